@@ -1,0 +1,1 @@
+# Packs assets/ into the archives that the client reads.

@@ -1,0 +1,2 @@
+add_library(records INTERFACE)
+target_link_libraries(records INTERFACE engine)

@@ -1,0 +1,85 @@
+#include "engine/platform/Log.h"
+
+#include <atomic>
+#include <cstdio>
+#include <mutex>
+#include <set>
+#include <utility>
+#include <vector>
+
+namespace engine {
+namespace {
+
+using Listener = std::function<void(LogLevel, std::string_view)>;
+
+std::mutex& Lock() {
+  static std::mutex lock;
+  return lock;
+}
+
+// Copied on each change, so that a line is told without holding the lock.
+std::shared_ptr<const std::vector<std::pair<int, Listener>>>& Listeners() {
+  static auto listeners = std::make_shared<const std::vector<std::pair<int, Listener>>>();
+  return listeners;
+}
+
+thread_local bool telling = false;
+
+}  // namespace
+
+void WriteLog(LogLevel level, std::string_view text) {
+  static constexpr const char* kMarks[] = {"", "warning: ", "error: "};
+  std::shared_ptr<const std::vector<std::pair<int, Listener>>> listeners;
+  {
+    std::lock_guard guard(Lock());
+    std::fprintf(stderr, "%s%.*s\n", kMarks[static_cast<int>(level)], static_cast<int>(text.size()), text.data());
+    listeners = Listeners();
+  }
+  if (telling || listeners->empty()) return;
+  telling = true;
+  for (auto& [number, listener] : *listeners) {
+    try {
+      listener(level, text);
+    } catch (...) {
+      // A listener that fails must not end what was logging.
+    }
+  }
+  telling = false;
+}
+
+void LogException(std::string_view place) {
+  try {
+    throw;
+  } catch (const std::exception& e) {
+    LogError("[{}] {}", place, e.what());
+  } catch (...) {
+    LogError("[{}] an exception of an unknown kind", place);
+  }
+}
+
+void Pending(std::string_view name) {
+  static std::set<std::string, std::less<>> told;
+  {
+    std::lock_guard guard(Lock());
+    if (!told.emplace(name).second) return;
+  }
+  LogWarning("{} does not exist yet.", name);
+}
+
+int AddLogListener(std::function<void(LogLevel, std::string_view)> listener) {
+  static int last = 0;
+  std::lock_guard guard(Lock());
+  auto listeners = std::make_shared<std::vector<std::pair<int, Listener>>>(*Listeners());
+  listeners->emplace_back(++last, std::move(listener));
+  Listeners() = std::move(listeners);
+  return last;
+}
+
+void RemoveLogListener(int listener) {
+  std::lock_guard guard(Lock());
+  auto listeners = std::make_shared<std::vector<std::pair<int, Listener>>>(*Listeners());
+  std::erase_if(*listeners, [&](auto& entry) { return entry.first == listener; });
+  Listeners() = std::move(listeners);
+}
+
+}  // namespace engine

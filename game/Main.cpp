@@ -1,0 +1,6 @@
+#include <cstdio>
+
+int main() {
+  std::puts("Nothing to start yet.");
+  return 0;
+}
