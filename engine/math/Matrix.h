@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/math/Quaternion.h"
+
+namespace engine {
+
+// A 4 by 4 matrix for columns: m[column][row].
+struct Matrix {
+  float m[4][4] = {{1, 0, 0, 0}, {0, 1, 0, 0}, {0, 0, 1, 0}, {0, 0, 0, 1}};
+
+  static Matrix FromParts(const Vector3& position, const Quaternion& rotation, const Vector3& scale);
+  // From the view's space (x right, y up, z forward) to clip space with depths from -1 to 1.
+  static Matrix Perspective(float verticalDegrees, float aspect, float near, float far);
+  static Matrix Orthographic(float halfHeight, float aspect, float near, float far);
+
+  Matrix operator*(const Matrix& right) const;
+  Vector3 Point(const Vector3& p) const;      // with the translation
+  Vector3 Direction(const Vector3& d) const;  // without it
+  Vector3 Project(const Vector3& p) const;    // with the division by depth
+  // The inverse; the zero matrix when there is none.
+  Matrix Inverse() const;
+};
+
+}  // namespace engine

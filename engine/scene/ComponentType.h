@@ -1,0 +1,70 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+#include <any>
+#include <string>
+#include <string_view>
+#include <typeinfo>
+#include <vector>
+
+namespace engine {
+
+class FieldDeclaration;
+class OperationDeclaration;
+
+// What the engine knows of a kind of component. A kind that templates name, that takes messages or whose copies keep
+// their fields declares itself once, in its own .cpp file (engine/scene/Declare.h):
+//
+//   static const engine::Declares<SelfDestroy> declared("SelfDestroy", [](auto& type) {
+//     type.Field("lifetime", &SelfDestroy::lifetime);
+//     type.Operation("DestroyMe", &SelfDestroy::DestroyMe);
+//   });
+class ComponentType {
+ public:
+  // Which of the per-frame operations the kind has. What it lacks is never called.
+  struct Calls {
+    bool start = false, fixedUpdate = false, update = false, lateUpdate = false;
+  };
+
+  const std::string& Name() const { return name_; }
+  bool Is(const ComponentType& other) const;  // the same, or derived from it by declaration
+  const ComponentType* Base() const { return base_; }
+  const FieldDeclaration* FindField(std::string_view name) const;
+  const OperationDeclaration* FindOperation(std::string_view name) const;
+  // Its own and inherited ones, the base's first.
+  std::vector<const FieldDeclaration*> Fields() const;
+
+  // Nothing when no component declared itself under this name.
+  static const ComponentType* Find(std::string_view name);
+  // The one description of a type, made when it is first asked for.
+  static ComponentType& Of(const std::type_info& type, std::size_t size, Component* (*make)(void* place), Calls calls);
+
+ private:
+  friend class SceneObject;
+  friend class SceneWorld;
+  template <class T>
+  friend class Declares;
+  friend class Declarations;
+
+  std::string name_;
+  const ComponentType* base_ = nullptr;
+  std::size_t size_ = 0;
+  Component* (*make_)(void* place) = nullptr;
+  Calls calls_;
+  std::vector<const FieldDeclaration*> fields_;
+  std::vector<const OperationDeclaration*> operations_;
+};
+
+template <class T>
+ComponentType& ComponentTypeOf() {
+  static ComponentType& type = ComponentType::Of(
+      typeid(T), sizeof(T), [](void* place) -> Component* { return new (place) T; },
+      {!std::is_same_v<decltype(&T::Start), void (Component::*)()>,
+       !std::is_same_v<decltype(&T::FixedUpdate), void (Component::*)()>,
+       !std::is_same_v<decltype(&T::Update), void (Component::*)()>,
+       !std::is_same_v<decltype(&T::LateUpdate), void (Component::*)()>});
+  return type;
+}
+
+}  // namespace engine
