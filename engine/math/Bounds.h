@@ -37,6 +37,8 @@ struct Bounds {
     return p.x >= low.x && p.x <= high.x && p.y >= low.y && p.y <= high.y && p.z >= low.z && p.z <= high.z;
   }
   bool Intersects(const Bounds& other) const;
+  // The point of the box that is nearest; the point itself when it lies inside.
+  Vector3 ClosestPoint(const Vector3& p) const;
 };
 
 }  // namespace engine

@@ -30,7 +30,8 @@ std::int64_t FrameCount();
 // Begins a frame: takes over the time that has passed, at most a third of a second of it.
 void BeginFrame();
 
-// From now on the clock moves only when it is turned. Starts again at 0 seconds and at the given date.
+// From now on the clock moves only when it is turned. Starts again at 0 seconds and at the given date, unscaled and in
+// the time zone of UTC.
 void TurnByHand(DateTime now = DateTime(2026, 1, 1, 12));
 void Turn(double seconds);
 // Back to the clock of the machine.

@@ -12,14 +12,16 @@ namespace {
 
 using Listener = std::function<void(LogLevel, std::string_view)>;
 
+// This and the listeners are never destroyed: threads and statics may still log while the process ends.
 std::mutex& Lock() {
-  static std::mutex lock;
+  static auto& lock = *new std::mutex;
   return lock;
 }
 
 // Copied on each change, so that a line is told without holding the lock.
 std::shared_ptr<const std::vector<std::pair<int, Listener>>>& Listeners() {
-  static auto listeners = std::make_shared<const std::vector<std::pair<int, Listener>>>();
+  using List = const std::vector<std::pair<int, Listener>>;
+  static auto& listeners = *new std::shared_ptr<List>(std::make_shared<List>());
   return listeners;
 }
 

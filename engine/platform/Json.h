@@ -1,0 +1,15 @@
+#pragma once
+
+#include <nlohmann/json_fwd.hpp>
+
+#include <string>
+#include <string_view>
+
+// JSON is read and written with nlohmann's library; this is how to take in a text that may be broken.
+namespace engine::Json {
+
+// The parsed text. When it is not JSON, or nested too deeply to be honest, gives a value that `is_discarded`, and tells
+// line, column and reason in `error`. Never throws.
+nlohmann::json Parse(std::string_view text, std::string* error = nullptr);
+
+}  // namespace engine::Json

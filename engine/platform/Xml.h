@@ -1,0 +1,39 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace pugi {
+class xml_document;
+class xml_node;
+}  // namespace pugi
+
+namespace engine {
+
+// An XML text that still knows the lines of its elements. The elements are read with pugixml.
+class XmlFile {
+ public:
+  // Throws std::runtime_error with the name, the line and the reason when the text is not XML. The name is for
+  // messages.
+  XmlFile(std::string_view text, std::string name);
+  ~XmlFile();
+  XmlFile(XmlFile&&) noexcept;
+  XmlFile& operator=(XmlFile&&) noexcept;
+  // Throws also when there is no such file.
+  static XmlFile Load(const std::string& path);
+
+  // The outermost element.
+  pugi::xml_node Root() const;
+  int Line(const pugi::xml_node& node) const;
+  // Name and line, as in "Farm.xml:12", to begin a message with.
+  std::string Place(const pugi::xml_node& node) const;
+
+ private:
+  std::unique_ptr<pugi::xml_document> document_;
+  std::string name_;
+  std::vector<std::size_t> lines_;
+};
+
+}  // namespace engine

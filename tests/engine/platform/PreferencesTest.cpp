@@ -1,0 +1,137 @@
+#include "engine/platform/Preferences.h"
+
+#include "engine/platform/Files.h"
+#include "engine/platform/SecretStore.h"
+#include "tests/support/TemporaryFolder.h"
+
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <limits>
+#include <thread>
+
+#include <signal.h>
+#include <sys/stat.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace engine {
+namespace {
+
+class PreferencesTest : public testing::Test {
+ protected:
+  TemporaryFolder folder_;
+  std::string file_ = folder_.Path() + "/preferences";
+};
+
+TEST_F(PreferencesTest, KeepsEveryValueExactly) {
+  std::string text = "tab\t line\n back\\slash \\n\r caf\xc3\xa9 \xff" + std::string(1, '\0');
+  {
+    Preferences preferences(file_);
+    preferences.SetInt("Level", std::numeric_limits<int>::min());
+    preferences.SetFloat("Angle", 0.1f);
+    preferences.SetFloat("Whole", 2);
+    preferences.SetString("Na\tme\n", text);
+    preferences.SetString("Empty", "");
+    preferences.SetBool("Music", true);
+    preferences.SetInt("Gone", 1);
+    EXPECT_TRUE(preferences.Remove("Gone"));
+  }
+  Preferences preferences(file_);
+  EXPECT_EQ(preferences.GetInt("Level"), std::numeric_limits<int>::min());
+  EXPECT_EQ(preferences.GetFloat("Angle"), 0.1f);
+  EXPECT_EQ(preferences.GetFloat("Whole"), 2);
+  EXPECT_EQ(preferences.GetString("Na\tme\n"), text);
+  EXPECT_EQ(preferences.GetString("Empty", "fallback"), "");
+  EXPECT_TRUE(preferences.GetBool("Music"));
+  EXPECT_FALSE(preferences.Has("Gone"));
+  EXPECT_EQ(preferences.Keys().size(), 6u);
+}
+
+TEST_F(PreferencesTest, AValueOfAnotherKindOrADamagedOneIsTheFallback) {
+  Files::Write(file_, "int\tGood\t5\nint\tBad\tfive\nint\tBig\t99999999999\nfloat\nrubbish\tX\t1\ntext\tLast\tend");
+  Preferences preferences(file_);
+  EXPECT_EQ(preferences.GetInt("Good", 7), 5);
+  EXPECT_TRUE(preferences.GetBool("Good"));
+  EXPECT_EQ(preferences.GetInt("Bad", 7), 7);
+  EXPECT_EQ(preferences.GetInt("Big", 7), 7);
+  EXPECT_EQ(preferences.GetFloat("Good", 7), 7);
+  EXPECT_EQ(preferences.GetString("Good", "seven"), "seven");
+  EXPECT_EQ(preferences.GetString("Last"), "end");
+  preferences.SetInt("Good", -1);
+  EXPECT_FALSE(preferences.GetBool("Good", true));
+}
+
+// The process is killed at moments that nobody chose; both values are always of the same save.
+TEST_F(PreferencesTest, SurviveACrashInTheMiddleOfAWrite) {
+  std::string padding(20000, 'x');
+  int saved = 0;
+  for (int round = 0; round < 20; round++) {
+    int begun[2];
+    ASSERT_EQ(pipe(begun), 0);
+    pid_t child = fork();
+    if (child == 0) {
+      Preferences preferences(file_);
+      while (true) {
+        int next = preferences.GetInt("First") + 1;
+        preferences.SetInt("First", next);
+        preferences.SetString("Padding", padding);
+        preferences.SetInt("Second", next);
+        preferences.Save();
+        if (write(begun[1], "x", 1) != 1) _exit(1);
+      }
+    }
+    ASSERT_GT(child, 0);
+    char byte = 0;
+    EXPECT_EQ(read(begun[0], &byte, 1), 1);
+    std::this_thread::sleep_for(std::chrono::microseconds(377 * round));
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+    close(begun[0]);
+    close(begun[1]);
+    Preferences preferences(file_);
+    ASSERT_EQ(preferences.GetInt("First"), preferences.GetInt("Second"));
+    ASSERT_GT(preferences.GetInt("First"), saved);
+    saved = preferences.GetInt("First");
+  }
+}
+
+TEST_F(PreferencesTest, SecretsAreReadableHereOnly) {
+  {
+    SecretStore secrets(folder_.Path());
+    EXPECT_EQ(secrets.Get("wallet"), std::nullopt);
+    secrets.Set("wallet", "twelve words");
+    secrets.Set("token", "");
+    secrets.Set("old", "x");
+    EXPECT_TRUE(secrets.Remove("old"));
+  }
+  for (const std::string& name : Files::List(folder_.Path())) {
+    struct stat about {};
+    std::string path = folder_.Path() + "/" + name;
+    ASSERT_EQ(stat(path.c_str(), &about), 0);
+    EXPECT_EQ(about.st_mode & 0777, 0600u) << name;
+    std::string bytes = Files::Read(path).value();
+    EXPECT_EQ(bytes.find("wallet"), bytes.npos);
+    EXPECT_EQ(bytes.find("twelve"), bytes.npos);
+    EXPECT_EQ(bytes.find("dHdlbHZl"), bytes.npos);
+  }
+  SecretStore secrets(folder_.Path());
+  EXPECT_EQ(secrets.Get("wallet"), "twelve words");
+  EXPECT_EQ(secrets.Get("token"), "");
+  EXPECT_EQ(secrets.Get("old"), std::nullopt);
+}
+
+TEST_F(PreferencesTest, ChangedSecretsAreRefusedAndKept) {
+  SecretStore(folder_.Path()).Set("wallet", "twelve words");
+  std::string path = folder_.Path() + "/secrets", bytes = Files::Read(path).value();
+  bytes.back() ^= 1;
+  Files::Write(path, bytes);
+  SecretStore secrets(folder_.Path());
+  EXPECT_EQ(secrets.Get("wallet"), std::nullopt);
+  EXPECT_EQ(Files::Read(path + ".damaged"), bytes);
+  secrets.Set("wallet", "new");
+  EXPECT_EQ(SecretStore(folder_.Path()).Get("wallet"), "new");
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,159 @@
+#include "tests/support/HttpServer.h"
+
+#include <fmt/format.h>
+#include <openssl/pem.h>
+#include <openssl/ssl.h>
+#include <openssl/x509v3.h>
+
+#include <cctype>
+#include <csignal>
+#include <stdexcept>
+
+#include <arpa/inet.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+struct HttpServer::Tls {
+  SSL_CTX* Context = SSL_CTX_new(TLS_server_method());
+  EVP_PKEY* Key = EVP_EC_gen("P-256");
+  X509* Certificate = X509_new();
+
+  Tls() {
+    X509_set_version(Certificate, 2);
+    ASN1_INTEGER_set(X509_get_serialNumber(Certificate), 1);
+    X509_gmtime_adj(X509_getm_notBefore(Certificate), -86400);
+    X509_gmtime_adj(X509_getm_notAfter(Certificate), 86400);
+    X509_set_pubkey(Certificate, Key);
+    X509_NAME* name = X509_get_subject_name(Certificate);
+    const auto* text = reinterpret_cast<const unsigned char*>("Test");
+    X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, text, -1, -1, 0);
+    X509_set_issuer_name(Certificate, name);
+    X509_EXTENSION* address = X509V3_EXT_conf_nid(nullptr, nullptr, NID_subject_alt_name, "IP:127.0.0.1");
+    X509_add_ext(Certificate, address, -1);
+    X509_EXTENSION_free(address);
+    X509_sign(Certificate, Key, EVP_sha256());
+    SSL_CTX_use_certificate(Context, Certificate);
+    SSL_CTX_use_PrivateKey(Context, Key);
+  }
+  ~Tls() {
+    X509_free(Certificate);
+    EVP_PKEY_free(Key);
+    SSL_CTX_free(Context);
+  }
+
+  std::string Text() const {
+    BIO* memory = BIO_new(BIO_s_mem());
+    PEM_write_bio_X509(memory, Certificate);
+    char* start = nullptr;
+    long length = BIO_get_mem_data(memory, &start);
+    std::string text(start, static_cast<std::size_t>(length));
+    BIO_free(memory);
+    return text;
+  }
+};
+
+struct HttpServer::Stream {
+  int Socket;
+  SSL* Cipher = nullptr;
+
+  Stream(int socket, Tls* tls) : Socket(socket) {
+    if (!tls) return;
+    Cipher = SSL_new(tls->Context);
+    SSL_set_fd(Cipher, socket);
+  }
+  ~Stream() {
+    if (Cipher) SSL_shutdown(Cipher);
+    SSL_free(Cipher);
+    ::close(Socket);
+  }
+
+  bool Begin() { return !Cipher || SSL_accept(Cipher) == 1; }
+  bool Read(std::string& text) {
+    char bytes[4096];
+    auto length = Cipher ? SSL_read(Cipher, bytes, sizeof bytes) : ::recv(Socket, bytes, sizeof bytes, 0);
+    if (length > 0) text.append(bytes, static_cast<std::size_t>(length));
+    return length > 0;
+  }
+  void Write(std::string_view text) {
+    while (!text.empty()) {
+      auto length = Cipher ? SSL_write(Cipher, text.data(), static_cast<int>(text.size()))
+                           : ::send(Socket, text.data(), text.size(), MSG_NOSIGNAL);
+      if (length <= 0) return;
+      text.remove_prefix(static_cast<std::size_t>(length));
+    }
+  }
+};
+
+HttpServer::HttpServer(Handler handler, bool isProtected) : handler_(std::move(handler)) {
+  if (isProtected) {
+    tls_ = std::make_unique<Tls>();
+    certificate_ = tls_->Text();
+  }
+  sockaddr_in address{};
+  address.sin_family = AF_INET;
+  address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+  socklen_t length = sizeof address;
+  listener_ = ::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+  if (::bind(listener_, reinterpret_cast<sockaddr*>(&address), length) != 0 || ::listen(listener_, 16) != 0 ||
+      ::getsockname(listener_, reinterpret_cast<sockaddr*>(&address), &length) != 0) {
+    throw std::runtime_error("The test's web server cannot listen.");
+  }
+  port_ = ntohs(address.sin_port);
+  thread_ = std::thread([this] { Serve(); });
+}
+
+HttpServer::~HttpServer() {
+  ::shutdown(listener_, SHUT_RDWR);  // ends the wait for the next connection
+  thread_.join();
+  ::close(listener_);
+}
+
+std::string HttpServer::Url(const std::string& path) const {
+  return fmt::format("{}://127.0.0.1:{}{}", tls_ ? "https" : "http", port_, path);
+}
+
+std::string HttpServer::Answer(int status, const std::string& body, const std::string& headers) {
+  return fmt::format("HTTP/1.1 {} Text\r\nContent-Length: {}\r\nConnection: close\r\n{}\r\n{}", status, body.size(),
+                     headers, body);
+}
+
+void HttpServer::Serve() {
+  sigset_t broken;
+  sigemptyset(&broken);
+  sigaddset(&broken, SIGPIPE);
+  pthread_sigmask(SIG_BLOCK, &broken, nullptr);
+  for (int socket; (socket = ::accept(listener_, nullptr, nullptr)) >= 0;) {
+    auto stream = std::make_unique<Stream>(socket, tls_.get());
+    if (stream->Begin() && !Serve(*stream)) silent_.push_back(std::move(stream));
+  }
+}
+
+bool HttpServer::Serve(Stream& stream) {
+  std::string text;
+  std::size_t end = 0;
+  while ((end = text.find("\r\n\r\n")) == text.npos) {
+    if (!stream.Read(text)) return true;
+  }
+  Request request;
+  request.Method = text.substr(0, text.find(' '));
+  request.Path =
+      text.substr(request.Method.size() + 1, text.find(' ', request.Method.size() + 1) - request.Method.size() - 1);
+  for (std::size_t start = text.find("\r\n") + 2; start < end + 2;) {
+    std::size_t next = text.find("\r\n", start), colon = text.find(':', start);
+    std::string name = text.substr(start, colon - start);
+    for (char& c : name) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+    std::size_t value = text.find_first_not_of(' ', colon + 1);
+    request.Headers[name] = text.substr(value, next - value);
+    start = next + 2;
+  }
+  std::size_t length = request.Headers.contains("content-length") ? std::stoul(request.Headers["content-length"]) : 0;
+  while (text.size() < end + 4 + length) {
+    if (!stream.Read(text)) return true;
+  }
+  request.Body = text.substr(end + 4, length);
+  count_++;
+  std::string answer = handler_(request);
+  stream.Write(answer);
+  return !answer.empty();
+}
