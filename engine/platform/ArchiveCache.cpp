@@ -124,6 +124,12 @@ class Loading : public std::enable_shared_from_this<Loading> {
   void Begin() {
     InBackground(&Loading::Look, [this] { answer_.Opened ? End() : Download(); });
   }
+  void Refuse(const std::string& error) {
+    answer_.Error = error;
+    MainThread::Post([self = shared_from_this()] {
+      if (!self->Way.Shared()->Cancelled) self->End();
+    });
+  }
 
  private:
   // The steps on other threads keep this alive; what they throw ends the loading.
@@ -272,9 +278,7 @@ Transfer ArchiveCache::Load(const std::string& address, const std::string& hash,
     loading->Hash = loading->Path.substr(loading->Path.rfind('/') + 1);
     loading->Begin();
   } catch (const std::runtime_error& e) {
-    MainThread::Post([loading, error = std::string(e.what())] {
-      if (!loading->Way.Shared()->Cancelled) loading->Done({.Opened = nullptr, .Error = error});
-    });
+    loading->Refuse(e.what());
   }
   return way;
 }

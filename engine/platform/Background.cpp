@@ -75,7 +75,8 @@ void Run(std::function<void()> work, std::function<void(std::exception_ptr)> don
     }
     // What it held is let go of before `done` can look.
     work = nullptr;
-    if (done) MainThread::Post([done = std::move(done), thrown] { done(thrown); });
+    // What was thrown moves over whole, so that this thread has no part in its end.
+    if (done) MainThread::Post([done = std::move(done), thrown = std::move(thrown)] { done(thrown); });
   });
 }
 

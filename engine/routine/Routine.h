@@ -12,6 +12,7 @@
 namespace engine {
 
 class Component;
+struct RunningRoutine;
 
 // What a routine can wait for. Derive from it to define a wait; the engine asks once a frame whether it is over. A wait
 // for a time says until when and is not asked before.
@@ -49,24 +50,47 @@ class Routine {
   }
 
   explicit operator bool() const { return static_cast<bool>(handle_); }
-  // Runs up to the next pause. False when the routine has ended, and from then on. What it throws ends it and comes out
-  // here.
+  // Runs up to the next pause, whatever it waits for. False when the routine has ended, and from then on. What it
+  // throws ends it and comes out here.
   bool Step();
   bool IsDone() const { return !handle_ || handle_.done(); }
 
   // What it waits for at its last pause: a wait, another routine that must end first, or neither (the next frame).
   const std::shared_ptr<Wait>& CurrentWait() const;
   const std::shared_ptr<Routine>& CurrentRoutine() const;
+  // What it threw, if it did.
+  std::exception_ptr Failure() const;
 
  private:
   explicit Routine(Handle handle) : handle_(handle) {}
   Handle handle_;
 };
 
+// Yielded by a routine that steps another one itself, to pause in the way that the other one did:
+//
+//   while (job->Step()) co_yield engine::SamePause(*job);
+//
+// What the other one waits for may fail; that comes out in the other one when it is stepped again.
+class SamePause {
+ public:
+  explicit SamePause(const Routine& routine) : wait(routine.CurrentWait()), routine(routine.CurrentRoutine()) {}
+  std::shared_ptr<Wait> wait;
+  std::shared_ptr<Routine> routine;
+};
+
 struct Routine::promise_type {
   std::shared_ptr<Wait> wait;
   std::shared_ptr<Routine> routine;
   std::exception_ptr failure;
+  bool isRunning = false;
+  bool hearsFailure = true;  // of the routine that it waits for
+
+  // Ends a pause. When the routine that was waited for has failed, that comes out here.
+  struct Resumption : std::suspend_always {
+    explicit Resumption(promise_type* promise) : promise(promise) {}
+    void await_resume() const { promise->Resume(); }
+    promise_type* promise;
+  };
 
   Routine get_return_object() { return Routine(Handle::from_promise(*this)); }
   std::suspend_always initial_suspend() noexcept { return {}; }
@@ -74,24 +98,29 @@ struct Routine::promise_type {
   void return_void() {}
   void unhandled_exception() { failure = std::current_exception(); }
 
-  std::suspend_always yield_value(std::nullptr_t) { return Pause({}, {}); }
-  std::suspend_always yield_value(std::shared_ptr<Wait> other) { return Pause(std::move(other), {}); }
+  Resumption yield_value(std::nullptr_t) { return Pause({}, {}); }
+  Resumption yield_value(std::shared_ptr<Wait> other) { return Pause(std::move(other), {}); }
   template <std::derived_from<Wait> T>
-  std::suspend_always yield_value(T other) {
+  Resumption yield_value(T other) {
     return Pause(std::make_shared<T>(std::move(other)), {});
   }
-  // The other routine runs to its end first.
-  std::suspend_always yield_value(Routine other) { return Pause({}, std::make_shared<Routine>(std::move(other))); }
-  std::suspend_always yield_value(std::shared_ptr<Routine> other) { return Pause({}, std::move(other)); }
+  // The other routine runs to its end first. What it throws comes out here.
+  Resumption yield_value(Routine other) { return Pause({}, std::make_shared<Routine>(std::move(other))); }
+  Resumption yield_value(std::shared_ptr<Routine> other) { return Pause({}, std::move(other)); }
+  Resumption yield_value(SamePause other) {
+    hearsFailure = false;
+    return Pause(std::move(other.wait), std::move(other.routine));
+  }
   // Routines pause with co_yield only.
   void await_transform() = delete;
 
  private:
-  std::suspend_always Pause(std::shared_ptr<Wait> newWait, std::shared_ptr<Routine> newRoutine) {
+  Resumption Pause(std::shared_ptr<Wait> newWait, std::shared_ptr<Routine> newRoutine) {
     wait = std::move(newWait);
     routine = std::move(newRoutine);
-    return {};
+    return Resumption(this);
   }
+  void Resume();
 };
 
 // So many seconds of game time.
@@ -141,7 +170,7 @@ class WaitUntil final : public Wait {
 class RoutineHandle final : public Wait {
  public:
   RoutineHandle() = default;
-  explicit RoutineHandle(std::shared_ptr<struct RunningRoutine> running) : running_(std::move(running)) {}
+  explicit RoutineHandle(const std::shared_ptr<RunningRoutine>& running) : running_(running) {}
   // False from the start when it was refused.
   bool IsRunning() const;
   bool IsOver() override { return !IsRunning(); }
@@ -149,7 +178,7 @@ class RoutineHandle final : public Wait {
 
  private:
   friend class RoutineScheduler;
-  std::weak_ptr<struct RunningRoutine> running_;
+  std::weak_ptr<RunningRoutine> running_;
 };
 
 }  // namespace engine

@@ -3,12 +3,17 @@
 #include "engine/scene/Component.h"
 
 #include <any>
+#include <map>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <typeinfo>
 #include <vector>
 
 namespace engine {
+
+// The name of a type, without its namespace.
+std::string ReadableName(const std::type_info& type);
 
 class FieldDeclaration;
 class OperationDeclaration;
@@ -25,6 +30,7 @@ class ComponentType {
   // Which of the per-frame operations the kind has. What it lacks is never called.
   struct Calls {
     bool start = false, fixedUpdate = false, update = false, lateUpdate = false;
+    bool Any() const { return start || fixedUpdate || update || lateUpdate; }
   };
 
   const std::string& Name() const { return name_; }
@@ -43,9 +49,12 @@ class ComponentType {
  private:
   friend class SceneObject;
   friend class SceneWorld;
-  template <class T>
-  friend class Declares;
-  friend class Declarations;
+  friend class UpdateList;
+  friend class Copies;
+  friend class TypeDeclaration;
+
+  ComponentType() = default;
+  static std::map<std::string, ComponentType*, std::less<>>& Declared();
 
   std::string name_;
   const ComponentType* base_ = nullptr;
@@ -58,12 +67,18 @@ class ComponentType {
 
 template <class T>
 ComponentType& ComponentTypeOf() {
-  static ComponentType& type = ComponentType::Of(
-      typeid(T), sizeof(T), [](void* place) -> Component* { return new (place) T; },
-      {!std::is_same_v<decltype(&T::Start), void (Component::*)()>,
-       !std::is_same_v<decltype(&T::FixedUpdate), void (Component::*)()>,
-       !std::is_same_v<decltype(&T::Update), void (Component::*)()>,
-       !std::is_same_v<decltype(&T::LateUpdate), void (Component::*)()>});
+  static ComponentType& type = ComponentType::Of(typeid(T), sizeof(T),
+                                                 [](void* place) -> Component* {
+                                                   if constexpr (std::is_abstract_v<T>) {
+                                                     return nullptr;
+                                                   } else {
+                                                     return new (place) T;
+                                                   }
+                                                 },
+                                                 {!std::is_same_v<decltype(&T::Start), void (Component::*)()>,
+                                                  !std::is_same_v<decltype(&T::FixedUpdate), void (Component::*)()>,
+                                                  !std::is_same_v<decltype(&T::Update), void (Component::*)()>,
+                                                  !std::is_same_v<decltype(&T::LateUpdate), void (Component::*)()>});
   return type;
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
-#include <stdexcept>
+#include <type_traits>
+#include <typeinfo>
 
 namespace engine {
 
@@ -28,12 +28,13 @@ class Watchable {
  private:
   template <class T>
   friend class Ref;
+  // Nothing when its life has ended.
   LifeMark* GetLifeMark() const;
 
   mutable LifeMark* mark_ = nullptr;
 };
 
-[[noreturn]] void ThrowGone(const char* type);
+[[noreturn]] void ThrowGone(const std::type_info& pointer);
 
 // Refers to an object that somebody else owns: keeps nothing alive, and is false once the object is gone. Using what is
 // gone throws.
@@ -45,19 +46,19 @@ class Ref {
   Ref(T* object) : object_(object) {
     if (object) {
       mark_ = static_cast<const Watchable*>(object)->GetLifeMark();
-      number_ = mark_->number;
+      if (mark_) number_ = mark_->number;
     }
   }
   template <class U>
-    requires std::is_convertible_v<U*, T*>
-  Ref(const Ref<U>& other) : object_(other.object_), mark_(other.mark_), number_(other.number_) {}
+  requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other)
+      : object_(other.object_), mark_(other.mark_), number_(other.number_) {}
 
   explicit operator bool() const { return mark_ && mark_->number == number_; }
   // The object, or nothing when it is gone.
   T* Get() const { return *this ? object_ : nullptr; }
   T* operator->() const { return &**this; }
   T& operator*() const {
-    if (!*this) ThrowGone(typeid(T*).name());
+    if (!*this) ThrowGone(typeid(T*));
     return *object_;
   }
   // What is gone equals nothing.

@@ -10,6 +10,7 @@
 namespace engine {
 
 class Scene;
+struct RunningRoutine;
 
 enum class Receiver { Optional, Required };
 
@@ -142,11 +143,13 @@ class SceneObject final : public Watchable {
 
  private:
   friend class SceneWorld;
-  friend class Component;
+  friend class RoutineScheduler;
+  friend class Copies;
 
   SceneObject() = default;
-  ~SceneObject() override;
+  ~SceneObject() override = default;
 
+  void PlaceChanged();
   static Component* Next(Component* component) { return component->next_; }
   template <class T>
   static T* As(Component* component) {
@@ -175,6 +178,7 @@ class SceneObject final : public Watchable {
   Scene* scene_ = nullptr;
   SceneObject *parent_ = nullptr, *firstChild_ = nullptr, *lastChild_ = nullptr, *previous_ = nullptr, *next_ = nullptr;
   Component* components_ = nullptr;
+  RunningRoutine* routines_ = nullptr;  // the newest of those that run on its components
   Vector3 localPosition_, localScale_{1, 1, 1};
   Quaternion localRotation_;
   mutable Matrix toWorld_;
@@ -182,7 +186,9 @@ class SceneObject final : public Watchable {
   int childCount_ = 0;
   int layer_ = 0;
   bool activeSelf_ = true, active_ = false;
-  bool isTemplate_ = false, destroyed_ = false;
+  bool isTemplate_ = false;
+  bool ending_ = false;  // DestroyNow is at work on it
+  bool destroyed_ = false;
   mutable bool placeChanged_ = true;
 };
 

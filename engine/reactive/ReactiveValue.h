@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/reactive/Observable.h"
+
+namespace engine {
+
+namespace reactive {
+
+template <class T>
+class ValueHub final : public Hub {
+ public:
+  explicit ValueHub(T initial) : value(std::move(initial)) {}
+  void Connect(const SinkPtr& sink) override {
+    T current = value;
+    Hub::Connect(sink);
+    sink->Next(&current);
+  }
+  T value;
+};
+
+}  // namespace reactive
+
+// A value that tells of its changes: a new subscriber is told the current value at once, and then every change. Setting
+// it to what it is already tells nobody.
+//
+//   town->Name.Subscribe([this](const std::string& name) { label->SetText(name); }).EndWith(this);
+//
+// It cannot be copied, but replaced by a new one.
+template <class T>
+class ReactiveValue : public OwnedObservable<T, reactive::ValueHub<T>> {
+ public:
+  ReactiveValue() : ReactiveValue(T()) {}
+  explicit ReactiveValue(T value)
+      : OwnedObservable<T, reactive::ValueHub<T>>(std::make_shared<reactive::ValueHub<T>>(std::move(value))) {}
+
+  const T& Value() const { return static_cast<const reactive::ValueHub<T>&>(*this->source_).value; }
+  void SetValue(T value) {
+    if (!reactive::AreEqual(Value(), value)) SetAndTell(std::move(value));
+  }
+  ReactiveValue& operator=(T value) {
+    SetValue(std::move(value));
+    return *this;
+  }
+  // Tells also when the value is equal.
+  void SetAndTell(T value) {
+    auto hub = this->GetHub();  // a subscriber may replace or destroy this
+    hub->value = value;
+    hub->Next(&value, reactive::kValueType<T>);
+  }
+};
+
+}  // namespace engine

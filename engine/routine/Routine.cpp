@@ -1,0 +1,53 @@
+#include "engine/routine/Routine.h"
+
+#include "engine/platform/Clock.h"
+#include "engine/routine/RoutineScheduler.h"
+
+#include <stdexcept>
+
+namespace engine {
+
+bool Routine::Step() {
+  if (IsDone()) return false;
+  promise_type& promise = handle_.promise();
+  if (promise.isRunning) throw std::logic_error("A routine cannot step itself.");
+  promise.isRunning = true;
+  handle_.resume();
+  promise.isRunning = false;
+  if (promise.failure) std::rethrow_exception(promise.failure);
+  return !handle_.done();
+}
+
+const std::shared_ptr<Wait>& Routine::CurrentWait() const {
+  static const std::shared_ptr<Wait> none;
+  return handle_ ? handle_.promise().wait : none;
+}
+
+const std::shared_ptr<Routine>& Routine::CurrentRoutine() const {
+  static const std::shared_ptr<Routine> none;
+  return handle_ ? handle_.promise().routine : none;
+}
+
+std::exception_ptr Routine::Failure() const { return handle_ ? handle_.promise().failure : nullptr; }
+
+void Routine::promise_type::Resume() {
+  wait.reset();
+  std::shared_ptr<Routine> ended = std::exchange(routine, {});
+  if (std::exchange(hearsFailure, true) && ended && ended->Failure()) std::rethrow_exception(ended->Failure());
+}
+
+WaitForSeconds::WaitForSeconds(double seconds) : until_(Clock::Time() + seconds) {}
+
+WaitForRealSeconds::WaitForRealSeconds(double seconds) : until_(Clock::RealTime() + seconds) {}
+bool WaitForRealSeconds::IsOver() { return Clock::RealTime() >= until_; }
+
+bool RoutineHandle::IsRunning() const {
+  auto running = running_.lock();
+  return running && !running->Ended;
+}
+
+void RoutineHandle::Stop() {
+  if (auto running = running_.lock()) RoutineScheduler::Stop(*running);
+}
+
+}  // namespace engine

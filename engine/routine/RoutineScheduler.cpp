@@ -1,0 +1,196 @@
+#include "engine/routine/RoutineScheduler.h"
+
+#include "engine/platform/Clock.h"
+#include "engine/platform/Log.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/SceneWorld.h"
+
+#include <algorithm>
+
+namespace engine {
+namespace {
+
+using Running = std::shared_ptr<RunningRoutine>;
+
+struct Timed {
+  double Time;
+  Running Who;
+};
+// For a heap with the earliest on top.
+bool IsLater(const Timed& a, const Timed& b) { return a.Time > b.Time; }
+
+struct Queues {
+  std::uint64_t Started = 0;
+  std::vector<Running> EachFrame;  // asked once a frame whether they go on
+  std::vector<Running> FixedStep, EndOfFrame;
+  std::vector<Running> Woken;     // what they waited for has ended
+  std::vector<Timed> ByTime;      // a heap
+  std::size_t StoppedByTime = 0;  // at most so many of them are stopped
+};
+
+Queues& All() {
+  static Queues& queues = *new Queues;
+  return queues;
+}
+
+void LogFailure(const RunningRoutine& running) {
+  LogException(fmt::format("a routine of {} on {}", running.Host->Type().Name(), running.Object->Name()));
+}
+
+}  // namespace
+
+void RoutineScheduler::End(RunningRoutine& running) {
+  if (running.Ended) return;
+  running.Ended = true;
+  (running.Newer ? running.Newer->Older : running.Object->routines_) = running.Older;
+  if (running.Older) running.Older->Newer = running.Newer;
+  std::move(running.Waiting.begin(), running.Waiting.end(), std::back_inserter(All().Woken));
+  running.Waiting.clear();
+  // A routine that stops itself must still come to its next pause.
+  if (!running.IsStepping) running.Stack.clear();
+  if (running.WaitsForTime) All().StoppedByTime++;
+}
+
+// Lets it wait for what its innermost routine paused for.
+void RoutineScheduler::Pause(const Running& running) {
+  Queues& all = All();
+  running->PausedInFrame = Clock::FrameCount();
+  const std::shared_ptr<Wait>& wait = running->Stack.back()->CurrentWait();
+  if (!wait) return all.EachFrame.push_back(running);
+  if (auto* handle = dynamic_cast<RoutineHandle*>(wait.get())) {
+    Running other = handle->running_.lock();
+    if (other && !other->Ended) return other->Waiting.push_back(running);
+  }
+  switch (wait->Kind()) {
+    case Wait::Until::NextFrame:
+      return all.EachFrame.push_back(running);
+    case Wait::Until::FixedStep:
+      return all.FixedStep.push_back(running);
+    case Wait::Until::EndOfFrame:
+      return all.EndOfFrame.push_back(running);
+    case Wait::Until::Time:
+      break;
+  }
+  running->WaitsForTime = true;
+  all.ByTime.push_back({wait->Time(), running});
+  std::push_heap(all.ByTime.begin(), all.ByTime.end(), IsLater);
+}
+
+// Steps it to its next pause.
+void RoutineScheduler::Advance(const Running& running) {
+  running->IsStepping = true;
+  while (!running->Ended && !running->Stack.empty()) {
+    // Held here: it may stop itself meanwhile.
+    std::shared_ptr<Routine> innermost = running->Stack.back();
+    bool hasMore = false;
+    try {
+      hasMore = innermost->Step();
+    } catch (...) {
+      // Comes out in the routine that waits for this one, if there is one.
+      if (running->Ended || running->Stack.size() == 1) LogFailure(*running);
+    }
+    if (running->Ended) break;
+    if (!hasMore) {
+      running->Stack.pop_back();
+    } else if (innermost->CurrentRoutine()) {
+      running->Stack.push_back(innermost->CurrentRoutine());
+    } else {
+      break;
+    }
+  }
+  running->IsStepping = false;
+  if (running->Ended) {
+    running->Stack.clear();
+  } else if (running->Stack.empty()) {
+    End(*running);
+  } else {
+    Pause(running);
+  }
+}
+
+void RoutineScheduler::GoOn(const Running& running) {
+  if (running->Ended) return;
+  const std::shared_ptr<Wait> wait = running->Stack.back()->CurrentWait();
+  try {
+    if (wait && wait->Kind() == Wait::Until::NextFrame && !wait->IsOver()) return All().EachFrame.push_back(running);
+  } catch (...) {
+    LogFailure(*running);
+    return End(*running);
+  }
+  Advance(running);
+}
+
+void RoutineScheduler::Run(std::vector<Running> all) {
+  auto byOrder = [](const Running& a, const Running& b) { return a->Order < b->Order; };
+  if (!std::is_sorted(all.begin(), all.end(), byOrder)) std::sort(all.begin(), all.end(), byOrder);
+  for (const Running& running : all) GoOn(running);
+  // Those that waited for the end of one of these go on at once.
+  while (!All().Woken.empty()) {
+    for (const Running& running : std::exchange(All().Woken, {})) GoOn(running);
+  }
+}
+
+RoutineHandle RoutineScheduler::Start(Component& host, std::shared_ptr<Routine> routine) {
+  if (!host.object->IsActive()) {
+    LogError("{} cannot start a routine: {} is not active", host.Type().Name(), host.object->Name());
+    return {};
+  }
+  auto running = std::make_shared<RunningRoutine>();
+  running->Host = &host;
+  running->Object = host.object;
+  running->Order = ++All().Started;
+  running->Older = std::exchange(host.object->routines_, running.get());
+  if (running->Older) running->Older->Newer = running.get();
+  // One that was stopped earlier goes on where it was.
+  for (; routine && !routine->IsDone(); routine = routine->CurrentRoutine()) running->Stack.push_back(routine);
+  bool waits = !running->Stack.empty() && running->Stack.back()->CurrentWait();
+  waits ? Pause(running) : Advance(running);
+  return RoutineHandle(running);
+}
+
+void RoutineScheduler::Stop(RunningRoutine& running) { End(running); }
+
+void RoutineScheduler::StopAll(const Component& host) {
+  for (RunningRoutine* running = host.object->routines_; running;) {
+    RunningRoutine* older = running->Older;
+    if (running->Host == &host) End(*running);
+    running = older;
+  }
+}
+
+void RoutineScheduler::StopAll(const SceneObject& object) {
+  while (object.routines_) End(*object.routines_);
+}
+
+void RoutineScheduler::RunDue() {
+  Queues& all = All();
+  std::int64_t frame = Clock::FrameCount();
+  std::vector<Running> due;
+  auto take = [&](Running& running) {
+    // What paused in this frame goes on in the next one.
+    (running->PausedInFrame == frame ? all.EachFrame : due).push_back(std::move(running));
+  };
+  for (Running& running : std::exchange(all.EachFrame, {})) take(running);
+  while (!all.ByTime.empty() && all.ByTime.front().Time <= Clock::Time() + SceneWorld::kSameTime) {
+    std::pop_heap(all.ByTime.begin(), all.ByTime.end(), IsLater);
+    all.ByTime.back().Who->WaitsForTime = false;
+    take(all.ByTime.back().Who);
+    all.ByTime.pop_back();
+  }
+  if (all.StoppedByTime > all.ByTime.size() / 2) {
+    std::erase_if(all.ByTime, [](const Timed& timed) { return timed.Who->Ended; });
+    std::make_heap(all.ByTime.begin(), all.ByTime.end(), IsLater);
+    all.StoppedByTime = 0;
+  }
+  Run(std::move(due));
+}
+
+void RoutineScheduler::RunFixedStep() { Run(std::exchange(All().FixedStep, {})); }
+void RoutineScheduler::RunEndOfFrame() { Run(std::exchange(All().EndOfFrame, {})); }
+
+void RoutineScheduler::Reset() {
+  // What they hold may start or stop others while it is let go.
+  Queues old = std::exchange(All(), {});
+}
+
+}  // namespace engine

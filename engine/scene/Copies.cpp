@@ -1,0 +1,56 @@
+#include "engine/scene/Copies.h"
+
+#include "engine/scene/Declarations.h"
+#include "engine/scene/SceneWorld.h"
+
+namespace engine {
+
+SceneObject* Copies::Add(const SceneObject& original, bool asTemplate) {
+  SceneWorld& world = SceneWorld::The();
+  SceneObject* copy = world.NewFreeObject(original.name_, asTemplate);
+  copy->tag_ = original.tag_;
+  copy->layer_ = original.layer_;
+  copy->activeSelf_ = original.activeSelf_;
+  copy->localPosition_ = original.localPosition_;
+  copy->localRotation_ = original.localRotation_;
+  copy->localScale_ = original.localScale_;
+  objects_.emplace_back(&original, copy);
+  for (Component* component = original.components_; component; component = component->next_) {
+    CopyComponent(*component, *copy);
+  }
+  for (SceneObject* child = original.firstChild_; child; child = child->next_) {
+    world.Link(*Add(*child, asTemplate), copy, nullptr);
+  }
+  return copy;
+}
+
+void Copies::CopyComponent(const Component& original, SceneObject& to) {
+  Component* copy = SceneWorld::The().NewComponent(original.Type(), to);
+  copy->enabled_ = original.enabled_;
+  components_.emplace_back(&original, copy);
+  for (const ComponentType* type = &original.Type(); type; type = type->Base()) {
+    for (const FieldDeclaration* field : type->fields_) {
+      field->Kind.Copy(field->In(copy), field->In(const_cast<Component*>(&original)));
+      if (field->Kind.HasReferences()) references_.emplace_back(copy, field);
+    }
+  }
+}
+
+void Copies::RedirectReferences() {
+  if (references_.empty()) return;
+  for (auto& [original, copy] : objects_) found_.emplace(original, copy);
+  for (auto& [original, copy] : components_) found_.emplace(original, copy);
+  for (auto& [component, field] : references_) field->Kind.Redirect(field->In(component), *this);
+}
+
+SceneObject* Copies::Of(SceneObject* original) const {
+  auto copy = found_.find(original);
+  return copy == found_.end() ? original : static_cast<SceneObject*>(copy->second);
+}
+
+Component* Copies::Of(Component* original) const {
+  auto copy = found_.find(original);
+  return copy == found_.end() ? original : static_cast<Component*>(copy->second);
+}
+
+}  // namespace engine

@@ -1,0 +1,51 @@
+#include "engine/scene/Pool.h"
+
+#include <new>
+#include <utility>
+
+namespace engine::Pool {
+namespace {
+
+constexpr std::size_t kStep = 16;
+constexpr std::size_t kLargest = 1024;
+constexpr std::size_t kBlock = 32 * 1024;
+
+#ifdef __SANITIZE_ADDRESS__
+// The sanitizer can only watch pieces that it gave out itself.
+constexpr bool kPooled = false;
+#else
+constexpr bool kPooled = true;
+#endif
+
+struct Piece {
+  Piece* Next;
+};
+// One for each size. Pieces of one size lie side by side, which makes it quick to go through all components of a kind.
+struct Shelf {
+  Piece* Free;
+  char *Next, *End;  // what is left of the newest block
+};
+Shelf shelves[kLargest / kStep + 1];
+
+}  // namespace
+
+void* Take(std::size_t size) {
+  if (!kPooled || size > kLargest) return ::operator new(size);
+  std::size_t steps = (size + kStep - 1) / kStep;
+  Shelf& shelf = shelves[steps];
+  if (shelf.Free) return std::exchange(shelf.Free, shelf.Free->Next);
+  size = steps * kStep;
+  if (static_cast<std::size_t>(shelf.End - shelf.Next) < size) {
+    shelf.Next = static_cast<char*>(::operator new(kBlock));
+    shelf.End = shelf.Next + kBlock;
+  }
+  return std::exchange(shelf.Next, shelf.Next + size);
+}
+
+void GiveBack(void* place, std::size_t size) {
+  if (!kPooled || size > kLargest) return ::operator delete(place);
+  Piece*& first = shelves[(size + kStep - 1) / kStep].Free;
+  first = new (place) Piece{first};
+}
+
+}  // namespace engine::Pool

@@ -1,0 +1,56 @@
+#include "engine/scene/Ref.h"
+
+#include "engine/scene/ComponentType.h"
+
+#include <memory>
+#include <stdexcept>
+#include <vector>
+
+namespace engine {
+namespace {
+
+// What an ended object has in place of a mark.
+LifeMark ended;
+
+// Marks are never given back to the system: a Ref may look at one at any time.
+struct Marks {
+  std::vector<LifeMark*> Free;
+  std::vector<std::unique_ptr<LifeMark[]>> Blocks;
+
+  static Marks& All() {
+    static Marks& marks = *new Marks;
+    return marks;
+  }
+  LifeMark* Take() {
+    if (Free.empty()) {
+      constexpr int kBlock = 1024;
+      Blocks.push_back(std::make_unique<LifeMark[]>(kBlock));
+      for (int i = kBlock; i-- > 0;) Free.push_back(&Blocks.back()[i]);
+    }
+    LifeMark* mark = Free.back();
+    Free.pop_back();
+    return mark;
+  }
+};
+
+}  // namespace
+
+LifeMark* Watchable::GetLifeMark() const {
+  if (mark_ == &ended) return nullptr;
+  if (!mark_) mark_ = Marks::All().Take();
+  return mark_;
+}
+
+void Watchable::EndLife() {
+  if (mark_ && mark_ != &ended) {
+    mark_->number++;
+    Marks::All().Free.push_back(mark_);
+  }
+  mark_ = &ended;
+}
+
+void ThrowGone(const std::type_info& pointer) {
+  throw std::logic_error("What this " + ReadableName(pointer) + " refers to is gone.");
+}
+
+}  // namespace engine

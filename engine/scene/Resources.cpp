@@ -1,0 +1,275 @@
+#include "engine/scene/Resources.h"
+
+#include "engine/platform/Archive.h"
+#include "engine/platform/Background.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Log.h"
+#include "engine/scene/Scene.h"
+
+#include <algorithm>
+#include <deque>
+#include <stdexcept>
+
+namespace engine {
+namespace {
+
+constexpr std::pair<std::string_view, std::string_view> kKinds[] = {
+    {".png", "texture"},    {".jpg", "texture"}, {".tga", "texture"}, {".prefab", "template"}, {".mat", "material"},
+    {".bytes", "text"},     {".txt", "text"},    {".xml", "text"},    {".json", "text"},       {".csv", "text"},
+    {".anim", "animation"}, {".ogg", "sound"},   {".wav", "sound"},
+};
+
+// A deque: makers stay where they are.
+std::deque<AssetMakers::Maker>& Makers() {
+  static auto& makers = *new std::deque<AssetMakers::Maker>;
+  return makers;
+}
+
+std::vector<AssetSource*>& OpenSources() {
+  static auto& sources = *new std::vector<AssetSource*>;
+  return sources;
+}
+
+// What is being made at this moment: an asset, and those that it refers to. With the source of each.
+std::vector<std::pair<AssetSource*, std::string>> making;
+
+std::string LowerCase(std::string_view text) {
+  std::string lower(text);
+  std::transform(lower.begin(), lower.end(), lower.begin(), [](char c) { return 'A' <= c && c <= 'Z' ? c + 32 : c; });
+  return lower;
+}
+
+std::string_view WithoutExtension(std::string_view name) {
+  auto dot = name.rfind('.'), slash = name.rfind('/');
+  return dot == name.npos || (slash != name.npos && dot < slash) ? name : name.substr(0, dot);
+}
+
+class FolderSource final : public AssetSource {
+ public:
+  explicit FolderSource(std::string path) : path_(std::move(path)) {
+    for (std::string& file : Files::List(path_)) files_.emplace(LowerCase(file), std::move(file));
+  }
+
+ private:
+  std::string Find(std::string_view name, std::string_view kind) const override {
+    std::string wanted = LowerCase(name);
+    for (auto file = files_.lower_bound(wanted); file != files_.end() && file->first.starts_with(wanted); ++file) {
+      if (file->first != wanted && WithoutExtension(file->first) != wanted) continue;
+      if (kind.empty() || AssetMakers::KindOfFile(file->first) == kind) return file->second;
+    }
+    return {};
+  }
+
+  std::vector<std::string> FindAll(std::string_view path, std::string_view kind) const override {
+    std::vector<std::string> found;
+    std::string wanted = LowerCase(path);
+    for (auto file = files_.lower_bound(wanted); file != files_.end() && file->first.starts_with(wanted); ++file) {
+      if (AssetMakers::KindOfFile(file->first) == kind) found.push_back(file->second);
+    }
+    return found;
+  }
+
+  std::string Read(const std::string& wholeName) const override {
+    auto bytes = Files::Read(path_ + "/" + wholeName);
+    if (!bytes) throw std::runtime_error(path_ + "/" + wholeName + " is gone");
+    return std::move(*bytes);
+  }
+
+  std::string path_;
+  std::map<std::string, std::string> files_;  // by their names in lower case
+};
+
+class ArchiveSource final : public AssetSource {
+ public:
+  ArchiveSource(std::shared_ptr<const Archive> archive, std::string folder)
+      : archive_(std::move(archive)), folder_(std::move(folder)) {}
+
+ private:
+  std::string Find(std::string_view name, std::string_view kind) const override {
+    const Archive::Entry* entry = archive_->Find(folder_ + std::string(name), kind);
+    return entry ? std::string(entry->Name.substr(folder_.size())) : std::string();
+  }
+
+  std::vector<std::string> FindAll(std::string_view path, std::string_view kind) const override {
+    std::vector<std::string> found;
+    for (const Archive::Entry* entry : archive_->FindAll(folder_ + std::string(path))) {
+      if (entry->Kind == kind) found.emplace_back(entry->Name.substr(folder_.size()));
+    }
+    return found;
+  }
+
+  std::string Read(const std::string& wholeName) const override {
+    const Archive::Entry* entry = archive_->Find(folder_ + wholeName);
+    if (!entry) throw std::runtime_error("The archive does not hold " + wholeName);
+    return archive_->Read(*entry);
+  }
+
+  std::shared_ptr<const Archive> archive_;
+  std::string folder_;
+};
+
+}  // namespace
+
+void AssetMakers::Add(const std::type_info& type, std::string kind, Make make) {
+  Makers().push_back({&type, std::move(kind), std::move(make)});
+}
+
+std::vector<const AssetMakers::Maker*> AssetMakers::Of(const std::type_info& type) {
+  std::vector<const Maker*> found;
+  for (const Maker& maker : Makers()) {
+    if (type == typeid(Asset) || *maker.type == type) found.push_back(&maker);
+  }
+  return found;
+}
+
+std::string_view AssetMakers::KindOfFile(std::string_view name) {
+  for (auto& [extension, kind] : kKinds) {
+    if (name.ends_with(extension)) return kind;
+  }
+  return "data";
+}
+
+AssetSource::AssetSource() { OpenSources().push_back(this); }
+AssetSource::~AssetSource() { std::erase(OpenSources(), this); }
+
+std::shared_ptr<AssetSource> AssetSource::OpenFolder(const std::string& path) {
+  return std::make_shared<FolderSource>(path);
+}
+std::shared_ptr<AssetSource> AssetSource::OpenArchive(const std::string& path) { return Of(Archive::Open(path)); }
+std::shared_ptr<AssetSource> AssetSource::Of(std::shared_ptr<const Archive> archive, std::string folder) {
+  return std::make_shared<ArchiveSource>(std::move(archive), std::move(folder));
+}
+
+struct AssetSource::Place {
+  const AssetMakers::Maker* Maker = nullptr;
+  std::string Name;
+  Key Entry() const { return {*Maker->type, Name}; }
+};
+
+AssetSource::Place AssetSource::Locate(const std::type_info& type, std::string_view name) const {
+  for (const AssetMakers::Maker* maker : AssetMakers::Of(type)) {
+    if (loaded_.contains({*maker->type, std::string(name)})) return {maker, std::string(name)};
+    if (std::string whole = Find(name, maker->kind); !whole.empty()) return {maker, whole};
+  }
+  return {};
+}
+
+std::shared_ptr<Asset> AssetSource::Load(const std::type_info& type, std::string_view name) {
+  Place place = Locate(type, name);
+  if (!place.Maker) return nullptr;
+  auto loaded = loaded_.find(place.Entry());
+  return loaded != loaded_.end() ? loaded->second : Make(place, Read(place.Name));
+}
+
+std::vector<std::shared_ptr<Asset>> AssetSource::LoadAll(const std::type_info& type, std::string_view path) {
+  std::vector<std::shared_ptr<Asset>> found;
+  std::string folder(path);
+  if (!folder.empty() && !folder.ends_with('/')) folder += '/';
+  for (const AssetMakers::Maker* maker : AssetMakers::Of(type)) {
+    for (const std::string& name : FindAll(folder, maker->kind)) found.push_back(Load(*maker->type, name));
+  }
+  return found;
+}
+
+std::shared_ptr<AssetRequest> AssetSource::LoadAsync(const std::type_info& type, std::string_view name) {
+  auto request = std::make_shared<AssetRequest>();
+  Place place = Locate(type, name);
+  if (!place.Maker || loaded_.contains(place.Entry())) {
+    request->asset = Load(type, name);
+    request->isDone = true;
+    return request;
+  }
+  auto bytes = std::make_shared<std::string>();
+  auto self = shared_from_this();
+  auto finish = [=](std::exception_ptr failure) {
+    request->isDone = true;
+    try {
+      if (failure) std::rethrow_exception(failure);
+      // Somebody else may have loaded it meanwhile.
+      auto loaded = self->loaded_.find(place.Entry());
+      request->asset = loaded != self->loaded_.end() ? loaded->second : self->Make(place, std::move(*bytes));
+    } catch (...) {
+      LogException("loading " + place.Name);
+    }
+  };
+  Background::Run([=] { *bytes = self->Read(place.Name); }, finish);
+  return request;
+}
+
+std::shared_ptr<Asset> AssetSource::Make(const Place& place, std::string bytes) {
+  std::pair<AssetSource*, std::string> entry(this, place.Name);
+  if (std::find(making.begin(), making.end(), entry) != making.end()) {
+    throw std::runtime_error(place.Name + " contains itself");
+  }
+  making.push_back(entry);
+  std::shared_ptr<Asset> asset;
+  try {
+    asset = place.Maker->make(std::move(bytes), place.Name);
+  } catch (...) {
+    making.pop_back();
+    throw;
+  }
+  making.pop_back();
+  if (!asset) throw std::runtime_error(place.Name + " cannot be made");
+  asset->name_ = WithoutExtension(place.Name);
+  loaded_[place.Entry()] = asset;
+  return asset;
+}
+
+void AssetSource::Put(const std::type_info& type, const std::string& name, std::shared_ptr<Asset> asset) {
+  asset->name_ = name;
+  loaded_[{type, name}] = std::move(asset);
+}
+
+int AssetSource::UnloadUnused() {
+  // An asset may be held by another one that is itself unused.
+  int all = 0;
+  for (int some = -1; some != 0; all += some) {
+    some = static_cast<int>(std::erase_if(loaded_, [](const auto& entry) { return entry.second.use_count() == 1; }));
+  }
+  return all;
+}
+
+namespace Resources {
+namespace {
+
+std::shared_ptr<AssetSource>& LocalSource() {
+  static auto& source = *new std::shared_ptr<AssetSource>;
+  return source;
+}
+
+}  // namespace
+
+AssetSource& Local() {
+  auto& source = LocalSource();
+  if (!source) {
+    std::string archive = Files::AssetFolder() + "/resources.ttrs";
+    source = Files::Exists(archive) ? AssetSource::Of(Archive::Open(archive), "Assets/Abs/resources/")
+                                    : AssetSource::OpenFolder(Files::AssetFolder() + "/resources");
+  }
+  return *source;
+}
+
+void SetLocal(std::shared_ptr<AssetSource> source) { LocalSource() = std::move(source); }
+
+std::shared_ptr<Asset> LoadReferred(const std::type_info& type, std::string_view name) {
+  std::vector<AssetSource*> sources = OpenSources();
+  sources.insert(sources.begin(), &Local());
+  if (!making.empty()) sources.insert(sources.begin(), making.back().first);
+  for (AssetSource* source : sources) {
+    if (auto asset = source->Load(type, name)) return asset;
+  }
+  return nullptr;
+}
+
+int UnloadUnused() {
+  int all = 0;
+  for (int some = -1; some != 0; all += some) {
+    some = 0;
+    for (AssetSource* source : OpenSources()) some += source->UnloadUnused();
+  }
+  return all;
+}
+
+}  // namespace Resources
+}  // namespace engine
