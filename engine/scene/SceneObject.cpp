@@ -163,6 +163,7 @@ SceneObject* SceneObject::Find(std::string_view path) const {
 void SceneObject::PlaceChanged() {
   if (placeChanged_) return;
   placeChanged_ = true;
+  for (PlaceWatcher* watcher = placeWatchers_; watcher; watcher = watcher->next_) watcher->PlaceChanged();
   for (SceneObject* child = firstChild_; child; child = child->next_) child->PlaceChanged();
 }
 
@@ -197,6 +198,19 @@ const Matrix& SceneObject::ToWorld() const {
 std::uint32_t SceneObject::PlaceVersion() const {
   ToWorld();
   return placeVersion_;
+}
+
+void SceneObject::WatchPlace(PlaceWatcher& watcher) {
+  watcher.next_ = placeWatchers_;
+  placeWatchers_ = &watcher;
+}
+
+void SceneObject::UnwatchPlace(PlaceWatcher& watcher) {
+  for (PlaceWatcher** link = &placeWatchers_; *link; link = &(*link)->next_) {
+    if (*link != &watcher) continue;
+    *link = watcher.next_;
+    return;
+  }
 }
 
 Vector3 SceneObject::Position() const { return parent_ ? parent_->PointToWorld(localPosition_) : localPosition_; }

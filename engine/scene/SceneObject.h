@@ -12,6 +12,20 @@ namespace engine {
 class Scene;
 struct RunningRoutine;
 
+// Is told when the place in the world of the object that it watches has changed, and again only after that place was
+// read. To be used for taking note only: the scene is in the middle of its own work.
+class PlaceWatcher {
+ public:
+  virtual void PlaceChanged() = 0;
+
+ protected:
+  ~PlaceWatcher() = default;
+
+ private:
+  friend class SceneObject;
+  PlaceWatcher* next_ = nullptr;
+};
+
 enum class Receiver { Optional, Required };
 
 // A place in the scene with a name, a layer, a position among its parent's children and components. The scene owns it;
@@ -90,6 +104,8 @@ class SceneObject final : public Watchable {
   void Rotate(const Vector3& degrees);  // about its own axes
   // Counts up whenever the place in the world changes, so that others know when to follow.
   std::uint32_t PlaceVersion() const;
+  void WatchPlace(PlaceWatcher& watcher);
+  void UnwatchPlace(PlaceWatcher& watcher);
 
   // Components. T may also be an interface.
   template <class T>
@@ -178,6 +194,7 @@ class SceneObject final : public Watchable {
   Scene* scene_ = nullptr;
   SceneObject *parent_ = nullptr, *firstChild_ = nullptr, *lastChild_ = nullptr, *previous_ = nullptr, *next_ = nullptr;
   Component* components_ = nullptr;
+  PlaceWatcher* placeWatchers_ = nullptr;
   RunningRoutine* routines_ = nullptr;  // the newest of those that run on its components
   Vector3 localPosition_, localScale_{1, 1, 1};
   Quaternion localRotation_;

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/pathfinding/PathModifier.h"
+
+namespace engine {
+
+// Pulls the way straight: from node to node one goes through a gap, and a string pulled tight through all the gaps
+// touches only the corners that are really in the way.
+class FunnelModifier final : public PathModifier {
+ public:
+  void Apply(Path& path) override;
+};
+
+}  // namespace engine

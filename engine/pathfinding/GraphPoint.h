@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+
+#include <cstdint>
+
+namespace engine {
+
+// A place in thousandths of a world unit. Paths are found in whole numbers, so that every device finds the same ones.
+struct GraphPoint {
+  std::int32_t x = 0, y = 0, z = 0;
+
+  constexpr GraphPoint() = default;
+  constexpr GraphPoint(std::int32_t x, std::int32_t y, std::int32_t z) : x(x), y(y), z(z) {}
+  // To the nearest thousandth, halves to the even one.
+  explicit GraphPoint(const Vector3& world) : x(Round(world.x)), y(Round(world.y)), z(Round(world.z)) {}
+
+  constexpr bool operator==(const GraphPoint&) const = default;
+  Vector3 ToWorld() const {
+    return {static_cast<float>(x) / 1000, static_cast<float>(y) / 1000, static_cast<float>(z) / 1000};
+  }
+
+ private:
+  static std::int32_t Round(float value) {
+    constexpr float kFarthest = 2e6f;  // what has no place in 32 bits ends here
+    return static_cast<std::int32_t>(std::nearbyint(static_cast<double>(Clamp(value, -kFarthest, kFarthest)) * 1000));
+  }
+};
+
+}  // namespace engine

@@ -1,0 +1,242 @@
+#include "engine/physics/ColliderWorld.h"
+
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Collider2D.h"
+#include "engine/scene/Scene.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float kGravity = -9.81f;
+// What rests on something stays so far in it, so that it keeps touching it.
+constexpr float kSkin = 0.005f;
+// A tie goes to the older collider, however the tree has grown.
+constexpr float kSame = 1e-5f;
+
+bool IsWanted(const ColliderBase& collider, const ColliderWorld::Wanted& wanted) {
+  return (wanted.layers >> collider.object->Layer() & 1) && (wanted.triggers == Triggers::Hit || !collider.isTrigger);
+}
+
+const bool joinedFrame = [] {
+  Scenes::AddToFrame(Scenes::Phase::FixedStep, [] {
+    ColliderWorld::Solid().Step(Scenes::kFixedStep);
+    ColliderWorld::Flat().Step(Scenes::kFixedStep);
+  });
+  Scenes::AddToReset([] {
+    ColliderWorld::Solid().ForgetContacts();
+    ColliderWorld::Flat().ForgetContacts();
+  });
+  return true;
+}();
+
+}  // namespace
+
+ColliderWorld& ColliderWorld::Solid() {
+  static ColliderWorld& world = *new ColliderWorld(false);
+  return world;
+}
+
+ColliderWorld& ColliderWorld::Flat() {
+  static ColliderWorld& world = *new ColliderWorld(true);
+  return world;
+}
+
+void ColliderWorld::Add(ColliderBase& collider) {
+  collider.number_ = ++lastNumber_;
+  Follow(collider);
+}
+
+void ColliderWorld::Remove(ColliderBase& collider) {
+  if (collider.moved_ >= 0) {
+    moved_[collider.moved_] = moved_.back();
+    moved_[collider.moved_]->moved_ = collider.moved_;
+    moved_.pop_back();
+  }
+  if (collider.leaf_ >= 0) tree_.Remove(collider.leaf_);
+  collider.moved_ = collider.leaf_ = -1;
+  collider.number_ = 0;
+}
+
+void ColliderWorld::Follow(ColliderBase& collider) {
+  if (collider.moved_ >= 0) return;
+  collider.moved_ = static_cast<int>(moved_.size());
+  moved_.push_back(&collider);
+}
+
+void ColliderWorld::CatchUp() {
+  for (ColliderBase* collider : moved_) {
+    collider->moved_ = -1;
+    collider->shape_ = collider->Shape();
+    Bounds bounds = collider->shape_.WorldBounds();
+    if (!std::isfinite(bounds.center.SquareLength() + bounds.extents.SquareLength())) {  // nowhere
+      if (collider->leaf_ >= 0) tree_.Remove(collider->leaf_);
+      collider->leaf_ = -1;
+    } else if (collider->leaf_ < 0) {
+      collider->leaf_ = tree_.Add(*collider, bounds);
+    } else {
+      tree_.Move(collider->leaf_, bounds);
+    }
+  }
+  moved_.clear();
+}
+
+ColliderWorld::Hit ColliderWorld::Cast(const Ray& ray, float radius, float distance, Wanted wanted) {
+  CatchUp();
+  Hit nearest;
+  float reach = distance;
+  tree_.Visit(ray, radius, distance, [&](ColliderBase& collider) {
+    RoundedBox::Touch touch;
+    if (!IsWanted(collider, wanted) || !collider.shape_.Cast(ray, radius, reach, touch)) return reach;
+    if (!nearest.collider || touch.distance < nearest.touch.distance - kSame ||
+        (touch.distance <= nearest.touch.distance + kSame && collider.number_ < nearest.collider->number_)) {
+      nearest = {&collider, touch};
+      reach = std::min(distance, touch.distance + kSame);
+    }
+    return reach;
+  });
+  return nearest;
+}
+
+const std::vector<ColliderWorld::Hit>& ColliderWorld::CastAll(const Ray& ray, float radius, float distance,
+                                                              Wanted wanted) {
+  CatchUp();
+  hits_.clear();
+  tree_.Visit(ray, radius, distance, [&](ColliderBase& collider) {
+    RoundedBox::Touch touch;
+    if (IsWanted(collider, wanted) && collider.shape_.Cast(ray, radius, distance, touch)) {
+      hits_.push_back({&collider, touch});
+    }
+    return distance;
+  });
+  std::sort(hits_.begin(), hits_.end(), [](const Hit& a, const Hit& b) {
+    return std::tie(a.touch.distance, a.collider->number_) < std::tie(b.touch.distance, b.collider->number_);
+  });
+  return hits_;
+}
+
+const std::vector<ColliderBase*>& ColliderWorld::Overlap(const RoundedBox& shape, Wanted wanted) {
+  CatchUp();
+  found_.clear();
+  tree_.Visit(shape.WorldBounds(), [&](ColliderBase& collider) {
+    if (IsWanted(collider, wanted) && collider.shape_.Overlaps(shape)) found_.push_back(&collider);
+  });
+  std::sort(found_.begin(), found_.end(),
+            [](const ColliderBase* a, const ColliderBase* b) { return a->number_ < b->number_; });
+  return found_;
+}
+
+ColliderWorld::Hit ColliderWorld::Cast(ColliderBase& collider, const Ray& ray, float radius, float distance) {
+  Hit hit;
+  if (collider.number_ && collider.Shape().Cast(ray, radius, distance, hit.touch)) hit.collider = &collider;
+  return hit;
+}
+
+void ColliderWorld::Step(float seconds) {
+  if (bodies_.empty() && contacts_.empty()) return;
+  for (std::size_t i = 0; i < bodies_.size(); i++) {
+    if (!bodies_[i]->isKinematic) Drive(*bodies_[i], seconds);
+  }
+  TellContacts();
+}
+
+// Falls and flies on, in pieces so short that it does not jump through what is in its way.
+void ColliderWorld::Drive(Body& body, float seconds) {
+  if (body.useGravity) body.velocity_.y += kGravity * seconds;
+  Vector3 way = body.velocity_ * seconds;
+  float thickness = std::numeric_limits<float>::infinity();
+  for (const ColliderBase* collider : body.colliders_) {
+    Vector3 extents = collider->WorldBounds().extents;
+    if (!collider->isTrigger) thickness = std::min({thickness, extents.x, extents.y, flat_ ? extents.x : extents.z});
+  }
+  int pieces = static_cast<int>(std::clamp(std::ceil(way.Length() / std::max(thickness, 1e-4f)), 1.0f, 50.0f));
+  for (int i = 0; i < pieces; i++) {
+    body.object->SetPosition(body.object->Position() + body.velocity_ * (seconds / static_cast<float>(pieces)));
+    PushOut(body);
+  }
+}
+
+void ColliderWorld::PushOut(Body& body) {
+  for (int round = 0; round < 4; round++) {
+    CatchUp();
+    RoundedBox::Push deepest;
+    Body* other = nullptr;
+    for (const ColliderBase* collider : body.colliders_) {
+      if (collider->isTrigger || collider->leaf_ < 0) continue;
+      tree_.Visit(collider->shape_.WorldBounds(), [&](const ColliderBase& solid) {
+        RoundedBox::Push push;
+        if (solid.isTrigger || solid.object == body.object || !collider->shape_.Overlaps(solid.shape_, push)) return;
+        if (push.depth <= deepest.depth) return;
+        deepest = push;
+        other = solid.body_ && !solid.body_->isKinematic ? solid.body_ : nullptr;
+      });
+    }
+    if (deepest.depth <= 0) return;
+    // Two that can move share what has to give way, the heavier one the less of it.
+    float share = other ? other->mass / std::max(body.mass + other->mass, 1e-6f) : 1;
+    float meeting = Dot(body.velocity_ - (other ? other->velocity_ : Vector3{}), deepest.normal);
+    if (meeting < 0) {
+      body.velocity_ -= deepest.normal * (meeting * share);
+      if (other) other->velocity_ += deepest.normal * (meeting * (1 - share));
+    }
+    float depth = deepest.depth - kSkin;
+    if (depth <= 0) return;
+    body.object->SetPosition(body.object->Position() + deepest.normal * (depth * share));
+    if (other) other->object->SetPosition(other->object->Position() - deepest.normal * (depth * (1 - share)));
+  }
+}
+
+std::vector<ColliderWorld::Contact> ColliderWorld::FindContacts() {
+  CatchUp();
+  std::vector<Contact> found;
+  for (const Body* body : bodies_) {
+    for (ColliderBase* collider : body->colliders_) {
+      if (collider->leaf_ < 0) continue;
+      tree_.Visit(collider->shape_.WorldBounds(), [&](ColliderBase& other) {
+        if (other.object == collider->object || !collider->shape_.Overlaps(other.shape_)) return;
+        ColliderBase *first = collider, *second = &other;
+        if (first->number_ > second->number_) std::swap(first, second);
+        bool solid = !first->isTrigger && !second->isTrigger;
+        std::uint64_t key =
+            static_cast<std::uint64_t>(first->number_) << 33 | std::uint64_t{second->number_} << 1 | solid;
+        found.push_back({key, first, second, solid});
+      });
+    }
+  }
+  std::sort(found.begin(), found.end(), [](const Contact& a, const Contact& b) { return a.key < b.key; });
+  found.erase(
+      std::unique(found.begin(), found.end(), [](const Contact& a, const Contact& b) { return a.key == b.key; }),
+      found.end());
+  return found;
+}
+
+void ColliderWorld::TellContacts() {
+  std::vector<Contact> before = std::exchange(contacts_, FindContacts());
+  // Who is told may change everything, so this goes over a copy.
+  std::vector<Contact> now = contacts_;
+  auto was = before.begin();
+  for (const Contact& contact : now) {
+    for (; was != before.end() && was->key < contact.key; ++was) Tell(*was, "Exit");
+    bool known = was != before.end() && was->key == contact.key;
+    Tell(contact, known ? "Stay" : "Enter");
+    if (known) ++was;
+  }
+  for (; was != before.end(); ++was) Tell(*was, "Exit");
+}
+
+void ColliderWorld::Tell(const Contact& contact, const char* what) {
+  std::string message = std::string(contact.solid ? "OnCollision" : "OnTrigger") + what + (flat_ ? "2D" : "");
+  auto tell = [&](const Ref<ColliderBase>& collider, const Ref<ColliderBase>& other) {
+    if (!collider || !other) return;  // gone meanwhile
+    if (flat_) {
+      collider->object->SendMessage(message, static_cast<Collider2D*>(other.Get()));
+    } else {
+      collider->object->SendMessage(message, static_cast<Collider*>(other.Get()));
+    }
+  };
+  tell(contact.first, contact.second);
+  tell(contact.second, contact.first);
+}
+
+}  // namespace engine

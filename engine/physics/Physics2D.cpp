@@ -1,0 +1,49 @@
+#include "engine/physics/Physics2D.h"
+
+#include "engine/physics/Collider2D.h"
+#include "engine/physics/ColliderWorld.h"
+
+namespace engine::Physics2D {
+
+namespace {
+
+RayHit2D ToHit(const ColliderWorld::Hit& hit) {
+  if (!hit.collider) return {};
+  return {static_cast<Collider2D*>(hit.collider), hit.touch.point.XY(), hit.touch.normal.XY(), hit.touch.distance};
+}
+
+}  // namespace
+
+RayHit2D Raycast(Vector2 origin, Vector2 direction, float distance, int layers, Triggers triggers) {
+  return CircleCast(origin, 0, direction, distance, layers, triggers);
+}
+
+RayHit2D CircleCast(Vector2 origin, float radius, Vector2 direction, float distance, int layers, Triggers triggers) {
+  Ray ray{Vector3(origin), Vector3(direction)};
+  return ToHit(ColliderWorld::Flat().Cast(ray, radius, distance, {layers, triggers}));
+}
+
+std::vector<RayHit2D> CircleCastAll(Vector2 origin, float radius, Vector2 direction, float distance, int layers,
+                                    Triggers triggers) {
+  Ray ray{Vector3(origin), Vector3(direction)};
+  std::vector<RayHit2D> hits;
+  for (auto& hit : ColliderWorld::Flat().CastAll(ray, radius, distance, {layers, triggers})) hits.push_back(ToHit(hit));
+  return hits;
+}
+
+Collider2D* OverlapPoint(Vector2 point, int layers, Triggers triggers) {
+  auto found = OverlapCircle(point, 0, layers, triggers);
+  return found.empty() ? nullptr : found.front();
+}
+
+std::vector<Collider2D*> OverlapCircle(Vector2 center, float radius, int layers, Triggers triggers) {
+  RoundedBox circle = RoundedBox::Sphere(Vector3(center), radius);
+  circle.flat = true;
+  std::vector<Collider2D*> found;
+  for (ColliderBase* collider : ColliderWorld::Flat().Overlap(circle, {layers, triggers})) {
+    found.push_back(static_cast<Collider2D*>(collider));
+  }
+  return found;
+}
+
+}  // namespace engine::Physics2D

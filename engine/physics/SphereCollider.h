@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/physics/Collider.h"
+
+namespace engine {
+
+// A sphere. It stays one when its object is stretched, as large as the longest side makes it.
+class SphereCollider final : public Collider {
+ public:
+  float Radius() const { return radius_; }
+  void SetRadius(float radius);
+
+  template <class Type>
+  static void Declare(Type& type) {
+    DeclareShared(type);
+    type.Field("radius", &SphereCollider::radius_);
+  }
+
+ private:
+  RoundedBox Shape() const override;
+
+  float radius_ = 0.5f;
+};
+
+}  // namespace engine

@@ -1,0 +1,245 @@
+#include "engine/physics/Physics.h"
+
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/CapsuleCollider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/physics/SphereCollider.h"
+#include "engine/platform/Clock.h"
+#include "engine/scene/Declare.h"
+#include "engine/scene/Scene.h"
+
+#include <gtest/gtest.h>
+
+#include <random>
+
+using namespace engine;
+
+namespace {
+
+// Writes down who comes, stays and goes.
+class Doorman : public Component {
+ public:
+  void OnTriggerEnter(Collider* other) { seen += "+" + other->object->Name() + " "; }
+  void OnTriggerStay(Collider* other) { lastStay = other->object->Name(); }
+  void OnTriggerExit(Collider* other) { seen += "-" + other->object->Name() + " "; }
+  void OnCollisionEnter(Collider* other) { seen += "bump " + other->object->Name() + " "; }
+  void OnCollisionExit(Collider* other) { seen += "off " + other->object->Name() + " "; }
+  std::string Take() { return std::exchange(seen, ""); }
+
+  std::string seen, lastStay;
+};
+const Declares<Doorman> declared("TestDoorman", [](auto& type) {
+  type.Operation("OnTriggerEnter", &Doorman::OnTriggerEnter);
+  type.Operation("OnTriggerStay", &Doorman::OnTriggerStay);
+  type.Operation("OnTriggerExit", &Doorman::OnTriggerExit);
+  type.Operation("OnCollisionEnter", &Doorman::OnCollisionEnter);
+  type.Operation("OnCollisionExit", &Doorman::OnCollisionExit);
+});
+
+class Town : public testing::Test {
+ protected:
+  Town() { Clock::TurnByHand(); }
+  ~Town() override { Scenes::Reset(); }
+
+  template <class T = BoxCollider>
+  static T* Put(const char* name, const Vector3& position, int layer = 0) {
+    SceneObject* object = SceneObject::New(name);
+    object->SetPosition(position);
+    object->SetLayer(layer);
+    return object->AddComponent<T>();
+  }
+  static std::string Names(const std::vector<RayHit>& hits) {
+    std::string names;
+    for (const RayHit& hit : hits) names += hit.collider->object->Name() + " ";
+    return names;
+  }
+  static float HeightAt(float x, float z, int layers = Physics::kAllLayers) {
+    RayHit hit = Physics::Raycast({{x, 35, z}, {0, -1, 0}}, 40, layers);
+    return hit ? hit.point.y : -30;
+  }
+};
+
+TEST_F(Town, IsSeenWhereItIsAtThisMoment) {
+  auto* box = Put("House", {5, 0, 0});
+  EXPECT_EQ(HeightAt(5, 0), 0.5f);
+  SceneObject* street = SceneObject::New("Street");
+  box->object->SetParent(street);
+  street->SetPosition({0, 2, 3});
+  EXPECT_EQ(HeightAt(5, 0), -30) << "moved with its street";
+  EXPECT_EQ(HeightAt(5, 3), 2.5f);
+  box->object->SetLocalScale({1, 4, 1});
+  EXPECT_EQ(HeightAt(5, 3), 4);
+  box->SetSize({1, 0.5f, 1});
+  EXPECT_EQ(HeightAt(5, 3), 3);
+  box->SetCenter({0, 0.25f, 0});
+  EXPECT_EQ(HeightAt(5, 3), 4);
+  EXPECT_EQ(box->WorldBounds(), (Bounds{{5, 3, 3}, {0.5f, 1, 0.5f}}));
+  street->SetActive(false);
+  EXPECT_EQ(HeightAt(5, 3), -30);
+  EXPECT_FALSE(box->Raycast({{5, 35, 3}, {0, -1, 0}}));
+  EXPECT_EQ(box->WorldBounds().center.y, 3) << "its measures are known all the same";
+  street->SetActive(true);
+  EXPECT_EQ(HeightAt(5, 3), 4);
+  box->SetEnabled(false);
+  EXPECT_EQ(HeightAt(5, 3), -30);
+  box->SetEnabled(true);
+  box->object->DestroyNow();
+  EXPECT_EQ(HeightAt(5, 3), -30);
+}
+
+TEST_F(Town, IsAskedByLayer) {
+  Put("Ground", {0, 0, 0}, 8);
+  auto* lid = Put("Lid", {0, 2, 0}, 9);
+  lid->isTrigger = true;
+  Put<SphereCollider>("Ball", {0, 4, 0}, 31);
+  EXPECT_EQ(HeightAt(0, 0), 4.5f);
+  EXPECT_EQ(HeightAt(0, 0, 1 << 8 | 1 << 9), 2.5f);
+  EXPECT_EQ(HeightAt(0, 0, 1 << 8), 0.5f);
+  EXPECT_EQ(HeightAt(0, 0, 1 << 10), -30);
+
+  Ray down({0, 35, 0}, {0, -1, 0});
+  EXPECT_EQ(Names(Physics::RaycastAll(down)), "Ball Lid Ground ");
+  EXPECT_EQ(Names(Physics::RaycastAll(down, 40, Physics::kAllLayers, Triggers::Ignore)), "Ball Ground ");
+  EXPECT_EQ(Names(Physics::SphereCastAll({{0.8f, 35, 0}, {0, -1, 0}}, 0.4f)), "Ball Lid Ground ");
+  std::array<RayHit, 2> room;
+  EXPECT_EQ(Physics::RaycastInto(room, down), 2u);
+  EXPECT_EQ(room[1].collider, lid);
+  EXPECT_EQ(Physics::OverlapSphere({0, 3, 0}, 0.6f).size(), 2u);
+  EXPECT_EQ(Physics::OverlapSphere({0, 3, 0}, 0.4f).size(), 0u);
+  EXPECT_EQ(Physics::OverlapCapsule({0, 0.8f, 0}, {0, 3, 0}, 0.4f, 1 << 8 | 1 << 9).size(), 2u);
+
+  lid->object->SetLayer(8);
+  EXPECT_EQ(HeightAt(0, 0, 1 << 8), 2.5f);
+  RayHit alone = lid->Raycast(down, 40);
+  EXPECT_TRUE(alone && alone.distance == 32.5f && alone.normal == Vector3::Up());
+  EXPECT_FALSE(lid->Raycast(down, 30));
+}
+
+TEST_F(Town, HasCapsulesAsTheyAreTurnedAndScaled) {
+  auto* trunk = Put<CapsuleCollider>("Trunk", {0, 0, 0});
+  trunk->SetRadius(0.5f);
+  trunk->SetHeight(4);
+  EXPECT_EQ(trunk->WorldBounds(), (Bounds{{}, {0.5f, 2, 0.5f}}));
+  trunk->SetDirection(0);
+  EXPECT_EQ(trunk->WorldBounds(), (Bounds{{}, {2, 0.5f, 0.5f}}));
+  trunk->object->SetAngles({0, 90, 0});
+  EXPECT_NEAR(trunk->WorldBounds().extents.z, 2, 1e-4f);
+  trunk->object->SetLocalScale({2, 1, 3});
+  EXPECT_NEAR(trunk->WorldBounds().extents.z, 4, 1e-4f);
+  EXPECT_NEAR(trunk->WorldBounds().extents.y, 1.5f, 1e-4f);
+  trunk->SetHeight(0.1f);
+  EXPECT_NEAR(trunk->WorldBounds().extents.z, 1.5f, 1e-4f) << "never shorter than it is thick";
+}
+
+TEST_F(Town, CopiesItsColliders) {
+  auto* tree = Put<CapsuleCollider>("Tree", {0, 0, 0});
+  tree->SetRadius(0.25f);
+  tree->SetHeight(6);
+  tree->SetCenter({0, 3, 0});
+  tree->isTrigger = true;
+  SceneObject* copy = SceneObject::Instantiate(*tree->object, {7, 0, 0}, {});
+  EXPECT_EQ(HeightAt(7, 0), 6);
+  EXPECT_TRUE(copy->GetComponent<Collider>()->isTrigger);
+  for (const char* name : {"BoxCollider", "SphereCollider", "CapsuleCollider", "BoxCollider2D", "CircleCollider2D",
+                           "RigidBody", "RigidBody2D"}) {
+    EXPECT_TRUE(ComponentType::Find(name)) << name << " can stand in templates";
+  }
+}
+
+// The tree finds what asking every collider finds, however things move.
+TEST_F(Town, ForgetsNobody) {
+  std::mt19937 random(5);
+  std::uniform_real_distribution<float> unit(-1, 1);
+  auto somewhere = [&](float scale) { return Vector3{unit(random), unit(random) / 4, unit(random)} * scale; };
+  std::vector<Collider*> all;
+  for (int i = 0; i < 300; i++) {
+    all.push_back(i % 2 ? static_cast<Collider*>(Put("Box", somewhere(30)))
+                        : Put<SphereCollider>("Ball", somewhere(30)));
+    all.back()->object->SetLocalScale(Vector3::One() * (1.2f + unit(random)));
+  }
+  int hits = 0;
+  for (int round = 0; round < 1500; round++) {
+    Collider* one = all[random() % all.size()];
+    if (round % 3 == 0) one->SetEnabled(!one->IsEnabled());
+    one->object->SetPosition(round % 5 ? one->object->Position() + somewhere(0.5f) : somewhere(30));
+    Vector3 from = somewhere(40);
+    Ray ray(from, somewhere(20) - from);
+    RayHit nearest = Physics::Raycast(ray, 50), expected;
+    std::size_t count = 0;
+    for (Collider* collider : all) {
+      RayHit hit = collider->Raycast(ray, 50);
+      if (!hit) continue;
+      count++;
+      if (!expected || hit.distance < expected.distance) expected = hit;
+    }
+    ASSERT_EQ(nearest.distance, expected.distance) << round;
+    ASSERT_EQ(Physics::RaycastAll(ray, 50).size(), count) << round;
+    hits += count > 0;
+  }
+  EXPECT_GT(hits, 200);
+}
+
+TEST_F(Town, TellsWhoComesAndGoes) {
+  auto* gate = Put("Gate", {0, 0, 0});
+  gate->isTrigger = true;
+  auto* doorman = gate->object->AddComponent<Doorman>();
+  auto* player = Put<SphereCollider>("Player", {5, 0, 0});
+  Put("Wall", {0.5f, 0, 0});
+  Scenes::Run(0.1);
+  player->object->SetPosition({0.9f, 0, 0});
+  Scenes::Run(0.1);
+  EXPECT_EQ(doorman->Take(), "") << "nobody there has a body";
+
+  auto* body = player->object->AddComponent<RigidBody>();
+  body->isKinematic = true;
+  player->object->AddComponent<Doorman>();
+  Scenes::Run(0.1);
+  EXPECT_EQ(doorman->Take(), "+Player ");
+  EXPECT_EQ(doorman->lastStay, "Player");
+  EXPECT_EQ(player->GetComponent<Doorman>()->Take(), "+Gate bump Wall ");
+  player->object->SetPosition({5, 0, 0});
+  Scenes::Run(0.1);
+  EXPECT_EQ(doorman->Take(), "-Player ");
+  EXPECT_EQ(player->GetComponent<Doorman>()->Take(), "-Gate off Wall ");
+
+  player->object->SetPosition({});
+  Scenes::Run(0.1);
+  player->object->SetActive(false);
+  Scenes::Run(0.1);
+  EXPECT_EQ(doorman->Take(), "+Player -Player ") << "who vanishes has left";
+  player->object->SetActive(true);
+  Scenes::Run(0.1);
+  player->object->Destroy();
+  Scenes::Run(0.1);
+  EXPECT_EQ(doorman->Take(), "+Player ") << "who is destroyed can no longer be told of";
+}
+
+TEST_F(Town, LetsThingsFallOntoTheGround) {
+  auto* ground = Put("Ground", {0, -0.5f, 0});
+  ground->SetSize({20, 1, 20});
+  auto* wall = Put("Wall", {3, 1, 0});
+  auto* ball = Put<SphereCollider>("Ball", {0, 10, 0});
+  auto* body = ball->object->AddComponent<RigidBody>();
+  auto* doorman = ball->object->AddComponent<Doorman>();
+  Scenes::Run(1);
+  EXPECT_NEAR(ball->object->Position().y, 10 - 9.81f / 2, 0.2f);
+  Scenes::Run(1);
+  EXPECT_NEAR(ball->object->Position().y, 0.5f, 0.02f);
+  EXPECT_EQ(doorman->Take(), "bump Ground ");
+  Scenes::Run(1);
+  EXPECT_EQ(doorman->Take(), "") << "it lies there quietly";
+  body->SetVelocity({200, 0, 0});
+  wall->SetSize({0.2f, 9, 9});
+  Scenes::Run(0.5);
+  EXPECT_NEAR(ball->object->Position().x, 2.4f, 0.02f) << "and does not fly through walls";
+
+  // Two that can move share the push.
+  body->SetVelocity({-4, 0, 0});
+  auto* other = Put<SphereCollider>("Other", {0, 0.5f, 0});
+  other->object->AddComponent<RigidBody>();
+  Scenes::Run(0.5);
+  EXPECT_NEAR(body->Velocity().x, -2, 0.1f);
+  EXPECT_NEAR(other->GetComponent<RigidBody>()->Velocity().x, -2, 0.1f);
+}
+
+}  // namespace
