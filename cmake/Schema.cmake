@@ -1,2 +1,35 @@
-add_library(records INTERFACE)
-target_link_libraries(records INTERFACE engine)
+# The classes of all records, tables and texts, made from schema/*/*.schema: farm_crop.schema becomes FarmCrop.h and
+# FarmCrop.cpp. The compiler leaves a file alone whose content would be the same, so only what uses a change is built.
+file(GLOB schema_compiler_sources CONFIGURE_DEPENDS tools/schema-compiler/*.cpp)
+add_executable(schema-compiler ${schema_compiler_sources})
+target_link_libraries(schema-compiler PRIVATE PkgConfig::LIBRARIES)
+
+set(generated ${CMAKE_BINARY_DIR}/generated)
+set(record_files ${generated}/schema/Registry.h ${generated}/schema/Registry.cpp ${generated}/schema/wire/Roles.h)
+set(schema_files)
+foreach(folder wire design text)
+  list(APPEND record_files ${generated}/schema/${folder}/Forward.h)
+  file(GLOB files CONFIGURE_DEPENDS schema/${folder}/*.schema)
+  list(APPEND schema_files ${files})
+  foreach(file ${files})
+    get_filename_component(words ${file} NAME_WE)
+    string(REPLACE "_" ";" words ${words})
+    set(name ${generated}/schema/${folder}/)
+    foreach(word ${words})
+      string(SUBSTRING ${word} 0 1 first)
+      string(SUBSTRING ${word} 1 -1 rest)
+      string(TOUPPER ${first} first)
+      string(APPEND name ${first}${rest})
+    endforeach()
+    list(APPEND record_files ${name}.h ${name}.cpp)
+  endforeach()
+endforeach()
+
+add_custom_command(
+  OUTPUT ${record_files}
+  COMMAND schema-compiler ${CMAKE_SOURCE_DIR}/schema ${generated}
+  DEPENDS schema-compiler ${schema_files}
+  COMMENT "Making the record classes")
+add_library(records STATIC ${record_files})
+target_precompile_headers(records REUSE_FROM engine)
+target_link_libraries(records PUBLIC engine)

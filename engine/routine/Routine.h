@@ -159,7 +159,13 @@ class WaitForFixedStep final : public Wait {
 // Until the condition holds; it is asked once a frame.
 class WaitUntil final : public Wait {
  public:
-  explicit WaitUntil(std::function<bool()> condition) : condition_(std::move(condition)) {}
+  template <class F>
+  requires std::is_invocable_r_v<bool, F&>
+  explicit WaitUntil(F&& condition) : condition_(std::forward<F>(condition)) {
+    static_assert(
+        std::is_lvalue_reference_v<F> || std::is_trivially_copyable_v<F> || std::is_same_v<F, std::function<bool()>>,
+        "Inside a co_yield this compiler destroys twice what a lambda owns: name the condition in a line before.");
+  }
   bool IsOver() override { return condition_(); }
 
  private:

@@ -1,0 +1,213 @@
+#include "engine/animation/Animation.h"
+
+#include "engine/animation/AnimationTarget.h"
+#include "engine/platform/Clock.h"
+#include "engine/scene/Declare.h"
+#include "engine/scene/Scene.h"
+
+namespace engine {
+namespace {
+
+const Declares<Animation> declared("Animation", [](auto& type) {
+  type.Field("clip", &Animation::clip);
+  type.Field("clips", &Animation::clips);
+  type.Field("names", &Animation::names);
+  type.Field("playAutomatically", &Animation::playAutomatically);
+  type.Operation("Play", static_cast<bool (Animation::*)(const std::string&)>(&Animation::Play));
+  type.Operation("PlayDefault", static_cast<bool (Animation::*)()>(&Animation::Play));
+  type.Operation("Stop", static_cast<void (Animation::*)()>(&Animation::Stop));
+});
+
+// Those of active objects. One that leaves while they are gone through leaves a gap until the end.
+std::vector<Animation*>& Active() {
+  static auto& active = *new std::vector<Animation*>;
+  return active;
+}
+
+}  // namespace
+
+Animation::Animation() = default;
+Animation::~Animation() = default;
+
+void Animation::OnEnable() {
+  static const bool isInFrame = (Scenes::AddToFrame(Scenes::Phase::Animation, RunFrame), true);
+  (void)isInFrame;
+  Active().push_back(this);
+  if (playAutomatically) Play();
+}
+
+void Animation::OnDisable() {
+  std::replace(Active().begin(), Active().end(), this, static_cast<Animation*>(nullptr));
+  Stop();
+}
+
+void Animation::RunFrame() {
+  for (std::size_t i = 0; i < Active().size(); ++i) {
+    if (Active()[i]) Active()[i]->Advance();
+  }
+  std::erase(Active(), nullptr);
+}
+
+void Animation::Advance() {
+  Prepare();
+  std::vector<AnimationClip::Event> events;
+  std::vector<Ref<AnimationState>> ended;  // what a clip switches on or off may take clips away
+  bool plays = false;
+  for (auto& state : states_) {
+    if (!state->enabled) continue;
+    plays = true;
+    if (state->Advance(Clock::DeltaTime(), events)) ended.push_back(state.get());
+  }
+  if (!plays) return;
+  Sample();
+  for (auto& state : ended) {
+    if (state) state->Stop();
+  }
+  if (!queue_.empty() && !IsPlaying()) {
+    auto queue = std::move(queue_);
+    Play(queue.front());
+    queue_.assign(queue.begin() + 1, queue.end());
+  }
+  Ref<Component> self = this;
+  for (const AnimationClip::Event& event : events) {
+    if (self) object->SendMessage(event.operation, event.argument);
+  }
+}
+
+void Animation::Prepare() const {
+  if (std::exchange(isPrepared_, true)) return;
+  for (std::size_t i = 0; i < clips.size(); ++i) {
+    if (clips[i]) Add(clips[i], i < names.size() && !names[i].empty() ? names[i] : clips[i]->ClipName());
+  }
+  if (clip && !State(clip->ClipName())) Add(clip, clip->ClipName());
+}
+
+AnimationState* Animation::Add(std::shared_ptr<AnimationClip> newClip, const std::string& name) const {
+  states_.push_back(std::make_unique<AnimationState>(name, std::move(newClip)));
+  return states_.back().get();
+}
+
+AnimationState* Animation::State(const std::string& name) const {
+  Prepare();
+  for (auto& state : states_) {
+    if (state->Name() == name) return state.get();
+  }
+  return nullptr;
+}
+
+std::vector<AnimationState*> Animation::States() const {
+  Prepare();
+  std::vector<AnimationState*> states;
+  for (auto& state : states_) states.push_back(state.get());
+  return states;
+}
+
+void Animation::AddClip(std::shared_ptr<AnimationClip> newClip, const std::string& name) {
+  if (!newClip) throw std::invalid_argument("An animation was given no clip under the name " + name);
+  RemoveClip(name);
+  clips.push_back(newClip);
+  names.resize(clips.size());
+  names.back() = name;
+  Add(std::move(newClip), name);
+  hasTargets_ = false;
+}
+
+void Animation::RemoveClip(const std::string& name) {
+  AnimationState* state = State(name);
+  if (!state) return;
+  names.resize(clips.size());
+  for (std::size_t i = clips.size(); i-- > 0;) {
+    if (clips[i] && (names[i].empty() ? clips[i]->ClipName() : names[i]) != name) continue;
+    clips.erase(clips.begin() + static_cast<std::ptrdiff_t>(i));
+    names.erase(names.begin() + static_cast<std::ptrdiff_t>(i));
+  }
+  std::erase_if(states_, [state](auto& one) { return one.get() == state; });
+  hasTargets_ = false;
+}
+
+bool Animation::Play() { return clip && Play(clip->ClipName()); }
+
+bool Animation::Play(const std::string& name) {
+  AnimationState* state = State(name);
+  if (!state) return false;
+  queue_.clear();
+  for (auto& other : states_) {
+    if (other.get() != state) other->Stop();
+  }
+  state->Start();
+  return true;
+}
+
+bool Animation::CrossFade(const std::string& name, float seconds) {
+  AnimationState* state = State(name);
+  if (!state) return false;
+  if (seconds <= 0 || !IsPlaying()) return Play(name);
+  queue_.clear();
+  for (auto& other : states_) {
+    if (other->enabled && other.get() != state) other->Fade(0, seconds);
+  }
+  if (!state->enabled) {
+    state->Start();
+    state->weight = 0;
+  }
+  state->Fade(1, seconds);
+  return true;
+}
+
+bool Animation::PlayQueued(const std::string& name) {
+  if (!State(name)) return false;
+  if (!IsPlaying()) return Play(name);
+  queue_.push_back(name);
+  return true;
+}
+
+void Animation::Stop() {
+  queue_.clear();
+  for (auto& state : states_) state->Stop();
+}
+
+void Animation::Stop(const std::string& name) {
+  if (AnimationState* state = State(name)) state->Stop();
+}
+
+bool Animation::IsPlaying() const {
+  return std::any_of(states_.begin(), states_.end(), [](auto& state) { return state->enabled; });
+}
+
+bool Animation::IsPlaying(const std::string& name) const {
+  const AnimationState* state = State(name);
+  return state && state->enabled;
+}
+
+void Animation::FindTargets() {
+  targets_.clear();
+  for (auto& state : states_) {
+    state->targets_.clear();
+    for (const AnimationClip::Track& track : state->Clip()->Tracks()) {
+      auto [name, part] = AnimationTarget::Split(track.field);
+      auto same = [&, name = name](const AnimationTarget& target) { return target.Is(track.path, name); };
+      auto target = std::find_if(targets_.begin(), targets_.end(), same);
+      state->targets_.emplace_back(target - targets_.begin(), part);
+      if (target == targets_.end()) targets_.emplace_back(track.path, std::string(name));
+    }
+  }
+}
+
+void Animation::Sample() {
+  if (isSampling_) return;
+  if (!std::exchange(hasTargets_, true)) FindTargets();
+  for (auto& state : states_) {
+    if (!state->enabled || state->weight <= 0) continue;
+    float time = state->TimeInClip();
+    const auto& tracks = state->Clip()->Tracks();
+    for (std::size_t i = 0; i < tracks.size(); ++i) {
+      auto [target, part] = state->targets_[i];
+      targets_[static_cast<std::size_t>(target)].Add(part, tracks[i].values.At(time), state->weight);
+    }
+  }
+  isSampling_ = true;
+  for (AnimationTarget& target : targets_) target.Apply(*object);
+  isSampling_ = false;
+}
+
+}  // namespace engine

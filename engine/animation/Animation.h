@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/animation/AnimationState.h"
+#include "engine/scene/Component.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+class AnimationTarget;
+
+// Holds clips under names and plays them on its object: a character's walk, a chest that opens. Whether anybody sees it
+// makes no difference. When the object becomes inactive, all clips stop.
+class Animation final : public Component {
+ public:
+  std::shared_ptr<AnimationClip> clip;  // plays when no name is given
+  std::vector<std::shared_ptr<AnimationClip>> clips;
+  std::vector<std::string> names;  // of the clips, where they are not the clips' own
+  bool playAutomatically = true;   // the default clip, whenever the object becomes active
+
+  // Plays the clip and stops all others. One that plays already goes on; another one starts at the time that its state
+  // has. False when there is no such clip.
+  bool Play(const std::string& name);
+  bool Play();
+  // Turns from what plays to the clip over so many seconds.
+  bool CrossFade(const std::string& name, float seconds = 0.3f);
+  // Plays the clip when nothing else plays any more.
+  bool PlayQueued(const std::string& name);
+  void Stop();
+  void Stop(const std::string& name);
+  bool IsPlaying() const;
+  bool IsPlaying(const std::string& name) const;
+
+  // Replaces a clip of that name.
+  void AddClip(std::shared_ptr<AnimationClip> newClip, const std::string& name);
+  void RemoveClip(const std::string& name);
+  // Nothing when there is no clip of that name.
+  AnimationState* State(const std::string& name) const;
+  // In the order in which they were added.
+  std::vector<AnimationState*> States() const;
+
+  // Brings the object into the state of this moment at once, without waiting for the frame.
+  void Sample();
+
+  Animation();
+  ~Animation() override;
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  // Once a frame, all that are active.
+  static void RunFrame();
+  void Advance();
+  void Prepare() const;
+  AnimationState* Add(std::shared_ptr<AnimationClip> newClip, const std::string& name) const;
+  void FindTargets();
+
+  // Made of the clips when somebody first asks: a template's animation never awakes.
+  mutable std::vector<std::unique_ptr<AnimationState>> states_;
+  mutable bool isPrepared_ = false;
+  std::vector<std::string> queue_;
+  std::vector<AnimationTarget> targets_;
+  bool hasTargets_ = false, isSampling_ = false;
+};
+
+}  // namespace engine

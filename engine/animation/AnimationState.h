@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/animation/AnimationClip.h"
+#include "engine/scene/Ref.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace engine {
+
+class Animation;
+
+// A clip in the hands of one animation component, with the moment that it has reached. Gone when the component loses
+// the clip; hold a Ref.
+class AnimationState final : public Watchable {
+ public:
+  AnimationState(std::string name, std::shared_ptr<AnimationClip> clip);
+
+  const std::string& Name() const { return name_; }
+  const std::shared_ptr<AnimationClip>& Clip() const { return clip_; }
+  float Length() const { return clip_->Length(); }
+
+  // Switching it on lets it go on from its time, beside the others.
+  bool enabled = false;
+  // Seconds since the start. Goes on counting when the clip starts again.
+  float time = 0;
+  float speed = 1;   // below 0 backwards
+  float weight = 1;  // its share in what several clips do to the same thing
+  WrapMode wrapMode = WrapMode::Default;
+
+  // In lengths: 2.25 is a quarter into the third run.
+  float NormalizedTime() const { return Length() > 0 ? time / Length() : 0; }
+  void SetNormalizedTime(float lengths) { time = lengths * Length(); }
+
+ private:
+  friend class Animation;
+
+  void Start();
+  void Stop();
+  void Fade(float target, float seconds);
+  // Moves on and collects the events on the way. True when it has come to its end.
+  bool Advance(float seconds, std::vector<AnimationClip::Event>& events);
+  void CollectEvents(float from, float to, bool isEnd, std::vector<AnimationClip::Event>& events) const;
+  float TimeInClip() const;
+
+  std::string name_;
+  std::shared_ptr<AnimationClip> clip_;
+  float fadeTarget_ = 1, fadeSpeed_ = 0;
+  std::int64_t startedInFrame_ = -1;
+  std::vector<std::pair<int, int>> targets_;  // for each track the animation's target and its part
+};
+
+}  // namespace engine

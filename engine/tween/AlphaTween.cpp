@@ -1,0 +1,32 @@
+#include "engine/tween/AlphaTween.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/tween/Tinted.h"
+
+namespace engine {
+namespace {
+
+const Declares<AlphaTween, TweenComponent> declared("AlphaTween", [](auto& type) {
+  type.Field("from", &AlphaTween::from);
+  type.Field("to", &AlphaTween::to);
+});
+
+}  // namespace
+
+AlphaTween* AlphaTween::Begin(SceneObject* object, float duration, float to, float delay) {
+  auto* tween = TweenComponent::Begin<AlphaTween>(object, duration, delay);
+  tween->from = tween->Value();
+  tween->to = to;
+  return tween;
+}
+
+float AlphaTween::Value() const {
+  auto* part = GetComponentInChildren<Fadable>(true);
+  return part ? part->Alpha() : to;
+}
+
+void AlphaTween::OnUpdate(float factor, bool /*isFinished*/) {
+  if (auto* part = GetComponentInChildren<Fadable>(true)) part->SetAlpha(from + (to - from) * factor);
+}
+
+}  // namespace engine

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <string_view>
+
+namespace engine {
+
+// How a value gets from its start to its end.
+enum class EaseType {
+  notUsed = 0,
+  linear = 1,
+  easeOutQuad = 2,
+  easeInQuad = 3,
+  easeInOutQuad = 4,
+  easeInCubic = 5,
+  easeOutCubic = 6,
+  easeInOutCubic = 7,
+  easeInQuart = 8,
+  easeOutQuart = 9,
+  easeInOutQuart = 10,
+  easeInQuint = 11,
+  easeOutQuint = 12,
+  easeInOutQuint = 13,
+  easeInSine = 14,
+  easeOutSine = 15,
+  easeInOutSine = 16,
+  easeInExpo = 17,
+  easeOutExpo = 18,
+  easeInOutExpo = 19,
+  easeInCirc = 20,
+  easeOutCirc = 21,
+  easeInOutCirc = 22,
+  easeInBounce = 23,
+  easeOutBounce = 24,
+  easeInOutBounce = 25,
+  easeInBack = 26,
+  easeOutBack = 27,
+  easeInOutBack = 28,
+  easeInElastic = 29,
+  easeOutElastic = 30,
+  easeInOutElastic = 31,
+  easeSpring = 32,
+  easeShake = 33,
+  punch = 34,
+  once = 35,
+  clamp = 36,
+  pingPong = 37,
+  animationCurve = 38,  // a tween's own curve
+};
+
+// How much of the way is done at t, from 0 to 1; some types go beyond the ends on their way. Overshoot and period are
+// for the back and the elastic ones. Types that are no curves are linear.
+float Ease(EaseType type, float t, float overshoot = 1, float period = 0.3f);
+
+// By its name. False when there is none.
+bool Parse(std::string_view name, EaseType& type);
+
+}  // namespace engine

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+#include "engine/tween/TweenComponent.h"
+
+namespace engine {
+
+// Grows and shrinks its object.
+class ScaleTween final : public TweenComponent {
+ public:
+  // Starts one from the present state.
+  static ScaleTween* Begin(SceneObject* object, float duration, const Vector3& to, float delay = 0);
+
+  Vector3 from = Vector3::One(), to = Vector3::One();
+
+  void SetStartToCurrentValue() override { from = Value(); }
+  void SetEndToCurrentValue() override { to = Value(); }
+
+ protected:
+  void OnUpdate(float factor, bool isFinished) override;
+
+ private:
+  Vector3 Value() const;
+};
+
+}  // namespace engine

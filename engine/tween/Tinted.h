@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/math/Color.h"
+
+namespace engine {
+
+// What can be more or less opaque: panels, widgets. An interface of components, so that tweens and animations can reach
+// them on any object.
+class Fadable {
+ public:
+  virtual ~Fadable() = default;
+  virtual float Alpha() const = 0;
+  virtual void SetAlpha(float alpha) = 0;
+};
+
+// What has a colour as well.
+class Tinted : public Fadable {
+ public:
+  virtual const engine::Color& Color() const = 0;
+  virtual void SetColor(const engine::Color& color) = 0;
+  float Alpha() const override { return Color().a; }
+  void SetAlpha(float alpha) override { SetColor(Color().WithAlpha(alpha)); }
+};
+
+}  // namespace engine

@@ -1,0 +1,89 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// The declarations that people write in schema/:
+//
+//   enum NAME { MEMBER = VALUE, ... }
+//   record NAME { ID: TYPE FIELD ... }          request, answer, notification and route likewise;
+//                                               `is NAME` at the start of the body names a record to derive from
+//   table NAME: KEYTYPE -> RECORD               a keyed table of records
+//   text NAME: KEYTYPE { ID: TYPE FIELD ... }   a record of texts, together with its table
+//
+// TYPE is bool, byte, ubyte, i16, i32, u32, i64, double, float, datetime, timespan, string, an enumeration, a record,
+// list<TYPE> or map<KEYTYPE, TYPE>. Fields are written in the order of their declaration.
+
+struct SchemaError : std::runtime_error {
+  using runtime_error::runtime_error;
+};
+
+struct Declaration;
+
+struct Type {
+  std::string name;  // As it stands in the file; "list" and "map" have arguments.
+  std::vector<Type> arguments;
+  const Declaration* declaration = nullptr;  // Of an enumeration or a record.
+};
+
+struct Member {
+  std::string name;
+  std::string place;
+  int number = 0;  // An enumeration member's value or a field's id.
+  Type type;
+};
+
+struct SchemaFile;
+
+struct Declaration {
+  std::string keyword;
+  std::string name;
+  std::string place;
+  const SchemaFile* file = nullptr;
+  std::vector<Member> members;
+  const Declaration* base = nullptr;
+  std::string baseName;
+
+  bool IsEnum() const { return keyword == "enum"; }
+  bool IsTable() const { return keyword == "table"; }
+};
+
+// One of the three folders of schema/, which are namespaces.
+struct Space {
+  std::string folder;
+  std::string cpp;   // "Kivra::Blueprint"
+  std::string full;  // "Kivra.Blueprint"
+  const Space* outer;
+};
+
+struct SchemaFile {
+  std::string path;  // "wire/farm_crop.schema"
+  std::string stem;  // "FarmCrop"
+  const Space* space = nullptr;
+  std::vector<std::unique_ptr<Declaration>> declarations;
+};
+
+class Schema {
+ public:
+  static const Space kSpaces[3];
+
+  // Reads every file below the folder. Throws SchemaError with every fault found, each on a line that
+  // starts with its place.
+  explicit Schema(const std::filesystem::path& folder);
+
+  std::vector<std::unique_ptr<SchemaFile>> Files;
+
+ private:
+  const Declaration* Find(const Space* space, const std::string& name) const;
+  void Resolve(const Space* space, Type& type, const std::string& place);
+  void Check(const Declaration& declaration);
+  void Report(const std::string& place, const std::string& message);
+
+  std::map<std::pair<const Space*, std::string>, const Declaration*> names_;
+  std::string errors_;
+};
