@@ -24,6 +24,13 @@ std::map<std::string, ComponentType*, std::less<>>& ComponentType::Declared() {
   return declared;
 }
 
+void ComponentType::FindBase(const Component& component) const {
+  isBaseKnown_ = true;
+  for (auto& [name, declared] : Declared()) {
+    if (declared != this && declared->covers_(component) && (!base_ || declared->Is(*base_))) base_ = declared;
+  }
+}
+
 bool ComponentType::Is(const ComponentType& other) const {
   for (const ComponentType* type = this; type; type = type->base_) {
     if (type == &other) return true;

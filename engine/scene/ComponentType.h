@@ -56,8 +56,13 @@ class ComponentType {
   ComponentType() = default;
   static std::map<std::string, ComponentType*, std::less<>>& Declared();
 
+  // Finds what a component inherits that does not say it: the declaration of its nearest declared base.
+  void FindBase(const Component& component) const;
+
   std::string name_;
-  const ComponentType* base_ = nullptr;
+  mutable const ComponentType* base_ = nullptr;
+  mutable bool isBaseKnown_ = false;
+  bool (*covers_)(const Component& component) = nullptr;  // whether it is of this type; set when declared
   std::size_t size_ = 0;
   Component* (*make_)(void* place) = nullptr;
   Calls calls_;
@@ -65,20 +70,28 @@ class ComponentType {
   std::vector<const OperationDeclaration*> operations_;
 };
 
+// Whether T leaves the operation as Component has it. False also when T has several of that name, or does not show it.
+template <class T>
+concept LeavesStart = std::is_same_v<decltype(&T::Start), void (Component::*)()>;
+template <class T>
+concept LeavesFixedUpdate = std::is_same_v<decltype(&T::FixedUpdate), void (Component::*)()>;
+template <class T>
+concept LeavesUpdate = std::is_same_v<decltype(&T::Update), void (Component::*)()>;
+template <class T>
+concept LeavesLateUpdate = std::is_same_v<decltype(&T::LateUpdate), void (Component::*)()>;
+
 template <class T>
 ComponentType& ComponentTypeOf() {
-  static ComponentType& type = ComponentType::Of(typeid(T), sizeof(T),
-                                                 [](void* place) -> Component* {
-                                                   if constexpr (std::is_abstract_v<T>) {
-                                                     return nullptr;
-                                                   } else {
-                                                     return new (place) T;
-                                                   }
-                                                 },
-                                                 {!std::is_same_v<decltype(&T::Start), void (Component::*)()>,
-                                                  !std::is_same_v<decltype(&T::FixedUpdate), void (Component::*)()>,
-                                                  !std::is_same_v<decltype(&T::Update), void (Component::*)()>,
-                                                  !std::is_same_v<decltype(&T::LateUpdate), void (Component::*)()>});
+  static ComponentType& type =
+      ComponentType::Of(typeid(T), sizeof(T),
+                        [](void* place) -> Component* {
+                          if constexpr (std::is_abstract_v<T>) {
+                            return nullptr;
+                          } else {
+                            return new (place) T;
+                          }
+                        },
+                        {!LeavesStart<T>, !LeavesFixedUpdate<T>, !LeavesUpdate<T>, !LeavesLateUpdate<T>});
   return type;
 }
 

@@ -11,11 +11,14 @@
 
 namespace engine {
 
-void TypeDeclaration::Declare(ComponentType& type, std::string name, const ComponentType* base) {
+void TypeDeclaration::Declare(ComponentType& type, std::string name, const ComponentType* base,
+                              bool (*covers)(const Component&)) {
   auto [found, isNew] = ComponentType::Declared().emplace(name, &type);
   if (!isNew) throw std::logic_error("Two components declare themselves as " + name);
   type.name_ = std::move(name);
   type.base_ = base;
+  type.isBaseKnown_ = base != nullptr;
+  type.covers_ = covers;
 }
 
 RecordType& RecordType::Of(const std::type_info& type) {
@@ -98,17 +101,6 @@ void FailArgument(const std::any& argument, const std::type_info& wanted) {
   if (!argument.has_value()) throw std::invalid_argument(fmt::format("needs an argument ({})", ReadableName(wanted)));
   throw std::invalid_argument(fmt::format("takes {}, not {}", ReadableName(wanted), ReadableName(argument.type())));
 }
-
-template class Kind<bool>;
-template class Kind<int>;
-template class Kind<float>;
-template class Kind<std::string>;
-template class Kind<Vector2>;
-template class Kind<Vector3>;
-template class Kind<Color>;
-template class Kind<Curve>;
-template class Kind<Event>;
-template class Kind<Ref<SceneObject>>;
 
 void Redirect(Event& event, const Copies& copies) {
   for (auto& call : event.Calls()) {

@@ -197,18 +197,6 @@ class Kind final : public ValueKind {
   }
 };
 
-// Made once, in Declare.cpp.
-extern template class Kind<bool>;
-extern template class Kind<int>;
-extern template class Kind<float>;
-extern template class Kind<std::string>;
-extern template class Kind<Vector2>;
-extern template class Kind<Vector3>;
-extern template class Kind<Color>;
-extern template class Kind<Curve>;
-extern template class Kind<Event>;
-extern template class Kind<Ref<SceneObject>>;
-
 // An enumeration with a table of its names.
 template <class T>
 class NamedKind final : public ValueKind {
@@ -352,7 +340,8 @@ class TypeDeclaration {
   static std::vector<const FieldDeclaration*>& Fields(ComponentType& type) { return type.fields_; }
   static void Add(ComponentType& type, const OperationDeclaration* operation) { type.operations_.push_back(operation); }
   // Throws when another type has the name.
-  static void Declare(ComponentType& type, std::string name, const ComponentType* base);
+  static void Declare(ComponentType& type, std::string name, const ComponentType* base,
+                      bool (*covers)(const Component&));
 };
 
 // Declares a component, once and for the whole process.
@@ -363,7 +352,8 @@ class Declares : private TypeDeclaration, public FieldsOf<T> {
   Declares(std::string name, const Body& body) : FieldsOf<T>(Fields(ComponentTypeOf<T>())) {
     const ComponentType* base = nullptr;
     if constexpr (!std::is_void_v<Base>) base = &ComponentTypeOf<Base>();
-    Declare(ComponentTypeOf<T>(), std::move(name), base);
+    Declare(ComponentTypeOf<T>(), std::move(name), base,
+            [](const Component& component) { return dynamic_cast<const T*>(&component) != nullptr; });
     body(*this);
   }
   explicit Declares(std::string name) : Declares(std::move(name), [](auto&) {}) {}

@@ -30,7 +30,7 @@ class AssetRequest final : public Wait {
 // same asset. Main thread only.
 class AssetSource : public std::enable_shared_from_this<AssetSource> {
  public:
-  // Throws std::runtime_error when there is no such folder, or no such archive.
+  // A folder that is not there holds nothing; an archive that is not there or damaged throws std::runtime_error.
   static std::shared_ptr<AssetSource> OpenFolder(const std::string& path);
   static std::shared_ptr<AssetSource> OpenArchive(const std::string& path);
   // With a folder, names start below it: "Assets/Abs/resources/".

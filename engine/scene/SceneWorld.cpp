@@ -69,6 +69,7 @@ Component* SceneWorld::NewComponent(const ComponentType& type, SceneObject& obje
     throw std::logic_error("Components of type " + type.name_ + " are made in its derived types only");
   }
   component->type_ = &type;
+  if (!type.isBaseKnown_) type.FindBase(*component);
   component->object = &object;
   component->order_ = ++created_;
   Component** last = &object.components_;
@@ -354,7 +355,13 @@ void SceneWorld::RunFrame() {
   RunSteps(Scenes::Phase::Render);
   RoutineScheduler::RunEndOfFrame();
   RunSteps(Scenes::Phase::EndOfFrame);
-  if (IsLoading()) ChangeScene();
+  if (IsLoading()) {
+    try {
+      ChangeScene();
+    } catch (...) {
+      LogException("Scenes.Load");
+    }
+  }
   FreeDead();
 }
 

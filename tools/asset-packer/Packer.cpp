@@ -1,6 +1,7 @@
 #include "tools/asset-packer/Packer.h"
 
 #include "engine/platform/Files.h"
+#include "engine/scene/Resources.h"
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
@@ -17,24 +18,13 @@ namespace {
 constexpr std::string_view kExtension = ".ttrs";
 constexpr std::string_view kManifest = "Meta.json";
 
-constexpr std::pair<std::string_view, std::string_view> kKinds[] = {
-    {".png", "texture"},    {".jpg", "texture"}, {".tga", "texture"}, {".prefab", "template"}, {".mat", "material"},
-    {".bytes", "text"},     {".txt", "text"},    {".xml", "text"},    {".json", "text"},       {".csv", "text"},
-    {".anim", "animation"}, {".ogg", "sound"},   {".wav", "sound"},
-};
-
 void WriteIfChanged(const std::string& path, const std::string& bytes) {
   if (engine::Files::Read(path) != bytes) engine::Files::Write(path, bytes);
 }
 
 }  // namespace
 
-std::string KindOf(std::string_view name) {
-  for (auto& [extension, kind] : kKinds) {
-    if (name.ends_with(extension)) return std::string(kind);
-  }
-  return "data";
-}
+std::string KindOf(std::string_view name) { return std::string(engine::AssetMakers::KindOfFile(name)); }
 
 std::string AssetName(const std::string& archive, std::string_view file) {
   std::size_t line = archive.rfind('_');

@@ -49,6 +49,13 @@ class Ticker : public Component {
   void Update() override { told.push_back(object->Name()); }
 };
 
+// Not declared, and shy about its updates.
+class Shy : public Witness {
+ protected:
+  void Update() override { told.push_back("shy"); }
+  void Update(int) {}
+};
+
 class SceneObjectTest : public EngineTest {
  protected:
   SceneObjectTest() { told.clear(); }
@@ -227,6 +234,15 @@ TEST_F(SceneObjectTest, WhatIsTiedToAComponentEndsWithIt) {
   EXPECT_THAT(Told(), ElementsAre("house.OnDisable", "switched off", "house.OnEnable", "house.OnDisable",
                                   "house.OnDestroy", "gone"));
   EXPECT_EQ(house->GetComponent<Witness>(), nullptr);
+}
+
+TEST_F(SceneObjectTest, InheritsWhatItsBaseHasDeclared) {
+  SceneObject* house = SceneObject::New("house");
+  house->AddComponent<Shy>();
+  house->SendMessage("Ring", {}, Receiver::Required);
+  Told();
+  Scenes::Run();
+  EXPECT_THAT(Told(), ElementsAre("house.Start", "shy", "house.LateUpdate"));
 }
 
 TEST_F(SceneObjectTest, CallsAnOperationLater) {
