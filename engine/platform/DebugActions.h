@@ -1,0 +1,14 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+
+// Actions that developers can start from outside the game. (The beginning of it: nothing offers them yet.)
+namespace engine::DebugActions {
+
+// Replaces an action of the same name.
+void Add(const std::string& name, std::function<void()> action);
+const std::map<std::string, std::function<void()>>& All();
+
+}  // namespace engine::DebugActions

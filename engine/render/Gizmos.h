@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/math/Color.h"
+#include "engine/math/Vector.h"
+
+#include <vector>
+
+// Lines over the scene for those who edit it. (The beginning of it: nothing shows them yet.)
+namespace engine::Gizmos {
+
+struct Line {
+  Vector3 from, to;
+  Color color;
+};
+
+void DrawLine(const Vector3& from, const Vector3& to, const Color& color);
+// What was drawn since the last call.
+std::vector<Line> TakeLines();
+
+}  // namespace engine::Gizmos

@@ -1,0 +1,11 @@
+#include "engine/scene/TextAsset.h"
+
+#include "engine/scene/Resources.h"
+
+namespace engine {
+
+static const AssetMaker<TextAsset> maker("text", [](std::string bytes, const std::string&) {
+  return std::make_shared<TextAsset>(std::move(bytes));
+});
+
+}  // namespace engine

@@ -1,0 +1,23 @@
+#include "game/characters/AvatarManager.h"
+
+#include "engine/platform/Log.h"
+#include "game/characters/CharacterBase.h"
+#include "game/core/DataManager.h"
+#include "game/data/MyAvatarData.h"
+
+std::shared_ptr<MyAvatarData> AvatarManager::GetMyAvatar() const { return DataManager::Instance().MyAvatar; }
+
+CharacterBase* AvatarManager::GetPlayerCharacter() const {
+  auto me = GetMyAvatar();
+  return me ? me->Character.Get() : nullptr;
+}
+
+bool AvatarManager::HasAnybodyStandOn(const engine::SceneObject*) const {
+  engine::Pending("AvatarManager.HasAnybodyStandOn");
+  return false;
+}
+
+bool AvatarManager::IsGridOccupied(int, int) const {
+  engine::Pending("AvatarManager.IsGridOccupied");
+  return false;
+}

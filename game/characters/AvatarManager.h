@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/core/ManagerBase.h"
+
+#include <memory>
+
+class CharacterBase;
+class MyAvatarData;
+namespace engine {
+class SceneObject;
+}
+
+// The avatars in the town: the player's and those of visitors. (The beginning of it.)
+class AvatarManager final : public ManagerBase<AvatarManager> {
+ public:
+  std::shared_ptr<MyAvatarData> GetMyAvatar() const;
+  // Nobody when the player has no character in the scene.
+  CharacterBase* GetPlayerCharacter() const;
+  bool HasAnybodyStandOn(const engine::SceneObject* object) const;
+  bool IsGridOccupied(int gridX, int gridY) const;
+};

@@ -1,0 +1,10 @@
+#pragma once
+
+#include <string>
+
+// What the start downloads before anything else: versions, addresses, notices. (The beginning of it.)
+class EntryMetaInfo {
+ public:
+  // Adds a line for each thing that it tells.
+  void FillGameInfo(std::string& text) const;
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+
+#include <cstdint>
+#include <functional>
+
+// A cell of the town or of a room. Cells are a unit wide, and cell (0, 0) is centred on the origin.
+struct GridPos {
+  std::int32_t gridX = 0, gridY = 0;
+
+  constexpr GridPos() = default;
+  constexpr GridPos(std::int32_t x, std::int32_t y) : gridX(x), gridY(y) {}
+  // The cell that a place on the ground belongs to; on a border, the one with even coordinates.
+  explicit GridPos(engine::Vector2 logicPos);
+
+  constexpr bool operator==(const GridPos&) const = default;
+  constexpr bool Equals(const GridPos& other) const { return *this == other; }
+  static constexpr std::int32_t GetHashCode(const GridPos& p) {
+    return static_cast<std::int32_t>((static_cast<std::uint32_t>(p.gridY) << 16) + static_cast<std::uint32_t>(p.gridX));
+  }
+  float Distance(const GridPos& other) const;
+  void Rotate(float radAngle);
+};
+
+template <>
+struct std::hash<GridPos> {
+  std::size_t operator()(const GridPos& p) const { return static_cast<std::uint32_t>(GridPos::GetHashCode(p)); }
+};

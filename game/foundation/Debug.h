@@ -1,0 +1,125 @@
+#pragma once
+
+#include "game/core/GameConfig.h"
+
+#include <fmt/format.h>
+
+#include <atomic>
+#include <memory>
+#include <string_view>
+
+namespace Core {
+
+// The channels of diagnostic output. Any other number is treated like the general one.
+namespace Channel {
+inline constexpr int Debug = 0;
+inline constexpr int Network = 1;
+inline constexpr int Dev = 10;
+inline constexpr int Flow = 11;
+inline constexpr int Quest = 12;
+inline constexpr int Agent = 13;
+inline constexpr int MapTool = 20;
+}  // namespace Channel
+
+// Takes the messages of all channels. Called on whatever thread writes them.
+class IMessageLogger {
+ public:
+  virtual ~IMessageLogger() = default;
+  virtual void Log(int consoleID, std::string_view message) = 0;
+  virtual void LogWarning(std::string_view message) = 0;
+  virtual void LogWarning(int consoleID, std::string_view message) = 0;
+  virtual void LogError(std::string_view message) = 0;
+  virtual void LogError(int consoleID, std::string_view message) = 0;
+};
+
+// Where all diagnostic output of the game comes together and is handed to the loggers, in the order of their
+// registration. Any thread may write. What a channel that is off gets is neither formatted nor handed on.
+namespace Debug {
+
+inline constexpr bool IsOn(int consoleID) {
+  switch (consoleID) {
+    case Channel::Network:
+      return GameConfig::Logging::LoggingNetwork.load(std::memory_order_relaxed);
+    case Channel::Dev:
+      return GameConfig::Logging::LoggingDev.load(std::memory_order_relaxed);
+    case Channel::Quest:
+      return GameConfig::Logging::LoggingQuest.load(std::memory_order_relaxed);
+    case Channel::Agent:
+      return GameConfig::Logging::LoggingAgent.load(std::memory_order_relaxed);
+    case Channel::Flow:
+    case Channel::MapTool:
+      return true;
+    default:
+      return GameConfig::Logging::LoggingDebug.load(std::memory_order_relaxed);
+  }
+}
+
+// Once for each logger, however often it is added.
+void AddLogger(std::shared_ptr<IMessageLogger> logger);
+
+void Log(int consoleID, std::string_view message);
+void LogWarning(std::string_view message);
+void LogWarning(int consoleID, std::string_view message);
+void LogError(std::string_view message);
+void LogError(int consoleID, std::string_view message);
+
+template <class First, class... Rest>
+void Log(int consoleID, fmt::format_string<First, Rest...> format, First&& first, Rest&&... rest) {
+  if (IsOn(consoleID)) {
+    Log(consoleID, fmt::format(format, std::forward<First>(first), std::forward<Rest>(rest)...));
+  }
+}
+
+}  // namespace Debug
+
+// One channel's writer. Its plain lines go nowhere: only warnings and errors travel.
+template <int kChannel>
+class ChannelWriter {
+ public:
+  static void Log(std::string_view) {}
+  template <class First, class... Rest>
+  static void Log(fmt::format_string<First, Rest...>, First&&, Rest&&...) {}
+
+  static void LogWarning(std::string_view message) {
+    if (Debug::IsOn(kChannel)) Debug::LogWarning(kChannel, message);
+  }
+  template <class First, class... Rest>
+  static void LogWarning(fmt::format_string<First, Rest...> format, First&& first, Rest&&... rest) {
+    if (Debug::IsOn(kChannel)) {
+      Debug::LogWarning(kChannel, fmt::format(format, std::forward<First>(first), std::forward<Rest>(rest)...));
+    }
+  }
+
+  static void LogError(std::string_view message) {
+    if (Debug::IsOn(kChannel)) Debug::LogError(kChannel, message);
+  }
+  template <class First, class... Rest>
+  static void LogError(fmt::format_string<First, Rest...> format, First&& first, Rest&&... rest) {
+    if (Debug::IsOn(kChannel)) {
+      Debug::LogError(kChannel, fmt::format(format, std::forward<First>(first), std::forward<Rest>(rest)...));
+    }
+  }
+};
+
+}  // namespace Core
+
+// General messages.
+class DCon : public Core::ChannelWriter<Core::Channel::Debug> {
+ public:
+  using ChannelWriter::Log;
+  static void Log(int /*consoleIndex*/, std::string_view) {}
+  template <class First, class... Rest>
+  static void Log(int /*consoleIndex*/, fmt::format_string<First, Rest...>, First&&, Rest&&...) {}
+};
+// The network; also from its own threads.
+class NCon : public Core::ChannelWriter<Core::Channel::Network> {};
+// For developers, and what the console itself has to say.
+class DevCon : public Core::ChannelWriter<Core::Channel::Dev> {};
+// The start of the game and its flow.
+class LCon : public Core::ChannelWriter<Core::Channel::Flow> {};
+// Quests and dialogues.
+class QCon : public Core::ChannelWriter<Core::Channel::Quest> {};
+// The townsfolk's agents.
+class ACon : public Core::ChannelWriter<Core::Channel::Agent> {};
+// The map tool.
+class MTCon : public Core::ChannelWriter<Core::Channel::MapTool> {};

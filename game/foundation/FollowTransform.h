@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+#include "engine/scene/SceneObject.h"
+
+// Stays beside another object without turning with it.
+class FollowTransform final : public engine::Component {
+ public:
+  void Update() override;
+
+  engine::Ref<engine::SceneObject> target;
+  engine::Vector3 worldOffset;
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <map>
+#include <stdexcept>
+#include <utility>
+
+// Hands out its values by priority, the smallest first, and those of one priority in the order in which they came.
+template <class P, class V>
+class PriorityQueue {
+ public:
+  void Enqueue(const P& priority, V value) { list_.emplace(priority, std::move(value)); }
+  // Throws std::out_of_range when there is nothing; so does Peek.
+  V Dequeue() {
+    auto first = First();
+    V value = std::move(first->second);
+    list_.erase(first);
+    return value;
+  }
+  const V& Peek() { return First()->second; }
+  bool IsEmpty() const { return list_.empty(); }
+  void Clear() { list_.clear(); }
+
+ protected:
+  auto First() {
+    if (list_.empty()) throw std::out_of_range("The queue is empty");
+    return list_.begin();
+  }
+
+ private:
+  std::multimap<P, V> list_;  // equal keys stay in the order of insertion
+};

@@ -1,0 +1,83 @@
+#include "game/foundation/ProtocolLogger.h"
+
+#include "engine/platform/Log.h"
+#include "game/foundation/ConsoleManager.h"
+
+namespace {
+
+using engine::LogLevel;
+namespace Channel = Core::Channel;
+namespace Logging = GameConfig::Logging;
+
+// A line for each level: information, warning, error. {text} is the message, {color} the level's colour.
+using Lines = std::array<std::string_view, 3>;
+
+struct Route {
+  int channel;
+  int console;
+  const std::atomic<bool>* redirect;  // when it is set, the line goes to the engine's log
+  Lines consoleLines, engineLines;
+};
+
+constexpr Route kRoutes[] = {
+    {Channel::Network,
+     ConsoleManager::Net,
+     &Logging::RedirectNetToDebug,
+     {"{text}", "[{color}] {text}[-]", "[{color}][ERR] {text}[-]"},
+     {"<color=green>{text}</color>", "<color=green>{text}</color>", "<color=green>{text}</color>"}},
+    {Channel::Dev, ConsoleManager::Cmd, nullptr, {"{text}", "{text}", "[{color}]{text}[-]"}, {}},
+    {Channel::Quest,
+     ConsoleManager::Quest,
+     &Logging::RedirectQuestToDebug,
+     {"{text}", "[{color}][WARN] {text}[-]", "[{color}][ERR] {text}[-]"},
+     {"<color=white>[Q] {text}</color>", "[Q] {text}", "[Q] {text}"}},
+    {Channel::Agent,
+     ConsoleManager::Agent,
+     &Logging::RedirectAgentToDebug,
+     {"{text}", "[{color}][WARN] {text}[-]", "[{color}][ERR] {text}[-]"},
+     {"<color=white>[A] {text}</color>", "[A] {text}", "[A] {text}"}},
+};
+
+std::string Fill(const Lines& lines, LogLevel level, std::string_view text) {
+  auto color = level == LogLevel::Error ? GameConfig::DevConsole::ColorError : GameConfig::DevConsole::ColorWarning;
+  return fmt::format(fmt::runtime(lines[static_cast<std::size_t>(level)]), fmt::arg("text", text),
+                     fmt::arg("color", color));
+}
+
+void WriteConsole(int console, LogLevel level, std::string text) {
+  auto& manager = ConsoleManager::Instance();
+  switch (level) {
+    case LogLevel::Info:
+      return manager.Log(console, std::move(text));
+    case LogLevel::Warning:
+      return manager.LogWarning(console, std::move(text));
+    case LogLevel::Error:
+      return manager.LogError(console, std::move(text));
+  }
+}
+
+void Write(int channel, LogLevel level, std::string_view text) {
+  if (channel == Channel::MapTool || !Core::Debug::IsOn(channel)) return;
+  for (auto& route : kRoutes) {
+    if (route.channel != channel) continue;
+    if (route.redirect && *route.redirect) {
+      engine::WriteLog(level, Fill(route.engineLines, level, text));
+    } else {
+      WriteConsole(route.console, level, Fill(route.consoleLines, level, text));
+    }
+    return;
+  }
+  if (channel == Channel::Flow) WriteConsole(ConsoleManager::Flow, level, std::string(text));
+  engine::WriteLog(level, text);
+}
+
+}  // namespace
+
+void ProtocolLogger::Log(std::string_view message) { Write(Channel::Debug, LogLevel::Info, message); }
+void ProtocolLogger::Log(int consoleID, std::string_view message) { Write(consoleID, LogLevel::Info, message); }
+void ProtocolLogger::LogWarning(std::string_view message) { Write(Channel::Debug, LogLevel::Warning, message); }
+void ProtocolLogger::LogWarning(int consoleID, std::string_view message) {
+  Write(consoleID, LogLevel::Warning, message);
+}
+void ProtocolLogger::LogError(std::string_view message) { Write(Channel::Debug, LogLevel::Error, message); }
+void ProtocolLogger::LogError(int consoleID, std::string_view message) { Write(consoleID, LogLevel::Error, message); }

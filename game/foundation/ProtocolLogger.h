@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/foundation/Debug.h"
+
+// Sends each channel's messages to its developer console or to the engine's log, as the build's settings say.
+class ProtocolLogger final : public Core::IMessageLogger {
+ public:
+  void Log(std::string_view message);
+  void Log(int consoleID, std::string_view message) override;
+  void LogWarning(std::string_view message) override;
+  void LogWarning(int consoleID, std::string_view message) override;
+  void LogError(std::string_view message) override;
+  void LogError(int consoleID, std::string_view message) override;
+
+  // The same with a text that is formatted first.
+  template <class First, class... Rest>
+  void Log(int consoleID, fmt::format_string<First, Rest...> format, First&& first, Rest&&... rest) {
+    Log(consoleID, fmt::format(format, std::forward<First>(first), std::forward<Rest>(rest)...));
+  }
+  template <class First, class... Rest>
+  void LogWarning(int consoleID, fmt::format_string<First, Rest...> format, First&& first, Rest&&... rest) {
+    LogWarning(consoleID, fmt::format(format, std::forward<First>(first), std::forward<Rest>(rest)...));
+  }
+  template <class First, class... Rest>
+  void LogError(int consoleID, fmt::format_string<First, Rest...> format, First&& first, Rest&&... rest) {
+    LogError(consoleID, fmt::format(format, std::forward<First>(first), std::forward<Rest>(rest)...));
+  }
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/platform/Log.h"
+#include "engine/scene/SceneObject.h"
+
+// A component of which the game has one, which anybody can reach. A second one is an error and does not replace it.
+template <class T>
+class SingletonComponent : public engine::Component {
+ public:
+  static T* Instance() { return instance_.Get(); }
+
+  void Awake() override {
+    if (instance_) {
+      engine::LogError("The instance of {} already exists. ({})", Type().Name(), instance_->object->Name());
+      engine::LogError("The new instance is {}", object->Name());
+    } else {
+      instance_ = static_cast<T*>(this);
+    }
+  }
+
+ private:
+  inline static engine::Ref<T> instance_;
+};

@@ -1,0 +1,10 @@
+#include "game/ui/framework/WidgetManager.h"
+
+#include "engine/platform/Log.h"
+
+engine::Component* WidgetManager::Open(std::string_view) {
+  engine::Pending("WidgetManager.Show");
+  return nullptr;
+}
+
+void WidgetManager::Hide(std::string_view) { engine::Pending("WidgetManager.Hide"); }

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/thrift/OrderedMap.h"
+#include "game/core/ManagerBase.h"
+#include "game/data/GridPos.h"
+
+// The cells of the town and of the room, and what stands on them. (The beginning of it.)
+class GridSystem final : public ManagerBase<GridSystem> {
+ public:
+  // Fills the map with the cells around a place on which a character can stand, each with a score: the lower, the
+  // better.
+  void GenerateEmptinessHeatMapForCharacter(bool isOutdoor, engine::OrderedMap<GridPos, float>& heatMap, int centerX,
+                                            int centerY, int radius, int optimalDist);
+};

@@ -1,0 +1,5 @@
+#include "game/world/PhysicalObject.h"
+
+#include "engine/scene/SceneObject.h"
+
+engine::Vector3 PhysicalObject::GetCameraLookAtPosition() const { return object->Position(); }

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+#include "engine/scene/Component.h"
+#include "game/data/GridPos.h"
+
+// Whatever stands, moves or turns on the ground of the town or of a room. (The beginning of it.)
+class PhysicalObject : public engine::Component {
+ public:
+  GridPos CurrentGridPos() const { return GridPos(currentPosition); }
+  // The point that the camera looks at when it shows this.
+  virtual engine::Vector3 GetCameraLookAtPosition() const;
+
+  engine::Vector2 currentPosition;
+  float currentHeight = 0;
+  float currentAngle = 0;
+  engine::Vector2 targetPosition;
+  bool isOutdoor = false;
+};

@@ -1,0 +1,5 @@
+#include "game/world/buildings/BuildingObject.h"
+
+#include "engine/platform/Log.h"
+
+void BuildingObject::EnsureModelLoaded() { engine::Pending("BuildingObject.EnsureModelLoaded"); }

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/scene/Ref.h"
+#include "game/world/PhysicalObject.h"
+
+#include <memory>
+
+class FactoryData;
+
+// Brings a factory into the town. (The beginning of it.)
+class FactoryController {
+ public:
+  std::shared_ptr<FactoryData> Data;
+  engine::Ref<PhysicalObject> Object;  // while it is loaded
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/Ref.h"
+#include "game/world/PhysicalObject.h"
+
+#include <memory>
+
+class FarmData;
+
+// Brings a farm plot into the town, with what grows on it. (The beginning of it.)
+class FarmController {
+ public:
+  std::shared_ptr<FarmData> Data;
+  engine::Ref<PhysicalObject> Object;  // while it is loaded
+  engine::Ref<PhysicalObject> Crop;    // while something grows
+};

@@ -1,0 +1,5 @@
+#include "game/world/facilities/FarmManager.h"
+
+#include "engine/platform/Log.h"
+
+void FarmManager::HideSelectElements() { engine::Pending("FarmManager.HideSelectElements"); }

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/core/ManagerBase.h"
+#include "game/foundation/KVList.h"
+
+#include <cstdint>
+#include <memory>
+
+class FarmController;
+
+// The farm plots of the town that is shown, one controller a plot. (The beginning of it.)
+class FarmManager final : public ManagerBase<FarmManager> {
+ public:
+  void HideSelectElements();
+
+  KVList<std::int64_t, std::shared_ptr<FarmController>> Ctrls;
+};

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/scene/Ref.h"
+#include "game/world/PhysicalObject.h"
+
+#include <memory>
+
+class RanchData;
+
+// Brings a ranch into the town. (The beginning of it.)
+class RanchController {
+ public:
+  std::shared_ptr<RanchData> Data;
+  engine::Ref<PhysicalObject> Object;  // while it is loaded
+};

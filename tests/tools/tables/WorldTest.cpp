@@ -1,0 +1,135 @@
+#include "engine/thrift/Json.h"
+#include "engine/thrift/Record.h"
+#include "engine/thrift/RecordType.h"
+#include "schema/Registry.h"
+#include "schema/design/Constant.h"
+#include "schema/design/Factory.h"
+#include "schema/design/Stuff.h"
+#include "schema/wire/Common.h"
+#include "tools/table-compiler/TableText.h"
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <iterator>
+#include <map>
+
+// The small world in assets/data/ must hold together, whoever edits it.
+namespace {
+
+using Json = nlohmann::ordered_json;
+
+std::shared_ptr<engine::thrift::Record> Load(const std::string& name, const std::string& folder = "") {
+  std::string file = "assets/data/" + folder + name + ".json";
+  std::ifstream stream(file);
+  TableText text;
+  if (stream) text.Read(file, std::string(std::istreambuf_iterator<char>(stream), {}));
+  return text.Compile(
+      *Kivra::FindRecordType("Kivra.Blueprint." + std::string(folder.empty() ? "" : "L10N.") + name + "Table"));
+}
+
+const Json& Records(const std::string& name, const std::string& folder = "") {
+  static std::map<std::string, Json> tables;
+  auto [found, isNew] = tables.try_emplace(folder + name);
+  if (isNew) found->second = engine::thrift::ToJson(*Load(name, folder)).value("Records", Json::object());
+  return found->second;
+}
+
+// The ids in a field: a plain one, an item's, or those of a list of items.
+std::vector<std::string> IdsIn(const Json& value) {
+  if (value.is_number()) return value == 0 ? std::vector<std::string>() : std::vector{value.dump()};
+  if (value.is_object()) return IdsIn(value.at("ItemRef"));
+  std::vector<std::string> ids;
+  for (const Json& item : value) {
+    for (std::string& id : IdsIn(item)) ids.push_back(std::move(id));
+  }
+  return ids;
+}
+
+TEST(World, RefersToWhatThereIs) {
+  struct {
+    const char* table;
+    std::vector<const char*> fields;
+    const char* target;
+  } references[] = {
+      {"Achievement", {"Stuff"}, "Stuff"},
+      {"Aquarium", {"Material1", "Material2", "Material3"}, "Stuff"},
+      {"ClothCollection", {"Item1", "Item2", "Item3", "Item4", "Item5", "Item6"}, "Equipment"},
+      {"EquipmentFragment", {"EquipID"}, "Equipment"},
+      {"Facility", {"Material1", "Material2", "Material3"}, "Stuff"},
+      {"FactoryRecipe", {"ID", "Material1", "Material2", "Material3"}, "Stuff"},
+      {"FactoryRecipe", {"Factory"}, "Factory"},
+      {"FactorySkin", {"Factory"}, "Factory"},
+      {"FishGrade", {"FishID"}, "Fish"},
+      {"FishGrade", {"StuffReward"}, "Stuff"},
+      {"FurnitureCollection", {"Item1", "Item2", "Item3", "Item4", "Item5", "Item6"}, "Furniture"},
+      {"House", {"Material1", "Material2", "Material3"}, "Stuff"},
+      {"House", {"WallPaperID", "LinoleumID"}, "Furniture"},
+      {"Landmark", {"Material1", "Material2", "Material3"}, "Stuff"},
+      {"Livestock", {"Feed", "Product"}, "Stuff"},
+      {"MainQuest", {"EquipmentReward"}, "Equipment"},
+      {"MainQuest", {"FurnitureReward"}, "Furniture"},
+      {"MainQuest", {"OpenNpcID"}, "Npc"},
+      {"MainQuest", {"PreQuest"}, "MainQuest"},
+      {"Npc", {"Hair", "Face", "Body", "HeadAcc", "BodyAcc"}, "Equipment"},
+      {"Npc", {"HairColorID"}, "HairColor"},
+      {"Npc", {"SkinColorID"}, "SkinColor"},
+      {"Shop", {"Material1", "Material2", "Material3"}, "Stuff"},
+      {"Shop", {"Npc"}, "Npc"},
+      {"Site", {"Material1", "Material2", "Material3"}, "Stuff"},
+      {"SkillV2", {"Effects"}, "SkillV2Effect"},
+      {"Tree", {"FruitID"}, "Stuff"},
+      {"UserEnergy", {"SkillId"}, "SkillV2"},
+      {"UserLevel", {"StuffReward"}, "Stuff"},
+      {"UserLevel", {"TicketReward"}, "Ticket"},
+      {"WareHouse", {"Material1", "Material2", "Material3"}, "Stuff"},
+  };
+  for (const auto& reference : references) {
+    EXPECT_FALSE(Records(reference.table).empty()) << reference.table;
+    for (const auto& [key, record] : Records(reference.table).items()) {
+      for (const char* field : reference.fields) {
+        if (!record.contains(field)) continue;
+        for (const std::string& id : IdsIn(record[field])) {
+          EXPECT_TRUE(Records(reference.target).contains(id))
+              << reference.table << " " << key << ": " << field << " names " << reference.target << " " << id;
+        }
+      }
+    }
+  }
+}
+
+TEST(World, HasANameForEverything) {
+  for (const char* table : {"Achievement", "Aquarium", "Artifact", "BeautyShop", "Crop",
+                            "Equipment",   "Facility", "Factory",  "Farm",       "Fish",
+                            "Furniture",   "House",    "Landmark", "Livestock",  "MainQuestString",
+                            "Npc",         "Ranch",    "Shop",     "Site",       "Stuff",
+                            "Ticket",      "Town",     "Tree",     "WareHouse"}) {
+    std::string design = table == std::string("MainQuestString") ? "MainQuest" : table;
+    for (const auto& [key, record] : Records(design).items()) {
+      EXPECT_TRUE(Records(table, "en/").contains(key)) << "assets/data/en/" << table << ".json lacks " << key;
+    }
+  }
+}
+
+TEST(World, GivesEveryConstantAValue) {
+  auto constants = std::static_pointer_cast<Kivra::Blueprint::ConstantTable>(Load("Constant"));
+  for (const auto& member : Kivra::Blueprint::kConstantTypeNames.members) {
+    auto constant = constants->Item(static_cast<Kivra::Blueprint::ConstantType>(member.value));
+    EXPECT_TRUE(constant && !constant->Value().empty()) << member.name;
+  }
+}
+
+TEST(World, OffersARecipeOnlyWhenItsMaterialsAreThere) {
+  auto goods = std::static_pointer_cast<Kivra::Blueprint::StuffTable>(Load("Stuff"));
+  auto recipes = std::static_pointer_cast<Kivra::Blueprint::FactoryRecipeTable>(Load("FactoryRecipe"));
+  auto factories = std::static_pointer_cast<Kivra::Blueprint::FactoryTable>(Load("Factory"));
+  for (const auto& [id, recipe] : recipes->Records()) {
+    EXPECT_GE(recipe->LevLimit(), factories->Item(recipe->Factory())->LevLimit1()) << id;
+    for (const auto& material : {recipe->Material1(), recipe->Material2(), recipe->Material3()}) {
+      if (!material) continue;
+      EXPECT_GE(recipe->LevLimit(), goods->Item(material->ItemRef())->LevLimit()) << id;
+    }
+  }
+}
+
+}  // namespace
