@@ -23,3 +23,10 @@ function(pack_assets target folder output)
     COMMENT "Packing ${folder}")
   add_custom_target(${target} ALL DEPENDS ${stamp})
 endfunction()
+
+# Draws the interface's frames, buttons and icons. After a change of its source: ninja style
+file(GLOB style_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/style-sheet/*.cpp)
+add_executable(style-sheet EXCLUDE_FROM_ALL ${style_sources})
+target_precompile_headers(style-sheet REUSE_FROM engine)
+target_link_libraries(style-sheet PRIVATE engine)
+add_custom_target(style COMMAND style-sheet ${CMAKE_SOURCE_DIR}/assets/resources/UI)

@@ -2,18 +2,88 @@
 
 #include "engine/math/Vector.h"
 
-// What the player does with keys and fingers. (The beginning of it: the window brings it in, and tests do.)
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+class SceneObject;
+}
+
+// What the player does with fingers, mouse and keys in this frame. The window brings it in, and tests do. Positions are
+// in pixels from the lower left corner of the screen.
 namespace engine::Input {
 
-enum class Key { PageUp, PageDown, Up, Down, Tab, Return };
+// Fingers. The mouse is finger 0 while its left button is held; with the control key held, too, finger 1 touches the
+// opposite side of the screen, to pinch and to turn.
+struct Touch {
+  enum class Phase { Began, Moved, Resting, Ended, Cancelled };
+  int finger = 0;
+  Vector2 position;
+  Vector2 step;  // since the frame before
+  Phase phase = Phase::Began;
+};
+// In the order in which they came. A finger that was lifted is there for one more frame.
+const std::vector<Touch>& Touches();
 
-// Whether the key went down in this frame.
-bool IsPressed(Key key);
-// It counts until the end of the frame.
-void Press(Key key);
-
-// Where the latest touch was, in pixels from the lower left corner of the screen.
+// The latest place of the mouse or of the first finger.
 Vector2 TouchPosition();
-void SetTouchPosition(Vector2 position);
+// The buttons of the mouse; the first finger is button 0.
+bool IsButtonPressed(int button);  // went down in this frame
+bool IsButtonHeld(int button);
+bool IsButtonReleased(int button);
+float Wheel();  // above 0 away from the player
+
+enum class Key {
+  PageUp,
+  PageDown,
+  Up,
+  Down,
+  Tab,
+  Return,
+  Left,
+  Right,
+  Home,
+  End,
+  Backspace,
+  Delete,
+  Escape,  // also the back key of a phone
+  Space,
+  Shift,
+  Control,
+  A,
+  C,
+  V,
+  X
+};
+bool IsPressed(Key key);  // went down in this frame, or repeats while it is held
+bool IsHeld(Key key);
+// What was typed in this frame, as UTF-8.
+const std::string& TypedText();
+// Shows the keyboard of a phone, and lets TypedText come, while somebody types.
+void SetTyping(bool isTyping);
+bool IsTyping();
+
+// One filter for the whole process. The interface asks it before it delivers a press or a release to an object; when it
+// answers false, nothing is delivered. An empty filter lets everything through.
+using PressFilter = std::function<bool(SceneObject& target, bool isPress)>;
+void SetPressFilter(PressFilter filter);
+bool MayDeliver(SceneObject& target, bool isPress);
+
+// For the window and for tests. Each counts at once, and "in this frame" lasts until the frame ends.
+void Press(Key key);
+void Release(Key key);
+void Type(std::string_view utf8);
+void TouchDown(int finger, Vector2 position);
+void TouchMove(int finger, Vector2 position);
+void TouchUp(int finger);
+void CancelTouches();
+void ButtonDown(int button);
+void ButtonUp(int button);
+void SetTouchPosition(Vector2 position);  // the mouse moves, no finger touches
+void Scroll(float steps);
+// Nothing touches, nothing is held.
+void Reset();
 
 }  // namespace engine::Input

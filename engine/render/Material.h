@@ -1,8 +1,10 @@
 #pragma once
 
 #include "engine/math/Color.h"
+#include "engine/math/Vector.h"
 #include "engine/scene/Asset.h"
 
+#include <cstdint>
 #include <map>
 #include <memory>
 #include <set>
@@ -16,7 +18,7 @@ class Texture;
 
 // How a surface is drawn: a shader, by its name, and what it is given. Renderers that share a material see each other's
 // changes. Values, keywords and the queue outlive a change of shader; those that a shader does not know it ignores.
-// (All that the game sets is here; how it is drawn comes with the renderer.)
+// Which shaders there are, and what they read, stands in Shaders.h.
 class Material final : public Asset {
  public:
   // Four numbers with a meaning of the shader's own; for "<texture>_ST" the scale and the offset of that texture.
@@ -25,14 +27,21 @@ class Material final : public Asset {
     constexpr bool operator==(const Vector&) const = default;
   };
   using Value = std::variant<float, Color, Vector, std::shared_ptr<Texture>>;
+  using ValuesByName = std::map<std::string, Value, std::less<>>;
 
   explicit Material(std::string shader = {}) : shader_(std::move(shader)) {}
   // One of its own, which looks the same.
-  Material(const Material& other)
-      : shader_(other.shader_), values_(other.values_), keywords_(other.keywords_), queue_(other.queue_) {}
+  Material(const Material& other);
+  // From a file that people write:
+  //
+  //   <material shader="Custom/Prop" queue="2450">
+  //     <color name="_Color" value="#E8B07A"/> <float name="_Alpha" value="0.5"/> <vector name="_UVOffset" value="0 0 1
+  //     1"/> <texture name="_MainTex" value="Misc/Bell" scale="2 2" offset="0 0.5"/> <keyword name="RIMLIGHT_ON"/>
+  //   </material>
+  static std::shared_ptr<Material> Read(std::string_view xml, const std::string& fileName);
 
   const std::string& Shader() const { return shader_; }
-  void SetShader(std::string name) { shader_ = std::move(name); }
+  void SetShader(std::string name);
   // Whether this device can draw with the shader.
   bool IsSupported() const;
 
@@ -46,16 +55,31 @@ class Material final : public Asset {
   Color GetColor(std::string_view name) const { return Get<Color>(name); }
   Vector GetVector(std::string_view name) const { return Get<Vector>(name); }
   std::shared_ptr<Texture> GetTexture(std::string_view name) const { return Get<std::shared_ptr<Texture>>(name); }
-  const std::map<std::string, Value, std::less<>>& Values() const { return values_; }
+  const ValuesByName& Values() const { return values_; }
+  // All values and keywords of another material, in the place of its own.
+  void CopyValues(const Material& other);
 
-  void EnableKeyword(std::string_view keyword) { keywords_.emplace(keyword); }
-  void DisableKeyword(const std::string& keyword) { keywords_.erase(keyword); }
+  // Which part of a texture is shown, and how often it is repeated.
+  Vector2 TextureScale(std::string_view texture) const;
+  Vector2 TextureOffset(std::string_view texture) const;
+  void SetTextureScale(std::string_view texture, Vector2 scale);
+  void SetTextureOffset(std::string_view texture, Vector2 offset);
+
+  void EnableKeyword(std::string_view keyword);
+  void DisableKeyword(std::string_view keyword);
   bool IsKeywordEnabled(std::string_view keyword) const { return keywords_.contains(keyword); }
 
   // Lower queues are drawn first. The shader's own holds unless another is set; -1 goes back to it.
   int RenderQueue() const;
-  void SetRenderQueue(int queue) { queue_ = queue; }
+  void SetRenderQueue(int queue);
   bool HasOwnRenderQueue() const { return queue_ != -1; }
+
+  // Values that every shader can read, whatever the material: "_LampLuminance", "_WindPower".
+  static void SetGlobal(std::string_view name, Value value);
+  static const ValuesByName& Globals();
+
+  // Counts up with every change, so that a renderer knows when to look again.
+  std::uint32_t Version() const { return version_; }
 
  private:
   template <class T>
@@ -64,12 +88,13 @@ class Material final : public Asset {
     const T* value = found == values_.end() ? nullptr : std::get_if<T>(&found->second);
     return value ? *value : T{};
   }
-  void SetValue(std::string_view name, Value value) { values_.insert_or_assign(std::string(name), std::move(value)); }
+  void SetValue(std::string_view name, Value value);
 
   std::string shader_;
-  std::map<std::string, Value, std::less<>> values_;
+  ValuesByName values_;
   std::set<std::string, std::less<>> keywords_;
   int queue_ = -1;
+  std::uint32_t version_ = 1;
 };
 
 }  // namespace engine

@@ -1,47 +1,99 @@
 #pragma once
 
+#include "engine/math/Bounds.h"
 #include "engine/scene/Component.h"
 
+#include <cstdint>
 #include <memory>
+#include <vector>
 
 namespace engine {
 
+class Camera;
 class Material;
+class Mesh;
+class MeshFilter;
+class SceneObject;
+class Texture;
+struct Surface;
 
 // What makes a scene object visible; there is one on an object at most. Without a material it draws nothing.
+//
+// When a camera begins or ceases to see it, its object gets the message "OnBecameVisible" or "OnBecameInvisible".
 class Renderer : public Component {
  public:
+  ~Renderer() override;
+
+  // The materials as they are, which others may draw with, too: one, or one for each piece of the shape.
+  std::vector<std::shared_ptr<engine::Material>> sharedMaterials;
+
   // The renderer's own material: at first use it gets a copy of what it shared until then.
-  std::shared_ptr<engine::Material> Material();
+  std::shared_ptr<engine::Material> Material() { return Material(0); }
+  std::shared_ptr<engine::Material> Material(std::size_t piece);
+  std::vector<std::shared_ptr<engine::Material>> Materials();
   void SetMaterial(std::shared_ptr<engine::Material> material);
-  // The material as it is, which others may draw with, too.
-  const std::shared_ptr<engine::Material>& SharedMaterial() const { return material_; }
+  std::shared_ptr<engine::Material> SharedMaterial() const;
   void SetSharedMaterial(std::shared_ptr<engine::Material> material);
 
+  // The box around what it draws, in the world.
+  virtual Bounds WorldBounds() const;
+  bool IsVisible() const { return isVisible_; }  // to a camera, in the latest picture
+
   int SortingOrder = 0;  // among what shares a queue; lower is drawn first
+  bool CastsShadows = true;
+  bool ReceivesShadows = true;
+
+  void OnEnable() override;
+  void OnDisable() override;
 
  protected:
-  template <class Type>
-  static void DeclareShared(Type& type) {
-    type.Field("material", &Renderer::material_);
-    type.Field("sortingOrder", &Renderer::SortingOrder);
-  }
+  Renderer() = default;
+  // For what is its own picture and needs no material: one that shows it as it is.
+  void UsePlainMaterial();
 
  private:
-  std::shared_ptr<engine::Material> material_;
-  bool ownsMaterial_ = false;
+  friend class Painter;
+  // What it shows. The painter asks again only when the number below, the place or a material has changed.
+  virtual void Draw(Surface& surface, const Camera& camera) const = 0;
+  virtual std::uint64_t ShapeVersion() const = 0;
+  // A picture in the place of the material's texture.
+  virtual const Texture* OwnTexture() const { return nullptr; }
+  // Turned towards the camera, so that each camera sees a shape of its own.
+  virtual bool FacesCamera() const { return false; }
+  // Moves all the time by its nature.
+  virtual bool IsRestless() const { return FacesCamera(); }
+
+  std::vector<const engine::Material*> own_;  // those of the materials that nobody else draws with, at their places
+  int item_ = -1;                             // its number with the painter
+  bool isVisible_ = false;
 };
 
-// Draws a mesh where its object stands.
+// Draws the mesh of the object's MeshFilter.
 class MeshRenderer final : public Renderer {
  public:
-  using Renderer::DeclareShared;
+  Bounds WorldBounds() const override;
+
+ private:
+  void Draw(Surface& surface, const Camera& camera) const override;
+  std::uint64_t ShapeVersion() const override;
+  Mesh* FindMesh() const;
+
+  mutable Ref<MeshFilter> filter_;
 };
 
-// Draws a mesh that follows bones.
+// Draws a mesh that follows bones: scene objects that an animation moves. Without bones it follows its own object.
 class SkinnedMeshRenderer final : public Renderer {
  public:
-  using Renderer::DeclareShared;
+  std::shared_ptr<engine::Mesh> mesh;
+  Ref<SceneObject> rootBone;
+  std::vector<Ref<SceneObject>> bones;  // in the order of the mesh's bones
+
+  Bounds WorldBounds() const override;
+
+ private:
+  void Draw(Surface& surface, const Camera& camera) const override;
+  std::uint64_t ShapeVersion() const override;
+  bool IsRestless() const override { return !bones.empty(); }
 };
 
 }  // namespace engine

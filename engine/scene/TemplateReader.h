@@ -23,7 +23,8 @@ class TemplateReader {
   TemplateReader(std::string_view xml, const std::string& fileName);
   std::shared_ptr<Template> Read();
 
-  // For the values within.
+  // For the values within, and for other files whose values are written in the same way.
+  pugi::xml_node Root() const { return file_.Root(); }
   std::pair<SceneObject*, Component*> Find(std::string_view path, SceneObject* from, const pugi::xml_node& place) const;
   [[noreturn]] void Fail(const pugi::xml_node& place, const std::string& reason) const;
 

@@ -1,34 +1,125 @@
 #include "engine/widgets/Markup.h"
+#include "engine/platform/Unicode.h"
+
+#include "engine/render/Font.h"
+#include "engine/render/Vertex.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
+#include <cctype>
+#include <charconv>
+#include <optional>
 
 namespace engine::Markup {
 namespace {
 
-bool IsSymbol(std::string_view inside) {
-  if (inside == "-") return true;
-  if (inside.starts_with('/'))
-    inside.remove_prefix(1);
-  else if (inside.size() == 6 || inside.size() == 8) {
-    return std::all_of(inside.begin(), inside.end(), [](unsigned char c) { return std::isxdigit(c); });
+constexpr std::string_view kLink = "url=";
+
+std::optional<Color> ReadColor(std::string_view digits) {
+  if (digits.size() != 6 && digits.size() != 8) return {};
+  if (!std::ranges::all_of(digits, [](unsigned char c) { return std::isxdigit(c); })) return {};
+  std::uint32_t value = 0;
+  std::from_chars(digits.data(), digits.data() + digits.size(), value, 16);
+  if (digits.size() == 6) value = value << 8 | 0xFF;
+  auto byte = [&](int shift) { return static_cast<int>(value >> shift & 0xFF); };
+  return Color::FromBytes(byte(24), byte(16), byte(8), byte(0));
+}
+
+// The style that holds now, and what it becomes.
+class State {
+ public:
+  // False when the brackets mean nothing.
+  bool Take(std::string_view inside) {
+    if (inside == "-") {
+      if (!colors_.empty()) colors_.pop_back();
+      now.hasColor = !colors_.empty();
+      now.color = colors_.empty() ? Color() : colors_.back();
+      return true;
+    }
+    if (auto color = ReadColor(inside)) {
+      colors_.push_back(*color);
+      now.hasColor = true;
+      now.color = *color;
+      return true;
+    }
+    if (inside.starts_with(kLink)) {
+      now.link = inside.substr(kLink.size());
+      return true;
+    }
+    if (inside == "/url") {
+      now.link.clear();
+      return true;
+    }
+    bool isStart = !inside.starts_with('/');
+    if (!isStart) inside.remove_prefix(1);
+    bool* flag = inside == "b"   ? &now.isBold
+                 : inside == "i" ? &now.isSlanted
+                 : inside == "u" ? &now.isUnderlined
+                 : inside == "s" ? &now.isStruck
+                                 : nullptr;
+    if (flag) *flag = isStart;
+    return flag != nullptr;
   }
-  return inside.size() == 1 && std::string_view("bius").find(inside[0]) != std::string_view::npos;
+
+  Style now;
+
+ private:
+  std::vector<Color> colors_;
+};
+
+// Calls back with each piece of text that is read, and after each pair of brackets that means something.
+template <class Piece>
+void Walk(std::string_view text, State& state, Piece piece) {
+  std::size_t start = 0;
+  for (std::size_t i = 0; i < text.size();) {
+    std::size_t end = text[i] == '[' ? text.find(']', i) : text.npos;
+    if (end == text.npos) {
+      i++;
+      continue;
+    }
+    Style before = state.now;
+    if (!state.Take(text.substr(i + 1, end - i - 1))) {
+      i++;
+      continue;
+    }
+    if (i > start) piece(text.substr(start, i - start), before);
+    start = i = end + 1;
+  }
+  if (start < text.size()) piece(text.substr(start), state.now);
 }
 
 }  // namespace
 
 std::string Strip(std::string_view text) {
   std::string plain;
-  while (!text.empty()) {
-    std::size_t end = text[0] == '[' ? text.find(']') : std::string_view::npos;
-    if (end != std::string_view::npos && IsSymbol(text.substr(1, end - 1))) {
-      text.remove_prefix(end + 1);
-    } else {
-      plain += text[0];
-      text.remove_prefix(1);
-    }
-  }
+  State state;
+  Walk(text, state, [&](std::string_view piece, const Style&) { plain += piece; });
   return plain;
+}
+
+std::string ColorCode(const Color& color) {
+  std::uint32_t packed = PackColor(color);
+  return fmt::format("{:02X}{:02X}{:02X}", packed & 0xFF, packed >> 8 & 0xFF, packed >> 16 & 0xFF);
+}
+
+Text Read(std::string_view text) {
+  Text read;
+  State state;
+  Walk(text, state, [&](std::string_view piece, const Style& style) {
+    read.characters += Unicode::Decode(piece);
+    if (read.allStyles.empty() || read.allStyles.back() != style) read.allStyles.push_back(style);
+    read.styles.resize(read.characters.size(), static_cast<std::uint16_t>(read.allStyles.size() - 1));
+  });
+  return read;
+}
+
+Text ReadPlain(std::string_view text) {
+  Text read;
+  read.characters = Unicode::Decode(text);
+  read.styles.resize(read.characters.size());
+  read.allStyles.resize(1);
+  return read;
 }
 
 }  // namespace engine::Markup

@@ -35,7 +35,7 @@ class ResourcesTest : public EngineTest, public testing::WithParamInterface<bool
                                       {"Tip/Second.txt", "text", "next:Tip/First"},
                                       {"Tips.txt", "text", "other"},
                                       {"Torn.txt", "text", "torn"},
-                                      {"Tip/First.png", "texture", "no note"}};
+                                      {"Tip/First.bin", "data", "no note"}};
     for (auto& file : files) Files::Write(folder_.Path() + "/all/" + file.Name, file.Bytes);
     Files::Write(folder_.Path() + "/all.ttrs", PackArchive(files));
     source_ = GetParam() ? AssetSource::OpenArchive(folder_.Path() + "/all.ttrs")

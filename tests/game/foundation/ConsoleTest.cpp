@@ -193,7 +193,7 @@ TEST_F(ConsoleWindow, ShowsTheNewestLinesAndScrollsBack) {
   Press(Key::PageDown);
   EXPECT_EQ(Rows(), "h|i|j|k|l|");
   EXPECT_EQ(rows[2]->object->Name(), "2");
-  EXPECT_EQ(rows[2]->topAnchor, -40);
+  EXPECT_EQ(rows[2]->top.offset, -40);
 }
 
 TEST_F(ConsoleWindow, CountsWhatWentWrongWhileItWasClosed) {

@@ -1,0 +1,22 @@
+#pragma once
+
+namespace engine {
+class Mixer;
+}
+
+// The loudspeaker. Without one the game is silent, and its sounds end in time all the same.
+namespace engine::Audio {
+
+// False when this machine has none; that is logged.
+bool Open();
+void Close();
+bool IsOpen();
+
+// Of everything, from 0 to 1.
+float Volume();
+void SetVolume(float volume);
+
+// Nothing while there is no loudspeaker.
+Mixer* CurrentMixer();
+
+}  // namespace engine::Audio

@@ -1,0 +1,136 @@
+#include "engine/audio/AudioSource.h"
+
+#include "engine/audio/Audio.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioListener.h"
+#include "engine/audio/Mixer.h"
+#include "engine/platform/Clock.h"
+#include "engine/scene/Declare.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
+
+#include <cmath>
+#include <utility>
+#include <vector>
+
+namespace engine {
+namespace {
+
+std::vector<AudioSource*>& Playing() {
+  static auto& sources = *new std::vector<AudioSource*>;
+  return sources;
+}
+
+}  // namespace
+
+static const Declares<AudioListener> audioListener("AudioListener");
+static const Declares<AudioSource> audioSource("AudioSource", [](auto& type) {
+  type.Field("clip", &AudioSource::clip);
+  type.Field("volume", &AudioSource::volume);
+  type.Field("pitch", &AudioSource::pitch);
+  type.Field("loop", &AudioSource::loop);
+  type.Field("mute", &AudioSource::mute);
+  type.Field("playOnAwake", &AudioSource::playOnAwake);
+  type.Field("spatialBlend", &AudioSource::spatialBlend);
+  type.Field("minDistance", &AudioSource::minDistance);
+  type.Field("maxDistance", &AudioSource::maxDistance);
+  type.Operation("Play", &AudioSource::Play);
+  type.Operation("Stop", &AudioSource::Stop);
+});
+
+AudioSource::~AudioSource() { Stop(); }
+void AudioSource::OnEnable() {
+  if (playOnAwake) Play();
+}
+void AudioSource::OnDisable() { Stop(); }
+
+void AudioSource::Play() {
+  Stop();
+  if (!clip || !IsActiveAndEnabled()) return;
+  [[maybe_unused]] static const bool isInFrame = (Scenes::AddToFrame(Scenes::Phase::Update, UpdateAll), true);
+  playing_ = clip;
+  isPlaying_ = true;
+  Playing().push_back(this);
+  Sound();
+}
+
+void AudioSource::Stop() {
+  Silence();
+  if (isPlaying_) std::erase(Playing(), this);
+  isPlaying_ = isPaused_ = false;
+  time_ = 0;
+  playing_ = nullptr;
+}
+
+void AudioSource::Pause() {
+  if (!isPlaying_) return;
+  isPaused_ = true;
+  Silence();
+}
+
+void AudioSource::Resume() {
+  if (!std::exchange(isPaused_, false)) return;
+  Sound();
+}
+
+void AudioSource::SetTime(float seconds) {
+  time_ = seconds;
+  if (!IsPlaying()) return;
+  Silence();
+  Sound();
+}
+
+void AudioSource::PlayOneShot(const std::shared_ptr<AudioClip>& sound, float loudness) const {
+  Mixer* mixer = Audio::CurrentMixer();
+  if (!sound || !mixer) return;
+  auto [left, right] = Hear();
+  mixer->Start({sound, 0, pitch, left * loudness, right * loudness});
+}
+
+void AudioSource::Sound() {
+  Mixer* mixer = Audio::CurrentMixer();
+  if (!mixer) return;
+  auto [left, right] = Hear();
+  voice_ = mixer->Start({playing_, time_ * playing_->Frequency(), pitch, left, right, loop});
+}
+
+void AudioSource::Silence() {
+  Mixer* mixer = Audio::CurrentMixer();
+  if (mixer && voice_) mixer->Stop(voice_);
+  voice_ = 0;
+}
+
+AudioSource::Loudness AudioSource::Hear() const {
+  float loud = mute ? 0 : Clamp01(volume) * Audio::Volume();
+  AudioListener* listener = AudioListener::Current();
+  if (spatialBlend <= 0 || !listener) return {loud, loud};
+  Vector3 way = object->Position() - listener->object->Position();
+  float distance = way.Length();
+  float near = 1 - Clamp01((distance - minDistance) / std::max(maxDistance - minDistance, 0.001f));
+  loud *= Lerp(1, near, spatialBlend);
+  float side = distance > 0 ? Dot(way, listener->object->Right()) / distance * spatialBlend : 0;
+  return {loud * (1 - std::max(side, 0.0f)), loud * (1 + std::min(side, 0.0f))};
+}
+
+void AudioSource::UpdateAll() {
+  static double before = Clock::RealTime();
+  double now = Clock::RealTime(), seconds = now - std::exchange(before, now);
+  // A sound that ends leaves the list.
+  for (AudioSource* source : std::vector(Playing())) source->Update(std::max(seconds, 0.0));
+}
+
+void AudioSource::Update(double seconds) {
+  if (isPaused_) return;
+  time_ += seconds * pitch;
+  double length = playing_->Length();
+  if (time_ >= length) {
+    if (!loop || length <= 0) return Stop();
+    time_ = std::fmod(time_, length);
+  }
+  Mixer* mixer = Audio::CurrentMixer();
+  if (!mixer) return;
+  auto [left, right] = Hear();
+  mixer->Change(voice_, pitch, left, right, loop);
+}
+
+}  // namespace engine

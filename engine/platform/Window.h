@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+// The window in which the game is seen and played. Without one the game runs all the same: nothing is drawn, and input
+// comes from tests.
+namespace engine::Window {
+
+// With a picture of this size, which the player may change. Throws std::runtime_error where there is no display.
+void Open(const std::string& title, int width, int height);
+void Close();
+bool IsOpen();
+// The player has closed it, or the game has asked to end.
+bool IsEnding();
+void End();
+
+// The game comes to the front or leaves it; the phone puts it to sleep or wakes it. For as long as the process runs.
+void WhenFocusChanges(std::function<void(bool hasFocus)> handler);
+void WhenPaused(std::function<void(bool isPaused)> handler);
+void WhenResized(std::function<void()> handler);
+// For tests.
+void TellFocus(bool hasFocus);
+void TellPaused(bool isPaused);
+
+// Shows what has been drawn, and waits until it is time for the next frame.
+void Show();
+
+}  // namespace engine::Window

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string_view>
+
+namespace engine {
+
+// How surfaces with a shader of a certain name are drawn. Materials name them; the values that a shader reads have the
+// same meaning in all of them:
+//
+//   _Color _BaseColor _SkinTint _TintColor   the colour, multiplied with the vertices' and the texture's
+//   _Alpha         how opaque it is, where the shader can be transparent
+//   _MainTex       the texture, with its scale and offset
+//   _SecondaryTex  a picture over it, where that is opaque
+//   _OcclusionTex  soft shade in the corners of a room
+//   _IllumColor    the colour of lit windows, which shine by night ("_LampLuminance", for all materials)
+//   _RimColor _RimPower    light around the edges, as of what is selected; also with the keyword "RIMLIGHT_ON"
+//   _SpeedX _SpeedY        how fast the texture runs
+//   _Cutoff        what is less opaque is not there at all
+//   _UVOffset      where the eyes and the mouth of a face are in the texture
+struct Shader {
+  enum class Blend {
+    Opaque,
+    Cutout,  // with holes
+    Fade,    // a solid thing that can be seen through, without its inside
+    Alpha,
+    Add,
+    Multiply,
+  };
+  enum class Light { None, Sun };
+
+  std::string_view name;  // shaders whose names go on after it belong to it, too
+  Blend blend = Blend::Opaque;
+  Light light = Light::Sun;
+  int queue = 2000;
+  bool hasRim = false;  // without a keyword
+  bool sways = false;   // the wind moves it
+  bool runs = false;    // reads _SpeedX and _SpeedY
+  bool isFace = false;
+  bool isPreview = false;  // shown on a screen: neither fog nor night reach it
+
+  // Nothing when nobody has heard of it.
+  static const Shader* Find(std::string_view name);
+};
+
+}  // namespace engine

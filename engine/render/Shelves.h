@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+
+#include <optional>
+#include <vector>
+
+namespace engine {
+
+// Finds places for many small pictures in a large square one, in rows as on the shelves of a bookcase.
+class Shelves {
+ public:
+  explicit Shelves(int side) : side_(side) {}
+  // The upper left corner; nothing when there is no room left.
+  std::optional<Vector2> Place(int width, int height);
+  void Clear() { shelves_.clear(); }
+
+ private:
+  struct Shelf {
+    int top = 0, height = 0, end = 0;
+  };
+  int side_;
+  std::vector<Shelf> shelves_;
+};
+
+}  // namespace engine

@@ -1,0 +1,71 @@
+#include "engine/render/gl/ShadowMap.h"
+
+#include "engine/render/Camera.h"
+#include "engine/scene/SceneObject.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine::gl {
+namespace {
+
+constexpr float kReach = 60;   // how far from the camera there are shadows at most
+constexpr float kHigh = 6;     // most things that cast shadows are lower
+constexpr float kBehind = 60;  // what stands so far towards the sun still casts one
+constexpr float kSteps = 8;    // the picture moves by this part of its size
+
+}  // namespace
+
+Matrix ShadowMap::Fit(const Camera& camera, const Quaternion& sun) {
+  // A ball around what is seen between the ground and the roofs: it looks the same from every side, so that turning the
+  // sun or the camera changes nothing. The closer it fits, the sharper the shadows.
+  Vector3 corners[8], center;
+  for (int i = 0; i < 8; i++) {
+    Ray ray = camera.ViewportRay({static_cast<float>(i & 1), static_cast<float>(i >> 1 & 1)});
+    float height = i & 4 ? kHigh : 0, way = kReach;
+    if (ray.origin.y > height && ray.direction.y < 0) way = (height - ray.origin.y) / ray.direction.y;
+    if (ray.origin.y <= height && i & 4) way = 0;
+    corners[i] = ray.At(std::min({way, kReach, camera.farClip}));
+    center += corners[i] / 8;
+  }
+  float radius = 1;
+  for (const Vector3& corner : corners) radius = std::max(radius, Distance(center, corner));
+  radius = std::ceil(radius * (1 + 1 / kSteps));
+
+  Vector3 inLight = sun.Inverse() * center;
+  float step = radius / kSteps;
+  auto snap = [&](float value) { return std::round(value / step) * step; };
+  center = sun * Vector3(snap(inLight.x), snap(inLight.y), snap(inLight.z));
+  Vector3 from = center - sun * Vector3::Forward() * (radius + kBehind);
+  Matrix view = Matrix::FromParts(from, sun, Vector3::One()).Inverse();
+  return Matrix::Orthographic(radius, 1, 0, radius * 2 + kBehind) * view;
+}
+
+void ShadowMap::Begin() {
+  bool isNew = !texture_.Exists();
+  GLuint texture = texture_.Get();
+  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer_.Get());
+  if (isNew) {
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT24, kSide, kSide);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, texture, 0);
+  }
+  glViewport(0, 0, kSide, kSide);
+  glDepthMask(true);
+  glClear(GL_DEPTH_BUFFER_BIT);
+  glEnable(GL_DEPTH_TEST);
+  glDisable(GL_CULL_FACE);
+  glEnable(GL_POLYGON_OFFSET_FILL);
+  glPolygonOffset(2, 4);
+}
+
+void ShadowMap::End() { glDisable(GL_POLYGON_OFFSET_FILL); }
+
+}  // namespace engine::gl

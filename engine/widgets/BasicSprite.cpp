@@ -1,0 +1,117 @@
+#include "engine/widgets/BasicSprite.h"
+
+#include "engine/render/Material.h"
+#include "engine/scene/Declare.h"
+#include "engine/widgets/SpriteShapes.h"
+
+#include <algorithm>
+
+namespace engine {
+namespace {
+
+// How bright a picture is that shows what is not to be had.
+constexpr float kGrayedLight = 0.75f;
+
+const std::shared_ptr<Material>& GrayMaterial() {
+  static const auto& material = *new auto([] {
+    auto made = std::make_shared<Material>("Unlit/Transparent Grayscaled");
+    made->Set("_Ratio", 1.0f);
+    return made;
+  }());
+  return material;
+}
+
+}  // namespace
+
+template <class Declaration>
+void BasicSprite::Declare(Declaration& type) {
+  using Kind = SpriteLook::Style;
+  type.Field("style", &SpriteLook::style,
+             {{"Simple", Kind::Simple}, {"Sliced", Kind::Sliced}, {"Tiled", Kind::Tiled}, {"Filled", Kind::Filled}});
+  type.Field("flip", &SpriteLook::flip,
+             {{"Nothing", Flip::Nothing},
+              {"Horizontally", Flip::Horizontally},
+              {"Vertically", Flip::Vertically},
+              {"Both", Flip::Both}});
+  type.Field("hasCenter", &SpriteLook::hasCenter);
+  using Way = SpriteLook::FillDirection;
+  type.Field("fillDirection", &SpriteLook::fillDirection,
+             {{"Horizontal", Way::Horizontal},
+              {"Vertical", Way::Vertical},
+              {"Radial90", Way::Radial90},
+              {"Radial180", Way::Radial180},
+              {"Radial360", Way::Radial360}});
+  type.Field("fillAmount", &SpriteLook::fillAmount);
+  type.Field("isFillInverted", &SpriteLook::isFillInverted);
+}
+
+static const Declares<BasicSprite, Widget> declared("BasicSprite", [](auto& type) { BasicSprite::Declare(type); });
+
+bool BasicSprite::IsGrayed() const { return color == engine::Color::Black() && !material && Picture(); }
+
+std::uint32_t BasicSprite::DrawnColor() const {
+  return PackColor(IsGrayed() ? engine::Color{kGrayedLight, kGrayedLight, kGrayedLight, 1} : color);
+}
+
+const std::shared_ptr<engine::Material>& BasicSprite::DrawnMaterial() const {
+  return IsGrayed() ? GrayMaterial() : material;
+}
+
+bool BasicSprite::TakeChanges() {
+  if (drawnLook_ == *this) return false;
+  drawnLook_ = *this;
+  return true;
+}
+
+Rect BasicSprite::DrawnArea() const {
+  Rect area = Area();
+  area = {area.x + area.width * drawnPart.x, area.y + area.height * drawnPart.y, area.width * drawnPart.width,
+          area.height * drawnPart.height};
+  Piece piece = GetPiece();
+  float wide = 1, high = 1;
+  if (style == Style::Simple || style == Style::Filled) {
+    // The empty space around it is stretched along.
+    float width = piece.size.x + piece.leftSpace + piece.rightSpace;
+    float height = piece.size.y + piece.bottomSpace + piece.topSpace;
+    wide = width > 0 ? area.width / width : 1;
+    high = height > 0 ? area.height / height : 1;
+  }
+  return {area.x + piece.leftSpace * wide, area.y + piece.bottomSpace * high,
+          std::max(area.width - (piece.leftSpace + piece.rightSpace) * wide, 0.0f),
+          std::max(area.height - (piece.bottomSpace + piece.topSpace) * high, 0.0f)};
+}
+
+Rect BasicSprite::DrawnPicture() const {
+  Rect picture = GetPiece().picture;
+  if (flip == Flip::Horizontally || flip == Flip::Both) {
+    picture.x += picture.width;
+    picture.width = -picture.width;
+  }
+  if (flip == Flip::Vertically || flip == Flip::Both) {
+    picture.y += picture.height;
+    picture.height = -picture.height;
+  }
+  return picture;
+}
+
+void BasicSprite::Fill(Corners& corners) {
+  SpriteShapes::Paint paint{DrawnArea(), DrawnPicture(), DrawnColor()};
+  if (paint.area.width <= 0 || paint.area.height <= 0) return;
+  Piece piece = GetPiece();
+  // Turned over, its edges change places, too.
+  if (paint.picture.width < 0) std::swap(piece.left, piece.right);
+  if (paint.picture.height < 0) std::swap(piece.bottom, piece.top);
+  switch (style) {
+    case Style::Simple:
+      return SpriteShapes::AddPart(corners, paint);
+    case Style::Sliced:
+      return SpriteShapes::AddSliced(corners, paint, piece.size, {piece.left, piece.bottom, piece.right, piece.top},
+                                     hasCenter);
+    case Style::Tiled:
+      return SpriteShapes::AddTiled(corners, paint, piece.size);
+    case Style::Filled:
+      return SpriteShapes::AddFilled(corners, paint, fillDirection, Clamp01(fillAmount), isFillInverted);
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,266 @@
+#include "engine/widgets/InputField.h"
+#include "engine/platform/Unicode.h"
+
+#include "engine/platform/Clock.h"
+#include "engine/platform/Input.h"
+#include "engine/render/Font.h"
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/touch/InterfaceInput.h"
+
+#include <utility>
+
+namespace engine {
+namespace {
+
+using Input::Key;
+
+constexpr double kBlink = 0.5;  // seconds
+constexpr float kCaretWidth = 2;
+
+InputField* current = nullptr;
+std::string copied;
+
+std::string ToUtf8(std::u32string_view characters) {
+  std::string text;
+  for (char32_t c : characters) {
+    auto add = [&](char32_t byte) { text += static_cast<char>(byte); };
+    if (c < 0x80) {
+      add(c);
+    } else if (c < 0x800) {
+      add(0xC0 | c >> 6);
+      add(0x80 | (c & 0x3F));
+    } else if (c < 0x10000) {
+      add(0xE0 | c >> 12);
+      add(0x80 | (c >> 6 & 0x3F));
+      add(0x80 | (c & 0x3F));
+    } else {
+      add(0xF0 | c >> 18);
+      add(0x80 | (c >> 12 & 0x3F));
+      add(0x80 | (c >> 6 & 0x3F));
+      add(0x80 | (c & 0x3F));
+    }
+  }
+  return text;
+}
+
+}  // namespace
+
+template <class Declaration>
+void InputField::Declare(Declaration& type) {
+  type.Field("text", &InputField::text);
+  type.Field("placeholder", &InputField::placeholder);
+  type.Field("label", &InputField::label);
+  type.Field("characterLimit", &InputField::characterLimit);
+  using ReturnKey = InputField::ReturnKey;
+  type.Field("onReturnKey", &InputField::onReturnKey, {{"Submit", ReturnKey::Submit}, {"NewLine", ReturnKey::NewLine}});
+  using Kind = InputField::Kind;
+  type.Field("kind", &InputField::kind, {{"Text", Kind::Text}, {"Password", Kind::Password}, {"Number", Kind::Number}});
+  type.Field("selectsAllOnFocus", &InputField::selectsAllOnFocus);
+  type.Field("placeholderColor", &InputField::placeholderColor);
+  type.Field("caretColor", &InputField::caretColor);
+  type.Field("selectionColor", &InputField::selectionColor);
+  type.Field("onChange", &InputField::onChange);
+  type.Field("onSubmit", &InputField::onSubmit);
+  type.Operation("Submit", &InputField::Submit);
+  type.Operation("OnPress", &InputField::OnPress);
+  type.Operation("OnDrag", &InputField::OnDrag);
+  type.Operation("OnSelect", &InputField::OnSelect);
+  type.Field("textColor", &InputField::textColor_);
+  type.Field("hasTextColor", &InputField::hasTextColor_);
+}
+
+static const Declares<InputField> declared("InputField", [](auto& type) { InputField::Declare(type); });
+
+InputField* InputField::Current() { return current; }
+
+void InputField::Awake() {
+  if (!label) label = GetComponentInChildren<Label>(true);
+  if (label && !std::exchange(hasTextColor_, true)) textColor_ = label->color;
+  known_ = text;
+  characters_ = Unicode::Decode(text);
+  ShowText();
+}
+
+void InputField::OnEnable() {
+  if (label) hook_ = label->AddFillHook([this](Widget::Corners& corners) { DrawCaret(corners); });
+}
+
+void InputField::OnDisable() {
+  Focus(false);
+  if (label) label->RemoveFillHook(hook_);
+}
+
+void InputField::Raise(const Event& event) {
+  InputField* before = std::exchange(current, this);
+  event.Raise(Ref<Component>(this));
+  current = before;
+}
+
+void InputField::Submit() { Raise(onSubmit); }
+
+// Selecting.
+
+void InputField::OnSelect(bool isNowSelected) { Focus(isNowSelected); }
+
+void InputField::Focus(bool isFocused) {
+  isSelected = isFocused;
+  if (isFocused == isFocused_) return;
+  isFocused_ = isFocused;
+  Input::SetTyping(isFocused);
+  caret_ = characters_.size();
+  anchor_ = selectsAllOnFocus && isFocused ? 0 : caret_;
+  caretSince_ = Clock::RealTime();
+  isCaretSeen_ = isFocused;
+  ShowText();
+  // Whoever was selected before lets go, and the next touch elsewhere tells this one.
+  if (isFocused) {
+    InterfaceInput::Select(object);
+  } else if (InterfaceInput::Selected() == object) {
+    InterfaceInput::Select(nullptr);
+  }
+}
+
+void InputField::OnPress(bool isPressed) {
+  // The first touch selects the field; only then there is a caret to be placed.
+  if (isPressed && isFocused_ && label) MoveCaret(label->CaretAt(InterfaceInput::LastHitPoint()));
+}
+
+void InputField::OnDrag(Vector2 /*step*/) {
+  if (!isFocused_ || !label) return;
+  caret_ = label->CaretAt(InterfaceInput::LastHitPoint());
+  label->Redraw();
+}
+
+void InputField::SelectText(std::size_t from, std::size_t to) {
+  anchor_ = std::min(from, characters_.size());
+  caret_ = std::min(to, characters_.size());
+  if (label) label->Redraw();
+}
+
+void InputField::MoveCaret(std::size_t place) {
+  caret_ = place;
+  if (!Input::IsHeld(Key::Shift)) anchor_ = place;
+  caretSince_ = Clock::RealTime();
+  if (label) label->Redraw();
+}
+
+std::string InputField::SelectedText() const {
+  return ToUtf8(std::u32string_view(characters_).substr(SelectionStart(), SelectionEnd() - SelectionStart()));
+}
+
+// Typing.
+
+void InputField::Update() {
+  TakeText();
+  if (isSelected != isFocused_) Focus(isSelected);
+  if (!isFocused_) return;
+  TakeKeys();
+  bool isSeen = static_cast<int>((Clock::RealTime() - caretSince_) / kBlink) % 2 == 0;
+  if (std::exchange(isCaretSeen_, isSeen) != isSeen && label) label->Redraw();
+}
+
+void InputField::TakeKeys() {
+  if (Input::IsHeld(Key::Control)) return TakeCommands();
+  if (!Input::TypedText().empty()) Insert(Unicode::Decode(Input::TypedText()));
+  bool hasSelection = caret_ != anchor_;
+  if (Input::IsPressed(Key::Backspace) && !characters_.empty()) {
+    Erase(hasSelection || caret_ == 0 ? SelectionStart() : caret_ - 1, SelectionEnd());
+  } else if (Input::IsPressed(Key::Delete)) {
+    Erase(SelectionStart(), hasSelection ? SelectionEnd() : std::min(caret_ + 1, characters_.size()));
+  }
+  if (Input::IsPressed(Key::Left) && caret_ > 0) MoveCaret(caret_ - 1);
+  if (Input::IsPressed(Key::Right) && caret_ < characters_.size()) MoveCaret(caret_ + 1);
+  if (Input::IsPressed(Key::Home)) MoveCaret(0);
+  if (Input::IsPressed(Key::End)) MoveCaret(characters_.size());
+  int lines = (Input::IsPressed(Key::Down) ? 1 : 0) - (Input::IsPressed(Key::Up) ? 1 : 0);
+  if (lines != 0 && label && label->LineCount() > 1) {
+    Vector2 place = label->CaretPlace(caret_);
+    place.y += label->LineHeight() * (0.5f - static_cast<float>(lines));
+    MoveCaret(label->CaretAt(label->object->PointToWorld(Vector3(place))));
+  }
+  if (Input::IsPressed(Key::Escape)) return Focus(false);
+  if (!Input::IsPressed(Key::Return)) return;
+  if (onReturnKey == ReturnKey::NewLine) return Insert(U"\n");
+  Focus(false);  // first: whoever hears of it may select the field again
+  Submit();
+}
+
+void InputField::TakeCommands() {
+  if (Input::IsPressed(Key::A)) SelectText(0, characters_.size());
+  if (Input::IsPressed(Key::V)) return Insert(Unicode::Decode(copied));
+  if (caret_ == anchor_ || kind == Kind::Password) return;
+  bool cuts = Input::IsPressed(Key::X);
+  if (cuts || Input::IsPressed(Key::C)) copied = SelectedText();
+  if (cuts) Erase(SelectionStart(), SelectionEnd());
+}
+
+void InputField::Insert(std::u32string_view typed) {
+  std::u32string allowed;
+  std::size_t rest = characters_.size() - (SelectionEnd() - SelectionStart());
+  auto limit = static_cast<std::size_t>(std::max(characterLimit, 0));
+  std::size_t room = limit == 0 ? typed.size() : limit > rest ? limit - rest : 0;
+  for (char32_t c : typed) {
+    bool isControl = c < U' ' && (c != U'\n' || onReturnKey != ReturnKey::NewLine);
+    bool isWanted = kind != Kind::Number || (c >= U'0' && c <= U'9') || (c == U'-' && SelectionStart() == 0);
+    if (!isControl && isWanted && allowed.size() < room) allowed += c;
+  }
+  characters_.replace(SelectionStart(), SelectionEnd() - SelectionStart(), allowed);
+  caret_ = anchor_ = SelectionStart() + allowed.size();
+  text = ToUtf8(characters_);
+  TakeText();
+}
+
+void InputField::Erase(std::size_t from, std::size_t to) {
+  characters_.erase(from, to - from);
+  caret_ = anchor_ = from;
+  text = ToUtf8(characters_);
+  TakeText();
+}
+
+void InputField::TakeText() {
+  if (text == known_) return;
+  std::u32string now = Unicode::Decode(text);
+  if (characterLimit > 0 && now.size() > static_cast<std::size_t>(characterLimit)) {
+    now.resize(static_cast<std::size_t>(characterLimit));
+    text = ToUtf8(now);
+  }
+  // A text that comes from elsewhere is followed by the caret.
+  if (now != characters_) caret_ = anchor_ = now.size();
+  characters_ = std::move(now);
+  known_ = text;
+  caretSince_ = Clock::RealTime();
+  ShowText();
+  Raise(onChange);
+}
+
+// Showing.
+
+void InputField::ShowText() {
+  if (!label) return;
+  bool isHint = text.empty() && !isFocused_;
+  label->hasMarkup = false;
+  label->text = isHint ? placeholder : kind == Kind::Password ? std::string(characters_.size(), '*') : text;
+  label->color = isHint ? placeholderColor : textColor_;
+  label->Redraw();
+}
+
+void InputField::DrawCaret(Widget::Corners& corners) {
+  if (!isFocused_) return;
+  Font& font = label->font ? *label->font : *Font::Default();
+  if (caret_ != anchor_) {
+    // Behind the letters, line by line.
+    Widget::Corners marks;
+    for (std::size_t i = SelectionStart(); i < SelectionEnd(); i++) {
+      Vector2 from = label->CaretPlace(i), to = label->CaretPlace(i + 1);
+      if (to.y == from.y)
+        Label::AddBlock(marks, {from.x, from.y, to.x - from.x, label->LineHeight()}, selectionColor, font);
+    }
+    corners.insert(corners.begin(), marks.begin(), marks.end());
+  } else if (isCaretSeen_) {
+    Vector2 place = label->CaretPlace(caret_);
+    Label::AddBlock(corners, {place.x, place.y, kCaretWidth, label->LineHeight()}, caretColor, font);
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,44 @@
+#include "engine/widgets/Sprite.h"
+
+#include "engine/render/Texture.h"
+#include "engine/scene/Declare.h"
+
+namespace engine {
+
+static const Declares<Sprite, BasicSprite> declared("Sprite", [](auto& type) {
+  type.Field("atlas", &Sprite::atlas);
+  type.Field("spriteName", &Sprite::spriteName);
+});
+
+const Atlas::Sprite* Sprite::Entry() const { return atlas ? atlas->Find(spriteName) : nullptr; }
+
+void Sprite::FitToContent() {
+  auto* entry = Entry();
+  if (!entry) return;
+  SetSize({entry->size.x + entry->leftSpace + entry->rightSpace, entry->size.y + entry->bottomSpace + entry->topSpace});
+}
+
+BasicSprite::Piece Sprite::GetPiece() const {
+  auto* entry = Entry();
+  if (!entry) return {};
+  return {entry->picture, entry->size,      entry->left,        entry->bottom,     entry->right,
+          entry->top,     entry->leftSpace, entry->bottomSpace, entry->rightSpace, entry->topSpace};
+}
+
+void Sprite::Fill(Corners& corners) {
+  if (Entry()) BasicSprite::Fill(corners);
+}
+
+bool Sprite::TakeChanges() {
+  bool isChanged = BasicSprite::TakeChanges();
+  if (drawnAtlas_ == atlas && drawnName_ == spriteName) return isChanged;
+  drawnAtlas_ = atlas;
+  drawnName_ = spriteName;
+  return true;
+}
+
+const std::shared_ptr<engine::Texture>& Sprite::Picture() const {
+  return atlas ? atlas->Texture() : BasicSprite::Picture();
+}
+
+}  // namespace engine

@@ -1,0 +1,86 @@
+#include "engine/widgets/TextLayout.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+namespace {
+
+bool IsBlank(char32_t character) { return character == ' ' || character == U'\u3000' || character == '\t'; }
+
+}  // namespace
+
+void TextLayout::Make(const Markup::Text& text, const Rules& rules) {
+  letters_.clear();
+  lines_.clear();
+  width_ = height_ = 0;
+  isWhole_ = hasWholeWords_ = true;
+  lineHeight_ = std::ceil(rules.font->LineHeight(rules.size));
+  const std::u32string& characters = text.characters;
+  for (std::size_t first = 0; first <= characters.size() && isWhole_;) {
+    std::size_t end = std::min(characters.find(U'\n', first), characters.size());
+    AddParagraph(text, first, end, rules);
+    first = end + 1;
+  }
+  if (characters.empty()) return;
+  float step = lineHeight_ + rules.lineSpacing;
+  height_ = lineHeight_ + step * static_cast<float>(lines_.size() - 1);
+}
+
+void TextLayout::AddParagraph(const Markup::Text& text, std::size_t first, std::size_t end, const Rules& rules) {
+  auto paragraph = std::u32string_view(text.characters).substr(first, end - first);
+  std::vector<Font::Letter> letters = rules.font->Line(paragraph, {rules.size});
+  float spacing = 0;
+  for (Font::Letter& letter : letters) {
+    letter.x += spacing;
+    letter.box.x += spacing;
+    spacing += rules.letterSpacing;
+  }
+  auto width = [&](std::size_t from, std::size_t to) { return letters[to].x + letters[to].advance - letters[from].x; };
+  bool isOneLine = letters.empty() || rules.width <= 0 || width(0, letters.size() - 1) <= rules.width;
+  if (isOneLine) return AddLine(letters, first, 0, letters.size(), rules);
+
+  std::vector<bool> breaks = FindBreaks(paragraph);
+  for (std::size_t start = 0; start < letters.size() && isWhole_;) {
+    // The first letter that does not fit; blanks at the end need no room.
+    std::size_t next = start;
+    while (next < letters.size() && (IsBlank(paragraph[next]) || width(start, next) <= rules.width)) next++;
+    std::size_t lineEnd = next;
+    if (next < letters.size()) {
+      while (lineEnd > start && !breaks[lineEnd]) lineEnd--;
+      if (lineEnd == start) {
+        hasWholeWords_ = false;
+        lineEnd = std::max(next, start + 1);
+      }
+    }
+    AddLine(letters, first, start, lineEnd, rules);
+    start = lineEnd;
+  }
+}
+
+void TextLayout::AddLine(const std::vector<Font::Letter>& letters, std::size_t start, std::size_t first,
+                         std::size_t last, const Rules& rules) {
+  if (rules.maxLines > 0 && static_cast<int>(lines_.size()) == rules.maxLines) {
+    isWhole_ = false;
+    return;
+  }
+  Line line;
+  line.first = letters_.size();
+  line.end = start + last;
+  float from = first < letters.size() ? letters[first].x : 0;
+  for (std::size_t i = first; i < last; i++) {
+    const Font::Letter& letter = letters[i];
+    Rect box = letter.box;
+    box.x -= from;
+    letters_.push_back({letter.glyph, start + i, letter.x - from, letter.advance, box});
+    // Blanks at the end don't count: a centred line would lean to the left.
+    if (box.width > 0) line.width = letter.x - from + letter.advance;
+  }
+  line.last = letters_.size();
+  float step = lineHeight_ + rules.lineSpacing;
+  line.baseLine = -std::round(rules.font->Ascent(rules.size)) - step * static_cast<float>(lines_.size());
+  width_ = std::max(width_, line.width);
+  lines_.push_back(line);
+}
+
+}  // namespace engine

@@ -1,0 +1,61 @@
+#include "engine/widgets/TextureWidget.h"
+
+#include "engine/render/Texture.h"
+#include "engine/scene/Declare.h"
+
+#include <cmath>
+
+namespace engine {
+namespace {
+
+const DeclaresRecord<Rect> rect("Rect", [](auto& type) {
+  type.Field("x", &Rect::x);
+  type.Field("y", &Rect::y);
+  type.Field("width", &Rect::width);
+  type.Field("height", &Rect::height);
+});
+
+}  // namespace
+
+static const Declares<TextureWidget, BasicSprite> declared("TextureWidget", [](auto& type) {
+  type.Field("texture", &TextureWidget::texture);
+  type.Field("uvRect", &TextureWidget::uvRect);
+  type.Field("borderLeft", &TextureWidget::borderLeft);
+  type.Field("borderBottom", &TextureWidget::borderBottom);
+  type.Field("borderRight", &TextureWidget::borderRight);
+  type.Field("borderTop", &TextureWidget::borderTop);
+});
+
+void TextureWidget::FitToContent() {
+  if (texture) SetSize(GetPiece().size);
+}
+
+BasicSprite::Piece TextureWidget::GetPiece() const {
+  Piece piece;
+  piece.picture = uvRect;
+  if (texture) {
+    piece.size = {std::fabs(uvRect.width) * static_cast<float>(texture->Width),
+                  std::fabs(uvRect.height) * static_cast<float>(texture->Height)};
+  }
+  piece.left = borderLeft;
+  piece.bottom = borderBottom;
+  piece.right = borderRight;
+  piece.top = borderTop;
+  return piece;
+}
+
+void TextureWidget::Fill(Corners& corners) {
+  if (texture || material) BasicSprite::Fill(corners);
+}
+
+bool TextureWidget::TakeChanges() {
+  bool isChanged = BasicSprite::TakeChanges();
+  int width = texture ? texture->Width : 0, height = texture ? texture->Height : 0;
+  if (drawnRect_ == uvRect && drawnWidth_ == width && drawnHeight_ == height) return isChanged;
+  drawnRect_ = uvRect;
+  drawnWidth_ = width;
+  drawnHeight_ = height;
+  return true;
+}
+
+}  // namespace engine

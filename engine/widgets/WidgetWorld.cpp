@@ -1,0 +1,214 @@
+#include "engine/widgets/WidgetWorld.h"
+
+#include "engine/platform/Screen.h"
+#include "engine/render/Font.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/widgets/InterfaceRoot.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Widget.h"
+
+#include <algorithm>
+#include <tuple>
+#include <utility>
+
+namespace engine {
+namespace {
+
+const bool joinedFrame = (Scenes::AddToFrame(Scenes::Phase::Render, [] { WidgetWorld::The().Update(); }), true);
+
+bool IsPlain(const SceneObject& object) {
+  return object.LocalRotation() == Quaternion() && object.LocalScale() == Vector3::One();
+}
+
+}  // namespace
+
+WidgetWorld::WidgetWorld() = default;
+
+WidgetWorld& WidgetWorld::The() {
+  static auto& world = *new WidgetWorld;
+  return world;
+}
+
+Matrix WidgetWorld::PlaceIn(const SceneObject& object, const SceneObject& above) {
+  Matrix place;
+  for (const SceneObject* level = &object; level && level != &above; level = level->Parent()) {
+    const Vector3& position = level->LocalPosition();
+    if (IsPlain(*level)) {
+      place.m[3][0] += position.x;
+      place.m[3][1] += position.y;
+      place.m[3][2] += position.z;
+    } else {
+      place = Matrix::FromParts(position, level->LocalRotation(), level->LocalScale()) * place;
+    }
+  }
+  return place;
+}
+
+void WidgetWorld::Add(Widget& widget) {
+  Node& node = nodes_[widget.object];
+  if (!node.widget) node.widget = &widget;
+  if (widget.object->ChildCount() > 0) structure_++;
+  widget.panel_ = PanelOf(*widget.object);
+  widget.structure_ = 0;
+  if (widget.panel_) {
+    widget.panel_->Add(widget);
+  } else {
+    homeless_.push_back(&widget);
+  }
+}
+
+void WidgetWorld::Remove(Widget& widget) {
+  auto node = nodes_.find(widget.object);
+  if (node != nodes_.end() && node->second.widget == &widget) {
+    node->second.widget = nullptr;
+    if (!node->second.panel) nodes_.erase(node);
+    if (widget.object->ChildCount() > 0) structure_++;
+  }
+  if (widget.panel_) {
+    widget.panel_->Remove(widget);
+  } else {
+    std::erase(homeless_, &widget);
+  }
+  std::ranges::replace(anchored_, &widget, nullptr);
+  std::ranges::replace(moved_, &widget, nullptr);
+  widget.panel_ = nullptr;
+  widget.above_ = nullptr;
+}
+
+void WidgetWorld::Add(Panel& panel) {
+  nodes_[panel.object].panel = &panel;
+  panels_.push_back(&panel);
+  structure_++;
+}
+
+void WidgetWorld::Remove(Panel& panel) {
+  auto node = nodes_.find(panel.object);
+  if (node != nodes_.end() && node->second.panel == &panel) {
+    node->second.panel = nullptr;
+    if (!node->second.widget) nodes_.erase(node);
+  }
+  std::erase(panels_, &panel);
+  // Its widgets look for another one.
+  for (Widget* widget : panel.widgets_) {
+    if (!widget) continue;
+    widget->panel_ = nullptr;
+    widget->above_ = nullptr;
+    homeless_.push_back(widget);
+  }
+  panel.widgets_.clear();
+  structure_++;
+}
+
+Panel* WidgetWorld::PanelOf(const SceneObject& object) const {
+  for (const SceneObject* level = &object; level; level = level->Parent()) {
+    auto node = nodes_.find(level);
+    if (node != nodes_.end() && node->second.panel) return node->second.panel;
+  }
+  return nullptr;
+}
+
+const Widget* WidgetWorld::WidgetAbove(const SceneObject& object) const {
+  auto own = nodes_.find(&object);
+  return own != nodes_.end() && own->second.panel ? nullptr : WidgetAbovePanel(object);
+}
+
+const Widget* WidgetWorld::WidgetAbovePanel(const SceneObject& panel) const {
+  for (const SceneObject* level = panel.Parent(); level; level = level->Parent()) {
+    auto node = nodes_.find(level);
+    if (node == nodes_.end()) continue;
+    if (node->second.widget) return node->second.widget;
+    if (node->second.panel) return nullptr;
+  }
+  return nullptr;
+}
+
+void WidgetWorld::SortPanels() {
+  auto order = [](const Panel* panel) { return std::tuple(panel->renderQueue, panel->depth, panel->number_); };
+  if (!std::ranges::is_sorted(panels_, {}, order)) std::ranges::sort(panels_, {}, order);
+}
+
+void WidgetWorld::CheckScreen() {
+  for (InterfaceRoot* root : InterfaceRoot::All()) root->FitCamera();
+  int width = Screen::Width(), height = Screen::Height();
+  bool isFirst = screenWidth_ == 0;
+  if (std::exchange(screenWidth_, width) == width && std::exchange(screenHeight_, height) == height) return;
+  screenHeight_ = height;
+  if (!isFirst) InterfaceRoot::OnScreenResize().Raise();
+}
+
+void WidgetWorld::FindPlace(Widget& widget) {
+  const SceneObject& object = *widget.object;
+  if (widget.structure_ == structure_ && widget.placeVersion_ == object.PlaceVersion()) return;
+  widget.structure_ = structure_;
+  widget.above_ = WidgetAbove(object);
+  if (PanelOf(object) != widget.panel_) moved_.push_back(&widget);
+}
+
+void WidgetWorld::FindPlaces() {
+  anchored_.clear();
+  moved_.clear();
+  auto visit = [&](Widget& widget) {
+    FindPlace(widget);
+    if (widget.HasAnchors()) anchored_.push_back(&widget);
+  };
+  for (Panel* panel : panels_) {
+    if (panel->structure_ != structure_) {
+      panel->structure_ = structure_;
+      const SceneObject* parent = panel->object->Parent();
+      panel->above_ = parent ? PanelOf(*parent) : nullptr;
+    }
+    panel->pixelsPerPoint_ = panel->FindPixelsPerPoint();
+    for (Widget* widget : panel->widgets_) {
+      if (widget) visit(*widget);
+    }
+  }
+  for (Widget* widget : homeless_) visit(*widget);
+  for (Widget* widget : moved_) {
+    if (widget->panel_) {
+      widget->panel_->Remove(*widget);
+    } else {
+      std::erase(homeless_, widget);
+    }
+    widget->panel_ = PanelOf(*widget->object);
+    if (widget->panel_) {
+      widget->panel_->Add(*widget);
+    } else {
+      homeless_.push_back(widget);
+    }
+  }
+}
+
+// What lies in another widget comes after it, save where an edge keeps to something that was made later.
+void WidgetWorld::FollowAnchors() {
+  constexpr int kRounds = 4;
+  auto number = [](const Widget* widget) { return widget->number_; };
+  if (!std::ranges::is_sorted(anchored_, {}, number)) std::ranges::sort(anchored_, {}, number);
+  bool isChanged = true;
+  for (int round = 0; round < kRounds && isChanged; round++) {
+    isChanged = false;
+    for (Widget* widget : anchored_) {
+      if (widget->FollowAnchors()) isChanged = true;
+    }
+  }
+}
+
+void WidgetWorld::Update() {
+  if (isUpdating_) return;
+  isUpdating_ = true;
+  CheckScreen();
+  FindPlaces();
+  FollowAnchors();
+  SortPanels();
+  // When the letters' texture is full it starts anew in the middle of this; then those that were there before ask
+  // again.
+  for (std::uint32_t letters = 0; letters != Font::Default()->AtlasVersion() + 1;) {
+    letters = Font::Default()->AtlasVersion() + 1;
+    for (Panel* panel : panels_) panel->Refresh();
+  }
+  int order = 0;
+  for (Panel* panel : panels_) panel->PlaceBatch(order++);
+  isUpdating_ = false;
+}
+
+}  // namespace engine

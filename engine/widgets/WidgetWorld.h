@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/math/Matrix.h"
+
+#include <cstdint>
+#include <unordered_map>
+#include <vector>
+
+namespace engine {
+
+class Panel;
+class SceneObject;
+class Widget;
+
+// The interface's part in each frame: after everything has moved and before it is drawn, widgets follow their anchors,
+// and panels take over what has changed. Only the toolkit's own classes use it, and whoever cannot wait for the frame.
+class WidgetWorld {
+ public:
+  static WidgetWorld& The();
+
+  void Update();
+
+  void Add(Widget& widget);
+  void Remove(Widget& widget);
+  void Add(Panel& panel);
+  void Remove(Panel& panel);
+
+  // The active panel that shows an object: its own one, or the nearest above.
+  Panel* PanelOf(const SceneObject& object) const;
+  // The nearest active widget above an object, in the panel that shows that object, or that shows the object's own
+  // panel.
+  const Widget* WidgetAbove(const SceneObject& object) const;
+  const Widget* WidgetAbovePanel(const SceneObject& panel) const;
+  const std::vector<Panel*>& Panels() const { return panels_; }
+  // The panels in the order in which they cover each other.
+  void SortPanels();
+
+  // From the object's space into that of one above it, without the detour through the world, which costs accuracy.
+  static Matrix PlaceIn(const SceneObject& object, const SceneObject& above);
+
+ private:
+  WidgetWorld();
+  struct Node {
+    Panel* panel = nullptr;
+    const Widget* widget = nullptr;
+  };
+  void CheckScreen();
+  // Widgets that were moved elsewhere, and those that have anchors.
+  void FindPlaces();
+  void FindPlace(Widget& widget);
+  void FollowAnchors();
+
+  std::unordered_map<const SceneObject*, Node> nodes_;
+  std::vector<Panel*> panels_;
+  std::vector<Widget*> anchored_, moved_;  // found in this frame
+  std::vector<Widget*> homeless_;          // active, but not in any panel
+  std::uint32_t structure_ = 1;            // counts up when a panel or a widget with others below it comes or goes
+  int screenWidth_ = 0, screenHeight_ = 0;
+  bool isUpdating_ = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,113 @@
+#include "engine/widgets/controls/Button.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/tween/Tweens.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/touch/InterfaceInput.h"
+
+#include <utility>
+
+namespace engine {
+
+template <class Declaration>
+void Button::Declare(Declaration& type) {
+  type.Field("onClick", &Button::onClick);
+  type.Field("target", &Button::target);
+  type.Field("hoverSprite", &Button::hoverSprite);
+  type.Field("pressedSprite", &Button::pressedSprite);
+  type.Field("disabledSprite", &Button::disabledSprite);
+  type.Field("hoverColor", &Button::hoverColor);
+  type.Field("pressedColor", &Button::pressedColor);
+  type.Field("disabledColor", &Button::disabledColor);
+  type.Field("duration", &Button::duration);
+  type.Operation("OnHover", &Button::OnHover);
+  type.Operation("OnPress", &Button::OnPress);
+  type.Operation("OnDragOver", &Button::OnDragOver);
+  type.Operation("OnDragOut", &Button::OnDragOut);
+  type.Operation("OnClick", &Button::OnClick);
+  type.Field("normalSprite", &Button::normalSprite_);
+  type.Field("normalColor", &Button::normalColor_);
+  type.Field("hasLooks", &Button::hasLooks_);
+}
+
+static const Declares<Button> declared("Button", [](auto& type) { Button::Declare(type); });
+
+void Button::Awake() {
+  if (!target) target = GetComponentInChildren<Widget>(true);
+  if (!target) return;
+  if (!std::exchange(hasLooks_, true)) {
+    normalColor_ = target->color;
+    if (auto* sprite = dynamic_cast<Sprite*>(target.Get())) normalSprite_ = sprite->spriteName;
+  }
+  if (!IsEnabled()) SetState(State::Disabled, true);
+}
+
+void Button::OnEnable() { SetState(InterfaceInput::IsPressed(*object) ? State::Pressed : State::Normal, true); }
+
+// Hidden together with its object it only forgets the finger.
+void Button::OnDisable() { SetState(IsEnabled() ? State::Normal : State::Disabled, true); }
+
+void Button::SetNormalSprite(const std::string& name) {
+  normalSprite_ = name;
+  SetState(state_, true);
+}
+
+void Button::SetNormalColor(const engine::Color& color) {
+  normalColor_ = color;
+  if (target) target->color = color;
+  SetState(state_, true);
+}
+
+void Button::SetState(State state, bool isInstant) {
+  state_ = state;
+  if (!hasLooks_ || !target) return;
+  const std::string& special = state == State::Hover      ? hoverSprite
+                               : state == State::Pressed  ? pressedSprite
+                               : state == State::Disabled ? disabledSprite
+                                                          : normalSprite_;
+  if (auto* sprite = dynamic_cast<Sprite*>(target.Get()))
+    sprite->spriteName = special.empty() ? normalSprite_ : special;
+  ShowColor(isInstant);
+}
+
+void Button::ShowColor(bool isInstant) {
+  const engine::Color white;
+  // Others may colour it then.
+  if (hoverColor == white && pressedColor == white && disabledColor == white) return;
+  engine::Color color = normalColor_;
+  if (state_ == State::Hover) color = color * hoverColor;
+  if (state_ == State::Pressed) color = color * pressedColor;
+  if (state_ == State::Disabled) color = color * disabledColor;
+  Tweens::Cancel(std::exchange(fade_, 0));
+  // Its opacity belongs to whoever fades the screen, unless the states have their own.
+  if (color.a == normalColor_.a) color.a = target->color.a;
+  if (color == target->color) return;
+  if (isInstant || duration <= 0 || !target->IsActiveAndEnabled()) {
+    target->color = color;
+  } else {
+    fade_ = Tweens::Color(target->object, color, duration).IgnoreTimeScale().Id();
+  }
+}
+
+void Button::OnHover(bool isOver) {
+  if (IsEnabled() && state_ != State::Pressed) SetState(isOver ? State::Hover : State::Normal);
+}
+
+void Button::OnPress(bool isPressed) {
+  if (!IsEnabled()) return;
+  bool isHovered = InterfaceInput::Hovered() == object;
+  SetState(isPressed ? State::Pressed : isHovered ? State::Hover : State::Normal);
+}
+
+void Button::OnDragOver() {
+  if (IsEnabled() && InterfaceInput::IsPressed(*object)) SetState(State::Pressed);
+}
+void Button::OnDragOut() {
+  if (IsEnabled() && state_ == State::Pressed) SetState(State::Normal);
+}
+
+void Button::OnClick() {
+  if (IsActiveAndEnabled()) onClick.Raise(Ref<Component>(this));
+}
+
+}  // namespace engine

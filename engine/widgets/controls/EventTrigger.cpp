@@ -1,0 +1,34 @@
+#include "engine/widgets/controls/EventTrigger.h"
+
+#include "engine/scene/Declare.h"
+
+namespace engine {
+
+static const Declares<EventTrigger> declared("EventTrigger", [](auto& type) {
+  type.Field("onClick", &EventTrigger::onClick);
+  type.Field("onDoubleClick", &EventTrigger::onDoubleClick);
+  type.Field("onPress", &EventTrigger::onPress);
+  type.Field("onRelease", &EventTrigger::onRelease);
+  type.Operation("OnClick", &EventTrigger::OnClick);
+  type.Operation("OnDoubleClick", &EventTrigger::OnDoubleClick);
+  type.Operation("OnPress", &EventTrigger::OnPress);
+});
+
+void EventTrigger::OnClick() {
+  if (IsActiveAndEnabled()) onClick.Raise(Ref<Component>(this));
+}
+
+void EventTrigger::OnDoubleClick() {
+  if (IsActiveAndEnabled()) onDoubleClick.Raise(Ref<Component>(this));
+}
+
+void EventTrigger::OnPress(bool isPressed) {
+  if (isPressed) {
+    if (IsActiveAndEnabled()) onPress.Raise(Ref<Component>(this));
+  } else {
+    // Also when it was hidden meanwhile: somebody counts on it.
+    onRelease.Raise(Ref<Component>(this));
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class ScrollView;
+
+// Hands a finger on its object's collider on to a scroll view: without it a button in a list would hold the list fast.
+class DragScrollView : public Component {
+ public:
+  // Nothing for the nearest one above the object.
+  Ref<ScrollView> scrollView;
+
+  void OnPress(bool isPressed);
+  void OnDrag(Vector2 pixels);
+  void OnScroll(float steps);
+
+  void OnDisable() override;
+
+ private:
+  ScrollView* FindScrollView() const;
+
+  Ref<ScrollView> pressed_;  // the one that a finger on this object moves
+};
+
+}  // namespace engine

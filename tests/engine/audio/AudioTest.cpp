@@ -1,0 +1,112 @@
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioListener.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/audio/Mixer.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
+#include "tests/support/EngineTest.h"
+
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+
+namespace engine {
+namespace {
+
+// A second of silence in a machine without a loudspeaker.
+std::shared_ptr<AudioClip> Second() { return std::make_shared<AudioClip>(std::vector<std::int16_t>(1000), 1, 1000); }
+
+using AudioTest = EngineTest;
+
+TEST_F(AudioTest, SoundsEndInTimeThoughNobodyHearsThem) {
+  auto* source = SceneObject::New()->AddComponent<AudioSource>();
+  source->clip = Second();
+  source->Play();
+  Scenes::Run(0.5);
+  EXPECT_TRUE(source->IsPlaying());
+  EXPECT_NEAR(source->Time(), 0.5, 0.05);
+  source->clip = nullptr;  // what plays goes on
+  Scenes::Run(0.6);
+  EXPECT_FALSE(source->IsPlaying());
+
+  source->clip = Second();
+  source->pitch = 2;
+  source->Play();
+  Scenes::Run(0.6);
+  EXPECT_FALSE(source->IsPlaying()) << "twice as fast";
+
+  source->loop = true;
+  source->Play();
+  Scenes::Run(5);
+  EXPECT_TRUE(source->IsPlaying());
+  source->Pause();
+  float time = source->Time();
+  Scenes::Run(0.3);
+  EXPECT_FALSE(source->IsPlaying());
+  EXPECT_EQ(source->Time(), time);
+  source->Resume();
+  EXPECT_TRUE(source->IsPlaying());
+  source->object->SetActive(false);
+  EXPECT_FALSE(source->IsPlaying());
+  source->Play();
+  EXPECT_FALSE(source->IsPlaying()) << "an inactive object makes no sound";
+}
+
+TEST_F(AudioTest, TheNewestEarHears) {
+  auto* first = SceneObject::New()->AddComponent<AudioListener>();
+  auto* second = SceneObject::New()->AddComponent<AudioListener>();
+  EXPECT_EQ(AudioListener::Current(), second);
+  second->object->DestroyNow();
+  EXPECT_EQ(AudioListener::Current(), first);
+}
+
+TEST(Mixer, AddsUpWhatSounds) {
+  auto level = [](std::int16_t value, int frequency) {
+    return std::make_shared<AudioClip>(std::vector<std::int16_t>(frequency / 10, value), 1, frequency);  // 0.1 seconds
+  };
+  Mixer mixer;
+  std::vector<float> samples(200);
+  mixer.Start({level(8192, 44100), 0, 1, 1, 0});
+  int other = mixer.Start({level(16384, 22050), 0, 1, 0.5f, 1, true});
+  mixer.Mix(samples);
+  EXPECT_NEAR(samples[100], 0.25f + 0.25f, 0.01f);
+  EXPECT_NEAR(samples[101], 0.5f, 0.01f);
+
+  std::vector<float> later(44100 / 5);  // until after the end of the first
+  mixer.Mix(later);
+  EXPECT_NEAR(later[later.size() - 2], 0.25f, 0.01f) << "the other one goes on";
+  mixer.Stop(other);
+  mixer.Mix(later);
+  float step = 0;
+  for (std::size_t i = 2; i < later.size(); i++) step = std::max(step, std::abs(later[i] - later[i - 2]));
+  EXPECT_LT(step, 0.01f) << "it fades without a click";
+  mixer.Mix(samples);
+  EXPECT_EQ(*std::ranges::max_element(samples), 0);
+
+  for (int i = 0; i < 5; i++) mixer.Start({level(32767, 44100)});
+  mixer.Mix(samples);
+  EXPECT_EQ(samples[50], 1) << "never louder than that";
+}
+
+TEST(AudioClip, ReadsWavFiles) {
+  auto number = [](std::uint32_t value, int bytes) {
+    std::string text;
+    for (int i = 0; i < bytes; i++) text += static_cast<char>(value >> (8 * i));
+    return text;
+  };
+  std::string samples = number(1000, 2) + number(65536 - 2000, 2) + number(3000, 2) + number(4000, 2);
+  std::string format = number(1, 2) + number(2, 2) + number(8000, 4) + number(32000, 4) + number(4, 2) + number(16, 2);
+  std::string body = "WAVEfmt " + number(16, 4) + format + "data" + number(8, 4) + samples;
+  auto clip = AudioClip::Decode("RIFF" + number(static_cast<std::uint32_t>(body.size()), 4) + body);
+  EXPECT_EQ(clip->Channels(), 2);
+  EXPECT_EQ(clip->Samples(), (std::vector<std::int16_t>{1000, -2000, 3000, 4000}));
+  EXPECT_FLOAT_EQ(clip->Length(), 2 / 8000.0f);
+  for (const std::string& wrong :
+       {std::string(), std::string("RIFF"), "RIFF" + number(4, 4) + "WAVE", std::string("nothing of the kind")}) {
+    EXPECT_THROW(AudioClip::Decode(wrong), std::runtime_error);
+  }
+  EXPECT_NEAR(AudioClip::Tone(440, 0.5f)->Length(), 0.5, 0.001);
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,116 @@
+#include "engine/platform/Window.h"
+
+#include "engine/platform/Input.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/Display.h"
+#include "engine/scene/Scene.h"
+#include "tests/support/EngineTest.h"
+
+#include <SDL.h>
+
+#include <cstdlib>
+
+namespace engine {
+namespace {
+
+using Phase = Input::Touch::Phase;
+
+// A window that no screen shows.
+class WindowTest : public EngineTest {
+ protected:
+  WindowTest() {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    Window::Open("Kivra", 640, 360);
+    Scenes::Run();
+    Input::Reset();
+  }
+  ~WindowTest() override {
+    Window::Close();
+    Input::Reset();
+    Screen::SetSize(1280, 720);
+  }
+
+  static void Push(Uint32 type, int x, int y, Uint8 button = SDL_BUTTON_LEFT) {
+    SDL_Event event{};
+    event.type = type;
+    if (type == SDL_MOUSEMOTION) {
+      event.motion.x = x;
+      event.motion.y = y;
+    } else {
+      event.button.x = x;
+      event.button.y = y;
+      event.button.button = button;
+    }
+    SDL_PushEvent(&event);
+  }
+  static void PushKey(Uint32 type, SDL_Keycode key) {
+    SDL_Event event{};
+    event.type = type;
+    event.key.keysym.sym = key;
+    SDL_PushEvent(&event);
+  }
+};
+
+// What the game sees within a frame.
+struct Seen {
+  std::vector<Input::Touch> touches;
+  bool isEscapePressed = false;
+};
+Seen seen;
+void Look() { seen = {Input::Touches(), Input::IsPressed(Input::Key::Escape)}; }
+
+TEST_F(WindowTest, TheMouseIsAFingerAndTwoWithAKey) {
+  static const bool isInFrame = (Scenes::AddToFrame(Scenes::Phase::Update, Look), true);
+  (void)isInFrame;
+  EXPECT_TRUE(Display::IsOpen());
+  EXPECT_EQ(Screen::Width(), 640);
+
+  // A quick tap within one frame is still seen to begin and to end.
+  Push(SDL_MOUSEBUTTONDOWN, 100, 60);
+  Push(SDL_MOUSEBUTTONUP, 100, 60);
+  Scenes::Run();
+  ASSERT_EQ(seen.touches.size(), 1u);
+  EXPECT_EQ(seen.touches[0].phase, Phase::Began);
+  EXPECT_EQ(seen.touches[0].position, Vector2(100, 300)) << "from below";
+  Scenes::Run();
+  EXPECT_EQ(seen.touches[0].phase, Phase::Ended);
+
+  PushKey(SDL_KEYDOWN, SDLK_LCTRL);
+  Push(SDL_MOUSEBUTTONDOWN, 100, 60);
+  PushKey(SDL_KEYDOWN, SDLK_ESCAPE);
+  Scenes::Run();
+  ASSERT_EQ(seen.touches.size(), 2u);
+  EXPECT_EQ(seen.touches[1].position, Vector2(540, 60)) << "on the opposite side";
+  EXPECT_TRUE(seen.isEscapePressed);
+  Push(SDL_MOUSEMOTION, 200, 60);
+  Scenes::Run();
+  EXPECT_EQ(seen.touches[0].step, Vector2(100, 0));
+  EXPECT_EQ(seen.touches[1].step, Vector2(-100, 0));
+}
+
+TEST_F(WindowTest, TellsOfFocusPauseAndEnd) {
+  static int focus = 0, pause = 0;
+  Window::WhenFocusChanges([](bool hasFocus) { focus += hasFocus ? 1 : 10; });
+  Window::WhenPaused([](bool isPaused) { pause += isPaused ? 1 : 10; });
+  Input::TouchDown(0, {1, 1});
+  SDL_Event event{};
+  event.type = SDL_WINDOWEVENT;
+  event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+  SDL_PushEvent(&event);
+  event = {};
+  event.type = SDL_APP_WILLENTERBACKGROUND;
+  SDL_PushEvent(&event);
+  Scenes::Run();
+  EXPECT_EQ(focus, 10);
+  EXPECT_EQ(pause, 1);
+  EXPECT_TRUE(Input::Touches().empty()) << "what was held is let go of";
+
+  EXPECT_FALSE(Window::IsEnding());
+  event.type = SDL_QUIT;
+  SDL_PushEvent(&event);
+  Scenes::Run();
+  EXPECT_TRUE(Window::IsEnding());
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,337 @@
+#include "engine/platform/Screen.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Display.h"
+#include "engine/render/Font.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/InterfaceBatch.h"
+#include "engine/render/Light.h"
+#include "engine/render/Material.h"
+#include "engine/render/MeshBuilder.h"
+#include "engine/render/MeshFilter.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/render/Surroundings.h"
+#include "engine/render/TextMesh.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
+#include "tests/support/EngineTest.h"
+
+#include <cmath>
+
+namespace engine {
+namespace {
+
+constexpr Color kRed{1, 0, 0, 1}, kGreen{0, 1, 0, 1}, kBlue{0, 0, 1, 1}, kGray{0.5f, 0.5f, 0.5f, 1};
+
+// A small screen without a window: a picture of 200 by 100, whose camera sees 20 by 10 around the origin from the
+// front.
+class PictureTest : public EngineTest {
+ protected:
+  void SetUp() override {
+    Screen::SetSize(200, 100);
+    camera = SceneObject::New("Camera")->AddComponent<Camera>();
+    camera->object->SetPosition({0, 0, -20});
+    camera->isOrthographic = true;
+    camera->orthographicSize = 5;
+    camera->clear = Camera::Clear::Color;
+    camera->background = Color::Black();
+  }
+
+  static void TearDownTestSuite() { Display::Close(); }
+
+  static MeshRenderer* Put(std::shared_ptr<Mesh> mesh, const Vector3& position, const Color& color,
+                           const char* shader = "Unlit/Color") {
+    SceneObject* object = SceneObject::New("Thing");
+    object->SetPosition(position);
+    object->AddComponent<MeshFilter>()->mesh = std::move(mesh);
+    auto material = std::make_shared<Material>(shader);
+    material->Set("_Color", color);
+    auto* renderer = object->AddComponent<MeshRenderer>();
+    renderer->SetSharedMaterial(material);
+    return renderer;
+  }
+  static MeshRenderer* PutBox(const Vector3& position, const Color& color, const char* shader = "Unlit/Color") {
+    MeshBuilder builder;
+    builder.place = Matrix::FromParts({0, -1, 0}, {}, Vector3::One());
+    builder.Box({2, 2, 2});
+    return Put(std::make_shared<Mesh>(builder.Take()), position, color, shader);
+  }
+
+  // Where something is in the scene, the picture has this colour.
+  static void ExpectColor(const Image& picture, Vector2 world, const Color& color, const char* what) {
+    int x = static_cast<int>(100 + world.x * 10), y = static_cast<int>(50 - world.y * 10);
+    const std::uint8_t* pixel = &picture.Pixels[(y * picture.Width + x) * 4];
+    Color seen = Color::FromBytes(pixel[0], pixel[1], pixel[2], pixel[3]);
+    float difference = std::max({std::abs(seen.r - color.r), std::abs(seen.g - color.g), std::abs(seen.b - color.b)});
+    EXPECT_LT(difference, 0.03f) << what << ": " << seen.r << " " << seen.g << " " << seen.b;
+  }
+  static float Brightness(const Image& picture, Vector2 world) {
+    int x = static_cast<int>(100 + world.x * 10), y = static_cast<int>(50 - world.y * 10);
+    const std::uint8_t* pixel = &picture.Pixels[(y * picture.Width + x) * 4];
+    return static_cast<float>(pixel[0] + pixel[1] + pixel[2]) / 3 / 255;
+  }
+
+  Camera* camera = nullptr;
+};
+
+TEST_F(PictureTest, ShowsThingsWhereTheyAreAndFollowsTheirChanges) {
+  auto* red = PutBox({-6, 3, 0}, kRed);
+  auto* green = PutBox({6, -3, 0}, kGreen);
+  PutBox({0, 0, 5}, kBlue);
+  PutBox({0.5f, 0, 0}, kGray);  // nearer
+
+  Image picture = Display::Picture();
+  ASSERT_EQ(picture.Width, 200);
+  ASSERT_EQ(picture.Height, 100);
+  ExpectColor(picture, {-6, 3}, kRed, "left above");
+  ExpectColor(picture, {6, -3}, kGreen, "right below");
+  ExpectColor(picture, {0, 0}, kGray, "the nearer one");
+  ExpectColor(picture, {-0.8f, 0}, kBlue, "the farther one beside it");
+  ExpectColor(picture, {0, 4}, Color::Black(), "the background");
+  // One material each, but one look.
+  EXPECT_EQ(Display::LatestCosts().calls, 1);
+
+  Display::Picture();
+  EXPECT_EQ(Display::LatestCosts().sentBytes, 0) << "nothing has changed";
+
+  red->object->SetPosition({-3, 3, 0});
+  green->Material()->Set("_Color", kBlue);
+  picture = Display::Picture();
+  ExpectColor(picture, {-3, 3}, kRed, "moved");
+  ExpectColor(picture, {-6, 3}, Color::Black(), "moved away");
+  ExpectColor(picture, {6, -3}, kBlue, "painted");
+
+  red->object->SetActive(false);
+  green->object->SetLayer(5);
+  camera->layerMask = ~(1u << 5);
+  picture = Display::Picture();
+  ExpectColor(picture, {-3, 3}, Color::Black(), "inactive");
+  ExpectColor(picture, {6, -3}, Color::Black(), "on a layer that the camera does not see");
+}
+
+TEST_F(PictureTest, DrawsWhatIsTransparentByQueueAndDistance) {
+  MeshBuilder builder;
+  builder.Picture({2, 2});
+  auto flat = std::make_shared<Mesh>(builder.Take());
+  auto put = [&](Vector3 position, Color color) { return Put(flat, position, color, "Unlit/Transparent"); };
+  // The nearer one comes first into the scene.
+  put({-6, 0, 1}, kRed.WithAlpha(0.5f));
+  put({-6, 0, 2}, kGreen);
+  // A lower queue is drawn earlier, wherever it is.
+  put({0, 0, 1}, kRed.WithAlpha(0.5f))->Material()->SetRenderQueue(2900);
+  put({0, 0, 2}, kGreen);
+  // A solid thing that fades shows what is behind it, but not its own inside.
+  PutBox({6, 0, 5}, kGreen);
+  PutBox({6, 0, 0}, kRed, "Custom/Prop - Transparent")->Material()->Set("_Alpha", 0.5f);
+  Surroundings::Current().equatorLight = Color::White();
+
+  Image picture = Display::Picture();
+  ExpectColor(picture, {-6, 0}, {0.5f, 0.5f, 0, 1}, "half red over green");
+  ExpectColor(picture, {0, 0}, kGreen, "green over half red");
+  ExpectColor(picture, {6, 0}, {0.5f, 0.5f, 0, 1}, "one layer of the fading box over green");
+}
+
+TEST_F(PictureTest, TheSunShinesAndThingsCastShadows) {
+  camera->object->SetPosition({0, 20, 0});
+  camera->object->SetAngles({90, 0, 0});  // from above
+  MeshBuilder builder;
+  builder.Plane({40, 40});
+  Put(std::make_shared<Mesh>(builder.Take()), {}, kGray, "Custom/Prop");
+  auto* box = PutBox({0, 2, 0}, kGray, "Custom/Prop");
+  auto* sun = SceneObject::New("Sun")->AddComponent<Light>();
+  sun->object->SetAngles({45, 90, 0});  // from the left above
+  sun->intensity = 0.5f;
+
+  Image picture = Display::Picture();
+  float lit = Brightness(picture, {-4, 0}), shaded = Brightness(picture, {2.5f, 0});
+  EXPECT_GT(lit, shaded + 0.1f) << "the shadow lies to the right";
+  EXPECT_GT(shaded, 0.1f) << "light comes from everywhere";
+
+  box->CastsShadows = false;
+  box->object->SetPosition({0, 2.5f, 0});
+  EXPECT_NEAR(Brightness(Display::Picture(), {2.5f, 0}), lit, 0.02f);
+  sun->SetEnabled(false);
+  EXPECT_LT(Brightness(Display::Picture(), {-4, 0}), lit - 0.1f);
+}
+
+TEST_F(PictureTest, LampsShineAroundThem) {
+  PutBox({-6, 0, 0}, kGray, "Custom/Prop");
+  PutBox({6, 0, 0}, kGray, "Custom/Prop");
+  auto* lamp = SceneObject::New("Lamp")->AddComponent<Light>();
+  lamp->kind = Light::Kind::Lamp;
+  lamp->object->SetPosition({-6, 0, -2});
+  lamp->range = 5;
+  Image picture = Display::Picture();
+  EXPECT_GT(Brightness(picture, {-6, 0}), Brightness(picture, {6, 0}) + 0.1f);
+  lamp->intensity = 0;
+  picture = Display::Picture();
+  EXPECT_NEAR(Brightness(picture, {-6, 0}), Brightness(picture, {6, 0}), 0.01f);
+}
+
+TEST_F(PictureTest, SkinFollowsItsBones) {
+  // A flag whose upper edge hangs on one bone and whose lower edge hangs on another.
+  MeshData flag{.positions = {{-1, -1}, {-1, 1}, {1, 1}, {1, -1}}, .triangles = {{0, 1, 2, 0, 2, 3}}};
+  Matrix upperPose = Matrix::FromParts({0, -1, 0}, {}, Vector3::One());
+  flag.bindPoses = {Matrix(), upperPose};
+  for (int bone : {0, 1, 1, 0}) flag.weights.push_back({.bones = {bone}});
+  SceneObject* object = SceneObject::New("Flag");
+  auto* renderer = object->AddComponent<SkinnedMeshRenderer>();
+  renderer->mesh = std::make_shared<Mesh>(flag);
+  auto material = std::make_shared<Material>("Unlit/Color");
+  material->Set("_Color", kRed);
+  renderer->SetSharedMaterial(material);
+  SceneObject *lower = SceneObject::New("Lower", object), *upper = SceneObject::New("Upper", object);
+  upper->SetLocalPosition({0, 1, 0});
+  renderer->bones = {lower, upper};
+  ExpectColor(Display::Picture(), {0, 3}, Color::Black(), "above the flag");
+
+  upper->SetLocalPosition({3, 4, 0});
+  Image picture = Display::Picture();
+  ExpectColor(picture, {3, 3.7f}, kRed, "where the upper edge has gone");
+  ExpectColor(picture, {0, -0.8f}, kRed, "where the lower edge still is");
+  ExpectColor(picture, {-0.8f, 0.8f}, Color::Black(), "where the upper edge was");
+}
+
+TEST_F(PictureTest, FogHidesWhatIsFar) {
+  PutBox({-5, 0, 0}, kRed);
+  PutBox({5, 0, 100}, kRed);
+  auto& around = Surroundings::Current();
+  around.hasFog = true;
+  around.fog = Surroundings::Fog::Linear;
+  around.fogStart = 30;
+  around.fogEnd = 100;
+  around.fogColor = kBlue;
+  Image picture = Display::Picture();
+  ExpectColor(picture, {-5, 0}, kRed, "near");
+  ExpectColor(picture, {5, 0}, kBlue, "far");
+}
+
+TEST_F(PictureTest, ACameraDrawsIntoAPictureThatOthersShow) {
+  PutBox({500, 0, 0}, kRed);
+  auto* rig = SceneObject::New("Rig")->AddComponent<Camera>();
+  rig->object->SetPosition({500, 0, -20});
+  rig->isOrthographic = true;
+  rig->orthographicSize = 2;
+  rig->clear = Camera::Clear::Color;
+  rig->background = Color::Clear();
+  rig->target = std::make_shared<RenderTexture>(64, 64);
+  rig->SetEnabled(false);
+  ASSERT_TRUE(Display::OpenOffScreen());
+  rig->Draw();
+  Image drawn = rig->target->Read();
+  EXPECT_EQ(drawn.Pixels[(32 * 64 + 32) * 4], 255);
+  EXPECT_EQ(drawn.Pixels[3], 0) << "nothing in the corner";
+
+  auto* sprite = SceneObject::New("Sprite")->AddComponent<SpriteRenderer>();
+  sprite->sprite = rig->target;
+  sprite->size = {8, 8};
+  Image picture = Display::Picture();
+  ExpectColor(picture, {0, 0}, kRed, "the box in the middle");
+  ExpectColor(picture, {3.5f, 3.5f}, Color::Black(), "nothing around it");
+}
+
+TEST_F(PictureTest, PanelsCoverEachOtherInOrderAndNeedOneCall) {
+  std::vector<std::shared_ptr<Texture>> icons;
+  for (int i = 0; i < 10; i++) icons.push_back(std::make_shared<Texture>(Image{1, 1, {0, 255, 0, 255}}));
+  auto quad = [](Rect area, const Color& color) {
+    std::array<InterfaceVertex, 4> corners;
+    constexpr Vector2 kCorners[] = {{0, 0}, {0, 1}, {1, 1}, {1, 0}};
+    for (int i = 0; i < 4; i++) {
+      corners[i] = {Vector3(area.Min() + area.Size() * kCorners[i]), kCorners[i], PackColor(color)};
+    }
+    return corners;
+  };
+  InterfaceBatch front, back;
+  back.layer = front.layer = 3;
+  front.order = 1;
+  front.clips.push_back({{-5, -5, 7, 10}, {}});
+  front.Add(nullptr, quad({-1, -1, 10, 2}, kRed));
+  back.Add(nullptr, quad({-8, -4, 16, 8}, kBlue));
+  for (auto& icon : icons) back.Add(icon, quad({-7, 2, 1, 1}, Color::White()));
+  auto gray = std::make_shared<Material>("Unlit/Transparent Grayscaled");
+  gray->Set("_Ratio", 1.0f);
+  back.Add(nullptr, quad({6, 2, 1, 1}, kRed), gray);
+  PutBox({0, 0, 0}, kGreen);  // the interface is drawn over the scene
+
+  Image picture = Display::Picture();
+  ExpectColor(picture, {0, 0}, kRed, "the front panel");
+  ExpectColor(picture, {4, 0}, kBlue, "where the front panel is clipped");
+  ExpectColor(picture, {-6.5f, 2.5f}, kGreen, "an icon");
+  EXPECT_EQ(Display::LatestCosts().calls, 3) << "a box and two panels";
+
+  front.place = Matrix::FromParts({0, 3, 0}, {}, Vector3::One());
+  back.alpha = 0.5f;
+  picture = Display::Picture();
+  EXPECT_EQ(Display::LatestCosts().sentBytes, 0);
+  ExpectColor(picture, {0, 3}, kRed, "the front panel has moved");
+  ExpectColor(picture, {-4, 0}, {0, 0, 0.5f, 1}, "the back panel fades");
+}
+
+// What a camera has drawn goes through it: blue becomes the outline of what is marked.
+class Outline : public Component, public ImageEffect {
+ public:
+  Renderer* marked = nullptr;
+  void OnRenderImage(const std::shared_ptr<RenderTexture>& source,
+                     const std::shared_ptr<RenderTexture>& destination) override {
+    auto stencil = std::make_shared<RenderTexture>(source->Width, source->Height);
+    auto blurred = std::make_shared<RenderTexture>(source->Width, source->Height);
+    auto mark = std::make_shared<Material>("Custom/Stencil");
+    mark->Set("_OutlineColor", kBlue);
+    DrawCommands commands;
+    commands.SetTarget(stencil);
+    commands.ClearTarget(Color::Clear());
+    commands.Draw(*marked, mark);
+    commands.Run();
+    auto blur = std::make_shared<Material>("Custom/Blur");
+    blur->Set("_OffsetScale", 4.0f);
+    Graphics::Copy(stencil, blurred, blur);
+    auto composite = std::make_shared<Material>("Custom/Composite");
+    composite->Set("_StencilTex", stencil);
+    composite->Set("_BlurTex", blurred);
+    composite->Set("_OutlineStrength", 20.0f);
+    Graphics::Copy(source, destination, composite);
+  }
+};
+
+TEST_F(PictureTest, AnEffectDrawsOutlines) {
+  auto* effect = camera->object->AddComponent<Outline>();
+  effect->marked = PutBox({0, 0, 0}, kRed);
+  PutBox({6, 0, 0}, kRed);
+  Image picture = Display::Picture();
+  ExpectColor(picture, {0, 0}, kRed, "the marked one");
+  ExpectColor(picture, {1.2f, 0}, kBlue, "its outline");
+  ExpectColor(picture, {4.8f, 0}, Color::Black(), "no outline there");
+}
+
+TEST_F(PictureTest, LettersAndParticlesAreSeen) {
+  auto* text = SceneObject::New("Sign")->AddComponent<TextMesh>();
+  text->text = "III";
+  text->size = 8;
+  text->color = kRed;
+  auto* rain = SceneObject::New("Rain")->AddComponent<ParticleSystem>();
+  rain->object->SetPosition({7, 0, 0});
+  rain->shape = ParticleSystem::Shape::Point;
+  rain->speed = {0, 0};
+  rain->size = {2, 2};
+  rain->color = kGreen;
+  Scenes::Run(3);
+  Image picture = Display::Picture();
+  ExpectColor(picture, {7, 0}, kGreen, "a particle");
+  int red = 0;
+  for (std::size_t i = 0; i < picture.Pixels.size(); i += 4) red += picture.Pixels[i] > 200;
+  EXPECT_GT(red, 100);
+}
+
+TEST_F(PictureTest, TellsWhoIsSeen) {
+  auto* box = PutBox({0, 0, 0}, kRed);
+  Display::Picture();
+  EXPECT_TRUE(box->IsVisible());
+  box->object->SetPosition({100, 0, 0});
+  Display::Picture();
+  EXPECT_FALSE(box->IsVisible());
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,286 @@
+#include "engine/widgets/Label.h"
+
+#include "engine/platform/Input.h"
+#include "engine/platform/Screen.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/InputField.h"
+#include "engine/widgets/PropertyReference.h"
+#include "engine/widgets/Typewriter.h"
+#include "tests/support/Fingers.h"
+#include "tests/support/InterfaceTest.h"
+
+#include <gmock/gmock.h>
+
+#include <cmath>
+
+namespace engine {
+namespace {
+
+using Input::Key;
+using testing::ElementsAre;
+using Overflow = Label::Overflow;
+
+class LabelTest : public InterfaceTest {
+ protected:
+  Label* MakeLabel(std::string text, Vector2 size = {200, 40}, Overflow overflow = Overflow::Shrink) {
+    auto* label = Make<Label>("label", {}, size);
+    label->text = std::move(text);
+    label->overflow = overflow;
+    return label;
+  }
+};
+
+TEST(Markup, KeepsWhatIsRead) {
+  struct {
+    const char *written, *read;
+  } cases[] = {{"[FF0000]red[-] and [b]bold[/b]", "red and bold"},
+               {"[FF0000CC]x[-]", "x"},
+               {"[url=http://a.b]here[/url]", "here"},
+               {"[note] [12345] [", "[note] [12345] ["},
+               {"[[FF0000]x]", "[x]"},
+               {"", ""}};
+  for (auto& c : cases) EXPECT_EQ(Markup::Strip(c.written), c.read) << c.written;
+}
+
+TEST(Markup, AnEndedColourGivesBackTheOneBefore) {
+  auto text = Markup::Read("a[FF0000]b[00FF00]c[-]d[-]e");
+  std::vector<std::string> colors;
+  for (auto style : text.styles) {
+    auto& one = text.allStyles[style];
+    colors.push_back(one.hasColor ? Markup::ColorCode(one.color) : "");
+  }
+  EXPECT_THAT(colors, ElementsAre("", "FF0000", "00FF00", "FF0000", ""));
+}
+
+TEST_F(LabelTest, LongTextsAreWrittenSmallerUntilTheyFit) {
+  auto* label = MakeLabel("Open");
+  EXPECT_EQ(label->PrintedFontSize(), 24);
+  label->text = "A considerably longer inscription, which needs several lines";
+  EXPECT_LT(label->PrintedFontSize(), 24);
+  EXPECT_LE(label->PrintedSize().x, 200.5f);
+  EXPECT_EQ(label->Size(), (Vector2{200, 40}));
+  // In one line it has to be smaller still.
+  float size = label->PrintedFontSize();
+  label->maxLines = 1;
+  EXPECT_LT(label->PrintedFontSize(), size);
+  EXPECT_EQ(label->LineCount(), 1);
+}
+
+TEST_F(LabelTest, AWidgetOfTheFontsHeightHoldsALine) {
+  auto* label = MakeLabel("Open", {200, 24});
+  EXPECT_EQ(label->PrintedFontSize(), 24);
+}
+
+TEST_F(LabelTest, TheWidgetCanGrowWithItsText) {
+  std::string text = "Twelve tomatoes and a loaf of bread for the baker";
+  auto* grows = MakeLabel(text, {200, 10}, Overflow::ResizeHeight);
+  auto* free = MakeLabel(text, {10, 10}, Overflow::Resize);
+  EXPECT_EQ(grows->Width(), 200);
+  EXPECT_GT(grows->LineCount(), 1);
+  EXPECT_EQ(grows->Height(), std::ceil(grows->PrintedSize().y));
+  EXPECT_EQ(free->LineCount(), 1);
+  EXPECT_GT(free->Width(), 400);
+  grows->text = "Tomatoes";
+  EXPECT_LT(grows->Height(), 40);  // at once
+  grows->text = "";
+  EXPECT_EQ(grows->Height(), 0);
+}
+
+TEST_F(LabelTest, WhatDoesNotFitIsLeftOut) {
+  auto* label = MakeLabel("one\ntwo\nthree\nfour", {200, 60}, Overflow::Clamp);
+  EXPECT_EQ(label->LineCount(), 2);
+  label->maxLines = 1;
+  EXPECT_EQ(label->LineCount(), 1);
+}
+
+TEST_F(LabelTest, LinesAreAlignedToTheSideOfThePivot) {
+  auto* label = MakeLabel("iii", {200, 40});
+  struct {
+    Pivot pivot;
+    Label::Alignment alignment;
+    float from, to;  // where the first letter may begin
+  } cases[] = {{Pivot::Left, Label::Alignment::Automatic, 0, 3},
+               {Pivot::Center, Label::Alignment::Automatic, -25, -5},
+               {Pivot::Center, Label::Alignment::Left, -100, -97},
+               {Pivot::Right, Label::Alignment::Automatic, -40, -10}};
+  for (auto& c : cases) {
+    label->pivot = c.pivot;
+    label->alignment = c.alignment;
+    Scenes::Run();
+    ASSERT_EQ(label->Shown().size(), 3u * 4);
+    EXPECT_GE(label->Shown()[0].position.x, c.from);
+    EXPECT_LE(label->Shown()[0].position.x, c.to);
+  }
+}
+
+TEST_F(LabelTest, LettersLieOnWholePixelsOfEveryScreen) {
+  auto* label = MakeLabel("Hill", {201, 33});
+  label->pivot = Pivot::TopLeft;
+  for (int height : {720, 1080, 1440, 833}) {
+    Screen::SetSize(height * 2, height);
+    Scenes::Run();
+    float pixels = root->PixelsPerPoint();
+    for (auto& corner : label->Shown()) {
+      EXPECT_NEAR(corner.position.x * pixels, std::round(corner.position.x * pixels), 0.01f) << height;
+      EXPECT_NEAR(corner.position.y * pixels, std::round(corner.position.y * pixels), 0.01f) << height;
+    }
+  }
+}
+
+TEST_F(LabelTest, OutlinesLieBehindAllLetters) {
+  auto* label = MakeLabel("ab");
+  label->color = Color::White();
+  label->effect = Label::Effect::Outline;
+  Scenes::Run();
+  ASSERT_EQ(label->Shown().size(), 4u * 4);
+  std::vector<std::uint32_t> colors;
+  for (std::size_t i = 0; i < 16; i += 4) colors.push_back(label->Shown()[i].color);
+  EXPECT_THAT(colors, ElementsAre(0xFF000000, 0xFF000000, 0xFFFFFFFF, 0xFFFFFFFF));
+  EXPECT_LT(label->Shown()[0].position.x, label->Shown()[8].position.x);
+}
+
+TEST_F(LabelTest, FindsTheLinkUnderAFinger) {
+  auto* label = MakeLabel("See [url=http://kivra/news]the news[/url]", {400, 40}, Overflow::ResizeHeight);
+  Vector2 link = label->CaretPlace(8) + Vector2{0, 10};
+  EXPECT_EQ(label->LinkAt(label->object->PointToWorld(Vector3(link))), "http://kivra/news");
+  EXPECT_EQ(label->LinkAt(label->object->PointToWorld(Vector3(link + Vector2{0, 40}))), "");
+  Vector2 before = label->CaretPlace(1) + Vector2{0, 10};
+  EXPECT_EQ(label->LinkAt(label->object->PointToWorld(Vector3(before))), "");
+}
+
+TEST_F(LabelTest, TheTypewriterWritesLetterByLetter) {
+  auto* label = MakeLabel("Good morning");
+  auto* writer = label->object->AddComponent<Typewriter>();
+  writer->charactersPerSecond = 10;
+  int finished = 0;
+  writer->onFinished.Add([&] { finished++; });
+  Scenes::Run(0.52);
+  EXPECT_EQ(label->visibleCharacters, 5);
+  EXPECT_EQ(label->Shown().size(), 4u * 4);  // "Good"; the blank is none
+  label->text = "Hi";
+  writer->ResetToBeginning();
+  Scenes::Run(0.5);
+  EXPECT_EQ(label->visibleCharacters, -1);
+  EXPECT_EQ(finished, 1);
+}
+
+class InputFieldTest : public LabelTest {
+ protected:
+  InputFieldTest() {
+    SceneObject* object = MakeTouchable("field", {}, {300, 40});
+    label = Make<Label>("text", {}, {280, 40}, object);
+    label->pivot = Pivot::Left;
+    label->object->SetLocalPosition({-140, 0});
+    field = object->AddComponent<InputField>();
+    field->onChange.Add([this] { changes.push_back(field->text); });
+    field->onSubmit.Add([this] { submitted.push_back(InputField::Current()->text); });
+    Scenes::Run();
+  }
+  Label* label;
+  InputField* field;
+  std::vector<std::string> changes, submitted;
+};
+
+TEST_F(InputFieldTest, TakesWhatIsTypedWhileItIsSelected) {
+  Fingers::Type("lost");
+  Fingers::Click(field);
+  EXPECT_TRUE(field->isSelected);
+  EXPECT_TRUE(Input::IsTyping());
+  Fingers::Type("Über");
+  Fingers::Type("!");
+  EXPECT_EQ(label->text, "Über!");
+  Fingers::Press(Key::Return);
+  EXPECT_THAT(changes, ElementsAre("Über", "Über!"));
+  EXPECT_THAT(submitted, ElementsAre("Über!"));
+  EXPECT_FALSE(field->isSelected);
+}
+
+TEST_F(InputFieldTest, EditsAroundItsCaret) {
+  field->text = "abcd";
+  field->selectsAllOnFocus = false;
+  Fingers::Click(field);
+  Fingers::Press(Key::Left);
+  Fingers::Press(Key::Backspace);
+  Fingers::Type("x");
+  EXPECT_EQ(field->text, "abxd");
+  Fingers::Press(Key::Home);
+  Fingers::Press(Key::Delete);
+  Input::Press(Key::Shift);
+  Fingers::Press(Key::Right);
+  Input::Release(Key::Shift);
+  Fingers::Type("日本");
+  EXPECT_EQ(field->text, "日本xd");
+  // Touched between the first two letters.
+  Vector3 place = label->object->PointToWorld(Vector3(label->CaretPlace(1) + Vector2{1, 10}));
+  Fingers::Click(Vector2{640 + place.x, 360 + place.y});
+  Fingers::Type("-");
+  EXPECT_EQ(field->text, "日-本xd");
+}
+
+TEST_F(InputFieldTest, KeepsToItsLimitAndItsKind) {
+  field->characterLimit = 3;
+  field->kind = InputField::Kind::Number;
+  Fingers::Click(field);
+  Fingers::Type("1a2b34");
+  EXPECT_EQ(field->text, "123");
+  field->text = "98765";  // also when code sets it
+  Scenes::Run();
+  EXPECT_EQ(field->text, "987");
+}
+
+TEST_F(InputFieldTest, ReturnMayBeginANewLine) {
+  field->onReturnKey = InputField::ReturnKey::NewLine;
+  Fingers::Click(field);
+  Fingers::Type("a");
+  Fingers::Press(Key::Return);
+  Fingers::Type("b");
+  EXPECT_EQ(field->text, "a\nb");
+  EXPECT_TRUE(submitted.empty());
+}
+
+TEST_F(InputFieldTest, ShowsAHintWhileThereIsNothingElse) {
+  field->placeholder = "Your name";
+  field->text = "x";
+  Scenes::Run();
+  field->text = "";
+  Scenes::Run();
+  EXPECT_EQ(label->text, "Your name");
+  Fingers::Click(field);
+  EXPECT_EQ(label->text, "");
+  // Touching elsewhere lets go of it.
+  Fingers::Click(Vector2{10, 10});
+  EXPECT_FALSE(field->isSelected);
+  EXPECT_EQ(label->text, "Your name");
+}
+
+TEST_F(InputFieldTest, PasswordsAreStars) {
+  field->kind = InputField::Kind::Password;
+  Fingers::Click(field);
+  Fingers::Type("grün");
+  EXPECT_EQ(label->text, "****");
+  EXPECT_EQ(field->text, "grün");
+}
+
+TEST_F(InputFieldTest, MaySelectItselfAgainWhenItHasSubmitted) {
+  field->onSubmit.Add([this] {
+    field->text.clear();
+    field->isSelected = true;
+  });
+  Fingers::Click(field);
+  Fingers::Type("one");
+  Fingers::Press(Key::Return);
+  Scenes::Run();
+  Fingers::Type("two");
+  EXPECT_EQ(field->text, "two");
+}
+
+TEST_F(LabelTest, APropertyOfAComponentCanBeShown) {
+  auto* label = MakeLabel("Hello");
+  EXPECT_EQ((PropertyReference{label, "text"}).Value(), "Hello");
+  EXPECT_EQ((PropertyReference{label, "fontSize"}).Value(), "24");
+  EXPECT_FALSE((PropertyReference{label, "nothing"}).IsValid());
+  EXPECT_EQ(PropertyReference().Value(), "");
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,95 @@
+#include "tests/support/Fingers.h"
+
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/ColliderBase.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/WidgetWorld.h"
+#include "engine/widgets/touch/EventCamera.h"
+#include "engine/widgets/touch/InterfaceInput.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace Fingers {
+
+using engine::Vector2;
+using engine::Scenes::Run;
+
+namespace {
+
+constexpr double kFrame = 1.0 / 60;
+
+// Whatever the object is covered with would be touched instead.
+void CheckFree(const Place& place) {
+  if (!place.Object()) return;
+  const engine::SceneObject* met = engine::InterfaceInput::ObjectAt(place.Point());
+  EXPECT_EQ(met, place.Object()) << "A finger on " << place.Object()->Name() << " would touch "
+                                 << (met ? met->Name() : "nothing");
+}
+
+}  // namespace
+
+Place::Place(const engine::Component* component) : object_(component->object) {}
+
+Vector2 Place::Point() const {
+  if (!object_) return point_;
+  engine::WidgetWorld::The().Update();
+  auto* collider = object_->GetComponent<engine::ColliderBase>();
+  engine::Vector3 middle = collider ? collider->WorldBounds().center : object_->Position();
+  for (engine::EventCamera* one : engine::EventCamera::All()) {
+    if (one->Camera()->layerMask >> object_->Layer() & 1) return one->Camera()->WorldToScreen(middle).XY();
+  }
+  ADD_FAILURE() << "No event camera sees " << object_->Name();
+  return {};
+}
+
+void Press(const Place& place, int finger) {
+  CheckFree(place);
+  engine::Input::TouchDown(finger, place.Point());
+  Run(kFrame);
+}
+
+void Move(const Place& place, int finger) {
+  engine::Input::TouchMove(finger, place.Point());
+  Run(kFrame);
+}
+
+void Release(int finger) {
+  engine::Input::TouchUp(finger);
+  Run(kFrame);
+}
+
+void Click(const Place& place) {
+  Press(place);
+  Release();
+}
+
+void Drag(const Place& from, const Place& to, double seconds) {
+  Vector2 start = from.Point(), way = to.Point() - start;
+  Press(from);
+  int steps = std::max(static_cast<int>(std::lround(seconds / kFrame)), 1);
+  for (int i = 1; i <= steps; i++) Move(start + way * (static_cast<float>(i) / static_cast<float>(steps)));
+  Release();
+}
+
+void Hold(const Place& place, double seconds) {
+  Press(place);
+  Run(seconds);
+  Release();
+}
+
+void Type(std::string_view utf8) {
+  engine::Input::Type(utf8);
+  Run(kFrame);
+}
+
+void Press(engine::Input::Key key) {
+  engine::Input::Press(key);
+  Run(kFrame);
+  engine::Input::Release(key);
+}
+
+}  // namespace Fingers

@@ -1,0 +1,103 @@
+#include "tools/style-sheet/Sheet.h"
+
+#include "engine/platform/Files.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace style {
+namespace {
+
+constexpr int kGap = 2;  // pixels between two pictures, so that they don't run into each other
+
+}  // namespace
+
+Picture::Picture(int width, int height)
+    : width_(width * kPixelsPerPoint),
+      height_(height * kPixelsPerPoint),
+      pixels_(static_cast<std::size_t>(width_) * height_, Color::Clear()) {}
+
+template <class Cover>
+Picture& Picture::Cover_(const Shape& shape, const Color& top, const Color& bottom, Cover cover) {
+  constexpr float kPoint = 1.0f / kPixelsPerPoint;
+  for (int y = 0; y < height_; y++) {
+    float way = (static_cast<float>(y) + 0.5f) / static_cast<float>(height_);
+    Color paint = Lerp(top, bottom, way);
+    for (int x = 0; x < width_; x++) {
+      Vector2 point{(static_cast<float>(x) + 0.5f - static_cast<float>(width_) / 2) * kPoint,
+                    (static_cast<float>(height_) / 2 - static_cast<float>(y) - 0.5f) * kPoint};
+      float distance = shape(point), part = cover(distance) * paint.a;
+      Color& pixel = pixels_[static_cast<std::size_t>(y) * width_ + x];
+      // What is clear beside a shape has its colour, too: otherwise a dark seam shows when it is drawn smaller.
+      if (pixel.a == 0 && distance < 2) pixel = paint.WithAlpha(0);
+      if (part <= 0) continue;
+      float all = part + pixel.a * (1 - part);
+      pixel = Lerp(pixel, paint, part / all).WithAlpha(all);
+    }
+  }
+  return *this;
+}
+
+Picture& Picture::Paint(const Shape& shape, const Color& top, const Color& bottom) {
+  return Cover_(shape, top, bottom, [](float distance) { return engine::Clamp01(0.5f - distance * kPixelsPerPoint); });
+}
+
+Picture& Picture::PaintSoft(const Shape& shape, const Color& color, float softness) {
+  return Cover_(shape, color, color, [softness](float distance) {
+    float part = engine::Clamp01(1 - distance / softness);
+    return part * part;
+  });
+}
+
+void Sheet::Add(std::string name, Picture picture, int sideBorder, int endBorder) {
+  entries_.push_back({std::move(name), std::move(picture), sideBorder, endBorder});
+}
+
+void Sheet::Write(const std::string& folder, const std::string& name) const {
+  // The high ones first, in rows.
+  std::vector<const Entry*> order;
+  for (const Entry& entry : entries_) order.push_back(&entry);
+  std::ranges::stable_sort(order, std::greater(), [](auto* entry) { return entry->picture.Height(); });
+  int x = kGap, y = kGap, row = 0;
+  std::vector<std::pair<int, int>> places;
+  for (const Entry* entry : order) {
+    if (x + entry->picture.Width() + kGap > width_) {
+      x = kGap;
+      y += std::exchange(row, 0) + kGap;
+    }
+    places.emplace_back(x, y);
+    x += entry->picture.Width() + kGap;
+    row = std::max(row, entry->picture.Height());
+  }
+
+  engine::Image image{width_, y + row + kGap, {}};
+  image.Pixels.resize(static_cast<std::size_t>(image.Width) * image.Height * 4);
+  std::vector<std::string> lines;
+  for (std::size_t i = 0; i < order.size(); i++) {
+    const Entry& entry = *order[i];
+    auto [left, top] = places[i];
+    for (int row = 0; row < entry.picture.Height(); row++) {
+      for (int column = 0; column < entry.picture.Width(); column++) {
+        const Color& pixel = entry.picture.Pixels()[static_cast<std::size_t>(row) * entry.picture.Width() + column];
+        auto* bytes = &image.Pixels[(static_cast<std::size_t>(top + row) * image.Width + left + column) * 4];
+        const float parts[] = {pixel.r, pixel.g, pixel.b, pixel.a};
+        for (int part = 0; part < 4; part++) bytes[part] = static_cast<std::uint8_t>(std::lround(parts[part] * 255));
+      }
+    }
+    int side = entry.sideBorder * Picture::kPixelsPerPoint, end = entry.endBorder * Picture::kPixelsPerPoint;
+    std::string border = side || end ? fmt::format(" border=\"{0} {1} {0} {1}\"", side, end) : "";
+    lines.push_back(fmt::format("  <sprite name=\"{}\" place=\"{} {} {} {}\"{}/>\n", entry.name, left, top,
+                                entry.picture.Width(), entry.picture.Height(), border));
+  }
+  std::ranges::sort(lines);
+  std::string list =
+      fmt::format("<!-- Made by tools/style-sheet. -->\n<atlas texture=\"UI/{}\" pixelsPerPoint=\"{}\">\n", name,
+                  Picture::kPixelsPerPoint);
+  for (const std::string& line : lines) list += line;
+  engine::Files::Write(folder + "/" + name + ".xml", list + "</atlas>\n");
+  engine::Files::Write(folder + "/" + name + ".png", image.EncodePng());
+}
+
+}  // namespace style
