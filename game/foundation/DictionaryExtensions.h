@@ -4,8 +4,7 @@
 
 #include <stdexcept>
 
-// Helpers for maps: the standard ones and engine::OrderedMap. KVList.h has the same for its lists.
-inline namespace DictionaryExtensions {
+namespace DictionaryTypes {
 
 template <class D>
 concept StandardMap = requires(D& dict, const typename D::value_type& entry) {
@@ -24,7 +23,7 @@ template <Dictionary D>
 using ValueOf = typename D::value_type::second_type;
 
 template <Dictionary D>
-const ValueOf<D>* FindValue(const D& dict, const KeyOf<D>& key) {
+const ValueOf<D>* Find(const D& dict, const KeyOf<D>& key) {
   if constexpr (OrderedMap<D>) {
     return dict.Find(key);
   } else {
@@ -33,28 +32,33 @@ const ValueOf<D>* FindValue(const D& dict, const KeyOf<D>& key) {
   }
 }
 
-template <Dictionary D>
-ValueOf<D> GetOrNull(const D& dict, const KeyOf<D>& key) {
-  auto* value = FindValue(dict, key);
-  return value ? *value : ValueOf<D>();
+}  // namespace DictionaryTypes
+
+// Helpers for maps: the standard ones and engine::OrderedMap. KVList.h has the same for its lists.
+inline namespace DictionaryExtensions {
+
+template <DictionaryTypes::Dictionary D>
+DictionaryTypes::ValueOf<D> GetOrNull(const D& dict, const DictionaryTypes::KeyOf<D>& key) {
+  auto* value = DictionaryTypes::Find(dict, key);
+  return value ? *value : DictionaryTypes::ValueOf<D>();
 }
 
 // What is missing is made from its key and kept.
-template <Dictionary D, class Create>
-ValueOf<D> GetOrAdd(D& dict, const KeyOf<D>& key, Create&& create) {
-  auto* value = FindValue(dict, key);
+template <DictionaryTypes::Dictionary D, class Create>
+DictionaryTypes::ValueOf<D> GetOrAdd(D& dict, const DictionaryTypes::KeyOf<D>& key, Create&& create) {
+  auto* value = DictionaryTypes::Find(dict, key);
   return value ? *value : dict[key] = create(key);
 }
 
 // The new value, or an empty one when the key was there already.
-template <Dictionary D, class Create>
-ValueOf<D> AddOrNull(D& dict, const KeyOf<D>& key, Create&& create) {
-  return FindValue(dict, key) ? ValueOf<D>() : dict[key] = create(key);
+template <DictionaryTypes::Dictionary D, class Create>
+DictionaryTypes::ValueOf<D> AddOrNull(D& dict, const DictionaryTypes::KeyOf<D>& key, Create&& create) {
+  return DictionaryTypes::Find(dict, key) ? DictionaryTypes::ValueOf<D>() : dict[key] = create(key);
 }
 
 // Calls the action with each entry, and with its running number when the action takes one. The action must not add or
 // remove entries; when it does, the walk ends with std::logic_error.
-template <Dictionary D, class Action>
+template <DictionaryTypes::Dictionary D, class Action>
 void ForEach(D&& dict, Action&& action) {
   [[maybe_unused]] int index = 0;
   const auto size = dict.size();

@@ -2,6 +2,7 @@
 
 #include "game/foundation/Sequence.h"
 
+#include <algorithm>
 #include <bit>
 #include <memory>
 #include <stdexcept>

@@ -8,6 +8,7 @@ class StateYieldInstruction : public engine::Wait {};
 // So many seconds of game time, not counting those in which the state's owner was disabled.
 class StateWaitForSeconds final : public StateYieldInstruction {
  public:
+  StateWaitForSeconds() = default;  // over at once
   explicit StateWaitForSeconds(double seconds);
 
   bool IsCompleted() const;
@@ -15,12 +16,13 @@ class StateWaitForSeconds final : public StateYieldInstruction {
   void OnEnable();
 
  private:
-  double startedAt_, waitSec_, disabledAt_ = 0, disabledSec_ = 0;
+  double startedAt_ = 0, waitSec_ = 0, disabledAt_ = 0, disabledSec_ = 0;
 };
 
 // The same in real time. State managers do not wait for it: a routine that yields one goes on in the next frame.
 class StateWaitForRealTimeSeconds final : public StateYieldInstruction {
  public:
+  StateWaitForRealTimeSeconds() = default;  // over at once
   explicit StateWaitForRealTimeSeconds(double seconds);
 
   bool IsCompleted() const;
@@ -28,5 +30,5 @@ class StateWaitForRealTimeSeconds final : public StateYieldInstruction {
   void OnEnable();
 
  private:
-  double startedAt_, waitSec_, disabledAt_ = 0, disabledSec_ = 0;
+  double startedAt_ = 0, waitSec_ = 0, disabledAt_ = 0, disabledSec_ = 0;
 };

@@ -94,7 +94,8 @@ std::string GetElementName(std::string_view metaData) {
 }
 
 std::string GetColonTimeSpanString(TimeSpan ts) {
-  return fmt::format("{0:02}:{1:02}:{2:02}", static_cast<std::int64_t>(ts.TotalHours()), ts.Minutes(), ts.Seconds());
+  return ToNumberString(static_cast<std::int64_t>(ts.TotalHours()), "D2") + ":" + ToNumberString(ts.Minutes(), "D2") +
+         ":" + ToNumberString(ts.Seconds(), "D2");
 }
 
 std::string GetShortTimeSpanString(TimeSpan ts, bool skipZero, bool veryShort) {
@@ -163,7 +164,7 @@ std::string GetStringRemainTime(DateTime time, bool isOverCheck) {
 std::string GetDaysInMonth() {
   DateTime now = NetworkManager::Instance().Now();
   int daysLeft = DateTime::DaysInMonth(now.Year(), now.Month()) - now.Day();
-  if (daysLeft >= 7) return fmt::format("{:02}D", daysLeft);
+  if (daysLeft >= 7) return ToNumberString(daysLeft, "D2") + "D";
   return GetStringRemainTime(DateTime(now.Year(), now.Month(), 1).AddMonths(1), false);
 }
 

@@ -1,17 +1,13 @@
 #include "game/foundation/GOAction.h"
 
-#include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
-
-#include <gtest/gtest.h>
+#include "tests/support/EngineTest.h"
 
 namespace {
 
 using engine::SceneObject;
 
-struct GOActionTest : testing::Test {
-  ~GOActionTest() override { engine::Scenes::Reset(); }
-
+struct GOActionTest : engine::EngineTest {
   GOAction<int>::Pointer Make(SceneObject* target) {
     return GOAction<int>::New(target)
         ->OnLive([this](int n) { seen += "live" + std::to_string(n) + " "; })

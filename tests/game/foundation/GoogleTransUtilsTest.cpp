@@ -3,7 +3,10 @@
 #include "engine/platform/Http.h"
 #include "engine/platform/Log.h"
 #include "engine/routine/Routine.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
 #include "game/core/GameConfig.h"
+#include "game/core/Locale.h"
 #include "game/foundation/StringUtil.h"
 #include "tests/support/HttpServer.h"
 #include "tests/support/RunUntil.h"
@@ -92,6 +95,21 @@ TEST_F(TranslationTest, LetsGoOfTheRequestWithTheRoutine) {
   }
   RunUntil([&] { return server.RequestCount() > 0; }, 1);
   EXPECT_FALSE(called);
+}
+
+// What a screen does: the routine runs on its component, into the player's language.
+TEST_F(TranslationTest, TranslatesWhatOthersWrite) {
+  engine::Scenes::Reset();
+  struct Screen : engine::Component {};
+  auto* screen = engine::SceneObject::New()->AddComponent<Screen>();
+  Locale::Current().SetLanguage(Language::zh_t);
+  std::string result;
+  screen->StartRoutine(StringUtil::GetTranslateString("[FF0000]hi[-]", [&](std::string text) { result = text; }));
+  EXPECT_TRUE(RunUntil([&] { return engine::Scenes::RunFrame(), !result.empty(); }));
+  EXPECT_EQ(result, "안녕");
+  EXPECT_EQ(request.Body, "key=se-cret_Key&model=nmt&q=hi&target=zh-TW");
+  Locale::Current().SetLanguage(Language::en);
+  engine::Scenes::Reset();
 }
 
 TEST_F(TranslationTest, IsNotAskedAboutNothing) {

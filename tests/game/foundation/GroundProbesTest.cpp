@@ -1,10 +1,8 @@
 #include "game/foundation/MathFunctions.h"
 
 #include "engine/physics/BoxCollider.h"
-#include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
-
-#include <gtest/gtest.h>
+#include "tests/support/EngineTest.h"
 
 namespace {
 
@@ -15,13 +13,12 @@ constexpr int kGround = 1, kTable = 2;
 constexpr std::uint32_t kBoth = 1 << kGround | 1 << kTable;
 
 // Ground up to 0, and on it at cell (3, 4) a table up to 1 with a plate on it up to 1.5.
-struct GroundProbes : testing::Test {
+struct GroundProbes : EngineTest {
   GroundProbes() {
     Put("ground", kGround, {0, -5, 0}, {100, 10, 100});
     table = Put("table", kTable, {3, 0.5f, 4}, {1, 1, 1});
     Put("plate", kTable, {3, 1.25f, 4}, {1, 0.5f, 1})->SetParent(table);
   }
-  ~GroundProbes() override { Scenes::Reset(); }
 
   static SceneObject* Put(const char* name, int layer, const Vector3& center, const Vector3& size) {
     auto* object = SceneObject::New(name);

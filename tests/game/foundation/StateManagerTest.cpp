@@ -1,13 +1,11 @@
 #include "game/foundation/StateManager.h"
 
 #include "engine/platform/Clock.h"
-#include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "game/foundation/StateBaseEx.h"
 #include "game/foundation/StateRefTracker.h"
 #include "game/foundation/StateYieldInstruction.h"
-
-#include <gtest/gtest.h>
+#include "tests/support/EngineTest.h"
 
 namespace {
 
@@ -29,15 +27,8 @@ struct Manager : StateManager {
   void OnSetupState(const std::shared_ptr<StateBase>&, bool reset) override { seen += reset ? "reset " : "setup "; }
 };
 
-struct StateManagerTest : testing::Test {
-  StateManagerTest() {
-    Clock::TurnByHand();
-    seen.clear();
-  }
-  ~StateManagerTest() override {
-    Scenes::Reset();
-    Clock::RunByItself();
-  }
+struct StateManagerTest : EngineTest {
+  StateManagerTest() { seen.clear(); }
   void Turn(double seconds) {
     for (int frames = static_cast<int>(seconds * 4 + 0.5); frames > 0; --frames) {
       Clock::Turn(0.25);

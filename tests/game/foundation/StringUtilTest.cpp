@@ -88,7 +88,7 @@ TEST_F(StringUtilTest, WritesDurations) {
     std::string colons, brief, skipZero, veryBrief, full, withoutSeconds, dayOr24;
   } cases[] = {
       {{}, "00:00:00", "0s", "0s", "0s", "0s", "0s", "0s"},
-      {-Span(0, 0, 1, 0), "00:-1:00", "-60s", "-60s", "-60s", "0s", "0s", "0s"},
+      {-Span(0, 0, 1, 0), "00:-01:00", "-60s", "-60s", "-60s", "0s", "0s", "0s"},
       {Span(0, 0, 1, 0), "00:01:00", "60s", "60s", "60s", "1m", "1m", "1m"},
       {Span(0, 0, 1, 1), "00:01:01", "1m 1s", "1m 1s", "1m", "1m 1s", "1m", "1m 1s"},
       {Span(0, 0, 2, 0), "00:02:00", "2m 0s", "2m", "2m", "2m", "2m", "2m"},
