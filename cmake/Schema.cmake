@@ -1,8 +1,11 @@
 # The classes of all records, tables and texts, made from schema/*/*.schema: farm_crop.schema becomes FarmCrop.h and
 # FarmCrop.cpp. The compiler leaves a file alone whose content would be the same, so only what uses a change is built.
-file(GLOB schema_compiler_sources CONFIGURE_DEPENDS tools/schema-compiler/*.cpp)
-add_executable(schema-compiler ${schema_compiler_sources})
-target_link_libraries(schema-compiler PRIVATE PkgConfig::LIBRARIES)
+file(GLOB schema_sources CONFIGURE_DEPENDS tools/schema-compiler/*.cpp)
+list(REMOVE_ITEM schema_sources ${CMAKE_SOURCE_DIR}/tools/schema-compiler/Main.cpp)
+add_library(schema STATIC ${schema_sources})
+target_link_libraries(schema PUBLIC PkgConfig::LIBRARIES)
+add_executable(schema-compiler tools/schema-compiler/Main.cpp)
+target_link_libraries(schema-compiler PRIVATE schema)
 
 set(generated ${CMAKE_BINARY_DIR}/generated)
 set(record_files ${generated}/schema/Registry.h ${generated}/schema/Registry.cpp ${generated}/schema/wire/Roles.h)
@@ -33,3 +36,5 @@ add_custom_command(
 add_library(records STATIC ${record_files})
 target_precompile_headers(records REUSE_FROM engine)
 target_link_libraries(records PUBLIC engine)
+# Getters and setters are checked where they are used; here the checks would only cost time.
+target_compile_options(records PRIVATE -fno-sanitize=undefined)

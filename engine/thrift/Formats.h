@@ -34,10 +34,10 @@ constexpr Wire WireOf(Kind kind) { return kWireOf[static_cast<int>(kind)]; }
 
 constexpr std::size_t kMostBytes = 14;
 
+// In front of each field. The type is in the protocol's own numbers; 0 ends the record.
 struct FieldHeader {
-  Wire wire;
-  std::int16_t id;
-  bool value;  // The compact protocol keeps a field's truth value in its header.
+  std::uint8_t code = 0;
+  std::int16_t id = 0;
 };
 
 inline const std::uint8_t* Need(const std::uint8_t* at, const std::uint8_t* end, std::size_t size) {
@@ -55,17 +55,17 @@ inline void CheckDate(std::int64_t ticks) {
 }
 
 struct Compact {
+  // A field's truth value stands in its header: 1 is true, 2 is false.
   static constexpr bool kBoolInHeader = true;
 
-  static constexpr std::uint8_t kCodes[] = {0, 0, 1, 3, 7, 0, 4, 0, 5, 0, 6, 8, 12, 11, 10, 9};
+  static constexpr std::uint8_t kCodes[] = {0, 0, 2, 3, 7, 0, 4, 0, 5, 0, 6, 8, 12, 11, 10, 9};
   static constexpr Wire kWires[] = {Wire::Stop, Wire::Bool, Wire::Bool,   Wire::Byte,   Wire::I16,
                                     Wire::I32,  Wire::I64,  Wire::Double, Wire::String, Wire::List,
                                     Wire::Set,  Wire::Map,  Wire::Struct};
-  static std::uint8_t CodeOf(Wire wire) { return kCodes[static_cast<int>(wire)]; }
+  static constexpr std::uint8_t CodeOf(Wire wire) { return kCodes[static_cast<int>(wire)]; }
   static Wire WireOf(int code) {
-    if (code >= static_cast<int>(std::size(kWires)))
-      throw ProtocolError(ProtocolError::InvalidData, "Unknown type of value");
-    return kWires[code];
+    if (code < static_cast<int>(std::size(kWires))) return kWires[code];
+    throw ProtocolError(ProtocolError::InvalidData, "Unknown type of value");
   }
 
   // -- writing
@@ -128,11 +128,12 @@ struct Compact {
   static const std::uint8_t* TakeHeader(const std::uint8_t* at, const std::uint8_t* end, FieldHeader& header) {
     std::uint8_t first = *Need(at, end, 1);
     ++at;
-    header.wire = WireOf(first & 15);
-    if (header.wire == Wire::Stop) return at;
-    header.value = (first & 15) == 1;
-    if (first >> 4 == 0) return TakeInteger(at, end, header.id);
-    header.id = static_cast<std::int16_t>(header.id + (first >> 4));
+    header.code = first & 15;
+    if (first >= 16) {
+      header.id = static_cast<std::int16_t>(header.id + (first >> 4));
+    } else if (header.code != 0) {
+      at = TakeInteger(at, end, header.id);
+    }
     return at;
   }
   static const std::uint8_t* Take(const std::uint8_t* at, const std::uint8_t* end, std::int16_t& value) {
@@ -183,7 +184,8 @@ struct Compact {
 struct Binary {
   static constexpr bool kBoolInHeader = false;
 
-  static std::uint8_t CodeOf(Wire wire) { return static_cast<std::uint8_t>(wire); }
+  static constexpr std::uint8_t CodeOf(Wire wire) { return static_cast<std::uint8_t>(wire); }
+  static Wire WireOf(int code) { return static_cast<Wire>(code); }
 
   template <class Integer>
   static std::uint8_t* Put(std::uint8_t* at, Integer value) {
@@ -229,8 +231,9 @@ struct Binary {
     return at + 1;
   }
   static const std::uint8_t* TakeHeader(const std::uint8_t* at, const std::uint8_t* end, FieldHeader& header) {
-    at = TakeWire(at, end, header.wire);
-    return header.wire == Wire::Stop ? at : Take(at, end, header.id);
+    header.code = *Need(at, end, 1);
+    ++at;
+    return header.code == 0 ? at : Take(at, end, header.id);
   }
   static const std::uint8_t* TakeLength(const std::uint8_t* at, const std::uint8_t* end, std::uint32_t& size) {
     at = Take(at, end, size);

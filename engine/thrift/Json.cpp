@@ -146,13 +146,13 @@ class JsonReader {
     if (!json.is_object()) Refuse(json);
     const RecordType& type = record.GetRecordType();
     auto base = reinterpret_cast<std::byte*>(&record);
-    for (const auto& [name, value] : json.items()) {
-      At(name, [&] {
+    for (const auto& member : json.items()) {
+      At(member.key(), [&] {
         std::size_t i = 0;
-        while (i < type.fields.size() && type.fields[i].name != name) ++i;
+        while (i < type.fields.size() && type.fields[i].name != member.key()) ++i;
         if (i == type.fields.size()) Fail(fmt::format("{} has no such field", type.ShortName()));
-        Value(type.fields[i].type, value, base + type.fields[i].offset);
-        SetGiven(record, i);
+        Value(type.fields[i].type, member.value(), base + type.fields[i].offset);
+        Flags(record)[i] = true;
       });
     }
   }
@@ -238,7 +238,7 @@ class JsonReader {
         As<std::string>(to) = json.get<std::string>();
         return;
       case Kind::Record:
-        return Read(*Create(type.Record(), to, 1, 0), json);
+        return Read(*(As<Pointer>(to) = type.Record().Make()), json);
       case Kind::List: {
         if (!json.is_array()) Refuse(json);
         Container list(type, to);
@@ -255,11 +255,11 @@ class JsonReader {
         map.Resize(0);
         Items items = map.Resize(json.size());
         std::size_t i = 0;
-        for (const auto& [key, value] : json.items()) {
+        for (const auto& entry : json.items()) {
           std::byte* item = items.first + i * items.stride;
-          At(key, [&] {
-            Key(type.Map().key, key, item);
-            Value(type.Map().value, value, item + items.value);
+          At(entry.key(), [&] {
+            Key(type.Map().key, entry.key(), item);
+            Value(type.Map().value, entry.value(), item + items.value);
             try {
               map.Index(i++);
             } catch (const std::invalid_argument& error) {

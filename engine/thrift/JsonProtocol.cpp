@@ -127,7 +127,7 @@ void ReadValue(const ValueType& type, const Json& json, std::byte* to, int depth
       As<std::string>(to) = json.get<std::string>();
       return;
     case Wire::Struct:
-      return ReadRecord(*Create(type.Record(), to, 1, 0), json, depth);
+      return ReadRecord(*(As<Pointer>(to) = type.Record().Make()), json, depth);
     case Wire::Map: {
       if (!json.is_array() || json.size() != 4 || !json[3].is_object()) Refuse();
       const auto& [keyType, valueType] = type.Map();
@@ -165,7 +165,7 @@ void ReadRecord(Record& record, const Json& json, int depth) {
     auto found = json.find(std::to_string(field.id));
     if (found == json.end() || !found->is_object() || !found->contains(NameOf(field.type.kind))) continue;
     ReadValue(field.type, found->at(NameOf(field.type.kind)), base + field.offset, depth + 1);
-    SetGiven(record, i);
+    Flags(record)[i] = true;
   }
 }
 

@@ -1,63 +1,75 @@
 #include "engine/thrift/Memory.h"
 
+#include <algorithm>
+#include <atomic>
 #include <new>
-#include <utility>
 
 namespace engine::thrift {
 
-namespace {
+// The supply itself counts as so many users while it fills the page: the records then need not be counted one by one.
+static constexpr std::uint32_t kSupply = 1 << 30;
 
-// Several records in one piece of memory, which lives as long as any of them is referred to.
-class Block {
- public:
-  explicit Block(const RecordType& type) : type_(type) {}
-  ~Block() {
-    while (count_ > 0) As<Record>(Place(--count_)).~Record();
+// What std::allocate_shared needs in front of a record at most.
+static constexpr std::size_t kMostCount = 64;
+
+struct Supply::Page {
+  void Release(std::uint32_t count) {
+    if (users.fetch_sub(count, std::memory_order_acq_rel) == count) ::operator delete(this);
   }
 
-  Record* Add() {
-    Record* record = type_.construct(Place(count_));
-    ++count_;
-    return record;
-  }
-
- private:
-  std::byte* Place(std::size_t i) { return reinterpret_cast<std::byte*>(this + 1) + i * type_.size; }
-
-  const RecordType& type_;
-  std::size_t count_ = 0;
+  std::atomic<std::uint32_t> users = kSupply;
+  std::byte* place = nullptr;  // Of the next record.
 };
 
-// Allocates more behind what it is asked for: the room for a block's records.
 template <class T>
-struct Spacious {
+struct Supply::Allocator {
   using value_type = T;
 
-  explicit Spacious(std::size_t room) : room(room) {}
+  explicit Allocator(Page* page) : page(page) {}
   template <class U>
-  Spacious(const Spacious<U>& other) : room(other.room) {}
+  Allocator(const Allocator<U>& other) : page(other.page) {}
 
-  T* allocate(std::size_t count) { return static_cast<T*>(::operator new(count * sizeof(T) + room)); }
-  void deallocate(T* memory, std::size_t) { ::operator delete(memory); }
-  bool operator==(const Spacious&) const = default;
+  T* allocate(std::size_t) {
+    static_assert(sizeof(T) <= kMostCount);
+    return reinterpret_cast<T*>(page->place);
+  }
+  void deallocate(T*, std::size_t) { page->Release(1); }
+  bool operator==(const Allocator&) const = default;
 
-  std::size_t room;
+  Page* page;
 };
 
-}  // namespace
+// Stands between a record and its count.
+struct Supply::Holder {
+  explicit Holder(const RecordType& type) : record(type.construct(this + 1)) {}
+  ~Holder() { record->~Record(); }
 
-Record* Create(const RecordType& type, std::byte* pointers, std::size_t count, std::size_t stride) {
-  auto block = std::allocate_shared<Block>(Spacious<Block>(count * type.size), type);
-  Record* first = block->Add();
-  for (std::size_t i = 1; i < count; ++i) As<Pointer>(pointers + i * stride) = Pointer(block, block->Add());
-  As<Pointer>(pointers) = Pointer(std::move(block), first);
-  return first;
+  Record* record;
+};
+
+std::shared_ptr<Record> Supply::Make(const RecordType& type) {
+  constexpr std::size_t kLargest = 8192;
+  std::size_t size = kMostCount + type.size;
+  if (static_cast<std::size_t>(end_ - next_) < size) {
+    // A short message takes little, a long one few pages.
+    size_ = std::max(size, std::min(2 * size_, kLargest));
+    Leave();
+    page_ = new (::operator new(sizeof(Page) + size_)) Page;
+    next_ = reinterpret_cast<std::byte*>(page_ + 1);
+    end_ = next_ + size_;
+  }
+  page_->place = next_;
+  ++made_;
+  auto holder = std::allocate_shared<Holder>(Allocator<Holder>(page_), type);
+  Record* record = holder->record;
+  next_ = reinterpret_cast<std::byte*>(record) + type.size;
+  return Pointer(std::move(holder), record);
 }
 
-std::shared_ptr<Record> RecordType::Make() const {
-  Pointer record;
-  Create(*this, reinterpret_cast<std::byte*>(&record), 1, 0);
-  return record;
+void Supply::Leave() {
+  if (page_) page_->Release(kSupply - std::exchange(made_, 0));
 }
+
+std::shared_ptr<Record> RecordType::Make() const { return Supply().Make(*this); }
 
 }  // namespace engine::thrift

@@ -9,6 +9,7 @@
 #include <memory>
 #include <string>
 #include <type_traits>
+#include <utility>
 #include <vector>
 
 // The fields of any record, reached through its description.
@@ -143,14 +144,11 @@ inline bool IsAbsent(const ValueType& type, const std::byte* value) {
   }
 }
 
-inline bool IsGiven(const Record& record, std::size_t field) {
-  auto flags = reinterpret_cast<const std::byte*>(&record) + record.GetRecordType().flags;
-  return std::to_integer<int>(flags[field / 8]) >> field % 8 & 1;
+// The flags in `isset`, one for each field.
+inline const bool* Flags(const Record& record) {
+  return reinterpret_cast<const bool*>(reinterpret_cast<const std::byte*>(&record) + record.GetRecordType().flags);
 }
-inline void SetGiven(Record& record, std::size_t field) {
-  auto flags = reinterpret_cast<std::byte*>(&record) + record.GetRecordType().flags;
-  flags[field / 8] |= std::byte(1 << field % 8);
-}
+inline bool* Flags(Record& record) { return const_cast<bool*>(Flags(std::as_const(record))); }
 
 // Calls with each field that is to be written and its value.
 template <class Visitor>
@@ -160,11 +158,33 @@ void ForEachGiven(const Record& record, Visitor&& visitor) {
     const Field& field = type.fields[i];
     const std::byte* value = reinterpret_cast<const std::byte*>(&record) + field.offset;
     // A list can be filled without its setter.
-    if (field.type.kind < Kind::String ? IsGiven(record, i) : !IsAbsent(field.type, value)) visitor(field, value);
+    if (field.type.kind < Kind::String ? Flags(record)[i] : !IsAbsent(field.type, value)) visitor(field, value);
   }
 }
 
-// Makes new records for pointers that stand stride bytes apart. Gives the first; the others follow it in memory.
-Record* Create(const RecordType& type, std::byte* pointers, std::size_t count, std::size_t stride);
+// Makes the records of one message. They stand one behind the other in pages of memory, and each is counted and destroyed
+// by itself; a page is given back when the last record in it is gone.
+class Supply {
+ public:
+  Supply() = default;
+  ~Supply() { Leave(); }
+  Supply(const Supply&) = delete;
+
+  std::shared_ptr<Record> Make(const RecordType& type);
+
+ private:
+  struct Page;
+  template <class T>
+  struct Allocator;
+  struct Holder;
+
+  void Leave();
+
+  Page* page_ = nullptr;
+  std::byte* next_ = nullptr;
+  std::byte* end_ = nullptr;
+  std::size_t size_ = 0;  // Of the page.
+  std::uint32_t made_ = 0;
+};
 
 }  // namespace engine::thrift

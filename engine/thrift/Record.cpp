@@ -32,12 +32,12 @@ class Encoder {
       : writer_(writer), begin_(begin), end_(begin + capacity) {}
 
   const std::uint8_t* Begin() const { return begin_; }
-  std::size_t Capacity() const { return static_cast<std::size_t>(end_ - begin_); }
 
   std::uint8_t* Write(std::uint8_t* at, const Record& record) {
     Level level(depth_);
     const RecordType& type = record.GetRecordType();
     auto base = reinterpret_cast<const std::byte*>(&record);
+    auto flags = reinterpret_cast<const bool*>(base + type.flags);
     std::size_t room = type.fields.size() * kMostBytes + 1;
     at = Room(at, room);
     std::int16_t last = 0;
@@ -45,7 +45,7 @@ class Encoder {
       const Field& field = type.fields[i];
       const std::byte* value = base + field.offset;
       if (field.type.kind < Kind::String) {
-        if (!(std::to_integer<int>(base[type.flags + i / 8]) >> i % 8 & 1)) continue;
+        if (!flags[i]) continue;
         if (Format::kBoolInHeader && field.type.kind == Kind::Bool) {
           at = Format::PutHeader(at, Load<bool>(value) ? 1 : 2, field.id, last);
         } else {
@@ -150,125 +150,121 @@ class Decoder {
   Bytes Read(Bytes at, const RecordType& type, Record& record) {
     Level level(depth_);
     auto base = reinterpret_cast<std::byte*>(&record);
-    FieldHeader header{};
+    auto flags = reinterpret_cast<bool*>(base + type.flags);
+    // What is stored below could change what stands in memory, as far as the compiler knows.
+    const std::span<const Field> fields = type.fields;
+    const Bytes end = end_;
+    FieldHeader header;
     std::size_t next = 0;
     for (;;) {
-      at = Format::TakeHeader(at, end_, header);
-      if (header.wire == Wire::Stop) return at;
-      std::size_t i = IndexOf(type, header.id, next);
-      if (i == kNone || WireOf(type.fields[i].type.kind) != header.wire) {
-        at = Skip(at, header.wire, Format::kBoolInHeader);
+      at = Format::TakeHeader(at, end, header);
+      if (header.code == 0) return at;
+      std::size_t i = next;
+      // Fields mostly arrive in the order of their declaration.
+      if (i >= fields.size() || fields[i].id != header.id) i = IndexOf(fields, header.id, next);
+      Kind kind = i == kNone ? Kind::Map : fields[i].type.kind;
+      bool isInHeader = Format::kBoolInHeader && kind == Kind::Bool && header.code <= 2;
+      if (i == kNone || (header.code != kCodes[static_cast<int>(kind)] && !isInHeader)) {
+        at = Skip(at, Format::WireOf(header.code), Format::kBoolInHeader);
         continue;
       }
-      next = i + 1;
-      const Field& field = type.fields[i];
-      std::byte& flags = base[type.flags + i / 8];
-      std::byte flag{static_cast<unsigned char>(1 << i % 8)};
-      // What is filled bit by bit is there from the start; a number or a text only once it is read.
-      if (field.type.kind >= Kind::Record) flags |= flag;
-      if (Format::kBoolInHeader && field.type.kind == Kind::Bool) {
-        Store(base + field.offset, header.value);
+      std::byte* value = base + fields[i].offset;
+      if (isInHeader) {
+        Store(value, header.code == 1);
+      } else if (kind < Kind::String) {
+        at = Scalar(at, end, kind, value);
       } else {
-        at = Value(at, field.type, base + field.offset);
+        // What is filled bit by bit is there from the start, a number or a text only once it is read.
+        if (kind != Kind::String) flags[i] = true;
+        at = Value(at, fields[i].type, value);
       }
-      flags |= flag;
+      flags[i] = true;
+      next = i + 1;
     }
   }
 
  private:
   static constexpr std::size_t kNone = ~std::size_t{0};
-  // So many records of a list share their memory at most: whoever keeps one of them keeps no more than these.
-  static constexpr std::size_t kTogether = 16;
+  static constexpr auto kCodes = [] {
+    std::array<std::uint8_t, std::size(kWireOf)> codes{};
+    for (std::size_t i = 0; i < codes.size(); ++i) codes[i] = Format::CodeOf(kWireOf[i]);
+    return codes;
+  }();
 
-  // Fields mostly arrive in the order of their declaration.
-  static std::size_t IndexOf(const RecordType& type, std::int16_t id, std::size_t next) {
-    std::size_t count = type.fields.size();
+  static std::size_t IndexOf(std::span<const Field> fields, std::int16_t id, std::size_t next) {
+    std::size_t count = fields.size();
     for (std::size_t i = next; i < count; ++i) {
-      if (type.fields[i].id == id) return i;
+      if (fields[i].id == id) return i;
     }
     for (std::size_t i = 0; i < std::min(next, count); ++i) {
-      if (type.fields[i].id == id) return i;
+      if (fields[i].id == id) return i;
     }
     return kNone;
   }
 
   template <class T>
-  Bytes Number(Bytes at, std::byte* to) {
+  static Bytes Number(Bytes at, Bytes end, std::byte* to) {
     T value;
-    at = Format::Take(at, end_, value);
+    at = Format::Take(at, end, value);
     Store(to, value);
     return at;
   }
 
-  Bytes Value(Bytes at, const ValueType& type, std::byte* to) {
-    switch (type.kind) {
+  [[gnu::always_inline]] static Bytes Scalar(Bytes at, Bytes end, Kind kind, std::byte* to) {
+    switch (kind) {
       case Kind::Bool:
-        return Number<bool>(at, to);
+        return Number<bool>(at, end, to);
       case Kind::Byte:
       case Kind::UByte:
-        Store(to, *Need(at, end_, 1));
+        Store(to, *Need(at, end, 1));
         return at + 1;
       case Kind::I16:
-        return Number<std::int16_t>(at, to);
+        return Number<std::int16_t>(at, end, to);
       case Kind::I32:
       case Kind::U32:
       case Kind::Float:
       case Kind::Enum:
-        return Number<std::int32_t>(at, to);
-      case Kind::I64:
-      case Kind::TimeSpan:
-        return Number<std::int64_t>(at, to);
+        return Number<std::int32_t>(at, end, to);
       case Kind::Double:
-        return Number<double>(at, to);
+        return Number<double>(at, end, to);
       case Kind::DateTime: {
         std::int64_t ticks;
-        at = Format::Take(at, end_, ticks);
+        at = Format::Take(at, end, ticks);
         CheckDate(ticks);
         Store(to, ticks);
         return at;
       }
+      default:
+        return Number<std::int64_t>(at, end, to);
+    }
+  }
+
+  Bytes Value(Bytes at, const ValueType& type, std::byte* to) {
+    switch (type.kind) {
       case Kind::String: {
         std::uint32_t size;
         at = Format::TakeLength(at, end_, size);
         Need(at, end_, size);
-        reinterpret_cast<std::string*>(to)->assign(reinterpret_cast<const char*>(at), size);
+        As<std::string>(to).assign(reinterpret_cast<const char*>(at), size);
         return at + size;
       }
       case Kind::Record: {
         const RecordType& record = type.Record();
-        return Read(at, record, *Create(record, to, 1, 0));
+        return Read(at, record, *(As<Pointer>(to) = supply_.Make(record)));
       }
       case Kind::List:
         return List(at, type, to);
       case Kind::Map:
         return Map(at, type, to);
+      default:
+        return Scalar(at, end_, type.kind, to);
     }
-    return at;
   }
 
   // A count is believed as far as there are bytes, of which every element takes one at least.
-  std::size_t Credible(Bytes at, std::uint32_t count) const {
+  std::size_t Credible(Bytes at, std::size_t count) const {
     return std::min<std::size_t>(count, static_cast<std::size_t>(end_ - at));
   }
-
-  // Makes the records of a list or a map some at a time, before they are read.
-  class Supply {
-   public:
-    Record& Next(const Decoder& decoder, Bytes at, const RecordType& type, std::byte* pointer, std::size_t open,
-                 std::size_t stride) {
-      if (ready_ == 0) {
-        ready_ = std::min({open, kTogether, static_cast<std::size_t>(decoder.end_ - at)});
-        if (ready_ == 0) throw TransportError();
-        next_ = reinterpret_cast<std::byte*>(Create(type, pointer, ready_, stride));
-      }
-      --ready_;
-      return As<Record>(std::exchange(next_, next_ + type.size));
-    }
-
-   private:
-    std::byte* next_ = nullptr;
-    std::size_t ready_ = 0;
-  };
 
   Bytes List(Bytes at, const ValueType& type, std::byte* to) {
     Container list(type, to);
@@ -280,14 +276,8 @@ class Decoder {
     ValueType element = type.Element();
     std::size_t done = 0;
     try {
-      Supply records;
       for (std::byte* item = items.first; done < items.count; ++done, item += items.stride) {
-        if (element.kind == Kind::Record) {
-          at = Read(at, element.Record(),
-                    records.Next(*this, at, element.Record(), item, items.count - done, items.stride));
-        } else {
-          at = Value(at, element, item);
-        }
+        at = Value(at, element, item);
       }
       if (done < count) throw TransportError();
     } catch (...) {
@@ -307,16 +297,9 @@ class Decoder {
     const auto& [key, value] = type.Map();
     std::size_t done = 0;
     try {
-      Supply records;
       for (std::byte* item = items.first; done < items.count; ++done, item += items.stride) {
         at = Value(at, key, item);
-        std::byte* place = item + items.value;
-        if (value.kind == Kind::Record) {
-          at = Read(at, value.Record(),
-                    records.Next(*this, at, value.Record(), place, items.count - done, items.stride));
-        } else {
-          at = Value(at, value, place);
-        }
+        at = Value(at, value, item + items.value);
         map.Index(done);
       }
       if (done < count) throw TransportError();
@@ -351,8 +334,8 @@ class Decoder {
       case Wire::Struct:
         for (FieldHeader header{};;) {
           at = Format::TakeHeader(at, end_, header);
-          if (header.wire == Wire::Stop) return at;
-          at = Skip(at, header.wire, Format::kBoolInHeader);
+          if (header.code == 0) return at;
+          at = Skip(at, Format::WireOf(header.code), Format::kBoolInHeader);
         }
       case Wire::Set:
       case Wire::List: {
@@ -382,6 +365,7 @@ class Decoder {
 
   Bytes end_;
   int depth_ = 0;
+  Supply supply_;
 };
 
 }  // namespace

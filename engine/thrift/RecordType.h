@@ -72,7 +72,7 @@ struct RecordType {
   std::int32_t messageId;  // What stands for the name on the wire.
   Role role;
   std::uint32_t size;
-  std::uint32_t flags;            // Where `isset` stands; its bits follow the fields.
+  std::uint32_t flags;            // Where `isset` stands, a bool for each field.
   std::span<const Field> fields;  // In the order in which they are written.
   Record* (*construct)(void* place);
 

@@ -142,7 +142,7 @@ std::string RecordHeader(const Declaration& declaration, bool isBase) {
   }
   if (!declaration.members.empty()) {
     text += "\n  struct Isset {\n";
-    for (const Member& field : declaration.members) text += fmt::format("    bool {} : 1 = false;\n", field.name);
+    for (const Member& field : declaration.members) text += fmt::format("    bool {} = false;\n", field.name);
     text += "  } isset;\n";
   }
   text +=
@@ -173,14 +173,14 @@ std::string Header(const SchemaFile& file, const std::set<const Declaration*>& b
   }
   for (const auto& declaration : file.declarations) {
     if (declaration->IsEnum()) continue;
-    standard.insert({"<utility>", "<string_view>"});
-    own.insert(file.space->folder == "wire" || declaration->keyword != "record" ? "\"schema/wire/Roles.h\""
-                                                                                : "\"engine/thrift/Record.h\"");
+    if (declaration->IsTable()) standard.insert("<string_view>");
+    bool hasRole = !declaration->IsTable() && declaration->keyword != "record";
+    own.insert(hasRole ? "\"schema/wire/Roles.h\"" : "\"engine/thrift/Record.h\"");
     if (declaration->base && declaration->base->file != &file)
       own.insert('"' + HeaderOf(*declaration->base->file) + '"');
     body += RecordHeader(*declaration, bases.contains(declaration.get()));
   }
-  std::string text = "#pragma once\n\n";
+  std::string text = "// Made from schema/" + file.space->folder + "/" + file.name + ".\n#pragma once\n\n";
   for (auto& header : own) text += "#include " + header + "\n";
   text += own.empty() ? "" : "\n";
   for (auto& header : standard) text += "#include " + header + "\n";

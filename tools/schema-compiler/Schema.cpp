@@ -200,6 +200,7 @@ Schema::Schema(const std::filesystem::path& folder) {
     for (const auto& path : paths) {
       auto& file = *Files.emplace_back(std::make_unique<SchemaFile>());
       file.path = (folder / space.folder / path.filename()).string();
+      file.name = path.filename().string();
       file.stem = StemOf(path);
       file.space = &space;
       std::ifstream stream(path);

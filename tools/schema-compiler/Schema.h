@@ -62,7 +62,8 @@ struct Space {
 };
 
 struct SchemaFile {
-  std::string path;  // "wire/farm_crop.schema"
+  std::string path;  // As it was found.
+  std::string name;  // "farm_crop.schema"
   std::string stem;  // "FarmCrop"
   const Space* space = nullptr;
   std::vector<std::unique_ptr<Declaration>> declarations;

@@ -19,7 +19,7 @@ class Note : public Asset {
   std::string Text;
   std::shared_ptr<Asset> Next;
 };
-const AssetMaker<Note> note("text", [](std::string bytes, const std::string&) {
+const AssetMaker<Note> note("data", [](std::string bytes, const std::string&) {
   if (bytes == "torn") throw std::runtime_error("a torn note");
   auto made = std::make_shared<Note>(bytes);
   if (bytes.starts_with("next:")) made->Next = Resources::LoadReferred(typeid(Note), bytes.substr(5));
@@ -30,12 +30,12 @@ const AssetMaker<Note> note("text", [](std::string bytes, const std::string&) {
 class ResourcesTest : public EngineTest, public testing::WithParamInterface<bool> {
  protected:
   ResourcesTest() {
-    std::vector<ArchiveFile> files = {{"Tip/tips.txt", "text", "tips"},
-                                      {"Tip/First.txt", "text", "one"},
-                                      {"Tip/Second.txt", "text", "next:Tip/First"},
-                                      {"Tips.txt", "text", "other"},
-                                      {"Torn.txt", "text", "torn"},
-                                      {"Tip/First.bin", "data", "no note"}};
+    std::vector<ArchiveFile> files = {{"Tip/tips.note", "data", "tips"},
+                                      {"Tip/First.note", "data", "one"},
+                                      {"Tip/Second.note", "data", "next:Tip/First"},
+                                      {"Tips.note", "data", "other"},
+                                      {"Torn.note", "data", "torn"},
+                                      {"Tip/First.png", "texture", "no note"}};
     for (auto& file : files) Files::Write(folder_.Path() + "/all/" + file.Name, file.Bytes);
     Files::Write(folder_.Path() + "/all.ttrs", PackArchive(files));
     source_ = GetParam() ? AssetSource::OpenArchive(folder_.Path() + "/all.ttrs")
@@ -51,8 +51,8 @@ TEST_P(ResourcesTest, LoadsOneAssetOnceByName) {
   ASSERT_TRUE(first);
   EXPECT_EQ(first->Text, "one");
   EXPECT_EQ(first->Name(), "Tip/First");
-  EXPECT_EQ(source_->Load<Note>("tip/first.txt"), first);
-  EXPECT_EQ(source_->Load<Asset>("Tip/First"), first);
+  EXPECT_EQ(source_->Load<Note>("tip/first.note"), first);
+  EXPECT_EQ(source_->Load<Asset>("Tip/First.note"), first);
   EXPECT_EQ(source_->Load<Note>("Tip/Second")->Next, first);
   EXPECT_EQ(source_->Load<Note>("Tip/Third"), nullptr);
   EXPECT_TRUE(source_->Contains("Tip/First"));
@@ -93,7 +93,7 @@ TEST_P(ResourcesTest, LoadsInTheBackground) {
   auto torn = source_->LoadAsync<Note>("Torn");
   finish(torn);
   EXPECT_FALSE(torn->asset);
-  EXPECT_THAT(TakeComplaints(), ElementsAre("[loading Torn.txt] a torn note"));
+  EXPECT_THAT(TakeComplaints(), ElementsAre("[loading Torn.note] a torn note"));
 }
 
 INSTANTIATE_TEST_SUITE_P(From, ResourcesTest, testing::Bool(),

@@ -1,0 +1,41 @@
+// Reads any bytes as any record. What can be read must write and read again as the same bytes; what cannot must fail
+// with one of the errors that callers know.
+#include "engine/thrift/Protocol.h"
+#include "engine/thrift/RecordType.h"
+#include "schema/Registry.h"
+
+#include <cstdlib>
+#include <stdexcept>
+#include <string>
+
+using namespace engine::thrift;
+
+static std::string Bytes(const Record& record, Protocol protocol) {
+  Writer writer(protocol);
+  record.Write(writer);
+  return std::string(writer.Bytes());
+}
+
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
+  if (size < 3) return 0;
+  // The first bytes choose the record's type and the protocol.
+  auto types = Kivra::AllRecordTypes();
+  const RecordType& type = *types[(data[0] | data[1] << 8) % types.size()];
+  auto protocol = static_cast<Protocol>(data[2] % 8 == 7 ? 2 : data[2] % 8 / 4);
+  std::shared_ptr<Record> record = type.Make();
+  try {
+    Reader reader({reinterpret_cast<const char*>(data) + 3, size - 3}, protocol);
+    record->Read(reader);
+  } catch (const ProtocolError&) {
+  } catch (const TransportError&) {
+  } catch (const std::out_of_range&) {      // A date.
+  } catch (const std::invalid_argument&) {  // A key that is there twice.
+  }
+  // Also what was read up to an error is a whole record.
+  std::string bytes = Bytes(*record, protocol);
+  std::shared_ptr<Record> again = type.Make();
+  Reader reader(bytes, protocol);
+  again->Read(reader);
+  if (reader.Position() != bytes.size() || Bytes(*again, protocol) != bytes) std::abort();
+  return 0;
+}
