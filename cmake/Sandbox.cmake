@@ -1,14 +1,40 @@
-# The stand-in for the game's servers: a library, so that tests can start it in their own process, and a program.
+# The stand-in for the game's servers: a library, so that the client and tests can keep it in their process, and a program.
 file(GLOB_RECURSE sandbox_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/sandbox/*.cpp)
 list(REMOVE_ITEM sandbox_sources ${CMAKE_SOURCE_DIR}/sandbox/Main.cpp)
-if(sandbox_sources)
-  add_library(sandbox STATIC ${sandbox_sources})
-  target_precompile_headers(sandbox REUSE_FROM engine)
-  target_link_libraries(sandbox PUBLIC engine records)
-  add_executable(kivra-sandbox ${CMAKE_SOURCE_DIR}/sandbox/Main.cpp)
-  target_precompile_headers(kivra-sandbox REUSE_FROM engine)
-  target_link_libraries(kivra-sandbox PRIVATE sandbox)
-else()
-  add_library(sandbox INTERFACE)
-  target_link_libraries(sandbox INTERFACE engine)
-endif()
+add_library(sandbox STATIC ${sandbox_sources})
+target_precompile_headers(sandbox REUSE_FROM engine)
+target_link_libraries(sandbox PUBLIC engine records)
+add_executable(kivra-sandbox ${CMAKE_SOURCE_DIR}/sandbox/Main.cpp)
+target_precompile_headers(kivra-sandbox REUSE_FROM engine)
+target_link_libraries(kivra-sandbox PRIVATE sandbox)
+
+# The archives that it serves, in sandbox/archives/ of the build folder: the game data, and each folder of assets/ that
+# is named after an archive.
+set(sandbox_folder ${CMAKE_BINARY_DIR}/sandbox)
+file(GLOB asset_folders CONFIGURE_DEPENDS LIST_DIRECTORIES true ${CMAKE_SOURCE_DIR}/assets/*)
+set(copy_assets)
+set(asset_files)
+foreach(folder ${asset_folders})
+  get_filename_component(name ${folder} NAME)
+  if(IS_DIRECTORY ${folder} AND NOT name MATCHES "^(data|resources)$")
+    list(APPEND copy_assets COMMAND ${CMAKE_COMMAND} -E copy_directory ${folder} ${sandbox_folder}/assets/${name})
+    file(GLOB_RECURSE files CONFIGURE_DEPENDS ${folder}/*)
+    list(APPEND asset_files ${files})
+  endif()
+endforeach()
+add_custom_command(
+  OUTPUT ${sandbox_folder}/archives.stamp
+  COMMAND ${CMAKE_COMMAND} -E rm -rf ${sandbox_folder}/assets
+  COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_BINARY_DIR}/data/Blueprints
+          ${sandbox_folder}/assets/gamedata/Blueprints
+  ${copy_assets}
+  COMMAND asset-packer ${sandbox_folder}/assets ${sandbox_folder}/archives
+  COMMAND ${CMAKE_COMMAND} -E touch ${sandbox_folder}/archives.stamp
+  DEPENDS asset-packer ${tables_stamp} ${asset_files}
+  COMMENT "Packing the archives")
+add_custom_target(archives ALL DEPENDS ${sandbox_folder}/archives.stamp)
+add_dependencies(archives design-data)
+add_dependencies(sandbox archives)
+
+# The client plays against it when it is given no other servers.
+target_link_libraries(kivra PRIVATE sandbox)

@@ -77,6 +77,8 @@ TimeSpan TimeZone() {
   return TimeSpan::FromSeconds(static_cast<double>(local.tm_gmtoff));
 }
 
+DateTime LocalNow() { return UtcNow() + TimeZone(); }
+
 void BeginFrame() {
   double now = RealTime();
   double passed = std::clamp(now - frame.Begun, 0.0, kLongestFrame);

@@ -19,8 +19,9 @@ float UnscaledDeltaTime();
 double RealTime();
 // The date and the time of day, at this very moment.
 DateTime UtcNow();
-// The offset of this device's time zone from UTC.
+// The offset of this device's time zone from UTC, and the same moment in that zone.
 TimeSpan TimeZone();
+DateTime LocalNow();
 
 float TimeScale();
 void SetTimeScale(float scale);

@@ -125,13 +125,14 @@ struct TcpClient::State : std::enable_shared_from_this<State> {
     return IsClosing = true;
   }
 
-  // Closes and tells so, after a callback that may still be running.
+  // Closes and tells so, after a callback that may still be running. When two threads end the same connection, the
+  // first one to come so far tells it, and the other finds nothing left to do.
   bool End() {
-    if (!Close()) return false;
+    Close();
     std::lock_guard telling(Telling);
     {
       std::lock_guard guard(Lock);
-      IsClosing = false;
+      if (!std::exchange(IsClosing, false)) return false;
     }
     Run(&TcpEvents::OnDisconnecting);
     Run(&TcpEvents::OnDisconnected);

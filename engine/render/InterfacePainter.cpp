@@ -215,6 +215,7 @@ void InterfacePainter::Send(const InterfaceBatch& batch, Panel& panel) {
   glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners.size() * sizeof(Corner)), corners.data(),
                GL_DYNAMIC_DRAW);
   if (isNew) DescribeCorners();
+  sentBytes_ += static_cast<int>(corners.size() * sizeof(Corner));
 }
 
 // Six indices a quad, the same for all panels.

@@ -8,6 +8,7 @@
 #include <array>
 #include <map>
 #include <memory>
+#include <utility>
 #include <vector>
 
 namespace engine {
@@ -27,6 +28,8 @@ class InterfacePainter {
   // Then the panels in their order, up to those of a queue. The number of calls.
   void Begin(const Camera& camera, const Matrix& toClip);
   int DrawUpTo(int queue);
+  // How much geometry went to the card since the last call.
+  int TakeSentBytes() { return std::exchange(sentBytes_, 0); }
 
  private:
   static constexpr int kTextures = 4;
@@ -58,6 +61,7 @@ class InterfacePainter {
   std::vector<const InterfaceBatch*> waiting_;  // for the camera that is at work
   std::size_t next_ = 0;
   Matrix toClip_;
+  int sentBytes_ = 0;
 };
 
 }  // namespace engine

@@ -456,6 +456,7 @@ void Painter::DrawRuns(View& view, const Camera& camera) {
     DrawRun(run);
   }
   counting_.calls += panels.DrawUpTo(std::numeric_limits<int>::max());
+  counting_.sentBytes += panels.TakeSentBytes();
   glDisable(GL_SCISSOR_TEST);
   glColorMask(true, true, true, true);
   glDepthMask(true);

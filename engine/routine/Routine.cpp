@@ -31,9 +31,11 @@ const std::shared_ptr<Routine>& Routine::CurrentRoutine() const {
 std::exception_ptr Routine::Failure() const { return handle_ ? handle_.promise().failure : nullptr; }
 
 void Routine::promise_type::Resume() {
-  wait.reset();
+  std::shared_ptr<Wait> over = std::exchange(wait, {});
   std::shared_ptr<Routine> ended = std::exchange(routine, {});
-  if (std::exchange(hearsFailure, true) && ended && ended->Failure()) std::rethrow_exception(ended->Failure());
+  if (!std::exchange(hearsFailure, true)) return;
+  if (over && over->Failure) std::rethrow_exception(over->Failure);
+  if (ended && ended->Failure()) std::rethrow_exception(ended->Failure());
 }
 
 WaitForSeconds::WaitForSeconds(double seconds) : until_(Clock::Time() + seconds) {}

@@ -23,6 +23,9 @@ class Wait {
   enum class Until { NextFrame, Time, EndOfFrame, FixedStep };
   virtual Until Kind() const { return Until::NextFrame; }
   virtual double Time() const { return 0; }  // for Until::Time: game time
+
+  // What IsOver threw. Then the wait is over, and this comes out in the routine that waited.
+  std::exception_ptr Failure;
 };
 
 // Work that takes time, written as one function with pauses:

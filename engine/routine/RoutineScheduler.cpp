@@ -114,8 +114,7 @@ void RoutineScheduler::GoOn(const Running& running) {
   try {
     if (wait && wait->Kind() == Wait::Until::NextFrame && !wait->IsOver()) return All().EachFrame.push_back(running);
   } catch (...) {
-    LogFailure(*running);
-    return End(*running);
+    wait->Failure = std::current_exception();
   }
   Advance(running);
 }

@@ -260,6 +260,7 @@ TEST_F(PictureTest, PanelsCoverEachOtherInOrderAndNeedOneCall) {
   ExpectColor(picture, {4, 0}, kBlue, "where the front panel is clipped");
   ExpectColor(picture, {-6.5f, 2.5f}, kGreen, "an icon");
   EXPECT_EQ(Display::LatestCosts().calls, 3) << "a box and two panels";
+  EXPECT_GT(Display::LatestCosts().sentBytes, 0);
 
   front.place = Matrix::FromParts({0, 3, 0}, {}, Vector3::One());
   back.alpha = 0.5f;

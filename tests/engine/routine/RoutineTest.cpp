@@ -175,6 +175,10 @@ Routine Job(std::string name, bool fails) {
   co_yield Count(name, 1);
 }
 
+bool Wreck() { throw std::runtime_error("the mill is gone"); }
+
+Routine WaitForWreck() { co_yield WaitUntil(Wreck); }
+
 TEST_F(RoutineTest, CanBeSteppedByAnother) {
   std::vector<std::shared_ptr<Routine>> jobs;
   jobs.push_back(std::make_shared<Routine>(Job("a", true)));
@@ -184,6 +188,12 @@ TEST_F(RoutineTest, CanBeSteppedByAnother) {
   EXPECT_THAT(Told(), IsEmpty());
   Scenes::Run(2);
   EXPECT_THAT(Told(), ElementsAre("a", "dropped: out of wood", "b", "b0", "b done"));
+
+  // What a wait throws ends the one that waits for it, not the one that steps it.
+  jobs = {std::make_shared<Routine>(WaitForWreck()), std::make_shared<Routine>(Job("d", false))};
+  host->StartRoutine(Drain(std::move(jobs)));
+  Scenes::Run(2);
+  EXPECT_THAT(Told(), ElementsAre("dropped: the mill is gone", "d", "d0", "d done"));
 
   // By hand, whatever it waits for.
   Routine job = Job("c", false);

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <asio/ip/tcp.hpp>
+#include <asio/steady_timer.hpp>
+
+#include <array>
+#include <cstddef>
+#include <deque>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace sandbox {
+
+struct Mischief;
+
+// One client's connection to one of the servers. It lives until either side hangs up, on the servers' one thread.
+class Connection : public std::enable_shared_from_this<Connection> {
+ public:
+  explicit Connection(asio::ip::tcp::socket socket) : socket_(std::move(socket)), timer_(socket_.get_executor()) {}
+  virtual ~Connection() = default;
+  Connection(const Connection&) = delete;
+
+  virtual void Start() { Receive(); }
+  void Send(std::string bytes);
+  // The same, but for what shall go wrong on the way. Hangs up after the last bytes.
+  void Send(std::string bytes, const Mischief& mischief, bool isLast = false);
+  // Hangs up when all that is on its way has been sent.
+  void Finish();
+  void Close();
+  // False as soon as the client has hung up, even before anybody was told.
+  bool IsAlive();
+
+ protected:
+  // Takes whole messages off the front of what has come. Gives the number of bytes that they took.
+  virtual std::size_t Take(std::string_view bytes) = 0;
+  // Hangs up after so many seconds, or never.
+  void Limit(double seconds);
+  void LiftLimit() { timer_.cancel(); }
+
+ private:
+  void Receive();
+  void SendNext();
+
+  asio::ip::tcp::socket socket_;
+  asio::steady_timer timer_;
+  std::array<char, 64 << 10> chunk_;
+  std::string received_;
+  std::deque<std::string> sending_;
+  bool isFinishing_ = false;
+};
+
+// Takes in the clients of one server, on this machine only.
+class Listener {
+ public:
+  using Welcome = std::function<std::shared_ptr<Connection>(asio::ip::tcp::socket)>;
+
+  // Port 0 takes any that is free. Throws when the port is taken.
+  Listener(asio::io_context& context, std::uint16_t port, Welcome welcome);
+
+  std::uint16_t Port() const { return acceptor_.local_endpoint().port(); }
+  std::vector<std::shared_ptr<Connection>> Connections();
+
+ private:
+  void Accept();
+
+  asio::ip::tcp::acceptor acceptor_;
+  Welcome welcome_;
+  std::vector<std::weak_ptr<Connection>> connections_;
+};
+
+}  // namespace sandbox

@@ -1,0 +1,80 @@
+#include "sandbox/GameConnection.h"
+
+#include "engine/thrift/Protocol.h"
+#include "engine/thrift/RecordType.h"
+#include "sandbox/Operators.h"
+
+#include <fmt/format.h>
+
+namespace sandbox {
+namespace {
+
+constexpr std::uint32_t kMagic = 0xF5D6FC1E;
+constexpr std::size_t kHeaderLength = 8;
+// A request's number, and the stop byte of a record with no fields.
+constexpr std::size_t kShortestPayload = 5;
+constexpr std::size_t kLongestPayload = 1 << 20;
+
+std::uint32_t ReadNumber(std::string_view bytes) {
+  std::uint32_t number = 0;
+  for (int i = 0; i < 4; i++) number |= std::uint32_t{static_cast<unsigned char>(bytes[i])} << 8 * i;
+  return number;
+}
+
+void WriteNumber(std::string& bytes, std::uint32_t number) {
+  for (int i = 0; i < 4; i++) bytes += static_cast<char>(number >> 8 * i);
+}
+
+}  // namespace
+
+std::string Frame(const engine::thrift::Record& record) {
+  engine::thrift::Writer writer;
+  record.Write(writer);
+  std::string frame;
+  WriteNumber(frame, kMagic);
+  WriteNumber(frame, static_cast<std::uint32_t>(4 + writer.Bytes().size()));
+  WriteNumber(frame, static_cast<std::uint32_t>(record.GetRecordType().messageId));
+  return frame += writer.Bytes();
+}
+
+GameConnection::GameConnection(asio::ip::tcp::socket socket, Operators& operators, const Answers& answers)
+    : Connection(std::move(socket)), answers_(answers), caller_(operators, this) {}
+
+void GameConnection::Send(const engine::thrift::Record& record) { Send(Frame(record)); }
+
+std::size_t GameConnection::Take(std::string_view bytes) {
+  std::size_t taken = 0;
+  isAsking_ = false;
+  caller_.Request = {};
+  while (bytes.size() - taken >= kHeaderLength) {
+    std::string_view rest = bytes.substr(taken);
+    std::uint32_t magic = ReadNumber(rest), length = ReadNumber(rest.substr(4));
+    if (magic != kMagic || length < kShortestPayload || length > kLongestPayload) {
+      caller_.Complain(fmt::format("No frame begins with {:08X} and the length {}", magic, length));
+      Close();
+      return bytes.size();
+    }
+    if (rest.size() - kHeaderLength < length) break;
+    TakePayload(rest.substr(kHeaderLength, length));
+    taken += kHeaderLength + length;
+  }
+  return taken;
+}
+
+void GameConnection::TakePayload(std::string_view payload) {
+  auto id = static_cast<std::int32_t>(ReadNumber(payload));
+  Reply reply = caller_.Servers.Answer(answers_, id, payload.substr(4), caller_);
+  if (!reply.Answer) return;
+
+  // What comes together was sent without waiting for the answer.
+  auto now = std::chrono::steady_clock::now();
+  if (isAsking_ || now < answeredAt_) caller_.Complain("comes before the last request was answered");
+  isAsking_ = true;
+  const Mischief& mischief = reply.Mischief;
+  answeredAt_ = mischief.IsSilent ? now.max() : now + std::chrono::milliseconds(int(mischief.Delay * 1000));
+
+  if (mischief.Before) Send(*mischief.Before);
+  Send(mischief.Bytes.empty() ? Frame(*reply.Answer) : mischief.Bytes, mischief);
+}
+
+}  // namespace sandbox

@@ -1,0 +1,137 @@
+#include "sandbox/Sandbox.h"
+
+#include "engine/platform/Files.h"
+#include "sandbox/GameConnection.h"
+#include "sandbox/Operators.h"
+#include "sandbox/WebServer.h"
+
+#include <asio/io_context.hpp>
+#include <asio/post.hpp>
+
+#include <filesystem>
+#include <future>
+#include <stdexcept>
+#include <thread>
+
+using namespace sandbox;
+namespace fs = std::filesystem;
+
+namespace {
+
+// The folder of this name beside the program, or beside one of the folders that it lies in: programs are built below
+// the checkout.
+std::string FindFolder(const char* name) {
+  fs::path folder = fs::read_symlink("/proc/self/exe").parent_path();
+  for (; !fs::exists(folder / name); folder = folder.parent_path()) {
+    if (folder == folder.parent_path()) throw std::runtime_error(std::string("There is no folder ") + name);
+  }
+  return folder / name;
+}
+
+}  // namespace
+
+struct Sandbox::Servers {
+  explicit Servers(const Options& options)
+      : Shared(options.World.empty() ? FindFolder("sandbox/world") : options.World,
+               options.Archives.empty() ? FindFolder("sandbox/archives") : options.Archives),
+        Web(Shared),
+        AnswerWeb([this](const WebRequest& request) { return Web.Answer(request); }),
+        WebClients(Context, options.WebPort,
+                   [this](auto socket) { return std::make_shared<WebConnection>(std::move(socket), AnswerWeb); }),
+        DispatchClients(Context, options.DispatchPort, Welcome(Shared.Dispatch)),
+        TownClients(Context, options.TownPort, Welcome(Shared.Town)) {
+    Shared.World.HasAvatar = !options.IsNewcomer;
+    Shared.WebPort = WebClients.Port();
+    Shared.DispatchPort = DispatchClients.Port();
+    Shared.TownPort = TownClients.Port();
+    Thread = std::thread([this] { Context.run(); });
+  }
+  ~Servers() {
+    Context.stop();
+    Thread.join();
+  }
+
+  Listener::Welcome Welcome(const Answers& answers) {
+    return
+        [this, &answers](auto socket) { return std::make_shared<GameConnection>(std::move(socket), Shared, answers); };
+  }
+
+  Operators Shared;
+  WebServer Web;
+  WebConnection::Handler AnswerWeb;
+  // The connections end with the context, before what they use.
+  asio::io_context Context{1};
+  Listener WebClients, DispatchClients, TownClients;
+  std::thread Thread;
+};
+
+std::unique_ptr<Sandbox> Sandbox::Start(const Options& options) {
+  return std::unique_ptr<Sandbox>(new Sandbox(std::make_unique<Servers>(options)));
+}
+
+Sandbox::Sandbox(std::unique_ptr<Servers> servers) : servers_(std::move(servers)) {}
+Sandbox::~Sandbox() = default;
+
+void Sandbox::Run(const std::function<void()>& work) const {
+  std::packaged_task<void()> task(work);
+  asio::post(servers_->Context, [&task] { task(); });
+  task.get_future().get();
+}
+
+std::string Sandbox::EntryMetaUrl() const { return servers_->Web.MetaUrl(); }
+std::string Sandbox::EntryUrl() const { return servers_->Web.EntryUrl(); }
+std::string Sandbox::AssetUrl() const { return servers_->Web.AssetUrl(); }
+std::uint16_t Sandbox::WebPort() const { return servers_->Shared.WebPort; }
+std::uint16_t Sandbox::DispatchPort() const { return servers_->Shared.DispatchPort; }
+std::uint16_t Sandbox::TownPort() const { return servers_->Shared.TownPort; }
+
+std::vector<std::string> Sandbox::Complaints() const {
+  std::vector<std::string> complaints;
+  Run([&] { complaints = servers_->Shared.Journal.Complaints(); });
+  return complaints;
+}
+
+int Sandbox::CountOf(std::string_view name) const {
+  int count = 0;
+  Run([&] { count = servers_->Shared.Journal.CountOf(name); });
+  return count;
+}
+
+std::shared_ptr<const engine::thrift::Record> Sandbox::LastOf(std::string_view name) const {
+  std::shared_ptr<const engine::thrift::Record> last;
+  Run([&] { last = servers_->Shared.Journal.LastOf(name); });
+  return last;
+}
+
+void Sandbox::Misbehave(const std::string& name, Mischief mischief, int times) {
+  Run([&] { servers_->Shared.Misbehave(name, std::move(mischief), times); });
+}
+
+void Sandbox::SetEntryMeta(const std::string& key, const std::string& value) {
+  Run([&] { servers_->Shared.World.EntryMeta[key] = value; });
+}
+
+void Sandbox::RenewArchives() {
+  Run([&] {
+    World& world = servers_->Shared.World;
+    std::string version = std::to_string(world.BundleVersion() + 1);
+    servers_->Shared.Archives.Renew(version);
+    world.EntryMeta["BundleVersion"] = version;
+  });
+}
+
+void Sandbox::Notify(const engine::thrift::Record& notification, int times) {
+  Run([&] {
+    std::string frame = Frame(notification), frames;
+    for (int i = 0; i < times; i++) frames += frame;
+    for (auto& client : servers_->TownClients.Connections()) client->Send(frames);
+  });
+}
+
+void Sandbox::HangUp() {
+  Run([&] {
+    for (auto* clients : {&servers_->DispatchClients, &servers_->TownClients}) {
+      for (auto& client : clients->Connections()) client->Close();
+    }
+  });
+}

@@ -1,0 +1,89 @@
+#pragma once
+
+#include "sandbox/Mischief.h"
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine::thrift {
+class Record;
+}
+
+// A stand-in for the game's operators, on this machine only: the web server with the entry metadata, the asset archives
+// and the entry point, the dispatch server and the town server, with a small world behind them. The servers have one
+// thread of their own, so a client or a test can keep them in its process:
+//
+//   auto sandbox = Sandbox::Start();
+//   ... play against sandbox->EntryMetaUrl() ...
+//   EXPECT_THAT(sandbox->Complaints(), IsEmpty());
+//
+// It checks what it is sent; whatever is wrong stands in the log and in Complaints(). Requests are named by their type,
+// as in "TSAccountAuthReq", what lies on the web by its file: "query" (the entry metadata), "Meta.json",
+// "gamedata.ttrs".
+//
+// The world's files are in sandbox/world/, how the servers answer in sandbox/answers/.
+class Sandbox {
+ public:
+  struct Options {
+    // The folders with the world and with the archives. Empty: those of this checkout and of its build.
+    std::string World, Archives;
+    // 0 takes any port that is free.
+    std::uint16_t WebPort = 0, DispatchPort = 0, TownPort = 0;
+    // The player has to make an avatar first.
+    bool IsNewcomer = false;
+  };
+  static constexpr int kAlways = 1 << 30;
+
+  // Throws when the world cannot be read or a port is taken. The servers end with the object.
+  static std::unique_ptr<Sandbox> Start(const Options& options);
+  static std::unique_ptr<Sandbox> Start() { return Start({}); }
+  ~Sandbox();
+  Sandbox(const Sandbox&) = delete;
+
+  // The one address that a client must know (GameConfig::Build::EntryMetaUrl).
+  std::string EntryMetaUrl() const;
+  // What the metadata and the entry point tell the client.
+  std::string EntryUrl() const;
+  std::string AssetUrl() const;
+  std::uint16_t WebPort() const;
+  std::uint16_t DispatchPort() const;
+  std::uint16_t TownPort() const;
+
+  // What the clients did wrong, one line each.
+  std::vector<std::string> Complaints() const;
+  // How often this was asked for, and the last such request.
+  int CountOf(std::string_view name) const;
+  template <class Request>
+  std::shared_ptr<const Request> Last() const {
+    return std::static_pointer_cast<const Request>(LastOf(Request::kRecordType.ShortName()));
+  }
+  std::shared_ptr<const engine::thrift::Record> LastOf(std::string_view name) const;
+
+  // Something goes wrong with the next answers to this, so many times:
+  //
+  //   sandbox->Misbehave("DSAccountAuthReq", {.Result = 1});           maintenance, say
+  //   sandbox->Misbehave("AvatarTownLoginVisitReq", {.IsCut = true});  the line breaks in the middle of the answer
+  //   sandbox->Misbehave("Meta.json", {.Status = 404}, Sandbox::kAlways);
+  void Misbehave(const std::string& name, sandbox::Mischief mischief, int times = 1);
+  // Changes a value of the entry metadata: {"AppVersion", "99999"} asks for a newer client.
+  void SetEntryMeta(const std::string& key, const std::string& value);
+  // Publishes archives with other game data under the next version.
+  void RenewArchives();
+  // Tells everybody on the town server, once or many times in a row.
+  void Notify(const engine::thrift::Record& notification, int times = 1);
+  // Ends all connections to the dispatch server and the town server.
+  void HangUp();
+
+ private:
+  struct Servers;
+
+  explicit Sandbox(std::unique_ptr<Servers> servers);
+  // On the servers' thread, and waits for it.
+  void Run(const std::function<void()>& work) const;
+
+  std::unique_ptr<Servers> servers_;
+};

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "sandbox/WebConnection.h"
+
+#include <string>
+
+namespace sandbox {
+
+class Operators;
+
+// What the operators have on the web: the entry metadata, the asset archives and the entry point.
+class WebServer {
+ public:
+  explicit WebServer(Operators& operators) : operators_(operators) {}
+
+  // Each server's address, as the metadata tells them or as a client must know it from the start.
+  std::string MetaUrl() const { return Url(kMeta); }
+  std::string EntryUrl() const { return Url(kEntry); }
+  std::string AssetUrl() const { return Url(kAssets); }
+
+  WebAnswer Answer(const WebRequest& request);
+
+ private:
+  static constexpr const char* kMeta = "/Admin/version/query";
+  static constexpr const char* kEntry = "/entry";
+  static constexpr const char* kAssets = "/assets/";
+  static constexpr const char* kImages = "/images/";
+
+  std::string Url(const char* path) const;
+  WebAnswer Find(const WebRequest& request);
+  WebAnswer AnswerMeta(const WebRequest& request);
+  WebAnswer AnswerEntry(const WebRequest& request);
+
+  Operators& operators_;
+};
+
+}  // namespace sandbox

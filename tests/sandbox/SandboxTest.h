@@ -1,0 +1,76 @@
+#pragma once
+
+#include "sandbox/Sandbox.h"
+#include "schema/wire/Login.h"
+#include "tests/sandbox/ScriptedClient.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <memory>
+
+// A sandbox and the steps of a client's way into the town.
+class SandboxTest : public testing::Test {
+ protected:
+  static constexpr std::int64_t kGuest = 1000000000000010000;
+
+  static std::shared_ptr<Kivra::ClientVersion> Version(int protocol = 1, int archives = 1005201) {
+    auto version = std::make_shared<Kivra::ClientVersion>();
+    version->SetProtocol(protocol);
+    version->SetAssetBundle(archives);
+    version->SetRevision(1);
+    return version;
+  }
+
+  // Any of the three requests that open a session.
+  template <class Request>
+  Request SignIn(std::int64_t avatarId = kGuest) const {
+    Request request;
+    request.SetVersion(Version());
+    request.SetMarketType(Kivra::MarketType::GooglePlayStore);
+    request.SetAvatarId(avatarId);
+    request.SetGlobalSessionKey(key_);
+    return request;
+  }
+
+  // Asks the entry point for the game servers.
+  std::shared_ptr<Kivra::ESEntryPointAck> EnterAt(std::int64_t avatarId = kGuest) {
+    auto ack = AskEntryPoint<Kivra::ESEntryPointAck>(sandbox_->WebPort(), SignIn<Kivra::ESEntryPointReq>(avatarId));
+    if (ack) key_ = ack->GlobalSessionKey();
+    return ack;
+  }
+
+  // Signs in at the dispatch server and books the player's own town.
+  std::shared_ptr<Kivra::DSTownBookingAck> Book() {
+    ScriptedClient dispatch(sandbox_->DispatchPort());
+    auto auth = dispatch.Ask<Kivra::DSAccountAuthAck>(SignIn<Kivra::DSAccountAuthReq>());
+    if (!auth || auth->Result() != Kivra::DSAccountAuthResult::Success) return nullptr;
+    Kivra::DSTownBookingReq booking;
+    booking.SetTownId(auth->MyTownId());
+    return dispatch.Ask<Kivra::DSTownBookingAck>(booking);
+  }
+
+  static Kivra::AvatarTownLoginVisitReq Visit(std::int64_t townId = kGuest) {
+    Kivra::AvatarTownLoginVisitReq visit;
+    visit.SetAvatarId(kGuest);
+    visit.SetTownId(townId);
+    visit.SetChatChannelRef(0);
+    visit.SetUiLangCode("en");
+    visit.SetHubCountryCode("US");
+    visit.SetMarketType(Kivra::MarketType::GooglePlayStore);
+    return visit;
+  }
+
+  // A client on the town server, in the player's town.
+  std::unique_ptr<ScriptedClient> EnterTown() {
+    EnterAt();
+    Book();
+    auto town = std::make_unique<ScriptedClient>(sandbox_->TownPort());
+    town->Ask<Kivra::TSAccountAuthAck>(SignIn<Kivra::TSAccountAuthReq>());
+    town->Ask<Kivra::AvatarTownLoginVisitAck>(Visit());
+    return town;
+  }
+
+  std::unique_ptr<Sandbox> sandbox_ = Sandbox::Start();
+  std::int32_t key_ = 0;
+};
