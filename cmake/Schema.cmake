@@ -10,7 +10,7 @@ target_link_libraries(schema-compiler PRIVATE schema)
 set(generated ${CMAKE_BINARY_DIR}/generated)
 set(record_files ${generated}/schema/Registry.h ${generated}/schema/Registry.cpp ${generated}/schema/wire/Roles.h)
 set(schema_files)
-foreach(folder wire design text)
+foreach(folder wire design text map)
   list(APPEND record_files ${generated}/schema/${folder}/Forward.h)
   file(GLOB files CONFIGURE_DEPENDS schema/${folder}/*.schema)
   list(APPEND schema_files ${files})
@@ -34,7 +34,8 @@ add_custom_command(
   DEPENDS schema-compiler ${schema_files}
   COMMENT "Making the record classes")
 add_library(records STATIC ${record_files})
-target_precompile_headers(records REUSE_FROM engine)
+target_precompile_headers(records PRIVATE engine/platform/DateTime.h engine/thrift/OrderedMap.h
+                                          engine/thrift/RecordType.h)
 target_link_libraries(records PUBLIC engine)
 # Getters and setters are checked where they are used; here the checks would only cost time.
 target_compile_options(records PRIVATE -fno-sanitize=undefined)

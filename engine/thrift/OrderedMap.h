@@ -83,7 +83,10 @@ class OrderedMap {
   }
 
   // For a reader that fills entries in place: new ones stand at the end, and each can be found once it is indexed.
-  void Resize(std::size_t size) { entries_.resize(size); }
+  void Resize(std::size_t size) {
+    if (size < entries_.size()) slots_.clear();  // It would point at entries that are gone.
+    entries_.resize(size);
+  }
   // Throws std::invalid_argument when an earlier entry has the same key.
   void Index(std::size_t position) {
     if (position < kSearched) {
@@ -117,7 +120,7 @@ class OrderedMap {
 
   std::size_t SlotOf(Key key) const {
     std::uint64_t hash;
-    if constexpr (std::is_same_v<K, std::string>) {
+    if constexpr (std::is_class_v<K>) {
       hash = std::hash<Key>()(key);
     } else {
       hash = static_cast<std::uint64_t>(key);

@@ -1,14 +1,30 @@
 #pragma once
 
+#include "engine/scene/SceneObject.h"
+#include "game/characters/CharacterState.h"
 #include "game/world/PhysicalObject.h"
 
-#include "engine/scene/SceneObject.h"
+#include <memory>
+
+class CharacterStateBase;
+
+#include <cstdint>
 
 // Everybody who walks in the town: the player, visitors, townsfolk and hired workers. (The beginning of it.)
 class CharacterBase : public PhysicalObject {
  public:
+  enum class MoveType : std::int32_t { Undefined, UserControlled, Fixed, Waypoint, Follow, Path, UI };
+  // How a path is walked.
+  enum class WaypointPlayMode : std::int32_t { Loop, PingPong, Once };
+
   // Where the body is, which sits and jumps without the character's place changing.
   engine::Vector3 GetModelPosition();
+
+  E_CHARACTER_STATE GetCurrentCharacterState() const;
+  E_EMOTION_STATE GetEmotionState() const;
+  void ChangeState(std::shared_ptr<CharacterStateBase> state, bool reset = false);
+  // It sits or stands on something.
+  bool IsOccupyingProp() const;
 
  private:
   engine::Ref<engine::SceneObject> hips_;

@@ -7,4 +7,7 @@ class EntryMetaInfo {
  public:
   // Adds a line for each thing that it tells.
   void FillGameInfo(std::string& text) const;
+
+  // The servers are newer than this client: what it does not know is passed over.
+  bool CompatibilityMode = false;
 };

@@ -1,5 +1,7 @@
 #include "game/core/GameManager.h"
 
+#include "engine/platform/Log.h"
+#include "game/core/DataManager.h"
 #include "game/core/EntryMetaInfo.h"
 #include "game/data/AccountInfo.h"
 #include "game/data/ConnectionInfo.h"
@@ -24,6 +26,10 @@ std::shared_ptr<EntryMetaInfo> EntryMeta;
 bool IsTownScene() { return (CurrentScene & SceneType::Town) != SceneType::None; }
 bool IsMapToolMode() { return CurrentScene == SceneType::MapTool; }
 bool IsTownActive() { return phase == TownScenePhase::Loaded; }
+bool IsTownJobReady() { return DataManager::Instance().Town != nullptr; }
 void SetCurrentTownScenePhase(TownScenePhase newPhase) { phase = newPhase; }
+
+void UnloadTown(bool /*switchTown*/) { engine::Pending("GameManager.UnloadTown"); }
+void UnloadUnusedAssets(bool /*forced*/, bool /*emptyPool*/) { engine::Pending("GameManager.UnloadUnusedAssets"); }
 
 }  // namespace GameManager

@@ -4,9 +4,10 @@
 
 #include <mutex>
 
-// A manager that other threads may hand work to, under its lock.
-template <class T>
-class LockableManagerBase : public IManager {
+// A manager that other threads may hand work to; the lock guards what they hand over. Like every manager it is made
+// when it is first asked for and never destroyed.
+template <class T, class Base = IManager>
+class LockableManagerBase : public Base {
  public:
   static T& Instance() {
     static T* const instance = new T;
@@ -14,8 +15,5 @@ class LockableManagerBase : public IManager {
   }
 
  protected:
-  static std::mutex& Lock() {
-    static std::mutex* const lock = new std::mutex;
-    return *lock;
-  }
+  using Base::Base;
 };

@@ -100,3 +100,28 @@ engine::Animation* AddTouchIndoorAnim(SceneObject* object) {
 }
 
 }  // namespace ResourceHelper
+
+std::shared_ptr<engine::Texture> ResourceHelper::GetItemIconTextureByName(std::string_view) {
+  engine::Pending("ResourceHelper.GetItemIconTextureByName");
+  return nullptr;
+}
+
+std::shared_ptr<engine::Texture> ResourceHelper::GetAchievementTexture(std::string_view) {
+  engine::Pending("ResourceHelper.GetAchievementTexture");
+  return nullptr;
+}
+
+std::shared_ptr<engine::Texture> ResourceHelper::GetStuffIconTextureById(std::int32_t) {
+  engine::Pending("ResourceHelper.GetStuffIconTextureById");
+  return nullptr;
+}
+
+std::shared_ptr<engine::Texture> ResourceHelper::GetTicketIconTextureById(std::int32_t) {
+  engine::Pending("ResourceHelper.GetTicketIconTextureById");
+  return nullptr;
+}
+
+std::shared_ptr<engine::Texture> ResourceHelper::GetFactoryIconTextureByName(int, std::string_view) {
+  engine::Pending("ResourceHelper.GetFactoryIconTextureByName");
+  return nullptr;
+}

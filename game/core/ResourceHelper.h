@@ -10,6 +10,7 @@
 namespace engine {
 class Animation;
 class SceneObject;
+class Texture;
 }  // namespace engine
 
 // The kinds of asset archives.
@@ -60,6 +61,14 @@ engine::SceneObject* SpawnPrefab(E_BUNDLE_TYPE type, std::string_view name, engi
 // the handler is not called.
 std::int64_t SpawnPrefabAsync(E_BUNDLE_TYPE type, int number, std::string_view name, engine::SceneObject* parent,
                               std::function<void(engine::SceneObject*)> loadHandler);
+
+// The icon of an item, and one of the achievements.
+std::shared_ptr<engine::Texture> GetItemIconTextureByName(std::string_view itemName);
+std::shared_ptr<engine::Texture> GetAchievementTexture(std::string_view name);
+// The icons of goods and of tickets, by their designs; and a factory's.
+std::shared_ptr<engine::Texture> GetStuffIconTextureById(std::int32_t refID);
+std::shared_ptr<engine::Texture> GetTicketIconTextureById(std::int32_t ticketRefID);
+std::shared_ptr<engine::Texture> GetFactoryIconTextureByName(int number, std::string_view name);
 
 // Gives an object the animation for being touched; nothing when it has no child "DRT".
 engine::Animation* AddTouchAnim(engine::SceneObject* object, bool small);

@@ -1,8 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
-#include <string_view>
 
 // The kinds of things that the town and the data model hold.
 enum class IdentifierType : std::int32_t {
@@ -106,12 +106,29 @@ enum class IdentifierType : std::int32_t {
 // The kind's name as scene objects carry it; the number for what is no kind.
 std::string ToString(IdentifierType type);
 
-// Names one thing of the town or of the data model: its kind, its number within the kind, and its town where that
-// matters.
+// Names one thing of the town or of the data model: its kind, its number within the kind, and its town where the kind
+// belongs to one.
 struct InstanceID {
+  static const InstanceID InvalidID;
+  static constexpr std::int64_t Invalid = 0;
+
   IdentifierType idType = IdentifierType::Undefined;
   std::int64_t id = 0;
   std::int32_t idTown = 0;
 
+  constexpr IdentifierType Type() const { return idType; }
+  constexpr std::int64_t No() const { return id; }
+  constexpr std::int32_t Town() const { return idTown; }
+
   constexpr bool operator==(const InstanceID&) const = default;
+  std::int32_t GetHashCode() const;
+  // "Farm(12)"
+  std::string ToString() const;
+};
+
+inline constexpr InstanceID InstanceID::InvalidID{};
+
+template <>
+struct std::hash<InstanceID> {
+  std::size_t operator()(const InstanceID& id) const { return static_cast<std::uint32_t>(id.GetHashCode()); }
 };

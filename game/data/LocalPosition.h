@@ -1,10 +1,16 @@
 #pragma once
 
 #include "game/data/InstanceID.h"
+#include "schema/design/Forward.h"
 
-// Where somebody stands, in a room or outdoors. (The facing direction comes with the design tables.)
+#include <cstdint>
+
+// Where somebody stands, in a room or outdoors.
 struct LocalPosition {
+  bool IsOutdoor() const { return interiorID.Type() == IdentifierType::Undefined; }
+
   std::int32_t TownRefID = 0;
   InstanceID interiorID;
   float x = 0, y = 0, height = 0, angle = 0;
+  Kivra::Blueprint::Direction direction{};
 };

@@ -1,14 +1,131 @@
 #pragma once
 
+#include "engine/math/Vector.h"
+#include "engine/platform/DateTime.h"
+
+#include <cstdint>
+#include <map>
 #include <string>
 #include <string_view>
+#include <vector>
 
-// What this device remembers for the player, in its preferences. (The beginning of it.)
+// What this device remembers for the player in its preferences: settings, counters, when something was last looked at.
+// The servers never see it, and it outlives the process. A preference that is missing or can't be read has the value
+// that the reader gives for that case. Nothing here is secret.
 class PlayerLocalData {
  public:
-  enum class Key { Dev_EntryMetaUrl = 2, Dev_ExternalID = 3, Setting_Locale = 28 };
+  // A value is stored under its key's name.
+  enum class Key {
+    ABHash,
+    AssetUpdateSeqNo,
+    Dev_EntryMetaUrl,
+    Dev_ExternalID,
+    Timestamp_SnapshotLog,
+    Timestamp_LevelUp,
+    Timestamp_Tree,
+    Timestamp_FieldDeco,
+    Timestamp_ShopUpdate,
+    Timestamp_MailBoxMenuOpen,
+    Timestamp_FameComment,
+    Timestamp_EventConfirm,
+    Timestamp_OfferwallGuide,
+    Timestamp_FactorySkillAlert,
+    AvatarLoc_InMyTown,
+    AvatarLoc_TownRef,
+    AvatarLoc_BuildingType,
+    AvatarLoc_BuildingID,
+    AvatarLoc_Position,
+    AvatarLoc_Angle,
+    List_NewBodyCloth,
+    List_NewHeadAcc,
+    List_NewBodyAcc,
+    List_VisitTown,
+    Setting_Quality,
+    Setting_Music,
+    Setting_FXSound,
+    Setting_AllPush,
+    Setting_Locale,
+    Setting_DiaDoubleTouch,
+    Setting_ShowPosyRain,
+    Setting_ShowPosyLineNoti,
+    Setting_HideWeatherEffect,
+    Setting_AsyncLoading,
+    Setting_ScreenResolutionMode,
+    Setting_ScreenWidth,
+    ChatLastLog_Global,
+    ChatLastLog_Town,
+    ChatLastLog_Guild,
+    Setting_Notification,
+    Chance_BarnCount,
+    Chance_SiloCount,
+    Chance_SiteCount,
+    Chance_HouseCount,
+    Get_BlockTicket_First,
+    EventPopup_Time,
+    LevelGuidePopup_Level,
+    Chance_FacilityCount,
+    External_Login_UserCancel,
+    Last_Guild_Level,
+    Skip_LemurGameGuide,
+    Temp_UserID
+  };
+  static std::string_view NameOf(Key key);
 
   bool Contains(Key key) const;
-  std::string Get(Key key, std::string_view defaultText = {}) const;
-  void Set(Key key, std::string_view text);
+  std::int32_t Get(Key key, std::int32_t defaultValue) const;
+  std::int64_t Get(Key key, std::int64_t defaultValue) const;
+  float Get(Key key, float defaultValue) const;
+  bool Get(Key key, bool defaultValue) const;
+  std::string Get(Key key, std::string_view defaultValue = {}) const;
+  std::string Get(Key key, const char* defaultValue) const { return Get(key, std::string_view(defaultValue)); }
+  engine::Vector2 Get(Key key, engine::Vector2 defaultValue) const;
+  engine::Vector3 Get(Key key, const engine::Vector3& defaultValue) const;
+  // The first moment of time when there is none.
+  engine::DateTime GetTime(Key key);
+  // Of std::int32_t or std::string.
+  template <class T>
+  std::vector<T> GetList(Key key) const;
+
+  // Written to the device by Save, and when the application ends in good order.
+  void Set(Key key, std::int32_t value);
+  void Set(Key key, std::int64_t value);
+  void Set(Key key, float value);
+  void Set(Key key, bool value);
+  void Set(Key key, std::string_view value);
+  void Set(Key key, const char* value) { Set(key, std::string_view(value)); }
+  void Set(Key key, engine::Vector2 value);
+  void Set(Key key, const engine::Vector3& value);
+  void Set(Key key, engine::DateTime value);
+  template <class T>
+  void SetList(Key key, const std::vector<T>& list);
+  void Delete(Key key);
+
+  // Yes and no under names that are made at run time, such as those of the notifications that can be switched off.
+  bool Get(std::string_view name, bool defaultValue) const;
+  void Set(std::string_view name, bool value);
+  void Delete(std::string_view name);
+
+  // The version of a downloaded asset archive.
+  std::string GetAssetBundleHash(std::string_view archive) const;
+  void SetAssetBundleHash(std::string_view archive, std::string_view hash);
+
+  engine::DateTime GetShopUpdateTime(std::string_view shopID) const;
+  void SetShopUpdateTime(std::string_view shopID, engine::DateTime time);
+
+  // When the player has looked at an event.
+  engine::DateTime GetEventConfirmTime(std::string_view eventID) const;
+  void SetEventConfirmTime(std::string_view eventID, engine::DateTime time);
+  void DeleteEventConfirm();
+
+  void SetNewProp(const std::map<Key, std::int32_t>& counts);
+
+  // Another player will play here. What belongs to the device itself stays: the consent to the privacy policy, the
+  // wallet and the developers' addresses.
+  void DeleteUserData(bool deleteAll);
+  // The guest has become the owner of an account; wasLinked when somebody had played with that account before.
+  void SetLinkUserData(bool wasLinked);
+  void Save();
+
+ private:
+  std::map<Key, engine::DateTime> timeValues;
 };

@@ -9,7 +9,7 @@
 #include "game/data/ConnectionInfo.h"
 #include "game/data/DataHelper.h"
 #include "game/data/PlayerLocalData.h"
-#include "game/data/TownData.h"
+#include "game/data/town/TownData.h"
 
 #include <fmt/format.h>
 
@@ -74,14 +74,14 @@ std::string GameInfo::GetAccountInfo() {
   auto& account = *GameManager::Account;
   auto& local = *DataManager::Instance().Local;
   report.Section("Account");
-  report.Line("UserID={} ({})", account.UserID, DataHelper::ChangeLongToBase32(account.UserID));
+  report.Line("UserID={} ({})", account.UserID(), DataHelper::ChangeLongToBase32(account.UserID()));
   if (local.Contains(Key::Dev_ExternalID)) {
     std::string externalID = local.Get(Key::Dev_ExternalID);
     report.Line("[CCCCCC]ExternalID={} ({})[-]", DataHelper::ChangeBase32ToLong(externalID), externalID);
   }
-  report.Line("DeviceCountryCode={}", account.DeviceCountryCode);
-  report.Line("MccCountryCode={}", account.MccCountryCode);
-  report.Line("IpCountryCode={}", account.IpCountryCode);
-  report.Line("DeviceLanguage={}", account.DeviceLanguage);
+  report.Line("DeviceCountryCode={}", account.DeviceCountryCode());
+  report.Line("MccCountryCode={}", account.MccCountryCode());
+  report.Line("IpCountryCode={}", account.IpCountryCode());
+  report.Line("DeviceLanguage={}", account.DeviceLanguage());
   return report.Text;
 }

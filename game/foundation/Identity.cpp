@@ -2,7 +2,7 @@
 
 #include "engine/scene/Declare.h"
 #include "game/core/DataManager.h"
-#include "game/data/AvatarData.h"
+#include "game/data/social/AvatarData.h"
 #include "game/data/BlueprintExtensions.h"
 #include "game/data/BlueprintStorage.h"
 #include "game/foundation/DictionaryExtensions.h"

@@ -1,5 +1,301 @@
 #include "game/net/NetworkManager.h"
 
 #include "engine/platform/Clock.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/thrift/RecordType.h"
+#include "game/core/EntryMetaInfo.h"
+#include "game/core/GameConfig.h"
+#include "game/core/GameManager.h"
+#include "game/core/JobManager.h"
+#include "game/core/JobRunner.h"
+#include "game/core/LambdaJob.h"
+#include "game/core/SysJobManager.h"
+#include "game/data/ConnectionInfo.h"
+#include "game/data/SystemResult.h"
+#include "game/foundation/Debug.h"
+#include "game/net/IAuthContext.h"
+#include "game/net/MessageHash.h"
+#include "game/net/NetStats.h"
+#include "game/net/TownNetClient.h"
+#include "game/net/requests/SessionRequests.h"
+#include "game/services/EventLogManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/world/CachedSceneObjects.h"
+#include "schema/Registry.h"
+#include "schema/wire/Login.h"
 
-engine::DateTime NetworkManager::Now() const { return engine::Clock::UtcNow() + engine::Clock::TimeZone() - Diff; }
+#include <algorithm>
+#include <stdexcept>
+
+namespace Clock = engine::Clock;
+namespace Network = GameConfig::Network;
+using engine::thrift::RecordType;
+using engine::thrift::Role;
+
+namespace {
+
+// Seconds between two looks at a connection.
+constexpr double kLookInterval = 0.1;
+// After a good-bye the town server needs a moment before the next sign-in.
+constexpr double kPauseAfterBye = 0.6, kShortestPause = 0.1;
+
+}  // namespace
+
+NetworkManager::NetworkManager() = default;
+NetworkManager::~NetworkManager() = default;
+
+engine::DateTime NetworkManager::Now() const { return Clock::LocalNow() - Diff; }
+
+void NetworkManager::UpdateServerTime(engine::DateTime serverNow) {
+  serverNow_ = serverNow;
+  Diff = Clock::LocalNow() - serverNow;
+}
+
+void NetworkManager::Initialize() {
+  if (initialized_) return;
+  RegisterTypes();
+  auto onMessage = [this](auto& record, auto& userData) { OnReceivedMessage(record, userData); };
+  auto onException = [this](std::shared_ptr<SystemResult> result) { OnException(std::move(result)); };
+  netClients_[0] = std::make_unique<NetweorkClient>(TSocketType::DS, messageIDToType_, onMessage, onException);
+  netClients_[1] = std::make_unique<TownNetClient>(messageIDToType_, onMessage, onException);
+  tsByeTime_ = Clock::LocalNow();
+  initialized_ = true;
+}
+
+void NetworkManager::RegisterTypes() {
+  messageIDToType_.clear();
+  for (const RecordType* type : Kivra::ArrivingTypes()) {
+    if (!messageIDToType_.try_emplace(MessageHash::ToId(*type), type).second) {
+      throw std::logic_error("Another message has the same id: " + std::string(type->name));
+    }
+  }
+  if (!Network::EnableNetStats) return;
+  for (const RecordType* type : Kivra::AllRecordTypes()) {
+    if (type->role != Role::Data && type->role != Role::Table) NetStats::RegisterType(*type);
+  }
+}
+
+INetClient& NetworkManager::Client(TSocketType server) {
+  Initialize();
+  return *netClients_[static_cast<int>(server)];
+}
+
+ConnectionState NetworkManager::GetConnectionState(TSocketType server) { return Client(server).GetConnectionState(); }
+bool NetworkManager::IsOffline(TSocketType server) { return Client(server).IsOffline(); }
+bool NetworkManager::IsHighLatency(TSocketType server) { return Client(server).IsHighLatency(); }
+
+void NetworkManager::OpenDispatchServer() { Client(TSocketType::DS).Open(dsAddress_.ip, dsAddress_.port); }
+
+void NetworkManager::CloseDispatchServer() {
+  if (initialized_) Client(TSocketType::DS).Close();
+}
+
+void NetworkManager::OpenTownServer(const std::string& address, std::int32_t port) {
+  Client(TSocketType::TS).Open(address, port);
+}
+
+void NetworkManager::CloseTownServer() {
+  if (!initialized_) return;
+  INetClient& client = Client(TSocketType::TS);
+  if (client.GetConnectionState() == ConnectionState::Connected) {
+    NetworkHelper::SendTSAccountBye();
+    tsByeTime_ = Clock::LocalNow();
+    client.Update();
+  }
+  client.Close();
+}
+
+NetMessageContext::Pointer NetworkManager::SendToDS(std::shared_ptr<Kivra::ReqBase> request) {
+  return Send(TSocketType::DS, std::move(request));
+}
+
+NetMessageContext::Pointer NetworkManager::SendToTS(std::shared_ptr<Kivra::ReqBase> request) {
+  return Send(TSocketType::TS, std::move(request));
+}
+
+NetMessageContext::Pointer NetworkManager::Send(TSocketType server, std::shared_ptr<Kivra::ReqBase> request) {
+  if (!initialized_) return nullptr;
+  EventLogManager::Instance().SetSceneData(EventKeys::NetSend, request->GetRecordType().name);
+  auto context = std::make_shared<NetMessageContext>();
+  Client(server).Send(std::move(request), context);
+  return context;
+}
+
+void NetworkManager::Send(TSocketType server, std::shared_ptr<Kivra::ReqBase> request,
+                          std::shared_ptr<IDisposable> userData) {
+  if (initialized_) Client(server).Send(std::move(request), std::move(userData));
+}
+
+void NetworkManager::SendRoute(TSocketType server, const std::shared_ptr<Kivra::RouteBase>& route, P2POption option) {
+  SendRouteTo(server, route, option);
+}
+
+void NetworkManager::SendRouteTo(TSocketType server, const std::shared_ptr<Kivra::RouteBase>& route, P2POption option) {
+  if (initialized_) Client(server).SendRouteTo(route, option);
+}
+
+void NetworkManager::OnReceivedMessage(const std::shared_ptr<Record>& record,
+                                       const std::shared_ptr<IDisposable>& userData) {
+  const RecordType& type = record->GetRecordType();
+  auto context = std::dynamic_pointer_cast<NetMessageContext>(userData);
+  bool isError = &type == &Kivra::ErrorAck::kRecordType;
+  if (context && !isError) {
+    if (auto ack = std::dynamic_pointer_cast<Kivra::TSAccountAuthAck>(record)) {
+      // Whatever it says, it says what time it is.
+      if (ack->isset.ServerTime) UpdateServerTime(ack->ServerTime());
+      if (ack->isset.seconds) DiffSeconds = ack->seconds();
+    }
+    return context->Run(record);
+  }
+
+  auto found = MessageHandlers.find(&type);
+  if (found != MessageHandlers.end()) {
+    found->second(record, userData);
+  } else if (!(GameManager::EntryMeta && GameManager::EntryMeta->CompatibilityMode)) {
+    DCon::LogError("No payload event handler: Type={}", type.name);
+  }
+  if (context) context->Dispose();
+}
+
+void NetworkManager::OnException(std::shared_ptr<SystemResult> result) {
+  using enum SystemResultCode;
+  SystemResultCode code = result->ResultCode;
+  if (code == Network_NetweorkError || code == Network_NotResponding || code == Network_ConnectionFailed) {
+    isLossReported_ = true;
+  }
+  SysJobManager::Instance().Enqueue(
+      [result] { UIManager::Instance().ProcessSystemResult(result, UIManager::ResultAction::Default); });
+}
+
+// ---- The sessions of the sign-in
+
+void NetworkManager::BeginDSAuthSession(std::shared_ptr<IAuthContext> context) {
+  StopSession();
+  StartSession(DSAuthSession(context), context);
+}
+
+void NetworkManager::BeginTSAuthSession(std::string address, std::int32_t port, std::shared_ptr<IAuthContext> context) {
+  GameManager::Connection->TownUrl = address;
+  GameManager::Connection->TownPort = port;
+  StopSession();
+  CloseDispatchServer();
+  CloseTownServer();
+  StartSession(TSAuthSession(std::move(address), port, context), context);
+}
+
+void NetworkManager::ReleaseAuthSessions() {
+  StopSession();
+  CloseDispatchServer();
+}
+
+void NetworkManager::EndAuthSessions() {
+  ReleaseAuthSessions();
+  CloseTownServer();
+}
+
+void NetworkManager::StopSession() {
+  if (runner_) runner_->StopAllRoutines();
+  authContext_ = nullptr;
+}
+
+void NetworkManager::StartSession(engine::Routine session, std::shared_ptr<IAuthContext> context) {
+  Awake();
+  authContext_ = std::move(context);
+  isLossReported_ = false;
+  runner_->StartRoutine(std::move(session));
+}
+
+engine::Routine NetworkManager::DSAuthSession(std::shared_ptr<IAuthContext> context) {
+  double begin = Clock::RealTime();
+  if (GetConnectionState(TSocketType::DS) == ConnectionState::Disconnected) OpenDispatchServer();
+  ConnectionState state;
+  while ((state = GetConnectionState(TSocketType::DS)) == ConnectionState::Connecting) {
+    if (Clock::RealTime() - begin > Network::SocketTimeOutSecond) {
+      OnException(SystemResult::New(SystemResultCode::Network_ConnectionFailed));
+      co_return;
+    }
+    co_yield engine::WaitForRealSeconds(kLookInterval);
+  }
+  if (state == ConnectionState::Connected) {
+    NetworkHelper::SendAuth(context);
+  } else {
+    isLossReported_ = true;
+    UIManager::Instance().ProcessSystemResult(SystemResult::New(SystemResultCode::Network_ConnectionFailed),
+                                              UIManager::ResultAction::Default);
+  }
+  co_yield WatchConnection(TSocketType::DS);
+  context->OnDSDisconnected();
+}
+
+engine::Routine NetworkManager::TSAuthSession(std::string address, std::int32_t port,
+                                              std::shared_ptr<IAuthContext> context) {
+  double sinceBye = (Clock::LocalNow() - tsByeTime_).TotalSeconds();
+  if (sinceBye <= kPauseAfterBye) {
+    co_yield engine::WaitForRealSeconds(std::max(kPauseAfterBye - sinceBye, kShortestPause));
+  }
+  double begin = Clock::RealTime();
+  if (GetConnectionState(TSocketType::TS) == ConnectionState::Disconnected) OpenTownServer(address, port);
+  ConnectionState state;
+  while ((state = GetConnectionState(TSocketType::TS)) == ConnectionState::Connecting) {
+    if (Clock::RealTime() - begin > Network::SocketTimeOutSecond) {
+      OnException(SystemResult::New(SystemResultCode::Network_ConnectionFailed));
+      co_return;
+    }
+    co_yield engine::WaitForSeconds(kLookInterval);
+  }
+  if (state == ConnectionState::Connected) NetworkHelper::SendTSAccountAuth(context);
+  co_yield WatchConnection(TSocketType::TS);
+  context->OnTSDisconnected();
+}
+
+engine::Routine NetworkManager::WatchConnection(TSocketType server) {
+  while (GetConnectionState(server) != ConnectionState::Disconnected) {
+    if (server == TSocketType::DS) {
+      co_yield engine::WaitForRealSeconds(kLookInterval);
+    } else {
+      co_yield engine::WaitForSeconds(kLookInterval);
+    }
+  }
+  // The last answers may still wait for their turn, and one of them may end the session.
+  co_yield nullptr;
+  auto isOver = std::make_shared<bool>(false);
+  JobManager::Instance().Enqueue(std::make_shared<LambdaJob>([isOver] { *isOver = true; }), true);
+  while (!*isOver && !JobManager::Instance().IsPaused()) co_yield nullptr;
+}
+
+// ---- The game's life
+
+void NetworkManager::Awake() {
+  if (runner_) return;
+  auto* object = engine::SceneObject::New("Net");
+  GameManager::Scene->AttachRunner(object);
+  runner_ = object->AddComponent<JobRunner>();
+}
+
+void NetworkManager::Update() {
+  if (!initialized_) return;
+  for (auto& client : netClients_) client->Update();
+}
+
+void NetworkManager::UnloadGame() {
+  if (!initialized_) return;
+  for (auto& client : netClients_) client->Close();
+}
+
+void NetworkManager::OnApplicationFocus(bool focus) {
+  if (!initialized_) return;
+  // The device's clock may have been set meanwhile. Until the server tells the time, its last word counts.
+  if (serverNow_ != engine::DateTime()) UpdateServerTime(serverNow_);
+  NetworkHelper::SendServerTime();
+  for (auto& client : netClients_) client->OnApplicationFocus(focus);
+}
+
+void NetworkManager::OnApplicationQuit() {
+  if (!initialized_) return;
+  for (auto& client : netClients_) client->Quit();
+}
+
+void NetworkManager::PrintStats() {
+  if (!initialized_) return;
+  for (auto& client : netClients_) client->PrintStats();
+}

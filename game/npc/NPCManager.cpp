@@ -6,3 +6,8 @@ bool NPCManager::IsGridOccupied(int, int) const {
   engine::Pending("NPCManager.IsGridOccupied");
   return false;
 }
+
+std::shared_ptr<Waypoints> NPCManager::GetOutdoorSpawnLoc(std::int32_t) const {
+  engine::Pending("NPCManager.GetOutdoorSpawnLoc");
+  return nullptr;
+}

@@ -2,6 +2,10 @@
 
 #include "engine/platform/Log.h"
 
+Grid* GridSystem::GetGrid(bool, GridPos) {
+  engine::Pending("GridSystem.GetGrid");
+  return nullptr;
+}
 void GridSystem::GenerateEmptinessHeatMapForCharacter(bool, engine::OrderedMap<GridPos, float>&, int, int, int, int) {
   engine::Pending("GridSystem.GenerateEmptinessHeatMapForCharacter");
 }

@@ -4,9 +4,14 @@
 #include "game/core/ManagerBase.h"
 #include "game/data/GridPos.h"
 
+class Grid;
+
 // The cells of the town and of the room, and what stands on them. (The beginning of it.)
 class GridSystem final : public ManagerBase<GridSystem> {
  public:
+  // Nothing outside of the grid.
+  Grid* GetGrid(bool isOutdoor, GridPos pos);
+
   // Fills the map with the cells around a place on which a character can stand, each with a score: the lower, the
   // better.
   void GenerateEmptinessHeatMapForCharacter(bool isOutdoor, engine::OrderedMap<GridPos, float>& heatMap, int centerX,

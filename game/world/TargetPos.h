@@ -1,10 +1,18 @@
 #pragma once
 
+#include "game/world/TargetBase.h"
+
+#include <fmt/format.h>
+
 namespace Reactive {
 
-// Where somebody of the townsfolk is to go. (The beginning of it.)
-struct TargetPos {
-  float x = 0, y = 0;
+// A point of the ground.
+class TargetPos final : public TargetBase {
+ public:
+  TargetPos(float x, float y) : TargetBase(Targets::Pos), x(x), y(y) {}
+  std::string ToString() const override { return fmt::format("({},{})", x, y); }
+
+  float x, y;
 };
 
 }  // namespace Reactive

@@ -18,6 +18,7 @@
 #include "Records_types.h"
 
 #include <benchmark/benchmark.h>
+#include <malloc.h>
 #include <thrift/protocol/TCompactProtocol.h>
 #include <thrift/transport/TBufferTransports.h>
 
@@ -244,6 +245,8 @@ BENCHMARK_CAPTURE(Decode, table, Table)->Unit(benchmark::kMicrosecond);
 int main(int count, char** arguments) {
   // As in the game, where pointers are counted for several threads.
   std::thread([] {}).join();
+  // What one round frees stays for the next one, on either side: the system's page faults are not what is compared.
+  mallopt(M_TRIM_THRESHOLD, 1 << 30);
   benchmark::Initialize(&count, arguments);
   benchmark::RunSpecifiedBenchmarks();
 }

@@ -186,9 +186,10 @@ std::string StemOf(const std::filesystem::path& path) {
 
 }  // namespace
 
-const Space Schema::kSpaces[3] = {{"wire", "Kivra", "Kivra", nullptr},
+const Space Schema::kSpaces[4] = {{"wire", "Kivra", "Kivra", nullptr},
                                   {"design", "Kivra::Blueprint", "Kivra.Blueprint", &kSpaces[0]},
-                                  {"text", "Kivra::Blueprint::L10N", "Kivra.Blueprint.L10N", &kSpaces[1]}};
+                                  {"text", "Kivra::Blueprint::L10N", "Kivra.Blueprint.L10N", &kSpaces[1]},
+                                  {"map", "CData", "CData", &kSpaces[0]}};
 
 Schema::Schema(const std::filesystem::path& folder) {
   for (const Space& space : kSpaces) {

@@ -53,7 +53,7 @@ struct Declaration {
   bool IsTable() const { return keyword == "table"; }
 };
 
-// One of the three folders of schema/, which are namespaces.
+// One of the folders of schema/, which are namespaces.
 struct Space {
   std::string folder;
   std::string cpp;   // "Kivra::Blueprint"
@@ -71,7 +71,7 @@ struct SchemaFile {
 
 class Schema {
  public:
-  static const Space kSpaces[3];
+  static const Space kSpaces[4];
 
   // Reads every file below the folder. Throws SchemaError with every fault found, each on a line that
   // starts with its place.

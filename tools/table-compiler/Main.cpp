@@ -20,6 +20,9 @@ constexpr std::string_view kTexts = "Kivra.Blueprint.L10N.";
 // These texts are shown before anything has been downloaded, so they ship inside the application.
 constexpr std::string_view kInApplication[] = {"AppUIString", "SystemString"};
 
+// The game is published in these, whether or not anything has been translated.
+constexpr std::string_view kLanguages[] = {"en", "ja", "th", "zh_s", "zh_t"};
+
 void Add(TableText& table, const fs::path& file) {
   std::ifstream stream(file);
   table.Read(file.string(), std::string(std::istreambuf_iterator<char>(stream), {}));
@@ -37,7 +40,7 @@ void Write(const engine::thrift::Record& table, const fs::path& file) {
 
 // Writes every table that there is, the ones that nobody has written as empty ones.
 bool CompileAll(const fs::path& source, const fs::path& output) {
-  std::set<std::string> languages{"en"};
+  std::set<std::string> languages(std::begin(kLanguages), std::end(kLanguages));
   std::set<fs::path> unused;
   for (const auto& entry : fs::recursive_directory_iterator(source)) {
     if (entry.is_directory()) languages.insert(entry.path().filename().string());

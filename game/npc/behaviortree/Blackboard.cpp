@@ -16,13 +16,27 @@ class StringValue final : public IBValue {
 
 }  // namespace
 
-void Blackboard::SetStaticVar(std::string_view name, std::shared_ptr<IBVariable> variable) {
+void Blackboard::Set(Variables& variables, std::string_view name, std::shared_ptr<IBVariable> variable) {
   if (variable) {
     variable->Name = name;
-    staticVars_[std::string(name)] = std::move(variable);
-  } else if (auto found = staticVars_.find(name); found != staticVars_.end()) {
-    staticVars_.erase(found);
+    variables[std::string(name)] = std::move(variable);
+  } else if (auto found = variables.find(name); found != variables.end()) {
+    variables.erase(found);
   }
+}
+
+void Blackboard::SetStaticVar(std::string_view name, std::shared_ptr<IBVariable> variable) {
+  Set(staticVars_, name, std::move(variable));
+}
+
+void Blackboard::SetVar(std::string_view name, std::shared_ptr<IBVariable> variable) {
+  Set(localVars_, name, std::move(variable));
+}
+
+std::shared_ptr<IBVariable> Blackboard::GetVar(std::string_view name) const {
+  if (auto variable = GetStaticVar(name)) return variable;
+  auto found = localVars_.find(name);
+  return found == localVars_.end() ? nullptr : found->second;
 }
 
 std::shared_ptr<IBVariable> Blackboard::GetStaticVar(std::string_view name) const {

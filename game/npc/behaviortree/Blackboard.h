@@ -38,6 +38,9 @@ class Blackboard {
   void SetStaticVar(std::string_view name, std::shared_ptr<IBVariable> variable);
   std::shared_ptr<IBVariable> GetStaticVar(std::string_view name) const;
   void Clear();
+  // The same for variables that come and go with what a script is doing; GetVar looks for them last.
+  void SetVar(std::string_view name, std::shared_ptr<IBVariable> variable);
+  std::shared_ptr<IBVariable> GetVar(std::string_view name) const;
 
   // Nothing when the result is no truth value.
   std::shared_ptr<BoolValue> GetBoolFromExpr(std::string_view expression);
@@ -54,7 +57,10 @@ class Blackboard {
   std::string Resolve(std::string_view expression) const;
 
   std::array<std::string, 5> parameters_;
-  std::map<std::string, std::shared_ptr<IBVariable>, std::less<>> staticVars_;
+  using Variables = std::map<std::string, std::shared_ptr<IBVariable>, std::less<>>;
+  static void Set(Variables& variables, std::string_view name, std::shared_ptr<IBVariable> variable);
+
+  Variables staticVars_, localVars_;
 };
 
 }  // namespace BehaviorTree

@@ -6,6 +6,7 @@
 
 #include <memory>
 
+class AgentData;
 class CharacterBase;
 class Identity;
 class MyAvatarData;
@@ -41,4 +42,13 @@ struct CharacterVariable final : BehaviorTree::IBVariable {
 };
 struct AvatarDataVariable final : BehaviorTree::IBVariable {
   explicit AvatarDataVariable(std::shared_ptr<MyAvatarData>) { engine::Pending("AvatarDataVariable"); }
+};
+struct AgentStateVariable final : BehaviorTree::IBVariable {
+  explicit AgentStateVariable(const AgentData&) { engine::Pending("AgentStateVariable"); }
+};
+struct GameConfigVariable final : BehaviorTree::IBVariable {
+  GameConfigVariable() { engine::Pending("GameConfigVariable"); }
+};
+struct NpcManagerVariable final : BehaviorTree::IBVariable {
+  NpcManagerVariable() { engine::Pending("NpcManagerVariable"); }
 };

@@ -8,3 +8,8 @@ engine::Component* WidgetManager::Open(std::string_view) {
 }
 
 void WidgetManager::Hide(std::string_view) { engine::Pending("WidgetManager.Hide"); }
+
+engine::Component* WidgetManager::Find(std::string_view) {
+  engine::Pending("WidgetManager.Get");
+  return nullptr;
+}

@@ -16,8 +16,14 @@ class WidgetManager final : public ManagerBase<WidgetManager> {
   T* Show(std::string_view name) {
     return dynamic_cast<T*>(Open(name));
   }
+  // Nothing when it is not there.
+  template <class T>
+  T* Get(std::string_view name) {
+    return dynamic_cast<T*>(Find(name));
+  }
   void Hide(std::string_view name);
 
  private:
   engine::Component* Open(std::string_view name);
+  engine::Component* Find(std::string_view name);
 };

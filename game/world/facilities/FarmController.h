@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Ref.h"
+#include "game/world/OutdoorGridObjectController.h"
 #include "game/world/PhysicalObject.h"
 
 #include <memory>
@@ -8,7 +9,7 @@
 class FarmData;
 
 // Brings a farm plot into the town, with what grows on it. (The beginning of it.)
-class FarmController {
+class FarmController final : public OutdoorGridObjectController {
  public:
   std::shared_ptr<FarmData> Data;
   engine::Ref<PhysicalObject> Object;  // while it is loaded

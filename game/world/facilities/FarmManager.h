@@ -12,6 +12,8 @@ class FarmController;
 class FarmManager final : public ManagerBase<FarmManager> {
  public:
   void HideSelectElements();
+  // Whether a plot grows the crop.
+  bool IsExistCrop(std::int32_t cropRefID) const;
 
   KVList<std::int64_t, std::shared_ptr<FarmController>> Ctrls;
 };

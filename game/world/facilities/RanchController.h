@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Ref.h"
+#include "game/world/OutdoorGridObjectController.h"
 #include "game/world/PhysicalObject.h"
 
 #include <memory>
@@ -8,7 +9,7 @@
 class RanchData;
 
 // Brings a ranch into the town. (The beginning of it.)
-class RanchController {
+class RanchController final : public OutdoorGridObjectController {
  public:
   std::shared_ptr<RanchData> Data;
   engine::Ref<PhysicalObject> Object;  // while it is loaded

@@ -43,3 +43,21 @@ TEST(OrderedMap, RefusesAKeyThatIsThere) {
   EXPECT_EQ(map.At("new") + map.At("1"), 11);
   EXPECT_THROW(map.At("none"), std::out_of_range);
 }
+
+// As when a message brings the same map twice, or breaks off inside it.
+TEST(OrderedMap, ForgetsWhatWasTakenBack) {
+  OrderedMap<int, int> map;
+  for (int round = 0; round < 2; ++round) {
+    map.Resize(0);
+    map.Resize(20);
+    for (int i = 0; i < 20; ++i) {
+      (map.begin() + i)->first = round * 100 + i;
+      map.Index(static_cast<std::size_t>(i));
+    }
+    EXPECT_TRUE(map.Contains(round * 100 + 3));
+    EXPECT_FALSE(map.Contains(103 - round * 100));
+  }
+  map.Resize(12);
+  EXPECT_FALSE(map.Contains(115));
+  EXPECT_THROW(map.Add(103, 0), std::invalid_argument);
+}

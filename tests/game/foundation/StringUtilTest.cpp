@@ -4,13 +4,12 @@
 #include "game/core/DataManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/Locale.h"
-#include "game/data/AppBlueprintStorage.h"
 #include "game/data/BlueprintStorage.h"
 #include "game/foundation/JaroWinklerDistance.h"
 #include "game/foundation/PaddedString.h"
 #include "game/net/NetworkManager.h"
 #include "game/npc/behaviortree/Blackboard.h"
-#include "schema/text/Interface.h"
+#include "tests/support/game/DesignTables.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -21,46 +20,13 @@ using namespace engine;
 using namespace StringUtil;
 using testing::ElementsAre;
 
-template <class Table, class Text>
-std::shared_ptr<Table> MakeTable(std::initializer_list<std::pair<std::string, std::string>> texts,
-                                 void (Text::*setText)(std::string)) {
-  auto table = std::make_shared<Table>();
-  for (auto& [key, value] : texts) {
-    auto text = std::make_shared<Text>();
-    (text.get()->*setText)(value);
-    table->Records().Add(key, text);
-  }
-  return table;
-}
-
 struct StringUtilTest : testing::Test {
   StringUtilTest() {
-    using namespace Kivra::Blueprint::L10N;
     Clock::TurnByHand(DateTime(2026, 2, 20, 12));
     Clock::SetTimeZone({});
     DataManager::Instance().Blackboard = std::make_shared<BehaviorTree::Blackboard>();
-    BlueprintStorage::Instance().Tables.L10N.UIString = MakeTable<UIStringTable>({{"Time_Sec", "s"},
-                                                                                  {"Time_Min", "m"},
-                                                                                  {"Time_Hour", "h"},
-                                                                                  {"Time_Day", "d"},
-                                                                                  {"Time_JustAgo", "just ago"},
-                                                                                  {"Time_JustNow", "now"},
-                                                                                  {"Element_Fire", "Fire"},
-                                                                                  {"LevLock", "Level {$0}"},
-                                                                                  {"Unit_Kilogram", "{$0} kg"},
-                                                                                  {"Time_MinutesAgo", "{$0} minutes"},
-                                                                                  {"Time_HoursAgo", "{$0} hours"},
-                                                                                  {"Time_DaysAgo", "{$0} days"},
-                                                                                  {"Time_WeeksAgo", "{$0} weeks"},
-                                                                                  {"Time_MonthsAgo", "{$0} months"},
-                                                                                  {"Time_YearsAgo", "{$0} years"}},
-                                                                                 &UIString::SetT);
-    AppBlueprintStorage::Instance().Tables.L10N[Language::en].AppUIString =
-        MakeTable<AppUIStringTable>({{"Time_JustNow", "now, says the application"}}, &AppUIString::SetText);
   }
   ~StringUtilTest() override {
-    BlueprintStorage::Instance().Tables = {};
-    AppBlueprintStorage::Instance().Tables = {};
     DataManager::Instance().Blackboard = nullptr;
     GameManager::CurrentScene = SceneType::None;
     Clock::RunByItself();
@@ -68,6 +34,13 @@ struct StringUtilTest : testing::Test {
   static TimeSpan Span(int days, int hours, int minutes, int seconds) {
     return TimeSpan::FromSeconds(((days * 24. + hours) * 60 + minutes) * 60 + seconds);
   }
+
+  DesignTables tables{{"L10N.UIString", R"({
+      "Time_Sec": "s", "Time_Min": "m", "Time_Hour": "h", "Time_Day": "d", "Time_JustAgo": "just ago",
+      "Time_JustNow": "now", "Element_Fire": "Fire", "LevLock": "Level {$0}", "Unit_Kilogram": "{$0} kg",
+      "Time_MinutesAgo": "{$0} minutes", "Time_HoursAgo": "{$0} hours", "Time_DaysAgo": "{$0} days",
+      "Time_WeeksAgo": "{$0} weeks", "Time_MonthsAgo": "{$0} months", "Time_YearsAgo": "{$0} years"})"},
+                      {"L10N.AppUIString", R"({"Time_JustNow": "now, says the application"})"}};
 };
 
 TEST_F(StringUtilTest, LooksTextsUp) {
@@ -78,7 +51,7 @@ TEST_F(StringUtilTest, LooksTextsUp) {
   EXPECT_EQ(GetElementName("inferno"), "");
   DataManager::Instance().Blackboard = nullptr;
   EXPECT_EQ(GetLevel(3), "");
-  BlueprintStorage::Instance().Tables = {};
+  BlueprintStorage::Instance().Reset();
   EXPECT_EQ(GetUIString("Element_Fire"), "");
 }
 

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "schema/design/Forward.h"
+
+#include <cstdint>
+
+// The slots of the body that a piece of equipment fills; a dress fills several.
+enum class EquipmentSocket : std::int32_t {
+  Undefined = 0,
+  Hair = 1,
+  Face = 2,
+  UpperBody = 4,
+  LowerBody = 8,
+  HeadAcc = 16,
+  RightHand = 32,
+  LeftHand = 64,
+  BodyAcc = 128,
+  Foot = 256,
+  Weapon = 512,
+  Body = UpperBody | LowerBody | Foot,
+  All = 1023
+};
+
+constexpr EquipmentSocket operator|(EquipmentSocket a, EquipmentSocket b) {
+  return static_cast<EquipmentSocket>(static_cast<std::int32_t>(a) | static_cast<std::int32_t>(b));
+}
+constexpr EquipmentSocket operator&(EquipmentSocket a, EquipmentSocket b) {
+  return static_cast<EquipmentSocket>(static_cast<std::int32_t>(a) & static_cast<std::int32_t>(b));
+}
+
+namespace EquipmentExtensionMethods {
+
+EquipmentSocket ToSocket(Kivra::Blueprint::Socket socket);
+// All slots that the piece fills.
+EquipmentSocket GetSocket(const Kivra::Blueprint::Equipment& equipment);
+// Whether it is more than one.
+bool IsSetParts(EquipmentSocket socket);
+
+}  // namespace EquipmentExtensionMethods

@@ -1,0 +1,9 @@
+#include "game/characters/masters/MasterHireDurationTimer.h"
+
+#include "engine/scene/Declare.h"
+
+static const engine::Declares<MasterHireDurationTimer> declared("MasterHireDurationTimer");
+
+void MasterHireDurationTimer::CheckExpiredMasterAndSendRequest() {
+  engine::Pending("MasterHireDurationTimer.CheckExpiredMasterAndSendRequest");
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+#include <string>
+
+// What lives through all scenes and belongs to no manager. (The beginning of it.)
+class InGameTools final : public engine::Component {
+ public:
+  struct ImageUploader {
+    std::string apiUrl;
+  };
+  // Adverts that bring a reward.
+  struct RewardAds {
+    bool IsReadyLetterAd() const;
+  };
+  RewardAds ads;
+  // The players' pictures of themselves, small and large.
+  ImageUploader profileUploader, profileHQUploader;
+  std::string profileDownloadUrl;
+};

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+// Keeps its object, and all that hangs below it, when the scene changes.
+class RunnerRoot final : public engine::Component {
+ public:
+  void Awake() override;
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/routine/Routine.h"
+#include "game/data/player/MyAvatarData.h"
+
+#include <cstdint>
+#include <vector>
+
+// Jobs for the interface's queue.
+namespace UIJobs {
+
+using Acquired = std::vector<MyAvatarData::AssetAcquisition>;
+
+// Celebrates a new level and its rewards, and then opens what it brings to the town.
+engine::Routine LevelUp(std::int32_t level, std::int32_t coin, std::int32_t crystal, std::int32_t heart,
+                        Acquired acquiredItems, Acquired acquiredArtifacts, Acquired acquiredTickets);
+
+}  // namespace UIJobs

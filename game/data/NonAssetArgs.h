@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+#include "schema/wire/Forward.h"
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+// What a server's answer changes beside the player's possessions: mail, quests, orders and missions. Whoever handles
+// the answer collects it here and hands it to the job that applies it:
+//
+//   Jobs::ApplyNonAssets(NonAssetArgs::New().Set(ack->MainQuestChangeList()).SetCallByDialog());
+class NonAssetArgs {
+ public:
+  static NonAssetArgs New() { return {}; }
+
+  template <class Change>
+  using List = std::vector<std::shared_ptr<Change>>;
+
+  NonAssetArgs& Set(List<Kivra::MailChangeBase> list);
+  // The mail flies to the mail box from this place on the screen.
+  NonAssetArgs& Set(engine::Vector2 position, List<Kivra::MailChangeBase> mailChanges);
+  NonAssetArgs& Set(List<Kivra::SocialMailChangeBase> list);
+  NonAssetArgs& Set(List<Kivra::MainQuestChangeBase> list);
+  NonAssetArgs& Set(List<Kivra::EventQuestChangeBase> list);
+  NonAssetArgs& Set(List<Kivra::SideQuestChangeBase> list);
+  NonAssetArgs& Set(List<Kivra::TimeOrderChangeBase> list);
+  NonAssetArgs& Set(List<Kivra::WillowOrderChangeBase> list);
+  NonAssetArgs& Set(List<Kivra::DailyMissionChangeBase> list);
+  // The quests changed because of what the player chose in a dialogue.
+  NonAssetArgs& SetCallByDialog();
+
+  // Whether no list that was ever set had an entry.
+  bool IsEmpty() const { return !notEmpty; }
+
+  List<Kivra::MailChangeBase> Mail;
+  std::optional<engine::Vector2> MailFxStartAt;
+  List<Kivra::SocialMailChangeBase> SocialMail;
+  List<Kivra::MainQuestChangeBase> MainQuest;
+  List<Kivra::EventQuestChangeBase> EventQuest;
+  List<Kivra::SideQuestChangeBase> SideQuest;
+  List<Kivra::TimeOrderChangeBase> TimeOrder;
+  List<Kivra::WillowOrderChangeBase> WillowOrder;
+  List<Kivra::DailyMissionChangeBase> DailyMission;
+  bool CallByDialog = false;
+
+ private:
+  template <class Change>
+  NonAssetArgs& Keep(List<Change>& field, List<Change>& list);
+
+  bool notEmpty = false;
+};

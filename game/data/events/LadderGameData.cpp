@@ -1,0 +1,111 @@
+#include "game/data/events/LadderGameData.h"
+
+#include "engine/platform/Clock.h"
+#include "game/core/DataManager.h"
+#include "game/data/BlueprintStorage.h"
+#include "game/net/NetworkManager.h"
+#include "schema/design/Constant.h"
+#include "schema/design/MiniGame.h"
+#include "schema/wire/LadderGame.h"
+
+#include <algorithm>
+
+LadderGameData::LadderGameData(const std::shared_ptr<Kivra::LadderGame>& game) {
+  if (game) Set(*game);
+  stateSubscription = GameState.Subscribe([this] {
+    CanJoinIsDirty = true;
+    CanRewardIsDirty = true;
+  });
+}
+
+void LadderGameData::Set(const Kivra::LadderGame& game) {
+  auto seed = static_cast<std::uint64_t>(game.GameSeed());
+  GameSeed = static_cast<std::int32_t>(static_cast<std::uint32_t>(seed ^ seed >> 32));
+  GameState = game.GameState();
+
+  auto& storage = BlueprintStorage::Instance();
+  std::int32_t fewest = storage.GetConstantInt(Kivra::Blueprint::ConstantType::LadderGameSlotCountDefault);
+  MaxSlotCount = std::max<std::int32_t>(game.MaxSlotCount(), fewest);
+  SlotCount = std::clamp<std::int32_t>(game.SlotCount(), fewest, MaxSlotCount.Value());
+
+  auto& fees = *storage.Tables.LadderGameFee;
+  FeeRef =
+      game.FeeRef() != 0 || fees.Records().empty() ? fees.Item(game.FeeRef()) : std::prev(fees.Records().end())->second;
+  FeeItemCount = game.FeeItemCount();
+  if (FeeRef)
+    FeeItemCount = std::max<std::int32_t>(std::min<std::int32_t>(FeeItemCount, FeeRef->QtyMax()), FeeRef->QtyMin());
+  CommissionCollected = game.CommissionCollected();
+
+  slotSubscriptions.Clear();
+  Slots.clear();
+  for (auto& record : game.SlotList()) {
+    auto slot = std::make_shared<LadderGameSlot>();
+    slot->SlotNo = record->SlotNo();
+    slot->ItemType = record->ItemType();
+    slot->RewardItem = record->RewardItem();
+    slot->PlayerID = record->PlayerId();
+    slot->Rewarded = record->RewardCollected();
+    Slots.push_back(slot);
+  }
+  CanOpenAt = game.CanOpenAt();
+  PlayerTarget = game.PlayerTarget();
+
+  for (auto& slot : Slots) {
+    slot->PlayerID.Subscribe([this] { CanJoinIsDirty = true; }).EndWith(slotSubscriptions);
+    slot->Rewarded.Subscribe([this] { CanRewardIsDirty = true; }).EndWith(slotSubscriptions);
+  }
+  CommissionCollected.Subscribe([this] { CanRewardIsDirty = true; }).EndWith(slotSubscriptions);
+  CanJoinIsDirty = true;
+  CanRewardIsDirty = true;
+
+  LastSlotCount = SlotCount;
+  LastFeeItemCount = FeeItemCount;
+  GameCreatedAt = engine::Clock::LocalNow();
+}
+
+void LadderGameData::Install(std::int64_t myAvatarID, std::function<bool()> hasJoinPermission) {
+  Uninstall();
+  AddTo(CanJoinIsDirty.SampleFrame().Subscribe([this, myAvatarID, hasJoinPermission](bool isDirty) {
+    if (isDirty) UpdateCanJoin(myAvatarID, hasJoinPermission);
+  }));
+  AddTo(CanRewardIsDirty.SampleFrame().Subscribe([this, myAvatarID](bool isDirty) {
+    if (isDirty) UpdateCanReward(myAvatarID);
+  }));
+  if (DataManager::Instance().IsInMyTown()) {
+    AddTo(CanOpenAt.SampleFrame().Subscribe([this](engine::DateTime canOpenAt) { UpdateCanRenew(canOpenAt); }));
+  }
+}
+
+void LadderGameData::Uninstall() {
+  disposables.Clear();
+  renewTimer.End();
+}
+
+bool LadderGameData::HasSlot(std::int64_t playerID) const {
+  return std::ranges::any_of(Slots, [=](auto& slot) { return slot->PlayerID.Value() == playerID; });
+}
+
+void LadderGameData::UpdateCanJoin(std::int64_t myAvatarID, const std::function<bool()>& hasJoinPermission) {
+  constexpr int kMultiple = static_cast<int>(Kivra::LadderGamePlayerTarget::Multiple);
+  CanJoinIsDirty = false;
+  bool mayHaveSeveral = (static_cast<int>(PlayerTarget.Value()) & kMultiple) != 0;
+  CanJoin = GameState.Value() == Kivra::LadderGameState::Opened && HasSlot(0) &&
+            (mayHaveSeveral || !HasSlot(myAvatarID)) && (!hasJoinPermission || hasJoinPermission());
+}
+
+void LadderGameData::UpdateCanReward(std::int64_t myAvatarID) {
+  CanRewardIsDirty = false;
+  bool ownerCanCollect = DataManager::Instance().IsInMyTown() && !CommissionCollected.Value();
+  bool playerCanCollect = std::ranges::any_of(
+      Slots, [=](auto& slot) { return slot->PlayerID.Value() == myAvatarID && !slot->Rewarded.Value(); });
+  CanReward = GameState.Value() == Kivra::LadderGameState::Closed && (ownerCanCollect || playerCanCollect);
+}
+
+void LadderGameData::UpdateCanRenew(engine::DateTime canOpenAt) {
+  engine::TimeSpan wait = canOpenAt - NetworkManager::Instance().Now();
+  CanRenew = wait.Ticks <= 0;
+  renewTimer.End();
+  if (CanRenew.Value()) return;
+  // The timer goes by another clock, and may be a little early.
+  renewTimer = engine::Timer(wait.TotalSeconds()).Subscribe([this, canOpenAt] { UpdateCanRenew(canOpenAt); });
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/data/NonAssetArgs.h"
+#include "game/data/player/AssetArgs.h"
+
+#include <utility>
+
+// All that one answer of a server has changed, for the event log.
+struct EventLogArgs {
+  static EventLogArgs New(AssetArgs asset, NonAssetArgs nonAsset) { return {std::move(asset), std::move(nonAsset)}; }
+
+  AssetArgs Asset;
+  NonAssetArgs NonAsset;
+};

@@ -1,0 +1,203 @@
+#include "game/data/player/ItemCounts.h"
+
+#include "engine/platform/Clock.h"
+#include "game/core/DataManager.h"
+#include "game/data/BlueprintStorage.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageArtifactData.h"
+#include "game/data/player/StorageFurnitureData.h"
+#include "game/data/player/StorageSpecialtyData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/data/player/StorageTicketData.h"
+#include "game/data/social/AssoicationData.h"
+#include "game/net/NetworkManager.h"
+#include "game/services/TipIconManager.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/world/facilities/FarmManager.h"
+#include "schema/design/Artifact.h"
+#include "schema/design/Constant.h"
+#include "schema/design/Crop.h"
+#include "schema/design/Furniture.h"
+#include "schema/design/Specialty.h"
+#include "schema/design/Stuff.h"
+#include "schema/design/Ticket.h"
+#include "schema/wire/Artifact.h"
+#include "schema/wire/Barn.h"
+#include "schema/wire/ClothBag.h"
+#include "schema/wire/Common.h"
+#include "schema/wire/Furniture.h"
+#include "schema/wire/Silo.h"
+#include "schema/wire/Specialty.h"
+#include "schema/wire/Ticket.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace DataHelper {
+
+static const BlueprintTables& Tables() { return BlueprintStorage::Instance().Tables; }
+
+static void ChangeStuffCount(StorageStuffData& storage, std::int32_t stuffRefID, std::int64_t newCount,
+                             std::int64_t newTotal) {
+  auto item = storage.Items.Find(stuffRefID);
+  if (newCount == 0) {
+    storage.Items.Remove(stuffRefID);
+  } else if (item) {
+    (*item)->SetCount(newCount);
+  } else {
+    storage.Items.Add(stuffRefID, std::make_shared<StorageStuffItemData>(Tables().Stuff->Item(stuffRefID), newCount));
+  }
+  storage.SetTotalCount(newTotal);
+}
+
+void ChangeSiloCount(MyAvatarData& avatarData, const Kivra::SiloItemChangeCount& change) {
+  ChangeStuffCount(*avatarData.Seed, change.SiloItemRef(), change.NewItemCount(), change.NewTypeCount());
+}
+
+void ChangeBarnCount(MyAvatarData& avatarData, const Kivra::BarnItemChangeCount& change) {
+  ChangeStuffCount(*avatarData.Stuff, change.BarnItemRef(), change.NewItemCount(), change.NewTypeCount());
+  // With such stuff new sites can be opened.
+  auto stuff = Tables().Stuff->Item(change.BarnItemRef());
+  if (stuff && stuff->Rare() != Kivra::Blueprint::StuffRare::Undefined) {
+    TipIconManager::Instance().DirtySiteOpen = true;
+  }
+}
+
+void ChangeAssoicaSiloCount(AssoicationData& assoicationData, const Kivra::SiloItemChangeCount& change) {
+  auto& silo = *assoicationData.AssSilo;
+  if (change.NewItemCount() != 0) silo.FxTotalCount = change.NewTypeCount();
+  ChangeStuffCount(silo, change.SiloItemRef(), change.NewItemCount(), change.NewTypeCount());
+}
+
+void ChangeAssoicaBarnCount(AssoicationData& assoicationData, const Kivra::BarnItemChangeCount& change) {
+  ChangeStuffCount(*assoicationData.AssBarn, change.BarnItemRef(), change.NewItemCount(), change.NewTypeCount());
+}
+
+// Of furniture, artifacts and specialties the item that is held takes the new count, or goes with the last piece.
+// Whether there was one.
+template <class Storage>
+static bool ChangeHeldCount(Storage& storage, std::int32_t refID, std::int32_t newCount) {
+  auto item = storage.Items.Find(refID);
+  if (!item) return false;
+  if (newCount == 0) {
+    storage.Items.Remove(refID);
+  } else {
+    (*item)->Count = newCount;
+  }
+  return true;
+}
+
+void ChangeFurnitureCount(MyAvatarData& avatarData, const Kivra::FurnitureItemChangeCount& change) {
+  std::int32_t id = change.FurnitureRef(), count = change.NewItemCount();
+  if (!ChangeHeldCount(*avatarData.Furniture, id, count) && count != 0) {
+    avatarData.Furniture->Items.Add(id, std::make_shared<StorageFurnitureItemData>(
+                                            StorageFurnitureItemData{id, count, Tables().Furniture->Item(id)}));
+  }
+  MainHUDWidget::SetDirtyNewIcon();
+}
+
+void ChangeArtifactCount(MyAvatarData& avatarData, const Kivra::ArtifactItemChangeCount& change) {
+  std::int32_t id = change.ArtifactRef(), count = change.NewItemCount();
+  if (!ChangeHeldCount(*avatarData.Artifact, id, count)) {
+    avatarData.Artifact->Items.Add(
+        id, std::make_shared<StorageArtifactItemData>(StorageArtifactItemData{id, count, Tables().Artifact->Item(id)}));
+  }
+  MainHUDWidget::SetDirtyNewIcon();
+  avatarData.Artifact->ChangedAt = engine::Clock::LocalNow();
+}
+
+void ChangeSpecialtyCount(MyAvatarData& avatarData, const Kivra::SpecialtyItemChangeCount& change) {
+  std::int32_t id = change.SpecialtyRef(), count = change.NewItemCount();
+  if (!ChangeHeldCount(*avatarData.Specialty, id, count)) {
+    avatarData.Specialty->Items.Add(id, std::make_shared<StorageSpecialtyItemData>(
+                                            StorageSpecialtyItemData{id, count, Tables().Specialty->Item(id)}));
+  }
+  avatarData.Specialty->ChangedAt = engine::Clock::LocalNow();
+}
+
+static void ChangeClothBagItemCount(std::vector<std::shared_ptr<Kivra::ClothBagItem>>& items, std::int32_t equipmentRef,
+                                    std::int32_t newCount) {
+  auto item =
+      std::find_if(items.begin(), items.end(), [&](const auto& held) { return held->EquipmentRef() == equipmentRef; });
+  if (item == items.end()) {
+    auto added = std::make_shared<Kivra::ClothBagItem>();
+    added->SetEquipmentRef(equipmentRef);
+    added->SetItemCount(newCount);
+    items.push_back(std::move(added));
+  } else if (newCount < 1) {
+    items.erase(item);
+  } else {
+    (*item)->SetItemCount(newCount);
+  }
+}
+
+void ChangeClothBagItemCount(MyAvatarData& avatarData, const Kivra::ClothBagChangeItemCount& change) {
+  const auto& bags = avatarData.ClothBagList;
+  auto bag = std::find_if(bags.begin(), bags.end(),
+                          [&](const auto& held) { return held->ClothBagType() == change.ClothBagType(); });
+  if (bag != bags.end()) ChangeClothBagItemCount((*bag)->ItemList(), change.EquipmentRef(), change.NewItemCount());
+  MainHUDWidget::SetDirtyNewIcon();
+}
+
+void ChangeTicketCount(MyAvatarData& avatarData, const Kivra::TicketItemChangeCount& change) {
+  auto& storage = *avatarData.Ticket;
+  std::int32_t id = change.TicketRef(), count = change.NewCount();
+  bool isKeptByDay = StorageTicketData::IsKeptByDay(id);
+  auto ticket = isKeptByDay ? storage.TryGetRouletteCoin(change) : storage.TryGetTicket(id);
+  if (ticket) {
+    ticket->Count = count;
+    if (count == 0) std::erase(storage.Items, ticket);
+  } else {
+    auto createdAt = isKeptByDay ? change.CreatedAt() : engine::DateTime();
+    storage.Items.push_back(std::make_shared<StorageTicketItemData>(
+        StorageTicketItemData{id, count, Tables().Ticket->Item(id), createdAt}));
+  }
+  if (isKeptByDay) return;
+  storage.ChangedAt = engine::Clock::LocalNow();
+  MainHUDWidget::SetDirtySubMenu();
+  MainHUDWidget::SetDirtyNewIcon();
+}
+
+std::shared_ptr<StorageStuffData> GetStorage(Kivra::Blueprint::StuffType type) {
+  const auto& avatar = *DataManager::Instance().MyAvatar;
+  return type == Kivra::Blueprint::StuffType::Silo ? avatar.Seed : avatar.Stuff;
+}
+
+bool IsEnoughOrder(const StorageStuffData& seedData, const StorageStuffData& storageData, std::int32_t itemRefID,
+                   std::int32_t count) {
+  return seedData.FindItemByRefID(itemRefID) >= count || storageData.FindItemByRefID(itemRefID) >= count;
+}
+
+bool IsEnoughOrder(const StorageStuffData& seedData, const StorageStuffData& storageData,
+                   const std::vector<std::shared_ptr<Kivra::MaterialItem>>& items) {
+  return std::all_of(items.begin(), items.end(), [&](const auto& item) {
+    return item->ItemRef() == 0 || IsEnoughOrder(seedData, storageData, item->ItemRef(), item->Count());
+  });
+}
+
+static bool IsTreeFruit(std::int32_t stuffRefID) {
+  const auto& trees = Tables().Tree->Records();
+  return std::any_of(trees.begin(), trees.end(),
+                     [&](const auto& tree) { return tree.second->FruitID() == stuffRefID; });
+}
+
+bool IsEmptyCropAfterSupply(std::int32_t stuffRefID, std::int64_t count, std::int32_t reservedCount) {
+  auto stuff = Tables().Stuff->Item(stuffRefID);
+  if (!stuff || stuff->Type() != Kivra::Blueprint::StuffType::Silo || !Tables().Crop->Item(stuffRefID)) return false;
+  auto& data = DataManager::Instance();
+  auto item = data.MyAvatar->Seed->Items.Find(stuffRefID);
+  if (!item || (*item)->Count() - reservedCount != count || IsTreeFruit(stuffRefID)) return false;
+  // What still grows will bring new seeds.
+  return !data.IsInMyTown() || !FarmManager::Instance().IsExistCrop(stuffRefID);
+}
+
+std::int32_t NeedLightningTicketCount(engine::DateTime endAt) {
+  auto remaining = endAt - NetworkManager::Instance().Now();
+  if (remaining.Ticks <= 0) return 0;
+  auto minutes =
+      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::LightningTicketFactorySkipTimeMinute);
+  return static_cast<std::int32_t>(
+      std::ceil(static_cast<float>(remaining.TotalSeconds() / (std::max(minutes, 1) * 60.0))));
+}
+
+}  // namespace DataHelper

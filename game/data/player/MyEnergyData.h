@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/platform/DateTime.h"
+#include "engine/reactive/ReactiveValue.h"
+#include "schema/wire/Forward.h"
+
+#include <memory>
+
+// The player's energy. The server alone lets it grow back.
+struct MyEnergyData {
+  MyEnergyData();
+  explicit MyEnergyData(std::shared_ptr<Kivra::AvatarEnergy> energy);
+
+  std::shared_ptr<Kivra::AvatarEnergy> MyEnergy;
+  engine::ReactiveValue<engine::DateTime> EnergyChangedAt, EnergyChipChangedAt;
+};

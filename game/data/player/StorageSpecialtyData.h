@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/platform/DateTime.h"
+#include "engine/reactive/ReactiveValue.h"
+#include "engine/thrift/OrderedMap.h"
+#include "schema/design/Forward.h"
+#include "schema/wire/Forward.h"
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+// Specialties of one kind.
+struct StorageSpecialtyItemData {
+  std::int32_t RefID = 0;
+  std::int32_t Count = 0;
+  std::shared_ptr<Kivra::Blueprint::Specialty> SpecialtyRef;
+};
+
+// What the town's specialty makers have made for the player.
+class StorageSpecialtyData {
+ public:
+  StorageSpecialtyData() = default;
+  explicit StorageSpecialtyData(const std::vector<std::shared_ptr<Kivra::SpecialtyItem>>& specialtyItems);
+
+  std::int32_t GetCount(std::int32_t specialtyRefID) const;
+
+  engine::OrderedMap<std::int32_t, std::shared_ptr<StorageSpecialtyItemData>> Items;
+  engine::ReactiveValue<engine::DateTime> ChangedAt, FxChangedAt;
+};

@@ -1,0 +1,115 @@
+#include "game/data/player/StorageStuffData.h"
+
+#include "engine/platform/Clock.h"
+#include "engine/reactive/Scheduler.h"
+#include "game/data/BlueprintStorage.h"
+#include "game/foundation/Debug.h"
+#include "game/net/NetworkManager.h"
+#include "game/net/requests/AssociationRequests.h"
+#include "game/net/requests/BarnRequests.h"
+#include "schema/design/Stuff.h"
+#include "schema/wire/Barn.h"
+#include "schema/wire/Silo.h"
+
+StorageStuffItemData::StorageStuffItemData(std::shared_ptr<Kivra::Blueprint::Stuff> stuffRef, std::int64_t count)
+    : StuffRef(std::move(stuffRef)), count(count) {}
+
+void StorageStuffItemData::SetCount(std::int64_t value) {
+  count = value;
+  ChangedAt = engine::Clock::LocalNow();
+}
+
+void StorageStuffItemData::SetIsLocked(bool value) {
+  isLocked = value;
+  ChangedAt = engine::Clock::LocalNow();
+}
+
+std::shared_ptr<StorageStuffItemData> StorageStuffItemData::Copy() const {
+  return std::make_shared<StorageStuffItemData>(StuffRef, count);
+}
+
+static std::pair<std::int32_t, std::int64_t> ItemOf(const Kivra::SiloItem& item) {
+  return {item.SiloItemRef(), item.SiloItemCount()};
+}
+static std::pair<std::int32_t, std::int64_t> ItemOf(const Kivra::BarnItem& item) {
+  return {item.BarnItemRef(), item.BarnItemCount()};
+}
+
+template <class Item>
+void StorageStuffData::Fill(const std::vector<std::shared_ptr<Item>>& items) {
+  const auto& table = *BlueprintStorage::Instance().Tables.Stuff;
+  for (const auto& item : items) {
+    auto [id, count] = ItemOf(*item);
+    if (auto stuffRef = table.Item(id)) {
+      Items.Add(id, std::make_shared<StorageStuffItemData>(std::move(stuffRef), count));
+    } else {
+      DCon::LogError("ItemRef is null: ItemRefID={0}", id);
+    }
+  }
+  auto now = engine::Clock::LocalNow();
+  FxChangedAt = now;
+  ChangedAt = now;
+}
+
+std::vector<engine::TimeSpan> StorageStuffData::RefreshesOf(engine::DateTime updateTime) {
+  constexpr auto kSoon = engine::TimeSpan::FromSeconds(2), kDay = engine::TimeSpan::FromHours(24);
+  auto now = NetworkManager::Instance().Now();
+  if (updateTime > now) return {updateTime - now};
+  return updateTime == engine::DateTime::MinValue() ? std::vector{kDay} : std::vector{kSoon, kDay};
+}
+
+static void Refresh(bool isSelf) {
+  isSelf ? NetworkHelper::SendBarnItemGet() : NetworkHelper::SeedAssociationStorage();
+}
+
+StorageStuffData::StorageStuffData() = default;
+
+StorageStuffData::StorageStuffData(const std::shared_ptr<Kivra::SiloInfo>& seedInfo) {
+  if (!seedInfo) return;
+  totalCount = seedInfo->TypeCount();
+  capacity = seedInfo->SiloCapacity();
+  wareHouseRef = seedInfo->SiloWareHouseRef();
+  Fill(seedInfo->SiloItemList());
+}
+
+StorageStuffData::StorageStuffData(const std::shared_ptr<Kivra::BarnInfo>& stuffInfo, bool isSelf)
+    : StorageType(::StorageType::Stuff) {
+  if (!stuffInfo) return;
+  totalCount = stuffInfo->TypeCount();
+  capacity = stuffInfo->BarnCapacity();
+  wareHouseRef = stuffInfo->BarnWareHouseRef();
+  (isSelf ? UpdateTime : AssUpdateTime) = stuffInfo->UpdateTime();
+  Fill(stuffInfo->BarnItemList());
+  for (auto wait : RefreshesOf(stuffInfo->UpdateTime())) {
+    engine::Scheduler::MainThread().Schedule(wait.TotalSeconds(), [isSelf] { Refresh(isSelf); }).ForTheProcess();
+  }
+}
+
+void StorageStuffData::SetTotalCount(std::int64_t value) {
+  totalCount = value;
+  ChangedAt = engine::Clock::LocalNow();
+}
+
+void StorageStuffData::SetCapacity(std::int64_t value) {
+  capacity = value;
+  ChangedAt = engine::Clock::LocalNow();
+}
+
+void StorageStuffData::SetWareHouseRef(std::int32_t value) {
+  wareHouseRef = value;
+  ChangedAt = engine::Clock::LocalNow();
+}
+
+bool StorageStuffData::HasItem(std::int32_t stuffRefID, std::int64_t count) const {
+  auto item = Items.Find(stuffRefID);
+  return item && (*item)->Count() >= count;
+}
+
+std::int64_t StorageStuffData::FindItemByRefID(std::int32_t stuffRefID) const {
+  auto item = Items.Find(stuffRefID);
+  return item ? (*item)->Count() : 0;
+}
+
+bool StorageStuffData::CanInsertToStorage(std::int64_t count) const {
+  return count == 0 || capacity >= totalCount + count;
+}

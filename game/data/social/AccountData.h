@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/wallet/signin/SocialConnector.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+namespace GameWallet {
+struct WalletAccount;
+}
+
+// The sign-in with a wallet, while it lasts.
+class AccountData {
+ public:
+  std::string Nonce, Token;  // of the entry point
+  std::string WalletAddress;
+  std::int64_t AvatarId = 0;
+  std::string UserEmail;
+  GameWallet::LoginProvider Provider = GameWallet::LoginProvider::Unknown;
+  std::shared_ptr<GameWallet::WalletAccount> WalletAccout;
+};

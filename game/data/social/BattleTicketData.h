@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/platform/DateTime.h"
+#include "schema/design/Forward.h"
+#include "schema/wire/Forward.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace engine {
+class Texture;
+}
+enum class TItemType : std::int32_t;
+
+// The season's pass. It has a prize for each level, and another one for those who have bought the advanced pass.
+class BattleTicketData {
+ public:
+  void UpdateData(const Kivra::BattleTicketInfo& info);
+  void UpdateGotList(std::vector<std::int32_t> normalList, std::vector<std::int32_t> advancedList);
+
+  // Whether the advanced pass can be bought: it has not been, nor waits to be collected.
+  bool IsCanGradeUp() const;
+  bool IsGotedAllReward() const;
+  // Whether some prize has been claimed of every level that is reached.
+  bool IsGotedCurrentAllReward() const;
+  std::int32_t LotteryTicketCount() const;
+
+  // Whether a prize of the level waits to be claimed: the normal one, and the advanced one; and whether any does.
+  bool ShowSlotNRedNode(std::int32_t level) const;
+  bool ShowSlotSRedNode(std::int32_t level) const;
+  bool ShowMainRedNode() const;
+
+  // How a prize is shown.
+  static std::shared_ptr<engine::Texture> GetTextureByKindType(Kivra::Blueprint::KindType kind, std::int32_t id);
+  static std::string GetNameByKindType(Kivra::Blueprint::KindType kind, std::int32_t id);
+  static std::string GetDescByKindType(Kivra::Blueprint::KindType kind, std::int32_t id);
+  static TItemType KindType2TItemType(Kivra::Blueprint::KindType kind);
+
+  std::int32_t Level = 0;
+  std::int32_t Exp = 0;
+  bool IsAdvance = false;
+  std::vector<std::int32_t> N_GotList, S_GotList;  // levels whose normal and advanced prizes have been claimed
+  engine::DateTime StartAt, EndAt;
+  std::string SeasonName;
+  std::int32_t BattleTicketPaymentID = 0;  // buys the advanced pass
+  std::int32_t DayAccumulateExp = 0;
+  std::int32_t GachaTicketID = 0;  // the pass's lottery ticket
+  bool TicketIsOpen = false;
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/data/social/FriendPapers.h"
+
+// Whose pets want care.
+class CarePetNeederListData {
+ public:
+  bool IsCacheExpired(std::int32_t pageNo) const { return IsPaperExpired(CarePetNeederList, pageNo); }
+  void AddPaper(const std::shared_ptr<Kivra::FriendNeedHelpPaper>& page) {
+    StorePaper(CarePetNeederList, page);
+    IsServerSyncing = false;
+  }
+
+  bool IsServerSyncing = false;  // a page has been asked for
+  FriendNeedHelpPapers CarePetNeederList;
+  bool isFirstCarePetNeederReq = false;  // the friend screen has asked for the list
+};

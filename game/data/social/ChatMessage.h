@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/platform/DateTime.h"
+#include "schema/wire/Forward.h"
+
+#include <cstdint>
+#include <string>
+
+// Where a line of chat belongs. GROUP is the town.
+enum class ChatType : std::int32_t {
+  GLOBAL,
+  GROUP,
+  MEGAPHONE,
+  SPECIALMEGAPHONE,
+  Association,
+  TOWN_SYSTEM,
+  GLOBAL_SYSTEM,
+  GUILD_SYSTEM,
+  LEMURGAME,
+  LADDERGAME
+};
+
+// A line of chat.
+class ChatMessage {
+ public:
+  std::int64_t senderID = 0;
+  std::string nickname;
+  std::int16_t level = 0;
+  ChatType chatType = ChatType::GLOBAL;
+  engine::DateTime chatAddAt;
+  std::string message;
+  std::string translateMsg;
+  bool isTranslate = false;  // the translation is shown
+  std::string translateLocale;
+  // What frame the line is drawn in.
+  Kivra::ActivityRewardStatus frameStatus{};
+  Kivra::ActivityRewardType frameType{};
+};

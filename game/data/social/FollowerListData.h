@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/data/social/FriendPapers.h"
+
+#include <vector>
+
+// Who follows the player.
+class FollowerListData {
+ public:
+  bool IsCacheExpired(std::int32_t pageNo) const { return IsPaperExpired(FollowerList, pageNo); }
+  void AddPaper(const std::shared_ptr<Kivra::FriendPaper>& page);
+
+  void AddTempFollower(const std::shared_ptr<Kivra::FriendPaperItem>& item);
+  void RemoveTempFollower(const std::shared_ptr<Kivra::FriendPaperItem>& item);
+  std::shared_ptr<Kivra::FriendPaperItem> FindFriend(std::int64_t friendId) const {
+    return FindInPapers(FollowerList, friendId);
+  }
+
+  bool IsServerSyncing = false;  // a page has been asked for
+  FriendPapers FollowerList;
+  std::vector<std::shared_ptr<Kivra::FriendPaperItem>> TempFollowerList;  // new ones, whom no page lists yet
+  std::int32_t LastPageNo = 0;
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/platform/DateTime.h"
+#include "game/data/GridPos.h"
+#include "schema/wire/Forward.h"
+
+#include <cstdint>
+
+// A gift that a friend has left in the player's field.
+class FriendGiftData {
+ public:
+  void Set(std::int64_t friendGiftNo, std::int32_t townRefID, Kivra::FriendGiftState state, std::int64_t senderId,
+           engine::DateTime removeAt);
+  void SetPos(const Kivra::GrPos& pos);
+  bool IsOutdoor() const { return true; }
+
+  std::int64_t FriendGiftNo = 0;
+  std::int32_t TownRefID = 0;
+  ::GridPos GridPos;
+  Kivra::FriendGiftState State{};
+  std::int64_t SenderId = 0;
+  engine::DateTime WillRemoveAt;
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/data/social/FriendPapers.h"
+
+// Who has helped the player.
+class HelperListData {
+ public:
+  bool IsCacheExpired(std::int32_t pageNo) const { return IsPaperExpired(HelperList, pageNo); }
+  void AddPaper(const std::shared_ptr<Kivra::FriendPaper>& page) {
+    StorePaper(HelperList, page);
+    IsServerSyncing = false;
+  }
+
+  bool IsServerSyncing = false;  // a page has been asked for
+  FriendPapers HelperList;
+  bool isFirstHelperReq = false;  // the friend screen has asked for the list
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/platform/DateTime.h"
+#include "engine/reactive/ReactiveValue.h"
+#include "game/data/LockableBase.h"
+#include "schema/wire/Forward.h"
+
+#include <memory>
+#include <vector>
+
+// The game's mail to the player.
+class MailBoxData final : public LockableBase {
+ public:
+  explicit MailBoxData(const std::shared_ptr<Kivra::AvatarMail>& mail) { Set(mail); }
+
+  // Without mail the box is empty, and is soon asked for again.
+  void Set(const std::shared_ptr<Kivra::AvatarMail>& mail);
+
+  std::vector<std::shared_ptr<Kivra::Mail>> Items;
+  engine::ReactiveValue<engine::DateTime> WillExpireAt, UpdatedAt;
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/data/InstanceID.h"
+#include "schema/design/Forward.h"
+#include "schema/wire/Forward.h"
+
+#include <cstdint>
+#include <memory>
+
+// The house of a pet in the field. It stands where the pet is.
+class PetHouseData {
+ public:
+  PetHouseData(std::int32_t petNo, std::int32_t petGroup);
+
+  void SetPosData(std::shared_ptr<Kivra::GrPos> grPos, Kivra::Blueprint::Direction dir);
+
+  ::InstanceID InstanceID;
+  std::shared_ptr<Kivra::Blueprint::PetHouse> PetHouseRef;
+  std::shared_ptr<Kivra::GrPos> GrPos;
+  Kivra::Blueprint::Direction Dir{};
+};

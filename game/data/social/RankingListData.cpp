@@ -1,0 +1,56 @@
+#include "game/data/social/RankingListData.h"
+
+#include "engine/platform/Clock.h"
+#include "game/core/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/net/NetworkManager.h"
+#include "schema/design/Ranking.h"
+#include "schema/wire/Fame.h"
+#include "schema/wire/Ranking.h"
+
+using Kivra::Blueprint::RankingCategory;
+using Kivra::Blueprint::RankingPeriod;
+
+// Nothing is never good.
+template <class Record>
+static bool IsGood(const std::shared_ptr<Record>& record) {
+  return record && record->ExpireAt() > NetworkManager::Instance().Now();
+}
+
+template <class Map, class Key>
+static auto GetOrNull(const Map& map, Key key) {
+  auto* value = map.Find(key);
+  return value ? *value : nullptr;
+}
+
+void RankingListData::SetRankingData(RankingCategory category, RankingPeriod, std::shared_ptr<Kivra::Ranking> data) {
+  cachedDayTab[category] = data;
+  if (category != RankingCategory::Boom) return;
+  if (const auto& avatar = DataManager::Instance().MyAvatar) avatar->MyRank = data ? data->MyRecord() : nullptr;
+  RankingChangedAt = engine::Clock::LocalNow();
+}
+
+bool RankingListData::IsCachedRankingData(RankingCategory category, RankingPeriod period) const {
+  return period == RankingPeriod::Daily && IsGood(GetRankingData(category));
+}
+
+std::shared_ptr<Kivra::Ranking> RankingListData::GetRankingData(RankingCategory category) const {
+  return GetOrNull(cachedDayTab, category);
+}
+
+std::vector<std::shared_ptr<Kivra::RankingReward>> RankingListData::GetRankingReward(RankingCategory category) const {
+  auto ranking = GetRankingData(category);
+  return ranking ? ranking->RankingRewardList() : std::vector<std::shared_ptr<Kivra::RankingReward>>();
+}
+
+bool RankingListData::IsCachedFameRankingData() const { return IsGood(fameRankingData); }
+
+void RankingListData::SetFameHallData(std::int32_t index, std::shared_ptr<Kivra::FameHall> data) {
+  cacheFameHallDic[index].swap(data);
+}
+
+std::shared_ptr<Kivra::FameHall> RankingListData::GetFameHallData(std::int32_t index) const {
+  return GetOrNull(cacheFameHallDic, index);
+}
+
+bool RankingListData::IsCachedFameHallData(std::int32_t index) const { return IsGood(GetFameHallData(index)); }

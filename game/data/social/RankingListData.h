@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/platform/DateTime.h"
+#include "engine/reactive/ReactiveValue.h"
+#include "engine/thrift/OrderedMap.h"
+#include "schema/design/Forward.h"
+#include "schema/wire/Forward.h"
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+// The rankings and the hall of fame as they were last told. What is out of date can still be read.
+class RankingListData {
+ public:
+  void SetRankingData(Kivra::Blueprint::RankingCategory category, Kivra::Blueprint::RankingPeriod period,
+                      std::shared_ptr<Kivra::Ranking> data);
+  // Only those of the day are kept.
+  bool IsCachedRankingData(Kivra::Blueprint::RankingCategory category, Kivra::Blueprint::RankingPeriod period) const;
+  std::shared_ptr<Kivra::Ranking> GetRankingData(Kivra::Blueprint::RankingCategory category) const;
+  std::vector<std::shared_ptr<Kivra::RankingReward>> GetRankingReward(Kivra::Blueprint::RankingCategory category) const;
+
+  bool IsCachedFameRankingData() const;
+  void SetFameHallData(std::int32_t index, std::shared_ptr<Kivra::FameHall> data);
+  std::shared_ptr<Kivra::FameHall> GetFameHallData(std::int32_t index) const;
+  bool IsCachedFameHallData(std::int32_t index) const;
+
+  engine::OrderedMap<Kivra::Blueprint::RankingCategory, std::shared_ptr<Kivra::Ranking>> cachedDayTab;
+  engine::OrderedMap<std::int32_t, std::shared_ptr<Kivra::FameHall>> cacheFameHallDic;
+  engine::ReactiveValue<engine::DateTime> RankingChangedAt;  // the player's place
+  std::shared_ptr<Kivra::FameRanking> fameRankingData;
+};

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/data/LockableBase.h"
+#include "schema/wire/Forward.h"
+
+#include <memory>
+
+// The paper in which road shops advertise.
+class RoadShopAdvertData final : public LockableBase {
+ public:
+  bool IsCacheExpired() const;
+
+  std::shared_ptr<Kivra::RoadShopAdvertPaper> PaperItems;
+  bool IsFirstPaperReq = false;  // it has been asked for
+};

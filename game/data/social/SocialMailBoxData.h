@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/platform/DateTime.h"
+#include "engine/reactive/ReactiveValue.h"
+#include "game/data/LockableBase.h"
+#include "schema/wire/Forward.h"
+
+#include <memory>
+#include <vector>
+
+// What other players have sent.
+class SocialMailBoxData final : public LockableBase {
+ public:
+  explicit SocialMailBoxData(const std::shared_ptr<Kivra::AvatarSocialMail>& mail) { Set(mail); }
+
+  // Without mail the box is empty, and is soon asked for again.
+  void Set(const std::shared_ptr<Kivra::AvatarSocialMail>& mail);
+
+  std::vector<std::shared_ptr<Kivra::SocialMail>> Items;
+  engine::ReactiveValue<engine::DateTime> WillExpireAt, UpdatedAt;
+};

@@ -1,0 +1,7 @@
+#include "game/data/town/AgentLocation.h"
+
+#include "game/world/TargetBase.h"
+
+std::string AgentLocation::ToString() const {
+  return (indoor ? interiorID.ToString() : "Outdoor") + "@" + (targetPos ? targetPos->ToString() : "");
+}

@@ -1,0 +1,20 @@
+#include "game/data/town/AnimalData.h"
+
+#include "game/core/DataManager.h"
+#include "game/data/BlueprintStorage.h"
+#include "game/data/town/ResidentData.h"
+#include "game/net/NetworkManager.h"
+#include "schema/design/Animal.h"
+#include "schema/wire/Animal.h"
+
+AnimalData::AnimalData(const Kivra::Animal& animal)
+    : InstanceID{IdentifierType::Animal, animal.AnimalNo()},
+      AnimalRef(BlueprintStorage::Instance().Tables.Animal->Item(animal.AnimalRef())),
+      CreatedAt(animal.CreatedAt()) {}
+
+AnimalData::AnimalState AnimalData::State() const {
+  if (CreatedAt > NetworkManager::Instance().Now()) return AnimalState::NotYet;
+  const auto& resident = DataManager::Instance().Resident;
+  bool isReached = resident && AnimalRef && resident->Level >= AnimalRef->LevLimit();
+  return isReached ? AnimalState::Normal : AnimalState::NotYet;
+}

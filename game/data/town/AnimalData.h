@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/platform/DateTime.h"
+#include "game/data/GridPos.h"
+#include "game/data/InstanceID.h"
+#include "schema/design/Forward.h"
+#include "schema/wire/Forward.h"
+
+#include <memory>
+
+// A wild animal that comes to the town at its time, if the town's owner has got far enough.
+class AnimalData {
+ public:
+  enum class AnimalState { NotYet, Normal };
+
+  explicit AnimalData(const Kivra::Animal& animal);
+  void SetSlot(std::int32_t slotID) { SlotID = slotID; }
+  AnimalState State() const;
+
+  ::InstanceID InstanceID;
+  std::shared_ptr<Kivra::Blueprint::Animal> AnimalRef;
+  std::int32_t SlotID = -1;  // where it appears; -1 until it does
+  ::GridPos GridPos;
+  engine::DateTime CreatedAt;
+};

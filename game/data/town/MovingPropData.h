@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/thrift/OrderedMap.h"
+#include "game/data/InstanceID.h"
+
+#include <cstdint>
+#include <memory>
+
+// Something that the player is about to move, in the placing mode.
+struct MovingProp {
+  InstanceID InstanceId;
+  std::int32_t TownRef = 0;
+  std::int32_t RefID = 0;
+};
+
+class MovingPropData {
+ public:
+  void InsertMovingData(const InstanceID& id, std::int32_t townRef, std::int32_t refID);
+  void RemoveMovingData(const InstanceID& id) { Infos.Remove(id); }
+  std::shared_ptr<MovingProp> FindMovingPropInfo(const InstanceID& id) const;
+
+  engine::OrderedMap<InstanceID, std::shared_ptr<MovingProp>> Infos;
+};

@@ -1,0 +1,46 @@
+#include "game/data/town/ResidentData.h"
+
+#include "game/data/BlueprintExtensions.h"
+#include "game/data/BlueprintStorage.h"
+#include "game/data/town/CharacterAppearenceData.h"
+#include "schema/design/Npc.h"
+#include "schema/text/World.h"
+#include "schema/wire/AvatarRegistration.h"
+#include "schema/wire/Town.h"
+
+static constexpr std::int64_t kNobody = -1;
+static constexpr std::int32_t kTownsfolkOwner = 2007;
+static constexpr std::int32_t kTownsfolkLevel = 60;
+
+ResidentData::ResidentData() = default;
+
+ResidentData::ResidentData(const Kivra::Resident& resident)
+    : ID(resident.AvatarId()),
+      Level(resident.LevelPoint()),
+      Nickname(resident.Nickname()),
+      Greeting(resident.Greeting()),
+      GameFriendCount(resident.GameFriendCount()),
+      FollowerCount(resident.FollowerCount()),
+      FameRefID(resident.FameRef()),
+      PetRef(resident.PetRef()),
+      GuildId(resident.GuildId()),
+      GuildName(resident.GuildName()),
+      GuildLv(resident.GuildLv()),
+      Emblem(resident.Emblem()),
+      Elf(resident.Elf()),
+      Appearence(std::make_shared<CharacterAppearenceData>()) {
+  if (resident.Outfit()) Appearence->CopyFrom(resident.Gender(), *resident.Outfit());
+  Appearence->Gender = resident.Gender();
+  if (ID != kNobody) return;
+
+  Level = kTownsfolkLevel;
+  auto npc = BlueprintStorage::Instance().Tables.Npc->Item(kTownsfolkOwner);
+  if (!npc) return;
+  Nickname = BlueprintExtensions::L10N(npc)->ExtName();
+  Appearence->Initialize();
+  for (auto equipment : {npc->Hair(), npc->Face(), npc->Body(), npc->BodyAcc(), npc->HeadAcc()}) {
+    Appearence->SetEquipment(equipment);
+  }
+  Appearence->SetHairColor(npc->HairColorID());
+  Appearence->SetSkinColor(npc->SkinColorID());
+}

@@ -1,0 +1,35 @@
+#include "game/data/town/ShellfishData.h"
+
+#include "game/core/DataManager.h"
+#include "game/data/BlueprintStorage.h"
+#include "game/net/NetworkManager.h"
+#include "game/world/FieldSlot.h"
+#include "schema/design/Fish.h"
+#include "schema/wire/Common.h"
+#include "schema/wire/Shellfish.h"
+
+static constexpr std::int32_t kTheOnlyKind = 1000;
+
+ShellfishData::ShellfishData(const Kivra::Shellfish& shellfish)
+    : InstanceID{IdentifierType::Shellfish, shellfish.ShellfishNo()},
+      ShellfishRef(BlueprintStorage::Instance().Tables.Shellfish->Item(kTheOnlyKind)),
+      CreatedAt(shellfish.CreatedAt()) {}
+
+void ShellfishData::SetSlot(std::int32_t slotID) {
+  SlotID = slotID;
+  auto* slot = DataManager::Instance().FieldSlots.Find(slotID);
+  if (slot && *slot) GridPos = (*slot)->GetGridPos();
+}
+
+ShellfishData::ShellfishState ShellfishData::State() const {
+  return CreatedAt <= NetworkManager::Instance().Now() ? ShellfishState::Normal : ShellfishState::NotYet;
+}
+
+std::shared_ptr<Kivra::GrSize> ShellfishData::Area() const {
+  auto area = std::make_shared<Kivra::GrSize>();
+  area->SetWidth(1);
+  area->SetHeight(1);
+  return area;
+}
+
+std::shared_ptr<Kivra::Vector2f> ShellfishData::PivotOffset() const { return std::make_shared<Kivra::Vector2f>(); }

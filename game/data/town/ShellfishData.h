@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/platform/DateTime.h"
+#include "game/data/GridPos.h"
+#include "game/data/InstanceID.h"
+#include "schema/design/Forward.h"
+#include "schema/wire/Forward.h"
+
+#include <memory>
+
+// A shellfish on the beach, which can be picked up from its time on.
+class ShellfishData {
+ public:
+  enum class ShellfishState { NotYet, Normal };
+
+  explicit ShellfishData(const Kivra::Shellfish& shellfish);
+  void SetSlot(std::int32_t slotID);
+  ShellfishState State() const;
+  std::shared_ptr<Kivra::GrSize> Area() const;
+  std::shared_ptr<Kivra::Vector2f> PivotOffset() const;
+
+  ::InstanceID InstanceID;
+  std::shared_ptr<Kivra::Blueprint::Shellfish> ShellfishRef;
+  std::int32_t SlotID = -1;  // the field slot; -1 until it lies there
+  ::GridPos GridPos;
+  engine::DateTime CreatedAt;
+};

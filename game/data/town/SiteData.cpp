@@ -1,0 +1,8 @@
+#include "game/data/town/SiteData.h"
+
+#include "game/data/BlueprintStorage.h"
+#include "schema/design/Building.h"
+#include "schema/design/Crop.h"
+
+SiteData::SiteData(const Kivra::Blueprint::FieldSlot& slot)
+    : SlotId(slot.ID()), SiteRef(BlueprintStorage::Instance().Tables.Site->Item(slot.ReferenceID())) {}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/data/GridPos.h"
+#include "game/data/LockableBase.h"
+#include "schema/design/Forward.h"
+
+#include <memory>
+
+// A piece of wild land that the player can clear, on a field slot.
+class SiteData final : public LockableBase {
+ public:
+  SiteData() = default;
+  explicit SiteData(const Kivra::Blueprint::FieldSlot& slot);
+
+  std::int32_t SlotId = 0;
+  ::GridPos GridPos;
+  Kivra::Blueprint::Direction Direction{};
+  std::shared_ptr<Kivra::Blueprint::Site> SiteRef;
+  bool ActiveObject = false;
+};

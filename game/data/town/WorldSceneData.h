@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/data/InstanceID.h"
+
+// Where in the world the player is: the town, and the building and the room when inside.
+struct WorldSceneData {
+  bool IsOutdoor() const { return InteriorID.No() == 0; }
+
+  std::int64_t TownID = 0;
+  std::int32_t TownRefID = 0;
+  InstanceID BuildingID;
+  std::int32_t BuildingRefID = 0;
+  InstanceID InteriorID;
+  std::int32_t InteriorRefID = 0;
+  std::int64_t InteriorOwnerID = 0;
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/data/town/buildings/BuildingData.h"
+
+#include <memory>
+
+class HouseInteriorData;
+
+// Somebody's house. All grades of a house are one building.
+class HouseData final : public BuildingData {
+ public:
+  HouseData& Set(std::int64_t buildingId, std::int32_t houseRefID, std::int32_t townRefID, const Kivra::GrPos& pos,
+                 Kivra::Blueprint::Direction direction);
+  void SetHouseRefID(std::int32_t houseRefID);
+  void SetInteriorData(std::shared_ptr<HouseInteriorData> interiorData) { InteriorData.swap(interiorData); }
+  void SetInteriorPoint(std::int32_t interiorPoint) { InteriorPoint = interiorPoint; }
+
+  std::shared_ptr<Kivra::Blueprint::House> HouseRef;
+  std::int32_t InteriorPoint = 0;  // how well it is furnished
+  std::shared_ptr<HouseInteriorData> InteriorData;
+  std::string TutorialResource;  // shown in place of the house, if any
+};

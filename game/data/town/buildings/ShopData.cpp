@@ -1,0 +1,52 @@
+#include "game/data/town/buildings/ShopData.h"
+
+#include "game/core/DataManager.h"
+#include "game/data/BlueprintStorage.h"
+#include "game/data/PlayerLocalData.h"
+#include "game/net/NetworkManager.h"
+#include "schema/design/Building.h"
+#include "schema/wire/Shop.h"
+
+ShopData& ShopData::Set(std::int32_t shopNo, std::int32_t shopRefID, std::int32_t townRefID, const Kivra::GrPos& pos,
+                        Kivra::Blueprint::Direction direction) {
+  BuildingData::Set({IdentifierType::Shop, shopNo}, {IdentifierType::ShopInterior, shopRefID}, townRefID, pos,
+                    direction);
+  SetShopRefID(shopRefID);
+  return *this;
+}
+
+void ShopData::SetShopRefID(std::int32_t shopRefID) {
+  SetInteriorId(shopRefID);
+  ShopRef = BlueprintStorage::Instance().Tables.Shop->Item(shopRefID);
+  if (ShopRef) BGM = ShopRef->BGM();
+}
+
+void ShopData::SetShopDpItems(std::vector<std::shared_ptr<Kivra::ShopItem>> items, engine::DateTime expireAt) {
+  DpItems = std::move(items);
+  DpExpireAt = expireAt;
+  auto& data = DataManager::Instance();
+  if (!data.IsInMyTown() || expireAt == engine::DateTime()) return;
+  // The device remembers whole seconds.
+  bool seen = data.Local->GetShopUpdateTime(SavedUnder()).ToUnixSeconds() == expireAt.ToUnixSeconds();
+  if (!seen || expireAt <= NetworkManager::Instance().Now()) shopChanged = true;
+}
+
+void ShopData::SetShopDpItemState(std::int32_t slotNo, Kivra::ShopItemState state, std::int64_t buyerId) {
+  for (const auto& item : DpItems) {
+    if (item->SlotNo() != slotNo) continue;
+    item->SetState(state);
+    item->SetBuyerId(buyerId);
+  }
+}
+
+void ShopData::SetShopChanged(bool changed) {
+  shopChanged = changed;
+  if (!changed) SaveExpireTime();
+}
+
+void ShopData::SaveExpireTime() const {
+  auto& data = DataManager::Instance();
+  if (data.IsInMyTown()) data.Local->SetShopUpdateTime(SavedUnder(), DpExpireAt);
+}
+
+std::string ShopData::SavedUnder() const { return std::to_string(InteriorId.No()); }

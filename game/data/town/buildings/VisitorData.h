@@ -1,0 +1,15 @@
+#pragma once
+
+#include "schema/design/Forward.h"
+
+#include <cstdint>
+#include <memory>
+
+// One of the townsfolk who looks at the player's fish, and leaves coins.
+class VisitorData {
+ public:
+  explicit VisitorData(std::int32_t npcRefID);
+
+  std::shared_ptr<Kivra::Blueprint::Npc> NpcRef;
+  std::int32_t Coin = 0;
+};

@@ -1,0 +1,67 @@
+#include "game/data/town/production/ArtifactMixerData.h"
+
+#include "engine/platform/Clock.h"
+#include "game/core/DataManager.h"
+#include "game/data/BlueprintStorage.h"
+#include "game/net/NetworkManager.h"
+#include "schema/design/Artifact.h"
+#include "schema/wire/ArtifactMixer.h"
+
+#include <algorithm>
+
+ArtifactMixerData::ArtifactMixerData() : FinishAt(engine::Clock::LocalNow()), UpdatedAt(engine::Clock::LocalNow()) {}
+
+void ArtifactMixerData::Set(std::int64_t artifactMixerNo, std::int32_t townRefID) {
+  ArtifactMixerNo = artifactMixerNo;
+  TownRefID = townRefID;
+  HelperIdList.clear();
+  // All mixers are alike.
+  ArtifactMixerRef = nullptr;
+  for (const auto& [id, mixer] : BlueprintStorage::Instance().Tables.ArtifactMixer->Records()) {
+    if (id == 0) continue;
+    ArtifactMixerRef = mixer;
+    return;
+  }
+}
+
+bool ArtifactMixerData::IsProcessComplete() const {
+  return State != Kivra::ArtifactMixerState::Idle && FinishAt.Value() != engine::DateTime() &&
+         FinishAt.Value() <= NetworkManager::Instance().Now();
+}
+
+bool ArtifactMixerData::IsItemProcessing() const {
+  return State != Kivra::ArtifactMixerState::Idle && FinishAt.Value() > NetworkManager::Instance().Now();
+}
+
+bool ArtifactMixerData::CanBeHelpedBy(std::int64_t avatarID) const {
+  return State != Kivra::ArtifactMixerState::Idle && ArtifactMixerRef &&
+         std::ssize(HelperIdList) < ArtifactMixerRef->HelperCount() &&
+         std::ranges::find(HelperIdList, avatarID) == HelperIdList.end();
+}
+
+void ArtifactMixerData::Install(std::int64_t myAvatarID) {
+  Uninstall();
+  if (DataManager::Instance().IsInMyTown()) {
+    AddTo(UpdatedAt.Subscribe([this] { CanReward = IsProcessComplete(); }));
+  } else {
+    AddTo(UpdatedAt.Subscribe([this, myAvatarID] { CanHelp = CanBeHelpedBy(myAvatarID); }));
+  }
+  AddTo(FinishAt.Subscribe([this] {
+    IsProcessing = IsItemProcessing();
+    WaitForEnd();
+  }));
+}
+
+void ArtifactMixerData::Uninstall() {
+  disposables.Clear();
+  finishTimer.End();
+}
+
+void ArtifactMixerData::WaitForEnd() {
+  double seconds = (FinishAt.Value() - NetworkManager::Instance().Now()).TotalSeconds();
+  finishTimer = engine::Timer(std::max(seconds, 0.0)).Subscribe([this] {
+    IsProcessing = IsItemProcessing();
+    CanReward = IsProcessComplete();
+    if (IsProcessing.Value()) WaitForEnd();  // the timer goes by another clock, and may be a little early
+  });
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/platform/DateTime.h"
+#include "game/data/GridPos.h"
+#include "game/data/LockableBase.h"
+#include "schema/design/Forward.h"
+#include "schema/wire/Forward.h"
+
+#include <memory>
+
+// How far the show of a construction is.
+enum class FacilityBuildState { NONE, FIRSTPLACE, CONSTRUCTSTART, COMPLETEAUTO, COMPLETECLICKED };
+
+// A facility of the town: it takes time to build, and materials to finish.
+class FacilityData final : public LockableBase {
+ public:
+  void Set(std::int64_t facilityID, std::int32_t facilityRefID, std::int32_t townRefID);
+  void SetPos(const Kivra::GrPos& pos, Kivra::Blueprint::Direction direction);
+  void SetState(Kivra::FacilityState state, engine::DateTime buildAt);
+  void SetTownRefID(std::int32_t townRefID) { TownRefID = townRefID; }
+
+  // While it is built; and afterwards, until the player completes it.
+  bool IsWaitForBuild() const;
+  bool IsWaitForBuildComplete() const;
+  // Whether the time is over and the player has the materials.
+  bool CheckMatForComplete() const;
+
+  std::int64_t FacilityID = 0;
+  std::shared_ptr<Kivra::Blueprint::Facility> FacilityRef;
+  std::int32_t TownRefID = 0;
+  ::GridPos GridPos;
+  Kivra::Blueprint::Direction Direction{};
+  engine::DateTime BuildAt;
+  Kivra::FacilityState FacilityState{};
+  FacilityBuildState BuildState = FacilityBuildState::NONE;
+};

@@ -1,0 +1,147 @@
+#include "game/data/town/production/FactoryData.h"
+
+#include "game/core/DataManager.h"
+#include "game/data/BlueprintStorage.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/town/production/FactoryProductData.h"
+#include "game/data/town/production/FactorySkillData.h"
+#include "game/data/town/production/FactorySkinData.h"
+#include "game/foundation/VectorExtensions.h"
+#include "game/net/NetworkManager.h"
+#include "schema/design/Factory.h"
+#include "schema/wire/Factory.h"
+#include "schema/wire/FactoryProduct.h"
+
+#include <algorithm>
+
+void FactoryData::Set(std::int64_t factoryID, std::int32_t factoryRefID, std::int32_t townRefID) {
+  FactoryID = factoryID;
+  FactoryRef = BlueprintStorage::Instance().Tables.Factory->Item(factoryRefID);
+  TownRefID = townRefID;
+}
+
+void FactoryData::SetPos(const Kivra::GrPos& pos, Kivra::Blueprint::Direction direction) {
+  GridPos = ToGridPos(pos);
+  Direction = direction;
+}
+
+void FactoryData::SetState(Kivra::FactoryState state, engine::DateTime buildAt) {
+  FactoryState = state;
+  BuildAt = buildAt;
+}
+
+bool FactoryData::IsWaitForBuild() const {
+  return FactoryState == Kivra::FactoryState::WaitForBuild && BuildAt > NetworkManager::Instance().Now();
+}
+
+bool FactoryData::IsWaitForBuildComplete() const {
+  return FactoryState == Kivra::FactoryState::WaitForBuild && BuildAt <= NetworkManager::Instance().Now();
+}
+
+std::shared_ptr<FactoryProductData> FactoryData::FindQueue() const {
+  return DataManager::Instance().FactoryProducts.Find(FactoryID);
+}
+
+FactoryProductData& FactoryData::GetOrAddQueue() const {
+  auto queue = FindQueue();
+  if (!queue) {
+    queue = std::make_shared<FactoryProductData>();
+    DataManager::Instance().FactoryProducts.Add(FactoryID, queue);
+  }
+  return *queue;
+}
+
+void FactoryData::SetProductList(Products products) { GetOrAddQueue().Products = std::move(products); }
+
+void FactoryData::AddProductItem(std::int64_t productId, std::int32_t productRef, engine::DateTime finishAt,
+                                 Kivra::FactoryProductState state) {
+  auto product = std::make_shared<Kivra::FactoryProduct>();
+  product->SetProductNo(productId);
+  product->SetItemRef(productRef);
+  product->SetFinishAt(finishAt);
+  product->SetState(state);
+  GetOrAddQueue().Add(product);
+}
+
+void FactoryData::ProductFinishNow(std::int64_t productId, engine::TimeSpan deltaTime) {
+  auto queue = FindQueue();
+  if (!queue) return;
+  auto now = NetworkManager::Instance().Now();
+  for (const auto& product : queue->Products) {
+    if (product->FinishAt() < now) continue;
+    product->SetFinishAt(product->ProductNo() == productId ? engine::DateTime() : product->FinishAt() + deltaTime);
+  }
+}
+
+// Those that are held back are neither in the making nor done.
+static bool IsDone(const Kivra::FactoryProduct& product, engine::DateTime now) {
+  return product.State() == Kivra::FactoryProductState::WaitOrComplete && product.FinishAt() < now;
+}
+
+bool FactoryData::IsProcessing() const {
+  auto queue = FindQueue();
+  auto now = NetworkManager::Instance().Now();
+  return queue && std::ranges::any_of(queue->Products, [now](const auto& product) {
+           return product->State() == Kivra::FactoryProductState::WaitOrComplete && product->FinishAt() > now;
+         });
+}
+
+bool FactoryData::HasCompleteProduct() const {
+  auto queue = FindQueue();
+  auto now = NetworkManager::Instance().Now();
+  return queue && std::ranges::any_of(queue->Products, [now](const auto& product) { return IsDone(*product, now); });
+}
+
+FactoryData::Products FactoryData::GetCompleteProductList() const {
+  Products complete;
+  auto now = NetworkManager::Instance().Now();
+  if (auto queue = FindQueue()) {
+    std::ranges::copy_if(queue->Products, std::back_inserter(complete),
+                         [now](const auto& product) { return IsDone(*product, now); });
+  }
+  return complete;
+}
+
+void FactoryData::FindActiveSkin() {
+  ActiveSkinRef = nullptr;
+  if (!FactoryRef) return;
+  std::shared_ptr<Kivra::Blueprint::FactorySkin> plain;
+  for (const auto& [id, skin] : DataManager::Instance().FactorySkins) {
+    const auto& design = skin->FactorySkinRef;
+    if (!design || design->Factory() != FactoryRef->ID()) continue;
+    if (skin->Apply) ActiveSkinRef = design;
+    if (design->Default() && !plain) plain = design;
+  }
+  if (!ActiveSkinRef) ActiveSkinRef = plain;
+}
+
+void FactoryData::FindActiveSkill() {
+  const auto& avatar = DataManager::Instance().MyAvatar;
+  if (!avatar || !FactoryRef) return;
+  auto now = NetworkManager::Instance().Now();
+  for (const auto& skill : avatar->FactorySkills) {
+    const auto& design = skill->FactorySkillRef;
+    if (!design || design->Factory() != FactoryRef->ID() || skill->EndAt.Value() <= now) continue;
+    bool isKnown = std::ranges::any_of(
+        ActiveSkills, [&](const auto& active) { return active->FactorySkillRefID == skill->FactorySkillRefID; });
+    if (!isKnown) ActiveSkills.push_back(skill);
+  }
+}
+
+template <class Condition>
+static std::shared_ptr<FactorySkillData> FindRunning(const std::vector<std::shared_ptr<FactorySkillData>>& skills,
+                                                     Condition holds) {
+  auto now = NetworkManager::Instance().Now();
+  auto found =
+      std::ranges::find_if(skills, [&](const auto& skill) { return skill->EndAt.Value() > now && holds(*skill); });
+  return found == skills.end() ? nullptr : *found;
+}
+
+std::shared_ptr<FactorySkillData> FactoryData::GetActiveSkill(std::int32_t skillRefID) const {
+  return FindRunning(ActiveSkills, [&](const auto& skill) { return skill.FactorySkillRefID == skillRefID; });
+}
+
+std::shared_ptr<FactorySkillData> FactoryData::GetActiveSkillByType(Kivra::Blueprint::FactorySkillType type) const {
+  return FindRunning(ActiveSkills,
+                     [&](const auto& skill) { return skill.FactorySkillRef && skill.FactorySkillRef->Type() == type; });
+}

@@ -1,0 +1,33 @@
+#include "game/data/town/production/FactoryProductData.h"
+
+#include "schema/wire/FactoryProduct.h"
+
+#include <algorithm>
+
+namespace {
+
+auto HasNumber(std::int64_t productID) {
+  return [productID](const auto& product) { return product->ProductNo() == productID; };
+}
+
+}  // namespace
+
+void FactoryProductData::Add(std::shared_ptr<Kivra::FactoryProduct> addProduct) {
+  Products.push_back(std::move(addProduct));
+}
+
+void FactoryProductData::Remove(std::int64_t productID) {
+  auto product = std::ranges::find_if(Products, HasNumber(productID));
+  if (product != Products.end()) Products.erase(product);
+}
+
+void FactoryProductData::ChangeProductState(std::int64_t productID, engine::DateTime finishAt,
+                                            Kivra::FactoryProductState state, std::int32_t luckyPowder,
+                                            std::int32_t luckyPowderCount) {
+  auto product = std::ranges::find_if(Products, HasNumber(productID));
+  if (product == Products.end()) return;
+  (*product)->SetFinishAt(finishAt);
+  (*product)->SetState(state);
+  (*product)->SetLuckyPowder(luckyPowder);
+  (*product)->SetLuckyPowderCount(luckyPowderCount);
+}

@@ -1,0 +1,10 @@
+#include "game/data/town/production/FactorySkillData.h"
+
+#include "game/data/BlueprintStorage.h"
+#include "schema/design/Factory.h"
+#include "schema/wire/Factory.h"
+
+FactorySkillData::FactorySkillData(const Kivra::FactorySkill& skill)
+    : FactorySkillRefID(skill.SkillRef()),
+      EndAt(skill.EndAt()),
+      FactorySkillRef(BlueprintStorage::Instance().Tables.FactorySkill->Item(skill.SkillRef())) {}

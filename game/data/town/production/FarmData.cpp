@@ -1,0 +1,89 @@
+#include "game/data/town/production/FarmData.h"
+
+#include "game/data/BlueprintStorage.h"
+#include "game/foundation/VectorExtensions.h"
+#include "game/net/NetworkManager.h"
+#include "schema/design/Crop.h"
+#include "schema/design/Lucky.h"
+
+namespace {
+
+constexpr std::int32_t kLandStarCrops[] = {50100, 50101};
+constexpr std::int32_t kGoldenSeed = 50102;
+
+std::shared_ptr<Kivra::Blueprint::LuckyPowder> FindPowder(std::int32_t ticketID) {
+  for (const auto& [id, powder] : BlueprintStorage::Instance().Tables.LuckyPowder->Records()) {
+    if (powder->TicketID() == ticketID) return powder;
+  }
+  return nullptr;
+}
+
+}  // namespace
+
+void FarmData::Set(std::int64_t farmID, std::int32_t farmRefID, std::int32_t townRef, std::int32_t adCount) {
+  FarmID = farmID;
+  FarmRef = BlueprintStorage::Instance().Tables.Farm->Item(farmRefID);
+  TownRefID = townRef;
+  AdCount = adCount;
+}
+
+void FarmData::SetPos(const Kivra::GrPos& pos, Kivra::Blueprint::Direction direction) {
+  GridPos = ToGridPos(pos);
+  Direction = direction;
+}
+
+void FarmData::SetCrop(std::int32_t cropRefID, engine::DateTime growAt, std::int32_t productId,
+                       std::int32_t productCount) {
+  CropRef = BlueprintStorage::Instance().Tables.Crop->Item(cropRefID);
+  GrowAt = growAt;
+  StarDropStuffID = productId;
+  StarDropCount = productCount;
+}
+
+void FarmData::SetLuckyPowder(std::int32_t luckyPowder, std::int32_t luckPowderCount, std::int32_t powderEffectLevel,
+                              std::int32_t specialLuckyPowderCoun, std::int32_t blueStarPowderCount) {
+  LuckyPowder = luckyPowder;
+  LuckyPowderCount = luckPowderCount;
+  PowderEffectLevel = powderEffectLevel;
+  SpecialLuckyPowderCount = specialLuckyPowderCoun;
+  BlueStarPowderCount = blueStarPowderCount;
+}
+
+bool FarmData::CanHarvest() const { return NetworkManager::Instance().Now() >= GrowAt; }
+
+bool FarmData::IsZorvinStarCrop() const {
+  return CropRef && (CropRef->ID() == kLandStarCrops[0] || CropRef->ID() == kLandStarCrops[1]);
+}
+
+bool FarmData::IsGoldenSeed() const { return CropRef && CropRef->ID() == kGoldenSeed; }
+
+bool FarmData::CheckDuplicateUsage(std::int32_t stardustTicketID) const {
+  auto powder = FindPowder(stardustTicketID);
+  if (powder && powder->DuplicateUsage()) return true;
+  switch (stardustTicketID) {
+    case kLuckyPowderTicket:
+      return LuckyPowderCount == 0;
+    case kSpecialLuckyPowderTicket:
+      return SpecialLuckyPowderCount == 0;
+    case kBlueStarPowderTicket:
+      return BlueStarPowderCount == 0;
+    default:
+      return false;
+  }
+}
+
+bool FarmData::CheckUsedOtherStardust(std::int32_t stardustTicketID) const {
+  auto powder = FindPowder(stardustTicketID);
+  if (powder && powder->CombineUsage()) return true;
+  if (LuckyPowderCount == 0 && SpecialLuckyPowderCount == 0 && BlueStarPowderCount == 0) return true;
+  switch (stardustTicketID) {
+    case kLuckyPowderTicket:
+      return CheckUsedOtherStardustByNormal();
+    case kSpecialLuckyPowderTicket:
+      return CheckUsedOthesStardustByGuaranteed();
+    case kBlueStarPowderTicket:
+      return CheckUsedOthersStardustByBlueStar();
+    default:
+      return false;
+  }
+}

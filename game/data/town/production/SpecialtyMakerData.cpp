@@ -1,0 +1,21 @@
+#include "game/data/town/production/SpecialtyMakerData.h"
+
+#include "game/data/BlueprintStorage.h"
+#include "game/foundation/VectorExtensions.h"
+#include "game/net/NetworkManager.h"
+#include "schema/design/Specialty.h"
+
+void SpecialtyMakerData::Set(std::int64_t specialtyMakerID, std::int32_t specialtyRefID, std::int32_t townRefID) {
+  SpecialtyMakerID = specialtyMakerID;
+  SpecialtyMakerRef = BlueprintStorage::Instance().Tables.Specialty->Item(specialtyRefID);
+  TownRefID = townRefID;
+}
+
+void SpecialtyMakerData::SetPos(const Kivra::GrPos& pos, Kivra::Blueprint::Direction direction) {
+  GridPos = ToGridPos(pos);
+  Direction = direction;
+}
+
+bool SpecialtyMakerData::HasProduct() const {
+  return FinishAt != engine::DateTime() && FinishAt < NetworkManager::Instance().Now();
+}

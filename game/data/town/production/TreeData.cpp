@@ -1,0 +1,34 @@
+#include "game/data/town/production/TreeData.h"
+
+#include "game/data/BlueprintStorage.h"
+#include "game/foundation/VectorExtensions.h"
+#include "game/net/NetworkManager.h"
+#include "schema/design/Crop.h"
+#include "schema/wire/Tree.h"
+
+void TreeData::Set(std::int32_t treeNo, std::int32_t treeRefID, std::int32_t townRefID) {
+  ID = treeNo;
+  TreeRef = BlueprintStorage::Instance().Tables.Tree->Item(treeRefID);
+  TownRefID = townRefID;
+}
+
+void TreeData::SetGridPos(const Kivra::GrPos& pos) { GridPos = ToGridPos(pos); }
+
+void TreeData::SetTreeState(Kivra::TreeState state, engine::DateTime fruitAt, std::int16_t remainCount,
+                            std::int64_t helperID) {
+  if (state == Kivra::TreeState::Growing) isDead = false;
+  if (state == Kivra::TreeState::Dead) isDead = true;
+  FruitAt = fruitAt;
+  RemainCount = remainCount;
+  HelperID = helperID;
+}
+
+void TreeData::SetLuckyPowder(std::int32_t luckyPowder, std::int32_t count) {
+  LuckyPowder = luckyPowder;
+  LuckyPowderCount = count;
+}
+
+TreeData::TreeState TreeData::State() const {
+  if (isDead) return TreeState::Dead;
+  return FruitAt <= NetworkManager::Instance().Now() ? TreeState::HasFruit : TreeState::Growing;
+}

@@ -1,0 +1,9 @@
+#include "game/jobs/BattleTicketJobs.h"
+
+#include "game/core/DataManager.h"
+#include "game/data/social/BattleTicketData.h"
+
+engine::Routine Jobs::ApplyBattleTicketDataChange(std::shared_ptr<Kivra::BattleTicketInfo> info) {
+  if (info) DataManager::Instance().BattleTicketData->UpdateData(*info);
+  co_return;
+}

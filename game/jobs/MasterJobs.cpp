@@ -1,0 +1,8 @@
+#include "game/jobs/MasterJobs.h"
+
+#include "engine/platform/Log.h"
+
+engine::Routine Jobs::JudgmentMasterWorkAndVistNum() {
+  engine::Pending("Jobs.JudgmentMasterWorkAndVistNum");
+  co_return;
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/routine/Routine.h"
+
+// The work of the hired workers. (The beginning of it.)
+namespace Jobs {
+
+// Looks anew at who works, and for how many visitors there is room.
+engine::Routine JudgmentMasterWorkAndVistNum();
+
+}  // namespace Jobs

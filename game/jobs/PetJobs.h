@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/routine/Routine.h"
+#include "schema/wire/Forward.h"
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+// Whom an elf follows.
+enum class ElfPetFollowTarget : std::int32_t { Player = 1 };
+
+// The pets that follow the player. (The beginning of it.)
+namespace Jobs {
+
+engine::Routine SpawnMyPet();
+// The elf that follows the player, or that hired worker.
+engine::Routine TrySpawnElfPet(ElfPetFollowTarget target, std::int64_t masterID);
+
+}  // namespace Jobs

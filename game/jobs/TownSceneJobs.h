@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/routine/Routine.h"
+
+#include <cstdint>
+#include <memory>
+
+class IAuthContext;
+
+// On the way from one town to another.
+namespace Jobs {
+
+// Leaves the town that is shown and asks the server for the other one. Until it has answered, the game's jobs stand
+// still and no new ones are taken.
+engine::Routine VisitTown(std::int64_t avatarID, std::int64_t townID, std::shared_ptr<IAuthContext> authCtx);
+// The last session is still there: a new sign-in, a little later each time.
+engine::Routine WaitAndReconnect(std::int32_t retryCount, std::shared_ptr<IAuthContext> authCtx);
+// Of the tutorials that the player has seen.
+engine::Routine SetVersion(std::int32_t version);
+// Now, and every few seconds while the town lasts.
+engine::Routine UnloadUnusedAssets();
+
+}  // namespace Jobs

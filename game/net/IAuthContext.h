@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/routine/Routine.h"
+#include "schema/wire/Forward.h"
+
+#include <cstdint>
+#include <memory>
+
+// Drives one chain of requests that gets the player into a town: the account signs in at the dispatch server, a place
+// in the town is booked, the avatar signs in at the town server and enters. Every answer of the chain comes here, and
+// what it says decides the next step.
+class IAuthContext {
+ public:
+  virtual ~IAuthContext() = default;
+
+  virtual std::int64_t UserID() const = 0;
+  virtual std::int64_t AvatarID() const = 0;
+  virtual std::int64_t TownID() const = 0;
+  // The guild whose town is entered; 0 for a player's town.
+  virtual std::int32_t AllianceID() const = 0;
+
+  virtual void OnDSDisconnected() = 0;
+  virtual void OnDSAccountAuthAck(std::shared_ptr<Kivra::DSAccountAuthAck> ack) = 0;
+  virtual void OnDSTownBookingAck(std::shared_ptr<Kivra::DSTownBookingAck> ack) = 0;
+  virtual void OnAvatarTownLoginPrepare(std::shared_ptr<Kivra::AvatarTownLoginPrepareAck> ack) = 0;
+  virtual void OnTSDisconnected() = 0;
+  virtual void OnTSAccountAuthAck(std::shared_ptr<Kivra::TSAccountAuthAck> ack) = 0;
+  virtual void OnAvatarRegisterAck(std::shared_ptr<Kivra::AvatarRegisterAck> ack) = 0;
+  virtual void OnAvatarUnregisterAck(std::shared_ptr<Kivra::AvatarUnregisterAck> ack) = 0;
+  // A job: it brings the town.
+  virtual engine::Routine OnAvatarTownLoginVisitAck(std::shared_ptr<Kivra::AvatarTownLoginVisitAck> ack) = 0;
+};

@@ -1,0 +1,140 @@
+#pragma once
+
+#include "engine/routine/Routine.h"
+#include "engine/scene/Ref.h"
+#include "game/foundation/Action.h"
+#include "game/net/INetClient.h"
+
+#include <any>
+#include <functional>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace engine {
+class SceneObject;
+}
+namespace engine::thrift {
+class Record;
+}
+class LockableBase;
+
+// A request on its way, for whoever wants to do something about its answer:
+//
+//   NetworkHelper::SendSiteClean(site)->Unlock(site)->OnSuccess([=] { ShowDust(site); })->OnUnderflowMoney(OpenShop);
+//
+// When the answer has arrived, its handler runs, and then, as jobs and in this order: the locks are released; the
+// handlers for success run, or those for that particular result and those for any failure; the handlers for every
+// outcome run; and the player is told of a failure, unless somebody has caught it.
+//
+// A context that is disposed of has no answer to come, and only releases its locks.
+class NetMessageContext final : public IDisposable, public std::enable_shared_from_this<NetMessageContext> {
+ public:
+  using Pointer = std::shared_ptr<NetMessageContext>;
+  using Record = engine::thrift::Record;
+  using NetMessageHandler = std::function<void(const std::shared_ptr<Record>& ack, const Pointer& context)>;
+  // The name of an answer's result. "Success" is success.
+  using ResultGetter = std::function<std::string(const Record* ack)>;
+  using Target = engine::Ref<engine::SceneObject>;
+
+  // Who answers. The typed forms hand over the answer as what it is, or nothing when it is something else; the one with
+  // a result also lets the player know of a failure.
+  void Ack(NetMessageHandler handler);
+  template <class T, class Handler>
+  void Ack(Handler handler) {
+    Ack([handler = std::move(handler)](const std::shared_ptr<Record>& ack, const Pointer& context) {
+      handler(std::dynamic_pointer_cast<T>(ack), context);
+    });
+  }
+  template <class T, class Getter, class Handler>
+  Pointer Ack(Getter getter, Handler handler) {
+    Ack<T>(std::move(handler));
+    return WithResult([getter = std::move(getter)](const Record* ack) { return getter(dynamic_cast<const T*>(ack)); });
+  }
+  // The same as a job.
+  void AckAsJob(NetMessageHandler handler);
+
+  Pointer Unlock(std::shared_ptr<LockableBase> lockable);
+
+  // With a target, only while that exists.
+  Pointer OnSuccess(Core::Action<> action);
+  Pointer OnSuccess(Target target, Core::Action<> action);
+  Pointer OnCatch(std::string result, Core::Action<> action);
+  Pointer OnCatch(std::string result, Target target, Core::Action<> action);
+  Pointer OnFailure(Core::Action<std::string> action);
+  Pointer OnFailure(Target target, Core::Action<std::string> action);
+  Pointer Then(Core::Action<std::string> action);
+  Pointer Then(Target target, Core::Action<std::string> action);
+  Pointer NoAutoWarning();
+
+  // OnCatch for what is often too little or too much: an action, or a target and an action.
+  template <class... A>
+  Pointer OnUnderflowMoney(A... action) {
+    return OnCatch("UnderflowMoney", std::move(action)...);
+  }
+  template <class... A>
+  Pointer OnUnderflowCrystal(A... action) {
+    return OnCatch("UnderflowCrystal", std::move(action)...);
+  }
+  template <class... A>
+  Pointer OnUnderflowToken(A... action) {
+    return OnCatch("UnderflowToken", std::move(action)...);
+  }
+  template <class... A>
+  Pointer OnUnderflowStuff(A... action) {
+    return OnCatch("UnderflowStuff", std::move(action)...);
+  }
+  template <class... A>
+  Pointer OnUnderflowTicket(A... action) {
+    return OnCatch("UnderflowTicket", std::move(action)...);
+  }
+  template <class... A>
+  Pointer OnOverflowClothBag(A... action) {
+    return OnCatch("OverflowClothBag", std::move(action)...);
+  }
+  template <class... A>
+  Pointer OnOverflowStorage(A... action) {
+    return OnCatch("OverflowStorage", std::move(action)...);
+  }
+  template <class... A>
+  Pointer OnOverflowStuff(A... action) {
+    return OnCatch("OverflowStuff", std::move(action)...);
+  }
+
+  void SetUserData(std::any userData) { UserData = std::move(userData); }
+
+  // Lasts until the request is over and done with: the jobs have run that its answer brought. Not for a job to wait
+  // for.
+  engine::Routine ToCoroutine();
+
+  // The answer is here.
+  void Run(std::shared_ptr<Record> ack);
+  // On the main thread.
+  void Dispose() override;
+  bool IsDisposed() const { return isDisposed_; }
+
+  std::shared_ptr<Record> Payload;  // the answer
+  std::any UserData;                // the caller's own
+
+ private:
+  struct CatchHandler {
+    std::string Result;
+    Core::Action<> Action;
+  };
+
+  Pointer WithResult(ResultGetter getter);
+  void CarryOut();
+  // Whether somebody has taken care of the failure.
+  bool PushFailure(const std::string& result);
+
+  bool ackAsJob_ = false;
+  bool isDisposed_ = false;
+  bool alertFailure_ = false;
+  std::vector<std::shared_ptr<LockableBase>> locks_;
+  ResultGetter resultGetter_;
+  NetMessageHandler ackHandler_;
+  std::vector<Core::Action<>> successHandlers_;
+  std::vector<CatchHandler> catchHandlers_;
+  std::vector<Core::Action<std::string>> failureHandlers_, thenHandlers_;
+};

@@ -1,0 +1,8 @@
+#include "game/net/requests/BoardOrderRequests.h"
+
+#include "engine/platform/Log.h"
+
+NetworkHelper::Context NetworkHelper::SendBoardOrderOpen() {
+  engine::Pending("NetworkHelper.SendBoardOrderOpen");
+  return DroppedRequest();
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/net/requests/RequestFrame.h"
+
+// The orders on the board. (The beginning of it.)
+namespace NetworkHelper {
+
+Context SendBoardOrderOpen();
+
+}  // namespace NetworkHelper

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/net/requests/RequestFrame.h"
+
+// The fishing contests. (The beginning of it.)
+namespace NetworkHelper {
+
+void SendPondFishingContestRewardInfo();
+
+}  // namespace NetworkHelper

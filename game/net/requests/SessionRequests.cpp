@@ -1,0 +1,313 @@
+#include "game/net/requests/SessionRequests.h"
+
+#include "engine/platform/Clock.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/scene/SceneObject.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/CharacterBase.h"
+#include "game/characters/CharacterNetSync.h"
+#include "game/core/DataManager.h"
+#include "game/core/GameConfig.h"
+#include "game/core/GameManager.h"
+#include "game/core/Locale.h"
+#include "game/core/SysJobManager.h"
+#include "game/data/ConnectionInfo.h"
+#include "game/data/SystemResult.h"
+#include "game/data/player/AssetArgs.h"
+#include "game/data/social/AssoicationData.h"
+#include "game/data/social/GameSessionData.h"
+#include "game/foundation/Debug.h"
+#include "game/foundation/StringUtil.h"
+#include "game/jobs/ArtifactMixerJobs.h"
+#include "game/jobs/EventJobs.h"
+#include "game/jobs/FactoryJobs.h"
+#include "game/jobs/FarmJobs.h"
+#include "game/jobs/LandmarkJobs.h"
+#include "game/jobs/PetJobs.h"
+#include "game/jobs/RanchJobs.h"
+#include "game/jobs/TownJobs.h"
+#include "game/jobs/TownSceneJobs.h"
+#include "game/net/IAuthContext.h"
+#include "game/net/NetworkManager.h"
+#include "game/services/EventLogManager.h"
+#include "game/ui/framework/MessageWidget.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "schema/design/Crop.h"
+#include "schema/wire/Avatar.h"
+#include "schema/wire/AvatarBag.h"
+#include "schema/wire/AvatarRegistration.h"
+#include "schema/wire/Login.h"
+#include "schema/wire/Town.h"
+
+#include <algorithm>
+
+namespace NetworkHelper {
+namespace {
+
+using AuthContext = std::shared_ptr<IAuthContext>;
+
+// Lines of the sign-in end in the name of the context that drives it.
+void Trace(const char* step, const AuthContext& authCtx) {
+  LCon::Log("{} ({})", step, engine::ReadableName(typeid(*authCtx)));
+}
+
+// Like WithAnswer. Without the answer that belongs to it there is no way on, so another one ends the sign-in.
+template <class Ack, class Handler>
+void WithSignInAnswer(const Context& context, Handler handler) {
+  context->Ack<Ack>([handler = std::move(handler)](const std::shared_ptr<Ack>& ack, const Context& answered) {
+    if (ack) return handler(ack);
+    NetworkManager::Instance().EndAuthSessions();
+    SysJobManager::Instance().Enqueue([] {
+      UIManager::Instance().ProcessSystemResult(SystemResult::New(SystemResultCode::Network_DeserialzationFailed),
+                                                UIManager::ResultAction::Default);
+    });
+    ThrowWrongAnswer(*answered);
+  });
+}
+
+// Hands an answer of the sign-in to its context, behind the jobs that wait already.
+template <class Ack>
+void HandToContext(const Context& context, const AuthContext& authCtx,
+                   void (IAuthContext::*handler)(std::shared_ptr<Ack>), const char* step) {
+  WithSignInAnswer<Ack>(context, [=](const std::shared_ptr<Ack>& ack) {
+    JobHelper::Push([=] {
+      Trace(step, authCtx);
+      ((*authCtx).*handler)(ack);
+    });
+  });
+}
+
+// What both servers want to know of this client.
+template <class Request>
+std::shared_ptr<Request> MakeAuthRequest(const IAuthContext& authCtx) {
+  auto request = std::make_shared<Request>();
+  request->SetAvatarId(authCtx.AvatarID());
+  request->SetVersion(GameConfig::GetApplicationVersion());
+  request->SetMarketType(GameConfig::Build::MarketType);
+  request->SetGlobalSessionKey(GameManager::Connection->GlobalSessionKey);
+  return request;
+}
+
+std::string ToUpper(std::string text) {
+  std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::toupper(c); });
+  return text;
+}
+
+}  // namespace
+
+void SendAuth(AuthContext authCtx) {
+  HandToContext(SendToDS(MakeAuthRequest<Kivra::DSAccountAuthReq>(*authCtx)), authCtx,
+                &IAuthContext::OnDSAccountAuthAck, "=> OnDSAuthAck");
+}
+
+void SendTownBooking(std::int64_t townId, AuthContext authCtx) {
+  LCon::Log("=> SendTownBooking");
+  auto request = std::make_shared<Kivra::DSTownBookingReq>();
+  request->SetTownId(townId);
+  HandToContext(SendToDS(request), authCtx, &IAuthContext::OnDSTownBookingAck, "=> OnDSTownBooking");
+}
+
+void SendTSAccountAuth(AuthContext authCtx) {
+  WithSignInAnswer<Kivra::TSAccountAuthAck>(SendToTS(MakeAuthRequest<Kivra::TSAccountAuthReq>(*authCtx)),
+                                            [authCtx](const std::shared_ptr<Kivra::TSAccountAuthAck>& ack) {
+                                              JobHelper::Push([authCtx, ack] {
+                                                Trace("=> OnTSAccountAuth", authCtx);
+                                                DataManager::Instance().GameSession->Maintenance = ack->Maintenance();
+                                                authCtx->OnTSAccountAuthAck(ack);
+                                              });
+                                            });
+}
+
+void SendAvatarTownLoginPrepare(std::int64_t townID, AuthContext authCtx) {
+  LCon::Log("=> SendAvatarTownLoginPrepare");
+  auto request = std::make_shared<Kivra::AvatarTownLoginPrepareReq>();
+  request->SetTownId(townID);
+  HandToContext(SendToTS(request), authCtx, &IAuthContext::OnAvatarTownLoginPrepare, "=> AvatarTownLoginPrepare");
+}
+
+void SendTSAccountBye() { SendToTS(std::make_shared<Kivra::TSAccountByeReq>()); }
+
+void SendAvatarRegister(std::int64_t avatarID, Kivra::Blueprint::Gender gender,
+                        std::shared_ptr<Kivra::AvatarOutfit> outfit, engine::TimeSpan /*timeZone*/,
+                        Kivra::AvatarRegisterRandomType randomOutfit, AuthContext authCtx, Core::Action<> ackHandler,
+                        std::int32_t tVersion) {
+  auto request = std::make_shared<Kivra::AvatarRegisterReq>();
+  request->SetAvatarId(avatarID);
+  request->SetGender(gender);
+  request->SetOutfit(outfit);
+  request->SetRandomOutfit(randomOutfit);
+  request->SetUiLangCode(Locale::Current().Lang());
+  request->SetUtcOffset(engine::Clock::TimeZone());
+  request->SetTutorialVersion(tVersion);
+  WithSignInAnswer<Kivra::AvatarRegisterAck>(
+      SendToTS(request), [=](const std::shared_ptr<Kivra::AvatarRegisterAck>& ack) {
+        JobHelper::Push([=] {
+          bool isMade = ack->Result() == Kivra::AvatarRegisterResult::Success;
+          if (isMade) {
+            EventLogManager::Instance().OnAvatarCreate(gender, outfit->HairRef(), outfit->HairColorRef(),
+                                                       outfit->FaceRef(), outfit->SkinColorRef(), outfit->BodyRef(),
+                                                       randomOutfit == Kivra::AvatarRegisterRandomType::Outfit);
+          }
+          authCtx->OnAvatarRegisterAck(ack);
+          if (!isMade && ackHandler) ackHandler();
+        });
+      });
+}
+
+void SendAvatarUnregister(AuthContext authCtx) {
+  auto request = std::make_shared<Kivra::AvatarUnregisterReq>();
+  request->SetAvatarId(authCtx->AvatarID());
+  HandToContext(SendToTS(request), authCtx, &IAuthContext::OnAvatarUnregisterAck, "=> OnAvatarUnregister");
+}
+
+// ---- The login visit
+
+namespace {
+
+void SetWeather(const Kivra::Blueprint::GoldenSeed& seed) {
+  DataManager& data = DataManager::Instance();
+  data.WeatherType = seed.WeatherType();
+  data.GoldenSeedClearMasterDataID = seed.ClearCardId();
+  data.GoldenSeedRainyMasterDataID = seed.RainyCardId();
+  DCon::Log("Weather: {}", ResultName(seed.WeatherType()));
+}
+
+// The first warning that the operators have for this player; nothing when there is none. They are looked for once in a
+// run of the client.
+const std::string* FindWarning(const Kivra::AvatarBag& bag) {
+  if (AssoicationData::FirstUseAssData || bag.BlackListItems().empty()) return nullptr;
+  AssoicationData::FirstUseAssData = true;
+  for (auto& item : bag.BlackListItems()) {
+    if (item->BlackType() == Kivra::BlackType::Warn) return &item->WarnType();
+  }
+  return nullptr;
+}
+
+// The player has to agree before it goes on.
+void ShowWarning(std::string text, Core::Action<> next) {
+  auto* widget = WidgetManager::Instance().Show<MessageWidget>("Message Widget");
+  if (!widget) return next();
+  widget->SetCanBack(false);
+  widget->ShowBackscreen(true);
+  widget->SetCallback(
+      [text = std::move(text)](MessageWidget* shown) {
+        shown->SetShowCloseButton(false);
+        shown->SetTitleOnUpdateView(StringUtil::GetUIString("Title_Warning"));
+        shown->SetMessageViewOnUpdateView(text, MessageWidget::Alignment::Center);
+        shown->SetButtonTypeOnUpdateView(MessageWidget::ButtonType::Okay);
+      },
+      [next = std::move(next)](MessageWidget::Result result) {
+        if (result == MessageWidget::Result::Yes) next();
+      });
+}
+
+// Holds the context for as long as it is at work.
+engine::Routine EnterTown(std::shared_ptr<Kivra::AvatarTownLoginVisitAck> ack, AuthContext authCtx) {
+  co_yield authCtx->OnAvatarTownLoginVisitAck(ack);
+}
+
+void OnLoginVisit(const std::shared_ptr<Kivra::AvatarTownLoginVisitAck>& ack, std::int64_t townID,
+                  const AuthContext& authCtx) {
+  // The change of towns has locked the jobs; those for the new town come from here.
+  JobHelper::Unlock();
+  JobHelper::Resume();
+  Trace("=> OnAvatarTownLoginVisit", authCtx);
+  const std::shared_ptr<Kivra::AvatarBag>& bag = ack->AvatarBag();
+  if (bag && bag->GoldenSeed()) SetWeather(*bag->GoldenSeed());
+  auto enter = [=] {
+    JobHelper::Push(EnterTown(ack, authCtx));
+    JobHelper::Push([townID] { EventLogManager::Instance().OnTownVisit(townID); });
+  };
+  const std::string* warning = bag ? FindWarning(*bag) : nullptr;
+  warning ? ShowWarning(*warning, enter) : enter();
+}
+
+}  // namespace
+
+void SendAvatarTownLoginVisit(std::int64_t avatarID, std::int64_t townID, AuthContext authCtx) {
+  DataManager& data = DataManager::Instance();
+  data.OnBeforeTownLoad();
+  auto request = std::make_shared<Kivra::AvatarTownLoginVisitReq>();
+  request->SetAvatarId(avatarID);
+  request->SetTownId(townID);
+  request->SetChatChannelRef(data.chatChannel);
+  request->SetUiLangCode(Locale::Current().Lang());
+  request->SetUtcOffset(engine::Clock::TimeZone());
+  request->SetHubCountryCode(ToUpper(Locale::Current().Country()));
+  request->SetMarketType(GameConfig::Build::MarketType);
+  request->SetAssociationId(authCtx->AllianceID());
+  WithSignInAnswer<Kivra::AvatarTownLoginVisitAck>(
+      SendToTS(request),
+      [=](const std::shared_ptr<Kivra::AvatarTownLoginVisitAck>& ack) { OnLoginVisit(ack, townID, authCtx); });
+}
+
+static void NotifySpawn() {
+  CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
+  auto* sync = player ? player->GetComponent<CharacterNetSync>() : nullptr;
+  if (sync) sync->NotifySpawn();
+}
+
+void SendTownLoadFinished() {
+  DataManager& data = DataManager::Instance();
+  if (data.TownLoadFinished) {
+    NotifySpawn();
+  } else {
+    auto request = std::make_shared<Kivra::TownLoadFinishedReq>();
+    request->SetAssociationId(data.IsInAllianceTown() ? data.AssoicationData->AssociationId() : 0);
+    WithAnswer<Kivra::TownLoadFinishedAck>(SendToTS(request), [](auto&) {
+      JobHelper::Push([] {
+        DataManager::Instance().TownLoadFinished = true;
+        GameManager::UnloadUnusedAssets(true, false);
+        JobHelper::Push(Jobs::UnloadUnusedAssets());
+        NotifySpawn();
+      });
+    });
+  }
+  JobHelper::Push(Jobs::SpawnMyPet());
+  JobHelper::Push(Jobs::TrySpawnElfPet(ElfPetFollowTarget::Player, 0));
+}
+
+// ---- The clock and the lands
+
+Context SendServerTime() {
+  return WithResult<Kivra::AvatarQueryTimeAck>(
+      SendToTS(std::make_shared<Kivra::AvatarQueryTimeReq>()),
+      [](const std::shared_ptr<Kivra::AvatarQueryTimeAck>& ack) {
+        if (ack->Result() != Kivra::AvatarResult::Success) return;
+        JobHelper::Push([ack] { NetworkManager::Instance().UpdateServerTime(ack->Date()); });
+        NetworkManager::Instance().DiffSeconds = ack->seconds();
+      });
+}
+
+Context SendTownSelectReq(std::vector<std::int32_t> selectList) {
+  auto request = std::make_shared<Kivra::TownSelectReq>();
+  request->SetSelectTownRefList(std::move(selectList));
+  return WithResult<Kivra::TownSelectAck>(SendToTS(request), [](const std::shared_ptr<Kivra::TownSelectAck>& ack) {
+    if (ack->Result() != Kivra::TownResult::Success) return Warn(ResultName(ack->Result()), ack);
+    JobHelper::PushIf(ack->isset.TownChangeList, Jobs::ApplyTownChange(ack->TownChangeList()));
+    JobHelper::PushIf(ack->isset.FarmChangeList, Jobs::ApplyFarmChange(ack->FarmChangeList(), false));
+    JobHelper::PushIf(ack->isset.FactoryChangeList, Jobs::ApplyFactoryChange(ack->FactoryChangeList(), 0));
+    JobHelper::PushIf(ack->isset.LivestockChangeList, Jobs::ApplyLivestockChanges(ack->LivestockChangeList()));
+  });
+}
+
+Context SendTownAdd(std::int32_t townRefID) {
+  auto request = std::make_shared<Kivra::TownAddReq>();
+  request->SetTownRef(townRefID);
+  return WithResult<Kivra::TownAddAck>(SendToTS(request), [townRefID](const std::shared_ptr<Kivra::TownAddAck>& ack) {
+    if (ack->Result() != Kivra::TownResult::Success) return;
+    AssetArgs assets = AssetArgs::New().Set(ack->MoneyChangeList()).Set(ack->TicketChangeList());
+    ApplyAssets(assets);
+    JobHelper::PushIf(ack->isset.MoneyAchieveEventChangeList,
+                      Jobs::ApplyMoneyAchieveEventChanges(ack->MoneyAchieveEventChangeList()));
+    JobHelper::PushIf(ack->isset.LandmarkChangeList, Jobs::ApplyLandmarkChange(ack->LandmarkChangeList()));
+    JobHelper::PushIf(ack->isset.TownChangeList, Jobs::ApplyTownChange(ack->TownChangeList()));
+    JobHelper::PushIf(ack->isset.ArtifactMixerChangeList,
+                      Jobs::ApplyArtifactMixerChanges(ack->ArtifactMixerChangeList()));
+    JobHelper::PushIf(ack->House(), Jobs::AddNewHouse(ack->House()));
+    JobHelper::Push([townRefID, assets] { EventLogManager::Instance().OnTownAdd(townRefID, assets); });
+  });
+}
+
+}  // namespace NetworkHelper

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/core/ManagerBase.h"
+
+// What the townsfolk have to say. (The beginning of it.)
+class DialogStorage final : public ManagerBase<DialogStorage> {
+ public:
+  // Forgets the scripts that are loaded.
+  void Reset();
+};

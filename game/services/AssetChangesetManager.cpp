@@ -1,0 +1,5 @@
+#include "game/services/AssetChangesetManager.h"
+
+#include "engine/platform/Log.h"
+
+void AssetChangesetManager::Flush() { engine::Pending("AssetChangesetManager.Flush"); }

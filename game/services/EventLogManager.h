@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/core/ManagerBase.h"
+#include "schema/design/Forward.h"
+
+#include <cstdint>
+#include <exception>
+#include <string_view>
+
+class AssetArgs;
+
+// What an entry of the event log, or a fact about the scene, is about.
+enum class EventKeys : std::int32_t { NetSend = 85 };
+
+// Tells the operators what players do, and what goes wrong. (The beginning of it.)
+class EventLogManager final : public ManagerBase<EventLogManager> {
+ public:
+  // Facts that go with later reports of errors.
+  void SetSceneData(EventKeys key, std::string_view value);
+  void OnDotNetException(const std::exception& e, std::string_view originatedFrom, std::string_view data = {});
+  void OnServerException(std::string_view e, std::string_view originatedFrom);
+  void FirstTimeExperience(std::string_view step);
+  void OnAvatarCreate(Kivra::Blueprint::Gender gender, std::int32_t hairRef, std::int32_t hairColorRef,
+                      std::int32_t faceRef, std::int32_t skinColorRef, std::int32_t bodyRef, bool random);
+  void OnTownVisit(std::int64_t townID);
+  void OnTownAdd(std::int32_t townRefID, const AssetArgs& assetArgs);
+};

@@ -1,0 +1,12 @@
+#include "game/tutorial/CutsceneManager.h"
+
+#include "engine/platform/Log.h"
+
+void CutsceneManager::CreateTutorialScenes() { engine::Pending("CutsceneManager.CreateTutorialScenes"); }
+
+bool CutsceneManager::HasTutorial() const {
+  engine::Pending("CutsceneManager.HasTutorial");
+  return false;
+}
+
+void CutsceneManager::StartNextTutorial() { engine::Pending("CutsceneManager.StartNextTutorial"); }

@@ -1,0 +1,142 @@
+// What a message costs the main thread on its way from the socket to whoever has asked for it, beside the decoding
+// alone; and what a flood of them does to a frame. Everything goes over real sockets; waiting does not count.
+#include "engine/platform/Clock.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/MainThread.h"
+#include "engine/scene/Scene.h"
+#include "engine/thrift/RecordType.h"
+#include "game/core/GameConfig.h"
+#include "game/core/JobManager.h"
+#include "game/net/NetworkManager.h"
+#include "game/net/ThriftSerializer.h"
+#include "game/net/requests/RequestFrame.h"
+#include "schema/wire/Farm.h"
+#include "schema/wire/Login.h"
+#include "schema/wire/Town.h"
+#include "tests/support/game/GamePeer.h"
+
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <ctime>
+
+namespace {
+
+constexpr int kAnswers = 1000, kNotifications = 10'000;
+
+// Seconds that this thread has worked.
+double Worked() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
+// An answer that changes so many fields of the town.
+std::shared_ptr<Kivra::TownSelectAck> MakeAnswer(int changes) {
+  auto ack = std::make_shared<Kivra::TownSelectAck>();
+  ack->SetResult(Kivra::TownResult::Success);
+  for (int i = 0; i < changes; i++) {
+    auto move = std::make_shared<Kivra::FarmChangeMove>();
+    move->SetFarmNo(i);
+    auto change = std::make_shared<Kivra::FarmChangeBase>();
+    change->SetFarmChangeMove(move);
+    ack->FarmChangeList().push_back(change);
+  }
+  ack->isset.FarmChangeList = changes > 0;
+  return ack;
+}
+
+void Answers_Decode(benchmark::State& state) {
+  std::string payload = GamePeer::Payload(*MakeAnswer(static_cast<int>(state.range(0))));
+  for (auto _ : state) {
+    double begin = Worked();
+    for (int i = 0; i < kAnswers; i++) {
+      auto answer =
+          ProtocolSerializerFactory::Create()->Deserialize<Kivra::TownSelectAck>(std::string_view(payload).substr(4));
+      benchmark::DoNotOptimize(answer);
+    }
+    state.SetIterationTime(Worked() - begin);
+  }
+  state.SetItemsProcessed(state.iterations() * kAnswers);
+  state.counters["bytes"] = static_cast<double>(payload.size());
+}
+
+// A town server, and the game connected to it.
+struct Connection {
+  Connection() {
+    manager.OpenTownServer("127.0.0.1", peer.Port());
+    while (manager.GetConnectionState(TSocketType::TS) != ConnectionState::Connected || peer.ConnectionCount() == 0) {
+      engine::MainThread::WaitAndRunPosted(0.01);
+    }
+  }
+  ~Connection() { manager.CloseTownServer(); }
+
+  GamePeer peer;
+  NetworkManager& manager = NetworkManager::Instance();
+};
+
+// All answers are there at once, and each finds its request; the next one then goes out.
+void Answers_TakeIn(benchmark::State& state) {
+  Connection connection;
+  std::string frame = GamePeer::Frame(GamePeer::Payload(*MakeAnswer(static_cast<int>(state.range(0))))), flood;
+  for (int i = 0; i < kAnswers; i++) flood += frame;
+  for (auto _ : state) {
+    int taken = 0;
+    for (int i = 0; i < kAnswers; i++) {
+      NetworkHelper::WithResult<Kivra::TownSelectAck>(NetworkHelper::SendToTS(std::make_shared<Kivra::TownSelectReq>()),
+                                                      [&taken](auto&) { taken++; });
+    }
+    connection.peer.SendBytes(flood);
+    double begin = Worked();
+    while (taken < kAnswers) engine::MainThread::WaitAndRunPosted(1);
+    state.SetIterationTime(Worked() - begin);
+  }
+  state.SetItemsProcessed(state.iterations() * kAnswers);
+}
+
+BENCHMARK(Answers_Decode)->Arg(0)->Arg(10)->Arg(100)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(Answers_TakeIn)->Arg(0)->Arg(10)->Arg(100)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+// The longest of the frames in which they arrive, and that nothing is lost or out of its order.
+void Notifications_LongestFrame(benchmark::State& state) {
+  Connection connection;
+  int next = 0;
+  connection.manager.MessageHandlers[&Kivra::TSAccountSyncNFTDataNoti::kRecordType] = [&](auto& record, auto&) {
+    auto& noti = static_cast<Kivra::TSAccountSyncNFTDataNoti&>(*record);
+    if (static_cast<int>(noti.Op()) != next++) std::abort();
+    JobManager::Instance().Enqueue([] {});
+  };
+  std::string flood;
+  for (int i = 0; i < kNotifications; i++) {
+    Kivra::TSAccountSyncNFTDataNoti noti;
+    noti.SetOp(static_cast<Kivra::SyncNFTOperate>(i));
+    flood += GamePeer::Frame(GamePeer::Payload(noti));
+  }
+  int frames = 0;
+  for (auto _ : state) {
+    next = 0;
+    double longest = 0;
+    connection.peer.SendBytes(flood);
+    while (next < kNotifications) {
+      double begin = Worked();
+      engine::MainThread::RunPosted();
+      engine::Scenes::RunFrame();
+      longest = std::max(longest, Worked() - begin);
+      frames++;
+    }
+    state.SetIterationTime(longest);
+  }
+  state.counters["frames"] = static_cast<double>(frames) / static_cast<double>(state.iterations());
+}
+BENCHMARK(Notifications_LongestFrame)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  engine::MainThread::Claim();
+  GameConfig::Network::PendingMsgCountForBadNetwork = kAnswers * 2;
+  JobManager::Instance().Awake();
+  benchmark::Initialize(&argc, argv);
+  benchmark::RunSpecifiedBenchmarks();
+}
