@@ -2,6 +2,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
+#include "engine/tween/Tweens.h"
 #include "tests/support/EngineTest.h"
 
 #include <gmock/gmock.h>
@@ -34,10 +35,15 @@ class Crop : public Component {
   }
 };
 
-// The sign above a crop: one leaf for each stage.
+// The sign above a crop: one leaf for each stage, which unfolds in a second.
 class Sign : public Component {
  public:
-  void OnGrown(int stage) { SceneObject::Instantiate(*leaf, object)->SetLocalPosition({0, static_cast<float>(stage)}); }
+  void OnGrown(int stage) {
+    SceneObject* next = SceneObject::Instantiate(*leaf, object);
+    next->SetLocalScale({});
+    Tweens::Scale(next, Vector3::One(), 1);
+    next->SetLocalPosition({0, static_cast<float>(stage)});
+  }
 
   Ref<SceneObject> leaf;
 };
@@ -85,6 +91,8 @@ TEST_F(FirstScene, CropsGrowAndAreHarvested) {
   EXPECT_EQ(wheat->GetComponent<Crop>()->stage, 2);
   EXPECT_EQ(wheat->ChildCount(), 2);
   EXPECT_EQ(wheat->Child(1)->Position(), Vector3(0, 2, 0));
+  EXPECT_EQ(wheat->Child(0)->LocalScale(), Vector3::One());
+  EXPECT_NEAR(wheat->Child(1)->LocalScale().x, 0.5f, 0.05f);
   Scenes::Run(2);
   EXPECT_THAT(farmer->harvested, ElementsAre("Wheat"));
   EXPECT_FALSE(wheat);
