@@ -2,8 +2,8 @@
 
 #include "game/characters/AvatarManager.h"
 #include "game/core/GameManager.h"
-#include "game/data/social/AvatarData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/data/social/AvatarData.h"
 #include "game/foundation/Debug.h"
 #include "game/foundation/EventParam.h"
 #include "game/foundation/JaroWinklerDistance.h"
@@ -60,6 +60,7 @@ void ConsoleExecutor::Execute(std::string_view commandLine) {
   auto command = FindBestCommand(ConvertString(words.front()));
   if (!command) return;
   words.erase(words.begin());
+  if (words.size() == 1 && words.front().empty()) words.clear();  // only a blank stood behind the name
 
   try {
     switch (command->Execute(EventParam(std::move(words), Blackboard))) {

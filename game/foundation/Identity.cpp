@@ -2,9 +2,9 @@
 
 #include "engine/scene/Declare.h"
 #include "game/core/DataManager.h"
-#include "game/data/social/AvatarData.h"
 #include "game/data/BlueprintExtensions.h"
 #include "game/data/BlueprintStorage.h"
+#include "game/data/social/AvatarData.h"
 #include "game/foundation/DictionaryExtensions.h"
 #include "schema/design/Npc.h"
 #include "schema/text/World.h"

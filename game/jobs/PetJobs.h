@@ -7,8 +7,7 @@
 #include <memory>
 #include <vector>
 
-// Whom an elf follows.
-enum class ElfPetFollowTarget : std::int32_t { Player = 1 };
+enum class ElfPetFollowTarget;
 
 // The pets that follow the player. (The beginning of it.)
 namespace Jobs {

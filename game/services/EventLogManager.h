@@ -8,9 +8,7 @@
 #include <string_view>
 
 class AssetArgs;
-
-// What an entry of the event log, or a fact about the scene, is about.
-enum class EventKeys : std::int32_t { NetSend = 85 };
+enum class EventKeys : std::int32_t;
 
 // Tells the operators what players do, and what goes wrong. (The beginning of it.)
 class EventLogManager final : public ManagerBase<EventLogManager> {

@@ -15,6 +15,7 @@
 #include "game/data/SystemResult.h"
 #include "game/data/player/AssetArgs.h"
 #include "game/data/social/AssoicationData.h"
+#include "game/data/social/ElfPetData.h"
 #include "game/data/social/GameSessionData.h"
 #include "game/foundation/Debug.h"
 #include "game/foundation/StringUtil.h"

@@ -72,6 +72,7 @@ TEST(ConsoleExecutor, GivesACommandItsParameters) {
     std::vector<std::string> parameters;
   } cases[] = {
       {"say", {}},
+      {"say ", {}},
       {"SAY one two", {"one", "two"}},
       {"say one, two,three", {"one", "two", "three"}},
       {"say \"well, good day\" 3", {"well, good day", "3"}},
@@ -80,10 +81,10 @@ TEST(ConsoleExecutor, GivesACommandItsParameters) {
     executor.Execute(c.line);
     EXPECT_EQ(say->got, c.parameters) << c.line;
   }
-  EXPECT_EQ(say->calls, 4);
+  EXPECT_EQ(say->calls, 5);
   executor.Execute("");
   executor.Execute("xyz");
-  EXPECT_EQ(say->calls, 4);
+  EXPECT_EQ(say->calls, 5);
 }
 
 TEST(ConsoleExecutor, FindsTheCommandThatIsMostLikeTheName) {
