@@ -1,21 +1,360 @@
 #include "game/core/AssetBundleLoader.h"
 
+#include "engine/platform/ArchiveCache.h"
+#include "engine/platform/Clock.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Hash.h"
+#include "engine/platform/Http.h"
+#include "engine/platform/Json.h"
 #include "engine/platform/Log.h"
+#include "engine/scene/SceneObject.h"
+#include "game/core/AssetBundleRef.h"
+#include "game/core/EntryMetaInfo.h"
+#include "game/core/GameConfig.h"
+#include "game/core/GameManager.h"
+#include "game/core/ResourceHelper.h"
+#include "game/data/SystemResult.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+#include <charconv>
+#include <optional>
+
+using engine::ArchiveCache;
+using engine::ArchiveVersion;
+
+namespace {
+
+constexpr int kDownloadRetryCount = 3;
+constexpr double kDownloadRetryDelay = 1;
+constexpr std::int64_t kCacheExpirationDelay = 7'776'000;
+constexpr std::size_t kExtensionLength = 5;
+
+// A request that is given up when the routine that waits for it is dropped.
+class Request {
+ public:
+  explicit Request(const std::string& address) {
+    engine::HttpRequest request;
+    request.Url = address;
+    request.TimeOut = GameConfig::Network::TarvelWebRequestTimeOuInSec;
+    transfer_ = engine::Http::Send(std::move(request), [this](engine::HttpAnswer received) {
+      answer = std::move(received);
+      isDone = true;
+    });
+  }
+  ~Request() { transfer_.Cancel(); }
+  Request(const Request&) = delete;
+
+  engine::HttpAnswer answer;
+  bool isDone = false;
+
+ private:
+  engine::Transfer transfer_;
+};
+
+template <class Number>
+bool ReadNumber(const std::string& text, Number& number) {
+  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  return error == std::errc() && end == text.data() + text.size();
+}
+
+int ToInt(std::string_view text) {
+  int number = 0;
+  return ReadNumber(std::string(text), number) ? number : 0;
+}
+
+std::string TextOf(const nlohmann::json& value) { return value.is_string() ? value.get<std::string>() : value.dump(); }
+
+// A value that is there has to be valid; one that is not there only where it is required.
+template <class Number>
+bool Read(const nlohmann::json& record, const char* key, bool isRequired, Number& number) {
+  auto found = record.find(key);
+  if (found == record.end()) return !isRequired;
+  return ReadNumber(TextOf(*found), number) && number >= 0;
+}
+
+bool Read(const nlohmann::json& record, AssetBundleInfo& info) {
+  if (!record.is_object() || !record.contains("hash")) return false;
+  info.hash = TextOf(record["hash"]);
+  if (record.contains("ota_hash")) info.otaHash = TextOf(record["ota_hash"]);
+  auto hash = engine::Hash::FromHex(info.hash);
+  return hash && hash->size() == 16 && Read(record, "crc", true, info.crc) && Read(record, "size", true, info.size) &&
+         Read(record, "deps", false, info.dependencyCount) && Read(record, "ota_crc", false, info.otaCrc) &&
+         Read(record, "ota_size", false, info.otaSize);
+}
+
+// All archives of a manifest, or nothing when any part of it is not valid.
+std::optional<std::vector<AssetBundleInfo>> MetaRecordsToResult(std::string_view text) {
+  nlohmann::json manifest = engine::Json::Parse(text);
+  if (!manifest.is_object() || !manifest.contains("AssetBundles")) return std::nullopt;
+  const nlohmann::json& records = manifest["AssetBundles"];
+  if (!records.is_object()) return std::nullopt;
+  std::vector<AssetBundleInfo> results;
+  for (auto& [name, record] : records.items()) {
+    results.emplace_back().assetBundleName = name;
+    if (!Read(record, results.back())) return std::nullopt;
+  }
+  return results;
+}
+
+bool AreNumberedLeftOut() {
+  return AssetBundleUrl::Source == AssetBundleSource::WWW_For_BuiltInAssets ||
+         AssetBundleUrl::Source == AssetBundleSource::StreamingAssets_For_BuiltInAssets;
+}
+
+bool IsArchiveInUse() { return AssetBundleUrl::Source != AssetBundleSource::None; }
+
+template <class Ref>
+std::shared_ptr<IAssetBundleRef> MakeRef(const std::shared_ptr<AssetBundleUrl>& url, const AssetBundleInfo& info) {
+  std::string name = info.assetBundleName.substr(0, info.assetBundleName.size() - kExtensionLength);
+  return std::make_shared<Ref>(url, std::move(name), ArchiveVersion{info.hash, info.crc, info.size});
+}
+
+std::shared_ptr<AssetBundleUrl> BuiltInUrl() {
+  auto url = std::make_shared<AssetBundleUrl>();
+  url->AddAssetBundleUrl(engine::Files::AssetFolder());
+  return url;
+}
+
+std::shared_ptr<SystemResult> CheckAnswer(const std::string& address, const engine::HttpAnswer& answer) {
+  using enum SystemResultCode;
+  if (!answer.Error.empty()) return SystemResult::New(address, Meta_NetworkFailed)->SetLog(answer.Error);
+  if (answer.Status >= 400) {
+    return SystemResult::New(address, answer.Status == 404 ? Meta_FileNotFound : Meta_HttpFailed)
+        ->SetHttpError(answer.Status);
+  }
+  if (answer.Body.empty()) return SystemResult::New(address, Meta_Exception)->SetLog("Empty text");
+  return SystemResult::Success;
+}
+
+}  // namespace
 
 AssetBundleLoader& AssetBundleLoader::Instance() {
-  static AssetBundleLoader instance;
-  return instance;
+  static engine::Ref<AssetBundleLoader> instance;
+  if (!instance) instance = engine::SceneObject::New("Asset Bundle Loader")->AddComponent<AssetBundleLoader>();
+  return *instance;
+}
+
+void AssetBundleLoader::Awake() {
+  object->KeepAcrossScenes();
+  result_ = SystemResult::Success;
+  if (!IsArchiveInUse()) state_ = LoaderStates::AssetBundle_Ready;
+}
+
+int AssetBundleLoader::GetAssetBundleIndex(E_BUNDLE_TYPE type, int number) {
+  return static_cast<int>(type) * 1000 + std::max(number, 0) + 1;
+}
+
+void AssetBundleLoader::SetAssetBundleUrls(std::vector<std::string> addresses) {
+  assetUrl_->SetAssetBundleUrls(std::move(addresses));
+}
+
+bool AssetBundleLoader::IsFullAssetsLoaded() const {
+  if (!IsArchiveInUse()) return true;
+  return bundleLoadingDone_ && (currentAssetBuildType_ == AssetBundleBuildType::BuiltIn_Full ||
+                                currentAssetBuildType_ == AssetBundleBuildType::Full);
+}
+
+bool AssetBundleLoader::HasToDownloadNewAssetBundle() const {
+  return std::ranges::any_of(metaAssetBundleRefs_, [](auto& entry) { return !entry.second->IsCaching(); });
+}
+
+std::int64_t AssetBundleLoader::GetTotalDownloadableSize() const {
+  std::int64_t size = 0;
+  for (auto& [key, ref] : metaAssetBundleRefs_) {
+    if (!ref->IsCaching()) size += ref->Size();
+  }
+  return size;
+}
+
+void AssetBundleLoader::SwitchToDownloadMode() {
+  if (metaAssetBundleRefs_.empty()) return;
+  UnloadAllAssetBundles();
+  assetBundleRefs_ = std::exchange(metaAssetBundleRefs_, {});
+}
+
+void AssetBundleLoader::UnloadAllAssetBundles() {
+  if (!IsArchiveInUse()) return;
+  for (auto& [key, ref] : assetBundleRefs_) ref->Unload(true);
+}
+
+void AssetBundleLoader::ClearAll() {
+  UnloadAllAssetBundles();
+  metaAssetBundleRefs_.clear();
+  assetBundleRefs_.clear();
+}
+
+void AssetBundleLoader::FailMeta(std::shared_ptr<SystemResult> result) {
+  result_ = std::move(result);
+  state_ = LoaderStates::Meta_Failed;
+}
+
+engine::Routine AssetBundleLoader::DownloadMetaFile(std::string file) {
+  engine::Log("===== Download meta file =====");
+  state_ = LoaderStates::Meta_Loading;
+  for (int attempt = 0; attempt < kDownloadRetryCount; attempt++) {
+    std::string address = assetUrl_->GetUrl(false) + file;
+    Request request(address);
+    while (!request.isDone) co_yield nullptr;
+    engine::Log("Get {}", address);
+    while (!ArchiveCache::Instance().IsReady()) co_yield nullptr;
+    result_ = CheckAnswer(address, request.answer);
+    if (result_ == SystemResult::Success) {
+      if (ProcessMetaData(assetUrl_, request.answer.Body, false, false)) {
+        state_ = LoaderStates::Meta_Ready;
+        co_return;
+      }
+      result_ = SystemResult::New(address, SystemResultCode::Meta_Exception)->SetLog("Invalid format");
+    }
+    assetUrl_->SelectAlternativeUrl();
+    co_yield engine::WaitForSeconds(kDownloadRetryDelay);
+  }
+  state_ = LoaderStates::Meta_Failed;
+}
+
+bool AssetBundleLoader::ReadBuiltInManifest(const std::string& path, std::string& text) {
+  std::string error = path + " is not there";
+  try {
+    if (auto read = engine::Files::Read(path)) {
+      text = std::move(*read);
+      return true;
+    }
+  } catch (const std::exception& thrown) {
+    error = thrown.what();
+  }
+  engine::Log("{}", error);
+  FailMeta(std::make_shared<SystemResultWithMessage>(SystemResultCode::Meta_Exception, error));
+  return false;
+}
+
+engine::Routine AssetBundleLoader::LoadMetaFileFromStreammingAssets(std::string file, bool builtinMode) {
+  engine::Log("===== Download meta file from StreammingAssets =====");
+  auto url = BuiltInUrl();
+  std::string text;
+  if (!ReadBuiltInManifest(url->GetUrl(true) + file, text)) co_return;
+  if (!text.empty() && !ProcessMetaData(url, text, true, builtinMode)) {
+    FailMeta(std::make_shared<SystemResultWithMessage>(SystemResultCode::Meta_Exception, "Invalid format"));
+    co_return;
+  }
+  state_ = LoaderStates::Meta_Ready;
+  result_ = SystemResult::Success;
+}
+
+engine::Routine AssetBundleLoader::DownloadMetaFileForMixedOtaMode(std::string file, bool /*builtinMode*/) {
+  engine::Log("===== Download meta file from StreammingAssets =====");
+  state_ = LoaderStates::Meta_Loading;
+  auto builtInUrl = BuiltInUrl();
+  std::string builtIn;
+  if (!ReadBuiltInManifest(builtInUrl->GetUrl(true) + file, builtIn)) co_return;
+
+  engine::Log("===== Download meta file =====");
+  result_ = SystemResult::Success;
+  for (int attempt = 0; attempt < kDownloadRetryCount; attempt++) {
+    std::string address = assetUrl_->GetUrl(false) + file;
+    Request request(address);
+    while (!request.isDone) co_yield nullptr;
+    while (!ArchiveCache::Instance().IsReady()) co_yield nullptr;
+    const engine::HttpAnswer& answer = request.answer;
+    engine::Log("Get {}", address);
+    if (answer.Succeeded() && ProcessMetaDataForMixedOtaMode(builtInUrl, builtIn, assetUrl_, answer.Body)) {
+      state_ = LoaderStates::Meta_Ready;
+      co_return;
+    }
+    std::string error = !answer.Error.empty() ? answer.Error : std::to_string(answer.Status);
+    engine::Log("GET error {} [{}]", address, error);
+    if (answer.Error.empty() && answer.Status == 404) break;
+    assetUrl_->SelectAlternativeUrl();
+    co_yield engine::WaitForSeconds(kDownloadRetryDelay);
+  }
+  // What came with the application serves as well.
+  if (ProcessMetaDataForMixedOtaMode(builtInUrl, builtIn, assetUrl_, builtIn)) {
+    state_ = LoaderStates::Meta_Ready;
+  } else {
+    FailMeta(std::make_shared<SystemResultWithMessage>(SystemResultCode::Meta_Exception, "Invalid format"));
+  }
+}
+
+bool AssetBundleLoader::ProcessMetaData(std::shared_ptr<AssetBundleUrl> url, std::string_view text,
+                                        bool streamingAssets, bool builtinMode) {
+  auto infos = MetaRecordsToResult(text);
+  if (!infos) return false;
+  currentUrl_ = url->GetUrl(false);
+  currentABPath_.clear();
+  metaAssetBundleRefs_.clear();
+  totalDownloadSize_ = 0;
+  for (const AssetBundleInfo& info : *infos) {
+    auto [type, number] = RecognizeAssetBundleTypeAndNumber(info.assetBundleName);
+    if (type == E_BUNDLE_TYPE::Max || (number >= 0 && (builtinMode || AreNumberedLeftOut()))) continue;
+    metaAssetBundleRefs_[GetAssetBundleIndex(type, number)] =
+        streamingAssets ? MakeRef<AssetBundleRefSA>(url, info) : MakeRef<AssetBundleRef>(url, info);
+    totalDownloadSize_ += info.size;
+  }
+  return true;
+}
+
+bool AssetBundleLoader::ProcessMetaDataForMixedOtaMode(std::shared_ptr<AssetBundleUrl> builtInUrl,
+                                                       std::string_view builtInMeta,
+                                                       std::shared_ptr<AssetBundleUrl> otaUrl,
+                                                       std::string_view otaMeta) {
+  auto builtIns = MetaRecordsToResult(builtInMeta);
+  auto infos = MetaRecordsToResult(otaMeta);
+  if (!builtIns || !infos) return false;
+  metaAssetBundleRefs_.clear();
+  totalDownloadSize_ = 0;
+  int serverVersion = GameManager::EntryMeta ? ToInt(GameManager::EntryMeta->BundleVersion) : 0;
+  bool isServerOlder = serverVersion < ToInt(GameConfig::Version::AssetBundle);
+  for (const AssetBundleInfo& info : *infos) {
+    auto [type, number] = RecognizeAssetBundleTypeAndNumber(info.assetBundleName);
+    if (type == E_BUNDLE_TYPE::Max || (number >= 0 && AreNumberedLeftOut())) continue;
+    auto builtIn = std::ranges::find(*builtIns, info.assetBundleName, &AssetBundleInfo::assetBundleName);
+    bool isBuiltIn =
+        builtIn != builtIns->end() && (isServerOlder || (builtIn->hash == info.hash && builtIn->crc == info.crc));
+    metaAssetBundleRefs_[GetAssetBundleIndex(type, number)] =
+        isBuiltIn ? MakeRef<AssetBundleRefSA>(builtInUrl, *builtIn) : MakeRef<AssetBundleRef>(otaUrl, info);
+    totalDownloadSize_ += isBuiltIn ? builtIn->size : info.size;
+  }
+  return true;
+}
+
+engine::Routine AssetBundleLoader::DownloadAssetBundles(AssetBundleBuildType assetBuildType,
+                                                        ProgressHandler progressHandler) {
+  state_ = LoaderStates::AssetBundle_Loading;
+  currentAssetBuildType_ = assetBuildType;
+  result_ = SystemResult::Success;
+  bundleLoadingDone_ = false;
+  engine::Log("===== Download asset bundles =====");
+  double start = engine::Clock::RealTime();
+  curDownloadSize_ = 0;
+
+  Refs refs = assetBundleRefs_;  // a new manifest may take their place meanwhile
+  for (auto& [key, ref] : refs) {
+    if (ref->IsDone() && !IsReloadAsset) continue;
+    AssetProgress progress{static_cast<int>(refs.size()), 0, ref->Size(), curDownloadSize_};
+    IAssetBundleRef::ProgressHandler report = [progressHandler, progress](const std::string& name, float part) mutable {
+      progress.progress = std::max(part, 0.f);
+      if (progressHandler) progressHandler->Do(name, progress);
+    };
+    engine::Routine load = ref->Load(report);
+    co_yield std::move(load);
+    result_ = ref->Result();
+    if (result_ != SystemResult::Success) break;
+    curDownloadSize_ += ref->Size();
+  }
+
+  IsReloadAsset = false;
+  engine::Log("{} seconds", engine::Clock::RealTime() - start);
+  bundleLoadingDone_ = result_ == SystemResult::Success;
+  if (bundleLoadingDone_) {
+    engine::Log("====== All asset bundles are ready ======");
+  } else {
+    engine::LogWarning("====== Loading asset bundle failed ======");
+  }
+  state_ = bundleLoadingDone_ ? LoaderStates::AssetBundle_Ready : LoaderStates::AssetBundle_Failed;
+  ArchiveCache::Instance().SetExpiry(kCacheExpirationDelay);
 }
 
 std::string AssetBundleLoader::GetCurrentAssetBuildType() const {
-  engine::Pending("AssetBundleLoader.CurrentAssetBuildType");
-  return {};
-}
-std::string AssetBundleLoader::GetCurrentUrl() const {
-  engine::Pending("AssetBundleLoader.CurrentUrl");
-  return {};
-}
-std::string AssetBundleLoader::GetCurrentABPath() const {
-  engine::Pending("AssetBundleLoader.CurrentABPath");
-  return {};
+  static constexpr std::string_view kNames[] = {"None", "BuiltIn", "BuiltIn_Full", "Full"};
+  return std::string(kNames[static_cast<std::size_t>(currentAssetBuildType_)]);
 }

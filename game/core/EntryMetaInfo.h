@@ -8,6 +8,8 @@ class EntryMetaInfo {
   // Adds a line for each thing that it tells.
   void FillGameInfo(std::string& text) const;
 
+  // The version of the asset archives that the servers have.
+  std::string BundleVersion;
   // The servers are newer than this client: what it does not know is passed over.
   bool CompatibilityMode = false;
 };

@@ -4,46 +4,93 @@
 #include "engine/platform/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
+#include "game/core/AssetBundleLoader.h"
+#include "game/core/AsyncLoaderManager.h"
+#include "game/core/GameConfig.h"
 #include "game/foundation/TransformExtensions.h"
+#include "game/data/social/EventLogNames.h"
+#include "game/services/EventLogManager.h"
 
+#include <algorithm>
+#include <charconv>
 #include <map>
 
 using engine::SceneObject;
 
+namespace {
+
+// In the order of their numbers.
+constexpr std::pair<std::string_view, E_BUNDLE_TYPE> kNames[] = {
+    {"GameData", E_BUNDLE_TYPE::GameData},
+    {"Animal", E_BUNDLE_TYPE::Animal},
+    {"CharacterAnimation", E_BUNDLE_TYPE::CharacterAnimation},
+    {"CharacterFaceParts", E_BUNDLE_TYPE::CharacterFaceParts},
+    {"CharacterEquipment", E_BUNDLE_TYPE::CharacterEquipment},
+    {"CharacterHairParts", E_BUNDLE_TYPE::CharacterHairParts},
+    {"Scaffolding", E_BUNDLE_TYPE::Scaffolding},
+    {"BuildingExterior", E_BUNDLE_TYPE::BuildingExterior},
+    {"Interior", E_BUNDLE_TYPE::Interior},
+    {"Factory", E_BUNDLE_TYPE::Factory},
+    {"FieldDeco", E_BUNDLE_TYPE::FieldDeco},
+    {"Furniture", E_BUNDLE_TYPE::Furniture},
+    {"World", E_BUNDLE_TYPE::World},
+    {"Prop", E_BUNDLE_TYPE::Prop},
+    {"FX", E_BUNDLE_TYPE::FX},
+    {"SoundMusic", E_BUNDLE_TYPE::SoundMusic},
+    {"UtilityObject", E_BUNDLE_TYPE::UtilityObject},
+    {"GUITex", E_BUNDLE_TYPE::GUITex},
+    {"GUITexFullscreen", E_BUNDLE_TYPE::GUITexFullscreen},
+    {"GUITexItem", E_BUNDLE_TYPE::GUITexItem},
+};
+
+constexpr std::size_t kExtensionLength = 5;
+// From here on an archive's number would run into the next type's.
+constexpr int kMaxNumber = 999;
+
+bool StartsWithLowered(std::string_view text, std::string_view name) {
+  return text.size() >= name.size() && std::ranges::equal(text.substr(0, name.size()), name, {}, {}, [](char letter) {
+           return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter;
+         });
+}
+
+}  // namespace
+
 bool Parse(std::string_view name, E_BUNDLE_TYPE& type) {
-  using enum E_BUNDLE_TYPE;
-  static constexpr std::pair<std::string_view, E_BUNDLE_TYPE> kNames[] = {
-      {"GameData", GameData},
-      {"Animal", Animal},
-      {"CharacterAnimation", CharacterAnimation},
-      {"CharacterFaceParts", CharacterFaceParts},
-      {"CharacterEquipment", CharacterEquipment},
-      {"CharacterHairParts", CharacterHairParts},
-      {"Scaffolding", Scaffolding},
-      {"BuildingExterior", BuildingExterior},
-      {"Interior", Interior},
-      {"Factory", Factory},
-      {"FieldDeco", FieldDeco},
-      {"Furniture", Furniture},
-      {"World", World},
-      {"Prop", Prop},
-      {"FX", FX},
-      {"SoundMusic", SoundMusic},
-      {"UtilityObject", UtilityObject},
-      {"GUITex", GUITex},
-      {"GUITexFullscreen", GUITexFullscreen},
-      {"GUITexItem", GUITexItem},
-  };
   auto found = std::ranges::find(kNames, name, [](auto& entry) { return entry.first; });
   if (found == std::end(kNames)) return false;
   type = found->second;
   return true;
 }
 
+std::string_view ToString(E_BUNDLE_TYPE type) {
+  auto found = std::ranges::find(kNames, type, [](auto& entry) { return entry.second; });
+  return found == std::end(kNames) ? std::string_view() : found->first;
+}
+
+std::pair<E_BUNDLE_TYPE, int> RecognizeAssetBundleTypeAndNumber(std::string_view name) {
+  for (auto& [typeName, type] : kNames) {
+    if (!StartsWithLowered(name, typeName)) continue;
+    std::string_view rest = name.substr(typeName.size());
+    if (rest.size() == kExtensionLength) return {type, -1};
+    if (rest.size() < kExtensionLength + 2 || rest[0] != '_') continue;
+    std::string_view digits = rest.substr(1, rest.size() - 1 - kExtensionLength);
+    int number = 0;
+    auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
+    if (error == std::errc() && end == digits.data() + digits.size() && number <= kMaxNumber) return {type, number};
+  }
+  return {E_BUNDLE_TYPE::Max, -1};
+}
+
 namespace ResourceHelper {
 namespace {
 
 std::map<std::pair<E_BUNDLE_TYPE, int>, std::shared_ptr<engine::AssetSource>> archives;
+
+SceneObject* Spawn(const engine::Template& prefab, SceneObject* parent) {
+  SceneObject* made = SceneObject::Instantiate(prefab.Root(), parent);
+  TransformExtensions::ResetLocal(made);
+  return made;
+}
 
 engine::Animation* AddTouchClip(SceneObject* object, std::string_view resource) {
   const std::string kClip = "SelectTarget_Focus";
@@ -69,16 +116,15 @@ void SetArchive(E_BUNDLE_TYPE type, int number, std::shared_ptr<engine::AssetSou
 std::shared_ptr<engine::Asset> Load(E_BUNDLE_TYPE type, int number, std::string_view name, const std::type_info& kind) {
   auto found = archives.find({type, number});
   if (found != archives.end() && found->second) return found->second->Load(kind, name);
-  engine::Pending("ResourceHelper.Load");
-  return nullptr;
+  auto& loader = AssetBundleLoader::Instance();
+  // Before the start has opened the archives there is nothing to miss.
+  if (loader.AssetBundleRefs().empty()) return nullptr;
+  return loader.Load(type, number, name, kind);
 }
 
 SceneObject* SpawnPrefab(E_BUNDLE_TYPE type, int number, std::string_view name, SceneObject* parent) {
   auto prefab = Load<engine::Template>(type, number, name);
-  if (!prefab) return nullptr;
-  SceneObject* made = SceneObject::Instantiate(prefab->Root(), parent);
-  TransformExtensions::ResetLocal(made);
-  return made;
+  return prefab ? Spawn(*prefab, parent) : nullptr;
 }
 
 SceneObject* SpawnPrefab(E_BUNDLE_TYPE type, std::string_view name, SceneObject* parent) {
@@ -86,10 +132,24 @@ SceneObject* SpawnPrefab(E_BUNDLE_TYPE type, std::string_view name, SceneObject*
 }
 
 std::int64_t SpawnPrefabAsync(E_BUNDLE_TYPE type, int number, std::string_view name, SceneObject* parent,
-                              std::function<void(SceneObject*)>) {
-  engine::Pending("ResourceHelper.SpawnPrefabAsync");
-  SpawnPrefab(type, number, name, parent);
-  return 0;
+                              std::function<void(SceneObject*)> loadHandler) {
+  if (!GameConfig::IsSupportedAsyncLoading()) {
+    SceneObject* made = SpawnPrefab(type, number, name, parent);
+    if (made && loadHandler) loadHandler(made);
+    return 0;
+  }
+  auto load = [type, number, name = std::string(name)] {
+    return AssetBundleLoader::Instance().LoadAsync(type, number, name, typeid(engine::Template));
+  };
+  engine::Ref<SceneObject> place = parent;
+  bool hasParent = parent != nullptr;
+  auto spawn = [=, name = std::string(name)](std::int64_t, const std::shared_ptr<engine::Asset>& prefab) {
+    if (hasParent && !place) return;  // it is gone meanwhile
+    EventLogManager::Instance().SetSceneData(EventKeys::ResourceName, name);
+    SceneObject* made = Spawn(static_cast<const engine::Template&>(*prefab), place.Get());
+    if (loadHandler) loadHandler(made);
+  };
+  return AsyncLoaderManager::Instance().Load(load, spawn);
 }
 
 engine::Animation* AddTouchAnim(SceneObject* object, bool small) {
@@ -100,28 +160,3 @@ engine::Animation* AddTouchIndoorAnim(SceneObject* object) {
 }
 
 }  // namespace ResourceHelper
-
-std::shared_ptr<engine::Texture> ResourceHelper::GetItemIconTextureByName(std::string_view) {
-  engine::Pending("ResourceHelper.GetItemIconTextureByName");
-  return nullptr;
-}
-
-std::shared_ptr<engine::Texture> ResourceHelper::GetAchievementTexture(std::string_view) {
-  engine::Pending("ResourceHelper.GetAchievementTexture");
-  return nullptr;
-}
-
-std::shared_ptr<engine::Texture> ResourceHelper::GetStuffIconTextureById(std::int32_t) {
-  engine::Pending("ResourceHelper.GetStuffIconTextureById");
-  return nullptr;
-}
-
-std::shared_ptr<engine::Texture> ResourceHelper::GetTicketIconTextureById(std::int32_t) {
-  engine::Pending("ResourceHelper.GetTicketIconTextureById");
-  return nullptr;
-}
-
-std::shared_ptr<engine::Texture> ResourceHelper::GetFactoryIconTextureByName(int, std::string_view) {
-  engine::Pending("ResourceHelper.GetFactoryIconTextureByName");
-  return nullptr;
-}

@@ -1,11 +1,13 @@
 #pragma once
 
 #include "engine/scene/Resources.h"
+#include "schema/design/Forward.h"
 
 #include <cstdint>
 #include <functional>
 #include <memory>
 #include <string_view>
+#include <utility>
 
 namespace engine {
 class Animation;
@@ -40,6 +42,10 @@ enum class E_BUNDLE_TYPE : std::int32_t {
 
 // As templates write them.
 bool Parse(std::string_view name, E_BUNDLE_TYPE& type);
+std::string_view ToString(E_BUNDLE_TYPE type);
+// Takes an archive's file name apart: "prop_3.ttrs" is number 3 of Prop, "prop.ttrs" is number -1. Type Max when it is
+// the name of no archive.
+std::pair<E_BUNDLE_TYPE, int> RecognizeAssetBundleTypeAndNumber(std::string_view name);
 
 // Gets what the game shows out of the asset archives. (The beginning of it: so far it knows the archives that somebody
 // has put in.)
@@ -58,17 +64,62 @@ std::shared_ptr<T> Load(E_BUNDLE_TYPE type, int number, std::string_view name) {
 engine::SceneObject* SpawnPrefab(E_BUNDLE_TYPE type, int number, std::string_view name, engine::SceneObject* parent);
 engine::SceneObject* SpawnPrefab(E_BUNDLE_TYPE type, std::string_view name, engine::SceneObject* parent);
 // The same later: the handler gets the object. Returns the load's number; 0 when the object was made at once, and then
-// the handler is not called.
+// the handler has it already.
 std::int64_t SpawnPrefabAsync(E_BUNDLE_TYPE type, int number, std::string_view name, engine::SceneObject* parent,
                               std::function<void(engine::SceneObject*)> loadHandler);
 
-// The icon of an item, and one of the achievements.
-std::shared_ptr<engine::Texture> GetItemIconTextureByName(std::string_view itemName);
+// Pictures of the interface, by their names or numbers; nothing when there is none.
+std::shared_ptr<engine::Texture> GetEmotionTexture(std::string_view name);
+std::shared_ptr<engine::Texture> GetActionButtonTexture(std::string_view name);
+std::shared_ptr<engine::Texture> GetMiscTexture(std::string_view name);
+std::shared_ptr<engine::Texture> GetQuestInfoTexture(std::string_view name);
+std::shared_ptr<engine::Texture> GetBingoIconTexture(std::string_view name);
+std::shared_ptr<engine::Texture> GetDwellerIconTexture(std::string_view name);
+std::shared_ptr<engine::Texture> GetNpcIconTexture(std::string_view name);
+std::shared_ptr<engine::Texture> Get3DCharacterBGTexture(std::string_view name);
 std::shared_ptr<engine::Texture> GetAchievementTexture(std::string_view name);
-// The icons of goods and of tickets, by their designs; and a factory's.
-std::shared_ptr<engine::Texture> GetStuffIconTextureById(std::int32_t refID);
-std::shared_ptr<engine::Texture> GetTicketIconTextureById(std::int32_t ticketRefID);
+std::shared_ptr<engine::Texture> GetMissionCenterTexture(std::string_view name);
+std::shared_ptr<engine::Texture> GetPropStoreThemeTexture(std::string_view name);
+std::shared_ptr<engine::Texture> GetPropThemeIconTexture(std::string_view name);
+std::shared_ptr<engine::Texture> GetSkillTexture(std::string_view name);
+std::shared_ptr<engine::Texture> GetFactorySkillTexture(std::string_view name);
+std::shared_ptr<engine::Texture> GetFAQTexture(int number, std::string_view name);
+std::shared_ptr<engine::Texture> GetGuildRaceTexture(std::string_view name);
+std::shared_ptr<engine::Texture> GetExcitingShotTexture(std::string_view name);
+std::shared_ptr<engine::Texture> GetMultiTownTexture(std::string_view name);
+std::shared_ptr<engine::Texture> GetEmblemFrameTexture(int frameRefID);
+std::shared_ptr<engine::Texture> GetEmblemMaskTexture(int frameRefID);
+std::shared_ptr<engine::Texture> GetEmblemPatternTexture(int patternRefID);
+std::shared_ptr<engine::Texture> GetEmblemBadgeTexture(int patternRefID);
+std::shared_ptr<engine::Texture> GetHairTexture(int number, std::string_view name);
+std::shared_ptr<engine::Texture> GetFaceTexture(int number, std::string_view name);
+std::shared_ptr<engine::Texture> GetFishIconTexture(std::string_view name);
+std::shared_ptr<engine::Texture> GetPetIconTexture(std::string_view name);
+// Icons, whose absence stands in the log. An item without a name has the icon of a ticket.
+std::shared_ptr<engine::Texture> GetItemIconTextureByName(std::string_view itemName);
+std::shared_ptr<engine::Texture> GetEventTicketTexture(std::string_view itemName, int number);
+std::shared_ptr<engine::Texture> GetBuildingExteriorIconTextureByName(int number, std::string_view name);
+std::shared_ptr<engine::Texture> GetPropIconTextureByName(int number, std::string_view name);
+std::shared_ptr<engine::Texture> GetFieldDecoIconTextureByName(int number, std::string_view name);
 std::shared_ptr<engine::Texture> GetFactoryIconTextureByName(int number, std::string_view name);
+std::shared_ptr<engine::Texture> GetEquipmentIconTextureByName(int number, std::string_view name);
+std::shared_ptr<engine::Texture> GetFurnitureIconTextureByName(int number, std::string_view name);
+// Stands in for an icon that is missing.
+std::shared_ptr<engine::Texture> GetMissingItemIconTexture();
+// The icons of things, by their designs; the stand-in when there is no such design.
+std::shared_ptr<engine::Texture> GetStuffIconTextureById(std::int32_t refID);
+std::shared_ptr<engine::Texture> GetFieldDecoIconTextureById(std::int32_t refID);
+std::shared_ptr<engine::Texture> GetFurnitureIconTextureById(std::int32_t refID);
+std::shared_ptr<engine::Texture> GetEquipmentIconTextureById(std::int32_t refID);
+std::shared_ptr<engine::Texture> GetSpecialtyTextureById(std::int32_t refID);
+std::shared_ptr<engine::Texture> GetTicketIconTextureById(std::int32_t ticketRefID);
+std::shared_ptr<engine::Texture> GetTicketIconTextureByTicketRef(const Kivra::Blueprint::Ticket& ticket);
+
+// Asks for what nobody uses any more to be forgotten: at once, or only when the memory has grown enough. It is done as
+// soon as no load is under way.
+void UnloadUnusedAssets(bool forced);
+bool HasPendingPurgeUnusedAssets();
+void ContinueToPurgeUnusedAssets();
 
 // Gives an object the animation for being touched; nothing when it has no child "DRT".
 engine::Animation* AddTouchAnim(engine::SceneObject* object, bool small);

@@ -62,7 +62,7 @@ bool BattleTicketData::IsGotedAllReward() const {
 
 bool BattleTicketData::IsGotedCurrentAllReward() const {
   return std::ranges::all_of(Levels(), [this](const auto& level) {
-    return level->Level() > Level || Has(N_GotList, level->Level()) || Has(S_GotList, level->Level());
+    return !ShowSlotNRedNode(level->Level()) && !ShowSlotSRedNode(level->Level());
   });
 }
 

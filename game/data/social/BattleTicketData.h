@@ -23,7 +23,7 @@ class BattleTicketData {
   // Whether the advanced pass can be bought: it has not been, nor waits to be collected.
   bool IsCanGradeUp() const;
   bool IsGotedAllReward() const;
-  // Whether some prize has been claimed of every level that is reached.
+  // Whether every prize that can be claimed by now has been.
   bool IsGotedCurrentAllReward() const;
   std::int32_t LotteryTicketCount() const;
 

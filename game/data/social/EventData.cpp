@@ -64,6 +64,11 @@ std::string SeenKey(const EventData& event, bool isRepeated = false) {
 DateTime SeenAt(const std::string& key) { return DataManager::Instance().Local->GetEventConfirmTime(key); }
 void SetSeenAt(const std::string& key, DateTime time) { DataManager::Instance().Local->SetEventConfirmTime(key, time); }
 
+// The preferences keep no fractions of a second.
+bool IsSameSecond(DateTime a, DateTime b) {
+  return a.Ticks / engine::TimeSpan::kTicksPerSecond == b.Ticks / engine::TimeSpan::kTicksPerSecond;
+}
+
 // A day's reward can be taken, or the one for having taken them all.
 template <class Progress>
 bool CanAttend(const Progress* progress, std::size_t days) {
@@ -200,7 +205,7 @@ void EventData::UpdateAchieveNewIcon(bool isUpdate) {
     std::string key = SeenKey(*this, event->Repeat());
     DateTime seenAt = SeenAt(key);
     // A repeated one is new again with each of its periods; it is known by when that ends.
-    bool isUnseen = seenAt == DateTime::MinValue() || (event->Repeat() && seenAt != progress->ExpireAt());
+    bool isUnseen = seenAt == DateTime::MinValue() || (event->Repeat() && !IsSameSecond(seenAt, progress->ExpireAt()));
     if (isUnseen && isUpdate) SetSeenAt(key, event->Repeat() ? progress->ExpireAt() : engine::Clock::LocalNow());
     isNew = (isUnseen && !isUpdate) || CanTakeReward(*event, *progress);
   }

@@ -10,17 +10,17 @@ using Kivra::EventQuestState;
 using Kivra::Blueprint::EventQuestActionType;
 
 // What the NPC gives for the goods; nothing for unknown ones.
-static std::int16_t ValueOf(const Kivra::NpcOrder* order, auto valueOfOne) {
+static std::int32_t ValueOf(const Kivra::NpcOrder* order, auto valueOfOne) {
   auto stuff = order ? BlueprintStorage::Instance().Tables.Stuff->Item(order->ItemRef()) : nullptr;
-  return stuff ? static_cast<std::int16_t>(((*stuff).*valueOfOne)() * order->Count()) : std::int16_t{0};
+  return stuff ? ((*stuff).*valueOfOne)() * order->Count() : 0;
 }
 
-std::int16_t EventQuestData::Coin() const {
+std::int32_t EventQuestData::Coin() const {
   bool isForGoods = IsItemSupply(1) || IsItemSupply(2);
   return isForGoods ? ValueOf(npcOrder.get(), &Kivra::Blueprint::Stuff::NpcOrderCoin) : QuestRef->Coin();
 }
 
-std::int16_t EventQuestData::Exp() const {
+std::int32_t EventQuestData::Exp() const {
   bool isForGoods = IsItemSupply(1) || IsItemSupply(2);
   return isForGoods ? ValueOf(npcOrder.get(), &Kivra::Blueprint::Stuff::NpcOrderExp) : QuestRef->Exp();
 }

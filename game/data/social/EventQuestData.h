@@ -7,9 +7,9 @@
 // A quest that an NPC gives during an event. Mostly they want some goods; those decide what the quest brings.
 class EventQuestData final : public QuestData {
  public:
-  std::int16_t Coin() const override;
+  std::int32_t Coin() const override;
   std::int16_t Crystal() const override;
-  std::int16_t Exp() const override;
+  std::int32_t Exp() const override;
   std::int16_t Heart() const override;
   std::int32_t Fame() const override;
   std::int32_t OpenNpcID() const override;

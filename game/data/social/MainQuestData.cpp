@@ -8,9 +8,9 @@
 using Kivra::MainQuestState;
 using Kivra::Blueprint::MainQuestActionType;
 
-std::int16_t MainQuestData::Coin() const { return QuestRef->Coin(); }
+std::int32_t MainQuestData::Coin() const { return QuestRef->Coin(); }
 std::int16_t MainQuestData::Crystal() const { return QuestRef->Crystal(); }
-std::int16_t MainQuestData::Exp() const { return QuestRef->Exp(); }
+std::int32_t MainQuestData::Exp() const { return QuestRef->Exp(); }
 std::int16_t MainQuestData::Heart() const { return QuestRef->Heart(); }
 std::int32_t MainQuestData::OpenNpcID() const { return QuestRef->OpenNpcID(); }
 QuestData::Rewards MainQuestData::FurnitureReward() const { return QuestRef->FurnitureReward(); }

@@ -6,9 +6,9 @@
 // A quest of the main story, of up to three actions.
 class MainQuestData final : public QuestData {
  public:
-  std::int16_t Coin() const override;
+  std::int32_t Coin() const override;
   std::int16_t Crystal() const override;
-  std::int16_t Exp() const override;
+  std::int32_t Exp() const override;
   std::int16_t Heart() const override;
   std::int32_t OpenNpcID() const override;
   Rewards FurnitureReward() const override;

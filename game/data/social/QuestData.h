@@ -24,9 +24,9 @@ class QuestData {
 
   virtual ~QuestData() = default;
 
-  virtual std::int16_t Coin() const { return 0; }
+  virtual std::int32_t Coin() const { return 0; }
   virtual std::int16_t Crystal() const { return 0; }
-  virtual std::int16_t Exp() const { return 0; }
+  virtual std::int32_t Exp() const { return 0; }
   virtual std::int16_t Heart() const { return 0; }
   virtual std::int32_t Fame() const { return 0; }
   virtual std::int32_t OpenNpcID() const = 0;  // who gives the quest

@@ -7,8 +7,8 @@
 
 using Kivra::SideQuestState;
 
-std::int16_t SideQuestData::Coin() const { return QuestRef->Coin(); }
-std::int16_t SideQuestData::Exp() const { return QuestRef->Exp(); }
+std::int32_t SideQuestData::Coin() const { return QuestRef->Coin(); }
+std::int32_t SideQuestData::Exp() const { return QuestRef->Exp(); }
 std::int32_t SideQuestData::OpenNpcID() const { return QuestRef->OpenNpcID(); }
 
 bool SideQuestData::IsClosable() const { return state == SideQuestState::WaitForClose; }

@@ -6,8 +6,8 @@
 // A small quest that comes by telephone, of a single action.
 class SideQuestData final : public QuestData {
  public:
-  std::int16_t Coin() const override;
-  std::int16_t Exp() const override;
+  std::int32_t Coin() const override;
+  std::int32_t Exp() const override;
   std::int32_t OpenNpcID() const override;
 
   bool IsPhone() const override { return true; }

@@ -115,10 +115,12 @@ TEST_F(EventDataTest, ARepeatedAchievementStartsAnew) {
   First().UpdateMoneyAchiveNewIcon(true);
   EXPECT_FALSE(First().IsNew());
   EXPECT_EQ(data_.Local->GetEventConfirmTime("MoneyAchieveEventRepeat12"), progress.ExpireAt());
-  progress.SetExpireAt(DateTime(2026, 1, 2));
+  progress.SetExpireAt(DateTime(2026, 1, 2).AddSeconds(0.5));
   List();
   EXPECT_TRUE(First().IsNew()) << "another period";
   First().UpdateMoneyAchiveNewIcon(true);
+  List();
+  EXPECT_FALSE(First().IsNew()) << "seen, though only the whole seconds are remembered";
   progress.SetActionValue(100);
   List();
   EXPECT_TRUE(First().IsNew()) << "a reward waits";

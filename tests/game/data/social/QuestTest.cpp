@@ -82,6 +82,8 @@ TEST_F(QuestTest, GoodsDecideWhatAnEventQuestBrings) {
   quest.npcOrder = RecordOf<Kivra::NpcOrder>(R"({"ItemRef": 101, "Count": 3})");
   EXPECT_EQ(quest.Coin(), 150);
   EXPECT_EQ(quest.Exp(), 12);
+  quest.npcOrder->SetCount(1000);
+  EXPECT_EQ(quest.Coin(), 50000);
   EXPECT_EQ(quest.GetActionData(1).refId, 101);
   EXPECT_EQ(quest.GetActionData(1).npcId, 11);
   EXPECT_EQ(quest.GetActionData(2).action, "Undefined");

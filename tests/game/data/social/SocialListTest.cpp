@@ -193,6 +193,7 @@ TEST_F(SocialListTest, ThePassShowsWhatWaits) {
     pass.IsAdvance = c.isAdvance;
     pass.UpdateGotList(c.normal, c.advanced);
     EXPECT_EQ(pass.ShowMainRedNode(), c.waits) << c.level << ' ' << c.isAdvance;
+    EXPECT_EQ(pass.IsGotedCurrentAllReward(), !c.waits) << c.level << ' ' << c.isAdvance;
     EXPECT_EQ(pass.IsCanGradeUp(), !c.isAdvance);
   }
   EXPECT_EQ(BattleTicketData::KindType2TItemType(static_cast<Kivra::Blueprint::KindType>(7)), TItemType::None);

@@ -1,0 +1,81 @@
+#pragma once
+
+#include "engine/platform/Archive.h"
+#include "engine/routine/Routine.h"
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+
+namespace engine {
+class AssetSource;
+}
+
+class AssetBundleUrl;
+class SystemResult;
+
+// One asset archive of the manifest: where it comes from, and the open archive once it is loaded.
+class IAssetBundleRef {
+ public:
+  // Gets the archive's name and how much of it is there, from 0 to 1.
+  using ProgressHandler = std::function<void(const std::string&, float)>;
+
+  virtual ~IAssetBundleRef() = default;
+  virtual std::shared_ptr<engine::AssetSource> AssetBundle() const = 0;
+  virtual std::int64_t Size() const = 0;
+  // Nothing has to be downloaded for it.
+  virtual bool IsCaching() const = 0;
+  // It has been opened, even if it was closed since.
+  virtual bool IsDone() const = 0;
+  virtual std::shared_ptr<SystemResult> Result() const = 0;
+  virtual engine::Routine Load(ProgressHandler progressHandler) = 0;
+  // Whoever holds an asset of the archive keeps it.
+  virtual void Unload(bool includeLoadedObjects) = 0;
+};
+
+// What all archives have in common.
+class AssetBundleRefBase : public IAssetBundleRef, public std::enable_shared_from_this<AssetBundleRefBase> {
+ public:
+  std::shared_ptr<engine::AssetSource> AssetBundle() const override { return assetBundle_; }
+  std::int64_t Size() const override { return version_.Size; }
+  bool IsDone() const override { return isDone_; }
+  std::shared_ptr<SystemResult> Result() const override { return result_; }
+  void Unload(bool includeLoadedObjects) override;
+
+ protected:
+  AssetBundleRefBase(std::shared_ptr<AssetBundleUrl> url, std::string name, engine::ArchiveVersion version);
+  void Fail(std::shared_ptr<SystemResult> result) { result_ = std::move(result); }
+  void Open(std::shared_ptr<engine::AssetSource> archive);
+
+  std::shared_ptr<AssetBundleUrl> url_;
+  std::string bundleName_;
+  engine::ArchiveVersion version_;
+  std::shared_ptr<engine::AssetSource> assetBundle_;
+  std::shared_ptr<SystemResult> result_;
+  bool isDone_ = false;
+};
+
+// An archive on a server, kept in the archive cache.
+class AssetBundleRef final : public AssetBundleRefBase {
+ public:
+  AssetBundleRef(std::shared_ptr<AssetBundleUrl> url, std::string name, engine::ArchiveVersion version);
+  bool IsCaching() const override { return isCaching_; }
+  engine::Routine Load(ProgressHandler progressHandler) override;
+
+ private:
+  std::string GetAssetBundleUrl() const;
+  void Remember(const std::string& address) const;
+
+  bool isCaching_;
+};
+
+// An archive that came with the application.
+class AssetBundleRefSA final : public AssetBundleRefBase {
+ public:
+  using Version = engine::ArchiveVersion;
+  AssetBundleRefSA(std::shared_ptr<AssetBundleUrl> url, std::string name, Version version)
+      : AssetBundleRefBase(std::move(url), std::move(name), std::move(version)) {}
+  bool IsCaching() const override { return true; }
+  engine::Routine Load(ProgressHandler progressHandler) override;
+};

@@ -1,0 +1,34 @@
+#include "game/core/AssetBundleUrl.h"
+
+#include "game/core/EntryMetaInfo.h"
+#include "game/core/GameConfig.h"
+#include "game/core/GameManager.h"
+
+#include <fmt/format.h>
+
+namespace {
+
+constexpr std::string_view kPlatform = "/Android_ETC1/";
+
+bool IsServersVersionUsed() {
+  using enum AssetBundleSource;
+  AssetBundleSource source = AssetBundleUrl::Source;
+  return source == WWW || source == WWW_For_BuiltInAssets || source == Mixed_Full;
+}
+
+}  // namespace
+
+void AssetBundleUrl::SelectAlternativeUrl() {
+  urlAlterCount_++;
+  if (!assetUrlList_.empty()) urlIndex_ = (urlIndex_ + 1) % static_cast<int>(assetUrlList_.size());
+}
+
+std::string AssetBundleUrl::GetUrl(bool isBuildIn) const {
+  if (assetUrlList_.empty()) return {};
+  // The list may have become shorter since the mirror was chosen.
+  const std::string& base = assetUrlList_[static_cast<std::size_t>(urlIndex_) % assetUrlList_.size()];
+  std::string version(GameConfig::Version::AssetBundle);
+  if (!isBuildIn && IsServersVersionUsed())
+    version = GameManager::EntryMeta ? GameManager::EntryMeta->BundleVersion : "";
+  return fmt::format("{}{}{}/", base, kPlatform, version);
+}

@@ -1,0 +1,91 @@
+#include "engine/platform/Files.h"
+#include "engine/scene/Scene.h"
+#include "game/core/AssetBundleLoader.h"
+#include "game/core/AssetBundleUrl.h"
+#include "game/core/ResourceHelper.h"
+#include "game/data/SystemResult.h"
+#include "tests/support/EngineTest.h"
+#include "tests/support/TemporaryFolder.h"
+
+#include <string>
+
+namespace {
+
+class AssetBundleTest : public engine::EngineTest {
+ protected:
+  static std::string Entry(const std::string& name, const std::string& crc = "1") {
+    return "\"" + name + R"(":{"hash":"00112233445566778899aabbccddeeff","size":"10","crc":)" + crc + "}";
+  }
+  static std::string Manifest(const std::string& entries) { return "{\"AssetBundles\":{" + entries + "}}"; }
+};
+
+}  // namespace
+
+TEST_F(AssetBundleTest, RecognizesArchivesByTheirFileNames) {
+  using enum E_BUNDLE_TYPE;
+  struct {
+    std::string name;
+    E_BUNDLE_TYPE type;
+    int number;
+  } const kCases[] = {
+      {"gamedata.ttrs", GameData, -1},
+      {"guitexfullscreen.ttrs", GUITexFullscreen, -1},
+      {"guitexitem_2.ttrs", GUITexItem, 2},
+      {"prop_0.ttrs", Prop, 0},
+      {"prop_1000.ttrs", Max, -1},  // would be the first FX
+      {"prop_99999999999.ttrs", Max, -1},
+      {"prop_x.ttrs", Max, -1},
+      {"prop_.ttrs", Max, -1},
+      {"prop", Max, -1},
+      {"", Max, -1},
+  };
+  for (auto& [name, type, number] : kCases) {
+    EXPECT_EQ(RecognizeAssetBundleTypeAndNumber(name), std::pair(type, number)) << name;
+  }
+  EXPECT_EQ(AssetBundleLoader::GetAssetBundleIndex(Prop, -1), 21001);
+  EXPECT_EQ(AssetBundleLoader::GetAssetBundleIndex(GUITexItem, 2), 27003);
+}
+
+TEST_F(AssetBundleTest, TurnsToTheNextMirror) {
+  AssetBundleUrl url;
+  url.SelectAlternativeUrl();
+  EXPECT_EQ(url.GetUrl(true), "") << "there is none";
+  url.SetAssetBundleUrls({"a", "b"});
+  url.SelectAlternativeUrl();
+  EXPECT_EQ(url.GetUrl(true), "b/Android_ETC1/1005201/");
+  url.SetAssetBundleUrls({"c"});
+  EXPECT_EQ(url.GetUrl(true), "c/Android_ETC1/1005201/") << "the list is shorter now";
+  EXPECT_EQ(url.GetUrlAlterCount(), 2);
+}
+
+TEST_F(AssetBundleTest, TakesOnlyWholeManifests) {
+  auto& loader = AssetBundleLoader::Instance();
+  auto url = std::make_shared<AssetBundleUrl>();
+  ASSERT_TRUE(loader.ProcessMetaData(url, Manifest(Entry("prop.ttrs") + "," + Entry("what.ttrs")), true, false));
+  EXPECT_EQ(loader.MetaAssetBundleRefs().size(), 1u);
+  for (const std::string& broken : {std::string("[]"), std::string("{}"), std::string("{\"AssetBundles\":"),
+                                    Manifest(Entry("fx.ttrs") + "," + Entry("world.ttrs", "\"x\"")),
+                                    Manifest(R"("fx.ttrs":{"crc":1,"size":1})"), Manifest(R"("fx.ttrs":null)")}) {
+    EXPECT_FALSE(loader.ProcessMetaData(url, broken, true, false)) << broken;
+    EXPECT_TRUE(loader.MetaAssetBundleRefs().contains(21001)) << broken;
+  }
+  loader.SwitchToDownloadMode();
+  ASSERT_TRUE(loader.ProcessMetaData(url, Manifest(""), true, false));
+  loader.SwitchToDownloadMode();
+  EXPECT_EQ(loader.AssetBundleRefs().size(), 1u) << "an empty manifest changes nothing";
+}
+
+TEST_F(AssetBundleTest, FailsWhenAnArchiveOfTheApplicationIsMissing) {
+  TemporaryFolder folder;
+  auto url = std::make_shared<AssetBundleUrl>();
+  url->AddAssetBundleUrl(folder.Path());
+  auto& loader = AssetBundleLoader::Instance();
+  ASSERT_TRUE(loader.ProcessMetaData(url, Manifest(Entry("prop.ttrs")), true, false));
+  loader.SwitchToDownloadMode();
+  loader.StartRoutine(loader.DownloadAssetBundles(AssetBundleBuildType::Full, nullptr));
+  engine::Scenes::Run(1);
+  EXPECT_EQ(loader.GetState(), LoaderStates::AssetBundle_Failed);
+  EXPECT_EQ(loader.GetResult()->ResultCode, SystemResultCode::AssetBundle_Exception);
+  EXPECT_FALSE(loader.IsFullAssetsLoaded());
+  EXPECT_EQ(TakeComplaints().size(), 1u);
+}

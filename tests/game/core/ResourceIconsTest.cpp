@@ -1,0 +1,30 @@
+#include "game/core/ResourceHelper.h"
+#include "schema/design/Ticket.h"
+#include "tests/support/EngineTest.h"
+
+using Kivra::Blueprint::TicketType;
+
+namespace {
+class ResourceIconsTest : public engine::EngineTest {};
+}  // namespace
+
+// Without archives each icon is missed by its name.
+TEST_F(ResourceIconsTest, AreChosenByTheKindOfTicket) {
+  struct {
+    TicketType type;
+    int id;
+    std::string icon;
+  } const kCases[] = {
+      {TicketType::MasterHire, 10003, "Master_Rental_Ticket_UR"},
+      {TicketType::RouletteCoin, 1, "AD_RouletteCoin"},
+      {TicketType::ElPay, 1, "AD_EP"},
+      {TicketType::Gacha, 1, "Gacha_Ticket"},  // it has no name
+  };
+  for (auto& [type, id, icon] : kCases) {
+    Kivra::Blueprint::Ticket ticket;
+    ticket.SetType(type);
+    ticket.SetID(id);
+    EXPECT_FALSE(ResourceHelper::GetTicketIconTextureByTicketRef(ticket));
+    EXPECT_EQ(TakeComplaints(), std::vector{"Cannot find item icon texture: Name=" + icon});
+  }
+}
