@@ -1,29 +1,135 @@
 #pragma once
 
+#include "engine/math/Bounds.h"
+#include "engine/math/Vector.h"
+#include "engine/scene/SceneObject.h"
 #include "game/core/ManagerBase.h"
+#include "game/foundation/Action.h"
+#include "game/foundation/GOAction.h"
+#include "game/ui/framework/WidgetBaseEx.h"
+#include "game/ui/framework/WidgetPosition.h"
 
+#include <array>
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <string>
 #include <string_view>
+#include <utility>
+#include <vector>
 
 namespace engine {
-class Component;
-}
+class Camera;
+class InterfaceRoot;
+class Panel;
+class Template;
+}  // namespace engine
 
-// Opens screens and pop-ups by their names. (The beginning of it.)
+// Owns the screens and pop-ups: makes them from their templates, puts them where they belong, and finds them again by
+// their ids. There are two interfaces, the scene's own and the overlay, which lies over it and outlives it. A widget
+// belongs to the one on whose layer it is.
 class WidgetManager final : public ManagerBase<WidgetManager> {
  public:
-  // Nothing when the widget of that name is of another kind.
+  enum class SceneFXState : std::int32_t { Idle = 0, Play = 1, Finish = 2 };
+
+  struct UIRootData {
+    using Anchors = std::map<WidgetAnchor, engine::Ref<engine::SceneObject>>;
+
+    engine::Ref<engine::InterfaceRoot> uiRoot;
+    engine::Ref<engine::Camera> camera;
+    bool destroyImmediate = false;
+    Anchors forefrontAnchors, frontAnchors, backAnchors, surfaceAnchors;
+    std::map<std::string, engine::Ref<engine::SceneObject>, std::less<>> widgets;
+
+    Anchors* AnchorsOf(PanelType panel);
+  };
+
+  void Start() override;
+  void UnloadGame() override;
+  bool IsReady() const { return widgetReady; }
+
+  engine::InterfaceRoot* GetUIRoot() const;
+  engine::Camera* GetCamera() const;
+  std::shared_ptr<UIRootData> GetUIRoot(int layer) const;
+  engine::SceneObject* GetUIDragRoot() const;
+  // The size of the screen in the interface's points.
+  int GetHeight() const;
+  int GetWidth() const;
+  // Where a marker with such a margin stays readable: not under the dialogue, if there is one.
+  engine::Rect GetSafeRect(const engine::Rect& margin) const;
+
+  engine::SceneObject* Find(std::string_view widgetID) const;
   template <class T>
-  T* Show(std::string_view name) {
-    return dynamic_cast<T*>(Open(name));
+  T* Get(std::string_view widgetID) const {
+    engine::SceneObject* found = Find(widgetID);
+    return found ? found->GetComponent<T>() : nullptr;
   }
-  // Nothing when it is not there.
+  bool IsActive(std::string_view widgetID) const;
+
+  // Makes the widget if it is not there. The initializer fills it in before it shows. Nothing when it cannot be made.
+  WidgetBase* Show(std::string_view widgetID, const Core::Action<WidgetBase*>& initializer = {});
+  WidgetBase* Show(std::string_view widgetID, std::string_view templateName,
+                   const Core::Action<WidgetBase*>& initializer);
   template <class T>
-  T* Get(std::string_view name) {
-    return dynamic_cast<T*>(Find(name));
+  T* Show(std::string_view widgetID, const Core::Action<T*>& initializer = {}) {
+    Core::Action<WidgetBase*> untyped;
+    if (initializer) untyped = [&initializer](WidgetBase* widget) { initializer(dynamic_cast<T*>(widget)); };
+    return dynamic_cast<T*>(static_cast<engine::Component*>(Show(widgetID, untyped)));
   }
-  void Hide(std::string_view name);
+  // At something that it follows.
+  WidgetBaseEx* Show(std::string_view widgetID, engine::SceneObject* target,
+                     const Core::Action<WidgetBaseEx*>& initializer = {});
+  template <class T>
+  T* Show(std::string_view widgetID, engine::SceneObject* target) {
+    return dynamic_cast<T*>(Show(widgetID, target));
+  }
+  // Acts on the widget if it is there; otherwise shows it, if there is something to do with it then.
+  template <class T>
+  void TryWith(std::string_view widgetID, const Core::Action<T*>& action,
+               const Core::Action<T*>& showInitializer = {}) {
+    if (T* widget = Get<T>(widgetID)) {
+      widget->template SafeCall<T>(action);
+    } else if (showInitializer) {
+      if (T* shown = Show<T>(widgetID)) showInitializer(shown);
+    }
+  }
+  void Hide(std::string_view widgetID);
+  void Destroy(engine::SceneObject* widget);
+  void Destroy(std::string_view widgetID);
+  // Forgets a widget that destroys itself. Nothing when the id belongs to another one.
+  engine::SceneObject* Release(std::string_view widgetID, engine::SceneObject* widget);
+  std::vector<engine::SceneObject*> ToEnumerable() const;
+
+  std::shared_ptr<engine::Template> GetPrefab(std::string_view templateName) const;
+  // Places a copy of the template without taking it into the books.
+  engine::SceneObject* Spawn(std::string_view templateName);
+  engine::SceneObject* Spawn(const engine::Template& original, PanelType panel, WidgetAnchor anchor,
+                             engine::Vector2 offset);
+  engine::SceneObject* Attach(engine::SceneObject* widget, PanelType panel, WidgetAnchor anchor,
+                              engine::Vector2 offset);
+  engine::SceneObject* Create(std::string_view widgetID, std::string_view templateName);
+  engine::SceneObject* GetAnchor(int layer, PanelType panel, WidgetAnchor anchor) const;
+  void MoveBetweenPanels(engine::SceneObject* widget, PanelType newPanel, WidgetAnchor newAnchor);
+
+  // What dims the screen under a pop-up and takes the touches beside it.
+  void ShowBackscreen(engine::Panel* widgetPanel, GOAction<>::Pointer onTouch, bool dimBackground);
+  void HideBackscreen(engine::Panel* widgetPanel);
+  void ShowOverlayBackscreen(engine::Panel* widgetPanel, GOAction<>::Pointer onTouch, bool dimBackground);
+  void HideOverlayBackscreen(engine::Panel* widgetPanel);
+  // Lets no touch through while a widget waits for the server.
+  void ShowUIWait(std::string_view widgetID);
+  void HideUIWait();
+
+  std::array<std::shared_ptr<UIRootData>, 2> roots;
+  bool widgetReady = false;
+  std::string uiWaitWidgetID;
+  SceneFXState sceneFXState = SceneFXState::Idle;
 
  private:
-  engine::Component* Open(std::string_view name);
-  engine::Component* Find(std::string_view name);
+  void RaiseBackscreen(std::string_view templateName, engine::Panel* widgetPanel, GOAction<>::Pointer onTouch,
+                       bool dimBackground);
+  void LowerBackscreen(int root, engine::Panel* widgetPanel);
+  void DetectRoot();
+  void SpawnOverlayRoot();
+  static void TakeRoot(UIRootData& data, engine::InterfaceRoot* root, const engine::Vector3& place);
 };

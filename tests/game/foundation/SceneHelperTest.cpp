@@ -239,6 +239,7 @@ TEST_F(Town, FramesOneTutorialTargetAtATime) {
   SceneHelper::HideFactoryTutorialTarget();
   engine::Scenes::Run(0.1);
   EXPECT_EQ(Frames(), 0);
+  TakeComplaints();  // there is no interface here in which the arrow could show
 }
 
 TEST_F(Town, TakesThePlayersPlaceAlongToTheNextScene) {

@@ -437,6 +437,7 @@ TEST_F(LoginTest, HasACodeForEveryRefusal) {
   RunGame();
   RunGame();
   EXPECT_THAT(TakeResults(), IsEmpty());
+  TakeComplaints();  // there is no interface here in which the pop-up could show
 }
 
 }  // namespace

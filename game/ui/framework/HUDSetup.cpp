@@ -1,0 +1,9 @@
+#include "game/ui/framework/HUDSetup.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/scene/Template.h"
+
+static const engine::Declares<HUDSetup> declared("HUDSetup", [](auto& type) {
+  type.Field("uiRoot", &HUDSetup::uiRoot);
+  type.Field("uiRootOverlay", &HUDSetup::uiRootOverlay);
+});

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/reactive/Stream.h"
+#include "engine/scene/Component.h"
+
+#include <optional>
+#include <string>
+
+namespace engine {
+class InputField;
+}
+
+// Turns what the player types into an input field into streams of its text.
+class ObservableUIInputTrigger final : public engine::Component {
+ public:
+  engine::Observable<std::string> OnSubmitAsObservable(engine::InputField* field);
+  engine::Observable<std::string> OnChangeAsObservable(engine::InputField* field);
+  void Submit();
+  void Change();
+
+  void OnDestroy() override { RaiseOnCompletedOnDestroy(); }
+  void RaiseOnCompletedOnDestroy();
+
+  std::optional<engine::Stream<std::string>> onChange, onSubmit;
+  engine::Ref<engine::InputField> input;
+};

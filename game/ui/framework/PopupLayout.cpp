@@ -1,0 +1,53 @@
+#include "game/ui/framework/PopupLayout.h"
+
+#include "engine/platform/Log.h"
+#include "engine/scene/SceneObject.h"
+#include "game/ui/framework/TFollowObject.h"
+
+#include <utility>
+
+void PopupLayout::UpdateWidgetState() {
+  if (currentState == WidgetState::Undefined || currentState == WidgetState::ExpandProgress) return;
+  if (reqState == WidgetState::Shrinked) {
+    BeginShrink();
+  } else if (reqState == WidgetState::Expanded) {
+    BeginExpand();
+  } else if (currentState == WidgetState::Expanded) {
+    OnUpdateState();
+  }
+  if (currentState != WidgetState::Shrinked || !autoDestruct) return;
+  Release();
+  object->Destroy();
+}
+
+void PopupLayout::BeginShrink() {
+  currentState = WidgetState::ShrinkProgress;
+  reqState = WidgetState::Undefined;
+  OnBeginShrink();
+  object->SendMessage("OnBeginShrinkRaised");
+  shrinkTweenID = PlayShrink();
+}
+
+void PopupLayout::BeginExpand() {
+  currentState = WidgetState::ExpandProgress;
+  reqState = WidgetState::Undefined;
+  object->SetActive(true);
+  if (attachTarget) {
+    if (auto* follow = GetComponent<TFollowObject>()) {
+      follow->SetTarget(attachTarget.Get());
+    } else {
+      engine::LogError("{} is shown at a target and has no TFollowObject", object->Name());
+    }
+  }
+  viewTransform->SetActive(true);
+  if (!std::exchange(viewInitialized, true)) OnSetupView();
+  if (viewIsDirty) {
+    OnUpdateView();
+    RaiseUpdateView();
+    viewIsDirty = false;
+  }
+  PoseForExpand();
+  OnBeginExpand();
+  object->SendMessage("OnBeginExpandRaised");
+  PlayExpand();
+}

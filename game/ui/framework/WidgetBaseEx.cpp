@@ -1,0 +1,129 @@
+#include "game/ui/framework/WidgetBaseEx.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/tween/Tweens.h"
+#include "engine/widgets/Panel.h"
+#include "game/foundation/GOAction.h"
+#include "game/ui/framework/ObservableTriggerExtensions.h"
+#include "game/ui/framework/WidgetManager.h"
+
+#include <utility>
+
+static const engine::Declares<WidgetBaseEx, WidgetBase> declared("WidgetBaseEx");
+
+void WidgetBaseEx::Update() {
+  if (currentState != WidgetState::Undefined) UpdateWidgetState();
+}
+
+void WidgetBaseEx::ForceHide() {
+  engine::Ref<WidgetBaseEx> self(this);
+  Shrink();
+  if (!self || currentState != WidgetState::ShrinkProgress) return;
+  engine::Tweens::Cancel(shrinkTweenID);
+  CompleteShrink();
+}
+
+void WidgetBaseEx::SetupViewTransform(engine::SceneObject* view) {
+  viewTransform = view;
+  currentState = WidgetState::Shrinked;
+  view->SetActive(false);
+  viewIsDirty = true;
+  OnSetupViewTransform();
+}
+
+void WidgetBaseEx::Expand(engine::SceneObject* target) {
+  // A shrink that only makes room for the new expand must not be the end of the widget.
+  bool destructs = std::exchange(autoDestruct, false);
+  if (currentState == WidgetState::Expanded || currentState == WidgetState::ExpandProgress) Shrink();
+  if (shrinkTweenID != 0) {
+    engine::Tweens::Cancel(shrinkTweenID);
+    CompleteShrink();
+  }
+  autoDestruct = destructs;
+
+  attachTarget = target;
+  reqState = WidgetState::Expanded;
+  viewIsDirty = true;
+  if (currentState != WidgetState::Undefined) UpdateWidgetState();
+}
+
+void WidgetBaseEx::Shrink() {
+  if (!object->IsActive()) {
+    reqState = WidgetState::Undefined;
+    if (currentState != WidgetState::Undefined) currentState = WidgetState::Shrinked;
+    engine::Tweens::Cancel(std::exchange(shrinkTweenID, 0));
+    if (viewTransform) viewTransform->SetActive(false);
+    if (!autoDestruct) return;
+    Release();
+    object->DestroyNow();
+  } else if (currentState == WidgetState::Shrinked || currentState == WidgetState::ShrinkProgress) {
+    reqState = WidgetState::Undefined;
+  } else {
+    reqState = WidgetState::Shrinked;
+    UpdateWidgetState();
+  }
+}
+
+bool WidgetBaseEx::IsExpanded() const {
+  if (reqState != WidgetState::Undefined) return false;
+  return currentState == WidgetState::Expanded || currentState == WidgetState::ExpandProgress;
+}
+
+void WidgetBaseEx::CompleteExpand() {
+  if (currentState != WidgetState::ExpandProgress) return;
+  if (viewTransform) viewTransform->SetLocalScale(engine::Vector3::One());
+  currentState = WidgetState::Expanded;
+  OnEndExpand();
+  object->SendMessage("OnEndExpandRaised");
+  RaiseShow();
+  UpdateWidgetState();
+}
+
+void WidgetBaseEx::CompleteShrink() {
+  shrinkTweenID = 0;
+  if (currentState != WidgetState::ShrinkProgress) return;
+  currentState = WidgetState::Shrinked;
+  if (viewTransform) viewTransform->SetActive(false);
+  OnEndShrink();
+  object->SendMessage("OnEndShrinkRaised");
+  RaiseHide();
+  UpdateWidgetState();
+}
+
+void WidgetBaseEx::UseBackscreen(engine::Panel* panel, Core::Action<> touchHandler, bool dimBackground) {
+  UseBackscreen({panel, std::move(touchHandler), dimBackground, false});
+}
+
+void WidgetBaseEx::UseOverlayBackscreen(engine::Panel* panel, Core::Action<> touchHandler, bool dimBackground) {
+  UseBackscreen({panel, std::move(touchHandler), dimBackground, true});
+}
+
+void WidgetBaseEx::UseBackscreen(BackscreenUse use) {
+  backscreen_ = std::move(use);
+  if (std::exchange(watchesBackscreen_, true)) return;
+  using namespace ObservableTriggerExtensions;
+  OnBeginExpandAsObservable(this).Subscribe([this] { RaiseBackscreen(); }).EndWith(this);
+  OnBeginShrinkAsObservable(this).Subscribe([this] { LowerBackscreen(); }).EndWith(this);
+}
+
+void WidgetBaseEx::RaiseBackscreen() {
+  LowerBackscreen();
+  if (!backscreen_.panel) return;
+  backscreenActive = true;
+  raised_ = backscreen_;
+  auto onTouch = GOAction<>::New(object)->OnLive(raised_.touchHandler);
+  auto& manager = WidgetManager::Instance();
+  raised_.isOverlay ? manager.ShowOverlayBackscreen(raised_.panel.Get(), onTouch, raised_.dimBackground)
+                    : manager.ShowBackscreen(raised_.panel.Get(), onTouch, raised_.dimBackground);
+  if (std::exchange(lowersWhenDisabled_, true)) return;
+  AtDisable([this] {
+    lowersWhenDisabled_ = false;
+    LowerBackscreen();
+  });
+}
+
+void WidgetBaseEx::LowerBackscreen() {
+  if (!std::exchange(backscreenActive, false) || !raised_.panel) return;
+  auto& manager = WidgetManager::Instance();
+  raised_.isOverlay ? manager.HideOverlayBackscreen(raised_.panel.Get()) : manager.HideBackscreen(raised_.panel.Get());
+}
