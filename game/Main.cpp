@@ -6,6 +6,7 @@
 #include "engine/platform/Window.h"
 #include "engine/render/Display.h"
 #include "engine/scene/Scene.h"
+#include "game/core/GameManager.h"
 
 #include <cstdio>
 #include <cstdlib>
@@ -17,7 +18,8 @@ namespace {
 constexpr const char* kHelp =
     "kivra [--size WIDTHxHEIGHT] [--picture FILE] [--scene NAME]\n"
     "  --size     the picture's size in pixels; 1280x720 unless said\n"
-    "  --picture  without a window: runs until nothing changes any more, writes what a player would see as a PNG and ends\n"
+    "  --picture  without a window: runs until nothing changes any more, writes what a player would see as a PNG and "
+    "ends\n"
     "  --scene    the scene to begin with; FrontendMenu unless said\n";
 
 struct Options {
@@ -83,6 +85,7 @@ int Run(const Options& options) {
     engine::Scenes::RunFrame();
     engine::Window::Show();
   }
+  if (GameManager::SceneMain) GameManager::OnApplicationQuit();
   return 0;
 }
 

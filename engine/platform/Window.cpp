@@ -50,7 +50,7 @@ constexpr std::pair<SDL_Keycode, Input::Key> kKeys[] = {
 
 struct Handlers {
   std::vector<std::function<void(bool)>> focus, pause;
-  std::vector<std::function<void()>> resize;
+  std::vector<std::function<void()>> resize, lowMemory;
 };
 Handlers& TheHandlers() {
   static auto& handlers = *new Handlers;
@@ -154,6 +154,9 @@ void Handle(const SDL_Event& event) {
     case SDL_APP_DIDENTERFOREGROUND:
       TellPaused(false);
       break;
+    case SDL_APP_LOWMEMORY:
+      TellMemoryIsLow();
+      break;
     case SDL_WINDOWEVENT:
       HandleWindow(event.window);
       break;
@@ -255,6 +258,7 @@ void End() { isEnding = true; }
 void WhenFocusChanges(std::function<void(bool)> handler) { TheHandlers().focus.push_back(std::move(handler)); }
 void WhenPaused(std::function<void(bool)> handler) { TheHandlers().pause.push_back(std::move(handler)); }
 void WhenResized(std::function<void()> handler) { TheHandlers().resize.push_back(std::move(handler)); }
+void WhenMemoryIsLow(std::function<void()> handler) { TheHandlers().lowMemory.push_back(std::move(handler)); }
 
 void TellFocus(bool hasFocus) {
   // What is held when the game goes away is never let go of.
@@ -262,6 +266,7 @@ void TellFocus(bool hasFocus) {
   Tell(TheHandlers().focus, hasFocus);
 }
 void TellPaused(bool isPaused) { Tell(TheHandlers().pause, isPaused); }
+void TellMemoryIsLow() { Tell(TheHandlers().lowMemory); }
 
 void Show() {
   if (!window) return;

@@ -19,9 +19,12 @@ void End();
 void WhenFocusChanges(std::function<void(bool hasFocus)> handler);
 void WhenPaused(std::function<void(bool isPaused)> handler);
 void WhenResized(std::function<void()> handler);
+// The device is short of memory.
+void WhenMemoryIsLow(std::function<void()> handler);
 // For tests.
 void TellFocus(bool hasFocus);
 void TellPaused(bool isPaused);
+void TellMemoryIsLow();
 
 // Shows what has been drawn, and waits until it is time for the next frame.
 void Show();

@@ -160,3 +160,9 @@ engine::Animation* AddTouchIndoorAnim(SceneObject* object) {
 }
 
 }  // namespace ResourceHelper
+
+void ResourceHelper::Initialize() { engine::Pending("ResourceHelper.Initialize"); }
+void ResourceHelper::Uninitialize() { engine::Pending("ResourceHelper.Uninitialize"); }
+void ResourceHelper::CompactObjectPool(bool) { engine::Pending("ResourceHelper.CompactObjectPool"); }
+void ResourceHelper::ScheduledCompactObjectPool() { engine::Pending("ResourceHelper.ScheduledCompactObjectPool"); }
+void ResourceHelper::StopObjectPooling() { engine::Pending("ResourceHelper.StopObjectPooling"); }

@@ -51,6 +51,15 @@ std::pair<E_BUNDLE_TYPE, int> RecognizeAssetBundleTypeAndNumber(std::string_view
 // has put in.)
 namespace ResourceHelper {
 
+// The game's scenes begin, and end.
+void Initialize();
+void Uninitialize();
+// Objects that were used once are kept for the next time. These let go of those that nobody has wanted for long, or of
+// all; the scheduled one only now and then.
+void CompactObjectPool(bool emptyPool);
+void ScheduledCompactObjectPool();
+void StopObjectPooling();
+
 void SetArchive(E_BUNDLE_TYPE type, int number, std::shared_ptr<engine::AssetSource> archive);
 
 // An asset of an archive; nothing when it has none of that name. Number -1 is the archive without a number.

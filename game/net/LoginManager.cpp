@@ -70,12 +70,14 @@ std::string LoginManager::Sign() const {
 }
 
 engine::Task<> LoginManager::Logout(std::function<void()> onLogout) {
-  LoginProvider provider = connector_ ? connector_->UserWallet().LastLoginProvider : LoginProvider::Unknown;
+  // A new sign-in may take its place meanwhile.
+  std::shared_ptr<SocialConnect::SocialConnector> connector = connector_;
+  LoginProvider provider = connector ? connector->UserWallet().LastLoginProvider : LoginProvider::Unknown;
   if (provider == LoginProvider::Unknown) {
     engine::LogError("LoginProvider is Unknown.");
     co_return;
   }
-  co_await connector_->LogoutAsync(provider);
+  co_await connector->LogoutAsync(provider);
   connector_ = nullptr;
   secretKey_.clear();
   if (onLogout) onLogout();

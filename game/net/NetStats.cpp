@@ -100,10 +100,10 @@ void Print() {
   PrintRule();
   for (const PacketStats& stats : counted) {
     std::int64_t share = stats.packetSize ? stats.payloadSize * 10000 / stats.packetSize : 0;
-    std::int64_t segments = std::int64_t{stats.totalSegCount} * 10 / stats.count;
+    std::int64_t tenths = std::int64_t{stats.totalSegCount} * 10 / stats.count;
     PrintRow({std::string(stats.packetType->name.substr(std::string_view("Kivra.").size())), Group(stats.count),
               Group(stats.payloadSize), Group(stats.packetSize), fmt::format("{}%", static_cast<double>(share) / 100),
-              fmt::format("{:.0f}", static_cast<double>(segments) / 10), Group(stats.maxSegCount)});
+              Group((tenths + 5) / 10), Group(stats.maxSegCount)});
   }
   PrintRule();
   DevCon::Log("Estimated Snd/Rcv data via network : {} bytes", Group(total));

@@ -91,7 +91,7 @@ bool NetweorkClient::IsHighLatency() const {
 void NetweorkClient::Open(const std::string& address, std::int32_t port) {
   ConnectionState before = GetConnectionState();
   if (before == ConnectionState::Connecting) return NCon::LogWarning("[Open] Leave, waiting");
-  if (before == ConnectionState::Connected) return NCon::Log("[Open] Leave, already opened");
+  if (before == ConnectionState::Connected) return NCon::LogWarning("[Open] Leave, already opened");
   NCon::LogWarning("[OpenTownServer] Connect to town server, ip:{}, port:{}", address, port);
   Enter(ConnectionState::Connecting);
   {

@@ -232,7 +232,8 @@ engine::Routine NetworkManager::TSAuthSession(std::string address, std::int32_t 
                                               std::shared_ptr<IAuthContext> context) {
   double sinceBye = (Clock::LocalNow() - tsByeTime_).TotalSeconds();
   if (sinceBye <= kPauseAfterBye) {
-    co_yield engine::WaitForRealSeconds(std::max(kPauseAfterBye - sinceBye, kShortestPause));
+    // The device's clock may have been set back since.
+    co_yield engine::WaitForRealSeconds(std::clamp(kPauseAfterBye - sinceBye, kShortestPause, kPauseAfterBye));
   }
   double begin = Clock::RealTime();
   if (GetConnectionState(TSocketType::TS) == ConnectionState::Disconnected) OpenTownServer(address, port);

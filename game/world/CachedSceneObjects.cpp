@@ -1,5 +1,6 @@
 #include "game/world/CachedSceneObjects.h"
 
+#include "engine/platform/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/RunnerRoot.h"
 
@@ -10,3 +11,10 @@ void CachedSceneObjects::AttachRunner(engine::SceneObject* runner) {
   }
   runner->SetParent(runnerRoot_.Get());
 }
+
+void CachedSceneObjects::InitWorldScene() { engine::Pending("CachedSceneObjects.InitWorldScene"); }
+void CachedSceneObjects::RebuildWorldScene(std::int32_t) { engine::Pending("CachedSceneObjects.RebuildWorldScene"); }
+void CachedSceneObjects::UnloadWorldScene() { engine::Pending("CachedSceneObjects.UnloadWorldScene"); }
+void CachedSceneObjects::SetIndoorMode(bool) { engine::Pending("CachedSceneObjects.SetIndoorMode"); }
+void CachedSceneObjects::SetCameraOutdoor(bool) { engine::Pending("CachedSceneObjects.SetCameraOutdoor"); }
+void CachedSceneObjects::DisableCamera() { engine::Pending("CachedSceneObjects.DisableCamera"); }

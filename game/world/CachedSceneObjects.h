@@ -2,6 +2,8 @@
 
 #include "engine/scene/Ref.h"
 
+#include <cstdint>
+
 namespace engine {
 class SceneObject;
 }
@@ -13,6 +15,14 @@ class CachedSceneObjects {
  public:
   // Gives the object that a manager's routines run on a place that outlives the scenes.
   void AttachRunner(engine::SceneObject* runner);
+
+  // The town's scene has begun; its world is built for a map, and goes.
+  void InitWorldScene();
+  void RebuildWorldScene(std::int32_t mapType);
+  void UnloadWorldScene();
+  void SetIndoorMode(bool indoor);
+  void SetCameraOutdoor(bool outdoor);
+  void DisableCamera();
 
   engine::Ref<::Ground> Ground;
   engine::Ref<engine::SceneObject> World, FXGroup, BuildingGroup, FieldSlot, MainCamera;

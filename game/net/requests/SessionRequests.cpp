@@ -214,6 +214,9 @@ void OnLoginVisit(const std::shared_ptr<Kivra::AvatarTownLoginVisitAck>& ack, st
   JobHelper::Unlock();
   JobHelper::Resume();
   Trace("=> OnAvatarTownLoginVisit", authCtx);
+  engine::DateTime now = NetworkManager::Instance().Now();
+  LCon::Log("   ServerTime: {:04}-{:02}-{:02} {:02}:{:02}:{:02}", now.Year(), now.Month(), now.Day(), now.Hour(),
+            now.Minute(), now.Second());
   const std::shared_ptr<Kivra::AvatarBag>& bag = ack->AvatarBag();
   if (bag && bag->GoldenSeed()) SetWeather(*bag->GoldenSeed());
   auto enter = [=] {

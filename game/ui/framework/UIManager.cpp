@@ -31,3 +31,17 @@ bool UIManager::HasTutorial() const {
 }
 
 void UIManager::AddEventPopup() { engine::Pending("UIManager.AddEventPopup"); }
+
+void UIManager::ChangeState(std::shared_ptr<UIStateBase>) { engine::Pending("UIManager.ChangeState"); }
+
+bool UIManager::IsTutorialMode() const {
+  engine::Pending("UIManager.IsTutorialMode");
+  return false;
+}
+
+bool UIManager::IsActiveHudTips() const {
+  engine::Pending("UIManager.IsActiveHudTips");
+  return false;
+}
+
+void UIManager::HideHudTips() { engine::Pending("UIManager.HideHudTips"); }

@@ -11,14 +11,16 @@ namespace engine {
 class Component;
 }
 class SystemResult;
+class UIStateBase;
 
 // What the player is doing. (The beginning of it.)
-enum class UIState : std::int32_t { PondFishing = 38 };
+enum class UIState : std::int32_t { Dialog = 10, BirdsEyeView = 13, PondFishing = 38 };
 enum class GUIViewOption : std::int32_t { Default = 2 };
 
 // What the player can do at the moment, and what the interface shows. (The beginning of it.)
-class UIManager final : public ManagerBase<UIManager> {
+class UIManager final : public ManagerBase<UIManager>, public IUpdatable {
  public:
+  void Update() override {}
   // What becomes of the player after a failure.
   enum class ResultAction : std::int32_t { Default = 0, RemainTown = 1, BackToMyTown = 2 };
 
@@ -27,6 +29,7 @@ class UIManager final : public ManagerBase<UIManager> {
   // Whether a screen may open by itself now.
   bool IsFreeUIState() const;
   UIState GetCurrentState() const;
+  void ChangeState(std::shared_ptr<UIStateBase> state);
   // What the player can do when nothing else is going on.
   void ChangeToBasicState();
   // Opens a view that takes the whole screen. Before it shows, the callback fills it in.
@@ -38,6 +41,10 @@ class UIManager final : public ManagerBase<UIManager> {
   }
   void ChangeToGUIView(std::string_view widgetID, GUIViewOption options,
                        const std::function<void(engine::Component&)>& initialize);
+  // A tutorial has the player in hand.
+  bool IsTutorialMode() const;
+  bool IsActiveHudTips() const;
+  void HideHudTips();
   // A tutorial is due, here and now.
   bool HasTutorial() const;
   // Lines up pop-ups for the events that run now.

@@ -35,6 +35,7 @@ GameTest::~GameTest() {
   LoadTown(false);
   NetworkManager::Instance().EndAuthSessions();
   for (IManager* manager : Managers()) manager->UnloadGame();
+  GameManager::CurrentScene = SceneType::None;
   JobManager::Instance().Unlock();
   JobManager::Instance().Resume();
   UIManager::Instance().ResultListener = nullptr;

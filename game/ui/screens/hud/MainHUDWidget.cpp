@@ -3,3 +3,10 @@
 #include "engine/platform/Log.h"
 
 void MainHUDWidget::SetDirtyView() { engine::Pending("MainHUDWidget.SetDirtyView"); }
+
+bool MainHUDWidget::IsSubMenuActive() const {
+  engine::Pending("MainHUDWidget.IsSubMenuActive");
+  return false;
+}
+
+void MainHUDWidget::HideSocialMenu() { engine::Pending("MainHUDWidget.HideSocialMenu"); }

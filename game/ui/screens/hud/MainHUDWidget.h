@@ -6,6 +6,8 @@
 class MainHUDWidget final : public engine::Component {
  public:
   void SetDirtyView();
+  bool IsSubMenuActive() const;
+  void HideSocialMenu();
   // Have the marks for new content, or the menu below the buttons, drawn anew with the next frame.
   static void SetDirtyNewIcon() { dirtyNewIcon = true; }
   static void SetDirtySubMenu() { dirtySubMenu = true; }

@@ -1,0 +1,177 @@
+#include "game/core/GameMain.h"
+
+#include "engine/platform/Device.h"
+#include "engine/platform/Input.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/Window.h"
+#include "engine/scene/Declare.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/widgets/InputField.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/InputManager.h"
+#include "game/characters/masters/MasterManager.h"
+#include "game/characters/pets/PetManager.h"
+#include "game/core/AsyncLoaderManager.h"
+#include "game/core/DataManager.h"
+#include "game/core/DelayLoaderManager.h"
+#include "game/core/GameManager.h"
+#include "game/core/InGameTools.h"
+#include "game/core/JobHelper.h"
+#include "game/core/JobManager.h"
+#include "game/core/ResourceHelper.h"
+#include "game/core/SysJobManager.h"
+#include "game/core/TimerManager.h"
+#include "game/core/UIJobManager.h"
+#include "game/core/WorldEventManager.h"
+#include "game/foundation/ConsoleManager.h"
+#include "game/foundation/StringUtil.h"
+#include "game/net/NetworkManager.h"
+#include "game/net/PayloadJobDispatcher.h"
+#include "game/npc/NPCManager.h"
+#include "game/npc/PerceptionManager.h"
+#include "game/npc/TriggerManager.h"
+#include "game/npc/agents/AgentManager.h"
+#include "game/npc/dialog/DialogManager.h"
+#include "game/services/AssetChangesetManager.h"
+#include "game/services/DailyGiftManager.h"
+#include "game/services/EventLogManager.h"
+#include "game/services/ImageMemoryCache.h"
+#include "game/services/PackingManager.h"
+#include "game/services/QuestManager.h"
+#include "game/services/SoundManager.h"
+#include "game/services/TipIconManager.h"
+#include "game/tutorial/CutsceneManager.h"
+#include "game/ui/framework/QuestionWidget.h"
+#include "game/ui/framework/TBackNavigation.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/hud/ChatWidget.h"
+#include "game/ui/screens/hud/EmotionWidget.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/world/GridSystem.h"
+#include "game/world/SkyManager.h"
+#include "game/world/animals/AnimalManager.h"
+#include "game/world/animals/AquaFishManager.h"
+#include "game/world/animals/CreatureManager.h"
+#include "game/world/animals/FishManager.h"
+#include "game/world/animals/LemurGameManager.h"
+#include "game/world/animals/LivestockManager.h"
+#include "game/world/animals/ShellfishManager.h"
+#include "game/world/animals/WildFishManager.h"
+#include "game/world/buildings/BuildingManager.h"
+#include "game/world/buildings/FurnitureManager.h"
+#include "game/world/buildings/InteriorManager.h"
+#include "game/world/effects/PropFXManager.h"
+#include "game/world/facilities/FacilityManager.h"
+#include "game/world/facilities/FactoryManager.h"
+#include "game/world/facilities/FarmManager.h"
+#include "game/world/facilities/FieldDecoManager.h"
+#include "game/world/facilities/FloorTileManager.h"
+#include "game/world/facilities/LetterManager.h"
+#include "game/world/facilities/NamePlateManager.h"
+#include "game/world/facilities/PackageManager.h"
+#include "game/world/facilities/PetHouseManager.h"
+#include "game/world/facilities/RanchManager.h"
+#include "game/world/facilities/SiteManager.h"
+#include "game/world/facilities/SpecialtyMakerManager.h"
+#include "game/world/facilities/TreasureBoxManager.h"
+#include "game/world/facilities/TreeManager.h"
+
+static const engine::Declares<GameMain> declared("GameMain", [](auto& type) {
+  type.Operation("OnNavigateBack", &GameMain::OnNavigateBack);
+});
+
+template <class... Managers>
+static void Register(SceneType scope) {
+  (GameManager::RegisterManager(scope, Managers::Instance()), ...);
+}
+
+// Their order is that in which they hear of everything, and the reverse of that in which they let go.
+void GameMain::RegisterManagers() {
+  if (GameManager::IsMapToolMode()) return;
+  Register<InputManager, WorldEventManager, NetworkManager, SysJobManager, JobManager>(SceneType::All);
+  Register<TimerManager>(SceneType::Town);
+  Register<DataManager, AsyncLoaderManager, DelayLoaderManager, EventLogManager>(SceneType::All);
+  Register<GridSystem, SkyManager>(SceneType::Town);
+  Register<UIJobManager, WidgetManager, UIManager, SoundManager>(SceneType::All);
+  Register<AssetChangesetManager, TriggerManager, DialogManager, PerceptionManager, QuestManager, CutsceneManager,
+           PropFXManager>(SceneType::Town);
+  Register<SiteManager, ShellfishManager, BuildingManager, FarmManager, RanchManager, FactoryManager, FieldDecoManager,
+           FloorTileManager, AnimalManager, LivestockManager, FishManager, WildFishManager, TreeManager, LetterManager,
+           PackageManager, SpecialtyMakerManager, NamePlateManager, FacilityManager, PetHouseManager>(
+      SceneType::Outdoor);
+  Register<InteriorManager, FurnitureManager, AquaFishManager>(SceneType::Indoor);
+  Register<DailyGiftManager, AvatarManager, NPCManager, AgentManager, CreatureManager, TipIconManager, PetManager>(
+      SceneType::Town);
+  Register<TreasureBoxManager, LemurGameManager, MasterManager>(SceneType::Outdoor);
+  Register<PackingManager>(SceneType::Town);
+}
+
+void GameMain::Awake() {
+  // The managers and these handlers stay for as long as the process runs, whatever becomes of this object.
+  [[maybe_unused]] static const bool isFirst = [] {
+    RegisterManagers();
+    PayloadJobDispatcher::Initialize();
+    engine::Scenes::WhenLoaded([](const std::string&) { JobHelper::Resume(); });
+    engine::Window::WhenMemoryIsLow(OnLowMemory);
+    // For the entry object of whichever scene there is.
+    engine::Window::WhenFocusChanges([](bool focus) {
+      if (GameManager::SceneMain) GameManager::OnApplicationFocus(focus);
+    });
+    engine::Window::WhenPaused([](bool pause) {
+      if (GameManager::SceneMain) GameManager::OnApplicationPause(pause);
+    });
+    return true;
+  }();
+}
+
+void GameMain::Update() {
+  ConsoleManager& console = ConsoleManager::Instance();
+  if (console.HasToExit()) return console.Close();
+  if (!engine::InputField::Current() && engine::Input::IsPressed(engine::Input::Key::Escape)) {
+    TBackNavigation::OnPressBackKey();
+  }
+}
+
+bool GameMain::NavigateBackInTown() {
+  UIManager& ui = UIManager::Instance();
+  WidgetManager& widgets = WidgetManager::Instance();
+  if (!ui.IsTutorialMode()) {
+    DialogManager& dialogs = DialogManager::Instance();
+    if (dialogs.currentDialog && !std::dynamic_pointer_cast<BubbleTalkDialog>(dialogs.currentDialog)) {
+      return dialogs.Close(), true;
+    }
+    if (ui.GetCurrentState() == UIState::Dialog) return ui.ChangeToBasicState(), true;
+  }
+  if (ui.IsActiveHudTips()) return ui.HideHudTips(), true;
+  auto* hud = widgets.Get<MainHUDWidget>("Main HUD Widget");
+  if (hud && hud->IsSubMenuActive()) return hud->HideSocialMenu(), true;
+  auto* emotions = widgets.Get<EmotionWidget>("Emotion Widget");
+  if (emotions && emotions->IsExpanded()) return emotions->OnNavigateBack(), true;
+  auto* chat = widgets.Get<ChatWidget>("Chat Widget");
+  if (chat && chat->IsExpanded()) return chat->OnNavigateBack(), true;
+  if (ui.GetCurrentState() == UIState::BirdsEyeView) return ui.ChangeToBasicState(), true;
+  return false;
+}
+
+void GameMain::OnNavigateBack() {
+  WidgetManager& widgets = WidgetManager::Instance();
+  if (!widgets.widgetReady || (GameManager::IsTownActive() && NavigateBackInTown())) return;
+  auto* question = widgets.Show<QuestionWidget>("Question Widget");
+  if (!question) return;
+  question->questionText = StringUtil::GetAppUIString("Question_ApplicationQuit");
+  question->applicationQuit = true;
+  using Result = QuestionWidget::QuestionResult;
+  question->resultCallback = GOAction<Result>::New(object)->OnLive([](Result result) {
+    if (result == Result::Yes) GameManager::Quit();
+  });
+}
+
+void GameMain::OnLowMemory() {
+  if (GameManager::Tools) {
+    for (auto* cache : GameManager::Tools->object->GetComponentsInChildren<ImageMemoryCache>()) cache->TrashAll();
+  }
+  ResourceHelper::CompactObjectPool(true);
+  engine::LogWarning("LowMemory ({:.2f}M)", static_cast<float>(engine::Device::AllocatedMemory() / 1024) / 1024);
+}

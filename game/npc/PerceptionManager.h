@@ -1,0 +1,9 @@
+#pragma once
+
+#include "game/core/ManagerBase.h"
+
+// What the townsfolk notice around them. (The beginning of it.)
+class PerceptionManager final : public ManagerBase<PerceptionManager>, public IUpdatable {
+ public:
+  void Update() override {}
+};

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "game/core/ManagerBase.h"
+
+// The townsfolk that follow a script of their own. (The beginning of it.)
+class AgentManager final : public ManagerBase<AgentManager>, public IUpdatable {
+ public:
+  void Update() override {}
+};

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+// Pictures of players that were downloaded and may be wanted again. (The beginning of it.)
+class ImageMemoryCache final : public engine::Component {
+ public:
+  void TrashAll();
+};

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "game/core/ManagerBase.h"
+
+// The music, and the sounds of the town and of the screens. (The beginning of it.)
+class SoundManager final : public ManagerBase<SoundManager> {};

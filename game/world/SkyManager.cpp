@@ -1,0 +1,6 @@
+#include "game/world/SkyManager.h"
+
+#include "engine/platform/Log.h"
+
+void SkyManager::OnApplicationFocus(bool) { engine::Pending("SkyManager.OnApplicationFocus"); }
+void SkyManager::OnApplicationPause(bool) { engine::Pending("SkyManager.OnApplicationPause"); }

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "game/core/ManagerBase.h"
+
+// The town's sky: the time of day, the clouds and the weather. (The beginning of it.)
+class SkyManager final : public ManagerBase<SkyManager>, public IUpdatable {
+ public:
+  void Update() override {}
+  void OnApplicationFocus(bool focus);
+  void OnApplicationPause(bool pause);
+};

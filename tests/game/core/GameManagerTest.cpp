@@ -1,0 +1,100 @@
+#include "game/core/GameManager.h"
+
+#include "engine/scene/Resources.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
+#include "game/core/DataManager.h"
+#include "game/core/GameMain.h"
+#include "game/core/IManager.h"
+#include "game/core/InGameTools.h"
+#include "game/data/InstanceID.h"
+#include "tests/support/game/GameTest.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+#include <vector>
+
+namespace {
+
+std::vector<std::string> calls;
+
+// Writes down what it hears. Registered behind the game's own managers, where it stays.
+class Witness final : public IManager, public IUpdatable {
+ public:
+  explicit Witness(std::string name) : name_(std::move(name)) {}
+  void Awake() override { Hear("Awake"); }
+  void Update() override { Hear("Update"); }
+  void UnloadIndoor() override { Hear("UnloadIndoor"); }
+  void UnloadOutdoor() override { Hear("UnloadOutdoor"); }
+  void UnloadTown(bool) override { Hear("UnloadTown"); }
+  void UnloadGame() override { Hear("UnloadGame"); }
+
+ private:
+  void Hear(const char* what) { calls.push_back(name_ + " " + what); }
+  std::string name_;
+};
+
+using Calls = std::vector<std::string>;
+Calls Take() { return std::exchange(calls, {}); }
+
+class GameManagerTest : public GameTest {
+ protected:
+  GameManagerTest() {
+    // Tests run in the folder of the whole project.
+    engine::Resources::SetLocal(engine::AssetSource::OpenFolder("assets/resources"));
+    GameManager::Awake(nullptr);  // an empty scene: nobody is concerned
+    static Witness all("all"), town("town"), outdoor("outdoor");
+    [[maybe_unused]] static const bool areRegistered =
+        (GameManager::RegisterManager(SceneType::All, all), GameManager::RegisterManager(SceneType::Town, town),
+         GameManager::RegisterManager(SceneType::Outdoor, outdoor), true);
+    Take();
+  }
+  ~GameManagerTest() override {
+    GameManager::SceneMain = nullptr;
+    engine::Resources::SetLocal(nullptr);
+  }
+};
+
+TEST_F(GameManagerTest, ItsObjectsAreMadeOnceAndOutliveTheScene) {
+  ASSERT_TRUE(GameManager::GameMain && GameManager::Tools);
+  auto* first = GameManager::GameMain.Get();
+  engine::Scenes::Load("FrontendMenu");
+  engine::Scenes::Run();
+  GameManager::Awake(nullptr);
+  EXPECT_EQ(GameManager::GameMain.Get(), first);
+  EXPECT_EQ(GameManager::CurrentScene, SceneType::FrontendMenu);
+  EXPECT_EQ(Take(), Calls{"all Awake"});
+}
+
+TEST_F(GameManagerTest, FramesReachThoseWhomThePlaceConcerns) {
+  struct {
+    SceneType scene;
+    TownScenePhase phase;
+    Calls updated;
+  } cases[] = {
+      {SceneType::FrontendMenu, TownScenePhase::None, {"all Update"}},
+      {SceneType::Outdoor, TownScenePhase::Prepare, {"all Update"}},
+      {SceneType::Outdoor, TownScenePhase::Loaded, {"all Update", "town Update", "outdoor Update"}},
+      {SceneType::Indoor, TownScenePhase::Loaded, {"all Update", "town Update"}},
+  };
+  for (auto& c : cases) {
+    GameManager::SetCurrentSceneType(c.scene);
+    GameManager::SetCurrentTownScenePhase(c.phase);
+    GameManager::Update();
+    EXPECT_EQ(Take(), c.updated) << static_cast<int>(c.scene) << " in phase " << static_cast<int>(c.phase);
+  }
+}
+
+TEST_F(GameManagerTest, LeavingTheGameFromATownLetsGoInReverse) {
+  GameManager::SetCurrentScene(1, 1, InstanceID::InvalidID, 0, InstanceID::InvalidID, 0, 0);
+  EXPECT_EQ(GameManager::CurrentScene, SceneType::Outdoor);
+  GameManager::UnloadGame();
+  EXPECT_EQ(Take(),
+            (Calls{"outdoor UnloadOutdoor", "town UnloadOutdoor", "all UnloadOutdoor", "outdoor UnloadTown",
+                   "town UnloadTown", "all UnloadTown", "outdoor UnloadGame", "town UnloadGame", "all UnloadGame"}));
+  EXPECT_EQ(GameManager::CurrentScene, SceneType::None);
+  EXPECT_EQ(GameManager::GetMapType(), -1);
+}
+
+}  // namespace
