@@ -19,9 +19,10 @@ class DragScrollView : public Component {
 
   void OnDisable() override;
 
- private:
+ protected:
   ScrollView* FindScrollView() const;
 
+ private:
   Ref<ScrollView> pressed_;  // the one that a finger on this object moves
 };
 
