@@ -132,7 +132,10 @@ Vector2 Label::Size() const {
   return {overflow == Overflow::Resize ? std::ceil(printed.x) : GivenSize().x, std::ceil(printed.y)};
 }
 
-Vector2 Label::PrintedSize() const { return Vector2{Layout().Width(), Layout().Height()} / laid_.pixelsPerPoint; }
+Vector2 Label::PrintedSize() const {
+  const TextLayout& layout = Layout();  // before the pixels are read: it sets them
+  return Vector2{layout.Width(), layout.Height()} / laid_.pixelsPerPoint;
+}
 int Label::LineCount() const { return text.empty() ? 0 : static_cast<int>(Layout().Lines().size()); }
 float Label::PrintedFontSize() const {
   Layout();
@@ -146,7 +149,10 @@ char32_t Label::CharacterAt(std::size_t place) const {
   Layout();
   return laid_.text.characters.at(place);
 }
-float Label::LineHeight() const { return Layout().LineHeight() / laid_.pixelsPerPoint; }
+float Label::LineHeight() const {
+  float pixels = Layout().LineHeight();
+  return pixels / laid_.pixelsPerPoint;
+}
 
 void Label::FitToContent() {
   Vector2 printed = PrintedSize();
