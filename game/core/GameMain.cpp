@@ -42,10 +42,10 @@
 #include "game/services/SoundManager.h"
 #include "game/services/TipIconManager.h"
 #include "game/tutorial/CutsceneManager.h"
-#include "game/ui/framework/QuestionWidget.h"
 #include "game/ui/framework/TBackNavigation.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/dialogs/QuestionWidget.h"
 #include "game/ui/screens/hud/ChatWidget.h"
 #include "game/ui/screens/hud/EmotionWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
@@ -162,9 +162,8 @@ void GameMain::OnNavigateBack() {
   if (!question) return;
   question->questionText = StringUtil::GetAppUIString("Question_ApplicationQuit");
   question->applicationQuit = true;
-  using Result = QuestionWidget::QuestionResult;
-  question->resultCallback = GOAction<Result>::New(object)->OnLive([](Result result) {
-    if (result == Result::Yes) GameManager::Quit();
+  question->resultCallback = QuestionResultCallback::New(object)->OnLive([](QuestionResult result) {
+    if (result == QuestionResult::Yes) GameManager::Quit();
   });
 }
 

@@ -10,3 +10,8 @@ bool CutsceneManager::HasTutorial() const {
 }
 
 void CutsceneManager::StartNextTutorial() { engine::Pending("CutsceneManager.StartNextTutorial"); }
+
+bool CutsceneManager::IsPlaying() const {
+  engine::Pending("CutsceneManager.IsPlaying");
+  return false;
+}

@@ -10,4 +10,6 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   // A tutorial is due.
   bool HasTutorial() const;
   void StartNextTutorial();
+  // A cutscene has the player in hand.
+  bool IsPlaying() const;
 };

@@ -15,8 +15,8 @@
 #include "game/foundation/DictionaryExtensions.h"
 #include "game/jobs/MasterJobs.h"
 #include "game/net/NetworkManager.h"
-#include "game/ui/framework/MessageWidget.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/dialogs/MessageWidget.h"
 #include "game/world/MoveTargets.h"
 #include "game/world/facilities/FactoryController.h"
 #include "game/world/facilities/FactoryManager.h"
@@ -332,7 +332,7 @@ MasterData::Masters MasterData::TryGetMastersByTargetChangedLeadToMasterWorkStop
 void MasterData::ShowPlaceOrMoveByTargetChangedLeadToMasterWorkStopTips(std::function<void()> yes) {
   auto* widget = WidgetManager::Instance().Show<MessageWidget>("Message Widget");
   if (!widget) return;
-  widget->ShowBackscreen(true);
+  widget->ShowBackscreen();
   widget->SetCallback(
       [](MessageWidget* shown) {
         shown->SetMessageViewOnUpdateView(

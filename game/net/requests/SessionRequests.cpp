@@ -31,9 +31,9 @@
 #include "game/net/IAuthContext.h"
 #include "game/net/NetworkManager.h"
 #include "game/services/EventLogManager.h"
-#include "game/ui/framework/MessageWidget.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/dialogs/MessageWidget.h"
 #include "schema/design/Crop.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/AvatarBag.h"
@@ -190,7 +190,7 @@ void ShowWarning(std::string text, Core::Action<> next) {
   auto* widget = WidgetManager::Instance().Show<MessageWidget>("Message Widget");
   if (!widget) return next();
   widget->SetCanBack(false);
-  widget->ShowBackscreen(true);
+  widget->ShowBackscreen();
   widget->SetCallback(
       [text = std::move(text)](MessageWidget* shown) {
         shown->SetShowCloseButton(false);

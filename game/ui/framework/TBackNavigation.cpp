@@ -1,5 +1,47 @@
 #include "game/ui/framework/TBackNavigation.h"
 
-#include "engine/platform/Log.h"
+#include "engine/scene/Declare.h"
+#include "game/tutorial/CutsceneManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/dialogs/QuestionWidget.h"
 
-void TBackNavigation::OnPressBackKey() { engine::Pending("TBackNavigation.OnPressBackKey"); }
+#include <algorithm>
+#include <vector>
+
+static const engine::Declares<TBackNavigation> declared("TBackNavigation", [](auto& type) {
+  type.Field("target", &TBackNavigation::target);
+  type.Field("overrideKey", &TBackNavigation::overrideKey);
+  type.Field("sendMessage", &TBackNavigation::sendMessage);
+});
+
+// The enabled ones, in the order in which they became so.
+static std::vector<TBackNavigation*>& List() {
+  static auto& list = *new std::vector<TBackNavigation*>;
+  return list;
+}
+
+void TBackNavigation::OnEnable() { List().push_back(this); }
+void TBackNavigation::OnDisable() { std::erase(List(), this); }
+
+TBackNavigation* TBackNavigation::Choose() {
+  if (List().empty()) return nullptr;
+  TBackNavigation* last = List().back();
+  if (!CutsceneManager::Instance().IsPlaying()) return last;
+  // A cutscene leaves the key to the game itself, save for what it shows over the scene.
+  auto* question = last->GetComponent<QuestionWidget>();
+  return question && question->applicationQuit ? last : List().front();
+}
+
+bool TBackNavigation::IsForPlacing(const engine::SceneObject& receiver) {
+  if (receiver.Name().find("Game Main") == std::string::npos) return false;
+  UIState state = UIManager::Instance().GetCurrentState();
+  return state == UIState::PlaceOutdoorReady || state == UIState::PlaceOutdoor || state == UIState::PlaceOutdoorSelect;
+}
+
+void TBackNavigation::OnPressBackKey() {
+  TBackNavigation* chosen = Choose();
+  if (!chosen || chosen->overrideKey) return;
+  engine::SceneObject* receiver = chosen->target ? chosen->target.Get() : chosen->object;
+  if (!receiver->IsActive() || IsForPlacing(*receiver)) return;
+  receiver->SendMessage(chosen->sendMessage.empty() ? "OnNavigateBack" : chosen->sendMessage);
+}

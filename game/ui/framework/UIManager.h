@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <string>
 #include <string_view>
 
 namespace engine {
@@ -14,7 +15,14 @@ class SystemResult;
 class UIStateBase;
 
 // What the player is doing. (The beginning of it.)
-enum class UIState : std::int32_t { Dialog = 10, BirdsEyeView = 13, PondFishing = 38 };
+enum class UIState : std::int32_t {
+  Dialog = 10,
+  BirdsEyeView = 13,
+  PlaceOutdoorReady = 20,
+  PlaceOutdoor = 21,
+  PlaceOutdoorSelect = 22,
+  PondFishing = 38
+};
 enum class GUIViewOption : std::int32_t { Default = 2 };
 
 // What the player can do at the moment, and what the interface shows. (The beginning of it.)
@@ -41,6 +49,9 @@ class UIManager final : public ManagerBase<UIManager>, public IUpdatable {
   }
   void ChangeToGUIView(std::string_view widgetID, GUIViewOption options,
                        const std::function<void(engine::Component&)>& initialize);
+  // The view that takes the screen, and the one before it.
+  const std::string& CurrentViewWidgetID() const { return _currentViewWidgetID; }
+  const std::string& BeforeViewWidgetID() const { return _beforeViewWidgetID; }
   // A tutorial has the player in hand.
   bool IsTutorialMode() const;
   bool IsActiveHudTips() const;
@@ -52,4 +63,7 @@ class UIManager final : public ManagerBase<UIManager>, public IUpdatable {
 
   // Hears of the results as long as there are no pop-ups for them.
   std::function<void(const SystemResult&, ResultAction)> ResultListener;
+
+ private:
+  std::string _currentViewWidgetID, _beforeViewWidgetID;
 };

@@ -14,9 +14,9 @@
 #include "game/data/social/EventLogNames.h"
 #include "game/foundation/Debug.h"
 #include "game/services/EventLogManager.h"
-#include "game/ui/framework/Backscreen.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/HUDSetup.h"
+#include "game/ui/framework/backscreens/Backscreen.h"
 
 #include <cmath>
 

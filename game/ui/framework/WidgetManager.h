@@ -24,6 +24,7 @@ class InterfaceRoot;
 class Panel;
 class Template;
 }  // namespace engine
+class CheckMessageWidget;
 
 // Owns the screens and pop-ups: makes them from their templates, puts them where they belong, and finds them again by
 // their ids. There are two interfaces, the scene's own and the overlay, which lies over it and outlives it. A widget
@@ -110,6 +111,9 @@ class WidgetManager final : public ManagerBase<WidgetManager> {
   engine::SceneObject* Create(std::string_view widgetID, std::string_view templateName);
   engine::SceneObject* GetAnchor(int layer, PanelType panel, WidgetAnchor anchor) const;
   void MoveBetweenPanels(engine::SceneObject* widget, PanelType newPanel, WidgetAnchor newAnchor);
+
+  // Tells the player something. The message may be the key of a text.
+  CheckMessageWidget* CheckMessagePopUp(std::string_view message, bool useUIString);
 
   // What dims the screen under a pop-up and takes the touches beside it.
   void ShowBackscreen(engine::Panel* widgetPanel, GOAction<>::Pointer onTouch, bool dimBackground);

@@ -1,4 +1,4 @@
-#include "game/ui/framework/PopupLayout.h"
+#include "game/ui/framework/layouts/PopupLayout.h"
 
 #include "engine/platform/Log.h"
 #include "engine/scene/SceneObject.h"

@@ -1,4 +1,4 @@
-#include "game/ui/framework/Backscreen.h"
+#include "game/ui/framework/backscreens/Backscreen.h"
 
 #include "engine/physics/BoxCollider2D.h"
 #include "engine/scene/Declare.h"

@@ -1,4 +1,4 @@
-#include "game/ui/framework/PopupBaseType0.h"
+#include "game/ui/framework/layouts/PopupBaseType0.h"
 
 #include "engine/scene/Declare.h"
 #include "engine/tween/Tweens.h"

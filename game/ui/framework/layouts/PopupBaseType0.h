@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Vector.h"
-#include "game/ui/framework/PopupLayout.h"
+#include "game/ui/framework/layouts/PopupLayout.h"
 
 // A simple pop-up: its view grows while the whole panel fades in, and fades out.
 class PopupBaseType0 : public PopupLayout {

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/math/Color.h"
+#include "engine/widgets/TextLayout.h"
+#include "game/ui/framework/dialogs/AnsweringDialog.h"
+
+#include <cstdint>
+#include <string_view>
+
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+
+// Tells the player something, or asks. What it shows is filled in each time that it opens:
+//
+//   widgets.Show<MessageWidget>("Message Widget", [=](MessageWidget* message) {
+//     message->ShowBackscreen();
+//     message->SetCallback(
+//         [=](MessageWidget* shown) {
+//           shown->SetMessageViewOnUpdateView(text, MessageWidget::Alignment::Center);
+//           shown->SetButtonTypeOnUpdateView(MessageWidget::ButtonType::YesNo);
+//         },
+//         [=](MessageWidget::Result result) { ... });
+//   });
+class MessageWidget final : public AnsweringDialog {
+ public:
+  using Result = DialogResult;
+  enum class ButtonType : std::int32_t { Okay = 0, YesNo = 1 };
+  using Alignment = engine::TextLayout::Alignment;
+
+  // The first one fills in what is shown, with the operations that say so in their names; the second one hears the
+  // answer.
+  void SetCallback(Core::Action<MessageWidget*> updateViewCallack, Core::Action<Result> resultCallback);
+  // It is the view that takes the screen: closing it leads back into the town.
+  void SetUIStateMode() { uiStateMode = true; }
+  // Dims what is behind it.
+  void ShowBackscreen() { showBackscreen = true; }
+  // Whether the way back closes it.
+  void SetCanBack(bool canBack) { isCanBack = canBack; }
+
+  void SetTitleOnUpdateView(std::string_view title);
+  void SetButtonTypeOnUpdateView(ButtonType buttonType);
+  void SetMessageViewOnUpdateView(std::string_view message, Alignment alignment);
+  void SetColorMessageView(const engine::Color& color);
+  void SetShowCloseButton(bool show);
+  // The text of the single button, by its key.
+  void SetB1Label(std::string_view stringId);
+  void SetB1LabelSize(int fontSize);
+  engine::Button* GetOKButton() const { return okButton.Get(); }
+
+  void OnClickYes();
+  void OnClickNo();
+  void OnNavigateBack();
+
+  void Start() override;
+  void OnUpdateView() override;
+  void OnBeginExpand() override;
+
+  engine::Ref<engine::Label> b1Label;
+  engine::Ref<engine::Button> okButton;
+  bool showBackscreen = false;
+  bool uiStateMode = false;
+  bool isCanBack = true;
+  Core::Action<MessageWidget*> updateViewCallack;
+  Core::Action<Result> resultCallback;
+
+ protected:
+  Core::Action<Result> Asker() override { return resultCallback; }
+
+ private:
+  void Leave();
+};

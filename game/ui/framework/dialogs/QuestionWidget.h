@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/widgets/TextLayout.h"
+#include "game/foundation/GOAction.h"
+#include "game/ui/framework/dialogs/AnsweringDialog.h"
+
+#include <string>
+
+using QuestionResult = DialogResult;
+using QuestionResultCallback = GOAction<QuestionResult>;
+
+// Asks the player yes or no, over everything else:
+//
+//   auto* question = WidgetManager::Instance().Show<QuestionWidget>("Question Widget");
+//   question->questionText = StringUtil::GetUIString("Question_Unregister");
+//   question->resultCallback = QuestionResultCallback::New(object)->OnLive([=](QuestionResult result) { ... });
+class QuestionWidget final : public AnsweringDialog {
+ public:
+  using Alignment = engine::TextLayout::Alignment;
+
+  void Start() override;
+  void OnSetupView() override;
+  void OnUpdateView() override;
+  void UpdateView();
+
+  void OnClickYes() { AnswerAndHide(QuestionResult::Yes); }
+  void OnClickNo() { AnswerAndHide(QuestionResult::No); }
+  void OnNavigateBack() { OnClickNo(); }
+
+  std::string questionText;
+  Alignment textAlignment = Alignment::Center;
+  std::string questionText2;
+  Alignment textAlignment2 = Alignment::Center;
+  bool oneButtonMode = false;  // there is nothing to choose, only to agree
+  QuestionResultCallback::Pointer resultCallback;
+  bool applicationQuit = false;  // the question is whether to end the game
+
+ protected:
+  Core::Action<DialogResult> Asker() override;
+};
