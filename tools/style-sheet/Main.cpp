@@ -1,4 +1,5 @@
 #include "tools/style-sheet/Icons.h"
+#include "tools/style-sheet/NamedPictures.h"
 #include "tools/style-sheet/Sheet.h"
 
 #include <fmt/format.h>
@@ -147,7 +148,7 @@ void AddMarks(Sheet& sheet) {
 
 int main(int argc, char** argv) {
   if (argc != 2) {
-    std::fputs("style-sheet FOLDER: draws the interface's style, Style.png and Style.xml, into a folder\n", stderr);
+    std::fputs("style-sheet FOLDER: draws the interface's style and its named pictures into a folder\n", stderr);
     return 2;
   }
   try {
@@ -158,6 +159,9 @@ int main(int argc, char** argv) {
     style::AddMarks(sheet);
     style::AddIcons(sheet);
     sheet.Write(argv[1], "Style");
+    style::Sheet named(1360);
+    style::AddNamedPictures(named);
+    named.Write(argv[1], "AtlasMain");
   } catch (const std::exception& e) {
     std::fprintf(stderr, "style-sheet: %s\n", e.what());
     return 1;
