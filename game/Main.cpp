@@ -17,13 +17,13 @@ namespace {
 
 constexpr const char* kHelp =
     "kivra [--size WIDTHxHEIGHT] [--picture FILE] [--scene NAME]\n"
-    "  --size     the picture's size in pixels; 1280x720 unless said\n"
+    "  --size     the picture's size in pixels; a window fills the screen unless said\n"
     "  --picture  without a window: runs until nothing changes any more, writes what a player would see as a PNG and "
     "ends\n"
     "  --scene    the scene to begin with; FrontendMenu unless said\n";
 
 struct Options {
-  int width = 1280, height = 720;
+  int width = 0, height = 0;
   std::string picture, scene = "FrontendMenu";
 };
 
@@ -72,8 +72,9 @@ void RunToRest() {
 
 int Run(const Options& options) {
   engine::MainThread::Claim();
-  engine::Screen::SetSize(options.width, options.height);
+  if (options.width > 0) engine::Screen::SetSize(options.width, options.height);
   if (options.picture.empty()) engine::Window::Open("Kivra", options.width, options.height);
+  GameManager::MeasureScreen();
 
   engine::Scenes::Load(options.scene);
   if (!options.picture.empty()) {

@@ -15,6 +15,7 @@
 #include <cstdio>
 #include <cstring>
 #include <ctime>
+#include <filesystem>
 #include <stdexcept>
 
 #include <fcntl.h>
@@ -182,6 +183,7 @@ class Loading : public std::enable_shared_from_this<Loading> {
   }
 
   void Download() {
+    if (Address.find("://") == std::string::npos) return InBackground(&Loading::Copy, [this] { End(); });
     HttpRequest request;
     request.Url = Address;
     request.TimeOut = TimeOut;
@@ -189,6 +191,11 @@ class Loading : public std::enable_shared_from_this<Loading> {
     request.Resume = true;
     auto receive = [self = shared_from_this()](HttpAnswer answer) { self->Receive(std::move(answer)); };
     Http::Send(std::move(request), receive, Way);
+  }
+
+  void Copy() {
+    std::filesystem::copy_file(Address, claim_->Path(), std::filesystem::copy_options::overwrite_existing);
+    Keep();
   }
 
   void Receive(HttpAnswer answer) {

@@ -33,7 +33,8 @@ class ArchiveCache {
   bool IsCached(const std::string& address, const std::string& hash) const;
 
   // Opens the archive, downloaded before if need be, and tells so on the main thread. Its bytes are held against the
-  // hash each time, and against the checksum unless that is 0. A broken download goes on where it stopped.
+  // hash each time, and against the checksum unless that is 0. A broken download goes on where it stopped. The address
+  // may also be a path on this device; then the file is copied.
   Transfer Load(const std::string& address, const std::string& hash, std::uint32_t crc, double timeOut,
                 std::function<void(Answer)> done);
 

@@ -40,11 +40,11 @@ std::size_t TooDeep(std::string_view text) {
 
 }  // namespace
 
-nlohmann::json Parse(std::string_view text, std::string* error) {
+nlohmann::json Parse(std::string_view text, std::string* error, bool withComments) {
   std::string reason;
   try {
     std::size_t deep = TooDeep(text);
-    if (deep == text.size()) return nlohmann::json::parse(text);
+    if (deep == text.size()) return nlohmann::json::parse(text, nullptr, true, withComments);
     reason = Place(text, deep) + ": nested too deeply";
   } catch (const nlohmann::json::parse_error& e) {
     // The library's own text begins with its error number and place.

@@ -9,7 +9,7 @@
 namespace engine::Json {
 
 // The parsed text. When it is not JSON, or nested too deeply to be honest, gives a value that `is_discarded`, and tells
-// line, column and reason in `error`. Never throws.
-nlohmann::json Parse(std::string_view text, std::string* error = nullptr);
+// line, column and reason in `error`. Never throws. Files that people write may hold comments.
+nlohmann::json Parse(std::string_view text, std::string* error = nullptr, bool withComments = false);
 
 }  // namespace engine::Json

@@ -227,8 +227,14 @@ void Open(const std::string& title, int width, int height) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   if (isFirst && SDL_GL_LoadLibrary(nullptr)) Fail("The display has no OpenGL ES");
-  window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                            SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  unsigned flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+  if (width <= 0) {
+    // The size of the window that is left when the player takes it off the full screen.
+    width = 1280;
+    height = 720;
+    flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
+  }
+  window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
   if (!window) Fail("No window opens");
   context = SDL_GL_CreateContext(window);
   if (!context) Fail("The window cannot be drawn to");

@@ -7,8 +7,9 @@
 // comes from tests.
 namespace engine::Window {
 
-// With a picture of this size, which the player may change. Throws std::runtime_error where there is no display.
-void Open(const std::string& title, int width, int height);
+// With a picture of this size, which the player may change; without one it fills the screen. Throws std::runtime_error
+// where there is no display.
+void Open(const std::string& title, int width = 0, int height = 0);
 void Close();
 bool IsOpen();
 // The player has closed it, or the game has asked to end.

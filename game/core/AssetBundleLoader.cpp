@@ -26,9 +26,6 @@ using engine::ArchiveVersion;
 
 namespace {
 
-constexpr int kDownloadRetryCount = 3;
-constexpr double kDownloadRetryDelay = 1;
-constexpr std::int64_t kCacheExpirationDelay = 7'776'000;
 constexpr std::size_t kExtensionLength = 5;
 
 // A request that is given up when the routine that waits for it is dropped.
@@ -99,16 +96,21 @@ std::optional<std::vector<AssetBundleInfo>> MetaRecordsToResult(std::string_view
 }
 
 bool AreNumberedLeftOut() {
-  return AssetBundleUrl::Source == AssetBundleSource::WWW_For_BuiltInAssets ||
-         AssetBundleUrl::Source == AssetBundleSource::StreamingAssets_For_BuiltInAssets;
+  AssetBundleSource source = GameConfig::Build::AssetBundleSrc();
+  return source == AssetBundleSource::WWW_For_BuiltInAssets ||
+         source == AssetBundleSource::StreamingAssets_For_BuiltInAssets;
 }
-
-bool IsArchiveInUse() { return AssetBundleUrl::Source != AssetBundleSource::None; }
 
 template <class Ref>
 std::shared_ptr<IAssetBundleRef> MakeRef(const std::shared_ptr<AssetBundleUrl>& url, const AssetBundleInfo& info) {
   std::string name = info.assetBundleName.substr(0, info.assetBundleName.size() - kExtensionLength);
   return std::make_shared<Ref>(url, std::move(name), ArchiveVersion{info.hash, info.crc, info.size});
+}
+
+std::shared_ptr<IAssetBundleRef> MakeBuiltInRef(const std::shared_ptr<AssetBundleUrl>& url,
+                                                const AssetBundleInfo& info) {
+  return GameConfig::AssetBundle::BuiltInAssetCompressedAsLZ4 ? MakeRef<AssetBundleRefSA>(url, info)
+                                                              : MakeRef<AssetBundleRefSAWWW>(url, info);
 }
 
 std::shared_ptr<AssetBundleUrl> BuiltInUrl() {
@@ -139,7 +141,7 @@ AssetBundleLoader& AssetBundleLoader::Instance() {
 void AssetBundleLoader::Awake() {
   object->KeepAcrossScenes();
   result_ = SystemResult::Success;
-  if (!IsArchiveInUse()) state_ = LoaderStates::AssetBundle_Ready;
+  if (!GameConfig::Build::UseAssetBundle()) state_ = LoaderStates::AssetBundle_Ready;
 }
 
 int AssetBundleLoader::GetAssetBundleIndex(E_BUNDLE_TYPE type, int number) {
@@ -151,7 +153,7 @@ void AssetBundleLoader::SetAssetBundleUrls(std::vector<std::string> addresses) {
 }
 
 bool AssetBundleLoader::IsFullAssetsLoaded() const {
-  if (!IsArchiveInUse()) return true;
+  if (!GameConfig::Build::UseAssetBundle()) return true;
   return bundleLoadingDone_ && (currentAssetBuildType_ == AssetBundleBuildType::BuiltIn_Full ||
                                 currentAssetBuildType_ == AssetBundleBuildType::Full);
 }
@@ -175,7 +177,7 @@ void AssetBundleLoader::SwitchToDownloadMode() {
 }
 
 void AssetBundleLoader::UnloadAllAssetBundles() {
-  if (!IsArchiveInUse()) return;
+  if (!GameConfig::Build::UseAssetBundle()) return;
   for (auto& [key, ref] : assetBundleRefs_) ref->Unload(true);
 }
 
@@ -193,7 +195,7 @@ void AssetBundleLoader::FailMeta(std::shared_ptr<SystemResult> result) {
 engine::Routine AssetBundleLoader::DownloadMetaFile(std::string file) {
   engine::Log("===== Download meta file =====");
   state_ = LoaderStates::Meta_Loading;
-  for (int attempt = 0; attempt < kDownloadRetryCount; attempt++) {
+  for (int attempt = 0; attempt < GameConfig::AssetBundle::DownloadRetryCount; attempt++) {
     std::string address = assetUrl_->GetUrl(false) + file;
     Request request(address);
     while (!request.isDone) co_yield nullptr;
@@ -208,7 +210,7 @@ engine::Routine AssetBundleLoader::DownloadMetaFile(std::string file) {
       result_ = SystemResult::New(address, SystemResultCode::Meta_Exception)->SetLog("Invalid format");
     }
     assetUrl_->SelectAlternativeUrl();
-    co_yield engine::WaitForSeconds(kDownloadRetryDelay);
+    co_yield engine::WaitForSeconds(GameConfig::AssetBundle::DownloadRetryDelay);
   }
   state_ = LoaderStates::Meta_Failed;
 }
@@ -250,7 +252,7 @@ engine::Routine AssetBundleLoader::DownloadMetaFileForMixedOtaMode(std::string f
 
   engine::Log("===== Download meta file =====");
   result_ = SystemResult::Success;
-  for (int attempt = 0; attempt < kDownloadRetryCount; attempt++) {
+  for (int attempt = 0; attempt < GameConfig::AssetBundle::DownloadRetryCount; attempt++) {
     std::string address = assetUrl_->GetUrl(false) + file;
     Request request(address);
     while (!request.isDone) co_yield nullptr;
@@ -265,7 +267,7 @@ engine::Routine AssetBundleLoader::DownloadMetaFileForMixedOtaMode(std::string f
     engine::Log("GET error {} [{}]", address, error);
     if (answer.Error.empty() && answer.Status == 404) break;
     assetUrl_->SelectAlternativeUrl();
-    co_yield engine::WaitForSeconds(kDownloadRetryDelay);
+    co_yield engine::WaitForSeconds(GameConfig::AssetBundle::DownloadRetryDelay);
   }
   // What came with the application serves as well.
   if (ProcessMetaDataForMixedOtaMode(builtInUrl, builtIn, assetUrl_, builtIn)) {
@@ -287,7 +289,7 @@ bool AssetBundleLoader::ProcessMetaData(std::shared_ptr<AssetBundleUrl> url, std
     auto [type, number] = RecognizeAssetBundleTypeAndNumber(info.assetBundleName);
     if (type == E_BUNDLE_TYPE::Max || (number >= 0 && (builtinMode || AreNumberedLeftOut()))) continue;
     metaAssetBundleRefs_[GetAssetBundleIndex(type, number)] =
-        streamingAssets ? MakeRef<AssetBundleRefSA>(url, info) : MakeRef<AssetBundleRef>(url, info);
+        streamingAssets ? MakeBuiltInRef(url, info) : MakeRef<AssetBundleRef>(url, info);
     totalDownloadSize_ += info.size;
   }
   return true;
@@ -309,7 +311,8 @@ bool AssetBundleLoader::ProcessMetaDataForMixedOtaMode(std::shared_ptr<AssetBund
     if (type == E_BUNDLE_TYPE::Max || (number >= 0 && AreNumberedLeftOut())) continue;
     auto builtIn = std::ranges::find(*builtIns, info.assetBundleName, &AssetBundleInfo::assetBundleName);
     bool isBuiltIn =
-        builtIn != builtIns->end() && (isServerOlder || (builtIn->hash == info.hash && builtIn->crc == info.crc));
+        builtIn != builtIns->end() && (isServerOlder || (GameConfig::AssetBundle::BuiltInAssetCompressedAsLZ4 &&
+                                                         builtIn->hash == info.hash && builtIn->crc == info.crc));
     metaAssetBundleRefs_[GetAssetBundleIndex(type, number)] =
         isBuiltIn ? MakeRef<AssetBundleRefSA>(builtInUrl, *builtIn) : MakeRef<AssetBundleRef>(otaUrl, info);
     totalDownloadSize_ += isBuiltIn ? builtIn->size : info.size;
@@ -351,7 +354,7 @@ engine::Routine AssetBundleLoader::DownloadAssetBundles(AssetBundleBuildType ass
     engine::LogWarning("====== Loading asset bundle failed ======");
   }
   state_ = bundleLoadingDone_ ? LoaderStates::AssetBundle_Ready : LoaderStates::AssetBundle_Failed;
-  ArchiveCache::Instance().SetExpiry(kCacheExpirationDelay);
+  ArchiveCache::Instance().SetExpiry(GameConfig::AssetBundle::CacheExpirationDelay);
 }
 
 std::string AssetBundleLoader::GetCurrentAssetBuildType() const {

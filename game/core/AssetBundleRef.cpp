@@ -114,14 +114,20 @@ void AssetBundleRef::Remember(const std::string& address) const {
   ArchiveCache::Instance().RemoveOtherVersions(bundleName_, version_.Hash);
 }
 
-engine::Routine AssetBundleRefSA::Load(ProgressHandler progressHandler) {
+engine::Routine AssetBundleRefSAWWW::Load(ProgressHandler progressHandler) {
+  // What was unpacked here before has passed its test.
+  if (DataManager::Instance().Local->GetAssetBundleHash(bundleName_) == version_.Hash) version_.Crc = 0;
+  return AssetBundleRef::Load(std::move(progressHandler));
+}
+
+engine::Routine LocalAssetBundleRef::Load(ProgressHandler progressHandler) {
   auto self = shared_from_this();
   assetBundle_ = nullptr;
   isDone_ = false;
   result_ = SystemResult::Success;
   progressHandler(bundleName_, 0);
   co_yield nullptr;
-  std::string path = url_->GetUrl(true) + bundleName_ + std::string(kExtension);
+  std::string path = Folder() + bundleName_ + std::string(kExtension);
   try {
     Open(engine::AssetSource::OpenArchive(path));
   } catch (const std::exception& error) {
@@ -131,3 +137,6 @@ engine::Routine AssetBundleRefSA::Load(ProgressHandler progressHandler) {
   }
   progressHandler(bundleName_, 1);
 }
+
+std::string AssetBundleRefSA::Folder() const { return url_->GetUrl(true); }
+std::string AssetBundleRefObb::Folder() const { return url_->GetUrl(false); }

@@ -57,7 +57,7 @@ class AssetBundleRefBase : public IAssetBundleRef, public std::enable_shared_fro
 };
 
 // An archive on a server, kept in the archive cache.
-class AssetBundleRef final : public AssetBundleRefBase {
+class AssetBundleRef : public AssetBundleRefBase {
  public:
   AssetBundleRef(std::shared_ptr<AssetBundleUrl> url, std::string name, engine::ArchiveVersion version);
   bool IsCaching() const override { return isCaching_; }
@@ -70,12 +70,40 @@ class AssetBundleRef final : public AssetBundleRefBase {
   bool isCaching_;
 };
 
-// An archive that came with the application.
-class AssetBundleRefSA final : public AssetBundleRefBase {
+// An archive that came with the application, packed in a way that has to be undone before it can be used: what comes of
+// it is kept in the archive cache like a download.
+class AssetBundleRefSAWWW final : public AssetBundleRef {
  public:
-  using Version = engine::ArchiveVersion;
-  AssetBundleRefSA(std::shared_ptr<AssetBundleUrl> url, std::string name, Version version)
+  using AssetBundleRef::AssetBundleRef;
+  engine::Routine Load(ProgressHandler progressHandler) override;
+};
+
+// An archive that lies on this device and is opened in its place.
+class LocalAssetBundleRef : public AssetBundleRefBase {
+ public:
+  LocalAssetBundleRef(std::shared_ptr<AssetBundleUrl> url, std::string name, engine::ArchiveVersion version)
       : AssetBundleRefBase(std::move(url), std::move(name), std::move(version)) {}
   bool IsCaching() const override { return true; }
   engine::Routine Load(ProgressHandler progressHandler) override;
+
+ protected:
+  virtual std::string Folder() const = 0;
+};
+
+// One that came with the application.
+class AssetBundleRefSA final : public LocalAssetBundleRef {
+ public:
+  using LocalAssetBundleRef::LocalAssetBundleRef;
+
+ private:
+  std::string Folder() const override;
+};
+
+// One in the expansion file that a store hands out beside the application.
+class AssetBundleRefObb final : public LocalAssetBundleRef {
+ public:
+  using LocalAssetBundleRef::LocalAssetBundleRef;
+
+ private:
+  std::string Folder() const override;
 };

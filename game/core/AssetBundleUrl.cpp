@@ -8,11 +8,22 @@
 
 namespace {
 
-constexpr std::string_view kPlatform = "/Android_ETC1/";
+// Each platform has archives of its own.
+std::string_view PlatformFolder() {
+  using enum GameConfig::Build::Platform;
+  switch (GameConfig::Build::Target) {
+    case Android:
+      return "/Android_ETC1/";
+    case IOS:
+      return "/iOS_ETC1/";
+    default:
+      return "";
+  }
+}
 
 bool IsServersVersionUsed() {
   using enum AssetBundleSource;
-  AssetBundleSource source = AssetBundleUrl::Source;
+  AssetBundleSource source = GameConfig::Build::AssetBundleSrc();
   return source == WWW || source == WWW_For_BuiltInAssets || source == Mixed_Full;
 }
 
@@ -30,5 +41,5 @@ std::string AssetBundleUrl::GetUrl(bool isBuildIn) const {
   std::string version(GameConfig::Version::AssetBundle);
   if (!isBuildIn && IsServersVersionUsed())
     version = GameManager::EntryMeta ? GameManager::EntryMeta->BundleVersion : "";
-  return fmt::format("{}{}{}/", base, kPlatform, version);
+  return fmt::format("{}{}{}/", base, PlatformFolder(), version);
 }

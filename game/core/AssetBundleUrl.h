@@ -3,23 +3,9 @@
 #include <string>
 #include <vector>
 
-// Where the asset archives of a build come from.
-enum class AssetBundleSource {
-  None = 0,
-  WWW = 1,
-  StreamingAssets = 2,
-  WWW_For_BuiltInAssets = 3,
-  StreamingAssets_For_BuiltInAssets = 4,
-  Mixed = 5,
-  Mixed_Full = 6
-};
-
 // The mirrors that hold the asset archives, and the one that is in use.
 class AssetBundleUrl {
  public:
-  // The source that this build uses.
-  static inline AssetBundleSource Source = AssetBundleSource::Mixed_Full;
-
   void AddAssetBundleUrl(std::string url) { assetUrlList_.push_back(std::move(url)); }
   void SetAssetBundleUrls(std::vector<std::string> assetUrls) { assetUrlList_ = std::move(assetUrls); }
   void SelectAlternativeUrl();

@@ -2,6 +2,7 @@
 #include "engine/scene/Resources.h"
 #include "game/core/AssetBundleLoader.h"
 #include "game/core/AssetBundleRef.h"
+#include "game/core/GameConfig.h"
 #include "game/core/ResourceHelper.h"
 
 #include <fmt/format.h>
@@ -65,7 +66,7 @@ std::string GetNonAssetBundleResourceName(E_BUNDLE_TYPE type, int number, std::s
 }  // namespace
 
 std::shared_ptr<AssetSource> AssetBundleLoader::FindArchive(E_BUNDLE_TYPE type, int number) const {
-  if (AssetBundleUrl::Source == AssetBundleSource::None) return nullptr;
+  if (!GameConfig::Build::UseAssetBundle()) return nullptr;
   auto found = assetBundleRefs_.find(GetAssetBundleIndex(type, number));
   return found == assetBundleRefs_.end() ? nullptr : found->second->AssetBundle();
 }
@@ -73,7 +74,7 @@ std::shared_ptr<AssetSource> AssetBundleLoader::FindArchive(E_BUNDLE_TYPE type, 
 std::shared_ptr<AssetSource> AssetBundleLoader::NeedArchive(E_BUNDLE_TYPE type, int number,
                                                             std::string_view name) const {
   auto archive = FindArchive(type, number);
-  if (!archive && AssetBundleUrl::Source != AssetBundleSource::None) {
+  if (!archive && GameConfig::Build::UseAssetBundle()) {
     engine::LogError("No AssetBundle, BundleType:{} BundleNo:{} Name:{}", ToString(type), number, name);
   }
   return archive;
@@ -113,7 +114,7 @@ std::shared_ptr<engine::Asset> AssetBundleLoader::Load(E_BUNDLE_TYPE type, int n
 std::shared_ptr<engine::AssetRequest> AssetBundleLoader::LoadAssetAsync(E_BUNDLE_TYPE type, int number,
                                                                         std::string_view name,
                                                                         const std::type_info& assetType) const {
-  if (AssetBundleUrl::Source == AssetBundleSource::None) {
+  if (!GameConfig::Build::UseAssetBundle()) {
     return engine::Resources::Local().LoadAsync(assetType,
                                                 GetNonAssetBundleResourceName(type, number, name, assetType));
   }

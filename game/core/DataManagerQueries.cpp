@@ -2,10 +2,10 @@
 #include "game/core/DataManager.h"
 
 #include "game/data/BlueprintStorage.h"
+#include "game/data/pets/FieldPetData.h"
+#include "game/data/pets/MyPetData.h"
+#include "game/data/pets/PetItemData.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/data/social/FieldPetData.h"
-#include "game/data/social/MyPetData.h"
-#include "game/data/social/PetItemData.h"
 #include "game/data/town/AnimalData.h"
 #include "game/data/town/ShellfishData.h"
 #include "game/data/town/TownData.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/math/Color.h"
 #include "schema/wire/Forward.h"
 
 #include <atomic>
@@ -9,32 +10,96 @@
 #include <string_view>
 
 enum class Language : std::int32_t;
+namespace engine {
+template <class T>
+class ReactiveValue;
+}
 
-// What a build is set to, and what a start changes of it.
+// Where the asset archives of a build come from.
+enum class AssetBundleSource : std::int32_t {
+  None,
+  WWW,
+  StreamingAssets,  // they came with the application
+  WWW_For_BuiltInAssets,
+  StreamingAssets_For_BuiltInAssets,
+  Mixed,
+  Mixed_Full
+};
+
+enum class QualityLevel : std::int32_t { Low, Normal, High, UltraHigh };
+
+// What a build is set to, and what a start changes of it. What belongs to the operators, such as addresses, accounts
+// and keys, is empty here: it stands in the settings file (GameSetting.h).
 namespace GameConfig {
 
-// Which channels of diagnostic output are written, and which of them go to the engine's log instead of their console.
-// Read from every thread that logs.
-namespace Logging {
-inline std::atomic<bool> LoggingDebug = true;
-inline std::atomic<bool> LoggingNetwork = true;
-inline std::atomic<bool> LoggingDev = true;
-inline std::atomic<bool> LoggingQuest = true;
-inline std::atomic<bool> LoggingAgent = true;
-inline std::atomic<bool> RedirectNetToDebug = false;
-inline std::atomic<bool> RedirectQuestToDebug = false;
-inline std::atomic<bool> RedirectAgentToDebug = false;
-inline std::atomic<bool> UserLogToDebug = false;
-}  // namespace Logging
+namespace Version {
+// These the servers compare.
+inline constexpr std::string_view Protocol = "1";
+inline constexpr std::string_view AssetBundle = "1005201";
+inline constexpr std::string_view Revision = "1";
+inline std::string Tag = "Production";
+inline constexpr std::string_view AndroidBundleVersionCode = "162";
+// As the stores count: 10702 is 1.7.2.
+inline std::string GooglePlayStore = "10702", AppleAppStore = "10702";
 
-// The developer console. Colours are the six digits that labels understand.
-namespace DevConsole {
-inline constexpr int CommandHistoryLines = 10;
-inline constexpr int BufferLines = 1024;
-inline constexpr std::string_view ColorError = "FF0000";
-inline constexpr std::string_view ColorWarning = "FF6464";
-inline constexpr std::string_view ColorUserLog = "FFB4A0";
-}  // namespace DevConsole
+// "1.7.2" of "10702". Whatever is no number counts as 0.
+std::string GetVersion(std::string_view storeVersion);
+}  // namespace Version
+
+namespace Build {
+enum class Platform { Android, IOS, Editor, Other };
+enum class DistributionTarget : std::int32_t { Dev, QA, Production, Checker };
+enum class TextureAssetCompression : std::int32_t { PVRTC, ETC1, ETC2, ATC, ASTC, DXT };
+
+// Whose build this is. A computer plays that of the phones.
+inline Platform Target = Platform::Android;
+inline DistributionTarget DistroTarget = DistributionTarget::Production;
+// What the player has chosen; System follows the device.
+inline Language Locale{};
+inline std::string BundleIDForiOS, BundleIDForAndroid, AppleAppID;
+// Letters to the support travel from one account to the other.
+inline std::string CustomerMailAddress, SendMailAddress, SMTPServer, mailCode;
+// The game's site, with the privacy policy and the terms.
+inline std::string SiteUrl;
+// The store that sells this build.
+extern const Kivra::MarketType MarketType;
+inline bool UseTutorial = true;
+inline AssetBundleSource AssetBundleSrcInEditor = AssetBundleSource::None;
+inline AssetBundleSource AssetBundleSrcForiOS = AssetBundleSource::Mixed_Full;
+inline AssetBundleSource AssetBundleSrcForAndroid = AssetBundleSource::Mixed_Full;
+inline AssetBundleSource AssetBundleSrcForOthers = AssetBundleSource::WWW;
+// The one address that a client must know. Everything else it is told there.
+inline std::string EntryMetaUrl;
+inline constexpr TextureAssetCompression TextureCompression = TextureAssetCompression::ETC1;
+
+// That of this build's platform.
+AssetBundleSource AssetBundleSrc();
+bool UseAssetBundle();
+bool UseAssetBundleFromWWW();
+bool UseAssetBundleFromStreamingAssets();
+bool IsForPhones();
+// The number that the platform's store gives this build.
+std::string_view StoreVersion();
+}  // namespace Build
+
+namespace AssetBundle {
+inline constexpr int BuiltInAssetUntilLevel = 5;
+inline bool BuiltInAssetCompressedAsLZ4 = true;
+inline constexpr std::string_view MetaFilename = "Meta.json";
+inline constexpr std::string_view MetaSizeFilename = "MetaSize.csv";
+// In seconds.
+inline constexpr float DownloadRetryDelay = 1;
+inline constexpr int DownloadRetryCount = 3;
+inline constexpr int CacheExpirationDelay = 7'776'000;
+// More than this is not downloaded without a question.
+inline constexpr float DownloadSizeInMBWithoutUserConfirmationOnWifi = 50;
+// When it is worth forgetting what nobody uses: so often at most, and once the memory has grown by so many bytes above
+// a mark, which follows it at these rates. The entry metadata may change these four.
+inline std::int64_t GCIntervalInSecOnPurgeUnusedAssets = 10;
+inline std::int64_t MemoryIncreaseSizeOnPurgeUnusedAssets = 10'485'760;
+inline float MemoryWatermarkIncRateOnPurgeUnusedAssets = 0.5f;
+inline float MemoryWatermarkDecRateOnPurgeUnusedAssets = 0.1f;
+}  // namespace AssetBundle
 
 // The connections to the servers. Times are seconds.
 namespace Network {
@@ -69,44 +134,187 @@ inline constexpr int PayloadHeaderSize = 22;
 inline constexpr int PayloadWarningThresholdSize = 251904;
 }  // namespace Network
 
-// The versions that the servers compare.
-namespace Version {
-inline constexpr std::string_view Protocol = "1";
-inline constexpr std::string_view AssetBundle = "1005201";
-inline constexpr std::string_view Revision = "1";
-}  // namespace Version
+// Which channels of diagnostic output are written, and which of them go to the engine's log instead of their console.
+// Read from every thread that logs.
+namespace Logging {
+inline std::atomic<bool> LoggingDebug = true;
+inline std::atomic<bool> LoggingNetwork = true;
+inline std::atomic<bool> LoggingDev = true;
+inline std::atomic<bool> LoggingQuest = true;
+inline std::atomic<bool> LoggingAgent = true;
+inline std::atomic<bool> RedirectNetToDebug = false;
+inline std::atomic<bool> RedirectQuestToDebug = false;
+inline std::atomic<bool> RedirectAgentToDebug = false;
+inline std::atomic<bool> UserLogToDebug = false;
+}  // namespace Logging
 
-namespace Build {
-// The store that sells this build.
-extern const Kivra::MarketType MarketType;
-}  // namespace Build
+// The developer console. Colours are the six digits that labels understand.
+namespace DevConsole {
+inline constexpr int CommandHistoryLines = 10;
+inline constexpr int BufferLines = 1024;
+inline constexpr std::string_view ColorError = "FF0000";
+inline constexpr std::string_view ColorWarning = "FF6464";
+inline constexpr std::string_view ColorUserLog = "FFB4A0";
+}  // namespace DevConsole
 
-std::shared_ptr<Kivra::ClientVersion> GetApplicationVersion();
+namespace UI {
+// Lines of chat that are kept.
+inline int GlobalChatMaxCount = 130;
+inline int TownChatMaxCount = 100;
+// Seconds.
+inline constexpr float LongPressTimeForPlaceUI = 0.2f;
+inline constexpr float LongPressTimeForPlace = 0.5f;
+}  // namespace UI
+
+namespace Camera {
+inline constexpr float TranslationMinDistance = 25;
+inline constexpr float ZoomOutRateForOutdoorUserInteraction = 1.6f;
+inline constexpr float ZoomOutRateForIndoorUserInteraction = 1.5f;
+inline constexpr float ZoomOutRateForFarming = 1.4f;
+// The entry metadata may change these two.
+inline float BirdsEyeViewZoomInputDescentTime = 3;
+inline float BirdsEyeViewLeaveZoomInputSumThreshold = 0.8f;
+}  // namespace Camera
+
+// Talks with the people of the town. Times are seconds.
+namespace Dialog {
+// All scripts are read with the game's data, not when they are needed.
+inline bool PreloadVerbosaResource = false;
+inline float TalkOutOfRangeDistance = 7;
+inline float TalkTrackingInterval = 1;
+inline float TalkInterval = 3;
+inline float DialogMaxDistance = 10;
+inline float BubbleTalkTime = 5;
+inline engine::Color BubbleTalkTintColor = engine::Color::White();
+inline float ChatTalkTime = 5;
+inline engine::Color ChatTalkTintColor = engine::Color::White();
+inline constexpr std::string_view ColorSay = "2A0BFA";
+// What is perceived around a talk: a player who comes near or goes, and things, plants and buildings near them.
+inline constexpr int PeriEventMask = 124;
+inline float PeriEventGatheringInterval = 0.25f;
+inline float PeriEventGatheringIntervalOnIdle = 15;
+inline float PeripheralScanRangeCharacter = 5;
+inline float PeripheralScanInterval = 1;
+}  // namespace Dialog
+
+// What the player has set. The device remembers it.
+namespace CurrentSetting {
+inline QualityLevel Quality = QualityLevel::High;
+inline bool BackgroundMusic = true;
+inline bool FXSound = true;
+// Crystals are spent with the second touch only.
+inline bool DiaDoubleTouch = true;
+inline bool ShowPosyRain = true;
+inline bool ShowPosyLineNoti = true;
+inline bool HideWeatherEffect = false;
+// See ScreenInfo::SetScreenResolution. The width is the screen's own until somebody chooses another.
+inline int ScreenResMode = 1;
+inline int ScreenWidth = 0;
+inline bool AsyncLoading = true;
+// The numbers under which the settings screen lists what the servers and the system may notify of.
+inline int StartServerPush = 50;
+inline int SystemNoti = 99;
+// Nothing until somebody sets it.
+inline std::shared_ptr<engine::ReactiveValue<std::int32_t>> CompassOrBirdsEyeView;
+}  // namespace CurrentSetting
+
+// Designs that the code knows by their numbers, and what belongs to them.
+namespace Contents {
+inline constexpr int PartMaleHairRefId = 10000;
+inline constexpr int PartMaleBodyRefId = 10001;
+inline constexpr int PartMaleFaceRefId = 10002;
+inline constexpr int PartFemaleHairRefId = 10003;
+inline constexpr int PartFemaleBodyRefId = 10004;
+inline constexpr int PartFemaleFaceRefId = 10005;
+
+inline constexpr int NpcRefID_HairDesigner = 1371;
+inline constexpr int NpcRefID_CraftShop = 1372;
+inline constexpr int NpcRefID_Tent = 2004;
+
+inline constexpr int ItemRefID_ChickenFeed = 20119;
+inline constexpr int ItemRefID_CowFeed = 20122;
+inline constexpr int ItemRefID_PigFeed = 20257;
+inline constexpr int ItemRefID_Clamhoe = 21001;
+inline constexpr int ItemRefID_Ax = 21002;
+inline constexpr int ItemRefID_Stick = 21014;
+inline constexpr int ItemRefID_Fishrod = 21015;
+inline constexpr int ItemRefID_Pot = 21016;
+inline constexpr int ItemRefID_PondFishingrod = 21017;
+inline constexpr int ItemRefID_Saw = 21018;
+inline constexpr int ItemRefID_Trowel = 21019;
+inline constexpr int ItemRefID_Message = 22001;
+inline constexpr int ItemRefID_Slingshot = 22002;
+inline constexpr int ItemRefID_Pickaxe = 22003;
+inline constexpr int TicketRefID_RoseCoin = 7002;
+
+inline constexpr int PropRefID_Farm = 1009;
+inline constexpr int ShellfishRefID = 1000;
+inline constexpr int PosyRefID = 66666;
+inline constexpr int PosyAdvertRefID = 66667;
+inline constexpr int LetterRefID = 77777;
+inline constexpr int LetterAdvertRefID = 77778;
+inline constexpr int PackageRefID = 88888;
+inline constexpr int PackageAdvertRefID = 88889;
+inline constexpr int DailyGiftRefID = 99999;
+inline constexpr int CloverRefID = 1900011;
+
+inline constexpr int TownRefID_Default = 1;
+inline constexpr int TownRefID_LemurGame = 2;
+inline constexpr int CreatureRefID_LemurGame = 1;
+inline constexpr int FaqGroupID_LemurGame = 291;
+// The town of one who does not play.
+inline constexpr int NpcTownOwnerRefID = 2007;
+inline constexpr int NpcTownOwnerLevel = 60;
+inline constexpr std::int64_t NpcTownID = -1;
+
+// From further away the eyes are not drawn.
+inline constexpr float LODDistance_CowEye = 25;
+inline constexpr float LODDistance_SheepEye = 35;
+inline constexpr float PondFishingTimeInSec = 5;
+inline constexpr float GuildRaceScrollRatio = 0.5f;
+
+inline engine::Color FishColorInWater = engine::Color::FromBytes(0, 50, 120, 160);
+inline engine::Color FishColorInAir = engine::Color::FromBytes(160, 160, 160);
+inline engine::Color FishColorInAquarium = engine::Color::FromBytes(160, 160, 160);
+}  // namespace Contents
 
 namespace SignIn {
 // Follows the nonce in what a wallet signs. The entry point expects the same eleven letters.
 inline std::string MessageSuffix = "KivraSignIn";
 }  // namespace SignIn
 
-// Whether wallets are those of the service's real users.
-bool WalletProduction();
-
-// The service that translates what other players write. Empty until the start has read the settings.
+// The service that translates what other players write.
 namespace Translation {
 inline std::string Url, Key;
 }  // namespace Translation
 
-std::string GetVersionString();
+// What the attribution service calls the milestones that AdjustUtilities tells of.
+namespace Attribution {
+inline std::string GateSuccess, BundleMetaSuccess, LoginWalletStart, LoginWalletSuccess, RegisterWallet,
+    CompletePasscode, AvatarStart, AvatarSuccess, StartTutorial, RecordReachLevel5, RecordReachLevel13, VipPassPurchase,
+    RouletteCoin9800Purchase;
+}  // namespace Attribution
+
+// What the entry metadata and the entry point are told of this build.
+std::string_view GetGateJsonType();
+std::shared_ptr<Kivra::ClientVersion> GetApplicationVersion();
 std::string GetEntryMetaUrl();
 std::string GetAssetBundleMetaFilename();
+// "P1.A1005201.R1-Production"
+std::string GetVersionString();
+std::string GetAppStoreVersionString();
+// For reports of crashes: "1.7.2-Production"
+std::string GetVersionForBugly();
+// "en"
+std::string GetLanguage();
+std::string GetCustomerServiceUrl();
 // Where asset archives come from, by name.
 std::string GetAssetBundleSource();
 // Whether objects can be loaded while the game goes on.
 bool IsSupportedAsyncLoading();
-
-namespace Build {
-// What the player has chosen; System follows the device.
-inline Language Locale{};
-}  // namespace Build
+// Whether the client talks to the servers on which everybody plays.
+bool IsPRD();
+// Whether wallets are those of the service's real users.
+bool WalletProduction();
 
 }  // namespace GameConfig

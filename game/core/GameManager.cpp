@@ -12,23 +12,25 @@
 #include "game/core/DataManager.h"
 #include "game/core/DelayLoaderManager.h"
 #include "game/core/EntryMetaInfo.h"
+#include "game/core/GameConfig.h"
 #include "game/core/GameMain.h"
 #include "game/core/IManager.h"
 #include "game/core/InGameTools.h"
 #include "game/core/JobHelper.h"
 #include "game/core/ResourceHelper.h"
 #include "game/core/SceneTransitions.h"
+#include "game/core/ScreenInfo.h"
 #include "game/core/WorldEventManager.h"
 #include "game/data/AccountInfo.h"
 #include "game/data/ConnectionInfo.h"
 #include "game/data/InstanceID.h"
 #include "game/data/PlayerLocalData.h"
+#include "game/data/log/EventLogNames.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/foundation/ProtocolLogger.h"
 #include "game/interaction/UIStateIdle.h"
 #include "game/net/NetworkManager.h"
 #include "game/net/requests/LevelRequests.h"
-#include "game/data/social/EventLogNames.h"
 #include "game/services/EventLogManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -141,9 +143,15 @@ engine::Ref<engine::Component> SceneMain;
 std::shared_ptr<AccountInfo> Account = std::make_shared<AccountInfo>();
 std::shared_ptr<ConnectionInfo> Connection = std::make_shared<ConnectionInfo>();
 std::shared_ptr<CachedSceneObjects> Scene = std::make_shared<CachedSceneObjects>();
-std::shared_ptr<EntryMetaInfo> EntryMeta;
+std::shared_ptr<EntryMetaInfo> EntryMeta = std::make_shared<EntryMetaInfo>();
+std::shared_ptr<const ScreenInfo> Screen = std::make_shared<ScreenInfo>();
 engine::ReactiveValue<::TownScenePhase> TownScenePhase;
 engine::ReactiveValue<NetSyncMode> NetSync;
+
+void MeasureScreen() {
+  Screen = std::make_shared<ScreenInfo>();
+  if (GameConfig::CurrentSetting::ScreenWidth == 0) GameConfig::CurrentSetting::ScreenWidth = Screen->DeviceWidth;
+}
 
 void Awake(engine::Component* main) {
   SceneMain = main;

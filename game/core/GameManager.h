@@ -17,6 +17,7 @@ class EntryMetaInfo;
 class GameMain;
 class IManager;
 class InGameTools;
+class ScreenInfo;
 enum class E_WORLD_EVENT : std::int32_t;
 
 namespace engine {
@@ -59,14 +60,18 @@ extern engine::Ref<::GameMain> GameMain;
 inline engine::Ref<InGameTools> Tools;
 extern engine::Ref<engine::Component> SceneMain;
 
-// Never absent, but for the entry metadata, which is downloaded.
+// Never absent.
 extern std::shared_ptr<AccountInfo> Account;
 extern std::shared_ptr<ConnectionInfo> Connection;
 extern std::shared_ptr<CachedSceneObjects> Scene;
 extern std::shared_ptr<EntryMetaInfo> EntryMeta;
+extern std::shared_ptr<const ScreenInfo> Screen;
 
 extern engine::ReactiveValue<::TownScenePhase> TownScenePhase;
 extern engine::ReactiveValue<NetSyncMode> NetSync;
+
+// The window has opened, or has another size.
+void MeasureScreen();
 
 // A scene begins. In the first one the objects that outlive all scenes are made, and with them the managers.
 void Awake(engine::Component* main);

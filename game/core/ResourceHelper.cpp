@@ -4,11 +4,12 @@
 #include "engine/platform/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
+#include "game/characters/EquipmentSocket.h"
 #include "game/core/AssetBundleLoader.h"
 #include "game/core/AsyncLoaderManager.h"
 #include "game/core/GameConfig.h"
+#include "game/data/log/EventLogNames.h"
 #include "game/foundation/TransformExtensions.h"
-#include "game/data/social/EventLogNames.h"
 #include "game/services/EventLogManager.h"
 
 #include <algorithm>
@@ -109,6 +110,28 @@ engine::Animation* AddTouchClip(SceneObject* object, std::string_view resource) 
 
 }  // namespace
 
+AssetBundleLoader& GetAssetBundleLoader() { return AssetBundleLoader::Instance(); }
+void SetAssetBundleUrls(std::vector<std::string> addresses) {
+  GetAssetBundleLoader().SetAssetBundleUrls(std::move(addresses));
+}
+bool IsFullAssetsLoaded() { return GetAssetBundleLoader().IsFullAssetsLoaded(); }
+int GetBundleNumber(E_BUNDLE_TYPE type, std::string_view name) {
+  return GetAssetBundleLoader().GetBundleNumber(type, name);
+}
+std::shared_ptr<engine::AssetRequest> LoadAsync(E_BUNDLE_TYPE type, int number, std::string_view name,
+                                                const std::type_info& kind) {
+  auto found = archives.find({type, number});
+  if (found != archives.end() && found->second) return found->second->LoadAsync(kind, name);
+  return GetAssetBundleLoader().LoadAsync(type, number, name, kind);
+}
+std::vector<std::shared_ptr<engine::Asset>> LoadAll(E_BUNDLE_TYPE type, std::string_view path,
+                                                    const std::type_info& kind) {
+  return GetAssetBundleLoader().LoadAll(type, path, kind);
+}
+void UnloadAll(E_BUNDLE_TYPE type, int number, bool includeLoadedObjects) {
+  GetAssetBundleLoader().UnloadAll(type, number, includeLoadedObjects);
+}
+
 void SetArchive(E_BUNDLE_TYPE type, int number, std::shared_ptr<engine::AssetSource> archive) {
   archives[{type, number}] = std::move(archive);
 }
@@ -122,8 +145,18 @@ std::shared_ptr<engine::Asset> Load(E_BUNDLE_TYPE type, int number, std::string_
   return loader.Load(type, number, name, kind);
 }
 
+std::shared_ptr<engine::Template> LoadPrefab(E_BUNDLE_TYPE type, int number, std::string_view name) {
+  return Load<engine::Template>(type, number, name);
+}
+
+E_BUNDLE_TYPE GetBundleTypeBySocket(EquipmentSocket socket) {
+  if (socket == EquipmentSocket::Hair) return E_BUNDLE_TYPE::CharacterHairParts;
+  if (socket == EquipmentSocket::Face) return E_BUNDLE_TYPE::CharacterFaceParts;
+  return E_BUNDLE_TYPE::CharacterEquipment;
+}
+
 SceneObject* SpawnPrefab(E_BUNDLE_TYPE type, int number, std::string_view name, SceneObject* parent) {
-  auto prefab = Load<engine::Template>(type, number, name);
+  auto prefab = LoadPrefab(type, number, name);
   return prefab ? Spawn(*prefab, parent) : nullptr;
 }
 
@@ -139,7 +172,7 @@ std::int64_t SpawnPrefabAsync(E_BUNDLE_TYPE type, int number, std::string_view n
     return 0;
   }
   auto load = [type, number, name = std::string(name)] {
-    return AssetBundleLoader::Instance().LoadAsync(type, number, name, typeid(engine::Template));
+    return LoadAsync(type, number, name, typeid(engine::Template));
   };
   engine::Ref<SceneObject> place = parent;
   bool hasParent = parent != nullptr;
@@ -160,9 +193,3 @@ engine::Animation* AddTouchIndoorAnim(SceneObject* object) {
 }
 
 }  // namespace ResourceHelper
-
-void ResourceHelper::Initialize() { engine::Pending("ResourceHelper.Initialize"); }
-void ResourceHelper::Uninitialize() { engine::Pending("ResourceHelper.Uninitialize"); }
-void ResourceHelper::CompactObjectPool(bool) { engine::Pending("ResourceHelper.CompactObjectPool"); }
-void ResourceHelper::ScheduledCompactObjectPool() { engine::Pending("ResourceHelper.ScheduledCompactObjectPool"); }
-void ResourceHelper::StopObjectPooling() { engine::Pending("ResourceHelper.StopObjectPooling"); }

@@ -6,14 +6,21 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <string>
 #include <string_view>
 #include <utility>
+#include <vector>
 
 namespace engine {
 class Animation;
 class SceneObject;
+class Template;
 class Texture;
 }  // namespace engine
+
+class AssetBundleLoader;
+enum class E_POOL_TYPE : std::int32_t;
+enum class EquipmentSocket : std::int32_t;
 
 // The kinds of asset archives.
 enum class E_BUNDLE_TYPE : std::int32_t {
@@ -47,19 +54,25 @@ std::string_view ToString(E_BUNDLE_TYPE type);
 // the name of no archive.
 std::pair<E_BUNDLE_TYPE, int> RecognizeAssetBundleTypeAndNumber(std::string_view name);
 
-// Gets what the game shows out of the asset archives. (The beginning of it: so far it knows the archives that somebody
-// has put in.)
+// Gets what the game shows out of the asset archives, and keeps objects that were used once for the next time. What
+// stands in the town is made by the operations in pools/PooledObjects.h.
 namespace ResourceHelper {
 
 // The game's scenes begin, and end.
 void Initialize();
 void Uninitialize();
-// Objects that were used once are kept for the next time. These let go of those that nobody has wanted for long, or of
-// all; the scheduled one only now and then.
-void CompactObjectPool(bool emptyPool);
-void ScheduledCompactObjectPool();
-void StopObjectPooling();
 
+// The asset archives; see there.
+AssetBundleLoader& GetAssetBundleLoader();
+void SetAssetBundleUrls(std::vector<std::string> addresses);
+bool IsFullAssetsLoaded();
+int GetBundleNumber(E_BUNDLE_TYPE type, std::string_view name);
+std::shared_ptr<engine::AssetRequest> LoadAsync(E_BUNDLE_TYPE type, int number, std::string_view name,
+                                                const std::type_info& kind);
+std::vector<std::shared_ptr<engine::Asset>> LoadAll(E_BUNDLE_TYPE type, std::string_view path,
+                                                    const std::type_info& kind);
+void UnloadAll(E_BUNDLE_TYPE type, int number, bool includeLoadedObjects);
+// Another source in the place of an archive, until it is replaced by nothing.
 void SetArchive(E_BUNDLE_TYPE type, int number, std::shared_ptr<engine::AssetSource> archive);
 
 // An asset of an archive; nothing when it has none of that name. Number -1 is the archive without a number.
@@ -69,6 +82,10 @@ std::shared_ptr<T> Load(E_BUNDLE_TYPE type, int number, std::string_view name) {
   return std::static_pointer_cast<T>(Load(type, number, name, typeid(T)));
 }
 
+std::shared_ptr<engine::Template> LoadPrefab(E_BUNDLE_TYPE type, int number, std::string_view name);
+// Where the models of what is worn there are.
+E_BUNDLE_TYPE GetBundleTypeBySocket(EquipmentSocket socket);
+
 // A new object from an archive's template, in its parent's place; nothing when there is no such template.
 engine::SceneObject* SpawnPrefab(E_BUNDLE_TYPE type, int number, std::string_view name, engine::SceneObject* parent);
 engine::SceneObject* SpawnPrefab(E_BUNDLE_TYPE type, std::string_view name, engine::SceneObject* parent);
@@ -77,8 +94,24 @@ engine::SceneObject* SpawnPrefab(E_BUNDLE_TYPE type, std::string_view name, engi
 std::int64_t SpawnPrefabAsync(E_BUNDLE_TYPE type, int number, std::string_view name, engine::SceneObject* parent,
                               std::function<void(engine::SceneObject*)> loadHandler);
 
+// The number under which objects made from a resource are kept. 0, that of no name, means that they are not kept.
+std::uint32_t GetResourceHash(std::string_view resName);
+// An object that was put aside, or nothing.
+engine::SceneObject* LoadPool(E_POOL_TYPE poolType, std::uint32_t refID);
+engine::SceneObject* LoadPool(E_POOL_TYPE poolType, std::string_view resName);
+// Puts an object aside, or destroys it.
+void FreePool(E_POOL_TYPE poolType, std::uint32_t refID, engine::SceneObject* object);
+void FreePool(E_POOL_TYPE poolType, std::string_view resName, engine::SceneObject* object);
+// Lets go of the objects that nobody has wanted lately, or of all; the scheduled one only where there are many.
+void CompactObjectPool(bool trashAll);
+void ScheduledCompactObjectPool();
+void StopObjectPooling();
+bool IsObjectPoolingActive();
+void PrintObjectPoolStats();
+
 // Pictures of the interface, by their names or numbers; nothing when there is none.
 std::shared_ptr<engine::Texture> GetEmotionTexture(std::string_view name);
+std::shared_ptr<engine::Texture> GetEmotionSprite(std::string_view name);
 std::shared_ptr<engine::Texture> GetActionButtonTexture(std::string_view name);
 std::shared_ptr<engine::Texture> GetMiscTexture(std::string_view name);
 std::shared_ptr<engine::Texture> GetQuestInfoTexture(std::string_view name);
@@ -94,6 +127,7 @@ std::shared_ptr<engine::Texture> GetSkillTexture(std::string_view name);
 std::shared_ptr<engine::Texture> GetFactorySkillTexture(std::string_view name);
 std::shared_ptr<engine::Texture> GetFAQTexture(int number, std::string_view name);
 std::shared_ptr<engine::Texture> GetGuildRaceTexture(std::string_view name);
+std::shared_ptr<engine::Texture> GetSpriteTexture(std::string_view name);
 std::shared_ptr<engine::Texture> GetExcitingShotTexture(std::string_view name);
 std::shared_ptr<engine::Texture> GetMultiTownTexture(std::string_view name);
 std::shared_ptr<engine::Texture> GetEmblemFrameTexture(int frameRefID);
@@ -120,6 +154,8 @@ std::shared_ptr<engine::Texture> GetStuffIconTextureById(std::int32_t refID);
 std::shared_ptr<engine::Texture> GetFieldDecoIconTextureById(std::int32_t refID);
 std::shared_ptr<engine::Texture> GetFurnitureIconTextureById(std::int32_t refID);
 std::shared_ptr<engine::Texture> GetEquipmentIconTextureById(std::int32_t refID);
+// The same from the archive of hair, faces or clothes to which the piece belongs.
+std::shared_ptr<engine::Texture> GetEquipmentIconTextureByIdNew(std::int32_t refID);
 std::shared_ptr<engine::Texture> GetSpecialtyTextureById(std::int32_t refID);
 std::shared_ptr<engine::Texture> GetTicketIconTextureById(std::int32_t ticketRefID);
 std::shared_ptr<engine::Texture> GetTicketIconTextureByTicketRef(const Kivra::Blueprint::Ticket& ticket);

@@ -1,3 +1,6 @@
+#include "engine/platform/Log.h"
+#include "engine/render/Texture.h"
+#include "game/characters/EquipmentSocket.h"
 #include "game/core/ResourceHelper.h"
 #include "game/data/BlueprintStorage.h"
 #include "schema/design/Artifact.h"
@@ -59,6 +62,15 @@ Icon GetEquipmentIconTextureById(std::int32_t refID) {
   auto equipment = Tables().Equipment->Item(refID);
   if (!equipment) return GetMissingItemIconTexture();
   return GetEquipmentIconTextureByName(equipment->BundleNumber(), equipment->Name());
+}
+
+Icon GetEquipmentIconTextureByIdNew(std::int32_t refID) {
+  auto equipment = Tables().Equipment->Item(refID);
+  if (!equipment) return GetMissingItemIconTexture();
+  E_BUNDLE_TYPE type = GetBundleTypeBySocket(EquipmentExtensionMethods::GetSocket(*equipment));
+  auto icon = Load<engine::Texture>(type, equipment->BundleNumber(), fmt::format("Icons/{}", equipment->Name()));
+  if (!icon) engine::LogWarning("Cannot find equipment icon texture: Name={}", equipment->Name());
+  return icon;
 }
 
 Icon GetSpecialtyTextureById(std::int32_t refID) {

@@ -1,17 +1,12 @@
 #include "engine/platform/Device.h"
 #include "engine/scene/Resources.h"
+#include "game/core/GameConfig.h"
 #include "game/core/ResourceHelper.h"
 
 #include <algorithm>
 
 namespace ResourceHelper {
 namespace {
-
-// So many bytes more than after the last purge are worth another one.
-constexpr std::int64_t kMemoryIncreaseSize = 10'485'760;
-// How fast the watermark follows the memory in use, up and down.
-constexpr double kWatermarkIncRate = 0.5;
-constexpr double kWatermarkDecRate = 0.1;
 
 bool pendingPurge = false;
 std::int64_t lowestAllocatedSize = 0;
@@ -26,10 +21,11 @@ std::int64_t Part(std::int64_t size, double rate) {
 void UnloadUnusedAssets(bool forced) {
   std::int64_t now = engine::Device::AllocatedMemory();
   if (allocatedMemSize == 0) allocatedMemSize = lowestAllocatedSize = now;
-  if (forced || allocatedMemSize + kMemoryIncreaseSize < now) {
+  if (forced || allocatedMemSize + GameConfig::AssetBundle::MemoryIncreaseSizeOnPurgeUnusedAssets < now) {
     pendingPurge = true;
   } else if (lowestAllocatedSize < allocatedMemSize) {
-    allocatedMemSize -= Part(allocatedMemSize - lowestAllocatedSize, kWatermarkDecRate);
+    allocatedMemSize -= Part(allocatedMemSize - lowestAllocatedSize,
+                             GameConfig::AssetBundle::MemoryWatermarkDecRateOnPurgeUnusedAssets);
   }
 }
 
@@ -41,7 +37,9 @@ void ContinueToPurgeUnusedAssets() {
   engine::Resources::UnloadUnused();
   std::int64_t now = engine::Device::AllocatedMemory();
   std::int64_t growth = now - allocatedMemSize;
-  allocatedMemSize = growth <= 0 ? now : allocatedMemSize + Part(growth, kWatermarkIncRate);
+  allocatedMemSize =
+      growth <= 0 ? now
+                  : allocatedMemSize + Part(growth, GameConfig::AssetBundle::MemoryWatermarkIncRateOnPurgeUnusedAssets);
   lowestAllocatedSize = std::min(lowestAllocatedSize, allocatedMemSize);
 }
 

@@ -32,6 +32,7 @@ using Result = std::shared_ptr<Texture>;
 using Name = std::string_view;
 
 Result GetEmotionTexture(Name name) { return In(GUITex, 0, "Emotion/", name); }
+Result GetEmotionSprite(Name name) { return GetEmotionTexture(name); }
 Result GetActionButtonTexture(Name name) { return In(GUITex, -1, "ActionButton/", name); }
 Result GetMiscTexture(Name name) { return In(GUITex, -1, "Misc/", name); }
 Result GetQuestInfoTexture(Name name) { return In(GUITex, -1, "QuestInfo/", name); }
@@ -47,6 +48,7 @@ Result GetSkillTexture(Name name) { return In(GUITex, -1, "Skill/", name); }
 Result GetFactorySkillTexture(Name name) { return In(GUITex, -1, "FactorySkill/", name); }
 Result GetFAQTexture(int number, Name name) { return In(GUITex, number, "Faq/", name); }
 Result GetGuildRaceTexture(Name name) { return In(GUITex, -1, "GuildRaceIcon/", name); }
+Result GetSpriteTexture(Name name) { return In(GUITex, -1, "sprite/", name); }
 Result GetExcitingShotTexture(Name name) { return In(GUITex, 1, "ExcitingShots/", name); }
 Result GetMultiTownTexture(Name name) { return In(GUITex, 1, "MultiTown/", name); }
 Result GetEmblemFrameTexture(int frameRefID) { return Emblem("FamilyFrames/Family_Frame_", frameRefID); }

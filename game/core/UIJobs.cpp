@@ -9,7 +9,7 @@
 #include "game/core/JobHelper.h"
 #include "game/core/WorldEventManager.h"
 #include "game/data/BlueprintStorage.h"
-#include "game/data/social/AvatarEventData.h"
+#include "game/data/events/AvatarEventData.h"
 #include "game/data/town/BoardOrderData.h"
 #include "game/data/town/PropManageData.h"
 #include "game/jobs/LetterJobs.h"

@@ -2,8 +2,8 @@
 
 #include "game/characters/AvatarManager.h"
 #include "game/core/GameManager.h"
+#include "game/data/avatar/AvatarData.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/data/social/AvatarData.h"
 #include "game/foundation/Debug.h"
 #include "game/foundation/EventParam.h"
 #include "game/foundation/JaroWinklerDistance.h"

@@ -4,7 +4,7 @@
 #include "game/core/DataManager.h"
 #include "game/data/BlueprintExtensions.h"
 #include "game/data/BlueprintStorage.h"
-#include "game/data/social/AvatarData.h"
+#include "game/data/avatar/AvatarData.h"
 #include "game/foundation/DictionaryExtensions.h"
 #include "schema/design/Npc.h"
 #include "schema/text/World.h"

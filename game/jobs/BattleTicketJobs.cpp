@@ -1,7 +1,7 @@
 #include "game/jobs/BattleTicketJobs.h"
 
 #include "game/core/DataManager.h"
-#include "game/data/social/BattleTicketData.h"
+#include "game/data/events/BattleTicketData.h"
 
 engine::Routine Jobs::ApplyBattleTicketDataChange(std::shared_ptr<Kivra::BattleTicketInfo> info) {
   if (info) DataManager::Instance().BattleTicketData->UpdateData(*info);

@@ -10,7 +10,7 @@
 #include "game/data/AccountInfo.h"
 #include "game/data/ConnectionInfo.h"
 #include "game/data/SystemResult.h"
-#include "game/data/social/AccountData.h"
+#include "game/data/avatar/AccountData.h"
 #include "game/net/LoginManager.h"
 #include "game/net/MessageHash.h"
 #include "game/net/NetworkManager.h"

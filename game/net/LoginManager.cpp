@@ -10,7 +10,7 @@
 #include "game/core/DataManager.h"
 #include "game/core/GameConfig.h"
 #include "game/core/GameSetting.h"
-#include "game/data/social/AccountData.h"
+#include "game/data/avatar/AccountData.h"
 
 #include <stdexcept>
 #include <utility>

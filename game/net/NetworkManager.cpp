@@ -12,7 +12,7 @@
 #include "game/core/SysJobManager.h"
 #include "game/data/ConnectionInfo.h"
 #include "game/data/SystemResult.h"
-#include "game/data/social/EventLogNames.h"
+#include "game/data/log/EventLogNames.h"
 #include "game/foundation/Debug.h"
 #include "game/net/IAuthContext.h"
 #include "game/net/MessageHash.h"

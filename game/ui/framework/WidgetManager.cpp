@@ -11,7 +11,7 @@
 #include "engine/widgets/touch/DragDropRoot.h"
 #include "game/core/GameManager.h"
 #include "game/core/LayerDef.h"
-#include "game/data/social/EventLogNames.h"
+#include "game/data/log/EventLogNames.h"
 #include "game/foundation/Debug.h"
 #include "game/services/EventLogManager.h"
 #include "game/ui/framework/GUIUtil.h"

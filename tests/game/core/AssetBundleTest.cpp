@@ -1,10 +1,18 @@
+#include "engine/platform/Archive.h"
+#include "engine/platform/ArchiveCache.h"
 #include "engine/platform/Files.h"
+#include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "game/core/AssetBundleLoader.h"
+#include "game/core/AssetBundleRef.h"
 #include "game/core/AssetBundleUrl.h"
+#include "game/core/DataManager.h"
+#include "game/core/GameConfig.h"
 #include "game/core/ResourceHelper.h"
+#include "game/data/PlayerLocalData.h"
 #include "game/data/SystemResult.h"
 #include "tests/support/EngineTest.h"
+#include "tests/support/RunUntil.h"
 #include "tests/support/TemporaryFolder.h"
 
 #include <string>
@@ -88,4 +96,30 @@ TEST_F(AssetBundleTest, FailsWhenAnArchiveOfTheApplicationIsMissing) {
   EXPECT_EQ(loader.GetResult()->ResultCode, SystemResultCode::AssetBundle_Exception);
   EXPECT_FALSE(loader.IsFullAssetsLoaded());
   EXPECT_EQ(TakeComplaints().size(), 1u);
+}
+
+TEST_F(AssetBundleTest, OpensWhatLiesOnThisDevice) {
+  GameConfig::Build::AssetBundleSrcForAndroid = AssetBundleSource::StreamingAssets;
+  TemporaryFolder folder;
+  std::string bytes = engine::PackArchive({{"Bell", "text", "ding"}});
+  auto version = engine::ArchiveVersion::Of(bytes);
+  auto url = std::make_shared<AssetBundleUrl>();
+  url->AddAssetBundleUrl(folder.Path());
+  engine::Files::MakeFolder(url->GetUrl(true));
+  engine::Files::Write(url->GetUrl(true) + "prop.ttrs", bytes);
+  auto open = [&](std::shared_ptr<IAssetBundleRef> ref) {
+    engine::Routine load = ref->Load([](auto&, float) {});
+    EXPECT_TRUE(RunUntil([&] { return !load.Step(); }));
+    return ref->IsDone() && ref->AssetBundle()->Contains("Bell");
+  };
+  EXPECT_TRUE(open(std::make_shared<AssetBundleRefSA>(url, "prop", version)));
+  EXPECT_TRUE(open(std::make_shared<AssetBundleRefObb>(url, "prop", version)));
+  EXPECT_TRUE(open(std::make_shared<AssetBundleRefSAWWW>(url, "prop", version)));
+  EXPECT_EQ(DataManager::Instance().Local->GetAssetBundleHash("prop"), version.Hash);
+  EXPECT_TRUE(AssetBundleRefSAWWW(url, "prop", version).IsCaching());
+
+  auto broken = std::make_shared<AssetBundleRefObb>(url, "world", version);
+  EXPECT_FALSE(open(broken));
+  EXPECT_EQ(broken->Result()->ResultCode, SystemResultCode::AssetBundle_Exception);
+  GameConfig::Build::AssetBundleSrcForAndroid = AssetBundleSource::Mixed_Full;
 }

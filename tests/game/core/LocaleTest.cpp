@@ -27,3 +27,10 @@ TEST_F(LocaleTest, ThePlayersChoiceHolds) {
   }
   device.Delete(PlayerLocalData::Key::Setting_Locale);
 }
+
+TEST_F(LocaleTest, TheDevicesCountryMayBeAnother) {
+  Locale locale(Language::zh_t, "HK");
+  EXPECT_EQ(locale.Country(), "hk");
+  locale.SetLanguage(Language::ko);
+  EXPECT_EQ(locale.Lang(), "en");
+}

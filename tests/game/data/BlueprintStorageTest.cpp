@@ -77,9 +77,9 @@ TEST_F(LoadingTest, TellsWhichTableIsDamaged) {
   EXPECT_FALSE(storage.IsLoaded());
   EXPECT_THAT(TakeComplaints(), ElementsAre(HasSubstr("Blueprints/en/Town.l10n.bytes")));
 
-  Locale::Current().SetLanguage(Language::vi);
+  ResourceHelper::SetArchive(E_BUNDLE_TYPE::GameData, -1, engine::AssetSource::OpenFolder("nowhere"));
   EXPECT_THROW(storage.Load(), std::runtime_error);
-  EXPECT_THAT(TakeComplaints(), ElementsAre(HasSubstr("Blueprints/vi/Achievement.l10n.bytes: there is no such file")));
+  EXPECT_THAT(TakeComplaints(), ElementsAre(HasSubstr("Blueprints/Achievement.bytes: there is no such file")));
 }
 
 TEST_F(LoadingTest, ReadsTheTextsOfTheApplicationInAllLanguages) {

@@ -10,7 +10,7 @@
 #include "game/core/DataManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/ResourceHelper.h"
-#include "game/data/social/AvatarData.h"
+#include "game/data/avatar/AvatarData.h"
 #include "game/foundation/AttachAsChild.h"
 #include "game/foundation/AttachPrefabInstance.h"
 #include "game/foundation/FollowTransform.h"

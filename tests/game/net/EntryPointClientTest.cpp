@@ -6,7 +6,7 @@
 #include "game/core/JobRunner.h"
 #include "game/data/AccountInfo.h"
 #include "game/data/ConnectionInfo.h"
-#include "game/data/social/AccountData.h"
+#include "game/data/avatar/AccountData.h"
 #include "game/net/EntryPointClient.h"
 #include "game/net/ThriftSerializer.h"
 #include "schema/wire/Login.h"

@@ -1,7 +1,7 @@
 #include "game/core/DataManager.h"
 #include "game/core/GameConfig.h"
 #include "game/core/GameSetting.h"
-#include "game/data/social/AccountData.h"
+#include "game/data/avatar/AccountData.h"
 #include "game/net/LoginManager.h"
 #include "tests/support/game/GameTest.h"
 #include "tests/support/game/WalletPage.h"

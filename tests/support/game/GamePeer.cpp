@@ -46,7 +46,8 @@ GamePeer::~GamePeer() {
 void GamePeer::Stop() {
   isStopped_ = true;
   shutdown(listener_, SHUT_RDWR);  // ends the accept
-  HangUp();
+  std::lock_guard guard(lock_);
+  if (connection_ >= 0) shutdown(connection_, SHUT_RDWR);
 }
 
 void GamePeer::Serve() {
@@ -131,8 +132,9 @@ void GamePeer::SendBytes(std::string_view bytes) {
 }
 
 void GamePeer::HangUp() {
+  // What the client still sends is read, or the system would take back what is on its way to it.
   std::lock_guard guard(lock_);
-  if (connection_ >= 0) shutdown(connection_, SHUT_RDWR);
+  if (connection_ >= 0) shutdown(connection_, SHUT_WR);
 }
 
 std::vector<std::string> GamePeer::Received() const {

@@ -1,6 +1,6 @@
 #include "game/ui/screens/shop/GachaController.h"
 
-#include "game/data/social/MyGacha.h"
+#include "game/data/events/MyGacha.h"
 
 std::vector<std::shared_ptr<MyGacha>> GachaController::NewMyGachaList(
     const std::vector<std::shared_ptr<Kivra::GachaNewChangeBase>>& gachaNewChangeList) {

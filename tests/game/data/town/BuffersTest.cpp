@@ -1,5 +1,5 @@
 #include "game/data/events/MasterData.h"
-#include "game/data/social/ElfPetData.h"
+#include "game/data/pets/ElfPetData.h"
 #include "game/data/town/BufferController.h"
 #include "game/data/town/BufferData.h"
 #include "schema/design/Skill.h"

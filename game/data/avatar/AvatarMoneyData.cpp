@@ -1,0 +1,19 @@
+#include "game/data/avatar/AvatarMoneyData.h"
+
+#include "engine/platform/Clock.h"
+
+AvatarMoneyData::AvatarMoneyData() {
+  auto stamp = [this] { FxChangedAt = engine::Clock::LocalNow(); };
+  shown = {FxCoin.Subscribe(stamp), FxHeart.Subscribe(stamp), FxCrystal.Subscribe(stamp)};
+}
+
+void AvatarMoneyData::Set(std::int32_t& amount, std::int32_t value) {
+  amount = value;
+  ChangedAt = engine::Clock::LocalNow();
+}
+
+void AvatarMoneyData::ResetFX() {
+  FxCoin = coin;
+  FxHeart = heart;
+  FxCrystal = crystal;
+}

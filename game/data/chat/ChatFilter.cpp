@@ -1,0 +1,52 @@
+#include "game/data/chat/ChatFilter.h"
+
+#include "engine/platform/Unicode.h"
+#include "engine/scene/TextAsset.h"
+#include "game/core/DataManager.h"
+#include "game/core/ResourceHelper.h"
+#include "game/data/chat/Trim.h"
+#include "game/foundation/Debug.h"
+#include "game/net/ThriftSerializer.h"
+#include "schema/map/Preset.h"
+
+namespace Unicode = engine::Unicode;
+
+static std::u32string InSmallLetters(std::u32string text) {
+  for (char32_t& letter : text) letter = Unicode::ToLower(letter);
+  return text;
+}
+
+std::vector<std::string> DataHelper::LoadChatFilter() {
+  constexpr std::string_view kPreset = "Presets/ChatFilter.bytes";
+  auto file = ResourceHelper::Load<engine::TextAsset>(E_BUNDLE_TYPE::GameData, -1, kPreset);
+  if (!file) {
+    DCon::LogError("There is no {}: nothing that players write is filtered", kPreset);
+    return {};
+  }
+  ThriftSerializer serializer(ThriftProtocols::Compact);
+  return serializer.Deserialize<CData::WordFilter>(std::string_view(*file->Bytes))->Words();
+}
+
+const std::vector<std::string>& DataHelper::LoadNameFilter() { return DataManager::Instance().GetChatFilter(); }
+
+bool DataHelper::CanUseName(std::string_view name, const std::vector<std::string>& nameFilter) {
+  std::u32string text = InSmallLetters(Unicode::Decode(name));
+  for (const std::string& word : nameFilter) {
+    if (!word.empty() && text.find(InSmallLetters(Unicode::Decode(word))) != text.npos) return false;
+  }
+  return true;
+}
+
+std::string DataHelper::ApplyFilter(std::string_view str, const std::vector<std::string>& filters) {
+  std::u32string text = Unicode::Decode(Trim(str));
+  std::u32string small = InSmallLetters(text);  // letter by letter the same
+  for (const std::string& filter : filters) {
+    std::u32string word = InSmallLetters(Unicode::Decode(filter));
+    if (word.empty()) continue;
+    for (std::size_t place = 0; (place = small.find(word, place)) != small.npos; ++place) {
+      small.replace(place, word.size(), 1, U'*');
+      text.replace(place, word.size(), 1, U'*');
+    }
+  }
+  return Unicode::Encode(text);
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/data/LockableBase.h"
+#include "game/data/chat/ChatRing.h"
+
+// The chat of the whole world. It is locked while the player has scrolled back: new lines then wait in the
+// TempChatData.
+class GlobalChatData final : public ChatRing, public LockableBase {
+ public:
+  GlobalChatData() : ChatRing(GlobalChatMaxCount) {}
+
+  void Add(std::int64_t senderID, std::string nickname, std::string message, std::int16_t level, ChatType chatType,
+           Kivra::ActivityRewardStatus frameStatus, Kivra::ActivityRewardType frameType);
+};

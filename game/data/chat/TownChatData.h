@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/data/LockableBase.h"
+#include "game/data/chat/ChatRing.h"
+
+// The chat of the town that is shown. It is locked while the player has scrolled back.
+class TownChatData final : public ChatRing, public LockableBase {
+ public:
+  TownChatData() : ChatRing(TownChatMaxCount) {}
+
+  void Add(std::int64_t senderID, std::string nickname, std::string message, std::int16_t level, ChatType chatType,
+           engine::DateTime sentAt, Kivra::ActivityRewardStatus frameStatus, Kivra::ActivityRewardType frameType);
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/platform/DateTime.h"
+#include "engine/reactive/Subscription.h"
+#include "game/data/events/EventData.h"
+
+#include <memory>
+#include <vector>
+
+// The offers and rewards that the player can take part in now.
+class AvatarEventData {
+ public:
+  AvatarEventData();
+  ~AvatarEventData();
+
+  // Lists anew what runs now.
+  void ResetEventData();
+  // Whether the offer for the first payment runs and the player has not paid yet.
+  bool IsFirstTopUp() const;
+
+  std::vector<std::shared_ptr<EventData>> EventList;
+  engine::DateTime EventResetTime;       // when the first of them is over
+  engine::Subscription EventResetTimer;  // looks at them again then
+};

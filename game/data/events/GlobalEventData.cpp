@@ -1,0 +1,24 @@
+#include "game/data/events/GlobalEventData.h"
+
+#include "game/core/DataManager.h"
+#include "game/net/NetworkManager.h"
+#include "schema/wire/WorldActionEvent.h"
+
+#include <algorithm>
+
+void GlobalEventData::SetEventData(std::int32_t worldActionRef, const Kivra::WorldActionEventProgress& progress) {
+  worldEventRef = worldActionRef;
+  expiredTime = progress.ExpireAt();
+  myRank = progress.MyRank();
+  recordList = progress.RecordList();
+  worldRecord = progress.WorldScore();
+  finalData = progress.FinalRecord();
+}
+
+bool GlobalEventData::IsExpiredGlobalEventData() const { return expiredTime <= NetworkManager::Instance().Now(); }
+
+bool GlobalEventData::IsEnableRankingReward() const {
+  return finalData && std::ranges::any_of(recordList, [](const auto& record) {
+           return record->AvatarId() == DataManager::Instance().MyAvatarID;
+         });
+}

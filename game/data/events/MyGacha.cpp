@@ -1,0 +1,21 @@
+#include "game/data/events/MyGacha.h"
+
+#include "game/data/BlueprintStorage.h"
+#include "schema/design/Gacha.h"
+#include "schema/wire/Gacha.h"
+
+MyGacha::MyGacha(const std::shared_ptr<Kivra::GachaNewChangeBase>& gacha) { SetCacha(*gacha); }
+
+void MyGacha::SetCacha(const Kivra::GachaNewChangeBase& gacha) {
+  ID = gacha.ID();
+  IsFree = gacha.IsFree();
+  LaunchTime = gacha.LaunchTime();
+  TakedownTime = gacha.TakedownTime();
+  GachaNewFreeTimeRecord = gacha.GachaNewFreeTimeRecord();
+  Amount = gacha.Amount();
+  Cfg = BlueprintStorage::Instance().Tables.CardBag->Item(ID);
+  Status = gacha.Status();
+  Discount = gacha.Discount();
+  PaymentItemId = gacha.PaymentItemId();
+  IsOneTime = gacha.IsOneTime();
+}

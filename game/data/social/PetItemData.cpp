@@ -1,7 +1,0 @@
-#include "game/data/social/PetItemData.h"
-
-#include "game/data/social/PetDesign.h"
-#include "schema/wire/Pet.h"
-
-PetItemData::PetItemData(const std::shared_ptr<Kivra::PetItem>& petItem)
-    : PetNo(petItem->PetItemNo()), PetRef(DataHelper::GetPetDesign(petItem->PetRef())), Exp(petItem->Exp()) {}
