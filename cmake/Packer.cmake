@@ -29,4 +29,4 @@ file(GLOB style_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/style-sheet/
 add_executable(style-sheet EXCLUDE_FROM_ALL ${style_sources})
 target_precompile_headers(style-sheet REUSE_FROM engine)
 target_link_libraries(style-sheet PRIVATE engine)
-add_custom_target(style COMMAND style-sheet ${CMAKE_SOURCE_DIR}/assets/resources/UI)
+add_custom_target(style COMMAND style-sheet ${CMAKE_SOURCE_DIR}/assets/resources)

@@ -12,6 +12,11 @@ CharacterBase* AvatarManager::GetPlayerCharacter() const {
   return me ? me->Character.Get() : nullptr;
 }
 
+std::shared_ptr<AvatarData> AvatarManager::FindNearestFriend() const {
+  engine::Pending("AvatarManager.FindNearestFriend");
+  return nullptr;
+}
+
 bool AvatarManager::HasAnybodyStandOn(const engine::SceneObject*) const {
   engine::Pending("AvatarManager.HasAnybodyStandOn");
   return false;

@@ -4,6 +4,7 @@
 
 #include <memory>
 
+class AvatarData;
 class CharacterBase;
 class MyAvatarData;
 namespace engine {
@@ -16,6 +17,8 @@ class AvatarManager final : public ManagerBase<AvatarManager> {
   std::shared_ptr<MyAvatarData> GetMyAvatar() const;
   // Nobody when the player has no character in the scene.
   CharacterBase* GetPlayerCharacter() const;
+  // Of the other players in the town, the one who stands nearest to the player. Nobody when there is none.
+  std::shared_ptr<AvatarData> FindNearestFriend() const;
   bool HasAnybodyStandOn(const engine::SceneObject* object) const;
   bool IsGridOccupied(int gridX, int gridY) const;
 };

@@ -2,8 +2,11 @@
 
 #include "engine/platform/Log.h"
 #include "engine/scene/Declare.h"
+#include "game/services/ImageDownloader.h"
 
-static const engine::Declares<InGameTools> declared("InGameTools");
+static const engine::Declares<InGameTools> declared("InGameTools", [](auto& type) {
+  type.Field("imageDownloader", &InGameTools::imageDownloader);
+});
 
 bool InGameTools::RewardAds::IsReadyLetterAd() const {
   engine::Pending("RewardAds.IsReadyLetterAd");

@@ -4,6 +4,8 @@
 
 #include <string>
 
+class ImageDownloader;
+
 // What lives through all scenes and belongs to no manager. (The beginning of it.)
 class InGameTools final : public engine::Component {
  public:
@@ -18,4 +20,6 @@ class InGameTools final : public engine::Component {
   // The players' pictures of themselves, small and large.
   ImageUploader profileUploader, profileHQUploader;
   std::string profileDownloadUrl;
+  // For banners and the like.
+  engine::Ref<ImageDownloader> imageDownloader;
 };

@@ -13,6 +13,7 @@
 
 namespace engine {
 class Animation;
+class Atlas;
 class SceneObject;
 class Template;
 class Texture;
@@ -109,6 +110,8 @@ void StopObjectPooling();
 bool IsObjectPoolingActive();
 void PrintObjectPoolStats();
 
+// One of the application's own atlases.
+std::shared_ptr<engine::Atlas> GetUIAtlas(std::string_view name);
 // Pictures of the interface, by their names or numbers; nothing when there is none.
 std::shared_ptr<engine::Texture> GetEmotionTexture(std::string_view name);
 std::shared_ptr<engine::Texture> GetEmotionSprite(std::string_view name);
@@ -138,6 +141,9 @@ std::shared_ptr<engine::Texture> GetHairTexture(int number, std::string_view nam
 std::shared_ptr<engine::Texture> GetFaceTexture(int number, std::string_view name);
 std::shared_ptr<engine::Texture> GetFishIconTexture(std::string_view name);
 std::shared_ptr<engine::Texture> GetPetIconTexture(std::string_view name);
+// One of the pictures that are shown while a place is loaded, and its number, which its tip has, too. Number 0 when there
+// is no list of them.
+std::shared_ptr<engine::Texture> GetLoadingTipTexture(int& tipNumber);
 // Icons, whose absence stands in the log. An item without a name has the icon of a ticket.
 std::shared_ptr<engine::Texture> GetItemIconTextureByName(std::string_view itemName);
 std::shared_ptr<engine::Texture> GetEventTicketTexture(std::string_view itemName, int number);

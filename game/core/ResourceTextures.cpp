@@ -1,8 +1,15 @@
+#include "engine/platform/Json.h"
 #include "engine/platform/Log.h"
 #include "engine/render/Texture.h"
+#include "engine/widgets/Atlas.h"
+#include "engine/scene/TextAsset.h"
 #include "game/core/ResourceHelper.h"
+#include "game/foundation/Random.h"
 
 #include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+#include <charconv>
 
 using engine::Texture;
 using enum E_BUNDLE_TYPE;
@@ -26,10 +33,25 @@ std::shared_ptr<Texture> Icon(E_BUNDLE_TYPE type, int number, std::string_view f
   return texture;
 }
 
+// As the list says; 0 without one.
+int LoadingTipCount() {
+  auto list = Load<engine::TextAsset>(GUITex, 0, "Tip/tips");
+  nlohmann::json tips = list ? engine::Json::Parse(*list->Bytes) : nlohmann::json();
+  if (!tips.is_object() || !tips["MaxImageNumber"].is_string()) return 0;
+  auto number = tips["MaxImageNumber"].get<std::string>();
+  int count = 0;
+  std::from_chars(number.data(), number.data() + number.size(), count);
+  return count;
+}
+
 }  // namespace
 
 using Result = std::shared_ptr<Texture>;
 using Name = std::string_view;
+
+std::shared_ptr<engine::Atlas> GetUIAtlas(Name name) {
+  return engine::Resources::Load<engine::Atlas>(fmt::format("Atlases/{}", name));
+}
 
 Result GetEmotionTexture(Name name) { return In(GUITex, 0, "Emotion/", name); }
 Result GetEmotionSprite(Name name) { return GetEmotionTexture(name); }
@@ -58,6 +80,12 @@ Result GetEmblemBadgeTexture(int patternRefID) { return Emblem("FamilyBadges/Fam
 Result GetHairTexture(int number, Name name) { return In(CharacterHairParts, number, "Icons/", name); }
 Result GetFaceTexture(int number, Name name) { return In(CharacterFaceParts, number, "Icons/", name); }
 Result GetFishIconTexture(Name name) { return In(Animal, 0, "Icons/", name); }
+Result GetLoadingTipTexture(int& tipNumber) {
+  static Random random;
+  tipNumber = 0;
+  if (int count = LoadingTipCount(); count > 0) tipNumber = random.Next(1, count + 1);
+  return Load<Texture>(GUITex, 0, fmt::format("Tip/Loading_Tip_{:02}", tipNumber));
+}
 Result GetPetIconTexture(Name name) { return In(Animal, 0, "Icons/", name); }
 
 Result GetItemIconTextureByName(Name itemName) {

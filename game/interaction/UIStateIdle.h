@@ -1,6 +1,9 @@
 #pragma once
 
-#include "game/ui/framework/UIStateBase.h"
+#include "game/interaction/UIStateBase.h"
 
 // Touches mean nothing.
-class UIStateIdle final : public UIStateBase {};
+class UIStateIdle final : public UIStateBase {
+ public:
+  UIStateIdle() : UIStateBase(UIState::Idle) {}
+};

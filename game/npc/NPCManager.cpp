@@ -11,3 +11,8 @@ std::shared_ptr<Waypoints> NPCManager::GetOutdoorSpawnLoc(std::int32_t) const {
   engine::Pending("NPCManager.GetOutdoorSpawnLoc");
   return nullptr;
 }
+
+CharacterBase* NPCManager::FindNearestNPC(engine::Vector2) const {
+  engine::Pending("NPCManager.FindNearestNPC");
+  return nullptr;
+}

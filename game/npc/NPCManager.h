@@ -1,15 +1,19 @@
 #pragma once
 
+#include "engine/math/Vector.h"
 #include "game/core/ManagerBase.h"
 
 #include <cstdint>
 #include <memory>
 
+class CharacterBase;
 struct Waypoints;
 
 // The townsfolk. (The beginning of it.)
 class NPCManager final : public ManagerBase<NPCManager> {
  public:
+  // Nobody when they are all far away.
+  CharacterBase* FindNearestNPC(engine::Vector2 logicPos) const;
   bool IsGridOccupied(int gridX, int gridY) const;
   // The path that one of them holds; nothing when it holds none.
   std::shared_ptr<Waypoints> GetOutdoorSpawnLoc(std::int32_t npcRefID) const;

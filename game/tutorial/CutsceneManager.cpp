@@ -11,7 +11,7 @@ bool CutsceneManager::HasTutorial() const {
 
 void CutsceneManager::StartNextTutorial() { engine::Pending("CutsceneManager.StartNextTutorial"); }
 
-bool CutsceneManager::IsPlaying() const {
-  engine::Pending("CutsceneManager.IsPlaying");
-  return false;
+std::shared_ptr<TutorialBase> CutsceneManager::GetHasTutorialScene() const {
+  engine::Pending("CutsceneManager.GetHasTutorialScene");
+  return nullptr;
 }

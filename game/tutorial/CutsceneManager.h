@@ -2,14 +2,26 @@
 
 #include "game/core/ManagerBase.h"
 
+#include <memory>
+#include <vector>
+
+class TutorialBase;
+
 // Plays the cutscenes and the tutorial's scenes. (The beginning of it.)
 class CutsceneManager final : public ManagerBase<CutsceneManager> {
  public:
   // From the design tables, anew.
   void CreateTutorialScenes();
-  // A tutorial is due.
+  // A tutorial is due, and which.
   bool HasTutorial() const;
+  std::shared_ptr<TutorialBase> GetHasTutorialScene() const;
   void StartNextTutorial();
-  // A cutscene has the player in hand.
-  bool IsPlaying() const;
+  // Plays it when those before it are over.
+  void Next(std::shared_ptr<TutorialBase> cutscene) { _sceneQueue.push_back(std::move(cutscene)); }
+  // A cutscene has the player in hand, or is about to.
+  bool IsPlaying() const { return !_sceneQueue.empty(); }
+  void UnloadGame() override { _sceneQueue.clear(); }
+
+ private:
+  std::vector<std::shared_ptr<TutorialBase>> _sceneQueue;
 };

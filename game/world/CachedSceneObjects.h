@@ -8,6 +8,8 @@ namespace engine {
 class SceneObject;
 }
 
+class CameraController;
+class EnvironmentController;
 class Ground;
 
 // The roots of the town's scene, under which each kind of thing has its place. (The beginning of it.)
@@ -25,7 +27,9 @@ class CachedSceneObjects {
   void DisableCamera();
 
   engine::Ref<::Ground> Ground;
-  engine::Ref<engine::SceneObject> World, FXGroup, BuildingGroup, FieldSlot, MainCamera;
+  engine::Ref<::CameraController> CameraController;
+  engine::Ref<engine::SceneObject> World, FXGroup, BuildingGroup, FieldSlot, MainCamera, TownCamera;
+  engine::Ref<::EnvironmentController> EnvironmentController;
 
  private:
   engine::Ref<engine::SceneObject> runnerRoot_;

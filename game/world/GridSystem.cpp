@@ -9,3 +9,7 @@ Grid* GridSystem::GetGrid(bool, GridPos) {
 void GridSystem::GenerateEmptinessHeatMapForCharacter(bool, engine::OrderedMap<GridPos, float>&, int, int, int, int) {
   engine::Pending("GridSystem.GenerateEmptinessHeatMapForCharacter");
 }
+bool GridSystem::IsWalkable(bool, int, int) {
+  engine::Pending("GridSystem.IsWalkable");
+  return true;
+}

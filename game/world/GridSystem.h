@@ -11,6 +11,7 @@ class GridSystem final : public ManagerBase<GridSystem> {
  public:
   // Nothing outside of the grid.
   Grid* GetGrid(bool isOutdoor, GridPos pos);
+  bool IsWalkable(bool isOutdoor, int gridX, int gridY);
 
   // Fills the map with the cells around a place on which a character can stand, each with a score: the lower, the
   // better.

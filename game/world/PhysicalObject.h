@@ -10,6 +10,8 @@ class PhysicalObject : public engine::Component {
   GridPos CurrentGridPos() const { return GridPos(currentPosition); }
   // The point that the camera looks at when it shows this.
   virtual engine::Vector3 GetCameraLookAtPosition() const;
+  // The point that arrows, pop-ups and menus keep to.
+  virtual engine::Vector3 GetTargetLookAtPosition() const;
 
   engine::Vector2 currentPosition;
   float currentHeight = 0;

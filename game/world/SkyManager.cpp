@@ -2,5 +2,6 @@
 
 #include "engine/platform/Log.h"
 
+void SkyManager::UpdateSky() { engine::Pending("SkyManager.UpdateSky"); }
 void SkyManager::OnApplicationFocus(bool) { engine::Pending("SkyManager.OnApplicationFocus"); }
 void SkyManager::OnApplicationPause(bool) { engine::Pending("SkyManager.OnApplicationPause"); }

@@ -6,6 +6,8 @@
 class SkyManager final : public ManagerBase<SkyManager>, public IUpdatable {
  public:
   void Update() override {}
+  // Looks at the time and the weather again, at once.
+  void UpdateSky();
   void OnApplicationFocus(bool focus);
   void OnApplicationPause(bool pause);
 };

@@ -2,6 +2,7 @@
 
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/ColliderBase.h"
+#include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/WidgetWorld.h"
@@ -39,8 +40,12 @@ Vector2 Place::Point() const {
   engine::WidgetWorld::The().Update();
   auto* collider = object_->GetComponent<engine::ColliderBase>();
   engine::Vector3 middle = collider ? collider->WorldBounds().center : object_->Position();
+  // Each interface has a camera of its own, and they lie far apart.
+  engine::Rect screen{0, 0, static_cast<float>(engine::Screen::Width()), static_cast<float>(engine::Screen::Height())};
   for (engine::EventCamera* one : engine::EventCamera::All()) {
-    if (one->Camera()->layerMask >> object_->Layer() & 1) return one->Camera()->WorldToScreen(middle).XY();
+    if (!(one->Camera()->layerMask >> object_->Layer() & 1)) continue;
+    Vector2 point = one->Camera()->WorldToScreen(middle).XY();
+    if (screen.Contains(point)) return point;
   }
   ADD_FAILURE() << "No event camera sees " << object_->Name();
   return {};

@@ -143,12 +143,29 @@ void AddMarks(Sheet& sheet) {
   }
 }
 
+// Where a finger has touched: a ring that grows, and sparks that fly off.
+void AddTouch(Sheet& sheet) {
+  constexpr int kFrames = 10;
+  for (int frame = 0; frame < kFrames; frame++) {
+    float age = static_cast<float>(frame) / kFrames;
+    float gone = 1 - (1 - age) * (1 - age);  // fast at first
+    Picture touch(96, 96);
+    touch.Paint(Ring(Circle({}, 8 + 28 * gone), 7 * (1 - age)), Hex(0xFFFFFF, 0.9f * (1 - age)));
+    for (int spark = 0; spark < 6; spark++) {
+      Shape one = Turn(Circle({0, 12 + 32 * gone}, 3.5f * (1 - age)), static_cast<float>(spark) * 60 + 30);
+      touch.Paint(one, Hex(0xFFE27A, 1 - age * 0.6f));
+    }
+    sheet.Add(fmt::format("Touch_{:02}", frame + 1), std::move(touch));
+  }
+}
+
 }  // namespace
 }  // namespace style
 
 int main(int argc, char** argv) {
   if (argc != 2) {
-    std::fputs("style-sheet FOLDER: draws the interface's style and its named pictures into a folder\n", stderr);
+    std::fputs("style-sheet FOLDER: draws the interface's style and its named pictures into assets/resources\n",
+               stderr);
     return 2;
   }
   try {
@@ -158,10 +175,13 @@ int main(int argc, char** argv) {
     style::AddBars(sheet);
     style::AddMarks(sheet);
     style::AddIcons(sheet);
-    sheet.Write(argv[1], "Style");
+    sheet.Write(argv[1], "UI/Style");
     style::Sheet named(1360);
     style::AddNamedPictures(named);
-    named.Write(argv[1], "AtlasMain");
+    named.Write(argv[1], "Atlases/AtlasMain");
+    style::Sheet touch(1024);
+    style::AddTouch(touch);
+    touch.Write(argv[1], "UI/Touch");
   } catch (const std::exception& e) {
     std::fprintf(stderr, "style-sheet: %s\n", e.what());
     return 1;

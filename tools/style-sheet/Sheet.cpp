@@ -55,7 +55,7 @@ void Sheet::Add(std::string name, Picture picture, int sideBorder, int endBorder
   entries_.push_back({std::move(name), std::move(picture), sideBorder, endBorder});
 }
 
-void Sheet::Write(const std::string& folder, const std::string& name) const {
+void Sheet::Write(const std::string& resources, const std::string& name) const {
   // The high ones first, in rows.
   std::vector<const Entry*> order;
   for (const Entry& entry : entries_) order.push_back(&entry);
@@ -92,12 +92,11 @@ void Sheet::Write(const std::string& folder, const std::string& name) const {
                                 entry.picture.Width(), entry.picture.Height(), border));
   }
   std::ranges::sort(lines);
-  std::string list =
-      fmt::format("<!-- Made by tools/style-sheet. -->\n<atlas texture=\"UI/{}\" pixelsPerPoint=\"{}\">\n", name,
-                  Picture::kPixelsPerPoint);
+  std::string list = fmt::format("<!-- Made by tools/style-sheet. -->\n<atlas texture=\"{}\" pixelsPerPoint=\"{}\">\n",
+                                 name, Picture::kPixelsPerPoint);
   for (const std::string& line : lines) list += line;
-  engine::Files::Write(folder + "/" + name + ".xml", list + "</atlas>\n");
-  engine::Files::Write(folder + "/" + name + ".png", image.EncodePng());
+  engine::Files::Write(resources + "/" + name + ".xml", list + "</atlas>\n");
+  engine::Files::Write(resources + "/" + name + ".png", image.EncodePng());
 }
 
 }  // namespace style

@@ -43,7 +43,8 @@ class Sheet {
     Add(std::move(name), std::move(picture), border, border);
   }
   void Add(std::string name, Picture picture, int sideBorder, int endBorder);
-  void Write(const std::string& folder, const std::string& name) const;
+  // The name is the one by which it is loaded.
+  void Write(const std::string& resources, const std::string& name) const;
 
  private:
   struct Entry {

@@ -5,7 +5,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/controls/EventTrigger.h"
 #include "game/foundation/GetOrAddComponent.h"
-#include "game/ui/framework/TDoubleClickButton.h"
+#include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 
 #include <utility>
 

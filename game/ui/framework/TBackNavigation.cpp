@@ -3,6 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/framework/dialogs/QuestionWidget.h"
 
 #include <algorithm>
@@ -39,6 +40,8 @@ bool TBackNavigation::IsForPlacing(const engine::SceneObject& receiver) {
 }
 
 void TBackNavigation::OnPressBackKey() {
+  // The question of a button that spends crystals comes first.
+  if (TDoubleClickButton::current) return TDoubleClickButton::current->Hide();
   TBackNavigation* chosen = Choose();
   if (!chosen || chosen->overrideKey) return;
   engine::SceneObject* receiver = chosen->target ? chosen->target.Get() : chosen->object;

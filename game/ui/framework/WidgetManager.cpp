@@ -17,6 +17,7 @@
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/HUDSetup.h"
 #include "game/ui/framework/backscreens/Backscreen.h"
+#include "game/ui/screens/hud/NetworkAlertWidget.h"
 
 #include <cmath>
 
@@ -388,10 +389,10 @@ void WidgetManager::LowerBackscreen(int root, engine::Panel* widgetPanel) {
 
 void WidgetManager::ShowUIWait(std::string_view widgetID) {
   uiWaitWidgetID = widgetID;
-  engine::Pending("NetworkAlertWidget.ShowUIWait");
+  if (auto* alert = Get<NetworkAlertWidget>("Network Alert Widget")) alert->ShowUIWait();
 }
 
 void WidgetManager::HideUIWait() {
   uiWaitWidgetID.clear();
-  engine::Pending("NetworkAlertWidget.HideUIWait");
+  if (auto* alert = Get<NetworkAlertWidget>("Network Alert Widget")) alert->HideUIWait();
 }

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "engine/math/Bounds.h"
+#include "engine/math/Color.h"
 #include "engine/math/Vector.h"
+#include "engine/platform/DateTime.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/ManagerBase.h"
 #include "game/foundation/Action.h"
@@ -13,6 +15,7 @@
 #include <cstdint>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -23,8 +26,15 @@ class Camera;
 class InterfaceRoot;
 class Panel;
 class Template;
+enum class Pivot;
 }  // namespace engine
 class CheckMessageWidget;
+class SystemMessageWidget;
+class SystemResult;
+enum class SystemMessageType : std::int32_t;
+
+// What a floating alert is about.
+enum class AlertMessageType : std::int32_t { Info = 0, Prohibition = 1, Guidance = 2, WarnRedColor = 3 };
 
 // Owns the screens and pop-ups: makes them from their templates, puts them where they belong, and finds them again by
 // their ids. There are two interfaces, the scene's own and the overlay, which lies over it and outlives it. A widget
@@ -112,8 +122,40 @@ class WidgetManager final : public ManagerBase<WidgetManager> {
   engine::SceneObject* GetAnchor(int layer, PanelType panel, WidgetAnchor anchor) const;
   void MoveBetweenPanels(engine::SceneObject* widget, PanelType newPanel, WidgetAnchor newAnchor);
 
+  // Short texts that rise over the screen and fade, by their keys: from the middle of the screen, from a place on it,
+  // or from a place in the town. The same one again within a second is left out.
+  void Alert(AlertMessageType msgType, std::string_view stringID);
+  void Alert(const engine::Vector3& screenPosition, AlertMessageType msgType, std::string_view stringID);
+  void AlertAt(const engine::Vector3& worldPosition, AlertMessageType msgType, std::string_view stringID);
+  // The text itself, each time.
+  void AlertWithString(AlertMessageType msgType, std::string_view message);
+  void AlertWithString(const engine::Vector3& screenPosition, AlertMessageType msgType, std::string_view message);
+  void GuideWithString(std::string_view /*message*/, float /*lifetimeInSec*/) {}
+  // The rent of the land is due.
+  void AlerPastDue(int townRefID);
+  // Whether it is for the player's town; tells them so, too.
+  bool CheckNFLPastDue();
+
+  // Tells what has happened to the game. With a cancel handler, the player has a choice. The handlers get the pop-up.
+  using MessageHandler = GOAction<engine::SceneObject*>::Pointer;
+  void SysMessagePopup(SystemMessageType messageType, std::string_view message, float activateButtonInSec,
+                       float autoCloseInSec, MessageHandler okayHandler, MessageHandler cancelHandler);
+  engine::SceneObject* SysMessagePopup(std::shared_ptr<SystemResult> systemResult, SystemMessageType messageType,
+                                       std::string_view message, float activateButtonInSec, float autoCloseInSec,
+                                       MessageHandler okayHandler, MessageHandler cancelHandler, bool hideClose);
   // Tells the player something. The message may be the key of a text.
   CheckMessageWidget* CheckMessagePopUp(std::string_view message, bool useUIString);
+  // The text in gray when no colour is given; the button with the text of that key.
+  void ShowOneButtonMessagePopup(std::string_view message, const std::optional<engine::Color>& color,
+                                 std::string_view labelId, int labelSize, bool isShowCloseButton,
+                                 Core::Action<> okCallback);
+
+  // What a character says, over its head.
+  engine::SceneObject* SayBubble(engine::SceneObject* speaker, std::string_view message, engine::Pivot pivot,
+                                 const engine::Vector3& offset, float timeOut, const engine::Color& tintColor,
+                                 GOAction<>::Pointer showHandler = {}, GOAction<>::Pointer hideHandler = {});
+  // The player's own profile, or another player's.
+  void ShowAvatarInfo(std::int64_t avatarID, bool isConnectFromFriend, bool isExistBackWidget);
 
   // What dims the screen under a pop-up and takes the touches beside it.
   void ShowBackscreen(engine::Panel* widgetPanel, GOAction<>::Pointer onTouch, bool dimBackground);
@@ -128,11 +170,17 @@ class WidgetManager final : public ManagerBase<WidgetManager> {
   bool widgetReady = false;
   std::string uiWaitWidgetID;
   SceneFXState sceneFXState = SceneFXState::Idle;
+  // The last floating alert with a key, by local time.
+  std::string lastWarningMessage;
+  engine::DateTime lastWarningTime;
+  engine::Ref<SystemMessageWidget> lastSysMessage;
 
  private:
   void RaiseBackscreen(std::string_view templateName, engine::Panel* widgetPanel, GOAction<>::Pointer onTouch,
                        bool dimBackground);
   void LowerBackscreen(int root, engine::Panel* widgetPanel);
+  // Notes the alert down. False when it would only repeat the last one.
+  bool IsNewAlert(std::string_view stringID);
   void DetectRoot();
   void SpawnOverlayRoot();
   static void TakeRoot(UIRootData& data, engine::InterfaceRoot* root, const engine::Vector3& place);

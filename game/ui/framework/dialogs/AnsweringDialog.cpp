@@ -17,6 +17,18 @@ void AnsweringDialog::UpdateWidgetState() {
   if (isUpdating || reqState != WidgetState::Expanded) PopupBaseType1::UpdateWidgetState();
 }
 
+void AnsweringDialog::Show() {
+  PopupBaseType1::Show();
+  result = DialogResult::None;  // from now on, and not when it opens
+}
+
+void AnsweringDialog::Hide() {
+  bool isUnseen = currentState == WidgetState::Shrinked && IsShownAgain();
+  Core::Action<DialogResult> asker = isUnseen ? Asker() : nullptr;
+  PopupBaseType1::Hide();
+  if (asker) asker(DialogResult::Cancel);
+}
+
 void AnsweringDialog::OnUpdateView() {
   if (asker_) Answer(DialogResult::Cancel);
   asker_ = Asker();

@@ -17,6 +17,8 @@ class AnsweringDialog : public PopupBaseType1 {
   // Those who override these call them, too.
   void Update() override;
   void UpdateWidgetState() override;
+  void Show() override;
+  void Hide() override;
   void OnUpdateView() override;
   void OnEndShrink() override;
 

@@ -4,12 +4,13 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/controls/Button.h"
-#include "game/foundation/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/components/content/TLocalizedString.h"
 
 #include <utility>
 
 static const engine::Declares<MessageWidget, AnsweringDialog> declared("MessageWidget", [](auto& type) {
+  type.Field("b1LocalizedString", &MessageWidget::b1LocalizedString);
   type.Field("b1Label", &MessageWidget::b1Label);
   type.Field("okButton", &MessageWidget::okButton);
   type.Field("showBackscreen", &MessageWidget::showBackscreen);
@@ -18,22 +19,64 @@ static const engine::Declares<MessageWidget, AnsweringDialog> declared("MessageW
   type.Operation("OnNavigateBack", &MessageWidget::OnNavigateBack);
 });
 
+static engine::Label* TextOf(const engine::SceneObject& view) {
+  return view.Find("V1/Text")->GetComponent<engine::Label>();
+}
+
+void MessageWidget::BeginSettings() {
+  if (!std::exchange(isServed_, false)) return;
+  showBackscreen = uiStateMode = false;
+  isCanBack = true;
+  updateViewCallack = nullptr;
+  resultCallback = nullptr;
+}
+
 void MessageWidget::SetCallback(Core::Action<MessageWidget*> newUpdateViewCallback,
                                 Core::Action<Result> newResultCallback) {
+  BeginSettings();
   updateViewCallack = std::move(newUpdateViewCallback);
   resultCallback = std::move(newResultCallback);
 }
 
-void MessageWidget::Start() { SetupViewTransform(object->Find("DRT")); }
+void MessageWidget::SetUIStateMode() {
+  BeginSettings();
+  uiStateMode = true;
+}
+
+void MessageWidget::ShowBackscreen() {
+  BeginSettings();
+  showBackscreen = true;
+}
+
+void MessageWidget::SetCanBack(bool canBack) {
+  BeginSettings();
+  isCanBack = canBack;
+}
+
+void MessageWidget::Start() {
+  SetupViewTransform(object->Find("DRT"));
+  textColor_ = TextOf(*viewTransform)->color;
+  b1StringID_ = b1LocalizedString->stringID;
+  b1FontSize_ = b1Label->fontSize;
+}
 
 void MessageWidget::OnUpdateView() {
   AnsweringDialog::OnUpdateView();
-  viewTransform->Find("Title")->SetActive(false);
+  RestoreView();
   if (auto fillIn = updateViewCallack) fillIn(this);
+  isServed_ = true;
+}
+
+void MessageWidget::RestoreView() {
+  viewTransform->Find("Title")->SetActive(false);
+  SetColorMessageView(textColor_);
+  SetShowCloseButton(true);
+  SetB1Label(b1StringID_);
+  SetB1LabelSize(b1FontSize_);
 }
 
 void MessageWidget::OnBeginExpand() {
-  if (showBackscreen) UseBackscreen(GetComponent<engine::Panel>(), {}, true);
+  UseBackscreen(showBackscreen ? GetComponent<engine::Panel>() : nullptr, {}, true);
 }
 
 void MessageWidget::SetTitleOnUpdateView(std::string_view title) {
@@ -50,18 +93,19 @@ void MessageWidget::SetButtonTypeOnUpdateView(ButtonType buttonType) {
 
 void MessageWidget::SetMessageViewOnUpdateView(std::string_view message, Alignment alignment) {
   viewTransform->Find("V1")->SetActive(true);
-  auto* label = viewTransform->Find("V1/Text")->GetComponent<engine::Label>();
+  engine::Label* label = TextOf(*viewTransform);
   label->alignment = alignment;
   label->text = message;
 }
 
-void MessageWidget::SetColorMessageView(const engine::Color& color) {
-  viewTransform->Find("V1/Text")->GetComponent<engine::Label>()->color = color;
-}
+void MessageWidget::SetColorMessageView(const engine::Color& color) { TextOf(*viewTransform)->color = color; }
 
 void MessageWidget::SetShowCloseButton(bool show) { viewTransform->Find("Frame/Close")->SetActive(show); }
 
-void MessageWidget::SetB1Label(std::string_view stringId) { b1Label->text = StringUtil::GetUIString(stringId); }
+void MessageWidget::SetB1Label(std::string_view stringId) {
+  b1LocalizedString->stringID = stringId;
+  b1LocalizedString->UpdateString();
+}
 
 void MessageWidget::SetB1LabelSize(int fontSize) { b1Label->fontSize = fontSize; }
 

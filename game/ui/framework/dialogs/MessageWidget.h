@@ -5,12 +5,14 @@
 #include "game/ui/framework/dialogs/AnsweringDialog.h"
 
 #include <cstdint>
+#include <string>
 #include <string_view>
 
 namespace engine {
 class Button;
 class Label;
 }  // namespace engine
+class TLocalizedString;
 
 // Tells the player something, or asks. What it shows is filled in each time that it opens:
 //
@@ -33,11 +35,11 @@ class MessageWidget final : public AnsweringDialog {
   // answer.
   void SetCallback(Core::Action<MessageWidget*> updateViewCallack, Core::Action<Result> resultCallback);
   // It is the view that takes the screen: closing it leads back into the town.
-  void SetUIStateMode() { uiStateMode = true; }
+  void SetUIStateMode();
   // Dims what is behind it.
-  void ShowBackscreen() { showBackscreen = true; }
+  void ShowBackscreen();
   // Whether the way back closes it.
-  void SetCanBack(bool canBack) { isCanBack = canBack; }
+  void SetCanBack(bool canBack);
 
   void SetTitleOnUpdateView(std::string_view title);
   void SetButtonTypeOnUpdateView(ButtonType buttonType);
@@ -57,6 +59,7 @@ class MessageWidget final : public AnsweringDialog {
   void OnUpdateView() override;
   void OnBeginExpand() override;
 
+  engine::Ref<TLocalizedString> b1LocalizedString;
   engine::Ref<engine::Label> b1Label;
   engine::Ref<engine::Button> okButton;
   bool showBackscreen = false;
@@ -69,5 +72,13 @@ class MessageWidget final : public AnsweringDialog {
   Core::Action<Result> Asker() override { return resultCallback; }
 
  private:
+  // The dialog is kept when it closes. Whoever asks next begins with what the template says.
+  void BeginSettings();
+  void RestoreView();
   void Leave();
+
+  bool isServed_ = false;  // it has opened with the present settings
+  engine::Color textColor_;
+  std::string b1StringID_;
+  int b1FontSize_ = 0;
 };

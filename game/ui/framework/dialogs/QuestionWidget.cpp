@@ -52,6 +52,15 @@ void QuestionWidget::UpdateView() {
   Write(object->Find("Child/Text2"), questionText2, textAlignment2);
 }
 
+void QuestionWidget::Click(QuestionResult answer) {
+  // Whoever hears the answer may ask the next question at once, and says only what is unusual about it.
+  questionText2.clear();
+  textAlignment = textAlignment2 = Alignment::Center;
+  oneButtonMode = applicationQuit = false;
+  resultCallback = nullptr;
+  AnswerAndHide(answer);
+}
+
 Core::Action<DialogResult> QuestionWidget::Asker() {
   if (!resultCallback) return {};
   return [callback = resultCallback](DialogResult answer) { callback->Do(answer); };

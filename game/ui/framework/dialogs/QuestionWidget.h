@@ -23,8 +23,8 @@ class QuestionWidget final : public AnsweringDialog {
   void OnUpdateView() override;
   void UpdateView();
 
-  void OnClickYes() { AnswerAndHide(QuestionResult::Yes); }
-  void OnClickNo() { AnswerAndHide(QuestionResult::No); }
+  void OnClickYes() { Click(QuestionResult::Yes); }
+  void OnClickNo() { Click(QuestionResult::No); }
   void OnNavigateBack() { OnClickNo(); }
 
   std::string questionText;
@@ -37,4 +37,7 @@ class QuestionWidget final : public AnsweringDialog {
 
  protected:
   Core::Action<DialogResult> Asker() override;
+
+ private:
+  void Click(QuestionResult answer);
 };

@@ -2,7 +2,7 @@
 
 #include "engine/platform/Log.h"
 #include "engine/scene/SceneObject.h"
-#include "game/ui/framework/TFollowObject.h"
+#include "game/ui/framework/components/placement/TFollowObject.h"
 
 #include <utility>
 

@@ -1,0 +1,20 @@
+#include "game/characters/CharacterHelper.h"
+
+#include "game/characters/CharacterState.h"
+
+#include <algorithm>
+
+using enum E_CHARACTER_STATE;
+
+static constexpr E_CHARACTER_STATE kDetachable[] = {SIT_IDLE,    LIE_IDLE,    PLAY_IDLE,    NPLAY_IDLE,
+                                                    COPLAY_HOLD, COPLAY_IDLE, COPLAY_START, BEAUTY_WAIT};
+static constexpr E_CHARACTER_STATE kOnItsFeet[] = {IDLE, IDLE_FOR_EMOTION,    WALK,     RUN,
+                                                   TURN, IDLE_SPECIAL_ACTION, PLAY_ANIM};
+
+bool CharacterHelper::IsPropDetachableState(E_CHARACTER_STATE state) {
+  return std::ranges::find(kDetachable, state) != std::end(kDetachable);
+}
+
+bool CharacterHelper::IsWalkableState(E_CHARACTER_STATE state) {
+  return IsPropDetachableState(state) || std::ranges::find(kOnItsFeet, state) != std::end(kOnItsFeet);
+}

@@ -1,0 +1,5 @@
+#include "game/npc/dialog/BubbleWidget.h"
+
+#include "engine/scene/Declare.h"
+
+static const engine::Declares<BubbleWidget, WidgetBase> declared("BubbleWidget");

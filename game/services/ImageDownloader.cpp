@@ -1,0 +1,10 @@
+#include "game/services/ImageDownloader.h"
+
+#include "engine/platform/Log.h"
+#include "engine/scene/Declare.h"
+
+static const engine::Declares<ImageDownloader> declared("ImageDownloader");
+
+void ImageDownloader::Download(std::string_view, Answer::Pointer, bool, bool) {
+  engine::Pending("ImageDownloader.Download");
+}

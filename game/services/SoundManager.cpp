@@ -1,0 +1,6 @@
+#include "game/services/SoundManager.h"
+
+#include "engine/platform/Log.h"
+
+void SoundManager::PlayBgmAndAmbienceSound() { engine::Pending("SoundManager.PlayBgmAndAmbienceSound"); }
+void SoundManager::StopAmbience() { engine::Pending("SoundManager.StopAmbience"); }

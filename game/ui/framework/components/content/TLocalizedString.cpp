@@ -1,0 +1,44 @@
+#include "game/ui/framework/components/content/TLocalizedString.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Label.h"
+#include "game/foundation/StringUtil.h"
+
+#include <optional>
+
+static const engine::Declares<TLocalizedString> declared("TLocalizedString", [](auto& type) {
+  type.Field("target", &TLocalizedString::target);
+  type.Field("stringID", &TLocalizedString::stringID);
+  type.Field("appBlueprint", &TLocalizedString::appBlueprint);
+  type.Field("args", &TLocalizedString::args);
+  type.Operation("UpdateString", &TLocalizedString::UpdateString);
+});
+
+constexpr std::size_t kMostArguments = 3;
+
+void TLocalizedString::Start() {
+  if (!target) target = GetComponent<engine::Label>();
+  UpdateString();
+}
+
+void TLocalizedString::SetDefault() {
+  if (target) target->text = stringID;
+}
+
+void TLocalizedString::UpdateString() {
+  if (!target) return;
+  if (stringID.empty()) {
+    SetDefault();
+  } else if (args.size() <= kMostArguments) {
+    target->text = FindText();
+  }
+  if (onUpdateText) onUpdateText->Do();
+}
+
+std::string TLocalizedString::FindText() const {
+  if (args.empty()) return appBlueprint ? StringUtil::GetAppUIString(stringID) : StringUtil::GetUIString(stringID);
+  std::optional<std::string> values[kMostArguments];
+  for (std::size_t i = 0; i < args.size(); i++) values[i] = args[i].Value();
+  return appBlueprint ? StringUtil::GetAppUIString(stringID, values[0], values[1], values[2])
+                      : StringUtil::GetUIString(stringID, values[0], values[1], values[2]);
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/math/Color.h"
+#include "engine/math/Vector.h"
+#include "engine/scene/Component.h"
+#include "engine/widgets/Widget.h"
+
+#include <memory>
+
+namespace engine {
+class BasicSprite;
+class Material;
+}  // namespace engine
+
+// A coloured outline around a sprite, which can be soft and can pulse: the sprite's own picture, eight times over, each
+// time a little further off.
+class UIImageLight final : public engine::Component {
+ public:
+  engine::Vector2 ShadowDistance() const { return shadowDistance; }
+  void SetShadowDistance(engine::Vector2 distance);
+  bool IsBlur() const { return isBlur; }
+  void SetIsBlur(bool blur);
+  bool IsAnim() const { return isAnim; }
+  void SetIsAnim(bool anim);
+  // How soft, from 0 to 1.
+  float BlurFactory() const { return blurFactory; }
+  void SetBlurFactory(float factor);
+  const engine::Color& EffectColor() const { return effectColor; }
+  void SetEffectColor(const engine::Color& color);
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+  template <class Declaration>
+  static void Declare(Declaration& type);
+
+ private:
+  void Redraw();
+  // Without the blur the copies are the picture itself, tinted.
+  void SwitchShader();
+  void Pulse();
+  void AddOutline(engine::Widget::Corners& corners) const;
+
+  engine::Vector2 shadowDistance{1, 1};
+  bool isBlur = false, isAnim = false;
+  float blurFactory = 1;
+  engine::Color effectColor;
+  engine::Vector2 animDistance{0, 5};  // a pulse goes from x to y and back
+
+  engine::Ref<engine::BasicSprite> widget;
+  std::shared_ptr<engine::Material> preMaterial;  // the sprite's own
+  std::shared_ptr<engine::Widget::FillHook> hook;
+  int tween = 0;
+};

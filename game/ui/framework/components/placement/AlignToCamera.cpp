@@ -1,0 +1,13 @@
+#include "game/ui/framework/components/placement/AlignToCamera.h"
+
+#include "engine/scene/Declare.h"
+#include "game/core/GameManager.h"
+#include "game/world/CachedSceneObjects.h"
+
+static const engine::Declares<AlignToCamera> declared("AlignToCamera");
+
+void AlignToCamera::Start() { target = GameManager::Scene->MainCamera; }
+
+void AlignToCamera::LateUpdate() {
+  if (target) object->SetRotation(engine::Quaternion::LookRotation(-target->Forward(), target->Up()));
+}

@@ -1,0 +1,55 @@
+#include "game/ui/framework/components/placement/LookAtCamera.h"
+
+#include "engine/platform/Clock.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Declare.h"
+#include "game/foundation/Random.h"
+
+using engine::Quaternion;
+using engine::Vector3;
+
+static const engine::Declares<LookAtCamera> declared("LookAtCamera", [](auto& type) {
+  using Self = LookAtCamera;
+  type.Field("cameraLookAt", &Self::cameraLookAt);
+  type.Field("fixedObjectUp", &Self::fixedObjectUp);
+  type.Field("fixedStand", &Self::fixedStand);
+  type.Field("frontAxis", &Self::frontAxis,
+             {{"AXIS_FORWARD", Self::AXIS_TYPE::AXIS_FORWARD},
+              {"AXIS_BACK", Self::AXIS_TYPE::AXIS_BACK},
+              {"AXIS_RIGHT", Self::AXIS_TYPE::AXIS_RIGHT},
+              {"AXIS_LEFT", Self::AXIS_TYPE::AXIS_LEFT},
+              {"AXIS_UP", Self::AXIS_TYPE::AXIS_UP},
+              {"AXIS_DOWN", Self::AXIS_TYPE::AXIS_DOWN}});
+  type.Field("rotationMode", &Self::rotationMode,
+             {{"NONE", Self::ROTATION::NONE}, {"RND", Self::ROTATION::RND}, {"ROTATE", Self::ROTATION::ROTATE}});
+  type.Field("rotationAxis", &Self::rotationAxis, {{"X", Self::AXIS::X}, {"Y", Self::AXIS::Y}, {"Z", Self::AXIS::Z}});
+  type.Field("rotationValue", &Self::rotationValue);
+  type.Field("target", &Self::target);
+});
+
+// Brings another side to the front, by AXIS_TYPE.
+constexpr Vector3 kFronts[] = {{}, {0, 180, 0}, {0, 270, 0}, {0, 90, 0}, {90, 0, 0}, {270, 0, 0}};
+constexpr Vector3 kAxes[] = {{1, 0, 0}, {0, 1, 0}, {0, 0, 1}};
+
+void LookAtCamera::OnEnable() {
+  static Random random;
+  m_fRndValue = static_cast<float>(random.Next(3600)) / 10;
+  Update();
+}
+
+void LookAtCamera::Update() {
+  if (!target && engine::Camera::Main()) target = engine::Camera::Main()->object;
+  if (!target) return;
+  Vector3 up = fixedObjectUp ? object->Up() : target->Up();
+  object->LookAt(cameraLookAt ? target->Position() : object->Position() - target->Forward(), up);
+  object->Rotate(kFronts[static_cast<int>(frontAxis)]);
+  if (fixedStand) {
+    Vector3 angles = object->Angles();
+    object->SetAngles({0, angles.y, angles.z});
+  }
+  if (rotationMode == ROTATION::NONE) return;
+  if (rotationMode == ROTATION::ROTATE) m_fTotalRotationValue += engine::Clock::DeltaTime() * rotationValue;
+  float degrees = rotationMode == ROTATION::ROTATE ? m_fTotalRotationValue : m_fRndValue;
+  object->SetLocalRotation(object->LocalRotation() *
+                           Quaternion::FromAxis(kAxes[static_cast<int>(rotationAxis)], degrees));
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+#include "engine/scene/Component.h"
+
+class PhysicalObject;
+
+// Keeps a pop-up, an arrow or a bubble on the screen where something in the town is: over a thing, or over a place.
+class TFollowObject final : public engine::Component {
+ public:
+  engine::SceneObject* Target() const { return targetT.Get(); }
+  void SetTarget(engine::SceneObject* target);
+
+  // What is shown and hidden; this object when none is given.
+  engine::Ref<engine::SceneObject> selfTarget;
+  engine::Vector3 pos;           // a place in the town; when it is not zero, it counts instead of the target
+  float height = 2, side = 0;    // so far above the target, and along the x axis
+  bool isPositionFixed = false;  // may leave the screen
+
+  void UpdatePosition();
+  void Show();
+  void Hide();
+
+  void Start() override;
+  void Update() override;
+
+ private:
+  // False when the target is not to be seen now.
+  bool FindPoint(engine::Vector3& point) const;
+
+  engine::Ref<engine::SceneObject> targetT;
+  engine::Ref<PhysicalObject> targetPO;
+};

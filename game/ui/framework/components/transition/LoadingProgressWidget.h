@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/ui/framework/WidgetBase.h"
+
+namespace engine {
+class Sprite;
+}
+
+// The icon that turns while something is loaded. Its template makes it go on.
+class LoadingProgressWidget final : public WidgetBase {
+ public:
+  void Next();
+
+  void Start() override;
+
+ private:
+  engine::Ref<engine::Sprite> sprite;
+  int count = 0;
+};

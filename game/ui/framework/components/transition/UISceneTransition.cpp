@@ -1,0 +1,95 @@
+#include "game/ui/framework/components/transition/UISceneTransition.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/scene/SceneObject.h"
+#include "game/foundation/Debug.h"
+#include "game/foundation/StringUtil.h"
+#include "game/interaction/UIStateTransition.h"
+#include "game/services/SoundManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/transition/SceneTransitionCurtain.h"
+#include "game/ui/framework/components/transition/SceneTransitionTipScreen.h"
+#include "game/world/SkyManager.h"
+
+#include <utility>
+
+using SceneFXState = WidgetManager::SceneFXState;
+
+static const engine::Declares<UISceneTransition> declared("UISceneTransition");
+
+bool UISceneTransition::IsVisible = false;
+
+// What the curtain says; nothing for the ways that the tip screen hides.
+static std::string_view CurtainMessage(SceneTransitionMode mode) {
+  if (mode == SceneTransitionMode::Wait_EnterBuilding) return "Wait_EnterBuilding";
+  if (mode == SceneTransitionMode::Wait_LeaveBuilding) return "Wait_LeaveBuilding";
+  return {};
+}
+
+template <class State>
+static void ChangeState() {
+  UIManager::Instance().ChangeState(std::make_shared<State>());
+}
+
+void UISceneTransition::Awake() {
+  tipScreen = GetComponentInChildren<SceneTransitionTipScreen>(true);
+  curtain = GetComponentInChildren<SceneTransitionCurtain>(true);
+}
+
+void UISceneTransition::BeginFade(GOAction<>::Pointer next) {
+  EndFade(false);
+  onFaded = std::move(next);
+  WidgetManager::Instance().sceneFXState = SceneFXState::Play;
+}
+
+void UISceneTransition::EndFade(bool isSeen) {
+  auto next = std::exchange(onFaded, nullptr);
+  if (!next) return;
+  if (!isSeen) next->target = nullptr;
+  next->Do();
+}
+
+GOAction<>::Pointer UISceneTransition::WhenFaded() {
+  return GOAction<>::New(object)->OnLive([this] { EndFade(true); });
+}
+
+void UISceneTransition::FadeOut(SceneTransitionMode mode) {
+  ChangeState<UIStateTransitionPre>();
+  SoundManager::Instance().StopAmbience();
+  currentTransition = mode;
+  BeginFade(GOAction<>::New(object)->OnLive([] { ChangeState<UIStateTransition>(); })->OnAlways([] {
+    WidgetManager::Instance().sceneFXState = SceneFXState::Finish;
+    IsVisible = true;
+  }));
+  if (std::string_view message = CurtainMessage(mode); !message.empty()) {
+    curtain->FadeOut(StringUtil::GetUIString(message), WhenFaded());
+  } else {
+    tipScreen->FadeOut(WhenFaded());
+  }
+}
+
+void UISceneTransition::FadeIn(Core::Action<> onFinishedFadeIn) {
+  ChangeState<UIStateTransitionPost>();
+  SkyManager::Instance().UpdateSky();
+  SoundManager::Instance().PlayBgmAndAmbienceSound();
+  auto seen = [onFinishedFadeIn] {
+    DCon::Log("OnFinishFadeIn");
+    if (onFinishedFadeIn) onFinishedFadeIn();
+  };
+  engine::Ref<engine::SceneObject> screen = object;
+  BeginFade(GOAction<>::New(object)->OnLive(seen)->OnAlways([screen] {
+    DCon::Log("OnFinish");
+    WidgetManager::Instance().sceneFXState = SceneFXState::Finish;
+    if (screen) screen->Destroy();
+  }));
+  IsVisible = false;
+  CurtainMessage(currentTransition).empty() ? tipScreen->FadeIn(WhenFaded()) : curtain->FadeIn(WhenFaded());
+}
+
+void UISceneTransition::Show() {
+  tipScreen->Show();
+  IsVisible = true;
+}
+
+void UISceneTransition::DestroyAll() { object->Destroy(); }

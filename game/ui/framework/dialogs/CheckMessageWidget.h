@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/foundation/Action.h"
+#include "game/ui/framework/dialogs/WidgetEquipButton.h"
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+#include <map>
+#include <string_view>
+
+namespace engine {
+class Label;
+}
+
+// Tells the player something. Any of its buttons closes it, and does what was registered for it.
+class CheckMessageWidget final : public PopupBaseType1 {
+ public:
+  void SetMessage(std::string_view text);
+  void SetUIStringMessage(std::string_view stringID);
+  // In place of what the button did before.
+  void SetClickButtonExcuteFunction(WidgetButtonStatus status, Core::Action<> action);
+  void ClearClickButtonExcuteFunctions() { _functions.clear(); }
+  void Close();
+
+  void OnClickButton_Close() { Click(WidgetButtonStatus::Close); }
+  void OnClickButton_Yes() { Click(WidgetButtonStatus::Yes); }
+  void OnClickButton_No() { Click(WidgetButtonStatus::No); }
+  void OnClickButton_Ok() { Click(WidgetButtonStatus::OK); }
+  void OnClickButton_Cancel() { Click(WidgetButtonStatus::Cancel); }
+
+  void Start() override;
+
+  engine::Ref<engine::Label> _message;
+  engine::Ref<engine::SceneObject> viewChild;
+  WidgetEquipButton _equipButtons;
+
+ private:
+  void Click(WidgetButtonStatus status);
+
+  std::map<WidgetButtonStatus, Core::Action<>> _functions;
+};

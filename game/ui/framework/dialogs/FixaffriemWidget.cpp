@@ -1,0 +1,15 @@
+#include "game/ui/framework/dialogs/FixaffriemWidget.h"
+
+#include "engine/scene/Declare.h"
+
+static const engine::Declares<FixaffriemWidget, PopupBaseType0> declared("FixaffriemWidget", [](auto& type) {
+  type.Operation("OnClickOk", &FixaffriemWidget::OnClickOk);
+  type.Operation("OnClikClose", &FixaffriemWidget::OnClikClose);
+});
+
+void FixaffriemWidget::Start() { SetupViewTransform(object->Find("Child")); }
+
+void FixaffriemWidget::OnClickOk() {
+  if (auto action = OkAction) action();
+  Hide();
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/foundation/Action.h"
+#include "game/ui/framework/layouts/PopupBaseType0.h"
+
+// Asks whether everything is to be downloaded anew.
+class FixaffriemWidget final : public PopupBaseType0 {
+ public:
+  void OnClickOk();
+  void OnClikClose() { Hide(); }
+
+  void Start() override;
+
+  Core::Action<> OkAction;
+};

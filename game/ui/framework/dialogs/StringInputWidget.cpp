@@ -1,0 +1,94 @@
+#include "game/ui/framework/dialogs/StringInputWidget.h"
+
+#include "engine/platform/Unicode.h"
+#include "engine/scene/Declare.h"
+#include "engine/widgets/InputField.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/controls/Button.h"
+
+#include <algorithm>
+#include <cctype>
+
+static const engine::Declares<StringInputWidget, AnsweringDialog> declared("StringInputWidget", [](auto& type) {
+  type.Field("uiInput", &StringInputWidget::uiInput);
+  type.Operation("OnSubmit", &StringInputWidget::OnSubmit);
+  type.Operation("OnNavigateBack", &StringInputWidget::OnNavigateBack);
+});
+
+namespace {
+
+constexpr struct {
+  const char* path;
+  void (StringInputWidget::*click)();
+} kButtons[] = {{"Child/Buttons/OK", &StringInputWidget::OnClickYes},
+                {"Child/Buttons/No", &StringInputWidget::OnClickNo},
+                {"Child/Buttons/back", &StringInputWidget::OnClickNo}};
+
+void Write(engine::SceneObject* place, const std::string& text) {
+  auto* label = place ? place->GetComponentInChildren<engine::Label>(true) : nullptr;
+  if (label && !text.empty()) label->text = text;
+}
+
+void Erase(std::string& text, std::string_view part) {
+  for (std::size_t at = text.find(part); at != std::string::npos; at = text.find(part, at)) text.erase(at, part.size());
+}
+
+// Names and greetings are written in the colours of the place where they stand.
+std::string WithoutColors(std::string text) {
+  constexpr std::size_t kTag = 8;  // "[FF9900]"
+  auto isDigit = [](unsigned char c) { return std::isxdigit(c) != 0; };
+  std::size_t at = 0;
+  while ((at = text.find('[', at)) != std::string::npos) {
+    auto digits = text.begin() + static_cast<std::ptrdiff_t>(at) + 1;
+    bool isTag = at + kTag <= text.size() && digits[kTag - 2] == ']' && std::all_of(digits, digits + kTag - 2, isDigit);
+    if (isTag) {
+      text.erase(at, kTag);
+    } else {
+      at++;
+    }
+  }
+  return text;
+}
+
+}  // namespace
+
+void StringInputWidget::Start() { SetupViewTransform(object->Find("Child")); }
+
+void StringInputWidget::OnUpdateView() {
+  AnsweringDialog::OnUpdateView();
+  UpdateView();
+}
+
+void StringInputWidget::UpdateView() {
+  uiInput->characterLimit = maxLength;
+  for (auto& each : kButtons) {
+    engine::Event& onClick = object->Find(each.path)->GetComponent<engine::Button>()->onClick;
+    onClick.Clear();
+    onClick.Add([this, click = each.click] { (this->*click)(); });
+  }
+  Write(object->Find("Child/InputView/Text"), questionText);
+  Write(object->Find("Child/InputView/Text2"), questionText2);
+  Write(object->Find("Child/Title"), title);
+  if (!defaultText.empty()) uiInput->text = defaultText;
+  ShowLength();
+}
+
+void StringInputWidget::ShowLength() {
+  std::size_t length = engine::Unicode::Decode(uiInput->text).size();
+  Write(uiInput->object->Find("Count"), std::to_string(length) + "/" + std::to_string(maxLength));
+}
+
+void StringInputWidget::OnSubmit() {
+  std::string text = uiInput->text;
+  Erase(text, "\n\r");
+  Erase(text, "\n");
+  uiInput->text = text;
+  ShowLength();
+}
+
+Core::Action<DialogResult> StringInputWidget::Asker() {
+  if (!resultCallback) return {};
+  return [this, callback = resultCallback, data = userData](Result answer) {
+    callback(answer, data, answer == Result::Yes ? WithoutColors(uiInput->text) : uiInput->text);
+  };
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "game/ui/framework/dialogs/AnsweringDialog.h"
+
+#include <any>
+#include <cstdint>
+#include <functional>
+#include <string>
+
+namespace engine {
+class InputField;
+}
+
+// Lets the player write something: a name, a greeting, a password.
+class StringInputWidget final : public AnsweringDialog {
+ public:
+  using Result = DialogResult;
+  using OnResult = std::function<void(Result result, const std::any& userData, const std::string& inputString)>;
+
+  void UpdateView();
+  void OnClickYes() { AnswerAndHide(Result::Yes); }
+  void OnClickNo() { AnswerAndHide(Result::No); }
+  void OnNavigateBack() { OnClickNo(); }
+  // The text is a single line.
+  void OnSubmit();
+
+  void Start() override;
+  void OnUpdateView() override;
+
+  engine::Ref<engine::InputField> uiInput;
+  // Where one of these is empty, the template's own text stays.
+  std::string title, questionText, questionText2, defaultText;
+  std::int32_t maxLength = 0;
+  OnResult resultCallback;
+  std::any userData;  // handed back with the answer
+
+ protected:
+  Core::Action<Result> Asker() override;
+
+ private:
+  void ShowLength();
+};

@@ -1,0 +1,40 @@
+#include "game/interaction/actions/AvatarActions.h"
+#include "game/interaction/actions/BuildingActions.h"
+#include "game/interaction/actions/DecorationActions.h"
+#include "game/interaction/actions/FacilityActions.h"
+#include "game/interaction/actions/FieldActions.h"
+#include "game/interaction/actions/GuildActions.h"
+#include "game/interaction/actions/LemurGameActions.h"
+#include "game/interaction/actions/NpcActions.h"
+#include "game/interaction/actions/PickUpActions.h"
+#include "game/interaction/actions/ServiceActions.h"
+#include "game/ui/framework/UIManager.h"
+
+template <class... Actions>
+static std::vector<std::shared_ptr<ITargetAction>> Make() {
+  return {Actions::New()...};
+}
+
+// Of the actions for one kind of thing, the earlier ones count for more: whoever taps a house that can be improved
+// improves it, and enters it otherwise.
+std::vector<std::shared_ptr<ITargetAction>> UIManager::GetDefaultTargetActions() {
+  return Make<FriendActionInfo, FriendOneToOneChat, FriendActionTrade, NpcActionCraftShop, NpcActionWillowOrder,
+              NpcActionVisitorActionReward, NpcActionTimeTalk, NpcActionQuestTalk, NpcActionTalk, NpcActionDpRefresh,
+              NpcActionMakeover, HouseActionUpgrade, HouseActionEnter, HouseActionLandSkill, HouseActionSelect,
+              ShopActionEnter, ShopActionUpgrade, ShopActionRepair, ShopActionSelect, DeliveryPotActionShipStuff,
+              AquariumActionReward, AquariumActionEnter, AquariumActionUpgrade, AquariumActionSelect,
+              AquariumTankActionSelect, AquariumToolActionSelect, BeautyShopActionEnter, BeautyShopActionUpgrade,
+              BeautyShopActionRepair, BeautyShopActionSelect, LandmarkActionSelect, ShellfishGather, WildAnimalSelect,
+              WarehouseActionSelect, LetterActionSelect, LetterAdvertActionSelect, PackageActionSelect,
+              SiteActionSelect, FactoryActionSelect, FurnitureAndFieldDecoActionSelect, DisplayActionSelect,
+              PostBoxActionSelect, OrderBoardActionSelect, RoadShopActionSelect, RouletteActionSelect,
+              BrokenBridgeActionSelect, PondActionSelect, TownNameActionSelect, WarpActionSelect, NamePlateActionSelect,
+              FacilityActionSelect, TreeActionHarvest, TreeActionCut, TreeActionPlant, TreeActionSelect,
+              FarmActionHarvestCrop, FarmActionWaterCrop, FarmActionSelect, RanchActionFeed, RanchActionGather,
+              RanchActionSelect, SpecialtyMakerSelect, FameStatueSelect, PetActionSelect, BrandPetSelectTalk,
+              GuildHouseActionSelect, GuildPuzzleSelect, GuildRaceLandingPortActionSelect, TreasureBoxSelect,
+              AchievementSelect, DailyGiftActionSelect, LemurGameActionAdd, LemurGameActionStart, LemurGameActionChat,
+              LemurGameActionJoin, LemurGameActionSelect, ArtifactMixerSelect, MasterWorkHouseSelect, LandSkillSelect,
+              PackingSelect, AllianceActionEnter, AllianceActionMain, GuildBoardActionSelect, AllianceWareHouseSelect,
+              AllianceMeetingRoomSelect, AllianceActivitySelect, WorShipStatueSelect>();
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/ui/framework/WidgetBase.h"
+
+namespace engine {
+class Sprite;
+}
+
+// The ring that fills while a finger stays on a thing of the town. When it is full, the thing is picked up.
+class LongPressWidget final : public WidgetBase {
+ public:
+  void Awake() override;
+  void OnShow() override;
+  void Update() override;
+
+  engine::Ref<engine::Sprite> foreground;
+  float startTime = 0;  // since it was shown
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Collider;
+}
+
+// The mark on the ground where a tutorial wants the player to go. It vanishes when the player's character gets there.
+class PositionIndicator final : public engine::Component {
+ public:
+  void Reset() { hasTouched = hasEntered = false; }
+
+  void OnClick() { hasTouched = true; }
+  void OnTriggerEnter(engine::Collider* other);
+
+  bool hasTouched = false;
+  bool hasEntered = false;  // by anybody
+};

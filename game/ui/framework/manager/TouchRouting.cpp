@@ -1,0 +1,327 @@
+#include "engine/math/Ray.h"
+#include "engine/platform/Clock.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/tween/Tweens.h"
+#include "game/characters/CameraController.h"
+#include "game/characters/ElementOutline.h"
+#include "game/characters/InputManager.h"
+#include "game/core/DataManager.h"
+#include "game/core/GameManager.h"
+#include "game/core/LayerDef.h"
+#include "game/core/ResourceHelper.h"
+#include "game/foundation/GetOrAddComponent.h"
+#include "game/foundation/Identity.h"
+#include "game/foundation/MathFunctions.h"
+#include "game/foundation/SelectVFX.h"
+#include "game/interaction/TargetActionBase.h"
+#include "game/interaction/TargetActionController.h"
+#include "game/interaction/WorkStateBase.h"
+#include "game/ui/framework/GUIUtil.h"
+#include "game/ui/framework/components/placement/TFollowObject.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/manager/LongPressWidget.h"
+#include "game/ui/framework/manager/PositionIndicator.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/GridSystem.h"
+#include "game/world/OverlayObject.h"
+#include "game/world/effects/TouchableFX.h"
+#include "game/world/traits/TraitTouchable.h"
+
+using engine::SceneObject;
+
+namespace {
+
+// Seconds of holding a thing until the ring shows, and until it is picked up.
+constexpr double kShowLongPress = 0.2;
+constexpr double kRunLongPress = 0.5;
+// Pixels from which on a touch is a drag.
+constexpr float kDragDistance = 25;
+constexpr float kItemDragReach = 40;
+// The camera comes at least so near to what is selected.
+constexpr float kOutdoorZoom = 1.6f, kIndoorZoom = 1.5f;
+constexpr float kFishingTargetSeconds = 0.5f;
+constexpr std::string_view kLongPress = "LongPress Widget";
+
+SceneObject* SpawnMarker(std::string_view name) {
+  return ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, name, GameManager::Scene->FXGroup.Get());
+}
+
+// Upright, wherever it was before.
+void Place(SceneObject* marker, const engine::Vector3& position) {
+  marker->SetPosition(position);
+  marker->SetRotation({});
+  marker->SetActive(true);
+}
+
+void SwitchOutline(bool on) {
+  auto& camera = GameManager::Scene->TownCamera;
+  if (auto* outline = camera ? camera->GetComponent<ElementOutline>() : nullptr) outline->SetEnabled(on);
+}
+
+}  // namespace
+
+InputResult UIManager::OnTouchBegin(SceneObject* hitObject, const Ray& ray, const Vector3& screenPos) {
+  if (!WidgetManager::Instance().IsReady() || isItemDragging || IsCinematicMode()) {
+    return InputResult::OverrideAndReturn;
+  }
+  isTouchBegin = true;
+  HideLongPressWidget();
+  InputResult answer = GetUIStateBase()->OnTouchBegin(hitObject, ray, screenPos);
+  if (answer != InputResult::Fallback) return answer;
+  if (!GameManager::IsTownActive() || GetCurrentState() == UIState::Transition) return InputResult::Fallback;
+
+  bool isTangible = hitObject && IsObjectTangible(hitObject);
+  if (!currentActionTarget) {
+    if (isTangible) {
+      currentActionTarget = hitObject;
+      longTouchStart = !IsTutorialMode() && ActionCtrl->CanHandleLongPress(hitObject);
+    }
+  } else if (isTangible && !(currentActionTarget == hitObject)) {
+    DeselectObject();
+    currentActionTarget = hitObject;
+  } else if (!IsTutorialMode()) {
+    DeselectObject();
+  }
+  hasTouchTarget = hitObject;
+  return InputResult::Fallback;
+}
+
+InputResult UIManager::OnTouchMove(const Ray& ray, const Vector3& screenPos) {
+  if (!WidgetManager::Instance().IsReady() || isItemDragging || !isTouchBegin || IsCinematicMode()) {
+    return InputResult::OverrideAndReturn;
+  }
+  ForgetTargetOfDrag();
+  return GetUIStateBase()->OnTouchMove(ray, screenPos);
+}
+
+void UIManager::ForgetTargetOfDrag() {
+  if (InputManager::Instance().touchDragDistance <= kDragDistance) return;
+  HideLongPressWidget();
+  if (hasTouchTarget) ClearActionTarget();
+}
+
+InputResult UIManager::OnTouchEnd(const Ray& ray, const Vector3& screenPos) {
+  // Whatever becomes of the touch: nobody holds the thing any more.
+  isTouchBegin = false;
+  HideLongPressWidget();
+  bool isTownLoading = GameManager::IsTownScene() && !GameManager::IsTownActive();
+  if (!WidgetManager::Instance().IsReady() || isTownLoading || GameManager::IsMapToolMode()) {
+    return InputResult::Fallback;
+  }
+  if (IsCinematicMode() || isItemDragging) return InputResult::OverrideAndReturn;
+
+  if (hasTouchTarget) {
+    auto& released = InputManager::Instance().selectedObject;
+    if (!released || !(released == currentActionTarget)) {
+      ClearActionTarget();
+    } else {
+      bool isSelected = IsObjectTangible(released.Get()) && TryToUpdateSingleTargetSelection(ray, screenPos);
+      hasTouchTarget = false;
+      if (isSelected) return InputResult::OverrideAndReturn;
+    }
+  }
+  return GetUIStateBase()->OnTouchEnd(ray, screenPos);
+}
+
+InputResult UIManager::OnZoom(float zoomRate) {
+  HideLongPressWidget();
+  return GetUIStateBase()->OnZoom(zoomRate);
+}
+
+InputResult UIManager::OnRotate(float deltaAngle) {
+  HideLongPressWidget();
+  return GetUIStateBase()->OnRotate(deltaAngle);
+}
+
+InputResult UIManager::OnTouchTwo(const Vector3& leftPos, const Vector3& rightPos, bool start0, bool start1, bool end0,
+                                  bool end1) {
+  if (!WidgetManager::Instance().IsReady() || isItemDragging || IsCinematicMode()) {
+    return InputResult::OverrideAndReturn;
+  }
+  ForgetTargetOfDrag();
+  return GetUIStateBase()->OnTouchTwo(leftPos, rightPos, start0, start1, end0, end1);
+}
+
+void UIManager::SelectTarget(SceneObject* target) {
+  DeselectObject();
+  TryToUpdateSingleTargetSelection(target);
+}
+
+bool UIManager::TryToUpdateSingleTargetSelection(SceneObject* target) {
+  currentActionTarget = target;
+  Ray nowhere;
+  nowhere.direction = {};
+  return TryToUpdateSingleTargetSelection(nowhere, {});
+}
+
+bool UIManager::TryToUpdateSingleTargetSelection(const Ray& ray, const Vector3& screenPos) {
+  if (!GameManager::IsTownActive() || !currentActionTarget) return false;
+  if (auto* effect = currentActionTarget->GetComponent<TouchableFX>()) {
+    effect->OnClick();
+    return true;
+  }
+  ActionState offer = ActionCtrl->QueryAvailableActions(ray, screenPos, currentActionTarget);
+  if (offer == ActionState::Unavailable) {
+    ClearActionTarget();
+    return false;
+  }
+  if (offer == ActionState::RunAsDefault) {
+    SetUserInteractionZoomRate();
+    auto action = ActionCtrl->AvailableActions.front();
+    action->Run();
+    return true;
+  }
+  SceneObject* target = currentActionTarget.Get();
+  if (IsAllowSelectedFX(target)) {
+    SceneHelper::SelectVFX::Play(target);
+    SwitchOutline(true);
+    if (auto* overlay = target->GetComponent<OverlayObject>()) overlay->ShowSelectElement();
+  }
+  SetUserInteractionZoomRate();
+  ActionCtrl->OnSelect(target);
+  return true;
+}
+
+void UIManager::DeselectObject(bool showElement) {
+  if (!GameManager::IsTownScene()) return;
+  if (SceneObject* target = currentActionTarget.Get()) {
+    SceneHelper::SelectVFX::Stop(target, showElement);
+    if (auto* overlay = target->GetComponent<OverlayObject>()) overlay->HideSelectElement();
+    SwitchOutline(false);
+    ClearActionTarget();
+  }
+  ActionCtrl->OnDeselect();
+  ClearFishingTarget();
+}
+
+void UIManager::DeselectTarget(SceneObject* target) {
+  if (!target || currentActionTarget == target) {
+    DeselectObject();
+  } else {
+    SceneHelper::SelectVFX::Stop(target);
+  }
+}
+
+void UIManager::ClearActionTarget() {
+  currentActionTarget = nullptr;
+  hasTouchTarget = false;
+  longTouchStart = false;
+}
+
+void UIManager::SelectTargetInJoystick(SceneObject* target) { currentActionTarget = target; }
+
+void UIManager::SetExclusiveTouchTarget(SceneObject* target) { exclusiveTouchTarget = target; }
+
+void UIManager::ClearExclusiveTouchTarget() { exclusiveTouchTarget = nullptr; }
+
+void UIManager::SetUserInteractionZoomRate() {
+  auto& camera = GameManager::Scene->CameraController;
+  if (!camera) return;
+  float nearEnough = DataManager::Instance().IsOutdoor() ? kOutdoorZoom : kIndoorZoom;
+  if (camera->currentSetting.zoomRate.Value() < nearEnough) camera->SetZoomRate(nearEnough);
+}
+
+void UIManager::WatchLongPress() {
+  if (!currentActionTarget) {
+    if (longPressUI) HideLongPressWidget();
+    return;
+  }
+  double held = engine::Clock::RealTime() - InputManager::Instance().touchBeginAt;
+  if (longTouchStart && held > kShowLongPress) {
+    ShowLongPressWidget();
+  } else if (longPressUI && held > kRunLongPress) {
+    HideLongPressWidget();
+    ActionCtrl->HandleLongPress(currentActionTarget.Get());
+  }
+}
+
+void UIManager::ShowLongPressWidget() {
+  if (auto* ring = WidgetManager::Instance().Show<LongPressWidget>(kLongPress)) {
+    if (auto* follower = ring->GetComponent<TFollowObject>()) {
+      follower->SetTarget(currentActionTarget.Get());
+    }
+  }
+  longTouchStart = false;
+  longPressUI = true;
+}
+
+void UIManager::HideLongPressWidget() {
+  if (longPressUI) WidgetManager::Instance().Hide(kLongPress);
+  longPressUI = false;
+  longTouchStart = false;
+}
+
+SceneObject* UIManager::ItemDragMove(SceneObject* handle, bool harvestCrop) {
+  if (!isItemDragging || !handle) return nullptr;
+  const Vector3& place = handle->LocalPosition();
+  Ray ray = GUIUtil::UIScreenPointToRay(WidgetManager::Instance().GetWidth(), {place.x, place.y});
+  SceneObject* hit = InputManager::Instance().GetRaycastHitObject(ray, kItemDragReach);
+  if (!hit || !IsMultiTargetSelectionModeByDrag()) return hit;
+  auto work = std::dynamic_pointer_cast<WorkStateBase>(GetUIStateBase());
+  if (work && work->CanMultiTargetCandidate(hit)) {
+    DeselectObject();
+    work->AddToMultiTargetSelection(hit, harvestCrop);
+  }
+  return hit;
+}
+
+void UIManager::ItemDragRelease() {
+  isItemDragging = false;
+  if (!IsMultiTargetSelectionModeByDrag()) return;
+  if (auto work = std::dynamic_pointer_cast<WorkStateBase>(GetUIStateBase())) work->TryAllTargets();
+}
+
+void UIManager::SetMoveTarget(const Vector3& position) {
+  GridPos cell = MathFunctions::GetGridPosByPhysicPos(position);
+  if (!GridSystem::Instance().IsWalkable(DataManager::Instance().IsOutdoor(), cell.gridX, cell.gridY)) {
+    return ClearMoveTarget();
+  }
+  if (!touchMoveTarget) touchMoveTarget = SpawnMarker("FX_MoveTarget");
+  if (!touchMoveTarget) return;
+  Place(touchMoveTarget.Get(), position);
+  touchMove = true;
+}
+
+void UIManager::ClearMoveTarget() {
+  touchMove = false;
+  if (touchMoveTarget) touchMoveTarget->SetActive(false);
+}
+
+PositionIndicator* UIManager::ShowPositionIndicator(engine::Vector2 logicPos) {
+  if (!positionIndicator) positionIndicator = SpawnMarker("FX_PositionIndicator");
+  if (!positionIndicator) return nullptr;
+  Place(positionIndicator.Get(), MathFunctions::GetRayCastPhysicPosByLogicPos(logicPos, LayerDef::maskForGround));
+  auto* indicator = positionIndicator->GetComponent<PositionIndicator>();
+  if (indicator) indicator->Reset();
+  return indicator;
+}
+
+void UIManager::HidePositionIndicator() {
+  if (positionIndicator) positionIndicator->SetActive(false);
+}
+
+SceneObject* UIManager::SetFishingTarget(const Vector3& position) {
+  if (!touchFishingTarget) {
+    SceneObject* spot = SpawnMarker("FX_TargetFishingA01");
+    if (!spot) return nullptr;
+    GOHelper::GetOrAddComponent<Identity>(spot)->Set(InstanceID{IdentifierType::FishingSpot, 0, 0}, 0);
+    GOHelper::GetOrAddComponent<TraitTouchable>(spot);
+    touchFishingTarget = spot;
+  }
+  SceneObject* spot = touchFishingTarget.Get();
+  Place(spot, position);
+  spot->SetLocalScale({});
+  engine::Tweens::Scale(spot, Vector3::One(), kFishingTargetSeconds).Ease(engine::EaseType::easeOutQuad);
+  return spot;
+}
+
+void UIManager::ClearFishingTarget() {
+  SceneObject* spot = touchFishingTarget.Get();
+  touchFishingTarget = nullptr;
+  if (!spot) return;
+  engine::Tweens::Cancel(spot);  // it may still be growing
+  engine::Tweens::Scale(spot, {}, kFishingTargetSeconds).Ease(engine::EaseType::easeOutQuad).OnComplete([spot] {
+    spot->Destroy();
+  });
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+#include <cstdint>
+
+// What the player tells others about themselves. (The beginning of it.)
+class MySocialInfoWidget final : public PopupBaseType1 {
+ public:
+  std::int64_t avatarID = 0;
+  bool isConnectFromFriend = false;  // opened from the list of friends
+  bool isExistBackWidget = false;    // closing it leads back to another screen
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+#include <memory>
+
+class ITargetAction;
+
+// Something from the storage, to be used in the town. (The beginning of it.)
+class StorageItemChooseButton final : public engine::Component {
+ public:
+  std::shared_ptr<ITargetAction> action;
+  engine::Ref<engine::SceneObject> target;  // what it is for
+
+  // Only the picture is left.
+  void SwitchToDragView();
+};

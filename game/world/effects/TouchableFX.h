@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+// An effect in the town that answers a touch by itself. (The beginning of it.)
+class TouchableFX : public engine::Component {
+ public:
+  virtual void OnClick() = 0;
+};

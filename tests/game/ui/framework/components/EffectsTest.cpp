@@ -1,0 +1,184 @@
+#include "engine/physics/RigidBody2D.h"
+#include "engine/render/Material.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/SpriteAnimation.h"
+#include "game/core/GameManager.h"
+#include "game/ui/framework/components/effects/EffectWidget.h"
+#include "game/ui/framework/components/effects/ScreenEffectWidget.h"
+#include "game/ui/framework/components/effects/TAddForce.h"
+#include "game/ui/framework/components/effects/TPolygonSprite.h"
+#include "game/ui/framework/components/effects/TSpriteAnimation.h"
+#include "game/ui/framework/components/effects/UIImageLight.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/EnvironmentController.h"
+#include "tests/support/game/TownInterfaceTest.h"
+
+using engine::Color;
+using engine::SceneObject;
+using engine::Vector2;
+namespace Scenes = engine::Scenes;
+
+namespace {
+
+class EffectsTest : public TownInterfaceTest {
+ protected:
+  template <class T>
+  T* MakeSprite(Vector2 size) {
+    T* sprite = Make<T>("Sprite", {}, size);
+    sprite->atlas = std::make_shared<engine::Atlas>(std::make_shared<engine::Texture>(8, 8));
+    sprite->atlas->Add("Star", {0, 0, 8, 8});
+    sprite->spriteName = "Star";
+    return sprite;
+  }
+};
+
+TEST_F(EffectsTest, OutlinesLieUnderTheirSprite) {
+  auto* sprite = MakeSprite<engine::Sprite>({10, 10});
+  auto* light = sprite->object->AddComponent<UIImageLight>();
+  light->SetShadowDistance({2, 3});
+  light->SetEffectColor(Color(1, 0, 0, 0.5f));
+  Scenes::Run(0.1);
+  ASSERT_EQ(sprite->Shown().size(), 36u);
+  // The first copy, down to the right, and the sprite itself.
+  EXPECT_EQ(sprite->Shown()[0].position, engine::Vector3(-3, -8, 0));
+  EXPECT_EQ(sprite->Shown()[0].color, engine::PackColor({1, 0, 0, 0.5f}));
+  EXPECT_EQ(sprite->Shown()[32].position, engine::Vector3(-5, -5, 0));
+  EXPECT_EQ(sprite->Shown()[32].effect, Vector2());
+
+  for (auto [given, kept] : {std::pair(1.5f, 1.0f), {-2.0f, 0.0f}}) {
+    light->SetBlurFactory(given);
+    EXPECT_EQ(light->BlurFactory(), kept);
+  }
+  light->SetIsBlur(true);
+  EXPECT_EQ(sprite->material->Shader(), "Unlit/Transparent Colored Light");
+  light->SetIsAnim(true);
+  Scenes::Run(0.8);
+  EXPECT_NEAR(light->ShadowDistance().x, 5, 0.2f);
+  light->SetEnabled(false);
+  Scenes::Run(0.1);
+  EXPECT_EQ(sprite->Shown().size(), 4u);
+  EXPECT_EQ(sprite->material, nullptr);
+}
+
+TEST_F(EffectsTest, PolygonsShowTalents) {
+  auto* chart = MakeSprite<TPolygonSprite>({100, 100});
+  auto shown = [&](int points, std::vector<float> values) {
+    chart->PointsCount = points;
+    chart->NormalizedValue = std::move(values);
+    Scenes::Run(0);
+    return chart->Shown();
+  };
+  auto pentagon = shown(5, {1, 1, 1, 1, 1});
+  ASSERT_EQ(pentagon.size(), 12u);
+  EXPECT_NEAR(pentagon[1].position.x, 0, 0.01f);
+  EXPECT_NEAR(pentagon[1].position.y, 50, 0.01f);
+  EXPECT_GT(pentagon[2].position.x, 0);  // clockwise
+  auto square = shown(4, {0.5f, 0.5f, 0.5f, 0.5f});
+  ASSERT_EQ(square.size(), 8u);
+  EXPECT_NEAR(square[1].position.x, 25 * std::sqrt(0.5f), 0.01f);
+  EXPECT_NEAR(square[1].position.y, 25 * std::sqrt(0.5f), 0.01f);
+  EXPECT_TRUE(shown(2, {1, 1}).empty());
+  EXPECT_TRUE(shown(4, {1, 1, 1}).empty());
+}
+
+class SheetTest : public EffectsTest {
+ protected:
+  // Two columns and four rows: a set of three pictures, and one of five.
+  TSpriteAnimation* MakeSheet() {
+    SceneObject* object = SceneObject::New("Splash");
+    object->SetActive(false);
+    auto* sheet = object->AddComponent<TSpriteAnimation>();
+    sheet->spriteTexture = std::make_shared<engine::Texture>(8, 8);
+    sheet->tilingX = 2;
+    sheet->tilingY = 4;
+    sheet->framesPerSet = {3, 5};
+    return sheet;
+  }
+  // The pictures that are seen, one after the other.
+  static std::string Watch(const TSpriteAnimation& sheet, int pictures) {
+    std::string seen;
+    for (int i = 0; i < pictures; i++) {
+      Vector2 place = sheet.material->TextureOffset("_MainTex");
+      seen += static_cast<char>('0' + std::lround(place.x * 2 + place.y * 8));
+      Scenes::Run(0.1);
+    }
+    return seen;
+  }
+};
+
+TEST_F(SheetTest, PlaysItsPicturesInTheirOrder) {
+  using Loop = TSpriteAnimation::LoopMode;
+  struct {
+    int set;
+    Loop loop;
+    std::string seen;
+  } cases[] = {{0, Loop::Forward, "0120120"}, {1, Loop::Forward, "3456734"}, {0, Loop::PingPong, "0121012"}};
+  for (auto& c : cases) {
+    TSpriteAnimation* sheet = MakeSheet();
+    sheet->currentSet = c.set;
+    sheet->loopMode = c.loop;
+    sheet->frameTime = 0.099f;
+    sheet->object->SetActive(true);
+    Scenes::Run(0);
+    EXPECT_EQ(Watch(*sheet, 7), c.seen);
+    sheet->object->DestroyNow();
+  }
+}
+
+TEST_F(SheetTest, EndsWithTheLastPicture) {
+  for (bool isDestroyed : {false, true}) {
+    TSpriteAnimation* sheet = MakeSheet();
+    engine::Ref<SceneObject> object = sheet->object;
+    sheet->playMode = TSpriteAnimation::PlayMode::Once;
+    sheet->autoDestruct = isDestroyed;
+    sheet->frameTime = 0.099f;
+    sheet->object->SetActive(true);
+    Scenes::Run(0);
+    EXPECT_EQ(Watch(*sheet, 3), "012");
+    Scenes::Run(0.2);
+    EXPECT_EQ(static_cast<bool>(object), !isDestroyed);
+  }
+}
+
+TEST_F(EffectsTest, TheSkyTintsTheScreen) {
+  auto* sky = SceneObject::New("Sky")->AddComponent<EnvironmentController>();
+  GameManager::Scene->EnvironmentController = sky;
+  auto* screen = MakeObject("Screen Effect Widget")->AddComponent<ScreenEffectWidget>();
+  auto* layer = Make<engine::Widget>("Layer", {}, {10, 10}, screen->object);
+  Scenes::Run(0.1);
+  EXPECT_EQ(layer->Size(), Vector2(1280, 721));
+  EXPECT_FALSE(layer->IsEnabled());
+  sky->currentSetting.screenEffectColor = Color(1, 0.5f, 0, 0.2f);
+  Scenes::Run(0.1);
+  EXPECT_TRUE(layer->IsEnabled());
+  EXPECT_EQ(layer->color, Color(1, 0.5f, 0, 0.2f));
+}
+
+TEST_F(EffectsTest, EffectsGoWhenTheyAreOver) {
+  auto* sprite = MakeSprite<engine::Sprite>({10, 10});
+  auto* effect = sprite->object->AddComponent<EffectWidget>();
+  effect->anim = sprite->object->AddComponent<engine::SpriteAnimation>();
+  effect->anim->frames = {"Star", "Star", "Star"};
+  effect->anim->framesPerSecond = 10;
+  effect->anim->loop = false;
+  for (int time = 0; time < 2; time++) {
+    effect->Show();
+    Scenes::Run(0.2);
+    EXPECT_TRUE(sprite->object->IsActive());
+    Scenes::Run(0.3);
+    EXPECT_FALSE(sprite->object->IsActive());
+  }
+}
+
+TEST_F(EffectsTest, PushesOnce) {
+  auto* push = MakeObject("Ball")->AddComponent<TAddForce>();
+  auto* body = push->object->AddComponent<engine::RigidBody2D>();
+  body->useGravity = false;
+  push->force = {3, 0};
+  push->impluseNow = true;
+  Scenes::Run(0.2);
+  EXPECT_EQ(body->Velocity(), Vector2(3, 0));
+}
+
+}  // namespace

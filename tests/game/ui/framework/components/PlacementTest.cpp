@@ -1,0 +1,151 @@
+#include "engine/platform/Screen.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Declare.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Sprite.h"
+#include "game/ui/framework/components/placement/TAlign.h"
+#include "game/ui/framework/components/placement/TAnchor.h"
+#include "game/ui/framework/components/placement/TFollowObject.h"
+#include "game/ui/framework/components/placement/TFollowTransform.h"
+#include "game/world/PhysicalObject.h"
+#include "tests/support/game/TownInterfaceTest.h"
+
+using engine::SceneObject;
+using engine::Vector2;
+using engine::Vector3;
+namespace Scenes = engine::Scenes;
+
+namespace {
+
+class Barn final : public PhysicalObject {};
+const engine::Declares<Barn, PhysicalObject> barn("TestBarn");
+
+class PlacementTest : public TownInterfaceTest {
+ protected:
+  // An aligner with widgets of these sizes.
+  TAlign* MakeAligner(std::vector<Vector2> sizes, TAlign::Alignment alignment, SceneObject* parent = nullptr) {
+    auto* align = MakeObject("Aligner", {}, parent)->AddComponent<TAlign>();
+    for (Vector2 size : sizes) Make<engine::Sprite>("Element", {}, size, align->object);
+    align->InsertAll();
+    align->alignment = alignment;
+    return align;
+  }
+  static void ExpectNear(const Vector3& a, Vector2 b) {
+    EXPECT_NEAR(a.x, b.x, 0.1f);
+    EXPECT_NEAR(a.y, b.y, 0.1f);
+  }
+};
+
+TEST_F(PlacementTest, AlignsRowsAndColumns) {
+  using Alignment = TAlign::Alignment;
+  struct {
+    Alignment alignment;
+    engine::Rect box;
+    Vector2 first, last;
+  } cases[] = {
+      {Alignment::Center, {-35, -5, 70, 10}, {-30, 0}, {20, 0}},
+      {Alignment::Left, {0, -5, 70, 10}, {5, 0}, {55, 0}},
+      {Alignment::Right, {-70, -5, 70, 10}, {-65, 0}, {-15, 0}},
+      {Alignment::Top, {-15, -40, 30, 40}, {0, -5}, {0, -35}},
+      {Alignment::Bottom, {-15, 0, 30, 40}, {0, 35}, {0, 5}},
+  };
+  for (auto& c : cases) {
+    TAlign* align = MakeAligner({{10, 10}, {20, 10}, {30, 10}}, c.alignment);
+    align->spacing = 5;
+    align->elements.front().padding = {100, 0};  // there is nothing before the first
+    align->elements.back().padding = {0, 100};
+    if (c.alignment == Alignment::Top || c.alignment == Alignment::Bottom) align->elements.back().padding = {0, 100};
+    align->Align();
+    EXPECT_EQ(align->Dimension, c.box) << static_cast<int>(c.alignment);
+    ExpectNear(align->elements.front().target->LocalPosition(), c.first);
+    ExpectNear(align->elements.back().target->LocalPosition(), c.last);
+  }
+}
+
+TEST_F(PlacementTest, AlignsAgainWhenSomethingChanges) {
+  TAlign* column = MakeAligner({{30, 10}}, TAlign::Alignment::Top);
+  TAlign* row = MakeAligner({{10, 10}, {20, 10}}, TAlign::Alignment::Left, column->object);
+  column->InsertAll();
+  Scenes::Run(0.1);
+  EXPECT_EQ(column->Dimension, engine::Rect(-15, -20, 45, 20));
+  row->elements.front().target->SetActive(false);
+  Scenes::Run(0.1);
+  ExpectNear(row->elements.back().target->LocalPosition(), {10, 0});
+  EXPECT_EQ(column->Dimension, engine::Rect(-15, -20, 35, 20));
+  row->elements.front().target->SetActive(true);
+  Scenes::Run(0.1);
+  EXPECT_EQ(column->Dimension, engine::Rect(-15, -20, 45, 20));
+}
+
+TEST_F(PlacementTest, AnchorsToTheScreenAndToWidgets) {
+  auto* board = Make<engine::Sprite>("Board", {100, 0}, {200, 100});
+  using Side = TAnchor::Side;
+  struct {
+    SceneObject* container;
+    Side side;
+    Vector2 place;
+  } cases[] = {
+      {nullptr, Side::TopRight, {640, 360}},
+      {nullptr, Side::Bottom, {0, -360}},
+      {board->object, Side::TopLeft, {0, 50}},
+      {panel->object, Side::BottomRight, {640, -360}},
+  };
+  for (auto& c : cases) {
+    auto* anchor = MakeObject("Anchored", {3, 4})->AddComponent<TAnchor>();
+    anchor->container = c.container;
+    anchor->side = c.side;
+    anchor->pixelOffset = {77, 7};  // the safe area takes its place
+    Scenes::Run(0.1);
+    ExpectNear(anchor->object->LocalPosition(), c.place);
+    EXPECT_FALSE(anchor->IsEnabled());
+  }
+}
+
+TEST_F(PlacementTest, FollowsWhatIsInTheTown) {
+  auto* arrow = MakeObject("Arrow")->AddComponent<TFollowObject>();
+  SceneObject* view = MakeObject("View");
+  arrow->selfTarget = view;
+  SceneObject* target = SceneObject::New("Barn");
+  target->AddComponent<Barn>();
+  target->SetPosition({1, -1, 0});
+  arrow->SetTarget(target);
+  Scenes::Run(0.1);
+  ExpectNear(arrow->object->LocalPosition(), {100, 100});
+
+  // Below the screen: to where the way from the middle meets the edge.
+  target->SetPosition({3, -9.2f, 0});
+  Scenes::Run(0.1);
+  ExpectNear(arrow->object->LocalPosition(), {150, -360});
+  arrow->isPositionFixed = true;
+  Scenes::Run(0.1);
+  ExpectNear(arrow->object->LocalPosition(), {300, -720});
+
+  target->SetActive(false);
+  Scenes::Run(0.1);
+  EXPECT_FALSE(view->IsActive());
+  arrow->pos = {-1, 0, 0};
+  Scenes::Run(0.1);
+  EXPECT_TRUE(view->IsActive());
+  ExpectNear(arrow->object->LocalPosition(), {-100, 200});
+}
+
+TEST_F(PlacementTest, FollowsAnotherWidget) {
+  SceneObject *button = MakeObject("Button", {50, 60}), *arrow = MakeObject("Arrow");
+  SceneObject* view = MakeObject("Child", {}, arrow);
+  auto* follow = arrow->AddComponent<TFollowTransform>();
+  follow->SetTarget(button, {10, 20});
+  Scenes::Run(0.1);
+  ExpectNear(arrow->LocalPosition(), {60, 80});
+  button->SetActive(false);
+  Scenes::Run(0.1);
+  EXPECT_FALSE(view->IsActive());
+
+  follow->sprite = Make<engine::Sprite>("Bubble", {}, {200, 100});
+  follow->padding = 10;
+  struct {
+    Vector2 slot, place;
+  } cases[] = {{{0, 0}, {0, 60}}, {{0, 300}, {-110, 310}}, {{-600, 300}, {-490, 310}}};
+  for (auto& c : cases) ExpectNear(follow->GetAboveSlotLocalPosition(Vector3(c.slot)), c.place);
+}
+
+}  // namespace

@@ -1,0 +1,80 @@
+#include "engine/scene/Declare.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Panel.h"
+#include "game/ui/framework/layouts/PopupBaseSlideV.h"
+#include "game/ui/framework/layouts/PopupBaseTooltip.h"
+#include "game/ui/framework/layouts/PopupBaseType0.h"
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "tests/support/game/WidgetTest.h"
+
+namespace {
+
+using engine::SceneObject;
+using State = WidgetBaseEx::WidgetState;
+
+template <class Layout>
+class Popup final : public Layout {
+ public:
+  void Start() override { this->SetupViewTransform(this->object->Find("Child")); }
+};
+const engine::Declares<Popup<PopupBaseType0>, WidgetBaseEx> type0("TestType0");
+const engine::Declares<Popup<PopupBaseType1>, WidgetBaseEx> type1("TestType1");
+const engine::Declares<Popup<PopupBaseSlideV>, WidgetBaseEx> slideV("TestSlideV");
+const engine::Declares<Popup<PopupBaseTooltip>, WidgetBaseEx> tooltip("TestTooltip");
+
+class PopupLayoutTest : public WidgetTest {
+ protected:
+  template <class Layout>
+  WidgetBaseEx* Open() {
+    SceneObject* made = MakeObject("Popup");
+    SceneObject::New("Child", made);
+    made->AddComponent<engine::Panel>();
+    auto* popup = made->AddComponent<Popup<Layout>>();
+    popup->Show();
+    return popup;
+  }
+};
+
+TEST_F(PopupLayoutTest, OpensAndClosesInItsTime) {
+  struct {
+    WidgetBaseEx* popup;
+    double opens, closes;
+  } cases[] = {{Open<PopupBaseType0>(), 0.3, 0.3},
+               {Open<PopupBaseType1>(), 0.45, 0.3},
+               {Open<PopupBaseSlideV>(), 0.95, 0.7},
+               {Open<PopupBaseTooltip>(), 0.3, 0}};
+  for (auto& each : cases) {
+    for (int time = 0; time < 2; time++) {
+      each.popup->Show();
+      engine::Scenes::Run(each.opens - 0.05);
+      EXPECT_EQ(each.popup->currentState, State::ExpandProgress) << each.opens;
+      engine::Scenes::Run(0.1);
+      EXPECT_EQ(each.popup->currentState, State::Expanded) << each.opens;
+      EXPECT_EQ(each.popup->viewTransform->LocalScale(), engine::Vector3::One());
+      EXPECT_NEAR(each.popup->viewTransform->LocalPosition().y, 0, 0.01);
+      each.popup->Hide();
+      if (each.closes > 0) {
+        engine::Scenes::Run(each.closes - 0.05);
+        EXPECT_EQ(each.popup->currentState, State::ShrinkProgress) << each.closes;
+        engine::Scenes::Run(0.1);
+      }
+      EXPECT_EQ(each.popup->currentState, State::Shrinked) << each.closes;
+      EXPECT_FALSE(each.popup->viewTransform->IsActiveSelf());
+    }
+  }
+}
+
+TEST_F(PopupLayoutTest, ATooltipThatIsShownAgainLivesOn) {
+  engine::Ref<WidgetBaseEx> popup = Open<PopupBaseTooltip>();
+  popup->autoDestruct = true;
+  engine::Scenes::Run(0.4);
+  popup->Show();
+  engine::Scenes::Run(0.4);
+  ASSERT_TRUE(popup);
+  EXPECT_EQ(popup->currentState, State::Expanded);
+  popup->Hide();
+  engine::Scenes::Run(0.1);
+  EXPECT_FALSE(popup);
+}
+
+}  // namespace
