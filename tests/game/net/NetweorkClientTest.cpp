@@ -131,7 +131,7 @@ TEST_F(NetweorkClientTest, DealsWithAnswersThatCameBeforeTheEnd) {
   Connect();
   Send("a");
   Send("b");
-  ASSERT_TRUE(RunGameUntil([this] { return !disposed.empty(); }));
+  ASSERT_TRUE(RunGameUntil([this] { return !disposed.empty() && !told.empty(); }));
   EXPECT_THAT(told, ElementsAre("TownSelectAck to a"));
   EXPECT_THAT(disposed, ElementsAre("b"));
   EXPECT_EQ(client->GetConnectionState(), ConnectionState::Disconnected);
