@@ -20,3 +20,25 @@ add_custom_command(
   COMMENT "Making the design tables")
 add_custom_target(design-data ALL DEPENDS ${tables_stamp})
 add_dependencies(kivra design-data)
+
+# The assets that come with the application, in application/ of the build folder: its resources, with the texts that are
+# needed before anything is downloaded, and the list of the archives that it brings along, which is empty.
+file(GLOB_RECURSE resource_files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/resources/*)
+file(STRINGS ${CMAKE_SOURCE_DIR}/game/core/GameConfig.h archives_version REGEX " AssetBundle = \"")
+string(REGEX REPLACE ".*\"([0-9]+)\".*" "\\1" archives_version "${archives_version}")
+file(GENERATE OUTPUT ${CMAKE_BINARY_DIR}/data/Meta.json CONTENT "{\"AssetBundles\": {}}\n")
+set(application ${CMAKE_BINARY_DIR}/application)
+add_custom_command(
+  OUTPUT ${application}/stamp
+  COMMAND ${CMAKE_COMMAND} -E rm -rf ${application}
+  COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/assets/resources ${application}/resources
+  COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_BINARY_DIR}/data/AppBlueprints
+          ${application}/resources/AppBlueprints
+  COMMAND ${CMAKE_COMMAND} -E make_directory ${application}/Android_ETC1/${archives_version}
+  COMMAND ${CMAKE_COMMAND} -E copy ${CMAKE_BINARY_DIR}/data/Meta.json ${application}/Android_ETC1/${archives_version}
+  COMMAND ${CMAKE_COMMAND} -E touch ${application}/stamp
+  DEPENDS ${resource_files} ${tables_stamp} ${CMAKE_BINARY_DIR}/data/Meta.json
+  COMMENT "Gathering the application's own assets")
+add_custom_target(application ALL DEPENDS ${application}/stamp)
+add_dependencies(application design-data)
+add_dependencies(kivra application)

@@ -261,6 +261,13 @@ bool IsOpen() { return window; }
 bool IsEnding() { return isEnding; }
 void End() { isEnding = true; }
 
+void OpenPage(const std::string& address) {
+  Log("Opens {}", address);
+  // The address comes from outside, and the device would open files and programs as well.
+  bool isPage = address.starts_with("https://") || address.starts_with("http://");
+  if (window && isPage && SDL_OpenURL(address.c_str())) LogWarning("{}: {}", address, SDL_GetError());
+}
+
 void WhenFocusChanges(std::function<void(bool)> handler) { TheHandlers().focus.push_back(std::move(handler)); }
 void WhenPaused(std::function<void(bool)> handler) { TheHandlers().pause.push_back(std::move(handler)); }
 void WhenResized(std::function<void()> handler) { TheHandlers().resize.push_back(std::move(handler)); }

@@ -15,6 +15,8 @@ bool IsOpen();
 // The player has closed it, or the game has asked to end.
 bool IsEnding();
 void End();
+// Shows a page of the web in the device's browser; nothing but the log while there is no window.
+void OpenPage(const std::string& address);
 
 // The game comes to the front or leaves it; the phone puts it to sleep or wakes it. For as long as the process runs.
 void WhenFocusChanges(std::function<void(bool hasFocus)> handler);

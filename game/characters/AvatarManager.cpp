@@ -26,3 +26,13 @@ bool AvatarManager::IsGridOccupied(int, int) const {
   engine::Pending("AvatarManager.IsGridOccupied");
   return false;
 }
+
+void AvatarManager::ApplyQualitySetting() { engine::Pending("AvatarManager.ApplyQualitySetting"); }
+bool AvatarManager::HasOnlineFriends() const {
+  engine::Pending("AvatarManager.HasOnlineFriends");
+  return false;
+}
+
+void AvatarManager::RemapAvatarID(const std::shared_ptr<MyAvatarData>&) {
+  engine::Pending("AvatarManager.RemapAvatarID");
+}

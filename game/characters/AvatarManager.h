@@ -19,6 +19,12 @@ class AvatarManager final : public ManagerBase<AvatarManager> {
   CharacterBase* GetPlayerCharacter() const;
   // Of the other players in the town, the one who stands nearest to the player. Nobody when there is none.
   std::shared_ptr<AvatarData> FindNearestFriend() const;
+  // A friend of the player is in the town.
+  bool HasOnlineFriends() const;
+  // Gives the player's character in the scene to the avatar.
+  void RemapAvatarID(const std::shared_ptr<MyAvatarData>& avatar);
   bool HasAnybodyStandOn(const engine::SceneObject* object) const;
   bool IsGridOccupied(int gridX, int gridY) const;
+  // The player has chosen another quality.
+  void ApplyQualitySetting();
 };

@@ -2,6 +2,7 @@
 
 #include "engine/platform/Log.h"
 #include "game/foundation/GOHelper.h"
+#include "game/foundation/StateBase.h"
 
 engine::Vector3 CharacterBase::GetModelPosition() {
   if (!hips_) hips_ = GOHelper::FindChild(object, "Hips");
@@ -9,8 +10,8 @@ engine::Vector3 CharacterBase::GetModelPosition() {
 }
 
 E_CHARACTER_STATE CharacterBase::GetCurrentCharacterState() const {
-  engine::Pending("CharacterBase.GetCurrentCharacterState");
-  return E_CHARACTER_STATE::IDLE;
+  auto state = stateManager.GetCurrentState();
+  return state ? static_cast<E_CHARACTER_STATE>(state->ID) : E_CHARACTER_STATE::INVALID;
 }
 
 E_EMOTION_STATE CharacterBase::GetEmotionState() const {

@@ -2,6 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "game/characters/CharacterState.h"
+#include "game/foundation/StateManager.h"
 #include "game/world/PhysicalObject.h"
 
 #include <memory>
@@ -23,8 +24,12 @@ class CharacterBase : public PhysicalObject {
   E_CHARACTER_STATE GetCurrentCharacterState() const;
   E_EMOTION_STATE GetEmotionState() const;
   void ChangeState(std::shared_ptr<CharacterStateBase> state, bool reset = false);
+  bool onRiding = false;  // a vehicle carries it
   // It sits or stands on something.
   bool IsOccupyingProp() const;
+
+  // Its states are those of E_CHARACTER_STATE.
+  StateManager stateManager;
 
  private:
   engine::Ref<engine::SceneObject> hips_;

@@ -1,6 +1,7 @@
 #include "game/core/GameConfig.h"
 
-#include "engine/platform/Log.h"
+#include "game/core/EntryMetaInfo.h"
+#include "game/core/GameManager.h"
 #include "game/core/GameSetting.h"
 #include "game/core/Locale.h"
 #include "game/design/ParseNumber.h"
@@ -89,10 +90,7 @@ std::string GetAssetBundleSource() {
   return std::string(kNames[static_cast<std::size_t>(Build::AssetBundleSrc())]);
 }
 
-std::string GetCustomerServiceUrl() {
-  engine::Pending("EntryMetaInfo.CustomServiceUrl");
-  return {};
-}
+std::string GetCustomerServiceUrl() { return GameManager::EntryMeta->CustomServiceUrl; }
 
 bool IsSupportedAsyncLoading() { return Build::UseAssetBundle() && CurrentSetting::AsyncLoading; }
 bool IsPRD() { return GameSetting::Instance().IsPrd(); }

@@ -12,3 +12,10 @@ bool InGameTools::RewardAds::IsReadyLetterAd() const {
   engine::Pending("RewardAds.IsReadyLetterAd");
   return false;
 }
+
+void InGameTools::RewardAds::Initialize() { engine::Pending("RewardAds.Initialize"); }
+
+bool InGameTools::RewardAds::IsReadyTresureBoxAd() const {
+  engine::Pending("RewardAds.IsReadyTresureBoxAd");
+  return false;
+}

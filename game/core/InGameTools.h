@@ -14,7 +14,9 @@ class InGameTools final : public engine::Component {
   };
   // Adverts that bring a reward.
   struct RewardAds {
+    void Initialize();
     bool IsReadyLetterAd() const;
+    bool IsReadyTresureBoxAd() const;
   };
   RewardAds ads;
   // The players' pictures of themselves, small and large.

@@ -28,6 +28,8 @@ class JobQueue : public IManager {
   void Pause();
   void Resume();
   bool IsPaused() const { return isPaused_; }
+  // Runs other routines too, which then last as long as the game; nothing before the first scene.
+  JobRunner* Runner() const { return runner_.Get(); }
   void Lock();
   void Unlock();
 

@@ -5,5 +5,7 @@ namespace SceneHelper {
 
 // Leaves the game for the title screen, from wherever the player is.
 void BackToFrontendMenu();
+void LoadDownloadScene();
+void LoadAvatarScene();
 
 }  // namespace SceneHelper

@@ -5,7 +5,7 @@
 #include "game/core/TimerManager.h"
 #include "game/data/town/TownData.h"
 #include "game/data/events/PondFishingData.h"
-#include "game/jobs/PondFishingJobs.h"
+#include "game/jobs/games/PondFishingJobs.h"
 #include "game/net/requests/PondFishingRequests.h"
 #include "game/ui/framework/UIManager.h"
 

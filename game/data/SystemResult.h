@@ -163,6 +163,8 @@ enum class SystemResultCode : std::int32_t {
   // The player's tokens have to be synchronised first.
   SyncNFTData = 8200,
 };
+// Its name, by which the texts for players are found. A number that is none of the codes is its own name.
+std::string NameOf(SystemResultCode code);
 
 class SystemResultWithHttp;
 class SystemResultWithNetwork;

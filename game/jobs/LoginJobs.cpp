@@ -1,28 +1,82 @@
 #include "game/jobs/LoginJobs.h"
 
-#include "engine/platform/Log.h"
+#include "game/core/DataManager.h"
+#include "game/core/EntryMetaInfo.h"
+#include "game/core/GameManager.h"
+#include "game/core/InGameTools.h"
+#include "game/core/JobHelper.h"
+#include "game/data/AccountInfo.h"
+#include "game/data/events/BattleTicketData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/jobs/buildings/WorshipStatueJobs.h"
+#include "game/net/requests/AccountRequests.h"
+#include "game/net/requests/BattleTicketRequests.h"
+#include "game/net/requests/IndividualRankingRequests.h"
+#include "game/net/requests/RankingRequests.h"
+#include "game/services/PackingManager.h"
+#include "game/services/QuestManager.h"
+#include "game/ui/screens/invitation/InvitationCodeLogic.h"
+#include "schema/wire/Avatar.h"
+#include "schema/wire/AvatarBag.h"
+#include "schema/wire/AvatarRegistration.h"
+#include "schema/wire/BattleTicket.h"
+#include "schema/wire/IndividualRanking.h"
 
-engine::Routine Jobs::ApplyMyData(std::shared_ptr<Kivra::AvatarBag>, std::int64_t) {
-  engine::Pending("Jobs.ApplyMyData");
-  co_return;
+static void Fill(MyAvatarData& me, const Kivra::AvatarBag& bag, std::int64_t townID) {
+  static const Kivra::AvatarOutfit naked;
+  PackingManager::Instance().SetPackingDataList(true, bag.ElfParseList(), bag.MasterParseList(), bag.LandParseList(),
+                                                bag.BoxParseList(), bag.SBTParseList());
+  PackingManager::Instance().KickOffGame_Sell = false;
+  me.Set(townID, bag.Nickname(), bag.Gender(), bag.Outfit() ? *bag.Outfit() : naked, bag.AvatarLevel(), "", 0);
+  me.SetMyData(bag);
+  me.SetSkillData(bag.SkillList());
+  me.SetMyAssetData(bag);
+  me.SetMyEventData(bag);
+  me.PondFishing = bag.AvatarPondFishing();
+  QuestManager& quests = QuestManager::Instance();
+  quests.ClearQuests();
+  quests.SetQuestData(bag.MainQuest(), bag.SideQuest(), bag.TimeOrder(), bag.EventQuestList(), bag.WillowOrder(),
+                      bag.CanEventQuestSyncAt());
+  me.SetMasterAppearence();
 }
 
-engine::Routine Jobs::ApplyMyAssoicaData(std::shared_ptr<Kivra::AssociationBag>) {
-  engine::Pending("Jobs.ApplyMyAssoicaData");
-  co_return;
+engine::Routine Jobs::ApplyMyData(std::shared_ptr<Kivra::AvatarBag> po, std::int64_t townID) {
+  DataManager& data = DataManager::Instance();
+  auto me = data.NewMyAvatar(GameManager::Account->AvatarID());
+  if (!me || !po) co_return;
+  Fill(*me, *po, townID);
+  bool isClosedTest = GameManager::EntryMeta && GameManager::EntryMeta->CBT;
+  if (!isClosedTest && GameManager::Tools) GameManager::Tools->ads.Initialize();
+  InvitationCodeLogic::ActivityStartTime = po->TutorialFinishTime();
+  const auto& ticket = po->BattleTicketInfo();
+  data.BattleTicketData->TicketIsOpen = ticket && ticket->EndAt() != engine::DateTime();
+  JobHelper::Push(BattleTicketAddJob());
+  JobHelper::Push(WorShipStatueSbtReqJob());
 }
 
 engine::Routine Jobs::ActivityBagDataJob() {
-  engine::Pending("Jobs.ActivityBagDataJob");
+  NetworkHelper::SeedActivityData();
   co_return;
 }
 
+// The match that is on, or else the last one.
+static void SetIndividualRanking(const Kivra::IndividualRankingBagAck& ack) {
+  auto ranking = ack.IndividualRanking();
+  if (!ranking && !ack.PastIndividualRankingsAll().empty()) ranking = ack.PastIndividualRankingsAll().front();
+  DataManager::Instance().CurrentIndividualRanking = ranking;
+}
+
 engine::Routine Jobs::IndividualRankingJob() {
-  engine::Pending("Jobs.IndividualRankingJob");
+  IndividualRankingMatch::NetworkHelper::SendIndividualRanking(SetIndividualRanking);
   co_return;
 }
 
 engine::Routine Jobs::NoticeDataJob() {
-  engine::Pending("Jobs.NoticeDataJob");
+  NetworkHelper::NoticeReq();
+  co_return;
+}
+
+engine::Routine Jobs::BattleTicketAddJob() {
+  NetworkHelper::SendGetBattleTicketInfoReq();
   co_return;
 }

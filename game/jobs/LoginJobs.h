@@ -6,14 +6,15 @@
 #include <cstdint>
 #include <memory>
 
-// What the answer to a login visit brings for the player. (The beginning of it.)
+// What the answer to a login visit brings for the player.
 namespace Jobs {
 
+// The player's data, all of it. The town is the player's own, even when it is another one that is visited.
 engine::Routine ApplyMyData(std::shared_ptr<Kivra::AvatarBag> po, std::int64_t townID);
-engine::Routine ApplyMyAssoicaData(std::shared_ptr<Kivra::AssociationBag> bag);
 // These ask the servers for more.
 engine::Routine ActivityBagDataJob();
 engine::Routine IndividualRankingJob();
 engine::Routine NoticeDataJob();
+engine::Routine BattleTicketAddJob();
 
 }  // namespace Jobs

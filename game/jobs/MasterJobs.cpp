@@ -6,3 +6,8 @@ engine::Routine Jobs::JudgmentMasterWorkAndVistNum() {
   engine::Pending("Jobs.JudgmentMasterWorkAndVistNum");
   co_return;
 }
+
+engine::Routine Jobs::SpawnActiveMasters() {
+  engine::Pending("Jobs.SpawnActiveMasters");
+  co_return;
+}

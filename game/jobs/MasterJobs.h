@@ -7,5 +7,7 @@ namespace Jobs {
 
 // Looks anew at who works, and for how many visitors there is room.
 engine::Routine JudgmentMasterWorkAndVistNum();
+// Brings those into the town who work there or follow the player.
+engine::Routine SpawnActiveMasters();
 
 }  // namespace Jobs

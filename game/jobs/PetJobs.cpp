@@ -1,6 +1,31 @@
 #include "game/jobs/PetJobs.h"
 
 #include "engine/platform/Log.h"
+#include "game/characters/pets/PetManager.h"
+#include "game/data/pets/FieldPetData.h"
+#include "game/jobs/TownObjects.h"
+#include "game/world/facilities/PetHouseManager.h"
+#include "schema/wire/FieldPet.h"
+
+void Jobs::SetFieldPetData(const std::shared_ptr<Kivra::FieldPetInfo>& fieldPetInfo) {
+  DataManager& data = DataManager::Instance();
+  data.Town->FieldPetCapacity = fieldPetInfo ? fieldPetInfo->Capacity() : 0;
+  if (!fieldPetInfo) return;
+  for (const auto& pet : fieldPetInfo->FieldPetList()) {
+    auto& known = data.FieldPets[pet->FieldPetNo()];
+    if (!known) known = std::make_shared<FieldPetData>(*pet);
+  }
+}
+
+void Jobs::ApplyFieldPet() {
+  bool hasPets = false;
+  TownObjects::ForEachShown(DataManager::Instance().FieldPets, [&](const std::shared_ptr<FieldPetData>& pet) {
+    PetHouseManager::Instance().Spawn(pet->PetHouseData);
+    PetManager::Instance().Spawn(pet);
+    hasPets = true;
+  });
+  if (hasPets) PetManager::Instance().UpdateTipIcon();
+}
 
 engine::Routine Jobs::SpawnMyPet() {
   engine::Pending("Jobs.SpawnMyPet");

@@ -2,16 +2,44 @@
 
 #include "engine/platform/Clock.h"
 #include "engine/platform/Log.h"
+#include "game/core/DataManager.h"
+#include "game/core/EventBase.h"
 #include "game/core/GameConfig.h"
 #include "game/core/GameManager.h"
 #include "game/core/JobHelper.h"
-#include "game/net/IAuthContext.h"
+#include "game/core/TimerManager.h"
+#include "game/data/town/WorldSceneData.h"
+#include "game/net/AuthCtxStart.h"
 #include "game/net/NetworkManager.h"
 #include "game/net/requests/SessionRequests.h"
+#include "game/ui/framework/WidgetManager.h"
+
+using SceneFXState = WidgetManager::SceneFXState;
+
+static constexpr double kSecondsBetweenPurges = 10;
+
+static void TellOfDeparture(std::string_view log) {
+  auto scene = std::make_shared<WorldSceneData>(DataManager::Instance().GetWorldScene());
+  GameManager::OnSceneEvent(E_WORLD_EVENT::SCENE_BEFORE_CHANGING, log, scene);
+}
+
+engine::Routine Jobs::PrepareTownScene(std::shared_ptr<AuthCtxStart> authCtx) {
+  engine::Pending("SceneHelper.SwitchToSceneTransition");
+  TellOfDeparture("SCENE_BEFORE_CHANGING (@PrepareTownScene)");
+  JobHelper::Lock();
+  JobHelper::Clear();
+  co_yield nullptr;
+  // The scene resumes it once it is there.
+  JobHelper::Pause();
+  GameManager::LoadLevel("TownScene");
+  JobHelper::Unlock();
+  JobHelper::Push(authCtx->LoadTown());
+}
 
 engine::Routine Jobs::VisitTown(std::int64_t avatarID, std::int64_t townID, std::shared_ptr<IAuthContext> authCtx) {
   GameManager::SetCurrentTownScenePhase(TownScenePhase::Unactivating);
-  engine::Pending("GameManager.OnSceneEvent");
+  WidgetManager::Instance().sceneFXState = SceneFXState::Idle;
+  TellOfDeparture("SCENE_BEFORE_CHANGING (@VisitTownJob)");
   JobHelper::Lock();
   JobHelper::Clear();
   GameManager::UnloadTown(false);
@@ -27,12 +55,18 @@ engine::Routine Jobs::WaitAndReconnect(std::int32_t retryCount, std::shared_ptr<
   NetworkManager::Instance().BeginDSAuthSession(authCtx);
 }
 
-engine::Routine Jobs::SetVersion(std::int32_t /*version*/) {
-  engine::Pending("Jobs.SetVersion");
+engine::Routine Jobs::WaitFadeOutCompletion() {
+  while (WidgetManager::Instance().sceneFXState == SceneFXState::Play) co_yield nullptr;
+  WidgetManager::Instance().sceneFXState = SceneFXState::Idle;
+}
+
+engine::Routine Jobs::SetVersion(std::int32_t version) {
+  DataManager::Instance().tutorialVersion = version;
   co_return;
 }
 
 engine::Routine Jobs::UnloadUnusedAssets() {
-  engine::Pending("Jobs.UnloadUnusedAssets");
+  GameManager::UnloadUnusedAssets(false, false);
+  TimerManager::Instance().RunAfter(kSecondsBetweenPurges, [] { JobHelper::Push(UnloadUnusedAssets()); });
   co_return;
 }

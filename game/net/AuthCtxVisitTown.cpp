@@ -3,6 +3,7 @@
 #include "game/core/DataManager.h"
 #include "game/core/JobHelper.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/jobs/GuildJobs.h"
 #include "game/jobs/LoginJobs.h"
 #include "game/jobs/TownSceneJobs.h"
 #include "game/net/ConfigureTownJob.h"

@@ -55,10 +55,14 @@ void LoginManager::OnFinish(const OnSuccess& onSuccess, const Account& account, 
   data.WalletAddress = account->Address;
   data.UserEmail = email;
   data.Provider = provider;
-  data.WalletAccout = account;
-  secretKey_ = account->PrivateKey;
+  SignInWith(account);
   if (next) next(account, email, provider);
   AdjustUtilities::LoginWalletSuccess();
+}
+
+void LoginManager::SignInWith(Account account) {
+  secretKey_ = account->PrivateKey;
+  DataManager::Instance().Account->WalletAccout = std::move(account);
 }
 
 std::string LoginManager::Sign() const {

@@ -22,6 +22,8 @@ class LoginManager final : public ManagerBase<LoginManager> {
 
   // Shows the page for it. Where nobody may play as a guest, it comes back until the player has signed in.
   void SetupLoginTop(OnSuccess onSuccess);
+  // With a wallet whose key is known.
+  void SignInWith(Account account);
   // The current nonce with the player's signature under it, in hexadecimal digits. Throws when nobody is signed in.
   std::string Sign() const;
   // Signs out at the wallet service, and then forgets the key.

@@ -4,6 +4,8 @@
 
 VisitHouseJob::VisitHouseJob(bool, std::shared_ptr<WarpContext>) {}
 VisitBuildingJob::VisitBuildingJob(const InstanceID&, bool, std::shared_ptr<WarpContext>) {}
+LeaveHouseJob::LeaveHouseJob(std::shared_ptr<WarpContext>) {}
+LeaveBuildingJob::LeaveBuildingJob(std::shared_ptr<WarpContext>) {}
 
 engine::Routine VisitHouseJob::Do() {
   engine::Pending("VisitHouseJob.Do");
@@ -12,5 +14,15 @@ engine::Routine VisitHouseJob::Do() {
 
 engine::Routine VisitBuildingJob::Do() {
   engine::Pending("VisitBuildingJob.Do");
+  co_return;
+}
+
+engine::Routine LeaveHouseJob::Do() {
+  engine::Pending("LeaveHouseJob.Do");
+  co_return;
+}
+
+engine::Routine LeaveBuildingJob::Do() {
+  engine::Pending("LeaveBuildingJob.Do");
   co_return;
 }

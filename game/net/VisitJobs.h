@@ -21,3 +21,15 @@ class VisitBuildingJob final : public IJob {
   VisitBuildingJob(const InstanceID& buildingID, bool visitTown, std::shared_ptr<WarpContext> warpCtx);
   engine::Routine Do() override;
 };
+
+// Takes the player out of the house, or out of another building, into the open. (The beginning of them.)
+class LeaveHouseJob final : public IJob {
+ public:
+  explicit LeaveHouseJob(std::shared_ptr<WarpContext> warpCtx);
+  engine::Routine Do() override;
+};
+class LeaveBuildingJob final : public IJob {
+ public:
+  explicit LeaveBuildingJob(std::shared_ptr<WarpContext> warpCtx);
+  engine::Routine Do() override;
+};

@@ -2,6 +2,13 @@
 
 #include "engine/platform/Log.h"
 
+void NPCManager::Load() { engine::Pending("NPCManager.Load"); }
+void NPCManager::RegisterAgents() { engine::Pending("NPCManager.RegisterAgents"); }
+CharacterBase* NPCManager::GetNPC(std::int32_t) const {
+  engine::Pending("NPCManager.GetNPC");
+  return nullptr;
+}
+
 bool NPCManager::IsGridOccupied(int, int) const {
   engine::Pending("NPCManager.IsGridOccupied");
   return false;
@@ -16,3 +23,4 @@ CharacterBase* NPCManager::FindNearestNPC(engine::Vector2) const {
   engine::Pending("NPCManager.FindNearestNPC");
   return nullptr;
 }
+void NPCManager::ApplyQualitySetting() { engine::Pending("NPCManager.ApplyQualitySetting"); }

@@ -1,6 +1,14 @@
 #pragma once
 
+#include "engine/platform/Log.h"
 #include "game/core/ManagerBase.h"
 
-// The gift that waits for the player each day. (The beginning of it.)
-class DailyGiftManager final : public ManagerBase<DailyGiftManager> {};
+#include <memory>
+
+class FriendGiftData;
+
+// The gifts from friends that lie in the town. (The beginning of it.)
+class DailyGiftManager final : public ManagerBase<DailyGiftManager> {
+ public:
+  void Spawn(const std::shared_ptr<FriendGiftData>&) { engine::Pending("DailyGiftManager.Spawn"); }
+};

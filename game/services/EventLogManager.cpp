@@ -14,5 +14,9 @@ void EventLogManager::OnAvatarCreate(Kivra::Blueprint::Gender, std::int32_t, std
                                      std::int32_t, bool) {
   engine::Pending("EventLogManager.OnAvatarCreate");
 }
+void EventLogManager::OnTimeOrderRemoved(EventSources, std::int32_t) {
+  engine::Pending("EventLogManager.OnTimeOrderRemoved");
+}
 void EventLogManager::OnTownVisit(std::int64_t) { engine::Pending("EventLogManager.OnTownVisit"); }
+void EventLogManager::SnapshotLog() { engine::Pending("EventLogManager.SnapshotLog"); }
 void EventLogManager::OnTownAdd(std::int32_t, const AssetArgs&) { engine::Pending("EventLogManager.OnTownAdd"); }

@@ -9,6 +9,7 @@
 
 class AssetArgs;
 enum class EventKeys : std::int32_t;
+enum class EventSources : std::int32_t;
 
 // Tells the operators what players do, and what goes wrong. (The beginning of it.)
 class EventLogManager final : public ManagerBase<EventLogManager> {
@@ -20,6 +21,9 @@ class EventLogManager final : public ManagerBase<EventLogManager> {
   void FirstTimeExperience(std::string_view step);
   void OnAvatarCreate(Kivra::Blueprint::Gender gender, std::int32_t hairRef, std::int32_t hairColorRef,
                       std::int32_t faceRef, std::int32_t skinColorRef, std::int32_t bodyRef, bool random);
+  void OnTimeOrderRemoved(EventSources source, std::int32_t timeOrderRefID);
   void OnTownVisit(std::int64_t townID);
+  // What the town looks like, once a day.
+  void SnapshotLog();
   void OnTownAdd(std::int32_t townRefID, const AssetArgs& assetArgs);
 };

@@ -1,15 +1,33 @@
 #pragma once
 
+#include "engine/platform/Log.h"
 #include "game/core/ManagerBase.h"
+#include "schema/wire/Forward.h"
 
 #include <cstdint>
+#include <memory>
+#include <vector>
 
 // What a token stands for.
 enum class PackType : std::int32_t { Box = 0, Master = 1, Elf = 2, Land = 3, SBT = 4 };
 
-// What the player packs up to take along to another place. (The beginning of it.)
+// What the player packs up to take along to another place: the tokens of the wallet that are something in the game. (The
+// beginning of it.)
 class PackingManager final : public ManagerBase<PackingManager> {
  public:
   // The time that was paid for is over.
   bool CheckNFTPastDue(PackType type, std::int64_t sid) const;
+
+  template <class T>
+  using List = std::vector<std::shared_ptr<T>>;
+
+  void SetPackingDataList(bool /*isReset*/, const List<Kivra::ElfParse>&, const List<Kivra::MasterParse>&,
+                          const List<Kivra::LandParse>&, const List<Kivra::BoxParse>&, const List<Kivra::SBTParse>&) {
+    engine::Pending("PackingManager.SetPackingDataList");
+  }
+  // Has the server look at the wallet every hour.
+  void StartWaitNextPackingCheck(bool /*sync*/) { engine::Pending("PackingManager.StartWaitNextPackingCheck"); }
+
+  // One of the tokens has been put up for sale: the player has to leave the town.
+  bool KickOffGame_Sell = false;
 };

@@ -1,6 +1,12 @@
 #include "game/world/FieldSlot.h"
 
+#include "engine/scene/Declare.h"
 #include "engine/scene/SceneObject.h"
+
+static const engine::Declares<FieldSlot> declared("FieldSlot", [](auto& d) {
+  d.Field("slotIndex", &FieldSlot::slotIndex);
+  d.Field("levelLimit", &FieldSlot::levelLimit);
+});
 
 GridPos FieldSlot::GetGridPos() const {
   engine::Vector3 position = object->Position();

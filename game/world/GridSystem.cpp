@@ -13,3 +13,4 @@ bool GridSystem::IsWalkable(bool, int, int) {
   engine::Pending("GridSystem.IsWalkable");
   return true;
 }
+void GridSystem::LoadOutdoor(std::int32_t) { engine::Pending("GridSystem.LoadOutdoor"); }

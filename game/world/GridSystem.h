@@ -9,6 +9,7 @@ class Grid;
 // The cells of the town and of the room, and what stands on them. (The beginning of it.)
 class GridSystem final : public ManagerBase<GridSystem> {
  public:
+  void LoadOutdoor(std::int32_t mapType);
   // Nothing outside of the grid.
   Grid* GetGrid(bool isOutdoor, GridPos pos);
   bool IsWalkable(bool isOutdoor, int gridX, int gridY);

@@ -1,13 +1,19 @@
-// The player's data: filling it from the bag of a login, 5,000 records, against the plain decoding of that bag.
+// The client's data: filling it from the answer to a login visit, 5,000 records of the player and the town, against the
+// plain decoding of that answer.
 
 #include "engine/thrift/Json.h"
 #include "engine/thrift/Protocol.h"
 #include "engine/thrift/RecordType.h"
 #include "game/core/DataManager.h"
+#include "game/core/JobHelper.h"
 #include "game/data/BlueprintStorage.h"
 #include "game/data/TableReader.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/jobs/LoginJobs.h"
+#include "game/jobs/TownFilling.h"
 #include "schema/wire/AvatarBag.h"
+#include "schema/wire/Login.h"
+#include "schema/wire/TownBag.h"
 
 #include <benchmark/benchmark.h>
 #include <nlohmann/json.hpp>
@@ -66,12 +72,12 @@ Json Sample(const ValueType& type, int number, int listSize) {
   }
 }
 
-// A player who has a lot: storages, which are records with a list, are well filled; mails, events and the like come by
-// the dozen.
-Json SampleBag() {
+// A player who has a lot, in a town that is full: storages, which are records with a list, are well filled; mails,
+// events and the like come by the dozen, and so does what stands in the town.
+Json SampleBag(const RecordType& type, int listSize) {
   Json bag = Json::object();
-  for (auto& field : Kivra::AvatarBag::kRecordType.fields) {
-    Json value = Sample(field.type, 1, field.type.kind == Kind::Record ? 90 : 12);
+  for (auto& field : type.fields) {
+    Json value = Sample(field.type, 1, field.type.kind == Kind::Record ? 90 : listSize);
     if (!value.is_null()) bag[field.name] = value;
   }
   return bag;
@@ -93,41 +99,46 @@ void SetTables() {
   records = 0;
 }
 
-const std::string& Bag() {
+const std::string& Answer() {
   static const std::string bytes = [] {
     SetTables();
-    Kivra::AvatarBag bag;
-    FromJson(bag, SampleBag());
+    Kivra::AvatarTownLoginVisitAck answer;
+    answer.SetAvatarBag(std::make_shared<Kivra::AvatarBag>());
+    answer.SetTownBag(std::make_shared<Kivra::TownBag>());
+    FromJson(*answer.AvatarBag(), SampleBag(Kivra::AvatarBag::kRecordType, 12));
+    FromJson(*answer.TownBag(), SampleBag(Kivra::TownBag::kRecordType, 30));
     engine::thrift::Writer writer;
-    bag.Write(writer);
+    answer.Write(writer);
     return std::string(writer.Bytes());
   }();
   return bytes;
 }
 
-std::shared_ptr<Kivra::AvatarBag> Decode() {
-  auto bag = std::make_shared<Kivra::AvatarBag>();
-  engine::thrift::Reader reader(Bag());
-  bag->Read(reader);
-  return bag;
+Kivra::AvatarTownLoginVisitAck Decode() {
+  Kivra::AvatarTownLoginVisitAck answer;
+  engine::thrift::Reader reader(Answer());
+  answer.Read(reader);
+  return answer;
 }
 
-void DecodeTheBag(benchmark::State& state) {
-  std::shared_ptr<Kivra::AvatarBag> bag = Decode();
-  for (auto _ : state) bag = Decode();
+void DecodeTheAnswer(benchmark::State& state) {
+  Answer();
+  for (auto _ : state) benchmark::DoNotOptimize(Decode());
   state.counters["records"] = records;
 }
-BENCHMARK(DecodeTheBag)->Unit(benchmark::kMicrosecond);
+BENCHMARK(DecodeTheAnswer)->Unit(benchmark::kMicrosecond);
 
 void FillTheModel(benchmark::State& state) {
-  auto bag = Decode();
-  auto& avatar = DataManager::Instance().MyAvatar;
+  auto answer = Decode();
+  DataManager& data = DataManager::Instance();
+  JobHelper::Lock();  // nothing follows
   for (auto _ : state) {
-    avatar = std::make_shared<MyAvatarData>(1);
-    avatar->SetMyData(*bag);
-    avatar->SetSkillData(bag->SkillList());
-    avatar->SetMyAssetData(*bag);
-    avatar->SetMyEventData(*bag);
+    data.Avatars.clear();
+    data.ClearTownData();
+    JobHelper::Run(Jobs::ApplyMyData(answer.AvatarBag(), 1));
+    data.NewTown(1, 1, *answer.TownBag());
+    data.MyAvatar->SetFromTownBag(*answer.TownBag());
+    TownFilling::Fill(*answer.TownBag());
   }
 }
 BENCHMARK(FillTheModel)->Unit(benchmark::kMicrosecond);

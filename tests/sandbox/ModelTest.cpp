@@ -1,82 +1,140 @@
+#include "engine/platform/Clock.h"
 #include "engine/scene/Resources.h"
+#include "engine/scene/SceneObject.h"
 #include "game/core/DataManager.h"
+#include "game/core/GameManager.h"
 #include "game/core/JobHelper.h"
+#include "game/core/JobRunner.h"
 #include "game/core/ResourceHelper.h"
+#include "game/data/AccountInfo.h"
 #include "game/data/BlueprintStorage.h"
 #include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/events/ActivityData.h"
+#include "game/data/events/AvatarEventData.h"
+#include "game/data/events/LadderGameData.h"
+#include "game/data/events/LemurGameData.h"
+#include "game/data/events/PondFishingData.h"
+#include "game/data/pets/FieldPetData.h"
+#include "game/data/pets/MyPetData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageFacilityData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/player/StorageTicketData.h"
+#include "game/data/quests/MainQuestData.h"
+#include "game/data/quests/MissionCenterData.h"
+#include "game/data/social/AssoicationData.h"
+#include "game/data/social/FriendGiftData.h"
+#include "game/data/social/LetterData.h"
 #include "game/data/social/MailBoxData.h"
+#include "game/data/town/BoardOrderData.h"
+#include "game/data/town/BoatData.h"
+#include "game/data/town/NamePlateData.h"
+#include "game/data/town/PackageData.h"
+#include "game/data/town/PropManageData.h"
 #include "game/data/town/TownData.h"
-#include "game/data/town/production/FarmData.h"
+#include "game/data/town/buildings/AquariumData.h"
+#include "game/data/town/buildings/BeautyShopData.h"
+#include "game/data/town/buildings/HouseData.h"
+#include "game/data/town/buildings/HouseInteriorData.h"
+#include "game/data/town/buildings/InteriorData.h"
+#include "game/data/town/buildings/LandmarkData.h"
+#include "game/data/town/buildings/ShopData.h"
+#include "game/data/town/buildings/WareHouseData.h"
+#include "game/data/town/production/ArtifactMixerData.h"
+#include "game/data/town/production/FacilityData.h"
+#include "game/data/town/production/FactoryData.h"
+#include "game/data/town/production/RanchData.h"
 #include "game/data/town/production/TreeData.h"
-#include "schema/wire/AvatarBag.h"
-#include "schema/wire/Fame.h"
-#include "schema/wire/Farm.h"
+#include "game/net/AuthCtxStart.h"
+#include "game/net/ConfigureTownJob.h"
+#include "game/net/EntryPointClient.h"
+#include "game/net/NetworkManager.h"
+#include "game/net/PayloadJobDispatcher.h"
+#include "game/services/QuestManager.h"
+#include "sandbox/Sandbox.h"
+#include "schema/design/Building.h"
+#include "schema/design/Factory.h"
+#include "schema/design/Livestock.h"
+#include "schema/wire/Facility.h"
+#include "schema/wire/Factory.h"
 #include "schema/wire/TownBag.h"
-#include "schema/wire/Tree.h"
-#include "tests/sandbox/SandboxTest.h"
 #include "tests/support/game/DesignTables.h"
+#include "tests/support/game/GameTest.h"
+
+#include <gmock/gmock.h>
 
 namespace {
 
-// The client's data after a login, filled from the sandbox's answer as the town's set-up does.
-class ModelInSandbox : public SandboxTest {
+using testing::IsEmpty;
+using testing::SizeIs;
+
+// The client's data after a login: all that the operators' invented world has, read as the screens read it.
+class ModelInSandbox : public GameTest {
  protected:
   ModelInSandbox() {
+    PayloadJobDispatcher::Initialize();
     ResourceHelper::SetArchive(E_BUNDLE_TYPE::GameData, -1, world_);
     engine::Resources::SetLocal(world_);
     BlueprintStorage::Instance().Load();
+    data_.Awake();
+    GameManager::Account->SetUserID(100000000000001);
+    EnterTown();
   }
   ~ModelInSandbox() override {
     JobHelper::Clear();
     data_.ClearTownData();
-    data_.MyAvatar = nullptr;
-    data_.MyAvatarID = 0;
-    data_.Avatars.clear();
-    DesignTables();  // leaves nothing behind
+    data_.ClearGameData();
+    QuestManager::Instance().ClearQuests();
+    NetworkManager::Instance().Diff = {};
     ResourceHelper::SetArchive(E_BUNDLE_TYPE::GameData, -1, nullptr);
     engine::Resources::SetLocal(nullptr);
   }
 
-  void Fill(const Kivra::AvatarBag& player, const Kivra::TownBag& town) {
-    auto avatar = data_.NewMyAvatar(kGuest);
-    avatar->Set(kGuest, player.Nickname(), player.Gender(), *player.Outfit(), player.AvatarLevel(), "",
-                player.AvatarFame()->FameRef());
-    avatar->SetMyData(player);
-    avatar->SetSkillData(player.SkillList());
-    avatar->SetMyAssetData(player);
-    avatar->SetMyEventData(player);
-    data_.NewTown(kGuest, 1, town);
-    avatar->SetFromTownBag(town);
-    for (const auto& record : town.FarmList()) {
-      auto& farm = data_.Farms[record->FarmNo()] = std::make_shared<FarmData>();
-      farm->Set(record->FarmNo(), record->FarmRef(), record->TownRef(), 0);
-      farm->SetCrop(record->CropRef(), record->GrowAt(), 0, 0);
-    }
-    for (const auto& record : town.TreeList()) {
-      auto& tree = data_.Trees[record->TreeNo()] = std::make_shared<TreeData>();
-      tree->Set(record->TreeNo(), record->TreeRef(), record->TownRef());
-      tree->SetTreeState(record->State(), record->FruitAt(), record->RemainCount(), 0);
-    }
+  void TearDown() override {
+    // There is no interface here.
+    EXPECT_THAT(TakeComplaints(), testing::Each(testing::HasSubstr("Screen Effect Widget")));
+    GameTest::TearDown();
   }
 
+  bool RunLogin(const std::function<bool()>& condition) {
+    for (int i = 0; i < 3000; i++) {
+      if (RunGameUntil(condition, 0.002)) return true;
+      RunGame(0.05);
+    }
+    return false;
+  }
+
+  void EnterTown() {
+    EntryPointClient entry;
+    auto* host = engine::SceneObject::New("start")->AddComponent<JobRunner>();
+    engine::RoutineHandle running = host->StartRoutine(entry.RequestEntryServer(sandbox_->EntryUrl(), 0));
+    ASSERT_TRUE(RunGameUntil([&] { return !running.IsRunning(); }));
+    auto context = std::make_shared<AuthCtxStart>();
+    NetworkManager::Instance().BeginDSAuthSession(context);
+    ASSERT_TRUE(RunLogin([&] { return context->IsTownReady(); }));
+    JobHelper::Push(context->LoadTown());
+    ASSERT_TRUE(RunLogin([&] { return GameManager::IsTownActive() && sandbox_->CountOf("NoticeReq") == 1; }));
+    RunGame(0.5);
+  }
+
+  template <class T>
+  std::vector<std::shared_ptr<T>> FindBuildings() const {
+    std::vector<std::shared_ptr<T>> found;
+    for (const auto& [id, building] : data_.Buildings) {
+      if (auto one = std::dynamic_pointer_cast<T>(building)) found.push_back(one);
+    }
+    return found;
+  }
+
+  std::unique_ptr<Sandbox> sandbox_ = Sandbox::Start();
   std::shared_ptr<engine::AssetSource> world_ = DesignTables::OpenWorld();
   DataManager& data_ = DataManager::Instance();
 };
 
 }  // namespace
 
-TEST_F(ModelInSandbox, HoldsThePlayerAndTheTown) {
-  EnterAt();
-  Book();
-  ScriptedClient client(sandbox_->TownPort());
-  client.Ask<Kivra::TSAccountAuthAck>(SignIn<Kivra::TSAccountAuthReq>());
-  auto ack = client.Ask<Kivra::AvatarTownLoginVisitAck>(Visit());
-  ASSERT_TRUE(ack && ack->AvatarBag() && ack->TownBag());
-  Fill(*ack->AvatarBag(), *ack->TownBag());
-
+TEST_F(ModelInSandbox, HoldsThePlayer) {
+  ASSERT_TRUE(data_.MyAvatar);
   const MyAvatarData& avatar = *data_.MyAvatar;
   EXPECT_EQ(avatar.Nickname.Value(), "Wren");
   EXPECT_EQ(avatar.Level, 10);
@@ -85,11 +143,113 @@ TEST_F(ModelInSandbox, HoldsThePlayerAndTheTown) {
   EXPECT_EQ(avatar.GetStuffCount(52001), 5) << "in the barn";
   EXPECT_TRUE(avatar.Stuff->CanInsertToStorage(avatar.Stuff->Capacity() - avatar.Stuff->TotalCount()));
   EXPECT_EQ(avatar.Ticket->GetCount(102), 6);
-  EXPECT_FALSE(avatar.MailBox->Items.empty());
+  EXPECT_THAT(avatar.MailBox->Items, SizeIs(2));
+  EXPECT_TRUE(avatar.BoardOrder->GetDeliverableOrder(avatar)) << "corn and carrots are there";
+  EXPECT_THAT(avatar.MissionData->Missions, SizeIs(3));
+  EXPECT_FALSE(avatar.EventData->EventList.empty());
+  EXPECT_TRUE(data_.MyPet);
 
-  EXPECT_TRUE(data_.IsInMyTown());
+  const auto& quest = QuestManager::Instance().MainQuestData;
+  ASSERT_TRUE(quest);
+  EXPECT_EQ(quest->refId, 7);
+  EXPECT_EQ(quest->GetActionSuccessCount(1), 2);
+  EXPECT_FALSE(data_.AssoicationData->IsJoinAssoiac());
+
+  // What the answer to the login does not bring is asked for.
+  for (const char* request : {"ActivityBagReq", "IndividualRankingBagReq", "NoticeReq", "GetBattleTicketInfoReq",
+                              "AvatarWorshipStatueSbtReq"}) {
+    EXPECT_TRUE(RunGameUntil([&] { return sandbox_->CountOf(request) == 1; })) << request;
+  }
+  EXPECT_THAT(sandbox_->Complaints(), IsEmpty());
+}
+
+TEST_F(ModelInSandbox, HoldsTheBuildings) {
+  ASSERT_TRUE(data_.IsInMyTown());
   EXPECT_EQ(data_.Town->Name.Value(), "Lantern Lake");
+  auto house = data_.GetHouse();
+  ASSERT_TRUE(house);
+  EXPECT_EQ(house, data_.MyHouse);
+  EXPECT_EQ(data_.MyAvatar->HouseInteriorRef, 2);
+  EXPECT_EQ(data_.GetHouseInteriorPoint(), 21);
+  auto room = data_.GetInterior<HouseInteriorData>(house->InteriorId, house->TownRefID);
+  ASSERT_TRUE(room);
+  EXPECT_THAT(room->DecoList, SizeIs(4));
+
+  EXPECT_TRUE(data_.ExistShop(Kivra::Blueprint::ShopType::EquipmentShop));
+  EXPECT_TRUE(data_.ExistShop(Kivra::Blueprint::ShopType::FurnitureShop));
+  for (const auto& shop : FindBuildings<ShopData>()) EXPECT_THAT(shop->DpItems, SizeIs(4));
+  EXPECT_GT(data_.GetClothShopItemsExpireAt(), NetworkManager::Instance().Now());
+  auto aquarium = data_.GetBuilding<AquariumData>();
+  ASSERT_TRUE(aquarium);
+  EXPECT_THAT(aquarium->InteriorData->FishList, SizeIs(3));
+  EXPECT_TRUE(aquarium->InteriorData->SeaFishTank);
+  EXPECT_EQ(aquarium->InteriorData->RemainFishReward, 12);
+  auto beautyShop = data_.GetBuilding<BeautyShopData>();
+  ASSERT_TRUE(beautyShop);
+  EXPECT_FALSE(beautyShop->IsWaitForBuild());
+  EXPECT_THAT(FindBuildings<WareHouseData>(), SizeIs(2));
+  EXPECT_THAT(FindBuildings<LandmarkData>(), SizeIs(1));
+  for (const auto& [id, building] : data_.Buildings) {
+    EXPECT_EQ(building->BuildState, BuildingBuildState::FIRSTPLACE) << id.No();
+  }
+}
+
+TEST_F(ModelInSandbox, HoldsWhatTheTownMakes) {
+  using Kivra::Blueprint::RanchType;
   EXPECT_EQ(data_.GetFarmCount(10001, 1), 12);
   EXPECT_EQ(data_.GetTreeCount(20001, 1), 2) << "and a dead one";
   EXPECT_EQ(data_.Trees.At(4)->State(), TreeData::TreeState::Dead);
+  EXPECT_EQ(data_.GetRanchCount(31001, 1), 1);
+  EXPECT_EQ(data_.GetLivestockCount(RanchType::Egg, 1), 4);
+  EXPECT_EQ(data_.GetLivestockLimitCount(RanchType::Milk, 1), 6);
+  EXPECT_EQ(data_.Ranches.At(1)->CalcLivestockCountHasProduct(), 2);
+  EXPECT_EQ(data_.Ranches.At(1)->CalcHungryLivestockCount(), 1);
+
+  EXPECT_EQ(data_.GetFactoryCount(30001, 1), 1);
+  EXPECT_THAT(data_.Factories.At(1)->GetCompleteProductList(), SizeIs(1));
+  EXPECT_TRUE(data_.Factories.At(1)->IsProcessing());
+  ASSERT_TRUE(data_.Factories.At(2)->ActiveSkinRef);
+  EXPECT_EQ(data_.Factories.At(2)->ActiveSkinRef->ID(), 300022);
+  EXPECT_TRUE(data_.Factories.At(5)->IsWaitForBuild());
+  EXPECT_THAT(data_.ArtifactMixers, SizeIs(1));
+  EXPECT_EQ(data_.GetFacilityCount(33005, Kivra::FacilityState::WaitForBuild, 1), 1);
+  EXPECT_TRUE(data_.Facilities.At(3)->IsWaitForBuildComplete());
+  EXPECT_THAT(data_.MyAvatar->Facility->Items, SizeIs(1));
+  EXPECT_GT(data_.PropInfo->PossibleCount(IdentifierType::Farm, 10001, 1), 0) << "the badges of the placing mode";
+}
+
+TEST_F(ModelInSandbox, HoldsWhatLiesAboutInTheTown) {
+  EXPECT_THAT(data_.FieldDecos, SizeIs(12));
+  EXPECT_EQ(data_.NamePlates.At(1)->NamePlateDesc, "Welcome!");
+  EXPECT_THAT(data_.Letters, SizeIs(1));
+  EXPECT_THAT(data_.Packages, SizeIs(1));
+  EXPECT_THAT(data_.FriendGifts, SizeIs(1));
+  EXPECT_THAT(data_.Shellfishes, SizeIs(2));
+  EXPECT_THAT(data_.Animals, SizeIs(2));
+  EXPECT_THAT(data_.FieldPets, SizeIs(1));
+  EXPECT_EQ(data_.Town->FieldPetCapacity, 1);
+  ASSERT_TRUE(data_.Boats.Contains(1));
+  EXPECT_THAT(data_.Boats.At(1)->BoxList, SizeIs(4));
+  EXPECT_THAT(data_.BlockedAvatars, SizeIs(1));
+  EXPECT_TRUE(data_.Town->RoadShop);
+  EXPECT_THAT(TownData::NowTowOpenSite(), testing::ElementsAre(1));
+  EXPECT_FALSE(data_.Town->PondFishing->IsStarted());
+  EXPECT_EQ(data_.Town->LemurGame->GetStateFromTime(), LemurGameState::Idle);
+  EXPECT_FALSE(data_.Town->LadderGame->CanJoin.Value());
+
+  // The treasure box vanishes after a while, and the next one is asked for.
+  EXPECT_THAT(data_.TreasureBoxes, SizeIs(1));
+  engine::Clock::Turn(3601);
+  EXPECT_TRUE(RunLogin([&] { return sandbox_->CountOf("TreasureBoxNewReq") == 1; }));
+  EXPECT_THAT(data_.TreasureBoxes, IsEmpty());
+
+  // The next town has nothing of it.
+  data_.ClearTownData();
+  JobHelper::Push(std::make_shared<ConfigureTownJob>(data_.MyAvatar->HomeTownID, 1, std::make_shared<Kivra::TownBag>(),
+                                                     false, nullptr));
+  GameManager::SetCurrentTownScenePhase(TownScenePhase::Unactivated);
+  ASSERT_TRUE(RunLogin([] { return GameManager::IsTownActive(); }));
+  EXPECT_THAT(data_.Farms, IsEmpty());
+  EXPECT_THAT(data_.Buildings, IsEmpty());
+  EXPECT_EQ(data_.Town->FieldPetCapacity, 0);
 }

@@ -3,4 +3,8 @@
 #include "game/core/ManagerBase.h"
 
 // The workers that players have hired. (The beginning of it.)
-class MasterManager final : public ManagerBase<MasterManager> {};
+class MasterManager final : public ManagerBase<MasterManager> {
+ public:
+  // The player has chosen another quality.
+  void ApplyQualitySetting();
+};

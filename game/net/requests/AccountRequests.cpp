@@ -1,5 +1,19 @@
 #include "game/net/requests/AccountRequests.h"
 
 #include "engine/platform/Log.h"
+#include "game/core/DataManager.h"
+#include "game/net/requests/RequestFrame.h"
+#include "schema/wire/Activity.h"
+#include "schema/wire/Notice.h"
 
 void NetworkHelper::SendFireBaseToken() { engine::Pending("NetworkHelper.SendFireBaseToken"); }
+
+void NetworkHelper::NoticeReq() {
+  WithAnswer<Kivra::NoticeAck>(SendToTS(std::make_shared<Kivra::NoticeReq>()), [](auto& ack) {
+    if (ack->Result() != Kivra::ActivityResult::Success) return Warn(ResultName(ack->Result()), ack);
+    JobHelper::PushIf(ack->isset.notices, [notices = ack->notices()] {
+      DataManager::Instance().Notices = notices;
+      engine::Pending("MainHUDTopMenu.UpdateBanner");
+    });
+  });
+}

@@ -5,5 +5,7 @@ namespace NetworkHelper {
 
 // Tells the entry point which token the push service has given this device.
 void SendFireBaseToken();
+// What the operators have to tell in the banner.
+void NoticeReq();
 
 }  // namespace NetworkHelper

@@ -1,8 +1,13 @@
 #pragma once
 
+#include "engine/platform/DateTime.h"
 #include "game/core/ManagerBase.h"
 
+#include <cstdint>
 #include <memory>
+#include <string_view>
+
+enum class ChatType : std::int32_t;
 
 // What somebody in the town says to the player at the moment.
 class DialogBase {
@@ -18,6 +23,10 @@ class DialogManager final : public ManagerBase<DialogManager>, public IUpdatable
  public:
   void Update() override {}
   void Close() { currentDialog = nullptr; }
+  // Somebody has written something.
+  void ChattingNormal(std::int64_t speakerID, std::string_view nickname, std::int16_t level, std::string_view message,
+                      ChatType chatType, engine::DateTime sendAt, std::int32_t frameStatus = 0,
+                      std::int32_t frameType = 0);
 
   std::shared_ptr<DialogBase> currentDialog;
 };

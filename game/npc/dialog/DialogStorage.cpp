@@ -2,4 +2,5 @@
 
 #include "engine/platform/Log.h"
 
+void DialogStorage::LoadAll() { engine::Pending("DialogStorage.LoadAll"); }
 void DialogStorage::Reset() { engine::Pending("DialogStorage.Reset"); }

@@ -7,4 +7,6 @@ class DialogStorage final : public ManagerBase<DialogStorage> {
  public:
   // Forgets the scripts that are loaded.
   void Reset();
+  void LoadAll();
+  bool IsLoaded() const { return false; }
 };

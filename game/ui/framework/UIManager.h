@@ -18,6 +18,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -26,6 +27,7 @@ class AnnouncementData;
 class CharacterBase;
 class EventData;
 class ITargetAction;
+class JobRunner;
 class PositionIndicator;
 class QuestData;
 class SystemResult;
@@ -35,6 +37,7 @@ class UIStateBase;
 class WidgetEvent;
 class WillowOrderData;
 enum class ChatType : std::int32_t;
+struct QuestReward;
 struct SceneChangedEventArgs;
 
 // The tabs that are remembered from one opening of a screen to the next.
@@ -215,7 +218,8 @@ class UIManager final : public ManagerBase<UIManager>,
   void ShowEventPopUp();
   void ShowFameEffect();
   engine::Routine ShowAnnouncement();
-  engine::Routine ShowAnnouncementContinuousSync(std::vector<std::shared_ptr<AnnouncementData>> announcements);
+  using Announcements = std::vector<std::shared_ptr<AnnouncementData>>;
+  engine::Routine ShowAnnouncementContinuousSync(Announcements announcements);
   // Offers the shop that a purchase has opened, a while later.
   engine::Routine ShowFiveChance(std::shared_ptr<Kivra::ChanceShopChangeAdd> change);
   // The operators' word to everybody.
@@ -228,12 +232,6 @@ class UIManager final : public ManagerBase<UIManager>,
   void LineNotiDropStar(std::shared_ptr<Kivra::DropStarInfo> dropStarInfo);
 
   // -- Quests, orders and other players.
-  struct QuestReward {
-    using Items = std::vector<std::shared_ptr<Kivra::RewardItem>>;
-    std::string Title;
-    std::int32_t NpcID = 0, Exp = 0, Coin = 0, Heart = 0, Crystal = 0, Fame = 0;
-    Items EquipmentReward, FurnitureReward, StuffReward, ArtifactReward, TicketReward;
-  };
   // These two wait for the end of a conversation.
   void ShowQuestReward(const QuestData& questData, Core::Action<> onClick);
   void ShowQuestReward(Core::Action<> onClick, QuestReward reward);
@@ -283,6 +281,8 @@ class UIManager final : public ManagerBase<UIManager>,
   void WatchLongPress();
   // Who drags does not select.
   void ForgetTargetOfDrag();
+  // Runs what takes longer than a view or a scene.
+  JobRunner& Runner();
 
   StateManager stateManager;
   engine::ReactiveValue<UIState> state_;
@@ -305,9 +305,10 @@ class UIManager final : public ManagerBase<UIManager>,
   engine::Vector2 panelOffset;
 
   // Nothing before the player's events have come for the first time.
-  std::unique_ptr<std::vector<std::shared_ptr<EventData>>> popupEvents;
+  std::optional<std::vector<std::shared_ptr<EventData>>> popupEvents;
   bool isShowFameEffect = false;
   bool needShowLevelGuidePopup = false;
   bool needShowLevelChanceShop = false;
   bool _showNoti = true;
+  engine::Ref<JobRunner> runner_;
 };

@@ -20,6 +20,11 @@ std::string_view GameWallet::NameOf(LoginProvider provider) {
   return {};
 }
 
+GameWallet::UserWallet GameWallet::DefaultUserWalletRepository::ReadUserWallet() const {
+  engine::Pending("DefaultUserWalletRepository.ReadUserWallet");
+  return {};
+}
+
 namespace SocialConnect {
 
 SocialConnector::SocialConnector(std::shared_ptr<GameWallet::IUserWalletRepository>, GameWallet::SettingEnvironment) {

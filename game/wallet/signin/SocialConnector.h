@@ -16,6 +16,7 @@ std::string_view NameOf(LoginProvider provider);
 // The wallet that has signed in on this device. (The beginning of it.)
 struct UserWallet {
   LoginProvider LastLoginProvider = LoginProvider::Unknown;
+  std::string privateKey;  // empty when nobody is signed in
 };
 
 class IUserWalletRepository {
@@ -24,7 +25,10 @@ class IUserWalletRepository {
 };
 
 // Keeps the wallet in the device's preferences. (The beginning of it.)
-class DefaultUserWalletRepository final : public IUserWalletRepository {};
+class DefaultUserWalletRepository final : public IUserWalletRepository {
+ public:
+  UserWallet ReadUserWallet() const;
+};
 
 }  // namespace GameWallet
 

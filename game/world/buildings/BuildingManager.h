@@ -1,12 +1,21 @@
 #pragma once
 
+#include "engine/platform/Log.h"
 #include "game/core/ManagerBase.h"
 
+#include <memory>
+
+class OutdoorGridObjectController;
+class BuildingData;
 class PhysicalObject;
 
 // The buildings of the town that is shown. (The beginning of it.)
 class BuildingManager final : public ManagerBase<BuildingManager> {
  public:
+  std::shared_ptr<OutdoorGridObjectController> Spawn(const std::shared_ptr<BuildingData>&) {
+    engine::Pending("BuildingManager.Spawn");
+    return nullptr;
+  }
   // The house as it stands in the town; nothing when there is none.
   PhysicalObject* FindHouse() const;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/platform/Log.h"
 #include "game/core/ManagerBase.h"
 #include "game/data/InstanceID.h"
 #include "game/foundation/KVList.h"
@@ -11,5 +12,9 @@ class SiteController;
 // The building sites of the town that is shown, in the order of loading. (The beginning of it.)
 class SiteManager final : public ManagerBase<SiteManager> {
  public:
+  // The player has chosen another quality.
+  void ApplyQualitySetting();
+
+  void LoadSlots() { engine::Pending("SiteManager.LoadSlots"); }
   KVList<InstanceID, std::shared_ptr<SiteController>> Ctrls;
 };

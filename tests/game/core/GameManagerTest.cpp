@@ -3,6 +3,7 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Template.h"
 #include "game/core/DataManager.h"
 #include "game/core/GameMain.h"
 #include "game/core/IManager.h"
@@ -59,7 +60,8 @@ class GameManagerTest : public GameTest {
 TEST_F(GameManagerTest, ItsObjectsAreMadeOnceAndOutliveTheScene) {
   ASSERT_TRUE(GameManager::GameMain && GameManager::Tools);
   auto* first = GameManager::GameMain.Get();
-  engine::Scenes::Load("FrontendMenu");
+  engine::Resources::Local().Put("Scenes/Frontend", engine::Template::Read("<object name=\"Title\"/>"));
+  engine::Scenes::Load("Frontend");
   engine::Scenes::Run();
   GameManager::Awake(nullptr);
   EXPECT_EQ(GameManager::GameMain.Get(), first);

@@ -1,5 +1,241 @@
-#include "engine/platform/Log.h"
-#include "game/ui/framework/UIManager.h"
+// What comes up by itself when the player is back in the town: offers, news, a new rank. One at a time, and only while
+// the player is free.
 
-void UIManager::AddEventPopup() { engine::Pending("UIManager.AddEventPopup"); }
-void UIManager::ShowEventPopUp() { engine::Pending("UIManager.ShowEventPopUp"); }
+#include "engine/platform/Clock.h"
+#include "engine/platform/Preferences.h"
+#include "engine/scene/SceneObject.h"
+#include "game/core/DataManager.h"
+#include "game/core/GameConfig.h"
+#include "game/core/GameManager.h"
+#include "game/core/JobHelper.h"
+#include "game/core/JobRunner.h"
+#include "game/data/BlueprintStorage.h"
+#include "game/data/PlayerLocalData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/events/AnnouncementData.h"
+#include "game/data/events/AvatarEventData.h"
+#include "game/data/avatar/GameSessionData.h"
+#include "game/interaction/UIStateGUIView.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/manager/NoticeWidget.h"
+#include "game/ui/screens/events/LoginEventWidget.h"
+#include "game/ui/screens/shop/ChanceShopWidget.h"
+#include "game/ui/screens/shop/LevelChanceShopWidget.h"
+#include "game/ui/screens/social/AnnouncementDetailWidget.h"
+#include "game/ui/screens/social/AnnouncementPlayerPrefs.h"
+#include "game/ui/screens/social/FameEffectWidget.h"
+#include "game/world/CachedSceneObjects.h"
+#include "schema/design/Event.h"
+#include "schema/wire/AvatarBag.h"
+#include "schema/wire/ChanceShop.h"
+#include "schema/wire/Fame.h"
+#include "schema/wire/Notice.h"
+#include "schema/wire/Tutorial.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cctype>
+#include <tuple>
+
+using Key = PlayerLocalData::Key;
+
+namespace {
+
+constexpr std::int16_t kShowsAsPopup = 1;
+constexpr int kLevelOfGuide = 4;
+// Up to this level the player has enough to look at.
+constexpr int kLevelWithoutEvents = 5;
+constexpr std::string_view kAnnouncement = "Announcement/AnnouncementDetailWidget";
+
+bool IsSameWord(std::string_view a, std::string_view b) {
+  return std::ranges::equal(
+      a, b, {}, [](unsigned char c) { return std::tolower(c); }, [](unsigned char c) { return std::tolower(c); });
+}
+
+bool Deserves(const Kivra::Blueprint::UIEvent& rule, const EventData& event, bool isNewDay) {
+  return IsSameWord(rule.Type(), NameOf(event.EventType)) && !event.isComplete() &&
+         (rule.IsNew() ? event.isNew : isNewDay) && (rule.EventID() == 0 || rule.EventID() == event.EventId);
+}
+
+bool IsTutorialClosed() {
+  auto me = DataManager::Instance().MyAvatar;
+  return me && me->Tutorial && me->Tutorial->State() == Kivra::TutorialState::Closed;
+}
+
+std::string Today() {
+  engine::DateTime now = engine::Clock::LocalNow();
+  return fmt::format("{:04}{:02}{:02}", now.Year(), now.Month(), now.Day());
+}
+
+// The screen that shows the offer is the current view until the player leaves it.
+template <class Shop>
+void OpenChanceShop(std::string_view widgetID, std::int32_t saleItemRef) {
+  auto fillIn = [saleItemRef](WidgetBase& widget) {
+    if (auto* shop = widget.GetComponent<Shop>()) shop->chanceShopRef = saleItemRef;
+  };
+  UIManager::Instance().ChangeState(
+      std::make_shared<UIStateGUIView>(std::string(widgetID), GUIViewOption::Default, fillIn));
+}
+
+void OpenEvent(const std::shared_ptr<EventData>& event) {
+  UIManager::Instance().ChangeToGUIView<LoginEventWidget>(
+      "Login Event Widget", GUIViewOption::HUD, [event](LoginEventWidget& widget) {
+        widget.SetForceActivateTab(event->EventType, true, event->EventId);
+        widget.isFirstTry = true;
+      });
+}
+
+void OpenExpiredStuff() {
+  if (DataManager::Instance().MyAvatar->ExpireBarn.empty()) return;
+  UIManager::Instance().ChangeToGUIView("ExpiredStuffWidget", GUIViewOption::HUD);
+}
+
+}  // namespace
+
+void UIManager::AddEventPopup() {
+  if (popupEvents) return;
+  popupEvents.emplace();
+  DataManager& data = DataManager::Instance();
+  engine::DateTime now = engine::Clock::LocalNow();
+  bool isNewDay = data.Local->GetTime(Key::EventPopup_Time).Date() != now.Date();
+  if (isNewDay) data.Local->Set(Key::EventPopup_Time, now);
+
+  for (auto& [id, rule] : BlueprintStorage::Instance().Tables.UIEvent->Records()) {
+    if (rule->ShowType() != kShowsAsPopup) continue;
+    for (auto& event : data.MyAvatar->EventData->EventList) {
+      if (Deserves(*rule, *event, isNewDay)) return popupEvents->push_back(event);
+    }
+  }
+}
+
+void UIManager::AddLevelGuidePopup() {
+  DataManager& data = DataManager::Instance();
+  int level = data.MyAvatar->Level;
+  if (data.Local->Get(Key::LevelGuidePopup_Level, 0) >= level) return;
+  if (level == kLevelOfGuide) needShowLevelGuidePopup = true;
+  if (needShowLevelGuidePopup && GetCurrentState() == UIState::Normal) ShowEventPopUp();
+}
+
+void UIManager::ShowEventPopUp() {
+  DataManager& data = DataManager::Instance();
+  if (HasTutorial() || IsTutorialMode() || !data.IsInMyTown()) return;
+  auto me = data.MyAvatar;
+
+  if (std::exchange(needShowLevelGuidePopup, false)) {
+    data.Local->Set(Key::LevelGuidePopup_Level, static_cast<std::int32_t>(me->Level));
+    if (popupEvents) popupEvents->clear();
+  }
+  if (needShowLevelChanceShop && me->AvatarLevelChanceShop) {
+    needShowLevelChanceShop = false;
+    JobHelper::PushUI(false, [saleItem = me->AvatarLevelChanceShop->SaleItemRef()] {
+      if (!DataManager::Instance().IsInMyTown()) return;
+      OpenChanceShop<LevelChanceShopWidget>("LevelChanceShop Widget", saleItem);
+    });
+  }
+  if (me->Level > kLevelWithoutEvents) {
+    if (popupEvents) {
+      for (auto& event : std::exchange(*popupEvents, {})) JobHelper::PushUI(false, [event] { OpenEvent(event); });
+    }
+    if (!std::exchange(isShowFameEffect, true)) ShowFameEffect();
+  }
+  if (!me->ExpireBarn.empty()) JobHelper::PushUI(false, OpenExpiredStuff);
+  JobHelper::Push(ShowAnnouncement());
+}
+
+void UIManager::ShowFameEffect() {
+  auto me = DataManager::Instance().MyAvatar;
+  // One celebration, however many ranks it was.
+  std::int32_t oldRank = 0;
+  bool hasRisen = false;
+  for (auto& change : me->FameChangeList) {
+    auto fame = change->FameChangeFame();
+    if (!fame) continue;
+    me->FamePoint = fame->NewFamePoint();
+    me->FameRefID = fame->NewFameRef();
+    if (fame->NewFameRef() != fame->OldFameRef() && !std::exchange(hasRisen, true)) oldRank = fame->OldFameRef();
+  }
+  if (!hasRisen) return;
+  JobHelper::PushUI(false, [oldRank] {
+    Instance().ChangeToGUIView<FameEffectWidget>("Fame Effect Widget", GUIViewOption::Default,
+                                                 [oldRank](FameEffectWidget& widget) { widget.oldFameRef = oldRank; });
+  });
+}
+
+engine::Routine UIManager::ShowAnnouncement() {
+  if (!std::exchange(_showNoti, false) || !IsTutorialClosed()) co_return;
+  auto me = DataManager::Instance().MyAvatar;
+  if (me->AnnouncementList.empty()) co_return;
+
+  engine::Preferences& preferences = engine::Preferences::Instance();
+  std::string today = Today();
+  if (preferences.GetString("LastDay", "0") != today) {
+    preferences.SetInt("IsPopupDisabled", 0);
+    preferences.SetInt("isPopupAnnouncementListDisabled", 0);
+    preferences.SetString("LastDay", today);
+    preferences.Save();
+  }
+  if (preferences.GetInt("IsPopupDisabled") == 1) co_return;
+  Core::Action<> begin = [this] {
+    DataManager& data = DataManager::Instance();
+    if (data.IsInMyTown()) Runner().StartRoutine(ShowAnnouncementContinuousSync(data.MyAvatar->AnnouncementList));
+  };
+  JobHelper::PushUI(true, begin);
+}
+
+engine::Routine UIManager::ShowAnnouncementContinuousSync(Announcements announcements) {
+  std::erase_if(announcements, [](auto& announcement) { return announcement->PopupNo() == 0; });
+  std::ranges::stable_sort(announcements, std::ranges::greater(), [](auto& announcement) {
+    return std::tuple(announcement->PopupNo(), announcement->StartTime());
+  });
+  AnnouncementPlayerPrefs known(announcements);
+  WidgetManager& widgets = WidgetManager::Instance();
+  for (auto& announcement : announcements) {
+    if (known.Contains(*announcement)) continue;
+    Core::Action<AnnouncementDetailWidget*> fillIn = [&announcement](AnnouncementDetailWidget* widget) {
+      if (!widget) return;
+      widget->data = announcement;
+      widget->ShowTips();
+    };
+    engine::Ref<WidgetBase> shown = widgets.Show<AnnouncementDetailWidget>(kAnnouncement, fillIn);
+    while (shown) co_yield nullptr;
+  }
+  bool isListShown = known.IsPopupAnnouncementListDisabled();
+  auto me = DataManager::Instance().MyAvatar;
+  if (!isListShown && me && me->IsDisplayAnnouncementList) {
+    widgets.Show("Announcement/AnnouncementWidget");
+    isListShown = true;
+  }
+  known.SaveIsPopupDisabledList(isListShown);
+}
+
+engine::Routine UIManager::ShowFiveChance(std::shared_ptr<Kivra::ChanceShopChangeAdd> change) {
+  co_yield engine::WaitForSeconds(2);
+  while (!IsBasicState()) co_yield engine::WaitForSeconds(1);
+  co_yield engine::WaitForSeconds(10);
+  while (!IsTutorialClosed() || HasTutorial()) co_yield engine::WaitForSeconds(1);
+  JobHelper::PushUI(
+      false, [saleItem = change->SaleItemRef()] { OpenChanceShop<ChanceShopWidget>("ChanceShop Widget", saleItem); });
+}
+
+void UIManager::ShowNoticeWidget() {
+  auto notice = DataManager::Instance().GameSession->RealTimeNotice;
+  std::string language = GameConfig::GetLanguage();
+  if (!notice || !notice->Title().Contains(language) || !notice->Content().Contains(language)) return;
+  auto* shown = WidgetManager::Instance().Get<NoticeWidget>("Notice Widget");
+  if (shown && shown->IsExpanded()) {
+    shown->ResetLayout();
+  } else {
+    WidgetManager::Instance().Show("Notice Widget");
+  }
+}
+
+JobRunner& UIManager::Runner() {
+  if (!runner_) {
+    auto* object = engine::SceneObject::New("Interface");
+    GameManager::Scene->AttachRunner(object);
+    runner_ = object->AddComponent<JobRunner>();
+  }
+  return *runner_;
+}

@@ -1,9 +1,85 @@
+// Where to get what is missing, and the widgets that others have opened and that are in the way now.
+
 #include "engine/scene/SceneObject.h"
+#include "game/core/DataManager.h"
+#include "game/core/GameManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/ui/framework/ObservableTriggerExtensions.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/shop/NewAllShopWidget.h"
+#include "game/ui/screens/storage/StorageFullWidget.h"
+#include "schema/design/Shop.h"
+#include "schema/design/Stuff.h"
+#include "schema/design/Ticket.h"
 
-static bool IsShownHudTip(const engine::SceneObject* widget) {
+#include <algorithm>
+
+using Kivra::Blueprint::MultiShopType;
+using Kivra::Blueprint::StuffType;
+using Kivra::Blueprint::TicketShopType;
+
+namespace {
+
+constexpr std::string_view kStorageFull = "Storage Full Widget";
+constexpr std::string_view kModeless = "OneToOneNoti Widget";
+constexpr std::string_view kChooseMaster = "Master/MasterChooseWidget";
+constexpr std::string_view kGuildViews[] = {
+    "Association/GuildInfo Widget", "Association/GuildManagerWidget", "Association/ApplyAssociationWidget",
+    "Association/AssociationStorageWidget", "Association/GuildAuth Manage Widget"};
+
+void RunWhenHidden(WidgetBase* widget, const UIManager::HideHandler& handler) {
+  if (!widget || !handler) return;
+  ObservableTriggerExtensions::OnHideAsObservable(widget)
+      .First()
+      .Subscribe([handler] { handler->Do(); })
+      .EndWith(widget);
+}
+
+void OpenAllShop(MultiShopType shopType, TicketShopType ticketShopType, const UIManager::HideHandler& hideHandler) {
+  static constexpr std::string_view kWidget = "NewAllShop Widget";
+  UIManager::Instance().ChangeToGUIView(kWidget, GUIViewOption::Default);
+  auto* shop = WidgetManager::Instance().Show<NewAllShopWidget>(kWidget);
+  if (!shop) return;
+  RunWhenHidden(shop, hideHandler);
+  shop->SetTapPage(1, false);
+  shop->SetTab(shopType, ticketShopType);
+}
+
+StuffType FindFullStorage(StuffType storageType) {
+  if (storageType != StuffType::Undefined) return storageType;
+  auto me = DataManager::Instance().MyAvatar;
+  if (!me->Seed->CanInsertToStorage(1)) return StuffType::Silo;
+  return me->Stuff->CanInsertToStorage(1) ? StuffType::Undefined : StuffType::Barn;
+}
+
+bool IsShownHudTip(const engine::SceneObject* widget) {
   return widget->IsActiveSelf() && widget->Name().starts_with("Hudtip");
+}
+
+}  // namespace
+
+void UIManager::ShowRoseShopWidget(HideHandler hideHandler) {
+  OpenAllShop(MultiShopType::RoseShop, TicketShopType::Undefined, hideHandler);
+}
+
+void UIManager::ShowTicketShopWidget(TicketShopType shopType, HideHandler hideHandler) {
+  OpenAllShop(MultiShopType::TicketShop, shopType, hideHandler);
+}
+
+void UIManager::StorageFull(StuffType storageType) {
+  storageType = FindFullStorage(storageType);
+  ChangeToGUIView<StorageFullWidget>(kStorageFull, GUIViewOption::Default,
+                                     [storageType](StorageFullWidget& widget) { widget.storageType = storageType; });
+}
+
+void UIManager::StorageFullOnGUI(StuffType storageType) {
+  if (WidgetManager::Instance().IsActive(kStorageFull)) return;
+  storageType = FindFullStorage(storageType);
+  WidgetManager::Instance().Show<StorageFullWidget>(kStorageFull, [storageType](StorageFullWidget* widget) {
+    if (widget) widget->storageType = storageType;
+  });
 }
 
 bool UIManager::IsActiveHudTips() const {
@@ -13,7 +89,32 @@ bool UIManager::IsActiveHudTips() const {
 void UIManager::HideHudTips() {
   WidgetManager& widgets = WidgetManager::Instance();
   for (engine::SceneObject* widget : widgets.ToEnumerable()) {
-    if (!IsShownHudTip(widget)) continue;
-    if (auto* tip = widget->GetComponent<WidgetBase>()) widgets.Hide(tip->ID);
+    auto* tip = IsShownHudTip(widget) ? widget->GetComponent<WidgetBase>() : nullptr;
+    if (tip) widgets.Hide(tip->ID);
+  }
+}
+
+bool UIManager::IsAllowModelessPopup() const { return !IsTutorialMode() && IsFreeUIState(); }
+
+bool UIManager::IsActiveModelessPopup() const { return WidgetManager::Instance().IsActive(kModeless); }
+
+void UIManager::HideAllModelessPopups() { WidgetManager::Instance().Hide(kModeless); }
+
+void UIManager::HideSideWidgets(bool questView, bool chatView) {
+  WidgetManager& widgets = WidgetManager::Instance();
+  if (!questView) widgets.Hide("Quest Widget");
+  if (!chatView) widgets.Hide("Chat Widget");
+  widgets.Hide("Emotion Widget");
+  widgets.Hide("EventBanner Widget");
+  HideAllModelessPopups();
+}
+
+void UIManager::HideWidgetsToPetWidgets() {
+  if (WidgetManager::Instance().IsActive(kChooseMaster)) WidgetManager::Instance().Hide(kChooseMaster);
+}
+
+void UIManager::CloseAllGuildViews() {
+  if (std::ranges::any_of(kGuildViews, [](auto view) { return WidgetManager::Instance().Find(view); })) {
+    ChangeToBasicState();
   }
 }

@@ -33,6 +33,7 @@ static void ChangeState() {
 }
 
 void UISceneTransition::Awake() {
+  object->KeepAcrossScenes();
   tipScreen = GetComponentInChildren<SceneTransitionTipScreen>(true);
   curtain = GetComponentInChildren<SceneTransitionCurtain>(true);
 }

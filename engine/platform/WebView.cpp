@@ -1,0 +1,25 @@
+#include "engine/platform/WebView.h"
+
+#include "engine/scene/Declare.h"
+
+#include <utility>
+
+namespace engine {
+
+static const Declares<WebView> declared("WebView");
+
+void WebView::Init(Handlers newHandlers, std::string newUserAgent) {
+  handlers = std::move(newHandlers);
+  userAgent = std::move(newUserAgent);
+}
+
+void WebView::Load(const std::string& newAddress) {
+  address = newAddress;
+  // Either may destroy the view.
+  Ref<WebView> self = this;
+  Handlers told = handlers;
+  if (told.Started) told.Started(newAddress);
+  if (self && told.Loaded) told.Loaded(newAddress);
+}
+
+}  // namespace engine

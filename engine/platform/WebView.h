@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+// A page of the web that lies over the game's picture, for as long as its object is there. A phone lays its own browser
+// there. A computer has none to lay: it keeps what it was asked, and takes every page as loaded at once; a test speaks
+// for the page through the handlers.
+class WebView final : public Component {
+ public:
+  using Handler = std::function<void(const std::string&)>;
+  struct Handlers {
+    Handler Message;  // scripts in the page send it with Game.call(text)
+    Handler Error;
+    Handler Loaded, Started;  // with the page's address
+  };
+  // Pixels at the edges that the page leaves free.
+  struct Margins {
+    int left = 0, top = 0, right = 0, bottom = 0;
+    bool operator==(const Margins&) const = default;
+  };
+
+  // Without a user agent the page learns the browser's own.
+  void Init(Handlers handlers, std::string userAgent = {});
+  void SetMargins(const Margins& margins) { this->margins = margins; }
+  void SetVisible(bool visible) { isVisible = visible; }
+  void Load(const std::string& address);
+  void RunScript(std::string script) { scripts.push_back(std::move(script)); }
+  // The files on the device, too.
+  void ClearCache() { hasCache = false; }
+  void ClearCookies() { hasCookies = false; }
+  void ClearCustomHeader() { hasCustomHeader = false; }
+
+  Handlers handlers;
+  std::string address, userAgent;
+  Margins margins;
+  bool isVisible = false;
+  std::vector<std::string> scripts;
+  bool hasCache = true, hasCookies = true, hasCustomHeader = true;
+};
+
+}  // namespace engine

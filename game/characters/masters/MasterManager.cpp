@@ -1,0 +1,5 @@
+#include "game/characters/masters/MasterManager.h"
+
+#include "engine/platform/Log.h"
+
+void MasterManager::ApplyQualitySetting() { engine::Pending("MasterManager.ApplyQualitySetting"); }

@@ -1,0 +1,8 @@
+#include "game/core/FrameController.h"
+
+#include "engine/platform/Screen.h"
+#include "engine/scene/Declare.h"
+
+static const engine::Declares<FrameController> declared("FrameController");
+
+void FrameController::ResetFPS() { engine::Screen::SetFrameRate(30); }

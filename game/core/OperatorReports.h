@@ -1,0 +1,7 @@
+#pragma once
+
+#include <string>
+
+namespace GameObservable {
+void SendToLark(std::string text);
+}

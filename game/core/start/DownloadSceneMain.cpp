@@ -1,0 +1,75 @@
+#include "game/core/start/DownloadSceneMain.h"
+
+#include "engine/routine/Routine.h"
+#include "engine/scene/Declare.h"
+#include "game/core/AssetBundleLoader.h"
+#include "game/core/EventArgs.h"
+#include "game/core/GameManager.h"
+#include "game/core/WorldEventManager.h"
+#include "game/core/start/FrontendSceneMain.h"
+#include "game/core/start/GameFlow.h"
+#include "game/core/start/GameObservable.h"
+#include "game/core/start/GameObserver.h"
+#include "game/data/BlueprintStorage.h"
+#include "game/net/AuthCtxStart.h"
+#include "game/services/EventLogManager.h"
+#include "game/services/SoundManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/screens/download/DownloadScreen.h"
+
+using GameObservable::Step;
+
+static const engine::Declares<DownloadSceneMain> declared("DownloadSceneMain", [](auto& type) {
+  type.Field("downloadScreen", &DownloadSceneMain::downloadScreen);
+  type.Field("downloadScreenHQ", &DownloadSceneMain::downloadScreenHQ);
+  type.Operation("FinishDownload", &DownloadSceneMain::FinishDownload);
+  type.Operation("FinishDownloadWallet", &DownloadSceneMain::FinishDownloadWallet);
+});
+
+void DownloadSceneMain::Awake() {
+  GameManager::Awake(this);
+  AssetBundleLoader::Instance().SwitchToDownloadMode();
+}
+
+void DownloadSceneMain::Start() {
+  GameManager::Start();
+  EventLogManager::Instance().FirstTimeExperience("data_dl_start");
+  WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::SCENE_CHANGED,
+                                          {std::make_shared<SceneChangedEventArgs>(SceneType::Download)});
+  SoundManager::Instance().PlayBgmAndAmbienceSound();
+  StartRoutine(Download());
+}
+
+void DownloadSceneMain::Update() { GameManager::Update(); }
+
+engine::Routine DownloadSceneMain::Download() {
+  AssetBundleLoader& loader = AssetBundleLoader::Instance();
+  engine::Ref<DownloadProgress> screen = downloadScreen.Get();
+  if (!screen) screen = downloadScreenHQ.Get();
+  if (screen) {
+    auto progress = GOAction<std::string, AssetProgress>::New(screen->object);
+    progress->OnLive(
+        [screen](const std::string& archive, const AssetProgress& of) { screen->DisplayProgress(archive, of); });
+    engine::RoutineHandle loading =
+        loader.StartRoutine(loader.DownloadAssetBundles(AssetBundleBuildType::Full, progress));
+    co_yield loading;
+  }
+  if (loader.GetState() == LoaderStates::AssetBundle_Failed) {
+    UIManager::Instance().ProcessSystemResult(loader.GetResult(), UIManager::ResultAction::Default);
+    co_return;
+  }
+  Finish(FrontendSceneMain::walletLogin || FrontendSceneMain::addressLogin);
+}
+
+void DownloadSceneMain::Finish(bool withWallet) {
+  EventLogManager::Instance().FirstTimeExperience("data_dl_end");
+  BlueprintStorage::Instance().Reset();
+  Step chain = GameObservable::GetObservable_LoadGameData().Concat(
+      withWallet ? GameObservable::GetObservable_AuthAndConnectEntryServer(0)
+                 : GameObservable::GetObservable_ConnectEntryServer(0));
+  if (ComeFrom == SceneType::FrontendMenu) chain = chain.Concat(GameObservable::GetObservable_SaveStartUserID());
+  // The session goes on by itself from there, as far as the town.
+  chain.Concat(GameObservable::GetObservable_VisitTownInTown(std::make_shared<AuthCtxStart>()))
+      .Subscribe(GameObserver::GetGameObserver("FinishDownload"))
+      .EndWith(GameFlow::GetDisposable());
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/core/SceneType.h"
+
+class DownloadScreen;
+class DownloadScreenHQ;
+
+// The entry object of the download scene: gets all archives, shows how it goes, and takes the sign-in up again where
+// the title scene left it.
+class DownloadSceneMain final : public engine::Component {
+ public:
+  void Awake() override;
+  void Start() override;
+  void Update() override;
+
+  void FinishDownload() { Finish(false); }
+  // With the wallet's sign-in.
+  void FinishDownloadWallet() { Finish(true); }
+
+  // Where the player was when there was something to download.
+  static inline SceneType ComeFrom = SceneType::None;
+
+  // One of them.
+  engine::Ref<DownloadScreen> downloadScreen;
+  engine::Ref<DownloadScreenHQ> downloadScreenHQ;
+
+ private:
+  engine::Routine Download();
+  void Finish(bool withWallet);
+};

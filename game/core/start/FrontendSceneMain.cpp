@@ -1,0 +1,337 @@
+#include "game/core/start/FrontendSceneMain.h"
+
+#include "engine/platform/ArchiveCache.h"
+#include "engine/platform/Clock.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/Preferences.h"
+#include "engine/platform/PushService.h"
+#include "engine/platform/Window.h"
+#include "engine/scene/Declare.h"
+#include "engine/tween/Tweens.h"
+#include "engine/widgets/InputField.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/controls/ProgressBar.h"
+#include "game/characters/InputManager.h"
+#include "game/core/AssetBundleLoader.h"
+#include "game/core/DataManager.h"
+#include "game/core/EntryMetaDownload.h"
+#include "game/core/EntryMetaInfo.h"
+#include "game/core/EventArgs.h"
+#include "game/core/GameConfig.h"
+#include "game/core/GameSetting.h"
+#include "game/core/JobHelper.h"
+#include "game/core/Locale.h"
+#include "game/core/ResourceHelper.h"
+#include "game/core/SceneTransitions.h"
+#include "game/core/ScreenInfo.h"
+#include "game/core/TSScheduler.h"
+#include "game/core/WorldEventManager.h"
+#include "game/core/start/GameFlow.h"
+#include "game/core/start/GameObserver.h"
+#include "game/data/AppBlueprintStorage.h"
+#include "game/data/LockStorage.h"
+#include "game/data/PlayerLocalData.h"
+#include "game/design/ParseNumber.h"
+#include "game/foundation/StringUtil.h"
+#include "game/net/requests/AccountRequests.h"
+#include "game/services/SoundManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/dialogs/FixaffriemWidget.h"
+#include "game/ui/screens/download/DownloadScreen.h"
+#include "game/wallet/signin/SocialConnector.h"
+
+#include <fmt/format.h>
+
+using engine::Preferences;
+using GameManager::LoginTipType;
+using Key = PlayerLocalData::Key;
+
+namespace {
+
+constexpr const char* kSavedUserID = "FrontendSceneMain_SAVE_USERID_KEY";
+constexpr const char* kWalletAddress = "Simulate_Wallet_Address";
+constexpr const char* kServerAddress = "Cumstom_Server_Address";
+
+const engine::Declares<FrontendSceneMain> declared("FrontendSceneMain", [](auto& type) {
+  using Main = FrontendSceneMain;
+  type.Field("background", &Main::background);
+  type.Field("title", &Main::title);
+  type.Field("progressView", &Main::progressView);
+  type.Field("startUpLabel", &Main::startUpLabel);
+  type.Field("version", &Main::version);
+  type.Field("csButton", &Main::csButton);
+  type.Field("loginButtonObj", &Main::loginButtonObj);
+  type.Field("guestLoginLabel", &Main::guestLoginLabel);
+  type.Field("walletLoginLabel", &Main::walletLoginLabel);
+  type.Field("ResAppPar", &Main::ResAppPar);
+  type.Field("FixCon", &Main::FixCon);
+  type.Field("goUserID", &Main::goUserID);
+  type.Field("inputUserID", &Main::inputUserID);
+  type.Field("btnWallet", &Main::btnWallet);
+  type.Field("btnAddress", &Main::btnAddress);
+  type.Field("server", &Main::server);
+  type.Field("inputServer", &Main::inputServer);
+  type.Field("serverList", &Main::serverList);
+  type.Field("Addr", &Main::Addr);
+  type.Field("addrInput", &Main::addrInput);
+  type.Field("downloadScreen", &Main::downloadScreen);
+  type.Operation("OnClickGuestLogin", &Main::OnClickGuestLogin);
+  type.Operation("OnclickWalletLogin", &Main::OnclickWalletLogin);
+  type.Operation("OnclickAddressLogin", &Main::OnclickAddressLogin);
+  type.Operation("OnClickCSInquire", &Main::OnClickCSInquire);
+  type.Operation("OnClickFix", &Main::OnClickFix);
+  type.Operation("OnClickSelectServer", &Main::OnClickSelectServer);
+  type.Operation("OnInputServerEnd", &Main::OnInputServerEnd);
+  type.Operation("OnInputAddrChange", &Main::OnInputAddrChange);
+  type.Operation("SetLanguage", &Main::SetLanguage);
+  type.Operation("SetEntryMetaUrl", &Main::SetEntryMetaUrl);
+});
+
+// A developer chooses the server and who they are.
+bool IsForDevelopers() { return GameSetting::Instance().GuestLogin; }
+
+void SetText(const engine::SceneObject& holder, std::string_view path, std::string text) {
+  if (auto* place = holder.Find(path)) place->GetComponent<engine::Label>()->text = std::move(text);
+}
+
+void Hide(const engine::SceneObject& holder, std::string_view path) {
+  if (auto* place = holder.Find(path)) place->SetActive(false);
+}
+
+// From now on the operators can reach the player on this device.
+engine::Task<> SetFireBase() {
+  int status = co_await engine::PushService::CheckAndFixDependencies();
+  if (status != 0) {
+    engine::LogError("The push service cannot be used: {}", status);
+    co_return;
+  }
+  engine::PushService::Listen(DataManager::OnTokenReceived, DataManager::OnMessageReceived);
+  try {
+    DataManager::Instance().FrieBaseToken = co_await engine::PushService::GetToken();
+    NetworkHelper::SendFireBaseToken();
+  } catch (const std::exception& e) {
+    engine::LogError("No push token: {}", e.what());
+  }
+}
+
+// What the player has set, as this device remembers it.
+template <class T>
+void Restore(Key key, T& setting) {
+  setting = DataManager::Instance().Local->Get(key, setting);
+}
+
+}  // namespace
+
+void FrontendSceneMain::Awake() {
+  engine::Scheduler::SetDefault(std::make_shared<TSScheduler>());
+  LockStorage::Reset();
+  RestoreSettings();
+  GameManager::SetCurrentTownScenePhase(TownScenePhase::None);
+  GameManager::Awake(this);
+  csButton->SetActive(false);
+  loginButtonObj->SetActive(false);
+  // Nothing that could be repaired would help.
+  GameObservable::OnAppVersionLowError.Subscribe([this] { Hide(*FixCon, "FixBtn"); }).EndWith(this);
+}
+
+void FrontendSceneMain::RestoreSettings() {
+  using namespace GameConfig::CurrentSetting;
+  Restore(Key::Setting_Music, BackgroundMusic);
+  Restore(Key::Setting_FXSound, FXSound);
+  Restore(Key::Setting_DiaDoubleTouch, DiaDoubleTouch);
+  Restore(Key::Setting_ScreenResolutionMode, ScreenResMode);
+  Restore(Key::Setting_ScreenWidth, ScreenWidth);
+  Restore(Key::Setting_AsyncLoading, AsyncLoading);
+  Restore(Key::Setting_ShowPosyRain, ShowPosyRain);
+  Restore(Key::Setting_ShowPosyLineNoti, ShowPosyLineNoti);
+  Restore(Key::Setting_HideWeatherEffect, HideWeatherEffect);
+  GameManager::Screen->SetScreenResolution(ScreenResMode, ScreenWidth);
+  GameManager::Screen->PrintInfo();
+  SetFireBase().Forget();
+}
+
+void FrontendSceneMain::OnEnable() {
+  if (!_isOne) return;
+  _isOne = false;
+  engine::Pending("InputManager.EnableAllInput");
+  progressView->object->SetActive(false);
+  GameManager::Start();
+  WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::SCENE_CHANGED,
+                                          {std::make_shared<SceneChangedEventArgs>(SceneType::FrontendMenu)});
+  JobHelper::Resume();
+  SoundManager::Instance().PlayBgmAndAmbienceSound();
+  if (!AppBlueprintStorage::Instance().IsLoaded()) AppBlueprintStorage::Instance().Load();
+  ShowTexts();
+  ChooseRoad();
+}
+
+void FrontendSceneMain::ShowTexts() {
+  version->text = GameConfig::GetVersionString();
+  guestLoginLabel->text = StringUtil::GetAppUIString("Title_New_Game");
+  walletLoginLabel->text = StringUtil::GetAppUIString("Title_Login_Vembrik");
+  ShowBundleVersion(GameConfig::Version::AssetBundle);
+  SetText(*FixCon, "name", "User ID:" + Preferences::Instance().GetString(kSavedUserID));
+  SetText(*FixCon, "FixBtn/lab", StringUtil::GetAppUIString("Resource_Repair_01"));
+}
+
+void FrontendSceneMain::ShowBundleVersion(std::string_view bundleVersion) {
+  std::int32_t number = 0;
+  TryParseNumber(bundleVersion, number);
+  SetText(
+      *ResAppPar, "VerLab",
+      fmt::format("APP V{}  ResV{:04}", GameConfig::Version::GetVersion(GameConfig::Build::StoreVersion()), number));
+}
+
+void FrontendSceneMain::ChooseRoad() {
+  if (IsForDevelopers()) {
+    loginButtonObj->SetActive(true);
+    return Begin(GetFrontendFlowPhase1(), "FrontendScene.Start");
+  }
+  // Who reviews the game for a store comes in without an account.
+  bool isReview = GameManager::EntryMeta->IsApl() && GameManager::EntryMeta->IsStoreReviewGuestLogin;
+  if (isReview || !GameWallet::DefaultUserWalletRepository().ReadUserWallet().privateKey.empty()) {
+    return EnterByItself(true);
+  }
+  if (!DataManager::Instance().Local->Get(Key::Temp_UserID).empty()) return EnterByItself(false);
+  loginButtonObj->SetActive(true);
+  Begin(GetFrontendFlowPhase1(), "FrontendScene.Start2");
+}
+
+void FrontendSceneMain::Begin(const Step& chain, std::string_view tag) {
+  chain.Subscribe(GameObserver::GetGameObserver(tag)).EndWith(GameFlow::GetDisposable());
+}
+
+void FrontendSceneMain::EnterByItself(bool withWallet) {
+  walletLogin = withWallet;
+  if (!withWallet) addressLogin = false;
+  auto signIn = [scene = Scene(this), withWallet] {
+    if (!scene) return;
+    if (!withWallet) scene->MakeAndSetGuestId();
+    scene->Begin(scene->GetFrontendFlowAuthAndLoadAssetBundle(), "FrontendScene.Start2");
+  };
+  GetFrontendFlowEnterGame()
+      .Subscribe(GameObserver::GetGameObserver("FrontendScene.Enter", signIn))
+      .EndWith(GameFlow::GetDisposable());
+}
+
+void FrontendSceneMain::SetStartUserID(std::int64_t userID) {
+  startUserID = userID;
+  Preferences::Instance().SetString(kSavedUserID, std::to_string(userID));
+}
+
+void FrontendSceneMain::OnClickGuestLogin() {
+  addressLogin = walletLogin = false;
+  if (IsForDevelopers()) MakeAndSetGuestId();
+  Begin(GetFrontendFlowGuestLoginMenu(), "FrontendScene.Start");
+}
+
+void FrontendSceneMain::OnclickWalletLogin() {
+  addressLogin = false;
+  walletLogin = true;
+  Begin(GetFrontendFlowGuestLoginMenu(), "FrontendScene.Start");
+}
+
+void FrontendSceneMain::OnclickAddressLogin() {
+  if (!addrInput->text.starts_with("0x")) {
+    return engine::Pending("WidgetManager.AlertWithString");
+  }
+  addressLogin = true;
+  walletLogin = false;
+  Preferences::Instance().SetString(kWalletAddress, addrInput->text);
+  Begin(GetFrontendFlowGuestLoginMenu(), "FrontendScene.Start");
+}
+
+void FrontendSceneMain::OnClickCSInquire() { engine::Window::OpenPage(GameConfig::GetCustomerServiceUrl()); }
+void FrontendSceneMain::SetLanguage() { Locale::Detect(); }
+void FrontendSceneMain::SetEntryMetaUrl(std::string url) { GameConfig::Build::EntryMetaUrl = std::move(url); }
+
+void FrontendSceneMain::OnClickFix() {
+  engine::Log("fix");
+  auto* question = WidgetManager::Instance().Show<FixaffriemWidget>("Fixaffiem Widget");
+  if (question) question->OkAction = ClearCachAndDowLoad;
+}
+
+void FrontendSceneMain::ClearCachAndDowLoad() {
+  GameFlow::Dispose();
+  ResourceHelper::StopObjectPooling();
+  AssetBundleLoader::Instance().SetAssetBundleUrls({});
+  AssetBundleLoader::Instance().ClearAll();
+  engine::ArchiveCache::Instance().Clear();
+  engine::LogWarning("The downloads are cleared.");
+  try {
+    SceneHelper::BackToFrontendMenu();
+  } catch (const std::exception& e) {
+    engine::LogError("{}", e.what());
+    GameManager::LoadLevel("FrontendMenu");
+  }
+}
+
+void FrontendSceneMain::CloseFixWindow() {
+  engine::LogWarning("close");
+  isHideFixWin = true;
+  if (WidgetManager::Instance().IsActive("Fixaffiem Widget")) WidgetManager::Instance().Hide("Fixaffiem Widget");
+  Hide(*FixCon, "FixBtn");
+}
+
+void FrontendSceneMain::Update() {
+  GameManager::Update();
+  if (downloadScreen) background->SetActive(!downloadScreen->IsOpaqueBackground());
+  if (GameManager::StartState != loginTipType) {
+    loginTipType = GameManager::StartState;
+    startUpLabel->text =
+        StringUtil::GetAppUIString(fmt::format("Login_Information_0{}", static_cast<int>(loginTipType)));
+  }
+  if (loginTipType == LoginTipType::LoginEnd && !isHideFixWin) CloseFixWindow();
+}
+
+void FrontendSceneMain::ShowGameTitle() {
+  if (!title->object->IsActiveSelf()) {
+    title->object->SetActive(true);
+    title->SetAlpha(0);
+    title->FitToContent();
+    engine::Tweens::Alpha(title->object, 1, 0.5f).Ease(engine::EaseType::easeOutCubic);
+  }
+  if (IsForDevelopers()) {
+    ShowDeveloperControls(true);
+    FillDeveloperControls();
+  }
+}
+
+void FrontendSceneMain::ShowDeveloperControls(bool isShown) {
+  for (auto* control : {&goUserID, &btnWallet, &btnAddress, &server, &serverList, &Addr}) {
+    (*control)->SetActive(isShown);
+  }
+}
+
+void FrontendSceneMain::FillDeveloperControls() {
+  auto& preferences = Preferences::Instance();
+  inputUserID->text = DataManager::Instance().Local->Get(Key::Temp_UserID);
+  std::string address = preferences.GetString(kServerAddress);
+  inputServer->text = address.empty() ? GameConfig::GetEntryMetaUrl() : address;
+  if (std::string wallet = preferences.GetString(kWalletAddress); !wallet.empty()) addrInput->text = wallet;
+
+  std::string chosen = GameSetting::Instance().GetServerNameByUrl(inputServer->text);
+  for (engine::SceneObject* entry : serverList->Children()) {
+    auto* name = entry->Child(0)->GetComponent<engine::Label>();
+    name->color = name->text == chosen ? engine::Color{1, 0, 0, 1} : engine::Color{0, 0, 0, 1};
+  }
+}
+
+void FrontendSceneMain::OnClickSelectServer(std::string name) {
+  inputServer->text = GameSetting::Instance().GetServerUrlByName(name);
+  OnInputServerEnd();
+}
+
+void FrontendSceneMain::OnInputServerEnd() {
+  if (!inputServer->text.starts_with("http://") && !inputServer->text.starts_with("https://")) return;
+  csButton->SetActive(false);
+  ShowDeveloperControls(false);
+  Preferences::Instance().SetString(kServerAddress, inputServer->text);
+  // What is known is another server's.
+  GameManager::EntryMetaUpdatedAt = engine::Clock::LocalNow() - engine::TimeSpan::FromHours(1);
+  Begin(GetFrontendFlowPhase1(), "FrontendScene.Start");
+}
+
+void FrontendSceneMain::OnInputAddrChange() {
+  if (addrInput->text.starts_with("0x")) GameSetting::Instance().WalletAddress = addrInput->text;
+}

@@ -1,0 +1,66 @@
+#include "game/core/start/GameFlow.h"
+
+#include "engine/platform/Log.h"
+#include "game/core/start/GameObservable.h"
+#include "game/core/start/GameObserver.h"
+#include "game/net/AuthCtxStart.h"
+
+using GameObservable::Step;
+using GameObservable::StepObserver;
+
+namespace GameFlow {
+namespace {
+
+engine::SubscriptionSet flowDisposable;
+std::weak_ptr<engine::Subscription> visitTownDisposable;
+
+void VisitTown(const Step& way, const StepObserver& observer) {
+  auto flow = std::make_shared<engine::Subscription>(way.Subscribe(observer));
+  SetTownVisitDisposable(flow);
+  engine::Subscription([flow] { flow->End(); }).EndWith(flowDisposable);
+}
+
+}  // namespace
+
+void Dispose() { flowDisposable.Clear(); }
+engine::SubscriptionSet& GetDisposable() { return flowDisposable; }
+void SetTownVisitDisposable(const std::shared_ptr<engine::Subscription>& flow) { visitTownDisposable = flow; }
+
+void DisposeVisitTown() {
+  if (auto flow = visitTownDisposable.lock()) flow->End();
+  visitTownDisposable.reset();
+}
+
+void ContinueToMakeAvatar() {
+  VisitTown(GameObservable::GetObservable_LoadGameData().Concat(GameObservable::GetObservable_LoadAvatarScene()),
+            GameObserver::GetGameObserver("ContinueToMakeAvatar"));
+}
+
+void ContinueToLoadTown(std::shared_ptr<AuthCtxStart> authCtx) {
+  VisitTown(GameObservable::GetObservable_LoadGameData().Concat(GameObservable::GetObservable_LoadTown(authCtx)),
+            GameObserver::GetGameObserver("ContinueToLoadTown"));
+}
+
+static Step VisitFromEntryPoint(const std::shared_ptr<IAuthContext>& authCtx) {
+  return GameObservable::GetObservable_ConnectEntryServer(authCtx->TownID())
+      .Concat(GameObservable::GetObservable_VisitTownInTown(authCtx));
+}
+
+void VisitTownAfterRegister(std::shared_ptr<IAuthContext> authCtx) {
+  VisitTown(VisitFromEntryPoint(authCtx), GameObserver::GetGameObserver("VisitTownAfterRegister"));
+}
+
+void VisitAnotherTown(std::shared_ptr<IAuthContext> authCtx) {
+  engine::Log("VisitTown => {}", authCtx->TownID());
+  engine::Pending("UISceneTransition.FadeOut");
+  VisitTown(VisitFromEntryPoint(authCtx), GameObserver::GetGameObserverInTown("VisitAnotherTown"));
+}
+
+void CheckAssetUpdates() {
+  GameObservable::GetObservable_PrepareAssetBundleMeta()
+      .Concat(GameObservable::GetObservable_NotifyDownloadingNewAssets())
+      .Subscribe(GameObserver::GetGameObserver("CheckAssetUpdates"))
+      .EndWith(flowDisposable);
+}
+
+}  // namespace GameFlow

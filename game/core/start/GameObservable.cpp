@@ -1,0 +1,264 @@
+#include "game/core/start/GameObservable.h"
+
+#include "engine/platform/Clock.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Log.h"
+#include "engine/routine/Routine.h"
+#include "game/core/AdjustUtilities.h"
+#include "game/core/AssetBundleLoader.h"
+#include "game/core/EntryMetaInfo.h"
+#include "game/core/GameConfig.h"
+#include "game/core/GameMain.h"
+#include "game/core/GameManager.h"
+#include "game/core/InGameTools.h"
+#include "game/core/JobHelper.h"
+#include "game/core/OperatorReports.h"
+#include "game/core/SceneTransitions.h"
+#include "game/core/start/FrontendSceneMain.h"
+#include "game/core/start/PlayersAnswer.h"
+#include "game/data/AccountInfo.h"
+#include "game/data/BlueprintStorage.h"
+#include "game/data/SystemResult.h"
+#include "game/design/DeviceCapOptOut.h"
+#include "game/foundation/StringUtil.h"
+#include "game/jobs/TownSceneJobs.h"
+#include "game/net/AuthCtxStart.h"
+#include "game/net/EntryPointClient.h"
+#include "game/net/NetworkManager.h"
+#include "game/npc/dialog/DialogStorage.h"
+#include "game/services/EventLogManager.h"
+
+#include <stdexcept>
+
+using engine::Routine;
+using engine::RoutineHandle;
+using engine::Device::Network;
+using GameManager::LoginTipType;
+
+namespace GameObservable {
+namespace {
+
+constexpr double kSecondsBetweenNetworkChecks = 0.25;
+constexpr std::int64_t kBytesInMegabyte = 1024 * 1024;
+
+void Mark(std::string_view step) { EventLogManager::Instance().FirstTimeExperience(step); }
+
+// Outlives the flow that has asked for it: what is under way to a server or a disk comes to its end.
+RoutineHandle StartForTheGame(Routine routine) { return GameManager::GameMain->StartRoutine(std::move(routine)); }
+
+Routine WaitForNetworkAvailable(StepObserver observer) {
+  while (engine::Device::NetworkState() == Network::None) {
+    co_yield engine::WaitForSeconds(kSecondsBetweenNetworkChecks);
+    if (observer.HasEnded()) co_return;
+  }
+  engine::Log("Network: {}", engine::Device::NetworkState() == Network::Wifi ? "Wifi" : "WAN");
+  Succeed(observer);
+}
+
+// Nothing where the source of the archives needs no list of them.
+Routine ReadManifest() {
+  if (!GameConfig::Build::UseAssetBundle()) return {};
+  AssetBundleLoader& loader = AssetBundleLoader::Instance();
+  std::string file = GameConfig::GetAssetBundleMetaFilename();
+  if (GameConfig::Build::UseAssetBundleFromStreamingAssets()) {
+    return loader.LoadMetaFileFromStreammingAssets(file, false);
+  }
+  if (GameConfig::Build::AssetBundleSrc() == AssetBundleSource::Mixed_Full) {
+    return loader.DownloadMetaFileForMixedOtaMode(file, false);
+  }
+  return GameConfig::Build::UseAssetBundleFromWWW() ? loader.DownloadMetaFile(file) : Routine();
+}
+
+Routine PrepareAssetBundleMeta(StepObserver observer) {
+  if (Routine manifest = ReadManifest()) {
+    RoutineHandle reading = StartForTheGame(std::move(manifest));
+    co_yield reading;
+    if (observer.HasEnded()) co_return;
+    AssetBundleLoader& loader = AssetBundleLoader::Instance();
+    if (loader.GetState() == LoaderStates::Meta_Failed) {
+      Fail(observer, loader.GetResult());
+      co_return;
+    }
+  }
+  AdjustUtilities::BundleMetaSuccess();
+  Succeed(observer);
+}
+
+Routine NotifyDownloadingNewAssets(StepObserver observer) {
+  if (!AssetBundleLoader::Instance().HasToDownloadNewAssetBundle()) {
+    Succeed(observer);
+    co_return;
+  }
+  auto answer =
+      std::make_shared<PlayersAnswer>(StringUtil::GetUIString("alert_new_asset_updates", GetDownloadSizeText()), true);
+  co_yield answer;
+  if (!observer.HasEnded()) SceneHelper::LoadDownloadScene();
+}
+
+// Keeps the client for as long as the exchange lasts.
+using Client = std::shared_ptr<EntryPointClient>;
+Routine Keep(Client client, Routine exchange) {
+  co_yield std::move(exchange);
+  client = nullptr;
+}
+
+RoutineHandle RequestEntryServer(const Client& client, std::int64_t townID) {
+  return StartForTheGame(Keep(client, client->RequestEntryServer(GameManager::EntryMeta->GetEntryUrl(), townID)));
+}
+
+bool HasFailed(const Client& client) { return client->GetResult()->ResultCode != SystemResultCode::Success; }
+
+Routine ConnectEntryServer(std::int64_t townID, StepObserver observer) {
+  Mark("entry_point_start");
+  GameManager::StartState = LoginTipType::ConnectEntryServer;
+  auto client = std::make_shared<EntryPointClient>();
+  RoutineHandle request = RequestEntryServer(client, townID);
+  co_yield request;
+  if (observer.HasEnded()) co_return;
+  if (HasFailed(client)) {
+    Mark("entry_point_failed");
+    engine::LogError("{}", client->GetResult()->LogMessage);
+    Fail(observer, client->GetResult());
+    co_return;
+  }
+  Mark("entry_point_end");
+  Succeed(observer);
+}
+
+// The operators hear of it, and the player is asked whether to go on.
+void ReportFailure(const Client& client, std::string step, std::string_view message) {
+  Mark(step);
+  SendToLark(step + " " + client->GetResult()->LogMessage);
+  FrontendSceneMain::ShowLoginErrMSg(StringUtil::GetAppUIString(message));
+}
+
+Routine AuthAndConnectEntryServer(std::int64_t townID, StepObserver observer) {
+  Mark("entry_point_start");
+  GameManager::StartState = LoginTipType::ConnectEntryServer;
+  auto client = std::make_shared<EntryPointClient>();
+  std::string url = GameManager::EntryMeta->GetEntryUrl();
+
+  RoutineHandle request = StartForTheGame(Keep(client, client->RequestNonce(url)));
+  co_yield request;
+  if (observer.HasEnded()) co_return;
+  if (HasFailed(client)) {
+    ReportFailure(client, "nonce_failed", "Login_Failed_01");
+    co_return;
+  }
+  request = StartForTheGame(Keep(client, client->RequestWalletAuth(url)));
+  co_yield request;
+  if (observer.HasEnded()) co_return;
+  if (HasFailed(client)) {
+    Fail(observer, client->GetResult());
+    ReportFailure(client, "WalletAuth failed", "Login_Failed_02");
+    co_return;
+  }
+  request = RequestEntryServer(client, townID);
+  co_yield request;
+  if (observer.HasEnded()) co_return;
+  if (HasFailed(client)) {
+    engine::LogError("{}", client->GetResult()->LogMessage);
+    Fail(observer, client->GetResult());
+    ReportFailure(client, "entry_point_failed", "Login_Failed_03");
+    co_return;
+  }
+  Mark("entry_point_end");
+  Succeed(observer);
+}
+
+void LoadTables() {
+  BlueprintStorage& tables = BlueprintStorage::Instance();
+  if (!tables.IsLoaded()) {
+    double start = engine::Clock::RealTime();
+    tables.Load();
+    engine::Log("Loading blueprints ({:.0f}ms)", (engine::Clock::RealTime() - start) * 1000);
+    DeviceCapOptOut::Initialize();
+  }
+  DialogStorage& dialogs = DialogStorage::Instance();
+  if (GameConfig::Dialog::PreloadVerbosaResource && !dialogs.IsLoaded()) dialogs.LoadAll();
+  engine::Pending("RewardAds.CacheBlueprint");
+}
+
+Routine LoadGameData(StepObserver observer) {
+  if (GameConfig::Build::UseAssetBundle()) {
+    AssetBundleLoader& loader = AssetBundleLoader::Instance();
+    // The download scene will come here again.
+    if (loader.HasToDownloadNewAssetBundle()) co_return;
+    while (!loader.IsAssetBundleLoaded() && !observer.HasEnded()) co_yield nullptr;
+  }
+  if (observer.HasEnded()) co_return;
+  std::exception_ptr failure;
+  try {
+    LoadTables();
+  } catch (const std::exception&) {
+    failure = std::current_exception();
+  }
+  if (!failure) {
+    Succeed(observer);
+    co_return;
+  }
+  NetworkManager::Instance().ReleaseAuthSessions();
+  Fail(observer, SystemResult::New(SystemResultCode::Data_PreloadException)->SetException(failure));
+}
+
+// Work that is done at once.
+template <class Work>
+Step Do(Work work) {
+  return Step::Create([work](const StepObserver& observer) {
+    work();
+    Succeed(observer);
+  });
+}
+
+}  // namespace
+
+void Succeed(const StepObserver& observer) {
+  observer.Send(SystemResult::Success);
+  observer.Complete();
+}
+
+void Fail(const StepObserver& observer, std::shared_ptr<SystemResult> result) {
+  observer.Fail(std::make_exception_ptr(SystemResultException(std::move(result))));
+}
+
+Step GetObservable_WaitForNetworkAvailable() { return Step::FromRoutine(WaitForNetworkAvailable); }
+Step GetObservable_SetAssetUrl() {
+  return Do([] { AssetBundleLoader::Instance().SetAssetBundleUrls({GameManager::EntryMeta->GetAssetUrl()}); });
+}
+Step GetObservable_PrepareAssetBundleMeta() { return Step::FromRoutine(PrepareAssetBundleMeta); }
+Step GetObservable_NotifyDownloadingNewAssets() { return Step::FromRoutine(NotifyDownloadingNewAssets); }
+Step GetObservable_ConnectEntryServer(std::int64_t townID) {
+  return Step::FromRoutine([townID](StepObserver observer) { return ConnectEntryServer(townID, std::move(observer)); });
+}
+Step GetObservable_AuthAndConnectEntryServer(std::int64_t townID) {
+  return Step::FromRoutine(
+      [townID](StepObserver observer) { return AuthAndConnectEntryServer(townID, std::move(observer)); });
+}
+
+Step GetObservable_SaveStartUserID() {
+  // The player reads of it while the steps before are still under way.
+  GameManager::StartState = LoginTipType::SaveStartUserID;
+  return Do([] { FrontendSceneMain::SetStartUserID(GameManager::Account->UserID()); });
+}
+
+Step GetObservable_LoadGameData() { return Step::FromRoutine(LoadGameData); }
+Step GetObservable_LoadAvatarScene() { return Do(SceneHelper::LoadAvatarScene); }
+Step GetObservable_LoadTown(std::shared_ptr<AuthCtxStart> authCtx) {
+  return Do([authCtx] {
+    if (authCtx && authCtx->IsTownReady()) JobHelper::Push(Jobs::PrepareTownScene(authCtx));
+  });
+}
+Step GetObservable_VisitTownInTown(std::shared_ptr<IAuthContext> authCtx) {
+  return Do([authCtx] { NetworkManager::Instance().BeginDSAuthSession(authCtx); });
+}
+
+std::int64_t GetDownloadSize() {
+  return AssetBundleLoader::Instance().GetTotalDownloadableSize() * 10 / kBytesInMegabyte;
+}
+
+std::string GetDownloadSizeText() {
+  std::int64_t size = GetDownloadSize();
+  return size % 10 == 0 ? fmt::format("{}MB", size / 10) : fmt::format("{}.{}MB", size / 10, size % 10);
+}
+
+}  // namespace GameObservable

@@ -1,0 +1,17 @@
+#include "game/core/start/PlayersAnswer.h"
+
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/dialogs/QuestionWidget.h"
+
+PlayersAnswer::PlayersAnswer(std::string question, bool oneButtonMode)
+    : widget_(WidgetManager::Instance().Show<QuestionWidget>("Question Widget")) {
+  if (!widget_) throw std::runtime_error("The player cannot be asked: " + question);
+  widget_->questionText = std::move(question);
+  widget_->oneButtonMode = oneButtonMode;
+}
+
+bool PlayersAnswer::IsOver() {
+  if (!widget_) return true;
+  isYes_ = widget_->result == QuestionResult::Yes;
+  return widget_->result != QuestionResult::None;
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/routine/Routine.h"
+#include "schema/wire/Forward.h"
+
+#include <memory>
+
+// The player's two mailboxes. Each says when it is out of date; at home it is then asked for again.
+namespace Jobs {
+
+// Without mail the box stays as it is.
+engine::Routine ApplyMail(std::shared_ptr<Kivra::AvatarMail> mail);
+engine::Routine ApplySocialMail(std::shared_ptr<Kivra::AvatarSocialMail> mail);
+
+}  // namespace Jobs

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "schema/wire/Forward.h"
+
+#include <memory>
+
+// The aquarium of the town.
+namespace Jobs {
+
+void SetAquariumData(const std::shared_ptr<Kivra::Aquarium>& aquarium);
+void ApplyAquarium();
+
+}  // namespace Jobs

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "schema/wire/Forward.h"
+
+#include <memory>
+
+// The beauty shop of the town.
+namespace Jobs {
+
+void SetBeautyShopData(const std::shared_ptr<Kivra::BeautyShop>& beautyShop);
+void ApplyBeautyShop();
+
+}  // namespace Jobs

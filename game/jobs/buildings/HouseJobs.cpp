@@ -1,0 +1,39 @@
+#include "game/jobs/buildings/HouseJobs.h"
+
+#include "game/data/BlueprintStorage.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/town/buildings/HouseData.h"
+#include "game/data/town/buildings/HouseInteriorData.h"
+#include "game/jobs/TownObjects.h"
+#include "schema/design/Building.h"
+#include "schema/wire/House.h"
+
+static std::shared_ptr<HouseInteriorData> MakeInterior(const Kivra::House& house, std::int32_t group) {
+  auto interior = std::make_shared<HouseInteriorData>();
+  interior->Set(group, house.HouseRef(), house.TownRef());
+  interior->SetLinoleums(house.LinoleumList());
+  interior->SetWallpapers(house.WallPaperList());
+  interior->SetParitions(house.PartitionList());
+  interior->SetDecoItems(house.DecoItemList());
+  return interior;
+}
+
+static void SetHouse(const Kivra::House& house) {
+  auto design = BlueprintStorage::Instance().Tables.House->Item(house.HouseRef());
+  DataManager& data = DataManager::Instance();
+  auto building = design ? data.AddHouse(design->GroupID(), house.TownRef()) : nullptr;
+  if (!building) return;
+  building->Set(design->GroupID(), house.HouseRef(), house.TownRef(), TownObjects::PlaceOf(house), house.Direction());
+  building->SetInteriorData(MakeInterior(house, design->GroupID()));
+  building->SetInteriorPoint(house.InteriorPoint());
+  building->BuildState = BuildingBuildState::FIRSTPLACE;
+  if (data.IsInMyTown() && building->TownRefID == data.Town->TownRefID) {
+    data.MyAvatar->HouseInteriorRef = house.HouseRef();
+  }
+}
+
+void Jobs::SetHouseData(const std::vector<std::shared_ptr<Kivra::House>>& houseList) {
+  for (const auto& house : houseList) SetHouse(*house);
+}
+
+void Jobs::ApplyHouse() { TownObjects::SpawnBuildings<HouseData>(); }

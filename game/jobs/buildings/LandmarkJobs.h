@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/routine/Routine.h"
+#include "schema/wire/Forward.h"
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+// What the server changes in the landmarks. (The beginning of it.)
+namespace Jobs {
+
+void SetLandmarkData(const std::vector<std::shared_ptr<Kivra::Landmark>>& landmarkList);
+void ApplyLandmark();
+engine::Routine ApplyLandmarkChange(std::vector<std::shared_ptr<Kivra::LandmarkChangeBase>> changes);
+
+}  // namespace Jobs

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "schema/wire/Forward.h"
+
+#include <memory>
+#include <vector>
+
+// The shops of the town.
+namespace Jobs {
+
+void SetShopData(const std::vector<std::shared_ptr<Kivra::Shop>>& shopList);
+void ApplyShop();
+
+}  // namespace Jobs

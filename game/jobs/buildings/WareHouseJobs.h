@@ -1,0 +1,14 @@
+#pragma once
+
+#include "schema/wire/Forward.h"
+
+#include <memory>
+#include <vector>
+
+// The silo and the barn as they stand in the town.
+namespace Jobs {
+
+void SetWarehouseData(const std::vector<std::shared_ptr<Kivra::WareHouse>>& wareHouseList);
+void ApplyWarehouse();
+
+}  // namespace Jobs

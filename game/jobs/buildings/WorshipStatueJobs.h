@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/routine/Routine.h"
+#include "schema/wire/Forward.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+// The statues of the town that can be worshipped.
+namespace Jobs {
+
+void SetWorpShipData(const std::vector<std::shared_ptr<Kivra::ActBuilding>>& actBuildingList);
+void ApplyActivityBuilding();
+// Asks the server which of the player's statues are tokens.
+engine::Routine WorShipStatueSbtReqJob();
+engine::Routine ApplyWorShipData(std::vector<std::string> contractAddressList);
+
+}  // namespace Jobs

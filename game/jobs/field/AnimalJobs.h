@@ -1,0 +1,14 @@
+#pragma once
+
+#include "schema/wire/Forward.h"
+
+#include <memory>
+#include <vector>
+
+// The wild animals of the town. Each takes a free slot.
+namespace Jobs {
+
+void SetAnimalData(const std::vector<std::shared_ptr<Kivra::Animal>>& animalList);
+void ApplyAnimal();
+
+}  // namespace Jobs

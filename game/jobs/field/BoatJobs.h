@@ -1,0 +1,13 @@
+#pragma once
+
+#include "schema/wire/Forward.h"
+
+#include <memory>
+#include <vector>
+
+// The boats that bring boxes to fill.
+namespace Jobs {
+
+void SetBoatData(const std::vector<std::shared_ptr<Kivra::Boat>>& boatList);
+
+}  // namespace Jobs

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "schema/wire/Forward.h"
+
+#include <memory>
+#include <vector>
+
+// The decorations and the tiles that the player has laid out in the town.
+namespace Jobs {
+
+void SetFieldDecoData(const std::vector<std::shared_ptr<Kivra::FieldDeco>>& fieldDecoList);
+void ApplyFieldDeco();
+
+}  // namespace Jobs

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "schema/wire/Forward.h"
+
+#include <memory>
+#include <vector>
+
+// The gifts that friends have left in the town.
+namespace Jobs {
+
+void SetFriendGiftData(const std::vector<std::shared_ptr<Kivra::FriendGift>>& friendGiftList);
+void ApplyFriendGift();
+
+}  // namespace Jobs

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/routine/Routine.h"
+#include "schema/wire/Forward.h"
+
+#include <memory>
+#include <vector>
+
+// Letters that lie in the town. (The beginning of it.)
+namespace Jobs {
+
+void SetLetterData(const std::vector<std::shared_ptr<Kivra::Letter>>& letterList);
+void ApplyLetter();
+engine::Routine PlaceAdvertLetter();
+
+}  // namespace Jobs

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "schema/wire/Forward.h"
+
+#include <memory>
+#include <vector>
+
+// The plates that somebody has written on.
+namespace Jobs {
+
+void SetNamePlateData(const std::vector<std::shared_ptr<Kivra::NamePlate>>& namePlateList);
+void ApplyNamePlate();
+
+}  // namespace Jobs

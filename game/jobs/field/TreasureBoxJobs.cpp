@@ -1,0 +1,153 @@
+#include "game/jobs/field/TreasureBoxJobs.h"
+
+#include "game/core/DataManager.h"
+#include "game/core/GameManager.h"
+#include "game/core/InGameTools.h"
+#include "game/core/JobRunner.h"
+#include "game/core/TimerManager.h"
+#include "game/core/UIJobManager.h"
+#include "game/data/BlueprintStorage.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/town/TownData.h"
+#include "game/data/town/TreasureBoxData.h"
+#include "game/foundation/DictionaryExtensions.h"
+#include "game/foundation/KVList.h"
+#include "game/net/NetworkManager.h"
+#include "game/net/requests/TreasureBoxRequests.h"
+#include "game/services/TipIconManager.h"
+#include "game/world/facilities/TreasureBoxController.h"
+#include "game/world/facilities/TreasureBoxManager.h"
+#include "schema/design/RandomBox.h"
+#include "schema/wire/TreasureBox.h"
+
+namespace {
+
+using Box = std::shared_ptr<Kivra::TreasureBoxNew>;
+
+// How long a box needs to vanish; the next one waits for it.
+constexpr double kSecondsToVanish = 1.2;
+
+// They wait for the next box, and for the end of this one.
+engine::RoutineHandle nextBoxCt, nowBoxCt;
+
+engine::DateTime Now() { return NetworkManager::Instance().Now(); }
+
+void Restart(engine::RoutineHandle& timer, engine::Routine routine) {
+  timer.Stop();
+  JobRunner* runner = UIJobManager::Instance().Runner();
+  timer = runner ? runner->StartRoutine(std::move(routine)) : engine::RoutineHandle();
+}
+
+// Nothing when it is not in the scene.
+std::shared_ptr<TreasureBoxController> FindController(const std::shared_ptr<TreasureBoxData>& box) {
+  return box ? GetOrNull(TreasureBoxManager::Instance().Ctrls, box->InstanceID) : nullptr;
+}
+
+bool HasRoomForBox() {
+  DataManager& data = DataManager::Instance();
+  return !data.IsInAllianceTown() && !data.Town->IsNftLand();
+}
+
+void AddBox(const Box& record) {
+  DataManager& data = DataManager::Instance();
+  auto make = [&](std::int64_t) { return std::make_shared<TreasureBoxData>(*record, record->FieldSlotRef()); };
+  if (auto box = AddOrNull(data.TreasureBoxes, record->TreasureBoxRef(), make))
+    TreasureBoxManager::Instance().Spawn(box);
+}
+
+void ReplaceBox(const Box& record) {
+  DataManager& data = DataManager::Instance();
+  auto former = static_cast<double>(data.TreasureBoxes.size());
+  Jobs::RemoveAllBoxs();
+  if (former == 0) {
+    AddBox(record);
+  } else {
+    TimerManager::Instance().RunAfter(former * kSecondsToVanish, [record] {
+      if (DataManager::Instance().MyAvatar->TreasureBox == record) AddBox(record);
+    });
+  }
+  if (data.IsInMyTown()) Restart(nowBoxCt, Jobs::NowBoxRefreshTimer(record->ExpirationAt()));
+}
+
+void PickUpBox(const Box& record) {
+  if (auto controller = FindController(GetOrNull(DataManager::Instance().TreasureBoxes, record->TreasureBoxRef()))) {
+    TipIconManager::Instance().Hide(TipIconType::TreasureBox);
+    controller->OnPickUpTreasure();
+  }
+  nowBoxCt.Stop();
+}
+
+// Some boxes open for an advert only.
+bool CanAppear(const Box& record) {
+  auto design = BlueprintStorage::Instance().Tables.TreasureBox->Item(record->TreasureBoxRef());
+  if (!design) return false;
+  return design->Type() != Kivra::Blueprint::TreasureBoxType::AD ||
+         (GameManager::Tools && GameManager::Tools->ads.IsReadyTresureBoxAd());
+}
+
+}  // namespace
+
+void Jobs::ApplyTreasureBox() {
+  DataManager& data = DataManager::Instance();
+  const Box& record = data.MyAvatar->TreasureBox;
+  if (!record) {
+    nowBoxCt.Stop();
+    if (data.IsInMyTown()) nextBoxCt.Stop();
+    return;
+  }
+  NextBoxRefreshTimerAgain(record->NextAt());
+  if (CanAppear(record)) ApplyTreasureBoxPlace(record);
+}
+
+void Jobs::ApplyTreasureBoxPlace(const std::shared_ptr<Kivra::TreasureBoxNew>& treasureBox) {
+  if (treasureBox->FieldSlotRef() < 0) return;
+  bool isLeft = treasureBox->ExpirationAt() > Now() && treasureBox->OpenNumber() < treasureBox->MaxOpenNumber();
+  isLeft&& HasRoomForBox() ? ReplaceBox(treasureBox) : PickUpBox(treasureBox);
+}
+
+void Jobs::RemoveAllBoxs() {
+  auto boxes = std::move(DataManager::Instance().TreasureBoxes);
+  DataManager::Instance().TreasureBoxes.clear();
+  for (const auto& [id, box] : boxes) {
+    if (auto controller = FindController(box)) controller->OnPickUpTreasure();
+  }
+}
+
+static void Apply(const Kivra::TreasureBoxNewChangeState& change) {
+  DataManager& data = DataManager::Instance();
+  auto box = GetOrNull(data.TreasureBoxes, change.TreasureBoxRef());
+  if (!box) return;
+  box->SetState(change.State());
+  if (const Box& record = data.MyAvatar->TreasureBox) {
+    record->SetOpenNumber(change.OpenNumber());
+    record->SetClaimedState(change.ClaimedState());
+    record->SetDailyOpenCount(change.DailyOpenCount());
+    record->SetNextAt(change.NextAt());
+  }
+  Jobs::NextBoxRefreshTimerAgain(change.NextAt());
+  bool isOver = change.OpenNumber() >= change.MaxOpenNumber() || change.ExpirationAt() < Now();
+  auto controller = FindController(box);
+  if (isOver && controller) controller->OnPickUpTreasure();
+}
+
+engine::Routine Jobs::ApplyTreasureBoxChanges(std::vector<std::shared_ptr<Kivra::TreasureBoxNewChangeBase>> changes) {
+  for (const auto& change : changes) {
+    if (change->TreasureBoxNewChangeState()) Apply(*change->TreasureBoxNewChangeState());
+  }
+  co_return;
+}
+
+engine::Routine Jobs::NextBoxRefreshTimer(engine::DateTime nextAt) {
+  while (nextAt >= Now()) co_yield engine::WaitForSeconds(1);
+  NetworkHelper::SendTreasureBoxInfoReq(Now());
+}
+
+void Jobs::NextBoxRefreshTimerAgain(engine::DateTime nextAt) {
+  if (nextAt > Now() && DataManager::Instance().IsInMyTown()) Restart(nextBoxCt, NextBoxRefreshTimer(nextAt));
+}
+
+engine::Routine Jobs::NowBoxRefreshTimer(engine::DateTime expirationAt) {
+  while (expirationAt >= Now()) co_yield engine::WaitForSeconds(1);
+  RemoveAllBoxs();
+  TipIconManager::Instance().Hide(TipIconType::TreasureBox);
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/routine/Routine.h"
+
+// The ladder game of a landmark.
+namespace Jobs {
+
+// The game follows the time from now on, until the town is left, and points the player at what can be done.
+engine::Routine PrepareLadderGame();
+
+}  // namespace Jobs

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/routine/Routine.h"
+#include "schema/wire/Forward.h"
+
+#include <memory>
+
+// The lemur game. It is played in the lemurs' town; in the others the player only hears of it.
+namespace Jobs {
+
+void SetLemurGameData(const std::shared_ptr<Kivra::LemurSchedule>& lemurSchedule,
+                      const std::shared_ptr<Kivra::LemurGame>& lemurGame);
+// The town follows the game's states from now on.
+engine::Routine PrepareLemurGame();
+// Brings the game to where it must be by now. Whether the player takes part in it at this moment.
+bool InstallLemurGame();
+
+// What each state brings.
+void UpdateLemurGameStateInLemursTown();
+void UpdateLemurGameStateInNonLemursTown();
+
+}  // namespace Jobs

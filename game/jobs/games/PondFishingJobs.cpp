@@ -1,0 +1,22 @@
+#include "game/jobs/games/PondFishingJobs.h"
+
+#include "engine/platform/Log.h"
+#include "game/core/DataManager.h"
+#include "game/core/TimerJobs.h"
+#include "game/core/TimerManager.h"
+#include "game/data/events/PondFishingData.h"
+#include "game/data/town/TownData.h"
+
+engine::Routine Jobs::ApplyPondFishingActionCue() {
+  engine::Pending("Jobs.ApplyPondFishingActionCue");
+  co_return;
+}
+
+engine::Routine Jobs::TrackPondFishingContest() {
+  const PondFishingData& contests = *DataManager::Instance().Town->PondFishing;
+  auto contest = contests.Contest.Value();
+  bool isOver = contests.JoinState.Value() == PondFishingContestJoinState::NotJoined && !contests.IsStarted();
+  if (contest && !isOver)
+    TimerManager::Instance().RunAt(contest->WillCloseAt, TimerJobs::PondFishingClosedAtCurrentTown);
+  co_return;
+}

@@ -1,0 +1,27 @@
+#include "game/jobs/production/TreeJobs.h"
+
+#include "game/data/town/production/TreeData.h"
+#include "game/jobs/TownObjects.h"
+#include "game/world/facilities/TreeController.h"
+#include "game/world/facilities/TreeManager.h"
+#include "schema/design/Building.h"
+#include "schema/wire/Tree.h"
+
+void Jobs::SetTreeData(const std::vector<std::shared_ptr<Kivra::Tree>>& treeList) {
+  for (const auto& tree : treeList) {
+    auto data = TownObjects::AddNew(DataManager::Instance().Trees, tree->TreeNo());
+    if (!data) continue;
+    data->Set(tree->TreeNo(), tree->TreeRef(), tree->TownRef());
+    data->SetGridPos(TownObjects::PlaceOf(*tree));
+    data->SetTreeState(tree->State(), tree->FruitAt(), tree->RemainCount(), tree->HelperId());
+    data->SetElement(tree->Element());
+    data->SetLuckyPowder(tree->LuckyPowder(), tree->LuckyPowderCount());
+  }
+}
+
+void Jobs::ApplyTree() {
+  TownObjects::ForEachShown(DataManager::Instance().Trees, [](const std::shared_ptr<TreeData>& tree) {
+    TownObjects::PutDown(TreeManager::Instance().Spawn(tree), tree->GridPos, Kivra::Blueprint::Direction::South,
+                         tree->Element);
+  });
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "schema/wire/Forward.h"
+
+#include <memory>
+#include <vector>
+
+// The fruit trees of the town.
+namespace Jobs {
+
+void SetTreeData(const std::vector<std::shared_ptr<Kivra::Tree>>& treeList);
+void ApplyTree();
+
+}  // namespace Jobs

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/foundation/Action.h"
+#include "game/net/requests/RequestFrame.h"
+
+// The match in which players deliver goods for points. (The beginning of it.)
+namespace IndividualRankingMatch::NetworkHelper {
+
+using ::NetworkHelper::Context;
+
+// The callback also hears that no match is on.
+Context SendIndividualRanking(Core::Action<const Kivra::IndividualRankingBagAck&> callback);
+
+}  // namespace IndividualRankingMatch::NetworkHelper

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "game/net/requests/RequestFrame.h"
+
+// The two mailboxes. (The beginning of it.)
+namespace NetworkHelper {
+
+Context SendMail();
+Context SendSocialMail();
+
+}  // namespace NetworkHelper

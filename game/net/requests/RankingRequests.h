@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/net/requests/RequestFrame.h"
+
+// Rankings, and the activities in which guilds compete. (The beginning of it.)
+namespace NetworkHelper {
+
+Context SeedActivityData();
+
+}  // namespace NetworkHelper

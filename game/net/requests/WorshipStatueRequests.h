@@ -1,0 +1,11 @@
+#pragma once
+
+#include "game/net/requests/RequestFrame.h"
+
+// The statues that can be worshipped. (The beginning of it.)
+namespace NetworkHelper {
+
+// Which ones the player owns, and which are tokens.
+void SendGetWorShipStatueSbtReq();
+
+}  // namespace NetworkHelper

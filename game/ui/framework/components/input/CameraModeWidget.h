@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/foundation/Action.h"
+#include "game/ui/framework/WidgetBase.h"
+
+// The buttons that are left on the screen while the player only looks around: the way back, and the camera.
+class CameraModeWidget final : public WidgetBase {
+ public:
+  void OnClickButton();
+  void OnNavigateBack() { OnClickButton(); }
+  void OnClickScreenShot();
+
+  Core::Action<> OnClick;  // what leaving means to whoever has opened it
+};

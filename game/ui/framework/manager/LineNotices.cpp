@@ -1,0 +1,106 @@
+// News in one line at the top of the town. What is bigger, or comes from a person, goes before the rest; nothing waits
+// for its turn.
+
+#include "game/core/DataManager.h"
+#include "game/core/GameConfig.h"
+#include "game/core/GameManager.h"
+#include "game/data/BlueprintStorage.h"
+#include "game/data/chat/ChatMessage.h"
+#include "game/foundation/NumberExtensions.h"
+#include "game/foundation/StringUtil.h"
+#include "game/net/NetworkManager.h"
+#include "game/npc/dialog/DialogManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/social/LineNotiChatWidget.h"
+#include "game/ui/screens/social/LineNotiDropStarWidget.h"
+#include "game/ui/screens/social/LineNotiPosyWidget.h"
+#include "game/ui/screens/social/LineNotiSpecialtyWidget.h"
+#include "game/ui/screens/social/LineSpecialNotiChatWidget.h"
+#include "schema/design/Constant.h"
+#include "schema/wire/Notice.h"
+
+#include <algorithm>
+#include <initializer_list>
+
+using Names = std::initializer_list<std::string_view>;
+
+namespace {
+
+constexpr std::string_view kChat = "Line Noti Chat Widget";
+constexpr std::string_view kSpecialChat = "Line Special Noti Chat Widget";
+constexpr std::string_view kPosy = "Line Noti Posy Widget";
+constexpr std::string_view kSpecialty = "Line Noti Specialty Widget";
+constexpr std::string_view kGacha = "Line Noti Gacha Widget";
+constexpr std::string_view kDropStar = "Line Noti Drop Star Widget";
+
+constexpr std::int32_t kRose = 7001;
+// More than these are a big gift.
+constexpr std::int32_t kManyRoses = 99;
+
+bool IsAnyShown(Names widgets) {
+  return std::ranges::any_of(widgets, [](auto widget) { return WidgetManager::Instance().IsActive(widget); });
+}
+
+void Hide(Names widgets) {
+  for (std::string_view widget : widgets) WidgetManager::Instance().Hide(widget);
+}
+
+template <class T>
+void Tell(std::string_view widget, const Core::Action<T*>& news) {
+  WidgetManager::Instance().TryWith<T>(widget, news, news);
+}
+
+bool IsInTown() { return GameManager::IsTownActive() && !UIManager::Instance().IsTutorialMode(); }
+
+// The player looks at the town, and nobody speaks to them.
+bool IsTownInSight() {
+  UIState state = UIManager::Instance().GetCurrentState();
+  return IsInTown() && state != UIState::GUIView && state != UIState::Dialog && state != UIState::BirdsEyeView;
+}
+
+void TellChatOfRoses(std::string_view sender, std::string_view receiver, std::int32_t count) {
+  std::string text = StringUtil::GetUIString("RoseGift_Noti_Chat", std::string(receiver), ToNumberString(count));
+  DialogManager::Instance().ChattingNormal(0, sender, 0, "[ff0000]" + text, ChatType::GLOBAL_SYSTEM,
+                                           NetworkManager::Instance().Now());
+}
+
+}  // namespace
+
+void UIManager::LineNotiMegaPhone(std::int64_t userID, std::string_view nickName, std::string_view message,
+                                  ChatType chatType) {
+  if (!IsTownInSight()) return;
+  Hide({kGacha, kSpecialty});
+  if (chatType == ChatType::SPECIALMEGAPHONE) {
+    Hide({kChat});
+    Tell<LineSpecialNotiChatWidget>(kSpecialChat,
+                                    [&](auto* widget) { widget->SetChatInfo(userID, nickName, message); });
+  } else if (chatType == ChatType::MEGAPHONE && !IsAnyShown({kSpecialChat})) {
+    Tell<LineNotiChatWidget>(kChat, [&](auto* widget) { widget->SetChatInfo(nickName, message); });
+  }
+}
+
+void UIManager::LineNotiPosy(std::string_view sender, std::string_view receiver, std::int32_t ticketRef,
+                             std::int32_t count) {
+  if (!GameManager::IsTownActive() || !GameConfig::CurrentSetting::ShowPosyLineNoti) return;
+  auto special = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::PosySpecialCount);
+  if (ticketRef == kRose && count >= special) TellChatOfRoses(sender, receiver, count);
+
+  bool isBig = count > kManyRoses;
+  if (!IsTownInSight() || (!isBig && IsAnyShown({kSpecialChat, kChat}))) return;
+  Hide({kSpecialty, kGacha});
+  auto* shown = WidgetManager::Instance().Get<LineNotiPosyWidget>(kPosy);
+  if (shown && shown->count > kManyRoses && !isBig) return;
+  Tell<LineNotiPosyWidget>(kPosy, [&](auto* widget) { widget->SetPosyInfo(sender, receiver, ticketRef, count); });
+}
+
+void UIManager::LineNotiPick(std::string_view nickname, std::int32_t itemRef) {
+  if (!IsTownInSight() || IsAnyShown({kSpecialChat, kChat, kPosy})) return;
+  Hide({kGacha});
+  Tell<LineNotiSpecialtyWidget>(kSpecialty, [&](auto* widget) { widget->SetNotiInfo(nickname, itemRef); });
+}
+
+void UIManager::LineNotiDropStar(std::shared_ptr<Kivra::DropStarInfo> dropStarInfo) {
+  if (!IsInTown() || GetCurrentState() == UIState::BirdsEyeView || IsAnyShown({kSpecialChat, kChat})) return;
+  Tell<LineNotiDropStarWidget>(kDropStar, [&](auto* widget) { widget->SetDropStarInfo(dropStarInfo); });
+}

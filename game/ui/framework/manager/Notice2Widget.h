@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseSlideV.h"
+
+#include <string>
+#include <string_view>
+
+namespace engine {
+class Label;
+}
+
+// A short word to the player, which slides in from above and soon leaves.
+class Notice2Widget final : public PopupBaseSlideV {
+ public:
+  void SetNoticeString(std::string_view text);
+
+  void Start() override;
+  void OnSetupViewTransform() override;
+  void OnUpdateView() override;
+
+  std::string noticeInfo;
+  engine::Ref<engine::Label> info;
+
+ private:
+  void ResetLayout();
+};

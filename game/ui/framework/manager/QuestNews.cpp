@@ -1,0 +1,154 @@
+// What the player is told of quests, orders and other players.
+
+#include "engine/scene/SceneObject.h"
+#include "game/characters/CameraController.h"
+#include "game/characters/CharacterBase.h"
+#include "game/core/DataManager.h"
+#include "game/core/GameManager.h"
+#include "game/core/JobHelper.h"
+#include "game/data/BlueprintStorage.h"
+#include "game/data/log/EventLogNames.h"
+#include "game/data/quests/QuestData.h"
+#include "game/data/quests/TimeOrderData.h"
+#include "game/data/quests/WillowOrderData.h"
+#include "game/foundation/Identity.h"
+#include "game/foundation/StringUtil.h"
+#include "game/interaction/TargetActionBase.h"
+#include "game/interaction/TargetActionController.h"
+#include "game/net/requests/TimeOrderRequests.h"
+#include "game/npc/NPCManager.h"
+#include "game/services/EventLogManager.h"
+#include "game/services/ShortCutGuides.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/dialogs/MessageWidget.h"
+#include "game/ui/screens/quests/QuestInfoWidget.h"
+#include "game/ui/screens/quests/QuestRewardWidget.h"
+#include "game/ui/screens/social/MySocialInfoWidget.h"
+#include "game/ui/screens/social/SocialInfoWidget.h"
+#include "game/world/CachedSceneObjects.h"
+#include "schema/text/Quest.h"
+#include "schema/wire/TimeOrder.h"
+#include "schema/wire/WillowOrder.h"
+
+namespace {
+
+std::string TitleOf(const QuestData& quest) {
+  auto texts = BlueprintStorage::Instance().Tables.L10N.QuestGuide->Item(quest.refId);
+  return texts ? texts->Name() : std::string();
+}
+
+// There is nothing to choose: the order is given back when the player has read it.
+void ShowExpiry(const char* message, Core::Action<> giveBack) {
+  WidgetManager::Instance().Show<MessageWidget>("Message Widget", [&](MessageWidget* dialog) {
+    dialog->ShowBackscreen();
+    dialog->SetCallback(
+        [message](MessageWidget* shown) {
+          shown->SetMessageViewOnUpdateView(StringUtil::GetUIString(message), MessageWidget::Alignment::Center);
+          shown->SetButtonTypeOnUpdateView(MessageWidget::ButtonType::Okay);
+        },
+        [giveBack = std::move(giveBack)](MessageWidget::Result result) {
+          if (result == MessageWidget::Result::Yes) giveBack();
+        });
+  });
+}
+
+template <class Profile>
+void OpenProfile(std::string_view widgetID, std::int64_t avatarID, bool isConnectFromFriend, bool isExistBackWidget) {
+  UIManager::Instance().ChangeToGUIView<Profile>(widgetID, GUIViewOption::HUD, [=](Profile& widget) {
+    widget.isConnectFromFriend = isConnectFromFriend;
+    widget.isExistBackWidget = isExistBackWidget;
+    widget.avatarID = avatarID;
+  });
+}
+
+}  // namespace
+
+void UIManager::ShowQuestReward(const QuestData& questData, Core::Action<> onClick) {
+  ShowQuestReward(std::move(onClick), {.Title = TitleOf(questData),
+                                       .NpcID = questData.OpenNpcID(),
+                                       .Exp = questData.Exp(),
+                                       .Coin = questData.Coin(),
+                                       .Heart = questData.Heart(),
+                                       .Crystal = questData.Crystal(),
+                                       .Fame = questData.Fame(),
+                                       .EquipmentReward = questData.EquipmentReward(),
+                                       .FurnitureReward = questData.FurnitureReward(),
+                                       .StuffReward = questData.StuffReward(),
+                                       .ArtifactReward = questData.ArtifactReward(),
+                                       .TicketReward = questData.TicketReward()});
+}
+
+void UIManager::ShowQuestReward(Core::Action<> onClick, QuestReward reward) {
+  if (GetCurrentState() == UIState::Dialog) {
+    JobHelper::PushUI(false, [=, this] { ShowQuestReward(onClick, reward); });
+  } else if (IsBasicState()) {
+    ChangeToGUIView<QuestRewardWidget>("Quest Reward Widget", GUIViewOption::HUD, [&](QuestRewardWidget& widget) {
+      static_cast<QuestReward&>(widget) = reward;
+      widget.closeHandler = onClick;
+      widget.UpdateView();
+    });
+  }
+}
+
+void UIManager::ShowQuestInfo(std::shared_ptr<QuestData> questData) {
+  static constexpr std::string_view kWidget = "Quest Info Widget";
+  auto fillIn = [questData](QuestInfoWidget& widget) { widget.data = questData; };
+  WidgetManager& widgets = WidgetManager::Instance();
+  if (widgets.IsActive(kWidget)) {
+    auto* shown = widgets.Get<QuestInfoWidget>(kWidget);
+    if (shown && shown->data && shown->data->refId == questData->refId) return;
+    widgets.Hide(kWidget);
+    if (auto* again = widgets.Show<QuestInfoWidget>(kWidget)) fillIn(*again);
+  } else if (GetCurrentState() == UIState::Dialog) {
+    JobHelper::PushUI(false, [this, questData] { ShowQuestInfo(questData); });
+  } else if (IsBasicState()) {
+    ChangeToGUIView<QuestInfoWidget>(kWidget, GUIViewOption::NoDim | GUIViewOption::Quest, fillIn);
+  }
+}
+
+void UIManager::ShowTimeOrderExpireMessage(std::shared_ptr<TimeOrderData> data) {
+  ShowExpiry("TimeOrder_Expired_Message", [data] {
+    if (!data->TryLock()) return;
+    auto logRemoval = [id = data->TimeOrder->TimeOrderRef()] {
+      EventLogManager::Instance().OnTimeOrderRemoved(EventSources::TimeOrderAdd, id);
+    };
+    NetworkHelper::SendTimeOrderAdd(logRemoval)->Unlock(data);
+  });
+}
+
+void UIManager::ShowWillowOrderExpireMessage(std::shared_ptr<WillowOrderData> data) {
+  ShowExpiry("WillowOrder_Expired_Message", [data] {
+    if (data->TryLock()) NetworkHelper::SendWillowOrderDrop(data->WillowOrder->WillowOrderRef())->Unlock(data);
+  });
+}
+
+void UIManager::SelectTimeOrderNpc(std::int32_t npcID) {
+  bool isOutdoor = DataManager::Instance().IsOutdoor();
+  CharacterBase* npc = NPCManager::Instance().GetNPC(npcID);
+  if (npc && !isOutdoor && npc->isOutdoor) {
+    ShortCutHelper::ShowArrowAtWarp(false);
+    return;
+  }
+  if (!npc || isOutdoor != npc->isOutdoor) {
+    ChangeToBasicState();
+    ShortCutHelper::Npc(npcID);
+    return;
+  }
+  if (auto& camera = GameManager::Scene->CameraController) camera->SetLookAtTarget(npc->object);
+  ActionCtrl->AvailableActions.clear();
+  if (auto action = ActionCtrl->GetAction(ActionButtonID::TimeTalk)) {
+    auto talk = action->NewInstance();
+    talk->UpdateTarget({.target = npc->object, .identity = npc->GetComponent<Identity>()});
+    ActionCtrl->AvailableActions.push_back(talk);
+  }
+  ActionCtrl->OnSelect(npc->object);
+}
+
+void UIManager::ShowAvatarInfo(std::int64_t avatarID, bool isConnectFromFriend, bool isExistBackWidget) {
+  if (avatarID == DataManager::Instance().MyAvatarID) {
+    OpenProfile<MySocialInfoWidget>("MySocialInfoWidget", avatarID, isConnectFromFriend, isExistBackWidget);
+  } else {
+    OpenProfile<SocialInfoWidget>("SocialInfo Widget", avatarID, isConnectFromFriend, isExistBackWidget);
+  }
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+// Asks the player to rate the game in the store, or to tell its makers what is wrong.
+class EvaluateWidget final : public PopupBaseType1 {
+ public:
+  void OnClickEvaluate();
+  void OnClickService();
+  void OnClickClose();
+  void OnNavigateBack() { OnClickClose(); }
+
+  void Start() override;
+};

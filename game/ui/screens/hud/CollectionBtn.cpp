@@ -1,0 +1,17 @@
+#include "game/ui/screens/hud/CollectionBtn.h"
+
+#include "engine/scene/Declare.h"
+#include "game/core/HostSaveData.h"
+
+static const engine::Declares<CollectionBtn> declared("CollectionBtn", [](auto& type) {
+  type.Field("RedPointGo", &CollectionBtn::RedPointGo);
+});
+
+void CollectionBtn::Start() {
+  HostSaveData::OnHasNewCollectionChanged.Subscribe([this](bool hasNew) { RedPointGo->SetActive(hasNew); })
+      .EndWith(this);
+}
+
+void CollectionBtn::RefreshRedPoint() {
+  RedPointGo->SetActive(HostSaveDataManager::Instance().HostSaveData()->HasNewCollection());
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "schema/wire/Forward.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+// What the player gets for a quest, and from whom.
+struct QuestReward {
+  using Items = std::vector<std::shared_ptr<Kivra::RewardItem>>;
+
+  std::string Title;
+  std::int32_t NpcID = 0, Exp = 0, Coin = 0, Heart = 0, Crystal = 0, Fame = 0;
+  Items EquipmentReward, FurnitureReward, StuffReward, ArtifactReward, TicketReward;
+};

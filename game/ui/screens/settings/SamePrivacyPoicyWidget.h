@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+// Asks a new player to accept the privacy policy and the terms, before the first sign-in on a device.
+class SamePrivacyPoicyWidget final : public PopupBaseType1 {
+ public:
+  // The preference that is 1 once somebody has agreed. It is the device's, whoever plays on it later.
+  static constexpr const char* SamePrivacyPoicy_key = "SamePrivacyPoicy_key";
+
+  void Start() override;
+  void OnSetupView() override;
+
+  // What happens next when the player agrees, and when not.
+  void SetAgrrNextFn(Core::Action<> next) { _agAc = std::move(next); }
+  Core::Action<> OnClickUnAgreeAction;
+
+  void OnClickAgree();
+  void OnClickDisagree();
+  void OnClickLink1();
+  void OnClicklink2();
+
+ private:
+  Core::Action<> _agAc;
+};

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+#include <cstdint>
+
+// Sells what a purchase has opened, for a short time. (The beginning of it.)
+class ChanceShopWidget final : public PopupBaseType1 {
+ public:
+  std::int32_t chanceShopRef = 0;
+};

@@ -1,0 +1,5 @@
+#include "game/ui/screens/shop/LevelChanceShopWidget.h"
+
+#include "engine/scene/Declare.h"
+
+static const engine::Declares<LevelChanceShopWidget, PopupBaseType1> declared("LevelChanceShopWidget");

@@ -1,0 +1,12 @@
+#include "game/ui/screens/shop/NewAllShopWidget.h"
+
+#include "engine/platform/Log.h"
+#include "engine/scene/Declare.h"
+
+static const engine::Declares<NewAllShopWidget, PopupBaseType1> declared("NewAllShopWidget");
+
+void NewAllShopWidget::SetTapPage(int, bool) { engine::Pending("NewAllShopWidget.SetTapPage"); }
+
+void NewAllShopWidget::SetTab(Kivra::Blueprint::MultiShopType, Kivra::Blueprint::TicketShopType) {
+  engine::Pending("NewAllShopWidget.SetTab");
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "schema/design/Forward.h"
+
+// Everything that is sold for money and crystals, on several pages. (The beginning of it.)
+class NewAllShopWidget final : public PopupBaseType1 {
+ public:
+  // Closing it may lead back into the town.
+  void SetTapPage(int index, bool isTobase);
+  void SetTab(Kivra::Blueprint::MultiShopType shopType, Kivra::Blueprint::TicketShopType ticketShopType);
+};

@@ -1,0 +1,8 @@
+#include "game/ui/screens/social/AnnouncementDetailWidget.h"
+
+#include "engine/platform/Log.h"
+#include "engine/scene/Declare.h"
+
+static const engine::Declares<AnnouncementDetailWidget, PopupBaseType1> declared("AnnouncementDetailWidget");
+
+void AnnouncementDetailWidget::ShowTips() { engine::Pending("AnnouncementDetailWidget.ShowTips"); }

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+#include <memory>
+
+class AnnouncementData;
+
+// An announcement of the operators. (The beginning of it.)
+class AnnouncementDetailWidget final : public PopupBaseType1 {
+ public:
+  // It came up by itself: the player may ask not to see it again.
+  void ShowTips();
+
+  void Start() override { SetupViewTransform(object->Find("Child")); }
+
+  std::shared_ptr<AnnouncementData> data;
+};

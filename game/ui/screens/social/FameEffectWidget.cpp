@@ -1,0 +1,5 @@
+#include "game/ui/screens/social/FameEffectWidget.h"
+
+#include "engine/scene/Declare.h"
+
+static const engine::Declares<FameEffectWidget, PopupBaseType1> declared("FameEffectWidget");

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+#include <cstdint>
+
+// Celebrates a new rank of fame. (The beginning of it.)
+class FameEffectWidget final : public PopupBaseType1 {
+ public:
+  std::int32_t oldFameRef = 0;
+};

@@ -1,0 +1,10 @@
+#include "game/ui/screens/social/LineNotiChatWidget.h"
+
+#include "engine/platform/Log.h"
+#include "engine/scene/Declare.h"
+
+static const engine::Declares<LineNotiChatWidget, PopupBaseType1> declared("LineNotiChatWidget");
+
+void LineNotiChatWidget::SetChatInfo(std::string_view, std::string_view) {
+  engine::Pending("LineNotiChatWidget.SetChatInfo");
+}

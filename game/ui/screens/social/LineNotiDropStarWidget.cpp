@@ -1,0 +1,10 @@
+#include "game/ui/screens/social/LineNotiDropStarWidget.h"
+
+#include "engine/platform/Log.h"
+#include "engine/scene/Declare.h"
+
+static const engine::Declares<LineNotiDropStarWidget, PopupBaseType1> declared("LineNotiDropStarWidget");
+
+void LineNotiDropStarWidget::SetDropStarInfo(std::shared_ptr<Kivra::DropStarInfo>) {
+  engine::Pending("LineNotiDropStarWidget.SetDropStarInfo");
+}

@@ -1,0 +1,10 @@
+#include "game/ui/screens/social/LineNotiSpecialtyWidget.h"
+
+#include "engine/platform/Log.h"
+#include "engine/scene/Declare.h"
+
+static const engine::Declares<LineNotiSpecialtyWidget, PopupBaseType1> declared("LineNotiSpecialtyWidget");
+
+void LineNotiSpecialtyWidget::SetNotiInfo(std::string_view, std::int32_t) {
+  engine::Pending("LineNotiSpecialtyWidget.SetNotiInfo");
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+#include <cstdint>
+#include <string_view>
+
+// Tells the town that somebody has made a speciality. (The beginning of it.)
+class LineNotiSpecialtyWidget final : public PopupBaseType1 {
+ public:
+  void SetNotiInfo(std::string_view nickname, std::int32_t itemRef);
+};

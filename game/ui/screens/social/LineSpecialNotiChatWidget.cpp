@@ -1,0 +1,10 @@
+#include "game/ui/screens/social/LineSpecialNotiChatWidget.h"
+
+#include "engine/platform/Log.h"
+#include "engine/scene/Declare.h"
+
+static const engine::Declares<LineSpecialNotiChatWidget, PopupBaseType1> declared("LineSpecialNotiChatWidget");
+
+void LineSpecialNotiChatWidget::SetChatInfo(std::int64_t, std::string_view, std::string_view) {
+  engine::Pending("LineSpecialNotiChatWidget.SetChatInfo");
+}

@@ -1,0 +1,112 @@
+// What a player waits for, against the sandbox with everything cached: from the start of the process to the title, and
+// from the guest button until the town's data are there; beside what the decoding alone takes. And what a frame of the
+// game costs when there is nothing to do. Frames come 60 times a second, as on a screen.
+#include "engine/platform/Clock.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/MainThread.h"
+#include "engine/platform/Preferences.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
+#include "game/core/DataManager.h"
+#include "game/core/GameManager.h"
+#include "game/data/BlueprintStorage.h"
+#include "sandbox/Sandbox.h"
+#include "tests/support/TemporaryFolder.h"
+#include "tests/support/game/StartedGame.h"
+
+#include <benchmark/benchmark.h>
+
+#include <functional>
+
+using engine::Clock::RealTime;
+
+namespace {
+
+constexpr double kFrame = 1.0 / 60;
+
+// Frames until the condition holds. Gives the time that they took by themselves.
+double Play(const std::function<bool()>& condition, int& frames) {
+  double worked = 0;
+  while (!condition()) {
+    double begin = RealTime();
+    engine::MainThread::RunPosted();
+    engine::Scenes::RunFrame();
+    worked += RealTime() - begin;
+    frames++;
+    for (double left = kFrame; left > 0 && !condition(); left = begin + kFrame - RealTime()) {
+      engine::MainThread::WaitAndRunPosted(left);
+    }
+  }
+  return worked;
+}
+
+bool IsTitleThere() {
+  engine::SceneObject* title = engine::Scenes::Find("Title");
+  return title && title->IsActive();
+}
+bool IsTownThere() { return DataManager::Instance().Town != nullptr; }
+
+void Report(benchmark::State& state, double worked, int frames) {
+  state.counters["frames"] = frames;
+  state.counters["work_ms"] = worked * 1000;
+}
+
+void Start_IconToTitle(benchmark::State& state) {
+  auto sandbox = Sandbox::Start();
+  for (auto _ : state) {
+    engine::Preferences::Instance().Clear();
+    double begin = RealTime();
+    StartedGame game(sandbox->EntryMetaUrl());
+    int frames = 0;
+    double worked = Play(IsTitleThere, frames);
+    state.SetIterationTime(RealTime() - begin);
+    Report(state, worked, frames);
+  }
+}
+
+void Start_GuestToTown(benchmark::State& state) {
+  auto sandbox = Sandbox::Start();
+  for (auto _ : state) {
+    engine::Preferences::Instance().Clear();
+    engine::Preferences::Instance().SetInt("SamePrivacyPoicy_key", 1);
+    StartedGame game(sandbox->EntryMetaUrl());
+    int frames = 0;
+    Play(IsTitleThere, frames);
+    frames = 0;
+    double begin = RealTime();
+    engine::Scenes::Find("Guest")->SendMessage("OnClick");
+    double worked = Play(IsTownThere, frames);
+    state.SetIterationTime(RealTime() - begin);
+    Report(state, worked, frames);
+  }
+}
+
+void Start_Decode(benchmark::State& state) {
+  auto sandbox = Sandbox::Start();
+  StartedGame game(sandbox->EntryMetaUrl());
+  for (auto _ : state) BlueprintStorage::Instance().Load();
+}
+
+void Start_IdleFrame(benchmark::State& state) {
+  auto sandbox = Sandbox::Start();
+  StartedGame game(sandbox->EntryMetaUrl());
+  int frames = 0;
+  Play(IsTitleThere, frames);
+  for (auto _ : state) GameManager::Update();
+}
+
+BENCHMARK(Start_IconToTitle)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(5);
+BENCHMARK(Start_GuestToTown)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(5);
+BENCHMARK(Start_Decode)->Unit(benchmark::kMillisecond);
+BENCHMARK(Start_IdleFrame)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  engine::MainThread::Claim();
+  TemporaryFolder folder;
+  engine::Files::SetFolders(folder.Path() + "/data", folder.Path() + "/cache", "");
+  benchmark::Initialize(&argc, argv);
+  benchmark::RunSpecifiedBenchmarks();
+  engine::Scenes::Reset();
+}

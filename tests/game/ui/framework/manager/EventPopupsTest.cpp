@@ -1,0 +1,136 @@
+#include "engine/platform/Preferences.h"
+#include "engine/scene/SceneObject.h"
+#include "game/core/DataManager.h"
+#include "game/data/PlayerLocalData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/events/AnnouncementData.h"
+#include "game/data/events/AvatarEventData.h"
+#include "game/ui/screens/social/AnnouncementDetailWidget.h"
+#include "game/ui/screens/social/FameEffectWidget.h"
+#include "schema/wire/Fame.h"
+#include "schema/wire/Notice.h"
+#include "schema/wire/Tutorial.h"
+#include "tests/support/game/Records.h"
+#include "tests/support/game/TownWidgetTest.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using Key = PlayerLocalData::Key;
+
+constexpr std::string_view kEvents = "Login Event Widget", kAnnouncement = "Announcement/AnnouncementDetailWidget";
+
+class EventPopupsTest : public TownWidgetTest {
+ protected:
+  EventPopupsTest() {
+    Forget();
+    MakeTemplate(kEvents, "LoginEventWidget");
+    me->EventData = std::make_shared<AvatarEventData>();
+    me->Level = 6;
+    me->Tutorial = std::make_shared<Kivra::Tutorial>();
+    me->Tutorial->SetState(Kivra::TutorialState::Closed);
+    Run();  // the game itself has looked, and there was nothing
+  }
+  ~EventPopupsTest() override { Forget(); }
+
+  static void Forget() {
+    for (auto* key : {"LastDay", "isPopupDisabledList"}) engine::Preferences::Instance().Remove(key);
+    for (Key key : {Key::EventPopup_Time, Key::LevelGuidePopup_Level}) DataManager::Instance().Local->Delete(key);
+  }
+  std::shared_ptr<EventData> AddEvent(PayEventType type, std::int32_t id) {
+    return me->EventData->EventList.emplace_back(std::make_shared<EventData>(type, id, nullptr, nullptr));
+  }
+  // Whether the events came up, by themselves. Closes them again.
+  bool ComesUp(UIManager& manager) {
+    manager.ShowEventPopUp();
+    Run(0.2);
+    bool isShown = ui.CurrentViewWidgetID() == kEvents;
+    ui.ChangeToBasicState();
+    Run(0.1);
+    return isShown;
+  }
+};
+
+TEST_F(EventPopupsTest, AnEventComesUpOnceADay) {
+  tables.Set("UIEvent", R"({"1": {"ID": 1, "Type": "goalitemevent", "EventID": 5, "ShowType": 1},
+                            "2": {"ID": 2, "Type": "PeriodItemEvent", "IsNew": true, "ShowType": 1}})");
+  AddEvent(PayEventType::GoalItemEvent, 5);
+  {
+    UIManager today;
+    today.AddEventPopup();
+    me->Level = 5;
+    EXPECT_FALSE(ComesUp(today));
+    me->Level = 6;
+    EXPECT_TRUE(ComesUp(today));
+    today.AddEventPopup();
+    EXPECT_FALSE(ComesUp(today));
+  }
+  // The game is started again.
+  UIManager again;
+  again.AddEventPopup();
+  EXPECT_FALSE(ComesUp(again));
+  AddEvent(PayEventType::PeriodItemEvent, 1)->isNew = true;
+  UIManager withNews;
+  withNews.AddEventPopup();
+  VisitAnotherTown();
+  EXPECT_FALSE(ComesUp(withNews));
+}
+
+TEST_F(EventPopupsTest, TheGuideOfLevelFourGoesBeforeEvents) {
+  tables.Set("UIEvent", R"({"1": {"ID": 1, "Type": "GoalItemEvent", "ShowType": 1}})");
+  AddEvent(PayEventType::GoalItemEvent, 5);
+  UIManager manager;
+  manager.AddEventPopup();
+  me->Level = 4;
+  manager.AddLevelGuidePopup();
+  manager.ShowEventPopUp();
+  EXPECT_EQ(DataManager::Instance().Local->Get(Key::LevelGuidePopup_Level, 0), 4);
+  me->Level = 6;
+  EXPECT_FALSE(ComesUp(manager));
+}
+
+TEST_F(EventPopupsTest, SeveralNewRanksAreCelebratedOnce) {
+  MakeTemplate("Fame Effect Widget", "FameEffectWidget");
+  me->FameChangeList = RecordsOf<Kivra::FameChangeBase>(R"([
+      {"FameChangePoint": {"NewFamePoint": 5}},
+      {"FameChangeFame": {"OldFameRef": 1, "NewFameRef": 2, "NewFamePoint": 20}},
+      {"FameChangeFame": {"OldFameRef": 2, "NewFameRef": 3, "NewFamePoint": 30}}])");
+  ui.ShowFameEffect();
+  EXPECT_EQ(me->FameRefID.Value(), 3);
+  EXPECT_EQ(me->FamePoint.Value(), 30);
+  Run(0.2);
+  auto* shown = widgets.Get<FameEffectWidget>("Fame Effect Widget");
+  ASSERT_TRUE(shown);
+  EXPECT_EQ(shown->oldFameRef, 1);
+}
+
+TEST_F(EventPopupsTest, AnnouncementsComeUpOneAfterTheOtherAndOnce) {
+  MakeTemplate(kAnnouncement, "AnnouncementDetailWidget");
+  auto announce = [&](std::int64_t id, std::int32_t popupNo) {
+    auto info = std::make_shared<Kivra::AnnInfo>();
+    info->SetAnnId(id);
+    info->SetPopupNo(popupNo);
+    me->AnnouncementList.push_back(std::make_shared<AnnouncementData>(info));
+  };
+  announce(1, 3);
+  announce(2, 0);
+  announce(3, 5);
+  auto readAll = [&] {
+    std::vector<std::int64_t> read;
+    UIManager started;
+    started.ShowEventPopUp();
+    Run(0.3);
+    while (auto* shown = widgets.Get<AnnouncementDetailWidget>(kAnnouncement)) {
+      read.push_back(shown->data->ID());
+      widgets.Destroy(kAnnouncement);
+      Run(1);
+    }
+    return read;
+  };
+  EXPECT_THAT(readAll(), testing::ElementsAre(3, 1));
+  announce(4, 1);
+  EXPECT_THAT(readAll(), testing::ElementsAre(4));
+}
+
+}  // namespace

@@ -1,0 +1,186 @@
+#include "engine/platform/Clock.h"
+#include "engine/scene/Declare.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/widgets/Sprite.h"
+#include "game/characters/CameraController.h"
+#include "game/characters/InputManager.h"
+#include "game/core/GameManager.h"
+#include "game/foundation/Identity.h"
+#include "game/interaction/TargetActionBase.h"
+#include "game/interaction/TargetActionController.h"
+#include "game/tutorial/CutsceneManager.h"
+#include "game/tutorial/TutorialBase.h"
+#include "game/ui/framework/manager/LongPressWidget.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/effects/TouchableFX.h"
+#include "game/world/traits/TraitTouchable.h"
+#include "tests/support/game/TownWidgetTest.h"
+
+namespace {
+
+using engine::SceneObject;
+
+class Bell final : public TouchableFX {
+ public:
+  void OnClick() override { rung++; }
+  int rung = 0;
+};
+
+// For trees: tells how it was rated, and counts how often it ran.
+class Shake final : public TargetActionBaseWithNew<Shake> {
+ public:
+  Shake() : TargetActionBaseWithNew(ActionButtonID::TreeHarvest, {IdentifierType::Tree}) {}
+  ActionState UpdateTarget(const InputTarget& target) override {
+    return state = IsFor(target.idType()) ? rating : ActionState::Unavailable;
+  }
+  void Run() override { runs++; }
+
+  static inline ActionState rating;
+  static inline int runs;
+};
+
+class TouchRoutingTest : public TownWidgetTest {
+ protected:
+  TouchRoutingTest() : actions_(ui.ActionCtrl) {
+    Shake::rating = ActionState::Active;
+    Shake::runs = 0;
+    ui.ActionCtrl = std::make_shared<TargetActionController>(TargetActionController::List{Shake::New()});
+    camera = SceneObject::New("Camera")->AddComponent<CameraController>();
+    GameManager::Scene->CameraController = camera;
+    tree = MakeThing(IdentifierType::Tree);
+    stone = MakeThing(IdentifierType::Undefined);
+  }
+  ~TouchRoutingTest() override {
+    input = {};
+    ui.ActionCtrl = actions_;
+  }
+
+  SceneObject* MakeThing(IdentifierType kind) {
+    SceneObject* thing = SceneObject::New("Thing");
+    thing->AddComponent<TraitTouchable>();
+    thing->AddComponent<Identity>()->Set(InstanceID{kind, 1, 7}, 0);
+    return thing;
+  }
+  // What the input manager does with a finger.
+  InputResult Press(SceneObject* thing) {
+    input.selectedObject = thing;
+    input.touchDragDistance = 0;
+    input.touchBeginAt = engine::Clock::RealTime();
+    return ui.OnTouchBegin(thing, {}, {});
+  }
+  void Drag(float distance) {
+    input.touchDragDistance = distance;
+    ui.OnTouchMove({}, {});
+  }
+  InputResult Lift() { return ui.OnTouchEnd({}, {}); }
+  InputResult Tap(SceneObject* thing) {
+    Press(thing);
+    return Lift();
+  }
+
+  InputManager& input = InputManager::Instance();
+  CameraController* camera;
+  SceneObject *tree, *stone;
+
+ private:
+  std::shared_ptr<TargetActionController> actions_;
+};
+
+TEST_F(TouchRoutingTest, ATapSelectsAndAnotherOneLetsGo) {
+  EXPECT_EQ(Tap(tree), InputResult::OverrideAndReturn);
+  EXPECT_EQ(ui.GetSelectedTarget(), tree);
+  EXPECT_FLOAT_EQ(camera->currentSetting.zoomRate.Value(), 1.6f);
+  EXPECT_EQ(Tap(tree), InputResult::Fallback);
+  EXPECT_EQ(ui.GetSelectedTarget(), nullptr);
+
+  Tap(tree);
+  Tap(nullptr);
+  EXPECT_EQ(ui.GetSelectedTarget(), nullptr);
+  Tap(stone);  // with which nothing can be done
+  EXPECT_EQ(ui.GetSelectedTarget(), nullptr);
+}
+
+TEST_F(TouchRoutingTest, WhatGoesWithoutSayingIsDoneAtOnce) {
+  Shake::rating = ActionState::RunAsDefault;
+  Tap(tree);
+  EXPECT_EQ(Shake::runs, 1);
+  auto* bell = MakeThing(IdentifierType::Tree)->AddComponent<Bell>();
+  Tap(nullptr);
+  Tap(bell->object);
+  EXPECT_EQ(std::pair(bell->rung, Shake::runs), std::pair(1, 1));
+}
+
+TEST_F(TouchRoutingTest, WhoDragsSelectsNothing) {
+  Press(tree);
+  Drag(20);
+  EXPECT_EQ(ui.GetSelectedTarget(), tree);
+  Drag(26);
+  EXPECT_EQ(ui.GetSelectedTarget(), nullptr);
+  EXPECT_EQ(Lift(), InputResult::Fallback);
+}
+
+TEST_F(TouchRoutingTest, OnlyOneThingCanBeTouchedWhenATutorialWantsIt) {
+  ui.SetExclusiveTouchTarget(stone);
+  Tap(tree);
+  EXPECT_EQ(ui.GetSelectedTarget(), nullptr);
+  ui.ClearExclusiveTouchTarget();
+  Tap(tree);
+  EXPECT_EQ(ui.GetSelectedTarget(), tree);
+
+  // And a tap beside it does not take it away again.
+  CutsceneManager::Instance().Next(std::make_shared<TutorialBase>());
+  Tap(nullptr);
+  EXPECT_EQ(ui.GetSelectedTarget(), tree);
+  CutsceneManager::Instance().UnloadGame();
+}
+
+TEST_F(TouchRoutingTest, ALongTouchPicksAThingUp) {
+  Press(tree);
+  Run(0.15);
+  EXPECT_FALSE(widgets.IsActive("LongPress Widget"));
+  Run(0.25);
+  auto* ring = widgets.Get<LongPressWidget>("LongPress Widget");
+  ASSERT_TRUE(ring && ring->object->IsActive());
+  EXPECT_GT(ring->foreground->fillAmount, 0);
+  Run(0.2);
+  EXPECT_FALSE(widgets.IsActive("LongPress Widget"));  // the thing is in the player's hand
+
+  // The next time the ring is empty again. Whoever lets go early has only tapped.
+  Lift();
+  Tap(nullptr);
+  Press(tree);
+  Run(0.3);
+  EXPECT_LT(ring->foreground->fillAmount, 0.5f);
+  Lift();
+  Run(0.1);
+  EXPECT_FALSE(widgets.IsActive("LongPress Widget"));
+  EXPECT_EQ(ui.GetSelectedTarget(), tree);
+}
+
+TEST_F(TouchRoutingTest, AFilmEndsALongTouch) {
+  Press(tree);
+  ui.SetCinematicMode(true);
+  EXPECT_EQ(Lift(), InputResult::OverrideAndReturn);
+  ui.SetCinematicMode(false);
+  Run(0.4);
+  EXPECT_FALSE(widgets.IsActive("LongPress Widget"));
+}
+
+TEST_F(TouchRoutingTest, NothingElseIsTouchedWhileAnItemIsDragged) {
+  ui.ItemDragStart();
+  EXPECT_EQ(Press(tree), InputResult::OverrideAndReturn);
+  EXPECT_EQ(Lift(), InputResult::OverrideAndReturn);
+  ui.ItemDragRelease();
+  Tap(tree);
+  EXPECT_EQ(ui.GetSelectedTarget(), tree);
+}
+
+TEST_F(TouchRoutingTest, AThingThatIsGoneIsNotSelected) {
+  Press(tree);
+  tree->DestroyNow();
+  EXPECT_EQ(Lift(), InputResult::Fallback);
+  EXPECT_EQ(ui.GetSelectedTarget(), nullptr);
+}
+
+}  // namespace

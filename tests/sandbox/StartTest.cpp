@@ -1,0 +1,163 @@
+#include "engine/platform/Device.h"
+#include "engine/platform/Window.h"
+#include "engine/scene/Scene.h"
+#include "game/core/DataManager.h"
+#include "game/core/GameManager.h"
+#include "game/core/start/FrontendSceneMain.h"
+#include "game/data/SystemResult.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/town/TownData.h"
+#include "game/ui/framework/UIManager.h"
+#include "sandbox/Sandbox.h"
+#include "tests/support/EngineTest.h"
+#include "tests/support/game/StartedGame.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using engine::Device::Network;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// The way of a player from the icon into the town, over real sockets.
+class Start : public engine::EngineTest {
+ protected:
+  Start() {
+    StartedGame::ForgetPlayer();
+    StartedGame::ForgetArchives();
+    UIManager::Instance().ResultListener = [this](const SystemResult& result, auto) {
+      shown_.push_back(result.ResultCode);
+    };
+  }
+  ~Start() override {
+    UIManager::Instance().ResultListener = nullptr;
+    engine::Device::SetNetworkState(Network::Wifi);
+  }
+  void TearDown() override {
+    game_ = nullptr;
+    TakeComplaints();  // a failure stands in the log
+    EngineTest::TearDown();
+  }
+
+  void TouchIcon() {
+    game_ = nullptr;
+    game_ = std::make_unique<StartedGame>(sandbox_->EntryMetaUrl());
+  }
+  // For the first time on this device.
+  void EnterAsGuest() {
+    TouchIcon();
+    ASSERT_TRUE(game_->Touch("Guest"));
+    ASSERT_TRUE(game_->Touch("Agree"));
+  }
+  bool ReachesTown() {
+    return game_->RunUntil([] { return IsIn("TownScene")() && GameManager::IsTownActive(); });
+  }
+  static std::function<bool()> IsIn(const char* scene) {
+    return [scene] { return engine::Scenes::Active().Name() == scene; };
+  }
+  // The player was told this, and nothing else.
+  void ExpectShown(SystemResultCode code) {
+    EXPECT_TRUE(game_->RunUntil([this] { return !shown_.empty(); }));
+    EXPECT_THAT(std::exchange(shown_, {}), ElementsAre(code));
+  }
+
+  std::unique_ptr<Sandbox> sandbox_ = Sandbox::Start();
+  std::unique_ptr<StartedGame> game_;
+  std::vector<SystemResultCode> shown_;
+};
+
+}  // namespace
+
+TEST_F(Start, LeadsANewGuestThroughTheDownloadIntoTheTown) {
+  sandbox_->Misbehave("gamedata.ttrs", {.Delay = 3});
+  TouchIcon();
+  game_->Rest("1-title");
+  ASSERT_TRUE(game_->Touch("Guest"));
+  game_->Rest("2-consent");
+  ASSERT_TRUE(game_->Touch("Agree"));
+  ASSERT_TRUE(game_->RunUntil(IsIn("Download")));
+  game_->Rest("3-download");
+  ASSERT_TRUE(ReachesTown());
+  EXPECT_EQ(DataManager::Instance().MyAvatar->Nickname.Value(), "Wren");
+  EXPECT_EQ(DataManager::Instance().Town->Name.Value(), "Lantern Lake");
+  game_->Rest("4-town");
+  EXPECT_THAT(shown_, IsEmpty());
+  EXPECT_THAT(sandbox_->Complaints(), IsEmpty());
+  std::int64_t guest = FrontendSceneMain::StartUserID();
+  EXPECT_GT(guest, 0);
+
+  // The device knows the player and has the archives.
+  TouchIcon();
+  ASSERT_TRUE(ReachesTown());
+  EXPECT_EQ(FrontendSceneMain::StartUserID(), guest);
+  EXPECT_EQ(sandbox_->CountOf("gamedata.ttrs"), 1);
+
+  // The operators have published new ones.
+  sandbox_->RenewArchives();
+  TouchIcon();
+  ASSERT_TRUE(game_->RunUntil(IsIn("Download")));
+  ASSERT_TRUE(ReachesTown());
+  EXPECT_EQ(sandbox_->CountOf("gamedata.ttrs"), 2);
+  EXPECT_THAT(sandbox_->Complaints(), IsEmpty());
+}
+
+TEST_F(Start, WaitsForANetwork) {
+  engine::Device::SetNetworkState(Network::None);
+  TouchIcon();
+  engine::Scenes::Run(3);
+  EXPECT_EQ(sandbox_->CountOf("query"), 0);
+  engine::Device::SetNetworkState(Network::Wifi);
+  EXPECT_TRUE(game_->RunUntil([] { return engine::Scenes::Find("Title") != nullptr; }));
+}
+
+TEST_F(Start, TellsWhyThePlayerCannotComeIn) {
+  EnterAsGuest();
+  ASSERT_TRUE(ReachesTown());
+  using enum SystemResultCode;
+  struct {
+    const char* request;
+    sandbox::Mischief mischief;
+    SystemResultCode shown;
+  } cases[] = {
+      {"query", {.Status = 500}, EntryMeta_HttpFailed},
+      {"ESEntryPointReq", {.Result = 1}, EntryPoint_UnderMaintenance},
+      {"DSAccountAuthReq", {.Result = 1}, DS_UnderMaintenance},
+      {"AvatarTownLoginVisitReq", {.IsCut = true}, Network_Disconnected},
+  };
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.request);
+    sandbox_->Misbehave(c.request, c.mischief);
+    TouchIcon();
+    ExpectShown(c.shown);
+    // The next time all is well.
+    TouchIcon();
+    EXPECT_TRUE(ReachesTown());
+  }
+  sandbox_->SetEntryMeta("AppVersion", "99999");
+  TouchIcon();
+  ExpectShown(Appversion_Low);
+}
+
+TEST_F(Start, LeavesThePlayerAtTheTitleWhoDoesNotAgree) {
+  TouchIcon();
+  ASSERT_TRUE(game_->Touch("Guest"));
+  ASSERT_TRUE(game_->Touch("Disagree"));
+  // And may think better of it.
+  ASSERT_TRUE(game_->Touch("Guest"));
+  ASSERT_TRUE(game_->Touch("Agree"));
+  EXPECT_TRUE(ReachesTown());
+}
+
+TEST(GuestUserID, FollowsFromTheHash) {
+  struct {
+    std::uint64_t hash;
+    std::int64_t userID;
+  } cases[] = {
+      {0, 100'000'000'000'001},
+      {1, 100'000'000'000'002},
+      {0xFFFFFFFFFFFFFFFF, 100'000'000'000'002},
+      {0x8000000000000000, 62'039'681'511'793},  // has no opposite
+  };
+  for (auto& c : cases) EXPECT_EQ(FrontendSceneMain::GetGuestUserID(c.hash), c.userID) << c.hash;
+}

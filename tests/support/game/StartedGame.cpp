@@ -1,0 +1,98 @@
+#include "tests/support/game/StartedGame.h"
+
+#include "engine/platform/ArchiveCache.h"
+#include "engine/platform/Clock.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/MainThread.h"
+#include "engine/platform/Preferences.h"
+#include "engine/render/Display.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/widgets/touch/InterfaceInput.h"
+#include "game/core/AssetBundleLoader.h"
+#include "game/core/EntryMetaInfo.h"
+#include "game/core/GameConfig.h"
+#include "game/core/GameManager.h"
+#include "game/core/start/GameFlow.h"
+#include "game/data/AccountInfo.h"
+#include "game/data/AppBlueprintStorage.h"
+#include "game/data/BlueprintStorage.h"
+#include "game/net/NetworkManager.h"
+#include "tests/support/Fingers.h"
+
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <cstdlib>
+
+static constexpr double kFrame = 1.0 / 60;
+
+void StartedGame::ForgetPlayer() { engine::Preferences::Instance().Clear(); }
+void StartedGame::ForgetArchives() { engine::ArchiveCache::Instance().Clear(); }
+
+StartedGame::StartedGame(const std::string& entryMetaUrl) {
+  engine::Files::SetFolders("", "", APPLICATION);
+  engine::Resources::SetLocal(engine::AssetSource::OpenFolder(APPLICATION "/resources"));
+  GameConfig::Build::EntryMetaUrl = entryMetaUrl;
+  // As in a new process.
+  GameManager::StartState = GameManager::LoginTipType::Start;
+  GameManager::EntryMeta = std::make_shared<EntryMetaInfo>();
+  GameManager::EntryMetaUpdatedAt = {};
+  GameManager::Account->Reset();
+  engine::Scenes::Load("FrontendMenu");
+}
+
+StartedGame::~StartedGame() {
+  // The end of a process is more than that, but what it ends is needed by the next game.
+  NetworkManager::Instance().EndAuthSessions();
+  GameManager::UnloadGame();
+  GameFlow::Dispose();
+  AssetBundleLoader::Instance().ClearAll();
+  engine::Scenes::Reset();
+  BlueprintStorage::Instance().Tables = {};
+  BlueprintStorage::Instance().Reset();
+  AppBlueprintStorage::Instance().Tables = {};
+  AppBlueprintStorage::Instance().Reset();
+  engine::Resources::SetLocal(nullptr);
+}
+
+bool StartedGame::RunUntil(const std::function<bool()>& condition, double seconds) {
+  auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+  while (!condition()) {
+    if (std::chrono::steady_clock::now() > end) return false;
+    engine::MainThread::WaitAndRunPosted(kFrame / 4);
+    engine::Scenes::Run(kFrame);
+  }
+  return true;
+}
+
+bool StartedGame::Touch(const std::string& name) {
+  engine::SceneObject* button = nullptr;
+  engine::Vector2 place;
+  // A pop-up that still opens carries its buttons away from the finger.
+  auto isReachable = [&] {
+    button = engine::Scenes::Find(name);
+    engine::Vector2 before = place;
+    if (button) place = Fingers::Place(button).Point();
+    return button && place == before && engine::InterfaceInput::ObjectAt(place) == button;
+  };
+  if (!RunUntil(isReachable, 20)) {
+    ADD_FAILURE() << "No finger reaches " << name << (button ? "" : ", which is not there");
+    return false;
+  }
+  Fingers::Click(button);
+  return true;
+}
+
+void StartedGame::Rest(const std::string& picture) {
+  double end = engine::Clock::Time() + 1;
+  RunUntil([end] { return engine::Clock::Time() > end; });
+  TakePicture(picture);
+}
+
+void StartedGame::TakePicture(const std::string& name) {
+  if (const char* folder = std::getenv("KIVRA_PICTURES")) {
+    engine::Display::SavePicture(std::string(folder) + "/" + name + ".png");
+  }
+}

@@ -1,0 +1,84 @@
+#include "tests/support/game/TownWidgetTest.h"
+
+#include "engine/platform/Files.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
+#include "game/characters/CharacterBase.h"
+#include "game/core/DataManager.h"
+#include "game/core/GameManager.h"
+#include "game/core/JobManager.h"
+#include "game/core/UIJobManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/town/TownData.h"
+#include "game/foundation/StateBase.h"
+#include "game/interaction/UIStateIdle.h"
+#include "schema/wire/TownBag.h"
+
+#include <fmt/format.h>
+
+#include <filesystem>
+
+constexpr std::int64_t kHome = 7;
+
+static IManager* const kQueues[] = {&JobManager::Instance(), &UIJobManager::Instance()};
+
+TownWidgetTest::TownWidgetTest() {
+  for (auto anchor : {WidgetAnchor::Top, WidgetAnchor::Center}) {
+    auto* place = engine::SceneObject::New("Anchor", root->object->Find("Panel (Front)"));
+    place->SetLocalPosition({0, anchor == WidgetAnchor::Top ? 360.0f : 0, 0});
+    widgets.roots[0]->frontAnchors[anchor] = widgets.roots[0]->surfaceAnchors[anchor] = place;
+  }
+  for (IManager* queue : kQueues) queue->Awake();
+
+  DataManager& data = DataManager::Instance();
+  me = data.MyAvatar = std::make_shared<MyAvatarData>(kHome);
+  data.MyAvatarID = me->HomeTownID = kHome;
+  data.Town = std::make_shared<TownData>(kHome, Kivra::TownBag(), 1);
+  player = engine::SceneObject::New("Player")->AddComponent<CharacterBase>();
+  me->Character = player;
+  SetPlayerState(E_CHARACTER_STATE::IDLE);
+  GameManager::CurrentScene = SceneType::Outdoor;
+  GameManager::SetCurrentTownScenePhase(TownScenePhase::Loaded);
+  ui.Start();
+  ui.ChangeToBasicState();
+}
+
+TownWidgetTest::~TownWidgetTest() {
+  ui.ChangeState(std::make_shared<UIStateIdle>());
+  ui.ClearActionTarget();
+  ui.UnloadTown(false);
+  ui.UnloadGame();
+  for (IManager* queue : kQueues) queue->UnloadGame();
+  GameManager::SetCurrentTownScenePhase(TownScenePhase::None);
+  GameManager::CurrentScene = SceneType::None;
+  DataManager::Instance().Town = nullptr;
+  DataManager::Instance().MyAvatar = nullptr;
+  DataManager::Instance().MyAvatarID = 0;
+}
+
+void TownWidgetTest::Run(double seconds) {
+  constexpr double kFrame = 0.05;
+  for (double passed = 0; passed < seconds - kFrame / 2; passed += kFrame) {
+    ui.Update();
+    engine::Scenes::Run(kFrame);
+  }
+}
+
+void TownWidgetTest::VisitAnotherTown() {
+  DataManager::Instance().Town = std::make_shared<TownData>(kHome + 1, Kivra::TownBag(), 1);
+}
+
+void TownWidgetTest::SetPlayerState(E_CHARACTER_STATE state) {
+  player->stateManager.ChangeState(std::make_shared<StateBase>(static_cast<int>(state)), true);
+}
+
+void TownWidgetTest::MakeTemplate(std::string_view widgetID, std::string_view component) {
+  if (!std::filesystem::exists(folder_.Path() + "/Prefabs")) {
+    std::filesystem::copy("assets/resources", folder_.Path(), std::filesystem::copy_options::recursive);
+  }
+  engine::Files::Write(
+      fmt::format("{}/Prefabs/Widgets/{}.prefab", folder_.Path(), widgetID),
+      fmt::format("<object name=\"{}\"><WidgetPosition/><{}/><object name=\"Child\"/></object>", widgetID, component));
+  engine::Resources::SetLocal(engine::AssetSource::OpenFolder(folder_.Path()));
+}
