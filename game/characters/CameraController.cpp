@@ -10,3 +10,12 @@ float CameraController::SetZoomRate(float rate) {
 }
 
 void CameraController::SetLookAtTarget(engine::SceneObject*) { engine::Pending("CameraController.SetLookAtTarget"); }
+
+engine::Vector3 CameraController::GetLookAtPos() const {
+  engine::Pending("CameraController.GetLookAtPos");
+  return {};
+}
+void CameraController::ApplyPreset(E_CAMERA_STATE) { engine::Pending("CameraController.ApplyPreset"); }
+void CameraController::FlushCamera() { engine::Pending("CameraController.FlushCamera"); }
+void CameraController::ReleaseLookAtTarget() { engine::Pending("CameraController.ReleaseLookAtTarget"); }
+void CameraController::UnboostSpeed() { engine::Pending("CameraController.UnboostSpeed"); }

@@ -27,3 +27,8 @@ bool CharacterBase::IsOccupyingProp() const {
   engine::Pending("CharacterBase.IsOccupyingProp");
   return false;
 }
+
+bool CharacterBase::IsVisible() const {
+  engine::Pending("CharacterBase.IsVisible");
+  return true;
+}

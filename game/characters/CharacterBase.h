@@ -5,11 +5,10 @@
 #include "game/foundation/StateManager.h"
 #include "game/world/PhysicalObject.h"
 
+#include <cstdint>
 #include <memory>
 
 class CharacterStateBase;
-
-#include <cstdint>
 
 // Everybody who walks in the town: the player, visitors, townsfolk and hired workers. (The beginning of it.)
 class CharacterBase : public PhysicalObject {
@@ -25,6 +24,8 @@ class CharacterBase : public PhysicalObject {
   E_EMOTION_STATE GetEmotionState() const;
   void ChangeState(std::shared_ptr<CharacterStateBase> state, bool reset = false);
   bool onRiding = false;  // a vehicle carries it
+  // Whether any of it is shown.
+  bool IsVisible() const;
   // It sits or stands on something.
   bool IsOccupyingProp() const;
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/math/Vector.h"
 #include "engine/scene/Ref.h"
 #include "game/core/ManagerBase.h"
 
@@ -13,9 +14,14 @@ class InputListener;
 class InputManager final : public ManagerBase<InputManager>, public IUpdatable {
  public:
   void Update() override {}
+  // The interface takes touches again.
+  void Enable2DInput();
 
   // Once, however often it is added. A high one is asked before all others.
   bool AddInputListener(InputListener& listener, bool high);
+  void RemoveInputListener(InputListener& listener);
+  // Everything that somebody has switched off.
+  void EnableAllInput();
   // What can be touched there; nothing when there is no such thing.
   engine::SceneObject* GetRaycastHitObject(const engine::Ray& ray, float distance);
 
@@ -23,5 +29,6 @@ class InputManager final : public ManagerBase<InputManager>, public IUpdatable {
   // on all the time.
   double touchBeginAt = 0;
   float touchDragDistance = 0;
+  engine::Vector3 lastTouchDragPos;
   engine::Ref<engine::SceneObject> selectedObject;
 };

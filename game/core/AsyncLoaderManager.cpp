@@ -2,6 +2,7 @@
 
 #include "engine/platform/Log.h"
 #include "engine/scene/Resources.h"
+#include "game/core/GameManager.h"
 #include "game/core/ResourceHelper.h"
 
 std::int64_t AsyncLoaderManager::Load(LoadAction loadAction, PostLoadAction postLoadAction) {
@@ -39,7 +40,7 @@ void AsyncLoaderManager::Update() {
     ResourceHelper::ContinueToPurgeUnusedAssets();
     return;
   }
-  if (!active_ || paused_) return;
+  if (GameManager::IsTownUnloaded() || !active_ || paused_) return;
   BeginWaiting();
   DeliverOldest();
 }

@@ -184,6 +184,10 @@ void RegisterManager(SceneType scope, IManager& mgr) { mgrs.push_back({scope, &m
 bool IsTownScene() { return (CurrentScene & SceneType::Town) != SceneType::None; }
 bool IsMapToolMode() { return CurrentScene == SceneType::MapTool; }
 bool IsTownActive() { return TownScenePhase.Value() == ::TownScenePhase::Loaded; }
+bool IsTownUnloaded() {
+  ::TownScenePhase phase = TownScenePhase.Value();
+  return phase == ::TownScenePhase::Unactivated || phase == ::TownScenePhase::Unactivating;
+}
 bool IsTownJobReady() { return DataManager::Instance().Town != nullptr; }
 std::int32_t GetMapType() { return IsTownScene() ? currentMapType : -1; }
 

@@ -85,6 +85,8 @@ bool IsTownScene();
 bool IsMapToolMode();
 // A town is loaded and runs.
 bool IsTownActive();
+// The town goes, or has gone.
+bool IsTownUnloaded();
 // The data of a town are there, so that jobs can change them.
 bool IsTownJobReady();
 // Of the town whose world was built last; -1 when no town is shown.

@@ -19,3 +19,4 @@ bool InGameTools::RewardAds::IsReadyTresureBoxAd() const {
   engine::Pending("RewardAds.IsReadyTresureBoxAd");
   return false;
 }
+void InGameTools::RewardAds::CacheBlueprint() { engine::Pending("RewardAds.CacheBlueprint"); }

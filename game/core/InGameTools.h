@@ -15,6 +15,8 @@ class InGameTools final : public engine::Component {
   // Adverts that bring a reward.
   struct RewardAds {
     void Initialize();
+    // The adverts of the design tables.
+    void CacheBlueprint();
     bool IsReadyLetterAd() const;
     bool IsReadyTresureBoxAd() const;
   };

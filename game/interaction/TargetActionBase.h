@@ -12,6 +12,7 @@
 namespace engine {
 class SceneObject;
 }
+class ITargetActionDraggable;
 class Identity;
 
 // Whether an action is for what was touched: it runs at once, or gets a button, which may be switched off.
@@ -40,6 +41,8 @@ class ITargetAction {
   virtual void FilterTarget(engine::Ref<engine::SceneObject>& target, engine::Ref<Identity>& identity) = 0;
   virtual ActionState UpdateTarget(const InputTarget& target) = 0;
   virtual void Run() = 0;
+  // Nothing when its button is only to be tapped.
+  virtual std::shared_ptr<ITargetActionDraggable> GetDraggable() { return nullptr; }
 };
 
 // (The beginning of it: so far these know only which things they are for.)

@@ -8,7 +8,7 @@
 // The player shows an emotion. (The beginning of it.)
 class UIStateEmotion final : public UIStateBase {
  public:
-  explicit UIStateEmotion(engine::Routine routine) : routine(std::move(routine)) {}
+  explicit UIStateEmotion(engine::Routine routine) : UIStateBase(UIState::Emotion), routine(std::move(routine)) {}
 
  private:
   engine::Routine routine;  // plays it

@@ -59,20 +59,24 @@ std::string WithoutSlashes(std::string url) {
 
 EntryPointClient::EntryPointClient() : result_(SystemResult::Success) {}
 
-engine::Routine EntryPointClient::Exchange(std::string url, std::shared_ptr<engine::thrift::Record> request,
-                                           Evaluation evaluate) {
-  url_ = url;
-  result_ = SystemResult::Success;
+engine::HttpRequest EntryPointClient::MakeRequest(const std::string& url, const engine::thrift::Record& record) {
   engine::HttpRequest post;
   post.Url = url;
   post.Method = "POST";
   post.TimeOut = GameConfig::Network::TarvelWebRequestTimeOuInSec;
-  post.Headers = {{kMessageId, std::to_string(MessageHash::ToId(request->GetRecordType()))},
+  post.Headers = {{kMessageId, std::to_string(MessageHash::ToId(record.GetRecordType()))},
                   {"Accept", "application/x-thrift"}};
-  ProtocolSerializerFactory::Create()->Serialize(post.Body, *request);
+  ProtocolSerializerFactory::Create()->Serialize(post.Body, record);
+  return post;
+}
 
+engine::Routine EntryPointClient::Exchange(std::string url, std::shared_ptr<engine::thrift::Record> request,
+                                           Evaluation evaluate) {
+  url_ = url;
+  result_ = SystemResult::Success;
   auto answer = std::make_shared<std::unique_ptr<HttpAnswer>>();
-  engine::Http::Send(std::move(post), [answer](HttpAnswer came) { *answer = std::make_unique<HttpAnswer>(came); });
+  engine::Http::Send(MakeRequest(url, *request),
+                     [answer](HttpAnswer came) { *answer = std::make_unique<HttpAnswer>(came); });
   while (!*answer) co_yield nullptr;
   evaluate(**answer);
 }

@@ -10,7 +10,8 @@
 
 namespace engine {
 struct HttpAnswer;
-}
+struct HttpRequest;
+}  // namespace engine
 namespace engine::thrift {
 class Record;
 struct RecordType;
@@ -30,6 +31,9 @@ class SystemResult;
 class EntryPointClient {
  public:
   EntryPointClient();
+
+  // How the entry point is asked, whatever for.
+  static engine::HttpRequest MakeRequest(const std::string& url, const engine::thrift::Record& record);
 
   engine::Routine RequestNonce(std::string url);
   engine::Routine RequestWalletAuth(std::string url);

@@ -23,4 +23,5 @@ CharacterBase* NPCManager::FindNearestNPC(engine::Vector2) const {
   engine::Pending("NPCManager.FindNearestNPC");
   return nullptr;
 }
+
 void NPCManager::ApplyQualitySetting() { engine::Pending("NPCManager.ApplyQualitySetting"); }

@@ -4,3 +4,4 @@
 
 void SoundManager::PlayBgmAndAmbienceSound() { engine::Pending("SoundManager.PlayBgmAndAmbienceSound"); }
 void SoundManager::StopAmbience() { engine::Pending("SoundManager.StopAmbience"); }
+void SoundManager::PlayUI(int, std::string_view, float, bool) { engine::Pending("SoundManager.PlayUI"); }

@@ -13,6 +13,9 @@ void CachedSceneObjects::AttachRunner(engine::SceneObject* runner) {
 }
 
 void CachedSceneObjects::InitWorldScene() { engine::Pending("CachedSceneObjects.InitWorldScene"); }
+void CachedSceneObjects::InitWorldEnvironment(engine::Camera*, engine::Light*) {
+  engine::Pending("CachedSceneObjects.InitWorldEnvironment");
+}
 void CachedSceneObjects::RebuildWorldScene(std::int32_t) { engine::Pending("CachedSceneObjects.RebuildWorldScene"); }
 void CachedSceneObjects::UnloadWorldScene() { engine::Pending("CachedSceneObjects.UnloadWorldScene"); }
 void CachedSceneObjects::SetIndoorMode(bool) { engine::Pending("CachedSceneObjects.SetIndoorMode"); }

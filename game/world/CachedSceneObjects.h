@@ -5,8 +5,10 @@
 #include <cstdint>
 
 namespace engine {
+class Camera;
+class Light;
 class SceneObject;
-}
+}  // namespace engine
 
 class CameraController;
 class EnvironmentController;
@@ -20,6 +22,8 @@ class CachedSceneObjects {
 
   // The town's scene has begun; its world is built for a map, and goes.
   void InitWorldScene();
+  // The same for a scene that brings its own camera and light.
+  void InitWorldEnvironment(engine::Camera* camera, engine::Light* light);
   void RebuildWorldScene(std::int32_t mapType);
   void UnloadWorldScene();
   void SetIndoorMode(bool indoor);

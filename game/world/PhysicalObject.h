@@ -13,9 +13,12 @@ class PhysicalObject : public engine::Component {
   // The point that arrows, pop-ups and menus keep to.
   virtual engine::Vector3 GetTargetLookAtPosition() const;
 
+  // They turn, but stay where they are.
+  static inline bool IsOnlyRotating = false;
+
   engine::Vector2 currentPosition;
   float currentHeight = 0;
-  float currentAngle = 0;
+  float currentAngle = 0, targetAngle = 0;  // degrees
   engine::Vector2 targetPosition;
   bool isOutdoor = false;
 };

@@ -50,6 +50,7 @@
 #include "game/net/EntryPointClient.h"
 #include "game/net/NetworkManager.h"
 #include "game/net/PayloadJobDispatcher.h"
+#include "game/net/requests/SessionRequests.h"
 #include "game/services/QuestManager.h"
 #include "sandbox/Sandbox.h"
 #include "schema/design/Building.h"
@@ -113,8 +114,12 @@ class ModelInSandbox : public GameTest {
     NetworkManager::Instance().BeginDSAuthSession(context);
     ASSERT_TRUE(RunLogin([&] { return context->IsTownReady(); }));
     JobHelper::Push(context->LoadTown());
-    ASSERT_TRUE(RunLogin([&] { return GameManager::IsTownActive() && sandbox_->CountOf("NoticeReq") == 1; }));
-    RunGame(0.5);
+    // This is the last thing that is asked for; once the time has been told too, all answers are there.
+    ASSERT_TRUE(RunLogin([&] { return sandbox_->CountOf("AvatarWorshipStatueSbtReq") == 1; }));
+    bool isAnswered = false;
+    NetworkHelper::SendServerTime()->Then([&](const std::string&) { isAnswered = true; });
+    ASSERT_TRUE(RunLogin([&] { return isAnswered; }));
+    ASSERT_TRUE(GameManager::IsTownActive());
   }
 
   template <class T>
@@ -158,7 +163,7 @@ TEST_F(ModelInSandbox, HoldsThePlayer) {
   // What the answer to the login does not bring is asked for.
   for (const char* request : {"ActivityBagReq", "IndividualRankingBagReq", "NoticeReq", "GetBattleTicketInfoReq",
                               "AvatarWorshipStatueSbtReq"}) {
-    EXPECT_TRUE(RunGameUntil([&] { return sandbox_->CountOf(request) == 1; })) << request;
+    EXPECT_EQ(sandbox_->CountOf(request), 1) << request;
   }
   EXPECT_THAT(sandbox_->Complaints(), IsEmpty());
 }

@@ -102,6 +102,34 @@ TEST_F(Start, LeadsANewGuestThroughTheDownloadIntoTheTown) {
   EXPECT_THAT(sandbox_->Complaints(), IsEmpty());
 }
 
+TEST_F(Start, AsksBeforeItDownloadsWithoutWifi) {
+  engine::Device::SetNetworkState(Network::Mobile);
+  EnterAsGuest();
+  game_->Rest("5-download-question");
+  ASSERT_TRUE(game_->Touch("No"));
+  EXPECT_TRUE(game_->RunUntil(engine::Window::IsEnding));
+  EXPECT_EQ(sandbox_->CountOf("gamedata.ttrs"), 0);
+
+  TouchIcon();
+  ASSERT_TRUE(game_->Touch("Yes"));
+  EXPECT_TRUE(ReachesTown());
+}
+
+TEST_F(Start, CanBeLeftAtAnyMoment) {
+  EnterAsGuest();
+  ASSERT_TRUE(ReachesTown());
+  std::int64_t guest = FrontendSceneMain::StartUserID();
+  sandbox_->RenewArchives();
+  for (int frames = 1; frames < 200; frames *= 2) {
+    TouchIcon();
+    int left = frames;
+    game_->RunUntil([&] { return left-- == 0; });
+  }
+  TouchIcon();
+  ASSERT_TRUE(ReachesTown());
+  EXPECT_EQ(FrontendSceneMain::StartUserID(), guest);
+}
+
 TEST_F(Start, WaitsForANetwork) {
   engine::Device::SetNetworkState(Network::None);
   TouchIcon();
@@ -147,6 +175,15 @@ TEST_F(Start, LeavesThePlayerAtTheTitleWhoDoesNotAgree) {
   ASSERT_TRUE(game_->Touch("Guest"));
   ASSERT_TRUE(game_->Touch("Agree"));
   EXPECT_TRUE(ReachesTown());
+}
+
+TEST_F(Start, TakesANewcomerToTheirAvatar) {
+  sandbox_ = Sandbox::Start({.IsNewcomer = true});
+  EnterAsGuest();
+  ASSERT_TRUE(game_->RunUntil(IsIn("AvatarScene")));
+  game_->Rest("6-avatar");
+  ASSERT_TRUE(game_->Touch("Back"));
+  EXPECT_TRUE(game_->RunUntil(IsIn("FrontendMenu")));
 }
 
 TEST(GuestUserID, FollowsFromTheHash) {

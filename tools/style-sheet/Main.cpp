@@ -1,6 +1,7 @@
 #include "tools/style-sheet/Icons.h"
 #include "tools/style-sheet/NamedPictures.h"
 #include "tools/style-sheet/Sheet.h"
+#include "tools/style-sheet/Tips.h"
 
 #include <fmt/format.h>
 
@@ -182,6 +183,7 @@ int main(int argc, char** argv) {
     style::Sheet touch(1024);
     style::AddTouch(touch);
     touch.Write(argv[1], "UI/Touch");
+    style::WriteTipPictures(std::string(argv[1]) + "/../guitex_0/Tip");
   } catch (const std::exception& e) {
     std::fprintf(stderr, "style-sheet: %s\n", e.what());
     return 1;

@@ -51,6 +51,17 @@ Picture& Picture::PaintSoft(const Shape& shape, const Color& color, float softne
   });
 }
 
+engine::Image Picture::ToImage() const {
+  engine::Image image{width_, height_, {}};
+  image.Pixels.reserve(pixels_.size() * 4);
+  for (const Color& pixel : pixels_) {
+    for (float part : {pixel.r, pixel.g, pixel.b, pixel.a}) {
+      image.Pixels.push_back(static_cast<std::uint8_t>(std::lround(part * 255)));
+    }
+  }
+  return image;
+}
+
 void Sheet::Add(std::string name, Picture picture, int sideBorder, int endBorder) {
   entries_.push_back({std::move(name), std::move(picture), sideBorder, endBorder});
 }
@@ -78,13 +89,11 @@ void Sheet::Write(const std::string& resources, const std::string& name) const {
   for (std::size_t i = 0; i < order.size(); i++) {
     const Entry& entry = *order[i];
     auto [left, top] = places[i];
-    for (int row = 0; row < entry.picture.Height(); row++) {
-      for (int column = 0; column < entry.picture.Width(); column++) {
-        const Color& pixel = entry.picture.Pixels()[static_cast<std::size_t>(row) * entry.picture.Width() + column];
-        auto* bytes = &image.Pixels[(static_cast<std::size_t>(top + row) * image.Width + left + column) * 4];
-        const float parts[] = {pixel.r, pixel.g, pixel.b, pixel.a};
-        for (int part = 0; part < 4; part++) bytes[part] = static_cast<std::uint8_t>(std::lround(parts[part] * 255));
-      }
+    engine::Image picture = entry.picture.ToImage();
+    for (int row = 0; row < picture.Height; row++) {
+      auto line = picture.Pixels.begin() + static_cast<std::ptrdiff_t>(row) * picture.Width * 4;
+      std::copy_n(line, picture.Width * 4,
+                  image.Pixels.begin() + (static_cast<std::ptrdiff_t>(top + row) * image.Width + left) * 4);
     }
     int side = entry.sideBorder * Picture::kPixelsPerPoint, end = entry.endBorder * Picture::kPixelsPerPoint;
     std::string border = side || end ? fmt::format(" border=\"{0} {1} {0} {1}\"", side, end) : "";

@@ -23,7 +23,7 @@ class Picture {
 
   int Width() const { return width_; }
   int Height() const { return height_; }
-  const std::vector<Color>& Pixels() const { return pixels_; }
+  engine::Image ToImage() const;
 
  private:
   template <class Cover>

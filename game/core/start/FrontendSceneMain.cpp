@@ -153,7 +153,7 @@ void FrontendSceneMain::RestoreSettings() {
 void FrontendSceneMain::OnEnable() {
   if (!_isOne) return;
   _isOne = false;
-  engine::Pending("InputManager.EnableAllInput");
+  InputManager::Instance().EnableAllInput();
   progressView->object->SetActive(false);
   GameManager::Start();
   WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::SCENE_CHANGED,
@@ -233,7 +233,8 @@ void FrontendSceneMain::OnclickWalletLogin() {
 
 void FrontendSceneMain::OnclickAddressLogin() {
   if (!addrInput->text.starts_with("0x")) {
-    return engine::Pending("WidgetManager.AlertWithString");
+    return WidgetManager::Instance().AlertWithString(AlertMessageType::WarnRedColor,
+                                                     "Please input right wallet address!");
   }
   addressLogin = true;
   walletLogin = false;

@@ -176,7 +176,7 @@ void LoadTables() {
   }
   DialogStorage& dialogs = DialogStorage::Instance();
   if (GameConfig::Dialog::PreloadVerbosaResource && !dialogs.IsLoaded()) dialogs.LoadAll();
-  engine::Pending("RewardAds.CacheBlueprint");
+  if (GameManager::Tools) GameManager::Tools->ads.CacheBlueprint();
 }
 
 Routine LoadGameData(StepObserver observer) {

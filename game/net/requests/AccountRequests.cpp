@@ -2,11 +2,17 @@
 
 #include "engine/platform/Log.h"
 #include "game/core/DataManager.h"
+#include "game/core/GameManager.h"
+#include "game/core/OperatorReports.h"
+#include "game/data/AccountInfo.h"
 #include "game/net/requests/RequestFrame.h"
 #include "schema/wire/Activity.h"
 #include "schema/wire/Notice.h"
 
-void NetworkHelper::SendFireBaseToken() { engine::Pending("NetworkHelper.SendFireBaseToken"); }
+void NetworkHelper::SendFireBaseToken() {
+  if (DataManager::Instance().FrieBaseToken.empty() || GameManager::Account->UserID() <= 0) return;
+  GameObservable::SendWWWFirebase();
+}
 
 void NetworkHelper::NoticeReq() {
   WithAnswer<Kivra::NoticeAck>(SendToTS(std::make_shared<Kivra::NoticeReq>()), [](auto& ack) {

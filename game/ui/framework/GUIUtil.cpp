@@ -40,7 +40,9 @@ float PixelsPerPoint(int manualWidth) {
 
 }  // namespace
 
-Rect GetSafeArea() { return engine::Screen::SafeArea(); }
+Rect GetSafeArea() {
+  return {0, 0, static_cast<float>(engine::Screen::Width()), static_cast<float>(engine::Screen::Height())};
+}
 
 Vector2 ScreenPointToUIScreen(int manualWidth, Vector2 screen) {
   return (screen - MiddleOfScreen()) / PixelsPerPoint(manualWidth);

@@ -36,7 +36,7 @@ using engine::SceneObject;
 using engine::Vector2;
 using engine::Vector3;
 
-// What no notch hides, in pixels.
+// What the interface keeps to, in pixels: the whole screen.
 engine::Rect GetSafeArea();
 Vector2 ScreenPointToUIScreen(int manualWidth, Vector2 screen);
 Vector2 UIScreenPointToScreen(int manualWidth, Vector2 point);

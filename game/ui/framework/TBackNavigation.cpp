@@ -24,13 +24,21 @@ static std::vector<TBackNavigation*>& List() {
 void TBackNavigation::OnEnable() { List().push_back(this); }
 void TBackNavigation::OnDisable() { std::erase(List(), this); }
 
+// A picture that fills the screen.
+static bool HasPicture(const engine::SceneObject& object) {
+  const engine::ComponentType* viewer = engine::ComponentType::Find("InfoImageWidget");
+  auto isViewer = [viewer](const engine::Component* one) { return viewer && one->Type().Is(*viewer); };
+  return std::ranges::any_of(object.GetComponents<engine::Component>(), isViewer);
+}
+
 TBackNavigation* TBackNavigation::Choose() {
   if (List().empty()) return nullptr;
   TBackNavigation* last = List().back();
   if (!CutsceneManager::Instance().IsPlaying()) return last;
-  // A cutscene leaves the key to the game itself, save for what it shows over the scene.
+  // A cutscene leaves the key to the game itself, save for what is looked at or asked over the scene.
   auto* question = last->GetComponent<QuestionWidget>();
-  return question && question->applicationQuit ? last : List().front();
+  bool isOverScene = (question && question->applicationQuit) || HasPicture(*last->object);
+  return isOverScene ? last : List().front();
 }
 
 bool TBackNavigation::IsForPlacing(const engine::SceneObject& receiver) {

@@ -10,6 +10,7 @@
 #include "game/foundation/GOAction.h"
 #include "game/ui/framework/WidgetBaseEx.h"
 #include "game/ui/framework/WidgetPosition.h"
+#include "schema/wire/Forward.h"
 
 #include <array>
 #include <cstdint>
@@ -150,6 +151,20 @@ class WidgetManager final : public ManagerBase<WidgetManager> {
                                  std::string_view labelId, int labelSize, bool isShowCloseButton,
                                  Core::Action<> okCallback);
 
+  // Offers to buy the goods that are missing for something with crystals. The screen that asks lies at that depth.
+  using Goods = std::vector<std::shared_ptr<Kivra::MaterialItem>>;
+  engine::SceneObject* CrystalPayment(std::shared_ptr<Kivra::MaterialItem> item, GOAction<>::Pointer okHandler,
+                                      GOAction<>::Pointer cancelHandler, int depth);
+  engine::SceneObject* CrystalPayment(Goods items, GOAction<>::Pointer okHandler, GOAction<>::Pointer cancelHandler,
+                                      int depth);
+  // For seeds, whose price is known and which are bought as they are sown.
+  engine::SceneObject* CrystalPaymentForCrop(std::shared_ptr<Kivra::MaterialItem> item, int crystalCosts,
+                                             GOAction<>::Pointer okHandler, GOAction<>::Pointer cancelHandler,
+                                             int depth);
+  // Asks whether the player's last seeds of these kinds are to be used up.
+  engine::SceneObject* CropSeedConfirm(std::vector<std::int32_t> items, GOAction<>::Pointer okHandler,
+                                       GOAction<>::Pointer cancelHandler, int depth);
+
   // What a character says, over its head.
   engine::SceneObject* SayBubble(engine::SceneObject* speaker, std::string_view message, engine::Pivot pivot,
                                  const engine::Vector3& offset, float timeOut, const engine::Color& tintColor,
@@ -179,6 +194,8 @@ class WidgetManager final : public ManagerBase<WidgetManager> {
   void RaiseBackscreen(std::string_view templateName, engine::Panel* widgetPanel, GOAction<>::Pointer onTouch,
                        bool dimBackground);
   void LowerBackscreen(int root, engine::Panel* widgetPanel);
+  engine::SceneObject* ShowCrystalPayment(Goods items, int crystalCosts, bool skipBuyMaterial,
+                                          GOAction<>::Pointer okHandler, GOAction<>::Pointer cancelHandler, int depth);
   // Notes the alert down. False when it would only repeat the last one.
   bool IsNewAlert(std::string_view stringID);
   void DetectRoot();

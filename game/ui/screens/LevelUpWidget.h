@@ -1,13 +1,13 @@
 #pragma once
 
-#include "engine/scene/Component.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/ui/framework/layouts/PopupBaseType1.h"
 
 #include <cstdint>
 #include <vector>
 
 // Celebrates a new level, with its rewards. (The beginning of it.)
-class LevelUpWidget final : public engine::Component {
+class LevelUpWidget final : public PopupBaseType1 {
  public:
   enum class VIEW_TYPE : std::int32_t { LEVEL_UP = 0, LEVEL_PREVIEW = 1 };
 

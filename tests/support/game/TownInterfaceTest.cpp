@@ -25,6 +25,7 @@ TownInterfaceTest::TownInterfaceTest() {
   townCamera->isOrthographic = true;
   townCamera->orthographicSize = 3.6f;
   townCamera->depth = -1;
+  townCamera->layerMask = ~1u;  // without the interface
   GameManager::Scene->MainCamera = townCamera->object;
 }
 

@@ -34,9 +34,11 @@ WidgetTest::WidgetTest() {
 
   root->leastWidth = 1080;
   root->object->SetTag("UIRoot");
-  engine::SceneObject* front = engine::SceneObject::New("Panel (Front)", root->object);
-  front->AddComponent<engine::Panel>();
-  engine::SceneObject::New("Anchor (Center)", front);
+  for (auto* name : {"Panel (Back)", "Panel (Front)"}) {
+    engine::SceneObject* layer = engine::SceneObject::New(name, root->object);
+    layer->AddComponent<engine::Panel>();
+    engine::SceneObject::New("Anchor (Center)", layer);
+  }
   engine::SceneObject* scene = engine::SceneObject::New("Scene");
   scene->SetTag("SceneMain");
   scene->AddComponent<HUDSetup>()->uiRootOverlay = engine::Template::Read(kOverlay);

@@ -1,10 +1,31 @@
 #include "game/ui/framework/dialogs/CrystalUseConfirmWidget.h"
 
-#include "engine/platform/Log.h"
 #include "engine/scene/Declare.h"
+#include "engine/tween/ScaleTween.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Widget.h"
+#include "engine/widgets/controls/EventTrigger.h"
+
+#include <utility>
 
 static const engine::Declares<CrystalUseConfirmWidget> declared("CrystalUseConfirmWidget");
 
-void CrystalUseConfirmWidget::SetOnClickHandler(std::function<void()>) {
-  engine::Pending("CrystalUseConfirmWidget.SetOnClickHandler");
+constexpr std::string_view kMessage = "Child/Msg";
+
+void CrystalUseConfirmWidget::SetOnClickHandler(std::function<void()> onClick) {
+  engine::Event& clicks = object->Find(kMessage)->GetComponent<engine::EventTrigger>()->onClick;
+  clicks.Clear();
+  clicks.Add(std::move(onClick));
+}
+
+void CrystalUseConfirmWidget::Start() {
+  // It lies over whatever else the button's panel shows.
+  engine::SceneObject* button = object->Parent();
+  if (auto* panel = button ? button->GetComponentInParent<engine::Panel>(true) : nullptr) {
+    int depth = panel->NextFreeDepth();
+    for (auto* widget : object->GetComponentsInChildren<engine::Widget>(true)) widget->depth += depth;
+  }
+  auto* growth = object->Find(kMessage)->GetComponent<engine::ScaleTween>();
+  growth->ResetToBeginning();
+  growth->PlayForward();
 }

@@ -4,8 +4,11 @@
 
 #include <functional>
 
-// Asks, in a bubble over a button, whether crystals are to be spent. (The beginning of it.)
+// Asks, in a bubble over a button, whether crystals are to be spent: touching it says yes.
 class CrystalUseConfirmWidget final : public engine::Component {
  public:
+  // In place of any other.
   void SetOnClickHandler(std::function<void()> onClick);
+
+  void Start() override;
 };

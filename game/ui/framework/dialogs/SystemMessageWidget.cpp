@@ -1,9 +1,10 @@
 #include "game/ui/framework/dialogs/SystemMessageWidget.h"
 
 #include "engine/platform/Clock.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/Window.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
+#include "game/core/GameConfig.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/views/TWaitSprite.h"
 
@@ -93,7 +94,7 @@ void SystemMessageWidget::OnClickNo() {
 }
 
 void SystemMessageWidget::OnClickQAButton() {
-  if (currentState == WidgetState::Expanded) engine::Pending("GameConfig.GetCustomerServiceUrl");
+  if (currentState == WidgetState::Expanded) engine::Window::OpenPage(GameConfig::GetCustomerServiceUrl());
 }
 
 void SystemMessageWidget::OnNavigateBack() {

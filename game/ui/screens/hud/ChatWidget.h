@@ -1,13 +1,9 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "game/ui/framework/layouts/PopupBaseSlideH.h"
 
 // What the players say to each other. (The beginning of it.)
-class ChatWidget final : public engine::Component {
+class ChatWidget final : public PopupBaseSlideH {
  public:
-  bool IsExpanded() const { return isExpanded_; }
-  void OnNavigateBack() { isExpanded_ = false; }
-
- private:
-  bool isExpanded_ = false;
+  void OnNavigateBack() { Hide(); }
 };

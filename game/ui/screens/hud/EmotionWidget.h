@@ -1,13 +1,9 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "game/ui/framework/layouts/PopupBaseSlideH.h"
 
 // The gestures that the player can make. (The beginning of it.)
-class EmotionWidget final : public engine::Component {
+class EmotionWidget final : public PopupBaseSlideH {
  public:
-  bool IsExpanded() const { return isExpanded_; }
-  void OnNavigateBack() { isExpanded_ = false; }
-
- private:
-  bool isExpanded_ = false;
+  void OnNavigateBack() { Hide(); }
 };

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "game/ui/framework/WidgetBase.h"
 
 // What is always on the screen in a town. (The beginning of it.)
-class MainHUDWidget final : public engine::Component {
+class MainHUDWidget final : public WidgetBase {
  public:
   void SetDirtyView();
   bool IsSubMenuActive() const;

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/platform/DateTime.h"
-#include "engine/scene/Component.h"
+#include "game/ui/framework/layouts/PopupBaseType1.h"
 
 // Counts down to the end of the servers' maintenance. (The beginning of it.)
-class RestartServerWidget final : public engine::Component {
+class RestartServerWidget final : public PopupBaseType1 {
  public:
   void SetData(engine::DateTime now, engine::DateTime end);
 };

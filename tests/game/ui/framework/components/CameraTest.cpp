@@ -35,12 +35,9 @@ TEST_F(CameraTest, PicturesFaceTheCamera) {
     Axis front;
     Vector3 (SceneObject::*side)() const;
     float sign;
-  } cases[] = {{Axis::AXIS_FORWARD, &SceneObject::Forward, 1},
-               {Axis::AXIS_BACK, &SceneObject::Forward, -1},
-               {Axis::AXIS_RIGHT, &SceneObject::Right, 1},
-               {Axis::AXIS_LEFT, &SceneObject::Right, -1},
-               {Axis::AXIS_UP, &SceneObject::Up, 1},
-               {Axis::AXIS_DOWN, &SceneObject::Up, -1}};
+  } cases[] = {{Axis::AXIS_FORWARD, &SceneObject::Forward, 1}, {Axis::AXIS_BACK, &SceneObject::Forward, -1},
+               {Axis::AXIS_RIGHT, &SceneObject::Right, 1},     {Axis::AXIS_LEFT, &SceneObject::Right, -1},
+               {Axis::AXIS_UP, &SceneObject::Up, 1},           {Axis::AXIS_DOWN, &SceneObject::Up, -1}};
   for (auto& c : cases) {
     flame->frontAxis = c.front;
     Scenes::Run(0.1);

@@ -1,8 +1,9 @@
 #include "engine/physics/RigidBody2D.h"
 #include "engine/render/Material.h"
 #include "engine/render/Texture.h"
+#include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
-#include "engine/widgets/SpriteAnimation.h"
+#include "engine/scene/Template.h"
 #include "game/core/GameManager.h"
 #include "game/ui/framework/components/effects/EffectWidget.h"
 #include "game/ui/framework/components/effects/ScreenEffectWidget.h"
@@ -30,6 +31,11 @@ class EffectsTest : public TownInterfaceTest {
     sprite->atlas->Add("Star", {0, 0, 8, 8});
     sprite->spriteName = "Star";
     return sprite;
+  }
+  // From its own template.
+  SceneObject* MakeWidget(std::string_view name) {
+    auto found = engine::Resources::Load<engine::Template>(fmt::format("Prefabs/Widgets/{}", name));
+    return SceneObject::Instantiate(found->Root(), panel->object);
   }
 };
 
@@ -144,30 +150,31 @@ TEST_F(SheetTest, EndsWithTheLastPicture) {
 TEST_F(EffectsTest, TheSkyTintsTheScreen) {
   auto* sky = SceneObject::New("Sky")->AddComponent<EnvironmentController>();
   GameManager::Scene->EnvironmentController = sky;
-  auto* screen = MakeObject("Screen Effect Widget")->AddComponent<ScreenEffectWidget>();
-  auto* layer = Make<engine::Widget>("Layer", {}, {10, 10}, screen->object);
+  SceneObject* screen = MakeWidget("Screen Effect Widget");
+  auto* layer = screen->Find("Layer")->GetComponent<engine::Widget>();
   Scenes::Run(0.1);
   EXPECT_EQ(layer->Size(), Vector2(1280, 721));
-  EXPECT_FALSE(layer->IsEnabled());
-  sky->currentSetting.screenEffectColor = Color(1, 0.5f, 0, 0.2f);
-  Scenes::Run(0.1);
-  EXPECT_TRUE(layer->IsEnabled());
-  EXPECT_EQ(layer->color, Color(1, 0.5f, 0, 0.2f));
+  struct {
+    Color color;
+    bool isSeen;
+  } cases[] = {{{1, 0.5f, 0, 0.2f}, true}, {{1, 0.5f, 0, 0}, false}, {{0, 0, 0, 0.1f}, true}};
+  for (auto& c : cases) {
+    sky->currentSetting.screenEffectColor = c.color;
+    Scenes::Run(0.1);
+    EXPECT_EQ(layer->IsEnabled(), c.isSeen);
+    EXPECT_EQ(layer->color, c.color);
+  }
 }
 
-TEST_F(EffectsTest, EffectsGoWhenTheyAreOver) {
-  auto* sprite = MakeSprite<engine::Sprite>({10, 10});
-  auto* effect = sprite->object->AddComponent<EffectWidget>();
-  effect->anim = sprite->object->AddComponent<engine::SpriteAnimation>();
-  effect->anim->frames = {"Star", "Star", "Star"};
-  effect->anim->framesPerSecond = 10;
-  effect->anim->loop = false;
+TEST_F(EffectsTest, TouchesAreSeenForAMoment) {
+  SceneObject* touch = MakeWidget("Effect Widget");
   for (int time = 0; time < 2; time++) {
-    effect->Show();
-    Scenes::Run(0.2);
-    EXPECT_TRUE(sprite->object->IsActive());
+    touch->GetComponent<EffectWidget>()->Show();
     Scenes::Run(0.3);
-    EXPECT_FALSE(sprite->object->IsActive());
+    EXPECT_TRUE(touch->IsActive());
+    EXPECT_TRUE(touch->GetComponent<engine::Sprite>()->Entry());
+    Scenes::Run(0.4);
+    EXPECT_FALSE(touch->IsActive());
   }
 }
 

@@ -1,3 +1,4 @@
+#include "engine/platform/Files.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Material.h"
 #include "engine/scene/Resources.h"
@@ -6,7 +7,9 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/canvas/Canvas.h"
+#include "game/core/ResourceHelper.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/transition/LoadingProgressWidget.h"
 #include "game/ui/framework/components/transition/SceneTransitionCurtain.h"
@@ -26,7 +29,8 @@ class TransitionTest : public TownInterfaceTest {
   ~TransitionTest() override { WidgetManager::Instance().sceneFXState = SceneFXState::Idle; }
 
   static UISceneTransition* MakeScreen() {
-    auto screen = engine::Resources::Load<engine::Template>("UtilityObject/UI Scene Transition");
+    auto screen =
+        engine::AssetSource::OpenFolder("assets/utilityobject")->Load<engine::Template>("UI Scene Transition");
     return SceneObject::Instantiate(screen->Root())->GetComponent<UISceneTransition>();
   }
   static SceneFXState State() { return WidgetManager::Instance().sceneFXState; }
@@ -59,6 +63,23 @@ TEST_F(TransitionTest, HidesTheWayToAnotherTownBehindATip) {
   EXPECT_TRUE(isThere);
   EXPECT_EQ(State(), SceneFXState::Finish);
   EXPECT_FALSE(screen);
+}
+
+TEST_F(TransitionTest, HasATipForEachPicture) {
+  ResourceHelper::SetArchive(E_BUNDLE_TYPE::GUITex, 0, engine::AssetSource::OpenFolder("assets/guitex_0"));
+  tables.Set("L10N.UIString", engine::Files::Read("assets/data/en/UIString.json").value());
+  std::set<std::string> seen;
+  for (int time = 0; time < 40; time++) {
+    UISceneTransition* screen = MakeScreen();
+    screen->Show();
+    SceneObject* panel = screen->object->Find("Tip Screen/Camera/Panel");
+    EXPECT_TRUE(panel->Find("screenshot")->GetComponent<engine::TextureWidget>()->texture);
+    seen.insert(panel->Find("message")->GetComponent<engine::Label>()->text);
+    if (seen.size() == 2) SavePicture("tip");
+    screen->object->DestroyNow();
+  }
+  EXPECT_EQ(seen.size(), 4u);
+  ResourceHelper::SetArchive(E_BUNDLE_TYPE::GUITex, 0, nullptr);
 }
 
 TEST_F(TransitionTest, ClosesACurtainBeforeBuildings) {

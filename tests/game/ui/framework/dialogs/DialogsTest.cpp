@@ -1,8 +1,11 @@
+#include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/controls/Button.h"
 #include "game/ui/framework/TBackNavigation.h"
+#include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/framework/dialogs/CheckMessageWidget.h"
 #include "game/ui/framework/dialogs/MessageWidget.h"
 #include "game/ui/framework/dialogs/QuestionWidget.h"
@@ -231,6 +234,20 @@ TEST_F(DialogsTest, ACheckMessageDoesWhatItsButtonIsFor) {
   EXPECT_THAT(answers, ElementsAre(Cancel)) << "that was for the message before";
   EXPECT_FALSE(dialog->viewTransform->IsActive());
   EXPECT_FALSE(widgets.IsActive("Backscreen-599"));
+}
+
+TEST_F(DialogsTest, ABubbleAsksBeforeCrystalsAreSpent) {
+  auto looks = engine::Resources::Load<engine::Template>("UI/Button");
+  SceneObject* button = SceneObject::Instantiate(looks->Root(), panel->object);
+  button->GetComponent<engine::Button>()->onClick.Add([&] { answers.push_back(Yes); });
+  button->AddComponent<TDoubleClickButton>();
+  engine::Scenes::Run(0.1);
+  Fingers::Click(button);
+  engine::Scenes::Run(0.4);
+  EXPECT_THAT(answers, IsEmpty());
+  LookAt("crystal-use");
+  Fingers::Click(button->Find("CrystalUseConfirm Widget/Child/Msg"));
+  EXPECT_THAT(answers, ElementsAre(Yes));
 }
 
 TEST_F(DialogsTest, LookRight) {

@@ -1,6 +1,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Panel.h"
+#include "game/ui/framework/layouts/PopupBaseSlideH.h"
 #include "game/ui/framework/layouts/PopupBaseSlideV.h"
 #include "game/ui/framework/layouts/PopupBaseTooltip.h"
 #include "game/ui/framework/layouts/PopupBaseType0.h"
@@ -20,6 +21,7 @@ class Popup final : public Layout {
 const engine::Declares<Popup<PopupBaseType0>, WidgetBaseEx> type0("TestType0");
 const engine::Declares<Popup<PopupBaseType1>, WidgetBaseEx> type1("TestType1");
 const engine::Declares<Popup<PopupBaseSlideV>, WidgetBaseEx> slideV("TestSlideV");
+const engine::Declares<Popup<PopupBaseSlideH>, PopupBaseSlideH> slideH("TestSlideH");
 const engine::Declares<Popup<PopupBaseTooltip>, WidgetBaseEx> tooltip("TestTooltip");
 
 class PopupLayoutTest : public WidgetTest {
@@ -42,6 +44,7 @@ TEST_F(PopupLayoutTest, OpensAndClosesInItsTime) {
   } cases[] = {{Open<PopupBaseType0>(), 0.3, 0.3},
                {Open<PopupBaseType1>(), 0.45, 0.3},
                {Open<PopupBaseSlideV>(), 0.95, 0.7},
+               {Open<PopupBaseSlideH>(), 0.5, 0.5},
                {Open<PopupBaseTooltip>(), 0.3, 0}};
   for (auto& each : cases) {
     for (int time = 0; time < 2; time++) {
@@ -62,6 +65,22 @@ TEST_F(PopupLayoutTest, OpensAndClosesInItsTime) {
       EXPECT_FALSE(each.popup->viewTransform->IsActiveSelf());
     }
   }
+}
+
+TEST_F(PopupLayoutTest, SlidesInFromItsSide) {
+  SceneObject* made =
+      MakeFrom(R"(<object name="Popup"><TestSlideH slideFromX="-600" slideToX="20"/><object name="Child"/></object>)");
+  auto* popup = made->GetComponent<PopupBaseSlideH>();
+  engine::Scenes::Run(0.1);
+  EXPECT_EQ(popup->viewTransform->LocalPosition().x, -600);
+  popup->Show();
+  engine::Scenes::Run(0.25);
+  EXPECT_NEAR(popup->viewTransform->LocalPosition().x, -290, 20);
+  engine::Scenes::Run(0.3);
+  EXPECT_EQ(popup->viewTransform->LocalPosition().x, 20);
+  popup->Hide();
+  engine::Scenes::Run(0.6);
+  EXPECT_EQ(popup->viewTransform->LocalPosition().x, -600);
 }
 
 TEST_F(PopupLayoutTest, ATooltipThatIsShownAgainLivesOn) {

@@ -4,10 +4,12 @@
 #include "game/core/DataManager.h"
 #include "game/core/GameConfig.h"
 #include "game/data/PlayerLocalData.h"
+#include "game/ui/framework/backscreens/BackscreenEmpty.h"
 #include "game/ui/framework/dialogs/FixaffriemWidget.h"
 #include "game/ui/framework/popups/DeveloperSettingWidget.h"
 #include "game/ui/framework/popups/EAGWayContentWidget.h"
 #include "game/ui/framework/popups/EvaluateWidget.h"
+#include "game/ui/framework/popups/LevelLockWidget.h"
 #include "tests/support/Fingers.h"
 #include "tests/support/game/WidgetTest.h"
 
@@ -58,6 +60,18 @@ TEST_F(PopupsTest, DevelopersChooseTheSizeOfThePicture) {
   DataManager::Instance().Local = nullptr;
 }
 
+TEST_F(PopupsTest, TellFromWhichLevelOnSomethingIsOpen) {
+  auto* popup = Open<LevelLockWidget>("LevelLock Widget");
+  popup->SetUseLevelLimit(12, "Aquarium");
+  EXPECT_EQ(TextOf(popup, "Child/Top/Text"), "From level 12");
+  EXPECT_EQ(TextOf(popup, "Child/Bottom/Name"), "Aquarium");
+  LookAt("level-lock");
+  popup->SetComingSoon();
+  EXPECT_FALSE(popup->object->Find("Child/Bottom")->IsActive());
+  popup->SetExpandLevelLimit(14, "Aquarium");
+  EXPECT_TRUE(popup->object->Find("Child/Bottom")->IsActive());
+}
+
 TEST_F(PopupsTest, LookRightAndClose) {
   auto* ways = Open<EAGWayContentWidget>("EAGWayContentWidget");
   LookAt("ways");
@@ -79,6 +93,19 @@ TEST_F(PopupsTest, LookRightAndClose) {
   engine::Scenes::Run(0.6);
   EXPECT_EQ(count, 1);
   EXPECT_FALSE(fix->viewTransform->IsActive());
+}
+
+TEST_F(PopupsTest, TheEmptyBackScreenGoesWithTheLastWhoNeedsIt) {
+  for (int i = 0; i < 2; i++) widgets.Show("BackscreenEmpty");
+  engine::Scenes::Run(0.2);
+  for (bool isThere : {true, false}) {
+    widgets.Hide("BackscreenEmpty");
+    engine::Scenes::Run(0.5);
+    EXPECT_EQ(widgets.IsActive("BackscreenEmpty"), isThere);
+  }
+  widgets.Show("BackscreenEmpty");
+  engine::Scenes::Run(0.2);
+  EXPECT_TRUE(widgets.IsActive("BackscreenEmpty"));
 }
 
 }  // namespace

@@ -1,0 +1,91 @@
+#include "game/core/QualityController.h"
+
+#include "engine/routine/Routine.h"
+#include "engine/scene/Declare.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/masters/MasterManager.h"
+#include "game/core/GameConfig.h"
+#include "game/core/GameManager.h"
+#include "game/npc/NPCManager.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/EnvironmentController.h"
+#include "game/world/animals/LivestockManager.h"
+#include "game/world/facilities/SiteManager.h"
+
+#include <algorithm>
+
+using engine::Display::Quality;
+
+namespace {
+
+const std::initializer_list<std::pair<std::string_view, QualityLevel>> kLevels = {
+    {"Low", QualityLevel::Low},
+    {"Normal", QualityLevel::Normal},
+    {"High", QualityLevel::High},
+    {"UltraHigh", QualityLevel::UltraHigh},
+};
+
+const engine::DeclaresRecord<QualitySetting> declaredSetting("QualitySetting", [](auto& type) {
+  type.Field("qualityLevel", &QualitySetting::qualityLevel, kLevels);
+  type.Field("engineQualityLevel", &QualitySetting::engineQualityLevel,
+             {{"Plain", Quality::Plain}, {"Shaded", Quality::Shaded}, {"Smooth", Quality::Smooth}});
+  type.Field("enableFog", &QualitySetting::enableFog);
+  type.Field("enableWeatherEffect", &QualitySetting::enableWeatherEffect);
+  type.Field("enableGrass", &QualitySetting::enableGrass);
+  type.Field("enableCharacterWalkEffect", &QualitySetting::enableCharacterWalkEffect);
+  type.Field("enableCharacterShadow", &QualitySetting::enableCharacterShadow);
+});
+
+const engine::Declares<QualityController> declared("QualityController", [](auto& type) {
+  type.Field("presets", &QualityController::presets);
+});
+
+bool IsSameName(std::string_view a, std::string_view b) {
+  return std::ranges::equal(
+      a, b, {}, [](unsigned char c) { return std::tolower(c); }, [](unsigned char c) { return std::tolower(c); });
+}
+
+}  // namespace
+
+void QualityController::ApplyPreset(QualityLevel level) {
+  currentPreset_ = level;
+  updateNow_ = true;
+}
+
+void QualityController::ApplyPreset(std::string_view level) {
+  for (auto& [name, each] : kLevels) {
+    if (IsSameName(name, level)) ApplyPreset(each);
+  }
+}
+
+void QualityController::Start() { StartRoutine(Initialize()); }
+
+// The town's objects are made in the first frame, and read the setting then.
+engine::Routine QualityController::Initialize() {
+  co_yield nullptr;
+  UpdateCurrentPreset();
+  isInitialized_ = true;
+}
+
+void QualityController::Update() {
+  if (!isInitialized_ || !updateNow_) return;
+  UpdateCurrentPreset();
+  ApplySetting();
+}
+
+void QualityController::UpdateCurrentPreset() {
+  updateNow_ = false;
+  auto preset = std::ranges::find(presets, currentPreset_, &QualitySetting::qualityLevel);
+  if (preset == presets.end()) return;
+  currentSetting = *preset;
+  engine::Display::SetQuality(currentSetting.engineQualityLevel);
+}
+
+void QualityController::ApplySetting() {
+  if (auto environment = GameManager::Scene->EnvironmentController) environment->updateNow = true;
+  AvatarManager::Instance().ApplyQualitySetting();
+  NPCManager::Instance().ApplyQualitySetting();
+  LivestockManager::Instance().ApplyQualitySetting();
+  SiteManager::Instance().ApplyQualitySetting();
+  MasterManager::Instance().ApplyQualitySetting();
+}

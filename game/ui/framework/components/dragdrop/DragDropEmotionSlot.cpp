@@ -1,0 +1,81 @@
+#include "game/ui/framework/components/dragdrop/DragDropEmotionSlot.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Declare.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/CharacterBase.h"
+#include "game/core/DataManager.h"
+#include "game/core/GameManager.h"
+#include "game/data/BlueprintStorage.h"
+#include "game/data/avatar/AvatarData.h"
+#include "game/foundation/Identity.h"
+#include "game/interaction/UIStateEmotion.h"
+#include "game/jobs/EmotionJobs.h"
+#include "game/net/requests/PeerRequests.h"
+#include "game/npc/NPCManager.h"
+#include "game/ui/framework/GUIUtil.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "schema/design/Avatar.h"
+
+#include <cstdlib>
+
+static const engine::Declares<DragDropEmotionSlot, TDragDropItem> declared("DragDropEmotionSlot");
+
+constexpr float kNear = 3;       // who is not further off is meant
+constexpr float kFarAway = 100;  // from the camera
+
+void DragDropEmotionSlot::OnClone(engine::SceneObject* original) {
+  TDragDropItem::OnClone(original);
+  cloneObject = original;
+  index = std::atoi(original->Name().c_str());
+  original->SetActive(false);
+}
+
+void DragDropEmotionSlot::OnDragDropStart() {
+  TDragDropItem::OnDragDropStart();
+  UIManager::Instance().DeselectObject();
+  UIManager::Instance().ItemDragStart();
+}
+
+void DragDropEmotionSlot::OnDragDropMove(engine::Vector2 step) {
+  TDragDropItem::OnDragDropMove(step);
+  UIManager::Instance().ItemDragMove(object, false);
+}
+
+void DragDropEmotionSlot::OnDragDropRelease(engine::SceneObject* surface) {
+  TDragDropItem::OnDragDropRelease(surface);
+  if (cloneObject) cloneObject->SetActive(true);
+  UIManager::Instance().ItemDragRelease();
+  if (IsOverPlayer() && UIManager::Instance().IsPlayerActionable()) Play();
+}
+
+bool DragDropEmotionSlot::IsOverPlayer() const {
+  engine::Ray ray = GUIUtil::UIScreenPointToRay(WidgetManager::Instance().GetWidth(), object->LocalPosition().XY());
+  engine::RayHit hit = engine::Physics::Raycast(ray, kFarAway);
+  auto* identity = hit ? hit.collider->GetComponent<Identity>() : nullptr;
+  return identity && identity->ID().Type() == IdentifierType::Avatar &&
+         identity->ID().No() == DataManager::Instance().MyAvatarID;
+}
+
+void DragDropEmotionSlot::Play() const {
+  UIManager::Instance().DeselectObject();
+  std::shared_ptr<Kivra::Blueprint::Emotion> emotion;
+  for (auto& [id, one] : BlueprintStorage::Instance().Tables.Emotion->Records()) {
+    if (!emotion && one->Index() == index) emotion = one;
+  }
+  auto* player = AvatarManager::Instance().GetPlayerCharacter();
+  if (!emotion || !player) return;
+
+  bool isAmongPlayers = GameManager::NetSync.Value() == NetSyncMode::Multi;
+  auto friendData = isAmongPlayers ? AvatarManager::Instance().FindNearestFriend() : nullptr;
+  CharacterBase* actee = isAmongPlayers ? (friendData ? friendData->Character.Get() : nullptr)
+                                        : NPCManager::Instance().FindNearestNPC(player->currentPosition);
+  if (actee && (actee->currentPosition - player->currentPosition).Length() >= kNear) actee = nullptr;
+  engine::Vector2 target = (actee ? actee : player)->currentPosition;
+  if (isAmongPlayers) NetworkHelper::P2P::SendEmotion(emotion->ID(), actee ? friendData->ID : 0, target);
+
+  UIManager::Instance().ChangeState(std::make_shared<UIStateEmotion>(
+      Jobs::SyncEmotion(DataManager::Instance().MyAvatarID, emotion, player->currentAngle, actee, target, true)));
+}

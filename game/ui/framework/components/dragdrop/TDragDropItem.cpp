@@ -1,0 +1,63 @@
+#include "game/ui/framework/components/dragdrop/TDragDropItem.h"
+
+#include "engine/platform/Clock.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Declare.h"
+#include "engine/widgets/touch/InterfaceInput.h"
+#include "game/characters/CameraController.h"
+#include "game/characters/InputManager.h"
+#include "game/characters/PlayerCamera.h"
+#include "game/core/GameManager.h"
+#include "game/ui/framework/GUIUtil.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/world/CachedSceneObjects.h"
+
+using engine::Vector3;
+
+static const engine::Declares<TDragDropItem, engine::DragDropItem> declared("TDragDropItem", [](auto& type) {
+  type.Field("cameraMoveAtEdge", &TDragDropItem::cameraMoveAtEdge);
+});
+
+// -1 at the lower end, 1 at the upper one: the parts of the way from the middle where the edge begins.
+static int EdgeAt(float part, float low, float high) { return part < low ? -1 : part > high ? 1 : 0; }
+
+void TDragDropItem::OnClone(engine::SceneObject* original) {
+  DragDropItem::OnClone(original);
+  object->SetLocalPosition({});
+  MoveToFinger();
+}
+
+void TDragDropItem::MoveToFinger() {
+  const engine::Camera* camera = WidgetManager::Instance().GetCamera();
+  if (camera) object->SetPosition(camera->ScreenToWorld(Vector3(engine::InterfaceInput::LastPosition())));
+}
+
+void TDragDropItem::OnDragDropMove(engine::Vector2 step) {
+  DragDropItem::OnDragDropMove(step);
+  if (cloneOnDrag) MoveToFinger();
+}
+
+void TDragDropItem::Update() {
+  DragDropItem::Update();
+  if (IsDragging() && cameraMoveAtEdge && !UIManager::Instance().IsTutorialMode()) MoveCameraAtEdge();
+}
+
+// By half a screen in a second, as if a finger dragged the town the other way.
+void TDragDropItem::MoveCameraAtEdge() const {
+  engine::Vector2 half(GUIUtil::GetUIScreenHalfWidth(), GUIUtil::GetUIScreenHalfHeight());
+  Vector3 place = object->LocalPosition();
+  int sideways = EdgeAt(place.x / half.x, -0.9f, 0.9f), upwards = EdgeAt(place.y / half.y, -0.9f, 0.85f);
+  auto& scene = *GameManager::Scene;
+  auto* camera = scene.TownCamera ? scene.TownCamera->GetComponent<PlayerCamera>() : nullptr;
+  if ((sideways == 0 && upwards == 0) || !camera) return;
+  if (scene.CameraController) scene.CameraController->ReleaseLookAtTarget();
+  Vector3 way(static_cast<float>(sideways) * half.x, static_cast<float>(upwards) * half.y);
+  Vector3 finger = InputManager::Instance().lastTouchDragPos;
+  camera->TouchMoveDelta(finger, finger - way * engine::Clock::DeltaTime());
+}
+
+void TDragDropItem::OnDragEnd() {
+  DragDropItem::OnDragEnd();
+  if (auto& controller = GameManager::Scene->CameraController) controller->UnboostSpeed();
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType0.h"
+
+#include <string_view>
+
+// Tells from which level on something can be used or enlarged.
+class LevelLockWidget final : public PopupBaseType0 {
+ public:
+  void SetUseLevelLimit(int levelLimit, std::string_view name);
+  void SetExpandLevelLimit(int levelLimit, std::string_view name);
+  // Nobody can use it yet.
+  void SetComingSoon();
+  void OnNavigateBack();
+
+  void Awake() override;
+
+ private:
+  void SetLevelLimit(std::string_view stringID, int levelLimit, std::string_view name);
+  void Write(std::string_view path, std::string_view text);
+};
