@@ -1,5 +1,6 @@
 #include "engine/platform/WebView.h"
 
+#include "engine/platform/Window.h"
 #include "engine/scene/Declare.h"
 
 #include <utility>
@@ -15,6 +16,7 @@ void WebView::Init(Handlers newHandlers, std::string newUserAgent) {
 
 void WebView::Load(const std::string& newAddress) {
   address = newAddress;
+  if (isVisible) Window::OpenPage(address);
   // Either may destroy the view.
   Ref<WebView> self = this;
   Handlers told = handlers;

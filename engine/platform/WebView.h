@@ -9,8 +9,8 @@
 namespace engine {
 
 // A page of the web that lies over the game's picture, for as long as its object is there. A phone lays its own browser
-// there. A computer has none to lay: it keeps what it was asked, and takes every page as loaded at once; a test speaks
-// for the page through the handlers.
+// there. A computer shows the page in its browser beside the game, takes it as loaded at once, and keeps what else it
+// was asked; a test speaks for the page through the handlers.
 class WebView final : public Component {
  public:
   using Handler = std::function<void(const std::string&)>;

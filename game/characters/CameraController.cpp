@@ -19,3 +19,4 @@ void CameraController::ApplyPreset(E_CAMERA_STATE) { engine::Pending("CameraCont
 void CameraController::FlushCamera() { engine::Pending("CameraController.FlushCamera"); }
 void CameraController::ReleaseLookAtTarget() { engine::Pending("CameraController.ReleaseLookAtTarget"); }
 void CameraController::UnboostSpeed() { engine::Pending("CameraController.UnboostSpeed"); }
+void CameraController::SetLookAtTarget(const engine::Vector3&) { engine::Pending("CameraController.SetLookAtTarget"); }

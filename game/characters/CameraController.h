@@ -29,6 +29,7 @@ class CameraController final : public engine::Component {
   void ReleaseLookAtTarget();
   // It was moved faster than usual for a while.
   void UnboostSpeed();
+  void SetLookAtTarget(const engine::Vector3& place);
 
   CameraSetting currentSetting;
   bool isIdle = false;  // it stands still

@@ -32,3 +32,13 @@ bool CharacterBase::IsVisible() const {
   engine::Pending("CharacterBase.IsVisible");
   return true;
 }
+
+engine::SceneObject* CharacterBase::GetNeckTransform() {
+  for (auto* name : {"Bip001 Neck", "Neck"}) {
+    if (!neck_) neck_ = GOHelper::FindChild(object, name);
+  }
+  if (!neck_) neck_ = object;
+  return neck_.Get();
+}
+
+void CharacterBase::StopPathMove(bool /*lookAtCamera*/) { engine::Pending("CharacterBase.StopPathMove"); }

@@ -9,6 +9,7 @@
 #include <memory>
 
 class CharacterStateBase;
+class TraitVisibility;
 
 // Everybody who walks in the town: the player, visitors, townsfolk and hired workers. (The beginning of it.)
 class CharacterBase : public PhysicalObject {
@@ -28,10 +29,16 @@ class CharacterBase : public PhysicalObject {
   bool IsVisible() const;
   // It sits or stands on something.
   bool IsOccupyingProp() const;
+  // Where signs and bubbles begin.
+  engine::SceneObject* GetNeckTransform();
+  // Ends its walk.
+  void StopPathMove(bool lookAtCamera);
+
+  engine::Ref<TraitVisibility> traitVisible;  // may be absent
 
   // Its states are those of E_CHARACTER_STATE.
   StateManager stateManager;
 
  private:
-  engine::Ref<engine::SceneObject> hips_;
+  engine::Ref<engine::SceneObject> hips_, neck_;
 };

@@ -1,5 +1,7 @@
 #include "game/characters/CharacterHelper.h"
 
+#include "engine/platform/Log.h"
+
 #include "game/characters/CharacterState.h"
 
 #include <algorithm>
@@ -17,4 +19,11 @@ bool CharacterHelper::IsPropDetachableState(E_CHARACTER_STATE state) {
 
 bool CharacterHelper::IsWalkableState(E_CHARACTER_STATE state) {
   return IsPropDetachableState(state) || std::ranges::find(kOnItsFeet, state) != std::end(kOnItsFeet);
+}
+
+void CharacterHelper::LoadEquip(EquipParts*, const CharacterAppearenceData&, bool) {
+  engine::Pending("CharacterHelper.LoadEquip");
+}
+void CharacterHelper::SetupAnimation(::SetupAnimation*, int, std::string_view, Kivra::Blueprint::Gender) {
+  engine::Pending("CharacterHelper.SetupAnimation");
 }

@@ -1,7 +1,13 @@
 #pragma once
 
-#include <cstdint>
+#include "schema/design/Forward.h"
 
+#include <cstdint>
+#include <string_view>
+
+class CharacterAppearenceData;
+class EquipParts;
+class SetupAnimation;
 enum class E_CHARACTER_STATE : std::int32_t;
 
 // Small helpers around the characters. (The beginning of them.)
@@ -10,5 +16,10 @@ namespace CharacterHelper {
 // A character that sits or plays there can get up and go.
 bool IsPropDetachableState(E_CHARACTER_STATE state);
 bool IsWalkableState(E_CHARACTER_STATE state);
+
+// Dresses a model, and gives it the clips of a set.
+void LoadEquip(EquipParts* parts, const CharacterAppearenceData& appearance, bool hasGradeEffects);
+void SetupAnimation(::SetupAnimation* animation, int bundleNumber, std::string_view setName,
+                    Kivra::Blueprint::Gender gender);
 
 }  // namespace CharacterHelper

@@ -20,3 +20,6 @@ bool InGameTools::RewardAds::IsReadyTresureBoxAd() const {
   return false;
 }
 void InGameTools::RewardAds::CacheBlueprint() { engine::Pending("RewardAds.CacheBlueprint"); }
+void InGameTools::DownloadProfileThumbnail(std::int64_t, GOAction<std::shared_ptr<engine::Texture>>::Pointer) {
+  engine::Pending("InGameTools.DownloadProfileThumbnail");
+}

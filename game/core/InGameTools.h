@@ -1,10 +1,16 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/foundation/GOAction.h"
 
+#include <cstdint>
+#include <memory>
 #include <string>
 
 class ImageDownloader;
+namespace engine {
+class Texture;
+}
 
 // What lives through all scenes and belongs to no manager. (The beginning of it.)
 class InGameTools final : public engine::Component {
@@ -20,6 +26,9 @@ class InGameTools final : public engine::Component {
     bool IsReadyLetterAd() const;
     bool IsReadyTresureBoxAd() const;
   };
+  // The small picture that a player has uploaded.
+  void DownloadProfileThumbnail(std::int64_t avatarID, GOAction<std::shared_ptr<engine::Texture>>::Pointer action);
+
   RewardAds ads;
   // The players' pictures of themselves, small and large.
   ImageUploader profileUploader, profileHQUploader;

@@ -1,13 +1,183 @@
 #include "game/core/SceneTransitions.h"
 
+#include "engine/platform/Device.h"
 #include "engine/platform/Log.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
+#include "game/characters/InputManager.h"
+#include "game/core/DataManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/JobHelper.h"
+#include "game/core/ResourceHelper.h"
+#include "game/core/WorldEventManager.h"
 #include "game/core/start/DownloadSceneMain.h"
+#include "game/core/start/GameFlow.h"
+#include "game/data/AccountInfo.h"
+#include "game/data/social/AssoicationData.h"
+#include "game/data/town/TownData.h"
+#include "game/data/town/WorldSceneData.h"
+#include "game/interaction/UIStateIdle.h"
+#include "game/interaction/UIStateTownLeave.h"
+#include "game/interaction/UIStateTransition.h"
+#include "game/jobs/TownSceneJobs.h"
+#include "game/net/ConfigureTownJob.h"
+#include "game/net/NetworkManager.h"
+#include "game/net/VisitJobs.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/transition/UISceneTransition.h"
 
-void SceneHelper::BackToFrontendMenu() { engine::Pending("SceneHelper.BackToFrontendMenu"); }
-void SceneHelper::LoadDownloadScene() {
-  DownloadSceneMain::ComeFrom = GameManager::CurrentScene;
-  GameManager::UnloadGame();
-  GameManager::LoadLevel("Download");
+#include <charconv>
+
+namespace {
+
+constexpr const char* kTag = "SceneTransition";
+
+template <class State, class... Arguments>
+void ChangeState(Arguments... arguments) {
+  UIManager::Instance().ChangeState(std::make_shared<State>(arguments...));
 }
+
+bool IsOnTheWay() {
+  UIState state = UIManager::Instance().GetCurrentState();
+  return state == UIState::Transition || state == UIState::TransitionPre;
+}
+// A view that takes the whole screen is closed first.
+bool IsInView() { return UIManager::Instance().GetCurrentState() == UIState::GUIView; }
+
+// The jobs that come after this find the place hidden.
+void Hide(SceneTransitionMode mode) {
+  SceneHelper::GetSceneTransition()->FadeOut(mode);
+  JobHelper::Push(Jobs::WaitFadeOutCompletion());
+}
+
+// Shops of all kinds; nobody goes into anything else but the house.
+bool CanBeEntered(IdentifierType building) {
+  using enum IdentifierType;
+  return building == Shop || building == Aquarium || building == BeautyShop || building == CraftShop;
+}
+bool IsInteriorOfShop(IdentifierType interior) {
+  using enum IdentifierType;
+  return interior == ShopInterior || interior == AquariumInterior || interior == BeautyShopInterior ||
+         interior == CraftShopInterior;
+}
+
+// Everybody hears of it before anything is gone. The next scene finds the game's jobs open and empty, and sets them
+// going once it is there.
+void LeaveGame(std::string_view operation) {
+  engine::Log("SCENE_BEFORE_CHANGING (@{})", operation);
+  ChangeState<UIStateIdle>();
+  NetworkManager::Instance().EndAuthSessions();
+  auto place = std::make_shared<WorldSceneData>(DataManager::Instance().GetWorldScene());
+  WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::SCENE_BEFORE_CHANGING, {place, true});
+  WorldEventManager::Instance().FlushEvents();
+  JobHelper::Clear();
+  JobHelper::Unlock();
+  JobHelper::Pause();
+  if (UISceneTransition* transition = SceneHelper::FindSceneTransition()) transition->DestroyAll();
+  GameManager::UnloadGame();
+}
+
+// Phones with an old system get the plainer scene. They tell their version behind a dash: "Android OS 9 / API-28".
+bool HasOldSystem() {
+  const std::string& system = engine::Device::Describe().OperatingSystem;
+  std::size_t dash = system.find('-');
+  int version = 0;
+  if (dash == std::string::npos) return false;
+  auto read = std::from_chars(system.data() + dash + 1, system.data() + system.size(), version);
+  return read.ec == std::errc() && version <= 19;
+}
+
+}  // namespace
+
+UISceneTransition* SceneHelper::FindSceneTransition() {
+  engine::SceneObject* object = engine::Scenes::FindWithTag(kTag);
+  return object ? object->GetComponent<UISceneTransition>() : nullptr;
+}
+
+UISceneTransition* SceneHelper::GetSceneTransition() {
+  if (UISceneTransition* transition = FindSceneTransition()) return transition;
+  engine::SceneObject* object =
+      ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::UtilityObject, "UI Scene Transition", nullptr);
+  if (!object) throw std::runtime_error("There is no UI Scene Transition");
+  object->SetTag(kTag);
+  return object->GetComponent<UISceneTransition>();
+}
+
+void SceneHelper::SwitchToSceneTransition() {
+  InputManager::Instance().Enable2DInput();
+  ChangeState<UIStateTransition>();
+  GetSceneTransition()->Show();
+  WidgetManager::Instance().sceneFXState = WidgetManager::SceneFXState::Idle;
+}
+
+void SceneHelper::RollbackLoadingScreen() {
+  JobHelper::Push(Jobs::WaitFadeOutCompletion());
+  JobHelper::Push([] { GetSceneTransition()->FadeIn([] { UIManager::Instance().ChangeToBasicState(); }); });
+}
+
+void SceneHelper::LeaveTown(std::int64_t townID, bool tryVisitHouse) {
+  ChangeState<UIStateTownLeave>(townID, 0, tryVisitHouse, false);
+}
+
+void SceneHelper::LeaveTown(std::int64_t townID, std::int32_t townRefID) {
+  ChangeState<UIStateTownLeave>(townID, townRefID, false, false);
+}
+
+void SceneHelper::LeaveTownToAllianceTown() {
+  ChangeState<UIStateTownLeave>(DataManager::Instance().MyAvatarID, 0, false, true);
+}
+
+void SceneHelper::SwitchTown(std::int32_t townRefID, std::shared_ptr<WarpContext> warpCtx) {
+  if (IsOnTheWay() || IsInView()) return;
+  Hide(SceneTransitionMode::Wait_VisitTown);
+  std::int64_t townID = DataManager::Instance().Town->ID;
+  JobHelper::Push(std::make_shared<ConfigureTownJob>(townID, townRefID, nullptr, false, warpCtx));
+}
+
+bool SceneHelper::VisitHouse(std::shared_ptr<WarpContext> warpCtx) {
+  if (IsOnTheWay() || IsInView()) return true;
+  Hide(SceneTransitionMode::Wait_EnterBuilding);
+  JobHelper::Push(std::make_shared<VisitHouseJob>(false, warpCtx));
+  return true;
+}
+
+void SceneHelper::LeaveHouse(std::shared_ptr<WarpContext> warpCtx) {
+  if (IsOnTheWay()) return;
+  Hide(SceneTransitionMode::Wait_LeaveBuilding);
+  JobHelper::Push(std::make_shared<LeaveHouseJob>(warpCtx));
+}
+
+bool SceneHelper::VisitBuilding(const InstanceID& buildingID, std::shared_ptr<WarpContext> warpCtx) {
+  if (IsOnTheWay()) return true;
+  Hide(SceneTransitionMode::Wait_EnterBuilding);
+  if (!CanBeEntered(buildingID.Type())) return RollbackLoadingScreen(), true;
+  JobHelper::Push(std::make_shared<VisitBuildingJob>(buildingID, false, warpCtx));
+  return true;
+}
+
+void SceneHelper::LeaveBuilding(std::shared_ptr<WarpContext> warpCtx) {
+  if (IsOnTheWay()) return;
+  Hide(SceneTransitionMode::Wait_LeaveBuilding);
+  if (!IsInteriorOfShop(DataManager::Instance().GetWorldScene().InteriorID.Type())) return RollbackLoadingScreen();
+  JobHelper::Push(std::make_shared<LeaveBuildingJob>(warpCtx));
+}
+
+void SceneHelper::BackToFrontendMenu() {
+  LeaveGame("BackToFrontendMenu");
+  GameFlow::Dispose();
+  AssoicationData::FirstUseAssData = false;
+  GameManager::StartState = GameManager::LoginTipType::Start;
+  GameManager::LoadLevel("FrontendMenu");
+  GameManager::Account->Reset();
+}
+
+void SceneHelper::LoadDownloadScene() {
+  SceneType origin = GameManager::CurrentScene;
+  LeaveGame("LoadDownloadScene");
+  DownloadSceneMain::ComeFrom = origin;
+  GameManager::LoadLevel(HasOldSystem() ? "Download" : "DownloadHQ");
+}
+
 void SceneHelper::LoadAvatarScene() { GameManager::LoadLevel("AvatarScene"); }
+void SceneHelper::LoadPrologueScene() { GameManager::LoadLevel("Prologue"); }

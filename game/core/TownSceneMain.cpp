@@ -2,6 +2,7 @@
 
 #include "engine/scene/Declare.h"
 #include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
 
 static const engine::Declares<TownSceneMain> declared("TownSceneMain");
 
@@ -10,5 +11,10 @@ void TownSceneMain::Awake() {
   GameManager::Awake(this);
 }
 
-void TownSceneMain::Start() { GameManager::Start(); }
+void TownSceneMain::Start() {
+  GameManager::Start();
+  // The town stays hidden until it is built.
+  SceneHelper::GetSceneTransition();
+}
+
 void TownSceneMain::Update() { GameManager::Update(); }

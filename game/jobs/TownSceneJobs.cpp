@@ -7,6 +7,7 @@
 #include "game/core/GameConfig.h"
 #include "game/core/GameManager.h"
 #include "game/core/JobHelper.h"
+#include "game/core/SceneTransitions.h"
 #include "game/core/TimerManager.h"
 #include "game/data/town/WorldSceneData.h"
 #include "game/net/AuthCtxStart.h"
@@ -24,7 +25,7 @@ static void TellOfDeparture(std::string_view log) {
 }
 
 engine::Routine Jobs::PrepareTownScene(std::shared_ptr<AuthCtxStart> authCtx) {
-  engine::Pending("SceneHelper.SwitchToSceneTransition");
+  SceneHelper::SwitchToSceneTransition();
   TellOfDeparture("SCENE_BEFORE_CHANGING (@PrepareTownScene)");
   JobHelper::Lock();
   JobHelper::Clear();

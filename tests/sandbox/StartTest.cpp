@@ -76,7 +76,7 @@ TEST_F(Start, LeadsANewGuestThroughTheDownloadIntoTheTown) {
   ASSERT_TRUE(game_->Touch("Guest"));
   game_->Rest("2-consent");
   ASSERT_TRUE(game_->Touch("Agree"));
-  ASSERT_TRUE(game_->RunUntil(IsIn("Download")));
+  ASSERT_TRUE(game_->RunUntil(IsIn("DownloadHQ")));
   game_->Rest("3-download");
   ASSERT_TRUE(ReachesTown());
   EXPECT_EQ(DataManager::Instance().MyAvatar->Nickname.Value(), "Wren");
@@ -96,7 +96,7 @@ TEST_F(Start, LeadsANewGuestThroughTheDownloadIntoTheTown) {
   // The operators have published new ones.
   sandbox_->RenewArchives();
   TouchIcon();
-  ASSERT_TRUE(game_->RunUntil(IsIn("Download")));
+  ASSERT_TRUE(game_->RunUntil(IsIn("DownloadHQ")));
   ASSERT_TRUE(ReachesTown());
   EXPECT_EQ(sandbox_->CountOf("gamedata.ttrs"), 2);
   EXPECT_THAT(sandbox_->Complaints(), IsEmpty());

@@ -144,7 +144,7 @@ void AddMarks(Sheet& sheet) {
   }
 }
 
-// Where a finger has touched: a ring that grows, and sparks that fly off.
+// Where a finger has touched: a ring that grows, and sparks that fly off. And the ring around one that stays.
 void AddTouch(Sheet& sheet) {
   constexpr int kFrames = 10;
   for (int frame = 0; frame < kFrames; frame++) {
@@ -158,6 +158,7 @@ void AddTouch(Sheet& sheet) {
     }
     sheet.Add(fmt::format("Touch_{:02}", frame + 1), std::move(touch));
   }
+  sheet.Add("Ring", Picture(160, 160).Paint(Ring(Circle({}, 68), 14), Hex(0xFFFFFF)));
 }
 
 }  // namespace

@@ -3,3 +3,8 @@
 #include "engine/platform/Log.h"
 
 void NetworkHelper::SendBarnItemGet() { engine::Pending("NetworkHelper.SendBarnItemGet"); }
+
+NetworkHelper::Context NetworkHelper::SendBarnItemDetailGet(std::int32_t) {
+  engine::Pending("NetworkHelper.SendBarnItemDetailGet");
+  return DroppedRequest();
+}

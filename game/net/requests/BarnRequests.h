@@ -1,9 +1,15 @@
 #pragma once
 
+#include "game/net/requests/RequestFrame.h"
+
+#include <cstdint>
+
 // The player's barn. (The beginning of it.)
 namespace NetworkHelper {
 
 // Asks for the barn as it is now.
 void SendBarnItemGet();
+// Asks when how many pieces of an item go bad. The tooltip that explains the item shows the answer.
+Context SendBarnItemDetailGet(std::int32_t barnItemRef);
 
 }  // namespace NetworkHelper

@@ -14,3 +14,8 @@ NetworkHelper::Context NetworkHelper::SendGetBattleTicketInfoReq() {
     JobHelper::Push([] { engine::Pending("NewAllShopWidget.SetBattleTicketRedNode"); });
   });
 }
+
+NetworkHelper::Context NetworkHelper::SendGetGetBattleTicketCfgReq() {
+  engine::Pending("NetworkHelper.SendGetGetBattleTicketCfgReq");
+  return DroppedRequest();
+}

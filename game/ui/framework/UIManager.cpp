@@ -12,8 +12,8 @@
 #include "game/core/GameManager.h"
 #include "game/core/GameSetting.h"
 #include "game/core/WorldEventManager.h"
-#include "game/data/player/MyAvatarData.h"
 #include "game/data/log/EventLogNames.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
 #include "game/foundation/SelectVFX.h"
 #include "game/interaction/TargetActionBase.h"
@@ -113,9 +113,8 @@ void UIManager::UnloadGame() {
 }
 
 void UIManager::ChangeState(std::shared_ptr<UIStateBase> state) {
-  if (state) {
-    EventLogManager::Instance().SetSceneData(EventKeys::UIState, engine::ReadableName(typeid(*state)));
-  }
+  if (!state) state = std::make_shared<UIStateIdle>();
+  EventLogManager::Instance().SetSceneData(EventKeys::UIState, engine::ReadableName(typeid(*state)));
   stateManager.ChangeState(std::move(state), true);
 }
 

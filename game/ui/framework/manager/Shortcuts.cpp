@@ -2,6 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "game/core/DataManager.h"
+#include "game/core/EntryMetaInfo.h"
 #include "game/core/GameManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
@@ -47,6 +48,13 @@ void OpenAllShop(MultiShopType shopType, TicketShopType ticketShopType, const UI
   shop->SetTab(shopType, ticketShopType);
 }
 
+// Shops belong to the player's own town.
+bool IsAtHome(std::string_view alert) {
+  bool isAtHome = DataManager::Instance().IsInMyTown();
+  if (!isAtHome) WidgetManager::Instance().Alert(AlertMessageType::Info, alert);
+  return isAtHome;
+}
+
 StuffType FindFullStorage(StuffType storageType) {
   if (storageType != StuffType::Undefined) return storageType;
   auto me = DataManager::Instance().MyAvatar;
@@ -60,12 +68,33 @@ bool IsShownHudTip(const engine::SceneObject* widget) {
 
 }  // namespace
 
+void UIManager::ShowDiamondShopWidget(HideHandler hideHandler) {
+  static constexpr std::string_view kAlert = "Alert_NotEnoughCrystal";
+  // Nobody pays in a closed test.
+  if (GameManager::EntryMeta->CBT) return WidgetManager::Instance().Alert(AlertMessageType::Info, kAlert);
+  if (IsAtHome(kAlert)) OpenAllShop(MultiShopType::CrystalShop, TicketShopType::Undefined, hideHandler);
+}
+
+void UIManager::ShowCoinShopWidget(HideHandler hideHandler) {
+  if (!IsAtHome("Alert_NotEnoughCoin")) return;
+  RunWhenHidden(WidgetManager::Instance().Show("EAGWayContentWidget"), hideHandler);
+}
+
+void UIManager::ShowHeartShopWidget(HideHandler hideHandler) {
+  if (IsAtHome("Alert_NotEnoughHeart")) OpenAllShop(MultiShopType::HeartShop, TicketShopType::Undefined, hideHandler);
+}
+
 void UIManager::ShowRoseShopWidget(HideHandler hideHandler) {
   OpenAllShop(MultiShopType::RoseShop, TicketShopType::Undefined, hideHandler);
 }
 
 void UIManager::ShowTicketShopWidget(TicketShopType shopType, HideHandler hideHandler) {
   OpenAllShop(MultiShopType::TicketShop, shopType, hideHandler);
+}
+
+void UIManager::ShowStockBoxWidget(HideHandler hideHandler) {
+  if (!IsAtHome("Alert_AvailableInMyTown")) return;
+  RunWhenHidden(WidgetManager::Instance().Show("StockBoxWidget"), hideHandler);
 }
 
 void UIManager::StorageFull(StuffType storageType) {

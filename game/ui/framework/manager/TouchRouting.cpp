@@ -17,9 +17,9 @@
 #include "game/interaction/TargetActionController.h"
 #include "game/interaction/WorkStateBase.h"
 #include "game/ui/framework/GUIUtil.h"
-#include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/framework/manager/LongPressWidget.h"
 #include "game/ui/framework/manager/PositionIndicator.h"
 #include "game/world/CachedSceneObjects.h"
@@ -240,6 +240,7 @@ void UIManager::ShowLongPressWidget() {
   if (auto* ring = WidgetManager::Instance().Show<LongPressWidget>(kLongPress)) {
     if (auto* follower = ring->GetComponent<TFollowObject>()) {
       follower->SetTarget(currentActionTarget.Get());
+      follower->height = 0;
     }
   }
   longTouchStart = false;

@@ -10,3 +10,4 @@ bool MainHUDWidget::IsSubMenuActive() const {
 }
 
 void MainHUDWidget::HideSocialMenu() { engine::Pending("MainHUDWidget.HideSocialMenu"); }
+void MainHUDWidget::UpdateNewFameRanking(bool) { engine::Pending("MainHUDWidget.UpdateNewFameRanking"); }

@@ -7,6 +7,8 @@ class MainHUDWidget final : public WidgetBase {
  public:
   void SetDirtyView();
   bool IsSubMenuActive() const;
+  // The mark on the button of the rankings.
+  void UpdateNewFameRanking(bool isUpdate);
   void HideSocialMenu();
   // Have the marks for new content, or the menu below the buttons, drawn anew with the next frame.
   static void SetDirtyNewIcon() { dirtyNewIcon = true; }

@@ -10,3 +10,8 @@ void NewAllShopWidget::SetTapPage(int, bool) { engine::Pending("NewAllShopWidget
 void NewAllShopWidget::SetTab(Kivra::Blueprint::MultiShopType, Kivra::Blueprint::TicketShopType) {
   engine::Pending("NewAllShopWidget.SetTab");
 }
+
+engine::SceneObject* NewAllShopWidget::GetBattleTicke() const {
+  engine::Pending("NewAllShopWidget.GetBattleTicke");
+  return nullptr;
+}

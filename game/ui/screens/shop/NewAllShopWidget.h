@@ -8,5 +8,9 @@ class NewAllShopWidget final : public PopupBaseType1 {
  public:
   // Closing it may lead back into the town.
   void SetTapPage(int index, bool isTobase);
+  // The page of the season's pass, when it is shown.
+  engine::SceneObject* GetBattleTicke() const;
   void SetTab(Kivra::Blueprint::MultiShopType shopType, Kivra::Blueprint::TicketShopType ticketShopType);
+
+  bool IsTOBase = false;
 };

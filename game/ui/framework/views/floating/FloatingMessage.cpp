@@ -1,20 +1,94 @@
 #include "game/ui/framework/views/floating/FloatingMessage.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/Clock.h"
 #include "engine/scene/Declare.h"
+#include "engine/widgets/Label.h"
+#include "game/foundation/Random.h"
+#include "game/foundation/StringUtil.h"
+#include "game/services/SoundManager.h"
+#include "game/ui/framework/GUIUtil.h"
+#include "game/ui/framework/WidgetManager.h"
 
-static const engine::Declares<FloatingMessage> declared("FloatingMessage");
+#include <algorithm>
+#include <limits>
+#include <utility>
 
-void FloatingMessage::Play(AlertMessageType, std::string_view) { engine::Pending("FloatingMessage.Play"); }
-void FloatingMessage::Play(const engine::Vector3&, AlertMessageType, std::string_view) {
-  engine::Pending("FloatingMessage.Play");
+using engine::Color;
+using engine::Vector3;
+
+static const engine::Declares<FloatingMessage> declared("FloatingMessage", [](auto& type) {
+  type.Field("scaleCurve", &FloatingMessage::scaleCurve);
+  type.Field("yCurve", &FloatingMessage::yCurve);
+  type.Field("alphaCurve", &FloatingMessage::alphaCurve);
+  type.Field("RandomNoiseX", &FloatingMessage::RandomNoiseX);
+  type.Field("RandomNoiseY", &FloatingMessage::RandomNoiseY);
+});
+
+struct Look {
+  AlertMessageType type;
+  Color text, effect;
+};
+constexpr Color kWhite = Color::FromBytes(255, 255, 255), kBrown = Color::FromBytes(77, 45, 0);
+constexpr Look kLooks[] = {{AlertMessageType::Info, kWhite, kBrown},
+                           {AlertMessageType::Prohibition, Color::FromBytes(255, 30, 30), kWhite},
+                           {AlertMessageType::Guidance, Color::FromBytes(255, 235, 4), kBrown},
+                           {AlertMessageType::WarnRedColor, Color::FromBytes(255, 0, 0), kWhite}};
+
+void FloatingMessage::SetMessage(AlertMessageType type, const std::string& text) {
+  auto look = std::ranges::find(kLooks, type, &Look::type);
+  if (look != std::end(kLooks)) {
+    messageLabel->color = look->text;
+    messageLabel->effectColor = look->effect;
+  }
+  messageLabel->text = text;
 }
-void FloatingMessage::PlayWithString(AlertMessageType, std::string_view) {
-  engine::Pending("FloatingMessage.PlayWithString");
+
+// From -range to range + 1.
+static float Noise(float range) {
+  static Random random;
+  float part = static_cast<float>(random.Next()) / static_cast<float>(std::numeric_limits<std::int32_t>::max());
+  return -range + part * (range * 2 + 1);
 }
-void FloatingMessage::PlayWithString(const engine::Vector3&, AlertMessageType, std::string_view) {
-  engine::Pending("FloatingMessage.PlayWithString");
+
+void FloatingMessage::Place(const Vector3& position) {
+  object->SetLocalPosition(position + Vector3(Noise(RandomNoiseX), Noise(RandomNoiseY)));
 }
-void FloatingMessage::PlayAt(const engine::Vector3&, AlertMessageType, std::string_view) {
-  engine::Pending("FloatingMessage.PlayAt");
+
+void FloatingMessage::Play(AlertMessageType type, std::string_view stringID) {
+  PlayWithString(type, StringUtil::GetUIString(stringID));
+}
+
+void FloatingMessage::Play(const Vector3& screenPosition, AlertMessageType type, std::string_view stringID) {
+  SetMessage(type, StringUtil::GetUIString(stringID));
+  Place({screenPosition.x, screenPosition.y});
+  StartRoutine(Animate());
+}
+
+void FloatingMessage::PlayWithString(AlertMessageType type, std::string_view message) {
+  PlayWithString(Vector3(), type, message);
+}
+
+void FloatingMessage::PlayWithString(const Vector3& screenPosition, AlertMessageType type, std::string_view message) {
+  SetMessage(type, std::string(message));
+  Place(screenPosition);
+  if (type == AlertMessageType::Prohibition) SoundManager::Instance().PlayUI(-1, "3D-Alert-Prohibition", 0.8f, false);
+  StartRoutine(Animate());
+}
+
+void FloatingMessage::PlayAt(const Vector3& worldPosition, AlertMessageType type, std::string_view stringID) {
+  SetMessage(type, StringUtil::GetUIString(stringID));
+  Place(Vector3(GUIUtil::TownWorldToUIScreenPoint(worldPosition)));
+  StartRoutine(Animate());
+}
+
+engine::Routine FloatingMessage::Animate() {
+  for (float seconds = 0; seconds <= kSeconds; seconds += engine::Clock::DeltaTime()) {
+    Pose(seconds);
+    co_yield nullptr;
+  }
+  End();
+}
+
+void FloatingMessage::End() {
+  if (!std::exchange(destroying, true)) object->Destroy();
 }

@@ -1,12 +1,15 @@
 #include "engine/platform/Preferences.h"
 #include "engine/scene/SceneObject.h"
+#include "game/characters/CharacterBase.h"
 #include "game/core/DataManager.h"
 #include "game/data/PlayerLocalData.h"
-#include "game/data/player/MyAvatarData.h"
 #include "game/data/events/AnnouncementData.h"
 #include "game/data/events/AvatarEventData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/ui/screens/shop/ChanceShopWidget.h"
 #include "game/ui/screens/social/AnnouncementDetailWidget.h"
 #include "game/ui/screens/social/FameEffectWidget.h"
+#include "schema/wire/ChanceShop.h"
 #include "schema/wire/Fame.h"
 #include "schema/wire/Notice.h"
 #include "schema/wire/Tutorial.h"
@@ -131,6 +134,22 @@ TEST_F(EventPopupsTest, AnnouncementsComeUpOneAfterTheOtherAndOnce) {
   EXPECT_THAT(readAll(), testing::ElementsAre(3, 1));
   announce(4, 1);
   EXPECT_THAT(readAll(), testing::ElementsAre(4));
+}
+
+TEST_F(EventPopupsTest, AnOfferWaitsUntilThePlayerHasBeenBackForAWhile) {
+  constexpr std::string_view kShop = "ChanceShop Widget";
+  MakeTemplate(kShop, "ChanceShopWidget");
+  auto change = std::make_shared<Kivra::ChanceShopChangeAdd>();
+  change->SetSaleItemRef(9);
+  ui.ChangeToGUIView(kEvents, GUIViewOption::HUD);
+  player->StartRoutine(ui.ShowFiveChance(change));
+  Run(15);
+  ui.ChangeToBasicState();
+  Run(9);
+  EXPECT_FALSE(widgets.Find(kShop));
+  Run(3);
+  ASSERT_TRUE(widgets.Find(kShop));
+  EXPECT_EQ(widgets.Get<ChanceShopWidget>(kShop)->chanceShopRef, 9);
 }
 
 }  // namespace

@@ -143,6 +143,7 @@ TEST_F(TouchRoutingTest, ALongTouchPicksAThingUp) {
   auto* ring = widgets.Get<LongPressWidget>("LongPress Widget");
   ASSERT_TRUE(ring && ring->object->IsActive());
   EXPECT_GT(ring->foreground->fillAmount, 0);
+  LookAt("LongPress");
   Run(0.2);
   EXPECT_FALSE(widgets.IsActive("LongPress Widget"));  // the thing is in the player's hand
 

@@ -1,0 +1,8 @@
+#include "game/net/requests/MasterRequests.h"
+
+#include "engine/platform/Log.h"
+
+NetworkHelper::Context NetworkHelper::SendMasterSetAutoFoodReq(std::int32_t, bool) {
+  engine::Pending("NetworkHelper.SendMasterSetAutoFoodReq");
+  return DroppedRequest();
+}

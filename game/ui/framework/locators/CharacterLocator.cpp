@@ -1,0 +1,131 @@
+#include "game/ui/framework/locators/CharacterLocator.h"
+
+#include "engine/scene/SceneObject.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "game/characters/CharacterBase.h"
+#include "game/core/DataManager.h"
+#include "game/core/GameManager.h"
+#include "game/data/BlueprintStorage.h"
+#include "game/data/events/LemurGameData.h"
+#include "game/data/events/PondFishingData.h"
+#include "game/data/town/ResidentData.h"
+#include "game/data/town/TownData.h"
+#include "game/foundation/NumberExtensions.h"
+#include "game/foundation/StringUtil.h"
+#include "game/ui/framework/GUIUtil.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/world/CachedSceneObjects.h"
+#include "schema/design/Ranking.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+using engine::Label;
+using engine::SceneObject;
+using engine::Sprite;
+using engine::Vector2;
+using engine::Vector3;
+
+constexpr int kPondTown = 1, kLemurTown = 2;
+
+void CharacterLocator::Start() {
+  SetView(object->Find("DRT"));
+  if (attachTo) character = attachTo->GetComponent<CharacterBase>();
+  auto town = DataManager::Instance().Town;
+  if (!town) return;
+  if (town->PondFishing) {
+    town->PondFishing->JoinState.Subscribe([this] { SetDirtyStanding(); }).EndWith(this);
+    town->PondFishing->Contest
+        .Subscribe([this](const std::shared_ptr<PondFishingContestData>& contest) {
+          fishingGameDisposable.End();
+          if (contest) fishingGameDisposable = contest->UpdatedAt.Subscribe([this] { SetDirtyStanding(); });
+        })
+        .EndWith(this);
+  }
+  if (town->LemurGame) WatchLemurGame(*town);
+}
+
+void CharacterLocator::Update() {
+  WidgetBase::Update();
+  if (std::exchange(dirtyStanding_, false)) UpdateStanding();
+  if (std::exchange(dirtyView_, false)) UpdateView();
+}
+
+void CharacterLocator::OnClick() {
+  UIManager& ui = UIManager::Instance();
+  if (!ui.IsTutorialMode() && !ui.IsCinematicMode()) LookThere();
+}
+
+void CharacterLocator::SetInScreen(bool isInScreen) {
+  if (std::exchange(isInScreen_, isInScreen) != isInScreen) SetDirtyView();
+}
+
+Vector2 CharacterLocator::FindHead() const {
+  // One unit above the neck when the camera looks along the ground, two when it looks down.
+  float pitch = GameManager::Scene->TownCamera ? GameManager::Scene->TownCamera->Angles().x : 0;
+  float t = std::min(std::abs(pitch - 15) / 30, 1.0f);
+  return GUIUtil::TownWorldToUIScreenPoint(character->GetNeckTransform()->Position() + Vector3::Up() * (1 + t * t));
+}
+
+Vector2 CharacterLocator::FindNeck() const {
+  return GUIUtil::TownWorldToUIScreenPoint(character->GetNeckTransform()->Position() + Vector3::Up() * 0.5f);
+}
+
+SceneObject* CharacterLocator::Part(const char* path) const { return object->Find("DRT")->Find(path); }
+
+void CharacterLocator::Write(const char* path, const std::string& text) const {
+  Part(path)->GetComponent<Label>()->text = text;
+}
+
+void CharacterLocator::UpdateFame(std::int32_t fameRefID) const {
+  auto fame = BlueprintStorage::Instance().Tables.Fame->Item(fameRefID);
+  SceneObject* sign = Part("nick/fame");
+  sign->SetActive(fame != nullptr);
+  if (fame) sign->GetComponent<Sprite>()->spriteName = fame->FameIcon() + "_30";
+}
+
+// The contests.
+
+void CharacterLocator::UpdateStanding() {
+  auto town = DataManager::Instance().Town;
+  Standing now;
+  if (town) now = FindFishingStanding(*town);
+  bool hasLemurs = town && town->TownRefID == kLemurTown && town->LemurGame;
+  if (now.game == GameType::None && hasLemurs) {
+    LemurGameState state = town->LemurGame->State.Value();
+    bool isOn = state >= LemurGameState::Joinable && state <= LemurGameState::Playing;
+    if (isOn) now = FindLemurStanding(*town);
+  }
+  if (now.game != standing_.game) SetDirtyView();
+  standing_ = now;
+  ShowStanding();
+}
+
+CharacterLocator::Standing CharacterLocator::FindFishingStanding(const TownData& town) const {
+  if (town.TownRefID != kPondTown || !town.PondFishing || !IsFishing(town)) return {};
+  auto contest = town.PondFishing->Contest.Value();
+  if (!contest) return {};
+  auto& players = contest->PlayerList;
+  auto found = std::ranges::find_if(players, [this](auto& player) { return player->PlayerID.Value() == visitorID; });
+  if (found == players.end() || (*found)->CalcTotalWeight() < 1) return {};
+  return {GameType::Pondfishing, false, (*found)->CalcTotalWeight(), static_cast<int>(found - players.begin()) + 1};
+}
+
+bool CharacterLocator::IsGuest() const {
+  const auto& resident = DataManager::Instance().Resident;
+  return !resident || resident->ID != visitorID;
+}
+
+void CharacterLocator::ShowStanding() const {
+  bool isWeight = standing_.game == GameType::Pondfishing;
+  Write("game/score", isWeight ? StringUtil::GetWeight(static_cast<float>(standing_.score) * 0.001f)
+                               : ToNumberString(standing_.score));
+  Part("game/score")->SetActive(standing_.score > 0);
+  bool hasCrown = standing_.rank >= 1 && standing_.rank <= 3;
+  SceneObject* crown = Part("game/crown");
+  crown->SetActive(hasCrown);
+  if (hasCrown) crown->GetComponent<Sprite>()->spriteName = "CrownNo" + std::to_string(standing_.rank) + "S";
+  Part("game/joined")->SetActive(!hasCrown && standing_.isJoined);
+}

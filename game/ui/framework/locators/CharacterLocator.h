@@ -1,0 +1,69 @@
+#pragma once
+
+#include "engine/reactive/Subscription.h"
+#include "game/ui/framework/locators/Locator.h"
+
+#include <cstdint>
+#include <string>
+
+class CharacterBase;
+class PondFishingContestData;
+class TownData;
+
+// Hangs over a character with the name, or with how it does in a contest. When the character is not to be seen, the
+// mark waits at the edge of the screen.
+class CharacterLocator : public Locator {
+ public:
+  enum class GameType : std::int32_t { None = 0, Pondfishing = 1, LemurGame = 2 };
+
+  std::int64_t visitorID = 0;  // whose character it is
+
+  void OnClick();
+
+  void Start() override;
+  void Update() override;
+
+ protected:
+  // How the character does in a contest.
+  struct Standing {
+    GameType game = GameType::None;
+    bool isJoined = false;   // takes part in somebody else's game
+    std::int32_t score = 0;  // or the weight of the fishes in grams
+    std::int32_t rank = 0;   // 0 for none
+    bool operator==(const Standing&) const = default;
+  };
+
+  // What is shown is chosen anew with the next frame.
+  void SetDirtyView() { dirtyView_ = true; }
+  void SetDirtyStanding() { dirtyStanding_ = true; }
+  virtual void UpdateView() = 0;
+  virtual bool IsFishing(const TownData& town) const = 0;
+  virtual Standing FindLemurStanding(const TownData& town) const = 0;
+  virtual void WatchLemurGame(const TownData& town) = 0;
+  GameType GameActive() const { return standing_.game; }
+  // In a lemur game that somebody else has opened.
+  bool IsGuest() const;
+
+  bool IsInScreen() const { return isInScreen_; }
+  void SetInScreen(bool isInScreen);
+  // Of the interface: above the head, the higher the steeper the camera looks; and of the neck.
+  engine::Vector2 FindHead() const;
+  engine::Vector2 FindNeck() const;
+  // Below "DRT".
+  engine::SceneObject* Part(const char* path) const;
+  void Write(const char* path, const std::string& text) const;
+  void UpdateFame(std::int32_t fameRefID) const;
+
+  engine::Ref<CharacterBase> character;
+  engine::Ref<engine::SceneObject> activeView;
+
+ private:
+  void UpdateStanding();
+  Standing FindFishingStanding(const TownData& town) const;
+  void ShowStanding() const;
+
+  Standing standing_;
+  bool dirtyView_ = true, dirtyStanding_ = true;
+  bool isInScreen_ = false;
+  engine::Subscription fishingGameDisposable;
+};

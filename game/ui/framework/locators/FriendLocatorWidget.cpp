@@ -1,0 +1,94 @@
+#include "game/ui/framework/locators/FriendLocatorWidget.h"
+
+#include "engine/math/Bounds.h"
+#include "engine/physics/BoxCollider2D.h"
+#include "engine/platform/Unicode.h"
+#include "engine/scene/Declare.h"
+#include "game/characters/CharacterBase.h"
+#include "game/core/DataManager.h"
+#include "game/data/avatar/AvatarData.h"
+#include "game/data/events/LemurGameData.h"
+#include "game/data/events/PondFishingData.h"
+#include "game/data/town/TownData.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/world/traits/TraitVisibility.h"
+
+#include <algorithm>
+
+using engine::Vector2;
+
+static const engine::Declares<FriendLocatorWidget, WidgetBase> declared("FriendLocatorWidget", [](auto& type) {
+  type.Operation("OnClick", &FriendLocatorWidget::OnClick);
+});
+
+constexpr const char* kViews[] = {"nick", "pos", "gui", "game"};
+
+void FriendLocatorWidget::Start() {
+  CharacterLocator::Start();
+  size_ = Part("pos/icon")->GetComponent<engine::BoxCollider2D>()->Size();
+  IsGuiMode.Subscribe([this] { SetDirtyView(); }).EndWith(this);
+  auto* found = DataManager::Instance().Avatars.Find(visitorID);
+  if (!found || !*found) return;
+  (*found)->Nickname.Subscribe([this](const std::string& name) { UpdateNickname(name); }).EndWith(this);
+  (*found)->FameRefID.Subscribe([this](std::int32_t fame) { UpdateFame(fame); }).EndWith(this);
+}
+
+void FriendLocatorWidget::UpdateNickname(const std::string& nickname) const {
+  constexpr std::size_t kShort = 5;
+  Write("nick/name", nickname);
+  Write("game/nickname", nickname);
+  std::u32string letters = engine::Unicode::Decode(nickname);
+  Write("pos/abbr", letters.size() <= kShort ? nickname : engine::Unicode::Encode(letters.substr(0, kShort)) + ".");
+}
+
+void FriendLocatorWidget::UpdateView() {
+  activeView = Part(!IsInScreen()                    ? "pos"
+                    : GameActive() != GameType::None ? "game"
+                    : IsGuiMode.Value()              ? "gui"
+                                                     : "nick");
+  for (auto* view : kViews) Part(view)->SetActive(activeView == Part(view));
+}
+
+bool FriendLocatorWidget::IsFishing(const TownData& town) const { return town.PondFishing->IsStarted(); }
+
+CharacterLocator::Standing FriendLocatorWidget::FindLemurStanding(const TownData& town) const {
+  auto& players = town.LemurGame->Players;
+  auto found = std::ranges::find_if(players, [this](auto& player) { return player->PlayerID.Value() == visitorID; });
+  if (found == players.end()) return {};
+  std::int32_t score = (*found)->TotalScore.Value();
+  return {GameType::LemurGame, IsGuest(), score, score < 1 ? 0 : (*found)->Rank.Value()};
+}
+
+void FriendLocatorWidget::WatchLemurGame(const TownData& town) {
+  const LemurGameData& game = *town.LemurGame;
+  auto change = [this] { SetDirtyStanding(); };
+  game.State.Subscribe(change).EndWith(this);
+  game.LastPlayerAddedAt.Subscribe(change).EndWith(this);
+  game.TotalScore.Subscribe(change).EndWith(this);
+}
+
+void FriendLocatorWidget::LateUpdate() {
+  const UIManager& ui = UIManager::Instance();
+  bool isThere = character && character->object->IsActive() && character->traitVisible;
+  if (!isThere || !ui.IsAllowCameraMove() || ui.GetCurrentState() == UIState::BirdsEyeView) {
+    UpdateVisibility(false);
+    return;
+  }
+  bool isSeen = character->traitVisible->isVisible;
+  Vector2 point = isSeen ? FindHead() : FindNeck(), place = point;
+  if (isSeen && activeView == Part("gui")) place.y += 60;
+  engine::Rect room =
+      WidgetManager::Instance().GetSafeRect({place.x - size_.x / 2, place.y - size_.y / 2, size_.x, size_.y});
+  bool isInRoom = room.Contains(point);
+  SetInScreen(isInRoom && isSeen);
+  if (isInRoom && !isSeen) {
+    UpdateVisibility(false);  // behind something
+    return;
+  }
+  if (!isInRoom) {
+    place = {engine::Clamp(place.x, room.x, room.x + room.width), engine::Clamp(place.y, room.y, room.y + room.height)};
+  }
+  UpdateVisibility(true);
+  MoveTo(place);
+}

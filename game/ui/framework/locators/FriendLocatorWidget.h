@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/reactive/ReactiveValue.h"
+#include "game/ui/framework/locators/CharacterLocator.h"
+
+#include <string>
+
+// The mark of another player's character.
+class FriendLocatorWidget final : public CharacterLocator {
+ public:
+  engine::ReactiveValue<bool> IsGuiMode;  // that player looks at a screen
+
+  void UpdateNickname(const std::string& nickname) const;
+
+  void Start() override;
+  void LateUpdate() override;
+
+ protected:
+  void UpdateView() override;
+  bool IsFishing(const TownData& town) const override;
+  Standing FindLemurStanding(const TownData& town) const override;
+  void WatchLemurGame(const TownData& town) override;
+
+ private:
+  engine::Vector2 size_;  // of the sign at the screen's edge
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+#include <string_view>
+
+// Tells in words what a step of a tutorial is about.
+class TutorialGuideWidget final : public PopupBaseType1 {
+ public:
+  // By the name of the step: what follows its first "_", if anything does.
+  void SetTutorialPhase(std::string_view phaseStr);
+
+  void Start() override;
+};
+
+// Tells what a new level brings.
+class LevelGuideWidget final : public PopupBaseType1 {
+ public:
+  void OnClickClose();
+
+  void Start() override;
+};

@@ -1,0 +1,78 @@
+#include "game/ui/framework/locators/Locator.h"
+
+#include "engine/math/Bounds.h"
+#include "engine/physics/CircleCollider2D.h"
+#include "engine/physics/Physics2D.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/tween/Tweens.h"
+#include "engine/widgets/InterfaceRoot.h"
+#include "game/characters/CameraController.h"
+#include "game/core/GameManager.h"
+#include "game/core/LayerDef.h"
+#include "game/foundation/MathFunctions.h"
+#include "game/ui/framework/GUIUtil.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/world/CachedSceneObjects.h"
+
+#include <utility>
+
+using engine::EaseType;
+using engine::Vector2;
+using engine::Vector3;
+
+void Locator::SetView(engine::SceneObject* view) {
+  view_ = view;
+  view->SetLocalScale({});
+  view->SetActive(false);
+}
+
+bool Locator::UpdateVisibility(bool visible) {
+  if (std::exchange(isVisible, visible) == visible) return visible;
+  engine::Tweens::Cancel(tweenID);
+  if (visible) view_->SetActive(true);
+  tweenID = engine::Tweens::Scale(view_.Get(), visible ? Vector3::One() : Vector3(), visible ? 0.5f : 0.3f)
+                .Ease(visible ? EaseType::easeOutExpo : EaseType::easeInExpo)
+                .OnComplete([this, visible] {
+                  tweenID = 0;
+                  view_->SetActive(visible);
+                })
+                .Id();
+  return visible;
+}
+
+void Locator::MoveTo(Vector2 point) const {
+  Vector3 place(point);
+  if ((object->LocalPosition() - place).SquareLength() >= 1e-10f) object->SetLocalPosition(place);
+}
+
+void Locator::LookThere() const {
+  const auto& camera = GameManager::Scene->CameraController;
+  if (attachTo && camera) camera->SetLookAtTarget(attachTo->Position());
+}
+
+float Locator::RadiusOf(const engine::SceneObject* object) {
+  constexpr float kRoom = 10;
+  return object->GetComponent<engine::CircleCollider2D>()->Radius() + kRoom;
+}
+
+static Vector2 Clamp(Vector2 point, const engine::Rect& room) {
+  return {engine::Clamp(point.x, room.x, room.x + room.width), engine::Clamp(point.y, room.y, room.y + room.height)};
+}
+
+Locator::Edge Locator::FindEdge(Vector2 point, float radius) {
+  constexpr float kOverlap = 20, kFar = 1600;
+  auto& widgets = WidgetManager::Instance();
+  engine::Rect room = widgets.GetSafeRect({point.x - radius, point.y - radius, radius * 2, radius * 2});
+  Vector2 place = Clamp(point, room);
+
+  const engine::SceneObject* root = widgets.GetUIRoot()->object;
+  Vector2 middle = root->Position().XY(), way = (root->PointToWorld(Vector3(place)).XY() - middle).Normalized();
+  float scale = root->WorldScale().x;
+  auto hit = engine::Physics2D::CircleCast(middle, scale * (radius - kOverlap), way, scale * kFar,
+                                           static_cast<int>(LayerDef::maskForHUD));
+  if (hit) {
+    Vector2 met = GUIUtil::UIWorldToUIScreenPoint(Vector3(hit.point));
+    place = Clamp(met - place.Normalized() * radius, room);
+  }
+  return {place, MathFunctions::GetTargetAngle2D(place, point, {0, -1})};
+}

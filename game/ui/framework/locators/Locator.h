@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+#include "game/ui/framework/WidgetBase.h"
+
+// A mark of the interface for something in the town: it hangs over it, or points from the screen's edge to where it is.
+class Locator : public WidgetBase {
+ public:
+  engine::Ref<engine::SceneObject> attachTo;
+
+ protected:
+  // The part that grows and shrinks; hidden at first.
+  void SetView(engine::SceneObject* view);
+  // Grows, or shrinks and is gone. Returns whether it is to be seen from now on.
+  bool UpdateVisibility(bool visible);
+  bool IsVisible() const { return isVisible; }
+  void MoveTo(engine::Vector2 point) const;
+  // Shows the player what it stands for.
+  void LookThere() const;
+
+  // For a round mark: where it stays wholly on the screen and beside the fixed buttons, and how far it is turned, so
+  // that what points down points to there.
+  struct Edge {
+    engine::Vector2 place;
+    float angle = 0;
+  };
+  static Edge FindEdge(engine::Vector2 point, float radius);
+  // Of the circle on that object, with a little room around it.
+  static float RadiusOf(const engine::SceneObject* object);
+
+ private:
+  engine::Ref<engine::SceneObject> view_;
+  int tweenID = 0;
+  bool isVisible = false;
+};

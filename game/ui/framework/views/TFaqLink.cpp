@@ -1,0 +1,51 @@
+#include "game/ui/framework/views/TFaqLink.h"
+
+#include "engine/physics/BoxCollider2D.h"
+#include "engine/scene/Declare.h"
+#include "game/core/TimerManager.h"
+#include "game/data/BlueprintStorage.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/social/FAQWidget.h"
+#include "schema/design/Guide.h"
+#include "schema/text/Interface.h"
+
+static const engine::Declares<TFaqLink> declared("TFaqLink", [](auto& type) {
+  type.Field("faqGroupID", &TFaqLink::faqGroupID);
+  type.Operation("OnClick", &TFaqLink::OnClick);
+});
+
+// The first record of the group, whatever the thousands of its number say.
+template <class Table>
+static auto FindGroup(const Table& table, std::int32_t group) {
+  for (auto& [id, record] : table->Records()) {
+    if (record->GroupID() % 1000 == group) return record;
+  }
+  return decltype(table->Item(0))();
+}
+
+bool TFaqLink::HasHelp() const {
+  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  auto group = FindGroup(tables.L10N.FAQGroup, faqGroupID);
+  return (group && !group->Url().empty()) || FindGroup(tables.FAQ, faqGroupID);
+}
+
+void TFaqLink::Start() {
+  if (!HasHelp()) object->SetActive(false);
+}
+
+void TFaqLink::SetTouchable(bool touchable) const {
+  if (auto* collider = GetComponent<engine::BoxCollider2D>()) collider->SetEnabled(touchable);
+}
+
+void TFaqLink::OnClick() {
+  SetTouchable(false);  // one touch opens it once
+  WidgetManager::Instance().Hide("Storage Widget");
+  engine::Ref<TFaqLink> self = this;
+  auto open = [self, group = faqGroupID] {
+    if (self) self->SetTouchable(true);
+    UIManager::Instance().ChangeToGUIView<FAQWidget>("FAQ Widget", GUIViewOption::Default,
+                                                     [group](FAQWidget& widget) { widget.faqGroupID = group; });
+  };
+  if (TimerManager::Instance().RunAfter(0, open).IsDisposed()) SetTouchable(true);  // nothing will open
+}

@@ -1,0 +1,64 @@
+#include "game/ui/framework/views/TQuickPopup.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Panel.h"
+#include "game/foundation/GetOrAddComponent.h"
+#include "game/ui/framework/layouts/PopupBaseTooltip.h"
+#include "game/ui/framework/layouts/PopupBaseType0.h"
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+#include <utility>
+
+static const engine::Declares<TQuickPopup> declared("TQuickPopup", [](auto& type) {
+  using Type = TQuickPopup::PopupBaseType;
+  type.Field("popupBase", &TQuickPopup::popupBase,
+             {{"Tooltip", Type::Tooltip}, {"Type0", Type::Type0}, {"Type1", Type::Type1}});
+  type.Field("viewTransform", &TQuickPopup::viewTransform);
+  type.Field("useBackscreen", &TQuickPopup::useBackscreen);
+  type.Field("hideOnTouchBackscreen", &TQuickPopup::hideOnTouchBackscreen);
+  type.Field("transparentBackscreen", &TQuickPopup::transparentBackscreen);
+});
+
+static WidgetBaseEx* GetLayout(engine::SceneObject* object, TQuickPopup::PopupBaseType type) {
+  switch (type) {
+    case TQuickPopup::PopupBaseType::Type0:
+      return GOHelper::GetOrAddComponent<PopupBaseType0>(object);
+    case TQuickPopup::PopupBaseType::Type1:
+      return GOHelper::GetOrAddComponent<PopupBaseType1>(object);
+    default:
+      return GOHelper::GetOrAddComponent<PopupBaseTooltip>(object);
+  }
+}
+
+void TQuickPopup::Start() {
+  isChanging_ = true;
+  popup = GetLayout(object, popupBase);
+  popup->SetupViewTransform(viewTransform ? viewTransform.Get() : object);
+  auto* panel = GetComponent<engine::Panel>();
+  if (useBackscreen && panel) {
+    Core::Action<> touch;
+    if (hideOnTouchBackscreen) touch = [this] { object->SetActive(false); };
+    popup->UseBackscreen(panel, touch, !transparentBackscreen);
+  }
+  isChanging_ = false;
+  Show();
+}
+
+void TQuickPopup::OnEnable() {
+  if (popup && !isChanging_) Show();
+}
+
+void TQuickPopup::Show() {
+  isChanging_ = true;
+  popup->Show();
+  isChanging_ = false;
+}
+
+void TQuickPopup::OnDisable() {
+  if (!popup || std::exchange(isChanging_, true)) return;
+  // Something above may have been switched off; this object is to come back with it.
+  bool isActive = object->IsActiveSelf();
+  popup->ForceHide();
+  if (isActive) object->SetActive(true);
+  isChanging_ = false;
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/routine/Routine.h"
+#include "game/ui/framework/WidgetBase.h"
+#include "game/ui/framework/views/floating/RisingText.h"
+
+#include <cstdint>
+#include <string>
+
+// Tells of somebody. The next one takes its place.
+class FloatingNotice : public WidgetBase, public RisingText {
+ public:
+  void Awake() override { FindParts(object); }
+
+ protected:
+  // The text is one of the interface with a place for the name.
+  void PlayName(const char* stringID, const std::string& userName);
+
+ private:
+  engine::Routine Animate();
+};
+
+// Somebody follows the player from now on.
+class FloatingFollower final : public FloatingNotice {
+ public:
+  void PlayWithMsg(const std::string& userName, std::int64_t avatarID);
+};
+
+// Somebody has come to the town, or has left it.
+class FloatingVisitor final : public FloatingNotice {
+ public:
+  void PlayWithMsg(const std::string& userName, std::int64_t avatarID, bool isLeaving);
+};

@@ -1,0 +1,124 @@
+#include "game/ui/framework/views/floating/FloatingPondMessage.h"
+
+#include "engine/platform/Log.h"
+#include "engine/scene/Declare.h"
+#include "engine/tween/RotationTween.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/controls/Button.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/CharacterBase.h"
+#include "game/core/DataManager.h"
+#include "game/core/ResourceHelper.h"
+#include "game/data/events/PondFishingData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageTicketData.h"
+#include "game/data/town/TownData.h"
+#include "game/foundation/NumberExtensions.h"
+#include "game/foundation/StringUtil.h"
+#include "game/interaction/UIStatePondFishing.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/world/facilities/Pond.h"
+#include "schema/design/Ticket.h"
+
+using engine::Color;
+
+static const engine::Declares<FloatingPondMessage> declared("FloatingPondMessage", [](auto& type) {
+  type.Operation("OnClickAutoFishing", &FloatingPondMessage::OnClickAutoFishing);
+});
+
+constexpr const char* kAutoButton = "R/ButtonAuto";
+constexpr Color kRed = Color::FromBytes(255, 0, 0);
+
+void FloatingPondMessage::Awake() {
+  translationT = object->Find("Child");
+  messageLabel = translationT->Find("Message")->GetComponent<engine::Label>();
+}
+
+void FloatingPondMessage::Start() {
+  const auto& tickets = DataManager::Instance().MyAvatar->Ticket;
+  if (tickets) tickets->FxChangedAt.Subscribe([this] { UpdatePondFishingAuto(false); }).EndWith(this);
+}
+
+void FloatingPondMessage::OnDisable() { object->Destroy(); }
+
+// The message.
+
+void FloatingPondMessage::Play(PondAlertMessageType type, std::string_view stringID) {
+  if (type == msgType) return;
+  msgType = type;
+  messageLabel->text = StringUtil::GetUIString(stringID);
+  messageLabel->color = type == PondAlertMessageType::CutCoil ? kRed : Color::FromBytes(255, 235, 4);
+}
+
+void FloatingPondMessage::Hide(PondAlertMessageType type) {
+  if (type == msgType) return;
+  msgType = type;
+  messageLabel->text.clear();
+}
+
+// Fishing by itself.
+
+std::int32_t FloatingPondMessage::CountTickets() {
+  const auto& tickets = DataManager::Instance().MyAvatar->Ticket;
+  return tickets ? tickets->FindItemByRefType(Kivra::Blueprint::TicketType::PondFishingAuto) : 0;
+}
+
+void FloatingPondMessage::ShowAutoButton(bool shown) { translationT->Find(kAutoButton)->SetActive(shown); }
+bool FloatingPondMessage::isShowAuto() const { return translationT->Find(kAutoButton)->IsActive(); }
+
+void FloatingPondMessage::UpdatePondFishingAuto(bool forced) {
+  std::int32_t count = CountTickets();
+  if (!forced && count == ticketCount) return;
+  ticketCount = count;
+  engine::SceneObject* button = translationT->Find(kAutoButton);
+  button->GetComponent<engine::Button>()->SetEnabled(true);
+  auto* label = button->Find("Label")->GetComponent<engine::Label>();
+  label->text = ToNumberString(count);
+  label->color = count > 0 ? Color::White() : kRed;
+  auto* turning = button->Find("Rotate")->GetComponent<engine::RotationTween>();
+  turning->ResetToBeginning();
+  turning->PlayReverse();
+  auto* hud = WidgetManager::Instance().Get<MainHUDWidget>("Main HUD Widget");
+  ShowAutoButton(!hud || !hud->IsSubMenuActive());
+}
+
+void FloatingPondMessage::EndAutoFishing() {
+  isAutoMode = false;
+  UpdatePondFishingAuto(true);
+}
+
+void FloatingPondMessage::OnClickAutoFishing() {
+  UIManager& ui = UIManager::Instance();
+  ticketCount = CountTickets();
+  if (ticketCount == 0) return ui.ShowTicketShopWidget(Kivra::Blueprint::TicketShopType::PondFishingAuto);
+  auto fishing = std::dynamic_pointer_cast<UIStatePondFishing>(ui.GetUIStateBase());
+  if (fishing && !fishing->CanCancelFishing()) return;
+  if (!isAutoMode) return AutoPondFishing();
+  EndAutoFishing();
+  if (fishing) {
+    fishing->ForceCancelAutoFishing();
+  } else if (CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter()) {
+    player->StopPathMove(false);
+  }
+}
+
+void FloatingPondMessage::AutoPondFishing() { engine::Pending("FloatingPondMessage.AutoPondFishing"); }
+
+void FloatingPondMessage::OnAutoFishingArrived(const engine::Vector3& point, const Pond* pond) {
+  const auto& town = DataManager::Instance().Town;
+  auto* message = WidgetManager::Instance().Get<FloatingPondMessage>("Floating Pond Message");
+  bool isOpen = town && town->PondFishing && town->PondFishing->IsStarted();
+  if (!isOpen || !pond || !message || !message->isAutoMode) return;
+  if (UIManager::Instance().GetCurrentState() != UIState::Normal) return;
+  engine::SceneObject* spot = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, "FX_FishingSpot", nullptr);
+  if (spot) spot->SetPosition(point);
+  UIManager::Instance().ChangeState(
+      std::make_shared<UIStatePondFishing>(spot, pond->pondFishSpawnPoint.Get(), false, true));
+}
+
+void FloatingPondMessage::OnAutoFishingCancelled() {
+  auto* message = WidgetManager::Instance().Get<FloatingPondMessage>("Floating Pond Message");
+  if (message && message->isAutoMode) message->EndAutoFishing();
+}

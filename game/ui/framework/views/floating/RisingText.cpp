@@ -1,0 +1,25 @@
+#include "game/ui/framework/views/floating/RisingText.h"
+
+#include "engine/scene/SceneObject.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+
+using engine::Vector3;
+
+void RisingText::FindParts(engine::SceneObject* object) {
+  object_ = object;
+  translationT = object->Find("Child");
+  messageLabel = translationT->Find("Message")->GetComponent<engine::Label>();
+  background = translationT->Find("BG")->GetComponent<engine::Sprite>();
+}
+
+void RisingText::Pose(float seconds) const {
+  object_->SetLocalScale(Vector3::One() * scaleCurve.At(seconds));
+  Vector3 place = translationT->LocalPosition();
+  translationT->SetLocalPosition({place.x, yCurve.At(seconds), place.z});
+  float alpha = alphaCurve.At(seconds);
+  messageLabel->color.a = alpha;
+  // A curve beyond 1 leaves the strip to come by itself, within a second.
+  float t = engine::Clamp01(seconds);
+  background->color.a = 0.5f * (alpha > 1 ? t * t * (3 - 2 * t) : alpha);
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/math/Curve.h"
+#include "engine/scene/Ref.h"
+
+#include <string>
+
+namespace engine {
+class Label;
+class SceneObject;
+class Sprite;
+}  // namespace engine
+
+// A short text that grows, rises over the screen and fades, on a dark strip: "Child/Message" on "Child/BG".
+class RisingText {
+ public:
+  static constexpr float kSeconds = 2.5f;
+
+  // Over the seconds: how large it is, how high the text has risen, and how solid it is.
+  engine::Curve scaleCurve, yCurve, alphaCurve;
+
+ protected:
+  void FindParts(engine::SceneObject* object);
+  // As it looks after so many seconds.
+  void Pose(float seconds) const;
+
+  engine::Ref<engine::SceneObject> object_;
+  engine::Ref<engine::SceneObject> translationT;
+  engine::Ref<engine::Label> messageLabel;
+  engine::Ref<engine::Sprite> background;
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/ui/framework/views/items/TItemView.h"
+
+#include <memory>
+#include <vector>
+
+namespace engine {
+class Template;
+}
+
+// A row of things that the player gets or has.
+class TItemGrid final : public engine::Component {
+ public:
+  std::shared_ptr<engine::Template> slotPrefab;  // with a TItemView
+  std::vector<TItem> items;
+
+  void AddItem(TItemType type, std::int32_t itemRef, std::int32_t count) { items.push_back({type, itemRef, count}); }
+  void AddItem(TItemType type, const Kivra::RewardItem& reward);
+  // Shows them all, with more slots where there are too few.
+  void UpdateView();
+};

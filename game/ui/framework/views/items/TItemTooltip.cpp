@@ -1,0 +1,128 @@
+#include "game/ui/framework/views/items/TItemTooltip.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/widgets/controls/EventTrigger.h"
+#include "game/data/BlueprintStorage.h"
+#include "game/data/InstanceID.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/foundation/Debug.h"
+#include "game/foundation/GetOrAddComponent.h"
+#include "game/foundation/StringUtil.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/views/tooltips/TooltipMessage.h"
+#include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
+#include "game/ui/screens/avatar/EquipmentInfoWidget.h"
+#include "game/ui/screens/town/TooltipPropAction.h"
+#include "schema/design/Constant.h"
+#include "schema/text/Item.h"
+
+#include <algorithm>
+
+static const engine::Declares<TItemTooltip> declared("TItemTooltip", [](auto& type) {
+  type.Field("isShowShortCut", &TItemTooltip::isShowShortCut);
+  type.Operation("ShowTooltip", &TItemTooltip::ShowTooltip);
+  type.Operation("HideTooltip", &TItemTooltip::HideTooltip);
+});
+
+// The designs of what luck brings are constants.
+using Constant = Kivra::Blueprint::ConstantType;
+constexpr std::pair<TItemTooltip::LuckSubItem, Constant> kLuckSubItems[] = {
+    {TItemTooltip::LuckSubItem::COPPER, Constant::Copper_StarProduct_StuffID},
+    {TItemTooltip::LuckSubItem::SILVER, Constant::Silver_StarProduct_StuffID},
+    {TItemTooltip::LuckSubItem::GOLD, Constant::Gold_StarProduct_StuffID},
+    {TItemTooltip::LuckSubItem::EMERALD, Constant::Emerald_StarProduct_StuffID},
+    {TItemTooltip::LuckSubItem::SAPPHIRE, Constant::Sapphire_StarProduct_StuffID},
+    {TItemTooltip::LuckSubItem::GLASS, Constant::Glass_StarProduct_StuffID}};
+
+void TItemTooltip::SetItem(TItemType newItemType, std::int32_t newItemRef, LuckSubItem newLuckSubItem) {
+  itemType = newItemType;
+  itemRef = newItemRef;
+  luckSubItem = newLuckSubItem;
+  auto* trigger = GOHelper::GetOrAddComponent<engine::EventTrigger>(object);
+  trigger->onPress = engine::Event();
+  trigger->onPress.Add(this, "ShowTooltip");
+  trigger->onRelease = engine::Event();
+  trigger->onRelease.Add(this, "HideTooltip");
+}
+
+void TItemTooltip::SetCountAtTop(std::int64_t numerator, std::int32_t denominator) {
+  _isShowingCountAtTop = true;
+  _numerator = numerator;
+  _denominator = denominator;
+}
+
+void TItemTooltip::ShowTooltip() {
+  auto& widgets = WidgetManager::Instance();
+  auto showStored = [&](StorageType type, bool offersShortCut) {
+    auto* tooltip = widgets.Show<TooltipStorageItem>("Tooltip Storage Item");
+    if (!tooltip) return;
+    tooltip->UpdateViewHideCount(itemRef, object, type, offersShortCut);
+    if (_isShowingCountAtTop) tooltip->HideBottomCountAndShowTop(_numerator, _denominator);
+  };
+  auto showProp = [&](IdentifierType type) {
+    if (auto* tooltip = widgets.Show<TooltipPropAction>("Tooltip Prop Action")) {
+      tooltip->UpdateView(itemRef, object, type, false, false);
+    }
+  };
+  switch (itemType) {
+    case TItemType::Coin:
+      return ShowMessage(StringUtil::GetUIString("Coin"));
+    case TItemType::Heart:
+      return ShowMessage(StringUtil::GetUIString("Heart"));
+    case TItemType::RaftPoint:
+      return ShowMessage(StringUtil::GetUIString("RaftPoint"));
+    case TItemType::Crystal:
+      return ShowMessage(StringUtil::GetUIString("PaidCrystal"));
+    case TItemType::FreeCrystal:
+      return ShowMessage(StringUtil::GetUIString("FreeCrystal"));
+    case TItemType::LuckPoint:
+      return ShowMessage(GetLuckText());
+    case TItemType::Stuff:
+      return showStored(StorageType::Stuff, isShowShortCut);
+    case TItemType::Furniture:
+      return showStored(StorageType::Furniture, true);
+    case TItemType::Ticket:
+      return showStored(StorageType::Ticket, isShowShortCut);
+    case TItemType::Artifact:
+      return showProp(IdentifierType::FieldDeco);
+    case TItemType::Specialty:
+      return showProp(IdentifierType::SpecialtyMaker);
+    case TItemType::Equipment:
+      widgets.Show<EquipmentInfoWidget>("Equipment/EquipmentInfoWidget", [this](EquipmentInfoWidget* widget) {
+        if (!widget) return;
+        widget->target = object;
+        widget->equipmentRefId = itemRef;
+      });
+      return;
+    default:
+      return;
+  }
+}
+
+void TItemTooltip::ShowMessage(const std::string& text) {
+  constexpr float kSeconds = 2;
+  if (auto* tooltip = WidgetManager::Instance().Show<TooltipMessage>("Tooltip Message")) {
+    tooltip->UpdateViewByText(text, object, kSeconds);
+  }
+}
+
+std::string TItemTooltip::GetLuckText() const {
+  if (luckSubItem == LuckSubItem::NONE) return StringUtil::GetUIString("Master_Lucky_Point_01");
+  auto found = std::ranges::find(kLuckSubItems, luckSubItem, &std::pair<LuckSubItem, Constant>::first);
+  if (found == std::end(kLuckSubItems)) {
+    DCon::LogError("[LuckPoint] SubItemType is None");
+    return {};
+  }
+  int stuffID = BlueprintStorage::Instance().GetConstantInt(found->second);
+  auto texts = BlueprintStorage::Instance().Tables.L10N.Stuff->Item(stuffID);
+  if (!texts) DCon::LogError("[LuckPoint] UnKnown Stuff Item ID : {}", stuffID);
+  return texts ? texts->ExtName() : "";
+}
+
+void TItemTooltip::HideTooltip() {
+  auto& widgets = WidgetManager::Instance();
+  if (!isShowShortCut) widgets.Hide("Tooltip Storage Item");
+  for (auto* tooltip : {"Tooltip Message", "Tooltip Prop Action", "Equipment/EquipmentInfoWidget"}) {
+    widgets.Hide(tooltip);
+  }
+}

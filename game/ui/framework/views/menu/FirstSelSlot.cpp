@@ -1,0 +1,25 @@
+#include "game/ui/framework/views/menu/FirstSelSlot.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "game/foundation/StringUtil.h"
+#include "game/ui/framework/views/menu/FirstOrdSelecWidget.h"
+
+static const engine::Declares<FirstSelSlot, UIReuseScrollViewCell> declared("FirstSelSlot", [](auto& type) {
+  type.Operation("OnClick", &FirstSelSlot::OnClick);
+});
+
+void FirstSelSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
+  data = std::dynamic_pointer_cast<FirstMenuCellData>(cellData);
+  if (!data) return;
+  object->Find("Child/img")->GetComponent<engine::Sprite>()->spriteName = data->ImgSrc;
+  object->Find("Child/Label")->GetComponent<engine::Label>()->text = StringUtil::GetUIString(data->TitleTxt);
+  auto* menu = GetComponentInParent<FirstOrdSelecWidget>(true);
+  object->Find("Child/New")->SetActive(menu && menu->HasNews(data->Index));
+}
+
+void FirstSelSlot::OnClick() {
+  auto* menu = GetComponentInParent<FirstOrdSelecWidget>(true);
+  if (menu && data) menu->OnClickSlot(data->Index);
+}

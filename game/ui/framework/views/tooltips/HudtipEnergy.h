@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/reactive/Subscription.h"
+#include "game/ui/framework/layouts/PopupBaseTooltip.h"
+#include "schema/design/Forward.h"
+
+#include <cstdint>
+#include <memory>
+
+namespace engine {
+class Label;
+class Slider;
+}  // namespace engine
+
+// Tells how much energy the player has, and what that does to the work.
+class HudtipEnergy final : public PopupBaseTooltip {
+ public:
+  engine::Ref<engine::Slider> Energy;
+  engine::Ref<engine::Label> EnergyValue, SkillName, SkillDescription;
+
+  void OnClickAddEnergy();
+
+  void Start() override;
+  void OnUpdateView() override;
+  void OnDisable() override;
+
+ private:
+  static std::int32_t GetEnergy();
+  void ShowEnergy();
+  // The one in which the player's energy is now; nothing when there is none.
+  std::shared_ptr<Kivra::Blueprint::UserEnergy> FindBand() const;
+  void ShowSkill();
+
+  std::int32_t maxEnergy = 0;
+  engine::Subscription energyChanges_;
+};

@@ -1,0 +1,23 @@
+#include "game/ui/framework/views/tooltips/TooltipCollection.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Widget.h"
+#include "game/foundation/StringUtil.h"
+
+#include <utility>
+
+static const engine::Declares<TooltipCollection, WidgetBaseEx> declared("TooltipCollection");
+
+void TooltipCollection::UpdateView(engine::SceneObject* newTarget, std::string newTitle, bool collected) {
+  title = std::move(newTitle);
+  isCollected = collected;
+  Open(newTarget);
+}
+
+void TooltipCollection::OnUpdateView() {
+  if (!target) return Hide();
+  Write("Title", title);
+  Write("State", StringUtil::GetUIString(isCollected ? "collection_done" : "collection_undone"));
+  engine::Vector2 size = viewTransform->Find("Frame")->GetComponent<engine::Widget>()->Size();
+  PlaceBesideTarget(static_cast<int>(size.x), static_cast<int>(size.y));
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/ui/framework/views/tooltips/TargetTooltip.h"
+
+#include <string>
+
+// Tells what an entry of a collection is, and whether the player has it.
+class TooltipCollection final : public TargetTooltip {
+ public:
+  void UpdateView(engine::SceneObject* newTarget, std::string newTitle, bool collected);
+
+  void OnUpdateView() override;
+
+ private:
+  std::string title;
+  bool isCollected = false;
+};

@@ -1,0 +1,74 @@
+#include "game/ui/framework/views/tooltips/TooltipMessage.h"
+
+#include "engine/platform/Clock.h"
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Label.h"
+#include "game/foundation/StringUtil.h"
+
+#include <algorithm>
+#include <utility>
+
+using engine::Vector2;
+
+static const engine::Declares<TooltipMessage, WidgetBaseEx> declared("TooltipMessage");
+
+void TooltipMessage::UpdateViewByText(std::string newText, engine::SceneObject* newTarget, float newAutoCloseInSec) {
+  Open(std::move(newText), {}, newTarget, newAutoCloseInSec, {});
+}
+
+void TooltipMessage::UpdateView(std::string_view stringID, engine::SceneObject* newTarget, float newAutoCloseInSec) {
+  Open(StringUtil::GetUIString(stringID), {}, newTarget, newAutoCloseInSec, {});
+}
+
+void TooltipMessage::UpdateView(std::string_view stringID, std::string newSubMessage, engine::SceneObject* newTarget,
+                                float newAutoCloseInSec, UpdateHandler newUpdateHandler) {
+  Open(StringUtil::GetUIString(stringID), std::move(newSubMessage), newTarget, newAutoCloseInSec,
+       std::move(newUpdateHandler));
+}
+
+void TooltipMessage::Open(std::string newText, std::string newSubMessage, engine::SceneObject* newTarget,
+                          float newAutoCloseInSec, UpdateHandler newUpdateHandler) {
+  text = std::move(newText);
+  subMessage = std::move(newSubMessage);
+  autoCloseInSec = newAutoCloseInSec;
+  updateHandler = std::move(newUpdateHandler);
+  showTime = engine::Clock::RealTime();
+  if (updateHandler) subMessage = updateHandler();
+  TargetTooltip::Open(newTarget);
+  refresher.Stop();
+  if (updateHandler) refresher = StartRoutine(RefreshSubMessage());
+}
+
+void TooltipMessage::OnUpdateView() {
+  if (!target) return Shrink();
+  ShowTexts();
+  Vector2 size = viewTransform->Find("Frame")->GetComponent<engine::Widget>()->Size();
+  PlaceBesideTarget(static_cast<int>(size.x), static_cast<int>(size.y));
+}
+
+void TooltipMessage::ShowTexts() {
+  constexpr Vector2 kMargin{44, 32};
+  auto* first = viewTransform->Find("Message")->GetComponent<engine::Label>();
+  auto* second = viewTransform->Find("SubMessage")->GetComponent<engine::Label>();
+  first->text = text;
+  second->text = subMessage;
+  second->object->SetActive(!subMessage.empty());
+  Vector2 above = first->PrintedSize(), below = subMessage.empty() ? Vector2() : second->PrintedSize();
+  first->object->SetLocalPosition({0, below.y / 2});
+  second->object->SetLocalPosition({0, -above.y / 2});
+  Vector2 size{std::max(above.x, below.x), above.y + below.y};
+  viewTransform->Find("Frame")->GetComponent<engine::Widget>()->SetSize(size + kMargin);
+}
+
+engine::Routine TooltipMessage::RefreshSubMessage() {
+  while (updateHandler) {
+    co_yield engine::WaitForSeconds(1);
+    if (updateHandler) subMessage = updateHandler();
+    ShowTexts();
+  }
+}
+
+void TooltipMessage::OnUpdateState() {
+  TargetTooltip::OnUpdateState();
+  if (autoCloseInSec > 0 && showTime + autoCloseInSec < engine::Clock::RealTime()) Shrink();
+}

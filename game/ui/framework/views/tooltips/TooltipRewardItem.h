@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/math/Bounds.h"
+#include "game/ui/framework/TItemType.h"
+#include "game/ui/framework/layouts/PopupBaseTooltip.h"
+
+#include <cstdint>
+
+namespace engine {
+class Label;
+class Sprite;
+}  // namespace engine
+
+// Explains a reward, with an arrow that points at it: above it where there is room, else beside or below it. Whoever
+// has opened it closes it.
+class TooltipRewardItem final : public PopupBaseTooltip {
+ public:
+  engine::Ref<engine::Label> uiName, uiDesc, uiCount;
+  engine::Ref<engine::Sprite> uiFrame;
+  engine::Ref<engine::SceneObject> uiArrow, uiContent;
+  int arrowHeight = 30, arrowPadding = 5;
+  int frameHeight = 90;  // without the texts
+
+  // The offset is how far it keeps away from the target's middle.
+  void UpdateView(engine::SceneObject* newTarget, float offset, TItemType type, std::int32_t refID,
+                  std::int32_t newCount);
+  void SetItem(TItemType type, std::int32_t refID, std::int32_t newCount);
+  float GetContentDistance() const { return targetDistance + static_cast<float>(arrowHeight); }
+  void UpdatePosition();
+
+  void OnUpdateView() override;
+
+ private:
+  engine::Routine Appear();
+
+  engine::Ref<engine::SceneObject> target;
+  float targetDistance = 0;
+  TItemType itemType = TItemType::None;
+  std::int32_t itemRefID = 0, count = 0;
+};

@@ -1,0 +1,73 @@
+#include "game/ui/framework/views/tooltips/TooltipRewardPreview.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/scene/Template.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/TextureWidget.h"
+#include "game/core/ResourceHelper.h"
+#include "game/foundation/NumberExtensions.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "schema/wire/Common.h"
+
+#include <algorithm>
+
+using engine::SceneObject;
+using engine::Vector3;
+
+static const engine::Declares<TooltipRewardPreview, WidgetBaseEx> declared("TooltipRewardPreview", [](auto& type) {
+  type.Field("questRewardSlot", &TooltipRewardPreview::questRewardSlot);
+});
+
+void TooltipRewardPreview::OnUpdateView() {
+  if (!target) return Hide();
+  SceneObject* grid = viewTransform->Find("Reward/Grid");
+  for (SceneObject* slot : grid->Children()) slot->DestroyNow();
+  std::pair<std::int32_t, const char*> amounts[] = {{Heart, "Heart"}, {Coin, "Coin"}, {Crystal, "Crystal"}};
+  for (auto& [amount, icon] : amounts) {
+    if (amount > 0) AddSlot(ResourceHelper::GetItemIconTextureByName(icon), amount);
+  }
+  std::pair<Rewards&, std::shared_ptr<engine::Texture> (*)(std::int32_t)> things[] = {
+      {ArtifactReward, ResourceHelper::GetFieldDecoIconTextureById},
+      {TicketReward, ResourceHelper::GetTicketIconTextureById},
+      {FurnitureReward, ResourceHelper::GetFurnitureIconTextureById},
+      {StuffReward, ResourceHelper::GetStuffIconTextureById},
+      {EquipmentReward, ResourceHelper::GetEquipmentIconTextureById}};
+  for (auto& [rewards, getIcon] : things) {
+    for (auto& reward : rewards) AddSlot(getIcon(reward->ItemRef()), reward->Count());
+    rewards.clear();
+  }
+  Coin = Heart = Crystal = 0;  // the next one is filled in from nothing
+  grid->GetComponent<engine::Grid>()->Reposition();
+  Place(grid->ChildCount());
+}
+
+void TooltipRewardPreview::AddSlot(const std::shared_ptr<engine::Texture>& icon, std::int64_t count) {
+  SceneObject* slot = SceneObject::Instantiate(questRewardSlot->Root(), viewTransform->Find("Reward/Grid"));
+  slot->Find("Value")->GetComponent<engine::Label>()->text = ToNumberString(count);
+  if (icon) slot->Find("Icon")->GetComponent<engine::TextureWidget>()->texture = icon;
+}
+
+void TooltipRewardPreview::Place(int slots) {
+  constexpr float kAbove = 180;
+  // A long row lies more to the left.
+  constexpr int kLong = 4;
+  constexpr float kToTheLeft = 54;
+  SceneObject* frame = viewTransform->Find("Frame");
+  auto width = static_cast<float>(slots * 120 + 20);
+  frame->GetComponent<engine::Widget>()->SetWidth(width);
+  object->SetPosition(target->Position());
+  Vector3 place = object->LocalPosition();
+  float pointsAt = place.x,
+        room = std::max((static_cast<float>(WidgetManager::Instance().GetWidth()) - width) / 2, 0.0f);
+  place.x = std::clamp(place.x - (slots >= kLong ? kToTheLeft : 0), -room, room);
+  place.y += kAbove;
+  object->SetLocalPosition(place);
+  SceneObject* arrow = frame->Find("Arrow");
+  arrow->SetLocalPosition({pointsAt - place.x, arrow->LocalPosition().y});
+}
+
+// The finger lets go of it; until then it may move with its list.
+void TooltipRewardPreview::OnUpdateState() {
+  if (!target) Hide();
+}

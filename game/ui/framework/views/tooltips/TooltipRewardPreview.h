@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/ui/framework/views/tooltips/TargetTooltip.h"
+#include "schema/wire/Forward.h"
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+namespace engine {
+class Template;
+class Texture;
+}  // namespace engine
+
+// Shows what is in a gift, a chest or a quest, in a row. Filled in before each UpdateView.
+class TooltipRewardPreview final : public TargetTooltip {
+ public:
+  using Rewards = std::vector<std::shared_ptr<Kivra::RewardItem>>;
+
+  std::shared_ptr<engine::Template> questRewardSlot;
+  std::int32_t Coin = 0, Heart = 0, Crystal = 0;
+  Rewards EquipmentReward, FurnitureReward, StuffReward, ArtifactReward, TicketReward;
+
+  void UpdateView(engine::SceneObject* newTarget) { Open(newTarget); }
+
+  void OnUpdateView() override;
+  void OnUpdateState() override;
+
+ private:
+  void AddSlot(const std::shared_ptr<engine::Texture>& icon, std::int64_t count);
+  void Place(int slots);
+};

@@ -1,0 +1,270 @@
+#include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
+
+#include "engine/physics/Collider2D.h"
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "game/core/DataManager.h"
+#include "game/data/BlueprintStorage.h"
+#include "game/data/events/MasterData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageFurnitureData.h"
+#include "game/data/player/StorageTicketData.h"
+#include "game/foundation/NumberExtensions.h"
+#include "game/foundation/StringUtil.h"
+#include "game/net/NetMessageContext.h"
+#include "game/net/requests/BarnRequests.h"
+#include "game/net/requests/MasterRequests.h"
+#include "game/services/ShortCutHelper.h"
+#include "game/ui/framework/TItemType.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/placement/TAlign.h"
+#include "game/ui/framework/lists/DetailedSlot.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/framework/lists/UIReuseScrollView.h"
+#include "game/ui/framework/views/items/ItemTexts.h"
+#include "schema/design/Clothing.h"
+#include "schema/design/Furniture.h"
+#include "schema/design/Stuff.h"
+#include "schema/design/Ticket.h"
+#include "schema/wire/Barn.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+using engine::SceneObject;
+using engine::Vector3;
+
+static const engine::Declares<TooltipStorageItem, WidgetBaseEx> declared("TooltipStorageItem", [](auto& type) {
+  type.Field("_topCountLabel", &TooltipStorageItem::_topCountLabel);
+  type.Field("_bottomCountLabel", &TooltipStorageItem::_bottomCountLabel);
+  type.Field("BtnAdd2MasterAutoSupply", &TooltipStorageItem::BtnAdd2MasterAutoSupply);
+  type.Field("BtnRemove2MasterAutoSupply", &TooltipStorageItem::BtnRemove2MasterAutoSupply);
+  type.Operation("OnClickShortCut", &TooltipStorageItem::OnClickShortCut);
+  type.Operation("OnClickAdd2MasterAutoSupply", &TooltipStorageItem::OnClickAdd2MasterAutoSupply);
+  type.Operation("OnClickRemove2MasterAutoSupply", &TooltipStorageItem::OnClickRemove2MasterAutoSupply);
+  type.Operation("OnClickClose", &TooltipStorageItem::OnClickClose);
+});
+
+constexpr float kHidden = 0.01f;  // until it has its place
+
+void TooltipStorageItem::Awake() {
+  panel = GetComponent<engine::Panel>();
+  panel->alpha = kHidden;
+}
+
+void TooltipStorageItem::UpdateView(std::int32_t refId, SceneObject* newTarget, StorageType type, bool offersShortCut) {
+  Open(refId, newTarget, type, offersShortCut, false);
+}
+
+void TooltipStorageItem::UpdateViewHideCount(std::int32_t refId, SceneObject* newTarget, StorageType type,
+                                             bool offersShortCut) {
+  Open(refId, newTarget, type, offersShortCut, true);
+}
+
+void TooltipStorageItem::Open(std::int32_t refId, SceneObject* newTarget, StorageType type, bool offersShortCut,
+                              bool hidesCount) {
+  refID = refId;
+  storageType = type;
+  isShowShortCut = offersShortCut;
+  hideHaveCount = hidesCount;
+  TargetTooltip::Open(newTarget);
+}
+
+// The texts.
+
+void TooltipStorageItem::ShowPart(const char* path, bool shown) const { viewTransform->Find(path)->SetActive(shown); }
+
+void TooltipStorageItem::ShowText(const char* path, const std::string& text) const {
+  ShowPart(path, !text.empty());
+  Write(path, text);
+}
+
+std::unique_ptr<TooltipStorageItem::Description> TooltipStorageItem::DescribeStuff() {
+  auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(refID);
+  if (!stuff) return nullptr;
+  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  ItemTexts texts = ItemTexts::Of(TItemType::Stuff, refID);
+  const auto& storage = stuff->Type() == Kivra::Blueprint::StuffType::Silo ? player.Seed : player.Stuff;
+  expires = stuff->ExpireTime() > 0;
+
+  bool canGoThere = player.Level >= stuff->LevLimit() && isShowShortCut && DataManager::Instance().IsInMyTown() &&
+                    DataManager::Instance().IsOutdoor() && !UIManager::Instance().IsTutorialMode();
+  ShowPart("layout/tail/shortcut", canGoThere && ShortCutHelper::Stuff(refID, true));
+  if (WidgetManager::Instance().IsActive("Storage Widget") && stuff->EatVit() > 0) {
+    ShowMasterButtons(true);
+    texts.desc += (texts.desc.ends_with('.') ? " " : "。") +
+                  StringUtil::GetUIString("Warehouse_Tips_01", std::to_string(stuff->EatVit()),
+                                          std::to_string(stuff->EatEnergy()));
+    viewTransform->Find("layout/tail/shortcut")->SetLocalPosition({80, -60, 0});  // beside the workers' button
+  }
+  return std::make_unique<Description>(
+      Description{texts.name, texts.desc, storage ? storage->FindItemByRefID(refID) : 0, stuff->LevLimit()});
+}
+
+std::unique_ptr<TooltipStorageItem::Description> TooltipStorageItem::DescribeFurniture() const {
+  auto furniture = BlueprintStorage::Instance().Tables.Furniture->Item(refID);
+  if (!furniture) return nullptr;
+  bool costsRoom = furniture->CostInteriorPoint() >= 1;
+  const char* points = costsRoom ? "layout/body/interior_cost" : "layout/body/prosperity_point";
+  ShowPart(points, true);
+  Write(std::string(points) + "/label",
+        "+" + ToNumberString(costsRoom ? furniture->CostInteriorPoint() : furniture->InteriorPoint()));
+  const auto& storage = DataManager::Instance().MyAvatar->Furniture;
+  ItemTexts texts = ItemTexts::Of(TItemType::Furniture, refID);
+  return std::make_unique<Description>(
+      Description{texts.name, texts.desc, storage ? storage->FindItemByRefID(refID) : 0, furniture->LevLimit()});
+}
+
+std::unique_ptr<TooltipStorageItem::Description> TooltipStorageItem::Describe() {
+  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  if (storageType == StorageType::Crop || storageType == StorageType::Stuff) return DescribeStuff();
+  if (storageType == StorageType::Furniture) return DescribeFurniture();
+  auto described = std::make_unique<Description>();
+  if (storageType == StorageType::Equipment) {
+    auto equipment = tables.Equipment->Item(refID);
+    if (!equipment) return nullptr;
+    described->name = ItemTexts::Of(TItemType::Equipment, refID).name;
+    described->count = player.GetEquipmentCountInClothBag(refID) + player.GetEquipmentCountInClothCabinet(refID);
+    described->level = equipment->LevLimit();
+  } else if (storageType == StorageType::Ticket) {
+    auto ticket = tables.Ticket->Item(refID);
+    if (!ticket) return nullptr;
+    ItemTexts texts = ItemTexts::Of(TItemType::Ticket, refID);
+    described->name = texts.name;
+    described->desc = texts.desc;
+    described->count = player.Ticket ? player.Ticket->GetCount(refID) : 0;
+    described->level = ticket->LevLimit();
+  }
+  return described;
+}
+
+void TooltipStorageItem::OnUpdateView() {
+  disposables.Clear();
+  hiding.Stop();
+  panel->alpha = kHidden;
+  if (!target) return Hide();
+  expires = false;
+  for (auto* part : {"layout/body/prosperity_point", "layout/body/interior_cost", "layout/tail/shortcut"}) {
+    ShowPart(part, false);
+  }
+  ShowPart("layout/tail/have", !hideHaveCount);
+  ShowMasterButtons(false);
+  ShowPart("DetailedList", false);
+  std::unique_ptr<Description> described = Describe();
+  if (!described) return;
+
+  Write("layout/tail/have", ToNumberString(described->count));
+  ShowText("layout/body/name", described->name);
+  ShowText("layout/body/descBg/desc", described->desc);
+  ShowPart("layout/tail/locked", DataManager::Instance().MyAvatar->Level < described->level);
+  Write("layout/tail/locked/value", StringUtil::GetLevel(described->level));
+  viewTransform->Find("layout")
+      ->GetComponent<TAlign>()
+      ->OnDimensionChangedAsObservable()
+      .Subscribe([this] { UpdateLayout(); })
+      .EndWith(disposables);
+  StartRoutine(Appear());
+  bool showsDetail = std::exchange(isShowDetail, false) && expires;
+  ShowPart("DetailedList", showsDetail);
+  if (showsDetail) {
+    UpdateDetail(refID);
+  } else {
+    hiding = StartRoutine(HideLater());
+  }
+}
+
+void TooltipStorageItem::HideBottomCountAndShowTop(std::int64_t numerator, std::int32_t denominator) {
+  _bottomCountLabel->object->SetActive(false);
+  _topCountLabel->object->SetActive(true);
+  std::string have = ToNumberString(numerator);
+  if (numerator < denominator) have = "[FC321D]" + have + "[-]";
+  _topCountLabel->text = have + "/" + ToNumberString(denominator);
+}
+
+// The place.
+
+// The frame lies around the middle, so that it may grow on either side.
+void TooltipStorageItem::UpdateLayout() {
+  if (!target) return;
+  engine::Rect content = viewTransform->Find("layout")->GetComponent<TAlign>()->Dimension;
+  int width = static_cast<int>(2 * std::max(-content.x, content.x + content.width)) + 40;
+  int height = static_cast<int>(2 * std::max(-content.y, content.y + content.height)) + 45;
+  viewTransform->Find("frame")->GetComponent<engine::Widget>()->SetSize(
+      {static_cast<float>(width), static_cast<float>(height)});
+  PlaceBesideTarget(width, height);
+  // The list of dates opens towards the middle of the screen.
+  SceneObject* list = viewTransform->Find("DetailedList/BG");
+  Vector3 place = list->LocalPosition();
+  place.x = std::abs(place.x) * (object->LocalPosition().x > 0 ? -1.0f : 1.0f);
+  list->SetLocalPosition(place);
+}
+
+engine::Routine TooltipStorageItem::Appear() {
+  viewTransform->Find("layout")->GetComponent<TAlign>()->AlignNow();
+  UpdateLayout();
+  co_yield nullptr;
+  panel->alpha = 1;
+}
+
+engine::Routine TooltipStorageItem::HideLater() {
+  co_yield engine::WaitForSeconds(1.8);
+  Hide();
+}
+
+// What goes bad.
+
+void TooltipStorageItem::UpdateDetail(std::int32_t id) { NetworkHelper::SendBarnItemDetailGet(id); }
+
+void TooltipStorageItem::SetBarnDetailList(const std::vector<std::shared_ptr<Kivra::BarnDetailItem>>& details) {
+  if (!viewTransform) return;
+  auto* grid = viewTransform->Find("DetailedList/BG/List/Slots")->GetComponent<UIReuseGrid>();
+  grid->ResetPosition();
+  grid->ClearItem(false);
+  for (auto& item : details) {
+    grid->AddItem(std::make_shared<DetailedData>(item->Day(), item->BarnItemCount()), false);
+  }
+  grid->m_ReuseScrollView->DisableSpring();
+  grid->UpdateAll();
+}
+
+// The buttons.
+
+void TooltipStorageItem::ShowMasterButtons(bool canBeEaten) const {
+  bool isEaten = false;
+  if (canBeEaten) {
+    auto& foods = DataManager::Instance().MyAvatar->MasterData->AutoEatItemList();
+    isEaten = std::ranges::count(foods, refID) > 0;
+  }
+  BtnAdd2MasterAutoSupply->SetActive(canBeEaten && !isEaten);
+  BtnRemove2MasterAutoSupply->SetActive(canBeEaten && isEaten);
+}
+
+// A second touch by mistake does nothing.
+engine::Routine TooltipStorageItem::DisableForAWhile(engine::Ref<engine::Component> pressed) {
+  engine::Ref<engine::Collider2D> collider = pressed ? pressed->GetComponent<engine::Collider2D>() : nullptr;
+  if (!collider) co_return;
+  collider->SetEnabled(false);
+  co_yield engine::WaitForSeconds(0.5);
+  if (collider) collider->SetEnabled(true);
+}
+
+void TooltipStorageItem::OnClickShortCut(engine::Component* pressed) {
+  StartRoutine(DisableForAWhile(pressed));
+  std::int32_t stuffID = refID;  // closing the screens may end this
+  WidgetManager::Instance().Hide("RoadShopSell Widget");
+  WidgetManager::Instance().Hide("CrystalPayment Widget");
+  UIManager::Instance().ChangeToBasicState();
+  ShortCutHelper::Stuff(stuffID, false);
+}
+
+void TooltipStorageItem::OnClickAdd2MasterAutoSupply(engine::Component* pressed) { SetAutoFood(pressed, true); }
+void TooltipStorageItem::OnClickRemove2MasterAutoSupply(engine::Component* pressed) { SetAutoFood(pressed, false); }
+
+void TooltipStorageItem::SetAutoFood(engine::Component* pressed, bool add) {
+  StartRoutine(DisableForAWhile(pressed));
+  NetworkHelper::SendMasterSetAutoFoodReq(refID, add)->OnSuccess(object, [this] { Hide(); });
+}

@@ -1,0 +1,5 @@
+#include "game/world/traits/TraitVisibility.h"
+
+#include "engine/scene/Declare.h"
+
+static const engine::Declares<TraitVisibility> declared("TraitVisibility");
