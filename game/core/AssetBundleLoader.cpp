@@ -304,7 +304,7 @@ bool AssetBundleLoader::ProcessMetaDataForMixedOtaMode(std::shared_ptr<AssetBund
   if (!builtIns || !infos) return false;
   metaAssetBundleRefs_.clear();
   totalDownloadSize_ = 0;
-  int serverVersion = GameManager::EntryMeta ? ToInt(GameManager::EntryMeta->BundleVersion) : 0;
+  int serverVersion = ToInt(GameManager::EntryMeta->BundleVersion);
   bool isServerOlder = serverVersion < ToInt(GameConfig::Version::AssetBundle);
   for (const AssetBundleInfo& info : *infos) {
     auto [type, number] = RecognizeAssetBundleTypeAndNumber(info.assetBundleName);

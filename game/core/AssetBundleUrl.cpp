@@ -39,7 +39,6 @@ std::string AssetBundleUrl::GetUrl(bool isBuildIn) const {
   // The list may have become shorter since the mirror was chosen.
   const std::string& base = assetUrlList_[static_cast<std::size_t>(urlIndex_) % assetUrlList_.size()];
   std::string version(GameConfig::Version::AssetBundle);
-  if (!isBuildIn && IsServersVersionUsed())
-    version = GameManager::EntryMeta ? GameManager::EntryMeta->BundleVersion : "";
+  if (!isBuildIn && IsServersVersionUsed()) version = GameManager::EntryMeta->BundleVersion;
   return fmt::format("{}{}{}/", base, PlatformFolder(), version);
 }

@@ -7,6 +7,7 @@
 #include "game/core/EntryMetaInfo.h"
 #include "game/core/GameConfig.h"
 #include "game/core/GameManager.h"
+#include "game/core/start/GameFlow.h"
 #include "game/data/AccountInfo.h"
 #include "game/net/EntryPointClient.h"
 #include "game/net/NetworkManager.h"
@@ -34,7 +35,7 @@ void SendToLark(const std::string& message) {
   std::string text =
       fmt::format("time: {:04}:{:02}:{:02}:{:02}:{:02}:{:02}, UserID: {}, Error: {}", now.Year(), now.Month(),
                   now.Day(), now.Hour(), now.Minute(), now.Second(), GameManager::Account->UserID(), message);
-  SendText(url, text).Subscribe([] {}).ForTheProcess();
+  SendText(url, text).Subscribe([] {}).EndWith(GameFlow::GetDisposable());
 }
 
 engine::Observable<engine::Unit> SendText(const std::string& url, const std::string& text) {

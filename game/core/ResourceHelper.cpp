@@ -98,10 +98,8 @@ engine::Animation* AddTouchClip(SceneObject* object, std::string_view resource) 
   SceneObject* visual = object->Find("DRT");
   if (!visual) return nullptr;
   auto* animation = visual->GetComponent<engine::Animation>();
-  if (!animation) {
-    animation = visual->AddComponent<engine::Animation>();
-    animation->playAutomatically = false;
-  }
+  if (!animation) animation = visual->AddComponent<engine::Animation>();
+  animation->playAutomatically = false;
   if (!animation->State(kClip)) {
     if (auto clip = engine::Resources::Load<engine::AnimationClip>(resource)) animation->AddClip(clip, kClip);
   }

@@ -44,7 +44,7 @@ std::string GameInfo::GetGameInfo() {
   } else {
     report.Line("EntryMetaUrl={}", GameConfig::GetEntryMetaUrl());
   }
-  if (GameManager::EntryMeta) GameManager::EntryMeta->FillGameInfo(report.Text);
+  GameManager::EntryMeta->FillGameInfo(report.Text);
 
   auto& connection = *GameManager::Connection;
   report.Section("Session");

@@ -45,7 +45,7 @@ engine::Routine Jobs::ApplyMyData(std::shared_ptr<Kivra::AvatarBag> po, std::int
   auto me = data.NewMyAvatar(GameManager::Account->AvatarID());
   if (!me || !po) co_return;
   Fill(*me, *po, townID);
-  bool isClosedTest = GameManager::EntryMeta && GameManager::EntryMeta->CBT;
+  bool isClosedTest = GameManager::EntryMeta->CBT;
   if (!isClosedTest && GameManager::Tools) GameManager::Tools->ads.Initialize();
   InvitationCodeLogic::ActivityStartTime = po->TutorialFinishTime();
   const auto& ticket = po->BattleTicketInfo();

@@ -224,7 +224,7 @@ std::shared_ptr<Record> NetweorkClient::Decode(std::string_view payload) {
     id = ReadId(payload);
     auto found = messageMap_.find(id);
     if (found != messageMap_.end()) type = found->second;
-    if (!type && GameManager::EntryMeta && GameManager::EntryMeta->CompatibilityMode) return nullptr;
+    if (!type && GameManager::EntryMeta->CompatibilityMode) return nullptr;
     if (!type) {
       std::string line = fmt::format("[OnReceived] Leave, unknown message, msgid:{}", id);
       NCon::LogError(line);

@@ -152,7 +152,7 @@ void NetworkManager::OnReceivedMessage(const std::shared_ptr<Record>& record,
   auto found = MessageHandlers.find(&type);
   if (found != MessageHandlers.end()) {
     found->second(record, userData);
-  } else if (!(GameManager::EntryMeta && GameManager::EntryMeta->CompatibilityMode)) {
+  } else if (!GameManager::EntryMeta->CompatibilityMode) {
     DCon::LogError("No payload event handler: Type={}", type.name);
   }
   if (context) context->Dispose();

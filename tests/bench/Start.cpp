@@ -64,40 +64,65 @@ void Start_IconToTitle(benchmark::State& state) {
   }
 }
 
-void Start_GuestToTown(benchmark::State& state) {
-  auto sandbox = Sandbox::Start();
-  for (auto _ : state) {
+// A guest who has agreed to the terms, and whose device has the archives.
+class Guest {
+ public:
+  Guest() {
+    EnterTown();
+    game_ = nullptr;
+  }
+  // Up to the title.
+  void Start() {
+    game_ = nullptr;
     engine::Preferences::Instance().Clear();
     engine::Preferences::Instance().SetInt("SamePrivacyPoicy_key", 1);
-    StartedGame game(sandbox->EntryMetaUrl());
-    int frames = 0;
+    game_ = std::make_unique<StartedGame>(sandbox_->EntryMetaUrl());
     Play(IsTitleThere, frames);
+  }
+  // From the touch of the button on. Gives the time that the frames took by themselves.
+  double TouchButton() {
     frames = 0;
-    double begin = RealTime();
     engine::Scenes::Find("Guest")->SendMessage("OnClick");
-    double worked = Play(IsTownThere, frames);
+    return Play(IsTownThere, frames);
+  }
+  void EnterTown() {
+    Start();
+    TouchButton();
+  }
+
+  int frames = 0;
+
+ private:
+  std::unique_ptr<Sandbox> sandbox_ = Sandbox::Start();
+  std::unique_ptr<StartedGame> game_;
+};
+
+void Start_GuestToTown(benchmark::State& state) {
+  Guest guest;
+  for (auto _ : state) {
+    guest.Start();
+    double begin = RealTime();
+    double worked = guest.TouchButton();
     state.SetIterationTime(RealTime() - begin);
-    Report(state, worked, frames);
+    Report(state, worked, guest.frames);
   }
 }
 
-void Start_Decode(benchmark::State& state) {
-  auto sandbox = Sandbox::Start();
-  StartedGame game(sandbox->EntryMetaUrl());
+void Start_DecodeTables(benchmark::State& state) {
+  Guest guest;
+  guest.EnterTown();
   for (auto _ : state) BlueprintStorage::Instance().Load();
 }
 
 void Start_IdleFrame(benchmark::State& state) {
-  auto sandbox = Sandbox::Start();
-  StartedGame game(sandbox->EntryMetaUrl());
-  int frames = 0;
-  Play(IsTitleThere, frames);
+  Guest guest;
+  guest.Start();
   for (auto _ : state) GameManager::Update();
 }
 
 BENCHMARK(Start_IconToTitle)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(5);
 BENCHMARK(Start_GuestToTown)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(5);
-BENCHMARK(Start_Decode)->Unit(benchmark::kMillisecond);
+BENCHMARK(Start_DecodeTables)->Unit(benchmark::kMillisecond);
 BENCHMARK(Start_IdleFrame)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -21,12 +21,11 @@ constexpr const char* kGameData = "gamedata.ttrs";
 class ArchivesTest : public engine::EngineTest {
  protected:
   ArchivesTest() {
-    GameManager::EntryMeta = std::make_shared<EntryMetaInfo>();
     GameManager::EntryMeta->BundleVersion = "1005201";
     engine::ArchiveCache::Instance().Clear();
     loader_.SetAssetBundleUrls({sandbox_->AssetUrl()});
   }
-  ~ArchivesTest() override { GameManager::EntryMeta = nullptr; }
+  ~ArchivesTest() override { *GameManager::EntryMeta = {}; }
 
   void Run(engine::Routine routine) {
     engine::RoutineHandle running = loader_.StartRoutine(std::move(routine));

@@ -34,10 +34,6 @@ Object Place(Object object, Object parent) {
 std::uint32_t Hash(Name name) { return GetResourceHash(name); }
 std::uint32_t Id(std::int32_t refID) { return static_cast<std::uint32_t>(refID); }
 
-void Free(Pool pool, std::uint32_t id, Object object) {
-  if (object) FreePool(pool, id, object);
-}
-
 }  // namespace
 
 Object CreatePrefabInstance(Pool poolType, Bundle bundleType, int bundleNumber, std::uint32_t refID, Name resName,
@@ -80,8 +76,8 @@ std::int64_t CreateCharacterPartAsync(const EquipmentResource& equipmentResource
                                    equipmentResource.EquipmentRef->BundleNumber(), Hash(resName), resName, parent,
                                    std::move(loadHandler));
 }
-void DestroyDefaultCharacterPart(int gender, Object object) { Free(Pool::CharacterPart, Id(gender), object); }
-void DestroyCharacterPart(Name resName, Object object) { Free(Pool::CharacterPart, Hash(resName), object); }
+void DestroyDefaultCharacterPart(int gender, Object object) { FreePool(Pool::CharacterPart, Id(gender), object); }
+void DestroyCharacterPart(Name resName, Object object) { FreePool(Pool::CharacterPart, Hash(resName), object); }
 
 Object CreateCreature(int number, Name resName) {
   if (resName.find("lemur") != Name::npos) return nullptr;
@@ -89,7 +85,7 @@ Object CreateCreature(int number, Name resName) {
   auto prefab = LoadPrefab(Bundle::Animal, number, resName);
   return prefab ? Copy(*prefab, resName) : nullptr;
 }
-void DestroyCreature(Name resName, Object object) { Free(Pool::Creature, Hash(resName), object); }
+void DestroyCreature(Name resName, Object object) { FreePool(Pool::Creature, Hash(resName), object); }
 
 Object CreateAnimal(int number, std::int32_t refID, Name resName, Object parent) {
   return CreatePrefabInstance(Pool::Animal, Bundle::Animal, number, Id(refID), resName, parent);
@@ -98,12 +94,12 @@ std::int64_t CreateAnimalAsync(int number, std::int32_t refID, Name resName, Obj
   return CreatePrefabInstanceAsync(Pool::Animal, Bundle::Animal, number, Id(refID), resName, parent,
                                    std::move(loadHandler));
 }
-void DestroyAnimal(std::int32_t refID, Object object) { Free(Pool::Animal, Id(refID), object); }
+void DestroyAnimal(std::int32_t refID, Object object) { FreePool(Pool::Animal, Id(refID), object); }
 
 Object CreateFish(int number, std::int32_t refID, Name resName, Object parent) {
   return CreatePrefabInstance(Pool::Fish, Bundle::Animal, number, Id(refID), resName, parent);
 }
-void DestroyFish(std::int32_t refID, Object object) { Free(Pool::Fish, Id(refID), object); }
+void DestroyFish(std::int32_t refID, Object object) { FreePool(Pool::Fish, Id(refID), object); }
 
 Object CreateWildObject(int number, Name resName, Object parent) {
   return CreatePrefabInstance(Pool::WildObject, Bundle::Prop, number, Hash(resName), resName, parent);
@@ -112,7 +108,7 @@ std::int64_t CreateWildObjectAsync(int number, Name resName, Object parent, Load
   return CreatePrefabInstanceAsync(Pool::WildObject, Bundle::Prop, number, Hash(resName), resName, parent,
                                    std::move(loadHandler));
 }
-void DestroyWildObject(Name resName, Object object) { Free(Pool::WildObject, Hash(resName), object); }
+void DestroyWildObject(Name resName, Object object) { FreePool(Pool::WildObject, Hash(resName), object); }
 
 Object CreateSite(std::int32_t refID, Name resName, Object parent) {
   return CreatePrefabInstance(Pool::Site, Bundle::Prop, -1, Id(refID), resName, parent);
@@ -120,7 +116,7 @@ Object CreateSite(std::int32_t refID, Name resName, Object parent) {
 std::int64_t CreateSiteAsync(std::int32_t refID, Name resName, Object parent, LoadHandler loadHandler) {
   return CreatePrefabInstanceAsync(Pool::Site, Bundle::Prop, -1, Id(refID), resName, parent, std::move(loadHandler));
 }
-void DestroySite(std::int32_t refID, Object object) { Free(Pool::Site, Id(refID), object); }
+void DestroySite(std::int32_t refID, Object object) { FreePool(Pool::Site, Id(refID), object); }
 
 Object CreateTree(int number, std::int32_t refID, Name resName, Object parent) {
   return CreatePrefabInstance(Pool::Tree, Bundle::Prop, number, Id(refID), resName, parent);
@@ -129,12 +125,12 @@ std::int64_t CreateTreeAsync(int number, std::int32_t refID, Name resName, Objec
   return CreatePrefabInstanceAsync(Pool::Tree, Bundle::Prop, number, Id(refID), resName, parent,
                                    std::move(loadHandler));
 }
-void DestroyTree(std::int32_t refID, Object object) { Free(Pool::Tree, Id(refID), object); }
+void DestroyTree(std::int32_t refID, Object object) { FreePool(Pool::Tree, Id(refID), object); }
 
 Object CreateFarm(std::int32_t refID, Name resName, Object parent) {
   return CreatePrefabInstance(Pool::Farm, Bundle::Prop, -1, Id(refID), resName, parent);
 }
-void DestroyFarm(std::int32_t refID, Object object) { Free(Pool::Farm, Id(refID), object); }
+void DestroyFarm(std::int32_t refID, Object object) { FreePool(Pool::Farm, Id(refID), object); }
 
 Object CreateCrop(int number, std::int32_t refID, Name resName, Object parent) {
   return CreatePrefabInstance(Pool::Crop, Bundle::Prop, number, Id(refID), resName, parent);
@@ -143,12 +139,12 @@ std::int64_t CreateCropAsync(int number, std::int32_t refID, Name resName, Objec
   return CreatePrefabInstanceAsync(Pool::Crop, Bundle::Prop, number, Id(refID), resName, parent,
                                    std::move(loadHandler));
 }
-void DestroyCrop(std::int32_t refID, Object object) { Free(Pool::Crop, Id(refID), object); }
+void DestroyCrop(std::int32_t refID, Object object) { FreePool(Pool::Crop, Id(refID), object); }
 
 Object CreateRanch(int number, std::int32_t refID, Name resName, Object parent) {
   return CreatePrefabInstance(Pool::Ranch, Bundle::Prop, number, Id(refID), resName, parent);
 }
-void DestroyRanch(std::int32_t refID, Object object) { Free(Pool::Ranch, Id(refID), object); }
+void DestroyRanch(std::int32_t refID, Object object) { FreePool(Pool::Ranch, Id(refID), object); }
 
 Object CreatePetHouse(int number, std::int32_t refID, Name resName, Object parent) {
   return CreatePrefabInstance(Pool::Prop, Bundle::Prop, number, Id(refID), resName, parent);
@@ -157,7 +153,7 @@ std::int64_t CreatePetHouseAsync(int number, std::int32_t refID, Name resName, O
   return CreatePrefabInstanceAsync(Pool::Prop, Bundle::Prop, number, Id(refID), resName, parent,
                                    std::move(loadHandler));
 }
-void DestroyPetHouse(std::int32_t refID, Object object) { Free(Pool::Prop, Id(refID), object); }
+void DestroyPetHouse(std::int32_t refID, Object object) { FreePool(Pool::Prop, Id(refID), object); }
 
 Object CreateFactory(int number, Name resName, Object parent) {
   return CreatePrefabInstance(Pool::Factory, Bundle::Factory, number, Hash(resName), resName, parent);
@@ -166,7 +162,7 @@ std::int64_t CreateFactoryAsync(int number, Name resName, Object parent, LoadHan
   return CreatePrefabInstanceAsync(Pool::Factory, Bundle::Factory, number, Hash(resName), resName, parent,
                                    std::move(loadHandler));
 }
-void DestroyFactory(Name resName, Object object) { Free(Pool::Factory, Hash(resName), object); }
+void DestroyFactory(Name resName, Object object) { FreePool(Pool::Factory, Hash(resName), object); }
 
 Object CreateBuilding(int number, Name resName, Object parent) {
   return CreatePrefabInstance(Pool::Building, Bundle::BuildingExterior, number, Hash(resName), resName, parent);
@@ -175,12 +171,12 @@ std::int64_t CreateBuildingAsync(int number, Name resName, Object parent, LoadHa
   return CreatePrefabInstanceAsync(Pool::Building, Bundle::BuildingExterior, number, Hash(resName), resName, parent,
                                    std::move(loadHandler));
 }
-void DestroyBuilding(Name resName, Object object) { Free(Pool::Building, Hash(resName), object); }
+void DestroyBuilding(Name resName, Object object) { FreePool(Pool::Building, Hash(resName), object); }
 
 Object CreateInterior(int number, std::int32_t refID, Name resName, Object parent) {
   return CreatePrefabInstance(Pool::Interior, Bundle::Interior, number, Id(refID), resName, parent);
 }
-void DestroyInterior(std::int32_t refID, Object object) { Free(Pool::Interior, Id(refID), object); }
+void DestroyInterior(std::int32_t refID, Object object) { FreePool(Pool::Interior, Id(refID), object); }
 
 Object CreateScaffolding(int number, std::int32_t refID, Name resName, Object parent) {
   return CreatePrefabInstance(Pool::Prop, Bundle::Scaffolding, number, Id(refID), resName, parent);
@@ -190,7 +186,7 @@ std::int64_t CreateScaffoldingAsync(int number, std::int32_t refID, Name resName
   return CreatePrefabInstanceAsync(Pool::Prop, Bundle::Scaffolding, number, Id(refID), resName, parent,
                                    std::move(loadHandler));
 }
-void DestroyScaffolding(std::int32_t refID, Object object) { Free(Pool::Prop, Id(refID), object); }
+void DestroyScaffolding(std::int32_t refID, Object object) { FreePool(Pool::Prop, Id(refID), object); }
 
 Object CreateFloorTile(int number, std::int32_t refID, Name resName, Object parent) {
   return CreatePrefabInstance(Pool::FloorTile, Bundle::FieldDeco, number, Id(refID), resName, parent);
@@ -203,32 +199,32 @@ std::int64_t CreateFieldDecoAsync(int number, Name resName, Object parent, LoadH
   return CreatePrefabInstanceAsync(Pool::Prop, Bundle::FieldDeco, number, Hash(resName), resName, parent,
                                    std::move(loadHandler));
 }
-void DestroyFieldDeco(std::uint32_t poolID, Object object) { Free(Pool::Prop, poolID, object); }
+void DestroyFieldDeco(std::uint32_t poolID, Object object) { FreePool(Pool::Prop, poolID, object); }
 
 Object CreateFurniture(int number, std::int32_t refID, Name resName, Object parent) {
   return CreatePrefabInstance(Pool::Prop, Bundle::Furniture, number, Id(refID), resName, parent);
 }
-void DestroyFurniture(std::int32_t refID, Object object) { Free(Pool::Prop, Id(refID), object); }
+void DestroyFurniture(std::int32_t refID, Object object) { FreePool(Pool::Prop, Id(refID), object); }
 
 Object CreateLetter(std::int32_t refID, Name resName, Object parent) {
   return CreatePrefabInstance(Pool::Prop, Bundle::Prop, 0, Id(refID), resName, parent);
 }
-void DestroyLetter(std::int32_t refID, Object object) { Free(Pool::Prop, Id(refID), object); }
+void DestroyLetter(std::int32_t refID, Object object) { FreePool(Pool::Prop, Id(refID), object); }
 
 Object CreatePackage(std::int32_t refID, Name resName, Object parent) {
   return CreatePrefabInstance(Pool::Prop, Bundle::Prop, 0, Id(refID), resName, parent);
 }
-void DestroyPackage(std::int32_t refID, Object object) { Free(Pool::Prop, Id(refID), object); }
+void DestroyPackage(std::int32_t refID, Object object) { FreePool(Pool::Prop, Id(refID), object); }
 
 Object CreatePosy(std::int32_t refID, Name resName, Object parent) {
   return CreatePrefabInstance(Pool::Prop, Bundle::Prop, 0, Id(refID), resName, parent);
 }
-void DestroyPosy(std::int32_t refID, Object object) { Free(Pool::Prop, Id(refID), object); }
+void DestroyPosy(std::int32_t refID, Object object) { FreePool(Pool::Prop, Id(refID), object); }
 
 Object CreateDailyGift(std::int32_t refID, Name resName, Object parent) {
   return CreatePrefabInstance(Pool::Prop, Bundle::Prop, 0, Id(refID), resName, parent);
 }
-void DestroyDailyGift(std::int32_t refID, Object object) { Free(Pool::Prop, Id(refID), object); }
+void DestroyDailyGift(std::int32_t refID, Object object) { FreePool(Pool::Prop, Id(refID), object); }
 
 Object CreateTreasureBox(std::int32_t refID, Name resName, Object parent) {
   return CreatePrefabInstance(Pool::Prop, Bundle::Prop, 0, Id(refID), resName, parent);

@@ -37,6 +37,7 @@ SceneObject* LoadPool(E_POOL_TYPE poolType, std::string_view resName) {
 }
 
 void FreePool(E_POOL_TYPE poolType, std::uint32_t refID, SceneObject* object) {
+  if (!object) return;
   if (refID == 0) {
     object->Destroy();
   } else if (objectPoolManager) {

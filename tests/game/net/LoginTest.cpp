@@ -25,6 +25,7 @@
 #include "tests/support/game/GameTest.h"
 #include "tests/support/game/WalletPage.h"
 
+#include <asio.hpp>
 #include <gmock/gmock.h>
 
 #include <atomic>
@@ -272,10 +273,16 @@ TEST_F(LoginTest, TellsThePlayerWhenAServerIsGone) {
 }
 
 TEST_F(LoginTest, GivesUpAfterAWhile) {
-  // Nobody answers at this address.
-  manager.SetDispatchServerAddress({"192.0.2.1", 9});
+  // Whoever calls waits for ever: one call is there already, and there is no room for another.
+  asio::io_context context;
+  asio::ip::tcp::acceptor server(context);
+  server.open(asio::ip::tcp::v4());
+  server.bind({asio::ip::address_v4::loopback(), 0});
+  server.listen(0);
+  asio::ip::tcp::socket first(context);
+  first.connect(server.local_endpoint());
+  manager.SetDispatchServerAddress({"127.0.0.1", server.local_endpoint().port()});
   manager.BeginDSAuthSession(std::make_shared<AuthCtxStart>());
-  if (manager.GetConnectionState(TSocketType::DS) != ConnectionState::Connecting) GTEST_SKIP() << "There is no network";
   RunGame(0.2);
   engine::Clock::Turn(29);
   RunGame(0.2);

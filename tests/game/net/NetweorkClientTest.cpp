@@ -157,12 +157,11 @@ TEST_F(NetweorkClientTest, ReportsWhatItCannotRead) {
     ASSERT_TRUE(HasReported()) << c.code;
     EXPECT_THAT(Codes(), ElementsAre(c.code));
   }
-  GameManager::EntryMeta = std::make_shared<EntryMetaInfo>();
   GameManager::EntryMeta->CompatibilityMode = true;
   peer.SendBytes(GamePeer::Frame("abcd and more"));
   peer.Send(Kivra::TSAccountSessionDuplicateNoti());
   ASSERT_TRUE(HasTold(1));
-  GameManager::EntryMeta = nullptr;
+  *GameManager::EntryMeta = {};
   EXPECT_THAT(Codes(), IsEmpty());
 }
 

@@ -4,6 +4,7 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Template.h"
 #include "game/characters/CharacterBase.h"
 #include "game/core/DataManager.h"
 #include "game/core/GameManager.h"
@@ -24,11 +25,17 @@ constexpr std::int64_t kHome = 7;
 static IManager* const kQueues[] = {&JobManager::Instance(), &UIJobManager::Instance()};
 
 TownWidgetTest::TownWidgetTest() {
-  for (auto anchor : {WidgetAnchor::Top, WidgetAnchor::Center}) {
-    auto* place = engine::SceneObject::New("Anchor", root->object->Find("Panel (Front)"));
-    place->SetLocalPosition({0, anchor == WidgetAnchor::Top ? 360.0f : 0, 0});
-    widgets.roots[0]->frontAnchors[anchor] = widgets.roots[0]->surfaceAnchors[anchor] = place;
+  root->object->Find("Panel (Front)")->DestroyNow();
+  auto layer = engine::Resources::Load<engine::Template>("UI/Layer");
+  for (auto* name : {"Panel (Front)", "Panel (Surface)"}) {
+    auto* panel = engine::SceneObject::Instantiate(layer->Root());
+    panel->SetName(name);
+    panel->SetParent(root->object);
+    panel->SetLocalPosition({});
+    panel->SetLocalScale(engine::Vector3::One());
   }
+  widgets.Start();
+  TakeComplaints();
   for (IManager* queue : kQueues) queue->Awake();
 
   DataManager& data = DataManager::Instance();

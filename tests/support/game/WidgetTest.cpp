@@ -34,7 +34,7 @@ WidgetTest::WidgetTest() {
 
   root->leastWidth = 1080;
   root->object->SetTag("UIRoot");
-  for (auto* name : {"Panel (Back)", "Panel (Front)"}) {
+  for (auto* name : {"Panel (Surface)", "Panel (Back)", "Panel (Front)", "Panel (Forefront)"}) {
     engine::SceneObject* layer = engine::SceneObject::New(name, root->object);
     layer->AddComponent<engine::Panel>();
     engine::SceneObject::New("Anchor (Center)", layer);

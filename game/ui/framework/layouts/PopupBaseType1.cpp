@@ -3,7 +3,6 @@
 #include "engine/scene/Declare.h"
 #include "engine/tween/Tweens.h"
 #include "game/foundation/Debug.h"
-#include "game/foundation/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/effects/TAnimationCurve.h"
@@ -70,5 +69,5 @@ void PopupBaseType1::UnderMaintenanceBreak(bool maintenanceMode) {
 void PopupBaseType1::UnderMaintenanceBreak() {
   if (!_isMaintenanceMode) return;
   UIManager::Instance().ChangeToBasicState();
-  WidgetManager::Instance().CheckMessagePopUp(StringUtil::GetUIString("Roulette_Maintenance"), true);
+  WidgetManager::Instance().CheckMessagePopUp("Roulette_Maintenance", true);
 }

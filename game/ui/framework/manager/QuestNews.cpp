@@ -95,9 +95,9 @@ void UIManager::ShowQuestInfo(std::shared_ptr<QuestData> questData) {
   static constexpr std::string_view kWidget = "Quest Info Widget";
   auto fillIn = [questData](QuestInfoWidget& widget) { widget.data = questData; };
   WidgetManager& widgets = WidgetManager::Instance();
-  if (widgets.IsActive(kWidget)) {
-    auto* shown = widgets.Get<QuestInfoWidget>(kWidget);
-    if (shown && shown->data && shown->data->refId == questData->refId) return;
+  auto* shown = widgets.Get<QuestInfoWidget>(kWidget);
+  if (shown && shown->IsExpanded()) {
+    if (shown->data && shown->data->refId == questData->refId) return;
     widgets.Hide(kWidget);
     if (auto* again = widgets.Show<QuestInfoWidget>(kWidget)) fillIn(*again);
   } else if (GetCurrentState() == UIState::Dialog) {

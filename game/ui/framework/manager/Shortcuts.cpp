@@ -104,7 +104,8 @@ void UIManager::StorageFull(StuffType storageType) {
 }
 
 void UIManager::StorageFullOnGUI(StuffType storageType) {
-  if (WidgetManager::Instance().IsActive(kStorageFull)) return;
+  auto* shown = WidgetManager::Instance().Get<StorageFullWidget>(kStorageFull);
+  if (shown && shown->IsExpanded()) return;
   storageType = FindFullStorage(storageType);
   WidgetManager::Instance().Show<StorageFullWidget>(kStorageFull, [storageType](StorageFullWidget* widget) {
     if (widget) widget->storageType = storageType;

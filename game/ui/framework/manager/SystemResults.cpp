@@ -262,7 +262,8 @@ void UIManager::ProcessSystemResult(std::shared_ptr<SystemResult> result, Result
   if (code == Code::Network_Disconnected && IsLossSettled()) return;
   if (code == Code::SyncNFTData) {
     static constexpr std::string_view kWidget = "SyncNFTDataMessageWidget";
-    if (!WidgetManager::Instance().IsActive(kWidget)) WidgetManager::Instance().Show(kWidget);
+    auto* shown = WidgetManager::Instance().Get<WidgetBaseEx>(kWidget);
+    if (!shown || !shown->IsExpanded()) WidgetManager::Instance().Show(kWidget);
     return;
   }
   Reaction reaction = ReactionTo(code);

@@ -3,7 +3,7 @@
 #include "engine/platform/Log.h"
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<LineNotiDropStarWidget, PopupBaseType1> declared("LineNotiDropStarWidget");
+static const engine::Declares<LineNotiDropStarWidget, PopupBaseTooltip> declared("LineNotiDropStarWidget");
 
 void LineNotiDropStarWidget::SetDropStarInfo(std::shared_ptr<Kivra::DropStarInfo>) {
   engine::Pending("LineNotiDropStarWidget.SetDropStarInfo");

@@ -1,13 +1,13 @@
 #pragma once
 
 #include "engine/scene/SceneObject.h"
-#include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "game/ui/framework/layouts/PopupBaseTooltip.h"
 
 #include <cstdint>
 #include <string_view>
 
 // Tells the town that somebody has given roses. (The beginning of it.)
-class LineNotiPosyWidget final : public PopupBaseType1 {
+class LineNotiPosyWidget final : public PopupBaseTooltip {
  public:
   void SetPosyInfo(std::string_view sender, std::string_view receiver, std::int32_t ticketRef, std::int32_t count);
 

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "game/ui/framework/layouts/PopupBaseTooltip.h"
 
 #include <cstdint>
 #include <string_view>
 
 // Tells the town that somebody has made a speciality. (The beginning of it.)
-class LineNotiSpecialtyWidget final : public PopupBaseType1 {
+class LineNotiSpecialtyWidget final : public PopupBaseTooltip {
  public:
   void SetNotiInfo(std::string_view nickname, std::int32_t itemRef);
 };

@@ -1,6 +1,9 @@
 #include "engine/scene/Declare.h"
+#include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
 #include "engine/widgets/Panel.h"
+#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/layouts/PopupBaseSlideH.h"
 #include "game/ui/framework/layouts/PopupBaseSlideV.h"
 #include "game/ui/framework/layouts/PopupBaseTooltip.h"
@@ -81,6 +84,22 @@ TEST_F(PopupLayoutTest, SlidesInFromItsSide) {
   popup->Hide();
   engine::Scenes::Run(0.6);
   EXPECT_EQ(popup->viewTransform->LocalPosition().x, -600);
+}
+
+TEST_F(PopupLayoutTest, WhatWasOpenedOverTheWheelLeadsBackToIt) {
+  UIManager& ui = UIManager::Instance();
+  for (std::string name : {"FAQ Widget", "Roulette/RouletteWidget", "Storage Widget"}) {
+    std::string xml = R"(<object name="View"><WidgetPosition/><TestType1/><object name="Child"/></object>)";
+    engine::Resources::Local().Put("Prefabs/Widgets/" + name, engine::Template::Read(xml));
+  }
+  for (auto [previous, leadsBack] : {std::pair("Roulette/RouletteWidget", true), std::pair("Storage Widget", false)}) {
+    for (std::string_view view : {std::string_view(previous), std::string_view("FAQ Widget")}) {
+      ui.ChangeToGUIView(view, GUIViewOption::Default);
+      engine::Scenes::Run(0.6);
+    }
+    widgets.Get<PopupBaseType1>("FAQ Widget")->CloseOrBack();
+    EXPECT_EQ(ui.CurrentViewWidgetID() == previous, leadsBack);
+  }
 }
 
 TEST_F(PopupLayoutTest, ATooltipThatIsShownAgainLivesOn) {

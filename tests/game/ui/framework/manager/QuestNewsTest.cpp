@@ -44,9 +44,16 @@ TEST_F(QuestNewsTest, TheSameQuestIsNotShownTwice) {
   second->refId = 2;
   for (auto& quest : {first, second, second}) {
     ui.ShowQuestInfo(quest);
-    Run();
-    EXPECT_EQ(widgets.Get<QuestInfoWidget>("Quest Info Widget")->data, quest);
+    Run(1);
+    auto* shown = widgets.Get<QuestInfoWidget>("Quest Info Widget");
+    EXPECT_TRUE(shown->IsExpanded());
+    EXPECT_EQ(shown->data, quest);
   }
+  ui.ChangeToBasicState();
+  Run(1);
+  ui.ShowQuestInfo(second);  // the pop-up has been kept
+  Run(1);
+  EXPECT_TRUE(widgets.Get<QuestInfoWidget>("Quest Info Widget")->IsExpanded());
 }
 
 TEST_F(QuestNewsTest, AnExpiredOrderIsGivenBackWhenThePlayerHasReadOfIt) {

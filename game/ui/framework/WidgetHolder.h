@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <string_view>
+
+class WidgetBase;
+
+enum class UI3D : std::int32_t { ActionCue = 0, QuestCue = 1 };
+
+// Holds what the interface shows for one thing of the town: markers on the screen that lead to it, and signs that float
+// over it. The markers end when the thing is hidden; the signs come back with it.
+class WidgetHolder final : public engine::Component {
+ public:
+  // Markers, by their names: "Avatar Locator Widget" and "Friend Locator Widget". Nothing for any other.
+  WidgetBase* Show(std::string_view widgetID);
+  WidgetBase* Show(std::string_view widgetID, std::int64_t visitorID);
+  void Hide(std::string_view widgetID);
+  engine::SceneObject* GetUI2D(std::string_view name) const;
+
+  engine::SceneObject* SpawnActionCue();
+  // A question mark, or an exclamation mark.
+  engine::SceneObject* SpawnQuestCue(bool isQuestion);
+  engine::SceneObject* GetUI3D(UI3D cue) const;
+  void Despawn(UI3D cue);
+
+  void OnEnable() override;
+  void OnDisable() override;
+  void OnDestroy() override;
+
+ private:
+  engine::SceneObject* SpawnCue(UI3D cue, std::string_view effect, std::string_view name);
+  void DestroyMarkers();
+
+  std::map<std::string, engine::Ref<engine::SceneObject>, std::less<>> ui2Ds;
+  std::map<UI3D, engine::Ref<engine::SceneObject>> ui3Ds;
+};

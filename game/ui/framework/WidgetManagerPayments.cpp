@@ -1,0 +1,65 @@
+// What the player pays for with crystals or gives up for something.
+
+#include "engine/widgets/Panel.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/dialogs/CrystalPaymentWidget.h"
+#include "game/ui/screens/farm/CropSeedConfirmWidget.h"
+#include "schema/wire/Common.h"
+
+#include <utility>
+
+using engine::SceneObject;
+
+// Over the panel of the screen that asks.
+static void RaisePanel(const WidgetBase& widget, int depth) {
+  auto* panel = widget.GetComponent<engine::Panel>();
+  if (panel && depth > 0) panel->depth = depth;
+}
+
+static SceneObject* ObjectOf(const WidgetBase* widget) { return widget ? widget->object : nullptr; }
+
+static WidgetManager::Goods ListOf(std::shared_ptr<Kivra::MaterialItem> item) {
+  return item ? WidgetManager::Goods{std::move(item)} : WidgetManager::Goods();
+}
+
+constexpr int kDepthOverScreen = 50;
+
+SceneObject* WidgetManager::CrystalPayment(std::shared_ptr<Kivra::MaterialItem> item, GOAction<>::Pointer okHandler,
+                                           GOAction<>::Pointer cancelHandler, int depth) {
+  return CrystalPayment(ListOf(std::move(item)), std::move(okHandler), std::move(cancelHandler), depth);
+}
+
+SceneObject* WidgetManager::CrystalPayment(Goods items, GOAction<>::Pointer okHandler,
+                                           GOAction<>::Pointer cancelHandler, int depth) {
+  return ShowCrystalPayment(std::move(items), 0, false, std::move(okHandler), std::move(cancelHandler), depth);
+}
+
+SceneObject* WidgetManager::CrystalPaymentForCrop(std::shared_ptr<Kivra::MaterialItem> item, int crystalCosts,
+                                                  GOAction<>::Pointer okHandler, GOAction<>::Pointer cancelHandler,
+                                                  int depth) {
+  return ShowCrystalPayment(ListOf(std::move(item)), crystalCosts, true, std::move(okHandler), std::move(cancelHandler),
+                            depth);
+}
+
+SceneObject* WidgetManager::ShowCrystalPayment(Goods items, int crystalCosts, bool skipBuyMaterial,
+                                               GOAction<>::Pointer okHandler, GOAction<>::Pointer cancelHandler,
+                                               int depth) {
+  return ObjectOf(Show<CrystalPaymentWidget>("CrystalPayment Widget", [&](CrystalPaymentWidget* dialog) {
+    RaisePanel(*dialog, depth > 0 ? depth + kDepthOverScreen : 0);
+    dialog->skipBuyMaterial = skipBuyMaterial;
+    dialog->overrideCrystalCost = crystalCosts;
+    dialog->okHandler = okHandler;
+    dialog->cancelHandler = cancelHandler;
+    dialog->SetNeedGoods(items);
+  }));
+}
+
+SceneObject* WidgetManager::CropSeedConfirm(std::vector<std::int32_t> items, GOAction<>::Pointer okHandler,
+                                            GOAction<>::Pointer cancelHandler, int depth) {
+  return ObjectOf(Show<CropSeedConfirmWidget>("Crop Seed Confirm Widget", [&](CropSeedConfirmWidget* dialog) {
+    RaisePanel(*dialog, depth);
+    dialog->okHandler = okHandler;
+    dialog->cancelHandler = cancelHandler;
+    dialog->items = items;
+  }));
+}

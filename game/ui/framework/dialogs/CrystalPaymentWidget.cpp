@@ -1,0 +1,154 @@
+#include "game/ui/framework/dialogs/CrystalPaymentWidget.h"
+
+#include "engine/reactive/Observable.h"
+#include "engine/scene/Declare.h"
+#include "engine/scene/Template.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/TextureWidget.h"
+#include "engine/widgets/controls/Button.h"
+#include "game/core/DataManager.h"
+#include "game/core/ResourceHelper.h"
+#include "game/data/BlueprintStorage.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/Prices.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/foundation/NumberExtensions.h"
+#include "game/foundation/StringUtil.h"
+#include "game/net/requests/ShopRequests.h"
+#include "game/services/SoundManager.h"
+#include "game/ui/framework/ObservableTriggerExtensions.h"
+#include "game/ui/framework/TItemType.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/views/TWaitPanel.h"
+#include "game/ui/framework/views/items/TItemTooltip.h"
+#include "schema/design/Stuff.h"
+#include "schema/wire/Common.h"
+
+#include <utility>
+
+using engine::SceneObject;
+using Kivra::Blueprint::StuffType;
+
+static const engine::Declares<CrystalPaymentWidget, PopupBaseType1> declared("CrystalPaymentWidget", [](auto& type) {
+  type.Field("msgText", &CrystalPaymentWidget::msgText);
+  type.Field("crystalCountText", &CrystalPaymentWidget::crystalCountText);
+  type.Field("grid", &CrystalPaymentWidget::grid);
+  type.Field("slotPrefab", &CrystalPaymentWidget::slotPrefab);
+  type.Operation("OnNavigateBack", &CrystalPaymentWidget::OnNavigateBack);
+});
+
+static MyAvatarData& Player() { return *DataManager::Instance().MyAvatar; }
+
+void CrystalPaymentWidget::Start() {
+  SetupViewTransform(object->Find("Child"));
+  SoundManager::Instance().PlayUI(-1, "2D-Alert-Prohibition", 1.361f, false);
+}
+
+void CrystalPaymentWidget::OnSetupView() {
+  UseBackscreen(GetComponent<engine::Panel>(), {}, true);
+  for (auto* path : {"Close", "back"}) {
+    viewTransform->Find(path)->GetComponent<engine::Button>()->onClick.Add([this] { OnCancelClick(); });
+  }
+  viewTransform->Find("Okay")->GetComponent<engine::Button>()->onClick.Add([this] { Finish(); });
+  ObservableTriggerExtensions::OnClickWithConfirmAsObservable(viewTransform->Find("Crystal"))
+      .Subscribe([this] { OnOkClick(); })
+      .EndWith(this);
+  StorageStuffData &barn = *Player().Stuff, &silo = *Player().Seed;
+  auto either = [](bool barnIsLocked, bool siloIsLocked) { return barnIsLocked || siloIsLocked; };
+  viewTransform->Find("WaitPanel")->GetComponent<TWaitPanel>()->Bind(barn.Lock.CombineLatest(either, silo.Lock));
+  barn.ChangedAt.Merge(silo.ChangedAt).Subscribe([this] { UpdateItemQtys(); }).EndWith(this);
+}
+
+// Whoever shows the dialog again before it is gone may need other goods.
+void CrystalPaymentWidget::OnUpdateView() {
+  for (SceneObject* slot : grid->object->Children()) slot->DestroyNow();
+  for (auto& item : needItems) {
+    auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(item->ItemRef());
+    if (stuff) AddItemSlot(TItemType::Stuff, stuff->ID(), stuff->Name());
+  }
+  grid->Reposition();
+  UpdateItemQtys();
+}
+
+void CrystalPaymentWidget::AddItemSlot(TItemType itemType, std::int32_t itemRef, std::string_view iconName) {
+  SceneObject* slot = SceneObject::Instantiate(slotPrefab->Root(), grid->object);
+  slot->SetName(std::to_string(itemRef));
+  slot->Find("Icon")->GetComponent<engine::TextureWidget>()->texture =
+      ResourceHelper::GetItemIconTextureByName(iconName);
+  slot->GetComponent<TItemTooltip>()->SetItem(itemType, itemRef);
+}
+
+void CrystalPaymentWidget::UpdateItemQtys() {
+  lackSeed.clear();
+  lackItem.clear();
+  crystalLackBarn = crystalLackSilo = 0;
+  for (auto& item : needItems) UpdateItemQty(*item);
+  totalCrystalsToPay = overrideCrystalCost != 0 ? overrideCrystalCost : crystalLackBarn + crystalLackSilo;
+  ShowPrice();
+}
+
+void CrystalPaymentWidget::UpdateItemQty(const Kivra::MaterialItem& item) {
+  auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(item.ItemRef());
+  if (!stuff) return;
+  bool isSeed = stuff->Type() == StuffType::Silo;
+  std::int64_t held = (isSeed ? Player().Seed : Player().Stuff)->FindItemByRefID(item.ItemRef());
+  std::int64_t missing = item.Count() - held;
+  std::string text = ToNumberString(held);
+  if (missing > 0) {
+    auto lack = std::make_shared<Kivra::MaterialItem>();
+    lack->SetItemRef(item.ItemRef());
+    lack->SetCount(static_cast<std::int32_t>(missing));
+    (isSeed ? lackSeed : lackItem).push_back(lack);
+    (isSeed ? crystalLackSilo : crystalLackBarn) += DataHelper::CalcCrystalOnItemPrice(item.ItemRef(), missing);
+    text = "[FC321D]" + text + "[-]";
+  }
+  SceneObject* slot = grid->object->Find(std::to_string(item.ItemRef()));
+  if (!slot) return;
+  slot->GetComponent<TItemTooltip>()->SetCountAtTop(held, item.Count());
+  slot->Find("Value")->GetComponent<engine::Label>()->text = text + "/" + ToNumberString(item.Count());
+}
+
+void CrystalPaymentWidget::ShowPrice() {
+  bool isEnough = totalCrystalsToPay < 1;
+  msgText->text = StringUtil::GetUIString(isEnough ? "CrystalPayment_EnoughGoods" : "CrystalPayment_LackGoods");
+  viewTransform->Find("Crystal")->SetActive(!isEnough);
+  viewTransform->Find("Okay")->SetActive(isEnough);
+  if (!isEnough) crystalCountText->text = ToNumberString(totalCrystalsToPay);
+}
+
+void CrystalPaymentWidget::OnOkClick() {
+  if (!IsExpanded()) return;
+  if (skipBuyMaterial) return Finish();
+  auto barn = Player().Stuff, silo = Player().Seed;
+  auto offerCrystals = [] { UIManager::Instance().ShowDiamondShopWidget(nullptr); };
+  if (!lackItem.empty() && barn->TryLock()) {
+    NetworkHelper::SendBarnMaterialItemBuy(lackItem, crystalLackBarn)
+        ->Unlock(barn)
+        ->OnSuccess(object, [this] { OnBought(lackItem); })
+        ->OnUnderflowCrystal(offerCrystals);
+  }
+  if (!lackSeed.empty() && silo->TryLock()) {
+    NetworkHelper::SendSiloMaterialItemBuy(lackSeed, crystalLackSilo)
+        ->Unlock(silo)
+        ->OnSuccess(object, [this] { OnBought(lackSeed); })
+        ->OnUnderflowCrystal(offerCrystals);
+  }
+}
+
+void CrystalPaymentWidget::OnBought(Goods& lack) {
+  lack.clear();
+  if (lackItem.empty() && lackSeed.empty() && IsExpanded()) Finish();
+}
+
+void CrystalPaymentWidget::Finish() {
+  if (auto handler = okHandler) handler->Do();
+  Hide();
+}
+
+void CrystalPaymentWidget::OnCancelClick() {
+  if (!IsExpanded()) return;
+  if (auto handler = std::exchange(cancelHandler, nullptr)) handler->Do();
+  Hide();
+}
