@@ -1,5 +1,5 @@
 # The asset packer: a library for whoever makes assets, and the program that packs a folder.
-file(GLOB packer_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/asset-packer/*.cpp)
+file(GLOB_RECURSE packer_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/asset-packer/*.cpp)
 list(REMOVE_ITEM packer_sources ${CMAKE_SOURCE_DIR}/tools/asset-packer/Main.cpp)
 add_library(packer STATIC ${packer_sources})
 target_precompile_headers(packer REUSE_FROM engine)

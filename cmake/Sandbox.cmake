@@ -8,8 +8,8 @@ add_executable(kivra-sandbox ${CMAKE_SOURCE_DIR}/sandbox/Main.cpp)
 target_precompile_headers(kivra-sandbox REUSE_FROM engine)
 target_link_libraries(kivra-sandbox PRIVATE sandbox)
 
-# The archives that it serves, in sandbox/archives/ of the build folder: the game data, and each folder of assets/ that
-# is named after an archive.
+# The archives that it serves, in sandbox/archives/ of the build folder: the game data, each folder of assets/ that is
+# named after an archive, and stand-ins for the models and icons that are missing there.
 set(sandbox_folder ${CMAKE_BINARY_DIR}/sandbox)
 file(GLOB asset_folders CONFIGURE_DEPENDS LIST_DIRECTORIES true ${CMAKE_SOURCE_DIR}/assets/*)
 set(copy_assets)
@@ -28,7 +28,7 @@ add_custom_command(
   COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_BINARY_DIR}/data/Blueprints
           ${sandbox_folder}/assets/gamedata/Blueprints
   ${copy_assets}
-  COMMAND asset-packer ${sandbox_folder}/assets ${sandbox_folder}/archives
+  COMMAND asset-packer ${sandbox_folder}/assets ${sandbox_folder}/archives ${CMAKE_SOURCE_DIR}/assets/data
   COMMAND ${CMAKE_COMMAND} -E touch ${sandbox_folder}/archives.stamp
   DEPENDS asset-packer ${tables_stamp} ${asset_files}
   COMMENT "Packing the archives")

@@ -33,7 +33,7 @@ std::string FindFolder(const char* name) {
 struct Sandbox::Servers {
   explicit Servers(const Options& options)
       : Shared(options.World.empty() ? FindFolder("sandbox/world") : options.World,
-               options.Archives.empty() ? FindFolder("sandbox/archives") : options.Archives),
+               options.Archives.empty() ? ArchivesFolder() : options.Archives),
         Web(Shared),
         AnswerWeb([this](const WebRequest& request) { return Web.Answer(request); }),
         WebClients(Context, options.WebPort,
@@ -68,6 +68,8 @@ struct Sandbox::Servers {
 std::unique_ptr<Sandbox> Sandbox::Start(const Options& options) {
   return std::unique_ptr<Sandbox>(new Sandbox(std::make_unique<Servers>(options)));
 }
+
+std::string Sandbox::ArchivesFolder() { return FindFolder("sandbox/archives"); }
 
 Sandbox::Sandbox(std::unique_ptr<Servers> servers) : servers_(std::move(servers)) {}
 Sandbox::~Sandbox() = default;

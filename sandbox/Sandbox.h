@@ -71,6 +71,8 @@ class Sandbox {
   void Misbehave(const std::string& name, sandbox::Mischief mischief, int times = 1);
   // Changes a value of the entry metadata: {"AppVersion", "99999"} asks for a newer client.
   void SetEntryMeta(const std::string& key, const std::string& value);
+  // Where the archives of this checkout's build lie.
+  static std::string ArchivesFolder();
   // Publishes archives with other game data under the next version.
   void RenewArchives();
   // Tells everybody on the town server, once or many times in a row.

@@ -6,6 +6,7 @@
 #include <ctime>
 #include <mutex>
 #include <optional>
+#include <utility>
 
 namespace engine::Clock {
 namespace {
@@ -71,10 +72,14 @@ TimeSpan TimeZone() {
   Source& source = TheSource();
   std::lock_guard guard(source.Lock);
   if (source.Zone) return *source.Zone;
+  // It can change at every full quarter of an hour.
+  static std::time_t known = -1;
+  static TimeSpan zone;
   std::time_t now = std::time(nullptr);
+  if (std::exchange(known, now / 900) == now / 900) return zone;
   std::tm local{};
   localtime_r(&now, &local);
-  return TimeSpan::FromSeconds(static_cast<double>(local.tm_gmtoff));
+  return zone = TimeSpan::FromSeconds(static_cast<double>(local.tm_gmtoff));
 }
 
 DateTime LocalNow() { return UtcNow() + TimeZone(); }

@@ -38,15 +38,14 @@ std::size_t TooDeep(std::string_view text) {
   return text.size();
 }
 
-}  // namespace
-
-nlohmann::json Parse(std::string_view text, std::string* error, bool withComments) {
+template <class Value>
+Value ParseAs(std::string_view text, std::string* error, bool withComments) {
   std::string reason;
   try {
     std::size_t deep = TooDeep(text);
-    if (deep == text.size()) return nlohmann::json::parse(text, nullptr, true, withComments);
+    if (deep == text.size()) return Value::parse(text, nullptr, true, withComments);
     reason = Place(text, deep) + ": nested too deeply";
-  } catch (const nlohmann::json::parse_error& e) {
+  } catch (const typename Value::parse_error& e) {
     // The library's own text begins with its error number and place.
     std::string_view what = e.what();
     std::size_t start = what.find(": ");
@@ -56,7 +55,17 @@ nlohmann::json Parse(std::string_view text, std::string* error, bool withComment
     reason = e.what();
   }
   if (error) *error = reason;
-  return nlohmann::json(nlohmann::json::value_t::discarded);
+  return Value(Value::value_t::discarded);
+}
+
+}  // namespace
+
+nlohmann::json Parse(std::string_view text, std::string* error, bool withComments) {
+  return ParseAs<nlohmann::json>(text, error, withComments);
+}
+
+nlohmann::ordered_json ParseInOrder(std::string_view text) {
+  return ParseAs<nlohmann::ordered_json>(text, nullptr, false);
 }
 
 }  // namespace engine::Json

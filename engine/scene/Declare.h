@@ -106,7 +106,8 @@ void Read(const Written& written, T& value) {
   } else if constexpr (U::isShared) {
     value = nullptr;
     if (written.Text().empty()) return;
-    value = Resources::Load<typename U::Type>(written.Text());
+    value =
+        std::static_pointer_cast<typename U::Type>(Resources::LoadReferred(typeid(typename U::Type), written.Text()));
     if (!value) written.Fail("names no asset that there is");
   } else if constexpr (U::isRef) {
     auto [object, component] = written.Reference();

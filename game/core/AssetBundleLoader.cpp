@@ -26,6 +26,9 @@ using engine::ArchiveVersion;
 
 namespace {
 
+// The archives are opened in the order in which the manifest names them.
+using Json = nlohmann::ordered_json;
+
 constexpr std::size_t kExtensionLength = 5;
 
 // A request that is given up when the routine that waits for it is dropped.
@@ -61,17 +64,17 @@ int ToInt(std::string_view text) {
   return ReadNumber(std::string(text), number) ? number : 0;
 }
 
-std::string TextOf(const nlohmann::json& value) { return value.is_string() ? value.get<std::string>() : value.dump(); }
+std::string TextOf(const Json& value) { return value.is_string() ? value.get<std::string>() : value.dump(); }
 
 // A value that is there has to be valid; one that is not there only where it is required.
 template <class Number>
-bool Read(const nlohmann::json& record, const char* key, bool isRequired, Number& number) {
+bool Read(const Json& record, const char* key, bool isRequired, Number& number) {
   auto found = record.find(key);
   if (found == record.end()) return !isRequired;
   return ReadNumber(TextOf(*found), number) && number >= 0;
 }
 
-bool Read(const nlohmann::json& record, AssetBundleInfo& info) {
+bool Read(const Json& record, AssetBundleInfo& info) {
   if (!record.is_object() || !record.contains("hash")) return false;
   info.hash = TextOf(record["hash"]);
   if (record.contains("ota_hash")) info.otaHash = TextOf(record["ota_hash"]);
@@ -83,9 +86,9 @@ bool Read(const nlohmann::json& record, AssetBundleInfo& info) {
 
 // All archives of a manifest, or nothing when any part of it is not valid.
 std::optional<std::vector<AssetBundleInfo>> MetaRecordsToResult(std::string_view text) {
-  nlohmann::json manifest = engine::Json::Parse(text);
+  Json manifest = engine::Json::ParseInOrder(text);
   if (!manifest.is_object() || !manifest.contains("AssetBundles")) return std::nullopt;
-  const nlohmann::json& records = manifest["AssetBundles"];
+  const Json& records = manifest["AssetBundles"];
   if (!records.is_object()) return std::nullopt;
   std::vector<AssetBundleInfo> results;
   for (auto& [name, record] : records.items()) {
@@ -159,7 +162,10 @@ bool AssetBundleLoader::IsFullAssetsLoaded() const {
 }
 
 bool AssetBundleLoader::HasToDownloadNewAssetBundle() const {
-  return std::ranges::any_of(metaAssetBundleRefs_, [](auto& entry) { return !entry.second->IsCaching(); });
+  for (auto& [key, ref] : metaAssetBundleRefs_) {
+    if (!ref->IsCaching()) return true;
+  }
+  return false;
 }
 
 std::int64_t AssetBundleLoader::GetTotalDownloadableSize() const {
@@ -171,7 +177,7 @@ std::int64_t AssetBundleLoader::GetTotalDownloadableSize() const {
 }
 
 void AssetBundleLoader::SwitchToDownloadMode() {
-  if (metaAssetBundleRefs_.empty()) return;
+  if (metaAssetBundleRefs_.Count() == 0) return;
   UnloadAllAssetBundles();
   assetBundleRefs_ = std::exchange(metaAssetBundleRefs_, {});
 }
@@ -183,8 +189,8 @@ void AssetBundleLoader::UnloadAllAssetBundles() {
 
 void AssetBundleLoader::ClearAll() {
   UnloadAllAssetBundles();
-  metaAssetBundleRefs_.clear();
-  assetBundleRefs_.clear();
+  metaAssetBundleRefs_.Clear();
+  assetBundleRefs_.Clear();
 }
 
 void AssetBundleLoader::FailMeta(std::shared_ptr<SystemResult> result) {
@@ -283,13 +289,13 @@ bool AssetBundleLoader::ProcessMetaData(std::shared_ptr<AssetBundleUrl> url, std
   if (!infos) return false;
   currentUrl_ = url->GetUrl(false);
   currentABPath_.clear();
-  metaAssetBundleRefs_.clear();
+  metaAssetBundleRefs_.Clear();
   totalDownloadSize_ = 0;
   for (const AssetBundleInfo& info : *infos) {
     auto [type, number] = RecognizeAssetBundleTypeAndNumber(info.assetBundleName);
     if (type == E_BUNDLE_TYPE::Max || (number >= 0 && (builtinMode || AreNumberedLeftOut()))) continue;
-    metaAssetBundleRefs_[GetAssetBundleIndex(type, number)] =
-        streamingAssets ? MakeBuiltInRef(url, info) : MakeRef<AssetBundleRef>(url, info);
+    metaAssetBundleRefs_.Set(GetAssetBundleIndex(type, number),
+                             streamingAssets ? MakeBuiltInRef(url, info) : MakeRef<AssetBundleRef>(url, info));
     totalDownloadSize_ += info.size;
   }
   return true;
@@ -302,7 +308,7 @@ bool AssetBundleLoader::ProcessMetaDataForMixedOtaMode(std::shared_ptr<AssetBund
   auto builtIns = MetaRecordsToResult(builtInMeta);
   auto infos = MetaRecordsToResult(otaMeta);
   if (!builtIns || !infos) return false;
-  metaAssetBundleRefs_.clear();
+  metaAssetBundleRefs_.Clear();
   totalDownloadSize_ = 0;
   int serverVersion = ToInt(GameManager::EntryMeta->BundleVersion);
   bool isServerOlder = serverVersion < ToInt(GameConfig::Version::AssetBundle);
@@ -313,8 +319,9 @@ bool AssetBundleLoader::ProcessMetaDataForMixedOtaMode(std::shared_ptr<AssetBund
     bool isBuiltIn =
         builtIn != builtIns->end() && (isServerOlder || (GameConfig::AssetBundle::BuiltInAssetCompressedAsLZ4 &&
                                                          builtIn->hash == info.hash && builtIn->crc == info.crc));
-    metaAssetBundleRefs_[GetAssetBundleIndex(type, number)] =
-        isBuiltIn ? MakeRef<AssetBundleRefSA>(builtInUrl, *builtIn) : MakeRef<AssetBundleRef>(otaUrl, info);
+    metaAssetBundleRefs_.Set(GetAssetBundleIndex(type, number), isBuiltIn
+                                                                    ? MakeRef<AssetBundleRefSA>(builtInUrl, *builtIn)
+                                                                    : MakeRef<AssetBundleRef>(otaUrl, info));
     totalDownloadSize_ += isBuiltIn ? builtIn->size : info.size;
   }
   return true;
@@ -332,8 +339,8 @@ engine::Routine AssetBundleLoader::DownloadAssetBundles(AssetBundleBuildType ass
 
   Refs refs = assetBundleRefs_;  // a new manifest may take their place meanwhile
   for (auto& [key, ref] : refs) {
-    if (ref->IsDone() && !IsReloadAsset) continue;
-    AssetProgress progress{static_cast<int>(refs.size()), 0, ref->Size(), curDownloadSize_};
+    if (ref->IsDone() && !GameManager::IsReloadAsset) continue;
+    AssetProgress progress{refs.Count(), 0, ref->Size(), curDownloadSize_};
     IAssetBundleRef::ProgressHandler report = [progressHandler, progress](const std::string& name, float part) mutable {
       progress.progress = std::max(part, 0.f);
       if (progressHandler) progressHandler->Do(name, progress);
@@ -345,7 +352,7 @@ engine::Routine AssetBundleLoader::DownloadAssetBundles(AssetBundleBuildType ass
     curDownloadSize_ += ref->Size();
   }
 
-  IsReloadAsset = false;
+  GameManager::IsReloadAsset = false;
   engine::Log("{} seconds", engine::Clock::RealTime() - start);
   bundleLoadingDone_ = result_ == SystemResult::Success;
   if (bundleLoadingDone_) {

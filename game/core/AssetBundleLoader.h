@@ -4,9 +4,9 @@
 #include "engine/scene/Component.h"
 #include "game/core/AssetBundleUrl.h"
 #include "game/foundation/GOAction.h"
+#include "game/foundation/KVList.h"
 
 #include <cstdint>
-#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -60,7 +60,8 @@ struct AssetProgress {
 class AssetBundleLoader final : public engine::Component {
  public:
   static constexpr int InvalidBundleNumber = 9999;
-  using Refs = std::map<int, std::shared_ptr<IAssetBundleRef>>;
+  // By their types and numbers, in the order of the manifest.
+  using Refs = KVList<int, std::shared_ptr<IAssetBundleRef>>;
   using ProgressHandler = GOAction<std::string, AssetProgress>::Pointer;
 
   static AssetBundleLoader& Instance();
@@ -124,9 +125,6 @@ class AssetBundleLoader final : public engine::Component {
 
   const Refs& AssetBundleRefs() const { return assetBundleRefs_; }
   const Refs& MetaAssetBundleRefs() const { return metaAssetBundleRefs_; }
-
-  // The next run opens again what is open already.
-  bool IsReloadAsset = false;
 
  private:
   // Nothing when it is not open; the second one logs that.

@@ -67,8 +67,8 @@ std::string GetNonAssetBundleResourceName(E_BUNDLE_TYPE type, int number, std::s
 
 std::shared_ptr<AssetSource> AssetBundleLoader::FindArchive(E_BUNDLE_TYPE type, int number) const {
   if (!GameConfig::Build::UseAssetBundle()) return nullptr;
-  auto found = assetBundleRefs_.find(GetAssetBundleIndex(type, number));
-  return found == assetBundleRefs_.end() ? nullptr : found->second->AssetBundle();
+  auto ref = assetBundleRefs_.Find(GetAssetBundleIndex(type, number));
+  return ref ? ref->AssetBundle() : nullptr;
 }
 
 std::shared_ptr<AssetSource> AssetBundleLoader::NeedArchive(E_BUNDLE_TYPE type, int number,
@@ -151,5 +151,5 @@ std::vector<std::shared_ptr<engine::Asset>> AssetBundleLoader::LoadAll(E_BUNDLE_
 }
 
 void AssetBundleLoader::UnloadAll(E_BUNDLE_TYPE type, int number, bool includeLoadedObjects) {
-  if (FindArchive(type, number)) assetBundleRefs_.at(GetAssetBundleIndex(type, number))->Unload(includeLoadedObjects);
+  if (FindArchive(type, number)) assetBundleRefs_.Find(GetAssetBundleIndex(type, number))->Unload(includeLoadedObjects);
 }

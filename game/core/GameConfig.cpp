@@ -1,5 +1,6 @@
 #include "game/core/GameConfig.h"
 
+#include "game/core/DistributionConfiguration.h"
 #include "game/core/EntryMetaInfo.h"
 #include "game/core/GameManager.h"
 #include "game/core/GameSetting.h"
@@ -83,12 +84,7 @@ std::string GetAppStoreVersionString() { return Version::GetVersion(Build::Store
 std::string GetVersionForBugly() { return WithTag(GetAppStoreVersionString()); }
 std::string GetLanguage() { return Locale::Current().Lang(); }
 
-std::string GetAssetBundleSource() {
-  static constexpr std::string_view kNames[] = {
-      "None",  "WWW",       "StreamingAssets", "WWW_For_BuiltInAssets", "StreamingAssets_For_BuiltInAssets",
-      "Mixed", "Mixed_Full"};
-  return std::string(kNames[static_cast<std::size_t>(Build::AssetBundleSrc())]);
-}
+std::string GetAssetBundleSource() { return std::string(ToString(Build::AssetBundleSrc())); }
 
 std::string GetCustomerServiceUrl() { return GameManager::EntryMeta->CustomServiceUrl; }
 

@@ -139,7 +139,7 @@ std::shared_ptr<engine::Asset> Load(E_BUNDLE_TYPE type, int number, std::string_
   if (found != archives.end() && found->second) return found->second->Load(kind, name);
   auto& loader = AssetBundleLoader::Instance();
   // Before the start has opened the archives there is nothing to miss.
-  if (loader.AssetBundleRefs().empty()) return nullptr;
+  if (loader.AssetBundleRefs().Count() == 0) return nullptr;
   return loader.Load(type, number, name, kind);
 }
 

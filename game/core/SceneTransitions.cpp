@@ -78,13 +78,15 @@ void LeaveGame(std::string_view operation) {
   GameManager::UnloadGame();
 }
 
-// Phones with an old system get the plainer scene. They tell their version behind a dash: "Android OS 9 / API-28".
+// Phones with an old system get the plainer scene. They tell their version like this: "Android OS 9 / API-28". What a
+// computer tells has other dashes.
 bool HasOldSystem() {
   const std::string& system = engine::Device::Describe().OperatingSystem;
-  std::size_t dash = system.find('-');
+  constexpr std::string_view kMark = "API-";
+  std::size_t mark = system.find(kMark);
   int version = 0;
-  if (dash == std::string::npos) return false;
-  auto read = std::from_chars(system.data() + dash + 1, system.data() + system.size(), version);
+  if (mark == std::string::npos) return false;
+  auto read = std::from_chars(system.data() + mark + kMark.size(), system.data() + system.size(), version);
   return read.ec == std::errc() && version <= 19;
 }
 

@@ -33,8 +33,6 @@ void LeaveBuilding(std::shared_ptr<WarpContext> warpCtx);
 
 // Out of the game, from wherever the player is: the title screen, or the download of the archives.
 void BackToFrontendMenu();
-// The way has led nowhere: shows again what was there.
-void RollbackLoadingScreen();
 void LoadDownloadScene();
 void LoadAvatarScene();
 void LoadPrologueScene();

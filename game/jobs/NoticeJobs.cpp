@@ -6,6 +6,7 @@
 #include "game/core/TimerManager.h"
 #include "game/data/avatar/GameSessionData.h"
 #include "game/net/NetworkManager.h"
+#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/Notice.h"
 
@@ -23,7 +24,7 @@ void Jobs::SetRealTimeNoticeData(const std::shared_ptr<Kivra::RealTimeNotice>& n
   DataManager::Instance().GameSession->RealTimeNotice = notice && IsForThisClient(*notice) ? notice : nullptr;
 }
 
-static void ShowNotice() { engine::Pending("UIManager.ShowNoticeWidget"); }
+static void ShowNotice() { UIManager::Instance().ShowNoticeWidget(); }
 
 void Jobs::ApplyRealTimeNotice() {
   const auto& notice = DataManager::Instance().GameSession->RealTimeNotice;

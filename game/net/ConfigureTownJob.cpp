@@ -3,9 +3,7 @@
 #include "engine/platform/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "game/characters/AvatarManager.h"
-#include "game/characters/CharacterBase.h"
 #include "game/core/DataManager.h"
-#include "game/core/EventArgs.h"
 #include "game/core/EventBase.h"
 #include "game/core/GameManager.h"
 #include "game/core/InGameTools.h"
@@ -41,6 +39,7 @@
 #include "game/jobs/games/PondFishingJobs.h"
 #include "game/jobs/production/ArtifactMixerJobs.h"
 #include "game/jobs/production/RanchJobs.h"
+#include "game/net/SceneChange.h"
 #include "game/net/requests/SessionRequests.h"
 #include "game/npc/NPCManager.h"
 #include "game/services/EventLogManager.h"
@@ -68,7 +67,6 @@
 static constexpr std::int64_t kNpcTown = -1;
 static constexpr std::int32_t kHomePage = 1;
 static constexpr double kSecondsBeforeRoadShop = 0.5;
-static constexpr auto kTransition = static_cast<UIState>(1);  // something hides the way
 
 namespace {
 
@@ -147,21 +145,15 @@ engine::Routine ConfigureTownJob::Do() {
     Finish();
     co_return;
   }
-  GameManager::OnSceneEvent(E_WORLD_EVENT::SCENE_PREPARING, "SCENE_PREPARING (@ConfigureTownJob)", MakeEventArgs());
+  GameManager::OnSceneEvent(E_WORLD_EVENT::SCENE_PREPARING, "SCENE_PREPARING (@ConfigureTownJob)",
+                            SceneChange::MakeArgs<OutdoorSceneChangedEventArgs>(*prevSceneInfo));
   co_yield nullptr;
-  Record(EventKeys::SceneEvent, "TOWN_CONFIGURED (@ConfigureTownJob)");
-  GameManager::SetTownConfigured();
-  GameManager::OnSceneEvent(E_WORLD_EVENT::SCENE_CHANGED, "SCENE_CHANGED (@ConfigureTownJob)", MakeEventArgs());
+  SceneChange::SetTownConfigured("TOWN_CONFIGURED (@ConfigureTownJob)");
+  GameManager::OnSceneEvent(E_WORLD_EVENT::SCENE_CHANGED, "SCENE_CHANGED (@ConfigureTownJob)",
+                            SceneChange::MakeArgs<OutdoorSceneChangedEventArgs>(*prevSceneInfo));
   co_yield nullptr;
   EnterTown();
   Finish();
-}
-
-// Listeners take what every change of scenes hands over: the general type.
-std::shared_ptr<SceneChangedEventArgs> ConfigureTownJob::MakeEventArgs() const {
-  const WorldSceneData& last = *prevSceneInfo;
-  return std::make_shared<OutdoorSceneChangedEventArgs>(last.TownID, last.TownRefID, last.BuildingID,
-                                                        last.BuildingRefID, last.InteriorID, last.InteriorRefID);
 }
 
 void ConfigureTownJob::LeaveLastScene() {
@@ -216,23 +208,9 @@ void ConfigureTownJob::PrepareDataFromTownBag() {
   GameManager::SetCurrentTownScenePhase(TownScenePhase::Prepare);
 }
 
-void ConfigureTownJob::PlaceAvatar() {
-  DataManager& data = DataManager::Instance();
-  MyAvatarData& me = *data.MyAvatar;
-  const WorldSceneData& here = data.GetWorldScene();
-  bool isBack = warpCtx && warpCtx->preScene.TownID == here.TownID && warpCtx->preScene.TownRefID == here.TownRefID &&
-                warpCtx->preScene.InteriorID == here.InteriorID;
-  if (isBack) {
-    me.Position = warpCtx->prePos;
-    me.PositionChanged = true;
-  } else {
-    me.Reposition(false, false, InstanceID::InvalidID, 0, 0, 0);
-  }
-}
-
 void ConfigureTownJob::SetupTownScene() {
   DataManager& data = DataManager::Instance();
-  PlaceAvatar();
+  SceneChange::PlaceAvatar(warpCtx.get(), InstanceID::InvalidID);
   GridSystem::Instance().LoadOutdoor(GameManager::GetMapType());
   TownFilling::SpawnObjects();
   RegisterSlots(data.FieldSlots);
@@ -277,14 +255,13 @@ void ConfigureTownJob::ApplyAdvertLetter() {
 void ConfigureTownJob::ApplyLivestocks() {
   RanchManager::Instance().EnsureModelLoaded();
   Jobs::ApplyLivestock();
-  if (DataManager::Instance().IsInMyTown()) JobHelper::Push([] { engine::Pending("UIManager.AddLevelGuidePopup"); });
+  if (DataManager::Instance().IsInMyTown()) JobHelper::Push([] { UIManager::Instance().AddLevelGuidePopup(); });
 }
 
 void ConfigureTownJob::EnterTown() {
-  if (UIManager::Instance().GetCurrentState() != kTransition) return;
-  JobHelper::Push(OnArrived);
-  CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
-  if (!player || !player->onRiding) NetworkHelper::SendTownLoadFinished();
+  if (!SceneChange::IsHidden()) return;
+  SceneChange::QueueFadeIn(OnArrived);
+  if (!SceneChange::IsPlayerRiding()) NetworkHelper::SendTownLoadFinished();
 }
 
 void ConfigureTownJob::Finish() {

@@ -6,7 +6,6 @@
 #include <cstdint>
 #include <memory>
 
-struct SceneChangedEventArgs;
 struct WarpContext;
 struct WorldSceneData;
 
@@ -28,12 +27,10 @@ class ConfigureTownJob final : public IJob {
   void RebuildWorld() const;
   void PrepareDataFromTownBag();
   void SetupTownScene();
-  void PlaceAvatar();
   void ApplyAdvertLetter();
   void ApplyLivestocks();
   void EnterTown();
   void Finish();
-  std::shared_ptr<SceneChangedEventArgs> MakeEventArgs() const;
 
   std::int64_t townID;
   std::int32_t townRefID;

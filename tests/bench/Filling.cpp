@@ -11,6 +11,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/LoginJobs.h"
 #include "game/jobs/TownFilling.h"
+#include "schema/design/Constant.h"
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/Login.h"
 #include "schema/wire/TownBag.h"
@@ -73,11 +74,11 @@ Json Sample(const ValueType& type, int number, int listSize) {
 }
 
 // A player who has a lot, in a town that is full: storages, which are records with a list, are well filled; mails,
-// events and the like come by the dozen, and so does what stands in the town.
-Json SampleBag(const RecordType& type, int listSize) {
+// events and the like come by the dozen, and so do those who take part in a game.
+Json SampleBag(const RecordType& type, int listSize, int storageSize) {
   Json bag = Json::object();
   for (auto& field : type.fields) {
-    Json value = Sample(field.type, 1, field.type.kind == Kind::Record ? 90 : listSize);
+    Json value = Sample(field.type, 1, field.type.kind == Kind::Record ? storageSize : listSize);
     if (!value.is_null()) bag[field.name] = value;
   }
   return bag;
@@ -95,6 +96,9 @@ void SetTables() {
     FromJson(*table, Json{{"Records", std::move(rows)}});
     member.Set(std::move(table));
   }
+  Json constants = Json::object();
+  for (auto& constant : Kivra::Blueprint::kConstantTypeNames.members) constants[constant.name] = Json{{"Value", "1"}};
+  FromJson(*(tables.Constant = std::make_shared<Kivra::Blueprint::ConstantTable>()), Json{{"Records", constants}});
   BlueprintStorage::Instance().Tables = std::move(tables);
   records = 0;
 }
@@ -105,8 +109,10 @@ const std::string& Answer() {
     Kivra::AvatarTownLoginVisitAck answer;
     answer.SetAvatarBag(std::make_shared<Kivra::AvatarBag>());
     answer.SetTownBag(std::make_shared<Kivra::TownBag>());
-    FromJson(*answer.AvatarBag(), SampleBag(Kivra::AvatarBag::kRecordType, 12));
-    FromJson(*answer.TownBag(), SampleBag(Kivra::TownBag::kRecordType, 30));
+    Json player = SampleBag(Kivra::AvatarBag::kRecordType, 12, 60);
+    player["Outfit"]["EquipRefList"] = {1, 2, 3, 4, 5, 6};  // nobody wears sixty pieces
+    FromJson(*answer.AvatarBag(), player);
+    FromJson(*answer.TownBag(), SampleBag(Kivra::TownBag::kRecordType, 30, 12));
     engine::thrift::Writer writer;
     answer.Write(writer);
     return std::string(writer.Bytes());
@@ -123,7 +129,12 @@ Kivra::AvatarTownLoginVisitAck Decode() {
 
 void DecodeTheAnswer(benchmark::State& state) {
   Answer();
-  for (auto _ : state) benchmark::DoNotOptimize(Decode());
+  for (auto _ : state) {
+    auto answer = Decode();
+    state.PauseTiming();
+    answer = {};
+    state.ResumeTiming();
+  }
   state.counters["records"] = records;
 }
 BENCHMARK(DecodeTheAnswer)->Unit(benchmark::kMicrosecond);
@@ -133,8 +144,11 @@ void FillTheModel(benchmark::State& state) {
   DataManager& data = DataManager::Instance();
   JobHelper::Lock();  // nothing follows
   for (auto _ : state) {
+    state.PauseTiming();
+    data.MyAvatar = nullptr;
     data.Avatars.clear();
     data.ClearTownData();
+    state.ResumeTiming();
     JobHelper::Run(Jobs::ApplyMyData(answer.AvatarBag(), 1));
     data.NewTown(1, 1, *answer.TownBag());
     data.MyAvatar->SetFromTownBag(*answer.TownBag());

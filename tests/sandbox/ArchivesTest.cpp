@@ -51,7 +51,7 @@ TEST_F(ArchivesTest, AreDownloadedOnce) {
   Open();
   ASSERT_EQ(loader_.GetState(), LoaderStates::AssetBundle_Ready);
   EXPECT_TRUE(loader_.IsFullAssetsLoaded());
-  EXPECT_TRUE(loader_.AssetBundleRefs().at(1)->AssetBundle());
+  EXPECT_TRUE(loader_.AssetBundleRefs().Find(1)->AssetBundle());
 
   Run(loader_.DownloadMetaFile(kManifest));
   EXPECT_FALSE(loader_.HasToDownloadNewAssetBundle());
@@ -94,7 +94,7 @@ TEST_F(ArchivesTest, ComeFromTheApplicationWhenTheServersHaveNone) {
   sandbox_->Misbehave(kManifest, {.Status = 404});
   Run(loader_.DownloadMetaFileForMixedOtaMode(kManifest, false));
   EXPECT_EQ(loader_.GetState(), LoaderStates::Meta_Ready);
-  EXPECT_TRUE(loader_.MetaAssetBundleRefs().contains(21001));
+  EXPECT_TRUE(loader_.MetaAssetBundleRefs().Find(21001));
   EXPECT_FALSE(loader_.HasToDownloadNewAssetBundle());
 
   Run(loader_.DownloadMetaFileForMixedOtaMode(kManifest, false));

@@ -3,7 +3,9 @@
 #include "engine/scene/Scene.h"
 #include "game/core/DataManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
 #include "game/core/start/FrontendSceneMain.h"
+#include "game/core/start/PlayersAnswer.h"
 #include "game/data/SystemResult.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
@@ -197,4 +199,17 @@ TEST(GuestUserID, FollowsFromTheHash) {
       {0x8000000000000000, 62'039'681'511'793},  // has no opposite
   };
   for (auto& c : cases) EXPECT_EQ(FrontendSceneMain::GetGuestUserID(c.hash), c.userID) << c.hash;
+}
+
+// After a failed sign-in "no" ends the game; repairing the downloads instead must not.
+TEST_F(Start, TakesNoAnswerForAQuestionThatIsLeft) {
+  auto isTitleThere = [] { return engine::Scenes::Find("Title") != nullptr; };
+  TouchIcon();
+  ASSERT_TRUE(game_->RunUntil(isTitleThere));
+  PlayersAnswer answer("Again?");
+  EXPECT_FALSE(answer.IsOver());
+  SceneHelper::BackToFrontendMenu();
+  ASSERT_TRUE(game_->RunUntil([&] { return answer.IsOver(); }));
+  EXPECT_FALSE(answer.IsYes() || answer.IsNo());
+  EXPECT_TRUE(game_->RunUntil(isTitleThere));
 }

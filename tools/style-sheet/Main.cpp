@@ -184,7 +184,7 @@ int main(int argc, char** argv) {
     style::Sheet touch(1024);
     style::AddTouch(touch);
     touch.Write(argv[1], "UI/Touch");
-    style::WriteTipPictures(std::string(argv[1]) + "/../guitex_0/Tip");
+    style::WriteTipPictures(std::string(argv[1]) + "/../guitex/Tip");
   } catch (const std::exception& e) {
     std::fprintf(stderr, "style-sheet: %s\n", e.what());
     return 1;

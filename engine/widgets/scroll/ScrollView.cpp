@@ -151,6 +151,7 @@ void ScrollView::SetDragAmount(float x, float y, bool updateScrollBars) {
   if (!panel) return;
   DisableSpring();
   Bounds content = ContentBounds();
+  if (content.extents == Vector3()) return;  // there is nothing to show a part of
   Vector2 low = content.Min().XY() - panel->clipSoftness, high = content.Max().XY() + panel->clipSoftness;
   Rect view = panel->ClipArea();
   // Where the view's lower left corner is to be.

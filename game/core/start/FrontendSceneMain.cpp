@@ -140,7 +140,7 @@ void FrontendSceneMain::RestoreSettings() {
   Restore(Key::Setting_FXSound, FXSound);
   Restore(Key::Setting_DiaDoubleTouch, DiaDoubleTouch);
   Restore(Key::Setting_ScreenResolutionMode, ScreenResMode);
-  Restore(Key::Setting_ScreenWidth, ScreenWidth);
+  ScreenWidth = DataManager::Instance().Local->Get(Key::Setting_ScreenWidth, ScreenInfo::Width());
   Restore(Key::Setting_AsyncLoading, AsyncLoading);
   Restore(Key::Setting_ShowPosyRain, ShowPosyRain);
   Restore(Key::Setting_ShowPosyLineNoti, ShowPosyLineNoti);

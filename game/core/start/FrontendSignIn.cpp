@@ -68,7 +68,7 @@ void TakeDevelopersWallet() {
 Routine AskWhetherToGoOn(std::string message) {
   auto answer = std::make_shared<PlayersAnswer>(std::move(message));
   co_yield answer;
-  if (!answer->IsYes()) GameManager::Quit();
+  if (answer->IsNo()) GameManager::Quit();
 }
 
 }  // namespace

@@ -137,10 +137,8 @@ Routine FrontendSceneMain::ConfirmDownloadingNewAssets(Scene, StepObserver obser
     auto answer = std::make_shared<PlayersAnswer>(question);
     co_yield answer;
     if (observer.HasEnded()) co_return;
-    if (!answer->IsYes()) {
-      GameManager::Quit();
-      co_return;
-    }
+    if (answer->IsNo()) GameManager::Quit();
+    if (!answer->IsYes()) co_return;
   }
   // It goes on from there.
   SceneHelper::LoadDownloadScene();

@@ -1,9 +1,11 @@
 #include "game/core/start/GameFlow.h"
 
 #include "engine/platform/Log.h"
+#include "game/core/SceneTransitions.h"
 #include "game/core/start/GameObservable.h"
 #include "game/core/start/GameObserver.h"
 #include "game/net/AuthCtxStart.h"
+#include "game/ui/framework/components/transition/UISceneTransition.h"
 
 using GameObservable::Step;
 using GameObservable::StepObserver;
@@ -52,7 +54,7 @@ void VisitTownAfterRegister(std::shared_ptr<IAuthContext> authCtx) {
 
 void VisitAnotherTown(std::shared_ptr<IAuthContext> authCtx) {
   engine::Log("VisitTown => {}", authCtx->TownID());
-  engine::Pending("UISceneTransition.FadeOut");
+  if (!UISceneTransition::IsVisible) SceneHelper::GetSceneTransition()->FadeOut(SceneTransitionMode::None);
   VisitTown(VisitFromEntryPoint(authCtx), GameObserver::GetGameObserverInTown("VisitAnotherTown"));
 }
 

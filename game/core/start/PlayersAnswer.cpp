@@ -12,6 +12,9 @@ PlayersAnswer::PlayersAnswer(std::string question, bool oneButtonMode)
 
 bool PlayersAnswer::IsOver() {
   if (!widget_) return true;
-  isYes_ = widget_->result == QuestionResult::Yes;
-  return widget_->result != QuestionResult::None;
+  answer_ = widget_->result;
+  return answer_ != QuestionResult::None;
 }
+
+bool PlayersAnswer::IsYes() const { return answer_ == QuestionResult::Yes; }
+bool PlayersAnswer::IsNo() const { return answer_ != QuestionResult::None && !IsYes(); }

@@ -34,14 +34,11 @@ static constexpr Benefit kBenefits[] = {
     {&Equity::EquityAddGlass, "VIPSkills_05", "Desc_StarSystem_18", VipShowType::Percentage, true},
 };
 
-VipData::VipData() {
-  VipDatas.clear();
-  for (const auto& [id, equity] : BlueprintStorage::Instance().Tables.Equity->Records()) {
-    if (!VipDatas.Contains(id)) VipDatas.Add(id, InitVipDataList(*equity));
-  }
+VipData::Items VipData::GetVipCfgData(std::int32_t Id) {
+  if (auto* known = VipDatas.Find(Id)) return *known;
+  auto equity = BlueprintStorage::Instance().Tables.Equity->Item(Id);
+  return equity ? VipDatas[Id] = InitVipDataList(*equity) : Items();
 }
-
-const VipData::Items* VipData::GetVipCfgData(std::int32_t Id) { return VipDatas.Find(Id); }
 
 VipData::Items VipData::InitVipDataList(const Equity& equity) {
   Items items;

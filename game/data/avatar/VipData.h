@@ -27,16 +27,16 @@ class VipData {
   // Where a benefit is missing, the list has an empty place.
   using Items = std::vector<std::shared_ptr<VipDataItem>>;
 
-  VipData();
+  VipData() { VipDatas.clear(); }
 
-  // Nothing when there is no such equity.
-  static const Items* GetVipCfgData(std::int32_t Id);
+  // Empty when there is no such equity.
+  static Items GetVipCfgData(std::int32_t Id);
   void SetEquityChangeBase(std::shared_ptr<Kivra::EquityChangeBase> equityChangeBase) {
     EquityChangeBase.swap(equityChangeBase);
   }
   static Items InitVipDataList(const Kivra::Blueprint::Equity& equity);
   static std::shared_ptr<VipDataItem> InitSkillItem(std::int32_t Skill, std::string_view Icon, VipShowType vipType);
 
-  static engine::OrderedMap<std::int32_t, Items> VipDatas;  // by equity
+  static engine::OrderedMap<std::int32_t, Items> VipDatas;  // by equity, once somebody has asked for it
   std::shared_ptr<Kivra::EquityChangeBase> EquityChangeBase;
 };

@@ -46,3 +46,6 @@ bool Jobs::InstallLemurGame() {
 
 void Jobs::UpdateLemurGameStateInLemursTown() { engine::Pending("Jobs.UpdateLemurGameStateInLemursTown"); }
 void Jobs::UpdateLemurGameStateInNonLemursTown() { engine::Pending("Jobs.UpdateLemurGameStateInNonLemursTown"); }
+void Jobs::ApplyLemurGameStateAfterLeavingBuilding() {
+  engine::Pending("Jobs.ApplyLemurGameStateAfterLeavingBuilding");
+}

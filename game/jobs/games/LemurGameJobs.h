@@ -14,6 +14,8 @@ void SetLemurGameData(const std::shared_ptr<Kivra::LemurSchedule>& lemurSchedule
 engine::Routine PrepareLemurGame();
 // Brings the game to where it must be by now. Whether the player takes part in it at this moment.
 bool InstallLemurGame();
+// The game went on while the player was in a room.
+void ApplyLemurGameStateAfterLeavingBuilding();
 
 // What each state brings.
 void UpdateLemurGameStateInLemursTown();

@@ -33,6 +33,7 @@ void WidgetBase::ForceHide(bool active) {
   widgetAction = WidgetAction::None;
   isBusy = false;  // or its next Hide would wait for ever
   RaiseHide();
+  if (widgetAction == WidgetAction::Show) return;  // who heard of it has shown it again
   object->SetActive(active);
   if (active || !autoDestruct) return;
   Release();

@@ -70,17 +70,17 @@ TEST_F(AssetBundleTest, TakesOnlyWholeManifests) {
   auto& loader = AssetBundleLoader::Instance();
   auto url = std::make_shared<AssetBundleUrl>();
   ASSERT_TRUE(loader.ProcessMetaData(url, Manifest(Entry("prop.ttrs") + "," + Entry("what.ttrs")), true, false));
-  EXPECT_EQ(loader.MetaAssetBundleRefs().size(), 1u);
+  EXPECT_EQ(loader.MetaAssetBundleRefs().Count(), 1);
   for (const std::string& broken : {std::string("[]"), std::string("{}"), std::string("{\"AssetBundles\":"),
                                     Manifest(Entry("fx.ttrs") + "," + Entry("world.ttrs", "\"x\"")),
                                     Manifest(R"("fx.ttrs":{"crc":1,"size":1})"), Manifest(R"("fx.ttrs":null)")}) {
     EXPECT_FALSE(loader.ProcessMetaData(url, broken, true, false)) << broken;
-    EXPECT_TRUE(loader.MetaAssetBundleRefs().contains(21001)) << broken;
+    EXPECT_TRUE(loader.MetaAssetBundleRefs().Find(21001)) << broken;
   }
   loader.SwitchToDownloadMode();
   ASSERT_TRUE(loader.ProcessMetaData(url, Manifest(""), true, false));
   loader.SwitchToDownloadMode();
-  EXPECT_EQ(loader.AssetBundleRefs().size(), 1u) << "an empty manifest changes nothing";
+  EXPECT_EQ(loader.AssetBundleRefs().Count(), 1) << "an empty manifest changes nothing";
 }
 
 TEST_F(AssetBundleTest, FailsWhenAnArchiveOfTheApplicationIsMissing) {

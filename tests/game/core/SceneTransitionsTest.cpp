@@ -120,7 +120,7 @@ TEST_F(SceneTransitionsTest, OldPhonesGetThePlainerDownload) {
   } cases[] = {
       {"Android OS 4.4 / API-19 (KTU84)", "Download"},
       {"Android OS 5.0 / API-20 (LRX21)", "DownloadHQ"},
-      {"Debian", "DownloadHQ"},
+      {"Linux 6.1.0-13-amd64", "DownloadHQ"},
   };
   auto device = engine::Device::Describe();
   for (auto& c : cases) {

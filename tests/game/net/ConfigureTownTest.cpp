@@ -8,8 +8,11 @@
 #include "game/data/WarpContext.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/AssoicationData.h"
+#include "game/data/town/WorldSceneData.h"
+#include "game/data/town/buildings/HouseData.h"
 #include "game/jobs/LoginJobs.h"
 #include "game/net/ConfigureTownJob.h"
+#include "game/net/VisitJobs.h"
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/TownBag.h"
 #include "tests/support/game/DesignTables.h"
@@ -57,16 +60,21 @@ class ConfigureTown : public GameTest, private EventListener {
   // What was told meanwhile.
   std::vector<E_WORLD_EVENT> Configure(std::int64_t townID, std::int32_t townRef, std::shared_ptr<Kivra::TownBag> bag,
                                        bool visitIndoor = false, std::shared_ptr<WarpContext> warp = nullptr) {
+    return Run(ConfigureTownJob(townID, townRef, bag, visitIndoor, warp));
+  }
+  std::vector<E_WORLD_EVENT> Run(IJob&& job) {
     told.clear();
-    ConfigureTownJob job(townID, townRef, bag, visitIndoor, warp);
     JobHelper::Run(job.Do());
     return std::exchange(told, {});
   }
   static std::shared_ptr<Kivra::TownBag> Bag() {
-    return RecordOf<Kivra::TownBag>(R"({"TownRefList": [{"TownRef": 2, "TownCfgRef": 40}]})");
+    return RecordOf<Kivra::TownBag>(R"({"TownRefList": [{"TownRef": 2, "TownCfgRef": 40}],
+                                          "House": [{"HouseRef": 31, "TownRef": 1}]})");
   }
 
-  DesignTables tables{{"Town", R"({"1": {"MapNo": 3}})"}, {"LandRelation", R"({"40": {"MapNo": 12}})"}};
+  DesignTables tables{{"Town", R"({"1": {"MapNo": 3}})"},
+                      {"LandRelation", R"({"40": {"MapNo": 12}})"},
+                      {"House", R"({"31": {"GroupID": 3}})"}};
   DataManager& data = DataManager::Instance();
   std::vector<E_WORLD_EVENT> told;
 };
@@ -117,4 +125,25 @@ TEST_F(ConfigureTown, PutsThePlayerBackWhereTheyWere) {
   Configure(kHome, 1, Bag(), false, warp);
   EXPECT_EQ(data.MyAvatar->Position.x, 0);
   EXPECT_FALSE(data.MyAvatar->PositionChanged);
+}
+
+TEST_F(ConfigureTown, LetsThePlayerInAndOut) {
+  // After a sign-in at home: the town is complete only now.
+  Configure(kHome, 1, Bag(), true);
+  EXPECT_THAT(Run(VisitHouseJob(true, nullptr)),
+              ElementsAre(SCENE_BEFORE_CHANGING, SCENE_PREPARING, TOWN_CONFIGURED, SCENE_CHANGED));
+  EXPECT_TRUE(GameManager::IsTownActive());
+  EXPECT_EQ(data.GetWorldScene().InteriorID, data.GetHouse()->InteriorId);
+  EXPECT_EQ(GameManager::CurrentScene, SceneType::Indoor);
+
+  auto warp = std::make_shared<WarpContext>();
+  warp->preScene.TownID = kHome;
+  warp->preScene.TownRefID = 1;
+  warp->prePos.x = 4;
+  EXPECT_THAT(Run(LeaveHouseJob(warp)), ElementsAre(SCENE_BEFORE_CHANGING, SCENE_PREPARING, SCENE_CHANGED));
+  EXPECT_TRUE(data.IsOutdoor());
+  EXPECT_EQ(data.MyAvatar->Position.x, 4);
+  Run(VisitHouseJob(false, nullptr));
+  Run(LeaveBuildingJob(warp));
+  EXPECT_EQ(data.MyAvatar->Position.x, 0) << "the building decides where its door is";
 }

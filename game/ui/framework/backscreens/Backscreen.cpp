@@ -28,6 +28,7 @@ void Backscreen::Start() {
 
 void Backscreen::Raise(Use use) {
   uses_.push_back(std::move(use));
+  if (isHiding_) engine::Tweens::Cancel(std::exchange(tweenID_, 0));  // or its end would hide it after all
   widgetAction == WidgetAction::Active ? OnShow() : Show();
 }
 

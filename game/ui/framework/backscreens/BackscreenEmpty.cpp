@@ -23,7 +23,9 @@ void BackscreenEmpty::Start() {
 }
 
 void BackscreenEmpty::Show() {
-  if (++showCount == 1) WidgetBase::Show();
+  if (++showCount != 1) return;
+  engine::Tweens::Cancel(std::exchange(tweenID, 0));  // or the end of its fade would hide it after all
+  WidgetBase::Show();
 }
 
 void BackscreenEmpty::Hide() {

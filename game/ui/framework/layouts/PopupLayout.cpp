@@ -25,6 +25,7 @@ void PopupLayout::BeginShrink() {
   reqState = WidgetState::Undefined;
   OnBeginShrink();
   object->SendMessage("OnBeginShrinkRaised");
+  if (currentState != WidgetState::ShrinkProgress) return;  // who heard of it has opened it again
   shrinkTweenID = PlayShrink();
 }
 

@@ -164,8 +164,8 @@ TEST_F(SocialListTest, BenefitsKeepTheirPlaces) {
   tables_.Set("L10N.UIString", R"({"Desc_StarSystem_11": "a", "Desc_StarSystem_12": "a", "Desc_StarSystem_14": "a",
                                    "Desc_StarSystem_16": "a", "Desc_StarSystem_17": "a", "Desc_StarSystem_18": "a"})");
   VipData vip;
-  EXPECT_FALSE(VipData::GetVipCfgData(2));
-  const auto& items = *VipData::GetVipCfgData(1);
+  EXPECT_TRUE(VipData::GetVipCfgData(2).empty());
+  auto items = VipData::GetVipCfgData(1);
   ASSERT_EQ(items.size(), 11u);
   EXPECT_EQ(items[0]->Num, 2);
   EXPECT_EQ(items[1]->Num, 7);

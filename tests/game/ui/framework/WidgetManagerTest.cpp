@@ -101,6 +101,21 @@ TEST_F(WidgetManagerTest, WaitsForAWidgetThatFadesAndCanHideItAgainLater) {
   }
 }
 
+TEST_F(WidgetManagerTest, AWidgetCanBeShownAgainWhileItTellsThatItIsHidden) {
+  Sign* shown = widgets.Show<Sign>("Sign");
+  shown->autoDestruct = true;
+  engine::Scenes::Run(0.1);
+  int hidden = 0;
+  OnHideAsObservable(shown).Subscribe([&hidden, shown] { hidden++ == 0 ? shown->Show() : void(); }).EndWith(shown);
+  shown->Hide();
+  engine::Scenes::Run(0.1);
+  ASSERT_TRUE(widgets.IsActive("Sign"));
+  EXPECT_EQ(shown->refreshed, 2);
+  shown->Hide();
+  engine::Scenes::Run(0.1);
+  EXPECT_FALSE(widgets.Find("Sign"));
+}
+
 TEST_F(WidgetManagerTest, OpensAndClosesPopups) {
   Letter* opened = widgets.Show<Letter>("Letter", [](Letter* it) { it->text = "Hello"; });
   ASSERT_TRUE(opened);

@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Declare.h"
+#include "engine/widgets/touch/InterfaceInput.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"
 #include "game/core/DataManager.h"
@@ -48,6 +49,7 @@ void DragDropEmotionSlot::OnDragDropRelease(engine::SceneObject* surface) {
   TDragDropItem::OnDragDropRelease(surface);
   if (cloneObject) cloneObject->SetActive(true);
   UIManager::Instance().ItemDragRelease();
+  if (!surface && !engine::InterfaceInput::Current()) return;  // it was taken away from the finger
   if (IsOverPlayer() && UIManager::Instance().IsPlayerActionable()) Play();
 }
 

@@ -73,8 +73,8 @@ void DragDropFactorySlot::OnDragDropRelease(SceneObject* surface) {
   auto* factory = GetFactory();
   if (!factory) return;
   factory->OnDragReleaseFactorySlot();
-  if (!surface && !engine::InterfaceInput::Current()) return;  // it was taken away from the finger
-  if (!IsOverProducts() || !orginObject) return;
+  if (!IsOverProducts()) return;
   factory->HidePossibleSlot();
-  factory->OnMakeStart(orginObject->GetComponent<FactoryRecipeSlot>());
+  bool isTakenAway = !surface && !engine::InterfaceInput::Current();  // from the finger
+  if (!isTakenAway && orginObject) factory->OnMakeStart(orginObject->GetComponent<FactoryRecipeSlot>());
 }

@@ -55,8 +55,9 @@ void TFlickPanel::StopMove() {
 
 void TFlickPanel::ResetPosition() {
   engine::Grid* content = FindContent();
-  int last = content ? static_cast<int>(content->ChildList().size()) - 1 : -1;
-  if (last < 0) return;
+  if (!content) return;
+  int last = static_cast<int>(content->ChildList().size()) - 1;
+  if (last < 0) return UpdateBar(*content, currentIndex = -1, last);
   int nearest = static_cast<int>(std::ceil(scrollView->GetPanel()->ClipOffset().x / content->cellWidth - 0.5f));
   currentIndex = std::clamp(nearest, 0, last);
   if (!autoScrollTimer.IsRunning()) {

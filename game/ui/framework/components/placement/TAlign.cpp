@@ -134,8 +134,6 @@ Rect TAlign::Place(std::vector<Measured> measured) const {
     low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
     high = {std::max(high.x, other.x), std::max(high.y, other.y)};
   }
-  // The box stays where it is when the elements are shifted out of it.
-  if (alignment != Alignment::None) low.*along -= offset.*along, high.*along -= offset.*along;
   return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 

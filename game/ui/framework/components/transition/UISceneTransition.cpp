@@ -39,13 +39,14 @@ void UISceneTransition::Awake() {
 }
 
 void UISceneTransition::BeginFade(GOAction<>::Pointer next) {
-  EndFade(false);
-  onFaded = std::move(next);
+  auto interrupted = std::exchange(onFaded, std::move(next));
+  End(interrupted, false);
   WidgetManager::Instance().sceneFXState = SceneFXState::Play;
 }
 
-void UISceneTransition::EndFade(bool isSeen) {
-  auto next = std::exchange(onFaded, nullptr);
+void UISceneTransition::EndFade(bool isSeen) { End(std::exchange(onFaded, nullptr), isSeen); }
+
+void UISceneTransition::End(const GOAction<>::Pointer& next, bool isSeen) {
   if (!next) return;
   if (!isSeen) next->target = nullptr;
   next->Do();
@@ -79,8 +80,9 @@ void UISceneTransition::FadeIn(Core::Action<> onFinishedFadeIn) {
     if (onFinishedFadeIn) onFinishedFadeIn();
   };
   engine::Ref<engine::SceneObject> screen = object;
-  BeginFade(GOAction<>::New(object)->OnLive(seen)->OnAlways([screen] {
+  BeginFade(GOAction<>::New(object)->OnLive(seen)->OnAlways([this, screen] {
     DCon::Log("OnFinish");
+    if (screen && onFaded) return;  // the next way has begun, which needs the screen
     WidgetManager::Instance().sceneFXState = SceneFXState::Finish;
     if (screen) screen->Destroy();
   }));

@@ -40,6 +40,7 @@ class UISceneTransition final : public engine::Component {
   void BeginFade(GOAction<>::Pointer next);
   // Does what follows: all of it, or what has to be done when nothing is to be seen of it any more.
   void EndFade(bool isSeen);
+  static void End(const GOAction<>::Pointer& next, bool isSeen);
   GOAction<>::Pointer WhenFaded();
 
   engine::Ref<SceneTransitionTipScreen> tipScreen;

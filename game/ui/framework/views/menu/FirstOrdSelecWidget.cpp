@@ -2,6 +2,7 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/Widget.h"
 #include "game/core/DataManager.h"
 #include "game/core/EntryMetaInfo.h"
@@ -15,6 +16,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/framework/views/menu/FirstSelSlot.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/ranking/RankingWidget.h"
@@ -73,7 +75,16 @@ void FirstOrdSelecWidget::UpdateItemsView() {
   };
   constexpr Room kRooms[] = {{662, 400}, {662, 400}, {662, 246}, {972, 91}, {1110, 16}};
   const Room& room = kRooms[std::min(entries.size(), std::size(kRooms) - 1)];
-  object->Find("Child/Frame")->GetComponent<engine::Widget>()->SetWidth(room.frame);
+  constexpr float kMargin = 30;
+  float width = std::min(room.frame, static_cast<float>(WidgetManager::Instance().GetWidth()) - kMargin);
+  object->Find("Child/Frame")->GetComponent<engine::Widget>()->SetWidth(width);
+  if (entries.size() > 3) {
+    // They scroll within the frame, which is narrower on a narrow screen.
+    engine::Panel* view = ItemUiGrid->m_ReuseScrollView->GetPanel();
+    view->clipSize.x = width - kMargin;
+    engine::Vector3 start = ItemUiGrid->object->LocalPosition();
+    ItemUiGrid->object->SetLocalPosition({-view->clipSize.x / 2, start.y, start.z});
+  }
 
   ItemUiGrid->InitData();
   ItemUiGrid->ResetPosition();

@@ -53,13 +53,14 @@ void TooltipRewardPreview::Place(int slots) {
   // A long row lies more to the left.
   constexpr int kLong = 4;
   constexpr float kToTheLeft = 54;
+  constexpr float kMargin = 10;  // to the edge of the screen
   SceneObject* frame = viewTransform->Find("Frame");
   auto width = static_cast<float>(slots * 120 + 20);
   frame->GetComponent<engine::Widget>()->SetWidth(width);
   object->SetPosition(target->Position());
   Vector3 place = object->LocalPosition();
-  float pointsAt = place.x,
-        room = std::max((static_cast<float>(WidgetManager::Instance().GetWidth()) - width) / 2, 0.0f);
+  float pointsAt = place.x;
+  float room = std::max((static_cast<float>(WidgetManager::Instance().GetWidth()) - width) / 2 - kMargin, 0.0f);
   place.x = std::clamp(place.x - (slots >= kLong ? kToTheLeft : 0), -room, room);
   place.y += kAbove;
   object->SetLocalPosition(place);

@@ -95,9 +95,8 @@ std::unique_ptr<TooltipStorageItem::Description> TooltipStorageItem::DescribeStu
   ShowPart("layout/tail/shortcut", canGoThere && ShortCutHelper::Stuff(refID, true));
   if (WidgetManager::Instance().IsActive("Storage Widget") && stuff->EatVit() > 0) {
     ShowMasterButtons(true);
-    texts.desc += (texts.desc.ends_with('.') ? " " : "。") +
-                  StringUtil::GetUIString("Warehouse_Tips_01", std::to_string(stuff->EatVit()),
-                                          std::to_string(stuff->EatEnergy()));
+    texts.desc += "。" + StringUtil::GetUIString("Warehouse_Tips_01", std::to_string(stuff->EatVit()),
+                                                 std::to_string(stuff->EatEnergy()));
     viewTransform->Find("layout/tail/shortcut")->SetLocalPosition({80, -60, 0});  // beside the workers' button
   }
   return std::make_unique<Description>(
@@ -142,6 +141,8 @@ std::unique_ptr<TooltipStorageItem::Description> TooltipStorageItem::Describe() 
   return described;
 }
 
+void TooltipStorageItem::OnSetupView() { shortCutPlace = viewTransform->Find("layout/tail/shortcut")->LocalPosition(); }
+
 void TooltipStorageItem::OnUpdateView() {
   disposables.Clear();
   hiding.Stop();
@@ -154,6 +155,8 @@ void TooltipStorageItem::OnUpdateView() {
   ShowPart("layout/tail/have", !hideHaveCount);
   ShowMasterButtons(false);
   ShowPart("DetailedList", false);
+  _topCountLabel->object->SetActive(false);
+  viewTransform->Find("layout/tail/shortcut")->SetLocalPosition(shortCutPlace);
   std::unique_ptr<Description> described = Describe();
   if (!described) return;
 

@@ -40,6 +40,7 @@ class TooltipStorageItem final : public TargetTooltip {
   void OnClickClose() { Hide(); }
 
   void Awake() override;
+  void OnSetupView() override;
   void OnUpdateView() override;
 
  private:
@@ -70,6 +71,7 @@ class TooltipStorageItem final : public TargetTooltip {
   bool hideHaveCount = false;
   bool isShowShortCut = false;
   bool expires = false;
+  engine::Vector3 shortCutPlace;  // as the template has it
   engine::SubscriptionSet disposables;
   engine::RoutineHandle hiding;
 };

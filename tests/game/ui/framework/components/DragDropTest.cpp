@@ -8,6 +8,7 @@
 #include "game/core/GameManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/foundation/Identity.h"
+#include "game/foundation/StateBase.h"
 #include "game/interaction/ITargetActionDraggable.h"
 #include "game/interaction/TargetActionBase.h"
 #include "game/interaction/UIStateIdle.h"
@@ -126,7 +127,9 @@ TEST_F(DragDropTest, EmotionsArePlayedWhenTheyAreDroppedOnThePlayer) {
   SceneObject* player = SceneObject::New("Player");
   player->AddComponent<engine::BoxCollider>();
   player->AddComponent<Identity>()->Set({IdentifierType::Avatar, 11}, 0);
-  DataManager::Instance().NewMyAvatar(11)->Character = player->AddComponent<CharacterBase>();
+  auto* character = player->AddComponent<CharacterBase>();
+  character->stateManager.ChangeState(std::make_shared<StateBase>(static_cast<int>(E_CHARACTER_STATE::IDLE)), true);
+  DataManager::Instance().NewMyAvatar(11)->Character = character;
   GameManager::CurrentScene = SceneType::Town;
   ui.Start();
   GameManager::CurrentScene = SceneType::None;

@@ -43,15 +43,16 @@ TEST_F(PlacementTest, AlignsRowsAndColumns) {
     engine::Rect box;
     Vector2 first, last;
   } cases[] = {
-      {Alignment::Center, {-35, -5, 70, 10}, {-30, 0}, {20, 0}},
-      {Alignment::Left, {0, -5, 70, 10}, {5, 0}, {55, 0}},
-      {Alignment::Right, {-70, -5, 70, 10}, {-65, 0}, {-15, 0}},
-      {Alignment::Top, {-15, -40, 30, 40}, {0, -5}, {0, -35}},
-      {Alignment::Bottom, {-15, 0, 30, 40}, {0, 35}, {0, 5}},
+      {Alignment::Center, {65, -5, 70, 10}, {70, 0}, {120, 0}},
+      {Alignment::Left, {100, -5, 70, 10}, {105, 0}, {155, 0}},
+      {Alignment::Right, {30, -5, 70, 10}, {35, 0}, {85, 0}},
+      {Alignment::Top, {-15, 160, 30, 40}, {0, 195}, {0, 165}},
+      {Alignment::Bottom, {-15, 200, 30, 40}, {0, 235}, {0, 205}},
   };
   for (auto& c : cases) {
     TAlign* align = MakeAligner({{10, 10}, {20, 10}, {30, 10}}, c.alignment);
     align->spacing = 5;
+    align->offset = {100, 200};                  // the box goes with the elements, along the row or the column
     align->elements.front().padding = {100, 0};  // there is nothing before the first
     align->elements.back().padding = {0, 100};
     if (c.alignment == Alignment::Top || c.alignment == Alignment::Bottom) align->elements.back().padding = {0, 100};

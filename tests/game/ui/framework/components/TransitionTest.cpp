@@ -66,7 +66,7 @@ TEST_F(TransitionTest, HidesTheWayToAnotherTownBehindATip) {
 }
 
 TEST_F(TransitionTest, HasATipForEachPicture) {
-  ResourceHelper::SetArchive(E_BUNDLE_TYPE::GUITex, 0, engine::AssetSource::OpenFolder("assets/guitex_0"));
+  ResourceHelper::SetArchive(E_BUNDLE_TYPE::GUITex, 0, engine::AssetSource::OpenFolder("assets/guitex"));
   tables.Set("L10N.UIString", engine::Files::Read("assets/data/en/UIString.json").value());
   std::set<std::string> seen;
   for (int time = 0; time < 40; time++) {
@@ -116,6 +116,21 @@ TEST_F(TransitionTest, NobodyWaitsForAScreenThatIsGone) {
   screen->DestroyAll();
   Scenes::Run(0.1);
   EXPECT_EQ(State(), SceneFXState::Finish);
+}
+
+TEST_F(TransitionTest, TheNextWayBeginsBeforeThePlaceIsSeen) {
+  engine::Ref<UISceneTransition> screen = MakeScreen();
+  screen->FadeOut(SceneTransitionMode::None);
+  Scenes::Run(1.2);
+  screen->FadeIn([] { ADD_FAILURE() << "the place is left already"; });
+  Scenes::Run(0.5);
+  screen->FadeOut(SceneTransitionMode::None);
+  Scenes::Run(0.5);
+  ASSERT_TRUE(screen);
+  EXPECT_EQ(State(), SceneFXState::Play);
+  Scenes::Run(0.7);
+  EXPECT_EQ(State(), SceneFXState::Finish);
+  EXPECT_TRUE(UISceneTransition::IsVisible);
 }
 
 TEST_F(TransitionTest, LoadingIconTurns) {

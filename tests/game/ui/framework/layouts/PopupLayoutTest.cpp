@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "engine/widgets/Panel.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/ObservableTriggerExtensions.h"
 #include "game/ui/framework/layouts/PopupBaseSlideH.h"
 #include "game/ui/framework/layouts/PopupBaseSlideV.h"
 #include "game/ui/framework/layouts/PopupBaseTooltip.h"
@@ -100,6 +101,19 @@ TEST_F(PopupLayoutTest, WhatWasOpenedOverTheWheelLeadsBackToIt) {
     widgets.Get<PopupBaseType1>("FAQ Widget")->CloseOrBack();
     EXPECT_EQ(ui.CurrentViewWidgetID() == previous, leadsBack);
   }
+}
+
+TEST_F(PopupLayoutTest, APopupThatIsOpenedWhileItBeginsToCloseStays) {
+  WidgetBaseEx* popup = Open<PopupBaseType0>();
+  engine::Scenes::Run(0.4);
+  int closed = 0;
+  ObservableTriggerExtensions::OnBeginShrinkAsObservable(popup)
+      .Subscribe([&closed, popup] { closed++ == 0 ? popup->Show() : void(); })
+      .EndWith(popup);
+  popup->Hide();
+  engine::Scenes::Run(1);
+  EXPECT_EQ(popup->currentState, State::Expanded);
+  EXPECT_EQ(popup->GetComponent<engine::Panel>()->alpha, 1);
 }
 
 TEST_F(PopupLayoutTest, ATooltipThatIsShownAgainLivesOn) {

@@ -52,6 +52,7 @@ class ReuseGridTest : public engine::InterfaceTest {
     Fill(wares);
   }
   void Fill(int wares) {
+    grid->ResetPosition();
     grid->ClearItem(false);
     for (int i = 0; i < wares; i++) grid->AddItem(std::make_shared<Ware>(i), false);
     grid->UpdateAll();

@@ -9,6 +9,7 @@
 #include "game/services/ImageDownloader.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/framework/lists/UIReuseScrollViewCell.h"
 #include "game/ui/framework/views/TWaitPanel.h"
 #include "game/ui/framework/views/menu/FirstOrdSelecWidget.h"
 #include "game/ui/framework/views/menu/InfoImageWidget.h"
@@ -41,7 +42,9 @@ TEST_F(MenuTest, LaysOutItsCards) {
       menu = widgets.Show<FirstOrdSelecWidget>("FirstOrdSelec Widget");
       menu->SetShowWindowID(static_cast<int>(c.window));
     });
+    menu->UpdateItemsView();  // on a screen of the usual width
     EXPECT_EQ(menu->ItemUiGrid->Items().size(), c.cards);
+    EXPECT_EQ(menu->ItemUiGrid->ViewCells()[0]->CellDataIndex, 0);
     EXPECT_EQ(menu->object->Find("Child/Frame")->GetComponent<engine::Widget>()->Width(), c.width);
     EXPECT_EQ(menu->object->Find("Child/Panel")->LocalPosition().x, c.panel);
   }

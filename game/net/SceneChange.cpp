@@ -1,0 +1,52 @@
+#include "game/net/SceneChange.h"
+
+#include "engine/platform/Log.h"
+#include "engine/scene/SceneObject.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/CharacterBase.h"
+#include "game/characters/CharacterNetSync.h"
+#include "game/core/DataManager.h"
+#include "game/core/GameManager.h"
+#include "game/core/JobHelper.h"
+#include "game/data/WarpContext.h"
+#include "game/data/log/EventLogNames.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/services/EventLogManager.h"
+#include "game/ui/framework/UIManager.h"
+
+void SceneChange::PlaceAvatar(const WarpContext* warp, const InstanceID& interior) {
+  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const WorldSceneData& here = DataManager::Instance().GetWorldScene();
+  bool isBack = warp && warp->preScene.TownID == here.TownID && warp->preScene.TownRefID == here.TownRefID &&
+                warp->preScene.InteriorID == here.InteriorID;
+  if (!isBack) return me.Reposition(false, false, interior, 0, 0, 0);
+  me.Position = warp->prePos;
+  me.PositionChanged = true;
+}
+
+void SceneChange::SetTownConfigured(std::string_view log) {
+  EventLogManager::Instance().SetSceneData(EventKeys::SceneEvent, log);
+  GameManager::SetTownConfigured();
+}
+
+bool SceneChange::IsHidden() { return UIManager::Instance().GetCurrentState() == UIState::Transition; }
+
+void SceneChange::QueueFadeIn(Core::Action<> onFinished) {
+  JobHelper::Push([onFinished] {
+    engine::Pending("SceneHelper.GetSceneTransition");
+    onFinished();
+  });
+}
+
+bool SceneChange::IsPlayerRiding() {
+  CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
+  return player && player->onRiding;
+}
+
+void SceneChange::QueueSpawnNotice() {
+  JobHelper::Push([] {
+    CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
+    auto* sync = player ? player->GetComponent<CharacterNetSync>() : nullptr;
+    if (sync) sync->NotifySpawn();
+  });
+}

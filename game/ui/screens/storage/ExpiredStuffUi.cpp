@@ -1,0 +1,35 @@
+#include "game/ui/screens/storage/ExpiredStuffUi.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/TextureWidget.h"
+#include "game/core/ResourceHelper.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
+
+constexpr const char* kTooltip = "Tooltip Storage Item";
+
+static const engine::Declares<ExpiredStuffUi> declared("ExpiredStuffUi", [](auto& type) {
+  type.Field("UiTexture", &ExpiredStuffUi::UiTexture);
+  type.Field("CountLabel", &ExpiredStuffUi::CountLabel);
+  type.Operation("OnPressThisBtn", &ExpiredStuffUi::OnPressThisBtn);
+  type.Operation("OnReleaseThisBtn", &ExpiredStuffUi::OnReleaseThisBtn);
+});
+
+void ExpiredStuffUi::Refresh(std::int32_t configId, std::int32_t count) {
+  ConfigId = configId;
+  Count = count;
+  object->SetActive(true);
+  UiTexture->texture = ResourceHelper::GetStuffIconTextureById(configId);
+  CountLabel->text = std::to_string(-std::int64_t{count});
+}
+
+void ExpiredStuffUi::OnPressThisBtn() {
+  WidgetManager& widgets = WidgetManager::Instance();
+  if (widgets.IsActive(kTooltip)) widgets.Hide(kTooltip);
+  if (auto* tooltip = widgets.Show<TooltipStorageItem>(kTooltip)) {
+    tooltip->UpdateView(ConfigId, object, StorageType::Stuff, false);
+  }
+}
+
+void ExpiredStuffUi::OnReleaseThisBtn() { WidgetManager::Instance().Hide(kTooltip); }

@@ -1,0 +1,34 @@
+#include "game/ui/screens/storage/ExpiredStuffWidget.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Grid.h"
+#include "game/core/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/screens/storage/ExpiredStuffUi.h"
+#include "schema/wire/Barn.h"
+
+static const engine::Declares<ExpiredStuffWidget, PopupBaseType1> declared("ExpiredStuffWidget", [](auto& type) {
+  type.Field("UiGrid", &ExpiredStuffWidget::UiGrid);
+  type.Field("ItemPrefab", &ExpiredStuffWidget::ItemPrefab);
+  type.Operation("OnClickCloseBtn", &ExpiredStuffWidget::OnClickCloseBtn);
+});
+
+void ExpiredStuffWidget::Start() { SetupViewTransform(object->Find("View")); }
+
+void ExpiredStuffWidget::Show() {
+  PopupBaseType1::Show();
+  ItemPrefab->SetActive(false);
+  for (engine::SceneObject* item : UiGrid->object->Children()) item->DestroyNow();
+  for (auto& item : DataManager::Instance().MyAvatar->ExpireBarn) {
+    auto* entry = engine::SceneObject::Instantiate(*ItemPrefab, UiGrid->object);
+    entry->GetComponent<ExpiredStuffUi>()->Refresh(item->BarnItemRef(), static_cast<int>(item->BarnItemCount()));
+  }
+  UiGrid->Reposition();
+}
+
+void ExpiredStuffWidget::OnClickCloseBtn() {
+  if (!IsExpanded()) return;
+  DataManager::Instance().MyAvatar->ExpireBarn.clear();
+  UIManager::Instance().ChangeToBasicState();
+}

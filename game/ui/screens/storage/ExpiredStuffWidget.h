@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+namespace engine {
+class Grid;
+}
+
+// Tells the player, who was away, what has gone bad in the storage meanwhile.
+class ExpiredStuffWidget final : public PopupBaseType1 {
+ public:
+  void Start() override;
+  void Show() override;
+  void OnClickCloseBtn();
+
+  engine::Ref<engine::Grid> UiGrid;
+  engine::Ref<engine::SceneObject> ItemPrefab;  // stays hidden; each item gets a copy
+};

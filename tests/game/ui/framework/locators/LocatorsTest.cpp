@@ -1,0 +1,188 @@
+#include "engine/physics/BoxCollider2D.h"
+#include "engine/scene/Declare.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "game/characters/CharacterBase.h"
+#include "game/core/DataManager.h"
+#include "game/core/GameManager.h"
+#include "game/core/LayerDef.h"
+#include "game/data/events/LemurGameData.h"
+#include "game/data/events/PondFishingData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/town/ResidentData.h"
+#include "game/data/town/TownData.h"
+#include "game/interaction/UIStateBase.h"
+#include "game/interaction/UIStateNormal.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/locators/AvatarLocatorWidget.h"
+#include "game/ui/framework/locators/FriendLocatorWidget.h"
+#include "game/world/traits/TraitVisibility.h"
+#include "schema/wire/LemurGame.h"
+#include "schema/wire/PondFishing.h"
+#include "schema/wire/TownBag.h"
+#include "tests/support/game/OverTownTest.h"
+#include "tests/support/game/Records.h"
+
+using engine::SceneObject;
+using engine::Vector2;
+using engine::Vector3;
+
+namespace {
+
+class Townsman final : public CharacterBase {};
+const engine::Declares<Townsman> townsman("TestTownsman");
+
+class LocatorsTest : public OverTownTest {
+ protected:
+  LocatorsTest() {
+    tables.Set("Fame", R"({"1": {"FameIcon": "FameB"}})");
+    DataManager& data = DataManager::Instance();
+    data.Town = std::make_shared<TownData>(1, Kivra::TownBag(), 1);
+    data.SetCurrentScene(1, 1, {}, 0, {}, 0, 0);
+    data.Resident = std::make_shared<ResidentData>();
+    data.Resident->ID = 7;
+    GameManager::SetCurrentTownScenePhase(TownScenePhase::Loaded);
+    UIManager::Instance().ChangeState(std::make_shared<UIStateNormal>());
+  }
+  ~LocatorsTest() override {
+    GameManager::SetCurrentTownScenePhase(TownScenePhase::None);
+    DataManager::Instance().Town = nullptr;
+    DataManager::Instance().Resident = nullptr;
+  }
+  CharacterBase* MakeCharacter(const Vector3& place) {
+    SceneObject* made = SceneObject::New("Character");
+    made->SetPosition(place);
+    auto* character = made->AddComponent<Townsman>();
+    character->traitVisible = made->AddComponent<TraitVisibility>();
+    character->traitVisible->isVisible = true;
+    return character;
+  }
+  template <class T>
+  T* MakeLocator(const char* name, CharacterBase* character, std::int64_t id) {
+    T* locator = widgets.Spawn(name)->GetComponent<T>();
+    locator->attachTo = character->object;
+    locator->visitorID = id;
+    locator->Show();
+    engine::Scenes::Run(0.6);
+    return locator;
+  }
+  // The part that is to be seen, and where.
+  static std::string Seen(const Locator* locator) {
+    for (SceneObject* part : locator->object->Find("DRT")->Children()) {
+      if (part->IsActive()) return part->Name();
+    }
+    return "";
+  }
+};
+
+TEST_F(LocatorsTest, TheNameHangsOverTheHead) {
+  CharacterBase* anna = MakeCharacter({1, -1, 0});
+  player.FameRefID = 1;
+  auto* locator = MakeLocator<AvatarLocatorWidget>("Avatar Locator Widget", anna, 7);
+  EXPECT_EQ(Seen(locator), "nick");
+  EXPECT_EQ(TextOf(locator->object, "DRT/nick/name"), "Anna");
+  EXPECT_EQ(locator->object->Find("DRT/nick/fame")->GetComponent<engine::Sprite>()->spriteName, "FameB_30");
+  // The camera looks along the ground: 15 degrees off, a unit and a quarter.
+  EXPECT_LT(Distance(locator->object->LocalPosition(), Vector3(100, 25)), 1);
+  anna->object->SetPosition({2, -1, 0});
+  engine::Scenes::Run(0);
+  EXPECT_NEAR(locator->object->LocalPosition().x, 200, 1);
+  player.FameRefID = 9;
+  EXPECT_FALSE(locator->object->Find("DRT/nick/fame")->IsActive());
+  anna->object->SetActive(false);
+  engine::Scenes::Run(0.4);
+  EXPECT_EQ(Seen(locator), "");
+}
+
+TEST_F(LocatorsTest, AFaceWaitsAtTheEdgeForWhoeverHasLeftTheScreen) {
+  CharacterBase* anna = MakeCharacter({0, -20, 0});
+  anna->traitVisible->isVisible = false;
+  auto* locator = MakeLocator<AvatarLocatorWidget>("Avatar Locator Widget", anna, 7);
+  EXPECT_EQ(Seen(locator), "face");
+  EXPECT_NEAR(locator->object->LocalPosition().y, -360 + 52, 1);
+  SceneObject* frame = locator->object->Find("DRT/face/bg");
+  EXPECT_NEAR(frame->LocalAngles().z, 0, 1);
+  anna->object->SetPosition({40, 0, 0});
+  engine::Scenes::Run(0);
+  EXPECT_NEAR(locator->object->LocalPosition().x, 640 - 52, 1);
+  EXPECT_NEAR(frame->LocalAngles().z, 90, 1);
+
+  // A button of the town between the middle and the edge.
+  SceneObject* button = MakeTouchable("Button", {560, 0}, {100, 100});
+  button->SetLayer(LayerDef::guiHud);
+  engine::Scenes::Run(0);
+  EXPECT_LT(locator->object->LocalPosition().x, 510);
+}
+
+TEST_F(LocatorsTest, TellHowFriendsDoInAContest) {
+  auto& town = *DataManager::Instance().Town;
+  DataManager::Instance().Avatars[9] = std::make_shared<AvatarData>(9);
+  DataManager::Instance().Avatars[9]->Nickname = std::string("Gwendolyn");
+  auto* locator = MakeLocator<FriendLocatorWidget>("Friend Locator Widget", MakeCharacter({}), 9);
+  EXPECT_EQ(Seen(locator), "nick");
+  EXPECT_EQ(TextOf(locator->object, "DRT/pos/abbr"), "Gwend.");
+  locator->UpdateNickname("Émilé");
+  EXPECT_EQ(TextOf(locator->object, "DRT/pos/abbr"), "Émilé");
+  locator->IsGuiMode = true;
+  engine::Scenes::Run(0.1);
+  EXPECT_EQ(Seen(locator), "gui");
+
+  town.PondFishing = std::make_shared<PondFishingData>(nullptr);
+  locator = MakeLocator<FriendLocatorWidget>("Friend Locator Widget", MakeCharacter({}), 9);
+  town.PondFishing->SetContest(RecordOf<Kivra::PondFishingContest>(
+      R"({"WillCloseAt": "2030-01-01T00:00:00", "PlayerList": [{"PlayerId": 9, "FishSizeList": [1000, 234]}]})"));
+  engine::Scenes::Run(0.1);
+  EXPECT_EQ(Seen(locator), "game");
+  EXPECT_EQ(TextOf(locator->object, "DRT/game/score"), "1.234 kg");
+  EXPECT_EQ(locator->object->Find("DRT/game/crown")->GetComponent<engine::Sprite>()->spriteName, "CrownNo1S");
+}
+
+TEST_F(LocatorsTest, TellHowThePlayerDoesInTheLemurGame) {
+  auto& town = *DataManager::Instance().Town;
+  town.TownRefID = 2;
+  town.LemurGame = std::make_shared<LemurGameData>();
+  LemurGameData& game = *town.LemurGame;
+  auto* locator = MakeLocator<AvatarLocatorWidget>("Avatar Locator Widget", MakeCharacter({}), 7);
+  auto seen = [&](const char* path) { return locator->object->Find(path)->IsActive(); };
+  game.IsJoined = true;
+  game.State = LemurGameState::Playing;
+  engine::Scenes::Run(0.1);
+  EXPECT_EQ(Seen(locator), "game");
+  EXPECT_FALSE(seen("DRT/game/score"));
+  EXPECT_FALSE(seen("DRT/game/joined"));  // at home
+  DataManager::Instance().Resident->ID = 5;
+  game.MyScore = 1500;
+  game.MyRank = 4;
+  engine::Scenes::Run(0.1);
+  EXPECT_EQ(TextOf(locator->object, "DRT/game/score"), "1,500");
+  EXPECT_TRUE(seen("DRT/game/joined"));
+  game.MyRank = 3;
+  engine::Scenes::Run(0.1);
+  EXPECT_TRUE(seen("DRT/game/crown"));
+  EXPECT_FALSE(seen("DRT/game/joined"));
+  game.State = LemurGameState::Finished;
+  engine::Scenes::Run(0.1);
+  EXPECT_EQ(Seen(locator), "nick");
+}
+
+TEST_F(LocatorsTest, LookRightOnEveryScreen) {
+  player.FameRefID = 1;
+  CharacterBase* anna = MakeCharacter({-2, -1, 0});
+  CharacterBase* friends[] = {MakeCharacter({1, -1, 0}), MakeCharacter({3, -1, 0}), MakeCharacter({30, -1, 0})};
+  friends[2]->traitVisible->isVisible = false;
+  auto* own = MakeLocator<AvatarLocatorWidget>("Avatar Locator Widget", anna, 7);
+  std::vector<FriendLocatorWidget*> others;
+  for (auto* character : friends) {
+    others.push_back(MakeLocator<FriendLocatorWidget>("Friend Locator Widget", character, 9));
+    others.back()->UpdateNickname("Gwendolyn of the Lake");
+  }
+  others[1]->IsGuiMode = true;
+  Look("locators", [] {});
+  anna->traitVisible->isVisible = false;
+  anna->object->SetPosition({-30, -20, 0});
+  Look("locators-away", [] {});
+  EXPECT_EQ(Seen(own), "face");
+}
+
+}  // namespace
