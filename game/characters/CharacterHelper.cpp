@@ -1,7 +1,6 @@
 #include "game/characters/CharacterHelper.h"
 
 #include "engine/platform/Log.h"
-
 #include "game/characters/CharacterState.h"
 
 #include <algorithm>

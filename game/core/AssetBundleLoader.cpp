@@ -191,6 +191,7 @@ void AssetBundleLoader::ClearAll() {
   UnloadAllAssetBundles();
   metaAssetBundleRefs_.Clear();
   assetBundleRefs_.Clear();
+  bundleLoadingDone_ = false;
 }
 
 void AssetBundleLoader::FailMeta(std::shared_ptr<SystemResult> result) {

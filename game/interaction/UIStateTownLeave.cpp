@@ -1,8 +1,20 @@
 #include "game/interaction/UIStateTownLeave.h"
 
-#include "engine/platform/Log.h"
+#include "game/core/DataManager.h"
+#include "game/core/SceneTransitions.h"
+#include "game/core/start/GameFlow.h"
+#include "game/data/social/AssoicationData.h"
+#include "game/data/town/TownData.h"
+#include "game/net/AuthCtxVisitTown.h"
+#include "game/ui/framework/UIManager.h"
 
 void UIStateTownLeave::Enter() {
   UIStateBase::Enter();
-  engine::Pending("UIStateTownLeave.Enter");
+  UIManager::Instance().HideSideWidgets(false, false);
+  DataManager& data = DataManager::Instance();
+  bool isHere = data.Town->ID == visitTownID_;
+  if (isHere && !isAlliance_) return SceneHelper::SwitchTown(activeTownRefID_, nullptr);
+  std::int32_t land = isHere ? -1 : activeTownRefID_;
+  std::int32_t alliance = isHere ? data.AssoicationData->AssociationId() : 0;
+  GameFlow::VisitAnotherTown(std::make_shared<AuthCtxVisitTown>(visitTownID_, land, tryVisitHouse_, alliance));
 }

@@ -4,7 +4,8 @@
 
 #include <cstdint>
 
-// The player leaves for another land or another town, and perhaps for a house there. (The beginning of it.)
+// The player leaves for another land or another town, and perhaps for a house there. (The beginning of it: the
+// character still holds what it held.)
 class UIStateTownLeave final : public UIStateBase {
  public:
   // Land 0 is the one where the other town's owner receives visitors.

@@ -9,13 +9,19 @@
 namespace engine::thrift {
 class Record;
 }
+namespace engine {
+class SceneObject;
+}
 
 // What the player is told about results.
 namespace Jobs {
 
 // An alert for the name of a result; what it comes from goes into the logs.
 engine::Routine WarningMessage(std::string message, std::shared_ptr<engine::thrift::Record> debugHint);
-// A pop-up with this very text.
-engine::Routine ErrorMessage(std::string message, GOAction<>::Pointer closeHandler);
+
+// A pop-up with this very text. The handler gets the pop-up when its button closes it.
+using MessageHandler = GOAction<engine::SceneObject*>::Pointer;
+engine::Routine ErrorMessage(std::string message, MessageHandler closeHandler);
+engine::Routine InfoMessage(std::string message, MessageHandler closeHandler);
 
 }  // namespace Jobs

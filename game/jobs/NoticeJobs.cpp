@@ -1,16 +1,23 @@
 #include "game/jobs/NoticeJobs.h"
 
-#include "engine/platform/Log.h"
 #include "game/core/DataManager.h"
 #include "game/core/GameConfig.h"
+#include "game/core/GameManager.h"
+#include "game/core/JobHelper.h"
 #include "game/core/TimerManager.h"
 #include "game/data/avatar/GameSessionData.h"
+#include "game/foundation/StringUtil.h"
 #include "game/net/NetworkManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/dialogs/SystemMessageWidget.h"
 #include "schema/wire/Notice.h"
 
+#include <algorithm>
 #include <charconv>
+
+constexpr int kMinutesOfWarning = 5;
+constexpr int kSecondsOfFarewell = 10;
 
 static bool IsForThisClient(const Kivra::RealTimeNotice& notice) {
   std::string_view text = GameConfig::Version::Revision;
@@ -38,7 +45,53 @@ void Jobs::ApplyRealTimeNotice() {
   }
 }
 
+static const std::shared_ptr<Kivra::Maintenance>& Maintenance() {
+  return DataManager::Instance().GameSession->Maintenance;
+}
+
+// Nothing if the operators have changed their minds by then.
+static void TellAt(engine::DateTime time, std::string_view text, float secondsOpen,
+                   WidgetManager::MessageHandler onClosed) {
+  TimerManager::Instance().RunAt(time, [=, announced = Maintenance()] {
+    if (Maintenance() != announced) return;
+    std::string message = StringUtil::GetUIString(text, std::to_string(kMinutesOfWarning));
+    WidgetManager::Instance().SysMessagePopup(SystemMessageType::Maintenence, message, 0, secondsOpen, onClosed,
+                                              nullptr);
+  });
+}
+
 engine::Routine Jobs::ApplyMaintenance() {
-  engine::Pending("Jobs.ApplyMaintenance");
+  if (!Maintenance()) co_return;
+  engine::DateTime now = NetworkManager::Instance().Now(), close = Maintenance()->CloseAt();
+  engine::DateTime warning = close.AddMinutes(-kMinutesOfWarning);
+  if (warning >= now) TellAt(warning, "Alert_Maintenance_Noti", 0, nullptr);
+  auto quit = WidgetManager::MessageHandler::element_type::New()->OnAlways([](auto*) { GameManager::Quit(); });
+  TellAt(std::max(close.AddSeconds(-kSecondsOfFarewell), now), "Alert_Maintenance", kSecondsOfFarewell, quit);
+}
+
+engine::Routine Jobs::ApplyMaintenanceChange(std::vector<std::shared_ptr<Kivra::MaintenanceChangeBase>> changeList) {
+  auto& maintenance = DataManager::Instance().GameSession->Maintenance;
+  for (auto& change : changeList) {
+    if (auto& add = change->MaintenanceChangeAdd()) {
+      maintenance = add->NewMaintenance();
+    } else if (change->MaintenanceChangeRemove()) {
+      maintenance = nullptr;
+    }
+  }
+  JobHelper::Run(ApplyMaintenance());
+  co_return;
+}
+
+engine::Routine Jobs::ApplyRealTimeNoticeChanges(
+    std::vector<std::shared_ptr<Kivra::RealTimeNoticeChangeBase>> changeList) {
+  for (auto& change : changeList) {
+    auto& add = change->RealTimeNoticeChangeAdd();
+    if (add && add->NewRealTimeNotice()) {
+      SetRealTimeNoticeData(add->NewRealTimeNotice());
+    } else if (change->RealTimeNoticeChangeRemove()) {
+      SetRealTimeNoticeData(nullptr);
+    }
+  }
+  if (!changeList.empty()) ApplyRealTimeNotice();
   co_return;
 }

@@ -4,6 +4,7 @@
 #include "schema/wire/Forward.h"
 
 #include <memory>
+#include <vector>
 
 // What the operators tell everybody while the game runs.
 namespace Jobs {
@@ -14,5 +15,8 @@ void SetRealTimeNoticeData(const std::shared_ptr<Kivra::RealTimeNotice>& notice)
 void ApplyRealTimeNotice();
 // Warns the player before the servers close, and ends the game when they do.
 engine::Routine ApplyMaintenance();
+
+engine::Routine ApplyRealTimeNoticeChanges(std::vector<std::shared_ptr<Kivra::RealTimeNoticeChangeBase>> changeList);
+engine::Routine ApplyMaintenanceChange(std::vector<std::shared_ptr<Kivra::MaintenanceChangeBase>> changeList);
 
 }  // namespace Jobs

@@ -13,11 +13,10 @@
 #include "game/net/AuthCtxStart.h"
 #include "game/net/NetworkManager.h"
 #include "game/net/requests/SessionRequests.h"
+#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 
 using SceneFXState = WidgetManager::SceneFXState;
-
-static constexpr double kSecondsBetweenPurges = 10;
 
 static void TellOfDeparture(std::string_view log) {
   auto scene = std::make_shared<WorldSceneData>(DataManager::Instance().GetWorldScene());
@@ -61,6 +60,11 @@ engine::Routine Jobs::WaitFadeOutCompletion() {
   WidgetManager::Instance().sceneFXState = SceneFXState::Idle;
 }
 
+engine::Routine Jobs::TakeTrain(std::int64_t townID) {
+  while (UIManager::Instance().GetCurrentState() != UIState::Normal) co_yield nullptr;
+  SceneHelper::LeaveTown(townID, false);
+}
+
 engine::Routine Jobs::SetVersion(std::int32_t version) {
   DataManager::Instance().tutorialVersion = version;
   co_return;
@@ -68,6 +72,7 @@ engine::Routine Jobs::SetVersion(std::int32_t version) {
 
 engine::Routine Jobs::UnloadUnusedAssets() {
   GameManager::UnloadUnusedAssets(false, false);
-  TimerManager::Instance().RunAfter(kSecondsBetweenPurges, [] { JobHelper::Push(UnloadUnusedAssets()); });
+  auto seconds = static_cast<double>(GameConfig::AssetBundle::GCIntervalInSecOnPurgeUnusedAssets);
+  TimerManager::Instance().RunAfter(seconds, [] { JobHelper::Push(UnloadUnusedAssets()); });
   co_return;
 }

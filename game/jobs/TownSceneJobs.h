@@ -20,6 +20,8 @@ engine::Routine VisitTown(std::int64_t avatarID, std::int64_t townID, std::share
 engine::Routine WaitAndReconnect(std::int32_t retryCount, std::shared_ptr<IAuthContext> authCtx);
 // The jobs that come after this find the last place hidden.
 engine::Routine WaitFadeOutCompletion();
+// To that town, as soon as the player is outdoors and free.
+engine::Routine TakeTrain(std::int64_t townID);
 // Of the tutorials that the player has seen.
 engine::Routine SetVersion(std::int32_t version);
 // Now, and every few seconds while the town lasts.

@@ -9,6 +9,9 @@ void EventLogManager::OnDotNetException(const std::exception&, std::string_view,
 void EventLogManager::OnServerException(std::string_view, std::string_view) {
   engine::Pending("EventLogManager.OnServerException");
 }
+void EventLogManager::OnPacketWarning(std::string_view, std::string_view) {
+  engine::Pending("EventLogManager.OnPacketWarning");
+}
 void EventLogManager::FirstTimeExperience(std::string_view) { engine::Pending("EventLogManager.FirstTimeExperience"); }
 void EventLogManager::OnAvatarCreate(Kivra::Blueprint::Gender, std::int32_t, std::int32_t, std::int32_t, std::int32_t,
                                      std::int32_t, bool) {

@@ -18,6 +18,8 @@ class EventLogManager final : public ManagerBase<EventLogManager> {
   void SetSceneData(EventKeys key, std::string_view value);
   void OnDotNetException(const std::exception& e, std::string_view originatedFrom, std::string_view data = {});
   void OnServerException(std::string_view e, std::string_view originatedFrom);
+  // The server has refused something, and nobody knows why.
+  void OnPacketWarning(std::string_view warningMsg, std::string_view packetAck);
   void FirstTimeExperience(std::string_view step);
   void OnAvatarCreate(Kivra::Blueprint::Gender gender, std::int32_t hairRef, std::int32_t hairColorRef,
                       std::int32_t faceRef, std::int32_t skinColorRef, std::int32_t bodyRef, bool random);

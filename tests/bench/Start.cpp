@@ -78,6 +78,9 @@ class Guest {
     engine::Preferences::Instance().SetInt("SamePrivacyPoicy_key", 1);
     game_ = std::make_unique<StartedGame>(sandbox_->EntryMetaUrl());
     Play(IsTitleThere, frames);
+    // The town server is left in peace for a while after a good-bye.
+    double until = RealTime() + 1;
+    Play([until] { return RealTime() > until; }, frames);
   }
   // From the touch of the button on. Gives the time that the frames took by themselves.
   double TouchButton() {

@@ -58,6 +58,9 @@ TEST_F(ArchivesTest, AreDownloadedOnce) {
   Open();
   EXPECT_TRUE(loader_.IsFullAssetsLoaded());
   EXPECT_EQ(sandbox_->CountOf(kGameData), 1);
+
+  loader_.ClearAll();
+  EXPECT_FALSE(loader_.IsAssetBundleLoaded()) << "the next start opens them again";
 }
 
 TEST_F(ArchivesTest, FailWithTheReason) {

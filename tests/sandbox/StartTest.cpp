@@ -169,6 +169,31 @@ TEST_F(Start, TellsWhyThePlayerCannotComeIn) {
   ExpectShown(Appversion_Low);
 }
 
+TEST_F(Start, BeginsAnewWhenTheConnectionIsLost) {
+  UIManager::Instance().ResultListener = nullptr;
+  sandbox_->Misbehave("AvatarTownLoginVisitReq", {.IsCut = true});
+  EnterAsGuest();
+  ASSERT_TRUE(game_->RunUntil([] { return engine::Scenes::Find("System Message Widget") != nullptr; }));
+  game_->Rest("7-lost-on-the-way");
+  ASSERT_TRUE(game_->Touch("Yes"));
+  EXPECT_TRUE(game_->RunUntil(IsIn("FrontendMenu")));
+  EXPECT_TRUE(ReachesTown());
+}
+
+TEST_F(Start, FetchesAllAnewWhenThePlayerAsksForIt) {
+  EnterAsGuest();
+  ASSERT_TRUE(ReachesTown());
+  StartedGame::ForgetPlayer();
+  TouchIcon();
+  ASSERT_TRUE(game_->Touch("FixBtn"));
+  game_->Rest("8-repair");
+  ASSERT_TRUE(game_->Touch("Ok"));
+  ASSERT_TRUE(game_->Touch("Guest"));
+  ASSERT_TRUE(game_->Touch("Agree"));
+  ASSERT_TRUE(ReachesTown());
+  EXPECT_EQ(sandbox_->CountOf("gamedata.ttrs"), 2);
+}
+
 TEST_F(Start, LeavesThePlayerAtTheTitleWhoDoesNotAgree) {
   TouchIcon();
   ASSERT_TRUE(game_->Touch("Guest"));

@@ -45,10 +45,12 @@ class TownPictureTest : public engine::EngineTest {
  protected:
   void SetUp() override {
     engine::Screen::SetSize(1440, 800);
+    engine::Resources::SetLocal(engine::AssetSource::OpenFolder("assets/resources"));
     for (const char* name : {"buildingexterior", "factory", "fielddeco", "prop", "world", "animal"}) {
       archives_[name] = engine::AssetSource::OpenArchive(Sandbox::ArchivesFolder() + "/" + name + ".ttrs");
     }
   }
+  void TearDown() override { engine::Resources::SetLocal(nullptr); }
   static void TearDownTestSuite() { engine::Display::Close(); }
 
   static json Read(const std::string& file) {

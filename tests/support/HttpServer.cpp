@@ -152,8 +152,8 @@ bool HttpServer::Serve(Stream& stream) {
     if (!stream.Read(text)) return true;
   }
   request.Body = text.substr(end + 4, length);
-  count_++;
   std::string answer = handler_(request);
+  count_++;  // whoever waits for it finds what the handler has left
   stream.Write(answer);
   return !answer.empty();
 }

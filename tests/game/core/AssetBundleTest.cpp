@@ -83,6 +83,16 @@ TEST_F(AssetBundleTest, TakesOnlyWholeManifests) {
   EXPECT_EQ(loader.AssetBundleRefs().Count(), 1) << "an empty manifest changes nothing";
 }
 
+TEST_F(AssetBundleTest, KeepsTheOrderOfTheManifest) {
+  auto& loader = AssetBundleLoader::Instance();
+  std::string manifest = Manifest(Entry("world.ttrs") + "," + Entry("prop_0.ttrs") + "," + Entry("animal.ttrs") + "," +
+                                  Entry("prop.ttrs"));
+  ASSERT_TRUE(loader.ProcessMetaData(std::make_shared<AssetBundleUrl>(), manifest, true, false));
+  std::vector<int> keys;
+  for (auto& [key, ref] : loader.MetaAssetBundleRefs()) keys.push_back(key);
+  EXPECT_EQ(keys, (std::vector{20001, 21001, 1001}));
+}
+
 TEST_F(AssetBundleTest, FailsWhenAnArchiveOfTheApplicationIsMissing) {
   TemporaryFolder folder;
   auto url = std::make_shared<AssetBundleUrl>();

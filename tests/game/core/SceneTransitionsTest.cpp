@@ -15,6 +15,7 @@
 #include "game/data/InstanceID.h"
 #include "game/data/town/WorldSceneData.h"
 #include "game/interaction/UIStateBase.h"
+#include "game/jobs/TownSceneJobs.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/transition/UISceneTransition.h"
 #include "tests/support/game/GameTest.h"
@@ -77,6 +78,18 @@ TEST_F(SceneTransitionsTest, WhoIsOnTheWayDoesNotSetOffAgain) {
     in();
     EXPECT_EQ(setsOff([] { SceneHelper::LeaveHouse(nullptr); }), c.canEnterShop) << static_cast<int>(c.state);
   }
+}
+
+TEST_F(SceneTransitionsTest, TheTrainWaitsUntilThePlayerIsFree) {
+  UIManager& ui = UIManager::Instance();
+  ui.ChangeState(std::make_shared<State>(UIState::Dialog));
+  JobHelper::Push(Jobs::TakeTrain(1));  // to another land of the same town
+  RunGame(0.5);
+  EXPECT_FALSE(SceneHelper::FindSceneTransition());
+  ui.ChangeState(std::make_shared<State>(UIState::Normal));
+  RunGame(0.1);
+  EXPECT_TRUE(SceneHelper::FindSceneTransition());
+  EXPECT_EQ(ui.GetCurrentState(), UIState::TransitionPre);
 }
 
 // Hears of the end before anything is gone.

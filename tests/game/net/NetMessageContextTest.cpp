@@ -78,6 +78,7 @@ TEST_F(NetMessageContextTest, KnowsAResultWithoutANameByItsNumber) {
   context->Then(TellWith("then"));
   Run(static_cast<TownResult>(999));
   EXPECT_THAT(told, ElementsAre("answer's job", "then 999"));
+  EXPECT_EQ(TakeComplaints()[0], "999 {\"Result\":999} (@WarningMessage)");
 }
 
 TEST_F(NetMessageContextTest, AnAnswerWithoutAResultHasNoName) {

@@ -6,6 +6,7 @@
 #include "engine/widgets/controls/Button.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/content/TLocalizedString.h"
+#include "game/ui/framework/views/TWidgetTitle.h"
 
 #include <utility>
 
@@ -82,7 +83,7 @@ void MessageWidget::OnBeginExpand() {
 void MessageWidget::SetTitleOnUpdateView(std::string_view title) {
   engine::SceneObject* place = viewTransform->Find("Title");
   place->SetActive(true);
-  place->GetComponentInChildren<engine::Label>()->text = title;
+  place->GetComponent<TWidgetTitle>()->Text = std::string(title);
 }
 
 void MessageWidget::SetButtonTypeOnUpdateView(ButtonType buttonType) {

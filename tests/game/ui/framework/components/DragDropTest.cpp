@@ -4,6 +4,7 @@
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/touch/DragDropRoot.h"
 #include "game/characters/CharacterBase.h"
+#include "game/characters/CharacterState.h"
 #include "game/core/DataManager.h"
 #include "game/core/GameManager.h"
 #include "game/data/player/MyAvatarData.h"

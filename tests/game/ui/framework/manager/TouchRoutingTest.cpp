@@ -1,17 +1,22 @@
+#include "engine/physics/SphereCollider.h"
 #include "engine/platform/Clock.h"
-#include "engine/scene/Declare.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Sprite.h"
 #include "game/characters/CameraController.h"
+#include "game/characters/CharacterBase.h"
 #include "game/characters/InputManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/ResourceHelper.h"
 #include "game/foundation/Identity.h"
 #include "game/interaction/TargetActionBase.h"
 #include "game/interaction/TargetActionController.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/tutorial/TutorialBase.h"
 #include "game/ui/framework/manager/LongPressWidget.h"
+#include "game/ui/framework/manager/PositionIndicator.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/effects/TouchableFX.h"
 #include "game/world/traits/TraitTouchable.h"
@@ -182,6 +187,36 @@ TEST_F(TouchRoutingTest, AThingThatIsGoneIsNotSelected) {
   tree->DestroyNow();
   EXPECT_EQ(Lift(), InputResult::Fallback);
   EXPECT_EQ(ui.GetSelectedTarget(), nullptr);
+}
+
+TEST_F(TouchRoutingTest, MarksPlacesInTheTown) {
+  ResourceHelper::SetArchive(E_BUNDLE_TYPE::FX, -1, engine::AssetSource::OpenFolder("assets/fx"));
+  auto* town = SceneObject::New("Town Camera")->AddComponent<engine::Camera>();
+  town->object->SetPosition({0, 4, -5});
+  town->object->SetRotation(engine::Quaternion::FromAngles({38, 0, 0}));
+  town->depth = -1;
+
+  ui.SetMoveTarget({-2, 0, 0});
+  EXPECT_TRUE(ui.IsInTouchMove());
+  PositionIndicator* indicator = ui.ShowPositionIndicator({0, 0});
+  ASSERT_TRUE(indicator);
+  engine::Ref<SceneObject> spot = ui.SetFishingTarget({2, 0, 0});
+  EXPECT_EQ(spot->LocalScale(), engine::Vector3());
+  Run(0.6);
+  EXPECT_EQ(spot->LocalScale(), engine::Vector3::One());
+  LookAt("Marks");
+
+  ui.ClearMoveTarget();
+  EXPECT_FALSE(ui.IsInTouchMove());
+  player->object->SetTag("Player");
+  indicator->OnTriggerEnter(player->object->AddComponent<engine::SphereCollider>());
+  EXPECT_TRUE(indicator->hasEntered);
+  EXPECT_FALSE(indicator->object->IsActive());
+  for (int i = 0; i < 2; i++) ui.ClearFishingTarget();
+  Run(0.6);
+  EXPECT_FALSE(spot);
+  EXPECT_NE(ui.SetFishingTarget({2, 0, 0}), nullptr);
+  ResourceHelper::SetArchive(E_BUNDLE_TYPE::FX, -1, nullptr);
 }
 
 }  // namespace

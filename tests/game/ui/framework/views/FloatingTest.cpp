@@ -27,10 +27,11 @@ namespace {
 class FloatingTest : public OverTownTest {
  protected:
   static int Count(std::string_view name) {
+    return CountBelow(*WidgetManager::Instance().GetUIRoot()->object, name);
+  }
+  static int CountBelow(const SceneObject& parent, std::string_view name) {
     int count = 0;
-    for (SceneObject* anchor : WidgetManager::Instance().GetUIRoot()->object->Children()) {
-      for (SceneObject* child : anchor->Children()) count += child->Name().starts_with(name);
-    }
+    for (SceneObject* child : parent.Children()) count += child->Name().starts_with(name) + CountBelow(*child, name);
     return count;
   }
 };
