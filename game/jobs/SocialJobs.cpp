@@ -1,19 +1,105 @@
 #include "game/jobs/SocialJobs.h"
 
+#include "engine/platform/Log.h"
 #include "game/core/DataManager.h"
+#include "game/data/social/CarePetNeederListData.h"
+#include "game/data/social/FollowerListData.h"
+#include "game/data/social/FriendListData.h"
+#include "game/data/social/HelpHandNeederListData.h"
+#include "game/data/social/HelpSupplyNeederListData.h"
+#include "game/data/social/HelperListData.h"
+#include "game/data/social/SocialData.h"
 #include "game/data/social/VisitListData.h"
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
+#include "game/foundation/DictionaryExtensions.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "schema/wire/Avatar.h"
 #include "schema/wire/Friend.h"
+
+#include <algorithm>
 
 static constexpr std::int64_t kNobodysTown = -1;
 
+static DataManager& Data() { return DataManager::Instance(); }
+
 engine::Routine Jobs::AddVisitData() {
-  DataManager& data = DataManager::Instance();
-  if (data.IsInMyTown() || data.Town->ID == kNobodysTown || !data.Resident) co_return;
+  if (Data().IsInMyTown() || Data().Town->ID == kNobodysTown || !Data().Resident) co_return;
   auto owner = std::make_shared<Kivra::FriendPaperItem>();
-  owner->SetAvatarId(data.Resident->ID);
-  owner->SetLevelPoint(static_cast<std::int16_t>(data.Resident->Level));
-  owner->SetNickname(data.Resident->Nickname);
-  data.Visit->AddItemData(owner);
+  owner->SetAvatarId(Data().Resident->ID);
+  owner->SetLevelPoint(static_cast<std::int16_t>(Data().Resident->Level));
+  owner->SetNickname(Data().Resident->Nickname);
+  Data().Visit->AddItemData(owner);
+}
+
+// ---- Pages of lists
+
+// The screen of friends shows the page, if it waits for it.
+static void ShowPage() {
+  if (WidgetManager::Instance().IsActive("Friend Widget")) engine::Pending("FriendWidget.UpdateSyncedData");
+}
+
+template <class List, class Paper>
+static void Keep(const std::shared_ptr<List>& list, const std::shared_ptr<Paper>& paper) {
+  if (!paper) return;
+  list->AddPaper(paper);
+  ShowPage();
+}
+
+// What is known of friends from elsewhere.
+static void RefreshSocialInfos(const Kivra::FriendPaper& paper) {
+  for (auto& item : paper.ItemList()) {
+    auto known = GetOrNull(Data().SocialInfos, item->AvatarId());
+    if (!known || !known->AvatarInfo) continue;
+    known->AvatarInfo->SetRelation(item->Relation());
+    known->AvatarInfo->SetNickname(item->Nickname());
+    known->AvatarInfo->SetLevelPoint(item->LevelPoint());
+  }
+}
+
+// Whether the owner of the town that the player visits is a friend.
+static void RefreshTownRelation(const Kivra::FriendPaper& paper) {
+  if (!Data().Town || !Data().Resident || Data().IsInMyTown()) return;
+  auto& relation = Data().Town->AvatarRelation;
+  auto isOwner = [](auto& item) { return item->AvatarId() == Data().Resident->ID; };
+  auto owner = std::find_if(paper.ItemList().begin(), paper.ItemList().end(), isOwner);
+  int withoutFriend = static_cast<int>(relation.Value()) & ~static_cast<int>(Kivra::AvatarRelation::Friend);
+  auto now = owner != paper.ItemList().end() ? (*owner)->Relation() : Kivra::AvatarRelation(withoutFriend);
+  if (relation.Value() == now) return;
+  relation = now;
+  if (auto* hud = WidgetManager::Instance().Get<MainHUDWidget>("Main HUD Widget")) hud->SetDirtyView();
+}
+
+engine::Routine Jobs::ApplyFriendList(std::shared_ptr<Kivra::FriendPaper> friendPaper) {
+  if (!friendPaper) co_return;
+  Data().Friend->AddPaper(friendPaper);
+  RefreshSocialInfos(*friendPaper);
+  RefreshTownRelation(*friendPaper);
+  ShowPage();
+}
+
+engine::Routine Jobs::ApplyFollowerList(std::shared_ptr<Kivra::FriendPaper> followerPaper) {
+  Keep(Data().Follower, followerPaper);
+  co_return;
+}
+
+engine::Routine Jobs::ApplyHelperList(std::shared_ptr<Kivra::FriendPaper> helperPaper) {
+  Keep(Data().Helper, helperPaper);
+  co_return;
+}
+
+engine::Routine Jobs::ApplySupplyHelpNeederList(std::shared_ptr<Kivra::FriendNeedHelpPaper> helpNeederPaper) {
+  Keep(Data().HelpSupplyNeeder, helpNeederPaper);
+  co_return;
+}
+
+engine::Routine Jobs::ApplyHandHelpNeederList(std::shared_ptr<Kivra::FriendNeedHelpPaper> helpNeederPaper) {
+  Keep(Data().HelpHandNeeder, helpNeederPaper);
+  co_return;
+}
+
+engine::Routine Jobs::ApplyCareHelpNeeder(std::shared_ptr<Kivra::FriendNeedHelpPaper> careNeederPaper) {
+  Keep(Data().CarePetNeeder, careNeederPaper);
+  co_return;
 }

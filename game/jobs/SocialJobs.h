@@ -1,11 +1,22 @@
 #pragma once
 
 #include "engine/routine/Routine.h"
+#include "schema/wire/Forward.h"
+
+#include <memory>
 
 // The player's friends, and others that the player has met.
 namespace Jobs {
 
 // Remembers whose town this is.
 engine::Routine AddVisitData();
+
+// Pages of the player's lists, as the server sends them. No page changes nothing.
+engine::Routine ApplyFriendList(std::shared_ptr<Kivra::FriendPaper> friendPaper);
+engine::Routine ApplyFollowerList(std::shared_ptr<Kivra::FriendPaper> followerPaper);
+engine::Routine ApplyHelperList(std::shared_ptr<Kivra::FriendPaper> helperPaper);
+engine::Routine ApplySupplyHelpNeederList(std::shared_ptr<Kivra::FriendNeedHelpPaper> helpNeederPaper);
+engine::Routine ApplyHandHelpNeederList(std::shared_ptr<Kivra::FriendNeedHelpPaper> helpNeederPaper);
+engine::Routine ApplyCareHelpNeeder(std::shared_ptr<Kivra::FriendNeedHelpPaper> careNeederPaper);
 
 }  // namespace Jobs

@@ -34,6 +34,8 @@ class INetClient {
   virtual bool IsHighLatency() const = 0;
   virtual void Open(const std::string& address, std::int32_t port) = 0;
   virtual void Close() = 0;
+  // Nobody is there any more for what has come and waits for its turn.
+  virtual void DropArrivals() = 0;
   // For good.
   virtual void Quit() = 0;
   virtual void OnApplicationFocus(bool focus) = 0;

@@ -134,6 +134,11 @@ void NetweorkClient::Close() {
   state_.isOffline = false;
 }
 
+void NetweorkClient::DropArrivals() {
+  std::lock_guard guard(arrivals_->lock);
+  arrivals_->list.clear();
+}
+
 void NetweorkClient::Quit() {
   hasQuit_ = true;
   conn_.Disconnect();

@@ -43,6 +43,7 @@ class NetweorkClient : public INetClient {
   bool IsHighLatency() const override;
   void Open(const std::string& address, std::int32_t port) override;
   void Close() override;
+  void DropArrivals() override;
   void Quit() override;
   void OnApplicationFocus(bool /*focus*/) override {}
   // Without a connection the request is dropped, and its user data disposed of.

@@ -281,7 +281,10 @@ void NetworkManager::Update() {
 
 void NetworkManager::UnloadGame() {
   if (!initialized_) return;
-  for (auto& client : netClients_) client->Close();
+  for (auto& client : netClients_) {
+    client->Close();
+    client->DropArrivals();
+  }
 }
 
 void NetworkManager::OnApplicationFocus(bool focus) {

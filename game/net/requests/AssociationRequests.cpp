@@ -1,9 +1,25 @@
 #include "game/net/requests/AssociationRequests.h"
 
-#include "engine/platform/Log.h"
+#include "game/core/DataManager.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/data/social/AssoicationData.h"
+#include "game/net/requests/RequestFrame.h"
+#include "schema/wire/AssociationMember.h"
+#include "schema/wire/AssociationStorage.h"
 
-void NetworkHelper::SeedAssociationStorage() { engine::Pending("NetworkHelper.SeedAssociationStorage"); }
+// What they ask for comes as notifications.
 
-void NetworkHelper::SendAssociationApplyRecordReq(std::int32_t) {
-  engine::Pending("NetworkHelper.SendAssociationApplyRecordReq");
+void NetworkHelper::SeedAssociationStorage() {
+  auto request = std::make_shared<Kivra::AssociationBarnFreshReq>();
+  request->SetAssociationId(DataManager::Instance().AssoicationData->AssociationId());
+  request->SetUpdateTime(StorageStuffData::AssUpdateTime);
+  SendToTS(request);
+}
+
+void NetworkHelper::SendAssociationApplyRecordReq(std::int32_t associationId) {
+  auto request = std::make_shared<Kivra::AssociationApplyRecordReq>();
+  request->SetAssociationId(associationId);
+  request->SetPageNum(1);
+  request->SetPageSize(10);
+  SendToTS(request);
 }

@@ -1,6 +1,69 @@
 #include "game/net/requests/FriendRequests.h"
 
-#include "engine/platform/Log.h"
+#include "game/core/DataManager.h"
+#include "game/data/social/CarePetNeederListData.h"
+#include "game/data/social/FollowerListData.h"
+#include "game/data/social/FriendListData.h"
+#include "game/data/social/HelpHandNeederListData.h"
+#include "game/data/social/HelpSupplyNeederListData.h"
+#include "game/data/social/HelperListData.h"
+#include "game/jobs/SocialJobs.h"
+#include "game/net/requests/RequestFrame.h"
+#include "schema/wire/Friend.h"
 
-void NetworkHelper::SendFriendList(std::int16_t) { engine::Pending("NetworkHelper.SendFriendList"); }
-void NetworkHelper::SendFriendFollowerList(std::int16_t) { engine::Pending("NetworkHelper.SendFriendFollowerList"); }
+namespace NetworkHelper {
+
+// The list counts as being synchronised until its page is there.
+template <class Req, class Ack, class List, class Handler>
+static void AskForPage(const std::shared_ptr<List>& list, std::int16_t pageNo, Handler apply) {
+  list->IsServerSyncing = true;
+  auto request = std::make_shared<Req>();
+  request->SetPageNo(pageNo);
+  WithResult<Ack>(SendToTS(request), [list, apply](auto& ack) {
+    if (ack->Result() == Kivra::FriendResult::Success) return apply(ack);
+    JobHelper::Push([list] { list->IsServerSyncing = false; });
+  });
+}
+
+static DataManager& Data() { return DataManager::Instance(); }
+
+void SendFriendList(std::int16_t pageNo) {
+  Data().Friend->IsReqFriend = true;
+  AskForPage<Kivra::FriendPaperReq, Kivra::FriendPaperAck>(
+      Data().Friend, pageNo, [](auto& ack) { JobHelper::Push(Jobs::ApplyFriendList(ack->FriendPaper())); });
+}
+
+void SendFriendFollowerList(std::int16_t pageNo) {
+  AskForPage<Kivra::FriendFollowerPaperReq, Kivra::FriendFollowerPaperAck>(Data().Follower, pageNo, [](auto& ack) {
+    JobHelper::Push(Jobs::ApplyFollowerList(ack->FollowerPaper()));
+    JobHelper::Push([last = ack->FollowerLastPageNo()] {
+      Data().Follower->LastPageNo = last;
+      Data().Friend->SetFriendInteriorPoint();
+    });
+  });
+}
+
+void SendFriendHelperList(std::int16_t pageNo) {
+  AskForPage<Kivra::FriendHelperPaperReq, Kivra::FriendHelperPaperAck>(
+      Data().Helper, pageNo, [](auto& ack) { JobHelper::Push(Jobs::ApplyHelperList(ack->HelperPaper())); });
+}
+
+void SendFriendSupplyHelpNeederPaper(std::int16_t pageNo) {
+  AskForPage<Kivra::FriendSupplyHelpNeederPaperReq, Kivra::FriendSupplyHelpNeederPaperAck>(
+      Data().HelpSupplyNeeder, pageNo,
+      [](auto& ack) { JobHelper::Push(Jobs::ApplySupplyHelpNeederList(ack->SupplyHelpNeederPaper())); });
+}
+
+void SendFriendHandHelpNeederPaper(std::int16_t pageNo) {
+  AskForPage<Kivra::FriendHandHelpNeederPaperReq, Kivra::FriendHandHelpNeederPaperAck>(
+      Data().HelpHandNeeder, pageNo,
+      [](auto& ack) { JobHelper::Push(Jobs::ApplyHandHelpNeederList(ack->HandHelpNeederPaper())); });
+}
+
+void SendFriendCareHelpNeederPaper(std::int16_t pageNo) {
+  AskForPage<Kivra::FriendCareHelpNeederPaperReq, Kivra::FriendCareHelpNeederPaperAck>(
+      Data().CarePetNeeder, pageNo,
+      [](auto& ack) { JobHelper::Push(Jobs::ApplyCareHelpNeeder(ack->CareHelpNeederPaper())); });
+}
+
+}  // namespace NetworkHelper

@@ -5,8 +5,13 @@
 // Friends, followers and invitations. (The beginning of it.)
 namespace NetworkHelper {
 
-// Ask for a page of the player's friends, and of the player's followers.
+// Ask for a page of the player's friends, of those who follow or have helped the player, and of friends whose orders,
+// hands or pets need the player's help.
 void SendFriendList(std::int16_t pageNo);
 void SendFriendFollowerList(std::int16_t pageNo);
+void SendFriendHelperList(std::int16_t pageNo);
+void SendFriendSupplyHelpNeederPaper(std::int16_t pageNo);
+void SendFriendHandHelpNeederPaper(std::int16_t pageNo);
+void SendFriendCareHelpNeederPaper(std::int16_t pageNo);
 
 }  // namespace NetworkHelper

@@ -92,6 +92,13 @@ TEST_F(SceneTransitionsTest, TheTrainWaitsUntilThePlayerIsFree) {
   EXPECT_EQ(ui.GetCurrentState(), UIState::TransitionPre);
 }
 
+TEST_F(SceneTransitionsTest, AnotherLandOfTheSameTownIsNoJourney) {
+  JobHelper::Pause();
+  SceneHelper::LeaveTown(1, 2);
+  EXPECT_TRUE(SceneHelper::FindSceneTransition());
+  EXPECT_EQ(UIManager::Instance().GetCurrentState(), UIState::TransitionPre);
+}
+
 // Hears of the end before anything is gone.
 class Witness final : public EventListener {
  public:
