@@ -14,5 +14,7 @@ engine::Routine AcquireAssetsInField(engine::Vector3 targetPosition, float targe
                                      bool isRareEffect);
 engine::Routine ApplyAssets(AssetArgs assetArgs);
 engine::Routine ApplyNonAssets(NonAssetArgs nassetArgs);
+// The whole barn as it is now.
+engine::Routine ApplyBarnItemSync(std::shared_ptr<Kivra::BarnInfo> barn);
 
 }  // namespace Jobs

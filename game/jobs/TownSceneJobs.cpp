@@ -48,6 +48,11 @@ engine::Routine Jobs::VisitTown(std::int64_t avatarID, std::int64_t townID, std:
   NetworkHelper::SendAvatarTownLoginVisit(avatarID, authCtx->AllianceID() != 0 ? 0 : townID, authCtx);
 }
 
+engine::Routine Jobs::TakeTrain(std::int64_t townID) {
+  while (UIManager::Instance().GetCurrentState() != UIState::Normal) co_yield nullptr;
+  SceneHelper::LeaveTown(townID, false);
+}
+
 engine::Routine Jobs::WaitAndReconnect(std::int32_t retryCount, std::shared_ptr<IAuthContext> authCtx) {
   engine::DateTime begin = engine::Clock::LocalNow();
   double seconds = retryCount * GameConfig::Network::ReAuthDelayInSec;
@@ -58,11 +63,6 @@ engine::Routine Jobs::WaitAndReconnect(std::int32_t retryCount, std::shared_ptr<
 engine::Routine Jobs::WaitFadeOutCompletion() {
   while (WidgetManager::Instance().sceneFXState == SceneFXState::Play) co_yield nullptr;
   WidgetManager::Instance().sceneFXState = SceneFXState::Idle;
-}
-
-engine::Routine Jobs::TakeTrain(std::int64_t townID) {
-  while (UIManager::Instance().GetCurrentState() != UIState::Normal) co_yield nullptr;
-  SceneHelper::LeaveTown(townID, false);
 }
 
 engine::Routine Jobs::SetVersion(std::int32_t version) {

@@ -137,7 +137,7 @@ engine::Routine ConfigureTownJob::Do() {
   PrepareDataFromTownBag();
   SetupTownScene();
   co_yield nullptr;
-  engine::Pending("UIManager.PrepareResidentAvatarPicture");
+  UIManager::Instance().PrepareResidentAvatarPicture();
   co_yield nullptr;
   ApplyLivestocks();
   co_yield nullptr;

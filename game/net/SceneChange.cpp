@@ -1,6 +1,5 @@
 #include "game/net/SceneChange.h"
 
-#include "engine/platform/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"
@@ -8,11 +7,13 @@
 #include "game/core/DataManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/JobHelper.h"
+#include "game/core/SceneTransitions.h"
 #include "game/data/WarpContext.h"
 #include "game/data/log/EventLogNames.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/services/EventLogManager.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/components/transition/UISceneTransition.h"
 
 void SceneChange::PlaceAvatar(const WarpContext* warp, const InstanceID& interior) {
   MyAvatarData& me = *DataManager::Instance().MyAvatar;
@@ -32,10 +33,7 @@ void SceneChange::SetTownConfigured(std::string_view log) {
 bool SceneChange::IsHidden() { return UIManager::Instance().GetCurrentState() == UIState::Transition; }
 
 void SceneChange::QueueFadeIn(Core::Action<> onFinished) {
-  JobHelper::Push([onFinished] {
-    engine::Pending("SceneHelper.GetSceneTransition");
-    onFinished();
-  });
+  JobHelper::Push([onFinished] { SceneHelper::GetSceneTransition()->FadeIn(onFinished); });
 }
 
 bool SceneChange::IsPlayerRiding() {

@@ -14,6 +14,7 @@
 #include "game/data/town/buildings/InteriorData.h"
 #include "game/data/town/buildings/ShopData.h"
 #include "game/foundation/DictionaryExtensions.h"
+#include "game/jobs/TownSceneJobs.h"
 #include "game/jobs/games/LemurGameJobs.h"
 #include "game/net/SceneChange.h"
 #include "game/net/requests/SessionRequests.h"
@@ -57,7 +58,7 @@ void LoadInterior(const std::shared_ptr<InteriorData>& interior) {
 
 void MeetPeople() {
   NPCManager::Instance().Load();
-  engine::Pending("UIManager.PrepareResidentAvatarPicture");
+  UIManager::Instance().PrepareResidentAvatarPicture();
 }
 
 void FinishVisit() {
@@ -208,8 +209,8 @@ engine::Routine LeaveBuildingJob::Arrive() {
   if (SceneChange::IsHidden()) SceneChange::QueueFadeIn(FinishLeaving);
   GameManager::UnloadUnusedAssets(true, false);
   SceneChange::QueueSpawnNotice();
-  if (std::dynamic_pointer_cast<WarpToTakeTrainContext>(warpCtx)) {
-    JobHelper::Push([] { engine::Pending("Jobs.TakeTrain"); });
+  if (auto ride = std::dynamic_pointer_cast<WarpToTakeTrainContext>(warpCtx)) {
+    JobHelper::Push(Jobs::TakeTrain(ride->townID));
   }
 }
 

@@ -2,7 +2,9 @@
 #include "sandbox/World.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/AvatarBag.h"
+#include "schema/wire/Barn.h"
 #include "schema/wire/DailyMission.h"
+#include "schema/wire/Friend.h"
 #include "schema/wire/Mail.h"
 #include "schema/wire/TreasureBox.h"
 
@@ -10,7 +12,15 @@ namespace sandbox {
 namespace {
 
 constexpr int kMinutesBetweenMails = 10;
+constexpr int kMinutesBetweenPages = 10;
 constexpr int kTreasureBoxMinutes = 60;
+
+std::shared_ptr<Kivra::FriendPaper> EmptyPage(std::int16_t pageNo) {
+  auto page = std::make_shared<Kivra::FriendPaper>();
+  page->SetPageNo(pageNo);
+  page->SetExpireAt(World::Now().AddMinutes(kMinutesBetweenPages));
+  return page;
+}
 
 }  // namespace
 
@@ -31,6 +41,28 @@ void AddRefreshAnswers(Answers& answers) {
     Kivra::SocialMailAck ack;
     ack.SetResult(Kivra::SocialMailResult::Success);
     ack.SetSocialMail(mail);
+    return ack;
+  });
+
+  answers.Add<Kivra::BarnItemGetReq>([](auto&, Caller& caller) {
+    Kivra::BarnItemGetAck ack;
+    ack.SetResult(Kivra::BarnResult::Success);
+    ack.SetBarn(caller.World.Player->Barn());
+    return ack;
+  });
+
+  // The player has the world to themselves.
+  answers.Add<Kivra::FriendPaperReq>([](auto& request, Caller&) {
+    Kivra::FriendPaperAck ack;
+    ack.SetResult(Kivra::FriendResult::Success);
+    ack.SetFriendPaper(EmptyPage(request.PageNo()));
+    return ack;
+  });
+  answers.Add<Kivra::FriendFollowerPaperReq>([](auto& request, Caller&) {
+    Kivra::FriendFollowerPaperAck ack;
+    ack.SetResult(Kivra::FriendResult::Success);
+    ack.SetFollowerPaper(EmptyPage(request.PageNo()));
+    ack.SetFollowerLastPageNo(1);
     return ack;
   });
 

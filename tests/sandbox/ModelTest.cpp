@@ -92,8 +92,9 @@ class ModelInSandbox : public GameTest {
   }
 
   void TearDown() override {
-    // There is no interface here.
-    EXPECT_THAT(TakeComplaints(), testing::Each(testing::HasSubstr("Screen Effect Widget")));
+    // There is no interface here, and no camera for portraits.
+    EXPECT_THAT(TakeComplaints(), testing::Each(testing::AnyOf(testing::HasSubstr("Screen Effect Widget"),
+                                                               testing::HasSubstr("Profile Camera"))));
     GameTest::TearDown();
   }
 
