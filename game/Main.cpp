@@ -16,6 +16,7 @@
 #include "game/core/GameConfig.h"
 #include "game/core/GameManager.h"
 #include "game/core/GameSetting.h"
+#include "game/core/SceneTransitions.h"
 #include "sandbox/Sandbox.h"
 
 #include <cstdio>
@@ -108,7 +109,8 @@ void RunToRest(std::deque<std::string>& touches) {
   while (engine::Clock::RealTime() - quietSince < kQuietSeconds) {
     Touch(touches);
     engine::Scenes::RunFrame();
-    if (engine::Scenes::IsLoading() || !touches.empty()) quietSince = engine::Clock::RealTime();
+    bool isOnTheWay = engine::Scenes::IsLoading() || SceneHelper::FindSceneTransition();
+    if (isOnTheWay || !touches.empty()) quietSince = engine::Clock::RealTime();
     if (engine::Clock::RealTime() - start > kPatience) {
       engine::LogError("There is no rest, or no button \"{}\".", touches.empty() ? "" : touches.front());
       break;

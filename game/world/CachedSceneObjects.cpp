@@ -1,23 +1,149 @@
 #include "game/world/CachedSceneObjects.h"
 
 #include "engine/platform/Log.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Light.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Template.h"
+#include "game/characters/CameraController.h"
+#include "game/core/AsyncLoaderManager.h"
+#include "game/core/GameConfig.h"
+#include "game/core/GameManager.h"
+#include "game/core/QualityController.h"
+#include "game/core/ResourceHelper.h"
 #include "game/core/RunnerRoot.h"
+#include "game/core/pools/ObjectPoolManager.h"
+#include "game/world/EnvironmentController.h"
+#include "game/world/Ground.h"
 
-void CachedSceneObjects::AttachRunner(engine::SceneObject* runner) {
+#include <fmt/format.h>
+
+using engine::SceneObject;
+
+namespace {
+
+// What a map's land, its surroundings and its places are called.
+struct MapNames {
+  std::string ground, surroundings, slots;
+};
+MapNames NamesOf(std::int32_t mapType) {
+  if (mapType < 1) return {"ground_alliance", "ground_deco_nft", "FieldSlot_nft"};
+  std::string ground = fmt::format("ground{:02}", mapType);
+  if (mapType == 14) return {ground, "ground_deco14", "FieldSlot14"};
+  return {ground, "ground_deco_nft", fmt::format("FieldSlot_nft{:02}", mapType)};
+}
+
+// Where its template says.
+SceneObject* Spawn(const char* name) {
+  auto original = ResourceHelper::LoadPrefab(E_BUNDLE_TYPE::UtilityObject, -1, name);
+  if (!original) return nullptr;
+  SceneObject* object = SceneObject::Instantiate(original->Root());
+  object->SetName(name);
+  return object;
+}
+
+}  // namespace
+
+void CachedSceneObjects::AttachRunner(SceneObject* runner) {
   if (!runnerRoot_) {
-    runnerRoot_ = engine::SceneObject::New("Runner Root");
+    runnerRoot_ = SceneObject::New("Runner Root");
     runnerRoot_->AddComponent<RunnerRoot>();
   }
   runner->SetParent(runnerRoot_.Get());
 }
 
-void CachedSceneObjects::InitWorldScene() { engine::Pending("CachedSceneObjects.InitWorldScene"); }
-void CachedSceneObjects::InitWorldEnvironment(engine::Camera*, engine::Light*) {
-  engine::Pending("CachedSceneObjects.InitWorldEnvironment");
+void CachedSceneObjects::InitWorldScene() {
+  TownCamera = Spawn("Town Camera");
+  auto* camera = TownCamera ? TownCamera->GetComponentInChildren<engine::Camera>() : nullptr;
+  MainCamera = camera ? camera->object : nullptr;
+  InitWorldEnvironment(camera, TownCamera ? TownCamera->GetComponentInChildren<engine::Light>() : nullptr);
+
+  SceneObject* root = SceneObject::New("Object Root");
+  World = SceneObject::New("World", root);
+  FXGroup = SceneObject::New("FX", root);
+  CharacterGroup = SceneObject::New("Character", root);
+  constexpr std::pair<const char*, engine::Ref<SceneObject> CachedSceneObjects::*> kGroups[] = {
+      {"Animal", &CachedSceneObjects::AnimalGroup},
+      {"Fish", &CachedSceneObjects::FishGroup},
+      {"Plant", &CachedSceneObjects::PlantGroup},
+      {"Building", &CachedSceneObjects::BuildingGroup},
+      {"Interior", &CachedSceneObjects::InteriorGroup},
+      {"Wild", &CachedSceneObjects::WildGroup},
+      {"Prop (Outdoor)", &CachedSceneObjects::OutdoorPropGroup},
+      {"Prop (Indoor)", &CachedSceneObjects::IndoorPropGroup},
+  };
+  for (auto& [name, group] : kGroups) this->*group = SceneObject::New(name, root);
 }
-void CachedSceneObjects::RebuildWorldScene(std::int32_t) { engine::Pending("CachedSceneObjects.RebuildWorldScene"); }
-void CachedSceneObjects::UnloadWorldScene() { engine::Pending("CachedSceneObjects.UnloadWorldScene"); }
-void CachedSceneObjects::SetIndoorMode(bool) { engine::Pending("CachedSceneObjects.SetIndoorMode"); }
+
+void CachedSceneObjects::InitWorldEnvironment(engine::Camera*, engine::Light*) {
+  if (SceneObject* object = Spawn("Quality Controller")) {
+    QualityController = object->GetComponent<::QualityController>();
+    QualityController->ApplyPreset(GameConfig::CurrentSetting::Quality);
+  }
+  engine::Pending("Camera Controller");
+  engine::Pending("Environment Controller");
+}
+
+void CachedSceneObjects::PlaceInWorld(SceneObject* object, const std::string& name) {
+  object->SetName(name);
+  object->SetParent(nullptr);
+  object->SetPosition({});
+  object->SetParent(World.Get());
+}
+
+void CachedSceneObjects::RebuildWorldScene(std::int32_t mapType) {
+  auto [ground, surroundings, slots] = NamesOf(mapType);
+  SceneObject* land = ResourceHelper::LoadPool(E_POOL_TYPE::World, ground);
+  if (!land) land = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::World, ground, nullptr);
+  if (land) {
+    PlaceInWorld(land, ground);
+    land_ = land;
+    Ground = land->GetComponent<::Ground>();
+  }
+
+  auto surround = [this, surroundings](SceneObject* object) {
+    surroundingsAsyncOpID_ = 0;
+    PlaceInWorld(object, surroundings);
+    surroundings_ = object;
+  };
+  if (SceneObject* kept = ResourceHelper::LoadPool(E_POOL_TYPE::World, surroundings)) {
+    surround(kept);
+  } else {
+    std::int64_t id = ResourceHelper::SpawnPrefabAsync(E_BUNDLE_TYPE::World, -1, surroundings, World.Get(), surround);
+    if (!surroundings_) surroundingsAsyncOpID_ = id;
+  }
+
+  SceneObject* root = World ? World->Parent() : nullptr;
+  SceneObject* places = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::World, slots, root);
+  if (!places) places = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::World, "FieldSlot_nft", root);
+  if (places) places->SetName("Field Slot");
+  FieldSlot = places;
+}
+
+void CachedSceneObjects::Keep(engine::Ref<SceneObject>& object) {
+  if (object) ResourceHelper::FreePool(E_POOL_TYPE::World, object->Name(), object.Get());
+  object = nullptr;
+}
+
+void CachedSceneObjects::UnloadWorldScene() {
+  if (FieldSlot) FieldSlot->Destroy();
+  FieldSlot = nullptr;
+  Ground = nullptr;
+  Keep(land_);
+  Keep(surroundings_);
+  if (surroundingsAsyncOpID_ != 0) AsyncLoaderManager::Instance().CancelAsyncOperation(surroundingsAsyncOpID_);
+  GameManager::UnloadUnusedAssetsAfterUnloadWorld();
+}
+
+void CachedSceneObjects::SetIndoorMode(bool indoor) {
+  for (auto* group : {&World, &PlantGroup, &BuildingGroup, &WildGroup, &OutdoorPropGroup, &FieldSlot}) {
+    if (*group) (*group)->SetActive(!indoor);
+  }
+  for (auto* group : {&InteriorGroup, &IndoorPropGroup}) {
+    if (*group) (*group)->SetActive(indoor);
+  }
+  if (AnimalGroup) AnimalGroup->SetActive(true);
+}
+
 void CachedSceneObjects::SetCameraOutdoor(bool) { engine::Pending("CachedSceneObjects.SetCameraOutdoor"); }
 void CachedSceneObjects::DisableCamera() { engine::Pending("CachedSceneObjects.DisableCamera"); }

@@ -3,6 +3,7 @@
 #include "engine/scene/Ref.h"
 
 #include <cstdint>
+#include <string>
 
 namespace engine {
 class Camera;
@@ -13,8 +14,10 @@ class SceneObject;
 class CameraController;
 class EnvironmentController;
 class Ground;
+class QualityController;
 
-// The roots of the town's scene, under which each kind of thing has its place. (The beginning of it.)
+// The roots of the town's scene, under which each kind of thing has its place, and the land of the map that is shown.
+// (The camera's and the sky's own parts are the beginning of them.)
 class CachedSceneObjects {
  public:
   // Gives the object that a manager's routines run on a place that outlives the scenes.
@@ -26,15 +29,25 @@ class CachedSceneObjects {
   void InitWorldEnvironment(engine::Camera* camera, engine::Light* light);
   void RebuildWorldScene(std::int32_t mapType);
   void UnloadWorldScene();
+  // In a house nothing of the town is seen.
   void SetIndoorMode(bool indoor);
   void SetCameraOutdoor(bool outdoor);
   void DisableCamera();
 
-  engine::Ref<::Ground> Ground;
+  engine::Ref<::Ground> Ground;  // of the land that is shown
   engine::Ref<::CameraController> CameraController;
-  engine::Ref<engine::SceneObject> World, FXGroup, BuildingGroup, FieldSlot, MainCamera, TownCamera;
   engine::Ref<::EnvironmentController> EnvironmentController;
+  engine::Ref<::QualityController> QualityController;
+  engine::Ref<engine::SceneObject> MainCamera, TownCamera;
+  engine::Ref<engine::SceneObject> World, FXGroup, CharacterGroup, AnimalGroup, FishGroup, PlantGroup, BuildingGroup,
+      InteriorGroup, WildGroup, OutdoorPropGroup, IndoorPropGroup;
+  engine::Ref<engine::SceneObject> FieldSlot;  // where things of the map may stand
 
  private:
-  engine::Ref<engine::SceneObject> runnerRoot_;
+  void PlaceInWorld(engine::SceneObject* object, const std::string& name);
+  // Puts it aside for the next town.
+  static void Keep(engine::Ref<engine::SceneObject>& object);
+
+  engine::Ref<engine::SceneObject> runnerRoot_, land_, surroundings_;
+  std::int64_t surroundingsAsyncOpID_ = 0;
 };
