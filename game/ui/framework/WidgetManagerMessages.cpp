@@ -35,7 +35,9 @@ static FloatingMessage* SpawnFloatingMessage() {
 
 bool WidgetManager::IsNewAlert(std::string_view stringID) {
   engine::DateTime now = engine::Clock::LocalNow();
-  if (stringID == lastWarningMessage && now - lastWarningTime < engine::TimeSpan::FromSeconds(1)) return false;
+  // The device's clock may also have been set back.
+  double passed = (now - lastWarningTime).TotalSeconds();
+  if (stringID == lastWarningMessage && passed >= 0 && passed < 1) return false;
   lastWarningMessage = stringID;
   lastWarningTime = now;
   return true;

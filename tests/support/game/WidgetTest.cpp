@@ -43,7 +43,6 @@ WidgetTest::WidgetTest() {
   scene->SetTag("SceneMain");
   scene->AddComponent<HUDSetup>()->uiRootOverlay = engine::Template::Read(kOverlay);
   widgets.Start();
-  TakeComplaints();  // nothing tells of the network yet
 }
 
 WidgetTest::~WidgetTest() {

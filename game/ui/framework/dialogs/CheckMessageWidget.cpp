@@ -36,7 +36,9 @@ void CheckMessageWidget::Start() {
       {_equipButtons.No(), &CheckMessageWidget::OnClickButton_No},
       {_equipButtons.Ok(), &CheckMessageWidget::OnClickButton_Ok},
       {_equipButtons.Cancel(), &CheckMessageWidget::OnClickButton_Cancel}};
-  for (auto [button, click] : clicks) button->onClick.Add([this, click = click] { (this->*click)(); });
+  for (auto [button, click] : clicks) {
+    if (button) button->onClick.Add([this, click = click] { (this->*click)(); });
+  }
 }
 
 void CheckMessageWidget::SetMessage(std::string_view text) { _message->text = text; }

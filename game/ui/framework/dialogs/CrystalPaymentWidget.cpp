@@ -126,18 +126,19 @@ void CrystalPaymentWidget::OnOkClick() {
   if (!lackItem.empty() && barn->TryLock()) {
     NetworkHelper::SendBarnMaterialItemBuy(lackItem, crystalLackBarn)
         ->Unlock(barn)
-        ->OnSuccess(object, [this] { OnBought(lackItem); })
+        ->OnSuccess(object, [this, goods = needItems] { OnBought(goods, lackItem); })
         ->OnUnderflowCrystal(offerCrystals);
   }
   if (!lackSeed.empty() && silo->TryLock()) {
     NetworkHelper::SendSiloMaterialItemBuy(lackSeed, crystalLackSilo)
         ->Unlock(silo)
-        ->OnSuccess(object, [this] { OnBought(lackSeed); })
+        ->OnSuccess(object, [this, goods = needItems] { OnBought(goods, lackSeed); })
         ->OnUnderflowCrystal(offerCrystals);
   }
 }
 
-void CrystalPaymentWidget::OnBought(Goods& lack) {
+void CrystalPaymentWidget::OnBought(const Goods& goods, Goods& lack) {
+  if (goods != needItems) return;  // by now it is about something else
   lack.clear();
   if (lackItem.empty() && lackSeed.empty() && IsExpanded()) Finish();
 }

@@ -47,7 +47,7 @@ class CrystalPaymentWidget final : public PopupBaseType1 {
  private:
   void UpdateItemQty(const Kivra::MaterialItem& item);
   void ShowPrice();
-  // One of the two purchases has been made.
-  void OnBought(Goods& lack);
+  // One of the two purchases for these goods has been made.
+  void OnBought(const Goods& goods, Goods& lack);
   void Finish();
 };

@@ -64,6 +64,7 @@ void MessageWidget::Start() {
 void MessageWidget::OnUpdateView() {
   AnsweringDialog::OnUpdateView();
   RestoreView();
+  isServed_ = false;  // what it sets now belongs to this opening
   if (auto fillIn = updateViewCallack) fillIn(this);
   isServed_ = true;
 }

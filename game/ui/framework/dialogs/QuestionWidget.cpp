@@ -35,8 +35,17 @@ void QuestionWidget::Start() { SetupViewTransform(object->Find("Child")); }
 
 void QuestionWidget::OnSetupView() { UseOverlayBackscreen(GetComponent<engine::Panel>(), {}, true); }
 
+// Somebody may ask while another question is still open. Unless the fields have been filled in already, they are that
+// one's.
+void QuestionWidget::Show() {
+  if (questionText == askedText_ && resultCallback == askedFor_) ForgetSettings();
+  AnsweringDialog::Show();
+}
+
 void QuestionWidget::OnUpdateView() {
   AnsweringDialog::OnUpdateView();
+  askedText_ = questionText;
+  askedFor_ = resultCallback;
   UpdateView();
 }
 
@@ -52,12 +61,16 @@ void QuestionWidget::UpdateView() {
   Write(object->Find("Child/Text2"), questionText2, textAlignment2);
 }
 
-void QuestionWidget::Click(QuestionResult answer) {
-  // Whoever hears the answer may ask the next question at once, and says only what is unusual about it.
+// Whoever asks next says only what is unusual about the question.
+void QuestionWidget::ForgetSettings() {
   questionText2.clear();
   textAlignment = textAlignment2 = Alignment::Center;
   oneButtonMode = applicationQuit = false;
   resultCallback = nullptr;
+}
+
+void QuestionWidget::Click(QuestionResult answer) {
+  ForgetSettings();  // first: on hearing the answer, somebody may ask again
   AnswerAndHide(answer);
 }
 

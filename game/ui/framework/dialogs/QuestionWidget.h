@@ -19,6 +19,7 @@ class QuestionWidget final : public AnsweringDialog {
   using Alignment = engine::TextLayout::Alignment;
 
   void Start() override;
+  void Show() override;
   void OnSetupView() override;
   void OnUpdateView() override;
   void UpdateView();
@@ -39,5 +40,10 @@ class QuestionWidget final : public AnsweringDialog {
   Core::Action<DialogResult> Asker() override;
 
  private:
+  void ForgetSettings();
   void Click(QuestionResult answer);
+
+  // Of the question that is open.
+  std::string askedText_;
+  QuestionResultCallback::Pointer askedFor_;
 };

@@ -5,6 +5,7 @@
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/controls/Button.h"
+#include "game/ui/framework/components/content/TLocalizedString.h"
 
 #include <algorithm>
 #include <cctype>
@@ -26,7 +27,10 @@ constexpr struct {
 
 void Write(engine::SceneObject* place, const std::string& text) {
   auto* label = place ? place->GetComponentInChildren<engine::Label>(true) : nullptr;
-  if (label && !text.empty()) label->text = text;
+  if (!label || text.empty()) return;
+  // What the template writes there would come later, and stay.
+  if (auto* usual = label->GetComponent<TLocalizedString>()) engine::SceneObject::DestroyNow(usual);
+  label->text = text;
 }
 
 void Erase(std::string& text, std::string_view part) {

@@ -58,6 +58,11 @@ void CharacterLocator::OnClick() {
   if (!ui.IsTutorialMode() && !ui.IsCinematicMode()) LookThere();
 }
 
+bool CharacterLocator::UpdateVisibility(bool visible) {
+  if (visible && !IsVisible()) object->Find("DRT")->SetLocalScale({});
+  return Locator::UpdateVisibility(visible);
+}
+
 void CharacterLocator::SetInScreen(bool isInScreen) {
   if (std::exchange(isInScreen_, isInScreen) != isInScreen) SetDirtyView();
 }

@@ -44,6 +44,8 @@ class CharacterLocator : public Locator {
   // In a lemur game that somebody else has opened.
   bool IsGuest() const;
 
+  // Always grows from nothing, also out of one that is still shrinking.
+  bool UpdateVisibility(bool visible);
   bool IsInScreen() const { return isInScreen_; }
   void SetInScreen(bool isInScreen);
   // Of the interface: above the head, the higher the steeper the camera looks; and of the neck.

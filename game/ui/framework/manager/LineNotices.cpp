@@ -38,8 +38,14 @@ constexpr std::int32_t kRose = 7001;
 // More than these are a big gift.
 constexpr std::int32_t kManyRoses = 99;
 
+// Or about to open. One that closes just now, or is kept for the next time, is not.
+bool IsOpen(const WidgetBaseEx* widget) {
+  return widget && (widget->IsExpanded() || widget->reqState == WidgetBaseEx::WidgetState::Expanded);
+}
+
 bool IsAnyShown(Names widgets) {
-  return std::ranges::any_of(widgets, [](auto widget) { return WidgetManager::Instance().IsActive(widget); });
+  return std::ranges::any_of(widgets,
+                             [](auto widget) { return IsOpen(WidgetManager::Instance().Get<WidgetBaseEx>(widget)); });
 }
 
 void Hide(Names widgets) {
@@ -48,7 +54,9 @@ void Hide(Names widgets) {
 
 template <class T>
 void Tell(std::string_view widget, const Core::Action<T*>& news) {
-  WidgetManager::Instance().TryWith<T>(widget, news, news);
+  T* shown = WidgetManager::Instance().Get<T>(widget);
+  if (!IsOpen(shown)) shown = WidgetManager::Instance().Show<T>(widget);
+  if (shown) news(shown);
 }
 
 bool IsInTown() { return GameManager::IsTownActive() && !UIManager::Instance().IsTutorialMode(); }
@@ -90,7 +98,7 @@ void UIManager::LineNotiPosy(std::string_view sender, std::string_view receiver,
   if (!IsTownInSight() || (!isBig && IsAnyShown({kSpecialChat, kChat}))) return;
   Hide({kSpecialty, kGacha});
   auto* shown = WidgetManager::Instance().Get<LineNotiPosyWidget>(kPosy);
-  if (shown && shown->count > kManyRoses && !isBig) return;
+  if (IsOpen(shown) && shown->count > kManyRoses && !isBig) return;
   Tell<LineNotiPosyWidget>(kPosy, [&](auto* widget) { widget->SetPosyInfo(sender, receiver, ticketRef, count); });
 }
 

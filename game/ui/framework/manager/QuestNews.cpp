@@ -83,7 +83,7 @@ void UIManager::ShowQuestReward(Core::Action<> onClick, QuestReward reward) {
   if (GetCurrentState() == UIState::Dialog) {
     JobHelper::PushUI(false, [=, this] { ShowQuestReward(onClick, reward); });
   } else if (IsBasicState()) {
-    ChangeToGUIView<QuestRewardWidget>("Quest Reward Widget", GUIViewOption::HUD, [&](QuestRewardWidget& widget) {
+    ChangeToGUIView<QuestRewardWidget>("Quest Reward Widget", GUIViewOption::HUD, [=](QuestRewardWidget& widget) {
       static_cast<QuestReward&>(widget) = reward;
       widget.closeHandler = onClick;
       widget.UpdateView();

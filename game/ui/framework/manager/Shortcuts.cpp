@@ -41,7 +41,9 @@ void RunWhenHidden(WidgetBase* widget, const UIManager::HideHandler& handler) {
 void OpenAllShop(MultiShopType shopType, TicketShopType ticketShopType, const UIManager::HideHandler& hideHandler) {
   static constexpr std::string_view kWidget = "NewAllShop Widget";
   UIManager::Instance().ChangeToGUIView(kWidget, GUIViewOption::Default);
-  auto* shop = WidgetManager::Instance().Show<NewAllShopWidget>(kWidget);
+  auto* shop = WidgetManager::Instance().Get<NewAllShopWidget>(kWidget);
+  // To show an open one again would close it first, and whoever waits for that would go on too early.
+  if (!shop || !shop->IsExpanded()) shop = WidgetManager::Instance().Show<NewAllShopWidget>(kWidget);
   if (!shop) return;
   RunWhenHidden(shop, hideHandler);
   shop->SetTapPage(1, false);

@@ -109,7 +109,11 @@ InputResult UIManager::OnTouchEnd(const Ray& ray, const Vector3& screenPos) {
   if (!WidgetManager::Instance().IsReady() || isTownLoading || GameManager::IsMapToolMode()) {
     return InputResult::Fallback;
   }
-  if (IsCinematicMode() || isItemDragging) return InputResult::OverrideAndReturn;
+  if (IsCinematicMode() || isItemDragging) {
+    // What was only touched has not been selected. Left as the target, it would swallow the next tap.
+    if (hasTouchTarget && !IsTutorialMode()) ClearActionTarget();
+    return InputResult::OverrideAndReturn;
+  }
 
   if (hasTouchTarget) {
     auto& released = InputManager::Instance().selectedObject;

@@ -1,9 +1,106 @@
 #include "game/ui/screens/hud/NetworkAlertWidget.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/Clock.h"
 #include "engine/scene/Declare.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/tween/Tweens.h"
+#include "engine/widgets/Panel.h"
+#include "game/core/GameConfig.h"
+#include "game/net/NetworkManager.h"
+#include "game/ui/framework/components/transition/UISceneTransition.h"
+#include "game/ui/framework/views/TWaitPanel.h"
 
-static const engine::Declares<NetworkAlertWidget, WidgetBase> declared("NetworkAlertWidget");
+#include <utility>
 
-void NetworkAlertWidget::ShowUIWait() { engine::Pending("NetworkAlertWidget.ShowUIWait"); }
-void NetworkAlertWidget::HideUIWait() { engine::Pending("NetworkAlertWidget.HideUIWait"); }
+using engine::Panel;
+using engine::Tweens::Value;
+
+constexpr float kFadeSeconds = 0.5f;
+// The sign of waiting is gone by then.
+constexpr double kAlertDelayAfterWait = 0.5;
+constexpr double kConnectivityCheckSeconds = 1;
+
+static const engine::Declares<NetworkAlertWidget, WidgetBase> declared("NetworkAlertWidget", [](auto& type) {
+  type.Field("loading_Tex", &NetworkAlertWidget::loading_Tex);
+});
+
+void NetworkAlertWidget::Start() {
+  alertPanel = object->Find("Alert")->GetComponent<Panel>();
+  waitPanel = object->Find("Wait")->GetComponent<Panel>();
+  for (Panel* panel : {alertPanel.Get(), waitPanel.Get()}) {
+    panel->alpha = 0;
+    panel->object->SetActive(false);
+  }
+}
+
+void NetworkAlertWidget::OnDestroy() {
+  if (loading_Tex) loading_Tex->Destroy();
+}
+
+void NetworkAlertWidget::SetUIWait(bool waits) {
+  uiWidgetWait = waits;
+  object->Find("Collider")->SetActive(waits);
+}
+
+void NetworkAlertWidget::Update() {
+  WidgetBase::Update();
+  CheckAntenna();
+}
+
+void NetworkAlertWidget::CheckAntenna() {
+  auto& network = NetworkManager::Instance();
+  bool isOffline = false, isSlow = false;
+  if (network.GetConnectionState(TSocketType::DS) != ConnectionState::Disconnected) {
+    isOffline = network.IsOffline(TSocketType::DS);
+    isSlow = network.IsHighLatency(TSocketType::DS);
+  } else if (network.GetConnectionState(TSocketType::TS) != ConnectionState::Disconnected) {
+    isOffline = network.IsOffline(TSocketType::TS);
+    isSlow = network.IsHighLatency(TSocketType::TS) || uiWidgetWait;
+  }
+  isOffline = IsDeviceOffline() || isOffline;
+  bool isWaitWanted = isSlow && !isOffline && !UISceneTransition::IsVisible && TWaitPanel::PlayingCount() == 0;
+  Turn(alertPanel.Get(), isOffline, isWaitOn ? kAlertDelayAfterWait : 0, isAlertOn, alertTweenID);
+  Turn(waitPanel.Get(), isWaitWanted, 0, isWaitOn, waitTweenID);
+}
+
+bool NetworkAlertWidget::IsDeviceOffline() {
+  double now = engine::Clock::RealTime();
+  if (GameConfig::Network::NetworkConnectivityMonitorEnabled &&
+      now - lastConnectivityCheckedAt > kConnectivityCheckSeconds) {
+    lastConnectivity = engine::Device::NetworkState();
+    lastConnectivityCheckedAt = now;
+  }
+  return lastConnectivity == engine::Device::Network::None;
+}
+
+void NetworkAlertWidget::Turn(Panel* panel, bool isWanted, double delay, bool& isOn, int& tweenID) {
+  if (isOn != isWanted) {
+    engine::Tweens::Cancel(std::exchange(tweenID, 0));
+    isOn = isWanted;
+    tweenID = isOn ? FadeIn(panel, delay, tweenID) : FadeOut(panel, tweenID);
+  } else if (tweenID != 0 && !engine::Tweens::IsRunning(tweenID)) {
+    // Somebody else has cancelled the fade: the next frame begins it again.
+    tweenID = 0;
+    isOn = !isOn;
+  }
+}
+
+int NetworkAlertWidget::FadeIn(Panel* panel, double delay, int& tweenID) {
+  float seconds = (1 - panel->alpha) * kFadeSeconds;
+  return Value(object, panel->alpha, 1, seconds, [panel](float alpha) { panel->alpha = alpha; })
+      .Delay(delay)
+      .OnStart([panel] { panel->object->SetActive(true); })
+      .OnComplete([&tweenID] { tweenID = 0; })
+      .Id();
+}
+
+int NetworkAlertWidget::FadeOut(Panel* panel, int& tweenID) {
+  float seconds = panel->alpha * kFadeSeconds;
+  return Value(object, panel->alpha, 0, seconds, [panel](float alpha) { panel->alpha = alpha; })
+      .OnComplete([panel, &tweenID] {
+        tweenID = 0;
+        panel->alpha = 0;
+        panel->object->SetActive(false);
+      })
+      .Id();
+}

@@ -39,6 +39,9 @@ TEST_F(MessagesTest, AnAlertIsNotRepeatedWithinASecond) {
   widgets.Alert(AlertMessageType::Info, "Okay");
   for (int i = 0; i < 2; i++) widgets.AlertWithString(AlertMessageType::Prohibition, "Okay");
   EXPECT_EQ(TakeAlerts(), 3);
+  widgets.lastWarningTime = widgets.lastWarningTime + engine::TimeSpan::FromHours(1);  // before the clock was set back
+  widgets.Alert(AlertMessageType::Info, "Okay");
+  EXPECT_EQ(TakeAlerts(), 1);
 }
 
 TEST_F(MessagesTest, ACharacterSaysOneThingAtATime) {

@@ -101,6 +101,21 @@ TEST_F(CrystalPaymentTest, BuysWhatIsMissingAndGoesOnOnce) {
   NetworkManager::Instance().CloseTownServer();
 }
 
+TEST_F(CrystalPaymentTest, APurchaseForSomethingElseIsNoReasonToGoOn) {
+  GamePeer town;
+  town.Answer<Kivra::BarnItemBuyNowReq>(std::make_shared<Kivra::BarnItemBuyNowAck>());
+  NetworkManager::Instance().OpenTownServer("127.0.0.1", town.Port());
+  Pay(Open(R"([{"ItemRef": 7, "Count": 5}])"));
+  const StorageStuffData& barn = *DataManager::Instance().MyAvatar->Stuff;
+  EXPECT_TRUE(barn.Lock.Value());
+  TBackNavigation::OnPressBackKey();
+  CrystalPaymentWidget* dialog = Open(R"([{"ItemRef": 7, "Count": 900}])");
+  EXPECT_TRUE(RunGameUntil([&] { return !barn.Lock.Value(); }));
+  EXPECT_THAT(told, ElementsAre("cancel"));
+  EXPECT_TRUE(dialog->IsExpanded());
+  NetworkManager::Instance().CloseTownServer();
+}
+
 TEST_F(CrystalPaymentTest, NeedsNoCrystalsWhenEverythingIsThere) {
   CrystalPaymentWidget* dialog = Open(R"([{"ItemRef": 7, "Count": 2}])");
   EXPECT_EQ(dialog->msgText->text, "You have everything.");

@@ -124,6 +124,14 @@ TEST_F(DialogsTest, AMessageBeginsWithWhatItsTemplateSays) {
   EXPECT_EQ(TextOf(dialog->object->Find("DRT/B1/Yes/Label")), "Okay");
   Press(dialog, "DRT/B1/Yes");
   EXPECT_THAT(answers, ElementsAre(Yes));
+
+  // Shown as it is, it says and does the same again.
+  for (int i = 0; i < 2; i++) {
+    dialog->Show();
+    engine::Scenes::Run(0.6);
+  }
+  Press(dialog, "DRT/B1/Yes");
+  EXPECT_THAT(answers, ElementsAre(Yes, Yes));
 }
 
 TEST_F(DialogsTest, AQuestionIsAnsweredOnce) {
@@ -149,6 +157,20 @@ TEST_F(DialogsTest, AQuestionIsAnsweredOnce) {
     engine::Scenes::Run(0.6);
     EXPECT_THAT(std::exchange(answers, {}), ElementsAre(each.answer)) << each.button;
   }
+}
+
+TEST_F(DialogsTest, AQuestionTakesNothingFromTheOneBefore) {
+  auto* question = widgets.Show<QuestionWidget>("Question Widget");
+  question->questionText = "Quit?";
+  question->oneButtonMode = question->applicationQuit = true;
+  question->resultCallback =
+      QuestionResultCallback::New(question->object)->OnLive([&](QuestionResult result) { answers.push_back(result); });
+  engine::Scenes::Run(0.6);
+  widgets.Show<QuestionWidget>("Question Widget")->questionText = "Try again?";
+  engine::Scenes::Run(0.6);
+  EXPECT_FALSE(question->applicationQuit);
+  Press(question, "Child/Buttons/Yes");
+  EXPECT_THAT(answers, ElementsAre(Cancel));
 }
 
 TEST_F(DialogsTest, ASystemMessageCountsItsRepetitions) {
@@ -198,6 +220,7 @@ TEST_F(DialogsTest, ASystemMessageWaitsAndClosesByItself) {
 TEST_F(DialogsTest, ALineIsHandedOverWithoutColours) {
   std::vector<std::string> heard;
   auto* dialog = widgets.Show<StringInputWidget>("String Input Widget", [&](StringInputWidget* shown) {
+    shown->title = "Your name";
     shown->maxLength = 40;
     shown->userData = 7;
     shown->resultCallback = [&](DialogResult result, const std::any& data, const std::string& text) {
@@ -206,6 +229,7 @@ TEST_F(DialogsTest, ALineIsHandedOverWithoutColours) {
     };
   });
   engine::Scenes::Run(0.6);
+  EXPECT_EQ(TextOf(dialog->object->Find("Child/Title/Label")), "Your name");
   Fingers::Click(dialog->uiInput.Get());
   Fingers::Type("abc[FF00aa]def[12]");
   EXPECT_EQ(TextOf(dialog->uiInput->object->Find("Count")), "18/40");

@@ -130,6 +130,19 @@ TEST_F(LineNoticesTest, ASmallGiftDoesNotCoverABigOne) {
   }
 }
 
+TEST_F(LineNoticesTest, NewsReachANoticeThatIsJustOpeningOrHasClosed) {
+  auto count = [&] { return widgets.Get<LineNotiPosyWidget>("Line Noti Posy Widget")->count; };
+  for (int given : {5, 150, 7}) ui.LineNotiPosy("Ada", "Ben", 7001, given);
+  EXPECT_EQ(count(), 150);
+  Run(1);
+  widgets.Hide("Line Noti Posy Widget");
+  Run(1);
+  ui.LineNotiPosy("Ada", "Ben", 7001, 5);  // the big one is not there any more
+  EXPECT_EQ(count(), 5);
+  Run(1);
+  EXPECT_TRUE(widgets.Get<LineNotiPosyWidget>("Line Noti Posy Widget")->IsExpanded());
+}
+
 TEST_F(LineNoticesTest, NewsWaitForNobody) {
   ui.ChangeState(std::make_shared<Talking>());
   ui.LineNotiPick("Ada", 1);

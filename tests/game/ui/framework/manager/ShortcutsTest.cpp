@@ -45,6 +45,21 @@ TEST_F(ShortcutsTest, ShopsAreForTheOwnTown) {
   EXPECT_TRUE(widgets.IsActive(kShop));
 }
 
+TEST_F(ShortcutsTest, AShopThatIsOpenOnlyTurnsItsPage) {
+  int hidden = 0;
+  ui.ShowDiamondShopWidget(GOAction<>::New()->OnAlways([&] { hidden++; }));
+  auto* shop = widgets.Get<WidgetBaseEx>(kShop);
+  shop->SetupViewTransform(shop->object->Find("Child"));
+  Run(1);
+  ASSERT_TRUE(shop->IsExpanded());
+  ui.ShowHeartShopWidget();
+  Run(1);
+  EXPECT_EQ(hidden, 0);
+  ui.ChangeToBasicState();
+  Run(1);
+  EXPECT_EQ(hidden, 1);
+}
+
 TEST_F(ShortcutsTest, FindsOutWhichStorageIsFull) {
   auto storage = [](bool isFull) {
     auto made = std::make_shared<StorageStuffData>();

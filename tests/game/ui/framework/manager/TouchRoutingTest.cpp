@@ -171,6 +171,8 @@ TEST_F(TouchRoutingTest, AFilmEndsALongTouch) {
   ui.SetCinematicMode(false);
   Run(0.4);
   EXPECT_FALSE(widgets.IsActive("LongPress Widget"));
+  Tap(tree);  // one tap is enough again
+  EXPECT_EQ(ui.GetSelectedTarget(), tree);
 }
 
 TEST_F(TouchRoutingTest, NothingElseIsTouchedWhileAnItemIsDragged) {
