@@ -14,6 +14,7 @@
 #include "game/core/EntryMetaInfo.h"
 #include "game/core/GameConfig.h"
 #include "game/core/GameManager.h"
+#include "game/core/JobHelper.h"
 #include "game/core/start/GameFlow.h"
 #include "game/data/AccountInfo.h"
 #include "game/data/AppBlueprintStorage.h"
@@ -40,6 +41,7 @@ StartedGame::StartedGame(const std::string& entryMetaUrl) {
   GameManager::EntryMeta = std::make_shared<EntryMetaInfo>();
   GameManager::EntryMetaUpdatedAt = {};
   GameManager::Account->Reset();
+  JobHelper::Unlock();  // the last game may have ended on the way into a town
   engine::Scenes::Load("FrontendMenu");
 }
 
