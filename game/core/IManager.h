@@ -1,7 +1,7 @@
 #pragma once
 
-// A part of the game that lives as long as the process and follows the scenes as they come and go. Registered once, with
-// the scenes that concern it.
+// A part of the game that lives as long as the process and follows the scenes as they come and go. Registered once,
+// with the scenes that concern it.
 class IManager {
  public:
   virtual ~IManager() = default;

@@ -141,8 +141,8 @@ std::shared_ptr<engine::Texture> GetHairTexture(int number, std::string_view nam
 std::shared_ptr<engine::Texture> GetFaceTexture(int number, std::string_view name);
 std::shared_ptr<engine::Texture> GetFishIconTexture(std::string_view name);
 std::shared_ptr<engine::Texture> GetPetIconTexture(std::string_view name);
-// One of the pictures that are shown while a place is loaded, and its number, which its tip has, too. Number 0 when there
-// is no list of them.
+// One of the pictures that are shown while a place is loaded, and its number, which its tip has, too. Number 0 when
+// there is no list of them.
 std::shared_ptr<engine::Texture> GetLoadingTipTexture(int& tipNumber);
 // Icons, whose absence stands in the log. An item without a name has the icon of a ticket.
 std::shared_ptr<engine::Texture> GetItemIconTextureByName(std::string_view itemName);

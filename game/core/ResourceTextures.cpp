@@ -1,8 +1,8 @@
 #include "engine/platform/Json.h"
 #include "engine/platform/Log.h"
 #include "engine/render/Texture.h"
-#include "engine/widgets/Atlas.h"
 #include "engine/scene/TextAsset.h"
+#include "engine/widgets/Atlas.h"
 #include "game/core/ResourceHelper.h"
 #include "game/foundation/Random.h"
 

@@ -8,7 +8,8 @@ int main(int argc, char** argv) {
   if (argc < 3 || argc > 4) {
     std::fputs(
         "asset-packer FOLDER OUTPUT [TABLES]\n"
-        "Packs each folder in FOLDER into an archive in OUTPUT. With the design tables it also makes stand-ins for what\n"
+        "Packs each folder in FOLDER into an archive in OUTPUT. With the design tables it also makes stand-ins for "
+        "what\n"
         "they name and FOLDER lacks.\n",
         stderr);
     return 2;

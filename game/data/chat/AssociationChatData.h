@@ -8,6 +8,5 @@ class AssociationChatData final : public ChatRing, public LockableBase {
  public:
   AssociationChatData() : ChatRing(TownChatMaxCount) {}
 
-  void Add(std::int64_t senderID, std::string nickname, std::string message, std::int16_t level, ChatType chatType,
-           engine::DateTime sentAt, Kivra::ActivityRewardStatus frameStatus, Kivra::ActivityRewardType frameType);
+  using ChatRing::Add;
 };

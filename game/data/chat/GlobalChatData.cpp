@@ -6,15 +6,13 @@
 void GlobalChatData::Add(std::int64_t senderID, std::string nickname, std::string message, std::int16_t level,
                          ChatType chatType, Kivra::ActivityRewardStatus frameStatus,
                          Kivra::ActivityRewardType frameType) {
-  ChatMessage line;
-  line.senderID = senderID;
-  line.nickname.swap(nickname);
-  line.message.swap(message);
-  line.level = level;
-  line.chatType = chatType;
-  line.chatAddAt = NetworkManager::Instance().Now();
-  line.frameStatus = frameStatus;
-  line.frameType = frameType;
-  Buffer.Add(std::make_shared<ChatMessage>(std::move(line)));
+  Buffer.Add(std::make_shared<ChatMessage>(ChatMessage{.senderID = senderID,
+                                                       .nickname = std::move(nickname),
+                                                       .level = level,
+                                                       .chatType = chatType,
+                                                       .chatAddAt = NetworkManager::Instance().Now(),
+                                                       .message = std::move(message),
+                                                       .frameStatus = frameStatus,
+                                                       .frameType = frameType}));
   UpdatedAt = engine::Clock::LocalNow();
 }

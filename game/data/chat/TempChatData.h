@@ -7,6 +7,5 @@ class TempChatData final : public ChatRing {
  public:
   TempChatData() : ChatRing(TownChatMaxCount) {}
 
-  void Add(std::int64_t senderID, std::string nickname, std::string message, std::int16_t level, ChatType chatType,
-           engine::DateTime sentAt, Kivra::ActivityRewardStatus frameStatus, Kivra::ActivityRewardType frameType);
+  using ChatRing::Add;
 };

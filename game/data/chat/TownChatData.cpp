@@ -5,14 +5,13 @@
 void TownChatData::Add(std::int64_t senderID, std::string nickname, std::string message, std::int16_t level,
                        ChatType chatType, engine::DateTime sentAt, Kivra::ActivityRewardStatus frameStatus,
                        Kivra::ActivityRewardType frameType) {
-  ChatMessage line;
-  line.senderID = senderID;
-  line.nickname.swap(nickname);
-  line.message.swap(message);
-  line.level = level;
-  line.chatType = chatType;
-  line.chatAddAt = NetworkManager::Instance().Now();
-  line.frameStatus = frameStatus;
-  line.frameType = frameType;
-  AddSentAt(std::move(line), sentAt);
+  AddSentAt({.senderID = senderID,
+             .nickname = std::move(nickname),
+             .level = level,
+             .chatType = chatType,
+             .chatAddAt = NetworkManager::Instance().Now(),
+             .message = std::move(message),
+             .frameStatus = frameStatus,
+             .frameType = frameType},
+            sentAt);
 }

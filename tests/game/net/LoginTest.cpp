@@ -25,8 +25,8 @@
 #include "tests/support/game/GameTest.h"
 #include "tests/support/game/WalletPage.h"
 
-#include <asio.hpp>
 #include <gmock/gmock.h>
+#include <asio.hpp>
 
 #include <atomic>
 

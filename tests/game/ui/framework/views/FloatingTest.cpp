@@ -14,8 +14,8 @@
 #include "game/ui/framework/views/floating/FloatingPetNumbers.h"
 #include "game/ui/framework/views/floating/FloatingPondMessage.h"
 #include "schema/wire/Ticket.h"
-#include "tests/support/game/Records.h"
 #include "tests/support/game/OverTownTest.h"
+#include "tests/support/game/Records.h"
 
 #include <gmock/gmock.h>
 
@@ -26,9 +26,7 @@ namespace {
 
 class FloatingTest : public OverTownTest {
  protected:
-  static int Count(std::string_view name) {
-    return CountBelow(*WidgetManager::Instance().GetUIRoot()->object, name);
-  }
+  static int Count(std::string_view name) { return CountBelow(*WidgetManager::Instance().GetUIRoot()->object, name); }
   static int CountBelow(const SceneObject& parent, std::string_view name) {
     int count = 0;
     for (SceneObject* child : parent.Children()) count += child->Name().starts_with(name) + CountBelow(*child, name);

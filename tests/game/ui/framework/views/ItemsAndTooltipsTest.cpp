@@ -19,8 +19,8 @@
 #include "schema/wire/Barn.h"
 #include "schema/wire/Common.h"
 #include "tests/support/Fingers.h"
-#include "tests/support/game/Records.h"
 #include "tests/support/game/OverTownTest.h"
+#include "tests/support/game/Records.h"
 
 #include <gmock/gmock.h>
 

@@ -16,8 +16,8 @@
 #include "game/ui/framework/views/tooltips/HudtipEnergy.h"
 #include "schema/wire/Energy.h"
 #include "tests/support/Fingers.h"
-#include "tests/support/game/Records.h"
 #include "tests/support/game/OverTownTest.h"
+#include "tests/support/game/Records.h"
 
 #include <gmock/gmock.h>
 
