@@ -15,7 +15,7 @@
 namespace engine {
 namespace {
 
-constexpr int kMostDetail = 5, kMostSides = 256;
+constexpr int kMostDetail = 5, kMostSides = 256, kMostCorners = 64;
 
 }  // namespace
 
@@ -23,6 +23,7 @@ int MeshBuilder::Corner(const Vector3& position, const Vector3& normal, Vector2 
   data_.positions.push_back(position);
   data_.normals.push_back(normal);
   data_.uvs.push_back(uv);
+  if (!data_.bindPoses.empty()) data_.weights.push_back({.bones = {bone}});
   return static_cast<int>(data_.positions.size()) - 1;
 }
 
@@ -47,12 +48,13 @@ void MeshBuilder::Paint(std::size_t first) {
   }
 }
 
-void MeshBuilder::Face(std::initializer_list<Vector3> corners, std::initializer_list<Vector2> uvs) {
-  const Vector3* at = corners.begin();
+void MeshBuilder::Bone() { data_.bindPoses.push_back(place.Inverse()); }
+
+void MeshBuilder::Face(const std::vector<Vector3>& corners, const std::vector<Vector2>& uvs) {
   std::size_t first = data_.positions.size();
-  Vector3 normal = Cross(at[1] - at[0], at[2] - at[0]).Normalized();
+  Vector3 normal = Cross(corners[1] - corners[0], corners[2] - corners[0]).Normalized();
   for (std::size_t i = 0; i < corners.size(); i++) {
-    int corner = Corner(at[i], normal, i < uvs.size() ? uvs.begin()[i] : Vector2());
+    int corner = Corner(corners[i], normal, i < uvs.size() ? uvs[i] : Vector2());
     if (i >= 2) Triangle(static_cast<int>(first), corner - 1, corner);
   }
   Paint(first);
@@ -253,9 +255,23 @@ MeshData MeshBuilder::Read(std::string_view xml, const std::string& fileName) {
     builder.colorAbove = child.attribute("colorAbove") ? written("colorAbove").Color() : builder.color;
     builder.mark = number("mark", 0);
     builder.piece = child.attribute("piece") ? static_cast<int>(written("piece").Integer(0, 31)) : 0;
+    int lastBone = static_cast<int>(builder.data_.bindPoses.size()) - 1;
+    builder.bone = child.attribute("bone") ? static_cast<int>(written("bone").Integer(0, lastBone)) : 0;
     Vector3 size = vector("size", Vector3::One());
     std::string_view kind = child.name();
-    if (kind == "box") {
+    if (kind == "bone") {
+      if (!builder.data_.positions.empty()) reader.Fail(child, "Bones come before the shapes");
+      builder.Bone();
+    } else if (kind == "face") {
+      auto at = written("corners").Numbers(9, 3 * kMostCorners);
+      auto uv = child.attribute("uvs") ? written("uvs").Numbers(6, 2 * kMostCorners) : std::vector<float>();
+      if (at.size() % 3 != 0) written("corners").Fail("has three numbers for each corner");
+      std::vector<Vector3> corners;
+      std::vector<Vector2> uvs;
+      for (std::size_t i = 0; i < at.size(); i += 3) corners.emplace_back(at[i], at[i + 1], at[i + 2]);
+      for (std::size_t i = 0; i + 1 < uv.size(); i += 2) uvs.emplace_back(uv[i], uv[i + 1]);
+      builder.Face(corners, uvs);
+    } else if (kind == "box") {
       builder.Box(size, number("bevel", 0));
     } else if (kind == "cylinder") {
       float radius = number("radius", 0.5f);

@@ -4,9 +4,9 @@
 #include "engine/math/Matrix.h"
 #include "engine/render/Mesh.h"
 
-#include <initializer_list>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -20,17 +20,25 @@ namespace engine {
 //     <roof size="3.4 1.2 3.4" position="0 2 0" color="#D9705A"/>
 //     <box size="0.6 0.6 0.05" position="0.8 1 -1.5" color="#9FD3E6" mark="1" piece="1"/>
 //     <cylinder radius="0.2" radiusAbove="0.15" height="1" sides="8"/> <ball size="2 1.6 2" detail="2"/>
-//     <plane size="4 4"/> <picture size="1 1"/> <mesh name="Props/Door" position="0 0 -1.5" rotation="0 90 0" scale="1
-//     2 1"/>
+//     <plane size="4 4"/> <picture size="1 1"/> <face corners="0 0 0  0 1 0  1 0 0" uvs="0 0  0 1  1 0"/>
+//     <mesh name="Props/Door" position="0 0 -1.5" rotation="0 90 0" scale="1 2 1"/>
 //   </mesh>
+//
+// A mesh that follows bones begins with them, as they stand at rest, and each shape says which one it follows:
+//
+//   <bone position="0 0.5 0"/> <bone position="0 0.9 0"/> <ball position="0 0.9 0" bone="1"/>
 class MeshBuilder {
  public:
   Matrix place;
   Color color, colorAbove;  // at the lower end of a shape and at its upper end
   float mark = 0;           // see MeshData::marks
   int piece = 0;            // which of the renderer's materials it is drawn with
+  int bone = 0;             // which of the bones it follows, when there are any
 
   void SetColor(const Color& both) { color = colorAbove = both; }
+
+  // One more bone, which at rest stands at the place that is set. Bones come before the first shape.
+  void Bone();
 
   void Box(const Vector3& size, float bevel = 0);
   // A cone when the upper radius is 0.
@@ -46,7 +54,7 @@ class MeshBuilder {
   void Add(const MeshData& other);
 
   // A flat face with its own normal, clockwise for whoever looks at it.
-  void Face(std::initializer_list<Vector3> corners, std::initializer_list<Vector2> uvs = {});
+  void Face(const std::vector<Vector3>& corners, const std::vector<Vector2>& uvs = {});
 
   // What was built; the builder is empty again.
   MeshData Take();

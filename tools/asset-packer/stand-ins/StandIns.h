@@ -5,12 +5,35 @@
 #include <string>
 #include <vector>
 
-// What nobody has drawn yet. For every model, icon and piece of music that the design tables and the program ask for by
+// What nobody has drawn yet. For every model, clip, picture and sound that the design tables and the program ask for by
 // name, and that is not among the assets, a simple one of its kind and size is made: a house looks like a house, a
-// carrot like a carrot. StandIns.cpp has the list of what is made for whom.
+// carrot like a carrot.
 namespace standins {
+
+class Filler;
 
 // Adds to the sources what they lack for the tables in this folder (assets/data).
 void Fill(std::vector<packer::Source>& sources, const std::string& tables);
+
+// Each family has a folder, and in it a file of its own name with the list of what is made for whom.
+
+// What a player builds, plants and puts up out of doors, and what lies about there.
+void FillTown(Filler& filler);
+// The ground of each map, what surrounds it, and what stands on it from the start.
+void FillLand(Filler& filler);
+// Interiors, with their floors, wallpapers and furniture.
+void FillRooms(Filler& filler);
+// Livestock, pets, wild animals and fish.
+void FillAnimals(Filler& filler);
+// Skeletons, faces, hair, clothes and tools, and the portraits of villagers.
+void FillPeople(Filler& filler);
+// The sets of clips that people move by.
+void FillMotions(Filler& filler);
+// Sparkles, smoke, splashes and weather.
+void FillEffects(Filler& filler);
+// Icons and pictures that screens ask for.
+void FillPictures(Filler& filler);
+// Music and the sounds of things.
+void FillSounds(Filler& filler);
 
 }  // namespace standins

@@ -1,0 +1,133 @@
+#include "tools/asset-packer/stand-ins/Filler.h"
+
+#include "engine/platform/Files.h"
+#include "engine/render/MeshBuilder.h"
+#include "tools/asset-packer/stand-ins/craft/Snapshot.h"
+
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+#include <atomic>
+#include <cctype>
+#include <future>
+#include <thread>
+
+namespace standins {
+namespace {
+
+using nlohmann::json;
+
+std::string Lower(std::string text) {
+  std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
+  return text;
+}
+
+std::string SourceName(const Shelf& shelf) {
+  return Lower(shelf.Type) + (shelf.Number > 0 ? fmt::format("_{}", shelf.Number) : "");
+}
+
+// What the client cannot tell apart has the same key: a real "Bell.jpg" stands in the place of "bell.png".
+std::string KeyOf(const std::string& wholeName) {
+  return Lower(wholeName.substr(0, wholeName.rfind('.'))) + " " + packer::KindOf(wholeName);
+}
+
+}  // namespace
+
+int Row::Number(const char* column) const { return fields_.value(column, 0); }
+bool Row::Flag(const char* column) const { return fields_.value(column, false); }
+std::string Row::Text(const char* column) const { return fields_.value(column, std::string()); }
+std::vector<std::string> Row::Texts(const char* column) const {
+  return fields_.value(column, std::vector<std::string>());
+}
+
+Cells Row::Area() const {
+  json area = fields_.value("Area", json::object());
+  if (area.contains("X")) return {area.value("X", 1.0f), area.value("Y", 1.0f)};
+  return {area.value("Width", 2.0f), area.value("Height", 2.0f)};
+}
+
+float Row::Height() const { return fields_.value("Area", json::object()).value("Z", 1.0f); }
+
+Filler::Filler(std::vector<packer::Source>& sources, std::string tables)
+    : sources_(sources), tables_(std::move(tables)) {
+  for (const packer::Source& source : sources) {
+    for (const engine::ArchiveFile& file : source.Files) known_.insert(KeyOf(file.Name));
+  }
+}
+
+Filler::~Filler() = default;
+
+std::vector<Row> Filler::Rows(const char* table, const char* column) {
+  std::unique_ptr<json>& read = read_[table];
+  if (!read) {
+    std::string text = engine::Files::Read(tables_ + "/" + table + ".json").value_or("{}");
+    read = std::make_unique<json>(json::parse(text, nullptr, true, /*ignore_comments=*/true));
+  }
+  std::vector<Row> rows;
+  for (auto& [id, fields] : read->items()) {
+    std::string name = fields.value(column, std::string());
+    if (!name.empty()) rows.emplace_back(std::atoi(id.c_str()), name, fields);
+  }
+  return rows;
+}
+
+void Filler::AddModels(std::span<const Models> list) {
+  for (const Models& models : list) {
+    for (const Row& row : Rows(models.table, models.column)) {
+      AddModel({models.archive, row.Number(models.number)}, models.make(row));
+    }
+  }
+}
+
+void Filler::AddModel(const Shelf& shelf, const Figure& figure) {
+  AddTemplate(shelf, figure);
+  AddIcon(shelf, "Icons/" + figure.Name, figure.Whole());
+}
+
+void Filler::AddTemplate(const Shelf& shelf, const Figure& figure, const std::string& folder) {
+  if (Has(shelf, folder + figure.Name + ".prefab")) return;
+  for (engine::ArchiveFile& file : FilesOf(figure, folder)) {
+    AddFile(shelf, file.Name, [bytes = std::move(file.Bytes)] { return bytes; });
+  }
+}
+
+void Filler::AddIcon(const Shelf& shelf, const std::string& name, const Clay& shape) {
+  if (Has(shelf, name + ".png")) return;
+  AddPicture(shelf, name, [mesh = engine::MeshBuilder::Read(shape.Xml(), name)] { return TakeSnapshot(mesh); });
+}
+
+void Filler::AddPicture(const Shelf& shelf, const std::string& name, std::function<engine::Image()> paint) {
+  AddFile(shelf, name + ".png", [paint = std::move(paint)] { return paint().EncodePng(); });
+}
+
+void Filler::AddFile(const Shelf& shelf, const std::string& name, std::function<std::string()> make) {
+  std::string source = SourceName(shelf), whole = packer::AssetName(source, name);
+  if (known_.insert(KeyOf(whole)).second) orders_.push_back({std::move(source), std::move(whole), std::move(make)});
+}
+
+bool Filler::Has(const Shelf& shelf, const std::string& name) const {
+  return known_.contains(KeyOf(packer::AssetName(SourceName(shelf), name)));
+}
+
+void Filler::Finish() {
+  std::vector<std::string> made(orders_.size());
+  std::atomic<std::size_t> next = 0;
+  std::vector<std::future<void>> hands(std::max(std::thread::hardware_concurrency(), 1u));
+  for (auto& hand : hands) {
+    hand = std::async(std::launch::async, [&] {
+      for (std::size_t i; (i = next++) < orders_.size();) made[i] = orders_[i].make();
+    });
+  }
+  for (auto& hand : hands) hand.get();
+
+  for (std::size_t i = 0; i < orders_.size(); i++) {
+    const Order& order = orders_[i];
+    auto source = std::ranges::find(sources_, order.source, &packer::Source::Name);
+    if (source == sources_.end()) source = sources_.insert(source, {.Name = order.source});
+    source->Files.push_back({order.name, packer::KindOf(order.name), std::move(made[i])});
+  }
+  orders_.clear();
+}
+
+}  // namespace standins

@@ -1,0 +1,97 @@
+#pragma once
+
+#include "tools/asset-packer/Packer.h"
+#include "tools/asset-packer/stand-ins/craft/Figure.h"
+
+#include <nlohmann/json_fwd.hpp>
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <set>
+#include <span>
+#include <string>
+#include <vector>
+
+namespace engine {
+struct Image;
+}
+
+namespace standins {
+
+// A row of a design table that asks for something by name.
+class Row {
+ public:
+  Row(int id, std::string name, const nlohmann::json& fields) : Id(id), Name(std::move(name)), fields_(fields) {}
+
+  int Id;
+  std::string Name;
+
+  // What the row lacks is 0, false or empty.
+  int Number(const char* column) const;
+  bool Flag(const char* column) const;
+  std::string Text(const char* column) const;
+  std::vector<std::string> Texts(const char* column) const;
+  const nlohmann::json& Fields() const { return fields_; }
+  // Of its "Area"; 2 by 2 and 1 high where that says nothing.
+  Cells Area() const;
+  float Height() const;
+
+ private:
+  const nlohmann::json& fields_;
+};
+
+// An archive, as the client asks for it: by its type and its number.
+struct Shelf {
+  Shelf(const char* type, int number = 0) : Type(type), Number(number) {}
+  std::string Type;
+  int Number;
+};
+
+// Which column of which table names the models of which type of archive, and who makes them.
+struct Models {
+  const char *table, *column, *archive;
+  Figure (*make)(const Row& row);
+  const char* number = "BundleNumber";  // the column with the archive's number
+};
+
+// Puts stand-ins into the archives, each only where nothing of its name is yet: a real asset wins, and of two stand-ins
+// the first.
+class Filler {
+ public:
+  // The folder holds the design tables.
+  Filler(std::vector<packer::Source>& sources, std::string tables);
+  ~Filler();
+
+  // Those that have something in the column.
+  std::vector<Row> Rows(const char* table, const char* column);
+
+  // For each row a model with its icon.
+  void AddModels(std::span<const Models> list);
+  // The template, and a picture of it below "Icons/".
+  void AddModel(const Shelf& shelf, const Figure& figure);
+  void AddTemplate(const Shelf& shelf, const Figure& figure, const std::string& folder = {});
+  // Names without ".png". Pictures take their time: they are made at the end, side by side on several threads.
+  void AddIcon(const Shelf& shelf, const std::string& name, const Clay& shape);
+  void AddPicture(const Shelf& shelf, const std::string& name, std::function<engine::Image()> paint);
+  // Any file, by its name with the extension.
+  void AddFile(const Shelf& shelf, const std::string& name, std::function<std::string()> make);
+
+  // Makes what was added.
+  void Finish();
+
+ private:
+  struct Order {
+    std::string source, name;
+    std::function<std::string()> make;
+  };
+  bool Has(const Shelf& shelf, const std::string& name) const;
+
+  std::vector<packer::Source>& sources_;
+  std::string tables_;
+  std::map<std::string, std::unique_ptr<nlohmann::json>> read_;
+  std::set<std::string> known_;  // whole names, in lower case and without their extensions, each with its kind
+  std::vector<Order> orders_;
+};
+
+}  // namespace standins
