@@ -34,10 +34,11 @@ add_custom_command(
   COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/assets/resources ${application}/resources
   COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_BINARY_DIR}/data/AppBlueprints
           ${application}/resources/AppBlueprints
+  COMMAND asset-packer --resources ${application}/resources
   COMMAND ${CMAKE_COMMAND} -E make_directory ${application}/Android_ETC1/${archives_version}
   COMMAND ${CMAKE_COMMAND} -E copy ${CMAKE_BINARY_DIR}/data/Meta.json ${application}/Android_ETC1/${archives_version}
   COMMAND ${CMAKE_COMMAND} -E touch ${application}/stamp
-  DEPENDS ${resource_files} ${tables_stamp} ${CMAKE_BINARY_DIR}/data/Meta.json
+  DEPENDS asset-packer ${resource_files} ${tables_stamp} ${CMAKE_BINARY_DIR}/data/Meta.json
   COMMENT "Gathering the application's own assets")
 add_custom_target(application ALL DEPENDS ${application}/stamp)
 add_dependencies(application design-data)

@@ -1,3 +1,4 @@
+#include "engine/audio/Audio.h"
 #include "engine/physics/ColliderBase.h"
 #include "engine/platform/Clock.h"
 #include "engine/platform/Files.h"
@@ -122,7 +123,10 @@ void RunToRest(std::deque<std::string>& touches) {
 int Run(Options options) {
   engine::MainThread::Claim();
   if (options.width > 0) engine::Screen::SetSize(options.width, options.height);
-  if (options.picture.empty()) engine::Window::Open("Kivra", options.width, options.height);
+  if (options.picture.empty()) {
+    engine::Window::Open("Kivra", options.width, options.height);
+    engine::Audio::Open();
+  }
   GameManager::MeasureScreen();
   engine::Window::WhenResized(GameManager::MeasureScreen);
 
@@ -142,7 +146,6 @@ int Run(Options options) {
   while (options.picture.empty() && !engine::Window::IsEnding()) {
     Touch(options.touches);
     engine::Scenes::RunFrame();
-    engine::Window::Show();
   }
   if (GameManager::SceneMain) GameManager::OnApplicationQuit();
   return 0;
@@ -159,6 +162,8 @@ int main(int argc, char** argv) {
     engine::LogError("{}", e.what());
   }
   engine::Scenes::Reset();
+  engine::Audio::Close();
+  engine::Window::Close();
   engine::Display::Close();
   return result;
 }

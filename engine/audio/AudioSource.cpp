@@ -74,7 +74,7 @@ void AudioSource::Resume() {
 }
 
 void AudioSource::SetTime(float seconds) {
-  time_ = seconds;
+  time_ = std::max(seconds, 0.0f);
   if (!IsPlaying()) return;
   Silence();
   Sound();
@@ -121,7 +121,7 @@ void AudioSource::UpdateAll() {
 
 void AudioSource::Update(double seconds) {
   if (isPaused_) return;
-  time_ += seconds * pitch;
+  time_ += seconds * std::max(pitch, 0.0f);
   double length = playing_->Length();
   if (time_ >= length) {
     if (!loop || length <= 0) return Stop();

@@ -51,7 +51,7 @@ bool Mixer::Add(Voice& voice, std::span<float> samples) {
   const std::vector<std::int16_t>& from = sound.clip->Samples();
   int channels = sound.clip->Channels();
   auto length = static_cast<double>(from.size() / channels);
-  double step = sound.speed * sound.clip->Frequency() / static_cast<double>(kFrequency);
+  double step = std::max(sound.speed, 0.0f) * sound.clip->Frequency() / static_cast<double>(kFrequency);
   for (std::size_t i = 0; i + 1 < samples.size(); i += 2) {
     if (sound.position >= length) {
       if (!sound.loops || length == 0) return false;

@@ -208,6 +208,20 @@ void TakeEvents() {
   }
 }
 
+void Show() {
+  if (!window) return;
+  int width = 1, height = 1;
+  SDL_GL_GetDrawableSize(window, &width, &height);
+  Display::Show(width, height);
+  SDL_GL_SwapWindow(window);
+  if (Screen::FrameRate() == 0) return;
+  // A frame that was late does not make the next ones hurry.
+  double frame = 1.0 / Screen::FrameRate();
+  nextFrame = std::max(nextFrame + frame, Clock::RealTime() - frame);
+  double left = nextFrame - Clock::RealTime();
+  if (left > 0) std::this_thread::sleep_for(std::chrono::duration<double>(std::min(left, frame)));
+}
+
 [[noreturn]] void Fail(const char* what) {
   std::string reason = SDL_GetError();
   Close();
@@ -280,19 +294,5 @@ void TellFocus(bool hasFocus) {
 }
 void TellPaused(bool isPaused) { Tell(TheHandlers().pause, isPaused); }
 void TellMemoryIsLow() { Tell(TheHandlers().lowMemory); }
-
-void Show() {
-  if (!window) return;
-  int width = 1, height = 1;
-  SDL_GL_GetDrawableSize(window, &width, &height);
-  Display::Show(width, height);
-  SDL_GL_SwapWindow(window);
-  if (Screen::FrameRate() == 0) return;
-  // A frame that was late does not make the next ones hurry.
-  double frame = 1.0 / Screen::FrameRate();
-  nextFrame = std::max(nextFrame + frame, Clock::RealTime() - frame);
-  double left = nextFrame - Clock::RealTime();
-  if (left > 0) std::this_thread::sleep_for(std::chrono::duration<double>(std::min(left, frame)));
-}
 
 }  // namespace engine::Window

@@ -3,8 +3,9 @@
 #include <functional>
 #include <string>
 
-// The window in which the game is seen and played. Without one the game runs all the same: nothing is drawn, and input
-// comes from tests.
+// The window in which the game is seen and played. At the end of each frame it shows what has been drawn, and waits
+// until it is time for the next one. Without one the game runs all the same: nothing is drawn, and input comes from
+// tests.
 namespace engine::Window {
 
 // With a picture of this size, which the player may change; without one it fills the screen. Throws std::runtime_error
@@ -28,8 +29,5 @@ void WhenMemoryIsLow(std::function<void()> handler);
 void TellFocus(bool hasFocus);
 void TellPaused(bool isPaused);
 void TellMemoryIsLow();
-
-// Shows what has been drawn, and waits until it is time for the next frame.
-void Show();
 
 }  // namespace engine::Window

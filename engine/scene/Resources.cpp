@@ -16,7 +16,7 @@ namespace {
 constexpr std::pair<std::string_view, std::string_view> kKinds[] = {
     {".png", "texture"},    {".jpg", "texture"}, {".tga", "texture"}, {".prefab", "template"}, {".mat", "material"},
     {".bytes", "text"},     {".txt", "text"},    {".xml", "text"},    {".json", "text"},       {".csv", "text"},
-    {".anim", "animation"}, {".ogg", "sound"},   {".wav", "sound"},    {".mesh", "mesh"},      {".ttf", "font"},
+    {".anim", "animation"}, {".wav", "sound"},   {".mesh", "mesh"},   {".ttf", "font"},
 };
 
 // A deque: makers stay where they are.

@@ -8,6 +8,7 @@ class SkyManager final : public ManagerBase<SkyManager>, public IUpdatable {
   void Update() override {}
   // Looks at the time and the weather again, at once.
   void UpdateSky();
+  bool IsNight() const;
   void OnApplicationFocus(bool focus);
   void OnApplicationPause(bool pause);
 };

@@ -1,6 +1,9 @@
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
 #include "game/core/DataManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
@@ -58,6 +61,12 @@ class Start : public engine::EngineTest {
   static std::function<bool()> IsIn(const char* scene) {
     return [scene] { return engine::Scenes::Active().Name() == scene; };
   }
+  static std::function<bool()> IsHeard(const char* music) {
+    return [music] {
+      auto* source = engine::Scenes::Find("Background Music")->GetComponent<engine::AudioSource>();
+      return source->IsPlaying() && source->clip->Name().find(music) != std::string::npos;
+    };
+  }
   // The player was told this, and nothing else.
   void ExpectShown(SystemResultCode code) {
     EXPECT_TRUE(game_->RunUntil([this] { return !shown_.empty(); }));
@@ -75,6 +84,7 @@ TEST_F(Start, LeadsANewGuestThroughTheDownloadIntoTheTown) {
   sandbox_->Misbehave("gamedata.ttrs", {.Delay = 3});
   TouchIcon();
   game_->Rest("1-title");
+  EXPECT_TRUE(game_->RunUntil(IsHeard("BGM-Title")));
   ASSERT_TRUE(game_->Touch("Guest"));
   game_->Rest("2-consent");
   ASSERT_TRUE(game_->Touch("Agree"));
@@ -84,6 +94,7 @@ TEST_F(Start, LeadsANewGuestThroughTheDownloadIntoTheTown) {
   EXPECT_EQ(DataManager::Instance().MyAvatar->Nickname.Value(), "Wren");
   EXPECT_EQ(DataManager::Instance().Town->Name.Value(), "Lantern Lake");
   game_->Rest("4-town");
+  EXPECT_TRUE(game_->RunUntil(IsHeard("BGM-Outdoor-Day")));
   EXPECT_THAT(shown_, IsEmpty());
   EXPECT_THAT(sandbox_->Complaints(), IsEmpty());
   std::int64_t guest = FrontendSceneMain::StartUserID();

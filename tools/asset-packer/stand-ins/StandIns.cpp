@@ -1,5 +1,6 @@
 #include "tools/asset-packer/stand-ins/StandIns.h"
 
+#include "engine/platform/Files.h"
 #include "tools/asset-packer/stand-ins/Filler.h"
 
 namespace standins {
@@ -11,6 +12,11 @@ void Fill(std::vector<packer::Source>& sources, const std::string& tables) {
     fill(filler);
   }
   filler.Finish();
+}
+
+void FillResources(const std::string& folder) {
+  std::string music = folder + "/SoundMusic/BGM-Title.wav";
+  if (!engine::Files::Exists(music)) engine::Files::Write(music, TitleMusic());
 }
 
 }  // namespace standins

@@ -14,6 +14,8 @@ class Filler;
 
 // Adds to the sources what they lack for the tables in this folder (assets/data).
 void Fill(std::vector<packer::Source>& sources, const std::string& tables);
+// Adds to a copy of the application's own assets what it lacks.
+void FillResources(const std::string& folder);
 
 // Each family has a folder, and in it a file of its own name with the list of what is made for whom.
 
@@ -35,5 +37,6 @@ void FillEffects(Filler& filler);
 void FillPictures(Filler& filler);
 // Music and the sounds of things.
 void FillSounds(Filler& filler);
+std::string TitleMusic();  // the bytes of a WAV file
 
 }  // namespace standins
