@@ -42,7 +42,6 @@ constexpr Models kModels[] = {
     {"Site", "Name", "Prop", Site},
     {"PetHouse", "Exterior", "Prop", Decoration},
     {"TreasureBox", "Name", "Prop", Decoration},
-    {"Shellfish", "Name", "Prop", Decoration},
     {"Artifact", "Exterior", "FieldDeco", Decoration},
     {"Facility", "Exterior", "FieldDeco", Decoration},
     {"Fame", "Statue", "FieldDeco", Statue, "Bundle"},

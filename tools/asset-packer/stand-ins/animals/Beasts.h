@@ -1,0 +1,24 @@
+#pragma once
+
+#include "tools/asset-packer/stand-ins/animals/Body.h"
+
+// What goes on four legs.
+namespace standins::animals {
+
+// Their further bones, each of them paired.
+inline constexpr const char *kEar = "Ear", *kForeleg = "Foreleg", *kHindLeg = "Hindleg";
+
+Body Cow();
+Body Pig();
+Body Fox();
+Body Otter();
+Body Puppy();
+Body Kitten();
+
+std::vector<Move> CowMoves(const Body& body);
+std::vector<Move> PigMoves(const Body& body);
+std::vector<Move> FoxMoves(const Body& body);
+std::vector<Move> OtterMoves(const Body& body);
+std::vector<Move> PetMoves(const Body& body);
+
+}  // namespace standins::animals
