@@ -5,6 +5,8 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/Scene.h"
 
+#include <algorithm>
+
 namespace engine {
 namespace {
 
@@ -54,24 +56,26 @@ void Animation::Advance() {
   std::vector<Ref<AnimationState>> ended;  // what a clip switches on or off may take clips away
   bool plays = false;
   for (auto& state : states_) {
-    if (!state->enabled) continue;
+    if (!state->IsShown()) continue;
     plays = true;
     if (state->Advance(Clock::DeltaTime(), events)) ended.push_back(state.get());
   }
-  if (!plays) return;
-  Sample();
+  if (plays) Sample();
   for (auto& state : ended) {
-    if (state) state->Stop();
+    if (state) state->End();
   }
-  if (!queue_.empty() && !IsPlaying()) {
-    auto queue = std::move(queue_);
-    Play(queue.front());
-    queue_.assign(queue.begin() + 1, queue.end());
-  }
+  while (!queue_.empty() && !IsPlaying()) PlayNextInQueue();
+  if (events.empty()) return;
   Ref<Component> self = this;
   for (const AnimationClip::Event& event : events) {
     if (self) object->SendMessage(event.operation, event.argument);
   }
+}
+
+void Animation::PlayNextInQueue() {
+  auto queue = std::exchange(queue_, {});
+  Play(queue.front());
+  queue_.assign(queue.begin() + 1, queue.end());
 }
 
 void Animation::Prepare() const {
@@ -109,7 +113,6 @@ void Animation::AddClip(std::shared_ptr<AnimationClip> newClip, const std::strin
   names.resize(clips.size());
   names.back() = name;
   Add(std::move(newClip), name);
-  hasTargets_ = false;
 }
 
 void Animation::RemoveClip(const std::string& name) {
@@ -122,7 +125,6 @@ void Animation::RemoveClip(const std::string& name) {
     names.erase(names.begin() + static_cast<std::ptrdiff_t>(i));
   }
   std::erase_if(states_, [state](auto& one) { return one.get() == state; });
-  hasTargets_ = false;
 }
 
 bool Animation::Play() { return clip && Play(clip->ClipName()); }
@@ -179,25 +181,22 @@ bool Animation::IsPlaying(const std::string& name) const {
   return state && state->enabled;
 }
 
-void Animation::FindTargets() {
-  targets_.clear();
-  for (auto& state : states_) {
-    state->targets_.clear();
-    for (const AnimationClip::Track& track : state->Clip()->Tracks()) {
-      auto [name, part] = AnimationTarget::Split(track.field);
-      auto same = [&, name = name](const AnimationTarget& target) { return target.Is(track.path, name); };
-      auto target = std::find_if(targets_.begin(), targets_.end(), same);
-      state->targets_.emplace_back(target - targets_.begin(), part);
-      if (target == targets_.end()) targets_.emplace_back(track.path, std::string(name));
-    }
+// A character holds a hundred clips and plays few of them.
+void Animation::FindTargets(AnimationState& state) {
+  for (const AnimationClip::Track& track : state.Clip()->Tracks()) {
+    auto [name, part] = AnimationTarget::Split(track.field);
+    auto same = [&, name = name](const AnimationTarget& target) { return target.Is(track.path, name); };
+    auto target = std::find_if(targets_.begin(), targets_.end(), same);
+    state.targets_.emplace_back(target - targets_.begin(), part);
+    if (target == targets_.end()) targets_.emplace_back(track.path, std::string(name));
   }
 }
 
 void Animation::Sample() {
   if (isSampling_) return;
-  if (!std::exchange(hasTargets_, true)) FindTargets();
   for (auto& state : states_) {
-    if (!state->enabled || state->weight <= 0) continue;
+    if (!state->IsShown() || state->weight <= 0) continue;
+    if (state->targets_.empty()) FindTargets(*state);
     float time = state->TimeInClip();
     const auto& tracks = state->Clip()->Tracks();
     for (std::size_t i = 0; i < tracks.size(); ++i) {

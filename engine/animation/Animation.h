@@ -55,14 +55,15 @@ class Animation final : public Component {
   void Advance();
   void Prepare() const;
   AnimationState* Add(std::shared_ptr<AnimationClip> newClip, const std::string& name) const;
-  void FindTargets();
+  void FindTargets(AnimationState& state);
+  void PlayNextInQueue();
 
   // Made of the clips when somebody first asks: a template's animation never awakes.
   mutable std::vector<std::unique_ptr<AnimationState>> states_;
   mutable bool isPrepared_ = false;
   std::vector<std::string> queue_;
   std::vector<AnimationTarget> targets_;
-  bool hasTargets_ = false, isSampling_ = false;
+  bool isSampling_ = false;
 };
 
 }  // namespace engine

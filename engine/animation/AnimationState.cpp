@@ -3,6 +3,7 @@
 #include "engine/math/Vector.h"
 #include "engine/platform/Clock.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace engine {
@@ -13,15 +14,23 @@ AnimationState::AnimationState(std::string name, std::shared_ptr<AnimationClip> 
 void AnimationState::Start() {
   if (!enabled) startedInFrame_ = Clock::FrameCount();
   enabled = true;
+  hasEnded_ = false;
   weight = 1;
   fadeSpeed_ = 0;
 }
 
 void AnimationState::Stop() {
-  enabled = false;
+  enabled = hasEnded_ = false;
   time = 0;
   weight = 1;
   fadeSpeed_ = 0;
+}
+
+void AnimationState::End() {
+  if (fadeSpeed_ <= 0 || fadeTarget_ > 0) return Stop();
+  enabled = false;
+  hasEnded_ = true;
+  time = 0;
 }
 
 void AnimationState::Fade(float target, float seconds) {
@@ -30,6 +39,7 @@ void AnimationState::Fade(float target, float seconds) {
 }
 
 bool AnimationState::Advance(float seconds, std::vector<AnimationClip::Event>& events) {
+  if (enabled && hasEnded_) Start();  // switched on again by hand
   // The frame in which it was started is not part of it.
   if (startedInFrame_ == Clock::FrameCount()) seconds = 0;
   if (fadeSpeed_ > 0) {
@@ -38,6 +48,7 @@ bool AnimationState::Advance(float seconds, std::vector<AnimationClip::Event>& e
     if (weight == fadeTarget_) fadeSpeed_ = 0;
     if (weight <= 0 && fadeTarget_ <= 0) return true;
   }
+  if (!enabled) return false;
   float from = time;
   time += speed * seconds;
   bool ends = wrapMode == WrapMode::Default || wrapMode == WrapMode::Once;
@@ -81,6 +92,7 @@ void AnimationState::CollectEvents(float from, float to, bool isEnd, std::vector
 float AnimationState::TimeInClip() const {
   float length = Length();
   if (length <= 0) return 0;
+  if (!enabled) return speed < 0 ? 0 : length;
   switch (wrapMode) {
     case WrapMode::Loop:
       return time - std::floor(time / length) * length;

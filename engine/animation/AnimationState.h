@@ -40,7 +40,11 @@ class AnimationState final : public Watchable {
 
   void Start();
   void Stop();
+  // As Stop, but one that is fading out leaves its last moment to the rest of the fade.
+  void End();
   void Fade(float target, float seconds);
+  // Whether it has a share in how the object looks.
+  bool IsShown() const { return enabled || hasEnded_; }
   // Moves on and collects the events on the way. True when it has come to its end.
   bool Advance(float seconds, std::vector<AnimationClip::Event>& events);
   void CollectEvents(float from, float to, bool isEnd, std::vector<AnimationClip::Event>& events) const;
@@ -49,8 +53,9 @@ class AnimationState final : public Watchable {
   std::string name_;
   std::shared_ptr<AnimationClip> clip_;
   float fadeTarget_ = 1, fadeSpeed_ = 0;
+  bool hasEnded_ = false;  // and is still fading out
   std::int64_t startedInFrame_ = -1;
-  std::vector<std::pair<int, int>> targets_;  // for each track the animation's target and its part
+  std::vector<std::pair<int, int>> targets_;  // for each track the animation's target and its part; found at first use
 };
 
 }  // namespace engine

@@ -3,6 +3,9 @@
 #include "engine/scene/Declare.h"
 #include "engine/tween/Tinted.h"
 
+#include <algorithm>
+#include <array>
+
 namespace engine {
 
 struct AnimatedProperty {
@@ -23,7 +26,11 @@ Vector3 ToVector(const float* values) { return {values[0], values[1], values[2]}
 constexpr AnimatedProperty kProperties[] = {
     {"position", "xyz", [](SceneObject& o, float* v) { Put(o.LocalPosition(), v); },
      [](SceneObject& o, const float* v) { o.SetLocalPosition(ToVector(v)); }},
-    {"rotation", "xyz", [](SceneObject& o, float* v) { Put(o.LocalAngles(), v); },
+    {"rotation", "xyz",
+     [](SceneObject& o, float* v) {
+       // Other angles may mean the same rotation, and would not go with the part that a clip sets.
+       if (Quaternion::FromAngles(ToVector(v)) != o.LocalRotation()) Put(o.LocalAngles(), v);
+     },
      [](SceneObject& o, const float* v) { o.SetLocalAngles(ToVector(v)); }},
     {"scale", "xyz", [](SceneObject& o, float* v) { Put(o.LocalScale(), v); },
      [](SceneObject& o, const float* v) { o.SetLocalScale(ToVector(v)); }},
@@ -80,7 +87,6 @@ void AnimationTarget::Bind(SceneObject& root) {
   for (const AnimatedProperty& property : kProperties) {
     if (property.name != name_) continue;
     property_ = &property;
-    property.read(*object_, values_);
     return;
   }
   const ComponentType* type = ComponentType::Find(std::string_view(name_).substr(0, name_.find('.')));
@@ -93,15 +99,17 @@ void AnimationTarget::Bind(SceneObject& root) {
 }
 
 void AnimationTarget::Apply(SceneObject& root) {
+  auto moved = static_cast<std::size_t>(std::ranges::count_if(weights_, [](float weight) { return weight > 0; }));
+  if (moved == 0) return;
   if (!object_ || (!property_ && !component_)) Bind(root);
-  bool isMoved = false;
+  // The parts that no clip moves stay as others have set them.
+  if (object_ && property_ && moved < property_->parts.size()) property_->read(*object_, values_);
   for (int part = 0; part < 4; ++part) {
     if (weights_[part] <= 0) continue;
     values_[part] = sums_[part] / weights_[part];
     sums_[part] = weights_[part] = 0;
-    isMoved = true;
   }
-  if (!isMoved || !object_) return;
+  if (!object_) return;
   if (property_) {
     property_->write(*object_, values_);
   } else if (component_) {

@@ -128,6 +128,49 @@ TEST_F(AnimationTest, CrossFadesFromOneClipToAnother) {
   EXPECT_NEAR(X(), 5.5, 0.1);
 }
 
+TEST_F(AnimationTest, AClipThatEndsWhileItFadesOutLeavesWithoutAJump) {
+  animation->Play("open");
+  Scenes::Run(0.9);
+  animation->CrossFade("idle", 1);
+  Scenes::Run(0.5);
+  EXPECT_FALSE(animation->IsPlaying("open"));
+  EXPECT_EQ(animation->State("open")->time, 0);
+  EXPECT_NEAR(X(), 15, 0.3);
+  Scenes::Run(0.6);
+  EXPECT_EQ(X(), 20);
+  EXPECT_THAT(Heard(), ElementsAre("step 0", "step 5", "end", "step 1"));
+  animation->Play("open");
+  Scenes::Run(0.4);
+  EXPECT_NEAR(X(), 4, 0.01);
+}
+
+TEST_F(AnimationTest, WhatNoClipMovesStaysWhereOthersPutIt) {
+  animation->AddClip(Clip("Tip", "length='1'", "<curve field='rotation.x' keys='linear 0:0 1:180'/>"), "tip");
+  animation->Play("open");
+  Scenes::Run(0.2);
+  object->SetLocalPosition({0, 3, 4});
+  Scenes::Run(0.2);
+  EXPECT_LT(Distance(object->LocalPosition(), {4, 3, 4}), 0.01f);
+
+  object->SetLocalAngles({0, 30, 0});
+  animation->Play("tip");
+  for (float pitch : {36, 72, 108, 144}) {
+    Scenes::Run(0.2);
+    EXPECT_LT(Angle(object->LocalRotation(), Quaternion::FromAngles({pitch, 30, 0})), 0.5f) << pitch;
+  }
+}
+
+TEST_F(AnimationTest, TheQueueGoesOnPastClipsThatAreStoppedOrGone) {
+  animation->AddClip(Clip("Wait", "length='1'"), "wait");
+  animation->Play("open");
+  animation->PlayQueued("wait");
+  animation->PlayQueued("idle");
+  animation->RemoveClip("wait");
+  animation->Stop("open");
+  Scenes::Run(0.1);
+  EXPECT_TRUE(animation->IsPlaying("idle"));
+}
+
 TEST_F(AnimationTest, QueuedClipsFollowEachOther) {
   animation->Play("open");
   animation->PlayQueued("idle");

@@ -1,0 +1,236 @@
+#include "engine/animation/Animation.h"
+#include "engine/scene/Template.h"
+#include "tests/assets/AssetsTest.h"
+
+#include <algorithm>
+#include <iterator>
+#include <sstream>
+
+namespace {
+
+using engine::Animation;
+using engine::AnimationState;
+using engine::SceneObject;
+using engine::Vector3;
+using engine::WrapMode;
+
+constexpr const char* kSets[] = {"human", "human_emotion", "human_select", "human_movie", "human_dance"};
+constexpr float kFade = 0.2f, kAnkleHeight = 0.07f;
+
+std::vector<std::string> Words(const std::string& text) {
+  std::istringstream words(text);
+  return {std::istream_iterator<std::string>(words), {}};
+}
+
+// Bare bones with the clips of all sets.
+class MotionsTest : public AssetsTest {
+ protected:
+  MotionsTest() {
+    struct {
+      const char *name, *parent;
+      Vector3 place;
+    } limbs[] = {{"Arm", "Spine", {0.19f, 0.26f, 0}}, {"ForeArm", "Arm", {0, -0.17f, 0}},
+                 {"Hand", "ForeArm", {0, -0.16f, 0}}, {"UpLeg", "Hips", {0.08f, -0.03f, 0}},
+                 {"Leg", "UpLeg", {0, -0.2f, 0}},     {"Foot", "Leg", {0, -0.19f, 0}}};
+    AddBone("Hips", person, {});
+    AddBone("Spine", bones["Hips"], {0, 0.07f, 0});
+    AddBone("Head", AddBone("Neck", bones["Spine"], {0, 0.3f, 0}), {0, 0.06f, 0});
+    for (std::string side : {"Left", "Right"}) {
+      for (auto [name, parent, place] : limbs) {
+        if (side == "Left") place.x = -place.x;
+        AddBone(side + name, bones.contains(parent) ? bones[parent] : bones[side + parent], place);
+      }
+    }
+    for (const char* set : kSets) {
+      for (AnimationState* state : Set(set).States()) animation->AddClip(state->Clip(), state->Name());
+    }
+  }
+
+  SceneObject* AddBone(const std::string& name, SceneObject* parent, const Vector3& place) {
+    bones[name] = SceneObject::New(name, parent);
+    bones[name]->SetLocalPosition(place);
+    return bones[name];
+  }
+
+  const Animation& Set(const std::string& name) {
+    auto& set = sets[name] = showroom.Archive("characteranimation").Load<engine::Template>("AnimSet_" + name);
+    if (!set) throw std::runtime_error("There is no set " + name);
+    return *set->Root().GetComponent<Animation>();
+  }
+
+  float Length(const std::string& clip) const {
+    if (!animation->State(clip)) throw std::runtime_error("There is no clip " + clip);
+    return animation->State(clip)->Length();
+  }
+
+  // Where the joints are at that time.
+  using Joints = std::map<std::string, Vector3>;
+  Joints At(const std::string& clip, float time) {
+    time = std::min(time, Length(clip) - 1e-4f);
+    animation->Play(clip);
+    animation->State(clip)->time = time;
+    animation->Sample();
+    Joints joints;
+    for (auto& [name, bone] : bones) joints[name] = bone->Position();
+    return joints;
+  }
+  Joints AtEnd(const std::string& clip) { return At(clip, Length(clip)); }
+
+  static float Gap(const Joints& a, const Joints& b) {
+    float gap = 0;
+    for (auto& [name, place] : a) gap = std::max(gap, Distance(place, b.at(name)));
+    return gap;
+  }
+
+  SceneObject* person = SceneObject::New("Person");
+  Animation* animation = person->AddComponent<Animation>();
+  std::map<std::string, SceneObject*> bones;
+  std::map<std::string, std::shared_ptr<engine::Template>> sets;
+};
+
+TEST_F(MotionsTest, EachSetHasWhatIsAskedOfIt) {
+  struct {
+    const char* set;
+    WrapMode wrap;
+    const char* clips;
+  } cases[] = {
+      {"human", WrapMode::Loop,
+       "m_idle01 w_idle01 walk01 run01 talk01 read_message01 sit_idle01 bench_idle01 sunbed_idle01 lie_idle01 "
+       "beauty_wait01 row01 pickax_mining01_idle fish_hold01 fish_looping01 fish_release01 fish_nice01"},
+      {"human", WrapMode::Once,
+       "welcome01 welcome02 sell01 buy01 worship pick01 storage01 change01 equip01 chang01 dooropen01 m_levelup01 "
+       "w_levelup01 notallowed01 lookaround01 lookaround02 ax_strike01 treeshake01 clamhoe pot_spray01 spray_ready01 "
+       "spray_spray01 spray_return01 repel slingshot_fire pickax_mining01_start pickax_mining01_end fish_casting01 "
+       "fish_fight01 fish_strike01 fish_releasestrike01 fish_storage01"},
+      {"human_emotion", WrapMode::Once,
+       "smile01 joy01 angry01 sad01 confusion01 question01 boring01 pain01 loneliness01 yes01 no01 laughter01 "
+       "rolling01 kiss01 handkiss01 pretty01 greeting01 bow01 frustration01 shy01 think01 tease01 scare01 surprise01 "
+       "applaud01 apology01 love01 limpid01 serious01 go01 bless01 clash01"},
+      {"human_select", WrapMode::Loop, "m_idle01 w_idle01"},
+      {"human_select", WrapMode::Once, "welcome01 welcome02 change01"},
+      {"human_movie", WrapMode::Loop, "passout01"},
+      {"human_dance", WrapMode::Once, "dance01"},
+  };
+  for (auto& c : cases) {
+    for (const std::string& clip : Words(c.clips)) {
+      const AnimationState* state = Set(c.set).State(clip);
+      ASSERT_TRUE(state) << c.set << "@" << clip;
+      EXPECT_EQ(state->wrapMode, c.wrap) << clip;
+    }
+  }
+}
+
+TEST_F(MotionsTest, WhatIsWornFindsItsSet) {
+  for (const nlohmann::json& item : Table("Equipment")) {
+    std::string set = item.value("AnimSet", "");
+    if (set.empty()) continue;
+    int number = item.value("BundleNumber", 0);
+    auto& archive = showroom.Archive("characterequipment" + (number > 0 ? "_" + std::to_string(number) : ""));
+    auto loaded = archive.Load<engine::Template>("Animations/AnimSet_human_" + set);
+    ASSERT_TRUE(loaded) << set;
+    EXPECT_TRUE(loaded->Root().GetComponent<Animation>()->State("run01")) << set;
+  }
+}
+
+TEST_F(MotionsTest, EveryClipMovesSmoothlyAboveTheGroundAndLoopsClose) {
+  for (AnimationState* state : animation->States()) {
+    const std::string& clip = state->Name();
+    SCOPED_TRACE(clip);
+    Joints first = At(clip, 0), before = first;
+    float furthest = 0, fastest = 0, lowest = 1;
+    for (float time = 0; time < state->Length(); time += 1 / 30.0f) {
+      Joints now = At(clip, time);
+      furthest = std::max(furthest, Gap(first, now));
+      fastest = std::max(fastest, Gap(before, now));
+      for (auto& [name, place] : now) lowest = std::min(lowest, place.y);
+      before = now;
+    }
+    EXPECT_GT(furthest, 0.01f);
+    EXPECT_LT(fastest, 0.3f);
+    EXPECT_GT(lowest, kAnkleHeight - 0.02f);
+    EXPECT_LT(state->wrapMode == WrapMode::Loop ? Gap(first, AtEnd(clip)) : 0, 0.005f);
+  }
+}
+
+TEST_F(MotionsTest, EachClipOfAChainBeginsWhereTheOneBeforeHasEnded) {
+  std::vector<std::string> chains = {
+      "m_idle01 spray_ready01 spray_spray01 spray_return01 m_idle01",
+      "m_idle01 pickax_mining01_start pickax_mining01_idle",
+      "m_idle01 fish_casting01 fish_hold01 fish_fight01 fish_looping01 fish_strike01",
+      "fish_nice01 fish_storage01 m_idle01",
+  };
+  for (AnimationState* state : Set("human_emotion").States())
+    chains.push_back("m_idle01 " + state->Name() + " m_idle01");
+  for (const std::string& chain : chains) {
+    std::vector<std::string> clips = Words(chain);
+    for (std::size_t i = 1; i < clips.size(); i++) {
+      EXPECT_LT(Gap(AtEnd(clips[i - 1]), At(clips[i], 0)), 0.02f) << clips[i - 1] << " to " << clips[i];
+    }
+  }
+}
+
+// After getting on, the character is put on the seat at once, and after getting off at the approach point.
+TEST_F(MotionsTest, NobodyJumpsWhenPutOnASeatOrBesideIt) {
+  struct {
+    std::string posture, side;
+    float bearing, turn;  // of the approach point from the seat; of who has got off, from facing the seat
+  } cases[] = {{"sit", "", 0, 180},        {"sit", "_l", -90, 180},   {"sit", "_r", 90, 180}, {"sunbed", "", 0, 180},
+               {"sunbed", "_l", -90, 180}, {"sunbed", "_r", 90, 180}, {"lie", "", 0, 0},      {"lie", "_l", -90, 0},
+               {"lie", "_r", 90, 0},       {"bench", "", 0, 90}};
+  for (auto& c : cases) {
+    std::string name = c.posture + c.side;
+    SCOPED_TRACE(name);
+    person->SetPosition({});
+    person->SetAngles({});
+    Joints resting = At(c.posture + "_idle01", 0), off = AtEnd(name + "_end01");
+    EXPECT_LT(Gap(resting, At(name + "_end01", 0)), 0.01f);
+
+    float distance = std::hypot(off["Hips"].x, off["Hips"].z);
+    EXPECT_GT(distance, 0.5f);
+    person->SetAngles({0, c.bearing + 180, 0});
+    person->SetPosition(person->Forward() * -distance);
+    EXPECT_LT(Gap(resting, AtEnd(name + "_start01")), 0.01f);
+    person->Rotate({0, c.turn, 0});
+    EXPECT_LT(Gap(off, At("m_idle01", 0)), 0.02f);
+  }
+}
+
+TEST_F(MotionsTest, AFootStandsStillOnTheGroundWhenItsStepIsHeard) {
+  struct {
+    const char *clip, *foot;
+    float speed, heard;
+  } cases[] = {{"walk01", "LeftFoot", 2, 0.1333f},
+               {"walk01", "RightFoot", 2, 0.4333f},
+               {"run01", "LeftFoot", 4.5f, 0.2333f},
+               {"run01", "RightFoot", 4.5f, 0.5333f}};
+  for (auto& c : cases) {
+    Vector3 down = At(c.clip, c.heard + 0.01f)[c.foot];
+    Vector3 later = At(c.clip, c.heard + 0.06f)[c.foot] + Vector3(0, 0, c.speed * 0.05f);
+    EXPECT_NEAR(down.y, kAnkleHeight, 0.015f) << c.clip;
+    EXPECT_LT(Distance(down, later), 0.025f) << c.clip;
+  }
+}
+
+TEST_F(MotionsTest, WorkKeepsTimeWithItsSounds) {
+  struct {
+    const char* clip;
+    float blow;
+  } blows[] = {{"ax_strike01", 1.8f}, {"clamhoe", 1.05f}, {"pickax_mining01_idle", 0.11f}};
+  for (auto& c : blows) {
+    EXPECT_GT(Length(c.clip) - kFade, c.blow) << c.clip;
+    EXPECT_LT(At(c.clip, c.blow)["RightHand"].y, At(c.clip, c.blow - 0.11f)["RightHand"].y - 0.1f) << c.clip;
+  }
+  EXPECT_FLOAT_EQ(Length("pickax_mining01_start"), 0.267f);
+  EXPECT_FLOAT_EQ(Length("pickax_mining01_idle"), 0.567f);
+  EXPECT_FLOAT_EQ(Length("pickax_mining01_end"), 0.333f);
+
+  for (auto [clip, call] :
+       {std::pair("pot_spray01", "OnSpray"), {"spray_ready01", "OnReady"}, {"spray_return01", "OnReturn"}}) {
+    auto& events = animation->State(clip)->Clip()->Events();
+    ASSERT_EQ(events.size(), 1u) << clip;
+    EXPECT_EQ(events[0].operation, call);
+    EXPECT_LT(events[0].time, Length(clip) - kFade) << clip;
+  }
+}
+
+}  // namespace
