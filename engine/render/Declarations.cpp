@@ -88,6 +88,7 @@ static const Declares<ParticleSystem> particleSystem("ParticleSystem", [](auto& 
   type.Field("color", &ParticleSystem::color);
   type.Field("otherColor", &ParticleSystem::otherColor);
   type.Field("pull", &ParticleSystem::pull);
+  type.Field("drag", &ParticleSystem::drag);
   type.Field("rate", &ParticleSystem::rate);
   type.Field("burst", &ParticleSystem::burst);
   type.Field("maxParticles", &ParticleSystem::maxParticles);

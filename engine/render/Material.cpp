@@ -57,6 +57,7 @@ std::shared_ptr<Material> Material::Read(std::string_view xml, const std::string
         auto numbers = written(attribute).Numbers(2, 2);
         return Vector2{numbers[0], numbers[1]};
       };
+      if (child.attribute("repeat").as_bool()) material->GetTexture(name)->SetWrapMode(Texture::Wrap::Repeat);
       if (child.attribute("scale")) material->SetTextureScale(name, pair("scale"));
       if (child.attribute("offset")) material->SetTextureOffset(name, pair("offset"));
     } else if (kind == "keyword") {

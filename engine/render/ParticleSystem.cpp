@@ -7,12 +7,29 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace engine {
 namespace {
 
 // A fresh look at a system that nobody saw for long brings forth no more than this at once.
 constexpr double kMostBirths = 5000;
+// After more seconds than these it is not known which way it has taken.
+constexpr double kLongestFrame = 0.3;
+
+// What has become of a particle's first speed and of the pull after a time, as factors of these.
+struct Flight {
+  Flight(float age, float drag) {
+    constexpr float kLeastDrag = 0.01f;  // below it the formula loses its digits
+    bool isBraked = drag >= kLeastDrag;
+    speedLeft = isBraked ? std::exp(-drag * age) : 1;
+    wayOfSpeed = isBraked ? (1 - speedLeft) / drag : age;
+    wayOfPull = isBraked ? (age - wayOfSpeed) / drag : age * age / 2;
+  }
+  float speedLeft;
+  float wayOfSpeed;  // also the speed that the pull has given
+  float wayOfPull;
+};
 
 }  // namespace
 
@@ -28,12 +45,24 @@ void ParticleSystem::ForAll(Call call) {
   if (!object->IsActive()) call(*this);
 }
 
-void ParticleSystem::Awake() { seed_ = static_cast<std::uint32_t>(reinterpret_cast<std::uintptr_t>(this) >> 4); }
+void ParticleSystem::Awake() {
+  // No two alike, and the same in every run.
+  static std::uint32_t count = 0;
+  seed_ = ++count * 2654435761u;
+}
 
 void ParticleSystem::OnEnable() {
   UsePlainMaterial();
   Renderer::OnEnable();
-  if (playOnAwake) PlayAlone();
+  if (!std::exchange(isOnlyHidden_, false) && playOnAwake) PlayAlone();
+}
+
+void ParticleSystem::OnDisable() {
+  Renderer::OnDisable();
+  isOnlyHidden_ = object->IsActive();
+  if (isOnlyHidden_) return;
+  isPlaying_ = false;
+  ClearAlone();
 }
 
 void ParticleSystem::Play() {
@@ -43,11 +72,7 @@ void ParticleSystem::Stop() {
   ForAll([](ParticleSystem& one) { one.StopAlone(); });
 }
 void ParticleSystem::Clear() {
-  ForAll([](ParticleSystem& one) {
-    one.particles_.clear();
-    one.caughtUp_ = Clock::Time();
-    if (!one.isPlaying_) one.stopped_ = -1e9;  // nothing of it lives on
-  });
+  ForAll([](ParticleSystem& one) { one.ClearAlone(); });
 }
 bool ParticleSystem::IsAlive() const {
   if (IsAliveAlone()) return true;
@@ -62,14 +87,22 @@ void ParticleSystem::PlayAlone() {
   isPlaying_ = true;
   started_ = Clock::Time() + startDelay;
   caughtUp_ = started_;
-  owed_ = burst;
+  owed_ = nextRound_ = 0;
+  place_.reset();
 }
 
 void ParticleSystem::StopAlone() {
   if (!isPlaying_) return;
   CatchUp();
   isPlaying_ = false;
-  stopped_ = loop ? Clock::Time() : std::min(Clock::Time(), started_ + duration);
+  overAt_ = 0;
+  for (const Particle& particle : particles_) overAt_ = std::max(overAt_, particle.born + particle.lifetime);
+}
+
+void ParticleSystem::ClearAlone() {
+  CatchUp();
+  particles_.clear();
+  overAt_ = 0;
 }
 
 void ParticleSystem::SetEmitting(bool isEmitting) {
@@ -79,9 +112,8 @@ void ParticleSystem::SetEmitting(bool isEmitting) {
 }
 
 bool ParticleSystem::IsAliveAlone() const {
-  double longest = std::max(lifetime.x, lifetime.y);
-  if (!isPlaying_) return Clock::Time() < stopped_ + longest;
-  return loop || Clock::Time() < started_ + duration + longest;
+  if (!isPlaying_) return Clock::Time() < overAt_;
+  return loop || Clock::Time() < started_ + duration + LongestLife();
 }
 
 int ParticleSystem::ParticleCount() const {
@@ -93,23 +125,49 @@ void ParticleSystem::CatchUp() const {
   double now = Clock::Time();
   std::erase_if(particles_, [&](const Particle& p) { return now >= p.born + p.lifetime; });
   if (!isPlaying_ || now < caughtUp_) return;
-  double until = loop ? now : std::min(now, started_ + duration);
-  double from = std::exchange(caughtUp_, now);
   // Who was born and has died meanwhile does not matter.
-  from = std::max(from, now - std::max(lifetime.x, lifetime.y));
-  if (!isEmitting_ || until < from) return;
+  double before = std::exchange(caughtUp_, now), from = std::max(before, now - LongestLife());
+  Vector3 place = object->Position();
+  Vector3 moved = !isLocal && place_ && now - before < kLongestFrame ? place - *place_ : Vector3();
+  place_ = place;
+  AddBursts(now);
+  AddStream(from, loop ? now : std::min(now, started_ + duration), moved);
+}
 
-  auto rounds = [&](double time) { return duration > 0 ? std::floor((time - started_) / duration) : 0; };
-  if (loop) owed_ += burst * (rounds(until) - rounds(from));
-  int sudden = static_cast<int>(owed_);
+void ParticleSystem::AddBursts(double now) const {
+  auto roundAt = [&](double time) { return loop && duration > 0 ? std::floor((time - started_) / duration) : 0; };
+  double first = std::max(std::exchange(nextRound_, roundAt(now) + 1), roundAt(now - LongestLife()));
+  if (!isEmitting_ || burst <= 0) return;
+  for (double round = first; round < nextRound_; round++) {
+    for (int i = 0; i < burst; i++) {
+      if (!Add(started_ + round * duration)) return;
+    }
+  }
+}
+
+void ParticleSystem::AddStream(double from, double until, const Vector3& moved) const {
+  if (!isEmitting_ || until <= from) return;
   owed_ = std::min(owed_ + (until - from) * rate, kMostBirths);
   int count = static_cast<int>(owed_);
   owed_ -= count;
-  for (int i = 0; i < count && static_cast<int>(particles_.size()) < maxParticles; i++) {
-    double part = i < sudden || count == sudden ? 0 : static_cast<double>(i - sudden) / (count - sudden);
-    Particle particle = Bear(from + (until - from) * part);
-    if (now < particle.born + particle.lifetime) particles_.push_back(particle);
+  for (int i = 0; i < count; i++) {
+    // All along the way that it has come, so that a trail has no gaps however slow the frames are.
+    float part = (static_cast<float>(i) + 0.5f) / static_cast<float>(count);
+    if (!Add(from + (until - from) * part, moved * (part - 1))) return;
   }
+}
+
+bool ParticleSystem::Add(double when, const Vector3& shift) const {
+  if (static_cast<int>(particles_.size()) >= maxParticles) return false;
+  Particle particle = Bear(when);
+  particle.position += shift;
+  if (Clock::Time() < when + particle.lifetime) particles_.push_back(particle);
+  return true;
+}
+
+float ParticleSystem::Scale() const {
+  Vector3 scale = object->WorldScale();
+  return std::max({std::abs(scale.x), std::abs(scale.y), std::abs(scale.z)});
 }
 
 ParticleSystem::Particle ParticleSystem::Bear(double when) const {
@@ -139,18 +197,24 @@ ParticleSystem::Particle ParticleSystem::Bear(double when) const {
     position = object->PointToWorld(position);
     velocity = object->ToWorld().Direction(velocity);
   }
-  return {when, position, velocity, between(lifetime), between(size), between(startAngle), between(spin), Random()};
+  Color tint = otherColor.r < 0 ? color : Lerp(color, otherColor, Random()).WithAlpha(color.a);
+  return {when,          position, velocity, between(lifetime), between(size), between(startAngle),
+          between(spin), Scale(),  tint};
 }
 
 Bounds ParticleSystem::WorldBounds() const {
-  // As far as a particle can get.
-  float life = std::max(lifetime.x, lifetime.y), fast = std::max(speed.x, speed.y);
-  Vector3 drift = pull * (life * life / 2);
-  float reach = fast * life + shapeSize.Length() + std::max(size.x, size.y);
-  Vector3 scale = object->WorldScale();
-  reach *= std::max({std::abs(scale.x), std::abs(scale.y), std::abs(scale.z)});
-  Bounds bounds{object->Position(), Vector3::One() * reach};
-  bounds.Encapsulate(Bounds{object->Position() + drift, bounds.extents});
+  // Around where they are born, and where those were born that it has left behind, as far as one can get.
+  Bounds bounds{object->Position(), {}};
+  float scale = Scale();
+  bounds.extents = Vector3::One() * (shapeSize.Length() * scale);
+  if (!isLocal) {
+    for (const Particle& particle : particles_) bounds.Encapsulate(particle.position);
+  }
+  Flight flight(LongestLife(), drag);
+  float fastest = std::max(std::abs(speed.x), std::abs(speed.y)), growth = 1;
+  for (const Curve::Key& key : sizeOverLife.Keys()) growth = std::max(growth, key.value);
+  bounds.extents += Vector3::One() * ((fastest * flight.wayOfSpeed + std::max(size.x, size.y) * growth) * scale);
+  bounds.Encapsulate(Bounds{bounds.center + pull * (flight.wayOfPull * scale), bounds.extents});
   return bounds;
 }
 
@@ -165,16 +229,21 @@ void ParticleSystem::Draw(Surface& surface, const Camera& camera) const {
   }
   std::uint32_t normal = Vertex::PackNormal(-ahead);
   int columns = std::max(static_cast<int>(frames.x), 1), rows = std::max(static_cast<int>(frames.y), 1);
+  float scaleNow = Scale();
   for (const Particle& particle : particles_) {
     auto age = static_cast<float>(now - particle.born);
     float part = Clamp01(age / particle.lifetime);
-    Vector3 position = particle.position + particle.velocity * age, velocity = particle.velocity + pull * age;
+    Flight flight(age, drag);
+    Vector3 position = particle.position + particle.velocity * flight.wayOfSpeed;
+    Vector3 velocity = particle.velocity * flight.speedLeft;
     if (isLocal) {
       position = object->PointToWorld(position);
       velocity = object->ToWorld().Direction(velocity);
     }
-    position += pull * (age * age / 2);
-    float half = particle.size / 2 * (sizeOverLife.Keys().empty() ? 1 : sizeOverLife.At(part));
+    float scale = isLocal ? scaleNow : particle.scale;
+    position += pull * (flight.wayOfPull * scale);
+    velocity += pull * (flight.wayOfSpeed * scale);
+    float half = particle.size * scale / 2 * (sizeOverLife.Keys().empty() ? 1 : sizeOverLife.At(part));
     float turn = (particle.angle + particle.spin * age) / kDegrees;
     Vector3 x = (right * std::cos(turn) + up * std::sin(turn)) * half,
             y = (up * std::cos(turn) - right * std::sin(turn)) * half;
@@ -182,7 +251,7 @@ void ParticleSystem::Draw(Surface& surface, const Camera& camera) const {
       y = velocity * (stretch / 2);
       x = Cross(velocity, ahead).Normalized() * half;
     }
-    Color tint = otherColor.r < 0 ? color : Lerp(color, otherColor, particle.tint);
+    Color tint = particle.color;
     constexpr float kFade = 0.15f;  // of the life
     tint.a *= alphaOverLife.Keys().empty() ? Clamp01(std::min(part, 1 - part) / kFade) : alphaOverLife.At(part);
     std::uint32_t packed = PackColor(tint);

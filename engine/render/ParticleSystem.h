@@ -4,14 +4,17 @@
 #include "engine/math/Curve.h"
 #include "engine/render/Renderer.h"
 
+#include <algorithm>
 #include <cstdint>
+#include <optional>
 #include <vector>
 
 namespace engine {
 
 // Many small pictures that are born, fly and fade: rain, dust under the feet, sparkles. All that it does follows from
 // the time and from where it stood when a particle was born, so that it takes no time while no camera sees it, and is
-// over at the right moment even without a picture.
+// over at the right moment even without a picture. All its lengths grow with its object's scale, so that one effect
+// serves in the town and in the interface. When its object becomes inactive it is stopped and cleared.
 class ParticleSystem final : public Renderer {
  public:
   enum class Shape { Point, Sphere, Box, Cone, Circle };
@@ -25,11 +28,12 @@ class ParticleSystem final : public Renderer {
   Vector2 lifetime{5, 5};
   Vector2 speed{5, 5};
   Vector2 size{1, 1};
-  Vector2 startAngle;  // degrees
-  Vector2 spin;        // degrees a second
-  Color color;
-  Color otherColor{-1, 0, 0, 0};  // when given, each has a colour between the two
-  Vector3 pull;                   // how the speed changes a second: gravity and wind
+  Vector2 startAngle;             // degrees
+  Vector2 spin;                   // degrees a second
+  Color color;                    // a change is for those that are born after it
+  Color otherColor{-1, 0, 0, 0};  // when given, each has a colour between the two, as opaque as the first
+  Vector3 pull;                   // how the speed changes a second, along the world's axes: gravity and wind
+  float drag = 0;                 // how the air brakes: in the end a particle flies at pull / drag
   float rate = 10;                // born a second
   int burst = 0;                  // born at once, at the start of each round
   int maxParticles = 1000;
@@ -58,12 +62,15 @@ class ParticleSystem final : public Renderer {
   Bounds WorldBounds() const override;
   void Awake() override;
   void OnEnable() override;
+  void OnDisable() override;
 
  private:
   struct Particle {
     double born;
     Vector3 position, velocity;  // in the world, or below the object
-    float lifetime, size, angle, spin, tint;
+    float lifetime, size, angle, spin;
+    float scale;  // of the object, when it was born
+    Color color;
   };
   void Draw(Surface& surface, const Camera& camera) const override;
   std::uint64_t ShapeVersion() const override { return 0; }
@@ -73,18 +80,29 @@ class ParticleSystem final : public Renderer {
   void ForAll(Call call);
   void PlayAlone();
   void StopAlone();
+  void ClearAlone();
   bool IsAliveAlone() const;
   // Brings forth what was born since the last time, as far as it still lives.
   void CatchUp() const;
+  void AddBursts(double now) const;
+  void AddStream(double from, double until, const Vector3& moved) const;
+  // False when there is no room for more.
+  bool Add(double when, const Vector3& shift = {}) const;
   Particle Bear(double when) const;
+  float LongestLife() const { return std::max(lifetime.x, lifetime.y); }
+  float Scale() const;
   float Random() const;
 
   mutable std::vector<Particle> particles_;
-  mutable double caughtUp_ = 0;  // until when all were born
-  mutable double owed_ = 0;      // the fraction of a particle that is still to be born
+  mutable double caughtUp_ = 0;           // until when all were born
+  mutable std::optional<Vector3> place_;  // where it stood then
+  mutable double owed_ = 0;               // the fraction of a particle that is still to be born
+  mutable double nextRound_ = 0;          // the first whose burst is still to come
   mutable std::uint32_t seed_ = 1;
-  double started_ = 0, stopped_ = 0;
+  double started_ = 0;
+  double overAt_ = 0;  // once it is stopped: when the last of them has died
   bool isPlaying_ = false, isEmitting_ = true;
+  bool isOnlyHidden_ = false;  // switched off on an active object, and going on unseen
 };
 
 }  // namespace engine

@@ -1,3 +1,4 @@
+#include "engine/platform/Files.h"
 #include "tools/style-sheet/Icons.h"
 #include "tools/style-sheet/NamedPictures.h"
 #include "tools/style-sheet/Sheet.h"
@@ -161,6 +162,13 @@ void AddTouch(Sheet& sheet) {
   sheet.Add("Ring", Picture(160, 160).Paint(Ring(Circle({}, 68), 14), Hex(0xFFFFFF)));
 }
 
+// What Materials/Particle shows. It is white where it is clear, too, or its edge would darken from afar.
+void WriteDot(const std::string& folder) {
+  Picture dot(32, 32);
+  dot.Paint(Box({}, {32, 32}), Hex(0xFFFFFF, 0)).PaintSoft(Circle({}, 7), Hex(0xFFFFFF), 9);
+  engine::Files::Write(folder + "/Textures/Dot.png", dot.ToImage().EncodePng());
+}
+
 }  // namespace
 }  // namespace style
 
@@ -184,6 +192,7 @@ int main(int argc, char** argv) {
     style::Sheet touch(1024);
     style::AddTouch(touch);
     touch.Write(argv[1], "UI/Touch");
+    style::WriteDot(argv[1]);
     style::WriteTipPictures(std::string(argv[1]) + "/../guitex/Tip");
   } catch (const std::exception& e) {
     std::fprintf(stderr, "style-sheet: %s\n", e.what());
