@@ -63,10 +63,14 @@ Look Look::WithTexture(const Texture& texture) const {
 
 Tint Tint::Of(const Material& material, const Shader& shader) {
   Tint tint;
-  for (const char* name : {"_Color", "_BaseColor", "_SkinTint", "_TintColor"}) {
+  for (const char* name : {"_Color", "_BaseColor", "_TintColor"}) {
     if (material.Has(name)) tint.color = tint.color * material.GetColor(name);
   }
   if (material.Has("_Alpha")) tint.color.a *= material.GetFloat("_Alpha");
+  tint.clothColor = tint.color;
+  if (material.Has("_SkinTint")) tint.color = tint.color * material.GetColor("_SkinTint");
+  // Eyes and mouths are marked, too. Where they are a picture over the skin, that is skin below them.
+  if (shader.isFace && material.GetTexture("_SecondaryTex")) tint.clothColor = tint.color;
   tint.scale = material.TextureScale("_MainTex");
   tint.offset = material.TextureOffset("_MainTex");
   if (shader.isFace && material.Has("_UVOffset")) {

@@ -33,6 +33,7 @@ struct Look {
 // The part that goes into the vertices.
 struct Tint {
   Color color;
+  Color clothColor;  // for what is marked: without "_SkinTint"
   Vector2 scale{1, 1}, offset;
   Vector2 eyes, mouth;
 

@@ -50,11 +50,12 @@ void MeshBuilder::Paint(std::size_t first) {
 
 void MeshBuilder::Bone() { data_.bindPoses.push_back(place.Inverse()); }
 
-void MeshBuilder::Face(const std::vector<Vector3>& corners, const std::vector<Vector2>& uvs) {
+void MeshBuilder::Face(const std::vector<Vector3>& corners, const std::vector<Vector2>& uvs,
+                       const std::vector<Vector3>& normals) {
   std::size_t first = data_.positions.size();
   Vector3 normal = Cross(corners[1] - corners[0], corners[2] - corners[0]).Normalized();
   for (std::size_t i = 0; i < corners.size(); i++) {
-    int corner = Corner(corners[i], normal, i < uvs.size() ? uvs[i] : Vector2());
+    int corner = Corner(corners[i], i < normals.size() ? normals[i] : normal, i < uvs.size() ? uvs[i] : Vector2());
     if (i >= 2) Triangle(static_cast<int>(first), corner - 1, corner);
   }
   Paint(first);
@@ -270,7 +271,10 @@ MeshData MeshBuilder::Read(std::string_view xml, const std::string& fileName) {
       std::vector<Vector2> uvs;
       for (std::size_t i = 0; i < at.size(); i += 3) corners.emplace_back(at[i], at[i + 1], at[i + 2]);
       for (std::size_t i = 0; i + 1 < uv.size(); i += 2) uvs.emplace_back(uv[i], uv[i + 1]);
-      builder.Face(corners, uvs);
+      auto out = child.attribute("normals") ? written("normals").Numbers(9, 3 * kMostCorners) : std::vector<float>();
+      std::vector<Vector3> normals;
+      for (std::size_t i = 0; i + 2 < out.size(); i += 3) normals.emplace_back(out[i], out[i + 1], out[i + 2]);
+      builder.Face(corners, uvs, normals);
     } else if (kind == "box") {
       builder.Box(size, number("bevel", 0));
     } else if (kind == "cylinder") {

@@ -53,8 +53,9 @@ class MeshBuilder {
   void Picture(Vector2 size);
   void Add(const MeshData& other);
 
-  // A flat face with its own normal, clockwise for whoever looks at it.
-  void Face(const std::vector<Vector3>& corners, const std::vector<Vector2>& uvs = {});
+  // A flat face, clockwise for whoever looks at it. With "normals" for its corners it is shaded as part of a curve.
+  void Face(const std::vector<Vector3>& corners, const std::vector<Vector2>& uvs = {},
+            const std::vector<Vector3>& normals = {});
 
   // What was built; the builder is empty again.
   MeshData Take();

@@ -167,10 +167,10 @@ void Painter::Paint(Item& item) {
     item.pieces.push_back({look, begin, end});
 
     auto paint = [&](Vertex& vertex) {
-      vertex.color = Multiply(vertex.color, tint.color);
+      auto mark = static_cast<std::int8_t>(vertex.normal >> 24);
+      vertex.color = Multiply(vertex.color, mark > 0 ? tint.clothColor : tint.color);
       vertex.uv = vertex.uv * tint.scale + tint.offset;
       if (look.shader->isFace) {
-        auto mark = static_cast<std::int8_t>(vertex.normal >> 24);
         vertex.uv += mark > 95 ? tint.eyes : mark > 31 ? tint.mouth : Vector2();
       }
     };

@@ -8,6 +8,7 @@ namespace engine {
 // same meaning in all of them:
 //
 //   _Color _BaseColor _SkinTint _TintColor   the colour, multiplied with the vertices' and the texture's
+//                  (what a person wears is marked in the mesh, and _SkinTint leaves that alone)
 //   _Alpha         how opaque it is, where the shader can be transparent
 //   _MainTex       the texture, with its scale and offset
 //   _SecondaryTex  a picture over it, where that is opaque

@@ -58,14 +58,18 @@ Filler::Filler(std::vector<packer::Source>& sources, std::string tables)
 
 Filler::~Filler() = default;
 
-std::vector<Row> Filler::Rows(const char* table, const char* column) {
+const json& Filler::Table(const char* table) {
   std::unique_ptr<json>& read = read_[table];
   if (!read) {
     std::string text = engine::Files::Read(tables_ + "/" + table + ".json").value_or("{}");
     read = std::make_unique<json>(json::parse(text, nullptr, true, /*ignore_comments=*/true));
   }
+  return *read;
+}
+
+std::vector<Row> Filler::Rows(const char* table, const char* column) {
   std::vector<Row> rows;
-  for (auto& [id, fields] : read->items()) {
+  for (auto& [id, fields] : Table(table).items()) {
     std::string name = fields.value(column, std::string());
     if (!name.empty()) rows.emplace_back(std::atoi(id.c_str()), name, fields);
   }

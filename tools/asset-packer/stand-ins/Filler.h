@@ -63,6 +63,8 @@ class Filler {
   Filler(std::vector<packer::Source>& sources, std::string tables);
   ~Filler();
 
+  // Its rows by their numbers; none when there is no such table.
+  const nlohmann::json& Table(const char* table);
   // Those that have something in the column.
   std::vector<Row> Rows(const char* table, const char* column);
 

@@ -64,6 +64,13 @@ Clay& Clay::Above(int color) {
   shapes_.back().above = color;
   return *this;
 }
+Clay& Clay::Curved(const std::vector<Vector3>& normals) {
+  std::string& measures = shapes_.back().measures;
+  measures += R"( normals=")";
+  for (const Vector3& normal : normals) measures += Short(normal) + " ";
+  measures.back() = '"';
+  return *this;
+}
 Clay& Clay::Marked(float mark) {
   shapes_.back().mark = mark;
   return *this;
@@ -81,6 +88,11 @@ Clay& Clay::Follow(std::string_view bone) {
   for (Shape& shape : shapes_) {
     if (shape.bone.empty()) shape.bone = bone;
   }
+  return *this;
+}
+
+Clay& Clay::AllMarked(float mark) {
+  for (Shape& shape : shapes_) shape.mark = mark;
   return *this;
 }
 

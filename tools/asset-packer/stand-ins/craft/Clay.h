@@ -37,6 +37,8 @@ class Clay {
   Clay& Turned(const Vector3& angles);
   // Its colour at the upper end.
   Clay& Above(int color);
+  // For a face that is part of a curved surface: where that looks at each of its corners.
+  Clay& Curved(const std::vector<Vector3>& normals);
   // How much it shines at night, or sways in the wind.
   Clay& Marked(float mark);
   // Along its own axes, before it is turned.
@@ -46,6 +48,8 @@ class Clay {
 
   // All shapes that follow no bone yet move with this one.
   Clay& Follow(std::string_view bone);
+  // The same mark for all shapes so far.
+  Clay& AllMarked(float mark);
 
   // A whole other thing, which is turned about the vertical.
   Clay& Add(const Clay& other, const Vector3& at = {}, float scale = 1, float yaw = 0);

@@ -41,7 +41,8 @@ class Writer {
     files.push_back({mesh + ".mesh", "mesh", std::move(shape)});
     bool isWholeName = figure.Material.find('/') != std::string::npos;
     std::string look = Attribute("material", (isWholeName ? "" : "Materials/") + figure.Material) +
-                       Attribute("castsShadows", figure.CastsShadows ? "" : "false");
+                       Attribute("castsShadows", figure.CastsShadows ? "" : "false") +
+                       Attribute("receivesShadows", figure.ReceivesShadows ? "" : "false");
     if (!figure.Bones) return fmt::format(R"(<MeshFilter mesh="{}"/> <MeshRenderer{}/>)", mesh, look);
 
     std::vector<std::string> bones = figure.Shape.Bones();

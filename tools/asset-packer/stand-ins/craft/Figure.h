@@ -27,6 +27,7 @@ struct Figure {
   // One of assets/resources/Materials, or the whole names of others: "Faces/Plain, Materials/Prop".
   std::string Material = "Prop";
   bool CastsShadows = true;
+  bool ReceivesShadows = true;
   Vector3 Position, Rotation, Scale = Vector3::One();
   bool IsActive = true;
   std::string Layer, Tag;

@@ -1,93 +1,198 @@
 #include "tools/asset-packer/stand-ins/Filler.h"
 #include "tools/asset-packer/stand-ins/StandIns.h"
-#include "tools/asset-packer/stand-ins/things/Things.h"
+#include "tools/asset-packer/stand-ins/people/Body.h"
+#include "tools/asset-packer/stand-ins/people/Head.h"
+#include "tools/asset-packer/stand-ins/people/Human.h"
+#include "tools/asset-packer/stand-ins/people/Portrait.h"
+#include "tools/asset-packer/stand-ins/people/Tools.h"
+
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
 
 namespace standins {
 namespace {
 
-void AddEyes(Clay& clay, const Vector3& at, float apart, float size) {
+bool Covers(const Row& row, std::string_view socket) {
+  std::vector<std::string> sockets = row.Texts("Sockets");
+  return std::ranges::find(sockets, socket) != sockets.end();
+}
+
+Figure MakeSkeleton() {
+  const Skeleton& skeleton = HumanSkeleton();
+  Figure human{.Name = "Bone_human", .Parts = {skeleton.Objects()}};
+  auto hang = [&](const std::string& bone, Figure node) {
+    node.Position -= skeleton.PlaceOf(bone);
+    human.Part(skeleton.PathOf(bone)).Add(std::move(node));
+  };
+  // The game gives it the box by which a person is touched, in hundredths and with its length along x.
+  hang("Spine", {.Name = "Spine1", .Position = {0, 0.75f, 0}, .Rotation = {0, 0, 90}, .Scale = Vector3::One() * 0.01f});
+  // What the left hand holds the game also turns round.
+  Vector3 socket = Vector3(skeleton.PlaceOf("RightHand").x, kFistHeight, 0) - kIntoTheFist;
+  hang("RightHand", {.Name = "RightHand_root", .Position = socket});
+  hang("LeftHand", {.Name = "LeftHand_root", .Position = {-socket.x, socket.y, 0}, .Rotation = {0, 180, 0}});
+  return human;
+}
+
+Figure Skinned(std::string name, const Clay& shape, std::string material) {
+  return {.Name = std::move(name), .Shape = shape, .Material = std::move(material), .Bones = HumanSkeleton()};
+}
+
+// The mark keeps the wearer's colour off what is dyed.
+Figure Worn(const std::string& name, const Wear& wear, const char* material = "Character") {
+  Figure figure = Skinned(name, Clay(wear.Dyed).AllMarked(1).Add(wear.Tinted), material);
+  if (!wear.Crest.IsEmpty()) figure.Add(Skinned("LinkedHair", wear.Crest, material));
+  if (!wear.Light.IsEmpty()) figure.Add(Skinned("Light", wear.Light, "Mark"));
+  return figure;
+}
+
+// A shop shows it without a wearer, rolled on its side and spinning about its origin. Once it is worn only the bones
+// count, so its own object can lie as the shop needs it.
+Figure ForTheShop(const std::string& name, Figure worn) {
+  worn.Name = "Mesh";
+  worn.Position = {0.72f, 0, 0.15f};
+  worn.Rotation = {0, 0, 90};
+  return {.Name = name, .Parts = {std::move(worn)}};
+}
+
+Wear WearOf(const Row& row) {
+  if (Covers(row, "UpperBody")) return Covers(row, "LowerBody") ? MakeOutfit(row.Name) : MakeTop(row.Name);
+  if (Covers(row, "LowerBody")) return MakeBottom(row.Name);
+  if (Covers(row, "HeadAcc")) return MakeHat(row.Name);
+  if (Covers(row, "Hair")) return MakeHair(row.Name);
+  if (Covers(row, "Foot")) return Shoes(ColorOf(row.Name), ColorOf(row.Name), 0.18f);
+  return MakeAccessory(row.Name);
+}
+
+// The drawing lies over the skin, so that the eyes keep their colours on every skin.
+std::string AddFaceMaterial(Filler& filler, const Shelf& shelf, const std::string& face, const FaceAtlas& atlas) {
+  std::string name = "Faces/" + face + "_Atlas";
+  filler.AddPicture(shelf, "Faces/Skin", [] { return engine::Image{1, 1, {0xFF, 0xFF, 0xFF, 0xFF}}; });
+  filler.AddPicture(shelf, name, [=] { return PaintFace(face, atlas); });
+  filler.AddFile(shelf, name + ".mat", [=] {
+    return fmt::format(R"(<material shader="Custom/Character Face">
+  <texture name="_MainTex" value="Faces/Skin"/> <texture name="_SecondaryTex" value="{}"/>
+  <color name="_SkinTint" value="#{:06X}"/> <vector name="_UVOffset" value="0 0 0 0"/>
+</material>
+)",
+                       name, kSkin);
+  });
+  return name;
+}
+
+void AddIcon(Filler& filler, const Shelf& shelf, const Row& row, Sitter sitter, Framing framing = {.yaw = 12}) {
+  filler.AddPicture(shelf, "Icons/" + row.Name,
+                    [sitter = std::move(sitter), framing] { return TakePortrait(sitter, framing); });
+}
+
+void AddFace(Filler& filler, const Row& row) {
+  Shelf shelf("CharacterFaceParts", row.Number("BundleNumber"));
+  if (row.Name.find("Manikin") != row.Name.npos) {
+    Wear head{.Tinted = MakeHead(kOwnAtlas).AllMarked(0)};
+    filler.AddTemplate(shelf, Worn(row.Name, head));
+    return AddIcon(filler, shelf, row, {.Clothes = head});
+  }
+  Figure face{.Name = row.Name};
+  face.Add(Skinned("off", MakeHead(kOwnAtlas), AddFaceMaterial(filler, shelf, row.Name, kOwnAtlas)));
+  face.Add(Skinned("on", MakeHead(kEmotionAtlas), AddFaceMaterial(filler, shelf, "Emotions", kEmotionAtlas))).IsActive =
+      false;
+  for (Figure& layer : face.Parts) layer.ReceivesShadows = false;  // they would look like dirt
+  filler.AddTemplate(shelf, face);
+  AddIcon(filler, shelf, row, {.Face = row.Name}, {});
+}
+
+void AddHair(Filler& filler, const Row& row) {
+  Shelf shelf("CharacterHairParts", row.Number("BundleNumber"));
+  Wear hair = MakeHair(row.Name);
+  filler.AddTemplate(shelf, Worn(row.Name, hair, "Hair"));
+  AddIcon(filler, shelf, row, {.Hair = hair, .Face = "Plain"}, {.yaw = 35});
+}
+
+void AddTool(Filler& filler, const Shelf& shelf, const Row& row) {
+  Figure tool = MakeTool(row.Name);
+  filler.AddTemplate(shelf, tool);
+  if (std::erase_if(tool.Parts, [](const Figure& part) { return part.Name == "FX_spray"; })) {
+    filler.AddPicture(shelf, "Tools/Spray", PaintSpray);
+    filler.AddFile(shelf, "Tools/Spray.mat", [] {
+      return R"(<material shader="Unlit/Transparent"><texture name="_MainTex" value="Tools/Spray"/></material>)";
+    });
+    return filler.AddIcon(shelf, "Icons/" + row.Name, Clay().Add(tool.Whole(), {}, 1, -70));
+  }
+  // From corner to corner.
+  filler.AddIcon(shelf, "Icons/" + row.Name, Clay().AddTurned(tool.Whole(), {}, {-48, -66, -25}));
+}
+
+void AddEquipment(Filler& filler, const Row& row) {
+  std::vector<std::string> sockets = row.Texts("Sockets");
+  if (sockets == std::vector<std::string>{"Face"}) return AddFace(filler, row);
+  if (sockets == std::vector<std::string>{"Hair"}) return AddHair(filler, row);
+  Shelf shelf("CharacterEquipment", row.Number("BundleNumber"));
+  if (Covers(row, "RightHand") || Covers(row, "LeftHand")) return AddTool(filler, shelf, row);
+
+  Wear wear = WearOf(row);
+  bool isOnTheBack = sockets == std::vector<std::string>{"BodyAcc"};
+  filler.AddTemplate(shelf, isOnTheBack ? ForTheShop(row.Name, Worn(row.Name, wear)) : Worn(row.Name, wear));
+  AddIcon(filler, shelf, row, {.Clothes = {.Dyed = wear.Dyed, .Light = wear.Light}},
+          {.yaw = isOnTheBack ? 160.0f : 12, .pitch = Covers(row, "HeadAcc") ? 30.0f : 0});
+}
+
+// Until the clothes are there. Its head is so small that a face which comes first covers it.
+void AddDefaultBody(Filler& filler) {
+  Wear wear = MakeUnderwear();
+  wear.Tinted.Add(Blob({0.54f, 0.52f, 0.5f}, kHeadMiddle, kUntinted)).Follow("Head");
+  Figure body = Worn("+Character", wear);
+  body.Components = "<TraitVisibility/>";
+  filler.AddTemplate("CharacterEquipment", body);
+}
+
+int ColorIn(Filler& filler, const char* table, int id, const char* column, int otherwise) {
+  nlohmann::json color =
+      filler.Table(table).value(std::to_string(id), nlohmann::json::object()).value(column, nlohmann::json());
+  return color.is_object() ? color.value("R", 0) << 16 | color.value("G", 0) << 8 | color.value("B", 0) : otherwise;
+}
+
+// As the table dresses them.
+void AddVillager(Filler& filler, const Row& villager, const std::vector<Row>& equipment) {
+  Sitter sitter{.Face = "Plain",
+                .SkinColor = ColorIn(filler, "SkinColor", villager.Number("SkinColorID"), "BaseColor", kSkin),
+                .HairColor = ColorIn(filler, "HairColor", villager.Number("HairColorID"), "ColorR", kDarkWood)};
+  bool hidesCrest = false;
+  for (const Row& row : equipment) {
+    auto isWornAs = [&](const char* column) { return villager.Number(column) == row.Id; };
+    if (isWornAs("Face")) sitter.Face = row.Name;
+    if (isWornAs("Hair")) sitter.Hair = WearOf(row);
+    if (isWornAs("Body") || isWornAs("HeadAcc") || isWornAs("BodyAcc")) sitter.Clothes.Add(WearOf(row));
+    if (isWornAs("HeadAcc")) hidesCrest = row.Number("LinkedHairType") != 0;
+  }
+  if (hidesCrest) sitter.Hair.Crest = {};
+  filler.AddPicture("GUITex", "NpcFace/" + villager.Name,
+                    [=] { return TakePortrait(sitter, {.side = 192, .low = 0.72f, .yaw = 8}); });
+  filler.AddPicture("GUITex", "NpcIllu/" + villager.Name,
+                    [=] { return TakePortrait(sitter, {.side = 384, .yaw = 12}); });
+}
+
+// The one talker who is no villager: a round little pet.
+Clay MakeTalkingPet() {
+  Clay clay = Blob({1, 0.85f, 0.85f}, {}, kYellow, 3).Add(Blob({0.1f, 0.07f, 0.07f}, {0, 0, 0.43f}, kRed));
   for (float side : {-1.0f, 1.0f}) {
-    clay.Ball({size, size, size}, at + Vector3(side * apart, 0, 0), kInk, 2);
-    clay.Ball({size * 0.35f, size * 0.35f, size * 0.35f},
-              at + Vector3(side * apart + size * 0.12f, size * 0.55f, size * 0.42f), 0xFFFFFF, 1);
+    clay.Add(Blob({0.3f, 0.38f, 0.16f}, {side * 0.33f, 0.4f, 0}, kOrange))
+        .Add(Blob({0.1f, 0.15f, 0.08f}, {side * 0.19f, 0.1f, 0.37f}, kInk))
+        .Add(Blob({0.16f, 0.09f, 0.08f}, {side * 0.29f, -0.05f, 0.33f}, kPink));
   }
-}
-
-Clay MakePortrait(std::string_view name) {
-  constexpr int kHair[] = {0x7A5236, 0xD9A34A, 0x4A3B36, 0xC4633E, 0xB9B2AC, 0x8C5A7A};
-  std::size_t sum = 0;
-  for (char letter : name) sum = sum * 7 + static_cast<unsigned char>(letter);
-  int hair = kHair[sum % std::size(kHair)];
-  Clay clay;
-  clay.Cone(0.44f, 0.2f, 0.36f, {0, 0, 0}, ColorOf(name))
-      .Cylinder(0.12f, 0.2f, {0, 0.3f, 0}, kSkin)
-      .Ball({0.84f, 0.86f, 0.8f}, {0, 0.42f, 0}, kSkin, 3);
-  clay.Ball({0.92f, 0.7f, 0.84f}, {0, 0.72f, -0.1f}, hair, 3).Ball({0.96f, 0.7f, 0.6f}, {0, 0.5f, -0.24f}, hair);
-  if (sum % 2) clay.Ball({0.3f, 0.3f, 0.3f}, {0, 1.3f, -0.14f}, hair);
-  for (float side : {-1.0f, 1.0f}) clay.Ball({0.14f, 0.08f, 0.04f}, {0.22f * side, 0.66f, 0.33f}, 0xF4A69A);
-  clay.Ball({0.07f, 0.06f, 0.06f}, {0, 0.72f, 0.39f}, 0xEDBB98, 1)
-      .Box({0.16f, 0.03f, 0.03f}, {0, 0.62f, 0.37f}, 0xC4574B, 0.01f);
-  AddEyes(clay, {0, 0.76f, 0.33f}, 0.16f, 0.12f);
-  return clay;
-}
-
-Clay MakeWear(std::string_view name, std::string_view socket) {
-  int color = ColorOf(name), light = Mix(color, 0xFFFFFF, 0.4f);
-  Clay clay;
-  if (socket == "Hair") {
-    clay.Ball({0.9f, 0.7f, 0.86f}, {0, 0.3f, -0.04f}, 0x8A5F3A, 3)
-        .Ball({0.94f, 0.7f, 0.6f}, {0, 0.1f, -0.2f}, 0x7A5236);
-    bool isLong = name.find("Long") != name.npos || name.find("Braid") != name.npos;
-    if (isLong) clay.Cone(0.12f, 0.34f, 0.7f, {0, -0.3f, -0.3f}, 0x7A5236);
-    if (name.find("Bun") != name.npos) clay.Ball({0.4f, 0.4f, 0.4f}, {0, 0.9f, -0.1f}, 0x8A5F3A);
-    if (name.find("Curls") != name.npos)
-      for (float x : {-0.4f, 0.4f}) clay.Ball({0.36f, 0.4f, 0.36f}, {x, 0.2f, 0.1f}, 0x8A5F3A);
-  } else if (socket == "Face") {
-    clay = MakePortrait("Npc" + std::string(name));
-  } else if (socket == "HeadAcc") {
-    if (name.find("Wreath") != name.npos) {
-      for (float yaw = 0; yaw < 360; yaw += 36)
-        clay.Add(Clay().Ball({0.24f, 0.2f, 0.24f}, {0, 0, 0.42f}, static_cast<int>(yaw) % 72 ? 0x8FC45A : 0xF7A8B8, 1),
-                 {}, 1, yaw);
-    } else {
-      clay.Cylinder(0.62f, 0.06f, {}, 0xE9CF96, 20)
-          .Cone(0.36f, 0.3f, 0.34f, {0, 0.05f, 0}, 0xE9CF96, 20)
-          .Cylinder(0.37f, 0.1f, {0, 0.06f, 0}, color, 20);
-    }
-  } else if (socket == "LowerBody") {
-    bool isSkirt = name.find("Skirt") != name.npos || name.ends_with("F");
-    clay.Cylinder(0.26f, 0.12f, {0, 0.72f, 0}, light);
-    if (isSkirt)
-      clay.Cone(0.5f, 0.26f, 0.6f, {0, 0.12f, 0}, color);
-    else
-      for (float side : {-1.0f, 1.0f}) clay.Cone(0.15f, 0.17f, 0.74f, {0.14f * side, 0, 0}, color);
-  } else if (socket == "BodyAcc") {
-    clay = FindThing(name);
-    if (clay.IsEmpty())
-      for (float side : {-1.0f, 1.0f})
-        clay.Ball({0.7f, 0.9f, 0.1f}, {0.4f * side, 0, 0}, kCream).Turned({0, 0, -24 * side});
-  } else if (socket == "UpperBody") {
-    clay.Cone(0.34f, 0.28f, 0.72f, {}, color).Above(light).Cylinder(0.15f, 0.08f, {0, 0.7f, 0}, light);
-    for (float side : {-1.0f, 1.0f})
-      clay.Cone(0.13f, 0.12f, 0.44f, {0.22f * side, 0.64f, 0}, color).Turned({0, 0, -125 * side});
-    for (float y : {0.16f, 0.34f, 0.52f}) clay.Ball({0.07f, 0.07f, 0.05f}, {0, y, 0.31f}, kCream, 1);
-  } else {
-    clay = MakeThing(name);
-  }
-  return clay;
+  return Clay().AddTurned(clay, {}, {-15, 18, 0});
 }
 
 }  // namespace
 
 void FillPeople(Filler& filler) {
-  for (const Row& row : filler.Rows("Npc", "Name")) {
-    for (const char* folder : {"NpcFace/", "NpcIllu/"})
-      filler.AddIcon("GUITex", folder + row.Name, MakePortrait(row.Name));
-  }
-  for (const Row& row : filler.Rows("Equipment", "Name")) {
-    filler.AddIcon({"CharacterEquipment", row.Number("BundleNumber")}, "Icons/" + row.Name,
-                   MakeWear(row.Name, row.Texts("Sockets").at(0)));
-  }
+  filler.AddTemplate("CharacterAnimation", MakeSkeleton());
+  filler.AddTemplate("UtilityObject", MakeLantern());
+  AddDefaultBody(filler);
+  std::vector<Row> equipment = filler.Rows("Equipment", "Name");
+  for (const Row& row : equipment) AddEquipment(filler, row);
+  for (const Row& row : filler.Rows("Npc", "Name")) AddVillager(filler, row, equipment);
+  filler.AddIcon("GUITex", "NpcFace/Pet_ZovovuA", MakeTalkingPet());
 }
 
 }  // namespace standins

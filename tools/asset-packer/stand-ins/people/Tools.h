@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/platform/Image.h"
+#include "tools/asset-packer/stand-ins/craft/Figure.h"
+
+#include <string>
+
+namespace standins {
+
+// How far the game moves a held thing from the hand's socket, unless it has clips of its own.
+inline constexpr Vector3 kIntoTheFist(-0.075f, 0, 0);
+
+// Its handle goes through the fist, and its working end points along z.
+Figure MakeTool(const std::string& name);
+// The light that floats beside the player at night.
+Figure MakeLantern();
+
+// The frames of the water that comes out of a watering can.
+engine::Image PaintSpray();
+
+}  // namespace standins

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "tools/asset-packer/stand-ins/craft/Clay.h"
+
+#include <string_view>
+
+// What is worn on the skeleton of Human.h, where it is on somebody who stands at rest. The words of a name decide what
+// it looks like; a name without a known word gets something plain.
+namespace standins {
+
+struct Wear {
+  Clay Tinted;  // skin or hair, in shades of white: the game gives it its colour
+  Clay Dyed;
+  Clay Crest;  // hair that stands up, and must go under a hat
+  Clay Light;  // shines by itself
+
+  Wear& Follow(std::string_view bone) {
+    for (Clay* clay : {&Tinted, &Dyed, &Crest, &Light}) clay->Follow(bone);
+    return *this;
+  }
+  Wear& Add(const Wear& other) {
+    for (Clay Wear::*clay : {&Wear::Tinted, &Wear::Dyed, &Wear::Crest, &Wear::Light}) (this->*clay).Add(other.*clay);
+    return *this;
+  }
+};
+
+inline constexpr int kUntinted = 0xFFFFFF;
+
+// With the neck, the arms and the hands.
+Wear MakeTop(std::string_view name);
+// With the legs and the feet.
+Wear MakeBottom(std::string_view name);
+// Both in one.
+Wear MakeOutfit(std::string_view name);
+Wear MakeUnderwear();
+Wear MakeHair(std::string_view name);
+Wear MakeHat(std::string_view name);
+Wear MakeAccessory(std::string_view name);
+
+// The first entry of a table whose word is in the name; else its last.
+template <class Entry, std::size_t count>
+const Entry& EntryFor(std::string_view name, const Entry (&table)[count]) {
+  for (const Entry& entry : table) {
+    if (name.find(entry.word) != name.npos) return entry;
+  }
+  return table[count - 1];
+}
+
+}  // namespace standins
