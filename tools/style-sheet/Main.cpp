@@ -1,4 +1,5 @@
 #include "engine/platform/Files.h"
+#include "tools/style-sheet/Badges.h"
 #include "tools/style-sheet/Icons.h"
 #include "tools/style-sheet/NamedPictures.h"
 #include "tools/style-sheet/Sheet.h"
@@ -188,6 +189,7 @@ int main(int argc, char** argv) {
     sheet.Write(argv[1], "UI/Style");
     style::Sheet named(1360);
     style::AddNamedPictures(named);
+    style::AddBadges(named);
     named.Write(argv[1], "Atlases/AtlasMain");
     style::Sheet touch(1024);
     style::AddTouch(touch);

@@ -76,6 +76,9 @@ void AddFame(Sheet& sheet) {
     sheet.Add(fmt::format("Fame{}_30", sign.letter), Picture(30, 30)
                                                          .Paint(Grow(sign.shape, 1.6f), Hex(sign.edge))
                                                          .Paint(sign.shape, Hex(sign.top), Hex(sign.bottom)));
+    Shape large = [&sign](Vector2 point) { return sign.shape(point * 0.6f) / 0.6f; };
+    sheet.Add(fmt::format("Fame{}_50", sign.letter),
+              Picture(50, 50).Paint(Grow(large, 2.2f), Hex(sign.edge)).Paint(large, Hex(sign.top), Hex(sign.bottom)));
   }
 }
 

@@ -96,9 +96,10 @@ void Filler::AddTemplate(const Shelf& shelf, const Figure& figure, const std::st
   }
 }
 
-void Filler::AddIcon(const Shelf& shelf, const std::string& name, const Clay& shape) {
+void Filler::AddIcon(const Shelf& shelf, const std::string& name, const Clay& shape, int side) {
   if (Has(shelf, name + ".png")) return;
-  AddPicture(shelf, name, [mesh = engine::MeshBuilder::Read(shape.Xml(), name)] { return TakeSnapshot(mesh); });
+  AddPicture(shelf, name,
+             [mesh = engine::MeshBuilder::Read(shape.Xml(), name), side] { return TakeSnapshot(mesh, side); });
 }
 
 void Filler::AddPicture(const Shelf& shelf, const std::string& name, std::function<engine::Image()> paint) {

@@ -74,7 +74,7 @@ class Filler {
   void AddModel(const Shelf& shelf, const Figure& figure);
   void AddTemplate(const Shelf& shelf, const Figure& figure, const std::string& folder = {});
   // Names without ".png". Pictures take their time: they are made at the end, side by side on several threads.
-  void AddIcon(const Shelf& shelf, const std::string& name, const Clay& shape);
+  void AddIcon(const Shelf& shelf, const std::string& name, const Clay& shape, int side = 128);
   void AddPicture(const Shelf& shelf, const std::string& name, std::function<engine::Image()> paint);
   // Any file, by its name with the extension.
   void AddFile(const Shelf& shelf, const std::string& name, std::function<std::string()> make);

@@ -3,11 +3,26 @@
 #include <cmath>
 #include <iterator>
 #include <utility>
+#include <vector>
 
 namespace standins {
 namespace {
 
 using Make = void (*)(Clay& clay, int color, int other);
+
+// An upright plate with this outline, which goes round clockwise for whoever sees its front, and has no dents.
+void Slab(Clay& clay, const std::vector<Vector2>& outline, float thickness, int color) {
+  std::vector<Vector3> front, back;
+  for (Vector2 corner : outline) {
+    front.emplace_back(corner.x, corner.y, thickness / 2);
+    back.emplace_back(corner.x, corner.y, -thickness / 2);
+  }
+  for (std::size_t i = 0; i < outline.size(); i++) {
+    std::size_t next = (i + 1) % outline.size();
+    clay.Face({front[i], back[i], back[next], front[next]}, color);
+  }
+  clay.Face(front, color).Face({back.rbegin(), back.rend()}, color);
+}
 
 // -- what grows
 
@@ -25,10 +40,33 @@ void Fruit(Clay& clay, int color, int leaf) {
       .Ball({0.3f, 0.06f, 0.16f}, {0.16f, 0.84f, 0}, leaf)
       .Turned({0, 0, 15});
 }
+void Tomato(Clay& clay, int color, int leaf) {
+  clay.Ball({0.92f, 0.68f, 0.92f}, {}, color, 3).Above(Mix(color, 0xFFFFFF, 0.12f));
+  for (float yaw = 0; yaw < 360; yaw += 72) {
+    clay.Add(Clay().Cone(0.07f, 0, 0.32f, {}, leaf, 4).Turned({98, 0, 0}), {0, 0.69f, 0}, 1, yaw);
+  }
+  clay.Cylinder(0.04f, 0.16f, {0, 0.66f, 0}, leaf, 6);
+}
+void Peach(Clay& clay, int color, int leaf) {
+  for (float side : {-1.0f, 1.0f}) {
+    clay.Ball({0.66f, 0.8f, 0.8f}, {0.12f * side, 0, 0}, color, 3).Above(Mix(color, kRed, 0.6f));
+    clay.Ball({0.36f, 0.07f, 0.18f}, {0.17f * side, 0.8f, 0}, leaf, 1).Turned({0, 0, 20 * side});
+  }
+}
+void Beet(Clay& clay, int color, int) {
+  clay.Cone(0, 0.16f, 0.24f, {}, color, 8)
+      .Ball({0.6f, 0.52f, 0.6f}, {0, 0.14f, 0}, color)
+      .Above(Mix(color, 0xFFFFFF, 0.15f));
+  for (float roll : {-32.0f, 0.0f, 32.0f}) {
+    clay.Ball({0.22f, 0.48f, 0.08f}, {0, 0.58f, 0}, color, 1).Above(kLeaf).Turned({0, 0, roll});
+  }
+}
 void Lemon(Clay& clay, int color, int leaf) {
-  clay.Ball({0.74f, 0.74f, 0.74f}, {0, 0.08f, 0}, color, 3).Above(Mix(color, 0xFFFFFF, 0.25f));
-  clay.Ball({0.26f, 0.3f, 0.26f}, {0, 0, 0}, color).Ball({0.26f, 0.3f, 0.26f}, {0, 0.62f, 0}, color);
-  clay.Ball({0.34f, 0.06f, 0.18f}, {0.16f, 0.88f, 0}, leaf).Turned({0, 0, 15});
+  clay.Ball({0.9f, 0.64f, 0.64f}, {}, color, 3).Above(Mix(color, 0xFFFFFF, 0.25f));
+  for (float side : {-1.0f, 1.0f}) {
+    clay.Cone(0.17f, 0.04f, 0.18f, {0.36f * side, 0.32f, 0}, color, 8).Turned({0, 0, -90 * side});
+  }
+  clay.Ball({0.4f, 0.08f, 0.2f}, {0.3f, 0.58f, 0}, leaf).Turned({0, 0, 15});
 }
 void Cherries(Clay& clay, int color, int leaf) {
   for (float side : {-1.0f, 1.0f}) {
@@ -45,24 +83,26 @@ void Strawberry(Clay& clay, int color, int) {
   }
 }
 void Ear(Clay& clay, int color, int) {
-  for (float yaw : {-18.0f, 0.0f, 18.0f}) {
-    Clay ear;
-    ear.Cylinder(0.03f, 0.6f, {}, Mix(color, kStem, 0.4f), 6);
-    for (int row = 0; row < 4; row++) {
-      float y = 0.52f + 0.11f * static_cast<float>(row);
-      ear.Ball({0.12f, 0.17f, 0.1f}, {-0.06f, y, 0}, color, 1)
-          .Ball({0.12f, 0.17f, 0.1f}, {0.06f, y + 0.04f, 0}, color, 1);
-    }
-    clay.Add(ear, {yaw / 90, 0, std::fabs(yaw) / 200}, 1, yaw);
+  Clay ear;
+  ear.Cylinder(0.025f, 0.7f, {0, -0.28f, 0}, Mix(color, kStem, 0.25f), 5)
+      .Ball({0.09f, 0.2f, 0.09f}, {0, 0.54f, 0}, color, 1);
+  for (float y : {0.24f, 0.35f, 0.46f}) {
+    for (float side : {-1.0f, 1.0f}) ear.Ball({0.1f, 0.19f, 0.1f}, {0, y, 0}, color, 1).Turned({0, 0, 32 * side});
   }
-  clay.Cylinder(0.2f, 0.08f, {0, 0.3f, 0}, 0xD9705A, 10);
+  for (float roll : {-27.0f, 0.0f, 27.0f}) clay.AddTurned(ear, {0, 0.28f, 0}, {0, 0, roll});
+  clay.Cylinder(0.07f, 0.08f, {0, 0.24f, 0}, kRed, 8);
 }
 void Cob(Clay& clay, int color, int) {
-  clay.Cone(0.2f, 0.24f, 0.4f, {0, 0.1f, 0}, color)
-      .Ball({0.48f, 0.62f, 0.48f}, {0, 0.36f, 0}, color)
-      .Above(Mix(color, 0xFFFFFF, 0.2f));
-  for (float side : {-1.0f, 1.0f})
-    clay.Ball({0.2f, 0.72f, 0.42f}, {0.2f * side, 0, 0}, kLeaf).Turned({0, 0, -14 * side});
+  constexpr float kRadii[] = {0.15f, 0.18f, 0.19f, 0.19f, 0.18f, 0.16f, 0.12f};
+  for (int row = 0; row < 7; row++) {
+    clay.Cone(kRadii[row], kRadii[row] - 0.025f, 0.125f, {0, 0.12f + 0.125f * static_cast<float>(row), 0},
+              Mix(color, kOrange, 0.4f), 6)
+        .Above(color)
+        .Turned({0, 30.0f * static_cast<float>(row), 0});
+  }
+  for (float side : {-1.0f, 1.0f}) {
+    clay.Ball({0.2f, 0.72f, 0.36f}, {0.04f * side, 0, 0}, kLeaf).Above(kYoungLeaf).Turned({0, 0, -24 * side});
+  }
 }
 void Pumpkin(Clay& clay, int color, int) {
   for (float yaw = 0; yaw < 180; yaw += 36) {
@@ -98,7 +138,14 @@ void Leaf(Clay& clay, int color, int) {
   clay.Cylinder(0.025f, 0.9f, {0, 0, 0.03f}, kStem, 5).Turned({0, 0, -20});
 }
 void Nut(Clay& clay, int color, int) {
-  clay.Ball({0.74f, 0.86f, 0.74f}, {}, color).Box({0.05f, 0.84f, 0.78f}, {0, 0.01f, 0}, Mix(color, 0, 0.25f), 0.3f);
+  for (float side : {-1.0f, 1.0f}) {
+    clay.Ball({0.56f, 0.8f, 0.68f}, {0.13f * side, 0.02f, 0}, color);
+    for (float y : {0.14f, 0.34f, 0.52f}) {
+      clay.Ball({0.26f, 0.16f, 0.3f}, {0.19f * side, y, 0.23f - std::fabs(y - 0.34f) / 4}, Mix(color, kCream, 0.15f),
+                1);
+    }
+  }
+  clay.Ball({0.1f, 0.9f, 0.76f}, {0, -0.02f, 0}, Mix(color, 0, 0.35f));
 }
 void Lump(Clay& clay, int color, int) {
   clay.Ball({0.7f, 0.56f, 0.6f}, {-0.08f, 0, 0}, color, 1)
@@ -126,10 +173,33 @@ void Sack(Clay& clay, int color, int sign) {
       .Cone(0.14f, 0.26f, 0.18f, {0, 0.72f, 0}, color);
   clay.Cylinder(0.16f, 0.06f, {0, 0.7f, 0}, 0xC4574B).Ball({0.34f, 0.34f, 0.08f}, {0, 0.22f, 0.33f}, sign);
 }
+// An open sack with the face of whoever eats from it.
+void Feed(Clay& clay, int face, int nose) {
+  clay.Cone(0.42f, 0.36f, 0.66f, {}, kRope).Above(kSand).Cylinder(0.41f, 0.1f, {0, 0.62f, 0}, kRope);
+  clay.Cone(0.35f, 0.05f, 0.2f, {0, 0.72f, 0}, Mix(kStraw, nose, 0.4f), 8)
+      .Ball({0.46f, 0.42f, 0.16f}, {0, 0.1f, 0.37f}, face);
+  clay.Ball({0.22f, 0.14f, 0.1f}, {0, 0.17f, 0.44f}, nose, 1);
+  for (float side : {-1.0f, 1.0f}) {
+    clay.Ball({0.06f, 0.06f, 0.04f}, {0.09f * side, 0.34f, 0.44f}, kInk, 1)
+        .Ball({0.14f, 0.13f, 0.08f}, {0.17f * side, 0.44f, 0.36f}, nose, 1);
+  }
+}
+void Jug(Clay& clay, int color, int band) {
+  clay.Ball({0.7f, 0.62f, 0.7f}, {}, band)
+      .Cone(0.22f, 0.29f, 0.26f, {0, 0.5f, 0}, band)
+      .Disc(0.24f, {0, 0.73f, 0}, color);
+  clay.Cone(0.2f, 0, 0.24f, {0, 0.76f, 0}, color, 8)
+      .Cone(0.1f, 0.03f, 0.2f, {0.2f, 0.64f, 0}, band, 6)
+      .Turned({0, 0, -55});
+  for (float y : {0.26f, 0.6f}) clay.Box({0.3f, 0.07f, 0.09f}, {-0.36f, y, 0}, band, 0);
+  clay.Box({0.07f, 0.41f, 0.09f}, {-0.5f, 0.26f, 0}, band, 0.02f);
+}
 void Loaf(Clay& clay, int color, int) {
-  clay.Ball({1, 0.5f, 0.56f}, {}, color, 3).Above(Mix(color, 0xFFE2A8, 0.4f));
-  for (float x : {-0.24f, 0.0f, 0.24f})
-    clay.Box({0.06f, 0.05f, 0.34f}, {x, 0.43f, 0}, kCream, 0.02f).Turned({0, 25, 0});
+  clay.Ball({1, 0.5f, 0.56f}, {}, color, 3).Above(Mix(color, 0xFFE2A8, 0.2f));
+  for (float x : {-0.22f, 0.0f, 0.22f}) {
+    float size = x == 0 ? 1 : 0.93f;
+    clay.Ball({0.2f, 0.45f * size, 0.56f * size}, {x, 0.09f, 0}, kCream);
+  }
 }
 void Pie(Clay& clay, int color, int filling) {
   clay.Cone(0.36f, 0.48f, 0.2f, {}, kMetal)
@@ -242,11 +312,12 @@ void Shell(Clay& clay, int color, int) {
   clay.Ball({0.3f, 0.2f, 0.2f}, {}, color);
 }
 void Snail(Clay& clay, int color, int) {
-  for (int i = 0; i < 5; i++) {
-    float size = 0.7f - 0.13f * static_cast<float>(i);
-    clay.Ball({size, size, size * 0.8f},
-              {0.1f * static_cast<float>(i), 0.1f * static_cast<float>(i), 0.06f * static_cast<float>(i)},
-              Mix(color, 0xFFFFFF, 0.12f * static_cast<float>(i)));
+  for (int i = 0; i < 20; i++) {
+    float size = 0.42f * std::pow(0.93f, static_cast<float>(i)), angle = 0.58f * static_cast<float>(i) - 0.9f;
+    clay.Ball({size, size, size * 1.1f},
+              {0.8f * size * std::cos(angle), 0.47f + 0.8f * size * std::sin(angle) - size / 2,
+               0.012f * static_cast<float>(i)},
+              Mix(color, kCream, i % 2 ? 0.5f : 0));
   }
 }
 void Pearl(Clay& clay, int color, int shell) {
@@ -257,7 +328,12 @@ void Egg(Clay& clay, int color, int) {
   clay.Ball({0.66f, 0.86f, 0.66f}, {0, 0.06f, 0}, color, 3).Above(0xFFFFFF).Cone(0.36f, 0.42f, 0.16f, {}, kRope);
 }
 void Fillet(Clay& clay, int color, int) {
-  clay.Ball({1, 0.3f, 0.5f}, {}, color).Ball({0.7f, 0.2f, 0.3f}, {-0.05f, 0.14f, 0.02f}, Mix(color, 0xFFFFFF, 0.5f));
+  Slab(clay, {{0.5f, 0.06f}, {0.44f, 0.36f}, {0.2f, 0.56f}, {-0.14f, 0.5f}, {-0.5f, 0.18f}, {-0.5f, 0.06f}}, 0.2f,
+       color);
+  clay.Box({1.02f, 0.07f, 0.22f}, {}, kGray, 0.02f);
+  for (float x : {-0.24f, -0.04f, 0.16f, 0.34f}) {
+    clay.Box({0.035f, 0.42f - std::fabs(x - 0.1f) / 2.4f, 0.21f}, {x - 0.04f, 0.09f, 0}, kCream, 0).Turned({0, 0, -14});
+  }
 }
 void FloatOfRod(Clay& clay, int color, int top) {
   clay.Ball({0.4f, 0.5f, 0.4f}, {0, 0.2f, 0}, color)
@@ -271,6 +347,14 @@ void Lantern(Clay& clay, int color, int frame) {
       .Marked(0.9f);
   clay.Cylinder(0.24f, 0.08f, {0, 0.76f, 0}, frame).Cylinder(0.02f, 0.16f, {0, 0.84f, 0}, frame, 6);
 }
+void CarvedPumpkin(Clay& clay, int color, int) {
+  Pumpkin(clay, color, 0);
+  for (float side : {-1.0f, 1.0f})
+    clay.Cylinder(0.11f, 0.12f, {0.17f * side, 0.44f, 0.36f}, kInk, 3).Turned({-90, 0, 180});
+  clay.Ball({0.46f, 0.15f, 0.16f}, {0, 0.16f, 0.41f}, kInk, 1)
+      .Ball({0.2f, 0.08f, 0.1f}, {0, 0.19f, 0.47f}, kGlow, 1)
+      .Marked(1);
+}
 void Horn(Clay& clay, int color, int rim) {
   clay.Cone(0.1f, 0.4f, 0.66f, {-0.3f, 0.2f, 0}, color)
       .Turned({0, 0, -70})
@@ -278,9 +362,23 @@ void Horn(Clay& clay, int color, int rim) {
       .Turned({0, 0, -70});
   clay.Cylinder(0.05f, 0.3f, {-0.16f, 0, 0}, kDarkWood, 8);
 }
+void Seed(Clay& clay, int color, int) {
+  Clay star;
+  Star(star, color, 0);
+  clay.Add(star, {0, -0.06f, 0}, 0.78f).Cylinder(0.025f, 0.2f, {0, 0.64f, 0}, kStem, 5);
+  for (float side : {-1.0f, 1.0f})
+    clay.Ball({0.3f, 0.1f, 0.16f}, {0.14f * side, 0.83f, 0}, kLeaf, 1).Turned({0, 0, 25 * side});
+}
 void Bolt(Clay& clay, int color, int) {
-  clay.Cone(0.06f, 0.2f, 0.56f, {0.06f, 0.36f, 0}, color, 4).Above(Mix(color, 0xFFFFFF, 0.6f)).Turned({0, 0, 18});
-  clay.Cone(0, 0.2f, 0.56f, {0.14f, 0, 0}, color, 4).Turned({0, 0, 18});
+  Slab(clay, {{0.3f, 0.42f}, {-0.12f, 1}, {-0.04f, 0.42f}}, 0.14f, color);
+  Slab(clay, {{0.04f, 0.6f}, {-0.3f, 0.6f}, {0.12f, 0}}, 0.138f, color);
+}
+void Stamp(Clay& clay, int color, int handle) {
+  clay.Box({0.7f, 0.08f, 0.5f}, {}, color, 0.02f).Box({0.76f, 0.18f, 0.56f}, {0, 0.08f, 0}, handle);
+  clay.Cone(0.16f, 0.08f, 0.36f, {0, 0.26f, 0}, handle).Ball({0.42f, 0.38f, 0.42f}, {0, 0.56f, 0}, color);
+}
+void Hammer(Clay& clay, int color, int) {
+  clay.Cylinder(0.055f, 0.8f, {}, kWood, 8).Box({0.56f, 0.24f, 0.24f}, {0, 0.7f, 0}, color);
 }
 void Rod(Clay& clay, int color, int) {
   clay.Cone(0.05f, 0.015f, 1.2f, {-0.4f, 0, 0}, color, 8)
@@ -290,12 +388,14 @@ void Rod(Clay& clay, int color, int) {
   clay.Cylinder(0.008f, 0.6f, {0.36f, 0.3f, 0}, 0xFFFFFF, 4).Ball({0.12f, 0.12f, 0.12f}, {0.36f, 0.22f, 0}, 0xE4503B);
 }
 void Blade(Clay& clay, int color, int) {
-  clay.Cylinder(0.06f, 0.46f, {0.2f, 0, 0}, kWood, 8);
-  for (int i = 0; i < 16; i++) {
-    float part = static_cast<float>(i) / 15, angle = -0.6f + 3.6f * part;
-    float size = 0.16f * (1 - part * 0.8f);
-    clay.Ball({size, size, 0.05f}, {-0.08f + 0.32f * std::cos(angle), 0.66f + 0.32f * std::sin(angle), 0}, color, 1);
-  }
+  constexpr int kSteps = 8;
+  auto at = [](int step, float side) {
+    float part = static_cast<float>(step) / kSteps, angle = -0.75f + 3.9f * part,
+          radius = 0.32f + side * (0.085f - 0.08f * part * part);
+    return Vector2(-0.04f + radius * std::cos(angle), 0.62f + radius * std::sin(angle));
+  };
+  clay.Cylinder(0.07f, 0.46f, {0.2f, 0, 0}, kWood, 8);
+  for (int i = 0; i < kSteps; i++) Slab(clay, {at(i, -1), at(i, 1), at(i + 1, 1), at(i + 1, -1)}, 0.03f, color);
 }
 void Pickaxe(Clay& clay, int color, int) {
   clay.Cylinder(0.05f, 0.9f, {}, kWood, 8)
@@ -366,7 +466,7 @@ struct Thing {
 constexpr Thing kThings[] = {
     // fields and trees
     {"Carrot", Root, 0xF08A3C, 0},
-    {"Beet", Root, 0xB8456E, 0},
+    {"Beet", Beet, 0xB8456E, 0},
     {"Wheat", Ear, 0xEFC75E, 0},
     {"Flax", Flowers, 0x8FB8EA, 0},
     {"Corn", Cob, 0xF7D04A, 0},
@@ -374,13 +474,13 @@ constexpr Thing kThings[] = {
     {"Cotton", Tuft, 0xFFFFFF, 0},
     {"Pumpkin", Pumpkin, 0xF0902E, 0},
     {"Lavender", Flowers, 0xA98AE0, 0},
-    {"Tomato", Fruit, 0xE5533D, kLeaf},
-    {"StarSeed", Star, 0xF6C445, 0},
-    {"MoonSeed", Star, 0xB7C8F0, 0},
+    {"Tomato", Tomato, 0xE5533D, kLeaf},
+    {"StarSeed", Seed, 0xF6C445, 0},
+    {"MoonSeed", Seed, 0xB7C8F0, 0},
     {"Apple", Fruit, 0xE2574C, kLeaf},
     {"Cherry", Cherries, 0xD63A4F, kLeaf},
     {"Lemon", Lemon, 0xF8DC4F, kLeaf},
-    {"Peach", Fruit, 0xF9B08A, kLeaf},
+    {"Peach", Peach, 0xF9B08A, kLeaf},
     {"Walnut", Nut, 0xB98A55, 0},
     // stars of the star fields
     {"Copper", Star, 0xD98C5F, 0},
@@ -391,6 +491,11 @@ constexpr Thing kThings[] = {
     {"Diamond", Gem, 0xBFE6FF, 0},
     {"Emerald", Gem, 0x4FC08A, 0},
     {"Sapphire", Gem, 0x4F86E0, 0},
+    // the gems of the lemur game
+    {"Gem_Pebble", Lump, kStone, 0},
+    {"Gem_Amber", Gem, kOrange, 0},
+    {"Gem_Moonstone", Gem, 0xD5D9F5, 0},
+    {"Gem_Starstone", Star, kViolet, 0},
     // animals and water
     {"Egg", Egg, 0xF8E6CF, 0},
     {"Milk", Bottle, 0xFFFFFF, 0x6FB7E8},
@@ -404,9 +509,9 @@ constexpr Thing kThings[] = {
     {"FloatGlow", FloatOfRod, 0x9CF0B0, 0xFFF07A},
     {"Honey", Honey, 0xF4B13C, 0xB58352},
     {"Feed", Sack, 0xD8BE92, 0x8FBF5A},
-    {"HenFeed", Sack, 0xD8BE92, 0xF6D25A},
-    {"CowFeed", Sack, 0xCDB48A, 0x8FBF5A},
-    {"PigFeed", Sack, 0xC7A98A, 0xF2A7A0},
+    {"HenFeed", Feed, kYellow, kOrange},
+    {"CowFeed", Feed, kWhite, kGray},
+    {"PigFeed", Feed, kPink, 0xE07F92},
     // the builder's
     {"Nail", Nails, kMetal, 0},
     {"Plank", Planks, kWood, 0},
@@ -421,7 +526,7 @@ constexpr Thing kThings[] = {
     {"PumpkinPie", Pie, 0xE3AE62, 0xF0902E},
     {"Butter", Block, 0xFBE07F, 0xFFF8E8},
     {"Cheese", Wedge, 0xF8C94A, 0},
-    {"Cream", Bottle, 0xFFF3D8, 0xF2A7A0},
+    {"Cream", Jug, kWhite, kBlue},
     {"StrawberryJam", Jar, 0xE8455A, 0xFFFFFF},
     {"CherryJam", Jar, 0xA82440, 0xF2A7A0},
     {"LemonCurd", Jar, 0xF8DC4F, 0x8FBF5A},
@@ -430,13 +535,13 @@ constexpr Thing kThings[] = {
     {"Sachet", Sack, 0xC7B2EE, 0xFFFFFF},
     {"Lantern", Lantern, 0xF9C55A, kDarkWood},
     {"PaperLantern", Lantern, 0xF9E2B0, 0xD0694A},
-    {"PumpkinLantern", Lantern, 0xF0902E, kStem},
+    {"PumpkinLantern", CarvedPumpkin, 0xF0902E, kStem},
     {"WishLantern", Lantern, 0xF4A6C0, kGold},
     // tickets and tokens
     {"Megaphone", Horn, 0xF08A5A, kCream},
     {"Lightning", Bolt, 0xFFD24A, 0},
     {"Rod", Rod, kWood, 0},
-    {"Stamp", Card, 0xD9705A, 0xD9705A},
+    {"Stamp", Stamp, kRed, kWood},
     {"Willow", Leaf, 0x8FC45A, 0},
     {"Coin", Coin, kGold, 0xE09A20},
     {"WishCoin", Coin, 0xF4A6C0, 0xD9607A},
@@ -458,10 +563,9 @@ constexpr Thing kThings[] = {
     {"Design", Scroll, 0xD8E8F6, 0x3F86C0},
     {"Ticket", Card, 0x9ADBFF, kGold},
     {"Gacha_Ticket", Card, 0xF4A6C0, kGold},
-    {"Rental_Ticket", Card, 0xC7B2EE, 0xF6C445},
-    {"QuestInfo", Parcel, 0xE8DCC0, 0x9ADBFF},
     {"Treasure", Parcel, kWood, kGold},
     // in the hand
+    {"Hammer", Hammer, kGray, 0},
     {"Pickaxe", Pickaxe, kMetal, 0},
     {"Basket", Basket, 0xD9AE6E, 0},
     {"Pole", Rod, 0xC9955C, 0},

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/platform/Image.h"
+
+// Pictures that fill their frame.
+namespace standins {
+
+// For a player who has no picture.
+engine::Image PaintBlankProfile();
+// Rays behind a character.
+engine::Image PaintRays(int color);
+// A postcard of a town by a lake.
+engine::Image PaintTownView();
+
+}  // namespace standins

@@ -1,0 +1,100 @@
+#include "tools/asset-packer/stand-ins/rooms/Furniture.h"
+
+#include "tools/asset-packer/stand-ins/Filler.h"
+#include "tools/asset-packer/stand-ins/rooms/Pieces.h"
+#include "tools/asset-packer/stand-ins/rooms/Room.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+#include <cmath>
+
+namespace standins {
+namespace {
+
+// How a piece is placed.
+enum class Use { Stands, Carries, Lies, Hangs, Parts };
+
+struct Kind {
+  std::string_view word;
+  Clay (*shape)(const Vector3& size);
+  bool offersRest = false;
+};
+
+constexpr Kind kKinds[] = {
+    {"Bed", pieces::Bed, true},   {"Table", pieces::Table},   {"Chair", pieces::Chair, true}, {"Stove", pieces::Stove},
+    {"Shelf", pieces::Bookshelf}, {"Lamp", pieces::Lamp},     {"Teapot", pieces::Teapot},     {"Piano", pieces::Piano},
+    {"Clock", pieces::Clock},     {"Window", pieces::Window},
+};
+
+// By Use.
+struct Manner {
+  const char* layer;
+  Clay (*usualShape)(const Vector3& size);
+};
+constexpr Manner kManners[] = {{"Collision_Touchable", pieces::Chest},
+                               {"Stackable_Touchable", pieces::Table},
+                               {"Mountable_Stackable_Touchable", pieces::Rug},
+                               {"Touchable", pieces::Painting},
+                               {"Collision_Touchable", pieces::Screen}};
+
+Use UseOf(const Row& row) {
+  if (row.Text("Type") == "Partition") return Use::Parts;
+  switch (row.Number("Placement")) {
+    case 0:
+      return Use::Lies;
+    case 2:
+      return Use::Carries;
+    case 3:
+    case 6:
+      return Use::Hangs;
+    default:
+      return Use::Stands;
+  }
+}
+
+// From a piece's pivot to the middle of its cells, along one of their sides.
+float ToMiddle(const Row& row, float cells, const char* axis) {
+  float pivot = row.Fields().value("PivotOffset", nlohmann::json::object()).value(axis, 0.0f);
+  return std::nearbyint(0.5f - cells / 2 - pivot) + (cells - 1) / 2 + pivot;
+}
+
+}  // namespace
+
+Figure PlaceToRest(Cells cells) {
+  Figure place{.Name = "Place"};
+  place.Add({.Name = "Socket"});
+  place.Add({.Name = "Front", .Position = {0, 0, cells.Depth / 2 + 0.5f}});
+  place.Add({.Name = "Left", .Position = {-cells.Width / 2 - 0.5f, 0, 0}});
+  place.Add({.Name = "Right", .Position = {cells.Width / 2 + 0.5f, 0, 0}});
+  return place;
+}
+
+bool IsCarpet(const Row& row) { return UseOf(row) == Use::Lies; }
+
+Figure MakeFurniture(const Row& row) {
+  Use use = UseOf(row);
+  const Manner& manner = kManners[static_cast<int>(use)];
+  auto known = std::ranges::find_if(kKinds, [&](const Kind& kind) { return row.Name.ends_with(kind.word); });
+  Kind kind = known == std::end(kKinds) ? Kind{"", manner.usualShape} : *known;
+
+  Vector3 size(row.Area().Width, row.Height(), row.Area().Depth);
+  Vector3 middle(ToMiddle(row, size.x, "X"), 0, ToMiddle(row, size.z, "Y"));
+  Vector3 solid(size.x - 0.1f, std::max(size.y, 0.04f), size.z - 0.1f);
+  if (use == Use::Hangs) middle.z -= size.z / 2;
+  if (use == Use::Hangs || use == Use::Parts) solid.z = 0.2f;
+
+  Figure piece{.Name = row.Name, .Layer = manner.layer, .Components = BoxCollider(solid, middle)};
+  // The clip of a touch moves "DRT", which therefore has no place of its own.
+  piece.Add(Ornament("DRT", Clay().Add(kind.shape(size), middle))).CastsShadows = use != Use::Lies && use != Use::Hangs;
+  if (kind.offersRest) piece.Add(PlaceToRest(row.Area())).Position = middle;
+  return piece;
+}
+
+Figure MakeCarpetForSale(const Row& row) {
+  Figure goods{.Name = row.Name + "_Goods", .Layer = "Touchable", .Components = BoxCollider({1.4f, 0.4f, 1.4f})};
+  goods.Add(Ornament("DRT", pieces::RolledRug()));
+  return goods;
+}
+
+}  // namespace standins

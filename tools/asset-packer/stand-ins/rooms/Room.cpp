@@ -1,0 +1,199 @@
+#include "tools/asset-packer/stand-ins/rooms/Room.h"
+
+#include "engine/math/Quaternion.h"
+
+#include <fmt/format.h>
+
+#include <vector>
+
+namespace standins {
+namespace {
+
+constexpr float kThickness = 0.16f;
+
+struct Wall {
+  const char* name;
+  Vector3 first, step;  // the middle of its first piece's foot, and the way to the next
+  int length;
+  float yaw;  // in which it faces the room
+};
+
+// In the order in which their pieces are counted.
+std::vector<Wall> WallsOf(Plan plan) {
+  return {{"left_wall", {plan.Left() + 0.5f, 0, plan.Near()}, {0, 0, -1}, plan.Depth, 270},
+          {"front_wall", plan.AtFrontWall(plan.Left()), {-1, 0, 0}, plan.Width, 0},
+          {"right_wall", {plan.Right() - 0.5f, 0, plan.Far()}, {0, 0, 1}, plan.Depth, 90}};
+}
+
+std::vector<Vector3> CellsOf(Plan plan) {
+  std::vector<Vector3> cells;
+  for (float z = plan.Far(); z <= plan.Near(); z++) {
+    for (float x = plan.Right(); x <= plan.Left(); x++) cells.emplace_back(x, 0, z);
+  }
+  return cells;
+}
+
+// Around a stretch of wall whose foot has its middle there.
+std::string WallCollider(const Wall& wall, float length, float thickness, const Vector3& at) {
+  Vector3 inwards = engine::Quaternion::FromAngles({0, wall.yaw, 0}) * Vector3(0, 0, 1);
+  Vector3 size = wall.step.x != 0 ? Vector3(length, kRoomHeight, thickness) : Vector3(thickness, kRoomHeight, length);
+  return BoxCollider(size, at - inwards * (thickness / 2));
+}
+
+Figure Covered(std::string name, Clay shape, const std::string& covering) {
+  return {
+      .Name = std::move(name), .Shape = std::move(shape), .Material = CoveringInRoom(covering), .CastsShadows = false};
+}
+
+// Places are named by their numbers, from 1.
+Figure& AddPlace(Figure& group, Figure place, const Vector3& at) {
+  place.Name = fmt::format("{:03}", group.Parts.size() + 1);
+  place.Position = at;
+  return group.Add(std::move(place));
+}
+
+Clay Foundation(Plan plan) {
+  auto width = static_cast<float>(plan.Width), depth = static_cast<float>(plan.Depth);
+  Clay clay;
+  clay.Box({width + 0.5f, 0.36f, depth + 0.5f}, plan.Middle() - Vector3(0, 0.37f, 0), kDarkWood);
+  clay.Box({1.7f, 0.36f, 1.3f}, {0, -0.365f, plan.Near() + 1.15f}, kStone);
+  for (float x : {plan.Left() + 0.59f, plan.Right() - 0.59f}) {
+    for (float z : {plan.Far() - 0.59f, plan.Near() + 0.59f}) {
+      clay.Box({0.24f, kRoomHeight + 0.08f, 0.24f}, {x, -0.01f, z}, kDarkWood, 0.03f);
+    }
+  }
+  return clay;
+}
+
+// A doormat whose arrow slides outwards when somebody leaves.
+void AddWayOut(Figure& room, Plan plan) {
+  Vector3 doorstep(0, 0, plan.Near() + 1);
+  // It faces the room, for whoever comes in is put before it.
+  room.Add({.Name = "Warp", .Position = doorstep, .Rotation = {0, 180, 0}, .Layer = "Touchable", .Tag = "Warp"})
+      .Components = R"(<BoxCollider size="1 6 1" isTrigger="true"/>)";
+  Clay arrow;
+  arrow.Box({0.2f, 0.02f, 0.3f}, {0, 0.04f, -0.15f}, kCream, 0).Cylinder(0.28f, 0.02f, {0, 0.04f, 0.08f}, kCream, 3);
+  room.Add(Ornament("Exit", Clay().Box({1.3f, 0.04f, 0.9f}, {}, kGreen, 0.02f), doorstep + Vector3(0, 0, 0.2f)))
+      .Add(Ornament("DRT", arrow));
+}
+
+// Walls and floor are groups without a place or a turn of their own: the game takes their pieces' places for the
+// room's.
+Figure Shell(std::string name, Plan plan) {
+  Figure room{.Name = std::move(name)};
+  Figure& indoor = room.Add({.Name = "Indoor"});
+  indoor.Add({.Name = "floor"});
+  for (const Wall& wall : WallsOf(plan)) {
+    auto length = static_cast<float>(wall.length);
+    indoor.Add({.Name = wall.name, .Layer = "Collision"}).Components =
+        WallCollider(wall, length, kThickness, wall.first + wall.step * ((length - 1) / 2));
+  }
+  Figure& ground = room.Add(Ornament("Ground", Foundation(plan)));
+  ground.CastsShadows = false;
+  ground.Layer = "Ground";
+  ground.Components = BoxCollider({static_cast<float>(plan.Width), 0.3f, static_cast<float>(plan.Depth)},
+                                  plan.Middle() - Vector3(0, 0.3f, 0));
+  ground.Add({.Name = "Doorstep", .Position = {0, -0.3f, plan.Near() + 1.15f}, .Layer = "Ground"}).Components =
+      BoxCollider({1.7f, 0.3f, 1.3f});
+  return room;
+}
+
+Figure ShellWithPlaces(std::string name, Plan plan, const Decor& decor) {
+  Figure room = Shell(std::move(name), plan);
+  Figure& indoor = room.Part("Indoor");
+  for (const Wall& wall : WallsOf(plan)) {
+    Figure piece = Covered("", Clay().Add(WallPiece(), {}, 1, wall.yaw), decor.Wall);
+    piece.Layer = "Touchable";
+    piece.Components = WallCollider(wall, 1, kThickness, {});
+    for (int i = 0; i < wall.length; i++) {
+      AddPlace(indoor.Part(wall.name), piece, wall.first + wall.step * static_cast<float>(i));
+    }
+  }
+  Figure piece = Covered("", FloorPiece(), decor.Floor);
+  piece.Layer = "Touchable";
+  piece.Components = BoxCollider({1, 0.1f, 1}, {0, -0.1f, 0});
+  Figure partitions{.Name = "partition"};
+  for (const Vector3& cell : CellsOf(plan)) {
+    AddPlace(indoor.Part("floor"), piece, cell);
+    AddPlace(partitions, {}, cell + Vector3(0, 0, 0.5f));
+    if (cell.x > plan.Right()) AddPlace(partitions, {.Rotation = {0, 270, 0}}, cell - Vector3(0.5f, 0, 0));
+  }
+  indoor.Add(std::move(partitions));
+  return room;
+}
+
+}  // namespace
+
+std::string CoveringInRoom(std::string_view name) { return fmt::format("Coverings/{}", name); }
+
+Clay WallPiece() {
+  constexpr float h = kRoomHeight, t = -kThickness;
+  const std::vector<Vector2> cornice(4, {0.5f, 0.99f});
+  Clay clay;
+  clay.Picture({1, h}, {0, h / 2, 0});
+  clay.Face({{-0.5f, h, t}, {-0.5f, h, 0}, {0.5f, h, 0}, {0.5f, h, t}}, 0xFFFFFF, cornice);
+  clay.Face({{-0.5f, 0, t}, {-0.5f, h, t}, {0.5f, h, t}, {0.5f, 0, t}}, 0xFFFFFF, cornice);
+  return clay;
+}
+
+Clay FloorPiece() { return Clay().Plane({1, 1}, {}); }
+
+Figure MakeRoom(std::string name, Plan plan, const Decor& decor) {
+  Figure room = Shell(std::move(name), plan);
+  auto cover = [&](const std::string& path, Clay shape, const std::string& covering) {
+    Figure& part = room.Part("Indoor/" + path);
+    part.Shape = std::move(shape);
+    part.Material = CoveringInRoom(covering);
+    part.CastsShadows = false;
+  };
+  for (const Wall& wall : WallsOf(plan)) {
+    Clay clay;
+    for (int i = 0; i < wall.length; i++) {
+      clay.Add(WallPiece(), wall.first + wall.step * static_cast<float>(i), 1, wall.yaw);
+    }
+    cover(wall.name, std::move(clay), decor.Wall);
+  }
+  Clay floor;
+  for (const Vector3& cell : CellsOf(plan)) floor.Add(FloorPiece(), cell);
+  cover("floor", std::move(floor), decor.Floor);
+  AddWayOut(room, plan);
+  return room;
+}
+
+Figure MakeHome(std::string name, Plan plan, const Decor& decor) {
+  Figure room = ShellWithPlaces(std::move(name), plan, decor);
+  AddWayOut(room, plan);
+  return room;
+}
+
+Figure MakeShowHome(std::string name, Plan plan, const Decor& decor) {
+  Figure room = ShellWithPlaces(std::move(name), plan, decor);
+  float distance = 1.7f * static_cast<float>(plan.Depth) + 6;
+  Vector3 angles(30, 180, 0);
+  Vector3 back = engine::Quaternion::FromAngles(angles) * Vector3(0, 0, -distance);
+  room.Add({.Name = "CameraLookAtSocket", .Position = plan.Middle() + Vector3(0, 0.8f, 0) + back, .Rotation = angles});
+  return room;
+}
+
+Figure Ornament(std::string name, Clay shape, const Vector3& at, float yaw) {
+  return {.Name = std::move(name),
+          .Shape = std::move(shape),
+          .Material = "Indoor",
+          .Position = at,
+          .Rotation = {0, yaw, 0}};
+}
+
+Figure Hanging(std::string name, Clay shape, const Vector3& at, float yaw) {
+  Figure hanging = Ornament(std::move(name), std::move(shape), at, yaw);
+  hanging.CastsShadows = false;
+  return hanging;
+}
+
+Figure Fixture(std::string name, Clay shape, const Vector3& at, Cells cells, float yaw) {
+  Figure fixture = Ornament(std::move(name), std::move(shape), at, yaw);
+  fixture.Layer = "Collision";
+  fixture.Components = BoxCollider({cells.Width - 0.1f, 1, cells.Depth - 0.1f});
+  return fixture;
+}
+
+}  // namespace standins
