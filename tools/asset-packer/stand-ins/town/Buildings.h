@@ -6,10 +6,32 @@
 
 namespace standins {
 
-// A building on its plot. The words of its name choose between a cottage, a barn, a silo, a tower and their like; a
-// shop or a workshop shows what it makes over its door. A higher grade is a larger building.
+// A building on its plot, with its door in the middle of the front. The words of its name choose between a home, a
+// barn, a tailor's and their like. It keeps its colours and grows with its grade; a shop of grade 0 is boarded up.
 Figure MakeBuilding(std::string_view name, Cells area, int grade);
-// The plot while it is being built on, with the frame of the house to come.
-Figure MakeScaffold(std::string_view name, Cells area);
+// The places around a building that must be known before its model has been loaded: "<name>_Socket".
+Figure MakeSocket(const Figure& building, Cells area);
+// A workshop looks like what it makes, and something on it moves while it works.
+Figure MakeWorkshop(std::string_view name, Cells area);
 
+enum class BuildingStage { Begun, Framed, Done };
+// A plot that is being built on.
+Figure MakeScaffold(std::string_view name, Cells area, BuildingStage stage);
+
+namespace town {
+
+// The bodies of the buildings.
+Clay Home(int grade);
+Clay Barn(int grade);
+Clay Silo(int grade);
+Clay LanternTower(int grade);
+Clay TowerRuin(int grade);
+Clay Tailor(int grade);
+Clay Carpenter(int grade);
+Clay BeautyParlour(int grade);
+Clay Smithy(int grade);
+Clay Laboratory(int grade);
+Clay Aquarium(int grade);
+
+}  // namespace town
 }  // namespace standins

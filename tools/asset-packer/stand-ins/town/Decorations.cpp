@@ -1,305 +1,186 @@
 #include "tools/asset-packer/stand-ins/town/Decorations.h"
 
 #include "tools/asset-packer/stand-ins/things/Things.h"
+#include "tools/asset-packer/stand-ins/town/Fittings.h"
+#include "tools/asset-packer/stand-ins/town/Joinery.h"
 #include "tools/asset-packer/stand-ins/town/Plants.h"
 
 #include <fmt/format.h>
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 namespace standins {
 namespace {
 
-using Make = void (*)(Clay& clay, float width, float depth);
+using namespace town;
 
-// -- outdoors
+constexpr int kBlossoms[] = {kPink, kYellow, kViolet, kWhite, kBerry};
 
-void Lamp(Clay& clay, float, float) {
-  clay.Cylinder(0.18f, 0.16f, {}, kStone, 8)
-      .Cylinder(0.06f, 1.5f, {}, 0x5B6B75, 8)
-      .Box({0.4f, 0.06f, 0.4f}, {0, 1.46f, 0}, 0x5B6B75);
-  clay.Box({0.32f, 0.4f, 0.32f}, {0, 1.52f, 0}, kGlow)
-      .Marked(1)
-      .Cone(0.32f, 0, 0.24f, {0, 1.92f, 0}, 0x5B6B75, 4)
-      .Turned({0, 45, 0});
-}
-void Path(Clay& clay, float width, float depth) {
-  clay.Box({width, 0.05f, depth}, {}, 0xD9CBB0, 0.02f);
-  for (Vector3 at : {Vector3(-0.24f, 0, 0.2f), Vector3(0.22f, 0, 0.26f), Vector3(-0.04f, 0, -0.22f)})
-    clay.Cylinder(0.22f, 0.08f, at, 0xF0E5CE, 7);
-}
-void Fence(Clay& clay, float width, float) {
-  for (float x : {-0.34f, 0.0f, 0.34f})
-    clay.Box({0.16f, 0.66f, 0.08f}, {x * width, 0, 0}, kWhite, 0.04f)
-        .Box({0.12f, 0.1f, 0.07f}, {x * width, 0.62f, 0}, kWhite, 0.05f);
-  for (float y : {0.2f, 0.46f}) clay.Box({width, 0.08f, 0.06f}, {0, y, -0.04f}, 0xEADFCB, 0.01f);
-}
-void Flowerbed(Clay& clay, float width, float depth) {
-  clay.Box({width - 0.1f, 0.2f, depth - 0.1f}, {}, kWood)
-      .Box({width - 0.24f, 0.22f, depth - 0.24f}, {}, 0x7E5638, 0.02f);
-  constexpr int kColors[] = {0xF7A8B8, 0xFFE07A, 0xC7B2EE, 0xFFFFFF, 0xF08A7A};
-  for (int i = 0; i < 9; i++) {
-    Vector3 at((static_cast<float>(i % 3) - 1) * width * 0.28f, 0.2f, (static_cast<float>(i / 3) - 1) * depth * 0.28f);
-    clay.Add(Grass(kLeaf), at, 0.5f).Ball({0.2f, 0.14f, 0.2f}, at + Vector3(0, 0.24f, 0), kColors[i * 2 % 5], 1);
-  }
-}
-void Boat(Clay& clay, float width, float) {
-  clay.Ball({width * 0.8f, 0.7f, 0.9f}, {0, -0.1f, 0}, kRed)
-      .Ball({width * 0.7f, 0.5f, 0.76f}, {0, 0.2f, 0}, kDarkWood)
-      .Box({0.2f, 0.08f, 0.8f}, {0, 0.48f, 0}, kWood);
-  clay.Add(Grass(kLeaf), {0.4f, 0.5f, 0}, 0.7f).Add(Grass(kLeaf), {-0.4f, 0.5f, 0}, 0.7f);
-}
-void Arch(Clay& clay, float width, float) {
-  float half = width / 2 - 0.2f;
-  for (float side : {-1.0f, 1.0f}) clay.Box({0.16f, 1.9f, 0.3f}, {half * side, 0, 0}, kWhite);
-  clay.Box({width, 0.16f, 0.4f}, {0, 1.9f, 0}, kWhite);
-  for (int i = 0; i <= 10; i++) {
-    float part = static_cast<float>(i) / 10 * 2 - 1;
-    clay.Ball({0.44f, 0.4f, 0.44f}, {half * part, 1.8f + 0.26f * (1 - part * part), 0}, kLeaf, 1);
-    if (i % 2) clay.Ball({0.2f, 0.2f, 0.2f}, {half * part, 2 + 0.26f * (1 - part * part), 0.18f}, 0xF7A8B8, 1);
-  }
-}
-void Gazebo(Clay& clay, float width, float) {
-  float radius = width / 2 - 0.2f;
-  clay.Cylinder(radius, 0.24f, {}, kStone, 8);
-  for (float yaw = 0; yaw < 360; yaw += 45)
-    clay.Add(Clay().Cylinder(0.08f, 1.9f, {0, 0, radius * 0.86f}, kWhite, 8), {0, 0.2f, 0}, 1, yaw + 22.5f);
-  clay.Cylinder(radius, 0.14f, {0, 2.1f, 0}, kWhite, 8)
-      .Cone(radius * 1.1f, 0, 1.2f, {0, 2.24f, 0}, kBlue, 8)
-      .Ball({0.26f, 0.26f, 0.26f}, {0, 3.4f, 0}, kGold);
-}
-void Stream(Clay& clay, float width, float depth) {
-  clay.Box({width, 0.05f, depth}, {}, 0xC9B48A, 0.01f)
-      .Box({width * 0.74f, 0.08f, depth}, {}, kWater, 0.01f)
-      .Above(0xBDE8F6);
-}
-void Sign(Clay& clay, float width, float) {
-  for (float side : {-1.0f, 1.0f}) clay.Cylinder(0.06f, 0.9f, {side * width * 0.3f, 0, 0}, kDarkWood, 8);
-  clay.Box({width * 0.9f, 0.5f, 0.1f}, {0, 0.56f, 0.04f}, kWood)
-      .Box({width * 0.78f, 0.38f, 0.04f}, {0, 0.62f, 0.1f}, 0xF0DDB8, 0.02f);
-}
-void Frog(Clay& clay, float, float) {
-  clay.Cylinder(0.4f, 0.3f, {}, kStone, 8)
-      .Ball({0.7f, 0.5f, 0.6f}, {0, 0.3f, 0}, 0x86B88A)
-      .Ball({0.56f, 0.36f, 0.5f}, {0, 0.62f, 0.1f}, 0x96C69A);
-  for (float side : {-1.0f, 1.0f})
-    clay.Ball({0.2f, 0.2f, 0.2f}, {0.16f * side, 0.88f, 0.14f}, 0x96C69A)
-        .Ball({0.08f, 0.08f, 0.06f}, {0.16f * side, 0.95f, 0.24f}, 0x3A3A3A, 1);
-}
-void WishTree(Clay& clay, float, float) {
-  clay.Cone(0.3f, 0.18f, 1.8f, {}, kDarkWood, 8);
-  for (Vector3 at : {Vector3(0, 1.6f, 0), Vector3(0.7f, 1.5f, 0.1f), Vector3(-0.7f, 1.5f, 0), Vector3(0, 1.5f, -0.6f),
-                     Vector3(0, 2.3f, 0)})
-    clay.Ball({1.5f, 1.2f, 1.4f}, at, 0xF4B6CC).Above(0xFFE3EE).Marked(0.3f);
-  for (Vector3 at : {Vector3(0.8f, 1.2f, 0.6f), Vector3(-0.7f, 1.3f, 0.7f), Vector3(0.1f, 1.1f, 0.8f)})
-    clay.Ball({0.26f, 0.3f, 0.26f}, at, kGlow, 1).Marked(1);
-}
-void Swing(Clay& clay, float width, float) {
-  for (float side : {-1.0f, 1.0f}) {
-    for (float lean : {-16.0f, 16.0f})
-      clay.Cylinder(0.07f, 2.3f, {side * (width / 2 - 0.3f), 0, -lean / 25}, kRed, 8).Turned({lean, 0, 0});
-    clay.Cylinder(0.02f, 1.6f, {side * 0.3f, 0.6f, 0}, 0xEADFCB, 4);
-  }
-  clay.Cylinder(0.07f, width - 0.5f, {width / 2 - 0.25f, 2.2f, 0}, kRed, 8)
-      .Turned({0, 0, 90})
-      .Box({0.8f, 0.08f, 0.34f}, {0, 0.56f, 0}, kWood);
-}
-void Bench(Clay& clay, float width, float) {
-  float length = width - 0.3f;
-  clay.Box({length, 0.1f, 0.5f}, {0, 0.4f, 0}, kWood)
-      .Box({length, 0.4f, 0.08f}, {0, 0.6f, -0.24f}, kWood)
-      .Turned({-8, 0, 0});
-  for (float side : {-1.0f, 1.0f}) clay.Box({0.1f, 0.7f, 0.5f}, {side * (length / 2 - 0.1f), 0, 0}, 0x5B6B75);
-}
-void Fountain(Clay& clay, float width, float) {
-  float radius = width / 2 - 0.2f;
-  clay.Cylinder(radius, 0.5f, {}, kStone, 16)
-      .Cylinder(radius - 0.16f, 0.04f, {0, 0.48f, 0}, kWater, 16)
-      .Cylinder(0.2f, 1.2f, {}, kStone, 10);
-  clay.Cone(0.14f, radius * 0.5f, 0.24f, {0, 1.1f, 0}, kStone, 14)
-      .Cylinder(radius * 0.44f, 0.03f, {0, 1.32f, 0}, kWater, 14)
-      .Cone(0.1f, 0.03f, 0.6f, {0, 1.3f, 0}, 0xE4F6FC, 8);
-}
-void Carousel(Clay& clay, float width, float) {
-  float radius = width / 2 - 0.3f;
-  clay.Cylinder(radius, 0.24f, {}, 0xF4A6C0, 16).Cylinder(0.2f, 2.6f, {}, kGold, 10);
-  for (int i = 0; i < 6; i++) {
-    Clay horse;
-    horse.Cylinder(0.03f, 2.2f, {0, 0, radius * 0.7f}, kGold, 6)
-        .Ball({0.3f, 0.34f, 0.7f}, {0, 0.6f + 0.2f * static_cast<float>(i % 2), radius * 0.7f},
-              i % 2 ? kWhite : 0xC99B6C);
-    clay.Add(horse, {0, 0.2f, 0}, 1, 60.0f * static_cast<float>(i));
-  }
-  clay.Cone(radius * 1.08f, 0.1f, 1.1f, {0, 2.4f, 0}, kRed, 12)
-      .Cylinder(radius * 1.08f, 0.2f, {0, 2.26f, 0}, kWhite, 12)
-      .Ball({0.3f, 0.3f, 0.3f}, {0, 3.4f, 0}, kGold);
-}
-void Hut(Clay& clay, float width, float depth) {
-  float x = width - 0.5f, z = depth - 0.7f;
-  clay.Box({x, 1, z}, {}, 0xF0DFC0)
-      .Roof({x + 0.3f, 0.8f, z + 0.3f}, {0, 1, 0}, kRed)
-      .Cylinder(0.3f, 0.06f, {0, 0.5f, z / 2}, 0x5E4432)
-      .Turned({90, 0, 0})
-      .Box({0.6f, 0.5f, 0.08f}, {0, 0, z / 2}, 0x5E4432, 0);
-}
-void Chest(Clay& clay, float, float) {
-  clay.Box({0.9f, 0.4f, 0.6f}, {}, kWood).Cylinder(0.3f, 0.9f, {0.45f, 0.4f, 0}, kDarkWood, 12).Turned({0, 0, 90});
-  for (float x : {-0.3f, 0.3f}) clay.Box({0.1f, 0.74f, 0.66f}, {x, 0, 0}, kGold, 0.08f);
-  clay.Box({0.2f, 0.2f, 0.1f}, {0, 0.3f, 0.3f}, kGold);
-}
-void Letter(Clay& clay, float, float) {
-  clay.Box({0.8f, 0.04f, 0.56f}, {0, 0.06f, 0}, kWhite)
-      .Turned({-14, 0, 0})
-      .Ball({0.16f, 0.06f, 0.16f}, {0, 0.12f, 0}, kRed);
-}
-void Statue(Clay& clay, float, float) {
-  clay.Cylinder(0.5f, 0.5f, {}, kStone, 8)
-      .Cone(0.24f, 0.14f, 0.9f, {0, 0.5f, 0}, kGold, 8)
-      .Ball({0.4f, 0.4f, 0.4f}, {0, 1.36f, 0}, kGold)
-      .Add(FindThing("Star"), {0, 1.8f, 0}, 0.5f);
+Clay Lamp(Cells) {
+  Clay clay;
+  clay.Cone(0.22f, 0.12f, 0.24f, {}, kStone, 8)
+      .Cylinder(0.06f, 1.4f, {}, kSlate, 6)
+      .Cone(0.06f, 0.2f, 0.12f, {0, 1.3f, 0}, kSlate, 6);
+  clay.Cone(0.17f, 0.25f, 0.4f, {0, 1.42f, 0}, kGlow, 6).Marked(1);
+  return clay.Cone(0.32f, 0, 0.22f, {0, 1.82f, 0}, kTeal, 6).Ball({0.11f, 0.11f, 0.11f}, {0, 1.99f, 0}, kGold, 1);
 }
 
-// -- indoors
-
-void Bed(Clay& clay, float width, float depth) {
-  clay.Box({width - 0.1f, 0.3f, depth - 0.1f}, {}, kWood)
-      .Box({width - 0.2f, 0.24f, depth - 0.3f}, {0, 0.3f, 0.05f}, kWhite, 0.08f);
-  clay.Box({width - 0.14f, 0.16f, depth * 0.6f}, {0, 0.46f, depth * 0.17f}, 0x8FC4D8, 0.08f)
-      .Box({width - 0.1f, 1, 0.12f}, {0, 0, -depth / 2 + 0.1f}, kWood);
-  clay.Ball({width * 0.5f, 0.24f, 0.5f}, {0, 0.5f, -depth * 0.3f}, kWhite);
-}
-void Table(Clay& clay, float width, float depth) {
-  clay.Box({width - 0.1f, 0.1f, depth - 0.1f}, {0, 0.62f, 0}, kWood)
-      .Box({width * 0.6f, 0.03f, depth - 0.06f}, {0, 0.71f, 0}, kWhite, 0.01f);
-  for (float x : {-1.0f, 1.0f})
-    for (float z : {-1.0f, 1.0f})
-      clay.Box({0.1f, 0.62f, 0.1f}, {x * (width / 2 - 0.15f), 0, z * (depth / 2 - 0.15f)}, kDarkWood);
-}
-void Chair(Clay& clay, float, float) {
-  clay.Box({0.6f, 0.08f, 0.6f}, {0, 0.4f, 0}, 0x8FC4A0).Box({0.6f, 0.6f, 0.08f}, {0, 0.46f, -0.26f}, kWood);
-  for (float x : {-0.24f, 0.24f})
-    for (float z : {-0.24f, 0.24f}) clay.Box({0.08f, 0.4f, 0.08f}, {x, 0, z}, kWood);
-}
-void Stove(Clay& clay, float width, float depth) {
-  clay.Box({width - 0.1f, 0.9f, depth - 0.1f}, {}, 0x6F7F8C)
-      .Box({width * 0.6f, 0.4f, 0.06f}, {0, 0.2f, depth / 2 - 0.06f}, 0xF2904A)
-      .Marked(0.8f);
-  clay.Cylinder(0.12f, 1.2f, {width * 0.25f, 0.9f, -depth * 0.2f}, 0x55626C, 10)
-      .Cylinder(0.26f, 0.24f, {-width * 0.15f, 0.9f, 0}, kRed, 12);
-}
-void Shelf(Clay& clay, float width, float depth) {
-  clay.Box({width - 0.08f, 1.8f, depth - 0.2f}, {0, 0, -0.06f}, kWood);
-  constexpr int kBooks[] = {0xD9705A, 0x7DA9D9, 0xF2C45A, 0x8FC47A, 0xB08AD0};
-  for (int i = 0; i < 15; i++) {
-    float x = (static_cast<float>(i % 5) - 2) * width * 0.16f;
-    clay.Box({width * 0.12f, 0.36f + 0.04f * static_cast<float>(i * 3 % 4), 0.2f},
-             {x, 0.14f + 0.56f * static_cast<float>(i / 5), depth / 2 - 0.2f}, kBooks[(i * 3 + i / 5) % 5], 0.01f);
+// Rows of flowers over low leaves.
+Clay Flowers(int columns, int rows, float step) {
+  Clay clay;
+  for (int i = 0; i < columns * rows; i++) {
+    Vector3 at((i % columns - (columns - 1) / 2.0f) * step, 0, (i / columns - (rows - 1) / 2.0f) * step);
+    float height = 0.24f + 0.05f * (i % 3);
+    clay.Cone(step * 0.6f, 0, height + 0.06f, at, kLeaf, 5)
+        .Add(Blossom(kBlossoms[i * 2 % 5]), at + Vector3(0, height - 0.04f, 0), 1.35f, i * 50);
   }
-}
-void Teapot(Clay& clay, float, float) {
-  clay.Ball({0.5f, 0.44f, 0.5f}, {}, kBlue)
-      .Ball({0.12f, 0.12f, 0.12f}, {0, 0.42f, 0}, kGold)
-      .Cone(0.08f, 0.05f, 0.36f, {-0.18f, 0.14f, 0}, kBlue, 8)
-      .Turned({0, 0, 50});
-}
-void Rug(Clay& clay, float width, float depth) {
-  clay.Box({width - 0.1f, 0.04f, depth - 0.1f}, {}, kRed, 0.01f)
-      .Box({width - 0.4f, 0.05f, depth - 0.4f}, {}, 0xF3D9A8, 0.01f)
-      .Box({width - 0.7f, 0.06f, depth - 0.7f}, {}, 0x8FC4A0, 0.01f);
-}
-void Piano(Clay& clay, float width, float depth) {
-  clay.Box({width - 0.1f, 1.2f, depth * 0.5f}, {0, 0, -depth * 0.2f}, 0x6A4432)
-      .Box({width - 0.1f, 0.16f, depth * 0.4f}, {0, 0.62f, depth * 0.16f}, 0x6A4432)
-      .Box({width - 0.3f, 0.06f, depth * 0.26f}, {0, 0.76f, depth * 0.2f}, kWhite, 0.01f);
-  for (float x = -width / 2 + 0.3f; x < width / 2 - 0.2f; x += 0.2f)
-    clay.Box({0.07f, 0.05f, depth * 0.14f}, {x, 0.81f, depth * 0.14f}, 0x333333, 0.01f);
-}
-void Frame(Clay& clay, float width, float) {
-  clay.Box({width - 0.1f, 0.8f, 0.08f}, {}, kWood)
-      .Box({width - 0.26f, 0.64f, 0.1f}, {0, 0.08f, 0}, 0xBFE3EE, 0.01f)
-      .Ball({width * 0.6f, 0.4f, 0.04f}, {0, 0.06f, 0.05f}, kLeaf)
-      .Ball({0.14f, 0.14f, 0.04f}, {width * 0.2f, 0.52f, 0.05f}, kGold);
-}
-void Clock(Clay& clay, float, float) {
-  clay.Box({0.5f, 1.7f, 0.36f}, {}, kDarkWood)
-      .Cylinder(0.2f, 0.04f, {0, 1.3f, 0.18f}, kWhite, 16)
-      .Turned({90, 0, 0})
-      .Box({0.28f, 0.7f, 0.04f}, {0, 0.3f, 0.18f}, 0xF3D9A8)
-      .Ball({0.16f, 0.16f, 0.06f}, {0, 0.4f, 0.2f}, kGold);
-}
-void Screen(Clay& clay, float width, float) {
-  for (int i = 0; i < 3; i++)
-    clay.Box({width / 3, 1.6f, 0.08f}, {(static_cast<float>(i) - 1) * width / 3.2f, 0, 0}, i == 1 ? 0xF9E8C8 : 0xF3D9A8)
-        .Turned({0, i % 2 ? -14.0f : 14.0f, 0});
-}
-// A roll of wallpaper or a piece of the floor.
-void Roll(Clay& clay, float, float) {
-  clay.Cylinder(0.2f, 0.9f, {0.2f, 0, 0}, kWhite, 14).Box({0.5f, 0.9f, 0.04f}, {-0.1f, 0, 0.18f}, 0xF3D9A8, 0.01f);
-  for (float x : {-0.22f, 0.0f}) clay.Box({0.06f, 0.9f, 0.05f}, {x, 0, 0.18f}, kRed, 0.01f);
-}
-void Bowl(Clay& clay, float width, float depth) {
-  clay.Cone(0.2f, 0.3f, 0.4f, {}, kStone, 10)
-      .Cone(0.3f, std::min(width, depth) * 0.46f, 0.24f, {0, 0.4f, 0}, kStone, 12)
-      .Add(Bush(kLeaf), {0, 0.56f, 0}, 0.7f)
-      .Ball({0.18f, 0.18f, 0.18f}, {0.1f, 0.94f, 0.16f}, 0xF7A8B8, 1);
+  return clay;
 }
 
-constexpr std::pair<std::string_view, Make> kDecorations[] = {
-    {"Lantern", Lamp},        {"Lamp", Lamp},     {"Path", Path},         {"Fence", Fence},
-    {"Flowerbed", Flowerbed}, {"Boat", Boat},     {"Arch", Arch},         {"Gazebo", Gazebo},
-    {"TeaHouse", Gazebo},     {"Stream", Stream}, {"Sign", Sign},         {"Frog", Frog},
-    {"WishTree", WishTree},   {"Swing", Swing},   {"Bench", Bench},       {"Fountain", Fountain},
-    {"Carousel", Carousel},   {"PetHouse", Hut},  {"TreasureBox", Chest}, {"Message", Letter},
-    {"Statue", Statue},       {"Bed", Bed},       {"Table", Table},       {"Chair", Chair},
-    {"Stove", Stove},         {"Shelf", Shelf},   {"Teapot", Teapot},     {"Rug", Rug},
-    {"Piano", Piano},         {"Picture", Frame}, {"Window", Frame},      {"Clock", Clock},
-    {"Screen", Screen},       {"_Wall", Roll},    {"_Floor", Roll},
+Clay Flowerbed(Cells area) {
+  Clay clay;
+  clay.Box({area.Width - 0.1f, 0.24f, area.Depth - 0.1f}, {}, kWood)
+      .Box({area.Width - 0.26f, 0.26f, area.Depth - 0.26f}, {}, Darker(kSoil), 0);
+  return clay.Add(Flowers(static_cast<int>(area.Width * 2.5f), static_cast<int>(area.Depth * 2.5f), 0.34f),
+                  {0, 0.24f, 0});
+}
+
+// An old rowing boat, planted with flowers.
+Clay Boat(Cells area) {
+  Vector3 slim(area.Width / area.Depth * 0.85f, 1, 1);
+  float half = area.Depth / 2 - 0.08f;
+  Clay clay;
+  clay.Cone(half * 0.68f, half * 0.96f, 0.5f, {}, kBlue, 8)
+      .Stretched(slim)
+      .Cylinder(half, 0.1f, {0, 0.48f, 0}, kWhite, 8)
+      .Stretched(slim);
+  clay.Cylinder(half * 0.86f, 0.02f, {0, 0.58f, 0}, Darker(kSoil), 8)
+      .Stretched(slim)
+      .Box({1.2f, 0.07f, 0.3f}, {0, 0.6f, -0.6f}, kWood, 0);
+  clay.Add(Flowers(2, 4, 0.36f), {0, 0.58f, 0.3f}).Add(Pennant(kBerry), {0, 0.55f, -1.1f});
+  return clay.Add(Rod({0.9f, 0.06f, -1.1f}, {0.45f, 0.75f, -0.3f}, 0.04f, kWood))
+      .Box({0.2f, 0.05f, 0.4f}, {0.85f, 0.1f, -1.05f}, kWood, 0)
+      .Turned({-35, -28, 0});
+}
+
+Clay Arch(Cells area) {
+  float half = area.Width / 2 - 0.4f;
+  Clay clay;
+  for (float side : kSides) {
+    for (float z : kSides) clay.Box({0.12f, 1.7f, 0.12f}, {half * side, 0, z * 0.25f}, kWhite, 0);
+    for (float y : {0.7f, 1.1f}) clay.Box({0.07f, 0.07f, 0.5f}, {half * side, y, 0}, kWhite, 0);
+    clay.Add(Shrub(kPink), {half * side, 0, 0});
+  }
+  for (int i = 0; i <= 7; i++) {
+    float angle = i * engine::kPi / 7;
+    Clay tuft = Clay().Ball({0.66f, 0.56f, 0.76f}, {0, -0.28f, 0}, kLeaf, 1).Above(kYoungLeaf);
+    for (float pitch : {-75.0f, 10.0f, 75.0f})
+      tuft.AddTurned(Clay().Add(Blossom(i % 2 ? kPink : kBerry), {0, 0.25f, 0}, 1.15f), {}, {pitch, 0, 0});
+    clay.Add(tuft, {half * std::cos(angle), 1.65f + 0.95f * std::sin(angle), 0});
+  }
+  return clay;
+}
+
+Clay Gazebo(Cells area) {
+  float radius = area.Width / 2 - 0.3f, ring = radius * 0.88f;
+  Clay clay;
+  clay.Cylinder(radius, 0.16f, {}, kStone, 8).Cylinder(radius - 0.2f, 0.26f, {}, Lighter(kWood), 8);
+  clay.Add(Around(Clay().Cylinder(0.1f, 2.1f, {0, 0.2f, ring}, kWhite, 6), 8));
+  Clay rail = Railing({0, 0.24f, ring}, Vector3(0.7071f * ring, 0.24f, 0.7071f * ring), kWhite);
+  for (float yaw : {45.0f, 90.0f, 135.0f, 225.0f, 270.0f, 315.0f}) clay.Add(rail, {}, 1, yaw);
+  clay.Cylinder(radius, 0.16f, {0, 2.25f, 0}, kWhite, 8).Add(ConeRoof(radius + 0.2f, 1.25f, kBlue, 8), {0, 2.4f, 0});
+  return Clay().Add(clay.Ball({0.34f, 0.34f, 0.34f}, {0, 3.58f, 0}, kGold, 1), {}, 1, -22.5f);
+}
+
+Clay Frog(Cells) {
+  Clay clay;
+  clay.Cone(0.45f, 0.36f, 0.55f, {}, kStone, 8)
+      .Ball({0.72f, 0.56f, 0.66f}, {0, 0.52f, -0.02f}, kGreen)
+      .Ball({0.64f, 0.4f, 0.52f}, {0, 0.88f, 0.08f}, kGreen);
+  clay.Ball({0.44f, 0.38f, 0.3f}, {0, 0.58f, 0.2f}, kCream, 1).Cone(0.09f, 0.15f, 0.18f, {0, 1.26f, -0.02f}, kGold, 5);
+  for (float side : kSides) {
+    clay.Ball({0.24f, 0.24f, 0.22f}, {0.2f * side, 1.14f, 0.17f}, kWhite, 1)
+        .Ball({0.11f, 0.12f, 0.08f}, {0.2f * side, 1.21f, 0.27f}, kInk, 1);
+    clay.Ball({0.26f, 0.28f, 0.46f}, {0.31f * side, 0.52f, 0.04f}, Darker(kGreen, 0.1f), 1);
+  }
+  return clay;
+}
+
+Clay WishTree(Cells) {
+  Clay clay;
+  clay.Cylinder(1.1f, 0.26f, {}, kStone, 10)
+      .Cylinder(0.92f, 0.28f, {}, kLeaf, 10)
+      .Cone(0.42f, 0.22f, 2.6f, {}, kBark, 8);
+  clay.Cylinder(0.37f, 0.14f, {0, 1, 0}, kBerry, 8);
+  Clay bough = Rod({0, 1.6f, 0}, {0, 2.6f, 0.8f}, 0.12f, kBark)
+                   .Ball({1.6f, 1.3f, 1.5f}, {0, 2.3f, 0.72f}, kPink)
+                   .Above(Lighter(kPink, 0.5f));
+  bough.Cylinder(0.015f, 0.7f, {0, 2, 1.2f}, kInk, 3).Add(PaperLantern(kGlow), {0, 1.65f, 1.2f});
+  return clay.Add(Around(bough, 5)).Ball({2, 1.7f, 2}, {0, 2.9f, 0}, kPink).Above(Lighter(kPink, 0.6f));
+}
+
+Clay Bowl(Cells area) {
+  return Clay()
+      .Cone(0.3f, 0.16f, 0.4f, {}, kStone, 10)
+      .Cone(0.16f, std::min(area.Width, area.Depth) * 0.44f, 0.24f, {0, 0.4f, 0}, kStone)
+      .Add(Shrub(kPink), {0, 0.6f, 0});
+}
+
+struct Kind {
+  std::string_view word;
+  Clay (*make)(Cells area);
 };
+constexpr Kind kKinds[] = {{"Lantern", Lamp},  {"Flowerbed", Flowerbed}, {"Boat", Boat},         {"Arch", Arch},
+                           {"Gazebo", Gazebo}, {"Frog", Frog},           {"WishTree", WishTree}, {"", Bowl}};
 
 }  // namespace
 
 Figure MakeDecoration(std::string_view name, Cells area, float height) {
-  Make make = nullptr;
-  std::size_t length = 0;
-  for (auto& [word, maker] : kDecorations) {
-    if (word.size() > length && name.find(word) != name.npos) make = maker, length = word.size();
+  const Kind& kind = Choose(kKinds, name);
+  Clay shape = kind.word.empty() ? FindThing(name) : Clay();
+  Figure figure = Standing(name, {}, shape.IsEmpty() ? kind.make(area) : shape);
+  if (kind.make == Arch) {
+    // One walks through between its two posts.
+    MakeTouchable(figure, {area.Width, height, area.Depth});
+    for (float side : kSides) figure.Add(Obstacle({0.4f, height, 0.6f}, {side * (area.Width / 2 - 0.3f), 0, 0}));
+  } else {
+    figure.Add(Obstacle({area.Width - 0.2f, height, area.Depth - 0.2f}));
   }
-  Clay shape = make ? Clay() : FindThing(name);
-  if (shape.IsEmpty()) (make ? make : Bowl)(shape, area.Width, area.Depth);
-  Figure figure{.Name = std::string(name)};
-  figure.Add({.Name = "DRT",
-              .Shape = std::move(shape),
-              .Layer = height > 0.2f ? "Collision_Touchable" : "Touchable",
-              .Components = BoxCollider({area.Width - 0.1f, height, area.Depth - 0.1f})});
   return figure;
 }
 
-Figure MakeRanch(std::string_view name, Cells area) {
-  Clay ground, yard;
-  ground.Box({area.Width - 0.1f, 0.06f, area.Depth - 0.1f}, {}, 0xA9CF7A, 0.02f);
-  float x = area.Width / 2 - 0.2f, z = area.Depth / 2 - 0.2f;
-  for (float at = -x + 0.5f; at <= x - 0.4f; at += 1) {
-    Clay piece;
-    Fence(piece, 1, 1);
-    yard.Add(piece, {at, 0, -z});
-    if (std::fabs(at) > 0.8f) yard.Add(piece, {at, 0, z});
-    for (float side : {-1.0f, 1.0f}) yard.Add(piece, {side * x, 0, at}, 1, 90);
-  }
-  Clay house;
-  Hut(house, 2.6f, 2.4f);
-  yard.Add(house, {-x + 1.6f, 0, -z + 1.5f}, 1.1f)
-      .Box({1.4f, 0.24f, 0.5f}, {x - 1.2f, 0, -z + 0.6f}, kWood)
-      .Box({1.2f, 0.1f, 0.34f}, {x - 1.2f, 0.2f, -z + 0.6f}, 0xEBC56A);
-  Figure ranch{.Name = std::string(name)};
-  ranch.Add({.Name = "SRT", .Shape = std::move(ground)});
-  ranch.Add(
-      {.Name = "DRT",
-       .Shape = std::move(yard),
-       .Layer = "Touchable",
-       .Components = fmt::format(R"(<BoxCollider center="0 0.3 0" size="{:g} 0.6 {:g}"/>)", area.Width, area.Depth)});
-  return ranch;
+Figure MakeNamePlate(std::string_view name) {
+  Clay board;
+  for (float side : kSides) board.Box({0.1f, 0.95f, 0.1f}, {side * 0.34f, 0, -0.06f}, kDarkWood, 0);
+  board.Box({0.98f, 0.46f, 0.1f}, {0, 0.42f, 0}, kWood).Box({0.9f, 0.34f, 0.04f}, {0, 0.48f, 0.04f}, kPaper, 0);
+  Figure plate = Standing(name, {}, board.Roof({0.3f, 0.12f, 1}, {0, 0.9f, -0.02f}, kRed).Turned({0, 90, 0}));
+  // The game gives the size of the letters in points.
+  plate.Part("DRT").Add({.Name = "Text",
+                         .Position = {0, 0.65f, 0.075f},
+                         .Rotation = {0, 180, 0},
+                         .Scale = Vector3::One() * 0.007f,
+                         .Components = fmt::format(R"(<TextMesh size="25" color="#{:06X}"/>)", kInk)});
+  plate.Add(Obstacle({0.9f, 1, 0.3f}));
+  return plate;
+}
+
+Figure MakeHonorStatue(std::string_view name, int rank) {
+  constexpr int kMetals[] = {kStone, kCopper, kMetal, kGold, kWater};
+  int metal = kMetals[std::clamp(rank, 0, 4)];
+  float height = 0.7f + 0.22f * rank, star = 0.42f + 0.07f * rank;
+  Clay clay;
+  clay.Box({1.7f, 0.2f, 1.7f}, {}, kStone)
+      .Box({1.2f, 0.2f, 1.2f}, {0, 0.2f, 0}, kCream)
+      .Cone(0.42f, 0.32f, height, {0, 0.4f, 0}, kWhite, 8);
+  clay.Cone(0.32f, 0.5f, 0.16f, {0, 0.4f + height, 0}, metal, 8)
+      .Cone(0.2f, 0.06f, 0.4f, {0, 0.56f + height, 0}, metal, 6);
+  clay.Add(FiveStar(star, metal), {0, 0.7f + height + star * 0.6f, 0});
+  if (rank >= 2) clay.Add(Around(Clay().Add(Shrub(kWhite), {0.66f, 0.2f, 0.66f}, 0.6f), 4));
+  if (rank >= 3) clay.Add(Around(Clay().Add(Pennant(kBerry), {0.55f, 0.3f, 0}, 1.1f + 0.3f * (rank - 3)), 2));
+  Figure statue = Standing(name, {}, std::move(clay));
+  statue.Add(Obstacle({1.5f, 1.2f + height, 1.5f}));
+  return statue;
 }
 
 }  // namespace standins

@@ -1,37 +1,72 @@
 #include "tools/asset-packer/stand-ins/town/Plants.h"
 
-#include "tools/asset-packer/stand-ins/things/Things.h"
+#include "tools/asset-packer/stand-ins/town/Fittings.h"
+#include "tools/asset-packer/stand-ins/town/Joinery.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace standins {
 namespace {
 
-constexpr int kDamp = 0x7E5638;
+using namespace town;
 
-struct Spot {
+struct Tuft {
   Vector3 at;
   float size;
 };
-constexpr Spot kCrown[] = {{{0, 1.5f, 0}, 1.7f},
+constexpr Tuft kCrown[] = {{{0, 1.5f, 0}, 1.7f},
                            {{0.55f, 1.3f, 0.25f}, 1.1f},
                            {{-0.55f, 1.35f, 0.1f}, 1.1f},
                            {{0.05f, 1.3f, -0.55f}, 1.1f},
                            {{0.1f, 2.3f, 0}, 1.15f}};
-constexpr Vector3 kFruit[] = {{0.72f, 1.5f, 0.62f}, {-0.1f, 1.75f, 0.82f}, {-0.82f, 1.6f, 0.5f}, {0.4f, 2.35f, 0.55f},
-                              {0.2f, 1.25f, 0.86f}, {-0.45f, 2.3f, 0.45f}, {0.9f, 1.8f, -0.3f},  {-0.7f, 1.9f, -0.5f}};
+constexpr float kFlatness = 0.86f, kSway = 0.3f;
 
-template <class Plant>
-Clay Rows(Cells area, Plant plant) {
-  Clay rows;
-  int count = static_cast<int>(std::round(area.Width * 1.5f));
-  float step = (area.Width - 0.3f) / static_cast<float>(count);
-  for (int i = 0; i < count * count; i++) {
-    float x = (static_cast<float>(i % count) - static_cast<float>(count - 1) / 2) * step;
-    float z = (static_cast<float>(i / count) - static_cast<float>(count - 1) / 2) * step;
-    rows.Add(plant, {x, 0.1f, z}, 1, static_cast<float>(i * 67 % 360));
+struct Species {
+  std::string_view word;
+  int leaves, fruit;
+  Vector3 fruitSize;
+  bool hangsInPairs = false;
+};
+constexpr Species kSpecies[] = {
+    {"Cherry", 0xE9B7C3, 0xC92F48, {0.22f, 0.22f, 0.22f}, true},
+    {"Lemon", 0x4F9F62, 0xFADF4B, {0.28f, 0.4f, 0.28f}},
+    {"Walnut", 0xB4BC52, kDarkWood, {0.22f, 0.26f, 0.22f}, true},
+    {"Peach", 0x66B584, 0xFF9C6E, {0.36f, 0.36f, 0.36f}},
+    {"Apple", kLeaf, kBerry, {0.35f, 0.33f, 0.35f}},
+};
+
+// From the middle of a tuft to a place, with 1 on its surface.
+float DepthIn(const Tuft& tuft, const Vector3& place) {
+  Vector3 way = (place - tuft.at) / (tuft.size / 2);
+  return Vector3(way.x, way.y / kFlatness - 1, way.z).Length();
+}
+
+// Half sunk into the leaves, on all sides and on top, and moved by the wind with them.
+Clay Fruits(const Species& species) {
+  Clay fruits;
+  std::vector<Vector3> taken;
+  for (const Tuft& tuft : kCrown) {
+    for (float i = 0; i < 12; i++) {
+      float up = 0.9f - i * 0.1f, out = std::sqrt(1 - up * up), turn = i * 2.4f + tuft.at.x * 3;
+      Vector3 at =
+          tuft.at + Vector3(std::sin(turn) * out, (up + 1) * kFlatness, std::cos(turn) * out) * (tuft.size / 2);
+      if (std::ranges::any_of(kCrown, [&](const Tuft& other) { return DepthIn(other, at) < 0.98f; })) continue;
+      if (std::ranges::any_of(taken, [&](const Vector3& other) { return (other - at).Length() < 0.68f; })) continue;
+      taken.push_back(at);
+      at.y -= species.fruitSize.y / 2;
+      fruits.Ball(species.fruitSize, at, species.fruit, 1).Above(Lighter(species.fruit, 0.15f)).Marked(kSway);
+      if (!species.hangsInPairs) continue;
+      fruits.Ball(species.fruitSize, at + Vector3(std::cos(turn), 0, -std::sin(turn)) * 0.17f, species.fruit, 1)
+          .Marked(kSway);
+    }
   }
-  return rows;
+  return fruits;
+}
+
+Figure TrunkCollider(const char* name, bool isActive, float height) {
+  return {
+      .Name = name, .IsActive = isActive, .Layer = "Collision_Touchable", .Components = CapsuleCollider(0.3f, height)};
 }
 
 }  // namespace
@@ -47,10 +82,10 @@ Clay Trunk(int color) {
 
 Clay Crown(int color) {
   Clay crown;
-  for (const Spot& spot : kCrown)
-    crown.Ball({spot.size, spot.size * 0.86f, spot.size}, spot.at, color)
+  for (const Tuft& tuft : kCrown)
+    crown.Ball({tuft.size, tuft.size * kFlatness, tuft.size}, tuft.at, color)
         .Above(Mix(color, 0xF4FFB8, 0.35f))
-        .Marked(0.3f);
+        .Marked(kSway);
   return crown;
 }
 
@@ -74,109 +109,48 @@ Clay Grass(int color) {
   return grass;
 }
 
+Clay DeadTree() {
+  constexpr int kDry = 0x9A8B7A;
+  Clay tree = Trunk(kDry), branch = Rod({0, 1.35f, 0}, {0, 1.95f, 0.55f}, 0.08f, kDry);
+  branch.Cone(0.08f, 0.02f, 0.55f, {0, 1.9f, 0.53f}, kDry, 5)
+      .Cone(0.05f, 0.01f, 0.5f, {0, 1.75f, 0.36f}, kDry, 4)
+      .Turned({70, 50, 0});
+  branch.Ball({0.3f, 0.1f, 0.24f}, {0.2f, 0.02f, 0.6f}, kCopper, 1);
+  return tree.Add(Around(branch, 3, 40)).Cone(0.14f, 0.03f, 0.9f, {0, 1.7f, 0}, kDry, 5);
+}
+
 Figure MakeTree(std::string_view name) {
-  Clay fruit = FindThing(name);
-  int color = Mix(kLeaf, ColorOf(name), 0.15f);
-  Clay plain = Trunk(kBark).Add(Crown(color)), bearing = plain, wilted = Trunk(0x8C8072);
-  for (const Vector3& at : kFruit) bearing.Add(fruit, at - Vector3(0, 0.16f, 0), 0.36f);
-  for (float yaw : {40.0f, 170.0f, 290.0f}) {
-    wilted.Add(Clay().Cone(0.08f, 0.02f, 0.9f, {}, 0x8C8072, 6).Turned({38, 0, 0}), {0, 1.4f, 0}, 1, yaw);
-    wilted.Add(Clay().Ball({0.3f, 0.1f, 0.24f}, {0, 0, 0.7f}, 0xC99A5B, 1), {}, 1, yaw);
-  }
-  Clay ground;
-  ground.Disc(0.72f, {}, 0x8FA858);
-  Figure tree{.Name = std::string(name),
-              .Components = R"(<Animation clips="Animations/Tree/shake01"/> )"
-                            R"(<CapsuleCollider center="0 1.2 0" radius="0.7" height="2.4"/>)"};
-  tree.Add({.Name = "SRT", .Shape = std::move(ground)});
-  Figure& drawn = tree.Add({.Name = "DRT"});
-  drawn.Add({.Name = "0", .Shape = std::move(bearing), .Material = "Tree"});
-  drawn.Add({.Name = "1", .Shape = std::move(plain), .Material = "Tree", .IsActive = false});
-  drawn.Add({.Name = "2", .Shape = std::move(wilted), .Material = "Tree", .IsActive = false});
-  constexpr const char* kCollision = "Collision_Touchable";
-  drawn.Add({.Name = "Collider",
-             .Layer = kCollision,
-             .Components = R"(<CapsuleCollider center="0 1.2 0" radius="0.5" height="2.4"/>)"});
-  drawn.Add({.Name = "ColliderWilt",
-             .IsActive = false,
-             .Layer = kCollision,
-             .Components = R"(<CapsuleCollider center="0 0.8 0" radius="0.3" height="1.6"/>)"});
+  const Species& species = Choose(kSpecies, name);
+  Clay plain = Trunk(kBark).Add(Crown(species.leaves));
+  Figure tree = Standing(name, Clay().Cone(0.78f, 0.6f, 0.07f, {}, Mix(kSoil, kMeadow, 0.35f), 10), {});
+  // Who walks up to the trunk is within this, and shakes the fruit down.
+  tree.Layer = "Touchable";
+  tree.Components = CapsuleCollider(0.9f, 3.4f, {0, -0.3f, 0});
+  tree.Clips = {Clip("shake01", 1.2f)
+                    .Curve("DRT", "rotation.z",
+                           {{0, 0}, {0.15f, 6}, {0.35f, -6}, {0.55f, 5}, {0.75f, -4}, {0.95f, 2}, {1.2f, 0}})};
+  Figure& drawn = tree.Part("DRT");
+  drawn.Add({.Name = "0", .Shape = Clay(plain).Add(Fruits(species)), .Material = "Tree"});
+  drawn.Add({.Name = "1", .Shape = plain, .Material = "Tree", .IsActive = false});
+  drawn.Add({.Name = "2", .Shape = DeadTree(), .Material = "Tree", .IsActive = false});
+  drawn.Add(TrunkCollider("Collider", true, 2.4f));
+  drawn.Add(TrunkCollider("ColliderWilt", false, 1.8f));
+  tree.Add(PowderEffects(2.2f, 1.2f));
   return tree;
 }
 
-Figure MakeSprout(std::string_view name) {
-  // The later ones are higher; one that is called young is a small tree already.
-  bool isYoung = name.find("Young") != name.npos;
-  float size = isYoung ? 0.6f : name.ends_with("1") ? 0.5f : 0.8f;
+Figure MakeSprout(std::string_view name, int stage) {
   Clay sprout;
-  if (isYoung) {
-    sprout.Add(Trunk(kBark).Add(Crown(kYoungLeaf)), {}, size);
+  if (stage == 3) {
+    sprout.Add(Trunk(kBark).Add(Crown(Mix(Choose(kSpecies, name).leaves, kYoungLeaf, 0.3f))), {}, 0.62f);
   } else {
-    sprout.Cylinder(0.04f, size, {}, kLeaf, 6);
-    for (float side : {-1.0f, 1.0f})
-      sprout.Ball({0.4f * size, 0.08f, 0.22f}, {0.2f * side * size, size - 0.05f, 0}, kYoungLeaf)
-          .Turned({0, 0, 20 * side});
+    sprout.Cone(0.06f, 0.035f, 0.5f * stage, {}, stage == 1 ? kLeaf : kBark, 5);
+    Clay leaf = Clay().Ball({0.28f, 0.46f, 0.07f}, {}, kLeaf, 1).Above(kYoungLeaf).Marked(kSway).Turned({60, 0, 0});
+    for (int pair = 1; pair < 2 * stage; pair++) sprout.Add(Around(leaf, 2, 70.0f * pair), {0, 0.2f + 0.25f * pair, 0});
   }
-  Figure figure{.Name = std::string(name)};
-  figure.Add({.Name = "DRT", .Shape = std::move(sprout), .Material = "Tree"});
+  Figure figure = Standing(name, {}, sprout.Cone(0.42f, 0.15f, 0.14f, {}, kSoil, 8));
+  figure.Part("DRT").Material = "Tree";
   return figure;
-}
-
-Figure MakeCrop(std::string_view name, Cells area) {
-  Clay sprout, growing, ripe;
-  for (float side : {-1.0f, 1.0f})
-    sprout.Ball({0.2f, 0.05f, 0.12f}, {0.08f * side, 0.1f, 0}, kYoungLeaf).Turned({0, 0, 24 * side});
-  sprout.Cylinder(0.02f, 0.12f, {}, kLeaf, 5);
-  growing.Add(Grass(kLeaf)).Ball({0.3f, 0.2f, 0.3f}, {}, kLeaf, 1);
-  ripe.Add(Grass(0x8FC45A), {}, 0.9f).Add(MakeThing(name), {0, 0.08f, 0}, 0.52f);
-  Figure crop{.Name = std::string(name)};
-  crop.Add({.Name = "0", .Shape = Rows(area, sprout), .Material = "Crop", .IsActive = false});
-  crop.Add({.Name = "1", .Shape = Rows(area, growing), .Material = "Crop", .IsActive = false});
-  crop.Add({.Name = "2", .Shape = Rows(area, ripe), .Material = "Crop"});
-  return crop;
-}
-
-Figure MakePlot(std::string_view name, Cells area) {
-  Clay soil;
-  soil.Box({area.Width - 0.06f, 0.08f, area.Depth - 0.06f}, {}, 0xB98B5E, 0.03f);
-  for (float x = -area.Width / 2 + 0.3f; x < area.Width / 2 - 0.1f; x += 0.47f) {
-    soil.Box({0.34f, 0.12f, area.Depth - 0.26f}, {x, 0.03f, 0}, kDamp, 0.06f).Above(kSoil);
-  }
-  Figure plot{.Name = std::string(name)};
-  plot.Add({.Name = "DRT",
-            .Shape = std::move(soil),
-            .Layer = "Touchable",
-            .Components = R"(<BoxCollider center="0 0.06 0" size="2 0.12 2"/>)"});
-  return plot;
-}
-
-Figure MakeWilderness(std::string_view name, Cells area) {
-  auto has = [&](std::string_view word) { return name.find(word) != name.npos; };
-  Clay wild, rock;
-  rock.Ball({0.9f, 0.6f, 0.8f}, {}, 0xB9B2A6, 1).Ball({0.5f, 0.4f, 0.5f}, {0.45f, 0, 0.2f}, 0xA8A196, 1);
-  for (int i = 0; i < static_cast<int>(area.Width * area.Depth / 2.5f); i++) {
-    // Spread evenly without looking so.
-    float turn = static_cast<float>(i) * 2.4f,
-          way = std::sqrt(static_cast<float>(i) / (area.Width * area.Depth / 2.5f));
-    Vector3 at(std::sin(turn) * way * area.Width * 0.46f, 0, std::cos(turn) * way * area.Depth * 0.46f);
-    float yaw = static_cast<float>(i * 83 % 360);
-    if (i % 5 == 0) {
-      wild.Add(rock, at, 0.9f, yaw);
-    } else if (has("Pier") && i % 3 == 0) {
-      wild.Add(FindThing("Plank"), at, 1.3f, yaw);
-    } else if (has("Orchard") && i % 4 == 1) {
-      wild.Add(Trunk(0x8C8072), at, 0.8f, yaw);
-    } else if (i % 3 == 1) {
-      wild.Add(Bush(0x86A84E), at, 1, yaw);
-    } else {
-      wild.Add(Grass(has("Reeds") ? 0xB7B25A : 0x8FB552), at, has("Reeds") ? 2.6f : 1.4f, yaw);
-    }
-  }
-  Figure site{.Name = std::string(name)};
-  Figure& drawn =
-      site.Add({.Name = "DRT", .Shape = std::move(wild), .Material = "Tree", .Layer = "Collision_Touchable"});
-  drawn.Components = R"(<BoxCollider center="0 0.5 0" size="7.4 1 7.4"/>)";
-  return site;
 }
 
 }  // namespace standins

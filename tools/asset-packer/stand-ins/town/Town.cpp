@@ -2,65 +2,120 @@
 #include "tools/asset-packer/stand-ins/StandIns.h"
 #include "tools/asset-packer/stand-ins/town/Buildings.h"
 #include "tools/asset-packer/stand-ins/town/Decorations.h"
+#include "tools/asset-packer/stand-ins/town/Fittings.h"
 #include "tools/asset-packer/stand-ins/town/Plants.h"
+#include "tools/asset-packer/stand-ins/town/Post.h"
+#include "tools/asset-packer/stand-ins/town/Ranches.h"
 
 #include <fmt/format.h>
-
-#include <algorithm>
 
 namespace standins {
 namespace {
 
-Figure Building(const Row& row) { return MakeBuilding(row.Name, row.Area(), std::max(row.Number("Grade"), 1)); }
-Figure Skin(const Row& row) { return MakeBuilding(row.Name, row.Area(), 1); }
+Figure Workshop(const Row& row) { return MakeWorkshop(row.Name, row.Area()); }
 Figure Tree(const Row& row) { return MakeTree(row.Name); }
-Figure Sprout(const Row& row) { return MakeSprout(row.Name); }
-Figure Crop(const Row& row) { return MakeCrop(row.Name, {2, 2}); }
+template <int stage>
+Figure Sprout(const Row& row) {
+  return MakeSprout(row.Name, stage);
+}
+Figure Crop(const Row& row) { return MakeCrop(row.Name, row.Text("SeedType") == "Star"); }
 Figure Plot(const Row& row) { return MakePlot(row.Name, row.Area()); }
 Figure Site(const Row& row) { return MakeWilderness(row.Name, row.Area()); }
 Figure Ranch(const Row& row) { return MakeRanch(row.Name, row.Area()); }
-Figure Decoration(const Row& row) { return MakeDecoration(row.Name, row.Area(), row.Height()); }
-Figure Statue(const Row& row) { return MakeDecoration(row.Name, {2, 2}, 2); }
+Figure PetHouse(const Row& row) { return MakePetHouse(row.Name, row.Area()); }
+Figure TreasureBox(const Row& row) { return MakeTreasureBox(row.Name); }
+Figure Facility(const Row& row) { return MakeFacility(row.Name, row.Area()); }
+Figure Statue(const Row& row) { return MakeHonorStatue(row.Name, row.Id - 1); }
+
+constexpr std::pair<std::string_view, Figure (*)(std::string_view)> kSpecialDecorations[] = {
+    {"FloorTile", MakePath}, {"Waterway", MakeWaterway}, {"Fence", MakeFence}, {"NamePlate", MakeNamePlate}};
+
+Figure Decoration(const Row& row) {
+  for (auto& [type, make] : kSpecialDecorations) {
+    if (row.Text("Type") == type) return make(row.Name);
+  }
+  return MakeDecoration(row.Name, row.Area(), row.Height());
+}
 
 constexpr Models kModels[] = {
-    {"House", "Name", "BuildingExterior", Building},
-    {"Shop", "Exterior", "BuildingExterior", Building},
-    {"BeautyShop", "Exterior", "BuildingExterior", Building},
-    {"CraftShop", "Exterior", "BuildingExterior", Building},
-    {"Laboratory", "Exterior", "BuildingExterior", Building},
-    {"Aquarium", "Exterior", "BuildingExterior", Building},
-    {"WareHouse", "Exterior", "BuildingExterior", Building},
-    {"Landmark", "Exterior", "BuildingExterior", Building},
-    {"FactorySkin", "Name", "Factory", Skin},
+    {"FactorySkin", "Name", "Factory", Workshop},
     {"Farm", "Exterior", "Prop", Plot},
     {"Crop", "Name", "Prop", Crop},
     {"Tree", "Name", "Prop", Tree},
-    {"Tree", "Sprout1", "Prop", Sprout},
-    {"Tree", "Sprout2", "Prop", Sprout},
-    {"Tree", "Sprout3", "Prop", Sprout},
+    {"Tree", "Sprout1", "Prop", Sprout<1>},
+    {"Tree", "Sprout2", "Prop", Sprout<2>},
+    {"Tree", "Sprout3", "Prop", Sprout<3>},
     {"Ranch", "Exterior", "Prop", Ranch},
     {"Site", "Name", "Prop", Site},
-    {"PetHouse", "Exterior", "Prop", Decoration},
-    {"TreasureBox", "Name", "Prop", Decoration},
+    {"PetHouse", "Exterior", "Prop", PetHouse},
+    {"TreasureBox", "Name", "Prop", TreasureBox},
     {"Artifact", "Exterior", "FieldDeco", Decoration},
-    {"Facility", "Exterior", "FieldDeco", Decoration},
+    {"Facility", "Exterior", "FieldDeco", Facility},
     {"Fame", "Statue", "FieldDeco", Statue, "Bundle"},
+};
+
+// A building that can be entered names its interior.
+constexpr struct {
+  const char *table, *column, *interior;
+} kBuildings[] = {
+    {"House", "Name", "InteriorName"},      {"Shop", "Exterior", "Interior"},
+    {"BeautyShop", "Exterior", "Interior"}, {"CraftShop", "Exterior", "Interior"},
+    {"Laboratory", "Exterior", "Interior"}, {"Aquarium", "Exterior", "Interior"},
+    {"WareHouse", "Exterior", "Interior"},  {"Landmark", "Exterior", "Interior"},
+};
+
+constexpr struct {
+  const char *archive, *name;
+  float width;
+} kHolders[] = {
+    {"BuildingExterior", "+Building", 4},
+    {"Factory", "+Factory", 3},
+    {"FieldDeco", "+FieldDeco", 0.9f},
+    {"Prop", "+Farm", 1.8f},
+    {"Prop", "+Crop", 0.5f},
+    {"Prop", "+Tree", 1.4f},
+    {"Prop", "+Ranch", 5},
+    {"Prop", "+PetHouse", 1.6f},
 };
 
 // The footprints that have a building site of their own.
 constexpr Cells kBuildingSites[] = {{1, 1}, {1, 2}, {1, 3}, {2, 1}, {2, 2}, {2, 3}, {3, 1}, {3, 2},
                                     {3, 3}, {3, 5}, {4, 2}, {4, 4}, {5, 5}, {6, 6}, {7, 7}, {8, 8}};
 
+void AddBuildings(Filler& filler) {
+  for (auto& [table, column, interior] : kBuildings) {
+    for (const Row& row : filler.Rows(table, column)) {
+      Shelf shelf("BuildingExterior", row.Number("BundleNumber"));
+      Figure building = MakeBuilding(row.Name, row.Area(), row.Number("Grade"));
+      filler.AddModel(shelf, building);
+      if (!row.Text(interior).empty()) filler.AddTemplate(shelf, MakeSocket(building, row.Area()));
+    }
+  }
+}
+
+void AddBuildingSites(Filler& filler) {
+  for (Cells area : kBuildingSites) {
+    std::string name = fmt::format("UnderConstruction_{}b{}", area.Width, area.Depth);
+    Figure framed = MakeScaffold(name, area, BuildingStage::Framed);
+    filler.AddTemplate("Scaffolding", framed);
+    filler.AddTemplate("Scaffolding", MakeScaffold(name + "_Doing_Pre", area, BuildingStage::Begun));
+    // Workshops have the sites of 4 by 4, buildings and ranches those of 6 by 6 and 8 by 8.
+    if (area.Width != area.Depth || (area.Width != 4 && area.Width != 6 && area.Width != 8)) continue;
+    filler.AddTemplate("Scaffolding", MakeScaffold(name + "_Done", area, BuildingStage::Done));
+    if (area.Width > 4) filler.AddTemplate("Scaffolding", MakeSocket(framed, area));
+  }
+}
+
 }  // namespace
 
 void FillTown(Filler& filler) {
+  AddBuildings(filler);
+  AddBuildingSites(filler);
   filler.AddModels(kModels);
-  for (Cells area : kBuildingSites) {
-    for (const char* ending : {"", "_Done", "_Doing_Pre"}) {
-      std::string name = fmt::format("UnderConstruction_{}b{}{}", area.Width, area.Depth, ending);
-      filler.AddTemplate("Scaffolding", MakeScaffold(name, area));
-    }
-  }
+  for (const Figure& figure : MakePost()) filler.AddTemplate("Prop", figure);
+  for (auto& [archive, name, width] : kHolders) filler.AddTemplate(archive, town::MakeHolder(name, width));
+  // Wild land shows nothing until it has been loaded.
+  filler.AddTemplate("Prop", {.Name = "+Site"});
 }
 
 }  // namespace standins

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "tools/asset-packer/stand-ins/craft/Figure.h"
+
+#include <string>
+#include <string_view>
+
+// What the game looks for on the town's models besides their shapes: places, colliders and small effects.
+namespace standins::town {
+
+inline bool Says(std::string_view name, std::string_view word) { return name.find(word) != name.npos; }
+
+// The first entry of a table whose word is in the name; the last one stands for all other names.
+template <class Entry, std::size_t count>
+const Entry& Choose(const Entry (&table)[count], std::string_view name) {
+  for (const Entry& entry : table) {
+    if (Says(name, entry.word)) return entry;
+  }
+  return table[count - 1];
+}
+
+// An empty object that marks a spot.
+Figure Spot(std::string name, const Vector3& at, float yaw = 0);
+// The highest point of a shape.
+Vector3 Summit(const Clay& shape);
+
+// "SRT", the ground below a thing, stays where it is; "DRT", the thing itself, hops when it is touched.
+Figure Standing(std::string_view name, Clay ground, Clay body);
+// A slab that fills a footprint but for a narrow seam.
+Clay Slab(Cells area, int color);
+// What nobody walks through.
+Figure Obstacle(const Vector3& size, const Vector3& at = {});
+// Lets the figure itself take touches, and notice who walks into it.
+void MakeTouchable(Figure& figure, const Vector3& size);
+
+// All effects are switched off until the game wants them.
+Figure Smoke(std::string name, const Vector3& at, int color);
+Figure Glitter(std::string name, const Vector3& at, float radius, int color, float rate);
+Figure Burst(std::string name, const Vector3& at, int color);
+// What shows on a field or a tree that was strewn with lucky powder.
+Figure PowderEffects(float height, float radius);
+
+// What stands in the town until the model has been loaded into it.
+Figure MakeHolder(std::string name, float width);
+
+}  // namespace standins::town
