@@ -9,8 +9,9 @@ list(REMOVE_ITEM packer_sources ${CMAKE_SOURCE_DIR}/tools/asset-packer/Main.cpp)
 add_library(packer STATIC ${packer_sources})
 target_precompile_headers(packer REUSE_FROM engine)
 target_link_libraries(packer PUBLIC engine painting)
-# Every build waits for the loops over pixels, so they are optimised in all of them.
+# Every build waits for the loops over pixels and over the land, so they are optimised in all of them.
 set_source_files_properties(${painting_sources} ${CMAKE_SOURCE_DIR}/tools/asset-packer/stand-ins/craft/Snapshot.cpp
+                            ${CMAKE_SOURCE_DIR}/tools/asset-packer/stand-ins/land/Layout.cpp
                             PROPERTIES COMPILE_OPTIONS -O2 SKIP_PRECOMPILE_HEADERS ON)
 add_executable(asset-packer ${CMAKE_SOURCE_DIR}/tools/asset-packer/Main.cpp)
 target_precompile_headers(asset-packer REUSE_FROM engine)

@@ -15,7 +15,26 @@
 namespace engine {
 namespace {
 
-constexpr int kMostDetail = 5, kMostSides = 256, kMostCorners = 64;
+constexpr int kMostDetail = 5, kMostSides = 256, kMostCorners = 64, kMostSheetCorners = 1 << 16;
+
+MeshData ReadSheet(const Written& columnsText, const Written& corners, const Written& colors) {
+  auto columns = static_cast<int>(columnsText.Integer(2, kMostSheetCorners));
+  std::vector<float> at = corners.Numbers(6 * columns, 3 * kMostSheetCorners);
+  if (at.size() % (3 * columns) != 0) corners.Fail("has three numbers for each corner, and whole rows");
+  MeshData sheet;
+  for (std::size_t i = 0; i < at.size(); i += 3) {
+    sheet.positions.emplace_back(at[i], at[i + 1], at[i + 2]);
+    sheet.uvs.emplace_back(at[i], at[i + 2]);
+  }
+  for (const Written& color : colors.Items()) sheet.colors.push_back(color.Color());
+  if (sheet.colors.size() != sheet.positions.size()) colors.Fail("has one colour for each corner");
+  std::vector<int>& triangles = sheet.triangles.emplace_back();
+  for (int i = 0; i + columns < static_cast<int>(sheet.positions.size()); i++) {
+    int next = i + columns;
+    if ((i + 1) % columns != 0) triangles.insert(triangles.end(), {i, next, next + 1, i, next + 1, i + 1});
+  }
+  return Mesh(std::move(sheet)).Data();  // with normals
+}
 
 }  // namespace
 
@@ -275,6 +294,8 @@ MeshData MeshBuilder::Read(std::string_view xml, const std::string& fileName) {
       std::vector<Vector3> normals;
       for (std::size_t i = 0; i + 2 < out.size(); i += 3) normals.emplace_back(out[i], out[i + 1], out[i + 2]);
       builder.Face(corners, uvs, normals);
+    } else if (kind == "sheet") {
+      builder.Add(ReadSheet(written("columns"), written("corners"), written("colors")));
     } else if (kind == "box") {
       builder.Box(size, number("bevel", 0));
     } else if (kind == "cylinder") {

@@ -24,6 +24,11 @@ namespace engine {
 //     <mesh name="Props/Door" position="0 0 -1.5" rotation="0 90 0" scale="1 2 1"/>
 //   </mesh>
 //
+// A sheet is a softly shaded net of corners, row after row, each with a colour of its own. Seen from its front, columns
+// go to the right and rows upwards; the texture lies on it by x and z:
+//
+//   <sheet columns="2" corners="0 0 0  1 0 0  0 0.2 1  1 0 1" colors="#88BB66, #88BB66, #AADD88, #AADD8800"/>
+//
 // A mesh that follows bones begins with them, as they stand at rest, and each shape says which one it follows:
 //
 //   <bone position="0 0.5 0"/> <bone position="0 0.9 0"/> <ball position="0 0.9 0" bone="1"/>

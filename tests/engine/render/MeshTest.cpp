@@ -78,6 +78,23 @@ TEST(MeshBuilder, ReadsFilesOfShapes) {
   }
 }
 
+TEST(MeshBuilder, ReadsSheetsWhoseCornersHaveTheirOwnColours) {
+  auto read = [](std::string corners, std::string colors) {
+    return MeshBuilder::Read("<mesh><sheet columns='3' corners='" + corners + "' colors='" + colors + "'/></mesh>",
+                             "Hill.mesh");
+  };
+  std::string ridge = "0 0 0  1 1 0  2 0 0  0 0 4  1 1 4  2 0 4",
+              colors = "#FF0000, 0 1 0, 0 1 0, 0 1 0, 0 1 0, #0000FF00";
+  MeshData hill = read(ridge, colors);
+  EXPECT_EQ(hill.triangles[0].size(), 4u * 3);
+  EXPECT_EQ(hill.colors.back(), Color(0, 0, 1, 0));
+  EXPECT_EQ(hill.uvs.back(), Vector2(2, 4));
+  EXPECT_LT(hill.normals[0].x, -0.7f);
+  EXPECT_GT(hill.normals[1].y, 0.9f) << "the ridge is round";
+  EXPECT_THROW(read(ridge + " 3 0 4", colors + ", 0 1 0"), std::runtime_error) << "a row is not whole";
+  EXPECT_THROW(read(ridge, "#FF0000"), std::runtime_error);
+}
+
 TEST(Mesh, CombinesPiecesOfOthers) {
   MeshBuilder builder;
   builder.Plane({2, 2});

@@ -55,6 +55,14 @@ Clay& Clay::Face(const std::vector<Vector3>& corners, int color, const std::vect
   }
   return Put(std::move(measures), {}, color);
 }
+Clay& Clay::Sheet(int columns, const std::vector<Corner>& corners) {
+  std::string places, colors;
+  for (const Corner& corner : corners) {
+    places += (places.empty() ? "" : " ") + Short(corner.at);
+    colors += fmt::format("{}#{:06X}{:02X}", colors.empty() ? "" : ",", corner.color, std::lround(corner.alpha * 255));
+  }
+  return Put(fmt::format(R"(sheet columns="{}" corners="{}" colors="{}")", columns, places, colors), {}, 0xFFFFFF);
+}
 
 Clay& Clay::Turned(const Vector3& angles) {
   shapes_.back().angles = angles;

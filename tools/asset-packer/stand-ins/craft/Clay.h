@@ -32,6 +32,13 @@ class Clay {
   Clay& Picture(Vector2 size, const Vector3& at, int color = 0xFFFFFF);
   // A flat face through these corners, which go round clockwise for whoever sees it, and bulge outwards.
   Clay& Face(const std::vector<Vector3>& corners, int color, const std::vector<Vector2>& uvs = {});
+  // A softly shaded net of corners, row after row. Seen from its front, columns go to the right and rows upwards.
+  struct Corner {
+    Vector3 at;
+    int color;
+    float alpha = 1;
+  };
+  Clay& Sheet(int columns, const std::vector<Corner>& corners);
 
   // About its place: pitch, yaw and roll in degrees.
   Clay& Turned(const Vector3& angles);

@@ -1,71 +1,148 @@
+#include "engine/platform/Image.h"
 #include "tools/asset-packer/stand-ins/Filler.h"
 #include "tools/asset-packer/stand-ins/StandIns.h"
-#include "tools/asset-packer/stand-ins/things/Things.h"
-#include "tools/asset-packer/stand-ins/town/Plants.h"
+#include "tools/asset-packer/stand-ins/land/Fixtures.h"
+#include "tools/asset-packer/stand-ins/land/Layout.h"
+#include "tools/asset-packer/stand-ins/land/Scenery.h"
+#include "tools/asset-packer/stand-ins/land/Terrain.h"
 
+#include <fmt/format.h>
+
+#include <algorithm>
 #include <cmath>
+#include <optional>
+#include <span>
+#include <stdexcept>
 
 namespace standins {
 namespace {
 
-constexpr float kReach = 64, kShore = 28;  // of the land: to each side, and where the lake begins
+using namespace land;
 
-Figure MakeGround(std::string_view name) {
-  constexpr int kRoad = 0xE6D2A6;
-  Clay land, water;
-  land.Box({2 * kReach, 0.5f, kReach + kShore}, {0, -0.5f, (kShore - kReach) / 2}, kMeadow, 0);
-  // Patches of another green keep the meadow from looking like a carpet.
-  for (int i = 0; i < 70; i++) {
-    float turn = static_cast<float>(i) * 2.4f, way = kReach * 0.95f * std::sqrt(static_cast<float>(i) / 70);
-    Vector3 at(std::sin(turn) * way, -0.003f, std::cos(turn) * way);
-    if (at.z < kShore - 6)
-      land.Cone(4.5f, 4.4f, 0.006f + 0.0002f * static_cast<float>(i), at, i % 2 ? 0xB4DA86 : 0x9ECB70, 14);
-  }
-  land.Box({2 * kReach, 0.03f, 3.2f}, {0, 0, 0.5f}, 0xD9C08C, 0)
-      .Box({2 * kReach, 0.035f, 2.6f}, {0, 0, 0.5f}, kRoad, 0);
-  for (float x = -kReach; x < kReach; x += 5) {
-    land.Cone(4.6f, 3.4f, 0.12f, {x, -0.08f, kShore + std::sin(x) * 0.8f}, kSand, 14);
-  }
-  water.Box({2 * kReach, 0.3f, 40}, {0, -0.52f, kShore + 20}, kWater, 0).Above(0x9CD8EC);
-  Figure ground{.Name = std::string(name), .Layer = "Ground"};
-  ground.Add({.Name = "Land", .Shape = std::move(land), .Material = "Ground", .Layer = "Ground"}).Components =
-      R"(<BoxCollider center="0 -0.25 -18" size="128 0.5 92"/>)";
-  ground.Add({.Name = "Water", .Shape = std::move(water), .Material = "Ground", .Layer = "Water"}).Components =
-      R"(<BoxCollider center="0 -0.4 48" size="128 0.4 40"/>)";
+// Where each fixed thing stands in a town and on the guild's land, and how far from it nothing grows.
+struct Fixture {
+  Figure (*make)();
+  std::optional<Vector2> inTown, onGuildLand;
+  float room = 3;
+};
+constexpr std::nullopt_t kNowhere = std::nullopt;
+constexpr Vector2 kDeliveryPot{-18, -27.5f};
+constexpr Fixture kFixtures[] = {
+    {MakePier, kPierEnd, kPierEnd},
+    {MakeBridge, kBridge, kBridge, 5},
+    {MakeRailroad, Vector2{kRailX, 0}, Vector2{kRailX, 0}},
+    {MakePond, kPond, kPond, 5},
+    {MakePondStand, Vector2{-84, -44}, kNowhere},
+    {MakeDeliveryPot, kDeliveryPot, kNowhere, 4},
+    {MakeNameSign, Vector2{5, -27.5f}, kNowhere},
+    {MakeFameStatue, Vector2{-6, -27}, kNowhere},
+    {MakeAchievementStatue, Vector2{-11, -27}, kNowhere},
+    {MakeOrderBoard, Vector2{26, -4}, kNowhere},
+    {MakeRoadShop, Vector2{31, -4}, kNowhere},
+    {MakeNewsStand, Vector2{35, -4}, kNowhere},
+    {MakeClock, Vector2{-26, -3}, Vector2{-9, -3}},
+    {MakePacking, Vector2{-30, -4}, kNowhere},
+    {MakeChallengeSign, Vector2{-34, -4}, kNowhere},
+    {MakeArtifactMixer, Vector2{5, 27}, kNowhere},
+    {MakeMasterHouse, Vector2{13, 28}, kNowhere},
+    {MakeTent, Vector2{-6, 29}, kNowhere},
+    {MakeBalloon, Vector2{-32, 28}, kNowhere},
+    {MakeGuildHouse, Vector2{52, -7}, Vector2{0, -8}, 6},
+    {MakeGuildBoard, Vector2{46, -4}, Vector2{6, -4}},
+    {MakePuzzleBoard, Vector2{58, -4}, Vector2{-6, -4}},
+    {MakeLandingPort, Vector2{53, 6}, Vector2{12, -8}, 4},
+    {MakeGuildFlag, Vector2{47, 3}, Vector2{3, 3}},
+};
+
+// The places that the slots of a town get, in their order, by their type.
+constexpr Vector2 kSites[] = {{30, -14}, {-27, 20}, {-27, 9}, {27, 12}};
+constexpr Vector2 kBeach[] = {{10, -29}, {13, -30}, {16, -31}, {19, -30}, {22, -31}, {25, -31}};
+constexpr Vector2 kHideouts[] = {{-35, 20}, {35, 20}, {-21, 27}};
+constexpr Vector2 kHaunts[] = {{-34, -22}, {20, 23}, {-14, 28}};
+struct Slots {
+  const char *type, *group, *component;
+  std::span<const Vector2> places;
+};
+constexpr Slots kSlots[] = {
+    {"Site", "Site", "FieldSlot", kSites},
+    {"WildShellfish", "Shellfish", "FieldSlot", kBeach},
+    {"TreasureBox", "TreasureBox", "FieldSlot", kHideouts},
+    {"WildAnimal", "Animal", "AnimalSlot", kHaunts},
+};
+
+// Where people appear, and where the game points to.
+constexpr std::pair<const char*, Vector2> kSpawnPoints[] = {{"TownEntry", {0, -1}}, {"StationEntry", {0, -28}}};
+constexpr std::pair<const char*, Vector2> kSpots[] = {
+    {"AdvertLetter", {-3, -1}}, {"BrandPet", {5, 13}}, {"FishingGuide", {-44, -14}}, {"InstallGuide", {-16, 12}}};
+// Where the lessons send the player, the teacher or an animal.
+constexpr Vector2 kLessons[] = {{4, 52}, {-61, -48.3f}};
+
+bool IsTaken(Vector2 place) {
+  auto isNear = [&](std::optional<Vector2> other, float room) { return other && Distance(*other, place) < room; };
+  bool isAtPier = std::abs(place.x - kPierEnd.x) < 3 && place.y > kPierEnd.y - 4 && place.y < kPierEnd.y + 12;
+  bool isAtDragons = isNear(kDeliveryPot - Vector2(6.5f, 0), 5);
+  return isAtPier || isAtDragons || std::ranges::any_of(kLessons, [&](Vector2 lesson) { return isNear(lesson, 3); }) ||
+         std::ranges::any_of(kBeach, [&](Vector2 slot) { return isNear(slot, 2); }) ||
+         std::ranges::any_of(kFixtures, [&](const Fixture& one) { return isNear(one.inTown, one.room); });
+}
+
+// What all maps have.
+Figure MakeBareGround() {
+  Figure ground{.Parts = {MakeTerrain(), MakeWater(), MakeCurrents(), {.Name = "offset"}}};
+  for (auto& [name, place] : kSpawnPoints) ground.Add(Marker(name, At(place))).Tag = "EditorObject";
+  Figure& spots = ground.Add({.Name = "Spots"});
+  for (auto& [name, place] : kSpots) spots.Add(Marker(name, At(place)));
   return ground;
 }
 
-Figure MakeSurroundings(std::string_view name) {
-  Clay wood;
-  Clay round = Trunk(kBark).Add(Crown(kLeaf)), pointed;
-  pointed.Cylinder(0.16f, 0.8f, {}, kBark, 8);
-  for (float level : {0.0f, 1.0f, 2.0f})
-    pointed.Cone(1 - 0.24f * level, 0.1f, 1.2f, {0, 0.6f + level * 0.75f, 0}, 0x5E9E5A, 9).Above(0x8FC47A);
-  for (int i = 0; i < 150; i++) {
-    // A wreath of woods, thicker outside.
-    float turn = static_cast<float>(i) * 2.4f, way = 30 + static_cast<float>(i * 37 % 100) * 0.28f;
-    Vector3 at(std::sin(turn) * way * 1.1f, 0, std::cos(turn) * way - 4);
-    if (at.z > kShore - 6 || std::fabs(at.z - 0.5f) < 3) continue;
-    wood.Add(i % 3 ? pointed : round, at, 1.1f + 0.1f * static_cast<float>(i % 5), static_cast<float>(i * 31 % 360));
+Figure Furnish(Figure ground, std::string name, std::optional<Vector2> Fixture::*where) {
+  ground.Name = std::move(name);
+  for (const Fixture& fixture : kFixtures) {
+    if (fixture.*where) ground.Add(fixture.make()).Position = At(*(fixture.*where));
   }
-  Clay shore;
-  Clay lantern = FindThing("Lantern");
-  for (float x = -24; x <= 24; x += 8) {
-    shore.Cylinder(0.08f, 1.2f, {x, 0, kShore - 3.6f}, kBark, 6).Add(lantern, {x, 1.1f, kShore - 3.6f}, 0.7f);
-    shore.Ball({1.2f, 0.7f, 1}, {x + 3, -0.1f, kShore - 1}, 0xB9B2A6, 1);
+  return ground;
+}
+
+// A site is found by its design's number, everything else by the slot's.
+Figure MakeSlots(std::string name, const std::vector<Row>& rows, int town) {
+  Figure all{.Name = std::move(name)};
+  for (const Slots& slots : kSlots) {
+    Figure& group = all.Add({.Name = slots.group});
+    for (const Row& row : rows) {
+      if (row.Name != slots.type || row.Number("TownID") != town) continue;
+      if (group.Parts.size() == slots.places.size())
+        throw std::runtime_error(fmt::format("The land has no place for field slot {}.", row.Id));
+      std::string number =
+          row.Name == "Site" ? std::to_string(row.Number("ReferenceID")) : fmt::format("{:03}", row.Id);
+      group.Add(Marker(number, At(slots.places[group.Parts.size()]))).Components =
+          fmt::format(R"(<{} slotIndex="{}"/>)", slots.component, row.Id);
+    }
   }
-  for (float z = 0; z < 8; z++) shore.Box({2, 0.1f, 0.9f}, {2, 0.1f, kShore - 2 + z}, 0xC08A58, 0.02f);
-  Figure figure{.Name = std::string(name)};
-  figure.Add({.Name = "Wood", .Shape = std::move(wood), .Material = "Tree"});
-  figure.Add({.Name = "Shore", .Shape = std::move(shore)});
-  return figure;
+  return all;
 }
 
 }  // namespace
 
 void FillLand(Filler& filler) {
-  for (const char* name : {"ground01", "ground_alliance"}) filler.AddTemplate("World", MakeGround(name));
-  filler.AddTemplate("World", MakeSurroundings("ground_deco_nft"));
+  const Figure bare = MakeBareGround();
+  for (const Row& town : filler.Rows("Town", "Name")) {
+    int map = town.Number("MapNo");
+    filler.AddTemplate("World", Furnish(bare, fmt::format("ground{:02}", map), &Fixture::inTown));
+    filler.AddTemplate("World",
+                       MakeSlots(fmt::format("FieldSlot_nft{:02}", map), filler.Rows("FieldSlot", "Type"), town.Id));
+  }
+  filler.AddTemplate("World", Furnish(bare, "ground_alliance", &Fixture::onGuildLand));
+  filler.AddTemplate("World", MakeSlots("FieldSlot_nft", {}, 0));
+
+  Figure scenery = MakeScenery(IsTaken);
+  scenery.Name = "ground_deco_nft";
+  filler.AddTemplate("World", scenery);
+  filler.AddTemplate("World", MakeFerry("Train_MyTown", kRed));
+  filler.AddTemplate("World", MakeFerry("Train_OtherTown", kBlue));
+
+  filler.AddPicture("World", "Land/Grain", PaintGrain);
+  filler.AddPicture("World", "Land/Ripples", PaintRipples);
+  filler.AddPicture("World", "Land/Dot", PaintDot);
 }
 
 }  // namespace standins

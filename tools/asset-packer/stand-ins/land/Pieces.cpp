@@ -1,0 +1,84 @@
+#include "tools/asset-packer/stand-ins/land/Fixtures.h"
+
+#include <fmt/format.h>
+
+#include <cmath>
+
+namespace standins::land {
+
+Figure Solid(std::string name, Clay shape, const Vector3& size) {
+  return {.Name = std::move(name),
+          .Shape = std::move(shape),
+          .Material = "Land/Lit",
+          .Layer = "Collision_Touchable",
+          .Components = BoxCollider(size)};
+}
+
+Figure Nest(const Vector3& at) {
+  Clay nest;
+  nest.Cone(0.18f, 0.32f, 0.2f, {0, -0.2f, 0}, kBark, 8).Above(kStraw).Cylinder(0.22f, 0.01f, {}, kDarkWood, 8);
+  return {.Name = "NestPoint", .Shape = std::move(nest), .Position = at};
+}
+
+Clay NoticeBoard(Vector2 size, int roof) {
+  Clay board;
+  for (float side : {-1.0f, 1.0f})
+    board.Box({0.22f, size.y + 1.1f, 0.26f}, {side * (size.x / 2 + 0.08f), 0, 0}, kDarkWood);
+  board.Box({size.x, size.y, 0.18f}, {0, 0.9f, 0}, kWood);
+  return board.Roof({0.9f, 0.4f, size.x + 0.9f}, {0, size.y + 1.08f, 0}, roof)
+      .Above(Mix(roof, kCream, 0.25f))
+      .Turned({0, 90, 0});
+}
+
+Figure Curtain(Vector2 size, int color) {
+  Clay cloth;
+  for (float fold = 0; fold < 8; fold++) {
+    bool isOuter = std::fmod(fold, 2.0f) == 0;
+    cloth.Box({size.x / 8, size.y, 0.1f}, {(fold - 3.5f) * size.x / 8, 0.9f, isOuter ? 0.24f : 0.2f},
+              isOuter ? color : Mix(color, kInk, 0.15f), 0);
+  }
+  return {.Name = "Curtain", .Shape = std::move(cloth), .IsActive = false};
+}
+
+Clay Cottage(const Vector3& size, int wall, int roof) {
+  Clay house;
+  house.Box({size.x + 0.2f, 0.3f, size.z + 0.2f}, {}, kStone).Box(size, {}, wall);
+  float rise = size.x * 0.36f, half = size.x / 2, slope = std::atan2(rise, half) * engine::kDegrees;
+  house.Roof({size.x, rise, size.z}, {0, size.y, 0}, wall);
+  for (float side : {-1.0f, 1.0f}) {
+    Vector3 middle(side * (half / 2 + 0.15f), size.y + rise / 2 - 0.11f, 0);
+    house.Box({std::hypot(half, rise) + 0.5f, 0.2f, size.z + 0.6f}, middle, roof).Turned({0, 0, -side * slope});
+    house.Box({0.9f, 0.95f, 0.1f}, {side * size.x * 0.32f, 0.95f, size.z / 2}, kWhite, 0);
+    house.Box({0.7f, 0.75f, 0.14f}, {side * size.x * 0.32f, 1.05f, size.z / 2}, kGlass, 0).Marked(1);
+  }
+  house.Box({0.35f, 0.2f, size.z + 0.7f}, {0, size.y + rise + 0.08f, 0}, Mix(roof, kInk, 0.2f));
+  house.Cylinder(0.32f, 0.08f, {0, size.y + rise * 0.35f, size.z / 2}, kGlass, 10).Turned({90, 0, 0}).Marked(1);
+  return house.Box({1, 1.8f, 0.3f}, {0, 0.1f, size.z / 2}, kDarkWood)
+      .Box({1.5f, 0.15f, 0.6f}, {0, 0, size.z / 2 + 0.3f}, kStone);
+}
+
+Figure Lettering(std::string name, std::string_view text, const Vector3& at, float height) {
+  // The game writes in sizes around 0.1; the object's scale makes them fit the board.
+  return {.Name = std::move(name),
+          .Position = at,
+          .Rotation = {0, 180, 0},
+          .Scale = Vector3::One() * height * 10,
+          .Components = fmt::format(R"(<TextMesh text="{}" size="0.1" color="#{:06X}"/>)", text, kInk)};
+}
+
+Figure Marker(std::string name, const Vector3& at, float yaw) {
+  return {.Name = std::move(name), .Position = at, .Rotation = {0, yaw, 0}};
+}
+
+Figure Puffs(std::string name, const Vector3& at, int color, std::string_view fields) {
+  return {.Name = std::move(name),
+          .Position = at,
+          .Components = fmt::format(R"(<ParticleSystem material="Land/Puff" shape="Sphere" color="#{:06X}" {}/>)",
+                                    color, fields)};
+}
+
+std::string Trigger(const Vector3& size) {
+  return fmt::format(R"(<BoxCollider center="0 {} 0" size="{}" isTrigger="true"/>)", Short(size.y / 2), Short(size));
+}
+
+}  // namespace standins::land
