@@ -5,29 +5,27 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
 #include "engine/render/gl/FullScreen.h"
-#include "engine/render/gl/TextureOnCard.h"
+#include "engine/render/gl/Target.h"
 
 namespace engine {
-namespace {
-
-void BindTarget(const RenderTexture& target) {
-  static gl::Name& framebuffer = *new gl::Name(gl::Framebuffer());
-  GLuint texture = TextureOnCard::Of(target);
-  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer.Get());
-  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
-  glDisable(GL_SCISSOR_TEST);
-  glViewport(0, 0, target.Width, target.Height);
-}
-
-}  // namespace
 
 bool Graphics::SupportsImageEffects() { return true; }
+
+std::shared_ptr<RenderTexture> Graphics::Temporary(int width, int height) {
+  constexpr std::size_t kMostKept = 8;
+  static auto& kept = *new std::vector<std::shared_ptr<RenderTexture>>;
+  for (auto& picture : kept) {
+    if (picture.use_count() == 1 && picture->Width == width && picture->Height == height) return picture;
+  }
+  if (kept.size() == kMostKept) kept.erase(kept.begin());
+  return kept.emplace_back(std::make_shared<RenderTexture>(width, height));
+}
 
 void Graphics::Copy(const std::shared_ptr<RenderTexture>& source, const std::shared_ptr<RenderTexture>& destination,
                     const std::shared_ptr<Material>& material) {
   if (!gl::IsReady() || !source) return;
   if (!destination) return Painter::The().CopyToTarget(*source, material.get());
-  BindTarget(*destination);
+  gl::DrawInto(*destination);
   gl::DrawCopy(*source, material.get());
 }
 
@@ -36,7 +34,7 @@ void DrawCommands::SetTarget(std::shared_ptr<RenderTexture> target) { target_ = 
 void DrawCommands::ClearTarget(const Color& color) {
   steps_.emplace_back([target = target_, color] {
     if (!target) return;
-    BindTarget(*target);
+    gl::DrawInto(*target);
     glClearColor(color.r, color.g, color.b, color.a);
     glClear(GL_COLOR_BUFFER_BIT);
   });

@@ -17,6 +17,8 @@ class RenderTexture;
 namespace Graphics {
 
 bool SupportsImageEffects();
+// A picture to work with, which serves again once nobody holds it. Anything may be in it.
+std::shared_ptr<RenderTexture> Temporary(int width, int height);
 // Through the material, when there is one: its shader finds the source as "_MainTex". Nothing as destination is the
 // screen.
 void Copy(const std::shared_ptr<RenderTexture>& source, const std::shared_ptr<RenderTexture>& destination,

@@ -5,6 +5,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/Shaders.h"
 #include "engine/render/Texture.h"
+#include "engine/render/Versions.h"
 #include "engine/render/gl/TextureOnCard.h"
 
 #include <fmt/format.h>
@@ -78,7 +79,8 @@ void main() {
   } else if (wanted.y < 2.5) {
     c = vec4(paint.rgb, paint.a * c.a * (1.0 - 0.6 * wanted.z));
   } else if (wanted.y < 3.5) {
-    c.rgb /= max(c.a, 0.001);  // its edges are mixed with nothing
+    c.a = max(c.a, 0.001);  // sparks shine where nothing is
+    c.rgb /= c.a;           // its edges are mixed with nothing
     c *= paint;
   } else {
     c *= paint;
@@ -157,12 +159,14 @@ int InterfacePainter::DrawUpTo(int queue) {
   return calls;
 }
 
-std::uint32_t InterfacePainter::VersionOf(const InterfaceBatch& batch) const {
-  std::uint32_t version = batch.version_ + icons_.Version();
+std::uint64_t InterfacePainter::VersionOf(const InterfaceBatch& batch) const {
+  std::uint64_t version = MixVersions(batch.version_, icons_.Version());
   for (auto& run : batch.runs_) {
-    if (run.material) version += run.material->Version();
+    if (run.material) version = MixVersions(version, run.material->Version());
     // The letters' atlas changes all the time, and nothing that is drawn with it.
-    if (run.texture && run.texture->PixelFormat() == Texture::Format::Color) version += run.texture->Version();
+    if (run.texture && run.texture->PixelFormat() == Texture::Format::Color) {
+      version = MixVersions(version, run.texture->Version());
+    }
   }
   return version;
 }
@@ -189,7 +193,7 @@ void InterfacePainter::Send(const InterfaceBatch& batch, Panel& panel) {
     std::span<const InterfaceVertex> vertices(&batch.vertices_[corners.size()], run.quads * 4);
     auto [kind, amount] = KindOf(run.texture.get(), run.material.get());
     Tint tint;
-    if (run.material) tint = Tint::Of(*run.material, {});
+    if (run.material) tint = Tint::Of(*run.material, Shader::Blend::Alpha);
     auto place = [&](const InterfaceVertex& vertex) { return vertex.uv * tint.scale + tint.offset; };
     // A picture that repeats needs a texture of its own.
     bool isWithin = std::ranges::all_of(vertices, [&](auto& vertex) {

@@ -38,11 +38,11 @@ class InterfacePainter {
     std::size_t firstQuad = 0, quads = 0;
   };
   struct Panel {
-    std::uint32_t version = 0;
+    std::uint64_t version = 0;
     gl::Name buffer = gl::Buffer(), array = gl::VertexArray();
     std::vector<Call> calls;
   };
-  std::uint32_t VersionOf(const InterfaceBatch& batch) const;
+  std::uint64_t VersionOf(const InterfaceBatch& batch) const;
   void Send(const InterfaceBatch& batch, Panel& panel);
   // The number of the texture in the latest call, or in a new one that begins with this quad.
   static std::uint8_t Number(const Texture& texture, Panel& panel, std::size_t quad);

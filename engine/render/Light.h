@@ -13,11 +13,14 @@ class Camera;
 class Light final : public Component {
  public:
   enum class Kind { Sun, Lamp };
+  static constexpr Color kDaylight{1, 0.93f, 0.8f, 1};
+  static constexpr float kDayIntensity = 0.33f;
 
   Kind kind = Kind::Sun;
-  Color color;
-  float intensity = 0.6f;  // together with the light from everywhere a bright day
-  float range = 10;        // of a lamp
+  Color color = kDaylight;
+  // A sun adds to the light from everywhere, but makes nothing brighter than its own colour.
+  float intensity = kDayIntensity;
+  float range = 10;  // of a lamp
   bool castsShadows = true;
 
   // The sun for what a camera sees: one that belongs to the camera's own root object, else the first of the scene. A

@@ -1,84 +1,86 @@
 #include "engine/render/Look.h"
 
 #include "engine/render/Material.h"
-#include "engine/render/Texture.h"
-
-#include <cstring>
-#include <initializer_list>
+#include "engine/render/Vertex.h"
 
 namespace engine {
 namespace {
 
 constexpr Shader kUnknown{.name = ""};
+constexpr int kFadingQueue = 3000;
+constexpr float kFadingCutoff = 0.02f;
+// The rim of skin is nearly white; at full strength it would bleach a face.
+constexpr float kSkinRim = 0.15f;
+// Flat sides that look at the camera have no rim, and must be seen to be selected all the same.
+constexpr float kSelectedEverywhere = 0.3f;
 
-std::uint64_t Mix(std::uint64_t hash, std::uint64_t value) {
-  hash = (hash ^ value) * 0x9E3779B97F4A7C15u;
-  return hash ^ hash >> 32;
+float AlphaOf(const Material& material) { return material.Has("_Alpha") ? material.GetFloat("_Alpha") : 1; }
+
+void ReadTextures(Look& look, const Material& material) {
+  look.main = material.GetTexture("_MainTex").get();
+  look.secondary = material.GetTexture("_SecondaryTex").get();
+  look.occlusion = material.GetTexture("_OcclusionTex").get();
+  look.occupants = material.GetTexture("_OccupantTex").get();
+  look.elements = material.GetTexture("_ElementTex").get();
+  if (look.shader->runs) look.speed = {material.GetFloat("_SpeedX"), material.GetFloat("_SpeedY")};
+  if (!look.secondary && !look.occlusion) return;
+  look.scale = material.TextureScale("_MainTex");
+  look.offset = material.TextureOffset("_MainTex");
 }
 
-std::uint64_t Mix(std::uint64_t hash, float value) {
-  std::uint32_t bits;
-  std::memcpy(&bits, &value, sizeof bits);
-  return Mix(hash, static_cast<std::uint64_t>(bits));
+void ReadRim(Look& look, const Material& material) {
+  bool isSelected = look.shader->isSelected || material.IsKeywordEnabled("SELECTVFX_ON");
+  bool hasColor = material.Has("_RimColor");
+  if (!isSelected && !hasColor && !look.shader->hasRim && !material.IsKeywordEnabled("RIMLIGHT_ON")) return;
+  Color color = hasColor ? material.GetColor("_RimColor") : Color{0.5f, 0.5f, 0.5f, 1};
+  float strength = material.Has("_SkinTint") && !isSelected ? kSkinRim : 1;
+  look.rim = {color.r * strength, color.g * strength, color.b * strength, 1};
+  if (material.Has("_RimPower")) look.rimPower = material.GetFloat("_RimPower");
+  if (isSelected) look.rimEverywhere = kSelectedEverywhere;
 }
 
 }  // namespace
 
-Look Look::Of(const Material& material, bool receivesShadows) {
+Look Look::Of(const Material& material) {
   Look look;
   const Shader* shader = Shader::Find(material.Shader());
   look.shader = shader ? shader : &kUnknown;
-  look.main = material.GetTexture("_MainTex").get();
-  look.secondary = material.GetTexture("_SecondaryTex").get();
-  look.occlusion = material.GetTexture("_OcclusionTex").get();
+  look.blend = look.shader->blend;
   look.queue = material.RenderQueue();
-  look.receivesShadows = receivesShadows;
-  if (material.Has("_IllumColor")) look.illumination = material.GetColor("_IllumColor");
+  if (look.shader->fades && AlphaOf(material) < 1) {
+    look.blend = Shader::Blend::Fade;
+    if (!material.HasOwnRenderQueue()) look.queue = kFadingQueue;
+  }
   if (material.Has("_Cutoff")) look.cutoff = material.GetFloat("_Cutoff");
-  if (look.shader->hasRim || material.IsKeywordEnabled("RIMLIGHT_ON") || material.Has("_RimPower")) {
-    look.rim = material.Has("_RimColor") ? material.GetColor("_RimColor") : Color{0.5f, 0.5f, 0.5f, 1};
-    if (material.Has("_RimPower")) look.rimPower = material.GetFloat("_RimPower");
-  }
-  if (look.shader->runs) look.speed = {material.GetFloat("_SpeedX"), material.GetFloat("_SpeedY")};
-
-  std::uint64_t hash = static_cast<std::uint64_t>(look.queue) * 2 + receivesShadows;
-  for (const void* pointer :
-       std::initializer_list<const void*>{look.shader, look.main, look.secondary, look.occlusion}) {
-    hash = Mix(hash, static_cast<std::uint64_t>(reinterpret_cast<std::uintptr_t>(pointer)));
-  }
-  for (const Color& color : {look.rim, look.illumination}) {
-    for (float part : {color.r, color.g, color.b, color.a}) hash = Mix(hash, part);
-  }
-  for (float value : {look.rimPower, look.cutoff, look.speed.x, look.speed.y}) hash = Mix(hash, value);
-  look.hash = hash;
+  if (look.blend == Shader::Blend::Fade) look.cutoff = kFadingCutoff;
+  if (material.Has("_IllumColor")) look.illumination = material.GetColor("_IllumColor");
+  ReadTextures(look, material);
+  ReadRim(look, material);
   return look;
 }
 
-Look Look::WithTexture(const Texture& texture) const {
-  Look other = *this;
-  other.main = &texture;
-  other.hash = Mix(hash, static_cast<std::uint64_t>(reinterpret_cast<std::uintptr_t>(&texture)));
-  return other;
-}
-
-Tint Tint::Of(const Material& material, const Shader& shader) {
+Tint Tint::Of(const Material& material, Shader::Blend blend) {
   Tint tint;
-  for (const char* name : {"_Color", "_BaseColor", "_TintColor"}) {
-    if (material.Has(name)) tint.color = tint.color * material.GetColor(name);
-  }
-  if (material.Has("_Alpha")) tint.color.a *= material.GetFloat("_Alpha");
-  tint.clothColor = tint.color;
-  if (material.Has("_SkinTint")) tint.color = tint.color * material.GetColor("_SkinTint");
-  // Eyes and mouths are marked, too. Where they are a picture over the skin, that is skin below them.
-  if (shader.isFace && material.GetTexture("_SecondaryTex")) tint.clothColor = tint.color;
+  for (const char* name : {"_Color", "_BaseColor", "_TintColor"}) tint.color = tint.color * material.GetColor(name);
+  // What was made solid again after a fade still has the value at which that ended.
+  if (blend != Shader::Blend::Opaque && blend != Shader::Blend::Cutout) tint.color.a *= AlphaOf(material);
+  tint.skin = tint.color * material.GetColor("_SkinTint").WithAlpha(1);
+  if (material.GetTexture("_SecondaryTex")) tint.color = tint.skin;
   tint.scale = material.TextureScale("_MainTex");
   tint.offset = material.TextureOffset("_MainTex");
-  if (shader.isFace && material.Has("_UVOffset")) {
+  const Shader* shader = material.Has("_UVOffset") ? Shader::Find(material.Shader()) : nullptr;
+  if (shader && shader->isFace) {
     Material::Vector place = material.GetVector("_UVOffset");
     tint.eyes = {place.x, place.y};
     tint.mouth = {place.z, place.w};
   }
   return tint;
+}
+
+void Tint::Paint(Vertex& vertex) const {
+  float mark = vertex.Mark();
+  vertex.color = Multiply(vertex.color, mark > 0 ? color : skin);
+  vertex.uv = vertex.uv * scale + offset + (mark > 0.75f ? eyes : mark > 0.25f ? mouth : Vector2());
 }
 
 }  // namespace engine

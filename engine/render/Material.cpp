@@ -3,6 +3,7 @@
 #include "engine/render/Shaders.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Resources.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/TemplateReader.h"
 #include "engine/scene/Written.h"
 
@@ -15,6 +16,7 @@ constexpr int kUnknownQueue = 2000;
 
 Material::ValuesByName& GlobalValues() {
   static auto& values = *new Material::ValuesByName;
+  [[maybe_unused]] static const bool isReset = (Scenes::AddToReset([] { values.clear(); }), true);
   return values;
 }
 
@@ -72,7 +74,7 @@ std::shared_ptr<Material> Material::Read(std::string_view xml, const std::string
 void Material::SetShader(std::string name) {
   if (name == shader_) return;
   shader_ = std::move(name);
-  version_++;
+  version_ = NewVersion();
 }
 
 bool Material::IsSupported() const { return engine::Shader::Find(shader_); }
@@ -86,13 +88,13 @@ void Material::SetValue(std::string_view name, Value value) {
   } else {
     found->second = std::move(value);
   }
-  version_++;
+  version_ = NewVersion();
 }
 
 void Material::CopyValues(const Material& other) {
   values_ = other.values_;
   keywords_ = other.keywords_;
-  version_++;
+  version_ = NewVersion();
 }
 
 // The scale stands in x and y, the offset in z and w.
@@ -117,13 +119,15 @@ void Material::SetTextureOffset(std::string_view texture, Vector2 offset) {
   Set(fmt::format("{}_ST", texture), Vector{scale.x, scale.y, offset.x, offset.y});
 }
 
-void Material::EnableKeyword(std::string_view keyword) { version_ += keywords_.emplace(keyword).second; }
+void Material::EnableKeyword(std::string_view keyword) {
+  if (keywords_.emplace(keyword).second) version_ = NewVersion();
+}
 
 void Material::DisableKeyword(std::string_view keyword) {
   auto found = keywords_.find(keyword);
   if (found == keywords_.end()) return;
   keywords_.erase(found);
-  version_++;
+  version_ = NewVersion();
 }
 
 int Material::RenderQueue() const {
@@ -133,7 +137,7 @@ int Material::RenderQueue() const {
 }
 
 void Material::SetRenderQueue(int queue) {
-  version_ += queue != queue_;
+  if (queue != queue_) version_ = NewVersion();
   queue_ = queue;
 }
 

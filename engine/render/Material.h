@@ -2,6 +2,7 @@
 
 #include "engine/math/Color.h"
 #include "engine/math/Vector.h"
+#include "engine/render/Versions.h"
 #include "engine/scene/Asset.h"
 
 #include <cstdint>
@@ -78,8 +79,8 @@ class Material final : public Asset {
   static void SetGlobal(std::string_view name, Value value);
   static const ValuesByName& Globals();
 
-  // Counts up with every change, so that a renderer knows when to look again.
-  std::uint32_t Version() const { return version_; }
+  // Another one with every change, and never that of another material, so that a renderer knows when to look again.
+  std::uint64_t Version() const { return version_; }
 
  private:
   template <class T>
@@ -94,7 +95,7 @@ class Material final : public Asset {
   ValuesByName values_;
   std::set<std::string, std::less<>> keywords_;
   int queue_ = -1;
-  std::uint32_t version_ = 1;
+  std::uint64_t version_ = NewVersion();
 };
 
 }  // namespace engine

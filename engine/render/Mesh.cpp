@@ -1,6 +1,7 @@
 #include "engine/render/Mesh.h"
 
 #include "engine/render/MeshBuilder.h"
+#include "engine/render/Versions.h"
 #include "engine/render/Vertex.h"
 #include "engine/scene/Resources.h"
 
@@ -67,7 +68,7 @@ void Mesh::SetData(MeshData data) {
     bounds_.center = data_.positions[0];
     for (const Vector3& position : data_.positions) bounds_.Encapsulate(position);
   }
-  version_++;
+  version_ = NewVersion();
 }
 
 MeshData Mesh::Combine(const std::vector<Part>& parts, bool asOnePiece) {

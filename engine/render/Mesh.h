@@ -27,7 +27,7 @@ struct MeshData {
   std::vector<Vector2> uvs;
   std::vector<Color> colors;
   // What the shader makes of it, from 0 to 1: how far the wind moves a leaf, how much a window shines at night; on a
-  // face 1 for the eyes and 0.5 for the mouth.
+  // face 1 for the eyes and 0.5 for the mouth. On people, what has a mark is not dyed in the colour of skin or hair.
   std::vector<float> marks;
   std::vector<Weights> weights;
   std::vector<Matrix> bindPoses;  // for each bone, from the mesh's space into the bone's
@@ -58,13 +58,13 @@ class Mesh final : public Asset {
 
   int PieceCount() const { return static_cast<int>(data_.triangles.size()); }
   const Bounds& LocalBounds() const { return bounds_; }
-  // Counts up with every change.
-  std::uint32_t Version() const { return version_; }
+  // Another one with every change, and never that of another mesh; 0 while it has had no data.
+  std::uint64_t Version() const { return version_; }
 
  private:
   MeshData data_;
   Bounds bounds_;
-  std::uint32_t version_ = 0;
+  std::uint64_t version_ = 0;
 };
 
 }  // namespace engine

@@ -1,60 +1,71 @@
 #include "engine/render/Renderer.h"
 
+#include "engine/render/Frustum.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshFilter.h"
 #include "engine/render/Painter.h"
+#include "engine/render/Versions.h"
 #include "engine/render/Vertex.h"
 #include "engine/scene/SceneObject.h"
 
 #include <algorithm>
+#include <span>
+#include <utility>
 
 namespace engine {
 namespace {
 
-// The same mesh with the same data has the same number.
-std::uint64_t VersionOf(const Mesh* mesh) {
-  return mesh ? reinterpret_cast<std::uintptr_t>(mesh) * 31 + mesh->Version() : 0;
-}
+std::uint64_t VersionOf(const Mesh* mesh) { return mesh ? mesh->Version() : 0; }
 
-Bounds InWorld(const Bounds& local, const Matrix& place) {
-  Vector3 extents;
-  for (int column = 0; column < 3; column++) {
-    float length = column == 0 ? local.extents.x : column == 1 ? local.extents.y : local.extents.z;
-    extents +=
-        Vector3(std::abs(place.m[column][0]), std::abs(place.m[column][1]), std::abs(place.m[column][2])) * length;
-  }
-  return {place.Point(local.center), extents};
+void SetNormal(Vertex& vertex, std::uint32_t packed) {
+  constexpr std::uint32_t kMark = 0xFF000000;
+  vertex.normal = (packed & ~kMark) | (vertex.normal & kMark);
 }
 
 // Everything but the positions and normals, which depend on where it stands.
-void AddRest(Surface& surface, const MeshData& data, bool isMirrored) {
+void AddMesh(Surface& surface, const MeshData& data, const Matrix& place) {
+  surface.vertices.resize(data.positions.size());
   for (std::size_t i = 0; i < data.positions.size(); i++) {
     if (!data.uvs.empty()) surface.vertices[i].uv = data.uvs[i];
     if (!data.colors.empty()) surface.vertices[i].color = PackColor(data.colors[i]);
+    if (!data.marks.empty()) surface.vertices[i].normal = Vertex::PackNormal({}, data.marks[i]);
   }
   for (auto& triangles : data.triangles) {
-    std::size_t first = surface.indices.size();
     surface.indices.insert(surface.indices.end(), triangles.begin(), triangles.end());
-    if (isMirrored) {
-      for (std::size_t i = first; i < surface.indices.size(); i += 3)
-        std::swap(surface.indices[i], surface.indices[i + 1]);
-    }
     surface.pieces.push_back(static_cast<std::uint32_t>(surface.indices.size()));
   }
+  surface.isMirrored = NormalTurn(place).IsMirrored();
+  if (!surface.isMirrored) return;
+  for (std::size_t i = 0; i < surface.indices.size(); i += 3) std::swap(surface.indices[i], surface.indices[i + 1]);
 }
 
-float MarkOf(const MeshData& data, std::size_t vertex) { return data.marks.empty() ? 0 : data.marks[vertex]; }
-
-void AddMesh(Surface& surface, const Mesh& mesh, const Matrix& place) {
-  const MeshData& data = mesh.Data();
-  NormalTurn turn(place);
-  surface.vertices.resize(data.positions.size());
+// Each vertex goes with the places of its bones, or with the only one.
+bool PlaceMesh(Surface& surface, const MeshData& data, std::span<const Matrix> places) {
+  std::vector<NormalTurn> turns(places.begin(), places.end());
+  if (turns[0].IsMirrored() != surface.isMirrored) return false;
+  // The corners of a flat face follow each other, and have the same normal.
+  int latestBone = -1;
   for (std::size_t i = 0; i < data.positions.size(); i++) {
-    surface.vertices[i].position = place.Point(data.positions[i]);
-    surface.vertices[i].normal = Vertex::PackNormal(turn(data.normals[i]), MarkOf(data, i));
+    Vertex& vertex = surface.vertices[i];
+    if (places.size() == 1 || data.weights[i].parts[0] == 1) {
+      int bone = places.size() == 1 ? 0 : data.weights[i].bones[0];
+      vertex.position = places[bone].Point(data.positions[i]);
+      bool isAsBefore = std::exchange(latestBone, bone) == bone && data.normals[i] == data.normals[i - 1];
+      SetNormal(vertex, isAsBefore ? surface.vertices[i - 1].normal : Vertex::PackNormal(turns[bone](data.normals[i])));
+      continue;
+    }
+    Vector3 position, normal;
+    for (int part = 0; part < 4 && data.weights[i].parts[part] > 0; part++) {
+      int bone = data.weights[i].bones[part];
+      position += places[bone].Point(data.positions[i]) * data.weights[i].parts[part];
+      normal += turns[bone](data.normals[i]) * data.weights[i].parts[part];
+    }
+    vertex.position = position;
+    SetNormal(vertex, Vertex::PackNormal(normal.Normalized()));
+    latestBone = -1;
   }
-  AddRest(surface, data, turn.IsMirrored());
+  return true;
 }
 
 }  // namespace
@@ -67,9 +78,9 @@ std::shared_ptr<Material> Renderer::Material(std::size_t piece) {
   if (piece >= sharedMaterials.size() || !sharedMaterials[piece]) return nullptr;
   own_.resize(sharedMaterials.size());
   auto& material = sharedMaterials[piece];
-  if (own_[piece] != material.get()) {
+  if (own_[piece].lock() != material) {
     material = std::make_shared<engine::Material>(*material);
-    own_[piece] = material.get();
+    own_[piece] = material;
   }
   return material;
 }
@@ -81,7 +92,7 @@ std::vector<std::shared_ptr<Material>> Renderer::Materials() {
 
 void Renderer::SetMaterial(std::shared_ptr<engine::Material> material) {
   SetSharedMaterial(std::move(material));
-  own_.assign(1, sharedMaterials[0].get());
+  own_.assign(1, sharedMaterials[0]);
 }
 
 std::shared_ptr<Material> Renderer::SharedMaterial() const {
@@ -100,6 +111,7 @@ void Renderer::UsePlainMaterial() {
 }
 
 Bounds Renderer::WorldBounds() const { return {object->Position(), {}}; }
+std::uint64_t Renderer::PoseVersion() const { return object->PlaceVersion(); }
 void Renderer::OnEnable() { Painter::The().Add(*this); }
 void Renderer::OnDisable() { Painter::The().Remove(*this); }
 
@@ -112,58 +124,63 @@ Mesh* MeshRenderer::FindMesh() const {
 
 Bounds MeshRenderer::WorldBounds() const {
   const Mesh* mesh = FindMesh();
-  return mesh ? InWorld(mesh->LocalBounds(), object->ToWorld()) : Renderer::WorldBounds();
+  return mesh ? Transformed(mesh->LocalBounds(), object->ToWorld()) : Renderer::WorldBounds();
 }
 
 std::uint64_t MeshRenderer::ShapeVersion() const { return VersionOf(FindMesh()); }
 
 void MeshRenderer::Draw(Surface& surface, const Camera&) const {
-  if (const Mesh* mesh = FindMesh()) AddMesh(surface, *mesh, object->ToWorld());
+  const Mesh* mesh = FindMesh();
+  if (!mesh) return;
+  AddMesh(surface, mesh->Data(), object->ToWorld());
+  Move(surface);
+}
+
+bool MeshRenderer::Move(Surface& surface) const {
+  return PlaceMesh(surface, FindMesh()->Data(), {&object->ToWorld(), 1});
 }
 
 // A mesh with bones.
 
-std::uint64_t SkinnedMeshRenderer::ShapeVersion() const {
-  std::uint64_t version = VersionOf(mesh.get());
-  for (auto& bone : bones) version = version * 31 + (bone ? bone->PlaceVersion() : 0);
+std::uint64_t SkinnedMeshRenderer::ShapeVersion() const { return MixVersions(VersionOf(mesh.get()), bones.size()); }
+
+std::uint64_t SkinnedMeshRenderer::PoseVersion() const {
+  std::uint64_t version = object->PlaceVersion();
+  for (auto& bone : bones) {
+    // Another skeleton may have moved just as often.
+    version = MixVersions(version, reinterpret_cast<std::uintptr_t>(bone.Get()));
+    if (bone) version = MixVersions(version, bone->PlaceVersion());
+  }
   return version;
 }
 
+std::vector<Matrix> SkinnedMeshRenderer::Places() const {
+  const MeshData& data = mesh->Data();
+  if (bones.empty() || data.weights.empty() || data.bindPoses.empty()) return {object->ToWorld()};
+  // A bone that is missing leaves its part where the object is.
+  std::vector<Matrix> places(data.bindPoses.size(), object->ToWorld());
+  for (std::size_t i = 0; i < std::min(bones.size(), places.size()); i++) {
+    if (bones[i]) places[i] = bones[i]->ToWorld() * data.bindPoses[i];
+  }
+  return places;
+}
+
+// Around wherever a bone could take a vertex.
 Bounds SkinnedMeshRenderer::WorldBounds() const {
   if (!mesh) return Renderer::WorldBounds();
-  Bounds bounds = InWorld(mesh->LocalBounds(), object->ToWorld());
-  if (bones.empty()) return bounds;
-  // Limbs may reach out of the mesh as it was made.
-  float reach = std::max({bounds.extents.x, bounds.extents.y, bounds.extents.z});
-  SceneObject* middle = rootBone ? rootBone.Get() : object;
-  bounds = {middle->Position(), Vector3::One() * reach * 2};
-  for (auto& bone : bones) {
-    if (bone) bounds.Encapsulate(bone->Position());
-  }
+  std::vector<Matrix> places = Places();
+  Bounds bounds = Transformed(mesh->LocalBounds(), places[0]);
+  for (const Matrix& place : places) bounds.Encapsulate(Transformed(mesh->LocalBounds(), place));
   return bounds;
 }
 
 void SkinnedMeshRenderer::Draw(Surface& surface, const Camera&) const {
   if (!mesh) return;
-  const MeshData& data = mesh->Data();
-  if (bones.empty() || data.weights.empty()) return AddMesh(surface, *mesh, object->ToWorld());
-  // A bone that is missing leaves its part where the object is.
-  std::vector<Matrix> places(std::max(data.bindPoses.size(), std::size_t{1}), object->ToWorld());
-  for (std::size_t i = 0; i < std::min(bones.size(), data.bindPoses.size()); i++) {
-    if (bones[i]) places[i] = bones[i]->ToWorld() * data.bindPoses[i];
-  }
-  surface.vertices.resize(data.positions.size());
-  for (std::size_t i = 0; i < data.positions.size(); i++) {
-    Vector3 position, normal;
-    for (int part = 0; part < 4 && data.weights[i].parts[part] > 0; part++) {
-      const Matrix& place = places[data.weights[i].bones[part]];
-      position += place.Point(data.positions[i]) * data.weights[i].parts[part];
-      normal += place.Direction(data.normals[i]) * data.weights[i].parts[part];
-    }
-    surface.vertices[i].position = position;
-    surface.vertices[i].normal = Vertex::PackNormal(normal.Normalized(), MarkOf(data, i));
-  }
-  AddRest(surface, data, NormalTurn(places[0]).IsMirrored());
+  std::vector<Matrix> places = Places();
+  AddMesh(surface, mesh->Data(), places[0]);
+  PlaceMesh(surface, mesh->Data(), places);
 }
+
+bool SkinnedMeshRenderer::Move(Surface& surface) const { return PlaceMesh(surface, mesh->Data(), Places()); }
 
 }  // namespace engine

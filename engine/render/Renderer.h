@@ -15,6 +15,7 @@ class Mesh;
 class MeshFilter;
 class SceneObject;
 class Texture;
+struct Matrix;
 struct Surface;
 
 // What makes a scene object visible; there is one on an object at most. Without a material it draws nothing.
@@ -53,9 +54,14 @@ class Renderer : public Component {
 
  private:
   friend class Painter;
-  // What it shows. The painter asks again only when the number below, the place or a material has changed.
+  friend class Stock;
+  // What it shows. The painter asks again only when one of the numbers below or a material has changed.
   virtual void Draw(Surface& surface, const Camera& camera) const = 0;
   virtual std::uint64_t ShapeVersion() const = 0;
+  virtual std::uint64_t PoseVersion() const;
+  // Brings the positions and normals of what it has drawn to where it is now. False when it must be drawn anew for
+  // that.
+  virtual bool Move(Surface&) const { return false; }
   // A picture in the place of the material's texture.
   virtual const Texture* OwnTexture() const { return nullptr; }
   // Turned towards the camera, so that each camera sees a shape of its own.
@@ -63,8 +69,9 @@ class Renderer : public Component {
   // Moves all the time by its nature.
   virtual bool IsRestless() const { return FacesCamera(); }
 
-  std::vector<const engine::Material*> own_;  // those of the materials that nobody else draws with, at their places
-  int item_ = -1;                             // its number with the painter
+  // Those of the materials that nobody else draws with, at their places.
+  std::vector<std::weak_ptr<engine::Material>> own_;
+  int item_ = -1;  // its number with the painter
   bool isVisible_ = false;
 };
 
@@ -76,6 +83,7 @@ class MeshRenderer final : public Renderer {
  private:
   void Draw(Surface& surface, const Camera& camera) const override;
   std::uint64_t ShapeVersion() const override;
+  bool Move(Surface& surface) const override;
   Mesh* FindMesh() const;
 
   mutable Ref<MeshFilter> filter_;
@@ -93,7 +101,11 @@ class SkinnedMeshRenderer final : public Renderer {
  private:
   void Draw(Surface& surface, const Camera& camera) const override;
   std::uint64_t ShapeVersion() const override;
+  std::uint64_t PoseVersion() const override;
+  bool Move(Surface& surface) const override;
   bool IsRestless() const override { return !bones.empty(); }
+  // From the mesh into the world: for each bone, or one for all.
+  std::vector<Matrix> Places() const;
 };
 
 }  // namespace engine

@@ -1,10 +1,11 @@
 #include "engine/render/SpriteRenderer.h"
 
 #include "engine/render/Texture.h"
+#include "engine/render/Versions.h"
 #include "engine/render/Vertex.h"
 #include "engine/scene/SceneObject.h"
 
-#include <cstring>
+#include <bit>
 
 namespace engine {
 namespace {
@@ -35,11 +36,9 @@ Bounds SpriteRenderer::WorldBounds() const {
 }
 
 std::uint64_t SpriteRenderer::ShapeVersion() const {
-  std::uint64_t version = reinterpret_cast<std::uintptr_t>(sprite.get()) + PackColor(color);
+  std::uint64_t version = MixVersions(reinterpret_cast<std::uintptr_t>(sprite.get()), PackColor(color));
   for (float part : {Size().x, Size().y, pivot.x, pivot.y}) {
-    std::uint32_t bits;
-    std::memcpy(&bits, &part, sizeof bits);
-    version = version * 31 + bits;
+    version = MixVersions(version, std::bit_cast<std::uint32_t>(part));
   }
   return version;
 }

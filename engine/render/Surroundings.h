@@ -12,9 +12,10 @@ class Material;
 struct Surroundings {
   enum class Fog { Linear = 1, Exponential = 2, ExponentialSquared = 3 };
 
-  Color skyLight{0.5f, 0.56f, 0.64f, 1};     // from above
-  Color equatorLight{0.5f, 0.5f, 0.54f, 1};  // from the side
-  Color groundLight{0.42f, 0.4f, 0.38f, 1};  // from below
+  // A bright, warm day: with a sun as it comes, what it shines on shows about its own colour.
+  Color skyLight{0.69f, 0.715f, 0.75f, 1};     // from above
+  Color equatorLight{0.75f, 0.72f, 0.69f, 1};  // from the side
+  Color groundLight{0.66f, 0.61f, 0.55f, 1};   // from below
 
   bool hasFog = false;
   Fog fog = Fog::Exponential;

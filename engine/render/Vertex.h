@@ -28,6 +28,8 @@ struct Vertex {
   Vector2 uv;
   std::uint32_t color = 0xFFFFFFFF;
 
+  bool operator==(const Vertex&) const = default;
+  float Mark() const { return static_cast<float>(static_cast<std::int8_t>(normal >> 24)) / 127; }
   static std::uint32_t PackNormal(const Vector3& normal, float mark = 0);
 };
 
@@ -52,6 +54,15 @@ struct Surface {
   std::vector<Vertex> vertices;
   std::vector<std::uint32_t> indices;
   std::vector<std::uint32_t> pieces;  // where the indices of each piece end
+  bool isMirrored = false;            // the corners of its triangles were turned round for that
+
+  // Keeps its memory.
+  void Clear() {
+    vertices.clear();
+    indices.clear();
+    pieces.clear();
+    isMirrored = false;
+  }
 };
 
 }  // namespace engine

@@ -22,7 +22,7 @@ void PostEffect::OnRenderImage(const std::shared_ptr<engine::RenderTexture>& sou
   if (!isSupported_ || !useGlowEffect) return engine::Graphics::Copy(source, destination);
 
   // The glow comes from a small copy, which is soft.
-  auto small = std::make_shared<engine::RenderTexture>(source->Width / 4, source->Height / 4);
+  auto small = engine::Graphics::Temporary(source->Width / 4, source->Height / 4);
   engine::Graphics::Copy(source, small);
   postEffectMaterial->Set("_ScreenTex", small);
   postEffectMaterial->Set("_GlowTint", glowTint);

@@ -8,15 +8,22 @@
 #include "engine/render/MeshFilter.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Renderer.h"
+#include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
+#include "sandbox/Sandbox.h"
+#include "tools/asset-viewer/Showroom.h"
 
 #include <benchmark/benchmark.h>
 
 #include <GLES3/gl3.h>
 
+#include <algorithm>
 #include <cmath>
 #include <memory>
+#include <random>
+#include <string>
+#include <utility>
 #include <vector>
 
 // What a frame of a town costs, beside the same triangles in one single mesh.
@@ -24,7 +31,8 @@ namespace engine {
 namespace {
 
 constexpr int kRows = 40, kColumns = 50;  // 2,000 things
-constexpr int kShapes = 25, kColors = 40;
+constexpr int kShapes = 25, kColors = 40, kWalkers = 50;
+constexpr float kStandInsApart = 2;  // cells
 
 std::shared_ptr<Mesh> Shape(int number) {
   MeshBuilder builder;
@@ -41,11 +49,33 @@ std::shared_ptr<Mesh> Shape(int number) {
   return std::make_shared<Mesh>(builder.Take());
 }
 
+// Of about 3,000 triangles on 12 bones, like a person.
+std::shared_ptr<Mesh> Body() {
+  constexpr int kBones = 12;
+  MeshBuilder builder;
+  for (int bone = 0; bone < kBones; bone++) builder.Bone();
+  for (int part = 0; part < kBones * 3; part++) {
+    builder.bone = part / 3;
+    builder.place = Matrix::FromParts({0, static_cast<float>(part) / 30, 0}, {}, Vector3::One());
+    builder.Ball({0.4f, 0.3f, 0.4f}, 2);
+  }
+  return std::make_shared<Mesh>(builder.Take());
+}
+
+// Of a hundred things in a town, by their archives and how their names begin.
+constexpr struct {
+  const char *archive, *beginning;
+  int share;
+} kStandIns[] = {{"prop", "Crop_", 45}, {"fielddeco", "", 40}, {"prop", "Tree_", 13}, {"buildingexterior", "", 2}};
+
+enum class Made { OfShapes, OfStandIns };
+
 struct Town {
   std::vector<SceneObject*> things;
+  std::vector<SkinnedMeshRenderer*> walkers;
   SceneObject* camera;
 
-  explicit Town(bool isOneMesh) {
+  Town(Made made, Display::Quality quality) {
     Clock::TurnByHand();
     Scenes::Reset();
     Screen::SetSize(1280, 720);
@@ -56,31 +86,17 @@ struct Town {
     SceneObject* sun = SceneObject::New("Sun");
     sun->SetAngles({50, -30, 0});
     sun->AddComponent<Light>();
-
-    std::vector<std::shared_ptr<Mesh>> shapes;
-    std::vector<std::shared_ptr<Material>> materials;
-    for (int i = 0; i < kShapes; i++) shapes.push_back(Shape(i));
-    for (int i = 0; i < kColors; i++) {
-      materials.push_back(std::make_shared<Material>("Custom/Prop"));
-      materials.back()->Set("_Color", Color{static_cast<float>(i) / kColors, 0.7f, 0.5f, 1});
-    }
-    std::vector<Mesh::Part> parts;
-    for (int i = 0; i < kRows * kColumns; i++) {
-      Vector3 place(static_cast<float>(i % kColumns - kColumns / 2), 0, static_cast<float>(i / kColumns - kRows / 2));
-      if (isOneMesh) {
-        parts.push_back({shapes[i % kShapes], 0, Matrix::FromParts(place, {}, Vector3::One())});
-      } else {
-        Put(place, shapes[i % kShapes], materials[i % kColors]);
-      }
-    }
-    if (isOneMesh) Put({}, std::make_shared<Mesh>(Mesh::Combine(parts, true)), materials[0]);
+    made == Made::OfShapes ? PutShapes() : PutStandIns();
     Display::OpenOffScreen();
-    Display::SetQuality(Display::Quality::Plain);
-    for (int i = 0; i < 3; i++) Scenes::Run();
+    Display::SetQuality(quality);
   }
   ~Town() {
     Scenes::Reset();
     Display::SetQuality(Display::Quality::Smooth);
+  }
+
+  static Vector3 Place(int i) {
+    return {static_cast<float>(i % kColumns - kColumns / 2), 0, static_cast<float>(i / kColumns - kRows / 2)};
   }
 
   void Put(const Vector3& place, std::shared_ptr<Mesh> mesh, std::shared_ptr<Material> material) {
@@ -89,57 +105,128 @@ struct Town {
     things.back()->AddComponent<MeshFilter>()->mesh = std::move(mesh);
     things.back()->AddComponent<MeshRenderer>()->SetSharedMaterial(std::move(material));
   }
+
+  void PutShapes() {
+    std::vector<std::shared_ptr<Mesh>> shapes;
+    std::vector<std::shared_ptr<Material>> materials;
+    for (int i = 0; i < kShapes; i++) shapes.push_back(Shape(i));
+    for (int i = 0; i < kColors; i++) {
+      materials.push_back(std::make_shared<Material>("Custom/Prop"));
+      materials.back()->Set("_Color", Color{static_cast<float>(i) / kColors, 0.7f, 0.5f, 1});
+    }
+    for (int i = 0; i < kRows * kColumns; i++) Put(Place(i), shapes[i % kShapes], materials[i % kColors]);
+  }
+
+  void PutStandIns() {
+    Resources::SetLocal(AssetSource::OpenFolder(Sandbox::ArchivesFolder() + "/../../application/resources"));
+    Showroom showroom(Sandbox::ArchivesFolder());
+    std::vector<std::string> exhibits;
+    for (auto& [archive, beginning, share] : kStandIns) {
+      std::vector<std::string> names = showroom.Names(archive, "template");
+      std::erase_if(names, [prefix = beginning](auto& name) { return !name.starts_with(prefix); });
+      for (int i = 0; i < kRows * kColumns / 100 * share; i++) {
+        exhibits.push_back(std::string(archive) + ":" + names.at(i % names.size()));
+      }
+    }
+    std::ranges::shuffle(exhibits, std::mt19937());
+    for (const std::string& exhibit : exhibits) {
+      things.push_back(showroom.Show(exhibit, Place(static_cast<int>(things.size())) * kStandInsApart));
+    }
+    camera->SetPosition(camera->Position() * kStandInsApart);
+  }
+
+  void PutWalkers() {
+    auto body = Body();
+    auto material = std::make_shared<Material>("Custom/Character");
+    for (int i = 0; i < kWalkers; i++) {
+      auto* walker = walkers.emplace_back(SceneObject::New("Walker")->AddComponent<SkinnedMeshRenderer>());
+      walker->object->SetPosition(things[i * 39]->Position());
+      walker->mesh = body;
+      walker->SetSharedMaterial(material);
+      while (walker->bones.size() < body->Data().bindPoses.size()) {
+        walker->bones.emplace_back(SceneObject::New("Bone", walker->object));
+      }
+    }
+  }
+
+  // The same vertices in one call, with the cheapest material.
+  void MakeOneMesh() {
+    std::vector<Mesh::Part> parts;
+    for (SceneObject* thing : std::exchange(things, {})) {
+      for (auto* renderer : thing->GetComponentsInChildren<MeshRenderer>()) {
+        auto& mesh = renderer->GetComponent<MeshFilter>()->mesh;
+        for (int piece = 0; mesh && piece < mesh->PieceCount(); piece++) {
+          parts.push_back({mesh, piece, renderer->object->ToWorld()});
+        }
+      }
+      thing->DestroyNow();
+    }
+    Put({}, std::make_shared<Mesh>(Mesh::Combine(parts, true)), std::make_shared<Material>("Custom/Prop"));
+  }
 };
 
-template <class Change>
-void Measure(benchmark::State& state, Town& town, Change change) {
-  int frame = 0;
-  for (auto _ : state) {
-    change(town, ++frame);
-    Painter::The().DrawFrame();
-    glFinish();
-  }
-  const Display::Costs& costs = Display::LatestCosts();
-  state.counters["calls"] = costs.calls;
-  state.counters["objects"] = costs.objects;
-  state.counters["triangles"] = costs.triangles;
-  state.counters["sentBytes"] = costs.sentBytes;
-}
 void Nothing(Town&, int) {}
+// So far that a part of the town goes out of sight and comes back.
 void MoveCamera(Town& town, int frame) {
-  town.camera->SetPosition({3 * std::sin(static_cast<float>(frame) / 10), 40, -25});
+  Vector3 at = town.camera->Position();
+  town.camera->SetPosition({0.6f * at.y * std::sin(static_cast<float>(frame) / 40), at.y, at.z});
 }
 void MoveHundred(Town& town, int frame) {
   for (int i = 0; i < 100; i++) town.things[i * 20]->SetAngles({0, static_cast<float>(frame), 0});
 }
+void Walk(Town& town, int frame) {
+  if (town.walkers.empty()) town.PutWalkers();
+  for (auto* walker : town.walkers) {
+    walker->object->Rotate({0, 2, 0});
+    walker->object->SetPosition(walker->object->PointToWorld({0, 0, 0.05f}));
+    for (auto& bone : walker->bones) bone->SetAngles({20 * std::sin(static_cast<float>(frame) / 4), 0, 0});
+  }
+}
+void BecomeOneMesh(Town& town, int frame) {
+  if (frame == 0) town.MakeOneMesh();
+}
 
-void Town_InOneMesh(benchmark::State& state) {
-  Town town(true);
-  Measure(state, town, Nothing);
+void Frame(benchmark::State& state, Made made, Display::Quality quality, void (*change)(Town&, int frame)) {
+  Town town(made, quality);
+  int frame = 0;
+  auto draw = [&] {
+    change(town, frame++);
+    Painter::The().DrawFrame();
+    glFinish();
+    return Display::LatestCosts();
+  };
+  while (frame < 3) draw();
+  double calls = 0, objects = 0, triangles = 0, sentBytes = 0;
+  for (auto _ : state) {
+    Display::Costs costs = draw();
+    calls += costs.calls;
+    objects += costs.objects;
+    triangles += costs.triangles;
+    sentBytes += costs.sentBytes;
+  }
+  for (auto [name, sum] :
+       {std::pair{"calls", calls}, {"objects", objects}, {"triangles", triangles}, {"sentBytes", sentBytes}}) {
+    state.counters[name] = {sum, benchmark::Counter::kAvgIterations};
+  }
 }
-void Town_AtRest(benchmark::State& state) {
-  Town town(false);
-  Measure(state, town, Nothing);
-}
-void Town_CameraMoves(benchmark::State& state) {
-  Town town(false);
-  Measure(state, town, MoveCamera);
-}
-void Town_HundredThingsMove(benchmark::State& state) {
-  Town town(false);
-  Measure(state, town, MoveHundred);
-}
-// With shadows and smooth edges, as it is played.
-void Town_Beautiful(benchmark::State& state) {
-  Town town(false);
-  Display::SetQuality(Display::Quality::Smooth);
-  Measure(state, town, Nothing);
-}
-BENCHMARK(Town_InOneMesh)->Unit(benchmark::kMillisecond);
-BENCHMARK(Town_AtRest)->Unit(benchmark::kMillisecond);
-BENCHMARK(Town_CameraMoves)->Unit(benchmark::kMillisecond);
-BENCHMARK(Town_HundredThingsMove)->Unit(benchmark::kMillisecond);
-BENCHMARK(Town_Beautiful)->Unit(benchmark::kMillisecond);
+
+// Smooth is with shadows and smooth edges, as it is played.
+#define TOWN(name, made, quality, change)                                       \
+  BENCHMARK_CAPTURE(Frame, name, Made::made, Display::Quality::quality, change) \
+      ->Unit(benchmark::kMillisecond)                                           \
+      ->Iterations(40)
+
+TOWN(Shapes_InOneMesh, OfShapes, Plain, BecomeOneMesh);
+TOWN(Shapes_AtRest, OfShapes, Plain, Nothing);
+TOWN(Shapes_CameraMoves, OfShapes, Plain, MoveCamera);
+TOWN(Shapes_HundredThingsMove, OfShapes, Plain, MoveHundred);
+TOWN(Shapes_Smooth, OfShapes, Smooth, Nothing);
+TOWN(Shapes_SmoothHundredThingsMove, OfShapes, Smooth, MoveHundred);
+TOWN(StandIns_InOneMesh, OfStandIns, Plain, BecomeOneMesh);
+TOWN(StandIns_AtRest, OfStandIns, Plain, Nothing);
+TOWN(StandIns_CameraMoves, OfStandIns, Plain, MoveCamera);
+TOWN(StandIns_Smooth, OfStandIns, Smooth, Nothing);
+TOWN(StandIns_SmoothFiftyWalk, OfStandIns, Smooth, Walk);
 
 }  // namespace
 }  // namespace engine

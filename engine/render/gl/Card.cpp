@@ -11,6 +11,10 @@
 #include <stdexcept>
 #include <utility>
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 namespace engine::gl {
 namespace {
 
@@ -21,7 +25,17 @@ int samples = 0;
 EGLDisplay display = EGL_NO_DISPLAY;
 EGLContext context = EGL_NO_CONTEXT;
 
+// The software driver takes and frees tens of megabytes each frame. If they go back to the system in between, fetching
+// them again takes longer than drawing.
+void KeepFreedMemory() {
+#ifdef __GLIBC__
+  mallopt(M_MMAP_THRESHOLD, 32 << 20);
+  mallopt(M_TRIM_THRESHOLD, 128 << 20);
+#endif
+}
+
 void Begin() {
+  KeepFreedMemory();
   isReady = true;
   number++;
   glGetIntegerv(GL_MAX_SAMPLES, &samples);

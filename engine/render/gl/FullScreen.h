@@ -14,8 +14,7 @@ namespace engine::gl {
 // Behind everything. The matrix leads from clip space into the world.
 void DrawSky(const Material* sky, const Color& background, const Matrix& fromClip, const Vector3& eye);
 // Through the material's shader: "Custom/Blur" spreads by "_OffsetScale" pixels, "Custom/Composite" lays the soft edge
-// of
-// "_BlurTex" around "_StencilTex", "Custom/Glow" adds "_ScreenTex" in the colour "_GlowTint". Others only copy.
+// of "_BlurTex" around "_StencilTex", "Custom/Glow" adds "_ScreenTex" in the colour "_GlowTint". Others only copy.
 void DrawCopy(const Texture& source, const Material* material);
 
 }  // namespace engine::gl

@@ -23,17 +23,23 @@ struct Scenery {
     float range = 0;
   };
 
+  struct Daylight {
+    Vector3 sunDirection{0, -1, 0};
+    Color sun = Color::Black();
+    Surroundings around;
+  };
+
   Matrix toClip;
   Vector3 eye, forward;
-  Vector3 sunDirection{0, -1, 0};
-  Color sun = Color::Black();
+  // What is shown on a screen has a light of its own, whatever the hour and the weather in the town.
+  Daylight town, previews;
+  bool isPreview = false;  // all that the camera sees
   std::vector<Lamp> lamps;
-  Surroundings around;
   Matrix toShadow;
   GLuint shadow = 0;  // the picture of what the sun sees; 0 without shadows
 };
 
-// The programs that draw surfaces, each made when it is first needed.
+// The programs that draw surfaces, each made when it is first needed. They do not outlive the card.
 class ScenePrograms {
  public:
   // A new camera: its scenery goes to each program once.
@@ -48,13 +54,15 @@ class ScenePrograms {
     int served = 0;  // for which camera it has its scenery
   };
   One& Get(std::uint32_t parts);
-  void TellScenery(const Program& program);
+  void TellScenery(const Program& program, const Scenery::Daylight& light);
+  void TellLamps(const Program& program);
+  void BindTextures(const Look& look);
 
   std::map<std::uint32_t, One> programs_;
   std::unique_ptr<Program> flat_;
   Scenery scenery_;
   int cameras_ = 0;
-  int card_ = 0;
+  double time_ = 0, trembling_ = 0;  // how far the leaves have come in their to and fro
 };
 
 }  // namespace engine::gl

@@ -9,10 +9,19 @@
 namespace engine::gl {
 namespace {
 
-constexpr float kReach = 60;   // how far from the camera there are shadows at most
+constexpr float kReach = 60;   // how far from a low camera there are shadows at most
 constexpr float kHigh = 6;     // most things that cast shadows are lower
 constexpr float kBehind = 60;  // what stands so far towards the sun still casts one
 constexpr float kSteps = 8;    // the picture moves by this part of its size
+
+// A camera that is close to the ground needs fine shadows there more than any at the horizon; one high above needs
+// them all over.
+float ReachOf(const Camera& camera) {
+  constexpr float kLeastReach = 24;
+  float height = camera.object->Position().y, descent = -camera.object->Forward().y;
+  if (height <= 0 || descent <= 0) return kReach;
+  return Clamp(1.7f * height / descent, kLeastReach, std::max(kReach, 2.3f * height));
+}
 
 }  // namespace
 
@@ -20,12 +29,13 @@ Matrix ShadowMap::Fit(const Camera& camera, const Quaternion& sun) {
   // A ball around what is seen between the ground and the roofs: it looks the same from every side, so that turning the
   // sun or the camera changes nothing. The closer it fits, the sharper the shadows.
   Vector3 corners[8], center;
+  float reach = std::min(ReachOf(camera), camera.farClip);
   for (int i = 0; i < 8; i++) {
     Ray ray = camera.ViewportRay({static_cast<float>(i & 1), static_cast<float>(i >> 1 & 1)});
-    float height = i & 4 ? kHigh : 0, way = kReach;
+    float height = i & 4 ? kHigh : 0, way = reach;
     if (ray.origin.y > height && ray.direction.y < 0) way = (height - ray.origin.y) / ray.direction.y;
     if (ray.origin.y <= height && i & 4) way = 0;
-    corners[i] = ray.At(std::min({way, kReach, camera.farClip}));
+    corners[i] = ray.At(std::min(way, reach));
     center += corners[i] / 8;
   }
   float radius = 1;
@@ -41,25 +51,44 @@ Matrix ShadowMap::Fit(const Camera& camera, const Quaternion& sun) {
   return Matrix::Orthographic(radius, 1, 0, radius * 2 + kBehind) * view;
 }
 
-void ShadowMap::Begin() {
-  bool isNew = !texture_.Exists();
-  GLuint texture = texture_.Get();
+GLuint ShadowMap::Surface() {
+  if (framebuffer_.Exists()) return framebuffer_.Get();
+  glActiveTexture(GL_TEXTURE0);
+  glBindTexture(GL_TEXTURE_2D, texture_.Get());
+  glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT16, kSide, kSide);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL);
   glBindFramebuffer(GL_FRAMEBUFFER, framebuffer_.Get());
-  if (isNew) {
-    glActiveTexture(GL_TEXTURE0);
-    glBindTexture(GL_TEXTURE_2D, texture);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT24, kSide, kSide);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, texture, 0);
-  }
-  glViewport(0, 0, kSide, kSide);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, texture_.Get(), 0);
+  return framebuffer_.Get();
+}
+
+void ShadowMap::Clear() {
+  glBindFramebuffer(GL_FRAMEBUFFER, Surface());
   glDepthMask(true);
   glClear(GL_DEPTH_BUFFER_BIT);
+}
+
+void ShadowMap::Copy(ShadowMap& other, const Rect& part) {
+  GLuint from = other.Surface(), to = Surface();
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
+  auto pixel = [](float place, int margin) {
+    return std::clamp(static_cast<int>(Clamp01(place) * kSide) + margin, 0, kSide);
+  };
+  int left = pixel(part.x, -1), bottom = pixel(part.y, -1), right = pixel(part.Max().x, 2),
+      top = pixel(part.Max().y, 2);
+  glBlitFramebuffer(left, bottom, right, top, left, bottom, right, top, GL_DEPTH_BUFFER_BIT, GL_NEAREST);
+}
+
+void ShadowMap::Begin() {
+  glBindFramebuffer(GL_FRAMEBUFFER, Surface());
+  glViewport(0, 0, kSide, kSide);
+  glDepthMask(true);
   glEnable(GL_DEPTH_TEST);
   glDisable(GL_CULL_FACE);
   glEnable(GL_POLYGON_OFFSET_FILL);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/math/Bounds.h"
 #include "engine/math/Matrix.h"
 #include "engine/render/gl/Card.h"
 
@@ -17,13 +18,18 @@ class ShadowMap {
   // The way into the picture, for what the camera sees nearby. It moves in steps, so that the picture holds for a
   // while.
   static Matrix Fit(const Camera& camera, const Quaternion& sun);
-  // Draws into the picture from now on; it is empty.
+
+  void Clear();
+  // A part of the other one; the whole is 1 by 1.
+  void Copy(ShadowMap& other, const Rect& part);
+  // Draws into the picture in between.
   void Begin();
   void End();
   GLuint Picture() { return texture_.Get(); }
-  bool Exists() const { return texture_.Exists(); }
 
  private:
+  GLuint Surface();
+
   Name texture_ = TextureName(), framebuffer_ = Framebuffer();
 };
 

@@ -30,10 +30,11 @@ void BindForReading(const RenderTexture& picture) {
 }  // namespace
 
 void Target::Prepare(int width, int height) {
-  if (width_ == width && height_ == height && plain_.Exists()) return;
+  if (width_ == width && height_ == height && plain_.Exists() && (!isSmooth_ || smooth_.Exists())) return;
   width_ = width;
   height_ = height;
-  if (Samples() > 1) {
+  smooth_.Reset();
+  if (isSmooth_) {
     Storage(smoothColor_, GL_RGBA8, Samples(), width, height);
     Storage(smoothDepth_, GL_DEPTH_COMPONENT24, Samples(), width, height);
     glBindFramebuffer(GL_FRAMEBUFFER, smooth_.Get());
@@ -64,6 +65,15 @@ void Target::EndSmooth() {
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, plain_.Get());
   glBlitFramebuffer(0, 0, width_, height_, 0, 0, width_, height_, GL_COLOR_BUFFER_BIT, GL_NEAREST);
   Bind();
+}
+
+void DrawInto(const RenderTexture& picture) {
+  static Name& framebuffer = *new Name(Framebuffer());
+  GLuint texture = TextureOnCard::Of(picture);
+  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer.Get());
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+  glDisable(GL_SCISSOR_TEST);
+  glViewport(0, 0, picture.Width, picture.Height);
 }
 
 Image ReadPicture(const RenderTexture& picture, const Rect& part) {

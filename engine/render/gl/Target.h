@@ -35,6 +35,8 @@ class Target {
   Name plain_ = Framebuffer(), plainDepth_ = Renderbuffer();
 };
 
+// Whatever is drawn from now on goes straight into the picture, without depth.
+void DrawInto(const RenderTexture& picture);
 // A part of a picture, in pixels from its lower left corner.
 Image ReadPicture(const RenderTexture& picture, const Rect& part);
 // To the window that is open.

@@ -31,10 +31,19 @@ TextureOnCard& TextureOnCard::Updated(const Texture& texture) {
   return card;
 }
 
-void TextureOnCard::Bind(const Texture& texture, int unit) {
-  GLuint name = Updated(texture).name_.Get();
+void TextureOnCard::Bind(const Texture& texture, int unit, bool repeats) {
+  TextureOnCard& card = Updated(texture);
   glActiveTexture(GL_TEXTURE0 + unit);
-  glBindTexture(GL_TEXTURE_2D, name);
+  glBindTexture(GL_TEXTURE_2D, card.name_.Get());
+  repeats |= texture.wrap_ == Texture::Wrap::Repeat;
+  if (repeats != card.repeats_) card.SetWrap(repeats);
+}
+
+void TextureOnCard::SetWrap(bool repeats) {
+  repeats_ = repeats;
+  for (GLenum way : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) {
+    glTexParameteri(GL_TEXTURE_2D, way, repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+  }
 }
 
 GLuint TextureOnCard::Of(const Texture& texture) { return Updated(texture).name_.Get(); }
@@ -45,8 +54,9 @@ void TextureOnCard::SendAll(const Texture& texture) {
   glBindTexture(GL_TEXTURE_2D, name_.Get());
   // The card counts rows from below.
   std::size_t row = texture.Width * PixelBytes(texture.format_);
-  std::vector<std::uint8_t> turned(texture.pixels_.size());
-  for (int y = 0; y < texture.Height && !turned.empty(); y++) {
+  bool hasPixels = !texture.pixels_.empty();  // one that is drawn into begins clear
+  std::vector<std::uint8_t> turned(row * texture.Height);
+  for (int y = 0; y < texture.Height && hasPixels; y++) {
     std::memcpy(&turned[y * row], &texture.pixels_[(texture.Height - 1 - y) * row], row);
   }
   int width = std::max(texture.Width, 1), height = std::max(texture.Height, 1);
@@ -59,15 +69,13 @@ void TextureOnCard::SendAll(const Texture& texture) {
     }
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_RED);
   }
-  hasSmaller_ = texture.isSmooth_ && !texture.isPatchwork_ && !isAlpha && !turned.empty() &&
+  hasSmaller_ = texture.isSmooth_ && !texture.isPatchwork_ && !isAlpha && hasPixels &&
                 std::min(width, height) >= kLeastSideWithCopies;
   if (hasSmaller_) glGenerateMipmap(GL_TEXTURE_2D);
   GLint smooth = texture.isSmooth_ ? GL_LINEAR : GL_NEAREST;
-  GLint wrap = texture.wrap_ == Texture::Wrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasSmaller_ ? GL_LINEAR_MIPMAP_LINEAR : smooth);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+  SetWrap(false);
 }
 
 void TextureOnCard::SendPart(const Texture& texture) {

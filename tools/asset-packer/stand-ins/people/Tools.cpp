@@ -252,8 +252,8 @@ Figure MakeLantern() {
                            0.009f, kDarkWood));
   }
   lantern.CastsShadows = false;
-  lantern.Add(
-      {.Name = "Light", .Components = R"(<Light kind="Lamp" color="#FFE08A" range="4" castsShadows="false"/>)"});
+  lantern.Add({.Name = "Light",
+               .Components = R"(<Light kind="Lamp" color="#FFE08A" intensity="0.6" range="4" castsShadows="false"/>)"});
   std::string collider = BoxCollider({0.2f, 0.2f, 0.2f}, {0, -0.1f, 0});
   Figure& glass = lantern.Add({.Name = "LightMesh", .Material = "Mark", .CastsShadows = false, .Components = collider});
   glass.Shape.Cone(0.08f, 0.1f, 0.19f, {0, -0.1f, 0}, kGlow, 6).Above(kCream);

@@ -1,0 +1,61 @@
+#include "engine/render/Lighting.h"
+
+#include "engine/render/Camera.h"
+#include "engine/render/Frustum.h"
+#include "engine/render/Light.h"
+#include "engine/scene/SceneObject.h"
+
+#include <algorithm>
+
+namespace engine {
+namespace {
+
+// Over the camera's left shoulder.
+constexpr Vector3 kPreviewSunAngles{35, 25, 0};
+
+Color Shine(const Color& color, float intensity) {
+  return {color.r * intensity, color.g * intensity, color.b * intensity, 1};
+}
+
+// The nearest of those whose light is seen.
+std::vector<gl::Scenery::Lamp> LampsFor(const Camera& camera, const Matrix& toClip) {
+  std::vector<gl::Scenery::Lamp> lamps;
+  Frustum frustum(toClip);
+  for (Light* lamp : Light::Lamps()) {
+    Vector3 position = lamp->object->Position();
+    if (!frustum.Sees({position, Vector3::One() * lamp->range})) continue;
+    lamps.push_back({position, Shine(lamp->color, lamp->intensity), lamp->range});
+  }
+  // Near to what the camera looks at, rather than to the camera.
+  Vector3 middle = camera.ViewportToWorld({0.5f, 0.4f, std::min(camera.farClip, 15.0f)});
+  std::ranges::sort(lamps, {}, [&](auto& lamp) { return Distance(lamp.position, middle); });
+  if (lamps.size() > gl::Scenery::kMostLamps) lamps.resize(gl::Scenery::kMostLamps);
+  return lamps;
+}
+
+}  // namespace
+
+gl::Scenery SceneryOf(const Camera& camera) {
+  gl::Scenery scenery;
+  scenery.toClip = camera.Projection() * camera.View();
+  scenery.eye = camera.object->Position();
+  scenery.forward = camera.object->Forward();
+  scenery.isPreview = camera.target != nullptr;
+  scenery.lamps = LampsFor(camera, scenery.toClip);
+  scenery.town.around = Surroundings::Current();
+  scenery.previews.sunDirection =
+      camera.object->Rotation() * Quaternion::FromAngles(kPreviewSunAngles) * Vector3::Forward();
+  scenery.previews.sun = Shine(Light::kDaylight, Light::kDayIntensity);
+
+  Light* sun = Light::SunFor(camera);
+  if (!sun) return scenery;
+  scenery.town.sunDirection = sun->object->Forward();
+  scenery.town.sun = Shine(sun->color, sun->intensity);
+  if (sun->object->IsChildOf(camera.object->Root())) {
+    scenery.previews.sunDirection = scenery.town.sunDirection;
+    scenery.previews.sun = scenery.town.sun;
+  }
+  return scenery;
+}
+
+}  // namespace engine
