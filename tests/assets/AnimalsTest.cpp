@@ -190,6 +190,7 @@ TEST_F(AnimalsTest, LivestockShowTheirProductOnlyWhileItIsReadyAndGlitterOnlyWhe
     for (auto& glitter : glitters) {
       SceneObject* effect = model->Find("powder_effect/Powder_effect_" + glitter.at("Effects").dump());
       ASSERT_TRUE(effect);
+      EXPECT_GT(glitter.at("Min"), 0) << "it would be on without any powder";
       effect->SetActive(true);
       EXPECT_TRUE(effect->GetComponent<engine::ParticleSystem>()->IsPlaying());
     }
@@ -216,6 +217,24 @@ TEST_F(AnimalsTest, FishCanBeTintedAndFadedThroughTheirHolder) {
       EXPECT_TRUE(renderer->SharedMaterial()->Has(value)) << exhibit << " " << value;
     GOHelper::EnableAlpha(holder, 0);
     EXPECT_GE(renderer->SharedMaterial()->RenderQueue(), 3000) << exhibit;
+  }
+}
+
+TEST_F(AnimalsTest, ACatchHangsFromTheFistClearOfTheAnglerAndTheGround) {
+  SceneObject* angler = showroom.Show("characteranimation:Bone_human&characteranimation:AnimSet_human@fish_nice01");
+  Vector3 hand = GOHelper::FindChild(angler, "LeftHand")->Position();
+  for (const std::string& exhibit : Exhibits("animal", "Fish")) {
+    SCOPED_TRACE(exhibit);
+    SceneObject* fish = showroom.Show(exhibit);
+    fish->SetParent(GOHelper::FindChild(angler, "LeftHand_root"));
+    fish->SetLocalPosition({0.05f, -0.14f, -0.018f});
+    fish->SetLocalAngles({22.46f, -142.75f, -47.43f});
+    auto skin = SkinAt(*fish->GetComponent<Animation>(), "catch01", 0.1f);
+    Vector3 top = std::ranges::max(skin, {}, &Vector3::y);
+    EXPECT_LT(top.y, hand.y + 0.05f);
+    EXPECT_TRUE(std::ranges::any_of(skin, [&](const Vector3& corner) { return Distance(corner, hand) < 0.08f; }));
+    EXPECT_LT(std::ranges::max(skin, {}, &Vector3::x).x, -0.3f);
+    EXPECT_GT(std::ranges::min(skin, {}, &Vector3::y).y, 0);
   }
 }
 

@@ -1,5 +1,9 @@
 #include "engine/animation/Animation.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/MeshFilter.h"
+#include "engine/render/Renderer.h"
 #include "engine/scene/Template.h"
+#include "game/foundation/GOHelper.h"
 #include "tests/assets/AssetsTest.h"
 
 #include <algorithm>
@@ -26,30 +30,14 @@ std::vector<std::string> Words(const std::string& text) {
 class MotionsTest : public AssetsTest {
  protected:
   MotionsTest() {
-    struct {
-      const char *name, *parent;
-      Vector3 place;
-    } limbs[] = {{"Arm", "Spine", {0.19f, 0.26f, 0}}, {"ForeArm", "Arm", {0, -0.17f, 0}},
-                 {"Hand", "ForeArm", {0, -0.16f, 0}}, {"UpLeg", "Hips", {0.08f, -0.03f, 0}},
-                 {"Leg", "UpLeg", {0, -0.2f, 0}},     {"Foot", "Leg", {0, -0.19f, 0}}};
-    AddBone("Hips", person, {});
-    AddBone("Spine", bones["Hips"], {0, 0.07f, 0});
-    AddBone("Head", AddBone("Neck", bones["Spine"], {0, 0.3f, 0}), {0, 0.06f, 0});
+    for (std::string name : {"Hips", "Spine", "Neck", "Head"}) bones[name] = GOHelper::FindChild(person, name);
     for (std::string side : {"Left", "Right"}) {
-      for (auto [name, parent, place] : limbs) {
-        if (side == "Left") place.x = -place.x;
-        AddBone(side + name, bones.contains(parent) ? bones[parent] : bones[side + parent], place);
-      }
+      for (const char* limb : {"Arm", "ForeArm", "Hand", "UpLeg", "Leg", "Foot"})
+        bones[side + limb] = GOHelper::FindChild(person, side + limb);
     }
     for (const char* set : kSets) {
       for (AnimationState* state : Set(set).States()) animation->AddClip(state->Clip(), state->Name());
     }
-  }
-
-  SceneObject* AddBone(const std::string& name, SceneObject* parent, const Vector3& place) {
-    bones[name] = SceneObject::New(name, parent);
-    bones[name]->SetLocalPosition(place);
-    return bones[name];
   }
 
   const Animation& Set(const std::string& name) {
@@ -82,7 +70,32 @@ class MotionsTest : public AssetsTest {
     return gap;
   }
 
-  SceneObject* person = SceneObject::New("Person");
+  void StandAt(const SceneObject& point, float turn = 0) {
+    person->SetPosition(point.Position());
+    person->SetAngles({0, point.Angles().y + turn, 0});
+  }
+
+  // The highest surface of a model below a point.
+  static float SurfaceBelow(SceneObject& model, const Vector3& point) {
+    float highest = 0;
+    for (auto* filter : model.GetComponentsInChildren<engine::MeshFilter>()) {
+      const engine::MeshData& mesh = filter->mesh->Data();
+      const std::vector<int>& corners = mesh.triangles[0];
+      for (std::size_t i = 0; i < corners.size(); i += 3) {
+        auto corner = [&](int which) {
+          return filter->object->PointToWorld(mesh.positions[corners[i + which]]) - point;
+        };
+        Vector3 a = corner(0), b = corner(1), c = corner(2), parts(Cross(b, c).y, Cross(c, a).y, Cross(a, b).y);
+        float area = parts.x + parts.y + parts.z;
+        if (area < 1e-6f || std::min({parts.x, parts.y, parts.z}) < 0) continue;
+        float height = Dot(parts, {a.y, b.y, c.y}) / area;
+        if (height < 0) highest = std::max(highest, point.y + height);
+      }
+    }
+    return highest;
+  }
+
+  SceneObject* person = showroom.Show("characteranimation:Bone_human");
   Animation* animation = person->AddComponent<Animation>();
   std::map<std::string, SceneObject*> bones;
   std::map<std::string, std::shared_ptr<engine::Template>> sets;
@@ -192,6 +205,38 @@ TEST_F(MotionsTest, NobodyJumpsWhenPutOnASeatOrBesideIt) {
     EXPECT_LT(Gap(resting, AtEnd(name + "_start01")), 0.01f);
     person->Rotate({0, c.turn, 0});
     EXPECT_LT(Gap(off, At("m_idle01", 0)), 0.02f);
+  }
+}
+
+TEST_F(MotionsTest, SeatsAndBedsAreWhereTheClipsExpectThem) {
+  struct {
+    const char *model, *place;
+    std::string posture;
+    float turn;  // of who has got off
+  } cases[] = {{"furniture:Furniture_Chair", "Place", "sit", 180},
+               {"furniture:Furniture_Bed", "Place", "lie", 0},
+               {"fielddeco:Facility_Swing", "Place1", "sit", 180},
+               {"fielddeco:Facility_Bench", "Place2", "sit", 180},
+               {"fielddeco:Facility_TeaHouse", "Place1", "sit", 180}};
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.model);
+    SceneObject* model = showroom.Show(c.model, {3, 0, 2}, 90);
+    SceneObject* place = model->Find(c.place);
+    ASSERT_TRUE(place && place->Find("Socket") && place->Find("Front"));
+    StandAt(*place->Find("Socket"));
+    Joints resting = At(c.posture + "_idle01", 0);
+    EXPECT_NEAR(resting["Hips"].y - SurfaceBelow(*model, resting["Hips"]), 0.11f, 0.03f);
+
+    for (auto [name, side] : {std::pair("Front", ""), {"Left", "_l"}, {"Right", "_r"}}) {
+      SceneObject* approach = place->Find(name);
+      if (!approach) continue;
+      StandAt(*approach);
+      EXPECT_LT(Gap(resting, AtEnd(c.posture + side + "_start01")), 0.02f) << name;
+      StandAt(*approach, c.turn);
+      Joints standing = At("m_idle01", 0);
+      StandAt(*place->Find("Socket"));
+      EXPECT_LT(Gap(standing, AtEnd(c.posture + side + "_end01")), 0.03f) << name;
+    }
   }
 }
 

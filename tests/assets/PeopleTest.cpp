@@ -1,4 +1,6 @@
 #include "engine/animation/Animation.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Light.h"
@@ -107,6 +109,22 @@ TEST_F(PeopleTest, WhatTheCodeKnowsByNumberIsThere) {
   EXPECT_TRUE(showroom.Show("utilityobject:Lantern")->Find("LightMesh/SafeCollider"));
 }
 
+TEST_F(PeopleTest, ThePlayerWaitsAmongThePeopleOfTheTownWithALantern) {
+  SceneObject* player = showroom.Show("utilityobject:Character Group")->Find("Player");
+  ASSERT_TRUE(player);
+  EXPECT_EQ(player->Tag(), "Player");
+  // Without both no door and no fence would notice the player.
+  EXPECT_TRUE(player->GetComponent<engine::Collider>() && player->GetComponent<engine::RigidBody>());
+  EXPECT_TRUE(player->Find("Lantern/LightMesh"));
+}
+
+TEST_F(PeopleTest, AllThatIsWornMovesWithTheSkeletonEvenWhatIsShownLater) {
+  for (auto& [id, row] : equipment.items()) {
+    for (auto* skinned : Dress({std::stoi(id)})->GetComponentsInChildren<engine::SkinnedMeshRenderer>(true))
+      EXPECT_FALSE(skinned->bones.empty()) << row["Name"] << " " << skinned->object->Name();
+  }
+}
+
 TEST_F(PeopleTest, TheSkeletonSuitsTheMeasuresThatTheGameHasForIt) {
   SceneObject* human = Dress({});
   EXPECT_NEAR(human->Find("Hips")->Position().y, 0.49f, 1e-4);
@@ -170,6 +188,13 @@ TEST_F(PeopleTest, TheWateringCanSpraysOnlyBetweenItsFirstFrameAndItsLast) {
     spray->GetComponent<engine::Renderer>()->Material()->SetTextureOffset("_MainTex", c.offset);
     EXPECT_EQ(TakePicture("can").Pixels != dry.Pixels, c.sprays) << c.offset.x << " " << c.offset.y;
   }
+}
+
+TEST_F(PeopleTest, TheWateringCanTellsItselfToSprayOnceItIsTakenOut) {
+  auto* animation = showroom.Show(Piece(GameConfig::Contents::ItemRefID_Pot))->GetComponent<engine::Animation>();
+  ASSERT_TRUE(animation && animation->IsPlaying());
+  ASSERT_EQ(animation->clip->Events().size(), 1u);
+  EXPECT_EQ(animation->clip->Events()[0].operation, "OnSpray");
 }
 
 TEST_F(PeopleTest, WhatIsWornOnTheBackStandsUprightWhenAShopRollsItOver) {

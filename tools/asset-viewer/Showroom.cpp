@@ -16,6 +16,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
+#include "game/foundation/GOHelper.h"
 #include "game/foundation/SkinnedMeshBones.h"
 
 #include <fmt/format.h>
@@ -55,33 +56,42 @@ struct Exhibit {
   float seconds;
 };
 
-SceneObject* FindBelow(SceneObject& object, std::string_view name) {
-  if (object.Name() == name) return &object;
-  for (SceneObject* child : object.Children()) {
-    if (SceneObject* found = FindBelow(*child, name)) return found;
-  }
-  return nullptr;
-}
-
 SceneObject* Need(SceneObject* found, const SceneObject& where, std::string_view name) {
   if (!found) throw std::runtime_error(fmt::format("{} has no object '{}'.", where.Name(), name));
   return found;
 }
 
-void Wear(SceneObject& piece, SceneObject& wearer) {
-  auto bone = [&](const std::string& name) { return Need(FindBelow(wearer, name), wearer, name); };
-  for (SkinnedMeshBones* names : piece.GetComponentsInChildren<SkinnedMeshBones>(true)) {
+// As in the game, only what is switched on is tied to the skeleton.
+void TieToBones(SceneObject& piece, SceneObject& wearer) {
+  auto bone = [&](const std::string& name) { return Need(GOHelper::FindChild(&wearer, name), wearer, name); };
+  for (SkinnedMeshBones* names : piece.GetComponentsInChildren<SkinnedMeshBones>()) {
     auto* renderer = names->GetComponent<engine::SkinnedMeshRenderer>();
     renderer->rootBone = bone(names->rootBone);
     for (const std::string& name : names->bones) renderer->bones.emplace_back(bone(name));
   }
-  // A template that is nothing but clips is a set of them.
-  auto* set = piece.GetComponent<Animation>();
-  if (!set || piece.ChildCount() > 0) return;
+}
+
+// The game moves what a hand holds into the fist, unless it has clips of its own.
+void Grip(SceneObject& piece, const SceneObject& socket) {
+  if (!socket.Name().ends_with("Hand_root") || piece.GetComponent<Animation>()) return;
+  piece.SetLocalPosition({-0.075f, 0, 0});
+  if (socket.Name().starts_with("Left")) piece.SetLocalAngles({0, 180, 0});
+}
+
+// A template that is nothing but clips is a set of them.
+bool IsSet(const SceneObject& model) {
+  return model.GetComponent<Animation>() && model.ChildCount() == 0 && !model.GetComponent<engine::Renderer>();
+}
+
+void Teach(SceneObject& wearer, const Animation& set) {
   auto* animation = wearer.GetComponent<Animation>();
   if (!animation) animation = wearer.AddComponent<Animation>();
-  for (engine::AnimationState* state : set->States()) animation->AddClip(state->Clip(), state->Name());
-  piece.DestroyNow();
+  for (engine::AnimationState* state : set.States()) animation->AddClip(state->Clip(), state->Name());
+}
+
+// A face has its own drawing and that of the emotions, of which the game shows one.
+void CalmFace(SceneObject& piece) {
+  if (piece.GetComponentInChildren<SkinnedMeshBones>() && piece.Find("on")) piece.Find("on")->SetActive(false);
 }
 
 void Strike(SceneObject& object, const std::string& clip, float seconds) {
@@ -167,10 +177,19 @@ SceneObject* Showroom::Bring(std::string_view piece, SceneObject* wearer) const 
   std::string_view switches = Take(piece, '>');
   engine::AssetSource& archive = Archive(Take(switches, ':'));
   std::string_view name = Take(switches, '~');
-  SceneObject* parent = wearer && !piece.empty() ? Need(FindBelow(*wearer, piece), *wearer, piece) : wearer;
+  SceneObject* parent = wearer && !piece.empty() ? Need(GOHelper::FindChild(wearer, piece), *wearer, piece) : wearer;
 
   if (auto model = archive.Load<engine::Template>(name)) {
+    if (wearer && IsSet(model->Root())) {
+      Teach(*wearer, *model->Root().GetComponent<Animation>());
+      return wearer;
+    }
     SceneObject* object = SceneObject::Instantiate(model->Root(), parent);
+    if (wearer) {
+      TieToBones(*object, *wearer);
+      Grip(*object, *parent);
+    }
+    CalmFace(*object);
     while (!switches.empty()) {
       std::string_view path = Take(switches, '~');
       SceneObject* part = Need(object->Find(path), *object, path);
@@ -188,7 +207,7 @@ SceneObject* Showroom::Bring(std::string_view piece, SceneObject* wearer) const 
 SceneObject* Showroom::Show(std::string_view text, const Vector3& place, float yaw) const {
   Exhibit exhibit(text);
   SceneObject* object = Bring(Take(exhibit.pieces, '&'), nullptr);
-  while (!exhibit.pieces.empty()) Wear(*Bring(Take(exhibit.pieces, '&'), object), *object);
+  while (!exhibit.pieces.empty()) Bring(Take(exhibit.pieces, '&'), object);
   object->SetPosition(place);
   object->SetAngles({0, yaw, 0});
   if (!exhibit.clip.empty()) Strike(*object, exhibit.clip, exhibit.seconds);

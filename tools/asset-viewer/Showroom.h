@@ -23,7 +23,7 @@ class SceneObject;
 //   characteranimation:Bone_human&characterequipment:Wear_StrawHat&characteranimation:AnimSet_human@walk01
 //                                         a skeleton with what it wears and the clips that it gets
 //   characteranimation:Bone_human&characterequipment:Wear_ToolRod>RightHand_root
-//                                         with something that hangs on one of its objects
+//                                         with something that hangs on one of its objects, as the game hangs it
 //
 // The archive "resources" is the application's own assets.
 class Showroom {

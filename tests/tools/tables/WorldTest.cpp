@@ -1,6 +1,7 @@
 #include "engine/thrift/Json.h"
 #include "engine/thrift/Record.h"
 #include "engine/thrift/RecordType.h"
+#include "game/core/GameConfig.h"
 #include "schema/Registry.h"
 #include "schema/design/Constant.h"
 #include "schema/design/Factory.h"
@@ -108,6 +109,16 @@ TEST(World, HasANameForEverything) {
     for (const auto& [key, record] : Records(design).items()) {
       EXPECT_TRUE(Records(table, "en/").contains(key)) << "assets/data/en/" << table << ".json lacks " << key;
     }
+  }
+}
+
+TEST(World, HasTheShellfishAndAsManyFishAsTheGameCountsOn) {
+  EXPECT_TRUE(Records("Shellfish").contains(std::to_string(GameConfig::Contents::ShellfishRefID)));
+  // Three kinds gather around a cork.
+  for (const char* habitat : {"River", "Sea"}) {
+    int kinds = 0;
+    for (const auto& fish : Records("Fish")) kinds += fish.at("Habitat") == habitat;
+    EXPECT_GE(kinds, 3) << habitat;
   }
 }
 

@@ -7,6 +7,7 @@
 #include "tools/asset-packer/stand-ins/animals/Fishes.h"
 #include "tools/asset-packer/stand-ins/animals/Gems.h"
 #include "tools/asset-packer/stand-ins/animals/Roles.h"
+#include "tools/asset-packer/stand-ins/craft/Words.h"
 
 #include <string>
 
@@ -21,7 +22,8 @@ constexpr Kind kLivestock[] = {{"Egg", Hen, HenMoves, NestWithEgg},
 constexpr Kind kWildAnimals[] = {{"Fox", Fox, FoxMoves}, {"Otter", Otter, OtterMoves}, {"Heron", Heron, HeronMoves}};
 constexpr Kind kPets[] = {{"Puppy", Puppy, PetMoves, nullptr, true}, {"Kitten", Kitten, PetMoves, nullptr, true}};
 constexpr Kind kFishes[] = {{"Herring", Herring, FishMoves}, {"Minnow", Minnow, FishMoves}, {"Perch", Perch, FishMoves},
-                            {"Trout", Trout, FishMoves},     {"Carp", Carp, FishMoves},     {"Eel", Eel, FishMoves}};
+                            {"Trout", Trout, FishMoves},     {"Carp", Carp, FishMoves},     {"Eel", Eel, FishMoves},
+                            {"Bream", Bream, FishMoves}};
 
 // What the program or the server asks for by name.
 struct Named {
@@ -35,23 +37,8 @@ constexpr Named kNamed[] = {
     {108, MakePet, {"CP_005_011_08", LeafElf, ElfMoves, nullptr, true}},  // for every elf whose own model is missing
 };
 
-struct Shell {
-  std::string_view Word;
-  Clay (*Knead)();
-};
-constexpr Shell kShells[] = {{"Clam", Clam}, {"Snail", SnailShell}, {"Pearl", PearlOyster}};
-
-// The one whose word is in the text, or else the first.
-template <class Entry, std::size_t count>
-const Entry& Choose(const Entry (&entries)[count], const std::string& text) {
-  for (const Entry& entry : entries) {
-    if (text.find(entry.Word) != text.npos) return entry;
-  }
-  return entries[0];
-}
-
 // Turned so that its flank is seen, too.
-Clay Portrait(const Kind& kind, float yaw = -12) { return Clay().Add(WithBeadEyes(kind.Knead()), {}, 1, yaw); }
+Clay Portrait(const Kind& kind, float yaw = -12) { return Clay().Add(WithBeadEyes(kind.knead()), {}, 1, yaw); }
 
 // With the set of its clips, from which the game fills a model that has none.
 void AddAnimal(Filler& filler, const Row& row, const Figure& figure, const Figure& animated, const std::string& set) {
@@ -61,37 +48,35 @@ void AddAnimal(Filler& filler, const Row& row, const Figure& figure, const Figur
 }
 
 void AddLivestock(Filler& filler, const Row& row) {
-  const Kind& kind = Choose(kLivestock, row.Text("Type"));
+  const Kind& kind = EntryFor(row.Text("Type"), kLivestock);
   Figure figure = MakeLivestock(row.Name, kind);
   AddAnimal(filler, row, figure, figure.Part("Model"), row.Text("BoneName"));
   filler.AddIcon("GUITexItem", row.Name, Portrait(kind));
 }
 
 void AddWildAnimal(Filler& filler, const Row& row) {
-  Figure figure = MakeWildAnimal(row.Name, Choose(kWildAnimals, row.Name));
+  Figure figure = MakeWildAnimal(row.Name, EntryFor(row.Name, kWildAnimals));
   AddAnimal(filler, row, figure, figure, row.Text("BoneName"));
 }
 
 void AddPet(Filler& filler, const Row& row) {
-  const Kind& kind = Choose(kPets, row.Name);
+  const Kind& kind = EntryFor(row.Name, kPets);
   Figure figure = MakePet(row.Name, kind);
   AddAnimal(filler, row, figure, figure, row.Text("BoneName"));
   filler.AddIcon("Animal", "Icons/" + row.Name, Portrait(kind));
 }
 
 void AddFish(Filler& filler, const Row& row) {
-  const Kind& kind = Choose(kFishes, row.Name);
+  const Kind& kind = EntryFor(row.Name, kFishes);
   Figure figure = MakeFish(row.Name, kind);
   AddAnimal(filler, row, figure, figure, "AnimSet_" + row.Name);
   filler.AddIcon("Animal", "Icons/" + row.Name, Clay().AddTurned(Portrait(kind, 0), {}, {-35, -70, -18}));
 }
 
 Figure Shellfish(const Row& row) {
-  return {.Name = row.Name,
-          .Parts = {{.Name = "DRT",
-                     .Shape = Choose(kShells, row.Name).Knead(),
-                     .Layer = "Touchable",
-                     .Components = BoxCollider({0.9f, 0.6f, 0.9f})}}};
+  return {
+      .Name = row.Name,
+      .Parts = {{.Name = "DRT", .Shape = Clam(), .Layer = "Touchable", .Components = BoxCollider({0.9f, 0.6f, 0.9f})}}};
 }
 
 Figure Gem(const Row& row) { return MakeGem(row.Name); }
@@ -110,8 +95,7 @@ void FillAnimals(Filler& filler) {
     for (const Row& row : filler.Rows(table, "Name")) add(filler, row);
   }
   for (const Named& named : kNamed)
-    filler.AddTemplate({"Animal", named.archive}, named.make(std::string(named.kind.Word), named.kind));
-  filler.AddPicture("Animal", "Textures/Glitter", PaintGlitter);
+    filler.AddTemplate({"Animal", named.archive}, named.make(std::string(named.kind.word), named.kind));
   filler.AddPicture("Animal", "Textures/LivestockEyes", [] { return PaintEyeStrip(EyeStrip::Livestock); });
   filler.AddPicture("Animal", "Textures/PetEyes", [] { return PaintEyeStrip(EyeStrip::Pet); });
 

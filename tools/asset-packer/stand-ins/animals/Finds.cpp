@@ -17,42 +17,9 @@ Clay Valve(int color, int other) {
   return flesh.Shape.Box({0.26f, 0.07f, 0.1f}, {0, -0.035f, 0.03f}, other, 0);
 }
 
-// Half a smooth shell, from the same hinge, with its inside upwards.
-Clay Dish(int outside, int inside) {
-  return Clay()
-      .Cone(0.14f, 0.28f, 0.09f, {0, -0.09f, 0.26f}, outside, 9)
-      .Cylinder(0.24f, 0.01f, {0, 0, 0.26f}, inside, 9)
-      .Box({0.22f, 0.06f, 0.1f}, {0, -0.06f, 0.02f}, outside, 0);
-}
-
 }  // namespace
 
 Clay Clam() { return Clay().AddTurned(Valve(Mix(kPink, kOrange, 0.35f), kCream), {0, 0.09f, -0.25f}, {6, 0, 0}); }
-
-Clay SnailShell() {
-  Flesh flesh;
-  // Whorl after whorl, each smaller than the last.
-  Vector3 at(-0.1f, 0.17f, 0);
-  float size = 0.37f;
-  for (int whorl = 0; whorl < 5; whorl++, size *= 0.72f) {
-    flesh.Blob({{size, size * 0.72f, size}, at}, whorl % 2 ? kCream : Mix(kOrange, kBrick, 0.5f), Grain::Plain,
-               {0, 0, -60});
-    at += Vector3(0.4f, 0.15f, 0) * size;
-  }
-  flesh.Limb({-0.13f, 0.15f, 0.02f}, {-0.22f, 0.15f, 0.2f}, 0.1f, 0.14f, kCream, 9)
-      .Limb({-0.2f, 0.15f, 0.16f}, {-0.223f, 0.15f, 0.206f}, 0.1f, 0.105f, Mix(kPink, kRed, 0.4f), 9);
-  return flesh.Shape;
-}
-
-Clay PearlOyster() {
-  const int outside = Mix(kViolet, kGray, 0.35f), inside = Mix(kPink, kWhite, 0.3f);
-  constexpr Vector3 kHinge(0, 0.09f, -0.22f);
-  return Clay()
-      .Add(Dish(outside, inside), kHinge)
-      .AddTurned(Dish(outside, inside), kHinge, {-72, 0, 180})
-      .Ball({0.2f, 0.2f, 0.2f}, {0, 0.09f, 0.06f}, kGlass)
-      .Above(0xFFFFFF);
-}
 
 Clay NestWithEgg() {
   return Clay()

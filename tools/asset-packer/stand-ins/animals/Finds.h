@@ -6,8 +6,6 @@
 namespace standins::animals {
 
 Clay Clam();
-Clay SnailShell();
-Clay PearlOyster();
 
 // What livestock have ready, as it lies by them.
 Clay NestWithEgg();

@@ -1,6 +1,7 @@
 #include "tools/asset-packer/stand-ins/animals/Fishes.h"
 
 #include "engine/math/Quaternion.h"
+#include "tools/asset-packer/stand-ins/people/Tools.h"
 
 #include <fmt/format.h>
 
@@ -9,7 +10,11 @@
 namespace standins::animals {
 namespace {
 
+using engine::Quaternion;
+
 constexpr const char* kFirstBone = "bone_fish0";
+// How the game puts a catch on the socket of the left hand.
+constexpr Vector3 kPlaceInHand(0.05f, -0.14f, -0.018f), kAnglesInHand(22.46f, -142.75f, -47.43f);
 
 std::string BoneName(std::size_t number) { return fmt::format("bone_fish{}", number); }
 
@@ -82,6 +87,16 @@ Pose Swim(std::size_t bones, float t, float degrees) {
   return pose;
 }
 
+// It hangs from the fist by its mouth, with its flank to the front and its tail away from the angler.
+Pose Dangle(const Body& body, float t) {
+  Quaternion intoModel = Quaternion::FromAngles(kAnglesInHand).Inverse();
+  Quaternion turn = intoModel * Quaternion::FromAngles({-55, -90, 0});
+  Vector3 fist = intoModel * (people::kIntoTheFist - kPlaceInHand), joint = body.Bones.PlaceOf(kFirstBone);
+  Pose pose = Swim(body.Bones.Bones().size(), 2 * t, 34);
+  return pose.Turn(kFirstBone, turn.Angles() - pose.AnglesOf(kFirstBone))
+      .Shift(kFirstBone, fist - turn * (body.Trunk.Skin(0, 0) - joint) - joint);
+}
+
 }  // namespace
 
 Body Minnow() {
@@ -136,6 +151,16 @@ Body Herring() {
   return Fish(herring, flesh);
 }
 
+Body Bream() {
+  const Species bream{{0.15f, 0.36f, 0.5f}, Mix(kPink, kRed, 0.6f), Mix(kPink, kWhite, 0.6f), kPink, 0.25f, 0.6f};
+  Flesh flesh;
+  for (float side : kSides) {
+    for (Vector2 spot : {Vector2(72, 34), {92, 18}, {98, 44}, {120, 24}})
+      flesh.Patch(TrunkOf(bream), {side * spot.x, spot.y}, {3.5f, 5}, kGlass);
+  }
+  return Fish(bream, flesh);
+}
+
 // It winds even at rest.
 Body Eel() {
   constexpr Egg head{{0.14f, 0.14f, 0.26f}, {0, 0, 0.37f}};
@@ -149,7 +174,7 @@ Body Eel() {
   Vector3 joint(0, 0, 0.29f);
   for (auto [width, pitch] :
        {std::pair(0.125f, 12.0f), {0.125f, 25}, {0.12f, -5}, {0.105f, -32}, {0.085f, -15}, {0.055f, 22}}) {
-    auto turn = engine::Quaternion::FromAngles({pitch, 0, 0});
+    auto turn = Quaternion::FromAngles({pitch, 0, 0});
     Vector3 along = turn * Vector3(0, 0, -kPiece), up = turn * Vector3(0, width / 2 + 0.04f, 0);
     flesh.Blob({{width, width * 1.1f, kPiece * 2}, joint + along / 2}, belly, Grain::Plain, {pitch, 0, 0})
         .Above(back)
@@ -163,10 +188,9 @@ Body Eel() {
 
 std::vector<Move> FishMoves(const Body& body) {
   std::size_t bones = body.Bones.Bones().size();
-  auto wriggle = [=](float t) { return Swim(bones, 2 * t, 34).Turn(kFirstBone, {0, 0, 14 * Wave(t)}); };
   return {{"idle01", 1.6f, [=](float t) { return Swim(bones, t, 13); }},
           {"walk01", 0.6f, [=](float t) { return Swim(bones, t, 28); }},
-          {"catch01", 0.8f, wriggle}};
+          {"catch01", 0.8f, [body](float t) { return Dangle(body, t); }}};
 }
 
 }  // namespace standins::animals

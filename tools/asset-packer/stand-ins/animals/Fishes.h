@@ -10,6 +10,7 @@ Body Perch();
 Body Trout();
 Body Carp();
 Body Herring();
+Body Bream();
 Body Eel();
 
 std::vector<Move> FishMoves(const Body& body);

@@ -1,10 +1,9 @@
 #include "tools/asset-packer/stand-ins/animals/Gems.h"
 
 #include "tools/asset-packer/stand-ins/animals/Body.h"
+#include "tools/asset-packer/stand-ins/craft/Words.h"
 
 #include <fmt/format.h>
-
-#include <algorithm>
 
 namespace standins::animals {
 namespace {
@@ -17,7 +16,8 @@ struct Gem {
 constexpr Gem kGems[] = {{"Pebble", kGreen, kStone, 1},
                          {"Amber", kOrange, kRope, 3},
                          {"Moonstone", kWater, kGray, 4},
-                         {"Starstone", kViolet, 0x5E5873, 6}};
+                         {"Starstone", kViolet, 0x5E5873, 6},
+                         {"", kRed, kStone, 3}};
 
 constexpr int kShards = 4;
 
@@ -72,8 +72,7 @@ Figure Broken(const Gem& gem) {
 }  // namespace
 
 Figure MakeGem(const std::string& name) {
-  auto found = std::ranges::find_if(kGems, [&](const Gem& gem) { return name.find(gem.word) != name.npos; });
-  Figure broken = Broken(found != std::end(kGems) ? *found : Gem{{}, ColorOf(name), kStone, 3});
+  Figure broken = Broken(EntryFor(name, kGems));
   Figure figure{.Name = name};
   Figure& rock = figure.Add({.Name = "DRT", .Layer = "Touchable", .Components = BoxCollider({0.9f, 0.9f, 0.9f})});
   rock.Add({.Name = "unbroken", .Shape = broken.Shape});

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/platform/Image.h"
 #include "tools/asset-packer/stand-ins/animals/Body.h"
 
 #include <string>
@@ -11,17 +10,15 @@
 namespace standins::animals {
 
 struct Kind {
-  std::string_view Word;  // in the names of its models
-  Body (*Knead)();
-  std::vector<Move> (*Moves)(const Body& body);
-  Clay (*Product)() = nullptr;  // of livestock
-  bool Blinks = false;          // the game chooses the look of its eyes
+  std::string_view word;  // in the names of its models
+  Body (*knead)();
+  std::vector<Move> (*moves)(const Body& body);
+  Clay (*product)() = nullptr;  // of livestock
+  bool blinks = false;          // the game chooses the look of its eyes
 };
 
 // The child "Model" has the bones and the clips; "powder_effect" has the glitter of lucky powder.
 Figure MakeLivestock(const std::string& name, const Kind& kind);
-// The picture of one grain of it.
-engine::Image PaintGlitter();
 
 // All others have their bones and clips on the outermost object.
 Figure MakeWildAnimal(const std::string& name, const Kind& kind);

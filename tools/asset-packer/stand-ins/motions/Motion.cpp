@@ -7,6 +7,8 @@
 namespace standins::motions {
 namespace {
 
+using people::HumanSkeleton;
+
 // Between keys the bones turn evenly, and with keys further apart feet would leave their places.
 constexpr float kLongestStep = 0.12f;
 

@@ -3,9 +3,8 @@
 #include "tools/asset-packer/stand-ins/motions/Repertoire.h"
 
 namespace standins {
+namespace motions {
 namespace {
-
-using motions::Clips;
 
 // A set is a template with nothing but clips, which a character copies to its skeleton.
 Figure Set(const std::string& name, std::initializer_list<Clips> groups) {
@@ -15,6 +14,7 @@ Figure Set(const std::string& name, std::initializer_list<Clips> groups) {
 }
 
 }  // namespace
+}  // namespace motions
 
 void FillMotions(Filler& filler) {
   using namespace motions;

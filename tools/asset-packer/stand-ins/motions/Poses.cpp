@@ -11,6 +11,7 @@ namespace {
 
 using engine::kDegrees;
 using engine::Quaternion;
+using people::HumanSkeleton;
 
 // No bone: what carries the hips and the feet.
 constexpr std::string_view kWhole = "Whole";
@@ -146,6 +147,7 @@ Pose HandsFolded() { return Hands({0.08f, 0.6f, 0.16f}); }
 Pose HandsAtCheeks() { return Hands({0.16f, 0.92f, 0.22f}); }
 Pose Cheer() { return Arms(-15, 112) + Flap(kLeft, 15) + Flap(kRight, 15); }
 Pose Waving() { return Arm(kRight, -20, 104) + Flap(kRight, 26) + Bend(0, 0, 8) + Look(0, 0, 10); }
+Pose HoldingOut() { return Arm(kLeft, 0, 95, -kEasyElbow).Turn("LeftHand", {0, 0, 95 + kEasyOutwards}); }
 
 Pose ToBones(const Pose& pose) {
   const Vector3 heading = pose.AnglesOf(kWhole);

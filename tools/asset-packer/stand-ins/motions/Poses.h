@@ -46,6 +46,8 @@ Pose HandsFolded();
 Pose HandsAtCheeks();
 Pose Cheer();
 Pose Waving();
+// The left arm out to the side with its hand upright, for what hangs from it.
+Pose HoldingOut();
 
 // What each bone of the human skeleton does in a pose told in these words.
 Pose ToBones(const Pose& pose);

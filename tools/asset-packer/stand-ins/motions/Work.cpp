@@ -103,8 +103,7 @@ Clips Fishing() {
   auto rod = [](float raised) { return Braced() + HeavyTool({0.06f, 0.66f + raised * 0.001f, 0.22f}, raised); };
   Pose holding = rod(30) + Look(4), pulling = rod(42) + Crouch(0.04f) + Bend(-14) + Look(14);
   Pose dragged = rod(22) + Crouch(0.02f) + Bend(16) + Look(-10), landing = SwungBack() + Bend(-8) + Look(-14);
-  Pose showing =
-      Tool({0.38f, 0.64f, 0.14f}, 58) + Hand(kLeft, {0.36f, 0.94f, 0.22f}) + Bend(-3, 0, -5) + Look(-4, -14, -8);
+  Pose showing = Tool({0.38f, 0.64f, 0.14f}, 58) + HoldingOut() + Bend(-3, 0, -5) + Look(-4, -14, -8);
   auto reel = [&](float part) {
     float turn = 6 * engine::kPi * part;
     return pulling + Arm(kLeft, 12 * std::sin(turn), 0, 18 * (1 - std::cos(turn))) + Bend(4 * std::sin(turn / 3));

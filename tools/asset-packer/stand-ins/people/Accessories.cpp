@@ -1,7 +1,8 @@
+#include "tools/asset-packer/stand-ins/craft/Words.h"
 #include "tools/asset-packer/stand-ins/people/Body.h"
 #include "tools/asset-packer/stand-ins/people/Head.h"
 
-namespace standins {
+namespace standins::people {
 namespace {
 
 // Hats are made around the middle of the head, and pushed back so that the face is seen from above.
@@ -112,4 +113,4 @@ Wear MakeAccessory(std::string_view name) {
   return (name.find("Wings") != name.npos ? Wings() : Satchel()).Follow("Spine");
 }
 
-}  // namespace standins
+}  // namespace standins::people

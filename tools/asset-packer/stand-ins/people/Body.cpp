@@ -6,7 +6,7 @@
 #include <span>
 #include <string>
 
-namespace standins {
+namespace standins::people {
 namespace {
 
 constexpr Ring kTorso[] = {{0.505f, 0.158f}, {0.62f, 0.152f}, {0.8f, 0.148f}, {0.855f, 0.115f}, {0.885f, 0.045f}};
@@ -182,4 +182,4 @@ Wear Shoes(int color, int shaft, float height) {
   return wear;
 }
 
-}  // namespace standins
+}  // namespace standins::people

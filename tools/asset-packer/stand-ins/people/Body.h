@@ -4,7 +4,7 @@
 #include "tools/asset-packer/stand-ins/people/Wear.h"
 
 // The pieces that clothes are sewn from. Each follows its bones; limbs end in balls, so that no joint opens.
-namespace standins {
+namespace standins::people {
 
 inline constexpr float kBodyDepth = 0.82f;  // against its width
 inline constexpr float kFistHeight = 0.445f;
@@ -32,4 +32,4 @@ Wear Apron(float hem, int color, float halfAngle);
 // With socks, or the shafts of boots, up to a height.
 Wear Shoes(int color, int shaft, float height);
 
-}  // namespace standins
+}  // namespace standins::people

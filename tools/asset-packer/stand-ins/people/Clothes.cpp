@@ -1,8 +1,9 @@
+#include "tools/asset-packer/stand-ins/craft/Words.h"
 #include "tools/asset-packer/stand-ins/people/Body.h"
 
 #include <initializer_list>
 
-namespace standins {
+namespace standins::people {
 namespace {
 
 constexpr int kNavy = 0x4A5F8F, kNight = 0x454A86, kPine = 0x4F8A73, kDenim = 0x5F82B5;
@@ -135,4 +136,4 @@ Wear MakeOutfit(std::string_view name) {
   return make ? make() : Sew({Shirt(ColorOf(name)), PlainTrousers(kDenim)});
 }
 
-}  // namespace standins
+}  // namespace standins::people

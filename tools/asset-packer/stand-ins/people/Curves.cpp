@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-namespace standins {
+namespace standins::people {
 namespace {
 
 constexpr int kSteps[4][2] = {{0, 0}, {0, 1}, {1, 1}, {1, 0}};
@@ -94,4 +94,4 @@ Clay Flap(std::vector<Vector3> corners, int color) {
   return clay.Face(corners, color);
 }
 
-}  // namespace standins
+}  // namespace standins::people

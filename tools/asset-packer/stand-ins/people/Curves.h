@@ -6,7 +6,7 @@
 #include <vector>
 
 // The soft, rounded surfaces that people are made of.
-namespace standins {
+namespace standins::people {
 
 // One mesh of a net of points, with the directions in which the surface looks at its corners.
 struct Patch {
@@ -41,4 +41,4 @@ Clay Wire(const std::vector<Vector3>& points, float radius, int color);
 // Flat, seen from both sides; its corners must all be seen from the first.
 Clay Flap(std::vector<Vector3> corners, int color);
 
-}  // namespace standins
+}  // namespace standins::people

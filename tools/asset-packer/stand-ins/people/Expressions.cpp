@@ -1,3 +1,4 @@
+#include "tools/asset-packer/stand-ins/craft/Words.h"
 #include "tools/asset-packer/stand-ins/people/Head.h"
 #include "tools/asset-packer/stand-ins/people/Wear.h"
 #include "tools/painting/Picture.h"
@@ -5,7 +6,7 @@
 #include <algorithm>
 #include <cmath>
 
-namespace standins {
+namespace standins::people {
 namespace {
 
 using namespace painting;
@@ -231,4 +232,4 @@ engine::Image PaintFace(std::string_view name, const FaceAtlas& atlas) {
   return image;
 }
 
-}  // namespace standins
+}  // namespace standins::people

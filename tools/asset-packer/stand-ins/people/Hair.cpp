@@ -1,10 +1,11 @@
+#include "tools/asset-packer/stand-ins/craft/Words.h"
 #include "tools/asset-packer/stand-ins/people/Curves.h"
 #include "tools/asset-packer/stand-ins/people/Wear.h"
 
 #include <algorithm>
 #include <cmath>
 
-namespace standins {
+namespace standins::people {
 namespace {
 
 constexpr float kCrown = 1.515f, kWidest = 1.2f, kRadius = 0.335f;
@@ -129,4 +130,4 @@ Wear MakeHair(std::string_view name) {
   return EntryFor(name, kStyles).make().Follow("Head");
 }
 
-}  // namespace standins
+}  // namespace standins::people

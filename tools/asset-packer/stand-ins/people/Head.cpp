@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-namespace standins {
+namespace standins::people {
 namespace {
 
 constexpr Ring kOutline[] = {{0.9f, 0},       {0.915f, 0.12f}, {0.955f, 0.205f}, {1, 0.255f},    {1.05f, 0.283f},
@@ -66,4 +66,4 @@ Clay MakeHead(const FaceAtlas& atlas) {
   return clay.Follow("Head");
 }
 
-}  // namespace standins
+}  // namespace standins::people

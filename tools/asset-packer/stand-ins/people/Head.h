@@ -5,7 +5,7 @@
 
 #include <string_view>
 
-namespace standins {
+namespace standins::people {
 
 inline constexpr Vector3 kHeadMiddle(0, 1.18f, 0);
 
@@ -24,4 +24,4 @@ Clay MakeHead(const FaceAtlas& atlas);
 // Clear wherever the skin shows. The words of the face's name decide its style.
 engine::Image PaintFace(std::string_view name, const FaceAtlas& atlas);
 
-}  // namespace standins
+}  // namespace standins::people

@@ -1,6 +1,6 @@
 #include "tools/asset-packer/stand-ins/people/Human.h"
 
-namespace standins {
+namespace standins::people {
 
 const Skeleton& HumanSkeleton() {
   static const Skeleton skeleton({
@@ -24,4 +24,4 @@ const Skeleton& HumanSkeleton() {
   return skeleton;
 }
 
-}  // namespace standins
+}  // namespace standins::people

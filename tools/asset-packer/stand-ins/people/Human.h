@@ -2,7 +2,7 @@
 
 #include "tools/asset-packer/stand-ins/craft/Skeleton.h"
 
-namespace standins {
+namespace standins::people {
 
 // The skeleton of all people, who are about 1.5 high and have large heads. At rest they look along z, their right side
 // is where x is larger, and arms and legs hang straight down:
@@ -12,4 +12,4 @@ namespace standins {
 //     +-- LeftUpLeg - LeftLeg - LeftFoot
 const Skeleton& HumanSkeleton();
 
-}  // namespace standins
+}  // namespace standins::people

@@ -12,6 +12,7 @@
 #include <algorithm>
 
 namespace standins {
+namespace people {
 namespace {
 
 bool Covers(const Row& row, std::string_view socket) {
@@ -95,8 +96,8 @@ void AddFace(Filler& filler, const Row& row) {
   }
   Figure face{.Name = row.Name};
   face.Add(Skinned("off", MakeHead(kOwnAtlas), AddFaceMaterial(filler, shelf, row.Name, kOwnAtlas)));
-  face.Add(Skinned("on", MakeHead(kEmotionAtlas), AddFaceMaterial(filler, shelf, "Emotions", kEmotionAtlas))).IsActive =
-      false;
+  // Both are switched on, or they would not be tied to the skeleton; the first expression hides one.
+  face.Add(Skinned("on", MakeHead(kEmotionAtlas), AddFaceMaterial(filler, shelf, "Emotions", kEmotionAtlas)));
   for (Figure& layer : face.Parts) layer.ReceivesShadows = false;  // they would look like dirt
   filler.AddTemplate(shelf, face);
   AddIcon(filler, shelf, row, {.Face = row.Name}, {});
@@ -112,15 +113,15 @@ void AddHair(Filler& filler, const Row& row) {
 void AddTool(Filler& filler, const Shelf& shelf, const Row& row) {
   Figure tool = MakeTool(row.Name);
   filler.AddTemplate(shelf, tool);
-  if (std::erase_if(tool.Parts, [](const Figure& part) { return part.Name == "FX_spray"; })) {
-    filler.AddPicture(shelf, "Tools/Spray", PaintSpray);
-    filler.AddFile(shelf, "Tools/Spray.mat", [] {
-      return R"(<material shader="Unlit/Transparent"><texture name="_MainTex" value="Tools/Spray"/></material>)";
-    });
-    return filler.AddIcon(shelf, "Icons/" + row.Name, Clay().Add(tool.Whole(), {}, 1, -70));
-  }
-  // From corner to corner.
-  filler.AddIcon(shelf, "Icons/" + row.Name, Clay().AddTurned(tool.Whole(), {}, {-48, -66, -25}));
+  bool sprays = std::erase_if(tool.Parts, [](const Figure& part) { return part.Name == "FX_spray"; }) > 0;
+  // A can stands upright; everything else lies from corner to corner.
+  Vector3 angles = sprays ? Vector3(0, -70, 0) : Vector3(-48, -66, -25);
+  filler.AddIcon(shelf, "Icons/" + row.Name, Clay().AddTurned(tool.Whole(), {}, angles));
+  if (!sprays) return;
+  filler.AddPicture(shelf, "Tools/Spray", PaintSpray);
+  filler.AddFile(shelf, "Tools/Spray.mat", [] {
+    return R"(<material shader="Unlit/Transparent"><texture name="_MainTex" value="Tools/Spray"/></material>)";
+  });
 }
 
 void AddEquipment(Filler& filler, const Row& row) {
@@ -137,13 +138,16 @@ void AddEquipment(Filler& filler, const Row& row) {
           {.yaw = isOnTheBack ? 160.0f : 12, .pitch = Covers(row, "HeadAcc") ? 30.0f : 0});
 }
 
-// Until the clothes are there. Its head is so small that a face which comes first covers it.
-void AddDefaultBody(Filler& filler) {
+// Stands in until the clothes are there. Nobody ties it to the skeleton, so it is stiff; its head is so small that a
+// face which comes first covers it.
+Figure MakeDefaultBody() {
   Wear wear = MakeUnderwear();
-  wear.Tinted.Add(Blob({0.54f, 0.52f, 0.5f}, kHeadMiddle, kUntinted)).Follow("Head");
+  wear.Tinted.Add(Blob({0.54f, 0.52f, 0.5f}, kHeadMiddle, kUntinted));
   Figure body = Worn("+Character", wear);
+  body.Bones.reset();
+  body.Layer = "Character";
   body.Components = "<TraitVisibility/>";
-  filler.AddTemplate("CharacterEquipment", body);
+  return body;
 }
 
 int ColorIn(Filler& filler, const char* table, int id, const char* column, int otherwise) {
@@ -184,11 +188,13 @@ Clay MakeTalkingPet() {
 }
 
 }  // namespace
+}  // namespace people
 
 void FillPeople(Filler& filler) {
+  using namespace people;
   filler.AddTemplate("CharacterAnimation", MakeSkeleton());
   filler.AddTemplate("UtilityObject", MakeLantern());
-  AddDefaultBody(filler);
+  filler.AddTemplate("CharacterEquipment", MakeDefaultBody());
   std::vector<Row> equipment = filler.Rows("Equipment", "Name");
   for (const Row& row : equipment) AddEquipment(filler, row);
   for (const Row& row : filler.Rows("Npc", "Name")) AddVillager(filler, row, equipment);

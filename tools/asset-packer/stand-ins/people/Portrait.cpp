@@ -9,7 +9,7 @@
 #include <algorithm>
 #include <span>
 
-namespace standins {
+namespace standins::people {
 namespace {
 
 using engine::Color;
@@ -109,4 +109,4 @@ engine::Image TakePortrait(const Sitter& sitter, const Framing& framing) {
   return TakeSnapshot(Framed(builder.Take(), framing), framing.side);
 }
 
-}  // namespace standins
+}  // namespace standins::people

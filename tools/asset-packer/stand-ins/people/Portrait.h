@@ -5,7 +5,7 @@
 
 #include <string>
 
-namespace standins {
+namespace standins::people {
 
 // Somebody who has a picture taken, or as much of somebody as an icon needs.
 struct Sitter {
@@ -23,4 +23,4 @@ struct Framing {
 // From the front, at the height of the eyes.
 engine::Image TakePortrait(const Sitter& sitter, const Framing& framing);
 
-}  // namespace standins
+}  // namespace standins::people

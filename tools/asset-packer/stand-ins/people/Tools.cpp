@@ -1,5 +1,6 @@
 #include "tools/asset-packer/stand-ins/people/Tools.h"
 
+#include "tools/asset-packer/stand-ins/craft/Words.h"
 #include "tools/asset-packer/stand-ins/people/Curves.h"
 #include "tools/asset-packer/stand-ins/people/Wear.h"
 #include "tools/asset-packer/stand-ins/things/Things.h"
@@ -8,7 +9,7 @@
 #include <algorithm>
 #include <cmath>
 
-namespace standins {
+namespace standins::people {
 namespace {
 
 constexpr int kSprayColumns = 8, kSprayRows = 4, kSprayFrames = 20;
@@ -114,14 +115,18 @@ Figure WateringCan() {
   constexpr float kWide = 1.0f / kSprayColumns, kHigh = 1.0f / kSprayRows;
   Clay sheet = Clay().Face({{-0.25f, 0, 0.6f}, {-0.25f, 0, 0}, {0.25f, 0, 0}, {0.25f, 0, 0.6f}}, kUntinted,
                            {{0, -kHigh}, {0, 0}, {kWide, 0}, {kWide, -kHigh}});
-  Figure can = Plain(clay);
-  can.Add({.Name = "FX_spray",
-           .Shape = Clay(sheet).AddTurned(sheet, {}, {0, 0, 90}),
-           .Material = "Tools/Spray",
-           .CastsShadows = false,
-           .Position = rose + Vector3(0, 0.025f, 0.045f),
-           .Rotation = {30, 0, 0}});
-  return can;
+  Figure spray{.Name = "FX_spray",
+               .Shape = Clay(sheet).AddTurned(sheet, {}, {0, 0, 90}),
+               .Material = "Tools/Spray",
+               .CastsShadows = false,
+               .Position = kIntoTheFist + rose + Vector3(0, 0.025f, 0.045f),
+               .Rotation = {30, 0, 0}};
+  // The events of a person's clips do not reach what is in the hand. The can is taken out anew for each field, so it
+  // tells itself when it has been tipped.
+  return {.Shape = Clay().Add(clay, kIntoTheFist),
+          .Clips = {Clip("pour01", 0.5f).Event(0.4f, "OnSpray")},
+          .PlaysAtOnce = true,
+          .Parts = {spray}};
 }
 
 Figure Slingshot() {
@@ -281,4 +286,4 @@ engine::Image PaintSpray() {
   return picture.ToImage();
 }
 
-}  // namespace standins
+}  // namespace standins::people

@@ -5,7 +5,7 @@
 
 #include <string>
 
-namespace standins {
+namespace standins::people {
 
 // How far the game moves a held thing from the hand's socket, unless it has clips of its own.
 inline constexpr Vector3 kIntoTheFist(-0.075f, 0, 0);
@@ -18,4 +18,4 @@ Figure MakeLantern();
 // The frames of the water that comes out of a watering can.
 engine::Image PaintSpray();
 
-}  // namespace standins
+}  // namespace standins::people

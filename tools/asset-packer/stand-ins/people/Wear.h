@@ -6,7 +6,7 @@
 
 // What is worn on the skeleton of Human.h, where it is on somebody who stands at rest. The words of a name decide what
 // it looks like; a name without a known word gets something plain.
-namespace standins {
+namespace standins::people {
 
 struct Wear {
   Clay Tinted;  // skin or hair, in shades of white: the game gives it its colour
@@ -37,13 +37,4 @@ Wear MakeHair(std::string_view name);
 Wear MakeHat(std::string_view name);
 Wear MakeAccessory(std::string_view name);
 
-// The first entry of a table whose word is in the name; else its last.
-template <class Entry, std::size_t count>
-const Entry& EntryFor(std::string_view name, const Entry (&table)[count]) {
-  for (const Entry& entry : table) {
-    if (name.find(entry.word) != name.npos) return entry;
-  }
-  return table[count - 1];
-}
-
-}  // namespace standins
+}  // namespace standins::people

@@ -64,9 +64,9 @@ float ToMiddle(const Row& row, float cells, const char* axis) {
 Figure PlaceToRest(Cells cells) {
   Figure place{.Name = "Place"};
   place.Add({.Name = "Socket"});
-  place.Add({.Name = "Front", .Position = {0, 0, cells.Depth / 2 + 0.5f}});
-  place.Add({.Name = "Left", .Position = {-cells.Width / 2 - 0.5f, 0, 0}});
-  place.Add({.Name = "Right", .Position = {cells.Width / 2 + 0.5f, 0, 0}});
+  place.Add({.Name = "Front", .Position = {0, 0, cells.Depth / 2 + 0.5f}, .Rotation = {0, 180, 0}});
+  place.Add({.Name = "Left", .Position = {-cells.Width / 2 - 0.5f, 0, 0}, .Rotation = {0, 90, 0}});
+  place.Add({.Name = "Right", .Position = {cells.Width / 2 + 0.5f, 0, 0}, .Rotation = {0, -90, 0}});
   return place;
 }
 

@@ -11,7 +11,7 @@ namespace {
 using namespace town;
 
 // People's clips are made for seats of this height, and for getting on from so far away.
-constexpr float kSeatHeight = 0.4f, kApproach = 0.8f;
+constexpr float kSeatHeight = 0.3f, kApproach = 1;
 
 // Where one person sits: on the ground below the hips, looking where the feet are.
 void AddPlace(Figure& facility, int number, const Vector3& at, float yaw = 0) {
