@@ -27,6 +27,7 @@ add_custom_command(
   COMMAND ${CMAKE_COMMAND} -E rm -rf ${sandbox_folder}/assets
   COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_BINARY_DIR}/data/Blueprints
           ${sandbox_folder}/assets/gamedata/Blueprints
+  COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_BINARY_DIR}/data/Presets ${sandbox_folder}/assets/gamedata/Presets
   ${copy_assets}
   COMMAND asset-packer ${sandbox_folder}/assets ${sandbox_folder}/archives ${CMAKE_SOURCE_DIR}/assets/data
   COMMAND ${CMAKE_COMMAND} -E touch ${sandbox_folder}/archives.stamp

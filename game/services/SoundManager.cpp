@@ -203,7 +203,8 @@ void SoundManager::Clear() {
 }
 
 void SoundManager::ApplyBackgroundMusic() {
-  !inAdvertBGMMute&& Setting::BackgroundMusic ? PlayBgmAndAmbienceSound() : StopBackground();
+  if (inAdvertBGMMute || !Setting::BackgroundMusic) return StopBackground();
+  PlayBgmAndAmbienceSound();
 }
 
 void SoundManager::ApplyFXSound() {

@@ -6,6 +6,8 @@
 #include "engine/render/Light.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
+#include "engine/render/MeshBuilder.h"
+#include "engine/render/MeshFilter.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Scene.h"
@@ -21,6 +23,7 @@
 #include <gmock/gmock.h>
 
 #include <cmath>
+#include <cstring>
 #include <map>
 #include <set>
 
@@ -154,7 +157,10 @@ TEST_F(RoomsTest, EveryBuildingsRoomHasWhatItsPeopleAndToolsNeed) {
     std::vector<const char*> parts, toWalkTo, toTouch;
   } cases[] = {
       {"Shop", {"Changedp_Fx", "Timer/hour1", "Timer/sec0"}, {"SOCK/shopkeeper"}, {}},
-      {"BeautyShop", {"Indoor/rear_wall", "Seat/Place/Socket"}, {"SOCK/shopkeeper", "Seat/Place/Front"}, {}},
+      {"BeautyShop",
+       {"Indoor/rear_wall", "Seat/Place/Socket", "Seat/m"},
+       {"SOCK/shopkeeper", "Seat/Place/Front"},
+       {"Seat"}},
       {"CraftShop",
        {"Indoor/rear_wall", "Seat/Place/Socket"},
        {"SOCK/shopkeeper", "Seat/Place/Left"},
@@ -276,6 +282,67 @@ TEST_F(RoomsTest, FurnitureKeepsToItsCellsHoweverItIsTurned) {
         EXPECT_THAT(Physics::OverlapSphere(piece->Find(side)->Position(), 0.4f), testing::IsEmpty()) << side;
       }
     }
+  }
+}
+
+TEST_F(RoomsTest, APreviewsCameraSeesTheWholeOfWhatItsDisplayShows) {
+  struct {
+    const char *rig, *display;
+    std::vector<const char*> exhibits, parts;
+    float yaw, size;
+  } cases[] = {
+      {"PropStore Camera",
+       "Prop",
+       {"interior:Room_Interior_4x4_DP"},
+       {"Room_wallpaper_front", "Room_wallpaper_right", "Room_linoleum"},
+       -90,
+       5.5f},
+      {"PropStore Camera", "Prop", {"furniture:Stand_PreviewA01", "furniture:Furniture_Piano"}, {}, 0, 2},
+      {"Pet Camera", "Pet", {"animal:Pet_Puppy"}, {}, 0, 0.75f},
+  };
+  engine::Screen::SetSize(512, 512);
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.exhibits.front());
+    engine::Scenes::Reset();
+    SceneObject* rig = showroom.Show(fmt::format("utilityobject:{}", c.rig));
+    EXPECT_TRUE(rig->Find("Camera/Light"));
+    auto* camera = rig->Find("Camera")->GetComponent<engine::Camera>();
+    camera->orthographicSize = c.size;
+    SceneObject* display = rig->Find(c.display);
+    display->SetLocalPosition({0, -0.5f, 12});
+    for (const char* exhibit : c.exhibits) {
+      SceneObject* shown = showroom.Show(exhibit, display->Position(), display->Angles().y + c.yaw);
+      for (const char* part : c.parts) EXPECT_TRUE(shown->Find(part)) << part;
+      EXPECT_LT(Dot(shown->Forward(), camera->object->Forward()), 0) << "from its front";
+    }
+    engine::Texture picture(TakePicture(fmt::format("Preview {}", std::strchr(c.exhibits.back(), ':') + 1)));
+    engine::Color nothing = picture.PixelAt(0, 0);
+    EXPECT_NE(picture.PixelAt(256, 236), nothing);
+    int cut = 0;
+    for (int i = 0; i < 512; i++) {
+      for (int edge : {0, 511}) cut += picture.PixelAt(i, edge) != nothing || picture.PixelAt(edge, i) != nothing;
+    }
+    EXPECT_EQ(cut, 0);
+  }
+}
+
+TEST_F(RoomsTest, AGridAtHeightZeroCoversFloorAndMeadow) {
+  for (const char* ground : {"interior:Room_Interior_9x9", "world:ground01"}) {
+    engine::Scenes::Reset();
+    showroom.Show(ground);
+    engine::MeshBuilder cells;
+    cells.Plane({9, 9});
+    SceneObject* grid = showroom.Show("fx:FX_IndoorRegionGrid");
+    grid->GetComponent<engine::MeshFilter>()->mesh = std::make_shared<engine::Mesh>(cells.Take());
+    auto black = std::make_shared<Material>("Custom/Grid");
+    black->Set("_Color", engine::Color{0, 0, 0, 1});
+    grid->GetComponent<Renderer>()->sharedMaterials = {black};
+    engine::Texture picture(Look("Grid", {0.3f, 0, 0.2f}, 22));
+    int showsThrough = 0;
+    for (int y = 330; y < 470; y++) {
+      for (int x = 500; x < 780; x++) showsThrough += picture.PixelAt(x, y).r > 0.1f;
+    }
+    EXPECT_EQ(showsThrough, 0) << ground;
   }
 }
 

@@ -1,6 +1,8 @@
+#include "engine/thrift/Json.h"
 #include "engine/thrift/Protocol.h"
 #include "engine/thrift/RecordType.h"
 #include "schema/Registry.h"
+#include "schema/map/Preset.h"
 #include "tools/table-compiler/TableText.h"
 
 #include <algorithm>
@@ -16,6 +18,7 @@ using engine::thrift::RecordType;
 namespace {
 
 constexpr std::string_view kTexts = "Kivra.Blueprint.L10N.";
+constexpr std::string_view kPresets = "Presets";  // the one folder that is no language's
 
 // These texts are shown before anything has been downloaded, so they ship inside the application.
 constexpr std::string_view kInApplication[] = {"AppUIString", "SystemString"};
@@ -38,11 +41,27 @@ void Write(const engine::thrift::Record& table, const fs::path& file) {
   if (!stream.flush()) throw std::runtime_error("cannot write " + file.string());
 }
 
+// A preset is no table but a single record.
+template <class Record>
+void CompilePreset(const fs::path& source, const fs::path& output, const std::string& name) {
+  fs::path file = source / kPresets / (name + ".json");
+  if (!fs::exists(file)) return;
+  Record record;
+  try {
+    engine::thrift::FromJson(
+        record, nlohmann::ordered_json::parse(std::ifstream(file), nullptr, true, /*ignore_comments=*/true));
+  } catch (const std::exception& error) {
+    throw std::runtime_error(file.string() + ": " + error.what());
+  }
+  Write(record, output / kPresets / (name + ".bytes"));
+}
+
 // Writes every table that there is, the ones that nobody has written as empty ones.
 bool CompileAll(const fs::path& source, const fs::path& output) {
   std::set<std::string> languages(std::begin(kLanguages), std::end(kLanguages));
   std::set<fs::path> unused;
   for (const auto& entry : fs::recursive_directory_iterator(source)) {
+    if (*entry.path().lexically_relative(source).begin() == kPresets) continue;
     if (entry.is_directory()) languages.insert(entry.path().filename().string());
     if (entry.path().extension() == ".json") unused.insert(entry.path());
   }
@@ -92,6 +111,8 @@ bool CompileAll(const fs::path& source, const fs::path& output) {
 int main(int count, char** arguments) {
   if (count != 3) return std::fputs("table-compiler SOURCE-FOLDER OUTPUT-FOLDER\n", stderr), 2;
   try {
+    CompilePreset<CData::WordFilter>(arguments[1], arguments[2], "ChatFilter");
+    CompilePreset<CData::NpcTownData>(arguments[1], arguments[2], "NpcTownData");
     return CompileAll(arguments[1], arguments[2]) ? 0 : 1;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

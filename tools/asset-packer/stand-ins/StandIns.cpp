@@ -15,8 +15,11 @@ void Fill(std::vector<packer::Source>& sources, const std::string& tables) {
 }
 
 void FillResources(const std::string& folder) {
-  std::string music = folder + "/SoundMusic/BGM-Title.wav";
-  if (!engine::Files::Exists(music)) engine::Files::Write(music, TitleMusic());
+  constexpr std::pair<const char*, std::string (*)()> kFiles[] = {
+      {"/SoundMusic/BGM-Title.wav", TitleMusic}, {"/Textures/Tab/Tag_Warehouse_SkinFragments.png", SkinFragmentsIcon}};
+  for (auto [name, make] : kFiles) {
+    if (!engine::Files::Exists(folder + name)) engine::Files::Write(folder + name, make());
+  }
 }
 
 }  // namespace standins

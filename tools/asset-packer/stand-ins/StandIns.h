@@ -35,6 +35,7 @@ void FillMotions(Filler& filler);
 void FillEffects(Filler& filler);
 // Icons and pictures that screens ask for.
 void FillPictures(Filler& filler);
+std::string SkinFragmentsIcon();  // the bytes of a PNG file
 // Music and the sounds of things.
 void FillSounds(Filler& filler);
 std::string TitleMusic();  // the bytes of a WAV file

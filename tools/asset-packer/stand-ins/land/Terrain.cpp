@@ -189,6 +189,7 @@ Figure MakeTerrain() {
                  .Shape = std::move(shape),
                  .Material = "Land/Meadow",
                  .CastsShadows = false,
+                 .Position = {0, -0.016f, 0},  // even the ways lie below the grids of the edit mode, which are at 0
                  .Layer = "Ground"});
   };
   for (const Tile& tile : Tiles()) add(tile.name, tile.Sheet(LandAt));

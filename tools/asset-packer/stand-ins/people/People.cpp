@@ -83,8 +83,11 @@ std::string AddFaceMaterial(Filler& filler, const Shelf& shelf, const std::strin
 }
 
 void AddIcon(Filler& filler, const Shelf& shelf, const Row& row, Sitter sitter, Framing framing = {.yaw = 12}) {
-  filler.AddPicture(shelf, "Icons/" + row.Name,
-                    [sitter = std::move(sitter), framing] { return TakePortrait(sitter, framing); });
+  auto take = [sitter = std::move(sitter), framing] { return TakePortrait(sitter, framing); };
+  // Rewards and tooltips look for faces and hair among the clothes.
+  for (const Shelf& one : {shelf, Shelf("CharacterEquipment", shelf.Number)}) {
+    filler.AddPicture(one, "Icons/" + row.Name, take);
+  }
 }
 
 void AddFace(Filler& filler, const Row& row) {

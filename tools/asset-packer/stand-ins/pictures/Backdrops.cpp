@@ -3,7 +3,7 @@
 #include "tools/asset-packer/stand-ins/craft/Palette.h"
 #include "tools/painting/Picture.h"
 
-namespace standins {
+namespace standins::pictures {
 namespace {
 
 using namespace painting;
@@ -49,4 +49,4 @@ engine::Image PaintTownView() {
   return view.ToImage();
 }
 
-}  // namespace standins
+}  // namespace standins::pictures

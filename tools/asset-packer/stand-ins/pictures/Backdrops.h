@@ -3,7 +3,7 @@
 #include "engine/platform/Image.h"
 
 // Pictures that fill their frame.
-namespace standins {
+namespace standins::pictures {
 
 // For a player who has no picture.
 engine::Image PaintBlankProfile();
@@ -12,4 +12,4 @@ engine::Image PaintRays(int color);
 // A postcard of a town by a lake.
 engine::Image PaintTownView();
 
-}  // namespace standins
+}  // namespace standins::pictures

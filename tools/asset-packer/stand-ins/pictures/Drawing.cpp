@@ -5,7 +5,7 @@
 
 #include <cmath>
 
-namespace standins {
+namespace standins::pictures {
 namespace {
 
 using namespace painting;
@@ -63,4 +63,4 @@ Shape HeartShape(Vector2 center, float size) {
   return Move(Scaled(std::move(heart), size / 100), center);
 }
 
-}  // namespace standins
+}  // namespace standins::pictures

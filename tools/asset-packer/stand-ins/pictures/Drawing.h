@@ -5,7 +5,7 @@
 
 #include <vector>
 
-namespace standins {
+namespace standins::pictures {
 
 // A flat picture of coloured shapes, one over the other, that goes with the snapshots of kneaded things: it has their
 // dark edge and their light from above. It reaches from -30 to 30 both ways, whatever size it is painted in.
@@ -34,4 +34,4 @@ class Drawing {
 painting::Shape Arc(engine::Vector2 center, float radius, float from, float to, float thickness);
 painting::Shape HeartShape(engine::Vector2 center, float size);
 
-}  // namespace standins
+}  // namespace standins::pictures

@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-namespace standins {
+namespace standins::pictures {
 namespace {
 
 using namespace painting;
@@ -83,4 +83,4 @@ Drawing DrawEmotion(std::string_view state) {
   return face;
 }
 
-}  // namespace standins
+}  // namespace standins::pictures

@@ -4,9 +4,9 @@
 
 #include <string_view>
 
-namespace standins {
+namespace standins::pictures {
 
 // A round face that shows a state of the emotion table: "Greet", "Sad". It smiles at a state that it does not know.
 Drawing DrawEmotion(std::string_view state);
 
-}  // namespace standins
+}  // namespace standins::pictures

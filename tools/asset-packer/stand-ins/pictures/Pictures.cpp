@@ -5,10 +5,12 @@
 #include "tools/asset-packer/stand-ins/pictures/Signs.h"
 #include "tools/asset-packer/stand-ins/things/Things.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cctype>
 
-namespace standins {
+namespace standins::pictures {
 namespace {
 
 using namespace painting;
@@ -51,6 +53,15 @@ constexpr std::pair<std::string_view, std::string_view> kMeanings[] = {
     {"Notice_ads_Item", "Film"},
     {"StoreTab_01", "Shop"},
     {"QuestInfo_001", "Question"},
+    {"Undetermined_Icon_01", "Question"},
+    {"AD_Dia", "Crystal"},
+    {"BuffIcon_CrystalBuy_N", "Bonus"},
+    {"MultiMailBox", "Gift"},
+    {"Roulette_icon_skin", "Shirt"},
+    // a frame for one's picture, an honour, a token for the guild's pet
+    {"Alliance_Reward_01", "Person"},
+    {"Alliance_Reward_02", "Cup"},
+    {"Alliance_Reward_03", "Paw"},
 };
 
 std::string_view WordOf(std::string_view name) {
@@ -115,17 +126,35 @@ constexpr Icons kIcons[] = {
 };
 
 // Icons that the program asks for itself.
-constexpr const char* kDrawnItems[] = {"Coin",         "Crystal",         "Heart",
-                                       "Exp",          "LuckPoint",       "Bonus_Icon",
-                                       "StoreTab_01",  "Notice_ads_Item", "LivestockProducts",
-                                       "QuestInfo_001"};
-constexpr const char* kKneadedItems[] = {"Gacha_Ticket", "AD_RouletteCoin", "AD_EP"};
+constexpr const char* kDrawnItems[] = {"Coin",
+                                       "Crystal",
+                                       "Heart",
+                                       "Exp",
+                                       "LuckPoint",
+                                       "Bonus_Icon",
+                                       "StoreTab_01",
+                                       "Notice_ads_Item",
+                                       "LivestockProducts",
+                                       "QuestInfo_001",
+                                       "Undetermined_Icon_01",
+                                       "AD_Coin",
+                                       "AD_Dia",
+                                       "AD_Heart",
+                                       "AD_Exp",
+                                       "BuffIcon_CrystalBuy_N",
+                                       "MultiMailBox",
+                                       "Roulette_icon_skin",
+                                       "Alliance_Reward_01",
+                                       "Alliance_Reward_02",
+                                       "Alliance_Reward_03"};
+constexpr const char* kKneadedItems[] = {"Gacha_Ticket", "AD_RouletteCoin", "AD_EP", "ThemeShop01"};
 
 // By grade, with a star more for each.
 constexpr std::pair<const char*, int> kMasterTickets[] = {
     {"R", kGreen}, {"SR", kBlue}, {"UR", kViolet}, {"MR", kOrange}, {"LR", kRed}};
 
 // By rank.
+constexpr int kCrowns[] = {kGold, kMetal, kBrick};
 constexpr std::pair<const char*, int> kRays[] = {
     {"One", kGold}, {"Two", kMetal}, {"Three", kBrick}, {"FourandAll", kBlue}};
 
@@ -136,6 +165,12 @@ Drawing MasterTicket(int color, int stars) {
     ticket.Body(Star({5.3f * static_cast<float>(2 * i + 1 - stars), -14}, 4.6f, 5, 2.4f), kYellow);
   }
   return ticket;
+}
+
+Drawing Crown(int color) {
+  Drawing crown;
+  crown.Body(Polygon({{-20, -18}, {-25, 12}, {-11, 0}, {0, 19}, {11, 0}, {25, 12}, {20, -18}}, 1), color);
+  return crown.Body(Circle({0, 21}, 5) | Mirror(Circle({-24, 14}, 4), 0), color).Body(Box({0, -19}, {46, 9}, 3), color);
 }
 
 void AddDrawing(Filler& filler, const Shelf& shelf, const std::string& name, Drawing drawing, int side = kIcon) {
@@ -156,27 +191,50 @@ void AddIconsOfTables(Filler& filler) {
   }
 }
 
-}  // namespace
-
-void FillPictures(Filler& filler) {
-  AddIconsOfTables(filler);
-  for (const char* name : kDrawnItems) AddDrawing(filler, "GUITexItem", name, Plain(name));
-  for (const char* name : kKneadedItems) filler.AddIcon("GUITexItem", name, MakeThing(name));
+void AddItems(Filler& filler) {
+  const Shelf shelf("GUITexItem");
+  for (const char* name : kDrawnItems) AddDrawing(filler, shelf, name, Plain(name));
+  for (const char* name : kKneadedItems) filler.AddIcon(shelf, name, MakeThing(name));
   for (int stars = 1; auto& [grade, color] : kMasterTickets) {
-    AddDrawing(filler, "GUITexItem", std::string("Master_Rental_Ticket_") + grade, MasterTicket(color, stars++));
+    AddDrawing(filler, shelf, fmt::format("Master_Rental_Ticket_{}", grade), MasterTicket(color, stars++));
   }
+  for (int rank = 1; int color : kCrowns) {
+    AddDrawing(filler, shelf, fmt::format("Leaderboard_Ranking_0{}", rank++), Crown(color));
+  }
+  // As a reward, a ticket is shown by its type.
+  for (const Row& row : filler.Rows("Ticket", "Name")) {
+    filler.AddIcon(shelf, "AD_" + row.Text("Type"), MakeThing(row.Name));
+  }
+  for (const Row& row : filler.Rows("FactorySkill", "Type"))
+    AddDrawing(filler, shelf, row.Name + "_on", Plain(row.Name));
+}
+
+void AddBackdrops(Filler& filler) {
+  filler.AddPicture("GUITex", "Misc/BlankProfile", PaintBlankProfile);
+  for (auto [rank, color] : kRays) {
+    filler.AddPicture("GUITex", fmt::format("CharacterBg/{}", rank), [color] { return PaintRays(color); });
+  }
+  const Shelf towns("GUITex", 1);
+  for (const Row& row : filler.Rows("Town", "Name")) filler.AddPicture(towns, "MultiTown/" + row.Name, PaintTownView);
+  // Land that has no picture of its own.
+  filler.AddPicture(towns, "MultiTown/Ground1_1", PaintTownView);
+}
+
+}  // namespace
+}  // namespace standins::pictures
+
+void standins::FillPictures(Filler& filler) {
+  using namespace pictures;
+  AddIconsOfTables(filler);
+  AddItems(filler);
   AddDrawing(filler, "GUITex", "Achievement/Achie_Ic14", Plain("Achie_Ic14"));
   for (const Row& row : filler.Rows("Emotion", "State")) {
     AddDrawing(filler, "GUITex", "Emotion/" + std::to_string(row.Id), DrawEmotion(row.Name), kSmallIcon);
   }
-
-  filler.AddPicture("GUITex", "Misc/BlankProfile", PaintBlankProfile);
-  for (auto& rays : kRays) {
-    filler.AddPicture("GUITex", std::string("CharacterBg/") + rays.first,
-                      [color = rays.second] { return PaintRays(color); });
-  }
-  for (const Row& row : filler.Rows("Town", "Name"))
-    filler.AddPicture({"GUITex", 1}, "MultiTown/" + row.Name, PaintTownView);
+  AddBackdrops(filler);
 }
 
-}  // namespace standins
+std::string standins::SkinFragmentsIcon() {
+  using namespace pictures;
+  return FindSign("Shirt").Add(FindSign("Puzzle"), {14, -14}, 0.5f).ToImage(kIcon).EncodePng();
+}

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-namespace standins {
+namespace standins::pictures {
 namespace {
 
 using namespace painting;
@@ -265,4 +265,4 @@ Drawing FindSign(std::string_view word) {
   return drawing;
 }
 
-}  // namespace standins
+}  // namespace standins::pictures

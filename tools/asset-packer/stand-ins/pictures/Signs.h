@@ -4,9 +4,9 @@
 
 #include <string_view>
 
-namespace standins {
+namespace standins::pictures {
 
 // The drawing of a plain word: "Heart", "Axe", "House". Empty for a word that has none.
 Drawing FindSign(std::string_view word);
 
-}  // namespace standins
+}  // namespace standins::pictures

@@ -5,7 +5,7 @@
 
 #include <fmt/format.h>
 
-namespace standins {
+namespace standins::rooms {
 namespace {
 
 constexpr Plan kPlan{11, 9};
@@ -155,4 +155,4 @@ Figure MakeAquarium(std::string name, const Decor& decor) {
   return room;
 }
 
-}  // namespace standins
+}  // namespace standins::rooms

@@ -6,7 +6,7 @@
 #include <algorithm>
 #include <span>
 
-namespace standins {
+namespace standins::rooms {
 namespace {
 
 using namespace painting;
@@ -147,4 +147,4 @@ engine::Image PaintWallShade() {
 // Its pieces all show the whole picture, so that any shade on it would be a pattern.
 engine::Image PaintFloorShade() { return Picture(2, 2).Paint(Band(-kTop, kTop), Color::White()).ToImage(); }
 
-}  // namespace standins
+}  // namespace standins::rooms

@@ -6,7 +6,7 @@
 
 // Wallpapers and floor coverings. The last word of a name tells the pattern: "Furniture_WallStars" has stars. A
 // name that tells nothing gets a plain pattern in a colour of its own.
-namespace standins {
+namespace standins::rooms {
 
 // One cell wide and as high as a room. Its upper edge is the cornice, whose colour the wall's top and back have, too.
 engine::Image PaintWallpaper(std::string_view name);
@@ -19,4 +19,4 @@ engine::Image PaintSample(const engine::Image& covering);
 engine::Image PaintWallShade();
 engine::Image PaintFloorShade();
 
-}  // namespace standins
+}  // namespace standins::rooms

@@ -9,7 +9,7 @@
 #include <algorithm>
 #include <cmath>
 
-namespace standins {
+namespace standins::rooms {
 namespace {
 
 // How a piece is placed.
@@ -97,4 +97,10 @@ Figure MakeCarpetForSale(const Row& row) {
   return goods;
 }
 
-}  // namespace standins
+Figure MakePreviewStand() {
+  Clay clay;
+  clay.Cylinder(1.5f, 0.14f, {0, -0.18f, 0}, kWood, 24).Cylinder(1.42f, 0.04f, {0, -0.045f, 0}, kCream, 24);
+  return Ornament("Stand_PreviewA01", clay);
+}
+
+}  // namespace standins::rooms

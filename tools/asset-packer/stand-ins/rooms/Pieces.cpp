@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-namespace standins::pieces {
+namespace standins::rooms::pieces {
 namespace {
 
 constexpr float kSides[] = {-1, 1};
@@ -267,4 +267,4 @@ Clay PottedPlant() {
   return clay.Ball({0.44f, 0.4f, 0.44f}, {0.06f, 1.1f, 0}, kLeaf).Above(kYoungLeaf);
 }
 
-}  // namespace standins::pieces
+}  // namespace standins::rooms::pieces

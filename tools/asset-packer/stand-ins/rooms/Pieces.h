@@ -4,7 +4,7 @@
 
 // The shapes of what stands and hangs in rooms. What stands has the middle of its cells at 0; what hangs has its back
 // there, and its lower edge.
-namespace standins::pieces {
+namespace standins::rooms::pieces {
 
 // The clips of sitting and lying are made for these.
 inline constexpr float kSeatHeight = 0.3f, kMattressHeight = 0.42f;
@@ -32,4 +32,4 @@ inline constexpr float kLowestShelf = 0.16f, kShelfGap = 0.58f;
 Clay Shelves(float width, int color);
 Clay Carpet(Vector2 size, int color);
 
-}  // namespace standins::pieces
+}  // namespace standins::rooms::pieces

@@ -6,10 +6,12 @@
 
 #include <vector>
 
-namespace standins {
+namespace standins::rooms {
 namespace {
 
 constexpr float kThickness = 0.16f;
+// The grids of the edit mode lie at height 0, and would flicker on a floor that did so too.
+constexpr float kFloorLevel = -0.008f;
 
 struct Wall {
   const char* name;
@@ -52,15 +54,34 @@ Figure& AddPlace(Figure& group, Figure place, const Vector3& at) {
   return group.Add(std::move(place));
 }
 
-Clay Foundation(Plan plan) {
-  auto width = static_cast<float>(plan.Width), depth = static_cast<float>(plan.Depth);
+Clay WholeWall(const Wall& wall) {
   Clay clay;
-  clay.Box({width + 0.5f, 0.36f, depth + 0.5f}, plan.Middle() - Vector3(0, 0.37f, 0), kDarkWood);
+  for (int i = 0; i < wall.length; i++) {
+    clay.Add(WallPiece(), wall.first + wall.step * static_cast<float>(i), 1, wall.yaw);
+  }
+  return clay;
+}
+
+Clay WholeFloor(Plan plan) {
+  Clay clay;
+  for (const Vector3& cell : CellsOf(plan)) clay.Add(FloorPiece(), cell);
+  return clay;
+}
+
+Clay Slab(Plan plan) {
+  Vector3 size(static_cast<float>(plan.Width) + 0.5f, 0.36f, static_cast<float>(plan.Depth) + 0.5f);
+  return Clay().Box(size, plan.Middle() - Vector3(0, 0.38f, 0), kDarkWood);
+}
+
+Clay Post(float x, float z) {
+  return Clay().Box({0.24f, kRoomHeight + 0.08f, 0.24f}, {x, -0.02f, z}, kDarkWood, 0.03f);
+}
+
+Clay Foundation(Plan plan) {
+  Clay clay = Slab(plan);
   clay.Box({1.7f, 0.36f, 1.3f}, {0, -0.365f, plan.Near() + 1.15f}, kStone);
   for (float x : {plan.Left() + 0.59f, plan.Right() - 0.59f}) {
-    for (float z : {plan.Far() - 0.59f, plan.Near() + 0.59f}) {
-      clay.Box({0.24f, kRoomHeight + 0.08f, 0.24f}, {x, -0.01f, z}, kDarkWood, 0.03f);
-    }
+    for (float z : {plan.Far() - 0.59f, plan.Near() + 0.59f}) clay.Add(Post(x, z));
   }
   return clay;
 }
@@ -136,7 +157,7 @@ Clay WallPiece() {
   return clay;
 }
 
-Clay FloorPiece() { return Clay().Plane({1, 1}, {}); }
+Clay FloorPiece() { return Clay().Plane({1, 1}, {0, kFloorLevel, 0}); }
 
 Figure MakeRoom(std::string name, Plan plan, const Decor& decor) {
   Figure room = Shell(std::move(name), plan);
@@ -146,16 +167,8 @@ Figure MakeRoom(std::string name, Plan plan, const Decor& decor) {
     part.Material = CoveringInRoom(covering);
     part.CastsShadows = false;
   };
-  for (const Wall& wall : WallsOf(plan)) {
-    Clay clay;
-    for (int i = 0; i < wall.length; i++) {
-      clay.Add(WallPiece(), wall.first + wall.step * static_cast<float>(i), 1, wall.yaw);
-    }
-    cover(wall.name, std::move(clay), decor.Wall);
-  }
-  Clay floor;
-  for (const Vector3& cell : CellsOf(plan)) floor.Add(FloorPiece(), cell);
-  cover("floor", std::move(floor), decor.Floor);
+  for (const Wall& wall : WallsOf(plan)) cover(wall.name, WholeWall(wall), decor.Wall);
+  cover("floor", WholeFloor(plan), decor.Floor);
   AddWayOut(room, plan);
   return room;
 }
@@ -173,6 +186,19 @@ Figure MakeShowHome(std::string name, Plan plan, const Decor& decor) {
   Vector3 back = engine::Quaternion::FromAngles(angles) * Vector3(0, 0, -distance);
   room.Add({.Name = "CameraLookAtSocket", .Position = plan.Middle() + Vector3(0, 0.8f, 0) + back, .Rotation = angles});
   return room;
+}
+
+Figure MakeCorner(std::string name, Plan plan, const Decor& decor) {
+  std::vector<Wall> walls = WallsOf(plan);
+  float right = plan.Right() - 0.59f, far = plan.Far() - 0.59f;
+  Clay frame = Slab(plan);
+  frame.Add(Post(plan.Left() + 0.59f, far)).Add(Post(right, far)).Add(Post(right, plan.Near() + 0.59f));
+  Figure corner{.Name = std::move(name),
+                .Parts = {Covered("Room_wallpaper_front", WholeWall(walls[1]), decor.Wall),
+                          Covered("Room_wallpaper_right", WholeWall(walls[2]), decor.Wall),
+                          Covered("Room_linoleum", WholeFloor(plan), decor.Floor), Hanging("Frame", frame, {})}};
+  for (Figure& part : corner.Parts) part.Position = -plan.Middle();
+  return corner;
 }
 
 Figure Ornament(std::string name, Clay shape, const Vector3& at, float yaw) {
@@ -196,4 +222,4 @@ Figure Fixture(std::string name, Clay shape, const Vector3& at, Cells cells, flo
   return fixture;
 }
 
-}  // namespace standins
+}  // namespace standins::rooms

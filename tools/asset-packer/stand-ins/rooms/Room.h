@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-namespace standins {
+namespace standins::rooms {
 
 inline constexpr float kRoomHeight = 3;
 
@@ -40,6 +40,9 @@ Figure MakeRoom(std::string name, Plan plan, const Decor& decor);
 Figure MakeHome(std::string name, Plan plan, const Decor& decor);
 // A home to try a covering in: no way out, and "CameraLookAtSocket" where it is looked at from.
 Figure MakeShowHome(std::string name, Plan plan, const Decor& decor);
+// A corner of a room around 0/0, for a small picture of a covering: "Room_wallpaper_front", "Room_wallpaper_right" and
+// "Room_linoleum".
+Figure MakeCorner(std::string name, Plan plan, const Decor& decor);
 
 // What stands in a room for good, and is in the way on so many cells around its place.
 Figure Fixture(std::string name, Clay shape, const Vector3& at, Cells cells, float yaw = 0);
@@ -52,4 +55,4 @@ Figure Hanging(std::string name, Clay shape, const Vector3& at, float yaw = 0);
 Clay WallPiece();
 Clay FloorPiece();
 
-}  // namespace standins
+}  // namespace standins::rooms

@@ -12,7 +12,7 @@
 #include <algorithm>
 #include <cstdio>
 
-namespace standins {
+namespace standins::rooms {
 namespace {
 
 // The rooms that are the same at every grade of their building.
@@ -49,6 +49,11 @@ void AddRoom(Filler& filler, const Shelf& shelf, const Figure& room, const Decor
   AddCovering(filler, shelf, CoveringInRoom(decor.Floor), decor.Floor, false);
 }
 
+void AddShades(Filler& filler, const Shelf& shelf, const std::string& room) {
+  filler.AddPicture(shelf, "AO/" + room + "_Wall_AO", PaintWallShade);
+  filler.AddPicture(shelf, "AO/" + room + "_linoleum_AO", PaintFloorShade);
+}
+
 // A home's name tells its size: "Room_Interior_7x7".
 Plan PlanOf(const std::string& name) {
   Plan plan{5, 5};
@@ -64,11 +69,17 @@ void AddHomes(Filler& filler) {
     Decor decor{furniture[row.Number("WallPaperID")], furniture[row.Number("LinoleumID")]};
     AddRoom(filler, shelf, MakeHome(row.Name, PlanOf(row.Name), decor), decor);
     filler.AddTemplate(shelf, MakeShowHome(row.Name + "_DP", PlanOf(row.Name), decor));
-    for (const std::string& room : {row.Name, row.Name + "_DP"}) {
-      filler.AddPicture(shelf, "AO/" + room + "_Wall_AO", PaintWallShade);
-      filler.AddPicture(shelf, "AO/" + room + "_linoleum_AO", PaintFloorShade);
-    }
+    for (const std::string& room : {row.Name, row.Name + "_DP"}) AddShades(filler, shelf, room);
   }
+}
+
+// What a screen shows a covering in, and what it shows other furniture on.
+void AddPreviews(Filler& filler) {
+  Decor decor{"WallOak", "FloorBirch"};
+  Figure corner = MakeCorner("Room_Interior_4x4_DP", {4, 4}, decor);
+  AddRoom(filler, "Interior", corner, decor);
+  AddShades(filler, "Interior", corner.Name);
+  filler.AddTemplate("Furniture", MakePreviewStand());
 }
 
 // The schedule names a shop by any of its grades.
@@ -133,8 +144,10 @@ void AddCoveringsInHand(Filler& filler) {
 }
 
 }  // namespace
+}  // namespace standins::rooms
 
-void FillRooms(Filler& filler) {
+void standins::FillRooms(Filler& filler) {
+  using namespace rooms;
   AddHomes(filler);
   AddShops(filler);
   for (const Hall& hall : kHalls) {
@@ -145,6 +158,5 @@ void FillRooms(Filler& filler) {
   }
   AddFurniture(filler);
   AddCoveringsInHand(filler);
+  AddPreviews(filler);
 }
-
-}  // namespace standins

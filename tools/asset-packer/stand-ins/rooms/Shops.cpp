@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-namespace standins {
+namespace standins::rooms {
 namespace {
 
 constexpr float kPodiumHeight = 0.1f;
@@ -184,4 +184,4 @@ Figure MakeSoldOutSign() {
   return sign;
 }
 
-}  // namespace standins
+}  // namespace standins::rooms

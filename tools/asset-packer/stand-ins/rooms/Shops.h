@@ -5,7 +5,7 @@
 
 #include <vector>
 
-namespace standins {
+namespace standins::rooms {
 
 // A place for goods, by its number in the shops' schedule.
 struct Display {
@@ -30,4 +30,4 @@ void AddCounter(Figure& room, Plan plan, float x, int color);
 // Windows in the side walls, at these z.
 void AddWindows(Figure& room, Plan plan, const std::vector<float>& places);
 
-}  // namespace standins
+}  // namespace standins::rooms

@@ -7,7 +7,7 @@
 
 #include <array>
 
-namespace standins {
+namespace standins::rooms {
 namespace {
 
 constexpr Plan kPlan{7, 7};
@@ -23,8 +23,11 @@ void AddRearWall(Figure& room, const Decor& decor) {
                            .IsActive = false});
 }
 
-void AddSeat(Figure& room, Clay shape, const Vector3& at) {
-  room.Add(Fixture("Seat", std::move(shape), at, {1, 1}, 180)).Add(PlaceToRest({1, 1}));
+Figure& AddSeat(Figure& room, Clay shape, const Vector3& at) {
+  Figure& seat = room.Add(Fixture("Seat", {}, at, {1, 1}, 180));
+  seat.Add(Ornament("m", std::move(shape)));
+  seat.Add(PlaceToRest({1, 1}));
+  return seat;
 }
 
 void AddPlants(Figure& room) {
@@ -136,7 +139,7 @@ Figure MakeBeautyShop(std::string name, const Decor& decor) {
   wall.Add(Fixture("Vanity", Vanity(), {0, 0, kPlan.Far()}, {3, 1}));
   wall.Add(Fixture("Shelves", Stocked(kWhite, {"Linen", "Sachet", "Cream"}), {2.5f, 0, kPlan.Far()}, {2, 1}));
   wall.Add(Fixture("Shelves", Stocked(kWhite, {"Cloth", "Milk", "Lavender"}), {-2.5f, 0, kPlan.Far()}, {2, 1}));
-  AddSeat(room, SalonChair(), {0, 0, -1});
+  AddSeat(room, SalonChair(), {0, 0, -1}).Layer = "Collision_Touchable";
   room.Add(Ornament("Carpet", Clay().Cylinder(1.3f, 0.015f, {}, kViolet, 24).Cylinder(1.15f, 0.02f, {}, kCream, 24),
                     {0, 0, -1}));
   room.Add(Fixture("Sofa", Sofa(), {kPlan.Left(), 0, 0.5f}, {2, 1}, 270));
@@ -192,4 +195,4 @@ Figure MakeLaboratory(std::string name, const Decor& decor) {
   return room;
 }
 
-}  // namespace standins
+}  // namespace standins::rooms

@@ -5,7 +5,7 @@
 #include <array>
 #include <span>
 
-namespace standins {
+namespace standins::sounds {
 namespace {
 
 // Steps of the scale, in half notes. No two of them sound wrong together.
@@ -193,8 +193,10 @@ void Add(Filler& filler, const std::string& beginning, std::span<const Effect> e
 }
 
 }  // namespace
+}  // namespace standins::sounds
 
-void FillSounds(Filler& filler) {
+void standins::FillSounds(Filler& filler) {
+  using namespace sounds;
   for (const Tune& tune : kTunes) {
     filler.AddFile("SoundMusic", std::string(tune.name) + ".wav", [&tune] { return Play(tune).Wav(); });
   }
@@ -202,6 +204,4 @@ void FillSounds(Filler& filler) {
   Add(filler, "emote_", kEmotions);
 }
 
-std::string TitleMusic() { return Play(kTitleTune).Wav(); }
-
-}  // namespace standins
+std::string standins::TitleMusic() { return sounds::Play(sounds::kTitleTune).Wav(); }

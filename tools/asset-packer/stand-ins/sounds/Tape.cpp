@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
-namespace standins {
+namespace standins::sounds {
 namespace {
 
 using engine::kPi;
@@ -93,4 +93,4 @@ std::string Tape::Wav() const {
   return bytes;
 }
 
-}  // namespace standins
+}  // namespace standins::sounds

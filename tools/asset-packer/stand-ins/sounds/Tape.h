@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-namespace standins {
+namespace standins::sounds {
 
 // A stretch of sound on which notes and noises are laid over each other. Notes are counted in half steps, 60 is the
 // middle C; times are seconds. What reaches over the end rings on at the beginning, so that a tape can be looped.
@@ -32,4 +32,4 @@ class Tape {
   std::uint32_t chance_ = 1;
 };
 
-}  // namespace standins
+}  // namespace standins::sounds

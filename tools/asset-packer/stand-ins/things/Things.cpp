@@ -563,6 +563,7 @@ constexpr Thing kThings[] = {
     {"Design", Scroll, 0xD8E8F6, 0x3F86C0},
     {"Ticket", Card, 0x9ADBFF, kGold},
     {"Gacha_Ticket", Card, 0xF4A6C0, kGold},
+    {"ThemeShop", Card, kViolet, kGold},
     {"Treasure", Parcel, kWood, kGold},
     // in the hand
     {"Hammer", Hammer, kGray, 0},
