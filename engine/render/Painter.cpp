@@ -182,7 +182,12 @@ void Painter::DrawCalls(const Camera& camera, const Matrix& toClip) {
       Draw(call);
       glColorMask(true, true, true, true);
     }
+    if (call.look->shader->isMark) {
+      glEnable(GL_POLYGON_OFFSET_FILL);
+      glPolygonOffset(-1, -2);
+    }
     Draw(call);
+    glDisable(GL_POLYGON_OFFSET_FILL);
   }
   counting_.calls += panels.DrawUpTo(std::numeric_limits<int>::max());
   counting_.sentBytes += panels.TakeSentBytes();

@@ -36,7 +36,7 @@ constexpr Shader kShaders[] = {
     {.name = "Toon/Double Shade - Clipping Alpha", .blend = Fade, .queue = 3000},
     {.name = "Custom/Ground"},
     {.name = "Custom/Water", .blend = Alpha, .queue = 2500, .runs = true},
-    {.name = "Custom/Grid", .blend = Alpha, .light = kUnlit, .queue = 3000},
+    {.name = "Custom/Grid", .blend = Alpha, .light = kUnlit, .queue = 3000, .isMark = true},
     {.name = "Custom/Glow", .blend = Add, .light = kUnlit, .queue = 3000},
     {.name = "Custom/Shadow", .blend = Alpha, .light = kUnlit, .queue = 2460},
     {.name = "Custom/Particles/", .blend = Alpha, .light = kUnlit, .queue = 3000},

@@ -40,6 +40,7 @@ struct Shader {
   bool sways = false;  // the wind moves it
   bool runs = false;   // reads _SpeedX and _SpeedY
   bool isFace = false;
+  bool isMark = false;     // is seen on a surface in whose very plane it lies
   bool isPreview = false;  // shown on a screen: neither fog nor night reach it
 
   // Nothing when nobody has heard of it.

@@ -178,6 +178,23 @@ TEST_F(LookTest, AGridShowsWhichCellsAreTakenAndLiesOnTheGround) {
   ExpectColor(picture, {-1, -2}, kRed, "of fire");
 }
 
+TEST_F(LookTest, AMarkIsSeenWholeOnTheVerySurfaceThatItLiesOn) {
+  LookDownOnSunnyGround(kBlue);
+  camera->isOrthographic = false;
+  camera->object->SetPosition({1.3f, 7, -6});
+  camera->object->LookAt({});
+  MeshBuilder builder;
+  builder.Plane({37, 39});
+  Put(std::make_shared<Mesh>(builder.Take()), {}, kRed, "Custom/Grid");
+  Image picture = Display::Picture();
+  int covered = 0;
+  for (float x = -5; x < 5; x += 0.1f) {
+    for (float y = -4; y < 2; y += 0.1f) covered += Brightness(picture, {x, y}) != Brightness(picture, {});
+  }
+  EXPECT_EQ(covered, 0);
+  ExpectColor(picture, {}, kRed, "the mark");
+}
+
 TEST_F(LookTest, EachPieceHasItsOwnColourAtACornerThatTwoShare) {
   MeshData square{.positions = {{-4, -4}, {-4, 4}, {4, 4}, {4, -4}}, .triangles = {{0, 1, 2}, {0, 2, 3}}};
   auto* renderer = Put(std::make_shared<Mesh>(square), {}, kRed);
