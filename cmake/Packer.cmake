@@ -8,7 +8,7 @@ file(GLOB_RECURSE packer_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/ass
 list(REMOVE_ITEM packer_sources ${CMAKE_SOURCE_DIR}/tools/asset-packer/Main.cpp)
 add_library(packer STATIC ${packer_sources})
 target_precompile_headers(packer REUSE_FROM engine)
-target_link_libraries(packer PUBLIC engine painting)
+target_link_libraries(packer PUBLIC engine painting records)
 # Every build waits for the loops over pixels and over the land, so they are optimised in all of them.
 set_source_files_properties(${painting_sources} ${CMAKE_SOURCE_DIR}/tools/asset-packer/stand-ins/craft/Snapshot.cpp
                             ${CMAKE_SOURCE_DIR}/tools/asset-packer/stand-ins/land/Layout.cpp

@@ -61,7 +61,8 @@ void CachedSceneObjects::InitWorldScene() {
   SceneObject* root = SceneObject::New("Object Root");
   World = SceneObject::New("World", root);
   FXGroup = SceneObject::New("FX", root);
-  CharacterGroup = SceneObject::New("Character", root);
+  CharacterGroup = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::UtilityObject, "Character Group", root);
+  if (CharacterGroup) CharacterGroup->SetName("Character");
   constexpr std::pair<const char*, engine::Ref<SceneObject> CachedSceneObjects::*> kGroups[] = {
       {"Animal", &CachedSceneObjects::AnimalGroup},
       {"Fish", &CachedSceneObjects::FishGroup},
@@ -81,7 +82,12 @@ void CachedSceneObjects::InitWorldEnvironment(engine::Camera*, engine::Light*) {
     QualityController->ApplyPreset(GameConfig::CurrentSetting::Quality);
   }
   engine::Pending("Camera Controller");
-  engine::Pending("Environment Controller");
+  if (SceneObject* object = Spawn("Environment Controller")) {
+    EnvironmentController = object->GetComponent<::EnvironmentController>();
+  }
+  engine::Pending("EnvironmentController.light");
+  // Without a controller that chooses among them, all weathers of "FX_Weather" would fall at once.
+  engine::Pending("WeatherController.fxParent");
 }
 
 void CachedSceneObjects::PlaceInWorld(SceneObject* object, const std::string& name) {

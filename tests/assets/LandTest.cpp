@@ -3,6 +3,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshFilter.h"
+#include "engine/render/TextMesh.h"
 #include "game/core/LayerDef.h"
 #include "game/foundation/BezierSplineComponent.h"
 #include "game/world/AnimalSlot.h"
@@ -30,6 +31,10 @@ engine::RayHit Below(const Vector3& place, std::uint32_t layers = LayerDef::mask
 int LayerAt(const Vector3& place) {
   engine::RayHit hit = Below(place);
   return hit ? hit.collider->object->Layer() : -1;
+}
+
+SceneObject* FixtureOf(SceneObject* ground, const std::string& path) {
+  return ground->Find("offset/_Scripted Props/" + path);
 }
 
 void Strike(Animation& animation, const std::string& clip, float part) {
@@ -124,7 +129,8 @@ TEST_F(LandTest, FishSwimInWaterAndAnglersStandOnLand) {
   // The contest casts its floats around the pond's middle, and sends its players to a fixed place.
   for (float x : {-1.0f, 1.0f}) {
     for (float z : {-1.0f, 1.0f}) {
-      EXPECT_EQ(LayerAt(ground->Find("Pond/WaterCollider")->Position() + Vector3(3 * x, 0, 2.5f * z)), LayerDef::water);
+      EXPECT_EQ(LayerAt(FixtureOf(ground, "Pond/WaterCollider")->Position() + Vector3(3 * x, 0, 2.5f * z)),
+                LayerDef::water);
       EXPECT_EQ(LayerAt({-80 + 1.5f * x, 0, -45 + 1.5f * z}), LayerDef::ground);
     }
   }
@@ -139,7 +145,7 @@ TEST_F(LandTest, TheFerryComesOverTheWaterAndItsPassengerWalksAshoreDry) {
   for (auto& c : cases) {
     SCOPED_TRACE(c.ferry);
     SceneObject* ground = showroom.Show(c.ground);
-    Vector3 stop = ground->Find("Pier/TrainSocket")->Position();
+    Vector3 stop = FixtureOf(ground, "Pier/TrainSocket")->Position();
     SceneObject* ferry = showroom.Show(c.ferry, stop);
     Animation& course = *ferry->GetComponentInChildren<Animation>();
     SceneObject* passenger = ferry->Find("Course/Ship/Socket");
@@ -157,7 +163,7 @@ TEST_F(LandTest, TheFerryComesOverTheWaterAndItsPassengerWalksAshoreDry) {
           << step;
     }
     for (Vector3 offset : {Vector3(-1.1f, 0, 2), Vector3(1.1f, 0, 5)}) {
-      EXPECT_EQ(LayerAt(ground->Find("Pier/TrainSocket2")->Position() + offset), LayerDef::ground);
+      EXPECT_EQ(LayerAt(FixtureOf(ground, "Pier/TrainSocket2")->Position() + offset), LayerDef::ground);
     }
     EXPECT_TRUE(course.State("idle"));
     for (const char* clip : {"yundong", "daiji"})
@@ -179,7 +185,7 @@ TEST_F(LandTest, WhatStandsThereFromTheStartCanBeTouchedAndHasItsParts) {
       {"FameStatue", {}},
       {"AchievementStatue", {"NestPoint"}},
       {"ArtifactMixer", {"DRT/SKEL"}},
-      {"MasterHouse", {}},
+      {"Master", {}},
       {"Packing", {}},
       {"Tent", {"NestPoint"}},
       {"Clock", {"HourHand", "MinuteHand", "SecondHand"}},
@@ -192,7 +198,7 @@ TEST_F(LandTest, WhatStandsThereFromTheStartCanBeTouchedAndHasItsParts) {
   };
   SceneObject* ground = showroom.Show("world:ground01");
   for (auto& [name, parts] : fixtures) {
-    SceneObject* fixture = ground->Find(name);
+    SceneObject* fixture = FixtureOf(ground, name);
     ASSERT_TRUE(fixture) << name;
     engine::RayHit touch = Below(fixture->Position(), LayerDef::maskForTouch);
     EXPECT_TRUE(touch && touch.collider == fixture->GetComponentInChildren<engine::Collider>()) << name;
@@ -201,8 +207,18 @@ TEST_F(LandTest, WhatStandsThereFromTheStartCanBeTouchedAndHasItsParts) {
   EXPECT_TRUE(ground->Find("offset"));
 }
 
+TEST_F(LandTest, ATownsNameFitsOnItsSignInEachSizeThatTheGameWrites) {
+  auto* name = FixtureOf(showroom.Show("world:ground01"), "TownNameSign/TownName")->GetComponent<engine::TextMesh>();
+  for (auto [text, size] : {std::pair("Meadows", 0.2f), {"Meadowsweet Bay", 0.1f}, {"Over\nthe\nMoon", 0.09f}}) {
+    name->text = text;
+    name->size = size;
+    EXPECT_LT(name->WorldBounds().Size().x, 3.3f) << text;
+    EXPECT_LT(name->WorldBounds().Size().y, 1.2f) << text;
+  }
+}
+
 TEST_F(LandTest, EachBoatHasADragonThatFliesAwayAndComesBack) {
-  SceneObject* pot = showroom.Show("world:ground01")->Find("DeliveryPot/Unbroken");
+  SceneObject* pot = FixtureOf(showroom.Show("world:ground01"), "DeliveryPot/Unbroken");
   for (const char* clip : {"idle", "walk", "run"})
     EXPECT_TRUE(pot->Find("Owl")->GetComponent<Animation>()->State(clip));
   for (std::size_t slot = 0; slot < Table("Boat").size(); slot++) {

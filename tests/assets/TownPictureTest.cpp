@@ -1,46 +1,25 @@
 #include "engine/platform/Clock.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Material.h"
+#include "engine/render/MeshFilter.h"
+#include "engine/render/Renderer.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
+#include "game/data/grid/GridTiles.h"
 #include "game/foundation/MathFunctions.h"
 #include "game/world/FieldSlot.h"
-#include "schema/design/Building.h"
-#include "tests/assets/AssetsTest.h"
+#include "tests/assets/TownPlan.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
-#include <map>
 
 namespace {
 
 using engine::SceneObject;
 using engine::Vector3;
-using Kivra::Blueprint::Direction;
 using nlohmann::json;
-
-// Which list of the town holds what: the column with its number, the table behind it, the column with its model's name,
-// and the archive.
-struct Kind {
-  const char *list, *number, *table, *name, *archive;
-};
-constexpr Kind kKinds[] = {
-    {"House", "HouseRef", "House", "Name", "buildingexterior"},
-    {"ShopList", "ShopRef", "Shop", "Exterior", "buildingexterior"},
-    {"BeautyShop", "BeautyShopRef", "BeautyShop", "Exterior", "buildingexterior"},
-    {"Aquarium", "AquariumRef", "Aquarium", "Exterior", "buildingexterior"},
-    {"WareHouseList", "WareHouseRef", "WareHouse", "Exterior", "buildingexterior"},
-    {"LandmarkList", "LandmarkRef", "Landmark", "Exterior", "buildingexterior"},
-    {"FarmList", "FarmRef", "Farm", "Exterior", "prop"},
-    {"FarmList", "CropRef", "Crop", "Name", "prop"},
-    {"TreeList", "TreeRef", "Tree", "Name", "prop"},
-    {"RanchList", "RanchRef", "Ranch", "Exterior", "prop"},
-    {"FacilityList", "FacilityRef", "Facility", "Exterior", "fielddeco"},
-    {"FieldDecoList", "ArtifactRef", "Artifact", "Exterior", "fielddeco"},
-    {"NamePlateList", "ArtifactRef", "Artifact", "Exterior", "fielddeco"},
-};
-
-const std::map<std::string, Direction> kDirections = {
-    {"South", Direction::South}, {"East", Direction::East}, {"North", Direction::North}, {"West", Direction::West}};
 
 struct Pixel {
   int red, green, blue;
@@ -51,17 +30,15 @@ struct Pixel {
 };
 
 // The invented world's town with the models that its archives hold, as far as a model's name is all that it takes.
-class TownPictureTest : public AssetsTest {
+class TownPictureTest : public TownPlan {
  protected:
   void SetUp() override {
     engine::Screen::SetSize(1440, 800);
     showroom.Show("world:ground01");
     showroom.Show("world:ground_deco_nft");
     showroom.Show("world:Train_MyTown", {0, 0, -39.5f});
-    ShowLists();
-    ShowFactories();
-    ShowLivestock();
-    ShowSlots();
+    for (const Thing& thing : things_) ShowThing(thing);
+    ShowShells();
     auto eye = showroom.Archive("utilityobject").Load<engine::Template>("Town Camera");
     camera = SceneObject::Instantiate(eye->Root())->GetComponent<engine::Camera>();
   }
@@ -77,70 +54,81 @@ class TownPictureTest : public AssetsTest {
     return {bytes[0], bytes[1], bytes[2]};
   }
 
-  const json town = ReadJson("sandbox/world/Town.json");
+  // As the table dresses them.
+  void ShowVillager(int number, const Vector3& place, float yaw, const std::string& clip) {
+    json villager = RowOf("Npc", number);
+    std::string exhibit = "characteranimation:Bone_human", hair = RowOf("Equipment", villager.at("Hair")).at("Name");
+    for (auto [column, archive] : {std::pair("Hair", "characterhairparts"),
+                                   {"Face", "characterfaceparts"},
+                                   {"Body", "characterequipment"},
+                                   {"HeadAcc", "characterequipment"}}) {
+      if (villager.at(column) == 0) continue;
+      exhibit += fmt::format("&{}:{}", archive, RowOf("Equipment", villager.at(column)).at("Name").get<std::string>());
+    }
+    SceneObject* person = showroom.Show(exhibit + "&characteranimation:AnimSet_human@" + clip, place, yaw);
+    Tint(person, RowOf("SkinColor", villager.at("SkinColorID")).at("BaseColor"));
+    Tint(person->Find(hair), RowOf("HairColor", villager.at("HairColorID")).at("ColorR"));
+  }
+
   engine::Camera* camera = nullptr;
   int count = 0;
 
  private:
-  static json RowOf(const std::string& table, const json& number) { return Table(table).at(number.dump()); }
-  static Vector3 CellOf(const json& thing) { return {thing.at("Pos").at("X"), 0, thing.at("Pos").at("Y")}; }
-
-  void Show(const std::string& archive, const json& name, const Vector3& place, float yaw = 0) {
-    count += showroom.Show(archive + ":" + name.get<std::string>(), place, yaw) != nullptr;
+  static void Tint(SceneObject* part, const json& color) {
+    auto level = [&](const char* name) { return color.at(name).get<float>() / 255; };
+    for (auto* renderer : part->GetComponentsInChildren<engine::Renderer>())
+      renderer->Material()->Set("_SkinTint", engine::Color{level("R"), level("G"), level("B"), 1});
   }
-  void Place(const std::string& archive, const json& name, const json& thing, const json& row) {
-    Direction direction = kDirections.at(thing.value("Direction", "South"));
-    json pivot = row.value("PivotOffset", json::object());
-    Vector3 offset = MathFunctions::RotateOffset(direction, Vector3(pivot.value("X", 0.0f), 0, pivot.value("Y", 0.0f)));
-    Show(archive, name, CellOf(thing) - offset, MathFunctions::GetAngleFromDirection(direction));
+  SceneObject* ShowRow(const std::string& archive, const json& row, const Vector3& place, float yaw = 0) {
+    count++;
+    return showroom.Show(archive + ":" + row.at("Name").get<std::string>(), place, yaw);
   }
 
-  void ShowLists() {
-    for (const Kind& kind : kKinds) {
-      const json& list = town.at(kind.list);
-      for (const json& thing : list.is_array() ? list : json::array({list})) {
-        if (!thing.contains(kind.number)) continue;  // a field where nothing grows
-        json row = RowOf(kind.table, thing.at(kind.number));
-        Place(kind.archive, row.at(kind.name), thing, row);
-      }
-    }
-  }
-  void ShowFactories() {
-    for (const json& owned : town.at("FactorySkinList")) {
-      json skin = RowOf("FactorySkin", owned.at("SkinRef"));
-      for (const json& factory : town.at("FactoryList")) {
-        if (owned.at("Apply") && skin.at("Factory") == factory.at("FactoryRef"))
-          Place("factory", skin.at("Name"), factory, skin);
-      }
-    }
-  }
-  void ShowLivestock() {
+  // With what grows or lives on it.
+  void ShowThing(const Thing& thing) {
+    const json& record = thing.record;
+    SceneObject* model = Show(thing, record.contains("CropRef") ? "~on~off" : "");
+    count++;
+    if (model->Find("01")) Join(thing, model);
+    if (record.contains("CropRef")) ShowRow("prop", RowOf("Crop", record.at("CropRef")), thing.Place());
+    if (record.contains("PetRef"))
+      ShowRow("animal", RowOf("Pet", record.at("PetRef")), model->Find("Socket_Rest")->Position());
     constexpr Vector3 kStands[] = {{-1.4f, 0, 1.2f}, {1.2f, 0, 1.4f}, {0, 0, 0.4f}, {1.7f, 0, 0.1f}};
-    for (const json& ranch : town.at("RanchList")) {
-      std::size_t i = 0;
-      for (const json& animal : ranch.at("LivestockList")) {
-        Vector3 stand = kStands[i++ % std::size(kStands)];
-        Show("animal", RowOf("Livestock", animal.at("LivestockRef")).at("Name"), CellOf(ranch) + stand, stand.x * -40);
-      }
+    for (std::size_t i = 0; const json& animal : record.value("LivestockList", json::array())) {
+      Vector3 stand = kStands[i++ % std::size(kStands)];
+      ShowRow("animal", RowOf("Livestock", animal.at("LivestockRef")), thing.Place() + stand, stand.x * -40);
     }
   }
-  // The sites that are not cleared yet, and as many shells as the town has.
-  void ShowSlots() {
-    const json& cleared = town.at("SiteDic").at("1").at("FieldSlotRefs");
-    std::size_t shells = 0;
-    for (FieldSlot* slot : showroom.Show("world:FieldSlot_nft01")->GetComponentsInChildren<FieldSlot>()) {
-      json row = RowOf("FieldSlot", slot->slotIndex);
-      if (row.at("Type") == "Site" && std::ranges::count(cleared, json(slot->slotIndex)) == 0) {
-        Show("prop", RowOf("Site", row.at("ReferenceID")).at("Name"), slot->object->Position());
-      } else if (row.at("Type") == "WildShellfish" && shells++ < town.at("ShellfishList").size()) {
-        Show("prop", RowOf("Shellfish", row.at("ReferenceID")).at("Name"), slot->object->Position());
-      }
+  // A path or a fence takes the shape that fits its neighbours.
+  void Join(const Thing& tile, SceneObject* model) const {
+    auto has = [&](int x, int y) -> int {
+      GridPos cell(tile.cell.gridX + x, tile.cell.gridY + y);
+      return std::ranges::any_of(things_,
+                                 [&](const Thing& other) { return other.name == tile.name && other.cell == cell; });
+    };
+    auto corner = [&](int x, int y) { return has(x, y) & (has(x, 0) | has(0, y)); };
+    GridFloorAttr piece =
+        tile.row.at("Type") == "Fence"
+            ? GridFence::FenceAttrList()[has(0, -1) | has(1, 0) << 1 | has(-1, 0) << 2 | has(0, 1) << 3]
+            : GridFloor::FloorAttrList()[corner(1, -1) | has(0, -1) << 1 | corner(-1, -1) << 2 | has(1, 0) << 3 |
+                                         has(-1, 0) << 4 | corner(1, 1) << 5 | has(0, 1) << 6 | corner(-1, 1) << 7];
+    model->Child(0)->GetComponent<engine::MeshFilter>()->mesh =
+        model->Find(fmt::format("{:02}", piece.selectedNo))->GetComponent<engine::MeshFilter>()->mesh;
+    model->SetAngles({0, MathFunctions::GetAngleFromDirection(piece.selectedDir), 0});
+  }
+  void ShowShells() {
+    auto slots = showroom.Show("world:FieldSlot_nft01")->Find("Shellfish")->GetComponentsInChildren<FieldSlot>();
+    for (std::size_t i = 0; i < town.at("ShellfishList").size(); i++) {
+      json shell = RowOf("Shellfish", RowOf("FieldSlot", slots.at(i)->slotIndex).at("ReferenceID"));
+      ShowRow("prop", shell, slots.at(i)->object->Position());
     }
   }
+
+  const std::vector<Thing> things_ = Things();
 };
 
 TEST_F(TownPictureTest, EverythingInTheTownHasAModel) {
-  EXPECT_GE(count, 69);
+  EXPECT_GE(count, 74);
   LookAt({0, 0, -1}, 68);
   engine::Image picture = TakePicture("Town");
   EXPECT_TRUE(Seen(picture, {21, 0, 18}).IsGrass());
@@ -162,6 +150,30 @@ TEST_F(TownPictureTest, FromNearOnlyWhatIsInViewIsDrawn) {
   EXPECT_TRUE(Seen(picture, {7, 0, -0.3f}).IsGravel());
   EXPECT_FALSE(Seen(picture, {0, 2, -8}).IsGrass()) << "the house";
   EXPECT_LT(engine::Display::LatestCosts().triangles, fromFar * 2 / 3);
+}
+
+TEST_F(TownPictureTest, VillagersStandAndWalkOnTheRoad) {
+  const struct {
+    int number;
+    Vector3 place;
+    float yaw;
+    const char* clip;
+  } villagers[] = {{1, {2.6f, 0, -0.6f}, 30, "m_idle01"},
+                   {6, {3.8f, 0, -0.4f}, -40, "w_idle01"},
+                   {2, {8, 0, 0.2f}, -80, "walk01@0.2"},
+                   {7, {-1.5f, 0, 0}, 70, "walk01@0.1"},
+                   {8, {0.2f, 0, 5}, 0, "walk01@0.3"}};
+  LookAt({5, 0, 0}, 20);
+  engine::Image empty = engine::Display::Picture();
+  for (auto& [number, place, yaw, clip] : villagers) ShowVillager(number, place, yaw, clip);
+  engine::Image picture = TakePicture("TownWithVillagers");
+  for (auto& villager : villagers) {
+    Vector3 chest = villager.place + Vector3(0, 0.6f, 0);
+    Pixel before = Seen(empty, chest), now = Seen(picture, chest);
+    EXPECT_GT(std::abs(now.red - before.red) + std::abs(now.green - before.green) + std::abs(now.blue - before.blue),
+              20)
+        << villager.number;
+  }
 }
 
 TEST_F(TownPictureTest, TheLakeMoves) {

@@ -177,6 +177,24 @@ TEST_F(TownThingsTest, WhoLeavesABuildingStandsFreeBeforeItsDoor) {
   }
 }
 
+TEST_F(TownThingsTest, ADoorSwingsOutwardsAndMissesWhoStandsBeforeIt) {
+  for (const Kind& kind : kKinds) {
+    for (const json& row : Table(kind.table)) {
+      if (row.value("Interior", row.value("InteriorName", "")).empty()) continue;
+      std::string name = row.at(kind.column);
+      SCOPED_TRACE(name);
+      Vector3 entry = Show(kind.archive, name + "_Socket")->Find("BuildingEntry")->Position();
+      SceneObject* door = Show(kind.archive, name)->Find("DRT/Door");
+      ASSERT_TRUE(door);
+      engine::Bounds shut = Around(door);
+      EXPECT_NEAR(shut.center.x, entry.x, 0.01f);
+      door->SetAngles({0, -90, 0});
+      EXPECT_NEAR(Around(door).Max().z, shut.Max().z + 0.7f, 0.1f);
+      EXPECT_LT(Around(door).Max().z, entry.z);
+    }
+  }
+}
+
 TEST_F(TownThingsTest, ABuildingGrowsWithItsGrade) {
   for (auto [name, first, last] : {std::tuple("House_Lakeside", 1, 5),
                                    {"Barn_", 1, 5},

@@ -5,6 +5,7 @@
 #include "engine/scene/Template.h"
 #include "game/core/GameConfig.h"
 #include "game/core/ResourceHelper.h"
+#include "game/world/EnvironmentController.h"
 #include "tests/support/EngineTest.h"
 
 namespace {
@@ -18,6 +19,10 @@ class CachedSceneObjectsTest : public engine::EngineTest {
       archive_->Put(name, engine::Template::Read(R"(<object name="Land"/>)"));
     }
     ResourceHelper::SetArchive(E_BUNDLE_TYPE::World, -1, archive_);
+    archive_->Put("Character Group", engine::Template::Read(R"(<object name="Character Group" layer="3"/>)"));
+    archive_->Put("Environment Controller",
+                  engine::Template::Read(R"(<object name="Sky"><EnvironmentController/></object>)"));
+    ResourceHelper::SetArchive(E_BUNDLE_TYPE::UtilityObject, -1, archive_);
     GameConfig::CurrentSetting::AsyncLoading = false;
     ResourceHelper::Initialize();
     scene_.InitWorldScene();
@@ -26,11 +31,20 @@ class CachedSceneObjectsTest : public engine::EngineTest {
     ResourceHelper::Uninitialize();
     GameConfig::CurrentSetting::AsyncLoading = true;
     ResourceHelper::SetArchive(E_BUNDLE_TYPE::World, -1, nullptr);
+    ResourceHelper::SetArchive(E_BUNDLE_TYPE::UtilityObject, -1, nullptr);
   }
 
   std::shared_ptr<engine::AssetSource> archive_ = engine::AssetSource::OpenFolder("nowhere");
   CachedSceneObjects scene_;
 };
+
+TEST_F(CachedSceneObjectsTest, ThePeoplesGroupAndTheEnvironmentComeFromTheirTemplates) {
+  ASSERT_TRUE(scene_.CharacterGroup);
+  EXPECT_EQ(scene_.World->Parent()->Find("Character"), scene_.CharacterGroup.Get());
+  EXPECT_EQ(scene_.CharacterGroup->Layer(), 3);
+  ASSERT_TRUE(scene_.EnvironmentController);
+  EXPECT_EQ(scene_.EnvironmentController->object->Name(), "Environment Controller");
+}
 
 TEST_F(CachedSceneObjectsTest, ShowsTheLandOfAMapAndKeepsItForTheNextTown) {
   struct {

@@ -3,6 +3,7 @@
 #include "tools/asset-packer/stand-ins/land/Layout.h"
 #include "tools/asset-packer/stand-ins/land/Scenery.h"
 #include "tools/asset-packer/stand-ins/things/Things.h"
+#include "tools/asset-packer/stand-ins/town/Joinery.h"
 
 #include <cmath>
 
@@ -28,31 +29,15 @@ Figure OrderPaper(int slot, bool isEnough) {
           .IsActive = !isEnough && slot < 7};
 }
 
-Clay Awning(float width, float depth, int color) {
-  Clay awning;
-  for (int i = 0; i < 7; i++) {
-    float x = (i - 3) * width / 7;
-    awning.Box({width / 7, 0.08f, depth}, {x, 0, 0}, i % 2 ? kWhite : color, 0).Turned({16, 0, 0});
-    awning.Box({width / 7, 0.24f, 0.06f}, {x, -0.16f - depth * 0.138f, depth * 0.49f}, i % 2 ? kWhite : color, 0);
-  }
-  return awning;
-}
-
 Clay Stall(float width, int color) {
+  constexpr float kLarger = 1.7f;  // than a shop's awning
   Clay stall;
   stall.Box({width - 0.3f, 0.85f, 1.1f}, {0, 0, 0.45f}, kWood).Box({width, 0.1f, 1.3f}, {0, 0.85f, 0.45f}, kRope);
   for (float side : {-1.0f, 1.0f}) {
     for (float z : {-0.9f, 0.2f})
-      stall.Box({0.14f, 2.58f - z * 0.28f, 0.14f}, {side * (width / 2 - 0.1f), 0, z}, kDarkWood, 0);
+      stall.Box({0.14f, 2.55f - z * 0.36f, 0.14f}, {side * (width / 2 - 0.1f), 0, z}, kDarkWood, 0);
   }
-  return stall.Add(Awning(width + 0.3f, 1.6f, color), {0, 2.7f, -0.3f});
-}
-
-Clay Parcel(float size, int ribbon) {
-  return Clay()
-      .Box({size, size * 0.8f, size}, {}, kRope)
-      .Box({size * 0.18f, size * 0.82f, size + 0.02f}, {}, ribbon, 0)
-      .Box({size + 0.02f, size * 0.82f, size * 0.18f}, {}, ribbon, 0);
+  return stall.Add(town::Awning((width + 0.3f) / kLarger, color), {0, 2.65f, -1}, kLarger);
 }
 
 Clay Cup() {
@@ -113,7 +98,7 @@ Figure MakeNameSign() {
   Clay board = NoticeBoard({3.5f, 1.2f}, kBlue);
   board.Box({3.3f, 1, 0.04f}, {0, 1, 0.1f}, kCream, 0);
   Figure sign = Solid("TownNameSign", std::move(board), {4, 2.7f, 0.8f});
-  sign.Add(Lettering("TownName", "Lantern Lake", {0, 1.48f, 0.14f}, 0.5f));
+  sign.Add(Lettering("TownName", "Lantern Lake", {0, 1.5f, 0.14f}, 0.36f));
   return sign;
 }
 
@@ -170,12 +155,13 @@ Figure MakeArtifactMixer() {
 Figure MakeMasterHouse() {
   Clay house = Cottage({4, 2.3f, 3.2f}, kWall, Mix(kGreen, kBlue, 0.4f));
   house.Box({0.6f, 1.5f, 0.6f}, {1.1f, 2.7f, -0.6f}, kBrick);
-  return Solid("MasterHouse", std::move(house), {4.2f, 4, 3.4f});
+  return Solid("Master", std::move(house), {4.2f, 4, 3.4f});
 }
 
 Figure MakePacking() {
   Clay stall = Stall(2.6f, kOrange);
-  stall.Add(Parcel(0.6f, kRed), {-0.6f, 0.95f, 0.6f}, 1, 15).Add(Parcel(0.45f, kBlue), {0.5f, 0.95f, 0.7f}, 1, -20);
+  stall.Add(town::Parcel({0.6f, 0.48f, 0.6f}, kRope, kRed, 0.1f), {-0.6f, 0.95f, 0.6f}, 1, 15)
+      .Add(town::Parcel({0.45f, 0.36f, 0.45f}, kRope, kBlue, 0.08f), {0.5f, 0.95f, 0.7f}, 1, -20);
   return Solid("Packing", std::move(stall), {2.8f, 3, 2.2f});
 }
 

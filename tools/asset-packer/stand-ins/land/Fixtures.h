@@ -52,9 +52,8 @@ Clay NoticeBoard(Vector2 size, int roof);
 // Hangs before such a board.
 Figure Curtain(Vector2 size, int color);
 Clay Cottage(const Vector3& size, int wall, int roof);
-// Letters that are read from the front; a line is so high.
+// Letters that are read from the front; at the usual size of 0.1 a line is so high.
 Figure Lettering(std::string name, std::string_view text, const Vector3& at, float height);
-Figure Marker(std::string name, const Vector3& at, float yaw = 0);
 // Sparks, smoke or dust, with further fields of a particle system.
 Figure Puffs(std::string name, const Vector3& at, int color, std::string_view fields);
 // A box that lets everything pass and tells of it.

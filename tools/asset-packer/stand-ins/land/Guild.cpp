@@ -24,8 +24,8 @@ Figure MakeGuildHouse() {
   whole.Add(Flag(1.5f, kGold), {0, 5, 1.8f});
   for (float side : {-1.0f, 1.0f}) {
     whole.Add(Lantern(kGlow), {side * 0.95f, 1.6f, 2.55f});
-    ruin.Add(Boarded({side * 1.92f, 1.3f, 2.42f}, 1.2f)).Ball({1, 0.7f, 0.8f}, {side * 2.4f, -0.2f, 2.8f}, kGray, 1);
-    ruin.Box({1.1f, 0.1f, 1.3f}, {side * 1.5f, 4.08f, side}, kInk, 0).Turned({0, 0, -side * 36});
+    ruin.Add(Boarded({side * 2, 0.96f, 2.42f}, 1.2f)).Ball({1, 0.7f, 0.8f}, {side * 2.4f, -0.2f, 2.8f}, kGray, 1);
+    ruin.Box({1.1f, 0.1f, 1.3f}, {side * 1.5f, 4.02f, side}, kInk, 0).Turned({0, 0, -side * 36});
   }
   ruin.Add(Boarded({0, 0.9f, 2.5f}, 1.5f));
   Figure house = Solid("GuildHouse", {}, {6.2f, 5, 4.8f});

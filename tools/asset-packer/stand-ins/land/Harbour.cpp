@@ -1,6 +1,7 @@
 #include "tools/asset-packer/stand-ins/land/Fixtures.h"
 #include "tools/asset-packer/stand-ins/land/Layout.h"
 #include "tools/asset-packer/stand-ins/land/Scenery.h"
+#include "tools/asset-packer/stand-ins/town/Fittings.h"
 
 #include <fmt/format.h>
 
@@ -9,7 +10,7 @@ namespace {
 
 using enum Clip::Wrap;
 
-constexpr float kPierLength = 8.4f, kPierWidth = 3, kFerryWidth = 3;
+constexpr float kFerryWidth = 3;
 
 Clay Hull(int color) {
   Clay hull;
@@ -129,8 +130,8 @@ Figure Dragon(int color) {
                12, 60),
       Flapping(flight({"end", 4, ClampForever}, {{0, 12}, {3, 2}, {4, 0}}, {{0, -26}, {3, -1}, {4, 0}}, still), 8, 60)};
   model.Add(Winged(DragonBody(color), {0.5f, 1.05f, 0}, {1, 0.12f, 0.8f}, -15, Mix(color, kYellow, 0.55f)));
-  model.Add(Marker("Dragon_start_Point", {0.9f, 0, 1}));
-  model.Add(Marker("Dragon_end_Point", {-0.9f, 0, 1}));
+  model.Add(town::Spot("Dragon_start_Point", {0.9f, 0, 1}));
+  model.Add(town::Spot("Dragon_end_Point", {-0.9f, 0, 1}));
   constexpr std::string_view kDust =
       R"(loop="false" duration="1.5" rate="16" lifetime="0.6 1" speed="1 2" size="0.5 1")";
   model
@@ -170,8 +171,8 @@ Figure MakePier() {
           .Material = "Land/Lit",
           .Layer = "Ground",
           .Components = BoxCollider({kPierWidth, 1, kPierLength}, {0, kDeck - 1, kPierLength / 2}),
-          .Parts = {Marker("TrainSocket", {0, 0, -kFerryWidth / 2}), Marker("TrainSocket2", {0, kDeck, 6}),
-                    Marker("TrainPlatformSocket", {0, kDeck, 1})}};
+          .Parts = {town::Spot("TrainSocket", {0, 0, -kFerryWidth / 2}), town::Spot("TrainSocket2", {0, kDeck, 6}),
+                    town::Spot("TrainPlatformSocket", {0, kDeck, 1})}};
 }
 
 Figure MakeFerry(std::string_view name, int color) {
@@ -185,7 +186,7 @@ Figure MakeFerry(std::string_view name, int color) {
   Figure ship{.Name = "Ship",
               .Layer = "Mountable",
               .Components = BoxCollider({6, 0.5f, kFerryWidth + 0.4f}, {0, kDeck - 0.5f, 0}),
-              .Parts = {std::move(model), Marker("Socket", {0, kDeck, 0})}};
+              .Parts = {std::move(model), town::Spot("Socket", {0, kDeck, 0})}};
   Figure course{.Name = "Course", .Parts = {std::move(ship)}};
   course.Clips = {
       Clip("idle", 1, Loop).Line("Ship", "position.x", {{0, 0}, {1, 0}}).Line("Ship", "position.z", {{0, 0}, {1, 0}})};

@@ -3,8 +3,10 @@
 #include "tools/asset-packer/stand-ins/StandIns.h"
 #include "tools/asset-packer/stand-ins/land/Fixtures.h"
 #include "tools/asset-packer/stand-ins/land/Layout.h"
+#include "tools/asset-packer/stand-ins/land/Map.h"
 #include "tools/asset-packer/stand-ins/land/Scenery.h"
 #include "tools/asset-packer/stand-ins/land/Terrain.h"
+#include "tools/asset-packer/stand-ins/town/Fittings.h"
 
 #include <fmt/format.h>
 
@@ -88,19 +90,28 @@ bool IsTaken(Vector2 place) {
 
 // What all maps have.
 Figure MakeBareGround() {
-  Figure ground{.Parts = {MakeTerrain(), MakeWater(), MakeCurrents(), {.Name = "offset"}}};
-  for (auto& [name, place] : kSpawnPoints) ground.Add(Marker(name, At(place))).Tag = "EditorObject";
+  Figure ground{.Parts = {MakeTerrain(), MakeWater(), MakeCurrents()}};
+  ground.Add({.Name = "offset"}).Add({.Name = "_Scripted Props"});
+  for (auto& [name, place] : kSpawnPoints) ground.Add(town::Spot(name, At(place))).Tag = "EditorObject";
   Figure& spots = ground.Add({.Name = "Spots"});
-  for (auto& [name, place] : kSpots) spots.Add(Marker(name, At(place)));
+  for (auto& [name, place] : kSpots) spots.Add(town::Spot(name, At(place)));
   return ground;
 }
 
-Figure Furnish(Figure ground, std::string name, std::optional<Vector2> Fixture::*where) {
+// The ground of a map with what stands on it, and the cells that go with it.
+void AddLand(Filler& filler, Figure ground, std::string name, const std::string& map,
+             std::optional<Vector2> Fixture::*where) {
   ground.Name = std::move(name);
+  Figure& fixtures = ground.Part("offset/_Scripted Props");
   for (const Fixture& fixture : kFixtures) {
-    if (fixture.*where) ground.Add(fixture.make()).Position = At(*(fixture.*where));
+    if (fixture.*where) fixtures.Add(fixture.make()).Position = At(*(fixture.*where));
   }
-  return ground;
+  filler.AddTemplate("World", ground);
+
+  std::vector<Vector2> kept(std::begin(kHideouts), std::end(kHideouts));
+  kept.insert(kept.end(), std::begin(kHaunts), std::end(kHaunts));
+  for (const auto& layer : MakeMapLayers(fixtures.Parts, kept))
+    filler.AddFile("GameData", fmt::format("Maps/Map{}.{}.bytes", map, layer.first), [layer] { return layer.second; });
 }
 
 // A site is found by its design's number, everything else by the slot's.
@@ -114,7 +125,7 @@ Figure MakeSlots(std::string name, const std::vector<Row>& rows, int town) {
         throw std::runtime_error(fmt::format("The land has no place for field slot {}.", row.Id));
       std::string number =
           row.Name == "Site" ? std::to_string(row.Number("ReferenceID")) : fmt::format("{:03}", row.Id);
-      group.Add(Marker(number, At(slots.places[group.Parts.size()]))).Components =
+      group.Add(town::Spot(number, At(slots.places[group.Parts.size()]))).Components =
           fmt::format(R"(<{} slotIndex="{}"/>)", slots.component, row.Id);
     }
   }
@@ -126,12 +137,11 @@ Figure MakeSlots(std::string name, const std::vector<Row>& rows, int town) {
 void FillLand(Filler& filler) {
   const Figure bare = MakeBareGround();
   for (const Row& town : filler.Rows("Town", "Name")) {
-    int map = town.Number("MapNo");
-    filler.AddTemplate("World", Furnish(bare, fmt::format("ground{:02}", map), &Fixture::inTown));
-    filler.AddTemplate("World",
-                       MakeSlots(fmt::format("FieldSlot_nft{:02}", map), filler.Rows("FieldSlot", "Type"), town.Id));
+    std::string map = fmt::format("{:02}", town.Number("MapNo"));
+    AddLand(filler, bare, "ground" + map, map, &Fixture::inTown);
+    filler.AddTemplate("World", MakeSlots("FieldSlot_nft" + map, filler.Rows("FieldSlot", "Type"), town.Id));
   }
-  filler.AddTemplate("World", Furnish(bare, "ground_alliance", &Fixture::onGuildLand));
+  AddLand(filler, bare, "ground_alliance", "Alliance", &Fixture::onGuildLand);
   filler.AddTemplate("World", MakeSlots("FieldSlot_nft", {}, 0));
 
   Figure scenery = MakeScenery(IsTaken);

@@ -38,12 +38,6 @@ float Join(float a, float b, float softness) {
   return std::min(a, b) - near * near * softness / 4;
 }
 
-float FromLake(Vector2 place) {
-  float bays = 1.7f * std::sin(place.x * 0.16f + 3.6f) + 0.7f * std::sin(place.x * 0.41f + 1) +
-               1.4f * std::sin(place.y * 0.19f + 1);
-  return FromBox(place, {-10, -60}, {46, 27}, 20) + bays;
-}
-
 float FromRiver(Vector2 place) {
   float beyondEnds = std::max({-42 - place.y, place.y - 58, 0.0f});
   return std::hypot(place.x - RiverX(place.y), beyondEnds) - 2.6f;
@@ -66,6 +60,12 @@ Way Bend(std::vector<Vector2> points, float width) {
 }  // namespace
 
 float RiverX(float z) { return kBridge.x - 1.6f * (1 - std::cos((z - kBridge.y) * 0.17f)); }
+
+float FromLake(Vector2 place) {
+  float bays = 1.7f * std::sin(place.x * 0.16f + 3.6f) + 0.7f * std::sin(place.x * 0.41f + 1) +
+               1.4f * std::sin(place.y * 0.19f + 1);
+  return FromBox(place, {-10, -60}, {46, 27}, 20) + bays;
+}
 
 float FromWater(Vector2 place) {
   float lake = std::max(FromLake(place), 4.5f - Distance(place, kIsland));

@@ -19,10 +19,18 @@ inline constexpr Vector2 kBridge{-42, kRoadZ}, kPierEnd{0, -38}, kIsland{20, -50
 // Players are sent to -80/-45 for a contest: that is its southern bank.
 inline constexpr Vector2 kPond{-80, -54}, kPondReach{8, 6};
 
+inline constexpr float kPierLength = 8.4f, kPierWidth = 3, kBridgeSpan = 9, kBridgeWidth = 3.2f;
+// A cell whose middle is so far from the water is dry land.
+inline constexpr float kDry = 0.6f;
+inline constexpr Vector2 kLamps[] = {{12, -26.2f},   {21, -25.8f}, {-2.2f, -26}, {-14, -25},    {-26, -20},
+                                     {-36.5f, 1.8f}, {-48, -3},    {-66, -19},   {-77.5f, -43}, {44, 2.2f}};
+
 inline Vector3 At(Vector2 place, float height = 0) { return {place.x, height, place.y}; }
 
 // How far it is to the nearest water; below 0 in it.
 float FromWater(Vector2 place);
+// The same for the lake alone.
+float FromLake(Vector2 place);
 // How far it is into the hills; below 0 in the valley, and on the water.
 float IntoHills(Vector2 place);
 // How far it is out of the land that players build on; below 0 on it.

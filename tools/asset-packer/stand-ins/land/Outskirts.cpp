@@ -1,18 +1,17 @@
 #include "tools/asset-packer/stand-ins/land/Fixtures.h"
 #include "tools/asset-packer/stand-ins/land/Layout.h"
+#include "tools/asset-packer/stand-ins/town/Fittings.h"
 
 #include <cmath>
 
 namespace standins::land {
 namespace {
 
-constexpr float kSpan = 9, kBridgeWidth = 3.2f;
-
 // Without the planks and rails that lie so near to its middle.
 Clay Bridge(float gap) {
   Clay bridge;
   for (int i = -7; i <= 7; i++) {
-    float x = i * kSpan / 15;
+    float x = i * kBridgeSpan / 15;
     if (std::abs(x) >= gap)
       bridge.Box({0.56f, 0.14f, kBridgeWidth}, {x, kDeck - 0.14f, 0}, Mix(kWood, kRope, 0.4f * Chance(i, 3)), 0);
   }
@@ -53,13 +52,13 @@ Figure MakeBridge() {
   Clay ruin = Bridge(1.9f);
   for (float side : {-1.0f, 1.0f})
     ruin.Box({1.6f, 0.12f, 0.5f}, {side * 1.2f, -0.45f, side * 0.7f}, kWood, 0).Turned({0, 20, side * 30});
-  Figure broken = Solid("Broken", std::move(ruin), {kSpan - 1, 1.2f, kBridgeWidth});
+  Figure broken = Solid("Broken", std::move(ruin), {kBridgeSpan - 1, 1.2f, kBridgeWidth});
   broken.IsActive = false;
-  broken.Add({.Name = "CharacterEnter", .Components = Trigger({kSpan, 2, kBridgeWidth})});
+  broken.Add({.Name = "CharacterEnter", .Components = Trigger({kBridgeSpan, 2, kBridgeWidth})});
   Figure whole{.Name = "Unbroken",
                .Shape = Bridge(0),
                .Layer = "Ground",
-               .Components = BoxCollider({kSpan, 0.4f, kBridgeWidth}, {0, kDeck - 0.4f, 0})};
+               .Components = BoxCollider({kBridgeSpan, 0.4f, kBridgeWidth}, {0, kDeck - 0.4f, 0})};
   return {.Name = "Bridge", .Parts = {std::move(broken), std::move(whole)}};
 }
 
@@ -81,8 +80,8 @@ Figure MakeRailroad() {
   railroad.Shape.Box({2.6f, 0.09f, 3}, {0, 0, kRoadZ}, kRope, 0);
   railroad.Add(CrossBar("CrossBar1", -1));
   railroad.Add(CrossBar("CrossBar2", 1));
-  railroad.Add(Marker("RailroadGrids", {}));
-  railroad.Add(Marker("LeftAreaGrids", {12, 0, 0}));
+  railroad.Add(town::Spot("RailroadGrids", {}));
+  railroad.Add(town::Spot("LeftAreaGrids", {12, 0, 0}));
   return railroad;
 }
 
@@ -96,7 +95,7 @@ Figure MakePond() {
                      .Position = {0, kWaterLevel, 0},
                      .Layer = "Water",
                      .Components = BoxCollider(size, {0, -0.09f, 0})},
-                    Marker("FishSpawnPoint", {0, kWaterLevel - 0.5f, -3}),
+                    town::Spot("FishSpawnPoint", {0, kWaterLevel - 0.5f, -3}),
                     {.Name = "CharacterEnter", .Components = Trigger(size + Vector3(10, 3, 10))}}};
 }
 

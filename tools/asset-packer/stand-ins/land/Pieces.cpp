@@ -1,4 +1,5 @@
 #include "tools/asset-packer/stand-ins/land/Fixtures.h"
+#include "tools/asset-packer/stand-ins/town/Joinery.h"
 
 #include <fmt/format.h>
 
@@ -41,20 +42,8 @@ Figure Curtain(Vector2 size, int color) {
 }
 
 Clay Cottage(const Vector3& size, int wall, int roof) {
-  Clay house;
-  house.Box({size.x + 0.2f, 0.3f, size.z + 0.2f}, {}, kStone).Box(size, {}, wall);
-  float rise = size.x * 0.36f, half = size.x / 2, slope = std::atan2(rise, half) * engine::kDegrees;
-  house.Roof({size.x, rise, size.z}, {0, size.y, 0}, wall);
-  for (float side : {-1.0f, 1.0f}) {
-    Vector3 middle(side * (half / 2 + 0.15f), size.y + rise / 2 - 0.11f, 0);
-    house.Box({std::hypot(half, rise) + 0.5f, 0.2f, size.z + 0.6f}, middle, roof).Turned({0, 0, -side * slope});
-    house.Box({0.9f, 0.95f, 0.1f}, {side * size.x * 0.32f, 0.95f, size.z / 2}, kWhite, 0);
-    house.Box({0.7f, 0.75f, 0.14f}, {side * size.x * 0.32f, 1.05f, size.z / 2}, kGlass, 0).Marked(1);
-  }
-  house.Box({0.35f, 0.2f, size.z + 0.7f}, {0, size.y + rise + 0.08f, 0}, Mix(roof, kInk, 0.2f));
-  house.Cylinder(0.32f, 0.08f, {0, size.y + rise * 0.35f, size.z / 2}, kGlass, 10).Turned({90, 0, 0}).Marked(1);
-  return house.Box({1, 1.8f, 0.3f}, {0, 0.1f, size.z / 2}, kDarkWood)
-      .Box({1.5f, 0.15f, 0.6f}, {0, 0, size.z / 2 + 0.3f}, kStone);
+  return town::Build({.size = size, .wall = wall, .roof = roof, .roofHeight = size.x * 0.36f})
+      .Add(town::DoorLeaf(town::Darker(roof)), {0, 0, size.z / 2});
 }
 
 Figure Lettering(std::string name, std::string_view text, const Vector3& at, float height) {
@@ -64,10 +53,6 @@ Figure Lettering(std::string name, std::string_view text, const Vector3& at, flo
           .Rotation = {0, 180, 0},
           .Scale = Vector3::One() * height * 10,
           .Components = fmt::format(R"(<TextMesh text="{}" size="0.1" color="#{:06X}"/>)", text, kInk)};
-}
-
-Figure Marker(std::string name, const Vector3& at, float yaw) {
-  return {.Name = std::move(name), .Position = at, .Rotation = {0, yaw, 0}};
 }
 
 Figure Puffs(std::string name, const Vector3& at, int color, std::string_view fields) {

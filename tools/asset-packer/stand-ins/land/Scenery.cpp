@@ -236,11 +236,7 @@ Clay Island() {
 
 Clay ShoreLamps() {
   Clay lamps;
-  for (Vector2 place :
-       {Vector2(12, -26.2f), Vector2(21, -25.8f), Vector2(-2.2f, -26), Vector2(-14, -25), Vector2(-26, -20),
-        Vector2(-36.5f, 1.8f), Vector2(-48, -3), Vector2(-66, -19), Vector2(-77.5f, -43), Vector2(44, 2.2f)}) {
-    lamps.Add(LampPost(), At(place), 1, 70);
-  }
+  for (Vector2 place : kLamps) lamps.Add(LampPost(), At(place), 1, 70);
   return lamps;
 }
 

@@ -121,7 +121,7 @@ std::string DryLand() {
   std::string boxes;
   std::map<std::pair<float, float>, float> open;  // from the run's ends to its first row
   for (float z = kLeast.y; z <= kMost.y + 1; z++) {
-    auto isDry = [&](float x) { return z <= kMost.y && x <= kMost.x && FromWater({x, z}) > 0.6f; };
+    auto isDry = [&](float x) { return z <= kMost.y && x <= kMost.x && FromWater({x, z}) > kDry; };
     std::map<std::pair<float, float>, float> runs;
     for (float x = kLeast.x; x <= kMost.x; x++) {
       float first = x;

@@ -3,14 +3,12 @@
 #include "tools/asset-packer/stand-ins/town/Fittings.h"
 #include "tools/asset-packer/stand-ins/town/Joinery.h"
 
-namespace standins {
+namespace standins::town {
 namespace {
-
-using namespace town;
 
 struct Kind {
   std::string_view word;
-  Clay (*body)(int grade);
+  Body (*body)(int grade);
   float forecourt;  // how much of the plot's front is left to walk on
   int ground = kPaving;
 };
@@ -32,9 +30,15 @@ Clay Plot(Cells area, const Kind& kind) {
 
 Figure MakeBuilding(std::string_view name, Cells area, int grade) {
   const Kind& kind = Choose(kKinds, name);
-  Clay body = kind.body(grade);
-  Vector3 summit = Summit(body);
-  Figure building = Standing(name, Plot(area, kind), std::move(body));
+  Body body = kind.body(grade);
+  Vector3 summit = Summit(body.Shape);
+  Figure building = Standing(name, Plot(area, kind), std::move(body.Shape));
+  if (body.Front) {
+    // The game turns it about its own origin.
+    building.Part("DRT").Add({.Name = "Door",
+                              .Shape = Clay().Add(DoorLeaf(body.LeafColor), -kHinge),
+                              .Position = kHinge + Vector3(0, 0, *body.Front)});
+  }
   building.Add(Obstacle({area.Width - 0.8f, summit.y * 0.8f, area.Depth - 0.4f - kind.forecourt},
                         {0, 0, (0.4f - kind.forecourt) / 2}));
   building.Add(Spot("NestPoint", summit));
@@ -54,4 +58,4 @@ Figure MakeSocket(const Figure& building, Cells area) {
   return socket;
 }
 
-}  // namespace standins
+}  // namespace standins::town

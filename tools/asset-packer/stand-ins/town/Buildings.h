@@ -2,9 +2,10 @@
 
 #include "tools/asset-packer/stand-ins/craft/Figure.h"
 
+#include <optional>
 #include <string_view>
 
-namespace standins {
+namespace standins::town {
 
 // A building on its plot, with its door in the middle of the front. The words of its name choose between a home, a
 // barn, a tailor's and their like. It keeps its colours and grows with its grade; a shop of grade 0 is boarded up.
@@ -18,20 +19,25 @@ enum class BuildingStage { Begun, Framed, Done };
 // A plot that is being built on.
 Figure MakeScaffold(std::string_view name, Cells area, BuildingStage stage);
 
-namespace town {
+// A building without its plot.
+struct Body {
+  Clay Shape;
+  // Of one that can be entered: how far before the middle its doorway is, and the colour of the leaf that belongs
+  // there.
+  std::optional<float> Front = {};
+  int LeafColor = 0;
+};
 
-// The bodies of the buildings.
-Clay Home(int grade);
-Clay Barn(int grade);
-Clay Silo(int grade);
-Clay LanternTower(int grade);
-Clay TowerRuin(int grade);
-Clay Tailor(int grade);
-Clay Carpenter(int grade);
-Clay BeautyParlour(int grade);
-Clay Smithy(int grade);
-Clay Laboratory(int grade);
-Clay Aquarium(int grade);
+Body Home(int grade);
+Body Barn(int grade);
+Body Silo(int grade);
+Body LanternTower(int grade);
+Body TowerRuin(int grade);
+Body Tailor(int grade);
+Body Carpenter(int grade);
+Body BeautyParlour(int grade);
+Body Smithy(int grade);
+Body Laboratory(int grade);
+Body Aquarium(int grade);
 
-}  // namespace town
-}  // namespace standins
+}  // namespace standins::town

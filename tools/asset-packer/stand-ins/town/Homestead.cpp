@@ -73,16 +73,17 @@ Clay TowerFoot() {
 
 }  // namespace
 
-Clay Home(int grade) {
+Body Home(int grade) {
   Clay home;
+  float front = grade <= 2 ? 1.2f : grade <= 4 ? 1.9f : 2.6f;
   if (grade <= 2) {
     float width = grade == 1 ? 3.2f : 3.4f, height = grade == 1 ? 1.8f : 2.2f;
-    home.Add(Build({.size = {width, height, 3.4f}, .roofHeight = 1.5f}), {0, 0, -0.5f});
+    home.Add(Build({.size = {width, height, 3.4f}, .roofHeight = 1.5f}), {0, 0, front - 1.7f});
     home.Add(Chimney(1.2f), {-0.9f, height + 0.4f, -1.2f});
     if (grade == 1) home.Add(LogPile(1.2f), {2.3f, 0, -0.8f}).Add(Barrel(), {-2.2f, 0, 0.4f});
-    if (grade == 2) home.Add(Wing(5.2f, 2.2f, true), {0, 0, -0.8f}).Add(Porch(), {0, 0, 1.2f});
+    if (grade == 2) home.Add(Wing(5.2f, 2.2f, true), {0, 0, -0.8f}).Add(Porch(), {0, 0, front});
   } else {
-    float width = grade == 5 ? 4.8f : 3.8f, front = grade == 5 ? 2.6f : 1.9f, depth = front + 2.6f;
+    float width = grade == 5 ? 4.8f : 3.8f, depth = front + 2.6f;
     home.Add(Build({.size = {width, 3.5f, depth}, .roofHeight = width * 0.42f}), {0, 0, front - depth / 2});
     home.Add(Chimney(1.4f), {-1, 3.9f, -1.4f}).Add(Porch(), {0, 0, front});
     home.Add(Wing(width / 2, 3), {-width * 0.7f, 0, -0.6f});
@@ -96,10 +97,10 @@ Clay Home(int grade) {
     home.Add(Railing({side * 1, 0, edge}, {side * edge, 0, edge}, kWhite, 0.5f));
     home.Add(Shrub(side > 0 ? kPink : kYellow), {side * (edge - 0.5f), 0, edge - 0.6f}, 1.1f);
   }
-  return home;
+  return {home, front, Darker(kRed)};
 }
 
-Clay Barn(int grade) {
+Body Barn(int grade) {
   float size = static_cast<float>(grade), width = 2 + 0.24f * size, depth = 2 + 0.2f * size,
         height = 1.3f + 0.22f * size;
   float ridge = height + width * 0.44f;
@@ -121,10 +122,10 @@ Clay Barn(int grade) {
   constexpr Vector3 kBales[] = {
       {1.3f, 0, 1.62f}, {-1.3f, 0, 1.62f}, {1.26f, 0.38f, 1.62f}, {-1.34f, 0.38f, 1.62f}, {1.3f, 0.76f, 1.62f}};
   for (int i = 0; i < std::min(grade, 5); i++) all.Add(Bale(), kBales[i]);
-  return all;
+  return {all};
 }
 
-Clay Silo(int grade) {
+Body Silo(int grade) {
   float size = static_cast<float>(grade), radius = 0.85f + 0.06f * size, height = 1.6f + 0.55f * size;
   Clay main = GrainBin(radius, height);
   for (float side : kSides) main.Box({0.07f, height, 0.07f}, {side * 0.2f, 0, radius + 0.08f}, kWood, 0);
@@ -135,10 +136,10 @@ Clay Silo(int grade) {
   if (grade >= 4) silo.Add(GrainBin(0.52f, height * 0.4f), {-1.2f, 0, 0.45f});
   silo.Add(Sack(kGold), {1.4f, 0, 1.4f});
   if (grade >= 2) silo.Add(Sack(kLeaf), {-0.8f, 0, 1.5f}).Add(Sack(kOrange), {-1.4f, 0, 1.4f});
-  return silo;
+  return {silo};
 }
 
-Clay LanternTower(int) {
+Body LanternTower(int) {
   Clay tower = TowerFoot();
   tower.Cone(2.35f, 1.6f, 0.5f, {0, 2.2f, 0}, kTeal);
   for (float ring = 0; ring < 4; ring++)
@@ -150,10 +151,10 @@ Clay LanternTower(int) {
   tower.Add(ConeRoof(1.6f, 1.3f, kTeal, 8), {0, 7.85f, 0}).Ball({0.4f, 0.4f, 0.4f}, {0, 9.05f, 0}, kGold, 1);
   Clay post;
   post.Cylinder(0.05f, 1.3f, {0, 0.2f, 2.85f}, kDarkWood, 4).Add(PaperLantern(kOrange), {0, 1.4f, 2.85f}, 1.5f);
-  return tower.Add(Around(post, 6, 30)).Add(Around(Clay().Add(PaperLantern(kPink), {0, 6.45f, 1.62f}), 6));
+  return {tower.Add(Around(post, 6, 30)).Add(Around(Clay().Add(PaperLantern(kPink), {0, 6.45f, 1.62f}), 6))};
 }
 
-Clay TowerRuin(int) {
+Body TowerRuin(int) {
   Clay ruin = TowerFoot();
   ruin.Cylinder(1.5f, 0.05f, {0, 2.2f, 0}, Darker(kStone, 0.4f));
   float yaw = 0;
@@ -167,7 +168,7 @@ Clay TowerRuin(int) {
     ruin.Add(Clay().Add(Shrub(kWhite), {0, 0.2f, 2.15f}, 1.3f), {}, 1, at + 18);
   }
   for (float side : kSides) ruin.Add(Rod({side * 0.6f, 0.5f, 2.2f}, {-side * 0.6f, 1.4f, 2.2f}, 0.09f, kWood, 4));
-  return ruin.Add(Shrub(kPink), {0.4f, 2.25f, 0.2f}, 1.5f);
+  return {ruin.Add(Shrub(kPink), {0.4f, 2.25f, 0.2f}, 1.5f)};
 }
 
 }  // namespace standins::town

@@ -71,13 +71,21 @@ Clay Porthole(float radius, int frame) {
   return clay.Cylinder(radius, 0.09f, {}, kPane, 8).Turned({90, 0, 0}).Marked(1);
 }
 
-Clay Door(int color) {
-  Clay clay;
-  clay.Box({1, 1.6f, 0.2f}, {}, kWhite, 0).Box({0.8f, 1.5f, 0.26f}, {}, color, 0);
-  clay.Box({0.36f, 0.32f, 0.3f}, {0, 1, 0}, kPane, 0).Marked(1);
-  clay.Ball({0.11f, 0.11f, 0.11f}, {0.27f, 0.68f, 0.15f}, kGold, 1);
-  return clay.Box({1.2f, 0.13f, 0.5f}, {0, 0, 0.2f}, kStone, 0);
+Clay Doorway() {
+  return Clay()
+      .Box({1, 1.6f, 0.2f}, {}, kWhite, 0)
+      .Box({0.76f, 1.46f, 0.22f}, {}, kInk, 0)
+      .Box({1.2f, 0.13f, 0.5f}, {0, 0, 0.2f}, kStone, 0);
 }
+
+Clay DoorLeaf(int color) {
+  Clay leaf;
+  leaf.Box({-2 * kHinge.x, 1.36f, 0.06f}, {0, 0.14f, kHinge.z}, color, 0);
+  leaf.Box({0.36f, 0.32f, 0.09f}, {0, 1, kHinge.z}, kPane, 0).Marked(1);
+  return leaf.Ball({0.11f, 0.11f, 0.11f}, {0.27f, 0.68f, kHinge.z + 0.05f}, kGold, 1);
+}
+
+Clay Door(int color) { return Doorway().Add(DoorLeaf(color)); }
 
 Clay Awning(float width, int color) {
   Clay clay;
@@ -148,7 +156,7 @@ Clay Build(const Cottage& cottage) {
     clay.Add(WindowsOf(cottage, size.x, size.z / 2, cottage.hasDoor))
         .Add(WindowsOf(cottage, size.x, size.z / 2, false), {}, 1, 180);
   }
-  if (cottage.hasDoor) clay.Add(Door(Darker(cottage.roof)), {0, 0, size.z / 2});
+  if (cottage.hasDoor) clay.Add(Doorway(), {0, 0, size.z / 2});
   return clay.Add(RoofOf(cottage), {0, size.y, 0});
 }
 
@@ -180,6 +188,15 @@ Clay Sack(int color) {
 }
 
 Clay Bale() { return Clay().Box({0.66f, 0.38f, 0.44f}, {}, kStraw, 0.06f).Box({0.08f, 0.39f, 0.46f}, {}, kBeam, 0); }
+
+Clay Parcel(const Vector3& size, int paper, int band, float bandWidth) {
+  Clay clay;
+  clay.Box(size, {}, paper)
+      .Box({bandWidth, size.y + 0.02f, size.z + 0.03f}, {}, band, 0)
+      .Box({size.x + 0.03f, size.y + 0.025f, bandWidth}, {}, band, 0);
+  Clay loop = Clay().Ball({0.1f + bandWidth, 0.3f, 0.14f}, {0, size.y, 0}, band, 1).Turned({55, 0, 0});
+  return clay.Add(Around(loop, 2, 45));
+}
 
 Clay LogPile(float length) {
   Clay pile;

@@ -9,6 +9,9 @@ inline constexpr int kBeam = 0x9C6B45, kPaving = 0xE2D3B5, kSlate = 0x6F7F8C, kT
                      kCopper = 0xDE8F55;
 inline constexpr float kSides[] = {-1, 1};
 
+// From the middle of a doorway to the foot of its hinges.
+inline constexpr Vector3 kHinge{-0.4f, 0, 0.13f};
+
 inline int Lighter(int color, float part = 0.3f) { return Mix(color, kWhite, part); }
 inline int Darker(int color, float part = 0.2f) { return Mix(color, kInk, part); }
 
@@ -20,7 +23,9 @@ Clay Around(const Clay& piece, int count, float firstYaw = 0);
 // These hang on a wall at z = 0.
 Clay Window(int shutters);
 Clay Porthole(float radius, int frame);
-Clay Door(int color);
+Clay Doorway();
+Clay DoorLeaf(int color);
+Clay Door(int color);  // both together
 Clay Awning(float width, int color);
 
 // Roofs lie on walls of this width and depth, and reach over them. The gable looks along z.
@@ -34,7 +39,7 @@ struct Cottage {
   int wall = kWall, roof = kRed;
   Top top = Top::Gable;
   float roofHeight = 1.4f;
-  bool hasDoor = true;
+  bool hasDoor = true;       // a doorway, without its leaf
   bool isCrosswise = false;  // it runs through a larger house, and only its ends have windows
 };
 // With windows on every side, for a town is seen from all of them.
@@ -45,6 +50,8 @@ Clay Pennant(int color);
 Clay Barrel();
 Clay Sack(int color);
 Clay Bale();
+// With a bow on top.
+Clay Parcel(const Vector3& size, int paper, int band, float bandWidth);
 Clay LogPile(float length);
 Clay Blossom(int color);
 Clay Shrub(int blossoms);

@@ -3,10 +3,8 @@
 #include "tools/asset-packer/stand-ins/town/Fittings.h"
 #include "tools/asset-packer/stand-ins/town/Joinery.h"
 
-namespace standins {
+namespace standins::town {
 namespace {
-
-using namespace town;
 
 constexpr const char* kFading = "Materials/Fading";
 
@@ -37,22 +35,13 @@ Clay Envelope(int paper, bool isOpen) {
   return clay;
 }
 
-Clay Tied(const Vector3& size, int paper, int band, float width) {
-  Clay clay;
-  clay.Box(size, {}, paper)
-      .Box({width, size.y + 0.02f, size.z + 0.03f}, {}, band, 0)
-      .Box({size.x + 0.03f, size.y + 0.025f, width}, {}, band, 0);
-  Clay loop = Clay().Ball({0.1f + width, 0.3f, 0.14f}, {0, size.y, 0}, band, 1).Turned({55, 0, 0});
-  return clay.Add(Around(loop, 2, 45));
-}
-
 Clay OpenCarton(bool isFull) {
   Clay side = Clay()
                   .Box({0.6f, 0.42f, 0.03f}, {0, 0, 0.29f}, kWood, 0)
                   .Box({0.56f, 0.22f, 0.02f}, {0, 0.41f, 0.29f}, Lighter(kWood), 0)
                   .Turned({50, 0, 0});
   Clay carton = Around(side, 4).Box({0.56f, 0.06f, 0.56f}, {}, kDarkWood, 0);
-  if (isFull) carton.Add(Tied({0.4f, 0.42f, 0.4f}, kTeal, kYellow, 0.08f), {0, 0.06f, 0});
+  if (isFull) carton.Add(Parcel({0.4f, 0.42f, 0.4f}, kTeal, kYellow, 0.08f), {0, 0.06f, 0});
   return carton;
 }
 
@@ -79,10 +68,10 @@ std::vector<Figure> MakePost() {
   return {
       Dropped("MessageA01", {{"Unread", Envelope(kPaper, false)}, {"Read", Envelope(kCream, true)}}),
       Dropped("MessageA02", {{"Read", Envelope(kYellow, false)}}),
-      Dropped("ParcelPostA01", {{"m", Tied({0.62f, 0.44f, 0.62f}, kWood, kCream, 0.05f)},
+      Dropped("ParcelPostA01", {{"m", Parcel({0.62f, 0.44f, 0.62f}, kWood, kCream, 0.05f)},
                                 {"ParcelPostA02", OpenCarton(true)},
                                 {"ParcelPostA03", OpenCarton(false)}}),
-      Dropped("DailyGiftBoxA01", {{"m", Tied({0.58f, 0.52f, 0.58f}, kPink, kWhite, 0.13f)}}),
+      Dropped("DailyGiftBoxA01", {{"m", Parcel({0.58f, 0.52f, 0.58f}, kPink, kWhite, 0.13f)}}),
   };
 }
 
@@ -110,4 +99,4 @@ Figure MakeTreasureBox(std::string_view name) {
   return figure;
 }
 
-}  // namespace standins
+}  // namespace standins::town

@@ -6,10 +6,8 @@
 
 #include <fmt/format.h>
 
-namespace standins {
+namespace standins::town {
 namespace {
-
-using namespace town;
 
 // An opening with a round top, in a wall at z = 0.
 Clay Archway(float width, float height, int color, float depth = 0.04f) {
@@ -132,4 +130,4 @@ Figure MakePetHouse(std::string_view name, Cells area) {
   return figure;
 }
 
-}  // namespace standins
+}  // namespace standins::town

@@ -6,10 +6,8 @@
 
 #include <algorithm>
 
-namespace standins {
+namespace standins::town {
 namespace {
-
-using namespace town;
 
 // Half the width, the height and half the depth of what is being built. It has to vanish in the ground, which takes
 // 1.5 of a small one and 2.5 of a large one.
@@ -114,4 +112,4 @@ Figure MakeScaffold(std::string_view name, Cells area, BuildingStage stage) {
   return site;
 }
 
-}  // namespace standins
+}  // namespace standins::town

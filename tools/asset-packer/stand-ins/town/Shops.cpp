@@ -21,12 +21,12 @@ Clay Boards() {
 }
 
 // A shop gets wings with its second grade, and an upper floor with its third.
-Clay Store(Cottage main, int grade, const Clay& emblem) {
+Body Store(Cottage main, int grade, const Clay& emblem) {
   main.size = {3.4f, grade >= 3 ? 3.3f : 2.1f, 3.4f};
   if (grade == 0) main.wall = Faded(main.wall), main.roof = Faded(main.roof);
   Vector3 middle(0, 0, kFront - main.size.z / 2);
   Clay shop = Clay().Add(Build(main), middle);
-  if (grade == 0) return shop.Add(Boards());
+  if (grade == 0) return {shop.Add(Boards()), kFront, Darker(main.roof)};
   shop.Add(Awning(3.3f, main.roof), {0, 1.8f, kFront});
   shop.Add(emblem, middle + Vector3(0, main.size.y + main.roofHeight + 0.05f, 0), grade == 1 ? 0.85f : 1);
   if (grade >= 2) {
@@ -34,7 +34,7 @@ Clay Store(Cottage main, int grade, const Clay& emblem) {
     wings.size = {5.2f, 1.6f, 2.2f}, wings.roofHeight = 0.7f, wings.hasDoor = false, wings.isCrosswise = true;
     shop.Add(Build(wings), {0, 0, -0.8f});
   }
-  return shop;
+  return {shop, kFront, Darker(main.roof)};
 }
 
 Clay Spool() {
@@ -133,44 +133,44 @@ Clay Tank(float height, int water, int fish) {
 
 }  // namespace
 
-Clay Tailor(int grade) {
-  Clay shop = Store({.wall = kWall, .roof = kViolet, .top = Top::Hip, .roofHeight = 0.8f}, grade, Spool());
-  if (grade >= 1) shop.Add(Dress(kPink), {2.2f, 0, 2.1f}).Add(Shrub(kViolet), {-1.3f, 0, 2.4f});
-  if (grade >= 2) shop.Add(Dress(kBlue), {-2.2f, 0, 2.1f});
-  if (grade >= 3) shop.Add(Dress(kYellow), {1.35f, 0, 2.45f});
+Body Tailor(int grade) {
+  Body shop = Store({.wall = kWall, .roof = kViolet, .top = Top::Hip, .roofHeight = 0.8f}, grade, Spool());
+  if (grade >= 1) shop.Shape.Add(Dress(kPink), {2.2f, 0, 2.1f}).Add(Shrub(kViolet), {-1.3f, 0, 2.4f});
+  if (grade >= 2) shop.Shape.Add(Dress(kBlue), {-2.2f, 0, 2.1f});
+  if (grade >= 3) shop.Shape.Add(Dress(kYellow), {1.35f, 0, 2.45f});
   return shop;
 }
 
-Clay Carpenter(int grade) {
+Body Carpenter(int grade) {
   Clay saw = Clay().Add(ToothedWheel(0.75f, kMetal, 0), {0, 0.3f, 0});
-  Clay shop =
+  Body shop =
       Store({.wall = Lighter(kWood, 0.35f), .roof = Darker(kGreen, 0.1f), .top = Top::Eaves, .roofHeight = 1.15f},
             grade, saw);
-  if (grade >= 1) shop.Add(LogPile(1.3f), {-2.3f, 0, 1.8f}).Add(Chair(kRed), {2.2f, 0, 2.1f}, 1, -20);
-  if (grade >= 2) shop.Add(LogPile(2.6f), {0, 0, -2.55f}, 1, 90).Add(Chair(kBlue), {1.4f, 0, 2.45f}, 1, 10);
-  if (grade >= 3) shop.Add(Chimney(1), {1.1f, 3.5f, -1.3f});
+  if (grade >= 1) shop.Shape.Add(LogPile(1.3f), {-2.3f, 0, 1.8f}).Add(Chair(kRed), {2.2f, 0, 2.1f}, 1, -20);
+  if (grade >= 2) shop.Shape.Add(LogPile(2.6f), {0, 0, -2.55f}, 1, 90).Add(Chair(kBlue), {1.4f, 0, 2.45f}, 1, 10);
+  if (grade >= 3) shop.Shape.Add(Chimney(1), {1.1f, 3.5f, -1.3f});
   return shop;
 }
 
-Clay BeautyParlour(int grade) {
+Body BeautyParlour(int grade) {
   int dome = grade == 0 ? Faded(kPink) : kPink, wall = grade == 0 ? Faded(kWall) : kWall;
   float radius = 1.75f, height = grade >= 2 ? 2.5f : 2;
   Clay main = Pavilion(radius, height, wall, dome);
   for (float yaw : {60.0f, 120.0f, 180.0f, 240.0f, 300.0f})
     main.Add(Clay().Add(Window(dome), {0, 0.8f, radius}), {}, 1, yaw);
   if (grade >= 1) main.Add(Heron(), {0, height + 1.35f, 0});
-  Clay shop = Clay().Add(main, {0, 0, kFront - radius}).Add(Door(Darker(dome)), {0, 0, kFront});
-  if (grade == 0) return shop.Add(Boards());
+  Clay shop = Clay().Add(main, {0, 0, kFront - radius}).Add(Doorway(), {0, 0, kFront});
+  if (grade == 0) return {shop.Add(Boards()), kFront, Darker(dome)};
   shop.Add(Awning(1.7f, kTeal), {0, 1.82f, kFront - 0.1f});
   for (float side : kSides) {
     shop.Add(BarberPole(), {side * 1.3f, 0, 1.9f}).Add(Shrub(kPink), {side * 2.3f, 0, 2.2f});
     if (grade >= 2)
       shop.Add(Pavilion(0.75f, 1.7f, wall, kTeal).Add(Pennant(kPink), {0, 2.3f, 0}), {side * 1.95f, 0, -1.3f});
   }
-  return shop;
+  return {shop, kFront, Darker(dome)};
 }
 
-Clay Smithy(int) {
+Body Smithy(int) {
   Clay shop =
       Clay().Add(Build({.size = {3.4f, 2, 3.4f}, .wall = Lighter(kStone), .roof = kOrange}), {0, 0, kFront - 1.7f});
   // The forge stands against the wall.
@@ -185,10 +185,11 @@ Clay Smithy(int) {
       .Box({0.26f, 0.2f, 0.22f}, {0, 0.35f, 0}, kSlate, 0)
       .Box({0.6f, 0.2f, 0.32f}, {0, 0.53f, 0}, kSlate);
   anvil.Cone(0.11f, 0, 0.3f, {0.28f, 0.63f, 0}, kSlate, 5).Turned({0, 0, -90});
-  return shop.Add(anvil, {1.9f, 0, 2}, 1.2f).Add(Barrel(), {-2.3f, 0, 1.2f}).Add(LogPile(1.4f), {-2.35f, 0, -0.8f});
+  shop.Add(anvil, {1.9f, 0, 2}, 1.2f).Add(Barrel(), {-2.3f, 0, 1.2f}).Add(LogPile(1.4f), {-2.35f, 0, -0.8f});
+  return {shop, kFront, Darker(kOrange)};
 }
 
-Clay Laboratory(int) {
+Body Laboratory(int) {
   float radius = 1.7f;
   Clay main = Pavilion(radius, 2.5f, Lighter(kBlue, 0.6f), Darker(kBlue, 0.1f));
   main.Add(Around(Clay().Add(Porthole(0.28f, kGold), {0, 1.85f, radius}), 6, 30));
@@ -196,14 +197,15 @@ Clay Laboratory(int) {
   main.Add(Rod(foot, foot + aim * 1.9f, 0.24f, kGold, 8))
       .Add(Rod(foot + aim * 1.7f, foot + aim * 2.3f, 0.34f, kCopper, 8));
   main.Add(Rod(foot + aim * 2.3f, foot + aim * 2.33f, 0.26f, kGlass, 8));
-  Clay shop = Clay().Add(main, {0, 0, kFront - radius}).Add(Door(kViolet), {0, 0, kFront});
+  Clay shop = Clay().Add(main, {0, 0, kFront - radius}).Add(Doorway(), {0, 0, kFront});
   shop.Add(Flask(kGreen), {-2.1f, 0, -1.8f}, 1.6f)
       .Add(Flask(kPink), {2.05f, 0, 1.5f}, 1.3f)
       .Add(Flask(kOrange), {-1.9f, 0, 1.7f});
-  return shop.Add(Rod({-2.1f, 1.85f, -1.8f}, {-1.1f, 2.2f, -1}, 0.08f, kCopper));
+  shop.Add(Rod({-2.1f, 1.85f, -1.8f}, {-1.1f, 2.2f, -1}, 0.08f, kCopper));
+  return {shop, kFront, kViolet};
 }
 
-Clay Aquarium(int grade) {
+Body Aquarium(int grade) {
   float size = static_cast<float>(grade), height = grade >= 3 ? 3.3f : 1.7f + 0.3f * size;
   Cottage hall{.size = {3.2f, height, 3.6f}, .wall = kWhite, .roof = kTeal, .top = Top::Hip, .roofHeight = 0.7f};
   Clay all = Clay().Add(Build(hall), {0, 0, kFront - 1.8f}).Add(Awning(3, kBlue), {0, 1.78f, kFront});
@@ -219,7 +221,7 @@ Clay Aquarium(int grade) {
     all.Add(coral.Ball({0.6f, 0.3f, 0.5f}, {0, -0.05f, 0}, kStone, 1), {side * 2.4f, 0, 2.1f});
     if (grade >= 2) all.Add(Pennant(kBlue), {side * 3.4f, 0, 2.3f}, 1.6f, 90 + side * 90);
   }
-  return all;
+  return {all, kFront, Darker(kTeal)};
 }
 
 }  // namespace standins::town

@@ -12,6 +12,8 @@
 namespace standins {
 namespace {
 
+using namespace town;
+
 Figure Workshop(const Row& row) { return MakeWorkshop(row.Name, row.Area()); }
 Figure Tree(const Row& row) { return MakeTree(row.Name); }
 template <int stage>
@@ -113,7 +115,7 @@ void FillTown(Filler& filler) {
   AddBuildingSites(filler);
   filler.AddModels(kModels);
   for (const Figure& figure : MakePost()) filler.AddTemplate("Prop", figure);
-  for (auto& [archive, name, width] : kHolders) filler.AddTemplate(archive, town::MakeHolder(name, width));
+  for (auto& [archive, name, width] : kHolders) filler.AddTemplate(archive, MakeHolder(name, width));
   // Wild land shows nothing until it has been loaded.
   filler.AddTemplate("Prop", {.Name = "+Site"});
 }

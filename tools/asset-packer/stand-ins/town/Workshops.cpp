@@ -2,10 +2,8 @@
 #include "tools/asset-packer/stand-ins/town/Fittings.h"
 #include "tools/asset-packer/stand-ins/town/Joinery.h"
 
-namespace standins {
+namespace standins::town {
 namespace {
-
-using namespace town;
 
 struct Workshop {
   Clay body;
@@ -179,6 +177,7 @@ Workshop LanternMaker() {
   Workshop maker{.mount = {0, 2.95f, -0.1f}, .field = "rotation.y", .vent = {0, 3.7f, -0.1f}};
   Clay house =
       Build({.size = {2.3f, 1.7f, 2.3f}, .roof = Darker(kBlue, 0.25f), .top = Cottage::Top::Hip, .roofHeight = 0.55f});
+  house.Add(DoorLeaf(Darker(kBlue, 0.4f)), {0, 0, 1.15f});
   house.Ball({1.3f, 1.15f, 1.3f}, {0, 2.25f, 0}, kOrange)
       .Above(kYellow)
       .Marked(1)
@@ -250,4 +249,4 @@ Figure MakeWorkshop(std::string_view name, Cells area) {
   return figure;
 }
 
-}  // namespace standins
+}  // namespace standins::town

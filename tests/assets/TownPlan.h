@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/data/GridPos.h"
+#include "game/data/GridRect.h"
+#include "schema/design/Building.h"
+#include "tests/assets/AssetsTest.h"
+
+#include <string>
+#include <vector>
+
+// A test that knows what stands in the invented world's town, and puts it where the game will.
+class TownPlan : public AssetsTest {
+ protected:
+  struct Thing {
+    std::string archive, name;
+    GridPos cell;
+    Kivra::Blueprint::Direction direction;
+    nlohmann::json row;     // of the table that tells its footprint
+    nlohmann::json record;  // of the town
+    bool isDropped = false;
+
+    GridRect Footprint() const;
+    engine::Vector3 Place() const;
+  };
+
+  // All that takes cells; a crop takes none of its own.
+  std::vector<Thing> Things() const;
+  engine::SceneObject* Show(const Thing& thing, const std::string& switches = {}) const;
+  static nlohmann::json RowOf(const std::string& table, const nlohmann::json& number);
+
+  const nlohmann::json town = ReadJson("sandbox/world/Town.json");
+};
