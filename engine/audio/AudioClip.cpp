@@ -1,12 +1,10 @@
 #include "engine/audio/AudioClip.h"
 
-#include "engine/math/Vector.h"
 #include "engine/scene/Resources.h"
 
 #include <SDL.h>
 #include <fmt/format.h>
 
-#include <cmath>
 #include <cstring>
 #include <stdexcept>
 
@@ -41,19 +39,6 @@ std::shared_ptr<AudioClip> AudioClip::Decode(std::string_view bytes) {
   std::vector<std::int16_t> samples(SDL_AudioStreamAvailable(stream.get()) / sizeof(std::int16_t));
   SDL_AudioStreamGet(stream.get(), samples.data(), static_cast<int>(samples.size() * sizeof(std::int16_t)));
   return std::make_shared<AudioClip>(std::move(samples), channels, spec.freq);
-}
-
-std::shared_ptr<AudioClip> AudioClip::Tone(float hertz, float seconds, float volume) {
-  constexpr int kFrequency = 22050;
-  constexpr float kRise = 0.01f;
-  std::vector<std::int16_t> samples(static_cast<std::size_t>(std::max(seconds, 0.01f) * kFrequency));
-  for (std::size_t i = 0; i < samples.size(); i++) {
-    float time = static_cast<float>(i) / kFrequency, left = seconds - time;
-    float strength = std::exp(-4 * time / seconds) * Clamp01(time / kRise) * Clamp01(left / kRise);
-    float wave = std::sin(2 * kPi * hertz * time) + 0.25f * std::sin(4 * kPi * hertz * time);
-    samples[i] = static_cast<std::int16_t>(wave / 1.25f * strength * volume * 32767);
-  }
-  return std::make_shared<AudioClip>(std::move(samples), 1, kFrequency);
 }
 
 float AudioClip::Length() const {

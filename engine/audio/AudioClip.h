@@ -16,8 +16,6 @@ class AudioClip final : public Asset {
   AudioClip(std::vector<std::int16_t> samples, int channels, int frequency);
   // From the bytes of a WAV file. Throws std::runtime_error when they are none.
   static std::shared_ptr<AudioClip> Decode(std::string_view bytes);
-  // A soft tone that dies away: it stands in for a sound that nobody has recorded yet.
-  static std::shared_ptr<AudioClip> Tone(float hertz, float seconds, float volume = 0.3f);
 
   float Length() const;  // seconds
   int Channels() const { return channels_; }

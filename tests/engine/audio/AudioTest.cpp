@@ -105,7 +105,6 @@ TEST(AudioClip, ReadsWavFiles) {
        {std::string(), std::string("RIFF"), "RIFF" + number(4, 4) + "WAVE", std::string("nothing of the kind")}) {
     EXPECT_THROW(AudioClip::Decode(wrong), std::runtime_error);
   }
-  EXPECT_NEAR(AudioClip::Tone(440, 0.5f)->Length(), 0.5, 0.001);
 }
 
 }  // namespace

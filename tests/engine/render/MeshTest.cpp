@@ -73,7 +73,9 @@ TEST(MeshBuilder, ReadsFilesOfShapes) {
   EXPECT_EQ(mesh.LocalBounds().Max(), Vector3(4, 2, 4));
   EXPECT_EQ(mesh.Data().colors[0], Color(1, 0, 0));
   EXPECT_EQ(mesh.Data().marks.back(), 0.5f);
-  for (const char* wrong : {"<mesh><boxx/></mesh>", "<mesh><box size='big'/></mesh>", "<object/>", "<mesh>"}) {
+  for (const char* wrong : {"<mesh><boxx/></mesh>", "<mesh><box size='big'/></mesh>", "<object/>", "<mesh>",
+                            "<mesh><box bone='0'/></mesh>", "<mesh><bone/><box bone='1'/></mesh>",
+                            "<mesh><box/><bone/></mesh>", "<mesh><face corners='0 0 0  0 1 0'/></mesh>"}) {
     EXPECT_THROW(MeshBuilder::Read(wrong, "Wrong.mesh"), std::runtime_error) << wrong;
   }
 }

@@ -147,4 +147,10 @@ std::string Clay::Xml(const Skeleton* skeleton) const {
   return xml + "</mesh>\n";
 }
 
+Clay Stick(const Vector3& from, const Vector3& to, float radius, float radiusAtEnd, int color, int sides) {
+  Vector3 way = to - from;
+  Vector3 angles(std::atan2(std::hypot(way.x, way.z), way.y), std::atan2(way.x, way.z), 0);
+  return Clay().Cone(radius, radiusAtEnd, way.Length(), from, color, sides).Turned(angles * engine::kDegrees);
+}
+
 }  // namespace standins

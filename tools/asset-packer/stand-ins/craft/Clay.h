@@ -82,6 +82,9 @@ class Clay {
   std::vector<Shape> shapes_;
 };
 
+// A cone from one point to another.
+Clay Stick(const Vector3& from, const Vector3& to, float radius, float radiusAtEnd, int color, int sides = 6);
+
 // A number as files have it: short, and without a minus before 0.
 std::string Short(float number);
 std::string Short(const Vector3& vector);

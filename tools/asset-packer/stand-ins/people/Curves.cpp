@@ -72,12 +72,6 @@ Clay Blob(const Vector3& size, const Vector3& middle, int color, int detail) {
   return Clay().Ball(size, middle - Vector3(0, size.y / 2, 0), color, detail);
 }
 
-Clay Stick(const Vector3& from, const Vector3& to, float radius, float radiusAtEnd, int color, int sides) {
-  Vector3 way = to - from;
-  Vector3 angles(std::atan2(std::hypot(way.x, way.z), way.y), std::atan2(way.x, way.z), 0);
-  return Clay().Cone(radius, radiusAtEnd, way.Length(), from, color, sides).Turned(angles * engine::kDegrees);
-}
-
 Clay Wire(const std::vector<Vector3>& points, float radius, int color) {
   Clay clay;
   for (std::size_t i = 1; i < points.size(); i++) {

@@ -35,7 +35,6 @@ Clay Turn(const std::vector<Ring>& rings, const Lathe& lathe = {});
 Vector3 Towards(float yaw);
 // Around its middle.
 Clay Blob(const Vector3& size, const Vector3& middle, int color, int detail = 2);
-Clay Stick(const Vector3& from, const Vector3& to, float radius, float radiusAtEnd, int color, int sides = 6);
 // Through some points.
 Clay Wire(const std::vector<Vector3>& points, float radius, int color);
 // Flat, seen from both sides; its corners must all be seen from the first.

@@ -29,7 +29,7 @@ Clay Plot(Cells area, const Kind& kind) {
 }  // namespace
 
 Figure MakeBuilding(std::string_view name, Cells area, int grade) {
-  const Kind& kind = Choose(kKinds, name);
+  const Kind& kind = EntryFor(name, kKinds);
   Body body = kind.body(grade);
   Vector3 summit = Summit(body.Shape);
   Figure building = Standing(name, Plot(area, kind), std::move(body.Shape));

@@ -137,7 +137,7 @@ constexpr Kind kKinds[] = {{"Lantern", Lamp},  {"Flowerbed", Flowerbed}, {"Boat"
 }  // namespace
 
 Figure MakeDecoration(std::string_view name, Cells area, float height) {
-  const Kind& kind = Choose(kKinds, name);
+  const Kind& kind = EntryFor(name, kKinds);
   Clay shape = kind.word.empty() ? FindThing(name) : Clay();
   Figure figure = Standing(name, {}, shape.IsEmpty() ? kind.make(area) : shape);
   if (kind.make == Arch) {

@@ -140,7 +140,7 @@ constexpr Kind kKinds[] = {
 }  // namespace
 
 Figure MakeFacility(std::string_view name, Cells area) {
-  Figure facility = Choose(kKinds, name).make(name);
+  Figure facility = EntryFor(name, kKinds).make(name);
   Vector3 summit = Summit(facility.Whole());
   MakeTouchable(facility, {area.Width - 0.2f, summit.y * 0.8f, area.Depth - 0.2f});
   facility.Add(Spot("NestPoint", summit));

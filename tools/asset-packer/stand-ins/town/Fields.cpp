@@ -149,7 +149,7 @@ Clay Soil(Cells area, int color) {
 }  // namespace
 
 Figure MakeCrop(std::string_view name, bool isStar) {
-  const Crop& crop = Choose(kCrops, name);
+  const Crop& crop = EntryFor(name, kCrops);
   Clay seedling = Clay().Add(Rosette(2, 0.26f, 0.11f, 45, kYoungLeaf), {}, crop.rows == 1 ? 2.2f : 1);
   Figure figure{.Name = std::string(name)};
   figure.Add({.Name = "0", .Shape = Rows(crop.rows, seedling), .Material = "Crop", .IsActive = false});

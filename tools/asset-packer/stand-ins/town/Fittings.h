@@ -1,6 +1,7 @@
 #pragma once
 
 #include "tools/asset-packer/stand-ins/craft/Figure.h"
+#include "tools/asset-packer/stand-ins/craft/Words.h"
 
 #include <string>
 #include <string_view>
@@ -9,15 +10,6 @@
 namespace standins::town {
 
 inline bool Says(std::string_view name, std::string_view word) { return name.find(word) != name.npos; }
-
-// The first entry of a table whose word is in the name; the last one stands for all other names.
-template <class Entry, std::size_t count>
-const Entry& Choose(const Entry (&table)[count], std::string_view name) {
-  for (const Entry& entry : table) {
-    if (Says(name, entry.word)) return entry;
-  }
-  return table[count - 1];
-}
 
 // An empty object that marks a spot.
 Figure Spot(std::string name, const Vector3& at, float yaw = 0);

@@ -44,11 +44,7 @@ Clay RoofOf(const Cottage& cottage) {
 }  // namespace
 
 Clay Rod(const Vector3& from, const Vector3& to, float radius, int color, int sides) {
-  Vector3 way = to - from;
-  float level = std::hypot(way.x, way.z);
-  return Clay()
-      .Cylinder(radius, std::hypot(level, way.y), from, color, sides)
-      .Turned(Vector3(std::atan2(level, way.y), std::atan2(way.x, way.z), 0) * engine::kDegrees);
+  return Stick(from, to, radius, radius, color, sides);
 }
 
 Clay Around(const Clay& piece, int count, float firstYaw) {

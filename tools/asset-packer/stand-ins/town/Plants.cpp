@@ -120,7 +120,7 @@ Clay DeadTree() {
 }
 
 Figure MakeTree(std::string_view name) {
-  const Species& species = Choose(kSpecies, name);
+  const Species& species = EntryFor(name, kSpecies);
   Clay plain = Trunk(kBark).Add(Crown(species.leaves));
   Figure tree = Standing(name, Clay().Cone(0.78f, 0.6f, 0.07f, {}, Mix(kSoil, kMeadow, 0.35f), 10), {});
   // Who walks up to the trunk is within this, and shakes the fruit down.
@@ -142,7 +142,7 @@ Figure MakeTree(std::string_view name) {
 Figure MakeSprout(std::string_view name, int stage) {
   Clay sprout;
   if (stage == 3) {
-    sprout.Add(Trunk(kBark).Add(Crown(Mix(Choose(kSpecies, name).leaves, kYoungLeaf, 0.3f))), {}, 0.62f);
+    sprout.Add(Trunk(kBark).Add(Crown(Mix(EntryFor(name, kSpecies).leaves, kYoungLeaf, 0.3f))), {}, 0.62f);
   } else {
     sprout.Cone(0.06f, 0.035f, 0.5f * stage, {}, stage == 1 ? kLeaf : kBark, 5);
     Clay leaf = Clay().Ball({0.28f, 0.46f, 0.07f}, {}, kLeaf, 1).Above(kYoungLeaf).Marked(kSway).Turned({60, 0, 0});

@@ -76,7 +76,7 @@ std::vector<Figure> MakePost() {
 }
 
 Figure MakeTreasureBox(std::string_view name) {
-  const Chest& chest = Choose(kChests, name);
+  const Chest& chest = EntryFor(name, kChests);
   Clay box, lid;
   box.Box({0.84f, 0.4f, 0.56f}, {}, chest.wood).Box({0.7f, 0.42f, 0.42f}, {}, kGold, 0).Marked(0.6f);
   lid.Add(Vault(0.84f, 0.28f, Lighter(chest.wood, 0.12f)), {0, 0.01f, 0.28f});

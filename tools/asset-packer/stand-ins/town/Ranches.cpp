@@ -66,7 +66,7 @@ constexpr Yard kYards[] = {{"Hen", HenHouse, kWhite, kSand, kStraw},
 }  // namespace
 
 Figure MakeRanch(std::string_view name, Cells area) {
-  const Yard& yard = Choose(kYards, name);
+  const Yard& yard = EntryFor(name, kYards);
   Clay ground = Slab(area, yard.ground);
   ground.Cylinder(1.05f, 0.075f, {0.7f, 0, 0.6f}, yard.patches, 9)
       .Cylinder(0.6f, 0.075f, {-1.3f, 0, -0.5f}, yard.patches, 8);

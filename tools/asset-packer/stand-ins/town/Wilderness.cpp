@@ -76,7 +76,7 @@ Clay Signpost() {
 }  // namespace
 
 Figure MakeWilderness(std::string_view name, Cells area) {
-  const Landscape& landscape = Choose(kLandscapes, name);
+  const Landscape& landscape = EntryFor(name, kLandscapes);
   Clay wild, grass;
   // Four by four, each a little off its place; the middle is left to the sign.
   auto place = [&](int i, float rows, float shift) {

@@ -233,7 +233,7 @@ std::vector<Clip> ClipsOf(const Workshop& workshop) {
 }  // namespace
 
 Figure MakeWorkshop(std::string_view name, Cells area) {
-  const Trade& trade = Choose(kTrades, name);
+  const Trade& trade = EntryFor(name, kTrades);
   Workshop workshop = trade.make();
   Figure moving{.Name = "SKEL", .Shape = workshop.body, .Clips = ClipsOf(workshop)};
   moving.Add({.Name = "Mount", .Position = workshop.mount, .Rotation = workshop.mountAngles})
