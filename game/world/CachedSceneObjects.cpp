@@ -87,7 +87,7 @@ void CachedSceneObjects::InitWorldEnvironment(engine::Camera*, engine::Light*) {
   }
   engine::Pending("EnvironmentController.light");
   // Without a controller that chooses among them, all weathers of "FX_Weather" would fall at once.
-  engine::Pending("WeatherController.fxParent");
+  engine::Pending("WeatherFXController.fxParent");
 }
 
 void CachedSceneObjects::PlaceInWorld(SceneObject* object, const std::string& name) {

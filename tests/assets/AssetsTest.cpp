@@ -9,6 +9,7 @@
 #include "engine/scene/Template.h"
 
 #include <cstdlib>
+#include <map>
 
 AssetsTest::AssetsTest() { engine::Resources::SetLocal(engine::AssetSource::OpenFolder(APPLICATION "/resources")); }
 AssetsTest::~AssetsTest() { engine::Resources::SetLocal(nullptr); }
@@ -26,6 +27,20 @@ engine::Image AssetsTest::TakePicture(const std::string& name) {
 }
 
 namespace {
+
+// A template that the code has outgrown shows here, not when a player opens the screen. It may refer to what other
+// archives hold, stand-ins too.
+TEST_F(AssetsTest, EveryTemplateThatPeopleWroteCanBeRead) {
+  std::map<std::string, std::shared_ptr<engine::AssetSource>> folders;
+  for (const std::string& file : engine::Files::List("assets")) {
+    if (!file.ends_with(".prefab")) continue;
+    std::size_t slash = file.find('/');
+    auto& folder = folders[file.substr(0, slash)];
+    if (!folder) folder = engine::AssetSource::OpenFolder("assets/" + file.substr(0, slash));
+    EXPECT_NO_THROW(EXPECT_TRUE(folder->Load<engine::Template>(file.substr(slash + 1))) << file) << file;
+  }
+  EXPECT_TRUE(folders.contains("resources"));
+}
 
 TEST_F(AssetsTest, EveryTemplateLoadsAndHasMaterialsThatCanBeDrawn) {
   for (const std::string& archive : showroom.ArchiveNames()) {
