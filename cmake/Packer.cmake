@@ -17,22 +17,6 @@ add_executable(asset-packer ${CMAKE_SOURCE_DIR}/tools/asset-packer/Main.cpp)
 target_precompile_headers(asset-packer REUSE_FROM engine)
 target_link_libraries(asset-packer PRIVATE packer)
 
-# pack_assets(TARGET FOLDER OUTPUT): the target packs each folder in FOLDER into an archive in OUTPUT, when one changed.
-function(pack_assets target folder output)
-  file(GLOB_RECURSE files CONFIGURE_DEPENDS ${folder}/*)
-  # A file that was taken away changes nothing but this list.
-  string(REPLACE ";" "\n" list "${files}")
-  file(GENERATE OUTPUT ${CMAKE_CURRENT_BINARY_DIR}/${target}.txt CONTENT "${list}\n")
-  set(stamp ${CMAKE_CURRENT_BINARY_DIR}/${target}.stamp)
-  add_custom_command(
-    OUTPUT ${stamp}
-    COMMAND asset-packer ${folder} ${output}
-    COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
-    DEPENDS asset-packer ${files} ${CMAKE_CURRENT_BINARY_DIR}/${target}.txt
-    COMMENT "Packing ${folder}")
-  add_custom_target(${target} ALL DEPENDS ${stamp})
-endfunction()
-
 # Draws the interface's frames, buttons and icons. After a change of its source: ninja style
 file(GLOB style_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/style-sheet/*.cpp)
 add_executable(style-sheet EXCLUDE_FROM_ALL ${style_sources})

@@ -87,10 +87,6 @@ Clay& Clay::Stretched(const Vector3& factors) {
   shapes_.back().scale = factors;
   return *this;
 }
-Clay& Clay::InPiece(int piece) {
-  shapes_.back().piece = piece;
-  return *this;
-}
 
 Clay& Clay::Follow(std::string_view bone) {
   for (Shape& shape : shapes_) {
@@ -140,7 +136,6 @@ std::string Clay::Xml(const Skeleton* skeleton) const {
     if (shape.angles != Vector3()) xml += fmt::format(R"( rotation="{}")", Short(shape.angles));
     if (shape.scale != Vector3::One()) xml += fmt::format(R"( scale="{}")", Short(shape.scale));
     if (shape.mark != 0) xml += fmt::format(R"( mark="{}")", Short(shape.mark));
-    if (shape.piece != 0) xml += fmt::format(R"( piece="{}")", shape.piece);
     if (skeleton) xml += fmt::format(R"( bone="{}")", std::ranges::find(bones, shape.bone) - bones.begin());
     xml += "/>\n";
   }

@@ -50,8 +50,6 @@ class Clay {
   Clay& Marked(float mark);
   // Along its own axes, before it is turned.
   Clay& Stretched(const Vector3& factors);
-  // Which of the renderer's materials it is drawn with.
-  Clay& InPiece(int piece);
 
   // All shapes that follow no bone yet move with this one.
   Clay& Follow(std::string_view bone);
@@ -75,7 +73,7 @@ class Clay {
     std::string bone;
     Vector3 at, angles, scale = Vector3::One();
     float mark = 0;
-    int color = 0, above = 0, piece = 0;
+    int color = 0, above = 0;
   };
   Clay& Put(std::string measures, const Vector3& at, int color);
 

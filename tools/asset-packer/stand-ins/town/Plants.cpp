@@ -89,13 +89,6 @@ Clay Crown(int color) {
   return crown;
 }
 
-Clay Bush(int color) {
-  Clay bush;
-  for (Vector3 at : {Vector3(0, 0, 0), Vector3(0.34f, 0, 0.1f), Vector3(-0.32f, 0, 0.06f)}) {
-    bush.Ball({0.66f, 0.6f, 0.66f}, at, color).Above(Mix(color, 0xF4FFB8, 0.35f)).Marked(0.2f);
-  }
-  return bush;
-}
 Clay Grass(int color) {
   Clay grass;
   for (float yaw : {0.0f, 72.0f, 144.0f, 216.0f, 288.0f}) {

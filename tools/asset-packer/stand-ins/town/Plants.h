@@ -21,7 +21,6 @@ Figure MakeWilderness(std::string_view name, Cells area);
 Clay Trunk(int color);
 Clay Crown(int color);
 Clay DeadTree();
-Clay Bush(int color);
 Clay Grass(int color);
 
 }  // namespace standins
