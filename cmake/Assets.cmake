@@ -24,7 +24,7 @@ add_dependencies(kivra design-data)
 # The assets that come with the application, in application/ of the build folder: its resources, with the texts that are
 # needed before anything is downloaded, and the list of the archives that it brings along, which is empty.
 file(GLOB_RECURSE resource_files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/resources/*)
-file(STRINGS ${CMAKE_SOURCE_DIR}/game/core/GameConfig.h archives_version REGEX " AssetBundle = \"")
+file(STRINGS ${CMAKE_SOURCE_DIR}/game/core/config/GameConfig.h archives_version REGEX " AssetBundle = \"")
 string(REGEX REPLACE ".*\"([0-9]+)\".*" "\\1" archives_version "${archives_version}")
 file(GENERATE OUTPUT ${CMAKE_BINARY_DIR}/data/Meta.json CONTENT "{\"AssetBundles\": {}}\n")
 set(application ${CMAKE_BINARY_DIR}/application)

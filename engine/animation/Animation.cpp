@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-const Declares<Animation> declared("Animation", [](auto& type) {
+const Declares<Animation> declaredAnimation("Animation", [](auto& type) {
   type.Field("clip", &Animation::clip);
   type.Field("clips", &Animation::clips);
   type.Field("names", &Animation::names);

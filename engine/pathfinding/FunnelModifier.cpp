@@ -5,7 +5,7 @@
 
 namespace engine {
 
-static const Declares<FunnelModifier> declared("FunnelModifier", [](auto&) {});
+static const Declares<FunnelModifier> declaredFunnelModifier("FunnelModifier", [](auto&) {});
 
 namespace {
 

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-static const Declares<PathSeeker> declared("PathSeeker", [](auto& type) {
+static const Declares<PathSeeker> declaredPathSeeker("PathSeeker", [](auto& type) {
   type.Field("traversableTags", &PathSeeker::traversableTags);
 });
 

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-static const Declares<BoxCollider> declared("BoxCollider", [](auto& type) { BoxCollider::Declare(type); });
+static const Declares<BoxCollider> declaredBoxCollider("BoxCollider", [](auto& type) { BoxCollider::Declare(type); });
 
 void BoxCollider::SetSize(const Vector3& size) {
   size_ = size;

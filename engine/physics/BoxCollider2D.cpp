@@ -4,7 +4,8 @@
 
 namespace engine {
 
-static const Declares<BoxCollider2D> declared("BoxCollider2D", [](auto& type) { BoxCollider2D::Declare(type); });
+static const Declares<BoxCollider2D> declaredBoxCollider2D("BoxCollider2D",
+                                                           [](auto& type) { BoxCollider2D::Declare(type); });
 
 void BoxCollider2D::SetSize(Vector2 size) {
   size_ = size;

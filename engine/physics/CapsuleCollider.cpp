@@ -4,7 +4,8 @@
 
 namespace engine {
 
-static const Declares<CapsuleCollider> declared("CapsuleCollider", [](auto& type) { CapsuleCollider::Declare(type); });
+static const Declares<CapsuleCollider> declaredCapsuleCollider("CapsuleCollider",
+                                                               [](auto& type) { CapsuleCollider::Declare(type); });
 
 void CapsuleCollider::SetRadius(float radius) {
   radius_ = radius;

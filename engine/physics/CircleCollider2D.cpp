@@ -4,8 +4,8 @@
 
 namespace engine {
 
-static const Declares<CircleCollider2D> declared("CircleCollider2D",
-                                                 [](auto& type) { CircleCollider2D::Declare(type); });
+static const Declares<CircleCollider2D> declaredCircleCollider2D("CircleCollider2D",
+                                                                 [](auto& type) { CircleCollider2D::Declare(type); });
 
 void CircleCollider2D::SetRadius(float radius) {
   radius_ = radius;

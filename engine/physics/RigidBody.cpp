@@ -5,7 +5,7 @@
 
 namespace engine {
 
-static const Declares<RigidBody> declared("RigidBody", [](auto& type) {
+static const Declares<RigidBody> declaredRigidBody("RigidBody", [](auto& type) {
   type.Field("isKinematic", &RigidBody::isKinematic);
   type.Field("useGravity", &RigidBody::useGravity);
   type.Field("mass", &RigidBody::mass);

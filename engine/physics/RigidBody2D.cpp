@@ -5,7 +5,7 @@
 
 namespace engine {
 
-static const Declares<RigidBody2D> declared("RigidBody2D", [](auto& type) {
+static const Declares<RigidBody2D> declaredRigidBody2D("RigidBody2D", [](auto& type) {
   type.Field("isKinematic", &RigidBody2D::isKinematic);
   type.Field("useGravity", &RigidBody2D::useGravity);
   type.Field("mass", &RigidBody2D::mass);

@@ -4,7 +4,8 @@
 
 namespace engine {
 
-static const Declares<SphereCollider> declared("SphereCollider", [](auto& type) { SphereCollider::Declare(type); });
+static const Declares<SphereCollider> declaredSphereCollider("SphereCollider",
+                                                             [](auto& type) { SphereCollider::Declare(type); });
 
 void SphereCollider::SetRadius(float radius) {
   radius_ = radius;

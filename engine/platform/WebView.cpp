@@ -7,7 +7,7 @@
 
 namespace engine {
 
-static const Declares<WebView> declared("WebView");
+static const Declares<WebView> declaredWebView("WebView");
 
 void WebView::Init(Handlers newHandlers, std::string newUserAgent) {
   handlers = std::move(newHandlers);

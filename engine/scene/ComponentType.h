@@ -21,7 +21,7 @@ class OperationDeclaration;
 // What the engine knows of a kind of component. A kind that templates name, that takes messages or whose copies keep
 // their fields declares itself once, in its own .cpp file (engine/scene/Declare.h):
 //
-//   static const engine::Declares<SelfDestroy> declared("SelfDestroy", [](auto& type) {
+//   static const engine::Declares<SelfDestroy> declaredSelfDestroy("SelfDestroy", [](auto& type) {
 //     type.Field("lifetime", &SelfDestroy::lifetime);
 //     type.Operation("DestroyMe", &SelfDestroy::DestroyMe);
 //   });

@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-const Declares<AlphaTween, TweenComponent> declared("AlphaTween", [](auto& type) {
+const Declares<AlphaTween, TweenComponent> declaredAlphaTween("AlphaTween", [](auto& type) {
   type.Field("from", &AlphaTween::from);
   type.Field("to", &AlphaTween::to);
 });

@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-const Declares<ColorTween, TweenComponent> declared("ColorTween", [](auto& type) {
+const Declares<ColorTween, TweenComponent> declaredColorTween("ColorTween", [](auto& type) {
   type.Field("from", &ColorTween::from);
   type.Field("to", &ColorTween::to);
 });

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-const Declares<PositionTween, TweenComponent> declared("PositionTween", [](auto& type) {
+const Declares<PositionTween, TweenComponent> declaredPositionTween("PositionTween", [](auto& type) {
   type.Field("from", &PositionTween::from);
   type.Field("to", &PositionTween::to);
 });

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-const Declares<RotationTween, TweenComponent> declared("RotationTween", [](auto& type) {
+const Declares<RotationTween, TweenComponent> declaredRotationTween("RotationTween", [](auto& type) {
   type.Field("from", &RotationTween::from);
   type.Field("to", &RotationTween::to);
 });

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-const Declares<ScaleTween, TweenComponent> declared("ScaleTween", [](auto& type) {
+const Declares<ScaleTween, TweenComponent> declaredScaleTween("ScaleTween", [](auto& type) {
   type.Field("from", &ScaleTween::from);
   type.Field("to", &ScaleTween::to);
 });

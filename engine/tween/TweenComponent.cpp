@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-const Declares<TweenComponent> declared("Tween", [](auto& type) {
+const Declares<TweenComponent> declaredTweenComponent("Tween", [](auto& type) {
   using Style = TweenComponent::Style;
   type.Field("style", &TweenComponent::style,
              {{"Once", Style::Once}, {"Loop", Style::Loop}, {"PingPong", Style::PingPong}});

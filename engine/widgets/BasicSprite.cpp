@@ -45,7 +45,8 @@ void BasicSprite::Declare(Declaration& type) {
   type.Field("isFillInverted", &SpriteLook::isFillInverted);
 }
 
-static const Declares<BasicSprite, Widget> declared("BasicSprite", [](auto& type) { BasicSprite::Declare(type); });
+static const Declares<BasicSprite, Widget> declaredBasicSprite("BasicSprite",
+                                                               [](auto& type) { BasicSprite::Declare(type); });
 
 bool BasicSprite::IsGrayed() const { return color == engine::Color::Black() && !material && Picture(); }
 

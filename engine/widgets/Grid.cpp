@@ -8,7 +8,7 @@
 
 namespace engine {
 
-static const Declares<Grid> declared("Grid", [](auto& type) {
+static const Declares<Grid> declaredGrid("Grid", [](auto& type) {
   using Arrangement = Grid::Arrangement;
   type.Field("arrangement", &Grid::arrangement,
              {{"Horizontal", Arrangement::Horizontal}, {"Vertical", Arrangement::Vertical}});

@@ -70,7 +70,7 @@ void InputField::Declare(Declaration& type) {
   type.Field("hasTextColor", &InputField::hasTextColor_);
 }
 
-static const Declares<InputField> declared("InputField", [](auto& type) { InputField::Declare(type); });
+static const Declares<InputField> declaredInputField("InputField", [](auto& type) { InputField::Declare(type); });
 
 InputField* InputField::Current() { return current; }
 

@@ -16,7 +16,7 @@ std::vector<InterfaceRoot*>& Roots() {
 
 }  // namespace
 
-static const Declares<InterfaceRoot> declared("InterfaceRoot", [](auto& type) {
+static const Declares<InterfaceRoot> declaredInterfaceRoot("InterfaceRoot", [](auto& type) {
   type.Field("height", &InterfaceRoot::height);
   type.Field("leastWidth", &InterfaceRoot::leastWidth);
 });

@@ -56,7 +56,7 @@ void Label::Declare(Declaration& type) {
   type.Field("visibleCharacters", &Label::visibleCharacters);
 }
 
-static const Declares<Label, Widget> declared("Label", [](auto& type) { Label::Declare(type); });
+static const Declares<Label, Widget> declaredLabel("Label", [](auto& type) { Label::Declare(type); });
 
 const std::shared_ptr<engine::Font>& Label::UsedFont() const {
   static const auto& usual = *new auto(engine::Font::Default());

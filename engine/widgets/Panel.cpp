@@ -33,7 +33,7 @@ void Panel::Declare(Declaration& type) {
   type.Field("clipOffset", &Panel::clipOffset_);
 }
 
-static const Declares<Panel> declared("Panel", [](auto& type) { Panel::Declare(type); });
+static const Declares<Panel> declaredPanel("Panel", [](auto& type) { Panel::Declare(type); });
 
 Panel* Panel::Of(const SceneObject& object) { return WidgetWorld::The().PanelOf(object); }
 

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-static const Declares<Sprite, BasicSprite> declared("Sprite", [](auto& type) {
+static const Declares<Sprite, BasicSprite> declaredSprite("Sprite", [](auto& type) {
   type.Field("atlas", &Sprite::atlas);
   type.Field("spriteName", &Sprite::spriteName);
 });

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-static const Declares<SpriteAnimation> declared("SpriteAnimation", [](auto& type) {
+static const Declares<SpriteAnimation> declaredSpriteAnimation("SpriteAnimation", [](auto& type) {
   type.Field("frames", &SpriteAnimation::frames);
   type.Field("prefix", &SpriteAnimation::prefix);
   type.Field("framesPerSecond", &SpriteAnimation::framesPerSecond);

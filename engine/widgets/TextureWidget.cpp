@@ -17,7 +17,7 @@ const DeclaresRecord<Rect> rect("Rect", [](auto& type) {
 
 }  // namespace
 
-static const Declares<TextureWidget, BasicSprite> declared("TextureWidget", [](auto& type) {
+static const Declares<TextureWidget, BasicSprite> declaredTextureWidget("TextureWidget", [](auto& type) {
   type.Field("texture", &TextureWidget::texture);
   type.Field("uvRect", &TextureWidget::uvRect);
   type.Field("borderLeft", &TextureWidget::borderLeft);

@@ -13,7 +13,7 @@ constexpr std::u32string_view kShortRest = U",;:、，；：", kLongRest = U".!?
 
 }  // namespace
 
-static const Declares<Typewriter> declared("Typewriter", [](auto& type) {
+static const Declares<Typewriter> declaredTypewriter("Typewriter", [](auto& type) {
   type.Field("charactersPerSecond", &Typewriter::charactersPerSecond);
   type.Field("pause", &Typewriter::pause);
   type.Field("onFinished", &Typewriter::onFinished);

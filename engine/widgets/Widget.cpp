@@ -56,7 +56,7 @@ void Widget::Declare(Declaration& type) {
   type.Field("top", &Widget::top);
 }
 
-static const Declares<Widget> declared("Widget", [](auto& type) { Widget::Declare(type); });
+static const Declares<Widget> declaredWidget("Widget", [](auto& type) { Widget::Declare(type); });
 
 // What each edge keeps to: found once, and looked at in each frame.
 struct Widget::Anchors {

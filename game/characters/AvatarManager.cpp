@@ -2,7 +2,7 @@
 
 #include "engine/platform/Log.h"
 #include "game/characters/CharacterBase.h"
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 
 std::shared_ptr<MyAvatarData> AvatarManager::GetMyAvatar() const { return DataManager::Instance().MyAvatar; }

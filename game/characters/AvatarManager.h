@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/ManagerBase.h"
+#include "game/foundation/ManagerBase.h"
 
 #include <memory>
 

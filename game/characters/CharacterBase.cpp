@@ -1,8 +1,8 @@
 #include "game/characters/CharacterBase.h"
 
 #include "engine/platform/Log.h"
-#include "game/foundation/GOHelper.h"
-#include "game/foundation/StateBase.h"
+#include "game/foundation/states/StateBase.h"
+#include "game/world/helpers/GOHelper.h"
 
 engine::Vector3 CharacterBase::GetModelPosition() {
   if (!hips_) hips_ = GOHelper::FindChild(object, "Hips");

@@ -2,8 +2,8 @@
 
 #include "engine/scene/SceneObject.h"
 #include "game/characters/CharacterState.h"
-#include "game/foundation/StateManager.h"
-#include "game/world/PhysicalObject.h"
+#include "game/foundation/states/StateManager.h"
+#include "game/world/objects/PhysicalObject.h"
 
 #include <cstdint>
 #include <memory>

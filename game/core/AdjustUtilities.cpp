@@ -1,7 +1,7 @@
 #include "game/core/AdjustUtilities.h"
 
 #include "engine/platform/Attribution.h"
-#include "game/core/GameConfig.h"
+#include "game/core/config/GameConfig.h"
 
 namespace Tokens = GameConfig::Attribution;
 

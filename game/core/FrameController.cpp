@@ -3,6 +3,6 @@
 #include "engine/platform/Screen.h"
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<FrameController> declared("FrameController");
+static const engine::Declares<FrameController> declaredFrameController("FrameController");
 
 void FrameController::ResetFPS() { engine::Screen::SetFrameRate(30); }

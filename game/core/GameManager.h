@@ -3,7 +3,7 @@
 #include "engine/platform/DateTime.h"
 #include "engine/reactive/ReactiveValue.h"
 #include "engine/scene/Ref.h"
-#include "game/core/SceneType.h"
+#include "game/foundation/SceneType.h"
 
 #include <any>
 #include <memory>

@@ -4,7 +4,7 @@
 #include "engine/scene/Declare.h"
 #include "game/services/ImageDownloader.h"
 
-static const engine::Declares<InGameTools> declared("InGameTools", [](auto& type) {
+static const engine::Declares<InGameTools> declaredInGameTools("InGameTools", [](auto& type) {
   type.Field("imageDownloader", &InGameTools::imageDownloader);
 });
 

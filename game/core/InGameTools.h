@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/foundation/GOAction.h"
+#include "game/foundation/scene/GOAction.h"
 
 #include <cstdint>
 #include <memory>

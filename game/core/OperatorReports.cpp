@@ -3,14 +3,14 @@
 #include "engine/platform/Http.h"
 #include "engine/platform/Log.h"
 #include "engine/routine/Task.h"
-#include "game/core/DataManager.h"
-#include "game/core/EntryMetaInfo.h"
-#include "game/core/GameConfig.h"
 #include "game/core/GameManager.h"
+#include "game/core/config/EntryMetaInfo.h"
+#include "game/core/config/GameConfig.h"
 #include "game/core/start/GameFlow.h"
 #include "game/data/AccountInfo.h"
-#include "game/net/EntryPointClient.h"
+#include "game/data/DataManager.h"
 #include "game/net/NetworkManager.h"
+#include "game/net/transport/EntryPointClient.h"
 #include "schema/wire/Push.h"
 
 #include <fmt/format.h>

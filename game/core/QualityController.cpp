@@ -4,13 +4,13 @@
 #include "engine/scene/Declare.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/masters/MasterManager.h"
-#include "game/core/GameConfig.h"
 #include "game/core/GameManager.h"
+#include "game/core/config/GameConfig.h"
 #include "game/npc/NPCManager.h"
 #include "game/world/CachedSceneObjects.h"
-#include "game/world/EnvironmentController.h"
-#include "game/world/animals/LivestockManager.h"
-#include "game/world/facilities/SiteManager.h"
+#include "game/world/decorations/SiteManager.h"
+#include "game/world/ranches/LivestockManager.h"
+#include "game/world/sky/EnvironmentController.h"
 
 #include <algorithm>
 
@@ -36,7 +36,7 @@ const engine::DeclaresRecord<QualitySetting> declaredSetting("QualitySetting", [
   type.Field("enableCharacterShadow", &QualitySetting::enableCharacterShadow);
 });
 
-const engine::Declares<QualityController> declared("QualityController", [](auto& type) {
+const engine::Declares<QualityController> declaredQualityController("QualityController", [](auto& type) {
   type.Field("presets", &QualityController::presets);
 });
 

@@ -4,7 +4,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
 
-static const engine::Declares<TownSceneMain> declared("TownSceneMain");
+static const engine::Declares<TownSceneMain> declaredTownSceneMain("TownSceneMain");
 
 void TownSceneMain::Awake() {
   GameManager::InitWorldScene();

@@ -8,10 +8,10 @@
 #include "game/core/GameManager.h"
 #include "game/core/ScreenInfo.h"
 #include "game/core/WebViewHelper.h"
-#include "game/foundation/StringUtil.h"
+#include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 
-static const engine::Declares<WebViewAdapter> declared("WebViewAdapter");
+static const engine::Declares<WebViewAdapter> declaredWebViewAdapter("WebViewAdapter");
 
 constexpr std::string_view kPageExtension = ".html";
 

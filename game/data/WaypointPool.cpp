@@ -1,9 +1,9 @@
 #include "game/data/WaypointPool.h"
 
 #include "game/data/grid/Grid.h"
-#include "game/foundation/MathFunctions.h"
-#include "game/foundation/Sequence.h"
-#include "game/world/GridSystem.h"
+#include "game/foundation/containers/Sequence.h"
+#include "game/world/grid/GridSystem.h"
+#include "game/world/helpers/MathFunctions.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/GameConfig.h"
+#include "game/core/config/GameConfig.h"
 
 #include <fmt/format.h>
 

@@ -1,7 +1,7 @@
 #include "game/foundation/ProtocolLogger.h"
 
 #include "engine/platform/Log.h"
-#include "game/foundation/ConsoleManager.h"
+#include "game/console/ConsoleManager.h"
 
 namespace {
 

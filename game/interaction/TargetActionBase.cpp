@@ -2,7 +2,7 @@
 
 #include "engine/platform/Log.h"
 #include "engine/scene/ComponentType.h"
-#include "game/foundation/Identity.h"
+#include "game/world/helpers/Identity.h"
 
 #include <algorithm>
 

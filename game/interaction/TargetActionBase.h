@@ -2,7 +2,7 @@
 
 #include "engine/math/Ray.h"
 #include "engine/scene/Ref.h"
-#include "game/data/InstanceID.h"
+#include "game/foundation/grid/InstanceID.h"
 #include "game/interaction/ActionButtonID.h"
 
 #include <cstdint>

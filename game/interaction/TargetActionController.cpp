@@ -2,10 +2,10 @@
 
 #include "engine/platform/Log.h"
 #include "engine/scene/SceneObject.h"
-#include "game/core/DataManager.h"
-#include "game/foundation/Identity.h"
+#include "game/data/DataManager.h"
 #include "game/interaction/TargetActionBase.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/world/helpers/Identity.h"
 #include "game/world/traits/TraitTouchable.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/characters/InputListener.h"
-#include "game/foundation/StateBaseEx.h"
+#include "game/characters/input/InputListener.h"
+#include "game/foundation/states/StateBaseEx.h"
 #include "game/interaction/UIState.h"
 
 #include <memory>

@@ -1,11 +1,11 @@
 #include "game/interaction/UIStateTownLeave.h"
 
-#include "game/core/DataManager.h"
 #include "game/core/SceneTransitions.h"
 #include "game/core/start/GameFlow.h"
+#include "game/data/DataManager.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/data/town/TownData.h"
-#include "game/net/AuthCtxVisitTown.h"
+#include "game/net/signin/AuthCtxVisitTown.h"
 #include "game/ui/framework/UIManager.h"
 
 void UIStateTownLeave::Enter() {

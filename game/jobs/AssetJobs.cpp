@@ -1,7 +1,7 @@
 #include "game/jobs/AssetJobs.h"
 
 #include "engine/platform/Log.h"
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/ui/framework/WidgetManager.h"

@@ -1,6 +1,6 @@
 #include "game/jobs/BattleTicketJobs.h"
 
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/events/BattleTicketData.h"
 
 engine::Routine Jobs::ApplyBattleTicketDataChange(std::shared_ptr<Kivra::BattleTicketInfo> info) {

@@ -1,9 +1,9 @@
 #include "game/jobs/EventJobs.h"
 
 #include "engine/platform/Log.h"
-#include "game/core/DataManager.h"
-#include "game/core/JobHelper.h"
-#include "game/core/TimerManager.h"
+#include "game/core/jobs/JobHelper.h"
+#include "game/core/timers/TimerManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/events/AvatarEventData.h"
 #include "game/data/events/EventData.h"
 #include "game/data/player/MyAvatarData.h"

@@ -1,7 +1,7 @@
 #include "game/jobs/GuildJobs.h"
 
 #include "engine/platform/Log.h"
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/social/AssoicationData.h"
 #include "schema/wire/Association.h"

@@ -1,7 +1,7 @@
 #include "game/jobs/MailJobs.h"
 
-#include "game/core/DataManager.h"
-#include "game/core/TimerManager.h"
+#include "game/core/timers/TimerManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/MailBoxData.h"
 #include "game/data/social/SocialMailBoxData.h"

@@ -2,9 +2,9 @@
 
 #include "engine/thrift/Json.h"
 #include "engine/thrift/Record.h"
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/foundation/Debug.h"
-#include "game/services/EventLogManager.h"
+#include "game/services/log/EventLogManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/SystemMessageWidget.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/routine/Routine.h"
-#include "game/foundation/GOAction.h"
+#include "game/foundation/scene/GOAction.h"
 
 #include <memory>
 #include <string>

@@ -1,10 +1,10 @@
 #include "game/jobs/MissionJobs.h"
 
-#include "game/core/DataManager.h"
-#include "game/core/TimerManager.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/core/timers/TimerManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/quests/MissionCenterData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/net/requests/MissionRequests.h"
 #include "schema/design/Level.h"
 #include "schema/wire/DailyMission.h"

@@ -1,10 +1,10 @@
 #include "game/jobs/PetJobs.h"
 
 #include "engine/platform/Log.h"
+#include "game/characters/pets/PetHouseManager.h"
 #include "game/characters/pets/PetManager.h"
 #include "game/data/pets/FieldPetData.h"
-#include "game/jobs/TownObjects.h"
-#include "game/world/facilities/PetHouseManager.h"
+#include "game/jobs/town/TownObjects.h"
 #include "schema/wire/FieldPet.h"
 
 void Jobs::SetFieldPetData(const std::shared_ptr<Kivra::FieldPetInfo>& fieldPetInfo) {

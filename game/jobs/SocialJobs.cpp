@@ -1,7 +1,7 @@
 #include "game/jobs/SocialJobs.h"
 
 #include "engine/platform/Log.h"
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/social/CarePetNeederListData.h"
 #include "game/data/social/FollowerListData.h"
 #include "game/data/social/FriendListData.h"
@@ -12,7 +12,7 @@
 #include "game/data/social/VisitListData.h"
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
-#include "game/foundation/DictionaryExtensions.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "schema/wire/Avatar.h"

@@ -3,8 +3,8 @@
 #include "engine/platform/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/thrift/RecordType.h"
-#include "game/core/JobHelper.h"
-#include "game/data/LockableBase.h"
+#include "game/core/jobs/JobHelper.h"
+#include "game/foundation/LockableBase.h"
 #include "game/jobs/MessageJobs.h"
 
 using Pointer = NetMessageContext::Pointer;

@@ -3,7 +3,7 @@
 #include "engine/routine/Routine.h"
 #include "engine/scene/Ref.h"
 #include "game/foundation/Action.h"
-#include "game/net/INetClient.h"
+#include "game/net/transport/INetClient.h"
 
 #include <any>
 #include <functional>

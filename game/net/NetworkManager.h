@@ -3,9 +3,9 @@
 #include "engine/platform/DateTime.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/Ref.h"
-#include "game/core/ManagerBase.h"
-#include "game/net/INetClient.h"
+#include "game/foundation/ManagerBase.h"
 #include "game/net/NetMessageContext.h"
+#include "game/net/transport/INetClient.h"
 
 #include <atomic>
 #include <cstdint>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Vector.h"
-#include "game/core/ManagerBase.h"
+#include "game/foundation/ManagerBase.h"
 
 #include <cstdint>
 #include <memory>

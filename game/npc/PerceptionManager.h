@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/ManagerBase.h"
+#include "game/foundation/ManagerBase.h"
 
 // What the townsfolk notice around them. (The beginning of it.)
 class PerceptionManager final : public ManagerBase<PerceptionManager>, public IUpdatable {

@@ -7,15 +7,15 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/InterfaceSound.h"
-#include "game/core/AsyncLoaderManager.h"
-#include "game/core/DataManager.h"
-#include "game/core/GameConfig.h"
 #include "game/core/GameManager.h"
-#include "game/core/ResourceHelper.h"
+#include "game/core/assets/AsyncLoaderManager.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/core/config/GameConfig.h"
+#include "game/data/DataManager.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/WorldSceneData.h"
 #include "game/data/town/buildings/BuildingData.h"
-#include "game/world/SkyManager.h"
+#include "game/world/sky/SkyManager.h"
 
 #include <algorithm>
 

@@ -3,7 +3,7 @@
 #include "engine/math/Vector.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/Ref.h"
-#include "game/core/ManagerBase.h"
+#include "game/foundation/ManagerBase.h"
 
 #include <cstdint>
 #include <memory>

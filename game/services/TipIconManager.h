@@ -2,7 +2,7 @@
 
 #include "engine/platform/Log.h"
 #include "engine/reactive/ReactiveValue.h"
-#include "game/core/ManagerBase.h"
+#include "game/foundation/ManagerBase.h"
 
 #include <cstdint>
 

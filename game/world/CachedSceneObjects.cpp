@@ -5,16 +5,16 @@
 #include "engine/render/Light.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
-#include "game/characters/CameraController.h"
-#include "game/core/AsyncLoaderManager.h"
-#include "game/core/GameConfig.h"
+#include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
 #include "game/core/QualityController.h"
-#include "game/core/ResourceHelper.h"
-#include "game/core/RunnerRoot.h"
+#include "game/core/assets/AsyncLoaderManager.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/core/config/GameConfig.h"
+#include "game/core/jobs/RunnerRoot.h"
 #include "game/core/pools/ObjectPoolManager.h"
-#include "game/world/EnvironmentController.h"
-#include "game/world/Ground.h"
+#include "game/world/ground/Ground.h"
+#include "game/world/sky/EnvironmentController.h"
 
 #include <fmt/format.h>
 

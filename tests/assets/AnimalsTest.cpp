@@ -8,8 +8,8 @@
 #include "engine/render/Texture.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
-#include "game/core/LayerDef.h"
-#include "game/foundation/GOHelper.h"
+#include "game/foundation/LayerDef.h"
+#include "game/world/helpers/GOHelper.h"
 #include "tests/assets/AssetsTest.h"
 
 #include <algorithm>

@@ -11,7 +11,7 @@
 #include "engine/render/Texture.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
-#include "game/foundation/AttachAsChild.h"
+#include "game/world/helpers/AttachAsChild.h"
 #include "tests/assets/AssetsTest.h"
 
 #include <fmt/format.h>

@@ -4,10 +4,10 @@
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshFilter.h"
 #include "engine/render/TextMesh.h"
-#include "game/core/LayerDef.h"
-#include "game/foundation/BezierSplineComponent.h"
-#include "game/world/AnimalSlot.h"
-#include "game/world/FieldSlot.h"
+#include "game/foundation/LayerDef.h"
+#include "game/foundation/curves/BezierSplineComponent.h"
+#include "game/world/markers/AnimalSlot.h"
+#include "game/world/markers/FieldSlot.h"
 #include "tests/assets/AssetsTest.h"
 
 #include <fmt/format.h>

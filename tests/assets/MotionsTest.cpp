@@ -3,7 +3,7 @@
 #include "engine/render/MeshFilter.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Template.h"
-#include "game/foundation/GOHelper.h"
+#include "game/world/helpers/GOHelper.h"
 #include "tests/assets/AssetsTest.h"
 
 #include <algorithm>

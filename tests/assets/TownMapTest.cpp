@@ -4,8 +4,8 @@
 #include "engine/render/MeshFilter.h"
 #include "engine/scene/TextAsset.h"
 #include "engine/thrift/Protocol.h"
-#include "game/core/LayerDef.h"
 #include "game/data/grid/GridLayers.h"
+#include "game/foundation/LayerDef.h"
 #include "schema/map/Grid.h"
 #include "tests/assets/TownPlan.h"
 

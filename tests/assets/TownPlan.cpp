@@ -1,7 +1,7 @@
 #include "tests/assets/TownPlan.h"
 
-#include "game/foundation/MathFunctions.h"
-#include "game/world/FieldSlot.h"
+#include "game/world/helpers/MathFunctions.h"
+#include "game/world/markers/FieldSlot.h"
 #include "schema/wire/Common.h"
 
 #include <algorithm>

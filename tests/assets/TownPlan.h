@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/data/GridPos.h"
-#include "game/data/GridRect.h"
+#include "game/foundation/grid/GridPos.h"
+#include "game/foundation/grid/GridRect.h"
 #include "schema/design/Building.h"
 #include "tests/assets/AssetsTest.h"
 

@@ -7,11 +7,11 @@
 #include "engine/render/MeshFilter.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/TextMesh.h"
-#include "game/core/LayerDef.h"
-#include "game/core/ResourceHelper.h"
+#include "game/core/assets/ResourceHelper.h"
 #include "game/data/grid/GridTiles.h"
-#include "game/foundation/GOHelper.h"
-#include "game/foundation/MathFunctions.h"
+#include "game/foundation/LayerDef.h"
+#include "game/world/helpers/GOHelper.h"
+#include "game/world/helpers/MathFunctions.h"
 #include "tests/assets/AssetsTest.h"
 
 #include <fmt/format.h>

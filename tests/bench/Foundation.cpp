@@ -1,6 +1,6 @@
 // Walking and searching the game's small ordered maps, beside a vector of pairs and a hash map.
 
-#include "game/foundation/KVList.h"
+#include "game/foundation/containers/KVList.h"
 
 #include <benchmark/benchmark.h>
 

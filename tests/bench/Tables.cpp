@@ -6,10 +6,10 @@
 #include "engine/thrift/Json.h"
 #include "engine/thrift/Protocol.h"
 #include "engine/thrift/RecordType.h"
-#include "game/core/Locale.h"
-#include "game/core/ResourceHelper.h"
-#include "game/data/BlueprintStorage.h"
-#include "game/data/TableReader.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/design/TableReader.h"
+#include "game/text/Locale.h"
 #include "schema/design/Crop.h"
 
 #include <benchmark/benchmark.h>

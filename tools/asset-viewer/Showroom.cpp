@@ -16,8 +16,8 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
-#include "game/foundation/GOHelper.h"
-#include "game/foundation/SkinnedMeshBones.h"
+#include "game/foundation/scene/SkinnedMeshBones.h"
+#include "game/world/helpers/GOHelper.h"
 
 #include <fmt/format.h>
 

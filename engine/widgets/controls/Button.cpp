@@ -30,7 +30,7 @@ void Button::Declare(Declaration& type) {
   type.Field("hasLooks", &Button::hasLooks_);
 }
 
-static const Declares<Button> declared("Button", [](auto& type) { Button::Declare(type); });
+static const Declares<Button> declaredButton("Button", [](auto& type) { Button::Declare(type); });
 
 void Button::Awake() {
   if (!target) target = GetComponentInChildren<Widget>(true);

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-static const Declares<EventTrigger> declared("EventTrigger", [](auto& type) {
+static const Declares<EventTrigger> declaredEventTrigger("EventTrigger", [](auto& type) {
   type.Field("onClick", &EventTrigger::onClick);
   type.Field("onDoubleClick", &EventTrigger::onDoubleClick);
   type.Field("onPress", &EventTrigger::onPress);

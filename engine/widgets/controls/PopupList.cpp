@@ -11,7 +11,7 @@
 
 namespace engine {
 
-static const Declares<PopupList> declared("PopupList", [](auto& type) {
+static const Declares<PopupList> declaredPopupList("PopupList", [](auto& type) {
   type.Field("items", &PopupList::items);
   type.Field("label", &PopupList::label);
   type.Field("atlas", &PopupList::atlas);

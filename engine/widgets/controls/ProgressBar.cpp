@@ -22,7 +22,7 @@ void ProgressBar::Declare(Declaration& type) {
   type.Field("onChange", &ProgressBar::onChange);
 }
 
-static const Declares<ProgressBar> declared("ProgressBar", [](auto& type) { ProgressBar::Declare(type); });
+static const Declares<ProgressBar> declaredProgressBar("ProgressBar", [](auto& type) { ProgressBar::Declare(type); });
 
 void ProgressBar::OnEnable() { ForceUpdate(); }
 

@@ -12,7 +12,7 @@ constexpr float kLeastSize = 0.08f;
 
 }  // namespace
 
-static const Declares<ScrollBar, Slider> declared("ScrollBar");
+static const Declares<ScrollBar, Slider> declaredScrollBar("ScrollBar");
 
 void ScrollBar::SetBarSize(float size) {
   size = Clamp01(size);

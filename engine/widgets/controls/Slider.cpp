@@ -16,7 +16,7 @@ void Slider::Declare(Declaration& type) {
   type.Operation("OnDrag", &Slider::OnDrag);
 }
 
-static const Declares<Slider, ProgressBar> declared("Slider", [](auto& type) { Slider::Declare(type); });
+static const Declares<Slider, ProgressBar> declaredSlider("Slider", [](auto& type) { Slider::Declare(type); });
 static const Declares<SliderHandle> declaredHandle("SliderHandle", [](auto& type) {
   type.Field("slider", &SliderHandle::slider);
   type.Operation("OnPress", &SliderHandle::OnPress);

@@ -17,7 +17,7 @@ std::vector<Toggle*>& Active() {
 
 }  // namespace
 
-static const Declares<Toggle> declared("Toggle", [](auto& type) {
+static const Declares<Toggle> declaredToggle("Toggle", [](auto& type) {
   type.Field("group", &Toggle::group);
   type.Field("startsActive", &Toggle::startsActive);
   type.Field("canBeNone", &Toggle::canBeNone);

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-static const Declares<DragScrollView> declared("DragScrollView", [](auto& type) {
+static const Declares<DragScrollView> declaredDragScrollView("DragScrollView", [](auto& type) {
   type.Field("scrollView", &DragScrollView::scrollView);
   type.Operation("OnPress", &DragScrollView::OnPress);
   type.Operation("OnDrag", &DragScrollView::OnDrag);

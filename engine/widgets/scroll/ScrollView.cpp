@@ -56,7 +56,7 @@ void ScrollView::Declare(Declaration& type) {
   type.Field("onStoppedMoving", &ScrollView::onStoppedMoving);
 }
 
-static const Declares<ScrollView> declared("ScrollView", [](auto& type) { ScrollView::Declare(type); });
+static const Declares<ScrollView> declaredScrollView("ScrollView", [](auto& type) { ScrollView::Declare(type); });
 
 Panel* ScrollView::GetPanel() const {
   if (!panel_) panel_ = GetComponent<Panel>();

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-static const Declares<SpringPanel> declared("SpringPanel", [](auto& type) {
+static const Declares<SpringPanel> declaredSpringPanel("SpringPanel", [](auto& type) {
   type.Field("target", &SpringPanel::target);
   type.Field("strength", &SpringPanel::strength);
 });

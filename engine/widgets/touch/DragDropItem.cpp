@@ -14,7 +14,7 @@
 
 namespace engine {
 
-static const Declares<DragDropItem> declared("DragDropItem", [](auto& type) {
+static const Declares<DragDropItem> declaredDragDropItem("DragDropItem", [](auto& type) {
   using Restriction = DragDropItem::Restriction;
   type.Field("restriction", &DragDropItem::restriction,
              {{"Nothing", Restriction::Nothing},

@@ -14,7 +14,7 @@ std::vector<SceneObject*>& Roots() {
 
 }  // namespace
 
-static const Declares<DragDropRoot> declared("DragDropRoot");
+static const Declares<DragDropRoot> declaredDragDropRoot("DragDropRoot");
 
 SceneObject* DragDropRoot::Root() { return Roots().empty() ? nullptr : Roots().back(); }
 void DragDropRoot::OnEnable() { Roots().push_back(object); }

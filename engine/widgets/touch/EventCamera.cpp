@@ -16,7 +16,7 @@ std::vector<EventCamera*>& Enabled() {
 
 }  // namespace
 
-static const Declares<EventCamera> declared("EventCamera", [](auto& type) {
+static const Declares<EventCamera> declaredEventCamera("EventCamera", [](auto& type) {
   type.Field("useMouse", &EventCamera::useMouse);
   type.Field("useTouch", &EventCamera::useTouch);
   type.Field("useKeyboard", &EventCamera::useKeyboard);

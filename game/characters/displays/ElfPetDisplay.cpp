@@ -3,7 +3,7 @@
 #include "engine/platform/Log.h"
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<ElfPetDisplay> declared("ElfPetDisplay");
+static const engine::Declares<ElfPetDisplay> declaredElfPetDisplay("ElfPetDisplay");
 
 void ElfPetDisplay::SetData(const ElfPetData&, float) { engine::Pending("ElfPetDisplay.SetData"); }
 void ElfPetDisplay::DestoryPet() { engine::Pending("ElfPetDisplay.DestoryPet"); }

@@ -3,7 +3,7 @@
 #include "engine/platform/Log.h"
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<PetDisplay> declared("PetDisplay");
+static const engine::Declares<PetDisplay> declaredPetDisplay("PetDisplay");
 
 float PetDisplay::SetPetData(const Kivra::Blueprint::Pet&) {
   engine::Pending("PetDisplay.SetPetData");

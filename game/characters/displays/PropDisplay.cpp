@@ -3,7 +3,7 @@
 #include "engine/platform/Log.h"
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<PropDisplay> declared("PropDisplay");
+static const engine::Declares<PropDisplay> declaredPropDisplay("PropDisplay");
 
 static float Show(const char* operation) {
   engine::Pending(operation);

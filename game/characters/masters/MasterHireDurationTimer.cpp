@@ -2,7 +2,7 @@
 
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<MasterHireDurationTimer> declared("MasterHireDurationTimer");
+static const engine::Declares<MasterHireDurationTimer> declaredMasterHireDurationTimer("MasterHireDurationTimer");
 
 void MasterHireDurationTimer::CheckExpiredMasterAndSendRequest() {
   engine::Pending("MasterHireDurationTimer.CheckExpiredMasterAndSendRequest");

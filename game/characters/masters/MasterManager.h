@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/ManagerBase.h"
+#include "game/foundation/ManagerBase.h"
 
 // The workers that players have hired. (The beginning of it.)
 class MasterManager final : public ManagerBase<MasterManager> {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/platform/Log.h"
-#include "game/core/ManagerBase.h"
-#include "game/foundation/KVList.h"
+#include "game/foundation/ManagerBase.h"
+#include "game/foundation/containers/KVList.h"
 
 #include <cstdint>
 #include <memory>

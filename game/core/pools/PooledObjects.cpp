@@ -3,12 +3,12 @@
 #include "engine/platform/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
-#include "game/characters/EquipmentResource.h"
-#include "game/core/AsyncLoaderManager.h"
+#include "game/characters/looks/EquipmentResource.h"
+#include "game/core/assets/AsyncLoaderManager.h"
 #include "game/core/pools/ObjectPoolManager.h"
 #include "game/data/log/EventLogNames.h"
-#include "game/foundation/TransformExtensions.h"
-#include "game/services/EventLogManager.h"
+#include "game/foundation/scene/TransformExtensions.h"
+#include "game/services/log/EventLogManager.h"
 #include "schema/design/Clothing.h"
 
 using engine::SceneObject;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/core/ResourceHelper.h"
-#include "game/foundation/GOAction.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/foundation/scene/GOAction.h"
 
 #include <cstdint>
 #include <string_view>

@@ -1,8 +1,8 @@
 #include "engine/platform/Hash.h"
 #include "engine/platform/Log.h"
 #include "engine/scene/SceneObject.h"
-#include "game/core/AssetBundleLoader.h"
-#include "game/core/ResourceHelper.h"
+#include "game/core/assets/AssetBundleLoader.h"
+#include "game/core/assets/ResourceHelper.h"
 #include "game/core/pools/ObjectPoolManager.h"
 
 using engine::SceneObject;

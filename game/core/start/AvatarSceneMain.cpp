@@ -5,21 +5,21 @@
 #include "engine/routine/Routine.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/AvatarManager.h"
-#include "game/characters/CameraController.h"
 #include "game/characters/CharacterBase.h"
-#include "game/characters/InputManager.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/characters/input/InputManager.h"
 #include "game/core/AdjustUtilities.h"
-#include "game/core/EventArgs.h"
 #include "game/core/GameManager.h"
-#include "game/core/WorldEventManager.h"
-#include "game/services/EventLogManager.h"
+#include "game/core/events/EventArgs.h"
+#include "game/core/events/WorldEventManager.h"
 #include "game/services/SoundManager.h"
+#include "game/services/log/EventLogManager.h"
 #include "game/ui/screens/avatar/AvatarMaker.h"
 #include "game/world/CachedSceneObjects.h"
-#include "game/world/EnvironmentController.h"
+#include "game/world/sky/EnvironmentController.h"
 #include "schema/design/Npc.h"
 
-static const engine::Declares<AvatarSceneMain> declared("AvatarSceneMain", [](auto& type) {
+static const engine::Declares<AvatarSceneMain> declaredAvatarSceneMain("AvatarSceneMain", [](auto& type) {
   type.Field("makeoverHandler", &AvatarSceneMain::makeoverHandler);
   type.Field("camera", &AvatarSceneMain::camera);
   type.Field("light", &AvatarSceneMain::light);

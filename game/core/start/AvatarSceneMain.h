@@ -2,7 +2,7 @@
 
 #include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
-#include "game/characters/InputListener.h"
+#include "game/characters/input/InputListener.h"
 
 namespace engine {
 class Camera;

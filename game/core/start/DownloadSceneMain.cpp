@@ -2,24 +2,24 @@
 
 #include "engine/routine/Routine.h"
 #include "engine/scene/Declare.h"
-#include "game/core/AssetBundleLoader.h"
-#include "game/core/EventArgs.h"
 #include "game/core/GameManager.h"
-#include "game/core/WorldEventManager.h"
+#include "game/core/assets/AssetBundleLoader.h"
+#include "game/core/events/EventArgs.h"
+#include "game/core/events/WorldEventManager.h"
 #include "game/core/start/FrontendSceneMain.h"
 #include "game/core/start/GameFlow.h"
 #include "game/core/start/GameObservable.h"
 #include "game/core/start/GameObserver.h"
-#include "game/data/BlueprintStorage.h"
-#include "game/net/AuthCtxStart.h"
-#include "game/services/EventLogManager.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/net/signin/AuthCtxStart.h"
 #include "game/services/SoundManager.h"
+#include "game/services/log/EventLogManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/download/DownloadScreen.h"
 
 using GameObservable::Step;
 
-static const engine::Declares<DownloadSceneMain> declared("DownloadSceneMain", [](auto& type) {
+static const engine::Declares<DownloadSceneMain> declaredDownloadSceneMain("DownloadSceneMain", [](auto& type) {
   type.Field("downloadScreen", &DownloadSceneMain::downloadScreen);
   type.Field("downloadScreenHQ", &DownloadSceneMain::downloadScreenHQ);
   type.Operation("FinishDownload", &DownloadSceneMain::FinishDownload);

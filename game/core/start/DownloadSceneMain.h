@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/SceneType.h"
+#include "game/foundation/SceneType.h"
 
 class DownloadScreen;
 class DownloadScreenHQ;

@@ -4,7 +4,7 @@
 #include "game/core/SceneTransitions.h"
 #include "game/core/start/GameObservable.h"
 #include "game/core/start/GameObserver.h"
-#include "game/net/AuthCtxStart.h"
+#include "game/net/signin/AuthCtxStart.h"
 #include "game/ui/framework/components/transition/UISceneTransition.h"
 
 using GameObservable::Step;

@@ -1,8 +1,8 @@
 #include "game/data/avatar/VipData.h"
 
-#include "game/data/BlueprintExtensions.h"
-#include "game/data/BlueprintStorage.h"
-#include "game/foundation/StringUtil.h"
+#include "game/design/BlueprintExtensions.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/text/StringUtil.h"
 #include "schema/design/Clothing.h"
 #include "schema/design/Skill.h"
 #include "schema/text/Item.h"

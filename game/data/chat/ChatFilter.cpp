@@ -2,11 +2,11 @@
 
 #include "engine/platform/Unicode.h"
 #include "engine/scene/TextAsset.h"
-#include "game/core/DataManager.h"
-#include "game/core/ResourceHelper.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/data/DataManager.h"
 #include "game/data/chat/Trim.h"
 #include "game/foundation/Debug.h"
-#include "game/net/ThriftSerializer.h"
+#include "game/net/transport/ThriftSerializer.h"
 #include "schema/map/Preset.h"
 
 namespace Unicode = engine::Unicode;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/data/LockableBase.h"
 #include "game/data/chat/ChatRing.h"
+#include "game/foundation/LockableBase.h"
 
 // The chat of the whole world. It is locked while the player has scrolled back: new lines then wait in the
 // TempChatData.

@@ -1,8 +1,8 @@
 #include "game/data/events/AnnouncementData.h"
 
-#include "game/core/DataManager.h"
-#include "game/core/Locale.h"
-#include "game/data/PlayerLocalData.h"
+#include "game/data/DataManager.h"
+#include "game/data/local/PlayerLocalData.h"
+#include "game/text/Locale.h"
 #include "schema/wire/Notice.h"
 
 #include <fmt/format.h>

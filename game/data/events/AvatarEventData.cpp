@@ -1,8 +1,8 @@
 #include "game/data/events/AvatarEventData.h"
 
-#include "game/core/DataManager.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/net/NetworkManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "schema/design/Attendance.h"

@@ -1,10 +1,10 @@
 #include "game/data/events/EventData.h"
 
 #include "engine/platform/Clock.h"
-#include "game/core/DataManager.h"
-#include "game/data/BlueprintStorage.h"
-#include "game/data/PlayerLocalData.h"
+#include "game/data/DataManager.h"
+#include "game/data/local/PlayerLocalData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/net/NetworkManager.h"
 #include "schema/design/Attendance.h"
 #include "schema/wire/Attendance.h"

@@ -1,6 +1,6 @@
 #include "game/data/events/GlobalEventData.h"
 
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/net/NetworkManager.h"
 #include "schema/wire/WorldActionEvent.h"
 

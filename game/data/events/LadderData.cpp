@@ -1,7 +1,7 @@
 #include "game/data/events/LadderData.h"
 
 #include "engine/platform/Log.h"
-#include "game/foundation/Sequence.h"
+#include "game/foundation/containers/Sequence.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -77,7 +77,7 @@ std::vector<LadderData::Point> LadderData::GetPathPointsFromBottom(std::int32_t 
   return Walk(rail.at(rail.size() - 1), &LadderPoint::PrevPointNo);
 }
 
-std::vector<LadderData::Point> LadderData::Walk(Point point, std::int32_t LadderPoint::*onwards) const {
+std::vector<LadderData::Point> LadderData::Walk(Point point, std::int32_t LadderPoint::* onwards) const {
   std::vector<Point> path{point};
   for (bool switched = false;;) {
     switched = !switched && point->LinkedPointNo > 0;

@@ -1,8 +1,8 @@
 #include "game/data/events/LadderGameData.h"
 
 #include "engine/platform/Clock.h"
-#include "game/core/DataManager.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/data/DataManager.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/net/NetworkManager.h"
 #include "schema/design/Constant.h"
 #include "schema/design/MiniGame.h"

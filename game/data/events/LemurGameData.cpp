@@ -1,10 +1,10 @@
 #include "game/data/events/LemurGameData.h"
 
 #include "engine/platform/Clock.h"
-#include "game/core/DataManager.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/data/DataManager.h"
 #include "game/data/events/TopRanks.h"
-#include "game/foundation/Sequence.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/foundation/containers/Sequence.h"
 #include "game/net/NetworkManager.h"
 #include "schema/design/Constant.h"
 #include "schema/design/MiniGame.h"

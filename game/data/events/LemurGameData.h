@@ -6,9 +6,9 @@
 #include "engine/reactive/ReactiveValue.h"
 #include "engine/reactive/Stream.h"
 #include "engine/thrift/OrderedMap.h"
-#include "game/data/GridPos.h"
-#include "game/data/InstanceID.h"
-#include "game/data/LockableBase.h"
+#include "game/foundation/LockableBase.h"
+#include "game/foundation/grid/GridPos.h"
+#include "game/foundation/grid/InstanceID.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 

@@ -3,8 +3,8 @@
 #include "engine/platform/DateTime.h"
 #include "engine/reactive/ReactiveValue.h"
 #include "engine/thrift/OrderedMap.h"
-#include "game/data/GridPos.h"
 #include "game/data/LocalPosition.h"
+#include "game/foundation/grid/GridPos.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 

@@ -1,10 +1,10 @@
 #include "game/data/events/MultiCollectData.h"
 
 #include "engine/platform/Clock.h"
-#include "game/core/DataManager.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
+#include "game/design/BlueprintStorage.h"
 #include "schema/design/Ticket.h"
 #include "schema/wire/Ticket.h"
 

@@ -1,6 +1,6 @@
 #include "game/data/events/MyGacha.h"
 
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "schema/design/Gacha.h"
 #include "schema/wire/Gacha.h"
 

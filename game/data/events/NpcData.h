@@ -3,8 +3,8 @@
 #include "engine/math/Vector.h"
 #include "engine/scene/Ref.h"
 #include "game/characters/CharacterBase.h"
-#include "game/data/InstanceID.h"
 #include "game/data/LocalPosition.h"
+#include "game/foundation/grid/InstanceID.h"
 #include "schema/design/Forward.h"
 
 #include <cstdint>

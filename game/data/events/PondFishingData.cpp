@@ -1,7 +1,7 @@
 #include "game/data/events/PondFishingData.h"
 
 #include "engine/platform/Clock.h"
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/events/TopRanks.h"
 #include "game/net/NetworkManager.h"
 #include "schema/wire/PondFishing.h"

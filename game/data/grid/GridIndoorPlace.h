@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/data/InstanceID.h"
 #include "game/data/grid/Grid.h"
+#include "game/foundation/grid/InstanceID.h"
 
 #include <vector>
 

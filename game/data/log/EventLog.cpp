@@ -1,6 +1,6 @@
 #include "game/data/log/EventLog.h"
 
-#include "game/foundation/StringUtil.h"
+#include "game/text/StringUtil.h"
 
 #include <fmt/format.h>
 

@@ -1,7 +1,7 @@
 #include "game/data/pets/ElfPetData.h"
 
 #include "game/characters/pets/PetManager.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/net/NetworkManager.h"
 #include "schema/design/Elf.h"
 #include "schema/wire/Elf.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/platform/DateTime.h"
-#include "game/data/InstanceID.h"
+#include "game/foundation/grid/InstanceID.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 

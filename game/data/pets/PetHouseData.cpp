@@ -1,6 +1,6 @@
 #include "game/data/pets/PetHouseData.h"
 
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "schema/design/Pet.h"
 
 PetHouseData::PetHouseData(std::int32_t petNo, std::int32_t petGroup)

@@ -1,6 +1,6 @@
 #include "game/data/player/AssetBasketData.h"
 
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "schema/design/Stuff.h"
 #include "schema/wire/Barn.h"
 #include "schema/wire/Silo.h"

@@ -1,9 +1,9 @@
 #include "game/data/player/Prices.h"
 
-#include "game/core/DataManager.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/data/DataManager.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/production/RanchData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/net/NetworkManager.h"
 #include "schema/design/Building.h"
 #include "schema/design/Livestock.h"

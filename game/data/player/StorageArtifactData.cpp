@@ -1,7 +1,7 @@
 #include "game/data/player/StorageArtifactData.h"
 
 #include "engine/platform/Clock.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
 #include "schema/design/Artifact.h"
 #include "schema/wire/Artifact.h"

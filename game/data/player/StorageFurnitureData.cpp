@@ -1,6 +1,6 @@
 #include "game/data/player/StorageFurnitureData.h"
 
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
 #include "schema/design/Furniture.h"
 #include "schema/wire/Furniture.h"

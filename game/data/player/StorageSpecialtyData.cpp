@@ -1,7 +1,7 @@
 #include "game/data/player/StorageSpecialtyData.h"
 
 #include "engine/platform/Clock.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
 #include "schema/design/Specialty.h"
 #include "schema/wire/Specialty.h"

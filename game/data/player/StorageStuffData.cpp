@@ -2,7 +2,7 @@
 
 #include "engine/platform/Clock.h"
 #include "engine/reactive/Scheduler.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
 #include "game/net/NetworkManager.h"
 #include "game/net/requests/AssociationRequests.h"

@@ -3,7 +3,7 @@
 #include "engine/platform/DateTime.h"
 #include "engine/reactive/ReactiveValue.h"
 #include "engine/thrift/OrderedMap.h"
-#include "game/data/LockableBase.h"
+#include "game/foundation/LockableBase.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 

@@ -1,7 +1,7 @@
 #include "game/data/player/StorageTicketData.h"
 
 #include "engine/platform/Clock.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
 #include "schema/design/Ticket.h"
 #include "schema/wire/Ticket.h"

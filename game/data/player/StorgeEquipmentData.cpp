@@ -1,9 +1,9 @@
 #include "game/data/player/StorgeEquipmentData.h"
 
-#include "game/core/DataManager.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/data/DataManager.h"
 #include "game/data/events/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
 #include "schema/design/Clothing.h"
 #include "schema/wire/Equipment.h"

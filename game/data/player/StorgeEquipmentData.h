@@ -2,7 +2,7 @@
 
 #include "engine/platform/DateTime.h"
 #include "engine/reactive/ReactiveValue.h"
-#include "game/characters/EquipmentSocket.h"
+#include "game/characters/looks/EquipmentSocket.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 

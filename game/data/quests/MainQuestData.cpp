@@ -1,6 +1,6 @@
 #include "game/data/quests/MainQuestData.h"
 
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "schema/design/Quest.h"
 #include "schema/text/Quest.h"
 #include "schema/wire/Quest.h"

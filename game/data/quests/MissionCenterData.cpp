@@ -1,6 +1,6 @@
 #include "game/data/quests/MissionCenterData.h"
 
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "schema/design/DailyMission.h"
 #include "schema/wire/DailyMission.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/thrift/OrderedMap.h"
-#include "game/data/LockableBase.h"
+#include "game/foundation/LockableBase.h"
 #include "schema/wire/Forward.h"
 
 #include <cstdint>

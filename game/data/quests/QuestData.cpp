@@ -1,9 +1,9 @@
 #include "game/data/quests/QuestData.h"
 
-#include "game/core/DataManager.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
+#include "game/design/BlueprintStorage.h"
 #include "schema/design/Stuff.h"
 
 // Whether the player has the goods: in the barn, or in the silo for what grows.

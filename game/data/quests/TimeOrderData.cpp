@@ -1,6 +1,6 @@
 #include "game/data/quests/TimeOrderData.h"
 
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/net/NetworkManager.h"
 #include "schema/design/Order.h"
 #include "schema/wire/TimeOrder.h"

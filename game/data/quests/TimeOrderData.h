@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/data/LockableBase.h"
+#include "game/foundation/LockableBase.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 

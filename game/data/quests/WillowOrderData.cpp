@@ -1,6 +1,6 @@
 #include "game/data/quests/WillowOrderData.h"
 
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
 #include "schema/design/Order.h"
 #include "schema/wire/WillowOrder.h"

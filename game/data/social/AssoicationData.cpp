@@ -3,7 +3,7 @@
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/net/requests/AssociationRequests.h"
-#include "game/world/facilities/FarmController.h"
+#include "game/world/fields/FarmController.h"
 #include "schema/wire/Activity.h"
 #include "schema/wire/Association.h"
 #include "schema/wire/AssociationMember.h"

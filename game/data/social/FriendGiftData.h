@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/platform/DateTime.h"
-#include "game/data/GridPos.h"
+#include "game/foundation/grid/GridPos.h"
 #include "schema/wire/Forward.h"
 
 #include <cstdint>

@@ -1,9 +1,9 @@
 #include "game/data/social/FriendListData.h"
 
-#include "game/core/DataManager.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/FollowerListData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/net/requests/FriendRequests.h"
 #include "schema/design/Level.h"
 #include "schema/wire/Friend.h"

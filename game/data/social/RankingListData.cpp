@@ -1,7 +1,7 @@
 #include "game/data/social/RankingListData.h"
 
 #include "engine/platform/Clock.h"
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/net/NetworkManager.h"
 #include "schema/design/Ranking.h"

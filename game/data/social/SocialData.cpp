@@ -1,10 +1,10 @@
 #include "game/data/social/SocialData.h"
 
-#include "game/core/DataManager.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/data/DataManager.h"
 #include "game/data/town/CharacterAppearenceData.h"
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/net/NetworkManager.h"
 #include "schema/design/Constant.h"
 #include "schema/wire/Avatar.h"

@@ -1,8 +1,8 @@
 #include "game/data/social/VisitListData.h"
 
-#include "game/core/DataManager.h"
-#include "game/data/BlueprintStorage.h"
-#include "game/data/PlayerLocalData.h"
+#include "game/data/DataManager.h"
+#include "game/data/local/PlayerLocalData.h"
+#include "game/design/BlueprintStorage.h"
 #include "schema/design/Constant.h"
 #include "schema/wire/Friend.h"
 

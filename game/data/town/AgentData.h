@@ -3,7 +3,7 @@
 #include "engine/math/Vector.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/Ref.h"
-#include "game/data/InstanceID.h"
+#include "game/foundation/grid/InstanceID.h"
 
 #include <cstdint>
 #include <deque>

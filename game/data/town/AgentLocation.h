@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/data/InstanceID.h"
+#include "game/foundation/grid/InstanceID.h"
 
 #include <memory>
 #include <string>

@@ -1,8 +1,8 @@
 #include "game/data/town/AnimalData.h"
 
-#include "game/core/DataManager.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/data/DataManager.h"
 #include "game/data/town/ResidentData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/net/NetworkManager.h"
 #include "schema/design/Animal.h"
 #include "schema/wire/Animal.h"

@@ -1,6 +1,6 @@
 #include "game/data/town/ArtifactData.h"
 
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/foundation/VectorExtensions.h"
 #include "schema/design/Artifact.h"
 

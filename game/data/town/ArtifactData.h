@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/data/GridPos.h"
+#include "game/foundation/grid/GridPos.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 

@@ -1,11 +1,11 @@
 #include "game/data/town/BufferController.h"
 
-#include "game/core/DataManager.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/data/DataManager.h"
 #include "game/data/events/MasterData.h"
 #include "game/data/pets/ElfPetData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/BufferData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/net/NetworkManager.h"
 #include "schema/design/Skill.h"
 #include "schema/wire/Elf.h"

@@ -1,6 +1,6 @@
 #include "game/data/town/BufferData.h"
 
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "schema/design/Skill.h"
 #include "schema/wire/Master.h"
 #include "schema/wire/Skill.h"

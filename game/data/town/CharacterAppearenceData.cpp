@@ -1,6 +1,6 @@
 #include "game/data/town/CharacterAppearenceData.h"
 
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "schema/design/Clothing.h"
 #include "schema/wire/AvatarRegistration.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/thrift/OrderedMap.h"
-#include "game/data/InstanceID.h"
+#include "game/foundation/grid/InstanceID.h"
 
 #include <cstdint>
 #include <memory>

@@ -1,6 +1,6 @@
 #include "game/data/town/PropManageData.h"
 
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageFacilityData.h"
 #include "game/data/town/TownData.h"

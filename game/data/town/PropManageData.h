@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/thrift/OrderedMap.h"
-#include "game/data/BlueprintStorage.h"
-#include "game/data/InstanceID.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/foundation/grid/InstanceID.h"
 #include "schema/design/Forward.h"
 
 #include <cstdint>

@@ -1,8 +1,8 @@
 #include "game/data/town/ResidentData.h"
 
-#include "game/data/BlueprintExtensions.h"
-#include "game/data/BlueprintStorage.h"
 #include "game/data/town/CharacterAppearenceData.h"
+#include "game/design/BlueprintExtensions.h"
+#include "game/design/BlueprintStorage.h"
 #include "schema/design/Npc.h"
 #include "schema/text/World.h"
 #include "schema/wire/AvatarRegistration.h"

@@ -1,6 +1,6 @@
 #include "game/data/town/SiteData.h"
 
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "schema/design/Building.h"
 #include "schema/design/Crop.h"
 

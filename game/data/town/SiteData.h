@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/data/GridPos.h"
-#include "game/data/LockableBase.h"
+#include "game/foundation/LockableBase.h"
+#include "game/foundation/grid/GridPos.h"
 #include "schema/design/Forward.h"
 
 #include <memory>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/data/GridPos.h"
-#include "game/data/InstanceID.h"
+#include "game/foundation/grid/GridPos.h"
+#include "game/foundation/grid/InstanceID.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/data/InstanceID.h"
+#include "game/foundation/grid/InstanceID.h"
 
 // Where in the world the player is: the town, and the building and the room when inside.
 struct WorldSceneData {

@@ -1,9 +1,9 @@
 #include "game/jobs/buildings/AquariumJobs.h"
 
-#include "game/data/BlueprintStorage.h"
 #include "game/data/town/buildings/AquariumData.h"
 #include "game/data/town/buildings/InteriorData.h"
-#include "game/jobs/TownObjects.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/jobs/town/TownObjects.h"
 #include "schema/design/Building.h"
 #include "schema/design/Fish.h"
 #include "schema/wire/Aquarium.h"

@@ -1,9 +1,9 @@
 #include "game/jobs/buildings/BeautyShopJobs.h"
 
-#include "game/data/BlueprintStorage.h"
 #include "game/data/town/buildings/BeautyShopData.h"
 #include "game/data/town/buildings/InteriorData.h"
-#include "game/jobs/TownObjects.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/jobs/town/TownObjects.h"
 #include "schema/design/Building.h"
 #include "schema/wire/BeautyShop.h"
 

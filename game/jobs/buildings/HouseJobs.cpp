@@ -1,10 +1,10 @@
 #include "game/jobs/buildings/HouseJobs.h"
 
-#include "game/data/BlueprintStorage.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/buildings/HouseData.h"
 #include "game/data/town/buildings/HouseInteriorData.h"
-#include "game/jobs/TownObjects.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/jobs/town/TownObjects.h"
 #include "schema/design/Building.h"
 #include "schema/wire/House.h"
 

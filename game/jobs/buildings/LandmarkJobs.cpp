@@ -2,7 +2,7 @@
 
 #include "engine/platform/Log.h"
 #include "game/data/town/buildings/LandmarkData.h"
-#include "game/jobs/TownObjects.h"
+#include "game/jobs/town/TownObjects.h"
 #include "schema/wire/Landmark.h"
 
 void Jobs::SetLandmarkData(const std::vector<std::shared_ptr<Kivra::Landmark>>& landmarkList) {

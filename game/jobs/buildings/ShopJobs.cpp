@@ -2,7 +2,7 @@
 
 #include "game/data/town/buildings/InteriorData.h"
 #include "game/data/town/buildings/ShopData.h"
-#include "game/jobs/TownObjects.h"
+#include "game/jobs/town/TownObjects.h"
 #include "schema/wire/Shop.h"
 
 void Jobs::SetShopData(const std::vector<std::shared_ptr<Kivra::Shop>>& shopList) {

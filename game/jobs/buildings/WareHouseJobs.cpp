@@ -1,7 +1,7 @@
 #include "game/jobs/buildings/WareHouseJobs.h"
 
 #include "game/data/town/buildings/WareHouseData.h"
-#include "game/jobs/TownObjects.h"
+#include "game/jobs/town/TownObjects.h"
 #include "schema/wire/WareHouse.h"
 
 void Jobs::SetWarehouseData(const std::vector<std::shared_ptr<Kivra::WareHouse>>& wareHouseList) {

@@ -2,7 +2,7 @@
 
 #include "game/data/town/buildings/WorShipStatueSaveData.h"
 #include "game/data/town/buildings/WorshipStatueData.h"
-#include "game/jobs/TownObjects.h"
+#include "game/jobs/town/TownObjects.h"
 #include "game/net/requests/WorshipStatueRequests.h"
 #include "schema/wire/ActivityBuilding.h"
 

@@ -1,7 +1,7 @@
 #include "game/jobs/field/AnimalJobs.h"
 
 #include "game/data/town/AnimalData.h"
-#include "game/jobs/TownObjects.h"
+#include "game/jobs/town/TownObjects.h"
 #include "game/world/animals/AnimalManager.h"
 #include "schema/wire/Animal.h"
 

@@ -1,7 +1,7 @@
 #include "game/jobs/field/BoatJobs.h"
 
 #include "engine/platform/Clock.h"
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/town/BoatData.h"
 #include "schema/wire/Boat.h"
 

@@ -1,9 +1,9 @@
 #include "game/jobs/field/FacilityJobs.h"
 
 #include "game/data/town/production/FacilityData.h"
-#include "game/jobs/TownObjects.h"
-#include "game/world/OutdoorGridObjectController.h"
-#include "game/world/facilities/FacilityManager.h"
+#include "game/jobs/town/TownObjects.h"
+#include "game/world/objects/OutdoorGridObjectController.h"
+#include "game/world/workshops/FacilityManager.h"
 #include "schema/wire/Facility.h"
 
 void Jobs::SetFacilityData(const std::vector<std::shared_ptr<Kivra::Facility>>& facilityList) {

@@ -1,10 +1,10 @@
 #include "game/jobs/field/FieldDecoJobs.h"
 
 #include "game/data/town/ArtifactData.h"
-#include "game/jobs/TownObjects.h"
-#include "game/world/OutdoorGridObjectController.h"
-#include "game/world/facilities/FieldDecoManager.h"
-#include "game/world/facilities/FloorTileManager.h"
+#include "game/jobs/town/TownObjects.h"
+#include "game/world/decorations/FieldDecoManager.h"
+#include "game/world/decorations/FloorTileManager.h"
+#include "game/world/objects/OutdoorGridObjectController.h"
 #include "schema/wire/FieldDeco.h"
 
 void Jobs::SetFieldDecoData(const std::vector<std::shared_ptr<Kivra::FieldDeco>>& fieldDecoList) {

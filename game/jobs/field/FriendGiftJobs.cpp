@@ -1,9 +1,9 @@
 #include "game/jobs/field/FriendGiftJobs.h"
 
 #include "game/data/social/FriendGiftData.h"
-#include "game/jobs/TownObjects.h"
+#include "game/jobs/town/TownObjects.h"
 #include "game/net/NetworkManager.h"
-#include "game/services/DailyGiftManager.h"
+#include "game/world/finds/DailyGiftManager.h"
 #include "schema/wire/FriendGift.h"
 
 void Jobs::SetFriendGiftData(const std::vector<std::shared_ptr<Kivra::FriendGift>>& friendGiftList) {

@@ -2,8 +2,8 @@
 
 #include "engine/platform/Log.h"
 #include "game/data/social/LetterData.h"
-#include "game/jobs/TownObjects.h"
-#include "game/world/facilities/LetterManager.h"
+#include "game/jobs/town/TownObjects.h"
+#include "game/world/finds/LetterManager.h"
 #include "schema/wire/Letter.h"
 
 void Jobs::SetLetterData(const std::vector<std::shared_ptr<Kivra::Letter>>& letterList) {

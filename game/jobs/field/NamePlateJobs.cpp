@@ -1,9 +1,9 @@
 #include "game/jobs/field/NamePlateJobs.h"
 
 #include "game/data/town/NamePlateData.h"
-#include "game/jobs/TownObjects.h"
-#include "game/world/OutdoorGridObjectController.h"
-#include "game/world/facilities/NamePlateManager.h"
+#include "game/jobs/town/TownObjects.h"
+#include "game/world/decorations/NamePlateManager.h"
+#include "game/world/objects/OutdoorGridObjectController.h"
 #include "schema/wire/NamePlate.h"
 
 void Jobs::SetNamePlateData(const std::vector<std::shared_ptr<Kivra::NamePlate>>& namePlateList) {

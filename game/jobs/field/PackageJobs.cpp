@@ -1,8 +1,8 @@
 #include "game/jobs/field/PackageJobs.h"
 
 #include "game/data/town/PackageData.h"
-#include "game/jobs/TownObjects.h"
-#include "game/world/facilities/PackageManager.h"
+#include "game/jobs/town/TownObjects.h"
+#include "game/world/finds/PackageManager.h"
 #include "schema/wire/Package.h"
 
 void Jobs::SetPackageData(const std::vector<std::shared_ptr<Kivra::Package>>& packageList) {

@@ -1,8 +1,8 @@
 #include "game/jobs/field/ShellfishJobs.h"
 
 #include "game/data/town/ShellfishData.h"
-#include "game/jobs/TownObjects.h"
-#include "game/world/animals/ShellfishManager.h"
+#include "game/jobs/town/TownObjects.h"
+#include "game/world/finds/ShellfishManager.h"
 #include "schema/wire/Shellfish.h"
 
 void Jobs::SetShellfishData(const std::vector<std::shared_ptr<Kivra::Shellfish>>& shellfishList) {

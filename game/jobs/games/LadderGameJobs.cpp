@@ -1,7 +1,7 @@
 #include "game/jobs/games/LadderGameJobs.h"
 
-#include "game/core/DataManager.h"
 #include "game/core/GameManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/events/LadderGameData.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/buildings/LandmarkData.h"

@@ -1,7 +1,7 @@
 #include "game/jobs/games/LemurGameJobs.h"
 
 #include "engine/platform/Log.h"
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/events/LemurGameData.h"
 #include "game/data/town/TownData.h"
 #include "schema/design/Town.h"

@@ -1,11 +1,11 @@
 #include "game/jobs/games/PondFishingJobs.h"
 
 #include "engine/platform/Log.h"
-#include "game/core/DataManager.h"
-#include "game/core/TimerJobs.h"
-#include "game/core/TimerManager.h"
+#include "game/core/timers/TimerManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/events/PondFishingData.h"
 #include "game/data/town/TownData.h"
+#include "game/jobs/TimerJobs.h"
 
 engine::Routine Jobs::ApplyPondFishingActionCue() {
   engine::Pending("Jobs.ApplyPondFishingActionCue");

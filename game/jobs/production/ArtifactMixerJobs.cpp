@@ -3,7 +3,7 @@
 #include "engine/platform/Log.h"
 #include "game/core/GameManager.h"
 #include "game/data/town/production/ArtifactMixerData.h"
-#include "game/jobs/TownObjects.h"
+#include "game/jobs/town/TownObjects.h"
 #include "game/services/TipIconManager.h"
 #include "schema/wire/ArtifactMixer.h"
 

@@ -1,12 +1,12 @@
 #include "game/jobs/production/FactoryJobs.h"
 
 #include "engine/platform/Log.h"
-#include "game/data/BlueprintStorage.h"
 #include "game/data/town/production/FactoryData.h"
 #include "game/data/town/production/FactorySkinData.h"
-#include "game/jobs/TownObjects.h"
-#include "game/world/facilities/FactoryController.h"
-#include "game/world/facilities/FactoryManager.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/jobs/town/TownObjects.h"
+#include "game/world/workshops/FactoryController.h"
+#include "game/world/workshops/FactoryManager.h"
 #include "schema/design/Factory.h"
 #include "schema/wire/Factory.h"
 

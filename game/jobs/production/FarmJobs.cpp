@@ -2,9 +2,9 @@
 
 #include "engine/platform/Log.h"
 #include "game/data/town/production/FarmData.h"
-#include "game/jobs/TownObjects.h"
-#include "game/world/facilities/FarmController.h"
-#include "game/world/facilities/FarmManager.h"
+#include "game/jobs/town/TownObjects.h"
+#include "game/world/fields/FarmController.h"
+#include "game/world/fields/FarmManager.h"
 #include "schema/design/Building.h"
 #include "schema/wire/Farm.h"
 

@@ -1,9 +1,9 @@
 #include "game/jobs/production/SpecialtyMakerJobs.h"
 
 #include "game/data/town/production/SpecialtyMakerData.h"
-#include "game/jobs/TownObjects.h"
-#include "game/world/OutdoorGridObjectController.h"
-#include "game/world/facilities/SpecialtyMakerManager.h"
+#include "game/jobs/town/TownObjects.h"
+#include "game/world/objects/OutdoorGridObjectController.h"
+#include "game/world/workshops/SpecialtyMakerManager.h"
 #include "schema/wire/Specialty.h"
 
 void Jobs::SetSpecialtyMakerData(const std::vector<std::shared_ptr<Kivra::SpecialtyMaker>>& specialtyMakerList) {

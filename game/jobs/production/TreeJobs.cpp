@@ -1,9 +1,9 @@
 #include "game/jobs/production/TreeJobs.h"
 
 #include "game/data/town/production/TreeData.h"
-#include "game/jobs/TownObjects.h"
-#include "game/world/facilities/TreeController.h"
-#include "game/world/facilities/TreeManager.h"
+#include "game/jobs/town/TownObjects.h"
+#include "game/world/fields/TreeController.h"
+#include "game/world/fields/TreeManager.h"
 #include "schema/design/Building.h"
 #include "schema/wire/Tree.h"
 

@@ -1,10 +1,10 @@
 #include "game/net/requests/AccountRequests.h"
 
 #include "engine/platform/Log.h"
-#include "game/core/DataManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/OperatorReports.h"
 #include "game/data/AccountInfo.h"
+#include "game/data/DataManager.h"
 #include "game/net/requests/RequestFrame.h"
 #include "schema/wire/Activity.h"
 #include "schema/wire/Notice.h"

@@ -1,6 +1,6 @@
 #include "game/net/requests/AssociationRequests.h"
 
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/net/requests/RequestFrame.h"

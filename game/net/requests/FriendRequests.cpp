@@ -1,6 +1,6 @@
 #include "game/net/requests/FriendRequests.h"
 
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/social/CarePetNeederListData.h"
 #include "game/data/social/FollowerListData.h"
 #include "game/data/social/FriendListData.h"

@@ -1,6 +1,6 @@
 #include "game/net/requests/RankingRequests.h"
 
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/events/ActivityData.h"
 #include "schema/wire/Activity.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Vector.h"
-#include "game/core/JobHelper.h"
+#include "game/core/jobs/JobHelper.h"
 #include "game/net/NetMessageContext.h"
 #include "schema/wire/Forward.h"
 

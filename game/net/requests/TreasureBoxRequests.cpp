@@ -1,6 +1,6 @@
 #include "game/net/requests/TreasureBoxRequests.h"
 
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/field/TreasureBoxJobs.h"
 #include "game/net/requests/RequestFrame.h"

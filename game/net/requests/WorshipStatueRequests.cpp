@@ -1,6 +1,6 @@
 #include "game/net/requests/WorshipStatueRequests.h"
 
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/town/buildings/WorShipStatueSaveData.h"
 #include "game/jobs/buildings/WorshipStatueJobs.h"
 #include "schema/wire/ActivityBuilding.h"

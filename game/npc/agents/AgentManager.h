@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/ManagerBase.h"
+#include "game/foundation/ManagerBase.h"
 
 // The townsfolk that follow a script of their own. (The beginning of it.)
 class AgentManager final : public ManagerBase<AgentManager>, public IUpdatable {

@@ -2,7 +2,7 @@
 
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"
-#include "game/foundation/SceneHelper.h"
+#include "game/world/helpers/SceneHelper.h"
 
 engine::Vector3 NTAgentHelper::GetPosNearPlayer(float distance) {
   GridPos position;

@@ -2,4 +2,4 @@
 
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<BubbleWidget, WidgetBase> declared("BubbleWidget");
+static const engine::Declares<BubbleWidget, WidgetBase> declaredBubbleWidget("BubbleWidget");

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/ManagerBase.h"
+#include "game/foundation/ManagerBase.h"
 
 // What the townsfolk have to say. (The beginning of it.)
 class DialogStorage final : public ManagerBase<DialogStorage> {

@@ -4,7 +4,7 @@
 #include "engine/math/Ray.h"
 #include "engine/math/Vector.h"
 #include "engine/scene/SceneObject.h"
-#include "game/core/LayerDef.h"
+#include "game/foundation/LayerDef.h"
 #include "game/ui/framework/components/placement/TAnchor.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"

@@ -3,7 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/Template.h"
 
-static const engine::Declares<HUDSetup> declared("HUDSetup", [](auto& type) {
+static const engine::Declares<HUDSetup> declaredHUDSetup("HUDSetup", [](auto& type) {
   type.Field("uiRoot", &HUDSetup::uiRoot);
   type.Field("uiRootOverlay", &HUDSetup::uiRootOverlay);
 });

@@ -1,7 +1,7 @@
 #include "game/ui/framework/ObservableTriggerExtensions.h"
 
 #include "engine/widgets/InputField.h"
-#include "game/foundation/GetOrAddComponent.h"
+#include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/ui/framework/ObservableUIEventTrigger.h"
 #include "game/ui/framework/ObservableUIInputTrigger.h"
 #include "game/ui/framework/TObservableWidgetEventTrigger.h"
@@ -34,12 +34,12 @@ UnitObservable OnUpdateViewAsObservable(WidgetBaseEx* widget) { return Of(widget
 using Touches = ObservableUIEventTrigger;
 
 template <class T>
-static engine::Observable<T> Of(engine::SceneObject* element, Touches::StreamOf<T> Touches::*stream) {
+static engine::Observable<T> Of(engine::SceneObject* element, Touches::StreamOf<T> Touches::* stream) {
   if (!element) return engine::Observable<T>::Empty();
   return GOHelper::GetOrAddComponent<Touches>(element)->AsObservable(stream);
 }
 template <class T>
-static engine::Observable<T> Of(engine::Component* element, Touches::StreamOf<T> Touches::*stream) {
+static engine::Observable<T> Of(engine::Component* element, Touches::StreamOf<T> Touches::* stream) {
   return Of(element ? element->object : nullptr, stream);
 }
 

@@ -4,14 +4,14 @@
 #include "engine/physics/Collider2D.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/controls/EventTrigger.h"
-#include "game/foundation/GetOrAddComponent.h"
+#include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 
 #include <utility>
 
 using Trigger = ObservableUIEventTrigger;
 
-static const engine::Declares<Trigger> declared("ObservableUIEventTrigger", [](auto& type) {
+static const engine::Declares<Trigger> declaredTrigger("ObservableUIEventTrigger", [](auto& type) {
   type.Operation("OnSubmit", &Trigger::OnSubmit);
   type.Operation("OnClick", &Trigger::OnClick);
   type.Operation("OnClickWithConfirm", &Trigger::OnClickWithConfirm);

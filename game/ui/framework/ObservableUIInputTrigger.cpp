@@ -3,10 +3,11 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/InputField.h"
 
-static const engine::Declares<ObservableUIInputTrigger> declared("ObservableUIInputTrigger", [](auto& type) {
-  type.Operation("Submit", &ObservableUIInputTrigger::Submit);
-  type.Operation("Change", &ObservableUIInputTrigger::Change);
-});
+static const engine::Declares<ObservableUIInputTrigger> declaredObservableUIInputTrigger(
+    "ObservableUIInputTrigger", [](auto& type) {
+      type.Operation("Submit", &ObservableUIInputTrigger::Submit);
+      type.Operation("Change", &ObservableUIInputTrigger::Change);
+    });
 
 engine::Observable<std::string> ObservableUIInputTrigger::OnSubmitAsObservable(engine::InputField* field) {
   if (!field) return engine::Observable<std::string>::Empty();

@@ -9,7 +9,7 @@
 #include <algorithm>
 #include <vector>
 
-static const engine::Declares<TBackNavigation> declared("TBackNavigation", [](auto& type) {
+static const engine::Declares<TBackNavigation> declaredTBackNavigation("TBackNavigation", [](auto& type) {
   type.Field("target", &TBackNavigation::target);
   type.Field("overrideKey", &TBackNavigation::overrideKey);
   type.Field("sendMessage", &TBackNavigation::sendMessage);

@@ -3,7 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "game/ui/framework/WidgetManager.h"
 
-static const engine::Declares<WidgetBase> declared("WidgetBase", [](auto& type) {
+static const engine::Declares<WidgetBase> declaredWidgetBase("WidgetBase", [](auto& type) {
   type.Field("autoDestruct", &WidgetBase::autoDestruct);
 });
 

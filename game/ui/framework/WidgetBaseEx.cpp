@@ -3,13 +3,13 @@
 #include "engine/scene/Declare.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Panel.h"
-#include "game/foundation/GOAction.h"
+#include "game/foundation/scene/GOAction.h"
 #include "game/ui/framework/ObservableTriggerExtensions.h"
 #include "game/ui/framework/WidgetManager.h"
 
 #include <utility>
 
-static const engine::Declares<WidgetBaseEx, WidgetBase> declared("WidgetBaseEx");
+static const engine::Declares<WidgetBaseEx, WidgetBase> declaredWidgetBaseEx("WidgetBaseEx");
 
 void WidgetBaseEx::Update() {
   if (currentState != WidgetState::Undefined) UpdateWidgetState();

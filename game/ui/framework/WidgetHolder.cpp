@@ -1,17 +1,17 @@
 #include "game/ui/framework/WidgetHolder.h"
 
 #include "engine/scene/Declare.h"
-#include "game/core/ResourceHelper.h"
-#include "game/foundation/AttachAsChild.h"
-#include "game/foundation/Identity.h"
+#include "game/core/assets/ResourceHelper.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/locators/CharacterLocator.h"
+#include "game/world/helpers/AttachAsChild.h"
+#include "game/world/helpers/Identity.h"
 
 #include <utility>
 
 using engine::SceneObject;
 
-static const engine::Declares<WidgetHolder> declared("WidgetHolder");
+static const engine::Declares<WidgetHolder> declaredWidgetHolder("WidgetHolder");
 
 constexpr std::string_view kAvatarLocator = "Avatar Locator Widget", kFriendLocator = "Friend Locator Widget";
 constexpr std::string_view kQuestionMark = "ICON_3D_QuestionMarkA01", kExclamationMark = "ICON_3D_ExclamationMarkA01";

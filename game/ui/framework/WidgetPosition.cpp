@@ -2,7 +2,7 @@
 
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<WidgetPosition> declared("WidgetPosition", [](auto& type) {
+static const engine::Declares<WidgetPosition> declaredWidgetPosition("WidgetPosition", [](auto& type) {
   type.Field("panel", &WidgetPosition::panel,
              {{"Forefront", PanelType::Forefront},
               {"Front", PanelType::Front},

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/ManagerBase.h"
+#include "game/foundation/ManagerBase.h"
 
 // The game of the lemur that hides gems. (The beginning of it.)
 class LemurGameManager final : public ManagerBase<LemurGameManager> {};

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/world/PhysicalObject.h"
+#include "game/world/objects/PhysicalObject.h"
 
 // A building as it stands in the town. (The beginning of it.)
 class BuildingObject : public PhysicalObject {

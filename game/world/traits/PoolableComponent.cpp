@@ -1,7 +1,7 @@
 #include "game/world/traits/PoolableComponent.h"
 
 #include "game/core/GameManager.h"
-#include "game/core/ResourceHelper.h"
+#include "game/core/assets/ResourceHelper.h"
 
 void PoolableComponent::SendResourceLoadEvent() {
   waitForLoadPool_ = true;

@@ -2,4 +2,4 @@
 
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<TraitVisibility> declared("TraitVisibility");
+static const engine::Declares<TraitVisibility> declaredTraitVisibility("TraitVisibility");

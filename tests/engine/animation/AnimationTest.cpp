@@ -24,7 +24,7 @@ class Lamp : public Component {
   std::vector<std::string> heard;
 };
 
-const Declares<Lamp> declared("Lamp", [](auto& type) {
+const Declares<Lamp> declaredLamp("Lamp", [](auto& type) {
   type.Field("brightness", &Lamp::brightness);
   type.Operation("OnStep", &Lamp::OnStep);
   type.Operation("OnEnd", &Lamp::OnEnd);

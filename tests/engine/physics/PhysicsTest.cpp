@@ -28,7 +28,7 @@ class Doorman : public Component {
 
   std::string seen, lastStay;
 };
-const Declares<Doorman> declared("TestDoorman", [](auto& type) {
+const Declares<Doorman> declaredDoorman("TestDoorman", [](auto& type) {
   type.Operation("OnTriggerEnter", &Doorman::OnTriggerEnter);
   type.Operation("OnTriggerStay", &Doorman::OnTriggerStay);
   type.Operation("OnTriggerExit", &Doorman::OnTriggerExit);

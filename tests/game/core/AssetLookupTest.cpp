@@ -3,8 +3,8 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/TextAsset.h"
-#include "game/core/AssetBundleLoader.h"
-#include "game/core/ResourceHelper.h"
+#include "game/core/assets/AssetBundleLoader.h"
+#include "game/core/assets/ResourceHelper.h"
 #include "tests/support/EngineTest.h"
 #include "tests/support/TemporaryFolder.h"
 

@@ -1,7 +1,7 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/TextAsset.h"
-#include "game/core/AsyncLoaderManager.h"
-#include "game/core/ResourceHelper.h"
+#include "game/core/assets/AsyncLoaderManager.h"
+#include "game/core/assets/ResourceHelper.h"
 #include "tests/support/EngineTest.h"
 
 namespace {

@@ -1,12 +1,12 @@
-#include "game/core/GameConfig.h"
+#include "game/core/config/GameConfig.h"
 
 #include "engine/platform/Attribution.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/TextAsset.h"
 #include "game/core/AdjustUtilities.h"
-#include "game/core/GameSetting.h"
 #include "game/core/ScreenInfo.h"
+#include "game/core/config/GameSetting.h"
 #include "tests/support/Assets.h"
 #include "tests/support/EngineTest.h"
 

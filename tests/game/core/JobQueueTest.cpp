@@ -1,8 +1,8 @@
 #include "engine/scene/SceneObject.h"
-#include "game/core/JobHelper.h"
-#include "game/core/JobManager.h"
-#include "game/core/SysJobManager.h"
-#include "game/core/UIJobManager.h"
+#include "game/core/jobs/JobHelper.h"
+#include "game/core/jobs/JobManager.h"
+#include "game/core/jobs/SysJobManager.h"
+#include "game/core/jobs/UIJobManager.h"
 #include "tests/support/game/GameTest.h"
 
 #include <gmock/gmock.h>

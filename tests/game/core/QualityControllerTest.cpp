@@ -4,10 +4,10 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
-#include "game/core/GameConfig.h"
 #include "game/core/GameManager.h"
+#include "game/core/config/GameConfig.h"
 #include "game/world/CachedSceneObjects.h"
-#include "game/world/EnvironmentController.h"
+#include "game/world/sky/EnvironmentController.h"
 #include "tests/support/game/GameTest.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,4 @@
-#include "game/core/ResourceHelper.h"
+#include "game/core/assets/ResourceHelper.h"
 #include "schema/design/Ticket.h"
 #include "tests/support/EngineTest.h"
 

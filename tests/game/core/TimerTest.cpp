@@ -1,8 +1,8 @@
 #include "engine/platform/Clock.h"
 #include "engine/reactive/Observable.h"
 #include "game/core/GameManager.h"
-#include "game/core/TSScheduler.h"
-#include "game/core/TimerManager.h"
+#include "game/core/jobs/TSScheduler.h"
+#include "game/core/timers/TimerManager.h"
 #include "game/net/NetworkManager.h"
 #include "tests/support/game/GameTest.h"
 

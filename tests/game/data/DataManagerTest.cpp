@@ -1,4 +1,4 @@
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/ResidentData.h"
@@ -45,7 +45,7 @@ class DataManagerTest : public engine::EngineTest {
   }
   // Something of a kind, after a design of that number, on a page of the town.
   template <class T, class Design>
-  static std::shared_ptr<T> Make(std::shared_ptr<Design> T::*design, int refID, int page) {
+  static std::shared_ptr<T> Make(std::shared_ptr<Design> T::* design, int refID, int page) {
     auto thing = std::make_shared<T>();
     auto record = std::make_shared<Design>();
     record->SetID(refID);

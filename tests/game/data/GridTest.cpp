@@ -1,8 +1,8 @@
-#include "game/data/GridPos.h"
-#include "game/data/GridRect.h"
 #include "game/data/grid/GridIndoorPlace.h"
 #include "game/data/grid/GridLayers.h"
 #include "game/data/grid/GridTiles.h"
+#include "game/foundation/grid/GridPos.h"
+#include "game/foundation/grid/GridRect.h"
 #include "schema/design/Building.h"
 #include "schema/map/Grid.h"
 

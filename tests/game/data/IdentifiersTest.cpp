@@ -1,6 +1,6 @@
-#include "game/data/InstanceID.h"
-#include "game/data/LockStorage.h"
-#include "game/data/LockableBase.h"
+#include "game/foundation/LockStorage.h"
+#include "game/foundation/LockableBase.h"
+#include "game/foundation/grid/InstanceID.h"
 
 #include <gtest/gtest.h>
 

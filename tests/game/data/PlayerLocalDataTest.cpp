@@ -1,4 +1,4 @@
-#include "game/data/PlayerLocalData.h"
+#include "game/data/local/PlayerLocalData.h"
 
 #include "engine/platform/Files.h"
 #include "engine/platform/Preferences.h"

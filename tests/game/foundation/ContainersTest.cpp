@@ -1,7 +1,7 @@
 #include "engine/thrift/OrderedMap.h"
-#include "game/foundation/DictionaryExtensions.h"
-#include "game/foundation/KVList.h"
-#include "game/foundation/TimerQueue.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
+#include "game/foundation/containers/KVList.h"
+#include "game/foundation/containers/TimerQueue.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

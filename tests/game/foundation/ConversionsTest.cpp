@@ -1,7 +1,7 @@
 #include "game/foundation/ColorExtensions.h"
 #include "game/foundation/EpochTimeExtensions.h"
-#include "game/foundation/NumberExtensions.h"
 #include "game/foundation/VectorExtensions.h"
+#include "game/text/NumberExtensions.h"
 #include "schema/wire/Common.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,4 @@
-#include "game/foundation/GOAction.h"
+#include "game/foundation/scene/GOAction.h"
 
 #include "engine/scene/SceneObject.h"
 #include "tests/support/EngineTest.h"

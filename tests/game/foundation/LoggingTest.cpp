@@ -1,5 +1,5 @@
 #include "engine/platform/Log.h"
-#include "game/foundation/ConsoleManager.h"
+#include "game/console/ConsoleManager.h"
 #include "game/foundation/ProtocolLogger.h"
 
 #include <gtest/gtest.h>

@@ -1,5 +1,5 @@
 #include "game/foundation/EnumStatusDevice.h"
-#include "game/foundation/Sequence.h"
+#include "game/foundation/containers/Sequence.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
 #include "engine/platform/Clock.h"
 #include "engine/scene/TextAsset.h"
-#include "game/core/ResourceHelper.h"
-#include "game/foundation/MapToolConfig.h"
-#include "game/foundation/MapToolLogger.h"
-#include "game/foundation/Resources.h"
+#include "game/console/MapToolConfig.h"
+#include "game/console/MapToolLogger.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/core/assets/Resources.h"
 #include "tests/support/Assets.h"
 
 #include <gtest/gtest.h>

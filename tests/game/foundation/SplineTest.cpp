@@ -1,9 +1,9 @@
 #include "engine/render/Gizmos.h"
 #include "engine/scene/Scene.h"
-#include "game/foundation/BezierSplineComponent.h"
-#include "game/foundation/BezierSplinePartialTest.h"
-#include "game/foundation/SplineIterator.h"
-#include "game/foundation/UniSpline.h"
+#include "game/foundation/curves/BezierSplineComponent.h"
+#include "game/foundation/curves/BezierSplinePartialTest.h"
+#include "game/foundation/curves/SplineIterator.h"
+#include "game/foundation/curves/UniSpline.h"
 
 #include <gtest/gtest.h>
 

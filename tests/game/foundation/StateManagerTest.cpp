@@ -1,10 +1,10 @@
-#include "game/foundation/StateManager.h"
+#include "game/foundation/states/StateManager.h"
 
 #include "engine/platform/Clock.h"
 #include "engine/scene/SceneObject.h"
-#include "game/foundation/StateBaseEx.h"
-#include "game/foundation/StateRefTracker.h"
-#include "game/foundation/StateYieldInstruction.h"
+#include "game/foundation/states/StateBaseEx.h"
+#include "game/foundation/states/StateRefTracker.h"
+#include "game/foundation/states/StateYieldInstruction.h"
 #include "tests/support/EngineTest.h"
 
 namespace {

@@ -2,8 +2,8 @@
 
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
-#include "game/core/DataManager.h"
-#include "game/core/JobHelper.h"
+#include "game/core/jobs/JobHelper.h"
+#include "game/data/DataManager.h"
 #include "game/interaction/UIStateBase.h"
 #include "game/ui/framework/dialogs/SystemMessageWidget.h"
 #include "tests/support/game/TownWidgetTest.h"

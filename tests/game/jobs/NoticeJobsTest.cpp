@@ -1,9 +1,9 @@
 #include "game/jobs/NoticeJobs.h"
 
 #include "engine/scene/SceneObject.h"
-#include "game/core/DataManager.h"
-#include "game/core/JobHelper.h"
-#include "game/core/TimerManager.h"
+#include "game/core/jobs/JobHelper.h"
+#include "game/core/timers/TimerManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/avatar/GameSessionData.h"
 #include "game/net/NetworkManager.h"
 #include "game/ui/framework/dialogs/SystemMessageWidget.h"

@@ -1,7 +1,7 @@
 #include "game/jobs/SocialJobs.h"
 
-#include "game/core/DataManager.h"
-#include "game/core/JobHelper.h"
+#include "game/core/jobs/JobHelper.h"
+#include "game/data/DataManager.h"
 #include "game/data/social/FriendListData.h"
 #include "game/data/social/SocialData.h"
 #include "game/data/town/ResidentData.h"

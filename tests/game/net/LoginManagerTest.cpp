@@ -1,8 +1,8 @@
-#include "game/core/DataManager.h"
-#include "game/core/GameConfig.h"
-#include "game/core/GameSetting.h"
+#include "game/core/config/GameConfig.h"
+#include "game/core/config/GameSetting.h"
+#include "game/data/DataManager.h"
 #include "game/data/avatar/AccountData.h"
-#include "game/net/LoginManager.h"
+#include "game/net/signin/LoginManager.h"
 #include "tests/support/game/GameTest.h"
 #include "tests/support/game/WalletPage.h"
 

@@ -1,4 +1,4 @@
-#include "game/net/NcsClient.h"
+#include "game/net/transport/NcsClient.h"
 #include "tests/support/EngineTest.h"
 #include "tests/support/game/GamePeer.h"
 

@@ -1,4 +1,4 @@
-#include "game/net/NetStats.h"
+#include "game/net/transport/NetStats.h"
 
 #include "schema/wire/Login.h"
 

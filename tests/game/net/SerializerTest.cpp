@@ -1,6 +1,6 @@
 #include "engine/thrift/Protocol.h"
-#include "game/net/MessageHash.h"
-#include "game/net/ThriftSerializer.h"
+#include "game/net/transport/MessageHash.h"
+#include "game/net/transport/ThriftSerializer.h"
 #include "schema/wire/FarmCrop.h"
 
 #include <gtest/gtest.h>

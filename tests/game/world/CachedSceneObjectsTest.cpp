@@ -3,9 +3,9 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
-#include "game/core/GameConfig.h"
-#include "game/core/ResourceHelper.h"
-#include "game/world/EnvironmentController.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/core/config/GameConfig.h"
+#include "game/world/sky/EnvironmentController.h"
 #include "tests/support/EngineTest.h"
 
 namespace {

@@ -2,10 +2,10 @@
 
 #include "engine/scene/Resources.h"
 #include "engine/thrift/RecordType.h"
-#include "game/core/Locale.h"
-#include "game/data/AppBlueprintStorage.h"
-#include "game/data/BlueprintStorage.h"
-#include "game/data/TableReader.h"
+#include "game/design/AppBlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/design/TableReader.h"
+#include "game/text/Locale.h"
 #include "tools/table-compiler/TableText.h"
 
 #include <stdexcept>

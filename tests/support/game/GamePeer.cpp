@@ -1,6 +1,6 @@
 #include "tests/support/game/GamePeer.h"
 
-#include "game/net/ThriftSerializer.h"
+#include "game/net/transport/ThriftSerializer.h"
 #include "schema/Registry.h"
 
 #include <arpa/inet.h>

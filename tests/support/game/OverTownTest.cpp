@@ -6,10 +6,10 @@
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "game/core/DataManager.h"
 #include "game/core/GameManager.h"
-#include "game/core/LayerDef.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/foundation/LayerDef.h"
 #include "game/world/CachedSceneObjects.h"
 
 #include <fmt/format.h>

@@ -21,7 +21,7 @@ class TestPage final : public GameWallet::VembrikConnectPage {
 };
 engine::Ref<TestPage> TestPage::open;
 
-const engine::Declares<TestPage> declared("TestWalletPage", [](auto&) {});
+const engine::Declares<TestPage> declaredTestPage("TestWalletPage", [](auto&) {});
 
 }  // namespace
 

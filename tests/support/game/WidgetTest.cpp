@@ -8,7 +8,7 @@
 #include "engine/scene/Template.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/npc/behaviortree/Blackboard.h"
 #include "game/ui/framework/HUDSetup.h"
 

@@ -1,6 +1,6 @@
 #include "game/data/town/buildings/AquariumData.h"
 
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/net/NetworkManager.h"
 #include "schema/design/Fish.h"
 #include "schema/wire/Aquarium.h"

@@ -1,6 +1,6 @@
 #include "game/data/town/buildings/BeautyShopData.h"
 
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/net/NetworkManager.h"
 #include "schema/design/Building.h"
 #include "schema/wire/BeautyShop.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/data/GridPos.h"
-#include "game/data/InstanceID.h"
-#include "game/data/LockableBase.h"
+#include "game/foundation/LockableBase.h"
+#include "game/foundation/grid/GridPos.h"
+#include "game/foundation/grid/InstanceID.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 

@@ -1,6 +1,6 @@
 #include "game/data/town/buildings/FurnitureData.h"
 
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/foundation/VectorExtensions.h"
 #include "schema/design/Furniture.h"
 #include "schema/wire/Common.h"

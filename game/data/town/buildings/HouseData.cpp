@@ -1,6 +1,6 @@
 #include "game/data/town/buildings/HouseData.h"
 
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "schema/design/Building.h"
 
 HouseData& HouseData::Set(std::int64_t buildingId, std::int32_t houseRefID, std::int32_t townRefID,

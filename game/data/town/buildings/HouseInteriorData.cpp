@@ -1,6 +1,6 @@
 #include "game/data/town/buildings/HouseInteriorData.h"
 
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "schema/design/Building.h"
 #include "schema/wire/Interior.h"
 

@@ -1,6 +1,6 @@
 #include "game/data/town/buildings/LandmarkData.h"
 
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "schema/design/Building.h"
 
 LandmarkData& LandmarkData::Set(std::int32_t landmarkNo, std::int32_t landmarkRefID, std::int32_t townRefID,

@@ -1,8 +1,8 @@
 #include "game/data/town/buildings/ShopData.h"
 
-#include "game/core/DataManager.h"
-#include "game/data/BlueprintStorage.h"
-#include "game/data/PlayerLocalData.h"
+#include "game/data/DataManager.h"
+#include "game/data/local/PlayerLocalData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/net/NetworkManager.h"
 #include "schema/design/Building.h"
 #include "schema/wire/Shop.h"

@@ -1,6 +1,6 @@
 #include "game/data/town/buildings/VisitorData.h"
 
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "schema/design/Npc.h"
 
 VisitorData::VisitorData(std::int32_t npcRefID) : NpcRef(BlueprintStorage::Instance().Tables.Npc->Item(npcRefID)) {}

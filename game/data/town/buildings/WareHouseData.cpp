@@ -1,6 +1,6 @@
 #include "game/data/town/buildings/WareHouseData.h"
 
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "schema/design/Building.h"
 
 WareHouseData& WareHouseData::Set(std::int64_t buildingId, std::int32_t wareHouseRefId, std::int32_t townRefID,

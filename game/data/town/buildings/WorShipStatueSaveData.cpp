@@ -1,7 +1,7 @@
 #include "game/data/town/buildings/WorShipStatueSaveData.h"
 
 #include "engine/platform/Clock.h"
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/buildings/WorshipStatueData.h"
 #include "schema/design/Activity.h"

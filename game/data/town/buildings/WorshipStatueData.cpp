@@ -1,6 +1,6 @@
 #include "game/data/town/buildings/WorshipStatueData.h"
 
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "schema/design/Activity.h"
 
 WorshipStatueData& WorshipStatueData::Set(std::int64_t buildingId, std::int32_t activityBuildingRefRefId,

@@ -1,8 +1,8 @@
 #include "game/data/town/production/ArtifactMixerData.h"
 
 #include "engine/platform/Clock.h"
-#include "game/core/DataManager.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/data/DataManager.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/net/NetworkManager.h"
 #include "schema/design/Artifact.h"
 #include "schema/wire/ArtifactMixer.h"

@@ -1,9 +1,9 @@
 #include "game/data/town/production/FacilityData.h"
 
-#include "game/core/DataManager.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/foundation/VectorExtensions.h"
 #include "game/net/NetworkManager.h"
 #include "schema/design/Building.h"

@@ -1,11 +1,11 @@
 #include "game/data/town/production/FactoryData.h"
 
-#include "game/core/DataManager.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/production/FactoryProductData.h"
 #include "game/data/town/production/FactorySkillData.h"
 #include "game/data/town/production/FactorySkinData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/foundation/VectorExtensions.h"
 #include "game/net/NetworkManager.h"
 #include "schema/design/Factory.h"

@@ -1,6 +1,6 @@
 #include "game/data/town/production/FactorySkillData.h"
 
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "schema/design/Factory.h"
 #include "schema/wire/Factory.h"
 

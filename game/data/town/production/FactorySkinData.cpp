@@ -1,6 +1,6 @@
 #include "game/data/town/production/FactorySkinData.h"
 
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "schema/design/Factory.h"
 
 void FactorySkinData::SetSkinData(std::int32_t skinRef, bool apply) {

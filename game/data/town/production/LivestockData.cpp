@@ -1,6 +1,6 @@
 #include "game/data/town/production/LivestockData.h"
 
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/foundation/VectorExtensions.h"
 #include "game/net/NetworkManager.h"
 #include "schema/design/Livestock.h"

@@ -1,8 +1,8 @@
 #include "game/data/town/production/RanchData.h"
 
-#include "game/core/DataManager.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/data/DataManager.h"
 #include "game/data/town/production/LivestockData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/foundation/VectorExtensions.h"
 #include "game/net/NetworkManager.h"
 #include "schema/design/Livestock.h"

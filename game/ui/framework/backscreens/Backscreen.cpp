@@ -8,7 +8,7 @@
 
 #include <utility>
 
-static const engine::Declares<Backscreen, WidgetBase> declared("Backscreen", [](auto& type) {
+static const engine::Declares<Backscreen, WidgetBase> declaredBackscreen("Backscreen", [](auto& type) {
   type.Operation("OnClick", &Backscreen::OnClick);
 });
 

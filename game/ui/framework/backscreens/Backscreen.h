@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/foundation/GOAction.h"
+#include "game/foundation/scene/GOAction.h"
 #include "game/ui/framework/WidgetBase.h"
 
 #include <vector>

@@ -9,7 +9,7 @@
 #include <algorithm>
 #include <utility>
 
-static const engine::Declares<BackscreenEmpty, WidgetBase> declared("BackscreenEmpty", [](auto& type) {
+static const engine::Declares<BackscreenEmpty, WidgetBase> declaredBackscreenEmpty("BackscreenEmpty", [](auto& type) {
   type.Operation("OnClickEmpty", &BackscreenEmpty::OnClickEmpty);
   type.Operation("OnNavigateBack", &BackscreenEmpty::OnNavigateBack);
 });

@@ -12,7 +12,7 @@
 #include "game/ui/framework/ObservableTriggerExtensions.h"
 #include "game/ui/framework/WidgetManager.h"
 
-static const engine::Declares<WebViewWidget, WidgetBase> declared("WebViewWidget", [](auto& type) {
+static const engine::Declares<WebViewWidget, WidgetBase> declaredWebViewWidget("WebViewWidget", [](auto& type) {
   type.Field("url", &WebViewWidget::url);
   type.Operation("OnClickClose", &WebViewWidget::OnClickClose);
   type.Operation("OnNavigateBack", &WebViewWidget::OnNavigateBack);

@@ -4,7 +4,7 @@
 
 #include <utility>
 
-static const engine::Declares<AnsweringDialog, PopupBaseType1> declared("AnsweringDialog");
+static const engine::Declares<AnsweringDialog, PopupBaseType1> declaredAnsweringDialog("AnsweringDialog");
 
 void AnsweringDialog::Update() {
   isUpdating_ = true;

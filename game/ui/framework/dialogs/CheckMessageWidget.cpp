@@ -5,7 +5,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/controls/Button.h"
 #include "game/foundation/Debug.h"
-#include "game/foundation/StringUtil.h"
+#include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 
 #include <utility>
@@ -19,11 +19,12 @@ static const engine::DeclaresRecord<WidgetEquipButton> buttons("WidgetEquipButto
   type.Field("flags", &WidgetEquipButton::flags);
 });
 
-static const engine::Declares<CheckMessageWidget, PopupBaseType1> declared("CheckMessageWidget", [](auto& type) {
-  type.Field("_message", &CheckMessageWidget::_message);
-  type.Field("viewChild", &CheckMessageWidget::viewChild);
-  type.Field("_equipButtons", &CheckMessageWidget::_equipButtons);
-});
+static const engine::Declares<CheckMessageWidget, PopupBaseType1> declaredCheckMessageWidget(
+    "CheckMessageWidget", [](auto& type) {
+      type.Field("_message", &CheckMessageWidget::_message);
+      type.Field("viewChild", &CheckMessageWidget::viewChild);
+      type.Field("_equipButtons", &CheckMessageWidget::_equipButtons);
+    });
 
 void CheckMessageWidget::Start() {
   SetupViewTransform(viewChild.Get());

@@ -8,16 +8,16 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/controls/Button.h"
-#include "game/core/DataManager.h"
-#include "game/core/ResourceHelper.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/Prices.h"
 #include "game/data/player/StorageStuffData.h"
-#include "game/foundation/NumberExtensions.h"
-#include "game/foundation/StringUtil.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/net/requests/ShopRequests.h"
 #include "game/services/SoundManager.h"
+#include "game/text/NumberExtensions.h"
+#include "game/text/StringUtil.h"
 #include "game/ui/framework/ObservableTriggerExtensions.h"
 #include "game/ui/framework/TItemType.h"
 #include "game/ui/framework/UIManager.h"
@@ -31,13 +31,14 @@
 using engine::SceneObject;
 using Kivra::Blueprint::StuffType;
 
-static const engine::Declares<CrystalPaymentWidget, PopupBaseType1> declared("CrystalPaymentWidget", [](auto& type) {
-  type.Field("msgText", &CrystalPaymentWidget::msgText);
-  type.Field("crystalCountText", &CrystalPaymentWidget::crystalCountText);
-  type.Field("grid", &CrystalPaymentWidget::grid);
-  type.Field("slotPrefab", &CrystalPaymentWidget::slotPrefab);
-  type.Operation("OnNavigateBack", &CrystalPaymentWidget::OnNavigateBack);
-});
+static const engine::Declares<CrystalPaymentWidget, PopupBaseType1> declaredCrystalPaymentWidget(
+    "CrystalPaymentWidget", [](auto& type) {
+      type.Field("msgText", &CrystalPaymentWidget::msgText);
+      type.Field("crystalCountText", &CrystalPaymentWidget::crystalCountText);
+      type.Field("grid", &CrystalPaymentWidget::grid);
+      type.Field("slotPrefab", &CrystalPaymentWidget::slotPrefab);
+      type.Operation("OnNavigateBack", &CrystalPaymentWidget::OnNavigateBack);
+    });
 
 static MyAvatarData& Player() { return *DataManager::Instance().MyAvatar; }
 

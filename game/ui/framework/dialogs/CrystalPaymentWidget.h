@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/foundation/GOAction.h"
+#include "game/foundation/scene/GOAction.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 #include "schema/wire/Forward.h"
 

@@ -8,7 +8,7 @@
 
 #include <utility>
 
-static const engine::Declares<CrystalUseConfirmWidget> declared("CrystalUseConfirmWidget");
+static const engine::Declares<CrystalUseConfirmWidget> declaredCrystalUseConfirmWidget("CrystalUseConfirmWidget");
 
 constexpr std::string_view kMessage = "Child/Msg";
 

@@ -2,10 +2,11 @@
 
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<FixaffriemWidget, PopupBaseType0> declared("FixaffriemWidget", [](auto& type) {
-  type.Operation("OnClickOk", &FixaffriemWidget::OnClickOk);
-  type.Operation("OnClikClose", &FixaffriemWidget::OnClikClose);
-});
+static const engine::Declares<FixaffriemWidget, PopupBaseType0> declaredFixaffriemWidget(
+    "FixaffriemWidget", [](auto& type) {
+      type.Operation("OnClickOk", &FixaffriemWidget::OnClickOk);
+      type.Operation("OnClikClose", &FixaffriemWidget::OnClikClose);
+    });
 
 void FixaffriemWidget::Start() { SetupViewTransform(object->Find("Child")); }
 

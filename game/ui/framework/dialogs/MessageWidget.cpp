@@ -10,7 +10,7 @@
 
 #include <utility>
 
-static const engine::Declares<MessageWidget, AnsweringDialog> declared("MessageWidget", [](auto& type) {
+static const engine::Declares<MessageWidget, AnsweringDialog> declaredMessageWidget("MessageWidget", [](auto& type) {
   type.Field("b1LocalizedString", &MessageWidget::b1LocalizedString);
   type.Field("b1Label", &MessageWidget::b1Label);
   type.Field("okButton", &MessageWidget::okButton);

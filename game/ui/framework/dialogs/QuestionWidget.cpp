@@ -5,7 +5,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/controls/Button.h"
 
-static const engine::Declares<QuestionWidget, AnsweringDialog> declared("QuestionWidget", [](auto& type) {
+static const engine::Declares<QuestionWidget, AnsweringDialog> declaredQuestionWidget("QuestionWidget", [](auto& type) {
   type.Operation("OnNavigateBack", &QuestionWidget::OnNavigateBack);
 });
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/widgets/TextLayout.h"
-#include "game/foundation/GOAction.h"
+#include "game/foundation/scene/GOAction.h"
 #include "game/ui/framework/dialogs/AnsweringDialog.h"
 
 #include <string>

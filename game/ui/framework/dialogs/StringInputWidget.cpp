@@ -10,11 +10,12 @@
 #include <algorithm>
 #include <cctype>
 
-static const engine::Declares<StringInputWidget, AnsweringDialog> declared("StringInputWidget", [](auto& type) {
-  type.Field("uiInput", &StringInputWidget::uiInput);
-  type.Operation("OnSubmit", &StringInputWidget::OnSubmit);
-  type.Operation("OnNavigateBack", &StringInputWidget::OnNavigateBack);
-});
+static const engine::Declares<StringInputWidget, AnsweringDialog> declaredStringInputWidget(
+    "StringInputWidget", [](auto& type) {
+      type.Field("uiInput", &StringInputWidget::uiInput);
+      type.Operation("OnSubmit", &StringInputWidget::OnSubmit);
+      type.Operation("OnNavigateBack", &StringInputWidget::OnNavigateBack);
+    });
 
 namespace {
 

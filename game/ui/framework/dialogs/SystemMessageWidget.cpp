@@ -4,18 +4,19 @@
 #include "engine/platform/Window.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
-#include "game/core/GameConfig.h"
+#include "game/core/config/GameConfig.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/views/TWaitSprite.h"
 
 #include <utility>
 
-static const engine::Declares<SystemMessageWidget, AnsweringDialog> declared("SystemMessageWidget", [](auto& type) {
-  type.Operation("OnClickYes", &SystemMessageWidget::OnClickYes);
-  type.Operation("OnClickNo", &SystemMessageWidget::OnClickNo);
-  type.Operation("OnClickQAButton", &SystemMessageWidget::OnClickQAButton);
-  type.Operation("OnNavigateBack", &SystemMessageWidget::OnNavigateBack);
-});
+static const engine::Declares<SystemMessageWidget, AnsweringDialog> declaredSystemMessageWidget(
+    "SystemMessageWidget", [](auto& type) {
+      type.Operation("OnClickYes", &SystemMessageWidget::OnClickYes);
+      type.Operation("OnClickNo", &SystemMessageWidget::OnClickNo);
+      type.Operation("OnClickQAButton", &SystemMessageWidget::OnClickQAButton);
+      type.Operation("OnNavigateBack", &SystemMessageWidget::OnNavigateBack);
+    });
 
 void SystemMessageWidget::SetCallback(Core::Action<SystemMessageWidget*> newUpdateViewCallback,
                                       Core::Action<Result> newResultCallback) {

@@ -6,7 +6,7 @@
 
 namespace Tweens = engine::Tweens;
 
-static const engine::Declares<PopupBaseSlideH, WidgetBaseEx> declared("PopupBaseSlideH", [](auto& type) {
+static const engine::Declares<PopupBaseSlideH, WidgetBaseEx> declaredPopupBaseSlideH("PopupBaseSlideH", [](auto& type) {
   type.Field("expandDuration", &PopupBaseSlideH::expandDuration);
   type.Field("shrinkDuration", &PopupBaseSlideH::shrinkDuration);
   type.Field("slideFromX", &PopupBaseSlideH::slideFromX);

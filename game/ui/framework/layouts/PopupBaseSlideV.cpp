@@ -5,7 +5,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/effects/TAnimationCurve.h"
 
-static const engine::Declares<PopupBaseSlideV, WidgetBaseEx> declared("PopupBaseSlideV", [](auto& type) {
+static const engine::Declares<PopupBaseSlideV, WidgetBaseEx> declaredPopupBaseSlideV("PopupBaseSlideV", [](auto& type) {
   type.Field("expandDuration", &PopupBaseSlideV::expandDuration);
   type.Field("shrinkDuration", &PopupBaseSlideV::shrinkDuration);
 });

@@ -4,9 +4,8 @@
 #include "engine/tween/Tweens.h"
 #include "game/ui/framework/components/effects/TAnimationCurve.h"
 
-static const engine::Declares<PopupBaseTooltip, WidgetBaseEx> declared("PopupBaseTooltip", [](auto& type) {
-  type.Field("expandDuration", &PopupBaseTooltip::expandDuration);
-});
+static const engine::Declares<PopupBaseTooltip, WidgetBaseEx> declaredPopupBaseTooltip(
+    "PopupBaseTooltip", [](auto& type) { type.Field("expandDuration", &PopupBaseTooltip::expandDuration); });
 
 void PopupBaseTooltip::OnSetupViewTransform() {
   expandCurve = TAnimationCurve::Load("AnimCurves/TooltipExpandScale");

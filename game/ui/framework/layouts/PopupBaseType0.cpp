@@ -7,7 +7,7 @@
 using engine::EaseType;
 namespace Tweens = engine::Tweens;
 
-static const engine::Declares<PopupBaseType0, WidgetBaseEx> declared("PopupBaseType0", [](auto& type) {
+static const engine::Declares<PopupBaseType0, WidgetBaseEx> declaredPopupBaseType0("PopupBaseType0", [](auto& type) {
   type.Field("shrinkScale", &PopupBaseType0::shrinkScale);
   type.Field("expandScale", &PopupBaseType0::expandScale);
   type.Field("shrinkDuration", &PopupBaseType0::shrinkDuration);

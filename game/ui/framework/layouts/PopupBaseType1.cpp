@@ -11,7 +11,7 @@
 
 namespace Tweens = engine::Tweens;
 
-static const engine::Declares<PopupBaseType1, WidgetBaseEx> declared("PopupBaseType1", [](auto& type) {
+static const engine::Declares<PopupBaseType1, WidgetBaseEx> declaredPopupBaseType1("PopupBaseType1", [](auto& type) {
   type.Field("expandDuration", &PopupBaseType1::expandDuration);
   type.Field("shrinkDuration", &PopupBaseType1::shrinkDuration);
 });

@@ -2,11 +2,11 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
-#include "game/foundation/StringUtil.h"
+#include "game/text/StringUtil.h"
 
 #include <string>
 
-static const engine::Declares<DetailedSlot, UIReuseScrollViewCell> declared("DetailedSlot");
+static const engine::Declares<DetailedSlot, UIReuseScrollViewCell> declaredDetailedSlot("DetailedSlot");
 
 void DetailedSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
   item = std::dynamic_pointer_cast<DetailedData>(cellData);

@@ -5,7 +5,7 @@
 
 #include <fmt/format.h>
 
-static const engine::Declares<TestCell, UIReuseScrollViewCell> declared("TestCell", [](auto& type) {
+static const engine::Declares<TestCell, UIReuseScrollViewCell> declaredTestCell("TestCell", [](auto& type) {
   type.Field("label", &TestCell::label);
 });
 

@@ -4,7 +4,7 @@
 #include "game/foundation/Debug.h"
 #include "game/ui/framework/lists/UIReuseScrollView.h"
 
-static const engine::Declares<UIReuseDragScrollView, engine::DragScrollView> declared(
+static const engine::Declares<UIReuseDragScrollView, engine::DragScrollView> declaredUIReuseDragScrollView(
     "UIReuseDragScrollView", [](auto& type) { type.Operation("OnClick", &UIReuseDragScrollView::OnClick); });
 
 void UIReuseDragScrollView::SetScrollView(UIReuseScrollView* scroll) {

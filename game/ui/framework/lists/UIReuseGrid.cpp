@@ -5,9 +5,9 @@
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Panel.h"
 #include "game/foundation/Debug.h"
-#include "game/foundation/GOHelper.h"
 #include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/framework/lists/UIReuseScrollViewCell.h"
+#include "game/world/helpers/GOHelper.h"
 
 #include <fmt/format.h>
 
@@ -20,7 +20,7 @@ using engine::SceneObject;
 using engine::Vector2;
 using engine::Vector3;
 
-static const engine::Declares<UIReuseGrid> declared("UIReuseGrid", [](auto& type) {
+static const engine::Declares<UIReuseGrid> declaredUIReuseGrid("UIReuseGrid", [](auto& type) {
   type.Field("m_ReuseScrollView", &UIReuseGrid::m_ReuseScrollView);
   type.Field("m_ScrollViewPrefab", &UIReuseGrid::m_ScrollViewPrefab);
   type.Field("m_cellWidth", &UIReuseGrid::m_cellWidth);

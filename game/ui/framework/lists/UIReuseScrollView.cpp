@@ -4,7 +4,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/scroll/SpringPanel.h"
 
-static const engine::Declares<UIReuseScrollView, engine::ScrollView> declared("UIReuseScrollView");
+static const engine::Declares<UIReuseScrollView, engine::ScrollView> declaredUIReuseScrollView("UIReuseScrollView");
 
 bool UIReuseScrollView::IsInSpringMovement() const {
   auto* spring = GetComponent<engine::SpringPanel>();

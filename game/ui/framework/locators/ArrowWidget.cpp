@@ -7,7 +7,7 @@
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/framework/components/placement/TFollowTransform.h"
 
-static const engine::Declares<ArrowWidget, WidgetBaseEx> declared("ArrowWidget", [](auto& type) {
+static const engine::Declares<ArrowWidget, WidgetBaseEx> declaredArrowWidget("ArrowWidget", [](auto& type) {
   type.Operation("onArrowFinished", &ArrowWidget::onArrowFinished);
   type.Operation("onEffectEnd", &ArrowWidget::onEffectEnd);
 });

@@ -5,13 +5,13 @@
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/controls/Slider.h"
 #include "game/characters/CharacterBase.h"
-#include "game/core/DataManager.h"
-#include "game/core/GameSetting.h"
+#include "game/core/config/GameSetting.h"
+#include "game/data/DataManager.h"
 #include "game/data/events/LemurGameData.h"
 #include "game/data/events/PondFishingData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
-#include "game/foundation/StringUtil.h"
+#include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/world/traits/TraitVisibility.h"
 #include "schema/wire/Tutorial.h"
@@ -21,9 +21,8 @@
 
 using engine::Vector2;
 
-static const engine::Declares<AvatarLocatorWidget, WidgetBase> declared("AvatarLocatorWidget", [](auto& type) {
-  type.Operation("OnClick", &AvatarLocatorWidget::OnClick);
-});
+static const engine::Declares<AvatarLocatorWidget, WidgetBase> declaredAvatarLocatorWidget(
+    "AvatarLocatorWidget", [](auto& type) { type.Operation("OnClick", &AvatarLocatorWidget::OnClick); });
 
 // The mark would be in the way.
 constexpr UIState kHidingStates[] = {UIState::Transition,

@@ -7,7 +7,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/world/traits/TraitVisibility.h"
 
-static const engine::Declares<CallDwellerLocatorWidget, WidgetBase> declared(
+static const engine::Declares<CallDwellerLocatorWidget, WidgetBase> declaredCallDwellerLocatorWidget(
     "CallDwellerLocatorWidget", [](auto& type) {
       type.Field("attachTo", &CallDwellerLocatorWidget::attachTo);
       type.Field("bg", &CallDwellerLocatorWidget::bg);

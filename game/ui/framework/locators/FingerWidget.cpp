@@ -10,12 +10,12 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/locators/DragView.h"
-#include "game/world/PhysicalObject.h"
+#include "game/world/objects/PhysicalObject.h"
 
 using engine::SceneObject;
 using engine::Vector3;
 
-static const engine::Declares<FingerWidget> declared("FingerWidget", [](auto& type) {
+static const engine::Declares<FingerWidget> declaredFingerWidget("FingerWidget", [](auto& type) {
   type.Field("selfTarget", &FingerWidget::selfTarget);
   type.Field("height", &FingerWidget::height);
   type.Field("side", &FingerWidget::side);

@@ -5,7 +5,7 @@
 #include "engine/platform/Unicode.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/CharacterBase.h"
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarData.h"
 #include "game/data/events/LemurGameData.h"
 #include "game/data/events/PondFishingData.h"
@@ -18,9 +18,8 @@
 
 using engine::Vector2;
 
-static const engine::Declares<FriendLocatorWidget, WidgetBase> declared("FriendLocatorWidget", [](auto& type) {
-  type.Operation("OnClick", &FriendLocatorWidget::OnClick);
-});
+static const engine::Declares<FriendLocatorWidget, WidgetBase> declaredFriendLocatorWidget(
+    "FriendLocatorWidget", [](auto& type) { type.Operation("OnClick", &FriendLocatorWidget::OnClick); });
 
 constexpr const char* kViews[] = {"nick", "pos", "gui", "game"};
 

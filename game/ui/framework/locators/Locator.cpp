@@ -6,13 +6,13 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/InterfaceRoot.h"
-#include "game/characters/CameraController.h"
+#include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
-#include "game/core/LayerDef.h"
-#include "game/foundation/MathFunctions.h"
+#include "game/foundation/LayerDef.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/CachedSceneObjects.h"
+#include "game/world/helpers/MathFunctions.h"
 
 #include <utility>
 

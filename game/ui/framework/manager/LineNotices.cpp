@@ -1,15 +1,15 @@
 // News in one line at the top of the town. What is bigger, or comes from a person, goes before the rest; nothing waits
 // for its turn.
 
-#include "game/core/DataManager.h"
-#include "game/core/GameConfig.h"
 #include "game/core/GameManager.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/core/config/GameConfig.h"
+#include "game/data/DataManager.h"
 #include "game/data/chat/ChatMessage.h"
-#include "game/foundation/NumberExtensions.h"
-#include "game/foundation/StringUtil.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/net/NetworkManager.h"
 #include "game/npc/dialog/DialogManager.h"
+#include "game/text/NumberExtensions.h"
+#include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/social/LineNotiChatWidget.h"

@@ -4,7 +4,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Sprite.h"
 
-static const engine::Declares<LongPressWidget> declared("LongPressWidget");
+static const engine::Declares<LongPressWidget> declaredLongPressWidget("LongPressWidget");
 
 static constexpr float kSecondsToFill = 0.3f;
 

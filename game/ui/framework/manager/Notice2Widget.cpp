@@ -4,7 +4,7 @@
 #include "engine/widgets/Label.h"
 #include "game/ui/framework/manager/HideAfter.h"
 
-static const engine::Declares<Notice2Widget, PopupBaseSlideV> declared("Notice2Widget", [](auto& type) {
+static const engine::Declares<Notice2Widget, PopupBaseSlideV> declaredNotice2Widget("Notice2Widget", [](auto& type) {
   type.Field("info", &Notice2Widget::info);
 });
 

@@ -2,13 +2,13 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
-#include "game/core/DataManager.h"
-#include "game/core/GameConfig.h"
+#include "game/core/config/GameConfig.h"
+#include "game/data/DataManager.h"
 #include "game/data/avatar/GameSessionData.h"
 #include "game/ui/framework/manager/HideAfter.h"
 #include "schema/wire/Notice.h"
 
-static const engine::Declares<NoticeWidget, PopupBaseTooltip> declared("NoticeWidget", [](auto& type) {
+static const engine::Declares<NoticeWidget, PopupBaseTooltip> declaredNoticeWidget("NoticeWidget", [](auto& type) {
   type.Field("title", &NoticeWidget::title);
   type.Field("info", &NoticeWidget::info);
 });

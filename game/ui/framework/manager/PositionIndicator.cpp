@@ -4,7 +4,7 @@
 #include "engine/scene/Declare.h"
 #include "game/ui/framework/UIManager.h"
 
-static const engine::Declares<PositionIndicator> declared("PositionIndicator", [](auto& type) {
+static const engine::Declares<PositionIndicator> declaredPositionIndicator("PositionIndicator", [](auto& type) {
   type.Operation("OnClick", &PositionIndicator::OnClick);
   type.Operation("OnTouch", &PositionIndicator::OnClick);  // as the world calls it
   type.Operation("OnTriggerEnter", &PositionIndicator::OnTriggerEnter);

@@ -1,9 +1,9 @@
 // Where to get what is missing, and the widgets that others have opened and that are in the way now.
 
 #include "engine/scene/SceneObject.h"
-#include "game/core/DataManager.h"
-#include "game/core/EntryMetaInfo.h"
 #include "game/core/GameManager.h"
+#include "game/core/config/EntryMetaInfo.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/ui/framework/ObservableTriggerExtensions.h"

@@ -5,9 +5,9 @@
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/controls/Toggle.h"
-#include "game/core/DataManager.h"
-#include "game/core/GameConfig.h"
-#include "game/data/PlayerLocalData.h"
+#include "game/core/config/GameConfig.h"
+#include "game/data/DataManager.h"
+#include "game/data/local/PlayerLocalData.h"
 #include "game/ui/framework/UIManager.h"
 
 #include <fmt/format.h>
@@ -16,7 +16,7 @@
 
 namespace CurrentSetting = GameConfig::CurrentSetting;
 
-static const engine::Declares<DeveloperSettingWidget, PopupBaseType1> declared(
+static const engine::Declares<DeveloperSettingWidget, PopupBaseType1> declaredDeveloperSettingWidget(
     "DeveloperSettingWidget", [](auto& type) {
       type.Operation("OnClickResolutionMode", &DeveloperSettingWidget::OnClickResolutionMode);
       type.Operation("OnClickLoadAsync", &DeveloperSettingWidget::OnClickLoadAsync);

@@ -3,20 +3,21 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Panel.h"
-#include "game/core/EntryMetaInfo.h"
 #include "game/core/GameManager.h"
-#include "game/services/QuestShortCuts.h"
+#include "game/core/config/EntryMetaInfo.h"
+#include "game/services/quests/QuestShortCuts.h"
 #include "schema/design/Guide.h"
 
 using Kivra::Blueprint::QuestShortCutType;
 
-static const engine::Declares<EAGWayContentWidget, PopupBaseType1> declared("EAGWayContentWidget", [](auto& type) {
-  type.Operation("OnClickGoTotalChallenge", &EAGWayContentWidget::OnClickGoTotalChallenge);
-  type.Operation("OnClickGoOrderBoard", &EAGWayContentWidget::OnClickGoOrderBoard);
-  type.Operation("OnClickGoAD", &EAGWayContentWidget::OnClickGoAD);
-  type.Operation("OnClickGoAquarium", &EAGWayContentWidget::OnClickGoAquarium);
-  type.Operation("OnClickClose", &EAGWayContentWidget::OnClickClose);
-});
+static const engine::Declares<EAGWayContentWidget, PopupBaseType1> declaredEAGWayContentWidget(
+    "EAGWayContentWidget", [](auto& type) {
+      type.Operation("OnClickGoTotalChallenge", &EAGWayContentWidget::OnClickGoTotalChallenge);
+      type.Operation("OnClickGoOrderBoard", &EAGWayContentWidget::OnClickGoOrderBoard);
+      type.Operation("OnClickGoAD", &EAGWayContentWidget::OnClickGoAD);
+      type.Operation("OnClickGoAquarium", &EAGWayContentWidget::OnClickGoAquarium);
+      type.Operation("OnClickClose", &EAGWayContentWidget::OnClickClose);
+    });
 
 void EAGWayContentWidget::Start() {
   SetupViewTransform(object->Find("Child"));

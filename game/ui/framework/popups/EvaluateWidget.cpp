@@ -3,15 +3,15 @@
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/Declare.h"
-#include "game/core/DataManager.h"
-#include "game/core/EntryMetaInfo.h"
-#include "game/core/GameConfig.h"
 #include "game/core/GameManager.h"
+#include "game/core/config/EntryMetaInfo.h"
+#include "game/core/config/GameConfig.h"
+#include "game/data/DataManager.h"
 #include "game/ui/screens/shop/ShowProcessRouletteChallengeWidget.h"
 
 #include <fmt/format.h>
 
-static const engine::Declares<EvaluateWidget, PopupBaseType1> declared("EvaluateWidget", [](auto& type) {
+static const engine::Declares<EvaluateWidget, PopupBaseType1> declaredEvaluateWidget("EvaluateWidget", [](auto& type) {
   type.Operation("OnClickEvaluate", &EvaluateWidget::OnClickEvaluate);
   type.Operation("OnClickService", &EvaluateWidget::OnClickService);
   type.Operation("OnClickClose", &EvaluateWidget::OnClickClose);

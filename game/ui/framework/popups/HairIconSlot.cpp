@@ -2,4 +2,4 @@
 
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<HairIconSlot> declared("HairIconSlot");
+static const engine::Declares<HairIconSlot> declaredHairIconSlot("HairIconSlot");

@@ -2,12 +2,11 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
-#include "game/foundation/StringUtil.h"
+#include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 
-static const engine::Declares<LevelLockWidget, PopupBaseType0> declared("LevelLockWidget", [](auto& type) {
-  type.Operation("OnNavigateBack", &LevelLockWidget::OnNavigateBack);
-});
+static const engine::Declares<LevelLockWidget, PopupBaseType0> declaredLevelLockWidget(
+    "LevelLockWidget", [](auto& type) { type.Operation("OnNavigateBack", &LevelLockWidget::OnNavigateBack); });
 
 void LevelLockWidget::Awake() { SetupViewTransform(object->Find("Child")); }
 

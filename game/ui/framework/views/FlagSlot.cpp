@@ -3,11 +3,11 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/controls/Toggle.h"
-#include "game/foundation/StringUtil.h"
+#include "game/text/StringUtil.h"
 
 #include <utility>
 
-static const engine::Declares<FlagSlot> declared("FlagSlot", [](auto& type) {
+static const engine::Declares<FlagSlot> declaredFlagSlot("FlagSlot", [](auto& type) {
   type.Operation("OnClickFlag", &FlagSlot::OnClickFlag);
 });
 

@@ -2,15 +2,15 @@
 
 #include "engine/physics/BoxCollider2D.h"
 #include "engine/scene/Declare.h"
-#include "game/core/TimerManager.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/core/timers/TimerManager.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/social/FAQWidget.h"
 #include "schema/design/Guide.h"
 #include "schema/text/Interface.h"
 
-static const engine::Declares<TFaqLink> declared("TFaqLink", [](auto& type) {
+static const engine::Declares<TFaqLink> declaredTFaqLink("TFaqLink", [](auto& type) {
   type.Field("faqGroupID", &TFaqLink::faqGroupID);
   type.Operation("OnClick", &TFaqLink::OnClick);
 });

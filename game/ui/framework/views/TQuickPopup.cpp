@@ -2,14 +2,14 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Panel.h"
-#include "game/foundation/GetOrAddComponent.h"
+#include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/ui/framework/layouts/PopupBaseTooltip.h"
 #include "game/ui/framework/layouts/PopupBaseType0.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 
 #include <utility>
 
-static const engine::Declares<TQuickPopup> declared("TQuickPopup", [](auto& type) {
+static const engine::Declares<TQuickPopup> declaredTQuickPopup("TQuickPopup", [](auto& type) {
   using Type = TQuickPopup::PopupBaseType;
   type.Field("popupBase", &TQuickPopup::popupBase,
              {{"Tooltip", Type::Tooltip}, {"Type0", Type::Type0}, {"Type1", Type::Type1}});

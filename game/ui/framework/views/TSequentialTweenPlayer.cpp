@@ -3,14 +3,15 @@
 #include "engine/scene/Declare.h"
 #include "engine/tween/TweenComponent.h"
 
-static const engine::Declares<TSequentialTweenPlayer> declared("TSequentialTweenPlayer", [](auto& type) {
-  type.Field("tweeners", &TSequentialTweenPlayer::tweeners);
-  type.Field("startInactive", &TSequentialTweenPlayer::startInactive);
-  type.Field("forceDelay", &TSequentialTweenPlayer::forceDelay);
-  type.Field("forceDelaySec", &TSequentialTweenPlayer::forceDelaySec);
-  type.Operation("Play", &TSequentialTweenPlayer::Play);
-  type.Operation("OnFinished", &TSequentialTweenPlayer::OnFinished);
-});
+static const engine::Declares<TSequentialTweenPlayer> declaredTSequentialTweenPlayer(
+    "TSequentialTweenPlayer", [](auto& type) {
+      type.Field("tweeners", &TSequentialTweenPlayer::tweeners);
+      type.Field("startInactive", &TSequentialTweenPlayer::startInactive);
+      type.Field("forceDelay", &TSequentialTweenPlayer::forceDelay);
+      type.Field("forceDelaySec", &TSequentialTweenPlayer::forceDelaySec);
+      type.Operation("Play", &TSequentialTweenPlayer::Play);
+      type.Operation("OnFinished", &TSequentialTweenPlayer::OnFinished);
+    });
 
 void TSequentialTweenPlayer::Play() {
   playing_.Stop();

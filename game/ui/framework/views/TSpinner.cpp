@@ -3,12 +3,12 @@
 #include "engine/platform/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
-#include "game/foundation/NumberExtensions.h"
+#include "game/text/NumberExtensions.h"
 
 #include <algorithm>
 #include <cmath>
 
-static const engine::Declares<TSpinner> declared("TSpinner", [](auto& type) {
+static const engine::Declares<TSpinner> declaredTSpinner("TSpinner", [](auto& type) {
   type.Field("minValue", &TSpinner::minValue);
   type.Field("maxValue", &TSpinner::maxValue);
   type.Field("acc", &TSpinner::acc);

@@ -3,12 +3,12 @@
 #include "engine/platform/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
-#include "game/foundation/StringUtil.h"
 #include "game/net/NetworkManager.h"
+#include "game/text/StringUtil.h"
 
 #include <algorithm>
 
-static const engine::Declares<TTimer> declared("TTimer", [](auto& type) {
+static const engine::Declares<TTimer> declaredTTimer("TTimer", [](auto& type) {
   type.Field("label", &TTimer::label);
   type.Field("onTimeOut", &TTimer::onTimeOut);
   type.Field("isEndIn", &TTimer::isEndIn);

@@ -3,11 +3,12 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/controls/ProgressBar.h"
 
-static const engine::Declares<TTweenProgress, engine::TweenComponent> declared("TTweenProgress", [](auto& type) {
-  type.Field("progressBar", &TTweenProgress::progressBar);
-  type.Field("from", &TTweenProgress::from);
-  type.Field("to", &TTweenProgress::to);
-});
+static const engine::Declares<TTweenProgress, engine::TweenComponent> declaredTTweenProgress(
+    "TTweenProgress", [](auto& type) {
+      type.Field("progressBar", &TTweenProgress::progressBar);
+      type.Field("from", &TTweenProgress::from);
+      type.Field("to", &TTweenProgress::to);
+    });
 
 TTweenProgress* TTweenProgress::Begin(engine::SceneObject* object, float duration, float value, float delay) {
   auto* tween = TweenComponent::Begin<TTweenProgress>(object, duration, delay);

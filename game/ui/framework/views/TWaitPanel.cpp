@@ -10,7 +10,7 @@
 using engine::EaseType;
 using engine::Panel;
 
-static const engine::Declares<TWaitPanel> declared("TWaitPanel", [](auto& type) {
+static const engine::Declares<TWaitPanel> declaredTWaitPanel("TWaitPanel", [](auto& type) {
   type.Field("belowPanel", &TWaitPanel::belowPanel);
   type.Operation("Play", &TWaitPanel::Play);
   type.Operation("Stop", &TWaitPanel::Stop);

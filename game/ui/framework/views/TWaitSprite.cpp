@@ -4,14 +4,14 @@
 #include "engine/scene/Declare.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Sprite.h"
-#include "game/core/LayerDef.h"
-#include "game/core/ResourceHelper.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/foundation/LayerDef.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 
 using engine::EaseType;
 using engine::SceneObject;
 
-static const engine::Declares<TWaitSprite> declared("TWaitSprite", [](auto& type) {
+static const engine::Declares<TWaitSprite> declaredTWaitSprite("TWaitSprite", [](auto& type) {
   type.Field("depth", &TWaitSprite::depth);
   type.Field("buttonEnabler", &TWaitSprite::buttonEnabler);
   type.Operation("Play", &TWaitSprite::Play);

@@ -3,7 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Widget.h"
 
-static const engine::Declares<TWidgetAlpha> declared("TWidgetAlpha", [](auto& type) {
+static const engine::Declares<TWidgetAlpha> declaredTWidgetAlpha("TWidgetAlpha", [](auto& type) {
   type.Field("alpha", &TWidgetAlpha::alpha);
   type.Field("widget", &TWidgetAlpha::widget);
 });

@@ -2,13 +2,13 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
-#include "game/foundation/GetOrAddComponent.h"
+#include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/ui/framework/components/content/TLocalizedString.h"
 
 using engine::Label;
 using engine::SceneObject;
 
-static const engine::Declares<TWidgetTitle> declared("TWidgetTitle", [](auto& type) {
+static const engine::Declares<TWidgetTitle> declaredTWidgetTitle("TWidgetTitle", [](auto& type) {
   type.Field("label", &TWidgetTitle::label);
   type.Field("appBlueprint", &TWidgetTitle::appBlueprint);
 });

@@ -4,13 +4,13 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/controls/ProgressBar.h"
-#include "game/core/AssetBundleLoader.h"
+#include "game/core/assets/AssetBundleLoader.h"
 #include "game/foundation/Random.h"
-#include "game/foundation/StringUtil.h"
+#include "game/text/StringUtil.h"
 
 #include <fmt/format.h>
 
-static const engine::Declares<DownloadScreen> declared("DownloadScreen");
+static const engine::Declares<DownloadScreen> declaredDownloadScreen("DownloadScreen");
 static const engine::Declares<DownloadScreenHQ> declaredHQ("DownloadScreenHQ");
 
 void DownloadProgress::DisplayProgress(const std::string& bundleName, const AssetProgress& abProgress) {

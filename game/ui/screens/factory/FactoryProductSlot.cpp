@@ -2,4 +2,4 @@
 
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<FactoryProductSlot> declared("FactoryProductSlot");
+static const engine::Declares<FactoryProductSlot> declaredFactoryProductSlot("FactoryProductSlot");

@@ -3,7 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/SceneObject.h"
 
-static const engine::Declares<FactoryRecipeSlot> declared("FactoryRecipeSlot");
+static const engine::Declares<FactoryRecipeSlot> declaredFactoryRecipeSlot("FactoryRecipeSlot");
 
 void FactoryRecipeSlot::SwitchToDragView() {
   for (auto* name : {"BG", "Storage", "Arrow"}) {

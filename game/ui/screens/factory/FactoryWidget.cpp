@@ -3,7 +3,7 @@
 #include "engine/platform/Log.h"
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<FactoryWidget, WidgetBase> declared("FactoryWidget");
+static const engine::Declares<FactoryWidget, WidgetBase> declaredFactoryWidget("FactoryWidget");
 
 void FactoryWidget::OnDragStartFactorySlot() { engine::Pending("FactoryWidget.OnDragStartFactorySlot"); }
 void FactoryWidget::OnDragReleaseFactorySlot() { engine::Pending("FactoryWidget.OnDragReleaseFactorySlot"); }

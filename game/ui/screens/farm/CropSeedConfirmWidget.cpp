@@ -2,4 +2,5 @@
 
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<CropSeedConfirmWidget, PopupBaseType1> declared("CropSeedConfirmWidget");
+static const engine::Declares<CropSeedConfirmWidget, PopupBaseType1> declaredCropSeedConfirmWidget(
+    "CropSeedConfirmWidget");

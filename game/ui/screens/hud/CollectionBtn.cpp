@@ -1,9 +1,9 @@
 #include "game/ui/screens/hud/CollectionBtn.h"
 
 #include "engine/scene/Declare.h"
-#include "game/core/HostSaveData.h"
+#include "game/data/local/HostSaveData.h"
 
-static const engine::Declares<CollectionBtn> declared("CollectionBtn", [](auto& type) {
+static const engine::Declares<CollectionBtn> declaredCollectionBtn("CollectionBtn", [](auto& type) {
   type.Field("RedPointGo", &CollectionBtn::RedPointGo);
 });
 

@@ -5,7 +5,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Panel.h"
-#include "game/core/GameConfig.h"
+#include "game/core/config/GameConfig.h"
 #include "game/net/NetworkManager.h"
 #include "game/ui/framework/components/transition/UISceneTransition.h"
 #include "game/ui/framework/views/TWaitPanel.h"
@@ -20,9 +20,8 @@ constexpr float kFadeSeconds = 0.5f;
 constexpr double kAlertDelayAfterWait = 0.5;
 constexpr double kConnectivityCheckSeconds = 1;
 
-static const engine::Declares<NetworkAlertWidget, WidgetBase> declared("NetworkAlertWidget", [](auto& type) {
-  type.Field("loading_Tex", &NetworkAlertWidget::loading_Tex);
-});
+static const engine::Declares<NetworkAlertWidget, WidgetBase> declaredNetworkAlertWidget(
+    "NetworkAlertWidget", [](auto& type) { type.Field("loading_Tex", &NetworkAlertWidget::loading_Tex); });
 
 void NetworkAlertWidget::Start() {
   alertPanel = object->Find("Alert")->GetComponent<Panel>();

@@ -3,7 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/SceneObject.h"
 
-static const engine::Declares<TargetActionButton> declared("TargetActionButton");
+static const engine::Declares<TargetActionButton> declaredTargetActionButton("TargetActionButton");
 
 void TargetActionButton::SwitchToDragView() {
   for (auto* name : {"BG", "Arrow"}) {

@@ -2,4 +2,4 @@
 
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<QuestInfoWidget, PopupBaseType1> declared("QuestInfoWidget");
+static const engine::Declares<QuestInfoWidget, PopupBaseType1> declaredQuestInfoWidget("QuestInfoWidget");

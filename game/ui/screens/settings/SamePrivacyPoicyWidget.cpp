@@ -5,11 +5,11 @@
 #include "engine/platform/Window.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Panel.h"
-#include "game/core/GameConfig.h"
+#include "game/core/config/GameConfig.h"
 
 #include <utility>
 
-static const engine::Declares<SamePrivacyPoicyWidget, PopupBaseType1> declared(
+static const engine::Declares<SamePrivacyPoicyWidget, PopupBaseType1> declaredSamePrivacyPoicyWidget(
     "SamePrivacyPoicyWidget", [](auto& type) {
       type.Operation("OnClickAgree", &SamePrivacyPoicyWidget::OnClickAgree);
       type.Operation("OnClickDisagree", &SamePrivacyPoicyWidget::OnClickDisagree);

@@ -2,4 +2,4 @@
 
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<ChanceShopWidget, PopupBaseType1> declared("ChanceShopWidget");
+static const engine::Declares<ChanceShopWidget, PopupBaseType1> declaredChanceShopWidget("ChanceShopWidget");

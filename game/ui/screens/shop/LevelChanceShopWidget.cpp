@@ -2,4 +2,5 @@
 
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<LevelChanceShopWidget, PopupBaseType1> declared("LevelChanceShopWidget");
+static const engine::Declares<LevelChanceShopWidget, PopupBaseType1> declaredLevelChanceShopWidget(
+    "LevelChanceShopWidget");

@@ -3,7 +3,7 @@
 #include "engine/platform/Log.h"
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<NewAllShopWidget, PopupBaseType1> declared("NewAllShopWidget");
+static const engine::Declares<NewAllShopWidget, PopupBaseType1> declaredNewAllShopWidget("NewAllShopWidget");
 
 void NewAllShopWidget::SetTapPage(int, bool) { engine::Pending("NewAllShopWidget.SetTapPage"); }
 

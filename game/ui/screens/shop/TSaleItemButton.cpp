@@ -2,6 +2,6 @@
 
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<TSaleItemButton> declared("TSaleItemButton", [](auto& type) {
+static const engine::Declares<TSaleItemButton> declaredTSaleItemButton("TSaleItemButton", [](auto& type) {
   type.Field("onClick", &TSaleItemButton::onClick);
 });

@@ -3,6 +3,7 @@
 #include "engine/platform/Log.h"
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<AnnouncementDetailWidget, PopupBaseType1> declared("AnnouncementDetailWidget");
+static const engine::Declares<AnnouncementDetailWidget, PopupBaseType1> declaredAnnouncementDetailWidget(
+    "AnnouncementDetailWidget");
 
 void AnnouncementDetailWidget::ShowTips() { engine::Pending("AnnouncementDetailWidget.ShowTips"); }

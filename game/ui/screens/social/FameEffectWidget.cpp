@@ -2,4 +2,4 @@
 
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<FameEffectWidget, PopupBaseType1> declared("FameEffectWidget");
+static const engine::Declares<FameEffectWidget, PopupBaseType1> declaredFameEffectWidget("FameEffectWidget");

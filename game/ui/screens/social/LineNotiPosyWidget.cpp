@@ -3,7 +3,7 @@
 #include "engine/platform/Log.h"
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<LineNotiPosyWidget, PopupBaseTooltip> declared("LineNotiPosyWidget");
+static const engine::Declares<LineNotiPosyWidget, PopupBaseTooltip> declaredLineNotiPosyWidget("LineNotiPosyWidget");
 
 void LineNotiPosyWidget::SetPosyInfo(std::string_view, std::string_view, std::int32_t, std::int32_t newCount) {
   count = newCount;

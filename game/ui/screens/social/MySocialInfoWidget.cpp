@@ -2,4 +2,4 @@
 
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<MySocialInfoWidget, PopupBaseType1> declared("MySocialInfoWidget");
+static const engine::Declares<MySocialInfoWidget, PopupBaseType1> declaredMySocialInfoWidget("MySocialInfoWidget");

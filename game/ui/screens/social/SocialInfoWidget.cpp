@@ -2,4 +2,4 @@
 
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<SocialInfoWidget, PopupBaseType1> declared("SocialInfoWidget");
+static const engine::Declares<SocialInfoWidget, PopupBaseType1> declaredSocialInfoWidget("SocialInfoWidget");

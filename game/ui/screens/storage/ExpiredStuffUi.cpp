@@ -3,13 +3,13 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
-#include "game/core/ResourceHelper.h"
+#include "game/core/assets/ResourceHelper.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
 
 constexpr const char* kTooltip = "Tooltip Storage Item";
 
-static const engine::Declares<ExpiredStuffUi> declared("ExpiredStuffUi", [](auto& type) {
+static const engine::Declares<ExpiredStuffUi> declaredExpiredStuffUi("ExpiredStuffUi", [](auto& type) {
   type.Field("UiTexture", &ExpiredStuffUi::UiTexture);
   type.Field("CountLabel", &ExpiredStuffUi::CountLabel);
   type.Operation("OnPressThisBtn", &ExpiredStuffUi::OnPressThisBtn);

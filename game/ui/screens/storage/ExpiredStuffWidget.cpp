@@ -2,17 +2,18 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Grid.h"
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/storage/ExpiredStuffUi.h"
 #include "schema/wire/Barn.h"
 
-static const engine::Declares<ExpiredStuffWidget, PopupBaseType1> declared("ExpiredStuffWidget", [](auto& type) {
-  type.Field("UiGrid", &ExpiredStuffWidget::UiGrid);
-  type.Field("ItemPrefab", &ExpiredStuffWidget::ItemPrefab);
-  type.Operation("OnClickCloseBtn", &ExpiredStuffWidget::OnClickCloseBtn);
-});
+static const engine::Declares<ExpiredStuffWidget, PopupBaseType1> declaredExpiredStuffWidget(
+    "ExpiredStuffWidget", [](auto& type) {
+      type.Field("UiGrid", &ExpiredStuffWidget::UiGrid);
+      type.Field("ItemPrefab", &ExpiredStuffWidget::ItemPrefab);
+      type.Operation("OnClickCloseBtn", &ExpiredStuffWidget::OnClickCloseBtn);
+    });
 
 void ExpiredStuffWidget::Start() { SetupViewTransform(object->Find("View")); }
 

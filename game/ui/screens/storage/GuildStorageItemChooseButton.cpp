@@ -4,7 +4,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Sprite.h"
 
-static const engine::Declares<GuildStorageItemChooseButton> declared("GuildStorageItemChooseButton");
+static const engine::Declares<GuildStorageItemChooseButton> declaredGuildStorageItemChooseButton(
+    "GuildStorageItemChooseButton");
 
 void GuildStorageItemChooseButton::SwitchToDragView() {
   if (auto* frame = GetComponent<engine::Sprite>()) engine::SceneObject::Destroy(frame);

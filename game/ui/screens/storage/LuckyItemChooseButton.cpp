@@ -4,7 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Sprite.h"
 
-static const engine::Declares<LuckyItemChooseButton> declared("LuckyItemChooseButton");
+static const engine::Declares<LuckyItemChooseButton> declaredLuckyItemChooseButton("LuckyItemChooseButton");
 
 void LuckyItemChooseButton::SwitchToDragView() {
   if (auto* frame = GetComponent<engine::Sprite>()) engine::SceneObject::Destroy(frame);

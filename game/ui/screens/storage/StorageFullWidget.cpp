@@ -2,4 +2,4 @@
 
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<StorageFullWidget, PopupBaseType1> declared("StorageFullWidget");
+static const engine::Declares<StorageFullWidget, PopupBaseType1> declaredStorageFullWidget("StorageFullWidget");

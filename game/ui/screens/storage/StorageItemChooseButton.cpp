@@ -4,7 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Sprite.h"
 
-static const engine::Declares<StorageItemChooseButton> declared("StorageItemChooseButton");
+static const engine::Declares<StorageItemChooseButton> declaredStorageItemChooseButton("StorageItemChooseButton");
 
 void StorageItemChooseButton::SwitchToDragView() {
   if (auto* frame = GetComponent<engine::Sprite>()) engine::SceneObject::Destroy(frame);

@@ -4,7 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Sprite.h"
 
-static const engine::Declares<StorageTicketChooseButton> declared("StorageTicketChooseButton");
+static const engine::Declares<StorageTicketChooseButton> declaredStorageTicketChooseButton("StorageTicketChooseButton");
 
 void StorageTicketChooseButton::SwitchToDragView() {
   if (auto* frame = GetComponent<engine::Sprite>()) engine::SceneObject::Destroy(frame);

@@ -1,5 +1,5 @@
 #include "engine/scene/Scene.h"
-#include "game/core/ResourceHelper.h"
+#include "game/core/assets/ResourceHelper.h"
 #include "game/core/pools/GameObjectPool.h"
 #include "game/world/traits/PoolableComponent.h"
 #include "game/world/traits/TraitIgnorePooling.h"

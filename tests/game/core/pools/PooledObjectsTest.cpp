@@ -2,7 +2,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
-#include "game/core/AsyncLoaderManager.h"
+#include "game/core/assets/AsyncLoaderManager.h"
 #include "game/core/pools/PooledObjects.h"
 #include "tests/support/Assets.h"
 #include "tests/support/EngineTest.h"

@@ -1,6 +1,6 @@
 #include "engine/platform/Device.h"
-#include "game/core/AssetBundleLoader.h"
-#include "game/core/AssetBundleUrl.h"
+#include "game/core/assets/AssetBundleLoader.h"
+#include "game/core/assets/AssetBundleUrl.h"
 #include "game/core/start/GameFlow.h"
 #include "game/core/start/GameObservable.h"
 #include "game/core/start/GameObserver.h"

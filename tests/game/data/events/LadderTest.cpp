@@ -1,4 +1,4 @@
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/events/LadderData.h"
 #include "game/data/events/LadderGameData.h"
 #include "game/data/player/MyAvatarData.h"

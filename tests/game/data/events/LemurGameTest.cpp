@@ -1,5 +1,5 @@
 #include "engine/platform/Clock.h"
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/events/LemurGameData.h"
 #include "game/net/NetworkManager.h"
 #include "schema/design/MiniGame.h"

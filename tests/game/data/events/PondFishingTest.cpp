@@ -1,4 +1,4 @@
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/events/PondFishingData.h"
 #include "game/net/NetworkManager.h"
 #include "schema/wire/PondFishing.h"

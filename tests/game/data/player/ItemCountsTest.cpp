@@ -1,7 +1,7 @@
 #include "game/data/player/ItemCounts.h"
 
 #include "engine/platform/Clock.h"
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageArtifactData.h"
 #include "game/data/player/StorageFurnitureData.h"

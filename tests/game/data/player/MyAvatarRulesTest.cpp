@@ -1,7 +1,7 @@
 #include "engine/platform/Clock.h"
-#include "game/data/BlueprintStorage.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
+#include "game/design/BlueprintStorage.h"
 #include "schema/design/Clothing.h"
 #include "schema/design/Shop.h"
 #include "schema/design/Ticket.h"

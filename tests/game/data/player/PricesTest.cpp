@@ -1,11 +1,11 @@
 #include "game/data/player/Prices.h"
 
 #include "engine/platform/Clock.h"
-#include "game/core/DataManager.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/data/DataManager.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/production/LivestockData.h"
 #include "game/data/town/production/RanchData.h"
+#include "game/design/BlueprintStorage.h"
 #include "schema/design/Building.h"
 #include "schema/design/Livestock.h"
 #include "schema/wire/TownBag.h"

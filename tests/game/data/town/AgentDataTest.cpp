@@ -3,7 +3,7 @@
 
 #include "game/data/town/AgentLocation.h"
 #include "game/npc/behaviortree/Blackboard.h"
-#include "game/world/TargetPos.h"
+#include "game/world/paths/TargetPos.h"
 #include "tests/support/EngineTest.h"
 
 namespace {

@@ -1,5 +1,5 @@
 #include "engine/platform/Clock.h"
-#include "game/data/PlayerLocalData.h"
+#include "game/data/local/PlayerLocalData.h"
 #include "game/data/town/buildings/AquariumData.h"
 #include "game/data/town/buildings/BeautyShopData.h"
 #include "game/data/town/buildings/FurnitureData.h"

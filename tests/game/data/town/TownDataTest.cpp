@@ -8,7 +8,7 @@
 #include "game/data/town/SiteData.h"
 #include "game/data/town/TreasureBoxData.h"
 #include "game/data/town/WorldSceneData.h"
-#include "game/world/FieldSlot.h"
+#include "game/world/markers/FieldSlot.h"
 #include "schema/design/Building.h"
 #include "schema/design/Crop.h"
 #include "schema/design/Fish.h"

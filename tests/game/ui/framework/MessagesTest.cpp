@@ -2,7 +2,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "engine/widgets/Pivot.h"
-#include "game/characters/CharacterWidgetHolder.h"
+#include "game/characters/looks/CharacterWidgetHolder.h"
 #include "game/npc/dialog/BubbleWidget.h"
 #include "game/ui/framework/views/floating/FloatingMessage.h"
 #include "tests/support/game/WidgetTest.h"

@@ -1,13 +1,13 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
-#include "game/core/DataManager.h"
-#include "game/core/ResourceHelper.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/foundation/AttachAsChild.h"
-#include "game/foundation/Identity.h"
 #include "game/ui/framework/WidgetHolder.h"
 #include "game/ui/framework/locators/CharacterLocator.h"
+#include "game/world/helpers/AttachAsChild.h"
+#include "game/world/helpers/Identity.h"
 #include "tests/support/game/WidgetTest.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/controls/Button.h"
-#include "game/foundation/GetOrAddComponent.h"
+#include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/ui/framework/GUIUtil.h"
 
 #include <utility>
@@ -18,7 +18,7 @@ static const engine::DeclaresRecord<MDropDown::Option> declaredOption("MDropDown
   type.Field("icon", &MDropDown::Option::icon);
 });
 
-static const engine::Declares<MDropDown> declared("MDropDown", [](auto& type) {
+static const engine::Declares<MDropDown> declaredMDropDown("MDropDown", [](auto& type) {
   type.Field("dropdownRoot", &MDropDown::dropdownRoot);
   type.Field("dropdownMask", &MDropDown::dropdownMask);
   type.Field("dropdownCur", &MDropDown::dropdownCur);

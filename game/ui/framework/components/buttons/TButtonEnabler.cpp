@@ -7,7 +7,7 @@
 #include "engine/widgets/scroll/DragScrollView.h"
 #include "game/ui/framework/components/buttons/TButtonText.h"
 
-static const engine::Declares<TButtonEnabler> declared("TButtonEnabler", [](auto& type) {
+static const engine::Declares<TButtonEnabler> declaredTButtonEnabler("TButtonEnabler", [](auto& type) {
   type.Field("target", &TButtonEnabler::target);
   type.Field("applyToChildren", &TButtonEnabler::applyToChildren);
   type.Field("enableButton", &TButtonEnabler::enableButton);

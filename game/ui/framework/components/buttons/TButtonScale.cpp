@@ -3,7 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/tween/ScaleTween.h"
 
-static const engine::Declares<TButtonScale> declared("TButtonScale", [](auto& type) {
+static const engine::Declares<TButtonScale> declaredTButtonScale("TButtonScale", [](auto& type) {
   type.Field("tweenTarget", &TButtonScale::tweenTarget);
   type.Field("pressed", &TButtonScale::pressed);
   type.Field("duration", &TButtonScale::duration);

@@ -33,7 +33,7 @@ static const engine::DeclaresRecord<TextEffect> declaredEffect("TextEffect", [](
   type.Field("gradientBottom", &TextEffect::gradientBottom);
 });
 
-static const engine::Declares<TButtonText> declared("TButtonText", [](auto& type) {
+static const engine::Declares<TButtonText> declaredTButtonText("TButtonText", [](auto& type) {
   type.Field("target", &TButtonText::target);
   type.Field("normal", &TButtonText::normal);
   type.Field("pressed", &TButtonText::pressed);

@@ -5,9 +5,9 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/controls/Button.h"
 #include "engine/widgets/controls/EventTrigger.h"
-#include "game/core/GameConfig.h"
+#include "game/core/config/GameConfig.h"
 #include "game/foundation/Debug.h"
-#include "game/foundation/GetOrAddComponent.h"
+#include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/dialogs/CrystalUseConfirmWidget.h"
 #include "game/ui/screens/shop/TSaleItemButton.h"
@@ -30,8 +30,9 @@ void TDoubleClickButton::Declare(Declaration& type) {
   type.Field("targetOnClick", &TDoubleClickButton::targetOnClick);  // for the copies of a guarded button
   type.Operation(std::string(kGuard), &TDoubleClickButton::OnClickHandler);
 }
-static const engine::Declares<TDoubleClickButton> declared("TDoubleClickButton",
-                                                           [](auto& type) { TDoubleClickButton::Declare(type); });
+static const engine::Declares<TDoubleClickButton> declaredTDoubleClickButton("TDoubleClickButton", [](auto& type) {
+  TDoubleClickButton::Declare(type);
+});
 
 engine::Ref<TDoubleClickButton> TDoubleClickButton::current;
 

@@ -3,7 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/TextureWidget.h"
 
-static const engine::Declares<TTextureButton> declared("TTextureButton", [](auto& type) {
+static const engine::Declares<TTextureButton> declaredTTextureButton("TTextureButton", [](auto& type) {
   type.Field("target", &TTextureButton::target);
   type.Field("normalSprite", &TTextureButton::normalSprite);
   type.Field("hoverSprite", &TTextureButton::hoverSprite);

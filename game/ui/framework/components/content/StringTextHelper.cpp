@@ -1,6 +1,6 @@
 #include "game/ui/framework/components/content/StringTextHelper.h"
 
-#include "game/foundation/StringUtil.h"
+#include "game/text/StringUtil.h"
 
 #include <array>
 

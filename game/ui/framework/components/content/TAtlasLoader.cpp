@@ -2,10 +2,10 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Sprite.h"
-#include "game/core/ResourceHelper.h"
+#include "game/core/assets/ResourceHelper.h"
 #include "game/foundation/Debug.h"
 
-static const engine::Declares<TAtlasLoader> declared("TAtlasLoader", [](auto& type) {
+static const engine::Declares<TAtlasLoader> declaredTAtlasLoader("TAtlasLoader", [](auto& type) {
   type.Field("atlasName", &TAtlasLoader::atlasName);
 });
 

@@ -8,7 +8,7 @@
 
 #include <algorithm>
 
-static const engine::Declares<TInputGuide> declared("TInputGuide", [](auto& type) {
+static const engine::Declares<TInputGuide> declaredTInputGuide("TInputGuide", [](auto& type) {
   type.Field("input", &TInputGuide::input);
   type.Field("guideLabel", &TInputGuide::guideLabel);
   type.Field("lengthLabel", &TInputGuide::lengthLabel);

@@ -2,11 +2,11 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
-#include "game/foundation/StringUtil.h"
+#include "game/text/StringUtil.h"
 
 #include <optional>
 
-static const engine::Declares<TLocalizedString> declared("TLocalizedString", [](auto& type) {
+static const engine::Declares<TLocalizedString> declaredTLocalizedString("TLocalizedString", [](auto& type) {
   type.Field("target", &TLocalizedString::target);
   type.Field("stringID", &TLocalizedString::stringID);
   type.Field("appBlueprint", &TLocalizedString::appBlueprint);

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/widgets/PropertyReference.h"
-#include "game/foundation/GOAction.h"
+#include "game/foundation/scene/GOAction.h"
 
 #include <string>
 #include <vector>

@@ -3,11 +3,11 @@
 #include "engine/render/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/TextureWidget.h"
-#include "game/core/Locale.h"
-#include "game/core/ResourceHelper.h"
+#include "game/core/assets/ResourceHelper.h"
 #include "game/foundation/Debug.h"
+#include "game/text/Locale.h"
 
-static const engine::Declares<TLocalizedTexture> declared("TLocalizedTexture", [](auto& type) {
+static const engine::Declares<TLocalizedTexture> declaredTLocalizedTexture("TLocalizedTexture", [](auto& type) {
   using Source = TLocalizedTexture::TextureSource;
   type.Field("source", &TLocalizedTexture::source,
              {{"Internal", Source::Internal},

@@ -9,7 +9,7 @@
 
 #include <utility>
 
-static const engine::Declares<URLTexture> declared("URLTexture", [](auto& type) {
+static const engine::Declares<URLTexture> declaredURLTexture("URLTexture", [](auto& type) {
   type.Field("waitShow", &URLTexture::waitShow);
   type.Field("source", &URLTexture::source);
 });

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/TextureWidget.h"
-#include "game/foundation/WidgetExtensions.h"
+#include "game/foundation/scene/WidgetExtensions.h"
 #include "game/interaction/ITargetActionDraggable.h"
 #include "game/interaction/TargetActionBase.h"
 #include "game/interaction/TargetActionController.h"

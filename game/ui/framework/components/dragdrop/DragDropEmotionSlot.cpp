@@ -6,11 +6,10 @@
 #include "engine/widgets/touch/InterfaceInput.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"
-#include "game/core/DataManager.h"
 #include "game/core/GameManager.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarData.h"
-#include "game/foundation/Identity.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/interaction/UIStateEmotion.h"
 #include "game/jobs/EmotionJobs.h"
 #include "game/net/requests/PeerRequests.h"
@@ -18,11 +17,12 @@
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/world/helpers/Identity.h"
 #include "schema/design/Avatar.h"
 
 #include <cstdlib>
 
-static const engine::Declares<DragDropEmotionSlot, TDragDropItem> declared("DragDropEmotionSlot");
+static const engine::Declares<DragDropEmotionSlot, TDragDropItem> declaredDragDropEmotionSlot("DragDropEmotionSlot");
 
 constexpr float kNear = 3;       // who is not further off is meant
 constexpr float kFarAway = 100;  // from the camera

@@ -11,7 +11,8 @@
 
 using engine::SceneObject;
 
-static const engine::Declares<DragDropFactoryProductSlot, TDragDropItem> declared("DragDropFactoryProductSlot");
+static const engine::Declares<DragDropFactoryProductSlot, TDragDropItem> declaredDragDropFactoryProductSlot(
+    "DragDropFactoryProductSlot");
 
 static FactoryWidget* GetFactory() { return WidgetManager::Instance().Get<FactoryWidget>("Factory Widget"); }
 

@@ -14,7 +14,7 @@
 using engine::SceneObject;
 using engine::Vector3;
 
-static const engine::Declares<DragDropFactorySlot, TDragDropItem> declared("DragDropFactorySlot");
+static const engine::Declares<DragDropFactorySlot, TDragDropItem> declaredDragDropFactorySlot("DragDropFactorySlot");
 
 FactoryWidget* DragDropFactorySlot::GetFactory() {
   return WidgetManager::Instance().Get<FactoryWidget>("Factory Widget");

@@ -4,9 +4,9 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/touch/InterfaceInput.h"
-#include "game/characters/CameraController.h"
-#include "game/characters/InputManager.h"
-#include "game/characters/PlayerCamera.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/characters/camera/PlayerCamera.h"
+#include "game/characters/input/InputManager.h"
 #include "game/core/GameManager.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
@@ -15,9 +15,8 @@
 
 using engine::Vector3;
 
-static const engine::Declares<TDragDropItem, engine::DragDropItem> declared("TDragDropItem", [](auto& type) {
-  type.Field("cameraMoveAtEdge", &TDragDropItem::cameraMoveAtEdge);
-});
+static const engine::Declares<TDragDropItem, engine::DragDropItem> declaredTDragDropItem(
+    "TDragDropItem", [](auto& type) { type.Field("cameraMoveAtEdge", &TDragDropItem::cameraMoveAtEdge); });
 
 // -1 at the lower end, 1 at the upper one: the parts of the way from the middle where the edge begins.
 static int EdgeAt(float part, float low, float high) { return part < low ? -1 : part > high ? 1 : 0; }

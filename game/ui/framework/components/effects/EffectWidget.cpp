@@ -3,7 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/SpriteAnimation.h"
 
-static const engine::Declares<EffectWidget, WidgetBase> declared("EffectWidget", [](auto& type) {
+static const engine::Declares<EffectWidget, WidgetBase> declaredEffectWidget("EffectWidget", [](auto& type) {
   type.Field("anim", &EffectWidget::anim);
 });
 

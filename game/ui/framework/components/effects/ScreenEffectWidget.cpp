@@ -6,9 +6,9 @@
 #include "game/core/GameManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/CachedSceneObjects.h"
-#include "game/world/EnvironmentController.h"
+#include "game/world/sky/EnvironmentController.h"
 
-static const engine::Declares<ScreenEffectWidget, WidgetBase> declared("ScreenEffectWidget");
+static const engine::Declares<ScreenEffectWidget, WidgetBase> declaredScreenEffectWidget("ScreenEffectWidget");
 
 void ScreenEffectWidget::Start() {
   layer = object->Find("Layer")->GetComponent<engine::Widget>();

@@ -5,7 +5,7 @@
 
 #include <utility>
 
-static const engine::Declares<TAddForce> declared("TAddForce", [](auto& type) {
+static const engine::Declares<TAddForce> declaredTAddForce("TAddForce", [](auto& type) {
   type.Field("force", &TAddForce::force);
   type.Field("impluseNow", &TAddForce::impluseNow);
 });

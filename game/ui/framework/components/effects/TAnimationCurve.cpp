@@ -3,7 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/Template.h"
 
-static const engine::Declares<TAnimationCurve> declared("TAnimationCurve", [](auto& type) {
+static const engine::Declares<TAnimationCurve> declaredTAnimationCurve("TAnimationCurve", [](auto& type) {
   type.Field("curve", &TAnimationCurve::curve);
 });
 

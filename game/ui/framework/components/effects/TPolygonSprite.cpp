@@ -8,7 +8,7 @@
 using engine::InterfaceVertex;
 using engine::Vector2;
 
-static const engine::Declares<TPolygonSprite, engine::Sprite> declared("TPolygonSprite", [](auto& type) {
+static const engine::Declares<TPolygonSprite, engine::Sprite> declaredTPolygonSprite("TPolygonSprite", [](auto& type) {
   type.Field("PointsCount", &TPolygonSprite::PointsCount);
   type.Field("NormalizedValue", &TPolygonSprite::NormalizedValue);
 });

@@ -8,12 +8,12 @@
 #include "engine/render/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Resources.h"
-#include "game/foundation/GetOrAddComponent.h"
+#include "game/foundation/scene/GetOrAddComponent.h"
 
 #include <algorithm>
 #include <numeric>
 
-static const engine::Declares<TSpriteAnimation> declared("TSpriteAnimation", [](auto& type) {
+static const engine::Declares<TSpriteAnimation> declaredTSpriteAnimation("TSpriteAnimation", [](auto& type) {
   using Self = TSpriteAnimation;
   type.Field("spriteTexture", &Self::spriteTexture);
   type.Field("tilingX", &Self::tilingX);

@@ -2,7 +2,8 @@
 
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<TargetSegmentController> declared("TargetSegmentController", [](auto& type) {
-  type.Field("targetSegmentA", &TargetSegmentController::targetSegmentA);
-  type.Field("targetSegmentsB", &TargetSegmentController::targetSegmentsB);
-});
+static const engine::Declares<TargetSegmentController> declaredTargetSegmentController(
+    "TargetSegmentController", [](auto& type) {
+      type.Field("targetSegmentA", &TargetSegmentController::targetSegmentA);
+      type.Field("targetSegmentsB", &TargetSegmentController::targetSegmentsB);
+    });

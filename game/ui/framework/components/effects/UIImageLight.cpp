@@ -34,7 +34,8 @@ void UIImageLight::Declare(Declaration& type) {
   type.Field("effectColor", &UIImageLight::effectColor);
   type.Field("animDistance", &UIImageLight::animDistance);
 }
-static const engine::Declares<UIImageLight> declared("UIImageLight", [](auto& type) { UIImageLight::Declare(type); });
+static const engine::Declares<UIImageLight> declaredUIImageLight("UIImageLight",
+                                                                 [](auto& type) { UIImageLight::Declare(type); });
 
 void UIImageLight::OnEnable() {
   widget = GetComponent<engine::BasicSprite>();

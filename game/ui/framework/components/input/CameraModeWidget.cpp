@@ -3,16 +3,17 @@
 #include "engine/scene/Declare.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"
-#include "game/characters/VrModeController.h"
-#include "game/foundation/GetOrAddComponent.h"
+#include "game/characters/input/VrModeController.h"
+#include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/interaction/UIStateScreenShot.h"
 #include "game/ui/framework/UIManager.h"
 
-static const engine::Declares<CameraModeWidget, WidgetBase> declared("CameraModeWidget", [](auto& type) {
-  type.Operation("OnClickButton", &CameraModeWidget::OnClickButton);
-  type.Operation("OnNavigateBack", &CameraModeWidget::OnNavigateBack);
-  type.Operation("OnClickScreenShot", &CameraModeWidget::OnClickScreenShot);
-});
+static const engine::Declares<CameraModeWidget, WidgetBase> declaredCameraModeWidget(
+    "CameraModeWidget", [](auto& type) {
+      type.Operation("OnClickButton", &CameraModeWidget::OnClickButton);
+      type.Operation("OnNavigateBack", &CameraModeWidget::OnNavigateBack);
+      type.Operation("OnClickScreenShot", &CameraModeWidget::OnClickScreenShot);
+    });
 
 void CameraModeWidget::OnClickButton() {
   if (OnClick) OnClick();

@@ -4,7 +4,7 @@
 #include "engine/render/Gizmos.h"
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<GizmoTool> declared("GizmoTool");
+static const engine::Declares<GizmoTool> declaredGizmoTool("GizmoTool");
 
 void GizmoTool::LineDrawing::Draw() const { engine::Gizmos::DrawLine(start, end, {1, 1, 1, 1}); }
 

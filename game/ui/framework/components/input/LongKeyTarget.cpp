@@ -2,9 +2,9 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
-#include "game/foundation/NumberExtensions.h"
+#include "game/text/NumberExtensions.h"
 
-static const engine::Declares<LongKeyTarget> declared("LongKeyTarget", [](auto& type) {
+static const engine::Declares<LongKeyTarget> declaredLongKeyTarget("LongKeyTarget", [](auto& type) {
   type.Field("targetLabel", &LongKeyTarget::targetLabel);
 });
 

@@ -9,7 +9,7 @@
 
 #include <algorithm>
 
-static const engine::Declares<LongKeyTrigger> declared("LongKeyTrigger", [](auto& type) {
+static const engine::Declares<LongKeyTrigger> declaredLongKeyTrigger("LongKeyTrigger", [](auto& type) {
   type.Field("onClick", &LongKeyTrigger::onClick);
   type.Field("longKeyTarget", &LongKeyTrigger::longKeyTarget);
   type.Field("isIncrease", &LongKeyTrigger::isIncrease);

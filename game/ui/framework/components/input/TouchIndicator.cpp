@@ -3,9 +3,9 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/controls/EventTrigger.h"
 #include "game/foundation/Debug.h"
-#include "game/foundation/GetOrAddComponent.h"
+#include "game/foundation/scene/GetOrAddComponent.h"
 
-static const engine::Declares<TouchIndicator> declared("TouchIndicator", [](auto& type) {
+static const engine::Declares<TouchIndicator> declaredTouchIndicator("TouchIndicator", [](auto& type) {
   type.Field("questID", &TouchIndicator::questID);
   type.Field("phase", &TouchIndicator::phase);
   type.Field("target", &TouchIndicator::target);

@@ -17,7 +17,7 @@
 
 using engine::SceneObject;
 
-static const engine::Declares<LoopTexture> declared("LoopTexture", [](auto& type) {
+static const engine::Declares<LoopTexture> declaredLoopTexture("LoopTexture", [](auto& type) {
   type.Field("clipPanel", &LoopTexture::clipPanel);
   type.Field("scrollView", &LoopTexture::scrollView);
   type.Field("item", &LoopTexture::item);

@@ -3,7 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Panel.h"
 
-static const engine::Declares<TFactoryScrollView, engine::ScrollView> declared("TFactoryScrollView");
+static const engine::Declares<TFactoryScrollView, engine::ScrollView> declaredTFactoryScrollView("TFactoryScrollView");
 
 engine::Bounds TFactoryScrollView::ContentBounds() {
   engine::Bounds content = ScrollView::ContentBounds();

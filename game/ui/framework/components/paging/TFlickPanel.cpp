@@ -10,7 +10,7 @@
 #include <cmath>
 #include <utility>
 
-static const engine::Declares<TFlickPanel> declared("TFlickPanel", [](auto& type) {
+static const engine::Declares<TFlickPanel> declaredTFlickPanel("TFlickPanel", [](auto& type) {
   type.Field("scrollView", &TFlickPanel::scrollView);
   type.Field("leftArrow", &TFlickPanel::leftArrow);
   type.Field("rightArrow", &TFlickPanel::rightArrow);

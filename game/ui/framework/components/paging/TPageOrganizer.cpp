@@ -10,7 +10,7 @@
 
 using PageSides = TPageView::PageSides;
 
-static const engine::Declares<TPageOrganizer> declared("TPageOrganizer", [](auto& type) {
+static const engine::Declares<TPageOrganizer> declaredTPageOrganizer("TPageOrganizer", [](auto& type) {
   type.Field("topDepth", &TPageOrganizer::topDepth);
   type.Operation("TurnNextPage", &TPageOrganizer::TurnNextPage);
 });

@@ -13,7 +13,7 @@
 
 using engine::SceneObject;
 
-static const engine::Declares<TPageView> declared("TPageView", [](auto& type) {
+static const engine::Declares<TPageView> declaredTPageView("TPageView", [](auto& type) {
   type.Field("pages", &TPageView::pages);
   type.Field("pageSide", &TPageView::pageSide,
              {{"Front", TPageView::PageSides::Front}, {"Back", TPageView::PageSides::Back}});

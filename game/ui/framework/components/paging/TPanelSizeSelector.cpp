@@ -8,7 +8,7 @@ static const engine::DeclaresRecord<TPanelSize> declaredSize("TPanelSize", [](au
   type.Field("size", &TPanelSize::size);
 });
 
-static const engine::Declares<TPanelSizeSelector> declared("TPanelSizeSelector", [](auto& type) {
+static const engine::Declares<TPanelSizeSelector> declaredTPanelSizeSelector("TPanelSizeSelector", [](auto& type) {
   type.Field("target", &TPanelSizeSelector::target);
   type.Field("panelSizes", &TPanelSizeSelector::panelSizes);
   type.Field("selectedIndex", &TPanelSizeSelector::selectedIndex);

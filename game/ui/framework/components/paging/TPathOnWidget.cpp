@@ -6,7 +6,7 @@
 #include "engine/widgets/Widget.h"
 #include "game/ui/framework/WidgetManager.h"
 
-static const engine::Declares<TPathOnWidget> declared("TPathOnWidget", [](auto& type) {
+static const engine::Declares<TPathOnWidget> declaredTPathOnWidget("TPathOnWidget", [](auto& type) {
   type.Field("widget", &TPathOnWidget::widget);
   type.Field("points", &TPathOnWidget::points);
 });

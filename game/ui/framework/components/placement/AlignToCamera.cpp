@@ -4,7 +4,7 @@
 #include "game/core/GameManager.h"
 #include "game/world/CachedSceneObjects.h"
 
-static const engine::Declares<AlignToCamera> declared("AlignToCamera");
+static const engine::Declares<AlignToCamera> declaredAlignToCamera("AlignToCamera");
 
 void AlignToCamera::Start() { target = GameManager::Scene->MainCamera; }
 

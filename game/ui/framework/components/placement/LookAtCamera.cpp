@@ -8,7 +8,7 @@
 using engine::Quaternion;
 using engine::Vector3;
 
-static const engine::Declares<LookAtCamera> declared("LookAtCamera", [](auto& type) {
+static const engine::Declares<LookAtCamera> declaredLookAtCamera("LookAtCamera", [](auto& type) {
   using Self = LookAtCamera;
   type.Field("cameraLookAt", &Self::cameraLookAt);
   type.Field("fixedObjectUp", &Self::fixedObjectUp);

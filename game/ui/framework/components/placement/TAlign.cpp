@@ -2,7 +2,7 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
-#include "game/foundation/GetOrAddComponent.h"
+#include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/ui/framework/components/content/TLocalizedString.h"
 
 #include <algorithm>
@@ -17,7 +17,7 @@ static const engine::DeclaresRecord<TAlign::Element> declaredElement("TAlignElem
   type.Field("padding", &TAlign::Element::padding);
 });
 
-static const engine::Declares<TAlign> declared("TAlign", [](auto& type) {
+static const engine::Declares<TAlign> declaredTAlign("TAlign", [](auto& type) {
   using Alignment = TAlign::Alignment;
   type.Field("elements", &TAlign::elements);
   type.Field("spacing", &TAlign::spacing);
@@ -109,7 +109,7 @@ void TAlign::Align() {
 // Both ways go from a lower value to a higher one; a column begins with its last element.
 Rect TAlign::Place(std::vector<Measured> measured) const {
   bool isColumn = alignment == Alignment::Middle || alignment == Alignment::Top || alignment == Alignment::Bottom;
-  float Vector2::*along = isColumn ? &Vector2::y : &Vector2::x;
+  float Vector2::* along = isColumn ? &Vector2::y : &Vector2::x;
   if (isColumn) {
     std::ranges::reverse(measured);
     for (Measured& one : measured) std::swap(one.before, one.after);

@@ -18,7 +18,7 @@ using engine::SceneObject;
 using engine::Vector2;
 using engine::Vector3;
 
-static const engine::Declares<TAnchor> declared("TAnchor", [](auto& type) {
+static const engine::Declares<TAnchor> declaredTAnchor("TAnchor", [](auto& type) {
   using Side = TAnchor::Side;
   type.Field("uiCamera", &TAnchor::uiCamera);
   type.Field("container", &TAnchor::container);

@@ -7,7 +7,7 @@
 
 #include <algorithm>
 
-static const engine::Declares<TFitToScreen> declared("TFitToScreen");
+static const engine::Declares<TFitToScreen> declaredTFitToScreen("TFitToScreen");
 
 void TFitToScreen::Start() {
   auto* picture = GetComponent<engine::TextureWidget>();

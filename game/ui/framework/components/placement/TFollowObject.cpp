@@ -5,12 +5,12 @@
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/CachedSceneObjects.h"
-#include "game/world/PhysicalObject.h"
+#include "game/world/objects/PhysicalObject.h"
 
 using engine::Vector2;
 using engine::Vector3;
 
-static const engine::Declares<TFollowObject> declared("TFollowObject", [](auto& type) {
+static const engine::Declares<TFollowObject> declaredTFollowObject("TFollowObject", [](auto& type) {
   type.Field("selfTarget", &TFollowObject::selfTarget);
   type.Field("pos", &TFollowObject::pos);
   type.Field("height", &TFollowObject::height);

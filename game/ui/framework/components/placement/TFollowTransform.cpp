@@ -7,7 +7,7 @@
 
 using engine::Vector3;
 
-static const engine::Declares<TFollowTransform> declared("TFollowTransform", [](auto& type) {
+static const engine::Declares<TFollowTransform> declaredTFollowTransform("TFollowTransform", [](auto& type) {
   type.Field("target", &TFollowTransform::target);
   type.Field("selfTarget", &TFollowTransform::selfTarget);
   type.Field("offset", &TFollowTransform::offset);

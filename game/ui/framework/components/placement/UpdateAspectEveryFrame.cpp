@@ -4,7 +4,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/canvas/Canvas.h"
 
-static const engine::Declares<UpdateAspectEveryFrame> declared("UpdateAspectEveryFrame");
+static const engine::Declares<UpdateAspectEveryFrame> declaredUpdateAspectEveryFrame("UpdateAspectEveryFrame");
 
 void UpdateAspectEveryFrame::Start() { Update(); }
 void UpdateAspectEveryFrame::LateUpdate() { Update(); }

@@ -7,9 +7,8 @@
 
 constexpr int kPictures = 12;
 
-static const engine::Declares<LoadingProgressWidget, WidgetBase> declared("LoadingProgressWidget", [](auto& type) {
-  type.Operation("Next", &LoadingProgressWidget::Next);
-});
+static const engine::Declares<LoadingProgressWidget, WidgetBase> declaredLoadingProgressWidget(
+    "LoadingProgressWidget", [](auto& type) { type.Operation("Next", &LoadingProgressWidget::Next); });
 
 void LoadingProgressWidget::Start() {
   WidgetBase::Start();

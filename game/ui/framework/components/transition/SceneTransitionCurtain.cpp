@@ -11,9 +11,9 @@
 #include <algorithm>
 #include <utility>
 
-static const engine::Declares<SceneTransitionCurtain> declared("SceneTransitionCurtain", [](auto& type) {
-  type.Field("loadingSprites", &SceneTransitionCurtain::loadingSprites);
-});
+static const engine::Declares<SceneTransitionCurtain> declaredSceneTransitionCurtain(
+    "SceneTransitionCurtain",
+    [](auto& type) { type.Field("loadingSprites", &SceneTransitionCurtain::loadingSprites); });
 
 namespace {
 

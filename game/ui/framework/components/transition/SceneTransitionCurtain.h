@@ -2,7 +2,7 @@
 
 #include "engine/routine/Routine.h"
 #include "engine/scene/Component.h"
-#include "game/foundation/GOAction.h"
+#include "game/foundation/scene/GOAction.h"
 
 #include <string>
 #include <vector>

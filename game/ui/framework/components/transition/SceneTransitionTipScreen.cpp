@@ -6,12 +6,12 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/TextureWidget.h"
-#include "game/core/ResourceHelper.h"
-#include "game/foundation/StringUtil.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/text/StringUtil.h"
 
 #include <fmt/format.h>
 
-static const engine::Declares<SceneTransitionTipScreen> declared("SceneTransitionTipScreen");
+static const engine::Declares<SceneTransitionTipScreen> declaredSceneTransitionTipScreen("SceneTransitionTipScreen");
 
 void SceneTransitionTipScreen::Awake() {
   uiCamera = GetComponentInChildren<engine::Camera>(true);

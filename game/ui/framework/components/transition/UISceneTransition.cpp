@@ -3,20 +3,20 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/SceneObject.h"
 #include "game/foundation/Debug.h"
-#include "game/foundation/StringUtil.h"
 #include "game/interaction/UIStateTransition.h"
 #include "game/services/SoundManager.h"
+#include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/transition/SceneTransitionCurtain.h"
 #include "game/ui/framework/components/transition/SceneTransitionTipScreen.h"
-#include "game/world/SkyManager.h"
+#include "game/world/sky/SkyManager.h"
 
 #include <utility>
 
 using SceneFXState = WidgetManager::SceneFXState;
 
-static const engine::Declares<UISceneTransition> declared("UISceneTransition");
+static const engine::Declares<UISceneTransition> declaredUISceneTransition("UISceneTransition");
 
 bool UISceneTransition::IsVisible = false;
 

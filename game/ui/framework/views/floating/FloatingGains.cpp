@@ -3,7 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Widget.h"
-#include "game/services/AssetChangesetManager.h"
+#include "game/services/rewards/AssetChangesetManager.h"
 
 #include <utility>
 

@@ -4,8 +4,8 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "game/foundation/Random.h"
-#include "game/foundation/StringUtil.h"
 #include "game/services/SoundManager.h"
+#include "game/text/StringUtil.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 
@@ -16,7 +16,7 @@
 using engine::Color;
 using engine::Vector3;
 
-static const engine::Declares<FloatingMessage> declared("FloatingMessage", [](auto& type) {
+static const engine::Declares<FloatingMessage> declaredFloatingMessage("FloatingMessage", [](auto& type) {
   type.Field("scaleCurve", &FloatingMessage::scaleCurve);
   type.Field("yCurve", &FloatingMessage::yCurve);
   type.Field("alphaCurve", &FloatingMessage::alphaCurve);

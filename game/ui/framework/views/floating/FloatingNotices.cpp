@@ -3,9 +3,9 @@
 #include "engine/platform/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/town/ResidentData.h"
-#include "game/foundation/StringUtil.h"
+#include "game/text/StringUtil.h"
 
 static const engine::Declares<FloatingFollower, WidgetBase> follower("FloatingFollower", [](auto& type) {
   type.Field("scaleCurve", &FloatingFollower::scaleCurve);

@@ -4,8 +4,8 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/SpriteAnimation.h"
-#include "game/foundation/GOHelper.h"
-#include "game/foundation/StringUtil.h"
+#include "game/text/StringUtil.h"
+#include "game/world/helpers/GOHelper.h"
 
 #include <algorithm>
 

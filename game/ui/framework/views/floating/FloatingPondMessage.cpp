@@ -7,24 +7,24 @@
 #include "engine/widgets/controls/Button.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"
-#include "game/core/DataManager.h"
-#include "game/core/ResourceHelper.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/data/DataManager.h"
 #include "game/data/events/PondFishingData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
 #include "game/data/town/TownData.h"
-#include "game/foundation/NumberExtensions.h"
-#include "game/foundation/StringUtil.h"
 #include "game/interaction/UIStatePondFishing.h"
+#include "game/text/NumberExtensions.h"
+#include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
-#include "game/world/facilities/Pond.h"
+#include "game/world/fish/Pond.h"
 #include "schema/design/Ticket.h"
 
 using engine::Color;
 
-static const engine::Declares<FloatingPondMessage> declared("FloatingPondMessage", [](auto& type) {
+static const engine::Declares<FloatingPondMessage> declaredFloatingPondMessage("FloatingPondMessage", [](auto& type) {
   type.Operation("OnClickAutoFishing", &FloatingPondMessage::OnClickAutoFishing);
 });
 

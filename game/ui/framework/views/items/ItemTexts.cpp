@@ -1,7 +1,7 @@
 #include "game/ui/framework/views/items/ItemTexts.h"
 
-#include "game/data/BlueprintExtensions.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintExtensions.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/ui/framework/TItemType.h"
 #include "schema/design/Artifact.h"
 #include "schema/design/Clothing.h"

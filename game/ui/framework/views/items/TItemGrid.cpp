@@ -5,8 +5,9 @@
 #include "engine/widgets/Grid.h"
 #include "schema/wire/Common.h"
 
-static const engine::Declares<TItemGrid> declared("TItemGrid",
-                                                  [](auto& type) { type.Field("slotPrefab", &TItemGrid::slotPrefab); });
+static const engine::Declares<TItemGrid> declaredTItemGrid("TItemGrid", [](auto& type) {
+  type.Field("slotPrefab", &TItemGrid::slotPrefab);
+});
 
 void TItemGrid::AddItem(TItemType type, const Kivra::RewardItem& reward) {
   AddItem(type, reward.ItemRef(), reward.Count());

@@ -2,12 +2,12 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/controls/EventTrigger.h"
-#include "game/data/BlueprintStorage.h"
-#include "game/data/InstanceID.h"
 #include "game/data/player/StorageStuffData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
-#include "game/foundation/GetOrAddComponent.h"
-#include "game/foundation/StringUtil.h"
+#include "game/foundation/grid/InstanceID.h"
+#include "game/foundation/scene/GetOrAddComponent.h"
+#include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/tooltips/TooltipMessage.h"
 #include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
@@ -18,7 +18,7 @@
 
 #include <algorithm>
 
-static const engine::Declares<TItemTooltip> declared("TItemTooltip", [](auto& type) {
+static const engine::Declares<TItemTooltip> declaredTItemTooltip("TItemTooltip", [](auto& type) {
   type.Field("isShowShortCut", &TItemTooltip::isShowShortCut);
   type.Operation("ShowTooltip", &TItemTooltip::ShowTooltip);
   type.Operation("HideTooltip", &TItemTooltip::HideTooltip);

@@ -5,10 +5,10 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/TextureWidget.h"
-#include "game/core/ResourceHelper.h"
-#include "game/data/BlueprintStorage.h"
-#include "game/foundation/NumberExtensions.h"
-#include "game/foundation/StringUtil.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/text/NumberExtensions.h"
+#include "game/text/StringUtil.h"
 #include "game/ui/framework/views/items/ItemTexts.h"
 #include "game/ui/framework/views/items/TItemTooltip.h"
 #include "schema/design/Artifact.h"
@@ -25,7 +25,7 @@
 
 using Texture = std::shared_ptr<engine::Texture>;
 
-static const engine::Declares<TItemView> declared("TItemView", [](auto& type) {
+static const engine::Declares<TItemView> declaredTItemView("TItemView", [](auto& type) {
   type.Field("uiTexture", &TItemView::uiTexture);
   type.Field("uiLabel", &TItemView::uiLabel);
   type.Field("uiCount", &TItemView::uiCount);

@@ -3,12 +3,12 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/controls/EventTrigger.h"
-#include "game/foundation/GetOrAddComponent.h"
+#include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/items/TItemView.h"
 #include "game/ui/framework/views/tooltips/TooltipRewardItem.h"
 
-static const engine::Declares<TRewardItemTooltip> declared("TRewardItemTooltip", [](auto& type) {
+static const engine::Declares<TRewardItemTooltip> declaredTRewardItemTooltip("TRewardItemTooltip", [](auto& type) {
   type.Field("target", &TRewardItemTooltip::target);
   type.Field("itemView", &TRewardItemTooltip::itemView);
   type.Operation("ShowTooltip", &TRewardItemTooltip::ShowTooltip);

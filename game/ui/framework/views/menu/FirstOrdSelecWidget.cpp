@@ -4,15 +4,15 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Widget.h"
-#include "game/core/DataManager.h"
-#include "game/core/EntryMetaInfo.h"
 #include "game/core/GameManager.h"
-#include "game/core/JobHelper.h"
+#include "game/core/config/EntryMetaInfo.h"
+#include "game/core/jobs/JobHelper.h"
+#include "game/data/DataManager.h"
 #include "game/data/events/BattleTicketData.h"
-#include "game/foundation/StringUtil.h"
 #include "game/net/NetMessageContext.h"
 #include "game/net/NetworkManager.h"
 #include "game/net/requests/BattleTicketRequests.h"
+#include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
@@ -24,11 +24,12 @@
 
 #include <algorithm>
 
-static const engine::Declares<FirstOrdSelecWidget, WidgetBaseEx> declared("FirstOrdSelecWidget", [](auto& type) {
-  type.Field("ItemUiGrid", &FirstOrdSelecWidget::ItemUiGrid);
-  type.Operation("OnClickClose", &FirstOrdSelecWidget::OnClickClose);
-  type.Operation("OnNavigateBack", &FirstOrdSelecWidget::OnClickClose);
-});
+static const engine::Declares<FirstOrdSelecWidget, WidgetBaseEx> declaredFirstOrdSelecWidget(
+    "FirstOrdSelecWidget", [](auto& type) {
+      type.Field("ItemUiGrid", &FirstOrdSelecWidget::ItemUiGrid);
+      type.Operation("OnClickClose", &FirstOrdSelecWidget::OnClickClose);
+      type.Operation("OnNavigateBack", &FirstOrdSelecWidget::OnClickClose);
+    });
 
 constexpr const char* kTitles[] = {"", "Title_Ranking", "Hud_StoreButton"};
 constexpr UIRankingTab kRankingTabs[] = {UIRankingTab::Fame, UIRankingTab::FameHall, UIRankingTab::DailyRanking,

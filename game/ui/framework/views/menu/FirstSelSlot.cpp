@@ -3,10 +3,10 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "game/foundation/StringUtil.h"
+#include "game/text/StringUtil.h"
 #include "game/ui/framework/views/menu/FirstOrdSelecWidget.h"
 
-static const engine::Declares<FirstSelSlot, UIReuseScrollViewCell> declared("FirstSelSlot", [](auto& type) {
+static const engine::Declares<FirstSelSlot, UIReuseScrollViewCell> declaredFirstSelSlot("FirstSelSlot", [](auto& type) {
   type.Operation("OnClick", &FirstSelSlot::OnClick);
 });
 

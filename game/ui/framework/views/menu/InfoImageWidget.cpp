@@ -5,8 +5,8 @@
 #include "engine/widgets/TextureWidget.h"
 #include "game/core/GameManager.h"
 #include "game/core/InGameTools.h"
-#include "game/data/BlueprintExtensions.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/design/BlueprintExtensions.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/services/ImageDownloader.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
@@ -16,7 +16,7 @@
 
 #include <algorithm>
 
-static const engine::Declares<InfoImageWidget, WidgetBaseEx> declared("InfoImageWidget", [](auto& type) {
+static const engine::Declares<InfoImageWidget, WidgetBaseEx> declaredInfoImageWidget("InfoImageWidget", [](auto& type) {
   type.Field("leftButton", &InfoImageWidget::leftButton);
   type.Field("rightButton", &InfoImageWidget::rightButton);
   type.Operation("OnClickLeft", &InfoImageWidget::OnClickLeft);

@@ -4,13 +4,13 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/controls/Slider.h"
-#include "game/core/DataManager.h"
-#include "game/data/BlueprintExtensions.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/MyEnergyData.h"
-#include "game/foundation/NumberExtensions.h"
-#include "game/foundation/StringUtil.h"
+#include "game/design/BlueprintExtensions.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/text/NumberExtensions.h"
+#include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/avatar/PlayerAddEnergyContentSelectWidget.h"
 #include "schema/design/Level.h"
@@ -25,7 +25,7 @@
 
 using Kivra::Blueprint::SkillEffectType;
 
-static const engine::Declares<HudtipEnergy, WidgetBaseEx> declared("HudtipEnergy", [](auto& type) {
+static const engine::Declares<HudtipEnergy, WidgetBaseEx> declaredHudtipEnergy("HudtipEnergy", [](auto& type) {
   type.Field("Energy", &HudtipEnergy::Energy);
   type.Field("EnergyValue", &HudtipEnergy::EnergyValue);
   type.Field("SkillName", &HudtipEnergy::SkillName);
@@ -34,8 +34,7 @@ static const engine::Declares<HudtipEnergy, WidgetBaseEx> declared("HudtipEnergy
 });
 
 void HudtipEnergy::Start() {
-  UseBackscreen(
-      GetComponentInParent<engine::Panel>(true), [this] { Hide(); }, false);
+  UseBackscreen(GetComponentInParent<engine::Panel>(true), [this] { Hide(); }, false);
   SetupViewTransform(object->Find("Child"));
 }
 

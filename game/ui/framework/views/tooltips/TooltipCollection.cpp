@@ -2,11 +2,11 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Widget.h"
-#include "game/foundation/StringUtil.h"
+#include "game/text/StringUtil.h"
 
 #include <utility>
 
-static const engine::Declares<TooltipCollection, WidgetBaseEx> declared("TooltipCollection");
+static const engine::Declares<TooltipCollection, WidgetBaseEx> declaredTooltipCollection("TooltipCollection");
 
 void TooltipCollection::UpdateView(engine::SceneObject* newTarget, std::string newTitle, bool collected) {
   title = std::move(newTitle);

@@ -3,14 +3,14 @@
 #include "engine/platform/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
-#include "game/foundation/StringUtil.h"
+#include "game/text/StringUtil.h"
 
 #include <algorithm>
 #include <utility>
 
 using engine::Vector2;
 
-static const engine::Declares<TooltipMessage, WidgetBaseEx> declared("TooltipMessage");
+static const engine::Declares<TooltipMessage, WidgetBaseEx> declaredTooltipMessage("TooltipMessage");
 
 void TooltipMessage::UpdateViewByText(std::string newText, engine::SceneObject* newTarget, float newAutoCloseInSec) {
   Open(std::move(newText), {}, newTarget, newAutoCloseInSec, {});

@@ -5,8 +5,8 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
-#include "game/foundation/NumberExtensions.h"
-#include "game/foundation/StringUtil.h"
+#include "game/text/NumberExtensions.h"
+#include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/items/ItemTexts.h"
 
@@ -14,17 +14,18 @@ using engine::Rect;
 using engine::Vector2;
 using engine::Vector3;
 
-static const engine::Declares<TooltipRewardItem, WidgetBaseEx> declared("TooltipRewardItem", [](auto& type) {
-  type.Field("uiName", &TooltipRewardItem::uiName);
-  type.Field("uiDesc", &TooltipRewardItem::uiDesc);
-  type.Field("uiCount", &TooltipRewardItem::uiCount);
-  type.Field("uiFrame", &TooltipRewardItem::uiFrame);
-  type.Field("uiArrow", &TooltipRewardItem::uiArrow);
-  type.Field("uiContent", &TooltipRewardItem::uiContent);
-  type.Field("arrowHeight", &TooltipRewardItem::arrowHeight);
-  type.Field("arrowPadding", &TooltipRewardItem::arrowPadding);
-  type.Field("frameHeight", &TooltipRewardItem::frameHeight);
-});
+static const engine::Declares<TooltipRewardItem, WidgetBaseEx> declaredTooltipRewardItem(
+    "TooltipRewardItem", [](auto& type) {
+      type.Field("uiName", &TooltipRewardItem::uiName);
+      type.Field("uiDesc", &TooltipRewardItem::uiDesc);
+      type.Field("uiCount", &TooltipRewardItem::uiCount);
+      type.Field("uiFrame", &TooltipRewardItem::uiFrame);
+      type.Field("uiArrow", &TooltipRewardItem::uiArrow);
+      type.Field("uiContent", &TooltipRewardItem::uiContent);
+      type.Field("arrowHeight", &TooltipRewardItem::arrowHeight);
+      type.Field("arrowPadding", &TooltipRewardItem::arrowPadding);
+      type.Field("frameHeight", &TooltipRewardItem::frameHeight);
+    });
 
 void TooltipRewardItem::UpdateView(engine::SceneObject* newTarget, float offset, TItemType type, std::int32_t refID,
                                    std::int32_t newCount) {

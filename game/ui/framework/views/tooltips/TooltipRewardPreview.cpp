@@ -5,8 +5,8 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
-#include "game/core/ResourceHelper.h"
-#include "game/foundation/NumberExtensions.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/text/NumberExtensions.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/Common.h"
 
@@ -15,9 +15,8 @@
 using engine::SceneObject;
 using engine::Vector3;
 
-static const engine::Declares<TooltipRewardPreview, WidgetBaseEx> declared("TooltipRewardPreview", [](auto& type) {
-  type.Field("questRewardSlot", &TooltipRewardPreview::questRewardSlot);
-});
+static const engine::Declares<TooltipRewardPreview, WidgetBaseEx> declaredTooltipRewardPreview(
+    "TooltipRewardPreview", [](auto& type) { type.Field("questRewardSlot", &TooltipRewardPreview::questRewardSlot); });
 
 void TooltipRewardPreview::OnUpdateView() {
   if (!target) return Hide();

@@ -5,7 +5,7 @@
 
 #include <utility>
 
-static const engine::Declares<TooltipShowMe, WidgetBaseEx> declared("TooltipShowMe", [](auto& type) {
+static const engine::Declares<TooltipShowMe, WidgetBaseEx> declaredTooltipShowMe("TooltipShowMe", [](auto& type) {
   type.Operation("OnClickShortCut", &TooltipShowMe::OnClickShortCut);
   type.Operation("OnClickClose", &TooltipShowMe::OnClickClose);
   type.Operation("OnNavigateBack", &TooltipShowMe::OnNavigateBack);

@@ -4,18 +4,18 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
-#include "game/core/DataManager.h"
-#include "game/data/BlueprintStorage.h"
+#include "game/data/DataManager.h"
 #include "game/data/events/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageFurnitureData.h"
 #include "game/data/player/StorageTicketData.h"
-#include "game/foundation/NumberExtensions.h"
-#include "game/foundation/StringUtil.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/net/NetMessageContext.h"
 #include "game/net/requests/BarnRequests.h"
 #include "game/net/requests/MasterRequests.h"
-#include "game/services/ShortCutHelper.h"
+#include "game/services/quests/ShortCutHelper.h"
+#include "game/text/NumberExtensions.h"
+#include "game/text/StringUtil.h"
 #include "game/ui/framework/TItemType.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -37,16 +37,17 @@
 using engine::SceneObject;
 using engine::Vector3;
 
-static const engine::Declares<TooltipStorageItem, WidgetBaseEx> declared("TooltipStorageItem", [](auto& type) {
-  type.Field("_topCountLabel", &TooltipStorageItem::_topCountLabel);
-  type.Field("_bottomCountLabel", &TooltipStorageItem::_bottomCountLabel);
-  type.Field("BtnAdd2MasterAutoSupply", &TooltipStorageItem::BtnAdd2MasterAutoSupply);
-  type.Field("BtnRemove2MasterAutoSupply", &TooltipStorageItem::BtnRemove2MasterAutoSupply);
-  type.Operation("OnClickShortCut", &TooltipStorageItem::OnClickShortCut);
-  type.Operation("OnClickAdd2MasterAutoSupply", &TooltipStorageItem::OnClickAdd2MasterAutoSupply);
-  type.Operation("OnClickRemove2MasterAutoSupply", &TooltipStorageItem::OnClickRemove2MasterAutoSupply);
-  type.Operation("OnClickClose", &TooltipStorageItem::OnClickClose);
-});
+static const engine::Declares<TooltipStorageItem, WidgetBaseEx> declaredTooltipStorageItem(
+    "TooltipStorageItem", [](auto& type) {
+      type.Field("_topCountLabel", &TooltipStorageItem::_topCountLabel);
+      type.Field("_bottomCountLabel", &TooltipStorageItem::_bottomCountLabel);
+      type.Field("BtnAdd2MasterAutoSupply", &TooltipStorageItem::BtnAdd2MasterAutoSupply);
+      type.Field("BtnRemove2MasterAutoSupply", &TooltipStorageItem::BtnRemove2MasterAutoSupply);
+      type.Operation("OnClickShortCut", &TooltipStorageItem::OnClickShortCut);
+      type.Operation("OnClickAdd2MasterAutoSupply", &TooltipStorageItem::OnClickAdd2MasterAutoSupply);
+      type.Operation("OnClickRemove2MasterAutoSupply", &TooltipStorageItem::OnClickRemove2MasterAutoSupply);
+      type.Operation("OnClickClose", &TooltipStorageItem::OnClickClose);
+    });
 
 constexpr float kHidden = 0.01f;  // until it has its place
 

@@ -6,7 +6,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/controls/Button.h"
 #include "engine/widgets/scroll/DragScrollView.h"
-#include "game/core/GameConfig.h"
+#include "game/core/config/GameConfig.h"
 #include "game/ui/framework/TBackNavigation.h"
 #include "game/ui/framework/components/buttons/MDropDown.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"

@@ -12,7 +12,7 @@
 #include "game/ui/framework/components/effects/TSpriteAnimation.h"
 #include "game/ui/framework/components/effects/UIImageLight.h"
 #include "game/world/CachedSceneObjects.h"
-#include "game/world/EnvironmentController.h"
+#include "game/world/sky/EnvironmentController.h"
 #include "tests/support/game/TownInterfaceTest.h"
 
 using engine::Color;

@@ -7,7 +7,7 @@
 #include "game/ui/framework/components/placement/TAnchor.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/framework/components/placement/TFollowTransform.h"
-#include "game/world/PhysicalObject.h"
+#include "game/world/objects/PhysicalObject.h"
 #include "tests/support/game/TownInterfaceTest.h"
 
 using engine::SceneObject;

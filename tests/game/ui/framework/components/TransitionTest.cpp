@@ -9,7 +9,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/canvas/Canvas.h"
-#include "game/core/ResourceHelper.h"
+#include "game/core/assets/ResourceHelper.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/transition/LoadingProgressWidget.h"
 #include "game/ui/framework/components/transition/SceneTransitionCurtain.h"

@@ -4,7 +4,7 @@
 #include "game/ui/framework/locators/ArrowWidget.h"
 #include "game/ui/framework/locators/FingerWidget.h"
 #include "game/ui/framework/locators/GuideWidgets.h"
-#include "game/world/PhysicalObject.h"
+#include "game/world/objects/PhysicalObject.h"
 #include "tests/support/game/OverTownTest.h"
 
 using engine::SceneObject;
@@ -102,8 +102,7 @@ TEST_F(PointersTest, LookRightOnEveryScreen) {
       },
       1.05);
   for (auto* name : {"Touch Arrow Back Widget", "Touch Arrow Surface Widget", "Finger Widget"}) widgets.Destroy(name);
-  Look(
-      "level-guide", [&] { widgets.Show<LevelGuideWidget>("LevelGuide Widget"); }, 0.8);
+  Look("level-guide", [&] { widgets.Show<LevelGuideWidget>("LevelGuide Widget"); }, 0.8);
 }
 
 }  // namespace

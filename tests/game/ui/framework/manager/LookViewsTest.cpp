@@ -6,7 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "engine/widgets/TextureWidget.h"
-#include "game/core/ResourceHelper.h"
+#include "game/core/assets/ResourceHelper.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
 #include "schema/design/Artifact.h"
 #include "schema/design/Pet.h"

@@ -1,6 +1,6 @@
 #include "engine/scene/SceneObject.h"
-#include "game/core/EntryMetaInfo.h"
 #include "game/core/GameManager.h"
+#include "game/core/config/EntryMetaInfo.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/ui/screens/storage/StorageFullWidget.h"

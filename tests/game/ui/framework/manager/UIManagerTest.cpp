@@ -1,8 +1,8 @@
 #include "game/ui/framework/UIManager.h"
 
-#include "game/core/DataManager.h"
-#include "game/core/EventArgs.h"
-#include "game/core/WorldEventManager.h"
+#include "game/core/events/EventArgs.h"
+#include "game/core/events/WorldEventManager.h"
+#include "game/data/DataManager.h"
 #include "game/interaction/UIStateBase.h"
 #include "game/interaction/UIStateGUIView.h"
 #include "game/tutorial/CutsceneManager.h"

@@ -4,7 +4,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/TextureWidget.h"
-#include "game/core/ResourceHelper.h"
+#include "game/core/assets/ResourceHelper.h"
 #include "game/data/events/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/ui/framework/views/items/TItemGrid.h"

@@ -2,9 +2,9 @@
 #include "engine/scene/Scene.h"
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/Widget.h"
-#include "game/core/DataManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/InGameTools.h"
+#include "game/data/DataManager.h"
 #include "game/data/events/BattleTicketData.h"
 #include "game/services/ImageDownloader.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
@@ -86,8 +86,7 @@ TEST_F(MenuTest, LeafsThroughPictures) {
   EXPECT_EQ(downloads->wanted[0].first, "early");
   EXPECT_EQ(picture->GetComponent<engine::TextureWidget>()->texture, second);
   EXPECT_FALSE(wait->IsPlaying());
-  Look(
-      "info-image", [&] { widget->OnClickLeft(); }, 1.2);
+  Look("info-image", [&] { widget->OnClickLeft(); }, 1.2);
   GameManager::Tools = nullptr;
 }
 

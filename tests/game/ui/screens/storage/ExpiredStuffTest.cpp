@@ -1,6 +1,6 @@
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Label.h"
-#include "game/core/DataManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/ui/screens/storage/ExpiredStuffWidget.h"
 #include "schema/wire/Barn.h"

@@ -1,5 +1,0 @@
-#include "game/characters/EquipParts.h"
-
-#include "engine/scene/Declare.h"
-
-static const engine::Declares<EquipParts> declared("EquipParts");

@@ -1,9 +1,0 @@
-#include "game/characters/EquipmentResource.h"
-
-#include "schema/design/Clothing.h"
-
-EquipmentResource::EquipmentResource(std::shared_ptr<const Kivra::Blueprint::Equipment> equipment)
-    : EquipmentRef(std::move(equipment)), Socket(EquipmentExtensionMethods::GetSocket(*EquipmentRef)) {}
-
-const std::string& EquipmentResource::ModelName() const { return EquipmentRef->Name(); }
-const std::string& EquipmentResource::AnimSet() const { return EquipmentRef->AnimSet(); }

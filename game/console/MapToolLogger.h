@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/platform/DateTime.h"
+#include "game/console/ConsoleBuffer.h"
+
+#include <string>
+#include <string_view>
+
+struct LogMessage {
+  engine::DateTime when;  // local time
+  std::string text;
+};
+
+// The last few things that the map tool has to say, for its screen.
+class MapToolLogger {
+ public:
+  static MapToolLogger& Instance();
+
+  void Log(std::string_view message);
+  void LogWarning(std::string_view message);
+  void LogError(std::string_view message);
+
+  ConsoleBuffer<LogMessage> Buffer{3};
+};

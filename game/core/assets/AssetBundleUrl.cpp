@@ -1,0 +1,44 @@
+#include "game/core/assets/AssetBundleUrl.h"
+
+#include "game/core/GameManager.h"
+#include "game/core/config/EntryMetaInfo.h"
+#include "game/core/config/GameConfig.h"
+
+#include <fmt/format.h>
+
+namespace {
+
+// Each platform has archives of its own.
+std::string_view PlatformFolder() {
+  using enum GameConfig::Build::Platform;
+  switch (GameConfig::Build::Target) {
+    case Android:
+      return "/Android_ETC1/";
+    case IOS:
+      return "/iOS_ETC1/";
+    default:
+      return "";
+  }
+}
+
+bool IsServersVersionUsed() {
+  using enum AssetBundleSource;
+  AssetBundleSource source = GameConfig::Build::AssetBundleSrc();
+  return source == WWW || source == WWW_For_BuiltInAssets || source == Mixed_Full;
+}
+
+}  // namespace
+
+void AssetBundleUrl::SelectAlternativeUrl() {
+  urlAlterCount_++;
+  if (!assetUrlList_.empty()) urlIndex_ = (urlIndex_ + 1) % static_cast<int>(assetUrlList_.size());
+}
+
+std::string AssetBundleUrl::GetUrl(bool isBuildIn) const {
+  if (assetUrlList_.empty()) return {};
+  // The list may have become shorter since the mirror was chosen.
+  const std::string& base = assetUrlList_[static_cast<std::size_t>(urlIndex_) % assetUrlList_.size()];
+  std::string version(GameConfig::Version::AssetBundle);
+  if (!isBuildIn && IsServersVersionUsed()) version = GameManager::EntryMeta->BundleVersion;
+  return fmt::format("{}{}{}/", base, PlatformFolder(), version);
+}

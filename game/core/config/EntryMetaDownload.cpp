@@ -1,0 +1,128 @@
+#include "game/core/config/EntryMetaDownload.h"
+
+#include "engine/platform/Clock.h"
+#include "engine/platform/Http.h"
+#include "engine/platform/Json.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/Preferences.h"
+#include "engine/routine/Task.h"
+#include "game/core/AdjustUtilities.h"
+#include "game/core/GameManager.h"
+#include "game/core/config/EntryMetaInfo.h"
+#include "game/core/config/GameConfig.h"
+#include "game/core/config/GameSetting.h"
+#include "game/data/SystemResult.h"
+#include "game/design/ParseNumber.h"
+#include "game/services/log/EventLogManager.h"
+
+#include <nlohmann/json.hpp>
+
+using engine::Clock::LocalNow;
+using GameManager::EntryMeta;
+
+namespace GameObservable {
+
+engine::Stream<> OnAppVersionLowError;
+
+namespace {
+
+using Result = std::shared_ptr<SystemResult>;
+using nlohmann::json;
+using enum SystemResultCode;
+
+constexpr engine::TimeSpan kLifetime = engine::TimeSpan::FromMinutes(30);
+// A developer's own server.
+constexpr std::string_view kCustomAddress = "Cumstom_Server_Address";
+
+std::string GetCustomAddress() {
+  return GameSetting::Instance().GuestLogin ? engine::Preferences::Instance().GetString(kCustomAddress) : "";
+}
+
+// It was no good.
+void ForgetCustomAddress() {
+  if (!GetCustomAddress().empty()) engine::Preferences::Instance().SetString(kCustomAddress, "");
+}
+
+std::string GetAddress() {
+  std::string custom = GetCustomAddress();
+  return custom.empty() ? GameConfig::GetEntryMetaUrl() : custom;
+}
+
+void Mark(std::string_view step) { EventLogManager::Instance().FirstTimeExperience(step); }
+
+// A text that holds JSON is read once more.
+json ObjectIn(const json& parent, const char* key) {
+  auto found = parent.find(key);
+  if (found == parent.end()) return {};
+  return found->is_string() ? engine::Json::Parse(found->get_ref<const std::string&>()) : *found;
+}
+
+bool IsAccepted(const json& answer) {
+  auto code = answer.find("Code");
+  return code != answer.end() && (*code == 200 || *code == "200");
+}
+
+// What the answer tells of the servers, or the failure.
+json ReadContent(const std::string& address, const engine::HttpAnswer& answer) {
+  if (!answer.Error.empty()) {
+    ForgetCustomAddress();
+    throw SystemResultException(SystemResult::New(address, EntryMeta_NetworkFailed)->SetLog(answer.Error));
+  }
+  if (!answer.Succeeded()) {
+    ForgetCustomAddress();
+    Mark("entry_meta_failed");
+    throw SystemResultException(SystemResult::New(address, EntryMeta_HttpFailed)->SetHttpError(answer.Status));
+  }
+  json body = engine::Json::Parse(answer.Body);
+  bool isAccepted = body.is_object() && IsAccepted(body);
+  if (isAccepted && !body.contains("Data")) {
+    Mark("entry_meta_failed");
+    throw SystemResultException(SystemResult::New(address, EntryMeta_Exception)->SetLog("No matching key"));
+  }
+  json data = isAccepted ? ObjectIn(body, "Data") : json();
+  json content = data.is_object() ? ObjectIn(data, "Content") : json();
+  if (!content.is_object()) {
+    ForgetCustomAddress();
+    Mark("entry_meta_failed");
+    throw SystemResultException(SystemResult::New(address, EntryMeta_Exception)->SetLog("Invalid format"));
+  }
+  return content;
+}
+
+void CheckVersion(const std::string& address) {
+  if (!GameConfig::Build::IsForPhones()) return;
+  std::int32_t newest = 0, own = 0;
+  TryParseNumber(EntryMeta->AppVersion, newest);
+  TryParseNumber(GameConfig::Build::StoreVersion(), own);
+  if (own >= newest) return;
+  OnAppVersionLowError.Send();
+  throw SystemResultException(SystemResult::New(address, Appversion_Low)->SetLog("No matching key"));
+}
+
+engine::Task<Result> Download() {
+  std::string address = GetAddress();
+  if (LocalNow() - GameManager::EntryMetaUpdatedAt > kLifetime) {
+    engine::HttpRequest request;
+    request.Url = address;
+    request.Method = "POST";
+    request.Headers = {{"Content-Type", "application/json"}};
+    request.Body = json{{"Type", GameConfig::GetGateJsonType()}}.dump();
+    request.TimeOut = GameConfig::Network::TarvelWebRequestTimeOuInSec;
+    engine::HttpAnswer answer = co_await request;
+    EntryMeta->FromJson(ReadContent(address, answer));
+    GameManager::EntryMetaUpdatedAt = LocalNow();
+  }
+  CheckVersion(address);
+  Mark("entry_meta_end");
+  engine::Log("DownloadEntryMeta : {}s", engine::Clock::RealTime());
+  AdjustUtilities::GateSuccess();
+  co_return SystemResult::Success;
+}
+
+}  // namespace
+
+engine::Observable<Result> GetObservable_DownloadEntryMeta() {
+  return engine::Observable<engine::Unit>::Of(engine::Unit{}).SelectMany([] { return Download().AsObservable(); });
+}
+
+}  // namespace GameObservable

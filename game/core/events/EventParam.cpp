@@ -1,0 +1,61 @@
+#include "game/core/events/EventParam.h"
+
+#include "game/npc/behaviortree/Blackboard.h"
+#include "game/text/StringUtil.h"
+
+#include <fmt/format.h>
+
+#include <charconv>
+
+namespace {
+
+std::string_view Trimmed(std::string_view text) {
+  constexpr std::string_view kBlanks = " \t\r\n";
+  auto first = text.find_first_not_of(kBlanks);
+  if (first == std::string_view::npos) return {};
+  return text.substr(first, text.find_last_not_of(kBlanks) - first + 1);
+}
+
+template <class T>
+T Parse(std::string_view text) {
+  text = Trimmed(text);
+  if (text.starts_with('+')) text.remove_prefix(1);
+  T value{};
+  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+  if (error != std::errc() || end != text.data() + text.size()) {
+    throw std::invalid_argument(fmt::format("\"{}\" is not a number that fits here", text));
+  }
+  return value;
+}
+
+}  // namespace
+
+EventParam::EventParam(std::string_view expression, BehaviorTree::Blackboard& blackboard)
+    : EventParam(StringUtil::ParseText(expression, ", ", '"'), blackboard) {}
+
+EventParam::EventParam(std::vector<std::string> parameters, BehaviorTree::Blackboard& blackboard)
+    : blackboard_(blackboard), rawParameters_(std::move(parameters)) {}
+
+std::string EventParam::GetString(int index) const {
+  return Has(index) ? blackboard_.GetStringFromExpr(Trimmed(rawParameters_[index])) : std::string();
+}
+
+bool EventParam::GetBool(int index) const {
+  if (!Has(index)) return false;
+  std::string text = GetString(index);
+  std::string_view word = Trimmed(text);
+  auto is = [&](std::string_view other) {
+    return std::ranges::equal(word, other, {}, [](unsigned char c) { return std::tolower(c); });
+  };
+  if (is("true")) return true;
+  if (is("false")) return false;
+  throw std::invalid_argument(fmt::format("\"{}\" is neither true nor false", word));
+}
+
+std::int32_t EventParam::GetInt(int index) const { return Has(index) ? Parse<std::int32_t>(GetString(index)) : 0; }
+std::int64_t EventParam::GetLong(int index) const { return Has(index) ? Parse<std::int64_t>(GetString(index)) : 0; }
+float EventParam::GetFloat(int index) const { return Has(index) ? Parse<float>(GetString(index)) : 0; }
+
+std::shared_ptr<BehaviorTree::IBValue> EventParam::GetValue(int index) const {
+  return Has(index) ? blackboard_.GetValueFromExpr(Trimmed(rawParameters_[index])) : nullptr;
+}

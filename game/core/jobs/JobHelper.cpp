@@ -1,0 +1,100 @@
+#include "game/core/jobs/JobHelper.h"
+
+#include "game/core/GameManager.h"
+#include "game/core/jobs/JobManager.h"
+#include "game/core/jobs/LambdaJob.h"
+#include "game/core/jobs/UIJobManager.h"
+#include "game/core/jobs/WrapperJob.h"
+
+#include <utility>
+
+namespace JobHelper {
+namespace {
+
+// What it waits for is left out, but not another routine that it calls.
+void RunToEnd(engine::Routine& routine) {
+  while (routine.Step()) {
+    std::shared_ptr<engine::Routine> called = routine.CurrentRoutine();
+    if (!called) continue;
+    try {
+      RunToEnd(*called);
+    } catch (...) {  // comes out in the caller at its next step
+    }
+  }
+}
+
+}  // namespace
+
+void Push(std::shared_ptr<IJob> job, bool ignoreLock) { JobManager::Instance().Enqueue(std::move(job), ignoreLock); }
+
+void Push(engine::Routine routine, bool ignoreLock) {
+  Push(std::make_shared<WrapperJob>(std::move(routine)), ignoreLock);
+}
+
+void Push(Core::Action<> jobHandler) {
+  if (jobHandler) JobManager::Instance().Enqueue(std::move(jobHandler));
+}
+
+void Push(GOAction<>::Pointer jobHandler) {
+  if (jobHandler) Push([action = std::move(jobHandler)] { action->Do(); });
+}
+
+void PushIf(Condition condition, engine::Routine routine) {
+  if (condition) Push(std::move(routine));
+}
+
+void PushIf(Condition condition, Core::Action<> jobHandler) {
+  if (condition) Push(std::move(jobHandler));
+}
+
+void PushTown(engine::Routine routine) {
+  auto shared = std::make_shared<engine::Routine>(std::move(routine));
+  PushTown([shared] { RunToEnd(*shared); });
+}
+
+void PushTown(Core::Action<> jobHandler) {
+  Push([action = std::move(jobHandler)] {
+    if (GameManager::IsTownJobReady()) Run(action);
+  });
+}
+
+void PushTownIf(Condition condition, engine::Routine routine) {
+  if (condition) PushTown(std::move(routine));
+}
+
+void PushTownIf(Condition condition, Core::Action<> jobHandler) {
+  if (condition) PushTown(std::move(jobHandler));
+}
+
+void Run(engine::Routine routine) { RunToEnd(routine); }
+
+void Run(const Core::Action<>& jobHandler) {
+  if (jobHandler) jobHandler();
+}
+
+void RunIf(Condition condition, engine::Routine routine) {
+  if (condition) Run(std::move(routine));
+}
+
+void RunIf(Condition condition, const Core::Action<>& jobHandler) {
+  if (condition) Run(jobHandler);
+}
+
+void PushUI(bool viaJob, std::shared_ptr<IJob> job) {
+  auto enqueue = [job = std::move(job)] { UIJobManager::Instance().Enqueue(job); };
+  viaJob ? Push(enqueue) : enqueue();
+}
+
+void PushUI(bool viaJob, engine::Routine routine) { PushUI(viaJob, std::make_shared<WrapperJob>(std::move(routine))); }
+
+void PushUI(bool viaJob, Core::Action<> jobHandler) {
+  if (jobHandler) PushUI(viaJob, std::make_shared<LambdaJob>(std::move(jobHandler)));
+}
+
+void Lock() { JobManager::Instance().Lock(); }
+void Unlock() { JobManager::Instance().Unlock(); }
+void Pause() { JobManager::Instance().Pause(); }
+void Resume() { JobManager::Instance().Resume(); }
+void Clear() { JobManager::Instance().Clear(); }
+
+}  // namespace JobHelper

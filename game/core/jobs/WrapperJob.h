@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/core/jobs/IJob.h"
+
+#include <utility>
+
+// A routine as a job.
+class WrapperJob final : public IJob {
+ public:
+  explicit WrapperJob(engine::Routine routine) : routine_(std::move(routine)) {}
+  engine::Routine Do() override { return std::move(routine_); }
+
+ private:
+  engine::Routine routine_;
+};

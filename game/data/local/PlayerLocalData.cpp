@@ -1,0 +1,254 @@
+#include "game/data/local/PlayerLocalData.h"
+
+#include "engine/platform/Hash.h"
+#include "engine/platform/Preferences.h"
+#include "game/core/GameManager.h"
+#include "game/data/AccountInfo.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/design/ConvertibleString.h"
+#include "game/design/ParseNumber.h"
+#include "schema/design/Guide.h"
+
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+#include <array>
+#include <optional>
+#include <stdexcept>
+
+using engine::DateTime;
+using engine::Preferences;
+
+namespace {
+
+// These stay when everything else is forgotten: the consent to the privacy policy, developers' addresses, and a wallet
+// that an old version kept here, until it is moved to a safe place.
+constexpr std::string_view kOfTheDevice[] = {"user_wallet", "SamePrivacyPoicy_key", "Simulate_Wallet_Address",
+                                             "Cumstom_Server_Address"};
+constexpr std::string_view kUserID = "FrontendSceneMain_SAVE_USERID_KEY";
+
+constexpr std::array<std::string_view, 52> kNames = {"ABHash",
+                                                     "AssetUpdateSeqNo",
+                                                     "Dev_EntryMetaUrl",
+                                                     "Dev_ExternalID",
+                                                     "Timestamp_SnapshotLog",
+                                                     "Timestamp_LevelUp",
+                                                     "Timestamp_Tree",
+                                                     "Timestamp_FieldDeco",
+                                                     "Timestamp_ShopUpdate",
+                                                     "Timestamp_MailBoxMenuOpen",
+                                                     "Timestamp_FameComment",
+                                                     "Timestamp_EventConfirm",
+                                                     "Timestamp_OfferwallGuide",
+                                                     "Timestamp_FactorySkillAlert",
+                                                     "AvatarLoc_InMyTown",
+                                                     "AvatarLoc_TownRef",
+                                                     "AvatarLoc_BuildingType",
+                                                     "AvatarLoc_BuildingID",
+                                                     "AvatarLoc_Position",
+                                                     "AvatarLoc_Angle",
+                                                     "List_NewBodyCloth",
+                                                     "List_NewHeadAcc",
+                                                     "List_NewBodyAcc",
+                                                     "List_VisitTown",
+                                                     "Setting_Quality",
+                                                     "Setting_Music",
+                                                     "Setting_FXSound",
+                                                     "Setting_AllPush",
+                                                     "Setting_Locale",
+                                                     "Setting_DiaDoubleTouch",
+                                                     "Setting_ShowPosyRain",
+                                                     "Setting_ShowPosyLineNoti",
+                                                     "Setting_HideWeatherEffect",
+                                                     "Setting_AsyncLoading",
+                                                     "Setting_ScreenResolutionMode",
+                                                     "Setting_ScreenWidth",
+                                                     "ChatLastLog_Global",
+                                                     "ChatLastLog_Town",
+                                                     "ChatLastLog_Guild",
+                                                     "Setting_Notification",
+                                                     "Chance_BarnCount",
+                                                     "Chance_SiloCount",
+                                                     "Chance_SiteCount",
+                                                     "Chance_HouseCount",
+                                                     "Get_BlockTicket_First",
+                                                     "EventPopup_Time",
+                                                     "LevelGuidePopup_Level",
+                                                     "Chance_FacilityCount",
+                                                     "External_Login_UserCancel",
+                                                     "Last_Guild_Level",
+                                                     "Skip_LemurGameGuide",
+                                                     "Temp_UserID"};
+static_assert(kNames[static_cast<int>(PlayerLocalData::Key::Temp_UserID)] == "Temp_UserID");
+
+Preferences& Store() { return Preferences::Instance(); }
+
+// Numbers with commas between them.
+template <std::size_t kCount>
+std::optional<std::array<float, kCount>> ParseNumbers(std::string_view text) {
+  std::array<float, kCount> numbers;
+  for (std::size_t i = 0; i < kCount; ++i) {
+    std::size_t end = i + 1 < kCount ? text.find(',') : text.size();
+    if (end == text.npos || !TryParseNumber(text.substr(0, end), numbers[i])) return {};
+    text.remove_prefix(std::min(end + 1, text.size()));
+  }
+  return numbers;
+}
+
+DateTime ReadTime(const std::string& name) {
+  DateTime time;
+  try {
+    time = Kivra::ConvertibleString(Store().GetString(name)).ToDateTime();
+  } catch (const std::logic_error&) {
+  }
+  if (time == DateTime::MinValue()) Store().Remove(name);
+  return time;
+}
+
+void WriteTime(const std::string& name, DateTime time) {
+  Store().SetString(name, fmt::format("{:02}/{:02}/{:04} {:02}:{:02}:{:02}", time.Month(), time.Day(), time.Year(),
+                                      time.Hour(), time.Minute(), time.Second()));
+}
+
+std::string With(PlayerLocalData::Key prefix, std::string_view id) {
+  return std::string(PlayerLocalData::NameOf(prefix)) + std::string(id);
+}
+
+}  // namespace
+
+std::string_view PlayerLocalData::NameOf(Key key) { return kNames.at(static_cast<std::size_t>(key)); }
+
+bool PlayerLocalData::Contains(Key key) const { return Store().Has(NameOf(key)); }
+std::int32_t PlayerLocalData::Get(Key key, std::int32_t defaultValue) const {
+  return Store().GetInt(NameOf(key), defaultValue);
+}
+std::int64_t PlayerLocalData::Get(Key key, std::int64_t defaultValue) const {
+  TryParseNumber(Store().GetString(NameOf(key)), defaultValue);
+  return defaultValue;
+}
+float PlayerLocalData::Get(Key key, float defaultValue) const { return Store().GetFloat(NameOf(key), defaultValue); }
+bool PlayerLocalData::Get(Key key, bool defaultValue) const { return Get(NameOf(key), defaultValue); }
+std::string PlayerLocalData::Get(Key key, std::string_view defaultValue) const {
+  return Store().GetString(NameOf(key), defaultValue);
+}
+engine::Vector2 PlayerLocalData::Get(Key key, engine::Vector2 defaultValue) const {
+  auto numbers = ParseNumbers<2>(Get(key));
+  return numbers ? engine::Vector2{(*numbers)[0], (*numbers)[1]} : defaultValue;
+}
+engine::Vector3 PlayerLocalData::Get(Key key, const engine::Vector3& defaultValue) const {
+  auto numbers = ParseNumbers<3>(Get(key));
+  return numbers ? engine::Vector3{(*numbers)[0], (*numbers)[1], (*numbers)[2]} : defaultValue;
+}
+
+DateTime PlayerLocalData::GetTime(Key key) {
+  auto [known, isNew] = timeValues.try_emplace(key);
+  if (!isNew) return known->second;
+  std::string text = Get(key);
+  std::int64_t ticks = 0;
+  if (TryParseNumber(text, ticks) && ticks >= 0 && ticks <= DateTime::kMaxTicks) {
+    known->second = DateTime(ticks);
+  } else if (!text.empty()) {
+    Store().Remove(NameOf(key));
+  }
+  return known->second;
+}
+
+// Lists are JSON, in Base64.
+template <class T>
+std::vector<T> PlayerLocalData::GetList(Key key) const {
+  auto json = nlohmann::json::parse(engine::Hash::FromBase64(Get(key)).value_or(""), nullptr, false);
+  try {
+    return json.is_array() ? json.get<std::vector<T>>() : std::vector<T>();
+  } catch (const nlohmann::json::type_error&) {
+    return {};
+  }
+}
+
+template <class T>
+void PlayerLocalData::SetList(Key key, const std::vector<T>& list) {
+  using Error = nlohmann::json::error_handler_t;
+  Set(key, engine::Hash::ToBase64(nlohmann::json(list).dump(-1, ' ', false, Error::replace)));
+}
+
+template std::vector<std::int32_t> PlayerLocalData::GetList(Key key) const;
+template std::vector<std::string> PlayerLocalData::GetList(Key key) const;
+template void PlayerLocalData::SetList(Key key, const std::vector<std::int32_t>& list);
+template void PlayerLocalData::SetList(Key key, const std::vector<std::string>& list);
+
+void PlayerLocalData::Set(Key key, std::int32_t value) { Store().SetInt(NameOf(key), value); }
+void PlayerLocalData::Set(Key key, std::int64_t value) { Store().SetString(NameOf(key), std::to_string(value)); }
+void PlayerLocalData::Set(Key key, float value) { Store().SetFloat(NameOf(key), value); }
+void PlayerLocalData::Set(Key key, bool value) { Set(NameOf(key), value); }
+void PlayerLocalData::Set(Key key, std::string_view value) { Store().SetString(NameOf(key), value); }
+void PlayerLocalData::Set(Key key, engine::Vector2 value) { Set(key, fmt::format("{},{}", value.x, value.y)); }
+void PlayerLocalData::Set(Key key, const engine::Vector3& value) {
+  Set(key, fmt::format("{},{},{}", value.x, value.y, value.z));
+}
+void PlayerLocalData::Set(Key key, DateTime value) {
+  timeValues[key] = value;
+  Set(key, value.Ticks);
+}
+void PlayerLocalData::Delete(Key key) {
+  timeValues.erase(key);
+  Delete(NameOf(key));
+}
+
+bool PlayerLocalData::Get(std::string_view name, bool defaultValue) const {
+  return Store().GetBool(name, defaultValue);
+}
+void PlayerLocalData::Set(std::string_view name, bool value) { Store().SetBool(name, value); }
+void PlayerLocalData::Delete(std::string_view name) { Store().Remove(name); }
+
+std::string PlayerLocalData::GetAssetBundleHash(std::string_view archive) const {
+  return Store().GetString(With(Key::ABHash, "_") + std::string(archive));
+}
+void PlayerLocalData::SetAssetBundleHash(std::string_view archive, std::string_view hash) {
+  Store().SetString(With(Key::ABHash, "_") + std::string(archive), hash);
+}
+
+DateTime PlayerLocalData::GetShopUpdateTime(std::string_view shopID) const {
+  return ReadTime(With(Key::Timestamp_ShopUpdate, shopID));
+}
+void PlayerLocalData::SetShopUpdateTime(std::string_view shopID, DateTime time) {
+  WriteTime(With(Key::Timestamp_ShopUpdate, shopID), time);
+}
+
+DateTime PlayerLocalData::GetEventConfirmTime(std::string_view eventID) const {
+  return ReadTime(With(Key::Timestamp_EventConfirm, eventID));
+}
+
+void PlayerLocalData::SetEventConfirmTime(std::string_view eventID, DateTime time) {
+  std::string name = With(Key::Timestamp_EventConfirm, eventID);
+  WriteTime(name, time);
+  auto names = GetList<std::string>(Key::Timestamp_EventConfirm);
+  if (std::ranges::find(names, name) != names.end()) return;
+  names.push_back(name);
+  SetList(Key::Timestamp_EventConfirm, names);
+}
+
+void PlayerLocalData::DeleteEventConfirm() {
+  for (const std::string& name : GetList<std::string>(Key::Timestamp_EventConfirm)) Delete(name);
+  Delete(Key::Timestamp_EventConfirm);
+}
+
+void PlayerLocalData::SetNewProp(const std::map<Key, std::int32_t>& counts) {
+  for (auto& [key, count] : counts) Set(key, count);
+}
+
+void PlayerLocalData::DeleteUserData(bool deleteAll) {
+  timeValues.clear();
+  DeleteEventConfirm();
+  for (const std::string& name : deleteAll ? Store().Keys() : std::vector<std::string>()) {
+    if (std::ranges::find(kOfTheDevice, name) == std::end(kOfTheDevice)) Delete(name);
+  }
+  for (auto& [id, push] : BlueprintStorage::Instance().Tables.LocalPush->Records()) Delete(push->Name());
+}
+
+void PlayerLocalData::SetLinkUserData(bool wasLinked) {
+  wasLinked ? DeleteUserData(true) : Delete(Key::Temp_UserID);
+  Store().SetString(kUserID, std::to_string(GameManager::Account->UserID()));
+  Save();
+}
+
+void PlayerLocalData::Save() { Store().Save(); }

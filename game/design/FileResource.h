@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/core/assets/Resources.h"
+
+namespace Core::Utility {
+
+// A plain file, for tools that work on tables outside of any archive.
+class FileResource final : public MemoryResource {
+ public:
+  std::string OpenText(std::string_view path) override;
+
+ private:
+  std::shared_ptr<const std::string> Find(std::string_view path) const override;
+};
+
+}  // namespace Core::Utility

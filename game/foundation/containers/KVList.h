@@ -1,0 +1,158 @@
+#pragma once
+
+#include "game/foundation/containers/Sequence.h"
+
+#include <algorithm>
+#include <bit>
+#include <memory>
+#include <stdexcept>
+#include <utility>
+#include <vector>
+
+// A small map that keeps the order in which its pairs came and is searched from the front. A key can be in it more than
+// once; what looks for a key finds the first.
+//
+// It may be changed while it is walked, also by the one that is being visited: the current pair stays as it was until
+// the next step, which goes on with the list as it is by then. (A walk holds on to the storage that it reads, and a
+// change meanwhile is made in a copy.)
+template <class K, class V>
+class KVList {
+ public:
+  using Pair = std::pair<K, V>;
+  class Enumerator;
+  struct End {};
+
+  KVList() = default;
+  explicit KVList(int capacity) { EnsureCapacity(capacity); }
+
+  int Count() const { return items_ ? static_cast<int>(items_->size()) : 0; }
+  // Throws std::out_of_range beyond the list; so do SetAt and RemoveAt.
+  const Pair& operator[](int index) const { return Check(index), (*items_)[index]; }
+  void SetAt(int index, K key, V value) { Check(index), Edit()[index] = {std::move(key), std::move(value)}; }
+
+  void Add(K key, V value) {
+    if (!items_ || items_->size() == items_->capacity()) EnsureCapacity(Count() + 1);
+    Edit().emplace_back(std::move(key), std::move(value));
+  }
+  // Replaces the value where the key is, or adds the pair.
+  void Set(K key, V value) {
+    int index = FindIndex(key);
+    index < 0 ? Add(std::move(key), std::move(value)) : SetAt(index, std::move(key), std::move(value));
+  }
+  bool Remove(const K& key) {
+    int index = FindIndex(key);
+    if (index >= 0) RemoveAt(index);
+    return index >= 0;
+  }
+  void RemoveAt(int index) {
+    Check(index);
+    auto& items = Edit();
+    Pair removed = std::move(items[index]);  // its end may call back into this list, which is whole by then
+    items.erase(items.begin() + index);
+  }
+  void Clear() {
+    if (Count() == 0) return;
+    auto empty = std::make_shared<Items>();
+    empty->reserve(items_->capacity());
+    items_.swap(empty);
+  }
+
+  bool TryGetValue(const K& key, V& value) const {
+    int index = FindIndex(key);
+    value = index < 0 ? V() : (*items_)[index].second;
+    return index >= 0;
+  }
+  // The value, or an empty one.
+  V Find(const K& key) const {
+    int index = FindIndex(key);
+    return index < 0 ? V() : (*items_)[index].second;
+  }
+  int FindIndex(const K& key) const {
+    for (int i = 0, count = Count(); i < count; ++i) {
+      if ((*items_)[i].first == key) return i;
+    }
+    return -1;
+  }
+
+  Enumerator begin() const { return Enumerator(*this); }
+  End end() const { return {}; }
+
+ private:
+  using Items = std::vector<Pair>;
+
+  void Check(int index) const {
+    if (index < 0 || index >= Count()) throw std::out_of_range("The list has no pair at this position");
+  }
+  static unsigned GetNextPowerOf2(int n) { return n <= 0 ? 0 : std::bit_ceil(static_cast<unsigned>(n)); }
+  void EnsureCapacity(int capacity) { Edit().reserve(GetNextPowerOf2(capacity)); }
+  Items& Edit() {
+    if (!items_) items_ = std::make_shared<Items>();
+    if (items_.use_count() > 1) {
+      auto copy = std::make_shared<Items>();
+      copy->reserve(items_->capacity());
+      copy->assign(items_->begin(), items_->end());
+      items_ = std::move(copy);
+    }
+    return *items_;
+  }
+
+  std::shared_ptr<Items> items_;
+};
+
+// Walks a list in a range-based for.
+template <class K, class V>
+class KVList<K, V>::Enumerator {
+ public:
+  explicit Enumerator(const KVList& list) : list_(list) { Hold(0); }
+
+  const Pair& operator*() const { return *current_; }
+  const Pair* operator->() const { return current_; }
+  Enumerator& operator++() {
+    ++current_;
+    if (list_.items_ != items_) Hold(current_ - items_->data());
+    return *this;
+  }
+  bool operator==(End) const { return current_ == end_; }
+
+ private:
+  void Hold(std::ptrdiff_t index) {
+    items_ = list_.items_;
+    if (!items_) return;
+    end_ = items_->data() + items_->size();
+    current_ = items_->data() + std::min<std::ptrdiff_t>(index, items_->size());
+  }
+
+  const KVList& list_;
+  std::shared_ptr<const Items> items_;
+  const Pair *current_ = nullptr, *end_ = nullptr;
+};
+
+inline namespace KVListExtensions {
+
+using EnumerableExtensions::ForEach;
+
+template <class K, class V>
+V GetOrNull(const KVList<K, V>& list, const std::type_identity_t<K>& key) {
+  return list.Find(key);
+}
+
+// What is missing is made from its key and kept.
+template <class K, class V, class Create>
+V GetOrAdd(KVList<K, V>& list, const std::type_identity_t<K>& key, Create&& create) {
+  int index = list.FindIndex(key);
+  if (index >= 0) return list[index].second;
+  V value = create(key);
+  list.Add(key, value);
+  return value;
+}
+
+// The new value, or an empty one when the key was there already.
+template <class K, class V, class Create>
+V AddOrNull(KVList<K, V>& list, const std::type_identity_t<K>& key, Create&& create) {
+  if (list.FindIndex(key) >= 0) return V();
+  V value = create(key);
+  list.Add(key, value);
+  return value;
+}
+
+}  // namespace KVListExtensions

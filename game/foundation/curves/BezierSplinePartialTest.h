@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/foundation/curves/SplineIterator.h"
+
+class BezierSplineComponent;
+
+// Shows how things move along a curve: goes along its first segment.
+class BezierSplinePartialTest final : public engine::Component {
+ public:
+  void Awake() override;
+  void Update() override;
+
+  engine::Ref<BezierSplineComponent> m_spline;
+  float m_speed = 1;
+  engine::Vector3 m_up = engine::Vector3::Up();
+
+ private:
+  SplineIterator iterator_;
+};

@@ -1,0 +1,35 @@
+#include "game/jobs/TimerJobs.h"
+
+#include "game/core/jobs/JobHelper.h"
+#include "game/core/timers/TimerManager.h"
+#include "game/data/DataManager.h"
+#include "game/data/events/PondFishingData.h"
+#include "game/data/town/TownData.h"
+#include "game/jobs/games/PondFishingJobs.h"
+#include "game/net/requests/PondFishingRequests.h"
+#include "game/ui/framework/UIManager.h"
+
+using JoinState = PondFishingContestJoinState;
+
+// The servers need a moment to count.
+static constexpr double kSecondsToCount = 1;
+
+static bool IsOwnRecordRewarded(const PondFishingData& contest) {
+  auto latest = contest.Contest.Value();
+  return latest && latest->MyRecord && latest->MyRecord->Rewarded.Value();
+}
+
+void TimerJobs::PondFishingClosedAtCurrentTown() {
+  PondFishingData& contest = *DataManager::Instance().Town->PondFishing;
+  if (contest.JoinState.Value() == JoinState::Joined) contest.JoinState = JoinState::Finished;
+  if (contest.JoinState.Value() == JoinState::Finished) {
+    if (IsOwnRecordRewarded(contest)) {
+      contest.JoinState = JoinState::NotJoined;
+    } else {
+      TimerManager::Instance().RunAfter(kSecondsToCount, [] { NetworkHelper::SendPondFishingContestRewardInfo(); });
+    }
+  }
+  UIManager& ui = UIManager::Instance();
+  if (ui.GetCurrentState() == UIState::PondFishing) ui.ChangeToBasicState();
+  JobHelper::Run(Jobs::ApplyPondFishingActionCue());
+}

@@ -1,0 +1,110 @@
+#include "game/jobs/UIJobs.h"
+
+#include "game/characters/AvatarManager.h"
+#include "game/characters/CharacterBase.h"
+#include "game/characters/CharacterStates.h"
+#include "game/core/GameManager.h"
+#include "game/core/InGameTools.h"
+#include "game/core/events/WorldEventManager.h"
+#include "game/core/jobs/JobHelper.h"
+#include "game/data/DataManager.h"
+#include "game/data/events/AvatarEventData.h"
+#include "game/data/town/BoardOrderData.h"
+#include "game/data/town/PropManageData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/jobs/LoginJobs.h"
+#include "game/jobs/MissionJobs.h"
+#include "game/jobs/field/LetterJobs.h"
+#include "game/jobs/games/PondFishingJobs.h"
+#include "game/net/requests/BoardOrderRequests.h"
+#include "game/services/quests/QuestManager.h"
+#include "game/tutorial/CutsceneManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/LevelUpWidget.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/ground/Ground.h"
+#include "schema/design/Level.h"
+
+#include <algorithm>
+
+using Permit = Kivra::Blueprint::PermitActionType;
+
+namespace {
+
+constexpr double kRejoicing = 2;
+
+// What becomes possible at some level, and what the town does about it then.
+constexpr struct {
+  Permit action;
+  void (*open)();
+} kUnlocked[] = {
+    {Permit::Bridge,
+     [] {
+       if (GameManager::Scene->Ground) GameManager::Scene->Ground->UpdateBridge();
+     }},
+    {Permit::PondFishing, [] { JobHelper::Push(Jobs::ApplyPondFishingActionCue()); }},
+    {Permit::DwellerInvitation,
+     [] {
+       auto* hud = WidgetManager::Instance().Get<MainHUDWidget>("Main HUD Widget");
+       if (hud) hud->SetDirtyView();
+     }},
+    {Permit::AdLetter,
+     [] {
+       bool isReady =
+           DataManager::Instance().IsInMyTown() && GameManager::Tools && GameManager::Tools->ads.IsReadyLetterAd();
+       if (isReady) JobHelper::Push(Jobs::PlaceAdvertLetter());
+     }},
+    {Permit::BoardOrder,
+     [] {
+       auto board = DataManager::Instance().MyAvatar->BoardOrder;
+       if (board && board->TryLock()) NetworkHelper::SendBoardOrderOpen()->Unlock(board);
+     }},
+    {Permit::LuckyShop, [] { QuestManager::Instance().isUpdated = true; }},
+    {Permit::MissionCenter, [] { JobHelper::Push(Jobs::DailyMissionAddJob()); }},
+    {Permit::IndividualRanking, [] { JobHelper::Push(Jobs::IndividualRankingJob()); }},
+};
+
+// Not while something else goes on, and not for a level that has been overtaken.
+CharacterBase* FindRejoicingPlayer(std::int32_t level) {
+  CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
+  if (!player || !player->object->IsActive() || player->IsOccupyingProp()) return nullptr;
+  if (UIManager::Instance().HasTutorial() || DataManager::Instance().MyAvatar->Level != level) return nullptr;
+  E_CHARACTER_STATE state = player->GetCurrentCharacterState();
+  bool isTravelling = state == E_CHARACTER_STATE::TRAIN_RUN || state == E_CHARACTER_STATE::TRAIN_GET_OFF;
+  return isTravelling ? nullptr : player;
+}
+
+}  // namespace
+
+engine::Routine UIJobs::LevelUp(std::int32_t level, std::int32_t coin, std::int32_t crystal, std::int32_t heart,
+                                Acquired acquiredItems, Acquired acquiredArtifacts, Acquired acquiredTickets) {
+  UIManager& ui = UIManager::Instance();
+  DataManager& data = DataManager::Instance();
+  ui.ChangeToGUIView<LevelUpWidget>("Level Up Widget", GUIViewOption::Default, [&](LevelUpWidget& widget) {
+    widget.viewType = LevelUpWidget::VIEW_TYPE::LEVEL_UP;
+    widget.level = level;
+    widget.rewardCrystal = crystal;
+    widget.rewardCoin = coin;
+    widget.rewardHeart = heart;
+    for (const Acquired& acquired : {acquiredItems, acquiredArtifacts, acquiredTickets}) {
+      widget.rewardItems.insert(widget.rewardItems.end(), acquired.begin(), acquired.end());
+    }
+  });
+  while (!ui.IsFreeUIState()) co_yield nullptr;
+
+  WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::PLAYER_LEVEL_UP, {static_cast<std::int16_t>(level)});
+  if (data.IsInMyTown()) {
+    data.PropInfo->RefreshDataList();
+    if (data.MyAvatar->EventData) data.MyAvatar->EventData->ResetEventData();
+  }
+  for (auto& unlocked : kUnlocked) {
+    if (BlueprintStorage::Instance().GetActionPermitLevel(unlocked.action) == level) unlocked.open();
+  }
+  if (CharacterBase* player = FindRejoicingPlayer(level)) {
+    player->ChangeState(std::make_shared<CharacterStateLevelUp>());
+    co_yield engine::WaitForSeconds(kRejoicing);
+  }
+  if (data.MyAvatar && data.MyAvatar->Level == level) CutsceneManager::Instance().StartNextTutorial();
+}

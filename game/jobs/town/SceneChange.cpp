@@ -1,0 +1,50 @@
+#include "game/jobs/town/SceneChange.h"
+
+#include "engine/scene/SceneObject.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/CharacterBase.h"
+#include "game/characters/CharacterNetSync.h"
+#include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
+#include "game/core/jobs/JobHelper.h"
+#include "game/data/DataManager.h"
+#include "game/data/WarpContext.h"
+#include "game/data/log/EventLogNames.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/services/log/EventLogManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/components/transition/UISceneTransition.h"
+
+void SceneChange::PlaceAvatar(const WarpContext* warp, const InstanceID& interior) {
+  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const WorldSceneData& here = DataManager::Instance().GetWorldScene();
+  bool isBack = warp && warp->preScene.TownID == here.TownID && warp->preScene.TownRefID == here.TownRefID &&
+                warp->preScene.InteriorID == here.InteriorID;
+  if (!isBack) return me.Reposition(false, false, interior, 0, 0, 0);
+  me.Position = warp->prePos;
+  me.PositionChanged = true;
+}
+
+void SceneChange::SetTownConfigured(std::string_view log) {
+  EventLogManager::Instance().SetSceneData(EventKeys::SceneEvent, log);
+  GameManager::SetTownConfigured();
+}
+
+bool SceneChange::IsHidden() { return UIManager::Instance().GetCurrentState() == UIState::Transition; }
+
+void SceneChange::QueueFadeIn(Core::Action<> onFinished) {
+  JobHelper::Push([onFinished] { SceneHelper::GetSceneTransition()->FadeIn(onFinished); });
+}
+
+bool SceneChange::IsPlayerRiding() {
+  CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
+  return player && player->onRiding;
+}
+
+void SceneChange::QueueSpawnNotice() {
+  JobHelper::Push([] {
+    CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
+    auto* sync = player ? player->GetComponent<CharacterNetSync>() : nullptr;
+    if (sync) sync->NotifySpawn();
+  });
+}

@@ -1,0 +1,223 @@
+#include "game/jobs/town/VisitJobs.h"
+
+#include "engine/platform/Log.h"
+#include "game/core/GameManager.h"
+#include "game/core/events/EventBase.h"
+#include "game/core/jobs/JobHelper.h"
+#include "game/data/DataManager.h"
+#include "game/data/WarpContext.h"
+#include "game/data/town/TownData.h"
+#include "game/data/town/buildings/AquariumData.h"
+#include "game/data/town/buildings/BeautyShopData.h"
+#include "game/data/town/buildings/HouseData.h"
+#include "game/data/town/buildings/HouseInteriorData.h"
+#include "game/data/town/buildings/InteriorData.h"
+#include "game/data/town/buildings/ShopData.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
+#include "game/jobs/games/LemurGameJobs.h"
+#include "game/jobs/town/SceneChange.h"
+#include "game/jobs/town/TownSceneJobs.h"
+#include "game/net/requests/SessionRequests.h"
+#include "game/npc/NPCManager.h"
+#include "game/services/quests/QuestManager.h"
+#include "game/tutorial/CutsceneManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/world/rooms/InteriorManager.h"
+#include "schema/design/Building.h"
+#include "schema/design/Fish.h"
+
+#include <fmt/format.h>
+
+namespace {
+
+DataManager& Data() { return DataManager::Instance(); }
+
+// The grade of a building, which also decides on its room; 0 for one that has no grades.
+std::int32_t FindGrade(const BuildingData& building) {
+  if (auto* shop = dynamic_cast<const ShopData*>(&building)) return shop->ShopRef ? shop->ShopRef->ID() : 0;
+  if (auto* aquarium = dynamic_cast<const AquariumData*>(&building)) {
+    return aquarium->AquariumRef ? aquarium->AquariumRef->ID() : 0;
+  }
+  auto* beautyShop = dynamic_cast<const BeautyShopData*>(&building);
+  return beautyShop && beautyShop->BeautyShopRef ? beautyShop->BeautyShopRef->ID() : 0;
+}
+
+// Nothing for the craft shop.
+std::shared_ptr<InteriorData> FindInterior(const BuildingData& building) {
+  if (auto* shop = dynamic_cast<const ShopData*>(&building)) return shop->InteriorData;
+  if (auto* aquarium = dynamic_cast<const AquariumData*>(&building)) return aquarium->InteriorData;
+  auto* beautyShop = dynamic_cast<const BeautyShopData*>(&building);
+  return beautyShop ? beautyShop->InteriorData : nullptr;
+}
+
+void LoadInterior(const std::shared_ptr<InteriorData>& interior) {
+  if (!interior) return;
+  InteriorManager::Instance().Spawn(interior);
+  engine::Pending("GridSystem.LoadIndoor");
+}
+
+void MeetPeople() {
+  NPCManager::Instance().Load();
+  UIManager::Instance().PrepareResidentAvatarPicture();
+}
+
+void FinishVisit() {
+  if (!Jobs::InstallLemurGame()) UIManager::Instance().ChangeToBasicState();
+}
+
+void FinishLeaving() {
+  CutsceneManager::Instance().StartNextTutorial();
+  UIManager::Instance().ChangeToBasicState();
+  QuestManager::Instance().MainQuestNpcSetting();
+  Jobs::ApplyLemurGameStateAfterLeavingBuilding();
+}
+
+}  // namespace
+
+// ---- What all have in common
+
+DoorJob::DoorJob(std::string name, std::shared_ptr<WarpContext> warpCtx)
+    : name(std::move(name)), warpCtx(std::move(warpCtx)) {}
+
+std::string DoorJob::Describe(std::string_view event) const { return fmt::format("{} (@{})", event, name); }
+
+void DoorJob::Tell(E_WORLD_EVENT event) const {
+  bool isIndoor = !Data().IsOutdoor();
+  GameManager::OnSceneEvent(event,
+                            Describe(event == E_WORLD_EVENT::SCENE_CHANGED ? "SCENE_CHANGED" : "SCENE_PREPARING"),
+                            isIndoor ? SceneChange::MakeArgs<IndoorSceneChangedEventArgs>(*prevSceneInfo)
+                                     : SceneChange::MakeArgs<OutdoorSceneChangedEventArgs>(*prevSceneInfo));
+}
+
+static void ClearPrevScene() {
+  if (Data().GetWorldScene().TownID == 0) return;
+  Data().IsOutdoor() ? GameManager::UnloadOutdoor() : GameManager::UnloadIndoor();
+  GameManager::SetCurrentSceneType(SceneType::TownIdle);
+}
+
+engine::Routine DoorJob::Do() {
+  prevSceneInfo = std::make_shared<WorldSceneData>(Data().GetWorldScene());
+  GameManager::OnSceneEvent(E_WORLD_EVENT::SCENE_BEFORE_CHANGING, Describe("SCENE_BEFORE_CHANGING"), prevSceneInfo);
+  co_yield nullptr;
+  ClearPrevScene();
+  co_yield nullptr;
+  SwitchToNewSceneContext();
+  co_yield nullptr;
+  ApplyPayloadToScene();
+  co_yield nullptr;
+  Tell(E_WORLD_EVENT::SCENE_PREPARING);
+  co_yield nullptr;
+  co_yield Arrive();
+}
+
+// ---- Into the house
+
+VisitHouseJob::VisitHouseJob(bool visitTown, std::shared_ptr<WarpContext> warpCtx)
+    : DoorJob("VisitHouseJob", std::move(warpCtx)), visitTown(visitTown) {}
+
+void VisitHouseJob::SwitchToNewSceneContext() {
+  auto house = Data().GetHouse();
+  if (!house) throw std::runtime_error("The town has no house to go into");
+  const TownData& town = *Data().Town;
+  GameManager::SetCurrentScene(town.ID, town.TownRefID, house->BuildingId, house->HouseRef ? house->HouseRef->ID() : 0,
+                               house->InteriorId, static_cast<std::int32_t>(house->InteriorId.No()), 0);
+}
+
+void VisitHouseJob::ApplyPayloadToScene() {
+  SceneChange::PlaceAvatar(warpCtx.get(), Data().GetWorldScene().InteriorID);
+  auto house = Data().GetHouse();
+  if (auto room = Data().GetInterior<HouseInteriorData>(house->InteriorId, house->TownRefID)) {
+    LoadInterior(room);
+    engine::Pending("HouseInteriorController.ApplyRoomDeco");
+  }
+  MeetPeople();
+}
+
+// Lies or sits somewhere.
+void VisitHouseJob::RestAtHome() { engine::Pending("FurnitureManager.FindWith"); }
+
+engine::Routine VisitHouseJob::Arrive() {
+  if (visitTown) {
+    SceneChange::SetTownConfigured(Describe("TOWN_CONFIGURED"));
+    co_yield nullptr;
+    RestAtHome();
+    if (!SceneChange::IsPlayerRiding()) NetworkHelper::SendTownLoadFinished();
+  } else {
+    SceneChange::QueueSpawnNotice();
+  }
+  Tell(E_WORLD_EVENT::SCENE_CHANGED);
+  co_yield nullptr;
+  if (SceneChange::IsHidden()) SceneChange::QueueFadeIn(FinishVisit);
+  GameManager::UnloadUnusedAssets(true, false);
+}
+
+// ---- Into another building
+
+VisitBuildingJob::VisitBuildingJob(const InstanceID& buildingID, bool visitTown, std::shared_ptr<WarpContext> warpCtx)
+    : DoorJob("VisitBuildingJob", std::move(warpCtx)), buildingID(buildingID), visitTown(visitTown) {}
+
+void VisitBuildingJob::SwitchToNewSceneContext() {
+  buildingData = GetOrNull(Data().Buildings, buildingID);
+  if (!buildingData) throw std::runtime_error("The town has no such building to go into");
+  const TownData& town = *Data().Town;
+  std::int32_t grade = FindGrade(*buildingData);
+  GameManager::SetCurrentScene(town.ID, town.TownRefID, buildingData->BuildingId, grade, buildingData->InteriorId,
+                               grade, 0);
+}
+
+void VisitBuildingJob::ApplyPayloadToScene() {
+  SceneChange::PlaceAvatar(warpCtx.get(), Data().GetWorldScene().InteriorID);
+  LoadInterior(FindInterior(*buildingData));
+  MeetPeople();
+}
+
+engine::Routine VisitBuildingJob::Arrive() {
+  if (visitTown) SceneChange::SetTownConfigured(Describe("TOWN_CONFIGURED"));
+  Tell(E_WORLD_EVENT::SCENE_CHANGED);
+  co_yield nullptr;
+  if (SceneChange::IsHidden()) {
+    bool isKnown = !visitTown || SceneChange::IsPlayerRiding();
+    isKnown ? SceneChange::QueueSpawnNotice() : NetworkHelper::SendTownLoadFinished();
+    SceneChange::QueueFadeIn(FinishVisit);
+  }
+  GameManager::UnloadUnusedAssets(true, false);
+}
+
+// ---- Out again
+
+LeaveBuildingJob::LeaveBuildingJob(std::shared_ptr<WarpContext> warpCtx)
+    : LeaveBuildingJob("LeaveBuildingJob", std::move(warpCtx)) {}
+LeaveBuildingJob::LeaveBuildingJob(std::string name, std::shared_ptr<WarpContext> warpCtx)
+    : DoorJob(std::move(name), std::move(warpCtx)) {}
+
+void LeaveBuildingJob::SwitchToNewSceneContext() {
+  const TownData& town = *Data().Town;
+  GameManager::SetCurrentScene(town.ID, town.TownRefID, InstanceID::InvalidID, 0, InstanceID::InvalidID, 0, 0);
+}
+
+void LeaveBuildingJob::ApplyPayloadToScene() {
+  engine::Pending("BuildingController.EnsureModelLoaded");
+  // The player has seen what is on display.
+  auto shop = std::dynamic_pointer_cast<ShopData>(GetOrNull(Data().Buildings, prevSceneInfo->BuildingID));
+  if (shop) shop->SetShopChanged(false);
+  SceneChange::PlaceAvatar(nullptr, InstanceID::InvalidID);
+}
+
+engine::Routine LeaveBuildingJob::Arrive() {
+  Tell(E_WORLD_EVENT::SCENE_CHANGED);
+  co_yield nullptr;
+  if (SceneChange::IsHidden()) SceneChange::QueueFadeIn(FinishLeaving);
+  GameManager::UnloadUnusedAssets(true, false);
+  SceneChange::QueueSpawnNotice();
+  if (auto ride = std::dynamic_pointer_cast<WarpToTakeTrainContext>(warpCtx)) {
+    JobHelper::Push(Jobs::TakeTrain(ride->townID));
+  }
+}
+
+LeaveHouseJob::LeaveHouseJob(std::shared_ptr<WarpContext> warpCtx)
+    : LeaveBuildingJob("LeaveHouseJob", std::move(warpCtx)) {}
+
+void LeaveHouseJob::ApplyPayloadToScene() {
+  LeaveBuildingJob::ApplyPayloadToScene();
+  SceneChange::PlaceAvatar(warpCtx.get(), InstanceID::InvalidID);
+}

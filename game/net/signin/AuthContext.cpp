@@ -1,0 +1,59 @@
+#include "game/net/signin/AuthContext.h"
+
+#include "game/core/GameManager.h"
+#include "game/core/config/GameConfig.h"
+#include "game/core/jobs/JobHelper.h"
+#include "game/core/jobs/SysJobManager.h"
+#include "game/data/AccountInfo.h"
+#include "game/data/SystemResult.h"
+#include "game/jobs/town/TownSceneJobs.h"
+#include "game/net/NetworkManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "schema/wire/Login.h"
+
+using ResultAction = UIManager::ResultAction;
+
+// Says so, unless the player knows already.
+static void ReportLoss(ResultAction action) {
+  if (NetworkManager::Instance().IsLossReported()) return;
+  SysJobManager::Instance().Enqueue([action] {
+    UIManager::Instance().ProcessSystemResult(SystemResult::New(SystemResultCode::Network_Disconnected), action);
+  });
+}
+
+std::int64_t AuthContext::UserID() const { return GameManager::Account->UserID(); }
+std::int64_t AuthContext::AvatarID() const { return GameManager::Account->UserID(); }
+
+void AuthContext::OnDSDisconnected() {
+  if (isBooked_) return;
+  if (whileVisitAnotherTown_) {
+    NetworkManager::Instance().ReleaseAuthSessions();
+    ReportLoss(ResultAction::RemainTown);
+  } else {
+    NetworkManager::Instance().EndAuthSessions();
+    ReportLoss(ResultAction::Default);
+  }
+}
+
+void AuthContext::OnTSDisconnected() {
+  if (!isBooked_) return;  // it is to be tried again anyway
+  NetworkManager::Instance().EndAuthSessions();
+  ReportLoss(ResultAction::Default);
+}
+
+void AuthContext::SetBooked(const Kivra::DSTownBookingAck& ack) {
+  isBooked_ = true;
+  townServerIp_ = ack.TownServerIp();
+  townServerPort_ = ack.TownServerPort();
+}
+
+void AuthContext::BeginTownSession() {
+  NetworkManager::Instance().BeginTSAuthSession(townServerIp_, townServerPort_, shared_from_this());
+}
+
+bool AuthContext::RetryAfterDuplicatedSession() {
+  if (authRetry_ >= GameConfig::Network::AuthMaxRetry) return false;
+  isBooked_ = false;
+  JobHelper::Push(Jobs::WaitAndReconnect(++authRetry_, shared_from_this()));
+  return true;
+}

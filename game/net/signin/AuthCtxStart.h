@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/net/signin/AuthContext.h"
+
+// The sign-in after the start, into the player's own town. Who has no town yet makes an avatar first.
+class AuthCtxStart final : public AuthContext {
+ public:
+  std::int64_t TownID() const override { return townID_; }
+
+  void OnDSAccountAuthAck(std::shared_ptr<Kivra::DSAccountAuthAck> ack) override;
+  void OnDSTownBookingAck(std::shared_ptr<Kivra::DSTownBookingAck> ack) override;
+  void OnTSAccountAuthAck(std::shared_ptr<Kivra::TSAccountAuthAck> ack) override;
+  void OnAvatarRegisterAck(std::shared_ptr<Kivra::AvatarRegisterAck> ack) override;
+  engine::Routine OnAvatarTownLoginVisitAck(std::shared_ptr<Kivra::AvatarTownLoginVisitAck> ack) override;
+
+  // The server has told all about the town.
+  bool IsTownReady() const { return isTownReady_; }
+  // Puts the player into it: where they were last, if that can be.
+  engine::Routine LoadTown();
+
+ private:
+  static engine::Routine Load(std::shared_ptr<AuthCtxStart> self);
+
+  std::int64_t townID_ = 0;  // 0 while the account has none
+  std::int32_t tutorialVersion_ = 0;
+  bool isTownReady_ = false;
+  std::shared_ptr<Kivra::AvatarBag> avatarBag_;
+  std::shared_ptr<Kivra::TownBag> townBag_;
+  std::shared_ptr<Kivra::AssociationBag> associationBag_;
+};

@@ -1,0 +1,88 @@
+#include "game/net/signin/LoginManager.h"
+
+#include "engine/platform/Hash.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/Signature.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Template.h"
+#include "game/core/AdjustUtilities.h"
+#include "game/core/config/GameConfig.h"
+#include "game/core/config/GameSetting.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AccountData.h"
+
+#include <stdexcept>
+#include <utility>
+
+using GameWallet::LoginProvider;
+using GameWallet::VembrikConnectPage;
+
+void LoginManager::SetupLoginTop(OnSuccess onSuccess) {
+  auto environment =
+      GameConfig::WalletProduction() ? GameWallet::SettingEnvironment::Production : GameWallet::SettingEnvironment::Dev;
+  connector_ = std::make_shared<SocialConnect::SocialConnector>(
+      std::make_shared<GameWallet::DefaultUserWalletRepository>(), environment);
+  auto page = engine::Resources::Load<engine::Template>("VembrikConnectPage");
+  if (!page) throw std::runtime_error("There is no page for signing in with a wallet");
+  connectPage_ = engine::SceneObject::Instantiate(page->Root());
+  connectPage_->GetComponent<VembrikConnectPage>()->Setup(
+      connector_,
+      [this, onSuccess = std::move(onSuccess)](Account account, std::string email, LoginProvider provider,
+                                               bool success) {
+        OnFinish(onSuccess, account, email, provider, success);
+      },
+      [](LoginProvider provider) {
+        engine::Log("onStartRegistrationHook: {}", NameOf(provider));
+        AdjustUtilities::RegisterWallet();
+      },
+      [](bool isSignUp) {
+        engine::Log("onCompletePasscodeInputHook: {}", isSignUp ? "True" : "False");
+        AdjustUtilities::CompletePasscode();
+      });
+}
+
+void LoginManager::OnFinish(const OnSuccess& onSuccess, const Account& account, const std::string& email,
+                            LoginProvider provider, bool success) {
+  // The callback belongs to the page, and ends with it.
+  OnSuccess next = onSuccess;
+  if (connectPage_) connectPage_->Destroy();
+  if (!success) {
+    if (!GameSetting::Instance().GuestLogin) SetupLoginTop(next);
+    return;
+  }
+  AccountData& data = *DataManager::Instance().Account;
+  data.WalletAddress = account->Address;
+  data.UserEmail = email;
+  data.Provider = provider;
+  SignInWith(account);
+  if (next) next(account, email, provider);
+  AdjustUtilities::LoginWalletSuccess();
+}
+
+void LoginManager::SignInWith(Account account) {
+  secretKey_ = account->PrivateKey;
+  DataManager::Instance().Account->WalletAccout = std::move(account);
+}
+
+std::string LoginManager::Sign() const {
+  std::string_view digits = secretKey_;
+  if (digits.starts_with("0x")) digits.remove_prefix(2);
+  std::string text = DataManager::Instance().Account->Nonce + GameConfig::SignIn::MessageSuffix;
+  std::string signature = engine::Signature::SignPersonalMessage(engine::Hash::FromHex(digits).value_or(""), text);
+  return "0x" + engine::Hash::ToHex(signature);
+}
+
+engine::Task<> LoginManager::Logout(std::function<void()> onLogout) {
+  // A new sign-in may take its place meanwhile.
+  std::shared_ptr<SocialConnect::SocialConnector> connector = connector_;
+  LoginProvider provider = connector ? connector->UserWallet().LastLoginProvider : LoginProvider::Unknown;
+  if (provider == LoginProvider::Unknown) {
+    engine::LogError("LoginProvider is Unknown.");
+    co_return;
+  }
+  co_await connector->LogoutAsync(provider);
+  connector_ = nullptr;
+  secretKey_.clear();
+  if (onLogout) onLogout();
+}

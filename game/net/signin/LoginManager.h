@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/routine/Task.h"
+#include "engine/scene/Ref.h"
+#include "game/foundation/ManagerBase.h"
+#include "game/wallet/signin/VembrikConnectPage.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+
+namespace engine {
+class SceneObject;
+}
+
+// The sign-in with a wallet. While the player is signed in, it signs for them what the servers want signed, to prove
+// that the wallet is theirs. The wallet's key stays in here.
+class LoginManager final : public ManagerBase<LoginManager> {
+ public:
+  using Account = std::shared_ptr<GameWallet::WalletAccount>;
+  using OnSuccess = std::function<void(Account account, std::string email, GameWallet::LoginProvider provider)>;
+
+  // Shows the page for it. Where nobody may play as a guest, it comes back until the player has signed in.
+  void SetupLoginTop(OnSuccess onSuccess);
+  // With a wallet whose key is known.
+  void SignInWith(Account account);
+  // The current nonce with the player's signature under it, in hexadecimal digits. Throws when nobody is signed in.
+  std::string Sign() const;
+  // Signs out at the wallet service, and then forgets the key.
+  engine::Task<> Logout(std::function<void()> onLogout);
+
+ private:
+  void OnFinish(const OnSuccess& onSuccess, const Account& account, const std::string& email,
+                GameWallet::LoginProvider provider, bool success);
+
+  std::shared_ptr<SocialConnect::SocialConnector> connector_;
+  engine::Ref<engine::SceneObject> connectPage_;
+  std::string secretKey_;
+};

@@ -1,8 +1,0 @@
-#include "game/services/ShortCutHelper.h"
-
-#include "engine/platform/Log.h"
-
-bool ShortCutHelper::Stuff(std::int32_t, bool) {
-  engine::Pending("ShortCutHelper.Stuff");
-  return false;
-}

@@ -1,0 +1,13 @@
+#include "game/services/quests/ShortCutGuides.h"
+
+#include "engine/platform/Log.h"
+
+bool ShortCutHelper::ShowArrowAtWarp(bool) {
+  engine::Pending("ShortCutHelper.ShowArrowAtWarp");
+  return false;
+}
+
+bool ShortCutHelper::Npc(std::int32_t) {
+  engine::Pending("ShortCutHelper.Npc");
+  return false;
+}

@@ -1,8 +1,0 @@
-#include "game/world/EnvironmentController.h"
-
-#include "engine/platform/Log.h"
-#include "engine/scene/Declare.h"
-
-static const engine::Declares<EnvironmentController> declared("EnvironmentController");
-
-void EnvironmentController::ApplyEnvironment(E_SKY_STATE) { engine::Pending("EnvironmentController.ApplyEnvironment"); }

@@ -1,8 +1,0 @@
-#include "game/world/FocusGrid.h"
-
-#include "engine/platform/Log.h"
-#include "engine/scene/Declare.h"
-
-static const engine::Declares<FocusGrid> declared("FocusGrid");
-
-void FocusGrid::GenerateMesh(float, float, int) { engine::Pending("FocusGrid.GenerateMesh"); }

@@ -1,5 +1,0 @@
-#include "game/world/Ground.h"
-
-#include "engine/platform/Log.h"
-
-void Ground::UpdateBridge() { engine::Pending("Ground.UpdateBridge"); }

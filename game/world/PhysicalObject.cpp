@@ -1,6 +1,0 @@
-#include "game/world/PhysicalObject.h"
-
-#include "engine/scene/SceneObject.h"
-
-engine::Vector3 PhysicalObject::GetCameraLookAtPosition() const { return object->Position(); }
-engine::Vector3 PhysicalObject::GetTargetLookAtPosition() const { return object->Position(); }

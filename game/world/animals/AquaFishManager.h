@@ -1,6 +1,0 @@
-#pragma once
-
-#include "game/core/ManagerBase.h"
-
-// The fish in the aquarium that the player is in. (The beginning of it.)
-class AquaFishManager final : public ManagerBase<AquaFishManager> {};

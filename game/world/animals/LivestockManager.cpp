@@ -1,5 +1,0 @@
-#include "game/world/animals/LivestockManager.h"
-
-#include "engine/platform/Log.h"
-
-void LivestockManager::ApplyQualitySetting() { engine::Pending("LivestockManager.ApplyQualitySetting"); }

@@ -1,6 +1,0 @@
-#pragma once
-
-#include "game/core/ManagerBase.h"
-
-// The fish that swim in the open water. (The beginning of it.)
-class WildFishManager final : public ManagerBase<WildFishManager> {};

@@ -1,6 +1,0 @@
-#pragma once
-
-#include "game/core/ManagerBase.h"
-
-// The furniture of the room that the player is in. (The beginning of it.)
-class FurnitureManager final : public ManagerBase<FurnitureManager> {};

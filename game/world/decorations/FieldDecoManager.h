@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/platform/Log.h"
+#include "game/foundation/ManagerBase.h"
+
+#include <memory>
+
+class OutdoorGridObjectController;
+class ArtifactData;
+
+// The decorations that players have put up outdoors. (The beginning of it.)
+class FieldDecoManager final : public ManagerBase<FieldDecoManager> {
+ public:
+  std::shared_ptr<OutdoorGridObjectController> Spawn(const std::shared_ptr<ArtifactData>&) {
+    engine::Pending("FieldDecoManager.Spawn");
+    return nullptr;
+  }
+};

@@ -1,5 +1,0 @@
-#include "game/world/facilities/Pond.h"
-
-#include "engine/scene/Declare.h"
-
-static const engine::Declares<Pond> declared("Pond");

@@ -1,5 +1,0 @@
-#include "game/world/facilities/SiteManager.h"
-
-#include "engine/platform/Log.h"
-
-void SiteManager::ApplyQualitySetting() { engine::Pending("SiteManager.ApplyQualitySetting"); }

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/scene/Ref.h"
+#include "game/world/objects/OutdoorGridObjectController.h"
+#include "game/world/objects/PhysicalObject.h"
+
+#include <memory>
+
+class FarmData;
+
+// Brings a farm plot into the town, with what grows on it. (The beginning of it.)
+class FarmController final : public OutdoorGridObjectController {
+ public:
+  std::shared_ptr<FarmData> Data;
+  engine::Ref<PhysicalObject> Object;  // while it is loaded
+  engine::Ref<PhysicalObject> Crop;    // while something grows
+};

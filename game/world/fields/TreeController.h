@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/Ref.h"
+#include "game/world/objects/OutdoorGridObjectController.h"
+#include "game/world/objects/PhysicalObject.h"
+
+#include <memory>
+
+class TreeData;
+
+// Brings a fruit tree into the town. (The beginning of it.)
+class TreeController final : public OutdoorGridObjectController {
+ public:
+  std::shared_ptr<TreeData> Data;
+  engine::Ref<PhysicalObject> Object;  // while it is loaded
+};

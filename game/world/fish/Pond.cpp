@@ -1,0 +1,5 @@
+#include "game/world/fish/Pond.h"
+
+#include "engine/scene/Declare.h"
+
+static const engine::Declares<Pond> declaredPond("Pond");

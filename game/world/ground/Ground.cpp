@@ -1,0 +1,5 @@
+#include "game/world/ground/Ground.h"
+
+#include "engine/platform/Log.h"
+
+void Ground::UpdateBridge() { engine::Pending("Ground.UpdateBridge"); }

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/foundation/grid/GridPos.h"
+
+#include <cstdint>
+
+// A numbered place in the town where building sites, shellfish and treasure come.
+class FieldSlot final : public engine::Component {
+ public:
+  GridPos GetGridPos() const;
+
+  std::int32_t slotIndex = 0;
+  std::int32_t levelLimit = 1;  // the level from which on something comes here
+};
