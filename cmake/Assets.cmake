@@ -1,9 +1,9 @@
 # The design tables and texts of assets/data/, in the form that the client loads, below data/ in the build folder.
 add_library(tables STATIC tools/table-compiler/TableText.cpp)
-target_precompile_headers(tables REUSE_FROM engine)
+precompile_like(tables engine)
 target_link_libraries(tables PUBLIC records)
 add_executable(table-compiler tools/table-compiler/Main.cpp)
-target_precompile_headers(table-compiler REUSE_FROM engine)
+precompile_like(table-compiler engine)
 target_link_libraries(table-compiler PRIVATE tables)
 
 file(GLOB_RECURSE table_files CONFIGURE_DEPENDS assets/data/*.json)

@@ -1,11 +1,12 @@
 # The stand-in for the game's servers: a library, so that the client and tests can keep it in their process, and a program.
 file(GLOB_RECURSE sandbox_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/sandbox/*.cpp)
 list(REMOVE_ITEM sandbox_sources ${CMAKE_SOURCE_DIR}/sandbox/Main.cpp)
-add_library(sandbox STATIC ${sandbox_sources})
-target_precompile_headers(sandbox REUSE_FROM engine)
+add_library(sandbox STATIC)
+add_units(sandbox ${sandbox_sources})
+precompile(sandbox sandbox/Precompiled.h)
 target_link_libraries(sandbox PUBLIC engine records)
 add_executable(kivra-sandbox ${CMAKE_SOURCE_DIR}/sandbox/Main.cpp)
-target_precompile_headers(kivra-sandbox REUSE_FROM engine)
+precompile_like(kivra-sandbox engine)
 target_link_libraries(kivra-sandbox PRIVATE sandbox)
 
 # The archives that it serves, in sandbox/archives/ of the build folder: the game data, each folder of assets/ that is

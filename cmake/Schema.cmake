@@ -2,7 +2,8 @@
 # FarmCrop.cpp. The compiler leaves a file alone whose content would be the same, so only what uses a change is built.
 file(GLOB schema_sources CONFIGURE_DEPENDS tools/schema-compiler/*.cpp)
 list(REMOVE_ITEM schema_sources ${CMAKE_SOURCE_DIR}/tools/schema-compiler/Main.cpp)
-add_library(schema STATIC ${schema_sources})
+add_library(schema STATIC)
+add_units(schema ${schema_sources})
 target_link_libraries(schema PUBLIC PkgConfig::LIBRARIES)
 add_executable(schema-compiler tools/schema-compiler/Main.cpp)
 target_link_libraries(schema-compiler PRIVATE schema)
@@ -33,9 +34,12 @@ add_custom_command(
   COMMAND schema-compiler ${CMAKE_SOURCE_DIR}/schema ${generated}
   DEPENDS schema-compiler ${schema_files}
   COMMENT "Making the record classes")
-add_library(records STATIC ${record_files})
-target_precompile_headers(records PRIVATE engine/platform/DateTime.h engine/thrift/OrderedMap.h
-                                          engine/thrift/RecordType.h)
+add_custom_target(record-classes DEPENDS ${record_files})
+list(FILTER record_files INCLUDE REGEX "\\.cpp$")
+add_library(records STATIC)
+add_units(records ${record_files})
+add_dependencies(records record-classes)
+precompile(records engine/thrift/RecordType.h)
 target_link_libraries(records PUBLIC engine)
 # Getters and setters are checked where they are used; here the checks would only cost time.
 target_compile_options(records PRIVATE -fno-sanitize=undefined)

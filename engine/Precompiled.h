@@ -1,6 +1,8 @@
 #pragma once
 
-// The parts of the standard library that nearly every file uses.
+// What nearly every file uses, of the standard library and of the engine.
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <array>
 #include <chrono>
@@ -26,3 +28,16 @@
 #include <utility>
 #include <variant>
 #include <vector>
+
+#include "engine/math/Vector.h"
+#include "engine/platform/Clock.h"
+#include "engine/platform/DateTime.h"
+#include "engine/platform/Log.h"
+#include "engine/reactive/ReactiveValue.h"
+#include "engine/routine/Routine.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Declare.h"
+#include "engine/scene/Ref.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/thrift/OrderedMap.h"
+#include "engine/thrift/RecordType.h"

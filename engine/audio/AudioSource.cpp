@@ -116,10 +116,10 @@ void AudioSource::UpdateAll() {
   static double before = Clock::RealTime();
   double now = Clock::RealTime(), seconds = now - std::exchange(before, now);
   // A sound that ends leaves the list.
-  for (AudioSource* source : std::vector(Playing())) source->Update(std::max(seconds, 0.0));
+  for (AudioSource* source : std::vector(Playing())) source->Advance(std::max(seconds, 0.0));
 }
 
-void AudioSource::Update(double seconds) {
+void AudioSource::Advance(double seconds) {
   if (isPaused_) return;
   time_ += seconds * std::max(pitch, 0.0f);
   double length = playing_->Length();

@@ -43,7 +43,7 @@ class AudioSource final : public Component {
   };
   Loudness Hear() const;
   static void UpdateAll();
-  void Update(double seconds);
+  void Advance(double seconds);
   void Sound();
   void Silence();
 

@@ -10,16 +10,17 @@ namespace engine {
 namespace {
 
 constexpr int kSide = 2048;
-constexpr int kLargest = 160;  // what is larger is often drawn much smaller, and better from a texture of its own
-constexpr int kBorder = 1;     // the outermost pixels once more, for smooth edges
+constexpr int kIconAtlasLargest =
+    160;                    // what is larger is often drawn much smaller, and better from a texture of its own
+constexpr int kBorder = 1;  // the outermost pixels once more, for smooth edges
 
 }  // namespace
 
 IconAtlas::IconAtlas() : shelves_(kSide) {}
 
 const Rect* IconAtlas::Find(const std::shared_ptr<Texture>& picture) {
-  bool fits = picture && picture->Width > 0 && picture->Width <= kLargest && picture->Height > 0 &&
-              picture->Height <= kLargest && picture->PixelFormat() == Texture::Format::Color &&
+  bool fits = picture && picture->Width > 0 && picture->Width <= kIconAtlasLargest && picture->Height > 0 &&
+              picture->Height <= kIconAtlasLargest && picture->PixelFormat() == Texture::Format::Color &&
               !picture->Pixels().empty() && picture->IsSmooth();
   if (!fits) return nullptr;
   Place& place = places_[picture.get()];

@@ -6,20 +6,20 @@
 namespace engine {
 namespace {
 
-std::vector<Light*>& Enabled() {
+std::vector<Light*>& LightEnabled() {
   static auto& lights = *new std::vector<Light*>;
   return lights;
 }
 
 }  // namespace
 
-void Light::OnEnable() { Enabled().push_back(this); }
-void Light::OnDisable() { std::erase(Enabled(), this); }
+void Light::OnEnable() { LightEnabled().push_back(this); }
+void Light::OnDisable() { std::erase(LightEnabled(), this); }
 
 Light* Light::SunFor(const Camera& camera) {
   Light* first = nullptr;
   SceneObject* root = camera.object->Root();
-  for (Light* light : Enabled()) {
+  for (Light* light : LightEnabled()) {
     if (light->kind != Kind::Sun) continue;
     if (light->object->IsChildOf(root)) return light;
     if (!first) first = light;
@@ -29,7 +29,7 @@ Light* Light::SunFor(const Camera& camera) {
 
 std::vector<Light*> Light::Lamps() {
   std::vector<Light*> lamps;
-  for (Light* light : Enabled()) {
+  for (Light* light : LightEnabled()) {
     if (light->kind == Kind::Lamp && light->intensity > 0 && light->range > 0) lamps.push_back(light);
   }
   return lamps;

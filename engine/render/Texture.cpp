@@ -12,7 +12,7 @@
 
 namespace engine {
 
-static const AssetMaker<Texture> maker("texture", [](const std::string& bytes, const std::string&) {
+static const AssetMaker<Texture> textureMaker("texture", [](const std::string& bytes, const std::string&) {
   return Texture::Decode(bytes);
 });
 

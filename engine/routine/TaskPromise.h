@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/platform/Http.h"
 #include "engine/reactive/Observable.h"
 #include "engine/routine/Cancellation.h"
 
@@ -11,8 +12,6 @@
 // What tasks are made of; others use Task.
 namespace engine {
 
-struct HttpAnswer;
-struct HttpRequest;
 template <class T>
 class Task;
 

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-static const AssetMaker<TextAsset> maker("text", [](std::string bytes, const std::string&) {
+static const AssetMaker<TextAsset> textAssetMaker("text", [](std::string bytes, const std::string&) {
   return std::make_shared<TextAsset>(std::move(bytes));
 });
 

@@ -15,8 +15,6 @@
 
 namespace {
 
-using Key = PlayerLocalData::Key;
-
 class Report {
  public:
   template <class... Args>
@@ -39,7 +37,7 @@ std::string GameInfo::GetGameInfo() {
   report.Line("Version={}", GameConfig::GetVersionString());
 
   report.Section("Entry");
-  if (data.Local->Contains(Key::Dev_EntryMetaUrl)) {
+  if (data.Local->Contains(PlayerLocalData::Key::Dev_EntryMetaUrl)) {
     report.Line("[CCCCCC]EntryMetaUrl={}[-] [FFCC00](Overriden)[-]", GameConfig::GetEntryMetaUrl());
   } else {
     report.Line("EntryMetaUrl={}", GameConfig::GetEntryMetaUrl());
@@ -75,8 +73,8 @@ std::string GameInfo::GetAccountInfo() {
   auto& local = *DataManager::Instance().Local;
   report.Section("Account");
   report.Line("UserID={} ({})", account.UserID(), DataHelper::ChangeLongToBase32(account.UserID()));
-  if (local.Contains(Key::Dev_ExternalID)) {
-    std::string externalID = local.Get(Key::Dev_ExternalID);
+  if (local.Contains(PlayerLocalData::Key::Dev_ExternalID)) {
+    std::string externalID = local.Get(PlayerLocalData::Key::Dev_ExternalID);
     report.Line("[CCCCCC]ExternalID={} ({})[-]", DataHelper::ChangeBase32ToLong(externalID), externalID);
   }
   report.Line("DeviceCountryCode={}", account.DeviceCountryCode());

@@ -7,11 +7,14 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Template.h"
+#include "tests/support/BuildFolder.h"
 
 #include <cstdlib>
 #include <map>
 
-AssetsTest::AssetsTest() { engine::Resources::SetLocal(engine::AssetSource::OpenFolder(APPLICATION "/resources")); }
+AssetsTest::AssetsTest() {
+  engine::Resources::SetLocal(engine::AssetSource::OpenFolder(InBuildFolder("application/resources")));
+}
 AssetsTest::~AssetsTest() { engine::Resources::SetLocal(nullptr); }
 
 nlohmann::json AssetsTest::ReadJson(const std::string& file) {

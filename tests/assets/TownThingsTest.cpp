@@ -31,7 +31,7 @@ struct Kind {
   std::vector<const char*> children;
   int triangles = 3200;
 };
-const Kind kKinds[] = {
+const Kind kTownThingsKinds[] = {
     {"House", "Name", "buildingexterior", {"DRT", "NestPoint"}, 5000},
     {"Shop", "Exterior", "buildingexterior", {"DRT", "NestPoint"}},
     {"BeautyShop", "Exterior", "buildingexterior", {"DRT"}},
@@ -114,7 +114,7 @@ class TownThingsTest : public AssetsTest {
 };
 
 TEST_F(TownThingsTest, EveryRowHasAModelWithItsPartsThatKeepsToItsFootprint) {
-  for (const Kind& kind : kKinds) {
+  for (const Kind& kind : kTownThingsKinds) {
     for (const json& row : Table(kind.table)) {
       SCOPED_TRACE(row.at(kind.column).get<std::string>());
       SceneObject* model = Show(kind.archive, row.at(kind.column));
@@ -164,7 +164,7 @@ TEST_F(TownThingsTest, WhatTheGameAsksForByAFixedNameIsThere) {
 }
 
 TEST_F(TownThingsTest, WhoLeavesABuildingStandsFreeBeforeItsDoor) {
-  for (const Kind& kind : kKinds) {
+  for (const Kind& kind : kTownThingsKinds) {
     for (const json& row : Table(kind.table)) {
       if (row.value("Interior", row.value("InteriorName", "")).empty()) continue;
       std::string name = row.at(kind.column);
@@ -178,7 +178,7 @@ TEST_F(TownThingsTest, WhoLeavesABuildingStandsFreeBeforeItsDoor) {
 }
 
 TEST_F(TownThingsTest, ADoorSwingsOutwardsAndMissesWhoStandsBeforeIt) {
-  for (const Kind& kind : kKinds) {
+  for (const Kind& kind : kTownThingsKinds) {
     for (const json& row : Table(kind.table)) {
       if (row.value("Interior", row.value("InteriorName", "")).empty()) continue;
       std::string name = row.at(kind.column);

@@ -213,12 +213,14 @@ std::string DescriptionOf(const Declaration& declaration) {
 // The maps of one file are described once each.
 class Maps {
  public:
+  explicit Maps(std::string stem) : stem_(std::move(stem)) {}
+
   std::string Describe(const Type& type) {
     if (const Scalar* scalar = ScalarOf(type)) return "thrift::Kind::" + std::string(scalar->kind);
     if (type.declaration) return "::" + type.declaration->file->space->cpp + "::" + DescriptionOf(*type.declaration);
     if (type.name == "list") return "thrift::ListOf(" + Describe(type.arguments[0]) + ")";
     std::string map = "{" + Describe(type.arguments[0]) + ", " + Describe(type.arguments[1]) + "}";
-    auto [known, isNew] = names_.try_emplace(map, "kMap" + std::to_string(names_.size() + 1));
+    auto [known, isNew] = names_.try_emplace(map, "k" + stem_ + "Map" + std::to_string(names_.size() + 1));
     if (isNew) Text += "constinit const thrift::MapType " + known->second + " = " + map + ";\n";
     return known->second;
   }
@@ -227,6 +229,7 @@ class Maps {
 
  private:
   std::map<std::string, std::string> names_;
+  std::string stem_;
 };
 
 std::string RecordSource(const Declaration& declaration, Maps& maps) {
@@ -282,7 +285,7 @@ std::string Source(const SchemaFile& file) {
                                     DescriptionOf(declaration));
                }) +
       Opening(*file.space) + "\n";
-  Maps maps;
+  Maps maps(file.stem);
   std::string body, types;
   for (const auto& declaration : file.declarations) {
     body += declaration->IsEnum() ? EnumSource(*declaration) : RecordSource(*declaration, maps);
@@ -292,9 +295,9 @@ std::string Source(const SchemaFile& file) {
   text += body;
   if (!types.empty()) {
     text += fmt::format(
-        "static constexpr const thrift::RecordType* kTypes[] = {{\n{1}}};\n"
+        "static constexpr const thrift::RecordType* kTypesOf{0}[] = {{\n{1}}};\n"
         "extern const std::span<const thrift::RecordType* const> k{0}Types;\n"
-        "constinit const std::span<const thrift::RecordType* const> k{0}Types = kTypes;\n\n",
+        "constinit const std::span<const thrift::RecordType* const> k{0}Types = kTypesOf{0};\n\n",
         file.stem, types);
   }
   return text + Closing(*file.space);

@@ -9,8 +9,8 @@
 
 namespace {
 
-constexpr std::string_view kScalars[] = {"bool", "byte",   "ubyte", "i16",      "i32",      "u32",
-                                         "i64",  "double", "float", "datetime", "timespan", "string"};
+constexpr std::string_view kScalarNames[] = {"bool", "byte",   "ubyte", "i16",      "i32",      "u32",
+                                             "i64",  "double", "float", "datetime", "timespan", "string"};
 constexpr std::string_view kRecords[] = {"record", "request", "answer", "notification", "route"};
 
 // What a class has besides its fields.
@@ -261,7 +261,7 @@ void Schema::Resolve(const Space* space, Type& type, const std::string& place) {
     }
   } else if (!type.arguments.empty()) {
     fail(type.name + " has no arguments");
-  } else if (!Has(kScalars, type.name)) {
+  } else if (!Has(kScalarNames, type.name)) {
     type.declaration = Find(space, type.name);
     if (!type.declaration) fail("there is no type " + type.name);
   }

@@ -46,13 +46,13 @@ constexpr const char* kTextures[] = {"main_", "secondary", "occlusion", "shadow"
 // How far a wind of strength 1 bends what has the whole mark.
 constexpr float kBend = 0.1f;
 
-void Set(const Program& program, const char* name, const Vector3& value) {
+void SceneProgramsSet(const Program& program, const char* name, const Vector3& value) {
   glUniform3f(program[name], value.x, value.y, value.z);
 }
-void Set(const Program& program, const char* name, const Color& value) {
+void SceneProgramsSet(const Program& program, const char* name, const Color& value) {
   glUniform3f(program[name], value.r, value.g, value.b);
 }
-void Set(const Program& program, const char* name, const Matrix& value) {
+void SceneProgramsSet(const Program& program, const char* name, const Matrix& value) {
   glUniformMatrix4fv(program[name], 1, false, value.m[0]);
 }
 
@@ -123,15 +123,15 @@ ScenePrograms::One& ScenePrograms::Get(std::uint32_t parts) {
 
 void ScenePrograms::TellScenery(const Program& program, const Scenery::Daylight& light) {
   const Surroundings& around = light.around;
-  Set(program, "toClip", scenery_.toClip);
-  Set(program, "toShadow", scenery_.toShadow);
-  Set(program, "eye", scenery_.eye);
-  Set(program, "forward", scenery_.forward);
-  Set(program, "sunDirection", light.sunDirection);
-  Set(program, "sun", light.sun);
-  Set(program, "skyLight", around.skyLight);
-  Set(program, "equatorLight", around.equatorLight);
-  Set(program, "groundLight", around.groundLight);
+  SceneProgramsSet(program, "toClip", scenery_.toClip);
+  SceneProgramsSet(program, "toShadow", scenery_.toShadow);
+  SceneProgramsSet(program, "eye", scenery_.eye);
+  SceneProgramsSet(program, "forward", scenery_.forward);
+  SceneProgramsSet(program, "sunDirection", light.sunDirection);
+  SceneProgramsSet(program, "sun", light.sun);
+  SceneProgramsSet(program, "skyLight", around.skyLight);
+  SceneProgramsSet(program, "equatorLight", around.equatorLight);
+  SceneProgramsSet(program, "groundLight", around.groundLight);
   glUniform4f(program["fog"], around.fogColor.r, around.fogColor.g, around.fogColor.b, around.fogDensity);
   glUniform3f(program["fogRange"], static_cast<float>(around.fog), around.fogStart,
               std::max(around.fogEnd - around.fogStart, 0.01f));
@@ -170,11 +170,11 @@ void ScenePrograms::Use(const Look& look) {
   if (one.served != cameras_) TellScenery(program, isPreview ? scenery_.previews : scenery_.town);
   one.served = cameras_;
   glUniform1f(program["cutoff"], look.cutoff);
-  Set(program, "rim", look.rim);
+  SceneProgramsSet(program, "rim", look.rim);
   glUniform2f(program["rimShape"], std::max(look.rimPower, 0.01f), look.rimEverywhere);
   float night = isPreview ? 0 : GlobalNumber("_LampLuminance", 0);
   const Color& lamps = look.illumination;
-  Set(program, "illumination", Color{lamps.r * night, lamps.g * night, lamps.b * night, 1});
+  SceneProgramsSet(program, "illumination", Color{lamps.r * night, lamps.g * night, lamps.b * night, 1});
   glUniform2f(program["speed"], look.speed.x, look.speed.y);
   glUniform4f(program["tiling"], look.scale.x, look.scale.y, look.offset.x, look.offset.y);
   BindTextures(look);
@@ -196,7 +196,7 @@ void ScenePrograms::BindTextures(const Look& look) {
 void ScenePrograms::UseFlat(const Matrix& toClip, const Color& color) {
   if (!flat_) flat_ = std::make_unique<Program>(kFlatSource, "", std::initializer_list<const char*>{"position"});
   flat_->Use();
-  Set(*flat_, "toClip", toClip);
+  SceneProgramsSet(*flat_, "toClip", toClip);
   glUniform4f((*flat_)["color"], color.r, color.g, color.b, color.a);
 }
 

@@ -26,8 +26,8 @@ std::shared_ptr<Texture> Emblem(std::string_view beginning, int refID) {
 }
 
 // An icon that has to be there.
-std::shared_ptr<Texture> Icon(E_BUNDLE_TYPE type, int number, std::string_view folder, std::string_view name,
-                              std::string_view what) {
+std::shared_ptr<Texture> LoadIcon(E_BUNDLE_TYPE type, int number, std::string_view folder, std::string_view name,
+                                  std::string_view what) {
   auto texture = In(type, number, folder, name);
   if (!texture) engine::LogWarning("Cannot find {} texture: Name={}", what, name);
   return texture;
@@ -89,26 +89,26 @@ Result GetLoadingTipTexture(int& tipNumber) {
 Result GetPetIconTexture(Name name) { return In(Animal, 0, "Icons/", name); }
 
 Result GetItemIconTextureByName(Name itemName) {
-  return Icon(GUITexItem, -1, "", itemName.empty() ? "Gacha_Ticket" : itemName, "item icon");
+  return LoadIcon(GUITexItem, -1, "", itemName.empty() ? "Gacha_Ticket" : itemName, "item icon");
 }
 Result GetEventTicketTexture(Name itemName, int number) {
-  return Icon(GUITexItem, number, "", itemName, "Event Ticket");
+  return LoadIcon(GUITexItem, number, "", itemName, "Event Ticket");
 }
 Result GetBuildingExteriorIconTextureByName(int number, Name name) {
-  return Icon(BuildingExterior, number, "Icons/", name, "building icon");
+  return LoadIcon(BuildingExterior, number, "Icons/", name, "building icon");
 }
-Result GetPropIconTextureByName(int number, Name name) { return Icon(Prop, number, "Icons/", name, "prop icon"); }
+Result GetPropIconTextureByName(int number, Name name) { return LoadIcon(Prop, number, "Icons/", name, "prop icon"); }
 Result GetFieldDecoIconTextureByName(int number, Name name) {
-  return Icon(FieldDeco, number, "Icons/", name, "field deco icon");
+  return LoadIcon(FieldDeco, number, "Icons/", name, "field deco icon");
 }
 Result GetFactoryIconTextureByName(int number, Name name) {
-  return Icon(Factory, number, "Icons/", name, "factory icon");
+  return LoadIcon(Factory, number, "Icons/", name, "factory icon");
 }
 Result GetEquipmentIconTextureByName(int number, Name name) {
-  return Icon(CharacterEquipment, number, "Icons/", name, "equipment icon");
+  return LoadIcon(CharacterEquipment, number, "Icons/", name, "equipment icon");
 }
 Result GetFurnitureIconTextureByName(int number, Name name) {
-  return Icon(Furniture, number, "Icons/", name, "furniture icon");
+  return LoadIcon(Furniture, number, "Icons/", name, "furniture icon");
 }
 Result GetMissingItemIconTexture() { return In(GUITexItem, -1, "", "QuestInfo_001"); }
 

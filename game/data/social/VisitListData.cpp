@@ -13,7 +13,7 @@
 using Item = std::shared_ptr<Kivra::FriendPaperItem>;
 using nlohmann::ordered_json;
 
-static auto Find(const std::vector<Item>& items, std::int64_t avatarId) {
+static auto VisitListFind(const std::vector<Item>& items, std::int64_t avatarId) {
   return std::ranges::find_if(items, [=](const Item& item) { return item->AvatarId() == avatarId; });
 }
 
@@ -28,7 +28,7 @@ void VisitListData::LoadLocalData() {
     auto avatarId = town.find("AvatarId"), level = town.find("LevelPoint"), nickname = town.find("Nickname");
     if (avatarId == town.end() || !avatarId->is_number_integer()) continue;
     if (level == town.end() || !level->is_number_integer()) continue;
-    if (Find(listData, avatarId->get<std::int64_t>()) != listData.end()) continue;
+    if (VisitListFind(listData, avatarId->get<std::int64_t>()) != listData.end()) continue;
     auto item = std::make_shared<Kivra::FriendPaperItem>();
     item->SetAvatarId(avatarId->get<std::int64_t>());
     item->SetLevelPoint(level->get<std::int16_t>());
@@ -38,7 +38,7 @@ void VisitListData::LoadLocalData() {
 }
 
 void VisitListData::AddItemData(const Item& item) {
-  auto former = Find(listData, item->AvatarId());
+  auto former = VisitListFind(listData, item->AvatarId());
   if (former != listData.end()) listData.erase(former);
   listData.insert(listData.begin(), item);
   auto most =

@@ -48,7 +48,7 @@ constexpr const char* kPreset = "Presets/NpcTownData.bytes";
 constexpr std::int64_t kNobody = -1;
 constexpr std::int16_t kOwnerLevel = 60;
 constexpr std::int32_t kOwner = 2007;  // one of the townsfolk
-constexpr std::int32_t kHomePage = 1;
+constexpr std::int32_t kNpcPage = 1;
 constexpr engine::DateTime kNever = engine::DateTime::MaxValue();
 
 // What is being furnished, and with what.
@@ -75,7 +75,7 @@ std::shared_ptr<Record> Place(const Object& object) {
   pos->SetX(object.Pos() ? object.Pos()->X() : 0);
   pos->SetY(object.Pos() ? object.Pos()->Y() : 0);
   record->SetPos(pos);
-  record->SetTownRef(kHomePage);
+  record->SetTownRef(kNpcPage);
   if constexpr (requires { record->Direction(); }) {
     record->SetDirection(static_cast<Kivra::Blueprint::Direction>(object.Direction()));
   }

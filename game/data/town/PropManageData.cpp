@@ -21,9 +21,7 @@ using Kivra::Blueprint::BuildType;
 
 namespace {
 
-constexpr std::int32_t kHomePage = 1;
-
-BlueprintTables& Tables() { return BlueprintStorage::Instance().Tables; }
+constexpr std::int32_t kFirstPage = 1;
 
 using BuildInfos = std::vector<std::shared_ptr<Kivra::BuildInfo>>;
 
@@ -31,7 +29,7 @@ using BuildInfos = std::vector<std::shared_ptr<Kivra::BuildInfo>>;
 const BuildInfos& BuildingsOfLand() {
   static const BuildInfos kNone;
   const auto& town = DataManager::Instance().Town;
-  auto land = town ? Tables().LandBuilding->Item(town->GetNftLandBuildingRef()) : nullptr;
+  auto land = town ? BlueprintStorage::Instance().Tables.LandBuilding->Item(town->GetNftLandBuildingRef()) : nullptr;
   return land ? land->Buildings() : kNone;
 }
 
@@ -48,8 +46,8 @@ std::int32_t CountOfLand(BuildType type) {
 // condition finds among their buildings.
 template <class Condition>
 bool IsAllowed(std::int32_t townRefID, Condition isMeant) {
-  if (townRefID == kHomePage || DataManager::Instance().IsInAllianceTown()) return true;
-  return townRefID > kHomePage &&
+  if (townRefID == kFirstPage || DataManager::Instance().IsInAllianceTown()) return true;
+  return townRefID > kFirstPage &&
          std::ranges::any_of(BuildingsOfLand(), [&](const auto& info) { return isMeant(*info); });
 }
 
@@ -94,40 +92,42 @@ void PropManageData::RefreshDataList() {
   const auto& town = DataManager::Instance().Town;
   if (!town) return;
   std::int32_t page = town->TownRefID;
-  auto& tables = Tables();
+  auto& tables = BlueprintStorage::Instance().Tables;
   for (const auto& [id, farm] : tables.Farm->Records()) AddFarm(*farm, page);
   RefreshTreeData(page);
   for (const auto& [id, ranch] : tables.Ranch->Records()) AddRanch(*ranch, page);
   RefreshLivestockData(page);
   for (const auto& [id, factory] : tables.Factory->Records()) AddFactory(*factory, page);
   for (const auto& [id, artifact] : tables.Artifact->Records()) {
-    if (artifact->AssemblyType() != Kivra::Blueprint::ArtifactAssemblyType::Piece) AddFieldDeco(*artifact, kHomePage);
+    if (artifact->AssemblyType() != Kivra::Blueprint::ArtifactAssemblyType::Piece) AddFieldDeco(*artifact, kFirstPage);
   }
   for (const auto& [id, specialty] : tables.Specialty->Records()) {
     if (specialty->AssemblyType() != Kivra::Blueprint::SpecialtyAssemblyType::Piece) {
-      AddSpecialty(*specialty, kHomePage);
+      AddSpecialty(*specialty, kFirstPage);
     }
   }
   for (const auto& [id, aquarium] : tables.Aquarium->Records()) {
-    if (aquarium->Grade() <= 1) AddAquarium(*aquarium, kHomePage);
+    if (aquarium->Grade() <= 1) AddAquarium(*aquarium, kFirstPage);
   }
   for (const auto& [id, beautyShop] : tables.BeautyShop->Records()) {
-    if (beautyShop->Grade() <= 1) AddBeautyShop(*beautyShop, kHomePage);
+    if (beautyShop->Grade() <= 1) AddBeautyShop(*beautyShop, kFirstPage);
   }
-  RefreshFacilityData(kHomePage);
-  for (const auto& [id, building] : tables.ActivityBuilding->Records()) AddActivityBuilding(*building, kHomePage);
+  RefreshFacilityData(kFirstPage);
+  for (const auto& [id, building] : tables.ActivityBuilding->Records()) AddActivityBuilding(*building, kFirstPage);
 }
 
 void PropManageData::RefreshTreeData(std::int32_t townRefID) {
-  for (const auto& [id, tree] : Tables().Tree->Records()) AddTree(*tree, townRefID);
+  for (const auto& [id, tree] : BlueprintStorage::Instance().Tables.Tree->Records()) AddTree(*tree, townRefID);
 }
 
 void PropManageData::RefreshLivestockData(std::int32_t townRefID) {
-  for (const auto& [id, livestock] : Tables().Livestock->Records()) AddLivedstock(*livestock, townRefID);
+  for (const auto& [id, livestock] : BlueprintStorage::Instance().Tables.Livestock->Records())
+    AddLivedstock(*livestock, townRefID);
 }
 
 void PropManageData::RefreshFacilityData(std::int32_t townRefID) {
-  for (const auto& [id, facility] : Tables().Facility->Records()) AddFacility(*facility, townRefID);
+  for (const auto& [id, facility] : BlueprintStorage::Instance().Tables.Facility->Records())
+    AddFacility(*facility, townRefID);
 }
 
 void PropManageData::AddFarm(const Kivra::Blueprint::Farm& farm, std::int32_t townRefID) {
@@ -150,7 +150,7 @@ void PropManageData::AddRanch(const Kivra::Blueprint::Ranch& ranch, std::int32_t
 void PropManageData::AddLivedstock(const Kivra::Blueprint::Livestock& livestock, std::int32_t townRefID) {
   // An animal can come where one of its ranches can be built.
   bool isAllowed = IsAllowed(townRefID, [&](const Kivra::BuildInfo& info) {
-    auto ranch = info.Type() == BuildType::Ranch ? Tables().Ranch->Item(info.Id()) : nullptr;
+    auto ranch = info.Type() == BuildType::Ranch ? BlueprintStorage::Instance().Tables.Ranch->Item(info.Id()) : nullptr;
     return ranch && ranch->Type() == livestock.Type();
   });
   if (!isAllowed) return;
@@ -264,7 +264,7 @@ std::vector<std::shared_ptr<PropInfoData>> PropManageData::GetPropDataList(Ident
 std::int32_t PropManageData::PossibleCount(IdentifierType itemType, std::int32_t itemRefID,
                                            std::int32_t townRefID) const {
   auto& storage = BlueprintStorage::Instance();
-  bool isHome = townRefID == kHomePage;
+  bool isHome = townRefID == kFirstPage;
   switch (itemType) {
     case IdentifierType::Farm: {
       if (!isHome) return CountOfLand(BuildType::Farm);
@@ -322,11 +322,11 @@ std::int32_t PropManageData::InFieldCount(IdentifierType itemType, std::int32_t 
     case IdentifierType::Facility:
       return data.GetFacilityCount(itemRefID, townRefID);
     case IdentifierType::Livestock: {
-      auto livestock = Tables().Livestock->Item(itemRefID);
+      auto livestock = BlueprintStorage::Instance().Tables.Livestock->Item(itemRefID);
       return livestock ? data.GetLivestockCount(livestock->Type(), townRefID) : 0;
     }
     case IdentifierType::Aquarium: {
-      auto aquarium = Tables().Aquarium->Item(itemRefID);
+      auto aquarium = BlueprintStorage::Instance().Tables.Aquarium->Item(itemRefID);
       return aquarium && data.ExistAquarium(aquarium->GroupID()) ? 1 : 0;
     }
     default:
@@ -340,7 +340,7 @@ std::int32_t PropManageData::GetAllNewCount() const {
   for (const auto& [type, props] : propInfoDataList) {
     if (!town || type == IdentifierType::FieldDeco || type == IdentifierType::SpecialtyMaker) continue;
     for (const auto& prop : props) {
-      if (prop->townRef == town->TownRefID) sum += NewCountOf(*prop, kHomePage);
+      if (prop->townRef == town->TownRefID) sum += NewCountOf(*prop, kFirstPage);
     }
   }
   return sum;

@@ -8,7 +8,7 @@
 #include "schema/wire/AvatarRegistration.h"
 #include "schema/wire/Town.h"
 
-static constexpr std::int64_t kNobody = -1;
+static constexpr std::int64_t kNoResident = -1;
 static constexpr std::int32_t kTownsfolkOwner = 2007;
 static constexpr std::int32_t kTownsfolkLevel = 60;
 
@@ -31,7 +31,7 @@ ResidentData::ResidentData(const Kivra::Resident& resident)
       Appearence(std::make_shared<CharacterAppearenceData>()) {
   if (resident.Outfit()) Appearence->CopyFrom(resident.Gender(), *resident.Outfit());
   Appearence->Gender = resident.Gender();
-  if (ID != kNobody) return;
+  if (ID != kNoResident) return;
 
   Level = kTownsfolkLevel;
   auto npc = BlueprintStorage::Instance().Tables.Npc->Item(kTownsfolkOwner);

@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <memory>
 
-struct AgentLocation;
+class AgentLocation;
 class IJob;
 
 // Where players find themselves when they come back to their town: where this device saw them last, if they can still

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/platform/Http.h"
 #include "engine/routine/Routine.h"
 
 #include <cstdint>
@@ -8,10 +9,6 @@
 #include <string>
 #include <string_view>
 
-namespace engine {
-struct HttpAnswer;
-struct HttpRequest;
-}  // namespace engine
 namespace engine::thrift {
 class Record;
 struct RecordType;

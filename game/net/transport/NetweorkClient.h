@@ -115,7 +115,7 @@ class NetweorkClient : public INetClient {
   void FailToConnect();
   void Report(SystemResultCode code, std::string log = {}, std::exception_ptr exception = {});
 
-  const TSocketType socketType_;
+  [[maybe_unused]] const TSocketType socketType_;
   const MessageMap& messageMap_;
   const MessageHandler messageHandler_;
   const ExceptionHandler exceptionHandler_;

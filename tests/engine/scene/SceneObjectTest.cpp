@@ -13,8 +13,8 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 // What the components of this file were told, as "object.operation".
-std::vector<std::string> told;
-std::vector<std::string> Told() { return std::exchange(told, {}); }
+std::vector<std::string> sceneObjectTold;
+std::vector<std::string> Told() { return std::exchange(sceneObjectTold, {}); }
 
 // Writes down what happens to it, and lets a test do something in the middle of it.
 class Witness : public Component {
@@ -34,7 +34,7 @@ class Witness : public Component {
  private:
   void Tell(const std::string& what) {
     std::string name = object->Name();
-    told.push_back(name + "." + what);
+    sceneObjectTold.push_back(name + "." + what);
     if (does[what]) does[what]();
     // Still here, whatever was done.
     EXPECT_EQ(object->Name(), name);
@@ -46,19 +46,19 @@ const Declares<Witness> witness("Witness", [](auto& type) { type.Operation("Ring
 // Writes down its updates only.
 class Ticker : public Component {
  public:
-  void Update() override { told.push_back(object->Name()); }
+  void Update() override { sceneObjectTold.push_back(object->Name()); }
 };
 
 // Not declared, and shy about its updates.
 class Shy : public Witness {
  protected:
-  void Update() override { told.push_back("shy"); }
+  void Update() override { sceneObjectTold.push_back("shy"); }
   void Update(int) {}
 };
 
 class SceneObjectTest : public EngineTest {
  protected:
-  SceneObjectTest() { told.clear(); }
+  SceneObjectTest() { sceneObjectTold.clear(); }
 
   static SceneObject* New(const std::string& name, SceneObject* parent = nullptr) {
     SceneObject* object = SceneObject::New(name, parent);
@@ -150,7 +150,7 @@ TEST_F(SceneObjectTest, CanBeDestroyedFromWithinEachOfItsCallbacks) {
     EXPECT_FALSE(gone) << callback;
     // The second one was not awake yet when the first one was enabled.
     int destroyed = callback == std::string("OnEnable") ? 1 : 2;
-    EXPECT_EQ(std::count(told.begin(), told.end(), "house.OnDestroy"), destroyed) << callback;
+    EXPECT_EQ(std::count(sceneObjectTold.begin(), sceneObjectTold.end(), "house.OnDestroy"), destroyed) << callback;
     Told();
     if (Scenes::Find("town")) town->DestroyNow();
   }
@@ -225,8 +225,8 @@ TEST_F(SceneObjectTest, AnExceptionEndsOneCallbackAlone) {
 TEST_F(SceneObjectTest, WhatIsTiedToAComponentEndsWithIt) {
   SceneObject* house = New("house");
   Witness& component = WitnessOf(house);
-  component.AtDisable([] { told.push_back("switched off"); });
-  component.AtDestroy([] { told.push_back("gone"); });
+  component.AtDisable([] { sceneObjectTold.push_back("switched off"); });
+  component.AtDestroy([] { sceneObjectTold.push_back("gone"); });
   Told();
   component.SetEnabled(false);
   component.SetEnabled(true);
@@ -250,15 +250,15 @@ TEST_F(SceneObjectTest, CallsAnOperationLater) {
   WitnessOf(house).Invoke("Ring", 0.5);
   EXPECT_THROW(WitnessOf(house).Invoke("Sing", 1), std::invalid_argument);
   Scenes::Run(0.45);
-  EXPECT_EQ(std::count(told.begin(), told.end(), "house.Ring"), 0);
+  EXPECT_EQ(std::count(sceneObjectTold.begin(), sceneObjectTold.end(), "house.Ring"), 0);
   Scenes::Run(0.1);
-  EXPECT_EQ(std::count(told.begin(), told.end(), "house.Ring"), 1);
+  EXPECT_EQ(std::count(sceneObjectTold.begin(), sceneObjectTold.end(), "house.Ring"), 1);
   WitnessOf(house).Invoke("Ring", 0.1);
   WitnessOf(house).CancelInvoke();
   WitnessOf(house).Invoke("Ring", 0.1);
   house->DestroyNow();
   Scenes::Run(0.2);
-  EXPECT_EQ(std::count(told.begin(), told.end(), "house.Ring"), 1);
+  EXPECT_EQ(std::count(sceneObjectTold.begin(), sceneObjectTold.end(), "house.Ring"), 1);
 }
 
 TEST_F(SceneObjectTest, SearchesDepthFirstAndActiveObjectsOnly) {

@@ -100,7 +100,7 @@ TEST_F(SceneTransitionsTest, AnotherLandOfTheSameTownIsNoJourney) {
 }
 
 // Hears of the end before anything is gone.
-class Witness final : public EventListener {
+class SceneTransitionsWitness final : public EventListener {
  public:
   bool OnMessage(const std::shared_ptr<const EventBase>& event) override {
     auto* place = event->GetParam<std::shared_ptr<WorldSceneData>>(0);
@@ -113,7 +113,7 @@ class Witness final : public EventListener {
 };
 
 TEST_F(SceneTransitionsTest, TheWayBackToTheTitleLeavesAnOpenEmptyQueue) {
-  Witness witness;
+  SceneTransitionsWitness witness;
   WorldEventManager::Instance().AddEventListener(witness);
   GameManager::SetCurrentScene(7, 1, InstanceID::InvalidID, 0, InstanceID::InvalidID, 0, 0);
   GameManager::StartState = GameManager::LoginTipType::LoginEnd;

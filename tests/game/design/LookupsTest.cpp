@@ -80,7 +80,7 @@ TEST(DeviceCapOptOut, ComparesWhatTheDeviceSaysOfItself) {
       {MatchTarget::DeviceModel, static_cast<MatchOperation>(7), "acme phone 7", false},
   };
   for (auto& c : cases) {
-    EXPECT_EQ(DeviceCapOptOut::IsMatched(c.target, c.value, c.operation), c.matches)
+    EXPECT_EQ(::DeviceCapOptOut::IsMatched(c.target, c.value, c.operation), c.matches)
         << NameOf(c.target) << ' ' << NameOf(c.operation) << " '" << c.value << "'";
   }
   engine::Device::SetDescription(before);

@@ -6,6 +6,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/design/TableReader.h"
 #include "game/text/Locale.h"
+#include "tests/support/BuildFolder.h"
 #include "tools/table-compiler/TableText.h"
 
 #include <stdexcept>
@@ -65,4 +66,6 @@ void DesignTables::Use() const {
   AppBlueprintStorage::Instance().SetTables(std::move(application));
 }
 
-std::shared_ptr<engine::AssetSource> DesignTables::OpenWorld() { return engine::AssetSource::OpenFolder(DESIGN_DATA); }
+std::shared_ptr<engine::AssetSource> DesignTables::OpenWorld() {
+  return engine::AssetSource::OpenFolder(InBuildFolder("data"));
+}

@@ -20,6 +20,7 @@
 #include "game/design/AppBlueprintStorage.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/net/NetworkManager.h"
+#include "tests/support/BuildFolder.h"
 #include "tests/support/Fingers.h"
 
 #include <gtest/gtest.h>
@@ -27,14 +28,14 @@
 #include <chrono>
 #include <cstdlib>
 
-static constexpr double kFrame = 1.0 / 60;
+static constexpr double kStartedGameFrame = 1.0 / 60;
 
 void StartedGame::ForgetPlayer() { engine::Preferences::Instance().Clear(); }
 void StartedGame::ForgetArchives() { engine::ArchiveCache::Instance().Clear(); }
 
 StartedGame::StartedGame(const std::string& entryMetaUrl) {
-  engine::Files::SetFolders("", "", APPLICATION);
-  engine::Resources::SetLocal(engine::AssetSource::OpenFolder(APPLICATION "/resources"));
+  engine::Files::SetFolders("", "", InBuildFolder("application"));
+  engine::Resources::SetLocal(engine::AssetSource::OpenFolder(InBuildFolder("application/resources")));
   GameConfig::Build::EntryMetaUrl = entryMetaUrl;
   // As in a new process.
   GameManager::StartState = GameManager::LoginTipType::Start;
@@ -63,8 +64,8 @@ bool StartedGame::RunUntil(const std::function<bool()>& condition, double second
   auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
   while (!condition()) {
     if (std::chrono::steady_clock::now() > end) return false;
-    engine::MainThread::WaitAndRunPosted(kFrame / 4);
-    engine::Scenes::Run(kFrame);
+    engine::MainThread::WaitAndRunPosted(kStartedGameFrame / 4);
+    engine::Scenes::Run(kStartedGameFrame);
   }
   return true;
 }

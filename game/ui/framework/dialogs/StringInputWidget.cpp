@@ -22,9 +22,9 @@ namespace {
 constexpr struct {
   const char* path;
   void (StringInputWidget::*click)();
-} kButtons[] = {{"Child/Buttons/OK", &StringInputWidget::OnClickYes},
-                {"Child/Buttons/No", &StringInputWidget::OnClickNo},
-                {"Child/Buttons/back", &StringInputWidget::OnClickNo}};
+} kStringInputButtons[] = {{"Child/Buttons/OK", &StringInputWidget::OnClickYes},
+                           {"Child/Buttons/No", &StringInputWidget::OnClickNo},
+                           {"Child/Buttons/back", &StringInputWidget::OnClickNo}};
 
 void Write(engine::SceneObject* place, const std::string& text) {
   auto* label = place ? place->GetComponentInChildren<engine::Label>(true) : nullptr;
@@ -66,7 +66,7 @@ void StringInputWidget::OnUpdateView() {
 
 void StringInputWidget::UpdateView() {
   uiInput->characterLimit = maxLength;
-  for (auto& each : kButtons) {
+  for (auto& each : kStringInputButtons) {
     engine::Event& onClick = object->Find(each.path)->GetComponent<engine::Button>()->onClick;
     onClick.Clear();
     onClick.Add([this, click = each.click] { (this->*click)(); });

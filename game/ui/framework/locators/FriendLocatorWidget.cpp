@@ -21,7 +21,7 @@ using engine::Vector2;
 static const engine::Declares<FriendLocatorWidget, WidgetBase> declaredFriendLocatorWidget(
     "FriendLocatorWidget", [](auto& type) { type.Operation("OnClick", &FriendLocatorWidget::OnClick); });
 
-constexpr const char* kViews[] = {"nick", "pos", "gui", "game"};
+constexpr const char* kFriendLocatorViews[] = {"nick", "pos", "gui", "game"};
 
 void FriendLocatorWidget::Start() {
   CharacterLocator::Start();
@@ -46,7 +46,7 @@ void FriendLocatorWidget::UpdateView() {
                     : GameActive() != GameType::None ? "game"
                     : IsGuiMode.Value()              ? "gui"
                                                      : "nick");
-  for (auto* view : kViews) Part(view)->SetActive(activeView == Part(view));
+  for (auto* view : kFriendLocatorViews) Part(view)->SetActive(activeView == Part(view));
 }
 
 bool FriendLocatorWidget::IsFishing(const TownData& town) const { return town.PondFishing->IsStarted(); }

@@ -13,13 +13,13 @@ static const engine::Declares<NoticeWidget, PopupBaseTooltip> declaredNoticeWidg
   type.Field("info", &NoticeWidget::info);
 });
 
-static constexpr double kSeconds = 15;
+static constexpr double kNoticeSeconds = 15;
 
 void NoticeWidget::Start() { SetupViewTransform(object->Find("Child")); }
 
 void NoticeWidget::ResetLayout() {
   StopAllRoutines();
-  StartRoutine(HideAfter(this, kSeconds));
+  StartRoutine(HideAfter(this, kNoticeSeconds));
   noticeInfo = DataManager::Instance().GameSession->RealTimeNotice;
   if (!noticeInfo) return;
   std::string language = GameConfig::GetLanguage();

@@ -10,6 +10,8 @@
 
 namespace {
 
+namespace buffers {
+
 using BufferController::GetShortenTimeRate;
 using enum Kivra::Blueprint::SkillEffectObject;
 
@@ -86,4 +88,5 @@ TEST_F(BuffersTest, WorkersHelpWhereTheyWork) {
   EXPECT_EQ(GetShortenTimeRate(Farm, 0, 5, kHere), 10000 + 1);
 }
 
+}  // namespace buffers
 }  // namespace

@@ -27,19 +27,19 @@ Pose Legs(const Vector3& angles, float drawnIn = 0) {
   return pose;
 }
 
-Pose Breathe(float t) {
+Pose BirdMovesBreathe(float t) {
   return Wings(4 + 4 * Wave(t)).Turn(kSpine, {2 * Wave(t), 0, 0}).Turn(kTail, {6 * Wave(t, 1, 0.2f), 0, 0});
 }
 
 // In jerks, as birds do.
-Pose LookAround(float t) {
+Pose BirdMovesLookAround(float t) {
   float turn = Hump(t, 0.1f, 0.45f, 0.07f) - Hump(t, 0.55f, 0.9f, 0.07f);
-  return Breathe(t).Turn(kHead, {0, 45 * turn, 10 * turn});
+  return BirdMovesBreathe(t).Turn(kHead, {0, 45 * turn, 10 * turn});
 }
 
 Pose Peck(float t) {
   float down = Hump(t, 0.1f, 0.7f, 0.12f);
-  return Breathe(t).Turn(kSpine, {32 * down, 0, 0}).Turn(kNeck, {(32 + 14 * Wave(t, 5)) * down, 0, 0});
+  return BirdMovesBreathe(t).Turn(kSpine, {32 * down, 0, 0}).Turn(kNeck, {(32 + 14 * Wave(t, 5)) * down, 0, 0});
 }
 
 Pose Strut(float t, float stride) {
@@ -90,17 +90,18 @@ std::vector<Move> HenMoves(const Body& body) {
 std::vector<Move> HeronMoves(const Body&) {
   auto fish = [](float t) {
     float down = Hump(t, 0.2f, 0.9f, 0.25f);
-    return Breathe(t).Turn(kSpine, {14 * down, 0, 0}).Turn(kNeck, {40 * down, 0, 0}).Turn(kHead, {-12 * down, 0, 0});
+    return BirdMovesBreathe(t)
+        .Turn(kSpine, {14 * down, 0, 0})
+        .Turn(kNeck, {40 * down, 0, 0})
+        .Turn(kHead, {-12 * down, 0, 0});
   };
   auto onOneLeg = [](float t) {
-    return LookAround(t).Turn(kSpine, {-14, 0, 0}).Turn(kHead, {14, 0, 0}).Turn(Paired(1, kLeg), {55, 0, 0});
+    return BirdMovesLookAround(t).Turn(kSpine, {-14, 0, 0}).Turn(kHead, {14, 0, 0}).Turn(Paired(1, kLeg), {55, 0, 0});
   };
   return {{"idle01", 3, fish},
           {"idle02", 3, onOneLeg},
           {"walk01", 0.95f, [](float t) { return Strut(t, 26); }},
-          {"runaway02", 0.55f, [](float t) {
-             return Fly(t, 1).Shift(kHips, {0, 0.25f - 0.05f * Wave(t), 0});
-           }}};
+          {"runaway02", 0.55f, [](float t) { return Fly(t, 1).Shift(kHips, {0, 0.25f - 0.05f * Wave(t), 0}); }}};
 }
 
 std::vector<Move> NestBirdMoves(const Body&) {
@@ -112,8 +113,8 @@ std::vector<Move> NestBirdMoves(const Body&) {
     Vector3 away(0, 2.2f * t + 1.2f * t * t, 4.5f * t * t);
     return Pose().Add(Flap(t, 8).Add(Legs({65, 0, 0})), Rise(t, 0, 0.08f)).Shift(kHips, away);
   };
-  return {{"idle01", 2, Breathe},
-          {"idle02_random", 2.4f, LookAround, Wrap::Once},
+  return {{"idle01", 2, BirdMovesBreathe},
+          {"idle02_random", 2.4f, BirdMovesLookAround, Wrap::Once},
           {"idle03_random", 2, preen, Wrap::Once},
           {"alarm01", 1.2f, [](float t) { return Flutter(t, 0.25f); }, Wrap::Once},
           {"flyout", 2.4f, flyOut, Wrap::ClampForever}};
@@ -121,7 +122,7 @@ std::vector<Move> NestBirdMoves(const Body&) {
 
 std::vector<Move> ElfMoves(const Body&) {
   auto sway = [](float t) {
-    return Breathe(t).Turn(kSpine, {0, 0, 4 * Wave(t)}).Turn(kHead, {0, 0, 5 * Wave(t, 1, 0.1f)});
+    return BirdMovesBreathe(t).Turn(kSpine, {0, 0, 4 * Wave(t)}).Turn(kHead, {0, 0, 5 * Wave(t, 1, 0.1f)});
   };
   auto greet = [=](float t) { return sway(t).Turn(Paired(1, kWing), {-45, 0, 55 + 22 * Wave(t, 4)}); };
   auto skip = [](float t) { return Strut(t, 45).Add(Wings(25)).Shift(kHips, {0, 0.05f * Wave(t) * Wave(t), 0}); };

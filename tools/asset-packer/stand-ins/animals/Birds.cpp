@@ -6,7 +6,7 @@ namespace standins::animals {
 namespace {
 
 // The measures of a bird; of what it has twice, the right one.
-struct Frame {
+struct BirdsFrame {
   Egg trunk, head;
   Vector3 neck, shoulder, hip, tail;
 
@@ -14,7 +14,7 @@ struct Frame {
   Vector3 Hip(float side) const { return {side * hip.x, hip.y, hip.z}; }
 };
 
-Skeleton SkeletonOf(const Frame& frame) {
+Skeleton BirdsSkeletonOf(const BirdsFrame& frame) {
   std::vector<Skeleton::Bone> bones = {{kHips, "", frame.Hip(0)},
                                        {kSpine, kHips, frame.trunk.Middle},
                                        {kNeck, kSpine, frame.neck},
@@ -27,7 +27,7 @@ Skeleton SkeletonOf(const Frame& frame) {
   return Skeleton(std::move(bones));
 }
 
-void AddLegs(Flesh& flesh, const Frame& frame, float radius, float toes, int color) {
+void AddLegs(Flesh& flesh, const BirdsFrame& frame, float radius, float toes, int color) {
   for (float side : kSides) {
     Vector3 hip = frame.Hip(side), heel(hip.x, radius, hip.z);
     flesh.Limb(heel, hip, radius, radius * 1.2f, color, 5);
@@ -38,7 +38,7 @@ void AddLegs(Flesh& flesh, const Frame& frame, float radius, float toes, int col
 }
 
 // Folded: they hang from the shoulders and slant towards the tail.
-void AddWings(Flesh& flesh, const Frame& frame, const Vector3& size, int color, int tip) {
+void AddWings(Flesh& flesh, const BirdsFrame& frame, const Vector3& size, int color, int tip) {
   for (float side : kSides) {
     Vector3 middle = frame.Shoulder(side) + Vector3(side * size.x * 0.3f, -0.22f * size.y, -0.34f * size.y);
     flesh.Blob({size, middle}, tip, Grain::Plain, {58, 0, side * 6}).Above(color).Follow(Paired(side, kWing));
@@ -46,7 +46,7 @@ void AddWings(Flesh& flesh, const Frame& frame, const Vector3& size, int color, 
 }
 
 // A fan of three feathers.
-void AddTail(Flesh& flesh, const Frame& frame, const Vector3& feather, float slant, int color, int tip) {
+void AddTail(Flesh& flesh, const BirdsFrame& frame, const Vector3& feather, float slant, int color, int tip) {
   for (float spread : {-1.0f, 0.0f, 1.0f}) {
     Vector3 out = Vector3(spread * 0.42f, Wave(slant / 360, 1, -0.25f), -Wave(slant / 360)) * feather.y * 0.36f;
     flesh.Bead({feather, frame.tail + out}, color, {-slant, 0, spread * -25}).Above(tip);
@@ -54,16 +54,16 @@ void AddTail(Flesh& flesh, const Frame& frame, const Vector3& feather, float sla
   flesh.Follow(kTail);
 }
 
-Body Finish(const Frame& frame, const Flesh& flesh, float eyesAround, float eyesUp, float eyeSize) {
-  return {SkeletonOf(frame), flesh.Shape, {frame.head, eyesAround, eyesUp, eyeSize}, frame.trunk};
+Body BirdsFinish(const BirdsFrame& frame, const Flesh& flesh, float eyesAround, float eyesUp, float eyeSize) {
+  return {BirdsSkeletonOf(frame), flesh.Shape, {frame.head, eyesAround, eyesUp, eyeSize}, frame.trunk};
 }
 
-constexpr Frame kElf{.trunk = {{0.28f, 0.3f, 0.26f}, {0, 0.22f, 0}},
-                     .head = {{0.46f, 0.39f, 0.4f}, {0, 0.52f, 0.01f}},
-                     .neck = {0, 0.35f, 0},
-                     .shoulder = {0.1f, 0.31f, 0},
-                     .hip = {0.07f, 0.12f, 0},
-                     .tail = {0, 0.16f, -0.1f}};
+constexpr BirdsFrame kElf{.trunk = {{0.28f, 0.3f, 0.26f}, {0, 0.22f, 0}},
+                          .head = {{0.46f, 0.39f, 0.4f}, {0, 0.52f, 0.01f}},
+                          .neck = {0, 0.35f, 0},
+                          .shoulder = {0.1f, 0.31f, 0},
+                          .hip = {0.07f, 0.12f, 0},
+                          .tail = {0, 0.16f, -0.1f}};
 
 // What grows on its head tells an elf's element.
 Body Elf(Flesh crown, int color, int deep) {
@@ -81,18 +81,18 @@ Body Elf(Flesh crown, int color, int deep) {
         .Follow(Paired(side, kWing));
     flesh.Bead({{0.11f, 0.14f, 0.15f}, {side * 0.07f, 0.06f, 0.02f}}, deep).Follow(Paired(side, kLeg));
   }
-  return Finish(kElf, flesh, 27, 0, 0.095f);
+  return BirdsFinish(kElf, flesh, 27, 0, 0.095f);
 }
 
 }  // namespace
 
 Body Hen() {
-  constexpr Frame frame{.trunk = {{0.44f, 0.4f, 0.52f}, {0, 0.3f, -0.02f}},
-                        .head = {{0.28f, 0.3f, 0.28f}, {0, 0.54f, 0.13f}},
-                        .neck = {0, 0.38f, 0.09f},
-                        .shoulder = {0.18f, 0.39f, 0.08f},
-                        .hip = {0.08f, 0.15f, 0},
-                        .tail = {0, 0.37f, -0.2f}};
+  constexpr BirdsFrame frame{.trunk = {{0.44f, 0.4f, 0.52f}, {0, 0.3f, -0.02f}},
+                             .head = {{0.28f, 0.3f, 0.28f}, {0, 0.54f, 0.13f}},
+                             .neck = {0, 0.38f, 0.09f},
+                             .shoulder = {0.18f, 0.39f, 0.08f},
+                             .hip = {0.08f, 0.15f, 0},
+                             .tail = {0, 0.37f, -0.2f}};
   const int comb = Mix(kRed, 0xF04030, 0.5f), buff = Mix(kStraw, kCream, 0.4f);
   Flesh flesh;
   flesh.Blob(frame.trunk, kCream, Grain::Fine).Above(kWhite).Follow(kSpine);
@@ -106,16 +106,16 @@ Body Hen() {
   AddWings(flesh, frame, {0.1f, 0.32f, 0.22f}, kWhite, buff);
   AddTail(flesh, frame, {0.11f, 0.3f, 0.13f}, 35, kWhite, buff);
   AddLegs(flesh, frame, 0.018f, 0.1f, kOrange);
-  return Finish(frame, flesh, 42, 12, 0.055f);
+  return BirdsFinish(frame, flesh, 42, 12, 0.055f);
 }
 
 Body Heron() {
-  constexpr Frame frame{.trunk = {{0.34f, 0.34f, 0.58f}, {0, 0.66f, -0.03f}},
-                        .head = {{0.2f, 0.19f, 0.24f}, {0, 1.2f, 0.23f}},
-                        .neck = {0, 0.72f, 0.16f},
-                        .shoulder = {0.13f, 0.76f, 0.13f},
-                        .hip = {0.07f, 0.55f, -0.02f},
-                        .tail = {0, 0.65f, -0.26f}};
+  constexpr BirdsFrame frame{.trunk = {{0.34f, 0.34f, 0.58f}, {0, 0.66f, -0.03f}},
+                             .head = {{0.2f, 0.19f, 0.24f}, {0, 1.2f, 0.23f}},
+                             .neck = {0, 0.72f, 0.16f},
+                             .shoulder = {0.13f, 0.76f, 0.13f},
+                             .hip = {0.07f, 0.55f, -0.02f},
+                             .tail = {0, 0.65f, -0.26f}};
   const int feathers = Mix(kBlue, kMetal, 0.55f), slate = Mix(Mix(kBlue, kGray, 0.5f), kInk, 0.45f);
   Flesh flesh;
   flesh.Blob(frame.trunk, kWhite).Above(feathers).Follow(kSpine);
@@ -133,16 +133,16 @@ Body Heron() {
   AddWings(flesh, frame, {0.1f, 0.58f, 0.28f}, feathers, slate);
   AddTail(flesh, frame, {0.1f, 0.26f, 0.05f}, 105, feathers, slate);
   AddLegs(flesh, frame, 0.017f, 0.14f, Mix(kGold, kDarkWood, 0.4f));
-  return Finish(frame, flesh, 52, 12, 0.048f);
+  return BirdsFinish(frame, flesh, 52, 12, 0.048f);
 }
 
 Body NestBird() {
-  constexpr Frame frame{.trunk = {{0.42f, 0.4f, 0.46f}, {0, 0.27f, -0.02f}},
-                        .head = {{0.37f, 0.34f, 0.35f}, {0, 0.51f, 0.07f}},
-                        .neck = {0, 0.38f, 0.04f},
-                        .shoulder = {0.17f, 0.37f, 0.07f},
-                        .hip = {0.075f, 0.12f, 0},
-                        .tail = {0, 0.27f, -0.2f}};
+  constexpr BirdsFrame frame{.trunk = {{0.42f, 0.4f, 0.46f}, {0, 0.27f, -0.02f}},
+                             .head = {{0.37f, 0.34f, 0.35f}, {0, 0.51f, 0.07f}},
+                             .neck = {0, 0.38f, 0.04f},
+                             .shoulder = {0.17f, 0.37f, 0.07f},
+                             .hip = {0.075f, 0.12f, 0},
+                             .tail = {0, 0.27f, -0.2f}};
   const int deep = Mix(kBlue, 0x3060B0, 0.5f);
   Flesh flesh;
   flesh.Blob(frame.trunk, kBlue).Blob({{0.32f, 0.3f, 0.3f}, {0, 0.25f, 0.085f}}, kYellow).Follow(kSpine);
@@ -154,7 +154,7 @@ Body NestBird() {
   AddWings(flesh, frame, {0.09f, 0.34f, 0.2f}, kBlue, deep);
   AddTail(flesh, frame, {0.1f, 0.34f, 0.04f}, 62, kBlue, deep);
   AddLegs(flesh, frame, 0.016f, 0.09f, kOrange);
-  return Finish(frame, flesh, 33, 10, 0.07f);
+  return BirdsFinish(frame, flesh, 33, 10, 0.07f);
 }
 
 Body FireElf() {

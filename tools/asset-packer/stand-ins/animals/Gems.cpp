@@ -8,20 +8,20 @@
 namespace standins::animals {
 namespace {
 
-struct Gem {
+struct GemKind {
   std::string_view word;
   int color, rock;
   int crystals;  // the more it scores, the more of them
 };
-constexpr Gem kGems[] = {{"Pebble", kGreen, kStone, 1},
-                         {"Amber", kOrange, kRope, 3},
-                         {"Moonstone", kWater, kGray, 4},
-                         {"Starstone", kViolet, 0x5E5873, 6},
-                         {"", kRed, kStone, 3}};
+constexpr GemKind kGems[] = {{"Pebble", kGreen, kStone, 1},
+                             {"Amber", kOrange, kRope, 3},
+                             {"Moonstone", kWater, kGray, 4},
+                             {"Starstone", kViolet, 0x5E5873, 6},
+                             {"", kRed, kStone, 3}};
 
 constexpr int kShards = 4;
 
-Clay Crystals(const Gem& gem) {
+Clay Crystals(const GemKind& gem) {
   Clay one, all;
   one.Cone(0.08f, 0.125f, 0.5f, {}, gem.color, 5).Marked(1);
   one.Cone(0.125f, 0, 0.17f, {0, 0.5f, 0}, gem.color, 5).Above(Mix(gem.color, kWhite, 0.7f)).Marked(1);
@@ -34,7 +34,7 @@ Clay Crystals(const Gem& gem) {
 }
 
 // A quarter of the rock, which lies towards z.
-Clay Shard(const Gem& gem, int number) {
+Clay Shard(const GemKind& gem, int number) {
   float height = 0.42f + 0.07f * static_cast<float>(number % 2);
   return Clay()
       .Cone(0.22f, 0.27f, height * 0.4f, {0, 0, 0.15f}, Mix(gem.rock, kInk, 0.2f), 5)
@@ -43,7 +43,7 @@ Clay Shard(const Gem& gem, int number) {
 }
 
 // Bones carry the shards, so that the broken rock is one shape, too.
-Figure Broken(const Gem& gem) {
+Figure Broken(const GemKind& gem) {
   std::vector<Skeleton::Bone> bones = {{"Rock", "", {}}, {"Gem", "Rock", {}, true}};
   Clay clay = Crystals(gem).Follow("Gem");
   Pose open;

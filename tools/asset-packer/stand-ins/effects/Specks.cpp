@@ -30,7 +30,7 @@ void FiveRays(Picture& cell) {
   cell.Paint(Star({0, -1}, 24, 5, 11.5f, 4.5f), kShade).Paint(Star({0, -1}, 22, 5, 10.5f, 2), kLight);
 }
 
-void Heart(Picture& cell) {
+void SpecksHeart(Picture& cell) {
   Shape heart = Mirror(Circle({11.5f, 9}, 14), 0) | Polygon({{-19, 2}, {19, 2}, {0, -20}}, 4);
   cell.Paint(heart, kLight, kShade).Paint(Line({-17, 10}, {-13, 15}, 5), kLight);
 }
@@ -86,10 +86,10 @@ void Drop(Picture& cell) {
 }
 
 // In the order of Speck.
-constexpr Sheet::Cell kSpecks[] = {{"Dot", Dot},       {"Puff", Puff},   {"Sparkle", Sparkle}, {"Star", FiveRays},
-                                   {"Heart", Heart},   {"Ring", Hoop},   {"Streak", Streak},   {"Leaf", Leaf},
-                                   {"Petal", Petal},   {"Scrap", Scrap}, {"Chip", Chip},       {"Flake", Flake},
-                                   {"Bubble", Bubble}, {"Rays", Rays},   {"Bang", Bang},       {"Drop", Drop}};
+constexpr Sheet::Cell kSpecks[] = {{"Dot", Dot},           {"Puff", Puff},   {"Sparkle", Sparkle}, {"Star", FiveRays},
+                                   {"Heart", SpecksHeart}, {"Ring", Hoop},   {"Streak", Streak},   {"Leaf", Leaf},
+                                   {"Petal", Petal},       {"Scrap", Scrap}, {"Chip", Chip},       {"Flake", Flake},
+                                   {"Bubble", Bubble},     {"Rays", Rays},   {"Bang", Bang},       {"Drop", Drop}};
 // A picture keeps within 30 points of its middle, away from its neighbours.
 constexpr Sheet kSheet{"Specks", 64, 0xFFFFFF, kSpecks};
 constexpr const char* kOnScreen = "OnScreen";

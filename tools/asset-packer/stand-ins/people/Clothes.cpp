@@ -21,7 +21,7 @@ Clay Bow(int color) {
   return clay;
 }
 
-Clay Star(float radius, int color) {
+Clay StarPatch(float radius, int color) {
   std::vector<Vector3> corners{{}};
   for (int i = 0; i <= 10; i++) {
     Vector3 out = Towards(static_cast<float>(i) * -36) * (i % 2 ? radius * 0.45f : radius);
@@ -83,7 +83,7 @@ Wear Meadow() {
   return Sew({Torso(kGreen), Arms(Sleeve::Puffed, kWhite, kGreen), Collar(kWhite),
               Band(0.56f, 0.62f, kYellow, 0, 360, 0.016f), PinnedOn("Spine", Bow(kYellow), OnTorso(180, 0.59f, 0.03f)),
               Buttons({0.68f, 0.75f}, kWhite), Skirt(0.28f, kGreen, kWhite),
-              Scattered(Star(0.03f, kWhite), 0.37f, 0.45f), BareLegs(kGreen), Shoes(kPink, kWhite, 0.14f)});
+              Scattered(StarPatch(0.03f, kWhite), 0.37f, 0.45f), BareLegs(kGreen), Shoes(kPink, kWhite, 0.14f)});
 }
 
 Wear Heron() {
@@ -99,9 +99,9 @@ Wear Heron() {
 
 Wear Starry() {
   return Sew({Torso(kNight), Arms(Sleeve::Long, kNight, kViolet), Collar(kViolet), Skirt(0.27f, kNight, kGold),
-              Scattered(Star(0.034f, kYellow), 0.36f, 0.46f),
-              PinnedOn("Spine", Star(0.06f, kYellow), OnTorso(0, 0.71f, 0.004f)),
-              PinnedOn("Spine", Star(0.07f, kYellow), OnTorso(180, 0.7f, 0.004f), {0, 180, 0}), Trousers(kNight),
+              Scattered(StarPatch(0.034f, kYellow), 0.36f, 0.46f),
+              PinnedOn("Spine", StarPatch(0.06f, kYellow), OnTorso(0, 0.71f, 0.004f)),
+              PinnedOn("Spine", StarPatch(0.07f, kYellow), OnTorso(180, 0.7f, 0.004f), {0, 180, 0}), Trousers(kNight),
               Shoes(kViolet, kGold, 0.12f)});
 }
 

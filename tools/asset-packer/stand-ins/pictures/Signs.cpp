@@ -72,7 +72,7 @@ Shape QuestionMark() {
 }
 void Talk(Drawing& d) { d.Body(Bubble(), kWhite).Mark(Circle({0, 5}, 4) | Mirror(Circle({-13, 5}, 4), 0), kBlue); }
 void Quest(Drawing& d) { d.Body(Bubble(), kYellow).Mark(Line({0, 17}, {0, 4}, 6.5f) | Circle({0, -7}, 3.6f), kRed); }
-void Question(Drawing& d) { d.Body(Bubble(), kWhite).Mark(QuestionMark(), kBlue); }
+void SignsQuestion(Drawing& d) { d.Body(Bubble(), kWhite).Mark(QuestionMark(), kBlue); }
 void Info(Drawing& d) {
   d.Body(Circle({}, 25), kBlue).Mark(Circle({0, 13}, 4.4f) | Line({0, 2}, {0, -14}, 7.5f), kWhite);
 }
@@ -244,17 +244,19 @@ struct Sign {
   void (*draw)(Drawing& drawing);
 };
 constexpr Sign kSigns[] = {
-    {"Coin", Coin},         {"Crystal", Crystal}, {"Heart", Heart},       {"Exp", Experience}, {"Clover", Clover},
-    {"Bolt", Bolt},         {"Bonus", Bonus},     {"Film", Film},         {"Gift", Gift},      {"Chest", Chest},
-    {"Cup", Cup},           {"Person", Person},   {"Friends", Friends},   {"Talk", Talk},      {"Quest", Quest},
-    {"Question", Question}, {"Info", Info},       {"Ban", Ban},           {"Letter", Letter},  {"Shirt", Shirt},
-    {"Upgrade", Upgrade},   {"Swap", Swap},       {"Refresh", Refresh},   {"Look", Look},      {"Door", Door},
-    {"Hammer", Hammer},     {"Axe", Axe},         {"Scissors", Scissors}, {"Wand", Wand},      {"Drop", Drop},
-    {"Book", Book},         {"Order", Order},     {"Map", Map},           {"Flag", Flag},      {"Puzzle", Puzzle},
-    {"Wheel", Wheel},       {"Sprout", Sprout},   {"Tree", Tree},         {"Flower", Flower},  {"Fish", Fish},
-    {"Paw", Paw},           {"Cow", Cow},         {"Produce", Produce},   {"House", House},    {"Barn", Barn},
-    {"Workshop", Workshop}, {"Shop", Shop},       {"Chair", Chair},       {"Boat", Boat},      {"Lantern", Lantern},
-    {"Star", PinkStar},
+    {"Coin", Coin},       {"Crystal", Crystal},   {"Heart", Heart},     {"Exp", Experience},
+    {"Clover", Clover},   {"Bolt", Bolt},         {"Bonus", Bonus},     {"Film", Film},
+    {"Gift", Gift},       {"Chest", Chest},       {"Cup", Cup},         {"Person", Person},
+    {"Friends", Friends}, {"Talk", Talk},         {"Quest", Quest},     {"Question", SignsQuestion},
+    {"Info", Info},       {"Ban", Ban},           {"Letter", Letter},   {"Shirt", Shirt},
+    {"Upgrade", Upgrade}, {"Swap", Swap},         {"Refresh", Refresh}, {"Look", Look},
+    {"Door", Door},       {"Hammer", Hammer},     {"Axe", Axe},         {"Scissors", Scissors},
+    {"Wand", Wand},       {"Drop", Drop},         {"Book", Book},       {"Order", Order},
+    {"Map", Map},         {"Flag", Flag},         {"Puzzle", Puzzle},   {"Wheel", Wheel},
+    {"Sprout", Sprout},   {"Tree", Tree},         {"Flower", Flower},   {"Fish", Fish},
+    {"Paw", Paw},         {"Cow", Cow},           {"Produce", Produce}, {"House", House},
+    {"Barn", Barn},       {"Workshop", Workshop}, {"Shop", Shop},       {"Chair", Chair},
+    {"Boat", Boat},       {"Lantern", Lantern},   {"Star", PinkStar},
 };
 
 }  // namespace

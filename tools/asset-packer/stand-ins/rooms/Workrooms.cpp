@@ -10,12 +10,13 @@
 namespace standins::rooms {
 namespace {
 
-constexpr Plan kPlan{7, 7};
+constexpr Plan kWorkroomsPlan{7, 7};
 constexpr float kBenchHeight = 0.6f;
 
 void AddRearWall(Figure& room, const Decor& decor) {
   Clay wall;
-  for (float x = kPlan.Right(); x <= kPlan.Left(); x++) wall.Add(WallPiece(), {x, 0, kPlan.Near() + 0.5f}, 1, 180);
+  for (float x = kWorkroomsPlan.Right(); x <= kWorkroomsPlan.Left(); x++)
+    wall.Add(WallPiece(), {x, 0, kWorkroomsPlan.Near() + 0.5f}, 1, 180);
   room.Part("Indoor").Add({.Name = "rear_wall",
                            .Shape = std::move(wall),
                            .Material = CoveringInRoom(decor.Wall),
@@ -31,8 +32,8 @@ Figure& AddSeat(Figure& room, Clay shape, const Vector3& at) {
 }
 
 void AddPlants(Figure& room) {
-  for (float x : {kPlan.Left(), kPlan.Right()}) {
-    room.Add(Fixture("Plant", pieces::PottedPlant(), {x, 0, kPlan.Near()}, {1, 1}));
+  for (float x : {kWorkroomsPlan.Left(), kWorkroomsPlan.Right()}) {
+    room.Add(Fixture("Plant", pieces::PottedPlant(), {x, 0, kWorkroomsPlan.Near()}, {1, 1}));
   }
 }
 
@@ -131,67 +132,70 @@ void AddStation(Figure& room, const char* name, Clay shape, const Vector3& at, C
 }  // namespace
 
 Figure MakeBeautyShop(std::string name, const Decor& decor) {
-  Figure room = MakeRoom(std::move(name), kPlan, decor);
+  Figure room = MakeRoom(std::move(name), kWorkroomsPlan, decor);
   AddRearWall(room, decor);
-  AddWindows(room, kPlan, {1});
+  AddWindows(room, kWorkroomsPlan, {1});
   AddPlants(room);
   Figure& wall = room.Part("Indoor/front_wall");
-  wall.Add(Fixture("Vanity", Vanity(), {0, 0, kPlan.Far()}, {3, 1}));
-  wall.Add(Fixture("Shelves", Stocked(kWhite, {"Linen", "Sachet", "Cream"}), {2.5f, 0, kPlan.Far()}, {2, 1}));
-  wall.Add(Fixture("Shelves", Stocked(kWhite, {"Cloth", "Milk", "Lavender"}), {-2.5f, 0, kPlan.Far()}, {2, 1}));
+  wall.Add(Fixture("Vanity", Vanity(), {0, 0, kWorkroomsPlan.Far()}, {3, 1}));
+  wall.Add(Fixture("Shelves", Stocked(kWhite, {"Linen", "Sachet", "Cream"}), {2.5f, 0, kWorkroomsPlan.Far()}, {2, 1}));
+  wall.Add(
+      Fixture("Shelves", Stocked(kWhite, {"Cloth", "Milk", "Lavender"}), {-2.5f, 0, kWorkroomsPlan.Far()}, {2, 1}));
   AddSeat(room, SalonChair(), {0, 0, -1}).Layer = "Collision_Touchable";
   room.Add(Ornament("Carpet", Clay().Cylinder(1.3f, 0.015f, {}, kViolet, 24).Cylinder(1.15f, 0.02f, {}, kCream, 24),
                     {0, 0, -1}));
-  room.Add(Fixture("Sofa", Sofa(), {kPlan.Left(), 0, 0.5f}, {2, 1}, 270));
+  room.Add(Fixture("Sofa", Sofa(), {kWorkroomsPlan.Left(), 0, 0.5f}, {2, 1}, 270));
   room.Add(Fixture("Table",
                    Bench(2, kWhite)
                        .Add(MakeThing("PinkRose"), {0.4f, kBenchHeight, 0}, 0.6f)
                        .Add(pieces::Teapot({}), {-0.35f, kBenchHeight, 0}),
-                   {kPlan.Right(), 0, 0.5f}, {2, 1}, 90));
+                   {kWorkroomsPlan.Right(), 0, 0.5f}, {2, 1}, 90));
   room.Add({.Name = "SOCK"}).Add({.Name = "shopkeeper", .Position = {-2, 0, -1}});
   return room;
 }
 
 Figure MakeCraftShop(std::string name, const Decor& decor) {
-  Figure room = MakeRoom(std::move(name), kPlan, decor);
+  Figure room = MakeRoom(std::move(name), kWorkroomsPlan, decor);
   AddRearWall(room, decor);
-  AddWindows(room, kPlan, {0.5f});
+  AddWindows(room, kWorkroomsPlan, {0.5f});
   AddPlants(room);
-  AddCounter(room, kPlan, -2, kOrange);
+  AddCounter(room, kWorkroomsPlan, -2, kOrange);
   Figure& wall = room.Part("Indoor/front_wall");
-  wall.Add(Hanging("Clock", pieces::Clock({}), kPlan.AtFrontWall(-2, 1.7f)));
-  room.Add(Fixture("Shelves", Stocked(kWood, {"Plank", "Rope", "Paint"}), {kPlan.Left(), 0, -1.5f}, {2, 1}, 270));
-  room.Add(Fixture("Timber", MakeThing("Lumber"), {kPlan.Left(), 0, kPlan.Far()}, {1, 1}, 90));
-  wall.Add(Hanging("Plans", MakeThing("Design"), kPlan.AtFrontWall(1.5f, 1.4f) + Vector3(0, 0, 0.08f)));
+  wall.Add(Hanging("Clock", pieces::Clock({}), kWorkroomsPlan.AtFrontWall(-2, 1.7f)));
+  room.Add(
+      Fixture("Shelves", Stocked(kWood, {"Plank", "Rope", "Paint"}), {kWorkroomsPlan.Left(), 0, -1.5f}, {2, 1}, 270));
+  room.Add(Fixture("Timber", MakeThing("Lumber"), {kWorkroomsPlan.Left(), 0, kWorkroomsPlan.Far()}, {1, 1}, 90));
+  wall.Add(Hanging("Plans", MakeThing("Design"), kWorkroomsPlan.AtFrontWall(1.5f, 1.4f) + Vector3(0, 0, 0.08f)));
 
   Clay bench = Bench(2, kWood);
   bench.Plane({0.7f, 0.5f}, {0, kBenchHeight + 0.005f, 0.05f}, kBlue).Turned({0, 10, 0});
   bench.Add(MakeThing("Hammer"), {-0.65f, kBenchHeight, -0.1f}, 0.5f)
       .Add(MakeThing("Paint"), {0.65f, kBenchHeight, -0.1f}, 0.4f);
-  AddStation(room, "CraftMaking", bench, {1.5f, 0, kPlan.Far()}, {2, 1});
-  AddStation(room, "CraftEvolution", Cauldron(kViolet), {kPlan.Left(), 0, 1}, {1, 1});
-  AddStation(room, "CraftDismantle", Anvil(), {kPlan.Right(), 0, 1}, {1, 1});
-  AddSeat(room, pieces::Chair({1, 1, 1}), {1, 0, kPlan.Far() + 1});
+  AddStation(room, "CraftMaking", bench, {1.5f, 0, kWorkroomsPlan.Far()}, {2, 1});
+  AddStation(room, "CraftEvolution", Cauldron(kViolet), {kWorkroomsPlan.Left(), 0, 1}, {1, 1});
+  AddStation(room, "CraftDismantle", Anvil(), {kWorkroomsPlan.Right(), 0, 1}, {1, 1});
+  AddSeat(room, pieces::Chair({1, 1, 1}), {1, 0, kWorkroomsPlan.Far() + 1});
   room.Add(Ornament("Carpet", pieces::Carpet({2.8f, 2.8f}, kOrange), {0, 0, 1}));
   return room;
 }
 
 Figure MakeLaboratory(std::string name, const Decor& decor) {
-  Figure room = MakeRoom(std::move(name), kPlan, decor);
-  AddWindows(room, kPlan, {0.5f});
+  Figure room = MakeRoom(std::move(name), kWorkroomsPlan, decor);
+  AddWindows(room, kWorkroomsPlan, {0.5f});
   AddPlants(room);
-  room.Part("Indoor/front_wall").Add(Hanging("Blackboard", Blackboard(), kPlan.AtFrontWall(0, 1.3f)));
-  room.Add(Fixture("Books", pieces::Bookshelf({2, 2, 1}), {2.5f, 0, kPlan.Far()}, {2, 1}));
-  room.Add(Fixture("Shelves", Stocked(kWood, {"BlueDust", "Emerald", "LemonCurd"}), {-2.5f, 0, kPlan.Far()}, {2, 1}));
+  room.Part("Indoor/front_wall").Add(Hanging("Blackboard", Blackboard(), kWorkroomsPlan.AtFrontWall(0, 1.3f)));
+  room.Add(Fixture("Books", pieces::Bookshelf({2, 2, 1}), {2.5f, 0, kWorkroomsPlan.Far()}, {2, 1}));
+  room.Add(Fixture("Shelves", Stocked(kWood, {"BlueDust", "Emerald", "LemonCurd"}), {-2.5f, 0, kWorkroomsPlan.Far()},
+                   {2, 1}));
   Clay bench = Bench(3, kWhite);
   for (float x = -1.05f; int liquid : {kRed, kYellow, kGreen, kBlue}) {
     bench.Add(Flask(liquid), {x, kBenchHeight, 0}, 1.3f - x * x / 3);
     x += 0.7f;
   }
   room.Add(Fixture("Bench", bench, {0, 0, -1}, {3, 1}));
-  room.Add(Fixture("Cauldron", Cauldron(kYoungLeaf), {kPlan.Left(), 0, 0}, {1, 1}));
+  room.Add(Fixture("Cauldron", Cauldron(kYoungLeaf), {kWorkroomsPlan.Left(), 0, 0}, {1, 1}));
   room.Add(Fixture("Chest", pieces::Chest({2, 0.9f, 1}).Add(MakeThing("Pearl"), {0, 0.9f, 0}, 0.6f),
-                   {kPlan.Right(), 0, 0.5f}, {2, 1}, 90));
+                   {kWorkroomsPlan.Right(), 0, 0.5f}, {2, 1}, 90));
   return room;
 }
 

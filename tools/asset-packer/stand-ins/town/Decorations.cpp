@@ -127,17 +127,18 @@ Clay Bowl(Cells area) {
       .Add(Shrub(kPink), {0, 0.6f, 0});
 }
 
-struct Kind {
+struct DecorationKind {
   std::string_view word;
   Clay (*make)(Cells area);
 };
-constexpr Kind kKinds[] = {{"Lantern", Lamp},  {"Flowerbed", Flowerbed}, {"Boat", Boat},         {"Arch", Arch},
-                           {"Gazebo", Gazebo}, {"Frog", Frog},           {"WishTree", WishTree}, {"", Bowl}};
+constexpr DecorationKind kDecorationKinds[] = {
+    {"Lantern", Lamp},  {"Flowerbed", Flowerbed}, {"Boat", Boat},         {"Arch", Arch},
+    {"Gazebo", Gazebo}, {"Frog", Frog},           {"WishTree", WishTree}, {"", Bowl}};
 
 }  // namespace
 
 Figure MakeDecoration(std::string_view name, Cells area, float height) {
-  const Kind& kind = EntryFor(name, kKinds);
+  const DecorationKind& kind = EntryFor(name, kDecorationKinds);
   Clay shape = kind.word.empty() ? FindThing(name) : Clay();
   Figure figure = Standing(name, {}, shape.IsEmpty() ? kind.make(area) : shape);
   if (kind.make == Arch) {

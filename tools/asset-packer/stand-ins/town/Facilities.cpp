@@ -130,17 +130,17 @@ Figure TeaHouse(std::string_view name) {
   return house;
 }
 
-struct Kind {
+struct FacilitiesKind {
   std::string_view word;
   Figure (*make)(std::string_view name);
 };
-constexpr Kind kKinds[] = {
+constexpr FacilitiesKind kFacilitiesKinds[] = {
     {"Swing", Swing}, {"Fountain", Fountain}, {"Carousel", Carousel}, {"TeaHouse", TeaHouse}, {"Bench", Bench}};
 
 }  // namespace
 
 Figure MakeFacility(std::string_view name, Cells area) {
-  Figure facility = EntryFor(name, kKinds).make(name);
+  Figure facility = EntryFor(name, kFacilitiesKinds).make(name);
   Vector3 summit = Summit(facility.Whole());
   MakeTouchable(facility, {area.Width - 0.2f, summit.y * 0.8f, area.Depth - 0.2f});
   facility.Add(Spot("NestPoint", summit));

@@ -9,7 +9,7 @@
 
 #include <algorithm>
 
-static const engine::Declares<FloatingPetExp> exp_("FloatingPetExp", [](auto& type) {
+static const engine::Declares<FloatingPetExp> declaredFloatingPetExp("FloatingPetExp", [](auto& type) {
   type.Field("scaleCurve", &FloatingPetExp::scaleCurve);
   type.Field("exp", &FloatingPetExp::exp);
 });

@@ -16,16 +16,16 @@
 
 namespace {
 
-class Talking final : public UIStateBase {
+class QuestNewsTalking final : public UIStateBase {
  public:
-  Talking() : UIStateBase(UIState::Dialog) {}
+  QuestNewsTalking() : UIStateBase(UIState::Dialog) {}
 };
 
 using QuestNewsTest = TownWidgetTest;
 
 TEST_F(QuestNewsTest, ARewardWaitsForTheEndOfTheConversation) {
   MakeTemplate("Quest Reward Widget", "QuestRewardWidget");
-  ui.ChangeState(std::make_shared<Talking>());
+  ui.ChangeState(std::make_shared<QuestNewsTalking>());
   ui.ShowQuestReward({}, {.Title = "The lost lantern", .Coin = 20});
   Run(0.2);
   EXPECT_FALSE(widgets.Find("Quest Reward Widget"));

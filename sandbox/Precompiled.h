@@ -1,0 +1,6 @@
+#pragma once
+
+// What every file of answers uses.
+#include <nlohmann/json.hpp>
+
+#include "engine/Precompiled.h"

@@ -1,0 +1,7 @@
+#pragma once
+
+// What every test uses.
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/Precompiled.h"
