@@ -38,9 +38,11 @@ void Routine::promise_type::Resume() {
   if (ended && ended->Failure()) std::rethrow_exception(ended->Failure());
 }
 
-WaitForSeconds::WaitForSeconds(double seconds) : until_(Clock::Time() + seconds) {}
+WaitForSeconds::WaitForSeconds(double seconds) : seconds_(seconds), until_(Clock::Time() + seconds) {}
+void WaitForSeconds::Restart() { until_ = Clock::Time() + seconds_; }
 
-WaitForRealSeconds::WaitForRealSeconds(double seconds) : until_(Clock::RealTime() + seconds) {}
+WaitForRealSeconds::WaitForRealSeconds(double seconds) : seconds_(seconds), until_(Clock::RealTime() + seconds) {}
+void WaitForRealSeconds::Restart() { until_ = Clock::RealTime() + seconds_; }
 bool WaitForRealSeconds::IsOver() { return Clock::RealTime() >= until_; }
 
 bool RoutineHandle::IsRunning() const {

@@ -20,6 +20,8 @@ class Wait {
  public:
   virtual ~Wait() = default;
   virtual bool IsOver() { return true; }
+  // Before it is yielded once more: a wait for a time takes all of it again.
+  virtual void Restart() {}
   enum class Until { NextFrame, Time, EndOfFrame, FixedStep };
   virtual Until Kind() const { return Until::NextFrame; }
   virtual double Time() const { return 0; }  // for Until::Time: game time
@@ -132,19 +134,21 @@ class WaitForSeconds final : public Wait {
   explicit WaitForSeconds(double seconds);
   Until Kind() const override { return Until::Time; }
   double Time() const override { return until_; }
+  void Restart() override;
 
  private:
-  double until_;
+  double seconds_, until_;
 };
 
 // So many seconds of real time, whatever the game's time scale.
 class WaitForRealSeconds final : public Wait {
  public:
   explicit WaitForRealSeconds(double seconds);
+  void Restart() override;
   bool IsOver() override;
 
  private:
-  double until_;
+  double seconds_, until_;
 };
 
 // The end of this frame, after drawing.
@@ -163,7 +167,7 @@ class WaitForFixedStep final : public Wait {
 class WaitUntil final : public Wait {
  public:
   template <class F>
-  requires std::is_invocable_r_v<bool, F&>
+    requires std::is_invocable_r_v<bool, F&>
   explicit WaitUntil(F&& condition) : condition_(std::forward<F>(condition)) {
     static_assert(
         std::is_lvalue_reference_v<F> || std::is_trivially_copyable_v<F> || std::is_same_v<F, std::function<bool()>>,

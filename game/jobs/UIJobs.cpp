@@ -42,7 +42,7 @@ constexpr struct {
 } kUnlocked[] = {
     {Permit::Bridge,
      [] {
-       if (GameManager::Scene->Ground) GameManager::Scene->Ground->UpdateBridge();
+       if (Ground* ground = GameManager::Scene->GetGround()) ground->UpdateBridge();
      }},
     {Permit::PondFishing, [] { JobHelper::Push(Jobs::ApplyPondFishingActionCue()); }},
     {Permit::DwellerInvitation,

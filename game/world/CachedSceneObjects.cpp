@@ -14,6 +14,7 @@
 #include "game/core/jobs/RunnerRoot.h"
 #include "game/core/pools/ObjectPoolManager.h"
 #include "game/world/ground/Ground.h"
+#include "game/world/ground/GroundDeco.h"
 #include "game/world/sky/EnvironmentController.h"
 
 #include <fmt/format.h>
@@ -42,23 +43,34 @@ SceneObject* Spawn(const char* name) {
   return object;
 }
 
+void AttachLasting(SceneObject* object, engine::Ref<SceneObject>& root, const char* rootName) {
+  if (!root) {
+    root = SceneObject::New(rootName);
+    root->AddComponent<RunnerRoot>();
+  }
+  object->SetParent(root.Get());
+}
+
 }  // namespace
 
-void CachedSceneObjects::AttachRunner(SceneObject* runner) {
-  if (!runnerRoot_) {
-    runnerRoot_ = SceneObject::New("Runner Root");
-    runnerRoot_->AddComponent<RunnerRoot>();
-  }
-  runner->SetParent(runnerRoot_.Get());
+void CachedSceneObjects::AttachRunner(SceneObject* runner) { AttachLasting(runner, runnerRoot_, "Runner Root"); }
+void CachedSceneObjects::AttachMovie(SceneObject* movie) { AttachLasting(movie, movieRoot_, "Movie Root"); }
+
+engine::Camera* CachedSceneObjects::MainCamera() {
+  if (!mainCamera_) mainCamera_ = engine::Camera::Main();
+  return mainCamera_.Get();
 }
+
+void CachedSceneObjects::SetMainCamera(engine::Camera* camera) { mainCamera_ = camera; }
 
 void CachedSceneObjects::InitWorldScene() {
   TownCamera = Spawn("Town Camera");
   auto* camera = TownCamera ? TownCamera->GetComponentInChildren<engine::Camera>() : nullptr;
-  MainCamera = camera ? camera->object : nullptr;
+  mainCamera_ = camera;
   InitWorldEnvironment(camera, TownCamera ? TownCamera->GetComponentInChildren<engine::Light>() : nullptr);
 
   SceneObject* root = SceneObject::New("Object Root");
+  objectRoot_ = root;
   World = SceneObject::New("World", root);
   FXGroup = SceneObject::New("FX", root);
   CharacterGroup = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::UtilityObject, "Character Group", root);
@@ -97,29 +109,36 @@ void CachedSceneObjects::PlaceInWorld(SceneObject* object, const std::string& na
   object->SetParent(World.Get());
 }
 
+void CachedSceneObjects::SetGroundDecoInstance(SceneObject* object, const std::string& name) {
+  if (!object) return;
+  PlaceInWorld(object, name);
+  GroundDeco = object;
+  cachedGroundDeco_ = object->GetComponent<::GroundDeco>();
+}
+
 void CachedSceneObjects::RebuildWorldScene(std::int32_t mapType) {
   auto [ground, surroundings, slots] = NamesOf(mapType);
   SceneObject* land = ResourceHelper::LoadPool(E_POOL_TYPE::World, ground);
   if (!land) land = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::World, ground, nullptr);
   if (land) {
     PlaceInWorld(land, ground);
-    land_ = land;
-    Ground = land->GetComponent<::Ground>();
+    Ground = land;
+    cachedGround_ = land->GetComponent<::Ground>();
   }
 
   auto surround = [this, surroundings](SceneObject* object) {
-    surroundingsAsyncOpID_ = 0;
-    PlaceInWorld(object, surroundings);
-    surroundings_ = object;
+    groundDecoAsyncOpID_ = 0;
+    SetGroundDecoInstance(object, surroundings);
   };
+  if (groundDecoAsyncOpID_ != 0) AsyncLoaderManager::Instance().CancelAsyncOperation(groundDecoAsyncOpID_);
   if (SceneObject* kept = ResourceHelper::LoadPool(E_POOL_TYPE::World, surroundings)) {
     surround(kept);
   } else {
-    std::int64_t id = ResourceHelper::SpawnPrefabAsync(E_BUNDLE_TYPE::World, -1, surroundings, World.Get(), surround);
-    if (!surroundings_) surroundingsAsyncOpID_ = id;
+    groundDecoAsyncOpID_ =
+        ResourceHelper::SpawnPrefabAsync(E_BUNDLE_TYPE::World, -1, surroundings, World.Get(), surround);
   }
 
-  SceneObject* root = World ? World->Parent() : nullptr;
+  SceneObject* root = objectRoot_.Get();
   SceneObject* places = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::World, slots, root);
   if (!places) places = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::World, "FieldSlot_nft", root);
   if (places) places->SetName("Field Slot");
@@ -132,12 +151,16 @@ void CachedSceneObjects::Keep(engine::Ref<SceneObject>& object) {
 }
 
 void CachedSceneObjects::UnloadWorldScene() {
+  if (movieRoot_) {
+    for (SceneObject* movie : movieRoot_->Children()) movie->Destroy();
+  }
   if (FieldSlot) FieldSlot->Destroy();
   FieldSlot = nullptr;
-  Ground = nullptr;
-  Keep(land_);
-  Keep(surroundings_);
-  if (surroundingsAsyncOpID_ != 0) AsyncLoaderManager::Instance().CancelAsyncOperation(surroundingsAsyncOpID_);
+  Keep(Ground);
+  cachedGround_ = nullptr;
+  Keep(GroundDeco);
+  cachedGroundDeco_ = nullptr;
+  if (groundDecoAsyncOpID_ != 0) AsyncLoaderManager::Instance().CancelAsyncOperation(groundDecoAsyncOpID_);
   GameManager::UnloadUnusedAssetsAfterUnloadWorld();
 }
 

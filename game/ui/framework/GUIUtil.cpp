@@ -22,7 +22,7 @@ using engine::Rect;
 
 namespace {
 
-engine::Camera& TownCamera() { return *GameManager::Scene->MainCamera->GetComponent<engine::Camera>(); }
+engine::Camera& TownCamera() { return *engine::Ref(GameManager::Scene->MainCamera()); }
 
 // The one that sees what is on that layer.
 engine::Camera& InterfaceCamera(int layer) {

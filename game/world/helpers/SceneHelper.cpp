@@ -2,6 +2,7 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Scene.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"
@@ -151,7 +152,8 @@ bool GetOutdoorSpawnPoint(OutdoorSpawnPoint::PointType spotType, const InstanceI
 }
 
 SceneObject* GetBuildingSpawnPoint(const SceneObject* building) {
-  const SceneObject* camera = GameManager::Scene->MainCamera.Get();
+  const engine::Camera* eye = GameManager::Scene->MainCamera();
+  const SceneObject* camera = eye ? eye->object : nullptr;
   Vector3 viewer = camera ? camera->Position() : Vector3();
   auto points = building->GetComponentsInChildren<OutdoorSpawnPoint>();
   auto nearest = std::ranges::min_element(

@@ -1,14 +1,36 @@
 #pragma once
 
-#include "engine/platform/Log.h"
-#include "game/world/objects/PlacementData.h"
+#include "engine/scene/Ref.h"
+#include "game/world/objects/GridObjectController.h"
 
-// Brings something into the town that stands on its ground. (The beginning of it.)
-class OutdoorGridObjectController {
+namespace engine {
+class SceneObject;
+}
+
+// Brings something into the town that stands on its ground, and takes it away again, in four steps that each kind does
+// in its own way: load, place, unplace, free.
+class OutdoorGridObjectController : public GridObjectController {
  public:
-  virtual ~OutdoorGridObjectController() = default;
-  // Shows it, when the player is outdoors.
-  void Spawn() { engine::Pending("OutdoorGridObjectController.Spawn"); }
+  static constexpr float MinimumHeight = -1;  // nothing is put down lower
 
-  PlacementData Placement;
+  using GridObjectController::GridObjectController;
+
+  // Shows it, when the player is in its world.
+  void Spawn();
+  void Despawn();
+  void Relocate(GridPos pos) { Relocate(pos, Placement.Direction); }
+  void Relocate(GridPos pos, Kivra::Blueprint::Direction direction);
+  void ResetPhysics() override;
+
+  virtual void OnLoad() {}     // makes the scene object, and sets Loaded
+  virtual void OnPlace() {}    // shows it on its place, marks its cells, and sets Placed
+  virtual void OnUnplace() {}  // hides it, clears its cells, and Placed
+  virtual void OnFree();       // lets go of the scene object, and clears Loaded
+
+  void SetTargetObject(engine::SceneObject* target);
+  // The sign over what the player is moving.
+  void MovingPropSign(bool active);
+
+ protected:
+  engine::Ref<engine::SceneObject> movingSign, targetObj;
 };

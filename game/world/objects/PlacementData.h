@@ -1,21 +1,49 @@
 #pragma once
 
+#include "engine/math/Vector.h"
 #include "game/foundation/grid/GridPos.h"
 #include "schema/design/Forward.h"
+#include "schema/wire/Forward.h"
 
 #include <cstdint>
+#include <memory>
 
-// Where something stands on the cells of the town or of a room. (The beginning of it.)
+// Where something stands on the cells of the town or of a room, where it floats while the player drags it, and where it
+// returns to when the move is cancelled: its origin.
 class PlacementData {
  public:
-  // The place that a cancelled move returns to.
-  void SetOrigin(GridPos pos, Kivra::Blueprint::Direction direction, std::int32_t element) {
-    OriginPos = pos;
-    OriginDir = direction;
-    OriginElement = element;
-  }
+  using Facing = Kivra::Blueprint::Direction;
 
-  GridPos OriginPos;
-  Kivra::Blueprint::Direction OriginDir{};
-  std::int32_t OriginElement = 0;  // of the ground under it
+  PlacementData() = default;
+  // Standing on its origin. The size is still to be set.
+  PlacementData(bool isOutdoor, ::GridPos pos, Facing direction, std::int32_t element);
+
+  void SetIsOutdoor(bool isOutdoor) { IsOutdoor = isOutdoor; }
+  void SetGridPos(::GridPos pos) { GridPos = pos; }
+  void SetDirection(Facing direction) { Direction = direction; }
+  void SetPlacePos(engine::Vector2 logicPos) { PlacePos = logicPos; }
+  void SetElement(std::int32_t element) { Element = element; }
+  void SetOrigin(::GridPos pos, Facing direction, std::int32_t element);
+  void SetOriginHeight(float height) { OriginHeight = height; }
+  void SetSizeOffset(std::shared_ptr<Kivra::GrSize> areaSize, std::shared_ptr<Kivra::Vector2f> pivotOffset);
+  void SetSizeOffset(int width, int height, float offsetX, float offsetY);
+  // It begins to float where it stands.
+  void SetGridPosToPlacePos() { PlacePos = GetLogicPos(); }
+
+  // Where the model's pivot is.
+  engine::Vector2 GetLogicPos() const;
+  engine::Vector2 GetRotatedPivotOffset() const;
+  std::shared_ptr<Kivra::GrPos> GetGrPosbyGrid() const;
+
+  bool IsOutdoor = false;
+  ::GridPos GridPos;
+  Facing Direction{};
+  engine::Vector2 PlacePos;
+  // Both as when it faces South.
+  std::shared_ptr<Kivra::GrSize> AreaSize;
+  std::shared_ptr<Kivra::Vector2f> PivotOffset;
+  ::GridPos OriginPos;
+  Facing OriginDir{};
+  float OriginHeight = 0;                       // of furniture that stands on other furniture
+  std::int32_t Element = 0, OriginElement = 0;  // of the ground under it
 };

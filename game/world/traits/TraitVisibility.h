@@ -2,8 +2,17 @@
 
 #include "engine/scene/Component.h"
 
-// Knows whether any camera sees its object. (The beginning of it.)
+#include <vector>
+
+// Knows whether any camera sees the renderer of its object, and passes the news on to other objects.
 class TraitVisibility : public engine::Component {
  public:
+  void OnBecameVisible() { Tell(true); }
+  void OnBecameInvisible() { Tell(false); }
+
+  std::vector<engine::Ref<engine::SceneObject>> messageReceivers;
   bool isVisible = false;
+
+ private:
+  void Tell(bool visible);
 };

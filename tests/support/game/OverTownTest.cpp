@@ -37,7 +37,8 @@ OverTownTest::OverTownTest() : player(*DataManager::Instance().NewMyAvatar(7)) {
   townCamera->isOrthographic = true;
   townCamera->orthographicSize = 3.6f;
   townCamera->depth = -1;
-  GameManager::Scene->MainCamera = GameManager::Scene->TownCamera = eye;
+  GameManager::Scene->TownCamera = eye;
+  GameManager::Scene->SetMainCamera(&*townCamera);
 }
 
 OverTownTest::~OverTownTest() { DataManager::Instance().ClearGameData(); }

@@ -26,7 +26,7 @@ TownInterfaceTest::TownInterfaceTest() {
   townCamera->orthographicSize = 3.6f;
   townCamera->depth = -1;
   townCamera->layerMask = ~1u;  // without the interface
-  GameManager::Scene->MainCamera = townCamera->object;
+  GameManager::Scene->SetMainCamera(&*townCamera);
 }
 
 TownInterfaceTest::~TownInterfaceTest() {

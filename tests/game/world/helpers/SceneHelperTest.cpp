@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Scene.h"
@@ -60,7 +61,7 @@ class Town : public engine::EngineTest {
     scene.FXGroup = New("FX");
     scene.BuildingGroup = New("Building");
     scene.FieldSlot = New("Field Slot");
-    scene.MainCamera = New("Camera");
+    scene.SetMainCamera(New("Camera")->AddComponent<engine::Camera>());
     SceneObject* ground = New("Ground", scene.World.Get(), {0, 0.5f, 0});
     ground->SetLayer(LayerDef::ground);
     ground->SetLocalScale({200, 1, 200});
@@ -190,7 +191,7 @@ TEST_F(Town, LetsPeopleAppearBeforeBuildings) {
       SceneHelper::GetOutdoorSpawnPoint(PointType::BuildingEntry, {IdentifierType::House, 5}, position, angles));
   EXPECT_EQ(position, Vector3(9, 0, 0));
   EXPECT_EQ(SceneHelper::GetBuildingSpawnPoint(house), front);
-  GameManager::Scene->MainCamera->SetPosition({20, 0, 0});
+  GameManager::Scene->MainCamera()->object->SetPosition({20, 0, 0});
   EXPECT_EQ(SceneHelper::GetBuildingSpawnPoint(house), back);
 }
 

@@ -46,7 +46,7 @@ void TFollowObject::UpdatePosition() {
   bool isPlace = pos.SquareLength() >= 9.9999994e-11f;
   if (!isPlace && targetPO && !targetPO->object->IsActiveSelf()) return Hide();
   Show();
-  if ((!isPlace && !targetT) || !GameManager::Scene->MainCamera) return;
+  if ((!isPlace && !targetT) || !GameManager::Scene->MainCamera()) return;
   Vector3 point = isPlace ? pos : targetPO ? targetPO->GetTargetLookAtPosition() : targetT->Position();
   Vector2 place = GUIUtil::TownWorldToUIScreenPoint(point + Vector3(side, height));
   object->SetLocalPosition(Vector3(isPositionFixed ? place : KeepInSafeArea(place)));

@@ -1,0 +1,10 @@
+#pragma once
+
+#include <string_view>
+
+namespace ShaderNames {
+
+// Of opaque props that are shaded in two steps.
+inline constexpr std::string_view kToon = "Toon/Mobile/Double Shade";
+
+}  // namespace ShaderNames

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/world/objects/PhysicalObject.h"
+#include "schema/design/Forward.h"
+
+// What stands on the cells and faces one of their sides: a prop, a building, a letter.
+class FieldObject : public PhysicalObject {
+ public:
+  FieldObject();
+
+  // The scene object turns at the next update.
+  virtual void SetDirection(Kivra::Blueprint::Direction direction);
+  Kivra::Blueprint::Direction GetDirection() const { return Direction; }
+
+  Kivra::Blueprint::Direction Direction;
+};

@@ -1,0 +1,37 @@
+#include "game/world/objects/PlacementData.h"
+
+#include "game/foundation/VectorExtensions.h"
+#include "game/world/helpers/MathFunctions.h"
+#include "schema/wire/Common.h"
+
+PlacementData::PlacementData(bool isOutdoor, ::GridPos pos, Facing direction, std::int32_t element)
+    : IsOutdoor(isOutdoor), GridPos(pos), Direction(direction), Element(element) {
+  SetOrigin(pos, direction, element);
+}
+
+void PlacementData::SetOrigin(::GridPos pos, Facing direction, std::int32_t element) {
+  OriginPos = pos;
+  OriginDir = direction;
+  OriginElement = element;
+}
+
+void PlacementData::SetSizeOffset(std::shared_ptr<Kivra::GrSize> areaSize,
+                                  std::shared_ptr<Kivra::Vector2f> pivotOffset) {
+  AreaSize = std::move(areaSize);
+  PivotOffset = std::move(pivotOffset);
+}
+
+void PlacementData::SetSizeOffset(int width, int height, float offsetX, float offsetY) {
+  auto size = std::make_shared<Kivra::GrSize>();
+  size->SetWidth(static_cast<std::int16_t>(width));
+  size->SetHeight(static_cast<std::int16_t>(height));
+  SetSizeOffset(size, ToProtocolVector2({offsetX, offsetY}));
+}
+
+engine::Vector2 PlacementData::GetLogicPos() const { return ToEngineVector2(GridPos) - GetRotatedPivotOffset(); }
+
+engine::Vector2 PlacementData::GetRotatedPivotOffset() const {
+  return PivotOffset ? MathFunctions::RotateOffset(Direction, ToEngineVector2(*PivotOffset)) : engine::Vector2{};
+}
+
+std::shared_ptr<Kivra::GrPos> PlacementData::GetGrPosbyGrid() const { return ToProtocolPos(GridPos); }

@@ -1,0 +1,60 @@
+#include "game/world/traits/marks/CharacterTraits.h"
+
+#include "engine/scene/Declare.h"
+
+#include <initializer_list>
+
+namespace {
+
+const std::initializer_list<std::pair<std::string_view, EquipmentSocket>> kSocketNames = {
+    {"Undefined", EquipmentSocket::Undefined},
+    {"Hair", EquipmentSocket::Hair},
+    {"Face", EquipmentSocket::Face},
+    {"UpperBody", EquipmentSocket::UpperBody},
+    {"LowerBody", EquipmentSocket::LowerBody},
+    {"HeadAcc", EquipmentSocket::HeadAcc},
+    {"RightHand", EquipmentSocket::RightHand},
+    {"LeftHand", EquipmentSocket::LeftHand},
+    {"BodyAcc", EquipmentSocket::BodyAcc},
+    {"Foot", EquipmentSocket::Foot},
+    {"Weapon", EquipmentSocket::Weapon},
+    {"Body", EquipmentSocket::Body},
+    {"All", EquipmentSocket::All},
+};
+
+}  // namespace
+
+static const engine::Declares<TraitCharacterAccSocket> declaredTraitCharacterAccSocket(
+    "TraitCharacterAccSocket", [](auto& type) {
+      type.Field("offset", &TraitCharacterAccSocket::offset);
+      type.Field("eulerAngle", &TraitCharacterAccSocket::eulerAngle);
+    });
+
+static const engine::Declares<TraitCharacterAttachment> declaredTraitCharacterAttachment(
+    "TraitCharacterAttachment",
+    [](auto& type) { type.Field("socket", &TraitCharacterAttachment::socket, kSocketNames); });
+
+static const engine::Declares<TraitCharacterChildEquipment> declaredTraitCharacterChildEquipment(
+    "TraitCharacterChildEquipment", [](auto& type) {
+      type.Field("modelName", &TraitCharacterChildEquipment::modelName);
+      type.Field("bundleNumber", &TraitCharacterChildEquipment::bundleNumber);
+      type.Field("socket", &TraitCharacterChildEquipment::socket, kSocketNames);
+    });
+
+static const engine::Declares<TraitCharacterTail> declaredTraitCharacterTail("TraitCharacterTail", [](auto& type) {
+  type.Field("animSetName", &TraitCharacterTail::animSetName);
+  type.Field("bundleNumber", &TraitCharacterTail::bundleNumber);
+});
+
+static const engine::Declares<TraitMannequin> declaredTraitMannequin("TraitMannequin", [](auto& type) {
+  type.Field("PartMaleHairColorRefID", &TraitMannequin::PartMaleHairColorRefID);
+  type.Field("PartMaleSkinColorRefID", &TraitMannequin::PartMaleSkinColorRefID);
+  type.Field("PartMaleBodyID", &TraitMannequin::PartMaleBodyID);
+  type.Field("PartMaleHairID", &TraitMannequin::PartMaleHairID);
+  type.Field("PartMaleFaceID", &TraitMannequin::PartMaleFaceID);
+  type.Field("PartFemaleHairColorRefID", &TraitMannequin::PartFemaleHairColorRefID);
+  type.Field("PartFemaleSkinColorRefID", &TraitMannequin::PartFemaleSkinColorRefID);
+  type.Field("PartFemaleBodyID", &TraitMannequin::PartFemaleBodyID);
+  type.Field("PartFemaleHairID", &TraitMannequin::PartFemaleHairID);
+  type.Field("PartFemaleFaceID", &TraitMannequin::PartFemaleFaceID);
+});

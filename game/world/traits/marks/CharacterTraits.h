@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+#include "game/characters/looks/EquipmentSocket.h"
+#include "game/world/traits/PoolableComponent.h"
+
+#include <string>
+
+class CharacterBase;
+
+// What the models of clothes, tails and mannequins say about themselves.
+
+class TraitCharacterAccSocket final : public engine::Component {
+ public:
+  engine::Vector3 offset, eulerAngle;
+};
+
+class TraitCharacterAttachment final : public engine::Component {
+ public:
+  EquipmentSocket socket = EquipmentSocket::Undefined;
+};
+
+class TraitCharacterChildEquipment final : public PoolableComponent {
+ public:
+  std::string modelName;
+  int bundleNumber = 0;
+  EquipmentSocket socket = EquipmentSocket::Undefined;
+  engine::Ref<CharacterBase> actor;
+};
+
+// Where a tail's clips are: in the equipment's archive of that number, or below 0 with the characters' own.
+class TraitCharacterTail final : public engine::Component {
+ public:
+  std::string animSetName;
+  int bundleNumber = 0;
+};
+
+class TraitMannequin final : public engine::Component {
+ public:
+  int PartMaleHairColorRefID = 0, PartMaleSkinColorRefID = 0;
+  int PartMaleBodyID = 10001, PartMaleHairID = 10000, PartMaleFaceID = 10002;
+  int PartFemaleHairColorRefID = 0, PartFemaleSkinColorRefID = 0;
+  int PartFemaleBodyID = 10004, PartFemaleHairID = 10003, PartFemaleFaceID = 10005;
+};
