@@ -30,7 +30,7 @@ class GraphNode {
 
   bool Walkable() const { return flags & 1; }
   void SetWalkable(bool walkable) { SetBits(0, 1, walkable); }
-  // All that can be reached from each other has one number, as of the last scan; 0 when it was not walkable then.
+  // All that can be reached from each other has one number, as of the last numbering; 0 when it was not walkable then.
   std::uint32_t Area() const { return flags >> 1 & kMostAreas; }
   void SetArea(std::uint32_t area) { SetBits(1, kMostAreas, area); }
   // 0 to 31.

@@ -3,6 +3,8 @@
 #include "engine/platform/Log.h"
 #include "engine/scene/Scene.h"
 
+#include <algorithm>
+
 namespace engine {
 
 namespace {
@@ -58,8 +60,23 @@ void PathFinder::RemoveAfterScan(int handler) {
 
 void PathFinder::Scan() {
   for (std::size_t i = 0; i < graphs_.size(); i++) {
-    if (graphs_[i]) graphs_[i]->Scan();
+    if (!graphs_[i]) continue;
+    graphs_[i]->Scan();
+    graphs_[i]->ForgetAreas();
   }
+  FinishScan();
+  UpdateAreas();
+}
+
+void PathFinder::Scan(PathGraph& graph) {
+  graph.Scan();
+  graph.ForgetAreas();
+  int mask = 1 << graph.graphIndex_;
+  FinishScan();
+  UpdateAreas(mask);
+}
+
+void PathFinder::FinishScan() {
   auto handlers = afterScan_;  // they may take themselves out
   for (auto& [number, handler] : handlers) {
     try {
@@ -68,32 +85,45 @@ void PathFinder::Scan() {
       LogException("PathFinder.Scan");
     }
   }
-  FindAreas();
 }
 
-void PathFinder::FindAreas() {
-  auto eachNode = [this](auto&& f) {
-    for (auto& graph : graphs_) {
-      if (!graph) continue;
-      graph->GetNodes([&](GraphNode& node) {
-        f(node);
-        return true;
-      });
-    }
+void PathFinder::UpdateAreas(int graphs) {
+  auto clear = [](PathGraph& graph) {
+    graph.GetNodes([](GraphNode& node) {
+      node.SetArea(0);
+      return true;
+    });
   };
-  eachNode([](GraphNode& node) { node.SetArea(0); });
-  std::uint32_t area = 0;
+  std::vector<PathGraph*> all, changed;
+  for (auto& graph : graphs_) {
+    if (!graph) continue;
+    all.push_back(graph.get());
+    if (!graph->knowsAreas_ && (graphs >> graph->graphIndex_ & 1)) changed.push_back(graph.get());
+  }
+  for (PathGraph* graph : changed) clear(*graph);
+  if (std::ranges::all_of(changed, [this](PathGraph* graph) { return FindAreas(*graph); })) return;
+  // Most of the numbers were those of areas that are no more.
+  lastArea_ = 0;
+  for (PathGraph* graph : all) clear(*graph);
+  for (PathGraph* graph : all) FindAreas(*graph);
+}
+
+bool PathFinder::FindAreas(PathGraph& graph) {
+  graph.knowsAreas_ = true;
   std::vector<GraphNode*> stack;
-  eachNode([&](GraphNode& node) {
-    if (!node.Walkable() || node.Area() || area == GraphNode::kMostAreas) return;
-    node.SetArea(++area);
+  graph.GetNodes([&](GraphNode& node) {
+    if (lastArea_ == GraphNode::kMostAreas) return false;
+    if (!node.Walkable() || node.Area()) return true;
+    node.SetArea(++lastArea_);
     stack.push_back(&node);
     while (!stack.empty()) {
       GraphNode* next = stack.back();
       stack.pop_back();
-      next->FloodFill(stack, area);
+      next->FloodFill(stack, lastArea_);
     }
+    return true;
   });
+  return lastArea_ < GraphNode::kMostAreas;
 }
 
 NearestNode PathFinder::GetNearest(const Vector3& point, const NodeFilter& filter) {
@@ -127,6 +157,7 @@ void PathFinder::Reset() {
   searching_ = false;
   graphs_.clear();
   afterScan_.clear();
+  lastArea_ = 0;
 }
 
 void PathFinder::Step() {
@@ -155,6 +186,7 @@ void PathFinder::Begin(Path& path) {
   searchedChanges_ = nodeChanges_;
   search_.Begin(nodeCount_);
   path.error.clear();
+  UpdateAreas(path.graphs);
   NodeFilter filter;
   filter.graphs = path.graphs;
   filter.tags = path.traversableTags;

@@ -36,6 +36,10 @@ class PathFinder {
 
   // Scans all graphs, tells those who wait for it, and then finds out what can be reached from where.
   void Scan();
+  // The same for one graph; the others stay as they are.
+  void Scan(PathGraph& graph);
+  // Numbers the areas of those of the graphs that have changed since. Each search begins with it.
+  void UpdateAreas(int graphs = -1);
   int AddAfterScan(std::function<void()> handler);
   void RemoveAfterScan(int handler);
 
@@ -67,7 +71,9 @@ class PathFinder {
   void Add(std::unique_ptr<PathGraph> graph);
   int TakeNodeIndex();
   void GiveBackNodeIndex(int index);
-  void FindAreas();
+  void FinishScan();
+  // False when the numbers ran out.
+  bool FindAreas(PathGraph& graph);
 
   void Begin(Path& path);
   // False when there is work left for the next frame.
@@ -77,6 +83,7 @@ class PathFinder {
   std::vector<std::unique_ptr<PathGraph>> graphs_;
   std::vector<std::pair<int, std::function<void()>>> afterScan_;
   int lastAfterScan_ = 0;
+  std::uint32_t lastArea_ = 0;  // no two graphs use the same number
 
   std::vector<int> freeNodeIndices_;
   std::size_t nodeCount_ = 0;

@@ -35,6 +35,9 @@ class PathGraph : public Watchable {
   // Takes every node along from one placing of the graph to another.
   void RelocateNodes(const Matrix& oldToWorld, const Matrix& newToWorld);
 
+  // Ways have opened or closed: what can be reached from where is found out again before the next search.
+  void ForgetAreas() { knowsAreas_ = false; }
+
   // Makes its nodes anew.
   virtual void Scan() = 0;
   // Until visit returns false.
@@ -63,6 +66,7 @@ class PathGraph : public Watchable {
   friend class PathFinder;
 
   std::uint32_t graphIndex_ = 0;
+  bool knowsAreas_ = false;
   Matrix toWorld_, fromWorld_;
 };
 

@@ -57,10 +57,8 @@ T* FindTagged(std::string_view tag, const Condition& holds) {
 
 void FindEmptyPosition(const PhysicalObject& target, Vector2 around, float optimalDist, int radius, GridPos& position,
                        float& height) {
-  GridPos center(around);
   engine::OrderedMap<GridPos, float> heatMap;
-  GridSystem::Instance().GenerateEmptinessHeatMapForCharacter(target.isOutdoor, heatMap, center.gridX, center.gridY,
-                                                              radius, static_cast<int>(optimalDist));
+  GridSystem::Instance().GenerateEmptinessHeatMapForCharacter(target.isOutdoor, heatMap, around, radius, optimalDist);
   PriorityQueue<float, GridPos> best;
   for (auto& [cell, score] : heatMap) best.Enqueue(score, cell);
   position = best.IsEmpty() ? target.CurrentGridPos() : best.Peek();

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/world/play/TraitPropActionPoint.h"
+
+// Something to play with. Each player has a point at which to stay, and one to go to afterwards.
+class TraitPropActionPointPlay final : public TraitPropActionPoint {
+ public:
+  struct ActionPoint {
+    engine::Ref<Point> start, end;
+  };
+
+  void Awake() override;
+
+  Point* GetStartPoint(const engine::Vector3& position) const override;
+  Point* GetEndPoint(const CharacterBase* actor, const engine::Vector3& position) const override;
+  Point* GetEndPoint(const CharacterBase* actor, Kivra::PropActionPointDirection) const override;
+  Kivra::PropActionPointDirection GetDirection(const Point*) const override;
+  Point* GetSocketPoint(const Point*) const override;
+  std::optional<ActionSocket> FindActionSocket(Point* socketPoint) const override;
+  bool OccupySocket(CharacterBase* actor, Point* actionPoint) override;
+  const std::vector<engine::Ref<CharacterBase>>& GetOccupantSlots() const { return occupants; }
+
+  std::vector<ActionPoint> points;
+};

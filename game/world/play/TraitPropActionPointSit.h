@@ -1,0 +1,11 @@
+#pragma once
+
+#include "game/world/play/TraitPropActionPointRest.h"
+
+// Something to sit on.
+class TraitPropActionPointSit final : public TraitPropActionPointRest {
+ public:
+  enum class SitType { Chair, Recliner, Swing, BenchTable };
+
+  SitType sitType = SitType::Chair;  // chooses the character's clips
+};
