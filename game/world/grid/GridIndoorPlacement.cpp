@@ -27,7 +27,9 @@ bool HasAnyWall(const Grid& cell) {
   return std::ranges::any_of(kHangingFacings, [&](auto& side) { return HasWallAt(cell, side.wall); });
 }
 
-bool IsRoomFloor(const Grid& cell) { return cell.TestGridAttribute(GridAttributes::Walkable | GridAttributes::Movable); }
+bool IsRoomFloor(const Grid& cell) {
+  return cell.TestGridAttribute(GridAttributes::Walkable | GridAttributes::Movable);
+}
 
 // Partitions stand at a cell's -x side and at its +z side; those along the rectangle's rim cut through nothing.
 bool IsCutByPartition(const Grid& cell, const GridRect& rect) {
@@ -83,8 +85,8 @@ bool GridSystem::IsPlaceableIndoor(const GridRect& placeRect, float objHeight, f
 bool GridSystem::IsPlaceableIndoorCarpet(const GridRect& placeRect) {
   return AllCells(placeRect, [&](int x, int y) {
     const GridIndoorPlace& cell = GetPlaceGridByGridPos(x, y);
-    return IsRoomFloor(cell) &&
-           std::ranges::none_of(cell.gridObjAttibute, [](auto& slot) { return slot.placementType == kCarpetPlacement; });
+    return IsRoomFloor(cell) && std::ranges::none_of(cell.gridObjAttibute,
+                                                     [](auto& slot) { return slot.placementType == kCarpetPlacement; });
   });
 }
 

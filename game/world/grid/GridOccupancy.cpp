@@ -176,8 +176,9 @@ int GridSystem::FloorPiece(bool outdoor, int x, int y, Direction& dir, int areaS
   auto has = [&](int dx, int dy) { return At(outdoor, x + dx, y + dy).TestOccupant(covering); };
   bool below = has(0, -1), above = has(0, areaSize), right = has(areaSize, 0), left = has(-1, 0);
   // A tile that touches only at a corner is no neighbour.
-  const bool neighbours[] = {has(areaSize, -1) && (below || right),       below, has(-1, -1) && (below || left), right, left,
-                             has(areaSize, areaSize) && (above || right), above, has(-1, areaSize) && (above || left)};
+  const bool neighbours[] = {
+      has(areaSize, -1) && (below || right),       below, has(-1, -1) && (below || left),      right, left,
+      has(areaSize, areaSize) && (above || right), above, has(-1, areaSize) && (above || left)};
   std::size_t key = 0;
   for (std::size_t bit = 0; bit < std::size(neighbours); ++bit) key |= std::size_t{neighbours[bit]} << bit;
   const GridFloorAttr& piece = GridFloor::FloorAttrList()[key];
@@ -186,8 +187,11 @@ int GridSystem::FloorPiece(bool outdoor, int x, int y, Direction& dir, int areaS
 }
 
 int GridSystem::CheckNearFenceGrid(bool outdoor, int x, int y, Direction& dir, int /*areaSize*/) {
-  auto has = [&](int dx, int dy) { return std::size_t{At(outdoor, x + dx, y + dy).TestOccupant(GridOccupants::Fence)}; };
-  const GridFenceAttr& piece = GridFence::FenceAttrList()[has(0, -1) | has(1, 0) << 1 | has(-1, 0) << 2 | has(0, 1) << 3];
+  auto has = [&](int dx, int dy) {
+    return std::size_t{At(outdoor, x + dx, y + dy).TestOccupant(GridOccupants::Fence)};
+  };
+  const GridFenceAttr& piece =
+      GridFence::FenceAttrList()[has(0, -1) | has(1, 0) << 1 | has(-1, 0) << 2 | has(0, 1) << 3];
   dir = piece.selectedDir;
   return piece.selectedNo;
 }

@@ -24,7 +24,8 @@ Grid* GridSystem::SearchLetterDroppableGrid(bool outdoor, int x, int y) {
 }
 
 Grid* GridSystem::SearchWalkableGrid(bool outdoor, int x, int y) {
-  return SearchNearest(outdoor, x, y, [&](const Grid& cell) { return cell.IsWalkable() && cell.x != x && cell.y != y; });
+  return SearchNearest(outdoor, x, y,
+                       [&](const Grid& cell) { return cell.IsWalkable() && cell.x != x && cell.y != y; });
 }
 
 Grid* GridSystem::SearchNearest(bool outdoor, int x, int y, const std::function<bool(const Grid&)>& counts) {

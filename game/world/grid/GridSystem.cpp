@@ -13,6 +13,7 @@
 #include "game/world/grid/IndoorEdges.h"
 #include "game/world/grid/PropGrids.h"
 #include "game/world/ground/Ground.h"
+#include "game/world/ground/GroundDeco.h"
 #include "game/world/paths/TGridGraph.h"
 #include "schema/design/Building.h"
 #include "schema/map/Grid.h"
@@ -77,7 +78,8 @@ void GridSystem::LoadOutdoor(std::int32_t mapType) {
   outdoor_.Clear();
   loaded_ = false;
   LoadDataFromFile(mapType);
-  //GROUND
+  if (auto* ground = GameManager::Scene->GetGround()) ground->OnBeforeLoadingGrids();
+  if (auto* scenery = GameManager::Scene->GetGroundDeco()) scenery->OnBeforeLoadingGrids();
   for (auto& fixture : propFixtures_) {
     if (fixture) SetOccupied(true, *fixture);
   }
@@ -97,8 +99,10 @@ void GridSystem::LoadDataFromFile(std::int32_t mapType) {
   if (estate) estateOffsetY_ = estate->EstateOffsetY();
   if (estate2) estate2OffsetY_ = estate2->EstateOffsetY();
   const std::pair<const CData::GridBitData*, GridAttributes> bitLayers[] = {
-      {walkable.get(), GridAttributes::Walkable}, {estate.get(), GridAttributes::Estate},
-      {estate2.get(), GridAttributes::Estate2},   {estate3.get(), GridAttributes::Estate3},
+      {walkable.get(), GridAttributes::Walkable},
+      {estate.get(), GridAttributes::Estate},
+      {estate2.get(), GridAttributes::Estate2},
+      {estate3.get(), GridAttributes::Estate3},
       {droppable.get(), GridAttributes::Droppable}};
 
   auto width = static_cast<float>(materials->Width()), height = static_cast<float>(materials->Height());
@@ -159,13 +163,13 @@ EdgeAttributes GridSystem::ConvertEdgeAttr(int sourceAttr) {
 }
 
 void GridSystem::CreateOutdoorPathGraph() {
-  CreatePathGraph(true, {MiddleOfCells(outdoor_.rect.x, outdoor_.Width()), 0,
-                         MiddleOfCells(outdoor_.rect.y, outdoor_.Height())});
+  CreatePathGraph(
+      true, {MiddleOfCells(outdoor_.rect.x, outdoor_.Width()), 0, MiddleOfCells(outdoor_.rect.y, outdoor_.Height())});
 }
 
 void GridSystem::CreateIndoorPathGraph() {
-  CreatePathGraph(
-      false, {MiddleOfCells(indoor_.rect.x, indoor_.Width()), 0, MiddleOfCells(indoor_.rect.y, indoor_.Height())});
+  CreatePathGraph(false,
+                  {MiddleOfCells(indoor_.rect.x, indoor_.Width()), 0, MiddleOfCells(indoor_.rect.y, indoor_.Height())});
   if (outdoor_.pathGraph) outdoor_.pathGraph->drawsDebugLines = false;
 }
 

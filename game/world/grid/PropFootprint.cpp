@@ -40,7 +40,8 @@ CData::GridBitData& PropFootprint::Data() const {
 
 void PropFootprint::OnBeforeSerialize() {
   const CData::GridBitData& bits = Data();
-  engine::Vector2 size{static_cast<float>(bits.Width() / bitsPerCell_), static_cast<float>(bits.Height() / bitsPerCell_)};
+  engine::Vector2 size{static_cast<float>(bits.Width() / bitsPerCell_),
+                       static_cast<float>(bits.Height() / bitsPerCell_)};
   if (size != dimension) engine::LogWarning("PropGrid dimension mismatched.");
   dimension = size;
   serializedValues.clear();

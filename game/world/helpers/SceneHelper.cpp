@@ -57,8 +57,10 @@ T* FindTagged(std::string_view tag, const Condition& holds) {
 
 void FindEmptyPosition(const PhysicalObject& target, Vector2 around, float optimalDist, int radius, GridPos& position,
                        float& height) {
+  Vector2 center = MathFunctions::GetLogicPosByGridPos(GridPos(around));
   engine::OrderedMap<GridPos, float> heatMap;
-  GridSystem::Instance().GenerateEmptinessHeatMapForCharacter(target.isOutdoor, heatMap, around, radius, optimalDist);
+  GridSystem::Instance().GenerateEmptinessHeatMapForCharacter(target.isOutdoor, heatMap, center, radius,
+                                                              std::trunc(optimalDist));
   PriorityQueue<float, GridPos> best;
   for (auto& [cell, score] : heatMap) best.Enqueue(score, cell);
   position = best.IsEmpty() ? target.CurrentGridPos() : best.Peek();

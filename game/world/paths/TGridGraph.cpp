@@ -110,7 +110,8 @@ void TGridGraph::OnPostScan() {
 
 void TGridGraph::SetUpOffsetsAndCosts() {
   auto straight = static_cast<std::uint32_t>(std::nearbyint(nodeSize * 1000));
-  auto diagonal = uniformEdgeCosts ? straight : static_cast<std::uint32_t>(std::nearbyint(nodeSize * 1.4142135f * 1000));
+  auto diagonal =
+      uniformEdgeCosts ? straight : static_cast<std::uint32_t>(std::nearbyint(nodeSize * 1.4142135f * 1000));
   for (int direction = 0; direction < 8; ++direction) {
     neighbourOffsets[direction] = neighbourZOffsets[direction] * width + neighbourXOffsets[direction];
     neighbourCosts[direction] = direction < 4 ? straight : diagonal;
@@ -148,7 +149,8 @@ bool TGridGraph::ProbeScene(TGridNode& node, bool resetPenalty) {
   if (!hasGround) return false;
   if (useRaycastNormal() && collision.testsHeight && hit.normal.SquareLength() >= 1e-10f) {
     float levelness = Dot(hit.normal.Normalized(), collision.up);
-    if (resetPenalty && penaltyAngle) AddPenalty(node, penaltyAngleFactor * (1 - std::pow(levelness, penaltyAnglePower)));
+    if (resetPenalty && penaltyAngle)
+      AddPenalty(node, penaltyAngleFactor * (1 - std::pow(levelness, penaltyAnglePower)));
     if (levelness < std::cos(maxSlope / engine::kDegrees)) return false;
   }
   return collision.IsFree(node.position.ToWorld());

@@ -67,7 +67,7 @@ bool TGridGraph::ClipLineSegmentToBounds(engine::Vector3 a, engine::Vector3 b, e
   outA = outB = {};
   const auto right = static_cast<float>(width), top = static_cast<float>(depth);
   const struct {
-    float engine::Vector3::*axis;
+    float engine::Vector3::* axis;
     float at, outwards;
   } sides[] = {{&engine::Vector3::x, 0, -1},
                {&engine::Vector3::z, top, 1},

@@ -30,12 +30,11 @@ struct SettingsReader {
 };
 
 void WalkSettings(TGridGraph& g, auto visit) {
-  [&](auto&... settings) {
-    (visit(settings), ...);
-  }(g.aspectRatio, g.rotation, g.center, g.unclampedSize, g.nodeSize, g.collision, g.maxClimb, g.maxClimbAxis,
-    g.maxSlope, g.erodeIterations, g.erosionUseTags, g.erosionFirstTag, g.autoLinkGrids, g.neighbours, g.cutCorners,
-    g.penaltyPosition, g.penaltyPositionFactor, g.penaltyAngle, g.penaltyAngleFactor, g.penaltyAnglePower,
-    g.isometricAngle, g.uniformEdgeCosts, g.useJumpPointSearch);
+  [&](auto&... settings) { (visit(settings), ...); }(
+      g.aspectRatio, g.rotation, g.center, g.unclampedSize, g.nodeSize, g.collision, g.maxClimb, g.maxClimbAxis,
+      g.maxSlope, g.erodeIterations, g.erosionUseTags, g.erosionFirstTag, g.autoLinkGrids, g.neighbours, g.cutCorners,
+      g.penaltyPosition, g.penaltyPositionFactor, g.penaltyAngle, g.penaltyAngleFactor, g.penaltyAnglePower,
+      g.isometricAngle, g.uniformEdgeCosts, g.useJumpPointSearch);
 }
 
 }  // namespace

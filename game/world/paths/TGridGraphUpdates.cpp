@@ -4,7 +4,9 @@
 
 namespace {
 
-GridRect Grown(const GridRect& rect, int by) { return {rect.xMin - by, rect.xMax + by, rect.yMin - by, rect.yMax + by}; }
+GridRect Grown(const GridRect& rect, int by) {
+  return {rect.xMin - by, rect.xMax + by, rect.yMin - by, rect.yMax + by};
+}
 
 }  // namespace
 
@@ -82,7 +84,8 @@ void TGridGraph::ErodeWalkableArea(int xmin, int zmin, int xmax, int zmax) {
 void TGridGraph::ErodeWithTags(const GridRect& rect) {
   if (std::int64_t{erodeIterations} + erosionFirstTag > 31) {
     engine::LogError(
-        "Too few tags available for {} erode iterations and starting with tag {} (erodeIterations+erosionFirstTag > 31)",
+        "Too few tags available for {} erode iterations and starting with tag {} (erodeIterations+erosionFirstTag > "
+        "31)",
         erodeIterations, erosionFirstTag);
     return;
   }

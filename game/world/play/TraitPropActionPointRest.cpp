@@ -11,10 +11,10 @@ static const engine::Declares<TraitPropActionPointRest, TraitPropActionPoint> de
 
 namespace {
 
-constexpr std::pair<Kivra::PropActionPointDirection, engine::Ref<engine::SceneObject> ActionSocket::*> kSocketSides[] = {
-    {Kivra::PropActionPointDirection::Front, &ActionSocket::frontPoint},
-    {Kivra::PropActionPointDirection::Left, &ActionSocket::leftPoint},
-    {Kivra::PropActionPointDirection::Right, &ActionSocket::rightPoint}};
+constexpr std::pair<Kivra::PropActionPointDirection, engine::Ref<engine::SceneObject> ActionSocket::*> kSocketSides[] =
+    {{Kivra::PropActionPointDirection::Front, &ActionSocket::frontPoint},
+     {Kivra::PropActionPointDirection::Left, &ActionSocket::leftPoint},
+     {Kivra::PropActionPointDirection::Right, &ActionSocket::rightPoint}};
 
 // The nearest of the socket's approach points on which one can stand, or the one that was found before.
 engine::SceneObject* NearerApproach(engine::SceneObject* best, const ActionSocket& socket,
