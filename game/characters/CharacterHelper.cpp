@@ -26,3 +26,23 @@ void CharacterHelper::LoadEquip(EquipParts*, const CharacterAppearenceData&, boo
 void CharacterHelper::SetupAnimation(::SetupAnimation*, int, std::string_view, Kivra::Blueprint::Gender) {
   engine::Pending("CharacterHelper.SetupAnimation");
 }
+
+bool CharacterHelper::IsPropAttachedState(E_CHARACTER_STATE state) {
+  return (state >= SIT_IDLE && state <= COPLAY_END) || state == BEAUTY_WAIT;
+}
+bool CharacterHelper::IsChangeToSpecialActionState(CharacterBase&, E_CHARACTER_SPECIAL_STATE, float) {
+  engine::Pending("CharacterHelper.IsChangeToSpecialActionState");
+  return false;
+}
+bool CharacterHelper::CanNinjaRun(CharacterBase&, const EquipmentResource&) {
+  engine::Pending("CharacterHelper.CanNinjaRun");
+  return false;
+}
+bool CharacterHelper::CanNinjaRunSocket(const EquipmentResource&) {
+  engine::Pending("CharacterHelper.CanNinjaRunSocket");
+  return false;
+}
+void CharacterHelper::EquipTool(CharacterBase*, const std::shared_ptr<const Kivra::Blueprint::Equipment>&, bool) {
+  engine::Pending("CharacterHelper.EquipTool");
+}
+void CharacterHelper::UnequipTool(CharacterBase*, bool) { engine::Pending("CharacterHelper.UnequipTool"); }

@@ -1,6 +1,12 @@
 #pragma once
 
+#include "game/foundation/states/StateBaseEx.h"
+#include "game/foundation/states/StateManager.h"
+
 #include <cstdint>
+#include <string_view>
+
+class CharacterBase;
 
 // What a character is doing.
 enum class E_CHARACTER_STATE : std::int32_t {
@@ -86,5 +92,61 @@ enum class E_CHARACTER_STATE : std::int32_t {
   WORSHIP_STATUE = 79,
 };
 
-// What its face says. (The beginning of it.)
-enum class E_EMOTION_STATE : std::int32_t { DEFAULT = 0 };
+// What a costume lets its wearer do when there is nothing else to do.
+enum class E_CHARACTER_SPECIAL_STATE : std::int32_t { NONE = 0, MONSTER_FIRE = 1 };
+
+// One thing that a character does with its body. Any change of state ends it on the spot, so whatever it has to undo it
+// undoes in Leave. A routine ends right after it has changed the state.
+class CharacterState : public StateBaseEx {
+ public:
+  explicit CharacterState(E_CHARACTER_STATE id) : StateBaseEx(static_cast<int>(id)) {}
+
+  void Setup(CharacterBase* owner, bool isReset);
+
+ protected:
+  void BackToIdle();
+  // For Leave: no state follows, because the character is being destroyed.
+  bool IsOwnerGoing() const;
+
+  engine::Ref<CharacterBase> character;
+  bool reset = false;  // it was entered with reset: its clip begins at once
+};
+
+// Something that is done on foot. The player's own steps are heard.
+class CharacterStateMoveBase : public CharacterState {
+ public:
+  using CharacterState::CharacterState;
+
+  // Whether the value lies from a up to b on a circle of that length.
+  static bool between(float value, float a, float b, float length);
+
+ protected:
+  void PlayWalkSound(float deltaTime, bool forced = false);
+  void PlayRunSound(float deltaTime);
+  // Plays the clip of a gait and counts the steps from its beginning.
+  void StartGait(std::string_view clip, bool resetClip);
+
+  float walkTime = 0;
+  float walkLength = 0;    // of two steps
+  float lastWalkTime = 0;  // within them
+
+ private:
+  void PlayFootsteps(float deltaTime, bool running, bool forced);
+};
+
+class CharacterStateManager final : public StateManager {
+ public:
+  explicit CharacterStateManager(CharacterBase& character) : character(character) {}
+
+  // What comes after the state that is being left just now; INVALID when nothing does.
+  E_CHARACTER_STATE NextStateID() const { return nextStateID_; }
+  void ReleaseState() override;
+
+ protected:
+  void OnChangeState(const std::shared_ptr<StateBase>& previous, const std::shared_ptr<StateBase>& next) override;
+  void OnSetupState(const std::shared_ptr<StateBase>& state, bool reset) override;
+
+ private:
+  CharacterBase& character;
+  E_CHARACTER_STATE nextStateID_ = E_CHARACTER_STATE::INVALID;
+};

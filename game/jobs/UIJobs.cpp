@@ -2,7 +2,7 @@
 
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"
-#include "game/characters/CharacterStates.h"
+#include "game/characters/states/ActionStates.h"
 #include "game/core/GameManager.h"
 #include "game/core/InGameTools.h"
 #include "game/core/events/WorldEventManager.h"

@@ -3,7 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"
-#include "game/characters/CharacterNetSync.h"
+#include "game/characters/sync/CharacterNetSync.h"
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
 #include "game/core/jobs/JobHelper.h"

@@ -8,6 +8,7 @@
 class OutdoorGridObjectController;
 class BuildingData;
 class PhysicalObject;
+struct InstanceID;
 
 // The buildings of the town that is shown. (The beginning of it.)
 class BuildingManager final : public ManagerBase<BuildingManager> {
@@ -18,4 +19,8 @@ class BuildingManager final : public ManagerBase<BuildingManager> {
   }
   // The house as it stands in the town; nothing when there is none.
   PhysicalObject* FindHouse() const;
+  PhysicalObject* FindObject(const InstanceID& /*buildingID*/) const {
+    engine::Pending("BuildingManager.FindObject");
+    return nullptr;
+  }
 };

@@ -6,6 +6,7 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/CharacterBase.h"
+#include "game/characters/states/VehicleStates.h"
 #include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
@@ -113,7 +114,7 @@ void Train::Update() {
 void Train::LetOff() {
   ChangeState(E_TRAIN_STATE::STOP);
   if (!character || character->GetCurrentCharacterState() != E_CHARACTER_STATE::TRAIN_RUN) return;
-  engine::Pending("CharacterStateTrainGetOff");
+  character->ChangeState(std::make_shared<CharacterStateTrainGetOff>(this));
   inbound_ = true;
 }
 

@@ -1,4 +1,4 @@
-#include "game/characters/CharacterNetSync.h"
+#include "game/characters/sync/CharacterNetSync.h"
 
 #include "engine/platform/Log.h"
 

@@ -1,0 +1,89 @@
+#include "game/characters/CharacterBase.h"
+
+#include "engine/math/Numbers.h"
+#include "engine/platform/Log.h"
+#include "game/characters/CharacterHelper.h"
+#include "game/characters/states/BasicStates.h"
+#include "game/world/helpers/GOHelper.h"
+#include "game/world/play/TraitPropActionPoint.h"
+#include "game/world/traits/TraitCoroutineQ.h"
+
+static bool IsTakingItsPlace(E_CHARACTER_STATE state) {
+  using enum E_CHARACTER_STATE;
+  return state == SIT_START || state == LIE_START || state == PLAY_START || state == NPLAY_START ||
+         state == COPLAY_READY;
+}
+
+bool CharacterBase::OccupyProp(TraitPropActionPoint* prop, engine::SceneObject* actionPoint) {
+  if (!prop->OccupySocket(this, actionPoint)) return false;
+  if (occupyingProp != prop) UnoccupyProp();
+  occupyingProp = prop;
+  occupyingPropPosition = prop->object->Position();
+  occupyingPropEulerAngles = prop->object->Angles();
+  return true;
+}
+
+void CharacterBase::UnoccupyProp() {
+  if (auto prop = std::exchange(occupyingProp, nullptr)) prop->UnoccupySocket(this);
+}
+
+bool CharacterBase::IsPropTransformChanged(const TraitPropActionPoint& prop) const {
+  return (prop.object->Position() - occupyingPropPosition).SquareLength() >= 1e-10f ||
+         (prop.object->Angles() - occupyingPropEulerAngles).SquareLength() >= 1e-10f;
+}
+
+void CharacterBase::GetEndActionPoint(const TraitPropActionPoint* prop, const engine::SceneObject* actionPoint,
+                                      engine::Vector3& position, engine::Vector3& eulerAngles) const {
+  if (!prop || !actionPoint) {
+    position = object->Position();
+    eulerAngles = object->LocalAngles();
+    return;
+  }
+  float yaw = prop->object->Angles().y;
+  auto back = engine::Quaternion::FromAngles({0, -engine::DeltaAngle(occupyingPropEulerAngles.y, yaw), 0});
+  position = occupyingPropPosition + back * (actionPoint->Position() - prop->object->Position());
+  eulerAngles = occupyingPropEulerAngles;
+  eulerAngles.y = engine::DeltaAngle(0, eulerAngles.y + engine::DeltaAngle(yaw, actionPoint->Angles().y));
+}
+
+bool CharacterBase::ReleasePropAndDoAction(const engine::Vector3& target, Core::Action<> action,
+                                           ReleasePropOptions options) {
+  BoundAction bound = action ? GOAction<>::New(object)->OnLive(std::move(action)) : nullptr;
+  bool fallOnGround = HasOption(options, ReleasePropOptions::FallOnGround);
+  E_CHARACTER_STATE state = GetCurrentCharacterState();
+  if (occupyingProp && CharacterHelper::IsPropAttachedState(state)) {
+    if (CharacterHelper::IsPropDetachableState(state)) {
+      auto afterwards = [self = engine::Ref(this), bound, fallOnGround] {
+        if (self) self->CallAfterReleasePropHandler(bound, true, fallOnGround);
+      };
+      return GetUp(target, afterwards, HasOption(options, ReleasePropOptions::SendSync));
+    }
+    if (!HasOption(options, ReleasePropOptions::MandatoryRelease) || !IsTakingItsPlace(state)) return false;
+    ChangeState(std::make_shared<CharacterStateIdle>());
+  }
+  if (bound) CallAfterReleasePropHandler(bound, false, fallOnGround);
+  return true;
+}
+
+bool CharacterBase::GetUp(const engine::Vector3&, Core::Action<>, bool) {
+  engine::Pending("CharacterBase.GetUp");
+  return false;
+}
+
+void CharacterBase::CallAfterReleasePropHandler(BoundAction action, bool throughQueue, bool fallOnGround) {
+  if (throughQueue) {
+    // Not inside the change of state that ends the getting up.
+    auto* queue = GOHelper::GetOrAddComponent<TraitCoroutineQ>(object);
+    queue->EnqueueFrameDelay(1);
+    queue->Enqueue([self = engine::Ref(this), action, fallOnGround] {
+      if (self) self->CallAfterReleasePropHandler(action, false, fallOnGround);
+    });
+    return;
+  }
+  engine::Ref below = fallOnGround ? GOHelper::DetectBelowObject(object) : nullptr;
+  if (below) GOHelper::DisableMoutableColliders(below.Get());
+  if (action) action->Do();
+  if (!below) return;
+  ForceUpdatePhysics();
+  GOHelper::EnableMoutableColliders(below.Get());
+}
