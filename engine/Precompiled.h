@@ -37,6 +37,7 @@
 #include "engine/routine/Routine.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Declare.h"
+#include "engine/scene/Guarded.h"
 #include "engine/scene/Ref.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/thrift/OrderedMap.h"

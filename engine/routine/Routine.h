@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/routine/ParametersByValue.h"
 #include "engine/scene/Ref.h"
 
 #include <concepts>
@@ -166,13 +167,7 @@ class WaitForFixedStep final : public Wait {
 // Until the condition holds; it is asked once a frame.
 class WaitUntil final : public Wait {
  public:
-  template <class F>
-    requires std::is_invocable_r_v<bool, F&>
-  explicit WaitUntil(F&& condition) : condition_(std::forward<F>(condition)) {
-    static_assert(
-        std::is_lvalue_reference_v<F> || std::is_trivially_copyable_v<F> || std::is_same_v<F, std::function<bool()>>,
-        "Inside a co_yield this compiler destroys twice what a lambda owns: name the condition in a line before.");
-  }
+  explicit WaitUntil(std::function<bool()> condition) : condition_(std::move(condition)) {}
   bool IsOver() override { return condition_(); }
 
  private:
@@ -195,3 +190,8 @@ class RoutineHandle final : public Wait {
 };
 
 }  // namespace engine
+
+template <class... Parameters>
+struct std::coroutine_traits<engine::Routine, Parameters...> : engine::ParametersByValue<Parameters...> {
+  using promise_type = engine::Routine::promise_type;
+};

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Guarded.h"
 #include "engine/scene/Ref.h"
 
 #include <any>

@@ -1,6 +1,7 @@
 #include "engine/scene/Ref.h"
 
 #include "engine/scene/ComponentType.h"
+#include "engine/scene/Guarded.h"
 
 #include <memory>
 #include <stdexcept>
@@ -31,6 +32,10 @@ struct Marks {
     Free.pop_back();
     return mark;
   }
+  void GiveBack(LifeMark* mark) {
+    mark->number++;
+    Free.push_back(mark);
+  }
 };
 
 }  // namespace
@@ -42,11 +47,20 @@ LifeMark* Watchable::GetLifeMark() const {
 }
 
 void Watchable::EndLife() {
-  if (mark_ && mark_ != &ended) {
-    mark_->number++;
-    Marks::All().Free.push_back(mark_);
-  }
+  if (mark_ && mark_ != &ended) Marks::All().GiveBack(mark_);
   mark_ = &ended;
+  EndGuards();
+}
+
+void Watchable::EndGuards() {
+  if (guardMark_) Marks::All().GiveBack(std::exchange(guardMark_, nullptr));
+}
+
+Guard::Guard(const Watchable* owner) {
+  if (!owner || owner->mark_ == &ended) return;
+  if (!owner->guardMark_) owner->guardMark_ = Marks::All().Take();
+  mark_ = owner->guardMark_;
+  number_ = mark_->number;
 }
 
 void ThrowGone(const std::type_info& pointer) {

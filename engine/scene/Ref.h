@@ -21,17 +21,22 @@ class Watchable {
   Watchable& operator=(const Watchable&) { return *this; }
   virtual ~Watchable() { EndLife(); }
 
+  // The callbacks that it has guarded so far do nothing any more (see Guarded). Refs and later guards hold.
+  void EndGuards();
+
  protected:
-  // From now on every Ref to this is false.
+  // From now on every Ref to this is false, and every guard.
   void EndLife();
 
  private:
   template <class T>
   friend class Ref;
+  friend class Guard;
   // Nothing when its life has ended.
   LifeMark* GetLifeMark() const;
 
   mutable LifeMark* mark_ = nullptr;
+  mutable LifeMark* guardMark_ = nullptr;
 };
 
 [[noreturn]] void ThrowGone(const std::type_info& pointer);
@@ -50,8 +55,8 @@ class Ref {
     }
   }
   template <class U>
-  requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other)
-      : object_(other.object_), mark_(other.mark_), number_(other.number_) {}
+    requires std::is_convertible_v<U*, T*>
+  Ref(const Ref<U>& other) : object_(other.object_), mark_(other.mark_), number_(other.number_) {}
 
   explicit operator bool() const { return mark_ && mark_->number == number_; }
   // The object, or nothing when it is gone.

@@ -158,6 +158,17 @@ SceneObject* SceneObject::Find(std::string_view path) const {
   return nullptr;
 }
 
+void SceneObject::ThrowMissing(std::string_view path, const std::type_info* component) const {
+  std::string what = component ? ReadableName(*component) : "object";
+  throw std::logic_error("There is no " + what + " at \"" + std::string(path) + "\" below \"" + name_ + "\".");
+}
+
+void SceneObject::EndGuardsOfTree() {
+  EndGuards();
+  for (Component* component = components_; component; component = Next(component)) component->EndGuards();
+  for (SceneObject* child = firstChild_; child; child = child->next_) child->EndGuardsOfTree();
+}
+
 // The place. Whoever's place is out of date, so are all below it; it is worked out when someone asks.
 
 void SceneObject::PlaceChanged() {

@@ -47,6 +47,8 @@ class SceneObject final : public Watchable {
   static void DestroyNow(Component* component);
   // From now on the object, which becomes a root, outlives the change of scenes.
   void KeepAcrossScenes();
+  // Ends the guards of this object, of all below it and of their components: for what is put aside to be used again.
+  void EndGuardsOfTree();
 
   const std::string& Name() const { return name_; }
   void SetName(std::string name) { name_ = std::move(name); }
@@ -77,6 +79,19 @@ class SceneObject final : public Watchable {
   SceneObject* Root();
   // Below this object by path, "View/Button/Label"; inactive ones too. Nothing when there is none.
   SceneObject* Find(std::string_view path) const;
+  // The same for what must be there: the object, or its component of that class. Throws with the path when it is not.
+  template <class T = SceneObject>
+  T* At(std::string_view path) const {
+    SceneObject* found = Find(path);
+    if (!found) ThrowMissing(path, nullptr);
+    if constexpr (std::is_same_v<T, SceneObject>) {
+      return found;
+    } else {
+      T* component = found->GetComponent<T>();
+      if (!component) ThrowMissing(path, &typeid(T));
+      return component;
+    }
+  }
 
   // The place, below the parent and in the world.
   const Vector3& LocalPosition() const { return localPosition_; }
@@ -166,6 +181,7 @@ class SceneObject final : public Watchable {
   ~SceneObject() override = default;
 
   void PlaceChanged();
+  [[noreturn]] void ThrowMissing(std::string_view path, const std::type_info* component) const;
   static Component* Next(Component* component) { return component->next_; }
   template <class T>
   static T* As(Component* component) {

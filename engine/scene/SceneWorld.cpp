@@ -19,7 +19,7 @@ namespace {
 
 // Calls what somebody else wrote. What it throws ends that call alone.
 template <class Call>
-void Guarded(const Component& component, const char* operation, Call call) {
+void CallLogged(const Component& component, const char* operation, Call call) {
   try {
     call();
   } catch (...) {
@@ -162,7 +162,7 @@ void SceneWorld::Refresh(Component& component) {
   if (component.ended_) return;
   if (component.object->active_ && !component.awake_) {
     component.awake_ = true;
-    Guarded(component, "Awake", [&] { component.Awake(); });
+    CallLogged(component, "Awake", [&] { component.Awake(); });
   }
   bool live = component.enabled_ && component.object->active_ && !component.ended_;
   if (live == component.live_) return;
@@ -177,10 +177,10 @@ void SceneWorld::Refresh(Component& component) {
     } else if (component.listed_) {
       passedOver_--;
     }
-    Guarded(component, "OnEnable", [&] { component.OnEnable(); });
+    CallLogged(component, "OnEnable", [&] { component.OnEnable(); });
   } else {
     if (component.listed_) passedOver_++;
-    Guarded(component, "OnDisable", [&] { component.OnDisable(); });
+    CallLogged(component, "OnDisable", [&] { component.OnDisable(); });
     component.RunEndings(false);
   }
 }
@@ -239,7 +239,7 @@ void SceneWorld::End(Component& component) {
   if (component.live_) Refresh(component);
   if (component.ended_) return;
   component.ended_ = true;
-  if (component.awake_) Guarded(component, "OnDestroy", [&] { component.OnDestroy(); });
+  if (component.awake_) CallLogged(component, "OnDestroy", [&] { component.OnDestroy(); });
   component.RunEndings(true);
 }
 
@@ -329,7 +329,7 @@ void SceneWorld::RunDelayedCalls() {
 }
 
 void SceneWorld::Call(Component& component, const OperationDeclaration& operation, const std::any& argument) {
-  Guarded(component, operation.Name.c_str(), [&] { operation.Call(component, argument); });
+  CallLogged(component, operation.Name.c_str(), [&] { operation.Call(component, argument); });
 }
 
 // The frame.
@@ -395,7 +395,7 @@ void SceneWorld::StartNew() {
     if (!component.live_ || component.started_) continue;
     component.started_ = true;
     List(component);
-    if (component.type_->calls_.start) Guarded(component, "Start", [&] { component.Start(); });
+    if (component.type_->calls_.start) CallLogged(component, "Start", [&] { component.Start(); });
   }
   new_.clear();
 }

@@ -1,7 +1,8 @@
 #include "game/foundation/Random.h"
 
+#include "engine/math/Random.h"
+
 #include <limits>
-#include <random>
 #include <stdexcept>
 
 namespace {
@@ -16,7 +17,7 @@ std::int32_t Subtract(std::int32_t a, std::int32_t b) {
 std::int32_t Lift(std::int32_t value) { return value < 0 ? value + kBig : value; }
 }  // namespace
 
-Random::Random() : Random(static_cast<std::int32_t>(std::random_device()())) {}
+Random::Random() : Random(engine::RandomRange(0, kBig)) {}
 
 Random::Random(std::int32_t seed) {
   std::int32_t last = kSeed - (seed == std::numeric_limits<std::int32_t>::min() ? kBig : std::abs(seed));

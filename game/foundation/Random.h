@@ -8,7 +8,7 @@
 // boards and orders are dealt from seeds that the server hands out. (Knuth's subtractive generator.)
 class Random {
  public:
-  // A seed that nobody can foresee.
+  // With a seed drawn from the game's source of chance.
   Random();
   explicit Random(std::int32_t seed);
 

@@ -32,8 +32,7 @@ static void WaitForNextEnd(AvatarEventData& events) {
   bool isWaiting = events.EventResetTime > now && events.EventResetTime <= next;
   if (next == engine::DateTime::MaxValue() || isWaiting) return;
   events.EventResetTime = next;
-  events.EventResetTimer = engine::Subscription(
-      [timer = TimerManager::Instance().LazyRunAt(next, Jobs::UpdateEventDataAndUI)]() mutable { timer.Dispose(); });
+  events.EventResetTimer = TimerManager::Instance().LazyRunAt(next, Jobs::UpdateEventDataAndUI).AsSubscription();
 }
 
 engine::Routine Jobs::InstallEventNotifications() {

@@ -6,6 +6,5 @@
 engine::DateTime TSScheduler::Now() const { return NetworkManager::Instance().Now(); }
 
 engine::Subscription TSScheduler::Schedule(double seconds, std::function<void()> work) {
-  TimerManager::TimerItem timer = TimerManager::Instance().RunAfter(seconds, std::move(work));
-  return engine::Subscription([timer]() mutable { timer.Dispose(); });
+  return TimerManager::Instance().RunAfter(seconds, std::move(work)).AsSubscription();
 }

@@ -39,6 +39,7 @@ bool GameObjectPool::Free(std::uint32_t id, SceneObject* object) {
   }
   for (auto* component : object->GetComponents<PoolableComponent>()) component->SendResourceFreeEvent();
   object->SetActive(false);
+  object->EndGuardsOfTree();
   object->SetParent(container_.Get());
   slot.emplace_back(object);
   objectCount_++;

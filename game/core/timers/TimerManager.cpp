@@ -40,6 +40,10 @@ void TimerManager::TimerItem::Dispose() {
   Instance().timers_.Remove(*timer);
 }
 
+engine::Subscription TimerManager::TimerItem::AsSubscription() const {
+  return engine::Subscription([timer = *this]() mutable { timer.Dispose(); });
+}
+
 TimerManager::TimerItem TimerManager::RunAfter(double sec, Core::Action<> action) {
   return RunAt(NetworkManager::Instance().Now().AddSeconds(sec), std::move(action));
 }

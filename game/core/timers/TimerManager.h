@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/reactive/Subscription.h"
 #include "game/core/timers/TimerList.h"
 #include "game/foundation/Action.h"
 #include "game/foundation/ManagerBase.h"
@@ -17,6 +18,11 @@ class TimerManager final : public ManagerBase<TimerManager>, public IUpdatable {
     explicit TimerItem(const std::shared_ptr<ITimer>& timer) : timer_(timer) {}
     bool IsDisposed() const;
     void Dispose();
+
+    // The timer as a subscription, whose end cancels it.
+    engine::Subscription AsSubscription() const;
+    void EndWith(engine::Component* owner) const { AsSubscription().EndWith(owner); }
+    void EndWith(engine::SubscriptionSet& owner) const { AsSubscription().EndWith(owner); }
 
    private:
     std::weak_ptr<ITimer> timer_;

@@ -1,16 +1,15 @@
 #pragma once
 
 #include "engine/reactive/Subscription.h"
-#include "engine/scene/Ref.h"
+#include "engine/scene/Guarded.h"
 
 class StateManager;
 
 // What something with modes is at just now: a character that walks, a fish that is caught, a camera that follows. A
 // state lives once: it is entered, updated and left, and then another one takes its place.
-class StateBase {
+class StateBase : public engine::Watchable {
  public:
   explicit StateBase(int id = 0) : ID(id) {}
-  virtual ~StateBase() = default;
   StateBase(const StateBase&) = delete;
   StateBase& operator=(const StateBase&) = delete;
 
@@ -23,8 +22,11 @@ class StateBase {
   void ResetTime();
   void SetManager(engine::Ref<StateManager> newManager) { manager = newManager; }
 
-  // Ends what was added; what is added later ends at once.
-  void Release() { disposablesOnRelease_.End(); }
+  // Ends what was added, and the callbacks that the state guards; what comes later ends at once.
+  void Release() {
+    disposablesOnRelease_.End();
+    EndLife();
+  }
   void AddDisposableOnRelease(engine::Subscription disposable) { disposablesOnRelease_.Add(std::move(disposable)); }
 
   int ID;                // as a rule from the enumeration of its owner's states

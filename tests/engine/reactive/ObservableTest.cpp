@@ -153,9 +153,7 @@ TEST_F(ObservableTest, OperatorsTurnOneStreamIntoAnother) {
       {"Skip", [](auto& o) { return o.Skip(3); }, {"3", "end"}},
       {"DistinctUntilChanged", [](auto& o) { return o.DistinctUntilChanged(); }, {"1", "2", "3", "end"}},
       {"SelectMany",
-       [](auto& o) { return o.Skip(2).SelectMany([](int v) {
-                       return Observable<int>::Of({v, -v});
-                     }); },
+       [](auto& o) { return o.Skip(2).SelectMany([](int v) { return Observable<int>::Of({v, -v}); }); },
        {"2", "-2", "3", "-3", "end"}},
       {"Concat", [](auto& o) { return o.Skip(3).Concat(Observable<int>::Empty(), o.First()); }, {"3", "1", "end"}},
       {"Merge", [](auto& o) { return o.Skip(3).Merge(o.First()); }, {"3", "1", "end"}},
@@ -227,17 +225,17 @@ TEST_F(ObservableTest, CombinesTheLatestOfEach) {
   EXPECT_THAT(heard, ElementsAre("ready 1 5", "play 1 5", "play 1 6"));
 }
 
-Routine TwoFrames(Observer<int> observer, int& frames) {
-  for (frames = 0; frames < 2 && !observer.HasEnded(); ++frames) co_yield nullptr;
+Routine TwoFrames(Observer<int> observer, int* frames) {
+  for (*frames = 0; *frames < 2 && !observer.HasEnded(); ++*frames) co_yield nullptr;
   if (observer.HasEnded()) co_return;
-  observer.Send(frames);
+  observer.Send(*frames);
   co_yield WaitForSeconds(1);
   throw std::runtime_error("late");
 }
 
 TEST_F(ObservableTest, ARoutineWorksForItsSubscriber) {
   int frames = 0;
-  auto step = Observable<int>::FromRoutine([&](Observer<int> observer) { return TwoFrames(observer, frames); });
+  auto step = Observable<int>::FromRoutine([&](Observer<int> observer) { return TwoFrames(observer, &frames); });
   Follow(step);
   Scenes::Run();
   EXPECT_THAT(heard, IsEmpty());
@@ -256,18 +254,18 @@ TEST_F(ObservableTest, ARoutineWorksForItsSubscriber) {
   EXPECT_THAT(heard, IsEmpty());
 }
 
-Routine WaitFor(std::shared_ptr<ObservableWait<int>> answer, std::vector<std::string>& heard) {
+Routine WaitFor(std::shared_ptr<ObservableWait<int>> answer, std::vector<std::string>* heard) {
   co_yield answer;
   try {
-    heard.push_back(fmt::format("{}", answer->Value()));
+    heard->push_back(fmt::format("{}", answer->Value()));
   } catch (const std::exception& e) {
-    heard.push_back(e.what());
+    heard->push_back(e.what());
   }
 }
 
 TEST_F(ObservableTest, ARoutineWaitsForTheFirstValue) {
   Stream<int> stream;
-  reactive::Run(WaitFor(stream.ToWait(), heard), {});
+  reactive::Run(WaitFor(stream.ToWait(), &heard), {});
   Scenes::Run();
   EXPECT_THAT(heard, IsEmpty());
   stream.Send(1);
@@ -275,8 +273,8 @@ TEST_F(ObservableTest, ARoutineWaitsForTheFirstValue) {
   Scenes::Run();
   EXPECT_THAT(Take(), ElementsAre("1"));
   EXPECT_FALSE(stream.HasSubscribers());
-  reactive::Run(WaitFor(Observable<int>::Failed(Failure("refused")).ToWait(), heard), {});
-  reactive::Run(WaitFor(Observable<int>::Empty().ToWait(), heard), {});
+  reactive::Run(WaitFor(Observable<int>::Failed(Failure("refused")).ToWait(), &heard), {});
+  reactive::Run(WaitFor(Observable<int>::Empty().ToWait(), &heard), {});
   Scenes::Run();
   EXPECT_THAT(Take(), ElementsAre("refused", "An observable completed without a value."));
 }

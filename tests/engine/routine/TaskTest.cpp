@@ -183,13 +183,13 @@ TEST_F(TaskTest, WaitsForAServersAnswer) {
   EXPECT_THAT(heard, ElementsAre("no answer"));
 }
 
-Routine WaitInRoutine(std::shared_ptr<ObservableWait<int>> answer, std::vector<std::string>& heard) {
+Routine WaitInRoutine(std::shared_ptr<ObservableWait<int>> answer, std::vector<std::string>* heard) {
   co_yield answer;
-  heard.push_back(std::to_string(answer->Value()));
+  heard->push_back(std::to_string(answer->Value()));
 }
 
 TEST_F(TaskTest, ARoutineWaitsForATask) {
-  reactive::Run(WaitInRoutine(Double(4).ToWait(), heard));
+  reactive::Run(WaitInRoutine(Double(4).ToWait(), &heard));
   Scenes::Run(1.1);
   EXPECT_THAT(heard, ElementsAre("8"));
 }
