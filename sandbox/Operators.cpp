@@ -54,7 +54,8 @@ std::shared_ptr<Record> Refusal(const RecordType& request, const Answers::Answer
 
 }  // namespace
 
-Operators::Operators(const std::string& world, const std::string& archives) : World(world), Archives(archives) {
+Operators::Operators(const std::string& world, const std::string& archives, const std::string& patch)
+    : World(world, patch), Archives(archives) {
   AddEntryPointAnswers(EntryPoint);
   AddDispatchAnswers(Dispatch);
   AddTownAnswers(Town);

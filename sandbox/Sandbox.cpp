@@ -33,7 +33,7 @@ std::string FindFolder(const char* name) {
 struct Sandbox::Servers {
   explicit Servers(const Options& options)
       : Shared(options.World.empty() ? FindFolder("sandbox/world") : options.World,
-               options.Archives.empty() ? ArchivesFolder() : options.Archives),
+               options.Archives.empty() ? ArchivesFolder() : options.Archives, options.Patch),
         Web(Shared),
         AnswerWeb([this](const WebRequest& request) { return Web.Answer(request); }),
         WebClients(Context, options.WebPort,

@@ -35,6 +35,9 @@ class Sandbox {
     std::uint16_t WebPort = 0, DispatchPort = 0, TownPort = 0;
     // The player has to make an avatar first.
     bool IsNewcomer = false;
+    // JSON that is laid over the world's files, each under its file's name (see README.md):
+    //   R"({"Player": {"AvatarMoney": {"Coin": 0}}, "Town": {"FarmList": {"0": {"GrowAt": "now+00:00:10"}}}})"
+    std::string Patch;
   };
   static constexpr int kAlways = 1 << 30;
 

@@ -1,5 +1,6 @@
 #include "sandbox/World.h"
 
+#include "engine/platform/Clock.h"
 #include "engine/platform/Files.h"
 #include "engine/thrift/Json.h"
 #include "engine/thrift/RecordType.h"
@@ -15,7 +16,6 @@
 
 #include <fmt/format.h>
 
-#include <chrono>
 #include <stdexcept>
 
 using Json = nlohmann::ordered_json;
@@ -62,9 +62,28 @@ void SetDates(Json& json, engine::DateTime start) {
   json = DateText(text.size() > length && text[length] == '-' ? date - distance : date + distance);
 }
 
+void Patch(Json& json, const Json& patch) {
+  if (!patch.is_object() || !json.is_structured()) {
+    json = patch;
+    return;
+  }
+  for (auto& [key, part] : patch.items()) {
+    if (json.is_array() && key == "+") {
+      json.insert(json.end(), part.begin(), part.end());
+    } else if (json.is_array()) {
+      Patch(json.at(std::stoul(key)), part);
+    } else if (part.is_null()) {
+      json.erase(key);
+    } else {
+      Patch(json[key], part);
+    }
+  }
+}
+
 }  // namespace
 
-World::World(const std::string& folder) : folder_(folder) {
+World::World(const std::string& folder, const std::string& patch)
+    : folder_(folder), patch_(Json::parse(patch.empty() ? "{}" : patch, nullptr, true, true)) {
   Json operators = ReadJson(folder + "/Operators.json");
   EntryMeta = operators.at("EntryMeta");
   operators.at("AvatarId").get_to(AvatarId);
@@ -115,14 +134,11 @@ std::shared_ptr<engine::thrift::Record> World::FindAnswer(std::string_view reque
 
 std::int32_t World::BundleVersion() const { return std::stoi(EntryMeta.at("BundleVersion").get<std::string>()); }
 
-engine::DateTime World::Now() {
-  auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
-  auto ticks = std::chrono::duration_cast<std::chrono::duration<std::int64_t, std::ratio<1, 10'000'000>>>(sinceEpoch);
-  return engine::DateTime(engine::DateTime::kUnixEpochTicks + ticks.count());
-}
+engine::DateTime World::Now() { return engine::Clock::UtcNow(); }
 
 void World::Read(const std::string& file, engine::thrift::Record& record) const {
   Json json = ReadJson(folder_ + "/" + file);
+  Patch(json, patch_.value(file.substr(0, file.rfind('.')), Json::object()));
   SetDates(json, start_);
   try {
     engine::thrift::FromJson(record, json);

@@ -28,9 +28,9 @@ namespace sandbox {
 // sandbox starts, or from that day's beginning: "now", "now+00:05:00", "now-2.00:00:00", "today+1.00:00:00".
 class World {
  public:
-  explicit World(const std::string& folder);
+  explicit World(const std::string& folder, const std::string& patch = "");
 
-  // The servers' clock shows UTC.
+  // The servers' clock is the engine's, which a test turns by hand. It shows UTC.
   static engine::DateTime Now();
 
   // Whoever signs in plays this player.
@@ -58,6 +58,7 @@ class World {
   void Read(const std::string& file, engine::thrift::Record& record) const;
 
   std::string folder_;
+  nlohmann::ordered_json patch_;
   engine::DateTime start_ = Now();
   std::shared_ptr<Kivra::TownBag> town_, npcTown_;
 };

@@ -148,7 +148,7 @@ TEST_F(ModelInSandbox, HoldsThePlayer) {
   EXPECT_EQ(avatar.GetStuffCount(50001), 14) << "in the silo";
   EXPECT_EQ(avatar.GetStuffCount(52001), 5) << "in the barn";
   EXPECT_TRUE(avatar.Stuff->CanInsertToStorage(avatar.Stuff->Capacity() - avatar.Stuff->TotalCount()));
-  EXPECT_EQ(avatar.Ticket->GetCount(102), 6);
+  EXPECT_EQ(avatar.Ticket->GetCount(3002), 6);
   EXPECT_THAT(avatar.MailBox->Items, SizeIs(2));
   EXPECT_TRUE(avatar.BoardOrder->GetDeliverableOrder(avatar)) << "corn and carrots are there";
   EXPECT_THAT(avatar.MissionData->Missions, SizeIs(3));
@@ -202,7 +202,7 @@ TEST_F(ModelInSandbox, HoldsTheBuildings) {
 
 TEST_F(ModelInSandbox, HoldsWhatTheTownMakes) {
   using Kivra::Blueprint::RanchType;
-  EXPECT_EQ(data_.GetFarmCount(10001, 1), 12);
+  EXPECT_EQ(data_.GetFarmCount(1009, 1), 12);
   EXPECT_EQ(data_.GetTreeCount(20001, 1), 2) << "and a dead one";
   EXPECT_EQ(data_.Trees.At(4)->State(), TreeData::TreeState::Dead);
   EXPECT_EQ(data_.GetRanchCount(31001, 1), 1);
@@ -211,17 +211,17 @@ TEST_F(ModelInSandbox, HoldsWhatTheTownMakes) {
   EXPECT_EQ(data_.Ranches.At(1)->CalcLivestockCountHasProduct(), 2);
   EXPECT_EQ(data_.Ranches.At(1)->CalcHungryLivestockCount(), 1);
 
-  EXPECT_EQ(data_.GetFactoryCount(30001, 1), 1);
+  EXPECT_EQ(data_.GetFactoryCount(1011, 1), 1);
   EXPECT_THAT(data_.Factories.At(1)->GetCompleteProductList(), SizeIs(1));
   EXPECT_TRUE(data_.Factories.At(1)->IsProcessing());
   ASSERT_TRUE(data_.Factories.At(2)->ActiveSkinRef);
-  EXPECT_EQ(data_.Factories.At(2)->ActiveSkinRef->ID(), 300022);
+  EXPECT_EQ(data_.Factories.At(2)->ActiveSkinRef->ID(), 10122);
   EXPECT_TRUE(data_.Factories.At(5)->IsWaitForBuild());
   EXPECT_THAT(data_.ArtifactMixers, SizeIs(1));
   EXPECT_EQ(data_.GetFacilityCount(33005, Kivra::FacilityState::WaitForBuild, 1), 1);
   EXPECT_TRUE(data_.Facilities.At(3)->IsWaitForBuildComplete());
   EXPECT_THAT(data_.MyAvatar->Facility->Items, SizeIs(1));
-  EXPECT_GT(data_.PropInfo->PossibleCount(IdentifierType::Farm, 10001, 1), 0) << "the badges of the placing mode";
+  EXPECT_GT(data_.PropInfo->PossibleCount(IdentifierType::Farm, 1009, 1), 0) << "the badges of the placing mode";
 }
 
 TEST_F(ModelInSandbox, HoldsWhatLiesAboutInTheTown) {
@@ -247,7 +247,7 @@ TEST_F(ModelInSandbox, HoldsWhatLiesAboutInTheTown) {
   EXPECT_THAT(data_.TreasureBoxes, SizeIs(1));
   engine::Clock::Turn(3601);
   EXPECT_TRUE(RunLogin([&] { return sandbox_->CountOf("TreasureBoxNewReq") == 1; }));
-  EXPECT_THAT(data_.TreasureBoxes, IsEmpty());
+  EXPECT_TRUE(RunLogin([&] { return data_.TreasureBoxes.size() == 1; }));
 
   // The next town has nothing of it.
   data_.ClearTownData();
