@@ -1,6 +1,24 @@
 #pragma once
 
 #include "game/foundation/ManagerBase.h"
+#include "game/foundation/containers/KVList.h"
+#include "game/foundation/grid/InstanceID.h"
 
-// The small creatures that only bring the town to life. (The beginning of it.)
-class CreatureManager final : public ManagerBase<CreatureManager> {};
+#include <memory>
+
+class CreatureController;
+
+// The small creatures that only bring the town to life. Whoever asks for one drives it, and destroys it.
+class CreatureManager final : public ManagerBase<CreatureManager> {
+ public:
+  // It has no model yet.
+  std::shared_ptr<CreatureController> New();
+  std::int64_t GenerateID() { return ++creatureID; }
+  void Destroy(const InstanceID& id);
+  void UnloadTown(bool switchTown) override;
+
+  KVList<InstanceID, std::shared_ptr<CreatureController>> Ctrls;
+
+ private:
+  std::int64_t creatureID = 0;
+};

@@ -8,6 +8,9 @@
 #include <memory>
 
 class SiteController;
+namespace engine {
+class SceneObject;
+}
 
 // The building sites of the town that is shown, in the order of loading. (The beginning of it.)
 class SiteManager final : public ManagerBase<SiteManager> {
@@ -16,5 +19,10 @@ class SiteManager final : public ManagerBase<SiteManager> {
   void ApplyQualitySetting();
 
   void LoadSlots() { engine::Pending("SiteManager.LoadSlots"); }
+  // A site of the player's own town for which there is enough to open it.
+  engine::SceneObject* GetOpenSiteEnough() const {
+    engine::Pending("SiteManager.GetOpenSiteEnough");
+    return nullptr;
+  }
   KVList<InstanceID, std::shared_ptr<SiteController>> Ctrls;
 };

@@ -1,0 +1,150 @@
+#include "game/world/play/TraitPropFXActorCoPlay.h"
+
+#include "engine/animation/Animation.h"
+#include "engine/platform/Log.h"
+#include "engine/scene/Declare.h"
+#include "game/characters/CharacterBase.h"
+#include "game/foundation/scene/GetOrAddComponent.h"
+#include "game/net/NetworkManager.h"
+#include "game/world/traits/TraitCoroutineQ.h"
+#include "game/world/traits/TraitTimeTrigger.h"
+
+#include <algorithm>
+
+static const engine::DeclaresRecord<TraitPropFXActorCoPlay::ActorPlay> declaredCoPlayActorPlay(
+    "ActorPlay", [](auto& type) {
+      type.Field("animSet", &TraitPropFXActorCoPlay::ActorPlay::animSet);
+      type.Field("readyClip", &TraitPropFXActorCoPlay::ActorPlay::readyClip);
+      type.Field("holdClip", &TraitPropFXActorCoPlay::ActorPlay::holdClip);
+      type.Field("startClip", &TraitPropFXActorCoPlay::ActorPlay::startClip);
+      type.Field("idleClip", &TraitPropFXActorCoPlay::ActorPlay::idleClip);
+      type.Field("endClip", &TraitPropFXActorCoPlay::ActorPlay::endClip);
+    });
+static const engine::Declares<TraitPropFXActorCoPlay, TraitPropFXActor> declaredTraitPropFXActorCoPlay(
+    "TraitPropFXActorCoPlay", [](auto& type) {
+      type.Field("actorPlaySets", &TraitPropFXActorCoPlay::actorPlaySets);
+      type.Field("loopIdle", &TraitPropFXActorCoPlay::loopIdle);
+      type.Field("anim", &TraitPropFXActorCoPlay::anim);
+      type.Field("readyClip", &TraitPropFXActorCoPlay::readyClip);
+      type.Field("holdClip", &TraitPropFXActorCoPlay::holdClip);
+      type.Field("startClip", &TraitPropFXActorCoPlay::startClip);
+      type.Field("idleClip", &TraitPropFXActorCoPlay::idleClip);
+      type.Field("endClip", &TraitPropFXActorCoPlay::endClip);
+      type.Field("holdTimeOutInSec", &TraitPropFXActorCoPlay::holdTimeOutInSec);
+    });
+
+void TraitPropFXActorCoPlay::OnLoadPool() {
+  TraitPropFX::OnLoadPool();
+  Reset();
+}
+
+// The time-out stays: somebody may have been put on the prop in the frame in which it came.
+void TraitPropFXActorCoPlay::Reset() {
+  playState = CoPlayState::None;
+  stopHandlers.clear();
+  ClearQueue();
+}
+
+void TraitPropFXActorCoPlay::Play() {
+  TraitPropFX::Play();
+  if (playState == CoPlayState::None) SetState(CoPlayState::Hold);
+}
+
+void TraitPropFXActorCoPlay::Stop(CharacterBase* actor, Core::Action<> unplayHandler) {
+  if (actor) {
+    std::erase_if(stopHandlers, [&](auto& entry) { return entry.first == actor->object; });
+    stopHandlers.emplace_back(actor->object, std::move(unplayHandler));
+  }
+  if (playState != CoPlayState::Hold && playState != CoPlayState::Play) return;
+  SetState(CoPlayState::End);
+  Queue().Enqueue(RunEnd());
+}
+
+bool TraitPropFXActorCoPlay::SetState(CoPlayState state) {
+  if (std::exchange(playState, state) == state) return false;
+  if (state == CoPlayState::Hold) BeginHold();
+  if (state != CoPlayState::Play && state != CoPlayState::End) return true;
+  if (auto* timeOut = GetComponent<TraitTimeTrigger>()) timeOut->StopAll();
+  if (state == CoPlayState::End) {
+    round_++;
+  } else {
+    Queue().Enqueue(RunGathering(round_));
+  }
+  return true;
+}
+
+void TraitPropFXActorCoPlay::BeginHold() {
+  if (OccupantCount() == 0) return Stop();
+  GOHelper::GetOrAddComponent<TraitTimeTrigger>(object)->Run(
+      NetworkManager::Instance().Now().AddSeconds(holdTimeOutInSec), [self = engine::Ref(this)] {
+        if (self) self->OnHoldTimeOut();
+      });
+  Queue().Enqueue(RunReady(round_));
+}
+
+void TraitPropFXActorCoPlay::OnHoldTimeOut() {
+  if (playState != CoPlayState::None || OccupantCount() > 0) SetState(CoPlayState::Play);
+}
+
+bool TraitPropFXActorCoPlay::CanJoin() const {
+  return (playState == CoPlayState::None || playState == CoPlayState::Hold) && OccupantCount() < PlaceCount();
+}
+
+void TraitPropFXActorCoPlay::ClearNoActorPlay() {
+  if (OccupantCount() > 0 || playState != CoPlayState::Play) return;
+  playState = CoPlayState::None;
+  round_++;
+}
+
+bool TraitPropFXActorCoPlay::IsEverybodyHolding() const {
+  return !actionPoint || std::ranges::all_of(actionPoint->GetOccupantSlots(), [](auto& occupant) {
+    return !occupant || occupant->GetCurrentCharacterState() == E_CHARACTER_STATE::COPLAY_HOLD;
+  });
+}
+
+engine::Routine TraitPropFXActorCoPlay::RunReady(unsigned round) {
+  if (round != round_) co_return;
+  co_yield engine::WaitForSeconds(PlayReady());
+  co_yield nullptr;
+  if (round != round_) co_return;
+  if (float seconds = StartRepeatedClip(anim.Get(), holdClip, "holdClip")) co_yield engine::WaitForSeconds(seconds);
+  if (round == round_ && playState == CoPlayState::Hold && OccupantCount() == PlaceCount()) {
+    SetState(CoPlayState::Play);
+  }
+}
+
+engine::Routine TraitPropFXActorCoPlay::RunGathering(unsigned round) {
+  while (round == round_ && !IsEverybodyHolding()) co_yield nullptr;
+  if (round == round_) Queue().Enqueue(RunStart(round));
+}
+
+engine::Routine TraitPropFXActorCoPlay::RunStart(unsigned round) {
+  if (round != round_) co_return;
+  for (int place = 0; place < PlaceCount(); ++place) {
+    CharacterBase* occupant = actionPoint->GetOccupant(place);
+    if (!occupant) continue;
+    engine::Pending("CharacterStateCoPlayHold.Unhold");
+  }
+  co_yield nullptr;
+  if (round != round_) co_return;
+  co_yield engine::WaitForSeconds(PlayStart());
+  co_yield nullptr;
+  if (round != round_) co_return;
+  if (float seconds = StartRepeatedClip(anim.Get(), idleClip, "idleClip")) co_yield engine::WaitForSeconds(seconds);
+  if (round == round_ && !loopIdle) Stop();
+}
+
+engine::Routine TraitPropFXActorCoPlay::RunEnd() {
+  if (float rest = RestOfCycle(anim.Get(), idleClip)) co_yield engine::WaitForSeconds(rest);
+  for (int place = 0; place < PlaceCount(); ++place) {
+    if (actionPoint->GetOccupant(place)) engine::Pending("CharacterStateCoPlayEnd");
+  }
+  co_yield nullptr;
+  co_yield engine::WaitForSeconds(PlayEnd());
+  SetState(CoPlayState::None);
+  engine::Ref<TraitPropFXActorCoPlay> self = this;
+  for (auto& [actor, handler] : std::exchange(stopHandlers, {})) {
+    if (actor && handler) handler();
+  }
+  if (self) TraitPropFX::Stop();
+}

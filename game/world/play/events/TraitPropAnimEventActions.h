@@ -1,0 +1,82 @@
+#pragma once
+
+#include "engine/math/Color.h"
+#include "engine/scene/Component.h"
+
+#include <string>
+#include <vector>
+
+namespace engine {
+class Animation;
+class ParticleSystem;
+class Renderer;
+}  // namespace engine
+
+// What the events of a prop's clips can do. Each operation takes an id, and acts on all targets that have it.
+
+class TraitPropAnimEventActionGameObject final : public engine::Component {
+ public:
+  struct Target {
+    std::string id;
+    engine::Ref<engine::SceneObject> target;
+  };
+  void GameObjectOn(const std::string& id);
+  void GameObjectOff(const std::string& id);
+
+  std::vector<Target> gameObjects;
+};
+
+class TraitPropAnimEventActionParticle final : public engine::Component {
+ public:
+  struct Particle {
+    std::string id;
+    engine::Ref<engine::ParticleSystem> target;
+  };
+  void ParticleOn(const std::string& id);
+  void ParticleOff(const std::string& id);
+
+  std::vector<Particle> particles;
+};
+
+class TraitPropAnimEventActionAnimation final : public engine::Component {
+ public:
+  struct Target {
+    std::string id;
+    engine::Ref<engine::Animation> target;
+    std::string clipName;  // without one the default clip plays, and all stop
+  };
+  void AnimationPlay(const std::string& id);
+  void AnimationStop(const std::string& id);
+
+  std::vector<Target> animations;
+};
+
+class TraitPropAnimEventActionMaterialProperty final : public engine::Component {
+ public:
+  enum class PropertyTypes { Bool, Float, Vector, Color, TextureOffset = 9, ShaderKeyword };
+  struct Target {
+    std::string id;
+    engine::Ref<engine::Renderer> target;
+    std::string propertyName;
+    PropertyTypes propertyType = PropertyTypes::Bool;
+    bool boolValue = false;
+    float floatValue = 0;
+    std::vector<float> vectorValue;  // up to four
+    engine::Color colorValue;
+  };
+  void MaterialPropertySet(const std::string& id);
+
+  std::vector<Target> materialProperties;
+};
+
+class TraitPropAnimEventActionMessage final : public engine::Component {
+ public:
+  struct Target {
+    std::string id;
+    engine::Ref<engine::SceneObject> target;
+    std::string message, value;
+  };
+  void MessageSend(const std::string& id);
+
+  std::vector<Target> messages;
+};
