@@ -2,6 +2,8 @@
 
 #include "engine/animation/AnimationTarget.h"
 #include "engine/platform/Clock.h"
+#include "engine/render/Display.h"
+#include "engine/render/Renderer.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Scene.h"
 
@@ -60,7 +62,7 @@ void Animation::Advance() {
     plays = true;
     if (state->Advance(Clock::DeltaTime(), events)) ended.push_back(state.get());
   }
-  if (plays) Sample();
+  if (!ended.empty() || (plays && !IsCulled())) Sample();
   for (auto& state : ended) {
     if (state) state->End();
   }
@@ -70,6 +72,19 @@ void Animation::Advance() {
   for (const AnimationClip::Event& event : events) {
     if (self) object->SendMessage(event.operation, event.argument);
   }
+}
+
+void Animation::SetCulling(Culling culling, const SceneObject* shownBy) {
+  shownBy_.clear();
+  if (culling == Culling::AlwaysAnimate) return;
+  auto renderers = (shownBy ? shownBy : object)->GetComponentsInChildren<Renderer>(true);
+  shownBy_.assign(renderers.begin(), renderers.end());
+}
+
+bool Animation::IsCulled() const {
+  // Without pictures nobody knows what would be seen.
+  return !shownBy_.empty() && Display::IsOpen() &&
+         std::ranges::none_of(shownBy_, [](auto& renderer) { return renderer && renderer->IsVisible(); });
 }
 
 void Animation::PlayNextInQueue() {

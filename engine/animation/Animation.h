@@ -10,11 +10,16 @@
 namespace engine {
 
 class AnimationTarget;
+class Renderer;
 
-// Holds clips under names and plays them on its object: a character's walk, a chest that opens. Whether anybody sees it
-// makes no difference. When the object becomes inactive, all clips stop.
+// Holds clips under names and plays them on its object: a character's walk, a chest that opens. When the object becomes
+// inactive, all clips stop.
 class Animation final : public Component {
  public:
+  // Based on renderers, the object keeps its pose while no camera sees it. The clips' time and events go on, and a clip
+  // that ends leaves its last pose.
+  enum class Culling { AlwaysAnimate, BasedOnRenderers };
+
   std::shared_ptr<AnimationClip> clip;  // plays when no name is given
   std::vector<std::shared_ptr<AnimationClip>> clips;
   std::vector<std::string> names;  // of the clips, where they are not the clips' own
@@ -44,6 +49,9 @@ class Animation final : public Component {
   // Brings the object into the state of this moment at once, without waiting for the frame.
   void Sample();
 
+  // The renderers that count are those that are below the given object now, or below its own.
+  void SetCulling(Culling culling, const SceneObject* shownBy = nullptr);
+
   Animation();
   ~Animation() override;
   void OnEnable() override;
@@ -53,6 +61,7 @@ class Animation final : public Component {
   // Once a frame, all that are active.
   static void RunFrame();
   void Advance();
+  bool IsCulled() const;
   void Prepare() const;
   AnimationState* Add(std::shared_ptr<AnimationClip> newClip, const std::string& name) const;
   void FindTargets(AnimationState& state);
@@ -63,6 +72,7 @@ class Animation final : public Component {
   mutable bool isPrepared_ = false;
   std::vector<std::string> queue_;
   std::vector<AnimationTarget> targets_;
+  std::vector<Ref<Renderer>> shownBy_;  // none while it always animates
   bool isSampling_ = false;
 };
 

@@ -17,6 +17,8 @@ struct Description {
   int ShaderLevel = 0;
   // Language and, if it matters, script or country, as in "en", "zh-Hans" and "zh-Hant".
   std::string Language;
+  // A phone or a tablet, which is played with fingers alone.
+  bool IsHandheld = false;
 };
 
 // Main thread only.

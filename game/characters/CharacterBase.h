@@ -339,6 +339,10 @@ class CharacterBase : public PhysicalObject, public EventListener, public IResou
   void SetModelActive(bool active);
   void UpdateTimedSpeed();
 
+  void ChangeEquipmentNow(const EquipmentPointer& equipment, bool equip, bool playAnim);
+  std::vector<std::int32_t> EquippedIDs(EquipmentSocket sockets) const;
+  void UpdateLinkedHairType();
+
   // Makes it the clip that was asked for last. Nothing when there is no such clip.
   engine::AnimationState* SelectClip(std::string_view setPrefix, std::string_view shortName);
   engine::AnimationState* ClipOfKey(const std::string& key) const;
@@ -359,6 +363,8 @@ class CharacterBase : public PhysicalObject, public EventListener, public IResou
 
   engine::Ref<engine::SceneObject> cachedBip, cachedNeck, _monsterFireBreathFX;
   Kivra::Blueprint::Gender partsDefaultGender_{};  // the pool that the naked body came from
+
+  std::vector<EquipmentPointer> pendingEquipments;  // wait for the delay loader, and are still wanted
 
   std::set<std::string> busyAnimClips;  // of sets that were removed while they played
   engine::RoutineHandle playing;        // of several clips in turn

@@ -1,48 +1,176 @@
+// Groups of states, emotions and postures. The helpers for clothes and previews are in looks/.
+
 #include "game/characters/CharacterHelper.h"
 
+#include "engine/math/Numbers.h"
 #include "engine/platform/Log.h"
-#include "game/characters/CharacterState.h"
+#include "engine/render/Camera.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/PlayerCharacter.h"
+#include "game/characters/states/BasicStates.h"
+#include "game/core/GameManager.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/foundation/LayerDef.h"
+#include "game/services/SoundManager.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/helpers/MathFunctions.h"
+#include "game/world/markers/Warp.h"
+#include "game/world/play/TraitPropActionPoint.h"
+#include "schema/design/Avatar.h"
+#include "schema/design/Npc.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
+#include <cctype>
 
-using enum E_CHARACTER_STATE;
+namespace CharacterHelper {
+namespace {
 
-static constexpr E_CHARACTER_STATE kDetachable[] = {SIT_IDLE,    LIE_IDLE,    PLAY_IDLE,    NPLAY_IDLE,
-                                                    COPLAY_HOLD, COPLAY_IDLE, COPLAY_START, BEAUTY_WAIT};
-static constexpr E_CHARACTER_STATE kOnItsFeet[] = {IDLE, IDLE_FOR_EMOTION,    WALK,     RUN,
-                                                   TURN, IDLE_SPECIAL_ACTION, PLAY_ANIM};
+using Feeling = Kivra::Blueprint::EmotionState;
+using Gesture = E_EMOTION_STATE;
 
-bool CharacterHelper::IsPropDetachableState(E_CHARACTER_STATE state) {
+// A cough has no gesture.
+constexpr std::pair<Feeling, Gesture> kGestures[] = {{Feeling::Yes, Gesture::YES},
+                                                     {Feeling::No, Gesture::NO},
+                                                     {Feeling::Smile, Gesture::SMILE},
+                                                     {Feeling::Joy, Gesture::JOY},
+                                                     {Feeling::Angry, Gesture::ANGRY},
+                                                     {Feeling::Sad, Gesture::SAD},
+                                                     {Feeling::Confuse, Gesture::CONFUSION},
+                                                     {Feeling::Question, Gesture::QUESTION},
+                                                     {Feeling::Boring, Gesture::BORING},
+                                                     {Feeling::Pain, Gesture::PAIN},
+                                                     {Feeling::Lonely, Gesture::LONELINESS},
+                                                     {Feeling::Laugh, Gesture::LAUGHTER},
+                                                     {Feeling::Roll, Gesture::ROLLING},
+                                                     {Feeling::Kiss, Gesture::KISS},
+                                                     {Feeling::HandKiss, Gesture::HANDKISS},
+                                                     {Feeling::Pretty, Gesture::PRETTY},
+                                                     {Feeling::Greet, Gesture::GREETING},
+                                                     {Feeling::Bow, Gesture::BOW},
+                                                     {Feeling::Frustrate, Gesture::FRUSTRATION},
+                                                     {Feeling::Shy, Gesture::SHY},
+                                                     {Feeling::Think, Gesture::THINK},
+                                                     {Feeling::Tease, Gesture::TEASE},
+                                                     {Feeling::Scare, Gesture::SCARE},
+                                                     {Feeling::Surprise, Gesture::SURPRISE},
+                                                     {Feeling::Applaud, Gesture::APPLAUD},
+                                                     {Feeling::Apology, Gesture::APOLOGY},
+                                                     {Feeling::Love, Gesture::LOVE},
+                                                     {Feeling::Twinkle, Gesture::LIMPID},
+                                                     {Feeling::Serious, Gesture::SERIOUS},
+                                                     {Feeling::Follow, Gesture::GO}};
+
+std::shared_ptr<Kivra::Blueprint::Emotion> FindEmotion(std::string_view name) {
+  auto lower = [](unsigned char letter) { return std::tolower(letter); };
+  for (auto& [id, emotion] : BlueprintStorage::Instance().Tables.Emotion->Records()) {
+    if (std::ranges::equal(NameOf(emotion->State()), name, {}, lower, lower)) return emotion;
+  }
+  return nullptr;
+}
+
+void PutAt(CharacterBase& character, const SceneObject& point, float height, float turn) {
+  character.SetPosition(MathFunctions::GetLogicPosByPhysicPos(point.Position()));
+  character.SetHeight(height);
+  character.SetAngle(point.Angles().y + turn);
+  character.ForceUpdatePhysics();
+}
+
+}  // namespace
+
+bool IsPropAttachedState(E_CHARACTER_STATE state) {
+  using enum E_CHARACTER_STATE;
+  return (state >= SIT_IDLE && state <= COPLAY_END) || state == BEAUTY_WAIT;
+}
+
+bool IsPropDetachableState(E_CHARACTER_STATE state) {
+  using enum E_CHARACTER_STATE;
+  constexpr E_CHARACTER_STATE kDetachable[] = {SIT_IDLE,    LIE_IDLE,    PLAY_IDLE,    NPLAY_IDLE,
+                                               COPLAY_HOLD, COPLAY_IDLE, COPLAY_START, BEAUTY_WAIT};
   return std::ranges::find(kDetachable, state) != std::end(kDetachable);
 }
 
-bool CharacterHelper::IsWalkableState(E_CHARACTER_STATE state) {
+bool IsWalkableState(E_CHARACTER_STATE state) {
+  using enum E_CHARACTER_STATE;
+  constexpr E_CHARACTER_STATE kOnItsFeet[] = {IDLE, IDLE_FOR_EMOTION, WALK, RUN, TURN, IDLE_SPECIAL_ACTION, PLAY_ANIM};
   return IsPropDetachableState(state) || std::ranges::find(kOnItsFeet, state) != std::end(kOnItsFeet);
 }
 
-void CharacterHelper::LoadEquip(EquipParts*, const CharacterAppearenceData&, bool) {
-  engine::Pending("CharacterHelper.LoadEquip");
-}
-void CharacterHelper::SetupAnimation(::SetupAnimation*, int, std::string_view, Kivra::Blueprint::Gender) {
-  engine::Pending("CharacterHelper.SetupAnimation");
+E_EMOTION_STATE GetEmotionState(Kivra::Blueprint::EmotionState state) {
+  auto found = std::ranges::find(kGestures, state, &std::pair<Feeling, Gesture>::first);
+  return found == std::end(kGestures) ? Gesture::DEFAULT : found->second;
 }
 
-bool CharacterHelper::IsPropAttachedState(E_CHARACTER_STATE state) {
-  return (state >= SIT_IDLE && state <= COPLAY_END) || state == BEAUTY_WAIT;
+void ExpressEmotion(CharacterBase* character, std::string_view emotionName, bool lookAtCamera) {
+  if (auto emotion = FindEmotion(emotionName)) ExpressEmotion(character, *emotion, lookAtCamera);
 }
-bool CharacterHelper::IsChangeToSpecialActionState(CharacterBase&, E_CHARACTER_SPECIAL_STATE, float) {
-  engine::Pending("CharacterHelper.IsChangeToSpecialActionState");
-  return false;
+
+void ExpressEmotion(CharacterBase* character, const Kivra::Blueprint::Emotion& emotion, bool lookAtCamera) {
+  if (!character) return;
+  bool isMale = character->Gender == Kivra::Blueprint::Gender::Male;
+  ExpressEmotion(character, GetEmotionState(emotion.State()),
+                 isMale ? emotion.MaleFacialExpr() : emotion.FemaleFacialExpr(), lookAtCamera);
 }
-bool CharacterHelper::CanNinjaRun(CharacterBase&, const EquipmentResource&) {
-  engine::Pending("CharacterHelper.CanNinjaRun");
-  return false;
+
+void ExpressEmotion(CharacterBase* character, E_EMOTION_STATE state, Kivra::Blueprint::FacialExpressions facialExpr,
+                    bool lookAtCamera) {
+  if (!character || state == Gesture::DEFAULT) return;
+  character->StopPathMove(lookAtCamera);
+  character->ChangeState(std::make_shared<CharacterStateIdleForEmotion>());
+  SoundManager::Instance().PlayGameObject(-1, fmt::format("emote_{}", ToString(state)), 1.5f, false, character->object);
+  character->ExpressEmotion(state, facialExpr);
 }
-bool CharacterHelper::CanNinjaRunSocket(const EquipmentResource&) {
-  engine::Pending("CharacterHelper.CanNinjaRunSocket");
-  return false;
+
+void ExpressPlayerEmotion(std::string_view emotionName, SceneObject* emotionTarget, bool lookAtCamera) {
+  if (auto emotion = FindEmotion(emotionName)) ExpressPlayerEmotion(*emotion, emotionTarget, lookAtCamera);
 }
-void CharacterHelper::EquipTool(CharacterBase*, const std::shared_ptr<const Kivra::Blueprint::Equipment>&, bool) {
-  engine::Pending("CharacterHelper.EquipTool");
+
+void ExpressPlayerEmotion(const Kivra::Blueprint::Emotion& emotion, SceneObject* emotionTarget, bool lookAtCamera) {
+  auto* player = dynamic_cast<PlayerCharacter*>(AvatarManager::Instance().GetPlayerCharacter());
+  if (!player) return;
+  player->emotionTarget = emotionTarget;
+  ExpressEmotion(player, emotion, lookAtCamera);
 }
-void CharacterHelper::UnequipTool(CharacterBase*, bool) { engine::Pending("CharacterHelper.UnequipTool"); }
+
+void SetPropAttached(CharacterBase& character, TraitPropActionPoint& prop, Core::Action<> /*idleHandler*/) {
+  SceneObject* socketPoint = prop.GetSocketPoint(nullptr);
+  auto socket = prop.FindActionSocket(socketPoint);
+  if (socketPoint && character.OccupyProp(&prop, socket ? socket->frontPoint.Get() : nullptr)) {
+    PutAt(character, *socketPoint, prop.object->Position().y, 0);
+    engine::Pending("CharacterHelper.SetPropAttached: the idle states");
+  } else if (socket) {
+    for (auto& point : {socket->frontPoint, socket->leftPoint, socket->rightPoint}) {
+      if (point) return PutAt(character, *point, point->Position().y, 180);
+    }
+  }
+}
+
+void ChangeStateSync(CharacterBase& character, std::shared_ptr<CharacterState> state, engine::Vector2 targetPos,
+                     float targetAngle) {
+  constexpr float kNearEnough = 1, kStraightEnough = 30;
+  if (Distance(character.currentPosition, targetPos) < kNearEnough &&
+      std::abs(engine::DeltaAngle(character.currentAngle, targetAngle)) < kStraightEnough) {
+    character.StopMove(false);
+    character.ChangeState(std::move(state));
+  } else {
+    character.MoveTo(MathFunctions::GetRayCastPhysicPosByLogicPos(targetPos, LayerDef::maskForGroundHeight), 0,
+                     std::move(state));
+  }
+}
+
+void PlayerActionTurnToward(CharacterBase& player, SceneObject& target) {
+  player.StopMove(false);
+  engine::Vector3 point = target.Position();
+  if (engine::Camera* camera = GameManager::Scene->MainCamera(); camera && &target == player.object) {
+    point += MathFunctions::GetFrontDirByPhysicPos(point, camera->object->Position()) + engine::Vector3::Right() * 0.5f;
+  }
+  float angle = MathFunctions::GetTargetAngle(player, MathFunctions::GetLogicPosByPhysicPos(point));
+  player.ChangeState(std::make_shared<CharacterStateTurn>(angle));
+}
+
+void PlayerActionEnter(CharacterBase& character, SceneObject& entrance) {
+  if (entrance.GetComponent<Warp>()) character.MoveTo(entrance.Position());
+}
+
+}  // namespace CharacterHelper

@@ -7,4 +7,6 @@ class PlayerCharacter : public CharacterBase {
  public:
   // The player has dragged the camera within the last seconds.
   bool IsCameraDragging() const;
+
+  engine::Ref<engine::SceneObject> emotionTarget;  // whom its gesture is for
 };

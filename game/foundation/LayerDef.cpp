@@ -24,6 +24,7 @@ constexpr std::pair<int, const char*> kNames[] = {
     {LayerDef::gui3D, "GUI3D"},
     {LayerDef::guiOverlay, "GUIOverlay"},
     {LayerDef::guiPhysics, "GUIPhysics"},
+    {LayerDef::characterAvoidance, "CharacterAvoidance"},
 };
 
 // Templates write these names.

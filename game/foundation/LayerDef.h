@@ -25,6 +25,7 @@ inline constexpr int guiHud = 23;
 inline constexpr int gui3D = 24;
 inline constexpr int guiOverlay = 25;
 inline constexpr int guiPhysics = 26;
+inline constexpr int characterAvoidance = 27;
 
 template <class... Layers>
 constexpr std::uint32_t Mask(Layers... layers) {

@@ -24,6 +24,8 @@ class UIStateBase : public StateBaseEx, public InputListener {
 
   // Whoever touches something is offered what can be done with it.
   virtual bool IsTargetActionAllowed() const { return false; }
+  // It chooses the camera's state itself.
+  virtual bool HasCameraStateControl() const { return false; }
   // Whether the event is dealt with.
   virtual bool OnMessage(const std::shared_ptr<const EventBase>& msg);
 };

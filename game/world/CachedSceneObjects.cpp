@@ -1,11 +1,13 @@
 #include "game/world/CachedSceneObjects.h"
 
+#include "engine/audio/AudioListener.h"
 #include "engine/platform/Log.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Light.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
 #include "game/characters/camera/CameraController.h"
+#include "game/characters/camera/PsudoCameraInput.h"
 #include "game/core/GameManager.h"
 #include "game/core/QualityController.h"
 #include "game/core/assets/AsyncLoaderManager.h"
@@ -13,6 +15,7 @@
 #include "game/core/config/GameConfig.h"
 #include "game/core/jobs/RunnerRoot.h"
 #include "game/core/pools/ObjectPoolManager.h"
+#include "game/services/SoundManager.h"
 #include "game/world/ground/Ground.h"
 #include "game/world/ground/GroundDeco.h"
 #include "game/world/sky/EnvironmentController.h"
@@ -88,12 +91,20 @@ void CachedSceneObjects::InitWorldScene() {
   for (auto& [name, group] : kGroups) this->*group = SceneObject::New(name, root);
 }
 
-void CachedSceneObjects::InitWorldEnvironment(engine::Camera*, engine::Light*) {
+void CachedSceneObjects::InitWorldEnvironment(engine::Camera* camera, engine::Light*) {
   if (SceneObject* object = Spawn("Quality Controller")) {
     QualityController = object->GetComponent<::QualityController>();
     QualityController->ApplyPreset(GameConfig::CurrentSetting::Quality);
   }
-  engine::Pending("Camera Controller");
+  if (SceneObject* object = Spawn("Camera Controller")) {
+    engine::AudioListener* ears = SoundManager::Instance().GetAudioListener();
+    CameraController = object->GetComponent<::CameraController>();
+    CameraController->targetCamera = camera;
+    CameraController->cameraTransform = camera ? camera->object : nullptr;
+    CameraController->audioListenerTransform = ears ? ears->object : nullptr;
+    CameraController->playerCameraEnabled = true;
+    if (auto* keys = object->GetComponent<PsudoCameraInput>()) keys->SetEnabled(false);
+  }
   if (SceneObject* object = Spawn("Environment Controller")) {
     EnvironmentController = object->GetComponent<::EnvironmentController>();
   }
@@ -174,5 +185,10 @@ void CachedSceneObjects::SetIndoorMode(bool indoor) {
   if (AnimalGroup) AnimalGroup->SetActive(true);
 }
 
-void CachedSceneObjects::SetCameraOutdoor(bool) { engine::Pending("CachedSceneObjects.SetCameraOutdoor"); }
-void CachedSceneObjects::DisableCamera() { engine::Pending("CachedSceneObjects.DisableCamera"); }
+void CachedSceneObjects::SetCameraOutdoor(bool outdoor) {
+  if (CameraController) CameraController->isOutdoor = outdoor;
+}
+
+void CachedSceneObjects::DisableCamera() {
+  if (CameraController) CameraController->DisableCamera();
+}

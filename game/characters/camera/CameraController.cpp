@@ -1,22 +1,223 @@
 #include "game/characters/camera/CameraController.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/Clock.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Declare.h"
+#include "game/foundation/LayerDef.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/world/helpers/GOHelper.h"
+#include "game/world/helpers/MathFunctions.h"
+#include "game/world/objects/PhysicalObject.h"
 
 #include <algorithm>
+#include <utility>
+
+using engine::Clamp;
+using engine::Clamp01;
+using engine::Quaternion;
+using engine::Vector3;
+
+namespace {
+
+const engine::Declares<CameraController> declaredCameraController("CameraController", [](auto& d) {
+  d.Field("targetCamera", &CameraController::targetCamera);
+  d.Field("cameraTransform", &CameraController::cameraTransform);
+  d.Field("audioListenerTransform", &CameraController::audioListenerTransform);
+  d.Field("playerCameraEnabled", &CameraController::playerCameraEnabled);
+  d.Field("currentSetting", &CameraController::currentSetting);
+  d.Field("presets", &CameraController::presets);
+  d.Field("updateNow", &CameraController::updateNow);
+  d.Field("zoomMoveSpeed", &CameraController::zoomMoveSpeed);
+});
+
+// A longer turn slows the camera down, and the player cannot add to it.
+constexpr float kLongTurn = 45;
+constexpr float kPortraitWidening = 1.5f;
+
+bool Coincide(const Vector3& a, const Vector3& b) { return (a - b).SquareLength() < 1e-10f; }
+
+float AtZoom(const CameraOptionMinMax& range, float zoomRate) {
+  return engine::Lerp(range.min, range.max, zoomRate - 1);
+}
+
+float FieldOfView(const CameraOptionMinMax& range, float zoomRate) { return std::min(zoomRate * range.min, range.max); }
+
+float LimitAngle(float angle, const CameraOptionMinMax& range) {
+  angle = std::fmod(angle, 360.0f);
+  return range.enable && range.min != range.max ? Clamp(angle, range.min, range.max) : angle;
+}
+
+}  // namespace
+
+void CameraController::Start() {
+  auto first = GetCameraSetting(E_CAMERA_STATE::OutdoorInit);
+  if (!first) return;
+  if (first->defaultYaw) currentOutdoorYaw = first->yaw.value;
+  if (first->defaultZoomRate) currentOutdoorZoomRate = first->zoomRate.value;
+}
+
+void CameraController::Update() {
+  if (std::exchange(updateNow, false) && currentPreset != E_CAMERA_STATE::None) ApplyPreset(currentPreset);
+  if (nextSetting) {
+    blendTime += engine::Clock::DeltaTime() * blendSpeed;
+    if (BlendPreset(*nextSetting, nullptr, blendTime)) nextSetting.reset();
+  }
+  UpdateCamera(engine::Clock::DeltaTime());
+}
 
 float CameraController::SetZoomRate(float rate) {
-  currentSetting.zoomRate = std::clamp(rate, 1.0f, 2.0f);
-  return currentSetting.zoomRate.Value();
+  const CameraOptionMinMax& range = currentSetting.zoomRange;
+  rate = range.enable ? Clamp(rate, range.min, range.max) : Clamp(rate, 1, 2);
+  currentSetting.zoomRate.value = rate;
+  if (!currentSetting.zoomRate.enable) RememberedZoomRate() = rate;
+  return rate;
 }
 
-void CameraController::SetLookAtTarget(engine::SceneObject*) { engine::Pending("CameraController.SetLookAtTarget"); }
-
-engine::Vector3 CameraController::GetLookAtPos() const {
-  engine::Pending("CameraController.GetLookAtPos");
-  return {};
+void CameraController::SetYaw(float angle) {
+  currentSetting.yaw.value = LimitAngle(angle, currentSetting.yawRange);
+  if (!currentSetting.yaw.enable) RememberedYaw() = currentSetting.yaw.value;
 }
-void CameraController::ApplyPreset(E_CAMERA_STATE) { engine::Pending("CameraController.ApplyPreset"); }
-void CameraController::FlushCamera() { engine::Pending("CameraController.FlushCamera"); }
-void CameraController::ReleaseLookAtTarget() { engine::Pending("CameraController.ReleaseLookAtTarget"); }
-void CameraController::UnboostSpeed() { engine::Pending("CameraController.UnboostSpeed"); }
-void CameraController::SetLookAtTarget(const engine::Vector3&) { engine::Pending("CameraController.SetLookAtTarget"); }
+
+void CameraController::SetXaw(float angle) { currentSetting.xaw.value = LimitAngle(angle, currentSetting.xawRange); }
+
+void CameraController::SetLookAtTarget(engine::SceneObject* target) {
+  lookAtTarget = target;
+  lookAtPhysical = target ? target->GetComponent<PhysicalObject>() : nullptr;
+  lookAtGround = false;
+}
+
+void CameraController::LookAtPoint(const Vector3& pos) {
+  lookAtPos = pos;
+  SetLookAtTarget(nullptr);
+}
+
+void CameraController::SetLookAtTarget(const Vector3& pos, bool isNftLand) {
+  if (!UIManager::Instance().IsCinematicMode()) LookAtPoint(isNftLand ? pos : ClampLookAtPos(pos));
+}
+
+void CameraController::SetLookAtGround(const Vector3& pos) {
+  LookAtPoint(ClampLookAtPos(pos));
+  lookAtGround = true;
+  lookAtGroundHeight = std::max(0.0f, MathFunctions::GetRaycastHeightByPhysicPos(lookAtPos, LayerDef::maskForGround));
+}
+
+void CameraController::ReleaseLookAtTarget() { LookAtPoint(GetLookAtPos()); }
+
+Vector3 CameraController::GetLookAtPos() const {
+  if (lookAtPhysical && lookAtPhysical->object->IsActive()) return lookAtPhysical->GetCameraLookAtPosition();
+  return GOHelper::IsActive(lookAtTarget.Get()) ? lookAtTarget->Position() : lookAtPos;
+}
+
+Vector3 CameraController::ClampLookAtPos(Vector3 pos) const {
+  const CameraOptionMinMax &x = currentSetting.rangeX, &z = currentSetting.rangeY;
+  if (!x.enable || !z.enable) return pos;
+  return {Clamp(pos.x, x.min, x.max), pos.y, Clamp(pos.z, z.min, z.max)};
+}
+
+void CameraController::UnboostSpeed() {
+  if (!std::exchange(boostSpeed, false)) return;
+  currentSpeed = prevTranslationSpeed;
+  AddLookAtMomentum(prevTranslationDirection * (prevTranslationSpeed * 2));
+}
+
+void CameraController::UpdateCamera(float deltaTime) {
+  UpdateLookAtHeight(deltaTime);
+  CalcZoomRate(deltaTime);
+  UpdateTarget();
+  if (Coincide(currentPosition, currentLookAt)) return FlushCamera();
+  Follow(Clamp(deltaTime * 10, 0.0001f, 1.5f));
+  PlaceCamera();
+  if (audioListenerTransform && audioListenerTransform->Position() != currentLookAt) {
+    audioListenerTransform->SetPosition(currentLookAt);
+  }
+  bool isOn = !cameraDisabled && !currentSetting.turnOffCamera;
+  if (targetCamera && targetCamera->IsEnabled() != isOn) targetCamera->SetEnabled(isOn);
+}
+
+void CameraController::UpdateLookAtHeight(float deltaTime) {
+  if (lookAtGround) lookAtPos.y = engine::Lerp(lookAtPos.y, lookAtGroundHeight, deltaTime * 5);
+}
+
+void CameraController::CalcZoomRate(float deltaTime) {
+  float step = zoomMoveSpeed * currentSetting.speed.value * deltaTime * 1.5f;
+  currentZoomRate = engine::Lerp(currentZoomRate, currentSetting.zoomRate.value, step);
+  if (targetCamera) {
+    bool isPortrait = engine::Screen::Width() <= engine::Screen::Height();
+    targetCamera->fieldOfView =
+        FieldOfView(currentSetting.fovRange, currentZoomRate) * (isPortrait ? kPortraitWidening : 1);
+  }
+  onZoomRateChanged.Send(currentZoomRate);
+  currentDistance = AtZoom(currentSetting.distanceRange, currentZoomRate);
+}
+
+void CameraController::UpdateTarget() {
+  const CameraSetting& live = currentSetting;
+  auto turn = Quaternion::FromAngles({live.xaw.value, live.yaw.value, 0});
+  Vector3 point = GetLookAtPos();
+  targetPosition =
+      point + Vector3::Up() * AtZoom(live.heightRange, currentZoomRate) - turn * Vector3::Forward() * currentDistance;
+  targetLookAt = point + Vector3::Up() * live.lookUp.value;
+
+  engine::Vector2 offset = live.viewportOffset.value;
+  if (offset.SquareLength() < 1e-10f || !targetCamera) return;
+  // Half the picture's height, at the depth of the point.
+  float halfAngle = FieldOfView(live.fovRange, live.zoomRate.value) / 2 / engine::kDegrees;
+  float reach = Distance(targetPosition, targetLookAt) * std::tan(halfAngle);
+  Vector3 shift =
+      Vector3::Up() * (offset.y * reach) - turn * Vector3::Right() * (offset.x * reach * targetCamera->Aspect());
+  targetPosition += shift;
+  targetLookAt += shift;
+}
+
+void CameraController::Follow(float frameFactor) {
+  Vector3 arm = currentPosition - currentLookAt, targetArm = targetPosition - targetLookAt;
+  float turnLeft = engine::Angle(arm, targetArm);
+  float slowdown = 1 / std::max(turnLeft / kLongTurn, 1.0f);
+  ignoreRotateInput = slowdown < 1;
+
+  float speed = currentSetting.speed.value;
+  currentSpeed = boostSpeed ? engine::Lerp(currentSpeed, speed * 5, frameFactor * 3)
+                            : engine::Lerp(currentSpeed, speed, frameFactor * 10);
+  float part = Clamp01(slowdown * frameFactor * currentSpeed / 10);
+
+  Vector3 way = targetLookAt - currentLookAt;
+  prevTranslationSpeed = way.Length() * part / frameFactor;
+  prevTranslationDirection = way.Normalized();
+  currentLookAt += way * part;
+
+  Quaternion facing = Slerp(Quaternion::LookRotation(arm), Quaternion::LookRotation(targetArm), part);
+  currentPosition = currentLookAt + facing * Vector3::Forward() * engine::Lerp(arm.Length(), targetArm.Length(), part);
+  isIdle = turnLeft <= 1 && cameraTransform && (cameraTransform->Position() - currentPosition).SquareLength() < 0.5f;
+}
+
+void CameraController::PlaceCamera() {
+  if (!cameraTransform) return;
+  cameraTransform->SetPosition(currentPosition);
+  if (!Coincide(currentPosition, currentLookAt)) cameraTransform->LookAt(currentLookAt);
+}
+
+void CameraController::FlushCamera() {
+  constexpr float kForever = 10000;
+  if (nextSetting) BlendPreset(*nextSetting, nullptr, 1);
+  nextSetting.reset();
+  CalcZoomRate(kForever);
+  UpdateTarget();
+  currentPosition = targetPosition;
+  currentLookAt = targetLookAt;
+  PlaceCamera();
+}
+
+void CameraController::StopCamera() {
+  if (nextSetting) return;
+  ReleaseLookAtTarget();
+  SetLookAtTarget(currentLookAt - Vector3::Up() * currentSetting.lookUp.value);
+  targetPosition = currentPosition;
+  targetLookAt = currentLookAt;
+  currentSetting.viewportOffset = {};
+}
+
+void CameraController::DisableCamera() {
+  cameraDisabled = true;
+  UpdateCamera(0);
+}

@@ -2,10 +2,73 @@
 
 #include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
+#include "game/characters/camera/CameraSetting.h"
+#include "game/characters/input/InputListener.h"
+#include "game/foundation/states/StateManager.h"
 
-// The town's camera, which the player moves about. (The beginning of it.)
-class PlayerCamera final : public engine::Component {
+#include <memory>
+
+class CameraState;
+class CharacterBase;
+class PlayerCamera;
+
+class CameraStateManager final : public StateManager {
  public:
+  explicit CameraStateManager(PlayerCamera& playerCamera) : playerCamera(playerCamera) {}
+  // False, and the current one stays as it is, when that is of the same kind.
+  bool ChangeState(std::shared_ptr<CameraState> nextState);
+
+ private:
+  void OnSetupState(const std::shared_ptr<StateBase>& state, bool reset) override;
+
+  PlayerCamera& playerCamera;
+};
+
+// On the town's camera: chooses how it looks at the player unless an interaction does, lets the player zoom and turn
+// it, and makes what the player stands in see-through.
+class PlayerCamera final : public engine::Component, public InputListener {
+ public:
+  using Vector3 = engine::Vector3;
+
+  // That of the town; nothing outside of one.
+  static PlayerCamera* Find();
+
+  void Start() override;
+  void Update() override;
+  void OnDestroy() override;
+
+  // The states are in CameraStates.h.
+  void ChangeState(std::shared_ptr<CameraState> state);
+  E_CAMERA_STATE GetCurrentState() const;
   // A finger drags the town, from one point of the screen to another.
-  void TouchMoveDelta(const engine::Vector3& from, const engine::Vector3& to);
+  void TouchMoveDelta(const Vector3& screenFrom, const Vector3& screenTo);
+
+  // Go to the ordinary state of the place.
+  void CheckCameraState(const CharacterBase* playerCharacter);
+  void CheckCameraStateAtTownScene(const CharacterBase* character);
+  void CheckCameraStateAtAvatarScene();
+
+  void CheckTransparentObject(const CharacterBase& character) const;
+  void DisableTransparentVFX() { disabledTransparentVfx = true; }
+  void EnableTransparentVFX() { disabledTransparentVfx = false; }
+  void ToggleTransparentVFX() { disabledTransparentVfx = !disabledTransparentVfx; }
+
+  InputResult OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3&) override { return InputResult::Fallback; }
+  InputResult OnTouchMove(const Ray&, const Vector3&) override { return InputResult::Fallback; }
+  InputResult OnTouchEnd(const Ray&, const Vector3&) override { return InputResult::Fallback; }
+  InputResult OnZoom(float zoomRate) override;
+  InputResult OnRotate(float deltaAngle) override;
+  InputResult OnTouchTwo(const Vector3&, const Vector3&, bool, bool, bool, bool) override {
+    return InputResult::Fallback;
+  }
+
+ private:
+  // Some quick pinches in a row bring the player down from the bird's-eye view.
+  void WatchBirdsEyeExit(float zoomRate, float secondsSinceLast);
+
+  CameraStateManager cameraStateManager{*this};
+  bool disabledTransparentVfx = false;
+  float transparentCheckTimer = 0;
+  double lastZoomTime = 0;
+  float zoomRateInputForBirdsEyeView = 1;
 };

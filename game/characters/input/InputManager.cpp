@@ -1,17 +1,234 @@
 #include "game/characters/input/InputManager.h"
 
-#include "engine/platform/Log.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/platform/Clock.h"
+#include "engine/platform/Device.h"
+#include "engine/render/Camera.h"
+#include "engine/widgets/touch/EventCamera.h"
+#include "engine/widgets/touch/InterfaceInput.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/characters/input/InputDevices.h"
+#include "game/characters/input/InputListener.h"
+#include "game/core/GameManager.h"
+#include "game/foundation/LayerDef.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/effects/VFXTransparent.h"
+#include "game/world/helpers/GOHelper.h"
+#include "game/world/traits/TraitTouchable.h"
 
-bool InputManager::AddInputListener(InputListener&, bool) {
-  engine::Pending("InputManager.AddInputListener");
-  return false;
+#include <algorithm>
+#include <utility>
+
+using engine::Ray;
+using engine::SceneObject;
+using engine::Vector3;
+using engine::Clock::RealTime;
+
+namespace {
+
+// A finger is no needle.
+constexpr float kFingerRadius = 0.1f;
+
+bool IsSeenThrough(const SceneObject& object) {
+  auto* effect = object.GetComponent<VFXTransparent>();
+  return effect && effect->IsHidden() && !UIManager::Instance().IsTutorialMode();
 }
 
-engine::SceneObject* InputManager::GetRaycastHitObject(const engine::Ray&, float) {
-  engine::Pending("InputManager.GetRaycastHitObject");
+SceneObject* IfTouchable(SceneObject* object) {
+  auto* trait = object->GetComponent<TraitTouchable>();
+  return trait && !trait->touchable ? nullptr : object;
+}
+
+void LetInterfaceListen(bool on) {
+  for (engine::EventCamera* camera : engine::EventCamera::All()) {
+    camera->useMouse = camera->useTouch = camera->useKeyboard = camera->useController = on;
+  }
+}
+
+}  // namespace
+
+InputManager::InputManager()
+    : raycastLayerMask(LayerDef::maskForTouch), lastGUIInputTime(RealTime()), lastInputTime(RealTime()) {
+  Init();
+}
+
+InputManager::~InputManager() = default;
+
+void InputManager::Init() {
+  if (engine::Device::Describe().IsHandheld) {
+    currentDevice = std::make_unique<InputTouch>();
+  } else {
+    currentDevice = std::make_unique<InputMouse>();
+  }
+}
+
+bool InputManager::AddInputListener(InputListener& listener, bool high) {
+  if (std::ranges::find(listeners, &listener) != listeners.end()) return false;
+  listeners.insert(high ? listeners.begin() : listeners.end(), &listener);
+  return true;
+}
+
+void InputManager::RemoveInputListener(InputListener& listener) { std::erase(listeners, &listener); }
+
+bool InputManager::Dispatch(const std::function<InputResult(InputListener&)>& tell) {
+  // Listeners come and go while they are told.
+  for (std::size_t i = 0; i < listeners.size(); ++i) {
+    InputResult result = tell(*listeners[i]);
+    if (result != InputResult::Fallback) return result != InputResult::OverrideAndReturn;
+  }
+  return true;
+}
+
+void InputManager::Update() {
+  // A listener may end the scene, and the camera with it.
+  engine::Ref<engine::Camera> camera = GameManager::Scene->MainCamera();
+  if (!camera || UIManager::Instance().IsCinematicMode()) return;
+  if (!ReportTwoFingers() || !camera || !ReportBegin(*camera)) return;
+  if (auto rate = currentDevice->TouchZoom()) {
+    if (!ReportGesture([&](InputListener& listener) { return listener.OnZoom(*rate); })) return;
+  }
+  if (auto angle = currentDevice->TouchRotate()) {
+    if (!ReportGesture([&](InputListener& listener) { return listener.OnRotate(*angle); })) return;
+  }
+  if (touchBeginValid && camera) ReportMove(*camera);
+  if (touchBeginValid && camera) ReportEnd(*camera);
+}
+
+bool InputManager::ReportTwoFingers() {
+  auto two = currentDevice->TouchTwo();
+  if (!two) return true;
+  lastInputTime = RealTime();
+  return Dispatch([&](InputListener& listener) {
+    return listener.OnTouchTwo(two->pos0, two->pos1, two->begin0, two->begin1, two->end0, two->end1);
+  });
+}
+
+bool InputManager::ReportBegin(const engine::Camera& camera) {
+  auto touch = currentDevice->TouchBegin(camera);
+  if (!touch) return true;
+  touchBeginValid = !CheckOverUI();
+  if (!touchBeginValid) return false;
+  lastInputTime = touchBeginAt = RealTime();
+  ignoreTouchEvent = false;
+  touchDragPos = lastTouchDragPos = touch->screenPos;
+  touchDragDistance = 0;
+  engine::Ref<SceneObject> hit = GetRaycastHitObject(touch->ray);
+  selectedObject = hit;
+  auto tell = [&](InputListener& listener) { return listener.OnTouchBegin(hit.Get(), touch->ray, touch->screenPos); };
+  if (!Dispatch(tell)) ignoreTouchEvent = true;
+  return true;
+}
+
+bool InputManager::ReportGesture(const std::function<InputResult(InputListener&)>& tell) {
+  lastInputTime = RealTime();
+  if (!Dispatch(tell)) return false;
+  ResetTouch();
+  ignoreTouchEvent = true;
+  return true;
+}
+
+void InputManager::ReportMove(const engine::Camera& camera) {
+  auto touch = currentDevice->TouchMove(camera);
+  if (!touch || ignoreTouchEvent) return;
+  lastInputTime = RealTime();
+  DragTo(touch->screenPos);
+  if (selectedObject && selectedObject != GetRaycastHitObject(touch->ray)) selectedObject = nullptr;
+  auto tell = [&](InputListener& listener) { return listener.OnTouchMove(touch->ray, touch->screenPos); };
+  if (!Dispatch(tell)) ignoreTouchEvent = true;
+}
+
+void InputManager::ReportEnd(const engine::Camera& camera) {
+  auto touch = currentDevice->TouchEnd(camera);
+  if (!touch) return;
+  lastInputTime = RealTime();
+  if (auto& controller = GameManager::Scene->CameraController) controller->UnboostSpeed();
+  if (ignoreTouchEvent) return;
+  DragTo(touch->screenPos);
+  if (!Dispatch([&](InputListener& listener) { return listener.OnTouchEnd(touch->ray, touch->screenPos); })) return;
+  if (selectedObject) selectedObject->SendMessage("OnTouch");
+  ResetTouch();
+}
+
+void InputManager::DragTo(const Vector3& screenPos) {
+  lastTouchDragPos = std::exchange(touchDragPos, screenPos);
+  touchDragDeltaDistance = Distance(lastTouchDragPos, screenPos);
+  touchDragDistance += touchDragDeltaDistance;
+}
+
+void InputManager::ResetTouch() {
+  selectedObject = nullptr;
+  touchDragDistance = touchDragDeltaDistance = 0;
+  touchBeginAt = 0;
+  touchDragPos = lastTouchDragPos = {};
+}
+
+void InputManager::SetTouchBeginValid() {
+  touchBeginValid = true;
+  ignoreTouchEvent = false;
+}
+
+void InputManager::UnloadTown(bool) {
+  ResetTouch();
+  touchBeginValid = false;
+}
+
+void InputManager::SetParams(SceneObject* target, float distance, std::uint32_t layerMask) {
+  raycastTarget = target;
+  raycastDistance = distance;
+  raycastLayerMask = layerMask;
+}
+
+bool InputManager::HitsTarget(const Ray& ray, float distance) const {
+  return raycastTarget && std::ranges::any_of(raycastTarget->GetComponentsInChildren<engine::Collider>(),
+                                              [&](auto* collider) { return !!collider->Raycast(ray, distance); });
+}
+
+SceneObject* InputManager::GetRaycastHitObject(const Ray& ray) const {
+  return GetRaycastHitObject(ray, raycastDistance);
+}
+
+SceneObject* InputManager::GetRaycastHitObject(const Ray& ray, float distance) const {
+  for (Ray rest = ray; distance > 0;) {
+    if (HitsTarget(rest, distance)) return IfTouchable(raycastTarget.Get());
+    auto hit = engine::Physics::SphereCast(rest, kFingerRadius, distance, static_cast<int>(raycastLayerMask));
+    if (!hit) break;
+    if (!IsSeenThrough(*hit.collider->object)) {
+      if (SceneObject* owner = GOHelper::FindTouchableObject(hit.collider->object)) return IfTouchable(owner);
+    }
+    Vector3 behind = hit.point + rest.direction;
+    distance -= Distance(rest.origin, behind);
+    rest.origin = behind;
+  }
   return nullptr;
 }
 
-void InputManager::Enable2DInput() { engine::Pending("InputManager.Enable2DInput"); }
-void InputManager::RemoveInputListener(InputListener&) { engine::Pending("InputManager.RemoveInputListener"); }
-void InputManager::EnableAllInput() { engine::Pending("InputManager.EnableAllInput"); }
+bool InputManager::CheckOverUI() {
+  auto* eventCamera = engine::EventCamera::Current();
+  auto touch =
+      eventCamera && eventCamera->Camera() ? currentDevice->TouchInputRay(*eventCamera->Camera()) : std::nullopt;
+  if (!touch) return false;
+  SceneObject* widget = engine::InterfaceInput::ObjectAt(touch->screenPos.XY());
+  if (!widget || !(LayerDef::Mask(widget->Layer()) & LayerDef::maskForGUI)) return false;
+  lastGUIInputTime = RealTime();
+  return true;
+}
+
+bool InputManager::IsIdle(float idlePeriod) const {
+  return RealTime() - std::max(lastGUIInputTime, lastInputTime) > idlePeriod;
+}
+
+void InputManager::Enable2DInput() { LetInterfaceListen(true); }
+void InputManager::EnableAllInput() { LetInterfaceListen(true); }
+void InputManager::Disable2DInput() { LetInterfaceListen(false); }
+
+void InputManager::SwitchUICameraEnabledForDebugPanel(bool isEnable) {
+  if (isEnable) {
+    auto cameras = engine::EventCamera::All();
+    tempUiCameraList.assign(cameras.rbegin(), cameras.rend());
+  }
+  for (auto& camera : tempUiCameraList) {
+    if (camera) camera->SetEnabled(!isEnable);
+  }
+}

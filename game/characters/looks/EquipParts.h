@@ -1,6 +1,51 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/characters/looks/EquipmentSocket.h"
+#include "schema/design/Forward.h"
 
-// What a character's model is put together from. (The beginning of it.)
-class EquipParts final : public engine::Component {};
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+namespace engine {
+class Template;
+}
+class CharacterBoneProxy;
+
+struct EquipPartData {
+  EquipmentSocket socket = EquipmentSocket::Undefined;
+  std::shared_ptr<engine::Template> prefab;
+  std::int32_t rarity = 0;
+};
+
+// Dresses a bare skeleton that is nobody: a portrait, a preview, a shop's mannequin.
+class EquipParts final : public engine::Component {
+ public:
+  void Start() override;
+
+  // Takes the place of a part with the very same slots.
+  void SetData(const Kivra::Blueprint::Equipment& equipment);
+  // Puts the parts on, and plain ones where there are none. The skeleton is made once.
+  void Load();
+  void UnLoad();
+  engine::SceneObject* BoneParent() const { return boneParent.Get(); }
+
+  std::shared_ptr<engine::Template> prefabBone;
+  std::vector<EquipPartData> datas;
+  engine::Ref<engine::SceneObject> partParent;  // of the skeleton, if that is not this object
+  std::int32_t linkedHairType = 0, hairColorRefID = 0, skinColorRefID = 0, faceBundleNumber = 0;
+  Kivra::Blueprint::Gender gender{};
+  Kivra::Blueprint::EquipmentGrade clothGrade{};
+  std::int32_t rarity = 1;
+  bool guiLayer = false;  // is seen by the cameras of screens
+  bool loadOnStart = false;
+
+ private:
+  void ChangeEquipment(const EquipPartData& part);
+  void LoadClothGradeEffect();
+
+  engine::Ref<engine::SceneObject> boneParent;
+  engine::Ref<CharacterBoneProxy> characterBoneProxy;
+  std::vector<engine::Ref<engine::SceneObject>> partChilds;
+};

@@ -18,8 +18,16 @@ EquipmentSocket GetSocket(const Kivra::Blueprint::Equipment& equipment) {
   return socket;
 }
 
-bool IsSetParts(EquipmentSocket socket) {
-  return std::popcount(static_cast<std::uint32_t>(socket & EquipmentSocket::All)) > 1;
+int GetThisPartsSocketCount(EquipmentSocket socket) {
+  return std::popcount(static_cast<std::uint32_t>(socket & EquipmentSocket::All));
+}
+
+bool IsSetParts(EquipmentSocket socket) { return GetThisPartsSocketCount(socket) > 1; }
+
+bool IsHairColor(EquipmentSocket socket) { return (socket & EquipmentSocket::Hair) == socket; }
+
+bool IsSkinColor(EquipmentSocket socket) {
+  return (socket & (EquipmentSocket::Face | EquipmentSocket::Body | EquipmentSocket::BodyAcc)) == socket;
 }
 
 }  // namespace EquipmentExtensionMethods

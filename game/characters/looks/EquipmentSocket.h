@@ -27,6 +27,7 @@ constexpr EquipmentSocket operator|(EquipmentSocket a, EquipmentSocket b) {
 constexpr EquipmentSocket operator&(EquipmentSocket a, EquipmentSocket b) {
   return static_cast<EquipmentSocket>(static_cast<std::int32_t>(a) & static_cast<std::int32_t>(b));
 }
+constexpr bool Overlaps(EquipmentSocket a, EquipmentSocket b) { return (a & b) != EquipmentSocket::Undefined; }
 
 namespace EquipmentExtensionMethods {
 
@@ -35,5 +36,9 @@ EquipmentSocket ToSocket(Kivra::Blueprint::Socket socket);
 EquipmentSocket GetSocket(const Kivra::Blueprint::Equipment& equipment);
 // Whether it is more than one.
 bool IsSetParts(EquipmentSocket socket);
+int GetThisPartsSocketCount(EquipmentSocket socket);
+// Which of the wearer's colours a piece in these slots takes.
+bool IsHairColor(EquipmentSocket socket);
+bool IsSkinColor(EquipmentSocket socket);
 
 }  // namespace EquipmentExtensionMethods

@@ -1,16 +1,30 @@
 #pragma once
 
 #include "engine/math/Vector.h"
-#include "engine/platform/Log.h"
 #include "engine/scene/Component.h"
 
-// A passage in a room; the one on floor 0 leads out. (The beginning of it.)
+namespace engine {
+class Collider;
+}
+
+// A passage in a room; the one on floor 0 leads out. The player who touches it walks there, and who walks in leaves.
 class Warp final : public engine::Component {
  public:
+  void Awake() override;
+  void OnEnable() override { readyToWarp = 0; }
+  void Update() override;
+
+  void OnTouch();
+  void OnTriggerEnter(engine::Collider* other);
+  void OnWarp();
   // Where one stands who comes through it.
   engine::Vector3 GetPhysicPos() const;
-  // The player has stepped into it.
-  void OnWarp() { engine::Pending("Warp.OnWarp"); }
 
   int floor = 0;
+  engine::Ref<engine::SceneObject> exitIndicator;
+
+ private:
+  engine::Routine WarpAfterThisFrame();
+
+  float readyToWarp = 0;  // seconds since it appeared; whoever has just come in is not sent out again
 };

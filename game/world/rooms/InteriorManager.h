@@ -5,10 +5,19 @@
 
 #include <memory>
 
+namespace engine {
+class SceneObject;
+}
 class InteriorData;
+struct InstanceID;
 
 // The room that the player is in. (The beginning of it.)
 class InteriorManager final : public ManagerBase<InteriorManager> {
  public:
   void Spawn(const std::shared_ptr<InteriorData>&) { engine::Pending("InteriorManager.Spawn"); }
+  // The model of a room that is loaded.
+  engine::SceneObject* FindObject(const InstanceID& /*interiorID*/) const {
+    engine::Pending("InteriorManager.Ctrls");
+    return nullptr;
+  }
 };

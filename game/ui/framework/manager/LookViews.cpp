@@ -1,5 +1,6 @@
 #include "game/ui/framework/manager/LookViews.h"
 
+#include "engine/animation/SpringBones.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/SceneObject.h"
@@ -10,7 +11,6 @@
 #include "game/characters/displays/PropDisplay.h"
 #include "game/characters/looks/EquipParts.h"
 #include "game/characters/looks/SetupAnimation.h"
-#include "game/characters/looks/SpringManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/InGameTools.h"
 #include "game/core/assets/ResourceHelper.h"
@@ -232,7 +232,8 @@ void LookViews::StartMasterLookView(TextureWidget* widget, const CharacterAppear
   CharacterHelper::SetupAnimation(mount->GetComponent<SetupAnimation>(), -1, "AnimSet_human", appearance.Gender);
   ShowIn(*widget, rig, masterViewCams);
   LineUp(masterViewCams, kMasterRow);
-  for (auto* springs : rig->GetComponentsInChildren<SpringManager>(true)) springs->SetEnabled(isUpdatingSpringBones);
+  for (auto* springs : rig->GetComponentsInChildren<engine::SpringManager>(true))
+    springs->SetEnabled(isUpdatingSpringBones);
 }
 void LookViews::StopMasterLookView(const TextureWidget* widget) {
   if (widget) Stop(widget, masterViewCams);
@@ -287,7 +288,7 @@ void LookViews::StartFactorySkinLookView(const Kivra::Blueprint::FactorySkin& sk
 }
 
 void LookViews::OnDragPropStoreLookView(bool rotate) {
-  if (propStoreCam) propStoreCam->Find("Prop")->GetComponent<PropDisplay>()->AutoRotate = rotate;
+  if (propStoreCam) propStoreCam->Find("Prop")->GetComponent<PropDisplay>()->AutoRotate(rotate);
 }
 
 void LookViews::StopPropStoreLookView() {

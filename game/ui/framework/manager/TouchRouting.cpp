@@ -223,7 +223,7 @@ void UIManager::SetUserInteractionZoomRate() {
   auto& camera = GameManager::Scene->CameraController;
   if (!camera) return;
   float nearEnough = DataManager::Instance().IsOutdoor() ? kOutdoorZoom : kIndoorZoom;
-  if (camera->currentSetting.zoomRate.Value() < nearEnough) camera->SetZoomRate(nearEnough);
+  if (camera->currentSetting.zoomRate.value < nearEnough) camera->SetZoomRate(nearEnough);
 }
 
 void UIManager::WatchLongPress() {

@@ -10,6 +10,7 @@ class MainHUDWidget final : public WidgetBase {
   // The mark on the button of the rankings.
   void UpdateNewFameRanking(bool isUpdate);
   void HideSocialMenu();
+  void UpdateCompass() { SetDirtyView(); }
   // Have the marks for new content, or the menu below the buttons, drawn anew with the next frame.
   static void SetDirtyNewIcon() { dirtyNewIcon = true; }
   static void SetDirtySubMenu() { dirtySubMenu = true; }

@@ -88,11 +88,25 @@ bool IsTaken(Vector2 place) {
          std::ranges::any_of(kFixtures, [&](const Fixture& one) { return isNear(one.inTown, one.room); });
 }
 
+// How far the camera can be dragged: to the railroad at first, and later beyond it.
+constexpr const char* kCameraLimits = R"(<TraitOutdoorCamera>
+  <rangeXLocked enable="true" min="-90" max="42"/> <rangeYLocked enable="true" min="-62" max="58"/>
+  <rangeXUnlocked enable="true" min="-90" max="70"/> <rangeYUnlocked enable="true" min="-62" max="58"/>
+  <rangeXLockedOfBirdsEye enable="true" min="-75" max="30"/> <rangeYLockedOfBirdsEye enable="true" min="-50" max="45"/>
+  <rangeXUnlockedOfBirdsEye enable="true" min="-75" max="55"/>
+  <rangeYUnlockedOfBirdsEye enable="true" min="-50" max="45"/>
+</TraitOutdoorCamera>)";
+
 // What all maps have.
 Figure MakeBareGround() {
   Figure ground{.Parts = {MakeTerrain(), MakeWater(), MakeCurrents()}};
+  ground.Components += kCameraLimits;
   ground.Add({.Name = "offset"}).Add({.Name = "_Scripted Props"});
-  for (auto& [name, place] : kSpawnPoints) ground.Add(town::Spot(name, At(place))).Tag = "EditorObject";
+  for (auto& [name, place] : kSpawnPoints) {
+    Figure& point = ground.Add(town::Spot(name, At(place)));
+    point.Tag = "EditorObject";
+    point.Components = fmt::format(R"(<OutdoorSpawnPoint spotType="{}"/>)", name);
+  }
   Figure& spots = ground.Add({.Name = "Spots"});
   for (auto& [name, place] : kSpots) spots.Add(town::Spot(name, At(place)));
   return ground;
@@ -100,7 +114,7 @@ Figure MakeBareGround() {
 
 // The ground of a map with what stands on it, and the cells that go with it.
 void AddLand(Filler& filler, Figure ground, std::string name, const std::string& map,
-             std::optional<Vector2> Fixture::*where) {
+             std::optional<Vector2> Fixture::* where) {
   ground.Name = std::move(name);
   Figure& fixtures = ground.Part("offset/_Scripted Props");
   for (const Fixture& fixture : kFixtures) {

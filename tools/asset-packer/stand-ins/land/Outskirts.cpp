@@ -54,7 +54,8 @@ Figure MakeBridge() {
     ruin.Box({1.6f, 0.12f, 0.5f}, {side * 1.2f, -0.45f, side * 0.7f}, kWood, 0).Turned({0, 20, side * 30});
   Figure broken = Solid("Broken", std::move(ruin), {kBridgeSpan - 1, 1.2f, kBridgeWidth});
   broken.IsActive = false;
-  broken.Add({.Name = "CharacterEnter", .Components = Trigger({kBridgeSpan, 2, kBridgeWidth})});
+  broken.Add(
+      {.Name = "CharacterEnter", .Components = Trigger({kBridgeSpan, 2, kBridgeWidth}) + "<BridgeCharacterEnter/>"});
   Figure whole{.Name = "Unbroken",
                .Shape = Bridge(0),
                .Layer = "Ground",
@@ -75,7 +76,7 @@ Figure MakeRailroad() {
                   .Shape = Tunnel(),
                   .Position = {0, 0, end * (kTunnelZ - 1)},
                   .Rotation = {0, end < 0 ? 0.0f : 180.0f, 0},
-                  .Components = Trigger({3, 3, 1})});
+                  .Components = Trigger({3, 3, 1}) + "<TunnelTrainEnter/>"});
   }
   railroad.Shape.Box({2.6f, 0.09f, 3}, {0, 0, kRoadZ}, kRope, 0);
   railroad.Add(CrossBar("CrossBar1", -1));
@@ -90,13 +91,14 @@ Figure MakePond() {
   Vector3 size(2 * kPondReach.x, 0.1f, 2 * kPondReach.y);
   return {.Name = "Pond",
           .Components = "<Pond/>",
-          .Parts = {{.Name = "TouchCollider", .Layer = "Touchable", .Components = BoxCollider(size + Vector3(2, 0, 2))},
-                    {.Name = "WaterCollider",
-                     .Position = {0, kWaterLevel, 0},
-                     .Layer = "Water",
-                     .Components = BoxCollider(size, {0, -0.09f, 0})},
-                    town::Spot("FishSpawnPoint", {0, kWaterLevel - 0.5f, -3}),
-                    {.Name = "CharacterEnter", .Components = Trigger(size + Vector3(10, 3, 10))}}};
+          .Parts = {
+              {.Name = "TouchCollider", .Layer = "Touchable", .Components = BoxCollider(size + Vector3(2, 0, 2))},
+              {.Name = "WaterCollider",
+               .Position = {0, kWaterLevel, 0},
+               .Layer = "Water",
+               .Components = BoxCollider(size, {0, -0.09f, 0})},
+              town::Spot("FishSpawnPoint", {0, kWaterLevel - 0.5f, -3}),
+              {.Name = "CharacterEnter", .Components = Trigger(size + Vector3(10, 3, 10)) + "<PondCharacterEnter/>"}}};
 }
 
 Figure MakePondStand() {

@@ -43,7 +43,9 @@ Figure Skinned(std::string name, const Clay& shape, std::string material) {
 // The mark keeps the wearer's colour off what is dyed.
 Figure Worn(const std::string& name, const Wear& wear, const char* material = "Character") {
   Figure figure = Skinned(name, Clay(wear.Dyed).AllMarked(1).Add(wear.Tinted), material);
-  if (!wear.Crest.IsEmpty()) figure.Add(Skinned("LinkedHair", wear.Crest, material));
+  if (!wear.Crest.IsEmpty()) {
+    figure.Add(Skinned("LinkedHair", wear.Crest, material)).Components = "<CharacterLinkedHairType/>";
+  }
   if (!wear.Light.IsEmpty()) figure.Add(Skinned("Light", wear.Light, "Mark"));
   return figure;
 }
@@ -99,7 +101,7 @@ void AddFace(Filler& filler, const Row& row) {
   }
   Figure face{.Name = row.Name};
   face.Add(Skinned("off", MakeHead(kOwnAtlas), AddFaceMaterial(filler, shelf, row.Name, kOwnAtlas)));
-  // Both are switched on, or they would not be tied to the skeleton; the first expression hides one.
+  // The first expression hides one of the two.
   face.Add(Skinned("on", MakeHead(kEmotionAtlas), AddFaceMaterial(filler, shelf, "Emotions", kEmotionAtlas)));
   for (Figure& layer : face.Parts) layer.ReceivesShadows = false;  // they would look like dirt
   filler.AddTemplate(shelf, face);

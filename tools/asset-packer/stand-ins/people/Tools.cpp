@@ -121,12 +121,7 @@ Figure WateringCan() {
                .CastsShadows = false,
                .Position = kIntoTheFist + rose + Vector3(0, 0.025f, 0.045f),
                .Rotation = {30, 0, 0}};
-  // The events of a person's clips do not reach what is in the hand. The can is taken out anew for each field, so it
-  // tells itself when it has been tipped.
-  return {.Shape = Clay().Add(clay, kIntoTheFist),
-          .Clips = {Clip("pour01", 0.5f).Event(0.4f, "OnSpray")},
-          .PlaysAtOnce = true,
-          .Parts = {spray}};
+  return {.Shape = Clay().Add(clay, kIntoTheFist), .Components = "<Pot/>", .Parts = {spray}};
 }
 
 Figure Slingshot() {
@@ -144,7 +139,8 @@ Figure Slingshot() {
   using enum Clip::Wrap;
   // The first is what the game plays for a shot: the stone flies after a second.
   Clip shot = pull("fire", Once, {{0, 1}, {0.3f, 1}, {0.8f, 4}, {1, 4}, {1.06f, -1.5f}, {1.16f, 1.6f}, {1.3f, 1}});
-  return {.Clips = {shot, pull("idle01", Loop, {{0, 1}, {1, 1.2f}, {2, 1}}),
+  return {.Components = "<SlingShot/>",
+          .Clips = {shot, pull("idle01", Loop, {{0, 1}, {1, 1.2f}, {2, 1}}),
                     pull("aim01", ClampForever, {{0, 1}, {0.5f, 4}}),
                     pull("looping01", Loop, {{0, 4}, {0.2f, 4.2f}, {0.4f, 4}}),
                     pull("fire01", Once, {{0, 4}, {0.06f, -1.5f}, {0.16f, 1.6f}, {0.3f, 1}})},
@@ -247,7 +243,7 @@ Figure MakeTool(const std::string& name) {
 }
 
 Figure MakeLantern() {
-  Figure lantern{.Name = "Lantern"};
+  Figure lantern{.Name = "Lantern", .Components = "<Lantern/>"};
   lantern.Shape.Cone(0.08f, 0.1f, 0.04f, {0, -0.14f, 0}, kDarkWood, 6)
       .Cone(0.14f, 0.03f, 0.08f, {0, 0.09f, 0}, kRed, 6);
   lantern.Shape.Add(

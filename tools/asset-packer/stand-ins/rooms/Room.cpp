@@ -91,7 +91,7 @@ void AddWayOut(Figure& room, Plan plan) {
   Vector3 doorstep(0, 0, plan.Near() + 1);
   // It faces the room, for whoever comes in is put before it.
   room.Add({.Name = "Warp", .Position = doorstep, .Rotation = {0, 180, 0}, .Layer = "Touchable", .Tag = "Warp"})
-      .Components = R"(<BoxCollider size="1 6 1" isTrigger="true"/>)";
+      .Components = R"(<BoxCollider size="1 6 1" isTrigger="true"/> <Warp exitIndicator="../Exit"/>)";
   Clay arrow;
   arrow.Box({0.2f, 0.02f, 0.3f}, {0, 0.04f, -0.15f}, kCream, 0).Cylinder(0.28f, 0.02f, {0, 0.04f, 0.08f}, kCream, 3);
   room.Add(Ornament("Exit", Clay().Box({1.3f, 0.04f, 0.9f}, {}, kGreen, 0.02f), doorstep + Vector3(0, 0, 0.2f)))

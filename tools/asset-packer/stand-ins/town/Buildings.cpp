@@ -37,7 +37,8 @@ Figure MakeBuilding(std::string_view name, Cells area, int grade) {
     // The game turns it about its own origin.
     building.Part("DRT").Add({.Name = "Door",
                               .Shape = Clay().Add(DoorLeaf(body.LeafColor), -kHinge),
-                              .Position = kHinge + Vector3(0, 0, *body.Front)});
+                              .Position = kHinge + Vector3(0, 0, *body.Front),
+                              .Components = "<Door/>"});
   }
   building.Add(Obstacle({area.Width - 0.8f, summit.y * 0.8f, area.Depth - 0.4f - kind.forecourt},
                         {0, 0, (0.4f - kind.forecourt) / 2}));
@@ -48,7 +49,8 @@ Figure MakeBuilding(std::string_view name, Cells area, int grade) {
 Figure MakeSocket(const Figure& building, Cells area) {
   Figure socket{.Name = building.Name + "_Socket"};
   // Who comes out looks down the street, and still stands on the building's own plot.
-  socket.Add(Spot("BuildingEntry", {0, 0, area.Depth / 2 - 0.5f}));
+  socket.Add(Spot("BuildingEntry", {0, 0, area.Depth / 2 - 0.5f})).Components =
+      R"(<OutdoorSpawnPoint spotType="BuildingEntry"/>)";
   if (Says(building.Name, "Aquarium")) {
     float top = Summit(building.Whole()).y;
     socket.Add(Spot("Position_ExclamationMark", {0, top + 0.5f, 0}));

@@ -95,7 +95,7 @@ class TouchRoutingTest : public TownWidgetTest {
 TEST_F(TouchRoutingTest, ATapSelectsAndAnotherOneLetsGo) {
   EXPECT_EQ(Tap(tree), InputResult::OverrideAndReturn);
   EXPECT_EQ(ui.GetSelectedTarget(), tree);
-  EXPECT_FLOAT_EQ(camera->currentSetting.zoomRate.Value(), 1.6f);
+  EXPECT_FLOAT_EQ(camera->currentSetting.zoomRate.value, 1.6f);
   EXPECT_EQ(Tap(tree), InputResult::Fallback);
   EXPECT_EQ(ui.GetSelectedTarget(), nullptr);
 

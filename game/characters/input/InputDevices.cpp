@@ -1,0 +1,154 @@
+#include "game/characters/input/InputDevices.h"
+
+#include "engine/platform/Input.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/Camera.h"
+#include "game/ui/framework/UIManager.h"
+
+#include <utility>
+
+namespace Input = engine::Input;
+using engine::Vector2;
+using engine::Vector3;
+
+namespace {
+
+InputBase::Pointer PointerAt(const engine::Camera& camera, Vector2 position) {
+  return {camera.ScreenRay(position), Vector3(position)};
+}
+
+std::optional<InputBase::Pointer> PointerIf(bool condition, const engine::Camera& camera) {
+  if (!condition) return {};
+  return PointerAt(camera, Input::TouchPosition());
+}
+
+bool IsFilmRunning() { return UIManager::Instance().IsCinematicMode(); }
+bool AreTwoFingersDown() { return Input::Touches().size() >= 2; }
+
+bool IsOnScreen(Vector2 position) {
+  return position.x >= 0 && position.x < static_cast<float>(engine::Screen::Width()) && position.y >= 0 &&
+         position.y < static_cast<float>(engine::Screen::Height());
+}
+
+}  // namespace
+
+std::optional<InputBase::Pointer> InputTouch::TouchInputRay(const engine::Camera& camera) {
+  return PointerIf(!IsFilmRunning() && Input::IsButtonHeld(0), camera);
+}
+
+std::optional<InputBase::Pointer> InputTouch::TouchBegin(const engine::Camera& camera) {
+  if (IsFilmRunning()) return {};
+  if (!Input::IsButtonPressed(0)) {
+    if (Input::Touches().empty()) multiTouchAction = false;
+    return {};
+  }
+  if (AreTwoFingersDown()) return {};
+  lastPos = Input::TouchPosition();
+  return PointerAt(camera, lastPos);
+}
+
+std::optional<InputBase::Pointer> InputTouch::TouchMove(const engine::Camera& camera) {
+  if (IsFilmRunning() || !Input::IsButtonHeld(0) || AreTwoFingersDown() || multiTouchAction) return {};
+  lastPos = Input::TouchPosition();
+  return PointerAt(camera, lastPos);
+}
+
+std::optional<InputBase::Pointer> InputTouch::TouchEnd(const engine::Camera& camera) {
+  if (IsFilmRunning() || !Input::IsButtonReleased(0) || AreTwoFingersDown()) return {};
+  return PointerAt(camera, IsOnScreen(Input::TouchPosition()) ? Input::TouchPosition() : lastPos);
+}
+
+std::optional<float> InputTouch::TouchZoom() {
+  if (IsFilmRunning()) return {};
+  if (!AreTwoFingersDown()) {
+    zoomDistance = 0;
+    return {};
+  }
+  multiTouchAction = true;
+  float distance = Distance(Input::Touches()[0].position, Input::Touches()[1].position);
+  float before = std::exchange(zoomDistance, distance);
+  return before > 0 && distance > 0 ? before / distance : 1;
+}
+
+std::optional<float> InputTouch::TouchRotate() {
+  // Fingers that are nearly level, or nearly above each other, do not twist.
+  constexpr int kDeadPixels = 14;
+  if (IsFilmRunning()) return {};
+  if (!AreTwoFingersDown()) {
+    lastAngle = 0;
+    return {};
+  }
+  Vector2 first = Input::Touches()[0].position, second = Input::Touches()[1].position;
+  int dx = static_cast<int>(first.x) - static_cast<int>(second.x);
+  int dy = static_cast<int>(first.y) - static_cast<int>(second.y);
+  if (std::abs(dx) <= kDeadPixels || std::abs(dy) <= kDeadPixels) return {};
+  float angle = std::atan2(static_cast<float>(dy), static_cast<float>(-dx)) * engine::kDegrees;
+  float before = std::exchange(lastAngle, angle);
+  return before == 0 ? 0 : before - angle;
+}
+
+std::optional<InputBase::TwoFingers> InputTouch::TouchTwo() {
+  if (IsFilmRunning()) return {};
+  TwoFingers fingers;
+  fingers.begin0 = Input::IsButtonPressed(0);
+  fingers.begin1 = Input::IsButtonPressed(1);
+  fingers.end0 = Input::IsButtonReleased(0);
+  fingers.end1 = Input::IsButtonReleased(1);
+  const auto& touches = Input::Touches();
+  if (touches.empty() && !fingers.end0 && !fingers.end1) return {};
+  if (!touches.empty()) fingers.pos0 = Vector3(touches[0].position);
+  if (touches.size() > 1) fingers.pos1 = Vector3(touches[1].position);
+  // The buttons know only of the first finger that came and the last that went.
+  using Phase = Input::Touch::Phase;
+  for (const Input::Touch& touch : touches) {
+    if (touch.phase == Phase::Began) {
+      fingers.begin0 = touch.finger == 0;
+      fingers.begin1 = touch.finger == 1;
+    } else if (touch.phase == Phase::Ended || touch.phase == Phase::Cancelled) {
+      fingers.end0 = touch.finger == 0;
+      fingers.end1 = touch.finger == 1;
+    }
+  }
+  return fingers;
+}
+
+std::optional<InputBase::Pointer> InputMouse::TouchInputRay(const engine::Camera& camera) {
+  return PointerIf(Input::IsButtonHeld(0), camera);
+}
+
+std::optional<InputBase::Pointer> InputMouse::TouchBegin(const engine::Camera& camera) {
+  return PointerIf(Input::IsButtonPressed(0), camera);
+}
+
+std::optional<InputBase::Pointer> InputMouse::TouchEnd(const engine::Camera& camera) {
+  return PointerIf(Input::IsButtonReleased(0), camera);
+}
+
+std::optional<float> InputMouse::TouchZoom() {
+  constexpr float kStep = 0.9f;
+  if (Input::Wheel() == 0) return {};
+  return Input::Wheel() > 0 ? kStep : 1 / kStep;
+}
+
+std::optional<float> InputMouse::TouchRotate() {
+  constexpr float kDegreesPerFrame = 2;
+  if (Input::IsHeld(Input::Key::Right)) return kDegreesPerFrame;
+  if (Input::IsHeld(Input::Key::Left)) return -kDegreesPerFrame;
+  return {};
+}
+
+std::optional<InputBase::TwoFingers> InputMouse::TouchTwo() {
+  TwoFingers buttons;
+  buttons.begin0 = Input::IsButtonPressed(0);
+  buttons.begin1 = Input::IsButtonPressed(1);
+  if (Input::IsButtonHeld(0)) {
+    buttons.pos0 = Vector3(Input::TouchPosition());
+  } else if (Input::IsButtonReleased(0)) {
+    buttons.end0 = true;
+  } else if (Input::IsButtonReleased(1)) {
+    buttons.end1 = true;
+  } else {
+    return {};
+  }
+  return buttons;
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/world/traits/PoolableComponent.h"
+#include "schema/design/Forward.h"
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <string_view>
+
+namespace engine {
+class Animation;
+class SkinnedMeshRenderer;
+}  // namespace engine
+class CharacterBase;
+class TraitCharacterTail;
+enum class CharacterAnimState : std::int32_t;
+
+// A tail with clips of its own, which keep step with its wearer's. It is tucked away while the wearer sits or lies.
+class CharacterTail final : public PoolableComponent {
+ public:
+  void OnLoadPool() override;
+  void OnFreePool() override { actor = nullptr; }
+  void Update() override;
+
+  void PlayAnim(std::string_view clip);
+
+ private:
+  void LoadClips(const TraitCharacterTail& trait);
+
+  engine::Ref<CharacterBase> actor;
+  engine::Ref<engine::Animation> tailAnim;
+  engine::Ref<engine::SkinnedMeshRenderer> meshRenderer;
+  CharacterAnimState lastAnimState{};
+  Kivra::Blueprint::Gender gender{};
+  std::map<std::string, std::string> clipNames;
+};
