@@ -8,6 +8,7 @@
 #include "game/net/NetworkManager.h"
 #include "game/net/requests/MailRequests.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
+#include "engine/platform/Log.h"
 
 template <class Box, class Mail>
 static void Apply(const std::shared_ptr<Box>& box, const std::shared_ptr<Mail>& mail,
@@ -29,4 +30,16 @@ engine::Routine Jobs::ApplyMail(std::shared_ptr<Kivra::AvatarMail> mail) {
 engine::Routine Jobs::ApplySocialMail(std::shared_ptr<Kivra::AvatarSocialMail> mail) {
   Apply(DataManager::Instance().MyAvatar->SocialMailBox, mail, NetworkHelper::SendSocialMail);
   co_return;
+}
+
+void Jobs::AcquireMail(engine::Vector2, const Changes<Kivra::MailChangeBase>&) {
+  engine::Pending("Jobs.AcquireMail");
+}
+
+void Jobs::ApplyMailChange(const Changes<Kivra::MailChangeBase>&) {
+  engine::Pending("Jobs.ApplyMailChange");
+}
+
+void Jobs::ApplySocialMailChange(const Changes<Kivra::SocialMailChangeBase>&) {
+  engine::Pending("Jobs.ApplySocialMailChange");
 }

@@ -2,6 +2,8 @@
 
 #include "engine/routine/Routine.h"
 #include "schema/wire/Forward.h"
+#include "game/jobs/Changes.h"
+#include "engine/math/Vector.h"
 
 #include <memory>
 
@@ -11,5 +13,8 @@ namespace Jobs {
 // Without mail the box stays as it is.
 engine::Routine ApplyMail(std::shared_ptr<Kivra::AvatarMail> mail);
 engine::Routine ApplySocialMail(std::shared_ptr<Kivra::AvatarSocialMail> mail);
+void AcquireMail(engine::Vector2 startPosition, const Changes<Kivra::MailChangeBase>& changes);
+void ApplyMailChange(const Changes<Kivra::MailChangeBase>& changes);
+void ApplySocialMailChange(const Changes<Kivra::SocialMailChangeBase>& changes);
 
 }  // namespace Jobs

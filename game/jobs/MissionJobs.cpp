@@ -8,6 +8,7 @@
 #include "game/net/requests/MissionRequests.h"
 #include "schema/design/Level.h"
 #include "schema/wire/DailyMission.h"
+#include "engine/platform/Log.h"
 
 // One request renews all missions.
 static void Renew() {
@@ -28,4 +29,8 @@ engine::Routine Jobs::DailyMissionAddJob() {
       Renew();
     }
   }
+}
+
+void Jobs::ApplyDailyMissionChange(const Changes<Kivra::DailyMissionChangeBase>&) {
+  engine::Pending("Jobs.ApplyDailyMissionChange");
 }

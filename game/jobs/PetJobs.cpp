@@ -36,3 +36,28 @@ engine::Routine Jobs::TrySpawnElfPet(ElfPetFollowTarget, std::int64_t) {
   engine::Pending("Jobs.TrySpawnElfPet");
   co_return;
 }
+
+engine::Routine Jobs::ApplyFieldPetChange(Changes<Kivra::FieldPetChangeBase>, std::int32_t) {
+  engine::Pending("Jobs.ApplyFieldPetChange");
+  co_return;
+}
+
+engine::Routine Jobs::ApplyMyPetChange(Changes<Kivra::MyPetChangeBase>, std::int32_t) {
+  engine::Pending("Jobs.ApplyMyPetChange");
+  co_return;
+}
+
+engine::Routine Jobs::ApplyMyPetNotiChange(Changes<Kivra::MyPetChangeBase>) {
+  engine::Pending("Jobs.ApplyMyPetNotiChange");
+  co_return;
+}
+
+engine::Routine Jobs::ApplyPetItemChange(Changes<Kivra::PetItemChangeBase>) {
+  engine::Pending("Jobs.ApplyPetItemChange");
+  co_return;
+}
+
+engine::Routine Jobs::ApplyElfChange(Changes<Kivra::ElfChangeBase>) {
+  engine::Pending("Jobs.ApplyElfChange");
+  co_return;
+}

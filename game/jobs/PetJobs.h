@@ -2,6 +2,7 @@
 
 #include "engine/routine/Routine.h"
 #include "schema/wire/Forward.h"
+#include "game/jobs/Changes.h"
 
 #include <cstdint>
 #include <memory>
@@ -17,5 +18,10 @@ void ApplyFieldPet();
 engine::Routine SpawnMyPet();
 // The elf that follows the player, or that hired worker.
 engine::Routine TrySpawnElfPet(ElfPetFollowTarget target, std::int64_t masterID);
+engine::Routine ApplyFieldPetChange(Changes<Kivra::FieldPetChangeBase> changes, std::int32_t foodRefID);
+engine::Routine ApplyMyPetChange(Changes<Kivra::MyPetChangeBase> changes, std::int32_t foodRefID);
+engine::Routine ApplyMyPetNotiChange(Changes<Kivra::MyPetChangeBase> changes);
+engine::Routine ApplyPetItemChange(Changes<Kivra::PetItemChangeBase> changes);
+engine::Routine ApplyElfChange(Changes<Kivra::ElfChangeBase> changes);
 
 }  // namespace Jobs

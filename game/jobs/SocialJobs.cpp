@@ -103,3 +103,13 @@ engine::Routine Jobs::ApplyCareHelpNeeder(std::shared_ptr<Kivra::FriendNeedHelpP
   Keep(Data().CarePetNeeder, careNeederPaper);
   co_return;
 }
+
+engine::Routine Jobs::ApplyFriendChanges(Changes<Kivra::FriendChangeBase>, std::int64_t, std::string) {
+  engine::Pending("Jobs.ApplyFriendChanges");
+  co_return;
+}
+
+engine::Routine Jobs::ApplyBlockAvatarChange(Changes<Kivra::BlockAvatarChangeBase>) {
+  engine::Pending("Jobs.ApplyBlockAvatarChange");
+  co_return;
+}

@@ -6,24 +6,11 @@
 #include "game/core/jobs/JobHelper.h"
 #include "game/foundation/LockableBase.h"
 #include "game/jobs/MessageJobs.h"
+#include "game/net/requests/Guard.h"
 
 using Pointer = NetMessageContext::Pointer;
 
 namespace {
-
-// Releases a lock when its turn comes, or when it turns out that it never will.
-class Release {
- public:
-  explicit Release(std::shared_ptr<LockableBase> lockable) : lockable_(std::move(lockable)) {}
-  Release(const Release&) = delete;
-  ~Release() { Do(); }
-  void Do() {
-    if (auto lockable = std::exchange(lockable_, {})) lockable->Unlock();
-  }
-
- private:
-  std::shared_ptr<LockableBase> lockable_;
-};
 
 template <class... T>
 Core::Action<T...> Guard(NetMessageContext::Target target, Core::Action<T...> action) {
@@ -45,57 +32,59 @@ engine::Routine WaitForEnd(Pointer context) {
 }  // namespace
 
 void NetMessageContext::Ack(NetMessageHandler handler) {
-  ackHandler_ = std::move(handler);
+  handlers_.ack = std::move(handler);
   ackAsJob_ = false;
+  Chain();
 }
 
 void NetMessageContext::AckAsJob(NetMessageHandler handler) {
-  ackHandler_ = std::move(handler);
+  handlers_.ack = std::move(handler);
   ackAsJob_ = true;
+  Chain();
 }
 
 Pointer NetMessageContext::WithResult(ResultGetter getter) {
-  resultGetter_ = std::move(getter);
+  handlers_.result = std::move(getter);
   alertFailure_ = true;
-  return shared_from_this();
+  return Chain();
 }
 
 Pointer NetMessageContext::Unlock(std::shared_ptr<LockableBase> lockable) {
   if (isDisposed_) {
-    Release now(std::move(lockable));
+    if (lockable) lockable->Unlock();
   } else if (lockable) {
     locks_.push_back(std::move(lockable));
   }
-  return shared_from_this();
+  return Chain();
 }
 
 Pointer NetMessageContext::OnSuccess(Core::Action<> action) {
-  successHandlers_.push_back(std::move(action));
-  return shared_from_this();
+  handlers_.success.push_back(std::move(action));
+  return Chain();
 }
 Pointer NetMessageContext::OnSuccess(Target target, Core::Action<> action) {
   return OnSuccess(Guard(target, std::move(action)));
 }
 
 Pointer NetMessageContext::OnCatch(std::string result, Core::Action<> action) {
-  catchHandlers_.push_back({std::move(result), std::move(action)});
-  return shared_from_this();
+  handlers_.catches.push_back({std::move(result), std::move(action)});
+  return Chain();
 }
 Pointer NetMessageContext::OnCatch(std::string result, Target target, Core::Action<> action) {
   return OnCatch(std::move(result), Guard(target, std::move(action)));
 }
 
 Pointer NetMessageContext::OnFailure(Core::Action<std::string> action) {
-  failureHandlers_.push_back(std::move(action));
-  return shared_from_this();
+  handlers_.failure.push_back(std::move(action));
+  return Chain();
 }
 Pointer NetMessageContext::OnFailure(Target target, Core::Action<std::string> action) {
   return OnFailure(Guard(target, std::move(action)));
 }
 
 Pointer NetMessageContext::Then(Core::Action<std::string> action) {
-  thenHandlers_.push_back(std::move(action));
-  return shared_from_this();
+  handlers_.then.push_back(std::move(action));
+  return Chain();
 }
 Pointer NetMessageContext::Then(Target target, Core::Action<std::string> action) {
   return Then(Guard(target, std::move(action)));
@@ -103,54 +92,64 @@ Pointer NetMessageContext::Then(Target target, Core::Action<std::string> action)
 
 Pointer NetMessageContext::NoAutoWarning() {
   alertFailure_ = false;
-  return shared_from_this();
+  return Chain();
 }
 
 engine::Routine NetMessageContext::ToCoroutine() { return WaitForEnd(shared_from_this()); }
 
 void NetMessageContext::Run(std::shared_ptr<Record> ack) {
+  Pointer self = shared_from_this();
   Payload = std::move(ack);
+  isRunning_ = true;
   try {
     CarryOut();
   } catch (...) {
     engine::LogException(fmt::format("the answer {}", Payload->GetRecordType().name));
   }
+  isRunning_ = false;
   Dispose();
 }
 
 void NetMessageContext::CarryOut() {
-  std::string result = resultGetter_ ? resultGetter_(Payload.get()) : "";
-  if (ackHandler_ && ackAsJob_) {
-    JobHelper::Push([self = shared_from_this()] { self->ackHandler_(self->Payload, self); });
-  } else if (ackHandler_) {
-    ackHandler_(Payload, shared_from_this());
+  std::string result = handlers_.result ? handlers_.result(Payload.get()) : "";
+  if (handlers_.ack && ackAsJob_) {
+    JobHelper::Push([self = shared_from_this(), handler = handlers_.ack] { handler(self->Payload, self); });
+  } else if (handlers_.ack) {
+    handlers_.ack(Payload, shared_from_this());
   }
-  for (auto& lockable : std::exchange(locks_, {})) {
-    auto release = std::make_shared<Release>(std::move(lockable));
-    JobHelper::Push([release] { release->Do(); });
-  }
+  for (auto& lockable : std::exchange(locks_, {})) NetworkHelper::Guard(lockable).QueueRelease();
   bool isSettled = true;
   if (result == "Success") {
-    for (auto& action : successHandlers_) JobHelper::Push(action);
+    for (auto& action : handlers_.success) JobHelper::Push(action);
   } else {
     isSettled = PushFailure(result);
   }
-  for (auto& action : thenHandlers_) JobHelper::PushIf(action, [action, result] { action(result); });
+  for (auto& action : handlers_.then) JobHelper::PushIf(action, [action, result] { action(result); });
   if (alertFailure_ && !isSettled) JobHelper::Push(Jobs::WarningMessage(result, Payload));
 }
 
 bool NetMessageContext::PushFailure(const std::string& result) {
   bool isCaught = false;
-  for (auto& handler : catchHandlers_) {
+  for (auto& handler : handlers_.catches) {
     if (handler.Result != result) continue;
     JobHelper::Push(handler.Action);
     isCaught = true;
   }
-  for (auto& action : failureHandlers_) JobHelper::PushIf(action, [action, result] { action(result); });
+  for (auto& action : handlers_.failure) JobHelper::PushIf(action, [action, result] { action(result); });
   return isCaught;
 }
 
 void NetMessageContext::Dispose() {
   isDisposed_ = true;
   for (auto& lockable : std::exchange(locks_, {})) lockable->Unlock();
+  Chain();
+}
+
+Pointer NetMessageContext::Chain() {
+  // A handler may hold the last pointer to this, and whatever else it holds may call here as it goes.
+  Pointer self = weak_from_this().lock();
+  if (isDisposed_ && !isRunning_) {
+    Handlers dropped = std::exchange(handlers_, {});
+  }
+  return self;
 }

@@ -22,13 +22,17 @@ class LockableBase;
 
 // A request on its way, for whoever wants to do something about its answer:
 //
-//   NetworkHelper::SendSiteClean(site)->Unlock(site)->OnSuccess([=] { ShowDust(site); })->OnUnderflowMoney(OpenShop);
+//   NetworkHelper::SendSiteOpen(slotNo)->Unlock(site)->OnSuccess(object, [this] { Close(); })->OnUnderflowMoney(OpenShop);
+//
+// The answer may come when the screen that asked is gone. So a handler that uses `this` names the object with which it
+// lives; any other captures only numbers, shared data and Refs.
 //
 // When the answer has arrived, its handler runs, and then, as jobs and in this order: the locks are released; the
 // handlers for success run, or those for that particular result and those for any failure; the handlers for every
 // outcome run; and the player is told of a failure, unless somebody has caught it.
 //
-// A context that is disposed of has no answer to come, and only releases its locks.
+// A context that is disposed of has no answer to come. It releases its locks and lets go of its handlers, with all that
+// they hold; those that are added later are let go at once.
 class NetMessageContext final : public IDisposable, public std::enable_shared_from_this<NetMessageContext> {
  public:
   using Pointer = std::shared_ptr<NetMessageContext>;
@@ -52,7 +56,8 @@ class NetMessageContext final : public IDisposable, public std::enable_shared_fr
     Ack<T>(std::move(handler));
     return WithResult([getter = std::move(getter)](const Record* ack) { return getter(dynamic_cast<const T*>(ack)); });
   }
-  // The same as a job.
+  Pointer WithResult(ResultGetter getter);
+  // The handler as a job.
   void AckAsJob(NetMessageHandler handler);
 
   Pointer Unlock(std::shared_ptr<LockableBase> lockable);
@@ -122,19 +127,24 @@ class NetMessageContext final : public IDisposable, public std::enable_shared_fr
     std::string Result;
     Core::Action<> Action;
   };
+  struct Handlers {
+    ResultGetter result;
+    NetMessageHandler ack;
+    std::vector<Core::Action<>> success;
+    std::vector<CatchHandler> catches;
+    std::vector<Core::Action<std::string>> failure, then;
+  };
 
-  Pointer WithResult(ResultGetter getter);
+  // Itself, without the handlers when it has ended.
+  Pointer Chain();
   void CarryOut();
   // Whether somebody has taken care of the failure.
   bool PushFailure(const std::string& result);
 
   bool ackAsJob_ = false;
+  bool isRunning_ = false;
   bool isDisposed_ = false;
   bool alertFailure_ = false;
   std::vector<std::shared_ptr<LockableBase>> locks_;
-  ResultGetter resultGetter_;
-  NetMessageHandler ackHandler_;
-  std::vector<Core::Action<>> successHandlers_;
-  std::vector<CatchHandler> catchHandlers_;
-  std::vector<Core::Action<std::string>> failureHandlers_, thenHandlers_;
+  Handlers handlers_;
 };

@@ -8,6 +8,7 @@
 #include "schema/design/Fish.h"
 #include "schema/wire/Aquarium.h"
 #include "schema/wire/Fish.h"
+#include "engine/platform/Log.h"
 
 static std::shared_ptr<AquariumInteriorData> MakeInterior(const Kivra::Aquarium& aquarium,
                                                           const Kivra::Blueprint::Aquarium& design) {
@@ -37,3 +38,8 @@ void Jobs::SetAquariumData(const std::shared_ptr<Kivra::Aquarium>& aquarium) {
 }
 
 void Jobs::ApplyAquarium() { TownObjects::SpawnBuildings<AquariumData>(); }
+
+engine::Routine Jobs::ApplyAquariumChange(Changes<Kivra::AquariumChangeBase>) {
+  engine::Pending("Jobs.ApplyAquariumChange");
+  co_return;
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "schema/wire/Forward.h"
+#include "game/jobs/Changes.h"
 
 #include <memory>
 
@@ -9,5 +10,6 @@ namespace Jobs {
 
 void SetAquariumData(const std::shared_ptr<Kivra::Aquarium>& aquarium);
 void ApplyAquarium();
+engine::Routine ApplyAquariumChange(Changes<Kivra::AquariumChangeBase> changes);
 
 }  // namespace Jobs

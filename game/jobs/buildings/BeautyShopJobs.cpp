@@ -6,6 +6,7 @@
 #include "game/jobs/town/TownObjects.h"
 #include "schema/design/Building.h"
 #include "schema/wire/BeautyShop.h"
+#include "engine/platform/Log.h"
 
 void Jobs::SetBeautyShopData(const std::shared_ptr<Kivra::BeautyShop>& beautyShop) {
   auto design =
@@ -22,3 +23,8 @@ void Jobs::SetBeautyShopData(const std::shared_ptr<Kivra::BeautyShop>& beautySho
 }
 
 void Jobs::ApplyBeautyShop() { TownObjects::SpawnBuildings<BeautyShopData>(); }
+
+engine::Routine Jobs::ApplyBeautyShopChange(Changes<Kivra::BeautyShopChangeBase>) {
+  engine::Pending("Jobs.ApplyBeautyShopChange");
+  co_return;
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "schema/wire/Forward.h"
+#include "game/jobs/Changes.h"
 
 #include <memory>
 
@@ -9,5 +10,6 @@ namespace Jobs {
 
 void SetBeautyShopData(const std::shared_ptr<Kivra::BeautyShop>& beautyShop);
 void ApplyBeautyShop();
+engine::Routine ApplyBeautyShopChange(Changes<Kivra::BeautyShopChangeBase> changes);
 
 }  // namespace Jobs

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "schema/wire/Forward.h"
+#include "game/jobs/Changes.h"
 
 #include <memory>
 
@@ -8,5 +9,6 @@
 namespace Jobs {
 
 inline void ApplyCraftShop() {}
+engine::Routine ApplyCraftShopChange(Changes<Kivra::CraftShopChangeBase> changes);
 
 }  // namespace Jobs

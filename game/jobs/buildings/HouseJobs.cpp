@@ -7,6 +7,7 @@
 #include "game/jobs/town/TownObjects.h"
 #include "schema/design/Building.h"
 #include "schema/wire/House.h"
+#include "engine/platform/Log.h"
 
 static std::shared_ptr<HouseInteriorData> MakeInterior(const Kivra::House& house, std::int32_t group) {
   auto interior = std::make_shared<HouseInteriorData>();
@@ -37,3 +38,23 @@ void Jobs::SetHouseData(const std::vector<std::shared_ptr<Kivra::House>>& houseL
 }
 
 void Jobs::ApplyHouse() { TownObjects::SpawnBuildings<HouseData>(); }
+
+engine::Routine Jobs::ApplyHouseChange(Changes<Kivra::HouseChangeBase>) {
+  engine::Pending("Jobs.ApplyHouseChange");
+  co_return;
+}
+
+engine::Routine Jobs::ApplyLinoleumChange(Changes<Kivra::LinoleumChangeBase>) {
+  engine::Pending("Jobs.ApplyLinoleumChange");
+  co_return;
+}
+
+engine::Routine Jobs::ApplyWallpaperChange(Changes<Kivra::WallPaperChangeBase>) {
+  engine::Pending("Jobs.ApplyWallpaperChange");
+  co_return;
+}
+
+engine::Routine Jobs::ApplyPartitionChange(Changes<Kivra::PartitionChangeBase>) {
+  engine::Pending("Jobs.ApplyPartitionChange");
+  co_return;
+}

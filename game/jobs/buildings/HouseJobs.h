@@ -1,6 +1,7 @@
 #pragma once
 
 #include "schema/wire/Forward.h"
+#include "game/jobs/Changes.h"
 
 #include <memory>
 #include <vector>
@@ -11,5 +12,9 @@ namespace Jobs {
 
 void SetHouseData(const std::vector<std::shared_ptr<Kivra::House>>& houseList);
 void ApplyHouse();
+engine::Routine ApplyHouseChange(Changes<Kivra::HouseChangeBase> changes);
+engine::Routine ApplyLinoleumChange(Changes<Kivra::LinoleumChangeBase> changes);
+engine::Routine ApplyWallpaperChange(Changes<Kivra::WallPaperChangeBase> changes);
+engine::Routine ApplyPartitionChange(Changes<Kivra::PartitionChangeBase> changes);
 
 }  // namespace Jobs

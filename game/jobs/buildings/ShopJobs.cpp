@@ -4,6 +4,7 @@
 #include "game/data/town/buildings/ShopData.h"
 #include "game/jobs/town/TownObjects.h"
 #include "schema/wire/Shop.h"
+#include "engine/platform/Log.h"
 
 void Jobs::SetShopData(const std::vector<std::shared_ptr<Kivra::Shop>>& shopList) {
   for (const auto& shop : shopList) {
@@ -19,3 +20,8 @@ void Jobs::SetShopData(const std::vector<std::shared_ptr<Kivra::Shop>>& shopList
 }
 
 void Jobs::ApplyShop() { TownObjects::SpawnBuildings<ShopData>(); }
+
+engine::Routine Jobs::ApplyShopChange(Changes<Kivra::ShopChangeBase>) {
+  engine::Pending("Jobs.ApplyShopChange");
+  co_return;
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "schema/wire/Forward.h"
+#include "game/jobs/Changes.h"
 
 #include <memory>
 #include <vector>
@@ -10,5 +11,6 @@ namespace Jobs {
 
 void SetShopData(const std::vector<std::shared_ptr<Kivra::Shop>>& shopList);
 void ApplyShop();
+engine::Routine ApplyShopChange(Changes<Kivra::ShopChangeBase> changes);
 
 }  // namespace Jobs

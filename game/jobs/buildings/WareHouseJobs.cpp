@@ -3,6 +3,7 @@
 #include "game/data/town/buildings/WareHouseData.h"
 #include "game/jobs/town/TownObjects.h"
 #include "schema/wire/WareHouse.h"
+#include "engine/platform/Log.h"
 
 void Jobs::SetWarehouseData(const std::vector<std::shared_ptr<Kivra::WareHouse>>& wareHouseList) {
   for (const auto& wareHouse : wareHouseList) {
@@ -15,3 +16,8 @@ void Jobs::SetWarehouseData(const std::vector<std::shared_ptr<Kivra::WareHouse>>
 }
 
 void Jobs::ApplyWarehouse() { TownObjects::SpawnBuildings<WareHouseData>(); }
+
+engine::Routine Jobs::ApplyWareHouseChange(Changes<Kivra::WareHouseChangeBase>) {
+  engine::Pending("Jobs.ApplyWareHouseChange");
+  co_return;
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "schema/wire/Forward.h"
+#include "game/jobs/Changes.h"
 
 #include <memory>
 #include <vector>
@@ -10,5 +11,6 @@ namespace Jobs {
 
 void SetWarehouseData(const std::vector<std::shared_ptr<Kivra::WareHouse>>& wareHouseList);
 void ApplyWarehouse();
+engine::Routine ApplyWareHouseChange(Changes<Kivra::WareHouseChangeBase> changes);
 
 }  // namespace Jobs

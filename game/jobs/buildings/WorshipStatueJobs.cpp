@@ -5,6 +5,7 @@
 #include "game/jobs/town/TownObjects.h"
 #include "game/net/requests/WorshipStatueRequests.h"
 #include "schema/wire/ActivityBuilding.h"
+#include "engine/platform/Log.h"
 
 void Jobs::SetWorpShipData(const std::vector<std::shared_ptr<Kivra::ActBuilding>>& actBuildingList) {
   if (actBuildingList.empty()) return;
@@ -28,5 +29,15 @@ engine::Routine Jobs::WorShipStatueSbtReqJob() {
 
 engine::Routine Jobs::ApplyWorShipData(std::vector<std::string> contractAddressList) {
   DataManager::Instance().WorShipStatueSaveData->InitAll(std::move(contractAddressList));
+  co_return;
+}
+
+engine::Routine Jobs::ApplyWorShipActBuilding(Changes<Kivra::ActBuildingChangeBase>) {
+  engine::Pending("Jobs.ApplyWorShipActBuilding");
+  co_return;
+}
+
+engine::Routine Jobs::ApplyWorShipAvatarActBuilding(Changes<Kivra::AvatarActBuildingChangeBase>) {
+  engine::Pending("Jobs.ApplyWorShipAvatarActBuilding");
   co_return;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/routine/Routine.h"
 #include "schema/wire/Forward.h"
+#include "game/jobs/Changes.h"
 
 #include <memory>
 #include <string>
@@ -15,5 +16,7 @@ void ApplyActivityBuilding();
 // Asks the server which of the player's statues are tokens.
 engine::Routine WorShipStatueSbtReqJob();
 engine::Routine ApplyWorShipData(std::vector<std::string> contractAddressList);
+engine::Routine ApplyWorShipActBuilding(Changes<Kivra::ActBuildingChangeBase> changes);
+engine::Routine ApplyWorShipAvatarActBuilding(Changes<Kivra::AvatarActBuildingChangeBase> changes);
 
 }  // namespace Jobs

@@ -4,6 +4,7 @@
 #include "game/jobs/town/TownObjects.h"
 #include "game/world/animals/AnimalManager.h"
 #include "schema/wire/Animal.h"
+#include "engine/platform/Log.h"
 
 void Jobs::SetAnimalData(const std::vector<std::shared_ptr<Kivra::Animal>>& animalList) {
   for (const auto& record : animalList) {
@@ -19,4 +20,9 @@ void Jobs::ApplyAnimal() {
     animal->SetSlot(slot);
     AnimalManager::Instance().Add(animal);
   }
+}
+
+engine::Routine Jobs::ApplyAnimalChange(Changes<Kivra::AnimalChangeBase>) {
+  engine::Pending("Jobs.ApplyAnimalChange");
+  co_return;
 }

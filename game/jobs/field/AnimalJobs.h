@@ -1,6 +1,7 @@
 #pragma once
 
 #include "schema/wire/Forward.h"
+#include "game/jobs/Changes.h"
 
 #include <memory>
 #include <vector>
@@ -10,5 +11,6 @@ namespace Jobs {
 
 void SetAnimalData(const std::vector<std::shared_ptr<Kivra::Animal>>& animalList);
 void ApplyAnimal();
+engine::Routine ApplyAnimalChange(Changes<Kivra::AnimalChangeBase> changes);
 
 }  // namespace Jobs

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "schema/wire/Forward.h"
+#include "game/jobs/Changes.h"
 
 #include <memory>
 #include <vector>
@@ -9,5 +10,6 @@
 namespace Jobs {
 
 void SetBoatData(const std::vector<std::shared_ptr<Kivra::Boat>>& boatList);
+engine::Routine ApplyTownBoatChange(Changes<Kivra::BoatChangeBase> changes);
 
 }  // namespace Jobs

@@ -5,6 +5,7 @@
 #include "game/world/objects/OutdoorGridObjectController.h"
 #include "game/world/workshops/FacilityManager.h"
 #include "schema/wire/Facility.h"
+#include "engine/platform/Log.h"
 
 void Jobs::SetFacilityData(const std::vector<std::shared_ptr<Kivra::Facility>>& facilityList) {
   for (const auto& facility : facilityList) {
@@ -21,4 +22,14 @@ void Jobs::ApplyFacility() {
   TownObjects::ForEachShown(DataManager::Instance().Facilities, [](const auto& facility) {
     TownObjects::PutDown(FacilityManager::Instance().Spawn(facility), facility->GridPos, facility->Direction);
   });
+}
+
+engine::Routine Jobs::ApplyFacilityChange(Changes<Kivra::FacilityChangeBase>) {
+  engine::Pending("Jobs.ApplyFacilityChange");
+  co_return;
+}
+
+engine::Routine Jobs::ApplyFacilityInvenChange(Changes<Kivra::FacilityInvenChangeBase>) {
+  engine::Pending("Jobs.ApplyFacilityInvenChange");
+  co_return;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "schema/wire/Forward.h"
+#include "game/jobs/Changes.h"
 
 #include <memory>
 #include <vector>
@@ -10,5 +11,7 @@ namespace Jobs {
 
 void SetFacilityData(const std::vector<std::shared_ptr<Kivra::Facility>>& facilityList);
 void ApplyFacility();
+engine::Routine ApplyFacilityChange(Changes<Kivra::FacilityChangeBase> changes);
+engine::Routine ApplyFacilityInvenChange(Changes<Kivra::FacilityInvenChangeBase> changes);
 
 }  // namespace Jobs

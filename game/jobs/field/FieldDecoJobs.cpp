@@ -6,6 +6,7 @@
 #include "game/world/decorations/FloorTileManager.h"
 #include "game/world/objects/OutdoorGridObjectController.h"
 #include "schema/wire/FieldDeco.h"
+#include "engine/platform/Log.h"
 
 void Jobs::SetFieldDecoData(const std::vector<std::shared_ptr<Kivra::FieldDeco>>& fieldDecoList) {
   for (const auto& deco : fieldDecoList) {
@@ -26,4 +27,9 @@ void Jobs::ApplyFieldDeco() {
     hasTiles |= deco->IsKindOfTile;
   });
   if (hasTiles) FloorTileManager::Instance().ChangeAllFloorGrid();
+}
+
+engine::Routine Jobs::ApplyFieldDecoChange(Changes<Kivra::FieldDecoChangeBase>) {
+  engine::Pending("Jobs.ApplyFieldDecoChange");
+  co_return;
 }

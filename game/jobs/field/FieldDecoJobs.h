@@ -1,6 +1,7 @@
 #pragma once
 
 #include "schema/wire/Forward.h"
+#include "game/jobs/Changes.h"
 
 #include <memory>
 #include <vector>
@@ -10,5 +11,6 @@ namespace Jobs {
 
 void SetFieldDecoData(const std::vector<std::shared_ptr<Kivra::FieldDeco>>& fieldDecoList);
 void ApplyFieldDeco();
+engine::Routine ApplyFieldDecoChange(Changes<Kivra::FieldDecoChangeBase> changes);
 
 }  // namespace Jobs

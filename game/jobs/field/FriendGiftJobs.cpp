@@ -5,6 +5,7 @@
 #include "game/net/NetworkManager.h"
 #include "game/world/finds/DailyGiftManager.h"
 #include "schema/wire/FriendGift.h"
+#include "engine/platform/Log.h"
 
 void Jobs::SetFriendGiftData(const std::vector<std::shared_ptr<Kivra::FriendGift>>& friendGiftList) {
   for (const auto& gift : friendGiftList) {
@@ -19,4 +20,9 @@ void Jobs::ApplyFriendGift() {
   TownObjects::ForEachShown(DataManager::Instance().FriendGifts, [](const std::shared_ptr<FriendGiftData>& gift) {
     if (gift->WillRemoveAt > NetworkManager::Instance().Now()) DailyGiftManager::Instance().Spawn(gift);
   });
+}
+
+engine::Routine Jobs::ApplyFriendGiftChanges(Changes<Kivra::FriendGiftChangeBase>) {
+  engine::Pending("Jobs.ApplyFriendGiftChanges");
+  co_return;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "schema/wire/Forward.h"
+#include "game/jobs/Changes.h"
 
 #include <memory>
 #include <vector>
@@ -10,5 +11,6 @@ namespace Jobs {
 
 void SetFriendGiftData(const std::vector<std::shared_ptr<Kivra::FriendGift>>& friendGiftList);
 void ApplyFriendGift();
+engine::Routine ApplyFriendGiftChanges(Changes<Kivra::FriendGiftChangeBase> changes);
 
 }  // namespace Jobs

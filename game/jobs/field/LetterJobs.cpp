@@ -24,3 +24,8 @@ engine::Routine Jobs::PlaceAdvertLetter() {
   engine::Pending("Jobs.PlaceAdvertLetter");
   co_return;
 }
+
+engine::Routine Jobs::ApplyLetterChange(Changes<Kivra::LetterChangeBase>) {
+  engine::Pending("Jobs.ApplyLetterChange");
+  co_return;
+}

@@ -2,6 +2,7 @@
 
 #include "engine/routine/Routine.h"
 #include "schema/wire/Forward.h"
+#include "game/jobs/Changes.h"
 
 #include <memory>
 #include <vector>
@@ -12,5 +13,6 @@ namespace Jobs {
 void SetLetterData(const std::vector<std::shared_ptr<Kivra::Letter>>& letterList);
 void ApplyLetter();
 engine::Routine PlaceAdvertLetter();
+engine::Routine ApplyLetterChange(Changes<Kivra::LetterChangeBase> changes);
 
 }  // namespace Jobs

@@ -5,6 +5,7 @@
 #include "game/world/decorations/NamePlateManager.h"
 #include "game/world/objects/OutdoorGridObjectController.h"
 #include "schema/wire/NamePlate.h"
+#include "engine/platform/Log.h"
 
 void Jobs::SetNamePlateData(const std::vector<std::shared_ptr<Kivra::NamePlate>>& namePlateList) {
   for (const auto& plate : namePlateList) {
@@ -20,4 +21,9 @@ void Jobs::ApplyNamePlate() {
   TownObjects::ForEachShown(DataManager::Instance().NamePlates, [](const std::shared_ptr<NamePlateData>& plate) {
     TownObjects::PutDown(NamePlateManager::Instance().Spawn(plate), plate->GridPos, plate->Direction);
   });
+}
+
+engine::Routine Jobs::ApplyNamePlateChange(Changes<Kivra::NamePlateChangeBase>) {
+  engine::Pending("Jobs.ApplyNamePlateChange");
+  co_return;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "schema/wire/Forward.h"
+#include "game/jobs/Changes.h"
 
 #include <memory>
 #include <vector>
@@ -10,5 +11,6 @@ namespace Jobs {
 
 void SetNamePlateData(const std::vector<std::shared_ptr<Kivra::NamePlate>>& namePlateList);
 void ApplyNamePlate();
+engine::Routine ApplyNamePlateChange(Changes<Kivra::NamePlateChangeBase> changes);
 
 }  // namespace Jobs

@@ -4,6 +4,7 @@
 #include "game/jobs/town/TownObjects.h"
 #include "game/world/finds/PackageManager.h"
 #include "schema/wire/Package.h"
+#include "engine/platform/Log.h"
 
 void Jobs::SetPackageData(const std::vector<std::shared_ptr<Kivra::Package>>& packageList) {
   for (const auto& package : packageList) {
@@ -18,4 +19,9 @@ void Jobs::SetPackageData(const std::vector<std::shared_ptr<Kivra::Package>>& pa
 void Jobs::ApplyPackage() {
   TownObjects::ForEachShown(DataManager::Instance().Packages,
                             [](const auto& package) { PackageManager::Instance().Spawn(package); });
+}
+
+engine::Routine Jobs::ApplyPackageChange(Changes<Kivra::PackageChangeBase>) {
+  engine::Pending("Jobs.ApplyPackageChange");
+  co_return;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "schema/wire/Forward.h"
+#include "game/jobs/Changes.h"
 
 #include <memory>
 #include <vector>
@@ -10,5 +11,6 @@ namespace Jobs {
 
 void SetPackageData(const std::vector<std::shared_ptr<Kivra::Package>>& packageList);
 void ApplyPackage();
+engine::Routine ApplyPackageChange(Changes<Kivra::PackageChangeBase> changes);
 
 }  // namespace Jobs

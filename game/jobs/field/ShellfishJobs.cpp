@@ -4,6 +4,7 @@
 #include "game/jobs/town/TownObjects.h"
 #include "game/world/finds/ShellfishManager.h"
 #include "schema/wire/Shellfish.h"
+#include "engine/platform/Log.h"
 
 void Jobs::SetShellfishData(const std::vector<std::shared_ptr<Kivra::Shellfish>>& shellfishList) {
   for (const auto& shellfish : shellfishList) {
@@ -18,4 +19,9 @@ void Jobs::ApplyShellfish() {
     shellfish->SetSlot(slot);
     ShellfishManager::Instance().Add(shellfish);
   }
+}
+
+engine::Routine Jobs::ApplyShellfishChange(Changes<Kivra::ShellfishChangeBase>) {
+  engine::Pending("Jobs.ApplyShellfishChange");
+  co_return;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "schema/wire/Forward.h"
+#include "game/jobs/Changes.h"
 
 #include <memory>
 #include <vector>
@@ -10,5 +11,6 @@ namespace Jobs {
 
 void SetShellfishData(const std::vector<std::shared_ptr<Kivra::Shellfish>>& shellfishList);
 void ApplyShellfish();
+engine::Routine ApplyShellfishChange(Changes<Kivra::ShellfishChangeBase> changes);
 
 }  // namespace Jobs

@@ -9,6 +9,7 @@
 #include "schema/design/Building.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/LadderGame.h"
+#include "engine/platform/Log.h"
 
 #include <algorithm>
 
@@ -52,5 +53,10 @@ static void Prepare(LadderGameData& game) {
 
 engine::Routine Jobs::PrepareLadderGame() {
   Prepare(*DataManager::Instance().Town->LadderGame);
+  co_return;
+}
+
+engine::Routine Jobs::ApplyLadderGameChange(Changes<Kivra::LadderGameChangeBase>) {
+  engine::Pending("Jobs.ApplyLadderGameChange");
   co_return;
 }

@@ -49,3 +49,8 @@ void Jobs::UpdateLemurGameStateInNonLemursTown() { engine::Pending("Jobs.UpdateL
 void Jobs::ApplyLemurGameStateAfterLeavingBuilding() {
   engine::Pending("Jobs.ApplyLemurGameStateAfterLeavingBuilding");
 }
+
+engine::Routine Jobs::ApplyLemurGameChanges(Changes<Kivra::LemurGameChangeBase>) {
+  engine::Pending("Jobs.ApplyLemurGameChanges");
+  co_return;
+}

@@ -2,6 +2,7 @@
 
 #include "engine/routine/Routine.h"
 #include "schema/wire/Forward.h"
+#include "game/jobs/Changes.h"
 
 #include <memory>
 
@@ -20,5 +21,6 @@ void ApplyLemurGameStateAfterLeavingBuilding();
 // What each state brings.
 void UpdateLemurGameStateInLemursTown();
 void UpdateLemurGameStateInNonLemursTown();
+engine::Routine ApplyLemurGameChanges(Changes<Kivra::LemurGameChangeBase> changes);
 
 }  // namespace Jobs

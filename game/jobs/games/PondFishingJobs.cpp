@@ -20,3 +20,8 @@ engine::Routine Jobs::TrackPondFishingContest() {
     TimerManager::Instance().RunAt(contest->WillCloseAt, TimerJobs::PondFishingClosedAtCurrentTown);
   co_return;
 }
+
+engine::Routine Jobs::ApplyPondFishingContestChange(Changes<Kivra::PondFishingContestChangeBase>, bool) {
+  engine::Pending("Jobs.ApplyPondFishingContestChange");
+  co_return;
+}

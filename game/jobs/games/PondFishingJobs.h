@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/routine/Routine.h"
+#include "game/jobs/Changes.h"
 
 // The fishing contests at the pond.
 namespace Jobs {
@@ -9,5 +10,6 @@ namespace Jobs {
 engine::Routine ApplyPondFishingActionCue();
 // Closes the contest when its time has come.
 engine::Routine TrackPondFishingContest();
+engine::Routine ApplyPondFishingContestChange(Changes<Kivra::PondFishingContestChangeBase> changes, bool notify);
 
 }  // namespace Jobs

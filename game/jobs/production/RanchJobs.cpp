@@ -52,3 +52,8 @@ engine::Routine Jobs::ApplyLivestockChanges(std::vector<std::shared_ptr<Kivra::L
   engine::Pending("Jobs.ApplyLivestockChanges");
   co_return;
 }
+
+engine::Routine Jobs::ApplyRanchChange(Changes<Kivra::RanchChangeBase>) {
+  engine::Pending("Jobs.ApplyRanchChange");
+  co_return;
+}

@@ -2,6 +2,7 @@
 
 #include "engine/routine/Routine.h"
 #include "schema/wire/Forward.h"
+#include "game/jobs/Changes.h"
 
 #include <cstdint>
 #include <memory>
@@ -14,5 +15,6 @@ void SetRanchAndLivestockData(const std::vector<std::shared_ptr<Kivra::Ranch>>& 
 void ApplyRanch();
 void ApplyLivestock();
 engine::Routine ApplyLivestockChanges(std::vector<std::shared_ptr<Kivra::LivestockChangeBase>> changes);
+engine::Routine ApplyRanchChange(Changes<Kivra::RanchChangeBase> changes);
 
 }  // namespace Jobs

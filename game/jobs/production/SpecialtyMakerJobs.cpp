@@ -5,6 +5,7 @@
 #include "game/world/objects/OutdoorGridObjectController.h"
 #include "game/world/workshops/SpecialtyMakerManager.h"
 #include "schema/wire/Specialty.h"
+#include "engine/platform/Log.h"
 
 void Jobs::SetSpecialtyMakerData(const std::vector<std::shared_ptr<Kivra::SpecialtyMaker>>& specialtyMakerList) {
   for (const auto& maker : specialtyMakerList) {
@@ -27,4 +28,9 @@ void Jobs::ApplySpecialtyMaker() {
     TownObjects::PutDown(manager.Spawn(maker), maker->GridPos, maker->Direction);
   });
   manager.ChangeCtrlState();
+}
+
+engine::Routine Jobs::ApplySpecialtyMakerChange(Changes<Kivra::SpecialtyMakerChangeBase>) {
+  engine::Pending("Jobs.ApplySpecialtyMakerChange");
+  co_return;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "schema/wire/Forward.h"
+#include "game/jobs/Changes.h"
 
 #include <memory>
 #include <vector>
@@ -10,5 +11,6 @@ namespace Jobs {
 
 void SetSpecialtyMakerData(const std::vector<std::shared_ptr<Kivra::SpecialtyMaker>>& specialtyMakerList);
 void ApplySpecialtyMaker();
+engine::Routine ApplySpecialtyMakerChange(Changes<Kivra::SpecialtyMakerChangeBase> changes);
 
 }  // namespace Jobs

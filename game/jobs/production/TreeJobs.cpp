@@ -6,6 +6,7 @@
 #include "game/world/fields/TreeManager.h"
 #include "schema/design/Building.h"
 #include "schema/wire/Tree.h"
+#include "engine/platform/Log.h"
 
 void Jobs::SetTreeData(const std::vector<std::shared_ptr<Kivra::Tree>>& treeList) {
   for (const auto& tree : treeList) {
@@ -24,4 +25,9 @@ void Jobs::ApplyTree() {
     TownObjects::PutDown(TreeManager::Instance().Spawn(tree), tree->GridPos, Kivra::Blueprint::Direction::South,
                          tree->Element);
   });
+}
+
+engine::Routine Jobs::ApplyTreeChange(Changes<Kivra::TreeChangeBase>) {
+  engine::Pending("Jobs.ApplyTreeChange");
+  co_return;
 }

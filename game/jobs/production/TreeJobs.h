@@ -1,6 +1,7 @@
 #pragma once
 
 #include "schema/wire/Forward.h"
+#include "game/jobs/Changes.h"
 
 #include <memory>
 #include <vector>
@@ -10,5 +11,6 @@ namespace Jobs {
 
 void SetTreeData(const std::vector<std::shared_ptr<Kivra::Tree>>& treeList);
 void ApplyTree();
+engine::Routine ApplyTreeChange(Changes<Kivra::TreeChangeBase> changes);
 
 }  // namespace Jobs

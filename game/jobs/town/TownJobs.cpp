@@ -11,3 +11,8 @@ engine::Routine Jobs::AddNewHouse(std::shared_ptr<Kivra::House>) {
   engine::Pending("Jobs.AddNewHouse");
   co_return;
 }
+
+engine::Routine Jobs::ApplyTownFieldPointChanges(Changes<Kivra::FieldPointChangeBase>, std::int32_t, IdentifierType) {
+  engine::Pending("Jobs.ApplyTownFieldPointChanges");
+  co_return;
+}

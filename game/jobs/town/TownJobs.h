@@ -2,15 +2,19 @@
 
 #include "engine/routine/Routine.h"
 #include "schema/wire/Forward.h"
+#include "game/jobs/Changes.h"
 
 #include <cstdint>
 #include <memory>
 #include <vector>
+
+enum class IdentifierType : std::int32_t;
 
 // What the server changes in the town. (The beginning of it.)
 namespace Jobs {
 
 engine::Routine ApplyTownChange(std::vector<std::shared_ptr<Kivra::TownChangeBase>> changes);
 engine::Routine AddNewHouse(std::shared_ptr<Kivra::House> house);
+engine::Routine ApplyTownFieldPointChanges(Changes<Kivra::FieldPointChangeBase> changes, std::int32_t artifactRefId, IdentifierType identifierType);
 
 }  // namespace Jobs

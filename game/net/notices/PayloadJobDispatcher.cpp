@@ -4,6 +4,7 @@
 #include "game/core/jobs/SysJobManager.h"
 #include "game/data/SystemResult.h"
 #include "game/net/NetworkManager.h"
+#include "game/net/notices/Notices.h"
 #include "game/services/log/EventLogManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -125,7 +126,14 @@ void Show(Code code, ResultAction action) {
 
 void InitializeAckHandlers() { NetworkManager::Instance().MessageHandlers[&Kivra::ErrorAck::kRecordType] = OnError; }
 
-void InitializeNotifyHandlers() { engine::Pending("PayloadJobDispatcher.InitializeNotifyHandlers"); }
+void InitializeNotifyHandlers() {
+  RegisterChangeNotices();
+  RegisterPlayerNotices();
+  RegisterMasterNotices();
+  engine::Pending("PayloadJobDispatcher.RegisAssociaNoti");
+  engine::Pending("PayloadJobDispatcher.RegisterSessionNotices");
+}
+
 void InitializeP2PHandlers() { engine::Pending("PayloadJobDispatcher.InitializeP2PHandlers"); }
 
 }  // namespace

@@ -15,9 +15,8 @@ void NetworkHelper::SendFireBaseToken() {
 }
 
 void NetworkHelper::NoticeReq() {
-  WithAnswer<Kivra::NoticeAck>(SendToTS(std::make_shared<Kivra::NoticeReq>()), [](auto& ack) {
-    if (ack->Result() != Kivra::ActivityResult::Success) return Warn(ResultName(ack->Result()), ack);
-    JobHelper::PushIf(ack->isset.notices, [notices = ack->notices()] {
+  Tell<Kivra::NoticeAck>(New<Kivra::NoticeReq>(), [](auto& ack) {
+    JobHelper::PushIf(ack.isset.notices, [notices = ack.notices()] {
       DataManager::Instance().Notices = notices;
       engine::Pending("MainHUDTopMenu.UpdateBanner");
     });

@@ -10,14 +10,14 @@
 // What they ask for comes as notifications.
 
 void NetworkHelper::SeedAssociationStorage() {
-  auto request = std::make_shared<Kivra::AssociationBarnFreshReq>();
+  auto request = New<Kivra::AssociationBarnFreshReq>();
   request->SetAssociationId(DataManager::Instance().AssoicationData->AssociationId());
   request->SetUpdateTime(StorageStuffData::AssUpdateTime);
   SendToTS(request);
 }
 
 void NetworkHelper::SendAssociationApplyRecordReq(std::int32_t associationId) {
-  auto request = std::make_shared<Kivra::AssociationApplyRecordReq>();
+  auto request = New<Kivra::AssociationApplyRecordReq>();
   request->SetAssociationId(associationId);
   request->SetPageNum(1);
   request->SetPageSize(10);

@@ -3,11 +3,11 @@
 #include "engine/platform/Log.h"
 #include "game/jobs/AssetJobs.h"
 #include "schema/wire/Barn.h"
+#include "game/net/requests/RequestFrame.h"
 
-void NetworkHelper::SendBarnItemGet() {
-  WithResult<Kivra::BarnItemGetAck>(SendToTS(std::make_shared<Kivra::BarnItemGetReq>()), [](auto& ack) {
-    if (ack->Result() == Kivra::BarnResult::Success) JobHelper::Push(Jobs::ApplyBarnItemSync(ack->Barn()));
-  });
+NetworkHelper::Context NetworkHelper::SendBarnItemGet() {
+  return Ask<Kivra::BarnItemGetAck>(New<Kivra::BarnItemGetReq>(),
+                                    [](auto& ack) { JobHelper::Push(Jobs::ApplyBarnItemSync(ack.Barn())); });
 }
 
 NetworkHelper::Context NetworkHelper::SendBarnItemDetailGet(std::int32_t) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/net/requests/RequestFrame.h"
+#include "game/net/requests/Context.h"
 
 #include <cstdint>
 
@@ -8,7 +8,7 @@
 namespace NetworkHelper {
 
 // Asks for the barn as it is now.
-void SendBarnItemGet();
+Context SendBarnItemGet();
 // Asks when how many pieces of an item go bad. The tooltip that explains the item shows the answer.
 Context SendBarnItemDetailGet(std::int32_t barnItemRef);
 

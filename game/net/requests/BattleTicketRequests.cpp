@@ -4,12 +4,11 @@
 #include "game/jobs/BattleTicketJobs.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "schema/wire/BattleTicket.h"
+#include "game/net/requests/RequestFrame.h"
 
 NetworkHelper::Context NetworkHelper::SendGetBattleTicketInfoReq() {
-  auto request = std::make_shared<Kivra::GetBattleTicketInfoReq>();
-  return WithResult<Kivra::GetBattleTicketInfoAck>(SendToTS(request), [](auto& ack) {
-    if (ack->Result() != Kivra::GetBattleTicketInfoResult::Success) return;
-    JobHelper::Push(Jobs::ApplyBattleTicketDataChange(ack->BattleTicketInfo()));
+  return Ask<Kivra::GetBattleTicketInfoAck>(New<Kivra::GetBattleTicketInfoReq>(), [](auto& ack) {
+    JobHelper::Push(Jobs::ApplyBattleTicketDataChange(ack.BattleTicketInfo()));
     JobHelper::Push(MainHUDWidget::SetDirtyNewIcon);
     JobHelper::Push([] { engine::Pending("NewAllShopWidget.SetBattleTicketRedNode"); });
   });

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/net/requests/RequestFrame.h"
+#include "game/net/requests/Context.h"
 
 // The season's pass. (The beginning of it.)
 namespace NetworkHelper {

@@ -13,16 +13,13 @@
 
 namespace NetworkHelper {
 
-// The list counts as being synchronised until its page is there.
+// The list counts as being synchronised until the request is over.
 template <class Req, class Ack, class List, class Handler>
 static void AskForPage(const std::shared_ptr<List>& list, std::int16_t pageNo, Handler apply) {
   list->IsServerSyncing = true;
-  auto request = std::make_shared<Req>();
+  auto request = New<Req>();
   request->SetPageNo(pageNo);
-  WithResult<Ack>(SendToTS(request), [list, apply](auto& ack) {
-    if (ack->Result() == Kivra::FriendResult::Success) return apply(ack);
-    JobHelper::Push([list] { list->IsServerSyncing = false; });
-  });
+  Ask<Ack>(request, apply, Outcome().Releasing(Guard([list] { list->IsServerSyncing = false; })));
 }
 
 static DataManager& Data() { return DataManager::Instance(); }
@@ -30,13 +27,13 @@ static DataManager& Data() { return DataManager::Instance(); }
 void SendFriendList(std::int16_t pageNo) {
   Data().Friend->IsReqFriend = true;
   AskForPage<Kivra::FriendPaperReq, Kivra::FriendPaperAck>(
-      Data().Friend, pageNo, [](auto& ack) { JobHelper::Push(Jobs::ApplyFriendList(ack->FriendPaper())); });
+      Data().Friend, pageNo, [](auto& ack) { JobHelper::Push(Jobs::ApplyFriendList(ack.FriendPaper())); });
 }
 
 void SendFriendFollowerList(std::int16_t pageNo) {
   AskForPage<Kivra::FriendFollowerPaperReq, Kivra::FriendFollowerPaperAck>(Data().Follower, pageNo, [](auto& ack) {
-    JobHelper::Push(Jobs::ApplyFollowerList(ack->FollowerPaper()));
-    JobHelper::Push([last = ack->FollowerLastPageNo()] {
+    JobHelper::Push(Jobs::ApplyFollowerList(ack.FollowerPaper()));
+    JobHelper::Push([last = ack.FollowerLastPageNo()] {
       Data().Follower->LastPageNo = last;
       Data().Friend->SetFriendInteriorPoint();
     });
@@ -45,25 +42,25 @@ void SendFriendFollowerList(std::int16_t pageNo) {
 
 void SendFriendHelperList(std::int16_t pageNo) {
   AskForPage<Kivra::FriendHelperPaperReq, Kivra::FriendHelperPaperAck>(
-      Data().Helper, pageNo, [](auto& ack) { JobHelper::Push(Jobs::ApplyHelperList(ack->HelperPaper())); });
+      Data().Helper, pageNo, [](auto& ack) { JobHelper::Push(Jobs::ApplyHelperList(ack.HelperPaper())); });
 }
 
 void SendFriendSupplyHelpNeederPaper(std::int16_t pageNo) {
   AskForPage<Kivra::FriendSupplyHelpNeederPaperReq, Kivra::FriendSupplyHelpNeederPaperAck>(
       Data().HelpSupplyNeeder, pageNo,
-      [](auto& ack) { JobHelper::Push(Jobs::ApplySupplyHelpNeederList(ack->SupplyHelpNeederPaper())); });
+      [](auto& ack) { JobHelper::Push(Jobs::ApplySupplyHelpNeederList(ack.SupplyHelpNeederPaper())); });
 }
 
 void SendFriendHandHelpNeederPaper(std::int16_t pageNo) {
   AskForPage<Kivra::FriendHandHelpNeederPaperReq, Kivra::FriendHandHelpNeederPaperAck>(
       Data().HelpHandNeeder, pageNo,
-      [](auto& ack) { JobHelper::Push(Jobs::ApplyHandHelpNeederList(ack->HandHelpNeederPaper())); });
+      [](auto& ack) { JobHelper::Push(Jobs::ApplyHandHelpNeederList(ack.HandHelpNeederPaper())); });
 }
 
 void SendFriendCareHelpNeederPaper(std::int16_t pageNo) {
   AskForPage<Kivra::FriendCareHelpNeederPaperReq, Kivra::FriendCareHelpNeederPaperAck>(
       Data().CarePetNeeder, pageNo,
-      [](auto& ack) { JobHelper::Push(Jobs::ApplyCareHelpNeeder(ack->CareHelpNeederPaper())); });
+      [](auto& ack) { JobHelper::Push(Jobs::ApplyCareHelpNeeder(ack.CareHelpNeederPaper())); });
 }
 
 }  // namespace NetworkHelper

@@ -1,6 +1,7 @@
 #include "game/net/requests/IndividualRankingRequests.h"
 
 #include "schema/wire/IndividualRanking.h"
+#include "game/net/requests/RequestFrame.h"
 
 using Result = Kivra::IndividualRankingBagResult;
 

@@ -2,15 +2,13 @@
 
 #include "game/jobs/MailJobs.h"
 #include "schema/wire/Mail.h"
+#include "game/net/requests/RequestFrame.h"
 
 NetworkHelper::Context NetworkHelper::SendMail() {
-  return WithResult<Kivra::MailAck>(SendToTS(std::make_shared<Kivra::MailReq>()), [](auto& ack) {
-    if (ack->Result() == Kivra::MailResult::Success) JobHelper::Push(Jobs::ApplyMail(ack->Mail()));
-  });
+  return Ask<Kivra::MailAck>(New<Kivra::MailReq>(), [](auto& ack) { JobHelper::Push(Jobs::ApplyMail(ack.Mail())); });
 }
 
 NetworkHelper::Context NetworkHelper::SendSocialMail() {
-  return WithResult<Kivra::SocialMailAck>(SendToTS(std::make_shared<Kivra::SocialMailReq>()), [](auto& ack) {
-    if (ack->Result() == Kivra::SocialMailResult::Success) JobHelper::Push(Jobs::ApplySocialMail(ack->SocialMail()));
-  });
+  return Ask<Kivra::SocialMailAck>(New<Kivra::SocialMailReq>(),
+                                   [](auto& ack) { JobHelper::Push(Jobs::ApplySocialMail(ack.SocialMail())); });
 }

@@ -3,12 +3,11 @@
 #include "engine/platform/Log.h"
 #include "game/data/NonAssetArgs.h"
 #include "schema/wire/DailyMission.h"
+#include "game/net/requests/RequestFrame.h"
 
 NetworkHelper::Context NetworkHelper::SendDailyMissionAdd() {
-  return WithResult<Kivra::DailyMissionAddAck>(SendToTS(std::make_shared<Kivra::DailyMissionAddReq>()), [](auto& ack) {
-    if (ack->Result() != Kivra::DailyMissionResult::Success) return;
-    NonAssetArgs changes = NonAssetArgs::New().Set(ack->DailyMissionChangeList());
-    if (!changes.IsEmpty()) ApplyNonAssets(changes);
+  return Ask<Kivra::DailyMissionAddAck>(New<Kivra::DailyMissionAddReq>(), [](auto& ack) {
+    if (auto changes = NonAssetsOf(ack); !changes.IsEmpty()) ApplyNonAssets(changes);
     JobHelper::Push([] { engine::Pending("MissionCenterWidget.SetupView"); });
   });
 }

@@ -3,12 +3,11 @@
 #include "game/data/DataManager.h"
 #include "game/data/events/ActivityData.h"
 #include "schema/wire/Activity.h"
+#include "game/net/requests/RequestFrame.h"
 
 NetworkHelper::Context NetworkHelper::SeedActivityData() {
-  return WithResult<Kivra::ActivityBagAck>(SendToTS(std::make_shared<Kivra::ActivityBagReq>()), [](auto& ack) {
-    if (ack->Result() != Kivra::ActivityResult::Success) return;
-    JobHelper::Push([ack] {
-      const auto& event = ack->ActivityBag() ? ack->ActivityBag()->ActivityEvent() : nullptr;
+  return Ask<Kivra::ActivityBagAck>(New<Kivra::ActivityBagReq>(), [](auto& ack) {
+    JobHelper::Push([event = ack.ActivityBag() ? ack.ActivityBag()->ActivityEvent() : nullptr] {
       DataManager::Instance().ActivityData =
           event ? std::make_shared<ActivityData>(event->Activities()) : std::make_shared<ActivityData>();
     });

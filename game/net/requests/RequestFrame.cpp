@@ -5,6 +5,8 @@
 #include "game/jobs/MessageJobs.h"
 #include "game/net/NetworkManager.h"
 
+#include <algorithm>
+#include <cstring>
 #include <stdexcept>
 
 namespace NetworkHelper {
@@ -13,6 +15,7 @@ int ReqGiftTimes = 0;
 bool ReqMonthTag = false;
 std::map<int, int> _dailySlotDic, _monthSlotDic;
 bool _isInSendingInterval = false;
+std::function<Context(std::shared_ptr<Kivra::ReqBase>)> SendInstead;
 
 Context DroppedRequest() {
   auto context = std::make_shared<NetMessageContext>();
@@ -23,10 +26,12 @@ Context DroppedRequest() {
 static Context OrDropped(Context context) { return context ? context : DroppedRequest(); }
 
 Context SendToTS(std::shared_ptr<Kivra::ReqBase> request) {
+  if (SendInstead) return SendInstead(std::move(request));
   return OrDropped(NetworkManager::Instance().SendToTS(std::move(request)));
 }
 
 Context SendToDS(std::shared_ptr<Kivra::ReqBase> request) {
+  if (SendInstead) return SendInstead(std::move(request));
   return OrDropped(NetworkManager::Instance().SendToDS(std::move(request)));
 }
 
@@ -34,20 +39,88 @@ void ThrowWrongAnswer(const NetMessageContext& context) {
   throw std::runtime_error("An answer to another request: " + std::string(context.Payload->GetRecordType().name));
 }
 
-void Acquire(AssetArgs assets, engine::Vector2 position, bool isRare) {
-  JobHelper::PushIf(!assets.IsEmpty(), Jobs::AcquireAssets(position, assets, isRare));
+namespace {
+
+struct AnswerResult {
+  std::int32_t value = 0;
+  std::string name = "Success";
+};
+
+// An answer that has no result cannot have failed.
+AnswerResult ResultOf(const Record& ack) {
+  AnswerResult result;
+  for (const auto& field : ack.GetRecordType().fields) {
+    if (field.type.kind != engine::thrift::Kind::Enum || std::string_view(field.name) != "Result") continue;
+    std::memcpy(&result.value, reinterpret_cast<const char*>(&ack) + field.offset, sizeof result.value);
+    result.name = field.type.Names().NameOf(result.value);
+    if (result.name.empty()) result.name = std::to_string(result.value);
+  }
+  return result;
 }
 
-void AcquireInField(AssetArgs assets, engine::Vector3 position, float height, bool isRare) {
-  JobHelper::PushIf(!assets.IsEmpty(), Jobs::AcquireAssetsInField(position, height, assets, isRare));
+}  // namespace
+
+Context AnswerCode::Attach(Context context, const engine::thrift::RecordType& answer, bool tellsResult,
+                           Handler onSuccess, Outcome outcome) {
+  if (tellsResult) context->WithResult([](const Record* ack) { return ResultOf(*ack).name; });
+  if (outcome.isSilent_) context->NoAutoWarning();
+  bool warns = outcome.warnsTwice_ || (!tellsResult && !outcome.isSilent_);
+  context->Ack([&answer, warns, onSuccess = std::move(onSuccess), outcome = std::move(outcome)](
+                   const std::shared_ptr<Record>& ack, const Context& answered) {
+    if (&ack->GetRecordType() != &answer) ThrowWrongAnswer(*answered);
+    if (ResultOf(*ack).value == 0) {
+      onSuccess(ack);
+    } else {
+      Fail(outcome, ack, warns);
+    }
+    for (const auto& followUp : outcome.followUps_) JobHelper::Push(followUp);
+  });
+  return context;
 }
 
-void ApplyAssets(AssetArgs assets) { JobHelper::PushIf(!assets.IsEmpty(), Jobs::ApplyAssets(assets)); }
+void AnswerCode::Fail(const Outcome& outcome, const std::shared_ptr<Record>& ack, bool warns) {
+  AnswerResult result = ResultOf(*ack);
+  auto caught = std::ranges::find(outcome.catches_, result.value, [](const auto& row) { return row.first; });
+  if (caught != outcome.catches_.end()) {
+    if (caught->second) caught->second();
+  } else if (outcome.otherwise_) {
+    outcome.otherwise_(result.name);
+  } else if (warns) {
+    Warn(result.name, ack);
+  }
+  for (const auto& action : outcome.onFailure_) action();
+}
 
-void ApplyNonAssets(NonAssetArgs nonAssets) { JobHelper::Push(Jobs::ApplyNonAssets(std::move(nonAssets))); }
+AssetArgs Acquire(AssetArgs assets, engine::Vector2 position, bool isRare) {
+  if (!assets.IsEmpty()) JobHelper::Push(Jobs::AcquireAssets(position, assets, isRare));
+  return assets;
+}
 
-void Warn(std::string result, std::shared_ptr<engine::thrift::Record> ack) {
+AssetArgs AcquireInField(AssetArgs assets, engine::Vector3 position, float height, bool isRare) {
+  if (!assets.IsEmpty()) JobHelper::Push(Jobs::AcquireAssetsInField(position, height, assets, isRare));
+  return assets;
+}
+
+AssetArgs ApplyAssets(AssetArgs assets) {
+  if (!assets.IsEmpty()) JobHelper::Push(Jobs::ApplyAssets(assets));
+  return assets;
+}
+
+NonAssetArgs ApplyNonAssets(NonAssetArgs nonAssets) {
+  JobHelper::Push(Jobs::ApplyNonAssets(nonAssets));
+  return nonAssets;
+}
+
+void LogMoney(EventSources source, Changes<Kivra::AvatarMoneyChangeBase> changes, EventLog tags) {
+  JobHelper::Push([=] { EventLogManager::Instance().OnMoneyChanged(source, tags, changes); });
+}
+
+void Warn(std::string result, std::shared_ptr<Record> ack) {
   JobHelper::Push(Jobs::WarningMessage(std::move(result), std::move(ack)));
+}
+
+void Alert(std::string stringID, AlertMessageType type) {
+  JobHelper::Push([stringID = std::move(stringID), type] { WidgetManager::Instance().Alert(type, stringID); });
 }
 
 }  // namespace NetworkHelper

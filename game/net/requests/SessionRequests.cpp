@@ -40,6 +40,7 @@
 #include "schema/wire/AvatarRegistration.h"
 #include "schema/wire/Login.h"
 #include "schema/wire/Town.h"
+#include "game/net/requests/RequestFrame.h"
 
 #include <algorithm>
 
@@ -275,42 +276,30 @@ void SendTownLoadFinished() {
 // ---- The clock and the lands
 
 Context SendServerTime() {
-  return WithResult<Kivra::AvatarQueryTimeAck>(
-      SendToTS(std::make_shared<Kivra::AvatarQueryTimeReq>()),
-      [](const std::shared_ptr<Kivra::AvatarQueryTimeAck>& ack) {
-        if (ack->Result() != Kivra::AvatarResult::Success) return;
-        JobHelper::Push([ack] { NetworkManager::Instance().UpdateServerTime(ack->Date()); });
-        NetworkManager::Instance().DiffSeconds = ack->seconds();
-      });
-}
-
-Context SendTownSelectReq(std::vector<std::int32_t> selectList) {
-  auto request = std::make_shared<Kivra::TownSelectReq>();
-  request->SetSelectTownRefList(std::move(selectList));
-  return WithResult<Kivra::TownSelectAck>(SendToTS(request), [](const std::shared_ptr<Kivra::TownSelectAck>& ack) {
-    if (ack->Result() != Kivra::TownResult::Success) return Warn(ResultName(ack->Result()), ack);
-    JobHelper::PushIf(ack->isset.TownChangeList, Jobs::ApplyTownChange(ack->TownChangeList()));
-    JobHelper::PushIf(ack->isset.FarmChangeList, Jobs::ApplyFarmChange(ack->FarmChangeList(), false));
-    JobHelper::PushIf(ack->isset.FactoryChangeList, Jobs::ApplyFactoryChange(ack->FactoryChangeList(), 0));
-    JobHelper::PushIf(ack->isset.LivestockChangeList, Jobs::ApplyLivestockChanges(ack->LivestockChangeList()));
+  return Ask<Kivra::AvatarQueryTimeAck>(New<Kivra::AvatarQueryTimeReq>(), [](auto& ack) {
+    JobHelper::Push([date = ack.Date()] { NetworkManager::Instance().UpdateServerTime(date); });
+    NetworkManager::Instance().DiffSeconds = ack.seconds();
   });
 }
 
+Context SendTownSelectReq(std::vector<std::int32_t> selectList) {
+  auto request = New<Kivra::TownSelectReq>();
+  request->SetSelectTownRefList(std::move(selectList));
+  auto onSuccess = [](auto& ack) {
+    Apply(ack.TownChangeList(), ack.FarmChangeList(), ack.FactoryChangeList(), ack.LivestockChangeList());
+  };
+  return Ask<Kivra::TownSelectAck>(request, onSuccess, Outcome().WarnTwice());
+}
+
 Context SendTownAdd(std::int32_t townRefID) {
-  auto request = std::make_shared<Kivra::TownAddReq>();
+  auto request = New<Kivra::TownAddReq>();
   request->SetTownRef(townRefID);
-  return WithResult<Kivra::TownAddAck>(SendToTS(request), [townRefID](const std::shared_ptr<Kivra::TownAddAck>& ack) {
-    if (ack->Result() != Kivra::TownResult::Success) return;
-    AssetArgs assets = AssetArgs::New().Set(ack->MoneyChangeList()).Set(ack->TicketChangeList());
-    ApplyAssets(assets);
-    JobHelper::PushIf(ack->isset.MoneyAchieveEventChangeList,
-                      Jobs::ApplyMoneyAchieveEventChanges(ack->MoneyAchieveEventChangeList()));
-    JobHelper::PushIf(ack->isset.LandmarkChangeList, Jobs::ApplyLandmarkChange(ack->LandmarkChangeList()));
-    JobHelper::PushIf(ack->isset.TownChangeList, Jobs::ApplyTownChange(ack->TownChangeList()));
-    JobHelper::PushIf(ack->isset.ArtifactMixerChangeList,
-                      Jobs::ApplyArtifactMixerChanges(ack->ArtifactMixerChangeList()));
-    JobHelper::PushIf(ack->House(), Jobs::AddNewHouse(ack->House()));
-    JobHelper::Push([townRefID, assets] { EventLogManager::Instance().OnTownAdd(townRefID, assets); });
+  return Ask<Kivra::TownAddAck>(request, [townRefID](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    Apply(ack.MoneyAchieveEventChangeList(), ack.LandmarkChangeList(), ack.TownChangeList(),
+          ack.ArtifactMixerChangeList());
+    JobHelper::PushIf(ack.House(), Jobs::AddNewHouse(ack.House()));
+    Log(&EventLogManager::OnTownAdd, townRefID, assets);
   });
 }
 

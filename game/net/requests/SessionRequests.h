@@ -2,7 +2,7 @@
 
 #include "engine/platform/DateTime.h"
 #include "game/foundation/Action.h"
-#include "game/net/requests/RequestFrame.h"
+#include "game/net/requests/Context.h"
 #include "schema/design/Forward.h"
 
 #include <cstdint>

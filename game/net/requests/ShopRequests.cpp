@@ -1,8 +1,6 @@
 #include "game/net/requests/ShopRequests.h"
 
-#include "engine/platform/Log.h"
-#include "game/data/player/AssetArgs.h"
-#include "game/jobs/EventJobs.h"
+#include "game/net/requests/RequestFrame.h"
 #include "schema/wire/Barn.h"
 #include "schema/wire/Silo.h"
 
@@ -11,16 +9,16 @@
 namespace NetworkHelper {
 namespace {
 
-template <class Request, class Ack, class Changes>
+template <class Request, class Ack>
 Context SendMaterialItemBuy(std::vector<std::shared_ptr<Kivra::MaterialItem>> lackItems, std::int32_t amountOfCrystal,
-                            Changes changesOf) {
-  auto request = std::make_shared<Request>();
+                            void (EventLogManager::*logged)(const AssetArgs&)) {
+  auto request = New<Request>();
   request->SetItemList(std::move(lackItems));
   request->SetCostCrystal(amountOfCrystal);
-  return WithResult<Ack>(SendToTS(request), [changesOf](const std::shared_ptr<Ack>& ack) {
-    ApplyAssets(AssetArgs().Set(ack->MoneyChangeList()).Set(changesOf(*ack)));
-    JobHelper::Push(Jobs::ApplyMoneyAchieveEventChanges(ack->MoneyAchieveEventChangeList()));
-    engine::Pending("EventLogManager.OnItemBuyNow");
+  return Ask<Ack>(request, [logged](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    Apply(ack.MoneyAchieveEventChangeList());
+    Log(logged, assets);
   });
 }
 
@@ -29,13 +27,13 @@ Context SendMaterialItemBuy(std::vector<std::shared_ptr<Kivra::MaterialItem>> la
 Context SendSiloMaterialItemBuy(std::vector<std::shared_ptr<Kivra::MaterialItem>> lackItems,
                                 std::int32_t amountOfCrystal) {
   return SendMaterialItemBuy<Kivra::SiloItemBuyNowReq, Kivra::SiloItemBuyNowAck>(
-      std::move(lackItems), amountOfCrystal, [](auto& ack) { return ack.SiloChangeList(); });
+      std::move(lackItems), amountOfCrystal, &EventLogManager::OnSiloItemBuyNow);
 }
 
 Context SendBarnMaterialItemBuy(std::vector<std::shared_ptr<Kivra::MaterialItem>> lackItems,
                                 std::int32_t amountOfCrystal) {
   return SendMaterialItemBuy<Kivra::BarnItemBuyNowReq, Kivra::BarnItemBuyNowAck>(
-      std::move(lackItems), amountOfCrystal, [](auto& ack) { return ack.BarnChangeList(); });
+      std::move(lackItems), amountOfCrystal, &EventLogManager::OnBarnItemBuyNow);
 }
 
 }  // namespace NetworkHelper

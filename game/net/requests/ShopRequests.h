@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/net/requests/RequestFrame.h"
+#include "game/net/requests/Context.h"
 
 #include <cstdint>
 #include <memory>

@@ -1,6 +1,7 @@
 #include "game/net/requests/TimeOrderRequests.h"
 
 #include "engine/platform/Log.h"
+#include "game/net/requests/RequestFrame.h"
 
 NetworkHelper::Context NetworkHelper::SendTimeOrderAdd(Core::Action<>) {
   engine::Pending("NetworkHelper.SendTimeOrderAdd");

@@ -7,12 +7,13 @@
 #include "schema/wire/TreasureBox.h"
 
 void NetworkHelper::SendTreasureBoxInfoReq(engine::DateTime now) {
-  auto request = std::make_shared<Kivra::TreasureBoxNewReq>();
+  auto request = New<Kivra::TreasureBoxNewReq>();
   request->SetNextAt(now);
-  WithAnswer<Kivra::TreasureBoxNewAck>(SendToTS(request), [](auto& ack) {
+  auto onSuccess = [](auto& ack) {
     DataManager& data = DataManager::Instance();
-    if (ack->Result() != Kivra::TreasureBoxNewResult::Success || !data.IsInMyTown()) return;
-    data.MyAvatar->TreasureBox = ack->TreasureBoxNew();
+    if (!data.IsInMyTown()) return;
+    data.MyAvatar->TreasureBox = ack.TreasureBoxNew();
     Jobs::ApplyTreasureBox();
-  });
+  };
+  Tell<Kivra::TreasureBoxNewAck>(request, onSuccess, Outcome().Silent());
 }

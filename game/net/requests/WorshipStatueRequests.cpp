@@ -4,14 +4,14 @@
 #include "game/data/town/buildings/WorShipStatueSaveData.h"
 #include "game/jobs/buildings/WorshipStatueJobs.h"
 #include "schema/wire/ActivityBuilding.h"
+#include "game/net/requests/RequestFrame.h"
 
 void NetworkHelper::SendGetWorShipStatueSbtReq() {
-  auto request = std::make_shared<Kivra::AvatarWorshipStatueSbtReq>();
-  WithAnswer<Kivra::AvatarWorshipStatueSbtAck>(SendToTS(request), [](auto& ack) {
-    if (ack->Result() != Kivra::ActivityBuildingResult::Success) return;
-    JobHelper::PushIf(ack->isset.AvatarActBuildingList, [list = ack->AvatarActBuildingList()] {
+  auto onSuccess = [](auto& ack) {
+    JobHelper::PushIf(ack.isset.AvatarActBuildingList, [list = ack.AvatarActBuildingList()] {
       DataManager::Instance().WorShipStatueSaveData->avatarActBuildings = list;
     });
-    JobHelper::PushIf(ack->isset.ContractAddressList, Jobs::ApplyWorShipData(ack->ContractAddressList()));
-  });
+    JobHelper::PushIf(ack.isset.ContractAddressList, Jobs::ApplyWorShipData(ack.ContractAddressList()));
+  };
+  Tell<Kivra::AvatarWorshipStatueSbtAck>(New<Kivra::AvatarWorshipStatueSbtReq>(), onSuccess, Outcome().Silent());
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/net/requests/RequestFrame.h"
+#include "game/net/requests/Context.h"
 
 // The statues that can be worshipped. (The beginning of it.)
 namespace NetworkHelper {

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/jobs/Changes.h"
+
+class CharacterAppearenceData;
+
+// How the player looks, what they may still do today, and what they are told.
+namespace Jobs {
+
+// Of any avatar.
+void ChangeOutfit(CharacterAppearenceData& look, const Changes<Kivra::OutfitChangeBase>& changes);
+// At home the town's owner looks as the player does.
+void ShareAppearenceWithResident();
+engine::Routine ApplyAvatarOutfit(Changes<Kivra::OutfitChangeBase> changes);
+engine::Routine ApplyAvatarNicknameChange(Changes<Kivra::AvatarNicknameChangeBase> changes);
+engine::Routine ApplyBeautyBougthChange(std::vector<std::int32_t> newBoughtList);
+// Only of the kinds that the player has.
+engine::Routine ApplyAvatarTokenChange(Changes<Kivra::AvatarTokenChangeBase> changes);
+// Unless the player cannot read it.
+engine::Routine ApplyNewAvatarAnnInfo(std::shared_ptr<Kivra::AnnInfo> info);
+
+}  // namespace Jobs

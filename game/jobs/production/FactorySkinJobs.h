@@ -1,0 +1,11 @@
+#pragma once
+
+#include "game/jobs/Changes.h"
+
+// The looks and the skills that factories can be given. (The beginning of it.)
+namespace Jobs {
+
+engine::Routine ApplyFactorySkinChange(Changes<Kivra::FactorySkinChangeBase> changes);
+engine::Routine ApplyFactorySkillChange(Changes<Kivra::FactorySkillChangeBase> changes);
+
+}  // namespace Jobs

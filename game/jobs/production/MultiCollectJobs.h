@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/jobs/Changes.h"
+
+// How long the player may collect from many things at once. (The beginning of it.)
+namespace Jobs {
+
+engine::Routine ApplyMultiCollectChanges(Changes<Kivra::MultiCollectChangeBase> changes);
+
+}  // namespace Jobs

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/jobs/Changes.h"
+
+// When the next adverts may be watched. (The beginning of it.)
+namespace Jobs {
+
+engine::Routine ApplyAdvertChange(Changes<Kivra::AdvertChangeBase> changes);
+
+}  // namespace Jobs

@@ -1,0 +1,38 @@
+#include "game/net/requests/Outcome.h"
+
+namespace NetworkHelper {
+
+Outcome& Outcome::Otherwise(Core::Action<std::string> action) {
+  otherwise_ = std::move(action);
+  return *this;
+}
+
+Outcome& Outcome::OnFailure(Core::Action<> action) {
+  if (action) onFailure_.push_back(std::move(action));
+  return *this;
+}
+
+Outcome& Outcome::Then(Core::Action<> action) {
+  if (action) followUps_.push_back(std::move(action));
+  return *this;
+}
+
+Outcome& Outcome::Then(GOAction<>::Pointer action) {
+  return action ? Then([action] { action->Do(); }) : *this;
+}
+
+Outcome& Outcome::Releasing(Guard guard) {
+  return Then([guard] { guard.Release(); });
+}
+
+Outcome& Outcome::Silent() {
+  isSilent_ = true;
+  return *this;
+}
+
+Outcome& Outcome::WarnTwice() {
+  warnsTwice_ = true;
+  return *this;
+}
+
+}  // namespace NetworkHelper
