@@ -31,3 +31,8 @@ engine::Routine Jobs::ApplyBarnItemSync(std::shared_ptr<Kivra::BarnInfo> barn) {
   if (WidgetManager::Instance().IsActive("Storage Widget")) engine::Pending("StorageWidget.UpdateStorageUpgrade");
   co_return;
 }
+
+engine::Routine Jobs::ApplyAvatarMoneyChange(std::vector<std::shared_ptr<Kivra::AvatarMoneyChangeBase>>) {
+  engine::Pending("Jobs.ApplyAvatarMoneyChange");
+  co_return;
+}

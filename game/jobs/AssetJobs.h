@@ -14,6 +14,7 @@ engine::Routine AcquireAssetsInField(engine::Vector3 targetPosition, float targe
                                      bool isRareEffect);
 engine::Routine ApplyAssets(AssetArgs assetArgs);
 engine::Routine ApplyNonAssets(NonAssetArgs nassetArgs);
+engine::Routine ApplyAvatarMoneyChange(std::vector<std::shared_ptr<Kivra::AvatarMoneyChangeBase>> changes);
 // The whole barn as it is now.
 engine::Routine ApplyBarnItemSync(std::shared_ptr<Kivra::BarnInfo> barn);
 

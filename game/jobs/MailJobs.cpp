@@ -1,5 +1,6 @@
 #include "game/jobs/MailJobs.h"
 
+#include "engine/platform/Log.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
@@ -8,7 +9,6 @@
 #include "game/net/NetworkManager.h"
 #include "game/net/requests/MailRequests.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
-#include "engine/platform/Log.h"
 
 template <class Box, class Mail>
 static void Apply(const std::shared_ptr<Box>& box, const std::shared_ptr<Mail>& mail,
@@ -32,13 +32,9 @@ engine::Routine Jobs::ApplySocialMail(std::shared_ptr<Kivra::AvatarSocialMail> m
   co_return;
 }
 
-void Jobs::AcquireMail(engine::Vector2, const Changes<Kivra::MailChangeBase>&) {
-  engine::Pending("Jobs.AcquireMail");
-}
+void Jobs::AcquireMail(engine::Vector2, const Changes<Kivra::MailChangeBase>&) { engine::Pending("Jobs.AcquireMail"); }
 
-void Jobs::ApplyMailChange(const Changes<Kivra::MailChangeBase>&) {
-  engine::Pending("Jobs.ApplyMailChange");
-}
+void Jobs::ApplyMailChange(const Changes<Kivra::MailChangeBase>&) { engine::Pending("Jobs.ApplyMailChange"); }
 
 void Jobs::ApplySocialMailChange(const Changes<Kivra::SocialMailChangeBase>&) {
   engine::Pending("Jobs.ApplySocialMailChange");

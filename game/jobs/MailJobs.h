@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/routine/Routine.h"
-#include "schema/wire/Forward.h"
-#include "game/jobs/Changes.h"
 #include "engine/math/Vector.h"
+#include "engine/routine/Routine.h"
+#include "game/jobs/Changes.h"
+#include "schema/wire/Forward.h"
 
 #include <memory>
 

@@ -1,5 +1,6 @@
 #include "game/jobs/MissionJobs.h"
 
+#include "engine/platform/Log.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
@@ -8,7 +9,6 @@
 #include "game/net/requests/MissionRequests.h"
 #include "schema/design/Level.h"
 #include "schema/wire/DailyMission.h"
-#include "engine/platform/Log.h"
 
 // One request renews all missions.
 static void Renew() {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/routine/Routine.h"
-#include "schema/wire/Forward.h"
 #include "game/jobs/Changes.h"
+#include "schema/wire/Forward.h"
 
 #include <memory>
 #include <string>
@@ -20,7 +20,8 @@ engine::Routine ApplyHelperList(std::shared_ptr<Kivra::FriendPaper> helperPaper)
 engine::Routine ApplySupplyHelpNeederList(std::shared_ptr<Kivra::FriendNeedHelpPaper> helpNeederPaper);
 engine::Routine ApplyHandHelpNeederList(std::shared_ptr<Kivra::FriendNeedHelpPaper> helpNeederPaper);
 engine::Routine ApplyCareHelpNeeder(std::shared_ptr<Kivra::FriendNeedHelpPaper> careNeederPaper);
-engine::Routine ApplyFriendChanges(Changes<Kivra::FriendChangeBase> changes, std::int64_t friendId, std::string nickName);
+engine::Routine ApplyFriendChanges(Changes<Kivra::FriendChangeBase> changes, std::int64_t friendId,
+                                   std::string nickName);
 engine::Routine ApplyBlockAvatarChange(Changes<Kivra::BlockAvatarChangeBase> changes);
 
 }  // namespace Jobs

@@ -22,7 +22,8 @@ class LockableBase;
 
 // A request on its way, for whoever wants to do something about its answer:
 //
-//   NetworkHelper::SendSiteOpen(slotNo)->Unlock(site)->OnSuccess(object, [this] { Close(); })->OnUnderflowMoney(OpenShop);
+//   NetworkHelper::SendSiteOpen(slotNo)->Unlock(site)->OnSuccess(object, [this] { Close();
+//   })->OnUnderflowMoney(OpenShop);
 //
 // The answer may come when the screen that asked is gone. So a handler that uses `this` names the object with which it
 // lives; any other captures only numbers, shared data and Refs.

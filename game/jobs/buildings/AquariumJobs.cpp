@@ -1,5 +1,6 @@
 #include "game/jobs/buildings/AquariumJobs.h"
 
+#include "engine/platform/Log.h"
 #include "game/data/town/buildings/AquariumData.h"
 #include "game/data/town/buildings/InteriorData.h"
 #include "game/design/BlueprintStorage.h"
@@ -8,7 +9,6 @@
 #include "schema/design/Fish.h"
 #include "schema/wire/Aquarium.h"
 #include "schema/wire/Fish.h"
-#include "engine/platform/Log.h"
 
 static std::shared_ptr<AquariumInteriorData> MakeInterior(const Kivra::Aquarium& aquarium,
                                                           const Kivra::Blueprint::Aquarium& design) {

@@ -1,12 +1,12 @@
 #include "game/jobs/buildings/BeautyShopJobs.h"
 
+#include "engine/platform/Log.h"
 #include "game/data/town/buildings/BeautyShopData.h"
 #include "game/data/town/buildings/InteriorData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/jobs/town/TownObjects.h"
 #include "schema/design/Building.h"
 #include "schema/wire/BeautyShop.h"
-#include "engine/platform/Log.h"
 
 void Jobs::SetBeautyShopData(const std::shared_ptr<Kivra::BeautyShop>& beautyShop) {
   auto design =

@@ -1,5 +1,6 @@
 #include "game/jobs/buildings/HouseJobs.h"
 
+#include "engine/platform/Log.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/buildings/HouseData.h"
 #include "game/data/town/buildings/HouseInteriorData.h"
@@ -7,7 +8,6 @@
 #include "game/jobs/town/TownObjects.h"
 #include "schema/design/Building.h"
 #include "schema/wire/House.h"
-#include "engine/platform/Log.h"
 
 static std::shared_ptr<HouseInteriorData> MakeInterior(const Kivra::House& house, std::int32_t group) {
   auto interior = std::make_shared<HouseInteriorData>();

@@ -1,10 +1,10 @@
 #include "game/jobs/buildings/ShopJobs.h"
 
+#include "engine/platform/Log.h"
 #include "game/data/town/buildings/InteriorData.h"
 #include "game/data/town/buildings/ShopData.h"
 #include "game/jobs/town/TownObjects.h"
 #include "schema/wire/Shop.h"
-#include "engine/platform/Log.h"
 
 void Jobs::SetShopData(const std::vector<std::shared_ptr<Kivra::Shop>>& shopList) {
   for (const auto& shop : shopList) {

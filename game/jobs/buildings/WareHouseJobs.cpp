@@ -1,9 +1,9 @@
 #include "game/jobs/buildings/WareHouseJobs.h"
 
+#include "engine/platform/Log.h"
 #include "game/data/town/buildings/WareHouseData.h"
 #include "game/jobs/town/TownObjects.h"
 #include "schema/wire/WareHouse.h"
-#include "engine/platform/Log.h"
 
 void Jobs::SetWarehouseData(const std::vector<std::shared_ptr<Kivra::WareHouse>>& wareHouseList) {
   for (const auto& wareHouse : wareHouseList) {

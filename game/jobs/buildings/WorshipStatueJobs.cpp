@@ -1,11 +1,11 @@
 #include "game/jobs/buildings/WorshipStatueJobs.h"
 
+#include "engine/platform/Log.h"
 #include "game/data/town/buildings/WorShipStatueSaveData.h"
 #include "game/data/town/buildings/WorshipStatueData.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/net/requests/WorshipStatueRequests.h"
 #include "schema/wire/ActivityBuilding.h"
-#include "engine/platform/Log.h"
 
 void Jobs::SetWorpShipData(const std::vector<std::shared_ptr<Kivra::ActBuilding>>& actBuildingList) {
   if (actBuildingList.empty()) return;

@@ -1,10 +1,10 @@
 #include "game/jobs/field/AnimalJobs.h"
 
+#include "engine/platform/Log.h"
 #include "game/data/town/AnimalData.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/world/animals/AnimalManager.h"
 #include "schema/wire/Animal.h"
-#include "engine/platform/Log.h"
 
 void Jobs::SetAnimalData(const std::vector<std::shared_ptr<Kivra::Animal>>& animalList) {
   for (const auto& record : animalList) {

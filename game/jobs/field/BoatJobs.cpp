@@ -1,10 +1,10 @@
 #include "game/jobs/field/BoatJobs.h"
 
 #include "engine/platform/Clock.h"
+#include "engine/platform/Log.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/BoatData.h"
 #include "schema/wire/Boat.h"
-#include "engine/platform/Log.h"
 
 void Jobs::SetBoatData(const std::vector<std::shared_ptr<Kivra::Boat>>& boatList) {
   if (boatList.empty()) return;

@@ -1,11 +1,11 @@
 #include "game/jobs/field/FacilityJobs.h"
 
+#include "engine/platform/Log.h"
 #include "game/data/town/production/FacilityData.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/world/objects/OutdoorGridObjectController.h"
 #include "game/world/workshops/FacilityManager.h"
 #include "schema/wire/Facility.h"
-#include "engine/platform/Log.h"
 
 void Jobs::SetFacilityData(const std::vector<std::shared_ptr<Kivra::Facility>>& facilityList) {
   for (const auto& facility : facilityList) {

@@ -1,12 +1,12 @@
 #include "game/jobs/field/FieldDecoJobs.h"
 
+#include "engine/platform/Log.h"
 #include "game/data/town/ArtifactData.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/world/decorations/FieldDecoManager.h"
 #include "game/world/decorations/FloorTileManager.h"
 #include "game/world/objects/OutdoorGridObjectController.h"
 #include "schema/wire/FieldDeco.h"
-#include "engine/platform/Log.h"
 
 void Jobs::SetFieldDecoData(const std::vector<std::shared_ptr<Kivra::FieldDeco>>& fieldDecoList) {
   for (const auto& deco : fieldDecoList) {

@@ -1,11 +1,11 @@
 #include "game/jobs/field/FriendGiftJobs.h"
 
+#include "engine/platform/Log.h"
 #include "game/data/social/FriendGiftData.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/net/NetworkManager.h"
 #include "game/world/finds/DailyGiftManager.h"
 #include "schema/wire/FriendGift.h"
-#include "engine/platform/Log.h"
 
 void Jobs::SetFriendGiftData(const std::vector<std::shared_ptr<Kivra::FriendGift>>& friendGiftList) {
   for (const auto& gift : friendGiftList) {

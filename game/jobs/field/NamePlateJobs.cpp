@@ -1,11 +1,11 @@
 #include "game/jobs/field/NamePlateJobs.h"
 
+#include "engine/platform/Log.h"
 #include "game/data/town/NamePlateData.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/world/decorations/NamePlateManager.h"
 #include "game/world/objects/OutdoorGridObjectController.h"
 #include "schema/wire/NamePlate.h"
-#include "engine/platform/Log.h"
 
 void Jobs::SetNamePlateData(const std::vector<std::shared_ptr<Kivra::NamePlate>>& namePlateList) {
   for (const auto& plate : namePlateList) {

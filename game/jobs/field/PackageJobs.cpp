@@ -1,10 +1,10 @@
 #include "game/jobs/field/PackageJobs.h"
 
+#include "engine/platform/Log.h"
 #include "game/data/town/PackageData.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/world/finds/PackageManager.h"
 #include "schema/wire/Package.h"
-#include "engine/platform/Log.h"
 
 void Jobs::SetPackageData(const std::vector<std::shared_ptr<Kivra::Package>>& packageList) {
   for (const auto& package : packageList) {

@@ -1,10 +1,10 @@
 #include "game/jobs/field/ShellfishJobs.h"
 
+#include "engine/platform/Log.h"
 #include "game/data/town/ShellfishData.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/world/finds/ShellfishManager.h"
 #include "schema/wire/Shellfish.h"
-#include "engine/platform/Log.h"
 
 void Jobs::SetShellfishData(const std::vector<std::shared_ptr<Kivra::Shellfish>>& shellfishList) {
   for (const auto& shellfish : shellfishList) {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "schema/wire/Forward.h"
 #include "game/jobs/Changes.h"
+#include "schema/wire/Forward.h"
 
 #include <memory>
 #include <vector>

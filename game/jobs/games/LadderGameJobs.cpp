@@ -1,5 +1,6 @@
 #include "game/jobs/games/LadderGameJobs.h"
 
+#include "engine/platform/Log.h"
 #include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/LadderGameData.h"
@@ -9,7 +10,6 @@
 #include "schema/design/Building.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/LadderGame.h"
-#include "engine/platform/Log.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/routine/Routine.h"
-#include "schema/wire/Forward.h"
 #include "game/jobs/Changes.h"
+#include "schema/wire/Forward.h"
 
 #include <memory>
 

@@ -2,12 +2,14 @@
 
 #include "engine/platform/Log.h"
 
-engine::Routine Jobs::ApplyChatChanges(Changes<Kivra::ChatChangeBase>, Kivra::ActivityRewardStatus, Kivra::ActivityRewardType) {
+engine::Routine Jobs::ApplyChatChanges(Changes<Kivra::ChatChangeBase>, Kivra::ActivityRewardStatus,
+                                       Kivra::ActivityRewardType) {
   engine::Pending("Jobs.ApplyChatChanges");
   co_return;
 }
 
-engine::Routine Jobs::ApplyOneToOneChatChanges(Changes<Kivra::OneToOneChatChangeBase>, Kivra::ActivityRewardStatus, Kivra::ActivityRewardType) {
+engine::Routine Jobs::ApplyOneToOneChatChanges(Changes<Kivra::OneToOneChatChangeBase>, Kivra::ActivityRewardStatus,
+                                               Kivra::ActivityRewardType) {
   engine::Pending("Jobs.ApplyOneToOneChatChanges");
   co_return;
 }

@@ -5,8 +5,10 @@
 // What is said in the chats. (The beginning of it.)
 namespace Jobs {
 
-engine::Routine ApplyChatChanges(Changes<Kivra::ChatChangeBase> changes, Kivra::ActivityRewardStatus frameStatus, Kivra::ActivityRewardType frameType);
-engine::Routine ApplyOneToOneChatChanges(Changes<Kivra::OneToOneChatChangeBase> changes, Kivra::ActivityRewardStatus frameStatus, Kivra::ActivityRewardType frameType);
+engine::Routine ApplyChatChanges(Changes<Kivra::ChatChangeBase> changes, Kivra::ActivityRewardStatus frameStatus,
+                                 Kivra::ActivityRewardType frameType);
+engine::Routine ApplyOneToOneChatChanges(Changes<Kivra::OneToOneChatChangeBase> changes,
+                                         Kivra::ActivityRewardStatus frameStatus, Kivra::ActivityRewardType frameType);
 engine::Routine ApplyDropStarInfo(std::shared_ptr<Kivra::DropStarInfo> dropStarInfo);
 
 }  // namespace Jobs

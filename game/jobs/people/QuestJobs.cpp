@@ -10,9 +10,7 @@ void Jobs::ApplyQuestChanges(const Changes<Kivra::SideQuestChangeBase>&, bool) {
   engine::Pending("Jobs.ApplyQuestChanges");
 }
 
-void Jobs::ApplyQuestChanges(const Changes<Kivra::EventQuestChangeBase>&) {
-  engine::Pending("Jobs.ApplyQuestChanges");
-}
+void Jobs::ApplyQuestChanges(const Changes<Kivra::EventQuestChangeBase>&) { engine::Pending("Jobs.ApplyQuestChanges"); }
 
 void Jobs::ApplyTimeOrderChanges(const Changes<Kivra::TimeOrderChangeBase>&) {
   engine::Pending("Jobs.ApplyTimeOrderChanges");

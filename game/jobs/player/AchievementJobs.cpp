@@ -14,49 +14,54 @@
 namespace Jobs {
 
 engine::Routine ApplyAchievementChange(Changes<Kivra::AchievementChangeBase> changes) {
-MyAvatarData& me = *DataManager::Instance().MyAvatar;
-auto groupOf = [&me](const auto& part) { return FindBy(me.Achievements, &Kivra::Achievement::GroupRef, part->GroupRef()); };
-for (const auto& change : changes) {
-if (const auto& state = change->AchievementChangeState()) {
-if (auto achievement = groupOf(state)) {
-achievement->SetState(state->State());
-MainHUDWidget::SetDirtyNewIcon();
-}
-} else if (const auto& step = change->AchievementChangeStep()) {
-if (auto achievement = groupOf(step)) {
-achievement->SetState(step->State());
-achievement->SetAchivementRef(step->AchivementRef());
-}
-} else if (const auto& value = change->AchievementChangeValue()) {
-if (auto achievement = groupOf(value)) achievement->SetValue(value->NewValue());
-}}
-me.AchievementUpdatedAt = NOWTIMyAvatarData& me = *DataManager::Instance().MyAvatar;
-co_return;
+  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  auto groupOf = [&me](const auto& part) {
+    return FindBy(me.Achievements, &Kivra::Achievement::GroupRef, part->GroupRef());
+  };
+  for (const auto& change : changes) {
+    if (const auto& state = change->AchievementChangeState()) {
+      if (auto achievement = groupOf(state)) {
+        achievement->SetState(state->State());
+        MainHUDWidget::SetDirtyNewIcon();
+      }
+    } else if (const auto& step = change->AchievementChangeStep()) {
+      if (auto achievement = groupOf(step)) {
+        achievement->SetState(step->State());
+        achievement->SetAchivementRef(step->AchivementRef());
+      }
+    } else if (const auto& value = change->AchievementChangeValue()) {
+      if (auto achievement = groupOf(value)) achievement->SetValue(value->NewValue());
+    }
+  }
+  me.AchievementUpdatedAt = engine::Clock::LocalNow();
+  co_return;
 }
 
 engine::Routine ApplyRoseItemEventChanges(Changes<Kivra::RoseItemEventChangeBase> changes) {
-MyAvatarData& me = *DataManager::Instance().MyAvatar;
-for (const auto& change : changes) {
-const auto& buy = change->RoseItemEventChangeBuy();
-auto event = buy ? FindBy(me.RoseItemEvents, &RoseItemEventData::RoseItemEventRefID, buy->RoseItemEventRef()) : nullptr;
-if (!event) continue;
-event->BuyResetAt = buy->BuyResetAt();
-event->BuyCount = buy->BuyCount();
-event->UpdateBuyCount();
-}
-co_return;
+  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  for (const auto& change : changes) {
+    const auto& buy = change->RoseItemEventChangeBuy();
+    auto event =
+        buy ? FindBy(me.RoseItemEvents, &RoseItemEventData::RoseItemEventRefID, buy->RoseItemEventRef()) : nullptr;
+    if (!event) continue;
+    event->BuyResetAt = buy->BuyResetAt();
+    event->BuyCount = buy->BuyCount();
+    event->UpdateBuyCount();
+  }
+  co_return;
 }
 
 engine::Routine ApplyItemCountCollectionChange(Changes<Kivra::ItemCountCollectionChangeBase> changes) {
-using Entry = Kivra::ItemCountCollection;
-MyAvatarData& me = *DataManager::Instance().MyAvatar;
-for (const auto& change : changes) {
-const auto& rewarded = change->ItemCountCollectionChangeRewarded();
-if (!rewarded) continue;
-FindOrAdd(me.ItemCollection->Counts, &Entry::Type, &Entry::SetType, rewarded->Type())->SetCollectionRef(rewarded->CollectionRef());
-}
-MainHUDWidget::SetDirtyNewIcon();
-co_return;
+  using Entry = Kivra::ItemCountCollection;
+  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  for (const auto& change : changes) {
+    const auto& rewarded = change->ItemCountCollectionChangeRewarded();
+    if (!rewarded) continue;
+    FindOrAdd(me.ItemCollection->Counts, &Entry::Type, &Entry::SetType, rewarded->Type())
+        ->SetCollectionRef(rewarded->CollectionRef());
+  }
+  MainHUDWidget::SetDirtyNewIcon();
+  co_return;
 }
 
 }  // namespace Jobs

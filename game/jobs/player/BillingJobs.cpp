@@ -16,52 +16,54 @@ namespace Jobs {
 static bool IsScreenOpen(std::string_view widgetID) { return WidgetManager::Instance().Find(widgetID) != nullptr; }
 
 static void UpdateStockBoxButton() {
-if (IsScreenOpen("Main HUD Widget")) engine::Pending("MainHUDWidget.UpdateStockBox");
+  if (IsScreenOpen("Main HUD Widget")) engine::Pending("MainHUDWidget.UpdateStockBox");
 }
 
 static void RefreshOffers() {
-if (IsScreenOpen("EventBanner Widget")) engine::Pending("EventBannerWidget.RefreshView");
-if (IsScreenOpen("LimitedItemEvent Widget")) engine::Pending("LimitedItemEventWidget.UpdateCount");
-if (IsScreenOpen("NewAllShop Widget")) engine::Pending("BattleTicketWidget.UpdateRewardPanel");
-if (IsScreenOpen("ChanceShop Widget")) UIManager::Instance().ChangeToBasicState();
-if (IsScreenOpen("NewAllShop Widget")) engine::Pending("NewAllShopWidget.ChangeTabLogin");
-UpdateEventDataAndUI();
+  if (IsScreenOpen("EventBanner Widget")) engine::Pending("EventBannerWidget.RefreshView");
+  if (IsScreenOpen("LimitedItemEvent Widget")) engine::Pending("LimitedItemEventWidget.UpdateCount");
+  if (IsScreenOpen("NewAllShop Widget")) engine::Pending("BattleTicketWidget.UpdateRewardPanel");
+  if (IsScreenOpen("ChanceShop Widget")) UIManager::Instance().ChangeToBasicState();
+  if (IsScreenOpen("NewAllShop Widget")) engine::Pending("NewAllShopWidget.ChangeTabLogin");
+  UpdateEventDataAndUI();
 }
 
 engine::Routine ApplyBillingChanges(Changes<Kivra::BillingChangeBase> changes) {
-auto& box = DataManager::Instance().MyAvatar->BillingBox;
-for (const auto& change : changes) {
-if (const auto& remove = change->BillingChangeRemove()) {
-RemoveBy(box, &Kivra::Billing::BillingNo, remove->BillingNo());
-if (IsScreenOpen("StockBoxWidget")) engine::Pending("StockBoxWidget.SetupView");
-}
-if (const auto& add = change->BillingChangeAdd()) {
-auto billing = std::make_shared<Kivra::Billing>();
-billing->SetBillingNo(add->BillingNo());
-billing->SetSaleItemRef(add->SaleItemRef());
-billing->SetThirdParty(add->ThirdParty());
-billing->SetBillingAt(add->BillingAt());
-box.push_back(billing);
-UIManager::Instance().ShowStockBoxWidget();
-}}
-UpdateStockBoxButton();
-RefreshOffers();
-co_return;
+  auto& box = DataManager::Instance().MyAvatar->BillingBox;
+  for (const auto& change : changes) {
+    if (const auto& remove = change->BillingChangeRemove()) {
+      RemoveBy(box, &Kivra::Billing::BillingNo, remove->BillingNo());
+      if (IsScreenOpen("StockBoxWidget")) engine::Pending("StockBoxWidget.SetupView");
+    }
+    if (const auto& add = change->BillingChangeAdd()) {
+      auto billing = std::make_shared<Kivra::Billing>();
+      billing->SetBillingNo(add->BillingNo());
+      billing->SetSaleItemRef(add->SaleItemRef());
+      billing->SetThirdParty(add->ThirdParty());
+      billing->SetBillingAt(add->BillingAt());
+      box.push_back(billing);
+      UIManager::Instance().ShowStockBoxWidget();
+    }
+  }
+  UpdateStockBoxButton();
+  RefreshOffers();
+  co_return;
 }
 
 engine::Routine ApplyOfferwallChange(Changes<Kivra::OfferWallChangeBase> changes) {
-auto& rewards = DataManager::Instance().MyAvatar->OfferwallRewards;
-for (const auto& change : changes) {
-if (const auto& add = change->OfferWallChangeAdd()) {
-auto reward = std::make_shared<Kivra::OfferWall>();
-reward->SetOrderId(add->OrderId());
-reward->SetCrystal(add->Crystal());
-rewards.push_back(reward);
-} else if (const auto& remove = change->OfferWallChangeRemove()) {
-RemoveBy(rewards, &Kivra::OfferWall::OrderId, remove->OrderId());
-}}
-UpdateStockBoxButton();
-co_return;
+  auto& rewards = DataManager::Instance().MyAvatar->OfferwallRewards;
+  for (const auto& change : changes) {
+    if (const auto& add = change->OfferWallChangeAdd()) {
+      auto reward = std::make_shared<Kivra::OfferWall>();
+      reward->SetOrderId(add->OrderId());
+      reward->SetCrystal(add->Crystal());
+      rewards.push_back(reward);
+    } else if (const auto& remove = change->OfferWallChangeRemove()) {
+      RemoveBy(rewards, &Kivra::OfferWall::OrderId, remove->OrderId());
+    }
+  }
+  UpdateStockBoxButton();
+  co_return;
 }
 
 }  // namespace Jobs

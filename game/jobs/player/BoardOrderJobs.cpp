@@ -7,37 +7,41 @@
 #include "game/data/town/BoardOrderData.h"
 #include "game/jobs/Lists.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "schema/wire/AvatarBag.h"
 #include "schema/wire/OrderBoard.h"
 
 namespace Jobs {
 
 static void PinOrders(BoardOrderData& board, const std::vector<std::shared_ptr<Kivra::BoardOrderItem>>& items) {
-for (const auto& item : items) board.Orders.push_back(std::make_shared<BoardOrderItemData>(*item));
-board.SortOrders();
+  for (const auto& item : items) board.Orders.push_back(std::make_shared<BoardOrderItemData>(*item));
+  board.SortOrders();
 }
 
 engine::Routine ApplyBoardOrderChanges(Changes<Kivra::BoardOrderChangeBase> changes) {
-auto board = DataManager::Instance().MyAvatar->BoardOrder;
-for (const auto& change : changes) {
-if (const auto& add = change->BoardOrderChangeItemAdd()) {
-PinOrders(*board, add->BoardOrderItemList());
-} else if (const auto& update = change->BoardOrderChangeItemUpdate()) {
-for (const auto& item : update->BoardOrderItemList()) { RemoveBy(board->Orders, &BoardOrderItemData::SlotNo, item->SlotNo()); }
-PinOrders(*board, update->BoardOrderItemList());
-} else if (const auto& state = change->BoardOrderChangeItemState()) {
-auto order = FindBy(board->Orders, &BoardOrderItemData::SlotNo, state->SlotNo());
-if (!order) continue;
-order->State = state->State();
-order->CoolEndAt = state->CoolEndAt();
-} else if (const auto& special = change->BoardOrderChangeSpecialInfo()) {
-auto& info = Ensure(board->SpecialOrderInfo);
-info.SetExtraOrderCount(special->ExtraOrderCount());
-info.SetRemainOrderLimit(special->RemainOrderLimit());
-info.SetWillResetAt(special->WillResetAt());
-}}
-board->UpdatedAt = NOWTIMyAvatarData& me = *DataManager::Instance().MyAvatar;
-if (WidgetManager::Instance().Find("Board Order Widget")) engine::Pending("BoardOrderWidget.UpdateView");
-co_return;
+  auto board = DataManager::Instance().MyAvatar->BoardOrder;
+  for (const auto& change : changes) {
+    if (const auto& add = change->BoardOrderChangeItemAdd()) {
+      PinOrders(*board, add->BoardOrderItemList());
+    } else if (const auto& update = change->BoardOrderChangeItemUpdate()) {
+      for (const auto& item : update->BoardOrderItemList()) {
+        RemoveBy(board->Orders, &BoardOrderItemData::SlotNo, item->SlotNo());
+      }
+      PinOrders(*board, update->BoardOrderItemList());
+    } else if (const auto& state = change->BoardOrderChangeItemState()) {
+      auto order = FindBy(board->Orders, &BoardOrderItemData::SlotNo, state->SlotNo());
+      if (!order) continue;
+      order->State = state->State();
+      order->CoolEndAt = state->CoolEndAt();
+    } else if (const auto& special = change->BoardOrderChangeSpecialInfo()) {
+      auto& info = Ensure(board->SpecialOrderInfo);
+      info.SetExtraOrderCount(special->ExtraOrderCount());
+      info.SetRemainOrderLimit(special->RemainOrderLimit());
+      info.SetWillResetAt(special->WillResetAt());
+    }
+  }
+  board->UpdatedAt = engine::Clock::LocalNow();
+  if (WidgetManager::Instance().Find("Board Order Widget")) engine::Pending("BoardOrderWidget.UpdateView");
+  co_return;
 }
 
 }  // namespace Jobs

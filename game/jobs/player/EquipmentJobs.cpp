@@ -10,31 +10,33 @@
 
 namespace Jobs {
 
-static std::shared_ptr<Kivra::EquipItem> ItemOf(const std::shared_ptr<Kivra::EquipChange>& part) { return part ? part->EquipItem() : nullptr; }
+static std::shared_ptr<Kivra::EquipItem> ItemOf(const std::shared_ptr<Kivra::EquipChange>& part) {
+  return part ? part->EquipItem() : nullptr;
+}
 
 engine::Routine ApplyEquipmentChanged(Changes<Kivra::EquipChangeBase> changes) {
-auto equipment = DataManager::Instance().MyAvatar->Equipment;
-for (const auto& change : changes) {
-if (auto added = ItemOf(change->EquipAdd())) {
-equipment->AddEquipment(added);
-HostSaveDataManager::Instance().HostSaveData()->SetHasNewCollection(true);
-}
-if (auto removed = ItemOf(change->EquipDel())) equipment->RemoveEquipment(removed->Id());
-if (auto updated = ItemOf(change->EquipUpdate())) equipment->UpdateEquipment(*updated);
-}
-equipment->EquipmentChangedAt = NOWTIMyAvatarData& me = *DataManager::Instance().MyAvatar;
-ShareAppearenceWithResident();
-co_return;
+  auto equipment = DataManager::Instance().MyAvatar->Equipment;
+  for (const auto& change : changes) {
+    if (auto added = ItemOf(change->EquipAdd())) {
+      equipment->AddEquipment(added);
+      HostSaveDataManager::Instance().HostSaveData()->SetHasNewCollection(true);
+    }
+    if (auto removed = ItemOf(change->EquipDel())) equipment->RemoveEquipment(removed->Id());
+    if (auto updated = ItemOf(change->EquipUpdate())) equipment->UpdateEquipment(*updated);
+  }
+  equipment->EquipmentChangedAt = engine::Clock::LocalNow();
+  ShareAppearenceWithResident();
+  co_return;
 }
 
 engine::Routine ApplyEquipmentChipChanged(Changes<Kivra::EquipFragmentChangeBase> changes) {
-auto equipment = DataManager::Instance().MyAvatar->Equipment;
-for (const auto& change : changes) {
-const auto& chips = change->EquipFragmentChange();
-if (chips && chips->EquipFragmentItem()) equipment->EquipmentChipChange(chips->EquipFragmentItem());
-}
-equipment->EquipmentChipChangedAt = NOWTIMyAvatarData& me = *DataManager::Instance().MyAvatar;
-co_return;
+  auto equipment = DataManager::Instance().MyAvatar->Equipment;
+  for (const auto& change : changes) {
+    const auto& chips = change->EquipFragmentChange();
+    if (chips && chips->EquipFragmentItem()) equipment->EquipmentChipChange(chips->EquipFragmentItem());
+  }
+  equipment->EquipmentChipChangedAt = engine::Clock::LocalNow();
+  co_return;
 }
 
 }  // namespace Jobs

@@ -17,79 +17,81 @@ namespace Jobs {
 
 template <class Change>
 static void SetFeatures(CharacterAppearenceData& look, const Change& change) {
-look.SetEquipment(change.HairRef());
-look.SetHairColor(change.HairColorRef());
-look.SetEquipment(change.FaceRef());
-look.SetSkinColor(change.SkinColorRef());
+  look.SetEquipment(change.HairRef());
+  look.SetHairColor(change.HairColorRef());
+  look.SetEquipment(change.FaceRef());
+  look.SetSkinColor(change.SkinColorRef());
 }
 
 // The record tells all that is worn now: 0 is none.
 static void SetAccessory(CharacterAppearenceData& look, EquipmentSocket socket, std::int32_t equipmentRef) {
-if (equipmentRef != 0) return look.SetEquipment(equipmentRef);
-// A costume that also covers that place stays on.
-auto worn = look.GetEquipmentBySocket(socket, true);
-if (worn && worn != look.GetEquipmentBySocket(EquipmentSocket::Body, true)) look.UnsetEquipment(worn);
+  if (equipmentRef != 0) return look.SetEquipment(equipmentRef);
+  // A costume that also covers that place stays on.
+  auto worn = look.GetEquipmentBySocket(socket, true);
+  if (worn && worn != look.GetEquipmentBySocket(EquipmentSocket::Body, true)) look.UnsetEquipment(worn);
 }
 
 void ChangeOutfit(CharacterAppearenceData& look, const Changes<Kivra::OutfitChangeBase>& changes) {
-for (const auto& change : changes) {
-if (const auto& beauty = change->OutfitChangeBeauty()) {
-SetFeatures(look, *beauty);
-} else if (const auto& basic = change->OutfitChangeBasic()) {
-look.SetEquipment(basic->BodyRef());
-SetAccessory(look, EquipmentSocket::BodyAcc, basic->BodyAccRef());
-SetAccessory(look, EquipmentSocket::HeadAcc, basic->HeadAccRef());
-} else if (const auto& origin = change->OutfitChangeOrigin()) {
-look.Gender = origin->Gender();
-SetFeatures(look, *origin);
-}}
+  for (const auto& change : changes) {
+    if (const auto& beauty = change->OutfitChangeBeauty()) {
+      SetFeatures(look, *beauty);
+    } else if (const auto& basic = change->OutfitChangeBasic()) {
+      look.SetEquipment(basic->BodyRef());
+      SetAccessory(look, EquipmentSocket::BodyAcc, basic->BodyAccRef());
+      SetAccessory(look, EquipmentSocket::HeadAcc, basic->HeadAccRef());
+    } else if (const auto& origin = change->OutfitChangeOrigin()) {
+      look.Gender = origin->Gender();
+      SetFeatures(look, *origin);
+    }
+  }
 }
 
 void ShareAppearenceWithResident() {
-DataManager& data = DataManager::Instance();
-if (data.Resident && data.Resident->ID == data.MyAvatar->ID) data.Resident->Appearence = data.MyAvatar->Appearence;
+  DataManager& data = DataManager::Instance();
+  if (data.Resident && data.Resident->ID == data.MyAvatar->ID) data.Resident->Appearence = data.MyAvatar->Appearence;
 }
 
 engine::Routine ApplyAvatarOutfit(Changes<Kivra::OutfitChangeBase> changes) {
-ChangeOutfit(*DataManager::Instance().MyAvatar->Appearence, changes);
-ShareAppearenceWithResident();
-co_return;
+  ChangeOutfit(*DataManager::Instance().MyAvatar->Appearence, changes);
+  ShareAppearenceWithResident();
+  co_return;
 }
 
 engine::Routine ApplyAvatarNicknameChange(Changes<Kivra::AvatarNicknameChangeBase> changes) {
-MyAvatarData& me = *DataManager::Instance().MyAvatar;
-for (const auto& change : changes) {
-if (const auto& count = change->AvatarNicknameChangeCount()) me.NicknameChangeCount = count->NewNicknameChangeCount();
-}
-co_return;
+  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  for (const auto& change : changes) {
+    if (const auto& count = change->AvatarNicknameChangeCount())
+      me.NicknameChangeCount = count->NewNicknameChangeCount();
+  }
+  co_return;
 }
 
 engine::Routine ApplyBeautyBougthChange(std::vector<std::int32_t> newBoughtList) {
-auto& bought = DataManager::Instance().MyAvatar->OutfitBeautyBoughtList;
-bought.insert(bought.end(), newBoughtList.begin(), newBoughtList.end());
-co_return;
+  auto& bought = DataManager::Instance().MyAvatar->OutfitBeautyBoughtList;
+  bought.insert(bought.end(), newBoughtList.begin(), newBoughtList.end());
+  co_return;
 }
 
 engine::Routine ApplyAvatarTokenChange(Changes<Kivra::AvatarTokenChangeBase> changes) {
-MyAvatarData& me = *DataManager::Instance().MyAvatar;
-for (const auto& change : changes) {
-const auto& count = change->AvatarTokenChangeCount();
-auto* token = count ? me.TokenList.Find(count->TokenType()) : nullptr;
-if (!token) continue;
-(*token)->SetTokenCount(count->TokenCount());
-(*token)->SetTokenLastUpdateAt(count->TokenLastUpdateAt());
-}
-co_return;
+  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  for (const auto& change : changes) {
+    const auto& count = change->AvatarTokenChangeCount();
+    auto* token = count ? me.TokenList.Find(count->TokenType()) : nullptr;
+    if (!token) continue;
+    (*token)->SetTokenCount(count->TokenCount());
+    (*token)->SetTokenLastUpdateAt(count->TokenLastUpdateAt());
+  }
+  co_return;
 }
 
 engine::Routine ApplyNewAvatarAnnInfo(std::shared_ptr<Kivra::AnnInfo> info) {
-if (!info) co_return;
-auto announcement = std::make_shared<AnnouncementData>(info);
-if (!announcement->IsValidForUserLanguage()) co_return;
-DataManager::Instance().MyAvatar->AnnouncementList.push_back(announcement);
-MainHUDWidget::SetDirtyNewIcon();
-engine::Pending("SettingWidget.SetDirtyNewIcon");
-co_return;
+  if (!info) co_return;
+  auto announcement = std::make_shared<AnnouncementData>(info);
+  if (!announcement->IsValidForUserLanguage()) co_return;
+  DataManager::Instance().MyAvatar->AnnouncementList.push_back(announcement);
+  MainHUDWidget::SetDirtyNewIcon();
+  engine::Pending("SettingWidget.SetDirtyNewIcon");
+  co_return;
 }
 
 }  // namespace Jobs

@@ -1,11 +1,11 @@
 #include "game/jobs/production/SpecialtyMakerJobs.h"
 
+#include "engine/platform/Log.h"
 #include "game/data/town/production/SpecialtyMakerData.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/world/objects/OutdoorGridObjectController.h"
 #include "game/world/workshops/SpecialtyMakerManager.h"
 #include "schema/wire/Specialty.h"
-#include "engine/platform/Log.h"
 
 void Jobs::SetSpecialtyMakerData(const std::vector<std::shared_ptr<Kivra::SpecialtyMaker>>& specialtyMakerList) {
   for (const auto& maker : specialtyMakerList) {

@@ -1,12 +1,12 @@
 #include "game/jobs/production/TreeJobs.h"
 
+#include "engine/platform/Log.h"
 #include "game/data/town/production/TreeData.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/world/fields/TreeController.h"
 #include "game/world/fields/TreeManager.h"
 #include "schema/design/Building.h"
 #include "schema/wire/Tree.h"
-#include "engine/platform/Log.h"
 
 void Jobs::SetTreeData(const std::vector<std::shared_ptr<Kivra::Tree>>& treeList) {
   for (const auto& tree : treeList) {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/routine/Routine.h"
-#include "schema/wire/Forward.h"
 #include "game/jobs/Changes.h"
+#include "schema/wire/Forward.h"
 
 #include <cstdint>
 #include <memory>
@@ -15,6 +15,7 @@ namespace Jobs {
 
 engine::Routine ApplyTownChange(std::vector<std::shared_ptr<Kivra::TownChangeBase>> changes);
 engine::Routine AddNewHouse(std::shared_ptr<Kivra::House> house);
-engine::Routine ApplyTownFieldPointChanges(Changes<Kivra::FieldPointChangeBase> changes, std::int32_t artifactRefId, IdentifierType identifierType);
+engine::Routine ApplyTownFieldPointChanges(Changes<Kivra::FieldPointChangeBase> changes, std::int32_t artifactRefId,
+                                           IdentifierType identifierType);
 
 }  // namespace Jobs

@@ -77,56 +77,66 @@ namespace PayloadJobDispatcher {
 
 // Unless the list is empty. Without a town by the job's turn it is dropped.
 template <class Change, class... More>
-static void InTown(engine::Routine (*job)(Jobs::Changes<Change>, More...), const Jobs::Changes<Change>& changes, std::type_identity_t<More>... more) {
+static void InTown(engine::Routine (*job)(Jobs::Changes<Change>, More...), const Jobs::Changes<Change>& changes,
+                   std::type_identity_t<More>... more) {
   if (!changes.empty()) JobHelper::PushTown(job(changes, more...));
 }
 
 void RegisterChangeNotices() {
-On<Kivra::OutfitChangeNoti>([](auto& n) {
-JobHelper::PushTownIf(!n.OutfitChangeList().empty(), Jobs::SyncOutfitChange(n.AvatarId(), n.OutfitChangeList()));
-});
-On<Kivra::HouseChangeNoti>([](auto& n) { InTown(Jobs::ApplyHouseChange, n.HouseChangeList()); });
-On<Kivra::ShopChangeNoti>([](auto& n) { InTown(Jobs::ApplyShopChange, n.ShopChangeList()); });
-On<Kivra::WareHouseChangeNoti>([](auto& n) { InTown(Jobs::ApplyWareHouseChange, n.WareHouseChangeList()); });
-On<Kivra::AquariumChangeNoti>([](auto& n) { InTown(Jobs::ApplyAquariumChange, n.AquariumChangeList()); });
-On<Kivra::BeautyShopChangeNoti>([](auto& n) { InTown(Jobs::ApplyBeautyShopChange, n.BeautyShopChangeList()); });
-On<Kivra::CraftShopChangeNoti>([](auto& n) { InTown(Jobs::ApplyCraftShopChange, n.CraftShopChangeList()); });
-On<Kivra::LandmarkChangeNoti>([](auto& n) { InTown(Jobs::ApplyLandmarkChange, n.LandmarkChangeList()); });
-On<Kivra::RanchChangeNoti>([](auto& n) { InTown(Jobs::ApplyRanchChange, n.RanchChangeList()); });
-On<Kivra::LivestockChangeNoti>([](auto& n) { InTown(Jobs::ApplyLivestockChanges, n.LivestockChangeList()); });
-On<Kivra::FarmChangeNoti>([](auto& n) { InTown(Jobs::ApplyFarmChange, n.FarmChangeList(), false); });
-On<Kivra::TreeChangeNoti>([](auto& n) { InTown(Jobs::ApplyTreeChange, n.TreeChangeList()); });
-On<Kivra::NamePlateChangeNoti>([](auto& n) { InTown(Jobs::ApplyNamePlateChange, n.NamePlateChangeList()); });
-On<Kivra::FieldDecoChangeNoti>([](auto& n) { InTown(Jobs::ApplyFieldDecoChange, n.FieldDecoChangeList()); });
-On<Kivra::FacilityChangeNoti>([](auto& n) { InTown(Jobs::ApplyFacilityChange, n.FacilityChangeList()); });
-On<Kivra::FactoryChangeNoti>([](auto& n) { InTown(Jobs::ApplyFactoryChange, n.FactoryChangeList(), 0); });
-On<Kivra::FactorySkinChangeNoti>([](auto& n) { InTown(Jobs::ApplyFactorySkinChange, n.FactorySkinChangeList()); });
-On<Kivra::SiteChangeNoti>([](auto& n) { InTown(Jobs::ApplySiteChange, n.SiteChangeList()); });
-On<Kivra::SpecialtyMakerChangeNoti>([](auto& n) { InTown(Jobs::ApplySpecialtyMakerChange, n.SpecialtyMakerChangeList()); });
-On<Kivra::LetterChangeNoti>([](auto& n) { InTown(Jobs::ApplyLetterChange, n.LetterChangeList()); });
-On<Kivra::PackageChangeNoti>([](auto& n) { InTown(Jobs::ApplyPackageChange, n.PackageChangeList()); });
-On<Kivra::FriendGiftChangeNoti>([](auto& n) { InTown(Jobs::ApplyFriendGiftChanges, n.FriendGiftChangeList()); });
-On<Kivra::DecoItemChangeNoti>([](auto& n) { InTown(Jobs::ApplyDecoItemChange, n.DecoItemChangeList(), true); });
-On<Kivra::LinoleumChangeNoti>([](auto& n) { InTown(Jobs::ApplyLinoleumChange, n.LinoleumChangeList()); });
-On<Kivra::WallPaperChangeNoti>([](auto& n) { InTown(Jobs::ApplyWallpaperChange, n.WallPaperChangeList()); });
-On<Kivra::PartitionChangeNoti>([](auto& n) { InTown(Jobs::ApplyPartitionChange, n.PartitionChangeList()); });
-On<Kivra::FieldPetChangeNoti>([](auto& n) { InTown(Jobs::ApplyFieldPetChange, n.FieldPetChangeList(), 0); });
-On<Kivra::MyPetChangeNoti>([](auto& n) { InTown(Jobs::ApplyMyPetNotiChange, n.MyPetChangeList()); });
-On<Kivra::ThemeShopExchangeChangeNoti>([](auto& n) { InTown(Jobs::ApplyThemeShopExchangeChange, n.ThemeShopExchangeChangeList()); });
-On<Kivra::BrandThemeShopExchangeChangeNoti>([](auto& n) { InTown(Jobs::ApplyBrandShopExchangeChangeList, n.BrandThemeShopExchangeChangeList()); });
-On<Kivra::PondFishingNoti>([](auto& n) { InTown(Jobs::ApplyPondFishingContestChange, n.PondFishingContestChangeList(), true); });
-On<Kivra::RoadShopChangeNoti>([](auto& n) { InTown(Jobs::ApplyRoadShopChange, n.RoadShopChangeList()); });
-On<Kivra::BoatChangeNoti>([](auto& n) { InTown(Jobs::ApplyTownBoatChange, n.BoatChangeList()); });
-On<Kivra::LemurGameChangeNoti>([](auto& n) { InTown(Jobs::ApplyLemurGameChanges, n.LemurGameChangeList()); });
-On<Kivra::LadderGameChangeNoti>([](auto& n) { InTown(Jobs::ApplyLadderGameChange, n.LadderGameChangeList()); });
-On<Kivra::GuildPuzzleChangeNoti>([](auto& n) { InTown(Jobs::ApplyGuildPuzzleChangeList, n.GuildPuzzleChangeList(), true); });
-On<Kivra::LimitedItemEventChangeNoti>([](auto& n) { InTown(Jobs::ApplyLimitedItemEventChanges, n.LimitedItemEventChangeList()); });
-On<Kivra::BillingChangeNoti>([](auto& n) { InTown(Jobs::ApplyBillingChanges, n.BillingChangeList()); });
-On<Kivra::OfferWallChangeNoti>([](auto& n) { InTown(Jobs::ApplyOfferwallChange, n.OfferWallChangeList()); });
-On<Kivra::ChatChangeNoti>([](auto& n) { InTown(Jobs::ApplyChatChanges, n.ChatChangeList(), n.Status(), n.RewardType()); });
-On<Kivra::OneToOneChatChangeNoti>([](auto& n) { InTown(Jobs::ApplyOneToOneChatChanges, n.OneToOneChatChangeList(), n.Status(), n.RewardType()); });
-On<Kivra::TownChangeNoti>([](auto& n) { InTown(Jobs::ApplyTownChange, n.TownChangeList()); });
-On<Kivra::ArtifactMixerChangeNoti>([](auto& n) { InTown(Jobs::ApplyArtifactMixerChanges, n.ArtifiactMixerChageList()); });
+  On<Kivra::OutfitChangeNoti>([](auto& n) {
+    JobHelper::PushTownIf(!n.OutfitChangeList().empty(), Jobs::SyncOutfitChange(n.AvatarId(), n.OutfitChangeList()));
+  });
+  On<Kivra::HouseChangeNoti>([](auto& n) { InTown(Jobs::ApplyHouseChange, n.HouseChangeList()); });
+  On<Kivra::ShopChangeNoti>([](auto& n) { InTown(Jobs::ApplyShopChange, n.ShopChangeList()); });
+  On<Kivra::WareHouseChangeNoti>([](auto& n) { InTown(Jobs::ApplyWareHouseChange, n.WareHouseChangeList()); });
+  On<Kivra::AquariumChangeNoti>([](auto& n) { InTown(Jobs::ApplyAquariumChange, n.AquariumChangeList()); });
+  On<Kivra::BeautyShopChangeNoti>([](auto& n) { InTown(Jobs::ApplyBeautyShopChange, n.BeautyShopChangeList()); });
+  On<Kivra::CraftShopChangeNoti>([](auto& n) { InTown(Jobs::ApplyCraftShopChange, n.CraftShopChangeList()); });
+  On<Kivra::LandmarkChangeNoti>([](auto& n) { InTown(Jobs::ApplyLandmarkChange, n.LandmarkChangeList()); });
+  On<Kivra::RanchChangeNoti>([](auto& n) { InTown(Jobs::ApplyRanchChange, n.RanchChangeList()); });
+  On<Kivra::LivestockChangeNoti>([](auto& n) { InTown(Jobs::ApplyLivestockChanges, n.LivestockChangeList()); });
+  On<Kivra::FarmChangeNoti>([](auto& n) { InTown(Jobs::ApplyFarmChange, n.FarmChangeList(), false); });
+  On<Kivra::TreeChangeNoti>([](auto& n) { InTown(Jobs::ApplyTreeChange, n.TreeChangeList()); });
+  On<Kivra::NamePlateChangeNoti>([](auto& n) { InTown(Jobs::ApplyNamePlateChange, n.NamePlateChangeList()); });
+  On<Kivra::FieldDecoChangeNoti>([](auto& n) { InTown(Jobs::ApplyFieldDecoChange, n.FieldDecoChangeList()); });
+  On<Kivra::FacilityChangeNoti>([](auto& n) { InTown(Jobs::ApplyFacilityChange, n.FacilityChangeList()); });
+  On<Kivra::FactoryChangeNoti>([](auto& n) { InTown(Jobs::ApplyFactoryChange, n.FactoryChangeList(), 0); });
+  On<Kivra::FactorySkinChangeNoti>([](auto& n) { InTown(Jobs::ApplyFactorySkinChange, n.FactorySkinChangeList()); });
+  On<Kivra::SiteChangeNoti>([](auto& n) { InTown(Jobs::ApplySiteChange, n.SiteChangeList()); });
+  On<Kivra::SpecialtyMakerChangeNoti>(
+      [](auto& n) { InTown(Jobs::ApplySpecialtyMakerChange, n.SpecialtyMakerChangeList()); });
+  On<Kivra::LetterChangeNoti>([](auto& n) { InTown(Jobs::ApplyLetterChange, n.LetterChangeList()); });
+  On<Kivra::PackageChangeNoti>([](auto& n) { InTown(Jobs::ApplyPackageChange, n.PackageChangeList()); });
+  On<Kivra::FriendGiftChangeNoti>([](auto& n) { InTown(Jobs::ApplyFriendGiftChanges, n.FriendGiftChangeList()); });
+  On<Kivra::DecoItemChangeNoti>([](auto& n) { InTown(Jobs::ApplyDecoItemChange, n.DecoItemChangeList(), true); });
+  On<Kivra::LinoleumChangeNoti>([](auto& n) { InTown(Jobs::ApplyLinoleumChange, n.LinoleumChangeList()); });
+  On<Kivra::WallPaperChangeNoti>([](auto& n) { InTown(Jobs::ApplyWallpaperChange, n.WallPaperChangeList()); });
+  On<Kivra::PartitionChangeNoti>([](auto& n) { InTown(Jobs::ApplyPartitionChange, n.PartitionChangeList()); });
+  On<Kivra::FieldPetChangeNoti>([](auto& n) { InTown(Jobs::ApplyFieldPetChange, n.FieldPetChangeList(), 0); });
+  On<Kivra::MyPetChangeNoti>([](auto& n) { InTown(Jobs::ApplyMyPetNotiChange, n.MyPetChangeList()); });
+  On<Kivra::ThemeShopExchangeChangeNoti>(
+      [](auto& n) { InTown(Jobs::ApplyThemeShopExchangeChange, n.ThemeShopExchangeChangeList()); });
+  On<Kivra::BrandThemeShopExchangeChangeNoti>(
+      [](auto& n) { InTown(Jobs::ApplyBrandShopExchangeChangeList, n.BrandThemeShopExchangeChangeList()); });
+  On<Kivra::PondFishingNoti>(
+      [](auto& n) { InTown(Jobs::ApplyPondFishingContestChange, n.PondFishingContestChangeList(), true); });
+  On<Kivra::RoadShopChangeNoti>([](auto& n) { InTown(Jobs::ApplyRoadShopChange, n.RoadShopChangeList()); });
+  On<Kivra::BoatChangeNoti>([](auto& n) { InTown(Jobs::ApplyTownBoatChange, n.BoatChangeList()); });
+  On<Kivra::LemurGameChangeNoti>([](auto& n) { InTown(Jobs::ApplyLemurGameChanges, n.LemurGameChangeList()); });
+  On<Kivra::LadderGameChangeNoti>([](auto& n) { InTown(Jobs::ApplyLadderGameChange, n.LadderGameChangeList()); });
+  On<Kivra::GuildPuzzleChangeNoti>(
+      [](auto& n) { InTown(Jobs::ApplyGuildPuzzleChangeList, n.GuildPuzzleChangeList(), true); });
+  On<Kivra::LimitedItemEventChangeNoti>(
+      [](auto& n) { InTown(Jobs::ApplyLimitedItemEventChanges, n.LimitedItemEventChangeList()); });
+  On<Kivra::BillingChangeNoti>([](auto& n) { InTown(Jobs::ApplyBillingChanges, n.BillingChangeList()); });
+  On<Kivra::OfferWallChangeNoti>([](auto& n) { InTown(Jobs::ApplyOfferwallChange, n.OfferWallChangeList()); });
+  On<Kivra::ChatChangeNoti>(
+      [](auto& n) { InTown(Jobs::ApplyChatChanges, n.ChatChangeList(), n.Status(), n.RewardType()); });
+  On<Kivra::OneToOneChatChangeNoti>(
+      [](auto& n) { InTown(Jobs::ApplyOneToOneChatChanges, n.OneToOneChatChangeList(), n.Status(), n.RewardType()); });
+  On<Kivra::TownChangeNoti>([](auto& n) { InTown(Jobs::ApplyTownChange, n.TownChangeList()); });
+  On<Kivra::ArtifactMixerChangeNoti>(
+      [](auto& n) { InTown(Jobs::ApplyArtifactMixerChanges, n.ArtifiactMixerChageList()); });
 }
 
 }  // namespace PayloadJobDispatcher

@@ -26,37 +26,43 @@ namespace PayloadJobDispatcher {
 // A master has worked on something. It is locked from before the goods come in until it has changed.
 template <class Notice, class Change>
 static void OnMasterWork(Notice& n, const Jobs::Changes<Change>& work, engine::Routine change) {
-constexpr bool kMayCost = std::is_same_v<Notice, Kivra::TreeMasterAutoWorkNoti>;
-bool hasWorked = !work.empty();
-JobHelper::PushIf(hasWorked, Jobs::ApplyMasterWorkTargetLockState(work, true));
-JobHelper::PushIf(n.MasterInfo(), Jobs::ApplyMasterInfoSync(n.MasterInfo()));
-if constexpr (kMayCost) NetworkHelper::Apply(n.MoneyChangeList(), n.MoneyAchieveEventChangeList());
-NetworkHelper::Acquire(AssetArgs().Set(n.SiloChangeList()).Set(n.BarnChangeList()));
-if constexpr (kMayCost) NetworkHelper::LogMoney(EventSources::TreeFruitBearNow, n.MoneyChangeList());
-JobHelper::PushTownIf(hasWorked, Jobs::ApplyMasterWorkActionSync(n.MasterID(), work));
-JobHelper::PushTownIf(hasWorked, std::move(change));
-JobHelper::PushIf(hasWorked, Jobs::ApplyMasterWorkTargetLockState(work, false));
-auto me = DataManager::Instance().MyAvatar;
-if (me && n.MasterInfo()) me->BufferData->SetMasterBuffersData(*n.MasterInfo());
-if (n.ElfChangeBase()) JobHelper::Push(Jobs::ApplyElfChange({n.ElfChangeBase()}));
+  constexpr bool kMayCost = std::is_same_v<Notice, Kivra::TreeMasterAutoWorkNoti>;
+  bool hasWorked = !work.empty();
+  JobHelper::PushIf(hasWorked, Jobs::ApplyMasterWorkTargetLockState(work, true));
+  JobHelper::PushIf(n.MasterInfo(), Jobs::ApplyMasterInfoSync(n.MasterInfo()));
+  if constexpr (kMayCost) NetworkHelper::Apply(n.MoneyChangeList(), n.MoneyAchieveEventChangeList());
+  NetworkHelper::Acquire(AssetArgs().Set(n.SiloChangeList()).Set(n.BarnChangeList()));
+  if constexpr (kMayCost) NetworkHelper::LogMoney(EventSources::TreeFruitBearNow, n.MoneyChangeList());
+  JobHelper::PushTownIf(hasWorked, Jobs::ApplyMasterWorkActionSync(n.MasterID(), work));
+  JobHelper::PushTownIf(hasWorked, std::move(change));
+  JobHelper::PushIf(hasWorked, Jobs::ApplyMasterWorkTargetLockState(work, false));
+  auto me = DataManager::Instance().MyAvatar;
+  if (me && n.MasterInfo()) me->BufferData->SetMasterBuffersData(*n.MasterInfo());
+  if (n.ElfChangeBase()) JobHelper::Push(Jobs::ApplyElfChange({n.ElfChangeBase()}));
 }
 
 void RegisterMasterNotices() {
-On<Kivra::FarmMasterAutoWorkNoti>([](auto& n) { OnMasterWork(n, n.FarmChangeList(), Jobs::ApplyFarmChange(n.FarmChangeList(), false)); });
-On<Kivra::TreeMasterAutoWorkNoti>([](auto& n) { OnMasterWork(n, n.TreeChangeList(), Jobs::ApplyTreeChange(n.TreeChangeList())); });
-On<Kivra::FactoryMasterAutoWorkNoti>([](auto& n) { OnMasterWork(n, n.FactoryChangeList(), Jobs::ApplyFactoryChange(n.FactoryChangeList(), 0)); });
-On<Kivra::LivestockMasterAutoWorkNoti>([](auto& n) { OnMasterWork(n, n.LivestockChangeList(), Jobs::ApplyLivestockChanges(n.LivestockChangeList())); });
-On<Kivra::MasterInfosNoti>([](auto& n) {
-JobHelper::PushIf(!n.MasterInfos().empty(), Jobs::ApplyMasterInfoSync(n.MasterInfos()));
-JobHelper::PushIf(!n.MasterInfos().empty(), Jobs::ApplyMasterBuffersSync(n.MasterInfos()));
-JobHelper::Push(Jobs::JudgmentMasterWorkAndVistNum());
-});
-On<Kivra::MasterRecoveryChangeNotice>([](auto& n) {
-engine::Pending("NetworkHelper.ApplyChangesOnRemoveMasterFromSlot");
-NetworkHelper::Apply(n.EquipChangeList());
-});
-On<Kivra::MasterWorkSlotChangeNoti>([](auto& n) { JobHelper::PushIf(n.WorkSlotChangeBase(), Jobs::ApplyMasterWorkHouseSlotChange(n.WorkSlotChangeBase())); });
-On<Kivra::ElfChangeNoti>([](auto& n) { NetworkHelper::Apply(n.ElfChangeList()); });
+  On<Kivra::FarmMasterAutoWorkNoti>(
+      [](auto& n) { OnMasterWork(n, n.FarmChangeList(), Jobs::ApplyFarmChange(n.FarmChangeList(), false)); });
+  On<Kivra::TreeMasterAutoWorkNoti>(
+      [](auto& n) { OnMasterWork(n, n.TreeChangeList(), Jobs::ApplyTreeChange(n.TreeChangeList())); });
+  On<Kivra::FactoryMasterAutoWorkNoti>(
+      [](auto& n) { OnMasterWork(n, n.FactoryChangeList(), Jobs::ApplyFactoryChange(n.FactoryChangeList(), 0)); });
+  On<Kivra::LivestockMasterAutoWorkNoti>(
+      [](auto& n) { OnMasterWork(n, n.LivestockChangeList(), Jobs::ApplyLivestockChanges(n.LivestockChangeList())); });
+  On<Kivra::MasterInfosNoti>([](auto& n) {
+    JobHelper::PushIf(!n.MasterInfos().empty(), Jobs::ApplyMasterInfoSync(n.MasterInfos()));
+    JobHelper::PushIf(!n.MasterInfos().empty(), Jobs::ApplyMasterBuffersSync(n.MasterInfos()));
+    JobHelper::Push(Jobs::JudgmentMasterWorkAndVistNum());
+  });
+  On<Kivra::MasterRecoveryChangeNotice>([](auto& n) {
+    engine::Pending("NetworkHelper.ApplyChangesOnRemoveMasterFromSlot");
+    NetworkHelper::Apply(n.EquipChangeList());
+  });
+  On<Kivra::MasterWorkSlotChangeNoti>([](auto& n) {
+    JobHelper::PushIf(n.WorkSlotChangeBase(), Jobs::ApplyMasterWorkHouseSlotChange(n.WorkSlotChangeBase()));
+  });
+  On<Kivra::ElfChangeNoti>([](auto& n) { NetworkHelper::Apply(n.ElfChangeList()); });
 }
 
 }  // namespace PayloadJobDispatcher

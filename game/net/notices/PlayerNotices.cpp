@@ -35,85 +35,92 @@ namespace PayloadJobDispatcher {
 namespace {
 
 void RegisterQueuedNews() {
-On<Kivra::RealTimeNoticeChangeNoti>([](auto& n) {
-const auto& changes = n.RealTimeNoticeChangeList();
-JobHelper::PushIf(!changes.empty(), Jobs::ApplyRealTimeNoticeChanges(changes));
-});
-On<Kivra::MaintenanceChangeNoti>([](auto& n) {
-const auto& changes = n.MaintenanceChangeList();
-JobHelper::PushIf(!changes.empty(), Jobs::ApplyMaintenanceChange(changes));
-});
-On<Kivra::Announcement>([](auto& n) { JobHelper::Push(Jobs::ApplyNewAvatarAnnInfo(n.AnnInfo())); });
-On<Kivra::ClientActivityDataReload>([](auto& n) { JobHelper::Push(Jobs::UpdateActivity(n.Activities())); });
-On<Kivra::MailChangeNoti>([](auto& n) { JobHelper::Push(Jobs::ApplyNonAssets(NonAssetArgs().Set(engine::Vector2(), n.MailChangeList()))); });
-On<Kivra::FriendChangeNoti>([](auto& n) {
-JobHelper::PushTownIf(!n.FriendChangeList().empty(), Jobs::ApplyFriendChanges(n.FriendChangeList(), 0, ""));
-JobHelper::Push(Jobs::ApplyNonAssets(NonAssetArgs().Set(n.DailyMissionChangeList())));
-JobHelper::Push(Jobs::JudgmentMasterWorkAndVistNum());
-});
-On<Kivra::SkillEffectNoti>([](auto& n) { JobHelper::PushIf(n.SkillEffectInfo(), Jobs::ApplyBuffersSync(n.SkillEffectInfo())); });
-On<Kivra::DropStarNoti>([](auto& n) { JobHelper::PushIf(n.DropStarInfo(), Jobs::ApplyDropStarInfo(n.DropStarInfo())); });
+  On<Kivra::RealTimeNoticeChangeNoti>([](auto& n) {
+    const auto& changes = n.RealTimeNoticeChangeList();
+    JobHelper::PushIf(!changes.empty(), Jobs::ApplyRealTimeNoticeChanges(changes));
+  });
+  On<Kivra::MaintenanceChangeNoti>([](auto& n) {
+    const auto& changes = n.MaintenanceChangeList();
+    JobHelper::PushIf(!changes.empty(), Jobs::ApplyMaintenanceChange(changes));
+  });
+  On<Kivra::Announcement>([](auto& n) { JobHelper::Push(Jobs::ApplyNewAvatarAnnInfo(n.AnnInfo())); });
+  On<Kivra::ClientActivityDataReload>([](auto& n) { JobHelper::Push(Jobs::UpdateActivity(n.Activities())); });
+  On<Kivra::MailChangeNoti>([](auto& n) {
+    JobHelper::Push(Jobs::ApplyNonAssets(NonAssetArgs().Set(engine::Vector2(), n.MailChangeList())));
+  });
+  On<Kivra::FriendChangeNoti>([](auto& n) {
+    JobHelper::PushTownIf(!n.FriendChangeList().empty(), Jobs::ApplyFriendChanges(n.FriendChangeList(), 0, ""));
+    JobHelper::Push(Jobs::ApplyNonAssets(NonAssetArgs().Set(n.DailyMissionChangeList())));
+    JobHelper::Push(Jobs::JudgmentMasterWorkAndVistNum());
+  });
+  On<Kivra::SkillEffectNoti>(
+      [](auto& n) { JobHelper::PushIf(n.SkillEffectInfo(), Jobs::ApplyBuffersSync(n.SkillEffectInfo())); });
+  On<Kivra::DropStarNoti>(
+      [](auto& n) { JobHelper::PushIf(n.DropStarInfo(), Jobs::ApplyDropStarInfo(n.DropStarInfo())); });
 }
 
 // Some of it is about the player, and may come while nobody is signed in.
 template <class Notice, class Handler>
 void OnPlayer(Handler handler) {
-On<Notice>([handler](Notice& notice) {
-if (auto me = DataManager::Instance().MyAvatar) handler(*me, notice);
-});
+  On<Notice>([handler](Notice& notice) {
+    if (auto me = DataManager::Instance().MyAvatar) handler(*me, notice);
+  });
 }
 
 void RegisterValues() {
-OnPlayer<Kivra::IsOpenDropNoti>([](auto& me, auto& n) { me.OpenDrop = n.IsOpenDrop(); });
-OnPlayer<Kivra::AvatarBoomChangeNoti>([](auto& me, auto& n) { me.Prosperity = n.FieldPoint(); });
-OnPlayer<Kivra::TreasureBoxNewNoti>([](auto& me, auto& n) {
-me.TreasureBox = n.TreasureBoxNew();
-Jobs::ApplyTreasureBox();
-});
-OnPlayer<Kivra::BarnItemUpdateNoti>([](auto& me, auto& n) { me.SetStuffData(std::make_shared<StorageStuffData>(n.Barn(), true)); });
-On<Kivra::ClientIndividualRankingDataReload>([](auto& n) { DataManager::Instance().CurrentIndividualRanking = n.CurrentIndividualRanking(); });
-On<Kivra::Blueprint::GoldenSeedChangeWeatherNoti>([](auto& n) {
-const auto& seed = n.GoldenSeed();
-if (!seed) return;
-engine::Log("The weather for golden seeds: {}", NameOf(seed->WeatherType()));
-DataManager& data = DataManager::Instance();
-data.WeatherType = seed->WeatherType();
-data.GoldenSeedClearMasterDataID = seed->ClearCardId();
-data.GoldenSeedRainyMasterDataID = seed->RainyCardId();
-});
+  OnPlayer<Kivra::IsOpenDropNoti>([](auto& me, auto& n) { me.OpenDrop = n.IsOpenDrop(); });
+  OnPlayer<Kivra::AvatarBoomChangeNoti>([](auto& me, auto& n) { me.Prosperity = n.FieldPoint(); });
+  OnPlayer<Kivra::TreasureBoxNewNoti>([](auto& me, auto& n) {
+    me.TreasureBox = n.TreasureBoxNew();
+    Jobs::ApplyTreasureBox();
+  });
+  OnPlayer<Kivra::BarnItemUpdateNoti>(
+      [](auto& me, auto& n) { me.SetStuffData(std::make_shared<StorageStuffData>(n.Barn(), true)); });
+  On<Kivra::ClientIndividualRankingDataReload>(
+      [](auto& n) { DataManager::Instance().CurrentIndividualRanking = n.CurrentIndividualRanking(); });
+  On<Kivra::Blueprint::GoldenSeedChangeWeatherNoti>([](auto& n) {
+    const auto& seed = n.GoldenSeed();
+    if (!seed) return;
+    engine::Log("The weather for golden seeds: {}", NameOf(seed->WeatherType()));
+    DataManager& data = DataManager::Instance();
+    data.WeatherType = seed->WeatherType();
+    data.GoldenSeedClearMasterDataID = seed->ClearCardId();
+    data.GoldenSeedRainyMasterDataID = seed->RainyCardId();
+  });
 }
 
 void RegisterVisitors() {
-On<Kivra::TownRoomJoinNoti>([](auto& n) {
-JobHelper::Run(Jobs::TownRoomJoin(n.AvatarId()));
-JobHelper::Push(Jobs::JudgmentMasterWorkAndVistNum());
-});
-On<Kivra::TownRoomLeaveNoti>([](auto& n) {
-JobHelper::PushTown(Jobs::TownRoomLeave(n.AvatarId()));
-JobHelper::Push(Jobs::JudgmentMasterWorkAndVistNum());
-});
+  On<Kivra::TownRoomJoinNoti>([](auto& n) {
+    JobHelper::Run(Jobs::TownRoomJoin(n.AvatarId()));
+    JobHelper::Push(Jobs::JudgmentMasterWorkAndVistNum());
+  });
+  On<Kivra::TownRoomLeaveNoti>([](auto& n) {
+    JobHelper::PushTown(Jobs::TownRoomLeave(n.AvatarId()));
+    JobHelper::Push(Jobs::JudgmentMasterWorkAndVistNum());
+  });
 }
 
 void RegisterScreenNews() {
-On<Kivra::ItemPackNoti>([](auto&) { engine::Pending("PayloadJobDispatcher.OnPackingNoti"); });
-On<Kivra::ItemUnPackNoti>([](auto&) { engine::Pending("PayloadJobDispatcher.OnUnPackingNoti"); });
-On<Kivra::GachaNewNoti>([](auto&) { engine::Pending("PayloadJobDispatcher.OnGachaNewNoti"); });
+  On<Kivra::ItemPackNoti>([](auto&) { engine::Pending("PayloadJobDispatcher.OnPackingNoti"); });
+  On<Kivra::ItemUnPackNoti>([](auto&) { engine::Pending("PayloadJobDispatcher.OnUnPackingNoti"); });
+  On<Kivra::GachaNewNoti>([](auto&) { engine::Pending("PayloadJobDispatcher.OnGachaNewNoti"); });
 }
 
 // They would be logged as unknown.
 template <class... Notice>
 void Ignore() {
-(On<Notice>([](auto&) {}), ...);
+  (On<Notice>([](auto&) {}), ...);
 }
 
 }  // namespace
 
 void RegisterPlayerNotices() {
-RegisterQueuedNews();
-RegisterValues();
-RegisterVisitors();
-RegisterScreenNews();
-Ignore<Kivra::TimeCheckNoti, Kivra::GuildChangeNoti, Kivra::GuildChatChangeNoti, Kivra::GuildRaceChangeNoti, Kivra::GuildRaceOrderChangeNoti, Kivra::AvatarEnergyNotify>();
+  RegisterQueuedNews();
+  RegisterValues();
+  RegisterVisitors();
+  RegisterScreenNews();
+  Ignore<Kivra::TimeCheckNoti, Kivra::GuildChangeNoti, Kivra::GuildChatChangeNoti, Kivra::GuildRaceChangeNoti,
+         Kivra::GuildRaceOrderChangeNoti, Kivra::AvatarEnergyNotify>();
 }
 
 }  // namespace PayloadJobDispatcher

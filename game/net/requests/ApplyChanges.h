@@ -51,7 +51,8 @@ void Apply(const Changes<Kivra::FactorySkinChangeBase>& changes);
 void Apply(const Changes<Kivra::FarmChangeBase>& changes, bool isRefreTutor = false);
 void Apply(const Changes<Kivra::FieldDecoChangeBase>& changes);
 void Apply(const Changes<Kivra::FieldPetChangeBase>& changes, std::int32_t foodRefID = 0);
-void Apply(const Changes<Kivra::FieldPointChangeBase>& changes, std::int32_t artifactRefId, IdentifierType identifierType);
+void Apply(const Changes<Kivra::FieldPointChangeBase>& changes, std::int32_t artifactRefId,
+           IdentifierType identifierType);
 void Apply(const Changes<Kivra::FishBookChangeBase>& changes);
 void Apply(const Changes<Kivra::FishKeepnetChangeBase>& changes);
 void Apply(const Changes<Kivra::FriendChangeBase>& changes, std::int64_t friendId, std::string nickName);

@@ -2,8 +2,8 @@
 
 #include "engine/platform/Log.h"
 #include "game/jobs/AssetJobs.h"
-#include "schema/wire/Barn.h"
 #include "game/net/requests/RequestFrame.h"
+#include "schema/wire/Barn.h"
 
 NetworkHelper::Context NetworkHelper::SendBarnItemGet() {
   return Ask<Kivra::BarnItemGetAck>(New<Kivra::BarnItemGetReq>(),

@@ -2,9 +2,9 @@
 
 #include "engine/platform/Log.h"
 #include "game/jobs/BattleTicketJobs.h"
+#include "game/net/requests/RequestFrame.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "schema/wire/BattleTicket.h"
-#include "game/net/requests/RequestFrame.h"
 
 NetworkHelper::Context NetworkHelper::SendGetBattleTicketInfoReq() {
   return Ask<Kivra::GetBattleTicketInfoAck>(New<Kivra::GetBattleTicketInfoReq>(), [](auto& ack) {

@@ -1,7 +1,7 @@
 #include "game/net/requests/IndividualRankingRequests.h"
 
-#include "schema/wire/IndividualRanking.h"
 #include "game/net/requests/RequestFrame.h"
+#include "schema/wire/IndividualRanking.h"
 
 using Result = Kivra::IndividualRankingBagResult;
 

@@ -1,8 +1,8 @@
 #include "game/net/requests/MailRequests.h"
 
 #include "game/jobs/MailJobs.h"
-#include "schema/wire/Mail.h"
 #include "game/net/requests/RequestFrame.h"
+#include "schema/wire/Mail.h"
 
 NetworkHelper::Context NetworkHelper::SendMail() {
   return Ask<Kivra::MailAck>(New<Kivra::MailReq>(), [](auto& ack) { JobHelper::Push(Jobs::ApplyMail(ack.Mail())); });

@@ -2,8 +2,8 @@
 
 #include "engine/platform/Log.h"
 #include "game/data/NonAssetArgs.h"
-#include "schema/wire/DailyMission.h"
 #include "game/net/requests/RequestFrame.h"
+#include "schema/wire/DailyMission.h"
 
 NetworkHelper::Context NetworkHelper::SendDailyMissionAdd() {
   return Ask<Kivra::DailyMissionAddAck>(New<Kivra::DailyMissionAddReq>(), [](auto& ack) {

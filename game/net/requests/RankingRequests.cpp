@@ -2,8 +2,8 @@
 
 #include "game/data/DataManager.h"
 #include "game/data/events/ActivityData.h"
-#include "schema/wire/Activity.h"
 #include "game/net/requests/RequestFrame.h"
+#include "schema/wire/Activity.h"
 
 NetworkHelper::Context NetworkHelper::SeedActivityData() {
   return Ask<Kivra::ActivityBagAck>(New<Kivra::ActivityBagReq>(), [](auto& ack) {

@@ -27,6 +27,7 @@
 #include "game/jobs/town/TownJobs.h"
 #include "game/jobs/town/TownSceneJobs.h"
 #include "game/net/NetworkManager.h"
+#include "game/net/requests/RequestFrame.h"
 #include "game/net/signin/IAuthContext.h"
 #include "game/services/log/EventLogManager.h"
 #include "game/text/Locale.h"
@@ -40,7 +41,6 @@
 #include "schema/wire/AvatarRegistration.h"
 #include "schema/wire/Login.h"
 #include "schema/wire/Town.h"
-#include "game/net/requests/RequestFrame.h"
 
 #include <algorithm>
 

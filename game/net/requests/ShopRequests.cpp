@@ -26,14 +26,14 @@ Context SendMaterialItemBuy(std::vector<std::shared_ptr<Kivra::MaterialItem>> la
 
 Context SendSiloMaterialItemBuy(std::vector<std::shared_ptr<Kivra::MaterialItem>> lackItems,
                                 std::int32_t amountOfCrystal) {
-  return SendMaterialItemBuy<Kivra::SiloItemBuyNowReq, Kivra::SiloItemBuyNowAck>(
-      std::move(lackItems), amountOfCrystal, &EventLogManager::OnSiloItemBuyNow);
+  return SendMaterialItemBuy<Kivra::SiloItemBuyNowReq, Kivra::SiloItemBuyNowAck>(std::move(lackItems), amountOfCrystal,
+                                                                                 &EventLogManager::OnSiloItemBuyNow);
 }
 
 Context SendBarnMaterialItemBuy(std::vector<std::shared_ptr<Kivra::MaterialItem>> lackItems,
                                 std::int32_t amountOfCrystal) {
-  return SendMaterialItemBuy<Kivra::BarnItemBuyNowReq, Kivra::BarnItemBuyNowAck>(
-      std::move(lackItems), amountOfCrystal, &EventLogManager::OnBarnItemBuyNow);
+  return SendMaterialItemBuy<Kivra::BarnItemBuyNowReq, Kivra::BarnItemBuyNowAck>(std::move(lackItems), amountOfCrystal,
+                                                                                 &EventLogManager::OnBarnItemBuyNow);
 }
 
 }  // namespace NetworkHelper

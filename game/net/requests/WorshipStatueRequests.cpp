@@ -3,8 +3,8 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/buildings/WorShipStatueSaveData.h"
 #include "game/jobs/buildings/WorshipStatueJobs.h"
-#include "schema/wire/ActivityBuilding.h"
 #include "game/net/requests/RequestFrame.h"
+#include "schema/wire/ActivityBuilding.h"
 
 void NetworkHelper::SendGetWorShipStatueSbtReq() {
   auto onSuccess = [](auto& ack) {

@@ -36,7 +36,10 @@ void EventLogManager::PrintSceneData() {
 }
 
 void EventLogManager::OnPacketWarning(std::string_view warningMsg, std::string_view packetAck) {
-  EventLog::Values values = {{Key::Msg, std::string(warningMsg)}, {Key::Origin, std::string(packetAck)}, {Key::Ver, GameConfig::GetAppStoreVersionString()}, {Key::LastSeqNo, std::int64_t{lastCommitedSeqNo}}};
+  EventLog::Values values = {{Key::Msg, std::string(warningMsg)},
+                             {Key::Origin, std::string(packetAck)},
+                             {Key::Ver, GameConfig::GetAppStoreVersionString()},
+                             {Key::LastSeqNo, std::int64_t{lastCommitedSeqNo}}};
   {
     std::lock_guard guard(sceneDataLock);
     for (const auto& [key, fact] : sceneData) values.emplace_back(key, fmt::format("{}({})", fact.value, fact.time));
@@ -46,10 +49,15 @@ void EventLogManager::OnPacketWarning(std::string_view warningMsg, std::string_v
 
 static EventLog::Values FailureOf(std::string_view origin, std::string_view message) {
   const auto& device = engine::Device::Describe();
-  return {{EventKeys::Origin, std::string(origin)}, {EventKeys::Msg, std::string(message)}, {EventKeys::Ver, GameConfig::GetAppStoreVersionString()}, {EventKeys::OS, device.OperatingSystem}, {EventKeys::Model, device.Model}};
+  return {{EventKeys::Origin, std::string(origin)},
+          {EventKeys::Msg, std::string(message)},
+          {EventKeys::Ver, GameConfig::GetAppStoreVersionString()},
+          {EventKeys::OS, device.OperatingSystem},
+          {EventKeys::Model, device.Model}};
 }
 
-void EventLogManager::OnDotNetException(const std::exception& e, std::string_view originatedFrom, std::string_view data) {
+void EventLogManager::OnDotNetException(const std::exception& e, std::string_view originatedFrom,
+                                        std::string_view data) {
   EventLog::Values values = FailureOf(originatedFrom, e.what());
   if (!data.empty()) values.emplace_back(Key::Data, std::string(data));
   LoggedAction(Source::DotNetException).Own(values);
@@ -70,6 +78,10 @@ void EventLogManager::SnapshotLog() {
   data.Local->Save();
 }
 
-void EventLogManager::OnFieldPointSnapshot(std::int32_t total) { LoggedAction(Source::FieldPointSnapshot).Own({{Key::Total, total}}); }
+void EventLogManager::OnFieldPointSnapshot(std::int32_t total) {
+  LoggedAction(Source::FieldPointSnapshot).Own({{Key::Total, total}});
+}
 
-void EventLogManager::OnInteriorPointSnapshot(std::int32_t total) { LoggedAction(Source::InteriorPointSnapshot).Own({{Key::Total, total}}); }
+void EventLogManager::OnInteriorPointSnapshot(std::int32_t total) {
+  LoggedAction(Source::InteriorPointSnapshot).Own({{Key::Total, total}});
+}

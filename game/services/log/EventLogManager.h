@@ -57,32 +57,48 @@ class EventLogManager final : public ManagerBase<EventLogManager> {
   void OnAssetChanged(std::uint32_t seqID, Source source, const AssetArgs& assets);
   void OnNonAssetChanged(std::uint32_t seqID, Source source, const EventLog& sourceData, const NonAssetArgs& nonAssets);
   void OnNonAssetChanged(std::uint32_t seqID, Source source, const NonAssetArgs& nonAssets);
-  void OnExpChanged(std::uint32_t seqID, Source source, const EventLog& sourceData, const List<Kivra::AvatarLevelChangeBase>& changes);
+  void OnExpChanged(std::uint32_t seqID, Source source, const EventLog& sourceData,
+                    const List<Kivra::AvatarLevelChangeBase>& changes);
   void OnExpChanged(std::uint32_t seqID, Source source, const List<Kivra::AvatarLevelChangeBase>& changes);
   void OnMoneyChanged(std::uint32_t seqID, Source source, const EventLog& sourceData, const MoneyChanges& changes);
   void OnMoneyChanged(std::uint32_t seqID, Source source, const MoneyChanges& changes);
-  void OnBarnChanged(std::uint32_t seqID, Source source, const EventLog& sourceData, const List<Kivra::BarnChangeBase>& changes);
+  void OnBarnChanged(std::uint32_t seqID, Source source, const EventLog& sourceData,
+                     const List<Kivra::BarnChangeBase>& changes);
   void OnBarnChanged(std::uint32_t seqID, Source source, const List<Kivra::BarnChangeBase>& changes);
-  void OnSiloChanged(std::uint32_t seqID, Source source, const EventLog& sourceData, const List<Kivra::SiloChangeBase>& changes);
+  void OnSiloChanged(std::uint32_t seqID, Source source, const EventLog& sourceData,
+                     const List<Kivra::SiloChangeBase>& changes);
   void OnSiloChanged(std::uint32_t seqID, Source source, const List<Kivra::SiloChangeBase>& changes);
-  void OnFurnitureChanged(std::uint32_t seqID, Source source, const EventLog& sourceData, const List<Kivra::FurnitureChangeBase>& changes);
+  void OnFurnitureChanged(std::uint32_t seqID, Source source, const EventLog& sourceData,
+                          const List<Kivra::FurnitureChangeBase>& changes);
   void OnFurnitureChanged(std::uint32_t seqID, Source source, const List<Kivra::FurnitureChangeBase>& changes);
-  void OnArtifactChanged(std::uint32_t seqID, Source source, const EventLog& sourceData, const List<Kivra::ArtifactChangeBase>& changes);
+  void OnArtifactChanged(std::uint32_t seqID, Source source, const EventLog& sourceData,
+                         const List<Kivra::ArtifactChangeBase>& changes);
   void OnArtifactChanged(std::uint32_t seqID, Source source, const List<Kivra::ArtifactChangeBase>& changes);
-  void OnSpecialtyChanged(std::uint32_t seqID, Source source, const EventLog& sourceData, const List<Kivra::SpecialtyChangeBase>& changes);
+  void OnSpecialtyChanged(std::uint32_t seqID, Source source, const EventLog& sourceData,
+                          const List<Kivra::SpecialtyChangeBase>& changes);
   void OnSpecialtyChanged(std::uint32_t seqID, Source source, const List<Kivra::SpecialtyChangeBase>& changes);
-  void OnTicketChanged(std::uint32_t seqID, Source source, const EventLog& sourceData, const List<Kivra::TicketChangeBase>& changes);
+  void OnTicketChanged(std::uint32_t seqID, Source source, const EventLog& sourceData,
+                       const List<Kivra::TicketChangeBase>& changes);
   void OnTicketChanged(std::uint32_t seqID, Source source, const List<Kivra::TicketChangeBase>& changes);
-  void OnEquipmentChanged(std::uint32_t seqID, Source source, const EventLog& sourceData, const List<Kivra::ClothBagChangeBase>& changes);
-  void OnEquipmentChanged(std::uint32_t seqID, Source source, const EventLog& sourceData, const List<Kivra::ClothCabinetChangeBase>& changes);
-  void OnSkillChanged(std::uint32_t seqID, Source source, const EventLog& sourceData, const List<Kivra::SkillChangeBase>& changes);
-  void OnPetItemChanged(std::uint32_t seqID, Source source, const EventLog& sourceData, const List<Kivra::PetItemChangeBase>& changes);
-  void OnGuildChanged(std::uint32_t seqID, Source source, const EventLog& sourceData, const List<Kivra::GuildChangeBase>& changes);
-  void OnMailChanged(std::uint32_t seqID, Source source, const EventLog& sourceData, const List<Kivra::MailChangeBase>& changes);
-  void OnSocialMailChanged(std::uint32_t seqID, Source source, const EventLog& sourceData, const List<Kivra::SocialMailChangeBase>& changes);
+  void OnEquipmentChanged(std::uint32_t seqID, Source source, const EventLog& sourceData,
+                          const List<Kivra::ClothBagChangeBase>& changes);
+  void OnEquipmentChanged(std::uint32_t seqID, Source source, const EventLog& sourceData,
+                          const List<Kivra::ClothCabinetChangeBase>& changes);
+  void OnSkillChanged(std::uint32_t seqID, Source source, const EventLog& sourceData,
+                      const List<Kivra::SkillChangeBase>& changes);
+  void OnPetItemChanged(std::uint32_t seqID, Source source, const EventLog& sourceData,
+                        const List<Kivra::PetItemChangeBase>& changes);
+  void OnGuildChanged(std::uint32_t seqID, Source source, const EventLog& sourceData,
+                      const List<Kivra::GuildChangeBase>& changes);
+  void OnMailChanged(std::uint32_t seqID, Source source, const EventLog& sourceData,
+                     const List<Kivra::MailChangeBase>& changes);
+  void OnSocialMailChanged(std::uint32_t seqID, Source source, const EventLog& sourceData,
+                           const List<Kivra::SocialMailChangeBase>& changes);
   void OnMailAdded(std::uint32_t seqID, Source source, const EventLog& sourceData, const Kivra::Mail& mail);
-  void OnSocialMailRemoved(std::uint32_t seqID, Source source, const EventLog& sourceData, const Kivra::MailChangeRemove& removal);
-  void OnSocialMailRemoved(std::uint32_t seqID, Source source, const EventLog& sourceData, const Kivra::SocialMailChangeRemove& removal);
+  void OnSocialMailRemoved(std::uint32_t seqID, Source source, const EventLog& sourceData,
+                           const Kivra::MailChangeRemove& removal);
+  void OnSocialMailRemoved(std::uint32_t seqID, Source source, const EventLog& sourceData,
+                           const Kivra::SocialMailChangeRemove& removal);
   void OnMainQuestChanged(std::uint32_t seqID, Source source, const List<Kivra::MainQuestChangeBase>& changes);
   void OnEventQuestChanged(std::uint32_t seqID, Source source, const List<Kivra::EventQuestChangeBase>& changes);
   void OnSideQuestChanged(std::uint32_t seqID, Source source, const List<Kivra::SideQuestChangeBase>& changes);
@@ -111,13 +127,16 @@ class EventLogManager final : public ManagerBase<EventLogManager> {
   void OnArtifactMixerItemAdd(const AssetArgs& assets);
   void OnArtifactMixerItemRewardCollect(const AssetArgs& assets);
   void OnArtifactMixerSlotAdd(const AssetArgs& assets);
-  void OnAvatarCreate(Kivra::Blueprint::Gender gender, std::int32_t hairRef, std::int32_t hairColorRef, std::int32_t faceRef, std::int32_t skinColorRef, std::int32_t bodyRef, bool random);
+  void OnAvatarCreate(Kivra::Blueprint::Gender gender, std::int32_t hairRef, std::int32_t hairColorRef,
+                      std::int32_t faceRef, std::int32_t skinColorRef, std::int32_t bodyRef, bool random);
   void OnAvatarGuildRaceOrderTokenAdd(const AssetArgs& assets);
   void OnAvatarNicknameChange(const std::string& oldName, const std::string& newName, const MoneyChanges& money);
   void OnBarnCapacityIncrease(std::int32_t warehouseRef, const AssetArgs& assets);
   void OnBarnItemBuyNow(const AssetArgs& assets);
   void OnBeautyShopConstruct(const List<Kivra::BeautyShopChangeBase>& changes, const AssetArgs& assets);
-  void OnBillingCollect(std::int32_t billingNo, std::int32_t saleItemRef, bool thirdParty, const List<Kivra::PaymentFirstEventChangeBase>& paymentFirstChanges, const EventLogArgs& logArgs);
+  void OnBillingCollect(std::int32_t billingNo, std::int32_t saleItemRef, bool thirdParty,
+                        const List<Kivra::PaymentFirstEventChangeBase>& paymentFirstChanges,
+                        const EventLogArgs& logArgs);
   void OnBlockAvatarAdd(std::int64_t avatarID);
   void OnBlockAvatarRemove(std::int64_t avatarID);
   void OnBoardOrderItemCollect(std::int32_t slotNo, const AssetArgs& assets);
@@ -199,12 +218,14 @@ class EventLogManager final : public ManagerBase<EventLogManager> {
   void OnFishingFillet(std::int64_t residentID, std::int32_t fishRef, const AssetArgs& assets);
   void OnFishingPlay(std::int64_t residentID, const EventLogArgs& logArgs);
   void OnFriendAdd(std::int64_t avatarID, const NonAssetArgs& nonAssets);
-  void OnFriendGiftAdd(std::int64_t residentID, const List<Kivra::FriendGiftChangeBase>& changes, const AssetArgs& assets);
+  void OnFriendGiftAdd(std::int64_t residentID, const List<Kivra::FriendGiftChangeBase>& changes,
+                       const AssetArgs& assets);
   void OnFriendGiftCollect(std::int64_t senderID, std::int32_t giftNo, const AssetArgs& assets);
   void OnFriendRemove(std::int64_t avatarID);
   void OnFurnitureCollectionReward(std::int32_t collectionRef, const AssetArgs& assets);
   void OnFurnitureItemBuy(const EventLogArgs& logArgs);
-  void OnGoalAchieveEventRewardCollect(std::int32_t goalAchieveEventRef, std::int32_t step, const EventLogArgs& logArgs);
+  void OnGoalAchieveEventRewardCollect(std::int32_t goalAchieveEventRef, std::int32_t step,
+                                       const EventLogArgs& logArgs);
   void OnGoalItemEventBuy(std::int32_t saleItemRef, const EventLogArgs& logArgs);
   void OnGoalItemEventRewardCollect(std::int32_t saleItemRef, std::int32_t step, const EventLogArgs& logArgs);
   void OnGuildAdd(std::int64_t guildID, const std::string& name, const std::string& message, const AssetArgs& assets);
@@ -221,13 +242,17 @@ class EventLogManager final : public ManagerBase<EventLogManager> {
   void OnGuildPuzzleTokenAdd(const AssetArgs& assets);
   void OnGuildRaceOpen(std::int64_t guildID, std::int64_t turnID, std::int64_t raceID);
   void OnGuildRaceOrderBoxClose(std::int64_t guildID, std::int64_t turnID, std::int64_t raceID, std::int32_t boxNo);
-  void OnGuildRaceOrderBoxCoolTimeSkip(std::int64_t guildID, std::int64_t turnID, std::int64_t raceID, std::int32_t boxNo, const AssetArgs& assets);
+  void OnGuildRaceOrderBoxCoolTimeSkip(std::int64_t guildID, std::int64_t turnID, std::int64_t raceID,
+                                       std::int32_t boxNo, const AssetArgs& assets);
   void OnGuildRaceOrderBoxOpen(std::int64_t guildID, std::int64_t turnID, std::int64_t raceID, std::int32_t boxNo);
-  void OnGuildRaceOrderTaskClose(std::int64_t guildID, std::int64_t turnID, std::int64_t raceID, std::int32_t taskNo, const List<Kivra::GuildRaceChangeBase>& changes, const AssetArgs& assets);
+  void OnGuildRaceOrderTaskClose(std::int64_t guildID, std::int64_t turnID, std::int64_t raceID, std::int32_t taskNo,
+                                 const List<Kivra::GuildRaceChangeBase>& changes, const AssetArgs& assets);
   void OnGuildRaceOrderTaskDrop(std::int64_t guildID, std::int64_t turnID, std::int64_t raceID, std::int32_t taskNo);
-  void OnGuildRaceRankRewardCollect(std::int64_t guildID, std::int64_t turnID, std::int64_t raceID, const AssetArgs& assets);
+  void OnGuildRaceRankRewardCollect(std::int64_t guildID, std::int64_t turnID, std::int64_t raceID,
+                                    const AssetArgs& assets);
   void OnGuildRaceResultRecord(std::int64_t guildID, std::int64_t turnID, std::int64_t raceID);
-  void OnGuildRaceResultRewardCollect(std::int64_t guildID, std::int64_t turnID, std::int64_t raceID, const AssetArgs& assets);
+  void OnGuildRaceResultRewardCollect(std::int64_t guildID, std::int64_t turnID, std::int64_t raceID,
+                                      const AssetArgs& assets);
   void OnGuildRemove(std::int64_t guildID);
   void OnHeartBuy(std::int32_t heartShopRef, const AssetArgs& assets);
   void OnHouseConstruct(std::int32_t houseRef, const AssetArgs& assets);
@@ -258,7 +283,8 @@ class EventLogManager final : public ManagerBase<EventLogManager> {
   void OnMainQuestFacilityAction(std::int32_t questRef, const EventLogArgs& logArgs);
   void OnMainQuestFixedNpcOrderSupply(std::int32_t questRef, const EventLogArgs& logArgs);
   void OnMainQuestNpcTalk(std::int32_t questRef, const EventLogArgs& logArgs);
-  void OnMoneyAchieveEventRewardCollect(std::int32_t moneyAchieveEventRef, std::int16_t step, const EventLogArgs& logArgs);
+  void OnMoneyAchieveEventRewardCollect(std::int32_t moneyAchieveEventRef, std::int16_t step,
+                                        const EventLogArgs& logArgs);
   void OnMultiCollectBuy(std::int32_t multiCollectRef, const AssetArgs& assets);
   void OnMyPetFactoryProductFinish(std::int32_t petRef);
   void OnMyPetFeedPut(std::int32_t petRef, const AssetArgs& assets);
@@ -266,9 +292,11 @@ class EventLogManager final : public ManagerBase<EventLogManager> {
   void OnMyPetSelectItemCollect(std::int32_t petRef, const AssetArgs& assets);
   void OnNpcTownRoadShopItemBuy(std::int32_t slotNo, const AssetArgs& assets);
   void OnOfferwallRewardCollect(const std::string& orderID, const AssetArgs& assets);
-  void OnOutfitBeautyReplace(std::int32_t hairRef, std::int32_t hairColorRef, std::int32_t faceRef, std::int32_t skinColorRef, const MoneyChanges& money);
+  void OnOutfitBeautyReplace(std::int32_t hairRef, std::int32_t hairColorRef, std::int32_t faceRef,
+                             std::int32_t skinColorRef, const MoneyChanges& money);
   void OnOutfitOriginReplace(const MoneyChanges& money);
-  void OnPackageAdd(std::int64_t residentID, const List<Kivra::PackageChangeBase>& changes, const std::string& message, const AssetArgs& assets);
+  void OnPackageAdd(std::int64_t residentID, const List<Kivra::PackageChangeBase>& changes, const std::string& message,
+                    const AssetArgs& assets);
   void OnPackageCollect(std::int64_t senderID, std::int32_t packageNo, const AssetArgs& assets);
   void OnPackageRemove(std::int32_t packageNo);
   void OnPetItemRemove(std::int32_t petRef, const AssetArgs& assets);
@@ -277,7 +305,8 @@ class EventLogManager final : public ManagerBase<EventLogManager> {
   void OnPondFishingContestJoin(std::int64_t residentID, const NonAssetArgs& nonAssets);
   void OnPondFishingContestOpen(const NonAssetArgs& nonAssets);
   void OnPondFishingContestRewardCollect(std::int64_t residentID, std::int32_t rank, const AssetArgs& assets);
-  void OnPondFishingPlay(std::int64_t residentID, std::int32_t fishRef, std::int32_t weight, std::int32_t result, const AssetArgs& assets);
+  void OnPondFishingPlay(std::int64_t residentID, std::int32_t fishRef, std::int32_t weight, std::int32_t result,
+                         const AssetArgs& assets);
   void OnRanchAdd(std::int32_t ranchRef, const MoneyChanges& money);
   void OnRanchComplete(const NonAssetArgs& nonAssets);
   void OnRanchCompleteNow(std::int32_t ranchRef, const EventLogArgs& logArgs);
@@ -285,13 +314,15 @@ class EventLogManager final : public ManagerBase<EventLogManager> {
   void OnRankingRewardCollect(std::int32_t category, const EventLogArgs& logArgs);
   void OnRoadShopCapacityIncrease(std::int32_t capacity, const MoneyChanges& money);
   void OnRoadShopItemBuy(std::int64_t residentID, const EventLogArgs& logArgs);
-  void OnRoadShopItemIncomeCollect(std::int32_t stuffRef, std::int32_t count, std::int32_t totalPrice, std::int32_t slotNo, std::int64_t avatarID, const AssetArgs& assets);
+  void OnRoadShopItemIncomeCollect(std::int32_t stuffRef, std::int32_t count, std::int32_t totalPrice,
+                                   std::int32_t slotNo, std::int64_t avatarID, const AssetArgs& assets);
   void OnRoadShopItemRemove(std::int32_t slotNo, const AssetArgs& assets);
   void OnRoadShopItemSell(std::int32_t totalPrice, std::int32_t slotNo, const EventLogArgs& logArgs);
   void OnRoadShopItemTradeBuy(std::int64_t residentID, const EventLogArgs& logArgs);
   void OnRoadShopItemTradeCollect(std::int32_t slotNo, std::int64_t traderID, const AssetArgs& assets);
   void OnRoadShopItemTradeRemove(std::int32_t slotNo, const AssetArgs& assets);
-  void OnRoadShopItemTradeSell(std::int64_t traderID, std::int32_t stuffRef, std::int32_t count, std::int32_t slotNo, const EventLogArgs& logArgs);
+  void OnRoadShopItemTradeSell(std::int64_t traderID, std::int32_t stuffRef, std::int32_t count, std::int32_t slotNo,
+                               const EventLogArgs& logArgs);
   void OnRoadShopNoticeModify(const std::string& message);
   void OnShellfishCollect(const EventLogArgs& logArgs);
   void OnShopConstruct(const List<Kivra::ShopChangeBase>& changes, const AssetArgs& assets);
@@ -308,7 +339,8 @@ class EventLogManager final : public ManagerBase<EventLogManager> {
   void OnSpecialtyMakerCollect(std::int32_t specialtyRef, const AssetArgs& assets);
   void OnSpecialtyMakerHand(std::int32_t specialtyRef, std::int64_t residentID, const EventLogArgs& logArgs);
   void OnSpecialtyMakerHandCoolTimeSkip(const MoneyChanges& money);
-  void OnSpecialtyMakerHanderConfirm(std::int32_t specialtyRef, std::int64_t handerID, bool accept, const AssetArgs& assets);
+  void OnSpecialtyMakerHanderConfirm(std::int32_t specialtyRef, std::int64_t handerID, bool accept,
+                                     const AssetArgs& assets);
   void OnSpecialtyMakerLevelUp(std::int32_t specialtyRef, const AssetArgs& assets);
   void OnSpecialtyMakerRemove(std::int32_t specialtyRef, const AssetArgs& assets);
   void OnSpecialtyMakerUpgrade(std::int32_t specialtyRef, const AssetArgs& assets);

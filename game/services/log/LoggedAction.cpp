@@ -1,6 +1,5 @@
 #include "game/services/log/LoggedAction.h"
 
-
 #include <fmt/format.h>
 
 static void Fill(EventLog& log, const LoggedAction::Values& values, const LoggedAction::Sets& sets = {}) {
@@ -54,5 +53,6 @@ void LoggedAction::Change(EventSources change, const Values& values, const Event
 }
 
 std::string TimeText(engine::DateTime time) {
-  return fmt::format("{:02}/{:02}/{:04} {:02}:{:02}:{:02}", time.Month(), time.Day(), time.Year(), time.Hour(), time.Minute(), time.Second());
+  return fmt::format("{:02}/{:02}/{:04} {:02}:{:02}:{:02}", time.Month(), time.Day(), time.Year(), time.Hour(),
+                     time.Minute(), time.Second());
 }
