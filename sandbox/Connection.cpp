@@ -1,5 +1,6 @@
 #include "sandbox/Connection.h"
 
+#include "engine/platform/Clock.h"
 #include "engine/platform/Log.h"
 #include "sandbox/Mischief.h"
 
@@ -50,9 +51,20 @@ void Connection::Send(std::string bytes, const Mischief& mischief, bool isLast) 
     if (isLast) self->Finish();
   };
   if (mischief.Delay <= 0) return send(bytes);
-  auto timer = std::make_shared<asio::steady_timer>(socket_.get_executor(), Seconds(mischief.Delay));
-  timer->async_wait([timer, send, bytes = std::move(bytes)](const std::error_code& error) mutable {
-    if (!error) send(bytes);
+  withheld_++;
+  SendWhenDue([send, bytes = std::move(bytes)]() mutable { send(bytes); }, engine::Clock::RealTime() + mischief.Delay,
+              std::chrono::steady_clock::now() + Seconds(mischief.Delay));
+}
+
+// By the engine's clock, which a test may turn fast, and by the machine's at the latest.
+void Connection::SendWhenDue(std::function<void()> send, double due, std::chrono::steady_clock::time_point latest) {
+  if (engine::Clock::RealTime() >= due || std::chrono::steady_clock::now() >= latest) {
+    withheld_--;
+    return send();
+  }
+  auto timer = std::make_shared<asio::steady_timer>(socket_.get_executor(), Seconds(0.002));
+  timer->async_wait([this, timer, send = std::move(send), due, latest](const std::error_code& error) mutable {
+    if (!error) SendWhenDue(std::move(send), due, latest);  // what is to be sent keeps the connection
   });
 }
 

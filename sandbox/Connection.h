@@ -39,10 +39,13 @@ class Connection : public std::enable_shared_from_this<Connection> {
   // Hangs up after so many seconds, or never.
   void Limit(double seconds);
   void LiftLimit() { timer_.cancel(); }
+  // A late answer has yet to go out.
+  bool IsWithholding() const { return withheld_ > 0; }
 
  private:
   void Receive();
   void SendNext();
+  void SendWhenDue(std::function<void()> send, double due, std::chrono::steady_clock::time_point latest);
 
   asio::ip::tcp::socket socket_;
   asio::steady_timer timer_;
@@ -50,6 +53,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
   std::string received_;
   std::deque<std::string> sending_;
   bool isFinishing_ = false;
+  int withheld_ = 0;
 };
 
 // Takes in the clients of one server, on this machine only.

@@ -67,11 +67,10 @@ void GameConnection::TakePayload(std::string_view payload) {
   if (!reply.Answer) return;
 
   // What comes together was sent without waiting for the answer.
-  auto now = std::chrono::steady_clock::now();
-  if (isAsking_ || now < answeredAt_) caller_.Complain("comes before the last request was answered");
+  if (isAsking_ || wasSilent_ || IsWithholding()) caller_.Complain("comes before the last request was answered");
   isAsking_ = true;
   const Mischief& mischief = reply.Mischief;
-  answeredAt_ = mischief.IsSilent ? now.max() : now + std::chrono::milliseconds(int(mischief.Delay * 1000));
+  wasSilent_ = mischief.IsSilent;
 
   if (mischief.Before) Send(*mischief.Before);
   Send(mischief.Bytes.empty() ? Frame(*reply.Answer) : mischief.Bytes, mischief);

@@ -28,7 +28,7 @@ class GameConnection final : public Connection {
   // Among what has just come there was a request.
   bool isAsking_ = false;
   // When the last answer goes out.
-  std::chrono::steady_clock::time_point answeredAt_;
+  bool wasSilent_ = false;
 };
 
 // The record as it travels, with its number, in its frame.

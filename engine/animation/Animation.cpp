@@ -2,10 +2,12 @@
 
 #include "engine/animation/AnimationTarget.h"
 #include "engine/platform/Clock.h"
+#include "engine/platform/Log.h"
 #include "engine/render/Display.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
 
 #include <algorithm>
 
@@ -146,7 +148,10 @@ bool Animation::Play() { return clip && Play(clip->ClipName()); }
 
 bool Animation::Play(const std::string& name) {
   AnimationState* state = State(name);
-  if (!state) return false;
+  if (!state) {
+    Log("There is no clip \"{}\" for \"{}\".", name, object->Name());
+    return false;
+  }
   queue_.clear();
   for (auto& other : states_) {
     if (other.get() != state) other->Stop();
@@ -157,8 +162,7 @@ bool Animation::Play(const std::string& name) {
 
 bool Animation::CrossFade(const std::string& name, float seconds) {
   AnimationState* state = State(name);
-  if (!state) return false;
-  if (seconds <= 0 || !IsPlaying()) return Play(name);
+  if (!state || seconds <= 0 || !IsPlaying()) return Play(name);
   queue_.clear();
   for (auto& other : states_) {
     if (other->enabled && other.get() != state) other->Fade(0, seconds);

@@ -1,12 +1,8 @@
 #include "tests/support/Fingers.h"
 
-#include "engine/physics/BoxCollider.h"
-#include "engine/physics/ColliderBase.h"
-#include "engine/platform/Screen.h"
-#include "engine/render/Camera.h"
 #include "engine/scene/Scene.h"
-#include "engine/widgets/WidgetWorld.h"
-#include "engine/widgets/touch/EventCamera.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/widgets/touch/Finger.h"
 #include "engine/widgets/touch/InterfaceInput.h"
 
 #include <gtest/gtest.h>
@@ -37,18 +33,9 @@ Place::Place(const engine::Component* component) : object_(component->object) {}
 
 Vector2 Place::Point() const {
   if (!object_) return point_;
-  engine::WidgetWorld::The().Update();
-  auto* collider = object_->GetComponent<engine::ColliderBase>();
-  engine::Vector3 middle = collider ? collider->WorldBounds().center : object_->Position();
-  // Each interface has a camera of its own, and they lie far apart.
-  engine::Rect screen{0, 0, static_cast<float>(engine::Screen::Width()), static_cast<float>(engine::Screen::Height())};
-  for (engine::EventCamera* one : engine::EventCamera::All()) {
-    if (!(one->Camera()->layerMask >> object_->Layer() & 1)) continue;
-    Vector2 point = one->Camera()->WorldToScreen(middle).XY();
-    if (screen.Contains(point)) return point;
-  }
-  ADD_FAILURE() << "No event camera sees " << object_->Name();
-  return {};
+  std::optional<Vector2> point = engine::Finger::PointOf(*object_);
+  EXPECT_TRUE(point) << "No event camera sees " << object_->Name();
+  return point.value_or(Vector2());
 }
 
 void Press(const Place& place, int finger) {

@@ -9,7 +9,7 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/widgets/touch/InterfaceInput.h"
+#include "engine/widgets/touch/Finger.h"
 #include "game/core/GameManager.h"
 #include "game/core/assets/AssetBundleLoader.h"
 #include "game/core/config/EntryMetaInfo.h"
@@ -21,14 +21,11 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/net/NetworkManager.h"
 #include "tests/support/BuildFolder.h"
-#include "tests/support/Fingers.h"
+#include "tests/support/OtherThreads.h"
 
 #include <gtest/gtest.h>
 
-#include <chrono>
 #include <cstdlib>
-
-static constexpr double kStartedGameFrame = 1.0 / 60;
 
 void StartedGame::ForgetPlayer() { engine::Preferences::Instance().Clear(); }
 void StartedGame::ForgetArchives() { engine::ArchiveCache::Instance().Clear(); }
@@ -60,32 +57,26 @@ StartedGame::~StartedGame() {
   engine::Resources::SetLocal(nullptr);
 }
 
+void StartedGame::Frame() {
+  do {
+    WaitForOtherThreads();
+  } while (engine::MainThread::WaitAndRunPosted(0));
+  engine::Clock::Turn(1.0 / 60);
+  engine::Scenes::RunFrame();
+}
+
 bool StartedGame::RunUntil(const std::function<bool()>& condition, double seconds) {
-  auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
-  while (!condition()) {
-    if (std::chrono::steady_clock::now() > end) return false;
-    engine::MainThread::WaitAndRunPosted(kStartedGameFrame / 4);
-    engine::Scenes::Run(kStartedGameFrame);
+  for (double end = engine::Clock::RealTime() + seconds; !condition(); Frame()) {
+    if (engine::Clock::RealTime() > end) return false;
   }
   return true;
 }
 
 bool StartedGame::Touch(const std::string& name) {
-  engine::SceneObject* button = nullptr;
-  engine::Vector2 place;
-  // A pop-up that still opens carries its buttons away from the finger.
-  auto isReachable = [&] {
-    button = engine::Scenes::Find(name);
-    engine::Vector2 before = place;
-    if (button) place = Fingers::Place(button).Point();
-    return button && place == before && engine::InterfaceInput::ObjectAt(place) == button;
-  };
-  if (!RunUntil(isReachable, 20)) {
-    ADD_FAILURE() << "No finger reaches " << name << (button ? "" : ", which is not there");
-    return false;
-  }
-  Fingers::Click(button);
-  return true;
+  double end = engine::Clock::RealTime() + 20;
+  if (engine::Finger(Frame).Touch(name, [end] { return engine::Clock::RealTime() > end; })) return true;
+  ADD_FAILURE() << "No finger reaches " << name << ": " << engine::Finger::WhyUnreachable(name);
+  return false;
 }
 
 void StartedGame::Rest(const std::string& picture) {
@@ -97,5 +88,6 @@ void StartedGame::Rest(const std::string& picture) {
 void StartedGame::TakePicture(const std::string& name) {
   if (const char* folder = std::getenv("KIVRA_PICTURES")) {
     engine::Display::SavePicture(std::string(folder) + "/" + name + ".png");
+    engine::Display::Close();  // or all frames would be drawn
   }
 }

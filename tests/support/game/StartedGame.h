@@ -4,8 +4,8 @@
 #include <string>
 
 // The whole client, as a player has it on a device: starts with the title, and plays against the servers whose entry
-// metadata is at the address. It runs with the clock in hand, a few times as fast as a real one, so that answers from
-// real sockets come in time. Belongs into an EngineTest.
+// metadata is at the address. It runs with the clock in hand. Belongs into an EngineTest; what happens in the town is
+// tested with PlayedTown.
 class StartedGame {
  public:
   // What this device remembers is forgotten; the archives that it has stay.
@@ -16,7 +16,9 @@ class StartedGame {
   // The player ends the game.
   ~StartedGame();
 
-  // Until the condition holds. False when it does not within so many real seconds.
+  // A sixtieth of a second, once the sockets and the other threads have brought all they can.
+  static void Frame();
+  // Until the condition holds. False when it does not within so many seconds of the clock in hand.
   bool RunUntil(const std::function<bool()>& condition, double seconds = 60);
   // Until a button is there and a finger reaches it, and touches it.
   bool Touch(const std::string& name);

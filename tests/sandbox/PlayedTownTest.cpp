@@ -1,0 +1,28 @@
+#include "engine/platform/Clock.h"
+#include "game/core/start/FrontendSceneMain.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/net/NetworkManager.h"
+#include "tests/support/game/PlayedTown.h"
+
+using Playing = PlayedTown;
+
+TEST_F(Playing, GoesOnAfterHoursAndAfterAnotherStart) {
+  Enter(R"({"Town": {"TownName": "Reed Bank"}})");
+  EXPECT_EQ(Town().Name.Value(), "Reed Bank");
+  std::int64_t guest = FrontendSceneMain::StartUserID();
+  Picture("played-town");
+
+  engine::DateTime before = NetworkManager::Instance().Now();
+  Skip(2 * 3600);
+  EXPECT_NEAR((NetworkManager::Instance().Now() - before).TotalSeconds(), 2 * 3600, 1);
+  Pass(3);
+
+  SignInAgain();
+  EXPECT_EQ(FrontendSceneMain::StartUserID(), guest);
+  EXPECT_EQ(servers->CountOf("AvatarTownLoginVisitReq"), 2);
+}
+
+TEST_F(Playing, ReachesTheTown) {
+  Enter();
+  EXPECT_EQ(Me().Nickname.Value(), "Wren");
+}

@@ -1,0 +1,258 @@
+#include "tests/support/game/PlayedTown.h"
+
+#include "engine/math/Random.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/platform/Input.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneWorld.h"
+#include "engine/widgets/InterfaceRoot.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/touch/InterfaceInput.h"
+#include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
+#include "game/data/DataManager.h"
+#include "game/foundation/LayerDef.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/helpers/Identity.h"
+#include "game/world/helpers/MathFunctions.h"
+#include "tests/support/game/StartedGame.h"
+
+using engine::SceneObject;
+using engine::Vector2;
+using engine::Vector3;
+
+namespace {
+
+// Long enough for an answer to pass the job queues.
+constexpr double kMoment = 0.2;
+
+template <class T>
+std::vector<T*> AllActive() {
+  std::vector<T*> all;
+  for (const engine::Scene* scene : {&engine::SceneWorld::The().Active, &engine::SceneWorld::The().Kept}) {
+    for (SceneObject* root : scene->Roots()) {
+      for (T* one : root->GetComponentsInChildren<T>()) all.push_back(one);
+    }
+  }
+  return all;
+}
+
+engine::Camera& TownCamera() {
+  engine::Camera* camera = GameManager::Scene->MainCamera();
+  if (!camera) throw std::runtime_error("the town has no camera");
+  return *camera;
+}
+
+// These throw the reason when no finger gets there.
+Vector2 FreePointOver(const Vector3& world) {
+  Vector3 seen = TownCamera().WorldToScreen(world);
+  engine::Rect screen{0, 0, static_cast<float>(engine::Screen::Width()), static_cast<float>(engine::Screen::Height())};
+  if (seen.z <= 0 || !screen.Contains(seen.XY())) throw std::runtime_error("it is off the screen");
+  SceneObject* met = engine::InterfaceInput::ObjectAt(seen.XY());
+  if (met && met->GetComponentInParent<engine::InterfaceRoot>()) {
+    throw std::runtime_error(fmt::format("\"{}\" is in the way", met->Name()));
+  }
+  return seen.XY();
+}
+
+// Like a player, it takes an edge of what is half hidden.
+Vector2 FreePointOfThing(const SceneObject& thing) {
+  constexpr Vector3 kAims[] = {{0, 0, 0}, {0, 0.7f, 0}, {0.7f, 0, 0}, {-0.7f, 0, 0}, {0, 0, 0.7f}, {0, 0, -0.7f}};
+  std::string why;
+  for (auto* collider : thing.GetComponentsInChildren<engine::Collider>()) {
+    if (!collider->IsEnabled()) continue;
+    engine::Bounds bounds = collider->WorldBounds();
+    int layers = static_cast<int>(LayerDef::maskForTouch | 1u << collider->object->Layer());
+    for (const Vector3& aim : kAims) {
+      try {
+        Vector2 point = FreePointOver(bounds.center + bounds.Size() * aim / 2);
+        engine::RayHit hit = engine::Physics::Raycast(TownCamera().ScreenRay(point), 1000, layers);
+        if (hit && hit.collider->object->IsChildOf(&thing)) return point;
+        if (hit && why.empty()) why = fmt::format("\"{}\" is in the way", hit.collider->object->Name());
+      } catch (const std::runtime_error& e) {
+        if (why.empty()) why = e.what();
+      }
+    }
+  }
+  throw std::runtime_error(why.empty() ? "it takes no touch" : why);
+}
+
+Vector2 FreePointOf(const SceneObject* object) {
+  if (!object) throw std::runtime_error("it is not there");
+  if (!object->GetComponentInParent<engine::InterfaceRoot>(true)) return FreePointOfThing(*object);
+  std::optional<Vector2> point = engine::Finger::PointOf(*object);
+  if (!point) throw std::runtime_error("it is off the screen");
+  SceneObject* met = engine::InterfaceInput::ObjectAt(*point);
+  if (!met) throw std::runtime_error("it takes no touch");
+  if (!met->IsChildOf(object) && !object->IsChildOf(met)) {
+    throw std::runtime_error(fmt::format("\"{}\" is in the way", met->Name()));
+  }
+  return *point;
+}
+
+}  // namespace
+
+PlayedTown::Place::Place(const engine::Component* component) : What(component ? component->object : nullptr) {}
+
+PlayedTown::PlayedTown() : finger(StartedGame::Frame) {
+  engine::SeedRandom(1);
+  engine::Screen::SetSize(1280, 720);
+  engine::Input::Reset();
+  clipListener_ = engine::AddLogListener([](engine::LogLevel, std::string_view text) {
+    if (text.starts_with("There is no clip")) ADD_FAILURE() << text;
+  });
+}
+
+PlayedTown::~PlayedTown() { engine::RemoveLogListener(clipListener_); }
+
+void PlayedTown::TearDown() {
+  NoteMissingSprites();
+  if (HasFailure() && game_) {
+    StartedGame::TakePicture(fmt::format("failed-{}", testing::UnitTest::GetInstance()->current_test_info()->name()));
+  }
+  game_ = nullptr;
+  servers = nullptr;  // its complaints stand in the log
+  engine::Input::Reset();
+  EngineTest::TearDown();
+}
+
+void PlayedTown::Enter(const std::string& patch, Line line) {
+  game_ = nullptr;
+  StartedGame::ForgetPlayer();
+  servers = Sandbox::Start({.Patch = patch});
+  game_ = std::make_unique<StartedGame>(servers->EntryMetaUrl());
+  Touch("Guest", line);
+  Touch("Agree", line);
+  Arrive(line);
+}
+
+void PlayedTown::SignInAgain(Line line) {
+  NoteMissingSprites();
+  game_ = nullptr;
+  game_ = std::make_unique<StartedGame>(servers->EntryMetaUrl());
+  Arrive(line);
+}
+
+void PlayedTown::Arrive(Line line) {
+  auto isThere = [] {
+    return engine::Scenes::Active().Name() == "TownScene" && GameManager::IsTownActive() &&
+           !SceneHelper::FindSceneTransition();
+  };
+  if (!game_->RunUntil(isThere)) Stop(line, "The player does not reach the town");
+}
+
+void PlayedTown::Touch(const std::string& button, Line line) {
+  NoteMissingSprites();
+  double end = engine::Clock::RealTime() + kPatience;
+  if (finger.Touch(button, [end] { return engine::Clock::RealTime() > end; })) return;
+  Stop(line, fmt::format("No finger reaches \"{}\": {}", button, engine::Finger::WhyUnreachable(button)));
+}
+
+void PlayedTown::Tap(const Place& place, Line line) { finger.Tap(PointOf(place, line)); }
+void PlayedTown::Hold(const Place& place, double seconds, Line line) { finger.Hold(PointOf(place, line), seconds); }
+
+void PlayedTown::Drag(const Place& from, const Place& to, double seconds, Line line) {
+  finger.Press(PointOf(from, line));
+  finger.Move(PointOf(to, line), seconds);
+  finger.Release();
+}
+
+void PlayedTown::Type(std::string_view text) {
+  engine::Input::Type(text);
+  StartedGame::Frame();
+}
+
+void PlayedTown::PressBack() {
+  engine::Input::Press(engine::Input::Key::Escape);
+  StartedGame::Frame();
+  engine::Input::Release(engine::Input::Key::Escape);
+  StartedGame::Frame();
+}
+
+Vector2 PlayedTown::PointOf(const Place& place, Line line) {
+  if (auto* point = std::get_if<Vector2>(&place.What)) return *point;
+  try {
+    if (auto* cell = std::get_if<GridPos>(&place.What)) {
+      float height = MathFunctions::GetRaycastHeightByGridPos(*cell, LayerDef::maskForGround);
+      return FreePointOver(MathFunctions::GetWorldPhysicPosByGridPos(*cell, height));
+    }
+    auto* thing = std::get_if<InstanceID>(&place.What);
+    return FreePointOf(thing ? Find(*thing) : std::get<const SceneObject*>(place.What));
+  } catch (const std::runtime_error& e) {
+    Stop(line, fmt::format("No finger reaches the place: {}", e.what()));
+  }
+}
+
+void PlayedTown::Pass(double seconds) { finger.Rest(seconds); }
+
+void PlayedTown::Skip(double seconds) {
+  Pass(kMoment);  // or an answer that is on its way would seem to take that long
+  engine::Clock::Turn(seconds);
+  StartedGame::Frame();
+  Pass(kMoment);
+}
+
+void PlayedTown::WaitUntil(const std::function<bool()>& condition, double seconds, Line line) {
+  if (!game_->RunUntil(condition, seconds)) Stop(line, fmt::format("It does not come about in {} seconds", seconds));
+}
+
+SceneObject* PlayedTown::WaitFor(const std::string& name, Line line) {
+  if (!game_->RunUntil([&] { return Find(name); }, kPatience)) Stop(line, fmt::format("No \"{}\" appears", name));
+  return Find(name);
+}
+
+void PlayedTown::WaitForAnswer(std::string_view request, int times, Line line) {
+  if (!game_->RunUntil([&] { return servers->CountOf(request) >= times; }, kPatience)) {
+    Stop(line, fmt::format("{} was sent {} times, not {}", request, servers->CountOf(request), times));
+  }
+  Pass(kMoment);
+}
+
+SceneObject* PlayedTown::Find(std::string_view name) {
+  std::vector<SceneObject*> found = engine::Finger::FindAll(name);
+  return found.empty() ? nullptr : found.front();
+}
+
+SceneObject* PlayedTown::Find(const InstanceID& thing) {
+  for (auto* identity : AllActive<Identity>()) {
+    if (identity->ID() == thing) return identity->object;
+  }
+  return nullptr;
+}
+
+std::string PlayedTown::TextOf(const std::string& name, Line line) {
+  auto* label = WaitFor(name, line)->GetComponentInChildren<engine::Label>();
+  if (!label) Stop(line, fmt::format("\"{}\" has no label", name));
+  return label->text;
+}
+
+bool PlayedTown::IsWritten(std::string_view text) {
+  return std::ranges::any_of(AllActive<engine::Label>(),
+                             [&](engine::Label* label) { return label->text.find(text) != std::string::npos; });
+}
+
+void PlayedTown::Picture(const std::string& name) {
+  NoteMissingSprites();
+  StartedGame::TakePicture(name);
+}
+
+MyAvatarData& PlayedTown::Me() { return *DataManager::Instance().MyAvatar; }
+TownData& PlayedTown::Town() { return *DataManager::Instance().Town; }
+
+void PlayedTown::NoteMissingSprites() {
+  for (auto* sprite : AllActive<engine::Sprite>()) {
+    if (!sprite->IsEnabled() || sprite->spriteName.empty() || sprite->Entry()) continue;
+    engine::LogWarning("There is no sprite \"{}\" for \"{}\".", sprite->spriteName, sprite->object->Name());
+  }
+}
+
+void PlayedTown::Stop(Line line, const std::string& why) {
+  int number = static_cast<int>(line.line());
+  ADD_FAILURE_AT(line.file_name(), number) << why;
+  // The one exception that ends a test without being reported as a failure of its own.
+  throw testing::AssertionException({testing::TestPartResult::kFatalFailure, line.file_name(), number, why.c_str()});
+}
