@@ -30,16 +30,23 @@ namespace {
 
 constexpr const char* kHelp =
     "kivra [--size WIDTHxHEIGHT] [--picture FILE] [--touch BUTTON]... [--scene NAME]\n"
+    "      [--world SITUATION] [--visitors COUNT] [--fresh]\n"
     "  --size     the picture's size in pixels; a window fills the screen unless said\n"
     "  --picture  without a window: runs until nothing changes any more, writes what a player would see as a PNG and "
     "ends\n"
     "  --touch    touches the button of that name as soon as it is seen; several are touched one after the other\n"
-    "  --scene    the scene to begin with; FrontendMenu unless said\n";
+    "  --scene    the scene to begin with; FrontendMenu unless said\n"
+    "When it plays against the small world on this machine, which is kept from one start to the next:\n"
+    "  --world    Village unless said; Newcomer begins without an avatar, BigTown has 2,000 things\n"
+    "  --visitors how many come by\n"
+    "  --fresh    forgets what was kept of that world\n";
 
 struct Options {
   int width = 0, height = 0;
   std::string picture, scene = "FrontendMenu";
   std::deque<std::string> touches;
+  Sandbox::Options world{.Situation = "Village"};
+  bool isFresh = false;
 };
 
 // Ends the program when an option is wrong or asks for help.
@@ -55,6 +62,10 @@ Options Read(int argc, char** argv) {
       std::fputs(kHelp, stdout);
       std::exit(0);
     }
+    if (name == "--fresh") {
+      options.isFresh = true;
+      continue;
+    }
     if (i + 1 == argc) refuse("An option is unknown or lacks its value.");
     const char* value = argv[++i];
     if (name == "--size") {
@@ -69,6 +80,15 @@ Options Read(int argc, char** argv) {
       options.touches.push_back(value);
     } else if (name == "--scene") {
       options.scene = value;
+    } else if (name == "--world") {
+      options.world.Situation = value;
+    } else if (name == "--visitors") {
+      int count = 0;
+      char rest = 0;
+      if (std::sscanf(value, "%d%c", &count, &rest) != 1 || count < 0 || count > 1000) {
+        refuse("--visitors wants a number up to 1000.");
+      }
+      options.world.Patch = R"({"Operators": {"Visitors": )" + std::to_string(count) + "}}";
     } else {
       refuse("An option is unknown.");
     }
@@ -134,7 +154,10 @@ int Run(Options options) {
   GameSetting::Instance();
   std::unique_ptr<Sandbox> sandbox;
   if (GameConfig::Build::EntryMetaUrl.empty()) {
-    sandbox = Sandbox::Start();
+    options.world.Kept =
+        engine::Files::Join(engine::Files::DataFolder() + "/sandbox", options.world.Situation + ".json");
+    if (options.isFresh) engine::Files::Remove(options.world.Kept);
+    sandbox = Sandbox::Start(options.world);
     GameConfig::Build::EntryMetaUrl = sandbox->EntryMetaUrl();
   }
 

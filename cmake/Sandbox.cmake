@@ -1,7 +1,14 @@
 # The stand-in for the game's servers: a library, so that the client and tests can keep it in their process, and a program.
 file(GLOB_RECURSE sandbox_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/sandbox/*.cpp)
 list(REMOVE_ITEM sandbox_sources ${CMAKE_SOURCE_DIR}/sandbox/Main.cpp)
-add_library(sandbox STATIC)
+# Each file of answers/ is called without being listed anywhere: FarmAnswers.cpp defines AddFarmAnswers.
+file(GLOB features CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/sandbox/answers/*Answers.cpp)
+list(TRANSFORM features REPLACE ".*/(.*)\\.cpp" "  void Add\\1(Answers&)@end@ Add\\1(answers)@end@")
+list(JOIN features "\n" features)
+set(end ";")
+file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/generated/sandbox/Features.cpp @ONLY CONTENT
+     "namespace sandbox {\nclass Answers;\nvoid AddFeatureAnswers(Answers& answers) {\n${features}\n}\n}\n")
+add_library(sandbox STATIC ${CMAKE_BINARY_DIR}/generated/sandbox/Features.cpp)
 add_units(sandbox ${sandbox_sources})
 precompile(sandbox sandbox/Precompiled.h)
 target_link_libraries(sandbox PUBLIC engine records)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "sandbox/Answers.h"
+#include "sandbox/Sessions.h"
 
 #include <cstdint>
 #include <string>
@@ -9,7 +10,6 @@ namespace sandbox {
 
 class GameConnection;
 class Operators;
-class World;
 
 // Who asks one of the servers, as the answers see them.
 class Caller {
@@ -27,10 +27,15 @@ class Caller {
     return ack;
   }
 
+  // Only once the player is known.
+  Sessions::Session& Session() const;
+
   Operators& Servers;
   sandbox::World& World;
   // Not there on the web.
   GameConnection* const Connection;
+  // Whom the client has signed in as.
+  sandbox::Player* Player = nullptr;
   // The name of the request in hand.
   std::string_view Request;
   Stage Progress = Stage::Stranger;

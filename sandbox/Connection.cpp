@@ -88,6 +88,7 @@ void Connection::Close() {
   timer_.cancel();
   socket_.shutdown(tcp::socket::shutdown_both, ignored);
   socket_.close(ignored);
+  OnClosed();
 }
 
 bool Connection::IsAlive() {

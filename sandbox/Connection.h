@@ -36,6 +36,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
  protected:
   // Takes whole messages off the front of what has come. Gives the number of bytes that they took.
   virtual std::size_t Take(std::string_view bytes) = 0;
+  virtual void OnClosed() {}
   // Hangs up after so many seconds, or never.
   void Limit(double seconds);
   void LiftLimit() { timer_.cancel(); }

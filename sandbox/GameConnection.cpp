@@ -42,6 +42,16 @@ GameConnection::GameConnection(asio::ip::tcp::socket socket, Operators& operator
 
 void GameConnection::Send(const engine::thrift::Record& record) { Send(Frame(record)); }
 
+void GameConnection::Notify(const engine::thrift::Record& record) {
+  if (!following_) return Send(record);
+  *following_ += Frame(record);
+}
+
+void GameConnection::OnClosed() {
+  if (caller_.Player && caller_.Session().Connection.lock().get() == this)
+    caller_.Servers.Sessions.Leave(*caller_.Player);
+}
+
 std::size_t GameConnection::Take(std::string_view bytes) {
   std::size_t taken = 0;
   isAsking_ = false;
@@ -63,7 +73,9 @@ std::size_t GameConnection::Take(std::string_view bytes) {
 
 void GameConnection::TakePayload(std::string_view payload) {
   auto id = static_cast<std::int32_t>(ReadNumber(payload));
+  following_.emplace();
   Reply reply = caller_.Servers.Answer(answers_, id, payload.substr(4), caller_);
+  std::string following = *std::exchange(following_, std::nullopt);
   if (!reply.Answer) return;
 
   // What comes together was sent without waiting for the answer.
@@ -73,7 +85,8 @@ void GameConnection::TakePayload(std::string_view payload) {
   wasSilent_ = mischief.IsSilent;
 
   if (mischief.Before) Send(*mischief.Before);
-  Send(mischief.Bytes.empty() ? Frame(*reply.Answer) : mischief.Bytes, mischief);
+  if (mischief.IsCut) following.clear();
+  Send((mischief.Bytes.empty() ? Frame(*reply.Answer) : mischief.Bytes) + following, mischief);
 }
 
 }  // namespace sandbox

@@ -3,7 +3,7 @@
 #include "sandbox/Caller.h"
 #include "sandbox/Connection.h"
 
-#include <chrono>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -16,9 +16,12 @@ class GameConnection final : public Connection {
 
   using Connection::Send;
   void Send(const engine::thrift::Record& record);
+  // The same, but what comes of a request follows its answer.
+  void Notify(const engine::thrift::Record& record);
 
  protected:
   std::size_t Take(std::string_view bytes) override;
+  void OnClosed() override;
 
  private:
   void TakePayload(std::string_view payload);
@@ -27,8 +30,10 @@ class GameConnection final : public Connection {
   Caller caller_;
   // Among what has just come there was a request.
   bool isAsking_ = false;
-  // When the last answer goes out.
+  // The last request got no answer.
   bool wasSilent_ = false;
+  // While an answer is being made: the frames that are to follow it.
+  std::optional<std::string> following_;
 };
 
 // The record as it travels, with its number, in its frame.

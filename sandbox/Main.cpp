@@ -6,14 +6,14 @@
 #include <cstring>
 #include <exception>
 
-// kivra-sandbox [PORT]: runs until it is interrupted. The two ports behind this one are taken as well.
+// kivra-sandbox [PORT [SITUATION]]: runs until it is interrupted. The two ports behind this one are taken as well.
 int main(int count, char** arguments) {
-  Sandbox::Options options;
+  Sandbox::Options options{.Situation = count > 2 ? arguments[2] : "Village"};
   if (count > 1) {
     const char* end = arguments[1] + std::strlen(arguments[1]);
     auto [last, error] = std::from_chars(arguments[1], end, options.WebPort);
-    if (count > 2 || error != std::errc() || last != end || options.WebPort == 0 || options.WebPort > 65533) {
-      std::fputs("kivra-sandbox [PORT]\n", stderr);
+    if (count > 3 || error != std::errc() || last != end || options.WebPort == 0 || options.WebPort > 65533) {
+      std::fputs("kivra-sandbox [PORT [SITUATION]]\n", stderr);
       return 2;
     }
     options.DispatchPort = options.WebPort + 1;

@@ -1,9 +1,7 @@
 #include "sandbox/Operators.h"
 
-#include "engine/thrift/Json.h"
 #include "engine/thrift/Protocol.h"
 #include "sandbox/Caller.h"
-#include "sandbox/GameConnection.h"
 #include "schema/Registry.h"
 #include "schema/wire/Login.h"
 
@@ -41,25 +39,14 @@ std::shared_ptr<const Record> Error(Kivra::ErrorCode code, Caller& caller, const
   return error;
 }
 
-// FarmCropAddReq is answered with a FarmCropAddAck.
-std::shared_ptr<Record> Refusal(const RecordType& request, const Answers::Answer* answer, int result) {
-  std::string name(request.name);
-  name.replace(name.rfind("Req"), 3, "Ack");
-  const RecordType* type = answer ? answer->Type : Kivra::FindRecordType(name);
-  if (!type) throw std::invalid_argument("There is no " + name);
-  std::shared_ptr<Record> refusal = type->Make();
-  engine::thrift::FromJson(*refusal, {{"Result", result}});
-  return refusal;
-}
-
 }  // namespace
 
-Operators::Operators(const std::string& world, const std::string& archives, const std::string& patch)
-    : World(world, patch), Archives(archives) {
+Operators::Operators(sandbox::World::Sources world, const std::string& archives)
+    : World(std::move(world)), Archives(archives) {
   AddEntryPointAnswers(EntryPoint);
   AddDispatchAnswers(Dispatch);
-  AddTownAnswers(Town);
-  AddRefreshAnswers(Town);
+  AddArrivalAnswers(Town);
+  AddFeatureAnswers(Town);
 }
 
 Reply Operators::Answer(const Answers& answers, std::int32_t id, std::string_view bytes, Caller& caller) {
@@ -78,18 +65,25 @@ Reply Operators::Answer(const Answers& answers, std::int32_t id, std::string_vie
     return {Error(Kivra::ErrorCode::DeserialzationFailed, caller, error.what()), {}};
   }
   Journal.Count(caller.Request, request);
-  // There is nobody else in the town who would want to hear it.
-  if (type->role == Role::Route) return {};
+  if (type->role == Role::Route) return PassOn(*request, caller), Reply{};
 
   Reply reply{nullptr, TakeMischief(caller.Request)};
   const Mischief& mischief = reply.Mischief;
   if (mischief.Result) {
-    reply.Answer = Refusal(*type, answers.Find(*type), *mischief.Result);
+    reply.Answer = MakeRecord(AnswerTypeOf(*type), {{"Result", *mischief.Result}});
   } else {
     reply.Answer = Make(answers, *request, caller);
   }
   if (mischief.Instead) reply.Answer = mischief.Instead;
   return reply;
+}
+
+// What a client tells the others in its town.
+void Operators::PassOn(const Record& route, Caller& caller) {
+  if (caller.Progress != Stage::InTown || !caller.Session().Town) return;
+  std::int64_t self = caller.Player->Id();
+  if (FieldsOf(route).value("ActorId", self) != self) return caller.Complain("speaks for somebody else");
+  Sessions.SendToOthers(*caller.Player, *caller.Session().Town, route);
 }
 
 std::shared_ptr<const Record> Operators::Make(const Answers& answers, const Record& request, Caller& caller) {
@@ -101,7 +95,8 @@ std::shared_ptr<const Record> Operators::Make(const Answers& answers, const Reco
   }
   try {
     if (answer) return answer->Make(request, caller);
-    if (auto written = World.FindAnswer(caller.Request)) return written;
+    std::string file = fmt::format("answers/{}", caller.Request);
+    if (World.Has(file)) return MakeRecord(AnswerTypeOf(request.GetRecordType()), World.Read(file));
     return Error(Kivra::ErrorCode::UnknownMessage, caller, "has no place in sandbox/answers/ yet");
   } catch (const std::exception& error) {
     return Error(Kivra::ErrorCode::HandlerException, caller, error.what());
@@ -109,9 +104,9 @@ std::shared_ptr<const Record> Operators::Make(const Answers& answers, const Reco
 }
 
 void Operators::Misbehave(const std::string& name, Mischief mischief, int times) {
-  if (name.ends_with("Req") && !Kivra::FindRecordType("Kivra." + name)) {
-    throw std::invalid_argument("There is no request " + name);
-  }
+  // What cannot be done is thrown at the test, not at the client.
+  if (name.ends_with("Req")) TypeNamed(name);
+  if (mischief.Result) MakeRecord(AnswerTypeOf(TypeNamed(name)), {{"Result", *mischief.Result}});
   mischief_[name] = {std::move(mischief), times};
 }
 
@@ -121,18 +116,6 @@ Mischief Operators::TakeMischief(std::string_view name) {
   Mischief mischief = found->second.first;
   if (--found->second.second <= 0) mischief_.erase(found);
   return mischief;
-}
-
-bool Operators::TakeOver(GameConnection& connection) {
-  auto other = playing_.lock();
-  if (other && other.get() != &connection && other->IsAlive()) {
-    other->Send(Kivra::TSAccountSessionDuplicateNoti());
-    other->Finish();
-    playing_.reset();
-    return false;
-  }
-  playing_ = std::static_pointer_cast<GameConnection>(connection.shared_from_this());
-  return true;
 }
 
 }  // namespace sandbox

@@ -1,22 +1,22 @@
 #pragma once
 
+#include "sandbox/Agenda.h"
 #include "sandbox/Answers.h"
 #include "sandbox/Archives.h"
 #include "sandbox/Journal.h"
 #include "sandbox/Mischief.h"
+#include "sandbox/Sessions.h"
 #include "sandbox/World.h"
 
 #include <cstdint>
 #include <map>
 #include <memory>
-#include <optional>
 #include <string>
 #include <string_view>
 
 namespace sandbox {
 
 class Caller;
-class GameConnection;
 
 struct Reply {
   // None for what the clients tell each other.
@@ -27,7 +27,7 @@ struct Reply {
 // What all the servers share: the world, what they can answer, and who has signed in.
 class Operators {
  public:
-  Operators(const std::string& world, const std::string& archives, const std::string& patch);
+  Operators(sandbox::World::Sources world, const std::string& archives);
 
   // What a server answers to the record that came under this number. Whatever is wrong with it stands in the journal.
   Reply Answer(const Answers& answers, std::int32_t id, std::string_view bytes, Caller& caller);
@@ -36,31 +36,25 @@ class Operators {
   void Misbehave(const std::string& name, Mischief mischief, int times);
   Mischief TakeMischief(std::string_view name);
 
-  // The player is on this connection to the town server from now on. False when they still were on another, which ends.
-  bool TakeOver(GameConnection& connection);
-  void Leave() { playing_.reset(); }
-
   sandbox::World World;
   sandbox::Archives Archives;
   sandbox::Journal Journal;
+  sandbox::Sessions Sessions;
+  sandbox::Agenda Agenda;
   // What each server can answer.
   Answers EntryPoint, Dispatch, Town;
   std::uint16_t WebPort = 0, DispatchPort = 0, TownPort = 0;
 
-  // The session that the entry point opened last.
-  std::int32_t SessionKey = 0;
-  // Where the dispatch server has booked a place for the player.
-  std::optional<std::int64_t> BookedTown;
   // The nonces that a wallet may still sign, with the tokens that belong to them.
   std::map<std::string, std::string> Nonces;
 
  private:
   using Record = engine::thrift::Record;
 
+  void PassOn(const Record& route, Caller& caller);
   std::shared_ptr<const Record> Make(const Answers& answers, const Record& request, Caller& caller);
 
   std::map<std::string, std::pair<Mischief, int>, std::less<>> mischief_;
-  std::weak_ptr<GameConnection> playing_;
 };
 
 }  // namespace sandbox

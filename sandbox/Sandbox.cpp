@@ -32,23 +32,32 @@ std::string FindFolder(const char* name) {
 
 struct Sandbox::Servers {
   explicit Servers(const Options& options)
-      : Shared(options.World.empty() ? FindFolder("sandbox/world") : options.World,
-               options.Archives.empty() ? ArchivesFolder() : options.Archives, options.Patch),
+      : Shared({options.World.empty() ? FindFolder("sandbox/world") : options.World, FindFolder("assets/data"),
+                options.Situation, options.Patch, options.Kept},
+               options.Archives.empty() ? ArchivesFolder() : options.Archives),
         Web(Shared),
         AnswerWeb([this](const WebRequest& request) { return Web.Answer(request); }),
         WebClients(Context, options.WebPort,
                    [this](auto socket) { return std::make_shared<WebConnection>(std::move(socket), AnswerWeb); }),
         DispatchClients(Context, options.DispatchPort, Welcome(Shared.Dispatch)),
         TownClients(Context, options.TownPort, Welcome(Shared.Town)) {
-    Shared.World.HasAvatar = !options.IsNewcomer;
     Shared.WebPort = WebClients.Port();
     Shared.DispatchPort = DispatchClients.Port();
     Shared.TownPort = TownClients.Port();
+    WatchClock();
     Thread = std::thread([this] { Context.run(); });
   }
   ~Servers() {
     Context.stop();
     Thread.join();
+  }
+
+  void WatchClock() {
+    Shared.Agenda.CatchUp();
+    Glance.expires_after(std::chrono::milliseconds(10));
+    Glance.async_wait([this](const std::error_code& error) {
+      if (!error) WatchClock();
+    });
   }
 
   Listener::Welcome Welcome(const Answers& answers) {
@@ -62,6 +71,7 @@ struct Sandbox::Servers {
   // The connections end with the context, before what they use.
   asio::io_context Context{1};
   Listener WebClients, DispatchClients, TownClients;
+  asio::steady_timer Glance{Context};
   std::thread Thread;
 };
 
@@ -87,6 +97,10 @@ std::uint16_t Sandbox::WebPort() const { return servers_->Shared.WebPort; }
 std::uint16_t Sandbox::DispatchPort() const { return servers_->Shared.DispatchPort; }
 std::uint16_t Sandbox::TownPort() const { return servers_->Shared.TownPort; }
 
+void Sandbox::CatchUp() {
+  Run([&] { servers_->Shared.Agenda.CatchUp(); });
+}
+
 std::vector<std::string> Sandbox::Complaints() const {
   std::vector<std::string> complaints;
   Run([&] { complaints = servers_->Shared.Journal.Complaints(); });
@@ -110,7 +124,7 @@ void Sandbox::Misbehave(const std::string& name, Mischief mischief, int times) {
 }
 
 void Sandbox::SetEntryMeta(const std::string& key, const std::string& value) {
-  Run([&] { servers_->Shared.World.EntryMeta[key] = value; });
+  Run([&] { servers_->Shared.World.Operators["EntryMeta"][key] = value; });
 }
 
 void Sandbox::RenewArchives() {
@@ -118,7 +132,7 @@ void Sandbox::RenewArchives() {
     World& world = servers_->Shared.World;
     std::string version = std::to_string(world.BundleVersion() + 1);
     servers_->Shared.Archives.Renew(version);
-    world.EntryMeta["BundleVersion"] = version;
+    world.Operators["EntryMeta"]["BundleVersion"] = version;
   });
 }
 

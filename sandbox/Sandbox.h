@@ -33,12 +33,16 @@ class Sandbox {
     std::string World, Archives;
     // 0 takes any port that is free.
     std::uint16_t WebPort = 0, DispatchPort = 0, TownPort = 0;
-    // The player has to make an avatar first.
-    bool IsNewcomer = false;
+    // A file of world/situations/: "Village", "Newcomer", "BigTown". Empty: the world's files as they are.
+    std::string Situation;
     // JSON that is laid over the world's files, each under its file's name (see README.md):
     //   R"({"Player": {"AvatarMoney": {"Coin": 0}}, "Town": {"FarmList": {"0": {"GrowAt": "now+00:00:10"}}}})"
     std::string Patch;
+    // The file in which the world is kept between starts. Once it is there, it counts and not the world's files.
+    std::string Kept;
   };
+  // The number under which the second player signs in, which is that of his town too.
+  static constexpr std::int64_t kNeighbour = 1000000000056780000;
   static constexpr int kAlways = 1 << 30;
 
   // Throws when the world cannot be read or a port is taken. The servers end with the object.
@@ -55,6 +59,10 @@ class Sandbox {
   std::uint16_t WebPort() const;
   std::uint16_t DispatchPort() const;
   std::uint16_t TownPort() const;
+
+  // The servers follow the engine's clock, and look at it every few milliseconds. Who has just turned it and cannot
+  // wait has them do now what is due.
+  void CatchUp();
 
   // What the clients did wrong, one line each.
   std::vector<std::string> Complaints() const;

@@ -50,7 +50,7 @@ WebAnswer WebServer::AnswerMeta(const WebRequest& request) {
     operators_.Journal.Complain("query: does not say for which kind of phone");
     return {.Body = R"({"Code":400})"};
   }
-  nlohmann::ordered_json meta = operators_.World.EntryMeta;
+  Json meta = operators_.World.Operators.at("EntryMeta");
   meta["EntryUrl"] = EntryUrl();
   meta["AssetUrl"] = AssetUrl();
   nlohmann::json answer{{"Code", 200}, {"Data", {{"Content", meta.dump()}}}};

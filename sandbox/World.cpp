@@ -1,44 +1,24 @@
 #include "sandbox/World.h"
 
-#include "engine/platform/Clock.h"
 #include "engine/platform/Files.h"
-#include "engine/thrift/Json.h"
-#include "engine/thrift/RecordType.h"
-#include "schema/Registry.h"
-#include "schema/wire/Association.h"
-#include "schema/wire/Attendance.h"
-#include "schema/wire/AvatarBag.h"
-#include "schema/wire/AvatarRegistration.h"
-#include "schema/wire/Fame.h"
-#include "schema/wire/Level.h"
-#include "schema/wire/Town.h"
-#include "schema/wire/TownBag.h"
+#include "engine/platform/Log.h"
+#include "sandbox/rules/Cells.h"
 
-#include <fmt/format.h>
-
+#include <cstdio>
 #include <stdexcept>
-
-using Json = nlohmann::ordered_json;
 
 namespace sandbox {
 namespace {
 
-constexpr std::int64_t kNpcTown = -1;
-
-Json ReadJson(const std::string& file) {
-  auto text = engine::Files::Read(file);
-  if (!text) throw std::runtime_error(file + " is missing");
-  try {
-    return Json::parse(*text, nullptr, true, true);
-  } catch (const std::exception& error) {
-    throw std::runtime_error(file + ": " + error.what());
-  }
-}
-
-std::string DateText(engine::DateTime date) {
-  return fmt::format("{:04}-{:02}-{:02}T{:02}:{:02}:{:02}", date.Year(), date.Month(), date.Day(), date.Hour(),
-                     date.Minute(), date.Second());
-}
+constexpr std::pair<const char*, const char*> kStateFiles[] = {
+    {"Player", "AvatarBag"},
+    {"Town", "TownBag"},
+    {"Neighbour", "AvatarBag"},
+    {"NeighbourTown", "TownBag"},
+    {"Association", "AssociationBag"},
+    {"GuildTown", "TownBag"},
+    {"NpcTown", "TownBag"},
+};
 
 // "now+00:05:00" becomes the date that it means at the start.
 void SetDates(Json& json, engine::DateTime start) {
@@ -59,92 +39,121 @@ void SetDates(Json& json, engine::DateTime start) {
     }
   }
   auto distance = engine::TimeSpan::FromSeconds(((days * 24.0 + hours) * 60 + minutes) * 60 + seconds);
-  json = DateText(text.size() > length && text[length] == '-' ? date - distance : date + distance);
-}
-
-void Patch(Json& json, const Json& patch) {
-  if (!patch.is_object() || !json.is_structured()) {
-    json = patch;
-    return;
-  }
-  for (auto& [key, part] : patch.items()) {
-    if (json.is_array() && key == "+") {
-      json.insert(json.end(), part.begin(), part.end());
-    } else if (json.is_array()) {
-      Patch(json.at(std::stoul(key)), part);
-    } else if (part.is_null()) {
-      json.erase(key);
-    } else {
-      Patch(json[key], part);
-    }
-  }
+  json = text.size() > length && text[length] == '-' ? date - distance : date + distance;
 }
 
 }  // namespace
 
-World::World(const std::string& folder, const std::string& patch)
-    : folder_(folder), patch_(Json::parse(patch.empty() ? "{}" : patch, nullptr, true, true)) {
-  Json operators = ReadJson(folder + "/Operators.json");
-  EntryMeta = operators.at("EntryMeta");
-  operators.at("AvatarId").get_to(AvatarId);
-  operators.at("SignInSuffix").get_to(SignInSuffix);
-  operators.at("ShardName").get_to(ShardName);
-  operators.at("Protocol").get_to(Protocol);
-  operators.at("Revision").get_to(Revision);
-  operators.at("TutorialVersion").get_to(TutorialVersion);
-
-  Read("Player.json", *(Player = std::make_shared<Kivra::AvatarBag>()));
-  Read("Events.json", *Player);
-  // The calendar of attendance is always this month's.
-  if (Player->AttendanceBasic()) Player->AttendanceBasic()->SetMonth(static_cast<std::int16_t>(start_.Month()));
-  Read("Town.json", *(town_ = std::make_shared<Kivra::TownBag>()));
-  Read("NpcTown.json", *(npcTown_ = std::make_shared<Kivra::TownBag>()));
-  Read("Association.json", *(Association = std::make_shared<Kivra::AssociationBag>()));
-}
-
-std::shared_ptr<Kivra::TownBag> World::FindTown(std::int64_t townId) const {
-  if (townId == kNpcTown) return npcTown_;
-  if (townId != AvatarId || !HasAvatar) return nullptr;
-  // Who lives there is the player, as they are now.
-  auto resident = std::make_shared<Kivra::Resident>();
-  resident->SetAvatarId(AvatarId);
-  resident->SetGender(Player->Gender());
-  resident->SetNickname(Player->Nickname());
-  resident->SetLevelPoint(Player->AvatarLevel()->Level());
-  resident->SetOutfit(Player->Outfit());
-  resident->SetGreeting(Player->Greeting());
-  resident->SetGameFriendCount(Player->GameFriendCount());
-  resident->SetFameRef(Player->AvatarFame()->FameRef());
-  resident->SetShardName(ShardName);
-  town_->SetResident(resident);
-  return town_;
-}
-
-std::shared_ptr<engine::thrift::Record> World::FindAnswer(std::string_view request) const {
-  std::string file = fmt::format("answers/{}.json", request);
-  if (!engine::Files::Exists(folder_ + "/" + file)) return nullptr;
-  std::string name = fmt::format("Kivra.{}", request);
-  name.replace(name.rfind("Req"), 3, "Ack");
-  const auto* type = Kivra::FindRecordType(name);
-  if (!type) throw std::runtime_error("There is no " + name);
-  auto answer = type->Make();
-  Read(file, *answer);
-  return answer;
-}
-
-std::int32_t World::BundleVersion() const { return std::stoi(EntryMeta.at("BundleVersion").get<std::string>()); }
-
-engine::DateTime World::Now() { return engine::Clock::UtcNow(); }
-
-void World::Read(const std::string& file, engine::thrift::Record& record) const {
-  Json json = ReadJson(folder_ + "/" + file);
-  Patch(json, patch_.value(file.substr(0, file.rfind('.')), Json::object()));
-  SetDates(json, start_);
-  try {
-    engine::thrift::FromJson(record, json);
-  } catch (const std::invalid_argument& error) {
-    throw std::runtime_error(folder_ + "/" + file + ": " + error.what());
+World::World(Sources sources)
+    : Players{Player{State["Account"], State["Player"], State["Town"]},
+              Player{State["NeighbourAccount"], State["Neighbour"], State["NeighbourTown"]}},
+      Design(sources.Tables),
+      sources_(std::move(sources)) {
+  if (!sources_.Situation.empty()) {
+    patches_.push_back(ReadJson(engine::Files::Join(sources_.Folder + "/situations", sources_.Situation + ".json")));
   }
+  if (!sources_.Patch.empty()) patches_.push_back(Json::parse(sources_.Patch, nullptr, true, true));
+  for (const Json& patch : patches_) {
+    for (auto& [name, part] : patch.items()) {
+      if (!Has(name)) throw std::runtime_error("The world has no file " + name + " to patch");
+    }
+  }
+  Operators = Read("Operators");
+  if (!Resume()) Begin();
+}
+
+void World::Begin() {
+  State["Account"] = Operators.at("Account");
+  State["NeighbourAccount"] = Operators.at("NeighbourAccount");
+  for (auto [name, record] : kStateFiles) State[name] = Read(name);
+  Json events = Read("Events");
+  for (Player& player : Players) {
+    Json own = std::exchange(player.Bag, events);
+    player.Bag.update(own);
+    // The calendar of attendance is always this month's.
+    if (player.Bag.contains("AttendanceBasic")) player.Bag["AttendanceBasic"]["Month"] = start_.Month();
+  }
+  for (const Json& crowd : List(Operators, "Crowds")) Scatter(Design, State["Town"], crowd);
+  for (auto [name, record] : kStateFiles) Check(name, record);
+}
+
+bool World::Resume() {
+  if (sources_.Kept.empty() || !engine::Files::Exists(sources_.Kept)) return false;
+  try {
+    Json kept = ReadJson(sources_.Kept);
+    for (const char* name : {"Account", "NeighbourAccount"}) State[name] = kept.at(name);
+    for (auto [name, record] : kStateFiles) {
+      State[name] = kept.at(name);
+      Check(name, record);
+      Design.CheckNumbers(State[name]);
+    }
+    return true;
+  } catch (const std::exception& error) {
+    std::string aside = sources_.Kept + ".aside";
+    engine::LogWarning("[Sandbox] The town that was kept no longer fits ({}). It lies in {} now, and a new one begins.",
+                       error.what(), aside);
+    engine::Files::Write(aside, engine::Files::Read(sources_.Kept).value_or(""));
+    engine::Files::Remove(sources_.Kept);
+    return false;
+  }
+}
+
+void World::Check(const std::string& name, const char* record) {
+  try {
+    MakeRecord(TypeNamed(record), State[name]);
+  } catch (const std::invalid_argument& error) {
+    throw std::runtime_error(name + ".json: " + error.what());
+  }
+}
+
+void World::Keep() const {
+  if (!sources_.Kept.empty())
+    engine::Files::Write(sources_.Kept, Json(State).dump(-1, ' ', false, Json::error_handler_t::replace));
+}
+
+Player* World::FindPlayer(std::int64_t avatarId) {
+  for (Player& player : Players) {
+    if (player.Id() == avatarId) return &player;
+  }
+  return nullptr;
+}
+
+Json* World::FindTown(std::int64_t townId) {
+  if (townId == kNpcTown) return &State["NpcTown"];
+  if (townId == kGuildTown) return &State["GuildTown"];
+  Player* owner = FindPlayer(townId);
+  return owner && owner->HasAvatar() ? &owner->Town : nullptr;
+}
+
+Json World::ShowTown(std::int64_t townId, const Player& visitor) {
+  Json town = *FindTown(townId);
+  const Player* owner = townId == kGuildTown ? &visitor : FindPlayer(townId);
+  if (!owner) return town;
+  Json& resident = town["Resident"] = {{"AvatarId", owner->Id()},
+                                       {"LevelPoint", owner->Bag["AvatarLevel"]["Level"]},
+                                       {"FameRef", owner->Bag["AvatarFame"]["FameRef"]},
+                                       {"ShardName", Operators["ShardName"]}};
+  for (auto field : {"Gender", "Nickname", "Outfit", "Greeting", "GameFriendCount"})
+    resident[field] = owner->Bag[field];
+  if (townId == kGuildTown) return town;
+  town["Relation"] = owner == &visitor ? "MyTown" : "FriendTown";
+  town["AvatarRelation"] = owner == &visitor ? "None" : "Friend";
+  return town;
+}
+
+bool World::Has(const std::string& name) const { return engine::Files::Exists(sources_.Folder + "/" + name + ".json"); }
+
+Json World::Read(const std::string& name) const {
+  Json json = ReadJson(sources_.Folder + "/" + name + ".json");
+  for (const Json& patch : patches_) {
+    if (patch.contains(name)) Patch(json, patch[name]);
+  }
+  SetDates(json, start_);
+  return json;
+}
+
+std::int32_t World::BundleVersion() const {
+  return std::stoi(Operators.at("EntryMeta").at("BundleVersion").get<std::string>());
 }
 
 }  // namespace sandbox

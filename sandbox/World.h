@@ -1,66 +1,79 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "sandbox/Design.h"
+#include "sandbox/Json.h"
 
+#include <array>
 #include <cstdint>
-#include <memory>
-#include <nlohmann/json.hpp>
+#include <map>
 #include <string>
-#include <string_view>
-
-namespace Kivra {
-class AssociationBag;
-class AvatarBag;
-class Maintenance;
-class TownBag;
-}  // namespace Kivra
-
-namespace engine::thrift {
-class Record;
-}
+#include <vector>
 
 namespace sandbox {
 
-// The world behind the servers: one player with one town. It begins as the files of a folder say, and what the player
-// does there lasts as long as the sandbox.
+// Somebody who can sign in. Their state is the world's.
+struct Player {
+  // The number of their town too.
+  std::int64_t Id() const { return Account.at("AvatarId"); }
+  // An account without an avatar has to make one first.
+  bool HasAvatar() const { return Account.at("HasAvatar"); }
+
+  Json& Account;
+  // An AvatarBag and a TownBag.
+  Json& Bag;
+  Json& Town;
+};
+
+// The world behind the servers: two players with their towns, a guild with its town, and the town of the computer's
+// people. It begins as the files of a folder say.
 //
 // The files hold the records that travel, as JSON with comments. Dates may be written from the moment on when the
 // sandbox starts, or from that day's beginning: "now", "now+00:05:00", "now-2.00:00:00", "today+1.00:00:00".
 class World {
  public:
-  explicit World(const std::string& folder, const std::string& patch = "");
+  static constexpr std::int64_t kNpcTown = -1, kGuildTown = -2;
 
-  // The servers' clock is the engine's, which a test turns by hand. It shows UTC.
-  static engine::DateTime Now();
+  struct Sources {
+    // The folders with the world's files and with the design tables.
+    std::string Folder, Tables;
+    // A file of situations/ and a text, which are laid over the world's files in this order.
+    std::string Situation, Patch;
+    // Where the state is kept between starts, if anywhere.
+    std::string Kept;
+  };
+  explicit World(Sources sources);
+  World(const World&) = delete;
 
-  // Whoever signs in plays this player.
-  std::int64_t AvatarId = 0;
-  // An account without an avatar has to make one first.
-  bool HasAvatar = true;
-  std::shared_ptr<Kivra::AvatarBag> Player;
-  std::shared_ptr<Kivra::AssociationBag> Association;
-
-  // The player's own has the player's number, and is there once they have an avatar. -1 is the town of the computer's
-  // people.
-  std::shared_ptr<Kivra::TownBag> FindTown(std::int64_t townId) const;
-
-  // What is always answered to this request, as a file in answers/ says. None when there is no such file.
-  std::shared_ptr<engine::thrift::Record> FindAnswer(std::string_view request) const;
-
-  // Operators.json: what the servers tell and ask everybody.
-  nlohmann::ordered_json EntryMeta;
-  std::string SignInSuffix;
-  std::string ShardName;
-  std::int32_t Protocol = 0, Revision = 0, TutorialVersion = 0;
+  // All that can change, under the names of the files. Entries are changed in place, never removed.
+  std::map<std::string, Json> State;
+  // The first is the one whom a guest plays, the second their neighbour.
+  std::array<Player, 2> Players;
+  sandbox::Design Design;
+  // Operators.json: what the servers tell and ask everybody. It is never kept.
+  Json Operators;
   std::int32_t BundleVersion() const;
 
- private:
-  void Read(const std::string& file, engine::thrift::Record& record) const;
+  Player* FindPlayer(std::int64_t avatarId);
+  // A player's town is there once they have an avatar.
+  Json* FindTown(std::int64_t townId);
+  // The town as this player finds it, with its owner as they are now.
+  Json ShowTown(std::int64_t townId, const Player& visitor);
 
-  std::string folder_;
-  nlohmann::ordered_json patch_;
+  // Another file of the world's folder, patched and with its dates set: "Visitor", "answers/NoticeReq".
+  bool Has(const std::string& name) const;
+  Json Read(const std::string& name) const;
+
+  // Writes the state where it is kept.
+  void Keep() const;
+
+ private:
+  void Begin();
+  bool Resume();
+  void Check(const std::string& name, const char* record);
+
+  Sources sources_;
+  std::vector<Json> patches_;
   engine::DateTime start_ = Now();
-  std::shared_ptr<Kivra::TownBag> town_, npcTown_;
 };
 
 }  // namespace sandbox

@@ -1,12 +1,4 @@
-#include "sandbox/Caller.h"
-#include "sandbox/World.h"
-#include "schema/wire/Avatar.h"
-#include "schema/wire/AvatarBag.h"
-#include "schema/wire/Barn.h"
-#include "schema/wire/DailyMission.h"
-#include "schema/wire/Friend.h"
-#include "schema/wire/Mail.h"
-#include "schema/wire/TreasureBox.h"
+#include "sandbox/Answers.h"
 
 namespace sandbox {
 namespace {
@@ -15,96 +7,51 @@ constexpr int kMinutesBetweenMails = 10;
 constexpr int kMinutesBetweenPages = 10;
 constexpr int kTreasureBoxMinutes = 60;
 
-std::shared_ptr<Kivra::FriendPaper> EmptyPage(std::int16_t pageNo) {
-  auto page = std::make_shared<Kivra::FriendPaper>();
-  page->SetPageNo(pageNo);
-  page->SetExpireAt(World::Now().AddMinutes(kMinutesBetweenPages));
-  return page;
+Json EmptyPage(Act& act) {
+  return {{"PageNo", act.Asked("PageNo")}, {"ExpireAt", Now().AddMinutes(kMinutesBetweenPages)}};
 }
 
 }  // namespace
 
 // What a client asks for again on its own, when the time has come.
 void AddRefreshAnswers(Answers& answers) {
-  answers.Add<Kivra::MailReq>([](auto&, Caller& caller) {
-    auto mail = caller.World.Player->AvatarMail();
-    mail->SetWillUpdateAt(World::Now().AddMinutes(kMinutesBetweenMails));
-    Kivra::MailAck ack;
-    ack.SetResult(Kivra::MailResult::Success);
-    ack.SetMail(mail);
-    return ack;
-  });
+  for (std::string mail : {"Mail", "SocialMail"}) {
+    answers.On(mail + "Req", [mail](Act& act) {
+      act.Bag["Avatar" + mail]["WillUpdateAt"] = Now().AddMinutes(kMinutesBetweenMails);
+      act.Answer[mail] = act.Bag["Avatar" + mail];
+    });
+  }
 
-  answers.Add<Kivra::SocialMailReq>([](auto&, Caller& caller) {
-    auto mail = caller.World.Player->AvatarSocialMail();
-    mail->SetWillUpdateAt(World::Now().AddMinutes(kMinutesBetweenMails));
-    Kivra::SocialMailAck ack;
-    ack.SetResult(Kivra::SocialMailResult::Success);
-    ack.SetSocialMail(mail);
-    return ack;
-  });
+  answers.On("FriendPaperReq", [](Act& act) { act.Answer["FriendPaper"] = EmptyPage(act); });
+  answers.On("FriendFollowerPaperReq",
+             [](Act& act) { act.Answer.update({{"FollowerPaper", EmptyPage(act)}, {"FollowerLastPageNo", 1}}); });
 
-  answers.Add<Kivra::BarnItemGetReq>([](auto&, Caller& caller) {
-    Kivra::BarnItemGetAck ack;
-    ack.SetResult(Kivra::BarnResult::Success);
-    ack.SetBarn(caller.World.Player->Barn());
-    return ack;
-  });
-
-  // The player has the world to themselves.
-  answers.Add<Kivra::FriendPaperReq>([](auto& request, Caller&) {
-    Kivra::FriendPaperAck ack;
-    ack.SetResult(Kivra::FriendResult::Success);
-    ack.SetFriendPaper(EmptyPage(request.PageNo()));
-    return ack;
-  });
-  answers.Add<Kivra::FriendFollowerPaperReq>([](auto& request, Caller&) {
-    Kivra::FriendFollowerPaperAck ack;
-    ack.SetResult(Kivra::FriendResult::Success);
-    ack.SetFollowerPaper(EmptyPage(request.PageNo()));
-    ack.SetFollowerLastPageNo(1);
-    return ack;
-  });
-
-  answers.Add<Kivra::DailyMissionAddReq>([](auto&, Caller& caller) {
-    std::vector<std::shared_ptr<Kivra::DailyMissionChangeBase>> changes;
-    for (auto& [kind, mission] : caller.World.Player->DailyMission()) {
-      if (mission->ExpireAt() > World::Now()) continue;
-      bool isDaily = kind == "DailyMission";
-      mission->SetExpireAt(World::Now().Date().AddDays(isDaily ? 1 : 7));
-      mission->SetMissionPoint(0);
+  answers.On("DailyMissionAddReq", [](Act& act) {
+    act.Answer["DailyMissionChangeList"] = Json::array();
+    for (Json& mission : act.Bag["DailyMission"]) {
+      if (Date(mission, "ExpireAt") > Now()) continue;
+      bool isDaily = mission["Type"] == "DailyMission";
       // The steps of the week follow the five of the day.
-      mission->SetRewardedStepRef(isDaily ? 0 : 5);
-      for (auto& line : mission->LineList()) {
-        line->SetLineState(Kivra::DailyMissionLineState::Opened);
-        line->SetLineValue(0);
-      }
-      auto add = std::make_shared<Kivra::DailyMissionChangeAdd>();
-      add->SetNewDailyMission(mission);
-      changes.push_back(std::make_shared<Kivra::DailyMissionChangeBase>());
-      changes.back()->SetDailyMissionChangeAdd(add);
+      mission.update({{"ExpireAt", Now().Date().AddDays(isDaily ? 1 : 7)},
+                      {"MissionPoint", 0},
+                      {"RewardedStepRef", isDaily ? 0 : 5}});
+      for (Json& line : mission["LineList"]) line.update({{"LineState", "Opened"}, {"LineValue", 0}});
+      act.Tell("DailyMissionChangeAdd", {{"NewDailyMission", mission}});
     }
-    Kivra::DailyMissionAddAck ack;
-    ack.SetResult(Kivra::DailyMissionResult::Success);
-    ack.SetDailyMissionChangeList(changes);
-    return ack;
   });
 
-  answers.Add<Kivra::TreasureBoxNewReq>([](auto&, Caller& caller) {
-    auto box = caller.World.Player->TreasureBoxNew();
-    engine::DateTime now = World::Now();
-    if (box->NextAt() <= now) {
-      box->SetState(Kivra::TreasureBoxNewState::Closed);
-      box->SetClaimedState(Kivra::TreasureBoxNewClaimedState::Unclaimed);
-      box->SetOpenNumber(0);
-      box->SetCreateAt(now);
-      box->SetExpirationAt(now.AddMinutes(kTreasureBoxMinutes));
-      box->SetNextAt(now.AddMinutes(kTreasureBoxMinutes));
+  answers.On("TreasureBoxNewReq", [](Act& act) {
+    Json& box = act.Bag["TreasureBoxNew"];
+    if (box.is_object() && Date(box, "NextAt") <= Now()) {
+      engine::DateTime end = Now().AddMinutes(kTreasureBoxMinutes);
+      box.update({{"State", "Closed"},
+                  {"ClaimedState", "Unclaimed"},
+                  {"OpenNumber", 0},
+                  {"CreateAt", Now()},
+                  {"ExpirationAt", end},
+                  {"NextAt", end}});
     }
-    Kivra::TreasureBoxNewAck ack;
-    ack.SetResult(Kivra::TreasureBoxNewResult::Success);
-    ack.SetTreasureBoxNew(box);
-    return ack;
+    act.Answer["TreasureBoxNew"] = box;
   });
 }
 

@@ -1,154 +1,23 @@
-#include "sandbox/Operators.h"
-#include "sandbox/answers/ClientCheck.h"
-#include "schema/wire/AvatarBag.h"
-#include "schema/wire/AvatarRegistration.h"
-#include "schema/wire/Town.h"
-#include "schema/wire/TownBag.h"
-
-#include <algorithm>
-#include <cctype>
-
-using Kivra::AvatarRegisterResult;
-using Kivra::AvatarTownLoginPrepareResult;
-using Kivra::AvatarTownLoginVisitResult;
-using Kivra::TSAccountAuthResult;
+#include "sandbox/Answers.h"
 
 namespace sandbox {
-namespace {
 
-// "en", "zh_s"
-bool IsLanguage(const std::string& code) {
-  auto isSmall = [](unsigned char c) { return std::islower(c); };
-  return (code.size() == 2 || (code.size() == 4 && code[2] == '_' && isSmall(code[3]))) && isSmall(code[0]) &&
-         isSmall(code[1]);
-}
-
-}  // namespace
-
-// The way into a town and out of it.
 void AddTownAnswers(Answers& answers) {
-  answers.Add<Kivra::TSAccountAuthReq>(
-      [](auto& request, Caller& caller) {
-        Kivra::TSAccountAuthAck ack;
-        // The client sets its clock from any answer.
-        ack.SetServerTime(World::Now());
-        ack.Setseconds(0);
-        ack.SetShardName(caller.World.ShardName);
-        ack.SetResult(CheckClient<TSAccountAuthResult>(request, caller));
-        if (ack.Result() != TSAccountAuthResult::Success) return ack;
-        if (request.AvatarId() != caller.World.AvatarId || request.GlobalSessionKey() != caller.Servers.SessionKey ||
-            !caller.Servers.BookedTown) {
-          caller.Complain("Not the session that the dispatch server booked for");
-          ack.SetResult(TSAccountAuthResult::BadAvatarId);
-        } else if (!caller.Servers.TakeOver(*caller.Connection)) {
-          ack.SetResult(TSAccountAuthResult::DuplicatedSession);
-        } else {
-          caller.Progress = Stage::SignedIn;
-        }
-        return ack;
-      },
-      Stage::Stranger);
-
-  answers.Add<Kivra::TSAccountByeReq>(
-      [](auto&, Caller& caller) {
-        caller.Progress = Stage::Stranger;
-        caller.Servers.Leave();
-        Kivra::TSAccountByeAck ack;
-        ack.SetResult(TSAccountAuthResult::Success);
-        return ack;
-      },
-      Stage::Stranger);
-
-  answers.Add<Kivra::AvatarRegisterReq>(
-      [](auto& request, Caller& caller) {
-        using Ack = Kivra::AvatarRegisterAck;
-        World& world = caller.World;
-        if (request.AvatarId() != world.AvatarId) {
-          return caller.Refuse<Ack>(AvatarRegisterResult::BadAvatarId, "Another player's number");
-        }
-        if (world.HasAvatar) {
-          return caller.Refuse<Ack>(AvatarRegisterResult::DuplicatedAvatarId, "The player has an avatar already");
-        }
-        if (!request.Outfit()) return caller.Refuse<Ack>(AvatarRegisterResult::BadOutfit, "Wears nothing");
-        if (!IsLanguage(request.UiLangCode())) {
-          return caller.Refuse<Ack>(AvatarRegisterResult::BadUiLangCode, "No such language");
-        }
-        world.HasAvatar = true;
-        world.Player->SetGender(request.Gender());
-        world.Player->SetOutfit(request.Outfit());
-        Ack ack;
-        ack.SetResult(AvatarRegisterResult::Success);
-        return ack;
-      },
-      Stage::SignedIn);
-
-  answers.Add<Kivra::AvatarUnregisterReq>(
-      [](auto& request, Caller& caller) {
-        bool isPlayer = request.AvatarId() == caller.World.AvatarId;
-        if (!isPlayer) caller.Complain("Another player's number");
-        if (isPlayer) caller.World.HasAvatar = false;
-        Kivra::AvatarUnregisterAck ack;
-        ack.SetResult(isPlayer ? Kivra::AvatarUnregisterResult::Success : Kivra::AvatarUnregisterResult::BadTownId);
-        return ack;
-      },
-      Stage::SignedIn);
-
-  answers.Add<Kivra::AvatarTownLoginPrepareReq>([](auto& request, Caller& caller) {
-    using Ack = Kivra::AvatarTownLoginPrepareAck;
-    if (!caller.World.FindTown(request.TownId())) {
-      return caller.Refuse<Ack>(AvatarTownLoginPrepareResult::BadTownId, "There is no such town");
-    }
-    Ack ack;
-    ack.SetResult(AvatarTownLoginPrepareResult::Success);
-    return ack;
+  answers.On("TownNameChangeReq", [](Act& act) {
+    act.Home()["TownName"] = act.AskedText("TownName", "TownNameLengthMax", "BadTownNameLength");
+    act.Show("TownChangeName", act.Town);
   });
-
-  answers.Add<Kivra::AvatarTownLoginVisitReq>(
-      [](auto& request, Caller& caller) {
-        using Ack = Kivra::AvatarTownLoginVisitAck;
-        using Result = AvatarTownLoginVisitResult;
-        World& world = caller.World;
-        if (request.AvatarId() != world.AvatarId) {
-          return caller.Refuse<Ack>(Result::BadAvatarId, "Another player's number");
-        }
-        auto town = world.FindTown(request.TownId());
-        if (!town) return caller.Refuse<Ack>(Result::BadTownId, "There is no such town");
-        if (request.TownId() != caller.Servers.BookedTown) {
-          return caller.Refuse<Ack>(Result::BadBooking, "The player has booked another town");
-        }
-        if (request.ChatChannelRef() < 0) return caller.Refuse<Ack>(Result::BadChatChannelRef, "No such channel");
-        if (!IsLanguage(request.UiLangCode())) return caller.Refuse<Ack>(Result::BadUiLangCode, "No such language");
-        if (std::ranges::any_of(request.HubCountryCode(), [](unsigned char c) { return !std::isupper(c); })) {
-          caller.Complain("The country is not written in capitals");
-        }
-        if (std::abs(request.UtcOffset().TotalHours()) > 14) caller.Complain("No place on Earth has such a time");
-
-        caller.Progress = Stage::InTown;
-        Ack ack;
-        ack.SetResult(Result::Success);
-        ack.SetAvatarBag(world.Player);
-        ack.SetTownBag(town);
-        ack.SetAssociationBag(world.Association);
-        ack.SetTutorialVersion(world.TutorialVersion);
-        return ack;
-      },
-      Stage::SignedIn);
-
-  answers.Add<Kivra::TownLoadFinishedReq>([](auto&, Caller&) {
-    Kivra::TownLoadFinishedAck ack;
-    ack.SetResult(Kivra::TownResult::Success);
-    return ack;
+  answers.On("TownDayNightStateChangeReq", [](Act& act) {
+    act.Require(act.Request["State"].is_string(), "BadTownDayNightState", "There is no such time of day");
+    act.Home()["DayNightState"] = act.Request["State"];
+    act.Show("TownChangeDayNight", act.Request);
   });
-
-  answers.Add<Kivra::AvatarQueryTimeReq>(
-      [](auto&, Caller&) {
-        Kivra::AvatarQueryTimeAck ack;
-        ack.SetResult(Kivra::AvatarResult::Success);
-        ack.SetDate(World::Now());
-        ack.Setseconds(0);
-        return ack;
-      },
-      Stage::SignedIn);
+  answers.On("ChatGroupSendReq", [](Act& act) {
+    act.Show("ChatChangeGroupMessage", {{"SenderId", act.Me.Id()},
+                                        {"LevelPoint", act.Level()},
+                                        {"Nickname", act.Bag["Nickname"]},
+                                        {"Message", act.Request["Message"]}});
+  });
 }
 
 }  // namespace sandbox

@@ -126,7 +126,7 @@ TEST_F(Login, KnowsAWalletByItsSignature) {
 }
 
 TEST_F(Login, TakesANewcomerToTheirAvatar) {
-  sandbox_ = Sandbox::Start({.IsNewcomer = true});
+  sandbox_ = Sandbox::Start({.Situation = "Newcomer"});
   EnterAt();
   ASSERT_TRUE(Book()) << "a way to the town server, without a town";
   ScriptedClient town(sandbox_->TownPort());

@@ -103,8 +103,8 @@ TEST_F(SandboxComplaints, NameWhatIsWrongWithARecord) {
   } cases[] = {
       {frame(12345, std::string(1, '\0')), "No request has the number 12345", Code::UnknownMessage},
       {frame(id, "\x15"), "TownLoadFinishedReq: The data ends inside a record", Code::DeserialzationFailed},
-      {frame(static_cast<std::uint32_t>(Kivra::FarmCropAddReq::kRecordType.messageId), std::string(1, '\0')),
-       "FarmCropAddReq: has no place in sandbox/answers/ yet", Code::UnknownMessage},
+      {frame(static_cast<std::uint32_t>(Kivra::GoldenSeedHackReq::kRecordType.messageId), std::string(1, '\0')),
+       "GoldenSeedHackReq: has no place in sandbox/answers/ yet", Code::UnknownMessage},
   };
   for (auto& c : cases) {
     town->Write(c.bytes);

@@ -216,7 +216,7 @@ TEST_F(Start, LeavesThePlayerAtTheTitleWhoDoesNotAgree) {
 }
 
 TEST_F(Start, TakesANewcomerToTheirAvatar) {
-  sandbox_ = Sandbox::Start({.IsNewcomer = true});
+  sandbox_ = Sandbox::Start({.Situation = "Newcomer"});
   EnterAsGuest();
   ASSERT_TRUE(game_->RunUntil(IsIn("AvatarScene")));
   game_->Rest("6-avatar");

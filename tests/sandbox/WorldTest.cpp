@@ -1,8 +1,5 @@
 #include "engine/platform/Files.h"
 #include "sandbox/World.h"
-#include "schema/wire/AvatarBag.h"
-#include "schema/wire/Farm.h"
-#include "schema/wire/TownBag.h"
 #include "tests/support/TemporaryFolder.h"
 
 #include <gmock/gmock.h>
@@ -130,7 +127,8 @@ class SandboxWorld : public testing::Test {
 }  // namespace
 
 TEST_F(SandboxWorld, HoldsOnlyWhatTheTablesKnow) {
-  for (const char* file : {"Player.json", "Events.json", "Town.json", "NpcTown.json"}) {
+  for (const char* file :
+       {"Player.json", "Events.json", "Town.json", "NpcTown.json", "Neighbour.json", "NeighbourTown.json"}) {
     CheckNumbers(Parse(std::string("sandbox/world/") + file));
   }
 }
@@ -148,14 +146,18 @@ TEST_F(SandboxWorld, LeavesRoomForEverything) {
 }
 
 TEST_F(SandboxWorld, CountsItsDatesFromTheStart) {
-  sandbox::World world("sandbox/world");
-  world.AvatarId = 5;
-  auto town = world.FindTown(5);
-  ASSERT_TRUE(town);
-  double minutes = (town->FarmList()[2]->GrowAt() - sandbox::World::Now()).TotalMinutes();
+  sandbox::World world({"sandbox/world", "assets/data"});
+  double minutes = (sandbox::Date(world.State["Town"]["FarmList"][2], "GrowAt") - sandbox::Now()).TotalMinutes();
   EXPECT_GT(minutes, 0);
   EXPECT_LE(minutes, 1);
-  EXPECT_FALSE(world.FindTown(6));
+}
+
+// Whatever fails here would have a kept town set aside at every start.
+TEST_F(SandboxWorld, FitsTheTablesInEverySituation) {
+  for (const std::string& file : engine::Files::List("sandbox/world/situations")) {
+    sandbox::World world({"sandbox/world", "assets/data", file.substr(0, file.find('.'))});
+    for (auto& [name, state] : world.State) EXPECT_NO_THROW(world.Design.CheckNumbers(state)) << file << " " << name;
+  }
 }
 
 TEST_F(SandboxWorld, TellsWhereAFileIsWrong) {
@@ -165,7 +167,7 @@ TEST_F(SandboxWorld, TellsWhereAFileIsWrong) {
   }
   engine::Files::Write(folder.Path() + "/Town.json", R"({"FarmList": [{"FarmNo": 1, "CropRef": "carrot"}]})");
   try {
-    sandbox::World world(folder.Path());
+    sandbox::World world({folder.Path(), "assets/data"});
     FAIL();
   } catch (const std::exception& error) {
     EXPECT_THAT(error.what(), HasSubstr("Town.json: FarmList.0.CropRef"));

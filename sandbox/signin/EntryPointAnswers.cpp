@@ -2,7 +2,7 @@
 #include "engine/platform/Random.h"
 #include "sandbox/Operators.h"
 #include "sandbox/WalletSignature.h"
-#include "sandbox/answers/ClientCheck.h"
+#include "sandbox/signin/ClientCheck.h"
 #include "schema/wire/Push.h"
 
 #include <fmt/format.h>
@@ -29,7 +29,7 @@ WalletAddressAuthResult CheckWallet(const Kivra::WalletAddressAuthReq& request, 
   std::string address = request.WalletAddress();
   std::ranges::transform(address, address.begin(), [](unsigned char c) { return std::tolower(c); });
   if (address.size() != 42 || !address.starts_with("0x")) return WalletAddressAuthResult::BadWalletAddress;
-  std::string signer = SignerOf(request.Nonce() + servers.World.SignInSuffix, request.Signature());
+  std::string signer = SignerOf(request.Nonce() + servers.World.Operators["SignInSuffix"].get<std::string>(), request.Signature());
   return signer == address ? WalletAddressAuthResult::Success : WalletAddressAuthResult::BadSignature;
 }
 
@@ -54,7 +54,7 @@ void AddEntryPointAnswers(Answers& answers) {
         Kivra::WalletAddressAuthAck ack;
         ack.SetResult(CheckWallet(request, caller.Servers));
         if (ack.Result() == WalletAddressAuthResult::Success) {
-          ack.SetAvatarId(caller.World.AvatarId);
+          ack.SetAvatarId(caller.World.Players[0].Id());
         } else {
           caller.Complain(std::string(NameOf(ack.Result())));
         }
@@ -71,14 +71,23 @@ void AddEntryPointAnswers(Answers& answers) {
         if (request.AvatarId() <= 0) {
           return caller.Refuse<Kivra::ESEntryPointAck>(ESEntryPointResult::BadAvatarId, "Nobody has such a number");
         }
-        // A guest brings a number of their own, and plays the one player that there is.
-        caller.World.AvatarId = request.AvatarId();
-        if (request.TownId() != 0 && !caller.World.FindTown(request.TownId())) {
+        caller.Player = caller.World.FindPlayer(request.AvatarId());
+        if (!caller.Player) {
+          // A guest brings a number of their own, and plays the first player who is not being played.
+          caller.Player = &caller.World.Players[servers.Sessions.IsOnline(caller.World.Players[0]) ? 1 : 0];
+          if (servers.Sessions.IsOnline(*caller.Player)) {
+            ack.SetResult(ESEntryPointResult::CannotFindServer);
+            return ack;
+          }
+          caller.Player->Account["AvatarId"] = request.AvatarId();
+        }
+        if (request.TownId() != 0 && !IsWayToTown(request.TownId(), caller)) {
           return caller.Refuse<Kivra::ESEntryPointAck>(ESEntryPointResult::BadTownId, "There is no such town");
         }
-        std::string random = engine::SecureRandom(sizeof servers.SessionKey);
-        std::memcpy(&servers.SessionKey, random.data(), sizeof servers.SessionKey);
-        servers.SessionKey = (servers.SessionKey & 0x7FFFFFFF) | 1;
+        std::int32_t& key = caller.Session().Key;
+        std::string random = engine::SecureRandom(sizeof key);
+        std::memcpy(&key, random.data(), sizeof key);
+        key = (key & 0x7FFFFFFF) | 1;
         ack.SetDispatchServerIp("127.0.0.1");
         ack.SetDispatchServerPort(servers.DispatchPort);
         std::string images = fmt::format("http://127.0.0.1:{}/images/", servers.WebPort);
@@ -86,7 +95,7 @@ void AddEntryPointAnswers(Answers& answers) {
         ack.SetImageDownloadUrl(images);
         ack.SetGameImageDownloadUrl(images);
         ack.SetAvatarId(request.AvatarId());
-        ack.SetGlobalSessionKey(servers.SessionKey);
+        ack.SetGlobalSessionKey(key);
         return ack;
       },
       Stage::Stranger);

@@ -1,7 +1,5 @@
 #include "sandbox/Operators.h"
-#include "sandbox/answers/ClientCheck.h"
-#include "schema/wire/AvatarBag.h"
-#include "schema/wire/Level.h"
+#include "sandbox/signin/ClientCheck.h"
 
 using Kivra::DSAccountAuthResult;
 using Kivra::DSTownBookingResult;
@@ -14,14 +12,16 @@ void AddDispatchAnswers(Answers& answers) {
         Kivra::DSAccountAuthAck ack;
         ack.SetResult(CheckClient<DSAccountAuthResult>(request, caller));
         if (ack.Result() != DSAccountAuthResult::Success) return ack;
-        if (request.AvatarId() != caller.World.AvatarId || request.GlobalSessionKey() != caller.Servers.SessionKey) {
+        Player* player = FindSession(request, caller);
+        if (!player) {
           return caller.Refuse<Kivra::DSAccountAuthAck>(DSAccountAuthResult::BadAvatarId,
                                                         "Not the session of the entry point");
         }
+        caller.Player = player;
         caller.Progress = Stage::SignedIn;
-        ack.SetMyTownId(caller.World.HasAvatar ? caller.World.AvatarId : 0);
-        ack.SetLevelPoint(caller.World.Player->AvatarLevel()->Level());
-        ack.SetServerTime(World::Now());
+        ack.SetMyTownId(player->HasAvatar() ? player->Id() : 0);
+        ack.SetLevelPoint(player->Bag["AvatarLevel"]["Level"]);
+        ack.SetServerTime(Now());
         ack.SetSeconds(0);
         return ack;
       },
@@ -30,10 +30,10 @@ void AddDispatchAnswers(Answers& answers) {
   answers.Add<Kivra::DSTownBookingReq>(
       [](auto& request, Caller& caller) {
         // Who has no avatar yet books no town, only the way to a town server.
-        if (request.TownId() == 0 ? caller.World.HasAvatar : !caller.World.FindTown(request.TownId())) {
+        if ((request.TownId() != 0 || caller.Player->HasAvatar()) && !IsWayToTown(request.TownId(), caller)) {
           return caller.Refuse<Kivra::DSTownBookingAck>(DSTownBookingResult::BadTownId, "There is no such town");
         }
-        caller.Servers.BookedTown = request.TownId();
+        caller.Session().BookedTown = request.TownId();
         Kivra::DSTownBookingAck ack;
         ack.SetResult(DSTownBookingResult::Success);
         ack.SetTownServerIp("127.0.0.1");

@@ -1,0 +1,25 @@
+#include "sandbox/Agenda.h"
+
+#include "engine/platform/Log.h"
+#include "sandbox/Json.h"
+
+namespace sandbox {
+
+void Agenda::After(double seconds, std::function<void()> work) {
+  due_.emplace((running_ ? *running_ : Now()).AddSeconds(seconds), std::move(work));
+}
+
+void Agenda::CatchUp() {
+  while (!due_.empty() && due_.begin()->first <= Now()) {
+    auto next = due_.extract(due_.begin());
+    running_ = &next.key();
+    try {
+      next.mapped()();
+    } catch (const std::exception&) {
+      engine::LogException("Sandbox");
+    }
+    running_ = nullptr;
+  }
+}
+
+}  // namespace sandbox

@@ -1,0 +1,47 @@
+#include "sandbox/Design.h"
+
+#include "engine/platform/Files.h"
+
+#include <fmt/format.h>
+
+#include <stdexcept>
+
+namespace sandbox {
+
+const std::map<int, Json>& Design::Rows(const std::string& table) {
+  if (auto known = tables_.find(table); known != tables_.end()) return known->second;
+  std::string file = folder_ + "/" + table + ".json";
+  Json rows = engine::Files::Exists(file) ? ReadJson(file) : Json::object();
+  std::map<int, Json> sorted;
+  for (auto& [key, row] : rows.items()) sorted[std::stoi(key)] = std::move(row);
+  return tables_[table] = std::move(sorted);
+}
+
+const Json* Design::Find(const std::string& table, int key) {
+  auto& rows = Rows(table);
+  auto row = rows.find(key);
+  return row == rows.end() ? nullptr : &row->second;
+}
+
+const Json& Design::Row(const std::string& table, int key) {
+  const Json* row = Find(table, key);
+  if (!row) throw std::runtime_error(fmt::format("The table {} has no row {}", table, key));
+  return *row;
+}
+
+int Design::Constant(const std::string& name) {
+  if (constants_.is_null()) constants_ = ReadJson(folder_ + "/Constant.json");
+  return std::stoi(constants_.at(name).get<std::string>());
+}
+
+void Design::CheckNumbers(const Json& json) {
+  for (auto& [field, value] : json.items()) {
+    if (value.is_structured()) CheckNumbers(value);
+    // A TownRef is the number of a land among its owner's.
+    if (!value.is_number() || value == 0 || !field.ends_with("Ref") || field == "TownRef") continue;
+    std::string table = field == "SiloItemRef" || field == "BarnItemRef" ? "Stuff" : field.substr(0, field.size() - 3);
+    if (!Rows(table).empty()) Row(table, value);
+  }
+}
+
+}  // namespace sandbox

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "sandbox/Json.h"
+
+#include <map>
+#include <string>
+
+namespace sandbox {
+
+// The design tables, read from the files that the client's are made of. Prices, times and limits come from here.
+class Design {
+ public:
+  explicit Design(std::string folder) : folder_(std::move(folder)) {}
+
+  // The rows in the order of their keys. None when there is no such table.
+  const std::map<int, Json>& Rows(const std::string& table);
+  const Json* Find(const std::string& table, int key);
+  // Throws when the row is missing.
+  const Json& Row(const std::string& table, int key);
+  int Constant(const std::string& name);
+
+  // Throws when a field such as "CropRef" anywhere in the JSON names a row that its table lacks.
+  void CheckNumbers(const Json& json);
+
+ private:
+  std::string folder_;
+  std::map<std::string, std::map<int, Json>> tables_;
+  Json constants_;
+};
+
+}  // namespace sandbox

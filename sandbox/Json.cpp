@@ -1,0 +1,116 @@
+#include "sandbox/Json.h"
+
+#include "engine/platform/Clock.h"
+#include "engine/platform/Files.h"
+#include "engine/thrift/Json.h"
+#include "engine/thrift/RecordType.h"
+#include "schema/Registry.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <stdexcept>
+
+void nlohmann::adl_serializer<engine::DateTime>::to_json(nlohmann::json& json, engine::DateTime date) {
+  json = fmt::format("{:04}-{:02}-{:02}T{:02}:{:02}:{:02}", date.Year(), date.Month(), date.Day(), date.Hour(),
+                     date.Minute(), date.Second());
+}
+
+void nlohmann::adl_serializer<engine::DateTime>::from_json(const nlohmann::json& json, engine::DateTime& date) {
+  int year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0;
+  std::sscanf(json.get<std::string>().c_str(), "%4d-%2d-%2dT%2d:%2d:%2d", &year, &month, &day, &hour, &minute, &second);
+  date = engine::DateTime(year, month, day, hour, minute, second);
+}
+
+namespace sandbox {
+
+engine::DateTime Now() { return engine::Clock::UtcNow(); }
+
+int Number(const Json& thing, const std::string& field) { return thing.contains(field) ? thing[field].get<int>() : 0; }
+
+engine::DateTime Date(const Json& thing, const std::string& field) {
+  return thing.contains(field) ? thing[field].get<engine::DateTime>() : engine::DateTime();
+}
+
+const Json& List(const Json& thing, const std::string& field) {
+  static const Json none = Json::array();
+  return thing.contains(field) && !thing[field].is_null() ? thing[field] : none;
+}
+
+Json* Find(Json& list, const std::string& field, const Json& value) {
+  for (Json& item : list) {
+    if (item.contains(field) && item[field] == value) return &item;
+  }
+  return nullptr;
+}
+
+void Erase(Json& list, const std::string& field, const Json& value) {
+  if (Json* item = Find(list, field, value)) list.erase(static_cast<std::size_t>(item - &list[0]));
+}
+
+int NextNumber(const Json& list, const std::string& field) {
+  int highest = 0;
+  for (const Json& item : list) highest = std::max(highest, Number(item, field));
+  return highest + 1;
+}
+
+Json ReadJson(const std::string& file) {
+  auto text = engine::Files::Read(file);
+  if (!text) throw std::runtime_error(file + " is missing");
+  try {
+    return Json::parse(*text, nullptr, true, true);
+  } catch (const std::exception& error) {
+    throw std::runtime_error(file + ": " + error.what());
+  }
+}
+
+void Patch(Json& json, const Json& patch) {
+  if (json.is_null() && patch.contains("+")) json = Json::array();
+  if (!patch.is_object() || !json.is_structured()) {
+    json = patch;
+    return;
+  }
+  for (auto& [key, part] : patch.items()) {
+    if (json.is_array() && key == "+") {
+      json.insert(json.end(), part.begin(), part.end());
+    } else if (json.is_array()) {
+      Patch(json.at(std::stoul(key)), part);
+    } else if (part.is_null()) {
+      json.erase(key);
+    } else {
+      Patch(json[key], part);
+    }
+  }
+}
+
+const engine::thrift::RecordType& TypeNamed(const std::string& name) {
+  const auto* type = Kivra::FindRecordType("Kivra." + name);
+  if (!type) throw std::invalid_argument("There is no " + name);
+  return *type;
+}
+
+namespace {
+
+// Looking for a list that is not there leaves a null behind, which stands for no field at all.
+nlohmann::ordered_json WithoutNulls(const Json& json) {
+  if (!json.is_structured()) return json;
+  auto copy = json.is_array() ? nlohmann::ordered_json::array() : nlohmann::ordered_json::object();
+  for (auto part = json.begin(); part != json.end(); ++part) {
+    if (json.is_array()) copy.push_back(WithoutNulls(*part));
+    if (json.is_object() && !part->is_null()) copy[part.key()] = WithoutNulls(*part);
+  }
+  return copy;
+}
+
+}  // namespace
+
+std::shared_ptr<engine::thrift::Record> MakeRecord(const engine::thrift::RecordType& type, const Json& fields) {
+  auto record = type.Make();
+  engine::thrift::FromJson(*record, WithoutNulls(fields));
+  return record;
+}
+
+Json FieldsOf(const engine::thrift::Record& record) { return Json(engine::thrift::ToJson(record)); }
+
+}  // namespace sandbox

@@ -1,0 +1,65 @@
+#include "sandbox/Sessions.h"
+
+#include "sandbox/GameConnection.h"
+#include "sandbox/World.h"
+
+namespace sandbox {
+namespace {
+
+std::shared_ptr<engine::thrift::Record> About(const Player& player, const char* notification) {
+  return MakeRecord(TypeNamed(notification), {{"AvatarId", player.Id()}});
+}
+
+}  // namespace
+
+bool Sessions::IsOnline(const Player& player) {
+  auto connection = Of(player).Connection.lock();
+  return connection && connection->IsAlive();
+}
+
+bool Sessions::TakeOver(const Player& player, GameConnection& connection) {
+  auto other = Of(player).Connection.lock();
+  bool isElsewhere = other.get() != &connection && IsOnline(player);
+  Leave(player);
+  if (isElsewhere) {
+    other->Send(*TypeNamed("TSAccountSessionDuplicateNoti").Make());
+    other->Finish();
+    return false;
+  }
+  Of(player).Connection = std::static_pointer_cast<GameConnection>(connection.shared_from_this());
+  return true;
+}
+
+void Sessions::Enter(const Player& player, std::int64_t townId) {
+  LeaveTown(player);
+  Of(player).Town = townId;
+  for (auto& [other, session] : sessions_) {
+    if (other == &player || session.Town != townId) continue;
+    Send(*other, *About(player, "TownRoomJoinNoti"));
+    Send(player, *About(*other, "TownRoomJoinNoti"));
+  }
+}
+
+void Sessions::Leave(const Player& player) {
+  LeaveTown(player);
+  Of(player).Connection.reset();
+}
+
+void Sessions::LeaveTown(const Player& player) {
+  Of(player).Visit++;
+  if (auto town = std::exchange(Of(player).Town, std::nullopt)) {
+    SendToOthers(player, *town, *About(player, "TownRoomLeaveNoti"));
+  }
+}
+
+void Sessions::Send(const Player& player, const engine::thrift::Record& record) {
+  if (auto connection = Of(player).Connection.lock()) connection->Notify(record);
+}
+
+void Sessions::SendToOthers(const Player& player, std::int64_t townId, const engine::thrift::Record& record) {
+  for (auto& [other, session] : sessions_) {
+    if (other != &player && session.Town == townId) Send(*other, record);
+  }
+}
+
+}  // namespace sandbox

@@ -1,0 +1,80 @@
+#include "sandbox/rules/Deeds.h"
+#include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Placing.h"
+
+namespace sandbox {
+namespace {
+
+// The row of a building's next grade, which the player must be ready for.
+std::pair<int, Json> NextGrade(Act& act, const Sort& sort, const Json& thing) {
+  const Json& now = act.Design.Row(sort.Table, thing[sort.Ref()]);
+  for (auto& [key, row] : act.Design.Rows(sort.Table)) {
+    bool isKin = row["GroupID"] == now["GroupID"] && row.value("ShopType", "") == now.value("ShopType", "");
+    if (!isKin || Number(row, "Grade") != Number(now, "Grade") + 1) continue;
+    act.RequireLevel(Number(row, "LevLimit"));
+    return {key, row};
+  }
+  throw Refusal{"Bad" + std::string(sort.Name) + "Grade", "It cannot grow any further"};
+}
+
+void Upgrade(Act& act, const Sort& sort, bool takesTime) {
+  Json& thing = AskedThing(act, sort);
+  act.Require(thing.value("State", "") != "WaitForBuild", "BadBuildingState", "It is being built");
+  auto [key, row] = NextGrade(act, sort, thing);
+  Number(row, "Price") > 0 ? Pay(act, Money::Coin, row["Price"]) : TakeAll(act, MaterialsOf(row));
+  Json fields = takesTime ? UnderConstruction(Number(row, "BuildTime")) : Json::object();
+  fields[sort.Ref()] = key;
+  Rebuild(act, sort, thing, fields);
+  act.Show(sort.Name + std::string("ChangeState"), thing);
+}
+
+void OpenSite(Act& act) {
+  const Json& slot = act.Row("FieldSlot", act.Asked("FieldSlotRef"));
+  act.Require(slot["Type"] == "Site", "BadSlotType", "That is no site");
+  const Json& site = act.Design.Row("Site", slot["ReferenceID"]);
+  act.RequireLevel(Number(site, "LevLimit"));
+  if (Number(act.Home(), "FieldPoint") < Number(site, "FieldPointLimit")) act.Refuse("UnderflowFieldPoint");
+  Json& opened = act.Town["SiteDic"][std::to_string(act.Asked("TownRef"))]["FieldSlotRefs"];
+  for (int other : opened) act.Require(other != act.Asked("FieldSlotRef"), "AlreadyOpened", "The site is open");
+  opened.push_back(act.Asked("FieldSlotRef"));
+  TakeAll(act, MaterialsOf(site));
+  GainExp(act, Number(site, "Exp"));
+  act.Show("SiteChangeAdd", act.Request);
+}
+
+}  // namespace
+
+// Moving whatever stands in the town, and the buildings that it has once.
+void AddBuildingAnswers(Answers& answers) {
+  for (const Sort& sort : kSorts) {
+    std::string name = sort.Name;
+    answers.On(name + "MoveReq", [&sort, name](Act& act) {
+      Json& thing = AskedThing(act, sort);
+      Rebuild(act, sort, thing, act.Request);
+      act.Show(name + "ChangeMove", thing);
+      if (name == "Facility") CountDeed(act, "FacilityMove", thing["FacilityRef"]);
+    });
+  }
+
+  for (std::string name : {"Aquarium", "CraftShop", "Laboratory"}) {
+    const Sort& sort = SortNamed(name);
+    answers.On(name + "AddReq", [&sort](Act& act) {
+      const Json& row = act.Row(sort.Table, act.Asked(sort.Ref()));
+      act.RequireLevel(Number(row, "LevLimit"));
+      if (Number(act.Home(), "FieldPoint") < Number(row, "FieldPointLimit")) act.Refuse("UnderflowFieldPoint");
+      Pay(act, Money::Coin, Number(row, "Price"));
+      PayPrice(act, row);
+      Place(act, sort, UnderConstruction(Number(row, "BuildTime")));
+    });
+    AddCompletion(answers, sort);
+  }
+
+  answers.On("HouseUpgradeReq", [](Act& act) { Upgrade(act, SortNamed("House"), false); });
+  answers.On("ShopUpgradeReq", [](Act& act) { Upgrade(act, SortNamed("Shop"), false); });
+  answers.On("AquariumUpgradeReq", [](Act& act) { Upgrade(act, SortNamed("Aquarium"), true); });
+  answers.On("BeautyShopUpgradeReq", [](Act& act) { Upgrade(act, SortNamed("BeautyShop"), true); });
+  answers.On("BeautyShopCompleteReq", [](Act& act) { Complete(act, SortNamed("BeautyShop"), false); });
+  answers.On("SiteOpenReq", OpenSite);
+}
+
+}  // namespace sandbox

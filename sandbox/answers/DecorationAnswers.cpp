@@ -1,0 +1,56 @@
+#include "sandbox/rules/Deeds.h"
+#include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Placing.h"
+
+namespace sandbox {
+namespace {
+
+// Decorations go back into the player's store, and take their share of the town's charm with them.
+void PutAway(Act& act, int artifact, int count) {
+  Give(act, Goods::Artifact, artifact, count);
+  AddFieldPoints(act, -count * Number(act.Row("Artifact", artifact), "FieldPoint"));
+}
+
+}  // namespace
+
+void AddDecorationAnswers(Answers& answers) {
+  answers.On("ArtifactItemBuyReq", [](Act& act) {
+    const Json& row = act.Row("Artifact", act.Asked("ArtifactRef"));
+    act.Require(row.value("Shop", false), "BadArtifactRef", "That is not for sale");
+    act.RequireLevel(Number(row, "LevLimit"));
+    PayPrice(act, row);
+    for (const Json& ticket : List(row, "PriceTicket")) Take(act, Goods::Ticket, ticket["ItemRef"], ticket["Count"]);
+    Give(act, Goods::Artifact, act.Asked("ArtifactRef"), 1);
+  });
+
+  for (std::string name : {"FieldDeco", "NamePlate"}) {
+    const Sort& sort = SortNamed(name);
+    answers.On(name + "AddReq", [&sort, name](Act& act) {
+      const Json& row = act.Row("Artifact", act.Asked("ArtifactRef"));
+      act.Require((row["Type"] == "NamePlate") == (name == "NamePlate"), "BadArtifactType", "That is something else");
+      Take(act, Goods::Artifact, act.Asked("ArtifactRef"), 1);
+      AddFieldPoints(act, Number(row, "FieldPoint"));
+      Place(act, sort);
+    });
+    answers.On(name + "RemoveReq",
+               [&sort](Act& act) { PutAway(act, Remove(act, sort, act.Asked(sort.No()))["ArtifactRef"], 1); });
+  }
+  answers.On("FieldDecoRemoveByRefReq", [](Act& act) {
+    Json left = Json::array();
+    for (Json& thing : act.Home()["FieldDecoList"]) {
+      if (thing["ArtifactRef"] != act.Asked("ArtifactRef") || thing["TownRef"] != act.Asked("TownRef")) {
+        left.push_back(thing);
+      }
+    }
+    PutAway(act, act.Asked("ArtifactRef"), static_cast<int>(act.Town["FieldDecoList"].size() - left.size()));
+    act.Town["FieldDecoList"] = left;
+    act.Show("FieldDecoChangeRemoveByRef", act.Request);
+  });
+  answers.On("NamePlateTextChangeReq", [](Act& act) {
+    Json& plate = AskedThing(act, SortNamed("NamePlate"));
+    plate["Text"] = act.AskedText("Text", "NamePlateTextLengthMax", "BadUnicodeLength");
+    act.Show("NamePlateChangeText", plate);
+  });
+}
+
+}  // namespace sandbox

@@ -1,0 +1,190 @@
+#include "sandbox/rules/Deeds.h"
+#include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Placing.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+namespace sandbox {
+namespace {
+
+Json& WorkingFactory(Act& act, int no) {
+  Json& factory = act.Item(act.Home()["FactoryList"], "FactoryNo", no);
+  act.Require(factory["State"] == "Normal", "BadFactoryState", "The factory is not built yet");
+  return factory;
+}
+
+Json& UnfinishedProduct(Act& act, Json& factory) {
+  Json& product = act.Item(factory["ProductList"], "ProductNo", act.Asked("ProductNo"));
+  if (Date(product, "FinishAt") <= Now()) act.Refuse("AlreadyFinishProduct");
+  return product;
+}
+
+engine::TimeSpan TimeToMake(Act& act, const Json& product) {
+  return engine::TimeSpan::FromSeconds(Number(act.Design.Row("FactoryRecipe", product["ItemRef"]), "ProcessTime"));
+}
+
+// Gives the product a number and its place at the end of the queue.
+Json Enqueue(Act& act, Json& factory, Json product, int no) {
+  engine::DateTime start = Now();
+  for (const Json& other : factory["ProductList"]) start = std::max(start, Date(other, "FinishAt"));
+  product.update({{"ProductNo", no}, {"FinishAt", start + TimeToMake(act, product)}, {"State", "WaitOrComplete"}});
+  return factory["ProductList"].emplace_back(product);
+}
+
+// What is finished after that moment is finished so much sooner.
+Json Advance(Json& factory, engine::DateTime after, engine::TimeSpan gain) {
+  Json moved = Json::array();
+  for (Json& product : factory["ProductList"]) {
+    if (Date(product, "FinishAt") <= after) continue;
+    product["FinishAt"] = Date(product, "FinishAt") - gain;
+    moved.push_back(product);
+    moved.back().erase("ItemRef");
+  }
+  return moved;
+}
+
+void SkipTime(Act& act, Json& factory, engine::TimeSpan gain) {
+  Advance(factory, Now(), gain);
+  act.Show(
+      "FactoryProductChangeTimeSkip",
+      {{"FactoryNo", factory["FactoryNo"]},
+       {"Delta", fmt::format("-{}.{:02}:{:02}:{:02}", gain.Days(), gain.Hours(), gain.Minutes(), gain.Seconds())}});
+}
+
+// In whole seconds, as all dates here are, and never too few.
+engine::TimeSpan TimeLeft(const Json& product) {
+  return Date(product, "FinishAt") - Json(Now()).get<engine::DateTime>();
+}
+
+engine::TimeSpan UseLightning(Act& act, int count) {
+  act.Require(act.Row("Ticket", act.Asked("TicketRef")).at("Type") == "Lightning", "BadTicket", "That is no lightning");
+  Take(act, Goods::Ticket, act.Asked("TicketRef"), count);
+  return engine::TimeSpan::FromMinutes(count * act.Design.Constant("LightningTicketFactorySkipTimeMinute"));
+}
+
+void CollectProducts(Act& act, const Json& asked) {
+  Json& factory = WorkingFactory(act, Number(asked, "FactoryNo"));
+  for (int no : List(asked, "ProductNoList")) {
+    Json product = act.Item(factory["ProductList"], "ProductNo", no);
+    if (Date(product, "FinishAt") > Now()) act.Refuse("NotFinishProduct");
+    int stuff = product["ItemRef"], count = Number(act.Design.Row("FactoryRecipe", stuff), "Quantity");
+    Harvest(act, stuff, count);
+    Erase(factory["ProductList"], "ProductNo", no);
+    CountDeed(act, "FactoryProductCollect", stuff, count);
+  }
+  act.Show("FactoryProductChangeUpdate", {{"FactoryNo", factory["FactoryNo"]},
+                                          {"RemoveNoList", List(asked, "ProductNoList")},
+                                          {"UpdateList", Json::array()}});
+}
+
+// What is finished or being made keeps its place. The screen sorts by number, so the rest gets new ones.
+void Reorder(Act& act) {
+  Json& factory = WorkingFactory(act, act.Asked("FactoryNo"));
+  Json &queue = factory["ProductList"], waiting = Json::array(), removed = Json::array(), added = Json::array();
+  int next = NextNumber(queue, "ProductNo");
+  auto begun = std::find_if(queue.begin(), queue.end(), [](auto& one) { return Date(one, "FinishAt") > Now(); });
+  if (begun == queue.end()) act.Refuse("BadReorderState");
+  waiting.insert(waiting.end(), begun + 1, queue.end());
+  queue.erase(begun + 1, queue.end());
+  for (int no : act.AskedList("ProductNoList")) {
+    if (Find(queue, "ProductNo", no)) continue;
+    added.push_back(Enqueue(act, factory, act.Item(waiting, "ProductNo", no), next++));
+    removed.push_back(no);
+    Erase(waiting, "ProductNo", no);
+  }
+  act.Require(waiting.empty(), "BadProductNoList", "A product is left out");
+  act.Show("FactoryProductChangeReorder",
+           {{"FactoryNo", factory["FactoryNo"]}, {"RemoveNoList", removed}, {"AddProductList", added}});
+}
+
+void AddBuildingOfFactories(Answers& answers) {
+  const Sort& factories = SortNamed("Factory");
+  answers.On("FactoryAddReq", [&factories](Act& act) {
+    const Json& row = act.Row("Factory", act.Asked("FactoryRef"));
+    std::string tier = std::to_string(CountAlike(act, factories) + 1);
+    if (Number(row, "LevLimit" + tier) == 0) act.Refuse("OverflowFactory");
+    act.RequireLevel(Number(row, "LevLimit" + tier));
+    if (Number(act.Town, "FieldPoint") < Number(row, "FieldPointLimit" + tier)) act.Refuse("UnderflowFieldPoint");
+    int crystals = Number(row, "CrystalPrice" + tier);
+    crystals > 0 ? Pay(act, Money::Crystal, crystals) : Pay(act, Money::Coin, Number(row, "Price" + tier));
+    Json fields = UnderConstruction(Number(row, "BuildTime" + tier));
+    fields["Capacity"] = row["DefaultSlot"];
+    Place(act, factories, fields);
+  });
+  answers.On("FactoryRemoveReq", [&factories](Act& act) { Remove(act, factories, act.Asked("FactoryNo")); });
+  AddCompletion(answers, factories);
+  answers.On("FactoryCapacityUpgradeReq", [](Act& act) {
+    Json& factory = WorkingFactory(act, act.Asked("FactoryNo"));
+    const Json& row = act.Design.Row("Factory", factory["FactoryRef"]);
+    int capacity = Number(factory, "Capacity") + 1;
+    act.Require(act.Asked("Capacity") == capacity, "BadCapacity", "A queue grows by one place");
+    if (capacity > Number(row, "MaxSlot")) act.Refuse("OverflowCapacity");
+    Pay(act, Money::Crystal, Number(row, "Slot" + std::to_string(capacity - Number(row, "DefaultSlot"))));
+    factory["Capacity"] = capacity;
+    act.Show("FactoryChangeCapacity", factory);
+  });
+}
+
+}  // namespace
+
+void AddFactoryAnswers(Answers& answers) {
+  AddBuildingOfFactories(answers);
+
+  answers.On("FactoryProductAddReq", [](Act& act) {
+    Json& factory = WorkingFactory(act, act.Asked("FactoryNo"));
+    const Json& recipe = act.Row("FactoryRecipe", act.Asked("ItemRef"));
+    act.Require(recipe["Factory"] == factory["FactoryRef"], "BadRecipeFactory", "That is made elsewhere");
+    act.RequireLevel(Number(recipe, "LevLimit"));
+    const Json& queue = factory["ProductList"];
+    auto isUnfinished = [](const Json& product) { return Date(product, "FinishAt") > Now(); };
+    if (std::count_if(queue.begin(), queue.end(), isUnfinished) >= Number(factory, "Capacity")) {
+      act.Refuse("OverflowQueue");
+    }
+    TakeAll(act, MaterialsOf(recipe));
+    Json product = Enqueue(act, factory, {{"ItemRef", act.Asked("ItemRef")}}, NextNumber(queue, "ProductNo"));
+    act.Show("FactoryProductChangeAdd", {{"FactoryNo", factory["FactoryNo"]}, {"Product", product}});
+    CountDeed(act, "FactoryProductAdd", act.Asked("ItemRef"));
+  });
+  answers.On("FactoryProductRemoveReq", [](Act& act) {
+    Json& factory = WorkingFactory(act, act.Asked("FactoryNo"));
+    Json product = UnfinishedProduct(act, factory);
+    Erase(factory["ProductList"], "ProductNo", product["ProductNo"]);
+    Json moved = Advance(factory, Date(product, "FinishAt"), std::min(TimeToMake(act, product), TimeLeft(product)));
+    act.Show("FactoryProductChangeUpdate", {{"FactoryNo", factory["FactoryNo"]},
+                                            {"RemoveNoList", Json::array({product["ProductNo"]})},
+                                            {"UpdateList", moved}});
+    for (const Json& item : MaterialsOf(act.Design.Row("FactoryRecipe", product["ItemRef"]))) {
+      Give(act, Goods::Stuff, item["ItemRef"], item["Count"]);
+    }
+  });
+  answers.On("FactoryProductReorderReq", Reorder);
+
+  answers.On("FactoryProductCollectReq", [](Act& act) { CollectProducts(act, act.Request["Product"]); });
+  answers.On("FactoryProductCollectMultiReq", [](Act& act) {
+    for (const Json& asked : act.AskedList("ProductList")) CollectProducts(act, asked);
+  });
+
+  answers.On("FactoryProductFinishNowReq", [](Act& act) {
+    Json& factory = WorkingFactory(act, act.Asked("FactoryNo"));
+    Json& product = UnfinishedProduct(act, factory);
+    if (act.Level() > act.Design.Constant("FreePlayFactoryProductFinishNowLevel")) {
+      PayToSkip(act, "FactoryProductionTime", Date(product, "FinishAt"));
+    }
+    SkipTime(act, factory, TimeLeft(product));
+  });
+  answers.On("FactoryProductTimeSkipReq", [](Act& act) {
+    Json& factory = WorkingFactory(act, act.Asked("FactoryNo"));
+    engine::TimeSpan left = TimeLeft(UnfinishedProduct(act, factory));
+    SkipTime(act, factory, std::min(left, UseLightning(act, 1)));
+  });
+  answers.On("FactoryProductFinishNowByTicketReq", [](Act& act) {
+    Json& factory = WorkingFactory(act, act.Asked("FactoryNo"));
+    engine::TimeSpan left = TimeLeft(UnfinishedProduct(act, factory));
+    if (UseLightning(act, act.Asked("TicketCount")) < left) act.Refuse("BadTicketCount");
+    SkipTime(act, factory, left);
+  });
+}
+
+}  // namespace sandbox

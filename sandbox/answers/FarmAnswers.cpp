@@ -1,0 +1,96 @@
+#include "sandbox/rules/Deeds.h"
+#include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Placing.h"
+
+namespace sandbox {
+namespace {
+
+Json& Plot(Act& act, int no) { return act.Item(act.Town["FarmList"], "FarmNo", no); }
+
+Json& GrowingPlot(Act& act) {
+  Json& plot = Plot(act, act.Asked("FarmNo"));
+  act.Require(Number(plot, "CropRef") != 0, "CropNotExist", "Nothing grows there");
+  if (Date(plot, "GrowAt") <= Now()) act.Refuse("NotGrowing");
+  return plot;
+}
+
+// What was done for the last crop does nothing for the next.
+void SetCrop(Act& act, Json& plot, int crop, engine::DateTime ripeAt) {
+  Json bare = {{"CropRef", crop}, {"GrowAt", ripeAt}};
+  for (const char* field : {"FarmNo", "FarmRef", "TownRef", "Pos", "Element"}) {
+    if (plot.contains(field)) bare[field] = plot[field];
+  }
+  act.Show("FarmChangeCropState", plot = bare);
+}
+
+void Sow(Act& act, int no) {
+  act.Home();
+  int crop = act.Asked("CropRef"), minutes = Number(act.Row("Crop", crop), "CoolTime");
+  act.RequireLevel(Number(act.Row("Stuff", crop), "LevLimit"));
+  Json& plot = Plot(act, no);
+  act.Require(Number(plot, "CropRef") == 0, "CropExist", "Something grows there already");
+  SetCrop(act, plot, crop, Now().AddMinutes(minutes));
+  CountDeed(act, "FarmCropAdd", crop);
+}
+
+void HarvestPlots(Act& act) {
+  act.Home();
+  for (int no : act.AskedList("FarmNoList")) {
+    Json& plot = Plot(act, no);
+    int crop = Number(plot, "CropRef");
+    act.Require(crop != 0, "CropNotExist", "Nothing grows there");
+    if (Date(plot, "GrowAt") > Now()) act.Refuse("BadGrowAt");
+    int count = Number(act.Design.Row("Crop", crop), "FruitQty");
+    Harvest(act, crop, count);
+    SetCrop(act, plot, 0, {});
+    CountDeed(act, "FarmCropCollect", crop, count);
+  }
+}
+
+}  // namespace
+
+void AddFarmAnswers(Answers& answers) {
+  const Sort& farms = SortNamed("Farm");
+  answers.On("FarmAddReq", [&farms](Act& act) {
+    int most = 0;
+    for (auto& [level, count] : act.Design.Rows("FarmQty")) most = level <= act.Level() ? count.get<int>() : most;
+    if (CountAlike(act, farms) >= most) act.Refuse("OverflowFarm");
+    Pay(act, Money::Coin, Number(act.Row("Farm", act.Asked("FarmRef")), "Price"));
+    Place(act, farms);
+  });
+  answers.On("FarmRemoveReq", [&farms](Act& act) { Remove(act, farms, act.Asked("FarmNo")); });
+
+  answers.On("FarmCropAddReq", [](Act& act) {
+    for (int no : act.AskedList("FarmNoList")) Sow(act, no);
+    Take(act, Goods::Stuff, act.Asked("CropRef"), static_cast<int>(act.AskedList("FarmNoList").size()));
+  });
+  answers.On("FarmCropAddNowReq", [](Act& act) {
+    Sow(act, act.Asked("FarmNo"));
+    Pay(act, Money::Crystal, Number(act.Row("Crop", act.Asked("CropRef")), "Crystal"));
+  });
+  answers.On("FarmCropFinishNowReq", [](Act& act) {
+    act.Home();
+    Json& plot = GrowingPlot(act);
+    PayToSkip(act, "FarmProductionTime", Date(plot, "GrowAt"));
+    plot["GrowAt"] = Now();
+    act.Show("FarmChangeCropState", plot);
+  });
+  answers.On("FarmCropCollectReq", HarvestPlots);
+  answers.On("FarmCropCollectMultiReq", HarvestPlots);
+
+  answers.On("FarmCropWaterReq", [](Act& act) {
+    act.Require(!act.IsAtHome(), "CannotWater", "Only visitors water");
+    Json& plot = GrowingPlot(act);
+    if (plot.value("HelperId", std::int64_t{0}) != 0) act.Refuse("AlreadyWatering");
+    Json& bucket = act.Bag["FarmWaterBucketInfo"];
+    UseRefilling(act, bucket, "FarmWaterBucket", act.Design.Constant("FarmWaterBucketCountMax"),
+                 act.Design.Constant("FarmWaterBucketCoolTimeMinute"));
+    act.Answer["FarmWaterBucketInfo"] = bucket;
+    plot["HelperId"] = act.Me.Id();
+    act.Show("FarmChangeCropState", plot);
+    Earn(act, Money::Heart, Number(act.Design.Row("Farm", Number(plot, "FarmRef")), "HelperHeart"));
+    CountDeed(act, "FarmCropWater", Number(plot, "CropRef"));
+  });
+}
+
+}  // namespace sandbox

@@ -1,0 +1,82 @@
+#include "sandbox/Answers.h"
+
+namespace sandbox {
+namespace {
+
+// Work on the guild's fields is answered with a bare result. What came of it reaches all members who are there, the one
+// who did it too, in a notification.
+class GuildWork {
+ public:
+  GuildWork(Act& act, const char* failure) : act_(act), failure_(failure) {
+    act.Require(act.TownId == World::kGuildTown, "AssociationIdError", "The player is not in the guild's town");
+  }
+
+  Json& Plot(int no, bool isSown) {
+    Json* plot = Find(act_.Town["FarmList"], "FarmNo", no);
+    act_.Require(plot, failure_, "There is no such plot");
+    if ((Number(*plot, "CropRef") != 0) != isSown) act_.Refuse(failure_);
+    return *plot;
+  }
+
+  void Grow(Json& plot, int crop, engine::DateTime ripeAt, std::int64_t helper = 0) {
+    Json change = {{"FarmNo", plot["FarmNo"]}, {"CropRef", crop}, {"GrowAt", ripeAt}, {"HelperId", helper}};
+    plot.update(change);
+    news_["AssociationFarmChangeList"].push_back({{"FarmChangeCropState", change}});
+  }
+
+  void Store(int crop, int delta) {
+    Json &silo = act_.World.State["Association"]["Silo"], &list = silo["SiloItemList"];
+    if (!Find(list, "SiloItemRef", crop)) list.push_back({{"SiloItemRef", crop}});
+    Json& item = *Find(list, "SiloItemRef", crop);
+    int count = Number(item, "SiloItemCount") + delta;
+    if (count < 0) act_.Refuse(failure_);
+    item["SiloItemCount"] = count;
+    silo["TypeCount"] = list.size();
+    Json change = {
+        {"SiloItemRef", crop}, {"NewItemCount", count}, {"DeltaItemCount", delta}, {"NewTypeCount", list.size()}};
+    news_["AssociationSiloChangeList"].push_back({{"SiloItemChangeCount", change}});
+  }
+
+  void Announce(const char* notification) { act_.Notify(Act::To::Town, notification, news_); }
+
+ private:
+  Act& act_;
+  const char* failure_;
+  Json news_ = {{"Result", "Success"}};
+};
+
+}  // namespace
+
+void AddGuildFarmAnswers(Answers& answers) {
+  answers.On("AssociationFarmCropAddReq", [](Act& act) {
+    GuildWork work(act, "AssociationFarmAddError");
+    int crop = act.Asked("CropRef"), seeds = 0;
+    const Json& row = act.Design.Row("Crop", crop);
+    for (int no : act.AskedList("FarmNoList")) {
+      work.Grow(work.Plot(no, false), crop, Now().AddMinutes(Number(row, "AssociationCoolTime")));
+      seeds += Number(row, "QuantityConsumed");
+    }
+    work.Store(crop, -seeds);
+    work.Announce("AssociationFarmCropAddNoti");
+  });
+  answers.On("AssociationFarmCropCollectReq", [](Act& act) {
+    GuildWork work(act, "AssociationFarmCollectError");
+    for (int no : act.AskedList("FarmNoList")) {
+      Json& plot = work.Plot(no, true);
+      if (Date(plot, "GrowAt") > Now()) act.Refuse("AssociationFarmCollectError");
+      work.Store(plot["CropRef"], Number(act.Design.Row("Crop", plot["CropRef"]), "AssociationFruitQty"));
+      work.Grow(plot, 0, {});
+    }
+    work.Announce("AssociationFarmCropCollectNoti");
+  });
+  answers.On("AssociationFarmCropWaterReq", [](Act& act) {
+    GuildWork work(act, "AssociationFarmCropWaterError");
+    Json& plot = work.Plot(act.Asked("FarmNo"), true);
+    if (plot["HelperId"] == act.Me.Id()) act.Refuse("AssociationFarmCropRepeatWaterError");
+    int minutes = act.Design.Constant("AssociationCropWaterReduceTime");
+    work.Grow(plot, plot["CropRef"], Date(plot, "GrowAt").AddMinutes(-minutes), act.Me.Id());
+    work.Announce("AssociationFarmCropWaterNoti");
+  });
+}
+
+}  // namespace sandbox

@@ -1,0 +1,218 @@
+#include "sandbox/Answers.h"
+#include "sandbox/rules/Deeds.h"
+#include "sandbox/rules/Ledger.h"
+
+#include <algorithm>
+
+namespace sandbox {
+namespace {
+
+constexpr int kBoardSlots = 6, kBoatBoxes = 4, kBoatMinutes = 120;
+
+// Something that the player can make by now and that such orders ask for. The choice follows from the player's
+// progress, so the same play meets the same orders.
+Json Wish(Act& act, const char* kindOfOrder, int salt) {
+  std::vector<int> choice;
+  for (auto& [key, row] : act.Design.Rows("Stuff")) {
+    bool isMade = Number(row, "Price") > 0 && Number(row, "Exp") > 0;
+    if (isMade && row.value(kindOfOrder, false) && Number(row, "OrderLevLimit") <= act.Level()) choice.push_back(key);
+  }
+  std::size_t draw = Number(act.Bag["AvatarLevel"], "Exp") * 7u + Now().Minute() * 3u + salt * 5u;
+  int stuff = choice.at(draw % choice.size());
+  return {{"ItemRef", stuff}, {"Count", std::clamp(40 / Number(act.Design.Row("Stuff", stuff), "Price"), 1, 6)}};
+}
+
+int Worth(Act& act, const Json& materials, const std::string& column) {
+  int sum = 0;
+  for (const Json& item : materials)
+    sum += Number(act.Design.Row("Stuff", item["ItemRef"]), column) * Number(item, "Count");
+  return sum;
+}
+
+Json NewOrder(Act& act, int slot, int minutesToWait) {
+  Json materials = Json::array({Wish(act, "BoardOrder", slot)}), second = Wish(act, "BoardOrder", slot + kBoardSlots);
+  if (slot % 2 == 0 && second != materials[0]) materials.push_back(second);
+  return {{"SlotNo", slot},
+          {"State", minutesToWait > 0 ? "WaitForCoolTime" : "Normal"},
+          {"CoolEndAt", Now().AddMinutes(minutesToWait)},
+          {"MaterialList", materials},
+          {"SpecialOrder", false}};
+}
+
+Json& AskedOrder(Act& act) { return act.Item(act.Bag["BoardOrderItemList"], "SlotNo", act.Asked("SlotNo")); }
+
+Json& OpenOrder(Act& act) {
+  Json& order = AskedOrder(act);
+  act.Require(order["State"] == "Normal" || order["State"] == "WaitForCoolTime", "BadOrderItemState",
+              "The order is delivered");
+  if (Date(order, "CoolEndAt") > Now()) act.Refuse("BadOrderItemState");
+  return order;
+}
+
+void ReplaceOrder(Act& act, Json& order, int minutesToWait) {
+  order = NewOrder(act, order["SlotNo"], minutesToWait);
+  act.Tell("BoardOrderChangeItemUpdate", {{"BoardOrderItemList", Json::array({order})}});
+}
+
+void AddBoard(Answers& answers) {
+  answers.On("BoardOrderOpenReq", [](Act& act) {
+    Json added = Json::array();
+    for (int slot = 1; slot <= kBoardSlots; slot++) {
+      if (Find(act.Bag["BoardOrderItemList"], "SlotNo", slot)) continue;
+      added.push_back(act.Bag["BoardOrderItemList"].emplace_back(NewOrder(act, slot, 0)));
+    }
+    act.Tell("BoardOrderChangeItemAdd", {{"BoardOrderItemList", added}});
+  });
+  answers.On("BoardOrderItemSupplyReq", [](Act& act) {
+    Json& order = OpenOrder(act);
+    TakeAll(act, order["MaterialList"]);
+    order["State"] = "WaitForCollectReward";
+    act.Tell("BoardOrderChangeItemState", order);
+    CountDeed(act, "BoardOrderComplete", 0);
+  });
+  answers.On("BoardOrderItemCollectReq", [](Act& act) {
+    Json& order = AskedOrder(act);
+    act.Require(order["State"] == "WaitForCollectReward", "NoOrderItemReward", "The order is not delivered");
+    std::string columns = order.value("SpecialOrder", false) ? "SpBoardOrder" : "BoardOrder";
+    Earn(act, Money::Coin, Worth(act, order["MaterialList"], columns + "Coin"));
+    GainExp(act, Worth(act, order["MaterialList"], columns + "Exp"));
+    ReplaceOrder(act, order, 0);
+  });
+  answers.On("BoardOrderItemRefuseReq", [](Act& act) {
+    ReplaceOrder(act, OpenOrder(act), Number(act.Design.Row("UserLevel", act.Level()), "BoardOrderWaiting"));
+  });
+  answers.On("BoardOrderItemSkipCoolTimeReq", [](Act& act) {
+    Json& order = AskedOrder(act);
+    act.Require(order["State"] == "WaitForCoolTime", "BadOrderItemState", "Nobody waits for that order");
+    PayToSkip(act, "BoardOrderWaitingTime", Date(order, "CoolEndAt"));
+    order.update({{"State", "Normal"}, {"CoolEndAt", Now()}});
+    act.Tell("BoardOrderChangeItemState", order);
+  });
+}
+
+// A boat with empty boxes comes in, in the place of the one that had its number.
+void Dock(Act& act) {
+  Json boat = {{"BoatRef", act.Asked("BoatRef")}, {"BoatState", "Supplying"}, {"RewardCoolTime", kBoatMinutes}};
+  for (int no = 1; no <= kBoatBoxes; no++) {
+    Json wish = Wish(act, "BoatOrder", no + act.Asked("BoatRef"));
+    boat["BoxList"].push_back({{"BoxNo", no},
+                               {"ItemRef", wish["ItemRef"]},
+                               {"ItemCount", wish["Count"]},
+                               {"BoxState", "Opened"},
+                               {"HelpState", "None"}});
+  }
+  auto& rewards = act.Design.Rows("BoatOrderReward");
+  const Json& reward = std::next(rewards.begin(), Number(boat["BoxList"][0], "ItemRef") % rewards.size())->second;
+  boat["RewardList"].push_back({{"ItemRef", reward["RewardItemId"]}, {"Count", reward["Qty"]}});
+  Erase(act.Home()["BoatList"], "BoatRef", boat["BoatRef"]);
+  act.Show("BoatChangeAdd", {{"NewBoat", act.Town["BoatList"].emplace_back(boat)}});
+}
+
+Json& AskedBoat(Act& act, const char* state) {
+  Json& boat = act.Item(act.Town["BoatList"], "BoatRef", act.Asked("BoatRef"));
+  if (boat["BoatState"] != state) act.Refuse("BadBoatState");
+  return boat;
+}
+
+Json& OpenBox(Act& act, int no) {
+  Json& box = act.Item(AskedBoat(act, "Supplying")["BoxList"], "BoxNo", no);
+  if (box["BoxState"] != "Opened") act.Refuse("BadBoxState");
+  return box;
+}
+
+bool IsHelped(const Json& box) { return box.value("HelperId", std::int64_t{0}) != 0; }
+
+void ShowBox(Act& act, Json box) {
+  box["BoatRef"] = act.Asked("BoatRef");
+  act.Show("BoatChangeBoxState", box);
+}
+
+void FillBox(Act& act, const Json& box) {
+  if (IsHelped(box)) act.Refuse("AlreadyHelpedBox");
+  Take(act, Goods::Stuff, box["ItemRef"], box["ItemCount"]);
+  GainExp(act, Number(act.Design.Row("Stuff", box["ItemRef"]), "BoatExp") * Number(box, "ItemCount"));
+}
+
+// With the last box the boat leaves.
+void CloseBox(Act& act, Json& box) {
+  box.update({{"BoxState", "Closed"}, {"HelpState", "None"}});
+  ShowBox(act, box);
+  Json& boat = AskedBoat(act, "Supplying");
+  if (Find(boat["BoxList"], "BoxState", "Opened")) return;
+  boat.update({{"BoatState", "SupplyDone"}, {"RewardAt", Now().AddMinutes(Number(boat, "RewardCoolTime"))}});
+  act.Show("BoatChangeState", boat);
+  CountDeed(act, "BoatOrderSupplyDone", 0);
+}
+
+void BringBoatBack(Act& act, bool isForCrystals) {
+  act.Home();
+  Json& boat = AskedBoat(act, "SupplyDone");
+  isForCrystals ? PayToSkip(act, "ProductionTime", Date(boat, "RewardAt"))
+                : UseToken(act, "BoatRewardCoolTimeSkipByAdvert");
+  boat["RewardAt"] = Now();
+  act.Show("BoatChangeRewardAt", boat);
+}
+
+void AddBoats(Answers& answers) {
+  answers.On("BoatAddReq", [](Act& act) {
+    const Json& row = act.Row("Boat", act.Asked("BoatRef"));
+    if (act.Level() < Number(row, "Lv")) act.Refuse("BadAvatarLevel");
+    if (Find(act.Home()["BoatList"], "BoatRef", act.Asked("BoatRef"))) act.Refuse("AlreadyAdded");
+    PayPrice(act, row);
+    Dock(act);
+  });
+  answers.On("BoatSwitchReq", [](Act& act) {
+    AskedBoat(act, "Supplying");
+    Pay(act, Money::Crystal, act.Design.Constant("BoatSwitchCostCrystal"));
+    Dock(act);
+  });
+  answers.On("BoatBoxSupplyReq", [](Act& act) {
+    act.Home();
+    for (int no : act.AskedList("BoxNoList")) {
+      FillBox(act, OpenBox(act, no));
+      CloseBox(act, OpenBox(act, no));
+    }
+  });
+
+  answers.On("BoatBoxNeedHelpReq", [](Act& act) {
+    act.Home();
+    Json& box = OpenBox(act, act.Asked("BoxNo"));
+    if (Find(AskedBoat(act, "Supplying")["BoxList"], "HelpState", "NeedHelp")) act.Refuse("OverflowNeedHelpCount");
+    box["HelpState"] = "NeedHelp";
+    ShowBox(act, box);
+  });
+  answers.On("BoatBoxSupplyHelpReq", [](Act& act) {
+    act.Require(!act.IsAtHome(), "BadTownPermit", "Only visitors help");
+    Json& box = OpenBox(act, act.Asked("BoxNo"));
+    if (box["HelpState"] != "NeedHelp") act.Refuse("BadBoxHelpState");
+    FillBox(act, box);
+    Earn(act, Money::Coin, Number(act.Design.Row("Stuff", box["ItemRef"]), "BoatHelpCoin") * Number(box, "ItemCount"));
+    box["HelperId"] = act.Me.Id();
+    ShowBox(act, box);
+  });
+  answers.On("BoatBoxHelpCloseReq", [](Act& act) {
+    act.Home();
+    Json& box = OpenBox(act, act.Asked("BoxNo"));
+    act.Require(IsHelped(box), "NotHelped", "Nobody has filled that box");
+    CloseBox(act, box);
+  });
+
+  answers.On("BoatRewardCoolTimeSkipReq", [](Act& act) { BringBoatBack(act, true); });
+  answers.On("BoatRewardCoolTimeSkipByAdvertReq", [](Act& act) { BringBoatBack(act, false); });
+  answers.On("BoatRewardCollectReq", [](Act& act) {
+    const Json& boat = AskedBoat(act, "SupplyDone");
+    if (Date(boat, "RewardAt") > Now()) act.Refuse("NotCollectTime");
+    for (const Json& item : List(boat, "RewardList")) Give(act, Goods::Stuff, item["ItemRef"], item["Count"]);
+    Dock(act);
+  });
+}
+
+}  // namespace
+
+// What people want of the town: the orders on the board, and the boats.
+void AddOrderAnswers(Answers& answers) {
+  AddBoard(answers);
+  AddBoats(answers);
+}
+
+}  // namespace sandbox

@@ -1,0 +1,67 @@
+#include "sandbox/Answers.h"
+#include "sandbox/rules/Ledger.h"
+
+namespace sandbox {
+namespace {
+
+// The store is "Barn" or "Silo".
+void EnlargeStore(Act& act, const std::string& store) {
+  Json& state = act.Bag[store];
+  int now = state[store + "WareHouseRef"], next = act.Asked("WareHouseRef");
+  const Json* row = act.Design.Find("WareHouse", next);
+  act.Require(row && row->at("Type") == store, "Bad" + store + "WareHouseRef", "That is no such building");
+  act.Require(Number(*row, "Grade") == Number(act.Design.Row("WareHouse", now), "Grade") + 1,
+              "Bad" + store + "WareHouseGrade", "A store grows by one grade");
+  TakeAll(act, MaterialsOf(*row));
+  state.update({{store + "WareHouseRef", next}, {store + "Capacity", row->at("Capacity")}});
+  act.Tell(store + "ChangeCapacity", state);
+  for (Json& building : act.Home()["WareHouseList"]) {
+    if (building["WareHouseRef"] != now) continue;
+    building["WareHouseRef"] = next;
+    act.Show("WareHouseChangeUpgrade", building);
+  }
+}
+
+// What is missing for something comes at once for crystals, and finds room.
+void BuyMissing(Act& act, const std::string& store) {
+  std::int64_t price = 0;
+  for (const Json& item : act.AskedList("ItemList")) {
+    const Json* row = act.Design.Find("Stuff", Number(item, "ItemRef"));
+    act.Require(row && row->at("Type") == store && Number(item, "Count") > 0, "Bad" + store + "ItemList",
+                "That does not belong there");
+    price += std::int64_t{Number(*row, "CrystalCost")} * Number(item, "Count");
+  }
+  act.Require(price == act.Asked("CostCrystal"), "BadCostCrystal", "That is not the price");
+  Pay(act, Money::Crystal, act.Asked("CostCrystal"));
+  Reward(act, {{"StuffReward", act.AskedList("ItemList")}});
+}
+
+}  // namespace
+
+void AddStorageAnswers(Answers& answers) {
+  for (std::string store : {"Barn", "Silo"}) {
+    answers.On(store + "CapacityIncreaseReq", [store](Act& act) { EnlargeStore(act, store); });
+    answers.On(store + "ItemBuyNowReq", [store](Act& act) { BuyMissing(act, store); });
+  }
+  answers.On("BarnItemGetReq", [](Act& act) { act.Answer["Barn"] = act.Bag["Barn"]; });
+  answers.On("TicketItemBuyNowReq", [](Act& act) {
+    int count = act.Asked("Count");
+    act.Require(count > 0 && count < 10000, "BadTicketCount", "Nobody buys so many");
+    Pay(act, Money::Crystal, count * Number(act.Row("Ticket", act.Asked("TicketRef")), "Crystal"));
+    Give(act, Goods::Ticket, act.Asked("TicketRef"), count);
+  });
+
+  answers.On("LevelRewardCollectReq", [](Act& act) {
+    Json& state = act.Bag["AvatarLevel"];
+    int level = act.Asked("Level");
+    // A client asks whenever its experience changes, so it may well ask twice.
+    if (level != Number(state, "RewardLevel") + 1 || level > act.Level()) act.Refuse("BadRewardLevel");
+    state["RewardLevel"] = level;
+    act.Tell("AvatarLevelChangeReward", state);
+    Json gifts = act.Design.Row("UserLevel", level);
+    gifts.erase("Exp");  // what the level takes
+    Reward(act, gifts);
+  });
+}
+
+}  // namespace sandbox

@@ -1,0 +1,63 @@
+#include "sandbox/rules/Deeds.h"
+
+#include "sandbox/rules/Cells.h"
+
+#include <algorithm>
+#include <optional>
+
+namespace sandbox {
+namespace {
+
+// How many the player has, when that is what the action asks for.
+std::optional<int> Possessed(Json& town, const std::string& action, int ref) {
+  if (action == "FieldPointPossess") return Number(town, "FieldPoint");
+  int count = 0;
+  if (action == "LivestockPossess") {
+    for (const Json& ranch : List(town, "RanchList")) {
+      for (const Json& animal : List(ranch, "LivestockList")) count += ref == 0 || animal["LivestockRef"] == ref;
+    }
+    return count;
+  }
+  for (const Sort& sort : kSorts) {
+    std::string name = sort.Name;
+    if (action != name + "Possess" && action != name + "CompletePossess") continue;
+    for (const Json* thing : sort.All(town)) {
+      count += (ref == 0 || Number(*thing, sort.Ref()) == ref) && thing->value("State", "") != "WaitForBuild";
+    }
+    return count;
+  }
+  return std::nullopt;
+}
+
+}  // namespace
+
+std::string OpenAction(Act& act) {
+  const Json& quest = act.Bag["MainQuest"];
+  if (!quest.is_object() || quest.at("State") != "Opened") return "";
+  const Json& row = act.Design.Row("MainQuest", Number(quest, "MainQuestRef"));
+  for (std::string step : {"1", "2", "3"}) {
+    if (row.contains("Action" + step) && !quest.value("Cond" + step, false)) return "Action" + step;
+  }
+  return "";
+}
+
+void CountDeed(Act& act, const std::string& deed, int ref, int count) {
+  if (!act.CanTell("MainQuestChangeState")) return;
+  Json& quest = act.Bag["MainQuest"];
+  const Json before = quest;
+  for (std::string action; !(action = OpenAction(act)).empty(); count = 0) {
+    const Json& row = act.Design.Row("MainQuest", Number(quest, "MainQuestRef"));
+    std::string step(1, action.back());
+    int wanted = Number(row, action + "Param1"), needed = Number(row, action + "Param2");
+    bool isIt = row[action] == deed && (wanted == 0 || wanted == ref);
+    int value =
+        Possessed(act.Me.Town, row[action], wanted).value_or(Number(quest, "Value" + step) + (isIt ? count : 0));
+    if (value != Number(quest, "Value" + step)) quest["Value" + step] = std::min(value, needed);
+    if (value < needed) break;
+    quest["Cond" + step] = true;
+    if (OpenAction(act).empty()) quest["State"] = "WaitForClose";
+  }
+  if (quest != before) act.Tell("MainQuestChangeState", quest);
+}
+
+}  // namespace sandbox

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "sandbox/Act.h"
+
+#include <string>
+
+namespace sandbox {
+
+// The player has done something that a quest may count. The deed is named as the quests' actions are:
+// "FarmCropCollect", with the crop's number.
+void CountDeed(Act& act, const std::string& deed, int ref, int count = 1);
+// What the player has may have become enough for the quest.
+inline void CountPossessions(Act& act) { CountDeed(act, "", 0, 0); }
+
+// Which of the main quest's actions is to be done now, as in "Action2"; empty when none is.
+std::string OpenAction(Act& act);
+
+}  // namespace sandbox

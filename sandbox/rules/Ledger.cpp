@@ -1,0 +1,195 @@
+#include "sandbox/rules/Ledger.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace sandbox {
+namespace {
+
+// How the player's state and the changes spell one kind of goods.
+struct Store {
+  const char *List, *Ref, *Count;
+  const char *Change, *NewCount, *Delta;
+  const char* TooFew;
+  // The stores that can be full have these.
+  const char *Place = nullptr, *Capacity = nullptr;
+};
+constexpr const char* kTooLittleStuff = "UnderflowStorage UnderflowStuff UnderflowMaterial";
+constexpr Store kSilo{"/Silo/SiloItemList", "SiloItemRef",   "SiloItemCount", "SiloItemChangeCount", "NewItemCount",
+                      "DeltaItemCount",     kTooLittleStuff, "Silo",          "SiloCapacity"};
+constexpr Store kBarn{"/Barn/BarnItemList", "BarnItemRef",   "BarnItemCount", "BarnItemChangeCount", "NewItemCount",
+                      "DeltaItemCount",     kTooLittleStuff, "Barn",          "BarnCapacity"};
+constexpr Store kTickets{"/TicketList",
+                         "TicketRef",
+                         "Count",
+                         "TicketItemChangeCount",
+                         "NewCount",
+                         "DeltaCount",
+                         "UnderflowTicket UnderflowMaterial"};
+constexpr Store kFurniture{"/Furniture/FurnitureItemList",
+                           "FurnitureRef",
+                           "ItemCount",
+                           "FurnitureItemChangeCount",
+                           "NewItemCount",
+                           "DeltaItemCount",
+                           "UnderflowFurniture UnderflowMaterial"};
+constexpr Store kArtifacts{"/Artifact/ArtifactItemList", "ArtifactRef",  "ItemCount",
+                           "ArtifactItemChangeCount",    "NewItemCount", "DeltaItemCount",
+                           "UnderflowMaterial"};
+
+constexpr std::pair<const char*, Money> kMoneyNames[] = {
+    {"Coin", Money::Coin}, {"Heart", Money::Heart}, {"Crystal", Money::Crystal}};
+constexpr std::pair<const char*, Goods> kGoodsNames[] = {
+    {"Stuff", Goods::Stuff}, {"Ticket", Goods::Ticket}, {"Furniture", Goods::Furniture}, {"Artifact", Goods::Artifact}};
+
+const Store& StoreOf(Act& act, Goods goods, int ref) {
+  const Json& row = act.Row(kGoodsNames[static_cast<int>(goods)].first, ref);
+  if (goods == Goods::Stuff) return row.at("Type") == "Silo" ? kSilo : kBarn;
+  return goods == Goods::Ticket ? kTickets : goods == Goods::Furniture ? kFurniture : kArtifacts;
+}
+
+int AddUp(int amount, int delta) {
+  return static_cast<int>(std::min<std::int64_t>(std::int64_t{amount} + delta, std::numeric_limits<int>::max()));
+}
+
+void ChangeGoods(Act& act, Goods goods, int ref, int delta, bool mustFit) {
+  if (delta == 0) return;
+  const Store& store = StoreOf(act, goods, ref);
+  Json& list = act.Bag[Json::json_pointer(store.List)];
+  if (!Find(list, store.Ref, ref)) list.push_back({{store.Ref, ref}});
+  Json& item = *Find(list, store.Ref, ref);
+  int count = AddUp(Number(item, store.Count), delta);
+  if (count < 0) act.Refuse(store.TooFew);
+  item[store.Count] = count;
+  if (goods == Goods::Ticket && !item.contains("CreatedAt")) item["CreatedAt"] = Now();
+  Json change = item;
+  if (count == 0) Erase(list, store.Ref, ref);
+  change.update({{store.NewCount, count}, {store.Delta, delta}, {"NewTypeCount", list.size()}});
+  act.Tell(store.Change, change);
+
+  if (!store.Place) return;
+  act.Bag[store.Place]["TypeCount"] = list.size();
+  int total = 0;
+  for (const Json& one : list) total = AddUp(total, Number(one, store.Count));
+  if (mustFit && total > Number(act.Bag[store.Place], store.Capacity)) {
+    act.Refuse("OverflowStorage OverflowStuff OverflowSiloStorage BadBarnItemCount");
+  }
+}
+
+void ChangePurse(Act& act, const std::string& field, const std::string& unit, int delta) {
+  if (delta == 0) return;
+  Json& purse = act.Bag["AvatarMoney"];
+  int amount = AddUp(Number(purse, field), delta);
+  if (amount < 0) act.Refuse("Underflow" + unit + " UnderflowMoney UnderflowCoinCrystal UnderflowCoin");
+  purse[field] = amount;
+  act.Tell("AvatarMoneyChange" + field, {{"New" + unit, amount}, {"Delta" + unit, delta}});
+}
+
+void ChangeMoney(Act& act, Money money, int delta) {
+  const char* name = kMoneyNames[static_cast<int>(money)].first;
+  ChangePurse(act, name, name, delta);
+  if (money != Money::Crystal) return;
+  // Crystals that were given go before those that were bought.
+  int free = std::max(delta, -Number(act.Bag["AvatarMoney"], "FreeCrystal"));
+  ChangePurse(act, "FreeCrystal", name, free);
+  ChangePurse(act, "PayCrystal", name, std::max(delta - free, -Number(act.Bag["AvatarMoney"], "PayCrystal")));
+}
+
+int NotNegative(Act& act, int amount) {
+  act.Require(amount >= 0, "BadCostCrystal BadCrystalCost", "An amount is negative");
+  return amount;
+}
+
+}  // namespace
+
+void Earn(Act& act, Money money, int amount) { ChangeMoney(act, money, NotNegative(act, amount)); }
+void Pay(Act& act, Money money, int amount) { ChangeMoney(act, money, -NotNegative(act, amount)); }
+
+void PayPrice(Act& act, const Json& row) {
+  for (auto [name, money] : kMoneyNames) Pay(act, money, Number(row, std::string("Price") + name));
+}
+
+void PayToSkip(Act& act, const std::string& column, engine::DateTime until) {
+  double minutes = (until - Now()).TotalMinutes();
+  int price = 0;
+  for (auto& [key, band] : act.Design.Rows("TimeCost")) {
+    if (minutes <= 0) break;
+    price = Number(band, "Crystal");
+    if (minutes <= Number(band, column)) break;
+  }
+  for (const char* shown : {"CostCrystalSum", "CostCrystal"}) {
+    if (act.Request.contains(shown) && act.Asked(shown) < price) act.Refuse("BadCrystalCost BadCostCrystal");
+  }
+  Pay(act, Money::Crystal, price);
+}
+
+void Give(Act& act, Goods goods, int ref, int count) { ChangeGoods(act, goods, ref, NotNegative(act, count), true); }
+void Take(Act& act, Goods goods, int ref, int count) { ChangeGoods(act, goods, ref, -NotNegative(act, count), false); }
+
+Json MaterialsOf(const Json& row) {
+  Json materials = Json::array();
+  for (const char* field : {"Material1", "Material2", "Material3", "Material4", "Material5"}) {
+    if (row.contains(field)) materials.push_back(row[field]);
+  }
+  return materials;
+}
+
+void TakeAll(Act& act, const Json& materials) {
+  for (const Json& item : materials) Take(act, Goods::Stuff, Number(item, "ItemRef"), Number(item, "Count"));
+}
+
+void Harvest(Act& act, int stuff, int count) {
+  Give(act, Goods::Stuff, stuff, count);
+  GainExp(act, Number(act.Design.Row("Stuff", stuff), "Exp"));
+}
+
+void GainExp(Act& act, int exp) {
+  if (exp <= 0) return;
+  Json& state = act.Bag["AvatarLevel"];
+  int before = act.Level(), level = before, total = AddUp(Number(state, "Exp"), exp);
+  for (; act.Design.Find("UserLevel", level + 1); level++) {
+    int needed = Number(act.Design.Row("UserLevel", level), "Exp");
+    if (total < needed) break;
+    total -= needed;
+  }
+  state.update({{"Level", level}, {"Exp", total}});
+  act.Tell(level > before ? "AvatarLevelChangeLevel" : "AvatarLevelChangeExp",
+           {{"NewLevel", level}, {"DeltaLevel", level - before}, {"NewExp", total}, {"DeltaExp", exp}});
+}
+
+void Reward(Act& act, const Json& row) {
+  for (auto [name, money] : kMoneyNames) Earn(act, money, Number(row, name));
+  for (auto [name, goods] : kGoodsNames) {
+    for (const Json& item : List(row, name + std::string("Reward"))) {
+      ChangeGoods(act, goods, Number(item, "ItemRef"), Number(item, "Count"), false);
+    }
+  }
+  GainExp(act, Number(row, "Exp"));
+}
+
+void UseRefilling(Act& act, Json& stock, const std::string& name, int most, int minutes) {
+  engine::DateTime since = Date(stock, name + "LastUpdateAt");
+  int grown = static_cast<int>(std::min<double>((Now() - since).TotalMinutes() / std::max(minutes, 1), most));
+  int count = std::min(Number(stock, name + "Count") + grown, most);
+  if (count <= 0) act.Refuse("UnderflowWaterBucket UnderflowToken");
+  stock[name + "Count"] = count - 1;
+  stock[name + "LastUpdateAt"] = count == most ? Now() : since.AddMinutes(grown * minutes);
+}
+
+void UseToken(Act& act, const std::string& type) {
+  Json& tokens = act.Bag["TokenList"];
+  if (!Find(tokens, "TokenType", type)) tokens.push_back({{"TokenType", type}});
+  for (auto& [key, row] : act.Design.Rows("Token")) {
+    if (row["Type"] == type)
+      UseRefilling(act, *Find(tokens, "TokenType", type), "Token", row["MaxQty"], row["CoolTime"]);
+  }
+  act.Tell("AvatarTokenChangeCount", *Find(tokens, "TokenType", type));
+}
+
+void AddFieldPoints(Act& act, int points) {
+  if (points == 0) return;
+  act.Bag["FieldPoint"] = act.Home()["FieldPoint"] = std::max(Number(act.Town, "FieldPoint") + points, 0);
+  act.Tell("FieldPointChangeFieldPoint", {{"NewFieldPoint", act.Town["FieldPoint"]}});
+}
+
+}  // namespace sandbox

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "sandbox/Act.h"
+
+#include <string>
+
+// All that the player owns changes here. Each operation changes the player's state and tells them the new amount and
+// the difference, or refuses the act with the answer's own word for too little or too much.
+namespace sandbox {
+
+enum class Money { Coin, Heart, Crystal };
+// Stuff lies in the silo or the barn, as its row says.
+enum class Goods { Stuff, Ticket, Furniture, Artifact };
+
+void Earn(Act& act, Money money, int amount);
+void Pay(Act& act, Money money, int amount);
+// The PriceCoin, PriceHeart and PriceCrystal of a row.
+void PayPrice(Act& act, const Json& row);
+// The crystals for not waiting until then, by a column of the table TimeCost. The request's CostCrystalSum or
+// CostCrystal is what the player was shown, and they never pay more.
+void PayToSkip(Act& act, const std::string& column, engine::DateTime until);
+
+void Give(Act& act, Goods goods, int ref, int count);
+void Take(Act& act, Goods goods, int ref, int count);
+// The Material1, Material2 and so on of a row, as one list of {ItemRef, Count}, and the taking of such a list.
+Json MaterialsOf(const Json& row);
+void TakeAll(Act& act, const Json& materials);
+// What was grown or made: the stuff, and the experience for it.
+void Harvest(Act& act, int stuff, int count);
+
+void GainExp(Act& act, int exp);
+// The Coin, Heart, Crystal, Exp and the lists such as StuffReward of a row. A gift fits even into a full store.
+void Reward(Act& act, const Json& row);
+
+// One of what comes back with time: a bucket of water, a token. The fields are NAMECount and NAMELastUpdateAt.
+void UseRefilling(Act& act, Json& stock, const std::string& name, int most, int minutes);
+void UseToken(Act& act, const std::string& type);
+// The town has become prettier, or less so.
+void AddFieldPoints(Act& act, int points);
+
+}  // namespace sandbox

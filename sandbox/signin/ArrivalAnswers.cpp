@@ -1,0 +1,157 @@
+#include "sandbox/Operators.h"
+#include "sandbox/signin/ClientCheck.h"
+#include "schema/wire/Association.h"
+#include "schema/wire/AvatarBag.h"
+#include "schema/wire/AvatarRegistration.h"
+#include "schema/wire/Town.h"
+#include "schema/wire/TownBag.h"
+
+#include <algorithm>
+#include <cctype>
+
+using Kivra::AvatarRegisterResult;
+using Kivra::AvatarTownLoginPrepareResult;
+using Kivra::AvatarTownLoginVisitResult;
+using Kivra::TSAccountAuthResult;
+
+namespace sandbox {
+namespace {
+
+// "en", "zh_s"
+bool IsLanguage(const std::string& code) {
+  auto isSmall = [](unsigned char c) { return std::islower(c); };
+  return (code.size() == 2 || (code.size() == 4 && code[2] == '_' && isSmall(code[3]))) && isSmall(code[0]) &&
+         isSmall(code[1]);
+}
+
+}  // namespace
+
+// The way into a town and out of it.
+void AddArrivalAnswers(Answers& answers) {
+  answers.Add<Kivra::TSAccountAuthReq>(
+      [](auto& request, Caller& caller) {
+        Kivra::TSAccountAuthAck ack;
+        // The client sets its clock from any answer.
+        ack.SetServerTime(Now());
+        ack.Setseconds(0);
+        ack.SetShardName(caller.World.Operators["ShardName"]);
+        ack.SetResult(CheckClient<TSAccountAuthResult>(request, caller));
+        if (ack.Result() != TSAccountAuthResult::Success) return ack;
+        Player* player = FindSession(request, caller);
+        if (!player || !caller.Servers.Sessions.Of(*player).BookedTown) {
+          caller.Complain("Not the session that the dispatch server booked for");
+          ack.SetResult(TSAccountAuthResult::BadAvatarId);
+        } else if (!caller.Servers.Sessions.TakeOver(*player, *caller.Connection)) {
+          ack.SetResult(TSAccountAuthResult::DuplicatedSession);
+        } else {
+          caller.Player = player;
+          caller.Progress = Stage::SignedIn;
+        }
+        return ack;
+      },
+      Stage::Stranger);
+
+  answers.Add<Kivra::TSAccountByeReq>(
+      [](auto&, Caller& caller) {
+        caller.Progress = Stage::Stranger;
+        if (Player* player = std::exchange(caller.Player, nullptr)) caller.Servers.Sessions.Leave(*player);
+        Kivra::TSAccountByeAck ack;
+        ack.SetResult(TSAccountAuthResult::Success);
+        return ack;
+      },
+      Stage::Stranger);
+
+  answers.Add<Kivra::AvatarRegisterReq>(
+      [](auto& request, Caller& caller) {
+        using Ack = Kivra::AvatarRegisterAck;
+        Player& player = *caller.Player;
+        if (request.AvatarId() != player.Id()) {
+          return caller.Refuse<Ack>(AvatarRegisterResult::BadAvatarId, "Another player's number");
+        }
+        if (player.HasAvatar()) {
+          return caller.Refuse<Ack>(AvatarRegisterResult::DuplicatedAvatarId, "The player has an avatar already");
+        }
+        if (!request.Outfit()) return caller.Refuse<Ack>(AvatarRegisterResult::BadOutfit, "Wears nothing");
+        if (!IsLanguage(request.UiLangCode())) {
+          return caller.Refuse<Ack>(AvatarRegisterResult::BadUiLangCode, "No such language");
+        }
+        player.Account["HasAvatar"] = true;
+        player.Bag.update({{"Gender", static_cast<int>(request.Gender())}, {"Outfit", FieldsOf(*request.Outfit())}});
+        caller.World.Keep();
+        Ack ack;
+        ack.SetResult(AvatarRegisterResult::Success);
+        return ack;
+      },
+      Stage::SignedIn);
+
+  answers.Add<Kivra::AvatarUnregisterReq>(
+      [](auto& request, Caller& caller) {
+        bool isPlayer = request.AvatarId() == caller.Player->Id();
+        if (!isPlayer) caller.Complain("Another player's number");
+        if (isPlayer) caller.Player->Account["HasAvatar"] = false;
+        caller.World.Keep();
+        Kivra::AvatarUnregisterAck ack;
+        ack.SetResult(isPlayer ? Kivra::AvatarUnregisterResult::Success : Kivra::AvatarUnregisterResult::BadTownId);
+        return ack;
+      },
+      Stage::SignedIn);
+
+  answers.Add<Kivra::AvatarTownLoginPrepareReq>([](auto& request, Caller& caller) {
+    using Ack = Kivra::AvatarTownLoginPrepareAck;
+    if (!IsWayToTown(request.TownId(), caller)) {
+      return caller.Refuse<Ack>(AvatarTownLoginPrepareResult::BadTownId, "There is no such town");
+    }
+    Ack ack;
+    ack.SetResult(AvatarTownLoginPrepareResult::Success);
+    return ack;
+  });
+
+  answers.Add<Kivra::AvatarTownLoginVisitReq>(
+      [](auto& request, Caller& caller) {
+        using Ack = Kivra::AvatarTownLoginVisitAck;
+        using Result = AvatarTownLoginVisitResult;
+        World& world = caller.World;
+        if (request.AvatarId() != caller.Player->Id()) {
+          return caller.Refuse<Ack>(Result::BadAvatarId, "Another player's number");
+        }
+        const Json& guild = world.State["Association"];
+        bool isGuilds = request.AssociationId() != 0;
+        std::int64_t townId = isGuilds ? World::kGuildTown : request.TownId();
+        if (isGuilds && request.AssociationId() != Number(guild, "AssociationId")) {
+          return caller.Refuse<Ack>(Result::BadTownPermit, "The player is not in that guild");
+        }
+        if (!world.FindTown(townId)) return caller.Refuse<Ack>(Result::BadTownId, "There is no such town");
+        if (!isGuilds && townId != caller.Session().BookedTown) {
+          return caller.Refuse<Ack>(Result::BadBooking, "The player has booked another town");
+        }
+        if (request.ChatChannelRef() < 0) return caller.Refuse<Ack>(Result::BadChatChannelRef, "No such channel");
+        if (!IsLanguage(request.UiLangCode())) return caller.Refuse<Ack>(Result::BadUiLangCode, "No such language");
+        if (std::ranges::any_of(request.HubCountryCode(), [](unsigned char c) { return !std::isupper(c); })) {
+          caller.Complain("The country is not written in capitals");
+        }
+        if (std::abs(request.UtcOffset().TotalHours()) > 14) caller.Complain("No place on Earth has such a time");
+
+        caller.Progress = Stage::InTown;
+        Ack ack;
+        ack.SetResult(Result::Success);
+        ack.SetAvatarBag(MakeRecord<Kivra::AvatarBag>(caller.Player->Bag));
+        ack.SetTownBag(MakeRecord<Kivra::TownBag>(world.ShowTown(townId, *caller.Player)));
+        ack.SetAssociationBag(MakeRecord<Kivra::AssociationBag>(guild));
+        ack.SetTutorialVersion(world.Operators["TutorialVersion"]);
+        caller.Servers.Sessions.Enter(*caller.Player, townId);
+        return ack;
+      },
+      Stage::SignedIn);
+
+  answers.Add<Kivra::AvatarQueryTimeReq>(
+      [](auto&, Caller&) {
+        Kivra::AvatarQueryTimeAck ack;
+        ack.SetResult(Kivra::AvatarResult::Success);
+        ack.SetDate(Now());
+        ack.Setseconds(0);
+        return ack;
+      },
+      Stage::SignedIn);
+}
+
+}  // namespace sandbox

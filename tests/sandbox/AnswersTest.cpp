@@ -1,0 +1,190 @@
+#include "tests/sandbox/PlayTest.h"
+
+namespace {
+
+class SandboxAnswers : public PlayTest {
+ protected:
+  struct Step {
+    const char *Request, *Fields;
+    // What the answer holds.
+    const char* Answer = "{}";
+    double SecondsBefore = 0;
+  };
+
+  // The steps succeed unless they say otherwise, and the next login shows what came of them.
+  void Play(const std::vector<Step>& steps, const char* outcome, const Sandbox::Options& options = {}) {
+    Begin(options);
+    {
+      Client player = Enter();
+      for (const Step& step : steps) {
+        SCOPED_TRACE(std::string(step.Request) + step.Fields);
+        Pass(step.SecondsBefore);
+        Json answer = player.Ask(step.Request, step.Fields);
+        ASSERT_EQ(answer["Result"], Json::parse(step.Answer).value("Result", "Success")) << answer;
+        ExpectHolds(answer, step.Answer);
+      }
+    }
+    ExpectHolds(Enter().State, outcome);
+    EXPECT_THAT(sandbox_->Complaints(), testing::IsEmpty());
+  }
+};
+
+}  // namespace
+
+TEST_F(SandboxAnswers, LeadFromTheSeedThroughTheMillToAnOrder) {
+  Play(
+      {{"FarmCropAddReq", R"({"FarmNoList": [11, 12], "CropRef": 50001})",
+        R"({"SiloChangeList/0/SiloItemChangeCount": {"NewItemCount": 12, "DeltaItemCount": -2, "NewTypeCount": 7},
+             "FarmChangeList/1/FarmChangeCropState": {"FarmNo": 12, "GrowAt": "2026-01-01T12:02:00"}})"},
+       {"FarmCropCollectReq", R"({"FarmNoList": [11]})", R"({"Result": "BadGrowAt"})", 119},
+       {"FarmCropCollectReq", R"({"FarmNoList": [11, 12]})",
+        R"({"LevelChangeList/1/AvatarLevelChangeExp": {"NewExp": 422, "DeltaExp": 1}})", 1},
+       // It waits for the cow feed, which has a minute to go.
+       {"FactoryProductAddReq", R"({"FactoryNo": 1, "ItemRef": 20119})",
+        R"({"FactoryChangeList/0/FactoryProductChangeAdd/Product": {"ProductNo": 3, "FinishAt": "2026-01-01T12:05:00"}})"},
+       {"FactoryProductCollectReq", R"({"Product": {"FactoryNo": 1, "ProductNoList": [3]}})",
+        R"({"BarnChangeList/0/BarnItemChangeCount": {"BarnItemRef": 20119, "NewItemCount": 9}})", 180},
+       {"LivestockFeedPutReq", R"({"RanchLiveStockList": [{"RanchNo": 1, "LivestockNo": 4}]})"},
+       {"LivestockProductCollectReq", R"({"RanchLiveStockList": [{"RanchNo": 1, "LivestockNo": 4}]})", "{}", 1200},
+       {"BoardOrderItemSupplyReq", R"({"SlotNo": 2})"},
+       {"BoardOrderItemCollectReq", R"({"SlotNo": 2})",
+        R"({"MoneyChangeList/0/AvatarMoneyChangeCoin": {"NewCoin": 2582, "DeltaCoin": 102}})"},
+       {"BoardOrderItemRefuseReq", R"({"SlotNo": 1})"},
+       {"BoardOrderItemSupplyReq", R"({"SlotNo": 1})", R"({"Result": "BadOrderItemState"})"},
+       {"BoardOrderItemSkipCoolTimeReq", R"({"SlotNo": 1})"}},
+      R"({"AvatarBag": {"Silo/SiloItemList/0/SiloItemCount": 15, "Barn/BarnItemList/0/BarnItemCount": 3,
+                         "BoardOrderItemList/1/State": "Normal", "AvatarMoney/Coin": 2582},
+           "TownBag": {"FarmList/10/CropRef": 0, "FactoryList/0/ProductList/2": null}})");
+}
+
+TEST_F(SandboxAnswers, KeepAFactorysQueueInOrder) {
+  // The oven has a cake until 12:06, and a pie after it.
+  Play({{"FactoryProductAddReq", R"({"FactoryNo": 2, "ItemRef": 20120})"},
+        {"FactoryProductAddReq", R"({"FactoryNo": 2, "ItemRef": 20120})", R"({"Result": "OverflowQueue"})"},
+        {"FactoryProductReorderReq", R"({"FactoryNo": 2, "ProductNoList": [4, 6, 5]})",
+         R"({"FactoryChangeList/0/FactoryProductChangeReorder": {"RemoveNoList": [6, 5],
+             "AddProductList": {"0": {"ProductNo": 7, "ItemRef": 20120}, "1": {"ProductNo": 8, "ItemRef": 54003}}}})"},
+        {"FactoryProductRemoveReq", R"({"FactoryNo": 2, "ProductNo": 7})",
+         R"({"FactoryChangeList/0/FactoryProductChangeUpdate/UpdateList/0/FinishAt": "2026-01-01T12:36:00"})"},
+        {"FactoryProductFinishNowReq", R"({"FactoryNo": 2, "ProductNo": 4, "CostCrystalSum": 3})",
+         R"({"FactoryChangeList/0/FactoryProductChangeTimeSkip/Delta": "-00:06:00"})"},
+        {"FactoryProductTimeSkipReq", R"({"FactoryNo": 2, "ProductNo": 8, "TicketRef": 3002})"},
+        {"FactoryProductCollectMultiReq", R"({"ProductList": [{"FactoryNo": 2, "ProductNoList": [3, 4, 8]}]})"},
+        {"FactoryCapacityUpgradeReq", R"({"FactoryNo": 2, "Capacity": 4})"}},
+       R"({"TownBag/FactoryList/1": {"ProductList/0": null, "Capacity": 4},
+           "AvatarBag": {"AvatarMoney": {"Crystal": 43, "FreeCrystal": 43}, "Silo/SiloItemList/1/SiloItemCount": 11}})");
+}
+
+TEST_F(SandboxAnswers, PlaceBuildMoveAndStoreEverySortOfThing) {
+  Play({{"FarmAddReq", R"({"FarmRef": 1009, "TownRef": 1, "Pos": {"X": 22, "Y": 4}, "MoneyPay": {"Coin": 20}})",
+         R"({"FarmChangeList/0/FarmChangeAdd": {"FarmNo": 22, "Pos/X": 22}})"},
+        {"FarmMoveReq", R"({"FarmNo": 22, "Pos": {"X": 23, "Y": 4}})"},
+        {"FarmRemoveReq", R"({"FarmNo": 1})"},
+        {"TreeAddReq", R"({"TreeRef": 20001, "TownRef": 1, "Pos": {"X": 16, "Y": 4}})"},
+        {"TreeReviveReq", R"({"TreeNo": 4})"},
+        {"TreeRemoveReq", R"({"TreeNoList": [2]})"},
+        {"RanchAddReq", R"({"RanchRef": 31003, "TownRef": 1, "Pos": {"X": 4, "Y": 24}, "Direction": "West"})",
+         R"({"RanchChangeList/0/RanchChangeAdd": {"RanchNo": 3, "State": "WaitForBuild"}})"},
+        {"RanchCompleteReq", R"({"RanchNo": 3})", R"({"Result": "BadBuildTime"})"},
+        {"RanchCompleteReq", R"({"RanchNo": 3})", "{}", 600},
+        {"LivestockBuyReq", R"({"LivestockRef": 32003, "RanchNo": 3})"},
+        {"FactoryAddReq", R"({"FactoryRef": 1011, "TownRef": 1, "Pos": {"X": -22, "Y": 6}, "Direction": "South"})",
+         R"({"FactoryChangeList/0/FactoryChangeAdd/NewFactory": {"FactoryNo": 6, "Capacity": 2}})"},
+        {"FactoryCompleteNowReq", R"({"FactoryNo": 6, "CostCrystalSum": 99})"},
+        {"FacilityCompleteReq", R"({"FacilityNo": 3})"},
+        {"FacilityInvenAddReq", R"({"FacilityNo": 2})",
+         R"({"FacilityInvenChangeList/0/FacilityInvenChangeCount/Count": 2})"},
+        {"FacilityInvenRemoveReq", R"({"FacilityRef": 33002, "TownRef": 1, "Pos": {"X": 22, "Y": 20}})"},
+        {"ArtifactItemBuyReq", R"({"ArtifactRef": 41009})"},
+        {"NamePlateAddReq", R"({"ArtifactRef": 41009, "TownRef": 1, "Pos": {"X": 22, "Y": 8}})"},
+        {"NamePlateTextChangeReq", R"({"NamePlateNo": 2, "Text": "Pigs"})"},
+        {"FieldDecoRemoveByRefReq", R"({"ArtifactRef": 41001, "TownRef": 1})",
+         R"({"FieldPointChangeList/0/FieldPointChangeFieldPoint/NewFieldPoint": 214})"},
+        // A lantern may stand on a path.
+        {"FieldDecoAddReq", R"({"ArtifactRef": 41001, "TownRef": 1, "Pos": {"X": 0, "Y": -4}})"},
+        {"HouseMoveReq", R"({"TownRef": 1, "Pos": {"X": 26, "Y": -8}, "Direction": "East"})"},
+        {"AquariumMoveReq", R"({"TownRef": 1, "Pos": {"X": -26, "Y": -8}, "Direction": "South"})"},
+        {"FieldPetMoveReq", R"({"FieldPetNo": 1, "TownRef": 1, "Pos": {"X": 3, "Y": 9}})"},
+        {"CraftShopAddReq", R"({"CraftShopRef": 351, "TownRef": 1, "Pos": {"X": 0, "Y": -8}})"},
+        {"CraftShopCompleteReq", "{}", "{}", 7200},
+        {"ShopUpgradeReq", R"({"ShopNo": 1})"}},
+       R"({"TownBag": {"FarmList/13/Pos/X": 23, "TreeList/2/State": "Growing", "FactoryList/5/State": "Normal",
+                       "RanchList/2/LivestockList/0/LivestockRef": 32003, "NamePlateList/1/Text": "Pigs",
+                       "House/0/Direction": "East", "CraftShop/State": "Normal", "ShopList/0/ShopRef": 303},
+           "AvatarBag/Artifact/ArtifactItemList/0/ItemCount": 5})",
+       {.Situation = "Village", .Patch = R"({"Town": {"FieldPoint": 200}})"});
+}
+
+TEST_F(SandboxAnswers, SendTheBoatOffWithItsLastBox) {
+  Play({{"BarnItemBuyNowReq", R"({"ItemList": [{"ItemRef": 55001, "Count": 1}], "CostCrystal": 1})"},
+        {"BarnCapacityIncreaseReq", R"({"WareHouseRef": 103})", R"({"Result": "UnderflowMaterial"})"},
+        {"BarnItemBuyNowReq", R"({"ItemList": [{"ItemRef": 55003, "Count": 2}], "CostCrystal": 2})"},
+        {"BarnCapacityIncreaseReq", R"({"WareHouseRef": 103})"},
+        {"BoatBoxSupplyReq", R"({"BoatRef": 1, "BoxNoList": [2, 3]})", R"({"BoatChangeList/2": null})"},
+        {"BoatBoxSupplyReq", R"({"BoatRef": 1, "BoxNoList": [4]})",
+         R"({"BoatChangeList/1/BoatChangeState": {"BoatState": "SupplyDone", "RewardAt": "2026-01-01T14:00:00"}})"},
+        {"BoatRewardCollectReq", R"({"BoatRef": 1})", R"({"Result": "NotCollectTime"})"},
+        {"BoatRewardCoolTimeSkipByAdvertReq", R"({"BoatRef": 1})",
+         R"({"TokenChangeList/0/AvatarTokenChangeCount/TokenCount": 2})"},
+        {"BoatRewardCollectReq", R"({"BoatRef": 1})", R"({"BarnChangeList/0/BarnItemChangeCount/NewItemCount": 1})"}},
+       R"({"TownBag": {"BoatList/0/BoatState": "Supplying", "BoatList/1": null, "WareHouseList/0/WareHouseRef": 103},
+           "AvatarBag/Barn/BarnCapacity": 130})");
+}
+
+TEST_F(SandboxAnswers, LeadANewcomerThroughTheFirstQuestToTheNextLevel) {
+  Play({{"MainQuestAcceptReq", R"({"MainQuestRef": 1})"},
+        {"FarmCropAddReq", R"({"FarmNoList": [3], "CropRef": 50001})"},
+        {"FarmCropCollectReq", R"({"FarmNoList": [3, 1]})",
+         R"({"MainQuestChangeList": {"0/MainQuestChangeState": {"Value1": 2, "State": "Opened"}, "1": null}})", 120},
+        {"FarmCropAddNowReq", R"({"FarmNo": 3, "CropRef": 50001})"},
+        {"FarmCropFinishNowReq", R"({"FarmNo": 3, "CropRef": 50001, "CostCrystalSum": 1})"},
+        {"FarmCropCollectReq", R"({"FarmNoList": [3]})",
+         R"({"MainQuestChangeList/0/MainQuestChangeState": {"Cond1": true, "State": "WaitForClose"}})"},
+        {"MainQuestCloseReq", R"({"MainQuestRef": 1})",
+         R"({"LevelChangeList/0/AvatarLevelChangeLevel": {"NewLevel": 2, "DeltaLevel": 1, "NewExp": 3}})"},
+        {"LevelRewardCollectReq", R"({"Level": 2})"},
+        {"LevelRewardCollectReq", R"({"Level": 2})", R"({"Result": "BadRewardLevel"})"},
+        {"BoardOrderOpenReq", "{}"}},
+       R"({"AvatarBag": {"MainQuest": {"MainQuestRef": 2, "State": "Add"}, "AvatarMoney/Coin": 390,
+                         "AvatarLevel/Exp": 3, "BoardOrderItemList/5/SlotNo": 6}})",
+       {.Situation = "Newcomer",
+        .Patch = R"({"Operators": {"Account": {"HasAvatar": true}}, "Player": {"AvatarLevel": {"Exp": 10}}})"});
+}
+
+TEST_F(SandboxAnswers, ChangeNothingWhenTheyRefuse) {
+  // The silo has room for one more harvest.
+  Begin({.Patch = R"({"Player": {"AvatarMoney": {"Coin": 19, "Crystal": 0}, "Silo": {"SiloCapacity": 53}}})"});
+  Json before = Enter().State;
+  struct {
+    const char *request, *fields, *result;
+    bool isMistake;
+  } cases[] = {
+      {"FarmCropCollectReq", R"({"FarmNoList": [1, 2]})", "OverflowStorage", false},
+      {"FarmCropCollectReq", R"({"FarmNoList": [1, 1]})", "CropNotExist", true},
+      {"FarmCropAddReq", R"({"FarmNoList": [11, 99], "CropRef": 50001})", "BadFarmNo", true},
+      {"FarmCropAddReq", R"({"FarmNoList": [11], "CropRef": 50005})", "UnderflowStorage", false},
+      {"FarmAddReq", R"({"FarmRef": 1009, "TownRef": 1, "Pos": {"X": 22, "Y": 4}})", "UnderflowCoin", false},
+      {"TreeReviveReq", R"({"TreeNo": 4})", "UnderflowCoinCrystal", false},
+      {"ArtifactItemBuyReq", R"({"ArtifactRef": 41004})", "UnderflowMoney", false},
+      {"ArtifactItemBuyReq", R"({"ArtifactRef": 41011})", "BadLevLimit", true},
+      {"FarmCropFinishNowReq", R"({"FarmNo": 10, "CostCrystalSum": 1})", "BadCrystalCost", false},
+      {"FarmCropFinishNowReq", R"({"FarmNo": 10, "CostCrystalSum": 99})", "UnderflowCrystal", false},
+      {"FactoryProductAddReq", R"({"FactoryNo": 1, "ItemRef": 20120})", "BadRecipeFactory", true},
+      {"BarnItemBuyNowReq", R"({"ItemList": [{"ItemRef": 55001, "Count": -5}], "CostCrystal": -5})", "BadBarnItemList",
+       true},
+      {"RanchMoveReq", R"({"RanchNo": 1, "TownRef": 1, "Pos": {"X": 4, "Y": 0}, "Direction": "West"})", "BadRanchPos",
+       true},
+      {"FieldDecoAddReq", R"({"ArtifactRef": 41001, "TownRef": 1, "Pos": {"X": 15, "Y": 3}})", "BadFieldDecoPos", true},
+      {"FieldDecoAddReq", R"({"ArtifactRef": 41001, "TownRef": 9, "Pos": {"X": 22, "Y": 4}})", "NotAddedTownRef", true},
+  };
+  {
+    Client player = Enter();
+    for (auto& c : cases) {
+      std::size_t complaints = sandbox_->Complaints().size();
+      EXPECT_EQ(player.Ask(c.request, c.fields), (Json{{"Result", c.result}})) << c.request << c.fields;
+      EXPECT_EQ(sandbox_->Complaints().size() - complaints, c.isMistake ? 1u : 0u) << c.request << c.fields;
+    }
+    EXPECT_EQ(player.TakeNews(), Json::array());
+  }
+  EXPECT_EQ(Json::diff(before, Enter().State), Json::array());
+}

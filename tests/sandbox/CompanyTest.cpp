@@ -1,0 +1,121 @@
+#include "engine/platform/Files.h"
+#include "schema/Registry.h"
+#include "tests/sandbox/PlayTest.h"
+#include "tests/support/TemporaryFolder.h"
+
+namespace {
+class SandboxCompany : public PlayTest {};
+class SandboxMemory : public PlayTest {};
+class SandboxTricks : public PlayTest {};
+}  // namespace
+
+TEST_F(SandboxCompany, MeetsInOneTownAndHelps) {
+  Begin();
+  Client host = Enter();
+  {
+    Client guest = Enter(Sandbox::kNeighbour, kGuest);
+    ExpectHolds(guest.State, R"({"AvatarBag/Nickname": "Marlow",
+                                 "TownBag": {"Relation": "FriendTown", "Resident/Nickname": "Wren"}})");
+    ExpectHolds(guest.TakeNews(), R"({"0": {"Type": "TownRoomJoinNoti", "Fields/AvatarId": 1000000000000010000}})");
+
+    guest.Send("PositionMoveRoute", R"({"ActorId": 1000000000056780000, "SyncId": 8})");
+    guest.Send("PositionMoveRoute", R"({"ActorId": 1000000000000010000, "SyncId": 9})");
+    ExpectHolds(guest.Ask("FarmCropWaterReq", R"({"FarmNo": 10})"),
+                R"({"FarmWaterBucketInfo/FarmWaterBucketCount": 9})");
+    EXPECT_EQ(guest.Ask("FarmCropWaterReq", R"({"FarmNo": 10})")["Result"], "AlreadyWatering");
+    EXPECT_EQ(guest.Ask("BoatBoxSupplyHelpReq", R"({"BoatRef": 1, "BoxNo": 4})")["Result"], "Success");
+    EXPECT_EQ(guest.Ask("FarmCropCollectReq", R"({"FarmNoList": [1]})")["Result"], "BadTownPermit");
+    EXPECT_EQ(guest.TakeNews(), Json::array()) << "nothing comes back";
+    guest.Ask("TSAccountByeReq");
+  }
+  ExpectHolds(host.TakeNews(), R"({"0/Type": "TownRoomJoinNoti", "1/Fields/SyncId": 8,
+      "2/Fields/FarmChangeList/0/FarmChangeCropState": {"FarmNo": 10, "HelperId": 1000000000056780000},
+      "3/Type": "BoatChangeNoti", "4/Type": "TownRoomLeaveNoti", "5": null})");
+  EXPECT_EQ(host.Ask("BoatBoxHelpCloseReq", R"({"BoatRef": 1, "BoxNo": 4})")["Result"], "Success");
+  EXPECT_THAT(sandbox_->Complaints(),
+              testing::ElementsAre(testing::HasSubstr("somebody else"), testing::HasSubstr("home")));
+
+  // Another guest is the neighbour too, and in his own town nobody hears of him.
+  Client other = Enter(42);
+  ExpectHolds(other.State, R"({"TownBag": {"TownName": "Reed Hollow", "Relation": "MyTown"}})");
+  other.Ask("FarmCropCollectReq", R"({"FarmNoList": [3]})");
+  EXPECT_EQ(host.TakeNews(), Json::array());
+}
+
+TEST_F(SandboxCompany, HasAGuildWithItsTown) {
+  Begin({.Situation = "Village"});
+  Client member = Enter(kGuest, 0, 7);
+  ExpectHolds(member.State, R"({"TownBag": {"Relation": "AssociationTown", "FarmList/0/TownRef": -1}})");
+  EXPECT_EQ(member.Ask("AssociationFarmCropCollectReq", R"({"FarmNoList": [1], "AssociationId": 7})")["Result"],
+            "Success");
+  EXPECT_EQ(member.news_, Json::array()) << "the notification follows the answer";
+  member.Ask("AssociationFarmCropAddReq", R"({"FarmNoList": [1, 3], "CropRef": 50001, "AssociationId": 7})");
+  ExpectHolds(member.TakeNews(), R"({"0/Fields/AssociationSiloChangeList/0/SiloItemChangeCount/NewItemCount": 122,
+      "1/Fields": {"AssociationFarmChangeList/1/FarmChangeCropState/GrowAt": "2026-01-01T12:08:00",
+                   "AssociationSiloChangeList/0/SiloItemChangeCount/NewItemCount": 102}})");
+}
+
+TEST_F(SandboxCompany, ComesToVisitByTheClock) {
+  Begin({.Patch = R"({"Operators": {"Visitors": 3}})"});
+  Client host = Enter();
+  host.Ask("TownLoadFinishedReq");
+  Pass(3);
+  EXPECT_EQ(host.TakeNews(), Json::array());
+  Pass(3);
+  ExpectHolds(host.TakeNews(), R"({"2/Type": "TownRoomJoinNoti", "5/Fields/PeerInfo/Nickname": "Tansy 3", "6": null})");
+  Pass(100);
+  EXPECT_EQ(host.TakeNews().back()["Type"], "TownRoomLeaveNoti");
+
+  // They do not follow the player into the next town.
+  host.Ask("TownLoadFinishedReq");
+  host.Ask("TSAccountByeReq");
+  Client away = Enter(kGuest, Sandbox::kNeighbour);
+  Pass(100);
+  EXPECT_EQ(away.TakeNews(), Json::array());
+}
+
+TEST_F(SandboxMemory, KeepsTheTownUntilItNoLongerFits) {
+  TemporaryFolder folder;
+  Sandbox::Options options{.Kept = folder.Path() + "/sandbox/Village.json"};
+  auto restart = [&] { return Begin(options), Enter().State["TownBag"]["TownName"]; };
+  Begin(options);
+  Enter().Ask("TownNameChangeReq", R"({"TownName": "Goose Green"})");
+  EXPECT_EQ(restart(), "Goose Green");
+
+  std::string kept = engine::Files::Read(options.Kept).value(), unknown = kept;
+  unknown.replace(unknown.find("\"CropRef\":50001"), 15, "\"CropRef\":59999");
+  for (const std::string& bytes : {unknown, kept.substr(0, 100)}) {
+    engine::Files::Write(options.Kept, bytes);
+    EXPECT_EQ(restart(), "Lantern Lake");
+    EXPECT_EQ(engine::Files::Read(options.Kept + ".aside"), bytes);
+  }
+}
+
+TEST_F(SandboxTricks, RefuseEveryRequest) {
+  Begin();
+  Client player = Enter();
+  for (const auto* type : Kivra::AllRecordTypes()) {
+    std::string name(type->ShortName());
+    // The answer about the limits of purchases has no result.
+    if (type->role != engine::thrift::Role::Request || name == "PurchaseLimitReq") continue;
+    try {
+      sandbox_->Misbehave(name, {.Result = 1});
+      EXPECT_FALSE(player.Ask(name).value("Result", Json()).is_null()) << name;
+    } catch (const std::exception& error) {
+      ADD_FAILURE() << name << ": " << error.what();
+    }
+  }
+}
+
+TEST_F(SandboxTricks, AnswerLateByTheClockThatIsTurned) {
+  Begin();
+  Client player = Enter();
+  sandbox_->Misbehave("MailReq", {.Delay = 600});
+  player.Send("MailReq", "{}");
+  while (sandbox_->CountOf("MailReq") == 0) continue;
+  Pass(599);
+  sandbox_->Notify(Kivra::TSAccountGroundingNoti());
+  Pass(1);
+  EXPECT_EQ(player.Line->Receive()->GetRecordType().ShortName(), "TSAccountGroundingNoti");
+  EXPECT_EQ(player.Line->Receive()->GetRecordType().ShortName(), "MailAck");
+}

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "engine/platform/Clock.h"
+#include "sandbox/Json.h"
+#include "tests/sandbox/SandboxTest.h"
+
+// Players who say word by word what they ask, in a sandbox whose clock stands until it is turned.
+class PlayTest : public SandboxTest {
+ protected:
+  using Json = sandbox::Json;
+
+  struct Client {
+    // The answer. What came before it is put by as news.
+    Json Ask(const std::string& request, const std::string& fields = "{}") {
+      Send(request, fields);
+      for (;;) {
+        auto record = Line->Receive();
+        const auto& type = record->GetRecordType();
+        if (type.role == engine::thrift::Role::Answer) return sandbox::FieldsOf(*record);
+        news_.push_back({{"Type", type.ShortName()}, {"Fields", sandbox::FieldsOf(*record)}});
+      }
+    }
+    void Send(const std::string& name, const std::string& fields) {
+      Line->Send(*sandbox::MakeRecord(sandbox::TypeNamed(name), Json::parse(fields)));
+    }
+    // All that has come unasked since the last time.
+    Json TakeNews() {
+      Ask("AvatarQueryTimeReq");
+      return std::exchange(news_, Json::array());
+    }
+
+    std::unique_ptr<ScriptedClient> Line;
+    // The answer to the login.
+    Json State;
+    Json news_ = Json::array();
+  };
+
+  ~PlayTest() override { engine::Clock::RunByItself(); }
+
+  void Begin(const Sandbox::Options& options = {}) {
+    sandbox_ = nullptr;
+    engine::Clock::TurnByHand();
+    sandbox_ = Sandbox::Start(options);
+  }
+  void Pass(double seconds) {
+    engine::Clock::Turn(seconds);
+    sandbox_->CatchUp();
+  }
+
+  // Into their own town, unless another is named.
+  Client Enter(std::int64_t avatarId = kGuest, std::int64_t townId = 0, int guild = 0) {
+    EnterAt(avatarId);
+    if (townId == 0) townId = avatarId;
+    ScriptedClient dispatch(sandbox_->DispatchPort());
+    dispatch.Ask<Kivra::DSAccountAuthAck>(SignIn<Kivra::DSAccountAuthReq>(avatarId));
+    Kivra::DSTownBookingReq booking;
+    booking.SetTownId(townId);
+    dispatch.Ask<Kivra::DSTownBookingAck>(booking);
+
+    Client client{std::make_unique<ScriptedClient>(sandbox_->TownPort())};
+    client.Line->Ask<Kivra::TSAccountAuthAck>(SignIn<Kivra::TSAccountAuthReq>(avatarId));
+    auto visit = Visit(townId);
+    visit.SetAvatarId(avatarId);
+    visit.SetAssociationId(guild);
+    client.State = client.Ask("AvatarTownLoginVisitReq", sandbox::FieldsOf(visit).dump());
+    EXPECT_EQ(client.State["Result"], "Success") << client.State;
+    return client;
+  }
+
+  // Whether all that the pattern names is there. An object may stand for a list, with the items' places as its keys;
+  // null is what must be absent.
+  static bool Holds(const Json& json, const Json& pattern) {
+    if (!pattern.is_object()) return json == pattern;
+    for (auto& [key, part] : pattern.items()) {
+      Json::json_pointer path("/" + key);
+      if (!Holds(json.contains(path) ? json[path] : Json(), part)) return false;
+    }
+    return true;
+  }
+  static void ExpectHolds(const Json& json, const std::string& pattern) {
+    const Json parts = Json::parse(pattern);
+    for (auto& [key, part] : parts.items()) {
+      Json::json_pointer path("/" + key);
+      Json found = json.contains(path) ? json[path] : Json();
+      EXPECT_TRUE(Holds(found, part)) << key << " is " << found << "\nand not " << part;
+    }
+  }
+};
