@@ -127,10 +127,34 @@ void AddBuildingOfFactories(Answers& answers) {
   });
 }
 
+// All factories of a kind look alike.
+void ApplySkin(Act& act) {
+  Json& skins = act.Home()["FactorySkinList"];
+  act.Item(skins, "SkinRef", act.Asked("SkinRef"));
+  auto factoryOf = [&](const Json& skin) { return Number(act.Design.Row("FactorySkin", skin["SkinRef"]), "Factory"); };
+  for (Json& skin : skins) {
+    if (factoryOf(skin) != factoryOf(act.Request)) continue;
+    skin["Apply"] = skin["SkinRef"] == act.Asked("SkinRef");
+    act.Show("FactorySkinChangeState", skin);
+  }
+}
+
+void BuySkin(Act& act) {
+  const Json* row = act.Design.Find("FactorySkin", act.Asked("SkinRef"));
+  act.Require(row, "BadSkinRef", "There is no such look");
+  Json& skins = act.Home()["FactorySkinList"];
+  if (Find(skins, "SkinRef", act.Asked("SkinRef"))) act.Refuse("AlreadyOwn");
+  Pay(act, Money::Coin, Number(*row, "Coin"));
+  TakeAll(act, MaterialsOf(*row));
+  act.Show("FactorySkinChangeAdd", skins.emplace_back(Json{{"SkinRef", act.Asked("SkinRef")}, {"Apply", false}}));
+}
+
 }  // namespace
 
 void AddFactoryAnswers(Answers& answers) {
   AddBuildingOfFactories(answers);
+  answers.On("FactorySkinBuyReq", BuySkin);
+  answers.On("FactorySkinApplyReq", ApplySkin);
 
   answers.On("FactoryProductAddReq", [](Act& act) {
     Json& factory = WorkingFactory(act, act.Asked("FactoryNo"));

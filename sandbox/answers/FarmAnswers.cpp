@@ -33,6 +33,11 @@ void Sow(Act& act, int no) {
   CountDeed(act, "FarmCropAdd", crop);
 }
 
+// What a star seed becomes, which is always the commonest star here. 0 for other crops.
+int StarOf(Act& act, int crop) {
+  return act.Row("Crop", crop)["SeedType"] == "Star" ? act.Design.Constant("Copper_StarProduct_StuffID") : 0;
+}
+
 void HarvestPlots(Act& act) {
   act.Home();
   for (int no : act.AskedList("FarmNoList")) {
@@ -41,7 +46,8 @@ void HarvestPlots(Act& act) {
     act.Require(crop != 0, "CropNotExist", "Nothing grows there");
     if (Date(plot, "GrowAt") > Now()) act.Refuse("BadGrowAt");
     int count = Number(act.Design.Row("Crop", crop), "FruitQty");
-    Harvest(act, crop, count);
+    int star = StarOf(act, crop);
+    Harvest(act, star != 0 ? star : crop, count);
     SetCrop(act, plot, 0, {});
     CountDeed(act, "FarmCropCollect", crop, count);
   }
@@ -74,6 +80,14 @@ void AddFarmAnswers(Answers& answers) {
     PayToSkip(act, "FarmProductionTime", Date(plot, "GrowAt"));
     plot["GrowAt"] = Now();
     act.Show("FarmChangeCropState", plot);
+  });
+  answers.On("StarProductPreCaculateReq", [](Act& act) {
+    Json* plot = Find(act.Town["FarmList"], "FarmNo", act.Asked("FarmId"));
+    if (!plot || Number(*plot, "CropRef") == 0) act.Refuse("BadParam");
+    int star = StarOf(act, (*plot)["CropRef"]);
+    act.Require(star != 0, "BadCropRef", "That is no star seed");
+    plot->update({{"StarProductId", star}, {"StarProductCount", 1}});
+    act.Show("FarmChangeCropState", *plot);
   });
   answers.On("FarmCropCollectReq", HarvestPlots);
   answers.On("FarmCropCollectMultiReq", HarvestPlots);

@@ -40,6 +40,21 @@ void AddRefreshAnswers(Answers& answers) {
     }
   });
 
+  answers.On("EventQuestSyncReq", [](Act& act) {
+    act.Answer["CanEventQuestSyncAt"] = act.Bag["CanEventQuestSyncAt"] =
+        Now().AddMinutes(act.Design.Constant("EventQuestOccurCheckCycle"));
+  });
+
+  // The same things come back into the shop's window.
+  answers.On("ShopItemUpdateReq", [](Act& act) {
+    Json& shop = act.Item(act.Town["ShopList"], "ShopNo", act.Asked("ShopNo"));
+    if (Date(shop, "ItemExpireAt") <= Now()) {
+      shop["ItemExpireAt"] = Now().AddMinutes(act.Design.Constant("ShopItemUpdateCoolTimeMinute"));
+      for (Json& item : shop["ItemList"]) item.update({{"State", "Selling"}, {"BuyerId", 0}});
+    }
+    act.Show("ShopChangeItemUpdate", shop);
+  });
+
   answers.On("TreasureBoxNewReq", [](Act& act) {
     Json& box = act.Bag["TreasureBoxNew"];
     if (box.is_object() && Date(box, "NextAt") <= Now()) {

@@ -32,7 +32,7 @@ constexpr Store kFurniture{"/Furniture/FurnitureItemList",
                            "FurnitureItemChangeCount",
                            "NewItemCount",
                            "DeltaItemCount",
-                           "UnderflowFurniture UnderflowMaterial"};
+                           "UnderflowFurniture UnderflowFurnitureItem UnderflowMaterial"};
 constexpr Store kArtifacts{"/Artifact/ArtifactItemList", "ArtifactRef",  "ItemCount",
                            "ArtifactItemChangeCount",    "NewItemCount", "DeltaItemCount",
                            "UnderflowMaterial"};

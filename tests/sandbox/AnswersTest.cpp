@@ -131,6 +131,40 @@ TEST_F(SandboxAnswers, SendTheBoatOffWithItsLastBox) {
            "AvatarBag/Barn/BarnCapacity": 130})");
 }
 
+TEST_F(SandboxAnswers, FurnishTheHouseAndDressAFactory) {
+  Play({{"DecoItemAddReq", R"({"FurnitureRef": 40003, "TownRef": 1, "Pos": {"X": 2, "Y": 1, "Z": 0}})",
+         R"({"DecoItemChangeList/0/DecoItemChangeAdd/NewDecoItem": {"ItemNo": 5, "ItemRef": 40003},
+             "HouseChangeList/0/HouseChangeInteriorPoint/NewInteriorPoint": 24})"},
+        {"DecoItemAddReq", R"({"FurnitureRef": 40003, "TownRef": 1})", R"({"Result": "UnderflowFurnitureItem"})"},
+        {"DecoItemMoveReq", R"({"DecoItemNo": 5, "TownRef": 1, "Pos": {"X": 1, "Y": 1, "Z": 0}, "Direction": "East"})"},
+        {"DecoItemRemoveReq", R"({"DecoItemNo": 1, "TownRef": 1})"},
+        {"WallPaperReplaceReq", R"({"TownRef": 1, "WallPaperList": [{"SlotNo": 1, "FurnitureRef": 40104}]})"},
+        {"LinoleumRemoveByRefReq", R"({"TownRef": 1, "FurnitureRef": 40102})"},
+        {"FactorySkinBuyReq", R"({"SkinRef": 10122})", R"({"Result": "AlreadyOwn"})"},
+        {"FactorySkinApplyReq", R"({"SkinRef": 10121})"}},
+       R"({"TownBag": {"House/0": {"DecoItemList/3/Direction": "East", "WallPaperList/0/FurnitureRef": 40104,
+                                   "LinoleumList/0": null},
+                       "FactorySkinList": {"0/Apply": true, "1/Apply": true, "2/Apply": false}},
+           "AvatarBag/Furniture/FurnitureItemList/2/FurnitureRef": 40001})");
+}
+
+TEST_F(SandboxAnswers, BringBackWhatWasGatheredOrSold) {
+  Play(
+      {{"ShellfishCollectReq", R"({"ShellfishNoList": [2]})",
+        R"({"ShellfishChangeList/1/ShellfishChangeAdd/NewShellfish/ShellfishNo": 3})"},
+       {"ShellfishCollectReq", R"({"ShellfishNoList": [3]})", R"({"Result": "NotReadyToCollect"})"},
+       {"AnimalCollectReq", R"({"AnimalNo": 1})"},
+       {"StarProductPreCaculateReq", R"({"FarmId": 1})",
+        R"({"FarmChangeList/0/FarmChangeCropState/StarProductId": 50200})"},
+       {"FarmCropCollectReq", R"({"FarmNoList": [1]})",
+        R"({"SiloChangeList/0/SiloItemChangeCount/SiloItemRef": 50200})"},
+       {"EventQuestSyncReq", "{}", R"({"CanEventQuestSyncAt": "2026-01-01T17:30:00"})", 5 * 3600},
+       {"ShopItemUpdateReq", R"({"ShopNo": 1})",
+        R"({"ShopChangeList/0/ShopChangeItemUpdate": {"ItemExpireAt": "2026-01-01T23:00:00", "ItemList/3/State": "Selling"}})"}},
+      R"({"TownBag/AnimalList/1": {"AnimalNo": 3, "AnimalRef": 1, "CreatedAt": "2026-01-01T12:30:00"}})",
+      {.Patch = R"({"Town": {"FarmList": {"0": {"CropRef": 50100}}}})"});
+}
+
 TEST_F(SandboxAnswers, LeadANewcomerThroughTheFirstQuestToTheNextLevel) {
   Play({{"MainQuestAcceptReq", R"({"MainQuestRef": 1})"},
         {"FarmCropAddReq", R"({"FarmNoList": [3], "CropRef": 50001})"},

@@ -1,0 +1,66 @@
+#include "sandbox/Answers.h"
+#include "sandbox/rules/Deeds.h"
+#include "sandbox/rules/Ledger.h"
+
+namespace sandbox {
+namespace {
+
+Json& AskedHouse(Act& act) { return act.Item(act.Home()["House"], "TownRef", act.Asked("TownRef")); }
+
+// A piece comes out of the store into the room, or goes back.
+void Furnish(Act& act, Json& house, int furniture, bool isIn) {
+  (isIn ? Take : Give)(act, Goods::Furniture, furniture, 1);
+  int points = Number(act.Row("Furniture", furniture), "InteriorPoint");
+  house["InteriorPoint"] = Number(house, "InteriorPoint") + (isIn ? points : -points);
+  act.Show("HouseChangeInteriorPoint", {{"NewInteriorPoint", house["InteriorPoint"]}, {"TownRef", house["TownRef"]}});
+}
+
+}  // namespace
+
+// The inside of the player's house. Where a piece may stand is the client's to mind.
+void AddRoomAnswers(Answers& answers) {
+  answers.On("DecoItemAddReq", [](Act& act) {
+    Json &house = AskedHouse(act), piece = act.Request;
+    Furnish(act, house, act.Asked("FurnitureRef"), true);
+    piece.erase("FurnitureRef");
+    piece.update({{"ItemNo", NextNumber(house["DecoItemList"], "ItemNo")}, {"ItemRef", act.Asked("FurnitureRef")}});
+    act.Show("DecoItemChangeAdd", house["DecoItemList"].emplace_back(piece));
+  });
+  auto askedPiece = [](Act& act) -> Json& {
+    Json* piece = Find(AskedHouse(act)["DecoItemList"], "ItemNo", act.Asked("DecoItemNo"));
+    act.Require(piece, "BadDecoItemNo", "There is no such piece");
+    return *piece;
+  };
+  answers.On("DecoItemMoveReq", [askedPiece](Act& act) {
+    askedPiece(act).update({{"Pos", act.Request["Pos"]}, {"Direction", act.Request["Direction"]}});
+    act.Show("DecoItemChangeMove", act.Request);
+  });
+  answers.On("DecoItemRemoveReq", [askedPiece](Act& act) {
+    Furnish(act, AskedHouse(act), askedPiece(act)["ItemRef"], false);
+    Erase(AskedHouse(act)["DecoItemList"], "ItemNo", act.Asked("DecoItemNo"));
+    act.Show("DecoItemChangeRemove", act.Request);
+  });
+
+  // Who has a covering has enough of it for the whole house.
+  for (std::string covering : {"WallPaper", "Linoleum", "Partition"}) {
+    std::string list = covering + "List";
+    answers.On(covering + "ReplaceReq", [covering, list](Act& act) {
+      Json& slots = AskedHouse(act)[list];
+      for (const Json& slot : act.AskedList(list)) {
+        Erase(slots, "SlotNo", Number(slot, "SlotNo"));
+        if (Number(slot, "FurnitureRef") == 0) continue;
+        act.Row("Furniture", slot["FurnitureRef"]);
+        slots.emplace_back(slot)["TownRef"] = act.Asked("TownRef");
+      }
+      act.Show(covering + "ChangeReplace", {{list, act.AskedList(list)}});
+    });
+    answers.On(covering + "RemoveByRefReq", [covering, list](Act& act) {
+      Json& slots = AskedHouse(act)[list];
+      while (Find(slots, "FurnitureRef", act.Asked("FurnitureRef")))
+        Erase(slots, "FurnitureRef", act.Asked("FurnitureRef"));
+      act.Show(covering + "ChangeRemoveByRef", act.Request);
+    });
+  }
+}
+
+}  // namespace sandbox

@@ -1,0 +1,48 @@
+#include "sandbox/Answers.h"
+#include "sandbox/rules/Deeds.h"
+#include "sandbox/rules/Ledger.h"
+
+namespace sandbox {
+namespace {
+
+constexpr int kShellfishMinutes = 20;
+
+// The one that was found is gone, and another comes after a while. Gives the one that was found.
+Json Renew(Act& act, const std::string& kind, int no, int minutes) {
+  Json& list = act.Home()[kind + "List"];
+  Json found = act.Item(list, kind + "No", no), next = found;
+  if (Date(found, "CreatedAt") > Now()) act.Refuse("NotReadyToCollect");
+  next.update({{kind + "No", NextNumber(list, kind + "No")}, {"CreatedAt", Now().AddMinutes(minutes)}});
+  Erase(list, kind + "No", no);
+  act.Tell(kind + "ChangeRemove", found);
+  act.Tell(kind + "ChangeAdd", list.emplace_back(next));
+  return found;
+}
+
+const Json& RowOfAnimal(Act& act, const std::string& table, int animal) {
+  for (auto& [key, row] : act.Design.Rows(table)) {
+    if (row["AnimalId"] == animal) return row;
+  }
+  act.Refuse("BadSeqData");
+}
+
+}  // namespace
+
+void AddWildlifeAnswers(Answers& answers) {
+  answers.On("ShellfishCollectReq", [](Act& act) {
+    for (int no : act.AskedList("ShellfishNoList")) {
+      Renew(act, "Shellfish", no, kShellfishMinutes);
+      Harvest(act, act.Design.Rows("Shellfish").begin()->second["Reward"], 1);
+      CountDeed(act, "WildShellfishCollect", 0);
+    }
+  });
+  answers.On("AnimalCollectReq", [](Act& act) {
+    int no = act.Asked("AnimalNo"), kind = act.Item(act.Home()["AnimalList"], "AnimalNo", no)["AnimalRef"];
+    Renew(act, "Animal", no, RowOfAnimal(act, "AnimalSeq", kind)["CoolTimeMinute"]);
+    Json gift = {{"ItemRef", RowOfAnimal(act, "AnimalRewardSeq", kind)["NormalReward"]}, {"Count", 1}};
+    Reward(act, {{"StuffReward", Json::array({gift})}});
+    CountDeed(act, "WildAnimalKick", kind);
+  });
+}
+
+}  // namespace sandbox
