@@ -2,6 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "game/foundation/grid/GridPos.h"
+#include "schema/design/Forward.h"
 
 #include <cstdint>
 
@@ -12,4 +13,9 @@ class FieldSlot final : public engine::Component {
 
   std::int32_t slotIndex = 0;
   std::int32_t levelLimit = 1;  // the level from which on something comes here
+  std::int32_t grade = 1;
+  engine::Vector2 dimension{1, 1};           // in cells
+  Kivra::Blueprint::Direction direction{1};  // of what stands here; south
+  bool customPivot = false;
+  engine::Vector2 pivotOffset;
 };

@@ -243,7 +243,7 @@ Figure MakeTool(const std::string& name) {
 }
 
 Figure MakeLantern() {
-  Figure lantern{.Name = "Lantern", .Components = "<Lantern/>"};
+  Figure lantern{.Name = "Lantern", .Components = R"(<Lantern/> <VFXGlow glow="LightMesh"/>)"};
   lantern.Shape.Cone(0.08f, 0.1f, 0.04f, {0, -0.14f, 0}, kDarkWood, 6)
       .Cone(0.14f, 0.03f, 0.08f, {0, 0.09f, 0}, kRed, 6);
   lantern.Shape.Add(

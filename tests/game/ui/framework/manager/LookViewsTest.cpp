@@ -75,6 +75,7 @@ TEST_F(LookViewsTest, OneModelTakesTheStageOfTheOther) {
   EXPECT_TRUE(Find("Social Avatar Camera").empty());
 
   views.StartPropStoreLookView(Kivra::Blueprint::Artifact(), true);
+  EXPECT_EQ(TakeComplaints().size(), 1u) << "it has no model";
   EXPECT_FALSE(engine::Camera::All().back()->object->Find("BackGroundPannel")->IsActive());
   views.StopPropStoreLookView();
   views.StopPropStoreLookView();
