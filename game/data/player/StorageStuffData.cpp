@@ -59,7 +59,11 @@ std::vector<engine::TimeSpan> StorageStuffData::RefreshesOf(engine::DateTime upd
 }
 
 static void Refresh(bool isSelf) {
-  isSelf ? NetworkHelper::SendBarnItemGet() : NetworkHelper::SeedAssociationStorage();
+  if (isSelf) {
+    NetworkHelper::SendBarnItemGet();
+  } else {
+    NetworkHelper::SeedAssociationStorage();
+  }
 }
 
 StorageStuffData::StorageStuffData() = default;

@@ -6,6 +6,7 @@
 #include "game/jobs/MessageJobs.h"
 #include "game/net/NetworkManager.h"
 #include "game/net/notices/PayloadJobDispatcher.h"
+#include "game/net/requests/RequestFrame.h"
 #include "game/net/requests/SessionRequests.h"
 #include "schema/wire/AvatarRegistration.h"
 #include "schema/wire/Login.h"

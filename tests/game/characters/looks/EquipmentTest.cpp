@@ -10,7 +10,6 @@
 #include "game/characters/looks/EquipmentResource.h"
 #include "game/core/assets/AsyncLoaderManager.h"
 #include "game/core/assets/ResourceHelper.h"
-#include "game/core/pools/ObjectPoolManager.h"
 #include "game/data/town/CharacterAppearenceData.h"
 #include "game/world/helpers/GOHelper.h"
 #include "schema/design/Avatar.h"
@@ -85,7 +84,7 @@ class EquipmentTest : public engine::EngineTest {
       models->Put(name, model);
     }
     for (auto [type, number] : kArchives) ResourceHelper::SetArchive(type, number, models);
-    ObjectPoolManager::Instance().Awake();
+    ResourceHelper::Initialize();
     DelayLoaderManager::Instance().Activate();
     AsyncLoaderManager::Instance().Activate();
     anna = NewCharacter();
@@ -93,7 +92,7 @@ class EquipmentTest : public engine::EngineTest {
   ~EquipmentTest() override {
     DelayLoaderManager::Instance().UnloadGame();
     AsyncLoaderManager::Instance().UnloadGame();
-    ObjectPoolManager::Instance().UnloadGame();
+    ResourceHelper::Uninitialize();
     for (auto [type, number] : kArchives) ResourceHelper::SetArchive(type, number, nullptr);
   }
 
