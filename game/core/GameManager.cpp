@@ -28,7 +28,7 @@
 #include "game/foundation/IManager.h"
 #include "game/foundation/ProtocolLogger.h"
 #include "game/foundation/grid/InstanceID.h"
-#include "game/interaction/UIStateIdle.h"
+#include "game/interaction/states/UIStateIdle.h"
 #include "game/net/NetworkManager.h"
 #include "game/net/requests/LevelRequests.h"
 #include "game/services/log/EventLogManager.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
 
 // The buttons beside a touched thing. Several actions may have the same one.
 enum class ActionButtonID : std::int32_t {
@@ -119,3 +120,6 @@ enum class ActionButtonID : std::int32_t {
   AllianceActivity = 112,
   WorShipStatue = 113,
 };
+
+// By which the design tables and the tutorials know a button. Empty for a number that is none of them.
+std::string_view NameOf(ActionButtonID id);

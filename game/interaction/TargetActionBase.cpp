@@ -1,16 +1,17 @@
 #include "game/interaction/TargetActionBase.h"
 
-#include "engine/platform/Log.h"
-#include "engine/scene/ComponentType.h"
-#include "game/world/helpers/Identity.h"
+void TargetActionBase::SetState(ActionState newState, ActionInactiveReason reason) {
+  state = newState;
+  inactiveReason = reason;
+}
 
-#include <algorithm>
-
-IdentifierType InputTarget::idType() const { return identity ? identity->ID().idType : IdentifierType::Undefined; }
-
-bool TargetActionBase::IsFor(IdentifierType kind) const { return std::ranges::find(kinds, kind) != kinds.end(); }
-
-ActionState TargetActionBase::UpdateTarget(const InputTarget& target) {
-  if (IsFor(target.idType())) engine::Pending(engine::ReadableName(typeid(*this)) + ".UpdateTarget");
+ActionState TargetActionBase::Offer(const InputTarget& target, ActionState offer, ActionInactiveReason reason) {
+  SetState(offer, reason);
+  if (offer != ActionState::Unavailable) context = std::make_shared<UIContextActionButton>(target);
   return state;
+}
+
+ActionState TargetActionBase::OfferFromLevel(const InputTarget& target, std::int32_t level) {
+  levLimit = level;
+  return Offer(target, ActionState::Inactive, ActionInactiveReason::NotEnoughLevel);
 }

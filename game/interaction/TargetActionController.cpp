@@ -1,20 +1,128 @@
 #include "game/interaction/TargetActionController.h"
 
-#include "engine/platform/Log.h"
 #include "engine/scene/SceneObject.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
+#include "game/data/town/buildings/BeautyShopData.h"
+#include "game/data/town/buildings/LandmarkData.h"
+#include "game/data/town/buildings/ShopData.h"
+#include "game/data/town/production/FarmData.h"
+#include "game/data/town/production/RanchData.h"
 #include "game/interaction/TargetActionBase.h"
+#include "game/interaction/placement/UIStatePlaceIndoorSelect.h"
+#include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
+#include "game/net/requests/IndividualRankingRequests.h"
+#include "game/services/SoundManager.h"
+#include "game/tutorial/CutsceneManager.h"
+#include "game/tutorial/T_IndividualRanking.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/ranking/DeliverWidget.h"
+#include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/Identity.h"
+#include "game/world/objects/PhysicalObject.h"
 #include "game/world/traits/TraitTouchable.h"
+#include "schema/design/BeautyShop.h"
+#include "schema/design/Landmark.h"
+#include "schema/design/Livestock.h"
+#include "schema/design/Shop.h"
+#include "schema/wire/IndividualRanking.h"
 
 #include <algorithm>
+
+using engine::SceneObject;
+
+namespace {
+
+constexpr std::string_view kActionMenu = "Target Action Widget";
+constexpr std::int64_t kRankingNpc = 5001;
+
+// Everything that is shown beside a thing of the town, and goes when that is let go of.
+constexpr std::string_view kWidgetsAtTarget[] = {
+    "BackscreenEmpty", kActionMenu, "Crop Seed Widget", "Crop Info Widget", "Pet Feed Widget", "Pet Feed CoolTime Widget",
+    "Pet Info Widget", "Fishing Rod Widget", "LevelLock Widget", "Field Point Lock Widget", "UnderConstruction Widget",
+    "Association/GuildCrop Seed Widget", "Association/GuildCrop Info Widget"};
+
+constexpr IdentifierType kMovedOutdoors[] = {
+    IdentifierType::Tree, IdentifierType::House, IdentifierType::Shop, IdentifierType::WareHouse, IdentifierType::Aquarium,
+    IdentifierType::BeautyShop, IdentifierType::Landmark, IdentifierType::Farm, IdentifierType::Ranch,
+    IdentifierType::FieldDeco, IdentifierType::Factory, IdentifierType::SpecialtyMaker, IdentifierType::NamePlate,
+    IdentifierType::Facility, IdentifierType::CraftShop, IdentifierType::FieldPet, IdentifierType::PetHouse,
+    IdentifierType::WorShipStatue};
+
+bool IsMovedOutdoors(IdentifierType kind) { return std::ranges::count(kMovedOutdoors, kind) > 0; }
+bool IsMovedIndoors(IdentifierType kind) { return kind == IdentifierType::Furniture || kind == IdentifierType::Mannequin; }
+
+InstanceID IdOfTarget(const SceneObject* target) {
+  auto* identity = target ? target->GetComponent<Identity>() : nullptr;
+  return identity ? identity->ID() : InstanceID();
+}
+
+template <class Map, class Key>
+auto FindTargetData(const Map& map, const Key& key) {
+  auto found = map.find(key);
+  return found == map.end() ? nullptr : found->second;
+}
+
+// It only keeps the place for a building that is not open yet.
+bool IsPlaceholder(const InstanceID& id) {
+  auto building = FindTargetData(DataManager::Instance().Buildings, id);
+  auto isDummy = [](const auto& design) { return design && design->Dummy(); };
+  if (auto* shop = dynamic_cast<ShopData*>(building.get())) return isDummy(shop->ShopRef);
+  if (auto* salon = dynamic_cast<BeautyShopData*>(building.get())) return isDummy(salon->BeautyShopRef);
+  if (auto* landmark = dynamic_cast<LandmarkData*>(building.get())) return isDummy(landmark->LandmarkRef);
+  return false;
+}
+
+bool IsRankingLessonWith(const SceneObject& target) {
+  InstanceID id = IdOfTarget(&target);
+  return id.idType == IdentifierType::Npc && id.id == kRankingNpc && UIManager::Instance().IsTutorialMode() &&
+         std::dynamic_pointer_cast<T_IndividualRanking>(CutsceneManager::Instance().GetCurrentTutorial());
+}
+
+void OpenRankingDelivery() {
+  UIManager::Instance().ChangeToBasicState();
+  IndividualRankingMatch::NetworkHelper::SendIndividualRankingGetDeliverable([](auto answer) {
+    UIManager::Instance().ChangeToGUIView<DeliverWidget>("IndividualRankingMatch/Deliver/DeliverWidget",
+        GUIViewOption::Default, [answer](DeliverWidget& view) { view.SetResponseData(answer); });
+  });
+}
+
+struct SelectSound {
+  std::string_view clip;
+  float volume = 0;
+};
+
+SelectSound SelectSoundOf(const InstanceID& id) {
+  using Kivra::Blueprint::RanchType;
+  static constexpr std::pair<RanchType, std::string_view> kRanchSounds[] = {{RanchType::Pork, "3D-Ranch-Pig-Select"},
+      {RanchType::Milk, "3D-Ranch-Cow-Select"}, {RanchType::Egg, "3D-Ranch-Chicken-Select"}};
+  DataManager& data = DataManager::Instance();
+  if (id.idType == IdentifierType::Factory) return {"3D-Factory-Select", 1};
+  if (id.idType == IdentifierType::Farm) {
+    auto farm = FindTargetData(data.Farms, id.id);
+    if (farm && farm->HasCrop()) return {"3D-Crop-Select", 0.5f};
+  }
+  auto ranch = id.idType == IdentifierType::Ranch ? FindTargetData(data.Ranches, id.id) : nullptr;
+  for (auto [type, clip] : kRanchSounds) {
+    if (ranch && ranch->RanchRef && ranch->RanchRef->Type() == type) return {clip, 0.7f};
+  }
+  return {};
+}
+
+}  // namespace
 
 ActionState TargetActionController::QueryAvailableActions(const engine::Ray& inputRay,
                                                           const engine::Vector3& inputScreenPos,
                                                           engine::Ref<engine::SceneObject>& target) {
   auto* touchable = target ? target->GetComponent<TraitTouchable>() : nullptr;
   if (!touchable || !touchable->touchable) return ActionState::Unavailable;
+  if (IsRankingLessonWith(*target)) {
+    OpenRankingDelivery();
+    return ActionState::Unavailable;
+  }
 
   AvailableActions.clear();
   for (auto& place : Actions) {
@@ -31,39 +139,66 @@ ActionState TargetActionController::QueryAvailableActions(const engine::Ray& inp
   return AvailableActions.empty() ? ActionState::Unavailable : ActionState::Active;
 }
 
-void TargetActionController::OnSelect(engine::SceneObject*) { engine::Pending("TargetActionController.OnSelect"); }
+void TargetActionController::OnSelect(SceneObject* target) {
+  InstanceID id = IdOfTarget(target);
+  if (SelectSound sound = SelectSoundOf(id); !sound.clip.empty()) {
+    SoundManager::Instance().PlayGameObject(-1, sound.clip, sound.volume, false, target);
+  }
 
-void TargetActionController::OnDeselect() { HideActionMenu(); }
+  // Who owes the rent of the land can still get into the house, and away to the guild.
+  WidgetManager& widgets = WidgetManager::Instance();
+  bool isAlwaysOpen = id.idType == IdentifierType::House || id.idType == IdentifierType::GuildBoard;
+  if ((isAlwaysOpen || !widgets.CheckNFLPastDue()) && IsWidgetBuilt(kActionMenu)) {
+    widgets.Show(kActionMenu, target);
+    widgets.Show("BackscreenEmpty");
+  }
+
+  if (auto& camera = GameManager::Scene->CameraController) {
+    auto* physical = target->GetComponent<PhysicalObject>();
+    camera->SetLookAtTarget(physical ? physical->GetTargetLookAtPosition() : target->Position());
+  }
+}
+
+void TargetActionController::OnDeselect() {
+  if (auto& camera = GameManager::Scene->CameraController) camera->ReleaseLookAtTarget();
+  HideActionMenu();
+}
 
 void TargetActionController::OnClick(const std::shared_ptr<ITargetAction>& action) {
   HideActionMenu();
   action->Run();
 }
 
+void TargetActionController::RunAction(const std::shared_ptr<ITargetAction>& action, SceneObject* target) {
+  InputTarget input{.target = target, .identity = target ? target->GetComponent<Identity>() : nullptr};
+  input.inputRay.direction = {};
+  ActionState offer = action->UpdateTarget(input);
+  if (offer == ActionState::Active || offer == ActionState::RunAsDefault) action->Run();
+}
+
 bool TargetActionController::IsButtonActive() const {
-  auto* buttons = WidgetManager::Instance().Get<WidgetBaseEx>("Target Action Widget");
+  auto* buttons = WidgetManager::Instance().Get<WidgetBaseEx>(kActionMenu);
   return buttons && buttons->IsExpanded();
 }
 
 void TargetActionController::HideActionMenu() {
-  for (const char* widget : {"BackscreenEmpty", "Target Action Widget"}) WidgetManager::Instance().Hide(widget);
+  for (std::string_view widget : kWidgetsAtTarget) WidgetManager::Instance().Hide(widget);
 }
 
-bool TargetActionController::CanHandleLongPress(engine::SceneObject* target) const {
-  static constexpr IdentifierType kMovable[] = {
-      IdentifierType::Tree,         IdentifierType::WareHouse, IdentifierType::Aquarium,
-      IdentifierType::Farm,         IdentifierType::Ranch,     IdentifierType::FieldDeco,
-      IdentifierType::Factory,      IdentifierType::Furniture, IdentifierType::SpecialtyMaker,
-      IdentifierType::Mannequin,    IdentifierType::NamePlate, IdentifierType::Facility,
-      IdentifierType::CraftShop,    IdentifierType::FieldPet,  IdentifierType::PetHouse,
-      IdentifierType::WorShipStatue};
-  auto* identity = target ? target->GetComponent<Identity>() : nullptr;
-  return identity && DataManager::Instance().IsInMyTown() &&
-         std::ranges::find(kMovable, identity->ID().idType) != std::end(kMovable);
+bool TargetActionController::CanHandleLongPress(SceneObject* target) const {
+  InstanceID id = IdOfTarget(target);
+  if (!DataManager::Instance().IsInMyTown() || id.idType == IdentifierType::House) return false;
+  return IsMovedIndoors(id.idType) || (IsMovedOutdoors(id.idType) && !IsPlaceholder(id));
 }
 
-void TargetActionController::HandleLongPress(engine::SceneObject*) {
-  engine::Pending("TargetActionController.HandleLongPress");
+void TargetActionController::HandleLongPress(SceneObject* target) {
+  IdentifierType kind = IdOfTarget(target).idType;
+  UIManager& ui = UIManager::Instance();
+  if (IsMovedIndoors(kind)) {
+    ui.ChangeState(std::make_shared<UIStatePlaceIndoorSelect>(target->GetComponent<Identity>(), false, false));
+  } else if (IsMovedOutdoors(kind) && !WidgetManager::Instance().CheckNFLPastDue()) {
+    ui.ChangeState(std::make_shared<UIStatePlaceOutdoorSelect>(target->GetComponent<Identity>(), false));
+  }
 }
 
 std::shared_ptr<ITargetAction> TargetActionController::GetAction(ActionButtonID id) const {

@@ -14,8 +14,7 @@ struct Vector3;
 class ITargetAction;
 enum class ActionState : std::int32_t;
 
-// Knows what the player can do with the things of the town, and offers it beside the one that is touched. (The
-// beginning of it.)
+// Knows what the player can do with the things of the town, and offers it beside the one that is touched.
 class TargetActionController {
  public:
   using List = std::vector<std::shared_ptr<ITargetAction>>;
@@ -30,6 +29,8 @@ class TargetActionController {
   void OnSelect(engine::SceneObject* target);
   void OnDeselect();
   void OnClick(const std::shared_ptr<ITargetAction>& action);
+  // As if the thing had been touched and the action chosen. Nothing happens when it is not for the thing.
+  void RunAction(const std::shared_ptr<ITargetAction>& action, engine::SceneObject* target);
   bool IsButtonActive() const;
   void HideActionMenu();
 

@@ -72,6 +72,9 @@ enum class GUIViewOption : std::int32_t {
   KeepHUD = TopHUD | BottomHUD | Quest,
 };
 
+constexpr bool HasOption(GUIViewOption options, GUIViewOption option) {
+  return (static_cast<std::int32_t>(options) & static_cast<std::int32_t>(option)) != 0;
+}
 constexpr GUIViewOption operator|(GUIViewOption a, GUIViewOption b) {
   return static_cast<GUIViewOption>(static_cast<std::int32_t>(a) | static_cast<std::int32_t>(b));
 }

@@ -1,5 +1,41 @@
 #include "game/interaction/UIStateBase.h"
 
+#include "engine/platform/Log.h"
+#include "game/characters/input/InputManager.h"
+#include "game/foundation/LayerDef.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+
+void UIStateBase::Enter() { ApplyTouchParams(); }
+
+void UIStateBase::Leave() { stateRefTracker.Off(); }
+
+void UIStateBase::ApplyTouchParams() const {
+  InputManager::Instance().SetParams(GetTouchTarget(), GetMaxTouchDistance(), GetTouchLayerMask());
+}
+
+std::uint32_t UIStateBase::GetTouchLayerMask() const { return LayerDef::maskForTouch; }
+
+GOAction<>::Pointer UIStateBase::WhileCurrent(Core::Action<> action) {
+  // Once it is left, a new hostage would stay for ever.
+  return GOAction<>::New(Invalid ? nullptr : GetUIStateHostage())->OnLive(std::move(action));
+}
+
+void UIStateBase::ShrinkMainHUD() {
+  if (MainHUDWidget* hud = MainHUDWidget::Find()) hud->ShrinkAll();
+}
+
+void UIStateBase::ClearScreen() {
+  ShrinkMainHUD();
+  UIManager::Instance().HideSideWidgets(false, false);
+}
+
+void UIStateBase::LeaveUnbuilt(std::string_view name) {
+  engine::Pending(name);
+  UIManager::Instance().ClearActionTarget();
+  UIManager::Instance().ChangeToBasicState();
+}
+
 InputResult UIStateBase::OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3&) {
   return InputResult::Fallback;
 }

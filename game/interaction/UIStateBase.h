@@ -1,18 +1,27 @@
 #pragma once
 
 #include "game/characters/input/InputListener.h"
+#include "game/foundation/Action.h"
+#include "game/foundation/scene/GOAction.h"
 #include "game/foundation/states/StateBaseEx.h"
+#include "game/foundation/states/StateRefTracker.h"
 #include "game/interaction/UIState.h"
 
+#include <cstdint>
 #include <memory>
+#include <string_view>
 
 class EventBase;
 
 // What the player is doing, and what touches mean meanwhile. As long as a state says nothing else, they go on to the
-// camera and to the player's character. (The beginning of it.)
+// camera and to the player's character.
 class UIStateBase : public StateBaseEx, public InputListener {
  public:
   explicit UIStateBase(UIState id) : StateBaseEx(static_cast<int>(id)) {}
+
+  // Those who override these call them, too.
+  void Enter() override;
+  void Leave() override;
 
   InputResult OnTouchBegin(engine::SceneObject* hitObject, const Ray& ray, const Vector3& screenPos) override;
   InputResult OnTouchMove(const Ray& ray, const Vector3& screenPos) override;
@@ -24,8 +33,27 @@ class UIStateBase : public StateBaseEx, public InputListener {
 
   // Whoever touches something is offered what can be done with it.
   virtual bool IsTargetActionAllowed() const { return false; }
-  // It chooses the camera's state itself.
+  // The state chooses how the camera looks, instead of the camera itself.
   virtual bool HasCameraStateControl() const { return false; }
+  // What a finger can meet: how far away, on which layers, and what it meets first whenever its ray passes through it.
+  virtual float GetMaxTouchDistance() const { return 40; }
+  virtual std::uint32_t GetTouchLayerMask() const;
+  virtual engine::SceneObject* GetTouchTarget() const { return nullptr; }
   // Whether the event is dealt with.
   virtual bool OnMessage(const std::shared_ptr<const EventBase>& msg);
+
+  // An object that is gone when the state is left, and a callback that is bound to it.
+  engine::SceneObject* GetUIStateHostage() { return stateRefTracker.On(); }
+  GOAction<>::Pointer WhileCurrent(Core::Action<> action);
+
+ protected:
+  void ApplyTouchParams() const;
+  // The HUD slides out of view, if there is one; and what lies beside it is closed.
+  static void ShrinkMainHUD();
+  static void ClearScreen();
+  // For the Update of a state that is still to be built: it is an open end, and the player gets back to walking.
+  static void LeaveUnbuilt(std::string_view name);
+
+ private:
+  StateRefTracker stateRefTracker;
 };

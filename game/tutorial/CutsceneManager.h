@@ -16,6 +16,8 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   bool HasTutorial() const;
   std::shared_ptr<TutorialBase> GetHasTutorialScene() const;
   void StartNextTutorial();
+  // The one that is playing, if any.
+  std::shared_ptr<TutorialBase> GetCurrentTutorial() const { return IsPlaying() ? _sceneQueue.front() : nullptr; }
   // Plays it when those before it are over.
   void Next(std::shared_ptr<TutorialBase> cutscene) { _sceneQueue.push_back(std::move(cutscene)); }
   // A cutscene has the player in hand, or is about to.

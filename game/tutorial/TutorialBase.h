@@ -4,4 +4,7 @@
 class TutorialBase {
  public:
   virtual ~TutorialBase() = default;
+
+  // What it needs of the HUD.
+  bool showHudShopButton = false, showHudSocialButton = false, showHudBackMyTownButton = false, showHudQuest = false;
 };

@@ -1,5 +1,6 @@
 #include "engine/platform/Files.h"
 #include "tools/style-sheet/Badges.h"
+#include "tools/style-sheet/HudPictures.h"
 #include "tools/style-sheet/Icons.h"
 #include "tools/style-sheet/NamedPictures.h"
 #include "tools/style-sheet/Sheet.h"
@@ -191,6 +192,9 @@ int main(int argc, char** argv) {
     style::AddNamedPictures(named);
     style::AddBadges(named);
     named.Write(argv[1], "Atlases/AtlasMain");
+    style::Sheet hud(1024);
+    style::AddHudPictures(hud);
+    hud.Write(argv[1], "UI/Hud");
     style::Sheet touch(1024);
     style::AddTouch(touch);
     touch.Write(argv[1], "UI/Touch");

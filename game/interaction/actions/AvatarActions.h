@@ -1,20 +1,20 @@
 #pragma once
 
-#include "game/interaction/TargetActionBase.h"
+#include "game/interaction/actions/UnbuiltAction.h"
 
 // What can be done with other players. (The beginning of it.)
 
-class FriendActionInfo final : public TargetActionBaseWithNew<FriendActionInfo> {
+class FriendActionInfo final : public UnbuiltAction<FriendActionInfo> {
  public:
-  FriendActionInfo() : TargetActionBaseWithNew(ActionButtonID::AvatarInfo, {IdentifierType::Avatar}) {}
+  FriendActionInfo() : UnbuiltAction(ActionButtonID::AvatarInfo, {IdentifierType::Avatar}) {}
 };
 
-class FriendOneToOneChat final : public TargetActionBaseWithNew<FriendOneToOneChat> {
+class FriendOneToOneChat final : public UnbuiltAction<FriendOneToOneChat> {
  public:
-  FriendOneToOneChat() : TargetActionBaseWithNew(ActionButtonID::AvatarChat, {IdentifierType::Avatar}) {}
+  FriendOneToOneChat() : UnbuiltAction(ActionButtonID::AvatarChat, {IdentifierType::Avatar}) {}
 };
 
-class FriendActionTrade final : public TargetActionBaseWithNew<FriendActionTrade> {
+class FriendActionTrade final : public UnbuiltAction<FriendActionTrade> {
  public:
-  FriendActionTrade() : TargetActionBaseWithNew(ActionButtonID::AvatarTrade, {IdentifierType::Avatar}) {}
+  FriendActionTrade() : UnbuiltAction(ActionButtonID::AvatarTrade, {IdentifierType::Avatar}) {}
 };

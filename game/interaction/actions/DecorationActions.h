@@ -1,18 +1,13 @@
 #pragma once
 
-#include "game/interaction/TargetActionBase.h"
+#include "game/interaction/actions/UnbuiltAction.h"
 
 // What can be done with furniture and ornaments. (The beginning of it.)
 
-class FurnitureAndFieldDecoActionSelect final : public TargetActionBaseWithNew<FurnitureAndFieldDecoActionSelect> {
+class FurnitureAndFieldDecoActionSelect final : public UnbuiltAction<FurnitureAndFieldDecoActionSelect> {
  public:
   FurnitureAndFieldDecoActionSelect()
-      : TargetActionBaseWithNew(ActionButtonID::FurnitureAndFieldDecoSelect,
+      : UnbuiltAction(ActionButtonID::FurnitureAndFieldDecoSelect,
                                 {IdentifierType::FieldDeco, IdentifierType::Furniture, IdentifierType::Mannequin,
                                  IdentifierType::Facility}) {}
-};
-
-class DisplayActionSelect final : public TargetActionBaseWithNew<DisplayActionSelect> {
- public:
-  DisplayActionSelect() : TargetActionBaseWithNew(ActionButtonID::DisplaySelect, {IdentifierType::Display}) {}
 };

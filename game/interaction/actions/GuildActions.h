@@ -1,59 +1,59 @@
 #pragma once
 
-#include "game/interaction/TargetActionBase.h"
+#include "game/interaction/actions/UnbuiltAction.h"
 
 // What can be done with the things of guilds and alliances. (The beginning of it.)
 
-class GuildHouseActionSelect final : public TargetActionBaseWithNew<GuildHouseActionSelect> {
+class GuildHouseActionSelect final : public UnbuiltAction<GuildHouseActionSelect> {
  public:
-  GuildHouseActionSelect() : TargetActionBaseWithNew(ActionButtonID::GuildHouseSelect, {IdentifierType::GuildHouse}) {}
+  GuildHouseActionSelect() : UnbuiltAction(ActionButtonID::GuildHouseSelect, {IdentifierType::GuildHouse}) {}
 };
 
-class GuildPuzzleSelect final : public TargetActionBaseWithNew<GuildPuzzleSelect> {
+class GuildPuzzleSelect final : public UnbuiltAction<GuildPuzzleSelect> {
  public:
-  GuildPuzzleSelect() : TargetActionBaseWithNew(ActionButtonID::GuildPuzzle, {IdentifierType::PuzzleBoard}) {}
+  GuildPuzzleSelect() : UnbuiltAction(ActionButtonID::GuildPuzzle, {IdentifierType::PuzzleBoard}) {}
 };
 
-class GuildRaceLandingPortActionSelect final : public TargetActionBaseWithNew<GuildRaceLandingPortActionSelect> {
+class GuildRaceLandingPortActionSelect final : public UnbuiltAction<GuildRaceLandingPortActionSelect> {
  public:
   GuildRaceLandingPortActionSelect()
-      : TargetActionBaseWithNew(ActionButtonID::GuildRace, {IdentifierType::GuildRaceLandingPort}) {}
+      : UnbuiltAction(ActionButtonID::GuildRace, {IdentifierType::GuildRaceLandingPort}) {}
 };
 
-class AllianceActionEnter final : public TargetActionBaseWithNew<AllianceActionEnter> {
+class AllianceActionEnter final : public UnbuiltAction<AllianceActionEnter> {
  public:
-  AllianceActionEnter() : TargetActionBaseWithNew(ActionButtonID::AllianceLandEnter, {IdentifierType::GuildBoard}) {}
+  AllianceActionEnter() : UnbuiltAction(ActionButtonID::AllianceLandEnter, {IdentifierType::GuildBoard}) {}
 };
 
-class AllianceActionMain final : public TargetActionBaseWithNew<AllianceActionMain> {
+class AllianceActionMain final : public UnbuiltAction<AllianceActionMain> {
  public:
-  AllianceActionMain() : TargetActionBaseWithNew(ActionButtonID::AllianceMain, {IdentifierType::GuildBoard}) {}
+  AllianceActionMain() : UnbuiltAction(ActionButtonID::AllianceMain, {IdentifierType::GuildBoard}) {}
 };
 
-class GuildBoardActionSelect final : public TargetActionBaseWithNew<GuildBoardActionSelect> {
+class GuildBoardActionSelect final : public UnbuiltAction<GuildBoardActionSelect> {
  public:
-  GuildBoardActionSelect() : TargetActionBaseWithNew(ActionButtonID::GuildBoardSelect, {IdentifierType::GuildBoard}) {}
+  GuildBoardActionSelect() : UnbuiltAction(ActionButtonID::GuildBoardSelect, {IdentifierType::GuildBoard}) {}
 };
 
-class AllianceWareHouseSelect final : public TargetActionBaseWithNew<AllianceWareHouseSelect> {
+class AllianceWareHouseSelect final : public UnbuiltAction<AllianceWareHouseSelect> {
  public:
   AllianceWareHouseSelect()
-      : TargetActionBaseWithNew(ActionButtonID::AllianceWareHouseSelect, {IdentifierType::AllianceWarehouse}) {}
+      : UnbuiltAction(ActionButtonID::AllianceWareHouseSelect, {IdentifierType::AllianceWarehouse}) {}
 };
 
-class AllianceMeetingRoomSelect final : public TargetActionBaseWithNew<AllianceMeetingRoomSelect> {
+class AllianceMeetingRoomSelect final : public UnbuiltAction<AllianceMeetingRoomSelect> {
  public:
   AllianceMeetingRoomSelect()
-      : TargetActionBaseWithNew(ActionButtonID::AllianceMeetingRoomSelect, {IdentifierType::AllianceMeetingRoom}) {}
+      : UnbuiltAction(ActionButtonID::AllianceMeetingRoomSelect, {IdentifierType::AllianceMeetingRoom}) {}
 };
 
-class AllianceActivitySelect final : public TargetActionBaseWithNew<AllianceActivitySelect> {
+class AllianceActivitySelect final : public UnbuiltAction<AllianceActivitySelect> {
  public:
   AllianceActivitySelect()
-      : TargetActionBaseWithNew(ActionButtonID::AllianceActivity, {IdentifierType::AllianceActivity}) {}
+      : UnbuiltAction(ActionButtonID::AllianceActivity, {IdentifierType::AllianceActivity}) {}
 };
 
-class WorShipStatueSelect final : public TargetActionBaseWithNew<WorShipStatueSelect> {
+class WorShipStatueSelect final : public UnbuiltAction<WorShipStatueSelect> {
  public:
-  WorShipStatueSelect() : TargetActionBaseWithNew(ActionButtonID::WorShipStatue, {IdentifierType::WorShipStatue}) {}
+  WorShipStatueSelect() : UnbuiltAction(ActionButtonID::WorShipStatue, {IdentifierType::WorShipStatue}) {}
 };

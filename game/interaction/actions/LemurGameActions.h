@@ -1,30 +1,30 @@
 #pragma once
 
-#include "game/interaction/TargetActionBase.h"
+#include "game/interaction/actions/UnbuiltAction.h"
 
 // The game around the lemurs, which players join. (The beginning of it.)
 
-class LemurGameActionAdd final : public TargetActionBaseWithNew<LemurGameActionAdd> {
+class LemurGameActionAdd final : public UnbuiltAction<LemurGameActionAdd> {
  public:
-  LemurGameActionAdd() : TargetActionBaseWithNew(ActionButtonID::LemurGameAdd, {IdentifierType::Creature}) {}
+  LemurGameActionAdd() : UnbuiltAction(ActionButtonID::LemurGameAdd, {IdentifierType::Creature}) {}
 };
 
-class LemurGameActionStart final : public TargetActionBaseWithNew<LemurGameActionStart> {
+class LemurGameActionStart final : public UnbuiltAction<LemurGameActionStart> {
  public:
-  LemurGameActionStart() : TargetActionBaseWithNew(ActionButtonID::LemurGameJoin, {IdentifierType::Creature}) {}
+  LemurGameActionStart() : UnbuiltAction(ActionButtonID::LemurGameJoin, {IdentifierType::Creature}) {}
 };
 
-class LemurGameActionChat final : public TargetActionBaseWithNew<LemurGameActionChat> {
+class LemurGameActionChat final : public UnbuiltAction<LemurGameActionChat> {
  public:
-  LemurGameActionChat() : TargetActionBaseWithNew(ActionButtonID::LemurGameChat, {IdentifierType::Creature}) {}
+  LemurGameActionChat() : UnbuiltAction(ActionButtonID::LemurGameChat, {IdentifierType::Creature}) {}
 };
 
-class LemurGameActionJoin final : public TargetActionBaseWithNew<LemurGameActionJoin> {
+class LemurGameActionJoin final : public UnbuiltAction<LemurGameActionJoin> {
  public:
-  LemurGameActionJoin() : TargetActionBaseWithNew(ActionButtonID::LemurGameJoin, {IdentifierType::Creature}) {}
+  LemurGameActionJoin() : UnbuiltAction(ActionButtonID::LemurGameJoin, {IdentifierType::Creature}) {}
 };
 
-class LemurGameActionSelect final : public TargetActionBaseWithNew<LemurGameActionSelect> {
+class LemurGameActionSelect final : public UnbuiltAction<LemurGameActionSelect> {
  public:
-  LemurGameActionSelect() : TargetActionBaseWithNew(ActionButtonID::LemurGameSelect, {IdentifierType::Creature}) {}
+  LemurGameActionSelect() : UnbuiltAction(ActionButtonID::LemurGameSelect, {IdentifierType::Creature}) {}
 };

@@ -1,45 +1,50 @@
 #pragma once
 
-#include "game/interaction/TargetActionBase.h"
+#include "game/interaction/actions/UnbuiltAction.h"
 
 // What can be done with the townsfolk. (The beginning of it.)
 
-class NpcActionCraftShop final : public TargetActionBaseWithNew<NpcActionCraftShop> {
+class BrandPetSelectTalk final : public UnbuiltAction<BrandPetSelectTalk> {
  public:
-  NpcActionCraftShop() : TargetActionBaseWithNew(ActionButtonID::CraftShop, {IdentifierType::Npc}) {}
+  BrandPetSelectTalk() : UnbuiltAction(ActionButtonID::Talk, {IdentifierType::BrandPet}) {}
 };
 
-class NpcActionWillowOrder final : public TargetActionBaseWithNew<NpcActionWillowOrder> {
+class NpcActionCraftShop final : public UnbuiltAction<NpcActionCraftShop> {
  public:
-  NpcActionWillowOrder() : TargetActionBaseWithNew(ActionButtonID::WillowOrder, {IdentifierType::Npc}) {}
+  NpcActionCraftShop() : UnbuiltAction(ActionButtonID::CraftShop, {IdentifierType::Npc}) {}
 };
 
-class NpcActionVisitorActionReward final : public TargetActionBaseWithNew<NpcActionVisitorActionReward> {
+class NpcActionWillowOrder final : public UnbuiltAction<NpcActionWillowOrder> {
  public:
-  NpcActionVisitorActionReward() : TargetActionBaseWithNew(ActionButtonID::VisitorReward, {IdentifierType::Npc}) {}
+  NpcActionWillowOrder() : UnbuiltAction(ActionButtonID::WillowOrder, {IdentifierType::Npc}) {}
 };
 
-class NpcActionTimeTalk final : public TargetActionBaseWithNew<NpcActionTimeTalk> {
+class NpcActionVisitorActionReward final : public UnbuiltAction<NpcActionVisitorActionReward> {
  public:
-  NpcActionTimeTalk() : TargetActionBaseWithNew(ActionButtonID::TimeTalk, {IdentifierType::Npc}) {}
+  NpcActionVisitorActionReward() : UnbuiltAction(ActionButtonID::VisitorReward, {IdentifierType::Npc}) {}
 };
 
-class NpcActionQuestTalk final : public TargetActionBaseWithNew<NpcActionQuestTalk> {
+class NpcActionTimeTalk final : public UnbuiltAction<NpcActionTimeTalk> {
  public:
-  NpcActionQuestTalk() : TargetActionBaseWithNew(ActionButtonID::QuestTalk, {IdentifierType::Npc}) {}
+  NpcActionTimeTalk() : UnbuiltAction(ActionButtonID::TimeTalk, {IdentifierType::Npc}) {}
 };
 
-class NpcActionTalk final : public TargetActionBaseWithNew<NpcActionTalk> {
+class NpcActionQuestTalk final : public UnbuiltAction<NpcActionQuestTalk> {
  public:
-  NpcActionTalk() : TargetActionBaseWithNew(ActionButtonID::Talk, {IdentifierType::Npc}) {}
+  NpcActionQuestTalk() : UnbuiltAction(ActionButtonID::QuestTalk, {IdentifierType::Npc}) {}
 };
 
-class NpcActionDpRefresh final : public TargetActionBaseWithNew<NpcActionDpRefresh> {
+class NpcActionTalk final : public UnbuiltAction<NpcActionTalk> {
  public:
-  NpcActionDpRefresh() : TargetActionBaseWithNew(ActionButtonID::ObjRefresh, {IdentifierType::Npc}) {}
+  NpcActionTalk() : UnbuiltAction(ActionButtonID::Talk, {IdentifierType::Npc}) {}
 };
 
-class NpcActionMakeover final : public TargetActionBaseWithNew<NpcActionMakeover> {
+class NpcActionDpRefresh final : public UnbuiltAction<NpcActionDpRefresh> {
  public:
-  NpcActionMakeover() : TargetActionBaseWithNew(ActionButtonID::Makeover, {IdentifierType::Npc}) {}
+  NpcActionDpRefresh() : UnbuiltAction(ActionButtonID::ObjRefresh, {IdentifierType::Npc}) {}
+};
+
+class NpcActionMakeover final : public UnbuiltAction<NpcActionMakeover> {
+ public:
+  NpcActionMakeover() : UnbuiltAction(ActionButtonID::Makeover, {IdentifierType::Npc}) {}
 };

@@ -1,35 +1,30 @@
 #pragma once
 
-#include "game/interaction/TargetActionBase.h"
+#include "game/interaction/actions/UnbuiltAction.h"
 
-// What the player walks up to or picks up. (The beginning of it.)
+// What the player walks up to and picks up. (The beginning of it.)
 
-class LetterActionSelect final : public TargetActionBaseWithNew<LetterActionSelect> {
+class LetterActionSelect final : public UnbuiltAction<LetterActionSelect> {
  public:
-  LetterActionSelect() : TargetActionBaseWithNew(ActionButtonID::LetterSelect, {IdentifierType::Letter}) {}
+  LetterActionSelect() : UnbuiltAction(ActionButtonID::LetterSelect, {IdentifierType::Letter}) {}
 };
 
-class LetterAdvertActionSelect final : public TargetActionBaseWithNew<LetterAdvertActionSelect> {
+class LetterAdvertActionSelect final : public UnbuiltAction<LetterAdvertActionSelect> {
  public:
-  LetterAdvertActionSelect() : TargetActionBaseWithNew(ActionButtonID::LetterSelect, {IdentifierType::LetterAdvert}) {}
+  LetterAdvertActionSelect() : UnbuiltAction(ActionButtonID::LetterSelect, {IdentifierType::LetterAdvert}) {}
 };
 
-class PackageActionSelect final : public TargetActionBaseWithNew<PackageActionSelect> {
+class PackageActionSelect final : public UnbuiltAction<PackageActionSelect> {
  public:
-  PackageActionSelect() : TargetActionBaseWithNew(ActionButtonID::LetterSelect, {IdentifierType::Package}) {}
+  PackageActionSelect() : UnbuiltAction(ActionButtonID::LetterSelect, {IdentifierType::Package}) {}
 };
 
-class WarpActionSelect final : public TargetActionBaseWithNew<WarpActionSelect> {
+class DailyGiftActionSelect final : public UnbuiltAction<DailyGiftActionSelect> {
  public:
-  WarpActionSelect() : TargetActionBaseWithNew(ActionButtonID::WarpSelect, {IdentifierType::Warp}) {}
+  DailyGiftActionSelect() : UnbuiltAction(ActionButtonID::DailyGift, {IdentifierType::DailyGift}) {}
 };
 
-class BrandPetSelectTalk final : public TargetActionBaseWithNew<BrandPetSelectTalk> {
+class TreasureBoxSelect final : public UnbuiltAction<TreasureBoxSelect> {
  public:
-  BrandPetSelectTalk() : TargetActionBaseWithNew(ActionButtonID::Talk, {IdentifierType::BrandPet}) {}
-};
-
-class DailyGiftActionSelect final : public TargetActionBaseWithNew<DailyGiftActionSelect> {
- public:
-  DailyGiftActionSelect() : TargetActionBaseWithNew(ActionButtonID::DailyGift, {IdentifierType::DailyGift}) {}
+  TreasureBoxSelect() : UnbuiltAction(ActionButtonID::TreasureBox, {IdentifierType::TreasureBox}) {}
 };

@@ -1,69 +1,41 @@
 #pragma once
 
-#include "game/interaction/TargetActionBase.h"
+#include "game/interaction/actions/UnbuiltAction.h"
 
 // What can be done with the things that serve the whole town. (The beginning of it.)
 
-class PostBoxActionSelect final : public TargetActionBaseWithNew<PostBoxActionSelect> {
+class RouletteActionSelect final : public UnbuiltAction<RouletteActionSelect> {
  public:
-  PostBoxActionSelect() : TargetActionBaseWithNew(ActionButtonID::PostBoxSelect, {IdentifierType::PostBox}) {}
+  RouletteActionSelect() : UnbuiltAction(ActionButtonID::RouletteSelect, {IdentifierType::Roulette}) {}
 };
 
-class OrderBoardActionSelect final : public TargetActionBaseWithNew<OrderBoardActionSelect> {
+class TownNameActionSelect final : public UnbuiltAction<TownNameActionSelect> {
  public:
-  OrderBoardActionSelect()
-      : TargetActionBaseWithNew(ActionButtonID::OrderBoardSelect,
-                                {IdentifierType::HotAirBallon, IdentifierType::OrderBoard}) {}
+  TownNameActionSelect() : UnbuiltAction(ActionButtonID::TownNameSelect, {IdentifierType::TownSign}) {}
 };
 
-class RoadShopActionSelect final : public TargetActionBaseWithNew<RoadShopActionSelect> {
+class NamePlateActionSelect final : public UnbuiltAction<NamePlateActionSelect> {
  public:
-  RoadShopActionSelect() : TargetActionBaseWithNew(ActionButtonID::RoadShopSelect, {IdentifierType::RoadShop}) {}
+  NamePlateActionSelect() : UnbuiltAction(ActionButtonID::NamePlateSelect, {IdentifierType::NamePlate}) {}
 };
 
-class RouletteActionSelect final : public TargetActionBaseWithNew<RouletteActionSelect> {
+class FameStatueSelect final : public UnbuiltAction<FameStatueSelect> {
  public:
-  RouletteActionSelect() : TargetActionBaseWithNew(ActionButtonID::RouletteSelect, {IdentifierType::Roulette}) {}
+  FameStatueSelect() : UnbuiltAction(ActionButtonID::FameStatue, {IdentifierType::FameStatue}) {}
 };
 
-class BrokenBridgeActionSelect final : public TargetActionBaseWithNew<BrokenBridgeActionSelect> {
+class AchievementSelect final : public UnbuiltAction<AchievementSelect> {
  public:
-  BrokenBridgeActionSelect()
-      : TargetActionBaseWithNew(ActionButtonID::BrokenBridgeSelect, {IdentifierType::BrokenBridge}) {}
+  AchievementSelect() : UnbuiltAction(ActionButtonID::Achievement, {IdentifierType::AchievementStatue}) {}
 };
 
-class TownNameActionSelect final : public TargetActionBaseWithNew<TownNameActionSelect> {
- public:
-  TownNameActionSelect() : TargetActionBaseWithNew(ActionButtonID::TownNameSelect, {IdentifierType::TownSign}) {}
-};
-
-class NamePlateActionSelect final : public TargetActionBaseWithNew<NamePlateActionSelect> {
- public:
-  NamePlateActionSelect() : TargetActionBaseWithNew(ActionButtonID::NamePlateSelect, {IdentifierType::NamePlate}) {}
-};
-
-class FameStatueSelect final : public TargetActionBaseWithNew<FameStatueSelect> {
- public:
-  FameStatueSelect() : TargetActionBaseWithNew(ActionButtonID::FameStatue, {IdentifierType::FameStatue}) {}
-};
-
-class TreasureBoxSelect final : public TargetActionBaseWithNew<TreasureBoxSelect> {
- public:
-  TreasureBoxSelect() : TargetActionBaseWithNew(ActionButtonID::TreasureBox, {IdentifierType::TreasureBox}) {}
-};
-
-class AchievementSelect final : public TargetActionBaseWithNew<AchievementSelect> {
- public:
-  AchievementSelect() : TargetActionBaseWithNew(ActionButtonID::Achievement, {IdentifierType::AchievementStatue}) {}
-};
-
-class MasterWorkHouseSelect final : public TargetActionBaseWithNew<MasterWorkHouseSelect> {
+class MasterWorkHouseSelect final : public UnbuiltAction<MasterWorkHouseSelect> {
  public:
   MasterWorkHouseSelect()
-      : TargetActionBaseWithNew(ActionButtonID::MasterWorkHouseSelect, {IdentifierType::MasterWorkHouse}) {}
+      : UnbuiltAction(ActionButtonID::MasterWorkHouseSelect, {IdentifierType::MasterWorkHouse}) {}
 };
 
-class PackingSelect final : public TargetActionBaseWithNew<PackingSelect> {
+class PackingSelect final : public UnbuiltAction<PackingSelect> {
  public:
-  PackingSelect() : TargetActionBaseWithNew(ActionButtonID::PackingSelect, {IdentifierType::Packing}) {}
+  PackingSelect() : UnbuiltAction(ActionButtonID::PackingSelect, {IdentifierType::Packing}) {}
 };

@@ -1,5 +1,6 @@
 #include "game/net/requests/AccountRequests.h"
 
+#include "schema/wire/Nft.h"
 #include "engine/platform/Log.h"
 #include "game/core/GameManager.h"
 #include "game/core/OperatorReports.h"
@@ -20,5 +21,16 @@ void NetworkHelper::NoticeReq() {
       DataManager::Instance().Notices = notices;
       engine::Pending("MainHUDTopMenu.UpdateBanner");
     });
+  });
+}
+
+NetworkHelper::Context NetworkHelper::SendVipRead() {
+  engine::Pending("NetworkHelper.SendVipRead");
+  return DroppedRequest();
+}
+
+NetworkHelper::Context NetworkHelper::GetContractInfoReq() {
+  return WithResult<Kivra::GetContractInfoAck>(SendToTS(std::make_shared<Kivra::GetContractInfoReq>()), [](auto& ack) {
+    if (ack->Result() == Kivra::GetContractInfoResult::Success) DataManager::Instance().SetContractInfo(ack);
   });
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/net/requests/RequestFrame.h"
+
 // The player's account and the push service. (The beginning of it.)
 namespace NetworkHelper {
 
@@ -7,5 +9,9 @@ namespace NetworkHelper {
 void SendFireBaseToken();
 // What the operators have to tell in the banner.
 void NoticeReq();
+// What the player has as a patron of the game.
+Context SendVipRead();
+// Where the tokens of the wallet are kept.
+Context GetContractInfoReq();
 
 }  // namespace NetworkHelper

@@ -15,3 +15,9 @@ IndividualRankingMatch::NetworkHelper::Context IndividualRankingMatch::NetworkHe
       });
   return context->NoAutoWarning();
 }
+
+NetworkHelper::Context IndividualRankingMatch::NetworkHelper::SendIndividualRankingGetDeliverable(
+    Core::Action<std::shared_ptr<Kivra::IndividualRankingGetDeliverableAck>> callback) {
+  Context context = ::NetworkHelper::SendToTS(std::make_shared<Kivra::IndividualRankingGetDeliverableReq>());
+  return ::NetworkHelper::WithResult<Kivra::IndividualRankingGetDeliverableAck>(context, std::move(callback))->NoAutoWarning();
+}

@@ -11,3 +11,8 @@ NetworkHelper::Context NetworkHelper::SendDailyMissionAdd() {
     JobHelper::Push([] { engine::Pending("MissionCenterWidget.SetupView"); });
   });
 }
+
+NetworkHelper::Context NetworkHelper::SendDailyMissionAction(Kivra::Blueprint::DailyMissionAction) {
+  engine::Pending("NetworkHelper.SendDailyMissionAction");
+  return DroppedRequest();
+}

@@ -22,6 +22,8 @@ class BubbleTalkDialog final : public DialogBase {};
 class DialogManager final : public ManagerBase<DialogManager>, public IUpdatable {
  public:
   void Update() override {}
+  // Who has come near the player is noticed anew.
+  void ResetRangeEvents();
   void Close() { currentDialog = nullptr; }
   // Somebody has written something.
   void ChattingNormal(std::int64_t speakerID, std::string_view nickname, std::int16_t level, std::string_view message,

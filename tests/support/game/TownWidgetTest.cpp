@@ -13,7 +13,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
 #include "game/foundation/states/StateBase.h"
-#include "game/interaction/UIStateIdle.h"
+#include "game/interaction/states/UIStateIdle.h"
 #include "schema/wire/TownBag.h"
 
 #include <fmt/format.h>

@@ -15,7 +15,7 @@
 #include "game/data/local/PlayerLocalData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/interaction/UIStateGUIView.h"
+#include "game/interaction/states/UIStateGUIView.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/manager/NoticeWidget.h"

@@ -12,7 +12,7 @@
 #include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/interaction/TargetActionBase.h"
 #include "game/interaction/TargetActionController.h"
-#include "game/interaction/WorkStateBase.h"
+#include "game/interaction/work/WorkStateBase.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "engine/scene/SceneObject.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "game/ui/screens/events/NewLoginEventWidget.h"
 #include "schema/design/Forward.h"
 
 // Everything that is sold for money and crystals, on several pages. (The beginning of it.)
@@ -10,6 +12,8 @@ class NewAllShopWidget final : public PopupBaseType1 {
   void SetTapPage(int index, bool isTobase);
   // The page of the season's pass, when it is shown.
   engine::SceneObject* GetBattleTicke() const;
+  // The first page, when it is shown.
+  NewLoginEventWidget* GetEventPage() const { return GetComponentInChildren<NewLoginEventWidget>(true); }
   void SetTab(Kivra::Blueprint::MultiShopType shopType, Kivra::Blueprint::TicketShopType ticketShopType);
 
   bool IsTOBase = false;

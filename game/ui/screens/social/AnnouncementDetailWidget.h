@@ -16,4 +16,5 @@ class AnnouncementDetailWidget final : public PopupBaseType1 {
   void Start() override { SetupViewTransform(object->Find("Child")); }
 
   std::shared_ptr<AnnouncementData> data;
+  bool changeToBasic = false;  // closing it leads back into the town
 };

@@ -10,7 +10,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/interaction/UIStateEmotion.h"
+#include "game/interaction/states/UIStateEmotion.h"
 #include "game/jobs/EmotionJobs.h"
 #include "game/net/requests/PeerRequests.h"
 #include "game/npc/NPCManager.h"

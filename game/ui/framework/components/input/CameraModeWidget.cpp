@@ -5,7 +5,7 @@
 #include "game/characters/CharacterBase.h"
 #include "game/characters/input/VrModeController.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
-#include "game/interaction/UIStateScreenShot.h"
+#include "game/interaction/states/UIStateScreenShot.h"
 #include "game/ui/framework/UIManager.h"
 
 static const engine::Declares<CameraModeWidget, WidgetBase> declaredCameraModeWidget(

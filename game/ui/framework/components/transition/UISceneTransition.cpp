@@ -3,7 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/SceneObject.h"
 #include "game/foundation/Debug.h"
-#include "game/interaction/UIStateTransition.h"
+#include "game/interaction/states/UIStateTransition.h"
 #include "game/services/SoundManager.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"

@@ -13,7 +13,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
 #include "game/data/town/TownData.h"
-#include "game/interaction/UIStatePondFishing.h"
+#include "game/interaction/fishing/UIStatePondFishing.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"

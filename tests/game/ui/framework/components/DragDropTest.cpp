@@ -11,7 +11,7 @@
 #include "game/foundation/states/StateBase.h"
 #include "game/interaction/ITargetActionDraggable.h"
 #include "game/interaction/TargetActionBase.h"
-#include "game/interaction/UIStateIdle.h"
+#include "game/interaction/states/UIStateIdle.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/dragdrop/DragDropActionItem.h"
 #include "game/ui/framework/components/dragdrop/DragDropEmotionSlot.h"

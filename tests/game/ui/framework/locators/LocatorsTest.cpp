@@ -13,7 +13,7 @@
 #include "game/data/town/TownData.h"
 #include "game/foundation/LayerDef.h"
 #include "game/interaction/UIStateBase.h"
-#include "game/interaction/UIStateNormal.h"
+#include "game/interaction/states/UIStateNormal.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/locators/AvatarLocatorWidget.h"
 #include "game/ui/framework/locators/FriendLocatorWidget.h"

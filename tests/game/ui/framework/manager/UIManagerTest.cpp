@@ -4,7 +4,7 @@
 #include "game/core/events/WorldEventManager.h"
 #include "game/data/DataManager.h"
 #include "game/interaction/UIStateBase.h"
-#include "game/interaction/UIStateGUIView.h"
+#include "game/interaction/states/UIStateGUIView.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/tutorial/TutorialBase.h"
 #include "tests/support/game/TownWidgetTest.h"

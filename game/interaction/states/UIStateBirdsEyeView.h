@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/interaction/UIStateBase.h"
+
+namespace engine {
+class Panel;
+}
+
+// The player looks at the town from high above, and can still walk. The two buttons that are left fade away while
+// nothing is touched.
+class UIStateBirdsEyeView final : public UIStateBase {
+ public:
+  UIStateBirdsEyeView() : UIStateBase(UIState::BirdsEyeView) {}
+
+  void Enter() override;
+  void Leave() override;
+  InputResult OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3&) override;
+  bool HasCameraStateControl() const override { return true; }
+  std::uint32_t GetTouchLayerMask() const override;
+
+ private:
+  void ShowButtonsForAWhile();
+  void FadeButtons(float alpha);
+
+  engine::Ref<engine::Panel> buttons;
+  int tweenID = 0;
+  engine::SubscriptionSet hideTimer;
+};

@@ -1,0 +1,44 @@
+#include "game/interaction/states/UIStateDialog.h"
+
+#include "game/characters/camera/CameraController.h"
+#include "game/characters/camera/CameraStates.h"
+#include "game/characters/camera/PlayerCamera.h"
+#include "game/core/GameManager.h"
+#include "game/core/events/WorldEventManager.h"
+#include "game/npc/dialog/DialogManager.h"
+#include "game/npc/dialog/DialogWidget.h"
+#include "game/npc/dialog/Talk.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/helpers/Identity.h"
+
+static constexpr std::string_view kNewsLines[] = {"Line Noti Chat Widget", "Line Noti Gacha Widget", "Line Special Noti Chat Widget", "Line Noti Posy Widget", "Line Noti Specialty Widget"};
+
+UIStateDialog::UIStateDialog(Talk* talk, Identity* talkerIdentify, std::int32_t speakerId)
+    : UIStateBase(UIState::Dialog), talk(talk), talkerIdentify(talkerIdentify), speakerId(speakerId) {}
+
+void UIStateDialog::Enter() {
+  UIStateBase::Enter();
+  if (auto& controller = GameManager::Scene->CameraController) cameraYaw = controller->currentSetting.yaw.value;
+  ClearScreen();
+
+  WidgetManager& widgets = WidgetManager::Instance();
+  for (std::string_view line : kNewsLines) widgets.Hide(line);
+  if (auto* box = IsWidgetBuilt("Dialog Widget") ? widgets.Show<DialogWidget>("Dialog Widget") : nullptr) {
+    box->talker = talkerIdentify;
+    box->speakerRefID = speakerId;
+  }
+  UIManager::Instance().DeselectObject();
+  DialogManager::Instance().ResetRangeEvents();
+  if (talk) WorldEventManager::Instance().SendEvent(E_WIDGET_EVENT::NPC_DIALOG_OPEN, {talk});
+  if (PlayerCamera* camera = PlayerCamera::Find()) camera->ChangeState(std::make_shared<CameraStateTalk>());
+}
+
+void UIStateDialog::Leave() {
+  if (auto& controller = GameManager::Scene->CameraController) controller->currentSetting.yaw.value = cameraYaw;
+  WidgetManager::Instance().Hide("Dialog Widget");
+  if (talk) WorldEventManager::Instance().SendEvent(E_WIDGET_EVENT::NPC_DIALOG_CLOSE, {talk});
+  UIStateBase::Leave();
+}

@@ -1,0 +1,54 @@
+#include "game/interaction/states/UIStateGUIView.h"
+
+#include "game/data/log/EventLogNames.h"
+#include "game/services/log/EventLogManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+
+void UIStateGUIView::Enter() {
+  UIStateBase::Enter();
+  CurrentWidgetID = widgetID;
+  EventLogManager::Instance().SetSceneData(EventKeys::GUIView, widgetID);
+  MakeRoom();
+  ShowBackscreen(HasOption(options, GUIViewOption::CloseOnTouchBG), !HasOption(options, GUIViewOption::NoDim));
+
+  WidgetManager& widgets = WidgetManager::Instance();
+  if (widgets.IsActive(widgetID)) widgets.Destroy(widgetID);
+  WidgetBase* widget = widgets.Show(widgetID);
+  hasScreen = widget || !widgets.IsReady();
+  if (widget && initializer) initializer(*widget);
+  // The screen may have closed at once.
+  if (!Invalid) AnnounceOpened();
+}
+
+void UIStateGUIView::MakeRoom() const {
+  if (MainHUDWidget* hud = MainHUDWidget::Find()) {
+    if (!HasOption(options, GUIViewOption::TopHUD)) {
+      hud->ShrinkAll();
+    } else if (HasOption(options, GUIViewOption::BottomHUD)) {
+      hud->ExpandAll();
+    } else {
+      hud->ShrinkBottom(true);
+    }
+  }
+  UIManager::Instance().HideSideWidgets(HasOption(options, GUIViewOption::Quest), false);
+  WidgetManager::Instance().Hide("Dialog Widget");
+}
+
+// Without its screen, nothing would ever close the view.
+void UIStateGUIView::Update() {
+  if (!hasScreen) UIManager::Instance().ChangeToBasicState();
+}
+
+void UIStateGUIView::Leave() {
+  UIStateBase::Leave();
+  WidgetManager& widgets = WidgetManager::Instance();
+  CurrentWidgetID.clear();
+  HideBackscreen();
+  AnnounceClosed();
+  if (HasOption(options, GUIViewOption::Chat) && IsWidgetBuilt("Chat Widget")) widgets.Show("Chat Widget");
+  // Last: whoever waits for the screen to close may open the next one.
+  widgets.Hide(widgetID);
+}

@@ -1,0 +1,39 @@
+#include "game/interaction/states/UIStateNormal.h"
+
+#include "game/characters/camera/CameraController.h"
+#include "game/core/GameManager.h"
+#include "game/data/DataManager.h"
+#include "game/data/town/TownData.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/world/CachedSceneObjects.h"
+
+void UIStateNormal::Enter() {
+  UIStateBase::Enter();
+  WidgetManager& widgets = WidgetManager::Instance();
+  widgets.Show(MainHUDWidget::kID);
+
+  DataManager& data = DataManager::Instance();
+  bool isAtHome = data.Town && data.IsInMyTown();
+  if (isAtHome && !data.Town->IsNftLand() && IsWidgetBuilt("Quest Widget")) widgets.Show("Quest Widget");
+  if (!emotionView) widgets.Hide("Emotion Widget");
+  if (!isAtHome) {
+    widgets.Hide("EventBanner Widget");
+  } else if (IsWidgetBuilt("EventBanner Widget")) {
+    widgets.Show("EventBanner Widget");
+  }
+  UIManager::Instance().ShowEventPopUp();
+}
+
+void UIStateNormal::Leave() {
+  UIStateBase::Leave();
+  UIManager::Instance().HideHudTips();
+}
+
+// A finger catches the town while it glides.
+InputResult UIStateNormal::OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3&) {
+  if (auto& camera = GameManager::Scene->CameraController) camera->StopCamera();
+  return InputResult::Fallback;
+}

@@ -1,0 +1,42 @@
+#include "game/interaction/states/UIStateScreenShot.h"
+
+#include "engine/render/Camera.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/settings/ScreenShotWidget.h"
+
+namespace {
+
+// It lies in the overlay: the usual interface is switched off, so that it is not in the picture.
+constexpr std::string_view kPhotoScreen = "Screen Shot Widget";
+
+void ShowUsualInterface(bool shown) {
+  if (engine::Camera* camera = WidgetManager::Instance().GetCamera()) camera->object->SetActive(shown);
+}
+
+}  // namespace
+
+void UIStateScreenShot::Enter() {
+  UIStateBase::Enter();
+  WidgetManager::Instance().Hide("Dialog Widget");
+  ClearScreen();
+  if (IsWidgetBuilt(kPhotoScreen)) WidgetManager::Instance().Show(kPhotoScreen);
+  ShowUsualInterface(false);
+}
+
+// Without its screen there would be no way out.
+void UIStateScreenShot::Update() {
+  if (!WidgetManager::Instance().Find(kPhotoScreen)) UIManager::Instance().ChangeToBasicState();
+}
+
+void UIStateScreenShot::Leave() {
+  ShowUsualInterface(true);
+  WidgetManager::Instance().Hide(kPhotoScreen);
+  UIStateBase::Leave();
+}
+
+InputResult UIStateScreenShot::OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3&) {
+  auto* screen = WidgetManager::Instance().Get<ScreenShotWidget>(kPhotoScreen);
+  return screen && screen->isPictureMode ? InputResult::OverrideAndReturn : InputResult::Fallback;
+}

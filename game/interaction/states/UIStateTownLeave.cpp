@@ -1,0 +1,30 @@
+#include "game/interaction/states/UIStateTownLeave.h"
+
+#include "game/core/SceneTransitions.h"
+#include "game/core/start/GameFlow.h"
+#include "game/data/DataManager.h"
+#include "game/data/social/AssoicationData.h"
+#include "game/data/town/TownData.h"
+#include "game/net/signin/AuthCtxVisitTown.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/CharacterBase.h"
+#include "game/foundation/LayerDef.h"
+
+void UIStateTownLeave::Enter() {
+  UIStateBase::Enter();
+  if (engine::Ref<CharacterBase> player = AvatarManager::Instance().GetPlayerCharacter()) {
+    auto stop = [player] {
+      if (player) player->StopPathMove(false);
+    };
+    player->ReleasePropAndDoAction(player->object->Position(), stop, ReleasePropOptions::MandatoryRelease);
+  }
+  ClearScreen();
+  DataManager& data = DataManager::Instance();
+  bool isHere = data.Town->ID == visitTownID_;
+  if (isHere && !isAlliance_) return SceneHelper::SwitchTown(activeTownRefID_, nullptr);
+  std::int32_t land = isHere ? -1 : activeTownRefID_;
+  std::int32_t alliance = isHere ? data.AssoicationData->AssociationId() : 0;
+  GameFlow::VisitAnotherTown(std::make_shared<AuthCtxVisitTown>(visitTownID_, land, tryVisitHouse_, alliance));
+}
+
+std::uint32_t UIStateTownLeave::GetTouchLayerMask() const { return LayerDef::maskForNone; }

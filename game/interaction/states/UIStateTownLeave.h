@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/interaction/UIStateBase.h"
+
+#include <cstdint>
+
+// The player leaves for another land or another town, and perhaps for a house there.
+class UIStateTownLeave final : public UIStateBase {
+ public:
+  // Land 0 is the one where the other town's owner receives visitors.
+  UIStateTownLeave(std::int64_t visitTownID, std::int32_t activeTownRefID, bool tryVisitHouse, bool isAlliance)
+      : UIStateBase(UIState::TownLeave),
+        visitTownID_(visitTownID),
+        activeTownRefID_(activeTownRefID),
+        tryVisitHouse_(tryVisitHouse),
+        isAlliance_(isAlliance) {}
+
+  void Enter() override;
+  bool HasCameraStateControl() const override { return true; }
+  std::uint32_t GetTouchLayerMask() const override;
+
+ private:
+  std::int64_t visitTownID_;
+  std::int32_t activeTownRefID_;
+  bool tryVisitHouse_, isAlliance_;
+};

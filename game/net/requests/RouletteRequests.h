@@ -1,0 +1,12 @@
+#pragma once
+
+#include "game/foundation/Action.h"
+#include "game/net/requests/RequestFrame.h"
+
+// The wheel of fortune. (The beginning of it.)
+namespace NetworkHelper {
+
+// The callback runs unless the wheel is under maintenance.
+Context SendRouletteStatusCheckReq(Core::Action<> callback);
+
+}  // namespace NetworkHelper

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+// What the guilds compete in. (The beginning of it.)
+class ActivityWidget final : public PopupBaseType1 {
+ public:
+  std::int32_t currentTab = 0;
+};

@@ -1,0 +1,459 @@
+// What the buttons of the HUD do.
+#include "engine/physics/Collider2D.h"
+#include "engine/widgets/Sprite.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/CharacterBase.h"
+#include "game/characters/input/VrModeController.h"
+#include "game/console/ConsoleManager.h"
+#include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
+#include "game/core/config/EntryMetaInfo.h"
+#include "game/data/DataManager.h"
+#include "game/data/events/EventData.h"
+#include "game/data/local/HostSaveData.h"
+#include "game/data/local/PlayerLocalData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/quests/MissionCenterData.h"
+#include "game/data/social/AssoicationData.h"
+#include "game/data/town/ResidentData.h"
+#include "game/data/town/TownData.h"
+#include "game/data/town/production/FactoryData.h"
+#include "game/data/town/production/FarmData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/foundation/scene/GetOrAddComponent.h"
+#include "game/interaction/fishing/UIStateFishingResult.h"
+#include "game/interaction/placement/UIStatePlaceIndoorSelect.h"
+#include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
+#include "game/interaction/states/UIStateBirdsEyeView.h"
+#include "game/interaction/states/UIStateJoystick.h"
+#include "game/interaction/states/UIStateMyCostume.h"
+#include "game/net/NetworkManager.h"
+#include "game/net/requests/AccountRequests.h"
+#include "game/net/requests/MissionRequests.h"
+#include "game/net/requests/RouletteRequests.h"
+#include "game/services/PackingManager.h"
+#include "game/ui/framework/GUIUtil.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/views/menu/FirstOrdSelecWidget.h"
+#include "game/ui/screens/LevelUpWidget.h"
+#include "game/ui/screens/events/LoginEventWidget.h"
+#include "game/ui/screens/events/NewLoginEventWidget.h"
+#include "game/ui/screens/fishing/PondFishingWidget.h"
+#include "game/ui/screens/guild/ActivityWidget.h"
+#include "game/ui/screens/hud/HUDSupport.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/hud/parts/MainHUDLSideMenu.h"
+#include "game/ui/screens/hud/parts/MainHUDRSideMenu.h"
+#include "game/ui/screens/hud/parts/MainHUDSubMenu.h"
+#include "game/ui/screens/shop/NewAllShopWidget.h"
+#include "game/ui/screens/social/FriendRecommendWidget.h"
+#include "game/ui/screens/storage/MultiCollectWidget.h"
+#include "game/ui/screens/storage/StorageWidget.h"
+#include "schema/design/DailyMission.h"
+#include "schema/design/Level.h"
+#include "schema/design/Ticket.h"
+#include "schema/design/Town.h"
+#include "schema/wire/DailyMission.h"
+#include "schema/wire/Fish.h"
+#include "schema/wire/Town.h"
+
+#include <algorithm>
+#include <charconv>
+
+using engine::SceneObject;
+using HUDSupport::OpenView;
+using HUDSupport::ShowWidget;
+using Kivra::Blueprint::MultiCollectType;
+
+namespace {
+
+constexpr std::string_view kAllShop = "NewAllShop Widget";
+// So far to the right of its slot a tip lies.
+constexpr float xGap = 200;
+// For so long a button that has opened a shop takes no second tap.
+constexpr double kBuyButtonRest = 0.5;
+
+UIManager& UI() { return UIManager::Instance(); }
+
+// When a button may do its work.
+bool IsWalkingAbout() { return UI().GetCurrentState() == UIState::Normal; }
+bool MayOpen() { return UI().HudCanOpenUI(); }
+bool MayOpenInTutorial() { return UI().HudCanOpenUIWithTutotial(); }
+bool MayOpenOutsideTutorial() { return MayOpen() && !UI().IsTutorialMode(); }
+bool MayShowSlotTip() { return MayOpenOutsideTutorial() && !UI().IsActiveHudTips(); }
+
+template <class State, class... Arguments>
+void ChangeTo(Arguments... arguments) {
+  UI().ChangeState(std::make_shared<State>(arguments...));
+}
+
+void ShowCounterTip(std::string_view tipID) {
+  if (MayOpen() && !UI().IsActiveHudTips()) ShowWidget(tipID);
+}
+
+void ShowSlotTip(std::string_view tipID, const SceneObject* slot) {
+  WidgetBase* tip = MayShowSlotTip() ? ShowWidget(tipID) : nullptr;
+  if (tip) tip->object->SetLocalPosition({GUIUtil::UIWorldToUIScreenPoint(slot->Position()).x + xGap, 0, 0});
+}
+
+void OpenShopFrontPage(bool isShowInitial) {
+  OpenView<NewAllShopWidget>(kAllShop, [isShowInitial](NewAllShopWidget& shop) {
+    shop.IsTOBase = true;
+    shop.SetTapPage(0, true);
+    NewLoginEventWidget* page = isShowInitial ? shop.GetEventPage() : nullptr;
+    if (page) page->isShowInitial = true;
+  });
+}
+
+bool HasSomethingToCollect(MultiCollectType type) {
+  DataManager& data = DataManager::Instance();
+  auto anyHere = [&data](auto& things, auto isReady) {
+    for (auto& [id, thing] : things) {
+      if (thing->TownRefID == data.Town->TownRefID && std::invoke(isReady, *thing)) return true;
+    }
+    return false;
+  };
+  return type == MultiCollectType::FarmCrop ? anyHere(data.Farms, &FarmData::CanHarvest)
+                                            : anyHere(data.Factories, &FactoryData::HasCompleteProduct);
+}
+
+void OpenMultiCollect(MultiCollectType type, const SceneObject* button) {
+  if (!MayShowSlotTip()) return;
+  if (button->At<engine::Sprite>("FG")->fillAmount >= 1) {
+    WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_StorageFull");
+  } else if (!HasSomethingToCollect(type)) {
+    WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_NoCollectableItem");
+  } else {
+    OpenView<MultiCollectWidget>("MultiCollect Widget", [type](auto& view) { view.collectType = type; });
+  }
+}
+
+bool IsChatMissionOpen(const MissionCenterData& missions) {
+  for (auto& [group, mission] : missions.Missions) {
+    for (auto& line : mission->LineList()) {
+      auto design = BlueprintStorage::Instance().Tables.DailyMissionLine->Item(line->DailyMissionLineRef());
+      if (design && design->Action() == Kivra::Blueprint::DailyMissionAction::ChatChannel &&
+          line->LineState() == Kivra::DailyMissionLineState::Opened && line->LineValue() < design->GoalValue()) {
+        return true;
+      }
+    }
+  }
+  return false;
+}
+
+}  // namespace
+
+void MainHUDWidget::OnToggleMenu(SceneObject* menu) {
+  if (menu == GetMenuBarTarget()) return ToggleMenu(HudMenuType::MenuBar);
+  if (IsDecoFXMode()) return;
+  if (menu == GetHomeDecoTarget()) return ToggleMenu(HudMenuType::HomeDeco);
+  if (menu != GetFieldDecoTarget()) return;
+
+  DataManager& data = DataManager::Instance();
+  if (data.IsInMyTown() && PackingManager::Instance().CheckNFTPastDue(PackType::Land, data.Town->TownRefID)) {
+    return WidgetManager::Instance().AlerPastDue(data.Town->TownRefID);
+  }
+  ToggleMenu(HudMenuType::FieldDeco);
+}
+
+void MainHUDWidget::OnToggleSocialSlots() {
+  UI().HideHudTips();
+  hudLSideMenu->Toggle();
+}
+
+// -- Other things to do.
+
+void MainHUDWidget::OnClickPlaceMode() {
+  if (!MayOpenOutsideTutorial() || WidgetManager::Instance().CheckNFLPastDue()) return;
+  if (DataManager::Instance().IsOutdoor()) {
+    ChangeTo<UIStatePlaceOutdoorSelect>(nullptr, true);
+  } else {
+    ChangeTo<UIStatePlaceIndoorSelect>(nullptr, true, false);
+  }
+}
+
+void MainHUDWidget::OnClickKeepnet() {
+  if (!MayOpenOutsideTutorial()) return;
+  auto& keepnet = HUDSupport::Me().Keepnet;
+  auto fish = keepnet.empty() ? std::make_shared<Kivra::FishKeepnet>() : keepnet.front();
+  ChangeTo<UIStateFishingResult>(fish->FishRef(), fish->FishGrade(), fish->FishSize());
+}
+
+void MainHUDWidget::OnClickCostume() {
+  if (MayOpenInTutorial()) ChangeTo<UIStateMyCostume>();
+}
+
+void MainHUDWidget::OnClickCompass() {
+  if (IsWalkingAbout()) ChangeTo<UIStateBirdsEyeView>();
+}
+
+void MainHUDWidget::OnClickJoystick() {
+  bool begins = IsWalkingAbout();
+  if (begins) {
+    ChangeTo<UIStateJoystick>();
+  } else if (UI().GetCurrentState() == UIState::Joystick) {
+    UI().ChangeToBasicState();
+  }
+  if (CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter()) {
+    GOHelper::GetOrAddComponent<VrModeController>(player->object)->SetIsVrMode(begins);
+  }
+}
+
+// -- Other places.
+
+void MainHUDWidget::OnClickBackToMyTown() {
+  if (!IsDecoFXMode() && IsWalkingAbout()) SceneHelper::LeaveTown(HUDSupport::Me().HomeTownID, false);
+}
+
+void MainHUDWidget::OnClickMultiTown(SceneObject* slot) {
+  const std::string& name = slot->Name();
+  std::int32_t townRefID = 0;
+  if (std::from_chars(name.data(), name.data() + name.size(), townRefID).ec != std::errc()) return;
+  auto town = DataManager::Instance().Town;
+  bool isOpen = std::ranges::any_of(town->OpenedTownRefs, [=](auto& page) { return page->ID() == townRefID; }) ||
+                std::ranges::any_of(town->TownLands, [=](auto& land) { return land->TownRef() == townRefID; });
+  if (isOpen) SceneHelper::LeaveTown(town->ID, townRefID);
+}
+
+void MainHUDWidget::OnClickAddMultiTown() { OpenView("TownWidget"); }
+void MainHUDWidget::OnToggleMultiTownMenu() { OpenView("TownWidget"); }
+
+// -- Shops.
+
+void MainHUDWidget::OnClickOPenShop() {
+  if (IsWalkingAbout()) OpenShopFrontPage(false);
+}
+
+void MainHUDWidget::OnClickInitialShop() {
+  if (IsWalkingAbout()) OpenShopFrontPage(true);
+}
+
+void MainHUDWidget::OnClickAddHeart(engine::Collider2D* button) {
+  if (IsWidgetBuilt(kAllShop)) OpenShopAt(button, [] { UI().ShowHeartShopWidget(); });
+}
+
+void MainHUDWidget::OnClickAddCoin(engine::Collider2D* button) {
+  OpenShopAt(button, [] { UI().ShowCoinShopWidget(); });
+}
+
+void MainHUDWidget::OnClickAddCrystal(engine::Collider2D* button) {
+  if (!GameManager::EntryMeta->CBT && IsWidgetBuilt(kAllShop)) OpenShopAt(button, [] { UI().ShowDiamondShopWidget(); });
+}
+
+void MainHUDWidget::OpenShopAt(engine::Collider2D* button, const Core::Action<>& open) {
+  if (!MayOpen()) return;
+  UI().DeselectObject();
+  open();
+  StartRoutine(OpenBuyBtn(button));
+}
+
+engine::Routine MainHUDWidget::OpenBuyBtn(engine::Ref<engine::Collider2D> button) {
+  if (button) button->SetEnabled(false);
+  co_yield engine::WaitForSeconds(kBuyButtonRest);
+  if (button) button->SetEnabled(true);
+}
+
+void MainHUDWidget::OnClickBillingBox() {
+  if (IsWalkingAbout() && !UI().IsTutorialMode() && IsWidgetBuilt("StockBoxWidget")) UI().ShowStockBoxWidget();
+}
+
+void MainHUDWidget::OnClickGacha() {
+  if (MayOpen()) OpenView("Gacha/GachaWidget");
+}
+
+void MainHUDWidget::OnClickRoulette() {
+  static constexpr std::string_view kRoulette = "Roulette/RouletteWidget";
+  if (MayOpen() && IsWidgetBuilt(kRoulette)) NetworkHelper::SendRouletteStatusCheckReq([] { OpenView(kRoulette); });
+}
+
+void MainHUDWidget::OnClickInterstellar() {
+  if (MayOpen() && OpenView("Interstellar/InterstellarWidget")) NetworkHelper::SendVipRead();
+}
+
+// -- The player, and other players.
+
+void MainHUDWidget::OnClickProfile() {
+  auto resident = DataManager::Instance().Resident;
+  if (!MayOpenInTutorial() || HUDSupport::IsInNpcTown() || !resident) return;
+  if (IsWidgetBuilt(resident->ID == HUDSupport::Me().ID ? "MySocialInfoWidget" : "SocialInfo Widget")) UI().ShowAvatarInfo(resident->ID);
+}
+
+void MainHUDWidget::OnClickLevel() {
+  if (!MayOpen()) return;
+  auto next = static_cast<std::int16_t>(HUDSupport::Me().Level + 1);
+  if (!BlueprintStorage::Instance().Tables.UserLevel->Item(next)) return;
+  OpenView<LevelUpWidget>("Level Up Widget", [next](LevelUpWidget& view) {
+    view.viewType = LevelUpWidget::VIEW_TYPE::LEVEL_PREVIEW;
+    view.level = next;
+  });
+}
+
+void MainHUDWidget::OnClickChatting() {
+  if (UI().IsTutorialMode() || !(MayOpen() || UI().GetCurrentState() == UIState::PondFishing)) return;
+  if (hudRSideMenu->GetChattingTarget()->At("NewT")->IsActiveSelf()) UI().SetTabIndex(UITabs::Chat, 1);
+  if (!ShowWidget("Chat Widget")) return;
+  hudRSideMenu->UpdateLastChatTime();
+  hudRSideMenu->UpdateNewChatIcon();
+  SendDailyMissionAction();
+  DataManager::Instance().AssoicationData->SyncApplyData();
+}
+
+void MainHUDWidget::SendDailyMissionAction() {
+  if (!DataManager::Instance().IsInMyTown()) return;
+  if (!HUDSupport::IsPermitted(Kivra::Blueprint::PermitActionType::MissionCenter)) return;
+  auto missions = HUDSupport::Me().MissionData;
+  if (!IsChatMissionOpen(*missions) || !missions->TryLock()) return;
+  NetworkHelper::SendDailyMissionAction(Kivra::Blueprint::DailyMissionAction::ChatChannel)->Unlock(missions);
+}
+
+void MainHUDWidget::OnClickEmotion() {
+  if (MayOpenOutsideTutorial()) ShowWidget("Emotion Widget");
+}
+
+void MainHUDWidget::OnClickFriend() {
+  if (!MayOpenInTutorial()) return;
+  OpenView("Friend Widget", GUIViewOption::Default | GUIViewOption::NoDim | GUIViewOption::CloseOnTouchBG);
+}
+
+void MainHUDWidget::OnClickMailBox() {
+  if (!MayOpenOutsideTutorial()) return;
+  DataManager::Instance().Local->Set(PlayerLocalData::Key::Timestamp_MailBoxMenuOpen, NetworkManager::Now());
+  OpenView("MailBox Widget");
+}
+
+void MainHUDWidget::OnClickSnsInvite() {
+  OpenView<FriendRecommendWidget>("Friend Recommend Widget", [](FriendRecommendWidget& view) {
+    view.IsMainHudeOpen = true;
+    view.currentTab = 0;
+  });
+}
+
+void MainHUDWidget::OpenInvitationCodeWidget() {
+  if (MayOpenOutsideTutorial()) OpenView("InvitationCodeWidget");
+}
+
+void MainHUDWidget::OnClickOpenAllianceRank() {
+  if (!DataManager::Instance().AssoicationData->IsJoinAssoiac()) return;
+  OpenView<ActivityWidget>("Activity/ActivityWidget", [](ActivityWidget& view) { view.currentTab = 2; });
+}
+
+void MainHUDWidget::OnClickFameInfo() {
+  if (IsWalkingAbout()) ShowWidget("Fame Info Widget");
+}
+
+// -- What the player owns.
+
+void MainHUDWidget::OnClickStorage() {
+  if (MayOpenOutsideTutorial()) OpenView<StorageWidget>("Storage Widget", [](auto& view) { view.hideTab = false; });
+}
+
+void MainHUDWidget::OnClickCollection() {
+  if (!MayOpenInTutorial()) return;
+  OpenView("CategoryWidget");
+  HostSaveDataManager::Instance().HostSaveData()->SetHasNewCollection(false);
+}
+
+void MainHUDWidget::OnClickPack() {
+  if (MayOpen() && OpenView("Packing Widget")) NetworkHelper::GetContractInfoReq();
+}
+
+void MainHUDWidget::OnClickPet() {
+  if (UI().IsBasicState() || UI().GetCurrentState() == UIState::Joystick) OpenView("Pet/PetListWidget");
+}
+
+void MainHUDWidget::OnClickMaster() {
+  if (MayOpenInTutorial()) OpenView("Master/MasterListWidget");
+}
+
+void MainHUDWidget::OnClickMasterCollect() {
+  if (MayOpen()) OpenView("Master/MasterWorkBagWidget");
+}
+
+void MainHUDWidget::OnClickSkill() { OpenView("Skill Widget"); }
+
+void MainHUDWidget::OnClickFactoryCollect() {
+  OpenMultiCollect(MultiCollectType::FactoryProduct, hudLSideMenu->GetFactoryCollectTarget());
+}
+
+void MainHUDWidget::OnClickFarmCollect() {
+  OpenMultiCollect(MultiCollectType::FarmCrop, hudLSideMenu->GetFarmCollectTarget());
+}
+
+// -- Events and contests.
+
+void MainHUDWidget::OnClickRanking() {
+  if (!MayOpenOutsideTutorial()) return;
+  OpenView<FirstOrdSelecWidget>("FirstOrdSelec Widget", [](FirstOrdSelecWidget& view) {
+    view.SetShowWindowID(static_cast<int>(FirstOrdSelecWidget::FirstLevelEnum::Rank));
+  });
+}
+
+void MainHUDWidget::OnClickLoginEvent() {
+  if (!MayOpenOutsideTutorial()) return;
+  OpenView<LoginEventWidget>("Login Event Widget", [](LoginEventWidget& view) {
+    view.SetForceActivateTab(PayEventType::Attendance, true, 0);
+  });
+}
+
+void MainHUDWidget::OnClickMissionCenter() {
+  if (MayOpenOutsideTutorial()) OpenView("Mission Center Widget");
+}
+
+void MainHUDWidget::OnClickPondFishing() {
+  if (!MayOpenOutsideTutorial()) return;
+  OpenView<PondFishingWidget>("Pond Fishing Widget", [](PondFishingWidget& view) { view.startTab = 0; });
+}
+
+void MainHUDWidget::OnClickAchieve() {
+  if (MayOpen()) OpenView("Achieve Widget");
+}
+
+void MainHUDWidget::OnClickRoseInfo() {
+  if (MayOpen()) OpenView("Rose Info Widget");
+}
+
+void MainHUDWidget::OnClickOpenLuckyLv() {
+  if (MayOpen()) OpenView("LuckyLvWidget");
+}
+
+// -- The game itself.
+
+void MainHUDWidget::OnClickSetting() { OpenView("Setting Widget"); }
+
+void MainHUDWidget::OnClickAnnouncement() { ShowWidget("Announcement/AnnouncementWidget"); }
+
+void MainHUDWidget::OnClickSurvey() {
+  if (HUDSupport::Me().IsSupportedSurvey()) {
+    OpenView("Survey Widget");
+  } else {
+    WidgetManager::Instance().Alert(AlertMessageType::Info, "Survey_Expired");
+    hudSubMenu->HideSurveyButton();
+  }
+}
+
+void MainHUDWidget::OnclickHack() {
+  ConsoleManager& console = ConsoleManager::Instance();
+  console.IsOpened() ? console.Close() : console.Open();
+}
+
+// -- Tips.
+
+void MainHUDWidget::OnClickFieldPoint() { ShowCounterTip("Hudtip Field Point"); }
+void MainHUDWidget::OnClickProsperityPoint() { ShowCounterTip("Hudtip Prosperity Point"); }
+void MainHUDWidget::OnClickInteriorPoint() { ShowCounterTip("Hudtip Interior Point"); }
+void MainHUDWidget::OnClickEmerald() { ShowCounterTip("Hudtip Emerald"); }
+void MainHUDWidget::OnClickEnergy() { ShowCounterTip("Hudtip Energy"); }
+
+void MainHUDWidget::OnClickDailyGift() { ShowSlotTip("Hudtip Daily Gift", hudLSideMenu->GetDailyGiftTarget()); }
+void MainHUDWidget::OnClickWatering() { ShowSlotTip("Hudtip Watering", hudLSideMenu->GetWaterTarget()); }
+void MainHUDWidget::OnClickLetter() { ShowSlotTip("Hudtip Letter", hudLSideMenu->GetLetterTarget()); }
+void MainHUDWidget::OnClickFeed() { ShowSlotTip("Hudtip Fish Feed", hudLSideMenu->GetFeedTarget()); }
+void MainHUDWidget::OnClickPackage() { ShowSlotTip("Hudtip Package", hudLSideMenu->GetPackageTarget()); }
+void MainHUDWidget::OnClickDayBox() { ShowSlotTip("Hudtip DayBox", hudLSideMenu->GetBoxTarget()); }
+void MainHUDWidget::OnClicTreeFertilize() { ShowSlotTip("Hudtip Tree Fertilize", hudLSideMenu->GetFertilizeTarget()); }
+void MainHUDWidget::OnClicPetCare() { ShowSlotTip("Hudtip Pet Care", hudLSideMenu->GetPetCareTarget()); }
+void MainHUDWidget::OnClickLemurGame() { ShowSlotTip("Hudtip Lemur Game", hudLSideMenu->GetLemurGameTarget()); }
+
+void MainHUDWidget::OnClickArtifactMixer() {
+  ShowSlotTip("Hudtip Artifact Mixer", hudLSideMenu->GetArtifactMixerTarget());
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "game/ui/screens/hud/parts/MainHUDPart.h"
+#include "schema/design/Forward.h"
+
+#include <cstdint>
+#include <optional>
+
+// The left edge of the HUD. At a neighbour's it has a drawer with what a visitor may still spend today; at home, the
+// buttons that collect all crops or all products at once.
+class MainHUDLSideMenu final : public MainHUDPart {
+ public:
+  void Start() override;
+  void Update() override;
+
+  void ShowInMyTown(bool isInMyHouse);
+  void ShowInResidentTown(bool isOutdoor, bool isAquarium);
+  void Hide();
+
+  // The drawer.
+  void Toggle();
+  void ShowSocialslot(bool active);
+  void HideSocialslot();
+
+  // All numbers are written again.
+  void SetDirtyView() { last = {}; }
+  void UpdateWaterQuantity();
+  void UpdateFeedQuantity();
+  void UpdateLetterQuantity();
+  void UpdateDayBoxQuantity();
+  void UpdatePackageQuantity();
+  void UpdateFertilizeQuantity();
+  void UpdateFieldPetCareQuantity();
+  void UpdateLemurGame();
+  void UpdateArtifactMixer();
+
+  void UpdateCollectIcons();
+  // The right to collect so is running, or the player has a ticket for it.
+  bool IsShowCollectIcon(Kivra::Blueprint::MultiCollectType type) const;
+
+  SceneObject* GetSocialSlots() const { return Element("L/H/Social"); }
+  SceneObject* GetSocialGrid() const { return Element("L/H/Social/Grid"); }
+  SceneObject* GetWaterTarget() const { return Element("L/H/Social/Grid/3-Water"); }
+  SceneObject* GetLetterTarget() const { return Element("L/H/Social/Grid/4-Letter"); }
+  SceneObject* GetPackageTarget() const { return Element("L/H/Social/Grid/5-Package"); }
+  SceneObject* GetFertilizeTarget() const { return Element("L/H/Social/Grid/6-TreeWater"); }
+  SceneObject* GetBoxTarget() const { return Element("L/H/Social/Grid/7-TBox"); }
+  SceneObject* GetPetCareTarget() const { return Element("L/H/Social/Grid/8-PetCare"); }
+  SceneObject* GetDailyGiftTarget() const { return Element("L/H/Social/Grid/9-DailyGift"); }
+  SceneObject* GetLemurGameTarget() const { return Element("L/H/Social/Grid/A-LemurGame"); }
+  SceneObject* GetArtifactMixerTarget() const { return Element("L/H/Social/Grid/C-ArtifactMixer"); }
+  SceneObject* GetFeedTarget() const { return Element("L/H/Feed"); }
+  SceneObject* GetCollectTarget() const { return Element("L/H/Collect"); }
+  SceneObject* GetFarmCollectTarget() const { return Element("L/H/Collect/FarmCrop"); }
+  SceneObject* GetFactoryCollectTarget() const { return Element("L/H/Collect/FactoryProduct"); }
+
+ private:
+  using Count = std::optional<std::int32_t>;
+  using Target = SceneObject* (MainHUDLSideMenu::*)() const;
+
+  // Writes the label of a slot when the count is not the one that it shows.
+  void ShowQuantity(Target slot, Count& shown, std::int32_t count, Count maximum);
+  void ShowToken(Target slot, Count& shown, Kivra::Blueprint::TokenType type);
+  void SetDrawerContentActive(bool active);
+
+  struct {
+    Count water, feed, package, letter, dayBox, treeFertilize, fieldPetCare, lemurGame, artifactMixer;
+  } last;
+  bool leftSideToggleOn = false;
+  int tweenXId = 0;
+  bool updateCollection = false;
+};

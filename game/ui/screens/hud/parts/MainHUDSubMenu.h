@@ -1,0 +1,87 @@
+#pragma once
+
+#include "engine/routine/Routine.h"
+#include "game/ui/screens/hud/parts/MainHUDSlotMenu.h"
+
+#include <vector>
+
+namespace engine {
+class SpriteAnimation;
+}
+
+// The menu in the lower right corner: storage, mail, pets, workers, settings. Its slots take the place of the buttons
+// that are usually there, and a column of further buttons takes that of the chat's.
+class MainHUDSubMenu final : public MainHUDSlotMenu {
+ public:
+  MainHUDSubMenu() : MainHUDSlotMenu(160, "BG") {}
+  void Awake() override;
+
+  void ShowMyTownView();
+  void ShowResidentTownView();
+  void ShowNpcTownView() { ShowResidentTownView(); }
+  // Closes it.
+  void UpdateView();
+  // Leaves it open or closed.
+  void UpdateViewInPosition();
+
+  void ShowMenu(bool active) override;
+  void Hide() override;
+
+  // The column above the menu's button.
+  void ShowSetting(bool active);
+  void InitSettingPanel(bool isActive);
+  void UpdateSettingNewIcon();
+  void SetChatBtnView(bool isActive);
+  void HideSurveyButton();
+
+  // Whether any slot has a mark.
+  bool UpdateNewIcons();
+  bool IsExistNewCostume() const;
+  bool IsFieldPetLevelUp() const;
+  bool IsMyPetLevelUp() const;
+  bool IsFishKeepnetEnable() const;
+
+  // The banner comes back, unless the storage's gauge lies there.
+  void DefaultSubMenuActiveByStorageInfo();
+  void PlayStorageFX() { PlaySlotFX(GetStorageTarget()); }
+  void PlayEquipmentFX() { PlaySlotFX(GetClothBagTarget()); }
+  bool IsRunningSpriteAnimation() const;
+
+  // The usual buttons make room, or come back.
+  void DefaultSubMenuFX(bool defaultMenuPopDown);
+  void DefaultButtonPop(std::size_t index, float delayStart, bool isDefaultMenuPopDown);
+
+  SceneObject* GetMasterTarget() const { return subMenu->Find("0-Master"); }
+  SceneObject* GetPackingTarget() const { return subMenu->Find("000-Packing"); }
+  SceneObject* GetMasterCollectTarget() const { return subMenu->Find("00-MasterCollect"); }
+  SceneObject* GetPetTarget() const { return subMenu->Find("0-Pet"); }
+  SceneObject* GetFishKeepnetTarget() const { return subMenu->Find("1-FishKeepnet"); }
+  SceneObject* GetMailBoxTarget() const { return subMenu->Find("4-MailBox"); }
+  SceneObject* GetStorageTarget() const { return subMenu->Find("6-Storage"); }
+  SceneObject* GetClothBagTarget() const { return subMenu->Find("7-ClothBag"); }
+  SceneObject* GetCollectionTarget() const { return subMenu->Find("8-Collection"); }
+  SceneObject* GetSettingTargetNew() const { return subMenu->Find("A-Setting"); }
+  SceneObject* GetFriendTargetNew() const { return Element("RBSafe/H/Friend"); }
+  SceneObject* GetChatButtonTarget() const { return Element("RSafe/H/Chat"); }
+  SceneObject* GetSnsInviteTarget() const { return Element("RBSafe/H/Panel/View/Grid/SnsInvite"); }
+  SceneObject* GetSurveyTarget() const { return Element("RBSafe/H/Panel/View/Grid/Survey"); }
+
+  std::vector<engine::Ref<SceneObject>> _defaultSubMenu;
+
+ private:
+  struct DefaultButton {
+    float homeY = 0;
+    int tweenID = 0;
+  };
+
+  void OnSlotPopped() override;
+  void OnSlotsReleased() override { DefaultSubMenuActiveByStorageInfo(); }
+  void ShowSlots(bool isAtHome);
+  void RepositionSettingPanel();
+  void PlaySlotFX(SceneObject* slot);
+
+  std::vector<DefaultButton> defaultButtons;
+  bool _defaultSubMenuActive = false;  // they are down, or on their way there
+  int settingTweenID = 0, chatTweenID = 0;
+  engine::Ref<engine::SpriteAnimation> sparkle;  // that was played last
+};

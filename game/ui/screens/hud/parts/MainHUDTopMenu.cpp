@@ -1,0 +1,286 @@
+#include "game/ui/screens/hud/parts/MainHUDTopMenu.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/SpriteAnimation.h"
+#include "game/core/GameManager.h"
+#include "game/core/ScreenInfo.h"
+#include "game/core/jobs/JobHelper.h"
+#include "game/data/DataManager.h"
+#include "game/data/events/AnnouncementData.h"
+#include "game/data/events/AvatarEventData.h"
+#include "game/data/events/BattleTicketData.h"
+#include "game/data/events/EventData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/quests/MissionCenterData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/foundation/scene/WidgetExtensions.h"
+#include "game/net/NetworkManager.h"
+#include "game/ui/framework/components/paging/LoopTexture.h"
+#include "game/ui/screens/events/NewLoginEventWidget.h"
+#include "game/ui/screens/hud/HUDSupport.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/hud/UITGridListBuilder.h"
+#include "game/ui/screens/hud/UIWeatherHarvestMeter.h"
+#include "game/ui/screens/ranking/UIIndividualRankingIcon.h"
+#include "game/ui/screens/shop/ChanceShopWidget.h"
+#include "game/ui/screens/shop/NewAllShopWidget.h"
+#include "game/ui/screens/social/AnnouncementDetailWidget.h"
+#include "schema/design/Advert.h"
+#include "schema/design/ChanceShop.h"
+#include "schema/design/DailyMission.h"
+#include "schema/wire/Advert.h"
+#include "schema/wire/AvatarBag.h"
+#include "schema/wire/DailyMission.h"
+#include "schema/wire/Notice.h"
+
+#include <algorithm>
+
+using engine::DateTime;
+
+static const engine::Declares<MainHUDTopMenu> declaredMainHUDTopMenu("MainHUDTopMenu", [](auto& type) {
+  type.Field("bannerLoopTexture", &MainHUDTopMenu::bannerLoopTexture);
+  type.Field("weatherHarvestMeter", &MainHUDTopMenu::weatherHarvestMeter);
+  type.Field("individualRankingIcon", &MainHUDTopMenu::individualRankingIcon);
+  type.Field("headerTGrid", &MainHUDTopMenu::headerTGrid);
+  type.Field("baseUIGrid", &MainHUDTopMenu::baseUIGrid);
+  type.Field("tGridList", &MainHUDTopMenu::tGridList);
+  type.Field("luckyLvTransform", &MainHUDTopMenu::luckyLvTransform);
+  type.Field("rankingTransform", &MainHUDTopMenu::rankingTransform);
+  type.Field("shopTransform", &MainHUDTopMenu::shopTransform);
+  type.Field("paymentFirstTransform", &MainHUDTopMenu::paymentFirstTransform);
+  type.Field("pondFishingTransform", &MainHUDTopMenu::pondFishingTransform);
+  type.Field("loginEventTransform", &MainHUDTopMenu::loginEventTransform);
+  type.Field("missionCenterTransform", &MainHUDTopMenu::missionCenterTransform);
+});
+
+namespace {
+
+// The adverts that can be watched in the shop.
+constexpr std::int32_t calculatedAds[] = {8, 9};
+constexpr int kHeaderButtonsPerLine = 5;
+constexpr float kTipsBesideStockBoxX = -180, kTipsAloneX = -109;
+// So long after a notice's end the server surely agrees.
+constexpr double kBannerRefreshDelay = 3;
+// The steps of all other groups of missions are numbered after the day's five.
+constexpr int kDailySteps = 5;
+constexpr int kBattleTicketPage = 3;
+
+std::shared_ptr<Kivra::Advert> FindAdvertRecord(std::int32_t advertId) {
+  auto& adverts = HUDSupport::Me().LastAdverts;
+  auto found = std::ranges::find(adverts, advertId, [](auto& advert) { return advert->AdvertRef(); });
+  return found == adverts.end() ? nullptr : *found;
+}
+
+bool HasStepToClaim(const std::string& group, const Kivra::DailyMission& mission) {
+  auto& tables = BlueprintStorage::Instance().Tables;
+  auto type = group == "TotalMission" ? nullptr : tables.MissionType->Item(group);
+  if (!type) return false;
+  int rewarded = mission.RewardedStepRef() + (group == "DailyMission" ? 0 : kDailySteps);
+  return std::ranges::any_of(type->Step(), [&](std::int32_t id) {
+    auto step = tables.DailyMissionStep->Item(id);
+    return step && rewarded < id && mission.MissionPoint() >= step->Point();
+  });
+}
+
+bool HasLineToClaim(const Kivra::DailyMission& mission) {
+  return std::ranges::any_of(mission.LineList(), [](auto& line) {
+    auto design = BlueprintStorage::Instance().Tables.DailyMissionLine->Item(line->DailyMissionLineRef());
+    return design && line->LineState() == Kivra::DailyMissionLineState::Opened &&
+           line->LineValue() >= design->GoalValue();
+  });
+}
+
+void OpenBannersPackage(const std::string& kind) {
+  HUDSupport::OpenView<NewAllShopWidget>("NewAllShop Widget", [kind](NewAllShopWidget& shop) {
+    shop.IsTOBase = true;
+    if (kind == "BattleTicket") return shop.SetTapPage(kBattleTicketPage, true);
+    shop.SetTapPage(0, true);
+    if (NewLoginEventWidget* page = shop.GetEventPage()) page->openType = kind;
+  });
+}
+
+void OpenBannersAnnouncement(const std::string& kind) {
+  std::shared_ptr<AnnouncementData> latest;
+  for (auto& announcement : HUDSupport::Me().AnnouncementList) {
+    if (announcement->SonType() != kind || announcement->EndTime() <= NetworkManager::Now()) continue;
+    if (!latest || announcement->StartTime() > latest->StartTime()) latest = announcement;
+  }
+  if (!latest) return;
+  HUDSupport::OpenView<AnnouncementDetailWidget>("Announcement/AnnouncementDetailWidget", [latest](auto& view) {
+    view.data = latest;
+    view.changeToBasic = true;
+  });
+}
+
+void OpenBannersChanceShop(const std::string& kind) {
+  for (auto& offer : HUDSupport::Me().AvatarChanceShopList) {
+    auto design = BlueprintStorage::Instance().Tables.ChanceShop->Item(offer->SaleItemRef());
+    if (!design || offer->ShowType() != kind || offer->ExpireAt() <= NetworkManager::Now()) continue;
+    return JobHelper::PushUI(true, [id = design->ChanceShopID()] {
+      HUDSupport::OpenView<ChanceShopWidget>("ChanceShop Widget", [id](auto& view) { view.chanceShopRef = id; });
+    });
+  }
+}
+
+// Where a banner leads, by the type of its notice.
+constexpr std::pair<std::string_view, void (*)(const std::string&)> kBannerJumps[] = {
+    {"package", OpenBannersPackage}, {"announce", OpenBannersAnnouncement}, {"chanceshop", OpenBannersChanceShop}};
+
+}  // namespace
+
+void MainHUDTopMenu::Awake() {
+  if (!GameManager::Screen->IsSafeAreaValid) {
+    headerTGrid->maxPerLine = kHeaderButtonsPerLine;
+    return;
+  }
+  uiTGridListBuilder = std::make_shared<land::UITGridListBuilder>(baseUIGrid, headerTGrid.Get(), tGridList);
+  uiTGridListBuilder->Build();
+}
+
+void MainHUDTopMenu::Start() {
+  if (!uiTGridListBuilder) return;
+  auto* hud = GetComponentInParent<MainHUDWidget>(true);
+  hud->OnPreShowAsObservable().Subscribe([this] { UpdatePosition(); }).EndWith(this);
+}
+
+void MainHUDTopMenu::UpdatePosition() {
+  uiTGridListBuilder ? uiTGridListBuilder->Build() : headerTGrid->Reposition();
+}
+
+void MainHUDTopMenu::Show(bool ranking, bool loginEvent, bool mission, bool hot) {
+  rankingTransform->SetActive(ranking);
+  loginEventTransform->SetActive(loginEvent);
+  missionCenterTransform->SetActive(mission);
+  SwitchActiveByPopFX(hot);
+
+  bool isAtHome = DataManager::Instance().IsInMyTown();
+  shopTransform->SetActive(isAtHome);
+  pondFishingTransform->SetActive(isAtHome);
+  weatherHarvestMeter->SetActive(isAtHome);
+  individualRankingIcon->SetActive();
+
+  UpdateStockBox();
+  ResetFX();
+  UpdatePaymentFirst();
+  UpdateHotBanner();
+}
+
+void MainHUDTopMenu::Hide() {
+  for (SceneObject* button : {GetRankingTarget(), GetLoginEventTarget(), GetStockBoxTarget(), GetMissionCenterTarget(),
+                              GetPondFishingTarget()}) {
+    button->SetActive(false);
+  }
+  SwitchActiveByPopFX(false);
+  UpdatePosition();
+}
+
+void MainHUDTopMenu::SwitchActiveByPopFX(bool active) {
+  GetHotTarget()->SetActive(active);
+  Element("RBSafe/H/NoticeButton")->SetActive(active);
+}
+
+void MainHUDTopMenu::UpdateStockBox() {
+  const MyAvatarData& me = HUDSupport::Me();
+  bool hasStock = !me.BillingBox.empty() || !me.OfferwallRewards.empty();
+  GetStockBoxTarget()->SetActive(hasStock);
+  SceneObject* tips = GetTipIconTarget()->Parent();
+  tips->SetLocalPosition({hasStock ? kTipsBesideStockBoxX : kTipsAloneX, tips->LocalPosition().y, 0});
+}
+
+void MainHUDTopMenu::UpdatePaymentFirst() {
+  auto& events = HUDSupport::Me().EventData;
+  paymentFirstTransform->SetActive(events && events->IsFirstTopUp());
+  UpdatePosition();
+}
+
+void MainHUDTopMenu::UpdateHotBanner() {
+  auto& notices = DataManager::Instance().Notices;
+  if (notices.empty() || !bannerLoopTexture) return;
+  DateTime now = NetworkManager::Now(), nextEnd = DateTime::MaxValue();
+  std::vector<std::string> urls;
+  for (auto& notice : notices) {
+    if (notice->endTimer() <= now) continue;
+    nextEnd = std::min(nextEnd, notice->endTimer());
+    if (!notice->url().empty() && notice->startTimer() < now) urls.push_back(notice->url());
+  }
+  bannerTimer.Dispose();
+  if (nextEnd != DateTime::MaxValue()) {
+    bannerTimer = TimerManager::Instance().RunAfter((nextEnd - now).TotalSeconds() + kBannerRefreshDelay,
+                                                    GOAction<>::New(object)->OnLive([this] { UpdateHotBanner(); }));
+  }
+  // The banners lie in the HUD, and go with it.
+  bannerLoopTexture->UpdateData(std::move(urls), [this](const std::string& url) { OnclickHotBanner(url); });
+}
+
+void MainHUDTopMenu::OnclickHotBanner(const std::string& url) {
+  auto& notices = DataManager::Instance().Notices;
+  auto found = std::ranges::find(notices, url, [](auto& notice) { return notice->url(); });
+  if (found == notices.end()) return;
+  auto notice = *found;
+  for (auto& [type, open] : kBannerJumps) {
+    if (type == notice->jumpType()) open(notice->jumpSonType());
+  }
+}
+
+void MainHUDTopMenu::ResetFX() { rankingTransform->At("FX")->SetActive(false); }
+
+void MainHUDTopMenu::PlayFameFX() { WidgetExtensions::PlayOnce(rankingTransform->At<engine::SpriteAnimation>("FX")); }
+
+void MainHUDTopMenu::UpdateNewFameRanking(bool isUpdate) { HUDSupport::Mark(GetRankingTarget(), isUpdate); }
+
+void MainHUDTopMenu::UpdateNewIcons() {
+  HUDSupport::Mark(GetLoginEventTarget(), IsNewEvent());
+  HUDSupport::Mark(GetMissionCenterTarget(), IsNewMission());
+  HUDSupport::Mark(GetShopTarget(), IsNewShop() || SetAdsRedNode());
+  for (std::int32_t advertId : calculatedAds) OpenAdsTimeCoroutine(advertId);
+}
+
+bool MainHUDTopMenu::IsNewEvent() const {
+  auto& events = HUDSupport::Me().EventData;
+  return events && std::ranges::any_of(events->EventList, [](auto& event) { return event->IsNew(); });
+}
+
+bool MainHUDTopMenu::IsNewMission() const {
+  for (auto& [group, mission] : HUDSupport::Me().MissionData->Missions) {
+    if (HasStepToClaim(group, *mission) || HasLineToClaim(*mission)) return true;
+  }
+  return false;
+}
+
+bool MainHUDTopMenu::IsNewShop() const {
+  auto& pass = DataManager::Instance().BattleTicketData;
+  return pass && pass->ShowMainRedNode();
+}
+
+bool MainHUDTopMenu::SetAdsRedNode() const {
+  return std::ranges::any_of(calculatedAds, [this](std::int32_t advertId) {
+    return CheckReadyMultiShopAdID_CD(advertId) && CheckReadyMultiShopAdID_Frequency(advertId);
+  });
+}
+
+bool MainHUDTopMenu::CheckReadyMultiShopAdID_CD(std::int32_t advertId) const {
+  auto record = FindAdvertRecord(advertId);
+  return !record || record->WillAdvertRewardAt() <= NetworkManager::Now();
+}
+
+bool MainHUDTopMenu::CheckReadyMultiShopAdID_Frequency(std::int32_t advertId) const {
+  auto record = FindAdvertRecord(advertId);
+  auto design = record ? BlueprintStorage::Instance().Tables.Advert->Item(advertId) : nullptr;
+  if (!design || record->Frequency() < design->Frequency()) return true;
+  DateTime watchedAt = record->WillAdvertRewardAt().AddMinutes(-design->CoolTime());
+  return watchedAt.Date() != NetworkManager::Now().Date();
+}
+
+void MainHUDTopMenu::OpenAdsTimeCoroutine(std::int32_t advertId) {
+  auto record = FindAdvertRecord(advertId);
+  if (!record || std::ranges::find(calculatedAds, advertId) == std::end(calculatedAds)) return;
+  advertWaits[advertId].Stop();
+  advertWaits[advertId] = StartRoutine(OpenAdsTime(record->WillAdvertRewardAt()));
+}
+
+engine::Routine MainHUDTopMenu::OpenAdsTime(DateTime rewardAt) {
+  double seconds = (rewardAt - NetworkManager::Now()).TotalSeconds();
+  if (seconds > 0) co_yield engine::WaitForSeconds(seconds);
+  MainHUDWidget::SetDirtyNewIcon();
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+// Players who might become friends. (The beginning of it.)
+class FriendRecommendWidget final : public PopupBaseType1 {
+ public:
+  bool IsMainHudeOpen = false;
+  std::int32_t currentTab = 0;
+};
