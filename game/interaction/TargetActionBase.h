@@ -47,7 +47,8 @@ class ITargetAction {
 // An action that is for nothing and does nothing, until it is told otherwise:
 //
 //   ActionState UpdateTarget(const InputTarget& target) override {
-//     return Offer(target, target.idType() == IdentifierType::Pond ? ActionState::RunAsDefault : ActionState::Unavailable);
+//     return Offer(target, target.idType() == IdentifierType::Pond ? ActionState::RunAsDefault :
+//     ActionState::Unavailable);
 //   }
 class TargetActionBase : public ITargetAction, public std::enable_shared_from_this<TargetActionBase> {
  public:

@@ -9,6 +9,7 @@
 #include "game/data/town/buildings/ShopData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/data/town/production/RanchData.h"
+#include "game/foundation/containers/FindShared.h"
 #include "game/interaction/TargetActionBase.h"
 #include "game/interaction/placement/UIStatePlaceIndoorSelect.h"
 #include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
@@ -24,10 +25,8 @@
 #include "game/world/helpers/Identity.h"
 #include "game/world/objects/PhysicalObject.h"
 #include "game/world/traits/TraitTouchable.h"
-#include "schema/design/BeautyShop.h"
-#include "schema/design/Landmark.h"
+#include "schema/design/Building.h"
 #include "schema/design/Livestock.h"
-#include "schema/design/Shop.h"
 #include "schema/wire/IndividualRanking.h"
 
 #include <algorithm>
@@ -40,35 +39,40 @@ constexpr std::string_view kActionMenu = "Target Action Widget";
 constexpr std::int64_t kRankingNpc = 5001;
 
 // Everything that is shown beside a thing of the town, and goes when that is let go of.
-constexpr std::string_view kWidgetsAtTarget[] = {
-    "BackscreenEmpty", kActionMenu, "Crop Seed Widget", "Crop Info Widget", "Pet Feed Widget", "Pet Feed CoolTime Widget",
-    "Pet Info Widget", "Fishing Rod Widget", "LevelLock Widget", "Field Point Lock Widget", "UnderConstruction Widget",
-    "Association/GuildCrop Seed Widget", "Association/GuildCrop Info Widget"};
+constexpr std::string_view kWidgetsAtTarget[] = {"BackscreenEmpty",
+                                                 kActionMenu,
+                                                 "Crop Seed Widget",
+                                                 "Crop Info Widget",
+                                                 "Pet Feed Widget",
+                                                 "Pet Feed CoolTime Widget",
+                                                 "Pet Info Widget",
+                                                 "Fishing Rod Widget",
+                                                 "LevelLock Widget",
+                                                 "Field Point Lock Widget",
+                                                 "UnderConstruction Widget",
+                                                 "Association/GuildCrop Seed Widget",
+                                                 "Association/GuildCrop Info Widget"};
 
 constexpr IdentifierType kMovedOutdoors[] = {
-    IdentifierType::Tree, IdentifierType::House, IdentifierType::Shop, IdentifierType::WareHouse, IdentifierType::Aquarium,
-    IdentifierType::BeautyShop, IdentifierType::Landmark, IdentifierType::Farm, IdentifierType::Ranch,
-    IdentifierType::FieldDeco, IdentifierType::Factory, IdentifierType::SpecialtyMaker, IdentifierType::NamePlate,
-    IdentifierType::Facility, IdentifierType::CraftShop, IdentifierType::FieldPet, IdentifierType::PetHouse,
-    IdentifierType::WorShipStatue};
+    IdentifierType::Tree,      IdentifierType::House,        IdentifierType::Shop,      IdentifierType::WareHouse,
+    IdentifierType::Aquarium,  IdentifierType::BeautyShop,   IdentifierType::Landmark,  IdentifierType::Farm,
+    IdentifierType::Ranch,     IdentifierType::FieldDeco,    IdentifierType::Factory,   IdentifierType::SpecialtyMaker,
+    IdentifierType::NamePlate, IdentifierType::Facility,     IdentifierType::CraftShop, IdentifierType::FieldPet,
+    IdentifierType::PetHouse,  IdentifierType::WorShipStatue};
 
 bool IsMovedOutdoors(IdentifierType kind) { return std::ranges::count(kMovedOutdoors, kind) > 0; }
-bool IsMovedIndoors(IdentifierType kind) { return kind == IdentifierType::Furniture || kind == IdentifierType::Mannequin; }
+bool IsMovedIndoors(IdentifierType kind) {
+  return kind == IdentifierType::Furniture || kind == IdentifierType::Mannequin;
+}
 
 InstanceID IdOfTarget(const SceneObject* target) {
   auto* identity = target ? target->GetComponent<Identity>() : nullptr;
   return identity ? identity->ID() : InstanceID();
 }
 
-template <class Map, class Key>
-auto FindTargetData(const Map& map, const Key& key) {
-  auto found = map.find(key);
-  return found == map.end() ? nullptr : found->second;
-}
-
 // It only keeps the place for a building that is not open yet.
 bool IsPlaceholder(const InstanceID& id) {
-  auto building = FindTargetData(DataManager::Instance().Buildings, id);
+  auto building = FindShared(DataManager::Instance().Buildings, id);
   auto isDummy = [](const auto& design) { return design && design->Dummy(); };
   if (auto* shop = dynamic_cast<ShopData*>(building.get())) return isDummy(shop->ShopRef);
   if (auto* salon = dynamic_cast<BeautyShopData*>(building.get())) return isDummy(salon->BeautyShopRef);
@@ -85,8 +89,9 @@ bool IsRankingLessonWith(const SceneObject& target) {
 void OpenRankingDelivery() {
   UIManager::Instance().ChangeToBasicState();
   IndividualRankingMatch::NetworkHelper::SendIndividualRankingGetDeliverable([](auto answer) {
-    UIManager::Instance().ChangeToGUIView<DeliverWidget>("IndividualRankingMatch/Deliver/DeliverWidget",
-        GUIViewOption::Default, [answer](DeliverWidget& view) { view.SetResponseData(answer); });
+    UIManager::Instance().ChangeToGUIView<DeliverWidget>(
+        "IndividualRankingMatch/Deliver/DeliverWidget", GUIViewOption::Default,
+        [answer](DeliverWidget& view) { view.SetResponseData(answer); });
   });
 }
 
@@ -97,15 +102,17 @@ struct SelectSound {
 
 SelectSound SelectSoundOf(const InstanceID& id) {
   using Kivra::Blueprint::RanchType;
-  static constexpr std::pair<RanchType, std::string_view> kRanchSounds[] = {{RanchType::Pork, "3D-Ranch-Pig-Select"},
-      {RanchType::Milk, "3D-Ranch-Cow-Select"}, {RanchType::Egg, "3D-Ranch-Chicken-Select"}};
+  static constexpr std::pair<RanchType, std::string_view> kRanchSounds[] = {
+      {RanchType::Pork, "3D-Ranch-Pig-Select"},
+      {RanchType::Milk, "3D-Ranch-Cow-Select"},
+      {RanchType::Egg, "3D-Ranch-Chicken-Select"}};
   DataManager& data = DataManager::Instance();
   if (id.idType == IdentifierType::Factory) return {"3D-Factory-Select", 1};
   if (id.idType == IdentifierType::Farm) {
-    auto farm = FindTargetData(data.Farms, id.id);
+    auto farm = FindShared(data.Farms, id.id);
     if (farm && farm->HasCrop()) return {"3D-Crop-Select", 0.5f};
   }
-  auto ranch = id.idType == IdentifierType::Ranch ? FindTargetData(data.Ranches, id.id) : nullptr;
+  auto ranch = id.idType == IdentifierType::Ranch ? FindShared(data.Ranches, id.id) : nullptr;
   for (auto [type, clip] : kRanchSounds) {
     if (ranch && ranch->RanchRef && ranch->RanchRef->Type() == type) return {clip, 0.7f};
   }

@@ -8,7 +8,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/WorldSceneData.h"
-#include "game/interaction/UIStateKickAnimal.h"
+#include "game/interaction/work/UIStateKickAnimal.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/dialog/DialogWidget.h"

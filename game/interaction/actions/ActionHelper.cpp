@@ -1,6 +1,5 @@
 #include "game/interaction/actions/ActionHelper.h"
 
-#include "game/world/markers/Door.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/states/ActionStates.h"
@@ -18,6 +17,7 @@
 #include "game/world/effects/SelectVFX.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/helpers/SceneHelper.h"
+#include "game/world/markers/Door.h"
 
 namespace ActionHelper {
 

@@ -6,14 +6,12 @@
 
 class AquariumTankActionSelect final : public UnbuiltAction<AquariumTankActionSelect> {
  public:
-  AquariumTankActionSelect()
-      : UnbuiltAction(ActionButtonID::AquariumTankSelect, {IdentifierType::AquariumTank}) {}
+  AquariumTankActionSelect() : UnbuiltAction(ActionButtonID::AquariumTankSelect, {IdentifierType::AquariumTank}) {}
 };
 
 class AquariumToolActionSelect final : public UnbuiltAction<AquariumToolActionSelect> {
  public:
-  AquariumToolActionSelect()
-      : UnbuiltAction(ActionButtonID::AquariumToolSelect, {IdentifierType::AquariumTool}) {}
+  AquariumToolActionSelect() : UnbuiltAction(ActionButtonID::AquariumToolSelect, {IdentifierType::AquariumTool}) {}
 };
 
 class AquariumActionReward final : public UnbuiltAction<AquariumActionReward> {

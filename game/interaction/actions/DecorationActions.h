@@ -8,6 +8,6 @@ class FurnitureAndFieldDecoActionSelect final : public UnbuiltAction<FurnitureAn
  public:
   FurnitureAndFieldDecoActionSelect()
       : UnbuiltAction(ActionButtonID::FurnitureAndFieldDecoSelect,
-                                {IdentifierType::FieldDeco, IdentifierType::Furniture, IdentifierType::Mannequin,
-                                 IdentifierType::Facility}) {}
+                      {IdentifierType::FieldDeco, IdentifierType::Furniture, IdentifierType::Mannequin,
+                       IdentifierType::Facility}) {}
 };

@@ -49,8 +49,7 @@ class AllianceMeetingRoomSelect final : public UnbuiltAction<AllianceMeetingRoom
 
 class AllianceActivitySelect final : public UnbuiltAction<AllianceActivitySelect> {
  public:
-  AllianceActivitySelect()
-      : UnbuiltAction(ActionButtonID::AllianceActivity, {IdentifierType::AllianceActivity}) {}
+  AllianceActivitySelect() : UnbuiltAction(ActionButtonID::AllianceActivity, {IdentifierType::AllianceActivity}) {}
 };
 
 class WorShipStatueSelect final : public UnbuiltAction<WorShipStatueSelect> {

@@ -12,6 +12,5 @@ class DeliveryPotActionShipStuff final : public UnbuiltAction<DeliveryPotActionS
 class OrderBoardActionSelect final : public UnbuiltAction<OrderBoardActionSelect> {
  public:
   OrderBoardActionSelect()
-      : UnbuiltAction(ActionButtonID::OrderBoardSelect,
-                                {IdentifierType::HotAirBallon, IdentifierType::OrderBoard}) {}
+      : UnbuiltAction(ActionButtonID::OrderBoardSelect, {IdentifierType::HotAirBallon, IdentifierType::OrderBoard}) {}
 };

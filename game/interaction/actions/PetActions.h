@@ -8,5 +8,5 @@ class PetActionSelect final : public UnbuiltAction<PetActionSelect> {
  public:
   PetActionSelect()
       : UnbuiltAction(ActionButtonID::PetSelect,
-                                {IdentifierType::FieldPet, IdentifierType::MyPet, IdentifierType::ElfPet}) {}
+                      {IdentifierType::FieldPet, IdentifierType::MyPet, IdentifierType::ElfPet}) {}
 };

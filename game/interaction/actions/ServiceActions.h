@@ -31,8 +31,7 @@ class AchievementSelect final : public UnbuiltAction<AchievementSelect> {
 
 class MasterWorkHouseSelect final : public UnbuiltAction<MasterWorkHouseSelect> {
  public:
-  MasterWorkHouseSelect()
-      : UnbuiltAction(ActionButtonID::MasterWorkHouseSelect, {IdentifierType::MasterWorkHouse}) {}
+  MasterWorkHouseSelect() : UnbuiltAction(ActionButtonID::MasterWorkHouseSelect, {IdentifierType::MasterWorkHouse}) {}
 };
 
 class PackingSelect final : public UnbuiltAction<PackingSelect> {

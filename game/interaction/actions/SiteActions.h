@@ -16,6 +16,5 @@ class SiteActionSelect final : public UnbuiltAction<SiteActionSelect> {
 
 class BrokenBridgeActionSelect final : public UnbuiltAction<BrokenBridgeActionSelect> {
  public:
-  BrokenBridgeActionSelect()
-      : UnbuiltAction(ActionButtonID::BrokenBridgeSelect, {IdentifierType::BrokenBridge}) {}
+  BrokenBridgeActionSelect() : UnbuiltAction(ActionButtonID::BrokenBridgeSelect, {IdentifierType::BrokenBridge}) {}
 };

@@ -6,8 +6,7 @@
 
 class SpecialtyMakerSelect final : public UnbuiltAction<SpecialtyMakerSelect> {
  public:
-  SpecialtyMakerSelect()
-      : UnbuiltAction(ActionButtonID::SpecialtyMakerSelect, {IdentifierType::SpecialtyMaker}) {}
+  SpecialtyMakerSelect() : UnbuiltAction(ActionButtonID::SpecialtyMakerSelect, {IdentifierType::SpecialtyMaker}) {}
 };
 
 class ArtifactMixerSelect final : public UnbuiltAction<ArtifactMixerSelect> {

@@ -5,7 +5,8 @@
 // The player looks at a fish that was caught. (The beginning of it.)
 class UIStateFishingResult final : public UIStateBase {
  public:
-  UIStateFishingResult(std::int32_t /*fishRefID*/, std::int16_t /*fishGrade*/, std::int32_t /*fishSize*/) : UIStateBase(UIState::FishingResult) {}
+  UIStateFishingResult(std::int32_t /*fishRefID*/, std::int16_t /*fishGrade*/, std::int32_t /*fishSize*/)
+      : UIStateBase(UIState::FishingResult) {}
 
   void Update() override { LeaveUnbuilt("UIStateFishingResult"); }
 };

@@ -8,7 +8,9 @@ class UIStateCinematic final : public UIStateBase {
   UIStateCinematic() : UIStateBase(UIState::Cinematic) {}
 
   void Enter() override;
-  InputResult OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3&) override { return InputResult::OverrideAndReturn; }
+  InputResult OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3&) override {
+    return InputResult::OverrideAndReturn;
+  }
   InputResult OnTouchMove(const Ray&, const Vector3&) override { return InputResult::OverrideAndReturn; }
   InputResult OnTouchEnd(const Ray&, const Vector3&) override { return InputResult::OverrideAndReturn; }
 };

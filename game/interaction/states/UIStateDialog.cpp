@@ -14,7 +14,9 @@
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/Identity.h"
 
-static constexpr std::string_view kNewsLines[] = {"Line Noti Chat Widget", "Line Noti Gacha Widget", "Line Special Noti Chat Widget", "Line Noti Posy Widget", "Line Noti Specialty Widget"};
+static constexpr std::string_view kNewsLines[] = {"Line Noti Chat Widget", "Line Noti Gacha Widget",
+                                                  "Line Special Noti Chat Widget", "Line Noti Posy Widget",
+                                                  "Line Noti Specialty Widget"};
 
 UIStateDialog::UIStateDialog(Talk* talk, Identity* talkerIdentify, std::int32_t speakerId)
     : UIStateBase(UIState::Dialog), talk(talk), talkerIdentify(talkerIdentify), speakerId(speakerId) {}

@@ -23,8 +23,13 @@ bool IsCameraAtRest() {
 
 }  // namespace
 
-UIStateFocusTargetAndMoveTo::UIStateFocusTargetAndMoveTo(engine::SceneObject* target, float stopDistance, Action action, State state)
-    : UIStateBase(UIState::FocusTargetAndMoveTo), target(target), stopDistance(stopDistance), action(std::move(action)), state(state) {}
+UIStateFocusTargetAndMoveTo::UIStateFocusTargetAndMoveTo(engine::SceneObject* target, float stopDistance, Action action,
+                                                         State state)
+    : UIStateBase(UIState::FocusTargetAndMoveTo),
+      target(target),
+      stopDistance(stopDistance),
+      action(std::move(action)),
+      state(state) {}
 
 void UIStateFocusTargetAndMoveTo::Enter() {
   UIStateBase::Enter();

@@ -8,11 +8,16 @@ enum class FullScreenUI : std::int32_t { BuyItem = 0 };
 class UIStateFullScreenView final : public UIStateBase {
  public:
   UIStateFullScreenView(FullScreenUI fsUI, bool turnOffBackground, Core::Action<engine::SceneObject*> initializer)
-      : UIStateBase(UIState::FullScreenView), fsUI(fsUI), turnOffBackground(turnOffBackground), initializer(std::move(initializer)) {}
+      : UIStateBase(UIState::FullScreenView),
+        fsUI(fsUI),
+        turnOffBackground(turnOffBackground),
+        initializer(std::move(initializer)) {}
 
   void Enter() override;
   void Leave() override;
-  InputResult OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3&) override { return InputResult::OverrideAndReturn; }
+  InputResult OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3&) override {
+    return InputResult::OverrideAndReturn;
+  }
 
  private:
   void ShowBackground(bool shown) const;

@@ -11,7 +11,9 @@ class UIStateOnTheWay : public UIStateBase {
   using UIStateBase::UIStateBase;
 
   void Leave() override;
-  InputResult OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3&) override { return InputResult::OverrideAndReturn; }
+  InputResult OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3&) override {
+    return InputResult::OverrideAndReturn;
+  }
   std::uint32_t GetTouchLayerMask() const override;
 
  protected:

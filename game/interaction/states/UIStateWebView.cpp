@@ -12,7 +12,9 @@ namespace {
 
 constexpr int kPageSideMargin = 150, kPageEndMargin = 50;
 
-WebViewAdapter* FindWebPage() { return GameManager::Tools ? GameManager::Tools->GetComponent<WebViewAdapter>() : nullptr; }
+WebViewAdapter* FindWebPage() {
+  return GameManager::Tools ? GameManager::Tools->GetComponent<WebViewAdapter>() : nullptr;
+}
 
 }  // namespace
 
@@ -27,7 +29,8 @@ void UIStateWebView::Enter() {
 
   if (WebViewAdapter* page = FindWebPage()) {
     int pixels = ScreenInfo::Width();
-    int notch = pixels > 0 ? static_cast<int>(ScreenInfo::SafeArea().x * static_cast<float>(widgets.GetWidth())) / pixels : 0;
+    int notch =
+        pixels > 0 ? static_cast<int>(ScreenInfo::SafeArea().x * static_cast<float>(widgets.GetWidth())) / pixels : 0;
     page->SetMargin(notch + kPageSideMargin, kPageEndMargin, notch + kPageSideMargin, kPageEndMargin);
     page->Open(url);
   }

@@ -16,7 +16,7 @@ namespace Jobs {
 static bool IsScreenOpen(std::string_view widgetID) { return WidgetManager::Instance().Find(widgetID) != nullptr; }
 
 static void UpdateStockBoxButton() {
-  if (IsScreenOpen("Main HUD Widget")) engine::Pending("MainHUDWidget.UpdateStockBox");
+  if (MainHUDWidget* hud = MainHUDWidget::Find()) hud->UpdateStockBox();
 }
 
 static void RefreshOffers() {

@@ -1,13 +1,15 @@
 #include "game/net/requests/AccountRequests.h"
 
-#include "schema/wire/Nft.h"
 #include "engine/platform/Log.h"
 #include "game/core/GameManager.h"
 #include "game/core/OperatorReports.h"
 #include "game/data/AccountInfo.h"
 #include "game/data/DataManager.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/hud/parts/MainHUDTopMenu.h"
 #include "schema/wire/Activity.h"
+#include "schema/wire/Nft.h"
 #include "schema/wire/Notice.h"
 
 void NetworkHelper::SendFireBaseToken() {
@@ -19,7 +21,7 @@ void NetworkHelper::NoticeReq() {
   Tell<Kivra::NoticeAck>(New<Kivra::NoticeReq>(), [](auto& ack) {
     JobHelper::PushIf(ack.isset.notices, [notices = ack.notices()] {
       DataManager::Instance().Notices = notices;
-      engine::Pending("MainHUDTopMenu.UpdateBanner");
+      if (MainHUDWidget* hud = MainHUDWidget::Find()) hud->GetTopMenu()->UpdateHotBanner();
     });
   });
 }

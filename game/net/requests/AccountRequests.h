@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/net/requests/RequestFrame.h"
+#include "game/net/requests/Context.h"
 
 // The player's account and the push service. (The beginning of it.)
 namespace NetworkHelper {

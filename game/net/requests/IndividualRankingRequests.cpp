@@ -19,5 +19,6 @@ IndividualRankingMatch::NetworkHelper::Context IndividualRankingMatch::NetworkHe
 NetworkHelper::Context IndividualRankingMatch::NetworkHelper::SendIndividualRankingGetDeliverable(
     Core::Action<std::shared_ptr<Kivra::IndividualRankingGetDeliverableAck>> callback) {
   Context context = ::NetworkHelper::SendToTS(std::make_shared<Kivra::IndividualRankingGetDeliverableReq>());
-  return ::NetworkHelper::WithResult<Kivra::IndividualRankingGetDeliverableAck>(context, std::move(callback))->NoAutoWarning();
+  return ::NetworkHelper::WithResult<Kivra::IndividualRankingGetDeliverableAck>(context, std::move(callback))
+      ->NoAutoWarning();
 }

@@ -11,6 +11,7 @@ using ::NetworkHelper::Context;
 // The callback also hears that no match is on.
 Context SendIndividualRanking(Core::Action<const Kivra::IndividualRankingBagAck&> callback);
 // What the player could deliver. The callback also hears of a failure.
-Context SendIndividualRankingGetDeliverable(Core::Action<std::shared_ptr<Kivra::IndividualRankingGetDeliverableAck>> callback);
+Context SendIndividualRankingGetDeliverable(
+    Core::Action<std::shared_ptr<Kivra::IndividualRankingGetDeliverableAck>> callback);
 
 }  // namespace IndividualRankingMatch::NetworkHelper

@@ -12,7 +12,12 @@ NetworkHelper::Context NetworkHelper::SendDailyMissionAdd() {
   });
 }
 
-NetworkHelper::Context NetworkHelper::SendDailyMissionAction(Kivra::Blueprint::DailyMissionAction) {
-  engine::Pending("NetworkHelper.SendDailyMissionAction");
-  return DroppedRequest();
+NetworkHelper::Context NetworkHelper::SendDailyMissionAction(Kivra::Blueprint::DailyMissionAction dailyMissionAction) {
+  auto request = New<Kivra::DailyMissionActionReq>();
+  request->SetDailyMissionAction(dailyMissionAction);
+  return Ask<Kivra::DailyMissionActionAck>(request, [=](auto& ack) {
+    auto changes = NonAssetsOf(ack);
+    if (!changes.IsEmpty()) ApplyNonAssets(changes);
+    Log(&EventLogManager::OnDailyMissionAction, static_cast<std::int32_t>(dailyMissionAction), changes);
+  });
 }

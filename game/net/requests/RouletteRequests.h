@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/foundation/Action.h"
-#include "game/net/requests/RequestFrame.h"
+#include "game/net/requests/Context.h"
 
 // The wheel of fortune. (The beginning of it.)
 namespace NetworkHelper {

@@ -275,7 +275,8 @@ void MainHUDWidget::OnClickInterstellar() {
 void MainHUDWidget::OnClickProfile() {
   auto resident = DataManager::Instance().Resident;
   if (!MayOpenInTutorial() || HUDSupport::IsInNpcTown() || !resident) return;
-  if (IsWidgetBuilt(resident->ID == HUDSupport::Me().ID ? "MySocialInfoWidget" : "SocialInfo Widget")) UI().ShowAvatarInfo(resident->ID);
+  if (IsWidgetBuilt(resident->ID == HUDSupport::Me().ID ? "MySocialInfoWidget" : "SocialInfo Widget"))
+    UI().ShowAvatarInfo(resident->ID);
 }
 
 void MainHUDWidget::OnClickLevel() {
@@ -317,7 +318,7 @@ void MainHUDWidget::OnClickFriend() {
 
 void MainHUDWidget::OnClickMailBox() {
   if (!MayOpenOutsideTutorial()) return;
-  DataManager::Instance().Local->Set(PlayerLocalData::Key::Timestamp_MailBoxMenuOpen, NetworkManager::Now());
+  DataManager::Instance().Local->Set(PlayerLocalData::Key::Timestamp_MailBoxMenuOpen, NetworkManager::Instance().Now());
   OpenView("MailBox Widget");
 }
 

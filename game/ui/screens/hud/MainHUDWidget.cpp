@@ -216,7 +216,7 @@ void MainHUDWidget::Awake() {
 void MainHUDWidget::OnDestroy() { WorldEventManager::Instance().RemoveEventListener(*this); }
 
 void MainHUDWidget::Show() {
-  preShowSubject.Emit();
+  preShowSubject.Send();
   ExpandAll();
   _invitationCodeBtn->CheckAndShowButton();
   _invitationCodeParentGrid->Reposition();
@@ -493,7 +493,7 @@ void MainHUDWidget::SetAllianceRankCD() {
   DataManager& data = DataManager::Instance();
   bool isInGuild = data.AssoicationData && data.AssoicationData->IsJoinAssoiac() && data.ActivityData;
   auto round = isInGuild ? data.ActivityData->GetCurrRound(Kivra::ActivityType::Association) : nullptr;
-  engine::DateTime now = NetworkManager::Now();
+  engine::DateTime now = NetworkManager::Instance().Now();
   _alliancerankCor.Stop();
   if (!round || now < round->StartTime() || now > round->EndTime()) return ShowAllianceRank(false);
   _allianceRankCDLab->text = StringUtil::GetFullTimeSpanString(round->EndTime() - now);
@@ -501,7 +501,7 @@ void MainHUDWidget::SetAllianceRankCD() {
 }
 
 engine::Routine MainHUDWidget::CountDownAlliance(engine::DateTime end, engine::DateTime start) {
-  for (auto now = NetworkManager::Now(); now <= end; now = NetworkManager::Now()) {
+  for (auto now = NetworkManager::Instance().Now(); now <= end; now = NetworkManager::Instance().Now()) {
     ShowAllianceRank(now >= start);
     if (now >= start) _allianceRankCDLab->text = StringUtil::GetFullTimeSpanDayOr24String(end - now);
     co_yield engine::WaitForSeconds(1);

@@ -11,7 +11,8 @@ namespace land {
 
 static constexpr int kIconsPerLine[] = {3, 7};
 
-UITGridListBuilder::UITGridListBuilder(engine::Ref<engine::Grid> targetBaseUIGrid, const engine::Grid* initUIGrid, engine::Ref<engine::Grid> tGridList)
+UITGridListBuilder::UITGridListBuilder(engine::Ref<engine::Grid> targetBaseUIGrid, const engine::Grid* initUIGrid,
+                                       engine::Ref<engine::Grid> tGridList)
     : targetBaseUIGrid(targetBaseUIGrid), tGridList(tGridList) {
   if (!initUIGrid) {
     DCon::LogWarning("initUIGrid is null. No icons will be copied.");
@@ -42,7 +43,8 @@ void UITGridListBuilder::Deal() {
 
 engine::Grid& UITGridListBuilder::Row(std::size_t index) {
   if (index == uiGridList.size()) {
-    auto* row = engine::SceneObject::Instantiate(*targetBaseUIGrid->object, tGridList->object)->GetComponent<engine::Grid>();
+    auto* row =
+        engine::SceneObject::Instantiate(*targetBaseUIGrid->object, tGridList->object)->GetComponent<engine::Grid>();
     row->maxPerLine = kIconsPerLine[index];
     uiGridList.emplace_back(row);
   }

@@ -16,7 +16,8 @@ namespace land {
 class UITGridListBuilder {
  public:
   // The rows are copies of the first grid, and lie in the last one.
-  UITGridListBuilder(engine::Ref<engine::Grid> targetBaseUIGrid, const engine::Grid* initUIGrid, engine::Ref<engine::Grid> tGridList);
+  UITGridListBuilder(engine::Ref<engine::Grid> targetBaseUIGrid, const engine::Grid* initUIGrid,
+                     engine::Ref<engine::Grid> tGridList);
 
   // In the next frame, once however often it is asked for.
   void Build();

@@ -9,5 +9,7 @@
 // What the player can deliver for points in the match. (The beginning of it.)
 class DeliverWidget final : public PopupBaseType1 {
  public:
-  void SetResponseData(std::shared_ptr<Kivra::IndividualRankingGetDeliverableAck>) { engine::Pending("DeliverWidget.SetResponseData"); }
+  void SetResponseData(std::shared_ptr<Kivra::IndividualRankingGetDeliverableAck>) {
+    engine::Pending("DeliverWidget.SetResponseData");
+  }
 };

@@ -1,15 +1,12 @@
 #include "game/ui/screens/storage/GuildStorageItemChooseButton.h"
 
 #include "engine/scene/Declare.h"
-#include "engine/scene/SceneObject.h"
-#include "engine/widgets/Sprite.h"
+#include "game/data/DataManager.h"
+#include "game/data/social/AssoicationData.h"
 
-static const engine::Declares<GuildStorageItemChooseButton> declaredGuildStorageItemChooseButton(
-    "GuildStorageItemChooseButton");
+static const engine::Declares<GuildStorageItemChooseButton, StorageItemChooseButton>
+    declaredGuildStorageItemChooseButton("GuildStorageItemChooseButton");
 
-void GuildStorageItemChooseButton::SwitchToDragView() {
-  if (auto* frame = GetComponent<engine::Sprite>()) engine::SceneObject::Destroy(frame);
-  for (auto* name : {"On", "Arrow"}) {
-    if (auto* part = object->Find(name)) part->SetActive(false);
-  }
+const StorageStuffData* GuildStorageItemChooseButton::GetSilo() const {
+  return DataManager::Instance().AssoicationData->AssSilo.get();
 }

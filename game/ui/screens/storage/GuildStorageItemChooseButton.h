@@ -1,17 +1,13 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "game/ui/screens/storage/StorageItemChooseButton.h"
 
-#include <memory>
-
-class ITargetAction;
-
-// Something from the guild's storage, to be used in the town. (The beginning of it.)
-class GuildStorageItemChooseButton final : public engine::Component {
+// The same on the guild's land: seeds come from the guild's silo, and need no level.
+class GuildStorageItemChooseButton final : public StorageItemChooseButton {
  public:
-  std::shared_ptr<ITargetAction> action;
-  engine::Ref<engine::SceneObject> target;  // what it is for
+  void SetStorageCount(std::int32_t) override {}
 
-  // Only the picture is left.
-  void SwitchToDragView();
+ protected:
+  const StorageStuffData* GetSilo() const override;
+  bool CanBeLocked() const override { return false; }
 };

@@ -1,14 +1,27 @@
 #include "game/ui/screens/storage/LuckyItemChooseButton.h"
 
 #include "engine/scene/Declare.h"
-#include "engine/scene/SceneObject.h"
-#include "engine/widgets/Sprite.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/AssetBasketData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageTicketData.h"
 
-static const engine::Declares<LuckyItemChooseButton> declaredLuckyItemChooseButton("LuckyItemChooseButton");
+static const engine::Declares<LuckyItemChooseButton, ItemChooseButton> declaredLuckyItemChooseButton(
+    "LuckyItemChooseButton");
 
-void LuckyItemChooseButton::SwitchToDragView() {
-  if (auto* frame = GetComponent<engine::Sprite>()) engine::SceneObject::Destroy(frame);
-  for (auto* name : {"On", "Arrow"}) {
-    if (auto* part = object->Find(name)) part->SetActive(false);
-  }
+void LuckyItemChooseButton::SetItemView(std::int32_t powderID) {
+  ticketId = powderID;
+  UpdataQty(DataManager::Instance().MyAvatar->Ticket->GetCount(ticketId));
+}
+
+void LuckyItemChooseButton::UpdataQty(std::int64_t count) {
+  ShowItem(ResourceHelper::GetTicketIconTextureById(ticketId), count);
+  UpdateState();
+}
+
+void LuckyItemChooseButton::UpdateQty1InProgress(std::int32_t powderID) {
+  const AssetBasketData* basket = FindStrokeBasket();
+  UpdateQty1Value(DataManager::Instance().MyAvatar->Ticket->GetCount(powderID) +
+                  (basket ? basket->GetTicketCount(powderID) : 0));
 }

@@ -1,17 +1,18 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "game/ui/screens/storage/ItemChooseButton.h"
 
-#include <memory>
-
-class ITargetAction;
-
-// A lucky powder, to be spread in the town. (The beginning of it.)
-class LuckyItemChooseButton final : public engine::Component {
+// A lucky powder, to be strewn over what grows.
+class LuckyItemChooseButton final : public ItemChooseButton {
  public:
-  std::shared_ptr<ITargetAction> action;
-  engine::Ref<engine::SceneObject> target;  // what it is for
+  void SetItemView(std::int32_t powderID);
+  void UpdataQty(std::int64_t count);
+  // Of the copy under the finger: what is left after the stroke so far.
+  void UpdateQty1InProgress(std::int32_t powderID);
+  void OnClick() override {}
 
-  // Only the picture is left.
-  void SwitchToDragView();
+  std::int32_t ticketId = 0;
+
+ protected:
+  bool CanBeLocked() const override { return false; }
 };

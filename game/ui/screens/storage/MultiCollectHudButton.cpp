@@ -14,10 +14,11 @@
 #include "game/ui/screens/hud/parts/MainHUDLSideMenu.h"
 #include "schema/design/Ticket.h"
 
-static const engine::Declares<MultiCollectHudButton> declaredMultiCollectHudButton("MultiCollectHudButton", [](auto& type) {
-  type.Field("collectType", &MultiCollectHudButton::collectType);
-  type.Operation("OnTimeout", &MultiCollectHudButton::OnTimeout);
-});
+static const engine::Declares<MultiCollectHudButton> declaredMultiCollectHudButton(
+    "MultiCollectHudButton", [](auto& type) {
+      type.Field("collectType", &MultiCollectHudButton::collectType);
+      type.Operation("OnTimeout", &MultiCollectHudButton::OnTimeout);
+    });
 
 static StorageStuffData& StorageOfCollected(Kivra::Blueprint::MultiCollectType type) {
   return *(type == Kivra::Blueprint::MultiCollectType::FarmCrop ? HUDSupport::Me().Seed : HUDSupport::Me().Stuff);
@@ -38,7 +39,7 @@ void MultiCollectHudButton::UpdateView() {
   const MultiCollectData& rights = *HUDSupport::Me().MultiCollects;
   // A timer that is due fires at once, and would have this drawn again without end.
   auto* timer = object->At<TTimer>("Time");
-  timer->object->SetActive(rights.Get(collectType) > NetworkManager::Now());
+  timer->object->SetActive(rights.Get(collectType) > NetworkManager::Instance().Now());
   if (timer->object->IsActiveSelf()) timer->StartTimer(rights.Get(collectType), false);
   object->At<engine::Label>("Count")->text = ToNumberString(rights.HasTicketCount(collectType));
 

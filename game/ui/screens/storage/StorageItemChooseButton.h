@@ -1,17 +1,29 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "game/ui/screens/storage/ItemChooseButton.h"
 
-#include <memory>
+class StorageStuffData;
 
-class ITargetAction;
-
-// Something from the storage, to be used in the town. (The beginning of it.)
-class StorageItemChooseButton final : public engine::Component {
+// A seed, or something from the barn. While it is held, a tooltip tells about it.
+class StorageItemChooseButton : public ItemChooseButton {
  public:
-  std::shared_ptr<ITargetAction> action;
-  engine::Ref<engine::SceneObject> target;  // what it is for
+  // With as many as are in its storage; or as the caller says.
+  void SetupStuffItem(const Kivra::Blueprint::Stuff& stuffRef, const Kivra::Blueprint::LandCrop* landCrop,
+                      std::int32_t element);
+  void SetupQty1(const Kivra::Blueprint::Stuff& stuffRef, std::int64_t qty);
+  void UpdateQty1View(std::string_view textureName, std::int64_t qty);
+  // Of the copy under the finger: what is left after the stroke so far.
+  void UpdateQty1InProgress(std::int32_t stuffRefID, Kivra::Blueprint::StuffType stuffType);
+  virtual void SetStorageCount(std::int32_t stuffRefID);
 
-  // Only the picture is left.
-  void SwitchToDragView();
+  void OnItemPress() override;
+
+  std::int32_t stuffRefId = 0;
+
+ protected:
+  // Where what does not belong into the barn is kept.
+  virtual const StorageStuffData* GetSilo() const;
+
+ private:
+  std::int64_t CountStored(std::int32_t stuffRefID, Kivra::Blueprint::StuffType stuffType) const;
 };

@@ -40,7 +40,8 @@ std::shared_ptr<PondFishingContestData> CurrentContest() {
 
 void MainHUDEventMenu::Awake() {
   const BlueprintStorage& design = BlueprintStorage::Instance();
-  if (design.IsLoaded()) pondFishingLevel = design.GetActionPermitLevel(Kivra::Blueprint::PermitActionType::PondFishing);
+  if (design.IsLoaded())
+    pondFishingLevel = design.GetActionPermitLevel(Kivra::Blueprint::PermitActionType::PondFishing);
 }
 
 engine::SceneObject* MainHUDEventMenu::Button() const { return mainHUDTopMenu->GetPondFishingTarget(); }
@@ -74,7 +75,7 @@ void MainHUDEventMenu::UpdatePondFishingView(PondFishingViewState state) {
 void MainHUDEventMenu::UpdatePondFishingTime(bool hasRecord) {
   auto contest = CurrentContest();
   if (!contest) return;
-  engine::TimeSpan remaining = contest->WillCloseAt - NetworkManager::Now();
+  engine::TimeSpan remaining = contest->WillCloseAt - NetworkManager::Instance().Now();
   auto seconds = static_cast<std::int64_t>(remaining.TotalSeconds());
   if (std::exchange(shownSeconds, seconds) == seconds) return;
   Button()->At<engine::Label>(hasRecord ? "Ranked/Time" : "Joined/Time")->text =

@@ -204,5 +204,5 @@ void MainHUDLSideMenu::UpdateCollectIcons() {
 
 bool MainHUDLSideMenu::IsShowCollectIcon(MultiCollectType type) const {
   auto& rights = HUDSupport::Me().MultiCollects;
-  return rights && (rights->Get(type) > NetworkManager::Now() || rights->HasTicketCount(type) > 0);
+  return rights && (rights->Get(type) > NetworkManager::Instance().Now() || rights->HasTicketCount(type) > 0);
 }

@@ -1,5 +1,6 @@
 #include "game/ui/screens/hud/parts/MainHUDSubMenu.h"
 
+#include "engine/math/Random.h"
 #include "engine/scene/Declare.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Grid.h"
@@ -14,7 +15,6 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/MailBoxData.h"
 #include "game/data/social/SocialMailBoxData.h"
-#include "engine/math/Random.h"
 #include "game/foundation/scene/WidgetExtensions.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/floating/FloatingPondMessage.h"

@@ -103,7 +103,7 @@ void OpenBannersPackage(const std::string& kind) {
 void OpenBannersAnnouncement(const std::string& kind) {
   std::shared_ptr<AnnouncementData> latest;
   for (auto& announcement : HUDSupport::Me().AnnouncementList) {
-    if (announcement->SonType() != kind || announcement->EndTime() <= NetworkManager::Now()) continue;
+    if (announcement->SonType() != kind || announcement->EndTime() <= NetworkManager::Instance().Now()) continue;
     if (!latest || announcement->StartTime() > latest->StartTime()) latest = announcement;
   }
   if (!latest) return;
@@ -116,7 +116,7 @@ void OpenBannersAnnouncement(const std::string& kind) {
 void OpenBannersChanceShop(const std::string& kind) {
   for (auto& offer : HUDSupport::Me().AvatarChanceShopList) {
     auto design = BlueprintStorage::Instance().Tables.ChanceShop->Item(offer->SaleItemRef());
-    if (!design || offer->ShowType() != kind || offer->ExpireAt() <= NetworkManager::Now()) continue;
+    if (!design || offer->ShowType() != kind || offer->ExpireAt() <= NetworkManager::Instance().Now()) continue;
     return JobHelper::PushUI(true, [id = design->ChanceShopID()] {
       HUDSupport::OpenView<ChanceShopWidget>("ChanceShop Widget", [id](auto& view) { view.chanceShopRef = id; });
     });
@@ -144,9 +144,7 @@ void MainHUDTopMenu::Start() {
   hud->OnPreShowAsObservable().Subscribe([this] { UpdatePosition(); }).EndWith(this);
 }
 
-void MainHUDTopMenu::UpdatePosition() {
-  uiTGridListBuilder ? uiTGridListBuilder->Build() : headerTGrid->Reposition();
-}
+void MainHUDTopMenu::UpdatePosition() { uiTGridListBuilder ? uiTGridListBuilder->Build() : headerTGrid->Reposition(); }
 
 void MainHUDTopMenu::Show(bool ranking, bool loginEvent, bool mission, bool hot) {
   rankingTransform->SetActive(ranking);
@@ -197,7 +195,7 @@ void MainHUDTopMenu::UpdatePaymentFirst() {
 void MainHUDTopMenu::UpdateHotBanner() {
   auto& notices = DataManager::Instance().Notices;
   if (notices.empty() || !bannerLoopTexture) return;
-  DateTime now = NetworkManager::Now(), nextEnd = DateTime::MaxValue();
+  DateTime now = NetworkManager::Instance().Now(), nextEnd = DateTime::MaxValue();
   std::vector<std::string> urls;
   for (auto& notice : notices) {
     if (notice->endTimer() <= now) continue;
@@ -261,7 +259,7 @@ bool MainHUDTopMenu::SetAdsRedNode() const {
 
 bool MainHUDTopMenu::CheckReadyMultiShopAdID_CD(std::int32_t advertId) const {
   auto record = FindAdvertRecord(advertId);
-  return !record || record->WillAdvertRewardAt() <= NetworkManager::Now();
+  return !record || record->WillAdvertRewardAt() <= NetworkManager::Instance().Now();
 }
 
 bool MainHUDTopMenu::CheckReadyMultiShopAdID_Frequency(std::int32_t advertId) const {
@@ -269,7 +267,7 @@ bool MainHUDTopMenu::CheckReadyMultiShopAdID_Frequency(std::int32_t advertId) co
   auto design = record ? BlueprintStorage::Instance().Tables.Advert->Item(advertId) : nullptr;
   if (!design || record->Frequency() < design->Frequency()) return true;
   DateTime watchedAt = record->WillAdvertRewardAt().AddMinutes(-design->CoolTime());
-  return watchedAt.Date() != NetworkManager::Now().Date();
+  return watchedAt.Date() != NetworkManager::Instance().Now().Date();
 }
 
 void MainHUDTopMenu::OpenAdsTimeCoroutine(std::int32_t advertId) {
@@ -280,7 +278,7 @@ void MainHUDTopMenu::OpenAdsTimeCoroutine(std::int32_t advertId) {
 }
 
 engine::Routine MainHUDTopMenu::OpenAdsTime(DateTime rewardAt) {
-  double seconds = (rewardAt - NetworkManager::Now()).TotalSeconds();
+  double seconds = (rewardAt - NetworkManager::Instance().Now()).TotalSeconds();
   if (seconds > 0) co_yield engine::WaitForSeconds(seconds);
   MainHUDWidget::SetDirtyNewIcon();
 }

@@ -35,7 +35,7 @@ namespace {
 // Remembers what was dragged where.
 class Watering final : public TargetActionBase, public ITargetActionDraggable {
  public:
-  Watering() : TargetActionBase({}, {}) {}
+  Watering() : TargetActionBase({}) {}
   std::shared_ptr<ITargetActionDraggable> GetDraggable() override {
     return {std::shared_ptr<void>(), static_cast<ITargetActionDraggable*>(this)};
   }

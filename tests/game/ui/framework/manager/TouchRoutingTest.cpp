@@ -35,9 +35,9 @@ class Bell final : public TouchableFX {
 // For trees: tells how it was rated, and counts how often it ran.
 class Shake final : public TargetActionBaseWithNew<Shake> {
  public:
-  Shake() : TargetActionBaseWithNew(ActionButtonID::TreeHarvest, {IdentifierType::Tree}) {}
+  Shake() : TargetActionBaseWithNew(ActionButtonID::TreeHarvest) {}
   ActionState UpdateTarget(const InputTarget& target) override {
-    return state = IsFor(target.idType()) ? rating : ActionState::Unavailable;
+    return state = target.idType() == IdentifierType::Tree ? rating : ActionState::Unavailable;
   }
   void Run() override { runs++; }
 

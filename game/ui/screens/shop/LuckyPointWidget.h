@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/platform/Log.h"
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+#include <memory>
+
+class LivestockData;
+class TreeData;
+
+// How lucky the next harvest of something will be. (The beginning of it.)
+class LuckyPointWidget final : public PopupBaseType1 {
+ public:
+  void SetInfo(std::shared_ptr<TreeData>) { engine::Pending("LuckyPointWidget.SetInfo"); }
+  void SetInfo(std::shared_ptr<LivestockData>) { engine::Pending("LuckyPointWidget.SetInfo"); }
+};

@@ -1,0 +1,186 @@
+#include "engine/platform/Screen.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/controls/Button.h"
+#include "game/core/SceneTransitions.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/avatar/AvatarStatData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/town/TownData.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/hud/parts/MainHUDMoney.h"
+#include "game/ui/screens/hud/parts/MainHUDSubMenu.h"
+#include "tests/support/game/PlayedTown.h"
+
+using engine::SceneObject;
+
+namespace {
+
+class MainHUD : public PlayedTown {
+ protected:
+  void Arrive() {
+    Enter();
+    Pass(1.5);
+    hud = MainHUDWidget::Find();
+    ASSERT_TRUE(hud);
+  }
+  SceneObject* At(std::string_view path) const { return hud->object->At(path); }
+  bool IsSeen(std::string_view path) const { return At(path)->IsActive(); }
+  float HeightOf(std::string_view path) const { return At(path)->LocalPosition().y; }
+  std::string Text(std::string_view path) const { return hud->object->At<engine::Label>(path)->text; }
+
+  MainHUDWidget* hud = nullptr;
+  UIManager& ui = UIManager::Instance();
+};
+
+constexpr const char* kStorageSlot = "RBSafe/H/SubMenu/6-Storage";
+
+TEST(HUDCounter, WritesMillionsCutOffAtTwoDecimals) {
+  std::pair<double, const char*> cases[] = {
+      {0, "0"}, {999'999, "999,999"}, {1'130'000, "1.13m"}, {1'239'999, "1.23m"}, {10'000'000, "10.00m"}};
+  for (auto [amount, text] : cases) EXPECT_EQ(MainHUDMoney::ConvertToM(amount), text);
+}
+
+TEST_F(MainHUD, FitsEveryShapeOfScreen) {
+  Arrive();
+  struct {
+    const char* name;
+    int width, height;
+  } screens[] = {{"hud-20-9", 1600, 720}, {"hud-4-3", 1024, 768}, {"hud-16-9", 1280, 720}};
+  for (auto& screen : screens) {
+    engine::Screen::SetSize(screen.width, screen.height);
+    Pass(0.5);
+    Picture(screen.name);
+    Touch("MenuBar");
+    Pass(1);
+    Picture(std::string(screen.name) + "-menu");
+    for (const char* button : {"LB/H/FieldDeco", "RT/V/ViewButton", "RT/V/Heart/Add", "LT/H/Profile/Frame"}) {
+      PointOf(At(button));
+    }
+    Touch("MenuBar");
+    Pass(1);
+  }
+}
+
+TEST_F(MainHUD, CountersRunUpToAGainAndDropAtOnce) {
+  Arrive();
+  Me().Money->FxCoin = 100;
+  Pass(0.05);
+  EXPECT_EQ(Text("RT/V/Coin/Number"), "100");
+  Me().Money->FxCoin = 5100;
+  Pass(0.1);
+  EXPECT_NE(Text("RT/V/Coin/Number"), "100");
+  EXPECT_NE(Text("RT/V/Coin/Number"), "5,100");
+  Pass(3);
+  EXPECT_EQ(Text("RT/V/Coin/Number"), "5,100");
+
+  Me().FXLevel += 2;
+  Me().Stat->FxExp = 7;
+  Me().Stat->FxMaxExp = 900;
+  Pass(2);
+  EXPECT_EQ(Text("LT/H/Profile/Gauge/Lv/Value"), std::to_string(Me().FXLevel));
+  EXPECT_EQ(Text("LT/H/Profile/Gauge/Rate"), "7/900");
+}
+
+TEST_F(MainHUD, EverythingEndsInPlaceHoweverTheMenuIsHammered) {
+  Arrive();
+  float home = HeightOf("RBSafe/H/Edit");
+  for (int taps : {5, 1, 4}) {
+    for (int i = 0; i < taps; i++) Touch("MenuBar");
+    Pass(1);
+    bool isOpen = taps == 5;
+    EXPECT_EQ(HeightOf(kStorageSlot), isOpen ? 160 : 0) << taps;
+    EXPECT_EQ(HeightOf("RBSafe/H/Edit"), isOpen ? home - 200 : home) << taps;
+    EXPECT_EQ(IsSeen("RBSafe/H/Panel"), isOpen) << taps;
+  }
+
+  Touch("MenuBar");
+  MainHUDWidget::SetDirtyView();
+  Pass(1);
+  EXPECT_EQ(HeightOf("RBSafe/H/Edit"), home) << "a redraw closes the menu";
+  EXPECT_EQ(HeightOf(kStorageSlot), 0);
+}
+
+TEST_F(MainHUD, ASlotStaysUpUntilItsLastRewardHasLanded) {
+  Arrive();
+  MainHUDSubMenu& menu = *hud->GetSubMenu();
+  menu.AttachSubMenuFX(At(kStorageSlot));
+  menu.AttachSubMenuFX(At(kStorageSlot));
+  menu.DetachSubMenuFX(At(kStorageSlot));
+  Pass(1);
+  MainHUDWidget::SetDirtyView();
+  Pass(0.1);
+  EXPECT_EQ(HeightOf(kStorageSlot), 160);
+  EXPECT_EQ(HeightOf("RBSafe/H/SubMenu/A-Setting"), 0);
+
+  // The menu is opened while the slot is on its way down.
+  menu.DetachSubMenuFX(At(kStorageSlot));
+  Touch("MenuBar");
+  Pass(1);
+  PointOf(At(kStorageSlot)->At("BG"));
+  EXPECT_EQ(menu.subMenu->GetComponent<engine::Panel>()->depth, hud->GetComponent<engine::Panel>()->depth);
+  EXPECT_TRUE(IsSeen("RBSafe/H/NoticeButton"));
+}
+
+TEST_F(MainHUD, MakesRoomForAViewAndComesBack) {
+  Arrive();
+  Touch("Ranking");
+  Pass(1);
+  EXPECT_EQ(ui.GetCurrentState(), UIState::GUIView);
+  EXPECT_TRUE(IsSeen("RT/V/Coin"));
+  EXPECT_FALSE(IsSeen("RBSafe/H"));
+  EXPECT_FALSE(IsSeen("LB/H"));
+  Picture("hud-view");
+
+  PressBack();
+  Pass(1);
+  EXPECT_EQ(ui.GetCurrentState(), UIState::Normal);
+  EXPECT_EQ(At("RBSafe/H")->LocalPosition(), engine::Vector3());
+  PointOf(At("LB/H/FieldDeco"));
+}
+
+TEST_F(MainHUD, NoButtonLeavesThePlayerStuck) {
+  Arrive();
+  for (auto* button : hud->object->GetComponentsInChildren<engine::Button>()) {
+    SCOPED_TRACE(button->object->Parent()->Name() + "/" + button->object->Name());
+    // These lead to other places.
+    if (button->object->IsChildOf(At("LB/H/Lands"))) continue;
+    button->OnClick();
+    Pass(0.6);
+    if (ui.GetCurrentState() != UIState::Normal) PressBack();
+    Pass(0.6);
+    EXPECT_EQ(ui.GetCurrentState(), UIState::Normal);
+  }
+}
+
+TEST_F(MainHUD, AwayFromHomeItShowsTheOwnerAndTheWayBack) {
+  Arrive();
+  EXPECT_FALSE(IsSeen("LB/H/MyTown"));
+  SceneHelper::LeaveTown(-1, 0);
+  WaitUntil([&] { return !DataManager::Instance().IsInMyTown() && ui.GetCurrentState() == UIState::Normal; });
+  Pass(1.5);
+  hud = MainHUDWidget::Find();
+  Picture("hud-townsfolk");
+  for (const char* path : {"LT/H/ResidentProfile", "LB/H/MyTown"}) EXPECT_TRUE(IsSeen(path)) << path;
+  for (const char* path : {"LT/H/Profile", "LB/H/FieldDeco", "RBSafe/H/Edit", "RT/V/Coin/Add", "L/H/Social"}) {
+    EXPECT_FALSE(IsSeen(path)) << path;
+  }
+
+  // As at a neighbour's.
+  Town().ID = 77;
+  MainHUDWidget::SetDirtyView();
+  Pass(0.1);
+  Touch("Social/Button");
+  Pass(0.5);
+  Picture("hud-neighbour");
+  EXPECT_TRUE(IsSeen("L/H/Social/Grid/3-Water"));
+  EXPECT_NE(Text("L/H/Social/Grid/3-Water/Qty").find('/'), std::string::npos);
+  Town().ID = -1;
+
+  Touch("MyTown");
+  WaitUntil([&] { return DataManager::Instance().IsInMyTown() && ui.GetCurrentState() == UIState::Normal; });
+}
+
+}  // namespace
