@@ -8,6 +8,8 @@
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/states/BasicStates.h"
+#include "game/characters/states/CoPlayStates.h"
+#include "game/characters/states/PlayStates.h"
 #include "game/core/GameManager.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/LayerDef.h"
@@ -16,6 +18,10 @@
 #include "game/world/helpers/MathFunctions.h"
 #include "game/world/markers/Warp.h"
 #include "game/world/play/TraitPropActionPoint.h"
+#include "game/world/play/TraitPropActionPointLie.h"
+#include "game/world/play/TraitPropFXActorCoPlay.h"
+#include "game/world/play/TraitPropFXActorNPlay.h"
+#include "game/world/play/TraitPropFXActorPlay.h"
 #include "schema/design/Avatar.h"
 #include "schema/design/Npc.h"
 
@@ -133,12 +139,31 @@ void ExpressPlayerEmotion(const Kivra::Blueprint::Emotion& emotion, SceneObject*
   ExpressEmotion(player, emotion, lookAtCamera);
 }
 
-void SetPropAttached(CharacterBase& character, TraitPropActionPoint& prop, Core::Action<> /*idleHandler*/) {
+// Also sets a plaything going. Nothing for a prop that nobody can stay on.
+static std::shared_ptr<CharacterState> StayingOn(TraitPropActionPoint& prop, const CharacterBase& character,
+                                                 Core::Action<> idleHandler) {
+  if (dynamic_cast<TraitPropActionPointLie*>(&prop)) return std::make_shared<CharacterStateLieIdle>(idleHandler);
+  if (auto* seat = dynamic_cast<TraitPropActionPointSit*>(&prop)) {
+    return std::make_shared<CharacterStateSitIdle>(seat->sitType, idleHandler);
+  }
+  if (auto* alone = prop.GetComponent<TraitPropFXActorPlay>()) {
+    alone->PlayIdle();
+    return std::make_shared<CharacterStatePlayIdle>(alone, idleHandler);
+  }
+  if (auto* beside = prop.GetComponent<TraitPropFXActorNPlay>()) {
+    beside->PlayIdle(prop.GetOccupantIndex(&character));
+    return std::make_shared<CharacterStateNPlayIdle>(beside, idleHandler);
+  }
+  auto* together = prop.GetComponent<TraitPropFXActorCoPlay>();
+  return together ? std::make_shared<CharacterStateCoPlayReady>(together, idleHandler) : nullptr;
+}
+
+void SetPropAttached(CharacterBase& character, TraitPropActionPoint& prop, Core::Action<> idleHandler) {
   SceneObject* socketPoint = prop.GetSocketPoint(nullptr);
   auto socket = prop.FindActionSocket(socketPoint);
   if (socketPoint && character.OccupyProp(&prop, socket ? socket->frontPoint.Get() : nullptr)) {
     PutAt(character, *socketPoint, prop.object->Position().y, 0);
-    engine::Pending("CharacterHelper.SetPropAttached: the idle states");
+    if (auto posture = StayingOn(prop, character, std::move(idleHandler))) character.ChangeState(posture, true);
   } else if (socket) {
     for (auto& point : {socket->frontPoint, socket->leftPoint, socket->rightPoint}) {
       if (point) return PutAt(character, *point, point->Position().y, 180);

@@ -7,6 +7,8 @@
 
 // Where somebody stands, in a room or outdoors.
 struct LocalPosition {
+  // On the page of the town and in the room, or the open, that is shown.
+  bool IsHere() const;
   bool IsOutdoor() const { return interiorID.Type() == IdentifierType::Undefined; }
 
   std::int32_t TownRefID = 0;

@@ -15,3 +15,8 @@ std::shared_ptr<TutorialBase> CutsceneManager::GetHasTutorialScene() const {
   engine::Pending("CutsceneManager.GetHasTutorialScene");
   return nullptr;
 }
+
+std::shared_ptr<Kivra::Blueprint::Tutorial> CutsceneManager::GetTutorialRef(const TutorialBase&) const {
+  engine::Pending("CutsceneManager.GetTutorialRef");
+  return nullptr;
+}

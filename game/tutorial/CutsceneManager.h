@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/foundation/ManagerBase.h"
+#include "schema/design/Forward.h"
 
 #include <memory>
 #include <vector>
@@ -15,6 +16,7 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   // A tutorial is due, and which.
   bool HasTutorial() const;
   std::shared_ptr<TutorialBase> GetHasTutorialScene() const;
+  std::shared_ptr<Kivra::Blueprint::Tutorial> GetTutorialRef(const TutorialBase& scene) const;
   void StartNextTutorial();
   // The one that is playing, if any.
   std::shared_ptr<TutorialBase> GetCurrentTutorial() const { return IsPlaying() ? _sceneQueue.front() : nullptr; }

@@ -1,10 +1,13 @@
 #include "game/characters/CharacterBase.h"
 
 #include "engine/animation/Animation.h"
-#include "engine/platform/Log.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Template.h"
+#include "game/characters/looks/CharacterBoneProxy.h"
+#include "game/characters/looks/CharacterFootDust.h"
+#include "game/characters/looks/CharacterPartProxy.h"
+#include "game/characters/looks/CharacterSpringTest.h"
 #include "game/characters/looks/EquipmentResource.h"
 #include "game/characters/states/BasicStates.h"
 #include "game/core/GameManager.h"
@@ -78,26 +81,30 @@ void CharacterBase::OnDestroy() {
 
 bool CharacterBase::OnMessage(const std::shared_ptr<const EventBase>&) { return false; }
 
-void CharacterBase::OnSpawned() { engine::Pending("CharacterFootDust"); }
+void CharacterBase::OnSpawned() { footDust = GetComponent<CharacterFootDust>(); }
 
 void CharacterBase::InitBones(std::string_view boneName, Kivra::Blueprint::Gender gender) {
   Gender = gender;
   if (RootBone) {
     // At once: the new skeleton's bones have the same names.
     for (auto& [id, resource] : std::exchange(equippedResources, {})) {
-      if (resource->HolderObject) resource->HolderObject->DestroyNow();
+      if (!resource->HolderObject) continue;
+      if (auto* proxy = resource->HolderObject->GetComponent<CharacterPartProxy>()) proxy->OnFreeResource();
+      resource->HolderObject->DestroyNow();
     }
     RootBone->DestroyNow();
     LinkedHairType = 0;
   }
   BoneName = boneName;
   auto skeleton = ResourceHelper::LoadPrefab(E_BUNDLE_TYPE::CharacterAnimation, -1, "Bone_" + BoneName);
-  if (!skeleton) throw std::runtime_error("There is no skeleton Bone_" + BoneName);
+  if (!skeleton) return;
   RootBone = engine::SceneObject::Instantiate(skeleton->Root(), object);
   RootBone->SetName(BoneName);
   RootBone->SetLocalPosition({});
   RootBone->SetLocalRotation({});
-  engine::Pending("CharacterBoneProxy");
+  characterBoneProxy = GOHelper::GetOrAddComponent<CharacterBoneProxy>(RootBone.Get());
+  characterBoneProxy->Init(RootBone.Get());
+  GOHelper::GetOrAddComponent<CharacterSpringTest>(RootBone.Get());
 
   humanAnim = nullptr;
   humanAnimClipNames.clear();
@@ -119,6 +126,7 @@ void CharacterBase::InitDefaultPart() {
   partsDefault->SetLocalRotation({});
   partsDefault->SetLocalScale(engine::Vector3::One());
   traitVisible = partsDefault->GetComponentInChildren<TraitVisibility>();
+  if (humanAnim) humanAnim->SetCulling(engine::Animation::Culling::AlwaysAnimate);
   ResetAnim();
 }
 
@@ -131,10 +139,16 @@ void CharacterBase::FreeDefaultPart() {
 void CharacterBase::OnFreeResource() {
   UnoccupyProp();
   DelayLoaderManager::Instance().RemoveFromScheduler(*this);
+  pendingEquipments.clear();
   for (auto& [id, resource] : equippedResources) {
     auto holder = std::exchange(resource->HolderObject, nullptr);
     if (!holder) continue;
-    ResourceHelper::DestroyCharacterPart(resource->ModelName(), holder.Get());
+    if (auto* proxy = holder->GetComponent<CharacterPartProxy>()) {
+      proxy->OnFreeResource();
+      holder->Destroy();
+    } else {
+      ResourceHelper::DestroyCharacterPart(resource->ModelName(), holder.Get());
+    }
   }
   FreeDefaultPart();
 }

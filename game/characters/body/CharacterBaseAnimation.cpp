@@ -1,9 +1,9 @@
 #include "game/characters/CharacterBase.h"
 
 #include "engine/animation/Animation.h"
-#include "engine/platform/Log.h"
 #include "engine/scene/Template.h"
 #include "game/characters/CharacterHelper.h"
+#include "game/characters/looks/CharacterBoneProxy.h"
 #include "game/characters/looks/EquipmentResource.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/foundation/Debug.h"
@@ -87,7 +87,7 @@ std::string CharacterBase::GetHighPriorityClipFullName(Kivra::Blueprint::Gender 
 }
 
 void CharacterBase::InitAnimation(const std::vector<std::string>& setNames) {
-  if (!humanAnim) humanAnim = GOHelper::GetOrAddComponent<engine::Animation>(&*RootBone);
+  if (!humanAnim && RootBone) humanAnim = GOHelper::GetOrAddComponent<engine::Animation>(RootBone.Get());
   for (const std::string& name : setNames) {
     constexpr auto kBundle = E_BUNDLE_TYPE::CharacterAnimation;
     std::string resource = "AnimSet_" + name;
@@ -278,7 +278,7 @@ engine::Routine CharacterBase::PlayInTurn(std::vector<std::string> shortNames, b
 
 float CharacterBase::ChangeItemAnimation(EquipmentSocket socket, std::string_view clipName, bool reset) {
   if (IsPartLoadingScheduled(socket)) DelayLoaderManager::Instance().LoadImmediately(*this);
-  engine::SceneObject* hand = nullptr;
+  engine::SceneObject* hand = characterBoneProxy ? characterBoneProxy->GetSocketAcc(socket) : nullptr;
   auto* animation = hand ? hand->GetComponentInChildren<engine::Animation>() : nullptr;
   if (!animation) return 0;
   engine::AnimationState* clip = animation->State(std::string(clipName));

@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/platform/Clock.h"
 #include "engine/render/Camera.h"
+#include "game/characters/looks/CharacterFootDust.h"
 #include "game/characters/states/BasicStates.h"
 #include "game/data/DataManager.h"
 #include "game/foundation/LayerDef.h"
@@ -128,7 +129,7 @@ void CharacterBase::GenerateFootDust(const Grid* grid) {
     bool isCovered = grid->TestOccupant(GridOccupants::Farm | GridOccupants::FloorTile);
     ground = isCovered ? GridAttributes::MatGround : grid->MatrialAttribute();
   }
-  (void)ground;
+  footDust->Step(ground);
 }
 
 bool CharacterBase::IsArrived(bool tolerant) const {

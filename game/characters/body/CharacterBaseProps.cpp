@@ -1,11 +1,18 @@
 #include "game/characters/CharacterBase.h"
 
 #include "engine/math/Numbers.h"
-#include "engine/platform/Log.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/states/BasicStates.h"
+#include "game/characters/states/PlayStates.h"
+#include "game/characters/sync/CharacterNetSync.h"
+#include "game/core/GameManager.h"
+#include "game/net/requests/PeerRequests.h"
 #include "game/world/helpers/GOHelper.h"
-#include "game/world/play/TraitPropActionPoint.h"
+#include "game/world/play/TraitPropActionPointLie.h"
+#include "game/world/play/TraitPropActionPointPlay.h"
+#include "game/world/play/TraitPropFXActorCoPlay.h"
+#include "game/world/play/TraitPropFXActorNPlay.h"
+#include "game/world/play/TraitPropFXActorPlay.h"
 #include "game/world/traits/TraitCoroutineQ.h"
 
 static bool IsTakingItsPlace(E_CHARACTER_STATE state) {
@@ -65,9 +72,39 @@ bool CharacterBase::ReleasePropAndDoAction(const engine::Vector3& target, Core::
   return true;
 }
 
-bool CharacterBase::GetUp(const engine::Vector3&, Core::Action<>, bool) {
-  engine::Pending("CharacterBase.GetUp");
-  return false;
+// False for a prop that it knows no way off.
+bool CharacterBase::GetUp(const engine::Vector3& target, Core::Action<> afterwards, bool sendSync) {
+  TraitPropActionPoint* prop = occupyingProp.Get();
+  engine::SceneObject* end = prop->GetEndPoint(this, target);
+  bool isAmongPlayers = sendSync && GameManager::NetSync.Value() == NetSyncMode::Multi;
+  auto* sync = isAmongPlayers ? GetComponent<CharacterNetSync>() : nullptr;
+
+  if (dynamic_cast<TraitPropActionPointSit*>(prop)) {
+    if (sync) NetworkHelper::P2P::SendUnsit(sync->NextSyncID(), prop->GetDirection(end));
+    return ChangeState(std::make_shared<CharacterStateSitEnd>(prop, end, afterwards));
+  }
+  if (dynamic_cast<TraitPropActionPointLie*>(prop)) {
+    if (sync) NetworkHelper::P2P::SendUnlie(sync->NextSyncID(), prop->GetDirection(end));
+    return ChangeState(std::make_shared<CharacterStateLieEnd>(prop, end, afterwards));
+  }
+  if (!dynamic_cast<TraitPropActionPointPlay*>(prop)) return false;
+
+  auto sendUnplay = [sync] {
+    if (sync) NetworkHelper::P2P::SendUnplay(sync->NextSyncID());
+  };
+  if (auto* alone = prop->GetComponent<TraitPropFXActorPlay>()) {
+    sendUnplay();
+    return ChangeState(std::make_shared<CharacterStatePlayEnd>(alone, end, afterwards));
+  }
+  if (auto* beside = prop->GetComponent<TraitPropFXActorNPlay>()) {
+    sendUnplay();
+    return ChangeState(std::make_shared<CharacterStateNPlayEnd>(beside, end, prop->GetOccupantIndex(this), afterwards));
+  }
+  auto* together = prop->GetComponent<TraitPropFXActorCoPlay>();
+  if (!together) return false;
+  if (together->GetState() != TraitPropFXActorCoPlay::CoPlayState::End) sendUnplay();
+  together->Stop(this, afterwards);
+  return true;
 }
 
 void CharacterBase::CallAfterReleasePropHandler(BoundAction action, bool throughQueue, bool fallOnGround) {

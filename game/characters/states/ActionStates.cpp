@@ -6,6 +6,7 @@
 #include "game/characters/CharacterBase.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/camera/CameraController.h"
+#include "game/characters/looks/CharacterShadow.h"
 #include "game/characters/looks/EquipmentResource.h"
 #include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"
@@ -100,7 +101,7 @@ void CharacterStatePhoneAnswer::Update() {
   } else {
     BackToIdle();
   }
-  if (auto camera = GameManager::Scene->CameraController) character->UpdateTargetAngle(camera->object->Position());
+  if (auto camera = GameManager::Scene->CameraController) character->UpdateTargetAngle(camera->currentPosition);
 }
 
 void CharacterStatePhoneAnswer::Leave() {
@@ -191,7 +192,7 @@ void CharacterStateEnterWarp::Update() {
 }
 
 void CharacterStateOpenDoor::Enter() {
-  engine::Pending("CharacterShadow.AttachToSpine");
+  if (auto* shadow = character->GetComponent<CharacterShadow>()) shadow->AttachToSpine();
   StartGait("dooropen01", false);
 }
 
@@ -200,7 +201,9 @@ void CharacterStateOpenDoor::Update() {
   if (idleTimer >= walkLength) BackToIdle();
 }
 
-void CharacterStateOpenDoor::Leave() { engine::Pending("CharacterShadow.ReleaseFromSpine"); }
+void CharacterStateOpenDoor::Leave() {
+  if (auto* shadow = character->GetComponent<CharacterShadow>()) shadow->ReleaseFromSpine();
+}
 
 void CharacterStateHairCut::Enter() { character->ChangeCharacterAnimation("idle01"); }
 void CharacterStateBeautyWait::Enter() { character->ChangeCharacterAnimation("beauty_wait01"); }

@@ -1,11 +1,11 @@
 #include "game/characters/states/BasicStates.h"
 
 #include "engine/math/Numbers.h"
+#include "engine/math/Random.h"
 #include "engine/platform/Clock.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/foundation/LayerDef.h"
-#include "game/foundation/Random.h"
 #include "game/foundation/states/StateYieldInstruction.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/helpers/MathFunctions.h"
@@ -49,7 +49,7 @@ engine::Routine CharacterStateIdleSpecialAction_MonsterFire::Run() {
 }
 
 engine::Routine CharacterStateWelcome::Run() {
-  const char* clip = Random().Next(2) == 0 ? "welcome01" : "welcome02";
+  const char* clip = engine::RandomRange(0, 2) == 0 ? "welcome01" : "welcome02";
   co_yield StateWaitForSeconds(character->ChangeCharacterAnimation(clip, reset));
   BackToIdle();
 }

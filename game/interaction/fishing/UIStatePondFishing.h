@@ -2,6 +2,7 @@
 
 #include "engine/scene/Ref.h"
 #include "game/interaction/UIStateBase.h"
+#include "schema/wire/Forward.h"
 
 namespace engine {
 class SceneObject;
@@ -14,4 +15,6 @@ class UIStatePondFishing final : public UIStateBase {
 
   bool CanCancelFishing() const;
   void ForceCancelAutoFishing();
+
+  std::shared_ptr<Kivra::PondFishingRoute> castPayload;  // as the others in the town were told
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/platform/DateTime.h"
+#include "engine/platform/Log.h"
 #include "game/foundation/ManagerBase.h"
 
 #include <cstdint>
@@ -25,6 +26,8 @@ class DialogManager final : public ManagerBase<DialogManager>, public IUpdatable
   // Who has come near the player is noticed anew.
   void ResetRangeEvents();
   void Close() { currentDialog = nullptr; }
+  // The player says what the scripts have under this name.
+  void SpeakMessage(std::string_view /*messageID*/) { engine::Pending("DialogManager.SpeakMessage"); }
   // Somebody has written something.
   void ChattingNormal(std::int64_t speakerID, std::string_view nickname, std::int16_t level, std::string_view message,
                       ChatType chatType, engine::DateTime sendAt, std::int32_t frameStatus = 0,

@@ -2,11 +2,14 @@
 
 #include "engine/platform/Log.h"
 #include "game/foundation/ManagerBase.h"
+#include "game/foundation/containers/KVList.h"
 
 #include <memory>
 
 class OutdoorGridObjectController;
 class ArtifactData;
+
+class FieldDecoController;
 
 // The decorations that players have put up outdoors. (The beginning of it.)
 class FieldDecoManager final : public ManagerBase<FieldDecoManager> {
@@ -15,4 +18,6 @@ class FieldDecoManager final : public ManagerBase<FieldDecoManager> {
     engine::Pending("FieldDecoManager.Spawn");
     return nullptr;
   }
+
+  KVList<std::int64_t, std::shared_ptr<FieldDecoController>> Ctrls;
 };

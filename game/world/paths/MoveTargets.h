@@ -11,6 +11,24 @@
 // The other kinds of targets.
 namespace Reactive {
 
+// A way to face, by the name that the design tables have for it.
+class TargetDirection final : public TargetBase {
+ public:
+  explicit TargetDirection(std::string direction) : TargetBase(Targets::Direction), direction(std::move(direction)) {}
+  std::string ToString() const override { return direction; }
+
+  std::string direction;
+};
+
+// One of the townsfolk, by design.
+class TargetNpc final : public TargetBase {
+ public:
+  explicit TargetNpc(std::int32_t id) : TargetBase(Targets::Npc), id(id) {}
+  std::string ToString() const override { return fmt::format("Npc={}", id); }
+
+  std::int32_t id;
+};
+
 // A cell.
 class TargetGrid final : public TargetBase {
  public:

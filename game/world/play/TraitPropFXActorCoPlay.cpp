@@ -4,6 +4,7 @@
 #include "engine/platform/Log.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/CharacterBase.h"
+#include "game/characters/states/CoPlayStates.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/net/NetworkManager.h"
 #include "game/world/traits/TraitCoroutineQ.h"
@@ -123,7 +124,8 @@ engine::Routine TraitPropFXActorCoPlay::RunStart(unsigned round) {
   for (int place = 0; place < PlaceCount(); ++place) {
     CharacterBase* occupant = actionPoint->GetOccupant(place);
     if (!occupant) continue;
-    engine::Pending("CharacterStateCoPlayHold.Unhold");
+    auto hold = std::dynamic_pointer_cast<CharacterStateCoPlayHold>(occupant->stateManager.GetCurrentState());
+    if (hold) hold->Unhold(false);
   }
   co_yield nullptr;
   if (round != round_) co_return;
@@ -137,7 +139,9 @@ engine::Routine TraitPropFXActorCoPlay::RunStart(unsigned round) {
 engine::Routine TraitPropFXActorCoPlay::RunEnd() {
   if (float rest = RestOfCycle(anim.Get(), idleClip)) co_yield engine::WaitForSeconds(rest);
   for (int place = 0; place < PlaceCount(); ++place) {
-    if (actionPoint->GetOccupant(place)) engine::Pending("CharacterStateCoPlayEnd");
+    CharacterBase* occupant = actionPoint->GetOccupant(place);
+    if (!occupant) continue;
+    occupant->ChangeState(std::make_shared<CharacterStateCoPlayEnd>(this, actionPoint->points[place].end.Get()));
   }
   co_yield nullptr;
   co_yield engine::WaitForSeconds(PlayEnd());

@@ -2,11 +2,14 @@
 
 #include "engine/platform/Log.h"
 #include "game/foundation/ManagerBase.h"
+#include "game/foundation/containers/KVList.h"
 
 #include <memory>
 
 class OutdoorGridObjectController;
 class FacilityData;
+
+class FacilityController;
 
 // The public facilities of the town that is shown. (The beginning of it.)
 class FacilityManager final : public ManagerBase<FacilityManager> {
@@ -15,4 +18,6 @@ class FacilityManager final : public ManagerBase<FacilityManager> {
     engine::Pending("FacilityManager.Spawn");
     return nullptr;
   }
+
+  KVList<std::int64_t, std::shared_ptr<FacilityController>> Ctrls;
 };

@@ -5,7 +5,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
-#include "game/characters/CharacterBase.h"
+#include "game/characters/PlayerCharacter.h"
 #include "game/core/GameManager.h"
 #include "game/core/jobs/JobManager.h"
 #include "game/core/jobs/UIJobManager.h"
@@ -42,7 +42,8 @@ TownWidgetTest::TownWidgetTest() {
   me = data.MyAvatar = std::make_shared<MyAvatarData>(kHome);
   data.MyAvatarID = me->HomeTownID = kHome;
   data.Town = std::make_shared<TownData>(kHome, Kivra::TownBag(), 1);
-  player = engine::SceneObject::New("Player")->AddComponent<CharacterBase>();
+  player = engine::SceneObject::New("Player")->AddComponent<PlayerCharacter>();
+  player->object->SetTag("Player");
   me->Character = player;
   SetPlayerState(E_CHARACTER_STATE::IDLE);
   GameManager::CurrentScene = SceneType::Outdoor;

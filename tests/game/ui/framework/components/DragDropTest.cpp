@@ -3,8 +3,8 @@
 #include "engine/scene/Scene.h"
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/touch/DragDropRoot.h"
-#include "game/characters/CharacterBase.h"
 #include "game/characters/CharacterState.h"
+#include "game/characters/PlayerCharacter.h"
 #include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
@@ -128,7 +128,8 @@ TEST_F(DragDropTest, EmotionsArePlayedWhenTheyAreDroppedOnThePlayer) {
   SceneObject* player = SceneObject::New("Player");
   player->AddComponent<engine::BoxCollider>();
   player->AddComponent<Identity>()->Set({IdentifierType::Avatar, 11}, 0);
-  auto* character = player->AddComponent<CharacterBase>();
+  player->SetTag("Player");
+  auto* character = player->AddComponent<PlayerCharacter>();
   character->stateManager.ChangeState(std::make_shared<StateBase>(static_cast<int>(E_CHARACTER_STATE::IDLE)), true);
   DataManager::Instance().NewMyAvatar(11)->Character = character;
   GameManager::CurrentScene = SceneType::Town;

@@ -1,0 +1,223 @@
+#include "engine/animation/Animation.h"
+#include "engine/physics/BoxCollider.h"
+#include "game/characters/states/ActionStates.h"
+#include "game/characters/states/BasicStates.h"
+#include "game/core/events/WorldEventManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "schema/design/Npc.h"
+#include "tests/game/characters/people/PeopleInTown.h"
+
+#include <set>
+
+using Walking = PeopleInTown;
+
+TEST_F(Walking, ThePlayerComesByFerryAndOnlyThenHasArrived) {
+  Enter();
+  ASSERT_EQ(Player().GetCurrentCharacterState(), State::TRAIN_RUN);
+  EXPECT_TRUE(Player().onRiding);
+  Pass(0.5);
+  Picture("ferry");
+  WaitForState(Player(), State::TRAIN_GET_OFF);
+  EXPECT_EQ(servers->CountOf("TownLoadFinishedReq"), 0);
+  engine::Vector2 deck = Player().currentPosition;
+
+  WaitForAnswer("TownLoadFinishedReq");
+  EXPECT_EQ(Player().GetCurrentCharacterState(), State::IDLE);
+  EXPECT_NEAR(Player().currentPosition.y - deck.y, 7, 0.5);
+  EXPECT_EQ(Player().object->Parent(), GameManager::Scene->CharacterGroup.Get());
+  EXPECT_TRUE(Player().TryGetEquippedResourceBySocket(EquipmentSocket::UpperBody));
+  EXPECT_FALSE(Player().partsDefault);
+
+  Pass(2);
+  Picture("arrived");
+  GridPos ahead(Player().currentPosition + engine::Vector2{0, 3});
+  Tap(ahead);
+  Pass(0.2);
+  WaitForRest(Player());
+  EXPECT_EQ(Player().CurrentGridPos(), ahead);
+}
+
+TEST_F(Walking, ATapSendsThePlayerRoundWhatIsInTheWay) {
+  Arrive();
+  Block(-2, 1, 2, 1);
+  Tap(Cell(0, 3));
+  WaitForState(Player(), State::RUN);
+  EXPECT_TRUE(UIManager::Instance().IsInTouchMove());
+  Picture("running");
+  WaitUntil([&] {
+    GridPos cell = Player().CurrentGridPos();
+    EXPECT_FALSE(cell.gridY == Cell(0, 1).gridY && std::abs(cell.gridX - Cell(0, 1).gridX) < 2);
+    return Player().IsArrived(false);
+  });
+  EXPECT_LT(DistanceTo(Player(), 0, 3), 0.3);
+  EXPECT_FALSE(UIManager::Instance().IsInTouchMove());
+  Pass(0.5);
+  EXPECT_LT(engine::Distance(Player().object->Position(), Ground(0, 3)), 0.3);
+  EXPECT_EQ(Player().GetAnimState(), CharacterAnimState::Idle);
+
+  // A drag moves the camera and not the player.
+  engine::Vector2 before = Player().currentPosition;
+  Drag(Cell(2, 3), Cell(-1, 3));
+  Pass(1);
+  EXPECT_EQ(Player().currentPosition, before);
+  EXPECT_TRUE(Player().IsCameraDragging());
+  Pass(7);
+  EXPECT_FALSE(Player().IsCameraDragging());
+}
+
+TEST_F(Walking, EachMoveEndsWithOneOfItsTwoActions) {
+  Arrive();
+  auto putUpWall = [&] {
+    SceneObject* wall = SceneObject::New("Wall");
+    wall->SetLayer(LayerDef::collision);
+    wall->SetPosition(Ground(2, 0));
+    wall->SetLocalScale({0.2f, 6, 6});
+    wall->AddComponent<engine::BoxCollider>();
+  };
+  const struct {
+    const char* what;
+    float stopDistance;
+    std::function<void()> meanwhile;
+    std::string outcome;
+    float endsAtX, within;
+  } cases[] = {
+      {"undisturbed", 0, [] {}, "reached", 4, 0.05f},
+      {"stopping short", 1.5f, [] {}, "reached", 2.5f, 0.3f},
+      {"near enough already", 4.5f, [] {}, "reached", 0, 0},
+      {"stopped before the way is found", 0, [] { Player().StopPathMove(false); }, "canceled", 0, 0},
+      {"warped before the way is found", 0, [&] { Player().WarpTo(middle + engine::Vector2{-1, 0}); }, "canceled", -1,
+       0},
+      {"replaced by a move that needs no way", 0, [&] { Player().MoveTo(Ground(1, 0), 2, nullptr, nullptr, {}, {}); },
+       "canceled", 0, 0},
+      {"replaced on the way", 0, [&] { Pass(0.4), Player().MoveTo(Ground(-2, 0)); }, "canceled", -2, 0.05f},
+      {"blocked by what the paths do not know", 0, putUpWall, "canceled", 1.2f, 0.4f},
+  };
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.what);
+    Player().WarpTo(middle);
+    std::string outcome;
+    Player().MoveTo(Ground(4, 0), c.stopDistance, [&] { outcome += "reached"; }, [&] { outcome += "canceled"; });
+    c.meanwhile();
+    Pass(3);
+    EXPECT_EQ(outcome, c.outcome);
+    EXPECT_LE(DistanceTo(Player(), c.endsAtX, 0), c.within);
+    EXPECT_TRUE(Player().IsArrived(false));
+    EXPECT_EQ(Player().moveType, CharacterBase::MoveType::UserControlled);
+  }
+}
+
+TEST_F(Walking, APlaceThatIsWalledInIsRefused) {
+  Arrive();
+  Block(2, -2, 5, -2), Block(2, 2, 5, 2), Block(2, -2, 2, 2), Block(5, -2, 5, 2);
+  bool canceled = false;
+  Player().MoveAndTurnToward(Ground(3.5f, 0), 0, 90, false, [] { ADD_FAILURE(); }, [&] { canceled = true; });
+  Pass(3);
+  EXPECT_TRUE(canceled);
+  EXPECT_EQ(Player().currentPosition, middle);
+}
+
+TEST_F(Walking, AnInterruptedManualMoveDoesNotSilenceTheNextOne) {
+  Arrive();
+  Player().ManualSyncMoveTo(Ground(4, 0), 0, nullptr);
+  Pass(0.3);
+  EXPECT_TRUE(Player().IsManualSyncMoveMode());
+  Player().MoveTo(Ground(-2, 0));
+  EXPECT_FALSE(Player().IsManualSyncMoveMode());
+}
+
+TEST_F(Walking, ATurnTellsWhetherItWasFinished) {
+  Arrive();
+  std::string outcome;
+  auto turn = [&](float angle) { Player().TurnTo(angle, [&] { outcome += "done"; }, [&] { outcome += "cut"; }); };
+  turn(200);
+  Pass(1.5);
+  EXPECT_NEAR(Player().object->Angles().y, 200, 1);
+  turn(20);
+  Pass(0.1);
+  EXPECT_EQ(Player().GetAnimState(), CharacterAnimState::Walk);
+  Player().StopMove(false);
+  EXPECT_EQ(outcome, "donecut");
+}
+
+TEST_F(Walking, OthersKeepTheirDistance) {
+  Arrive();
+  CharacterBase& other = *Welcome(21, 4, 0)->Character;
+  other.Follow(Player().object);
+  WaitForState(other, State::FOLLOW);
+  WaitForState(other, State::IDLE);
+  EXPECT_LT(DistanceTo(other, 1.8f, 0), 0.01);
+
+  other.StandInPlace();
+  WaitForState(other, State::IDLE_LOOK_AT);
+  Player().WarpTo(middle + engine::Vector2{1.8f, 1});
+  Pass(2);
+  EXPECT_NEAR(std::remainder(other.currentAngle, 360.f), 0, 1);
+
+  other.followTarget = nullptr;
+  other.ChangeState(std::make_shared<CharacterStateStepAway>(&Player(), 3, 4));
+  WaitForState(other, State::IDLE);
+  EXPECT_LT(DistanceTo(other, 1.8f, -2), 0.01);
+}
+
+TEST_F(Walking, WaypointsAreWalkedToTheLast) {
+  Arrive();
+  Player().waypointPlayMode = CharacterBase::WaypointPlayMode::Once;
+  Player().SetWaypointMoveType({{middle.x, middle.y}, {middle.x + 3, middle.y}, {middle.x + 3, middle.y + 3}}, 0.5f);
+  Pass(2);
+  EXPECT_FALSE(Player().IsArrived(true));
+  EXPECT_LT(DistanceTo(Player(), 3, 0), 1.2);
+  Pass(5);
+  EXPECT_LE(DistanceTo(Player(), 3, 3), 0.5);
+  EXPECT_TRUE(Player().IsArrived(true));
+}
+
+TEST_F(Walking, AGestureEndsByItselfAndThenOneCanGoOn) {
+  Arrive();
+  Player().ChangeState(std::make_shared<CharacterStateIdleForEmotion>());
+  Player().ExpressEmotion(E_EMOTION_STATE::BOW, {});
+  Pass(0.3);
+  EXPECT_TRUE(Player().FindClip("bow01")->enabled);
+  EXPECT_EQ(Player().GetCurrentCharacterState(), State::IDLE_FOR_EMOTION);
+  WaitForState(Player(), State::IDLE);
+  EXPECT_EQ(Player().GetEmotionState(), E_EMOTION_STATE::DEFAULT);
+}
+
+TEST_F(Walking, ThePlayerTakesWhatIsHandedOver) {
+  Arrive();
+  CharacterBase& seller = *Welcome(21, 1, 0)->Character;
+  seller.ChangeState(std::make_shared<CharacterStateGive>(Player().object));
+  WaitForState(Player(), State::RECEIVE);
+  WaitForState(Player(), State::IDLE);
+  EXPECT_NEAR(Player().currentAngle, 90, 1);
+  EXPECT_NEAR(seller.currentAngle, 270, 1);
+}
+
+TEST_F(Walking, BaseClipsAreLoadedOnceForEachGender) {
+  Arrive();
+  using enum Kivra::Blueprint::Gender;
+  Player().InitAnimation({"human"});
+  EXPECT_EQ(Player().baseAnimSets, (std::vector<std::string>{"human", "human_emotion"}));
+  Player().ResetGender(Player().Gender == Male ? Female : Male);
+  for (auto& [key, name] : Player().humanAnimClipNames) {
+    EXPECT_TRUE(CharacterBase::IsValidAnimName(Player().Gender, key)) << key;
+  }
+  EXPECT_GT(Player().ChangeCharacterAnimation("walk01"), 0);
+  EXPECT_EQ(Player().ChangeCharacterAnimation("moonwalk01"), 0);
+}
+
+TEST(ClipNames, TellGenderAndSet) {
+  constexpr auto kMale = Kivra::Blueprint::Gender::Male;
+  const struct {
+    const char *clip, *baseKey, *setKey, *name;
+  } cases[] = {{"run01", "m_run01", "m_ninja@run01", "ninja@run01"},
+               {"m_run01", "m_run01", "m_ninja@run01", "m_ninja@run01"},
+               {"kite@run01", "m_run01", "m_run01", "kite@run01"},
+               {"m_kite@run01", "run01", "m_kite@run01", "m_kite@run01"}};
+  for (auto& c : cases) {
+    EXPECT_EQ(CharacterBase::GetShortAnimName(kMale, c.clip), c.baseKey);
+    EXPECT_EQ(CharacterBase::GetFullAnimName(kMale, "ninja", c.clip), c.setKey);
+    EXPECT_EQ(CharacterBase::GetActualAnimName("ninja", c.clip), c.name);
+  }
+  EXPECT_FALSE(CharacterBase::IsValidAnimName(kMale, "w_run01"));
+  EXPECT_TRUE(CharacterBase::IsValidAnimName(Kivra::Blueprint::Gender::Both, "w_run01"));
+}
