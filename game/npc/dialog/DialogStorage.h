@@ -1,12 +1,19 @@
 #pragma once
 
 #include "game/foundation/ManagerBase.h"
+#include "game/npc/dialog/script/DialogResource.h"
 
-// What the townsfolk have to say. (The beginning of it.)
-class DialogStorage final : public ManagerBase<DialogStorage> {
+// What the townsfolk have to say: the scripts in "Dialogs/" of the game data.
+class DialogStorage final : public ManagerBase<DialogStorage>, public Verbosa::DialogStorage {
  public:
-  // Forgets the scripts that are loaded.
-  void Reset();
-  void LoadAll();
-  bool IsLoaded() const { return false; }
+  using Verbosa::DialogStorage::Reset;
+
+  // Nothing when there is no such script.
+  std::shared_ptr<Verbosa::DialogResource> Load(const std::string& key);
+  // Stops at the first that cannot be read. Gives the seconds that it took.
+  double LoadAll();
+  bool IsLoaded() const { return loaded_; }
+
+ private:
+  bool loaded_ = false;
 };

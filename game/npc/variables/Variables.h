@@ -3,6 +3,7 @@
 #include "engine/platform/Log.h"
 #include "engine/scene/Ref.h"
 #include "game/npc/behaviortree/Blackboard.h"
+#include "game/npc/variables/ServiceVariables.h"
 
 #include <memory>
 
@@ -13,42 +14,27 @@ class MyAvatarData;
 
 // What expressions can name of the game. (The beginning of each: they tell nothing yet.)
 
-struct NpcRefVariable final : BehaviorTree::IBVariable {
-  NpcRefVariable() { engine::Pending("NpcRefVariable"); }
+struct NpcRefVariable final : BlackboardVariableBase {
+  NpcRefVariable() : BlackboardVariableBase(BComplexType::NpcRef) { engine::Pending("NpcRefVariable"); }
 };
-struct BuildingRefVariable final : BehaviorTree::IBVariable {
-  BuildingRefVariable() { engine::Pending("BuildingRefVariable"); }
+struct BuildingRefVariable final : BlackboardVariableBase {
+  BuildingRefVariable() : BlackboardVariableBase(BComplexType::BuildingRef) { engine::Pending("BuildingRefVariable"); }
 };
-struct StringDictionaryVariable final : BehaviorTree::IBVariable {
-  StringDictionaryVariable() { engine::Pending("StringDictionaryVariable"); }
+struct WorldSceneVariable final : BlackboardVariableBase {
+  WorldSceneVariable() : BlackboardVariableBase(BComplexType::WorldScene) { engine::Pending("WorldSceneVariable"); }
 };
-struct LogicVariable final : BehaviorTree::IBVariable {
-  LogicVariable() { engine::Pending("LogicVariable"); }
+struct TownVariable final : BlackboardVariableBase {
+  TownVariable() : BlackboardVariableBase(BComplexType::Town) { engine::Pending("TownVariable"); }
 };
-struct MathVariable final : BehaviorTree::IBVariable {
-  MathVariable() { engine::Pending("MathVariable"); }
+struct CharacterVariable final : BlackboardVariableBase {
+  CharacterVariable(engine::Ref<Identity>, engine::Ref<CharacterBase>) : BlackboardVariableBase(BComplexType::Character) { engine::Pending("CharacterVariable"); }
 };
-struct DateTimeVariable final : BehaviorTree::IBVariable {
-  DateTimeVariable() { engine::Pending("DateTimeVariable"); }
+struct AvatarDataVariable final : BlackboardVariableBase {
+  explicit AvatarDataVariable(std::shared_ptr<MyAvatarData>) : BlackboardVariableBase(BComplexType::AvatarData) { engine::Pending("AvatarDataVariable"); }
 };
-struct WorldSceneVariable final : BehaviorTree::IBVariable {
-  WorldSceneVariable() { engine::Pending("WorldSceneVariable"); }
+struct AgentStateVariable final : BlackboardVariableBase {
+  explicit AgentStateVariable(const AgentData&) : BlackboardVariableBase(BComplexType::AgentState) { engine::Pending("AgentStateVariable"); }
 };
-struct TownVariable final : BehaviorTree::IBVariable {
-  TownVariable() { engine::Pending("TownVariable"); }
-};
-struct CharacterVariable final : BehaviorTree::IBVariable {
-  CharacterVariable(engine::Ref<Identity>, engine::Ref<CharacterBase>) { engine::Pending("CharacterVariable"); }
-};
-struct AvatarDataVariable final : BehaviorTree::IBVariable {
-  explicit AvatarDataVariable(std::shared_ptr<MyAvatarData>) { engine::Pending("AvatarDataVariable"); }
-};
-struct AgentStateVariable final : BehaviorTree::IBVariable {
-  explicit AgentStateVariable(const AgentData&) { engine::Pending("AgentStateVariable"); }
-};
-struct GameConfigVariable final : BehaviorTree::IBVariable {
-  GameConfigVariable() { engine::Pending("GameConfigVariable"); }
-};
-struct NpcManagerVariable final : BehaviorTree::IBVariable {
-  NpcManagerVariable() { engine::Pending("NpcManagerVariable"); }
+struct NpcManagerVariable final : BlackboardVariableBase {
+  NpcManagerVariable() : BlackboardVariableBase(BComplexType::NpcManager) { engine::Pending("NpcManagerVariable"); }
 };

@@ -276,8 +276,8 @@ TEST_F(ConsoleWindow, OpensAndCloses) {
   window->Find("Input")->GetComponent<InputField>()->Submit();
   EXPECT_EQ(window->Find("Lines/0")->GetComponent<Label>()->text, "[FF9900]>[-] [FFCC33]help[-]");
   EXPECT_EQ(window->Find("History/0")->GetComponent<Label>()->text, "help");
-  EXPECT_TRUE(manager.Blackboard().GetStaticVar("Math"));
-  EXPECT_FALSE(manager.Blackboard().GetStaticVar("Town"));
+  EXPECT_TRUE(manager.Blackboard().GetVar("Math"));
+  EXPECT_FALSE(manager.Blackboard().GetVar("Town"));
   manager.Exit();
   EXPECT_TRUE(manager.HasToExit());
   manager.Close();
@@ -287,7 +287,7 @@ TEST_F(ConsoleWindow, OpensAndCloses) {
   GameManager::CurrentScene = SceneType::Outdoor;
   GameManager::SetCurrentTownScenePhase(TownScenePhase::Loaded);
   manager.Open();
-  EXPECT_TRUE(manager.Blackboard().GetStaticVar("Town"));
+  EXPECT_TRUE(manager.Blackboard().GetVar("Town"));
   manager.Close();
   GameManager::CurrentScene = SceneType::None;
   GameManager::SetCurrentTownScenePhase(TownScenePhase::None);

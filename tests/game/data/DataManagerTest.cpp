@@ -93,11 +93,11 @@ TEST_F(DataManagerTest, KnowsThePlayersOwnHouse) {
 
 TEST_F(DataManagerTest, ForgetsWhatBelongsToTheTownAndTheGame) {
   data_.Awake();
-  EXPECT_TRUE(data_.Blackboard->GetStaticVar("Math"));
+  EXPECT_TRUE(data_.Blackboard->GetVar("Math"));
   data_.NewMyAvatar(7);
   EXPECT_EQ(data_.NewMyAvatar(7), data_.MyAvatar);
   data_.SetSceneDataToBlackboard();
-  EXPECT_TRUE(data_.Blackboard->GetStaticVar("MyAvatar"));
+  EXPECT_TRUE(data_.Blackboard->GetVar("MyAvatar"));
   data_.NewBlockedAvatars({1, 2});
   EnterTown(70, 1);
   data_.SetCurrentScene(70, 1, {}, 0, {IdentifierType::HouseInterior, 4, 0}, 4, 7);

@@ -1,0 +1,26 @@
+#include "game/npc/behaviortree/ScriptText.h"
+
+#include <algorithm>
+#include <cctype>
+
+namespace BehaviorTree {
+
+std::string_view TrimBlanks(std::string_view text) {
+  constexpr std::string_view kBlanks = " \t\n\v\f\r";
+  text.remove_prefix(std::min(text.find_first_not_of(kBlanks), text.size()));
+  return text.substr(0, text.find_last_not_of(kBlanks) + 1);
+}
+
+bool SameWord(std::string_view a, std::string_view b) {
+  auto lower = [](unsigned char c) { return std::tolower(c); };
+  return std::ranges::equal(a, b, {}, lower, lower);
+}
+
+std::optional<bool> ParseTruth(std::string_view text) {
+  text = TrimBlanks(text);
+  if (SameWord(text, "True")) return true;
+  if (SameWord(text, "False")) return false;
+  return std::nullopt;
+}
+
+}  // namespace BehaviorTree

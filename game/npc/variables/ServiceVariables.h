@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/npc/variables/BlackboardVariableBase.h"
+
+// What scripts and texts reckon with. None of them has a state.
+
+struct LogicVariable final : BlackboardVariableBase {
+  LogicVariable() : BlackboardVariableBase(BComplexType::Logic) {}
+  ValuePtr Call(std::string_view method, Parameters parameters) override;
+};
+
+struct MathVariable final : BlackboardVariableBase {
+  MathVariable() : BlackboardVariableBase(BComplexType::Math) {}
+  ValuePtr Call(std::string_view method, Parameters parameters) override;
+};
+
+// Its properties are the interface's texts.
+struct StringDictionaryVariable final : BlackboardVariableBase {
+  StringDictionaryVariable() : BlackboardVariableBase(BComplexType::StringDictionary) {}
+  ValuePtr GetProperty(std::string_view name) override;
+  ValuePtr Call(std::string_view method, Parameters parameters) override;
+};
+
+struct DateTimeVariable final : BlackboardVariableBase {
+  DateTimeVariable() : BlackboardVariableBase(BComplexType::DateTime) {}
+  ValuePtr GetProperty(std::string_view name) override;
+  ValuePtr Call(std::string_view method, Parameters parameters) override;
+};
+
+struct GameConfigVariable final : BlackboardVariableBase {
+  GameConfigVariable() : BlackboardVariableBase(BComplexType::WorldScene) {}
+  ValuePtr Call(std::string_view method, Parameters parameters) override;
+};
