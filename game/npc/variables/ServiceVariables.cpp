@@ -13,6 +13,7 @@
 #include "game/text/DateFormat.h"
 #include "game/text/StringUtil.h"
 #include "game/world/sky/SkyManager.h"
+#include "schema/design/Constant.h"
 
 namespace services {
 namespace {
@@ -122,7 +123,7 @@ constexpr Base::Method<MathVariable> kMath[] = {
 // The second parameter may tell whose name the first is.
 bool NamesThePlayer(Parameters p) {
   auto& me = DataManager::Instance().MyAvatar;
-  return p.size() > 1 && me && Base::GetLong(p[1]) == me->AvatarID;
+  return p.size() > 1 && me && Base::GetLong(p[1]) == me->ID;
 }
 
 std::string WordOrPronoun(Parameters p, std::string_view pronoun) {
@@ -180,7 +181,8 @@ ValuePtr Local(DateTimeVariable&, Parameters p) {
   } catch (const std::out_of_range&) {
     Base::RefuseParameters();
   }
-  return MakeString(FormatDate(engine::Clock::ToLocal(time), given(0) ? p[0]->ToString() : "D"));
+  auto offset = engine::TimeSpan::FromMinutes(std::round((engine::Clock::LocalNow() - today).TotalMinutes()));
+  return MakeString(FormatDate(time + offset, given(0) ? p[0]->ToString() : "D"));
 }
 
 constexpr Base::Method<DateTimeVariable> kDateTime[] = {
