@@ -14,6 +14,7 @@
 #include "game/data/SystemResult.h"
 #include "game/data/log/EventLogNames.h"
 #include "game/foundation/Debug.h"
+#include "game/net/ServerTime.h"
 #include "game/net/requests/SessionRequests.h"
 #include "game/net/signin/IAuthContext.h"
 #include "game/net/transport/MessageHash.h"
@@ -46,6 +47,7 @@ NetworkManager::NetworkManager() = default;
 NetworkManager::~NetworkManager() = default;
 
 engine::DateTime NetworkManager::Now() const { return Clock::LocalNow() - Diff; }
+engine::DateTime ServerNow() { return NetworkManager::Instance().Now(); }
 
 void NetworkManager::UpdateServerTime(engine::DateTime serverNow) {
   serverNow_ = serverNow;

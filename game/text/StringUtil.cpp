@@ -11,7 +11,7 @@
 #include "game/design/AppBlueprintStorage.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Random.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "game/npc/behaviortree/Blackboard.h"
 #include "game/text/GoogleTransUtils.h"
 #include "game/text/Locale.h"
@@ -152,7 +152,7 @@ std::string GetPastTimeSpanString(DateTime now, DateTime past, TimeSpan minTime)
 }
 
 std::string GetStringRemainTime(DateTime time, bool isOverCheck) {
-  TimeSpan span = time - NetworkManager::Instance().Now();
+  TimeSpan span = time - ServerNow();
   if (isOverCheck && span.Days() > 149) return {};
   if (span.Days() >= 1) return Write({span.Days(), kDay}) + " " + Write({span.Hours(), kHour});
   std::string text;
@@ -162,7 +162,7 @@ std::string GetStringRemainTime(DateTime time, bool isOverCheck) {
 }
 
 std::string GetDaysInMonth() {
-  DateTime now = NetworkManager::Instance().Now();
+  DateTime now = ServerNow();
   int daysLeft = DateTime::DaysInMonth(now.Year(), now.Month()) - now.Day();
   if (daysLeft >= 7) return ToNumberString(daysLeft, "D2") + "D";
   return GetStringRemainTime(DateTime(now.Year(), now.Month(), 1).AddMonths(1), false);

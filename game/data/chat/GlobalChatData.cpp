@@ -1,7 +1,7 @@
 #include "game/data/chat/GlobalChatData.h"
 
 #include "engine/platform/Clock.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 
 void GlobalChatData::Add(std::int64_t senderID, std::string nickname, std::string message, std::int16_t level,
                          ChatType chatType, Kivra::ActivityRewardStatus frameStatus,
@@ -10,7 +10,7 @@ void GlobalChatData::Add(std::int64_t senderID, std::string nickname, std::strin
                                                        .nickname = std::move(nickname),
                                                        .level = level,
                                                        .chatType = chatType,
-                                                       .chatAddAt = NetworkManager::Instance().Now(),
+                                                       .chatAddAt = ServerNow(),
                                                        .message = std::move(message),
                                                        .frameStatus = frameStatus,
                                                        .frameType = frameType}));

@@ -1,6 +1,6 @@
 #include "game/data/chat/TownChatData.h"
 
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 
 void TownChatData::Add(std::int64_t senderID, std::string nickname, std::string message, std::int16_t level,
                        ChatType chatType, engine::DateTime sentAt, Kivra::ActivityRewardStatus frameStatus,
@@ -9,7 +9,7 @@ void TownChatData::Add(std::int64_t senderID, std::string nickname, std::string 
              .nickname = std::move(nickname),
              .level = level,
              .chatType = chatType,
-             .chatAddAt = NetworkManager::Instance().Now(),
+             .chatAddAt = ServerNow(),
              .message = std::move(message),
              .frameStatus = frameStatus,
              .frameType = frameType},

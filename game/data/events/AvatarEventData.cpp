@@ -3,7 +3,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "game/ui/framework/UIManager.h"
 #include "schema/design/Attendance.h"
 #include "schema/design/Event.h"
@@ -24,7 +24,7 @@ using engine::DateTime;
 class EventLister {
  public:
   EventLister(const MyAvatarData& avatar, std::vector<std::shared_ptr<EventData>>& events)
-      : avatar_(avatar), events_(events), now_(NetworkManager::Instance().Now()) {}
+      : avatar_(avatar), events_(events), now_(ServerNow()) {}
 
   void ListAll() {
     ListAttendances();

@@ -5,7 +5,7 @@
 #include "game/data/local/PlayerLocalData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Attendance.h"
 #include "schema/wire/Attendance.h"
 #include "schema/wire/AvatarBag.h"
@@ -52,7 +52,7 @@ const Record* As(const EventData::AnyRecord& record) {
   return dynamic_cast<const Record*>(record.get());
 }
 
-DateTime Now() { return NetworkManager::Instance().Now(); }
+DateTime Now() { return ServerNow(); }
 
 // What the player has of a period item. Nobody has anything before the sign-in.
 const MyAvatarData* Player() { return DataManager::Instance().MyAvatar.get(); }

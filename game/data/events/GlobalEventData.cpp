@@ -1,7 +1,7 @@
 #include "game/data/events/GlobalEventData.h"
 
 #include "game/data/DataManager.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/wire/WorldActionEvent.h"
 
 #include <algorithm>
@@ -15,7 +15,7 @@ void GlobalEventData::SetEventData(std::int32_t worldActionRef, const Kivra::Wor
   finalData = progress.FinalRecord();
 }
 
-bool GlobalEventData::IsExpiredGlobalEventData() const { return expiredTime <= NetworkManager::Instance().Now(); }
+bool GlobalEventData::IsExpiredGlobalEventData() const { return expiredTime <= ServerNow(); }
 
 bool GlobalEventData::IsEnableRankingReward() const {
   return finalData && std::ranges::any_of(recordList, [](const auto& record) {

@@ -3,7 +3,7 @@
 #include "engine/platform/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Constant.h"
 #include "schema/design/MiniGame.h"
 #include "schema/wire/LadderGame.h"
@@ -102,7 +102,7 @@ void LadderGameData::UpdateCanReward(std::int64_t myAvatarID) {
 }
 
 void LadderGameData::UpdateCanRenew(engine::DateTime canOpenAt) {
-  engine::TimeSpan wait = canOpenAt - NetworkManager::Instance().Now();
+  engine::TimeSpan wait = canOpenAt - ServerNow();
   CanRenew = wait.Ticks <= 0;
   renewTimer.End();
   if (CanRenew.Value()) return;

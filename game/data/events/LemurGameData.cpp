@@ -5,7 +5,7 @@
 #include "game/data/events/TopRanks.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/containers/Sequence.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Constant.h"
 #include "schema/design/MiniGame.h"
 #include "schema/wire/Common.h"
@@ -55,7 +55,7 @@ std::shared_ptr<Kivra::GrSize> LemurGemData::Area() const {
 
 std::shared_ptr<Kivra::Vector2f> LemurGemData::PivotOffset() const { return std::make_shared<Kivra::Vector2f>(); }
 
-bool LemurGemData::HasEnoughTimeToSpawn() const { return DespawnAt.AddSeconds(-1) > NetworkManager::Instance().Now(); }
+bool LemurGemData::HasEnoughTimeToSpawn() const { return DespawnAt.AddSeconds(-1) > ServerNow(); }
 
 LemurGameData::LemurGameData()
     : AnyGemFxFire(MyGem1FxFire.Merge(MyGem2FxFire, MyGem3FxFire, MyGem4FxFire, OthersGemFxFire)) {
@@ -200,7 +200,7 @@ void LemurGameData::GenerateGems() {
 }
 
 LemurGameState LemurGameData::GetStateFromTime() const {
-  engine::DateTime now = NetworkManager::Instance().Now();
+  engine::DateTime now = ServerNow();
   // Nobody has started it yet.
   if (PlayStartAt.Value() == engine::DateTime()) {
     return JoinEndAt.Value() > now ? LemurGameState::Joinable : LemurGameState::Idle;

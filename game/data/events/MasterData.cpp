@@ -14,7 +14,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/jobs/MasterJobs.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/MessageWidget.h"
 #include "game/world/fields/FarmController.h"
@@ -72,7 +72,7 @@ bool MasterInfo::IsWorking() const {
 std::int32_t MasterInfo::Supply() const {
   std::int32_t interval = MasterData::GetSupplyRefreshInterval();
   if (IsWorking() || !MasterRarityRef || interval <= 0) return Data->Vit();
-  double seconds = (NetworkManager::Instance().Now() - Data->LastRefreshVitAt()).TotalSeconds();
+  double seconds = (ServerNow() - Data->LastRefreshVitAt()).TotalSeconds();
   double gained = std::max(std::floor(seconds / interval), 0.0);
   return static_cast<std::int32_t>(std::min<double>(MasterRarityRef->MaxVit(), Data->Vit() + gained));
 }

@@ -3,7 +3,7 @@
 #include "engine/platform/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/TopRanks.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/wire/PondFishing.h"
 
 #include <algorithm>
@@ -69,13 +69,11 @@ void PondFishingData::SortRecord(bool trackTopRankChanges) {
 
 bool PondFishingData::CanStart() const {
   auto& contest = Contest.Value();
-  engine::DateTime now = NetworkManager::Instance().Now();
+  engine::DateTime now = ServerNow();
   return !contest || (contest->WillCloseAt < now && contest->WillNextOpenAt < now);
 }
 
-bool PondFishingData::IsStarted() const {
-  return Contest.Value() && Contest.Value()->WillCloseAt > NetworkManager::Instance().Now();
-}
+bool PondFishingData::IsStarted() const { return Contest.Value() && Contest.Value()->WillCloseAt > ServerNow(); }
 
 bool PondFishingData::HasMyRecord() const {
   auto& contest = Contest.Value();

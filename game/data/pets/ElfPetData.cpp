@@ -2,7 +2,7 @@
 
 #include "game/characters/pets/PetManager.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Elf.h"
 #include "schema/wire/Elf.h"
 #include "schema/wire/Master.h"
@@ -67,8 +67,8 @@ void ElfPetData::SetSkillEffects(std::vector<std::shared_ptr<Kivra::SkillEffect>
   elf->SetSkillEffectList(std::move(skillEffectList));
 }
 
-bool ElfPetData::IsCollectPossible() const { return NextSeekAt() <= NetworkManager::Instance().Now(); }
-bool ElfPetData::CanFeed() const { return NetworkManager::Instance().Now() >= NextFeedPutAt(); }
+bool ElfPetData::IsCollectPossible() const { return NextSeekAt() <= ServerNow(); }
+bool ElfPetData::CanFeed() const { return ServerNow() >= NextFeedPutAt(); }
 
 bool ElfPetData::IsFollowTarget(ElfPetFollowTarget target, std::int64_t masterId) const {
   if (target != followTarget()) return false;

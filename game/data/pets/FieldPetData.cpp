@@ -2,7 +2,7 @@
 
 #include "game/data/pets/PetDesign.h"
 #include "game/data/pets/PetHouseData.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Pet.h"
 #include "schema/wire/FieldPet.h"
 
@@ -35,8 +35,8 @@ void FieldPetData::SetLevelUp(std::int32_t exp, std::int32_t petRef) {
   if (petRef != PetRef->ID()) PetRef = DataHelper::GetPetDesign(petRef);
 }
 
-bool FieldPetData::IsCollectPossible() const { return WillItemCollectAt <= NetworkManager::Instance().Now(); }
+bool FieldPetData::IsCollectPossible() const { return WillItemCollectAt <= ServerNow(); }
 bool FieldPetData::IsProductTimeSkip() const {
-  return PetRef->ProductTimeSkipFactory() != 0 && WillProductTimeSkip <= NetworkManager::Instance().Now();
+  return PetRef->ProductTimeSkipFactory() != 0 && WillProductTimeSkip <= ServerNow();
 }
-bool FieldPetData::CanFeed() const { return NetworkManager::Instance().Now() >= WillFeedPutAt; }
+bool FieldPetData::CanFeed() const { return ServerNow() >= WillFeedPutAt; }

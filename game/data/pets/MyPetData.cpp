@@ -1,7 +1,7 @@
 #include "game/data/pets/MyPetData.h"
 
 #include "game/data/pets/PetDesign.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Pet.h"
 #include "schema/wire/Pet.h"
 
@@ -23,9 +23,9 @@ void MyPetData::SetLevelUp(std::int32_t exp, std::int32_t petRef) {
   if (petRef != PetRef->ID()) PetRef = DataHelper::GetPetDesign(petRef);
 }
 
-bool MyPetData::IsCollectPossible() const { return WillItemCollectAt <= NetworkManager::Instance().Now(); }
+bool MyPetData::IsCollectPossible() const { return WillItemCollectAt <= ServerNow(); }
 bool MyPetData::IsProductTimeSkip() const {
-  return PetRef->ProductTimeSkipFactory() != 0 && WillProductTimeSkipAt <= NetworkManager::Instance().Now();
+  return PetRef->ProductTimeSkipFactory() != 0 && WillProductTimeSkipAt <= ServerNow();
 }
-bool MyPetData::CanFeed() const { return NetworkManager::Instance().Now() >= WillFeedPutAt; }
+bool MyPetData::CanFeed() const { return ServerNow() >= WillFeedPutAt; }
 bool MyPetData::CanGrow() const { return PetRef->Level() != 0 || Exp < PetRef->Exp(); }

@@ -10,7 +10,7 @@
 #include "game/data/player/StorageTicketData.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "game/services/TipIconManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/world/fields/FarmManager.h"
@@ -192,7 +192,7 @@ bool IsEmptyCropAfterSupply(std::int32_t stuffRefID, std::int64_t count, std::in
 }
 
 std::int32_t NeedLightningTicketCount(engine::DateTime endAt) {
-  auto remaining = endAt - NetworkManager::Instance().Now();
+  auto remaining = endAt - ServerNow();
   if (remaining.Ticks <= 0) return 0;
   auto minutes =
       BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::LightningTicketFactorySkipTimeMinute);

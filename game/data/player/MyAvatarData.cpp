@@ -33,7 +33,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
 #include "game/jobs/BattleTicketJobs.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "game/net/requests/ChanceShopRequests.h"
 #include "game/text/Locale.h"
 #include "game/ui/screens/shop/GachaController.h"
@@ -289,7 +289,7 @@ void MyAvatarData::SetMyEventData(const Kivra::AvatarBag& bag) {
   AvatarMonthItemEventList = bag.AvatarMonthItemEventList();
   RoseItemEvents = RoseItems(bag);
   currencyShopInfo = bag.CurrencyShopInfo();
-  GiftFirstTime = ShopFirstTime = NetworkManager::Instance().Now();
+  GiftFirstTime = ShopFirstTime = ServerNow();
   EventData->ResetEventData();
 }
 
@@ -342,7 +342,7 @@ void MyAvatarData::SendChanceShopEvenOpen() const {
 
 std::vector<std::int32_t> MyAvatarData::FindLoginChanceShops() const {
   std::vector<std::int32_t> offers;
-  auto now = NetworkManager::Instance().Now();
+  auto now = ServerNow();
   for (const auto& [id, offer] : BlueprintStorage::Instance().Tables.ChanceShop->Records()) {
     bool isOpen = offer->StartTime() <= now && offer->EndTime() > now;
     if (offer->Action() != Kivra::Blueprint::ChanceShopAction::Login || !isOpen || Level < offer->LevLimit()) continue;

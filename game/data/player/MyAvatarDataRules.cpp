@@ -5,7 +5,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Clothing.h"
 #include "schema/design/Event.h"
 #include "schema/design/Fish.h"
@@ -31,7 +31,7 @@
 
 // What MyAvatarData works out from the player's data.
 
-static engine::DateTime Now() { return NetworkManager::Instance().Now(); }
+static engine::DateTime Now() { return ServerNow(); }
 
 template <class T, class Condition>
 static std::shared_ptr<T> First(const std::vector<std::shared_ptr<T>>& list, Condition condition) {

@@ -4,7 +4,7 @@
 #include "game/data/town/TownData.h"
 #include "game/data/town/production/RanchData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Building.h"
 #include "schema/design/Livestock.h"
 #include "schema/design/Shop.h"
@@ -21,7 +21,7 @@ using Kivra::Blueprint::TimeCost;
 // Each row prices the waits that are longer than the row before and no longer than its own.
 template <class Minutes>
 static std::int32_t CalcCrystalOnSkip(engine::DateTime endAt, Minutes (TimeCost::*column)() const) {
-  double minutes = (endAt - NetworkManager::Instance().Now()).TotalMinutes();
+  double minutes = (endAt - ServerNow()).TotalMinutes();
   if (minutes <= 0) return 0;
   std::int32_t previous = 0;
   for (const auto& row : BlueprintStorage::Instance().GetTimeCostList()) {
@@ -88,7 +88,7 @@ std::int32_t CalcCrystalOnItemPrice(std::int32_t itemRefID, std::int64_t count) 
 // An aquarium that earns nothing holds what it held.
 std::int32_t CalcAquariumReward(std::int32_t remainFishReward, engine::DateTime fishRewardStartAt,
                                 float fishRewardPerTime, std::int32_t coinLimit) {
-  auto minutes = std::trunc((NetworkManager::Instance().Now() - fishRewardStartAt).TotalMinutes());
+  auto minutes = std::trunc((ServerNow() - fishRewardStartAt).TotalMinutes());
   double earned = std::trunc(static_cast<float>(minutes) * fishRewardPerTime);
   return static_cast<std::int32_t>(std::min<double>(remainFishReward + earned, coinLimit));
 }

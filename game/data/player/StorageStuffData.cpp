@@ -4,7 +4,7 @@
 #include "engine/reactive/Scheduler.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "game/net/requests/AssociationRequests.h"
 #include "game/net/requests/BarnRequests.h"
 #include "schema/design/Stuff.h"
@@ -53,7 +53,7 @@ void StorageStuffData::Fill(const std::vector<std::shared_ptr<Item>>& items) {
 
 std::vector<engine::TimeSpan> StorageStuffData::RefreshesOf(engine::DateTime updateTime) {
   constexpr auto kSoon = engine::TimeSpan::FromSeconds(2), kDay = engine::TimeSpan::FromHours(24);
-  auto now = NetworkManager::Instance().Now();
+  auto now = ServerNow();
   if (updateTime > now) return {updateTime - now};
   return updateTime == engine::DateTime::MinValue() ? std::vector{kDay} : std::vector{kSoon, kDay};
 }

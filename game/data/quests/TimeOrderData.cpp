@@ -1,7 +1,7 @@
 #include "game/data/quests/TimeOrderData.h"
 
 #include "game/design/BlueprintStorage.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Order.h"
 #include "schema/wire/TimeOrder.h"
 
@@ -17,6 +17,6 @@ bool TimeOrderData::IsShowQuest() const {
 }
 
 bool TimeOrderData::HasTalk(std::int32_t npcRefID) const {
-  return TimeOrder->ExpireAt() > NetworkManager::Instance().Now() &&
-         TimeOrder->TimeOrderState() == TimeOrderState::Added && TimeOrderRef && TimeOrderRef->NpcID() == npcRefID;
+  return TimeOrder->ExpireAt() > ServerNow() && TimeOrder->TimeOrderState() == TimeOrderState::Added && TimeOrderRef &&
+         TimeOrderRef->NpcID() == npcRefID;
 }

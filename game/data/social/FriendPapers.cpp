@@ -1,6 +1,6 @@
 #include "game/data/social/FriendPapers.h"
 
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/wire/Friend.h"
 
 template <class Papers>
@@ -8,7 +8,7 @@ static bool IsExpired(const Papers& papers, std::int32_t pageNo) {
   // No page has a number that does not fit.
   auto number = static_cast<std::int16_t>(pageNo);
   auto* page = number == pageNo ? papers.Find(number) : nullptr;
-  return !page || (*page)->ExpireAt() <= NetworkManager::Instance().Now();
+  return !page || (*page)->ExpireAt() <= ServerNow();
 }
 
 bool IsPaperExpired(const FriendPapers& papers, std::int32_t pageNo) { return IsExpired(papers, pageNo); }

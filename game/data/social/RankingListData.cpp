@@ -3,7 +3,7 @@
 #include "engine/platform/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Ranking.h"
 #include "schema/wire/Fame.h"
 #include "schema/wire/Ranking.h"
@@ -14,7 +14,7 @@ using Kivra::Blueprint::RankingPeriod;
 // Nothing is never good.
 template <class Record>
 static bool IsGood(const std::shared_ptr<Record>& record) {
-  return record && record->ExpireAt() > NetworkManager::Instance().Now();
+  return record && record->ExpireAt() > ServerNow();
 }
 
 template <class Map, class Key>

@@ -1,8 +1,6 @@
 #include "game/data/social/RoadShopAdvertData.h"
 
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/wire/RoadShop.h"
 
-bool RoadShopAdvertData::IsCacheExpired() const {
-  return !PaperItems || PaperItems->ExpireAt() <= NetworkManager::Instance().Now();
-}
+bool RoadShopAdvertData::IsCacheExpired() const { return !PaperItems || PaperItems->ExpireAt() <= ServerNow(); }

@@ -5,13 +5,13 @@
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Constant.h"
 #include "schema/wire/Avatar.h"
 
 engine::DateTime SocialData::NextExpiry() {
   auto minutes = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::SocialInfoCacheMinute);
-  return NetworkManager::Instance().Now().AddMinutes(minutes);
+  return ServerNow().AddMinutes(minutes);
 }
 
 void SocialData::SetAvatarPreview(const std::shared_ptr<ResidentData>& residentData, const std::shared_ptr<HouseData>&,

@@ -3,7 +3,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/ResidentData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Animal.h"
 #include "schema/wire/Animal.h"
 
@@ -13,7 +13,7 @@ AnimalData::AnimalData(const Kivra::Animal& animal)
       CreatedAt(animal.CreatedAt()) {}
 
 AnimalData::AnimalState AnimalData::State() const {
-  if (CreatedAt > NetworkManager::Instance().Now()) return AnimalState::NotYet;
+  if (CreatedAt > ServerNow()) return AnimalState::NotYet;
   const auto& resident = DataManager::Instance().Resident;
   bool isReached = resident && AnimalRef && resident->Level >= AnimalRef->LevLimit();
   return isReached ? AnimalState::Normal : AnimalState::NotYet;

@@ -6,7 +6,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/BufferData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Skill.h"
 #include "schema/wire/Elf.h"
 #include "schema/wire/Master.h"
@@ -78,7 +78,7 @@ bool IsNeedBuff(SkillEffectObject effectObject, SkillEffectType effectType, std:
                 const BufferItem& currItem) {
   if (currItem.effectObject != SkillEffectObject::All && currItem.effectObject != effectObject) return false;
   if (currItem.effectType != effectType) return false;
-  if (NetworkManager::Instance().Now() >= currItem.endTime) return false;
+  if (ServerNow() >= currItem.endTime) return false;
   const auto& towns = currItem.TownRefList;
   return towns.empty() || std::ranges::find(towns, townId) != towns.end();
 }

@@ -5,7 +5,7 @@
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "game/net/transport/ThriftSerializer.h"
 #include "schema/design/Artifact.h"
 #include "schema/design/Building.h"
@@ -63,7 +63,7 @@ struct Furnishing {
 };
 
 auto& Tables() { return BlueprintStorage::Instance().Tables; }
-engine::DateTime Now() { return NetworkManager::Instance().Now(); }
+engine::DateTime Now() { return ServerNow(); }
 
 std::int32_t NumberOf(const Object& object) { return static_cast<std::int32_t>(object.Id()); }
 

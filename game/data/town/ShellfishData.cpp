@@ -2,7 +2,7 @@
 
 #include "game/data/DataManager.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "game/world/markers/FieldSlot.h"
 #include "schema/design/Fish.h"
 #include "schema/wire/Common.h"
@@ -22,7 +22,7 @@ void ShellfishData::SetSlot(std::int32_t slotID) {
 }
 
 ShellfishData::ShellfishState ShellfishData::State() const {
-  return CreatedAt <= NetworkManager::Instance().Now() ? ShellfishState::Normal : ShellfishState::NotYet;
+  return CreatedAt <= ServerNow() ? ShellfishState::Normal : ShellfishState::NotYet;
 }
 
 std::shared_ptr<Kivra::GrSize> ShellfishData::Area() const {

@@ -138,9 +138,8 @@ std::string Blackboard::GetStringFromExpr(std::string_view expression) {
   return ExprParser.Resolve(*this, expression, true).GetResolvedValue(BType::String)->ToString();
 }
 
-std::string Blackboard::GetStringFromExpr(std::string_view expression, const Parameter& param1,
-                                          const Parameter& param2, const Parameter& param3, const Parameter& param4,
-                                          const Parameter& param5) {
+std::string Blackboard::GetStringFromExpr(std::string_view expression, const Parameter& param1, const Parameter& param2,
+                                          const Parameter& param3, const Parameter& param4, const Parameter& param5) {
   char name = '0';
   for (const Parameter* parameter : {&param1, &param2, &param3, &param4, &param5}) {
     if (*parameter) SetVar({&name, 1}, std::make_shared<PrimitiveVariable>(MakeString(**parameter)));

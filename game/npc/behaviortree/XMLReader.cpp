@@ -27,8 +27,8 @@ std::unique_ptr<XMLNode> ElementOf(std::string_view tag) {
 }
 
 [[noreturn]] void RefuseAttribute(const XMLNode& node, std::string_view name, std::string_view wanted) {
-  throw std::invalid_argument(
-      fmt::format("line {}: {}=\"{}\" of {} is not {}", node.line, name, node.GetAttribute(name), node.tagName, wanted));
+  throw std::invalid_argument(fmt::format("line {}: {}=\"{}\" of {} is not {}", node.line, name,
+                                          node.GetAttribute(name), node.tagName, wanted));
 }
 
 template <class T>
@@ -54,7 +54,8 @@ void XMLReader::Parse(std::string_view text) {
   XMLNode* open = nullptr;
   int depth = 0, line = 1;
   std::size_t counted = 0;
-  for (std::size_t end = 0, start; (start = text.find('<', end)) != kNowhere && (end = text.find('>', start)) != kNowhere;) {
+  for (std::size_t end = 0, start;
+       (start = text.find('<', end)) != kNowhere && (end = text.find('>', start)) != kNowhere;) {
     std::string_view tag = text.substr(start + 1, end - start - 1);
     if (tag.starts_with('?') || tag.starts_with('!')) continue;
     if (tag.starts_with('/')) {
@@ -89,7 +90,8 @@ bool XMLNode::TryGetAttribute(std::string_view name, std::string& value) const {
   return found != attributes.end();
 }
 
-std::string XMLNode::GetAttribute(std::string_view name, std::string_view secondName, std::string_view otherwise) const {
+std::string XMLNode::GetAttribute(std::string_view name, std::string_view secondName,
+                                  std::string_view otherwise) const {
   std::string value;
   if (TryGetAttribute(name, value) || (!secondName.empty() && TryGetAttribute(secondName, value))) return value;
   return std::string(otherwise);

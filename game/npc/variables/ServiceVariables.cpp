@@ -132,12 +132,14 @@ std::string WordOrPronoun(Parameters p, std::string_view pronoun) {
 
 // A Korean particle depends on how the word before it ends.
 ValuePtr WithParticle(const std::string& word, std::string_view afterConsonant, std::string_view afterVowel) {
-  std::string_view key = StringUtil::HasFinalConsonant(StringUtil::GetPureLetterString(word)) ? afterConsonant : afterVowel;
+  std::string_view key =
+      StringUtil::HasFinalConsonant(StringUtil::GetPureLetterString(word)) ? afterConsonant : afterVowel;
   return MakeString(key.empty() ? word : word + StringUtil::GetUIString(key));
 }
 
 ValuePtr ToPossessive(StringDictionaryVariable&, Parameters p) {
-  if (NamesThePlayer(p) && p.size() > 2 && Base::GetBool(p[2])) return MakeString(StringUtil::GetUIString("Pronoun_1P_2"));
+  if (NamesThePlayer(p) && p.size() > 2 && Base::GetBool(p[2]))
+    return MakeString(StringUtil::GetUIString("Pronoun_1P_2"));
   return MakeString(WordOrPronoun(p, "Pronoun_1P_1") + StringUtil::GetUIString("Particle_Possesive"));
 }
 
@@ -153,15 +155,23 @@ ValuePtr Concat(StringDictionaryVariable&, Parameters p) {
 }
 
 constexpr Base::Method<StringDictionaryVariable> kString[] = {
-    {"Color", 2, 2, [](auto&, Parameters p) { return MakeString("[" + p[1]->ToString() + "]" + p[0]->ToString() + "[-]"); }},
+    {"Color", 2, 2,
+     [](auto&, Parameters p) { return MakeString("[" + p[1]->ToString() + "]" + p[0]->ToString() + "[-]"); }},
     {"ToSubject", 1, kAny,
-     [](auto&, Parameters p) { return WithParticle(WordOrPronoun(p, "Pronoun_1P_2"), "Particle_Subject_1", "Particle_Subject_2"); }},
+     [](auto&, Parameters p) {
+       return WithParticle(WordOrPronoun(p, "Pronoun_1P_2"), "Particle_Subject_1", "Particle_Subject_2");
+     }},
     {"ToObject", 1, kAny,
-     [](auto&, Parameters p) { return WithParticle(WordOrPronoun(p, "Pronoun_1P_1"), "Particle_Object_1", "Particle_Object_2"); }},
+     [](auto&, Parameters p) {
+       return WithParticle(WordOrPronoun(p, "Pronoun_1P_1"), "Particle_Object_1", "Particle_Object_2");
+     }},
     {"ToPossessive", 1, kAny, ToPossessive},
-    {"ToPredicative", 1, 1, [](auto&, Parameters p) { return WithParticle(p[0]->ToString(), "Particle_Predicative", ""); }},
+    {"ToPredicative", 1, 1,
+     [](auto&, Parameters p) { return WithParticle(p[0]->ToString(), "Particle_Predicative", ""); }},
     {"ToConjunctive", 1, 1,
-     [](auto&, Parameters p) { return WithParticle(p[0]->ToString(), "Particle_Conjunctive_1", "Particle_Conjunctive_2"); }},
+     [](auto&, Parameters p) {
+       return WithParticle(p[0]->ToString(), "Particle_Conjunctive_1", "Particle_Conjunctive_2");
+     }},
     {"IsEmpty", 1, 1, IsEmpty},
     {"Concat", 0, kAny, Concat},
 };
@@ -177,7 +187,12 @@ ValuePtr Local(DateTimeVariable&, Parameters p) {
   auto number = [&](std::size_t i, int otherwise) { return given(i) ? Base::GetInt(p[i]) : otherwise; };
   engine::DateTime today = engine::Clock::UtcNow(), time;
   try {
-    time = {number(1, today.Year()), number(2, today.Month()), number(3, today.Day()), number(4, 0), number(5, 0), number(6, 0)};
+    time = {number(1, today.Year()),
+            number(2, today.Month()),
+            number(3, today.Day()),
+            number(4, 0),
+            number(5, 0),
+            number(6, 0)};
   } catch (const std::out_of_range&) {
     Base::RefuseParameters();
   }
@@ -186,7 +201,8 @@ ValuePtr Local(DateTimeVariable&, Parameters p) {
 }
 
 constexpr Base::Method<DateTimeVariable> kDateTime[] = {
-    {"TickToSeconds", 1, kAny, [](auto&, Parameters p) { return MakeFloat(engine::TimeSpan{Base::GetLong(p[0])}.TotalSeconds()); }},
+    {"TickToSeconds", 1, kAny,
+     [](auto&, Parameters p) { return MakeFloat(engine::TimeSpan{Base::GetLong(p[0])}.TotalSeconds()); }},
     {"BetweenHours", 2, 2, BetweenHours},
     {"Local", 0, kAny, Local},
 };

@@ -27,13 +27,20 @@ struct TownVariable final : BlackboardVariableBase {
   TownVariable() : BlackboardVariableBase(BComplexType::Town) { engine::Pending("TownVariable"); }
 };
 struct CharacterVariable final : BlackboardVariableBase {
-  CharacterVariable(engine::Ref<Identity>, engine::Ref<CharacterBase>) : BlackboardVariableBase(BComplexType::Character) { engine::Pending("CharacterVariable"); }
+  CharacterVariable(engine::Ref<Identity>, engine::Ref<CharacterBase>)
+      : BlackboardVariableBase(BComplexType::Character) {
+    engine::Pending("CharacterVariable");
+  }
 };
 struct AvatarDataVariable final : BlackboardVariableBase {
-  explicit AvatarDataVariable(std::shared_ptr<MyAvatarData>) : BlackboardVariableBase(BComplexType::AvatarData) { engine::Pending("AvatarDataVariable"); }
+  explicit AvatarDataVariable(std::shared_ptr<MyAvatarData>) : BlackboardVariableBase(BComplexType::AvatarData) {
+    engine::Pending("AvatarDataVariable");
+  }
 };
 struct AgentStateVariable final : BlackboardVariableBase {
-  explicit AgentStateVariable(const AgentData&) : BlackboardVariableBase(BComplexType::AgentState) { engine::Pending("AgentStateVariable"); }
+  explicit AgentStateVariable(const AgentData&) : BlackboardVariableBase(BComplexType::AgentState) {
+    engine::Pending("AgentStateVariable");
+  }
 };
 struct NpcManagerVariable final : BlackboardVariableBase {
   NpcManagerVariable() : BlackboardVariableBase(BComplexType::NpcManager) { engine::Pending("NpcManagerVariable"); }

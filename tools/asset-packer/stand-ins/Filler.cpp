@@ -115,13 +115,24 @@ bool Filler::Has(const Shelf& shelf, const std::string& name) const {
   return known_.contains(KeyOf(packer::AssetName(SourceName(shelf), name)));
 }
 
+// Whoever works on other things than the pictures and sounds can have them kept, by name, from one run to the next.
+static std::string MadeOrKept(const std::string& name, const std::function<std::string()>& make) {
+  const char* folder = std::getenv("KIVRA_KEEP_STAND_INS");
+  if (!folder || !(name.ends_with(".png") || name.ends_with(".wav"))) return make();
+  std::string path = std::string(folder) + "/" + name;
+  if (auto kept = engine::Files::Read(path)) return *kept;
+  std::string bytes = make();
+  engine::Files::Write(path, bytes);
+  return bytes;
+}
+
 void Filler::Finish() {
   std::vector<std::string> made(orders_.size());
   std::atomic<std::size_t> next = 0;
   std::vector<std::future<void>> hands(std::max(std::thread::hardware_concurrency(), 1u));
   for (auto& hand : hands) {
     hand = std::async(std::launch::async, [&] {
-      for (std::size_t i; (i = next++) < orders_.size();) made[i] = orders_[i].make();
+      for (std::size_t i; (i = next++) < orders_.size();) made[i] = MadeOrKept(orders_[i].name, orders_[i].make);
     });
   }
   for (auto& hand : hands) hand.get();

@@ -1,7 +1,7 @@
 #include "game/data/town/buildings/AquariumData.h"
 
 #include "game/design/BlueprintStorage.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Fish.h"
 #include "schema/wire/Aquarium.h"
 
@@ -25,9 +25,9 @@ void AquariumData::SetBuildingState(engine::DateTime buildAt, Kivra::AquariumSta
 }
 
 bool AquariumData::IsWaitForBuild() const {
-  return BuildingState == Kivra::AquariumState::WaitForBuild && BuildAt > NetworkManager::Instance().Now();
+  return BuildingState == Kivra::AquariumState::WaitForBuild && BuildAt > ServerNow();
 }
 
 bool AquariumData::IsWaitForBuildComplete() const {
-  return BuildingState == Kivra::AquariumState::WaitForBuild && BuildAt <= NetworkManager::Instance().Now();
+  return BuildingState == Kivra::AquariumState::WaitForBuild && BuildAt <= ServerNow();
 }

@@ -1,7 +1,7 @@
 #include "game/data/town/buildings/BeautyShopData.h"
 
 #include "game/design/BlueprintStorage.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Building.h"
 #include "schema/wire/BeautyShop.h"
 
@@ -25,9 +25,9 @@ void BeautyShopData::SetBuildingState(engine::DateTime buildAt, Kivra::BeautySho
 }
 
 bool BeautyShopData::IsWaitForBuild() const {
-  return BuildingState == Kivra::BeautyShopState::WaitForBuild && BuildAt > NetworkManager::Instance().Now();
+  return BuildingState == Kivra::BeautyShopState::WaitForBuild && BuildAt > ServerNow();
 }
 
 bool BeautyShopData::IsWaitForBuildComplete() const {
-  return BuildingState == Kivra::BeautyShopState::WaitForBuild && BuildAt <= NetworkManager::Instance().Now();
+  return BuildingState == Kivra::BeautyShopState::WaitForBuild && BuildAt <= ServerNow();
 }

@@ -3,7 +3,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/local/PlayerLocalData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Building.h"
 #include "schema/wire/Shop.h"
 
@@ -28,7 +28,7 @@ void ShopData::SetShopDpItems(std::vector<std::shared_ptr<Kivra::ShopItem>> item
   if (!data.IsInMyTown() || expireAt == engine::DateTime()) return;
   // The device remembers whole seconds.
   bool seen = data.Local->GetShopUpdateTime(SavedUnder()).ToUnixSeconds() == expireAt.ToUnixSeconds();
-  if (!seen || expireAt <= NetworkManager::Instance().Now()) shopChanged = true;
+  if (!seen || expireAt <= ServerNow()) shopChanged = true;
 }
 
 void ShopData::SetShopDpItemState(std::int32_t slotNo, Kivra::ShopItemState state, std::int64_t buyerId) {

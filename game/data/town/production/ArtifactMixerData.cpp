@@ -3,7 +3,7 @@
 #include "engine/platform/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Artifact.h"
 #include "schema/wire/ArtifactMixer.h"
 
@@ -26,11 +26,11 @@ void ArtifactMixerData::Set(std::int64_t artifactMixerNo, std::int32_t townRefID
 
 bool ArtifactMixerData::IsProcessComplete() const {
   return State != Kivra::ArtifactMixerState::Idle && FinishAt.Value() != engine::DateTime() &&
-         FinishAt.Value() <= NetworkManager::Instance().Now();
+         FinishAt.Value() <= ServerNow();
 }
 
 bool ArtifactMixerData::IsItemProcessing() const {
-  return State != Kivra::ArtifactMixerState::Idle && FinishAt.Value() > NetworkManager::Instance().Now();
+  return State != Kivra::ArtifactMixerState::Idle && FinishAt.Value() > ServerNow();
 }
 
 bool ArtifactMixerData::CanBeHelpedBy(std::int64_t avatarID) const {
@@ -58,7 +58,7 @@ void ArtifactMixerData::Uninstall() {
 }
 
 void ArtifactMixerData::WaitForEnd() {
-  double seconds = (FinishAt.Value() - NetworkManager::Instance().Now()).TotalSeconds();
+  double seconds = (FinishAt.Value() - ServerNow()).TotalSeconds();
   finishTimer = engine::Timer(std::max(seconds, 0.0)).Subscribe([this] {
     IsProcessing = IsItemProcessing();
     CanReward = IsProcessComplete();

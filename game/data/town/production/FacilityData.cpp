@@ -5,7 +5,7 @@
 #include "game/data/player/StorageStuffData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/VectorExtensions.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Building.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/Facility.h"
@@ -27,11 +27,11 @@ void FacilityData::SetState(Kivra::FacilityState state, engine::DateTime buildAt
 }
 
 bool FacilityData::IsWaitForBuild() const {
-  return FacilityState == Kivra::FacilityState::WaitForBuild && BuildAt > NetworkManager::Instance().Now();
+  return FacilityState == Kivra::FacilityState::WaitForBuild && BuildAt > ServerNow();
 }
 
 bool FacilityData::IsWaitForBuildComplete() const {
-  return FacilityState == Kivra::FacilityState::WaitForBuild && BuildAt <= NetworkManager::Instance().Now();
+  return FacilityState == Kivra::FacilityState::WaitForBuild && BuildAt <= ServerNow();
 }
 
 bool FacilityData::CheckMatForComplete() const {

@@ -7,7 +7,7 @@
 #include "game/data/town/production/FactorySkinData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/VectorExtensions.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Factory.h"
 #include "schema/wire/Factory.h"
 #include "schema/wire/FactoryProduct.h"
@@ -31,11 +31,11 @@ void FactoryData::SetState(Kivra::FactoryState state, engine::DateTime buildAt) 
 }
 
 bool FactoryData::IsWaitForBuild() const {
-  return FactoryState == Kivra::FactoryState::WaitForBuild && BuildAt > NetworkManager::Instance().Now();
+  return FactoryState == Kivra::FactoryState::WaitForBuild && BuildAt > ServerNow();
 }
 
 bool FactoryData::IsWaitForBuildComplete() const {
-  return FactoryState == Kivra::FactoryState::WaitForBuild && BuildAt <= NetworkManager::Instance().Now();
+  return FactoryState == Kivra::FactoryState::WaitForBuild && BuildAt <= ServerNow();
 }
 
 std::shared_ptr<FactoryProductData> FactoryData::FindQueue() const {
@@ -66,7 +66,7 @@ void FactoryData::AddProductItem(std::int64_t productId, std::int32_t productRef
 void FactoryData::ProductFinishNow(std::int64_t productId, engine::TimeSpan deltaTime) {
   auto queue = FindQueue();
   if (!queue) return;
-  auto now = NetworkManager::Instance().Now();
+  auto now = ServerNow();
   for (const auto& product : queue->Products) {
     if (product->FinishAt() < now) continue;
     product->SetFinishAt(product->ProductNo() == productId ? engine::DateTime() : product->FinishAt() + deltaTime);
@@ -80,7 +80,7 @@ static bool IsDone(const Kivra::FactoryProduct& product, engine::DateTime now) {
 
 bool FactoryData::IsProcessing() const {
   auto queue = FindQueue();
-  auto now = NetworkManager::Instance().Now();
+  auto now = ServerNow();
   return queue && std::ranges::any_of(queue->Products, [now](const auto& product) {
            return product->State() == Kivra::FactoryProductState::WaitOrComplete && product->FinishAt() > now;
          });
@@ -88,13 +88,13 @@ bool FactoryData::IsProcessing() const {
 
 bool FactoryData::HasCompleteProduct() const {
   auto queue = FindQueue();
-  auto now = NetworkManager::Instance().Now();
+  auto now = ServerNow();
   return queue && std::ranges::any_of(queue->Products, [now](const auto& product) { return IsDone(*product, now); });
 }
 
 FactoryData::Products FactoryData::GetCompleteProductList() const {
   Products complete;
-  auto now = NetworkManager::Instance().Now();
+  auto now = ServerNow();
   if (auto queue = FindQueue()) {
     std::ranges::copy_if(queue->Products, std::back_inserter(complete),
                          [now](const auto& product) { return IsDone(*product, now); });
@@ -118,7 +118,7 @@ void FactoryData::FindActiveSkin() {
 void FactoryData::FindActiveSkill() {
   const auto& avatar = DataManager::Instance().MyAvatar;
   if (!avatar || !FactoryRef) return;
-  auto now = NetworkManager::Instance().Now();
+  auto now = ServerNow();
   for (const auto& skill : avatar->FactorySkills) {
     const auto& design = skill->FactorySkillRef;
     if (!design || design->Factory() != FactoryRef->ID() || skill->EndAt.Value() <= now) continue;
@@ -131,7 +131,7 @@ void FactoryData::FindActiveSkill() {
 template <class Condition>
 static std::shared_ptr<FactorySkillData> FindRunning(const std::vector<std::shared_ptr<FactorySkillData>>& skills,
                                                      Condition holds) {
-  auto now = NetworkManager::Instance().Now();
+  auto now = ServerNow();
   auto found =
       std::ranges::find_if(skills, [&](const auto& skill) { return skill->EndAt.Value() > now && holds(*skill); });
   return found == skills.end() ? nullptr : *found;

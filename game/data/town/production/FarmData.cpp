@@ -2,7 +2,7 @@
 
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/VectorExtensions.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Crop.h"
 #include "schema/design/Lucky.h"
 
@@ -49,7 +49,7 @@ void FarmData::SetLuckyPowder(std::int32_t luckyPowder, std::int32_t luckPowderC
   BlueStarPowderCount = blueStarPowderCount;
 }
 
-bool FarmData::CanHarvest() const { return NetworkManager::Instance().Now() >= GrowAt; }
+bool FarmData::CanHarvest() const { return ServerNow() >= GrowAt; }
 
 bool FarmData::IsZorvinStarCrop() const {
   return CropRef && (CropRef->ID() == kLandStarCrops[0] || CropRef->ID() == kLandStarCrops[1]);

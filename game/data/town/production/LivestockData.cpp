@@ -2,7 +2,7 @@
 
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/VectorExtensions.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Livestock.h"
 
 void LivestockData::Set(std::int16_t animalNo, std::int32_t animalRefID, std::int32_t ranchNo,
@@ -29,4 +29,4 @@ void LivestockData::SetLuckyPowder(std::int32_t luckyPowder, std::int32_t count)
   LuckyPowderCount = count;
 }
 
-bool LivestockData::HasProduct() const { return !IsHungry() && ProduceAt < NetworkManager::Instance().Now(); }
+bool LivestockData::HasProduct() const { return !IsHungry() && ProduceAt < ServerNow(); }

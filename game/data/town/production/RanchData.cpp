@@ -4,7 +4,7 @@
 #include "game/data/town/production/LivestockData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/VectorExtensions.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Livestock.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/Ranch.h"
@@ -28,11 +28,11 @@ void RanchData::SetState(Kivra::RanchState state, engine::DateTime buildAt) {
 }
 
 bool RanchData::IsWaitForBuild() const {
-  return RanchState == Kivra::RanchState::WaitForBuild && BuildAt > NetworkManager::Instance().Now();
+  return RanchState == Kivra::RanchState::WaitForBuild && BuildAt > ServerNow();
 }
 
 bool RanchData::IsWaitForBuildComplete() const {
-  return RanchState == Kivra::RanchState::WaitForBuild && BuildAt <= NetworkManager::Instance().Now();
+  return RanchState == Kivra::RanchState::WaitForBuild && BuildAt <= ServerNow();
 }
 
 bool RanchData::IsFull() const { return !RanchRef || std::ssize(Livestocks) >= RanchRef->MaxLivestockQty(); }

@@ -2,7 +2,7 @@
 
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/VectorExtensions.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Specialty.h"
 
 void SpecialtyMakerData::Set(std::int64_t specialtyMakerID, std::int32_t specialtyRefID, std::int32_t townRefID) {
@@ -16,6 +16,4 @@ void SpecialtyMakerData::SetPos(const Kivra::GrPos& pos, Kivra::Blueprint::Direc
   Direction = direction;
 }
 
-bool SpecialtyMakerData::HasProduct() const {
-  return FinishAt != engine::DateTime() && FinishAt < NetworkManager::Instance().Now();
-}
+bool SpecialtyMakerData::HasProduct() const { return FinishAt != engine::DateTime() && FinishAt < ServerNow(); }

@@ -2,7 +2,7 @@
 
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/VectorExtensions.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Crop.h"
 #include "schema/wire/Tree.h"
 
@@ -30,5 +30,5 @@ void TreeData::SetLuckyPowder(std::int32_t luckyPowder, std::int32_t count) {
 
 TreeData::TreeState TreeData::State() const {
   if (isDead) return TreeState::Dead;
-  return FruitAt <= NetworkManager::Instance().Now() ? TreeState::HasFruit : TreeState::Growing;
+  return FruitAt <= ServerNow() ? TreeState::HasFruit : TreeState::Growing;
 }

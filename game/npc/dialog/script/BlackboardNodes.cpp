@@ -72,8 +72,8 @@ FlowControl SetNode::Execute(Context& context) {
   if (dynamic_cast<BehaviorTree::TextValue*>(value.get())) value = BehaviorTree::MakeString(value->ToString());
 
   if (path.empty()) {
-    blackboard.SetStaticVar(rootName, IsRefValue(value) ? value->GetReference()
-                                                        : std::make_shared<BehaviorTree::PrimitiveVariable>(value));
+    blackboard.SetStaticVar(
+        rootName, IsRefValue(value) ? value->GetReference() : std::make_shared<BehaviorTree::PrimitiveVariable>(value));
   } else {
     if (!root) {
       owner = MakeWay(blackboard.SetStaticVar(rootName, std::make_shared<BehaviorTree::DictionaryVariable>()), path);

@@ -14,7 +14,15 @@ using BehaviorTree::NodePtr;
 using BehaviorTree::SelectorNode;
 using BehaviorTree::SequenceNode;
 
-enum class TriggerScope { None = 0, MyTown = 1, FriendTown = 2, OtherTown = 4, NpcTown = 8, ResidentTown = 7, Any = 15 };
+enum class TriggerScope {
+  None = 0,
+  MyTown = 1,
+  FriendTown = 2,
+  OtherTown = 4,
+  NpcTown = 8,
+  ResidentTown = 7,
+  Any = 15
+};
 
 // clang-format off
 enum class WaitProperty {

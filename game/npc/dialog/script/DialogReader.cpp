@@ -48,7 +48,8 @@ NodePtr SpeakAndWait(const Xml& element) {
 }
 
 NodePtr WaitForSeconds(const Xml& element) {
-  return std::make_shared<WaitForSecondsNode>(element.GetAttributeAsFloat(element.attributes.contains("V") ? "V" : "Value", 1));
+  return std::make_shared<WaitForSecondsNode>(
+      element.GetAttributeAsFloat(element.attributes.contains("V") ? "V" : "Value", 1));
 }
 
 // The leaves that nothing can be wrong with.
@@ -320,7 +321,8 @@ std::string DialogReader::At(const Element& element, std::string_view message) c
 }
 
 void DialogReader::PrintUnknownNode(const Element& element, std::string_view funcName) const {
-  QCon::LogError(At(element, fmt::format("Unknown node (@{}): {}{}", funcName, element.tagName, EnclosingEntry(element))));
+  QCon::LogError(
+      At(element, fmt::format("Unknown node (@{}): {}{}", funcName, element.tagName, EnclosingEntry(element))));
 }
 
 }  // namespace Verbosa

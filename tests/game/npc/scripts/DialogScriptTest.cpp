@@ -34,12 +34,14 @@ TEST(DialogScript, BranchesCountsAndFails) {
   const std::pair<const char*, const char*> cases[] = {
       {R"(<S>one</S><Say> two </Say><Choose><Option RefID="x">yes</Option></Choose><S>never</S>)", "one|two|Choose"},
       {R"(<Set N="$n" V="9" Type="Int"/><Inc N="$n"/><Add N="$n" V="$n"/><S>$n</S>)", "20|"},
-      {R"(<Until><If><Greater V1="9" V2="10"/><S>no</S></If><If><AreNotEqual V1="03" V2="3"/><S>yes</S></If><S>no</S></Until>)", "yes|"},
+      {R"(<Until><If><Greater V1="9" V2="10"/><S>no</S></If><If><AreNotEqual V1="03" V2="3"/><S>yes</S></If><S>no</S></Until>)",
+       "yes|"},
       {R"(<If Out="Not"><IsNotNull V="$x"/></If><S>on</S><IsFalse V="true"/><S>off</S>)", "on|"},
       {R"(<Rand><S>same</S><S>same</S></Rand><Rand/><S>never</S>)", "same|"},
       {R"(<Set N="$a[k]" V="1"/><Set N="$a[b][c]" V="2"/><Set N="$a[b][d]" V="3"/><S>$a.b.c $a.b.d</S>)", "2 3|"},
       {R"(<Set N="$a[b]" V="1"/><Set N="$a[b][c]" V="2"/>)", "Invalid properties (@SetNode): VarName=a"},
-      {R"(<Set N="$n" V="1" Type="Int"/><Set N="$n" V="many"/>)", "Cannot resolve value string (@SetNode): Value=manyTypeID=2"},
+      {R"(<Set N="$n" V="1" Type="Int"/><Set N="$n" V="many"/>)",
+       "Cannot resolve value string (@SetNode): Value=manyTypeID=2"},
       {R"(<IsNull V="text"/>)", "Requires a variable, not text. (@IsNullNode): Value=text"},
       {R"(<Dec N="$none"/>)", "Variable expr is not valid (@DecNode): VarName=none"},
       {R"(<AreEqual V1="$none" V2="1"/>)", "Both values are not compatible. (@AreEqualNode): Null(0), 1(5)"},
@@ -68,8 +70,9 @@ TEST(DialogScript, ListsTheTriggersThatWaitByPriority) {
   for (auto& trigger : script->Triggers) {
     triggers.push_back(fmt::format("{} {}", trigger->WaitNode->ToString(), trigger->EventPriority));
   }
-  ASSERT_THAT(triggers, testing::ElementsAre("Wait[E=PlayerNearItem] of Trigger 30", "Wait[E=PlayerInRange] of Trigger 0",
-                                             "Wait[E=PlayerInRange, PlayerOutOfRange] of Quest[Q=7,P=3] 50"));
+  ASSERT_THAT(triggers,
+              testing::ElementsAre("Wait[E=PlayerNearItem] of Trigger 30", "Wait[E=PlayerInRange] of Trigger 0",
+                                   "Wait[E=PlayerInRange, PlayerOutOfRange] of Quest[Q=7,P=3] 50"));
   auto& conditions = script->Triggers[1]->WaitNode->Conditions;
   ASSERT_EQ(conditions.size(), 2u);
   EXPECT_EQ(conditions[0].Operation, WaitOperation::LessOrEqual);
