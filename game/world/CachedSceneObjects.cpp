@@ -91,7 +91,7 @@ void CachedSceneObjects::InitWorldScene() {
   for (auto& [name, group] : kGroups) this->*group = SceneObject::New(name, root);
 }
 
-void CachedSceneObjects::InitWorldEnvironment(engine::Camera* camera, engine::Light*) {
+void CachedSceneObjects::InitWorldEnvironment(engine::Camera* camera, engine::Light* light) {
   if (SceneObject* object = Spawn("Quality Controller")) {
     QualityController = object->GetComponent<::QualityController>();
     QualityController->ApplyPreset(GameConfig::CurrentSetting::Quality);
@@ -108,9 +108,14 @@ void CachedSceneObjects::InitWorldEnvironment(engine::Camera* camera, engine::Li
   if (SceneObject* object = Spawn("Environment Controller")) {
     EnvironmentController = object->GetComponent<::EnvironmentController>();
   }
-  engine::Pending("EnvironmentController.light");
-  // Without a controller that chooses among them, all weathers of "FX_Weather" would fall at once.
-  engine::Pending("WeatherFXController.fxParent");
+  if (!EnvironmentController) return;
+  EnvironmentController->light = light;
+  EnvironmentController->dynamicSkyEnabled = true;
+  EnvironmentController->keepUpdate = false;
+  if (auto* weather = camera ? EnvironmentController->GetComponent<WeatherFXController>() : nullptr) {
+    weather->fxParent = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, "FX_Weather", camera->object);
+    if (weather->fxParent) weather->fxParent->SetName("FX_Weather");
+  }
 }
 
 void CachedSceneObjects::PlaceInWorld(SceneObject* object, const std::string& name) {

@@ -23,3 +23,10 @@ void NetworkHelper::SendAssociationApplyRecordReq(std::int32_t associationId) {
   request->SetPageSize(10);
   SendToTS(request);
 }
+
+void NetworkHelper::SendGuildFarmCropWaterRecordReq(std::int32_t farmNo, std::int32_t assId) {
+  auto request = std::make_shared<Kivra::AssociationFarmCropWaterRecordReq>();
+  request->SetFarmNo(farmNo);
+  request->SetAssociationId(assId);
+  WithAnswer<Kivra::AssociationAck>(SendToTS(request), [](auto&) {});
+}

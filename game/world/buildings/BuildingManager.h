@@ -23,4 +23,5 @@ class BuildingManager final : public ManagerBase<BuildingManager> {
     engine::Pending("BuildingManager.FindObject");
     return nullptr;
   }
+  void ApplyLuminance(float /*pointLightValue*/, float /*glowValue*/) { engine::Pending("BuildingManager.ApplyLuminance"); }
 };

@@ -20,4 +20,5 @@ class FieldDecoManager final : public ManagerBase<FieldDecoManager> {
   }
 
   KVList<std::int64_t, std::shared_ptr<FieldDecoController>> Ctrls;
+  void ApplyLuminance(float /*pointLightValue*/, float /*glowValue*/) { engine::Pending("FieldDecoManager.ApplyLuminance"); }
 };

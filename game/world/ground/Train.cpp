@@ -2,10 +2,10 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/platform/Clock.h"
-#include "engine/platform/Log.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/CharacterBase.h"
+#include "game/characters/states/VehicleStates.h"
 #include "game/characters/states/VehicleStates.h"
 #include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"

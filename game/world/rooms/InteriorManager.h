@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/math/Color.h"
 #include "engine/platform/Log.h"
 #include "game/foundation/ManagerBase.h"
 
@@ -20,4 +21,6 @@ class InteriorManager final : public ManagerBase<InteriorManager> {
     engine::Pending("InteriorManager.Ctrls");
     return nullptr;
   }
+  void ApplyLuminance(float /*pointLightValue*/, float /*glowValue*/) { engine::Pending("InteriorManager.ApplyLuminance"); }
+  void ApplyYardDiffuseColor(const engine::Color&) { engine::Pending("InteriorManager.ApplyYardDiffuseColor"); }
 };

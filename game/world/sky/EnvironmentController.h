@@ -1,22 +1,45 @@
 #pragma once
 
-#include "engine/math/Color.h"
 #include "engine/scene/Component.h"
+#include "game/world/sky/EnvironmentSetting.h"
 
-// How the world looks under one state of the sky. (The beginning of it.)
-struct EnvironmentSetting {
-  engine::Color screenEffectColor{1, 1, 1, 0};  // tints the whole screen
-};
+namespace engine {
+class Light;
+}
 
-// Times of day and weathers, and places with a look of their own. (The beginning of them.)
-enum class E_SKY_STATE : std::int32_t { SceneAvatar = 50 };
-
-// Makes the scene look as the sky is: light, fog, weather. (The beginning of it.)
+// Makes the scene look as the sky is: sun, fog, weather and wind, and the lamps of everything in the town. It has a
+// preset for each state of the sky.
 class EnvironmentController final : public engine::Component {
  public:
-  void ApplyEnvironment(E_SKY_STATE state);
+  // Nothing when it has none for the state.
+  const EnvironmentSetting* GetEnvironmentSetting(E_SKY_STATE state) const;
 
+  // A state without a preset stands in the log, and changes nothing.
+  void ApplyEnvironment(E_SKY_STATE state);
+  // Once more what it shows.
+  void ApplyEnvironment();
+  void BlendEnvironment(E_SKY_STATE from, E_SKY_STATE to, float weight);
+  void UpdateEnvironment(const EnvironmentSetting& setting, bool skipWeather);
+  void UpdateWind(const EnvironmentSetting& setting);
+  void ForceUpdate();
+
+  void Awake() override;
+  void Update() override;
+
+  engine::Ref<engine::Light> light;
+  bool dynamicSkyEnabled = true;  // it follows the sky manager
   EnvironmentSetting currentSetting;
-  // Looks at the sky again in the next frame.
-  bool updateNow = false;
+  E_SKY_STATE currentPreset = E_SKY_STATE::None;
+  // Applies it again in the next frame, or in each.
+  bool updateNow = false, keepUpdate = false;
+  std::vector<EnvironmentSetting> presets;
+
+ private:
+  const EnvironmentSetting* FindOrComplain(E_SKY_STATE state) const;
+  void UpdateLighting() const;
+  void UpdateWeather() const;
+  void UpdateLamps() const;
+
+  engine::Ref<WeatherFXController> cachedWeatherCtrl_;
+  engine::Ref<WindController> cachedWindCtrl_;
 };

@@ -148,6 +148,9 @@ Figure Sticker(std::string name, std::string_view picture, float size, const Vec
 
 constexpr const char* kFacing = "<LookAtCamera/>";
 
+// Keeps that part hidden until the game shows it.
+std::string ShowAndHide(const char* part) { return fmt::format(R"(<UIPropTweenShowHide target="{}"/>)", part); }
+
 // What is shown and hidden by its scale, and in it the sticker, which stands on its lower edge and bobs.
 Figure Bobbing(const char* holder, const char* picture, float size, float height) {
   Figure anim{.Name = "Anim", .Components = kFacing, .PlaysAtOnce = true};
@@ -190,7 +193,7 @@ Figure MakeSign(const Sign& sign) {
 // A can over a crop or a tree that a visitor could water. With "inject01" it does.
 Figure WateringCue(const char* name, float size, float foot) {
   constexpr float kLength = 4.8f, kFrom = 0.6f, kUntil = 3.8f;  // seconds
-  Figure cue{.Name = name, .Parts = {Bobbing("DRT", "Can", size, foot)}};
+  Figure cue{.Name = name, .Components = ShowAndHide("DRT"), .Parts = {Bobbing("DRT", "Can", size, foot)}};
   Figure& anim = cue.Part("DRT/Anim");
   Spray water = Drops().Flying(0.1f, 0.6f).Living(0.5f, 0.65f).Scaled(size).InBall(0.1f).Stream(30, kUntil - kFrom);
   anim.Add(water.At({size * 0.46f, size * 0.3f, 0}).Object("Water")).IsActive = false;
@@ -215,6 +218,7 @@ Figure Profile() {
   std::string touchable =
       fmt::format(R"(<SphereCollider center="0 {0} 0" radius="{0}" isTrigger="true"/>)", Short(kSize / 2));
   return {.Name = "ICON_3D_Profile",
+          .Components = R"(<TraitTouchable/><UIPropProfile profile="DRT/m/profile" icon="DRT/m/icon"/>)" + ShowAndHide("DRT"),
           .Parts = {{.Name = "DRT", .Layer = "Touchable", .Components = touchable, .Parts = {std::move(marks)}}}};
 }
 

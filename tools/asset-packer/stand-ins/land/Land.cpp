@@ -108,7 +108,23 @@ Figure MakeBareGround() {
     point.Components = fmt::format(R"(<OutdoorSpawnPoint spotType="{}"/>)", name);
   }
   Figure& spots = ground.Add({.Name = "Spots"});
-  for (auto& [name, place] : kSpots) spots.Add(town::Spot(name, At(place)));
+  std::string positions;
+  for (auto& [name, place] : kSpots) {
+    spots.Add(town::Spot(name, At(place)));
+    positions += fmt::format(R"(positionFor{}="{} {}" )", name, place.x, place.y);
+  }
+  ground.Components += fmt::format(
+      R"(<Ground trainSocket="{0}/Pier/TrainSocket" trainSocket2="{0}/Pier/TrainSocket2" )"
+      R"(trainPlatformSocket="{0}/Pier/TrainPlatformSocket" pond="{0}/Pond" bridgeMain="{0}/Bridge" )"
+      R"(bridgesBroken="{0}/Bridge/Broken" bridgesUnbroken="{0}/Bridge/Unbroken" waterFlowPath="Currents/Flow/0" )"
+      R"(riverPath="Currents/River/0, Currents/River/1" seaPath="Currents/Sea/0, Currents/Sea/1" {1}/>)",
+      "offset/_Scripted Props", positions);
+
+  // The lanterns hang from the arms of their posts.
+  std::vector<Vector3> lanterns;
+  for (Vector2 post : kLamps) lanterns.push_back(At(post + Vector2(0.47f, 0.17f), 1.8f));
+  for (float side : {-1.0f, 1.0f}) lanterns.push_back(At(kPierEnd + Vector2(side * 2, 0.3f), 1.9f));
+  town::AddLamps(ground.Add({.Name = "Lamps"}), lanterns, 6);
   return ground;
 }
 

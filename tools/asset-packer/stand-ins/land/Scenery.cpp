@@ -251,6 +251,31 @@ Clay Clouds() {
   return clouds;
 }
 
+// It stands over the lake, and is seen from the town.
+Figure Rainbow() {
+  constexpr int kBands[] = {kViolet, kWater, kLeaf, kYellow, kRed}, kSteps = 20;
+  auto point = [](int step, float radius) {
+    float turn = engine::kPi * static_cast<float>(step) / kSteps;
+    return Vector3(std::cos(turn), std::sin(turn), 0) * radius;
+  };
+  Clay bow;
+  float radius = 11;
+  for (int color : kBands) {
+    for (int i = 0; i < kSteps; i++) {
+      std::vector<Vector3> piece{point(i, radius), point(i, radius + 0.5f), point(i + 1, radius + 0.5f), point(i + 1, radius)};
+      bow.Face(piece, color).Face({piece.rbegin(), piece.rend()}, color);
+    }
+    radius += 0.5f;
+  }
+  return {.Name = "Rainbow",
+          .Shape = std::move(bow),
+          .Material = "Glow",
+          .CastsShadows = false,
+          .Position = {-14, -3, -52},
+          .Components = R"(<TraitRainbow rainbow="." target="Along"/>)",
+          .Parts = {{.Name = "Along", .Rotation = {0, 90, 0}}}};
+}
+
 Clay PondBalloons() {
   Clay balloons;
   for (int i = 0; i < 8; i++) {
@@ -278,7 +303,8 @@ Clay LampPost() {
 }
 
 Figure MakeScenery(const std::function<bool(Vector2)>& isTaken) {
-  return {.Parts = {Growths(isTaken),
+  return {.Components = R"(<GroundDeco leftTownClouds="LeftTownClouds" pondBalloons="PondBalloons" rainbows="Rainbow"/>)",
+          .Parts = {Growths(isTaken), Rainbow(),
                     FloatingLanterns(),
                     {.Name = "Lighthouse", .Shape = Island(), .Material = "Land/Lit", .Position = At(kIsland)},
                     {.Name = "Lamps", .Shape = ShoreLamps(), .Material = "Land/Lit"},

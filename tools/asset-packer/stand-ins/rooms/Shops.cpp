@@ -19,6 +19,7 @@ Figure Timer(Plan plan) {
     for (float y : {-0.07f, 0.07f}) board.Picture({0.05f, 0.05f}, {x, y, 0.09f}, kGlow);
   }
   Figure timer = Hanging("Timer", board, plan.AtFrontWall(0, 2.4f));
+  timer.Components += R"(<WallTimer hour1="hour1" hour0="hour0" min1="min1" min0="min0" sec1="sec1" sec0="sec0"/>)";
   Clay digit;
   digit.Face({{0.13f, -0.2f, 0}, {0.13f, 0.2f, 0}, {-0.13f, 0.2f, 0}, {-0.13f, -0.2f, 0}}, 0xFFFFFF,
              {{0, 0}, {0, 0.1f}, {1, 0.1f}, {1, 0}});

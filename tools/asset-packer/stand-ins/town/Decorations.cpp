@@ -141,6 +141,7 @@ Figure MakeDecoration(std::string_view name, Cells area, float height) {
   const DecorationKind& kind = EntryFor(name, kDecorationKinds);
   Clay shape = kind.word.empty() ? FindThing(name) : Clay();
   Figure figure = Standing(name, {}, shape.IsEmpty() ? kind.make(area) : shape);
+  if (kind.make == Lamp) AddLamps(figure, {{0, 1.62f, 0}}, 4.5f);
   if (kind.make == Arch) {
     // One walks through between its two posts.
     MakeTouchable(figure, {area.Width, height, area.Depth});

@@ -3,6 +3,7 @@
 #include "engine/render/MeshBuilder.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 
@@ -47,6 +48,30 @@ Figure Obstacle(const Vector3& size, const Vector3& at) {
   return {.Name = "Collider", .Layer = "Collision_Touchable", .Components = BoxCollider(size, at)};
 }
 
+std::string Footprint(Cells area, int freeRows) {
+  int width = static_cast<int>(area.Width), depth = static_cast<int>(area.Depth);
+  std::vector<bool> covered(static_cast<std::size_t>(width * depth));
+  std::fill_n(covered.begin(), width * (depth - freeRows), true);
+  return fmt::format(R"(<PropGrids dimension="{} {}" offset="{} {}" gridOccupant="PathObstacle" serializedValues="{}"/>)",
+                     width, depth, width % 2 ? 0 : 0.5, depth % 2 ? 0 : 0.5, fmt::join(covered, ","));
+}
+
+void AddLamps(Figure& figure, const std::vector<Vector3>& places, float range) {
+  std::string lights, glows;
+  for (const Vector3& place : places) {
+    std::string name = fmt::format("Lamp{}", figure.Parts.size());
+    Figure& lamp = figure.Add(Spot(name, place));
+    lamp.Components = fmt::format(R"(<Light enabled="false" kind="Lamp" color="#FFC878" range="{}"/>)", Short(range));
+    lamp.Add({.Name = "Glow",
+              .Shape = Clay().Ball({0.7f, 0.7f, 0.7f}, {0, -0.35f, 0}, Mix(kOrange, 0, 0.78f)),
+              .Material = "Glow",
+              .CastsShadows = false});
+    lights += fmt::format(R"(<lamp light="{}" intensity="0.9"/>)", name);
+    glows += name + "/Glow,";
+  }
+  figure.Components += fmt::format(R"(<VFXLight><lights>{}</lights></VFXLight><VFXGlow glows="{}"/>)", lights, glows);
+}
+
 void MakeTouchable(Figure& figure, const Vector3& size) {
   figure.Layer = "Touchable";
   figure.Components += BoxCollider(size);
@@ -80,7 +105,7 @@ Figure PowderEffects(float height, float radius) {
 }
 
 Figure MakeHolder(std::string name, float width) {
-  Figure holder{.Name = std::move(name)};
+  Figure holder{.Name = std::move(name), .Components = "<TraitDelayLoading/><TraitTouchable/><TraitCoroutineQ/><TraitTimeTrigger/>"};
   // What a camera sees is loaded first.
   holder.Add({.Name = "default",
               .Shape = Clay().Cylinder(width / 2, 0.04f, {}, kSand, 8),

@@ -22,6 +22,10 @@ Figure Standing(std::string_view name, Clay ground, Clay body);
 Clay Slab(Cells area, int color);
 // What nobody walks through.
 Figure Obstacle(const Vector3& size, const Vector3& at = {});
+// The component that leads paths around a thing of that size. So many rows of its front are left to walk on.
+std::string Footprint(Cells area, int freeRows = 0);
+// Gives the figure a lamp that shines by night, and the glow around it. It is for the figure's owner to light them.
+void AddLamps(Figure& figure, const std::vector<Vector3>& places, float range);
 // Lets the figure itself take touches, and notice who walks into it.
 void MakeTouchable(Figure& figure, const Vector3& size);
 

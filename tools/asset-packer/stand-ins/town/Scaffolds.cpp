@@ -107,6 +107,7 @@ Figure MakeScaffold(std::string_view name, Cells area, BuildingStage stage) {
   Figure site = Standing(name, Slab(area, Mix(kSoil, kSand, 0.55f)), kStages[static_cast<int>(stage)](extent));
   MakeTouchable(site, {area.Width, 0.5f, area.Depth});
   site.Add(Obstacle({2 * extent.x, extent.y, 2 * extent.z}));
+  site.Components += Footprint(area);
   if (stage == BuildingStage::Begun) AddPosts(site, extent);
   if (stage == BuildingStage::Framed && area.Width >= 6) site.Part("DRT").Add(Crane(extent));
   return site;

@@ -117,7 +117,7 @@ void FillTown(Filler& filler) {
   for (const Figure& figure : MakePost()) filler.AddTemplate("Prop", figure);
   for (auto& [archive, name, width] : kHolders) filler.AddTemplate(archive, MakeHolder(name, width));
   // Wild land shows nothing until it has been loaded.
-  filler.AddTemplate("Prop", {.Name = "+Site"});
+  filler.AddTemplate("Prop", {.Name = "+Site", .Components = "<TraitDelayLoading/><TraitTouchable/>"});
 }
 
 }  // namespace standins

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+#include "engine/scene/Component.h"
+
+class WindController;
+
+// Swings a hanging part of a model, perhaps as far as the wind pushes it.
+class Pendulum final : public engine::Component {
+ public:
+  void Start() override;
+  void Update() override;
+
+  float l = 0.5f;       // its length
+  float maxAngle = 50;  // degrees, to either side
+  bool applyWindForce = false;
+  engine::Vector2 angleRange;  // without wind, and in a strong one
+
+ private:
+  void FollowWind();
+
+  float angleInc_ = 0;
+  float timePhase_ = 0;
+  engine::Ref<WindController> windController_;
+};

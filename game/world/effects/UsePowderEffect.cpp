@@ -1,0 +1,33 @@
+#include "game/world/effects/UsePowderEffect.h"
+
+#include "engine/render/ParticleSystem.h"
+#include "engine/scene/Declare.h"
+
+static const engine::Declares<UsePowderEffect> declaredUsePowderEffect("UsePowderEffect", [](auto& type) {
+  type.Field("particle", &UsePowderEffect::particle);
+});
+
+void UsePowderEffect::Play() {
+  if (!particle) return;
+  particle->object->SetActive(true);
+  particle->Stop();
+  particle->Clear();
+  particle->Play();
+  StopAllRoutines();
+  if (object->IsActive()) {
+    StartRoutine(HideWhenOver());
+    // Cut off, it would puff again whenever its model is next shown.
+    AtDisable([puff = particle] {
+      if (puff) puff->object->SetActive(false);
+    });
+  } else {
+    particle->object->SetActive(false);
+  }
+}
+
+engine::Routine UsePowderEffect::HideWhenOver() {
+  do {
+    co_yield nullptr;
+  } while (particle && particle->IsAlive());
+  if (particle) particle->object->SetActive(false);
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/reactive/ReactiveValue.h"
+#include "game/world/play/TouchableFX.h"
+
+#include <cstdint>
+
+namespace engine {
+class MeshRenderer;
+}
+
+// The picture of a player who has helped or bought here, floating over a plot, a tree or a shop. A touch shows who it
+// is; on the guild's land, who has watered the plot.
+class UIPropProfile final : public TouchableFX {
+ public:
+  // A new one among the scene's effects, still without its data; nothing when there is no such icon.
+  static UIPropProfile* Spawn();
+
+  void SetData(std::int64_t avatarID, engine::SceneObject* target, float height, bool isOutdoor, float side, bool isWaiting,
+               bool isWorking);
+  void SetData(std::int32_t farmNo, std::int64_t avatarID, engine::SceneObject* target, float height, bool isOutdoor,
+               float side, bool isWaiting, bool isWorking);
+  void SetData(std::int64_t avatarID, engine::SceneObject* target, bool isOutdoor, bool isWaiting, bool isWorking);
+
+  void OnClick() override;
+  void Awake() override;
+  void LateUpdate() override;
+
+  engine::Ref<engine::MeshRenderer> profile, icon;  // the frame, and the picture in it
+  engine::Ref<engine::SceneObject> target;
+  std::int64_t helperID = 0;
+  bool isOutdoor = false;
+  std::int32_t farmNo = 0;
+  engine::ReactiveValue<bool> ViewIsDirty;
+
+ private:
+  void LoadPicture();
+  void UpdateVisibility();
+
+  engine::Ref<engine::SceneObject> drt_;
+};

@@ -1,0 +1,112 @@
+#include "game/world/sky/WeatherFXController.h"
+
+#include "engine/render/ParticleSystem.h"
+#include "engine/scene/Declare.h"
+#include "game/core/GameManager.h"
+#include "game/core/QualityController.h"
+#include "game/core/config/GameConfig.h"
+#include "game/world/CachedSceneObjects.h"
+
+#include <algorithm>
+
+static const engine::DeclaresRecord<WeatherFXSetting> declaredWeatherFXSetting("WeatherFXSetting", [](auto& type) {
+  type.Field("weatherFX", &WeatherFXSetting::weatherFX);
+  type.Field("dayEnable", &WeatherFXSetting::dayEnable);
+  type.Field("nightEnable", &WeatherFXSetting::nightEnable);
+  type.Field("snowEnable", &WeatherFXSetting::snowEnable);
+  type.Field("rainEnable", &WeatherFXSetting::rainEnable);
+  type.Field("sakuraEnable", &WeatherFXSetting::sakuraEnable);
+});
+
+static const engine::Declares<WeatherFXController> declaredWeatherFXController("WeatherFXController", [](auto& type) {
+  type.Field("fxParent", &WeatherFXController::fxParent);
+  type.Field("presets", &WeatherFXController::presets);
+});
+
+namespace {
+
+constexpr struct {
+  const char* name;
+  bool WeatherFXSetting::*isEnabled;
+  E_WEATHER_FX first, last;  // the weathers that have it, unless the template says otherwise
+  bool comesAtOnce;
+} kEmitters[] = {
+    {"FX_EnvironDay", &WeatherFXSetting::dayEnable, E_WEATHER_FX::ClearDay, E_WEATHER_FX::ClearDay, true},
+    {"FX_EnvironNight", &WeatherFXSetting::nightEnable, E_WEATHER_FX::ClearNight, E_WEATHER_FX::ClearNight, true},
+    {"FX_EnvironRain", &WeatherFXSetting::rainEnable, E_WEATHER_FX::RainyMorning, E_WEATHER_FX::RainyNight, false},
+    {"FX_EnvironSnow", &WeatherFXSetting::snowEnable, E_WEATHER_FX::SnowyMorning, E_WEATHER_FX::SnowyNight, false},
+    {"FX_EnvironSakura", &WeatherFXSetting::sakuraEnable, E_WEATHER_FX::SakuraMorning, E_WEATHER_FX::SakuraNight, false},
+};
+
+bool IsWeatherWanted() {
+  const auto& quality = GameManager::Scene->QualityController;
+  return (!quality || quality->currentSetting.enableWeatherEffect) && !GameConfig::CurrentSetting::HideWeatherEffect;
+}
+
+}  // namespace
+
+void WeatherFXController::Awake() {
+  if (!presets.empty()) return;
+  for (int number = 1; number <= static_cast<int>(E_WEATHER_FX::SakuraNight); number++) {
+    WeatherFXSetting& preset = presets.emplace_back();
+    preset.weatherFX = static_cast<E_WEATHER_FX>(number);
+    for (auto& kind : kEmitters) preset.*kind.isEnabled = preset.weatherFX >= kind.first && preset.weatherFX <= kind.last;
+  }
+}
+
+void WeatherFXController::Start() {
+  if (!fxParent) return;
+  for (std::size_t i = 0; i < emitters_.size(); i++) {
+    engine::SceneObject* child = fxParent->Find(kEmitters[i].name);
+    emitters_[i] = child ? child->GetComponentInChildren<engine::ParticleSystem>() : nullptr;
+    if (emitters_[i]) emitters_[i]->SetEmitting(false);
+  }
+  ClearFX();
+}
+
+void WeatherFXController::Update() {
+  if (updateNow) ApplyWeather();
+}
+
+WeatherFXSetting WeatherFXController::GetFXSetting(E_WEATHER_FX preset) const {
+  auto found = std::ranges::find(presets, preset, &WeatherFXSetting::weatherFX);
+  return found == presets.end() ? WeatherFXSetting() : *found;
+}
+
+void WeatherFXController::ApplyWeather(E_WEATHER_FX preset) {
+  currentPreset = preset;
+  preset == E_WEATHER_FX::None ? ClearFX() : ApplyWeather();
+}
+
+void WeatherFXController::ApplyWeather() {
+  ApplyWeather(currentPreset == E_WEATHER_FX::None ? WeatherFXSetting() : GetFXSetting(currentPreset));
+}
+
+void WeatherFXController::ApplyWeather(const WeatherFXSetting& setting) {
+  if (!fxParent) return;
+  for (std::size_t i = 0; i < emitters_.size(); i++) {
+    if (!emitters_[i]) continue;
+    bool runs = IsWeatherWanted() && kEmitters[i].comesAtOnce && setting.*kEmitters[i].isEnabled;
+    emitters_[i]->SetEmitting(runs);
+    if (runs) emitters_[i]->maxParticles = MaxPSParticles;  // it may have faded out before
+  }
+  updateNow = false;
+}
+
+void WeatherFXController::BlendWeather(E_WEATHER_FX fromPreset, E_WEATHER_FX toPreset, float weight) {
+  if (!fxParent) return;
+  WeatherFXSetting from = GetFXSetting(fromPreset), to = GetFXSetting(toPreset);
+  for (std::size_t i = 0; i < emitters_.size(); i++) {
+    bool fadesOut = from.*kEmitters[i].isEnabled;
+    if (!emitters_[i] || fadesOut == to.*kEmitters[i].isEnabled) continue;
+    float share = MaxPSParticles * engine::Clamp01(weight);
+    emitters_[i]->SetEmitting(IsWeatherWanted() && !(fadesOut && weight >= 1));
+    emitters_[i]->maxParticles = static_cast<int>(fadesOut ? MaxPSParticles - share : share);
+  }
+}
+
+void WeatherFXController::ClearFX() {
+  for (auto& emitter : emitters_) {
+    if (emitter) emitter->Clear();
+  }
+}
