@@ -1,9 +1,12 @@
 #include "game/jobs/GuildJobs.h"
 
 #include "engine/platform/Log.h"
+#include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/social/AssoicationData.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/ground/Ground.h"
 #include "schema/wire/Association.h"
 #include "schema/wire/Barn.h"
 #include "schema/wire/Silo.h"
@@ -22,5 +25,5 @@ engine::Routine Jobs::ApplyMyAssoicaData(std::shared_ptr<Kivra::AssociationBag> 
 
 engine::Routine Jobs::ChangeGuildIcon() {
   co_yield engine::WaitForSeconds(1);
-  engine::Pending("Ground.ChangeGuildBoardValue");
+  if (Ground* ground = GameManager::Scene->GetGround()) ground->ChangeGuildBoardValue();
 }

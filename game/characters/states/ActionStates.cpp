@@ -21,6 +21,7 @@
 #include "game/services/rewards/AssetChangesetManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/world/CachedSceneObjects.h"
+#include "game/world/buildings/BuildingController.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/helpers/GOHelper.h"
 #include "game/world/markers/Warp.h"
@@ -121,8 +122,10 @@ void CharacterStatePhoneAnswer::Leave() {
 static engine::ParticleSystem* FindPrayerEffect() {
   const auto& statues = DataManager::Instance().WorShipStatueSaveData;
   if (!statues || !statues->NowWorShipData) return nullptr;
-  PhysicalObject* statue = BuildingManager::Instance().FindObject(statues->NowWorShipData->BuildingId);
-  auto* effect = statue ? GOHelper::FindChild(statue->object, "FX_collabo_Dravenmoor_prayer") : nullptr;
+  auto statue = BuildingManager::Instance().Ctrls.Find(statues->NowWorShipData->BuildingId);
+  auto* effect = statue && statue->Object
+                     ? GOHelper::FindChild(statue->GetSceneObject(), "FX_collabo_Dravenmoor_prayer")
+                     : nullptr;
   return effect ? effect->GetComponent<engine::ParticleSystem>() : nullptr;
 }
 

@@ -15,6 +15,8 @@
 #include "game/npc/NPCManager.h"
 #include "game/npc/agents/NTAgentHelper.h"
 #include "game/world/buildings/BuildingManager.h"
+#include "game/world/buildings/BuildingObject.h"
+#include "game/world/buildings/HouseController.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "game/world/helpers/SceneHelper.h"
 #include "game/world/paths/MoveTargets.h"
@@ -310,7 +312,7 @@ void NpcData::SetFollowMode(bool run, const Reactive::TargetBase& target) {
   ClearMove();
   switch (target.targetType) {
     case Targets::Building:
-      followTarget = BuildingManager::Instance().FindHouse();
+      if (auto house = BuildingManager::Instance().FindHouse()) followTarget = house->Object;
       break;
     case Targets::Player:
       followTarget = AvatarManager::Instance().GetPlayerCharacter();

@@ -1,5 +1,6 @@
 #include "game/jobs/town/TownObjects.h"
 
+#include "game/world/buildings/BuildingController.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/objects/OutdoorGridObjectController.h"
 

@@ -22,6 +22,8 @@
 #include "game/services/quests/QuestManager.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/world/buildings/BuildingManager.h"
+#include "game/world/buildings/ShopController.h"
 #include "game/world/rooms/InteriorManager.h"
 #include "schema/design/Building.h"
 #include "schema/design/Fish.h"
@@ -196,10 +198,15 @@ void LeaveBuildingJob::SwitchToNewSceneContext() {
 }
 
 void LeaveBuildingJob::ApplyPayloadToScene() {
-  engine::Pending("BuildingController.EnsureModelLoaded");
+  auto building = BuildingManager::Instance().Ctrls.Find(prevSceneInfo->BuildingID);
+  if (building) building->EnsureModelLoaded();
   // The player has seen what is on display.
   auto shop = std::dynamic_pointer_cast<ShopData>(GetOrNull(Data().Buildings, prevSceneInfo->BuildingID));
   if (shop) shop->SetShopChanged(false);
+  if (auto shown = std::dynamic_pointer_cast<ShopController>(building)) {
+    shown->UpdateActionMark();
+    shown->UpdateTimeCheck();
+  }
   SceneChange::PlaceAvatar(nullptr, InstanceID::InvalidID);
 }
 

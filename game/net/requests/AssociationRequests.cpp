@@ -4,6 +4,8 @@
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/net/requests/RequestFrame.h"
+#include "schema/wire/Association.h"
+#include "schema/wire/AssociationLand.h"
 #include "schema/wire/AssociationMember.h"
 #include "schema/wire/AssociationStorage.h"
 
@@ -25,7 +27,7 @@ void NetworkHelper::SendAssociationApplyRecordReq(std::int32_t associationId) {
 }
 
 void NetworkHelper::SendGuildFarmCropWaterRecordReq(std::int32_t farmNo, std::int32_t assId) {
-  auto request = std::make_shared<Kivra::AssociationFarmCropWaterRecordReq>();
+  auto request = New<Kivra::AssociationFarmCropWaterRecordReq>();
   request->SetFarmNo(farmNo);
   request->SetAssociationId(assId);
   WithAnswer<Kivra::AssociationAck>(SendToTS(request), [](auto&) {});

@@ -18,7 +18,9 @@ class FieldDecoManager final : public ManagerBase<FieldDecoManager> {
     engine::Pending("FieldDecoManager.Spawn");
     return nullptr;
   }
+  void ApplyLuminance(float /*pointLightValue*/, float /*glowValue*/) {
+    engine::Pending("FieldDecoManager.ApplyLuminance");
+  }
 
   KVList<std::int64_t, std::shared_ptr<FieldDecoController>> Ctrls;
-  void ApplyLuminance(float /*pointLightValue*/, float /*glowValue*/) { engine::Pending("FieldDecoManager.ApplyLuminance"); }
 };

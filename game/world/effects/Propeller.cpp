@@ -5,4 +5,6 @@
 
 static const engine::Declares<Propeller> declaredPropeller("Propeller");
 
-void Propeller::Update() { object->SetLocalAngles({0, 0, static_cast<float>(std::sin(engine::Clock::Time() / 3) * 540)}); }
+void Propeller::Update() {
+  object->SetLocalAngles({0, 0, static_cast<float>(std::sin(engine::Clock::Time() / 3) * 540)});
+}

@@ -6,7 +6,6 @@
 #include "engine/scene/Declare.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/states/VehicleStates.h"
-#include "game/characters/states/VehicleStates.h"
 #include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"

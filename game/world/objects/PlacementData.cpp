@@ -35,3 +35,9 @@ engine::Vector2 PlacementData::GetRotatedPivotOffset() const {
 }
 
 std::shared_ptr<Kivra::GrPos> PlacementData::GetGrPosbyGrid() const { return ToProtocolPos(GridPos); }
+
+GridRect PlacementData::GetGridRect() const {
+  if (!AreaSize) return {GridPos.gridX, GridPos.gridX, GridPos.gridY, GridPos.gridY};
+  return MathFunctions::GetGridRectBySize(GridPos, Direction, *AreaSize,
+                                          PivotOffset ? ToEngineVector2(*PivotOffset) : engine::Vector2{});
+}

@@ -2,6 +2,7 @@
 
 #include "engine/math/Vector.h"
 #include "game/foundation/grid/GridPos.h"
+#include "game/foundation/grid/GridRect.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 
@@ -33,6 +34,8 @@ class PlacementData {
   // Where the model's pivot is.
   engine::Vector2 GetLogicPos() const;
   engine::Vector2 GetRotatedPivotOffset() const;
+  // The cells that it covers.
+  GridRect GetGridRect() const;
   std::shared_ptr<Kivra::GrPos> GetGrPosbyGrid() const;
 
   bool IsOutdoor = false;

@@ -18,7 +18,10 @@ class RanchManager final : public ManagerBase<RanchManager> {
     return nullptr;
   }
   // Those of ranches far away come late; the animals need them now.
-  void EnsureModelLoaded() { engine::Pending("RanchManager.EnsureModelLoaded"); }  void ApplyLuminance(float /*pointLightValue*/, float /*glowValue*/) { engine::Pending("RanchManager.ApplyLuminance"); }
+  void EnsureModelLoaded() { engine::Pending("RanchManager.EnsureModelLoaded"); }
+  void ApplyLuminance(float /*pointLightValue*/, float /*glowValue*/) {
+    engine::Pending("RanchManager.ApplyLuminance");
+  }
 
   KVList<std::int64_t, std::shared_ptr<RanchController>> Ctrls;
 };

@@ -21,6 +21,8 @@ class InteriorManager final : public ManagerBase<InteriorManager> {
     engine::Pending("InteriorManager.Ctrls");
     return nullptr;
   }
-  void ApplyLuminance(float /*pointLightValue*/, float /*glowValue*/) { engine::Pending("InteriorManager.ApplyLuminance"); }
+  void ApplyLuminance(float /*pointLightValue*/, float /*glowValue*/) {
+    engine::Pending("InteriorManager.ApplyLuminance");
+  }
   void ApplyYardDiffuseColor(const engine::Color&) { engine::Pending("InteriorManager.ApplyYardDiffuseColor"); }
 };

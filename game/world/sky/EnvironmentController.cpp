@@ -22,13 +22,14 @@
 
 #include <algorithm>
 
-static const engine::Declares<EnvironmentController> declaredEnvironmentController("EnvironmentController", [](auto& type) {
-  type.Field("light", &EnvironmentController::light);
-  type.Field("dynamicSkyEnabled", &EnvironmentController::dynamicSkyEnabled);
-  type.Field("keepUpdate", &EnvironmentController::keepUpdate);
-  type.Field("currentSetting", &EnvironmentController::currentSetting);
-  type.Field("presets", &EnvironmentController::presets);
-});
+static const engine::Declares<EnvironmentController> declaredEnvironmentController(
+    "EnvironmentController", [](auto& type) {
+      type.Field("light", &EnvironmentController::light);
+      type.Field("dynamicSkyEnabled", &EnvironmentController::dynamicSkyEnabled);
+      type.Field("keepUpdate", &EnvironmentController::keepUpdate);
+      type.Field("currentSetting", &EnvironmentController::currentSetting);
+      type.Field("presets", &EnvironmentController::presets);
+    });
 
 void EnvironmentController::Awake() {
   cachedWeatherCtrl_ = GetComponent<WeatherFXController>();

@@ -3,32 +3,35 @@
 #include "engine/render/Material.h"
 #include "engine/scene/Declare.h"
 
-static const engine::DeclaresRecord<EnvironmentSetting> declaredEnvironmentSetting("EnvironmentSetting", [](auto& type) {
-  using Setting = EnvironmentSetting;
-  using Fog = engine::Surroundings::Fog;
-  type.Field("skyState", &Setting::skyState);
-  type.Field("lightDirection", &Setting::lightDirection);
-  type.Field("lightColor", &Setting::lightColor);
-  type.Field("lightIntensity", &Setting::lightIntensity);
-  type.Field("ambientSkyColor", &Setting::ambientSkyColor);
-  type.Field("ambientEquatorColor", &Setting::ambientEquatorColor);
-  type.Field("ambientGroundColor", &Setting::ambientGroundColor);
-  type.Field("ambientIntensity", &Setting::ambientIntensity);
-  type.Field("fogEnable", &Setting::fogEnable);
-  type.Field("fogMode", &Setting::fogMode,
-             {{"Linear", Fog::Linear}, {"Exponential", Fog::Exponential}, {"ExponentialSquared", Fog::ExponentialSquared}});
-  type.Field("fogDensity", &Setting::fogDensity);
-  type.Field("fogColor", &Setting::fogColor);
-  type.Field("screenEffectColor", &Setting::screenEffectColor);
-  type.Field("lampLuminance", &Setting::lampLuminance);
-  type.Field("pointLightLuminance", &Setting::pointLightLuminance);
-  type.Field("glowLuminance", &Setting::glowLuminance);
-  type.Field("rainbowIntensity", &Setting::rainbowIntensity);
-  type.Field("yardDiffuseColor", &Setting::yardDiffuseColor);
-  type.Field("weatherFX", &Setting::weatherFX);
-  type.Field("windStyles", &Setting::windStyles);
-  type.Field("skyBoxAss", &Setting::skyBoxAss);
-});
+static const engine::DeclaresRecord<EnvironmentSetting> declaredEnvironmentSetting(
+    "EnvironmentSetting", [](auto& type) {
+      using Setting = EnvironmentSetting;
+      using Fog = engine::Surroundings::Fog;
+      type.Field("skyState", &Setting::skyState);
+      type.Field("lightDirection", &Setting::lightDirection);
+      type.Field("lightColor", &Setting::lightColor);
+      type.Field("lightIntensity", &Setting::lightIntensity);
+      type.Field("ambientSkyColor", &Setting::ambientSkyColor);
+      type.Field("ambientEquatorColor", &Setting::ambientEquatorColor);
+      type.Field("ambientGroundColor", &Setting::ambientGroundColor);
+      type.Field("ambientIntensity", &Setting::ambientIntensity);
+      type.Field("fogEnable", &Setting::fogEnable);
+      type.Field("fogMode", &Setting::fogMode,
+                 {{"Linear", Fog::Linear},
+                  {"Exponential", Fog::Exponential},
+                  {"ExponentialSquared", Fog::ExponentialSquared}});
+      type.Field("fogDensity", &Setting::fogDensity);
+      type.Field("fogColor", &Setting::fogColor);
+      type.Field("screenEffectColor", &Setting::screenEffectColor);
+      type.Field("lampLuminance", &Setting::lampLuminance);
+      type.Field("pointLightLuminance", &Setting::pointLightLuminance);
+      type.Field("glowLuminance", &Setting::glowLuminance);
+      type.Field("rainbowIntensity", &Setting::rainbowIntensity);
+      type.Field("yardDiffuseColor", &Setting::yardDiffuseColor);
+      type.Field("weatherFX", &Setting::weatherFX);
+      type.Field("windStyles", &Setting::windStyles);
+      type.Field("skyBoxAss", &Setting::skyBoxAss);
+    });
 
 namespace {
 
@@ -44,11 +47,13 @@ void BlendFog(EnvironmentSetting& blend, const EnvironmentSetting& from, const E
 
 }  // namespace
 
-EnvironmentSetting EnvironmentSetting::Blend(const EnvironmentSetting& from, const EnvironmentSetting& to, float weight) {
+EnvironmentSetting EnvironmentSetting::Blend(const EnvironmentSetting& from, const EnvironmentSetting& to,
+                                             float weight) {
   using Setting = EnvironmentSetting;
   Setting blend;
   auto mix = [&](auto... fields) { ((blend.*fields = engine::Lerp(from.*fields, to.*fields, weight)), ...); };
-  mix(&Setting::ambientSkyColor, &Setting::ambientEquatorColor, &Setting::ambientGroundColor, &Setting::ambientIntensity);
+  mix(&Setting::ambientSkyColor, &Setting::ambientEquatorColor, &Setting::ambientGroundColor,
+      &Setting::ambientIntensity);
   mix(&Setting::lightDirection, &Setting::lightColor, &Setting::lightIntensity, &Setting::screenEffectColor);
   mix(&Setting::lampLuminance, &Setting::pointLightLuminance, &Setting::glowLuminance);
   mix(&Setting::rainbowIntensity, &Setting::yardDiffuseColor);

@@ -41,7 +41,8 @@ void SkyManager::Awake() {
 
 void SkyManager::Update() {
   if (!controller_ || !controller_->dynamicSkyEnabled) return;
-  if (GameManager::IsTownScene() && (!GameManager::IsTownActive() || GameManager::CurrentScene == SceneType::TownIdle)) return;
+  if (GameManager::IsTownScene() && (!GameManager::IsTownActive() || GameManager::CurrentScene == SceneType::TownIdle))
+    return;
   stateManager_->Update();
   WeatherCheck(DataManager::Instance().Town.get(), VARIATION_TIME, false);
 }
@@ -128,4 +129,6 @@ int SkyManager::ShownSkyOfPlace() const {
 
 bool SkyManager::IsNight() const { return ShownSkyOfPlace() % 2 == 1; }
 
-TownWeatherType SkyManager::GetWeather() const { return static_cast<TownWeatherType>(std::max(ShownSkyOfPlace(), 0) / 2); }
+TownWeatherType SkyManager::GetWeather() const {
+  return static_cast<TownWeatherType>(std::max(ShownSkyOfPlace(), 0) / 2);
+}

@@ -27,7 +27,7 @@ namespace {
 
 constexpr struct {
   const char* name;
-  bool WeatherFXSetting::*isEnabled;
+  bool WeatherFXSetting::* isEnabled;
   E_WEATHER_FX first, last;  // the weathers that have it, unless the template says otherwise
   bool comesAtOnce;
 } kEmitters[] = {
@@ -35,7 +35,8 @@ constexpr struct {
     {"FX_EnvironNight", &WeatherFXSetting::nightEnable, E_WEATHER_FX::ClearNight, E_WEATHER_FX::ClearNight, true},
     {"FX_EnvironRain", &WeatherFXSetting::rainEnable, E_WEATHER_FX::RainyMorning, E_WEATHER_FX::RainyNight, false},
     {"FX_EnvironSnow", &WeatherFXSetting::snowEnable, E_WEATHER_FX::SnowyMorning, E_WEATHER_FX::SnowyNight, false},
-    {"FX_EnvironSakura", &WeatherFXSetting::sakuraEnable, E_WEATHER_FX::SakuraMorning, E_WEATHER_FX::SakuraNight, false},
+    {"FX_EnvironSakura", &WeatherFXSetting::sakuraEnable, E_WEATHER_FX::SakuraMorning, E_WEATHER_FX::SakuraNight,
+     false},
 };
 
 bool IsWeatherWanted() {
@@ -50,7 +51,8 @@ void WeatherFXController::Awake() {
   for (int number = 1; number <= static_cast<int>(E_WEATHER_FX::SakuraNight); number++) {
     WeatherFXSetting& preset = presets.emplace_back();
     preset.weatherFX = static_cast<E_WEATHER_FX>(number);
-    for (auto& kind : kEmitters) preset.*kind.isEnabled = preset.weatherFX >= kind.first && preset.weatherFX <= kind.last;
+    for (auto& kind : kEmitters)
+      preset.*kind.isEnabled = preset.weatherFX >= kind.first && preset.weatherFX <= kind.last;
   }
 }
 

@@ -11,9 +11,22 @@ class ParticleSystem;
 }
 
 enum class E_WEATHER_FX : std::int32_t {
-  None, ClearMorning, ClearDay, ClearNight, RainyMorning, RainyDay, RainyNight, SnowyMorning, SnowyDay, SnowyNight, SakuraMorning, SakuraDay, SakuraNight
+  None,
+  ClearMorning,
+  ClearDay,
+  ClearNight,
+  RainyMorning,
+  RainyDay,
+  RainyNight,
+  SnowyMorning,
+  SnowyDay,
+  SnowyNight,
+  SakuraMorning,
+  SakuraDay,
+  SakuraNight
 };
-ENUM_NAMES(E_WEATHER_FX, None, ClearMorning, ClearDay, ClearNight, RainyMorning, RainyDay, RainyNight, SnowyMorning, SnowyDay, SnowyNight, SakuraMorning, SakuraDay, SakuraNight)
+ENUM_NAMES(E_WEATHER_FX, None, ClearMorning, ClearDay, ClearNight, RainyMorning, RainyDay, RainyNight, SnowyMorning,
+           SnowyDay, SnowyNight, SakuraMorning, SakuraDay, SakuraNight)
 
 // What fills the air in one weather.
 struct WeatherFXSetting {

@@ -27,10 +27,11 @@ void DeclareWindStrength(Type& type) {
   type.Field("tremblingFrequency", &WindStrength::tremblingFrequency);
 }
 
-const engine::DeclaresRecord<WindSetting::DirectionRange> declaredWindDirectionRange("WindDirectionRange", [](auto& type) {
-  type.Field("from", &WindSetting::DirectionRange::from);
-  type.Field("to", &WindSetting::DirectionRange::to);
-});
+const engine::DeclaresRecord<WindSetting::DirectionRange> declaredWindDirectionRange(
+    "WindDirectionRange", [](auto& type) {
+      type.Field("from", &WindSetting::DirectionRange::from);
+      type.Field("to", &WindSetting::DirectionRange::to);
+    });
 
 const engine::DeclaresRecord<WindSetting> declaredWindSetting("WindSetting", [](auto& type) {
   type.Field("state", &WindSetting::state);
@@ -87,7 +88,8 @@ class WindState : public StateBaseEx {
 
 class WindStateIdle final : public WindState {
  public:
-  WindStateIdle(WindController& controller, std::vector<WindStyle> styles) : WindState(0, controller, std::move(styles)) {}
+  WindStateIdle(WindController& controller, std::vector<WindStyle> styles)
+      : WindState(0, controller, std::move(styles)) {}
 
   void Enter() override {
     auto calm = std::ranges::find(styles_, WindPresets::Calm, &WindStyle::preset);
@@ -180,12 +182,13 @@ void WindController::BlendSetting() {
   float part = engine::Clamp01(blendTime_);
   windDirection = Veer(blendSourceDir_, blendTargetDir_, part);
 
-  for (auto value : {&WindStrength::windPower, &WindStrength::windPulseMagnitude, &WindStrength::windPulseTremblingMagnitude,
-                     &WindStrength::tremblingAmplitude, &WindStrength::tremblingFrequency}) {
+  for (auto value :
+       {&WindStrength::windPower, &WindStrength::windPulseMagnitude, &WindStrength::windPulseTremblingMagnitude,
+        &WindStrength::tremblingAmplitude, &WindStrength::tremblingFrequency}) {
     this->*value = engine::Lerp(blendSource_.*value, blendTarget_.*value, part * part * (3 - 2 * part));
   }
   // A frequency jumps, so it does that when its swing is smallest.
-  auto jump = [&](float WindStrength::*frequency, float WindStrength::*magnitude) {
+  auto jump = [&](float WindStrength::* frequency, float WindStrength::* magnitude) {
     bool hasJumped = part >= 1 || blendTarget_.*magnitude > blendSource_.*magnitude;
     this->*frequency = (hasJumped ? blendTarget_ : blendSource_).*frequency;
   };
@@ -197,7 +200,8 @@ void WindController::BlendSetting() {
 float WindController::StrengthNow() const {
   auto wave = [](float frequency) { return static_cast<float>(std::sin(engine::Clock::Time() * frequency)); };
   float pulse = windPulseMagnitude * wave(windPulseFrequency);
-  float trembling = pulse > 0 ? std::max(pulse * windPulseTremblingMagnitude * wave(windPulseTremblingFrequency), -0.3f) : 0;
+  float trembling =
+      pulse > 0 ? std::max(pulse * windPulseTremblingMagnitude * wave(windPulseTremblingFrequency), -0.3f) : 0;
   return std::max(trembling + pulse + windPower, 0.001f);
 }
 

@@ -16,7 +16,10 @@ class FactoryManager final : public ManagerBase<FactoryManager> {
   std::shared_ptr<FactoryController> Spawn(const std::shared_ptr<FactoryData>&) {
     engine::Pending("FactoryManager.Spawn");
     return nullptr;
-  }  void ApplyLuminance(float /*pointLightValue*/, float /*glowValue*/) { engine::Pending("FactoryManager.ApplyLuminance"); }
+  }
+  void ApplyLuminance(float /*pointLightValue*/, float /*glowValue*/) {
+    engine::Pending("FactoryManager.ApplyLuminance");
+  }
 
   KVList<std::int64_t, std::shared_ptr<FactoryController>> Ctrls;
 };

@@ -17,5 +17,7 @@ class SpecialtyMakerManager final : public ManagerBase<SpecialtyMakerManager> {
   }
   // Points a visitor at one that could do with a hand.
   void ChangeCtrlState() { engine::Pending("SpecialtyMakerManager.ChangeCtrlState"); }
-  void ApplyLuminance(float /*pointLightValue*/, float /*glowValue*/) { engine::Pending("SpecialtyMakerManager.ApplyLuminance"); }
+  void ApplyLuminance(float /*pointLightValue*/, float /*glowValue*/) {
+    engine::Pending("SpecialtyMakerManager.ApplyLuminance");
+  }
 };

@@ -29,17 +29,21 @@ void UIPropProfile::Awake() {
   auto soil = [this] { ViewIsDirty = true; };
   UIManager::Instance().State.Subscribe(soil).EndWith(this);
   WorldEventManager::Instance().OnScenePrepareAsObservable().Subscribe(soil).EndWith(this);
-  ViewIsDirty.SampleFrame().Where([](bool isDirty) { return isDirty; }).Subscribe([this] { UpdateVisibility(); }).EndWith(this);
+  ViewIsDirty.SampleFrame()
+      .Where([](bool isDirty) { return isDirty; })
+      .Subscribe([this] { UpdateVisibility(); })
+      .EndWith(this);
 }
 
 void UIPropProfile::UpdateVisibility() {
   ViewIsDirty = false;
-  bool isVisible = DataManager::Instance().IsOutdoor() == isOutdoor && UIManager::Instance().GetCurrentState() != UIState::BirdsEyeView;
+  bool isVisible = DataManager::Instance().IsOutdoor() == isOutdoor &&
+                   UIManager::Instance().GetCurrentState() != UIState::BirdsEyeView;
   if (auto* tween = GetComponent<UIPropTweenShowHide>()) tween->UpdateVisibility(isVisible);
 }
 
-void UIPropProfile::SetData(std::int64_t avatarID, engine::SceneObject* newTarget, float height, bool outdoor, float side,
-                            bool isWaiting, bool isWorking) {
+void UIPropProfile::SetData(std::int64_t avatarID, engine::SceneObject* newTarget, float height, bool outdoor,
+                            float side, bool isWaiting, bool isWorking) {
   target = newTarget;
   helperID = avatarID;
   isOutdoor = outdoor;
@@ -58,7 +62,8 @@ void UIPropProfile::SetData(std::int32_t number, std::int64_t avatarID, engine::
   SetData(avatarID, newTarget, height, outdoor, side, isWaiting, isWorking);
 }
 
-void UIPropProfile::SetData(std::int64_t avatarID, engine::SceneObject* newTarget, bool outdoor, bool isWaiting, bool isWorking) {
+void UIPropProfile::SetData(std::int64_t avatarID, engine::SceneObject* newTarget, bool outdoor, bool isWaiting,
+                            bool isWorking) {
   SetData(avatarID, newTarget, 0, outdoor, 0, isWaiting, isWorking);
 }
 
@@ -71,7 +76,8 @@ void UIPropProfile::LoadPicture() {
   };
   show(ResourceHelper::GetMiscTexture("BlankProfile"));
   if (GameManager::Tools) {
-    GameManager::Tools->DownloadProfileThumbnail(helperID, GOAction<Picture>::New(profile ? profile->object : object)->OnLive(show));
+    GameManager::Tools->DownloadProfileThumbnail(
+        helperID, GOAction<Picture>::New(profile ? profile->object : object)->OnLive(show));
   }
 }
 

@@ -16,8 +16,8 @@ class UIPropProfile final : public TouchableFX {
   // A new one among the scene's effects, still without its data; nothing when there is no such icon.
   static UIPropProfile* Spawn();
 
-  void SetData(std::int64_t avatarID, engine::SceneObject* target, float height, bool isOutdoor, float side, bool isWaiting,
-               bool isWorking);
+  void SetData(std::int64_t avatarID, engine::SceneObject* target, float height, bool isOutdoor, float side,
+               bool isWaiting, bool isWorking);
   void SetData(std::int32_t farmNo, std::int64_t avatarID, engine::SceneObject* target, float height, bool isOutdoor,
                float side, bool isWaiting, bool isWorking);
   void SetData(std::int64_t avatarID, engine::SceneObject* target, bool isOutdoor, bool isWaiting, bool isWorking);

@@ -4,10 +4,11 @@
 #include "engine/tween/TweenComponent.h"
 #include "game/ui/framework/components/placement/LookAtCamera.h"
 
-static const engine::Declares<UIPropSleepOnInvisible> declaredUIPropSleepOnInvisible("UIPropSleepOnInvisible", [](auto& type) {
-  type.Operation("OnBecameVisible", &UIPropSleepOnInvisible::OnBecameVisible);
-  type.Operation("OnBecameInvisible", &UIPropSleepOnInvisible::OnBecameInvisible);
-});
+static const engine::Declares<UIPropSleepOnInvisible> declaredUIPropSleepOnInvisible(
+    "UIPropSleepOnInvisible", [](auto& type) {
+      type.Operation("OnBecameVisible", &UIPropSleepOnInvisible::OnBecameVisible);
+      type.Operation("OnBecameInvisible", &UIPropSleepOnInvisible::OnBecameInvisible);
+    });
 
 void UIPropSleepOnInvisible::Start() {
   movers_.push_back(GetComponentInChildren<LookAtCamera>(true));

@@ -218,7 +218,8 @@ Figure Profile() {
   std::string touchable =
       fmt::format(R"(<SphereCollider center="0 {0} 0" radius="{0}" isTrigger="true"/>)", Short(kSize / 2));
   return {.Name = "ICON_3D_Profile",
-          .Components = R"(<TraitTouchable/><UIPropProfile profile="DRT/m/profile" icon="DRT/m/icon"/>)" + ShowAndHide("DRT"),
+          .Components =
+              R"(<TraitTouchable/><UIPropProfile profile="DRT/m/profile" icon="DRT/m/icon"/>)" + ShowAndHide("DRT"),
           .Parts = {{.Name = "DRT", .Layer = "Touchable", .Components = touchable, .Parts = {std::move(marks)}}}};
 }
 

@@ -192,9 +192,11 @@ Figure MakeFerry(std::string_view name, int color) {
       Clip("idle", 1, Loop).Line("Ship", "position.x", {{0, 0}, {1, 0}}).Line("Ship", "position.z", {{0, 0}, {1, 0}})};
   AddCourse(course, "", 1);
   AddCourse(course, "_OtherTown", -1);
-  return {.Name = std::string(name),
-          .Components = R"(<Train socketObject="Course/Ship/Socket" ModelAnim="Course/Ship/Model" smokeEmitter="Course/Ship/Model/Smoke"/>)",
-          .Parts = {std::move(course)}};
+  return {
+      .Name = std::string(name),
+      .Components =
+          R"(<Train socketObject="Course/Ship/Socket" ModelAnim="Course/Ship/Model" smokeEmitter="Course/Ship/Model/Smoke"/>)",
+      .Parts = {std::move(course)}};
 }
 
 Figure MakeDeliveryPot() {

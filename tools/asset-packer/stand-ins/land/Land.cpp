@@ -115,7 +115,7 @@ Figure MakeBareGround() {
   }
   ground.Components += fmt::format(
       R"(<Ground trainSocket="{0}/Pier/TrainSocket" trainSocket2="{0}/Pier/TrainSocket2" )"
-      R"(trainPlatformSocket="{0}/Pier/TrainPlatformSocket" pond="{0}/Pond" bridgeMain="{0}/Bridge" )"
+      R"(trainPlatformSocket="{0}/Pier/TrainPlatformSocket" pond="{0}/Pond" trainStation="{0}/TrainStation" bridgeMain="{0}/Bridge" )"
       R"(bridgesBroken="{0}/Bridge/Broken" bridgesUnbroken="{0}/Bridge/Unbroken" waterFlowPath="Currents/Flow/0" )"
       R"(riverPath="Currents/River/0, Currents/River/1" seaPath="Currents/Sea/0, Currents/Sea/1" {1}/>)",
       "offset/_Scripted Props", positions);

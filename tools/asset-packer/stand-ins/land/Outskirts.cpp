@@ -46,6 +46,9 @@ Figure CrossBar(const char* name, float side) {
           .Rotation = {0, -side * 90, 10}};
 }
 
+// Cells that nobody enters while it is switched on.
+std::string Barrier(Cells area) { return town::Footprint(area) + "<TraitPropFixture/>"; }
+
 }  // namespace
 
 Figure MakeBridge() {
@@ -54,6 +57,7 @@ Figure MakeBridge() {
     ruin.Box({1.6f, 0.12f, 0.5f}, {side * 1.2f, -0.45f, side * 0.7f}, kWood, 0).Turned({0, 20, side * 30});
   Figure broken = Solid("Broken", std::move(ruin), {kBridgeSpan - 1, 1.2f, kBridgeWidth});
   broken.IsActive = false;
+  broken.Components += Barrier({7, 4});
   broken.Add(
       {.Name = "CharacterEnter", .Components = Trigger({kBridgeSpan, 2, kBridgeWidth}) + "<BridgeCharacterEnter/>"});
   Figure whole{.Name = "Unbroken",
@@ -81,8 +85,11 @@ Figure MakeRailroad() {
   railroad.Shape.Box({2.6f, 0.09f, 3}, {0, 0, kRoadZ}, kRope, 0);
   railroad.Add(CrossBar("CrossBar1", -1));
   railroad.Add(CrossBar("CrossBar2", 1));
-  railroad.Add(town::Spot("RailroadGrids", {}));
-  railroad.Add(town::Spot("LeftAreaGrids", {12, 0, 0}));
+  // From hill to hill, so that nobody walks around them.
+  railroad.Add(town::Spot("RailroadGrids", {})).Components = Barrier({3, 2 * kTunnelZ + 13});
+  railroad.Add(town::Spot("LeftAreaGrids", {12, 0, 0})).Components = Barrier({21, 2 * kTunnelZ + 13});
+  railroad.Components += R"(<TrainStation railroadGrids="RailroadGrids" leftAreaGrids="LeftAreaGrids" )"
+                         R"(crossBar1="CrossBar1" crossBar2="CrossBar2"/>)";
   return railroad;
 }
 

@@ -262,7 +262,8 @@ Figure Rainbow() {
   float radius = 11;
   for (int color : kBands) {
     for (int i = 0; i < kSteps; i++) {
-      std::vector<Vector3> piece{point(i, radius), point(i, radius + 0.5f), point(i + 1, radius + 0.5f), point(i + 1, radius)};
+      std::vector<Vector3> piece{point(i, radius), point(i, radius + 0.5f), point(i + 1, radius + 0.5f),
+                                 point(i + 1, radius)};
       bow.Face(piece, color).Face({piece.rbegin(), piece.rend()}, color);
     }
     radius += 0.5f;
@@ -303,13 +304,15 @@ Clay LampPost() {
 }
 
 Figure MakeScenery(const std::function<bool(Vector2)>& isTaken) {
-  return {.Components = R"(<GroundDeco leftTownClouds="LeftTownClouds" pondBalloons="PondBalloons" rainbows="Rainbow"/>)",
-          .Parts = {Growths(isTaken), Rainbow(),
-                    FloatingLanterns(),
-                    {.Name = "Lighthouse", .Shape = Island(), .Material = "Land/Lit", .Position = At(kIsland)},
-                    {.Name = "Lamps", .Shape = ShoreLamps(), .Material = "Land/Lit"},
-                    {.Name = "LeftTownClouds", .Shape = Clouds(), .CastsShadows = false, .IsActive = false},
-                    {.Name = "PondBalloons", .Shape = PondBalloons(), .IsActive = false}}};
+  return {
+      .Components = R"(<GroundDeco leftTownClouds="LeftTownClouds" pondBalloons="PondBalloons" rainbows="Rainbow"/>)",
+      .Parts = {Growths(isTaken),
+                Rainbow(),
+                FloatingLanterns(),
+                {.Name = "Lighthouse", .Shape = Island(), .Material = "Land/Lit", .Position = At(kIsland)},
+                {.Name = "Lamps", .Shape = ShoreLamps(), .Material = "Land/Lit"},
+                {.Name = "LeftTownClouds", .Shape = Clouds(), .CastsShadows = false, .IsActive = false},
+                {.Name = "PondBalloons", .Shape = PondBalloons(), .IsActive = false}}};
 }
 
 }  // namespace standins::land

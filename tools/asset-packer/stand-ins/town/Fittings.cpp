@@ -52,8 +52,9 @@ std::string Footprint(Cells area, int freeRows) {
   int width = static_cast<int>(area.Width), depth = static_cast<int>(area.Depth);
   std::vector<bool> covered(static_cast<std::size_t>(width * depth));
   std::fill_n(covered.begin(), width * (depth - freeRows), true);
-  return fmt::format(R"(<PropGrids dimension="{} {}" offset="{} {}" gridOccupant="PathObstacle" serializedValues="{}"/>)",
-                     width, depth, width % 2 ? 0 : 0.5, depth % 2 ? 0 : 0.5, fmt::join(covered, ","));
+  return fmt::format(
+      R"(<PropGrids dimension="{} {}" offset="{} {}" gridOccupant="PathObstacle" serializedValues="{}"/>)", width,
+      depth, width % 2 ? 0 : 0.5, depth % 2 ? 0 : 0.5, fmt::join(covered, ","));
 }
 
 void AddLamps(Figure& figure, const std::vector<Vector3>& places, float range) {
@@ -101,11 +102,13 @@ Figure PowderEffects(float height, float radius) {
   int level = 0;
   for (int color : kPowders) effects.Add(Glitter(fmt::format("Powder_effect_{}", ++level), {}, radius, color, 5));
   effects.Add(Burst("Use", {}, kGlow));
+  effects.Components = R"(<UsePowderEffect particle="Use"/>)";
   return effects;
 }
 
 Figure MakeHolder(std::string name, float width) {
-  Figure holder{.Name = std::move(name), .Components = "<TraitDelayLoading/><TraitTouchable/><TraitCoroutineQ/><TraitTimeTrigger/>"};
+  Figure holder{.Name = std::move(name),
+                .Components = "<TraitDelayLoading/><TraitTouchable/><TraitCoroutineQ/><TraitTimeTrigger/>"};
   // What a camera sees is loaded first.
   holder.Add({.Name = "default",
               .Shape = Clay().Cylinder(width / 2, 0.04f, {}, kSand, 8),

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/data/town/buildings/AquariumData.h"
+#include "game/world/buildings/BuildingController.h"
+
+class UIPropProfile;
+
+// The aquarium. Over it floats a coin when its till is full, and otherwise the pictures of who has fed the fish.
+class AquariumController final : public BuildingKind<AquariumData> {
+ public:
+  explicit AquariumController(std::shared_ptr<AquariumData> data);
+
+  void SpawnWidget();
+
+  void SetEffectType(BuildingBuildState state) override { Data->BuildState = state; }
+  void OnLoad() override;
+  void OnFree() override;
+
+  engine::Ref<engine::SceneObject> riverHelperWidget, seaHelperWidget, coinWidget;
+
+ private:
+  Design GetDesign() const override;
+  bool IsFinished() const override;
+  bool SpawnCoin();
+  void SpawnHelper(engine::Ref<engine::SceneObject>& widget, const Kivra::FishTank* tank, const char* placeName);
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/foundation/grid/InstanceID.h"
+#include "game/world/construction/ConstructionSite.h"
+#include "schema/wire/Forward.h"
+
+class CreatureObject;
+
+// The site of a building that has just been put down. Its workers run in from all sides before it rises.
+class BuildingConstruction final : public ConstructionSite {
+ public:
+  void SetCtrlInfo(const InstanceID& buildingID) { ctrlId = buildingID; }
+  void StartDirecting(const Kivra::GrSize& area);
+
+  InstanceID ctrlId;
+
+ private:
+  engine::Routine Prepare() override;
+  void OnRisen(float worldHeight) override;
+  void HandBack() override;
+
+  engine::Ref<CreatureObject> roofWorker_;
+};

@@ -1,0 +1,50 @@
+#include "game/world/buildings/LandmarkController.h"
+
+#include "game/data/DataManager.h"
+#include "game/data/events/LadderGameData.h"
+#include "game/data/town/TownData.h"
+#include "game/world/buildings/BuildingObject.h"
+#include "game/world/props/CueBirdNest.h"
+#include "schema/design/Building.h"
+
+LandmarkController::LandmarkController(std::shared_ptr<LandmarkData> data) : BuildingKind(std::move(data)) {
+  TakeSizeFromDesign();
+}
+
+BuildingController::Design LandmarkController::GetDesign() const {
+  const auto& record = Data->LandmarkRef;
+  if (!record) return {};
+  return {record->ID(), record->Area(), record->PivotOffset(), record->BundleNumber(), record->Exterior()};
+}
+
+void LandmarkController::OnLoad() {
+  const auto& record = Data->LandmarkRef;
+  if (LoadFinished() && record && !record->Dummy() && record->Game() == Kivra::Blueprint::LandmarkGameType::Ladder)
+    WatchLadderGame();
+}
+
+void LandmarkController::WatchLadderGame() {
+  // The object, and what ends with it, outlasts this by the rest of a frame.
+  auto soil = [this, alive = weak_from_this()] {
+    if (!alive.expired()) BirdViewIsDirty = true;
+  };
+  BirdViewIsDirty = engine::ReactiveValue<bool>(false);
+  Object->ModelObject.Where([](const auto& model) { return static_cast<bool>(model); })
+      .Subscribe(soil)
+      .EndWith(Object.Get());
+  const auto& town = DataManager::Instance().Town;
+  if (LadderGameData* game = town ? town->LadderGame.get() : nullptr) {
+    game->CanJoin.Merge(game->CanReward, game->CanRenew).Subscribe(soil).EndWith(Object.Get());
+  }
+
+  auto clean = [this, alive = weak_from_this()](bool isDirty) {
+    if (!isDirty || alive.expired()) return;
+    BirdViewIsDirty = false;
+    if (Object && Object->IsLoaded()) UpdateBirdForLadderGame();
+  };
+  BirdViewIsDirty.SampleFrame().Subscribe(clean).EndWith(Object.Get());
+}
+
+void LandmarkController::UpdateBirdForLadderGame() {
+  if (Object) GOHelper::GetOrAddComponent<CueBirdNest>(Object->object)->DisappearBird();
+}

@@ -1,0 +1,35 @@
+#include "game/world/effects/ElementStencil.h"
+
+#include "engine/render/Graphics.h"
+#include "engine/render/Material.h"
+#include "engine/render/Renderer.h"
+#include "engine/scene/Declare.h"
+#include "game/characters/camera/ElementOutline.h"
+#include "game/world/effects/IgnoreElementOutline.h"
+
+static const engine::Declares<ElementStencil> declaredElementStencil("ElementStencil", [](auto& type) {
+  type.Field("OutlineColor", &ElementStencil::OutlineColor);
+});
+static const engine::Declares<ElementEffect> declaredElementEffect("ElementEffect");
+
+void ElementStencil::Awake() { stencilMaterial_ = std::make_shared<engine::Material>("Custom/Stencil"); }
+
+void ElementStencil::OnEnable() {
+  ElementOutline::RenderEvent()
+      .Subscribe([this](engine::DrawCommands* commands) { Draw(*commands); })
+      .EndWhenDisabled(this);
+  stencilMaterial_->Set("_OutlineColor", OutlineColor);
+}
+
+void ElementStencil::Draw(engine::DrawCommands& commands) const {
+  for (auto* renderer : object->GetComponentsInChildren<engine::Renderer>()) {
+    if (renderer->IsEnabled() && !renderer->GetComponent<IgnoreElementOutline>())
+      commands.Draw(*renderer, stencilMaterial_);
+  }
+}
+
+void ElementStencil::UpdateOutlineColor(const engine::Color& color) {
+  if (!stencilMaterial_ || color == OutlineColor) return;
+  OutlineColor = color;
+  stencilMaterial_->Set("_OutlineColor", color);
+}

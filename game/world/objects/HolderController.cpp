@@ -1,0 +1,117 @@
+#include "game/world/objects/HolderController.h"
+
+#include "game/foundation/LayerDef.h"
+#include "game/interaction/states/UIStatePlaceOutdoorSelect.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/world/grid/GridSystem.h"
+#include "game/world/helpers/Identity.h"
+#include "game/world/helpers/MathFunctions.h"
+#include "game/world/objects/ModelHolder.h"
+
+#include <algorithm>
+
+engine::SceneObject* HolderController::GetSceneObject() const { return Holder() ? Holder()->object : nullptr; }
+
+void HolderController::EnsureModelLoaded() {
+  if (Holder()) Holder()->EnsureModelLoaded();
+}
+
+void HolderController::ApplyLuminance(float pointLightValue, float glowValue) {
+  if (Holder()) Holder()->ApplyLuminance(pointLightValue, glowValue);
+}
+
+void HolderController::OnChangeOverlayRenderMode(bool on) {
+  if (Holder()) Holder()->SetOverlayRenderMode(on);
+}
+
+void HolderController::Show(std::int32_t refID) {
+  GOHelper::GetOrAddComponent<Identity>(Holder()->object)->Set(ControllerID, refID);
+  // Its cells were kept while it had no scene object.
+  if (marked_) Holder()->gridOccupied = true;
+  Loaded = true;
+}
+
+void HolderController::Rebuild() {
+  auto selection = std::dynamic_pointer_cast<UIStatePlaceOutdoorSelect>(UIManager::Instance().GetUIStateBase());
+  auto selected = selection ? selection->targetCtrl.lock() : nullptr;
+  if (!selected || selected->ID() != ID()) {
+    Despawn();
+    Spawn();
+    return;
+  }
+  OnFree();
+  OnLoad();
+  UpdatePhysics(_isGrabbing);
+  SetTargetObject(GetSceneObject());
+  selection->ChangeCompleteTarget(GetSceneObject());
+}
+
+void HolderController::Remove() {
+  _isGrabbing = false;
+  Despawn();
+  OnUnsetGridOccupant();
+}
+
+float HolderController::GroundHeight() const {
+  return MathFunctions::GetRaycastHeightByLogicPos(Placement.GetLogicPos(), LayerDef::maskForGround);
+}
+
+void HolderController::Put(FieldObject& thing, engine::Vector2 logicPos, float height) const {
+  thing.isOutdoor = Placement.IsOutdoor;
+  thing.SetPosition(logicPos);
+  thing.SetHeight(height);
+  thing.SetDirection(Placement.Direction);
+  thing.ForceUpdatePhysics();
+}
+
+void HolderController::UpdatePhysics(bool floatingInPlaceMode) {
+  if (!Holder() || !IsInCurrentWorld()) return;
+  _isGrabbing = floatingInPlaceMode;
+  Holder()->useGravity = fallsToGround && !_isGrabbing;
+  float ground = std::max(GroundHeight(), MinimumHeight);
+  _isGrabbing ? Put(*Holder(), Placement.PlacePos, ground + FloatingHeight)
+              : Put(*Holder(), Placement.GetLogicPos(), ground);
+}
+
+void HolderController::OnSetGridOccupant() {
+  GridSystem& grid = GridSystem::Instance();
+  if (marked_) grid.UnsetOccupied(Placement.IsOutdoor, *marked_, occupant_);
+  marked_ = Placement.GetGridRect();
+  grid.SetOccupied(Placement.IsOutdoor, *marked_, occupant_);
+  if (Holder()) Holder()->SetGridOccupied();
+}
+
+void HolderController::OnUnsetGridOccupant() {
+  if (Holder()) Holder()->UnsetGridOccupied();
+  if (marked_) GridSystem::Instance().UnsetOccupied(Placement.IsOutdoor, *marked_, occupant_);
+  marked_.reset();
+}
+
+void HolderController::OnPlace() {
+  UpdatePhysics(false);
+  if (Holder()) SetTargetObject(Holder()->object);
+  if (!IsPreview() && !Placed) {
+    OnSetGridOccupant();
+    Placed = true;
+  }
+  // Last, because what fell due meanwhile happens now, and may rebuild it.
+  if (Holder()) Holder()->object->SetActive(true);
+}
+
+void HolderController::OnUnplace() {
+  if (Holder()) Holder()->object->SetActive(false);
+  if (!Placed || _isGrabbing) return;
+  OnUnsetGridOccupant();
+  Placed = false;
+}
+
+void HolderController::OnFree() {
+  OutdoorGridObjectController::OnFree();
+  if (ModelHolder* holder = Holder()) {
+    ForgetHolder();
+    holder->OnFreeResource();
+    holder->object->SetActive(false);  // or searches would find it beside its successor
+    holder->object->Destroy();
+  }
+  Loaded = false;
+}
