@@ -166,7 +166,7 @@ TEST_F(SandboxAnswers, BringBackWhatWasGatheredOrSold) {
 }
 
 TEST_F(SandboxAnswers, LeadANewcomerThroughTheFirstQuestToTheNextLevel) {
-  Play({{"MainQuestAcceptReq", R"({"MainQuestRef": 1})"},
+  Play({{"MainQuestAcceptReq", R"({"MainQuestRef": 20000})"},
         {"FarmCropAddReq", R"({"FarmNoList": [3], "CropRef": 50001})"},
         {"FarmCropCollectReq", R"({"FarmNoList": [3, 1]})",
          R"({"MainQuestChangeList": {"0/MainQuestChangeState": {"Value1": 2, "State": "Opened"}, "1": null}})", 120},
@@ -174,12 +174,12 @@ TEST_F(SandboxAnswers, LeadANewcomerThroughTheFirstQuestToTheNextLevel) {
         {"FarmCropFinishNowReq", R"({"FarmNo": 3, "CropRef": 50001, "CostCrystalSum": 1})"},
         {"FarmCropCollectReq", R"({"FarmNoList": [3]})",
          R"({"MainQuestChangeList/0/MainQuestChangeState": {"Cond1": true, "State": "WaitForClose"}})"},
-        {"MainQuestCloseReq", R"({"MainQuestRef": 1})",
+        {"MainQuestCloseReq", R"({"MainQuestRef": 20000})",
          R"({"LevelChangeList/0/AvatarLevelChangeLevel": {"NewLevel": 2, "DeltaLevel": 1, "NewExp": 3}})"},
         {"LevelRewardCollectReq", R"({"Level": 2})"},
         {"LevelRewardCollectReq", R"({"Level": 2})", R"({"Result": "BadRewardLevel"})"},
         {"BoardOrderOpenReq", "{}"}},
-       R"({"AvatarBag": {"MainQuest": {"MainQuestRef": 2, "State": "Add"}, "AvatarMoney/Coin": 390,
+       R"({"AvatarBag": {"MainQuest": {"MainQuestRef": 20001, "State": "Add"}, "AvatarMoney/Coin": 390,
                          "AvatarLevel/Exp": 3, "BoardOrderItemList/5/SlotNo": 6}})",
        {.Situation = "Newcomer",
         .Patch = R"({"Operators": {"Account": {"HasAvatar": true}}, "Player": {"AvatarLevel": {"Exp": 10}}})"});

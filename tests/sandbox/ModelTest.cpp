@@ -157,7 +157,7 @@ TEST_F(ModelInSandbox, HoldsThePlayer) {
 
   const auto& quest = QuestManager::Instance().MainQuestData;
   ASSERT_TRUE(quest);
-  EXPECT_EQ(quest->refId, 7);
+  EXPECT_EQ(quest->refId, 20006);
   EXPECT_EQ(quest->GetActionSuccessCount(1), 2);
   EXPECT_FALSE(data_.AssoicationData->IsJoinAssoiac());
 

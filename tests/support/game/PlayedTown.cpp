@@ -123,7 +123,7 @@ void PlayedTown::TearDown() {
 void PlayedTown::Enter(const std::string& patch, Line line) {
   game_ = nullptr;
   StartedGame::ForgetPlayer();
-  servers = Sandbox::Start({.Patch = patch});
+  servers = Sandbox::Start({.Situation = situation, .Patch = patch});
   game_ = std::make_unique<StartedGame>(servers->EntryMetaUrl());
   Touch("Guest", line);
   Touch("Agree", line);

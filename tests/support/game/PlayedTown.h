@@ -104,6 +104,8 @@ class PlayedTown : public engine::EngineTest {
   static TownData& Town();
 
   // For mischief, notices and what was asked: servers->Misbehave("FarmHarvestReq", {.Result = 3}).
+  // One of sandbox/world/situations/, for the next Enter().
+  std::string situation;
   std::unique_ptr<Sandbox> servers;
   engine::Finger finger;
 

@@ -1,0 +1,25 @@
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/social/AssoicationData.h"
+#include "tests/support/game/PlayedTown.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+class Situations : public PlayedTown {};
+}  // namespace
+
+TEST_F(Situations, TheVillageIsOpenAndGetsAVisit) {
+  situation = "Village";
+  Enter();
+  EXPECT_GE(DataManager::Instance().MyAvatar->Level, 15);
+  EXPECT_TRUE(DataManager::Instance().AssoicationData->IsJoinAssoiac());
+  Skip(90);
+  Pass(1);
+}
+
+TEST_F(Situations, TheBigTownLoads) {
+  situation = "BigTown";
+  Enter();
+  EXPECT_THAT(DataManager::Instance().Farms, testing::SizeIs(200));
+}
