@@ -6,6 +6,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Scene.h"
+#include "engine/widgets/touch/EventCamera.h"
 #include "game/characters/input/InputListener.h"
 #include "game/core/GameManager.h"
 #include "game/foundation/LayerDef.h"
@@ -120,6 +121,7 @@ TEST_F(InputManagerTest, OnlyAFingerThatStaysOnAThingTapsIt) {
 }
 
 TEST_F(InputManagerTest, WhatBeginsOnTheInterfaceIsNotTheTownsUntilItIsHandedOver) {
+  engine::EventCamera::Current()->Camera()->layerMask = LayerDef::maskForGUI;
   MakeTouchable("Button")->SetLayer(LayerDef::gui);
   Stroke({kMiddle, kAside});
   EXPECT_THAT(ear.heard, IsEmpty());
