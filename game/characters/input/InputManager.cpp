@@ -208,9 +208,7 @@ bool InputManager::CheckOverUI() {
   auto* eventCamera = engine::EventCamera::Current();
   auto touch =
       eventCamera && eventCamera->Camera() ? currentDevice->TouchInputRay(*eventCamera->Camera()) : std::nullopt;
-  if (!touch) return false;
-  SceneObject* widget = engine::InterfaceInput::ObjectAt(touch->screenPos.XY());
-  if (!widget || !(LayerDef::Mask(widget->Layer()) & LayerDef::maskForGUI)) return false;
+  if (!touch || !engine::InterfaceInput::ObjectAt(touch->screenPos.XY())) return false;
   lastGUIInputTime = RealTime();
   return true;
 }

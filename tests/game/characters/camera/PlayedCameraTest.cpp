@@ -1,5 +1,7 @@
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Material.h"
+#include "engine/render/Renderer.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/CharacterHelper.h"
@@ -31,9 +33,14 @@ TEST_F(PlayedCamera, ShowsTheDressedPlayerAndIsZoomedTurnedAndDragged) {
   CameraController& camera = *GameManager::Scene->CameraController;
   auto playerOnScreen = [&] { return camera.targetCamera->WorldToViewport(player->object->Position()).XY(); };
   EXPECT_LT(Distance(playerOnScreen(), {0.5f, 0.5f}), 0.1f);
-  EXPECT_TRUE(GOHelper::FindChild(player->object, "on", true)) << "the face";
+  engine::SceneObject* face = GOHelper::FindChild(player->object, "off", true);
+  ASSERT_TRUE(face);
+  auto eyes = [material = face->GetComponent<engine::Renderer>()->Material()] {
+    return material->GetVector("_UVOffset");
+  };
+  WaitUntil([&, before = eyes()] { return eyes() != before; });
 
-  CharacterHelper::EquipEquipment(player, kStrawHat, false);
+  CharacterHelper::UnequipEquipment(player, kStrawHat, false);
   for (int step = 0; step < 8; ++step) {
     Input::Scroll(1);
     Pass(0.1);
@@ -54,6 +61,10 @@ TEST_F(PlayedCamera, ShowsTheDressedPlayerAndIsZoomedTurnedAndDragged) {
   Pass(1.5);
   EXPECT_LT(playerOnScreen().x, 0.4f);
   Picture("camera-dragged");
+
+  engine::Vector3 lookedAt = camera.GetLookAtPos();
+  Drag(Vector2{1218, 60}, Vector2{700, 300});
+  EXPECT_LT(Distance(camera.GetLookAtPos(), lookedAt), 0.01f) << "a drag that begins on a button";
 }
 
 }  // namespace

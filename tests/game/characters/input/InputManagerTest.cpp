@@ -65,6 +65,7 @@ class InputManagerTest : public TownInterfaceTest {
  protected:
   InputManagerTest() {
     GameManager::Scene->SetMainCamera(townCamera);
+    engine::EventCamera::Current()->Camera()->layerMask = LayerDef::Mask(0);
     UseFingers(true);
     input.AddInputListener(ear, false);
     bell = Thing("Bell", 0)->AddComponent<Bell>();
@@ -121,8 +122,7 @@ TEST_F(InputManagerTest, OnlyAFingerThatStaysOnAThingTapsIt) {
 }
 
 TEST_F(InputManagerTest, WhatBeginsOnTheInterfaceIsNotTheTownsUntilItIsHandedOver) {
-  engine::EventCamera::Current()->Camera()->layerMask = LayerDef::maskForGUI;
-  MakeTouchable("Button")->SetLayer(LayerDef::gui);
+  MakeTouchable("Button");
   Stroke({kMiddle, kAside});
   EXPECT_THAT(ear.heard, IsEmpty());
 
