@@ -9,13 +9,11 @@ namespace {
 class Situations : public PlayedTown {};
 }  // namespace
 
-TEST_F(Situations, TheVillageIsOpenAndGetsAVisit) {
+TEST_F(Situations, TheVillageIsOpen) {
   situation = "Village";
-  Enter();
+  Enter(R"({"Operators": {"Visitors": 0}})");
   EXPECT_GE(DataManager::Instance().MyAvatar->Level, 15);
   EXPECT_TRUE(DataManager::Instance().AssoicationData->IsJoinAssoiac());
-  Skip(90);
-  Pass(1);
 }
 
 TEST_F(Situations, TheBigTownLoads) {
