@@ -1,15 +1,122 @@
 #pragma once
 
+#include "engine/thrift/OrderedMap.h"
 #include "game/foundation/ManagerBase.h"
+#include "schema/design/Forward.h"
+#include "schema/wire/Forward.h"
 
 #include <cstdint>
+#include <deque>
+#include <map>
+#include <memory>
+#include <unordered_set>
+#include <vector>
 
-// Shows the player what comes in and goes out, one thing after the other. (The beginning of it.)
+namespace engine {
+class SceneObject;
+}
+class AssetBasketData;
+struct AssetChangeBase;
+
+// The player has everything twice: as it really is, which an answer changes at once, and as the HUD shows it, which
+// follows when the reward has flown to its counter. This keeps the second in step with the first.
 class AssetChangesetManager final : public ManagerBase<AssetChangesetManager>, public IUpdatable {
  public:
-  void Update() override {}
-  // Shows at once what is still waiting.
-  void Flush();
-  // The effect of that number is no longer waited for.
+  template <class Change>
+  using List = std::vector<std::shared_ptr<Change>>;
+  using View = const engine::SceneObject*;
+  using Reward = std::shared_ptr<Kivra::RewardItem>;
+  using Stuff = Kivra::Blueprint::Stuff;
+
+  void Awake() override { Clear(); }
+  void UnloadGame() override { Clear(); }
+  void Update() override;
+
+  // -- Effects
+  std::int64_t AssignFX();
+  // The effect has ended. Nothing happens for one that has already.
   void UnassignFX(std::int64_t fxID);
+  bool IsInProgress(std::int64_t fxID) const;
+
+  // -- What is shown. Each change lands in the first update in which its own effect is not in progress.
+  std::int64_t Enqueue(std::shared_ptr<AssetChangeBase> change);
+  // At once, so that what is shown is what is real.
+  void Flush();
+  void Clear();
+  void EnqueueMoneyFX(const List<Kivra::AvatarMoneyChangeBase>& list, std::int64_t coinFxID, std::int64_t crystalFxID,
+                      std::int64_t heartFxID);
+  void EnqueueExpFX(const std::shared_ptr<Kivra::AvatarLevelChangeExp>& exp, std::int32_t level, std::int64_t fxID);
+  void EnqueueLevelFX(std::int32_t currentLevel, const List<Kivra::AvatarLevelChangeBase>& list, std::int64_t fxID);
+  void EnqueueSiloFX(const Kivra::SiloChangeBase& change, std::int64_t fxID);
+  void EnqueueSiloFX(const List<Kivra::SiloChangeBase>& list, std::int64_t fxID);
+  void EnqueueBarnFX(const Kivra::BarnChangeBase& change, std::int64_t fxID);
+  void EnqueueBarnFX(const List<Kivra::BarnChangeBase>& list, std::int64_t fxID);
+  void EnqueueTicketFX(const Kivra::TicketChangeBase& change, std::int64_t fxID);
+  void EnqueueTicketFX(const List<Kivra::TicketChangeBase>& list, std::int64_t fxID);
+  void EnqueueSpecialtyFX(const Kivra::SpecialtyChangeBase& change, std::int64_t fxID);
+  void EnqueueSpecialtyFX(const List<Kivra::SpecialtyChangeBase>& list, std::int64_t fxID);
+  void EnqueueGuildFX(const List<Kivra::GuildChangeBase>& list, std::int64_t fxID);
+  void EnqueueGuildRaceFX(const List<Kivra::GuildRaceChangeBase>& list, std::int64_t fxID);
+  void EnqueueEquiptFX(const std::shared_ptr<Kivra::EquipItem>& item, std::int64_t fxID);
+  void EnqueueConsumeCrystal(AssetBasketData& basket, std::int32_t delta);
+  void EnqueueConsumeHeart(AssetBasketData& basket, std::int32_t delta);
+
+  // -- What is real
+  void ApplyMoney(const List<Kivra::AvatarMoneyChangeBase>& list);
+  void ApplyLevel(const List<Kivra::AvatarLevelChangeBase>& list);
+  void ApplySilo(const List<Kivra::SiloChangeBase>& list);
+  void ApplyBarn(const List<Kivra::BarnChangeBase>& list);
+  void ApplyClothBag(const List<Kivra::ClothBagChangeBase>& list);
+  void ApplyClosetCabinet(const List<Kivra::ClothCabinetChangeBase>& list);
+  void ApplyFurniture(const List<Kivra::FurnitureChangeBase>& list);
+  void ApplyArtifact(const List<Kivra::ArtifactChangeBase>& list);
+  void ApplyTicket(const List<Kivra::TicketChangeBase>& list);
+  void ApplySpecialty(const List<Kivra::SpecialtyChangeBase>& list);
+  void ApplyavatarActBuilding(const List<Kivra::AvatarActBuildingChangeBase>& list);
+
+  // -- Effects that start at a part of a screen. Each gives the id that it holds: the one that it is given, or else a
+  // new one. An effect that cannot be shown takes no new id.
+  std::int64_t PlayRewardEffectCoin(View view, std::int32_t coin);
+  std::int64_t PlayRewardEffectCrystal(View view, std::int32_t crystal);
+  std::int64_t PlayRewardEffectHeart(View view, std::int32_t heart);
+  std::int64_t PlayRewardEffectExp(View view, std::int32_t exp);
+  std::int64_t PlayRewardEffectGuildExp(View view, std::int32_t exp);
+  std::int64_t PlayRewardEffectGuildRacePoint(View view, engine::SceneObject* end, std::int32_t score);
+  std::int64_t PlayRewardEffectArtifact(View view, const Reward& reward, std::int64_t fxID = 0);
+  std::int64_t PlayRewardEffectSpecialty(View view, const Reward& reward, std::int64_t fxID = 0);
+  std::int64_t PlayRewardEffectEquip(View view, const Reward& reward, std::int64_t fxID = 0);
+  // From a place under the anchor, to the storage.
+  std::int64_t PlayRewardEffectEquip2(float x, float y, float z, const Reward& reward, std::int64_t fxID = 0);
+  std::int64_t PlayRewardEffectFurniture(View view, const Reward& reward, std::int64_t fxID = 0);
+  // Nothing is shown of nothing, and 0 is given.
+  std::int64_t PlayRewardEffectStuff(View view, const Reward& reward, std::int64_t fxID = 0);
+  std::int64_t PlayRewardEffectTicket(View view, const Reward& reward, std::int64_t fxID = 0);
+  std::int64_t PlayConsumeEffectCrystal(View view, std::int32_t amount, std::int64_t fxID = 0);
+  std::int64_t PlayConsumeEffectTicket(View view, std::int32_t ticketRefID, std::int32_t amount, std::int64_t fxID = 0);
+
+  // -- Work that is shown ahead of the server's answer: the effect, the note in the basket and the change, all in one.
+  // The experience is that of the stuff so many times, with a boost in thousandths.
+  void EnqueueRewardEffectStuff(AssetBasketData& basket, float x, float y, const Stuff& stuff, std::int32_t quantity,
+                                std::int32_t expMultiplier, std::int32_t boostRatio);
+  void EnqueueRewardEffectStuffInField(AssetBasketData& basket, View target, const Stuff& stuff, std::int32_t quantity,
+                                       std::int32_t expMultiplier, std::int32_t boostRatio);
+  void EnqueueRewardEffectStuffInFieldNotShowEffect(AssetBasketData& basket, const Stuff& stuff, std::int32_t quantity);
+  // What is spent counts below zero.
+  void EnqueueConsumeEffectStuffInField(AssetBasketData& basket, View target, const Stuff& stuff, std::int32_t quantity,
+                                        std::int32_t coinDelta);
+  // Counts by stuff id. They go into the masters' bag, so no counter moves.
+  void EnqueueRewardEffectStuffInMasterWork(const engine::OrderedMap<std::int32_t, std::int64_t>& counts, View target);
+
+ private:
+  // Lands the change, or parks it while its effect is in progress.
+  void Look(std::int64_t id);
+  static void ApplyFX(const AssetChangeBase& change);
+  void EnqueueStuff(AssetBasketData& basket, const Stuff& stuff, std::int32_t quantity, std::int64_t fxID);
+
+  std::int64_t lastID = 0;
+  std::int64_t lastFxID = 0;  // never starts anew: an old effect must not release a new one's id
+  std::map<std::int64_t, std::shared_ptr<AssetChangeBase>> changes;
+  std::deque<std::int64_t> waitingQ;
+  std::vector<std::int64_t> deltasInProgress;
+  std::unordered_set<std::int64_t> fxInProgress;
 };

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+
+#include <cstdint>
+#include <string_view>
+
+class MainHUDWidget;
+
+// The rewards that fly in when an answer is applied: each from a place on the screen, after so many seconds. Those that
+// give an effect id give 0 when nothing flies.
+namespace Jobs {
+
+// What the HUD does when something has arrived, if it is there.
+using Landing = void (*)(MainHUDWidget& hud);
+
+std::int64_t SpawnStorageFX(float x, float y, float z, float delay, std::int32_t refID, std::int64_t count,
+                            bool isRare);
+void SpawnEquipmentFX(float x, float y, float z, float delay, std::int32_t refID, std::int32_t count, bool isRare);
+// To the storage instead of the cloth bag.
+std::int64_t SpawnEquipmentLongFX(float x, float y, float z, float delay, std::int32_t refID, std::int32_t count,
+                                  bool isRare);
+void SpawnCabinetFX(float x, float y, float z, float delay, std::int32_t refID, std::int32_t count, bool isRare);
+void SpawnFurnitureFX(float x, float y, float z, float delay, std::int32_t refID, std::int32_t count, bool isRare);
+std::int64_t SpawnTicketFX(float x, float y, float z, float delay, std::int32_t refID, std::int32_t count);
+void SpawnArtifactFX(float x, float y, float z, float delay, std::int32_t refID, std::int32_t count, bool isRare);
+std::int64_t SpawnSpecialtyFX(float x, float y, float z, float delay, std::int32_t refID, std::int32_t count,
+                              bool isRare);
+void SpawnFameFX(float x, float y, float z, float delay, std::int32_t delta);
+void SpawnFavorFX(float x, float y, float z, float delay, std::int32_t delta);
+// Any that shows a number, such as coins.
+std::int64_t SpawnAmountFX(std::string_view templateName, const engine::Vector3& position, float delay,
+                           std::int64_t amount, Landing landing);
+
+engine::Vector3 GetPosEquipt(engine::Vector2 position);
+
+}  // namespace Jobs

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "game/foundation/Action.h"
+#include "schema/wire/Forward.h"
+
+#include <cstdint>
+#include <memory>
+#include <utility>
+
+enum class AssetChangeTypes : std::int32_t {
+  Exp,
+  Level,
+  LevelAction,
+  Coin,
+  Crystal,
+  Heart,
+  StorageSiloCount,
+  StorageBarnCount,
+  TicketItemCount,
+  SpecialtyItemCount,
+  Guild,
+  GuildRace,
+  Equip
+};
+
+// A step that one of the values on display has yet to take, when the effect of that id has ended.
+struct AssetChangeBase {
+  AssetChangeBase(std::int64_t fxID, AssetChangeTypes changeType) : fxID(fxID), changeType(changeType) {}
+  virtual ~AssetChangeBase() = default;
+
+  std::int64_t fxID;  // 0: it waits for none
+  AssetChangeTypes changeType;
+};
+
+// One that a record of the server's describes.
+template <AssetChangeTypes kType, class Source>
+struct AssetChangeOf : AssetChangeBase {
+  AssetChangeOf(std::int64_t fxID, std::shared_ptr<Source> source)
+      : AssetChangeBase(fxID, kType), changeSrc(std::move(source)) {}
+
+  std::shared_ptr<Source> changeSrc;
+};
+
+using AssetChangeLevel = AssetChangeOf<AssetChangeTypes::Level, Kivra::AvatarLevelChangeLevel>;
+using AssetChangeCoin = AssetChangeOf<AssetChangeTypes::Coin, Kivra::AvatarMoneyChangeCoin>;
+using AssetChangeCrystal = AssetChangeOf<AssetChangeTypes::Crystal, Kivra::AvatarMoneyChangeCrystal>;
+using AssetChangeHeart = AssetChangeOf<AssetChangeTypes::Heart, Kivra::AvatarMoneyChangeHeart>;
+using AssetChangeSiloCount = AssetChangeOf<AssetChangeTypes::StorageSiloCount, Kivra::SiloItemChangeCount>;
+using AssetChangeBarnCount = AssetChangeOf<AssetChangeTypes::StorageBarnCount, Kivra::BarnItemChangeCount>;
+using AssetChangeTicketItemCount = AssetChangeOf<AssetChangeTypes::TicketItemCount, Kivra::TicketItemChangeCount>;
+using AssetChangeSpecialtyItemCount =
+    AssetChangeOf<AssetChangeTypes::SpecialtyItemCount, Kivra::SpecialtyItemChangeCount>;
+using AssetChangeGuildExp = AssetChangeOf<AssetChangeTypes::Guild, Kivra::GuildChangeExp>;
+using AssetChangeGuildRaceScore = AssetChangeOf<AssetChangeTypes::GuildRace, Kivra::GuildRaceChangeScore>;
+using AssetChangeEquip = AssetChangeOf<AssetChangeTypes::Equip, Kivra::EquipItem>;
+
+struct AssetChangeExp final : AssetChangeOf<AssetChangeTypes::Exp, Kivra::AvatarLevelChangeExp> {
+  using AssetChangeOf::AssetChangeOf;
+
+  std::int32_t level = 0;  // within which it counts
+};
+
+struct AssetChangeLevelAction final : AssetChangeBase {
+  explicit AssetChangeLevelAction(std::int64_t fxID) : AssetChangeBase(fxID, AssetChangeTypes::LevelAction) {}
+
+  Core::Func<bool> action;
+};

@@ -1,0 +1,182 @@
+#include "engine/platform/Log.h"
+#include "game/characters/looks/EquipmentSocket.h"
+#include "game/core/AdjustUtilities.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/avatar/AvatarStatData.h"
+#include "game/data/local/HostSaveData.h"
+#include "game/data/local/PlayerLocalData.h"
+#include "game/data/player/ItemCounts.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/data/town/ResidentData.h"
+#include "game/data/town/TownData.h"
+#include "game/data/town/buildings/WorShipStatueSaveData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/jobs/Lists.h"
+#include "game/jobs/player/WardrobeJobs.h"
+#include "game/services/rewards/AssetChangesetManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/invitation/InvitationCodeLogic.h"
+#include "schema/design/Clothing.h"
+#include "schema/design/Level.h"
+#include "schema/wire/Artifact.h"
+#include "schema/wire/Barn.h"
+#include "schema/wire/ClothBag.h"
+#include "schema/wire/Furniture.h"
+#include "schema/wire/Level.h"
+#include "schema/wire/Money.h"
+#include "schema/wire/Silo.h"
+#include "schema/wire/Specialty.h"
+#include "schema/wire/Ticket.h"
+
+#include <algorithm>
+
+// What an answer's changes make of the player's real possessions.
+
+namespace {
+
+MyAvatarData& Owner() { return *DataManager::Instance().MyAvatar; }
+
+void Append(std::vector<std::int32_t>& list, const std::vector<std::int32_t>& more) {
+  list.insert(list.end(), more.begin(), more.end());
+}
+
+void ReachLevel(const Kivra::AvatarLevelChangeLevel& change) {
+  DataManager& data = DataManager::Instance();
+  MyAvatarData& me = Owner();
+  me.Level = change.NewLevel();
+  if (me.Level == 13) AdjustUtilities::RecordReachLevel13();
+  if (me.Level == 5) AdjustUtilities::RecordReachLevel5();
+  InvitationCodeLogic::CheckLevelAndRecordStartTime(me.Level);
+  me.Stat->SetExp(change.NewExp());
+  if (auto row = BlueprintStorage::Instance().Tables.UserLevel->Item(change.NewLevel())) me.Stat->MaxExp = row->Exp();
+  if (data.Town && data.Resident && data.Town->ID == me.HomeTownID) data.Resident->Level = me.Level;
+}
+
+void RefreshStorageScreen() {
+  if (WidgetManager::Instance().IsActive("Storage Widget")) engine::Pending("StorageWidget.UpdateStorageUpgrade");
+}
+
+// The wardrobe marks it until the player has looked at it.
+void MarkAsNew(std::int32_t equipmentRef, std::int64_t newCount) {
+  using Key = PlayerLocalData::Key;
+  constexpr std::pair<EquipmentSocket, Key> kLists[] = {{EquipmentSocket::Body, Key::List_NewBodyCloth},
+                                                        {EquipmentSocket::HeadAcc, Key::List_NewHeadAcc},
+                                                        {EquipmentSocket::BodyAcc, Key::List_NewBodyAcc}};
+  auto equipment = BlueprintStorage::Instance().Tables.Equipment->Item(equipmentRef);
+  if (!equipment || newCount <= 0) return;
+  PlayerLocalData& local = *DataManager::Instance().Local;
+  for (auto [socket, key] : kLists) {
+    if (socket != EquipmentExtensionMethods::GetSocket(*equipment)) continue;
+    auto list = local.GetList<std::int32_t>(key);
+    if (std::ranges::find(list, equipmentRef) == list.end()) list.push_back(equipmentRef);
+    local.SetList(key, list);
+  }
+}
+
+}  // namespace
+
+void AssetChangesetManager::ApplyMoney(const List<Kivra::AvatarMoneyChangeBase>& list) {
+  AvatarMoneyData& money = *Owner().Money;
+  for (const auto& change : list) {
+    if (const auto& coin = change->AvatarMoneyChangeCoin()) {
+      money.SetCoin(coin->NewCoin());
+    } else if (const auto& crystal = change->AvatarMoneyChangeCrystal()) {
+      money.SetCrystal(crystal->NewCrystal());
+    } else if (const auto& heart = change->AvatarMoneyChangeHeart()) {
+      money.SetHeart(heart->NewHeart());
+    }
+    if (const auto& free = change->AvatarMoneyChangeFreeCrystal()) money.SetFreeCrystal(free->NewCrystal());
+    if (const auto& paid = change->AvatarMoneyChangePayCrystal()) money.SetPayCrystal(paid->NewCrystal());
+  }
+}
+
+void AssetChangesetManager::ApplyLevel(const List<Kivra::AvatarLevelChangeBase>& list) {
+  for (const auto& change : list) {
+    if (const auto& level = change->AvatarLevelChangeLevel()) {
+      ReachLevel(*level);
+    } else if (const auto& exp = change->AvatarLevelChangeExp()) {
+      Owner().Stat->SetExp(exp->NewExp());
+    }
+  }
+}
+
+void AssetChangesetManager::ApplySilo(const List<Kivra::SiloChangeBase>& list) {
+  if (list.empty()) return;
+  for (const auto& change : list) {
+    if (const auto& count = change->SiloItemChangeCount()) {
+      DataHelper::ChangeSiloCount(Owner(), *count);
+    } else if (const auto& capacity = change->SiloChangeCapacity()) {
+      Owner().Seed->SetWareHouseRef(capacity->SiloWareHouseRef());
+      Owner().Seed->SetCapacity(capacity->SiloCapacity());
+    }
+  }
+  RefreshStorageScreen();
+}
+
+void AssetChangesetManager::ApplyBarn(const List<Kivra::BarnChangeBase>& list) {
+  if (list.empty()) return;
+  for (const auto& change : list) {
+    if (const auto& count = change->BarnItemChangeCount()) {
+      DataHelper::ChangeBarnCount(Owner(), *count);
+    } else if (const auto& capacity = change->BarnChangeCapacity()) {
+      Owner().Stuff->SetWareHouseRef(capacity->BarnWareHouseRef());
+      Owner().Stuff->SetCapacity(capacity->BarnCapacity());
+    }
+  }
+  RefreshStorageScreen();
+}
+
+void AssetChangesetManager::ApplyClothBag(const List<Kivra::ClothBagChangeBase>& list) {
+  for (const auto& change : list) {
+    if (const auto& count = change->ClothBagChangeItemCount()) MarkAsNew(count->EquipmentRef(), count->NewItemCount());
+    Jobs::ChangeClothBag(*change);
+  }
+}
+
+void AssetChangesetManager::ApplyClosetCabinet(const List<Kivra::ClothCabinetChangeBase>& list) {
+  for (const auto& change : list) {
+    if (const auto& count = change->ClothCabinetChangeItemCount())
+      MarkAsNew(count->EquipmentRef(), count->NewItemCount());
+    Jobs::ChangeClothCabinet(*change);
+  }
+}
+
+void AssetChangesetManager::ApplyFurniture(const List<Kivra::FurnitureChangeBase>& list) {
+  if (list.empty()) return;
+  for (const auto& change : list) {
+    if (const auto& count = change->FurnitureItemChangeCount()) {
+      DataHelper::ChangeFurnitureCount(Owner(), *count);
+    } else if (const auto& record = change->FurnitureChangeRecordAdd()) {
+      Append(Jobs::Ensure(Owner().FurnitureRecord).FurnitureList(), record->AddFurnitureList());
+    }
+  }
+  HostSaveDataManager::Instance().HostSaveData()->SetHasNewCollection(true);
+}
+
+void AssetChangesetManager::ApplyArtifact(const List<Kivra::ArtifactChangeBase>& list) {
+  for (const auto& change : list) {
+    if (const auto& count = change->ArtifactItemChangeCount()) {
+      DataHelper::ChangeArtifactCount(Owner(), *count);
+    } else if (const auto& record = change->ArtifactChangeRecordAdd()) {
+      Append(Jobs::Ensure(Owner().ArtifactRecord).ArtifactList(), record->AddArtifactList());
+    }
+  }
+}
+
+void AssetChangesetManager::ApplyTicket(const List<Kivra::TicketChangeBase>& list) {
+  for (const auto& change : list) {
+    if (const auto& count = change->TicketItemChangeCount()) DataHelper::ChangeTicketCount(Owner(), *count);
+  }
+}
+
+void AssetChangesetManager::ApplySpecialty(const List<Kivra::SpecialtyChangeBase>& list) {
+  for (const auto& change : list) {
+    if (const auto& count = change->SpecialtyItemChangeCount()) DataHelper::ChangeSpecialtyCount(Owner(), *count);
+  }
+}
+
+void AssetChangesetManager::ApplyavatarActBuilding(const List<Kivra::AvatarActBuildingChangeBase>& list) {
+  for (const auto& change : list) DataManager::Instance().WorShipStatueSaveData->AddAvatarActBuilding(*change);
+}

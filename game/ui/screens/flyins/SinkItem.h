@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/routine/Routine.h"
+#include "game/ui/screens/flyins/FlyInEffect.h"
+
+// Something spent: it pops up where it was used, and fades as it sinks.
+class SinkItem final : public FlyInEffect {
+ public:
+  void SetItemTexture(std::shared_ptr<engine::Texture> texture) { SetChildTexture("Child/Icon", std::move(texture)); }
+
+  void Start() override;
+
+  std::string value;   // the amount
+  bool isDown = true;  // or it rises
+
+ private:
+  engine::Routine Play();
+  void Sink(float progress);
+};

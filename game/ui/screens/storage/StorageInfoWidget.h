@@ -1,0 +1,44 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseTooltip.h"
+
+#include <cstdint>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+class MyAvatarData;
+class StorageStuffData;
+
+// Counts up how full the silo or the barn is while goods fly into it, one of the two at a time.
+class StorageInfoWidget final : public PopupBaseTooltip {
+ public:
+  enum class State : std::int32_t { None, Seed, Stuff };
+  static constexpr std::string_view kID = "Storage Info Widget";
+  static constexpr float HideDelay = 0.4f;
+
+  // It stays for as long as that effect is in progress.
+  void AddFX(bool isSeed, std::int64_t fxID);
+
+  void Start() override;
+  void OnUpdateView() override { UpdateQtys(); }
+  void OnUpdateState() override;
+
+  State state = State::None;
+  std::int64_t capacity = 0;
+  float progressValue = 0;
+
+ private:
+  void UpdateSeedCount();
+  void UpdateStuffCount();
+  void UpdateQtys();
+  void Count();
+  void TurnOrHide();
+  const StorageStuffData& Counted() const;
+  static bool IsInProgress(const std::vector<std::int64_t>& fxIDs);
+
+  std::vector<std::int64_t> seedIDs, stuffIDs;
+  std::shared_ptr<MyAvatarData> avatarData;
+  bool wasWaiting_ = false;
+  double hideAt = 0;  // real time; 0 when it is not about to hide
+};

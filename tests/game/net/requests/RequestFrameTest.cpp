@@ -1,0 +1,113 @@
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/foundation/LockableBase.h"
+#include "game/net/requests/RequestFrame.h"
+#include "game/net/requests/ShopRequests.h"
+#include "schema/wire/Common.h"
+#include "schema/wire/Equipment.h"
+#include "schema/wire/Mail.h"
+#include "schema/wire/Money.h"
+#include "schema/wire/Quest.h"
+#include "schema/wire/Silo.h"
+#include "tests/support/game/RequestTest.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using namespace NetworkHelper;
+using Bought = Kivra::SiloItemBuyNowAck;
+using Kivra::SiloResult;
+
+class RequestFrameTest : public RequestTest {
+ protected:
+  std::function<void()> Telling(Outcome outcome) {
+    return [this, outcome] {
+      Tell<Bought>(New<Kivra::SiloItemBuyNowReq>(), [this](auto&) { JobHelper::Push(Note("done")); }, outcome);
+    };
+  }
+  Core::Action<> Queued(std::string text) {
+    return [note = Note(text)] { JobHelper::Push(note); };
+  }
+  static std::shared_ptr<Bought> With(SiloResult result) {
+    auto ack = New<Bought>();
+    ack->SetResult(result);
+    return ack;
+  }
+};
+
+TEST_F(RequestFrameTest, APurchaseCountsOnlyWhenItHasSucceeded) {
+  auto buy = [this] {
+    SendSiloMaterialItemBuy(RecordsOf<Kivra::MaterialItem>(R"([{"ItemRef": 5, "Count": 2}])"), 3)
+        ->OnSuccess(Note("bought"))
+        ->OnUnderflowCrystal(Note("too poor"));
+  };
+  auto answer = [](SiloResult result) {
+    auto ack = RecordOf<Bought>(R"({
+      "MoneyChangeList": [{"AvatarMoneyChangeCrystal": {"NewCrystal": 7, "DeltaCrystal": -3}}],
+      "SiloChangeList": [{"SiloItemChangeCount": {"SiloItemRef": 5, "NewItemCount": 2, "DeltaItemCount": 2, "NewTypeCount": 2}}]})");
+    ack->SetResult(result);
+    return ack;
+  };
+  auto request = RecordOf<Kivra::SiloItemBuyNowReq>(R"({"ItemList": [{"ItemRef": 5, "Count": 2}], "CostCrystal": 3})");
+  Play({{"caught", buy, request, answer(SiloResult::UnderflowCrystal), {"too poor"}}});
+  EXPECT_EQ(me->Seed->TotalCount(), 0);
+  Play({{"paid", buy, request, answer(SiloResult::Success), {"log DiaChanged", "log SiloChanged", "bought"}}});
+  EXPECT_EQ(me->Seed->FindItemByRefID(5), 2);
+}
+
+TEST_F(RequestFrameTest, AFailureIsCaughtOrShownBeforeTheFollowUp) {
+  auto usual = [this] {
+    return Outcome().Catch(SiloResult::BadSiloRef, Queued("caught")).OnFailure(Queued("failed")).Then(Note("next"));
+  };
+  Play({
+      {"success", Telling(usual()), {}, With(SiloResult::Success), {"done", "next"}},
+      {"caught", Telling(usual()), {}, With(SiloResult::BadSiloRef), {"caught", "failed", "next"}},
+      {"silent", Telling(usual().Silent()), {}, With(SiloResult::BadSiloPrice), {"failed", "next"}},
+      {"without a name",
+       Telling(Outcome().Otherwise([this](auto name) { Note(name)(); })),
+       {},
+       With(SiloResult{99}),
+       {"99"}},
+      {"dropped", Telling(usual()), {}, nullptr, {}},
+  });
+  Telling(usual())();
+  EXPECT_THAT(Answer(With(SiloResult::BadSiloPrice)),
+              testing::AllOf(testing::Contains("alert Alert_TryAgain"), testing::Contains("next")));
+  TakeComplaints();
+}
+
+TEST_F(RequestFrameTest, AGuardIsReleasedOnceWhateverBecomesOfTheRequest) {
+  auto send = [this] { Telling(Outcome().Releasing(Guard(Note("free"))))(); };
+  auto sendWhileLocked = [&] {
+    send();
+    JobHelper::Lock();
+  };
+  Play({{"answered", send, {}, With(SiloResult::Success), {"done", "free"}},
+        {"dropped", send, {}, nullptr, {"free"}},
+        {"its jobs are dropped", sendWhileLocked, {}, With(SiloResult::Success), {"free"}}});
+  JobHelper::Unlock();
+  Play({{"another's answer", send, {}, New<Kivra::CoinBuyNowAck>(), {"free"}}});
+  EXPECT_EQ(TakeComplaints().size(), 1u);
+}
+
+TEST_F(RequestFrameTest, AHandlerThatKeepsItsContextDoesNotKeepItForEver) {
+  std::weak_ptr<NetMessageContext> watched;
+  {
+    Context context = SendSiloMaterialItemBuy({}, 0);
+    context->OnSuccess([context] {});
+    watched = context;
+  }
+  Answer(With(SiloResult::Success));
+  EXPECT_TRUE(watched.expired());
+}
+
+TEST_F(RequestFrameTest, AnAnswersListsAreSortedIntoItsSets) {
+  auto ack = RecordOf<Kivra::MainQuestCloseAck>(R"({"MoneyChangeList": [{}, {}], "MainQuestChangeList": [{}]})");
+  EXPECT_EQ(AssetsOf(*ack).Money, ack->MoneyChangeList());
+  EXPECT_EQ(NonAssetsOf(*ack).MainQuest, ack->MainQuestChangeList());
+  EXPECT_TRUE(AssetsOf(Kivra::MainQuestCloseAck()).IsEmpty());
+}
+
+}  // namespace
