@@ -268,7 +268,7 @@ void FrontendSceneMain::ClearCachAndDowLoad() {
 }
 
 void FrontendSceneMain::CloseFixWindow() {
-  engine::LogWarning("close");
+  engine::Log("close");
   isHideFixWin = true;
   if (WidgetManager::Instance().IsActive("Fixaffiem Widget")) WidgetManager::Instance().Hide("Fixaffiem Widget");
   Hide(*FixCon, "FixBtn");
