@@ -38,7 +38,8 @@ std::vector<Thing> Features() {
   Shape awning =
       Polygon({{-16, 19}, {16, 19}, {21, 5}, {-21, 5}}, 1) | Mirror(Circle({-15, 5}, 6) | Circle({-5, 5}, 6), 0);
   Shape cup = (Circle({0, 8}, 13) & Below(12)) | Box({0, 14}, {26, 10}, 1) | Box({0, -9}, {6, 12});
-  Shape wheel = Circle({0, -1}, 19), spokes = Box({0, -1}, {9, 40}) | Box({0, -1}, {40, 9});
+  Shape wheel = Circle({0, -1}, 19), blades = Mirror(Polygon({{0, -1}, {-30, 16}, {-30, -18}}), 0);
+  Shape spokes = Turn(blades, 45, {0, -1});
   return {
       {"Shop",
        {{Box({0, -8}, {34, 22}, 2), kPaper},
@@ -58,7 +59,7 @@ std::vector<Thing> Features() {
         {Path({{-6, -3}, {-2, -8}, {7, 4}}, 3.5f), kGreen}}},
       {"Trophy",
        {{Mirror(Ring(Circle({-14, 10}, 5.5f), 2.5f), 0), kGold}, {cup, kGold}, {Box({0, -16}, {22, 7}, 2), kTimber}}},
-      {"Roulette", {{wheel, kPaper}, {wheel & spokes, kRed}, {Ring(wheel, 2), kGold}, {Circle({0, -1}, 4), kGold}}},
+      {"Roulette", {{wheel, kPaper}, {wheel & spokes, kRed}, {wheel & Turn(blades, -45, {0, -1}), kBlue}, {Ring(wheel, 2), kGold}, {Circle({0, -1}, 4), kGold}}},
       {"Flag",
        {{Polygon({{-11, 17}, {18, 17}, {11, 8}, {18, -1}, {-11, -1}}, 1), kBlue},
         {Line({-13, 19}, {-13, -19}, 4), kTimber}}},

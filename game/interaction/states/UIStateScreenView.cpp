@@ -1,6 +1,5 @@
 #include "game/interaction/states/UIStateScreenView.h"
 
-#include "engine/platform/Log.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/sync/CharacterNetSync.h"
@@ -16,12 +15,12 @@ namespace {
 
 constexpr std::string_view kViewBackscreen = "Backscreen";
 
-void AnnounceView([[maybe_unused]] UIState state) {
+void AnnounceView(UIState state) {
   SoundManager::Instance().PlayUI(-1, "2D-Pop-UP", 0.5f, false);
   if (GameManager::NetSync.Value() != NetSyncMode::Multi) return;
   CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
   auto* sync = player ? player->GetComponent<CharacterNetSync>() : nullptr;
-  if (sync) engine::Pending("NetworkHelper.P2P.SendUpdateUIState");
+  if (sync) NetworkHelper::P2P::SendUpdateUIState(sync->NextSyncID(), state);
 }
 
 }  // namespace

@@ -8,7 +8,9 @@
 #include "engine/scene/Declare.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Grid.h"
+#include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Label.h"
+#include "game/ui/framework/components/placement/TAnchor.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/TextureWidget.h"
 #include "game/characters/camera/CameraController.h"
@@ -205,6 +207,11 @@ void MainHUDWidget::Awake() {
   hudEventMenu = GetComponentInChildren<MainHUDEventMenu>(true);
   hudMultiTownMenu = GetComponentInChildren<MainHUDMultiTownMenu>(true);
   hudLSideMenu->SetDirtyView();
+  // Each corner finds its place once and then rests, until the window has another size.
+  auto onResize = engine::InterfaceRoot::OnScreenResize().Add([this] {
+    for (TAnchor* corner : object->GetComponentsInChildren<TAnchor>()) corner->SetEnabled(true);
+  });
+  AtDestroy([onResize] { engine::InterfaceRoot::OnScreenResize().Remove(onResize); });
   HideAll();
   dirtyView = dirtyPointIcon = hudEnabled = true;
 
