@@ -1,7 +1,7 @@
 #include "game/world/objects/HolderController.h"
 
 #include "game/foundation/LayerDef.h"
-#include "game/interaction/states/UIStatePlaceOutdoorSelect.h"
+#include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/helpers/Identity.h"

@@ -54,10 +54,17 @@ class Interaction : public PlayedTown {
  protected:
   ~Interaction() override { ui.ActionCtrl = usualActions; }
 
+  void ComeHome() {
+    Enter();
+    WaitForAnswer("TownLoadFinishedReq");
+    WaitUntil([this] { return ui.GetCurrentState() == UIState::Normal; });
+    Pass(1.5);
+  }
   // A house a few steps from the player.
   SceneObject* MakeThing() {
     SceneObject* thing = SceneObject::New("Thing");
-    thing->SetPosition(AvatarManager::Instance().GetPlayerCharacter()->object->Position() + engine::Vector3(3, 0, 0));
+    thing->SetPosition(AvatarManager::Instance().GetPlayerCharacter()->object->Position() +
+                       engine::Vector3(0, 0, -2.5f));
     thing->AddComponent<Identity>()->Set(InstanceID{IdentifierType::House, 1, 1}, 0);
     thing->AddComponent<TraitTouchable>();
     return thing;
@@ -79,7 +86,7 @@ class Interaction : public PlayedTown {
 };
 
 TEST_F(Interaction, TheMenuOffersActionsByPriorityAndRunsTheOneThatIsTapped) {
-  Enter();
+  ComeHome();
   TargetActionWidget* menu = OpenMenu();
   Picture("action-menu");
   EXPECT_EQ(menu->object->At("Child/Buttons")->Child(0)->Name(), "Talk");
@@ -100,7 +107,7 @@ TEST_F(Interaction, TheMenuOffersActionsByPriorityAndRunsTheOneThatIsTapped) {
 }
 
 TEST_F(Interaction, AnItemOnlyComesOutOfItsRowWhenItIsPulledDown) {
-  Enter();
+  ComeHome();
   struct {
     ActionButtonID button;
     Vector2 way;
@@ -120,7 +127,7 @@ TEST_F(Interaction, AnItemOnlyComesOutOfItsRowWhenItIsPulledDown) {
 }
 
 TEST_F(Interaction, AViewClosesOnATouchBesideItOnlyWhenItSaysSo) {
-  Enter();
+  ComeHome();
   for (bool closes : {false, true}) {
     ui.ChangeToGUIView("LevelLock Widget", closes ? GUIViewOption::CloseOnTouchBG : GUIViewOption::NoHUD);
     Pass(1);
@@ -135,7 +142,7 @@ TEST_F(Interaction, AViewClosesOnATouchBesideItOnlyWhenItSaysSo) {
 }
 
 TEST_F(Interaction, TheButtonsOfTheViewFromAboveFadeUntilTheNextTouch) {
-  Enter();
+  ComeHome();
   Touch("ViewButton");
   Pass(1);
   Picture("birds-eye");
@@ -151,7 +158,7 @@ TEST_F(Interaction, TheButtonsOfTheViewFromAboveFadeUntilTheNextTouch) {
 }
 
 TEST_F(Interaction, ThePlayerGetsBackToWalkingAfterATalkThatOpensNothing) {
-  Enter();
+  ComeHome();
   for (bool vanishes : {false, true}) {
     SceneObject* villager = MakeThing();
     std::vector<SceneObject*> talkedTo;

@@ -20,8 +20,10 @@ namespace {
 
 class MainHUD : public PlayedTown {
  protected:
-  void Arrive() {
+  void ComeHome() {
     Enter();
+    WaitForAnswer("TownLoadFinishedReq");
+    WaitUntil([this] { return ui.GetCurrentState() == UIState::Normal; });
     Pass(1.5);
     hud = MainHUDWidget::Find();
     ASSERT_TRUE(hud);
@@ -44,7 +46,7 @@ TEST(HUDCounter, WritesMillionsCutOffAtTwoDecimals) {
 }
 
 TEST_F(MainHUD, FitsEveryShapeOfScreen) {
-  Arrive();
+  ComeHome();
   struct {
     const char* name;
     int width, height;
@@ -65,7 +67,7 @@ TEST_F(MainHUD, FitsEveryShapeOfScreen) {
 }
 
 TEST_F(MainHUD, CountersRunUpToAGainAndDropAtOnce) {
-  Arrive();
+  ComeHome();
   Me().Money->FxCoin = 100;
   Pass(0.05);
   EXPECT_EQ(Text("RT/V/Coin/Number"), "100");
@@ -85,7 +87,7 @@ TEST_F(MainHUD, CountersRunUpToAGainAndDropAtOnce) {
 }
 
 TEST_F(MainHUD, EverythingEndsInPlaceHoweverTheMenuIsHammered) {
-  Arrive();
+  ComeHome();
   float home = HeightOf("RBSafe/H/Edit");
   for (int taps : {5, 1, 4}) {
     for (int i = 0; i < taps; i++) Touch("MenuBar");
@@ -104,7 +106,7 @@ TEST_F(MainHUD, EverythingEndsInPlaceHoweverTheMenuIsHammered) {
 }
 
 TEST_F(MainHUD, ASlotStaysUpUntilItsLastRewardHasLanded) {
-  Arrive();
+  ComeHome();
   MainHUDSubMenu& menu = *hud->GetSubMenu();
   menu.AttachSubMenuFX(At(kStorageSlot));
   menu.AttachSubMenuFX(At(kStorageSlot));
@@ -125,7 +127,7 @@ TEST_F(MainHUD, ASlotStaysUpUntilItsLastRewardHasLanded) {
 }
 
 TEST_F(MainHUD, MakesRoomForAViewAndComesBack) {
-  Arrive();
+  ComeHome();
   Touch("Ranking");
   Pass(1);
   EXPECT_EQ(ui.GetCurrentState(), UIState::GUIView);
@@ -142,7 +144,7 @@ TEST_F(MainHUD, MakesRoomForAViewAndComesBack) {
 }
 
 TEST_F(MainHUD, NoButtonLeavesThePlayerStuck) {
-  Arrive();
+  ComeHome();
   for (auto* button : hud->object->GetComponentsInChildren<engine::Button>()) {
     SCOPED_TRACE(button->object->Parent()->Name() + "/" + button->object->Name());
     // These lead to other places.
@@ -156,10 +158,10 @@ TEST_F(MainHUD, NoButtonLeavesThePlayerStuck) {
 }
 
 TEST_F(MainHUD, AwayFromHomeItShowsTheOwnerAndTheWayBack) {
-  Arrive();
+  ComeHome();
   EXPECT_FALSE(IsSeen("LB/H/MyTown"));
   SceneHelper::LeaveTown(-1, 0);
-  WaitUntil([&] { return !DataManager::Instance().IsInMyTown() && ui.GetCurrentState() == UIState::Normal; });
+  WaitUntil([&] { return !DataManager::Instance().IsInMyTown() && ui.GetCurrentState() == UIState::Normal; }, 60);
   Pass(1.5);
   hud = MainHUDWidget::Find();
   Picture("hud-townsfolk");
@@ -180,7 +182,7 @@ TEST_F(MainHUD, AwayFromHomeItShowsTheOwnerAndTheWayBack) {
   Town().ID = -1;
 
   Touch("MyTown");
-  WaitUntil([&] { return DataManager::Instance().IsInMyTown() && ui.GetCurrentState() == UIState::Normal; });
+  WaitUntil([&] { return DataManager::Instance().IsInMyTown() && ui.GetCurrentState() == UIState::Normal; }, 60);
 }
 
 }  // namespace
