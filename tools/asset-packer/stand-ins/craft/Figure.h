@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/math/Bounds.h"
 #include "tools/asset-packer/stand-ins/craft/Clay.h"
 #include "tools/asset-packer/stand-ins/craft/Clip.h"
 #include "tools/asset-packer/stand-ins/craft/Skeleton.h"
@@ -33,6 +34,8 @@ struct Figure {
   std::string Layer, Tag;
   // Further components, as a template writes them.
   std::string Components;
+  // The ground that it takes, from which footprints and the cells of rooms are made.
+  std::optional<engine::Bounds> Bulk = {};
 
   // With clips it has an animation, which plays the first clip at once if told so.
   std::vector<Clip> Clips = {};

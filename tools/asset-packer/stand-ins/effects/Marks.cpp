@@ -83,12 +83,12 @@ constexpr struct Grid {
   const char* component = "";
 } kGrids[] = {
     {"FX_FocusGrid", "Marks/Focus", false, "<FocusGrid/>"},
-    {"FX_PlacementGrid", "Marks/Footprint", true},
-    {"FX_PlacementCubeGrid", "Marks/Room", true},
-    {"FX_PlacementGrid2", "Marks/Advice"},
-    {"FX_RegionGrid", "Marks/Region"},
-    {"FX_IndoorRegionGrid", "Marks/Region"},
-    {"FX_RanchRegionGrid", "Marks/Pasture"},
+    {"FX_PlacementGrid", "Marks/Footprint", true, R"(<PlacementGrid validColor="#5FD068" invalidColor="#E8504A"/>)"},
+    {"FX_PlacementCubeGrid", "Marks/Room", true, R"(<PlacementCubeGrid validColor="#5FD068" invalidColor="#E8504A"/>)"},
+    {"FX_PlacementGrid2", "Marks/Advice", false, R"(<RecommendGrid recommendColor="#FFD84A"/>)"},
+    {"FX_RegionGrid", "Marks/Region", false, "<RegionGrid/>"},
+    {"FX_IndoorRegionGrid", "Marks/Region", false, "<IndoorRegionGrid/>"},
+    {"FX_RanchRegionGrid", "Marks/Pasture", false, "<RanchRegionGrid/>"},
 };
 
 Figure MakeGrid(const Grid& grid) {

@@ -3,6 +3,7 @@
 #include "tools/asset-packer/stand-ins/Filler.h"
 #include "tools/asset-packer/stand-ins/rooms/Pieces.h"
 #include "tools/asset-packer/stand-ins/rooms/Room.h"
+#include "tools/asset-packer/stand-ins/craft/Footprints.h"
 
 #include <nlohmann/json.hpp>
 
@@ -88,6 +89,10 @@ Figure MakeFurniture(const Row& row) {
   // The clip of a touch moves "DRT", which therefore has no place of its own.
   piece.Add(Ornament("DRT", Clay().Add(kind.shape(size), middle))).CastsShadows = use != Use::Lies && use != Use::Hangs;
   if (kind.offersRest) piece.Add(PlaceToRest(row.Area())).Position = middle;
+  piece.Components += PlacesToRest(piece, kind.word == "Bed" ? "TraitPropActionPointLie" : "TraitPropActionPointSit");
+  // Obstacles are not counted, so what can be taken off a table again must not be one.
+  bool isInTheWay = use == Use::Carries || (use == Use::Stands && kind.word != "Teapot");
+  if (isInTheWay) piece.Components += FurnitureFootprint(row.Area(), middle);
   return piece;
 }
 

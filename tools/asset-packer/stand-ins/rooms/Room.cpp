@@ -112,6 +112,7 @@ Figure Shell(std::string name, Plan plan) {
   Figure& ground = room.Add(Ornament("Ground", Foundation(plan)));
   ground.CastsShadows = false;
   ground.Layer = "Ground";
+  ground.Bulk = {plan.Middle(), Vector3(static_cast<float>(plan.Width), 0, static_cast<float>(plan.Depth)) / 2};
   ground.Components = BoxCollider({static_cast<float>(plan.Width), 0.3f, static_cast<float>(plan.Depth)},
                                   plan.Middle() - Vector3(0, 0.3f, 0));
   ground.Add({.Name = "Doorstep", .Position = {0, -0.3f, plan.Near() + 1.15f}, .Layer = "Ground"}).Components =
@@ -218,6 +219,7 @@ Figure Hanging(std::string name, Clay shape, const Vector3& at, float yaw) {
 Figure Fixture(std::string name, Clay shape, const Vector3& at, Cells cells, float yaw) {
   Figure fixture = Ornament(std::move(name), std::move(shape), at, yaw);
   fixture.Layer = "Collision";
+  fixture.Bulk = {Vector3(), Vector3(cells.Width, 1, cells.Depth) / 2};
   fixture.Components = BoxCollider({cells.Width - 0.1f, 1, cells.Depth - 0.1f});
   return fixture;
 }

@@ -5,6 +5,7 @@
 #include "tools/asset-packer/stand-ins/rooms/Furniture.h"
 #include "tools/asset-packer/stand-ins/rooms/Shops.h"
 #include "tools/asset-packer/stand-ins/rooms/Workrooms.h"
+#include "tools/asset-packer/stand-ins/craft/Footprints.h"
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
@@ -44,7 +45,7 @@ void AddCovering(Filler& filler, const Shelf& shelf, const std::string& material
 }
 
 void AddRoom(Filler& filler, const Shelf& shelf, const Figure& room, const Decor& decor) {
-  filler.AddTemplate(shelf, room);
+  filler.AddTemplate(shelf, WithRoomCells(room));
   AddCovering(filler, shelf, CoveringInRoom(decor.Wall), decor.Wall, true);
   AddCovering(filler, shelf, CoveringInRoom(decor.Floor), decor.Floor, false);
 }

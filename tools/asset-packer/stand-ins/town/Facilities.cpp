@@ -2,6 +2,7 @@
 #include "tools/asset-packer/stand-ins/town/Decorations.h"
 #include "tools/asset-packer/stand-ins/town/Fittings.h"
 #include "tools/asset-packer/stand-ins/town/Joinery.h"
+#include "tools/asset-packer/stand-ins/craft/Footprints.h"
 
 #include <fmt/format.h>
 
@@ -33,6 +34,8 @@ Figure Swing(std::string_view name) {
   swing.Part("DRT").Add({.Name = "SwingPart", .Shape = std::move(seat), .Position = {0, kBar, 0}});
   for (float side : kSides) swing.Add(Obstacle({0.2f, kBar, 1.4f}, {side * 1.25f, 0, 0}));
   AddPlace(swing, 1, {});
+  swing.Components += PlacesToRest(swing, "TraitPropActionPointSit", R"(sitType="Swing")") +
+                      R"(<TraitPropFXActorSwing actionPoint="." swingPart="DRT/SwingPart" l="1.9"/>)";
   return swing;
 }
 
@@ -49,6 +52,7 @@ Figure Bench(std::string_view name) {
   bench.Add(Obstacle({2, 0.9f, 0.8f}, {0, 0, -0.9f}));
   AddPlace(bench, 1, {-0.45f, 0, -0.32f});
   AddPlace(bench, 2, {0.45f, 0, -0.32f});
+  bench.Components += PlacesToRest(bench, "TraitPropActionPointSit");
   return bench;
 }
 
@@ -69,6 +73,8 @@ Figure Fountain(std::string_view name) {
                   R"(speed="1.6 2" size="0.1 0.18" shapeSize="0.04 0 0" coneAngle="24" pull="0 -6 0"/>)",
                   kGlass);
   fountain.Add(Obstacle({2.5f, 1.2f, 2.5f}));
+  fountain.Components += R"(<TraitPropFXParticleIdle><baseIdleParticles><item ps="DRT/Spray"/></baseIdleParticles>)"
+                         "</TraitPropFXParticleIdle>";
   return fountain;
 }
 
@@ -127,6 +133,7 @@ Figure TeaHouse(std::string_view name) {
   house.Add(Obstacle({2.2f, 2.1f, 0.2f}, {0, 0, -1.15f}));
   AddPlace(house, 1, {-0.5f, 0, -0.72f});
   AddPlace(house, 2, {0.5f, 0, -0.72f});
+  house.Components += PlacesToRest(house, "TraitPropActionPointSit");
   return house;
 }
 

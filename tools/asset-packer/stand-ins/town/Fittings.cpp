@@ -45,7 +45,7 @@ Clay Slab(Cells area, int color) {
 }
 
 Figure Obstacle(const Vector3& size, const Vector3& at) {
-  return {.Name = "Collider", .Layer = "Collision_Touchable", .Components = BoxCollider(size, at)};
+  return {.Name = "Collider", .Layer = "Collision_Touchable", .Components = BoxCollider(size, at), .Bulk = engine::Bounds{at, size / 2}};
 }
 
 std::string Footprint(Cells area, int freeRows) {

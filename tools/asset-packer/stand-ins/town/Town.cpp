@@ -6,6 +6,8 @@
 #include "tools/asset-packer/stand-ins/town/Plants.h"
 #include "tools/asset-packer/stand-ins/town/Post.h"
 #include "tools/asset-packer/stand-ins/town/Ranches.h"
+#include "tools/asset-packer/stand-ins/craft/Footprints.h"
+#include "tools/asset-packer/stand-ins/town/Playthings.h"
 
 #include <fmt/format.h>
 
@@ -14,7 +16,7 @@ namespace {
 
 using namespace town;
 
-Figure Workshop(const Row& row) { return MakeWorkshop(row.Name, row.Area()); }
+Figure Workshop(const Row& row) { return WithFootprint(MakeWorkshop(row.Name, row.Area()), row.Area()); }
 Figure Tree(const Row& row) { return MakeTree(row.Name); }
 template <int stage>
 Figure Sprout(const Row& row) {
@@ -22,11 +24,11 @@ Figure Sprout(const Row& row) {
 }
 Figure Crop(const Row& row) { return MakeCrop(row.Name, row.Text("SeedType") == "Star"); }
 Figure Plot(const Row& row) { return MakePlot(row.Name, row.Area()); }
-Figure Site(const Row& row) { return MakeWilderness(row.Name, row.Area()); }
-Figure Ranch(const Row& row) { return MakeRanch(row.Name, row.Area()); }
-Figure PetHouse(const Row& row) { return MakePetHouse(row.Name, row.Area()); }
+Figure Site(const Row& row) { return WithFootprint(MakeWilderness(row.Name, row.Area()), row.Area()); }
+Figure Ranch(const Row& row) { return WithFootprint(MakeRanch(row.Name, row.Area()), row.Area()); }
+Figure PetHouse(const Row& row) { return WithFootprint(MakePetHouse(row.Name, row.Area()), row.Area()); }
 Figure TreasureBox(const Row& row) { return MakeTreasureBox(row.Name); }
-Figure Facility(const Row& row) { return MakeFacility(row.Name, row.Area()); }
+Figure Facility(const Row& row) { return WithFootprint(MakeFacility(row.Name, row.Area()), row.Area()); }
 Figure Statue(const Row& row) { return MakeHonorStatue(row.Name, row.Id - 1); }
 
 constexpr std::pair<std::string_view, Figure (*)(std::string_view)> kSpecialDecorations[] = {
@@ -34,9 +36,10 @@ constexpr std::pair<std::string_view, Figure (*)(std::string_view)> kSpecialDeco
 
 Figure Decoration(const Row& row) {
   for (auto& [type, make] : kSpecialDecorations) {
-    if (row.Text("Type") == type) return make(row.Name);
+    if (row.Text("Type") == type) return WithFootprint(make(row.Name), row.Area());
   }
-  return MakeDecoration(row.Name, row.Area(), row.Height());
+  std::optional<Figure> toy = MakePlaything(row.Name);
+  return WithFootprint(toy ? *toy : MakeDecoration(row.Name, row.Area(), row.Height()), row.Area());
 }
 
 constexpr Models kModels[] = {
@@ -88,7 +91,7 @@ void AddBuildings(Filler& filler) {
   for (auto& [table, column, interior] : kBuildings) {
     for (const Row& row : filler.Rows(table, column)) {
       Shelf shelf("BuildingExterior", row.Number("BundleNumber"));
-      Figure building = MakeBuilding(row.Name, row.Area(), row.Number("Grade"));
+      Figure building = WithFootprint(MakeBuilding(row.Name, row.Area(), row.Number("Grade")), row.Area());
       filler.AddModel(shelf, building);
       if (!row.Text(interior).empty()) filler.AddTemplate(shelf, MakeSocket(building, row.Area()));
     }
@@ -98,12 +101,12 @@ void AddBuildings(Filler& filler) {
 void AddBuildingSites(Filler& filler) {
   for (Cells area : kBuildingSites) {
     std::string name = fmt::format("UnderConstruction_{}b{}", area.Width, area.Depth);
-    Figure framed = MakeScaffold(name, area, BuildingStage::Framed);
+    Figure framed = WithFootprint(MakeScaffold(name, area, BuildingStage::Framed), area);
     filler.AddTemplate("Scaffolding", framed);
-    filler.AddTemplate("Scaffolding", MakeScaffold(name + "_Doing_Pre", area, BuildingStage::Begun));
+    filler.AddTemplate("Scaffolding", WithFootprint(MakeScaffold(name + "_Doing_Pre", area, BuildingStage::Begun), area));
     // Workshops have the sites of 4 by 4, buildings and ranches those of 6 by 6 and 8 by 8.
     if (area.Width != area.Depth || (area.Width != 4 && area.Width != 6 && area.Width != 8)) continue;
-    filler.AddTemplate("Scaffolding", MakeScaffold(name + "_Done", area, BuildingStage::Done));
+    filler.AddTemplate("Scaffolding", WithFootprint(MakeScaffold(name + "_Done", area, BuildingStage::Done), area));
     if (area.Width > 4) filler.AddTemplate("Scaffolding", MakeSocket(framed, area));
   }
 }
