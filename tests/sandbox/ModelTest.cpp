@@ -225,7 +225,7 @@ TEST_F(ModelInSandbox, HoldsWhatTheTownMakes) {
 }
 
 TEST_F(ModelInSandbox, HoldsWhatLiesAboutInTheTown) {
-  EXPECT_THAT(data_.FieldDecos, SizeIs(12));
+  EXPECT_THAT(data_.FieldDecos, SizeIs(20));
   EXPECT_EQ(data_.NamePlates.At(1)->NamePlateDesc, "Welcome!");
   EXPECT_THAT(data_.Letters, SizeIs(1));
   EXPECT_THAT(data_.Packages, SizeIs(1));

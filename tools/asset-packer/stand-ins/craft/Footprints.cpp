@@ -41,10 +41,6 @@ std::string PropGridsOf(Cells area, const std::vector<bool>& covered) {
 
 }  // namespace
 
-std::string WholeFootprint(Cells area) {
-  return PropGridsOf(area, std::vector<bool>(static_cast<std::size_t>(area.Width * area.Depth), true));
-}
-
 Figure WithFootprint(Figure figure, Cells area) {
   std::vector<engine::Bounds> bulk;
   CollectBulk(figure, {}, bulk);

@@ -8,8 +8,6 @@
 // The components that tell the game which cells a model takes, and where one can sit on it.
 namespace standins {
 
-// "PropGrids" over all of an area around the model's origin.
-std::string WholeFootprint(Cells area);
 // The figure with "PropGrids" on the cells of its area that its parts' bulk reaches into; as it was when there are none.
 Figure WithFootprint(Figure figure, Cells area);
 // "PropSubGrids" over all of an area around that place.

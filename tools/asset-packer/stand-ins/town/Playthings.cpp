@@ -45,7 +45,7 @@ Figure Dice(std::string_view name) {
     mechanism.Part("Cube").Add({.Name = fmt::format("Top{}", number), .Shape = pips, .IsActive = number == 1});
     tops += fmt::format(R"(<item id="all" target="Cube/Top{0}"/><item id="{0}" target="Cube/Top{0}"/>)", number);
     rows += fmt::format(
-        R"x(<item clipName="toss" action="GameObjectOn" targetID="{0}" time="0.5" triggerIf="$Logic.EQUALS($Dice, {0})"/>)x",
+        R"x(<item clipName="toss" action="GameObjectOn" targetID="{0}" time="0.5" triggerIf="$Logic.AreEqual($Dice, {0})"/>)x",
         number);
   }
   mechanism.Clips = {Clip("toss", 1)
@@ -107,7 +107,7 @@ Figure DanceFloor(std::string_view name) {
 Figure BirdBath(std::string_view name) {
   Clay bath = Clay().Cone(0.2f, 0.44f, 0.16f, {}, kStone).Disc(0.36f, {0, 0.13f, 0}, kWater);
   Figure figure = Standing(name, {}, std::move(bath));
-  figure.Components = R"(<TraitPropFXCreature globalCoordination="true" coordKey="Birds" modelName="BIRD"
+  figure.Components = R"(<TraitPropFXCreature globalCoordination="true" coordKey="Birds" modelName="Gonzales"
     clipStart="idle01" clipIdles="idle01" clipEnd="idle01"/>)";
   figure.Add(Obstacle({0.8f, 0.2f, 0.8f}));
   return figure;

@@ -91,7 +91,7 @@ void AddBuildings(Filler& filler) {
   for (auto& [table, column, interior] : kBuildings) {
     for (const Row& row : filler.Rows(table, column)) {
       Shelf shelf("BuildingExterior", row.Number("BundleNumber"));
-      Figure building = WithFootprint(MakeBuilding(row.Name, row.Area(), row.Number("Grade")), row.Area());
+      Figure building = MakeBuilding(row.Name, row.Area(), row.Number("Grade"));
       filler.AddModel(shelf, building);
       if (!row.Text(interior).empty()) filler.AddTemplate(shelf, MakeSocket(building, row.Area()));
     }
@@ -101,12 +101,12 @@ void AddBuildings(Filler& filler) {
 void AddBuildingSites(Filler& filler) {
   for (Cells area : kBuildingSites) {
     std::string name = fmt::format("UnderConstruction_{}b{}", area.Width, area.Depth);
-    Figure framed = WithFootprint(MakeScaffold(name, area, BuildingStage::Framed), area);
+    Figure framed = MakeScaffold(name, area, BuildingStage::Framed);
     filler.AddTemplate("Scaffolding", framed);
-    filler.AddTemplate("Scaffolding", WithFootprint(MakeScaffold(name + "_Doing_Pre", area, BuildingStage::Begun), area));
+    filler.AddTemplate("Scaffolding", MakeScaffold(name + "_Doing_Pre", area, BuildingStage::Begun));
     // Workshops have the sites of 4 by 4, buildings and ranches those of 6 by 6 and 8 by 8.
     if (area.Width != area.Depth || (area.Width != 4 && area.Width != 6 && area.Width != 8)) continue;
-    filler.AddTemplate("Scaffolding", WithFootprint(MakeScaffold(name + "_Done", area, BuildingStage::Done), area));
+    filler.AddTemplate("Scaffolding", MakeScaffold(name + "_Done", area, BuildingStage::Done));
     if (area.Width > 4) filler.AddTemplate("Scaffolding", MakeSocket(framed, area));
   }
 }

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "game/world/grid/GridSystem.h"
+#include "game/world/grid/PropGrids.h"
+#include "game/world/paths/TGridNode.h"
+#include "schema/map/Grid.h"
+#include "tests/support/EngineTest.h"
+
+#include <string>
+#include <vector>
+
+namespace engine {
+class AssetSource;
+}
+
+// A test on a small map that it draws itself.
+class CellsTest : public engine::EngineTest {
+ protected:
+  CellsTest();
+  ~CellsTest() override;
+
+  // The rows from the lowest y on: '.' is grass, '~' a river, 'e' the estate and '3' its third level.
+  void LoadTown(const std::vector<std::string>& rows);
+  void PutLayer(std::string_view name, const engine::thrift::Record& layer);
+  // All floor, around cell (0, 0), with walls at its lowest x and its lowest y.
+  void LoadRoom(int width, int height);
+
+  // A new object with these components and children, as a template writes them.
+  template <class T>
+  static T* Make(const std::string& content, const engine::Vector3& position = {}) {
+    return MakeObject(content, position)->GetComponent<T>();
+  }
+  static engine::SceneObject* MakeObject(const std::string& content, const engine::Vector3& position = {});
+  static void Pass(double seconds);
+
+  TGridNode& NodeAt(bool outdoor, float x, float z);
+  // Where paths do not lead in town, row by row.
+  std::vector<GridPos> Blocked();
+
+  GridSystem& grids = GridSystem::Instance();
+
+ private:
+  std::shared_ptr<engine::AssetSource> archive_;
+};
