@@ -1,0 +1,54 @@
+// Reading a map, laying its paths, and keeping them in step with what is put on it.
+
+#include "engine/pathfinding/PathFinder.h"
+#include "tests/support/game/CellsTest.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+
+// The town's size, with each side so many times as long.
+struct Meadow : CellsTest {
+  explicit Meadow(std::int64_t times) { LoadTown(std::vector(136 * times, std::string(192 * times, 'e'))); }
+  void TestBody() override {}
+  using CellsTest::grids;
+  using CellsTest::LoadRoom;
+  PropGrids* shed = Make<PropGrids>(
+      R"(<PropGrids dimension="2 2" gridOccupant="PathObstacle" serializedValues="true,true,true,true"/>)");
+};
+
+void LoadMap(benchmark::State& state) {
+  Meadow meadow(1);
+  for (auto _ : state) meadow.grids.LoadOutdoor(1);
+  state.SetItemsProcessed(state.iterations() * 192 * 136);
+}
+BENCHMARK(LoadMap)->Unit(benchmark::kMillisecond);
+
+void ScanMap(benchmark::State& state) {
+  Meadow meadow(1);
+  for (auto _ : state) engine::PathFinder::Active().Scan();
+  state.SetItemsProcessed(state.iterations() * 192 * 136);
+}
+BENCHMARK(ScanMap)->Unit(benchmark::kMillisecond);
+
+// Must not grow with the map.
+void Place2000Props(benchmark::State& state) {
+  Meadow meadow(state.range(0));
+  for (auto _ : state) {
+    for (int i = 0; i < 2000; i++) {
+      meadow.shed->object->SetPosition({static_cast<float>(i % 50 * 3 - 75), 0, static_cast<float>(i / 50 * 3 - 60)});
+      meadow.grids.SetOccupied(true, *meadow.shed);
+    }
+  }
+}
+BENCHMARK(Place2000Props)->Arg(1)->Arg(2)->Unit(benchmark::kMillisecond);
+
+void EnterRoom(benchmark::State& state) {
+  Meadow meadow(1);
+  for (auto _ : state) meadow.LoadRoom(10, 10);
+}
+BENCHMARK(EnterRoom)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+
+BENCHMARK_MAIN();
