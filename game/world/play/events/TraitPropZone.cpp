@@ -3,10 +3,10 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Declare.h"
+#include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/states/ActionStates.h"
 #include "game/core/assets/ResourceHelper.h"
-#include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarData.h"
 
 static const engine::Declares<TraitPropZone> declaredTraitPropZone("TraitPropZone", [](auto& type) {
@@ -35,7 +35,7 @@ bool TraitPropZone::TryDance() {
   constexpr const char *kSet = "dance", *kClip = "dance01";
   auto* floor = GetComponent<engine::Collider>();
   if (!floor) return false;
-  for (auto& [id, avatar] : DataManager::Instance().Avatars) {
+  for (auto& [id, avatar] : AvatarManager::Instance().Avatars) {
     CharacterBase* character = avatar->Character.Get();
     if (!character || !character->IsActiveAndEnabled()) continue;
     engine::Ray throughFeet{character->object->Position() - engine::Vector3::Up() * 0.5f, engine::Vector3::Up()};
