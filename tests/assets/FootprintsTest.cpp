@@ -85,6 +85,7 @@ TEST_F(FootprintsTest, FurnitureBlocksAllOfTheCellsThatItStandsOn) {
 TEST_F(FootprintsTest, ARoomsCellsAreItsFreeFloorAndItsDoorstep) {
   for (auto [table, column] : {std::pair("House", "InteriorName"), {"Shop", "Interior"}, {"BeautyShop", "Interior"}}) {
     for (const auto& row : Table(table)) {
+      if (row.value(column, "") == "") continue;
       SCOPED_TRACE(row.at(column));
       engine::Scenes::Reset();
       auto* room = showroom.Show("interior:" + row.at(column).get<std::string>());

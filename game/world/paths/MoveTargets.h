@@ -11,91 +11,134 @@
 // The other kinds of targets.
 namespace Reactive {
 
-// A way to face, by the name that the design tables have for it.
+// A way to face.
 class TargetDirection final : public TargetBase {
  public:
-  explicit TargetDirection(std::string direction) : TargetBase(Targets::Direction), direction(std::move(direction)) {}
+  explicit TargetDirection(std::string valueExpr) : TargetBase(Targets::Direction), valueExpr(std::move(valueExpr)) {}
   std::string ToString() const override { return direction; }
+  void ExprToValue(BehaviorTree::Blackboard& blackboard) override;
+  std::shared_ptr<TargetBase> Clone() const override { return std::make_shared<TargetDirection>(valueExpr); }
 
-  std::string direction;
-};
-
-// One of the townsfolk, by design.
-class TargetNpc final : public TargetBase {
- public:
-  explicit TargetNpc(std::int32_t id) : TargetBase(Targets::Npc), id(id) {}
-  std::string ToString() const override { return fmt::format("Npc={}", id); }
-
-  std::int32_t id;
+  std::string direction;  // "South"
+  std::string valueExpr;
 };
 
 // A cell.
 class TargetGrid final : public TargetBase {
  public:
+  explicit TargetGrid(std::string valueExpr) : TargetBase(Targets::Grid), valueExpr(std::move(valueExpr)) {}
   explicit TargetGrid(GridPos pos) : TargetBase(Targets::Grid), x(pos.gridX), y(pos.gridY) {}
-  std::string ToString() const override { return fmt::format("({},{})", x, y); }
+  std::string ToString() const override;
+  void ExprToValue(BehaviorTree::Blackboard& blackboard) override;
+  std::shared_ptr<TargetBase> Clone() const override { return std::make_shared<TargetGrid>(valueExpr); }
 
-  std::int32_t x, y;
+  std::int32_t x = 0, y = 0;
+  std::string valueExpr;  // "x,y"
 };
 
 // A place that the scene names.
 class TargetSpawnPoint final : public TargetBase {
  public:
-  explicit TargetSpawnPoint(std::string name) : TargetBase(Targets::SpawnPoint), name(std::move(name)) {}
+  explicit TargetSpawnPoint(std::string nameExpr) : TargetBase(Targets::SpawnPoint), nameExpr(std::move(nameExpr)) {}
   std::string ToString() const override { return "SpawnPoint=" + name; }
+  void ExprToValue(BehaviorTree::Blackboard& blackboard) override;
+  std::shared_ptr<TargetBase> Clone() const override { return std::make_shared<TargetSpawnPoint>(nameExpr); }
 
   std::string name;
+  std::string nameExpr;
 };
 
 // A path of the map: a certain one of its group, or with 0 any that is free.
 class TargetWaypoint final : public TargetBase {
  public:
+  TargetWaypoint(std::string groupExpr, std::string idExpr)
+      : TargetBase(Targets::Waypoint), groupExpr(std::move(groupExpr)), idExpr(std::move(idExpr)) {}
   TargetWaypoint(std::string group, std::int32_t id) : TargetBase(Targets::Waypoint), group(std::move(group)), id(id) {}
-  std::string ToString() const override { return fmt::format("({}:{})", group, id); }
+  std::string ToString() const override;
+  void ExprToValue(BehaviorTree::Blackboard& blackboard) override;
+  std::shared_ptr<TargetBase> Clone() const override { return std::make_shared<TargetWaypoint>(groupExpr, idExpr); }
 
   std::string group;
-  std::int32_t id;
+  std::int32_t id = 0;
+  std::string groupExpr, idExpr;
 };
 
 class TargetPlayer final : public TargetBase {
  public:
   TargetPlayer() : TargetBase(Targets::Player) {}
   std::string ToString() const override { return "Player"; }
+  std::shared_ptr<TargetBase> Clone() const override { return std::make_shared<TargetPlayer>(); }
+};
+
+// One of the townsfolk, by the number of the design.
+class TargetNpc final : public TargetBase {
+ public:
+  explicit TargetNpc(std::string idExpr) : TargetBase(Targets::Npc), idExpr(std::move(idExpr)) {}
+  explicit TargetNpc(std::int32_t npcRefID) : TargetBase(Targets::Npc), id(npcRefID) {}
+  std::string ToString() const override { return "NPC=" + std::to_string(id); }
+  void ExprToValue(BehaviorTree::Blackboard& blackboard) override;
+  std::shared_ptr<TargetBase> Clone() const override { return std::make_shared<TargetNpc>(idExpr); }
+
+  std::int32_t id = 0;
+  std::string idExpr;
 };
 
 // Something in the scene: where it is, or the place from which it is approached at a distance; and an offset.
 class TargetObject final : public TargetBase {
  public:
   TargetObject() : TargetBase(Targets::Object) {}
-  std::string ToString() const override { return "TargetObject"; }
+  void SetInstanceID(std::string instanceIDExpr, std::string offsetExpr, float distance);
+  void SetReference(std::string valueExpr, std::string offsetExpr, float distance);
+  void ExprToValue(BehaviorTree::Blackboard& blackboard) override;
+  std::shared_ptr<TargetBase> Clone() const override;
 
+  std::int64_t instanceID = 0;
   float offsetX = 0, offsetY = 0, distance = 0;
   engine::Ref<engine::SceneObject> objectRef;
+  std::string instanceIDExpr, valueExpr, offsetExpr;
 };
 
 // The player's house.
 class TargetBuilding final : public TargetBase {
  public:
+  explicit TargetBuilding(std::string instanceIDExpr)
+      : TargetBase(Targets::Building), instanceIDExpr(std::move(instanceIDExpr)) {}
   explicit TargetBuilding(std::int64_t instanceID) : TargetBase(Targets::Building), instanceID(instanceID) {}
-  std::string ToString() const override { return "TargetBuilding"; }
+  void ExprToValue(BehaviorTree::Blackboard& blackboard) override;
+  std::shared_ptr<TargetBase> Clone() const override { return std::make_shared<TargetBuilding>(instanceIDExpr); }
 
-  std::int64_t instanceID;
+  std::int64_t instanceID = 0;
+  std::string instanceIDExpr;
 };
 
 // The middle of the room.
 class TargetRoom final : public TargetBase {
  public:
-  TargetRoom() : TargetBase(Targets::Room) {}
-  std::string ToString() const override { return "TargetRoom"; }
+  explicit TargetRoom(std::string slotExpr = {}) : TargetBase(Targets::Room), slotExpr(std::move(slotExpr)) {}
+  void ExprToValue(BehaviorTree::Blackboard& blackboard) override;
+  std::shared_ptr<TargetBase> Clone() const override { return std::make_shared<TargetRoom>(slotExpr); }
 
   std::int32_t slot = 0;
+  std::string slotExpr;
+};
+
+class TargetDoor final : public TargetBase {
+ public:
+  TargetDoor() : TargetBase(Targets::Door) {}
+  std::shared_ptr<TargetBase> Clone() const override { return std::make_shared<TargetDoor>(); }
+};
+
+class TargetTrain final : public TargetBase {
+ public:
+  TargetTrain() : TargetBase(Targets::Train) {}
+  std::shared_ptr<TargetBase> Clone() const override { return std::make_shared<TargetTrain>(); }
 };
 
 // The work house of the hired workers.
 class TargetMasterHouse final : public TargetBase {
  public:
   TargetMasterHouse() : TargetBase(Targets::MasterHouse) {}
-  std::string ToString() const override { return "TargetMasterHouse"; }
+  std::shared_ptr<TargetBase> Clone() const override { return std::make_shared<TargetMasterHouse>(); }
 };
 
 }  // namespace Reactive

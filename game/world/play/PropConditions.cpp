@@ -2,9 +2,23 @@
 
 #include "game/data/DataManager.h"
 #include "game/npc/behaviortree/Blackboard.h"
-#include "game/npc/variables/Variables.h"
+#include "game/npc/variables/PropVariable.h"
+#include "game/world/play/TraitPropActionPoint.h"
 
 namespace PropConditions {
+namespace {
+
+// Without a variable the name is free again.
+void SetLocal(std::string_view name, BehaviorTree::VariablePtr variable) {
+  auto blackboard = DataManager::Instance().Blackboard;
+  if (blackboard) blackboard->SetVar(name, std::move(variable));
+}
+
+BehaviorTree::VariablePtr Holding(BehaviorTree::ValuePtr value) {
+  return std::make_shared<BehaviorTree::PrimitiveVariable>(std::move(value));
+}
+
+}  // namespace
 
 bool Holds(const std::string& condition) {
   if (condition.empty()) return true;
@@ -13,12 +27,15 @@ bool Holds(const std::string& condition) {
   return result && result->Value;
 }
 
-bool HoldsFor(TraitPropActionPoint*, const std::string& condition) {
-  engine::Pending("PropVariable");
-  return Holds(condition);
+bool HoldsFor(TraitPropActionPoint* prop, const std::string& condition) {
+  if (prop) SetLocal("Prop", std::make_shared<PropVariable>(prop));
+  bool holds = Holds(condition);
+  SetLocal("Prop", nullptr);
+  return holds;
 }
 
-void SetDice(int) { engine::Pending("PrimitiveVariable"); }
-void SetPseudoTouch(bool) { engine::Pending("PrimitiveVariable"); }
+void SetDice(int number) { SetLocal("Dice", Holding(BehaviorTree::MakeInt(number))); }
+
+void SetPseudoTouch(bool isSet) { SetLocal("PseudoTouch", isSet ? Holding(BehaviorTree::MakeBool(true)) : nullptr); }
 
 }  // namespace PropConditions

@@ -21,7 +21,8 @@ CellsTest::~CellsTest() {
 void CellsTest::PutLayer(std::string_view name, const engine::thrift::Record& layer) {
   engine::thrift::Writer writer;
   layer.Write(writer);
-  archive_->Put(fmt::format("Maps/Map01.{}.bytes", name), std::make_shared<engine::TextAsset>(std::string(writer.Bytes())));
+  archive_->Put(fmt::format("Maps/Map01.{}.bytes", name),
+                std::make_shared<engine::TextAsset>(std::string(writer.Bytes())));
 }
 
 void CellsTest::LoadTown(const std::vector<std::string>& rows) {

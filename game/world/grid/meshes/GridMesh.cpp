@@ -73,7 +73,8 @@ void GridMesh::ShowRegion(const engine::Rect& area, const std::function<bool(con
     const Grid* cell = GridSystem::Instance().GetGrid(outdoor, origin.gridX + column, origin.gridY + row);
     if (!cell || !isShown(*cell)) return;
     int corner = row * stride + column;
-    corners.insert(corners.end(), {corner, corner + stride, corner + 1, corner + 1, corner + stride, corner + stride + 1});
+    corners.insert(corners.end(),
+                   {corner, corner + stride, corner + 1, corner + 1, corner + stride, corner + stride + 1});
   });
 
   // Cells share their corners, and a corner that none has is left out.

@@ -13,7 +13,8 @@ static const engine::Declares<PlacementMesh> declaredPlacementMesh("PlacementMes
 });
 static const engine::Declares<PlacementGrid, PlacementMesh> declaredPlacementGrid("PlacementGrid");
 static const engine::Declares<PlacementCubeGrid, PlacementMesh> declaredPlacementCubeGrid("PlacementCubeGrid");
-static const engine::Declares<PlacementHeightGrid, PlacementCubeGrid> declaredPlacementHeightGrid("PlacementHeightGrid");
+static const engine::Declares<PlacementHeightGrid, PlacementCubeGrid> declaredPlacementHeightGrid(
+    "PlacementHeightGrid");
 static const engine::Declares<RecommendGrid> declaredRecommendGrid("RecommendGrid", [](auto& type) {
   type.Field("recommendColor", &RecommendGrid::recommendColor);
 });

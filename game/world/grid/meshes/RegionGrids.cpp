@@ -9,7 +9,8 @@ static const engine::Declares<RanchRegionGrid> declaredRanchRegionGrid("RanchReg
 static const engine::Declares<IndoorRegionGrid> declaredIndoorRegionGrid("IndoorRegionGrid");
 
 void RegionGrid::GenerateMesh(GridAttributes attributes) {
-  ShowRegion([&](const Grid& cell) { return cell.TestGridAttribute(attributes) && !cell.TestOccupant(GridOccupants::Site); });
+  ShowRegion(
+      [&](const Grid& cell) { return cell.TestGridAttribute(attributes) && !cell.TestOccupant(GridOccupants::Site); });
   GridSystem& grids = GridSystem::Instance();
   grids.UpdateOccupantTexture();
   if (auto material = OwnMaterial()) {

@@ -13,8 +13,8 @@ class GridMeshes : public CellsTest {
  protected:
   template <class T>
   T* MakeMesh(std::string_view component) {
-    return Make<T>(fmt::format(
-        R"(<MeshFilter/><MeshRenderer/><{}/><object name="Collider"><BoxCollider/></object>)", component));
+    return Make<T>(
+        fmt::format(R"(<MeshFilter/><MeshRenderer/><{}/><object name="Collider"><BoxCollider/></object>)", component));
   }
   static const engine::MeshData& ShapeOf(const GridMesh* grid) {
     return grid->GetComponent<engine::MeshFilter>()->mesh->Data();

@@ -55,8 +55,11 @@ TEST_F(Cells, OnlyFreeEstateTakesABuilding) {
   struct {
     GridRect rect;
     bool fits;
-  } cases[] = {{{-2, -1, -1, 1}, true}, {{-2, 0, -1, 1}, false}, {{-3, -2, 0, 0}, false},
-               {{0, 2, -1, -1}, true},  {{0, 1, 0, 0}, false}};
+  } cases[] = {{{-2, -1, -1, 1}, true},
+               {{-2, 0, -1, 1}, false},
+               {{-3, -2, 0, 0}, false},
+               {{0, 2, -1, -1}, true},
+               {{0, 1, 0, 0}, false}};
   for (auto& c : cases) EXPECT_EQ(grids.IsPlaceable(true, c.rect), c.fits) << c.rect.xMin << " " << c.rect.xMax;
   EXPECT_FALSE(grids.IsPlaceable(true, 1, -1, Direction::South, one)) << "the third level is never suggested";
   EXPECT_EQ(grids.GetRecommendPos({0, 1}, 1, 1), GridPos(0, 0));
@@ -113,10 +116,14 @@ TEST_F(Cells, FurnitureStacksHangsAndKeepsOffPartitions) {
     const char* what;
     GridRect rect;
     float height, standsAt;  // below 0 when it does not fit
-  } cases[] = {{"a teapot on the table", {0, 0, 0, 0}, 0.5f, 1},   {"too tall for the table", {0, 0, 0, 0}, 2.5f, -1},
-               {"too wide for the table", {0, 1, 0, 0}, 0.5f, -1}, {"on the carpet", {0, 1, -1, -1}, 1, 0},
-               {"under the picture", {-2, -2, 0, 0}, 1, 0},        {"before the picture", {-2, -2, 0, 0}, 1.5f, -1},
-               {"through a partition", {0, 1, 2, 2}, 1, -1},       {"along a partition", {1, 2, 2, 2}, 1, 0},
+  } cases[] = {{"a teapot on the table", {0, 0, 0, 0}, 0.5f, 1},
+               {"too tall for the table", {0, 0, 0, 0}, 2.5f, -1},
+               {"too wide for the table", {0, 1, 0, 0}, 0.5f, -1},
+               {"on the carpet", {0, 1, -1, -1}, 1, 0},
+               {"under the picture", {-2, -2, 0, 0}, 1, 0},
+               {"before the picture", {-2, -2, 0, 0}, 1.5f, -1},
+               {"through a partition", {0, 1, 2, 2}, 1, -1},
+               {"along a partition", {1, 2, 2, 2}, 1, 0},
                {"out of the room", {2, 3, 1, 1}, 1, -1}};
   float at = 0;
   for (auto& c : cases) EXPECT_EQ(grids.IsPlaceableIndoor(c.rect, c.height, at) ? at : -1, c.standsAt) << c.what;

@@ -23,7 +23,8 @@ class TownPaths : public CellsTest {
     return points;
   }
   PropGrids* Wall() {
-    return Make<PropGrids>(R"(<PropGrids dimension="1 3" gridOccupant="PathObstacle" serializedValues="true,true,true"/>)");
+    return Make<PropGrids>(
+        R"(<PropGrids dimension="1 3" gridOccupant="PathObstacle" serializedValues="true,true,true"/>)");
   }
   TGridGraph& Graph() { return *grids.GetPathGraph(true); }
 };
@@ -32,8 +33,8 @@ TEST_F(TownPaths, GoRoundWhatIsPutInTheWay) {
   LoadTown({"~~~~~~", "......", "......", "......", "......"});
   EXPECT_THAT(Way({-2, 0, 0}, {2, 0, 0}), testing::SizeIs(2));
   grids.SetOccupied(true, *Wall());
-  EXPECT_THAT(Way({-2, 0, 0}, {2, 0, 0}),
-              testing::ElementsAre(Vector3(-2, 0, 0), Vector3(-0.5f, 0, 1.5f), Vector3(0.5f, 0, 1.5f), Vector3(2, 0, 0)));
+  EXPECT_THAT(Way({-2, 0, 0}, {2, 0, 0}), testing::ElementsAre(Vector3(-2, 0, 0), Vector3(-0.5f, 0, 1.5f),
+                                                               Vector3(0.5f, 0, 1.5f), Vector3(2, 0, 0)));
 }
 
 TEST_F(TownPaths, ReachLandThatOpensLaterAndStopShortOfLandThatCloses) {

@@ -32,14 +32,15 @@ bool Reaches(const std::vector<engine::Bounds>& bulk, float x, float z, float re
   });
 }
 
+}  // namespace
+
 // A model is centred on its area, and so stands on the border between two cells when a side is even.
 std::string PropGridsOf(Cells area, const std::vector<bool>& covered) {
   auto offset = [](float cells) { return std::fmod(cells, 2.f) == 0 ? 0.5f : 0; };
-  return fmt::format(R"(<PropGrids dimension="{} {}" offset="{} {}" gridOccupant="PathObstacle" serializedValues="{}"/>)",
-                     area.Width, area.Depth, offset(area.Width), offset(area.Depth), fmt::join(covered, ","));
+  return fmt::format(
+      R"(<PropGrids dimension="{} {}" offset="{} {}" gridOccupant="PathObstacle" serializedValues="{}"/>)", area.Width,
+      area.Depth, offset(area.Width), offset(area.Depth), fmt::join(covered, ","));
 }
-
-}  // namespace
 
 Figure WithFootprint(Figure figure, Cells area) {
   std::vector<engine::Bounds> bulk;
@@ -64,7 +65,8 @@ Figure WithRoomCells(Figure room) {
   constexpr int kRightWall = 0x01, kLeftWall = 0x04, kOpenSide = 0x20, kFrontWall = 0x40;
   auto ground = std::ranges::find(room.Parts, "Ground", &Figure::Name);
   if (ground == room.Parts.end() || !ground->Bulk) return room;
-  const Vector3 first = ground->Bulk->Min() + Vector3(0.5f, 0, 0.5f), last = ground->Bulk->Max() - Vector3(0.5f, 0, 0.5f);
+  const Vector3 first = ground->Bulk->Min() + Vector3(0.5f, 0, 0.5f),
+                last = ground->Bulk->Max() - Vector3(0.5f, 0, 0.5f);
   std::vector<engine::Bounds> bulk;
   CollectBulk(room, {}, bulk);
 
@@ -79,8 +81,9 @@ Figure WithRoomCells(Figure room) {
     }
   }
   for (auto& [component, values] : {std::pair("IndoorGrids", floor), std::pair("IndoorEdges", edges)}) {
-    room.Components += fmt::format(R"(<{} dimension="{} {}" offset="{} {}" serializedValues="{}"/>)", component,
-                                   last.x - first.x + 1, last.z - first.z + 2, -first.x, -first.z, fmt::join(values, ","));
+    room.Components +=
+        fmt::format(R"(<{} dimension="{} {}" offset="{} {}" serializedValues="{}"/>)", component, last.x - first.x + 1,
+                    last.z - first.z + 2, -first.x, -first.z, fmt::join(values, ","));
   }
   return room;
 }

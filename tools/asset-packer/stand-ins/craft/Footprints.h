@@ -8,7 +8,10 @@
 // The components that tell the game which cells a model takes, and where one can sit on it.
 namespace standins {
 
-// The figure with "PropGrids" on the cells of its area that its parts' bulk reaches into; as it was when there are none.
+// "PropGrids" for an area around the model's origin, its cells row by row.
+std::string PropGridsOf(Cells area, const std::vector<bool>& covered);
+// The figure with "PropGrids" on the cells of its area that its parts' bulk reaches into; as it was when there are
+// none.
 Figure WithFootprint(Figure figure, Cells area);
 // "PropSubGrids" over all of an area around that place.
 std::string FurnitureFootprint(Cells area, const Vector3& middle);

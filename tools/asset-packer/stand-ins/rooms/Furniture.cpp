@@ -1,9 +1,9 @@
 #include "tools/asset-packer/stand-ins/rooms/Furniture.h"
 
 #include "tools/asset-packer/stand-ins/Filler.h"
+#include "tools/asset-packer/stand-ins/craft/Footprints.h"
 #include "tools/asset-packer/stand-ins/rooms/Pieces.h"
 #include "tools/asset-packer/stand-ins/rooms/Room.h"
-#include "tools/asset-packer/stand-ins/craft/Footprints.h"
 
 #include <nlohmann/json.hpp>
 

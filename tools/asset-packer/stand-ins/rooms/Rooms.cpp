@@ -1,11 +1,11 @@
 #include "tools/asset-packer/stand-ins/Filler.h"
 #include "tools/asset-packer/stand-ins/StandIns.h"
+#include "tools/asset-packer/stand-ins/craft/Footprints.h"
 #include "tools/asset-packer/stand-ins/rooms/Aquarium.h"
 #include "tools/asset-packer/stand-ins/rooms/Coverings.h"
 #include "tools/asset-packer/stand-ins/rooms/Furniture.h"
 #include "tools/asset-packer/stand-ins/rooms/Shops.h"
 #include "tools/asset-packer/stand-ins/rooms/Workrooms.h"
-#include "tools/asset-packer/stand-ins/craft/Footprints.h"
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>

@@ -1,8 +1,8 @@
 // Where people sit and play.
+#include "tools/asset-packer/stand-ins/craft/Footprints.h"
 #include "tools/asset-packer/stand-ins/town/Decorations.h"
 #include "tools/asset-packer/stand-ins/town/Fittings.h"
 #include "tools/asset-packer/stand-ins/town/Joinery.h"
-#include "tools/asset-packer/stand-ins/craft/Footprints.h"
 
 #include <fmt/format.h>
 

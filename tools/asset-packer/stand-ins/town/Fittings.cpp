@@ -1,9 +1,9 @@
 #include "tools/asset-packer/stand-ins/town/Fittings.h"
 
 #include "engine/render/MeshBuilder.h"
+#include "tools/asset-packer/stand-ins/craft/Footprints.h"
 
 #include <fmt/format.h>
-#include <fmt/ranges.h>
 
 #include <algorithm>
 
@@ -45,16 +45,17 @@ Clay Slab(Cells area, int color) {
 }
 
 Figure Obstacle(const Vector3& size, const Vector3& at) {
-  return {.Name = "Collider", .Layer = "Collision_Touchable", .Components = BoxCollider(size, at), .Bulk = engine::Bounds{at, size / 2}};
+  return {.Name = "Collider",
+          .Layer = "Collision_Touchable",
+          .Components = BoxCollider(size, at),
+          .Bulk = engine::Bounds{at, size / 2}};
 }
 
 std::string Footprint(Cells area, int freeRows) {
   int width = static_cast<int>(area.Width), depth = static_cast<int>(area.Depth);
   std::vector<bool> covered(static_cast<std::size_t>(width * depth));
   std::fill_n(covered.begin(), width * (depth - freeRows), true);
-  return fmt::format(
-      R"(<PropGrids dimension="{} {}" offset="{} {}" gridOccupant="PathObstacle" serializedValues="{}"/>)", width,
-      depth, width % 2 ? 0 : 0.5, depth % 2 ? 0 : 0.5, fmt::join(covered, ","));
+  return PropGridsOf(area, covered);
 }
 
 void AddLamps(Figure& figure, const std::vector<Vector3>& places, float range) {

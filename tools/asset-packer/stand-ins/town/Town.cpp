@@ -1,13 +1,13 @@
 #include "tools/asset-packer/stand-ins/Filler.h"
 #include "tools/asset-packer/stand-ins/StandIns.h"
+#include "tools/asset-packer/stand-ins/craft/Footprints.h"
 #include "tools/asset-packer/stand-ins/town/Buildings.h"
 #include "tools/asset-packer/stand-ins/town/Decorations.h"
 #include "tools/asset-packer/stand-ins/town/Fittings.h"
 #include "tools/asset-packer/stand-ins/town/Plants.h"
+#include "tools/asset-packer/stand-ins/town/Playthings.h"
 #include "tools/asset-packer/stand-ins/town/Post.h"
 #include "tools/asset-packer/stand-ins/town/Ranches.h"
-#include "tools/asset-packer/stand-ins/craft/Footprints.h"
-#include "tools/asset-packer/stand-ins/town/Playthings.h"
 
 #include <fmt/format.h>
 

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/scene/Ref.h"
+#include "game/npc/variables/BlackboardVariableBase.h"
+
+class TraitPropActionPoint;
+
+// The prop whose clip is playing: "IsEmpty" tells whether one of its places is free.
+class PropVariable final : public BlackboardVariableBase {
+ public:
+  explicit PropVariable(engine::Ref<TraitPropActionPoint> traitActionPoint)
+      : BlackboardVariableBase(BComplexType::Prop), traitActionPoint(traitActionPoint) {}
+
+ private:
+  ValuePtr Call(std::string_view method, Parameters parameters) override;
+
+  engine::Ref<TraitPropActionPoint> traitActionPoint;
+};
