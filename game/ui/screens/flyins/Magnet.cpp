@@ -9,6 +9,7 @@
 #include "game/ui/screens/hud/parts/MainHUDSubMenu.h"
 
 #include <algorithm>
+#include <exception>
 #include <utility>
 
 static const engine::Declares<Magnet, FlyInEffect> declaredMagnet("Magnet", [](auto& type) {
@@ -16,6 +17,19 @@ static const engine::Declares<Magnet, FlyInEffect> declaredMagnet("Magnet", [](a
   type.Field("rotationSpeed", &Magnet::rotationSpeed);
   type.Operation("OnClickReward", &Magnet::OnClickReward);
 });
+
+namespace {
+
+// A flight that fails must not hold its counter for ever.
+struct GoneOnFailure {
+  ~GoneOnFailure() {
+    if (std::uncaught_exceptions() > 0 && effect) effect->Destroy();
+  }
+
+  engine::Ref<engine::SceneObject> effect;
+};
+
+}  // namespace
 
 void Magnet::Start() {
   iconTransform = object->Find(iconName_);
@@ -75,6 +89,7 @@ void Magnet::Lower() {
 }
 
 engine::Routine Magnet::Play() {
+  GoneOnFailure failure{object};
   if (startDelayInSec > 0) {
     HideForDelay();
     co_yield engine::WaitForSeconds(startDelayInSec);

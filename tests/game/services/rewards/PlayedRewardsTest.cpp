@@ -23,7 +23,9 @@ using PlayedRewards = PlayedTown;
 
 TEST_F(PlayedRewards, RewardsFlyToTheHUDAndCountWhenTheyLand) {
   Enter();
-  ASSERT_TRUE(MainHUDWidget::Find());
+  WaitForAnswer("TownLoadFinishedReq");
+  WaitUntil([] { return MainHUDWidget::Find() != nullptr; });
+  Pass(1);
   MyAvatarData& me = *DataManager::Instance().MyAvatar;
   std::int32_t coins = me.Money->Coin();
   std::int64_t crops = me.Seed->TotalCount();

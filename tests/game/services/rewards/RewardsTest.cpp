@@ -1,4 +1,3 @@
-#include "engine/render/Display.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/avatar/AvatarStatData.h"
@@ -11,8 +10,6 @@
 #include "game/services/rewards/AssetChangesetManager.h"
 #include "game/services/rewards/FlyIns.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
-#include "game/ui/screens/hud/parts/MainHUDMoney.h"
-#include "game/ui/screens/storage/StorageInfoWidget.h"
 #include "schema/design/Stuff.h"
 #include "schema/wire/Level.h"
 #include "schema/wire/Money.h"
@@ -83,10 +80,14 @@ TEST_F(RewardsTest, CoinsCountWhenTheyLand) {
 
 TEST_F(RewardsTest, NoCounterWaitsForAnEffectThatCannotArrive) {
   const std::function<void()> mishaps[] = {
-      [] {},  // there is no HUD
       [&] { Flying()[0]->object->Destroy(); },
       [&] { Flying()[0]->object->SetActive(false); },
       [&] { changeset.Flush(); },
+      [&] {
+        Pass(0.5);
+        MainHUDWidget::Find()->object->DestroyNow();
+      },
+      [] {},  // now there is no HUD
   };
   int total = 0;
   for (const auto& mishap : mishaps) {
@@ -132,6 +133,19 @@ TEST_F(RewardsTest, RewardsSetOutInColumnsOneAfterTheOther) {
   EXPECT_EQ(me->Ticket->GetCount(20001), 2);
 }
 
+TEST_F(RewardsTest, SomethingRarePausesUntilItIsTapped) {
+  MagnetItem *tapped = FlyIns::Stuff(6, 1), *admired = FlyIns::Stuff(6, 1);
+  std::int64_t tappedID = tapped->HoldFX(), admiredID = admired->HoldFX();
+  Pass(2);
+  EXPECT_TRUE(changeset.IsInProgress(tappedID));
+  tapped->OnClickReward();
+  Pass(1);
+  EXPECT_FALSE(changeset.IsInProgress(tappedID));
+  EXPECT_TRUE(changeset.IsInProgress(admiredID));
+  Pass(1.6);
+  EXPECT_FALSE(changeset.IsInProgress(admiredID));
+}
+
 TEST_F(RewardsTest, WhoeverWatchesACounterMayFlushIt) {
   engine::SubscriptionSet watching;
   me->Money->FxCoin.Skip(1).Subscribe([&](int) { changeset.Flush(); }).EndWith(watching);
@@ -167,7 +181,7 @@ TEST_F(RewardsTest, EveryTemplateEndsAndReleasesItsID) {
     ASSERT_TRUE(effect) << name;
     EXPECT_THAT(TakeComplaints(), testing::Each(testing::Not(testing::HasSubstr(name))));
     std::int64_t id = effect->HoldFX();
-    Pass(1.5);
+    Pass(3);
     EXPECT_FALSE(changeset.IsInProgress(id)) << name;
   }
   EXPECT_TRUE(Flying().empty());
