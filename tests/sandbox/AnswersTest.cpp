@@ -131,6 +131,31 @@ TEST_F(SandboxAnswers, SendTheBoatOffWithItsLastBox) {
            "AvatarBag/Barn/BarnCapacity": 130})");
 }
 
+TEST_F(SandboxAnswers, LetATreeDieWithItsLastFruit) {
+  Play({{"TreeFruitCollectReq", R"({"TreeNoList": [1]})",
+         R"({"TreeChangeList/0/TreeChangeState": {"State": "Growing", "RemainCount": 1}})"},
+        {"TreeFruitCollectReq", R"({"TreeNoList": [1]})", R"({"Result": "BadTreeFruitAt"})"},
+        {"TreeFruitBearNowReq", R"({"TreeNo": 1, "CostCrystalSum": 99})"},
+        {"TreeFruitCollectReq", R"({"TreeNoList": [1]})"}},
+       R"({"TownBag/TreeList/0/State": "Dead", "AvatarBag/Silo/SiloItemList/5/SiloItemCount": 12})",
+       {.Patch = R"({"Town": {"TreeList": {"0": {"RemainCount": 2}}}})"});
+}
+
+TEST_F(SandboxAnswers, LetTheVillageGrow) {
+  Play({{"SiteOpenReq", R"({"FieldSlotRef": 1009, "TownRef": 1})"},
+        {"HouseUpgradeReq", R"({"HouseRef": 3, "TownRef": 1})", R"({"Result": "UnderflowMaterial"})"},
+        {"AquariumUpgradeReq", R"({"AquariumRef": 342})"},
+        {"AquariumCompleteNowReq", R"({"CostCrystalSum": 99})"},
+        {"BeautyShopUpgradeReq", "{}"},
+        {"BeautyShopCompleteReq", "{}"},
+        {"BoatAddReq", R"({"BoatRef": 2})"},
+        {"BoatSwitchReq", R"({"BoatRef": 1})"}},
+       R"({"TownBag": {"SiteDic/1/FieldSlotRefs": [1, 1009], "Aquarium": {"AquariumRef": 342, "State": "Normal"},
+                       "BeautyShop/BeautyShopRef": 333, "BoatList": {"1/BoatRef": 1, "2": null}},
+           "AvatarBag/AvatarMoney/Coin": 1480})",
+       {.Situation = "Village"});
+}
+
 TEST_F(SandboxAnswers, FurnishTheHouseAndDressAFactory) {
   Play({{"DecoItemAddReq", R"({"FurnitureRef": 40003, "TownRef": 1, "Pos": {"X": 2, "Y": 1, "Z": 0}})",
          R"({"DecoItemChangeList/0/DecoItemChangeAdd/NewDecoItem": {"ItemNo": 5, "ItemRef": 40003},

@@ -1,11 +1,5 @@
-#include "engine/platform/Clock.h"
-#include "engine/scene/Resources.h"
-#include "engine/scene/SceneObject.h"
 #include "game/core/GameManager.h"
-#include "game/core/assets/ResourceHelper.h"
 #include "game/core/jobs/JobHelper.h"
-#include "game/core/jobs/JobRunner.h"
-#include "game/data/AccountInfo.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/events/ActivityData.h"
@@ -44,13 +38,8 @@
 #include "game/data/town/production/FactoryData.h"
 #include "game/data/town/production/RanchData.h"
 #include "game/data/town/production/TreeData.h"
-#include "game/design/BlueprintStorage.h"
 #include "game/jobs/town/ConfigureTownJob.h"
 #include "game/net/NetworkManager.h"
-#include "game/net/notices/PayloadJobDispatcher.h"
-#include "game/net/requests/SessionRequests.h"
-#include "game/net/signin/AuthCtxStart.h"
-#include "game/net/transport/EntryPointClient.h"
 #include "game/services/quests/QuestManager.h"
 #include "sandbox/Sandbox.h"
 #include "schema/design/Building.h"
@@ -59,8 +48,7 @@
 #include "schema/wire/Facility.h"
 #include "schema/wire/Factory.h"
 #include "schema/wire/TownBag.h"
-#include "tests/support/game/DesignTables.h"
-#include "tests/support/game/GameTest.h"
+#include "tests/support/game/PlayedTown.h"
 
 #include <gmock/gmock.h>
 
@@ -70,57 +58,14 @@ using testing::IsEmpty;
 using testing::SizeIs;
 
 // The client's data after a login: all that the operators' invented world has, read as the screens read it.
-class ModelInSandbox : public GameTest {
+class ModelInSandbox : public PlayedTown {
  protected:
-  ModelInSandbox() {
-    PayloadJobDispatcher::Initialize();
-    ResourceHelper::SetArchive(E_BUNDLE_TYPE::GameData, -1, world_);
-    engine::Resources::SetLocal(world_);
-    BlueprintStorage::Instance().Load();
-    data_.Awake();
-    GameManager::Account->SetUserID(100000000000001);
-    EnterTown();
-  }
-  ~ModelInSandbox() override {
-    JobHelper::Clear();
-    data_.ClearTownData();
-    data_.ClearGameData();
-    QuestManager::Instance().ClearQuests();
-    NetworkManager::Instance().Diff = {};
-    ResourceHelper::SetArchive(E_BUNDLE_TYPE::GameData, -1, nullptr);
-    engine::Resources::SetLocal(nullptr);
-  }
-
-  void TearDown() override {
-    // There is no interface here, and no camera for portraits.
-    EXPECT_THAT(TakeComplaints(), testing::Each(testing::AnyOf(testing::HasSubstr("Screen Effect Widget"),
-                                                               testing::HasSubstr("Profile Camera"))));
-    GameTest::TearDown();
-  }
-
-  bool RunLogin(const std::function<bool()>& condition) {
-    for (int i = 0; i < 3000; i++) {
-      if (RunGameUntil(condition, 0.002)) return true;
-      RunGame(0.05);
-    }
-    return false;
-  }
-
-  void EnterTown() {
-    EntryPointClient entry;
-    auto* host = engine::SceneObject::New("start")->AddComponent<JobRunner>();
-    engine::RoutineHandle running = host->StartRoutine(entry.RequestEntryServer(sandbox_->EntryUrl(), 0));
-    ASSERT_TRUE(RunGameUntil([&] { return !running.IsRunning(); }));
-    auto context = std::make_shared<AuthCtxStart>();
-    NetworkManager::Instance().BeginDSAuthSession(context);
-    ASSERT_TRUE(RunLogin([&] { return context->IsTownReady(); }));
-    JobHelper::Push(context->LoadTown());
-    // This is the last thing that is asked for; once the time has been told too, all answers are there.
-    ASSERT_TRUE(RunLogin([&] { return sandbox_->CountOf("AvatarWorshipStatueSbtReq") == 1; }));
-    bool isAnswered = false;
-    NetworkHelper::SendServerTime()->Then([&](const std::string&) { isAnswered = true; });
-    ASSERT_TRUE(RunLogin([&] { return isAnswered; }));
-    ASSERT_TRUE(GameManager::IsTownActive());
+  void SetUp() override {
+    PlayedTown::SetUp();
+    Enter();
+    // This is the last thing that is asked for.
+    WaitUntil([&] { return servers->CountOf("AvatarWorshipStatueSbtReq") == 1; });
+    Pass(0.5);
   }
 
   template <class T>
@@ -132,8 +77,6 @@ class ModelInSandbox : public GameTest {
     return found;
   }
 
-  std::unique_ptr<Sandbox> sandbox_ = Sandbox::Start();
-  std::shared_ptr<engine::AssetSource> world_ = DesignTables::OpenWorld();
   DataManager& data_ = DataManager::Instance();
 };
 
@@ -164,9 +107,9 @@ TEST_F(ModelInSandbox, HoldsThePlayer) {
   // What the answer to the login does not bring is asked for.
   for (const char* request : {"ActivityBagReq", "IndividualRankingBagReq", "NoticeReq", "GetBattleTicketInfoReq",
                               "AvatarWorshipStatueSbtReq"}) {
-    EXPECT_EQ(sandbox_->CountOf(request), 1) << request;
+    EXPECT_EQ(servers->CountOf(request), 1) << request;
   }
-  EXPECT_THAT(sandbox_->Complaints(), IsEmpty());
+  EXPECT_THAT(servers->Complaints(), IsEmpty());
 }
 
 TEST_F(ModelInSandbox, HoldsTheBuildings) {
@@ -245,16 +188,16 @@ TEST_F(ModelInSandbox, HoldsWhatLiesAboutInTheTown) {
 
   // The treasure box vanishes after a while, and the next one is asked for.
   EXPECT_THAT(data_.TreasureBoxes, SizeIs(1));
-  engine::Clock::Turn(3601);
-  EXPECT_TRUE(RunLogin([&] { return sandbox_->CountOf("TreasureBoxNewReq") == 1; }));
-  EXPECT_TRUE(RunLogin([&] { return data_.TreasureBoxes.size() == 1; }));
+  Skip(3601);
+  WaitUntil([&] { return servers->CountOf("TreasureBoxNewReq") == 1; });
+  WaitUntil([&] { return data_.TreasureBoxes.size() == 1; });
 
   // The next town has nothing of it.
   data_.ClearTownData();
   JobHelper::Push(std::make_shared<ConfigureTownJob>(data_.MyAvatar->HomeTownID, 1, std::make_shared<Kivra::TownBag>(),
                                                      false, nullptr));
   GameManager::SetCurrentTownScenePhase(TownScenePhase::Unactivated);
-  ASSERT_TRUE(RunLogin([] { return GameManager::IsTownActive(); }));
+  WaitUntil([] { return GameManager::IsTownActive(); });
   EXPECT_THAT(data_.Farms, IsEmpty());
   EXPECT_THAT(data_.Buildings, IsEmpty());
   EXPECT_EQ(data_.Town->FieldPetCapacity, 0);
