@@ -1,53 +1,66 @@
+#include "client/Script.h"
 #include "engine/audio/Audio.h"
-#include "engine/physics/ColliderBase.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/DataFolderClaim.h"
 #include "engine/platform/Files.h"
-#include "engine/platform/Input.h"
 #include "engine/platform/Log.h"
+#include "engine/platform/LogFile.h"
 #include "engine/platform/MainThread.h"
 #include "engine/platform/Screen.h"
 #include "engine/platform/Window.h"
-#include "engine/render/Camera.h"
 #include "engine/render/Display.h"
 #include "engine/scene/Scene.h"
-#include "engine/widgets/WidgetWorld.h"
-#include "engine/widgets/controls/Button.h"
-#include "engine/widgets/touch/EventCamera.h"
-#include "engine/widgets/touch/InterfaceInput.h"
 #include "game/core/GameManager.h"
-#include "game/core/SceneTransitions.h"
 #include "game/core/config/GameConfig.h"
 #include "game/core/config/GameSetting.h"
 #include "sandbox/Sandbox.h"
 
 #include <cstdio>
 #include <cstdlib>
-#include <cstring>
-#include <deque>
+#include <optional>
 #include <string>
+#include <vector>
 
 namespace {
 
 constexpr const char* kHelp =
-    "kivra [--size WIDTHxHEIGHT] [--picture FILE] [--touch BUTTON]... [--scene NAME]\n"
+    "kivra [--size WIDTHxHEIGHT] [--picture FILE] [--scene NAME] [STEP]...\n"
     "      [--world SITUATION] [--visitors COUNT] [--fresh]\n"
-    "  --size     the picture's size in pixels; a window fills the screen unless said\n"
+    "  --size     the picture's size in pixels; 1280x720 unless said\n"
     "  --picture  without a window: runs until nothing changes any more, writes what a player would see as a PNG and "
     "ends\n"
-    "  --touch    touches the button of that name as soon as it is seen; several are touched one after the other\n"
     "  --scene    the scene to begin with; FrontendMenu unless said\n"
+    "Steps are done one after the other. Points are pixels from the picture's upper left corner.\n"
+    "  --touch BUTTON   touches the button of that name as soon as it is seen; Shop/Ok is an Ok below a Shop\n"
+    "  --tap X,Y\n"
+    "  --hold X,Y\n"
+    "  --drag X,Y,X,Y\n"
+    "  --wait SECONDS\n"
     "When it plays against the small world on this machine, which is kept from one start to the next:\n"
     "  --world    Village unless said; Newcomer begins without an avatar, BigTown has 2,000 things\n"
     "  --visitors how many come by\n"
     "  --fresh    forgets what was kept of that world\n";
 
 struct Options {
-  int width = 0, height = 0;
+  int width = 1280, height = 720;
   std::string picture, scene = "FrontendMenu";
-  std::deque<std::string> touches;
+  std::vector<ScriptStep> steps;
   Sandbox::Options world{.Situation = "Village"};
   bool isFresh = false;
 };
+
+// Nothing when it is no step, or its value is wrong.
+std::optional<ScriptStep> ReadStep(std::string_view name, const char* value) {
+  using enum ScriptStep::Kind;
+  if (name == "--touch") return ScriptStep{.kind = Touch, .button = value};
+  float n[4] = {};
+  char rest = 0;
+  int count = std::sscanf(value, "%f,%f,%f,%f%c", &n[0], &n[1], &n[2], &n[3], &rest);
+  if (name == "--wait" && count == 1) return ScriptStep{.kind = Wait, .seconds = n[0]};
+  if (name == "--tap" && count == 2) return ScriptStep{.kind = Tap, .from = {n[0], n[1]}};
+  if (name == "--hold" && count == 2) return ScriptStep{.kind = Hold, .from = {n[0], n[1]}};
+  if (name == "--drag" && count == 4) return ScriptStep{.kind = Drag, .from = {n[0], n[1]}, .to = {n[2], n[3]}};
+  return std::nullopt;
+}
 
 // Ends the program when an option is wrong or asks for help.
 Options Read(int argc, char** argv) {
@@ -76,8 +89,8 @@ Options Read(int argc, char** argv) {
       }
     } else if (name == "--picture") {
       options.picture = value;
-    } else if (name == "--touch") {
-      options.touches.push_back(value);
+    } else if (auto step = ReadStep(name, value)) {
+      options.steps.push_back(*step);
     } else if (name == "--scene") {
       options.scene = value;
     } else if (name == "--world") {
@@ -90,59 +103,42 @@ Options Read(int argc, char** argv) {
       }
       options.world.Patch = R"({"Operators": {"Visitors": )" + std::to_string(count) + "}}";
     } else {
-      refuse("An option is unknown.");
+      refuse("An option is unknown, or its value is wrong.");
     }
   }
   return options;
 }
 
-// Where a finger would touch the button of that name. Nothing while none is seen or something covers it.
-std::optional<engine::Vector2> FindButton(const std::string& name) {
-  engine::SceneObject* button = engine::Scenes::Find(name);
-  auto* collider = button ? button->GetComponent<engine::ColliderBase>() : nullptr;
-  if (!collider) return std::nullopt;
-  for (engine::EventCamera* one : engine::EventCamera::All()) {
-    engine::Vector2 place = one->Camera()->WorldToScreen(collider->WorldBounds().center).XY();
-    if (engine::InterfaceInput::ObjectAt(place) == button) return place;
+// The picture is written in any case: it shows what was in the way.
+int PlayForPicture(const Options& options) {
+  int result = 0;
+  try {
+    PlayScript(options.steps);
+    RunToRest(3);
+  } catch (const std::runtime_error& e) {
+    engine::LogError("{}", e.what());
+    result = 1;
   }
-  return std::nullopt;
+  engine::Display::SavePicture(options.picture);
+  return result;
 }
 
-// Plays for the player: touches the next button on the list, once it is there and stands still, and lets go in the next
-// frame.
-void Touch(std::deque<std::string>& buttons) {
-  static bool isDown = false;
-  static std::optional<engine::Vector2> lastPlace;
-  if (std::exchange(isDown, false)) return engine::Input::TouchUp(0);
-  if (buttons.empty()) return;
-  auto place = FindButton(buttons.front());
-  if (std::exchange(lastPlace, place) != place || !place) return;
-  engine::Input::TouchDown(0, *place);
-  isDown = true;
-  buttons.pop_front();
-}
-
-// Lets the game run until it has come to rest, which it has after some seconds in which nothing is being loaded or
-// touched.
-void RunToRest(std::deque<std::string>& touches) {
-  constexpr double kQuietSeconds = 3, kPatience = 60;
-  double start = engine::Clock::RealTime(), quietSince = start;
-  while (engine::Clock::RealTime() - quietSince < kQuietSeconds) {
-    Touch(touches);
-    engine::Scenes::RunFrame();
-    bool isOnTheWay = engine::Scenes::IsLoading() || SceneHelper::FindSceneTransition();
-    if (isOnTheWay || !touches.empty()) quietSince = engine::Clock::RealTime();
-    if (engine::Clock::RealTime() - start > kPatience) {
-      engine::LogError("There is no rest, or no button \"{}\".", touches.empty() ? "" : touches.front());
-      break;
-    }
-    engine::MainThread::WaitAndRunPosted(1.0 / 60);
+int PlayInWindow(const Options& options) {
+  try {
+    PlayScript(options.steps);
+  } catch (const std::runtime_error& e) {
+    engine::LogError("{}", e.what());  // the player takes over
   }
+  while (!engine::Window::IsEnding()) engine::Scenes::RunFrame();
+  return 0;
 }
 
 int Run(Options options) {
   engine::MainThread::Claim();
-  if (options.width > 0) engine::Screen::SetSize(options.width, options.height);
+  // Made before the preferences, so that it outlasts their last saving.
+  static const engine::DataFolderClaim claim(engine::Files::DataFolder());
+  engine::LogToFile(engine::Files::DataFolder() + "/log.txt");
+  engine::Screen::SetSize(options.width, options.height);
   if (options.picture.empty()) {
     engine::Window::Open("Kivra", options.width, options.height);
     engine::Audio::Open();
@@ -162,16 +158,9 @@ int Run(Options options) {
   }
 
   engine::Scenes::Load(options.scene);
-  if (!options.picture.empty()) {
-    RunToRest(options.touches);
-    engine::Display::SavePicture(options.picture);
-  }
-  while (options.picture.empty() && !engine::Window::IsEnding()) {
-    Touch(options.touches);
-    engine::Scenes::RunFrame();
-  }
+  int result = options.picture.empty() ? PlayInWindow(options) : PlayForPicture(options);
   if (GameManager::SceneMain) GameManager::OnApplicationQuit();
-  return 0;
+  return result;
 }
 
 }  // namespace

@@ -55,6 +55,13 @@ void RemoveExpired(const std::string& folder, std::int64_t expiry) {
   }
 }
 
+// A file in a folder's place, or a folder in a file's, would keep the archive out for good.
+void RemoveStray(const std::filesystem::path& path, std::filesystem::file_type wanted) {
+  std::error_code error;
+  std::filesystem::file_status there = std::filesystem::status(path, error);
+  if (std::filesystem::exists(there) && there.type() != wanted) Files::Remove(path);
+}
+
 // The right to write one half file. Another process, or another download in this one, that wants the same archive at
 // the same time writes a file of its own.
 class Claim {
@@ -118,6 +125,7 @@ class Loading : public std::enable_shared_from_this<Loading> {
   std::string Address, Path;
   std::string Hash;
   std::uint32_t Crc = 0;
+  std::int64_t Size = 0;
   double TimeOut = 0;
   std::function<void(ArchiveCache::Answer)> Done;
   Transfer Way;
@@ -154,7 +162,11 @@ class Loading : public std::enable_shared_from_this<Loading> {
 
   void Look() {
     if (OpenCached()) return;
-    Files::MakeFolder(Path.substr(0, Path.rfind('/')));
+    std::filesystem::path folder = std::filesystem::path(Path).parent_path();
+    RemoveStray(folder.parent_path(), std::filesystem::file_type::directory);
+    RemoveStray(folder, std::filesystem::file_type::directory);
+    RemoveStray(Path + std::string(kPart), std::filesystem::file_type::regular);
+    Files::MakeFolder(folder);
     claim_ = std::make_unique<Claim>(Path + std::string(kPart));
     // Another process may have finished it since.
     OpenCached();
@@ -189,6 +201,7 @@ class Loading : public std::enable_shared_from_this<Loading> {
     request.TimeOut = TimeOut;
     request.File = claim_->Path();
     request.Resume = true;
+    if (Size > 0) request.MaxFileLength = Size;
     auto receive = [self = shared_from_this()](HttpAnswer answer) { self->Receive(std::move(answer)); };
     Http::Send(std::move(request), receive, Way);
   }
@@ -273,11 +286,12 @@ bool ArchiveCache::IsCached(const std::string& address, const std::string& hash)
 }
 
 Transfer ArchiveCache::Load(const std::string& address, const std::string& hash, std::uint32_t crc, double timeOut,
-                            std::function<void(Answer)> done) {
+                            std::function<void(Answer)> done, std::int64_t size) {
   auto loading = std::make_shared<Loading>();
   Transfer way = loading->Way;
   loading->Address = address;
   loading->Crc = crc;
+  loading->Size = size;
   loading->TimeOut = timeOut;
   loading->Done = std::move(done);
   try {

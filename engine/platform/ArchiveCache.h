@@ -34,9 +34,9 @@ class ArchiveCache {
 
   // Opens the archive, downloaded before if need be, and tells so on the main thread. Its bytes are held against the
   // hash each time, and against the checksum unless that is 0. A broken download goes on where it stopped. The address
-  // may also be a path on this device; then the file is copied.
+  // may also be a path on this device; then the file is copied. No more than the size is fetched, where it is known.
   Transfer Load(const std::string& address, const std::string& hash, std::uint32_t crc, double timeOut,
-                std::function<void(Answer)> done);
+                std::function<void(Answer)> done, std::int64_t size = 0);
 
   // Loading counts as use too.
   void MarkAsUsed(const std::string& address, const std::string& hash);

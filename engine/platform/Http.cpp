@@ -75,7 +75,7 @@ class Exchange {
   Transfer transfer_;
   HttpAnswer answer_;
   std::string refusal_;
-  std::int64_t resumedAt_ = 0;
+  std::int64_t resumedAt_ = 0, written_ = 0;
   std::unique_ptr<std::FILE, CloseFile> file_;
   char error_[CURL_ERROR_SIZE] = "";
   std::unique_ptr<curl_slist, FreeList> headers_;
@@ -83,6 +83,11 @@ class Exchange {
 };
 
 CURL* Exchange::Begin(const std::string& authorities) {
+  // The library would guess one, and ask a machine that is called like a file.
+  if (request_.Url.find("://") == std::string::npos) {
+    Refuse("The address has no scheme.");
+    return nullptr;
+  }
   handle_.reset(curl_easy_init());
   if (!handle_) return nullptr;
   Set(CURLOPT_URL, request_.Url.c_str());
@@ -201,6 +206,11 @@ bool Exchange::Take(std::string_view bytes) {
   curl_easy_getinfo(handle_.get(), CURLINFO_RESPONSE_CODE, &status);
   if (!request_.File.empty() && status >= 200 && status < 300) {
     if (!file_ && !OpenFile()) return false;
+    written_ += static_cast<std::int64_t>(bytes.size());
+    if (resumedAt_ + written_ > request_.MaxFileLength) {
+      std::remove(request_.File.c_str());
+      return Refuse("The file is too long.");
+    }
     if (std::fwrite(bytes.data(), 1, bytes.size(), file_.get()) == bytes.size()) return true;
     return Refuse(fmt::format("Cannot write {}: {}", request_.File, std::strerror(errno)));
   }

@@ -47,6 +47,8 @@ struct HttpRequest {
   // When set, the body of a successful answer goes to this file instead of the memory. A transfer that breaks leaves
   // what has come.
   std::string File;
+  // A file that grows longer than this is refused and removed.
+  std::int64_t MaxFileLength = std::int64_t{4} << 30;
   // Go on where the file ends, if the server can. Whether the parts fit together is for the caller to check.
   bool Resume = false;
 };

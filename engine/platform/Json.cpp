@@ -50,7 +50,11 @@ Value ParseAs(std::string_view text, std::string* error, bool withComments) {
     std::string_view what = e.what();
     std::size_t start = what.find(": ");
     if (start != what.npos) what.remove_prefix(start + 2);
+    // Its end quotes the text, which may be a password.
+    what = what.substr(0, what.find("; last read"));
     reason = Place(text, e.byte > 0 ? e.byte - 1 : 0) + ": " + std::string(what);
+  } catch (const typename Value::out_of_range&) {
+    reason = "a number is too large";
   } catch (const std::exception& e) {
     reason = e.what();
   }

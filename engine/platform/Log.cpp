@@ -1,11 +1,16 @@
 #include "engine/platform/Log.h"
 
-#include <atomic>
+#include "engine/platform/LogFile.h"
+#include "engine/platform/Unicode.h"
+
+#include <algorithm>
 #include <cstdio>
 #include <mutex>
 #include <set>
 #include <utility>
 #include <vector>
+
+#include <fcntl.h>
 
 namespace engine {
 namespace {
@@ -26,15 +31,40 @@ std::shared_ptr<const std::vector<std::pair<int, Listener>>>& Listeners() {
 }
 
 thread_local bool telling = false;
+std::FILE* logFile = nullptr;
+
+// What a server or another player wrote must not steer the terminal.
+std::string WithoutControlCodes(std::string_view text) {
+  if (std::ranges::all_of(text, [](char byte) { return byte >= ' ' && byte <= '~'; })) return std::string(text);
+  std::u32string characters = Unicode::Decode(text);
+  for (char32_t& one : characters) {
+    if ((one < ' ' && one != '\n' && one != '\t') || (one >= 0x7F && one <= 0x9F)) one = '?';
+  }
+  return Unicode::Encode(characters);
+}
 
 }  // namespace
+
+void LogToFile(const std::string& path) {
+  std::rename(path.c_str(), (path + ".before").c_str());
+  int file = ::open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+  if (file < 0) return;
+  std::lock_guard guard(Lock());
+  if (logFile) std::fclose(logFile);
+  logFile = ::fdopen(file, "w");
+}
 
 void WriteLog(LogLevel level, std::string_view text) {
   static constexpr const char* kMarks[] = {"", "warning: ", "error: "};
   std::shared_ptr<const std::vector<std::pair<int, Listener>>> listeners;
+  std::string line = kMarks[static_cast<int>(level)] + WithoutControlCodes(text) + '\n';
   {
     std::lock_guard guard(Lock());
-    std::fprintf(stderr, "%s%.*s\n", kMarks[static_cast<int>(level)], static_cast<int>(text.size()), text.data());
+    if (!logFile || level != LogLevel::Info) std::fputs(line.c_str(), stderr);
+    if (logFile) {
+      std::fputs(line.c_str(), logFile);
+      std::fflush(logFile);
+    }
     listeners = Listeners();
   }
   if (telling || listeners->empty()) return;

@@ -2,9 +2,12 @@
 
 #include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
+#include "engine/platform/Hash.h"
 
+#include <atomic>
 #include <charconv>
 #include <cstdint>
+#include <cstdio>
 #include <map>
 #include <mutex>
 #include <utility>
@@ -71,6 +74,30 @@ std::optional<Value> ReadValue(std::string_view kind, std::string_view text) {
   return std::nullopt;
 }
 
+// The last line vouches for those before it. A second file with the same bytes stands in for a damaged one.
+constexpr std::string_view kLastLine = "end\t";
+constexpr const char* kCopy = ".copy";
+
+std::string LastLineFor(std::string_view lines) { return fmt::format("{}{:08x}\n", kLastLine, Hash::XxHash32(lines)); }
+
+struct Stored {
+  explicit Stored(const std::string& path) {
+    try {
+      Text = Files::Read(path);
+    } catch (const std::runtime_error& e) {
+      Refusal = e.what();
+    }
+  }
+  bool IsWhole() const {
+    std::size_t last = LastLineFor("").size();
+    return Text && Text->size() >= last &&
+           Text->ends_with(LastLineFor(std::string_view(*Text).substr(0, Text->size() - last)));
+  }
+
+  std::optional<std::string> Text;
+  std::string Refusal;  // why it cannot be read
+};
+
 }  // namespace
 
 struct Preferences::State {
@@ -78,23 +105,60 @@ struct Preferences::State {
   std::mutex Lock;
   std::map<std::string, Value, std::less<>> Values;
   bool Changed = false;
+  bool MayWrite = true;  // not over a file that may hold what nothing else does
+  std::atomic<bool> HasComplained = false;
 
   void Load() {
-    std::string text = Files::Read(File).value_or("");
-    int number = 0;
+    Stored file(File);
+    if (file.IsWhole()) {
+      Parse(*file.Text);
+      return;
+    }
+    Stored copy(File + kCopy);
+    bool isThere = file.Text || !file.Refusal.empty();
+    if (copy.IsWhole()) {
+      Parse(*copy.Text);
+      if (isThere) PutAside("Its last good copy is used.");
+      Changed = true;
+    } else if (!file.Refusal.empty()) {
+      MayWrite = false;
+      Complain(file.Refusal);
+    } else {
+      // Whatever lines are left. A file of an earlier version has neither a last line nor a copy.
+      Parse(copy.Text.value_or(""));
+      bool isSound = Parse(file.Text.value_or("")) && !copy.Text;
+      if (isThere && !isSound) PutAside("What can be read of it is used.");
+      Changed = !Values.empty();
+    }
+  }
+
+  void PutAside(std::string_view instead) {
+    std::string aside = File + ".damaged";
+    for (int number = 2; Files::Exists(aside); number++) aside = fmt::format("{}.damaged{}", File, number);
+    MayWrite = std::rename(File.c_str(), aside.c_str()) == 0;
+    LogWarning("{} is damaged, and kept as {}. {}", File, MayWrite ? aside : "it is", instead);
+  }
+
+  void Complain(std::string_view reason) {
+    if (!HasComplained.exchange(true)) LogWarning("The game cannot save, and goes on without. {}", reason);
+  }
+
+  // False when a line is no preference.
+  bool Parse(std::string_view text) {
+    bool isSound = true;
     for (std::string_view rest = text; !rest.empty();) {
       std::string_view line = rest.substr(0, rest.find('\n'));
       rest.remove_prefix(std::min(line.size() + 1, rest.size()));
-      number++;
       std::size_t first = line.find('\t'), second = line.find('\t', first + 1);
       std::optional<Value> value;
       if (first != line.npos && second != line.npos) value = ReadValue(line.substr(0, first), line.substr(second + 1));
       if (value) {
         Values.insert_or_assign(Unescaped(line.substr(first + 1, second - first - 1)), std::move(*value));
       } else {
-        LogWarning("[Preferences] {}:{} is no preference.", File, number);
+        isSound = false;
       }
     }
+    return isSound;
   }
 
   void Set(std::string_view key, Value value) {
@@ -129,13 +193,7 @@ Preferences::Preferences(std::string file) : state_(new State) {
   state_->Load();
 }
 
-Preferences::~Preferences() {
-  try {
-    Save();
-  } catch (...) {
-    LogException("Preferences");
-  }
-}
+Preferences::~Preferences() { Save(); }
 
 int Preferences::GetInt(std::string_view key, int fallback) const { return state_->Get<std::int32_t>(key, fallback); }
 float Preferences::GetFloat(std::string_view key, float fallback) const { return state_->Get(key, fallback); }
@@ -176,7 +234,7 @@ std::vector<std::string> Preferences::Keys() const {
 }
 
 void Preferences::Save() {
-  std::lock_guard guard(state_->Lock);
+  std::unique_lock guard(state_->Lock);
   if (!state_->Changed) return;
   std::string text;
   for (auto& [key, value] : state_->Values) {
@@ -189,8 +247,16 @@ void Preferences::Save() {
     if (const auto* written = std::get_if<std::string>(&value)) AppendEscaped(text, *written);
     text += '\n';
   }
-  Files::Write(state_->File, text);
-  state_->Changed = false;
+  text += LastLineFor(text);
+  try {
+    if (!state_->MayWrite) throw std::runtime_error(state_->File + " must stay as it is.");
+    Files::Write(state_->File, text, true);
+    Files::Write(state_->File + kCopy, text, true);
+    state_->Changed = false;
+  } catch (const std::runtime_error& e) {
+    guard.unlock();  // who hears the log may ask for a preference
+    state_->Complain(e.what());
+  }
 }
 
 }  // namespace engine

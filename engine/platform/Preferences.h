@@ -34,7 +34,7 @@ class Preferences {
   void Clear();
   std::vector<std::string> Keys() const;
 
-  // Throws std::runtime_error when the device refuses; the changes then wait for the next call.
+  // When the device refuses, that is logged once, and the changes wait for the next call.
   void Save();
 
  private:

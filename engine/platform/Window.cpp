@@ -237,6 +237,12 @@ void Open(const std::string& title, int width, int height) {
   // The display and its driver stay for the next window.
   bool isFirst = !SDL_WasInit(SDL_INIT_VIDEO);
   if (isFirst && SDL_InitSubSystem(SDL_INIT_VIDEO)) Fail("There is no display");
+  // Without one the library falls back on windows that nobody sees, which only those who ask for it want.
+  std::string_view driver = SDL_GetCurrentVideoDriver();
+  if ((driver == "offscreen" || driver == "dummy") && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    throw std::runtime_error("There is no display.");
+  }
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

@@ -30,6 +30,8 @@ namespace {
 using Json = nlohmann::ordered_json;
 
 constexpr std::size_t kExtensionLength = 5;
+// Room for twenty thousand archives, and a size for each with which no sum of them overflows.
+constexpr std::int64_t kLongestManifest = 4 << 20, kLargestArchive = std::int64_t{4} << 30;
 
 // A request that is given up when the routine that waits for it is dropped.
 class Request {
@@ -37,6 +39,7 @@ class Request {
   explicit Request(const std::string& address) {
     engine::HttpRequest request;
     request.Url = address;
+    request.MaxLength = kLongestManifest;
     request.TimeOut = GameConfig::Network::TarvelWebRequestTimeOuInSec;
     transfer_ = engine::Http::Send(std::move(request), [this](engine::HttpAnswer received) {
       answer = std::move(received);
@@ -79,9 +82,10 @@ bool Read(const Json& record, AssetBundleInfo& info) {
   info.hash = TextOf(record["hash"]);
   if (record.contains("ota_hash")) info.otaHash = TextOf(record["ota_hash"]);
   auto hash = engine::Hash::FromHex(info.hash);
+  auto isSize = [](std::int64_t size) { return size >= 0 && size <= kLargestArchive; };
   return hash && hash->size() == 16 && Read(record, "crc", true, info.crc) && Read(record, "size", true, info.size) &&
          Read(record, "deps", false, info.dependencyCount) && Read(record, "ota_crc", false, info.otaCrc) &&
-         Read(record, "ota_size", false, info.otaSize);
+         Read(record, "ota_size", false, info.otaSize) && isSize(info.size) && isSize(info.otaSize);
 }
 
 // All archives of a manifest, or nothing when any part of it is not valid.

@@ -26,7 +26,7 @@ class Download {
                                               [this](ArchiveCache::Answer received) {
                                                 answer = std::move(received);
                                                 isDone = true;
-                                              });
+                                              }, version.Size);
   }
   ~Download() { transfer_.Cancel(); }
   Download(const Download&) = delete;

@@ -31,6 +31,7 @@ using nlohmann::json;
 using enum SystemResultCode;
 
 constexpr engine::TimeSpan kLifetime = engine::TimeSpan::FromMinutes(30);
+constexpr std::int64_t kLongestAnswer = 256 << 10;
 // A developer's own server.
 constexpr std::string_view kCustomAddress = "Cumstom_Server_Address";
 
@@ -104,6 +105,7 @@ engine::Task<Result> Download() {
   if (LocalNow() - GameManager::EntryMetaUpdatedAt > kLifetime) {
     engine::HttpRequest request;
     request.Url = address;
+    request.MaxLength = kLongestAnswer;
     request.Method = "POST";
     request.Headers = {{"Content-Type", "application/json"}};
     request.Body = json{{"Type", GameConfig::GetGateJsonType()}}.dump();

@@ -219,16 +219,21 @@ void FrontendSceneMain::SetStartUserID(std::int64_t userID) {
   Preferences::Instance().SetString(kSavedUserID, std::to_string(userID));
 }
 
+void FrontendSceneMain::BeginSignIn() {
+  isSignInWaiting = !isTitleShown;
+  if (isTitleShown) Begin(GetFrontendFlowGuestLoginMenu(), "FrontendScene.Start");
+}
+
 void FrontendSceneMain::OnClickGuestLogin() {
   addressLogin = walletLogin = false;
   if (IsForDevelopers()) MakeAndSetGuestId();
-  Begin(GetFrontendFlowGuestLoginMenu(), "FrontendScene.Start");
+  BeginSignIn();
 }
 
 void FrontendSceneMain::OnclickWalletLogin() {
   addressLogin = false;
   walletLogin = true;
-  Begin(GetFrontendFlowGuestLoginMenu(), "FrontendScene.Start");
+  BeginSignIn();
 }
 
 void FrontendSceneMain::OnclickAddressLogin() {
@@ -239,7 +244,7 @@ void FrontendSceneMain::OnclickAddressLogin() {
   addressLogin = true;
   walletLogin = false;
   Preferences::Instance().SetString(kWalletAddress, addrInput->text);
-  Begin(GetFrontendFlowGuestLoginMenu(), "FrontendScene.Start");
+  BeginSignIn();
 }
 
 void FrontendSceneMain::OnClickCSInquire() { engine::Window::OpenPage(GameConfig::GetCustomerServiceUrl()); }
@@ -296,6 +301,8 @@ void FrontendSceneMain::ShowGameTitle() {
     ShowDeveloperControls(true);
     FillDeveloperControls();
   }
+  isTitleShown = true;
+  if (isSignInWaiting) BeginSignIn();
 }
 
 void FrontendSceneMain::ShowDeveloperControls(bool isShown) {
@@ -329,6 +336,7 @@ void FrontendSceneMain::OnInputServerEnd() {
   ShowDeveloperControls(false);
   Preferences::Instance().SetString(kServerAddress, inputServer->text);
   // What is known is another server's.
+  isTitleShown = false;
   GameManager::EntryMetaUpdatedAt = engine::Clock::LocalNow() - engine::TimeSpan::FromHours(1);
   Begin(GetFrontendFlowPhase1(), "FrontendScene.Start");
 }

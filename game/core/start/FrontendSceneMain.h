@@ -95,6 +95,8 @@ class FrontendSceneMain final : public engine::Component {
   // Signs in without a touch.
   void EnterByItself(bool withWallet);
   void Begin(const Step& chain, std::string_view tag);
+  // A touch may come before the operators have told where everything is. Then it waits for the title.
+  void BeginSignIn();
   void ShowBundleVersion(std::string_view bundleVersion);
   void ShowGameTitle();
   void FillDeveloperControls();
@@ -139,4 +141,5 @@ class FrontendSceneMain final : public engine::Component {
   float startUpProgress = 0, assetProgress = 0;
   GameManager::LoginTipType loginTipType = GameManager::LoginTipType::NONE;
   bool _isOne = true, isHideFixWin = false;
+  bool isTitleShown = false, isSignInWaiting = false;
 };

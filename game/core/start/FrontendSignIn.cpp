@@ -138,8 +138,7 @@ Routine FrontendSceneMain::ShowPrivacyPolicy(Scene scene, bool isWallet, StepObs
   auto* widget = WidgetManager::Instance().Show<SamePrivacyPoicyWidget>("SamePrivacyPoicy Widget");
   if (!widget) throw std::runtime_error("There is no way to ask for the player's consent.");
   widget->SetAgrrNextFn([scene, isWallet, hasAgreed] {
-    if (isWallet) return SignInWithWallet(hasAgreed);
-    if (scene) scene->MakeAndSetGuestId();
+    if (scene && !isWallet) scene->MakeAndSetGuestId();
     *hasAgreed = true;
   });
   widget->OnClickUnAgreeAction = [hasDeclined] { *hasDeclined = true; };
@@ -147,7 +146,9 @@ Routine FrontendSceneMain::ShowPrivacyPolicy(Scene scene, bool isWallet, StepObs
     co_yield nullptr;
     if (observer.HasEnded()) co_return;
   }
-  if (*hasAgreed) {
+  if (*hasAgreed && isWallet) {
+    co_yield LoginWallet(scene, observer);
+  } else if (*hasAgreed) {
     Succeed(observer);
   } else if (scene) {
     // Nothing happens until the player chooses again.

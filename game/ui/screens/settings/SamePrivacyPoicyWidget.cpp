@@ -30,8 +30,9 @@ void SamePrivacyPoicyWidget::OnSetupView() { UseBackscreen(GetComponent<engine::
 void SamePrivacyPoicyWidget::OnClickAgree() {
   if (_agAc) {
     Shrink();
-    std::exchange(_agAc, nullptr)();
     engine::Preferences::Instance().SetInt(SamePrivacyPoicy_key, 1);
+    engine::Preferences::Instance().Save();
+    std::exchange(_agAc, nullptr)();
   }
   object->SetActive(false);
 }

@@ -1,0 +1,81 @@
+#include "client/Script.h"
+
+#include "engine/platform/Clock.h"
+#include "engine/platform/MainThread.h"
+#include "engine/platform/Screen.h"
+#include "engine/platform/Window.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/touch/Finger.h"
+#include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
+
+#include <fmt/format.h>
+
+#include <stdexcept>
+
+using engine::Clock::RealTime;
+using engine::Window::IsEnding;
+
+namespace {
+
+constexpr double kPatience = 60, kHoldSeconds = 1.5, kDragSeconds = 0.5;
+
+void RunScriptFrame() {
+  engine::Scenes::RunFrame();
+  // A window keeps the pace by itself.
+  if (!engine::Window::IsOpen()) engine::MainThread::WaitAndRunPosted(1.0 / 60);
+}
+
+engine::Vector2 OnScreen(engine::Vector2 inPicture) {
+  return {inPicture.x, static_cast<float>(engine::Screen::Height()) - inPicture.y};
+}
+
+void TouchButton(engine::Finger& finger, const std::string& button) {
+  // Who has played here before comes in without these.
+  auto isNeedless = [&] { return (button == "Guest" || button == "Agree") && GameManager::IsTownScene(); };
+  double end = RealTime() + kPatience;
+  if (finger.Touch(button, [&] { return IsEnding() || isNeedless() || RealTime() > end; })) return;
+  if (IsEnding() || isNeedless()) return;
+  throw std::runtime_error(
+      fmt::format("No finger reaches \"{}\": {}.", button, engine::Finger::WhyUnreachable(button)));
+}
+
+}  // namespace
+
+void PlayScript(const std::vector<ScriptStep>& steps) {
+  using enum ScriptStep::Kind;
+  engine::Finger finger(RunScriptFrame);
+  bool hasRested = false;
+  for (const ScriptStep& step : steps) {
+    // A button may lead into another scene, in which the points are meant.
+    if (step.kind != Touch && !hasRested) RunToRest(3);
+    hasRested = step.kind != Touch;
+    if (IsEnding()) return;
+    switch (step.kind) {
+      case Touch:
+        TouchButton(finger, step.button);
+        break;
+      case Tap:
+        finger.Tap(OnScreen(step.from));
+        break;
+      case Hold:
+        finger.Hold(OnScreen(step.from), kHoldSeconds);
+        break;
+      case Drag:
+        finger.Drag(OnScreen(step.from), OnScreen(step.to), kDragSeconds);
+        break;
+      case Wait:
+        for (double end = RealTime() + step.seconds; RealTime() < end && !IsEnding();) RunScriptFrame();
+        break;
+    }
+  }
+}
+
+void RunToRest(double quietSeconds) {
+  double start = RealTime(), quietSince = start;
+  while (RealTime() - quietSince < quietSeconds && !IsEnding()) {
+    RunScriptFrame();
+    if (engine::Scenes::IsLoading() || SceneHelper::FindSceneTransition()) quietSince = RealTime();
+    if (RealTime() - start > kPatience) throw std::runtime_error("The game does not come to rest.");
+  }
+}
