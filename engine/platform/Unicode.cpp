@@ -26,6 +26,10 @@ char32_t ToLower(char32_t character) {
   return static_cast<char32_t>(utf8proc_tolower(static_cast<utf8proc_int32_t>(character)));
 }
 
+char32_t FoldCase(char32_t character) {
+  return ToLower(static_cast<char32_t>(utf8proc_toupper(static_cast<utf8proc_int32_t>(character))));
+}
+
 std::u32string Decode(std::string_view utf8) {
   std::u32string characters;
   auto* bytes = reinterpret_cast<const utf8proc_uint8_t*>(utf8.data());

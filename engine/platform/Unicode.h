@@ -12,6 +12,8 @@ enum class Kind { UpperCase, LowerCase, WideLetter, OtherLetter, Digit, Other };
 Kind KindOf(char32_t character);
 inline bool IsLetterOrDigit(char32_t character) { return KindOf(character) != Kind::Other; }
 char32_t ToLower(char32_t character);
+// The same for all forms of a letter that differ in case only: Σ, σ and ς.
+char32_t FoldCase(char32_t character);
 
 // Bytes that are no UTF-8 become U+FFFD each.
 std::u32string Decode(std::string_view utf8);

@@ -1,6 +1,7 @@
 #pragma once
 
-#include <algorithm>
+#include "game/foundation/Trim.h"
+
 #include <charconv>
 #include <stdexcept>
 #include <string>
@@ -12,9 +13,7 @@
 
 template <class T>
 std::errc ParseNumberInto(std::string_view text, T& number) {
-  constexpr std::string_view kBlanks = " \t\n\v\f\r";
-  text.remove_prefix(std::min(text.find_first_not_of(kBlanks), text.size()));
-  text.remove_suffix(text.size() - (text.find_last_not_of(kBlanks) + 1));
+  text = Trim(text);
   if (text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
   T parsed{};
   auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), parsed);

@@ -262,9 +262,11 @@ engine::Routine NetworkManager::WatchConnection(TSocketType server) {
   }
   // The last answers may still wait for their turn, and one of them may end the session.
   co_yield nullptr;
-  auto isOver = std::make_shared<bool>(false);
-  JobManager::Instance().Enqueue(std::make_shared<LambdaJob>([isOver] { *isOver = true; }), true);
-  while (!*isOver && !JobManager::Instance().IsPaused()) co_yield nullptr;
+  // The queue lets go of this job when it has run, and also when it is cleared.
+  auto last = std::make_shared<LambdaJob>([] {});
+  std::weak_ptr<LambdaJob> waiting = last;
+  JobManager::Instance().Enqueue(std::move(last), true);
+  while (!waiting.expired() && !JobManager::Instance().IsPaused()) co_yield nullptr;
 }
 
 // ---- The game's life

@@ -2,6 +2,7 @@
 
 #include "game/npc/behaviortree/Blackboard.h"
 #include "game/text/StringUtil.h"
+#include "game/foundation/Trim.h"
 
 #include <fmt/format.h>
 
@@ -9,16 +10,9 @@
 
 namespace {
 
-std::string_view Trimmed(std::string_view text) {
-  constexpr std::string_view kBlanks = " \t\r\n";
-  auto first = text.find_first_not_of(kBlanks);
-  if (first == std::string_view::npos) return {};
-  return text.substr(first, text.find_last_not_of(kBlanks) - first + 1);
-}
-
 template <class T>
 T Parse(std::string_view text) {
-  text = Trimmed(text);
+  text = Trim(text);
   if (text.starts_with('+')) text.remove_prefix(1);
   T value{};
   auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
@@ -37,13 +31,13 @@ EventParam::EventParam(std::vector<std::string> parameters, BehaviorTree::Blackb
     : blackboard_(blackboard), rawParameters_(std::move(parameters)) {}
 
 std::string EventParam::GetString(int index) const {
-  return Has(index) ? blackboard_.GetStringFromExpr(Trimmed(rawParameters_[index])) : std::string();
+  return Has(index) ? blackboard_.GetStringFromExpr(Trim(rawParameters_[index])) : std::string();
 }
 
 bool EventParam::GetBool(int index) const {
   if (!Has(index)) return false;
   std::string text = GetString(index);
-  std::string_view word = Trimmed(text);
+  std::string_view word = Trim(text);
   auto is = [&](std::string_view other) {
     return std::ranges::equal(word, other, {}, [](unsigned char c) { return std::tolower(c); });
   };
@@ -57,5 +51,5 @@ std::int64_t EventParam::GetLong(int index) const { return Has(index) ? Parse<st
 float EventParam::GetFloat(int index) const { return Has(index) ? Parse<float>(GetString(index)) : 0; }
 
 std::shared_ptr<BehaviorTree::IBValue> EventParam::GetValue(int index) const {
-  return Has(index) ? blackboard_.GetValueFromExpr(Trimmed(rawParameters_[index])) : nullptr;
+  return Has(index) ? blackboard_.GetValueFromExpr(Trim(rawParameters_[index])) : nullptr;
 }

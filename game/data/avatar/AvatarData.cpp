@@ -6,7 +6,7 @@
 #include "game/data/WarpContext.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
 #include "game/data/avatar/AvatarStatData.h"
-#include "game/data/chat/Trim.h"
+#include "game/foundation/Trim.h"
 #include "game/data/town/AgentLocation.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"

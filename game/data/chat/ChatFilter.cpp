@@ -4,7 +4,7 @@
 #include "engine/scene/TextAsset.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
-#include "game/data/chat/Trim.h"
+#include "game/foundation/Trim.h"
 #include "game/foundation/Debug.h"
 #include "game/net/transport/ThriftSerializer.h"
 #include "schema/map/Preset.h"
@@ -12,7 +12,7 @@
 namespace Unicode = engine::Unicode;
 
 static std::u32string InSmallLetters(std::u32string text) {
-  for (char32_t& letter : text) letter = Unicode::ToLower(letter);
+  for (char32_t& letter : text) letter = Unicode::FoldCase(letter);
   return text;
 }
 

@@ -36,6 +36,7 @@ void CharacterAppearenceData::SetEquipment(const Equipment& equipmentRef) {
 }
 
 void CharacterAppearenceData::UnsetEquipment(std::int32_t equipmentRefID) {
+  if (equipmentRefID <= 0) return;
   auto worn = std::ranges::find_if(Outfit, [&](const auto& w) { return w->ID() == equipmentRefID; });
   if (worn != Outfit.end()) Outfit.erase(worn);
   UpdateVisible();

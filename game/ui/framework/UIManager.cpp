@@ -104,7 +104,7 @@ void UIManager::Update() {
 void UIManager::UnloadTown(bool) {
   ForgetResidentPicture();
   SceneHelper::SelectVFX::Reset();
-  isUserCinematicMode = cinematicModeOn = false;
+  isUserCinematicMode = false;
 }
 
 void UIManager::UnloadGame() {

@@ -104,10 +104,19 @@ class UIManager final : public ManagerBase<UIManager>,
     Initializer untyped;
     if (initializer) {
       untyped = [initializer](WidgetBase& widget) {
-        if (T* view = widget.template GetComponent<T>()) initializer(*view);
+        T* view = widget.template GetComponent<T>();
+        if (!view) throw std::logic_error("A view is opened as a class that it does not have.");
+        initializer(*view);
       };
     }
     ChangeToGUIView(widgetID, options, untyped);
+  }
+  // An initializer that takes a pointer gets nothing for a widget of another class.
+  template <class T, class Fill>
+    requires(!std::is_invocable_v<Fill, T&> && std::is_invocable_v<Fill, T*>)
+  void ChangeToGUIView(std::string_view widgetID, GUIViewOption options, Fill fill) {
+    if (IsViewShown(widgetID)) return;
+    ChangeToGUIView(widgetID, options, [fill](WidgetBase& widget) { fill(widget.template GetComponent<T>()); });
   }
   // That view, and the one before it.
   const std::string& CurrentViewWidgetID() const { return _currentViewWidgetID; }

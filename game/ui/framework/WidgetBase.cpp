@@ -57,7 +57,10 @@ void WidgetBase::DoWidgetAction() {
 }
 
 void WidgetBase::RaiseShow() { object->SendMessage("OnShowRaised"); }
-void WidgetBase::RaiseHide() { object->SendMessage("OnHideRaised"); }
+void WidgetBase::RaiseHide() {
+  whileShown.Clear();
+  object->SendMessage("OnHideRaised");
+}
 void WidgetBase::RaiseUpdateView() { object->SendMessage("OnUpdateViewRaised"); }
 
 void WidgetBase::Release() {

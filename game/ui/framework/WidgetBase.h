@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "engine/reactive/Subscription.h"
 
 #include <cstdint>
 #include <string>
@@ -37,6 +38,8 @@ class WidgetBase : public engine::Component {
   WidgetAction widgetAction = WidgetAction::None;
   // A hide was begun that the widget itself finishes.
   bool isBusy = false;
+  // Cleared each time that it hides: for what is subscribed to anew at each showing.
+  engine::SubscriptionSet whileShown;
 
  protected:
   void RaiseShow();

@@ -50,7 +50,8 @@ void WidgetBaseEx::Expand(engine::SceneObject* target) {
 void WidgetBaseEx::Shrink() {
   if (!object->IsActive()) {
     reqState = WidgetState::Undefined;
-    if (currentState != WidgetState::Undefined) currentState = WidgetState::Shrinked;
+    currentState = WidgetState::Shrinked;
+    whileShown.Clear();
     engine::Tweens::Cancel(std::exchange(shrinkTweenID, 0));
     if (viewTransform) viewTransform->SetActive(false);
     if (!autoDestruct) return;

@@ -99,6 +99,11 @@ static HUDSetup* FindSetup() {
   return main ? main->GetComponent<HUDSetup>() : nullptr;
 }
 
+void WidgetManager::ThrowWrongClass(const engine::Component& widget, const std::type_info& wanted) {
+  throw std::logic_error(fmt::format("\"{}\" is a {}, and is shown as a {}.", widget.object->Name(),
+                                     engine::ReadableName(typeid(widget)), engine::ReadableName(wanted)));
+}
+
 void WidgetManager::DetectRoot() {
   roots[UIRootNormal] = std::make_shared<UIRootData>();
   roots[UIRootNormal]->destroyImmediate = true;
@@ -122,7 +127,8 @@ void WidgetManager::SpawnOverlayRoot() {
   engine::SceneObject* made = engine::SceneObject::Instantiate(setup->uiRootOverlay->Root());
   made->SetName("UI Root (Overlay)");
   roots[UIRootOverlay] = std::make_shared<UIRootData>();
-  if (auto* root = made->GetComponent<engine::InterfaceRoot>()) TakeRoot(*roots[UIRootOverlay], root, {0, 2000, 0});
+  // So far from the other root that neither camera sees both, however tall the window is.
+  if (auto* root = made->GetComponent<engine::InterfaceRoot>()) TakeRoot(*roots[UIRootOverlay], root, {0, 20000, 0});
 }
 
 void WidgetManager::TakeRoot(UIRootData& data, engine::InterfaceRoot* root, const engine::Vector3& place) {

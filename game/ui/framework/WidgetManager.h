@@ -85,15 +85,15 @@ class WidgetManager final : public ManagerBase<WidgetManager> {
   template <class T>
   T* Show(std::string_view widgetID, const Core::Action<T*>& initializer = {}) {
     Core::Action<WidgetBase*> untyped;
-    if (initializer) untyped = [&initializer](WidgetBase* widget) { initializer(dynamic_cast<T*>(widget)); };
-    return dynamic_cast<T*>(static_cast<engine::Component*>(Show(widgetID, untyped)));
+    if (initializer) untyped = [&initializer](WidgetBase* widget) { initializer(ShownAs<T>(widget)); };
+    return ShownAs<T>(Show(widgetID, untyped));
   }
   // At something that it follows.
   WidgetBaseEx* Show(std::string_view widgetID, engine::SceneObject* target,
                      const Core::Action<WidgetBaseEx*>& initializer = {});
   template <class T>
   T* Show(std::string_view widgetID, engine::SceneObject* target) {
-    return dynamic_cast<T*>(Show(widgetID, target));
+    return ShownAs<T>(Show(widgetID, target));
   }
   // Acts on the widget if it is there; otherwise shows it, if there is something to do with it then.
   template <class T>
@@ -191,6 +191,15 @@ class WidgetManager final : public ManagerBase<WidgetManager> {
   engine::Ref<SystemMessageWidget> lastSysMessage;
 
  private:
+  // Throws for a widget of another class: its template and its opener disagree.
+  template <class T>
+  static T* ShownAs(engine::Component* widget) {
+    T* typed = dynamic_cast<T*>(widget);
+    if (widget && !typed) ThrowWrongClass(*widget, typeid(T));
+    return typed;
+  }
+  [[noreturn]] static void ThrowWrongClass(const engine::Component& widget, const std::type_info& wanted);
+
   void RaiseBackscreen(std::string_view templateName, engine::Panel* widgetPanel, GOAction<>::Pointer onTouch,
                        bool dimBackground);
   void LowerBackscreen(int root, engine::Panel* widgetPanel);

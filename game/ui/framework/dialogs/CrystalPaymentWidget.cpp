@@ -58,7 +58,7 @@ void CrystalPaymentWidget::OnSetupView() {
       .EndWith(this);
   StorageStuffData &barn = *Player().Stuff, &silo = *Player().Seed;
   auto either = [](bool barnIsLocked, bool siloIsLocked) { return barnIsLocked || siloIsLocked; };
-  viewTransform->Find("WaitPanel")->GetComponent<TWaitPanel>()->Bind(barn.Lock.CombineLatest(either, silo.Lock));
+  viewTransform->At<TWaitPanel>("WaitPanel")->Bind(barn.Lock.CombineLatest(either, silo.Lock)).EndWith(this);
   barn.ChangedAt.Merge(silo.ChangedAt).Subscribe([this] { UpdateItemQtys(); }).EndWith(this);
 }
 

@@ -52,7 +52,7 @@ void TSpinner::ChangeValue(std::int64_t newValue) {
     engine::Event(onChange).Raise(engine::Ref<engine::Component>(this));
     current = nullptr;
   }
-  if (self) onChangeValue.Send(value);
+  if (self) onChangeValue.Send(_value);  // a callback may have corrected it
 }
 
 void TSpinner::Show() const {

@@ -5,6 +5,7 @@
 #include "engine/widgets/Panel.h"
 
 #include <algorithm>
+#include <optional>
 #include <utility>
 
 using engine::EaseType;
@@ -22,6 +23,9 @@ void TWaitPanel::Awake() {
   panel = GetComponent<Panel>();
   if (!playing) Show(false);
 }
+
+// Also one that has never been active may play, and that one hears of no OnDestroy.
+TWaitPanel::~TWaitPanel() { TWaitPanel::OnDestroy(); }
 
 void TWaitPanel::OnDestroy() {
   if (std::exchange(playing, false)) playingCount_--;
@@ -45,17 +49,20 @@ void TWaitPanel::Stop() {
   Fade(panel->alpha, 0, 0.3f, true);
 }
 
-void TWaitPanel::Bind(const engine::Observable<bool>& isWaiting) {
-  isWaiting.Subscribe([this](bool waits) { waits ? Play() : Stop(); }).EndWith(this);
+engine::Subscription TWaitPanel::Bind(const engine::Observable<bool>& isWaiting) {
+  auto binding = std::make_shared<engine::Subscription>(
+      isWaiting.Subscribe([this](bool waits) { waits ? Play() : Stop(); }));
+  engine::Subscription([binding] { binding->End(); }).EndWith(this);
+  return engine::Subscription([binding] { binding->End(); });
 }
 
 int TWaitPanel::FindDepth() const {
   if (belowPanel) return belowPanel->depth + 1;
-  int highest = 0;
+  std::optional<int> highest;
   for (const Panel* other : object->GetComponentsInChildren<Panel>(true)) {
-    if (other != panel) highest = std::max(highest, other->depth);
+    if (other != panel) highest = std::max(highest.value_or(other->depth), other->depth);
   }
-  if (highest != 0) return highest + 1;
+  if (highest.value_or(0) != 0) return *highest + 1;
   const Panel* above = object->Parent() ? object->Parent()->GetComponentInParent<Panel>(true) : nullptr;
   return above ? above->depth + 1 : panel->depth;
 }

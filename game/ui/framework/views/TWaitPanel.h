@@ -13,11 +13,13 @@ class TWaitPanel final : public engine::Component {
  public:
   engine::Ref<engine::Panel> belowPanel;  // what is to be covered, when the panels around it don't tell
 
+  ~TWaitPanel() override;
+
   void Play();
   void Stop();
   bool IsPlaying() const { return playing; }
-  // Waits as long as the stream says so.
-  void Bind(const engine::Observable<bool>& isWaiting);
+  // Waits as long as the stream says so. The subscription ends with this component at the latest.
+  engine::Subscription Bind(const engine::Observable<bool>& isWaiting);
   // How many of them play at the moment. Other signs of waiting keep quiet then.
   static int PlayingCount() { return playingCount_; }
 

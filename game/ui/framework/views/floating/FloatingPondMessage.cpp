@@ -78,6 +78,7 @@ void FloatingPondMessage::UpdatePondFishingAuto(bool forced) {
   label->text = ToNumberString(count);
   label->color = count > 0 ? Color::White() : kRed;
   auto* turning = button->Find("Rotate")->GetComponent<engine::RotationTween>();
+  turning->Play(true);  // or its beginning would be that of the last turn backwards
   turning->ResetToBeginning();
   turning->PlayReverse();
   auto* hud = WidgetManager::Instance().Get<MainHUDWidget>("Main HUD Widget");

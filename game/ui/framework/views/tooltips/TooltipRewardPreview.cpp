@@ -51,7 +51,7 @@ void TooltipRewardPreview::Place(int slots) {
   constexpr float kAbove = 180;
   // A long row lies more to the left.
   constexpr int kLong = 4;
-  constexpr float kToTheLeft = 54;
+  constexpr float kToTheLeft = 55;
   constexpr float kMargin = 10;  // to the edge of the screen
   SceneObject* frame = viewTransform->Find("Frame");
   auto width = static_cast<float>(slots * 120 + 20);

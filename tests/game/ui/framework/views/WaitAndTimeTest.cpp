@@ -35,7 +35,7 @@ TEST_F(WaitAndTimeTest, CoversAScreenWhileItWaits) {
   first->Play();
   first->Play();
   engine::Stream<bool> waits;
-  second->Bind(waits);
+  second->Bind(waits).ForTheProcess();
   waits.Send(true);
   EXPECT_EQ(TWaitPanel::PlayingCount(), 2);
   EXPECT_EQ(first->GetComponent<engine::Panel>()->depth, 21);
