@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/routine/TaskPromise.h"
+#include "engine/routine/ParametersByValue.h"
 
 #include <memory>
 #include <type_traits>
@@ -23,9 +24,6 @@ namespace engine {
 // frame. What it throws comes out where it is awaited, or is logged when nobody does. A task that is an operation of a
 // component is cancelled when the component is destroyed. Parameters are taken by value, and a task is never a lambda
 // that captures.
-//
-// This compiler (GCC 12) destroys some temporaries of a co_await or co_yield expression twice: structs written with
-// braces and lambdas that capture, when they own something (a text, a list, a shared_ptr). Name them in a line before.
 template <class T = void>
 class [[nodiscard("co_await it, or let it run on its own with Forget()")]] Task {
  public:
@@ -52,3 +50,8 @@ inline Task<void> reactive::TaskPromise<void>::get_return_object(std::source_loc
 }
 
 }  // namespace engine
+
+template <class T, class... Parameters>
+struct std::coroutine_traits<engine::Task<T>, Parameters...> : engine::ParametersByValue<Parameters...> {
+  using promise_type = engine::reactive::TaskPromise<T>;
+};

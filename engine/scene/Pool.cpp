@@ -10,8 +10,8 @@ constexpr std::size_t kStep = 16;
 constexpr std::size_t kLargest = 1024;
 constexpr std::size_t kBlock = 32 * 1024;
 
-#ifdef __SANITIZE_ADDRESS__
-// The sanitizer can only watch pieces that it gave out itself.
+#if __has_feature(address_sanitizer)
+// The sanitizer gives out the pieces itself: it poisons what comes back, and is slow to use it again.
 constexpr bool kPooled = false;
 #else
 constexpr bool kPooled = true;

@@ -3,6 +3,10 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/net/NetworkManager.h"
 #include "tests/support/game/PlayedTown.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/Camera.h"
+#include "engine/widgets/InterfaceRoot.h"
+#include "game/ui/framework/WidgetManager.h"
 
 using Playing = PlayedTown;
 
@@ -22,7 +26,11 @@ TEST_F(Playing, GoesOnAfterHoursAndAfterAnotherStart) {
   EXPECT_EQ(servers->CountOf("AvatarTownLoginVisitReq"), 2);
 }
 
-TEST_F(Playing, ReachesTheTown) {
+TEST_F(Playing, ShowsTheInterfaceOnceInATallWindow) {
   Enter();
   EXPECT_EQ(Me().Nickname.Value(), "Wren");
+  engine::Screen::SetSize(500, 1500);
+  Pass(0.1);
+  auto& roots = WidgetManager::Instance().roots;
+  EXPECT_LT(roots[0]->camera->ViewportToWorld({0, 1, 1}).y, roots[1]->camera->ViewportToWorld({0, 0, 1}).y);
 }

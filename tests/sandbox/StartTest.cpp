@@ -249,3 +249,18 @@ TEST_F(Start, TakesNoAnswerForAQuestionThatIsLeft) {
   EXPECT_FALSE(answer.IsYes() || answer.IsNo());
   EXPECT_TRUE(game_->RunUntil(isTitleThere));
 }
+
+TEST_F(Start, TakesATouchThatComesBeforeTheOperatorsAnswer) {
+  sandbox_->Misbehave("query", {.Delay = 2});
+  EnterAsGuest();
+  EXPECT_TRUE(ReachesTown());
+  EXPECT_THAT(shown_, IsEmpty());
+}
+
+TEST_F(Start, SaysThatNoWalletOpens) {
+  TouchIcon();
+  ASSERT_TRUE(game_->Touch("Wallet"));
+  ASSERT_TRUE(game_->Touch("Agree"));
+  ExpectShown(SystemResultCode::UnknownResult);
+  EXPECT_FALSE(engine::Scenes::Find("VembrikConnectPage"));
+}

@@ -4,7 +4,7 @@
 #include "engine/scene/TextAsset.h"
 #include "engine/widgets/Atlas.h"
 #include "game/core/assets/ResourceHelper.h"
-#include "game/foundation/Random.h"
+#include "engine/math/Random.h"
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
@@ -81,9 +81,8 @@ Result GetHairTexture(int number, Name name) { return In(CharacterHairParts, num
 Result GetFaceTexture(int number, Name name) { return In(CharacterFaceParts, number, "Icons/", name); }
 Result GetFishIconTexture(Name name) { return In(Animal, 0, "Icons/", name); }
 Result GetLoadingTipTexture(int& tipNumber) {
-  static Random random;
   tipNumber = 0;
-  if (int count = LoadingTipCount(); count > 0) tipNumber = random.Next(1, count + 1);
+  if (int count = LoadingTipCount(); count > 0) tipNumber = engine::RandomRange(1, count + 1);
   return Load<Texture>(GUITex, 0, fmt::format("Tip/Loading_Tip_{:02}", tipNumber));
 }
 Result GetPetIconTexture(Name name) { return In(Animal, 0, "Icons/", name); }

@@ -11,16 +11,25 @@
 namespace JobHelper {
 namespace {
 
+// No frame passes meanwhile, so a job that waits for something to happen would wait for ever.
+constexpr int kMostStepsAtOnce = 100'000;
+
 // What it waits for is left out, but not another routine that it calls.
-void RunToEnd(engine::Routine& routine) {
-  while (routine.Step()) {
+void StepToEnd(engine::Routine& routine, int& stepsLeft) {
+  while (--stepsLeft > 0 && routine.Step()) {
     std::shared_ptr<engine::Routine> called = routine.CurrentRoutine();
     if (!called) continue;
     try {
-      RunToEnd(*called);
+      StepToEnd(*called, stepsLeft);
     } catch (...) {  // comes out in the caller at its next step
     }
   }
+}
+
+void RunToEnd(engine::Routine& routine) {
+  int stepsLeft = kMostStepsAtOnce;
+  StepToEnd(routine, stepsLeft);
+  if (!routine.IsDone()) throw std::logic_error("A job that is run at once does not end: push it, so that it can wait.");
 }
 
 }  // namespace

@@ -2,6 +2,8 @@
 
 #include "game/foundation/states/StateBaseEx.h"
 #include "game/foundation/states/StateYieldInstruction.h"
+#include "engine/platform/Log.h"
+#include "engine/scene/ComponentType.h"
 
 #include <stdexcept>
 
@@ -44,6 +46,11 @@ void StateManager::UpdateStateEx() {
   auto routine = currentRoutine_;
   if (!routine->Step() || routine != currentRoutine_) return;
   currentYield_ = std::dynamic_pointer_cast<StateYieldInstruction>(routine->CurrentWait());
+  if (routine->CurrentRoutine() || (routine->CurrentWait() && !currentYield_)) {
+    const StateBase& state = *currentState_;
+    engine::LogError("{} yields what no state waits for: only a frame or a StateWaitForSeconds will do.",
+                     engine::ReadableName(typeid(state)));
+  }
 }
 
 void StateManager::OnDisable() {

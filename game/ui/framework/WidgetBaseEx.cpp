@@ -12,7 +12,7 @@
 static const engine::Declares<WidgetBaseEx, WidgetBase> declaredWidgetBaseEx("WidgetBaseEx");
 
 void WidgetBaseEx::Update() {
-  if (currentState != WidgetState::Undefined) UpdateWidgetState();
+  if (viewTransform) UpdateWidgetState();
 }
 
 void WidgetBaseEx::ForceHide() {
@@ -44,7 +44,7 @@ void WidgetBaseEx::Expand(engine::SceneObject* target) {
   attachTarget = target;
   reqState = WidgetState::Expanded;
   viewIsDirty = true;
-  if (currentState != WidgetState::Undefined) UpdateWidgetState();
+  if (viewTransform) UpdateWidgetState();
 }
 
 void WidgetBaseEx::Shrink() {

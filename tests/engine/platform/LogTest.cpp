@@ -1,6 +1,8 @@
 #include "engine/platform/Log.h"
+#include "engine/platform/Json.h"
 
 #include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
 
 #include <thread>
 
@@ -21,6 +23,20 @@ TEST(Log, AFailingOrLoggingListenerHurtsNobody) {
   RemoveLogListener(listener);
   Log("unheard");
   EXPECT_EQ(heard, (std::vector<std::string>{"1 and 2", "Something.New does not exist yet."}));
+}
+
+TEST(Log, LetsNobodySteerTheTerminal) {
+  testing::internal::CaptureStderr();
+  LogWarning("{}", "caf\xC3\xA9 \x1B[2J \xC2\x9B" "1m\r\tend");
+  EXPECT_EQ(testing::internal::GetCapturedStderr(), "warning: caf\xC3\xA9 ?[2J ?1m?\tend\n");
+}
+
+TEST(Log, GetsNoSecretFromABrokenSettingsFile) {
+  for (const char* text : {"{\"Key\": \"0x5ec2e7,\n}", R"({"Key": "0x5ec2e7" x})", R"({"Key": 5277e7777})"}) {
+    std::string error;
+    EXPECT_TRUE(Json::Parse(text, &error).is_discarded());
+    EXPECT_EQ(error.find("e7"), error.npos) << error;
+  }
 }
 
 }  // namespace

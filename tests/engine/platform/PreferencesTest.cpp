@@ -3,6 +3,8 @@
 #include "engine/platform/Files.h"
 #include "engine/platform/SecretStore.h"
 #include "tests/support/TemporaryFolder.h"
+#include "engine/platform/DataFolderClaim.h"
+#include "engine/platform/Log.h"
 
 #include <gtest/gtest.h>
 
@@ -131,6 +133,63 @@ TEST_F(PreferencesTest, ChangedSecretsAreRefusedAndKept) {
   EXPECT_EQ(Files::Read(path + ".damaged"), bytes);
   secrets.Set("wallet", "new");
   EXPECT_EQ(SecretStore(folder_.Path()).Get("wallet"), "new");
+}
+
+TEST_F(PreferencesTest, ADamagedFileIsKeptAsideAndItsCopyUsed) {
+  {
+    Preferences preferences(file_);
+    preferences.SetInt("Agreed", 1);
+    preferences.SetString("Guest", "the only key");
+  }
+  std::string whole = Files::Read(file_).value(), changed = whole;
+  changed[whole.find("only")] = 'O';
+  struct {
+    std::string bytes;
+    const char* aside;
+  } cases[] = {{"", ".damaged"},
+               {whole.substr(0, whole.find('\n') + 1), ".damaged2"},
+               {whole.substr(0, whole.find("key")), ".damaged3"},
+               {changed, ".damaged4"}};
+  for (auto& c : cases) {
+    Files::Write(file_, c.bytes);
+    EXPECT_EQ(Preferences(file_).GetString("Guest"), "the only key") << c.aside;
+    EXPECT_EQ(Files::Read(file_ + c.aside), c.bytes);
+    EXPECT_EQ(Files::Read(file_), whole);
+  }
+}
+
+TEST_F(PreferencesTest, GoOnInMemoryWhereNothingCanBeReadOrWritten) {
+  Files::MakeFolder(file_);
+  Files::Write(folder_.Path() + "/plain", "");
+  for (const std::string& path : {file_, folder_.Path() + "/plain/preferences"}) {
+    int complaints = 0;
+    int listener = AddLogListener([&](LogLevel, std::string_view) { complaints++; });
+    {
+      Preferences preferences(path);
+      for (int level : {1, 2}) {
+        preferences.SetInt("Level", level);
+        preferences.Save();
+        EXPECT_EQ(preferences.GetInt("Level"), level);
+      }
+    }
+    RemoveLogListener(listener);
+    EXPECT_EQ(complaints, 1) << path;
+  }
+}
+
+TEST_F(PreferencesTest, TheirFolderIsOneClientsAndOneUsers) {
+  std::string data = folder_.Path() + "/data";
+  {
+    DataFolderClaim first(data);
+    EXPECT_THROW(DataFolderClaim second(data), std::runtime_error);
+    Preferences(data + "/preferences").SetString("Guest", "the only key");
+  }
+  EXPECT_NO_THROW(DataFolderClaim next(data));
+  for (const char* name : {"", "/preferences", "/preferences.copy"}) {
+    struct stat about {};
+    ASSERT_EQ(stat((data + name).c_str(), &about), 0);
+    EXPECT_EQ(about.st_mode & 077, 0u) << name;
+  }
 }
 
 }  // namespace

@@ -49,15 +49,15 @@ Task<int> Double(int value) {
   co_return value * 2;
 }
 
-Task<> Add(int a, int b, std::vector<std::string>& heard) {
+Task<> Add(int a, int b, std::vector<std::string>* heard) {
   Local local{heard};
   Task<int> first = Double(a), second = Double(b);  // side by side
   int sum = co_await first + co_await second;
-  heard.push_back(std::to_string(sum));
+  heard->push_back(std::to_string(sum));
 }
 
 TEST_F(TaskTest, TasksWaitForEachOther) {
-  Task<> task = Add(1, 2, heard);
+  Task<> task = Add(1, 2, &heard);
   Scenes::Run(0.9);
   EXPECT_THAT(heard, IsEmpty());
   Scenes::Run(0.2);
@@ -66,11 +66,11 @@ TEST_F(TaskTest, TasksWaitForEachOther) {
 }
 
 TEST_F(TaskTest, WhatATaskThrowsIsHeardWhereItIsAwaitedOrLoggedOnce) {
-  Task<> task = Add(1, -1, heard);
+  Task<> task = Add(1, -1, &heard);
   Scenes::Run(1.1);
   EXPECT_THAT(heard, ElementsAre("local gone"));
   EXPECT_THAT(logged, IsEmpty());  // somebody may still ask
-  task = Add(1, 1, heard);
+  task = Add(1, 1, &heard);
   EXPECT_THAT(logged, ElementsAre(testing::AllOf(HasSubstr("TaskTest.cpp:"), HasSubstr("negative"))));
 }
 
@@ -106,26 +106,26 @@ TEST_F(TaskTest, WaitsForWhateverCanBeWaitedFor) {
   EXPECT_EQ(result, "7 empty");
 }
 
-Task<> Wait(CancellationToken, std::vector<std::string>& heard) {
+Task<> Wait(CancellationToken, std::vector<std::string>* heard) {
   Local local{heard};
   try {
     co_await WaitForSeconds(1);
-    heard.push_back("done");
+    heard->push_back("done");
   } catch (const TaskCancelled&) {
-    heard.push_back("cancelled");
+    heard->push_back("cancelled");
     throw;
   }
 }
 
 TEST_F(TaskTest, ACancelledTaskEndsWhereItWaits) {
   CancellationSource source;
-  Wait(source.Token(), heard).Forget();
+  Wait(source.Token(), &heard).Forget();
   source.Cancel();
   EXPECT_THAT(std::exchange(heard, {}), ElementsAre("cancelled", "local gone"));
-  Wait(source.Token(), heard).Forget();
+  Wait(source.Token(), &heard).Forget();
   EXPECT_THAT(std::exchange(heard, {}), ElementsAre("cancelled", "local gone"));
   source = CancellationSource();
-  Wait(source.Token(), heard).Forget();
+  Wait(source.Token(), &heard).Forget();
   Scenes::Run(1.1);
   source.Cancel();
   EXPECT_THAT(heard, ElementsAre("done", "local gone"));
@@ -134,25 +134,25 @@ TEST_F(TaskTest, ACancelledTaskEndsWhereItWaits) {
 
 class Greeter : public Component {
  public:
-  Task<> Greet(std::vector<std::string>& heard) {
+  Task<> Greet(std::vector<std::string>* heard) {
     Local local{heard};
     co_await WaitForSeconds(1);
-    heard.push_back("hello from " + name);
+    heard->push_back("hello from " + name);
   }
   std::string name = "Ann";
 };
 
 TEST_F(TaskTest, AComponentsTaskEndsWithIt) {
   auto* greeter = SceneObject::New()->AddComponent<Greeter>();
-  greeter->Greet(heard).Forget();
+  greeter->Greet(&heard).Forget();
   Scenes::Run(1.1);
-  greeter->Greet(heard).Forget();
-  Wait(CancellationToken(greeter), heard).Forget();
+  greeter->Greet(&heard).Forget();
+  Wait(CancellationToken(greeter), &heard).Forget();
   greeter->object->DestroyNow();
   EXPECT_THAT(heard, ElementsAre("hello from Ann", "local gone", "local gone", "cancelled", "local gone"));
 }
 
-Task<> WaitForFirst(Observable<int> observable, std::vector<std::string>& heard) {
+Task<> WaitForFirst(Observable<int> observable, std::vector<std::string>* heard) {
   Local local{heard};
   co_await observable;
 }
@@ -160,11 +160,11 @@ Task<> WaitForFirst(Observable<int> observable, std::vector<std::string>& heard)
 TEST_F(TaskTest, ATaskWhoseSourceIsGoneGoesToo) {
   {
     Stream<int> stream;
-    WaitForFirst(stream, heard).Forget();
+    WaitForFirst(stream, &heard).Forget();
     EXPECT_THAT(heard, IsEmpty());
   }
   EXPECT_THAT(std::exchange(heard, {}), ElementsAre("local gone"));
-  WaitForFirst(Observable<int>(), heard).Forget();
+  WaitForFirst(Observable<int>(), &heard).Forget();
   Scenes::Run();
   EXPECT_THAT(heard, ElementsAre("local gone"));
 }

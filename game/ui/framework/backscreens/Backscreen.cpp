@@ -15,7 +15,7 @@ static const engine::Declares<Backscreen, WidgetBase> declaredBackscreen("Backsc
 constexpr const char* kDefaultSprite = "BlackSemiTransparent";
 
 void Backscreen::Awake() {
-  backscreen_ = object->Find("Sprite")->GetComponent<engine::Sprite>();
+  backscreen_ = object->At("Sprite")->GetComponent<engine::Sprite>();
   backscreen_->object->SetActive(false);
 }
 

@@ -50,7 +50,7 @@ void WebViewWidget::Start() {
 
 // Its inner edge lies around the page.
 void WebViewWidget::PlaceFrame(int shift, int pageWidth, int pageHeight) {
-  auto* frame = object->Find("webview")->GetComponent<engine::Sprite>();
+  auto* frame = object->At<engine::Sprite>("webview");
   const engine::Atlas::Sprite* picture = frame->Entry();
   if (!picture) return;
   int left = static_cast<int>(picture->left), right = static_cast<int>(picture->right);

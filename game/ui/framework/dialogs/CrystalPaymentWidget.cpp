@@ -50,9 +50,9 @@ void CrystalPaymentWidget::Start() {
 void CrystalPaymentWidget::OnSetupView() {
   UseBackscreen(GetComponent<engine::Panel>(), {}, true);
   for (auto* path : {"Close", "back"}) {
-    viewTransform->Find(path)->GetComponent<engine::Button>()->onClick.Add([this] { OnCancelClick(); });
+    viewTransform->At<engine::Button>(path)->onClick.Add([this] { OnCancelClick(); });
   }
-  viewTransform->Find("Okay")->GetComponent<engine::Button>()->onClick.Add([this] { Finish(); });
+  viewTransform->At<engine::Button>("Okay")->onClick.Add([this] { Finish(); });
   ObservableTriggerExtensions::OnClickWithConfirmAsObservable(viewTransform->Find("Crystal"))
       .Subscribe([this] { OnOkClick(); })
       .EndWith(this);
@@ -76,7 +76,7 @@ void CrystalPaymentWidget::OnUpdateView() {
 void CrystalPaymentWidget::AddItemSlot(TItemType itemType, std::int32_t itemRef, std::string_view iconName) {
   SceneObject* slot = SceneObject::Instantiate(slotPrefab->Root(), grid->object);
   slot->SetName(std::to_string(itemRef));
-  slot->Find("Icon")->GetComponent<engine::TextureWidget>()->texture =
+  slot->At<engine::TextureWidget>("Icon")->texture =
       ResourceHelper::GetItemIconTextureByName(iconName);
   slot->GetComponent<TItemTooltip>()->SetItem(itemType, itemRef);
 }
@@ -108,14 +108,14 @@ void CrystalPaymentWidget::UpdateItemQty(const Kivra::MaterialItem& item) {
   SceneObject* slot = grid->object->Find(std::to_string(item.ItemRef()));
   if (!slot) return;
   slot->GetComponent<TItemTooltip>()->SetCountAtTop(held, item.Count());
-  slot->Find("Value")->GetComponent<engine::Label>()->text = text + "/" + ToNumberString(item.Count());
+  slot->At<engine::Label>("Value")->text = text + "/" + ToNumberString(item.Count());
 }
 
 void CrystalPaymentWidget::ShowPrice() {
   bool isEnough = totalCrystalsToPay < 1;
   msgText->text = StringUtil::GetUIString(isEnough ? "CrystalPayment_EnoughGoods" : "CrystalPayment_LackGoods");
-  viewTransform->Find("Crystal")->SetActive(!isEnough);
-  viewTransform->Find("Okay")->SetActive(isEnough);
+  viewTransform->At("Crystal")->SetActive(!isEnough);
+  viewTransform->At("Okay")->SetActive(isEnough);
   if (!isEnough) crystalCountText->text = ToNumberString(totalCrystalsToPay);
 }
 

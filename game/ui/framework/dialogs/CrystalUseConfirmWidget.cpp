@@ -13,7 +13,7 @@ static const engine::Declares<CrystalUseConfirmWidget> declaredCrystalUseConfirm
 constexpr std::string_view kMessage = "Child/Msg";
 
 void CrystalUseConfirmWidget::SetOnClickHandler(std::function<void()> onClick) {
-  engine::Event& clicks = object->Find(kMessage)->GetComponent<engine::EventTrigger>()->onClick;
+  engine::Event& clicks = object->At<engine::EventTrigger>(kMessage)->onClick;
   clicks.Clear();
   clicks.Add(std::move(onClick));
 }
@@ -25,7 +25,7 @@ void CrystalUseConfirmWidget::Start() {
     int depth = panel->NextFreeDepth();
     for (auto* widget : object->GetComponentsInChildren<engine::Widget>(true)) widget->depth += depth;
   }
-  auto* growth = object->Find(kMessage)->GetComponent<engine::ScaleTween>();
+  auto* growth = object->At<engine::ScaleTween>(kMessage);
   growth->ResetToBeginning();
   growth->PlayForward();
 }

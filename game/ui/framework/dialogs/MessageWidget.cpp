@@ -21,7 +21,7 @@ static const engine::Declares<MessageWidget, AnsweringDialog> declaredMessageWid
 });
 
 static engine::Label* TextOf(const engine::SceneObject& view) {
-  return view.Find("V1/Text")->GetComponent<engine::Label>();
+  return view.At<engine::Label>("V1/Text");
 }
 
 void MessageWidget::BeginSettings() {
@@ -70,7 +70,7 @@ void MessageWidget::OnUpdateView() {
 }
 
 void MessageWidget::RestoreView() {
-  viewTransform->Find("Title")->SetActive(false);
+  viewTransform->At("Title")->SetActive(false);
   SetColorMessageView(textColor_);
   SetShowCloseButton(true);
   SetB1Label(b1StringID_);
@@ -89,12 +89,12 @@ void MessageWidget::SetTitleOnUpdateView(std::string_view title) {
 
 void MessageWidget::SetButtonTypeOnUpdateView(ButtonType buttonType) {
   if (buttonType != ButtonType::Okay && buttonType != ButtonType::YesNo) return;
-  viewTransform->Find("B1")->SetActive(buttonType == ButtonType::Okay);
-  viewTransform->Find("B2")->SetActive(buttonType == ButtonType::YesNo);
+  viewTransform->At("B1")->SetActive(buttonType == ButtonType::Okay);
+  viewTransform->At("B2")->SetActive(buttonType == ButtonType::YesNo);
 }
 
 void MessageWidget::SetMessageViewOnUpdateView(std::string_view message, Alignment alignment) {
-  viewTransform->Find("V1")->SetActive(true);
+  viewTransform->At("V1")->SetActive(true);
   engine::Label* label = TextOf(*viewTransform);
   label->alignment = alignment;
   label->text = message;
@@ -102,7 +102,7 @@ void MessageWidget::SetMessageViewOnUpdateView(std::string_view message, Alignme
 
 void MessageWidget::SetColorMessageView(const engine::Color& color) { TextOf(*viewTransform)->color = color; }
 
-void MessageWidget::SetShowCloseButton(bool show) { viewTransform->Find("Frame/Close")->SetActive(show); }
+void MessageWidget::SetShowCloseButton(bool show) { viewTransform->At("Frame/Close")->SetActive(show); }
 
 void MessageWidget::SetB1Label(std::string_view stringId) {
   b1LocalizedString->stringID = stringId;

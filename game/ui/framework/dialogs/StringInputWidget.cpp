@@ -67,7 +67,7 @@ void StringInputWidget::OnUpdateView() {
 void StringInputWidget::UpdateView() {
   uiInput->characterLimit = maxLength;
   for (auto& each : kStringInputButtons) {
-    engine::Event& onClick = object->Find(each.path)->GetComponent<engine::Button>()->onClick;
+    engine::Event& onClick = object->At<engine::Button>(each.path)->onClick;
     onClick.Clear();
     onClick.Add([this, click = each.click] { (this->*click)(); });
   }

@@ -35,8 +35,8 @@ void SystemMessageWidget::OnUpdateView() {
 
 void SystemMessageWidget::SetMessageViewOnUpdateView(MessageType, std::string_view message) {
   text = message;
-  viewTransform->Find("Message")->GetComponent<engine::Label>()->text = text;
-  viewTransform->Find("Close")->SetActive(!hideClose);
+  viewTransform->At<engine::Label>("Message")->text = text;
+  viewTransform->At("Close")->SetActive(!hideClose);
   UpdateMessageCount();
 }
 
@@ -44,8 +44,8 @@ void SystemMessageWidget::SetButtonTypeOnUpdateView(ButtonType buttonType, float
   yesT = nullptr;
   activateButtonInSec = delay;
   if (buttonType != ButtonType::Okay && buttonType != ButtonType::YesNo) return;
-  viewTransform->Find("B1")->SetActive(buttonType == ButtonType::Okay);
-  viewTransform->Find("B2")->SetActive(buttonType == ButtonType::YesNo);
+  viewTransform->At("B1")->SetActive(buttonType == ButtonType::Okay);
+  viewTransform->At("B2")->SetActive(buttonType == ButtonType::YesNo);
   yesT = viewTransform->Find(buttonType == ButtonType::Okay ? "B1/Yes" : "B2/Yes");
   if (!yesT) return;
   if (delay > 0) {

@@ -6,6 +6,7 @@
 #include "engine/widgets/controls/ScrollBar.h"
 #include "engine/widgets/scroll/ScrollView.h"
 #include "engine/widgets/scroll/SpringPanel.h"
+#include "engine/math/Numbers.h"
 
 #include <algorithm>
 #include <cmath>
@@ -56,8 +57,8 @@ void CUIListView::MeasureView() {
   }
   m_bHorizontal = m_ScrollView->movement == engine::ScrollView::Movement::Horizontal;
   Vector2 view = m_Panel->clipSize;
-  int columns = static_cast<int>(std::nearbyint(view.x / m_TotalItemSize.x));
-  m_rowCount = std::max(static_cast<int>(std::nearbyint(view.y / m_TotalItemSize.y)), 1);
+  int columns = engine::RoundToInt(view.x / m_TotalItemSize.x);
+  m_rowCount = std::max(engine::RoundToInt(view.y / m_TotalItemSize.y), 1);
   int objects = m_bHorizontal ? (columns + m_AddRowORColumn) * m_rowCount : m_rowCount + m_AddRowORColumn;
   if (m_bHorizontal) {
     m_InitPosition = {(m_TotalItemSize.x - view.x) / 2, m_TotalItemSize.y * static_cast<float>(m_rowCount - 1) / 2};
@@ -89,7 +90,7 @@ void CUIListView::Clear() {
 float CUIListView::HeightOf(const CListViewItem& item) const {
   const SceneObject* text = item.m_ItemObject->Find("Child/Text");
   if (m_bHorizontal || !text) return m_ItemSize.y;
-  return m_ItemSize.y + std::nearbyint(engine::WidgetBounds(*text).Size().y) - textHeight;
+  return m_ItemSize.y + engine::Round(engine::WidgetBounds(*text).Size().y) - textHeight;
 }
 
 void CUIListView::Show(CListViewItem& item, int index) {

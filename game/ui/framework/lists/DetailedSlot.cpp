@@ -15,7 +15,7 @@ void DetailedSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
 
 void DetailedSlot::UpdateSlot() const {
   std::string days = std::to_string(std::abs(item->time)), count = std::to_string(std::abs(item->num));
-  object->Find("Child/Desc")->GetComponent<engine::Label>()->text =
+  object->At<engine::Label>("Child/Desc")->text =
       item->time > 0   ? StringUtil::GetUIString("Expiration_Date_01", days, count)
       : item->time < 0 ? StringUtil::GetUIString("Expiration_Date_02", days, count)
                        : StringUtil::GetUIString("Expiration_Date_03", count);

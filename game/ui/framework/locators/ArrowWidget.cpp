@@ -47,7 +47,7 @@ void ArrowWidget::RotateTo(int newDegree) {
 }
 
 void ArrowWidget::ApplyNormalMode() {
-  object->Find("Child/Anim/Arrow")->SetActive(true);
+  object->At("Child/Anim/Arrow")->SetActive(true);
   if (degree != 0) RotateTo(0);
   if (auto* follow = GetComponent<TFollowObject>()) follow->isPositionFixed = true;
 }
@@ -55,7 +55,7 @@ void ArrowWidget::ApplyNormalMode() {
 void ArrowWidget::Start() { SetupViewTransform(object->Find("Child")); }
 
 void ArrowWidget::OnUpdateView() {
-  for (auto* effect : {"Touch", "Touch2"}) viewTransform->Find(effect)->SetActive(false);
+  for (auto* effect : {"Touch", "Touch2"}) viewTransform->At(effect)->SetActive(false);
   RestartTimer();
 }
 

@@ -59,7 +59,7 @@ void CharacterLocator::OnClick() {
 }
 
 bool CharacterLocator::UpdateVisibility(bool visible) {
-  if (visible && !IsVisible()) object->Find("DRT")->SetLocalScale({});
+  if (visible && !IsVisible()) object->At("DRT")->SetLocalScale({});
   return Locator::UpdateVisibility(visible);
 }
 
@@ -78,7 +78,7 @@ Vector2 CharacterLocator::FindNeck() const {
   return GUIUtil::TownWorldToUIScreenPoint(character->GetNeckTransform()->Position() + Vector3::Up() * 0.5f);
 }
 
-SceneObject* CharacterLocator::Part(const char* path) const { return object->Find("DRT")->Find(path); }
+SceneObject* CharacterLocator::Part(const char* path) const { return object->At("DRT")->Find(path); }
 
 void CharacterLocator::Write(const char* path, const std::string& text) const {
   Part(path)->GetComponent<Label>()->text = text;

@@ -52,15 +52,15 @@ void FingerWidget::Hide() { selfTarget->SetActive(false); }
 // The hand.
 
 void FingerWidget::ShowPoses(bool isPressed) const {
-  finger_->Find("Normal")->SetActive(!isPressed);
-  finger_->Find("Press")->SetActive(isPressed);
+  finger_->At("Normal")->SetActive(!isPressed);
+  finger_->At("Press")->SetActive(isPressed);
 }
 
 void FingerWidget::press() { ShowPoses(true); }
 
 void FingerWidget::release() {
   ShowPoses(false);
-  finger_->Find("Drag")->SetActive(false);
+  finger_->At("Drag")->SetActive(false);
 }
 
 Vector3 FingerWidget::GetFingerPos() const { return finger_->Position(); }
@@ -134,7 +134,7 @@ engine::Routine FingerWidget::PlayDragAnim() {
   for (int i = 0; i < LoopCount; i++) {
     release();
     finger_->SetLocalPosition(StartDist);
-    view->Find("Sprite")->SetLocalPosition(StartDist);
+    view->At("Sprite")->SetLocalPosition(StartDist);
     co_yield MoveFinger(Vector3());
     press();
     co_yield engine::WaitForSeconds(PressSec);

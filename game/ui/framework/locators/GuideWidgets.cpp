@@ -18,7 +18,7 @@ void TutorialGuideWidget::SetTutorialPhase(std::string_view phaseStr) {
   if (mark != std::string_view::npos && mark + 1 < phaseStr.size()) phaseStr.remove_prefix(mark + 1);
   std::string key = "Tutorial_" + std::string(phaseStr);
   for (auto& [part, ending] : {std::pair("Child/Label", ""), std::pair("Child/Title", "_Title")}) {
-    auto* text = object->Find(part)->GetComponent<TLocalizedString>();
+    auto* text = object->At<TLocalizedString>(part);
     text->stringID = key + ending;
     text->UpdateString();
   }

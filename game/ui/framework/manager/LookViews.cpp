@@ -41,7 +41,7 @@ LookViews::~LookViews() = default;
 
 static LookViews::Picture NewPicture(int size) { return std::make_shared<engine::RenderTexture>(size, size); }
 
-static engine::Camera* CameraOf(SceneObject* rig) { return rig->Find("Camera")->GetComponent<engine::Camera>(); }
+static engine::Camera* CameraOf(SceneObject* rig) { return rig->At("Camera")->GetComponent<engine::Camera>(); }
 
 static void Remove(engine::Ref<SceneObject>& rig) {
   if (rig) rig->Destroy();
@@ -65,7 +65,7 @@ void LookViews::TakePicture(const char* rigName, const char* mount, const Charac
   if (!picture) picture = NewPicture(kPortraitSize);
   SceneObject* rig = Spawn(rigName, kStage);
   if (!rig) return;
-  CharacterHelper::LoadEquip(rig->Find(mount)->GetComponent<EquipParts>(), appearance, false);
+  CharacterHelper::LoadEquip(rig->At(mount)->GetComponent<EquipParts>(), appearance, false);
   auto* camera = rig->GetComponentInChildren<engine::Camera>(true);
   camera->target = picture;
   camera->Draw();
@@ -141,7 +141,7 @@ void LookViews::StartAvatarLookView(const CharacterAppearenceData& appearance, f
   if (!rig) return;
   float margin = (1 - viewportSize) / 2;
   CameraOf(rig)->viewport = {margin, margin, viewportSize, viewportSize};
-  rig->Find("Equip")->SetLocalPosition({0, -0.95f, -10});
+  rig->At("Equip")->SetLocalPosition({0, -0.95f, -10});
 }
 void LookViews::StopAvatarLookView() { Remove(socialInfoCam); }
 
@@ -151,7 +151,7 @@ void LookViews::StartRankerLookView(const CharacterAppearenceData& appearance) {
   rankerCam = rig;
   if (!rig) return;
   CameraOf(rig)->orthographicSize = 1;
-  rig->Find("Equip")->SetLocalPosition({0, -1, -10});
+  rig->At("Equip")->SetLocalPosition({0, -1, -10});
 }
 void LookViews::StopRankerLookView() { Remove(rankerCam); }
 
@@ -163,7 +163,7 @@ void LookViews::StartFameHallLookView(const CharacterAppearenceData& appearance,
   fameHallCamDic[index] = rig;
   if (!rig) return;
   CameraOf(rig)->orthographicSize = 1.15f;
-  rig->Find("Equip")->SetLocalPosition({0, -1, -10});
+  rig->At("Equip")->SetLocalPosition({0, -1, -10});
 }
 
 void LookViews::StopFameHallLookView(int index) {
@@ -184,7 +184,7 @@ void LookViews::ClearAllFameHallLookView() {
 void LookViews::StartFameHallAnim(int index, const std::string& clip) {
   auto found = fameHallCamDic.find(index);
   if (found == fameHallCamDic.end() || !found->second) return;
-  found->second->Find("Equip")->GetComponent<SetupAnimation>()->PlayOnce(clip);
+  found->second->At<SetupAnimation>("Equip")->PlayOnce(clip);
 }
 
 // Those that a widget shows.
@@ -244,14 +244,14 @@ void LookViews::StartElfPetLookView(TextureWidget* widget, const ElfPetData& elf
   if (!widget || IsShownIn(widget, elfPetViewCams)) return;
   SceneObject* rig = Spawn("ElfPet Camera", kStage);
   if (!rig) return;
-  rig->Find("ElfPet")->GetComponent<ElfPetDisplay>()->SetData(elf, size);
+  rig->At<ElfPetDisplay>("ElfPet")->SetData(elf, size);
   ShowIn(*widget, rig, elfPetViewCams);
   LineUp(elfPetViewCams, kElfPetRow);
 }
 void LookViews::StopElfPetLookView(const TextureWidget* widget) {
   auto view = std::ranges::find_if(elfPetViewCams, [widget](auto& each) { return each.widget == widget; });
   if (!widget || view == elfPetViewCams.end()) return;
-  if (view->Obj) view->Obj->Find("ElfPet")->GetComponent<ElfPetDisplay>()->DestoryPet();
+  if (view->Obj) view->Obj->At<ElfPetDisplay>("ElfPet")->DestoryPet();
   Stop(widget, elfPetViewCams);
 }
 void LookViews::ClearElfPetLookView() {
@@ -269,13 +269,13 @@ void LookViews::ShowProp(const Show& show) {
   propStoreCam = rig;
   if (!rig) return;
   // The display knows how much of it is to be seen.
-  CameraOf(rig)->orthographicSize = show(*rig->Find("Prop")->GetComponent<PropDisplay>());
+  CameraOf(rig)->orthographicSize = show(*rig->At("Prop")->GetComponent<PropDisplay>());
   CameraOf(rig)->target = propStoreViewRT;
 }
 
 void LookViews::StartPropStoreLookView(const Kivra::Blueprint::Artifact& artifact, bool isBlockView) {
   ShowProp([&](PropDisplay& display) { return display.SetPropData(artifact); });
-  if (propStoreCam) propStoreCam->Find("Camera/BackGroundPannel")->SetActive(!isBlockView);
+  if (propStoreCam) propStoreCam->At("Camera/BackGroundPannel")->SetActive(!isBlockView);
 }
 void LookViews::StartSpecialtyStoreLookView(const Kivra::Blueprint::Specialty& specialty) {
   ShowProp([&](PropDisplay& display) { return display.SetSpecialtyData(specialty); });
@@ -288,11 +288,11 @@ void LookViews::StartFactorySkinLookView(const Kivra::Blueprint::FactorySkin& sk
 }
 
 void LookViews::OnDragPropStoreLookView(bool rotate) {
-  if (propStoreCam) propStoreCam->Find("Prop")->GetComponent<PropDisplay>()->AutoRotate(rotate);
+  if (propStoreCam) propStoreCam->At<PropDisplay>("Prop")->AutoRotate(rotate);
 }
 
 void LookViews::StopPropStoreLookView() {
-  if (propStoreCam) propStoreCam->Find("Prop")->GetComponent<PropDisplay>()->DestoryProp();
+  if (propStoreCam) propStoreCam->At<PropDisplay>("Prop")->DestoryProp();
   Remove(propStoreCam);
 }
 
@@ -303,12 +303,12 @@ void LookViews::StartPetLookView(const Kivra::Blueprint::Pet& pet) {
   SceneObject* rig = Spawn("Pet Camera", kPetStage);
   petViewCam = rig;
   if (!rig) return;
-  CameraOf(rig)->orthographicSize = rig->Find("Pet")->GetComponent<PetDisplay>()->SetPetData(pet);
+  CameraOf(rig)->orthographicSize = rig->At<PetDisplay>("Pet")->SetPetData(pet);
   CameraOf(rig)->target = petViewRT;
 }
 
 void LookViews::StopPetLookView() {
-  if (petViewCam) petViewCam->Find("Pet")->GetComponent<PetDisplay>()->DestoryPet();
+  if (petViewCam) petViewCam->At<PetDisplay>("Pet")->DestoryPet();
   Remove(petViewCam);
 }
 

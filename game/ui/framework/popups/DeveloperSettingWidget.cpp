@@ -46,7 +46,7 @@ engine::Toggle* DeveloperSettingWidget::FindMode(std::string_view index) const {
 }
 
 engine::Toggle* DeveloperSettingWidget::LoadAsyncBox() const {
-  return viewTransform->Find("Setting/LoadAsync/Grid/1/Box")->GetComponent<engine::Toggle>();
+  return viewTransform->At("Setting/LoadAsync/Grid/1/Box")->GetComponent<engine::Toggle>();
 }
 
 void DeveloperSettingWidget::Start() { SetupViewTransform(object->Find("View")); }
@@ -54,12 +54,12 @@ void DeveloperSettingWidget::Start() { SetupViewTransform(object->Find("View"));
 void DeveloperSettingWidget::OnUpdateView() {
   namespace Screen = engine::Screen;
   engine::SceneObject& view = *viewTransform->Find("Setting");
-  view.Find("ResMode/Res")->GetComponent<engine::Label>()->text =
+  view.At<engine::Label>("ResMode/Res")->text =
       fmt::format("{}x{}", Screen::Width(), Screen::Height());
   screenResMode = CurrentSetting::ScreenResMode;
   if (auto* box = FindMode(std::to_string(screenResMode))) Check(*box, true);
   screenWidth = screenResMode == kCustomWidth ? CurrentSetting::ScreenWidth : Screen::Width();
-  view.Find("ResMode/Input")->GetComponent<engine::InputField>()->text = std::to_string(screenWidth);
+  view.At<engine::InputField>("ResMode/Input")->text = std::to_string(screenWidth);
   loadAsync = CurrentSetting::AsyncLoading;
   Check(*LoadAsyncBox(), loadAsync);
 }
@@ -75,7 +75,7 @@ void DeveloperSettingWidget::OnClickLoadAsync() {
 }
 
 void DeveloperSettingWidget::OnClickSave() {
-  auto width = ReadNumber(viewTransform->Find("Setting/ResMode/Input")->GetComponent<engine::InputField>()->text);
+  auto width = ReadNumber(viewTransform->At<engine::InputField>("Setting/ResMode/Input")->text);
   if (!width) return;
   screenWidth = *width;
   PlayerLocalData& local = *DataManager::Instance().Local;

@@ -21,7 +21,7 @@ static const engine::Declares<EAGWayContentWidget, PopupBaseType1> declaredEAGWa
 
 void EAGWayContentWidget::Start() {
   SetupViewTransform(object->Find("Child"));
-  object->Find("Child/Grid/WayTitle0")->SetActive(!(GameManager::EntryMeta && GameManager::EntryMeta->CBT));
+  object->At("Child/Grid/WayTitle0")->SetActive(!(GameManager::EntryMeta && GameManager::EntryMeta->CBT));
 }
 
 void EAGWayContentWidget::OnUpdateView() { UseBackscreen(GetComponent<engine::Panel>(), {}, true); }

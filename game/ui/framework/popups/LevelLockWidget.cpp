@@ -11,13 +11,13 @@ static const engine::Declares<LevelLockWidget, PopupBaseType0> declaredLevelLock
 void LevelLockWidget::Awake() { SetupViewTransform(object->Find("Child")); }
 
 void LevelLockWidget::Write(std::string_view path, std::string_view text) {
-  object->Find(path)->GetComponent<engine::Label>()->text = text;
+  object->At<engine::Label>(path)->text = text;
 }
 
 void LevelLockWidget::SetLevelLimit(std::string_view stringID, int levelLimit, std::string_view name) {
   Write("Child/Top/Text", StringUtil::GetUIString(stringID, std::to_string(levelLimit)));
   Write("Child/Bottom/Name", name);
-  object->Find("Child/Bottom")->SetActive(true);
+  object->At("Child/Bottom")->SetActive(true);
 }
 
 void LevelLockWidget::SetUseLevelLimit(int levelLimit, std::string_view name) {
@@ -30,7 +30,7 @@ void LevelLockWidget::SetExpandLevelLimit(int levelLimit, std::string_view name)
 
 void LevelLockWidget::SetComingSoon() {
   Write("Child/Top/Text", StringUtil::GetUIString("Coming_Soon"));
-  object->Find("Child/Bottom")->SetActive(false);
+  object->At("Child/Bottom")->SetActive(false);
 }
 
 void LevelLockWidget::OnNavigateBack() { UIManager::Instance().DeselectObject(false); }

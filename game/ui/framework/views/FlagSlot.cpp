@@ -15,12 +15,12 @@ void FlagSlot::UpdateView(std::string newFlagName, std::string_view prefix, bool
                           Core::Action<std::string> newOnClickFlag) {
   flagName = std::move(newFlagName);
   onClickFlag = std::move(newOnClickFlag);
-  object->Find("Check/Label")->GetComponent<engine::Label>()->text =
+  object->At<engine::Label>("Check/Label")->text =
       StringUtil::GetUIString(std::string(prefix) + flagName);
   UpdateView(selected);
 }
 
-void FlagSlot::UpdateView(bool selected) { object->Find("Check")->GetComponent<engine::Toggle>()->Set(selected); }
+void FlagSlot::UpdateView(bool selected) { object->At<engine::Toggle>("Check")->Set(selected); }
 
 void FlagSlot::OnClickFlag() {
   if (auto action = onClickFlag) action(flagName);

@@ -5,7 +5,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/controls/ProgressBar.h"
 #include "game/core/assets/AssetBundleLoader.h"
-#include "game/foundation/Random.h"
+#include "engine/math/Random.h"
 #include "game/text/StringUtil.h"
 
 #include <fmt/format.h>
@@ -18,12 +18,12 @@ void DownloadProgress::DisplayProgress(const std::string& bundleName, const Asse
   double now = engine::Clock::Time();
   bool isNew = assetBundles.insert(bundleName).second;
   if (isNew && (progressDescIndex == 0 || now - progressDescSelectedAt > kSecondsForHint)) {
-    progressDescIndex = Random().Next(1, 6);
+    progressDescIndex = engine::RandomRange(1, 6);
     progressDescSelectedAt = now;
   }
   float part = abProgress.progress;
   auto write = [this](const char* label, const std::string& text) {
-    object->Find(label)->GetComponent<engine::Label>()->text = text;
+    object->At<engine::Label>(label)->text = text;
   };
   write("Anchor/Progress/Offset/Total",
         StringUtil::GetAppUIString(part == 0 || part == 1 ? "ABProgress_CheckSum" : "ABProgress_DownloadSum",
@@ -31,5 +31,5 @@ void DownloadProgress::DisplayProgress(const std::string& bundleName, const Asse
   write("Anchor/Progress/Offset/Current",
         StringUtil::GetAppUIString(fmt::format("ABProgress_Download{}", progressDescIndex),
                                    std::to_string(static_cast<int>(part * 100))));
-  object->Find("Anchor/Progress")->GetComponent<engine::ProgressBar>()->SetValue(part);
+  object->At<engine::ProgressBar>("Anchor/Progress")->SetValue(part);
 }

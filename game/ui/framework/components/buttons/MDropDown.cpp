@@ -58,8 +58,8 @@ void MDropDown::UpdateItem(SceneObject* row, const Option& option) {
   if (withIcon) withIcon->SetActive(hasIcon);
   SceneObject* shown = hasIcon ? withIcon : plain;
   if (!shown) return;
-  shown->Find("Text")->GetComponent<engine::Label>()->text = option.text;
-  if (hasIcon) shown->Find("Icon")->GetComponent<engine::Sprite>()->spriteName = option.icon;
+  shown->At<engine::Label>("Text")->text = option.text;
+  if (hasIcon) shown->At<engine::Sprite>("Icon")->spriteName = option.icon;
 }
 
 void MDropDown::UpdateRows() {

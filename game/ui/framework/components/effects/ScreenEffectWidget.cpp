@@ -11,7 +11,7 @@
 static const engine::Declares<ScreenEffectWidget, WidgetBase> declaredScreenEffectWidget("ScreenEffectWidget");
 
 void ScreenEffectWidget::Start() {
-  layer = object->Find("Layer")->GetComponent<engine::Widget>();
+  layer = object->At("Layer")->GetComponent<engine::Widget>();
   currentColor = layer->color;
   int width = WidgetManager::Instance().GetWidth();
   int height = width * engine::Screen::Height() / engine::Screen::Width() + 1;

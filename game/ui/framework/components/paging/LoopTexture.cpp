@@ -118,7 +118,7 @@ void LoopTexture::PlaceCells() {
   }
   int dot = 0;
   for (SceneObject* mark : dots->object->Children()) {
-    if (mark != dotItem) mark->Find("On")->SetActive(dot++ == BannerOf(currentViewCellIndex));
+    if (mark != dotItem) mark->At("On")->SetActive(dot++ == BannerOf(currentViewCellIndex));
   }
 }
 

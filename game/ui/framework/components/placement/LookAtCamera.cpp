@@ -3,7 +3,7 @@
 #include "engine/platform/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Declare.h"
-#include "game/foundation/Random.h"
+#include "engine/math/Random.h"
 
 using engine::Quaternion;
 using engine::Vector3;
@@ -32,8 +32,7 @@ constexpr Vector3 kFronts[] = {{}, {0, 180, 0}, {0, 270, 0}, {0, 90, 0}, {90, 0,
 constexpr Vector3 kAxes[] = {{1, 0, 0}, {0, 1, 0}, {0, 0, 1}};
 
 void LookAtCamera::OnEnable() {
-  static Random random;
-  m_fRndValue = static_cast<float>(random.Next(3600)) / 10;
+  m_fRndValue = static_cast<float>(engine::RandomRange(0, 3600)) / 10;
   Update();
 }
 

@@ -9,6 +9,7 @@
 #include "engine/widgets/Widget.h"
 #include "engine/widgets/WidgetBounds.h"
 #include "game/ui/framework/GUIUtil.h"
+#include "engine/math/Numbers.h"
 
 #include <cmath>
 #include <utility>
@@ -48,7 +49,7 @@ static Vector2 PointOf(const Rect& rect, TAnchor::Side side) {
 }
 
 // Halves to the even neighbour.
-static Vector2 Rounded(Vector2 point) { return {std::nearbyint(point.x), std::nearbyint(point.y)}; }
+static Vector2 Rounded(Vector2 point) { return {engine::Round(point.x), engine::Round(point.y)}; }
 
 static bool IsElsewhere(const Vector3& a, const Vector3& b) { return (a - b).SquareLength() >= 9.9999994e-11f; }
 
@@ -134,6 +135,6 @@ void TAnchor::AnchorToScreen(Vector2 point) {
     return;
   }
   Vector3 local = object->Parent()->PointToLocal(world);
-  local = {std::nearbyint(local.x), std::nearbyint(local.y), local.z};
+  local = {engine::Round(local.x), engine::Round(local.y), local.z};
   if (IsElsewhere(local, object->LocalPosition())) object->SetLocalPosition(local);
 }

@@ -30,17 +30,17 @@ float Step(float radius) {
 }  // namespace
 
 void SceneTransitionCurtain::Awake() {
-  auto* canvas = object->Find("FXCanvas")->GetComponent<engine::Canvas>();
-  image = canvas->object->Find("Curtain")->GetComponent<engine::CanvasImage>();
+  auto* canvas = object->At<engine::Canvas>("FXCanvas");
+  image = canvas->object->At("Curtain")->GetComponent<engine::CanvasImage>();
   // It covers the screen whichever way that is turned.
   engine::Vector2 screen = canvas->PixelRect().Max();
   float side = std::max(screen.x, screen.y);
   image->SetSize({side, side});
 
   progress = object->Find("UICanvas/Progress");
-  loadingSprite = progress->Find("Icon")->GetComponent<engine::Sprite>();
-  loadingText = progress->Find("Message/Text")->GetComponent<engine::Label>();
-  ellipsisText = progress->Find("Message/Ellipsis")->GetComponent<engine::Label>();
+  loadingSprite = progress->At("Icon")->GetComponent<engine::Sprite>();
+  loadingText = progress->At("Message/Text")->GetComponent<engine::Label>();
+  ellipsisText = progress->At("Message/Ellipsis")->GetComponent<engine::Label>();
   progress->SetActive(false);
 }
 

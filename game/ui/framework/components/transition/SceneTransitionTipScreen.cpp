@@ -28,12 +28,12 @@ void SceneTransitionTipScreen::ShowTip() {
   int tip = 0;
   auto picture = ResourceHelper::GetLoadingTipTexture(tip);
   engine::SceneObject* panel = uiPanel->object;
-  panel->Find("screenshot")->GetComponent<engine::TextureWidget>()->texture = picture;
+  panel->At<engine::TextureWidget>("screenshot")->texture = picture;
   // Before the first download there is one tip that ships inside the application.
-  panel->Find("title")->GetComponent<engine::Label>()->text =
+  panel->At<engine::Label>("title")->text =
       tip > 0 ? StringUtil::GetUIString(fmt::format("Loading_Tip_Tips_{:02}", tip))
               : StringUtil::GetAppUIString("tip_title_0");
-  panel->Find("message")->GetComponent<engine::Label>()->text =
+  panel->At<engine::Label>("message")->text =
       tip > 0 ? StringUtil::GetUIString(fmt::format("Loading_Tip_Desc_{:02}", tip))
               : StringUtil::GetAppUIString("tip_msg_0");
 }

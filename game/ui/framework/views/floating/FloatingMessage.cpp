@@ -3,14 +3,13 @@
 #include "engine/platform/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
-#include "game/foundation/Random.h"
+#include "engine/math/Random.h"
 #include "game/services/SoundManager.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 
 #include <algorithm>
-#include <limits>
 #include <utility>
 
 using engine::Color;
@@ -45,9 +44,7 @@ void FloatingMessage::SetMessage(AlertMessageType type, const std::string& text)
 
 // From -range to range + 1.
 static float Noise(float range) {
-  static Random random;
-  float part = static_cast<float>(random.Next()) / static_cast<float>(std::numeric_limits<std::int32_t>::max());
-  return -range + part * (range * 2 + 1);
+  return engine::RandomRange(-range, range + 1);
 }
 
 void FloatingMessage::Place(const Vector3& position) {

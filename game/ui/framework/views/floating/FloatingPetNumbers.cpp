@@ -25,7 +25,7 @@ void FloatingPetNumber::Awake() {
 
 engine::Routine FloatingPetNumber::PlayFX() {
   child->SetActive(true);
-  child->Find("Value")->GetComponent<engine::Label>()->text = Text();
+  child->At<engine::Label>("Value")->text = Text();
   engine::SceneObject* sprite = child->Find("Sprite");
   sprite->SetActive(true);
   sprite->GetComponent<engine::SpriteAnimation>()->Play();

@@ -33,7 +33,7 @@ constexpr Color kRed = Color::FromBytes(255, 0, 0);
 
 void FloatingPondMessage::Awake() {
   translationT = object->Find("Child");
-  messageLabel = translationT->Find("Message")->GetComponent<engine::Label>();
+  messageLabel = translationT->At("Message")->GetComponent<engine::Label>();
 }
 
 void FloatingPondMessage::Start() {
@@ -65,8 +65,8 @@ std::int32_t FloatingPondMessage::CountTickets() {
   return tickets ? tickets->FindItemByRefType(Kivra::Blueprint::TicketType::PondFishingAuto) : 0;
 }
 
-void FloatingPondMessage::ShowAutoButton(bool shown) { translationT->Find(kAutoButton)->SetActive(shown); }
-bool FloatingPondMessage::isShowAuto() const { return translationT->Find(kAutoButton)->IsActive(); }
+void FloatingPondMessage::ShowAutoButton(bool shown) { translationT->At(kAutoButton)->SetActive(shown); }
+bool FloatingPondMessage::isShowAuto() const { return translationT->At(kAutoButton)->IsActive(); }
 
 void FloatingPondMessage::UpdatePondFishingAuto(bool forced) {
   std::int32_t count = CountTickets();
@@ -74,10 +74,10 @@ void FloatingPondMessage::UpdatePondFishingAuto(bool forced) {
   ticketCount = count;
   engine::SceneObject* button = translationT->Find(kAutoButton);
   button->GetComponent<engine::Button>()->SetEnabled(true);
-  auto* label = button->Find("Label")->GetComponent<engine::Label>();
+  auto* label = button->At<engine::Label>("Label");
   label->text = ToNumberString(count);
   label->color = count > 0 ? Color::White() : kRed;
-  auto* turning = button->Find("Rotate")->GetComponent<engine::RotationTween>();
+  auto* turning = button->At<engine::RotationTween>("Rotate");
   turning->Play(true);  // or its beginning would be that of the last turn backwards
   turning->ResetToBeginning();
   turning->PlayReverse();

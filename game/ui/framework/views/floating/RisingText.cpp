@@ -9,8 +9,8 @@ using engine::Vector3;
 void RisingText::FindParts(engine::SceneObject* object) {
   object_ = object;
   translationT = object->Find("Child");
-  messageLabel = translationT->Find("Message")->GetComponent<engine::Label>();
-  background = translationT->Find("BG")->GetComponent<engine::Sprite>();
+  messageLabel = translationT->At("Message")->GetComponent<engine::Label>();
+  background = translationT->At("BG")->GetComponent<engine::Sprite>();
 }
 
 void RisingText::Pose(float seconds) const {

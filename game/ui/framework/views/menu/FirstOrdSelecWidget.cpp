@@ -64,7 +64,7 @@ void FirstOrdSelecWidget::SetShowWindowID(int index) {
   if (index < 0 || index >= std::ssize(kTitles)) return;
   _typeWin = static_cast<FirstLevelEnum>(index);
   std::string title = index == 0 ? "" : StringUtil::GetUIString(kTitles[index]);
-  object->Find("Child/Title/Label")->GetComponent<engine::Label>()->text = title;
+  object->At<engine::Label>("Child/Title/Label")->text = title;
   UpdateItemsView();
 }
 
@@ -78,7 +78,7 @@ void FirstOrdSelecWidget::UpdateItemsView() {
   const Room& room = kRooms[std::min(entries.size(), std::size(kRooms) - 1)];
   constexpr float kMargin = 30;
   float width = std::min(room.frame, static_cast<float>(WidgetManager::Instance().GetWidth()) - kMargin);
-  object->Find("Child/Frame")->GetComponent<engine::Widget>()->SetWidth(width);
+  object->At<engine::Widget>("Child/Frame")->SetWidth(width);
   if (entries.size() > 3) {
     // They scroll within the frame, which is narrower on a narrow screen.
     engine::Panel* view = ItemUiGrid->m_ReuseScrollView->GetPanel();

@@ -13,10 +13,10 @@ static const engine::Declares<FirstSelSlot, UIReuseScrollViewCell> declaredFirst
 void FirstSelSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
   data = std::dynamic_pointer_cast<FirstMenuCellData>(cellData);
   if (!data) return;
-  object->Find("Child/img")->GetComponent<engine::Sprite>()->spriteName = data->ImgSrc;
-  object->Find("Child/Label")->GetComponent<engine::Label>()->text = StringUtil::GetUIString(data->TitleTxt);
+  object->At<engine::Sprite>("Child/img")->spriteName = data->ImgSrc;
+  object->At<engine::Label>("Child/Label")->text = StringUtil::GetUIString(data->TitleTxt);
   auto* menu = GetComponentInParent<FirstOrdSelecWidget>(true);
-  object->Find("Child/New")->SetActive(menu && menu->HasNews(data->Index));
+  object->At("Child/New")->SetActive(menu && menu->HasNews(data->Index));
 }
 
 void FirstSelSlot::OnClick() {

@@ -25,7 +25,7 @@ static const engine::Declares<InfoImageWidget, WidgetBaseEx> declaredInfoImageWi
   type.Operation("OnNavigateBack", &InfoImageWidget::OnClickClose);
 });
 
-void InfoImageWidget::Awake() { uiTexture = object->Find("Child/Panel/Image")->GetComponent<engine::TextureWidget>(); }
+void InfoImageWidget::Awake() { uiTexture = object->At("Child/Panel/Image")->GetComponent<engine::TextureWidget>(); }
 
 void InfoImageWidget::Start() { SetupViewTransform(object->Find("Child")); }
 
@@ -42,13 +42,13 @@ void InfoImageWidget::UpdateView(int groupID) {
 void InfoImageWidget::SetLayout() {
   leftButton->enableButton = currentIndex > 0;
   rightButton->enableButton = currentIndex + 1 < static_cast<int>(images.size());
-  object->Find("Child/WaitPanel")->GetComponent<TWaitPanel>()->Play();
+  object->At<TWaitPanel>("Child/WaitPanel")->Play();
   auto image = images[static_cast<std::size_t>(currentIndex)];
   auto show = [this, image](const std::shared_ptr<engine::Texture>& texture) {
     // The player may have gone on to another one.
     if (images.empty() || images[static_cast<std::size_t>(currentIndex)] != image) return;
     if (texture) uiTexture->texture = texture;
-    object->Find("Child/WaitPanel")->GetComponent<TWaitPanel>()->Stop();
+    object->At<TWaitPanel>("Child/WaitPanel")->Stop();
   };
   auto answer = ImageDownloader::Answer::New(object)->OnLive(show);
   GameManager::Tools->imageDownloader->Download(BlueprintExtensions::L10N(image)->ImageUrl(), answer, false, true);

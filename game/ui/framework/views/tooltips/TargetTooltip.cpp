@@ -28,5 +28,5 @@ void TargetTooltip::PlaceBesideTarget(int width, int height) {
 }
 
 void TargetTooltip::Write(std::string_view path, const std::string& text) const {
-  viewTransform->Find(path)->GetComponent<engine::Label>()->text = text;
+  viewTransform->At<engine::Label>(path)->text = text;
 }

@@ -18,6 +18,6 @@ void TooltipCollection::OnUpdateView() {
   if (!target) return Hide();
   Write("Title", title);
   Write("State", StringUtil::GetUIString(isCollected ? "collection_done" : "collection_undone"));
-  engine::Vector2 size = viewTransform->Find("Frame")->GetComponent<engine::Widget>()->Size();
+  engine::Vector2 size = viewTransform->At<engine::Widget>("Frame")->Size();
   PlaceBesideTarget(static_cast<int>(size.x), static_cast<int>(size.y));
 }

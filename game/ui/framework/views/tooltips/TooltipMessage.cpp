@@ -42,14 +42,14 @@ void TooltipMessage::Open(std::string newText, std::string newSubMessage, engine
 void TooltipMessage::OnUpdateView() {
   if (!target) return Shrink();
   ShowTexts();
-  Vector2 size = viewTransform->Find("Frame")->GetComponent<engine::Widget>()->Size();
+  Vector2 size = viewTransform->At<engine::Widget>("Frame")->Size();
   PlaceBesideTarget(static_cast<int>(size.x), static_cast<int>(size.y));
 }
 
 void TooltipMessage::ShowTexts() {
   constexpr Vector2 kMargin{44, 32};
-  auto* first = viewTransform->Find("Message")->GetComponent<engine::Label>();
-  auto* second = viewTransform->Find("SubMessage")->GetComponent<engine::Label>();
+  auto* first = viewTransform->At<engine::Label>("Message");
+  auto* second = viewTransform->At<engine::Label>("SubMessage");
   first->text = text;
   second->text = subMessage;
   second->object->SetActive(!subMessage.empty());
@@ -57,7 +57,7 @@ void TooltipMessage::ShowTexts() {
   first->object->SetLocalPosition({0, below.y / 2});
   second->object->SetLocalPosition({0, -above.y / 2});
   Vector2 size{std::max(above.x, below.x), above.y + below.y};
-  viewTransform->Find("Frame")->GetComponent<engine::Widget>()->SetSize(size + kMargin);
+  viewTransform->At<engine::Widget>("Frame")->SetSize(size + kMargin);
 }
 
 engine::Routine TooltipMessage::RefreshSubMessage() {

@@ -43,8 +43,8 @@ void TooltipRewardPreview::OnUpdateView() {
 
 void TooltipRewardPreview::AddSlot(const std::shared_ptr<engine::Texture>& icon, std::int64_t count) {
   SceneObject* slot = SceneObject::Instantiate(questRewardSlot->Root(), viewTransform->Find("Reward/Grid"));
-  slot->Find("Value")->GetComponent<engine::Label>()->text = ToNumberString(count);
-  if (icon) slot->Find("Icon")->GetComponent<engine::TextureWidget>()->texture = icon;
+  slot->At<engine::Label>("Value")->text = ToNumberString(count);
+  if (icon) slot->At<engine::TextureWidget>("Icon")->texture = icon;
 }
 
 void TooltipRewardPreview::Place(int slots) {

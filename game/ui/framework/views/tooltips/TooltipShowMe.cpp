@@ -19,7 +19,7 @@ void TooltipShowMe::UpdateView(std::string desc, engine::SceneObject* target, Co
   Expand(nullptr);
 }
 
-void TooltipShowMe::OnUpdateView() { viewTransform->Find("Desc")->GetComponent<engine::Label>()->text = description; }
+void TooltipShowMe::OnUpdateView() { viewTransform->At<engine::Label>("Desc")->text = description; }
 
 void TooltipShowMe::OnClickShortCut() {
   auto action = onClick;  // which may well end this

@@ -76,7 +76,7 @@ void TooltipStorageItem::Open(std::int32_t refId, SceneObject* newTarget, Storag
 
 // The texts.
 
-void TooltipStorageItem::ShowPart(const char* path, bool shown) const { viewTransform->Find(path)->SetActive(shown); }
+void TooltipStorageItem::ShowPart(const char* path, bool shown) const { viewTransform->At(path)->SetActive(shown); }
 
 void TooltipStorageItem::ShowText(const char* path, const std::string& text) const {
   ShowPart(path, !text.empty());
@@ -98,7 +98,7 @@ std::unique_ptr<TooltipStorageItem::Description> TooltipStorageItem::DescribeStu
     ShowMasterButtons(true);
     texts.desc += "。" + StringUtil::GetUIString("Warehouse_Tips_01", std::to_string(stuff->EatVit()),
                                                  std::to_string(stuff->EatEnergy()));
-    viewTransform->Find("layout/tail/shortcut")->SetLocalPosition({80, -60, 0});  // beside the workers' button
+    viewTransform->At("layout/tail/shortcut")->SetLocalPosition({80, -60, 0});  // beside the workers' button
   }
   return std::make_unique<Description>(
       Description{texts.name, texts.desc, storage ? storage->FindItemByRefID(refID) : 0, stuff->LevLimit()});
@@ -142,7 +142,7 @@ std::unique_ptr<TooltipStorageItem::Description> TooltipStorageItem::Describe() 
   return described;
 }
 
-void TooltipStorageItem::OnSetupView() { shortCutPlace = viewTransform->Find("layout/tail/shortcut")->LocalPosition(); }
+void TooltipStorageItem::OnSetupView() { shortCutPlace = viewTransform->At("layout/tail/shortcut")->LocalPosition(); }
 
 void TooltipStorageItem::OnUpdateView() {
   disposables.Clear();
@@ -157,7 +157,7 @@ void TooltipStorageItem::OnUpdateView() {
   ShowMasterButtons(false);
   ShowPart("DetailedList", false);
   _topCountLabel->object->SetActive(false);
-  viewTransform->Find("layout/tail/shortcut")->SetLocalPosition(shortCutPlace);
+  viewTransform->At("layout/tail/shortcut")->SetLocalPosition(shortCutPlace);
   std::unique_ptr<Description> described = Describe();
   if (!described) return;
 
@@ -194,10 +194,10 @@ void TooltipStorageItem::HideBottomCountAndShowTop(std::int64_t numerator, std::
 // The frame lies around the middle, so that it may grow on either side.
 void TooltipStorageItem::UpdateLayout() {
   if (!target) return;
-  engine::Rect content = viewTransform->Find("layout")->GetComponent<TAlign>()->Dimension;
+  engine::Rect content = viewTransform->At<TAlign>("layout")->Dimension;
   int width = static_cast<int>(2 * std::max(-content.x, content.x + content.width)) + 40;
   int height = static_cast<int>(2 * std::max(-content.y, content.y + content.height)) + 45;
-  viewTransform->Find("frame")->GetComponent<engine::Widget>()->SetSize(
+  viewTransform->At<engine::Widget>("frame")->SetSize(
       {static_cast<float>(width), static_cast<float>(height)});
   PlaceBesideTarget(width, height);
   // The list of dates opens towards the middle of the screen.
@@ -208,7 +208,7 @@ void TooltipStorageItem::UpdateLayout() {
 }
 
 engine::Routine TooltipStorageItem::Appear() {
-  viewTransform->Find("layout")->GetComponent<TAlign>()->AlignNow();
+  viewTransform->At<TAlign>("layout")->AlignNow();
   UpdateLayout();
   co_yield nullptr;
   panel->alpha = 1;
@@ -225,7 +225,7 @@ void TooltipStorageItem::UpdateDetail(std::int32_t id) { NetworkHelper::SendBarn
 
 void TooltipStorageItem::SetBarnDetailList(const std::vector<std::shared_ptr<Kivra::BarnDetailItem>>& details) {
   if (!viewTransform) return;
-  auto* grid = viewTransform->Find("DetailedList/BG/List/Slots")->GetComponent<UIReuseGrid>();
+  auto* grid = viewTransform->At<UIReuseGrid>("DetailedList/BG/List/Slots");
   grid->ResetPosition();
   grid->ClearItem(false);
   for (auto& item : details) {
