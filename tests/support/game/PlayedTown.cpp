@@ -192,6 +192,7 @@ void PlayedTown::Pass(double seconds) { finger.Rest(seconds); }
 void PlayedTown::Skip(double seconds) {
   Pass(kMoment);  // or an answer that is on its way would seem to take that long
   engine::Clock::Turn(seconds);
+  servers->CatchUp();
   StartedGame::Frame();
   Pass(kMoment);
 }
