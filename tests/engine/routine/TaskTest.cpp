@@ -50,7 +50,7 @@ Task<int> Double(int value) {
 }
 
 Task<> Add(int a, int b, std::vector<std::string>* heard) {
-  Local local{heard};
+  Local local{*heard};
   Task<int> first = Double(a), second = Double(b);  // side by side
   int sum = co_await first + co_await second;
   heard->push_back(std::to_string(sum));
@@ -107,7 +107,7 @@ TEST_F(TaskTest, WaitsForWhateverCanBeWaitedFor) {
 }
 
 Task<> Wait(CancellationToken, std::vector<std::string>* heard) {
-  Local local{heard};
+  Local local{*heard};
   try {
     co_await WaitForSeconds(1);
     heard->push_back("done");
@@ -135,7 +135,7 @@ TEST_F(TaskTest, ACancelledTaskEndsWhereItWaits) {
 class Greeter : public Component {
  public:
   Task<> Greet(std::vector<std::string>* heard) {
-    Local local{heard};
+    Local local{*heard};
     co_await WaitForSeconds(1);
     heard->push_back("hello from " + name);
   }
@@ -153,7 +153,7 @@ TEST_F(TaskTest, AComponentsTaskEndsWithIt) {
 }
 
 Task<> WaitForFirst(Observable<int> observable, std::vector<std::string>* heard) {
-  Local local{heard};
+  Local local{*heard};
   co_await observable;
 }
 
