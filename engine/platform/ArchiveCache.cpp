@@ -46,7 +46,7 @@ void Touch(const std::string& path) {
 void RemoveExpired(const std::string& folder, std::int64_t expiry) {
   for (const std::string& name : Files::List(folder)) {
     std::string path = folder + "/" + name;
-    struct stat about {};
+    struct stat about{};
     if (::stat(path.c_str(), &about) != 0) continue;
     // A half file's time is the system's, a whole one's is the time of its last use by our clock.
     bool isPart = name.ends_with(kPart);
@@ -89,8 +89,7 @@ class Claim {
  private:
   // The one who had it before may have given the file its final name just before it let go.
   bool IsStillThere() const {
-    struct stat ours {
-    }, there{};
+    struct stat ours{}, there{};
     return ::fstat(file_, &ours) == 0 && ::stat(path_.c_str(), &there) == 0 && ours.st_ino == there.st_ino;
   }
   void Release() {

@@ -21,7 +21,7 @@ DataFolderClaim::DataFolderClaim(const std::string& folder) {
     throw std::runtime_error("The game is running already, with its data in " + folder + ".");
   }
   // A folder for everybody, such as /tmp, stays one.
-  struct stat about {};
+  struct stat about{};
   if (::fstat(folder_, &about) == 0 && !(about.st_mode & S_ISVTX)) ::fchmod(folder_, about.st_mode & S_IRWXU);
 }
 

@@ -1,8 +1,8 @@
 #include "engine/platform/Preferences.h"
 
 #include "engine/platform/Files.h"
-#include "engine/platform/Log.h"
 #include "engine/platform/Hash.h"
+#include "engine/platform/Log.h"
 
 #include <atomic>
 #include <charconv>

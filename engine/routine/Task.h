@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/routine/TaskPromise.h"
 #include "engine/routine/ParametersByValue.h"
+#include "engine/routine/TaskPromise.h"
 
 #include <memory>
 #include <type_traits>

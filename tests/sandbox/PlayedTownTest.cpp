@@ -1,12 +1,12 @@
 #include "engine/platform/Clock.h"
-#include "game/core/start/FrontendSceneMain.h"
-#include "game/data/player/MyAvatarData.h"
-#include "game/net/NetworkManager.h"
-#include "tests/support/game/PlayedTown.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/widgets/InterfaceRoot.h"
+#include "game/core/start/FrontendSceneMain.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/net/NetworkManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "tests/support/game/PlayedTown.h"
 
 using Playing = PlayedTown;
 

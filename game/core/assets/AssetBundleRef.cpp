@@ -21,12 +21,13 @@ constexpr double kRetryDelay = 1;
 class Download {
  public:
   Download(const std::string& address, const engine::ArchiveVersion& version) {
-    transfer_ = ArchiveCache::Instance().Load(address, version.Hash, version.Crc,
-                                              GameConfig::Network::TarvelWebRequestTimeOuInSecForDownloadAssets,
-                                              [this](ArchiveCache::Answer received) {
-                                                answer = std::move(received);
-                                                isDone = true;
-                                              }, version.Size);
+    transfer_ = ArchiveCache::Instance().Load(
+        address, version.Hash, version.Crc, GameConfig::Network::TarvelWebRequestTimeOuInSecForDownloadAssets,
+        [this](ArchiveCache::Answer received) {
+          answer = std::move(received);
+          isDone = true;
+        },
+        version.Size);
   }
   ~Download() { transfer_.Cancel(); }
   Download(const Download&) = delete;

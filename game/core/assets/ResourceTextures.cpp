@@ -1,10 +1,10 @@
+#include "engine/math/Random.h"
 #include "engine/platform/Json.h"
 #include "engine/platform/Log.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/TextAsset.h"
 #include "engine/widgets/Atlas.h"
 #include "game/core/assets/ResourceHelper.h"
-#include "engine/math/Random.h"
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>

@@ -1,8 +1,8 @@
 #include "game/core/events/EventParam.h"
 
+#include "game/foundation/Trim.h"
 #include "game/npc/behaviortree/Blackboard.h"
 #include "game/text/StringUtil.h"
-#include "game/foundation/Trim.h"
 
 #include <fmt/format.h>
 

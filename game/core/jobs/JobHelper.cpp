@@ -29,7 +29,8 @@ void StepToEnd(engine::Routine& routine, int& stepsLeft) {
 void RunToEnd(engine::Routine& routine) {
   int stepsLeft = kMostStepsAtOnce;
   StepToEnd(routine, stepsLeft);
-  if (!routine.IsDone()) throw std::logic_error("A job that is run at once does not end: push it, so that it can wait.");
+  if (!routine.IsDone())
+    throw std::logic_error("A job that is run at once does not end: push it, so that it can wait.");
 }
 
 }  // namespace

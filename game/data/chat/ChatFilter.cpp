@@ -4,8 +4,8 @@
 #include "engine/scene/TextAsset.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
-#include "game/foundation/Trim.h"
 #include "game/foundation/Debug.h"
+#include "game/foundation/Trim.h"
 #include "game/net/transport/ThriftSerializer.h"
 #include "schema/map/Preset.h"
 

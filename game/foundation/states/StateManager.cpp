@@ -1,9 +1,9 @@
 #include "game/foundation/states/StateManager.h"
 
-#include "game/foundation/states/StateBaseEx.h"
-#include "game/foundation/states/StateYieldInstruction.h"
 #include "engine/platform/Log.h"
 #include "engine/scene/ComponentType.h"
+#include "game/foundation/states/StateBaseEx.h"
+#include "game/foundation/states/StateYieldInstruction.h"
 
 #include <stdexcept>
 

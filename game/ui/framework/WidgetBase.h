@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/Component.h"
 #include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
 
 #include <cstdint>
 #include <string>

@@ -36,13 +36,17 @@ class ArchiveCacheTest : public testing::Test {
     return isBreaking_ ? answer.substr(0, answer.size() - 2000) : answer;
   }
 
-  ArchiveCache::Answer Load(const std::string& path, const std::string& hash, std::uint32_t crc = 0, std::int64_t size = 0) {
+  ArchiveCache::Answer Load(const std::string& path, const std::string& hash, std::uint32_t crc = 0,
+                            std::int64_t size = 0) {
     ArchiveCache::Answer answer;
     bool done = false;
-    cache_.Load(server_.Url(path), hash, crc, 20, [&](ArchiveCache::Answer received) {
-      answer = std::move(received);
-      done = true;
-    }, size);
+    cache_.Load(
+        server_.Url(path), hash, crc, 20,
+        [&](ArchiveCache::Answer received) {
+          answer = std::move(received);
+          done = true;
+        },
+        size);
     EXPECT_TRUE(RunUntil([&] { return done; }));
     return answer;
   }
@@ -167,7 +171,8 @@ TEST_F(ArchiveCacheTest, StopsAtThePromisedSize) {
 
 TEST_F(ArchiveCacheTest, ClearsAwayWhatIsInTheWay) {
   ASSERT_TRUE(RunUntil([&] { return cache_.IsReady(); }));
-  for (const std::string& stray : {std::string("/a"), "/a/" + version_.Hash + "/x", "/a/" + version_.Hash + ".part/x"}) {
+  for (const std::string& stray :
+       {std::string("/a"), "/a/" + version_.Hash + "/x", "/a/" + version_.Hash + ".part/x"}) {
     cache_.Clear();
     Files::Write(folder_.Path() + stray, "stray");
     EXPECT_EQ(NameIn(Load("/a.ttrs", version_.Hash)), "first") << stray;

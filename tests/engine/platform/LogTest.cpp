@@ -1,5 +1,5 @@
-#include "engine/platform/Log.h"
 #include "engine/platform/Json.h"
+#include "engine/platform/Log.h"
 
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
@@ -27,7 +27,9 @@ TEST(Log, AFailingOrLoggingListenerHurtsNobody) {
 
 TEST(Log, LetsNobodySteerTheTerminal) {
   testing::internal::CaptureStderr();
-  LogWarning("{}", "caf\xC3\xA9 \x1B[2J \xC2\x9B" "1m\r\tend");
+  LogWarning("{}",
+             "caf\xC3\xA9 \x1B[2J \xC2\x9B"
+             "1m\r\tend");
   EXPECT_EQ(testing::internal::GetCapturedStderr(), "warning: caf\xC3\xA9 ?[2J ?1m?\tend\n");
 }
 

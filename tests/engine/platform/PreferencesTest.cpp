@@ -1,10 +1,10 @@
 #include "engine/platform/Preferences.h"
 
+#include "engine/platform/DataFolderClaim.h"
 #include "engine/platform/Files.h"
+#include "engine/platform/Log.h"
 #include "engine/platform/SecretStore.h"
 #include "tests/support/TemporaryFolder.h"
-#include "engine/platform/DataFolderClaim.h"
-#include "engine/platform/Log.h"
 
 #include <gtest/gtest.h>
 
@@ -108,7 +108,7 @@ TEST_F(PreferencesTest, SecretsAreReadableHereOnly) {
     EXPECT_TRUE(secrets.Remove("old"));
   }
   for (const std::string& name : Files::List(folder_.Path())) {
-    struct stat about {};
+    struct stat about{};
     std::string path = folder_.Path() + "/" + name;
     ASSERT_EQ(stat(path.c_str(), &about), 0);
     EXPECT_EQ(about.st_mode & 0777, 0600u) << name;
@@ -186,7 +186,7 @@ TEST_F(PreferencesTest, TheirFolderIsOneClientsAndOneUsers) {
   }
   EXPECT_NO_THROW(DataFolderClaim next(data));
   for (const char* name : {"", "/preferences", "/preferences.copy"}) {
-    struct stat about {};
+    struct stat about{};
     ASSERT_EQ(stat((data + name).c_str(), &about), 0);
     EXPECT_EQ(about.st_mode & 077, 0u) << name;
   }

@@ -98,6 +98,7 @@ TEST_F(StateManagerTest, StepsTheRoutineOfAState) {
   EXPECT_EQ(seen, "a b ");
   Turn(0.25);
   EXPECT_EQ(seen, "a b c ");
+  EXPECT_EQ(TakeComplaints().size(), 1u);
   Turn(1);
   EXPECT_EQ(seen, "a b c d ");
   EXPECT_NE(manager.GetCurrentState(), nullptr);
@@ -117,6 +118,7 @@ TEST_F(StateManagerTest, DoesNotCountTheTimeSpentDisabled) {
   EXPECT_EQ(seen, "");
   Turn(0.25);
   EXPECT_EQ(seen, "c ");
+  TakeComplaints();  // of the engine's wait
 }
 
 // A state that changes itself goes on to its next pause and is gone then.

@@ -16,7 +16,8 @@ std::vector<std::string> KeysBehind(const std::string& text, std::string_view le
     std::string_view before(text.data() + at + lead.size(), start - at - lead.size());
     if (before.find(',') != before.npos && lead != "Alert(") continue;
     std::size_t end = text.find('"', start + 1);
-    if (end > start + 1 && !text.substr(end, 3).ends_with(" +")) keys.push_back(text.substr(start + 1, end - start - 1));
+    if (end > start + 1 && !text.substr(end, 3).ends_with(" +"))
+      keys.push_back(text.substr(start + 1, end - start - 1));
   }
   return keys;
 }

@@ -76,8 +76,7 @@ void CrystalPaymentWidget::OnUpdateView() {
 void CrystalPaymentWidget::AddItemSlot(TItemType itemType, std::int32_t itemRef, std::string_view iconName) {
   SceneObject* slot = SceneObject::Instantiate(slotPrefab->Root(), grid->object);
   slot->SetName(std::to_string(itemRef));
-  slot->At<engine::TextureWidget>("Icon")->texture =
-      ResourceHelper::GetItemIconTextureByName(iconName);
+  slot->At<engine::TextureWidget>("Icon")->texture = ResourceHelper::GetItemIconTextureByName(iconName);
   slot->GetComponent<TItemTooltip>()->SetItem(itemType, itemRef);
 }
 

@@ -20,9 +20,7 @@ static const engine::Declares<MessageWidget, AnsweringDialog> declaredMessageWid
   type.Operation("OnNavigateBack", &MessageWidget::OnNavigateBack);
 });
 
-static engine::Label* TextOf(const engine::SceneObject& view) {
-  return view.At<engine::Label>("V1/Text");
-}
+static engine::Label* TextOf(const engine::SceneObject& view) { return view.At<engine::Label>("V1/Text"); }
 
 void MessageWidget::BeginSettings() {
   if (!std::exchange(isServed_, false)) return;

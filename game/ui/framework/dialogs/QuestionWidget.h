@@ -12,7 +12,7 @@ using QuestionResultCallback = GOAction<QuestionResult>;
 // Asks the player yes or no, over everything else:
 //
 //   auto* question = WidgetManager::Instance().Show<QuestionWidget>("Question Widget");
-//   question->questionText = StringUtil::GetUIString("Question_Unregister");
+//   question->questionText = StringUtil::GetUIString("Question_RepairBuilding");
 //   question->resultCallback = QuestionResultCallback::New(object)->OnLive([=](QuestionResult result) { ... });
 class QuestionWidget final : public AnsweringDialog {
  public:

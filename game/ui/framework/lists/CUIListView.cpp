@@ -1,12 +1,12 @@
 #include "game/ui/framework/lists/CUIListView.h"
 
+#include "engine/math/Numbers.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/WidgetBounds.h"
 #include "engine/widgets/controls/ScrollBar.h"
 #include "engine/widgets/scroll/ScrollView.h"
 #include "engine/widgets/scroll/SpringPanel.h"
-#include "engine/math/Numbers.h"
 
 #include <algorithm>
 #include <cmath>

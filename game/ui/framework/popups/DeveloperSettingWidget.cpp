@@ -54,8 +54,7 @@ void DeveloperSettingWidget::Start() { SetupViewTransform(object->Find("View"));
 void DeveloperSettingWidget::OnUpdateView() {
   namespace Screen = engine::Screen;
   engine::SceneObject& view = *viewTransform->Find("Setting");
-  view.At<engine::Label>("ResMode/Res")->text =
-      fmt::format("{}x{}", Screen::Width(), Screen::Height());
+  view.At<engine::Label>("ResMode/Res")->text = fmt::format("{}x{}", Screen::Width(), Screen::Height());
   screenResMode = CurrentSetting::ScreenResMode;
   if (auto* box = FindMode(std::to_string(screenResMode))) Check(*box, true);
   screenWidth = screenResMode == kCustomWidth ? CurrentSetting::ScreenWidth : Screen::Width();

@@ -15,8 +15,7 @@ void FlagSlot::UpdateView(std::string newFlagName, std::string_view prefix, bool
                           Core::Action<std::string> newOnClickFlag) {
   flagName = std::move(newFlagName);
   onClickFlag = std::move(newOnClickFlag);
-  object->At<engine::Label>("Check/Label")->text =
-      StringUtil::GetUIString(std::string(prefix) + flagName);
+  object->At<engine::Label>("Check/Label")->text = StringUtil::GetUIString(std::string(prefix) + flagName);
   UpdateView(selected);
 }
 

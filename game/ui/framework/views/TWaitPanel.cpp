@@ -50,8 +50,8 @@ void TWaitPanel::Stop() {
 }
 
 engine::Subscription TWaitPanel::Bind(const engine::Observable<bool>& isWaiting) {
-  auto binding = std::make_shared<engine::Subscription>(
-      isWaiting.Subscribe([this](bool waits) { waits ? Play() : Stop(); }));
+  auto binding =
+      std::make_shared<engine::Subscription>(isWaiting.Subscribe([this](bool waits) { waits ? Play() : Stop(); }));
   engine::Subscription([binding] { binding->End(); }).EndWith(this);
   return engine::Subscription([binding] { binding->End(); });
 }

@@ -1,11 +1,11 @@
 #include "game/ui/screens/download/DownloadScreen.h"
 
+#include "engine/math/Random.h"
 #include "engine/platform/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/controls/ProgressBar.h"
 #include "game/core/assets/AssetBundleLoader.h"
-#include "engine/math/Random.h"
 #include "game/text/StringUtil.h"
 
 #include <fmt/format.h>
@@ -22,9 +22,7 @@ void DownloadProgress::DisplayProgress(const std::string& bundleName, const Asse
     progressDescSelectedAt = now;
   }
   float part = abProgress.progress;
-  auto write = [this](const char* label, const std::string& text) {
-    object->At<engine::Label>(label)->text = text;
-  };
+  auto write = [this](const char* label, const std::string& text) { object->At<engine::Label>(label)->text = text; };
   write("Anchor/Progress/Offset/Total",
         StringUtil::GetAppUIString(part == 0 || part == 1 ? "ABProgress_CheckSum" : "ABProgress_DownloadSum",
                                    std::to_string(assetBundles.size()), std::to_string(abProgress.bundleCount)));

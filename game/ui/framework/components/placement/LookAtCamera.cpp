@@ -1,9 +1,9 @@
 #include "game/ui/framework/components/placement/LookAtCamera.h"
 
+#include "engine/math/Random.h"
 #include "engine/platform/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Declare.h"
-#include "engine/math/Random.h"
 
 using engine::Quaternion;
 using engine::Vector3;

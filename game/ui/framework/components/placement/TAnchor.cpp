@@ -1,6 +1,7 @@
 #include "game/ui/framework/components/placement/TAnchor.h"
 
 #include "engine/animation/Animation.h"
+#include "engine/math/Numbers.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Declare.h"
@@ -9,7 +10,6 @@
 #include "engine/widgets/Widget.h"
 #include "engine/widgets/WidgetBounds.h"
 #include "game/ui/framework/GUIUtil.h"
-#include "engine/math/Numbers.h"
 
 #include <cmath>
 #include <utility>

@@ -30,12 +30,12 @@ void SceneTransitionTipScreen::ShowTip() {
   engine::SceneObject* panel = uiPanel->object;
   panel->At<engine::TextureWidget>("screenshot")->texture = picture;
   // Before the first download there is one tip that ships inside the application.
-  panel->At<engine::Label>("title")->text =
-      tip > 0 ? StringUtil::GetUIString(fmt::format("Loading_Tip_Tips_{:02}", tip))
-              : StringUtil::GetAppUIString("tip_title_0");
-  panel->At<engine::Label>("message")->text =
-      tip > 0 ? StringUtil::GetUIString(fmt::format("Loading_Tip_Desc_{:02}", tip))
-              : StringUtil::GetAppUIString("tip_msg_0");
+  panel->At<engine::Label>("title")->text = tip > 0
+                                                ? StringUtil::GetUIString(fmt::format("Loading_Tip_Tips_{:02}", tip))
+                                                : StringUtil::GetAppUIString("tip_title_0");
+  panel->At<engine::Label>("message")->text = tip > 0
+                                                  ? StringUtil::GetUIString(fmt::format("Loading_Tip_Desc_{:02}", tip))
+                                                  : StringUtil::GetAppUIString("tip_msg_0");
 }
 
 void SceneTransitionTipScreen::Hide() { uiCamera->object->SetActive(false); }

@@ -1,9 +1,9 @@
 #include "game/ui/framework/views/floating/FloatingMessage.h"
 
+#include "engine/math/Random.h"
 #include "engine/platform/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
-#include "engine/math/Random.h"
 #include "game/services/SoundManager.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/GUIUtil.h"
@@ -43,9 +43,7 @@ void FloatingMessage::SetMessage(AlertMessageType type, const std::string& text)
 }
 
 // From -range to range + 1.
-static float Noise(float range) {
-  return engine::RandomRange(-range, range + 1);
-}
+static float Noise(float range) { return engine::RandomRange(-range, range + 1); }
 
 void FloatingMessage::Place(const Vector3& position) {
   object->SetLocalPosition(position + Vector3(Noise(RandomNoiseX), Noise(RandomNoiseY)));

@@ -197,8 +197,7 @@ void TooltipStorageItem::UpdateLayout() {
   engine::Rect content = viewTransform->At<TAlign>("layout")->Dimension;
   int width = static_cast<int>(2 * std::max(-content.x, content.x + content.width)) + 40;
   int height = static_cast<int>(2 * std::max(-content.y, content.y + content.height)) + 45;
-  viewTransform->At<engine::Widget>("frame")->SetSize(
-      {static_cast<float>(width), static_cast<float>(height)});
+  viewTransform->At<engine::Widget>("frame")->SetSize({static_cast<float>(width), static_cast<float>(height)});
   PlaceBesideTarget(width, height);
   // The list of dates opens towards the middle of the screen.
   SceneObject* list = viewTransform->Find("DetailedList/BG");

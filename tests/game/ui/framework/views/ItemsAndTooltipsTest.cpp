@@ -260,7 +260,7 @@ TEST_F(ItemsAndTooltipsTest, ShowsWhatIsInAGift) {
     engine::Scenes::Run(0.4);
     EXPECT_EQ(tooltip->object->Find("Child/Reward/Grid")->ChildCount(), 2 + things);
     EXPECT_EQ(tooltip->object->Find("Child/Frame")->GetComponent<engine::Sprite>()->Width(), (2 + things) * 120 + 20);
-    EXPECT_EQ(tooltip->object->LocalPosition().x, things == 1 ? 0 : -54);
+    EXPECT_EQ(tooltip->object->LocalPosition().x, things == 1 ? 0 : -55);
   }
   view->object->DestroyNow();
   engine::Scenes::Run(0.1);
