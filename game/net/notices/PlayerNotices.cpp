@@ -14,6 +14,7 @@
 #include "game/jobs/player/ProfileJobs.h"
 #include "game/jobs/player/SkillJobs.h"
 #include "game/net/notices/Notices.h"
+#include "game/net/requests/RequestFrame.h"
 #include "schema/design/Crop.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/Barn.h"
@@ -100,10 +101,39 @@ void RegisterVisitors() {
   });
 }
 
+template <class Info>
+bool HasSucceeded(const std::shared_ptr<Info>& info) {
+  return info && info->Result() == decltype(info->Result())::Success;
+}
+
+void ReloadPackingList() {
+  if (WidgetManager::Instance().Find("Packing Widget")) engine::Pending("PackingWidget.OnViewDataTopUpdate");
+}
+
 void RegisterScreenNews() {
-  On<Kivra::ItemPackNoti>([](auto&) { engine::Pending("PayloadJobDispatcher.OnPackingNoti"); });
-  On<Kivra::ItemUnPackNoti>([](auto&) { engine::Pending("PayloadJobDispatcher.OnUnPackingNoti"); });
-  On<Kivra::GachaNewNoti>([](auto&) { engine::Pending("PayloadJobDispatcher.OnGachaNewNoti"); });
+  On<Kivra::ItemPackNoti>([](auto& n) {
+    WidgetManager::Instance().Hide("PackingTip");
+    if (!HasSucceeded(n.ItemPackInfo())) return;
+    if (WidgetManager::Instance().Find("PackingSelectTip")) engine::Pending("PackingSelectTip.RefreshView");
+    ReloadPackingList();
+  });
+  On<Kivra::ItemUnPackNoti>([](auto& n) {
+    WidgetManager::Instance().Hide("PackingUnPackingTip");
+    const auto& info = n.ItemUnpackInfo();
+    if (!HasSucceeded(info)) return;
+    NetworkHelper::Acquire(
+        AssetArgs().Set(info->SiloChangeList()).Set(info->BarnChangeList()).Set(info->TicketChangeList()));
+    ReloadPackingList();
+  });
+  On<Kivra::GachaNewNoti>([](auto& n) {
+    if (!WidgetManager::Instance().Find("Gacha/GachaNewPickWidget")) {
+      return JobHelper::Push([] { engine::Pending("LineNotiGachaWidget.SetGachaInfo"); });
+    }
+    JobHelper::Push([notice = std::make_shared<Kivra::GachaNewNoti>(n)] {
+      DataManager::Instance().gachaNewInfo = notice;
+      engine::Pending("GachaNewPickWidget.ShowLineNoti");
+    });
+  });
 }
 
 // They would be logged as unknown.

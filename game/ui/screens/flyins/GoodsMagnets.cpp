@@ -2,7 +2,6 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/math/Numbers.h"
-#include "engine/platform/Log.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/InterfaceSound.h"
 #include "game/data/DataManager.h"
@@ -16,6 +15,7 @@
 #include "game/ui/screens/hud/parts/MainHUDSubMenu.h"
 #include "game/ui/screens/storage/StorageInfoWidget.h"
 #include "game/world/buildings/BuildingManager.h"
+#include "game/world/buildings/HouseController.h"
 #include "schema/design/Crop.h"
 #include "schema/design/Stuff.h"
 #include "schema/design/Ticket.h"
@@ -211,7 +211,7 @@ void MagnetFurniture::Prepare() {
 }
 
 void MagnetFurniture::AimAt(MainHUDWidget& hud) {
-  if (isMyTownOutdoor && BuildingManager::Instance().FindHouse()) engine::Pending("HouseController.ShowHouseLocator");
+  if (auto house = isMyTownOutdoor ? BuildingManager::Instance().FindHouse() : nullptr) house->ShowHouseLocator();
   if (!isInMyHouse && !isMyTownOutdoor) Raise(hud, hud.GetSubMenu()->GetStorageTarget());
 }
 
@@ -226,7 +226,7 @@ bool MagnetFurniture::TakeOff() {
   if (!isMyTownOutdoor) {
     return hud && HeadFor(isInMyHouse ? hud->GetHomeDecoTarget() : hud->GetSubMenu()->GetStorageTarget());
   }
-  if (BuildingManager::Instance().FindHouse()) engine::Pending("HouseController.GetHolderPos");
+  if (auto house = BuildingManager::Instance().FindHouse()) targetPosition = house->GetHolderPos();
   // It is zero when no locator shows where the house is.
   return targetPosition != engine::Vector3();
 }
