@@ -22,7 +22,9 @@ using PlayedCamera = PlayedTown;
 TEST_F(PlayedCamera, ShowsTheDressedPlayerAndIsZoomedTurnedAndDragged) {
   constexpr int kStrawHat = 111001;
   Enter();
+  Pass(0.3);
   Picture("camera-arrival");
+  WaitForAnswer("TownLoadFinishedReq");
   WaitUntil([] {
     return PlayerCamera::Find()->GetCurrentState() == E_CAMERA_STATE::Outdoor && UIManager::Instance().IsAllowZoom();
   });

@@ -1,3 +1,4 @@
+#include "engine/animation/Animation.h"
 #include "engine/render/Material.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Scene.h"
@@ -8,6 +9,7 @@
 #include "game/characters/looks/CharacterFace.h"
 #include "game/characters/looks/EquipParts.h"
 #include "game/characters/looks/EquipmentResource.h"
+#include "game/characters/looks/PartRules.h"
 #include "game/core/assets/AsyncLoaderManager.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/town/CharacterAppearenceData.h"
@@ -44,6 +46,11 @@ constexpr const char* kEquipment = R"({
   "15": {"Name": "Plain", "Sockets": ["UpperBody", "LowerBody", "Foot", "BodyAcc", "Weapon"], "Rarity": 5},
   "16": {"Name": "Plain", "Sockets": ["Hair", "Face", "HeadAcc"], "Rarity": 5},
   "17": {"Name": "Plain", "Sockets": ["RightHand"], "Rarity": 5},
+  "30": {"Name": "CP_901_025_05_hat_00", "Sockets": ["HeadAcc"]},
+  "31": {"Name": "CP_901_026_01_upperbody_00", "Sockets": ["UpperBody"]},
+  "32": {"Name": "CP_901_025_02_lowerbody_00", "Sockets": ["LowerBody"]},
+  "33": {"Name": "CP_901_026_06_shoes_00", "Sockets": ["Foot"]},
+  "34": {"Name": "CP_901_025_08_weapon_00", "Sockets": ["Weapon"]},
   "20": {"Name": "CP_901_019_05_hat_00", "Sockets": ["Hair", "HeadAcc"]},
   "21": {"Name": "CP_901_019_01_body_00", "Sockets": ["Body", "BodyAcc"]},
   "22": {"Name": "CP_901_019_01_body_20", "Sockets": ["Body", "BodyAcc"]}})";
@@ -61,10 +68,15 @@ constexpr std::pair<const char*, const char*> kModels[] = {
     {"Hair", R"(<object name="Crest"><MeshRenderer/><CharacterLinkedHairType/></object>)"},
     {"Tail",
      R"(<ReplaceBones><bones><bone bone="TailBone" parent="Hips"/></bones></ReplaceBones><object name="TailBone"/>
+       <CharacterTail/><TraitCharacterTail animSetName="Wag"/>
        <object name="Fur" active="false"><SkinnedMeshRenderer/><SkinnedMeshBones rootBone="Hips" bones="TailBone"/></object>)"},
     {"CP_901_019_05_hat_00", ""},
     {"CP_901_019_01_body_00", ""},
     {"CP_901_019_01_body_20", ""},
+    {"CP_901_025_05_hat_00", ""},
+    {"CP_901_026_01_upperbody_00", ""},
+    {"CP_901_025_02_lowerbody_00", ""},
+    {"CP_901_026_06_shoes_00", ""},
     {"+Character", ""},
     {"FX_BuffA01_S", ""}};
 
@@ -83,6 +95,11 @@ class EquipmentTest : public engine::EngineTest {
       }
       models->Put(name, model);
     }
+    auto wag = engine::Template::Read("<object><Animation/></object>");
+    for (auto* clip : {"idle01", "run01"}) {
+      wag->Root().GetComponent<engine::Animation>()->AddClip(engine::AnimationClip::Read("<animation length='1' wrap='Loop'/>", clip), clip);
+    }
+    models->Put("Animations/Wag", wag);
     for (auto [type, number] : kArchives) ResourceHelper::SetArchive(type, number, models);
     ResourceHelper::Initialize();
     DelayLoaderManager::Instance().Activate();
@@ -179,12 +196,17 @@ TEST_F(EquipmentTest, APartComesToItsNextWearerAsNew) {
   EXPECT_FALSE(MaterialOf("Crest")->Has("_SkinTint"));
 }
 
-TEST_F(EquipmentTest, ATailBringsItsOwnBoneAndTakesItAway) {
+TEST_F(EquipmentTest, ATailBringsItsOwnBoneKeepsStepAndTakesTheBoneAway) {
   for (int time = 0; time < 2; ++time) {
     PutOn(kTail);
     SceneObject* bone = anna->RootBone->Find("Hips/TailBone");
     ASSERT_TRUE(bone);
     EXPECT_EQ(Piece("Fur")->GetComponent<engine::SkinnedMeshRenderer>()->bones.at(0), bone);
+    for (auto [gait, clip] : {std::pair{CharacterAnimState::Run, "run01"}, {CharacterAnimState::Other, "idle01"}}) {
+      anna->currentAnimState = gait;
+      engine::Scenes::Run(0.5);
+      EXPECT_TRUE(Piece("Tail")->GetComponent<engine::Animation>()->IsPlaying(clip)) << clip;
+    }
     TakeOff(kTail);
     EXPECT_FALSE(anna->RootBone->Find("Hips/TailBone"));
   }
@@ -204,6 +226,17 @@ TEST_F(EquipmentTest, OnlyAMonsterOfOneColourBreathesFire) {
   PutOn(kMonsterBody);
   EXPECT_FALSE(CharacterHelper::CheckMonsterFire(*anna, 4.9f));
   EXPECT_TRUE(CharacterHelper::CheckMonsterFire(*anna, 5));
+}
+
+TEST_F(EquipmentTest, TheLastOfFivePiecesInEitherColourMakesANinja) {
+  constexpr int kHood = 30, kSword = 34;
+  auto completes = [this](int id) { return CharacterHelper::CanNinjaRun(*anna, EquipmentResource(PartRules::FindEquipment(id))); };
+  for (int id = kHood; id < kSword; ++id) {
+    EXPECT_FALSE(completes(kSword)) << id;
+    PutOn(id);
+  }
+  EXPECT_TRUE(completes(kSword));
+  EXPECT_FALSE(completes(kHood));
 }
 
 TEST_F(EquipmentTest, AFaceBlinksSmilesAndGoesBackToBlinking) {
