@@ -47,7 +47,8 @@ class Displays : public PlayedTown {
     ASSERT_TRUE(camera) << model;
     SceneObject* shown = GOHelper::FindChild(camera->object->Root(), model, true);
     ASSERT_TRUE(shown) << model;
-    engine::Vector3 seenAt = camera->WorldToViewport(shown->GetComponentInChildren<engine::Renderer>()->WorldBounds().center);
+    engine::Vector3 seenAt =
+        camera->WorldToViewport(shown->GetComponentInChildren<engine::Renderer>()->WorldBounds().center);
     EXPECT_TRUE(seenAt.x > 0 && seenAt.x < 1 && seenAt.y > 0 && seenAt.y < 1 && seenAt.z > 0) << model;
   }
 };

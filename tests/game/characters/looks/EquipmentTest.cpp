@@ -95,9 +95,10 @@ class EquipmentTest : public engine::EngineTest {
       }
       models->Put(name, model);
     }
-    auto wag = engine::Template::Read("<object><Animation/></object>");
+    auto wag = engine::Template::Read("<object name='Wag'><Animation/></object>");
     for (auto* clip : {"idle01", "run01"}) {
-      wag->Root().GetComponent<engine::Animation>()->AddClip(engine::AnimationClip::Read("<animation length='1' wrap='Loop'/>", clip), clip);
+      wag->Root().GetComponent<engine::Animation>()->AddClip(
+          engine::AnimationClip::Read("<animation length='1' wrap='Loop'/>", clip), clip);
     }
     models->Put("Animations/Wag", wag);
     for (auto [type, number] : kArchives) ResourceHelper::SetArchive(type, number, models);
@@ -230,7 +231,9 @@ TEST_F(EquipmentTest, OnlyAMonsterOfOneColourBreathesFire) {
 
 TEST_F(EquipmentTest, TheLastOfFivePiecesInEitherColourMakesANinja) {
   constexpr int kHood = 30, kSword = 34;
-  auto completes = [this](int id) { return CharacterHelper::CanNinjaRun(*anna, EquipmentResource(PartRules::FindEquipment(id))); };
+  auto completes = [this](int id) {
+    return CharacterHelper::CanNinjaRun(*anna, EquipmentResource(PartRules::FindEquipment(id)));
+  };
   for (int id = kHood; id < kSword; ++id) {
     EXPECT_FALSE(completes(kSword)) << id;
     PutOn(id);

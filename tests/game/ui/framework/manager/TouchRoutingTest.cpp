@@ -57,7 +57,7 @@ class TouchRoutingTest : public TownWidgetTest {
     stone = MakeThing(IdentifierType::Undefined);
   }
   ~TouchRoutingTest() override {
-    input = {};
+    input.ResetTouch();
     ui.ActionCtrl = actions_;
   }
 
