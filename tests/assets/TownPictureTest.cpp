@@ -158,11 +158,11 @@ TEST_F(TownPictureTest, VillagersStandAndWalkOnTheRoad) {
     Vector3 place;
     float yaw;
     const char* clip;
-  } villagers[] = {{1, {2.6f, 0, -0.6f}, 30, "m_idle01"},
-                   {6, {3.8f, 0, -0.4f}, -40, "w_idle01"},
-                   {2, {8, 0, 0.2f}, -80, "walk01@0.2"},
-                   {7, {-1.5f, 0, 0}, 70, "walk01@0.1"},
-                   {8, {0.2f, 0, 5}, 0, "walk01@0.3"}};
+  } villagers[] = {{2001, {2.6f, 0, -0.6f}, 30, "m_idle01"},
+                   {5000, {3.8f, 0, -0.4f}, -40, "w_idle01"},
+                   {1000, {8, 0, 0.2f}, -80, "walk01@0.2"},
+                   {2004, {-1.5f, 0, 0}, 70, "walk01@0.1"},
+                   {2007, {0.2f, 0, 5}, 0, "walk01@0.3"}};
   LookAt({5, 0, 0}, 20);
   engine::Image empty = engine::Display::Picture();
   for (auto& [number, place, yaw, clip] : villagers) ShowVillager(number, place, yaw, clip);

@@ -68,6 +68,7 @@ TEST_F(ClientInSandbox, SignsInWithAWalletAndEntersTheTown) {
   NetworkManager::Instance().CloseTownServer();
   EXPECT_TRUE(RunGameUntil([&] { return sandbox_->CountOf("TSAccountByeReq") == 1; }));
   EXPECT_THAT(sandbox_->Complaints(), IsEmpty());
+  EXPECT_THAT(TakeComplaints(), testing::Each("Cannot find player character")) << "no town is shown here";
 }
 
 TEST_F(ClientInSandbox, IsToldWhyItCannotComeIn) {

@@ -67,9 +67,9 @@ struct Emotion {
   int color = kGold;
 };
 constexpr Emotion kEmotions[] = {
-    {"Smile", Smile},       {"Greet", Greet},       {"Laugh", Laugh},   {"Joy", Joy},
-    {"Sad", Sad},           {"Angry", Angry, kRed}, {"Love", Love},     {"Applaud", Applaud},
-    {"Question", Question}, {"Bow", Bow},           {"Boring", Boring}, {"Tease", Tease},
+    {"Smile", Smile},       {"Greet", Greet}, {"Laugh", Laugh},       {"Joy", Joy},           {"Sad", Sad},
+    {"Angry", Angry, kRed}, {"Love", Love},   {"Applaud", Applaud},   {"Question", Question}, {"Bow", Bow},
+    {"Boring", Boring},     {"Tease", Tease}, {"Pretty", Joy, kPink},
 };
 
 }  // namespace
