@@ -93,14 +93,14 @@ class EquipmentTest : public engine::EngineTest {
       for (auto* renderer : model->Root().GetComponentsInChildren<engine::Renderer>(true)) {
         renderer->SetSharedMaterial(std::make_shared<engine::Material>("Custom/Character"));
       }
-      models->Put(name, model);
+      models->Put(name, kept.emplace_back(model));
     }
     auto wag = engine::Template::Read("<object name='Wag'><Animation/></object>");
     for (auto* clip : {"idle01", "run01"}) {
       wag->Root().GetComponent<engine::Animation>()->AddClip(
           engine::AnimationClip::Read("<animation length='1' wrap='Loop'/>", clip), clip);
     }
-    models->Put("Animations/Wag", wag);
+    models->Put("Animations/Wag", kept.emplace_back(wag));
     for (auto [type, number] : kArchives) ResourceHelper::SetArchive(type, number, models);
     ResourceHelper::Initialize();
     DelayLoaderManager::Instance().Activate();
@@ -143,6 +143,7 @@ class EquipmentTest : public engine::EngineTest {
   DesignTables tables{{"Equipment", kEquipment},
                       {"FacialExpr", kExpressions},
                       {"HairColor", R"({"1": {"ColorR": {"R": 255, "G": 0, "B": 0}}})"}};
+  std::vector<std::shared_ptr<engine::Template>> kept;  // or a purge of unused assets takes them
   CharacterBase* anna;
 };
 
