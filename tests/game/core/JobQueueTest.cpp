@@ -146,6 +146,14 @@ TEST_F(JobQueueTest, RunsARoutineAtOnceWithThoseThatItCalls) {
   EXPECT_THAT(Told(), ElementsAre("smith0", "smith", "called smith", "out of wood"));
 }
 
+TEST_F(JobQueueTest, GivesUpARoutineThatWouldWaitForEverAtOnce) {
+  static auto* waiting = +[]() -> engine::Routine {
+    for (;;) co_yield nullptr;
+  };
+  auto calling = []() -> engine::Routine { co_yield waiting(); };
+  EXPECT_THROW(JobHelper::Run(calling()), std::logic_error);
+}
+
 TEST_F(JobQueueTest, InterfaceJobsWaitUntilItIsFree) {
   JobHelper::PushUI(false, Work("a", 2));
   JobHelper::PushUI(false, Tell("b"));

@@ -2,6 +2,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/thrift/RecordType.h"
 #include "game/core/GameManager.h"
+#include "game/core/jobs/JobHelper.h"
+#include "game/core/jobs/JobManager.h"
 #include "game/core/jobs/JobRunner.h"
 #include "game/data/AccountInfo.h"
 #include "game/data/DataManager.h"
@@ -269,6 +271,29 @@ TEST_F(LoginTest, TellsThePlayerWhenAServerIsGone) {
   // Of the dispatch server's refusal the manager tells itself.
   dispatch.Stop();
   EXPECT_THAT(RunToFailure(start()), ElementsAre(Pair(4500, Default)));
+  TakeComplaints();
+}
+
+TEST_F(LoginTest, TellsOfALostConnectionWhoseTurnWasClearedAway) {
+  JobManager& jobs = JobManager::Instance();
+  dispatch.On<Kivra::DSAccountAuthReq>([&](auto&) -> std::shared_ptr<Record> {
+    dispatch.HangUp();
+    return nullptr;
+  });
+  static bool isBusy;
+  isBusy = true;
+  JobHelper::Push([]() -> engine::Routine {
+    while (isBusy) co_yield nullptr;
+  }());
+  manager.BeginDSAuthSession(std::make_shared<AuthCtxStart>());
+  ASSERT_TRUE(RunLogin([&] {
+    return !dispatch.Received().empty() && manager.GetConnectionState(TSocketType::DS) == ConnectionState::Disconnected;
+  }));
+  RunGame(1);
+  jobs.Clear();
+  isBusy = false;
+  RunGame(1);
+  EXPECT_THAT(TakeResults(), ElementsAre(Pair(4501, Default)));
   TakeComplaints();
 }
 

@@ -12,6 +12,7 @@
 #include "engine/widgets/touch/Finger.h"
 #include "game/core/GameManager.h"
 #include "game/core/assets/AssetBundleLoader.h"
+#include "game/core/assets/AsyncLoaderManager.h"
 #include "game/core/config/EntryMetaInfo.h"
 #include "game/core/config/GameConfig.h"
 #include "game/core/jobs/JobHelper.h"
@@ -39,6 +40,7 @@ StartedGame::StartedGame(const std::string& entryMetaUrl) {
   GameManager::EntryMeta = std::make_shared<EntryMetaInfo>();
   GameManager::EntryMetaUpdatedAt = {};
   GameManager::Account->Reset();
+  AsyncLoaderManager::Instance().UnloadTown(false);
   JobHelper::Unlock();  // the last game may have ended on the way into a town
   engine::Scenes::Load("FrontendMenu");
 }

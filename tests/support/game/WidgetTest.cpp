@@ -2,15 +2,20 @@
 
 #include "engine/platform/Files.h"
 #include "engine/platform/Screen.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Display.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/foundation/LayerDef.h"
 #include "game/npc/behaviortree/Blackboard.h"
 #include "game/ui/framework/HUDSetup.h"
+#include "game/world/CachedSceneObjects.h"
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
@@ -46,6 +51,7 @@ WidgetTest::WidgetTest() {
 }
 
 WidgetTest::~WidgetTest() {
+  if (hasPlayer_) DataManager::Instance().ClearGameData();
   widgets.UnloadGame();
   widgets.roots = {};
   DataManager::Instance().Blackboard = nullptr;
@@ -64,11 +70,14 @@ void WidgetTest::Speak(const std::string& language) {
   }
 }
 
-void WidgetTest::LookAt(const std::string& name) {
-  const char* folder = std::getenv("KIVRA_PICTURES");
+void WidgetTest::LookAt(const std::string& name, const std::function<void()>& open, double seconds) {
   for (auto [width, height] : {std::pair(2400, 1080), std::pair(1024, 768)}) {
     Screen::SetSize(width, height);
     engine::Scenes::Run(0.1);
+    if (open) {
+      open();
+      engine::Scenes::Run(seconds);
+    }
     for (auto& data : widgets.roots) {
       for (auto* label : data->uiRoot->object->GetComponentsInChildren<engine::Label>()) {
         EXPECT_TRUE(label->text.empty() || label->PrintedFontSize() > 12) << label->text << " is too small to be read";
@@ -77,8 +86,49 @@ void WidgetTest::LookAt(const std::string& name) {
         EXPECT_TRUE(sprite->spriteName.empty() || sprite->Entry()) << "There is no sprite " << sprite->spriteName;
       }
     }
-    if (folder) engine::Display::SavePicture(fmt::format("{}/{}-{}.png", folder, name, width));
+    Picture(fmt::format("{}-{}", name, width));
   }
   Screen::SetSize(1280, 720);
   engine::Scenes::Run(0.1);
+}
+
+void WidgetTest::Picture(const std::string& name) {
+  const char* folder = std::getenv("KIVRA_PICTURES");
+  if (!folder) return;
+  engine::Display::SavePicture(fmt::format("{}/{}.png", folder, name));
+  engine::Display::Close();  // or all frames would be drawn
+}
+
+const std::string& WidgetTest::TextOf(const engine::SceneObject* holder, std::string_view path) {
+  return holder->At<engine::Label>(path)->text;
+}
+
+engine::Camera* WidgetTest::ShowTown() {
+  WidgetManager::UIRootData& data = *widgets.roots[0];
+  for (PanelType type : {PanelType::Forefront, PanelType::Front, PanelType::Back, PanelType::Surface}) {
+    for (WidgetAnchor anchor : {WidgetAnchor::Center, WidgetAnchor::Top}) {
+      data.AnchorsOf(type)->emplace(anchor, engine::SceneObject::New("Anchor", root->object));
+    }
+  }
+  root->Camera()->layerMask = ~(1u << LayerDef::guiOverlay);
+  widgets.roots[1]->camera->layerMask = 1u << LayerDef::guiOverlay;
+
+  engine::SceneObject* eye = engine::SceneObject::New("Town Camera");
+  eye->SetPosition({0, 0, -10});
+  auto* townCamera = eye->AddComponent<engine::Camera>();
+  townCamera->clear = engine::Camera::Clear::Color;
+  townCamera->background = {0.56f, 0.78f, 0.87f};
+  townCamera->isOrthographic = true;
+  townCamera->orthographicSize = 3.6f;
+  townCamera->depth = -1;
+  GameManager::Scene->TownCamera = eye;
+  GameManager::Scene->SetMainCamera(townCamera);
+  return townCamera;
+}
+
+MyAvatarData& WidgetTest::NewPlayer() {
+  hasPlayer_ = true;
+  MyAvatarData& player = *DataManager::Instance().NewMyAvatar(7);
+  player.Nickname = std::string("Anna");
+  return player;
 }

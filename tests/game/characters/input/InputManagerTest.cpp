@@ -13,7 +13,7 @@
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/effects/VFXTransparent.h"
 #include "game/world/traits/TraitTouchable.h"
-#include "tests/support/game/TownInterfaceTest.h"
+#include "tests/support/game/WidgetTest.h"
 
 #include <gmock/gmock.h>
 
@@ -61,8 +61,10 @@ class Ear final : public InputListener {
   }
 };
 
-class InputManagerTest : public TownInterfaceTest {
+class InputManagerTest : public WidgetTest {
  protected:
+  engine::Camera* townCamera = ShowTown();
+
   InputManagerTest() {
     GameManager::Scene->SetMainCamera(townCamera);
     engine::EventCamera::Current()->Camera()->layerMask = LayerDef::Mask(0);

@@ -11,7 +11,7 @@
 #include "game/characters/looks/EquipmentSocket.h"
 #include "schema/design/Skill.h"
 #include "tests/support/game/DesignTables.h"
-#include "tests/support/game/TownInterfaceTest.h"
+#include "tests/support/game/WidgetTest.h"
 
 #include <stdexcept>
 
@@ -22,7 +22,10 @@ using engine::Vector3;
 
 namespace {
 
-class GUIUtilTest : public TownInterfaceTest {};
+class GUIUtilTest : public WidgetTest {
+ protected:
+  engine::Camera* townCamera = ShowTown();
+};
 
 void ExpectNear(Vector2 a, Vector2 b) {
   EXPECT_NEAR(a.x, b.x, 0.01f);

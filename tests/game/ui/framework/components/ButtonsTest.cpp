@@ -14,14 +14,17 @@
 #include "game/ui/framework/components/buttons/TButtonText.h"
 #include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "tests/support/Fingers.h"
-#include "tests/support/game/TownInterfaceTest.h"
+#include "tests/support/game/WidgetTest.h"
 
 using engine::SceneObject;
 namespace Scenes = engine::Scenes;
 
 namespace {
 
-class ButtonsTest : public TownInterfaceTest {};
+class ButtonsTest : public WidgetTest {
+ protected:
+  engine::Camera* townCamera = ShowTown();
+};
 
 TEST_F(ButtonsTest, CaptionsFollowTheirButton) {
   SceneObject* button = MakeTouchable("Button");

@@ -8,7 +8,7 @@
 #include "game/ui/framework/components/placement/LookAtCamera.h"
 #include "game/ui/framework/components/placement/TFitToScreen.h"
 #include "game/ui/framework/components/placement/UpdateAspectEveryFrame.h"
-#include "tests/support/game/TownInterfaceTest.h"
+#include "tests/support/game/WidgetTest.h"
 
 using engine::SceneObject;
 using engine::Vector3;
@@ -17,8 +17,10 @@ namespace Scenes = engine::Scenes;
 namespace {
 
 // The town's camera looks down from the side.
-class CameraTest : public TownInterfaceTest {
+class CameraTest : public WidgetTest {
  protected:
+  engine::Camera* townCamera = ShowTown();
+
   CameraTest() {
     townCamera->object->SetPosition({-3, 4, -5});
     townCamera->object->LookAt({});

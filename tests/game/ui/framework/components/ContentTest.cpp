@@ -15,7 +15,7 @@
 #include "game/ui/framework/components/content/TLocalizedTexture.h"
 #include "game/ui/framework/components/content/URLTexture.h"
 #include "tests/support/game/DesignTables.h"
-#include "tests/support/game/TownInterfaceTest.h"
+#include "tests/support/game/WidgetTest.h"
 
 using engine::SceneObject;
 using engine::Texture;
@@ -23,7 +23,10 @@ namespace Scenes = engine::Scenes;
 
 namespace {
 
-class ContentTest : public TownInterfaceTest {};
+class ContentTest : public WidgetTest {
+ protected:
+  engine::Camera* townCamera = ShowTown();
+};
 
 TEST_F(ContentTest, LabelsShowTextsByTheirKeys) {
   DesignTables tables{{"L10N.UIString", R"({"Hello": "Hello!", "Count": "{$0} of {$1}"})"}};

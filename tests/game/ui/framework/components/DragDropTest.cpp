@@ -24,7 +24,7 @@
 #include "game/world/helpers/Identity.h"
 #include "tests/support/Fingers.h"
 #include "tests/support/game/DesignTables.h"
-#include "tests/support/game/TownInterfaceTest.h"
+#include "tests/support/game/WidgetTest.h"
 
 using engine::SceneObject;
 using engine::Vector2;
@@ -47,8 +47,10 @@ class Watering final : public TargetActionBase, public ITargetActionDraggable {
   Vector2 last;
 };
 
-class DragDropTest : public TownInterfaceTest {
+class DragDropTest : public WidgetTest {
  protected:
+  engine::Camera* townCamera = ShowTown();
+
   DragDropTest() { MakeObject("DragDropRoot")->AddComponent<engine::DragDropRoot>(); }
 
   // An icon at the upper left, which is copied when it is dragged.

@@ -13,7 +13,7 @@
 #include "game/ui/framework/components/effects/UIImageLight.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/sky/EnvironmentController.h"
-#include "tests/support/game/TownInterfaceTest.h"
+#include "tests/support/game/WidgetTest.h"
 
 using engine::Color;
 using engine::SceneObject;
@@ -22,8 +22,10 @@ namespace Scenes = engine::Scenes;
 
 namespace {
 
-class EffectsTest : public TownInterfaceTest {
+class EffectsTest : public WidgetTest {
  protected:
+  engine::Camera* townCamera = ShowTown();
+
   template <class T>
   T* MakeSprite(Vector2 size) {
     T* sprite = Make<T>("Sprite", {}, size);

@@ -16,7 +16,7 @@
 #include "game/ui/framework/components/paging/TPageView.h"
 #include "game/ui/framework/components/paging/TPanelSizeSelector.h"
 #include "tests/support/Fingers.h"
-#include "tests/support/game/TownInterfaceTest.h"
+#include "tests/support/game/WidgetTest.h"
 
 using engine::SceneObject;
 using engine::Texture;
@@ -25,7 +25,10 @@ namespace Scenes = engine::Scenes;
 
 namespace {
 
-class PagingTest : public TownInterfaceTest {};
+class PagingTest : public WidgetTest {
+ protected:
+  engine::Camera* townCamera = ShowTown();
+};
 
 // Pages of 300 points.
 class FlickTest : public PagingTest {

@@ -8,7 +8,7 @@
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/framework/components/placement/TFollowTransform.h"
 #include "game/world/objects/PhysicalObject.h"
-#include "tests/support/game/TownInterfaceTest.h"
+#include "tests/support/game/WidgetTest.h"
 
 using engine::SceneObject;
 using engine::Vector2;
@@ -20,8 +20,10 @@ namespace {
 class Barn final : public PhysicalObject {};
 const engine::Declares<Barn, PhysicalObject> barn("TestBarn");
 
-class PlacementTest : public TownInterfaceTest {
+class PlacementTest : public WidgetTest {
  protected:
+  engine::Camera* townCamera = ShowTown();
+
   // An aligner with widgets of these sizes.
   TAlign* MakeAligner(std::vector<Vector2> sizes, TAlign::Alignment alignment, SceneObject* parent = nullptr) {
     auto* align = MakeObject("Aligner", {}, parent)->AddComponent<TAlign>();

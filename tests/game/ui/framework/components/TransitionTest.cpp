@@ -15,7 +15,7 @@
 #include "game/ui/framework/components/transition/SceneTransitionCurtain.h"
 #include "game/ui/framework/components/transition/UISceneTransition.h"
 #include "tests/support/game/DesignTables.h"
-#include "tests/support/game/TownInterfaceTest.h"
+#include "tests/support/game/WidgetTest.h"
 
 using engine::SceneObject;
 namespace Scenes = engine::Scenes;
@@ -23,8 +23,10 @@ using SceneFXState = WidgetManager::SceneFXState;
 
 namespace {
 
-class TransitionTest : public TownInterfaceTest {
+class TransitionTest : public WidgetTest {
  protected:
+  engine::Camera* townCamera = ShowTown();
+
   TransitionTest() { UISceneTransition::IsVisible = false; }
   ~TransitionTest() override { WidgetManager::Instance().sceneFXState = SceneFXState::Idle; }
 
@@ -75,7 +77,7 @@ TEST_F(TransitionTest, HasATipForEachPicture) {
     SceneObject* panel = screen->object->Find("Tip Screen/Camera/Panel");
     EXPECT_TRUE(panel->Find("screenshot")->GetComponent<engine::TextureWidget>()->texture);
     seen.insert(panel->Find("message")->GetComponent<engine::Label>()->text);
-    if (seen.size() == 2) SavePicture("tip");
+    if (seen.size() == 2) Picture("tip");
     screen->object->DestroyNow();
   }
   EXPECT_EQ(seen.size(), 4u);
@@ -156,7 +158,7 @@ TEST_F(TransitionTest, LooksRightOnEveryScreen) {
     engine::Screen::SetSize(width, height);
     UISceneTransition* tip = MakeScreen();
     tip->Show();
-    SavePicture(fmt::format("tip-{}", width));
+    Picture(fmt::format("tip-{}", width));
     UISceneTransition* curtain = MakeScreen();
     curtain->FadeOut(SceneTransitionMode::Wait_EnterBuilding);
     Scenes::Run(2);
@@ -166,7 +168,7 @@ TEST_F(TransitionTest, LooksRightOnEveryScreen) {
       }
     }
     tip->object->DestroyNow();
-    SavePicture(fmt::format("curtain-{}", width));
+    Picture(fmt::format("curtain-{}", width));
     curtain->object->DestroyNow();
   }
 }

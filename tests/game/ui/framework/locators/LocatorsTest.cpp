@@ -21,8 +21,8 @@
 #include "schema/wire/LemurGame.h"
 #include "schema/wire/PondFishing.h"
 #include "schema/wire/TownBag.h"
-#include "tests/support/game/OverTownTest.h"
 #include "tests/support/game/Records.h"
+#include "tests/support/game/WidgetTest.h"
 
 using engine::SceneObject;
 using engine::Vector2;
@@ -33,8 +33,11 @@ namespace {
 class Townsman final : public CharacterBase {};
 const engine::Declares<Townsman> townsman("TestTownsman");
 
-class LocatorsTest : public OverTownTest {
+class LocatorsTest : public WidgetTest {
  protected:
+  engine::Camera* townCamera = ShowTown();
+  MyAvatarData& player = NewPlayer();
+
   LocatorsTest() {
     tables.Set("Fame", R"({"1": {"FameIcon": "FameB"}})");
     DataManager& data = DataManager::Instance();
@@ -178,10 +181,10 @@ TEST_F(LocatorsTest, LookRightOnEveryScreen) {
     others.back()->UpdateNickname("Gwendolyn of the Lake");
   }
   others[1]->IsGuiMode = true;
-  Look("locators", [] {});
+  LookAt("locators", [] {});
   anna->traitVisible->isVisible = false;
   anna->object->SetPosition({-30, -20, 0});
-  Look("locators-away", [] {});
+  LookAt("locators-away", [] {});
   EXPECT_EQ(Seen(own), "face");
 }
 

@@ -5,15 +5,18 @@
 #include "game/ui/framework/locators/FingerWidget.h"
 #include "game/ui/framework/locators/GuideWidgets.h"
 #include "game/world/objects/PhysicalObject.h"
-#include "tests/support/game/OverTownTest.h"
+#include "tests/support/game/WidgetTest.h"
 
 using engine::SceneObject;
 using engine::Vector3;
 
 namespace {
 
-class PointersTest : public OverTownTest {
+class PointersTest : public WidgetTest {
  protected:
+  engine::Camera* townCamera = ShowTown();
+  MyAvatarData& player = NewPlayer();
+
   FingerWidget* ShowFinger() {
     widgets.Show("Finger Widget");
     return widgets.Get<FingerWidget>("Finger Widget");
@@ -91,7 +94,7 @@ TEST_F(PointersTest, GuidesFindTheirTexts) {
 TEST_F(PointersTest, LookRightOnEveryScreen) {
   SceneObject* barn = SceneObject::New("Barn");
   SceneObject* button = MakeFrom("<object name=\"Button\" template=\"UI/Button\" position=\"300 -100 0\"/>");
-  Look(
+  LookAt(
       "pointers",
       [&] {
         widgets.Show<ArrowWidget>("Touch Arrow Back Widget")->SetTarget(barn, 1);
@@ -102,7 +105,7 @@ TEST_F(PointersTest, LookRightOnEveryScreen) {
       },
       1.05);
   for (auto* name : {"Touch Arrow Back Widget", "Touch Arrow Surface Widget", "Finger Widget"}) widgets.Destroy(name);
-  Look("level-guide", [&] { widgets.Show<LevelGuideWidget>("LevelGuide Widget"); }, 0.8);
+  LookAt("level-guide", [&] { widgets.Show<LevelGuideWidget>("LevelGuide Widget"); }, 0.8);
 }
 
 }  // namespace

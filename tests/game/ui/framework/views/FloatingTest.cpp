@@ -14,8 +14,8 @@
 #include "game/ui/framework/views/floating/FloatingPetNumbers.h"
 #include "game/ui/framework/views/floating/FloatingPondMessage.h"
 #include "schema/wire/Ticket.h"
-#include "tests/support/game/OverTownTest.h"
 #include "tests/support/game/Records.h"
+#include "tests/support/game/WidgetTest.h"
 
 #include <gmock/gmock.h>
 
@@ -24,8 +24,11 @@ using engine::Vector3;
 
 namespace {
 
-class FloatingTest : public OverTownTest {
+class FloatingTest : public WidgetTest {
  protected:
+  engine::Camera* townCamera = ShowTown();
+  MyAvatarData& player = NewPlayer();
+
   static int Count(std::string_view name) { return CountBelow(*WidgetManager::Instance().GetUIRoot()->object, name); }
   static int CountBelow(const SceneObject& parent, std::string_view name) {
     int count = 0;
@@ -144,7 +147,7 @@ TEST_F(FloatingTest, PetsTellWhatTheyHaveDone) {
 }
 
 TEST_F(FloatingTest, LookRightOnEveryScreen) {
-  Look(
+  LookAt(
       "floating",
       [&] {
         widgets.AlertWithString(Vector3(0, -120), AlertMessageType::Prohibition,
@@ -162,8 +165,9 @@ TEST_F(FloatingTest, LookRightOnEveryScreen) {
   tables.Set("Ticket", R"({"103": {"Type": "PondFishingAuto"}})");
   player.Ticket = std::make_shared<StorageTicketData>();
   SceneObject* pond = widgets.Create("Floating Pond Message", "Floating Pond Message");
-  Look("floating-pond",
-       [&] { pond->GetComponent<FloatingPondMessage>()->Play(PondAlertMessageType::Idle, "PondFishing_Alert_Ready"); });
+  LookAt("floating-pond", [&] {
+    pond->GetComponent<FloatingPondMessage>()->Play(PondAlertMessageType::Idle, "PondFishing_Alert_Ready");
+  });
 }
 
 }  // namespace

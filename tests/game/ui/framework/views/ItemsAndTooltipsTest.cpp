@@ -19,8 +19,8 @@
 #include "schema/wire/Barn.h"
 #include "schema/wire/Common.h"
 #include "tests/support/Fingers.h"
-#include "tests/support/game/OverTownTest.h"
 #include "tests/support/game/Records.h"
+#include "tests/support/game/WidgetTest.h"
 
 #include <gmock/gmock.h>
 
@@ -33,8 +33,11 @@ namespace {
 
 constexpr int kCarrot = 50001, kBread = 60001, kBed = 40001;
 
-class ItemsAndTooltipsTest : public OverTownTest {
+class ItemsAndTooltipsTest : public WidgetTest {
  protected:
+  engine::Camera* townCamera = ShowTown();
+  MyAvatarData& player = NewPlayer();
+
   ItemsAndTooltipsTest() {
     tables.Set("Stuff", R"({"50001": {"Name": "Carrot", "Type": "Silo", "LevLimit": 1},
                             "60001": {"Name": "Bread", "Type": "Barn", "LevLimit": 9, "EatVit": 12, "EatEnergy": 3,
@@ -82,7 +85,7 @@ class ItemsAndTooltipsTest : public OverTownTest {
   }
   // Nothing when it is not to be seen.
   static std::string TextOf(const SceneObject* root, std::string_view path) {
-    return root->Find(path)->IsActive() ? OverTownTest::TextOf(root, path) : "";
+    return root->Find(path)->IsActive() ? WidgetTest::TextOf(root, path) : "";
   }
 
   std::shared_ptr<engine::AssetSource> icons;
@@ -315,11 +318,11 @@ TEST_F(ItemsAndTooltipsTest, LookRightOnEveryScreen) {
     tooltip->UpdateView(ref, view->object, type, false);
     return tooltip;
   };
-  Look("tooltip-storage", [&] { store(left, kCarrot, StorageType::Stuff); });
-  Look("tooltip-storage-furniture", [&] { store(right, kBed, StorageType::Furniture); });
+  LookAt("tooltip-storage", [&] { store(left, kCarrot, StorageType::Stuff); });
+  LookAt("tooltip-storage-furniture", [&] { store(right, kBed, StorageType::Furniture); });
   widgets.Create("Storage Widget", "Backscreen")->SetActive(true);
   for (TItemView* view : {left, right}) {
-    Look(view == left ? "tooltip-storage-left" : "tooltip-storage-right", [&] {
+    LookAt(view == left ? "tooltip-storage-left" : "tooltip-storage-right", [&] {
       auto* tooltip = store(view, kBread, StorageType::Stuff);
       engine::Scenes::Run(0.1);
       tooltip->SetBarnDetailList(RecordsOf<Kivra::BarnDetailItem>(
@@ -328,17 +331,17 @@ TEST_F(ItemsAndTooltipsTest, LookRightOnEveryScreen) {
   }
   widgets.Hide("Tooltip Storage Item");
   widgets.Destroy("Storage Widget");
-  Look("tooltip-message", [&] {
+  LookAt("tooltip-message", [&] {
     widgets.Show<TooltipMessage>("Tooltip Message")->UpdateViewByText("Coins", left->object, 2);
     hint->UpdateView("The lemurs are back on the raft, and they have brought their drums.", nullptr, {});
   });
   hint->OnClickClose();
-  Look("tooltip-message-two", [&] {
+  LookAt("tooltip-message-two", [&] {
     widgets.Show<TooltipMessage>("Tooltip Message")->UpdateView("collection_undone", "", left->object, 0, [] {
       return "29 min 12 s";
     });
   });
-  Look("tooltip-message-long", [&] {
+  LookAt("tooltip-message-long", [&] {
     widgets.Show<TooltipMessage>("Tooltip Message")
         ->UpdateViewByText("A very long sentence about the ferryman, his boat, the weather, and all his seven aunts.",
                            right->object, 0);
@@ -347,15 +350,15 @@ TEST_F(ItemsAndTooltipsTest, LookRightOnEveryScreen) {
   });
   widgets.Hide("Tooltip Message");
   widgets.Hide("Tooltip Collection");
-  Look("tooltip-reward", [&] {
+  LookAt("tooltip-reward", [&] {
     widgets.Show<TooltipRewardItem>("Tooltip Reward Item")->UpdateView(left->object, 50, TItemType::Stuff, kBread, 12);
   });
   right->object->SetLocalPosition({330, 290});
-  Look("tooltip-reward-left", [&] {
+  LookAt("tooltip-reward-left", [&] {
     widgets.Show<TooltipRewardItem>("Tooltip Reward Item")->UpdateView(right->object, 50, TItemType::Coin, 0, 12000);
   });
   widgets.Hide("Tooltip Reward Item");
-  Look("tooltip-preview", [&] {
+  LookAt("tooltip-preview", [&] {
     auto* tooltip = widgets.Show<TooltipRewardPreview>("Tooltip Reward Preview");
     tooltip->Coin = 1500;
     tooltip->Crystal = 20;

@@ -14,7 +14,7 @@
 #include "game/ui/framework/views/menu/FirstOrdSelecWidget.h"
 #include "game/ui/framework/views/menu/InfoImageWidget.h"
 #include "tests/support/Fingers.h"
-#include "tests/support/game/OverTownTest.h"
+#include "tests/support/game/WidgetTest.h"
 
 #include <gmock/gmock.h>
 
@@ -22,7 +22,11 @@ using engine::SceneObject;
 
 namespace {
 
-class MenuTest : public OverTownTest {};
+class MenuTest : public WidgetTest {
+ protected:
+  engine::Camera* townCamera = ShowTown();
+  MyAvatarData& player = NewPlayer();
+};
 
 TEST_F(MenuTest, LaysOutItsCards) {
   DataManager::Instance().BattleTicketData = std::make_shared<BattleTicketData>();
@@ -38,7 +42,7 @@ TEST_F(MenuTest, LaysOutItsCards) {
                {"menu-shop-ticket", FirstOrdSelecWidget::FirstLevelEnum::Shop, true, 4, 1110, 16}};
   for (auto& c : cases) {
     DataManager::Instance().BattleTicketData->TicketIsOpen = c.isTicketOpen;
-    Look(c.name, [&] {
+    LookAt(c.name, [&] {
       menu = widgets.Show<FirstOrdSelecWidget>("FirstOrdSelec Widget");
       menu->SetShowWindowID(static_cast<int>(c.window));
     });
@@ -86,7 +90,7 @@ TEST_F(MenuTest, LeafsThroughPictures) {
   EXPECT_EQ(downloads->wanted[0].first, "early");
   EXPECT_EQ(picture->GetComponent<engine::TextureWidget>()->texture, second);
   EXPECT_FALSE(wait->IsPlaying());
-  Look("info-image", [&] { widget->OnClickLeft(); }, 1.2);
+  LookAt("info-image", [&] { widget->OnClickLeft(); }, 1.2);
   GameManager::Tools = nullptr;
 }
 

@@ -16,8 +16,8 @@
 #include "game/ui/framework/views/tooltips/HudtipEnergy.h"
 #include "schema/wire/Energy.h"
 #include "tests/support/Fingers.h"
-#include "tests/support/game/OverTownTest.h"
 #include "tests/support/game/Records.h"
+#include "tests/support/game/WidgetTest.h"
 
 #include <gmock/gmock.h>
 
@@ -26,7 +26,11 @@ using engine::SceneObject;
 namespace {
 
 // The small parts that templates are made with.
-class PiecesTest : public OverTownTest {};
+class PiecesTest : public WidgetTest {
+ protected:
+  engine::Camera* townCamera = ShowTown();
+  MyAvatarData& player = NewPlayer();
+};
 
 TEST_F(PiecesTest, ABarFillsOverTime) {
   SceneObject* bar = MakeFrom("<object name=\"Bar\" template=\"UI/ProgressBar\"><ProgressBar value=\"0.2\"/></object>");
@@ -140,7 +144,7 @@ TEST_F(PiecesTest, TheEnergyTipTellsWhatEnergyDoes) {
   player.EnergyInfo = std::make_shared<MyEnergyData>(RecordOf<Kivra::AvatarEnergy>(R"({"Energy": 120})"));
   HudtipEnergy* tip = nullptr;
   auto open = [&] { tip = widgets.Show<HudtipEnergy>("Hudtip Energy"); };
-  Look("hudtip-energy", open);
+  LookAt("hudtip-energy", open);
   EXPECT_EQ(tip->EnergyValue->text, "120/100");
   EXPECT_EQ(tip->Energy->Value(), 1);
   EXPECT_EQ(tip->SkillName->text, "Lively");

@@ -57,6 +57,12 @@ TEST_F(WaitAndTimeTest, CoversAScreenWhileItWaits) {
   EXPECT_EQ(TWaitPanel::PlayingCount(), 1);
   second->object->DestroyNow();
   EXPECT_EQ(TWaitPanel::PlayingCount(), 0);
+
+  SceneObject* unseen = MakeFrom(R"(<object name="Unseen" template="UI/WaitPanel" active="false"/>)");
+  unseen->GetComponent<TWaitPanel>()->Play();
+  unseen->DestroyNow();
+  engine::Scenes::Run();
+  EXPECT_EQ(TWaitPanel::PlayingCount(), 0);
 }
 
 class SpinnerTest : public WaitAndTimeTest {
