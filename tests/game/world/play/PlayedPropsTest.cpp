@@ -1,0 +1,130 @@
+#include "engine/animation/Animation.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/PlayerCharacter.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/characters/camera/PlayerCamera.h"
+#include "game/characters/states/CoPlayStates.h"
+#include "game/core/GameManager.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/foundation/LayerDef.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/buildings/HouseController.h"
+#include "game/world/buildings/BuildingManager.h"
+#include "game/world/grid/GridSystem.h"
+#include "game/world/grid/PropGrids.h"
+#include "game/world/grid/meshes/PlacementGrids.h"
+#include "game/world/grid/meshes/RegionGrids.h"
+#include "game/world/helpers/MathFunctions.h"
+#include "game/world/play/TraitPropFXActorCoPlay.h"
+#include "game/world/play/TraitPropFXActorSwing.h"
+#include "game/world/play/effects/TraitPropFXAnimSeqTouch.h"
+#include "game/world/play/effects/TraitPropFXDice.h"
+#include "tests/support/game/PlayedTown.h"
+
+namespace {
+
+using engine::SceneObject;
+
+class PlayedProps : public PlayedTown {
+ protected:
+  void Arrive() {
+    Enter();
+    WaitUntil([] {
+      return PlayerCamera::Find()->GetCurrentState() == E_CAMERA_STATE::Outdoor && UIManager::Instance().IsAllowZoom();
+    });
+    Pass(2);
+  }
+  static CharacterBase& Player() { return *AvatarManager::Instance().GetPlayerCharacter(); }
+  static engine::Vector3 Ground(GridPos cell) { return MathFunctions::GetRayCastPhysicPosByGridPos(cell, LayerDef::maskForGround); }
+  void StandAt(GridPos cell) {
+    Player().WarpTo(MathFunctions::GetLogicPosByGridPos(cell));
+    GameManager::Scene->CameraController->SetLookAtTarget(Player().object);
+    Pass(2);
+  }
+  static SceneObject* Put(const char* model, GridPos cell) {
+    auto* prop = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FieldDeco, 0, model, GameManager::Scene->OutdoorPropGroup.Get());
+    prop->SetPosition(Ground(cell));
+    if (auto* footprint = prop->GetComponent<PropGrids>()) GridSystem::Instance().SetOccupied(true, *footprint);
+    return prop;
+  }
+  void WaitForState(E_CHARACTER_STATE state, Line line = Line::current()) {
+    WaitUntil([&] { return Player().GetCurrentCharacterState() == state; }, kPatience, line);
+  }
+};
+
+TEST_F(PlayedProps, ThePlayerWalksRoundTheHouseAndRoundWhatIsPutInTheWay) {
+  Arrive();
+  GridPos house = BuildingManager::Instance().FindHouse()->Placement.GridPos;
+  ASSERT_FALSE(GridSystem::Instance().IsWalkable(true, house.gridX, house.gridY));
+  StandAt({house.gridX, house.gridY + 5});
+  GridPos behind(house.gridX, house.gridY - 5);
+  Player().MoveTo(Ground(behind));
+  WaitUntil([&] { return Player().CurrentGridPos() == behind; });
+
+  StandAt({-3, 0});
+  Put("Facility_Fountain", {0, 0});
+  Tap(GridPos(3, 0));
+  float widest = 0;
+  WaitUntil([&] {
+    widest = std::max(widest, std::abs(Player().currentPosition.y));
+    return Player().CurrentGridPos() == GridPos(3, 0);
+  });
+  EXPECT_GT(widest, 1.25f);
+
+  GridSystem::Instance().OpenOccupantTexture();
+  GridSystem::Instance().OpenElementTexture();
+  auto show = [](const char* mark) {
+    return ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, mark, GameManager::Scene->FXGroup.Get());
+  };
+  show("FX_RegionGrid")->GetComponent<RegionGrid>()->gridAttribute = GridAttributes::Estate;
+  show("FX_PlacementGrid")->GetComponent<PlacementGrid>()->SetArea({4, 5, 2, 3}, 0, true, true);
+  show("FX_PlacementGrid")->GetComponent<PlacementGrid>()->SetArea({-1, 1, -1, 1}, 0, false, true);
+  Pass(0.5);
+  Picture("cells-edit-grids");
+  GridSystem::Instance().CloseOccupantTexture();
+  GridSystem::Instance().CloseElementTexture();
+}
+
+TEST_F(PlayedProps, ToysAnswerWhoComesToThem) {
+  Arrive();
+  StandAt({0, 0});
+  auto* jack = Put("Deco_JackInTheBox", {2, 1})->GetComponent<TraitPropFXAnimSeqTouch>();
+  Put("Deco_DanceFloor", {5, 0});
+  auto* dice = Put("Deco_Dice", {2, -2})->GetComponent<TraitPropFXDice>();
+  auto* seesaw = Put("Deco_Seesaw", {-3, 2})->GetComponent<TraitPropFXActorCoPlay>();
+  auto* swing = Put("Facility_Swing", {-3, -1})->GetComponent<TraitPropFXActorSwing>();
+  Pass(0.5);
+
+  dice->Play(4);
+  Player().MoveTo(Ground({5, 0}));
+  WaitUntil([&] { return jack->IsPlaying(); });
+  WaitForState(E_CHARACTER_STATE::PLAY_ANIM);
+  EXPECT_TRUE(dice->object->Find("DRT/SKEL/Cube/Top4")->IsActive());
+  EXPECT_FALSE(dice->object->Find("DRT/SKEL/Cube/Top1")->IsActive());
+  Pass(0.5);
+  Picture("cells-toys");
+  WaitForState(E_CHARACTER_STATE::IDLE);
+
+  StandAt({-1, 2});
+  ASSERT_TRUE(Player().OccupyProp(seesaw->actionPoint.Get(), seesaw->actionPoint->GetStartPoint(Ground({-1, 2}))));
+  Player().ChangeState(std::make_shared<CharacterStateCoPlayReady>(seesaw));
+  WaitUntil([&] { return seesaw->anim->IsPlaying("rock"); });
+  WaitForState(E_CHARACTER_STATE::COPLAY_IDLE);
+  seesaw->Stop();
+  WaitUntil([&] { return seesaw->CanJoin(); });
+  WaitForState(E_CHARACTER_STATE::IDLE);
+
+  StandAt({-3, 0});
+  SceneObject* front = swing->actionPoint->GetStartPoint(Ground({-3, 0}));
+  ASSERT_TRUE(Player().OccupyProp(swing->actionPoint.Get(), front));
+  Player().ChangeState(std::make_shared<CharacterStateSitStart>(swing->actionPoint.Get(), front));
+  WaitUntil([&] { return swing->IsSwingMove(); });
+  Pass(1.2);
+  Picture("cells-swing");
+  Player().MoveTo(Ground({0, 0}));
+  WaitUntil([] { return Player().CurrentGridPos() == GridPos(0, 0); });
+  EXPECT_FALSE(swing->IsSwingMove());
+}
+
+}  // namespace
