@@ -1,11 +1,16 @@
 #include "engine/pathfinding/FunnelModifier.h"
 
 #include "engine/pathfinding/Path.h"
+#include "engine/pathfinding/PathFinder.h"
 #include "engine/scene/Declare.h"
+
+#include <algorithm>
 
 namespace engine {
 
-static const Declares<FunnelModifier> declaredFunnelModifier("FunnelModifier", [](auto&) {});
+static const Declares<FunnelModifier> declaredFunnelModifier("FunnelModifier", [](auto& type) {
+  type.Field("clearance", &FunnelModifier::clearance);
+});
 
 namespace {
 
@@ -15,15 +20,60 @@ std::int64_t Side(const GraphPoint& from, const GraphPoint& to, const GraphPoint
          (std::int64_t{to.z} - from.z) * (std::int64_t{point.x} - from.x);
 }
 
+constexpr Vector3 kDiagonals[] = {{1, 0, 1}, {1, 0, -1}, {-1, 0, 1}, {-1, 0, -1}};
+
+// What lies around a path, measured in the nodes of its graph.
+class PathSides {
+ public:
+  explicit PathSides(const Path& path, const GraphNode& node)
+      : path_(path), graph_(*PathFinder::Active().Graphs().at(node.GraphIndex())) {}
+
+  // A corner of the grid moves away from those of the four nodes around it that are in the way.
+  Vector3 KeptClear(const Vector3& corner, float clearance) const {
+    Vector3 away;
+    for (const Vector3& side : kDiagonals) {
+      if (IsBlocked(corner, side / 2)) away -= side;
+    }
+    return corner + graph_.GraphToWorld().Direction({Clamp(away.x, -1, 1), 0, Clamp(away.z, -1, 1)}) * clearance;
+  }
+  bool IsBlockedAcrossACorner(const GraphNode& node) const {
+    return std::ranges::any_of(kDiagonals,
+                               [&](const Vector3& side) { return IsBlocked(node.position.ToWorld(), side); });
+  }
+
+ private:
+  bool IsBlocked(const Vector3& point, const Vector3& nodesAway) const {
+    const GraphNode* node = graph_.GetNearest(point + graph_.GraphToWorld().Direction(nodesAway), {}).node;
+    return node && !path_.CanTraverse(*node);
+  }
+
+  const Path& path_;
+  PathGraph& graph_;
+};
+
+bool IsDiagonal(const GraphNode& from, const GraphNode& to) {
+  return from.position.x != to.position.x && from.position.z != to.position.z;
+}
+
 // The two ends of each gap; the goal is a gap without width.
 struct Gaps {
   std::vector<GraphPoint> left, right;
 
-  explicit Gaps(const Path& path) {
+  Gaps(const Path& path, float clearance) {
     std::vector<Vector3> lefts, rights;
     for (std::size_t i = 0; i + 1 < path.nodes.size(); i++) {
       const GraphNode &node = *path.nodes[i], &next = *path.nodes[i + 1];
-      if (node.GetPortal(next, lefts, rights, false)) continue;
+      PathSides around(path, node);
+      // A diagonal gap reaches past corners that are not its ends, so beside one of those the way keeps to the node.
+      bool isSlanted = i > 0 && (IsDiagonal(*path.nodes[i - 1], node) || IsDiagonal(node, next));
+      if (clearance > 0 && isSlanted && around.IsBlockedAcrossACorner(node)) {
+        lefts.push_back(node.position.ToWorld());
+        rights.push_back(node.position.ToWorld());
+      }
+      if (node.GetPortal(next, lefts, rights, false)) {
+        for (Vector3* end : {&lefts.back(), &rights.back()}) *end = around.KeptClear(*end, clearance);
+        continue;
+      }
       // A link that leads elsewhere: one has to go right through both nodes.
       for (const GraphNode* end : {&node, &next}) {
         lefts.push_back(end->position.ToWorld());
@@ -41,7 +91,7 @@ struct Gaps {
 
 void FunnelModifier::Apply(Path& path) {
   if (path.nodes.size() < 2) return;
-  Gaps gaps(path);
+  Gaps gaps(path, clearance);
   std::vector<GraphPoint> corners{GraphPoint(path.points.front())};
   GraphPoint tip = corners.back(), left = tip, right = tip;
   std::size_t leftGap = 0, rightGap = 0;

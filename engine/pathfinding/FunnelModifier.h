@@ -9,6 +9,10 @@ namespace engine {
 class FunnelModifier final : public PathModifier {
  public:
   void Apply(Path& path) override;
+
+  // How far the way keeps from what is not walkable, in nodes; below a half, or narrow passages would close. Whoever
+  // follows it has a body, and cuts its corners besides.
+  float clearance = 0.45f;
 };
 
 }  // namespace engine

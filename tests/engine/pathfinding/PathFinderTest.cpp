@@ -37,8 +37,7 @@ class Paths : public testing::Test {
   // The way as "x,z x,z ...", or why there is none.
   std::string Walk(const Vector3& from, const Vector3& to, int graphs = -1) {
     std::string way;
-    seeker->StartPath(
-        from, to, [&](const Path& path) { way = Tell(path); }, graphs);
+    seeker->StartPath(from, to, [&](const Path& path) { way = Tell(path); }, graphs);
     for (int i = 0; i < 100 && way.empty(); i++) Scenes::Run();
     return way;
   }
@@ -200,7 +199,7 @@ TEST_F(Paths, AreTheShortest) {
 }
 
 TEST_F(Paths, ArePulledStraight) {
-  seeker->object->AddComponent<FunnelModifier>();
+  seeker->object->AddComponent<FunnelModifier>()->clearance = 0;
   Draw({"........",  //
         "........",  //
         "...##...",  //

@@ -9,6 +9,8 @@
 
 #include <gmock/gmock.h>
 
+#include <random>
+
 namespace {
 
 using engine::Vector3;
@@ -33,8 +35,34 @@ TEST_F(TownPaths, GoRoundWhatIsPutInTheWay) {
   LoadTown({"~~~~~~", "......", "......", "......", "......"});
   EXPECT_THAT(Way({-2, 0, 0}, {2, 0, 0}), testing::SizeIs(2));
   grids.SetOccupied(true, *Wall());
-  EXPECT_THAT(Way({-2, 0, 0}, {2, 0, 0}), testing::ElementsAre(Vector3(-2, 0, 0), Vector3(-0.5f, 0, 1.5f),
-                                                               Vector3(0.5f, 0, 1.5f), Vector3(2, 0, 0)));
+  std::vector<Vector3> way = Way({-2, 0, 0}, {2, 0, 0});
+  EXPECT_THAT(way, testing::IsSupersetOf({Vector3(-0.95f, 0, 1.95f), Vector3(0.95f, 0, 1.95f)}));
+  EXPECT_EQ(way.back(), Vector3(2, 0, 0));
+}
+
+TEST_F(TownPaths, KeepClearOfEveryCornerInACrowdedTown) {
+  std::mt19937 random(7);
+  std::vector<std::string> rows(21, std::string(21, '.'));
+  for (int i = 0; i < 80; ++i) rows[random() % 21][random() % 21] = '~';
+  LoadTown(rows);
+  auto somewhere = [&] { return NodeAt(true, random() % 21 - 10.f, random() % 21 - 10.f).position.ToWorld(); };
+  for (int trip = 0; trip < 60; ++trip) {
+    Vector3 from = somewhere(), to = somewhere();
+    if (!NodeAt(true, from.x, from.z).Walkable() || !NodeAt(true, to.x, to.z).Walkable()) continue;
+    std::vector<Vector3> way = Way(from, to);
+    if (way.back() != to) continue;
+    float nearest = 1;
+    for (GridPos cell : Blocked()) {
+      engine::Bounds square{{static_cast<float>(cell.gridX), 0, static_cast<float>(cell.gridY)}, {0.5f, 1, 0.5f}};
+      for (std::size_t i = 1; i < way.size(); ++i) {
+        for (float part = 0; part < 1; part += 0.05f) {
+          Vector3 point = Lerp(way[i - 1], way[i], part);
+          nearest = std::min(nearest, Distance(point, square.ClosestPoint(point)));
+        }
+      }
+    }
+    EXPECT_GT(nearest, 0.3f) << "trip " << trip;
+  }
 }
 
 TEST_F(TownPaths, ReachLandThatOpensLaterAndStopShortOfLandThatCloses) {

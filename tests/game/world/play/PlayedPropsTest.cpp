@@ -9,8 +9,8 @@
 #include "game/foundation/LayerDef.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/world/CachedSceneObjects.h"
-#include "game/world/buildings/HouseController.h"
 #include "game/world/buildings/BuildingManager.h"
+#include "game/world/buildings/HouseController.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/grid/PropGrids.h"
 #include "game/world/grid/meshes/PlacementGrids.h"
@@ -36,14 +36,17 @@ class PlayedProps : public PlayedTown {
     Pass(2);
   }
   static CharacterBase& Player() { return *AvatarManager::Instance().GetPlayerCharacter(); }
-  static engine::Vector3 Ground(GridPos cell) { return MathFunctions::GetRayCastPhysicPosByGridPos(cell, LayerDef::maskForGround); }
+  static engine::Vector3 Ground(GridPos cell) {
+    return MathFunctions::GetRayCastPhysicPosByGridPos(cell, LayerDef::maskForGround);
+  }
   void StandAt(GridPos cell) {
     Player().WarpTo(MathFunctions::GetLogicPosByGridPos(cell));
     GameManager::Scene->CameraController->SetLookAtTarget(Player().object);
     Pass(2);
   }
   static SceneObject* Put(const char* model, GridPos cell) {
-    auto* prop = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FieldDeco, 0, model, GameManager::Scene->OutdoorPropGroup.Get());
+    auto* prop =
+        ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FieldDeco, 0, model, GameManager::Scene->OutdoorPropGroup.Get());
     prop->SetPosition(Ground(cell));
     if (auto* footprint = prop->GetComponent<PropGrids>()) GridSystem::Instance().SetOccupied(true, *footprint);
     return prop;
@@ -62,6 +65,12 @@ TEST_F(PlayedProps, ThePlayerWalksRoundTheHouseAndRoundWhatIsPutInTheWay) {
   Player().MoveTo(Ground(behind));
   WaitUntil([&] { return Player().CurrentGridPos() == behind; });
 
+  for (GridPos beside : {GridPos(-4, 0), GridPos(4, 0), GridPos(-3, 4)}) {
+    GridPos goal(house.gridX + beside.gridX, house.gridY + beside.gridY);
+    Player().MoveTo(Ground(goal));
+    WaitUntil([&] { return Player().CurrentGridPos() == goal; });
+  }
+
   StandAt({-3, 0});
   Put("Facility_Fountain", {0, 0});
   Tap(GridPos(3, 0));
@@ -72,6 +81,7 @@ TEST_F(PlayedProps, ThePlayerWalksRoundTheHouseAndRoundWhatIsPutInTheWay) {
   });
   EXPECT_GT(widest, 1.25f);
 
+  GameManager::Scene->TownCamera->At("Overlay Camera")->SetActive(true);
   GridSystem::Instance().OpenOccupantTexture();
   GridSystem::Instance().OpenElementTexture();
   auto show = [](const char* mark) {
