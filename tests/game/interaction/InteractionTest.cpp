@@ -5,7 +5,13 @@
 #include "game/characters/CharacterBase.h"
 #include "game/interaction/ITargetActionDraggable.h"
 #include "game/interaction/TargetActionBase.h"
+#include "game/core/SceneTransitions.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/town/buildings/HouseData.h"
 #include "game/interaction/TargetActionController.h"
+#include "game/interaction/actions/ActionHelper.h"
+#include "schema/design/Level.h"
 #include "game/interaction/states/UIStateFocusTargetAndMoveTo.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -169,6 +175,53 @@ TEST_F(Interaction, ThePlayerGetsBackToWalkingAfterATalkThatOpensNothing) {
     WaitUntil([&] { return ui.GetCurrentState() == UIState::Normal; });
     EXPECT_EQ(talkedTo, std::vector<SceneObject*>{vanishes ? nullptr : villager});
   }
+}
+
+TEST_F(Interaction, OnlyWhatCanBeMovedIsPickedUpByALongPress) {
+  ComeHome();
+  SceneObject* thing = MakeThing();
+  std::pair<IdentifierType, UIState> cases[] = {{IdentifierType::Tree, UIState::PlaceOutdoorSelect},
+                                                {IdentifierType::Shop, UIState::PlaceOutdoorSelect},
+                                                {IdentifierType::Mannequin, UIState::PlaceIndoorSelect},
+                                                {IdentifierType::House, UIState::Normal},
+                                                {IdentifierType::Pond, UIState::Normal}};
+  for (auto [kind, state] : cases) {
+    thing->GetComponent<Identity>()->Set(InstanceID{kind, 999, 1}, 0);
+    if (ui.ActionCtrl->CanHandleLongPress(thing)) ui.ActionCtrl->HandleLongPress(thing);
+    EXPECT_EQ(ui.GetCurrentState(), state) << static_cast<int>(kind);
+    ui.ChangeToBasicState();
+  }
+}
+
+TEST_F(Interaction, WhatNeedsAHigherLevelSaysSoUntilItIsLetGoOf) {
+  ComeHome();
+  SceneObject* thing = MakeThing();
+  auto refuses = [thing] {
+    return ActionHelper::RefuseBelowLevel(Kivra::Blueprint::PermitActionType::RoadShop, thing, thing, "FieldProp_MyHouse");
+  };
+  EXPECT_FALSE(refuses());
+  Me().Level = 0;
+  EXPECT_TRUE(refuses());
+  Pass(1);
+  Picture("level-lock");
+  EXPECT_TRUE(IsWritten("My house"));
+  ui.DeselectObject();
+  Pass(1);
+  EXPECT_FALSE(IsWritten("My house"));
+}
+
+TEST_F(Interaction, ThePlayerWalksToTheDoorAndIsFreeAgainInside) {
+  ComeHome();
+  SceneObject* house = Find(DataManager::Instance().GetHouse()->BuildingId);
+  ASSERT_TRUE(house);
+  ActionHelper::WalkToDoor(house, false, [] { SceneHelper::VisitHouse(nullptr); });
+  WaitUntil([this] { return ui.GetCurrentState() == UIState::TransitionPre; }, 60);
+  WaitUntil([this] { return !DataManager::Instance().IsOutdoor() && ui.GetCurrentState() == UIState::Normal; });
+  Pass(1.5);
+  Picture("hud-indoors");
+  PointOf(WaitFor("HomeDeco"));
+  EXPECT_FALSE(Find("FieldDeco"));
+  EXPECT_FALSE(Find("ViewButton"));
 }
 
 }  // namespace

@@ -7,7 +7,11 @@
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/avatar/AvatarStatData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/data/quests/MissionCenterData.h"
 #include "game/data/town/TownData.h"
+#include "game/design/BlueprintStorage.h"
+#include "schema/design/DailyMission.h"
+#include "schema/wire/DailyMission.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/hud/parts/MainHUDMoney.h"
@@ -141,6 +145,47 @@ TEST_F(MainHUD, MakesRoomForAViewAndComesBack) {
   EXPECT_EQ(ui.GetCurrentState(), UIState::Normal);
   EXPECT_EQ(At("RBSafe/H")->LocalPosition(), engine::Vector3());
   PointOf(At("LB/H/FieldDeco"));
+}
+
+TEST_F(MainHUD, TheCornerComesForDecorationsThatFlyThereAndLeavesAfterTheLast) {
+  ComeHome();
+  hud->HideAll();
+  hud->AttachDecoFX();
+  hud->AttachDecoFX();
+  hud->DetachDecoFX();
+  Pass(1);
+  EXPECT_EQ(At("LB/H")->LocalPosition().x, 0);
+  hud->DetachDecoFX();
+  Pass(0.2);
+  EXPECT_LT(At("LB/H")->LocalPosition().x, 0);
+
+  // Called back on its way out, it must not stay over all screens.
+  hud->ExpandAll();
+  Pass(1);
+  EXPECT_EQ(hud->object->At<engine::Panel>("LB/H")->depth, hud->GetComponent<engine::Panel>()->depth);
+}
+
+TEST_F(MainHUD, MissionsAreMarkedWhenAStepCanBeClaimed) {
+  ComeHome();
+  std::int32_t points = BlueprintStorage::Instance().Tables.DailyMissionStep->Item(1)->Point();
+  struct {
+    const char* group;
+    std::int32_t points, rewardedStep;
+    bool isMarked;
+  } cases[] = {{"DailyMission", points - 1, 0, false},
+               {"DailyMission", points, 0, true},
+               {"DailyMission", points, 1, false},
+               {"TotalMission", 100'000, 0, false}};
+  for (auto& c : cases) {
+    auto mission = std::make_shared<Kivra::DailyMission>();
+    mission->SetMissionPoint(c.points);
+    mission->SetRewardedStepRef(c.rewardedStep);
+    Me().MissionData->Missions = {};
+    Me().MissionData->Missions[c.group] = mission;
+    MainHUDWidget::SetDirtyNewIcon();
+    Pass(0.1);
+    EXPECT_EQ(IsSeen("LT/Icons/Header/MissionCenter/New"), c.isMarked) << c.group << " " << c.points;
+  }
 }
 
 TEST_F(MainHUD, NoButtonLeavesThePlayerStuck) {
