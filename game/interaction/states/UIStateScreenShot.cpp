@@ -21,8 +21,7 @@ void UIStateScreenShot::Enter() {
   UIStateBase::Enter();
   WidgetManager::Instance().Hide("Dialog Widget");
   ClearScreen();
-  if (IsWidgetBuilt(kPhotoScreen)) WidgetManager::Instance().Show(kPhotoScreen);
-  ShowUsualInterface(false);
+  if (IsWidgetBuilt(kPhotoScreen) && WidgetManager::Instance().Show(kPhotoScreen)) ShowUsualInterface(false);
 }
 
 // Without its screen there would be no way out.

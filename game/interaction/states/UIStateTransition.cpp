@@ -14,7 +14,10 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/CachedSceneObjects.h"
 
-void UIStateOnTheWay::BlockInput() { inputBlockScreen = WidgetManager::Instance().Show("InputBlockScreen"); }
+void UIStateOnTheWay::BlockInput() {
+  // Between two scenes there is no interface to block.
+  if (WidgetManager::Instance().IsReady()) inputBlockScreen = WidgetManager::Instance().Show("InputBlockScreen");
+}
 
 void UIStateOnTheWay::Leave() {
   UIStateBase::Leave();

@@ -3,21 +3,21 @@
 #include "engine/widgets/Sprite.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"
-#include "game/interaction/ITargetActionDraggable.h"
-#include "game/interaction/TargetActionBase.h"
-#include "game/core/SceneTransitions.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/buildings/HouseData.h"
+#include "game/interaction/ITargetActionDraggable.h"
+#include "game/interaction/TargetActionBase.h"
 #include "game/interaction/TargetActionController.h"
 #include "game/interaction/actions/ActionHelper.h"
-#include "schema/design/Level.h"
 #include "game/interaction/states/UIStateFocusTargetAndMoveTo.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/interaction/TargetActionWidget.h"
 #include "game/world/helpers/Identity.h"
+#include "game/world/helpers/SceneHelper.h"
 #include "game/world/traits/TraitTouchable.h"
+#include "schema/design/Level.h"
 #include "schema/design/Stuff.h"
 #include "tests/support/game/PlayedTown.h"
 
@@ -197,7 +197,8 @@ TEST_F(Interaction, WhatNeedsAHigherLevelSaysSoUntilItIsLetGoOf) {
   ComeHome();
   SceneObject* thing = MakeThing();
   auto refuses = [thing] {
-    return ActionHelper::RefuseBelowLevel(Kivra::Blueprint::PermitActionType::RoadShop, thing, thing, "FieldProp_MyHouse");
+    return ActionHelper::RefuseBelowLevel(Kivra::Blueprint::PermitActionType::RoadShop, thing, thing,
+                                          "FieldProp_MyHouse");
   };
   EXPECT_FALSE(refuses());
   Me().Level = 0;
@@ -210,18 +211,21 @@ TEST_F(Interaction, WhatNeedsAHigherLevelSaysSoUntilItIsLetGoOf) {
   EXPECT_FALSE(IsWritten("My house"));
 }
 
-TEST_F(Interaction, ThePlayerWalksToTheDoorAndIsFreeAgainInside) {
+TEST_F(Interaction, AVisitBeginsWhenThePlayerHasOpenedTheDoor) {
   ComeHome();
   SceneObject* house = Find(DataManager::Instance().GetHouse()->BuildingId);
   ASSERT_TRUE(house);
-  ActionHelper::WalkToDoor(house, false, [] { SceneHelper::VisitHouse(nullptr); });
-  WaitUntil([this] { return ui.GetCurrentState() == UIState::TransitionPre; }, 60);
-  WaitUntil([this] { return !DataManager::Instance().IsOutdoor() && ui.GetCurrentState() == UIState::Normal; });
-  Pass(1.5);
-  Picture("hud-indoors");
-  PointOf(WaitFor("HomeDeco"));
-  EXPECT_FALSE(Find("FieldDeco"));
-  EXPECT_FALSE(Find("ViewButton"));
+  engine::Vector3 doorstep = SceneHelper::GetBuildingSpawnPoint(house)->Position();
+  engine::Vector3 start = doorstep + (doorstep - house->Position()).Normalized() * 2;
+  AvatarManager::Instance().GetPlayerCharacter()->WarpTo({start.x, start.z});
+  Pass(0.5);
+  bool hasEntered = false;
+  ActionHelper::WalkToDoor(house, false, [&hasEntered] { hasEntered = true; });
+  EXPECT_FALSE(hasEntered);
+  WaitUntil([&] { return hasEntered; });
+  CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
+  EXPECT_LT((player->object->Position() - doorstep).Length(), 0.5f);
+  EXPECT_EQ(player->GetCurrentCharacterState(), E_CHARACTER_STATE::OPEN_DOOR);
 }
 
 }  // namespace

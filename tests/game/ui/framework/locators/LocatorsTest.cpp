@@ -99,6 +99,7 @@ TEST_F(LocatorsTest, TheNameHangsOverTheHead) {
 }
 
 TEST_F(LocatorsTest, AFaceWaitsAtTheEdgeForWhoeverHasLeftTheScreen) {
+  WidgetManager::Instance().Hide("Main HUD Widget");
   CharacterBase* anna = MakeCharacter({0, -20, 0});
   anna->traitVisible->isVisible = false;
   auto* locator = MakeLocator<AvatarLocatorWidget>("Avatar Locator Widget", anna, 7);

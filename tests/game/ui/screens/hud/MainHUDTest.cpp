@@ -10,12 +10,12 @@
 #include "game/data/quests/MissionCenterData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
-#include "schema/design/DailyMission.h"
-#include "schema/wire/DailyMission.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/hud/parts/MainHUDMoney.h"
 #include "game/ui/screens/hud/parts/MainHUDSubMenu.h"
+#include "schema/design/DailyMission.h"
+#include "schema/wire/DailyMission.h"
 #include "tests/support/game/PlayedTown.h"
 
 using engine::SceneObject;
