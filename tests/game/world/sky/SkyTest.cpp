@@ -1,0 +1,115 @@
+#include "engine/platform/Clock.h"
+#include "engine/render/Light.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
+#include "game/core/GameManager.h"
+#include "game/data/town/TownData.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/sky/EnvironmentController.h"
+#include "game/world/sky/SkyManager.h"
+#include "schema/wire/TownBag.h"
+#include "tests/support/game/PlayedTown.h"
+
+namespace {
+
+class TownSky : public PlayedTown {
+ protected:
+  static EnvironmentController& Environment() { return *GameManager::Scene->EnvironmentController; }
+  static engine::ParticleSystem& Rain() { return *Find("FX_EnvironRain")->GetComponentInChildren<engine::ParticleSystem>(); }
+};
+
+// Days have 40 minutes and nights 20; each of the twelve weathers has 20, and the last one 40.
+TEST_F(TownSky, FollowsTheTownsAge) {
+  Enter();
+  using enum E_SKY_STATE;
+  struct {
+    double minutes;
+    E_SKY_STATE sky;
+  } cases[] = {{-5, Outdoor_ClearDay},   {40, Outdoor_ClearDay},    {40.5, Outdoor_RainyNight}, {60, Outdoor_RainyNight},
+               {60.5, Outdoor_ClearDay}, {130, Outdoor_SakuraDay},  {210, Outdoor_SnowyDay},    {250, Outdoor_ClearDay},
+               {310, Outdoor_RainyDay},  {260 * 6e4 + 50, Outdoor_RainyNight}};
+  for (auto& c : cases) {
+    Town().TownCreatedAt = engine::Clock::LocalNow().AddMinutes(-c.minutes);
+    SkyManager::Instance().UpdateSky();
+    EXPECT_EQ(ToString(Environment().currentPreset), ToString(c.sky)) << c.minutes;
+  }
+
+  Town().TownDayNightState = Kivra::TownDayNightState::DayAlways;
+  SkyManager::Instance().UpdateSky();
+  EXPECT_EQ(Environment().currentPreset, Outdoor_RainyDay);
+  EXPECT_FALSE(SkyManager::Instance().IsNight());
+  for (int state = 1; state <= 24; state++) EXPECT_TRUE(Environment().GetEnvironmentSetting(E_SKY_STATE(state))) << state;
+}
+
+TEST_F(TownSky, ARainyNightFallsSlowlyAndTheLampsComeOn) {
+  Enter(R"({"Town": {"TownCreatedAt": "now-00:30:00"}})");
+  Pass(8);
+  Picture("day");
+  EXPECT_TRUE(engine::Light::Lamps().empty());
+  EXPECT_FALSE(Rain().IsEmitting());
+
+  Skip(11 * 60);
+  Pass(9);
+  EXPECT_TRUE(SkyManager::Instance().IsNight());
+  EXPECT_NEAR(Environment().currentSetting.lampLuminance, 0.5, 0.1);
+  EXPECT_NEAR(Rain().maxParticles, 500, 100);
+  Pass(12);
+  Picture("rainy night");
+  EXPECT_EQ(Environment().currentSetting.lampLuminance, 1);
+  EXPECT_TRUE(Rain().IsEmitting());
+  EXPECT_FALSE(engine::Light::Lamps().empty());
+
+  Skip(260 * 60);
+  Pass(21);
+  Picture("rainy day");
+  Skip(40 * 60);
+  Pass(21);
+  Picture("night");
+  EXPECT_FALSE(Rain().IsEmitting());
+}
+
+TEST_F(TownSky, BeginnersSeeNoNight) {
+  Enter(R"({"Player": {"AvatarLevel": {"Level": 4, "Exp": 0, "RewardLevel": 4}}, "Town": {"TownCreatedAt": "now-00:50:00"}})");
+  EXPECT_EQ(Environment().currentPreset, E_SKY_STATE::Outdoor_ClearDay);
+}
+
+TEST(SkyBlend, FogGrowsOutOfNothingAndThinsIntoIt) {
+  EnvironmentSetting clear, foggy;
+  clear.fogDensity = 9;  // which does not count while it has no fog
+  foggy.fogEnable = true;
+  foggy.fogDensity = 0.4f;
+  foggy.fogColor = {0, 0, 1, 1};
+  struct {
+    EnvironmentSetting *from, *to;
+    float weight, density;
+    bool hasFog;
+  } cases[] = {{&clear, &foggy, 0, 0, true}, {&clear, &foggy, 0.25f, 0.1f, true}, {&foggy, &clear, 0.25f, 0.3f, true}, {&foggy, &clear, 1, 0, false}};
+  for (auto& c : cases) {
+    auto blend = EnvironmentSetting::Blend(*c.from, *c.to, c.weight);
+    EXPECT_EQ(blend.fogEnable, c.hasFog);
+    EXPECT_FLOAT_EQ(blend.fogDensity, c.density);
+    EXPECT_EQ(blend.fogColor, foggy.fogColor);
+  }
+}
+
+using TownWind = engine::EngineTest;
+
+TEST_F(TownWind, AGustComesAfterTheCalmAndDiesDown) {
+  auto* wind = engine::SceneObject::New()->AddComponent<WindController>();
+  wind->windDirection = {0, 1};
+  wind->blendSpeed = 1;
+  wind->presets = {{{.windPower = 0.1f, .windPulseMagnitude = 0}, WindPresets::Calm, {}, true},
+                   {{.windPower = 0.8f, .windPulseMagnitude = 0}, WindPresets::Wild, {{1, 0}, {1, 0}}}};
+  wind->ApplyWindStyles({{WindPresets::Calm, 100, {10, 10}}, {WindPresets::Mild, 0, {1, 1}}, {WindPresets::Wild, 1, {5, 5}}});
+  struct {
+    double after;
+    engine::Vector2 wind;
+  } moments[] = {{9, {0, 0.1f}}, {3, {0.8f, 0}}, {5, {0.1f, 0}}};
+  for (auto& moment : moments) {
+    engine::Scenes::Run(moment.after);
+    EXPECT_NEAR(engine::Distance(wind->GetFinalWind(), moment.wind), 0, 0.01) << moment.after;
+  }
+}
+
+}  // namespace
