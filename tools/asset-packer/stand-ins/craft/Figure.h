@@ -52,7 +52,7 @@ struct Figure {
   Figure& Add(Figure part) { return Parts.emplace_back(std::move(part)); }
   // By its path, "DRT/Door". Throws std::invalid_argument when there is none.
   Figure& Part(std::string_view path);
-  // Everything that it shows at first, in one.
+  // Everything that it shows at first and by day, in one.
   Clay Whole() const;
 };
 

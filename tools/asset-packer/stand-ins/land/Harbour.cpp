@@ -151,6 +151,24 @@ Clay Pot(int color) {
   return pot.Cylinder(0.72f, 0.01f, {0, 2.15f, 0}, kInk);
 }
 
+// Tells of the wind: a pennant that turns, a little wheel, and a sign that swings.
+Figure Mast(const Vector3& at) {
+  Figure mast{.Name = "Mast", .Position = at};
+  mast.Shape.Cylinder(0.05f, 3.2f, {}, kDarkWood, 6).Box({0.9f, 0.06f, 0.06f}, {-0.45f, 1.6f, 0}, kDarkWood, 0);
+  mast.Add({.Name = "Pennant",
+            .Shape = Clay().Roof({0.45f, 1, 0.03f}, {}, kRed).Turned({0, 0, -90}),
+            .Position = {0, 2.95f, 0},
+            .Components = R"(<TraitWindBlowable alignDirection="Right"/>)"});
+  Clay wheel;
+  wheel.Box({0.7f, 0.12f, 0.02f}, {0, -0.06f, 0}, kYellow, 0).Box({0.12f, 0.7f, 0.02f}, {0, -0.35f, 0.01f}, kWhite, 0);
+  mast.Add({.Name = "Wheel", .Shape = std::move(wheel), .Position = {0, 2.25f, 0.1f}, .Components = "<Propeller/>"});
+  mast.Add({.Name = "Sign",
+            .Shape = Clay().Box({0.6f, 0.42f, 0.04f}, {0, -0.46f, 0}, kBlue, 0),
+            .Position = {-0.52f, 1.6f, 0},
+            .Components = R"(<Pendulum maxAngle="6" applyWindForce="true" angleRange="6 25"/>)"});
+  return mast;
+}
+
 }  // namespace
 
 Figure MakePier() {
@@ -172,7 +190,7 @@ Figure MakePier() {
           .Layer = "Ground",
           .Components = BoxCollider({kPierWidth, 1, kPierLength}, {0, kDeck - 1, kPierLength / 2}),
           .Parts = {town::Spot("TrainSocket", {0, 0, -kFerryWidth / 2}), town::Spot("TrainSocket2", {0, kDeck, 6}),
-                    town::Spot("TrainPlatformSocket", {0, kDeck, 1})}};
+                    town::Spot("TrainPlatformSocket", {0, kDeck, 1}), Mast({-kPierWidth / 2, 0.5f, 2.9f})}};
 }
 
 Figure MakeFerry(std::string_view name, int color) {

@@ -1,7 +1,9 @@
+#include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/ResidentData.h"
-#include "game/interaction/states/UIStatePlaceOutdoorSelect.h"
+#include "game/data/town/TownData.h"
+#include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
 #include "game/net/NetworkManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/world/CachedSceneObjects.h"
@@ -27,6 +29,13 @@ class TownBuildings : public PlayedTown {
   static bool IsWalkable(int x, int y) { return GridSystem::Instance().IsWalkable(true, x, y); }
   static bool IsFree(int x, int y) { return IsWalkable(x, y) && GridSystem::Instance().IsPlaceable(true, {x, x, y, y}); }
 
+  void PictureOf(const engine::Vector3& place, const std::string& name) {
+    WaitForAnswer("TownLoadFinishedReq");
+    GameManager::Scene->CameraController->SetLookAtTarget(place);
+    Pass(3);
+    Picture(name);
+  }
+
   std::string ModelOf(BuildingController& building) {
     building.EnsureModelLoaded();
     WaitUntil([&] { return building.Object && building.Object->IsLoaded(); });
@@ -45,7 +54,7 @@ TEST_F(TownBuildings, StandWithoutDustAndInTheWay) {
     EXPECT_EQ(GameManager::Scene->FXGroup->ChildCount(), 0) << id.ToString();
   }
   EXPECT_EQ(All().FindByRefID(IdentifierType::Shop, 311), All().FindFurnitureShop()) << "by another of its grades";
-  Picture("buildings");
+  PictureOf({0, 0, -8}, "buildings");
 }
 
 TEST_F(TownBuildings, LeaveNoCellsBehindWhateverHappenedMeanwhile) {
@@ -63,6 +72,32 @@ TEST_F(TownBuildings, LeaveNoCellsBehindWhateverHappenedMeanwhile) {
   EXPECT_FALSE(All().FindHouse());
 }
 
+TEST_F(TownBuildings, WhatChangesWhileThePlayerIsIndoorsShowsOnComingOut) {
+  Enter();
+  WaitForAnswer("TownLoadFinishedReq");
+  auto house = All().FindHouse();
+  auto moved = All().FindEquipmentShop(), bought = All().FindFurnitureShop();
+  ModelOf(*moved);
+  auto go = [](InstanceID building, InstanceID room) {
+    GameManager::SetCurrentScene(Town().ID, Town().TownRefID, building, 0, room, 0, 0);
+  };
+  bought->Data->BuildState = BuildingBuildState::CONSTRUCTSTART;
+  bought->ChangeBuildingObject();
+
+  go(house->ID(), house->Data->InteriorId);
+  moved->Relocate({-20, -16});
+  EXPECT_FALSE(moved->Loaded);
+  EXPECT_TRUE(IsFree(8, -8));
+  go({}, {});
+  for (const auto& [id, building] : All().Ctrls) building->ResetPhysics();
+
+  ModelOf(*moved);
+  EXPECT_FALSE(IsWalkable(-20, -16));
+  EXPECT_FALSE(bought->Scaffold) << "its rise was cut off";
+  EXPECT_EQ(ModelOf(*bought), bought->Data->ShopRef->Exterior());
+  EXPECT_FALSE(IsWalkable(16, -8));
+}
+
 TEST_F(TownBuildings, ANewAquariumRisesWaitsAndIsUnveiled) {
   Enter();
   auto aquarium = All().FindAquarium();
@@ -77,6 +112,7 @@ TEST_F(TownBuildings, ANewAquariumRisesWaitsAndIsUnveiled) {
   EXPECT_FALSE(aquarium->Scaffold);
   EXPECT_EQ(ModelOf(*aquarium), "UnderConstruction_6b6");
   EXPECT_GE(aquarium->GetLemurs().size(), 2u);
+  PictureOf({-17, 0, -8}, "site");
 
   Skip(60);
   Pass(1.1);
@@ -139,7 +175,7 @@ TEST_F(TownBuildings, APreviewTakesNoCellsUntilItBecomesTheBuilding) {
 TEST_F(TownBuildings, OneThatChangesInThePlayersHandStaysThere) {
   Enter();
   auto held = All().FindEquipmentShop();
-  auto selection = std::make_shared<UIStatePlaceOutdoorSelect>();
+  auto selection = std::make_shared<UIStatePlaceOutdoorSelect>(held->Object->identity(), false);
   selection->targetCtrl = held;
   UIManager::Instance().ChangeState(selection);
   held->UnsetGridOccupant();
@@ -153,7 +189,7 @@ TEST_F(TownBuildings, OneThatChangesInThePlayersHandStaysThere) {
 }
 
 TEST_F(TownBuildings, ShowWhoHasHelpedOrBoughtUnlessTheTillIsFull) {
-  Enter(R"({"Town": {"Aquarium": {"FishTankList": {"0": {"HelperId": 5}}},
+  Enter(R"({"Town": {"DayNightState": "NightAlways", "Aquarium": {"FishTankList": {"0": {"HelperId": 5}}},
                      "ShopList": {"0": {"ItemList": {"3": {"BuyerId": 7}}}}}})");
   auto aquarium = All().FindAquarium();
   ASSERT_TRUE(aquarium->riverHelperWidget);
@@ -163,7 +199,7 @@ TEST_F(TownBuildings, ShowWhoHasHelpedOrBoughtUnlessTheTillIsFull) {
   EXPECT_EQ(buyer->GetComponent<UIPropProfile>()->helperID, 7);
   Pass(1);
   EXPECT_TRUE(buyer->Find("DRT")->IsActive());
-  Picture("icons");
+  PictureOf({-4, 0, -9}, "icons");
 
   Skip(8 * 3600);
   aquarium->SpawnWidget();

@@ -1,0 +1,43 @@
+#include "game/characters/AvatarManager.h"
+#include "game/characters/PlayerCharacter.h"
+#include "game/core/GameManager.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/ground/Ground.h"
+#include "game/world/ground/Train.h"
+#include "tests/support/game/PlayedTown.h"
+
+namespace {
+
+using Ferry = PlayedTown;
+
+TEST_F(Ferry, WaitsUntilItsPassengerIsAshoreAndThenLeaves) {
+  Enter();
+  engine::Ref<Train> ferry = GameManager::Scene->Train;
+  ASSERT_TRUE(ferry);
+  WaitUntil([&] { return ferry->trainState == Train::E_TRAIN_STATE::STOP; });
+  engine::Vector2 ashore = ferry->GetBoardingLogicPos();
+  WaitUntil([&] { return ferry->trainState == Train::E_TRAIN_STATE::DEPARTURE; });
+  EXPECT_LT(engine::Distance(AvatarManager::Instance().GetPlayerCharacter()->currentPosition, ashore), 1);
+  Picture("ashore");
+  WaitUntil([&] { return !ferry; });
+}
+
+TEST_F(Ferry, DoesNotWaitForNobodyNorTakeTheNextOnesPlace) {
+  Enter();
+  WaitUntil([] { return !GameManager::Scene->Train; });
+  engine::Ref<Train> first = Train::SpawnArrival(true, nullptr);
+  Pass(3);
+  engine::Ref<Train> second = Train::SpawnArrival(false, nullptr);
+  WaitUntil([&] { return !first; });
+  ASSERT_TRUE(second);
+  EXPECT_EQ(GameManager::Scene->Train, second);
+}
+
+TEST_F(Ferry, TheRiverRunsIntoItsLake) {
+  Enter();
+  Ground& ground = *GameManager::Scene->GetGround();
+  EXPECT_LT(ground.GetWaterDirection({-42, 0, 3}).z, -0.8);
+  EXPECT_EQ(ground.GetWaterDirection({-42, 0, 300}), engine::Vector3());
+}
+
+}  // namespace
