@@ -11,6 +11,7 @@
 #include "engine/render/Texture.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
+#include "game/world/effects/icons/UIPropTweenShowHide.h"
 #include "game/world/helpers/AttachAsChild.h"
 #include "tests/assets/AssetsTest.h"
 
@@ -178,6 +179,7 @@ TEST_F(EffectsTest, HaveThePartsThatAreLookedUp) {
 
 TEST_F(EffectsTest, TheCanOverATreePoursAndIsDoneBeforeItGoes) {
   SceneObject* cue = Show("P_FX_TreeSapClickA01");
+  cue->GetComponent<UIPropTweenShowHide>()->UpdateVisibility(true);
   engine::Scenes::Run(1);
   EXPECT_EQ(Particles(cue), 0);
   ASSERT_TRUE(cue->Find("DRT/Anim")->GetComponent<Animation>()->Play("inject01"));

@@ -6,6 +6,9 @@
 #include "game/world/effects/VFXSelect.h"
 #include "game/world/effects/VFXTransparent.h"
 #include "game/world/effects/VFXTransparentWall.h"
+#include "game/net/NetworkManager.h"
+#include "game/world/effects/icons/UIPropTweenShowHide.h"
+#include "game/world/rooms/WallTimer.h"
 #include "tests/support/EngineTest.h"
 
 namespace {
@@ -65,6 +68,39 @@ TEST_F(LooksOfAProp, AWallGivesWayWhileTheCameraIsBehindIt) {
     bool isFaced = yaw == 160;
     EXPECT_EQ(collider->IsEnabled(), isFaced) << yaw;
     EXPECT_EQ(renderer->SharedMaterial()->Shader(), isFaced ? "Custom/Indoor" : "Custom/Indoor - Transparent") << yaw;
+  }
+}
+
+TEST_F(LooksOfAProp, AnIconThatIsWantedAgainWhileItShrinksStays) {
+  auto* icon = engine::SceneObject::New()->AddComponent<UIPropTweenShowHide>();
+  icon->target = engine::SceneObject::New("DRT", icon->object);
+  for (bool visible : {true, false, true}) {
+    icon->UpdateVisibility(visible);
+    engine::Scenes::Run(0.2);
+  }
+  engine::Scenes::Run(1);
+  EXPECT_TRUE(icon->target->IsActive());
+  EXPECT_NEAR(icon->target->LocalScale().x, 1, 1e-3);
+
+  icon->UpdateVisibility(false);
+  engine::Scenes::Run(0.4);
+  EXPECT_FALSE(icon->target->IsActive());
+}
+
+TEST_F(LooksOfAProp, AShopsClockCountsDownWithoutTheDays) {
+  auto* timer = engine::SceneObject::New()->AddComponent<WallTimer>();
+  auto digits = {&timer->hour1, &timer->hour0, &timer->min1, &timer->min0, &timer->sec1, &timer->sec0};
+  for (auto* digit : digits) *digit = PaintedWith("Unlit/Texture");
+  struct {
+    double due, after;
+    const char* shown;
+  } cases[] = {{25 * 3600 + 754, 0, "011234"}, {61.5, 2.3, "000059"}, {-5, 0, "000000"}, {2, 5, "000000"}};
+  for (auto& c : cases) {
+    timer->StartTimer(NetworkManager::Instance().Now().AddSeconds(c.due));
+    engine::Scenes::Run(c.after);
+    std::string shown;
+    for (auto* digit : digits) shown += std::to_string(std::lround((*digit)->Material()->TextureOffset("_MainTex").y * 10));
+    EXPECT_EQ(shown, c.shown);
   }
 }
 

@@ -43,7 +43,7 @@ Figure MakeBuilding(std::string_view name, Cells area, int grade) {
   building.Add(Obstacle({area.Width - 0.8f, summit.y * 0.8f, area.Depth - 0.4f - kind.forecourt},
                         {0, 0, (0.4f - kind.forecourt) / 2}));
   building.Components += Footprint(area, kind.forecourt > 1 ? 1 : 0);
-  if (body.Front) AddLamps(building, {{0, 2.2f, *body.Front + 0.45f}}, 5);
+  if (body.Front) AddLamps(building, {{0, 1.25f, *body.Front + 0.15f}}, 5);
   building.Add(Spot("NestPoint", summit));
   return building;
 }
