@@ -1,5 +1,6 @@
 #include "game/world/buildings/LandmarkController.h"
 
+#include "engine/scene/Guarded.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/LadderGameData.h"
 #include "game/data/town/TownData.h"
@@ -24,10 +25,7 @@ void LandmarkController::OnLoad() {
 }
 
 void LandmarkController::WatchLadderGame() {
-  // The object, and what ends with it, outlasts this by the rest of a frame.
-  auto soil = [this, alive = weak_from_this()] {
-    if (!alive.expired()) BirdViewIsDirty = true;
-  };
+  auto soil = engine::Guarded(this, [this] { BirdViewIsDirty = true; });
   BirdViewIsDirty = engine::ReactiveValue<bool>(false);
   Object->ModelObject.Where([](const auto& model) { return static_cast<bool>(model); })
       .Subscribe(soil)
@@ -37,11 +35,11 @@ void LandmarkController::WatchLadderGame() {
     game->CanJoin.Merge(game->CanReward, game->CanRenew).Subscribe(soil).EndWith(Object.Get());
   }
 
-  auto clean = [this, alive = weak_from_this()](bool isDirty) {
-    if (!isDirty || alive.expired()) return;
+  auto clean = engine::Guarded(this, [this](bool isDirty) {
+    if (!isDirty) return;
     BirdViewIsDirty = false;
     if (Object && Object->IsLoaded()) UpdateBirdForLadderGame();
-  };
+  });
   BirdViewIsDirty.SampleFrame().Subscribe(clean).EndWith(Object.Get());
 }
 

@@ -35,7 +35,7 @@ void HolderController::Rebuild() {
   auto selection = std::dynamic_pointer_cast<UIStatePlaceOutdoorSelect>(UIManager::Instance().GetUIStateBase());
   auto selected = selection ? selection->targetCtrl.lock() : nullptr;
   if (!selected || selected->ID() != ID()) {
-    Despawn();
+    TakeDown();
     Spawn();
     return;
   }

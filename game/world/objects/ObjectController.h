@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/reactive/ReactiveValue.h"
+#include "engine/scene/Ref.h"
 #include "game/foundation/LockableBase.h"
 #include "game/foundation/grid/InstanceID.h"
 
@@ -8,11 +9,13 @@
 
 // Stands for one thing of the town for as long as the town has it, while its scene object comes and goes. It belongs to
 // the manager of its kind, by std::shared_ptr. Its lock keeps a second request about the thing from being sent.
-class ObjectController : public LockableBase, public std::enable_shared_from_this<ObjectController> {
+// It can own guarded callbacks, which end when it is despawned.
+class ObjectController : public LockableBase,
+                         public engine::Watchable,
+                         public std::enable_shared_from_this<ObjectController> {
  public:
   ObjectController() = default;
   explicit ObjectController(const InstanceID& id) : ControllerID(id) {}
-  virtual ~ObjectController() = default;
 
   const InstanceID& ID() const { return ControllerID.Value(); }
   void SetID(const InstanceID& id) { ControllerID = id; }

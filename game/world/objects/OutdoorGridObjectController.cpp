@@ -11,6 +11,11 @@ void OutdoorGridObjectController::Spawn() {
 }
 
 void OutdoorGridObjectController::Despawn() {
+  TakeDown();
+  EndGuards();
+}
+
+void OutdoorGridObjectController::TakeDown() {
   // What was freed while the player is elsewhere still has its cells.
   if (Loaded || Placed) OnUnplace();
   if (Loaded) OnFree();

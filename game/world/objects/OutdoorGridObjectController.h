@@ -32,5 +32,8 @@ class OutdoorGridObjectController : public GridObjectController {
   void MovingPropSign(bool active);
 
  protected:
+  // As Despawn, for one that will be spawned again: its guarded callbacks stay.
+  void TakeDown();
+
   engine::Ref<engine::SceneObject> movingSign, targetObj;
 };

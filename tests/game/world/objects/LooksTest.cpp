@@ -3,10 +3,10 @@
 #include "engine/render/Material.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Scene.h"
+#include "game/net/NetworkManager.h"
 #include "game/world/effects/VFXSelect.h"
 #include "game/world/effects/VFXTransparent.h"
 #include "game/world/effects/VFXTransparentWall.h"
-#include "game/net/NetworkManager.h"
 #include "game/world/effects/icons/UIPropTweenShowHide.h"
 #include "game/world/rooms/WallTimer.h"
 #include "tests/support/EngineTest.h"
@@ -99,7 +99,8 @@ TEST_F(LooksOfAProp, AShopsClockCountsDownWithoutTheDays) {
     timer->StartTimer(NetworkManager::Instance().Now().AddSeconds(c.due));
     engine::Scenes::Run(c.after);
     std::string shown;
-    for (auto* digit : digits) shown += std::to_string(std::lround((*digit)->Material()->TextureOffset("_MainTex").y * 10));
+    for (auto* digit : digits)
+      shown += std::to_string(std::lround((*digit)->Material()->TextureOffset("_MainTex").y * 10));
     EXPECT_EQ(shown, c.shown);
   }
 }

@@ -27,7 +27,9 @@ class TownBuildings : public PlayedTown {
  protected:
   static BuildingManager& All() { return BuildingManager::Instance(); }
   static bool IsWalkable(int x, int y) { return GridSystem::Instance().IsWalkable(true, x, y); }
-  static bool IsFree(int x, int y) { return IsWalkable(x, y) && GridSystem::Instance().IsPlaceable(true, {x, x, y, y}); }
+  static bool IsFree(int x, int y) {
+    return IsWalkable(x, y) && GridSystem::Instance().IsPlaceable(true, {x, x, y, y});
+  }
 
   void PictureOf(const engine::Vector3& place, const std::string& name) {
     WaitForAnswer("TownLoadFinishedReq");

@@ -16,7 +16,9 @@ namespace {
 class TownSky : public PlayedTown {
  protected:
   static EnvironmentController& Environment() { return *GameManager::Scene->EnvironmentController; }
-  static engine::ParticleSystem& Rain() { return *Find("FX_EnvironRain")->GetComponentInChildren<engine::ParticleSystem>(); }
+  static engine::ParticleSystem& Rain() {
+    return *Find("FX_EnvironRain")->GetComponentInChildren<engine::ParticleSystem>();
+  }
 };
 
 // Days have 40 minutes and nights 20; each of the twelve weathers has 20, and the last one 40.
@@ -26,9 +28,11 @@ TEST_F(TownSky, FollowsTheTownsAge) {
   struct {
     double minutes;
     E_SKY_STATE sky;
-  } cases[] = {{-5, Outdoor_ClearDay},   {40, Outdoor_ClearDay},    {40.5, Outdoor_RainyNight}, {60, Outdoor_RainyNight},
-               {60.5, Outdoor_ClearDay}, {130, Outdoor_SakuraDay},  {210, Outdoor_SnowyDay},    {250, Outdoor_ClearDay},
-               {310, Outdoor_RainyDay},  {260 * 6e4 + 50, Outdoor_RainyNight}};
+  } cases[] = {{-5, Outdoor_ClearDay},     {40, Outdoor_ClearDay},
+               {40.5, Outdoor_RainyNight}, {60, Outdoor_RainyNight},
+               {60.5, Outdoor_ClearDay},   {130, Outdoor_SakuraDay},
+               {210, Outdoor_SnowyDay},    {250, Outdoor_ClearDay},
+               {310, Outdoor_RainyDay},    {260 * 6e4 + 50, Outdoor_RainyNight}};
   for (auto& c : cases) {
     Town().TownCreatedAt = engine::Clock::LocalNow().AddMinutes(-c.minutes);
     SkyManager::Instance().UpdateSky();
@@ -39,7 +43,8 @@ TEST_F(TownSky, FollowsTheTownsAge) {
   SkyManager::Instance().UpdateSky();
   EXPECT_EQ(Environment().currentPreset, Outdoor_RainyDay);
   EXPECT_FALSE(SkyManager::Instance().IsNight());
-  for (int state = 1; state <= 24; state++) EXPECT_TRUE(Environment().GetEnvironmentSetting(E_SKY_STATE(state))) << state;
+  for (int state = 1; state <= 24; state++)
+    EXPECT_TRUE(Environment().GetEnvironmentSetting(E_SKY_STATE(state))) << state;
 }
 
 TEST_F(TownSky, ARainyNightFallsSlowlyAndTheLampsComeOn) {
@@ -70,7 +75,8 @@ TEST_F(TownSky, ARainyNightFallsSlowlyAndTheLampsComeOn) {
 }
 
 TEST_F(TownSky, BeginnersSeeNoNight) {
-  Enter(R"({"Player": {"AvatarLevel": {"Level": 4, "Exp": 0, "RewardLevel": 4}}, "Town": {"TownCreatedAt": "now-00:50:00"}})");
+  Enter(
+      R"({"Player": {"AvatarLevel": {"Level": 4, "Exp": 0, "RewardLevel": 4}}, "Town": {"TownCreatedAt": "now-00:50:00"}})");
   EXPECT_EQ(Environment().currentPreset, E_SKY_STATE::Outdoor_ClearDay);
 }
 
@@ -84,7 +90,10 @@ TEST(SkyBlend, FogGrowsOutOfNothingAndThinsIntoIt) {
     EnvironmentSetting *from, *to;
     float weight, density;
     bool hasFog;
-  } cases[] = {{&clear, &foggy, 0, 0, true}, {&clear, &foggy, 0.25f, 0.1f, true}, {&foggy, &clear, 0.25f, 0.3f, true}, {&foggy, &clear, 1, 0, false}};
+  } cases[] = {{&clear, &foggy, 0, 0, true},
+               {&clear, &foggy, 0.25f, 0.1f, true},
+               {&foggy, &clear, 0.25f, 0.3f, true},
+               {&foggy, &clear, 1, 0, false}};
   for (auto& c : cases) {
     auto blend = EnvironmentSetting::Blend(*c.from, *c.to, c.weight);
     EXPECT_EQ(blend.fogEnable, c.hasFog);
@@ -101,7 +110,8 @@ TEST_F(TownWind, AGustComesAfterTheCalmAndDiesDown) {
   wind->blendSpeed = 1;
   wind->presets = {{{.windPower = 0.1f, .windPulseMagnitude = 0}, WindPresets::Calm, {}, true},
                    {{.windPower = 0.8f, .windPulseMagnitude = 0}, WindPresets::Wild, {{1, 0}, {1, 0}}}};
-  wind->ApplyWindStyles({{WindPresets::Calm, 100, {10, 10}}, {WindPresets::Mild, 0, {1, 1}}, {WindPresets::Wild, 1, {5, 5}}});
+  wind->ApplyWindStyles(
+      {{WindPresets::Calm, 100, {10, 10}}, {WindPresets::Mild, 0, {1, 1}}, {WindPresets::Wild, 1, {5, 5}}});
   struct {
     double after;
     engine::Vector2 wind;

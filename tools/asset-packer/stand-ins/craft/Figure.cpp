@@ -81,7 +81,8 @@ Figure& Figure::Part(std::string_view path) {
 Clay Figure::Whole() const {
   Clay whole = Shape;
   for (const Figure& part : Parts) {
-    if (part.IsActive && part.Material != "Glow") whole.AddTurned(part.Whole(), part.Position, part.Rotation, part.Scale.y);
+    if (part.IsActive && part.Material != "Glow")
+      whole.AddTurned(part.Whole(), part.Position, part.Rotation, part.Scale.y);
   }
   return whole;
 }

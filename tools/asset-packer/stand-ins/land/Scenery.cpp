@@ -311,12 +311,12 @@ Figure MakeScenery(const std::function<bool(Vector2)>& isTaken) {
                 FloatingLanterns(),
                 {.Name = "Lighthouse", .Shape = Island(), .Material = "Land/Lit", .Position = At(kIsland)},
                 {.Name = "Halo",
-                     .Shape = Clay().Plane({5, 5}, {}, kGlow),
-                     .Material = "Land/Puff",
-                     .CastsShadows = false,
-                     .Position = At(kIsland, 4.6f),
-                     .Components = "<GlowPlane/>"},
-                    {.Name = "Lamps", .Shape = ShoreLamps(), .Material = "Land/Lit"},
+                 .Shape = Clay().Plane({5, 5}, {}, kGlow),
+                 .Material = "Land/Puff",
+                 .CastsShadows = false,
+                 .Position = At(kIsland, 4.6f),
+                 .Components = "<GlowPlane/>"},
+                {.Name = "Lamps", .Shape = ShoreLamps(), .Material = "Land/Lit"},
                 {.Name = "LeftTownClouds", .Shape = Clouds(), .CastsShadows = false, .IsActive = false},
                 {.Name = "PondBalloons", .Shape = PondBalloons(), .IsActive = false}}};
 }
