@@ -9,6 +9,7 @@
 #include "engine/render/Mesh.h"
 #include "engine/render/Texture.h"
 #include "engine/thrift/RecordType.h"
+#include "game/characters/displays/Tools.h"
 #include "game/core/config/GameConfig.h"
 #include "game/world/helpers/GOHelper.h"
 #include "game/world/traits/TraitVisibility.h"
@@ -190,11 +191,10 @@ TEST_F(PeopleTest, TheWateringCanSpraysOnlyBetweenItsFirstFrameAndItsLast) {
   }
 }
 
-TEST_F(PeopleTest, TheWateringCanTellsItselfToSprayOnceItIsTakenOut) {
-  auto* animation = showroom.Show(Piece(GameConfig::Contents::ItemRefID_Pot))->GetComponent<engine::Animation>();
-  ASSERT_TRUE(animation && animation->IsPlaying());
-  ASSERT_EQ(animation->clip->Events().size(), 1u);
-  EXPECT_EQ(animation->clip->Events()[0].operation, "OnSpray");
+TEST_F(PeopleTest, TheWateringCanHearsWhenToSpray) {
+  SceneObject* can = showroom.Show(Piece(GameConfig::Contents::ItemRefID_Pot));
+  EXPECT_TRUE(can->GetComponent<Pot>());
+  EXPECT_TRUE(can->Find("FX_spray"));
 }
 
 TEST_F(PeopleTest, WhatIsWornOnTheBackStandsUprightWhenAShopRollsItOver) {

@@ -15,7 +15,7 @@ static constexpr engine::Vector3 kLanternOffset(0.6f, 0.7f, 0.5f);
 void Lantern::ResetPosition() {
   currentVelocity = {};
   currentAngleVelocity = 0;
-  CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
+  CharacterBase* player = GameManager::IsTownScene() ? AvatarManager::Instance().GetPlayerCharacter() : nullptr;
   character = player ? player->object : nullptr;
   if (!character) return;
   position = character->PointToWorld(kLanternOffset);
