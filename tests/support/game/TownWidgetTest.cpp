@@ -50,6 +50,7 @@ TownWidgetTest::TownWidgetTest() {
   GameManager::SetCurrentTownScenePhase(TownScenePhase::Loaded);
   ui.Start();
   ui.ChangeToBasicState();
+  ui.Update();  // notices that the film of an earlier test is over
 }
 
 TownWidgetTest::~TownWidgetTest() {
