@@ -1,3 +1,4 @@
+#include "engine/animation/AnimationState.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/states/BasicStates.h"
 #include "game/characters/states/CoPlayStates.h"

@@ -1,13 +1,17 @@
 #include "engine/animation/Animation.h"
+#include "game/core/events/EventArgs.h"
+#include "game/data/WarpContext.h"
+#include "game/data/town/AgentLocation.h"
+#include "game/world/paths/MoveTargets.h"
+#include "game/world/paths/TargetPos.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/render/Camera.h"
 #include "game/characters/states/ActionStates.h"
 #include "game/characters/states/BasicStates.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "schema/design/Npc.h"
 #include "tests/game/characters/people/PeopleInTown.h"
-
-#include <set>
 
 using Walking = PeopleInTown;
 
@@ -106,14 +110,83 @@ TEST_F(Walking, EachMoveEndsWithOneOfItsTwoActions) {
   }
 }
 
-TEST_F(Walking, APlaceThatIsWalledInIsRefused) {
+TEST_F(Walking, APlaceFarFromAllGroundIsRefusedAndOneThatIsWalledInIsApproached) {
   Arrive();
-  Block(2, -2, 5, -2), Block(2, 2, 5, 2), Block(2, -2, 2, 2), Block(5, -2, 5, 2);
   bool canceled = false;
-  Player().MoveAndTurnToward(Ground(3.5f, 0), 0, 90, false, [] { ADD_FAILURE(); }, [&] { canceled = true; });
-  Pass(3);
+  Player().MoveAndTurnToward({2000, 0, 0}, 0, 90, false, [] { ADD_FAILURE(); }, [&] { canceled = true; });
+  Pass(1);
   EXPECT_TRUE(canceled);
   EXPECT_EQ(Player().currentPosition, middle);
+
+  Block(2, -2, 5, -2), Block(2, 2, 5, 2), Block(2, -2, 2, 2), Block(5, -2, 5, 2);
+  Tap(Cell(3, 0));
+  Pass(3);
+  EXPECT_LT(DistanceTo(Player(), 1.5f, 0), 0.5);
+}
+
+TEST_F(Walking, WhoIsNotSeenSkipsTheWayIntoThePicture) {
+  Arrive();
+  CharacterBase& other = *Welcome(21, 0, 0)->Character;
+  engine::Vector3 behind = Ground(0, 0) - GameManager::Scene->MainCamera()->object->Forward() * 60;
+  other.Path = {{behind.x, behind.z}, {behind.x + 1, behind.z}, {behind.x + 9, behind.z}, {middle.x, middle.y}};
+  other.traitVisible = nullptr;
+  ASSERT_TRUE(other.CanWarpAlongPath());
+  other.WarpAlongPath();
+  EXPECT_NEAR(other.currentPosition.x, behind.x + 5, 0.01);
+  other.SetPosition(middle);
+  other.WarpAlongPath();
+  EXPECT_EQ(other.currentPosition, middle) << "once a way";
+}
+
+TEST_F(Walking, ScriptsSendTurnAndWarpThePlayer) {
+  Arrive();
+  auto& avatars = AvatarManager::Instance();
+  bool isThere = false;
+  avatars.SetPlayerMoveTo(false, Reactive::TargetGrid(Cell(5, 5)), [&] { isThere = true; });
+  WaitUntil([&] {
+    EXPECT_NE(Player().GetCurrentCharacterState(), State::RUN);
+    return isThere;
+  });
+  avatars.SetPlayerLookAt(true, Reactive::TargetDirection("West"));
+  Pass(2);
+  EXPECT_NEAR(Player().currentAngle, 90, 1);
+  avatars.SetPlayerWarpTo(Reactive::TargetGrid(Cell(-2, 1)));
+  avatars.SetPlayerWarpTo(Reactive::TargetRoom());
+  EXPECT_EQ(TakeComplaints(), std::vector<std::string>{"Not implemented!"});
+  EXPECT_EQ(Player().CurrentGridPos(), Cell(-2, 1));
+}
+
+TEST_F(Walking, ThePlayerStartsWhereTheSceneCallsFor) {
+  Arrive();
+  Block(3, 3, 3, 3);
+  auto wish = [&](float x, float y) {
+    Me().SpawnLoc = std::make_shared<AgentLocation>();
+    Me().SpawnLoc->targetPos = std::make_shared<Reactive::TargetPos>(middle.x + x, middle.y + y);
+  };
+  const struct {
+    const char* what;
+    std::function<void()> prepare;
+    bool active, onTrain;
+    float x;
+  } cases[] = {
+      {"without a wish", [] {}, true, true, 1},
+      {"on a free cell", [&] { wish(2, 2); }, true, false, 2},
+      {"on a blocked cell", [&] { wish(3, 3); }, true, true, 1},
+      {"where the player was", [] { Me().PositionChanged = true; }, true, false, 1},
+      {"in another room", [] { Me().PositionChanged = true, Me().Position.interiorID = {IdentifierType::HouseInterior, 1}; }, false, false, 1},
+      {"only passing through", [] { Me().WarpCtx = std::make_shared<WarpToTakeTrainContext>(); }, false, false, 1},
+  };
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.what);
+    Me().Reposition(false, false, {}, middle.x + 1, middle.y, 0);
+    c.prepare();
+    bool active = false, onTrain = false, onBalloon = false;
+    Player().UpdatePositionDataAtBeginningScene(Me(), SceneChangedEventArgs(SceneType::Town), active, onTrain, onBalloon);
+    EXPECT_EQ(active, c.active);
+    EXPECT_EQ(onTrain, c.onTrain);
+    EXPECT_EQ(Me().Position.x, middle.x + c.x);
+    EXPECT_FALSE(Me().SpawnLoc);
+  }
 }
 
 TEST_F(Walking, AnInterruptedManualMoveDoesNotSilenceTheNextOne) {
