@@ -1,5 +1,6 @@
 #include "game/characters/PlayerCharacter.h"
 
+#include "game/ui/framework/UnbuiltWidgets.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/platform/Clock.h"
@@ -61,6 +62,7 @@ void ShowRipples(const engine::Vector3& spot) {
 }
 
 void OfferRods(CameraController* camera, const engine::Vector3& spot, Kivra::Blueprint::FishHabitat habitat) {
+  if (!IsWidgetBuilt("Fishing Rod Widget")) return ShowRipples(spot);
   engine::SceneObject* target = UIManager::Instance().SetFishingTarget(spot);
   if (camera) camera->SetLookAtTarget(target);
   WidgetManager::Instance().Show("BackscreenEmpty");
@@ -237,6 +239,7 @@ void PlayerCharacter::DoFishing(CameraController* cameraController, const Vector
       self->ChangeState(std::make_shared<CharacterStatePlayAnim>("notallowed01", true));
     });
   } else if (!data.MyAvatar->Keepnet.empty()) {
+    if (!IsWidgetBuilt("Fishing Message Widget")) return ShowRipples(spot);
     UIManager::Instance().ChangeToGUIView<FishingMessageWidget>(
         "Fishing Message Widget", GUIViewOption::Default,
         [](FishingMessageWidget& widget) { widget.message = FishingMessageWidget::FishingMessage::FishNetFull; });

@@ -1,4 +1,8 @@
 #include "engine/animation/Animation.h"
+#include "game/characters/CharacterHelper.h"
+#include "game/characters/looks/EquipmentResource.h"
+#include "game/world/buildings/BuildingManager.h"
+#include "game/world/buildings/HouseController.h"
 #include "game/core/events/EventArgs.h"
 #include "game/data/WarpContext.h"
 #include "game/data/town/AgentLocation.h"
@@ -67,6 +71,65 @@ TEST_F(Walking, ATapSendsThePlayerRoundWhatIsInTheWay) {
   EXPECT_TRUE(Player().IsCameraDragging());
   Pass(7);
   EXPECT_FALSE(Player().IsCameraDragging());
+}
+
+TEST_F(Walking, ThePlayerRunsRoundTheHouseAndIsThereAgainNextTime) {
+  Arrive();
+  engine::Bounds house;
+  SceneObject* model = BuildingManager::Instance().FindHouse()->GetSceneObject();
+  Player().WarpTo({model->Position().x, model->Position().z - 6});
+  Pass(3);
+  ASSERT_TRUE(GOHelper::GetBounds(model, house));
+  Player().WarpTo({house.center.x, house.center.z - house.Size().z / 2 - 1});
+  GridPos before(engine::Vector2{house.center.x, house.center.z + house.Size().z / 2 + 1});
+  GameManager::Scene->CameraController->SetLookAtTarget(MathFunctions::GetWorldPhysicPosByGridPos(before, 0));
+  Pass(3);
+
+  float mileage = Player().mileage, straight = before.gridY - Player().currentPosition.y;
+  Tap(before);
+  Pass(1);
+  Picture("round-the-house");
+  WaitForRest(Player());
+  EXPECT_EQ(Player().CurrentGridPos(), before);
+  EXPECT_GT(Player().mileage - mileage, straight + 1.5f);
+
+  SignInAgain();
+  EXPECT_FALSE(Player().onRiding);
+  EXPECT_EQ(Player().CurrentGridPos(), before);
+}
+
+TEST_F(Walking, ATapOnTheLakeMakesRingsAndNoWalk) {
+  Enter();
+  WaitForAnswer("TownLoadFinishedReq");
+  Pass(3);
+  Me().Level = 0;
+  engine::Vector2 pier = Player().currentPosition;
+  Tap(GridPos(pier + engine::Vector2{-5, -6}));
+  WaitForState(Player(), State::PLAY_ANIM);
+  EXPECT_EQ(Player().currentPosition, pier);
+  Pass(0.1);
+  EXPECT_TRUE(Player().FindClip("notallowed01")->enabled);
+  WaitForState(Player(), State::IDLE);
+
+  Player().DoFishing(nullptr, {5000, 0, 5000});  // beyond all cells
+}
+
+TEST_F(Walking, AToolsClipsComeWithItAndGoWhenTheyHaveStopped) {
+  Arrive();
+  constexpr int kRod = 21015;
+  std::size_t own = Player().humanAnim->States().size();
+  CharacterHelper::EquipEquipment(&Player(), kRod, false);
+  auto rod = Player().GetEquippedTool();
+  ASSERT_TRUE(rod && !rod->AnimClipNames.empty());
+  auto [key, name] = *rod->AnimClipNames.begin();
+  EXPECT_GT(Player().ChangeCharacterAnimation(key.substr(key.find('@') + 1), true), 0);
+  EXPECT_TRUE(Player().humanAnim->IsPlaying(name));
+
+  CharacterHelper::UnequipTool(&Player(), false);
+  EXPECT_EQ(Player().humanAnim->States().size(), own + 1);
+  Player().ChangeCharacterAnimation("walk01");
+  Pass(0.5);
+  EXPECT_EQ(Player().humanAnim->States().size(), own);
 }
 
 TEST_F(Walking, EachMoveEndsWithOneOfItsTwoActions) {
@@ -147,7 +210,9 @@ TEST_F(Walking, ScriptsSendTurnAndWarpThePlayer) {
     EXPECT_NE(Player().GetCurrentCharacterState(), State::RUN);
     return isThere;
   });
-  avatars.SetPlayerLookAt(true, Reactive::TargetDirection("West"));
+  Reactive::TargetDirection west("");
+  west.direction = "West";
+  avatars.SetPlayerLookAt(true, west);
   Pass(2);
   EXPECT_NEAR(Player().currentAngle, 90, 1);
   avatars.SetPlayerWarpTo(Reactive::TargetGrid(Cell(-2, 1)));
