@@ -318,6 +318,9 @@ class CharacterBase : public PhysicalObject, public EventListener, public IResou
   std::int32_t PathID = 0;                   // the number of the request that it answers
   float PathStopAtDistance = 0;
   bool canWarpAlongPath = true;
+  float forwardLook = 1;
+  float pickNextWaypointDist = 1;  // so far before a corner it turns to the next one
+  float endReachedDistance = 0.005f;
   std::vector<engine::Vector3> waypoints;
   WaypointPlayMode waypointPlayMode = WaypointPlayMode::Loop;
   float waypointTimer = 0;  // counts waypoints
@@ -374,7 +377,6 @@ class CharacterBase : public PhysicalObject, public EventListener, public IResou
   std::int32_t pathRequestID = 0;
   engine::Vector2 pathTargetPosition;
   BoundAction pathReachedAction, pathCanceledAction;
-  float forwardLook = 1, pickNextWaypointDist = 1, endReachedDistance = 0.005f;
   std::size_t currentWaypointIndex = 0;
   engine::Vector3 lastFoundWaypointPosition;
   double lastFoundWaypointTime = 0;

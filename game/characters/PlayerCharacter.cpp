@@ -1,6 +1,5 @@
 #include "game/characters/PlayerCharacter.h"
 
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/platform/Clock.h"
@@ -24,6 +23,7 @@
 #include "game/npc/dialog/Talk.h"
 #include "game/services/SoundManager.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/fishing/FishingMessageWidget.h"
 #include "game/ui/screens/fishing/FishingRodWidget.h"

@@ -27,6 +27,7 @@
 static const engine::Declares<CharacterBase, PhysicalObject> declaredCharacterBase("CharacterBase", [](auto& type) {
   type.Field("fixedPosition", &CharacterBase::fixedPosition);
   type.Field("ImmediatePartsLoading", &CharacterBase::ImmediatePartsLoading);
+  type.Field("pickNextWaypointDist", &CharacterBase::pickNextWaypointDist);
   type.Field("debugCharacterState", &CharacterBase::debugCharacterState);
   type.Field("debugPathMove", &CharacterBase::debugPathMove);
 });

@@ -1,19 +1,20 @@
 #include "engine/animation/Animation.h"
-#include "game/characters/CharacterHelper.h"
-#include "game/characters/looks/EquipmentResource.h"
-#include "game/world/buildings/BuildingManager.h"
-#include "game/world/buildings/HouseController.h"
-#include "game/core/events/EventArgs.h"
-#include "game/data/WarpContext.h"
-#include "game/data/town/AgentLocation.h"
-#include "game/world/paths/MoveTargets.h"
-#include "game/world/paths/TargetPos.h"
+#include "engine/math/Random.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
+#include "game/characters/CharacterHelper.h"
+#include "game/characters/looks/EquipmentResource.h"
 #include "game/characters/states/ActionStates.h"
 #include "game/characters/states/BasicStates.h"
+#include "game/core/events/EventArgs.h"
 #include "game/core/events/WorldEventManager.h"
+#include "game/data/WarpContext.h"
+#include "game/data/town/AgentLocation.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/world/buildings/BuildingManager.h"
+#include "game/world/buildings/HouseController.h"
+#include "game/world/paths/MoveTargets.h"
+#include "game/world/paths/TargetPos.h"
 #include "schema/design/Npc.h"
 #include "tests/game/characters/people/PeopleInTown.h"
 
@@ -98,13 +99,32 @@ TEST_F(Walking, ThePlayerRunsRoundTheHouseAndIsThereAgainNextTime) {
   EXPECT_EQ(Player().CurrentGridPos(), before);
 }
 
+TEST_F(Walking, NoWayThroughTheVillageEndsAtAWall) {
+  situation = "Village";
+  Enter(R"({"Operators": {"Visitors": 0}})");
+  WaitForAnswer("TownLoadFinishedReq");
+  DelayLoaderManager::Instance().Flush();
+  Pass(1);
+  for (int walks = 0; walks < 40;) {
+    GridPos goal(engine::RandomRange(-14, 15), engine::RandomRange(-20, 0));
+    if (!GridSystem::Instance().IsWalkable(true, goal.gridX, goal.gridY)) continue;
+    engine::Vector2 start = Player().currentPosition;
+    bool isStuck = false;
+    Player().MoveTo(MathFunctions::GetWorldPhysicPosByGridPos(goal, 0), 0, nullptr, [&] { isStuck = true; });
+    WaitForRest(Player());
+    EXPECT_FALSE(isStuck) << "from " << start.x << "," << start.y << " to " << goal.gridX << "," << goal.gridY << " at "
+                          << Player().currentPosition.x << "," << Player().currentPosition.y;
+    ++walks;
+  }
+}
+
 TEST_F(Walking, ATapOnTheLakeMakesRingsAndNoWalk) {
   Enter();
   WaitForAnswer("TownLoadFinishedReq");
-  Pass(3);
+  Pass(5);
   Me().Level = 0;
   engine::Vector2 pier = Player().currentPosition;
-  Tap(GridPos(pier + engine::Vector2{-5, -6}));
+  Tap(GameManager::Scene->MainCamera()->WorldToScreen({pier.x - 5, 0, pier.y - 6}).XY());
   WaitForState(Player(), State::PLAY_ANIM);
   EXPECT_EQ(Player().currentPosition, pier);
   Pass(0.1);
@@ -238,7 +258,9 @@ TEST_F(Walking, ThePlayerStartsWhereTheSceneCallsFor) {
       {"on a free cell", [&] { wish(2, 2); }, true, false, 2},
       {"on a blocked cell", [&] { wish(3, 3); }, true, true, 1},
       {"where the player was", [] { Me().PositionChanged = true; }, true, false, 1},
-      {"in another room", [] { Me().PositionChanged = true, Me().Position.interiorID = {IdentifierType::HouseInterior, 1}; }, false, false, 1},
+      {"in another room",
+       [] { Me().PositionChanged = true, Me().Position.interiorID = {IdentifierType::HouseInterior, 1}; }, false, false,
+       1},
       {"only passing through", [] { Me().WarpCtx = std::make_shared<WarpToTakeTrainContext>(); }, false, false, 1},
   };
   for (auto& c : cases) {
@@ -246,7 +268,8 @@ TEST_F(Walking, ThePlayerStartsWhereTheSceneCallsFor) {
     Me().Reposition(false, false, {}, middle.x + 1, middle.y, 0);
     c.prepare();
     bool active = false, onTrain = false, onBalloon = false;
-    Player().UpdatePositionDataAtBeginningScene(Me(), SceneChangedEventArgs(SceneType::Town), active, onTrain, onBalloon);
+    Player().UpdatePositionDataAtBeginningScene(Me(), SceneChangedEventArgs(SceneType::Town), active, onTrain,
+                                                onBalloon);
     EXPECT_EQ(active, c.active);
     EXPECT_EQ(onTrain, c.onTrain);
     EXPECT_EQ(Me().Position.x, middle.x + c.x);
