@@ -47,3 +47,7 @@ InputResult UIStateBase::OnTouchTwo(const Vector3&, const Vector3&, bool, bool, 
   return InputResult::Fallback;
 }
 bool UIStateBase::OnMessage(const std::shared_ptr<const EventBase>&) { return false; }
+
+void DisposableExtensions::AddTo(engine::Subscription disposable, StateBase* state) {
+  if (state) state->AddDisposableOnRelease(std::move(disposable));
+}

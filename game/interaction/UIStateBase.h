@@ -57,3 +57,10 @@ class UIStateBase : public StateBaseEx, public InputListener {
  private:
   StateRefTracker stateRefTracker;
 };
+
+namespace DisposableExtensions {
+
+// The subscription ends when the state is released; at once when that is past, or when there is no state.
+void AddTo(engine::Subscription disposable, StateBase* state);
+
+}  // namespace DisposableExtensions
