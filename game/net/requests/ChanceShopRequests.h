@@ -5,7 +5,8 @@
 // Offers that open at certain occasions. (The beginning of it.)
 namespace NetworkHelper {
 
-// Opens one at the login.
+void SendChanceShopOpen(std::int32_t chanceShopRef);
+// At the login the player is told of no failure.
 void SendChanceShopOpenLogin(std::int32_t chanceShopRef);
 
 }  // namespace NetworkHelper

@@ -5,7 +5,6 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "game/core/config/GameSetting.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/production/RanchData.h"
@@ -15,14 +14,12 @@
 #include "game/interaction/TargetActionBase.h"
 #include "game/interaction/TargetActionController.h"
 #include "game/text/NumberExtensions.h"
-#include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/screens/interaction/TargetActionButton.h"
 #include "game/ui/screens/interaction/TargetActionInfoView.h"
-#include "game/ui/screens/social/FAQWidget.h"
+#include "game/ui/screens/shared/ElementLabel.h"
 #include "game/ui/screens/storage/StorageItemChooseButton.h"
 #include "game/ui/screens/town/ChooseWorkMasterButton.h"
 #include "game/world/fields/FarmController.h"
@@ -48,12 +45,6 @@ namespace {
 
 constexpr int kButtonsPerRow = 3;
 constexpr float kButtonCellWidth = 150, kButtonCellHeight = 120, kButtonsMargin = 45;
-constexpr std::int32_t kElementsFaqGroup = 5180;
-
-// By the element's number.
-constexpr std::string_view kElementNameIDs[] = {"Factory_Dweller_None", "Element_Fire", "Element_Water",
-                                                "Element_Thunder",      "Element_Wood", "Element_Rock",
-                                                "Element_Dark",         "Element_Light"};
 
 // Nothing for what no worker looks after.
 std::shared_ptr<OutdoorGridObjectController> FindWorkplace(const InstanceID& id) {
@@ -64,10 +55,9 @@ std::shared_ptr<OutdoorGridObjectController> FindWorkplace(const InstanceID& id)
 }
 
 template <class Things>
-std::size_t ElementOf(const Things& things, std::int64_t id) {
+std::int32_t ElementOf(const Things& things, std::int64_t id) {
   auto found = FindShared(things, id);
-  auto element = static_cast<std::size_t>(found ? found->Element : 0);
-  return element < std::size(kElementNameIDs) ? element : 0;
+  return found ? found->Element : 0;
 }
 
 }  // namespace
@@ -179,16 +169,9 @@ void TargetActionWidget::UpdateElementView() {
   view->SetActive((id.idType == IdentifierType::Ranch || id.idType == IdentifierType::Tree) && data.IsInMyTown());
   if (!view->IsActiveSelf()) return;
 
-  std::size_t element =
+  std::int32_t element =
       id.idType == IdentifierType::Ranch ? ElementOf(data.Ranches, id.id) : ElementOf(data.Trees, id.id);
-  auto* label = view->At<engine::Label>("Info");
-  label->color = GameSetting::Instance().ElementUIColor[element];
-  label->text = StringUtil::GetUIString("Title_Element", StringUtil::GetUIString(kElementNameIDs[element]));
+  ElementLabel::Show(view->At<engine::Label>("Info"), element);
 }
 
-void TargetActionWidget::OnClickElementExplainButton() {
-  static constexpr std::string_view kFaq = "FAQ Widget";
-  if (WidgetManager::Instance().IsActive(kFaq) || !IsWidgetBuilt(kFaq)) return;
-  UIManager::Instance().ChangeToGUIView<FAQWidget>(kFaq, GUIViewOption::Default,
-                                                   [](FAQWidget& faq) { faq.faqGroupID = kElementsFaqGroup; });
-}
+void TargetActionWidget::OnClickElementExplainButton() { ElementLabel::Explain(); }

@@ -1,0 +1,28 @@
+#include "game/ui/screens/shared/ElementLabel.h"
+
+#include "engine/widgets/Label.h"
+#include "game/core/config/GameSetting.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/social/FAQWidget.h"
+
+void ElementLabel::Show(engine::Label* label, std::int32_t element) {
+  // By the element's number.
+  static constexpr std::string_view kNameIDs[] = {"Factory_Dweller_None", "Element_Fire", "Element_Water",
+                                                  "Element_Thunder",      "Element_Wood", "Element_Rock",
+                                                  "Element_Dark",         "Element_Light"};
+  auto index = static_cast<std::size_t>(element);
+  if (index >= std::size(kNameIDs)) index = 0;
+  label->color = GameSetting::Instance().ElementUIColor[index];
+  label->text = StringUtil::GetUIString("Title_Element", StringUtil::GetUIString(kNameIDs[index]));
+}
+
+void ElementLabel::Explain() {
+  static constexpr std::string_view kFaq = "FAQ Widget";
+  static constexpr std::int32_t kElementsFaqGroup = 5180;
+  if (WidgetManager::Instance().IsActive(kFaq) || !IsWidgetBuilt(kFaq)) return;
+  UIManager::Instance().ChangeToGUIView<FAQWidget>(kFaq, GUIViewOption::Default,
+                                                   [](FAQWidget& faq) { faq.faqGroupID = kElementsFaqGroup; });
+}
