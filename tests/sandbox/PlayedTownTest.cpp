@@ -1,11 +1,16 @@
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/platform/Clock.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/widgets/InterfaceRoot.h"
+#include "game/core/GameManager.h"
 #include "game/core/start/FrontendSceneMain.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/foundation/LayerDef.h"
 #include "game/net/NetworkManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/world/CachedSceneObjects.h"
 #include "tests/support/game/PlayedTown.h"
 
 using Playing = PlayedTown;
@@ -33,4 +38,14 @@ TEST_F(Playing, ShowsTheInterfaceOnceInATallWindow) {
   Pass(0.1);
   auto& roots = WidgetManager::Instance().roots;
   EXPECT_LT(roots[0]->camera->ViewportToWorld({0, 1, 1}).y, roots[1]->camera->ViewportToWorld({0, 0, 1}).y);
+}
+
+TEST_F(Playing, FindsTheThingsOfTheTownUnderTheFinger) {
+  Enter();
+  WaitForAnswer("TownLoadFinishedReq");
+  InstanceID me{IdentifierType::Avatar, Me().ID};
+  engine::Ray ray = GameManager::Scene->MainCamera()->ScreenRay(PointOf(me));
+  engine::RayHit hit = engine::Physics::Raycast(ray, 1000, static_cast<int>(LayerDef::maskForTouch));
+  ASSERT_TRUE(hit);
+  EXPECT_TRUE(hit.collider->object->IsChildOf(Find(me)));
 }

@@ -99,7 +99,7 @@ void SendEmotion(std::int32_t emotionRefID, std::int64_t acteeID, engine::Vector
   auto route = std::make_shared<Kivra::EmotionRoute>();
   route->SetActorId(MyActorID());
   route->SetEmotionRef(static_cast<std::int16_t>(emotionRefID));
-  route->SetAngle(player ? static_cast<std::int32_t>(player->currentAngle) : 0);
+  route->SetAngle(player ? player->currentAngle : 0);
   route->SetActeeID(acteeID);
   route->SetActeePos(ToProtocolVector2(acteePos));
   Relay(route);

@@ -24,8 +24,8 @@ static const engine::Declares<NetworkAlertWidget, WidgetBase> declaredNetworkAle
     "NetworkAlertWidget", [](auto& type) { type.Field("loading_Tex", &NetworkAlertWidget::loading_Tex); });
 
 void NetworkAlertWidget::Start() {
-  alertPanel = object->Find("Alert")->GetComponent<Panel>();
-  waitPanel = object->Find("Wait")->GetComponent<Panel>();
+  alertPanel = object->At<Panel>("Alert");
+  waitPanel = object->At<Panel>("Wait");
   for (Panel* panel : {alertPanel.Get(), waitPanel.Get()}) {
     panel->alpha = 0;
     panel->object->SetActive(false);
@@ -38,7 +38,7 @@ void NetworkAlertWidget::OnDestroy() {
 
 void NetworkAlertWidget::SetUIWait(bool waits) {
   uiWidgetWait = waits;
-  object->Find("Collider")->SetActive(waits);
+  object->At("Collider")->SetActive(waits);
 }
 
 void NetworkAlertWidget::Update() {
