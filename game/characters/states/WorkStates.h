@@ -1,26 +1,290 @@
 #pragma once
 
-#include "engine/platform/Log.h"
 #include "game/characters/CharacterState.h"
 #include "game/foundation/scene/GOAction.h"
 
 #include <memory>
 
+class AnimalController;
+class DailyGiftController;
+class FarmController;
+class FieldPetController;
 class LemurGemController;
+class LetterAdvertController;
+class LetterController;
+class LivestockController;
+class PackageController;
+class ShellfishController;
+class TreeController;
 
-// Strikes one of the lemur's gems, as another player did. (The beginning of it: it ends at once.)
-class CharacterStatePickaxeLemurGem final : public CharacterState {
+// A character works on one thing of the town. Everybody is seen to do it, but only the player's work changes anything.
+// The thing may go meanwhile. A handler runs when the state is left, also when it is cut short.
+class CharacterStateWork : public CharacterState {
  public:
-  CharacterStatePickaxeLemurGem(std::weak_ptr<LemurGemController> /*gemCtrl*/, int /*hitCount*/, bool /*hitSuccess*/,
-                                GOAction<>::Pointer afterActionHandler)
-      : CharacterState(E_CHARACTER_STATE::PICK_UP), afterActionHandler(std::move(afterActionHandler)) {}
+  // Whether this client does the work, or only shows somebody else's.
+  enum class ActionState { None, DoAction, SyncAction };
 
-  void Enter() override { engine::Pending("CharacterStatePickaxeLemurGem"); }
-  void Update() override { BackToIdle(); }
-  void Leave() override {
-    if (auto after = std::exchange(afterActionHandler, nullptr)) after->Do();
-  }
+ protected:
+  using CharacterState::CharacterState;
+
+  // These do nothing without a thing.
+  void Face(const engine::SceneObject* thing);
+  void Deselect(engine::SceneObject* thing);
+
+  // Unless it holds that one already.
+  void TakeTool(std::int32_t equipmentRefID);
+  void PutToolAway();
+  float Play(std::string_view clip);
+  // Once; and not for a character that is being destroyed.
+  void Finish(Core::Action<>& handler);
+  void Finish(GOAction<>::Pointer& handler);
+
+  ActionState actionState = ActionState::None;
+};
+
+// -- Fields and trees.
+
+class CharacterStateAxCut final : public CharacterStateWork {
+ public:
+  CharacterStateAxCut(std::weak_ptr<TreeController> treeCtrl, Core::Action<> afterActionHandler)
+      : CharacterStateWork(E_CHARACTER_STATE::AX_STRIKE), treeCtrl(treeCtrl), afterActionHandler(afterActionHandler) {}
+  engine::Routine Run() override;
+  void Leave() override { Finish(afterActionHandler); }
 
  private:
+  std::weak_ptr<TreeController> treeCtrl;
+  Core::Action<> afterActionHandler;
+};
+
+class CharacterStateShakeTree final : public CharacterStateWork {
+ public:
+  CharacterStateShakeTree(std::weak_ptr<TreeController> treeCtrl, Core::Action<> actionHandler)
+      : CharacterStateWork(E_CHARACTER_STATE::SHAKE_TREE), treeCtrl(treeCtrl), actionHandler(actionHandler) {}
+  engine::Routine Run() override;
+  void Leave() override;
+
+ private:
+  std::weak_ptr<TreeController> treeCtrl;
+  Core::Action<> actionHandler;
+};
+
+class CharacterStateWateringCrop final : public CharacterStateWork {
+ public:
+  CharacterStateWateringCrop(std::weak_ptr<FarmController> farmCtrl, std::int32_t equipmentRefID,
+                             GOAction<>::Pointer afterHandler)
+      : CharacterStateWork(E_CHARACTER_STATE::WATERING_CROP),
+        farmCtrl(farmCtrl),
+        equipmentRefID(equipmentRefID),
+        afterHandler(afterHandler) {}
+  engine::Routine Run() override;
+  void Leave() override;
+
+ private:
+  // Plays the clip, with water on the plot for as long as it takes.
+  float Spray(std::string_view clip);
+
+  std::weak_ptr<FarmController> farmCtrl;
+  std::int32_t equipmentRefID;
+  GOAction<>::Pointer afterHandler;
+};
+
+// Help that takes no time. The handler runs only when nobody else has helped first.
+class CharacterStateHelp : public CharacterStateWork {
+ public:
+  void Leave() override;
+
+ protected:
+  CharacterStateHelp(E_CHARACTER_STATE id, Core::Action<> afterHandler)
+      : CharacterStateWork(id), afterHandler(afterHandler) {}
+  void Help(engine::SceneObject* thing, bool needsHelp);
+
+ private:
+  Core::Action<> afterHandler;
+};
+
+class CharacterStateWateringTree final : public CharacterStateHelp {
+ public:
+  CharacterStateWateringTree(std::weak_ptr<TreeController> treeCtrl, std::int32_t /*equipmentRefID*/,
+                             Core::Action<> afterHandler)
+      : CharacterStateHelp(E_CHARACTER_STATE::WATERING_CROP, afterHandler), treeCtrl(treeCtrl) {}
+  engine::Routine Run() override;
+
+ private:
+  std::weak_ptr<TreeController> treeCtrl;
+};
+
+// -- Animals.
+
+class CharacterStatePetCare final : public CharacterStateHelp {
+ public:
+  CharacterStatePetCare(std::weak_ptr<FieldPetController> fieldPetCtrl, std::int32_t /*equipmentRefID*/,
+                        Core::Action<> afterHandler)
+      : CharacterStateHelp(E_CHARACTER_STATE::PET_CARE, afterHandler), fieldPetCtrl(fieldPetCtrl) {}
+  engine::Routine Run() override;
+
+ private:
+  std::weak_ptr<FieldPetController> fieldPetCtrl;
+};
+
+// Gives to an animal of a ranch, or takes from it.
+class CharacterStateTendLivestock : public CharacterStateWork {
+ public:
+  engine::Routine Run() override;
+  void Leave() override;
+
+ protected:
+  CharacterStateTendLivestock(std::weak_ptr<LivestockController> livestockCtrl, bool feeds, Core::Action<> afterHandler)
+      : CharacterStateWork(E_CHARACTER_STATE::FEED_LIVESTOCK),
+        livestockCtrl(livestockCtrl),
+        feeds(feeds),
+        afterHandler(afterHandler) {}
+
+ private:
+  // False when the animal is not ready for it.
+  bool Tend();
+
+  std::weak_ptr<LivestockController> livestockCtrl;
+  bool feeds;
+  Core::Action<> afterHandler;
+};
+
+class CharacterStateFeedLivestock final : public CharacterStateTendLivestock {
+ public:
+  CharacterStateFeedLivestock(std::weak_ptr<LivestockController> livestockCtrl, Core::Action<> afterFeedHandler)
+      : CharacterStateTendLivestock(livestockCtrl, true, afterFeedHandler) {}
+};
+
+class CharacterStateGatherLivestock final : public CharacterStateTendLivestock {
+ public:
+  CharacterStateGatherLivestock(std::weak_ptr<LivestockController> livestockCtrl, Core::Action<> afterGatherHandler)
+      : CharacterStateTendLivestock(livestockCtrl, false, afterGatherHandler) {}
+};
+
+// Chases a wild animal away with the slingshot, and tells the server.
+class CharacterStateKickWildAnimal final : public CharacterStateWork {
+ public:
+  CharacterStateKickWildAnimal(std::weak_ptr<AnimalController> animalCtrl, std::int32_t equipmentRefID, bool uiToBasic)
+      : CharacterStateWork(E_CHARACTER_STATE::KICK_WILDANIMAL),
+        animalCtrl(animalCtrl),
+        equipmentRefID(equipmentRefID),
+        uiToBasic(uiToBasic) {}
+  engine::Routine Run() override;
+  void Leave() override;
+
+ private:
+  // Gives the seconds that the shot takes.
+  float Aim();
+  void Hit();
+
+  std::weak_ptr<AnimalController> animalCtrl;
+  std::int32_t equipmentRefID;
+  bool uiToBasic;
+};
+
+class CharacterStateJumpOverRanch final : public CharacterStateWork {
+ public:
+  CharacterStateJumpOverRanch() : CharacterStateWork(E_CHARACTER_STATE::JUMP_OVER_RANCH) {}
+  engine::Routine Run() override;
+};
+
+// -- What is found.
+
+class CharacterStatePickShellfish final : public CharacterStateWork {
+ public:
+  CharacterStatePickShellfish(std::weak_ptr<ShellfishController> ctrl, Core::Action<> afterActionHandler)
+      : CharacterStateWork(E_CHARACTER_STATE::PICK_UP), ctrl(ctrl), afterActionHandler(afterActionHandler) {}
+  engine::Routine Run() override;
+  void Leave() override { Finish(afterActionHandler); }
+
+ private:
+  std::weak_ptr<ShellfishController> ctrl;
+  Core::Action<> afterActionHandler;
+};
+
+// Stoops for something that lies on the ground.
+class CharacterStatePickUpFind : public CharacterStateWork {
+ public:
+  engine::Routine Run() override;
+
+ protected:
+  CharacterStatePickUpFind() : CharacterStateWork(E_CHARACTER_STATE::PICK_UP) {}
+  virtual engine::SceneObject* Find() const = 0;
+  // The character has it in its hand.
+  virtual void OnPicked() = 0;
+};
+
+class CharacterStatePickUpPackage final : public CharacterStatePickUpFind {
+ public:
+  explicit CharacterStatePickUpPackage(std::weak_ptr<PackageController> packageCtrl) : packageCtrl(packageCtrl) {}
+
+ private:
+  engine::SceneObject* Find() const override;
+  void OnPicked() override;
+  std::weak_ptr<PackageController> packageCtrl;
+};
+
+class CharacterStatePickUpLetter final : public CharacterStatePickUpFind {
+ public:
+  explicit CharacterStatePickUpLetter(std::weak_ptr<LetterController> letterCtrl) : letterCtrl(letterCtrl) {}
+
+ private:
+  engine::SceneObject* Find() const override;
+  void OnPicked() override;
+  std::weak_ptr<LetterController> letterCtrl;
+};
+
+class CharacterStatePickUpDailyGift final : public CharacterStatePickUpFind {
+ public:
+  explicit CharacterStatePickUpDailyGift(std::weak_ptr<DailyGiftController> dailyGiftCtrl)
+      : dailyGiftCtrl(dailyGiftCtrl) {}
+
+ private:
+  engine::SceneObject* Find() const override;
+  void OnPicked() override;
+  std::weak_ptr<DailyGiftController> dailyGiftCtrl;
+};
+
+class CharacterStatePickUpLetterAd final : public CharacterStatePickUpFind {
+ public:
+  explicit CharacterStatePickUpLetterAd(std::weak_ptr<LetterAdvertController> letterCtrl) : letterCtrl(letterCtrl) {}
+  void Leave() override;
+
+ private:
+  engine::SceneObject* Find() const override;
+  void OnPicked() override { picked = true; }
+  std::weak_ptr<LetterAdvertController> letterCtrl;
+  bool picked = false;
+};
+
+// Strikes one of the lemur's gems until it breaks, if there is time for that before it vanishes.
+class CharacterStatePickaxeLemurGem final : public CharacterStateWork {
+ public:
+  static constexpr float AnimTimeStart = 0.267f, AnimTimeIdle = 0.567f, AnimTimeEnd = 0.333f;
+
+  CharacterStatePickaxeLemurGem(std::weak_ptr<LemurGemController> gemCtrl, GOAction<>::Pointer afterActionHandler)
+      : CharacterStatePickaxeLemurGem(gemCtrl, 0, false, afterActionHandler) {}
+  // As another player did.
+  CharacterStatePickaxeLemurGem(std::weak_ptr<LemurGemController> gemCtrl, int hitCount, bool hitSuccess,
+                                GOAction<>::Pointer afterActionHandler)
+      : CharacterStateWork(E_CHARACTER_STATE::PICK_UP),
+        gemCtrl(gemCtrl),
+        afterActionHandler(afterActionHandler),
+        hitCount(hitCount),
+        canBreak(hitSuccess) {}
+  engine::Routine Run() override;
+  void Leave() override { Finish(afterActionHandler); }
+
+  bool CanBreakGem(int hits) const;
+  void PlayMissHitFx();
+
+ private:
+  bool IsGemAlive() const;
+  void AnnounceHits();
+  void ClaimGem();
+  void Smash(bool broken);
+
+  std::weak_ptr<LemurGemController> gemCtrl;
   GOAction<>::Pointer afterActionHandler;
+  int hitCount;
+  bool canBreak;
 };

@@ -12,3 +12,8 @@ NetworkHelper::Context NetworkHelper::SendSocialMail() {
   return Ask<Kivra::SocialMailAck>(New<Kivra::SocialMailReq>(),
                                    [](auto& ack) { JobHelper::Push(Jobs::ApplySocialMail(ack.SocialMail())); });
 }
+
+NetworkHelper::Context NetworkHelper::SendLetterRead(std::int32_t) {
+  engine::Pending("NetworkHelper.SendLetterRead");
+  return DroppedRequest();
+}

@@ -5,6 +5,9 @@
 // The two mailboxes. (The beginning of it.)
 namespace NetworkHelper {
 
+// Opens a letter that lies in the town.
+Context SendLetterRead(std::int32_t letterNo);
+
 Context SendMail();
 Context SendSocialMail();
 

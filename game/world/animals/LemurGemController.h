@@ -1,10 +1,24 @@
 #pragma once
 
-#include "game/world/objects/ObjectController.h"
+#include "engine/platform/Log.h"
+#include "game/world/objects/OutdoorGridObjectController.h"
 #include "game/world/objects/PhysicalObject.h"
 
-// One gem that the lemur has hidden. (The beginning of it.)
-class LemurGemController final : public ObjectController {
+#include <memory>
+
+class LemurGemData;
+
+// That gem, as it is seen. (The beginning of it.)
+class LemurGemObject final : public PhysicalObject {
  public:
-  engine::Ref<PhysicalObject> Object;
+  void OnMySmash(bool /*broken*/, bool /*noSync*/) { engine::Pending("LemurGemObject.OnMySmash"); }
+
+  bool IsAlive = true;  // until it begins to vanish
+};
+
+// One gem that the lemur has hidden. (The beginning of it.)
+class LemurGemController final : public OutdoorGridObjectController {
+ public:
+  std::shared_ptr<LemurGemData> Data;
+  engine::Ref<LemurGemObject> Object;  // while it is loaded
 };

@@ -17,6 +17,7 @@ class FarmManager final : public ManagerBase<FarmManager> {
     engine::Pending("FarmManager.Spawn");
     return nullptr;
   }
+  void ShowSelectElements() { engine::Pending("FarmManager.ShowSelectElements"); }
   void HideSelectElements();
   // Whether a plot grows the crop.
   bool IsExistCrop(std::int32_t cropRefID) const;
