@@ -2,13 +2,16 @@
 
 #include "engine/math/Vector.h"
 #include "engine/routine/Routine.h"
+#include "game/foundation/scene/GOAction.h"
 #include "game/world/objects/ObjectController.h"
 
+#include <memory>
 #include <string>
 
 class CreatureObject;
+class CreatureState;
 
-// Brings a creature into the town, and tells it what to do. (The beginning of it.)
+// Brings a creature into the town, and tells it what to do. While it has no Object, it is told nothing.
 class CreatureController final : public ObjectController {
  public:
   using ObjectController::ObjectController;
@@ -16,12 +19,25 @@ class CreatureController final : public ObjectController {
   // Without such a model Object stays empty.
   void Spawn(int bundleNumber, const std::string& resName, const std::string& animSetName, bool isOutdoor,
              engine::Vector2 logicPos);
+  // For one that does not stand on the ground: a bird in its nest.
+  void SpawnNonPhysics(int bundleNumber, const std::string& resName, const std::string& animSetName, bool isOutdoor,
+                       engine::SceneObject* attachPoint, bool attachAsChild);
   void Despawn();
+  void ResetPhysics() override;
+
   void SetAnimIdle(const std::string& clip, bool autoIdle);
   void SetAnimExtraIdle(const std::string& clip);
-  // Gives the clip's length.
+  void SetAnimWalk(const std::string& clip, float walkSpeed);
+  void SetAnimRun(const std::string& clip, float runSpeed, float runThreshold, float walkThreshold);
+  void MoveTo(float x, float y, GOAction<>::Pointer stopHandler);
+  void SetHeight(float height);
+  // Gives the seconds after which the next clip is due.
   float PlayAnimation(const std::string& clip);
+  void ChangeState(std::shared_ptr<CreatureState> state);
   void ChangeState(engine::Routine routine, int tag);
 
   engine::Ref<CreatureObject> Object;
+
+ private:
+  bool CreateModel(int bundleNumber, const std::string& resName, const std::string& animSetName, bool isOutdoor);
 };

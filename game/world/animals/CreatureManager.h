@@ -16,6 +16,8 @@ class CreatureManager final : public ManagerBase<CreatureManager> {
   std::int64_t GenerateID() { return ++creatureID; }
   void Destroy(const InstanceID& id);
   void UnloadTown(bool switchTown) override;
+  // Creatures look the same at every quality.
+  void ApplyQualitySetting() {}
 
   KVList<InstanceID, std::shared_ptr<CreatureController>> Ctrls;
 
