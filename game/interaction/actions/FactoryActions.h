@@ -1,10 +1,12 @@
 #pragma once
 
-#include "game/interaction/actions/UnbuiltAction.h"
+#include "game/interaction/TargetActionBase.h"
 
-// What can be done with factories. (The beginning of it.)
-
-class FactoryActionSelect final : public UnbuiltAction<FactoryActionSelect> {
+// Opens a factory's screen. At its building site it tells how long that still takes, or finishes it.
+class FactoryActionSelect final : public TargetActionBaseWithNew<FactoryActionSelect> {
  public:
-  FactoryActionSelect() : UnbuiltAction(ActionButtonID::FactorySelect, {IdentifierType::Factory}) {}
+  FactoryActionSelect() : TargetActionBaseWithNew(ActionButtonID::FactorySelect) {}
+
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };

@@ -58,12 +58,12 @@ void TownFilling::Fill(const Kivra::TownBag& bag) {
 }
 
 void TownFilling::SpawnObjects() {
-  for (auto spawn :
-       {Jobs::ApplyHouse,      Jobs::ApplyShop,      Jobs::ApplyWarehouse,      Jobs::ApplyAquarium,
-        Jobs::ApplyBeautyShop, Jobs::ApplyCraftShop, Jobs::ApplyLandmark,       Jobs::ApplyFarm,
-        Jobs::ApplyRanch,      Jobs::ApplyFactory,   Jobs::ApplySpecialtyMaker, Jobs::ApplyFieldDeco,
-        Jobs::ApplyTree,       Jobs::ApplyFacility,  Jobs::ApplyNamePlate,      Jobs::ApplyActivityBuilding,
-        Jobs::ApplyLetter,     Jobs::ApplyPackage,   Jobs::ApplyFriendGift,     Jobs::ApplyFieldPet}) {
+  for (auto spawn : std::initializer_list<void (*)()>{
+           Jobs::ApplyHouse,      Jobs::ApplyShop,      Jobs::ApplyWarehouse,      Jobs::ApplyAquarium,
+           Jobs::ApplyBeautyShop, Jobs::ApplyCraftShop, Jobs::ApplyLandmark,       Jobs::ApplyFarm,
+           Jobs::ApplyRanch,      Jobs::ApplyFactory,   Jobs::ApplySpecialtyMaker, Jobs::ApplyFieldDeco,
+           Jobs::ApplyTree,       Jobs::ApplyFacility,  Jobs::ApplyNamePlate,      Jobs::ApplyActivityBuilding,
+           Jobs::ApplyLetter,     Jobs::ApplyPackage,   Jobs::ApplyFriendGift,     Jobs::ApplyFieldPet}) {
     spawn();
   }
 }

@@ -228,7 +228,7 @@ TEST_F(Town, FindsCellsAndSlots) {
 
 TEST_F(Town, FramesOneTutorialTargetAtATime) {
   auto farm = AddFarm(1);
-  FactoryController factory;
+  FactoryController factory(std::make_shared<FactoryData>());
   SceneHelper::ShowFactoryTutorialTarget(factory);
   EXPECT_EQ(Frames(), 0);
   farm->Object->object->SetPosition({3, 0, 4});

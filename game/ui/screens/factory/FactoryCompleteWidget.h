@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/ui/screens/shared/WorldMarker.h"
+
+#include <cstdint>
+#include <vector>
+
+namespace engine {
+class Grid;
+}
+
+// Over a factory or a specialty maker: the kinds of things that wait there to be collected.
+class FactoryCompleteWidget final : public WorldMarker {
+ public:
+  static constexpr float bgWidthDefault = 100, bgWidthGap = 86;  // for the first item, and for each further one
+
+  void ShowCompleteProducts(const std::vector<std::int32_t>& itemIDs);
+
+  engine::Ref<engine::Grid> itemsGrid;
+
+ private:
+  bool IsSeen() const override;
+};

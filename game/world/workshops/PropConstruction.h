@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/world/construction/ConstructionSite.h"
+#include "schema/wire/Forward.h"
+
+#include <cstdint>
+
+class CreatureObject;
+
+// The site of a factory that has just been bought. Its workers come one by one, and the third rides up on the roof.
+class PropConstruction final : public ConstructionSite {
+ public:
+  void SetCtrlInfo(std::int32_t scaffoldID, std::int64_t factoryID);
+  void StartDirecting(const Kivra::GrSize& areaSize);
+
+ private:
+  engine::Routine Prepare() override;
+  void OnRisen(float worldHeight) override;
+  void HandBack() override;
+
+  std::int64_t ctrlId = 0;
+  engine::Ref<CreatureObject> roofWorker;
+};
