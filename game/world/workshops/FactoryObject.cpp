@@ -210,8 +210,8 @@ void FactoryObject::RunBeltsAndParts(bool active) {
   for (auto* renderer : skeleton->GetComponentsInChildren<engine::Renderer>()) {
     auto shared = renderer->SharedMaterial();
     if (!shared || shared->Shader() != "Custom/Prop - UVAnim") continue;
-    renderer->Material()->SetFloat("_SpeedX", direction == X || direction == XY ? 1 : 0);
-    renderer->Material()->SetFloat("_SpeedY", direction == Y || direction == XY ? 1 : 0);
+    renderer->Material()->Set("_SpeedX", direction == X || direction == XY ? 1.0f : 0.0f);
+    renderer->Material()->Set("_SpeedY", direction == Y || direction == XY ? 1.0f : 0.0f);
   }
   for (auto* part : skeleton->GetComponentsInChildren<engine::Animation>()) {
     if (part != processAnim.Get()) part->SetEnabled(active);
