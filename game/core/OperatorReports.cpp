@@ -6,7 +6,6 @@
 #include "game/core/GameManager.h"
 #include "game/core/config/EntryMetaInfo.h"
 #include "game/core/config/GameConfig.h"
-#include "game/core/start/GameFlow.h"
 #include "game/data/AccountInfo.h"
 #include "game/data/DataManager.h"
 #include "game/net/NetworkManager.h"
@@ -35,7 +34,8 @@ void SendToLark(const std::string& message) {
   std::string text =
       fmt::format("time: {:04}:{:02}:{:02}:{:02}:{:02}:{:02}, UserID: {}, Error: {}", now.Year(), now.Month(),
                   now.Day(), now.Hour(), now.Minute(), now.Second(), GameManager::Account->UserID(), message);
-  SendText(url, text).Subscribe([] {}).EndWith(GameFlow::GetDisposable());
+  // It is often sent as the player is thrown out, and must outlast that.
+  SendText(url, text).Subscribe([] {}).ForTheProcess();
 }
 
 engine::Observable<engine::Unit> SendText(const std::string& url, const std::string& text) {

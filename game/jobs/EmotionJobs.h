@@ -10,7 +10,7 @@
 
 class CharacterBase;
 
-// Emotions of the players in the town. (The beginning of them.)
+// Emotions of the players in the town.
 namespace Jobs {
 
 // Goes to whom it is meant for, or to the place, and plays it there; with a word to it when it speaks.

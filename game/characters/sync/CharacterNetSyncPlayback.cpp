@@ -11,6 +11,7 @@
 #include "game/characters/states/PlayStates.h"
 #include "game/characters/states/PondFishingStates.h"
 #include "game/characters/states/WorkStates.h"
+#include "game/characters/sync/PeerValues.h"
 #include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
 #include "game/design/BlueprintStorage.h"
@@ -50,13 +51,6 @@ const Kind* RouteAs(const Kivra::RouteBase& route) {
 }
 
 bool IsMoveRoute(const CharacterNetSyncPlayback::Route& route) { return RouteAs<Kivra::PositionMoveRoute>(*route); }
-
-// Nothing when the peer has left it out, or has sent what is no place. No town is a thousandth as wide as this.
-std::optional<engine::Vector2> PeersPoint(const std::shared_ptr<Kivra::Vector2f>& point) {
-  constexpr float kFarthest = 1e6f;
-  if (!point || !(std::abs(point->X()) < kFarthest) || !(std::abs(point->Y()) < kFarthest)) return {};
-  return VectorExtensions::ToEngineVector2(*point);
-}
 
 template <class Controller>
 TraitPropActionPoint* ActionPointOf(const std::shared_ptr<Controller>& controller) {

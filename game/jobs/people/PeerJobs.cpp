@@ -1,18 +1,173 @@
 #include "game/jobs/people/PeerJobs.h"
 
 #include "engine/platform/Log.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/CharacterHelper.h"
+#include "game/characters/sync/CharacterNetSync.h"
+#include "game/characters/sync/CharacterNetSyncPlayback.h"
+#include "game/characters/sync/PeerValues.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarAppearenceData.h"
+#include "game/data/avatar/AvatarData.h"
+#include "game/data/avatar/PeerLocation.h"
+#include "game/data/chat/ChatMessage.h"
+#include "game/jobs/player/ProfileJobs.h"
+#include "game/net/ServerTime.h"
+#include "game/npc/dialog/DialogManager.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/views/floating/FloatingNotices.h"
+#include "game/ui/screens/hud/ChatWidget.h"
+#include "game/world/helpers/MathFunctions.h"
+#include "schema/wire/Avatar.h"
+#include "schema/wire/AvatarRegistration.h"
+#include "schema/wire/Level.h"
+#include "schema/wire/Outfit.h"
+#include "schema/wire/Peer.h"
 
-engine::Routine Jobs::TownRoomJoin(std::int64_t) {
-  engine::Pending("Jobs.TownRoomJoin");
+namespace {
+
+std::shared_ptr<PeerLocation> FindPeer(std::int64_t avatarId) {
+  auto& peers = DataManager::Instance().PeerLocations;
+  auto found = std::ranges::find(peers, avatarId, &PeerLocation::AvatarID);
+  return found == peers.end() ? nullptr : *found;
+}
+
+std::shared_ptr<PeerLocation> FindOrAddPeer(std::int64_t avatarId) {
+  if (auto peer = FindPeer(avatarId)) return peer;
+  auto peer = DataManager::Instance().PeerLocations.emplace_back(std::make_shared<PeerLocation>());
+  peer->AvatarID = avatarId;
+  return peer;
+}
+
+std::shared_ptr<AvatarData> AvatarOfPeer(std::int64_t avatarId) {
+  auto* avatar = DataManager::Instance().Avatars.Find(avatarId);
+  return avatar ? *avatar : nullptr;
+}
+
+CharacterNetSyncPlayback* PlaybackOf(const AvatarData& avatar) {
+  return avatar.Character ? avatar.Character->GetComponent<CharacterNetSyncPlayback>() : nullptr;
+}
+
+// A line in the chat and a notice over the town, save in a guild's, where people come and go all day.
+void AnnounceVisitor(const PeerLocation& peer, bool isLeaving) {
+  if (!peer.Info || DataManager::Instance().IsInAllianceTown()) return;
+  std::string line = isLeaving ? "[FF0000]" + StringUtil::GetUIString("Visitor_LeaveMessage")
+                               : "[00965a]" + StringUtil::GetUIString("Visitor_JoinMessage");
+  DialogManager::Instance().ChattingNormal(peer.AvatarID, peer.Info->Nickname(), peer.Info->LevelPoint(), line,
+                                           ChatType::TOWN_SYSTEM, isLeaving ? engine::DateTime() : ServerNow());
+  auto& widgets = WidgetManager::Instance();
+  auto* notice = widgets.Get<FloatingVisitor>("Floating Visitor");
+  if (!notice) notice = widgets.Show<FloatingVisitor>("Floating Visitor");
+  if (notice) notice->PlayWithMsg(peer.Info->Nickname(), peer.AvatarID, isLeaving);
+}
+
+void RefreshVisitorList(bool isNew) {
+  if (auto* chat = WidgetManager::Instance().Get<ChatWidget>("Chat Widget")) chat->UpdateTownVisitor(isNew);
+}
+
+std::shared_ptr<AvatarData> Introduce(PeerLocation& peer, std::shared_ptr<Kivra::PeerInfo> info, bool isNew) {
+  auto& stored = DataManager::Instance().Avatars[peer.AvatarID];
+  if (!stored) stored = std::make_shared<AvatarData>(peer.AvatarID);
+  auto avatar = stored;
+  auto level = std::make_shared<Kivra::AvatarLevel>();
+  level->SetLevel(info->LevelPoint());
+  auto outfit = info->Outfit() ? info->Outfit() : std::make_shared<Kivra::AvatarOutfit>();
+  avatar->Set(0, info->Nickname(), info->Gender(), *outfit, level, info->GuildName(), info->FameRef());
+  peer.Info = std::move(info);
+  AvatarManager::Instance().SetFriendOnline(avatar);
+  avatar->IsNew = isNew;
+  if (isNew) {
+    AnnounceVisitor(peer, false);
+    RefreshVisitorList(true);
+  }
+  return avatar;
+}
+
+void SpawnCharacterAndDoAction(const std::shared_ptr<AvatarData>& avatar, const Kivra::SpawnAction* action) {
+  AvatarManager::Instance().PlaceAvatar(avatar, false, false);
+  auto* playback = PlaybackOf(*avatar);
+  if (action && playback && avatar->Position.IsHere() && playback->object->IsActive())
+    playback->PlaySpawnAction(*action);
+}
+
+}  // namespace
+
+engine::Routine Jobs::TownRoomJoin(std::int64_t avatarId) {
+  FindOrAddPeer(avatarId);
   co_return;
 }
 
-engine::Routine Jobs::TownRoomLeave(std::int64_t) {
-  engine::Pending("Jobs.TownRoomLeave");
-  co_return;
+engine::Routine Jobs::TownRoomLeave(std::int64_t avatarId) {
+  auto peer = FindPeer(avatarId);
+  if (!peer) co_return;
+  if (avatarId != DataManager::Instance().MyAvatarID) {
+    AvatarManager::Instance().RemoveAvatar(avatarId);
+    DespawnPeersPets(*peer);
+  }
+  AnnounceVisitor(*peer, true);
+  RefreshVisitorList(false);
+  std::erase(DataManager::Instance().PeerLocations, peer);
 }
 
-engine::Routine Jobs::SyncOutfitChange(std::int64_t, Changes<Kivra::OutfitChangeBase>) {
-  engine::Pending("Jobs.SyncOutfitChange");
-  co_return;
+engine::Routine Jobs::SyncAvatarSpawn(std::shared_ptr<Kivra::PositionSpawnRoute> route) {
+  auto place = PeersPoint(route->CurPos());
+  if (!place || !IsPeersNumber(route->CurHeight()) || !IsPeersNumber(route->CurAngle())) co_return;
+  if (route->ActorId() == DataManager::Instance().MyAvatarID) co_return;
+  auto peer = FindOrAddPeer(route->ActorId());
+  peer->Pos = {.TownRefID = route->TownRef(),
+               .interiorID = {static_cast<IdentifierType>(route->InteriorType()), route->HouseId(), 0},
+               .x = place->x,
+               .y = place->y,
+               .height = route->CurHeight(),
+               .angle = route->CurAngle()};
+
+  // Who has just come knows nothing of the player yet.
+  bool isNew = route->Broadcast() && !peer->InformedMe;
+  if (auto* player = isNew ? AvatarManager::Instance().GetPlayerCharacter() : nullptr) {
+    if (auto* sync = player->GetComponent<CharacterNetSync>()) sync->NotifySpawn();
+  }
+  auto avatar = route->PeerInfo() ? Introduce(*peer, route->PeerInfo(), isNew) : AvatarOfPeer(peer->AvatarID);
+  if (!avatar) co_return;
+  avatar->Position = peer->Pos;
+  SpawnCharacterAndDoAction(avatar, route->Action().get());
+  SpawnPeersPets(*peer);
+}
+
+engine::Routine Jobs::SyncAvatarMove(std::shared_ptr<Kivra::PositionMoveRoute> route) {
+  auto peer = FindPeer(route->ActorId());
+  auto target = PeersPoint(route->TarPos());
+  if (!peer || !target || route->ActorId() == DataManager::Instance().MyAvatarID) co_return;
+  peer->Pos.x = target->x;
+  peer->Pos.y = target->y;
+  peer->Pos.height = MathFunctions::InvalidHeight;
+  peer->Pos.angle = 0;
+  auto avatar = AvatarOfPeer(peer->AvatarID);
+  if (!avatar || !peer->Pos.IsHere()) co_return;
+  avatar->Position = peer->Pos;
+  if (!avatar->Character) {
+    AvatarManager::Instance().PlaceAvatar(avatar, false, false);
+  } else if (auto* playback = PlaybackOf(*avatar)) {
+    playback->Add(route->SyncId(), route, false);
+  }
+}
+
+engine::Routine Jobs::SyncOutfitChange(std::int64_t avatarId, Changes<Kivra::OutfitChangeBase> changes) {
+  auto* found = AvatarManager::Instance().Avatars.Find(avatarId);
+  if (!found || !(*found)->Appearence) co_return;
+  auto avatar = *found;
+  // Another gender is another body, which comes with the next spawn.
+  std::erase_if(changes, [](auto& change) { return !change->OutfitChangeBeauty() && !change->OutfitChangeBasic(); });
+  ChangeOutfit(*avatar->Appearence, changes);
+  if (avatar->Character && avatar->Character->object->IsActive()) {
+    CharacterHelper::ApplyOutfit(*avatar->Appearence, avatar->Character.Get(), EquipmentSocket::Body);
+  }
+}
+
+void Jobs::SpawnPeersPets(const PeerLocation& peer) {
+  if (peer.Info && (peer.Info->PetRef() != 0 || peer.Info->ElfObj())) engine::Pending("Jobs.SpawnPeersPets");
+}
+
+void Jobs::DespawnPeersPets(const PeerLocation& peer) {
+  if (peer.Info && (peer.Info->PetRef() != 0 || peer.Info->ElfObj())) engine::Pending("Jobs.DespawnPeersPets");
 }

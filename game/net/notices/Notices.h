@@ -20,5 +20,9 @@ void RegisterChangeNotices();
 void RegisterPlayerNotices();
 // What the masters do.
 void RegisterMasterNotices();
+// What the other players in the town do.
+void RegisterPeerRoutes();
+// What ends or limits the player's session.
+void RegisterSessionNotices();
 
 }  // namespace PayloadJobDispatcher

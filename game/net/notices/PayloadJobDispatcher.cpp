@@ -131,17 +131,15 @@ void InitializeNotifyHandlers() {
   RegisterPlayerNotices();
   RegisterMasterNotices();
   engine::Pending("PayloadJobDispatcher.RegisAssociaNoti");
-  engine::Pending("PayloadJobDispatcher.RegisterSessionNotices");
+  RegisterSessionNotices();
 }
-
-void InitializeP2PHandlers() { engine::Pending("PayloadJobDispatcher.InitializeP2PHandlers"); }
 
 }  // namespace
 
 void Initialize() {
   InitializeAckHandlers();
   InitializeNotifyHandlers();
-  InitializeP2PHandlers();
+  RegisterPeerRoutes();
 }
 
 void OnError(const std::shared_ptr<engine::thrift::Record>& record, const std::shared_ptr<IDisposable>& /*userData*/) {

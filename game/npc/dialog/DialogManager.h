@@ -28,6 +28,9 @@ class DialogManager final : public ManagerBase<DialogManager>, public IUpdatable
   void Close() { currentDialog = nullptr; }
   // The player says what the scripts have under this name.
   void SpeakMessage(std::string_view /*messageID*/) { engine::Pending("DialogManager.SpeakMessage"); }
+  void BubbleTalk(std::int64_t /*avatarID*/, std::string_view /*message*/, float /*duration*/) {
+    engine::Pending("DialogManager.BubbleTalk");
+  }
   // Somebody has written something.
   void ChattingNormal(std::int64_t speakerID, std::string_view nickname, std::int16_t level, std::string_view message,
                       ChatType chatType, engine::DateTime sendAt, std::int32_t frameStatus = 0,

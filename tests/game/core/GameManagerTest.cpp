@@ -11,7 +11,7 @@
 #include "game/foundation/grid/InstanceID.h"
 #include "tests/support/game/GameTest.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <string>
 #include <vector>
@@ -97,6 +97,7 @@ TEST_F(GameManagerTest, LeavingTheGameFromATownLetsGoInReverse) {
                    "town UnloadTown", "all UnloadTown", "outdoor UnloadGame", "town UnloadGame", "all UnloadGame"}));
   EXPECT_EQ(GameManager::CurrentScene, SceneType::None);
   EXPECT_EQ(GameManager::GetMapType(), -1);
+  EXPECT_THAT(TakeComplaints(), testing::Each("Cannot find player character"));
 }
 
 }  // namespace

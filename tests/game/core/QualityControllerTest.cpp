@@ -17,6 +17,7 @@ using QualityControllerTest = GameTest;
 TEST_F(QualityControllerTest, TheTownFollowsThePlayersChoice) {
   auto environment = engine::SceneObject::New()->AddComponent<EnvironmentController>();
   GameManager::Scene->EnvironmentController = environment;
+  environment->SetEnabled(false);  // it would follow at once
   auto folder = engine::AssetSource::OpenFolder("assets/utilityobject");
   auto* quality = engine::SceneObject::Instantiate(folder->Load<engine::Template>("Quality Controller")->Root())
                       ->GetComponent<QualityController>();

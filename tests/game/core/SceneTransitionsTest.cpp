@@ -21,7 +21,7 @@
 #include "tests/support/game/GameTest.h"
 
 #include <fmt/format.h>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -44,6 +44,7 @@ class SceneTransitionsTest : public GameTest {
     }
     LoadTown();
   }
+  void TearDown() override { EXPECT_THAT(TakeComplaints(), testing::Each("Cannot find player character")); }
   ~SceneTransitionsTest() override {
     ResourceHelper::SetArchive(E_BUNDLE_TYPE::UtilityObject, -1, nullptr);
     engine::Resources::SetLocal(nullptr);

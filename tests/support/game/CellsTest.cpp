@@ -10,22 +10,22 @@
 #include "game/world/paths/TGridGraph.h"
 #include "tests/support/Assets.h"
 
-CellsTest::CellsTest() : archive_(EmptyAssets()) { ResourceHelper::SetArchive(E_BUNDLE_TYPE::GameData, -1, archive_); }
+DrawnMap::DrawnMap() : archive_(EmptyAssets()) { ResourceHelper::SetArchive(E_BUNDLE_TYPE::GameData, -1, archive_); }
 
-CellsTest::~CellsTest() {
+DrawnMap::~DrawnMap() {
   grids.ClearIndoor();
   grids.ClearOutdoor();
   ResourceHelper::SetArchive(E_BUNDLE_TYPE::GameData, -1, nullptr);
 }
 
-void CellsTest::PutLayer(std::string_view name, const engine::thrift::Record& layer) {
+void DrawnMap::PutLayer(std::string_view name, const engine::thrift::Record& layer) {
   engine::thrift::Writer writer;
   layer.Write(writer);
   archive_->Put(fmt::format("Maps/Map01.{}.bytes", name),
                 std::make_shared<engine::TextAsset>(std::string(writer.Bytes())));
 }
 
-void CellsTest::LoadTown(const std::vector<std::string>& rows) {
+void DrawnMap::LoadTown(const std::vector<std::string>& rows) {
   const int width = static_cast<int>(rows.front().size()), height = static_cast<int>(rows.size());
   const GridRect all{0, width - 1, 0, height - 1};
   CData::GridByteData bytes;
@@ -49,7 +49,7 @@ void CellsTest::LoadTown(const std::vector<std::string>& rows) {
   grids.LoadOutdoor(1);
 }
 
-void CellsTest::LoadRoom(int width, int height) {
+void DrawnMap::LoadRoom(int width, int height) {
   CData::GridByteData floor, edges;
   GridByteDataExtensions::Initialize(floor, width, height);
   GridByteDataExtensions::Initialize(edges, width, height);

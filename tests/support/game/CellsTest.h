@@ -14,11 +14,11 @@ namespace engine {
 class AssetSource;
 }
 
-// A test on a small map that it draws itself.
-class CellsTest : public engine::EngineTest {
- protected:
-  CellsTest();
-  ~CellsTest() override;
+// A small map that a test draws itself.
+class DrawnMap {
+ public:
+  DrawnMap();
+  ~DrawnMap();
 
   // The rows from the lowest y on: '.' is grass, '~' a river, 'e' the estate and '3' its third level.
   void LoadTown(const std::vector<std::string>& rows);
@@ -26,6 +26,14 @@ class CellsTest : public engine::EngineTest {
   // All floor, around cell (0, 0), with walls at its lowest x and its lowest y.
   void LoadRoom(int width, int height);
 
+  GridSystem& grids = GridSystem::Instance();
+
+ private:
+  std::shared_ptr<engine::AssetSource> archive_;
+};
+
+class CellsTest : public engine::EngineTest, protected DrawnMap {
+ protected:
   // A new object with these components and children, as a template writes them.
   template <class T>
   static T* Make(const std::string& content, const engine::Vector3& position = {}) {
@@ -37,9 +45,4 @@ class CellsTest : public engine::EngineTest {
   TGridNode& NodeAt(bool outdoor, float x, float z);
   // Where paths do not lead in town, row by row.
   std::vector<GridPos> Blocked();
-
-  GridSystem& grids = GridSystem::Instance();
-
- private:
-  std::shared_ptr<engine::AssetSource> archive_;
 };

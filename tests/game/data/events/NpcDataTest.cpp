@@ -94,7 +94,7 @@ TEST_F(NpcDataTest, HoldsOnePathAtATime) {
 
 TEST_F(NpcDataTest, GoesToTargets) {
   Vector3 place;
-  npc_.SetMoveToMode(true, true, Reactive::TargetGrid({3, 4}), place, false);
+  npc_.SetMoveToMode(true, true, Reactive::TargetGrid(GridPos(3, 4)), place, false);
   EXPECT_EQ(place, Vector3(3, 2, 4));
   EXPECT_EQ(npc_.moveType, NpcData::MoveType::Fixed);
   EXPECT_TRUE(npc_.run && npc_.lookAtPlayer);

@@ -360,6 +360,7 @@ TEST_F(Town, WhatIsTouchedHops) {
     data->ArtifactRef->SetType(type);
     EXPECT_EQ(touch(deco, deco), hops);
   }
+  EXPECT_THAT(TakeComplaints(), testing::Each("Cannot find player character"));
 }
 
 TEST_F(Town, OnlySolidPartsGlow) {

@@ -20,6 +20,7 @@
 #include "game/world/helpers/Identity.h"
 #include "game/world/play/TouchableFX.h"
 #include "game/world/traits/TraitTouchable.h"
+#include "tests/support/game/CellsTest.h"
 #include "tests/support/game/TownWidgetTest.h"
 
 namespace {
@@ -192,6 +193,8 @@ TEST_F(TouchRoutingTest, AThingThatIsGoneIsNotSelected) {
 }
 
 TEST_F(TouchRoutingTest, MarksPlacesInTheTown) {
+  DrawnMap map;
+  map.LoadTown({".....", ".....", "....."});
   ResourceHelper::SetArchive(E_BUNDLE_TYPE::FX, -1, engine::AssetSource::OpenFolder("assets/fx"));
   auto* town = SceneObject::New("Town Camera")->AddComponent<engine::Camera>();
   town->object->SetPosition({0, 4, -5});

@@ -1,0 +1,13 @@
+#include "game/characters/sync/PeerValues.h"
+
+#include "schema/wire/Common.h"
+
+#include <cmath>
+
+// No town is a thousandth as wide as this.
+bool IsPeersNumber(float number) { return std::abs(number) < 1e6f; }
+
+std::optional<engine::Vector2> PeersPoint(const std::shared_ptr<Kivra::Vector2f>& point) {
+  if (!point || !IsPeersNumber(point->X()) || !IsPeersNumber(point->Y())) return {};
+  return engine::Vector2{point->X(), point->Y()};
+}

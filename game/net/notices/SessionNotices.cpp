@@ -1,0 +1,88 @@
+#include "game/core/GameManager.h"
+#include "game/core/OperatorReports.h"
+#include "game/core/SceneTransitions.h"
+#include "game/core/jobs/SysJobManager.h"
+#include "game/data/DataManager.h"
+#include "game/data/SystemResult.h"
+#include "game/data/local/PlayerLocalData.h"
+#include "game/net/notices/Notices.h"
+#include "game/services/PackingManager.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/dialogs/MessageWidget.h"
+#include "game/ui/framework/dialogs/SystemMessageWidget.h"
+#include "schema/wire/Login.h"
+#include "schema/wire/Notice.h"
+
+namespace PayloadJobDispatcher {
+namespace {
+
+// Not on the game's own queue, which drops what comes while the player travels.
+void QueueForSession(Core::Action<> action) { SysJobManager::Instance().Enqueue(std::move(action)); }
+
+void ShowKickOffNotice() {
+  WidgetManager::Instance().Show<MessageWidget>("Message Widget", [](MessageWidget* message) {
+    message->SetCallback(
+        [](MessageWidget* shown) {
+          shown->SetCanBack(false);
+          shown->SetShowCloseButton(false);
+          shown->ShowBackscreen();
+          shown->SetMessageViewOnUpdateView(StringUtil::GetUIString("Packing_KickOffFromNFTPackingTips"),
+                                            MessageWidget::Alignment::Center);
+          shown->SetButtonTypeOnUpdateView(MessageWidget::ButtonType::Okay);
+        },
+        [](MessageWidget::Result result) {
+          if (result == MessageWidget::Result::Yes) SceneHelper::BackToFrontendMenu();
+        });
+  });
+}
+
+void OnForceDownLine(Kivra::ForceDownLine&) {
+  GameObservable::SendToLark("断线重连OnForceDownLine");
+  NetworkManager::Instance().CloseTownServer();
+  QueueForSession([] { SceneHelper::BackToFrontendMenu(); });
+}
+
+void OnTSAccountSessionDuplicate(Kivra::TSAccountSessionDuplicateNoti&) {
+  QueueForSession([] {
+    UIManager::Instance().ProcessSystemResult(std::make_shared<SystemResult>(SystemResultCode::TS_DuplicatedLogin),
+                                              UIManager::ResultAction::Default);
+  });
+}
+
+void OnTSAccountSessionKickOut(Kivra::TSAccountSessionKickOutNoti&) {
+  QueueForSession([] {
+    WidgetManager::Instance().SysMessagePopup(
+        SystemMessageType::Info, StringUtil::GetUIString("alert_account_banned"), 0, 0,
+        GOAction<engine::SceneObject*>::New(nullptr)->OnAlways([](engine::SceneObject*) { GameManager::Quit(); }), {});
+  });
+}
+
+void OnTSAccountSyncNFTDataNoti(Kivra::TSAccountSyncNFTDataNoti& notice) {
+  constexpr std::string_view kWidget = "SyncNFTDataMessageWidget";
+  auto& widgets = WidgetManager::Instance();
+  if (notice.Op() == Kivra::SyncNFTOperate::Gaming) QueueForSession(ShowKickOffNotice);
+  if (notice.Op() == Kivra::SyncNFTOperate::Login && !widgets.IsActive(kWidget) && IsWidgetBuilt(kWidget))
+    widgets.Show(kWidget);
+}
+
+// The land on which the player stands may have been sold: it is not remembered.
+void OnTSAccountGroundingNoti(Kivra::TSAccountGroundingNoti&) {
+  if (auto local = DataManager::Instance().Local) local->Delete(PlayerLocalData::Key::AvatarLoc_TownRef);
+  PackingManager::Instance().KickOffGame_Sell = true;
+  QueueForSession(ShowKickOffNotice);
+}
+
+}  // namespace
+
+void RegisterSessionNotices() {
+  On<Kivra::ForceDownLine>(OnForceDownLine);
+  On<Kivra::TSAccountSessionDuplicateNoti>(OnTSAccountSessionDuplicate);
+  On<Kivra::TSAccountSessionKickOutNoti>(OnTSAccountSessionKickOut);
+  On<Kivra::TSAccountSyncNFTDataNoti>(OnTSAccountSyncNFTDataNoti);
+  On<Kivra::TSAccountGroundingNoti>(OnTSAccountGroundingNoti);
+}
+
+}  // namespace PayloadJobDispatcher

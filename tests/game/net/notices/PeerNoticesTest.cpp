@@ -1,0 +1,63 @@
+#include "game/characters/AvatarManager.h"
+#include "game/core/GameManager.h"
+#include "game/core/jobs/JobHelper.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarData.h"
+#include "game/data/town/TownData.h"
+#include "sandbox/Sandbox.h"
+#include "schema/wire/Common.h"
+#include "schema/wire/Login.h"
+#include "schema/wire/Peer.h"
+#include "schema/wire/Town.h"
+#include "tests/support/game/PlayedTown.h"
+
+namespace {
+
+using Peers = PlayedTown;
+
+TEST_F(Peers, AVisitorComesWalksAndLeaves) {
+  auto& avatars = AvatarManager::Instance();
+  Enter(R"({"Operators": {"Visitors": 1}})");
+  WaitForAnswer("TownLoadFinishedReq");
+  WaitUntil([&] { return avatars.HasActiveFriends(); });
+  engine::Ref<CharacterBase> visitor = avatars.OnlineFriends[0]->Character;
+  ASSERT_TRUE(visitor);
+  WaitUntil([&] { return engine::Distance(visitor->currentPosition, {-2, 0}) < 1; });
+  Picture("Visitor");
+  WaitUntil([&] { return !avatars.HasOnlineFriends(); }, 90);
+  Pass(0.1);
+  EXPECT_FALSE(visitor);
+  EXPECT_TRUE(DataManager::Instance().PeerLocations.empty());
+}
+
+TEST_F(Peers, WhatIsForgedOrNoNumberChangesNothing) {
+  situation = "Village";
+  Enter(R"({"Operators": {"Visitors": 0}})");
+  auto land = DataManager::Instance().Town->TownLands.at(0);
+  ASSERT_FALSE(land->Lock());
+  auto locked = std::make_shared<Kivra::TownLand>(*land);
+  locked->SetLock(true);
+  Kivra::TownLandChangeRoute lock;
+  lock.SetActorId(77);
+  lock.SetTownLands({locked});
+  servers->Notify(lock);
+
+  Kivra::PositionSpawnRoute spawn;
+  spawn.SetActorId(77);
+  spawn.SetPeerInfo(std::make_shared<Kivra::PeerInfo>());
+  spawn.SetCurPos(std::make_shared<Kivra::Vector2f>());
+  spawn.SetCurAngle(NAN);
+  servers->Notify(spawn);
+  Pass(1);
+  EXPECT_FALSE(land->Lock());
+  EXPECT_FALSE(AvatarManager::Instance().HasOnlineFriends());
+}
+
+TEST_F(Peers, ABanIsShownThoughTheGameTakesNoJobs) {
+  Enter();
+  JobHelper::Lock();
+  servers->Notify(Kivra::TSAccountSessionKickOutNoti());
+  WaitUntil([] { return IsWritten("This account is closed."); });
+}
+
+}  // namespace
