@@ -2,7 +2,7 @@
 
 #include "game/jobs/Changes.h"
 
-// The sites of the town, as they are opened. (The beginning of it.)
+// The sites of the town, as they are opened.
 namespace Jobs {
 
 engine::Routine ApplySiteChange(Changes<Kivra::SiteChangeBase> changes);

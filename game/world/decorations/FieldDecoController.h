@@ -1,14 +1,24 @@
 #pragma once
 
-#include "engine/platform/Log.h"
-#include "game/world/objects/OutdoorGridObjectController.h"
-#include "game/world/objects/PhysicalObject.h"
+#include "game/world/decorations/FieldDecoObject.h"
+#include "game/world/objects/HolderController.h"
 
-// One decoration in the open. (The beginning of it.)
-class FieldDecoController final : public OutdoorGridObjectController {
+#include <memory>
+
+class ArtifactData;
+
+// Brings one decoration into the town.
+class FieldDecoController final : public HolderController {
  public:
-  // One that is far away gets its model late; this one needs it now.
-  void EnsureModelLoaded() { engine::Pending("FieldDecoController.EnsureModelLoaded"); }
+  explicit FieldDecoController(std::shared_ptr<ArtifactData> data);
 
-  engine::Ref<PhysicalObject> Object;
+  void SetData(std::shared_ptr<ArtifactData> data);
+  void OnLoad() override;
+
+  std::shared_ptr<ArtifactData> Data;
+  engine::Ref<FieldDecoObject> Object;
+
+ private:
+  ModelHolder* Holder() const override { return Object.Get(); }
+  void ForgetHolder() override { Object = nullptr; }
 };

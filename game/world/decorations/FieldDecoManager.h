@@ -1,26 +1,28 @@
 #pragma once
 
-#include "engine/platform/Log.h"
 #include "game/foundation/ManagerBase.h"
 #include "game/foundation/containers/KVList.h"
 
+#include <cstdint>
 #include <memory>
 
-class OutdoorGridObjectController;
 class ArtifactData;
-
 class FieldDecoController;
 
-// The decorations that players have put up outdoors. (The beginning of it.)
+// The decorations of the town that is shown, but for tiles and name plates. The one that is being placed stands under
+// number 0 until the server has given it one of its own.
 class FieldDecoManager final : public ManagerBase<FieldDecoManager> {
  public:
-  std::shared_ptr<OutdoorGridObjectController> Spawn(const std::shared_ptr<ArtifactData>&) {
-    engine::Pending("FieldDecoManager.Spawn");
-    return nullptr;
-  }
-  void ApplyLuminance(float /*pointLightValue*/, float /*glowValue*/) {
-    engine::Pending("FieldDecoManager.ApplyLuminance");
-  }
+  FieldDecoManager();
+
+  // It is in the town when this returns. Nothing when the tables lack its design.
+  std::shared_ptr<FieldDecoController> Spawn(const std::shared_ptr<ArtifactData>& data);
+  void Despawn(std::int64_t artifactID);
+  void ClearAllByRefID(std::int32_t artifactRefID, std::int32_t townRef);
+  void ClearAllByTownRef(std::int32_t townRef);
+
+  void ApplyLuminance(float pointLightValue, float glowValue);
+  void UnloadTown(bool switchTown) override;
 
   KVList<std::int64_t, std::shared_ptr<FieldDecoController>> Ctrls;
 };

@@ -1,20 +1,42 @@
 #pragma once
 
-#include "engine/platform/Log.h"
 #include "game/foundation/ManagerBase.h"
+#include "game/foundation/containers/KVList.h"
+#include "schema/design/Forward.h"
 
+#include <cstdint>
+#include <map>
 #include <memory>
 
-class OutdoorGridObjectController;
 class ArtifactData;
+class FloorTileController;
+namespace engine {
+class Template;
+}
 
-// The tiles that players have laid on the ground. (The beginning of it.)
+// The paths, fences and waterways of the town that is shown, a controller for each piece. The one that is being placed
+// stands under number 0.
 class FloorTileManager final : public ManagerBase<FloorTileManager> {
  public:
-  std::shared_ptr<OutdoorGridObjectController> Spawn(const std::shared_ptr<ArtifactData>&) {
-    engine::Pending("FloorTileManager.Spawn");
-    return nullptr;
-  }
-  // Lets the ground under all tiles know what lies there.
-  void ChangeAllFloorGrid() { engine::Pending("FloorTileManager.ChangeAllFloorGrid"); }
+  FloorTileManager();
+
+  // It is in the town when this returns, but has not joined its neighbours. Nothing when the tables lack its design.
+  std::shared_ptr<FloorTileController> Spawn(const std::shared_ptr<ArtifactData>& data);
+  void Despawn(std::int64_t artifactID);
+  void ClearAllByRefID(std::int32_t artifactRefID, std::int32_t townRef);
+  void ClearAllByTownRef(std::int32_t townRef);
+
+  // The pieces of one kind, or all, join their neighbours anew.
+  void ChangeFloorGrid(Kivra::Blueprint::ArtifactType type);
+  void ChangeAllFloorGrid();
+
+  // Loaded once for each town, also when there is none.
+  std::shared_ptr<engine::Template> GetTemplate(const Kivra::Blueprint::Artifact& design);
+
+  void UnloadTown(bool switchTown) override;
+
+  KVList<std::int64_t, std::shared_ptr<FloorTileController>> Ctrls;
+
+ private:
+  std::map<std::int32_t, std::shared_ptr<engine::Template>> templates_;
 };

@@ -1,18 +1,23 @@
 #pragma once
 
-#include "engine/platform/Log.h"
 #include "game/foundation/ManagerBase.h"
+#include "game/foundation/containers/KVList.h"
 
+#include <cstdint>
 #include <memory>
 
-class OutdoorGridObjectController;
+class NamePlateController;
 class NamePlateData;
 
-// The plates with the names of players and places. (The beginning of it.)
+// The name plates of the town that is shown. The one that is being placed stands under number 0.
 class NamePlateManager final : public ManagerBase<NamePlateManager> {
  public:
-  std::shared_ptr<OutdoorGridObjectController> Spawn(const std::shared_ptr<NamePlateData>&) {
-    engine::Pending("NamePlateManager.Spawn");
-    return nullptr;
-  }
+  NamePlateManager();
+
+  // It is in the town when this returns. Nothing when the tables lack its design.
+  std::shared_ptr<NamePlateController> Spawn(const std::shared_ptr<NamePlateData>& data);
+  void Despawn(std::int64_t plateNo);
+  void UnloadTown(bool switchTown) override;
+
+  KVList<std::int64_t, std::shared_ptr<NamePlateController>> Ctrls;
 };

@@ -1,15 +1,28 @@
 #pragma once
 
-#include "engine/scene/Ref.h"
-#include "game/world/objects/PhysicalObject.h"
+#include "game/world/decorations/SiteObject.h"
+#include "game/world/objects/HolderController.h"
 
 #include <memory>
 
 class SiteData;
 
-// Brings a building site into the town. (The beginning of it.)
-class SiteController {
+// Keeps a piece of wild land in the town, and its cells taken, until the player opens it.
+class SiteController final : public HolderController {
  public:
+  explicit SiteController(std::shared_ptr<SiteData> data);
+
+  void OpenSite();
+  void ApplyQualitySetting();
+
+  void OnLoad() override;
+  // It is never held, and stands on whatever is there.
+  void UpdatePhysics(bool floatingInPlaceMode) override;
+
   std::shared_ptr<SiteData> Data;
-  engine::Ref<PhysicalObject> Object;  // while it is loaded
+  engine::Ref<SiteObject> Object;
+
+ private:
+  ModelHolder* Holder() const override { return Object.Get(); }
+  void ForgetHolder() override { Object = nullptr; }
 };

@@ -5,6 +5,7 @@
 #include "game/data/avatar/PeerLocation.h"
 #include "game/foundation/VectorExtensions.h"
 #include "game/net/requests/PropRoute.h"
+#include "game/data/town/ArtifactData.h"
 #include "game/world/decorations/FieldDecoController.h"
 #include "game/world/decorations/FieldDecoManager.h"
 #include "schema/wire/Common.h"
@@ -24,8 +25,9 @@ class Visitors : public PeopleInTown {
     guest = Welcome(kGuest, 2, 0);
     playback = guest->Character->GetComponent<CharacterNetSyncPlayback>();
     bench = NewSeat(kBench, -2, 2);
-    auto controller = std::make_shared<FieldDecoController>();
-    controller->Object = bench->GetComponent<PhysicalObject>();
+    auto controller = std::make_shared<FieldDecoController>(std::make_shared<ArtifactData>());
+    controller->Object = bench->object->AddComponent<FieldDecoObject>();
+    controller->Object->ModelObject = bench->object;
     FieldDecoManager::Instance().Ctrls.Add(kBench, controller);
   }
 

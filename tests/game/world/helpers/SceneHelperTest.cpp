@@ -301,15 +301,15 @@ TEST_F(Town, ShowsWhatIsSelected) {
 }
 
 TEST_F(Town, FramesASiteAroundItsSlot) {
-  auto site = std::make_shared<SiteController>();
-  site->Data = std::make_shared<SiteData>();
-  site->Data->Direction = Kivra::Blueprint::Direction::South;
-  site->Data->SiteRef = std::make_shared<Kivra::Blueprint::Site>();
-  site->Data->SiteRef->SetID(31);
-  site->Data->SiteRef->SetArea(Size(3, 4));
+  auto data = std::make_shared<SiteData>();
+  data->Direction = Kivra::Blueprint::Direction::South;
+  data->SiteRef = std::make_shared<Kivra::Blueprint::Site>();
+  data->SiteRef->SetID(31);
+  data->SiteRef->SetArea(Size(3, 4));
+  auto site = std::make_shared<SiteController>(data);
   InstanceID id{IdentifierType::Site, 8};
   SceneObject* object = Identified("Site", nullptr, id);
-  site->Object = object->AddComponent<PhysicalObject>();
+  site->Object = object->AddComponent<SiteObject>();
   site->Object->currentHeight = 1.5f;
   SiteManager::Instance().Ctrls.Add(id, site);
   New("31", New("Site", GameManager::Scene->FieldSlot.Get()), {10, 0, 20})->AddComponent<FieldSlot>();

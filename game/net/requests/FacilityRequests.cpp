@@ -1,0 +1,111 @@
+#include "game/net/requests/FacilityRequests.h"
+
+#include "game/data/DataManager.h"
+#include "game/data/town/TownData.h"
+#include "game/net/requests/RequestFrame.h"
+#include "schema/wire/Facility.h"
+#include "schema/wire/Landmark.h"
+
+namespace NetworkHelper {
+namespace {
+
+template <class Request>
+std::shared_ptr<Request> NewFacilityPlacing(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir) {
+  auto request = New<Request>();
+  request->SetPos(std::move(pos));
+  request->SetDirection(dir);
+  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  return request;
+}
+
+}  // namespace
+
+void SendFacilityAdd(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                     GOAction<>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
+  auto request = NewFacilityPlacing<Kivra::FacilityAddReq>(pos, dir);
+  request->SetFacilityRef(facilityRefId);
+  if (cost) request->SetMoneyPay(cost);
+  auto onSuccess = [=](auto& ack) {
+    Apply(ack.FacilityChangeList(), ack.MoneyChangeList());
+    Log(&EventLogManager::OnFacilityAdd, facilityRefId, ack.MoneyChangeList());
+  };
+  Tell<Kivra::FacilityAddAck>(request, onSuccess, Outcome().Then(nextFun));
+}
+
+void SendFacilityMove(std::int64_t facilityNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                      GOAction<>::Pointer nextFun) {
+  auto request = NewFacilityPlacing<Kivra::FacilityMoveReq>(pos, dir);
+  request->SetFacilityNo(static_cast<std::int32_t>(facilityNo));
+  auto onSuccess = [](auto& ack) {
+    Apply(ack.FacilityChangeList());
+    Log(&EventLogManager::OnFacilityMove, ApplyNonAssets(NonAssetsOf(ack)));
+  };
+  Tell<Kivra::FacilityMoveAck>(request, onSuccess, Outcome().Then(nextFun));
+}
+
+void SendFacilityComplete(std::int64_t facilityNo, std::int32_t facilityRefId, Core::Action<> ackHandler) {
+  auto request = New<Kivra::FacilityCompleteReq>();
+  request->SetFacilityNo(static_cast<std::int32_t>(facilityNo));
+  auto onSuccess = [=](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
+    Apply(ack.FieldPointChangeList(), facilityRefId, IdentifierType::Facility);
+    Apply(ack.FacilityChangeList());
+    Log(&EventLogManager::OnFacilityComplete, facilityRefId, {assets, nonAssets});
+  };
+  Tell<Kivra::FacilityCompleteAck>(request, onSuccess, Outcome().Then(ackHandler));
+}
+
+void SendFacilityTimeSkip(std::int64_t facilityNo, std::int32_t faclityRefID, std::int32_t costCrystalSum,
+                          Core::Action<> ackHandler, Core::Action<> underflowCrystalHandler) {
+  auto request = New<Kivra::FacilityTimeSkipReq>();
+  request->SetFacilityNo(static_cast<std::int32_t>(facilityNo));
+  request->SetCostCrystalSum(costCrystalSum);
+  auto onSuccess = [=](auto& ack) {
+    Apply(ack.FacilityChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
+    LogMoney(EventSources::FacilityTimeSkip, ack.MoneyChangeList(),
+             EventLog::WithData(EventKeys::FacilityRef, faclityRefID));
+  };
+  auto onShortage = [=] { Follow(underflowCrystalHandler); };
+  Tell<Kivra::FacilityTimeSkipAck>(
+      request, onSuccess, Outcome().Catch(Kivra::FacilityResult::UnderflowCrystal, onShortage).Then(ackHandler));
+}
+
+void SendFacilityInvenAdd(std::int64_t facilityNo, std::int32_t facilityRefId) {
+  auto request = New<Kivra::FacilityInvenAddReq>();
+  request->SetFacilityNo(static_cast<std::int32_t>(facilityNo));
+  Tell<Kivra::FacilityInvenAddAck>(request, [=](auto& ack) {
+    Apply(ack.FacilityChangeList());
+    Apply(ack.FieldPointChangeList(), 0, IdentifierType::Facility);
+    Apply(ack.FacilityInvenChangeList());
+    Log(&EventLogManager::OnFacilityInvenAdd, facilityRefId);
+  });
+}
+
+void SendFacilityInvenRemove(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos> pos,
+                             Kivra::Blueprint::Direction dir, GOAction<>::Pointer nextFun) {
+  auto request = NewFacilityPlacing<Kivra::FacilityInvenRemoveReq>(pos, dir);
+  request->SetFacilityRef(facilityRefId);
+  auto onSuccess = [=](auto& ack) {
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
+    Apply(ack.FacilityChangeList());
+    Apply(ack.FieldPointChangeList(), facilityRefId, IdentifierType::Facility);
+    Apply(ack.FacilityInvenChangeList());
+    Log(&EventLogManager::OnFacilityInvenRemove, facilityRefId, nonAssets);
+  };
+  Tell<Kivra::FacilityInvenRemoveAck>(request, onSuccess, Outcome().Then(nextFun));
+}
+
+void SendSiteOpen(std::int32_t slotId, GOAction<>::Pointer nextFun) {
+  auto request = New<Kivra::SiteOpenReq>();
+  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  request->SetFieldSlotRef(slotId);
+  auto onSuccess = [=](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    Apply(ack.SiteChangeList(), ack.AchievementChangeList());
+    Log(&EventLogManager::OnSiteOpen, slotId, assets);
+  };
+  Tell<Kivra::SiteOpenAck>(request, onSuccess, Outcome().Catch(Kivra::SiteResult::AlreadyOpened).Then(nextFun));
+}
+
+}  // namespace NetworkHelper

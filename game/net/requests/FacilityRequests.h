@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/foundation/scene/GOAction.h"
+#include "game/net/requests/Context.h"
+#include "schema/design/Forward.h"
+
+// Facilities are bought, built, moved and put away; wild land is opened. What follows a request follows it whatever its
+// result.
+namespace NetworkHelper {
+
+void SendFacilityAdd(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                     GOAction<>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost);
+void SendFacilityMove(std::int64_t facilityNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                      GOAction<>::Pointer nextFun = {});
+
+// With its materials, when its time is over; and that time, for crystals.
+void SendFacilityComplete(std::int64_t facilityNo, std::int32_t facilityRefId, Core::Action<> ackHandler);
+void SendFacilityTimeSkip(std::int64_t facilityNo, std::int32_t faclityRefID, std::int32_t costCrystalSum,
+                          Core::Action<> ackHandler, Core::Action<> underflowCrystalHandler);
+
+// Into the storage, and out of it.
+void SendFacilityInvenAdd(std::int64_t facilityNo, std::int32_t facilityRefId);
+void SendFacilityInvenRemove(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos> pos,
+                             Kivra::Blueprint::Direction dir, GOAction<>::Pointer nextFun);
+
+void SendSiteOpen(std::int32_t slotId, GOAction<>::Pointer nextFun);
+
+}  // namespace NetworkHelper

@@ -1,0 +1,122 @@
+#include "game/net/requests/FieldDecoRequests.h"
+
+#include "game/data/DataManager.h"
+#include "game/data/town/TownData.h"
+#include "game/net/requests/RequestFrame.h"
+#include "schema/wire/Artifact.h"
+#include "schema/wire/FieldDeco.h"
+#include "schema/wire/NamePlate.h"
+
+namespace NetworkHelper {
+namespace {
+
+template <class Request>
+std::shared_ptr<Request> NewDecoPlacing(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir) {
+  auto request = New<Request>();
+  request->SetPos(std::move(pos));
+  request->SetDirection(dir);
+  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  return request;
+}
+
+}  // namespace
+
+void SendFieldDecoAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                      GOAction<>::Pointer nextFun) {
+  auto request = NewDecoPlacing<Kivra::FieldDecoAddReq>(pos, dir);
+  request->SetArtifactRef(artifactRefId);
+  auto onSuccess = [=](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
+    Apply(ack.FieldPointChangeList(), artifactRefId, IdentifierType::FieldDeco);
+    Apply(ack.FieldDecoChangeList());
+    Log(&EventLogManager::OnFieldDecoAdd, {assets, nonAssets});
+  };
+  Tell<Kivra::FieldDecoAddAck>(request, onSuccess, Outcome().Then(nextFun));
+}
+
+void SendFieldDecoMove(std::int64_t fieldDecoId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                       GOAction<>::Pointer nextFun) {
+  auto request = NewDecoPlacing<Kivra::FieldDecoMoveReq>(pos, dir);
+  request->SetFieldDecoNo(static_cast<std::int32_t>(fieldDecoId));
+  Tell<Kivra::FieldDecoMoveAck>(
+      request, [](auto& ack) { Apply(ack.FieldDecoChangeList()); }, Outcome().Then(nextFun));
+}
+
+void SendFieldDecoRemove(std::int64_t fieldDecoId) {
+  auto request = New<Kivra::FieldDecoRemoveReq>();
+  request->SetFieldDecoNo(static_cast<std::int32_t>(fieldDecoId));
+  Tell<Kivra::FieldDecoRemoveAck>(request, [](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    Apply(ack.FieldPointChangeList(), 0, IdentifierType::FieldDeco);
+    Apply(ack.FieldDecoChangeList());
+    Log(&EventLogManager::OnFieldDecoRemove, assets);
+  });
+}
+
+void SendFieldDecoRemoveByRef(std::int32_t artifactRef) {
+  auto request = New<Kivra::FieldDecoRemoveByRefReq>();
+  request->SetArtifactRef(artifactRef);
+  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  Tell<Kivra::FieldDecoRemoveByRefAck>(request, [](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    Apply(ack.FieldPointChangeList(), 0, IdentifierType::FieldDeco);
+    Apply(ack.FieldDecoChangeList());
+    Log(&EventLogManager::OnFieldDecoRemoveByRef, assets);
+  });
+}
+
+void SendNamePlateAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                      GOAction<>::Pointer nextFun) {
+  auto request = NewDecoPlacing<Kivra::NamePlateAddReq>(pos, dir);
+  request->SetArtifactRef(artifactRefId);
+  auto onSuccess = [=](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    Apply(ack.FieldPointChangeList(), artifactRefId, IdentifierType::FieldDeco);
+    Apply(ack.NamePlateChangeList());
+    Log(&EventLogManager::OnFieldDecoAdd, {assets, {}});
+  };
+  Tell<Kivra::NamePlateAddAck>(request, onSuccess, Outcome().Then(nextFun));
+}
+
+void SendNamePlateMove(std::int64_t fieldDecoNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                       GOAction<>::Pointer nextFun) {
+  auto request = NewDecoPlacing<Kivra::NamePlateMoveReq>(pos, dir);
+  request->SetNamePlateNo(static_cast<std::int32_t>(fieldDecoNo));
+  Tell<Kivra::NamePlateMoveAck>(
+      request, [](auto& ack) { Apply(ack.NamePlateChangeList()); }, Outcome().Then(nextFun));
+}
+
+void SendNamePlateRemove(std::int64_t fieldDecoNo) {
+  auto request = New<Kivra::NamePlateRemoveReq>();
+  request->SetNamePlateNo(static_cast<std::int32_t>(fieldDecoNo));
+  Tell<Kivra::NamePlateRemoveAck>(request, [](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    Apply(ack.FieldPointChangeList(), 0, IdentifierType::FieldDeco);
+    Apply(ack.NamePlateChangeList());
+    Log(&EventLogManager::OnFieldDecoRemove, assets);
+  });
+}
+
+void SendNamePlateTextChange(std::int64_t fieldDecoNo, std::string text) {
+  auto request = New<Kivra::NamePlateTextChangeReq>();
+  request->SetNamePlateNo(static_cast<std::int32_t>(fieldDecoNo));
+  request->SetText(std::move(text));
+  Tell<Kivra::NamePlateTextChangeAck>(request, [](auto& ack) { Apply(ack.NamePlateChangeList()); });
+}
+
+void SendArtifactItemBuy(std::int32_t artifactRefId, GOAction<>::Pointer nextFun, GOAction<>::Pointer failFun,
+                         std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
+  auto request = New<Kivra::ArtifactItemBuyReq>();
+  request->SetArtifactRef(artifactRefId);
+  if (cost) request->SetMoneyPay(cost);
+  auto onSuccess = [=](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    Apply(ack.MoneyAchieveEventChangeList());
+    Follow(nextFun);
+    Log(&EventLogManager::OnArtifactItemBuy, assets);
+  };
+  Tell<Kivra::ArtifactItemBuyAck>(request, onSuccess, Outcome().OnFailure([=] { Follow(failFun); }));
+}
+
+}  // namespace NetworkHelper

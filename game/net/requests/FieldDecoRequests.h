@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/foundation/scene/GOAction.h"
+#include "game/net/requests/Context.h"
+#include "schema/design/Forward.h"
+
+#include <string>
+
+// Decorations, tiles and name plates go from the player's stock into the town and back. What follows a request follows
+// it whatever its result.
+namespace NetworkHelper {
+
+void SendFieldDecoAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                      GOAction<>::Pointer nextFun);
+void SendFieldDecoMove(std::int64_t fieldDecoId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                       GOAction<>::Pointer nextFun = {});
+void SendFieldDecoRemove(std::int64_t fieldDecoId);
+// All of one design on the page that is shown.
+void SendFieldDecoRemoveByRef(std::int32_t artifactRef);
+
+void SendNamePlateAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                      GOAction<>::Pointer nextFun);
+void SendNamePlateMove(std::int64_t fieldDecoNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                       GOAction<>::Pointer nextFun = {});
+void SendNamePlateRemove(std::int64_t fieldDecoNo);
+void SendNamePlateTextChange(std::int64_t fieldDecoNo, std::string text);
+
+// One into the stock. Here one follows success, the other a failure.
+void SendArtifactItemBuy(std::int32_t artifactRefId, GOAction<>::Pointer nextFun, GOAction<>::Pointer failFun,
+                         std::shared_ptr<Kivra::AvatarMoneyPay> cost);
+
+}  // namespace NetworkHelper
