@@ -35,7 +35,7 @@ Bar* OpenButtonBar() {
 
 // A ruin stays where it is until it has been built up.
 template <class Data, class Design>
-bool IsBuiltUp(const InstanceID& id, std::shared_ptr<Design> Data::*design) {
+bool IsBuiltUp(const InstanceID& id, std::shared_ptr<Design> Data::* design) {
   auto building = std::dynamic_pointer_cast<Data>(FindShared(DataManager::Instance().Buildings, id));
   return building && (*building).*design && !((*building).*design)->Dummy();
 }
@@ -68,9 +68,9 @@ void UIStatePlaceBase::ExitMode() { UIManager::Instance().ChangeToBasicState(); 
 
 bool UIStatePlaceBase::IsPlaceSupportID(const InstanceID& id) {
   using enum IdentifierType;
-  constexpr IdentifierType kMovable[] = {Tree,      WareHouse, Aquarium,  Farm,      Ranch,          FieldDeco, Factory,
-                                         Prop,      Processor, Furniture, Livestock, SpecialtyMaker, WallPaper, Linoleum,
-                                         Partition, NamePlate, Facility,  CraftShop, FieldPet,       PetHouse};
+  constexpr IdentifierType kMovable[] = {
+      Tree,      WareHouse,      Aquarium,  Farm,     Ranch,     FieldDeco, Factory,  Prop,      Processor, Furniture,
+      Livestock, SpecialtyMaker, WallPaper, Linoleum, Partition, NamePlate, Facility, CraftShop, FieldPet,  PetHouse};
   if (id.Type() == Shop) return IsBuiltUp(id, &ShopData::ShopRef);
   if (id.Type() == BeautyShop) return IsBuiltUp(id, &BeautyShopData::BeautyShopRef);
   if (id.Type() == Landmark) return IsBuiltUp(id, &LandmarkData::LandmarkRef);

@@ -1,5 +1,6 @@
 #include "game/jobs/field/FacilityJobs.h"
 
+#include "engine/platform/Clock.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageFacilityData.h"
 #include "game/data/town/PropManageData.h"
@@ -120,7 +121,7 @@ engine::Routine Jobs::ApplyFacilityInvenChange(Changes<Kivra::FacilityInvenChang
     }
     item->Count = count->Count();
   }
-  storage.ChangedAt = engine::DateTime::Now();
+  storage.ChangedAt = engine::Clock::LocalNow();
   if (data.PropInfo) data.PropInfo->RefreshFacilityData(kFacilityCountingPage);
   MainHUDWidget::SetDirtyView();
   co_return;

@@ -4,7 +4,6 @@
 #include "game/data/town/TownData.h"
 #include "game/net/requests/RequestFrame.h"
 #include "schema/wire/Facility.h"
-#include "schema/wire/Landmark.h"
 
 namespace NetworkHelper {
 namespace {
@@ -94,18 +93,6 @@ void SendFacilityInvenRemove(std::int32_t facilityRefId, std::shared_ptr<Kivra::
     Log(&EventLogManager::OnFacilityInvenRemove, facilityRefId, nonAssets);
   };
   Tell<Kivra::FacilityInvenRemoveAck>(request, onSuccess, Outcome().Then(nextFun));
-}
-
-void SendSiteOpen(std::int32_t slotId, GOAction<>::Pointer nextFun) {
-  auto request = New<Kivra::SiteOpenReq>();
-  request->SetTownRef(DataManager::Instance().Town->TownRefID);
-  request->SetFieldSlotRef(slotId);
-  auto onSuccess = [=](auto& ack) {
-    auto assets = ApplyAssets(AssetsOf(ack));
-    Apply(ack.SiteChangeList(), ack.AchievementChangeList());
-    Log(&EventLogManager::OnSiteOpen, slotId, assets);
-  };
-  Tell<Kivra::SiteOpenAck>(request, onSuccess, Outcome().Catch(Kivra::SiteResult::AlreadyOpened).Then(nextFun));
 }
 
 }  // namespace NetworkHelper

@@ -4,7 +4,7 @@
 #include "game/net/requests/Context.h"
 #include "schema/design/Forward.h"
 
-// Facilities are bought, built, moved and put away; wild land is opened. What follows a request follows it whatever its
+// Facilities are bought, built, moved and put away. What follows a request follows it whatever its
 // result.
 namespace NetworkHelper {
 
@@ -22,7 +22,5 @@ void SendFacilityTimeSkip(std::int64_t facilityNo, std::int32_t faclityRefID, st
 void SendFacilityInvenAdd(std::int64_t facilityNo, std::int32_t facilityRefId);
 void SendFacilityInvenRemove(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos> pos,
                              Kivra::Blueprint::Direction dir, GOAction<>::Pointer nextFun);
-
-void SendSiteOpen(std::int32_t slotId, GOAction<>::Pointer nextFun);
 
 }  // namespace NetworkHelper

@@ -3,7 +3,6 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/TownData.h"
 #include "game/net/requests/RequestFrame.h"
-#include "schema/wire/Artifact.h"
 #include "schema/wire/FieldDeco.h"
 #include "schema/wire/NamePlate.h"
 
@@ -39,8 +38,7 @@ void SendFieldDecoMove(std::int64_t fieldDecoId, std::shared_ptr<Kivra::GrPos> p
                        GOAction<>::Pointer nextFun) {
   auto request = NewDecoPlacing<Kivra::FieldDecoMoveReq>(pos, dir);
   request->SetFieldDecoNo(static_cast<std::int32_t>(fieldDecoId));
-  Tell<Kivra::FieldDecoMoveAck>(
-      request, [](auto& ack) { Apply(ack.FieldDecoChangeList()); }, Outcome().Then(nextFun));
+  Tell<Kivra::FieldDecoMoveAck>(request, [](auto& ack) { Apply(ack.FieldDecoChangeList()); }, Outcome().Then(nextFun));
 }
 
 void SendFieldDecoRemove(std::int64_t fieldDecoId) {
@@ -83,8 +81,7 @@ void SendNamePlateMove(std::int64_t fieldDecoNo, std::shared_ptr<Kivra::GrPos> p
                        GOAction<>::Pointer nextFun) {
   auto request = NewDecoPlacing<Kivra::NamePlateMoveReq>(pos, dir);
   request->SetNamePlateNo(static_cast<std::int32_t>(fieldDecoNo));
-  Tell<Kivra::NamePlateMoveAck>(
-      request, [](auto& ack) { Apply(ack.NamePlateChangeList()); }, Outcome().Then(nextFun));
+  Tell<Kivra::NamePlateMoveAck>(request, [](auto& ack) { Apply(ack.NamePlateChangeList()); }, Outcome().Then(nextFun));
 }
 
 void SendNamePlateRemove(std::int64_t fieldDecoNo) {
@@ -103,20 +100,6 @@ void SendNamePlateTextChange(std::int64_t fieldDecoNo, std::string text) {
   request->SetNamePlateNo(static_cast<std::int32_t>(fieldDecoNo));
   request->SetText(std::move(text));
   Tell<Kivra::NamePlateTextChangeAck>(request, [](auto& ack) { Apply(ack.NamePlateChangeList()); });
-}
-
-void SendArtifactItemBuy(std::int32_t artifactRefId, GOAction<>::Pointer nextFun, GOAction<>::Pointer failFun,
-                         std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
-  auto request = New<Kivra::ArtifactItemBuyReq>();
-  request->SetArtifactRef(artifactRefId);
-  if (cost) request->SetMoneyPay(cost);
-  auto onSuccess = [=](auto& ack) {
-    auto assets = ApplyAssets(AssetsOf(ack));
-    Apply(ack.MoneyAchieveEventChangeList());
-    Follow(nextFun);
-    Log(&EventLogManager::OnArtifactItemBuy, assets);
-  };
-  Tell<Kivra::ArtifactItemBuyAck>(request, onSuccess, Outcome().OnFailure([=] { Follow(failFun); }));
 }
 
 }  // namespace NetworkHelper

@@ -25,8 +25,4 @@ void SendNamePlateMove(std::int64_t fieldDecoNo, std::shared_ptr<Kivra::GrPos> p
 void SendNamePlateRemove(std::int64_t fieldDecoNo);
 void SendNamePlateTextChange(std::int64_t fieldDecoNo, std::string text);
 
-// One into the stock. Here one follows success, the other a failure.
-void SendArtifactItemBuy(std::int32_t artifactRefId, GOAction<>::Pointer nextFun, GOAction<>::Pointer failFun,
-                         std::shared_ptr<Kivra::AvatarMoneyPay> cost);
-
 }  // namespace NetworkHelper

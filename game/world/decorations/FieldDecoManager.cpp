@@ -21,7 +21,8 @@ void FieldDecoManager::ClearAllByRefID(std::int32_t artifactRefID, std::int32_t 
   auto gone = Decorations::DespawnIf(Ctrls, [=](const ArtifactData& deco) {
     return deco.ArtifactRef->ID() == artifactRefID && deco.TownRefID == townRef;
   });
-  for (const auto& [number, deco] : gone) DataManager::Instance().GameSession->MovingProps->RemoveMovingData(deco->ID());
+  for (const auto& [number, deco] : gone)
+    DataManager::Instance().GameSession->MovingProps->RemoveMovingData(deco->ID());
 }
 
 void FieldDecoManager::ClearAllByTownRef(std::int32_t townRef) {

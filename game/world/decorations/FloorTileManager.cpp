@@ -14,7 +14,8 @@ FloorTileManager::FloorTileManager() {
 
 std::shared_ptr<engine::Template> FloorTileManager::GetTemplate(const Kivra::Blueprint::Artifact& design) {
   auto [entry, isNew] = templates_.try_emplace(design.ID());
-  if (isNew) entry->second = ResourceHelper::LoadPrefab(E_BUNDLE_TYPE::FieldDeco, design.BundleNumber(), design.Exterior());
+  if (isNew)
+    entry->second = ResourceHelper::LoadPrefab(E_BUNDLE_TYPE::FieldDeco, design.BundleNumber(), design.Exterior());
   return entry->second;
 }
 

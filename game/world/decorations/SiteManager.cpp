@@ -53,7 +53,8 @@ engine::SceneObject* SiteManager::GetNotOpenSite() const {
 }
 
 engine::SceneObject* SiteManager::GetOpenSiteEnough() const {
-  if (Ctrls.Count() == 0 || !DataManager::Instance().IsInMyTown() || !DataManager::Instance().IsOutdoor()) return nullptr;
+  if (Ctrls.Count() == 0 || !DataManager::Instance().IsInMyTown() || !DataManager::Instance().IsOutdoor())
+    return nullptr;
   auto opened = TownData::NowTowOpenSite();
   for (const auto& [id, site] : Ctrls) {
     const auto& design = *site->Data->SiteRef;
@@ -67,7 +68,8 @@ engine::SceneObject* SiteManager::GetOpenSiteEnough() const {
 
 bool SiteManager::GetSiteMaterialEnough(const Kivra::Blueprint::Site& site) {
   auto isHeld = [](const std::shared_ptr<Kivra::MaterialItem>& material) {
-    return !material || DataManager::Instance().MyAvatar->Stuff->FindItemByRefID(material->ItemRef()) >= material->Count();
+    return !material ||
+           DataManager::Instance().MyAvatar->Stuff->FindItemByRefID(material->ItemRef()) >= material->Count();
   };
   return isHeld(site.Material1()) && isHeld(site.Material2()) && isHeld(site.Material3());
 }

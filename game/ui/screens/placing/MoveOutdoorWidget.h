@@ -48,7 +48,7 @@ class MoveOutdoorWidget final : public PopupBaseTooltip {
   void OnEndShrink() override;
 
   engine::Ref<engine::SceneObject> placeButton, placeOffButton, roateButton, retrievalButton, retrievalAllButton,
-      removeButton, movingButton, movingOffButton, cancelButton, bgSprite;
+      removeButton, movingButton, movingOffButton, cancelButton;
   engine::Ref<engine::Grid> buttonGrid, productGrid;
 
  private:

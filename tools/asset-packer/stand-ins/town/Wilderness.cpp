@@ -91,7 +91,11 @@ Figure MakeWilderness(std::string_view name, Cells area) {
   }
   Figure site = Standing(name, Slab(area, landscape.ground), std::move(wild));
   site.Part("DRT").Material = "Tree";
-  site.Part("DRT").Add({.Name = "Grass", .Shape = std::move(grass), .Material = "Tree", .CastsShadows = false, .Components = "<TraitGrass/>"});
+  site.Part("DRT").Add({.Name = "Grass",
+                        .Shape = std::move(grass),
+                        .Material = "Tree",
+                        .CastsShadows = false,
+                        .Components = "<TraitGrass/>"});
   // Only the sign takes touches: the game switches it off when the land is opened, and keeps it turned to the player.
   site.Part("DRT").Add({.Name = "Sign",
                         .Shape = Signpost(),
