@@ -1,9 +1,9 @@
 # The design tables and texts of assets/data/, in the form that the client loads, below data/ in the build folder.
 add_library(tables STATIC tools/table-compiler/TableText.cpp)
-precompile_like(tables engine)
+precompile_like(tables packer)
 target_link_libraries(tables PUBLIC records)
 add_executable(table-compiler tools/table-compiler/Main.cpp)
-precompile_like(table-compiler engine)
+precompile_like(table-compiler packer)
 target_link_libraries(table-compiler PRIVATE tables)
 
 file(GLOB_RECURSE table_files CONFIGURE_DEPENDS assets/data/*.json)

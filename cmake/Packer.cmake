@@ -14,15 +14,15 @@ set_source_files_properties(${hot_sources} PROPERTIES COMPILE_OPTIONS -O2 SKIP_P
 list(REMOVE_ITEM packer_sources ${CMAKE_SOURCE_DIR}/tools/asset-packer/Main.cpp ${hot_sources})
 add_library(packer STATIC ${hot_sources})
 add_units(packer ${packer_sources})
-precompile_like(packer engine)
+precompile(packer engine/Precompiled.h)
 target_link_libraries(packer PUBLIC engine painting records)
 add_executable(asset-packer ${CMAKE_SOURCE_DIR}/tools/asset-packer/Main.cpp)
-precompile_like(asset-packer engine)
+precompile_like(asset-packer packer)
 target_link_libraries(asset-packer PRIVATE packer)
 
 # Draws the interface's frames, buttons and icons. After a change of its source: ninja style
 file(GLOB style_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/style-sheet/*.cpp)
 add_executable(style-sheet EXCLUDE_FROM_ALL ${style_sources})
-precompile_like(style-sheet engine)
+precompile_like(style-sheet packer)
 target_link_libraries(style-sheet PRIVATE painting)
 add_custom_target(style COMMAND style-sheet ${CMAKE_SOURCE_DIR}/assets/resources)

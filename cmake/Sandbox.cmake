@@ -13,7 +13,7 @@ add_units(sandbox ${sandbox_sources})
 precompile(sandbox sandbox/Precompiled.h)
 target_link_libraries(sandbox PUBLIC engine records)
 add_executable(kivra-sandbox ${CMAKE_SOURCE_DIR}/sandbox/Main.cpp)
-precompile_like(kivra-sandbox engine)
+precompile_like(kivra-sandbox packer)
 target_link_libraries(kivra-sandbox PRIVATE sandbox)
 
 # The archives that it serves, in sandbox/archives/ of the build folder: the game data, each folder of assets/ that is
