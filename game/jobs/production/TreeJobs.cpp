@@ -1,12 +1,15 @@
 #include "game/jobs/production/TreeJobs.h"
 
-#include "engine/platform/Log.h"
+#include "game/data/town/PropManageData.h"
 #include "game/data/town/production/TreeData.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/world/fields/TreeController.h"
 #include "game/world/fields/TreeManager.h"
 #include "schema/design/Building.h"
+#include "schema/design/Crop.h"
 #include "schema/wire/Tree.h"
+
+#include <algorithm>
 
 void Jobs::SetTreeData(const std::vector<std::shared_ptr<Kivra::Tree>>& treeList) {
   for (const auto& tree : treeList) {
@@ -27,7 +30,81 @@ void Jobs::ApplyTree() {
   });
 }
 
-engine::Routine Jobs::ApplyTreeChange(Changes<Kivra::TreeChangeBase>) {
-  engine::Pending("Jobs.ApplyTreeChange");
+void Jobs::UpdateTreeData(const Changes<Kivra::TreeChangeBase>& changes) {
+  DataManager& game = DataManager::Instance();
+  auto known = [&](std::int64_t treeNo) { return game.Trees.Find(treeNo) ? *game.Trees.Find(treeNo) : nullptr; };
+  for (const auto& change : changes) {
+    if (const auto& add = change->TreeChangeAdd()) {
+      if (add->NewTree()) SetTreeData({add->NewTree()});
+    } else if (const auto& move = change->TreeChangeMove()) {
+      auto tree = known(move->TreeNo());
+      if (!tree) continue;
+      tree->SetGridPos(TownObjects::PlaceOf(*move));
+      tree->SetElement(move->Element());
+    } else if (const auto& state = change->TreeChangeState()) {
+      auto tree = known(state->TreeNo());
+      if (!tree) continue;
+      tree->SetTreeState(state->State(), state->FruitAt(), state->RemainCount(), state->HelperId());
+      tree->SetPlayUseEffect(tree->LuckyPowderCount < state->LuckyPowderCount());
+      tree->SetLuckyPowder(state->LuckyPowder(), state->LuckyPowderCount());
+      // One that will bear no more leaves room for another.
+      if (tree->RemainCount == 0 && tree->TreeRef && game.PropInfo) {
+        game.PropInfo->RemoveTree(*tree->TreeRef, tree->TownRefID);
+      }
+    } else if (const auto& remove = change->TreeChangeRemove()) {
+      game.Trees.Remove(remove->TreeNo());
+    }
+  }
+}
+
+void Jobs::ApplyTree(const Changes<Kivra::TreeChangeBase>& changes) {
+  constexpr auto kSouth = Kivra::Blueprint::Direction::South;
+  const auto& all = DataManager::Instance().Trees;
+  TreeManager& trees = TreeManager::Instance();
+  for (const auto& change : changes) {
+    if (const auto& add = change->TreeChangeAdd()) {
+      if (add->NewTree()) SproutTree(add->NewTree()->TreeNo());
+    } else if (const auto& move = change->TreeChangeMove()) {
+      auto tree = TownObjects::ShownController(trees, all, move->TreeNo());
+      if (!tree) continue;
+      tree->Relocate(tree->Data->GridPos);
+      tree->Placement.SetOrigin(tree->Data->GridPos, kSouth, move->Element());
+      if (tree->Object) tree->Object->element = move->Element();
+      tree->UpdateLuckyPowder();
+    } else if (const auto& state = change->TreeChangeState()) {
+      auto tree = TownObjects::ShownController(trees, all, state->TreeNo());
+      if (!tree) continue;
+      tree->ChangeTreeState();
+      tree->UpdateLuckyPowder();
+      tree->PlayUsePowderEffect();
+    } else if (const auto& remove = change->TreeChangeRemove()) {
+      trees.Despawn(remove->TreeNo());
+    }
+  }
+}
+
+void Jobs::SproutTree(std::int64_t treeNo) {
+  auto data = TownObjects::Shown(DataManager::Instance().Trees, treeNo);
+  auto tree = data && !TreeManager::Instance().Ctrls.Find(treeNo) ? TreeManager::Instance().Spawn(data) : nullptr;
+  if (!tree) return;
+  tree->Placement.SetOrigin(data->GridPos, Kivra::Blueprint::Direction::South, data->Element);
+  tree->SpawnSprout();
+}
+
+engine::Routine Jobs::ApplyTreeChange(Changes<Kivra::TreeChangeBase> changes) {
+  UpdateTreeData(changes);
+  ApplyTree(changes);
   co_return;
+}
+
+std::shared_ptr<Kivra::TreeChangeBase> Jobs::TakeTreeChange(Changes<Kivra::TreeChangeBase>& changes,
+                                                            std::int64_t treeNo) {
+  auto found = std::ranges::find_if(changes, [&](const auto& change) {
+    if (const auto& state = change->TreeChangeState()) return state->TreeNo() == treeNo;
+    return change->TreeChangeRemove() && change->TreeChangeRemove()->TreeNo() == treeNo;
+  });
+  if (found == changes.end()) return nullptr;
+  auto change = *found;
+  changes.erase(found);
+  return change;
 }

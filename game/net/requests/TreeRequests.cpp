@@ -1,8 +1,125 @@
 #include "game/net/requests/TreeRequests.h"
 
-#include "engine/platform/Log.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/PlayerCharacter.h"
+#include "game/data/DataManager.h"
+#include "game/data/town/ResidentData.h"
+#include "game/data/town/TownData.h"
+#include "game/foundation/LockableBase.h"
+#include "game/jobs/production/MasterWorkJobs.h"
+#include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/UIManager.h"
+#include "schema/design/Stuff.h"
+#include "schema/wire/Tree.h"
 
-void NetworkHelper::SendTreeFruitBearNow(std::int32_t, std::int32_t, std::shared_ptr<LockableBase>,
-                                         GOAction<>::Pointer) {
-  engine::Pending("NetworkHelper.SendTreeFruitBearNow");
+namespace NetworkHelper {
+
+static void StopMastersAtTrees(const Changes<Kivra::TreeChangeBase>& changes) {
+  JobHelper::PushIf(!changes.empty(), Jobs::TryApplyChangedLeadToMasterWorkStop(changes));
 }
+
+void SendTreeAdd(std::int32_t treeRef, std::shared_ptr<Kivra::GrPos> pos, GOAction<>::Pointer nextFun,
+                 std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
+  auto request = New<Kivra::TreeAddReq>();
+  request->SetTreeRef(treeRef);
+  request->SetPos(pos);
+  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  if (cost) request->SetMoneyPay(cost);
+  auto apply = [treeRef](auto& ack) {
+    StopMastersAtTrees(ack.TreeChangeList());
+    Apply(ack.TreeChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
+    Log(&EventLogManager::OnTreeAdd, treeRef, ack.MoneyChangeList());
+  };
+  Tell<Kivra::TreeAddAck>(request, apply, Outcome().Then(nextFun));
+}
+
+void SendTreeMove(std::int32_t treeNo, std::shared_ptr<Kivra::GrPos> pos) {
+  auto request = New<Kivra::TreeMoveReq>();
+  request->SetTreeNo(treeNo);
+  request->SetPos(pos);
+  Tell<Kivra::TreeMoveAck>(request, [](auto& ack) {
+    StopMastersAtTrees(ack.TreeChangeList());
+    Apply(ack.TreeChangeList());
+  });
+}
+
+void SendTreeRemove(std::vector<std::int32_t> treeNoList, std::vector<std::int32_t> treeRefList,
+                    Core::Action<std::shared_ptr<Kivra::TreeRemoveAck>> ackHandler, bool callerRemoves) {
+  auto request = New<Kivra::TreeRemoveReq>();
+  request->SetTreeNoList(std::move(treeNoList));
+  WithAnswer<Kivra::TreeRemoveAck>(SendToTS(request), [=](const auto& ack) {
+    if (ack->Result() == Kivra::TreeResult::Success) {
+      if (!callerRemoves) Apply(ack->TreeChangeList());
+      StopMastersAtTrees(ack->TreeChangeList());
+      Acquire(AssetsOf(*ack));
+      Apply(ack->MoneyAchieveEventChangeList());
+      Log(&EventLogManager::OnTreeRemove, treeRefList, {});
+    } else {
+      Warn(ResultName(ack->Result()), ack);
+    }
+    Follow(ackHandler, ack);
+  });
+}
+
+void SendTreePickFruit(std::vector<std::int32_t> targetList,
+                       Core::Action<std::shared_ptr<Kivra::TreeFruitCollectAck>> ackHandler) {
+  auto request = New<Kivra::TreeFruitCollectReq>();
+  request->SetTreeNoList(std::move(targetList));
+  WithAnswer<Kivra::TreeFruitCollectAck>(SendToTS(request), [=](const auto& ack) {
+    if (ack->Result() == Kivra::TreeResult::OverflowStorage) {
+      // Fruit is kept in the silo.
+      JobHelper::PushUI(true, [] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Silo); });
+    } else if (ack->Result() != Kivra::TreeResult::Success) {
+      Warn(ResultName(ack->Result()), ack);
+    } else {
+      Apply(ack->AchievementChangeList(), ack->GoalItemEventChangeList(), ack->GoalAchieveEventChangeList());
+      auto* player = AvatarManager::Instance().GetPlayerCharacter();
+      auto assets = AcquireInField(AssetsOf(*ack), player ? player->object->Position() : engine::Vector3(), 1, true);
+      auto nonAssets = ApplyNonAssets(NonAssetsOf(*ack));
+      Log(&EventLogManager::OnTreeFruitCollect, {assets, nonAssets});
+    }
+    Follow(ackHandler, ack);
+  });
+}
+
+void SendTreeFruitBearNow(std::int32_t treeNo, std::int32_t crystalSum, std::shared_ptr<LockableBase> data,
+                          GOAction<>::Pointer underflowCrystalHandler) {
+  if (!data->TryLock()) return;
+  auto request = New<Kivra::TreeFruitBearNowReq>();
+  request->SetTreeNo(treeNo);
+  request->SetCostCrystalSum(crystalSum);
+  auto apply = [](auto& ack) {
+    Apply(ack.TreeChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
+    LogMoney(EventSources::TreeFruitBearNow, ack.MoneyChangeList());
+  };
+  auto offerCrystals = [underflowCrystalHandler] {
+    Follow(underflowCrystalHandler);
+    JobHelper::Push([] { UIManager::Instance().ShowDiamondShopWidget(); });
+  };
+  Tell<Kivra::TreeFruitBearNowAck>(
+      request, apply, Outcome().Catch(Kivra::TreeResult::UnderflowCrystal, offerCrystals).Releasing(Guard(data)));
+}
+
+Context SendTreeRevive(std::int32_t treeNo, std::int32_t treeRef) {
+  auto request = New<Kivra::TreeReviveReq>();
+  request->SetTreeNo(treeNo);
+  return Ask<Kivra::TreeReviveAck>(request, [treeRef](auto& ack) {
+    Apply(ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList(), ack.TreeChangeList());
+    Log(&EventLogManager::OnTreeRevive, treeRef, ack.MoneyChangeList());
+  });
+}
+
+Context SendTreeFruitWater(std::int32_t treeId, engine::Vector3 position) {
+  const auto& resident = DataManager::Instance().Resident;
+  std::int64_t residentID = resident ? resident->ID : 0;
+  auto request = New<Kivra::TreeFruitWaterReq>();
+  request->SetTreeNo(treeId);
+  return Ask<Kivra::TreeFruitWaterAck>(request, [=](auto& ack) {
+    Apply(ack.TreeChangeList(), ack.TokenChangeList());
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
+    auto assets = AcquireInField(AssetsOf(ack), position, 1);
+    Log(&EventLogManager::OnTreeFruitWater, residentID, {assets, nonAssets});
+  });
+}
+
+}  // namespace NetworkHelper

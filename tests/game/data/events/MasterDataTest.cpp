@@ -35,8 +35,7 @@ class MasterDataTest : public engine::EngineTest {
     DataManager::Instance().Town = nullptr;
   }
   static void PlaceFarm(std::int64_t id, GridPos pos) {
-    auto farm = std::make_shared<FarmController>();
-    farm->Data = std::make_shared<FarmData>();
+    auto farm = std::make_shared<FarmController>(std::make_shared<FarmData>());
     farm->Data->GridPos = pos;
     FarmManager::Instance().Ctrls.Add(id, farm);
   }

@@ -109,11 +109,11 @@ class Town : public engine::EngineTest {
   static int Frames() { return GameManager::Scene->FXGroup->ChildCount(); }
 
   std::shared_ptr<FarmController> AddFarm(std::int64_t number) {
-    auto farm = std::make_shared<FarmController>();
-    farm->Data = std::make_shared<FarmData>();
+    auto farm = std::make_shared<FarmController>(std::make_shared<FarmData>());
     farm->Data->FarmRef = std::make_shared<Kivra::Blueprint::Farm>();
     farm->Data->FarmRef->SetArea(Size(3, 2));
-    farm->Object = Identified("Farm", nullptr, {IdentifierType::Farm, number})->AddComponent<PhysicalObject>();
+    farm->Object = Identified("Farm", nullptr, {IdentifierType::Farm, number})->AddComponent<FarmObject>();
+    farm->Object->SetEnabled(false);  // it has no model to load
     FarmManager::Instance().Ctrls.Add(number, farm);
     return farm;
   }
@@ -345,7 +345,8 @@ TEST_F(Town, WhatIsTouchedHops) {
   SceneObject* plot = farm->Object->object;
   AddHop(plot);
   EXPECT_FALSE(touch(plot, plot));
-  farm->Crop = New("Wheat")->AddComponent<PhysicalObject>();
+  farm->Crop = New("Wheat")->AddComponent<CropObject>();
+  farm->Crop->SetEnabled(false);
   AddHop(farm->Crop->object);
   EXPECT_TRUE(touch(plot, farm->Crop->object));
 

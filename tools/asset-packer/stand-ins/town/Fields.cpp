@@ -135,6 +135,7 @@ Figure StarEffects() {
     effects.Add(Glitter(fmt::format("Phase{}", phase), {}, 0.7f, kGlow, 2 + 3.0f * phase));
   int level = 0;
   for (int color : {kCopper, kGlass, kGold}) effects.Add(Glitter(fmt::format("Level{}", ++level), {}, 0.8f, color, 12));
+  effects.Components = R"(<StarCropEfx _baseEf="Phase0, Phase1, Phase2" _baseStarEf="Level1, Level2, Level3"/>)";
   return effects;
 }
 
@@ -167,7 +168,9 @@ Figure MakePlot(std::string_view name, Cells area) {
   Clay frame = Around(Clay().Box({area.Width - 0.12f, 0.2f, 0.12f}, {0.06f, 0, area.Depth / 2 - 0.06f}, kWhite, 0), 4);
   plot.Add({.Name = "select_element", .Shape = std::move(frame), .CastsShadows = false, .IsActive = false});
   plot.Add(PowderEffects(0.3f, area.Width * 0.45f));
-  plot.Add(Spot("harvest_effect", {0, 0.5f, 0})).Add(Burst("Effect", {}, kGold));
+  Figure& harvest = plot.Add(Spot("harvest_effect", {0, 0.5f, 0}));
+  harvest.Add(Burst("Effect", {}, kGold));
+  harvest.Components = R"(<PlayHarvestEffect Effect="Effect"/>)";
   return plot;
 }
 

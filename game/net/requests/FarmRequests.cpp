@@ -1,0 +1,239 @@
+#include "game/net/requests/FarmRequests.h"
+
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/town/ResidentData.h"
+#include "game/data/town/TownData.h"
+#include "game/jobs/player/FishingJobs.h"
+#include "game/jobs/production/FarmJobs.h"
+#include "game/jobs/production/MasterWorkJobs.h"
+#include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/world/fields/FarmController.h"
+#include "game/world/fields/FarmManager.h"
+#include "schema/design/Crop.h"
+#include "schema/design/Stuff.h"
+#include "schema/wire/Artifact.h"
+#include "schema/wire/Association.h"
+#include "schema/wire/AssociationLand.h"
+#include "schema/wire/Farm.h"
+#include "schema/wire/FarmCrop.h"
+#include "schema/wire/StarProduct.h"
+#include "schema/wire/Ticket.h"
+
+namespace NetworkHelper {
+
+static void StopMastersAtPlots(const Changes<Kivra::FarmChangeBase>& changes) {
+  JobHelper::PushIf(!changes.empty(), Jobs::TryApplyChangedLeadToMasterWorkStop(changes));
+}
+
+void SendFarmAdd(std::int32_t farmRefId, std::shared_ptr<Kivra::GrPos> pos, GOAction<>::Pointer nextFun,
+                 std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
+  auto request = New<Kivra::FarmAddReq>();
+  request->SetFarmRef(farmRefId);
+  request->SetPos(pos);
+  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  if (cost) request->SetMoneyPay(cost);
+  auto apply = [](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
+    StopMastersAtPlots(ack.FarmChangeList());
+    Apply(ack.FarmChangeList(), true);
+    Apply(ack.AchievementChangeList());
+    Log(&EventLogManager::OnFarmAdd, {assets, nonAssets});
+  };
+  Tell<Kivra::FarmAddAck>(request, apply, Outcome().Then(nextFun));
+}
+
+void SendFarmMove(std::int32_t farmNo, std::shared_ptr<Kivra::GrPos> pos, GOAction<>::Pointer nextFun) {
+  auto request = New<Kivra::FarmMoveReq>();
+  request->SetFarmNo(farmNo);
+  request->SetPos(pos);
+  auto apply = [](auto& ack) {
+    StopMastersAtPlots(ack.FarmChangeList());
+    Apply(ack.FarmChangeList());
+  };
+  Tell<Kivra::FarmMoveAck>(request, apply, Outcome().Then(nextFun));
+}
+
+void SendFarmRemove(std::int32_t farmNo) {
+  auto request = New<Kivra::FarmRemoveReq>();
+  request->SetFarmNo(farmNo);
+  Tell<Kivra::FarmRemoveAck>(request, [](auto& ack) {
+    StopMastersAtPlots(ack.FarmChangeList());
+    Apply(ack.FarmChangeList());
+    Log(&EventLogManager::OnFarmRemove);
+  });
+}
+
+void SendArtifactItemBuy(std::int32_t artifactRefId, GOAction<>::Pointer nextFun, GOAction<>::Pointer failFun,
+                         std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
+  auto request = New<Kivra::ArtifactItemBuyReq>();
+  request->SetArtifactRef(artifactRefId);
+  if (cost) request->SetMoneyPay(cost);
+  auto apply = [nextFun](auto& ack) {
+    auto assets =
+        ApplyAssets(AssetArgs().Set(ack.MoneyChangeList()).Set(ack.TicketChangeList()).Set(ack.ArtifactChangeList()));
+    Apply(ack.MoneyAchieveEventChangeList());
+    Follow(nextFun);
+    Log(&EventLogManager::OnArtifactItemBuy, assets);
+  };
+  Tell<Kivra::ArtifactItemBuyAck>(request, apply, Outcome().OnFailure([failFun] { Follow(failFun); }));
+}
+
+Context SendFarmCropAdd(std::shared_ptr<AssetBasketData> assetBasket, std::int32_t cropRefID, FarmNumbers targetList,
+                        Kivra::Blueprint::GoldenSeedWeatherType weatherType) {
+  using Weather = Kivra::Blueprint::GoldenSeedWeatherType;
+  auto request = New<Kivra::FarmCropAddReq>();
+  request->SetCropRef(cropRefID);
+  request->SetFarmNoList(std::move(targetList));
+  request->SetWeatherType(weatherType);
+  return WithResult<Kivra::FarmCropAddAck>(SendToTS(request), [=](const auto& ack) {
+    Kivra::FarmResult result = ack->Result();
+    if (result == Kivra::FarmResult::DifferentWeather || result == Kivra::FarmResult::SeedCropClose) {
+      Warn(ResultName(result), ack);
+    }
+    if (result == Kivra::FarmResult::DifferentWeather) {
+      DataManager::Instance().WeatherType = weatherType == Weather::Clear ? Weather::Rainy : Weather::Clear;
+    }
+    if (result != Kivra::FarmResult::Success) return;
+    Apply(ack->FarmChangeList());
+    auto assets = Acquire(AssetsOf(*ack).Set(assetBasket));
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(*ack));
+    Log(&EventLogManager::OnFarmCropAdd, {assets, nonAssets});
+  });
+}
+
+Context SendFarmCropAddByDia(std::int32_t cropRefID, std::int32_t farmNo) {
+  auto request = New<Kivra::FarmCropAddNowReq>();
+  request->SetCropRef(cropRefID);
+  request->SetFarmNo(farmNo);
+  auto apply = [](auto& ack) {
+    Apply(ack.FarmChangeList());
+    auto assets = Acquire(AssetsOf(ack));
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
+    Apply(ack.MoneyAchieveEventChangeList());
+    Log(&EventLogManager::OnFarmCropAddNow, {assets, nonAssets});
+  };
+  return Ask<Kivra::FarmCropAddNowAck>(request, apply,
+                                       Outcome().OnFailure([] { UIManager::Instance().ShowDiamondShopWidget(); }));
+}
+
+Context SendFarmCropFinishNow(std::int32_t farmNo, std::int32_t cropRef, std::int32_t crystalCost) {
+  auto request = New<Kivra::FarmCropFinishNowReq>();
+  request->SetFarmNo(farmNo);
+  request->SetCropRef(cropRef);
+  request->SetCostCrystalSum(crystalCost);
+  return Ask<Kivra::FarmCropFinishNowAck>(request, [cropRef](auto& ack) {
+    Apply(ack.FarmChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
+    LogMoney(EventSources::FarmCropFinishNow, ack.MoneyChangeList(), EventLog::WithData(EventKeys::CropRef, cropRef));
+  });
+}
+
+void SendFarmCropCollect(std::shared_ptr<AssetBasketData> assetBasket, FarmNumbers targetList, StarProducts products,
+                         engine::Vector3 position, Core::Action<Kivra::FarmResult> ackHandler) {
+  auto request = New<Kivra::FarmCropCollectReq>();
+  request->SetFarmNoList(std::move(targetList));
+  WithAnswer<Kivra::FarmCropCollectAck>(SendToTS(request), [=](const std::shared_ptr<Kivra::FarmCropCollectAck>& ack) {
+    if (ack->Result() == Kivra::FarmResult::OverflowStorage) {
+      JobHelper::PushUI(false, [] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Silo); });
+    } else if (ack->Result() != Kivra::FarmResult::Success) {
+      Warn(ResultName(ack->Result()), ack);
+    } else {
+      Apply(ack->FarmChangeList(), true);
+      Apply(ack->AchievementChangeList(), ack->GoalItemEventChangeList(), ack->GoalAchieveEventChangeList());
+      auto reward = [=] {
+        auto assets = AcquireInField(AssetsOf(*ack).Set(assetBasket), position, 1, true);
+        auto nonAssets = ApplyNonAssets(NonAssetsOf(*ack));
+        Log(&EventLogManager::OnFarmCropCollect, {assets, nonAssets});
+      };
+      if (!products.empty() && DataManager::Instance().MyAvatar->OpenDrop) {
+        JobHelper::Push(Jobs::ShowStarSeedCollect(products, ack->AvatarMoneyChangeList(), reward));
+      } else {
+        reward();
+      }
+    }
+    Follow(ackHandler, ack->Result());
+  });
+}
+
+Context SendFarmCropCollectMulti(FarmNumbers targetList) {
+  auto request = New<Kivra::FarmCropCollectMultiReq>();
+  request->SetFarmNoList(std::move(targetList));
+  auto apply = [](auto& ack) {
+    auto assets = Acquire(AssetsOf(ack));
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
+    Apply(ack.FarmChangeList(), ack.AchievementChangeList(), ack.GoalItemEventChangeList(),
+          ack.GoalAchieveEventChangeList());
+    Log(&EventLogManager::OnFarmCropCollect, {assets, nonAssets});
+  };
+  return Ask<Kivra::FarmCropCollectMultiAck>(request, apply, Outcome().WarnTwice());
+}
+
+void SendFarmCropWater(std::int32_t farmNo, engine::Vector3 position, Core::Action<Kivra::FarmResult> ackHandler) {
+  const auto& resident = DataManager::Instance().Resident;
+  std::int64_t residentID = resident ? resident->ID : 0;
+  if (auto plot = FarmManager::Instance().Ctrls.Find(farmNo)) plot->TryLock();
+  auto request = New<Kivra::FarmCropWaterReq>();
+  request->SetFarmNo(farmNo);
+  WithAnswer<Kivra::FarmCropWaterAck>(SendToTS(request), [=](const auto& ack) {
+    if (ack->Result() == Kivra::FarmResult::Success) {
+      Apply(ack->FarmChangeList());
+      JobHelper::PushIf(ack->FarmWaterBucketInfo(), Jobs::ApplyFarmWaterChange(ack->FarmWaterBucketInfo()));
+      auto assets = AcquireInField(AssetsOf(*ack), position, 1);
+      auto nonAssets = ApplyNonAssets(NonAssetsOf(*ack));
+      Log(&EventLogManager::OnFarmCropWater, residentID, {assets, nonAssets});
+    } else {
+      Warn(ResultName(ack->Result()), ack);
+    }
+    Follow(ackHandler, ack->Result());
+  });
+}
+
+Context SendStarProductPreCaculate(std::int32_t farmId) {
+  auto request = New<Kivra::StarProductPreCaculateReq>();
+  request->SetFarmId(farmId);
+  return Ask<Kivra::StarProductPreCaculateAck>(
+      request, [](auto& ack) { Apply(ack.FarmChangeList()); }, Outcome().WarnTwice());
+}
+
+Context SendAssociationFarmCropAdd(std::shared_ptr<AssetBasketData>, std::int32_t cropRefID, FarmNumbers targetList,
+                                   std::int32_t assid) {
+  auto request = New<Kivra::AssociationFarmCropAddReq>();
+  request->SetCropRef(cropRefID);
+  request->SetFarmNoList(std::move(targetList));
+  request->SetAssociationId(assid);
+  return Ask<Kivra::AssociationAck>(request, [](auto&) {});
+}
+
+void SendGuildFarmCropCollect(FarmNumbers targetList, std::int32_t assId) {
+  auto request = New<Kivra::AssociationFarmCropCollectReq>();
+  request->SetFarmNoList(std::move(targetList));
+  request->SetAssociationId(assId);
+  auto giveUp = [](std::string) {
+    WidgetManager::Instance().Alert(AlertMessageType::Info, "Permission_Change_01");
+    UIManager::Instance().ChangeToBasicState();
+  };
+  Tell<Kivra::AssociationAck>(request, [](auto&) {}, Outcome().Otherwise(giveUp));
+}
+
+void SendGuildFarmCropWater(std::int32_t farmNo, std::int32_t assId,
+                            Core::Action<Kivra::AssociationResult> ackHandler) {
+  auto request = New<Kivra::AssociationFarmCropWaterReq>();
+  request->SetFarmNo(farmNo);
+  request->SetAssociationId(assId);
+  WithAnswer<Kivra::AssociationAck>(SendToTS(request), [=](const auto& ack) { Follow(ackHandler, ack->Result()); });
+}
+
+Context SendMultiCollectBuy(std::int32_t multiCollectRef) {
+  auto request = New<Kivra::MultiCollectBuyReq>();
+  request->SetMultiCollectRef(multiCollectRef);
+  auto apply = [=](auto& ack) {
+    auto assets = ApplyAssets(AssetArgs().Set(ack.TicketChangeList()));
+    Apply(ack.MultiCollectChangeList());
+    Log(&EventLogManager::OnMultiCollectBuy, multiCollectRef, assets);
+  };
+  return Ask<Kivra::MultiCollectBuyAck>(request, apply, Outcome().WarnTwice());
+}
+
+}  // namespace NetworkHelper
