@@ -7,30 +7,51 @@
 #include "game/data/events/AvatarEventData.h"
 #include "game/data/events/EventData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/jobs/Lists.h"
 #include "game/net/NetworkManager.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
+#include "schema/wire/AvatarBag.h"
+#include "schema/wire/GoalEvent.h"
 
-engine::Routine Jobs::ApplyMoneyAchieveEventChanges(std::vector<std::shared_ptr<Kivra::MoneyAchieveEventChangeBase>>) {
-  engine::Pending("Jobs.ApplyMoneyAchieveEventChanges");
+engine::Routine Jobs::ApplyMoneyAchieveEventChanges(
+    std::vector<std::shared_ptr<Kivra::MoneyAchieveEventChangeBase>> changes) {
+  using Event = Kivra::AvatarMoneyAchieveEvent;
+  auto& events = DataManager::Instance().MyAvatar->AvatarMoneyAchieveEventList;
+  for (const auto& change : changes) {
+    if (const auto& step = change->MoneyAchieveEventChangeStep()) {
+      if (auto event = FindBy(events, &Event::MoneyAchieveEventRef, step->MoneyAchieveEventRef()))
+        event->SetRewardStep(step->RewardStep());
+    } else if (const auto& value = change->MoneyAchieveEventChangeValue()) {
+      if (auto event = FindBy(events, &Event::MoneyAchieveEventRef, value->MoneyAchieveEventRef()))
+        event->SetActionValue(value->ActionValue());
+    } else if (const auto& reset = change->MoneyAchieveEventChangeReset()) {
+      auto event = FindBy(events, &Event::MoneyAchieveEventRef, reset->MoneyAchieveEventRef());
+      if (!event) continue;
+      event->SetActionValue(reset->ActionValue());
+      event->SetRewardStep(reset->RewardStep());
+      event->SetExpireAt(reset->ExpireAt());
+    }
+  }
+  UpdateEventDataAndUI();
   co_return;
 }
 
 void Jobs::UpdateEventDataAndUI() {
   DataManager::Instance().MyAvatar->EventData->ResetEventData();
   JobHelper::Push(InstallEventNotifications());
-  engine::Pending("NewAllShopWidget.ChangeState");
-  engine::Pending("LoginEventWidget.ChangeState");
+  if (WidgetManager::Instance().Find("NewAllShop Widget")) engine::Pending("NewAllShopWidget.ChangeState");
+  if (WidgetManager::Instance().Find("Login Event Widget")) engine::Pending("LoginEventWidget.ChangeState");
   MainHUDWidget::SetDirtyNewIcon();
 }
 
 static void WaitForNextEnd(AvatarEventData& events) {
-  engine::DateTime now = NetworkManager::Instance().Now(), next = engine::DateTime::MaxValue();
+  // Always anew: a change of the page drops the timer. One that has just ended may not have been noticed yet.
+  engine::DateTime since = NetworkManager::Instance().Now().AddSeconds(-1.5), next = engine::DateTime::MaxValue();
   for (const auto& event : events.EventList) {
-    if (event->ExpireAt > now && event->ExpireAt < next) next = event->ExpireAt;
+    if (event->ExpireAt > since && event->ExpireAt < next) next = event->ExpireAt;
   }
-  // The timer that runs comes first. One whose time is over has run already.
-  bool isWaiting = events.EventResetTime > now && events.EventResetTime <= next;
-  if (next == engine::DateTime::MaxValue() || isWaiting) return;
+  if (next == engine::DateTime::MaxValue()) return;
   events.EventResetTime = next;
   events.EventResetTimer = TimerManager::Instance().LazyRunAt(next, Jobs::UpdateEventDataAndUI).AsSubscription();
 }

@@ -113,3 +113,8 @@ engine::Routine Jobs::ApplyBlockAvatarChange(Changes<Kivra::BlockAvatarChangeBas
   engine::Pending("Jobs.ApplyBlockAvatarChange");
   co_return;
 }
+
+engine::Routine Jobs::ApplyAvatarSocialInfo(std::int64_t, std::shared_ptr<Kivra::AvatarPreview>) {
+  engine::Pending("Jobs.ApplyAvatarSocialInfo");
+  co_return;
+}

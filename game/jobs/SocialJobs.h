@@ -12,6 +12,7 @@ namespace Jobs {
 
 // Remembers whose town this is.
 engine::Routine AddVisitData();
+engine::Routine ApplyAvatarSocialInfo(std::int64_t avatarId, std::shared_ptr<Kivra::AvatarPreview> preview);
 
 // Pages of the player's lists, as the server sends them. No page changes nothing.
 engine::Routine ApplyFriendList(std::shared_ptr<Kivra::FriendPaper> friendPaper);

@@ -1,23 +1,61 @@
 #include "game/jobs/events/AttendanceJobs.h"
 
-#include "engine/platform/Log.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/jobs/EventJobs.h"
+#include "schema/wire/Attendance.h"
 
-engine::Routine Jobs::ApplyAttendanceChanges(Changes<Kivra::AttendanceBasicChangeBase>) {
-  engine::Pending("Jobs.ApplyAttendanceChanges");
+namespace Jobs {
+
+engine::Routine ApplyAttendanceChanges(Changes<Kivra::AttendanceBasicChangeBase> changes) {
+  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  for (const auto& change : changes) {
+    if (const auto& state = change->AttendanceBasicChangeState()) {
+      me.AvatarAttendance = state->AvatarAttendanceBasic();
+    }
+  }
+  UpdateEventDataAndUI();
   co_return;
 }
 
-engine::Routine Jobs::ApplyAttendanceEventChanges(Changes<Kivra::AttendanceEventChangeBase>) {
-  engine::Pending("Jobs.ApplyAttendanceEventChanges");
+engine::Routine ApplyAttendanceEventChanges(Changes<Kivra::AttendanceEventChangeBase> changes) {
+  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  for (const auto& change : changes) {
+    if (const auto& state = change->AttendanceEventChangeState()) {
+      const auto& now = state->AvatarAttendanceEvent();
+      if (!now) continue;
+      auto known = std::ranges::find(me.AvatarAttendanceEvents, now->AttendanceRef(),
+                                     &Kivra::AvatarAttendanceEvent::AttendanceRef);
+      if (known != me.AvatarAttendanceEvents.end()) *known = now;
+    }
+  }
+  UpdateEventDataAndUI();
   co_return;
 }
 
-engine::Routine Jobs::ApplyAttendanceComebackEventChanges(Changes<Kivra::AttendanceComebackEventChangeBase>) {
-  engine::Pending("Jobs.ApplyAttendanceComebackEventChanges");
+engine::Routine ApplyAttendanceComebackEventChanges(Changes<Kivra::AttendanceComebackEventChangeBase> changes) {
+  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  for (const auto& change : changes) {
+    if (const auto& state = change->AttendanceComebackEventChangeState()) {
+      me.AvatarAttendanceComebackEvent = state->AvatarAttendanceComebackEvent();
+    }
+  }
+  UpdateEventDataAndUI();
   co_return;
 }
 
-engine::Routine Jobs::ApplyAttendanceStarterChanges(Changes<Kivra::AttendanceStarterChangeBase>) {
-  engine::Pending("Jobs.ApplyAttendanceStarterChanges");
+engine::Routine ApplyAttendanceStarterChanges(Changes<Kivra::AttendanceStarterChangeBase> changes) {
+  auto starter = DataManager::Instance().MyAvatar->AvatarAttendanceStarter;
+  for (const auto& change : changes) {
+    if (const auto& state = change->AttendanceStarterChangeState()) {
+      if (!starter) continue;
+      starter->SetCanAttendDayNo(state->CanAttendDayNo());
+      starter->SetCompleteRewarded(state->CompleteRewarded());
+      starter->SetLastAttendDayNo(state->LastAttendDayNo());
+    }
+  }
+  UpdateEventDataAndUI();
   co_return;
 }
+
+}  // namespace Jobs

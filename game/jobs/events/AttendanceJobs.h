@@ -1,8 +1,9 @@
 #pragma once
 
 #include "game/jobs/Changes.h"
+#include "schema/wire/Forward.h"
 
-// The rewards for coming back day after day. (The beginning of it.)
+// The days on which the player has come, and the rewards that were taken for them.
 namespace Jobs {
 
 engine::Routine ApplyAttendanceChanges(Changes<Kivra::AttendanceBasicChangeBase> changes);

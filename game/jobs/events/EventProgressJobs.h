@@ -1,17 +1,19 @@
 #pragma once
 
 #include "game/jobs/Changes.h"
+#include "schema/wire/Forward.h"
 
-// How far the player has come in the events. (The beginning of it.)
+// How far the player has come in the timed events.
 namespace Jobs {
 
-engine::Routine ApplyGoalAchieveEventChange(Changes<Kivra::GoalAchieveEventChangeBase> changes);
 engine::Routine ApplyGoalItemEventChange(Changes<Kivra::GoalItemEventChangeBase> changes);
-engine::Routine ApplyLimitedItemEventChanges(Changes<Kivra::LimitedItemEventChangeBase> changes);
-engine::Routine ApplyLuckyBagEventChanges(Changes<Kivra::LuckyBagEventChangeBase> changes);
+engine::Routine ApplyGoalAchieveEventChange(Changes<Kivra::GoalAchieveEventChangeBase> changes);
+engine::Routine ApplySpecialItemEventChange(Changes<Kivra::SpecialItemEventChangeBase> changes);
 engine::Routine ApplyPaymentFirstEventChanges(Changes<Kivra::PaymentFirstEventChangeBase> changes);
 engine::Routine ApplyPeriodItemEventChange(Changes<Kivra::PeriodItemEventChangeBase> changes);
-engine::Routine ApplySpecialItemEventChange(Changes<Kivra::SpecialItemEventChangeBase> changes);
 engine::Routine ApplyWorldActionEventChanges(Changes<Kivra::WorldActionEventChangeBase> changes);
+engine::Routine ApplyLimitedItemEventChanges(Changes<Kivra::LimitedItemEventChangeBase> changes);
+// Shows what was in the bag; the goods come with the rest of the answer.
+engine::Routine ApplyLuckyBagEventChanges(Changes<Kivra::LuckyBagEventChangeBase> changes);
 
 }  // namespace Jobs

@@ -1,13 +1,51 @@
 #include "game/jobs/games/RankingJobs.h"
 
 #include "engine/platform/Log.h"
+#include "game/core/events/WorldEventManager.h"
+#include "game/data/DataManager.h"
+#include "game/data/events/ActivityData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/jobs/Lists.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "schema/wire/Activity.h"
+#include "schema/wire/Ranking.h"
 
-engine::Routine Jobs::ApplyRankingChanges(Changes<Kivra::RankingChangeBase>) {
-  engine::Pending("Jobs.ApplyRankingChanges");
+namespace Jobs {
+namespace {
+
+void TellOfGuildRanks(std::int64_t activityId) {
+  auto activities = DataManager::Instance().ActivityData;
+  if (!activities || activities->GetActivityType(activityId) != Kivra::ActivityType::Association) return;
+  if (WidgetManager::Instance().Find("Activity/ActivityWidget")) engine::Pending("ActivityWidget.SetRankData");
+  WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::ALLIANCE_RANK_CHANGR);
+}
+
+}  // namespace
+
+engine::Routine ApplyRankingChanges(Changes<Kivra::RankingChangeBase>) {
+  if (WidgetManager::Instance().Find("Ranking Widget")) engine::Pending("RankingWidget.SetRankingResultState");
+  if (WidgetManager::Instance().Find("RankingResult Widget"))
+    engine::Pending("RankingResultWidget.SetRankingResultState");
   co_return;
 }
 
-engine::Routine Jobs::UpdateActivity(std::vector<std::shared_ptr<Kivra::Activity>>) {
-  engine::Pending("Jobs.UpdateActivity");
+engine::Routine UpdateActivity(std::vector<std::shared_ptr<Kivra::Activity>> activities) {
+  DataManager::Instance().ActivityData = std::make_shared<ActivityData>(activities);
+  if (WidgetManager::Instance().Find("Activity/ActivityWidget")) engine::Pending("ActivityWidget.SetActivityList");
+  WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::ALLIANCE_RANK_CHANGR);
   co_return;
 }
+
+engine::Routine SetActivityRank(std::int64_t activityId, std::vector<std::shared_ptr<Kivra::AllianceActivityRank>>,
+                                engine::DateTime /*hiddenTime*/, engine::DateTime /*redisplayTime*/) {
+  TellOfGuildRanks(activityId);
+  co_return;
+}
+
+engine::Routine SetHistoryActivityRank(std::int64_t activityId,
+                                       std::vector<std::shared_ptr<Kivra::HistoryAllianceActivityRank>>) {
+  TellOfGuildRanks(activityId);
+  co_return;
+}
+
+}  // namespace Jobs

@@ -1,11 +1,16 @@
 #pragma once
 
 #include "game/jobs/Changes.h"
+#include "schema/wire/Forward.h"
 
-// What the server changes in the rankings. (The beginning of it.)
+// Rankings, and the activities in which guilds compete.
 namespace Jobs {
 
-engine::Routine ApplyRankingChanges(Changes<Kivra::RankingChangeBase> changes);
+engine::Routine ApplyRankingChanges(Changes<Kivra::RankingChangeBase>);
 engine::Routine UpdateActivity(std::vector<std::shared_ptr<Kivra::Activity>> activities);
+engine::Routine SetActivityRank(std::int64_t activityId, std::vector<std::shared_ptr<Kivra::AllianceActivityRank>>,
+                                engine::DateTime /*hiddenTime*/, engine::DateTime /*redisplayTime*/);
+engine::Routine SetHistoryActivityRank(std::int64_t activityId,
+                                       std::vector<std::shared_ptr<Kivra::HistoryAllianceActivityRank>>);
 
 }  // namespace Jobs

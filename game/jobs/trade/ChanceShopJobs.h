@@ -1,8 +1,9 @@
 #pragma once
 
 #include "game/jobs/Changes.h"
+#include "schema/wire/Forward.h"
 
-// The offers that last for a while only. (The beginning of it.)
+// Offers that open for a while.
 namespace Jobs {
 
 engine::Routine ApplyChanceShopChange(Changes<Kivra::ChanceShopChangeBase> changes);

@@ -1,10 +1,16 @@
 #pragma once
 
 #include "game/jobs/Changes.h"
+#include "schema/wire/Forward.h"
 
-// What can be drawn from the gacha. (The beginning of it.)
+// The lottery cards on offer, and what a draw shows.
 namespace Jobs {
 
 engine::Routine ApplyGachaList(Changes<Kivra::GachaNewChangeBase> changes);
+engine::Routine ApplyGachaNewPickList(std::int32_t /*cardID*/, std::int32_t /*count*/,
+                                      std::vector<std::int32_t> /*contents*/);
+// Holds the queue until what was bought has flown in.
+engine::Routine ApplyGachaViewChange();
+engine::Routine ApplyDiscount();
 
 }  // namespace Jobs

@@ -1,13 +1,74 @@
 #include "game/jobs/trade/RoadShopJobs.h"
 
+#include "engine/platform/Clock.h"
 #include "engine/platform/Log.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/social/RoadShopAdvertData.h"
+#include "game/data/town/TownData.h"
+#include "game/jobs/Lists.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "schema/wire/NpcTown.h"
+#include "schema/wire/RoadShop.h"
 
-engine::Routine Jobs::ApplyRoadShopChange(Changes<Kivra::RoadShopChangeBase>) {
-  engine::Pending("Jobs.ApplyRoadShopChange");
+namespace Jobs {
+namespace {
+
+void RefreshRoadShopScreen() {
+  if (WidgetManager::Instance().Find("RoadShop Widget")) engine::Pending("RoadShopWidget.Refresh");
+}
+
+}  // namespace
+
+engine::Routine ApplyRoadShopChange(Changes<Kivra::RoadShopChangeBase> changes) {
+  using Item = Kivra::RoadShopItem;
+  TownData& town = *DataManager::Instance().Town;
+  Kivra::RoadShop& shop = Ensure(town.RoadShop);
+  auto& items = shop.RoadShopItemList();
+  for (const auto& change : changes) {
+    if (const auto& add = change->RoadShopChangeItemAdd()) {
+      const auto& item = add->NewItem();
+      if (item && !FindBy(items, &Item::SlotNo, item->SlotNo())) items.push_back(item);
+    } else if (const auto& state = change->RoadShopChangeItemSellingState()) {
+      auto item = FindBy(items, &Item::SlotNo, state->SlotNo());
+      if (!item) continue;
+      item->SetSellingState(state->SellingState());
+      item->SetBuyerId(state->BuyerId());
+      item->SetNickname(state->Nickname());
+    } else if (const auto& remove = change->RoadShopChangeItemRemove()) {
+      RemoveBy(items, &Item::SlotNo, remove->SlotNo());
+    } else if (const auto& capacity = change->RoadShopChangeCapacity()) {
+      shop.SetCapacity(capacity->Capacity());
+    } else if (const auto& notice = change->RoadShopChangeNotice()) {
+      shop.SetNotice(notice->Notice());
+    }
+  }
+  RefreshRoadShopScreen();
+  town.RoadShopUpdatedAt = engine::Clock::LocalNow();
   co_return;
 }
 
-engine::Routine Jobs::ApplyNpcRoadShopChange(Changes<Kivra::NpcTownRoadShopChangeBase>) {
-  engine::Pending("Jobs.ApplyNpcRoadShopChange");
+engine::Routine ApplyNpcRoadShopChange(Changes<Kivra::NpcTownRoadShopChangeBase> changes) {
+  for (const auto& change : changes) {
+    if (const auto& state = change->NpcTownRoadShopChangeItemSellingState()) {
+      auto item =
+          FindBy(DataManager::Instance().Town->NpcRoadShopItems, &Kivra::NpcTownRoadShopItem::SlotNo, state->SlotNo());
+      if (item) item->SetSellingState(state->SellingState());
+    }
+  }
+  RefreshRoadShopScreen();
   co_return;
 }
+
+engine::Routine ApplyMyRoadShopCanAdAt(engine::DateTime canAdvertAt) {
+  Ensure(DataManager::Instance().Town->RoadShop).SetCanAdvertAt(canAdvertAt);
+  co_return;
+}
+
+engine::Routine ApplyRoadShopAdItems(std::shared_ptr<Kivra::RoadShopAdvertPaper> advertPaper) {
+  DataManager::Instance().RoadShopAdvert->PaperItems = advertPaper;
+  if (WidgetManager::Instance().Find("AdPaper Widget")) engine::Pending("AdPaperWidget.StartAdPaperWidget");
+  co_return;
+}
+
+}  // namespace Jobs

@@ -1,11 +1,14 @@
 #pragma once
 
 #include "game/jobs/Changes.h"
+#include "schema/wire/Forward.h"
 
-// What is on offer in the road shop. (The beginning of it.)
+// The stall by the road: the player's, another's or a villager's.
 namespace Jobs {
 
 engine::Routine ApplyRoadShopChange(Changes<Kivra::RoadShopChangeBase> changes);
 engine::Routine ApplyNpcRoadShopChange(Changes<Kivra::NpcTownRoadShopChangeBase> changes);
+engine::Routine ApplyMyRoadShopCanAdAt(engine::DateTime canAdvertAt);
+engine::Routine ApplyRoadShopAdItems(std::shared_ptr<Kivra::RoadShopAdvertPaper> advertPaper);
 
 }  // namespace Jobs

@@ -1,23 +1,141 @@
 #include "game/net/requests/AccountRequests.h"
 
-#include "engine/platform/Log.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/looks/CharacterWidgetHolder.h"
 #include "game/core/GameManager.h"
 #include "game/core/OperatorReports.h"
 #include "game/data/AccountInfo.h"
 #include "game/data/DataManager.h"
+#include "game/data/avatar/AccountData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/town/ResidentData.h"
+#include "game/data/town/TownData.h"
+#include "game/foundation/Debug.h"
+#include "game/jobs/SocialJobs.h"
+#include "game/jobs/trade/ExchangeJobs.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/net/signin/LoginManager.h"
+#include "game/ui/framework/locators/AvatarLocatorWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/hud/parts/MainHUDTopMenu.h"
-#include "schema/wire/Activity.h"
+#include "schema/wire/Avatar.h"
+#include "schema/wire/Equipment.h"
+#include "schema/wire/Login.h"
 #include "schema/wire/Nft.h"
 #include "schema/wire/Notice.h"
+#include "schema/wire/Push.h"
+#include "schema/wire/Town.h"
+#include "schema/wire/TownBag.h"
 
-void NetworkHelper::SendFireBaseToken() {
+namespace NetworkHelper {
+namespace {
+
+void Rename(const std::string& nickname) {
+  DataManager& data = DataManager::Instance();
+  data.MyAvatar->Nickname = nickname;
+  if (data.Resident && data.Resident->ID == data.MyAvatar->ID) data.Resident->ChangeNickname(nickname);
+  auto* player = AvatarManager::Instance().GetPlayerCharacter();
+  auto* holder = player ? player->GetComponent<CharacterWidgetHolder>() : nullptr;
+  if (auto* locator = dynamic_cast<AvatarLocatorWidget*>(holder ? holder->Show("Avatar Locator Widget") : nullptr))
+    locator->ChangeNickName();
+}
+
+void ForgetWallet(AccountData& account) {
+  account.WalletAddress.clear();
+  account.UserEmail.clear();
+  account.Provider = GameWallet::LoginProvider::Unknown;
+  account.WalletAccout = {};
+}
+
+}  // namespace
+
+void SendAvatarNicknameChange(std::string nickname, GOAction<Kivra::NicknameResult>::Pointer ackHandler) {
+  auto request = New<Kivra::AvatarNicknameChangeReq>();
+  request->SetNewNickname(nickname);
+  WithAnswer<Kivra::AvatarNicknameChangeAck>(
+      SendToTS(request), [=, former = DataManager::Instance().MyAvatar->Nickname.Value()](auto& ack) {
+        using Result = Kivra::NicknameResult;
+        switch (ack->Result()) {
+          case Result::Success:
+            Apply(ack->NicknameChangeList(), ack->MoneyChangeList(), ack->MoneyAchieveEventChangeList());
+            JobHelper::Push([nickname] { Rename(nickname); });
+            Log(&EventLogManager::OnAvatarNicknameChange, former, nickname, ack->MoneyChangeList());
+            break;
+          case Result::BadNickname:
+            Alert("Alert_BadNickname", AlertMessageType::Prohibition);
+            break;
+          case Result::BadTownPermit:
+            Alert("Alliance_Desc_50", AlertMessageType::Prohibition);
+            break;
+          case Result::DuplicatedNickname:
+            Alert("Alert_DuplicatedNickname", AlertMessageType::Prohibition);
+            break;
+          case Result::UnderflowCrystal:
+            break;
+          default:
+            Warn(ResultName(ack->Result()), ack);
+        }
+        Follow(ackHandler, ack->Result());
+      });
+}
+
+void SendAvatarGreetingChange(std::string newGreeting) {
+  auto request = New<Kivra::AvatarGreetingChangeReq>();
+  request->SetNewGreeting(newGreeting);
+  Tell<Kivra::AvatarGreetingChangeAck>(request, [=](auto&) {
+    JobHelper::Push([=] {
+      if (auto resident = DataManager::Instance().Resident) resident->Greeting = newGreeting;
+    });
+  });
+}
+
+void SendAvatarPreview(std::int64_t avatarId) {
+  auto request = New<Kivra::AvatarPreviewReq>();
+  request->SetAvatarId(avatarId);
+  Tell<Kivra::AvatarPreviewAck>(
+      request, [=](auto& ack) { JobHelper::Push(Jobs::ApplyAvatarSocialInfo(avatarId, ack.Preview())); },
+      Outcome().Silent());
+}
+
+void SendTownNameChange(std::string townName) {
+  auto request = New<Kivra::TownNameChangeReq>();
+  request->SetTownName(townName);
+  Tell<Kivra::TownNameChangeAck>(request, [=](auto&) {
+    JobHelper::Push([=] {
+      if (auto town = DataManager::Instance().Town) town->Name = townName;
+    });
+  });
+}
+
+void SendAvatarPreferenceUpdate(std::vector<std::shared_ptr<Kivra::AvatarPreference>> preferences) {
+  auto request = New<Kivra::AvatarPreferenceUpdateReq>();
+  request->SetAvatarPreferenceList(preferences);
+  Tell<Kivra::AvatarPreferenceUpdateAck>(request, [=](auto&) {
+    JobHelper::Push([=] {
+      for (auto& one : preferences) DataManager::Instance().MyAvatar->AvatarPreferences[one->Type()] = one->Active();
+    });
+  });
+}
+
+void SendTownDayNightStateChangeReq(Kivra::TownDayNightState state) {
+  auto request = New<Kivra::TownDayNightStateChangeReq>();
+  request->SetState(state);
+  Tell<Kivra::TownDayNightStateChangeAck>(request, [](auto& ack) { Apply(ack.TownChangeList()); });
+}
+
+void SendFireNotiType(std::vector<Kivra::PushItemNotice> noticeItems) {
+  auto request = New<Kivra::PushFireBaseSetReq>();
+  request->SetNoticeItems(noticeItems);
+  Tell<Kivra::PushFireBaseSetAck>(
+      request, [=](auto&) { DataManager::Instance().MyAvatar->PushItems = noticeItems; }, Outcome().Silent());
+}
+
+void SendFireBaseToken() {
   if (DataManager::Instance().FrieBaseToken.empty() || GameManager::Account->UserID() <= 0) return;
   GameObservable::SendWWWFirebase();
 }
 
-void NetworkHelper::NoticeReq() {
+void NoticeReq() {
   Tell<Kivra::NoticeAck>(New<Kivra::NoticeReq>(), [](auto& ack) {
     JobHelper::PushIf(ack.isset.notices, [notices = ack.notices()] {
       DataManager::Instance().Notices = notices;
@@ -26,13 +144,39 @@ void NetworkHelper::NoticeReq() {
   });
 }
 
-NetworkHelper::Context NetworkHelper::SendVipRead() {
-  engine::Pending("NetworkHelper.SendVipRead");
-  return DroppedRequest();
-}
-
-NetworkHelper::Context NetworkHelper::GetContractInfoReq() {
-  return WithResult<Kivra::GetContractInfoAck>(SendToTS(std::make_shared<Kivra::GetContractInfoReq>()), [](auto& ack) {
-    if (ack->Result() == Kivra::GetContractInfoResult::Success) DataManager::Instance().SetContractInfo(ack);
+Context SendVipRead() {
+  return Ask<Kivra::EquityRecordAck>(New<Kivra::EquityRecordReq>(), [](auto& ack) {
+    JobHelper::PushIf(ack.EquityChange(), Jobs::ApplyVipDataSync(ack.EquityChange()));
   });
 }
+
+Context GetContractInfoReq() {
+  return Ask<Kivra::GetContractInfoAck>(
+      New<Kivra::GetContractInfoReq>(), [](auto&, auto kept) { DataManager::Instance().SetContractInfo(kept); },
+      Outcome().WarnTwice());
+}
+
+void SendWalletAddressLink(Core::Action<> sucessCallback, Core::Action<> alreadyLinkedCallback,
+                           Core::Action<> errorCallback) {
+  auto account = DataManager::Instance().Account;
+  auto request = New<Kivra::WalletAddressLinkReq>();
+  request->SetWalletAddress(account->WalletAddress);
+  request->SetToken(account->Token);
+  request->SetNonce(account->Nonce);
+  request->SetSignature(LoginManager::Instance().Sign());
+  auto failed = [=](std::string result) {
+    Core::Debug::LogError("WalletAddressLink failed: " + result);
+    ForgetWallet(*account);
+    if (errorCallback) errorCallback();
+  };
+  Tell<Kivra::WalletAddressLinkAck>(
+      request,
+      [=](auto&) {
+        if (sucessCallback) sucessCallback();
+      },
+      Outcome()
+          .Catch(Kivra::WalletAddressLinkResult::WalletAddressAlreadyLinked, alreadyLinkedCallback)
+          .Otherwise(failed));
+}
+
+}  // namespace NetworkHelper

@@ -1,20 +1,67 @@
 #include "game/net/requests/BattleTicketRequests.h"
 
+#include "engine/platform/Clock.h"
 #include "engine/platform/Log.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/jobs/BattleTicketJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "schema/wire/BattleTicket.h"
 
-NetworkHelper::Context NetworkHelper::SendGetBattleTicketInfoReq() {
-  return Ask<Kivra::GetBattleTicketInfoAck>(New<Kivra::GetBattleTicketInfoReq>(), [](auto& ack) {
-    JobHelper::Push(Jobs::ApplyBattleTicketDataChange(ack.BattleTicketInfo()));
-    JobHelper::Push(MainHUDWidget::SetDirtyNewIcon);
-    JobHelper::Push([] { engine::Pending("NewAllShopWidget.SetBattleTicketRedNode"); });
+namespace NetworkHelper {
+namespace {
+
+void RefreshPassInShop() {
+  JobHelper::Push([] {
+    if (WidgetManager::Instance().Find("NewAllShop Widget")) engine::Pending("NewAllShopWidget.SetBattleTicketRedNode");
   });
 }
 
-NetworkHelper::Context NetworkHelper::SendGetGetBattleTicketCfgReq() {
-  engine::Pending("NetworkHelper.SendGetGetBattleTicketCfgReq");
-  return DroppedRequest();
+}  // namespace
+
+Context SendGetBattleTicketInfoReq() {
+  return Ask<Kivra::GetBattleTicketInfoAck>(New<Kivra::GetBattleTicketInfoReq>(), [](auto& ack) {
+    JobHelper::Push(Jobs::ApplyBattleTicketDataChange(ack.BattleTicketInfo()));
+    JobHelper::Push(MainHUDWidget::SetDirtyNewIcon);
+    RefreshPassInShop();
+  });
 }
+
+Context SendGetGetBattleTicketCfgReq() {
+  return Ask<Kivra::GetBattleTicketCfgAck>(New<Kivra::GetBattleTicketCfgReq>(), [](auto& ack) {
+    MyAvatarData& me = *DataManager::Instance().MyAvatar;
+    me.BattleTicketCfg = ack.BattleTicketCfg();
+    me.BattleTicketGachaCfg = ack.BattleTicketGachaCfg();
+    me.BattleTicketEventList = ack.BattleTicketEventList();
+    MainHUDWidget::SetDirtyNewIcon();
+  });
+}
+
+Context SendGetBattleTicketRewardReq(std::int32_t level, bool isAdvance, bool isPrizeAll) {
+  auto request = New<Kivra::GetBattleTicketRewardReq>();
+  request->SetLevel(level);
+  request->SetIsAdvance(isAdvance);
+  request->SetIsPrizeAll(isPrizeAll);
+  return Ask<Kivra::GetBattleTicketRewardAck>(request, [](auto& ack) {
+    JobHelper::Push(Jobs::ApplyBattleTicketGotListChange(ack.NormalPirzeList(), ack.AdvancePirzeList()));
+    Acquire(AssetsOf(ack));
+    RefreshPassInShop();
+    JobHelper::Push(MainHUDWidget::SetDirtyNewIcon);
+  });
+}
+
+void SendGetBattleTicketGachaReq(std::int32_t ticketCost) {
+  static std::optional<double> lastDraw;
+  double now = engine::Clock::RealTime();
+  if (lastDraw && now >= *lastDraw && now < *lastDraw + 1) return;
+  lastDraw = now;
+  auto request = New<Kivra::GetBattleTicketGachaReq>();
+  request->SetTicketCost(ticketCost);
+  Ask<Kivra::GetBattleTicketGachaAck>(request, [](auto& ack) {
+    ApplyAssets(AssetsOf(ack));
+    JobHelper::Push([] { engine::Pending("BattleTicketGachaResultWidget.GachaBoxEffectRestart"); });
+  });
+}
+
+}  // namespace NetworkHelper

@@ -1,11 +1,124 @@
 #include "game/net/requests/RankingRequests.h"
 
+#include "engine/platform/Log.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/ActivityData.h"
+#include "game/data/social/RankingListData.h"
+#include "game/jobs/games/RankingJobs.h"
 #include "game/net/requests/RequestFrame.h"
+#include "schema/design/Ranking.h"
 #include "schema/wire/Activity.h"
+#include "schema/wire/Fame.h"
+#include "schema/wire/Ranking.h"
 
-NetworkHelper::Context NetworkHelper::SeedActivityData() {
+namespace NetworkHelper {
+
+void SendRankingRecord(Kivra::Blueprint::RankingPeriod period, Kivra::Blueprint::RankingCategory category,
+                       GOAction<>::Pointer nextFun) {
+  auto request = New<Kivra::RankingRecordReq>();
+  request->SetPeriod(period);
+  request->SetCategory(category);
+  Tell<Kivra::RankingRecordAck>(request, [=](auto& ack) {
+    JobHelper::Push(
+        [=, ranking = ack.Ranking()] { DataManager::Instance().Ranking->SetRankingData(category, period, ranking); });
+    Follow(nextFun);
+  });
+}
+
+void SendRankingRanker(std::int64_t avatarId, GOAction<std::shared_ptr<Kivra::RankingRanker>>::Pointer ackHandler) {
+  auto request = New<Kivra::RankingRankerReq>();
+  request->SetAvatarId(avatarId);
+  Tell<Kivra::RankingRankerAck>(request, [=](auto& ack) { Follow(ackHandler, ack.Ranker()); });
+}
+
+void SendRankingResultRecord(GOAction<std::vector<std::shared_ptr<Kivra::RankingResultRecord>>>::Pointer ackHandler) {
+  Tell<Kivra::RankingResultRecordAck>(New<Kivra::RankingResultRecordReq>(), [=](auto& ack) {
+    if (!ack.ResultRecordList().empty()) Follow(ackHandler, ack.ResultRecordList());
+  });
+}
+
+Context SendRankingRewardCollect(Kivra::Blueprint::RankingCategory category, std::int64_t turnId, engine::Vector2 pos) {
+  auto request = New<Kivra::RankingRewardCollectReq>();
+  request->SetPeriod(Kivra::Blueprint::RankingPeriod::Daily);
+  request->SetCategory(category);
+  request->SetTurnId(turnId);
+  return Ask<Kivra::RankingRewardCollectAck>(request, [=](auto& ack) {
+    Apply(ack.RankingChangeList());
+    auto assets = Acquire(AssetsOf(ack), pos);
+    auto mail = ApplyNonAssets(NonAssetArgs().Set(engine::Vector2(), ack.MailChangeList()));
+    Log(&EventLogManager::OnRankingRewardCollect, static_cast<std::int32_t>(category), {assets, mail});
+  });
+}
+
+void SendFameRankingRecord(GOAction<>::Pointer nextFun) {
+  Tell<Kivra::FameRankingRecordAck>(New<Kivra::FameRankingRecordReq>(), [=](auto& ack) {
+    ApplyAssets(AssetsOf(ack));
+    JobHelper::Push([ranking = ack.FameRanking()] { DataManager::Instance().Ranking->fameRankingData = ranking; });
+    Follow(nextFun);
+  });
+}
+
+void SendFameRankingRanker(std::int64_t avatarId,
+                           GOAction<std::shared_ptr<Kivra::FameRankingRanker>>::Pointer ackHandler) {
+  auto request = New<Kivra::FameRankingRankerReq>();
+  request->SetAvatarId(avatarId);
+  Tell<Kivra::FameRankingRankerAck>(request, [=](auto& ack) { Follow(ackHandler, ack.Ranker()); });
+}
+
+void SendFameHallRecord(std::int32_t hallNo, GOAction<>::Pointer nextFun) {
+  auto request = New<Kivra::FameHallRecordReq>();
+  request->SetHallNo(hallNo);
+  Tell<Kivra::FameHallRecordAck>(request, [=](auto& ack) {
+    JobHelper::Push([=, hall = ack.Hall()] { DataManager::Instance().Ranking->SetFameHallData(hallNo, hall); });
+    Follow(nextFun);
+  });
+}
+
+void SendFameHallComment(std::int64_t turnID, std::int32_t hallNo, std::string comment, GOAction<>::Pointer nextFun) {
+  auto request = New<Kivra::FameHallCommentAddReq>();
+  request->SetTurnId(turnID);
+  request->SetHallNo(hallNo);
+  request->SetText(comment);
+  Tell<Kivra::FameHallCommentAddAck>(
+      request, [=](auto&) { Log(&EventLogManager::OnFameHallCommentAdd, comment); }, Outcome().Then(nextFun));
+}
+
+void SendFameHallRefreshComment(std::int64_t turnID, std::int32_t hallNo, GOAction<>::Pointer nextFun) {
+  auto request = New<Kivra::FameHallCommentReq>();
+  request->SetTurnId(turnID);
+  request->SetHallNo(hallNo);
+  Tell<Kivra::FameHallCommentAck>(
+      request,
+      [](auto&) {
+        JobHelper::Push([] {
+          if (WidgetManager::Instance().Find("Ranking Widget"))
+            engine::Pending("RankingWidget.ChangeFameHallCommentData");
+        });
+      },
+      Outcome().Then(nextFun));
+}
+
+Context SeedActivityRank(std::int64_t activityId, std::int64_t seasonId, std::int64_t roundId) {
+  auto request = New<Kivra::ActivityRankReq>();
+  request->SetActivityId(activityId);
+  request->SetSeasonId(seasonId);
+  request->SetRoundId(roundId);
+  return Ask<Kivra::ActivityRankAck>(request, [](auto& ack) {
+    JobHelper::Push(
+        Jobs::SetActivityRank(ack.ActivityId(), ack.AllianceActivityRanks(), ack.HiddenTime(), ack.RedisplayTime()));
+  });
+}
+
+Context SeedHistoryActivityRank(std::int64_t activityId, std::int64_t seasonId) {
+  auto request = New<Kivra::HistoryActivityRankReq>();
+  request->SetActivityId(activityId);
+  request->SetSeasonId(seasonId);
+  return Ask<Kivra::HistoryActivityRankAck>(request, [](auto& ack) {
+    JobHelper::Push(Jobs::SetHistoryActivityRank(ack.ActivityId(), ack.AllianceActivityRanks()));
+  });
+}
+
+Context SeedActivityData() {
   return Ask<Kivra::ActivityBagAck>(New<Kivra::ActivityBagReq>(), [](auto& ack) {
     JobHelper::Push([event = ack.ActivityBag() ? ack.ActivityBag()->ActivityEvent() : nullptr] {
       DataManager::Instance().ActivityData =
@@ -13,3 +126,5 @@ NetworkHelper::Context NetworkHelper::SeedActivityData() {
     });
   });
 }
+
+}  // namespace NetworkHelper

@@ -1,10 +1,29 @@
 #pragma once
 
+#include "engine/math/Vector.h"
+#include "game/foundation/scene/GOAction.h"
 #include "game/net/requests/Context.h"
+#include "schema/design/Forward.h"
+#include "schema/wire/Forward.h"
 
-// Rankings, and the activities in which guilds compete. (The beginning of it.)
+// Rankings, the hall of fame, and the activities in which guilds compete.
 namespace NetworkHelper {
 
+void SendRankingRecord(Kivra::Blueprint::RankingPeriod period, Kivra::Blueprint::RankingCategory category,
+                       GOAction<>::Pointer nextFun);
+void SendRankingRanker(std::int64_t avatarId, GOAction<std::shared_ptr<Kivra::RankingRanker>>::Pointer ackHandler);
+// The handler is not called when there are no results.
+void SendRankingResultRecord(GOAction<std::vector<std::shared_ptr<Kivra::RankingResultRecord>>>::Pointer ackHandler);
+Context SendRankingRewardCollect(Kivra::Blueprint::RankingCategory category, std::int64_t turnId, engine::Vector2 pos);
+void SendFameRankingRecord(GOAction<>::Pointer nextFun);
+void SendFameRankingRanker(std::int64_t avatarId,
+                           GOAction<std::shared_ptr<Kivra::FameRankingRanker>>::Pointer ackHandler);
+void SendFameHallRecord(std::int32_t hallNo, GOAction<>::Pointer nextFun);
+// These two call back after a failure too.
+void SendFameHallComment(std::int64_t turnID, std::int32_t hallNo, std::string comment, GOAction<>::Pointer nextFun);
+void SendFameHallRefreshComment(std::int64_t turnID, std::int32_t hallNo, GOAction<>::Pointer nextFun);
+Context SeedActivityRank(std::int64_t activityId, std::int64_t seasonId, std::int64_t roundId);
+Context SeedHistoryActivityRank(std::int64_t activityId, std::int64_t seasonId);
 Context SeedActivityData();
 
 }  // namespace NetworkHelper

@@ -14,7 +14,6 @@ namespace NetworkHelper {
 int ReqGiftTimes = 0;
 bool ReqMonthTag = false;
 std::map<int, int> _dailySlotDic, _monthSlotDic;
-bool _isInSendingInterval = false;
 std::function<Context(std::shared_ptr<Kivra::ReqBase>)> SendInstead;
 
 Context DroppedRequest() {

@@ -175,8 +175,6 @@ void Follow(std::shared_ptr<GOAction<Parameters...>> callback, std::decay_t<Para
 extern int ReqGiftTimes;
 extern bool ReqMonthTag;
 extern std::map<int, int> _dailySlotDic, _monthSlotDic;
-// For a second after a draw with battle tickets no other one is sent.
-extern bool _isInSendingInterval;
 
 // Tests put themselves here, in place of the servers.
 extern std::function<Context(std::shared_ptr<Kivra::ReqBase>)> SendInstead;

@@ -1,10 +1,20 @@
 #include "game/net/requests/ShopRequests.h"
 
+#include "engine/platform/Log.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/town/PropManageData.h"
+#include "game/jobs/trade/GachaJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "schema/wire/Barn.h"
+#include "schema/wire/BrandShop.h"
+#include "schema/wire/Common.h"
+#include "schema/wire/CurrencyShop.h"
+#include "schema/wire/Energy.h"
+#include "schema/wire/Money.h"
+#include "schema/wire/RoseEvent.h"
 #include "schema/wire/Silo.h"
-
-#include <utility>
+#include "schema/wire/Ticket.h"
 
 namespace NetworkHelper {
 namespace {
@@ -22,6 +32,20 @@ Context SendMaterialItemBuy(std::vector<std::shared_ptr<Kivra::MaterialItem>> la
   });
 }
 
+// What was bought may let the player place more.
+void RefreshPlacementLimits() {
+  JobHelper::Push([] {
+    if (DataManager& data = DataManager::Instance(); data.IsInMyTown()) data.PropInfo->RefreshDataList();
+  });
+}
+
+void ShowCurrencyShop(std::shared_ptr<Kivra::CurrencyShopInfo> info) {
+  JobHelper::PushIf(info, [info] { DataManager::Instance().MyAvatar->currencyShopInfo = info; });
+  JobHelper::Push([] {
+    if (WidgetManager::Instance().Find("NewAllShop Widget")) engine::Pending("NewAllShopWidget.SetTab");
+  });
+}
+
 }  // namespace
 
 Context SendSiloMaterialItemBuy(std::vector<std::shared_ptr<Kivra::MaterialItem>> lackItems,
@@ -34,6 +58,107 @@ Context SendBarnMaterialItemBuy(std::vector<std::shared_ptr<Kivra::MaterialItem>
                                 std::int32_t amountOfCrystal) {
   return SendMaterialItemBuy<Kivra::BarnItemBuyNowReq, Kivra::BarnItemBuyNowAck>(std::move(lackItems), amountOfCrystal,
                                                                                  &EventLogManager::OnBarnItemBuyNow);
+}
+
+void SendCoinBuy(std::int32_t coin, std::int32_t amountOfCrystal, GOAction<>::Pointer ackHandler,
+                 GOAction<>::Pointer underflowCrystalHandler) {
+  auto request = New<Kivra::CoinBuyNowReq>();
+  request->SetCoin(coin);
+  request->SetCostCrystal(amountOfCrystal);
+  Tell<Kivra::CoinBuyNowAck>(
+      request,
+      [](auto& ack) {
+        Apply(ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
+        LogMoney(EventSources::CoinBuyNow, ack.MoneyChangeList());
+      },
+      Outcome().Catch(Kivra::MoneyResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); }).Then(ackHandler));
+}
+
+void SendHeartBuy(std::int32_t heartShopRef, GOAction<>::Pointer ackHandler) {
+  auto request = New<Kivra::HeartBuyReq>();
+  request->SetHeartShopRef(heartShopRef);
+  Tell<Kivra::HeartBuyAck>(
+      request, [=](auto& ack) { Log(&EventLogManager::OnHeartBuy, heartShopRef, Acquire(AssetsOf(ack))); },
+      Outcome().Then(ackHandler));
+}
+
+void SendRoseTicketBuy(std::int32_t roseTicketBuyRef, GOAction<>::Pointer ackHandler) {
+  auto request = New<Kivra::RoseTicketBuyReq>();
+  request->SetRoseTicketShopRef(roseTicketBuyRef);
+  Tell<Kivra::RoseTicketBuyAck>(
+      request,
+      [](auto& ack) {
+        Acquire(AssetsOf(ack));
+        Apply(ack.MoneyAchieveEventChangeList());
+      },
+      Outcome().Then(ackHandler));
+}
+
+Context SendTicketShopItemBuy(std::int32_t itemRef) {
+  auto request = New<Kivra::TicketShopItemBuyReq>();
+  request->SetItemRef(itemRef);
+  return Ask<Kivra::TicketShopItemBuyAck>(request, [](auto& ack) {
+    auto assets = Acquire(AssetsOf(ack));
+    RefreshPlacementLimits();
+    Apply(ack.MoneyAchieveEventChangeList());
+    Log(&EventLogManager::OnTicketShopItemBuy, {assets, {}});
+    JobHelper::PushIf(!ack.MoneyChangeList().empty() || !ack.TicketChangeList().empty(), Jobs::ApplyGachaViewChange());
+  });
+}
+
+Context SendCurrencyShopBuyItemBuy(std::int32_t itemRef) {
+  auto request = New<Kivra::CurrencyShopBuyReq>();
+  request->SetSlot(itemRef);
+  return Ask<Kivra::CurrencyShopBuyAck>(request, [](auto& ack) {
+    Acquire(AssetsOf(ack));
+    RefreshPlacementLimits();
+    Apply(ack.MoneyAchieveEventChangeList());
+    ShowCurrencyShop(ack.CurrencyShopInfo());
+  });
+}
+
+void SendCurrencyShopRefreshReq() {
+  Tell<Kivra::CurrencyShopRefreshAck>(
+      New<Kivra::CurrencyShopRefreshReq>(), [](auto& ack) { ShowCurrencyShop(ack.CurrencyShopInfo()); },
+      Outcome().Silent());
+}
+
+Context SendExchangeBarnItem(std::int32_t slotId) {
+  auto request = New<Kivra::BarnItemExchangerReq>();
+  request->SetSlotId(slotId);
+  return Ask<Kivra::BarnItemExchangerAck>(request, [](auto& ack) {
+    Acquire(AssetsOf(ack));
+    RefreshPlacementLimits();
+  });
+}
+
+Context SendRoseItemEventBuy(std::int32_t roseItemEventRefID) {
+  auto request = New<Kivra::RoseItemEventBuyReq>();
+  request->SetRoseItemEventRef(roseItemEventRefID);
+  return Ask<Kivra::RoseItemEventBuyAck>(request, [](auto& ack) {
+    Acquire(AssetsOf(ack));
+    Apply(ack.RoseItemEventChangeList(), ack.GoalItemEventChangeList(), ack.GoalAchieveEventChangeList());
+  });
+}
+
+void SendBrandThemeShopExchange(std::int32_t exchangeRef, engine::Vector2 pos, GOAction<>::Pointer nextFun,
+                                GOAction<>::Pointer failFun) {
+  auto request = New<Kivra::BrandThemeShopExchangeReq>();
+  request->SetBrandThemeShopExchangeRef(exchangeRef);
+  Tell<Kivra::BrandThemeShopExchangeAck>(
+      request,
+      [=](auto& ack) {
+        Log(&EventLogManager::OnBrandThemeShopExchange, exchangeRef, Acquire(AssetsOf(ack), pos));
+        Follow(nextFun);
+      },
+      Outcome().OnFailure([=] { Follow(failFun); }));
+}
+
+Context SendAvatarEnergyFeedReq(std::int32_t stuffRef, std::int32_t count) {
+  auto request = New<Kivra::AvatarEnergyFeedReq>();
+  request->SetStuffRef(stuffRef);
+  request->SetCount(count);
+  return Ask<Kivra::AvatarEnergyFeedAck>(request, [](auto& ack) { ApplyAssets(AssetsOf(ack)); }, Outcome().WarnTwice());
 }
 
 }  // namespace NetworkHelper

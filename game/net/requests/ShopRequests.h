@@ -1,12 +1,11 @@
 #pragma once
 
+#include "engine/math/Vector.h"
+#include "game/foundation/scene/GOAction.h"
 #include "game/net/requests/Context.h"
+#include "schema/wire/Forward.h"
 
-#include <cstdint>
-#include <memory>
-#include <vector>
-
-// Shops, exchanges and treasure boxes. (The beginning of it.)
+// Shops and exchanges.
 namespace NetworkHelper {
 
 // Buy goods that are missing with crystals: for the silo, and for the barn.
@@ -14,5 +13,19 @@ Context SendSiloMaterialItemBuy(std::vector<std::shared_ptr<Kivra::MaterialItem>
                                 std::int32_t amountOfCrystal);
 Context SendBarnMaterialItemBuy(std::vector<std::shared_ptr<Kivra::MaterialItem>> lackItems,
                                 std::int32_t amountOfCrystal);
+// The first handler runs once, after any result.
+void SendCoinBuy(std::int32_t coin, std::int32_t amountOfCrystal, GOAction<>::Pointer ackHandler,
+                 GOAction<>::Pointer underflowCrystalHandler);
+void SendHeartBuy(std::int32_t heartShopRef, GOAction<>::Pointer ackHandler);
+void SendRoseTicketBuy(std::int32_t roseTicketBuyRef, GOAction<>::Pointer ackHandler);
+Context SendTicketShopItemBuy(std::int32_t itemRef);
+Context SendCurrencyShopBuyItemBuy(std::int32_t itemRef);
+void SendCurrencyShopRefreshReq();
+Context SendExchangeBarnItem(std::int32_t slotId);
+Context SendRoseItemEventBuy(std::int32_t roseItemEventRefID);
+void SendBrandThemeShopExchange(std::int32_t exchangeRef, engine::Vector2 pos, GOAction<>::Pointer nextFun,
+                                GOAction<>::Pointer failFun);
+// The caller reads the new energy from the answer.
+Context SendAvatarEnergyFeedReq(std::int32_t stuffRef, std::int32_t count);
 
 }  // namespace NetworkHelper

@@ -1,4 +1,5 @@
 #include "tests/support/game/PlayedTown.h"
+#include "tests/support/AllActive.h"
 
 #include "engine/math/Random.h"
 #include "engine/physics/Collider.h"
@@ -29,17 +30,6 @@ namespace {
 
 // Long enough for an answer to pass the job queues.
 constexpr double kMoment = 0.2;
-
-template <class T>
-std::vector<T*> AllActive() {
-  std::vector<T*> all;
-  for (const engine::Scene* scene : {&engine::SceneWorld::The().Active, &engine::SceneWorld::The().Kept}) {
-    for (SceneObject* root : scene->Roots()) {
-      for (T* one : root->GetComponentsInChildren<T>()) all.push_back(one);
-    }
-  }
-  return all;
-}
 
 engine::Camera& TownCamera() {
   engine::Camera* camera = GameManager::Scene->MainCamera();

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+#include "game/foundation/scene/GOAction.h"
+#include "game/net/requests/Context.h"
+
+// The rewards of attendance and of timed events.
+namespace NetworkHelper {
+
+Context SendAttendanceBasicAttend(std::int16_t month, std::int16_t dayNo, engine::Vector2 position);
+// A day that was missed, for crystals.
+Context SendAttendanceBasicExtraAttend(std::int16_t month, std::int16_t dayNo, engine::Vector2 position);
+Context SendAttendanceEventAttend(engine::Vector2 position, std::int32_t eventId, std::int16_t dayNo);
+Context SendAttendanceEventReward(engine::Vector2 position, std::int32_t eventId);
+Context SendAttendanceComebackEventAttend(engine::Vector2 position, std::int32_t eventId, std::int16_t dayNo);
+Context SendAttendanceComebackEventReward(engine::Vector2 position, std::int32_t eventId);
+Context SendAttendanceStarterAttend(engine::Vector2 position, std::int32_t eventId, std::int16_t dayNo);
+Context SendAttendanceStarterReward(engine::Vector2 position, std::int32_t eventId);
+Context SendMoneyAchieveEventRewardCollect(std::int32_t eventId, std::int16_t stepNo, engine::Vector2 position);
+Context SendGoalItemEventRewardCollect(std::int32_t saleItemRefID, std::int16_t step, engine::Vector2 position);
+Context SendGoalAchieveEventRewardCollect(std::int32_t eventRefID, std::int16_t step, engine::Vector2 position);
+// What all players do together. The handlers run on success only.
+void SupplyWorldActionEventStuff(std::int32_t eventRef, std::int16_t count, GOAction<>::Pointer ackHandler);
+void RequestWorldActionEventProgress(std::int32_t eventRef, GOAction<>::Pointer ackHandler);
+void CollectWorldActionEventStepReward(std::int32_t eventRef, std::int16_t step, GOAction<>::Pointer ackHandler);
+void CollectWorldActionEventGoalReward(std::int32_t eventRef, GOAction<>::Pointer ackHandler);
+void CollectWorldActionEventRankingReward(std::int32_t eventRef, std::int32_t rank, GOAction<>::Pointer ackHandler);
+
+}  // namespace NetworkHelper

@@ -1,0 +1,125 @@
+#include "game/net/requests/GiftBagRequests.h"
+
+#include "engine/platform/Log.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/foundation/Debug.h"
+#include "game/jobs/Lists.h"
+#include "game/net/ServerTime.h"
+#include "game/net/requests/RequestFrame.h"
+#include "schema/wire/AvatarBag.h"
+#include "schema/wire/Billing.h"
+#include "schema/wire/Common.h"
+#include "schema/wire/ItemEvent.h"
+
+namespace NetworkHelper {
+namespace {
+
+using Jobs::FindBy;
+using Jobs::FindOrAdd;
+
+bool GrantsOneOf(const Changes<Kivra::BillingChangeBase>& changes, const std::map<int, int>& saleItems) {
+  return std::ranges::any_of(changes, [&](auto& change) {
+    return change->BillingChangeAdd() && saleItems.contains(change->BillingChangeAdd()->SaleItemRef());
+  });
+}
+
+template <class Record>
+void ForgetPurchases(const std::vector<std::shared_ptr<Record>>& records) {
+  for (auto& record : records) {
+    for (auto& slot : record->SlotList()) slot->SetBuyCount(0);
+  }
+}
+
+template <class Slot, class Change>
+void BookPurchase(std::vector<std::shared_ptr<Slot>>& slots, const Change& change, std::map<int, int>& saleItems) {
+  auto slot = FindOrAdd(slots, &Slot::SaleItemRef, &Slot::SetSaleItemRef, change.SaleItemRef());
+  slot->SetSlot(change.Slot());
+  slot->SetBuyCount(change.BuyCount());
+  slot->SetBuyDate(change.BuyDate());
+  saleItems.try_emplace(change.SaleItemRef());
+}
+
+// The event screen asks for both kinds; the shop is drawn again by the second answer.
+void CountGiftAnswer() {
+  if (++ReqGiftTimes > 1 && WidgetManager::Instance().Find("NewAllShop Widget"))
+    engine::Pending("NewAllShopWidget.ChangeState");
+}
+
+std::shared_ptr<Kivra::DailyItemEvent> DailyEvent(std::int32_t eventRef) {
+  return FindBy(DataManager::Instance().MyAvatar->DailyItemEventList, &Kivra::DailyItemEvent::DailyItemEventRef,
+                eventRef);
+}
+
+void CloseDailySlot(std::int32_t eventRef, std::int16_t slotNo) {
+  auto event = DailyEvent(eventRef);
+  if (!event) return DCon::LogError("[DailyItemEventPurchaseCheck] Search by ID Failed  ID : {0}", eventRef);
+  for (auto& slot : event->SlotList()) {
+    if (slot->Slot() == slotNo) slot->SetPurchaseCount(0);
+  }
+  if (WidgetManager::Instance().Find("NewAllShop Widget")) engine::Pending("NewAllShopWidget.ShopViewRefresh");
+}
+
+// A bag with tickets in it is off sale when the player may hold no more of them.
+void CheckPurchase(const Kivra::DailyItemEvent& event, std::int16_t slotNo) {
+  std::int32_t eventRef = event.DailyItemEventRef();
+  auto slot = FindBy(event.SlotList(), &Kivra::DailyItemEventSlot::Slot, slotNo);
+  if (!slot) return DCon::LogError("[PurchaseCheck] Not Found  ID : {0} SlotNumber : {1}", eventRef, slotNo);
+  if (slot->PurchaseCount() == 0 || slot->Ticket().empty()) return;
+  auto request = New<Kivra::PurchaseLimitReq>();
+  request->SetEventID(eventRef);
+  for (auto& ticket : slot->Ticket()) request->ItemIDList().push_back(ticket->ItemRef());
+  WithAnswer<Kivra::PurchaseLimitAck>(SendToTS(request), [=](auto& ack) {
+    if (!ack->CanBuy()) CloseDailySlot(eventRef, slotNo);
+  });
+}
+
+}  // namespace
+
+void SendDailyGiftBag() {
+  Tell<Kivra::DailyItemEventQueryAck>(
+      New<Kivra::DailyItemEventQueryReq>(),
+      [](auto& ack) {
+        using Record = Kivra::AvatarDailyItemEvent;
+        auto& records = DataManager::Instance().MyAvatar->AvatarDailyItemEventList;
+        if (ack.DailyItemEventChangeList().empty()) return ForgetPurchases(records);
+        for (const auto& change : ack.DailyItemEventChangeList()) {
+          auto event = DailyEvent(change->DailyItemEventRef());
+          if (!event || ServerNow() < event->StartTime() || ServerNow() >= event->EndTime()) continue;
+          auto record = FindOrAdd(records, &Record::DailyItemEventRef, &Record::SetDailyItemEventRef,
+                                  change->DailyItemEventRef());
+          BookPurchase(record->SlotList(), *change, _dailySlotDic);
+          CheckPurchase(*event, change->Slot());
+        }
+        CountGiftAnswer();
+      },
+      Outcome().Silent());
+}
+
+void SendMonthGiftBag() {
+  Tell<Kivra::MonthItemEventQueryAck>(
+      New<Kivra::MonthItemEventQueryReq>(),
+      [](auto& ack) {
+        using Record = Kivra::AvatarMonthItemEvent;
+        auto& records = DataManager::Instance().MyAvatar->AvatarMonthItemEventList;
+        ReqMonthTag = false;
+        if (ack.MonthItemEventChangeList().empty()) return ForgetPurchases(records);
+        for (const auto& change : ack.MonthItemEventChangeList()) {
+          auto record = FindOrAdd(records, &Record::MonthItemEventRef, &Record::SetMonthItemEventRef,
+                                  change->MonthItemEventRef());
+          BookPurchase(record->SlotList(), *change, _monthSlotDic);
+        }
+        CountGiftAnswer();
+      },
+      Outcome().Silent());
+}
+
+void DailyGidtIsSendReq(const std::vector<std::shared_ptr<Kivra::BillingChangeBase>>& billingChanges) {
+  if (GrantsOneOf(billingChanges, _dailySlotDic)) SendDailyGiftBag();
+}
+
+void MonthGidtIsSendReq(const std::vector<std::shared_ptr<Kivra::BillingChangeBase>>& billingChanges) {
+  if (GrantsOneOf(billingChanges, _monthSlotDic)) SendMonthGiftBag();
+}
+
+}  // namespace NetworkHelper

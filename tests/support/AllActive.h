@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/SceneWorld.h"
+
+// The components of a kind on all active objects, in the scene and among those that are kept across scenes.
+template <class T>
+std::vector<T*> AllActive() {
+  std::vector<T*> all;
+  for (const engine::Scene* scene : {&engine::SceneWorld::The().Active, &engine::SceneWorld::The().Kept}) {
+    for (engine::SceneObject* root : scene->Roots()) {
+      for (T* one : root->GetComponentsInChildren<T>()) all.push_back(one);
+    }
+  }
+  return all;
+}
