@@ -2,6 +2,7 @@
 
 #include "engine/platform/Log.h"
 #include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/data/social/CarePetNeederListData.h"
 #include "game/data/social/FollowerListData.h"
 #include "game/data/social/FriendListData.h"
@@ -13,7 +14,9 @@
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
 #include "game/foundation/containers/DictionaryExtensions.h"
+#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/views/floating/FloatingNotices.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/Friend.h"
@@ -59,13 +62,12 @@ static void RefreshSocialInfos(const Kivra::FriendPaper& paper) {
 }
 
 // Whether the owner of the town that the player visits is a friend.
-static void RefreshTownRelation(const Kivra::FriendPaper& paper) {
+static void RefreshTownRelation() {
   if (!Data().Town || !Data().Resident || Data().IsInMyTown()) return;
   auto& relation = Data().Town->AvatarRelation;
-  auto isOwner = [](auto& item) { return item->AvatarId() == Data().Resident->ID; };
-  auto owner = std::find_if(paper.ItemList().begin(), paper.ItemList().end(), isOwner);
+  auto owner = Data().Friend->FindFriend(Data().Resident->ID);  // on any page
   int withoutFriend = static_cast<int>(relation.Value()) & ~static_cast<int>(Kivra::AvatarRelation::Friend);
-  auto now = owner != paper.ItemList().end() ? (*owner)->Relation() : Kivra::AvatarRelation(withoutFriend);
+  auto now = owner ? owner->Relation() : Kivra::AvatarRelation(withoutFriend);
   if (relation.Value() == now) return;
   relation = now;
   if (auto* hud = WidgetManager::Instance().Get<MainHUDWidget>("Main HUD Widget")) hud->SetDirtyView();
@@ -75,7 +77,7 @@ engine::Routine Jobs::ApplyFriendList(std::shared_ptr<Kivra::FriendPaper> friend
   if (!friendPaper) co_return;
   Data().Friend->AddPaper(friendPaper);
   RefreshSocialInfos(*friendPaper);
-  RefreshTownRelation(*friendPaper);
+  RefreshTownRelation();
   ShowPage();
 }
 
@@ -104,17 +106,62 @@ engine::Routine Jobs::ApplyCareHelpNeeder(std::shared_ptr<Kivra::FriendNeedHelpP
   co_return;
 }
 
-engine::Routine Jobs::ApplyFriendChanges(Changes<Kivra::FriendChangeBase>, std::int64_t, std::string) {
-  engine::Pending("Jobs.ApplyFriendChanges");
+static void WelcomeFollower(const std::shared_ptr<Kivra::FriendPaperItem>& follower) {
+  Data().Follower->AddTempFollower(follower);
+  auto& widgets = WidgetManager::Instance();
+  if (UIManager::Instance().GetCurrentState() != UIState::Normal || widgets.IsActive("Floating Follower")) return;
+  if (auto* notice = widgets.Show<FloatingFollower>("Floating Follower"))
+    notice->PlayWithMsg(follower->Nickname(), follower->AvatarId());
+}
+
+engine::Routine Jobs::ApplyFriendChanges(Changes<Kivra::FriendChangeBase> changes, std::int64_t friendId, std::string) {
+  for (const auto& change : changes) {
+    if (const auto& add = change->FriendChangeAdd()) {
+      Data().MyAvatar->GameFriendCount = add->GameFriendCount();
+      const auto& item = add->NewFriendPaperItem();
+      if (item) Data().Friend->AddFriend(item);
+      if (item && friendId != 0) Data().UpdateSocialRelation(friendId, true, 0, 0, item->Relation());
+    } else if (const auto& remove = change->FriendChangeRemove()) {
+      Data().MyAvatar->GameFriendCount = remove->GameFriendCount();
+      if (friendId == 0) continue;
+      Data().Friend->RemoveFriend(friendId);
+      Data().UpdateSocialRelation(friendId, false, 0, 0, Kivra::AvatarRelation::None);
+    } else if (const auto& follower = change->FriendChangeNewFollower(); follower && follower->FollowerPaperItem()) {
+      WelcomeFollower(follower->FollowerPaperItem());
+    }
+  }
+  if (Data().Resident && Data().Resident->ID == friendId) MainHUDWidget::SetDirtyView();
   co_return;
 }
 
-engine::Routine Jobs::ApplyBlockAvatarChange(Changes<Kivra::BlockAvatarChangeBase>) {
-  engine::Pending("Jobs.ApplyBlockAvatarChange");
+engine::Routine Jobs::ApplyBlockAvatarChange(Changes<Kivra::BlockAvatarChangeBase> changes) {
+  auto& blocked = Data().BlockedAvatars;
+  for (const auto& change : changes) {
+    if (const auto& add = change->BlockAvatarChangeAdd()) {
+      blocked.push_back(add->AddedBlockAvatarId());
+    } else if (const auto& remove = change->BlockAvatarChangeRemove()) {
+      std::erase(blocked, remove->RemovedBlockAvatarId());
+    }
+  }
   co_return;
 }
 
-engine::Routine Jobs::ApplyAvatarSocialInfo(std::int64_t, std::shared_ptr<Kivra::AvatarPreview>) {
-  engine::Pending("Jobs.ApplyAvatarSocialInfo");
-  co_return;
+engine::Routine Jobs::ApplyAvatarSocialInfo(std::int64_t avatarId, std::shared_ptr<Kivra::AvatarPreview> preview) {
+  if (!preview) co_return;
+  auto info = Data().SocialInfos[avatarId] = std::make_shared<SocialData>();
+  info->AvatarId = avatarId;
+  info->AvatarInfo = preview;
+  info->CacheExpireAt = SocialData::NextExpiry();
+  info->associationId = preview->AssociationId();
+  info->associationName = preview->AssociationName();
+  info->associationIcon = preview->SignIcon();
+  info->associationSign = preview->Sign();
+  if (auto item = Data().Friend->FindFriend(avatarId)) {
+    item->SetRelation(preview->Relation());
+    item->SetLevelPoint(preview->LevelPoint());
+    item->SetNickname(preview->Nickname());
+  }
+  if (WidgetManager::Instance().Find(avatarId == Data().MyAvatarID ? "MySocialInfoWidget" : "SocialInfo Widget")) {
+    engine::Pending("SocialInfoWidget.FetchData");
+  }
 }

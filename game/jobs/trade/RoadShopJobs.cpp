@@ -65,6 +65,13 @@ engine::Routine ApplyMyRoadShopCanAdAt(engine::DateTime canAdvertAt) {
   co_return;
 }
 
+engine::Routine ApplyMyRoadShopAdState(std::int16_t slotNo, Kivra::RoadShopItemAdvertState adState) {
+  auto& items = Ensure(DataManager::Instance().Town->RoadShop).RoadShopItemList();
+  if (auto item = FindBy(items, &Kivra::RoadShopItem::SlotNo, slotNo)) item->SetAdvertState(adState);
+  RefreshRoadShopScreen();
+  co_return;
+}
+
 engine::Routine ApplyRoadShopAdItems(std::shared_ptr<Kivra::RoadShopAdvertPaper> advertPaper) {
   DataManager::Instance().RoadShopAdvert->PaperItems = advertPaper;
   if (WidgetManager::Instance().Find("AdPaper Widget")) engine::Pending("AdPaperWidget.StartAdPaperWidget");

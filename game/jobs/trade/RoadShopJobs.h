@@ -9,6 +9,7 @@ namespace Jobs {
 engine::Routine ApplyRoadShopChange(Changes<Kivra::RoadShopChangeBase> changes);
 engine::Routine ApplyNpcRoadShopChange(Changes<Kivra::NpcTownRoadShopChangeBase> changes);
 engine::Routine ApplyMyRoadShopCanAdAt(engine::DateTime canAdvertAt);
+engine::Routine ApplyMyRoadShopAdState(std::int16_t slotNo, Kivra::RoadShopItemAdvertState adState);
 engine::Routine ApplyRoadShopAdItems(std::shared_ptr<Kivra::RoadShopAdvertPaper> advertPaper);
 
 }  // namespace Jobs

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// Friends, followers and invitations. (The beginning of it.)
+// The lists of friends and followers, page by page.
 namespace NetworkHelper {
 
 // Ask for a page of the player's friends, of those who follow or have helped the player, and of friends whose orders,

@@ -27,6 +27,7 @@
 #include "game/services/log/EventLogManager.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/tutorial/T_IndividualRanking.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/effects/SelectVFX.h"
 #include "schema/wire/Tutorial.h"
@@ -148,6 +149,7 @@ bool UIManager::IsBasicState() const { return kBasic.Has(GetCurrentState()); }
 
 void UIManager::ChangeToGUIView(std::string_view widgetID, GUIViewOption options, const Initializer& initializer) {
   if (widgetID == _currentViewWidgetID) return;
+  if (!WidgetManager::Instance().Find(widgetID) && !IsWidgetBuilt(widgetID)) return;
   _beforeViewWidgetID = std::exchange(_currentViewWidgetID, std::string(widgetID));
   ChangeState(std::make_shared<UIStateGUIView>(_currentViewWidgetID, options, initializer));
 }

@@ -1,0 +1,243 @@
+#include "game/net/requests/RoadShopRequests.h"
+
+#include "game/data/DataManager.h"
+#include "game/data/town/ResidentData.h"
+#include "game/data/town/TownData.h"
+#include "game/jobs/trade/RoadShopJobs.h"
+#include "game/net/requests/RequestFrame.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/world/ground/RoadShop.h"
+#include "schema/design/Stuff.h"
+#include "schema/wire/NpcTown.h"
+#include "schema/wire/RoadShop.h"
+
+namespace NetworkHelper {
+namespace {
+
+using ShopResult = Kivra::RoadShopResult;
+
+Core::Action<> TellOfFullStorage(Kivra::Blueprint::StuffType stuffType) {
+  return [stuffType] { JobHelper::Push([stuffType] { UIManager::Instance().StorageFull(stuffType); }); };
+}
+
+// Too little money is left to the screen.
+Outcome BuyersOutcome(Kivra::Blueprint::StuffType stuffType) {
+  return Outcome()
+      .Catch(ShopResult::OverflowStuff, TellOfFullStorage(stuffType))
+      .Catch(ShopResult::UnderflowCrystal)
+      .WarnTwice();
+}
+
+}  // namespace
+
+Context SendRoadShopItemSell(std::int16_t slotNo, std::int32_t stuffRefID, std::int32_t priceCoin, std::int16_t count,
+                             Kivra::RoadShopItemAdvertState adState) {
+  auto request = New<Kivra::RoadShopItemSellReq>();
+  request->SetSlotNo(slotNo);
+  request->SetStuffItemRef(stuffRefID);
+  request->SetPrice(priceCoin);
+  request->SetCount(count);
+  request->SetAdvertState(adState);
+  return Ask<Kivra::RoadShopItemSellAck>(request, [=](auto& ack) {
+    JobHelper::Push(Jobs::ApplyMyRoadShopCanAdAt(ack.CanAdvertAt()));
+    Apply(ack.RoadShopChangeList());
+    auto assets = ApplyAssets(AssetsOf(ack));
+    auto quests = ApplyNonAssets(NonAssetsOf(ack));
+    Log(&EventLogManager::OnRoadShopItemSell, priceCoin, slotNo, {assets, quests});
+  });
+}
+
+void SendRoadShopItemSellTrade(std::int16_t slotNo, std::int32_t stuffRefID, std::int16_t count, std::int64_t traderId,
+                               std::int32_t tradeItemRef, std::int16_t tradeItemCount, std::int32_t ticketRefID,
+                               std::string nickname) {
+  auto request = New<Kivra::RoadShopItemTradeSellReq>();
+  request->SetSlotNo(slotNo);
+  request->SetStuffItemRef(stuffRefID);
+  request->SetCount(count);
+  request->SetTraderId(traderId);
+  request->SetTradeItemRef(tradeItemRef);
+  request->SetTradeItemCount(tradeItemCount);
+  request->SetCostTicketRef(ticketRefID);
+  Tell<Kivra::RoadShopItemTradeSellAck>(
+      request,
+      [=](auto& ack) {
+        auto assets = ApplyAssets(AssetsOf(ack));
+        auto quests = ApplyNonAssets(NonAssetsOf(ack));
+        Apply(ack.RoadShopChangeList());
+        JobHelper::Push([=] {
+          WidgetManager::Instance().AlertWithString(AlertMessageType::Info,
+                                                    StringUtil::GetUIString("Trade_RegistSuccess", nickname));
+        });
+        Log(&EventLogManager::OnRoadShopItemTradeSell, traderId, tradeItemRef, tradeItemCount, slotNo,
+            {assets, quests});
+      },
+      Outcome().Catch(ShopResult::BadTraderId,
+                      [] { Alert("RoadShop_Alert_LeaveVisitor", AlertMessageType::Prohibition); }));
+}
+
+Context SendRoadShopItemBuy(std::int16_t slotNo, engine::Vector2 position, Kivra::Blueprint::StuffType stuffType) {
+  auto request = New<Kivra::RoadShopItemBuyReq>();
+  request->SetSlotNo(slotNo);
+  std::int64_t owner = DataManager::Instance().Resident->ID;
+  return Ask<Kivra::RoadShopItemBuyAck>(
+             request,
+             [=](auto& ack) {
+               Apply(ack.RoadShopChangeList());
+               auto assets = Acquire(AssetsOf(ack), position);
+               auto quests = ApplyNonAssets(NonAssetsOf(ack));
+               Log(&EventLogManager::OnRoadShopItemBuy, owner, {assets, quests});
+             },
+             BuyersOutcome(stuffType))
+      ->NoAutoWarning();
+}
+
+Context SendRoadShopItemTradeBuy(std::int16_t slotNo, engine::Vector2 position, Kivra::Blueprint::StuffType stuffType) {
+  auto request = New<Kivra::RoadShopItemTradeBuyReq>();
+  request->SetSlotNo(slotNo);
+  std::int64_t owner = DataManager::Instance().Resident->ID;
+  return Ask<Kivra::RoadShopItemTradeBuyAck>(
+             request,
+             [=](auto& ack) {
+               Apply(ack.RoadShopChangeList());
+               auto assets = Acquire(AssetsOf(ack), position);
+               auto quests = ApplyNonAssets(NonAssetsOf(ack));
+               Log(&EventLogManager::OnRoadShopItemTradeBuy, owner, {assets, quests});
+             },
+             BuyersOutcome(stuffType))
+      ->NoAutoWarning();
+}
+
+Context SendNpcRoadShopItemBuy(std::int16_t slotNo, engine::Vector2 position, Kivra::Blueprint::StuffType stuffType) {
+  auto request = New<Kivra::NpcTownRoadShopItemBuyReq>();
+  request->SetSlotNo(slotNo);
+  using Result = Kivra::NpcTownRoadShopResult;
+  Outcome outcome =
+      Outcome()
+          .Catch(Result::OverflowStuff, TellOfFullStorage(stuffType))
+          .Catch(Result::UnderflowMoney)
+          .Catch(Result::OverflowClothBag, [] { Alert("Alert_OverflowClothBag", AlertMessageType::Prohibition); })
+          .WarnTwice();
+  return Ask<Kivra::NpcTownRoadShopItemBuyAck>(
+             request,
+             [=](auto& ack) {
+               Apply(ack.NpcTownRoadShopChangeList(), ack.MoneyAchieveEventChangeList());
+               Log(&EventLogManager::OnNpcTownRoadShopItemBuy, slotNo, Acquire(AssetsOf(ack), position));
+             },
+             outcome)
+      ->NoAutoWarning();
+}
+
+void SendRoadShopCapacityIncrease(Core::Action<> underflowCrystalHandler) {
+  auto request = New<Kivra::RoadShopCapacityIncreaseReq>();
+  Tell<Kivra::RoadShopCapacityIncreaseAck>(
+      request,
+      [](auto& ack) {
+        Apply(ack.RoadShopChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
+        JobHelper::Push([money = ack.MoneyChangeList()] {
+          auto shop = DataManager::Instance().Town->RoadShop;
+          EventLogManager::Instance().OnRoadShopCapacityIncrease(shop ? shop->Capacity() : 0, money);
+        });
+      },
+      Outcome().Catch(ShopResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); }));
+}
+
+void SendRoadShopItemRemove(std::int16_t slotNo, GOAction<>::Pointer underflowCrystalHandler) {
+  auto request = New<Kivra::RoadShopItemRemoveReq>();
+  request->SetSlotNo(slotNo);
+  Tell<Kivra::RoadShopItemRemoveAck>(
+      request,
+      [=](auto& ack) {
+        Apply(ack.RoadShopChangeList(), ack.MoneyAchieveEventChangeList());
+        Log(&EventLogManager::OnRoadShopItemRemove, slotNo, Acquire(AssetsOf(ack)));
+      },
+      Outcome().Catch(ShopResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); }));
+}
+
+void SendRoadShopItemTradeRemove(std::int16_t slotNo, std::int32_t ticketRefID,
+                                 GOAction<>::Pointer underflowCrystalHandler) {
+  auto request = New<Kivra::RoadShopItemTradeRemoveReq>();
+  request->SetSlotNo(slotNo);
+  request->SetCostTicketRef(ticketRefID);
+  Tell<Kivra::RoadShopItemTradeRemoveAck>(
+      request,
+      [=](auto& ack) {
+        Apply(ack.RoadShopChangeList());
+        Log(&EventLogManager::OnRoadShopItemTradeRemove, slotNo, Acquire(AssetsOf(ack)));
+      },
+      Outcome().Catch(ShopResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); }));
+}
+
+Context SendRoadShopItemIncomeCollect(std::int16_t slotNo, std::int32_t stuffRefID, std::int32_t count,
+                                      std::int32_t price, std::int64_t buyerID, engine::Vector2 position) {
+  auto request = New<Kivra::RoadShopItemIncomeCollectReq>();
+  request->SetSlotNo(slotNo);
+  return Ask<Kivra::RoadShopItemIncomeCollectAck>(request, [=](auto& ack) {
+    Apply(ack.RoadShopChangeList(), ack.AchievementChangeList());
+    auto assets = Acquire(AssetsOf(ack), position);
+    ApplyNonAssets(NonAssetsOf(ack));
+    Log(&EventLogManager::OnRoadShopItemIncomeCollect, stuffRefID, count, price, slotNo, buyerID, assets);
+  });
+}
+
+Context SendRoadShopItemTradeCollect(std::int16_t slotNo, std::int64_t traderID, engine::Vector2 position) {
+  auto request = New<Kivra::RoadShopItemTradeCollectReq>();
+  request->SetSlotNo(slotNo);
+  return Ask<Kivra::RoadShopItemTradeCollectAck>(request, [=](auto& ack) {
+    Apply(ack.RoadShopChangeList());
+    auto assets = Acquire(AssetsOf(ack), position);
+    ApplyNonAssets(NonAssetsOf(ack));
+    Log(&EventLogManager::OnRoadShopItemTradeCollect, slotNo, traderID, assets);
+  });
+}
+
+Context SendRoadShopItemAdvert(std::int16_t slotNo) {
+  auto request = New<Kivra::RoadShopItemAdvertReq>();
+  request->SetSlotNo(slotNo);
+  return Ask<Kivra::RoadShopItemAdvertAck>(request, [=](auto& ack) {
+    JobHelper::Push(Jobs::ApplyMyRoadShopCanAdAt(ack.CanAdvertAt()));
+    JobHelper::Push(Jobs::ApplyMyRoadShopAdState(slotNo, ack.AdvertState()));
+  });
+}
+
+Context SendRoadShopAdvertCoolTimeSkip() {
+  auto request = New<Kivra::RoadShopAdvertCoolTimeSkipReq>();
+  return Ask<Kivra::RoadShopAdvertCoolTimeSkipAck>(request, [](auto& ack) {
+    JobHelper::Push(Jobs::ApplyMyRoadShopCanAdAt(ack.CanAdvertAt()));
+    Apply(ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
+    LogMoney(EventSources::RoadShopAdvertCoolTimeSkip, ack.MoneyChangeList());
+  });
+}
+
+Context SendRoadShopAdvertPaper() {
+  auto request = New<Kivra::RoadShopAdvertPaperReq>();
+  return Ask<Kivra::RoadShopAdvertPaperAck>(
+      request, [](auto& ack) { JobHelper::PushIf(ack.AdvertPaper(), Jobs::ApplyRoadShopAdItems(ack.AdvertPaper())); });
+}
+
+Context SendRoadShopAdvertPaperNow(std::int32_t costCrystal) {
+  auto request = New<Kivra::RoadShopAdvertPaperNowReq>();
+  request->SetCostCrystal(costCrystal);
+  return Ask<Kivra::RoadShopAdvertPaperNowAck>(request, [](auto& ack) {
+    Apply(ack.MoneyAchieveEventChangeList());
+    ApplyAssets(AssetsOf(ack));
+    JobHelper::PushIf(ack.AdvertPaper(), Jobs::ApplyRoadShopAdItems(ack.AdvertPaper()));
+    LogMoney(EventSources::RoadShopAdvertPaperNow, ack.MoneyChangeList());
+  });
+}
+
+void SendRoadShopNoticeModify(std::string message, Core::Action<Kivra::RoadShopResult> ackHandler) {
+  auto request = New<Kivra::RoadShopNoticeModifyReq>();
+  request->SetNotice(message);
+  WithAnswer<Kivra::RoadShopNoticeModifyAck>(SendToTS(request), [=](auto& ack) {
+    if (ack->Result() == ShopResult::Success) {
+      Apply(ack->RoadShopChangeList());
+      Log(&EventLogManager::OnRoadShopNoticeModify, message);
+    } else {
+      Warn(ResultName(ack->Result()), ack);
+    }
+    Follow(ackHandler, ack->Result());
+  });
+}
+
+}  // namespace NetworkHelper

@@ -1,0 +1,90 @@
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/net/requests/BattleTicketRequests.h"
+#include "game/net/requests/EventRequests.h"
+#include "game/net/requests/GiftBagRequests.h"
+#include "game/net/requests/RouletteRequests.h"
+#include "game/net/requests/ShopRequests.h"
+#include "schema/wire/AvatarBag.h"
+#include "schema/wire/Gacha.h"
+#include "schema/wire/GoalEvent.h"
+#include "schema/wire/ItemEvent.h"
+#include "schema/wire/Money.h"
+#include "tests/support/game/RequestTest.h"
+
+namespace trade {
+namespace {
+
+using namespace NetworkHelper;
+using TradeRequests = RequestTest;
+
+TEST_F(TradeRequests, CoinsThatAreBoughtCallBackOnceWhateverTheResult) {
+  auto action = [this](const char* text) { return GOAction<>::New(nullptr)->OnAlways(Note(text)); };
+  auto buy = [&] { SendCoinBuy(500, 5, action("done"), action("too poor")); };
+  Play({{"paid",
+         buy,
+         RecordOf<Kivra::CoinBuyNowReq>(R"({"Coin": 500, "CostCrystal": 5})"),
+         RecordOf<Kivra::CoinBuyNowAck>("{}"),
+         {"done"}},
+        {"refused",
+         buy,
+         {},
+         RecordOf<Kivra::CoinBuyNowAck>(R"({"Result": "UnderflowCrystal"})"),
+         {"too poor", "done"}}});
+}
+
+TEST_F(TradeRequests, WhatTheWheelWinsIsGivenWhenNobodyWaitsForIt) {
+  auto won = [] {
+    return RecordOf<Kivra::GachaNewPickAck>(R"({"SiloChangeList": [{"SiloItemChangeCount":
+        {"SiloItemRef": 5, "NewItemCount": 2, "DeltaItemCount": 2, "NewTypeCount": 2}}]})");
+  };
+  SendGachaPickRead(1000, 1, false, false, false, 0, [](auto, bool, auto&) {});
+  Answer(won());
+  EXPECT_EQ(me->Seed->TotalCount(), 0);
+  SendGachaPickRead(1000, 1, false, false, false, 0, {});
+  Answer(won());
+  EXPECT_EQ(me->Seed->FindItemByRefID(5), 2);
+}
+
+TEST_F(TradeRequests, AGiftBagOfANewEventIsBookedBesideTheOld) {
+  for (int event : {1, 2}) {
+    SendMonthGiftBag();
+    Answer(RecordOf<Kivra::MonthItemEventQueryAck>(fmt::format(
+        R"({{"MonthItemEventChangeList": [{{"MonthItemEventRef": {}, "SaleItemRef": 7, "BuyCount": 3}}]}})", event)));
+  }
+  ASSERT_EQ(me->AvatarMonthItemEventList.size(), 2u);
+  auto slot = me->AvatarMonthItemEventList[1]->SlotList().at(0);
+  EXPECT_EQ(slot->BuyCount(), 3);
+  SendMonthGiftBag();
+  Answer(RecordOf<Kivra::MonthItemEventQueryAck>("{}"));
+  EXPECT_EQ(slot->BuyCount(), 0);
+}
+
+TEST_F(TradeRequests, ASecondDrawWithinASecondIsNotSent) {
+  SendGetBattleTicketGachaReq(1);
+  SendGetBattleTicketGachaReq(1);
+  EXPECT_EQ(waiting.size(), 1u);
+  engine::Clock::Turn(1.1);
+  SendGetBattleTicketGachaReq(1);
+  EXPECT_EQ(waiting.size(), 2u);
+}
+
+TEST_F(TradeRequests, AnEventKeepsItsProgressUntilItIsRemoved) {
+  auto collect = [this](const char* changes) {
+    SendGoalItemEventRewardCollect(4, 1, {});
+    Answer(
+        RecordOf<Kivra::GoalItemEventRewardCollectAck>(fmt::format(R"({{"GoalItemEventChangeList": {}}})", changes)));
+  };
+  collect(R"([{"GoalItemEventChangeAdd": {"SaleItemRef": 4, "ActionValue": 9}},
+              {"GoalItemEventChangeReward": {"SaleItemRef": 4, "RewardStep": 1}},
+              {"GoalItemEventChangeAction": {"SaleItemRef": 5, "ActionValue": 1}}])");
+  ASSERT_EQ(me->AvatarGoalItemEventList.size(), 1u);
+  EXPECT_EQ(me->AvatarGoalItemEventList[0]->ActionValue(), 9);
+  EXPECT_EQ(me->AvatarGoalItemEventList[0]->RewardStep(), 1);
+  collect(R"([{"GoalItemEventChangeRemove": {"SaleItemRef": 4}}])");
+  EXPECT_TRUE(me->AvatarGoalItemEventList.empty());
+}
+
+}  // namespace
+}  // namespace trade
