@@ -1,28 +1,42 @@
 #pragma once
 
 #include "engine/math/Color.h"
-#include "engine/platform/Log.h"
 #include "game/foundation/ManagerBase.h"
+#include "game/foundation/containers/KVList.h"
+#include "game/foundation/grid/InstanceID.h"
 
 #include <memory>
 
 namespace engine {
 class SceneObject;
 }
-class InteriorData;
-struct InstanceID;
 
-// The room that the player is in. (The beginning of it.)
+class InteriorController;
+class InteriorData;
+
+// The room that the player is in.
 class InteriorManager final : public ManagerBase<InteriorManager> {
  public:
-  void Spawn(const std::shared_ptr<InteriorData>&) { engine::Pending("InteriorManager.Spawn"); }
-  // The model of a room that is loaded.
-  engine::SceneObject* FindObject(const InstanceID& /*interiorID*/) const {
-    engine::Pending("InteriorManager.Ctrls");
+  // Of the kind that the data is; nothing for a kind that has no room.
+  std::shared_ptr<InteriorController> Spawn(const std::shared_ptr<InteriorData>& data);
+  void Despawn(InstanceID instanceId);
+  void ClearAll();
+
+  template <class T>
+  std::shared_ptr<T> Find() const {
+    for (const auto& [id, controller] : Ctrls) {
+      if (auto found = std::dynamic_pointer_cast<T>(controller)) return found;
+    }
     return nullptr;
   }
-  void ApplyLuminance(float /*pointLightValue*/, float /*glowValue*/) {
-    engine::Pending("InteriorManager.ApplyLuminance");
-  }
-  void ApplyYardDiffuseColor(const engine::Color&) { engine::Pending("InteriorManager.ApplyYardDiffuseColor"); }
+  // The model of a room that is loaded, on whichever page of the town.
+  engine::SceneObject* FindObject(const InstanceID& interiorID) const;
+
+  void ApplyLuminance(float pointLightValue, float glowValue);
+  void ApplyYardDiffuseColor(const engine::Color& diffuseColor);
+
+  void UnloadIndoor() override { ClearAll(); }
+  void UnloadTown(bool) override { ClearAll(); }
+
+  KVList<InstanceID, std::shared_ptr<InteriorController>> Ctrls;
 };

@@ -1,0 +1,151 @@
+#include "game/net/requests/AquariumRequests.h"
+
+#include "game/data/DataManager.h"
+#include "game/data/town/ResidentData.h"
+#include "game/data/town/TownData.h"
+#include "game/jobs/buildings/AquariumJobs.h"
+#include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
+#include "game/ui/screens/fishing/FishingMessageWidget.h"
+#include "game/world/buildings/AquariumController.h"
+#include "game/world/buildings/BuildingManager.h"
+#include "schema/design/Fish.h"
+#include "schema/wire/Aquarium.h"
+
+namespace NetworkHelper {
+namespace {
+
+void ApplyFishReward(const std::shared_ptr<Kivra::AquariumFishRewardInfo>& till) {
+  if (till) JobHelper::Push(Jobs::ApplyAquariumChangeFishReward(till));
+}
+
+void TellThatTankIsFull() {
+  JobHelper::Push([] {
+    if (!IsWidgetBuilt("Fishing Message Widget")) return;
+    UIManager::Instance().ChangeToGUIView<FishingMessageWidget>(
+        "Fishing Message Widget", GUIViewOption::Default,
+        [](FishingMessageWidget& view) { view.message = FishingMessageWidget::FishingMessage::AquariumFull; });
+  });
+}
+
+}  // namespace
+
+void SendAquariumAdd(std::int32_t aquariumRefID, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                     GOAction<>::Pointer ackHandler, std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
+  auto request = New<Kivra::AquariumAddReq>();
+  request->SetAquariumRef(aquariumRefID);
+  request->SetPos(std::move(pos));
+  request->SetDirection(dir);
+  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  request->SetMoneyPay(std::move(cost));
+  auto onSuccess = [](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    Apply(ack.AquariumChangeList());
+    Log(&EventLogManager::OnAquariumConstruct, ack.AquariumChangeList(), assets);
+  };
+  Tell<Kivra::AquariumAddAck>(request, onSuccess, Outcome().Then(ackHandler));
+}
+
+void SendAquariumMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir, GOAction<>::Pointer ackHandler) {
+  auto request = New<Kivra::AquariumMoveReq>();
+  request->SetPos(std::move(pos));
+  request->SetDirection(dir);
+  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  Tell<Kivra::AquariumMoveAck>(request, [](auto& ack) { Apply(ack.AquariumChangeList()); }, Outcome().Then(ackHandler));
+}
+
+Context SendAquariumUpgrade(std::int32_t aquariumRefID) {
+  auto request = New<Kivra::AquariumUpgradeReq>();
+  request->SetAquariumRef(aquariumRefID);
+  return Ask<Kivra::AquariumUpgradeAck>(request, [](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    Apply(ack.AquariumChangeList());
+    Log(&EventLogManager::OnAquariumConstruct, ack.AquariumChangeList(), assets);
+  });
+}
+
+void SendAquariumComplete(Core::Action<> ackHandler) {
+  auto onSuccess = [](auto& ack) {
+    Apply(ack.AquariumChangeList());
+    ApplyFishReward(ack.FishRewardInfo());
+  };
+  Tell<Kivra::AquariumCompleteAck>(New<Kivra::AquariumCompleteReq>(), onSuccess, Outcome().Then(ackHandler));
+}
+
+void SendAquariumCompleteNow(std::int32_t aquariumRefID, std::int32_t costCrystalSum, Core::Action<> ackHandler,
+                             Core::Action<> underflowCrystalHandler) {
+  auto request = New<Kivra::AquariumCompleteNowReq>();
+  request->SetCostCrystalSum(costCrystalSum);
+  auto onSuccess = [=](auto& ack) {
+    Apply(ack.AquariumChangeList());
+    ApplyFishReward(ack.FishRewardInfo());
+    Apply(ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
+    LogMoney(EventSources::AquariumCompleteNow, ack.MoneyChangeList(),
+             EventLog::WithData(EventKeys::AquariumRef, aquariumRefID));
+  };
+  Tell<Kivra::AquariumCompleteNowAck>(
+      request, onSuccess,
+      Outcome().Catch(Kivra::AquariumResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); }).Then(ackHandler));
+}
+
+void SendAquariumFishAdd(std::int32_t fishRefID, std::int16_t fishGrade, std::int32_t fishSize) {
+  auto request = New<Kivra::AquariumFishAddReq>();
+  request->SetFishRef(fishRefID);
+  request->SetFishGrade(fishGrade);
+  request->SetFishSize(fishSize);
+  auto onSuccess = [=](auto& ack) {
+    Apply(ack.AquariumChangeList(), ack.FishKeepnetChangeList());
+    ApplyFishReward(ack.FishRewardInfo());
+    Log(&EventLogManager::OnAquariumFishAdd, fishRefID, ApplyNonAssets(NonAssetsOf(ack)));
+  };
+  Tell<Kivra::AquariumFishAddAck>(request, onSuccess,
+                                  Outcome()
+                                      .Catch(Kivra::AquariumResult::OverflowRiverFishTank, TellThatTankIsFull)
+                                      .Catch(Kivra::AquariumResult::OverflowSeaFishTank, TellThatTankIsFull));
+}
+
+void SendAquariumFishSell(std::int32_t fishNo, std::int32_t fishRefID, GOAction<>::Pointer ackHandler) {
+  auto request = New<Kivra::AquariumFishRemoveReq>();
+  request->SetFishNo(fishNo);
+  Tell<Kivra::AquariumFishRemoveAck>(request, [=](auto& ack) {
+    Apply(ack.AquariumChangeList());
+    ApplyFishReward(ack.FishRewardInfo());
+    Follow(ackHandler);
+    Log(&EventLogManager::OnAquariumFishSell, fishRefID);
+  });
+}
+
+void SendAquariumFishRewardCollect(std::int32_t reward, engine::Ref<engine::SceneObject> target) {
+  auto aquarium = BuildingManager::Instance().FindAquarium();
+  if (!aquarium || !aquarium->Data->TryLock()) return;
+  auto request = New<Kivra::AquariumFishRewardCollectReq>();
+  request->SetReward(reward);
+  auto onSuccess = [target](auto& ack) {
+    ApplyFishReward(ack.FishRewardInfo());
+    target ? AcquireInField(AssetsOf(ack), target->Position(), 1) : Acquire(AssetsOf(ack));
+    Log(&EventLogManager::OnAquariumFishRewardCollect, ack.MoneyChangeList());
+  };
+  Tell<Kivra::AquariumFishRewardCollectAck>(request, onSuccess, Outcome().Releasing(Guard(aquarium->Data)));
+}
+
+void SendAquariumFishFeed(Kivra::Blueprint::FishHabitat habitat) {
+  const auto& resident = DataManager::Instance().Resident;
+  std::int64_t residentID = resident ? resident->ID : 0;
+  auto request = New<Kivra::AquariumFishFeedReq>();
+  request->SetHabitat(habitat);
+  Tell<Kivra::AquariumFishFeedAck>(request, [=](auto& ack) {
+    if (const auto& feed = ack.AquariumFishFeedInfo()) JobHelper::Push(Jobs::ApplyAquariumFishFeedChange(feed));
+    Apply(ack.AquariumChangeList());
+    Log(&EventLogManager::OnAquariumFishFeed, residentID, habitat == Kivra::Blueprint::FishHabitat::River ? 0 : 1,
+        Acquire(AssetsOf(ack)));
+  });
+}
+
+void SendAquariumFishFeedRewardCollect(Kivra::Blueprint::FishHabitat habitat) {
+  auto request = New<Kivra::AquariumFishFeedRewardCollectReq>();
+  request->SetHabitat(habitat);
+  Tell<Kivra::AquariumFishFeedRewardCollectAck>(request, [](auto& ack) { Apply(ack.AquariumChangeList()); });
+}
+
+}  // namespace NetworkHelper

@@ -1,0 +1,177 @@
+#include "game/net/requests/HouseRequests.h"
+
+#include "game/data/DataManager.h"
+#include "game/data/town/TownData.h"
+#include "game/net/requests/RequestFrame.h"
+#include "game/ui/screens/rooms/PlaceIndoorWidget.h"
+#include "game/world/rooms/FurnitureController.h"
+#include "schema/wire/House.h"
+#include "schema/wire/Interior.h"
+#include "schema/wire/Landmark.h"
+
+namespace NetworkHelper {
+namespace {
+
+template <class Request>
+std::shared_ptr<Request> NewForShownHouse() {
+  auto request = New<Request>();
+  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  return request;
+}
+
+template <class Request>
+std::shared_ptr<Request> NewForCovering(std::int32_t furnitureRef) {
+  auto request = NewForShownHouse<Request>();
+  request->SetFurnitureRef(furnitureRef);
+  return request;
+}
+
+template <class Ack, class Callback>
+void ChangeRoom(std::shared_ptr<Kivra::ReqBase> request, Callback ackHandler) {
+  WithAnswer<Ack>(SendToTS(std::move(request)), [ackHandler](const std::shared_ptr<Ack>& ack) {
+    if (ack->Result() != decltype(ack->Result())::Success) {
+      Follow(ackHandler);
+      return Warn(ResultName(ack->Result()), ack);
+    }
+    if constexpr (requires { ack->HouseChangeList(); }) {
+      if (!ack->FurnitureChangeList().empty()) ApplyAssets(AssetsOf(*ack));
+      Apply(ack->HouseChangeList());
+    } else if constexpr (requires { ack->LinoleumChangeList(); }) {
+      Apply(ack->LinoleumChangeList());
+    } else if constexpr (requires { ack->WallPaperChangeList(); }) {
+      Apply(ack->WallPaperChangeList());
+    } else {
+      Apply(ack->PartitionChangeList());
+    }
+    Follow(ackHandler);
+    WithWidget<PlaceIndoorWidget>("Place Indoor Widget", &PlaceIndoorWidget::ApplyFurnitureChanged);
+  });
+}
+
+}  // namespace
+
+void SendDecoItemAdd(std::int32_t itemRefId, std::shared_ptr<Kivra::GrPos3> pos, Kivra::Blueprint::Direction dir,
+                     GOAction<>::Pointer nextFun) {
+  auto request = NewForCovering<Kivra::DecoItemAddReq>(itemRefId);
+  request->SetPos(std::move(pos));
+  request->SetDirection(dir);
+  auto onSuccess = [](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
+    Apply(ack.DecoItemChangeList(), ack.HouseChangeList());
+    Log(&EventLogManager::OnDecoItemAdd, {assets, nonAssets});
+  };
+  Tell<Kivra::DecoItemAddAck>(request, onSuccess, Outcome().Then(nextFun));
+}
+
+void SendDecoItemMove(std::int64_t decoId, std::shared_ptr<Kivra::GrPos3> pos, Kivra::Blueprint::Direction dir,
+                      std::weak_ptr<FurnitureController> ctrl) {
+  auto request = NewForShownHouse<Kivra::DecoItemMoveReq>();
+  request->SetDecoItemNo(static_cast<std::int32_t>(decoId));
+  request->SetPos(std::move(pos));
+  request->SetDirection(dir);
+  WithAnswer<Kivra::DecoItemMoveAck>(SendToTS(request), [ctrl](const auto& ack) {
+    if (ack->Result() == Kivra::DecoItemResult::Success) return Apply(ack->DecoItemChangeList());
+    JobHelper::Push([ctrl] {
+      if (auto piece = ctrl.lock()) piece->RemoveIndoorPlaceGrid();
+    });
+    Warn(ResultName(ack->Result()), ack);
+  });
+}
+
+void SendDecoItemRemove(std::int64_t decoId, Core::Action<> nextFun) {
+  auto request = NewForShownHouse<Kivra::DecoItemRemoveReq>();
+  request->SetDecoItemNo(static_cast<std::int32_t>(decoId));
+  auto onSuccess = [](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    Apply(ack.DecoItemChangeList(), ack.HouseChangeList());
+    Log(&EventLogManager::OnDecoItemRemove, assets);
+  };
+  Tell<Kivra::DecoItemRemoveAck>(request, onSuccess, Outcome().Then(nextFun));
+}
+
+void SendLinoleumReplace(std::vector<std::shared_ptr<Kivra::Linoleum>> linoleumList, GOAction<>::Pointer ackHandler) {
+  auto request = NewForShownHouse<Kivra::LinoleumReplaceReq>();
+  request->SetLinoleumList(std::move(linoleumList));
+  ChangeRoom<Kivra::LinoleumReplaceAck>(request, ackHandler);
+}
+
+void SendWallpaperReplace(std::vector<std::shared_ptr<Kivra::WallPaper>> wallPaperList, GOAction<>::Pointer ackHandler) {
+  auto request = NewForShownHouse<Kivra::WallPaperReplaceReq>();
+  for (const auto& wallpaper : wallPaperList) {
+    if (wallpaper->TownRef() == 0) wallpaper->SetTownRef(request->TownRef());
+  }
+  request->SetWallPaperList(std::move(wallPaperList));
+  ChangeRoom<Kivra::WallPaperReplaceAck>(request, ackHandler);
+}
+
+void SendPartitionReplace(std::vector<std::shared_ptr<Kivra::Partition>> partitionList, GOAction<>::Pointer ackHandler) {
+  auto request = NewForShownHouse<Kivra::PartitionReplaceReq>();
+  request->SetPartitionList(std::move(partitionList));
+  ChangeRoom<Kivra::PartitionReplaceAck>(request, ackHandler);
+}
+
+void SendLinoleumAddAll(std::int32_t linoleumRef, Core::Action<> ackHandler) {
+  ChangeRoom<Kivra::LinoleumAddAllAck>(NewForCovering<Kivra::LinoleumAddAllReq>(linoleumRef), ackHandler);
+}
+
+void SendWallPaperAddAll(std::int32_t wallpaperRef, Core::Action<> ackHandler) {
+  ChangeRoom<Kivra::WallPaperAddAllAck>(NewForCovering<Kivra::WallPaperAddAllReq>(wallpaperRef), ackHandler);
+}
+
+void SendLinoleumRemoveByRef(std::int32_t linoleumRef, Core::Action<> ackHandler) {
+  ChangeRoom<Kivra::LinoleumRemoveByRefAck>(NewForCovering<Kivra::LinoleumRemoveByRefReq>(linoleumRef), ackHandler);
+}
+
+void SendWallPaperRemoveByRef(std::int32_t wallpaperRef, Core::Action<> ackHandler) {
+  ChangeRoom<Kivra::WallPaperRemoveByRefAck>(NewForCovering<Kivra::WallPaperRemoveByRefReq>(wallpaperRef), ackHandler);
+}
+
+void SendPartitionRemoveByRef(std::int32_t partitionRef, Core::Action<> ackHandler) {
+  ChangeRoom<Kivra::PartitionRemoveByRefAck>(NewForCovering<Kivra::PartitionRemoveByRefReq>(partitionRef), ackHandler);
+}
+
+void SendHouseInteriorRemoveAll(Core::Action<> ackHandler) {
+  ChangeRoom<Kivra::HouseInteriorRemoveAllAck>(New<Kivra::HouseInteriorRemoveAllReq>(), ackHandler);
+}
+
+void SendHouseMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir, GOAction<>::Pointer nextFun) {
+  auto request = NewForShownHouse<Kivra::HouseMoveReq>();
+  request->SetPos(std::move(pos));
+  request->SetDirection(dir);
+  Tell<Kivra::HouseMoveAck>(request, [](auto& ack) { Apply(ack.HouseChangeList()); }, Outcome().Then(nextFun));
+}
+
+Context SendHouseUpgrade(std::int32_t houseRefID) {
+  auto request = NewForShownHouse<Kivra::HouseUpgradeReq>();
+  request->SetHouseRef(houseRefID);
+  return Ask<Kivra::HouseUpgradeAck>(request, [=](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    Apply(ack.HouseChangeList(), ack.DecoItemChangeList(), ack.WallPaperChangeList(), ack.LinoleumChangeList(),
+          ack.PartitionChangeList());
+    Log(&EventLogManager::OnHouseConstruct, houseRefID, assets);
+  });
+}
+
+Context SendLandmarkMove(std::int32_t landmarkNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir) {
+  auto request = New<Kivra::LandmarkMoveReq>();
+  request->SetLandmarkNo(landmarkNo);
+  request->SetPos(std::move(pos));
+  request->SetDirection(dir);
+  return Ask<Kivra::LandmarkMoveAck>(request, [](auto& ack) { Apply(ack.LandmarkChangeList()); });
+}
+
+Context SendLandmarkUpgrade(std::int32_t landmarkNo) {
+  auto request = New<Kivra::LandmarkUpgradeReq>();
+  request->SetLandmarkNo(landmarkNo);
+  return Ask<Kivra::LandmarkUpgradeAck>(request, [](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    Apply(ack.LandmarkChangeList(), ack.LadderGameChangeList());
+    JobHelper::Push([assets] {
+      const auto& town = DataManager::Instance().Town;
+      if (town) EventLogManager::Instance().OnLandmarkConstruct(town->TownRefID, assets);
+    });
+  });
+}
+
+}  // namespace NetworkHelper

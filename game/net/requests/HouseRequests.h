@@ -1,0 +1,42 @@
+#pragma once
+
+#include "game/foundation/Action.h"
+#include "game/foundation/scene/GOAction.h"
+#include "game/net/requests/Context.h"
+#include "schema/design/Forward.h"
+#include "schema/wire/Forward.h"
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+class FurnitureController;
+
+// The house on the page that is shown, its room, and the landmark. Callbacks run after every result.
+namespace NetworkHelper {
+
+void SendDecoItemAdd(std::int32_t itemRefId, std::shared_ptr<Kivra::GrPos3> pos, Kivra::Blueprint::Direction dir,
+                     GOAction<>::Pointer nextFun);
+// When the move is refused, the piece gives up the cells that it has taken.
+void SendDecoItemMove(std::int64_t decoId, std::shared_ptr<Kivra::GrPos3> pos, Kivra::Blueprint::Direction dir,
+                      std::weak_ptr<FurnitureController> ctrl);
+void SendDecoItemRemove(std::int64_t decoId, Core::Action<> nextFun);
+
+// Coverings and partitions: some slots, all of them, or all that have one design.
+void SendLinoleumReplace(std::vector<std::shared_ptr<Kivra::Linoleum>> linoleumList, GOAction<>::Pointer ackHandler);
+void SendWallpaperReplace(std::vector<std::shared_ptr<Kivra::WallPaper>> wallPaperList, GOAction<>::Pointer ackHandler);
+void SendPartitionReplace(std::vector<std::shared_ptr<Kivra::Partition>> partitionList, GOAction<>::Pointer ackHandler);
+void SendLinoleumAddAll(std::int32_t linoleumRef, Core::Action<> ackHandler);
+void SendWallPaperAddAll(std::int32_t wallpaperRef, Core::Action<> ackHandler);
+void SendLinoleumRemoveByRef(std::int32_t linoleumRef, Core::Action<> ackHandler);
+void SendWallPaperRemoveByRef(std::int32_t wallpaperRef, Core::Action<> ackHandler);
+void SendPartitionRemoveByRef(std::int32_t partitionRef, Core::Action<> ackHandler);
+void SendHouseInteriorRemoveAll(Core::Action<> ackHandler);
+
+void SendHouseMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir, GOAction<>::Pointer nextFun);
+Context SendHouseUpgrade(std::int32_t houseRefID);
+
+Context SendLandmarkMove(std::int32_t landmarkNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir);
+Context SendLandmarkUpgrade(std::int32_t landmarkNo);
+
+}  // namespace NetworkHelper

@@ -1,0 +1,84 @@
+#include "game/net/requests/ShopBuildingRequests.h"
+
+#include "game/characters/AvatarManager.h"
+#include "game/characters/PlayerCharacter.h"
+#include "game/data/DataManager.h"
+#include "game/data/town/ResidentData.h"
+#include "game/net/requests/RequestFrame.h"
+#include "schema/wire/Shop.h"
+
+namespace NetworkHelper {
+
+void SendShopMove(std::int32_t shopNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir) {
+  auto request = New<Kivra::ShopMoveReq>();
+  request->SetShopNo(shopNo);
+  request->SetPos(std::move(pos));
+  request->SetDirection(dir);
+  Tell<Kivra::ShopMoveAck>(request, [](auto& ack) { Apply(ack.ShopChangeList()); });
+}
+
+Context SendShopUpgrade(std::int32_t buildingNo) {
+  auto request = New<Kivra::ShopUpgradeReq>();
+  request->SetShopNo(buildingNo);
+  return Ask<Kivra::ShopUpgradeAck>(request, [](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    Apply(ack.ShopChangeList());
+    Log(&EventLogManager::OnShopConstruct, ack.ShopChangeList(), assets);
+  });
+}
+
+void SendShopItemUpdate(std::int32_t buildingNo) {
+  auto request = New<Kivra::ShopItemUpdateReq>();
+  request->SetShopNo(buildingNo);
+  Tell<Kivra::ShopItemUpdateAck>(
+      request, [](auto& ack) { Apply(ack.ShopChangeList()); }, Outcome().Catch(Kivra::ShopResult::BadShopSchedule));
+}
+
+void SendShopItemUpdateNow(std::int32_t buildingNo, std::int32_t costCrystal, Core::Action<> underflowCrystalHandler) {
+  auto request = New<Kivra::ShopItemUpdateNowReq>();
+  request->SetShopNo(buildingNo);
+  request->SetCostCrystal(costCrystal);
+  auto onSuccess = [=](auto& ack) {
+    Apply(ack.ShopChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
+    Log(&EventLogManager::OnShopItemUpdateNow, buildingNo, ack.MoneyChangeList());
+  };
+  Tell<Kivra::ShopItemUpdateNowAck>(
+      request, onSuccess, Outcome().Catch(Kivra::ShopResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); }));
+}
+
+Context SendShopItemBuy(std::int32_t buildingNo, std::int32_t slotNo, std::int32_t itemRef) {
+  const auto& resident = DataManager::Instance().Resident;
+  std::int64_t residentID = resident ? resident->ID : 0;
+  auto request = New<Kivra::ShopItemBuyReq>();
+  request->SetShopNo(buildingNo);
+  request->SetSlotNo(slotNo);
+  request->SetItemRef(itemRef);
+  Context context = WithResult<Kivra::ShopItemBuyAck>(SendToTS(request), [=](const auto& ack) {
+    if (ack->Result() == Kivra::ShopResult::OverflowBagItem) {
+      return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_OverflowClothBag");
+    }
+    if (ack->Result() != Kivra::ShopResult::Success) return Warn(ResultName(ack->Result()), ack);
+    Apply(ack->ShopChangeList());
+    const PlayerCharacter* buyer = AvatarManager::Instance().GetPlayerCharacter();
+    auto assets = AcquireInField(AssetsOf(*ack), buyer ? buyer->object->Position() : engine::Vector3(), 0);
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(*ack));
+    Apply(ack->MoneyAchieveEventChangeList());
+    Log(&EventLogManager::OnShopItemBuy, residentID, {assets, nonAssets});
+  });
+  return context->NoAutoWarning();
+}
+
+void SendShopItemRewardCollect(std::int32_t buildingNo, std::int32_t slotNo, engine::Vector3 position,
+                               Core::Action<> nextFun) {
+  auto request = New<Kivra::ShopItemRewardCollectReq>();
+  request->SetShopNo(buildingNo);
+  request->SetSlotNo(slotNo);
+  auto onSuccess = [=](auto& ack) {
+    AcquireInField(AssetsOf(ack), position, 0);
+    Apply(ack.ShopChangeList());
+    Log(&EventLogManager::OnShopItemRewardCollect, buildingNo, ack.MoneyChangeList());
+  };
+  Tell<Kivra::ShopItemRewardCollectAck>(request, onSuccess, Outcome().Then(nextFun));
+}
+
+}  // namespace NetworkHelper

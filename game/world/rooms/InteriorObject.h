@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/math/Color.h"
+#include "engine/platform/DateTime.h"
+#include "engine/routine/Routine.h"
+#include "game/world/objects/FieldObject.h"
+
+#include <cstdint>
+
+class HouseYard;
+
+// The model of the room that the player is in.
+class InteriorObject final : public FieldObject {
+ public:
+  void ApplyLuminance(float pointLightValue, float glowValue);
+  void ApplyYardDiffuseColor(const engine::Color& diffuseColor);
+
+  // For a shop: its clock counts down to that time, and then the server is asked for the next goods.
+  void SetShopItemStatus(engine::DateTime expireAt, std::int32_t buildingNo);
+  static void UpdateShopItemStatus(std::int32_t buildingNo);
+  // The sparkle with which they come.
+  void ChangeFxChange();
+
+  void Awake() override;
+
+  engine::Ref<HouseYard> yard;
+  engine::Ref<engine::SceneObject> FxChange;
+
+ private:
+  engine::Routine Sparkle();
+};
