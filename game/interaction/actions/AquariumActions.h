@@ -14,22 +14,35 @@ class AquariumToolActionSelect final : public UnbuiltAction<AquariumToolActionSe
   AquariumToolActionSelect() : UnbuiltAction(ActionButtonID::AquariumToolSelect, {IdentifierType::AquariumTool}) {}
 };
 
-class AquariumActionReward final : public UnbuiltAction<AquariumActionReward> {
+class AquariumActionReward final : public TargetActionBaseWithNew<AquariumActionReward> {
  public:
-  AquariumActionReward() : UnbuiltAction(ActionButtonID::AquariumReward, {IdentifierType::Aquarium}) {}
+  AquariumActionReward() : TargetActionBaseWithNew(ActionButtonID::AquariumReward) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
+
+ private:
+  std::int32_t rewardCoin = 0;
 };
 
-class AquariumActionEnter final : public UnbuiltAction<AquariumActionEnter> {
+class AquariumActionEnter final : public TargetActionBaseWithNew<AquariumActionEnter> {
  public:
-  AquariumActionEnter() : UnbuiltAction(ActionButtonID::BuildingEnter, {IdentifierType::Aquarium}) {}
+  AquariumActionEnter() : TargetActionBaseWithNew(ActionButtonID::BuildingEnter) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  bool GetClickable() const override;
+  void Run() override;
 };
 
-class AquariumActionUpgrade final : public UnbuiltAction<AquariumActionUpgrade> {
+class AquariumActionUpgrade final : public TargetActionBaseWithNew<AquariumActionUpgrade> {
  public:
-  AquariumActionUpgrade() : UnbuiltAction(ActionButtonID::BuildingUpgrade, {IdentifierType::Aquarium}) {}
+  AquariumActionUpgrade() : TargetActionBaseWithNew(ActionButtonID::BuildingUpgrade) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  bool GetClickable() const override;
+  void Run() override;
 };
 
-class AquariumActionSelect final : public UnbuiltAction<AquariumActionSelect> {
+class AquariumActionSelect final : public TargetActionBaseWithNew<AquariumActionSelect> {
  public:
-  AquariumActionSelect() : UnbuiltAction(ActionButtonID::AquariumSelect, {IdentifierType::Aquarium}) {}
+  AquariumActionSelect() : TargetActionBaseWithNew(ActionButtonID::AquariumSelect) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };

@@ -1,25 +1,33 @@
 #pragma once
 
-#include "game/interaction/actions/UnbuiltAction.h"
+#include "game/interaction/TargetActionBase.h"
 
-// What can be done with the beauty shop. (The beginning of it.)
+// What can be done with the beauty shop.
 
-class BeautyShopActionEnter final : public UnbuiltAction<BeautyShopActionEnter> {
+class BeautyShopActionEnter final : public TargetActionBaseWithNew<BeautyShopActionEnter> {
  public:
-  BeautyShopActionEnter() : UnbuiltAction(ActionButtonID::BuildingEnter, {IdentifierType::BeautyShop}) {}
+  BeautyShopActionEnter() : TargetActionBaseWithNew(ActionButtonID::BuildingEnter) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class BeautyShopActionUpgrade final : public UnbuiltAction<BeautyShopActionUpgrade> {
+class BeautyShopActionUpgrade final : public TargetActionBaseWithNew<BeautyShopActionUpgrade> {
  public:
-  BeautyShopActionUpgrade() : UnbuiltAction(ActionButtonID::BuildingUpgrade, {IdentifierType::BeautyShop}) {}
+  BeautyShopActionUpgrade() : TargetActionBaseWithNew(ActionButtonID::BuildingUpgrade) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class BeautyShopActionRepair final : public UnbuiltAction<BeautyShopActionRepair> {
+class BeautyShopActionRepair final : public TargetActionBaseWithNew<BeautyShopActionRepair> {
  public:
-  BeautyShopActionRepair() : UnbuiltAction(ActionButtonID::BuildingRepair, {IdentifierType::BeautyShop}) {}
+  BeautyShopActionRepair() : TargetActionBaseWithNew(ActionButtonID::BuildingRepair) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class BeautyShopActionSelect final : public UnbuiltAction<BeautyShopActionSelect> {
+class BeautyShopActionSelect final : public TargetActionBaseWithNew<BeautyShopActionSelect> {
  public:
-  BeautyShopActionSelect() : UnbuiltAction(ActionButtonID::BeautyShopSelect, {IdentifierType::BeautyShop}) {}
+  BeautyShopActionSelect() : TargetActionBaseWithNew(ActionButtonID::BeautyShopSelect) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };

@@ -1,13 +1,12 @@
 #pragma once
 
-#include "game/interaction/actions/UnbuiltAction.h"
+#include "game/interaction/TargetActionBase.h"
 
-// What can be done with furniture and ornaments. (The beginning of it.)
+// What can be done with furniture and ornaments.
 
-class FurnitureAndFieldDecoActionSelect final : public UnbuiltAction<FurnitureAndFieldDecoActionSelect> {
+class FurnitureAndFieldDecoActionSelect final : public TargetActionBaseWithNew<FurnitureAndFieldDecoActionSelect> {
  public:
-  FurnitureAndFieldDecoActionSelect()
-      : UnbuiltAction(ActionButtonID::FurnitureAndFieldDecoSelect,
-                      {IdentifierType::FieldDeco, IdentifierType::Furniture, IdentifierType::Mannequin,
-                       IdentifierType::Facility}) {}
+  FurnitureAndFieldDecoActionSelect() : TargetActionBaseWithNew(ActionButtonID::FurnitureAndFieldDecoSelect) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };

@@ -4,24 +4,35 @@
 
 // What can be done with the house of a town. (The beginning of it.)
 
-class HouseActionUpgrade final : public UnbuiltAction<HouseActionUpgrade> {
+class HouseActionUpgrade final : public TargetActionBaseWithNew<HouseActionUpgrade> {
  public:
-  HouseActionUpgrade() : UnbuiltAction(ActionButtonID::HouseUpgrade, {IdentifierType::House}) {}
+  HouseActionUpgrade() : TargetActionBaseWithNew(ActionButtonID::HouseUpgrade) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  bool GetClickable() const override;
+  void Run() override;
 };
 
-class HouseActionEnter final : public UnbuiltAction<HouseActionEnter> {
+class HouseActionEnter final : public TargetActionBaseWithNew<HouseActionEnter> {
  public:
-  HouseActionEnter() : UnbuiltAction(ActionButtonID::BuildingEnter, {IdentifierType::House}) {}
+  HouseActionEnter() : TargetActionBaseWithNew(ActionButtonID::BuildingEnter) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  bool GetClickable() const override { return true; }
+  void Run() override;
 };
 
-class HouseActionLandSkill final : public UnbuiltAction<HouseActionLandSkill> {
+class HouseActionLandSkill final : public TargetActionBaseWithNew<HouseActionLandSkill> {
  public:
-  HouseActionLandSkill() : UnbuiltAction(ActionButtonID::LandSkillSelect, {IdentifierType::House}) {}
+  HouseActionLandSkill() : TargetActionBaseWithNew(ActionButtonID::LandSkillSelect) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  bool GetClickable() const override { return true; }
+  void Run() override;
 };
 
-class HouseActionSelect final : public UnbuiltAction<HouseActionSelect> {
+class HouseActionSelect final : public TargetActionBaseWithNew<HouseActionSelect> {
  public:
-  HouseActionSelect() : UnbuiltAction(ActionButtonID::HouseSelect, {IdentifierType::House}) {}
+  HouseActionSelect() : TargetActionBaseWithNew(ActionButtonID::HouseSelect) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
 class LandSkillSelect final : public UnbuiltAction<LandSkillSelect> {

@@ -1,30 +1,40 @@
 #pragma once
 
-#include "game/interaction/actions/UnbuiltAction.h"
+#include "game/interaction/TargetActionBase.h"
 
-// What can be done with the shops of a town, and with what they display. (The beginning of it.)
+// What can be done with the shops of a town, and with what they display.
 
-class DisplayActionSelect final : public UnbuiltAction<DisplayActionSelect> {
+class DisplayActionSelect final : public TargetActionBaseWithNew<DisplayActionSelect> {
  public:
-  DisplayActionSelect() : UnbuiltAction(ActionButtonID::DisplaySelect, {IdentifierType::Display}) {}
+  DisplayActionSelect() : TargetActionBaseWithNew(ActionButtonID::DisplaySelect) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class ShopActionEnter final : public UnbuiltAction<ShopActionEnter> {
+class ShopActionEnter final : public TargetActionBaseWithNew<ShopActionEnter> {
  public:
-  ShopActionEnter() : UnbuiltAction(ActionButtonID::BuildingEnter, {IdentifierType::Shop}) {}
+  ShopActionEnter() : TargetActionBaseWithNew(ActionButtonID::BuildingEnter) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class ShopActionUpgrade final : public UnbuiltAction<ShopActionUpgrade> {
+class ShopActionUpgrade final : public TargetActionBaseWithNew<ShopActionUpgrade> {
  public:
-  ShopActionUpgrade() : UnbuiltAction(ActionButtonID::BuildingUpgrade, {IdentifierType::Shop}) {}
+  ShopActionUpgrade() : TargetActionBaseWithNew(ActionButtonID::BuildingUpgrade) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class ShopActionRepair final : public UnbuiltAction<ShopActionRepair> {
+class ShopActionRepair final : public TargetActionBaseWithNew<ShopActionRepair> {
  public:
-  ShopActionRepair() : UnbuiltAction(ActionButtonID::BuildingRepair, {IdentifierType::Shop}) {}
+  ShopActionRepair() : TargetActionBaseWithNew(ActionButtonID::BuildingRepair) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class ShopActionSelect final : public UnbuiltAction<ShopActionSelect> {
+class ShopActionSelect final : public TargetActionBaseWithNew<ShopActionSelect> {
  public:
-  ShopActionSelect() : UnbuiltAction(ActionButtonID::ShopSelect, {IdentifierType::Shop}) {}
+  ShopActionSelect() : TargetActionBaseWithNew(ActionButtonID::ShopSelect) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };

@@ -1,8 +1,4 @@
 #include "game/jobs/buildings/CraftShopJobs.h"
 
-#include "engine/platform/Log.h"
 
-engine::Routine Jobs::ApplyCraftShopChange(Changes<Kivra::CraftShopChangeBase>) {
-  engine::Pending("Jobs.ApplyCraftShopChange");
-  co_return;
-}
+engine::Routine Jobs::ApplyCraftShopChange(Changes<Kivra::CraftShopChangeBase>) { co_return; }

@@ -1,9 +1,10 @@
 #include "game/jobs/buildings/LandmarkJobs.h"
 
-#include "engine/platform/Log.h"
 #include "game/data/town/buildings/LandmarkData.h"
 #include "game/jobs/town/TownObjects.h"
 #include "schema/wire/Landmark.h"
+#include "game/jobs/buildings/BuildingChanges.h"
+#include "game/world/buildings/BuildingManager.h"
 
 void Jobs::SetLandmarkData(const std::vector<std::shared_ptr<Kivra::Landmark>>& landmarkList) {
   for (const auto& landmark : landmarkList) {
@@ -17,7 +18,29 @@ void Jobs::SetLandmarkData(const std::vector<std::shared_ptr<Kivra::Landmark>>& 
 
 void Jobs::ApplyLandmark() { TownObjects::SpawnBuildings<LandmarkData>(); }
 
-engine::Routine Jobs::ApplyLandmarkChange(std::vector<std::shared_ptr<Kivra::LandmarkChangeBase>>) {
-  engine::Pending("Jobs.ApplyLandmarkChange");
+engine::Routine Jobs::ApplyLandmarkChange(std::vector<std::shared_ptr<Kivra::LandmarkChangeBase>> changes) {
+  auto find = [](const auto& change) {
+    return BuildingChanges::Find<LandmarkData>(IdentifierType::Landmark, change->LandmarkNo());
+  };
+  for (const auto& change : changes) {
+    if (const auto& add = change->LandmarkChangeAdd()) {
+      if (add->Landmark()) SetLandmarkData({add->Landmark()});
+    } else if (const auto& move = change->LandmarkChangeMove()) {
+      if (auto landmark = find(move)) landmark->SetLocalGridPos(TownObjects::PlaceOf(*move), move->Direction());
+    } else if (const auto& state = change->LandmarkChangeState()) {
+      if (auto landmark = find(state)) landmark->SetLandmarkRefID(state->LandmarkRef());
+    }
+  }
+  // A new one comes with a new page, and is put up when that is shown.
+  for (const auto& change : changes) {
+    if (const auto& move = change->LandmarkChangeMove()) {
+      BuildingChanges::FollowMove(find(move));
+    } else if (const auto& state = change->LandmarkChangeState()) {
+      auto landmark = find(state);
+      if (!BuildingChanges::IsShown(landmark)) continue;
+      BuildingManager::Instance().Despawn(landmark->BuildingId);
+      TownObjects::SpawnBuilding(landmark);
+    }
+  }
   co_return;
 }

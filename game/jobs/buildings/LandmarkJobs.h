@@ -7,7 +7,7 @@
 #include <memory>
 #include <vector>
 
-// What the server changes in the landmarks. (The beginning of it.)
+// What the server changes in the landmarks.
 namespace Jobs {
 
 void SetLandmarkData(const std::vector<std::shared_ptr<Kivra::Landmark>>& landmarkList);

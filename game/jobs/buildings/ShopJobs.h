@@ -2,6 +2,7 @@
 
 #include "game/jobs/Changes.h"
 #include "schema/wire/Forward.h"
+#include "engine/platform/DateTime.h"
 
 #include <memory>
 #include <vector>
@@ -12,5 +13,8 @@ namespace Jobs {
 void SetShopData(const std::vector<std::shared_ptr<Kivra::Shop>>& shopList);
 void ApplyShop();
 engine::Routine ApplyShopChange(Changes<Kivra::ShopChangeBase> changes);
+// A shop has new goods.
+engine::Routine ApplyShopDisplayItems(std::int32_t shopNo, std::vector<std::shared_ptr<Kivra::ShopItem>> items,
+                                      engine::DateTime expireAt);
 
 }  // namespace Jobs

@@ -3,6 +3,7 @@
 #include "engine/routine/Routine.h"
 #include "game/jobs/Changes.h"
 #include "schema/wire/Forward.h"
+#include "game/foundation/Action.h"
 
 #include <memory>
 #include <string>
@@ -18,5 +19,7 @@ engine::Routine WorShipStatueSbtReqJob();
 engine::Routine ApplyWorShipData(std::vector<std::string> contractAddressList);
 engine::Routine ApplyWorShipActBuilding(Changes<Kivra::ActBuildingChangeBase> changes);
 engine::Routine ApplyWorShipAvatarActBuilding(Changes<Kivra::AvatarActBuildingChangeBase> changes);
+// The player prays; the action follows.
+engine::Routine StarWorShipStuateAni(Core::Action<> action);
 
 }  // namespace Jobs

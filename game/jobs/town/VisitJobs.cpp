@@ -1,6 +1,6 @@
 #include "game/jobs/town/VisitJobs.h"
 
-#include "engine/platform/Log.h"
+#include "engine/math/Random.h"
 #include "game/core/GameManager.h"
 #include "game/core/events/EventBase.h"
 #include "game/core/jobs/JobHelper.h"
@@ -27,6 +27,15 @@
 #include "game/world/rooms/InteriorManager.h"
 #include "schema/design/Building.h"
 #include "schema/design/Fish.h"
+#include "game/world/rooms/FurnitureManager.h"
+#include "game/world/rooms/FurnitureController.h"
+#include "game/world/rooms/HouseInteriorController.h"
+#include "game/world/grid/GridSystem.h"
+#include "game/world/play/TraitPropActionPointLie.h"
+#include "game/world/play/TraitPropActionPointSit.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/PlayerCharacter.h"
+#include "game/characters/CharacterHelper.h"
 
 #include <fmt/format.h>
 
@@ -53,9 +62,12 @@ std::shared_ptr<InteriorData> FindInterior(const BuildingData& building) {
 }
 
 void LoadInterior(const std::shared_ptr<InteriorData>& interior) {
-  if (!interior) return;
-  InteriorManager::Instance().Spawn(interior);
-  engine::Pending("GridSystem.LoadIndoor");
+  auto room = InteriorManager::Instance().Spawn(interior);
+  if (!room) return;
+  engine::Vector2 gridOffset, edgeOffset;
+  const CData::GridByteData* cells = room->GetIndoorGridData(gridOffset);
+  const CData::GridByteData* edges = room->GetIndoorEdgeData(edgeOffset);
+  GridSystem::Instance().LoadIndoor(cells, gridOffset, edges, edgeOffset);
 }
 
 void MeetPeople() {
@@ -130,13 +142,20 @@ void VisitHouseJob::ApplyPayloadToScene() {
   auto house = Data().GetHouse();
   if (auto room = Data().GetInterior<HouseInteriorData>(house->InteriorId, house->TownRefID)) {
     LoadInterior(room);
-    engine::Pending("HouseInteriorController.ApplyRoomDeco");
+    if (auto loaded = InteriorManager::Instance().Find<HouseInteriorController>()) loaded->ApplyRoomDeco();
   }
   MeetPeople();
 }
 
 // Lies or sits somewhere.
-void VisitHouseJob::RestAtHome() { engine::Pending("FurnitureManager.FindWith"); }
+void VisitHouseJob::RestAtHome() {
+  auto places = FurnitureManager::Instance().FindWith<TraitPropActionPointLie>();
+  for (const auto& seat : FurnitureManager::Instance().FindWith<TraitPropActionPointSit>()) places.push_back(seat);
+  PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
+  if (places.empty() || !player) return;
+  const auto& chosen = places[engine::RandomRange(0, static_cast<int>(places.size()))];
+  CharacterHelper::SetPropAttached(*player, *chosen->Object->GetTraitPropActionPoint(), {});
+}
 
 engine::Routine VisitHouseJob::Arrive() {
   if (visitTown) {
@@ -208,6 +227,7 @@ void LeaveBuildingJob::ApplyPayloadToScene() {
     shown->UpdateTimeCheck();
   }
   SceneChange::PlaceAvatar(nullptr, InstanceID::InvalidID);
+  UIManager::Instance().currentAvatarRT = UIManager::Instance().residentAvatarRT;
 }
 
 engine::Routine LeaveBuildingJob::Arrive() {

@@ -4,12 +4,16 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/Declare.h"
 #include "game/world/traits/TraitIgnoreSelectVFX.h"
+#include "game/world/effects/VFXLight.h"
+#include "game/world/effects/VFXGlow.h"
 
 static const engine::Declares<HouseYard> declaredHouseYard("HouseYard",
                                                            [](auto& d) { d.Field("target", &HouseYard::target); });
 
 void HouseYard::Start() {
   if (!target) return;
+  for (auto* light : target->GetComponents<VFXLight>()) lights.push_back(light);
+  for (auto* glow : target->GetComponents<VFXGlow>()) glows.push_back(glow);
   for (auto* renderer : target->GetComponentsInChildren<engine::Renderer>()) {
     if (!renderer->GetComponent<TraitIgnoreSelectVFX>()) renderers.push_back(renderer);
   }

@@ -4,6 +4,8 @@
 
 #include <vector>
 
+class VFXGlow;
+class VFXLight;
 namespace engine {
 class Renderer;
 }
@@ -15,7 +17,8 @@ class HouseYard final : public engine::Component {
   void ElevateRenderQueue();
 
   engine::Ref<engine::SceneObject> target;
-
- private:
+  // Of the target, from the start on.
+  std::vector<engine::Ref<VFXLight>> lights;
+  std::vector<engine::Ref<VFXGlow>> glows;
   std::vector<engine::Ref<engine::Renderer>> renderers;
 };

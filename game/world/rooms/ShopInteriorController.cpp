@@ -5,7 +5,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Material.h"
 #include "engine/render/Renderer.h"
-#include "engine/tween/TweenRotation.h"
+#include "engine/tween/RotationTween.h"
 #include "game/characters/looks/EquipParts.h"
 #include "game/characters/looks/SetupAnimation.h"
 #include "game/core/assets/ResourceHelper.h"
@@ -69,7 +69,7 @@ engine::SceneObject* ShowAccessory(engine::SceneObject& slot, const Kivra::Bluep
   goods->SetLocalScale(engine::Vector3(1, 1, 1) * design.DpRate());
   GOHelper::GetOrAddComponent<engine::BoxCollider>(goods);
   goods->SetLayer(LayerDef::touchable);
-  auto* turn = engine::TweenComponent::Begin<engine::TweenRotation>(goods, 5);
+  auto* turn = engine::TweenComponent::Begin<engine::RotationTween>(goods, 5);
   turn->style = engine::TweenComponent::Style::Loop;
   turn->from = {0, 0, -90};
   turn->to = {0, 360, -90};

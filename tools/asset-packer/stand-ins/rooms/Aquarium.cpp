@@ -132,6 +132,7 @@ Figure Guidebook() {
 
 Figure MakeAquarium(std::string name, const Decor& decor) {
   Figure room = MakeRoom(std::move(name), kPlan, decor);
+  std::string fields;
   Figure tanks{.Name = "Tanks"}, cameras{.Name = "Cameras", .IsActive = false};
   for (const Habitat& habitat : kHabitats) {
     Clay plinth;
@@ -142,8 +143,10 @@ Figure MakeAquarium(std::string name, const Decor& decor) {
     for (int grade = 1; grade <= kGrades; grade++) {
       tanks.Add(Tank(habitat, grade));
       cameras.Add(CloseUp(habitat, grade));
+      fields += fmt::format(R"({0}Tank_{1}="Tanks/{0}Tank_{1}" {0}Camera_{1}="Cameras/{0}Camera_{1}" )", habitat.name, grade);
     }
   }
+  room.Components += "<IndoorAquarium " + fields + "/>";
   room.Add(std::move(tanks));
   room.Add(std::move(cameras));
   room.Add(Guidebook());

@@ -107,7 +107,8 @@ Figure Shell(std::string name, Plan plan) {
   for (const Wall& wall : WallsOf(plan)) {
     auto length = static_cast<float>(wall.length);
     indoor.Add({.Name = wall.name, .Layer = "Collision"}).Components =
-        WallCollider(wall, length, kThickness, wall.first + wall.step * ((length - 1) / 2));
+        WallCollider(wall, length, kThickness, wall.first + wall.step * ((length - 1) / 2)) +
+        fmt::format(R"(<VFXTransparentWall forwardEulerOffset="0 {} 0"/>)", wall.yaw);
   }
   Figure& ground = room.Add(Ornament("Ground", Foundation(plan)));
   ground.CastsShadows = false;
@@ -141,6 +142,9 @@ Figure ShellWithPlaces(std::string name, Plan plan, const Decor& decor) {
     if (cell.x > plan.Right()) AddPlace(partitions, {.Rotation = {0, 270, 0}}, cell - Vector3(0.5f, 0, 0));
   }
   indoor.Add(std::move(partitions));
+  for (const char* group : {"left_wall", "front_wall", "right_wall", "floor"}) indoor.Part(group).Components += "<MeshCombiner/>";
+  room.Components += R"(<HouseInterior walls="Indoor/left_wall, Indoor/front_wall, Indoor/right_wall" )"
+                     R"(floors="Indoor/floor" partitions="Indoor/partition"/>)";
   return room;
 }
 

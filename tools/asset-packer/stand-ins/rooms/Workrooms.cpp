@@ -151,6 +151,7 @@ Figure MakeBeautyShop(std::string name, const Decor& decor) {
                        .Add(pieces::Teapot({}), {-0.35f, kBenchHeight, 0}),
                    {kWorkroomsPlan.Right(), 0, 0.5f}, {2, 1}, 90));
   room.Add({.Name = "SOCK"}).Add({.Name = "shopkeeper", .Position = {-2, 0, -1}});
+  room.Components += R"(<IndoorBeautyShop frontWall="Indoor/front_wall" rearWall="Indoor/rear_wall" seat="Seat"/>)";
   return room;
 }
 
@@ -176,6 +177,7 @@ Figure MakeCraftShop(std::string name, const Decor& decor) {
   AddStation(room, "CraftDismantle", Anvil(), {kWorkroomsPlan.Right(), 0, 1}, {1, 1});
   AddSeat(room, pieces::Chair({1, 1, 1}), {1, 0, kWorkroomsPlan.Far() + 1});
   room.Add(Ornament("Carpet", pieces::Carpet({2.8f, 2.8f}, kOrange), {0, 0, 1}));
+  room.Components += R"(<IndoorCraftShop frontWall="Indoor/front_wall" rearWall="Indoor/rear_wall" seat="Seat"/>)";
   return room;
 }
 

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/platform/Log.h"
+#include "game/foundation/grid/InstanceID.h"
+#include "game/ui/framework/WidgetBase.h"
+
+// The player's furniture, to be put into the room. (The beginning of it.)
+class PlaceIndoorWidget final : public WidgetBase {
+ public:
+  void ApplyFurnitureChanged() { engine::Pending("PlaceIndoorWidget.ApplyFurnitureChanged"); }
+};

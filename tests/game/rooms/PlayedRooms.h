@@ -1,0 +1,47 @@
+#pragma once
+
+#include "game/characters/AvatarManager.h"
+#include "game/characters/PlayerCharacter.h"
+#include "game/data/DataManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/world/buildings/BuildingController.h"
+#include "game/world/buildings/BuildingManager.h"
+#include "game/world/helpers/SceneHelper.h"
+#include "tests/support/game/PlayedTown.h"
+
+// The played town, for what happens behind its doors.
+class PlayedRooms : public PlayedTown {
+ protected:
+  static PlayerCharacter& Player() { return *AvatarManager::Instance().GetPlayerCharacter(); }
+  static UIState State() { return UIManager::Instance().GetCurrentState(); }
+
+  void Arrive(const std::string& patch = "") {
+    Enter(patch);
+    WaitForAnswer("TownLoadFinishedReq");
+    WaitUntil([] { return State() == UIState::Normal; });
+  }
+
+  // Puts the player before one of the buildings of that kind, and touches it.
+  void TouchBuilding(IdentifierType type, int index = 0) {
+    for (const auto& [id, building] : BuildingManager::Instance().Ctrls) {
+      if (id.Type() != type || index-- != 0) continue;
+      building->EnsureModelLoaded();
+      Player().MoveTo(SceneHelper::GetBuildingSpawnPoint(building->GetSceneObject())->Position());
+      Pass(12);
+      Tap(building->GetSceneObject());
+    }
+  }
+
+  void GoInto(IdentifierType type, int index = 0) {
+    TouchBuilding(type, index);
+    Touch("BuildingEnter");
+    WaitUntil([] { return !DataManager::Instance().IsOutdoor() && State() == UIState::Normal; });
+    Pass(2);
+  }
+
+  void GoOut() {
+    Tap(Find("Exit"));
+    WaitUntil([] { return DataManager::Instance().IsOutdoor() && State() == UIState::Normal; });
+    Pass(1);
+  }
+};

@@ -1,0 +1,36 @@
+#include "game/characters/CharacterState.h"
+#include "game/characters/PlayerCharacter.h"
+#include "game/world/rooms/FurnitureManager.h"
+#include "game/world/rooms/InteriorManager.h"
+#include "tests/game/rooms/PlayedRooms.h"
+
+using Rooms = PlayedRooms;
+
+TEST_F(Rooms, ThePlayerGoesHomeSitsDownAndLeaves) {
+  Arrive();
+  GoInto(IdentifierType::House);
+  Picture("house");
+  EXPECT_EQ(FurnitureManager::Instance().Ctrls.Count(), 4);
+
+  Tap(InstanceID{IdentifierType::Furniture, 3});
+  WaitUntil([] { return Player().GetCurrentCharacterState() == E_CHARACTER_STATE::SIT_IDLE; });
+  Picture("seated");
+  Tap(GridPos(1, 2));
+  Pass(4);
+
+  GoOut();
+  EXPECT_EQ(FurnitureManager::Instance().Ctrls.Count(), 0);
+  EXPECT_EQ(InteriorManager::Instance().Ctrls.Count(), 0);
+  Picture("outside");
+}
+
+TEST_F(Rooms, EveryBuildingWithARoomIsEnteredAndLeft) {
+  Arrive();
+  const std::pair<IdentifierType, int> buildings[] = {
+      {IdentifierType::Shop, 0}, {IdentifierType::Shop, 1}, {IdentifierType::BeautyShop, 0}, {IdentifierType::Aquarium, 0}};
+  for (auto [type, index] : buildings) {
+    GoInto(type, index);
+    Picture(ToString(type) + std::to_string(index));
+    GoOut();
+  }
+}
