@@ -6,7 +6,8 @@
 // The player looks at a piece of furniture that a shop has for sale. (The beginning of it.)
 class UIStateDisplayFurniture final : public UIStateBase {
  public:
-  explicit UIStateDisplayFurniture(ShopDisplay* display) : UIStateBase(UIState::DisplayFurnitre), furnitureDP(display) {}
+  explicit UIStateDisplayFurniture(ShopDisplay* display)
+      : UIStateBase(UIState::DisplayFurnitre), furnitureDP(display) {}
   void Update() override { LeaveUnbuilt("UIStateDisplayFurniture"); }
 
   engine::Ref<ShopDisplay> furnitureDP;

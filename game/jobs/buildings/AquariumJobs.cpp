@@ -1,20 +1,20 @@
 #include "game/jobs/buildings/AquariumJobs.h"
 
+#include "game/data/player/MyAvatarData.h"
 #include "game/data/town/buildings/AquariumData.h"
 #include "game/data/town/buildings/InteriorData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/jobs/town/TownObjects.h"
-#include "schema/design/Building.h"
-#include "schema/design/Fish.h"
-#include "schema/wire/Aquarium.h"
-#include "schema/wire/Fish.h"
+#include "game/jobs/Lists.h"
 #include "game/jobs/buildings/BuildingChanges.h"
+#include "game/jobs/town/TownObjects.h"
 #include "game/world/buildings/AquariumController.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/rooms/AquariumInteriorController.h"
 #include "game/world/rooms/InteriorManager.h"
-#include "game/jobs/Lists.h"
-#include "game/data/player/MyAvatarData.h"
+#include "schema/design/Building.h"
+#include "schema/design/Fish.h"
+#include "schema/wire/Aquarium.h"
+#include "schema/wire/Fish.h"
 
 static std::shared_ptr<AquariumInteriorData> MakeInterior(const Kivra::Aquarium& aquarium,
                                                           const Kivra::Blueprint::Aquarium& design) {

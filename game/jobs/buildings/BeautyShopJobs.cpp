@@ -3,11 +3,11 @@
 #include "game/data/town/buildings/BeautyShopData.h"
 #include "game/data/town/buildings/InteriorData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/jobs/buildings/BuildingChanges.h"
 #include "game/jobs/town/TownObjects.h"
+#include "game/world/buildings/BuildingController.h"
 #include "schema/design/Building.h"
 #include "schema/wire/BeautyShop.h"
-#include "game/jobs/buildings/BuildingChanges.h"
-#include "game/world/buildings/BuildingController.h"
 
 void Jobs::SetBeautyShopData(const std::shared_ptr<Kivra::BeautyShop>& beautyShop) {
   auto design =
@@ -46,7 +46,8 @@ engine::Routine Jobs::ApplyBeautyShopChange(Changes<Kivra::BeautyShopChangeBase>
   if (!controller) co_return;
   for (const auto& change : changes) {
     if (change->BeautyShopChangeState()) {
-      if (const auto& design = shop->BeautyShopRef) BuildingChanges::Rebuild(shop, design->Area(), design->PivotOffset());
+      if (const auto& design = shop->BeautyShopRef)
+        BuildingChanges::Rebuild(shop, design->Area(), design->PivotOffset());
     } else if (change->BeautyShopChangeMove()) {
       BuildingChanges::FollowMove(shop);
       if (shop->IsWaitForBuild()) controller->CreateCreatureCtrl(true);

@@ -1,14 +1,13 @@
 #include "game/jobs/buildings/DecoItemJobs.h"
-#include "game/jobs/buildings/BuildingChanges.h"
-#include "game/world/rooms/FurnitureManager.h"
-#include "game/world/rooms/FurnitureController.h"
 #include "game/data/town/buildings/FurnitureData.h"
 #include "game/data/town/buildings/HouseData.h"
 #include "game/data/town/buildings/HouseInteriorData.h"
 #include "game/jobs/Lists.h"
-#include "schema/wire/Interior.h"
+#include "game/jobs/buildings/BuildingChanges.h"
+#include "game/world/rooms/FurnitureController.h"
+#include "game/world/rooms/FurnitureManager.h"
 #include "schema/wire/Common.h"
-
+#include "schema/wire/Interior.h"
 
 static void UpdateDecoItemData(const Kivra::DecoItemChangeBase& change) {
   auto itemsOf = [](std::int32_t townRef) {
@@ -28,7 +27,8 @@ static void UpdateDecoItemData(const Kivra::DecoItemChangeBase& change) {
       item->SetDirection(move->Direction());
     }
   } else if (const auto& remove = change.DecoItemChangeRemove()) {
-    if (auto* items = itemsOf(remove->TownRef())) Jobs::RemoveBy(*items, &Kivra::DecoItem::ItemNo, remove->DecoItemNo());
+    if (auto* items = itemsOf(remove->TownRef()))
+      Jobs::RemoveBy(*items, &Kivra::DecoItem::ItemNo, remove->DecoItemNo());
   }
 }
 

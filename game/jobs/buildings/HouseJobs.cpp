@@ -4,12 +4,12 @@
 #include "game/data/town/buildings/HouseData.h"
 #include "game/data/town/buildings/HouseInteriorData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/jobs/town/TownObjects.h"
-#include "schema/design/Building.h"
-#include "schema/wire/House.h"
 #include "game/jobs/buildings/BuildingChanges.h"
+#include "game/jobs/town/TownObjects.h"
 #include "game/world/rooms/FurnitureManager.h"
 #include "game/world/rooms/HouseInteriorController.h"
+#include "schema/design/Building.h"
+#include "schema/wire/House.h"
 #include "schema/wire/Interior.h"
 
 #include <functional>
@@ -104,7 +104,8 @@ static void RedecorateSlots(const Slots& slots, Change change, Show show) {
   std::map<std::int32_t, Slots> byPage;
   for (const auto& slot : slots) byPage[slot->TownRef()].push_back(slot);
   for (const auto& page : byPage) {
-    Redecorate(page.first, [&](auto& data) { (data.*change)(page.second); }, [&](auto& room) { show(room, page.second); });
+    Redecorate(
+        page.first, [&](auto& data) { (data.*change)(page.second); }, [&](auto& room) { show(room, page.second); });
   }
 }
 
@@ -112,10 +113,12 @@ engine::Routine Jobs::ApplyLinoleumChange(Changes<Kivra::LinoleumChangeBase> cha
   auto redraw = [](HouseInteriorController& room) { room.SetLinoleum(room.Data->LinoleumList); };
   for (const auto& change : changes) {
     if (const auto& some = change->LinoleumChangeReplace()) {
-      RedecorateSlots(some->LinoleumList(), &HouseInteriorData::AddLinoleums, std::mem_fn(&HouseInteriorController::SetLinoleum));
+      RedecorateSlots(some->LinoleumList(), &HouseInteriorData::AddLinoleums,
+                      std::mem_fn(&HouseInteriorController::SetLinoleum));
     } else if (const auto& all = change->LinoleumChangeAddAll()) {
-      Redecorate(all->TownRef(), [&](auto& data) { data.SetAllLinoleumByRef(all->FurnitureRef()); },
-                 [&](auto& room) { room.SetLinoleumAll(all->FurnitureRef()); });
+      Redecorate(
+          all->TownRef(), [&](auto& data) { data.SetAllLinoleumByRef(all->FurnitureRef()); },
+          [&](auto& room) { room.SetLinoleumAll(all->FurnitureRef()); });
     } else if (const auto& kind = change->LinoleumChangeRemoveByRef()) {
       Redecorate(kind->TownRef(), [&](auto& data) { data.RemoveLinoleumByRef(kind->FurnitureRef()); }, redraw);
     } else if (const auto& none = change->LinoleumChangeRemoveAll()) {
@@ -129,10 +132,12 @@ engine::Routine Jobs::ApplyWallpaperChange(Changes<Kivra::WallPaperChangeBase> c
   auto redraw = [](HouseInteriorController& room) { room.SetWallpaper(room.Data->WallpaperList); };
   for (const auto& change : changes) {
     if (const auto& some = change->WallPaperChangeReplace()) {
-      RedecorateSlots(some->WallPaperList(), &HouseInteriorData::AddWallpapers, std::mem_fn(&HouseInteriorController::SetWallpaper));
+      RedecorateSlots(some->WallPaperList(), &HouseInteriorData::AddWallpapers,
+                      std::mem_fn(&HouseInteriorController::SetWallpaper));
     } else if (const auto& all = change->WallPaperChangeAddAll()) {
-      Redecorate(all->TownRef(), [&](auto& data) { data.SetAllWallpaperByRef(all->FurnitureRef()); },
-                 [&](auto& room) { room.SetWallpaperAll(all->FurnitureRef()); });
+      Redecorate(
+          all->TownRef(), [&](auto& data) { data.SetAllWallpaperByRef(all->FurnitureRef()); },
+          [&](auto& room) { room.SetWallpaperAll(all->FurnitureRef()); });
     } else if (const auto& kind = change->WallPaperChangeRemoveByRef()) {
       Redecorate(kind->TownRef(), [&](auto& data) { data.RemoveWallpaperByRef(kind->FurnitureRef()); }, redraw);
     } else if (const auto& none = change->WallPaperChangeRemoveAll()) {

@@ -1,10 +1,10 @@
 #include "game/jobs/buildings/LandmarkJobs.h"
 
 #include "game/data/town/buildings/LandmarkData.h"
-#include "game/jobs/town/TownObjects.h"
-#include "schema/wire/Landmark.h"
 #include "game/jobs/buildings/BuildingChanges.h"
+#include "game/jobs/town/TownObjects.h"
 #include "game/world/buildings/BuildingManager.h"
+#include "schema/wire/Landmark.h"
 
 void Jobs::SetLandmarkData(const std::vector<std::shared_ptr<Kivra::Landmark>>& landmarkList) {
   for (const auto& landmark : landmarkList) {

@@ -2,13 +2,13 @@
 
 #include "game/data/town/buildings/InteriorData.h"
 #include "game/data/town/buildings/ShopData.h"
-#include "game/jobs/town/TownObjects.h"
-#include "schema/wire/Shop.h"
 #include "game/jobs/buildings/BuildingChanges.h"
-#include "game/world/buildings/ShopController.h"
-#include "game/world/rooms/ShopInteriorController.h"
-#include "game/world/rooms/InteriorManager.h"
+#include "game/jobs/town/TownObjects.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/world/buildings/ShopController.h"
+#include "game/world/rooms/InteriorManager.h"
+#include "game/world/rooms/ShopInteriorController.h"
+#include "schema/wire/Shop.h"
 
 static std::shared_ptr<ShopData> ShopNumbered(std::int32_t shopNo) {
   return BuildingChanges::Find<ShopData>(IdentifierType::Shop, shopNo);
@@ -51,7 +51,8 @@ static void ApplyShopDisplayItem(std::int32_t shopNo) {
   room->PlayFxDP();
   // What the player was looking at has gone.
   for (const char* screen : {"TryOn Widget", "DisplayFurniture Widget"}) {
-    if (WidgetManager::Instance().IsActive(screen)) WidgetManager::Instance().Find(screen)->SendMessage("OnNavigateBack");
+    if (WidgetManager::Instance().IsActive(screen))
+      WidgetManager::Instance().Find(screen)->SendMessage("OnNavigateBack");
   }
 }
 
@@ -72,9 +73,11 @@ static void UpdateShopData(const Kivra::ShopChangeBase& change) {
   } else if (const auto& goods = change.ShopChangeItemUpdate()) {
     if (auto shop = ShopNumbered(goods->ShopNo())) shop->SetShopDpItems(goods->ItemList(), goods->ItemExpireAt());
   } else if (const auto& sold = change.ShopChangeItemState()) {
-    if (auto shop = ShopNumbered(sold->ShopNo())) shop->SetShopDpItemState(sold->SlotNo(), sold->State(), sold->BuyerId());
+    if (auto shop = ShopNumbered(sold->ShopNo()))
+      shop->SetShopDpItemState(sold->SlotNo(), sold->State(), sold->BuyerId());
   } else if (const auto& paid = change.ShopChangeItemRewardCollect()) {
-    if (auto shop = ShopNumbered(paid->ShopNo())) shop->SetShopDpItemState(paid->SlotNo(), Kivra::ShopItemState::SoldOut, 0);
+    if (auto shop = ShopNumbered(paid->ShopNo()))
+      shop->SetShopDpItemState(paid->SlotNo(), Kivra::ShopItemState::SoldOut, 0);
   }
 }
 

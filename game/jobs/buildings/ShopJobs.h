@@ -1,8 +1,8 @@
 #pragma once
 
+#include "engine/platform/DateTime.h"
 #include "game/jobs/Changes.h"
 #include "schema/wire/Forward.h"
-#include "engine/platform/DateTime.h"
 
 #include <memory>
 #include <vector>

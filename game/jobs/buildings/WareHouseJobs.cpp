@@ -1,10 +1,10 @@
 #include "game/jobs/buildings/WareHouseJobs.h"
 
 #include "game/data/town/buildings/WareHouseData.h"
-#include "game/jobs/town/TownObjects.h"
-#include "schema/wire/WareHouse.h"
 #include "game/jobs/buildings/BuildingChanges.h"
+#include "game/jobs/town/TownObjects.h"
 #include "game/world/buildings/WareHouseController.h"
+#include "schema/wire/WareHouse.h"
 
 void Jobs::SetWarehouseData(const std::vector<std::shared_ptr<Kivra::WareHouse>>& wareHouseList) {
   for (const auto& wareHouse : wareHouseList) {

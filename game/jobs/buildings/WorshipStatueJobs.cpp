@@ -1,16 +1,16 @@
 #include "game/jobs/buildings/WorshipStatueJobs.h"
 
-#include "game/data/town/buildings/WorShipStatueSaveData.h"
-#include "game/data/town/buildings/WorshipStatueData.h"
-#include "game/jobs/town/TownObjects.h"
-#include "game/net/requests/WorshipStatueRequests.h"
-#include "schema/wire/ActivityBuilding.h"
-#include "game/jobs/buildings/BuildingChanges.h"
-#include "game/world/buildings/BuildingManager.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/states/ActionStates.h"
+#include "game/data/town/buildings/WorShipStatueSaveData.h"
+#include "game/data/town/buildings/WorshipStatueData.h"
+#include "game/jobs/buildings/BuildingChanges.h"
+#include "game/jobs/town/TownObjects.h"
+#include "game/net/requests/WorshipStatueRequests.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/world/buildings/BuildingManager.h"
+#include "schema/wire/ActivityBuilding.h"
 
 void Jobs::SetWorpShipData(const std::vector<std::shared_ptr<Kivra::ActBuilding>>& actBuildingList) {
   if (actBuildingList.empty()) return;

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/routine/Routine.h"
+#include "game/foundation/Action.h"
 #include "game/jobs/Changes.h"
 #include "schema/wire/Forward.h"
-#include "game/foundation/Action.h"
 
 #include <memory>
 #include <string>

@@ -47,7 +47,8 @@ void SendAquariumAdd(std::int32_t aquariumRefID, std::shared_ptr<Kivra::GrPos> p
   Tell<Kivra::AquariumAddAck>(request, onSuccess, Outcome().Then(ackHandler));
 }
 
-void SendAquariumMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir, GOAction<>::Pointer ackHandler) {
+void SendAquariumMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                      GOAction<>::Pointer ackHandler) {
   auto request = New<Kivra::AquariumMoveReq>();
   request->SetPos(std::move(pos));
   request->SetDirection(dir);
@@ -86,7 +87,9 @@ void SendAquariumCompleteNow(std::int32_t aquariumRefID, std::int32_t costCrysta
   };
   Tell<Kivra::AquariumCompleteNowAck>(
       request, onSuccess,
-      Outcome().Catch(Kivra::AquariumResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); }).Then(ackHandler));
+      Outcome()
+          .Catch(Kivra::AquariumResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); })
+          .Then(ackHandler));
 }
 
 void SendAquariumFishAdd(std::int32_t fishRefID, std::int16_t fishGrade, std::int32_t fishSize) {

@@ -16,7 +16,8 @@ namespace NetworkHelper {
 // The handlers of these run after every result.
 void SendAquariumAdd(std::int32_t aquariumRefID, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
                      GOAction<>::Pointer ackHandler, std::shared_ptr<Kivra::AvatarMoneyPay> cost);
-void SendAquariumMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir, GOAction<>::Pointer ackHandler);
+void SendAquariumMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                      GOAction<>::Pointer ackHandler);
 void SendAquariumComplete(Core::Action<> ackHandler);
 void SendAquariumCompleteNow(std::int32_t aquariumRefID, std::int32_t costCrystalSum, Core::Action<> ackHandler,
                              Core::Action<> underflowCrystalHandler);

@@ -96,7 +96,8 @@ void SendLinoleumReplace(std::vector<std::shared_ptr<Kivra::Linoleum>> linoleumL
   ChangeRoom<Kivra::LinoleumReplaceAck>(request, ackHandler);
 }
 
-void SendWallpaperReplace(std::vector<std::shared_ptr<Kivra::WallPaper>> wallPaperList, GOAction<>::Pointer ackHandler) {
+void SendWallpaperReplace(std::vector<std::shared_ptr<Kivra::WallPaper>> wallPaperList,
+                          GOAction<>::Pointer ackHandler) {
   auto request = NewForShownHouse<Kivra::WallPaperReplaceReq>();
   for (const auto& wallpaper : wallPaperList) {
     if (wallpaper->TownRef() == 0) wallpaper->SetTownRef(request->TownRef());
@@ -105,7 +106,8 @@ void SendWallpaperReplace(std::vector<std::shared_ptr<Kivra::WallPaper>> wallPap
   ChangeRoom<Kivra::WallPaperReplaceAck>(request, ackHandler);
 }
 
-void SendPartitionReplace(std::vector<std::shared_ptr<Kivra::Partition>> partitionList, GOAction<>::Pointer ackHandler) {
+void SendPartitionReplace(std::vector<std::shared_ptr<Kivra::Partition>> partitionList,
+                          GOAction<>::Pointer ackHandler) {
   auto request = NewForShownHouse<Kivra::PartitionReplaceReq>();
   request->SetPartitionList(std::move(partitionList));
   ChangeRoom<Kivra::PartitionReplaceAck>(request, ackHandler);

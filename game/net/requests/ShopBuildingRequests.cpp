@@ -42,8 +42,9 @@ void SendShopItemUpdateNow(std::int32_t buildingNo, std::int32_t costCrystal, Co
     Apply(ack.ShopChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnShopItemUpdateNow, buildingNo, ack.MoneyChangeList());
   };
-  Tell<Kivra::ShopItemUpdateNowAck>(
-      request, onSuccess, Outcome().Catch(Kivra::ShopResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); }));
+  Tell<Kivra::ShopItemUpdateNowAck>(request, onSuccess, Outcome().Catch(Kivra::ShopResult::UnderflowCrystal, [=] {
+    Follow(underflowCrystalHandler);
+  }));
 }
 
 Context SendShopItemBuy(std::int32_t buildingNo, std::int32_t slotNo, std::int32_t itemRef) {

@@ -3,9 +3,9 @@
 #include "engine/render/Material.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Declare.h"
-#include "game/world/traits/TraitIgnoreSelectVFX.h"
-#include "game/world/effects/VFXLight.h"
 #include "game/world/effects/VFXGlow.h"
+#include "game/world/effects/VFXLight.h"
+#include "game/world/traits/TraitIgnoreSelectVFX.h"
 
 static const engine::Declares<HouseYard> declaredHouseYard("HouseYard",
                                                            [](auto& d) { d.Field("target", &HouseYard::target); });

@@ -86,7 +86,7 @@ void AquariumInteriorController::SpawnVisitors() {
   if (coins < kSmallestTip) return;
 
   std::vector<std::int32_t> candidates;
-  for (const auto& [id, npc] : *BlueprintStorage::Instance().Tables.Npc) {
+  for (const auto& [id, npc] : BlueprintStorage::Instance().Tables.Npc->Records()) {
     if (npc->DefaultAgentState() == kVisitorAway) candidates.push_back(id);
   }
   auto left = [&] { return static_cast<int>(candidates.size()); };

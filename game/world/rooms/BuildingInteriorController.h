@@ -13,8 +13,12 @@ class BuildingInteriorController : public InteriorController {
       : InteriorController(data->InteriorId), Data(std::move(data)) {}
 
   std::int32_t RefId() const override { return Data->BuildingInteriorRef ? Data->BuildingInteriorRef->ID() : 0; }
-  std::string ResName() const override { return Data->BuildingInteriorRef ? Data->BuildingInteriorRef->Interior() : ""; }
-  int BundleNumber() const override { return Data->BuildingInteriorRef ? Data->BuildingInteriorRef->BundleNumber() : 0; }
+  std::string ResName() const override {
+    return Data->BuildingInteriorRef ? Data->BuildingInteriorRef->Interior() : "";
+  }
+  int BundleNumber() const override {
+    return Data->BuildingInteriorRef ? Data->BuildingInteriorRef->BundleNumber() : 0;
+  }
 
   const std::shared_ptr<KindData> Data;
 };

@@ -18,7 +18,6 @@
 #include "game/world/markers/Warp.h"
 #include "game/world/rooms/MeshCombiner.h"
 #include "schema/design/Building.h"
-#include "schema/design/Common.h"
 #include "schema/design/Furniture.h"
 #include "schema/wire/Interior.h"
 
@@ -149,8 +148,9 @@ void HouseInterior::Cover(engine::SceneObject& slot, std::shared_ptr<engine::Mat
   auto* renderer = slot.GetComponent<engine::MeshRenderer>();
   if (!renderer) return;
   auto house = GetHouseRef();
-  auto occlusion = ResourceHelper::Load<engine::Texture>(E_BUNDLE_TYPE::Interior, house ? house->BundleNumberInterior() : -1,
-                                                         fmt::format("AO/{}_{}_AO", object->Name(), shade));
+  auto occlusion =
+      ResourceHelper::Load<engine::Texture>(E_BUNDLE_TYPE::Interior, house ? house->BundleNumberInterior() : -1,
+                                            fmt::format("AO/{}_{}_AO", object->Name(), shade));
   renderer->SetSharedMaterial(std::move(material));
   renderer->Material()->Set("_OcclusionTex", std::move(occlusion));
 }

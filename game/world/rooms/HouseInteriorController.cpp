@@ -10,7 +10,8 @@
 #include "schema/design/Furniture.h"
 #include "schema/wire/Interior.h"
 
-static std::shared_ptr<Kivra::Blueprint::Furniture> CoveringDesign(std::int32_t furnitureRef, std::int32_t otherwise = 0) {
+static std::shared_ptr<Kivra::Blueprint::Furniture> CoveringDesign(std::int32_t furnitureRef,
+                                                                   std::int32_t otherwise = 0) {
   const auto& furniture = *BlueprintStorage::Instance().Tables.Furniture;
   auto design = furniture.Item(furnitureRef);
   return design ? design : furniture.Item(otherwise);
@@ -21,7 +22,9 @@ HouseInteriorController::HouseInteriorController(std::shared_ptr<HouseInteriorDa
 
 std::int32_t HouseInteriorController::RefId() const { return Data->HouseRef ? Data->HouseRef->ID() : 0; }
 std::string HouseInteriorController::ResName() const { return Data->HouseRef ? Data->HouseRef->InteriorName() : ""; }
-int HouseInteriorController::BundleNumber() const { return Data->HouseRef ? Data->HouseRef->BundleNumberInterior() : 0; }
+int HouseInteriorController::BundleNumber() const {
+  return Data->HouseRef ? Data->HouseRef->BundleNumberInterior() : 0;
+}
 
 HouseInterior* HouseInteriorController::Room() const {
   return interiorObject ? interiorObject->GetComponent<HouseInterior>() : nullptr;
@@ -64,14 +67,16 @@ void HouseInteriorController::SetWallpaperBySlot(int slotNo, std::int32_t furnit
   auto house = HouseInterior::GetHouseRef();
   auto design = CoveringDesign(furnitureRef, house ? house->WallPaperID() : 0);
   if (!Room() || !design) return;
-  Room()->SetWallpaperSlot(slotNo - 1, HouseInterior::LoadCovering(design->BundleNumber(), design->Name()), design->ID());
+  Room()->SetWallpaperSlot(slotNo - 1, HouseInterior::LoadCovering(design->BundleNumber(), design->Name()),
+                           design->ID());
 }
 
 void HouseInteriorController::SetLinoleumBySlot(int slotNo, std::int32_t furnitureRef) {
   auto house = HouseInterior::GetHouseRef();
   auto design = CoveringDesign(furnitureRef, house ? house->LinoleumID() : 0);
   if (!Room() || !design) return;
-  Room()->SetLinoleumSlot(slotNo - 1, HouseInterior::LoadCovering(design->BundleNumber(), design->Name()), design->ID());
+  Room()->SetLinoleumSlot(slotNo - 1, HouseInterior::LoadCovering(design->BundleNumber(), design->Name()),
+                          design->ID());
 }
 
 void HouseInteriorController::SetPartition(const List<Kivra::Partition>& partitions) {

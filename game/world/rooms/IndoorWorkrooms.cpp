@@ -7,5 +7,6 @@ static const engine::Declares<IndoorWorkroom> declaredIndoorWorkroom("IndoorWork
   type.Field("rearWall", &IndoorWorkroom::rearWall);
   type.Field("seat", &IndoorWorkroom::seat);
 });
-static const engine::Declares<IndoorBeautyShop, IndoorWorkroom> declaredIndoorBeautyShop("IndoorBeautyShop", [](auto&) {});
+static const engine::Declares<IndoorBeautyShop, IndoorWorkroom> declaredIndoorBeautyShop("IndoorBeautyShop",
+                                                                                         [](auto&) {});
 static const engine::Declares<IndoorCraftShop, IndoorWorkroom> declaredIndoorCraftShop("IndoorCraftShop", [](auto&) {});

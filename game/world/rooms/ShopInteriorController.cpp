@@ -23,7 +23,7 @@
 #include "game/world/rooms/InteriorObject.h"
 #include "game/world/rooms/ShopDisplay.h"
 #include "game/world/traits/TraitTouchable.h"
-#include "schema/design/Equipment.h"
+#include "schema/design/Clothing.h"
 #include "schema/design/Furniture.h"
 #include "schema/wire/Shop.h"
 
@@ -49,7 +49,8 @@ void TagGoods(engine::SceneObject* goods, const Kivra::ShopItem& item, StorageTy
 
 void OfferGoods(engine::SceneObject* goods, const Kivra::ShopItem& item, StorageType storageType) {
   GOHelper::GetOrAddComponent<TraitTouchable>(goods);
-  GOHelper::GetOrAddComponent<Identity>(goods)->Set(InstanceID(IdentifierType::Display, item.ItemRef()), item.ItemRef());
+  GOHelper::GetOrAddComponent<Identity>(goods)->Set(InstanceID(IdentifierType::Display, item.ItemRef()),
+                                                    item.ItemRef());
   TagGoods(goods, item, storageType);
 }
 
@@ -168,8 +169,9 @@ void ShopInteriorController::LoadDisplayFurniture(Slot& slot, const Kivra::ShopI
   auto design = BlueprintStorage::Instance().Tables.Furniture->Item(dpItem.ItemRef());
   if (!design) return;
   std::string model = design->Name() + (carpetType ? "_Goods" : design->DpPrefab() ? "_dp" : "");
-  engine::SceneObject* goods = IsSoldOut(dpItem) ? PutUpSign(slot, dpItem)
-                                                 : PutOnSlot(slot, E_BUNDLE_TYPE::Furniture, design->BundleNumber(), model);
+  engine::SceneObject* goods = IsSoldOut(dpItem)
+                                   ? PutUpSign(slot, dpItem)
+                                   : PutOnSlot(slot, E_BUNDLE_TYPE::Furniture, design->BundleNumber(), model);
   if (!goods) return;
   ResourceHelper::AddTouchIndoorAnim(goods);
   OfferGoods(goods, dpItem, StorageType::Furniture);
@@ -186,8 +188,8 @@ void ShopInteriorController::LoadDisplayFurnitureMaterial(Slot& slot, const Kivr
     ResourceHelper::AddTouchIndoorAnim(sign);
     TagGoods(sign, dpItem, StorageType::Furniture);
   } else if (auto* picture = frame ? frame->GetComponent<engine::MeshRenderer>() : nullptr) {
-    auto sample =
-        ResourceHelper::Load<engine::Material>(E_BUNDLE_TYPE::Furniture, design->BundleNumber(), design->Name() + "_Goods");
+    auto sample = ResourceHelper::Load<engine::Material>(E_BUNDLE_TYPE::Furniture, design->BundleNumber(),
+                                                         design->Name() + "_Goods");
     if (sample) picture->SetSharedMaterial(sample);
   }
   OfferGoods(&slot, dpItem, StorageType::Furniture);

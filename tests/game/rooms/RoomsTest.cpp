@@ -26,8 +26,10 @@ TEST_F(Rooms, ThePlayerGoesHomeSitsDownAndLeaves) {
 
 TEST_F(Rooms, EveryBuildingWithARoomIsEnteredAndLeft) {
   Arrive();
-  const std::pair<IdentifierType, int> buildings[] = {
-      {IdentifierType::Shop, 0}, {IdentifierType::Shop, 1}, {IdentifierType::BeautyShop, 0}, {IdentifierType::Aquarium, 0}};
+  const std::pair<IdentifierType, int> buildings[] = {{IdentifierType::Shop, 0},
+                                                      {IdentifierType::Shop, 1},
+                                                      {IdentifierType::BeautyShop, 0},
+                                                      {IdentifierType::Aquarium, 0}};
   for (auto [type, index] : buildings) {
     GoInto(type, index);
     Picture(ToString(type) + std::to_string(index));

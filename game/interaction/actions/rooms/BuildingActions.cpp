@@ -35,7 +35,8 @@
 #include "game/world/helpers/Identity.h"
 #include "schema/design/Building.h"
 #include "schema/design/Fish.h"
-#include "schema/text/Building.h"
+#include "schema/design/Level.h"
+#include "schema/text/World.h"
 #include "schema/wire/Aquarium.h"
 #include "schema/wire/BeautyShop.h"
 
@@ -56,12 +57,13 @@ bool IsOwn(const InputTarget& target, IdentifierType type) {
 
 template <class T>
 std::shared_ptr<T> BuildingOf(const Identity* identity) {
-  return identity ? std::dynamic_pointer_cast<T>(GetOrNull(DataManager::Instance().Buildings, identity->ID())) : nullptr;
+  return identity ? std::dynamic_pointer_cast<T>(GetOrNull(DataManager::Instance().Buildings, identity->ID()))
+                  : nullptr;
 }
 
 template <class Table, class Design>
 std::shared_ptr<Design> NextGrade(const Table& table, const std::shared_ptr<Design>& design) {
-  for (const auto& [id, other] : table) {
+  for (const auto& [id, other] : table.Records()) {
     if (design && other->GroupID() == design->GroupID() && other->Grade() == design->Grade() + 1) return other;
   }
   return nullptr;
@@ -88,7 +90,8 @@ std::shared_ptr<T> Enterable(const InputTarget& target, IdentifierType type, con
 
 void EnterBuilding(const UIContextActionButton& touched) {
   if (!touched.identity()) return;
-  ActionHelper::WalkToDoor(touched.target(), true, [id = touched.identity()->ID()] { SceneHelper::VisitBuilding(id, nullptr); });
+  ActionHelper::WalkToDoor(touched.target(), true,
+                           [id = touched.identity()->ID()] { SceneHelper::VisitBuilding(id, nullptr); });
 }
 
 template <class Widget>
@@ -100,7 +103,8 @@ void OpenBuildingView(std::string_view widgetID, GUIViewOption option, const std
 void OpenUpgrade(const UIContextActionButton& touched) {
   auto building = touched.identity() ? BuildingManager::Instance().Ctrls.Find(touched.identity()->ID()) : nullptr;
   if (!building) return;
-  OpenBuildingView<BuildingUpgradeWidget>("Building Upgrade Widget", GUIViewOption::Default,
+  OpenBuildingView<BuildingUpgradeWidget>(
+      "Building Upgrade Widget", GUIViewOption::Default,
       [id = building->ID(), refID = building->RefId()](auto& view) { view.SetTargetInfo(id.Type(), id.No(), refID); });
 }
 
@@ -116,7 +120,8 @@ ActionState RepairState(const std::shared_ptr<Design>& design, const std::shared
 template <class Design>
 void Repair(engine::SceneObject* target, InstanceID id, std::int32_t refID, const std::shared_ptr<Design>& next) {
   const auto& quest = QuestManager::Instance().MainQuestData;
-  if (!next || (PlayersLevel() >= next->LevLimit() && (next->QuestLimit() < 1 || (quest && quest->refId > next->QuestLimit())))) {
+  if (!next || (PlayersLevel() >= next->LevLimit() &&
+                (next->QuestLimit() < 1 || (quest && quest->refId > next->QuestLimit())))) {
     return OpenBuildingView<BuildingOpenWidget>("Building Open Widget", GUIViewOption::HUD,
                                                 [=](auto& view) { view.SetTargetInfo(id.No(), refID, id.Type()); });
   }
@@ -146,7 +151,8 @@ void SelectSite(const UIContextActionButton& touched, void (*sendComplete)(Core:
 
 template <class T>
 bool IsBusy(const std::shared_ptr<T>& building) {
-  return building && (building->IsLocked() || building->BuildingState == decltype(building->BuildingState)::WaitForBuild);
+  return building &&
+         (building->IsLocked() || building->BuildingState == decltype(building->BuildingState)::WaitForBuild);
 }
 
 }  // namespace
@@ -155,7 +161,8 @@ bool IsBusy(const std::shared_ptr<T>& building) {
 
 ActionState HouseActionEnter::UpdateTarget(const InputTarget& target) {
   DataManager& data = DataManager::Instance();
-  if (target.idType() != IdentifierType::House || data.Town->IsNftLand()) return Offer(target, ActionState::Unavailable);
+  if (target.idType() != IdentifierType::House || data.Town->IsNftLand())
+    return Offer(target, ActionState::Unavailable);
   int level = BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::HouseEnter);
   if (PlayersLevel() < level) return OfferFromLevel(target, level);
   return Offer(target, ActiveIf(data.GetHouse() && !data.GetHouse()->IsLocked()));
@@ -185,7 +192,8 @@ ActionState HouseActionLandSkill::UpdateTarget(const InputTarget& target) {
 
 void HouseActionLandSkill::Run() {
   UIManager::Instance().DeselectObject();
-  if (IsWidgetBuilt("Land Skill Widget")) UIManager::Instance().ChangeToGUIView("Land Skill Widget", GUIViewOption::Default);
+  if (IsWidgetBuilt("Land Skill Widget"))
+    UIManager::Instance().ChangeToGUIView("Land Skill Widget", GUIViewOption::Default);
 }
 
 ActionState HouseActionSelect::UpdateTarget(const InputTarget& target) {
@@ -220,7 +228,8 @@ ActionState ShopActionRepair::UpdateTarget(const InputTarget& target) {
 void ShopActionRepair::Run() {
   auto shop = BuildingOf<ShopData>(context->identity());
   if (!shop || !shop->ShopRef) return;
-  Repair(context->target(), shop->BuildingId, shop->ShopRef->ID(), shop->ShopRef->Grade() < 2 ? NextShop(shop->ShopRef) : nullptr);
+  Repair(context->target(), shop->BuildingId, shop->ShopRef->ID(),
+         shop->ShopRef->Grade() < 2 ? NextShop(shop->ShopRef) : nullptr);
 }
 
 ActionState ShopActionSelect::UpdateTarget(const InputTarget& target) {
@@ -239,7 +248,8 @@ ActionState BeautyShopActionEnter::UpdateTarget(const InputTarget& target) {
 void BeautyShopActionEnter::Run() { EnterBuilding(*context); }
 
 ActionState BeautyShopActionUpgrade::UpdateTarget(const InputTarget& target) {
-  auto design = IsOwn(target, IdentifierType::BeautyShop) ? Designs().BeautyShop->Item(target.identity->refID) : nullptr;
+  auto design =
+      IsOwn(target, IdentifierType::BeautyShop) ? Designs().BeautyShop->Item(target.identity->refID) : nullptr;
   return Offer(target, ActiveIf(NextGrade(*Designs().BeautyShop, design) && !design->Dummy() &&
                                 !IsBusy(BuildingOf<BeautyShopData>(target.identity.Get()))));
 }
@@ -248,14 +258,16 @@ void BeautyShopActionUpgrade::Run() { OpenUpgrade(*context); }
 
 ActionState BeautyShopActionRepair::UpdateTarget(const InputTarget& target) {
   auto shop = IsOwn(target, IdentifierType::BeautyShop) ? BuildingOf<BeautyShopData>(target.identity.Get()) : nullptr;
-  if (!shop || shop->BuildingState == Kivra::BeautyShopState::WaitForBuild) return Offer(target, ActionState::Unavailable);
+  if (!shop || shop->BuildingState == Kivra::BeautyShopState::WaitForBuild)
+    return Offer(target, ActionState::Unavailable);
   return Offer(target, RepairState(shop->BeautyShopRef, NextGrade(*Designs().BeautyShop, shop->BeautyShopRef)));
 }
 
 void BeautyShopActionRepair::Run() {
   auto shop = BuildingOf<BeautyShopData>(context->identity());
   if (!shop || !shop->BeautyShopRef) return;
-  Repair(context->target(), shop->BuildingId, shop->BeautyShopRef->ID(), NextGrade(*Designs().BeautyShop, shop->BeautyShopRef));
+  Repair(context->target(), shop->BuildingId, shop->BeautyShopRef->ID(),
+         NextGrade(*Designs().BeautyShop, shop->BeautyShopRef));
 }
 
 ActionState BeautyShopActionSelect::UpdateTarget(const InputTarget& target) {
@@ -268,7 +280,8 @@ void BeautyShopActionSelect::Run() { SelectSite<BeautyShopData>(*context, Networ
 
 ActionState AquariumActionEnter::UpdateTarget(const InputTarget& target) {
   auto aquarium = Enterable<AquariumData>(target, IdentifierType::Aquarium, *Designs().Aquarium);
-  return Offer(target, ActiveIf(aquarium && !IsBusy(aquarium) && aquarium->AquariumRef && aquarium->AquariumRef->Grade() > 0));
+  return Offer(target,
+               ActiveIf(aquarium && !IsBusy(aquarium) && aquarium->AquariumRef && aquarium->AquariumRef->Grade() > 0));
 }
 
 bool AquariumActionEnter::GetClickable() const { return DataManager::Instance().IsInMyTown(); }
@@ -277,8 +290,9 @@ void AquariumActionEnter::Run() { EnterBuilding(*context); }
 
 ActionState AquariumActionUpgrade::UpdateTarget(const InputTarget& target) {
   const Identity* identity = target.identity.Get();
-  return Offer(target, ActiveIf(IsOwn(target, IdentifierType::Aquarium) && !IsBusy(BuildingOf<AquariumData>(identity)) &&
-                                NextGrade(*Designs().Aquarium, identity)));
+  return Offer(target,
+               ActiveIf(IsOwn(target, IdentifierType::Aquarium) && !IsBusy(BuildingOf<AquariumData>(identity)) &&
+                        NextGrade(*Designs().Aquarium, identity)));
 }
 
 bool AquariumActionUpgrade::GetClickable() const {
@@ -299,7 +313,8 @@ ActionState AquariumActionReward::UpdateTarget(const InputTarget& target) {
   auto till = aquarium && !IsBusy(aquarium) ? aquarium->InteriorData : nullptr;
   if (!till || !till->BuildingInteriorRef) return Offer(target, ActionState::Unavailable);
   std::int32_t limit = till->BuildingInteriorRef->CoinLimit();
-  rewardCoin = DataHelper::CalcAquariumReward(till->RemainFishReward, till->FishRewardStartAt, till->FishRewardPerTime, limit);
+  rewardCoin =
+      DataHelper::CalcAquariumReward(till->RemainFishReward, till->FishRewardStartAt, till->FishRewardPerTime, limit);
   return Offer(target, DefaultIf(rewardCoin >= limit));
 }
 

@@ -1,4 +1,5 @@
 // What a touch on furniture, a decoration, a facility or the goods of a shop does.
+#include "engine/platform/Log.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/states/CoPlayStates.h"
@@ -21,8 +22,6 @@
 #include "game/services/quests/QuestManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/placing/TooltipFurnitureItem.h"
-#include "game/ui/screens/placing/TooltipOutdoorProp.h"
 #include "game/world/decorations/FieldDecoController.h"
 #include "game/world/decorations/FieldDecoManager.h"
 #include "game/world/decorations/FieldDecoObject.h"
@@ -117,7 +116,7 @@ TraitPropActionPoint* PresentProp(engine::SceneObject* target, InstanceID id, st
     PlayPropTouch(target);
     if (!piece || !piece->Object) return nullptr;
     if (!isAtHome || piece->Object->modelName.find("closet") == std::string::npos) {
-      if (auto* tooltip = ShowPropTooltip<TooltipFurnitureItem>("Tooltip Furniture Item")) tooltip->UpdateView(refID, target);
+      engine::Pending("TooltipFurnitureItem.UpdateView");
     }
     return piece->IsLoadedCtrlMyself() ? nullptr : places;
   }
@@ -125,21 +124,26 @@ TraitPropActionPoint* PresentProp(engine::SceneObject* target, InstanceID id, st
   TraitPropActionPoint* places = isFacility ? PlacesOn(FacilityManager::Instance().Ctrls.Find(id.No()))
                                             : PlacesOn(FieldDecoManager::Instance().Ctrls.Find(id.No()));
   PlayPropTouch(target);
-  if (auto* tooltip = ShowPropTooltip<TooltipOutdoorProp>("Tooltip Outdoor Prop")) tooltip->UpdateView(refID, target, id.Type());
+  engine::Pending("TooltipOutdoorProp.UpdateView");
   if (isFacility && isAtHome) {
-    QuestManager::Instance().SendFacilityMainQuestAction(id.No(), refID, Kivra::Blueprint::MainQuestActionType::FacilityAction);
+    (void)refID, engine::Pending("QuestManager.SendFacilityMainQuestAction");
   }
   return places;
 }
 
 // The state in which a character begins to use the prop; nothing when it cannot be used now.
-std::shared_ptr<CharacterState> FirstStateOn(TraitPropActionPoint& places, engine::SceneObject* start, Posture& posture) {
-  posture = dynamic_cast<TraitPropActionPointSit*>(&places) ? kSit : dynamic_cast<TraitPropActionPointLie*>(&places) ? kLie : kPlay;
+std::shared_ptr<CharacterState> FirstStateOn(TraitPropActionPoint& places, engine::SceneObject* start,
+                                             Posture& posture) {
+  posture = dynamic_cast<TraitPropActionPointSit*>(&places)   ? kSit
+            : dynamic_cast<TraitPropActionPointLie*>(&places) ? kLie
+                                                              : kPlay;
   if (posture == kSit) return std::make_shared<CharacterStateSitStart>(&places, start);
   if (posture == kLie) return std::make_shared<CharacterStateLieStart>(&places, start);
   if (!dynamic_cast<TraitPropActionPointPlay*>(&places)) return nullptr;
-  if (auto* alone = places.GetComponent<TraitPropFXActorPlay>()) return std::make_shared<CharacterStatePlayStart>(alone);
-  if (auto* each = places.GetComponent<TraitPropFXActorNPlay>()) return std::make_shared<CharacterStateNPlayStart>(each);
+  if (auto* alone = places.GetComponent<TraitPropFXActorPlay>())
+    return std::make_shared<CharacterStatePlayStart>(alone);
+  if (auto* each = places.GetComponent<TraitPropFXActorNPlay>())
+    return std::make_shared<CharacterStateNPlayStart>(each);
   auto* together = places.GetComponent<TraitPropFXActorCoPlay>();
   if (together) together->ClearNoActorPlay();
   return together && together->CanJoin() ? std::make_shared<CharacterStateCoPlayReady>(together) : nullptr;
@@ -147,7 +151,7 @@ std::shared_ptr<CharacterState> FirstStateOn(TraitPropActionPoint& places, engin
 
 void TellOfPosture(const CharacterBase& player, InstanceID prop, Posture posture) {
   auto* sync = player.GetComponent<CharacterNetSync>();
-  if (!sync || GameManager::NetSync.Value() != GameManager::NetSyncMode::Multi) return;
+  if (!sync || GameManager::NetSync.Value() != NetSyncMode::Multi) return;
   for (const auto& routes : kPostureRoutes) {
     if (routes.type == prop.Type()) routes.send[posture](sync->GetCurrentSyncID(), prop.No());
   }
@@ -189,7 +193,8 @@ void FurnitureAndFieldDecoActionSelect::Run() {
 }
 
 ActionState DisplayActionSelect::UpdateTarget(const InputTarget& target) {
-  return Offer(target, target.idType() == IdentifierType::Display ? ActionState::RunAsDefault : ActionState::Unavailable);
+  return Offer(target,
+               target.idType() == IdentifierType::Display ? ActionState::RunAsDefault : ActionState::Unavailable);
 }
 
 void DisplayActionSelect::Run() {
@@ -205,7 +210,8 @@ void DisplayActionSelect::Run() {
   if (data.IsInMyTown() && display->buyerId != 0) {
     auto shop = data.GetInterior<ShopInteriorData>(data.GetWorldScene().InteriorID, 0);
     if (!shop) return;
-    NetworkHelper::SendShopItemRewardCollect(static_cast<std::int32_t>(shop->BuildingId.No()), display->slotNo, target->Position(), {});
+    NetworkHelper::SendShopItemRewardCollect(static_cast<std::int32_t>(shop->BuildingId.No()), display->slotNo,
+                                             target->Position(), {});
     display->buyerId = 0;
   } else if (display->storageType == StorageType::Furniture && !widgets.IsActive("DisplayFurniture Widget")) {
     UIManager::Instance().ChangeState(std::make_shared<UIStateDisplayFurniture>(display.Get()));

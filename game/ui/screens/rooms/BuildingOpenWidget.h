@@ -7,5 +7,7 @@
 // Opens a shop that is still closed. (The beginning of it.)
 class BuildingOpenWidget final : public WidgetBase {
  public:
-  void SetTargetInfo(std::int64_t /*id*/, std::int32_t /*refID*/, IdentifierType) { engine::Pending("BuildingOpenWidget.SetTargetInfo"); }
+  void SetTargetInfo(std::int64_t /*id*/, std::int32_t /*refID*/, IdentifierType) {
+    engine::Pending("BuildingOpenWidget.SetTargetInfo");
+  }
 };

@@ -7,5 +7,7 @@
 // What the next grade of a building brings, and what it costs. (The beginning of it.)
 class BuildingUpgradeWidget final : public WidgetBase {
  public:
-  void SetTargetInfo(IdentifierType, std::int64_t /*id*/, std::int32_t /*refID*/) { engine::Pending("BuildingUpgradeWidget.SetTargetInfo"); }
+  void SetTargetInfo(IdentifierType, std::int64_t /*id*/, std::int32_t /*refID*/) {
+    engine::Pending("BuildingUpgradeWidget.SetTargetInfo");
+  }
 };

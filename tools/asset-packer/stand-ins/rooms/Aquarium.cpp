@@ -143,7 +143,8 @@ Figure MakeAquarium(std::string name, const Decor& decor) {
     for (int grade = 1; grade <= kGrades; grade++) {
       tanks.Add(Tank(habitat, grade));
       cameras.Add(CloseUp(habitat, grade));
-      fields += fmt::format(R"({0}Tank_{1}="Tanks/{0}Tank_{1}" {0}Camera_{1}="Cameras/{0}Camera_{1}" )", habitat.name, grade);
+      fields +=
+          fmt::format(R"({0}Tank_{1}="Tanks/{0}Tank_{1}" {0}Camera_{1}="Cameras/{0}Camera_{1}" )", habitat.name, grade);
     }
   }
   room.Components += "<IndoorAquarium " + fields + "/>";

@@ -142,7 +142,8 @@ Figure ShellWithPlaces(std::string name, Plan plan, const Decor& decor) {
     if (cell.x > plan.Right()) AddPlace(partitions, {.Rotation = {0, 270, 0}}, cell - Vector3(0.5f, 0, 0));
   }
   indoor.Add(std::move(partitions));
-  for (const char* group : {"left_wall", "front_wall", "right_wall", "floor"}) indoor.Part(group).Components += "<MeshCombiner/>";
+  for (const char* group : {"left_wall", "front_wall", "right_wall", "floor"})
+    indoor.Part(group).Components += "<MeshCombiner/>";
   room.Components += R"(<HouseInterior walls="Indoor/left_wall, Indoor/front_wall, Indoor/right_wall" )"
                      R"(floors="Indoor/floor" partitions="Indoor/partition"/>)";
   return room;
