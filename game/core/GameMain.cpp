@@ -139,7 +139,7 @@ bool GameMain::NavigateBackInTown() {
   WidgetManager& widgets = WidgetManager::Instance();
   if (!ui.IsTutorialMode()) {
     DialogManager& dialogs = DialogManager::Instance();
-    if (dialogs.currentDialog && !std::dynamic_pointer_cast<BubbleTalkDialog>(dialogs.currentDialog)) {
+    if (dialogs.DialogNow() && !dialogs.IsBubbleTalkNow()) {
       return dialogs.Close(), true;
     }
     if (ui.GetCurrentState() == UIState::Dialog) return ui.ChangeToBasicState(), true;

@@ -4,6 +4,7 @@
 #include "engine/thrift/Record.h"
 #include "game/data/DataManager.h"
 #include "game/foundation/Debug.h"
+#include "game/npc/dialog/DialogManager.h"
 #include "game/services/log/EventLogManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -116,5 +117,10 @@ engine::Routine Jobs::ErrorMessage(std::string message, MessageHandler closeHand
 engine::Routine Jobs::InfoMessage(std::string message, MessageHandler closeHandler) {
   LeaveScreens(DataManager::Instance().TownLoadFinished);
   WidgetManager::Instance().SysMessagePopup(SystemMessageType::Info, message, 0, 0, closeHandler, nullptr);
+  co_return;
+}
+
+engine::Routine Jobs::SpeakMessage(std::string messageID) {
+  DialogManager::Instance().SpeakMessage(messageID);
   co_return;
 }

@@ -24,4 +24,7 @@ using MessageHandler = GOAction<engine::SceneObject*>::Pointer;
 engine::Routine ErrorMessage(std::string message, MessageHandler closeHandler);
 engine::Routine InfoMessage(std::string message, MessageHandler closeHandler);
 
+// The player's character says what its script has for this.
+engine::Routine SpeakMessage(std::string messageID);
+
 }  // namespace Jobs

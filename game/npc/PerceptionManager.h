@@ -1,9 +1,28 @@
 #pragma once
 
+#include "engine/scene/Ref.h"
 #include "game/foundation/ManagerBase.h"
 
-// What the townsfolk notice around them. (The beginning of it.)
+#include <vector>
+
+class CharacterBase;
+class PhysicalObject;
+
+// Knows who is near the player: visitors, townsfolk and brand pets. It looks once a second.
 class PerceptionManager final : public ManagerBase<PerceptionManager>, public IUpdatable {
  public:
-  void Update() override {}
+  PerceptionManager();
+
+  void Start() override;
+  void Update() override { ScanPeripheralObjects(); }
+
+  void ScanPeripheralObjects();
+  void ScanDynamicObjects();
+  const std::vector<engine::Ref<PhysicalObject>>& PeripheralObjects() const { return periObjects; }
+
+ private:
+  engine::Ref<CharacterBase> playerCharacter;
+  float scanInterval;
+  double lastScanTime = 0;
+  std::vector<engine::Ref<PhysicalObject>> periObjects;
 };

@@ -1,6 +1,44 @@
 #pragma once
 
+#include "engine/math/Vector.h"
+#include "engine/scene/Ref.h"
+#include "game/core/events/EventListener.h"
 #include "game/foundation/ManagerBase.h"
+#include "game/foundation/containers/KVList.h"
+#include "game/npc/EventStorage.h"
 
-// The places and moments in the town at which a script begins. (The beginning of it.)
-class TriggerManager final : public ManagerBase<TriggerManager> {};
+#include <functional>
+
+class CharacterBase;
+
+// Sorts the game's events for the scripts that wait for them: the talkers', the system talker's and the agents'.
+class TriggerManager final : public ManagerBase<TriggerManager>, public EventListener {
+ public:
+  using Poller = std::function<void(const EventBase&)>;
+
+  void Awake() override;
+  void Start() override;
+  bool OnMessage(const std::shared_ptr<const EventBase>& msg) override;
+
+  // A poller hears of every event until it is removed.
+  std::int64_t AddEventPoller(Poller callback);
+  void RemoveEventPoller(std::int64_t id) { pollers.Remove(id); }
+  int PollerCount() const { return pollers.Count(); }
+
+  // Now and then, and more often while the player walks, tells of everybody who is near.
+  void CollectPeripheralEvents() { CollectPeripheralEvents(DialogEvents); }
+  void CollectPeripheralEvents(DialogEventStorage& events);
+
+  DialogEventStorage DialogEvents, DialogSysEvents;
+  AgentEventStorage AgentEvents;
+
+ private:
+  void File(const std::shared_ptr<const EventBase>& msg);
+
+  engine::Ref<CharacterBase> playerCharacter;
+  engine::Vector2 lastPos;
+  double lastCollectPeriEventTime = 0;
+  int periEventIndex = 0;
+  std::int64_t pollerID = 0;
+  KVList<std::int64_t, Poller> pollers;
+};

@@ -50,6 +50,15 @@ Picture DrawButton(const ButtonColors& colors, Vector2 size, float roundness, bo
   return picture;
 }
 
+// The tail lies over the bubble's edge, and opens it.
+void AddSpeech(Sheet& sheet) {
+  Shape head = Box({0, 0}, {42, 42}, 16);
+  sheet.Add("BtBg_003Namebg", Picture(46, 46).Paint(head, kWood).Paint(Grow(head, -2), Hex(0xFFFFFF)), 20);
+  sheet.Add("Tail", Picture(24, 20)
+                        .Paint(Polygon({{-8, 7}, {8, 7}, {0, -8}}, 0.5f), kWood)
+                        .Paint(Polygon({{-7.2f, 10}, {7.2f, 10}, {0, -4.5f}}, 0.2f), Hex(0xFFFFFF)));
+}
+
 void AddButtons(Sheet& sheet) {
   for (const ButtonColors& colors : kButtons) {
     for (bool isPressed : {false, true}) {
@@ -195,6 +204,9 @@ int main(int argc, char** argv) {
     style::Sheet hud(1024);
     style::AddHudPictures(hud);
     hud.Write(argv[1], "UI/Hud");
+    style::Sheet speech(256);
+    style::AddSpeech(speech);
+    speech.Write(argv[1], "UI/Speech");
     style::Sheet touch(1024);
     style::AddTouch(touch);
     touch.Write(argv[1], "UI/Touch");

@@ -182,6 +182,8 @@ void CharacterBase::TakePath(const std::vector<engine::Vector3>& points, float s
   ChangeState(std::make_shared<CharacterStateIdle>());
   float length = PathDistancesToTarget.front();
   PathStopAtDistance = stopDistance < length ? stopDistance : length - 0.1f;
+  // Or it would count as arrived until its first step.
+  distanceToTarget = length - PathStopAtDistance;
 }
 
 void CharacterBase::StopPathMove(bool lookAtCamera) {

@@ -7,6 +7,7 @@
 #include <cstdint>
 #include <memory>
 
+class BrandPetController;
 class ElfPetController;
 class FieldPetData;
 
@@ -18,4 +19,5 @@ class PetManager final : public ManagerBase<PetManager> {
   void UpdateTipIcon() { engine::Pending("PetManager.UpdateTipIcon"); }
 
   KVList<std::int64_t, std::shared_ptr<ElfPetController>> ElfPets;
+  KVList<std::int32_t, std::shared_ptr<BrandPetController>> BrandPets;
 };

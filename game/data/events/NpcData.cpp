@@ -257,11 +257,9 @@ void NpcData::SetMoveToMode(bool run, bool lookAtPlayer, const Reactive::TargetB
       targetPhysicPos = OnTheGround(MathFunctions::GetLogicPosByGridPos({cell.x, cell.y}));
       break;
     }
-    case Targets::Waypoint: {
-      auto path = NPCManager::Instance().GetOutdoorSpawnLoc(As<Reactive::TargetWaypoint>(target).id);
-      if (path && !path->data.empty()) targetPhysicPos = {path->data[0].x, 0, path->data[0].y};
+    case Targets::Waypoint:
+      targetPhysicPos = NPCManager::Instance().GetOutdoorSpawnLoc(As<Reactive::TargetWaypoint>(target).id);
       break;
-    }
     case Targets::Player: {
       Vector3 place = NTAgentHelper::GetPosNearPlayer(1.5f);  // on the ground
       targetPhysicPos = {place.x, 0, place.y};

@@ -69,7 +69,7 @@ struct AgentSequenceContext {
 };
 
 // One of the townsfolk who act by themselves: the shopkeeper, the hairdresser, a visitor of the aquarium.
-class AgentData {
+class AgentData : public engine::Watchable {
  public:
   AgentData();
 

@@ -9,7 +9,6 @@
 #include "game/npc/dialog/DialogWidget.h"
 #include "game/npc/dialog/Talk.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/Identity.h"
@@ -28,7 +27,7 @@ void UIStateDialog::Enter() {
 
   WidgetManager& widgets = WidgetManager::Instance();
   for (std::string_view line : kNewsLines) widgets.Hide(line);
-  if (auto* box = IsWidgetBuilt("Dialog Widget") ? widgets.Show<DialogWidget>("Dialog Widget") : nullptr) {
+  if (auto* box = widgets.Show<DialogWidget>(DialogWidget::kID)) {
     box->talker = talkerIdentify;
     box->speakerRefID = speakerId;
   }

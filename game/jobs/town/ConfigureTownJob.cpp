@@ -42,6 +42,7 @@
 #include "game/jobs/town/TownFilling.h"
 #include "game/net/requests/SessionRequests.h"
 #include "game/npc/NPCManager.h"
+#include "game/npc/dialog/DialogManager.h"
 #include "game/services/PackingManager.h"
 #include "game/services/log/EventLogManager.h"
 #include "game/services/quests/QuestManager.h"
@@ -219,7 +220,7 @@ void ConfigureTownJob::SetupTownScene() {
   RegisterSlots(data.AnimalSlots);
   AnimalManager::Instance().LoadSlots();
   TownFilling::SpawnCreatures();
-  engine::Pending("DialogManager.SpawnSystemTalk");
+  DialogManager::Instance().SpawnSystemTalk();
   AvatarManager::Instance().RemapAvatarID(data.MyAvatar);
   NPCManager::Instance().Load();
   NPCManager::Instance().RegisterAgents();

@@ -14,6 +14,7 @@ using NodePtr = std::shared_ptr<Node>;
 
 // What a node wants to happen next.
 enum class FlowControl { Undefined, Yield, Return, ReturnAndSuspend, ExecuteChild, ExecuteCurrent, Finish, Exception };
+ENUM_NAMES(FlowControl, Undefined, Yield, Return, ReturnAndSuspend, ExecuteChild, ExecuteCurrent, Finish, Exception)
 
 // Rewrites the result that a group hands to its parent.
 enum class NodeModifier { None, True, False, Not };

@@ -1,5 +1,198 @@
 #include "game/npc/dialog/BubbleWidget.h"
 
+#include "engine/physics/Physics2D.h"
+#include "engine/platform/Clock.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Declare.h"
+#include "engine/tween/Tweens.h"
+#include "engine/widgets/InterfaceRoot.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "game/characters/CharacterBase.h"
+#include "game/core/events/WorldEventManager.h"
+#include "game/foundation/LayerDef.h"
+#include "game/npc/dialog/DialogText.h"
+#include "game/ui/framework/GUIUtil.h"
+#include "game/ui/framework/WidgetManager.h"
 
-static const engine::Declares<BubbleWidget, WidgetBase> declaredBubbleWidget("BubbleWidget");
+#include <algorithm>
+
+static const engine::Declares<BubbleWidget, WidgetBase> declaredBubbleWidget("BubbleWidget", [](auto& type) {
+  type.Field("minPadding", &BubbleWidget::minPadding);
+  type.Field("minScale", &BubbleWidget::minScale);
+  type.Field("hideTail", &BubbleWidget::hideTail);
+  type.Field("labelOffset", &BubbleWidget::labelOffset);
+  type.Field("usesLeftBorder", &BubbleWidget::usesLeftBorder);
+  type.Field("usesRightBorder", &BubbleWidget::usesRightBorder);
+  type.Field("usesBottomBorder", &BubbleWidget::usesBottomBorder);
+  type.Field("usesTopBorder", &BubbleWidget::usesTopBorder);
+  type.Field("enableHideFX", &BubbleWidget::enableHideFX);
+});
+
+namespace bubble {
+namespace {
+
+using engine::Pivot;
+using engine::Vector2;
+using engine::Vector3;
+
+// Where the tail sits: by parts of the head's size, and so many points on from there.
+constexpr struct {
+  Pivot pivot;
+  Vector2 part, shift;
+  Vector3 angles;
+} kTails[] = {
+    {Pivot::TopLeft, {-0.2f, 0.5f}, {0, -6}, {180, 0, 0}},
+    {Pivot::Top, {0, 0.5f}, {0, -6}, {180, 0, 0}},
+    {Pivot::TopRight, {0.2f, 0.5f}, {0, -6}, {180, 0, 0}},
+    {Pivot::Left, {-0.5f, 0}, {6, 0}, {0, 0, -90}},
+    {Pivot::Right, {0.5f, 0}, {-6, 0}, {0, 0, 90}},
+    {Pivot::BottomLeft, {-0.2f, -0.5f}, {0, 6}, {}},
+    {Pivot::Bottom, {0, -0.5f}, {2, 6}, {}},
+    {Pivot::BottomRight, {0.2f, -0.5f}, {0, 6}, {}},
+    {Pivot::Center, {0, -0.5f}, {2, 6}, {}},
+};
+
+// On the way from the middle of the screen to the point, it stops before the first part of the HUD.
+Vector2 ClearOfHud(Vector2 point) {
+  constexpr float kRadius = 40, kReach = 1600, kGap = 60;
+  const WidgetManager& widgets = WidgetManager::Instance();
+  const engine::Camera* camera = widgets.GetCamera();
+  if (!camera || !widgets.GetUIRoot()) return point;
+  auto toWorld = [&](Vector2 place) {
+    return camera->ScreenRay(GUIUtil::UIScreenPointToScreen(widgets.GetWidth(), place)).origin.XY();
+  };
+  Vector2 middle = toWorld({});
+  float scale = widgets.GetUIRoot()->object->LocalScale().x;
+  auto hit = engine::Physics2D::CircleCast(middle, kRadius * scale, (toWorld(point) - middle).Normalized(),
+                                           kReach * scale, LayerDef::maskForHUD);
+  return hit ? GUIUtil::UIWorldToUIScreenPoint(Vector3(hit.point)) - point.Normalized() * kGap : point;
+}
+
+}  // namespace
+}  // namespace bubble
+
+void BubbleWidget::Start() {
+  headSprite = object->Child(0)->At<engine::Sprite>("Head");
+  tailSprite = object->Child(0)->At<engine::Sprite>("Tail");
+  label = GetComponentInChildren<engine::Label>();
+  startTime = engine::Clock::Time();
+  initialPivot = pivot;
+  UpdateLayout();
+  Reposition();
+}
+
+void BubbleWidget::LateUpdate() {
+  if (timeOut > 0 && engine::Clock::Time() >= startTime + timeOut) return Hide();
+  if (updateView) UpdateLayout();
+  Reposition();
+}
+
+bool BubbleWidget::OnHide() {
+  if (!enableHideFX) {
+    WorldEventManager::Instance().SendEvent(E_WIDGET_EVENT::NPC_SPEAK_CLOSE);
+    return true;
+  }
+  engine::Tweens::Scale(object, engine::Vector3::One() * 0.01f, 0.25f)
+      .Ease(engine::EaseType::easeInExpo)
+      .IgnoreTimeScale()
+      .OnComplete([this] { Deactive(); });
+  return false;
+}
+
+void BubbleWidget::UpdateLayout() {
+  label->text = DialogText::Unescape(text);
+  headSprite->spriteName = "BtBg_003Namebg";
+  engine::Vector2 least = minScale;
+  if (const auto* frame = headSprite->Entry()) {
+    least.x = std::max(least.x, frame->left + frame->right + frame->leftSpace + frame->rightSpace);
+    least.y = std::max(least.y, frame->bottom + frame->top + frame->bottomSpace + frame->topSpace);
+  }
+  engine::Vector2 padded = label->PrintedSize() + minPadding * 2;
+  engine::Vector2 size{std::max(padded.x, least.x), std::max(padded.y, least.y)};
+  headSprite->SetSize({std::trunc(size.x), std::trunc(size.y)});
+  headSprite->object->SetLocalPosition({});
+  headSprite->color = tailSprite->color = tintColor;
+  PlaceTail(size);
+  AlignLabel();
+  updateView = false;
+}
+
+void BubbleWidget::PlaceTail(engine::Vector2 size) {
+  engine::SceneObject* tail = tailSprite->object;
+  for (auto& place : bubble::kTails) {
+    if (place.pivot != pivot) continue;
+    tail->SetLocalPosition({size.x * place.part.x + place.shift.x, size.y * place.part.y + place.shift.y, 0});
+    tail->SetLocalAngles(place.angles);
+  }
+  tail->SetActive(pivot != engine::Pivot::Center && !hideTail);
+}
+
+void BubbleWidget::AlignLabel() {
+  using enum engine::Pivot;
+  const auto* frame = headSprite->Entry();
+  if (!frame) return;
+  // Along one axis: the middle of what the borders leave, shifted by the last of them.
+  auto along = [](float size, std::initializer_list<std::pair<bool, float>> borders, bool isShifted) {
+    float left = size, shift = 0;
+    for (auto [isUsed, border] : borders) {
+      if (!isUsed) continue;
+      left -= border;
+      shift = isShifted ? border : 0;
+    }
+    return left / 2 + shift - std::trunc(size / 2);
+  };
+  float x =
+      along(frame->size.x,
+            {{usesLeftBorder, frame->left + frame->leftSpace}, {usesRightBorder, frame->right + frame->rightSpace}},
+            pivot != TopRight && pivot != Right && pivot != BottomRight);
+  float y =
+      along(frame->size.y,
+            {{usesBottomBorder, frame->bottom + frame->bottomSpace}, {usesTopBorder, frame->top + frame->topSpace}},
+            pivot != TopLeft && pivot != TopRight);
+  label->object->SetLocalPosition({labelOffset.x + x, labelOffset.y + y, label->object->LocalPosition().z});
+}
+
+void BubbleWidget::Reposition() {
+  if (!attachTo) return object->SetLocalPosition(offset);
+  if (!attachTo->IsActive()) return Hide();
+  auto* character = attachTo->GetComponent<CharacterBase>();
+  engine::SceneObject* neck = character ? character->GetNeckTransform() : nullptr;
+  engine::Vector3 above = (neck ? neck : attachTo.Get())->Position() + engine::Vector3::Up() + offset;
+  engine::Vector2 point = GUIUtil::TownWorldToUIScreenPoint(above);
+  point.y += std::trunc(headSprite->Height() / 2);
+
+  engine::Pivot before = pivot;
+  object->SetLocalPosition(engine::Vector3(KeepOnScreen(point)));
+  if (pivot != before) updateView = true;
+}
+
+engine::Vector2 BubbleWidget::KeepOnScreen(engine::Vector2 point) {
+  using enum engine::Pivot;
+  engine::Vector2 head = headSprite->Size();
+  float tail = tailSprite->Height();
+  engine::Rect safe =
+      WidgetManager::Instance().GetSafeRect({point.x - head.x / 2, point.y - head.y / 2, head.x, head.y});
+  float left = safe.x, right = left + safe.width, bottom = safe.y + tail, top = safe.y + safe.height;
+  if (point.x >= left && point.x < right && point.y >= bottom && point.y < top) {
+    pivot = initialPivot;
+    return point;
+  }
+
+  engine::Vector2 kept{std::min(std::max(point.x, left), right), std::min(std::max(point.y, bottom), top)};
+  // -1, 0 or 1: wholly beside the screen.
+  int side = (point.x > right + head.x / 2) - (point.x < left - head.x / 2);
+  auto pick = [](int which, engine::Pivot toLeft, engine::Pivot between, engine::Pivot toRight) {
+    return which < 0 ? toLeft : which > 0 ? toRight : between;
+  };
+  if (point.y < bottom) {
+    pivot = pick(side, BottomLeft, Bottom, BottomRight);
+  } else if (point.y > top) {
+    pivot = pick(side, TopLeft, Top, TopRight);
+    kept.y -= tail;
+  } else {
+    pivot = pick(side, Left, pick((point.x > right) - (point.x < left), BottomLeft, Bottom, BottomRight), Right);
+    kept.x -= static_cast<float>(side) * tail;
+  }
+  return bubble::ClearOfHud(kept);
+}

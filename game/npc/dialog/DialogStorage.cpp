@@ -16,7 +16,7 @@ double DialogStorage::LoadAll() {
   loaded_ = true;
   double start = engine::Clock::RealTime();
   try {
-    for (auto& asset : ResourceHelper::LoadAll(E_BUNDLE_TYPE::GameData, "Dialogs/", typeid(engine::TextAsset))) {
+    for (auto& asset : ResourceHelper::LoadAll(E_BUNDLE_TYPE::GameData, "Dialogs", typeid(engine::TextAsset))) {
       LoadFromString(*static_cast<engine::TextAsset&>(*asset).Bytes, std::filesystem::path(asset->Name()).stem());
     }
   } catch (const std::exception& error) {

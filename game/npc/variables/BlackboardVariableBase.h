@@ -14,6 +14,16 @@ ENUM_NAMES(BComplexType, StringDictionary, Tuple, Logic, Math, DateTime, Pos, Gr
            Town, AvatarData, Character, NpcRef, NpcData, NpcManager, BuildingRef, InteriorData, Trigger,
            SpeakMessageEvent, Perception, Prop, AgentState, ActionButton)
 
+// The names under which scripts find them.
+namespace BVariableName {
+inline constexpr std::string_view Unnamed = "Unnamed", NpcRef = "NpcRef", BuildingRef = "BuildingRef",
+                                  GameConfig = "GameConfig", String = "String", Logic = "Logic", Math = "Math",
+                                  DateTime = "DateTime", World = "World", Town = "Town", Player = "Player",
+                                  MyAvatar = "MyAvatar", Speaker = "Speaker", Trigger = "Trigger", Event = "Event",
+                                  Target = "Target", Perception = "Perception", NpcMgr = "NpcMgr", Prop = "Prop",
+                                  Agent = "Agent", State = "State";
+}
+
 // Something of the game that expressions can ask for properties and methods by name, and never write to.
 class BlackboardVariableBase : public BehaviorTree::ObjectVariable {
  public:
@@ -46,6 +56,12 @@ class BlackboardVariableBase : public BehaviorTree::ObjectVariable {
     ValuePtr (*call)(Variable&, Parameters);
   };
   static constexpr std::size_t kAny = 7;
+  // And a row of its table of properties.
+  template <class Variable>
+  struct Property {
+    std::string_view name;
+    ValuePtr (*get)(Variable&);
+  };
 
  protected:
   // Nothing when there is no such method.
@@ -59,6 +75,14 @@ class BlackboardVariableBase : public BehaviorTree::ObjectVariable {
       return method.call(static_cast<Variable&>(*this), parameters);
     }
     return nullptr;
+  }
+
+  template <class Variable, std::size_t kCount>
+  ValuePtr GetFrom(const Property<Variable> (&properties)[kCount], std::string_view name) {
+    for (auto& property : properties) {
+      if (property.name == name) return property.get(static_cast<Variable&>(*this));
+    }
+    return BehaviorTree::Const::Null();
   }
 
  private:

@@ -212,8 +212,7 @@ bool UIManager::HudCanOpenUIWithTutotial() const { return HudCanOpenUI() || GetC
 
 bool UIManager::IsFreeUIState() const {
   return GameManager::IsTownActive() && !IsCinematicMode() && !kBusy.Has(GetCurrentState()) &&
-         !std::dynamic_pointer_cast<BubbleTalkDialog>(DialogManager::Instance().currentDialog) &&
-         !WidgetManager::Instance().IsActive("Dialog Widget");
+         !DialogManager::Instance().IsBubbleTalkNow() && !WidgetManager::Instance().IsActive("Dialog Widget");
 }
 
 bool UIManager::IsPlayerActionable() const {

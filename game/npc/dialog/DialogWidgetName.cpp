@@ -1,0 +1,111 @@
+#include "engine/platform/Unicode.h"
+#include "engine/scene/Guarded.h"
+#include "engine/widgets/InputField.h"
+#include "engine/widgets/Label.h"
+#include "game/data/chat/ChatFilter.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/foundation/Trim.h"
+#include "game/net/requests/AccountRequests.h"
+#include "game/npc/dialog/DialogWidget.h"
+#include "game/services/log/EventLogManager.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/placement/TAnchor.h"
+#include "game/ui/framework/dialogs/QuestionWidget.h"
+#include "game/ui/framework/locators/ArrowWidget.h"
+#include "schema/design/Constant.h"
+#include "schema/wire/Avatar.h"
+
+#include <algorithm>
+
+// A page with [A:InputName] in it asks the player for a name, and is not left without one.
+
+namespace {
+
+constexpr std::string_view kArrowAtName = "Touch Arrow Surface Widget";
+
+// Also that which only comes to be when other markup is taken out.
+std::string WithoutColours(std::string_view text) {
+  constexpr std::size_t kLength = sizeof "[RRGGBB]" - 1;
+  std::string plain;
+  for (char character : text) {
+    plain += character;
+    if (character != ']' || plain.size() < kLength || plain[plain.size() - kLength] != '[') continue;
+    if (std::all_of(plain.end() - (kLength - 1), plain.end() - 1, [](unsigned char c) { return std::isxdigit(c); })) {
+      plain.resize(plain.size() - kLength);
+    }
+  }
+  return plain;
+}
+
+// The key of the alert; empty for a name that will do.
+std::string_view FaultOfName(const std::string& name, std::string_view placeholder) {
+  int least = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::NicknameLengthMin);
+  if (name.empty() || std::ssize(engine::Unicode::Decode(name)) < least || name == placeholder) {
+    return "Alert_InputNickname";
+  }
+  if (name.find("  ") != name.npos) return "Alert_NickNamePattern";
+  return DataHelper::CanUseName(name, DataHelper::LoadNameFilter()) ? "" : "Alert_Filter_Words";
+}
+
+}  // namespace
+
+void DialogWidget::InputName() {
+  EventLogManager::Instance().FirstTimeExperience("nickname_popup");
+  isInputMode = true;
+  if (auto* anchor = Part("Anchor")->GetComponent<TAnchor>()) anchor->SetEnabled(true);
+  Part("Anchor/InputName")->SetActive(true);
+  Part("Anchor/InputName/Name/Count")->SetActive(true);
+  nameInput->placeholder = StringUtil::GetUIString("Tutorial_ClickHere");
+  nameInput->selectsAllOnFocus = false;
+  if (auto* arrow = WidgetManager::Instance().Show<ArrowWidget>(kArrowAtName)) arrow->SetTarget(nameInput->object);
+}
+
+void DialogWidget::OnInput() {
+  auto* count = nameInput->object->At<engine::Label>("Count");
+  count->object->SetActive(true);
+  count->text = fmt::format("{}/{}", engine::Unicode::Decode(nameInput->text).size(), nameInput->characterLimit);
+  WidgetManager::Instance().Hide(kArrowAtName);
+}
+
+bool DialogWidget::OnInputEnd(Core::Action<> handler) {
+  std::string name(Trim(WithoutColours(nameInput->text)));
+  std::string_view fault = Part("Anchor/InputName/Name/Count")->IsActiveSelf()
+                               ? FaultOfName(name, nameInput->placeholder)
+                               : "Alert_InputNickname";
+  if (!fault.empty()) {
+    WidgetManager::Instance().Alert(AlertMessageType::Prohibition, fault);
+    return false;
+  }
+  nameInput->isSelected = false;
+  auto* question = WidgetManager::Instance().Show<QuestionWidget>("Question Widget");
+  if (!question) return false;
+  question->questionText = StringUtil::GetUIString("Question_NameSubmit", name);
+  question->textAlignment = QuestionWidget::Alignment::Center;
+  question->questionText2 = StringUtil::GetUIString("Question_NameSubmit2");
+  question->resultCallback = QuestionResultCallback::New(object)->OnLive([=, this](QuestionResult answer) {
+    if (answer == QuestionResult::Yes && isInputMode) SendName(name, handler);
+  });
+  return true;
+}
+
+void DialogWidget::SendName(const std::string& name, Core::Action<> handler) {
+  // Neither of its buttons can send a second one meanwhile.
+  Part("PageButtons/1_Next")->SetActive(false);
+  Part("PageButtons/2_End")->SetActive(false);
+  auto onAnswer = [this, handler, asked = showing_](Kivra::NicknameResult result) {
+    if (showing_ != asked) return;
+    UpdateButton();
+    if (result != Kivra::NicknameResult::Success) return;
+    CloseInput();
+    EventLogManager::Instance().FirstTimeExperience("nickname_created");
+    if (handler) handler();
+  };
+  NetworkHelper::SendAvatarNicknameChange(name, GOAction<Kivra::NicknameResult>::New(object)->OnLive(onAnswer));
+}
+
+void DialogWidget::CloseInput() {
+  if (!std::exchange(isInputMode, false)) return;
+  Part("Anchor/InputName")->SetActive(false);
+  WidgetManager::Instance().Hide(kArrowAtName);
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/scene/Ref.h"
+#include "game/npc/variables/BlackboardVariableBase.h"
+#include "schema/design/Forward.h"
+
+class AgentData;
+class NpcData;
+
+// The townsfolk, for scripts; assets/README.md lists what each can be asked.
+
+// A design of one of them. The empty one makes the others: $NpcRef.New(2001).
+struct NpcRefVariable final : BlackboardVariableBase {
+  explicit NpcRefVariable(std::shared_ptr<Kivra::Blueprint::Npc> npcRef = {})
+      : BlackboardVariableBase(BComplexType::NpcRef), npcRef(std::move(npcRef)) {}
+  ValuePtr GetProperty(std::string_view name) override;
+  ValuePtr Call(std::string_view method, Parameters parameters) override;
+
+  const std::shared_ptr<Kivra::Blueprint::Npc> npcRef;
+};
+
+// The same for a shop.
+struct BuildingRefVariable final : BlackboardVariableBase {
+  explicit BuildingRefVariable(std::shared_ptr<Kivra::Blueprint::Shop> buildingRef = {})
+      : BlackboardVariableBase(BComplexType::BuildingRef), buildingRef(std::move(buildingRef)) {}
+  ValuePtr GetProperty(std::string_view name) override;
+  ValuePtr Call(std::string_view method, Parameters parameters) override;
+
+  const std::shared_ptr<Kivra::Blueprint::Shop> buildingRef;
+};
+
+struct NpcDataVariable final : BlackboardVariableBase {
+  explicit NpcDataVariable(std::shared_ptr<NpcData> npcData)
+      : BlackboardVariableBase(BComplexType::NpcData), npcData(std::move(npcData)) {}
+  ValuePtr GetProperty(std::string_view name) override;
+  ValuePtr Call(std::string_view method, Parameters parameters) override;
+
+  const std::shared_ptr<NpcData> npcData;
+};
+
+struct NpcManagerVariable final : BlackboardVariableBase {
+  NpcManagerVariable() : BlackboardVariableBase(BComplexType::NpcManager) {}
+  ValuePtr Call(std::string_view method, Parameters parameters) override;
+};
+
+// These two stand on the agent's own blackboard, and so do not keep it alive.
+struct AgentVariable final : BlackboardVariableBase {
+  explicit AgentVariable(AgentData& agent);
+  ValuePtr GetProperty(std::string_view name) override;
+  ValuePtr Call(std::string_view method, Parameters parameters) override;
+
+  const engine::Ref<AgentData> agentData;
+  // Only one of the townsfolk has them.
+  std::shared_ptr<NpcRefVariable> npcRefVar;
+  std::shared_ptr<NpcDataVariable> npcDataVar;
+};
+
+struct AgentStateVariable final : BlackboardVariableBase {
+  explicit AgentStateVariable(AgentData& agent);
+  ValuePtr GetProperty(std::string_view name) override;
+
+  const engine::Ref<AgentData> agentData;
+};

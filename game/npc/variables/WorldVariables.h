@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/scene/Ref.h"
+#include "game/npc/variables/BlackboardVariableBase.h"
+
+class CharacterBase;
+class Identity;
+class MyAvatarData;
+struct WorldSceneData;
+
+// Where the player is and who is there, for scripts; assets/README.md lists what each can be asked.
+
+struct WorldSceneVariable final : BlackboardVariableBase {
+  // Without a scene of its own it tells of the current one.
+  explicit WorldSceneVariable(std::shared_ptr<const WorldSceneData> scene = {})
+      : BlackboardVariableBase(BComplexType::WorldScene), worldSceneData(std::move(scene)) {}
+  ValuePtr GetProperty(std::string_view name) override;
+  ValuePtr Call(std::string_view method, Parameters parameters) override;
+  const WorldSceneData& Scene() const;
+
+  const std::shared_ptr<const WorldSceneData> worldSceneData;
+};
+
+struct TownVariable final : BlackboardVariableBase {
+  TownVariable() : BlackboardVariableBase(BComplexType::Town) {}
+  ValuePtr GetProperty(std::string_view name) override;
+};
+
+// The signed-in player's data.
+struct AvatarDataVariable final : BlackboardVariableBase {
+  explicit AvatarDataVariable(std::shared_ptr<MyAvatarData> avatarData)
+      : BlackboardVariableBase(BComplexType::AvatarData), avatarData(std::move(avatarData)) {}
+  ValuePtr GetProperty(std::string_view name) override;
+  ValuePtr Call(std::string_view method, Parameters parameters) override;
+
+  const std::shared_ptr<MyAvatarData> avatarData;
+};
+
+// Somebody in the scene. Once the character is gone, nothing but its name is not the null value.
+struct CharacterVariable final : BlackboardVariableBase {
+  CharacterVariable(engine::Ref<Identity> identity, engine::Ref<CharacterBase> character)
+      : BlackboardVariableBase(BComplexType::Character), identity(identity), Character(character) {}
+  explicit CharacterVariable(CharacterBase& character);
+  ValuePtr GetProperty(std::string_view name) override;
+  ValuePtr Call(std::string_view method, Parameters parameters) override;
+
+  const engine::Ref<Identity> identity;
+  const engine::Ref<CharacterBase> Character;
+};

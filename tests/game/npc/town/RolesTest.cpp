@@ -1,0 +1,155 @@
+#include "engine/math/Numbers.h"
+#include "game/data/DataManager.h"
+#include "game/net/ServerTime.h"
+#include "game/npc/behaviortree/Blackboard.h"
+#include "game/npc/dialog/script/DialogResource.h"
+#include "game/world/grid/GridSystem.h"
+#include "game/world/paths/MoveTargets.h"
+#include "schema/wire/IndividualRanking.h"
+#include "tests/game/npc/town/AmongTownsfolk.h"
+
+using Roles = AmongTownsfolk;
+
+TEST_F(Roles, AVillagerLooksAtThePlayerMakesRoomAndReturns) {
+  Arrive();
+  for (auto& npc : NPCManager::Instance().GetNPCList()) {
+    const Grid* cell = GridSystem::Instance().GetGrid(true, npc->CurrentGridPos());
+    EXPECT_TRUE(cell && cell->IsWalkable()) << npc->currentPosition.x << "/" << npc->currentPosition.y;
+    EXPECT_FALSE(npc->GetComponent<Talk>()->Scripts().empty());
+  }
+  for (std::int32_t absent : {kLinnet, kMoss, kSorrel, kMirabel}) EXPECT_FALSE(Villager(absent)) << absent;
+  NPC& bram = *Villager(kBram);
+  Vector2 spot{9, -26.5f};
+  EXPECT_EQ(bram.currentPosition, spot);
+  EXPECT_NEAR(engine::DeltaAngle(bram.currentAngle, -142), 0, 2);  // towards the ferry
+
+  const std::pair<float, State> glances[] = {
+      {4.5f, State::IDLE}, {3.5f, State::IDLE_LOOK_AT}, {4.5f, State::IDLE_LOOK_AT}, {5.5f, State::IDLE}};
+  for (auto [distance, state] : glances) {
+    StandAt(spot + Vector2{0, distance});
+    EXPECT_EQ(bram.GetCurrentCharacterState(), state) << distance;
+  }
+  StandAt(spot + Vector2{-0.4f, 0});
+  EXPECT_GT(bram.DistanceToPlayer, 1);
+  Picture("villager");
+  StandAt(spot + Vector2{-8, 2});
+  EXPECT_LT(engine::Distance(bram.currentPosition, spot), 0.01f);
+}
+
+TEST_F(Roles, OneStrollsAndOneFollows) {
+  Arrive();
+  Vector2 start = Villager(kJuniper)->currentPosition;
+  WaitUntil([&] { return engine::Distance(Villager(kJuniper)->currentPosition, start) > 1; }, 200);
+
+  Agent(kMoss).isTargetExists = true;
+  NTAgentHelper::ChangeState(Agent(kMoss), "OutdoorFollow_Default");
+  Pass(1);
+  WalkTo({0, -24});
+  Pass(3);
+  EXPECT_LT(Villager(kMoss)->DistanceToPlayer, 2.5f);
+  StandAt({26, -1});
+  EXPECT_LT(Villager(kMoss)->DistanceToPlayer, 5);
+  EXPECT_EQ(Agent(kMoss).blackboard->GetStringFromExpr("$MyAvatar.GetFollower().Name"), "Moss");
+}
+
+TEST_F(Roles, WhoCameForAnEventQuestGoesWithIt) {
+  Arrive();
+  for (int time = 0; time < 2; time++) {
+    NTAgentHelper::ChangeState(Agent(kLinnet), "OutdoorFixed_EventQuest");
+    Pass(1);
+    ASSERT_TRUE(Villager(kLinnet)) << time;
+    NTAgentHelper::ChangeState(Agent(kLinnet), "OutdoorFixed_RunAndDisappear");
+    Pass(0.2);
+    EXPECT_TRUE(Villager(kLinnet));
+    WaitUntil([] { return !Villager(kLinnet); });
+    EXPECT_EQ(RoleOf(kLinnet), "Inactive");
+  }
+}
+
+TEST_F(Roles, TheHostOfAMatchComesOnceHoweverOftenItIsAnnounced) {
+  Arrive();
+  for (int time = 0; time < 3; time++) {
+    auto match = std::make_shared<Kivra::IndividualRanking>();
+    match->SetId(time);
+    match->SetStartTime(ServerNow().AddHours(-1));
+    match->SetEndTime(ServerNow().AddHours(1));
+    DataManager::Instance().CurrentIndividualRanking = match;
+    Pass(0.5);
+  }
+  EXPECT_TRUE(Villager(kSorrel));
+  EXPECT_EQ(Agent(kSorrel).execStack.size(), 2);
+  DataManager::Instance().CurrentIndividualRanking = nullptr;
+}
+
+namespace {
+
+engine::Routine CountFrames(std::shared_ptr<int> frames) {
+  for (;; ++*frames) co_yield nullptr;
+}
+
+}  // namespace
+
+TEST_F(Roles, SequencesEndWithTheirStateAndAFilmOnlyInterruptsARole) {
+  Arrive();
+  AgentManager& agents = AgentManager::Instance();
+  auto frames = std::make_shared<int>(0);
+  NTAgentHelper::StartSequence(Agent(kBram), CountFrames(frames));
+  Pass(0.5);
+  agents.PushState(Agent(kBram), "Inactive");
+  EXPECT_GT(std::exchange(*frames, 0), 0);
+  Pass(0.5);
+  EXPECT_EQ(*frames, 0);
+  for (int time = 0; time < 2; time++) agents.PopState(Agent(kBram).agentID);
+  EXPECT_EQ(RoleOf(kBram), "OutdoorFixed_Default");
+
+  NTAgentHelper::ChangeState(Agent(kBram), "CraftShopKeeper_Default");
+  EXPECT_EQ(TakeComplaints().size(), 2);
+  EXPECT_EQ(RoleOf(kBram), "OutdoorFixed_Default");
+
+  NTAgentHelper::Despawn(Agent(kBram));
+  NTAgentHelper::StartSequence(Agent(kBram), CountFrames(frames));
+  Pass(0.5);
+  EXPECT_FALSE(Villager(kBram));
+  EXPECT_TRUE(Agent(kBram).currentExec->currentSeqContexts.empty());
+}
+
+TEST_F(Roles, ARouteIsWalkedAndABrokenOneIsLeftOut) {
+  Arrive();
+  NPCManager::Instance().ReadWaypoints(R"(<Routes>
+      <Route Group="round" ID="1"><Point X="1" Y="one" Z="0"/></Route>
+      <Route Group="round" ID="2"/>
+      <Route Group="round"><Point X="8" Y="-25" Z="0"/><Point X="5" Y="-24" Z="0"/></Route>
+    </Routes>)",
+                                       "Test.xml");
+  EXPECT_EQ(TakeComplaints().size(), 2);
+  NTAgentHelper::MoveAlong(Agent(kBram), CharacterBase::WaypointPlayMode::Once, true,
+                           std::make_shared<Reactive::TargetWaypoint>("round", 0));
+  engine::RoutineHandle walk = NTAgentHelper::WaitUntilArrive(Agent(kBram), true);
+  WaitUntil([&] { return !walk.IsRunning(); });
+  EXPECT_LT(engine::Distance(Villager(kBram)->currentPosition, {5, -24}), 0.5f);
+}
+
+TEST_F(Roles, ScriptsCanAskAboutTheTown) {
+  Arrive();
+  const std::pair<const char*, const char*> cases[] = {
+      {"$World.IsMyTown $World.IsOutdoor $World.GetInterior() $Town.TownRelation", "True True Null MyTown"},
+      {"$MyAvatar.Level $Player.Level $Player.RefID $Player.Name $Player.GetType()", "10 10 0 Wren Character"},
+      {"$MyAvatar.HasActionPermission(Bridge) $MyAvatar.HasActionPermission(IndividualRanking)", "True False"},
+      {"$MyAvatar.HasStuffItem(20101, 1) $MyAvatar.HasStuffItem(20101, 9999) $MyAvatar.GetFollower()",
+       "True False False"},
+      {"$Agent.Data.Name $Agent.InstanceID.Type $Agent.Character.CurrentPos.X $State.ID",
+       "Bram Npc 9 OutdoorFixed_Default"},
+      {"$Agent.Character.Level $Agent.Character.GetAgentState().ID $NpcRef.ID", "0 OutdoorFixed_Default 1000"},
+      {"$BuildingRef.New(302).ID $Agent.SelectIndoorSequence(3, 1) $Agent.SelectIndoorSequence(7, 7)", "302 3 7"},
+      {"$World.FindAdjacentWaterPosition($Agent.Character)", "Null"},
+      {"$Logic.IsNotNull($World.FindAdjacentMovablePosition($Agent.Character, $Agent.Character.GameObject))", "True"},
+  };
+  for (auto [expression, text] : cases) EXPECT_EQ(Agent(kBram).blackboard->GetStringFromExpr(expression), text);
+  EXPECT_EQ(Villager(kBram)->GetComponent<Talk>()->Blackboard->GetStringFromExpr(
+                "$NpcMgr.Exists(1000) $NpcMgr.Exists(2010) $NpcRef.New(4).BuildingID"),
+            "True False 301");
+
+  DialogStorage::Instance().Reset();
+  DialogStorage::Instance().LoadAll();  // also those of the rooms are without a fault
+  EXPECT_TRUE(DialogStorage::Instance().Contains("Mirabel"));
+}

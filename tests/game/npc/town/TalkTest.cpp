@@ -1,0 +1,216 @@
+#include "engine/widgets/InputField.h"
+#include "game/characters/looks/CharacterWidgetHolder.h"
+#include "game/core/events/WorldEventManager.h"
+#include "game/data/DataManager.h"
+#include "game/data/chat/TempChatData.h"
+#include "game/data/chat/TownChatData.h"
+#include "game/net/ServerTime.h"
+#include "game/npc/TriggerManager.h"
+#include "game/npc/agents/PlayerHelper.h"
+#include "game/npc/behaviortree/Blackboard.h"
+#include "game/npc/behaviortree/ScriptVariables.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "tests/game/npc/town/AmongTownsfolk.h"
+
+using Talking = AmongTownsfolk;
+
+TEST_F(Talking, ATappedVillagerTalksAsksAndRemembers) {
+  Arrive();
+  NPC& fenwick = *Villager(kFenwick);
+  StandAt(fenwick.standPos + Vector2{4.6f, 0});
+  Tap(&fenwick);
+  WaitForLine("Hello, [00B080]Wren");
+  EXPECT_EQ(TextOf("Speaker/Name"), "Fenwick");
+  EXPECT_NE(fenwick.GetEmotionState(), E_EMOTION_STATE::DEFAULT);
+  EXPECT_LT(fenwick.DistanceToPlayer, 2);
+  EXPECT_FALSE(IsWritten("temper"));
+  Pass(1);
+  Picture("talk");
+  Touch("1_Next");
+  WaitForLine("temper");
+  Touch("Dialog Widget/Frame");
+
+  WaitForLine("like to know");
+  EXPECT_EQ(TextOf("0_Yes"), "Why lanterns?");  // the tower is for later levels
+  Picture("choice");
+  Touch("0_Yes");
+  WaitForLine("finds its way home");
+  Touch("2_End");
+  WaitUntilFree();
+  Pass(4);
+  EXPECT_EQ(fenwick.GetCurrentCharacterState(), State::IDLE_LOOK_AT);
+
+  Tap(&fenwick);
+  WaitForLine("That makes 2 chats");
+  Touch("2_End");
+  Touch("1_No");
+  WaitUntil([] { return Bubble() == "Mind how you go!"; });
+  WaitUntilFree();
+
+  // The back key ends a talk at any point.
+  Tap(&fenwick);
+  WaitForLine("That makes 3 chats");
+  PressBack();
+  WaitUntilFree();
+  EXPECT_FALSE(DialogManager::Instance().DialogNow());
+}
+
+TEST_F(Talking, WhoIsPassedGreetsOnceUntilThePlayerHasBeenAway) {
+  Arrive();
+  Vector2 spot = Villager(kFenwick)->standPos;
+  auto pace = [&] {
+    int greetings = 0;
+    bool wasShown = false;
+    for (int turn = 0; turn < 8; turn++) {
+      Player().MoveTo({spot.x + (turn % 2 ? 2.f : -2.f), 0, spot.y + 2});
+      for (int moment = 0; moment < 15; moment++) {
+        Pass(0.1);
+        bool isShown = Bubble() == "Good day, Wren!";
+        if (isShown && !wasShown && ++greetings == 1) Picture("passing");
+        wasShown = isShown;
+      }
+    }
+    return greetings;
+  };
+  StandAt(spot + Vector2{3, 2});
+  EXPECT_EQ(pace(), 1);
+  EXPECT_EQ(pace(), 0);
+  StandAt(spot + Vector2{9, 0});
+  StandAt(spot + Vector2{3, 2});
+  EXPECT_EQ(pace(), 1);
+}
+
+TEST_F(Talking, ABubbleStaysOnTheScreenAndPointsAtItsSpeaker) {
+  Arrive();
+  NPC& fenwick = *Villager(kFenwick);
+  WidgetManager& widgets = WidgetManager::Instance();
+  engine::Ref made = widgets.SayBubble(fenwick.object, "Over here!", engine::Pivot::Bottom, {}, 0, {});
+  const std::pair<Vector2, engine::Pivot> cases[] = {
+      {{16, 7}, engine::Pivot::Right}, {{-14, -2}, engine::Pivot::Left}, {{0, 3}, engine::Pivot::Bottom}};
+  for (auto [away, tail] : cases) {
+    StandAt(fenwick.standPos + away);
+    EXPECT_EQ(made->GetComponent<BubbleWidget>()->pivot, tail) << away.x;
+    EXPECT_LT(std::abs(made->LocalPosition().x), widgets.GetWidth() / 2 - 50) << away.x;
+    Picture("bubble" + std::to_string(static_cast<int>(away.x)));
+  }
+  fenwick.object->SetActive(false);
+  Pass(0.2);
+  EXPECT_FALSE(made);
+}
+
+TEST_F(Talking, APlaceThatCannotBeReachedIsRefusedAloud) {
+  Arrive();
+  Player().MoveTo({-10, 0, -300});  // far out on the lake
+  WaitUntil([] { return Bubble() == "I can't get there."; });
+  Pass(0.3);
+  Picture("no-path");
+  WaitUntilFree();
+}
+
+TEST_F(Talking, TheFerrymanAsksANamelessPlayerForAName) {
+  Enter(R"({"Player": {"Nickname": ""}})");
+  WaitFor("InputName");
+  Pass(1);
+  Picture("name");
+  auto offer = [&](const std::string& name) {
+    Find("InputName/Name")->GetComponent<engine::InputField>()->text.clear();
+    Touch("InputName/Name");
+    Type(name);
+    Touch("2_End");
+    Pass(1.1);
+  };
+  for (const char* bad : {"W", "a  b", "[FF0000]W"}) {
+    offer(bad);
+    EXPECT_FALSE(Find("Question Widget")) << bad;
+  }
+  offer("Marlow");
+  Touch("Question Widget/Yes");
+  WaitForLine("has that name already");
+  offer("Robin");
+  Touch("Question Widget/Yes");
+  WaitForLine("Welcome to the lake, [00B080]Robin");
+  Touch("2_End");
+  WaitUntilFree();
+
+  SignInAgain();
+  Pass(2);
+  EXPECT_EQ(Me().Nickname.Value(), "Robin");
+  EXPECT_FALSE(DialogManager::Instance().DialogNow());
+}
+
+TEST_F(Talking, NoScriptSilencesTheTown) {
+  Arrive();
+  Teach(*Find("System Talker")->GetComponent<Talk>(), R"(
+      <Trigger><Wait EventID="PlayerAction"/><Continue RefID="$next"/></Trigger>
+      <Dialog ID="Covered" Speaker="1000"><S>{$Speaker.Name} waits.</S></Dialog>
+      <Dialog ID="Brief" AutoHide="2"><S>Brief waits.</S></Dialog>
+      <Dialog ID="Hidden"><Choose><S>Nothing waits.</S><Option DisableIf="True">No</Option></Choose></Dialog>
+      <BubbleTalk ID="Nobody"><S>Nobody says this.</S></BubbleTalk>)");
+  const struct {
+    std::string block, line;
+    std::function<void()> then;
+  } cases[] = {
+      {"Covered", "Bram waits.",
+       [this] {
+         UIManager::Instance().ChangeToGUIView("Question Widget", GUIViewOption::Default);
+         Pass(1);
+         UIManager::Instance().ChangeToBasicState();
+       }},
+      {"Brief", "Brief waits.", [] {}},
+      {"Hidden", "Nothing waits.", [this] { Touch("2_End"); }},
+      {"Nobody", "", [] {}},
+  };
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.block);
+    Find("System Talker")
+        ->GetComponent<Talk>()
+        ->Blackboard->SetStaticVar(
+            "next", std::make_shared<BehaviorTree::PrimitiveVariable>(BehaviorTree::MakeString(c.block)));
+    PlayerHelper::Speak("");
+    WaitForLine(c.line);
+    c.then();
+    WaitUntilFree();
+    EXPECT_FALSE(DialogManager::Instance().DialogNow());
+  }
+}
+
+TEST_F(Talking, AScriptWalksThePlayerToATalkAndWaitsForItsEnd) {
+  Arrive();
+  int pollers = TriggerManager::Instance().PollerCount();
+  engine::RoutineHandle talk = NTAgentHelper::TalkAndWait(Agent(kBram), "Fenwick_Goodbye");
+  WaitForLine("Mind how you go!");
+  EXPECT_EQ(TextOf("Speaker/Name"), "Bram");
+  EXPECT_LT(Villager(kBram)->DistanceToPlayer, 2);
+  EXPECT_TRUE(talk.IsRunning());
+  Touch("2_End");
+  WaitUntil([&] { return !talk.IsRunning(); });
+
+  NTAgentHelper::StopRoutine(NTAgentHelper::SpeakAndWait(Agent(kBram), "never answered"));
+  Pass(0.1);
+  EXPECT_EQ(TriggerManager::Instance().PollerCount(), pollers);
+}
+
+TEST_F(Talking, AVisitorsLineFloatsOverThemUnlessTheyAreBlocked) {
+  Arrive(R"({"Operators": {"Visitors": 1}})");
+  auto& friends = AvatarManager::Instance().OnlineFriends;
+  WaitUntil([&] { return !friends.empty() && friends[0]->Character; }, 60);
+  Pass(1);
+  DataManager& data = DataManager::Instance();
+  auto write = [&](const std::string& line) {
+    DialogManager::Instance().ChattingNormal(friends[0]->ID, "Guest", 3, line, ChatType::GROUP, ServerNow());
+    Pass(0.2);
+  };
+  int filed = data.TownChat->Buffer.GetCount();
+  write("$MyAvatar.Name is not read");
+  EXPECT_EQ(Bubble(), "$MyAvatar.Name is not read");
+  EXPECT_EQ(friends[0]->Character->GetComponent<CharacterWidgetHolder>()->currentSpeak.Get(), Find("Bubble Widget"));
+
+  data.TownChat->TryLock();
+  write("Later");
+  EXPECT_EQ(data.TempChat->Buffer.GetCount(), 1);
+  data.TownChat->Unlock();
+  data.BlockedAvatars.push_back(friends[0]->ID);
+  write("Let me in");
+  EXPECT_EQ(Bubble(), "Later");
+  EXPECT_EQ(data.TownChat->Buffer.GetCount(), filed + 1);
+}
