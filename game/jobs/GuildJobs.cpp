@@ -3,11 +3,19 @@
 #include "engine/platform/Log.h"
 #include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
+#include "game/data/chat/AssociationChatData.h"
+#include "game/data/chat/ChatMessage.h"
+#include "game/data/player/ItemCounts.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/social/AssoicationData.h"
+#include "game/net/ServerTime.h"
+#include "game/npc/dialog/DialogManager.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/ground/Ground.h"
+#include "schema/wire/Activity.h"
 #include "schema/wire/Association.h"
+#include "schema/wire/AssociationMember.h"
 #include "schema/wire/Barn.h"
 #include "schema/wire/Silo.h"
 
@@ -26,4 +34,70 @@ engine::Routine Jobs::ApplyMyAssoicaData(std::shared_ptr<Kivra::AssociationBag> 
 engine::Routine Jobs::ChangeGuildIcon() {
   co_yield engine::WaitForSeconds(1);
   if (Ground* ground = GameManager::Scene->GetGround()) ground->ChangeGuildBoardValue();
+}
+
+static AssoicationData& MyGuild() { return *DataManager::Instance().AssoicationData; }
+
+static void RefreshGuildStorageScreen() {
+  if (WidgetManager::Instance().Find("Association/AssociationStorageWidget"))
+    engine::Pending("AssociationStorageWidget.UpdateStorageUpgrade");
+}
+
+engine::Routine Jobs::AssoicaStorageChange(Changes<Kivra::SiloChangeBase> siloChanges,
+                                           Changes<Kivra::BarnChangeBase> barnChanges) {
+  AssoicationData& guild = MyGuild();
+  if (!guild.AssSilo || !guild.AssBarn) co_return;
+  for (const auto& change : siloChanges) {
+    if (const auto& count = change->SiloItemChangeCount()) {
+      DataHelper::ChangeAssoicaSiloCount(guild, *count);
+    } else if (const auto& size = change->SiloChangeCapacity()) {
+      guild.AssSilo->SetWareHouseRef(size->SiloWareHouseRef());
+      guild.AssSilo->SetCapacity(size->SiloCapacity());
+    }
+  }
+  for (const auto& change : barnChanges) {
+    if (const auto& count = change->BarnItemChangeCount()) {
+      DataHelper::ChangeAssoicaBarnCount(guild, *count);
+    } else if (const auto& size = change->BarnChangeCapacity()) {
+      guild.AssBarn->SetWareHouseRef(size->BarnWareHouseRef());
+      guild.AssBarn->SetCapacity(size->BarnCapacity());
+    }
+  }
+  RefreshGuildStorageScreen();
+}
+
+engine::Routine Jobs::SetAssoicaStorageBarn(std::shared_ptr<Kivra::BarnInfo> barn) {
+  MyGuild().AssBarn = std::make_shared<StorageStuffData>(barn, false);
+  RefreshGuildStorageScreen();
+  co_return;
+}
+
+engine::Routine Jobs::SetMyPermission(std::vector<Kivra::AssociationPermission> permissions) {
+  MyGuild().MyPermissions = std::move(permissions);
+  co_return;
+}
+
+engine::Routine Jobs::SetMyPermission(std::vector<std::shared_ptr<Kivra::AssociationPermissionInfo>> infos) {
+  AssoicationData& guild = MyGuild();
+  guild.MyPermissions.clear();
+  for (const auto& info : infos) {
+    if (info->Grade() == guild.AssociationGrade() && info->IsPossess())
+      guild.MyPermissions.push_back(info->Permission());
+  }
+  co_return;
+}
+
+engine::Routine Jobs::SetScoreRankInfos(std::vector<std::shared_ptr<Kivra::ScoreRankInfo>> scores) {
+  MyGuild().scoreRankInfos = std::move(scores);
+  if (WidgetManager::Instance().Find("Association/IntegralListWidget"))
+    engine::Pending("IntegralListWidget.SetHistoryList");
+  co_return;
+}
+
+engine::Routine Jobs::ApplyAssociationChatChange(std::shared_ptr<Kivra::AssociationChatNoti> line) {
+  DialogManager::Instance().ChattingNormal(
+      line->SenderId(), line->Nickname(), line->LevelPoint(), line->Message(), ChatType::Association, ServerNow(),
+      static_cast<std::int32_t>(line->Status()), static_cast<std::int32_t>(line->RewardType()));
+  if (!MyGuild().IsJoinAssoiac()) DataManager::Instance().AssociationChat->UpdatedAt = engine::DateTime::MinValue();
+  co_return;
 }

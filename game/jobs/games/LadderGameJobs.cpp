@@ -1,13 +1,27 @@
 #include "game/jobs/games/LadderGameJobs.h"
 
 #include "engine/platform/Log.h"
+#include "game/characters/AvatarManager.h"
 #include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarData.h"
+#include "game/data/chat/ChatMessage.h"
 #include "game/data/events/LadderGameData.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/buildings/LandmarkData.h"
+#include "game/design/BlueprintExtensions.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/jobs/Lists.h"
+#include "game/net/ServerTime.h"
+#include "game/npc/dialog/DialogManager.h"
 #include "game/services/TipIconManager.h"
+#include "game/text/NumberExtensions.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "schema/design/Building.h"
+#include "schema/design/MiniGame.h"
+#include "schema/design/Ticket.h"
+#include "schema/text/Item.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/LadderGame.h"
 
@@ -56,7 +70,73 @@ engine::Routine Jobs::PrepareLadderGame() {
   co_return;
 }
 
-engine::Routine Jobs::ApplyLadderGameChange(Changes<Kivra::LadderGameChangeBase>) {
-  engine::Pending("Jobs.ApplyLadderGameChange");
+static void OpenLadderGame(LadderGameData& game, const Kivra::LadderGameChangeOpen& open) {
+  Kivra::LadderGame opened;
+  opened.SetGameSeed(open.GameSeed());
+  opened.SetGameState(open.GameState());
+  opened.SetSlotCount(open.SlotCount());
+  opened.SetPlayerTarget(open.PlayerTarget());
+  opened.SetFeeRef(open.FeeRef());
+  opened.SetFeeItemCount(open.FeeItemCount());
+  opened.SetCommissionCollected(open.CommissionCollected());
+  opened.SetSlotList(open.SlotList());
+  opened.SetCanOpenAt(game.CanOpenAt.Value());
+  opened.SetMaxSlotCount(game.MaxSlotCount.Value());
+  game.Set(opened);
+}
+
+static void JoinLadderGame(LadderGameData& game, const Kivra::LadderGameChangeJoin& join) {
+  if (auto slot = Jobs::FindBy(game.Slots, &LadderGameSlot::SlotNo, join.SlotNo())) slot->PlayerID = join.PlayerId();
+  auto* player = AvatarManager::Instance().Avatars.Find(join.PlayerId());
+  auto& widgets = WidgetManager::Instance();
+  if (!player || join.PlayerId() == DataManager::Instance().MyAvatarID || widgets.IsActive("LadderWidget")) return;
+  widgets.AlertWithString(AlertMessageType::Info,
+                          StringUtil::GetUIString("ladder_alert_new_joined", (*player)->Nickname.Value()));
+}
+
+static std::string NameOfLadderFee(std::int32_t feeRef) {
+  using Kind = Kivra::Blueprint::LadderGameFeeItemType;
+  auto& tables = BlueprintStorage::Instance().Tables;
+  auto fee = tables.LadderGameFee->Item(feeRef);
+  if (fee && fee->ItemType() == Kind::Crystal) return StringUtil::GetUIString("Crystal");
+  auto ticket = fee && fee->ItemType() == Kind::Ticket ? tables.Ticket->Item(fee->ItemID()) : nullptr;
+  auto words = ticket ? BlueprintExtensions::L10N(ticket) : nullptr;
+  return words ? words->ExtName() : "";
+}
+
+static void AdvertiseLadderGame(const Kivra::LadderGameChangeNotice& notice) {
+  std::string line = StringUtil::GetUIString("ladder_chat_message", NameOfLadderFee(notice.FeeRef()),
+                                             ToNumberString(notice.FeeItemCount()));
+  DialogManager::Instance().ChattingNormal(notice.SenderId(), notice.Nickname(), notice.LevelPoint(), line,
+                                           ChatType::LADDERGAME, ServerNow());
+}
+
+engine::Routine Jobs::ApplyLadderGameChange(Changes<Kivra::LadderGameChangeBase> changes) {
+  LadderGameData& game = *DataManager::Instance().Town->LadderGame;
+  for (const auto& change : changes) {
+    if (const auto& add = change->LadderGameChangeAdd()) {
+      if (add->LadderGame()) game.Set(*add->LadderGame());
+    } else if (const auto& slots = change->LadderGameChangeSlotCount()) {
+      game.MaxSlotCount = slots->MaxSlotCount();
+    } else if (const auto& open = change->LadderGameChangeOpen()) {
+      OpenLadderGame(game, *open);
+    } else if (const auto& join = change->LadderGameChangeJoin()) {
+      JoinLadderGame(game, *join);
+    } else if (const auto& close = change->LadderGameChangeClose()) {
+      game.CanOpenAt = close->CanOpenAt();
+      game.GameState = close->GameState();
+    } else if (const auto& commission = change->LadderGameChangeCommissionCollect()) {
+      game.CommissionCollected = commission->CommissionCollected();
+    } else if (const auto& reward = change->LadderGameChangeRewardCollect()) {
+      if (auto slot = FindBy(game.Slots, &LadderGameSlot::SlotNo, reward->SlotNo()))
+        slot->Rewarded = reward->RewardCollected();
+    } else if (const auto& next = change->LadderGameChangeCanOpenAt()) {
+      game.CanOpenAt = next->CanOpenAt();
+    } else if (const auto& notice = change->LadderGameChangeNotice()) {
+      AdvertiseLadderGame(*notice);
+    } else if (const auto& sent = change->LadderGameChangeNoticeSendAt()) {
+      game.NoticeCanSendAt = sent->NoticeCanSendAt();
+    }
+  }
   co_return;
 }

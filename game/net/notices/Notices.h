@@ -20,6 +20,8 @@ void RegisterChangeNotices();
 void RegisterPlayerNotices();
 // What the masters do.
 void RegisterMasterNotices();
+// What guilds tell, and what requests about them bring.
+void RegisAssociaNoti();
 // What the other players in the town do.
 void RegisterPeerRoutes();
 // What ends or limits the player's session.

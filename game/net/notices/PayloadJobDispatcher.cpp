@@ -130,7 +130,7 @@ void InitializeNotifyHandlers() {
   RegisterChangeNotices();
   RegisterPlayerNotices();
   RegisterMasterNotices();
-  engine::Pending("PayloadJobDispatcher.RegisAssociaNoti");
+  RegisAssociaNoti();
   RegisterSessionNotices();
 }
 

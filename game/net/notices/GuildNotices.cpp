@@ -1,0 +1,339 @@
+#include "engine/platform/Log.h"
+#include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/data/social/AssoicationData.h"
+#include "game/foundation/Debug.h"
+#include "game/jobs/GuildJobs.h"
+#include "game/jobs/Lists.h"
+#include "game/net/ServerTime.h"
+#include "game/net/notices/Notices.h"
+#include "game/net/requests/AssociationRequests.h"
+#include "game/net/requests/RequestFrame.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/ground/Ground.h"
+#include "schema/wire/Association.h"
+#include "schema/wire/AssociationLand.h"
+#include "schema/wire/AssociationMember.h"
+#include "schema/wire/AssociationStorage.h"
+#include "schema/wire/Avatar.h"
+#include "schema/wire/Barn.h"
+
+namespace PayloadJobDispatcher {
+namespace guild {
+namespace {
+
+using NetworkHelper::Alert;
+using NetworkHelper::ApplyAssets;
+using Result = Kivra::AssociationResult;
+
+AssoicationData& Guild() { return *DataManager::Instance().AssoicationData; }
+bool IsOpen(std::string_view widgetID) { return WidgetManager::Instance().Find(widgetID); }
+
+template <class Notice, class Handler>
+void OnSuccess(Handler handler) {
+  On<Notice>([handler](Notice& notice) {
+    if (notice.Result() == decltype(notice.Result())::Success) handler(notice);
+  });
+}
+
+bool SucceededOrLogged(Result result, std::string_view notice) {
+  if (result != Result::Success)
+    Core::Debug::LogError(fmt::format("{} Result={}", notice, NetworkHelper::ResultName(result)));
+  return result == Result::Success;
+}
+
+bool SucceededOrTold(Result result) {
+  if (result == Result::AssociationCreateNameError) Alert("Alliance_Desc_33");
+  if (result == Result::AssociationCreateChairmanIdError) Alert("Alliance_Desc_35");
+  if (result == Result::AssociationCreateMoneyError) Alert("Alliance_Desc_34");
+  return result == Result::Success;
+}
+
+void RefreshBoard() {
+  if (Ground* ground = GameManager::Scene->GetGround()) ground->ChangeGuildBoardValue();
+}
+
+void RefreshDetail() {
+  if (IsOpen("Association/GuildInfo Widget")) engine::Pending("GuildInfoWidget.ShowDetail");
+}
+
+void RefreshChatLock() {
+  if (IsOpen("Chat Widget")) engine::Pending("ChatWidget.UpdateLevelLock");
+}
+
+void RefreshPermissionScreen() {
+  if (IsOpen("Association/GuildAuth Manage Widget")) engine::Pending("GuildAnthMangeWidget.SetInitState");
+}
+
+template <class Item>
+void Prepend(std::vector<Item>& page, const std::vector<Item>& earlier) {
+  page.insert(page.begin(), earlier.begin(), earlier.end());
+}
+
+void AddMembers(const std::vector<std::shared_ptr<Kivra::CommonAvatar>>& members) {
+  for (const auto& member : members) Guild().AddNewPeopleToGuild(member);
+}
+
+template <class Map>
+void TakePermissionsOfMyGrade(const Map& byGrade) {
+  if (auto* mine = byGrade.Find(Guild().AssociationGrade()); mine && *mine)
+    JobHelper::Push(Jobs::SetMyPermission((*mine)->AssociationPermissions()));
+}
+
+// ---- Coming and going
+
+void Enter(const std::shared_ptr<Kivra::AssociationBag>& bag) {
+  Guild().AssociationBag = bag;
+  Guild().AssBarn = std::make_shared<StorageStuffData>(bag->Barn(), false);
+  Guild().AssSilo = std::make_shared<StorageStuffData>(bag->Silo());
+  JobHelper::Push(Jobs::SetMyPermission(bag->AssociationPermissions()));
+  JobHelper::Push([] { engine::Pending("GuildCreateWidget.ShowType"); });
+  JobHelper::Push(RefreshChatLock);
+}
+
+void OnCreate(Kivra::AssociationCreateNoti& n) {
+  WidgetManager::Instance().Destroy("Pay Lock Widget");
+  if (!SucceededOrTold(n.Result()) || !n.AssociationBag()) return;
+  Guild().MyAssociationInfo = n.AssociationInfo();
+  Guild().MyAssociationMemberInfo = n.AssociationMemberInfo();
+  Guild().AssociaDetail = std::make_shared<Kivra::AssociationDetailNoti>();
+  Guild().AssociaDetail->SetAssociationInfo(n.AssociationInfo());
+  Guild().AssociaDetail->SetAssociationMemberInfo(n.AssociationMemberInfo());
+  ApplyAssets(AssetArgs().Set(n.MoneyChangeList()));
+  Enter(n.AssociationBag());
+  RefreshBoard();
+}
+
+void OnApply(Kivra::AssociationApplyNoti& n) {
+  if (n.Result() == Result::AssociationApplyTimeError) {
+    engine::TimeSpan left = n.ExpiredApplyTime() - ServerNow();
+    std::string time = fmt::format("{}h{}m", static_cast<std::int64_t>(left.TotalHours()), left.Minutes());
+    WidgetManager::Instance().AlertWithString(AlertMessageType::Info,
+                                              StringUtil::GetUIString("Alliance_Desc_41", time));
+  } else if (n.Result() == Result::Success && n.AuditStatus() == Kivra::AuditStatus::Pass && n.AssociationBag()) {
+    Guild().SetAssociationId(n.AssociationBag()->AssociationId());
+    Guild().IsFirstJoin = false;
+    Enter(n.AssociationBag());
+  }
+}
+
+void Leave(bool ofOwnAccord) {
+  DataManager& data = DataManager::Instance();
+  Guild().SetAssociationId(0);
+  // They would be taken for those of the next guild.
+  Guild().PermissionDic = {};
+  Guild().AssociationApplyRecordNoti = nullptr;
+  if (data.IsInAllianceTown()) {
+    WidgetManager::Instance().Hide("Association/FetchWidget");
+    SceneHelper::LeaveTown(data.MyAvatarID, false);
+  }
+  if (ofOwnAccord) {
+    UIManager::Instance().CloseAllGuildViews();
+  } else if (IsOpen("Association/GuildInfo Widget")) {
+    UIManager::Instance().ChangeToBasicState();
+  }
+  RefreshBoard();
+  RefreshChatLock();
+}
+
+void OnQuery(Kivra::AssociationQueryNoti& n) {
+  Guild().SearchIng = false;
+  auto found = std::make_shared<Kivra::AssociationQueryNoti>(n);
+  if (Guild().AssociaInfos && !n.AssociationInfos().empty())
+    Prepend(found->AssociationInfos(), Guild().AssociaInfos->AssociationInfos());
+  Guild().AssociaInfos = found;
+  if (IsOpen("Association/GuildInfo Widget")) engine::Pending("GuildInfoWidget.ShowSearch");
+  if (IsOpen("Association/Guild Other Widget")) engine::Pending("GuildOtherWidget.RefreshOtherGuild");
+}
+
+void OnDetail(Kivra::AssociationDetailNoti& n) {
+  if (!SucceededOrTold(n.Result())) return;
+  Guild().AssociaDetail = std::make_shared<Kivra::AssociationDetailNoti>(n);
+  Guild().MyAssociationInfo = n.AssociationInfo();
+  Guild().MyAssociationMemberInfo = n.AssociationMemberInfo();
+  if (std::exchange(Guild().IsOpenGuildPanel, false) && Guild().IsFirstJoin &&
+      !IsOpen("Association/GuildInfo Widget")) {
+    JobHelper::PushTown([] {
+      UIManager::Instance().ChangeToGUIView("Association/GuildInfo Widget", GUIViewOption::Default);
+      RefreshDetail();
+    });
+  }
+  RefreshDetail();
+  RefreshBoard();
+}
+
+void RegisterMembership() {
+  On<Kivra::AssociationCreateNoti>(OnCreate);
+  On<Kivra::AssociationApplyNoti>(OnApply);
+  On<Kivra::AssociationQueryNoti>(OnQuery);
+  On<Kivra::AssociationDetailNoti>(OnDetail);
+  On<Kivra::AssociationQuitNoti>([](auto& n) {
+    if (SucceededOrLogged(n.Result(), "AssociationQuitNoti")) Leave(true);
+  });
+  OnSuccess<Kivra::AssociationDissolveNoti>([](auto&) { Leave(false); });
+  OnSuccess<Kivra::AssociationMemberKickNoti>([](auto&) { Leave(false); });
+  OnSuccess<Kivra::AssociationInfoChangeNoti>([](auto& n) {
+    Guild().MyAssociationInfo = n.AssociationInfo();
+    if (Guild().AssociaDetail) Guild().AssociaDetail->SetAssociationInfo(n.AssociationInfo());
+  });
+  On<Kivra::AssociationAnnouncementNoti>([](auto&) {});
+  OnSuccess<Kivra::AssociationChatNoti>([](auto& n) {
+    JobHelper::Push(Jobs::ApplyAssociationChatChange(std::make_shared<Kivra::AssociationChatNoti>(n)));
+  });
+}
+
+// ---- Members and their rights
+
+void OnApplyAudit(Kivra::AssociationApplyAuditNoti& n) {
+  if (n.AuditStatus() == Kivra::AuditStatus::Max) return Alert("Alliance_Desc_53");
+  if (n.PassAvatars().empty()) return;
+  AddMembers(n.PassAvatars());
+  RefreshDetail();
+  MainHUDWidget::SetDirtyView();
+}
+
+void OnApplyRecord(Kivra::AssociationApplyRecordNoti& n) {
+  auto applicants = std::make_shared<Kivra::AssociationApplyRecordNoti>(n);
+  if (auto earlier = std::exchange(Guild().AssociationApplyRecordNoti, applicants))
+    Prepend(applicants->ApplyAvatars(), earlier->ApplyAvatars());
+  if (IsOpen("Association/ApplyAssociationWidget")) engine::Pending("ApplyAssociationWidget.RefreshList");
+  MainHUDWidget::SetDirtyView();
+}
+
+void OnMemberChange(Kivra::AssociationMemberChangeNoti& n) {
+  AddMembers(n.AddAssociationMembers());
+  for (const auto& member : n.RemoveAssociationMembers()) Guild().RemoveNewPeopleToGuild(member);
+  AddMembers(n.ChangeAssociationMembers());
+  RefreshDetail();
+  if (Guild().PermissionDic.empty()) return NetworkHelper::SendAssociationPermissionQueryReq(Guild().AssociationId());
+  TakePermissionsOfMyGrade(Guild().PermissionDic);
+}
+
+void OnGradeChange(Kivra::AssociationMemberGradeChangeNoti& n) {
+  Kivra::AssociationBag& bag = Jobs::Ensure(Guild().AssociationBag);
+  bag.SetAssociationGrade(n.AssociationGrade());
+  bag.SetAssociationPermissions(n.AssociationPermissions());
+  JobHelper::Push([] { NetworkHelper::SendAssociationDetailReq(Guild().AssociationId()); });
+  JobHelper::Push(Jobs::SetMyPermission(n.AssociationPermissions()));
+  RefreshPermissionScreen();
+}
+
+void OnPermissionChange(Kivra::AssociationPermissionChangeNoti& n) {
+  for (const auto& [grade, change] : n.PermissionDic()) {
+    if (!Guild().PermissionDic.empty()) Guild().PermissionDic[grade] = change;
+    if (!change || grade != Guild().AssociationGrade()) continue;
+    for (const auto& info : change->AssociationPermissions()) {
+      if (info->IsPossess())
+        Jobs::Ensure(Guild().AssociationBag).AssociationPermissions().push_back(info->Permission());
+    }
+  }
+  TakePermissionsOfMyGrade(n.PermissionDic());
+}
+
+void RegisterMembers() {
+  OnSuccess<Kivra::AssociationApplyAuditNoti>(OnApplyAudit);
+  OnSuccess<Kivra::AssociationApplyRecordNoti>(OnApplyRecord);
+  OnSuccess<Kivra::AssociationMemberChangeNoti>(OnMemberChange);
+  OnSuccess<Kivra::AssociationMemberGradeChangeNoti>(OnGradeChange);
+  OnSuccess<Kivra::AssociationPermissionChangeNoti>(OnPermissionChange);
+  OnSuccess<Kivra::AssociationPermissionQueryNoti>([](auto& n) {
+    Guild().PermissionDic = n.PermissionDic();
+    TakePermissionsOfMyGrade(n.PermissionDic());
+    RefreshPermissionScreen();
+  });
+  OnSuccess<Kivra::AssociationPermissionEditNoti>([](auto&) { RefreshDetail(); });
+  On<Kivra::AssociationMemberGradeNoti>([](auto& n) { SucceededOrLogged(n.Result(), "OnAssociationMemberGradeNoti"); });
+  OnSuccess<Kivra::AssociationAutoApproveQueryNoti>([](auto& n) {
+    Guild().AutoApproveQueryNoti = std::make_shared<Kivra::AssociationAutoApproveQueryNoti>(n);
+    if (IsOpen("Association/Autojoin Widget")) engine::Pending("AutojoinWidget.SetValue");
+  });
+  OnSuccess<Kivra::AssociationAutoApproveEditNoti>([](auto& n) { AddMembers(n.ApplyAvatars()); });
+  OnSuccess<Kivra::AssociationMemberScoreQueryNoti>(
+      [](auto& n) { JobHelper::Push(Jobs::SetScoreRankInfos(n.ScoreRankInfos())); });
+}
+
+// ---- Stores and fields
+
+template <class Notice>
+void ChangeOwnStores(const Notice& n, std::string_view name) {
+  if (SucceededOrLogged(n.Result(), name)) ApplyAssets(AssetArgs().Set(n.SiloChangeList()).Set(n.BarnChangeList()));
+}
+
+template <class Notice>
+void ChangeGuildStores(const Notice& n) {
+  JobHelper::Push(Jobs::AssoicaStorageChange(n.AssociationSiloChangeList(), n.AssociationBarnChangeList()));
+}
+
+void RegisterStores() {
+  On<Kivra::AssociationStorageItemAddNoti>([](auto& n) { ChangeOwnStores(n, "AssociationStorageItemAddNoti"); });
+  On<Kivra::AssociationStorageItemRemoveNoti>([](auto& n) {
+    ChangeOwnStores(n, "AssociationStorageItemRemoveNoti");
+    JobHelper::Push([] {
+      if (IsOpen("Association/FetchWidget")) engine::Pending("FetchWidget.OnClickClose");
+    });
+  });
+  On<Kivra::AssociationStorageItemChangeNoti>([](auto& n) {
+    if (SucceededOrLogged(n.Result(), "AssociationStorageItemChangeNoti")) ChangeGuildStores(n);
+  });
+  On<Kivra::AssociationBarnNoti>([](auto& n) {
+    JobHelper::PushIf(n.AssociationId() == Guild().AssociationId(), Jobs::SetAssoicaStorageBarn(n.Barn()));
+  });
+  OnSuccess<Kivra::AssociationStorageBarnItemDetailNoti>([](auto&) {
+    if (IsOpen("Association/FetchWidget")) engine::Pending("FetchWidget.SetBarnDetailList");
+  });
+  OnSuccess<Kivra::AssociationStorageItemQueryNoti>([](auto&) {
+    if (IsOpen("Association/GuildDonateRecord Widget")) engine::Pending("GuildDonateRecordWidget.SetRecordData");
+  });
+}
+
+bool IsOnGuildLand() { return DataManager::Instance().IsInAllianceTown(); }
+
+void OnCropCollect(Kivra::AssociationFarmCropCollectNoti& n) {
+  if (!IsOnGuildLand()) return;
+  if (n.Result() != Result::Success) return UIManager::Instance().ChangeToBasicState();
+  NetworkHelper::Apply(n.AssociationFarmChangeList());
+  ChangeGuildStores(n);
+  engine::Pending("UIStateCropHarvest.GuildCropHarvest");
+}
+
+void RegisterFields() {
+  On<Kivra::AssociationFarmCropCollectNoti>(OnCropCollect);
+  OnSuccess<Kivra::AssociationFarmCropAddNoti>([](auto& n) {
+    if (!IsOnGuildLand()) return;
+    NetworkHelper::Apply(n.AssociationFarmChangeList());
+    ChangeGuildStores(n);
+  });
+  OnSuccess<Kivra::AssociationFarmCropWaterChangeNoti>([](auto& n) {
+    if (IsOnGuildLand()) NetworkHelper::Apply(n.AssociationFarmChangeList());
+  });
+  OnSuccess<Kivra::AssociationFarmCropWaterNoti>([](auto& n) { NetworkHelper::Apply(n.AssociationFarmChangeList()); });
+  OnSuccess<Kivra::AssociationFarmFinishHackNoti>([](auto& n) { NetworkHelper::Apply(n.AssociationFarmChangeList()); });
+  OnSuccess<Kivra::AssociationFarmCropWaterRecordNoti>([](auto&) {
+    if (IsOnGuildLand()) engine::Pending("GuildOtherWaterInfoWidget.ShowAndSetPlayerInfo");
+  });
+  OnSuccess<Kivra::AssociationLrLandQueryNoti>([](auto&) {
+    if (IsOpen("Association/LRBuffWidget")) engine::Pending("LRBuffWidget.SetList");
+  });
+  On<Kivra::AssociationLrLandAdditionChangeNoti>([](auto& n) {
+    Kivra::AssociationBag& bag = Jobs::Ensure(Guild().AssociationBag);
+    bag.SetAdditionPercent(n.AdditionPercent());
+    bag.SetShortenTimePercent(n.ShortenTimePercent());
+  });
+}
+
+}  // namespace
+}  // namespace guild
+
+void RegisAssociaNoti() {
+  guild::RegisterMembership();
+  guild::RegisterMembers();
+  guild::RegisterStores();
+  guild::RegisterFields();
+}
+
+}  // namespace PayloadJobDispatcher
