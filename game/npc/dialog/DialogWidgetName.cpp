@@ -53,11 +53,11 @@ std::string_view FaultOfName(const std::string& name, std::string_view placehold
 void DialogWidget::InputName() {
   EventLogManager::Instance().FirstTimeExperience("nickname_popup");
   isInputMode = true;
+  nameInput->placeholder = StringUtil::GetUIString("Tutorial_ClickHere");
+  nameInput->selectsAllOnFocus = false;
   if (auto* anchor = Part("Anchor")->GetComponent<TAnchor>()) anchor->SetEnabled(true);
   Part("Anchor/InputName")->SetActive(true);
   Part("Anchor/InputName/Name/Count")->SetActive(true);
-  nameInput->placeholder = StringUtil::GetUIString("Tutorial_ClickHere");
-  nameInput->selectsAllOnFocus = false;
   if (auto* arrow = WidgetManager::Instance().Show<ArrowWidget>(kArrowAtName)) arrow->SetTarget(nameInput->object);
 }
 

@@ -7,7 +7,7 @@
 class AgentData;
 class NpcData;
 
-// The townsfolk, for scripts; assets/README.md lists what each can be asked.
+// The townsfolk, for scripts. The .cpp has a table of what each can be asked.
 
 // A design of one of them. The empty one makes the others: $NpcRef.New(2001).
 struct NpcRefVariable final : BlackboardVariableBase {

@@ -8,7 +8,7 @@ class Identity;
 class MyAvatarData;
 struct WorldSceneData;
 
-// Where the player is and who is there, for scripts; assets/README.md lists what each can be asked.
+// Where the player is and who is there, for scripts. The .cpp has a table of what each can be asked.
 
 struct WorldSceneVariable final : BlackboardVariableBase {
   // Without a scene of its own it tells of the current one.

@@ -175,6 +175,8 @@ void GridSystem::CreateIndoorPathGraph() {
 
 void GridSystem::CreatePathGraph(bool outdoor, const engine::Vector3& center) {
   auto& finder = engine::PathFinder::Active();
+  // Nobody sets off for a place that is further than this from where one can walk.
+  finder.maxNearestNodeDistance = 10;
   Cells& cells = World(outdoor);
   if (cells.pathGraph) finder.RemoveGraph(*cells.pathGraph);
   TGridGraph& graph = finder.AddGraph(std::make_unique<TGridGraph>());

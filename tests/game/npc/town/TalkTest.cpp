@@ -86,7 +86,7 @@ TEST_F(Talking, ABubbleStaysOnTheScreenAndPointsAtItsSpeaker) {
   WidgetManager& widgets = WidgetManager::Instance();
   engine::Ref made = widgets.SayBubble(fenwick.object, "Over here!", engine::Pivot::Bottom, {}, 0, {});
   const std::pair<Vector2, engine::Pivot> cases[] = {
-      {{16, 7}, engine::Pivot::Right}, {{-14, -2}, engine::Pivot::Left}, {{0, 3}, engine::Pivot::Bottom}};
+      {{16, 7}, engine::Pivot::Right}, {{-18, -3}, engine::Pivot::Left}, {{0, 3}, engine::Pivot::Bottom}};
   for (auto [away, tail] : cases) {
     StandAt(fenwick.standPos + away);
     EXPECT_EQ(made->GetComponent<BubbleWidget>()->pivot, tail) << away.x;
@@ -100,7 +100,9 @@ TEST_F(Talking, ABubbleStaysOnTheScreenAndPointsAtItsSpeaker) {
 
 TEST_F(Talking, APlaceThatCannotBeReachedIsRefusedAloud) {
   Arrive();
-  Player().MoveTo({-10, 0, -300});  // far out on the lake
+  StandAt({12, -31});
+  Picture("shore");
+  Tap(GridPos(19, -47));  // the island
   WaitUntil([] { return Bubble() == "I can't get there."; });
   Pass(0.3);
   Picture("no-path");
@@ -108,7 +110,9 @@ TEST_F(Talking, APlaceThatCannotBeReachedIsRefusedAloud) {
 }
 
 TEST_F(Talking, TheFerrymanAsksANamelessPlayerForAName) {
-  Enter(R"({"Player": {"Nickname": ""}})");
+  Arrive(R"({"Player": {"Nickname": ""}})");
+  WalkTo({0, -25});
+  SignInAgain();
   WaitFor("InputName");
   Pass(1);
   Picture("name");
