@@ -48,6 +48,7 @@ TEST_F(MessagesTest, ACharacterSaysOneThingAtATime) {
   Write(
       "Bubble Widget",
       R"(<BubbleWidget/><object name="Child"><object name="Head"><Sprite/></object><object name="Tail"><Sprite/></object><object name="Label"><Label/></object></object>)");
+  ShowTown();
   SceneObject* speaker = SceneObject::New("Speaker");
   auto* holder = speaker->AddComponent<CharacterWidgetHolder>();
   int shown = 0, hidden = 0;
