@@ -13,6 +13,11 @@ void TrackEvent(std::string token) {
   tracked.push_back(std::move(token));
 }
 
+void TrackAdRevenue(const AdRevenue& advert) {
+  Log("Attribution: {} {} from {}/{} at '{}'", advert.Revenue, advert.Currency, advert.Network, advert.Unit,
+      advert.Placement);
+}
+
 std::vector<std::string> TakeTracked() { return std::exchange(tracked, {}); }
 
 }  // namespace engine::Attribution

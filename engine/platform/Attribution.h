@@ -10,6 +10,12 @@ namespace engine::Attribution {
 // The service has given each event a token.
 void TrackEvent(std::string token);
 
+// What an advert of the advert service has earned.
+struct AdRevenue {
+  double Revenue = 0;
+  std::string Currency, Network, Unit, Placement;
+};
+void TrackAdRevenue(const AdRevenue& advert);
 // The tokens of what was tracked on this machine, and forgets them.
 std::vector<std::string> TakeTracked();
 

@@ -289,6 +289,10 @@ void OpenPage(const std::string& address) {
 }
 
 void WhenFocusChanges(std::function<void(bool)> handler) { TheHandlers().focus.push_back(std::move(handler)); }
+void SetClipboard(const std::string& text) {
+  if (IsOpen()) SDL_SetClipboardText(text.c_str());
+}
+
 void WhenPaused(std::function<void(bool)> handler) { TheHandlers().pause.push_back(std::move(handler)); }
 void WhenResized(std::function<void()> handler) { TheHandlers().resize.push_back(std::move(handler)); }
 void WhenMemoryIsLow(std::function<void()> handler) { TheHandlers().lowMemory.push_back(std::move(handler)); }

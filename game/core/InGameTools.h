@@ -8,6 +8,9 @@
 #include <string>
 
 class ImageDownloader;
+class PhotoSelector;
+class RewardAds;
+class ScreenCapture;
 namespace engine {
 class Texture;
 }
@@ -18,18 +21,12 @@ class InGameTools final : public engine::Component {
   struct ImageUploader {
     std::string apiUrl;
   };
-  // Adverts that bring a reward.
-  struct RewardAds {
-    void Initialize();
-    // The adverts of the design tables.
-    void CacheBlueprint();
-    bool IsReadyLetterAd() const;
-    bool IsReadyTresureBoxAd() const;
-  };
   // The small picture that a player has uploaded.
   void DownloadProfileThumbnail(std::int64_t avatarID, GOAction<std::shared_ptr<engine::Texture>>::Pointer action);
 
-  RewardAds ads;
+  engine::Ref<RewardAds> ads;
+  engine::Ref<ScreenCapture> screenCapture;
+  engine::Ref<PhotoSelector> photoSelector;
   // The players' pictures of themselves, small and large.
   ImageUploader profileUploader, profileHQUploader;
   std::string profileDownloadUrl;

@@ -1,7 +1,6 @@
 #include "game/jobs/LoginJobs.h"
 
 #include "game/core/GameManager.h"
-#include "game/core/InGameTools.h"
 #include "game/core/config/EntryMetaInfo.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/AccountInfo.h"
@@ -14,6 +13,7 @@
 #include "game/net/requests/IndividualRankingRequests.h"
 #include "game/net/requests/RankingRequests.h"
 #include "game/services/PackingManager.h"
+#include "game/services/adverts/RewardAds.h"
 #include "game/services/quests/QuestManager.h"
 #include "game/ui/screens/invitation/InvitationCodeLogic.h"
 #include "schema/wire/Avatar.h"
@@ -46,7 +46,7 @@ engine::Routine Jobs::ApplyMyData(std::shared_ptr<Kivra::AvatarBag> po, std::int
   if (!me || !po) co_return;
   Fill(*me, *po, townID);
   bool isClosedTest = GameManager::EntryMeta->CBT;
-  if (!isClosedTest && GameManager::Tools) GameManager::Tools->ads.Initialize();
+  if (!isClosedTest && RewardAds::Find()) RewardAds::Find()->Initialize();
   InvitationCodeLogic::ActivityStartTime = po->TutorialFinishTime();
   const auto& ticket = po->BattleTicketInfo();
   data.BattleTicketData->TicketIsOpen = ticket && ticket->EndAt() != engine::DateTime();

@@ -1,14 +1,17 @@
 #include "game/jobs/MailJobs.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/Clock.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/MailBoxData.h"
 #include "game/data/social/SocialMailBoxData.h"
+#include "game/jobs/Lists.h"
 #include "game/net/NetworkManager.h"
 #include "game/net/requests/MailRequests.h"
+#include "game/ui/screens/flyins/CounterMagnets.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
+#include "schema/wire/Mail.h"
 
 template <class Box, class Mail>
 static void Apply(const std::shared_ptr<Box>& box, const std::shared_ptr<Mail>& mail,
@@ -32,10 +35,35 @@ engine::Routine Jobs::ApplySocialMail(std::shared_ptr<Kivra::AvatarSocialMail> m
   co_return;
 }
 
-void Jobs::AcquireMail(engine::Vector2, const Changes<Kivra::MailChangeBase>&) { engine::Pending("Jobs.AcquireMail"); }
+void Jobs::AcquireMail(engine::Vector2 position, const Changes<Kivra::MailChangeBase>& changes) {
+  for (const auto& change : changes) {
+    if (!change->MailChangeAdd() || !change->MailChangeAdd()->NewMail()) continue;
+    auto* letter = FlyInEffect::Spawn<MagnetMailBox>("Magnet MailBox", {position.x, position.y, 0});
+    if (letter) letter->startDelayInSec = 0;
+  }
+  ApplyMailChange(changes);
+}
 
-void Jobs::ApplyMailChange(const Changes<Kivra::MailChangeBase>&) { engine::Pending("Jobs.ApplyMailChange"); }
+void Jobs::ApplyMailChange(const Changes<Kivra::MailChangeBase>& changes) {
+  MailBoxData& box = *DataManager::Instance().MyAvatar->MailBox;
+  for (const auto& change : changes) {
+    if (const auto& add = change->MailChangeAdd()) {
+      if (add->NewMail()) box.Items.push_back(add->NewMail());
+    } else if (const auto& remove = change->MailChangeRemove()) {
+      for (auto mailNo : remove->RemovedMailNoList()) RemoveBy(box.Items, &Kivra::Mail::MailNo, mailNo);
+    }
+  }
+  box.UpdatedAt = engine::Clock::LocalNow();
+  MainHUDWidget::SetDirtyNewIcon();
+}
 
-void Jobs::ApplySocialMailChange(const Changes<Kivra::SocialMailChangeBase>&) {
-  engine::Pending("Jobs.ApplySocialMailChange");
+void Jobs::ApplySocialMailChange(const Changes<Kivra::SocialMailChangeBase>& changes) {
+  SocialMailBoxData& box = *DataManager::Instance().MyAvatar->SocialMailBox;
+  for (const auto& change : changes) {
+    const auto& remove = change->SocialMailChangeRemove();
+    if (!remove) continue;
+    for (auto mailNo : remove->RemovedSocialMailNoList()) RemoveBy(box.Items, &Kivra::SocialMail::SocialMailNo, mailNo);
+  }
+  box.UpdatedAt = engine::Clock::LocalNow();
+  MainHUDWidget::SetDirtyNewIcon();
 }

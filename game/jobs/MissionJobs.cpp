@@ -1,12 +1,15 @@
 #include "game/jobs/MissionJobs.h"
 
 #include "engine/platform/Log.h"
+#include "game/core/jobs/JobHelper.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/quests/MissionCenterData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/net/requests/MissionRequests.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "schema/design/Level.h"
 #include "schema/wire/DailyMission.h"
 
@@ -31,6 +34,36 @@ engine::Routine Jobs::DailyMissionAddJob() {
   }
 }
 
-void Jobs::ApplyDailyMissionChange(const Changes<Kivra::DailyMissionChangeBase>&) {
-  engine::Pending("Jobs.ApplyDailyMissionChange");
+void Jobs::ApplyDailyMissionChange(const Changes<Kivra::DailyMissionChangeBase>& changes) {
+  DataManager& data = DataManager::Instance();
+  if (!data.IsInMyTown()) return;
+  MissionCenterData& missions = *data.MyAvatar->MissionData;
+  bool needsRefresh = false;
+  for (const auto& change : changes) {
+    if (const auto& add = change->DailyMissionChangeAdd()) {
+      missions.SetData(add->NewDailyMission());
+      if (add->NewDailyMission()) JobHelper::Run(DailyMissionAddJob());
+      needsRefresh = true;
+    } else if (const auto& states = change->DailyMissionChangeLineState()) {
+      for (const auto& line : states->DailyMissionLineList()) {
+        missions.SetLineState(line->DailyMissionLineRef(), line->LineState(), states->Type());
+        missions.SetMissionPoint(states->MissionPoint(), states->Type());
+        // The screen that has collected a line's reward redraws itself.
+        needsRefresh = line->LineState() != Kivra::DailyMissionLineState::Closed;
+      }
+    } else if (const auto& value = change->DailyMissionChangeLineValue()) {
+      missions.SetLineValue(value->DailyMissionLineRef(), value->LineValue(), value->Type());
+      needsRefresh = true;
+    } else if (const auto& step = change->DailyMissionChangeStepState()) {
+      missions.SetRewardedStep(step->RewardedStepRef(), step->Type());
+      needsRefresh = true;
+    } else if (const auto& line = change->DailyMissionChangeLineAdd()) {
+      if (line->NewLine()) missions.AddLine(line->NewLine(), line->Type());
+      JobHelper::Run(DailyMissionAddJob());
+      needsRefresh = true;
+    }
+  }
+  if (!needsRefresh) return;
+  if (WidgetManager::Instance().Find("Mission Center Widget")) engine::Pending("MissionCenterWidget.SetupView");
+  MainHUDWidget::SetDirtyNewIcon();
 }

@@ -3,7 +3,7 @@
 #include "engine/routine/Routine.h"
 #include "game/jobs/Changes.h"
 
-// The missions of the day. (The beginning of it.)
+// The missions of the day.
 namespace Jobs {
 
 // Sees to it that missions whose time is over give way to new ones.

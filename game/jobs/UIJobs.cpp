@@ -4,7 +4,6 @@
 #include "game/characters/CharacterBase.h"
 #include "game/characters/states/ActionStates.h"
 #include "game/core/GameManager.h"
-#include "game/core/InGameTools.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
@@ -17,12 +16,13 @@
 #include "game/jobs/field/LetterJobs.h"
 #include "game/jobs/games/PondFishingJobs.h"
 #include "game/net/requests/BoardOrderRequests.h"
+#include "game/services/adverts/RewardAds.h"
 #include "game/services/quests/QuestManager.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/LevelUpWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/quests/LevelUpWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/ground/Ground.h"
 #include "schema/design/Level.h"
@@ -52,8 +52,7 @@ constexpr struct {
      }},
     {Permit::AdLetter,
      [] {
-       bool isReady =
-           DataManager::Instance().IsInMyTown() && GameManager::Tools && GameManager::Tools->ads.IsReadyLetterAd();
+       bool isReady = DataManager::Instance().IsInMyTown() && RewardAds::Find() && RewardAds::Find()->IsReadyLetterAd();
        if (isReady) JobHelper::Push(Jobs::PlaceAdvertLetter());
      }},
     {Permit::BoardOrder,

@@ -7,4 +7,11 @@ class BeginnerGuide {
  public:
   // When it is due and not there yet.
   static void SpawnBeginnerGuide() { engine::Pending("BeginnerGuide.SpawnBeginnerGuide"); }
+
+  // The player has found the main quest, or what else it points at.
+  void OnClicQuest() { engine::Pending("BeginnerGuide.OnClicQuest"); }
+  void OnClickTarget() { engine::Pending("BeginnerGuide.OnClickTarget"); }
+
+  // The one that is running, if any.
+  static inline BeginnerGuide* Instance = nullptr;
 };

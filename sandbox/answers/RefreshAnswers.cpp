@@ -40,11 +40,6 @@ void AddRefreshAnswers(Answers& answers) {
     }
   });
 
-  answers.On("EventQuestSyncReq", [](Act& act) {
-    act.Answer["CanEventQuestSyncAt"] = act.Bag["CanEventQuestSyncAt"] =
-        Now().AddMinutes(act.Design.Constant("EventQuestOccurCheckCycle"));
-  });
-
   // The same things come back into the shop's window.
   answers.On("ShopItemUpdateReq", [](Act& act) {
     Json& shop = act.Item(act.Town["ShopList"], "ShopNo", act.Asked("ShopNo"));

@@ -1,4 +1,5 @@
 #include "sandbox/Answers.h"
+#include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
 
 namespace sandbox {
@@ -61,6 +62,7 @@ void AddStorageAnswers(Answers& answers) {
     Json gifts = act.Design.Row("UserLevel", level);
     gifts.erase("Exp");  // what the level takes
     Reward(act, gifts);
+    OfferSideQuest(act, level, level);
   });
 }
 

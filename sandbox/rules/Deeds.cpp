@@ -29,7 +29,29 @@ std::optional<int> Possessed(Json& town, const std::string& action, int ref) {
   return std::nullopt;
 }
 
+void CountForSideQuest(Act& act) {
+  if (!act.Bag.contains("SideQuest") || !act.CanTell("SideQuestChangeState")) return;
+  Json& quest = act.Bag["SideQuest"];
+  if (quest.at("State") != "Opened") return;
+  const Json& row = act.Design.Row("SideQuest", Number(quest, "SideQuestRef"));
+  int needed = Number(row, "Action1Param2");
+  int value = std::min(needed, Possessed(act.Me.Town, row["Action1"], Number(row, "Action1Param1")).value_or(0));
+  if (value == Number(quest, "Value1")) return;
+  quest["Value1"] = value;
+  if (value == needed) quest.update({{"Cond1", true}, {"State", "WaitForClose"}});
+  act.Tell("SideQuestChangeState", quest);
+}
+
 }  // namespace
+
+void OfferSideQuest(Act& act, int fromLevel, int toLevel) {
+  if (act.Bag.contains("SideQuest") && act.Bag["SideQuest"].at("State") != "Closed") return;
+  for (auto& [key, row] : act.Design.Rows("SideQuest")) {
+    if (Number(row, "LevLimit") < fromLevel || Number(row, "LevLimit") > toLevel) continue;
+    return act.Tell("SideQuestChangeAdd",
+                    act.Bag["SideQuest"] = {{"SideQuestRef", key}, {"State", "Add"}, {"AddAt", Now()}});
+  }
+}
 
 std::string OpenAction(Act& act) {
   const Json& quest = act.Bag["MainQuest"];
@@ -42,6 +64,7 @@ std::string OpenAction(Act& act) {
 }
 
 void CountDeed(Act& act, const std::string& deed, int ref, int count) {
+  CountForSideQuest(act);
   if (!act.CanTell("MainQuestChangeState")) return;
   Json& quest = act.Bag["MainQuest"];
   const Json before = quest;

@@ -12,6 +12,8 @@ void CountDeed(Act& act, const std::string& deed, int ref, int count = 1);
 // What the player has may have become enough for the quest.
 inline void CountPossessions(Act& act) { CountDeed(act, "", 0, 0); }
 
+// The first one for those levels, unless the player still has one.
+void OfferSideQuest(Act& act, int fromLevel, int toLevel);
 // Which of the main quest's actions is to be done now, as in "Action2"; empty when none is.
 std::string OpenAction(Act& act);
 

@@ -157,7 +157,29 @@ void GainExp(Act& act, int exp) {
            {{"NewLevel", level}, {"DeltaLevel", level - before}, {"NewExp", total}, {"DeltaExp", exp}});
 }
 
+void GiveClothes(Act& act, const Json& item) {
+  int ref = Number(item, "ItemRef"), count = Number(item, "Count");
+  Json kind = act.Row("Equipment", ref).at("Sockets").at(0);
+  Json* bag = Find(act.Bag["ClothBagList"], "ClothBagType", kind);
+  if (!bag) return;
+  Json& pieces = (*bag)["ItemList"];
+  if (!Find(pieces, "EquipmentRef", ref)) pieces.push_back({{"EquipmentRef", ref}});
+  Json& piece = *Find(pieces, "EquipmentRef", ref);
+  piece["ItemCount"] = Number(piece, "ItemCount") + count;
+  act.Tell(
+      "ClothBagChangeItemCount",
+      {{"ClothBagType", kind}, {"EquipmentRef", ref}, {"NewItemCount", piece["ItemCount"]}, {"DeltaItemCount", count}});
+}
+
+void GainFame(Act& act, int points) {
+  if (points == 0) return;
+  Json& fame = act.Bag["AvatarFame"];
+  fame["FamePoint"] = AddUp(Number(fame, "FamePoint"), points);
+  act.Tell("FameChangePoint", {{"NewFamePoint", fame["FamePoint"]}, {"DeltaFamePoint", points}});
+}
+
 void Reward(Act& act, const Json& row) {
+  for (const Json& item : List(row, "EquipmentReward")) GiveClothes(act, item);
   for (auto [name, money] : kMoneyNames) Earn(act, money, Number(row, name));
   for (auto [name, goods] : kGoodsNames) {
     for (const Json& item : List(row, name + std::string("Reward"))) {

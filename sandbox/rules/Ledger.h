@@ -32,6 +32,10 @@ void GainExp(Act& act, int exp);
 // The Coin, Heart, Crystal, Exp and the lists such as StuffReward of a row. A gift fits even into a full store.
 void Reward(Act& act, const Json& row);
 
+// A piece to wear, {ItemRef, Count}, into the bag for its kind.
+void GiveClothes(Act& act, const Json& item);
+void GainFame(Act& act, int points);
+
 // One of what comes back with time: a bucket of water, a token. The fields are NAMECount and NAMELastUpdateAt.
 void UseRefilling(Act& act, Json& stock, const std::string& name, int most, int minutes);
 void UseToken(Act& act, const std::string& type);

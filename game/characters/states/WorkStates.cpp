@@ -9,7 +9,6 @@
 #include "game/characters/pets/FieldPetController.h"
 #include "game/characters/sync/CharacterNetSync.h"
 #include "game/core/GameManager.h"
-#include "game/core/InGameTools.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/core/config/GameConfig.h"
 #include "game/data/events/LemurGameData.h"
@@ -30,6 +29,7 @@
 #include "game/net/requests/PackageRequests.h"
 #include "game/net/requests/PeerRequests.h"
 #include "game/services/SoundManager.h"
+#include "game/services/adverts/RewardAds.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -354,7 +354,7 @@ void CharacterStatePickUpDailyGift::OnPicked() {
 void CharacterStatePickUpLetterAd::Leave() {
   constexpr std::string_view kScreen = "Letter Advert Widget";
   if (!std::exchange(picked, false) || IsOwnerGoing()) return;
-  if (GameManager::Tools && GameManager::Tools->ads.IsReadyLetterAd()) {
+  if (RewardAds::Find() && RewardAds::Find()->IsReadyLetterAd()) {
     if (IsWidgetBuilt(kScreen)) UIManager::Instance().ChangeToGUIView(kScreen, GUIViewOption::Default);
     return;
   }

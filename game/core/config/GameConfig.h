@@ -290,6 +290,11 @@ namespace Translation {
 inline std::string Url, Key;
 }  // namespace Translation
 
+// The service that plays adverts.
+namespace Adverts {
+inline std::string ApplicationKey;
+}  // namespace Adverts
+
 // What the attribution service calls the milestones that AdjustUtilities tells of.
 namespace Attribution {
 inline std::string GateSuccess, BundleMetaSuccess, LoginWalletStart, LoginWalletSuccess, RegisterWallet,

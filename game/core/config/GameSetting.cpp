@@ -36,6 +36,7 @@ constexpr std::pair<std::string_view, std::string*> kOfGameConfig[] = {
     {"SignIn.MessageSuffix", &GameConfig::SignIn::MessageSuffix},
     {"Translation.Url", &GameConfig::Translation::Url},
     {"Translation.Key", &GameConfig::Translation::Key},
+    {"Adverts.ApplicationKey", &GameConfig::Adverts::ApplicationKey},
     {"Attribution.GateSuccess", &GameConfig::Attribution::GateSuccess},
     {"Attribution.BundleMetaSuccess", &GameConfig::Attribution::BundleMetaSuccess},
     {"Attribution.LoginWalletStart", &GameConfig::Attribution::LoginWalletStart},

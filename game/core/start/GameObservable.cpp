@@ -7,7 +7,6 @@
 #include "game/core/AdjustUtilities.h"
 #include "game/core/GameMain.h"
 #include "game/core/GameManager.h"
-#include "game/core/InGameTools.h"
 #include "game/core/OperatorReports.h"
 #include "game/core/SceneTransitions.h"
 #include "game/core/assets/AssetBundleLoader.h"
@@ -25,6 +24,7 @@
 #include "game/net/signin/AuthCtxStart.h"
 #include "game/net/transport/EntryPointClient.h"
 #include "game/npc/dialog/DialogStorage.h"
+#include "game/services/adverts/RewardAds.h"
 #include "game/services/log/EventLogManager.h"
 #include "game/text/StringUtil.h"
 
@@ -176,7 +176,7 @@ void LoadTables() {
   }
   DialogStorage& dialogs = DialogStorage::Instance();
   if (GameConfig::Dialog::PreloadVerbosaResource && !dialogs.IsLoaded()) dialogs.LoadAll();
-  if (GameManager::Tools) GameManager::Tools->ads.CacheBlueprint();
+  if (RewardAds::Find()) RewardAds::Find()->CacheBlueprint();
 }
 
 Routine LoadGameData(StepObserver observer) {

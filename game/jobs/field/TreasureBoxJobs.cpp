@@ -1,7 +1,6 @@
 #include "game/jobs/field/TreasureBoxJobs.h"
 
 #include "game/core/GameManager.h"
-#include "game/core/InGameTools.h"
 #include "game/core/jobs/JobRunner.h"
 #include "game/core/jobs/UIJobManager.h"
 #include "game/core/timers/TimerManager.h"
@@ -15,6 +14,7 @@
 #include "game/net/NetworkManager.h"
 #include "game/net/requests/TreasureBoxRequests.h"
 #include "game/services/TipIconManager.h"
+#include "game/services/adverts/RewardAds.h"
 #include "game/world/finds/TreasureBoxController.h"
 #include "game/world/finds/TreasureBoxManager.h"
 #include "schema/design/RandomBox.h"
@@ -82,7 +82,7 @@ bool CanAppear(const Box& record) {
   auto design = BlueprintStorage::Instance().Tables.TreasureBox->Item(record->TreasureBoxRef());
   if (!design) return false;
   return design->Type() != Kivra::Blueprint::TreasureBoxType::AD ||
-         (GameManager::Tools && GameManager::Tools->ads.IsReadyTresureBoxAd());
+         (RewardAds::Find() && RewardAds::Find()->IsReadyTresureBoxAd());
 }
 
 }  // namespace

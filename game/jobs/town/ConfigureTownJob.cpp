@@ -4,7 +4,6 @@
 #include "engine/scene/SceneObject.h"
 #include "game/characters/AvatarManager.h"
 #include "game/core/GameManager.h"
-#include "game/core/InGameTools.h"
 #include "game/core/events/EventBase.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/core/timers/TimerManager.h"
@@ -44,6 +43,7 @@
 #include "game/npc/NPCManager.h"
 #include "game/npc/dialog/DialogManager.h"
 #include "game/services/PackingManager.h"
+#include "game/services/adverts/RewardAds.h"
 #include "game/services/log/EventLogManager.h"
 #include "game/services/quests/QuestManager.h"
 #include "game/tutorial/BeginnerGuide.h"
@@ -227,7 +227,7 @@ void ConfigureTownJob::SetupTownScene() {
 
   JobHelper::Push(Jobs::ApplyPondFishingActionCue());
   JobHelper::Run(Jobs::TrackPondFishingContest());
-  JobHelper::Push([] { QuestManager::Instance().UpdateQuestNpcs(); });
+  JobHelper::Push(QuestManager::Instance().UpdateQuestNpcs());
   JobHelper::Push(Jobs::ApplyRealTimeNotice);
   if (data.GameSession->Maintenance) JobHelper::Push(Jobs::ApplyMaintenance());
   JobHelper::Run(Jobs::DailyMissionAddJob());
@@ -248,8 +248,7 @@ void ConfigureTownJob::SetupTownScene() {
 }
 
 void ConfigureTownJob::ApplyAdvertLetter() {
-  bool isReady =
-      DataManager::Instance().IsInMyTown() && GameManager::Tools && GameManager::Tools->ads.IsReadyLetterAd();
+  bool isReady = DataManager::Instance().IsInMyTown() && RewardAds::Find() && RewardAds::Find()->IsReadyLetterAd();
   if (isReady) JobHelper::Run(Jobs::PlaceAdvertLetter());
 }
 

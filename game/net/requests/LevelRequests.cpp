@@ -1,7 +1,148 @@
 #include "game/net/requests/LevelRequests.h"
 
-#include "engine/platform/Log.h"
+#include "game/core/GameManager.h"
+#include "game/data/DataManager.h"
+#include "game/data/log/EventLogNames.h"
+#include "game/data/player/AssetChanges.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/town/TownData.h"
+#include "game/jobs/AssetJobs.h"
+#include "game/jobs/UIJobs.h"
+#include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/ground/Ground.h"
+#include "game/world/ground/GroundDeco.h"
+#include "schema/wire/Achievement.h"
+#include "schema/wire/Billing.h"
+#include "schema/wire/Collection.h"
+#include "schema/wire/Furniture.h"
+#include "schema/wire/Landmark.h"
+#include "schema/wire/Level.h"
 
-void NetworkHelper::SendLevelRewardCollect(std::int32_t, std::int32_t) {
-  engine::Pending("NetworkHelper.SendLevelRewardCollect");
+namespace NetworkHelper {
+namespace {
+
+engine::Routine CelebrationOf(std::int32_t level, const AssetArgs& gifts) {
+  return UIJobs::LevelUp(
+      level, DataHelper::GetCoinDelta(gifts.Money), DataHelper::GetCrystalDelta(gifts.Money),
+      DataHelper::GetHeartDelta(gifts.Money), DataHelper::GetAcquiredItems(gifts.Silos, gifts.Barns, gifts.Furnitures),
+      DataHelper::GetAcquiredArtifacts(gifts.Artifacts), DataHelper::GetAcquiredTickets(gifts.Tickets));
 }
+
+// The bridge, the crossing and what lies beyond them come with the levels.
+void OpenWaysOfLevel() {
+  if (Ground* ground = GameManager::Scene->GetGround()) {
+    ground->UpdateBridge();
+    ground->UpdateRailroad();
+  }
+  if (GroundDeco* surroundings = GameManager::Scene->GetGroundDeco()) {
+    surroundings->UpdateUptown();
+    surroundings->UpdateLeftTown();
+  }
+}
+
+}  // namespace
+
+void SendLevelRewardCollect(std::int32_t oldLevel, std::int32_t newLevel) {
+  if (oldLevel >= newLevel) return;
+  std::int32_t level = oldLevel + 1;
+  auto request = New<Kivra::LevelRewardCollectReq>();
+  request->SetLevel(static_cast<std::int16_t>(level));
+  auto onSuccess = [=](auto& ack) {
+    JobHelper::Push([level] {
+      if (WidgetManager::Instance().IsActive("Board Order Widget")) UIManager::Instance().ChangeToBasicState();
+      DataManager::Instance().MyAvatar->RewardLevel = static_cast<std::int16_t>(level);
+    });
+    auto assets = ApplyAssets(AssetsOf(ack));
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
+    JobHelper::PushUI(false, CelebrationOf(level, assets));
+    Apply(ack.GoalItemEventChangeList(), ack.LevelChanceShopChangeList(), ack.FactoryChangeList(), ack.FarmChangeList(),
+          ack.LivestockChangeList(), ack.TreeChangeList());
+    Log(&EventLogManager::OnLevelChanged, level, {assets, nonAssets});
+    // In the interface's queue, the next level waits until this one's screen is closed.
+    JobHelper::PushIf(level < newLevel,
+                      [=] { JobHelper::PushUI(true, [=] { SendLevelRewardCollect(level, newLevel); }); });
+    JobHelper::Push(OpenWaysOfLevel);
+  };
+  Tell<Kivra::LevelRewardCollectAck>(request, onSuccess, Outcome().Silent());
+}
+
+Context SendLevelGuideRewardCollectAck(std::int32_t levelGuideRef) {
+  auto request = New<Kivra::LevelGuideRewardCollectReq>();
+  request->SetLevelGuideRef(levelGuideRef);
+  auto onSuccess = [=](auto& ack) {
+    auto assets = Acquire(AssetsOf(ack));
+    JobHelper::Push([=] { DataManager::Instance().MyAvatar->LevelGuideRef = levelGuideRef; });
+    Log(&EventLogManager::OnLevelGuideRewardCollect, levelGuideRef, assets);
+  };
+  return Ask<Kivra::LevelGuideRewardCollectAck>(request, onSuccess, Outcome().WarnTwice());
+}
+
+void SendAchievementRewardCollect(std::int32_t achievementRef, std::int32_t groupRef,
+                                  Kivra::Blueprint::StuffType stuffType, engine::Vector2 pos,
+                                  GOAction<>::Pointer ackHandler) {
+  using Result = Kivra::AchievementResult;
+  auto request = New<Kivra::AchievementRewardCollectReq>();
+  request->SetAchievementRef(achievementRef);
+  request->SetGroupRef(groupRef);
+  auto onSuccess = [=](auto& ack) {
+    Apply(ack.AchievementChangeList());
+    auto assets = Acquire(AssetsOf(ack), pos);
+    auto nonAssets = ApplyNonAssets(NonAssetArgs().Set({}, ack.MailChangeList()));
+    Log(&EventLogManager::OnAchievementRewardCollect, achievementRef, {assets, nonAssets});
+  };
+  Tell<Kivra::AchievementRewardCollectAck>(
+      request, onSuccess,
+      Outcome()
+          .Catch(Result::OverflowClothBag, [] { Alert("Alert_OverflowClothBag", AlertMessageType::Prohibition); })
+          .Catch(Result::OverflowStuff, [=] { JobHelper::Push([=] { UIManager::Instance().StorageFull(stuffType); }); })
+          .Then(ackHandler));
+}
+
+Context SendItemCountCollectionRewardCollect(Kivra::Blueprint::ItemCountCollectionType collectionType,
+                                             std::int32_t collectionRefID, engine::Vector2 pos) {
+  auto request = New<Kivra::ItemCountCollectionRewardCollectReq>();
+  request->SetType(collectionType);
+  request->SetCollectionRef(collectionRefID);
+  return Ask<Kivra::ItemCountCollectionRewardCollectAck>(request, [=](auto& ack) {
+    auto assets = Acquire(AssetsOf(ack), pos);
+    Apply(ack.ItemCountCollectionChangeList());
+    Log(&EventLogManager::OnItemCountCollectionRewardCollect, collectionRefID, assets);
+  });
+}
+
+void SendFurnitureCollectionReward(std::int32_t collectionRefID, GOAction<>::Pointer equipHandler) {
+  auto request = New<Kivra::FurnitureCollectionRewardCollectReq>();
+  request->SetCollectionRef(collectionRefID);
+  Tell<Kivra::FurnitureCollectionRewardCollectAck>(request, [=](auto& ack) {
+    AssetArgs assets = AssetsOf(ack);
+    if (!assets.IsEmpty()) JobHelper::Run(Jobs::AcquireAssets({}, assets, false));
+    Apply(ack.FurnitureCollectionChangeList());
+    Log(&EventLogManager::OnFurnitureCollectionReward, collectionRefID, assets);
+    Follow(equipHandler);
+  });
+}
+
+void SendMarketReviewRewardCollect(Kivra::MarketType marketType) {
+  auto request = New<Kivra::MarketReviewRewardCollectReq>();
+  request->SetType(marketType);
+  Tell<Kivra::MarketReviewRewardCollectAck>(request, [](auto& ack) {
+    Apply(ack.MoneyChangeList());
+    LogMoney(EventSources::MarketReviewRewardCollect, ack.MoneyChangeList());
+  });
+}
+
+void SendSiteOpen(std::int32_t slotId, GOAction<>::Pointer nextFun) {
+  auto request = New<Kivra::SiteOpenReq>();
+  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  request->SetFieldSlotRef(slotId);
+  auto onSuccess = [=](auto& ack) {
+    auto assets = ApplyAssets(AssetArgs().Set(ack.LevelChangeList()).Set(ack.BarnChangeList()));
+    Apply(ack.SiteChangeList(), ack.AchievementChangeList());
+    Log(&EventLogManager::OnSiteOpen, slotId, assets);
+  };
+  Tell<Kivra::SiteOpenAck>(request, onSuccess, Outcome().Catch(Kivra::SiteResult::AlreadyOpened).Then(nextFun));
+}
+
+}  // namespace NetworkHelper

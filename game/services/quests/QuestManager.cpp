@@ -1,6 +1,9 @@
 #include "game/services/quests/QuestManager.h"
 
-#include "engine/platform/Log.h"
+#include "game/core/GameManager.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
 #include "game/data/quests/EventQuestData.h"
 #include "game/data/quests/MainQuestData.h"
 #include "game/data/quests/SideQuestData.h"
@@ -8,20 +11,22 @@
 #include "game/data/quests/WillowOrderData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
-#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
+#include "game/net/requests/QuestRequests.h"
+#include "game/net/requests/TimeOrderRequests.h"
+#include "game/services/quests/TimedOrder.h"
+#include "game/ui/framework/UIManager.h"
+#include "schema/design/Constant.h"
+#include "schema/design/Level.h"
 #include "schema/design/Order.h"
 #include "schema/design/Quest.h"
 #include "schema/wire/Quest.h"
 #include "schema/wire/TimeOrder.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
-
-// The first action that is not done yet; one past the last when all are.
-std::int32_t CurrentAction(std::initializer_list<bool> done) {
-  return static_cast<std::int32_t>(std::ranges::find(done, false) - done.begin()) + 1;
-}
 
 template <class Quest, class Table>
 std::shared_ptr<Quest> MakeQuest(const Table& table, std::int32_t questRef) {
@@ -42,7 +47,101 @@ bool IsDone(const QuestData& quest) {
          quest.GetActionSuccessCount(quest.currentActionId) >= quest.GetActionData(quest.currentActionId).count;
 }
 
+bool IsPermitted(Kivra::Blueprint::PermitActionType action) {
+  return DataManager::Instance().MyAvatar->Level >= BlueprintStorage::Instance().GetActionPermitLevel(action);
+}
+
+bool IsUnderWay(const TimedOrder& order) { return order && order.IsAccepted() && !order.IsExpired(); }
+
+bool CheckOrderStuff(const TimedOrder& order) {
+  if (!order) return false;
+  bool canSupply = std::ranges::any_of(order.Boxes(), [](const auto& box) { return !box.isClosed && box.IsHeld(); });
+  return std::exchange(order.IsAction(), canSupply) != canSupply;
+}
+
 }  // namespace
+
+void QuestManager::Start() {
+  int minutes = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::EventQuestOccurCheckCycle);
+  eventQuestCheckCycle = engine::TimeSpan::FromSeconds(minutes * 60 + 6);
+  updateCycle = updateShortCycle = engine::TimeSpan::FromSeconds(2);
+}
+
+void QuestManager::Update() {
+  if (!GameManager::IsTownActive() || !DataManager::Instance().MyAvatar) return;
+  switch (UIManager::Instance().GetCurrentState()) {
+    case UIState::Cinematic:
+    case UIState::GUIView:
+    case UIState::Dialog:
+    case UIState::WebView:
+      lastUpdateTime = ServerNow() + updateCycle;
+      break;
+    case UIState::Idle:
+    case UIState::Normal:
+      UpdateQuestCondition();
+      SyncEventQuest();
+      SyncTimeOrder();
+      break;
+    default:
+      lastUpdateTime = std::max(lastUpdateTime, ServerNow() + updateShortCycle);
+  }
+}
+
+void QuestManager::UpdateQuestCondition() {
+  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  engine::DateTime changedAt = std::max(me.Stuff->ChangedAt.Value(), me.Seed->ChangedAt.Value());
+  if (changedAt <= lastStuffChanged) return;
+  lastStuffChanged = changedAt;
+
+  bool hasFlipped = false;
+  for (const auto& quest : AllQuests()) hasFlipped |= CheckStuff(quest);
+  if (IsUnderWay(TimeOrderData)) hasFlipped |= CheckTimeOrderStuff(TimeOrderData);
+  if (IsUnderWay(WillowOrderData)) hasFlipped |= CheckWillowOrderStuff(WillowOrderData);
+  if (hasFlipped) RefreshList();
+}
+
+// Somebody new comes running only when the player has been free for a moment.
+void QuestManager::SyncEventQuest() {
+  engine::DateTime now = ServerNow();
+  if (lastUpdateTime == engine::DateTime() || lastUpdateTime + updateCycle >= now) return;
+  if (!IsPermitted(Kivra::Blueprint::PermitActionType::EventQuest)) return;
+
+  if (!DataManager::Instance().IsInMyTown()) {
+    lastUpdateTime = now + updateCycle;
+  } else if (UIManager::Instance().GetCurrentState() != UIState::Normal) {
+    lastUpdateTime = now + updateShortCycle;
+  } else {
+    if (canEventQuestSyncAt < now.AddSeconds(-5)) {
+      NetworkHelper::SendEventQuestSync();
+      canEventQuestSyncAt = now + eventQuestCheckCycle;
+    }
+    lastUpdateTime = now;
+  }
+}
+
+void QuestManager::SyncTimeOrder() {
+  engine::DateTime now = ServerNow(), minuteAgo = now.AddMinutes(-1);
+  if (lastTimeOrderTime >= minuteAgo) return;
+  if (TimeOrderData && (TimeOrderData->IsShowQuest() || TimeOrderData->TimeOrder->ExpireAt() >= minuteAgo)) return;
+  if (!DataManager::Instance().IsInMyTown() || !IsPermitted(Kivra::Blueprint::PermitActionType::TimeOrder)) return;
+  NetworkHelper::SendTimeOrderAdd();
+  lastTimeOrderTime = now;
+}
+
+bool QuestManager::CheckStuff(const Pointer<QuestData>& quest) {
+  if (!quest || !quest->IsItemSupply(quest->currentActionId)) return false;
+  QuestData::Action action = quest->GetActionData(quest->currentActionId);
+  bool isReached = DataManager::Instance().MyAvatar->GetStuffCount(action.refId) >= action.count;
+  return std::exchange(quest->isAction, isReached) != isReached;
+}
+
+bool QuestManager::CheckTimeOrderStuff(const Pointer<::TimeOrderData>& order) { return CheckOrderStuff(order); }
+
+bool QuestManager::CheckWillowOrderStuff(const Pointer<::WillowOrderData>& order) { return CheckOrderStuff(order); }
+
+std::int32_t QuestManager::CurrentAction(std::initializer_list<bool> done) {
+  return static_cast<std::int32_t>(std::ranges::find(done, false) - done.begin()) + 1;
+}
 
 void QuestManager::SetQuestData(const Pointer<Kivra::MainQuest>& mainQuest, const Pointer<Kivra::SideQuest>& sideQuest,
                                 const Pointer<Kivra::TimeOrder>& timeOrder,
@@ -104,7 +203,7 @@ std::shared_ptr<EventQuestData> QuestManager::FillEventQuestData(std::int32_t qu
   auto quest = MakeQuest<EventQuestData>(*BlueprintStorage::Instance().Tables.EventQuest, questRef);
   if (!quest) return nullptr;
   quest->state = state;
-  quest->addAt = NetworkManager::Instance().Now();
+  quest->addAt = ServerNow();
   quest->npcOrder = npcOrder;
   quest->SetCurrentAction(action, value1, value2);
   quest->isAction = IsDone(*quest);
@@ -124,5 +223,24 @@ std::shared_ptr<EventQuestData> QuestManager::FindQuestById(std::int32_t questRe
   return quest == EventQuestDataList.end() ? nullptr : *quest;
 }
 
-void QuestManager::MainQuestNpcSetting() { engine::Pending("QuestManager.MainQuestNpcSetting"); }
-void QuestManager::UpdateQuestNpcs() { engine::Pending("QuestManager.UpdateQuestNpcs"); }
+std::vector<std::shared_ptr<QuestData>> QuestManager::AllQuests() const {
+  std::vector<Pointer<QuestData>> quests;
+  if (MainQuestData) quests.push_back(MainQuestData);
+  if (SideQuestData) quests.push_back(SideQuestData);
+  quests.insert(quests.end(), EventQuestDataList.begin(), EventQuestDataList.end());
+  return quests;
+}
+
+void QuestManager::LockQuest(std::int32_t questRef) {
+  if (auto quest = FindQuestById(questRef)) quest->isLock = true;
+}
+
+void QuestManager::UnlockQuest(std::int32_t questRef) {
+  if (auto quest = FindQuestById(questRef)) quest->isLock = false;
+}
+
+void QuestManager::UnloadGame() {
+  ClearQuests();
+  // Whoever plays next has waited for nothing yet.
+  lastUpdateTime = lastTimeOrderTime = lastStuffChanged = {};
+}

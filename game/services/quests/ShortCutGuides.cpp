@@ -11,3 +11,8 @@ bool ShortCutHelper::Npc(std::int32_t) {
   engine::Pending("ShortCutHelper.Npc");
   return false;
 }
+
+bool ShortCutHelper::UiMultiTown(std::int32_t, bool) {
+  engine::Pending("ShortCutHelper.UiMultiTown");
+  return true;
+}

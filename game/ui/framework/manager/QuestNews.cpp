@@ -10,7 +10,6 @@
 #include "game/data/quests/QuestData.h"
 #include "game/data/quests/TimeOrderData.h"
 #include "game/data/quests/WillowOrderData.h"
-#include "game/design/BlueprintStorage.h"
 #include "game/interaction/TargetActionBase.h"
 #include "game/interaction/TargetActionController.h"
 #include "game/net/requests/TimeOrderRequests.h"
@@ -27,16 +26,10 @@
 #include "game/ui/screens/social/SocialInfoWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/Identity.h"
-#include "schema/text/Quest.h"
 #include "schema/wire/TimeOrder.h"
 #include "schema/wire/WillowOrder.h"
 
 namespace {
-
-std::string TitleOf(const QuestData& quest) {
-  auto texts = BlueprintStorage::Instance().Tables.L10N.QuestGuide->Item(quest.refId);
-  return texts ? texts->Name() : std::string();
-}
 
 // There is nothing to choose: the order is given back when the player has read it.
 void ShowExpiry(const char* message, Core::Action<> giveBack) {
@@ -65,18 +58,7 @@ void OpenProfile(std::string_view widgetID, std::int64_t avatarID, bool isConnec
 }  // namespace
 
 void UIManager::ShowQuestReward(const QuestData& questData, Core::Action<> onClick) {
-  ShowQuestReward(std::move(onClick), {.Title = TitleOf(questData),
-                                       .NpcID = questData.OpenNpcID(),
-                                       .Exp = questData.Exp(),
-                                       .Coin = questData.Coin(),
-                                       .Heart = questData.Heart(),
-                                       .Crystal = questData.Crystal(),
-                                       .Fame = questData.Fame(),
-                                       .EquipmentReward = questData.EquipmentReward(),
-                                       .FurnitureReward = questData.FurnitureReward(),
-                                       .StuffReward = questData.StuffReward(),
-                                       .ArtifactReward = questData.ArtifactReward(),
-                                       .TicketReward = questData.TicketReward()});
+  ShowQuestReward(std::move(onClick), QuestReward::Of(questData));
 }
 
 void UIManager::ShowQuestReward(Core::Action<> onClick, QuestReward reward) {
@@ -99,7 +81,7 @@ void UIManager::ShowQuestInfo(std::shared_ptr<QuestData> questData) {
   if (shown && shown->IsExpanded()) {
     if (shown->data && shown->data->refId == questData->refId) return;
     widgets.Hide(kWidget);
-    if (auto* again = widgets.Show<QuestInfoWidget>(kWidget)) fillIn(*again);
+    widgets.Show<QuestInfoWidget>(kWidget, [&](QuestInfoWidget* again) { fillIn(*again); });
   } else if (GetCurrentState() == UIState::Dialog) {
     JobHelper::PushUI(false, [this, questData] { ShowQuestInfo(questData); });
   } else if (IsBasicState()) {

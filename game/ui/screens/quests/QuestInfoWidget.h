@@ -1,16 +1,39 @@
 #pragma once
 
-#include "engine/scene/SceneObject.h"
-#include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "game/ui/framework/layouts/PopupBaseTooltip.h"
 
 #include <memory>
+#include <string>
+#include <vector>
+
+namespace engine {
+class Grid;
+class Label;
+class Template;
+}  // namespace engine
 
 class QuestData;
 
-// What a quest asks for, and how far the player is. (The beginning of it.)
-class QuestInfoWidget final : public PopupBaseType1 {
+// What a quest asks for, how far the player is, where to go for it, and what it will bring.
+class QuestInfoWidget final : public PopupBaseTooltip {
  public:
-  void Start() override { SetupViewTransform(object->Find("Child")); }
+  void Start() override;
+  void OnUpdateView() override;
+
+  void OnClickDone();
+  void OnClickDrop();
+  void OnClickClose();
+  void OnNavigateBack() { OnClickClose(); }
+  // The view of an action is named by its number.
+  void OnClickShortCut(engine::SceneObject* actionView);
 
   std::shared_ptr<QuestData> data;
+  std::shared_ptr<engine::Template> questRewardSlot;
+  engine::Ref<engine::Label> title;
+  engine::Ref<engine::Grid> rewards;
+  std::vector<int> frameHeights{524, 524, 524};  // for one, two and three actions
+
+ private:
+  void ShowActions();
+  void SetAction(engine::SceneObject* view, int actionNo, std::string description);
 };

@@ -7,9 +7,13 @@
 #include <string>
 #include <vector>
 
+class QuestData;
+
 // What the player gets for a quest, and from whom.
 struct QuestReward {
   using Items = std::vector<std::shared_ptr<Kivra::RewardItem>>;
+
+  static QuestReward Of(const QuestData& quest);
 
   std::string Title;
   std::int32_t NpcID = 0, Exp = 0, Coin = 0, Heart = 0, Crystal = 0, Fame = 0;

@@ -4,10 +4,23 @@
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 #include "game/ui/screens/quests/QuestReward.h"
 
-// What a quest has brought. (The beginning of it.)
+namespace engine {
+class Template;
+}
+
+// What a finished quest or order brings. The player takes it, or leaves it for later.
 class QuestRewardWidget final : public PopupBaseType1, public QuestReward {
  public:
+  // Once the reward is filled in.
   void UpdateView();
+  void OnUpdateView() override;
 
+  // Takes it.
+  void OnClose();
+  void OnNavigateBack() { OnClose(); }
+  // Leaves it.
+  void OnCloseBtnClick();
+
+  std::shared_ptr<engine::Template> questRewardSlot;
   Core::Action<> closeHandler;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/platform/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 #include "game/ui/screens/events/NewLoginEventWidget.h"
@@ -15,6 +16,10 @@ class NewAllShopWidget final : public PopupBaseType1 {
   // The first page, when it is shown.
   NewLoginEventWidget* GetEventPage() const { return GetComponentInChildren<NewLoginEventWidget>(true); }
   void SetTab(Kivra::Blueprint::MultiShopType shopType, Kivra::Blueprint::TicketShopType ticketShopType);
+
+  // The mark on the tab of the adverts, and the wait for one of them.
+  void SetAdsRedNode() { engine::Pending("NewAllShopWidget.SetAdsRedNode"); }
+  void OpenAdsTimeCoroutine(std::int32_t /*advertId*/) { engine::Pending("NewAllShopWidget.OpenAdsTimeCoroutine"); }
 
   bool IsTOBase = false;
 };

@@ -10,6 +10,7 @@
 #include "game/ui/screens/quests/QuestInfoWidget.h"
 #include "game/ui/screens/quests/QuestRewardWidget.h"
 #include "game/ui/screens/social/MySocialInfoWidget.h"
+#include "schema/design/Quest.h"
 #include "schema/wire/TimeOrder.h"
 #include "tests/support/Fingers.h"
 #include "tests/support/game/TownWidgetTest.h"
@@ -24,7 +25,6 @@ class QuestNewsTalking final : public UIStateBase {
 using QuestNewsTest = TownWidgetTest;
 
 TEST_F(QuestNewsTest, ARewardWaitsForTheEndOfTheConversation) {
-  MakeTemplate("Quest Reward Widget", "QuestRewardWidget");
   ui.ChangeState(std::make_shared<QuestNewsTalking>());
   ui.ShowQuestReward({}, {.Title = "The lost lantern", .Coin = 20});
   Run(0.2);
@@ -38,10 +38,10 @@ TEST_F(QuestNewsTest, ARewardWaitsForTheEndOfTheConversation) {
 }
 
 TEST_F(QuestNewsTest, TheSameQuestIsNotShownTwice) {
-  MakeTemplate("Quest Info Widget", "QuestInfoWidget");
   auto first = std::make_shared<MainQuestData>(), second = std::make_shared<MainQuestData>();
   first->refId = 1;
   second->refId = 2;
+  first->QuestRef = second->QuestRef = std::make_shared<Kivra::Blueprint::MainQuest>();
   for (auto& quest : {first, second, second}) {
     ui.ShowQuestInfo(quest);
     Run(1);
@@ -51,7 +51,7 @@ TEST_F(QuestNewsTest, TheSameQuestIsNotShownTwice) {
   }
   ui.ChangeToBasicState();
   Run(1);
-  ui.ShowQuestInfo(second);  // the pop-up has been kept
+  ui.ShowQuestInfo(second);
   Run(1);
   EXPECT_TRUE(widgets.Get<QuestInfoWidget>("Quest Info Widget")->IsExpanded());
 }

@@ -1,0 +1,69 @@
+#include "game/net/requests/AdvertRequests.h"
+
+#include "engine/platform/Log.h"
+#include "game/jobs/AssetJobs.h"
+#include "game/net/requests/RequestFrame.h"
+#include "game/services/adverts/RewardAds.h"
+#include "game/text/NumberExtensions.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/hud/parts/MainHUDTopMenu.h"
+#include "game/ui/screens/shop/NewAllShopWidget.h"
+#include "schema/wire/Advert.h"
+
+namespace NetworkHelper {
+namespace {
+
+// The warning names the advert, for the log.
+template <class Ack>
+bool WarnOfAdvert(const std::shared_ptr<Ack>& ack, std::int32_t advertRefID) {
+  if (ack->Result() == Kivra::AdvertResult::Success) return false;
+  Warn(ResultName(ack->Result()) + "_" + ToNumberString(advertRefID), ack);
+  return true;
+}
+
+void ShowAdvertCoolDown(std::int32_t advertRefID) {
+  if (auto* shop = WidgetManager::Instance().Get<NewAllShopWidget>("NewAllShop Widget")) {
+    shop->SetAdsRedNode();
+    shop->OpenAdsTimeCoroutine(advertRefID);
+  }
+  MainHUDWidget::SetDirtyNewIcon();
+  if (auto* menu = WidgetManager::Instance().Get<MainHUDTopMenu>(MainHUDWidget::kID)) {
+    menu->OpenAdsTimeCoroutine(advertRefID);
+  }
+}
+
+}  // namespace
+
+void SendAdvertRewardCollect(std::int32_t advertRefID, AdvertRewardCallback resCallback) {
+  auto request = New<Kivra::AdvertRewardCollectReq>();
+  request->SetAdvertRef(advertRefID);
+  WithAnswer<Kivra::AdvertRewardCollectAck>(SendToTS(request), [=](const auto& ack) {
+    if (WarnOfAdvert(ack, advertRefID)) return;
+    if (resCallback) {
+      resCallback(ack, AssetsOf(*ack));
+    } else {
+      JobHelper::Push(Jobs::AcquireAssets({}, AssetsOf(*ack), false));
+    }
+    Apply(ack->AdvertChangeList());
+    JobHelper::Push([=] { ShowAdvertCoolDown(advertRefID); });
+  });
+}
+
+void SendAdvertAbandon(std::int32_t advertRefID) {
+  auto request = New<Kivra::AdvertAbandonReq>();
+  request->SetAdvertRef(advertRefID);
+  Tell<Kivra::AdvertAbandonAck>(request, [](auto& ack) { Apply(ack.AdvertChangeList()); });
+}
+
+void SendAdvertFailRewardCollect(std::int32_t advertRefID) {
+  RewardAds::DeferAdvertRewardAt(advertRefID);
+  auto request = New<Kivra::AdvertFailRewardCollectReq>();
+  request->SetAdvertRef(advertRefID);
+  WithAnswer<Kivra::AdvertFailRewardCollectAck>(SendToTS(request), [=](const auto& ack) {
+    if (WarnOfAdvert(ack, advertRefID)) return;
+    JobHelper::Push(Jobs::AcquireAssets({}, AssetsOf(*ack), false));
+    Apply(ack->AdvertChangeList());
+  });
+}
+
+}  // namespace NetworkHelper

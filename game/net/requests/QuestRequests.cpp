@@ -1,0 +1,172 @@
+#include "game/net/requests/QuestRequests.h"
+
+#include "game/data/log/EventLogNames.h"
+#include "game/data/quests/MainQuestData.h"
+#include "game/data/quests/SideQuestData.h"
+#include "game/net/requests/RequestFrame.h"
+#include "game/services/quests/QuestManager.h"
+#include "schema/wire/Quest.h"
+
+namespace NetworkHelper {
+namespace {
+
+Outcome Locking(std::shared_ptr<QuestData> quest) {
+  if (quest) quest->isLock = true;
+  return Outcome().Releasing(Guard([quest] {
+    if (quest) quest->isLock = false;
+    QuestManager::Instance().isUpdated = true;
+  }));
+}
+
+Outcome LockingMainQuest() { return Locking(QuestManager::Instance().MainQuestData); }
+Outcome LockingSideQuest() { return Locking(QuestManager::Instance().SideQuestData); }
+
+Outcome LockingEventQuest(std::int32_t questRef) {
+  QuestManager::Instance().LockQuest(questRef);
+  return Outcome().Releasing(Guard([questRef] {
+    QuestManager::Instance().UnlockQuest(questRef);
+    QuestManager::Instance().isUpdated = true;
+  }));
+}
+
+// One whose time is up goes without a word.
+Outcome LockingFleetingQuest(std::int32_t questRef) {
+  return LockingEventQuest(questRef).Catch(Kivra::EventQuestResult::EventQuestTimeUp, [questRef] {
+    JobHelper::Push([questRef] { QuestManager::Instance().EventQuestRemove(questRef); });
+    Log(&EventLogManager::OnEventQuestRemoved, EventSources::EventQuestClose, questRef);
+  });
+}
+
+}  // namespace
+
+void SendMainQuestAccept(std::int32_t questRefID) {
+  auto request = New<Kivra::MainQuestAcceptReq>();
+  request->SetMainQuestRef(questRefID);
+  auto onSuccess = [=](auto& ack) {
+    Log(&EventLogManager::OnMainQuestAccept, questRefID, {{}, ApplyNonAssets(NonAssetsOf(ack).SetCallByDialog())});
+  };
+  Tell<Kivra::MainQuestAcceptAck>(request, onSuccess, LockingMainQuest());
+}
+
+void MainQuestSendNpcTalk(std::int32_t npcRef, std::int32_t questRef) {
+  auto request = New<Kivra::MainQuestNpcTalkReq>();
+  request->SetMainQuestRef(questRef);
+  request->SetNpcRef(npcRef);
+  auto onSuccess = [=](auto& ack) {
+    Log(&EventLogManager::OnMainQuestNpcTalk, questRef, {{}, ApplyNonAssets(NonAssetsOf(ack).SetCallByDialog())});
+  };
+  Tell<Kivra::MainQuestNpcTalkAck>(request, onSuccess, LockingMainQuest());
+}
+
+void SendMainQuestNpcOrderSupply(std::int32_t npcRef, std::int32_t questRef) {
+  auto request = New<Kivra::MainQuestFixedNpcOrderSupplyReq>();
+  request->SetCloseNpcRef(npcRef);
+  request->SetMainQuestRef(questRef);
+  auto onSuccess = [=](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(ack).SetCallByDialog());
+    Log(&EventLogManager::OnMainQuestFixedNpcOrderSupply, questRef, {assets, nonAssets});
+  };
+  Tell<Kivra::MainQuestFixedNpcOrderSupplyAck>(request, onSuccess, LockingMainQuest());
+}
+
+void SendMainQuestFacilityAction(std::int32_t facilityNo, std::int32_t mainQuestRef) {
+  auto request = New<Kivra::MainQuestFacilityActionReq>();
+  request->SetFacilityNo(facilityNo);
+  request->SetMainQuestRef(mainQuestRef);
+  Tell<Kivra::MainQuestFacilityActionAck>(request, [=](auto& ack) {
+    Log(&EventLogManager::OnMainQuestFacilityAction, mainQuestRef, {{}, ApplyNonAssets(NonAssetsOf(ack))});
+  });
+}
+
+void SendMainQuestClose(std::int32_t refID, Core::Action<> ackHandler) {
+  auto request = New<Kivra::MainQuestCloseReq>();
+  request->SetMainQuestRef(refID);
+  auto onSuccess = [=](auto& ack) {
+    auto assets = Acquire(AssetsOf(ack), {}, true);
+    JobHelper::Push([=] { QuestManager::Instance().OnMainQuestClosed(refID); });
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(ack).Set({}, ack.MailChangeList()));
+    Log(&EventLogManager::OnMainQuestClose, refID, {assets, nonAssets});
+    JobHelper::Push(QuestManager::JudegeChanceIsShow(refID));
+  };
+  Tell<Kivra::MainQuestCloseAck>(request, onSuccess, LockingMainQuest().Then(ackHandler));
+}
+
+void SendSideQuestAccept(std::int32_t questRefID) {
+  auto request = New<Kivra::SideQuestAcceptReq>();
+  request->SetSideQuestRef(questRefID);
+  auto onSuccess = [=](auto& ack) {
+    Log(&EventLogManager::OnSideQuestAccept, questRefID, {{}, ApplyNonAssets(NonAssetsOf(ack).SetCallByDialog())});
+  };
+  Tell<Kivra::SideQuestAcceptAck>(request, onSuccess, LockingSideQuest());
+}
+
+void SendSideQuestClose(std::int32_t questRefID, Core::Action<> ackHandler) {
+  auto request = New<Kivra::SideQuestCloseReq>();
+  request->SetSideQuestRef(questRefID);
+  auto onSuccess = [=](auto& ack) {
+    auto assets = Acquire(AssetsOf(ack), {}, true);
+    JobHelper::Push([=] { QuestManager::Instance().OnSideQuestClosed(questRefID); });
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
+    Log(&EventLogManager::OnSideQuestClose, questRefID, {assets, nonAssets});
+  };
+  Tell<Kivra::SideQuestCloseAck>(request, onSuccess, LockingSideQuest().Then(ackHandler));
+}
+
+void SendEventQuestSync() {
+  Tell<Kivra::EventQuestSyncAck>(New<Kivra::EventQuestSyncReq>(), [](auto& ack) {
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
+    JobHelper::Push([next = ack.CanEventQuestSyncAt()] { QuestManager::Instance().canEventQuestSyncAt = next; });
+    Log(&EventLogManager::OnEventQuestSync, {{}, nonAssets});
+  });
+}
+
+void SendEventQuestAccept(std::int32_t questId) {
+  auto request = New<Kivra::EventQuestAcceptReq>();
+  request->SetEventQuestRef(questId);
+  auto onSuccess = [=](auto& ack) {
+    Log(&EventLogManager::OnEventQuestAccept, questId, {{}, ApplyNonAssets(NonAssetsOf(ack))});
+  };
+  Tell<Kivra::EventQuestAcceptAck>(request, onSuccess, LockingFleetingQuest(questId));
+}
+
+void SendEventQuestNpcOrderSupply(std::int32_t npcRef, std::int32_t questId) {
+  auto request = New<Kivra::EventQuestNpcOrderSupplyReq>();
+  request->SetCloseNpcRef(npcRef);
+  request->SetEventQuestRef(questId);
+  auto onSuccess = [=](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
+    Log(&EventLogManager::OnEventQuestNpcOrderSupply, questId, {assets, nonAssets});
+  };
+  Tell<Kivra::EventQuestNpcOrderSupplyAck>(request, onSuccess, LockingEventQuest(questId));
+}
+
+void SendEventQuestClose(std::int32_t questRefId) {
+  auto request = New<Kivra::EventQuestCloseReq>();
+  request->SetEventQuestRef(questRefId);
+  auto onSuccess = [=](auto& ack) {
+    auto assets = Acquire(AssetsOf(ack), {}, true);
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(ack).Set({}, ack.MailChangeList()));
+    JobHelper::Push([=] { QuestManager::Instance().OnEventQuestClosed(questRefId); });
+    Log(&EventLogManager::OnEventQuestClose, questRefId, {assets, nonAssets});
+  };
+  Tell<Kivra::EventQuestCloseAck>(request, onSuccess, LockingFleetingQuest(questRefId));
+}
+
+void SendEventQuestRemove(std::int32_t questId) {
+  using Result = Kivra::EventQuestResult;
+  auto request = New<Kivra::EventQuestRemoveReq>();
+  request->SetEventQuestRef(questId);
+  auto onSuccess = [=](auto& ack) {
+    ApplyNonAssets(NonAssetsOf(ack));
+    Log(&EventLogManager::OnEventQuestRemoved, EventSources::EventQuestRemove, questId);
+  };
+  Tell<Kivra::EventQuestRemoveAck>(request, onSuccess,
+                                   LockingEventQuest(questId)
+                                       .Catch(Result::BadEventQuestRef)
+                                       .Catch(Result::BadEventQuestState)
+                                       .Catch(Result::EventQuestTimeUp));
+}
+
+}  // namespace NetworkHelper

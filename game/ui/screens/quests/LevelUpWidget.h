@@ -1,0 +1,76 @@
+#pragma once
+
+#include "game/data/player/MyAvatarData.h"
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+namespace engine {
+class Grid;
+class Label;
+class ScrollView;
+class Template;
+class TextureWidget;
+}  // namespace engine
+
+// Celebrates a new level, or tells of the next one: what can be had from then on, and what the player is given.
+class LevelUpWidget final : public PopupBaseType1 {
+ public:
+  enum class VIEW_TYPE : std::int32_t { LEVEL_UP = 0, LEVEL_PREVIEW = 1 };
+  enum class REWARD_OPEN_TYPE : std::int32_t {
+    NONE,
+    CRYSTAL,
+    COIN,
+    HEART,
+    STUFF,
+    FURNITURE,
+    EQUIPMENT,
+    FACTORY,
+    RANCH,
+    FARM,
+    FIELDPROP,
+    DWELLERTICKET,
+    NORMALTICKET
+  };
+  struct RewardOpenSlot {
+    REWARD_OPEN_TYPE slotType{};
+    std::int32_t refId = 0;
+    std::string resourceName;  // of its icon
+    std::int32_t bundleNumber = -1;
+    std::string extName;
+    std::int64_t count = 0;  // 0 for none
+  };
+
+  void Start() override;
+  void OnUpdateView() override;
+  void OnClose();
+  void OnNavigateBack() { OnClose(); }
+
+  VIEW_TYPE viewType{};
+  std::int32_t level = 0;
+  // A preview finds these itself.
+  std::int32_t rewardCrystal = 0, rewardCoin = 0, rewardHeart = 0;
+  std::vector<MyAvatarData::AssetAcquisition> rewardItems;
+  Core::Action<> closeHandler;
+
+  std::shared_ptr<engine::Template> itemSlot;
+  engine::Ref<engine::Grid> newItemGrid, rewardItemGrid;
+  std::vector<RewardOpenSlot> newItemSlots, rewardItemSlots;
+
+ private:
+  void CollectPreviewRewards();
+  void MakeNewItemSlots();
+  void MakeRewardItemSlots();
+  void Fill(engine::Grid& grid, const std::vector<RewardOpenSlot>& slots);
+};
+
+// One thing that a level brings. A finger on it is told more.
+class LevelUpSlot final : public engine::Component {
+ public:
+  void UpdateView(engine::ScrollView* scrollView);
+  void SetSlotItem(std::int32_t level, LevelUpWidget::RewardOpenSlot slot);
+  void OnPressSlot();
+  void OnReleaseSlot();
+
+  engine::Ref<engine::TextureWidget> itemTexture;
+  engine::Ref<engine::Label> count;
+  LevelUpWidget::RewardOpenSlot slotInfo;
+};

@@ -1,0 +1,117 @@
+#include "game/ui/screens/quests/QuestWidget.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/scene/Template.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/scroll/ScrollView.h"
+#include "game/data/DataManager.h"
+#include "game/data/events/ExtensionIndividualRanking.h"
+#include "game/data/quests/EventQuestData.h"
+#include "game/data/quests/MainQuestData.h"
+#include "game/data/quests/SideQuestData.h"
+#include "game/net/ServerTime.h"
+#include "game/services/quests/QuestManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/quests/QuestSlot.h"
+#include "game/ui/screens/quests/QuestViews.h"
+#include "game/ui/screens/quests/orders/OrderSlot.h"
+#include "schema/wire/Quest.h"
+
+static const engine::Declares<QuestWidget, PopupBaseSlideH> declaredQuestWidget("QuestWidget", [](auto& type) {
+  type.Field("questSlotPrefab", &QuestWidget::questSlotPrefab);
+  type.Field("view", &QuestWidget::view);
+  type.Field("mainQuestSlot", &QuestWidget::mainQuestSlot);
+  type.Field("sideQuestSlot", &QuestWidget::sideQuestSlot);
+  type.Field("timeOrderSlot", &QuestWidget::timeOrderSlot);
+  type.Field("willowOrderSlot", &QuestWidget::willowOrderSlot);
+  type.Field("eventQuestSlots", &QuestWidget::eventQuestSlots);
+  type.Field("individualRankingSlot", &QuestWidget::individualRankingSlot);
+  type.Operation("OnClickCloseButton", &QuestWidget::OnClickCloseButton);
+});
+
+namespace {
+
+template <class Data>
+void ShowQuestEntry(QuestSlot& slot, engine::ScrollView* scrollView, const std::shared_ptr<Data>& quest) {
+  bool isListed = quest && quest->state != decltype(quest->state)::Closed;
+  slot.object->SetActive(isListed);
+  if (isListed) slot.UpdateView(scrollView, quest);
+}
+
+void ShowOrderEntry(OrderSlot& slot, const TimedOrder& order) {
+  bool isListed = order && !order.IsOver();
+  slot.object->SetActive(isListed);
+  if (isListed) slot.UpdateView();
+}
+
+}  // namespace
+
+void QuestWidget::Start() {
+  // A new list has nothing in it, whatever the last one has been told.
+  QuestManager::Instance().isUpdated = true;
+  SetupViewTransform(object->Find("Child"));
+}
+
+void QuestWidget::Hide() {
+  if (!tutorialLock || !UIManager::Instance().IsTutorialMode()) Shrink();
+}
+
+void QuestWidget::RefreshView() {
+  if (IsExpanded() && viewTransform && viewTransform->IsActive()) ResetLayout();
+}
+
+void QuestWidget::ResetLayout() {
+  QuestManager& quests = QuestManager::Instance();
+  if (!std::exchange(quests.isUpdated, false)) return;
+
+  auto* scrollView = view->GetComponent<engine::ScrollView>();
+  scrollView->restrictWithinPanel = false;
+  ShowQuestEntry(*mainQuestSlot, scrollView, quests.MainQuestData);
+  ShowQuestEntry(*sideQuestSlot, scrollView, quests.SideQuestData);
+  ShowOrderEntry(*timeOrderSlot, quests.TimeOrderData);
+  ShowOrderEntry(*willowOrderSlot, quests.WillowOrderData);
+  scrollView->restrictWithinPanel = true;
+  ListEventQuests(scrollView);
+
+  const auto& ranking = DataManager::Instance().CurrentIndividualRanking.Value();
+  bool isMatchOn = ranking && ExtensionIndividualRanking::IsWithinTimeRange(*ranking, ServerNow());
+  individualRankingSlot->object->SetActive(isMatchOn);
+  if (isMatchOn) individualRankingSlot->UpdateView(scrollView);
+  Reposition();
+}
+
+void QuestWidget::ListEventQuests(engine::ScrollView* scrollView) {
+  auto stale = eventQuestSlots->object->Children();
+  for (const auto& quest : QuestManager::Instance().EventQuestDataList) {
+    std::string name = std::to_string(quest->refId);
+    engine::SceneObject* entry = eventQuestSlots->object->Find(name);
+    if (!entry) entry = QuestViews::AddCell(*eventQuestSlots, *questSlotPrefab, name);
+    std::erase(stale, entry);
+    entry->GetComponent<QuestSlot>()->UpdateView(scrollView, quest);
+  }
+  for (engine::SceneObject* entry : stale) entry->DestroyNow();
+}
+
+void QuestWidget::RefreshTimeOrderIcon() { RefreshOrderIcon(*timeOrderSlot, QuestManager::Instance().TimeOrderData); }
+
+void QuestWidget::RefreshWillowOrderIcon() {
+  RefreshOrderIcon(*willowOrderSlot, QuestManager::Instance().WillowOrderData);
+}
+
+void QuestWidget::RefreshOrderIcon(OrderSlot& slot, const TimedOrder& order) {
+  if (!order) return;
+  bool wasListed = slot.object->IsActiveSelf();
+  ShowOrderEntry(slot, order);
+  if (wasListed != slot.object->IsActiveSelf()) Reposition();
+}
+
+void QuestWidget::Reposition() {
+  eventQuestSlots->Reposition();
+  view->At<engine::Grid>("Slots")->Reposition();
+}
+
+void QuestWidget::OnClickCloseButton() {
+  if (WidgetManager::Instance().IsActive("Quest Info Widget")) UIManager::Instance().ChangeToBasicState();
+  Shrink();
+}

@@ -1,0 +1,42 @@
+#include "sandbox/Answers.h"
+#include "sandbox/rules/Ledger.h"
+
+namespace sandbox {
+namespace {
+
+// Whatever came of the advert, the next one has to wait. Gives its row.
+const Json& UseAdvert(Act& act) {
+  int ref = act.Asked("AdvertRef");
+  const Json& row = act.Row("Advert", ref);
+  Json& adverts = act.Bag["AdvertList"];
+  if (!Find(adverts, "AdvertRef", ref)) adverts.push_back({{"AdvertRef", ref}});
+  Json& advert = *Find(adverts, "AdvertRef", ref);
+  engine::DateTime due = Date(advert, "WillAdvertRewardAt");
+  if (due > Now()) act.Refuse("BadAdvertCoolTime");
+  int today = due.Date() == Now().Date() ? Number(advert, "Frequency") : 0;
+  if (today >= Number(row, "Frequency")) act.Refuse("OutFrequency");
+
+  advert["Frequency"] = today + 1;
+  advert["WillAdvertRewardAt"] = Now().AddMinutes(row.value("CoolTime", 0.0));
+  act.Tell("AdvertChangeState", advert);
+  return row;
+}
+
+}  // namespace
+
+void AddAdvertAnswers(Answers& answers) {
+  answers.On("AdvertRewardCollectReq", [](Act& act) {
+    const Json& row = UseAdvert(act);
+    Reward(act, row);
+    for (auto [column, goods] : {std::pair{"Ticket", Goods::Ticket}, {"Stuff", Goods::Stuff}}) {
+      if (row.contains(column)) Give(act, goods, row[column]["ItemRef"], row[column]["Count"]);
+    }
+  });
+  answers.On("AdvertAbandonReq", [](Act& act) { UseAdvert(act); });
+  answers.On("AdvertFailRewardCollectReq", [](Act& act) {
+    UseAdvert(act);
+    Earn(act, Money::Heart, 1);
+  });
+}
+
+}  // namespace sandbox
