@@ -1,6 +1,7 @@
 #include "game/jobs/field/AnimalJobs.h"
 
-#include "engine/platform/Log.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
+#include "game/world/animals/AnimalController.h"
 #include "game/data/town/AnimalData.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/world/animals/AnimalManager.h"
@@ -22,7 +23,29 @@ void Jobs::ApplyAnimal() {
   }
 }
 
-engine::Routine Jobs::ApplyAnimalChange(Changes<Kivra::AnimalChangeBase>) {
-  engine::Pending("Jobs.ApplyAnimalChange");
+static void RemoveWildAnimal(std::int64_t animalNo) {
+  auto data = GetOrNull(DataManager::Instance().Animals, animalNo);
+  if (!data) return;
+  DataManager::Instance().Animals.Remove(animalNo);
+  AnimalManager& animals = AnimalManager::Instance();
+  auto animal = animals.Ctrls.Find(data->InstanceID);
+  animal ? animal->Disappear() : animals.Despawn(data->InstanceID);
+}
+
+static void AddWildAnimal(const Kivra::Animal& record) {
+  auto data = std::make_shared<AnimalData>(record);
+  data->SetSlot(AnimalManager::Instance().PopEmptySlot());
+  DataManager::Instance().Animals[data->InstanceID.No()] = data;
+  if (data->SlotID > 0) AnimalManager::Instance().Add(data);
+}
+
+engine::Routine Jobs::ApplyAnimalChange(Changes<Kivra::AnimalChangeBase> changes) {
+  for (const auto& change : changes) {
+    if (const auto& remove = change->AnimalChangeRemove()) {
+      RemoveWildAnimal(remove->AnimalNo());
+    } else if (const auto& add = change->AnimalChangeAdd(); add && add->NewAnimal()) {
+      AddWildAnimal(*add->NewAnimal());
+    }
+  }
   co_return;
 }

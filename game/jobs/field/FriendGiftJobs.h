@@ -11,6 +11,8 @@ namespace Jobs {
 
 void SetFriendGiftData(const std::vector<std::shared_ptr<Kivra::FriendGift>>& friendGiftList);
 void ApplyFriendGift();
+void UpdateFriendGiftData(const Changes<Kivra::FriendGiftChangeBase>& changes);
+void ApplyFriendGift(const Changes<Kivra::FriendGiftChangeBase>& changes);
 engine::Routine ApplyFriendGiftChanges(Changes<Kivra::FriendGiftChangeBase> changes);
 
 }  // namespace Jobs

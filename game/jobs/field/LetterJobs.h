@@ -7,12 +7,14 @@
 #include <memory>
 #include <vector>
 
-// Letters that lie in the town. (The beginning of it.)
+// Letters that lie in the town.
 namespace Jobs {
 
 void SetLetterData(const std::vector<std::shared_ptr<Kivra::Letter>>& letterList);
 void ApplyLetter();
 engine::Routine PlaceAdvertLetter();
+void UpdateLetterData(const Changes<Kivra::LetterChangeBase>& changes);
+void ApplyLetter(const Changes<Kivra::LetterChangeBase>& changes);
 engine::Routine ApplyLetterChange(Changes<Kivra::LetterChangeBase> changes);
 
 }  // namespace Jobs

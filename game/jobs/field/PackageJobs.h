@@ -11,6 +11,8 @@ namespace Jobs {
 
 void SetPackageData(const std::vector<std::shared_ptr<Kivra::Package>>& packageList);
 void ApplyPackage();
+void UpdatePackageData(const Changes<Kivra::PackageChangeBase>& changes);
+void ApplyPackage(const Changes<Kivra::PackageChangeBase>& changes);
 engine::Routine ApplyPackageChange(Changes<Kivra::PackageChangeBase> changes);
 
 }  // namespace Jobs

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/math/Vector.h"
+#include "game/foundation/Action.h"
 #include "game/jobs/Changes.h"
 #include "schema/wire/Forward.h"
 
@@ -12,5 +14,11 @@ namespace Jobs {
 void SetShellfishData(const std::vector<std::shared_ptr<Kivra::Shellfish>>& shellfishList);
 void ApplyShellfish();
 engine::Routine ApplyShellfishChange(Changes<Kivra::ShellfishChangeBase> changes);
+// The same when the player's character has walked to the first that is taken, and has dug it up.
+engine::Routine ApplyShellfishChangeWithAction(Changes<Kivra::ShellfishChangeBase> changes,
+                                               Core::Action<> collectedHandler);
+// What the answer about the shellfish at that place brings: the digging and the reward, or a disappointed character.
+// Then onEnd is told whether it was gathered.
+void FinishShellfishCollect(const Kivra::ShellfishCollectAck& ack, engine::Vector3 position, Core::Action<bool> onEnd);
 
 }  // namespace Jobs

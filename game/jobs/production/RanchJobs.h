@@ -6,15 +6,25 @@
 
 #include <cstdint>
 #include <memory>
+#include <utility>
 #include <vector>
 
-// What the server changes in the ranches. (The beginning of it.)
+// What the server changes in the ranches and their animals. An animal is known by its ranch's number and its own.
 namespace Jobs {
+
+// The animals that have gone with their ranch.
+using RemovedLivestocks = std::vector<std::pair<std::int64_t, std::int16_t>>;
 
 void SetRanchAndLivestockData(const std::vector<std::shared_ptr<Kivra::Ranch>>& ranchList);
 void ApplyRanch();
 void ApplyLivestock();
-engine::Routine ApplyLivestockChanges(std::vector<std::shared_ptr<Kivra::LivestockChangeBase>> changes);
+
+RemovedLivestocks UpdateRanchData(const Changes<Kivra::RanchChangeBase>& changes);
+void ApplyRanch(const Changes<Kivra::RanchChangeBase>& changes, const RemovedLivestocks& removed);
 engine::Routine ApplyRanchChange(Changes<Kivra::RanchChangeBase> changes);
+
+void UpdateLivestockData(const Changes<Kivra::LivestockChangeBase>& changes);
+void ApplyLivestock(const Changes<Kivra::LivestockChangeBase>& changes);
+engine::Routine ApplyLivestockChanges(Changes<Kivra::LivestockChangeBase> changes);
 
 }  // namespace Jobs

@@ -1,12 +1,96 @@
 #include "game/net/requests/GatheringRequests.h"
 
-#include "engine/platform/Log.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/town/ResidentData.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/world/animals/AnimalController.h"
+#include "schema/design/Stuff.h"
+#include "schema/wire/Animal.h"
+#include "schema/wire/Fish.h"
+#include "schema/wire/Shellfish.h"
 
 namespace NetworkHelper {
 
-void SendAnimalKick(const std::shared_ptr<AnimalController>&, engine::Vector3) {
-  engine::Pending("NetworkHelper.SendAnimalKick");
+static void TellBarnIsFullOfFinds() {
+  JobHelper::Push([] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Barn); });
+}
+
+static std::int64_t OwnerOfTheWaters() {
+  const auto& resident = DataManager::Instance().Resident;
+  return resident ? resident->ID : 0;
+}
+
+void SendShellfishCollect(std::vector<std::int32_t> shellfishNoList,
+                          Core::Action<std::shared_ptr<Kivra::ShellfishCollectAck>> ackHandler) {
+  using Ack = Kivra::ShellfishCollectAck;
+  auto request = New<Kivra::ShellfishCollectReq>();
+  request->SetShellfishNoList(std::move(shellfishNoList));
+  WithAnswer<Ack>(SendToTS(request), [=](const std::shared_ptr<Ack>& ack) {
+    if (ack->Result() == Kivra::ShellfishResult::Success) {
+      Apply(ack->AchievementChangeList());
+      auto goods = AssetArgs().Set(ack->BarnChangeList()).Set(ack->SiloChangeList());
+      Log(&EventLogManager::OnShellfishCollect, {goods, ApplyNonAssets(NonAssetsOf(*ack))});
+    } else if (ack->Result() == Kivra::ShellfishResult::OverflowStorage) {
+      TellBarnIsFullOfFinds();
+    } else if (ack->Result() == Kivra::ShellfishResult::BadAvatarLevel) {
+      Alert("DragonBoat_Level_Limit");
+    } else {
+      Warn(ResultName(ack->Result()), ack);
+    }
+    Follow(ackHandler, ack);
+  });
+}
+
+void SendAnimalKick(const std::shared_ptr<AnimalController>& ctrl, engine::Vector3 position) {
+  if (!ctrl->TryLock()) return;
+  auto request = New<Kivra::AnimalCollectReq>();
+  request->SetAnimalNo(static_cast<std::int32_t>(ctrl->ID().No()));
+  auto onSuccess = [=](auto& ack) {
+    auto assets = AcquireInField(AssetsOf(ack), position, 1, true);
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
+    Apply(ack.AchievementChangeList(), ack.AnimalChangeList(), ack.GoalItemEventChangeList(),
+          ack.GoalAchieveEventChangeList());
+    Log(&EventLogManager::OnAnimalCollect, {assets, nonAssets});
+  };
+  Tell<Kivra::AnimalCollectAck>(request, onSuccess, Outcome().Releasing(Guard(ctrl)));
+}
+
+void SendFishing(std::int32_t fishingFloatRefID, Kivra::Blueprint::FishHabitat habitat, Core::Action<> ackHandler,
+                 Core::Action<> errorHandler) {
+  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  me.FishGuidebookNewFish = false;
+  me.FishGuidebookNewRecord = false;
+  auto request = New<Kivra::FishingReq>();
+  request->SetFishingFloatRef(fishingFloatRefID);
+  request->SetHabitat(habitat);
+  WithAnswer<Kivra::FishingAck>(SendToTS(request), [=, residentID = OwnerOfTheWaters()](const auto& ack) {
+    if (ack->Result() != Kivra::FishResult::Success) {
+      Follow(errorHandler);
+      return Warn(ResultName(ack->Result()), ack);
+    }
+    auto assets = ApplyAssets(AssetsOf(*ack));
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(*ack));
+    Apply(ack->FishKeepnetChangeList(), ack->AchievementChangeList(), ack->AvatarFishingChangeList(),
+          ack->GoalItemEventChangeList(), ack->GoalAchieveEventChangeList(), ack->FishBookChangeList());
+    Follow(ackHandler);
+    Log(&EventLogManager::OnFishingPlay, residentID, {assets, nonAssets});
+  });
+}
+
+void SendFishFillet(std::int32_t fishRefID, std::int32_t grade, std::int32_t size) {
+  auto request = New<Kivra::FishFilletReq>();
+  request->SetFishRef(fishRefID);
+  request->SetFishSize(size);
+  request->SetGrade(static_cast<std::int16_t>(grade));
+  auto onSuccess = [=, residentID = OwnerOfTheWaters()](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    Apply(ack.FishKeepnetChangeList(), ack.AchievementChangeList());
+    ApplyNonAssets(NonAssetsOf(ack));
+    Log(&EventLogManager::OnFishingFillet, residentID, fishRefID, assets);
+  };
+  Tell<Kivra::FishFilletAck>(request, onSuccess, Outcome().Catch(Kivra::FishResult::OverflowStorage, TellBarnIsFullOfFinds));
 }
 
 }  // namespace NetworkHelper

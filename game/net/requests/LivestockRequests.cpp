@@ -1,8 +1,110 @@
 #include "game/net/requests/LivestockRequests.h"
 
-#include "engine/platform/Log.h"
+#include "game/data/town/production/LivestockData.h"
+#include "game/jobs/AssetJobs.h"
+#include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/world/ranches/LivestockController.h"
+#include "game/world/ranches/LivestockManager.h"
+#include "game/world/ranches/RanchController.h"
+#include "game/world/ranches/RanchManager.h"
+#include "schema/design/Stuff.h"
+#include "schema/wire/Livestock.h"
+#include "schema/wire/Ranch.h"
 
-void NetworkHelper::SendLivestockProductFinishNow(std::int16_t, std::int32_t, std::int32_t,
-                                                  std::shared_ptr<LockableBase>, GOAction<>::Pointer) {
-  engine::Pending("NetworkHelper.SendLivestockProductFinishNow");
+namespace NetworkHelper {
+
+std::shared_ptr<Kivra::RanchLiveStock> AddressOf(const LivestockData& animal) {
+  auto address = New<Kivra::RanchLiveStock>();
+  address->SetRanchNo(animal.RanchNo);
+  address->SetLivestockNo(animal.AnimalNo);
+  return address;
 }
+
+void SendLivestockBuy(std::int32_t livestockRef, std::int32_t ranchNo, GOAction<>::Pointer ackHandler,
+                      std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
+  auto request = New<Kivra::LivestockBuyReq>();
+  request->SetLivestockRef(livestockRef);
+  request->SetRanchNo(ranchNo);
+  if (cost) request->SetMoneyPay(std::move(cost));
+  auto onSuccess = [=](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
+    Apply(ack.LivestockChangeList());
+    Follow(ackHandler);
+    Log(&EventLogManager::OnLivestockBuy, livestockRef, {assets, nonAssets});
+  };
+  auto afterFailure = [=] { Follow(ackHandler); };
+  Tell<Kivra::LivestockBuyAck>(request, onSuccess, Outcome().OnFailure(afterFailure));
+}
+
+void SendLivestockFeedPut(std::shared_ptr<AssetBasketData> assetBasket, LivestockList targetList,
+                          Core::Action<> ackHandler) {
+  auto request = New<Kivra::LivestockFeedPutReq>();
+  request->SetRanchLiveStockList(std::move(targetList));
+  Tell<Kivra::LivestockFeedPutAck>(request, [=](auto& ack) {
+    Apply(ack.LivestockChangeList());
+    if (!ack.BarnChangeList().empty()) Acquire(AssetArgs().Set(assetBasket).Set(ack.BarnChangeList()));
+    auto nonAssets = ApplyNonAssets(NonAssetArgs().Set(ack.MainQuestChangeList()));
+    Follow(ackHandler);
+    Log(&EventLogManager::OnLivestockFeed, {AssetArgs().Set(ack.BarnChangeList()), nonAssets});
+  });
+}
+
+static void OfferRanchAgain(std::int32_t ranchNo) {
+  UIManager& ui = UIManager::Instance();
+  auto ranch = RanchManager::Instance().Ctrls.Find(ranchNo);
+  if (!ranch || !ranch->GetSceneObject() || ui.IsTutorialMode() || ui.GetCurrentState() != UIState::Normal) return;
+  ui.SelectTarget(ranch->GetSceneObject());
+}
+
+void SendLivestockProductFinishNow(std::int16_t livestockNo, std::int32_t ranchNo, std::int32_t crystalCost,
+                                   std::shared_ptr<LockableBase> ctrl, GOAction<>::Pointer underflowCrystalHandler) {
+  if (!ctrl || !ctrl->TryLock()) return;
+  auto request = New<Kivra::LivestockProductFinishNowReq>();
+  request->SetLivestockNo(livestockNo);
+  request->SetRanchNo(ranchNo);
+  request->SetCostCrystalSum(crystalCost);
+  auto onSuccess = [=](auto& ack) {
+    Apply(ack.LivestockChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
+    JobHelper::Push([=] { OfferRanchAgain(ranchNo); });
+    LogMoney(EventSources::LivestockProductFinishNow, ack.MoneyChangeList());
+  };
+  auto onTooFew = [=] {
+    Follow(underflowCrystalHandler);
+    UIManager::Instance().ShowDiamondShopWidget();
+  };
+  Tell<Kivra::LivestockProductFinishNowAck>(
+      request, onSuccess, Outcome().Catch(Kivra::LivestockResult::UnderflowCrystal, onTooFew).Releasing(Guard(ctrl)));
+}
+
+static engine::Vector3 PlaceOfFirstAnimal(const LivestockList& targets) {
+  if (targets.empty()) return {};
+  auto animal = LivestockManager::Instance().Find(targets.front()->RanchNo(), targets.front()->LivestockNo());
+  return animal && animal->Object ? animal->GetSceneObject()->Position() : engine::Vector3();
+}
+
+void SendLivestockProductCollect(std::shared_ptr<AssetBasketData> assetBasket, LivestockList targetList,
+                                 Core::Action<Kivra::LivestockResult> ackHandler) {
+  using Ack = Kivra::LivestockProductCollectAck;
+  auto request = New<Kivra::LivestockProductCollectReq>();
+  request->SetRanchLiveStockList(targetList);
+  WithAnswer<Ack>(SendToTS(request), [=](const std::shared_ptr<Ack>& ack) {
+    if (ack->Result() == Kivra::LivestockResult::Success) {
+      Apply(ack->LivestockChangeList(), ack->AchievementChangeList(), ack->GoalItemEventChangeList(),
+            ack->GoalAchieveEventChangeList());
+      auto goods = AssetArgs().Set(ack->BarnChangeList()).Set(ack->SiloChangeList());
+      auto all = AssetArgs(goods).Set(assetBasket).Set(ack->LevelChangeList()).Set(ack->SkillChangeList());
+      JobHelper::Push([=] { JobHelper::Run(Jobs::AcquireAssetsInField(PlaceOfFirstAnimal(targetList), 1, all, true)); });
+      auto nonAssets = ApplyNonAssets(NonAssetArgs().Set(ack->MainQuestChangeList()).Set(ack->DailyMissionChangeList()));
+      Log(&EventLogManager::OnLivestockProductCollect, {goods, nonAssets});
+    } else if (ack->Result() == Kivra::LivestockResult::OverflowStorage) {
+      JobHelper::Push([] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Barn); });
+    } else {
+      Warn(ResultName(ack->Result()), ack);
+    }
+    Follow(ackHandler, ack->Result());
+  });
+}
+
+}  // namespace NetworkHelper

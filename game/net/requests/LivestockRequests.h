@@ -2,12 +2,30 @@
 
 #include "game/foundation/scene/GOAction.h"
 #include "game/net/requests/Context.h"
+#include "schema/wire/Forward.h"
 
-// The work with livestock. (The beginning of it.)
+#include <vector>
+
+class AssetBasketData;
+class LivestockData;
+
+// The work with livestock.
 namespace NetworkHelper {
 
-// The wait ends at once, for crystals.
-void SendLivestockProductFinishNow(std::int16_t animalNo, std::int32_t ranchNo, std::int32_t crystal,
-                                   std::shared_ptr<LockableBase> lockable, GOAction<>::Pointer onUnderflowCrystal);
+using LivestockList = std::vector<std::shared_ptr<Kivra::RanchLiveStock>>;
+// How requests name an animal.
+std::shared_ptr<Kivra::RanchLiveStock> AddressOf(const LivestockData& animal);
+
+// The handler runs after every result.
+void SendLivestockBuy(std::int32_t livestockRef, std::int32_t ranchNo, GOAction<>::Pointer ackHandler,
+                      std::shared_ptr<Kivra::AvatarMoneyPay> cost);
+// The basket has what the player was shown already. The handler runs only after a success.
+void SendLivestockFeedPut(std::shared_ptr<AssetBasketData> assetBasket, LivestockList targetList,
+                          Core::Action<> ackHandler);
+// The wait ends at once, for crystals. Nothing is sent while the animal is locked.
+void SendLivestockProductFinishNow(std::int16_t livestockNo, std::int32_t ranchNo, std::int32_t crystalCost,
+                                   std::shared_ptr<LockableBase> ctrl, GOAction<>::Pointer underflowCrystalHandler);
+void SendLivestockProductCollect(std::shared_ptr<AssetBasketData> assetBasket, LivestockList targetList,
+                                 Core::Action<Kivra::LivestockResult> ackHandler);
 
 }  // namespace NetworkHelper

@@ -1,16 +1,25 @@
 #pragma once
 
-#include "engine/platform/Log.h"
-#include "game/world/objects/OutdoorGridObjectController.h"
-#include "game/world/objects/PhysicalObject.h"
+#include "game/world/finds/DailyGiftObject.h"
+#include "game/world/finds/FindController.h"
 
 #include <memory>
 
 class FriendGiftData;
 
-// Brings a friend's gift into the town. (The beginning of it.)
-class DailyGiftController final : public OutdoorGridObjectController {
+// Brings a friend's gift into the town.
+class DailyGiftController final : public FindController {
  public:
+  explicit DailyGiftController(std::shared_ptr<FriendGiftData> data);
+
+  // Its data has changed.
+  void UpdateFriendGiftStatus();
+  void OnLoad() override;
+
   std::shared_ptr<FriendGiftData> Data;
-  engine::Ref<PhysicalObject> Object;  // while it is loaded
+  engine::Ref<DailyGiftObject> Object;  // while it is loaded
+
+ protected:
+  FieldObject* Visual() const override { return Object.Get(); }
+  void ForgetVisual() override { Object = nullptr; }
 };

@@ -1,14 +1,23 @@
 #pragma once
 
-#include "engine/platform/Log.h"
 #include "game/foundation/ManagerBase.h"
+#include "game/foundation/containers/KVList.h"
+#include "game/foundation/grid/InstanceID.h"
 
 #include <memory>
 
+class DailyGiftController;
 class FriendGiftData;
 
-// The gifts from friends that lie in the town. (The beginning of it.)
+// The gifts from friends that lie in the town.
 class DailyGiftManager final : public ManagerBase<DailyGiftManager> {
  public:
-  void Spawn(const std::shared_ptr<FriendGiftData>&) { engine::Pending("DailyGiftManager.Spawn"); }
+  DailyGiftManager();
+
+  // In place of one with its number.
+  std::shared_ptr<DailyGiftController> Spawn(const std::shared_ptr<FriendGiftData>& data);
+  void Despawn(InstanceID id);
+  void UnloadTown(bool switchTown) override;
+
+  KVList<InstanceID, std::shared_ptr<DailyGiftController>> Ctrls;
 };

@@ -1,19 +1,17 @@
 #pragma once
 
-#include "engine/platform/Log.h"
-#include "game/world/objects/OutdoorGridObjectController.h"
-#include "game/world/objects/PhysicalObject.h"
+#include "game/world/finds/FindController.h"
+#include "game/world/finds/LetterObject.h"
 
-#include <memory>
-
-// That letter, as it is seen. (The beginning of it.)
-class LetterAdvertObject final : public PhysicalObject {
+// Brings the letter that an advert pays for into the town.
+class LetterAdvertController final : public FindController {
  public:
-  void DisappearAndDestroy() { engine::Pending("LetterAdvertObject.DisappearAndDestroy"); }
-};
+  explicit LetterAdvertController(GridPos cell);
+  void OnLoad() override;
 
-// Brings the letter that an advert pays for into the town. (The beginning of it.)
-class LetterAdvertController final : public OutdoorGridObjectController {
- public:
   engine::Ref<LetterAdvertObject> Object;  // while it is loaded
+
+ protected:
+  FieldObject* Visual() const override { return Object.Get(); }
+  void ForgetVisual() override { Object = nullptr; }
 };

@@ -1,17 +1,28 @@
 #pragma once
 
-#include "engine/platform/Log.h"
 #include "game/foundation/ManagerBase.h"
+#include "game/foundation/containers/KVList.h"
+#include "game/foundation/grid/InstanceID.h"
 #include "game/foundation/grid/GridPos.h"
 
 #include <memory>
 
+class LetterController;
 class LetterData;
+class LetterAdvertController;
 
-// The letters that lie about in the town. (The beginning of it.)
+// The letters that lie about in the town.
 class LetterManager final : public ManagerBase<LetterManager> {
  public:
-  void Spawn(const std::shared_ptr<LetterData>&) { engine::Pending("LetterManager.Spawn"); }
+  LetterManager();
+
+  // In place of one with its number.
+  std::shared_ptr<LetterController> Spawn(const std::shared_ptr<LetterData>& data);
   // The letter that an advert pays for.
-  void Spawn(GridPos) { engine::Pending("LetterManager.Spawn"); }
+  std::shared_ptr<LetterAdvertController> Spawn(GridPos cell);
+  void Despawn(InstanceID id);
+  void UnloadTown(bool switchTown) override;
+
+  KVList<InstanceID, std::shared_ptr<LetterController>> Ctrls;
+  KVList<InstanceID, std::shared_ptr<LetterAdvertController>> AdCtrls;
 };

@@ -1,16 +1,25 @@
 #pragma once
 
-#include "engine/platform/Log.h"
-#include "game/world/objects/OutdoorGridObjectController.h"
-#include "game/world/objects/PhysicalObject.h"
+#include "game/world/finds/PackageObject.h"
+#include "game/world/finds/FindController.h"
 
 #include <memory>
 
 class PackageData;
 
-// Brings a parcel into the town. (The beginning of it.)
-class PackageController final : public OutdoorGridObjectController {
+// Brings a parcel into the town.
+class PackageController final : public FindController {
  public:
+  explicit PackageController(std::shared_ptr<PackageData> data);
+
+  // Its data has changed.
+  void UpdatePackageStatus();
+  void OnLoad() override;
+
   std::shared_ptr<PackageData> Data;
-  engine::Ref<PhysicalObject> Object;  // while it is loaded
+  engine::Ref<PackageObject> Object;  // while it is loaded
+
+ protected:
+  FieldObject* Visual() const override { return Object.Get(); }
+  void ForgetVisual() override { Object = nullptr; }
 };

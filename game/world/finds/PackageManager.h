@@ -1,14 +1,23 @@
 #pragma once
 
-#include "engine/platform/Log.h"
 #include "game/foundation/ManagerBase.h"
+#include "game/foundation/containers/KVList.h"
+#include "game/foundation/grid/InstanceID.h"
 
 #include <memory>
 
+class PackageController;
 class PackageData;
 
-// The parcels that lie about in the town. (The beginning of it.)
+// The parcels that lie about in the town.
 class PackageManager final : public ManagerBase<PackageManager> {
  public:
-  void Spawn(const std::shared_ptr<PackageData>&) { engine::Pending("PackageManager.Spawn"); }
+  PackageManager();
+
+  // In place of one with its number.
+  std::shared_ptr<PackageController> Spawn(const std::shared_ptr<PackageData>& data);
+  void Despawn(InstanceID id);
+  void UnloadTown(bool switchTown) override;
+
+  KVList<InstanceID, std::shared_ptr<PackageController>> Ctrls;
 };

@@ -1,18 +1,29 @@
 #pragma once
 
-#include "engine/platform/Log.h"
-#include "game/world/objects/OutdoorGridObjectController.h"
-#include "game/world/objects/PhysicalObject.h"
+#include "game/world/finds/ShellfishObject.h"
+#include "game/world/finds/FindController.h"
 
 #include <memory>
 
 class ShellfishData;
 
-// Brings a shellfish to the beach. (The beginning of it.)
-class ShellfishController final : public OutdoorGridObjectController {
+// Brings a shellfish to its slot on the beach.
+class ShellfishController final : public FindController {
  public:
-  void OnPickUpBeach() { engine::Pending("ShellfishController.OnPickUpBeach"); }
+  explicit ShellfishController(std::shared_ptr<ShellfishData> data);
+
+  void OnLevelUp();
+  // The player's character has begun to dig for it.
+  void OnPickUpBeach();
+
+  void OnLoad() override;
+  void OnUnplace() override;
+  void OnFree() override;
 
   std::shared_ptr<ShellfishData> Data;
-  engine::Ref<PhysicalObject> Object;  // while it is loaded
+  engine::Ref<ShellfishObject> Object;  // while it is loaded
+
+ protected:
+  FieldObject* Visual() const override { return Object.Get(); }
+  void ForgetVisual() override { Object = nullptr; }
 };

@@ -1,21 +1,36 @@
 #pragma once
 
-#include "engine/platform/Log.h"
 #include "game/foundation/ManagerBase.h"
+#include "game/foundation/grid/InstanceID.h"
 
 #include <memory>
+#include <vector>
 
 class LivestockController;
 class LivestockData;
+namespace engine {
+class SceneObject;
+}
 
-// The animals of the ranches. (The beginning of it.)
+// The animals of the ranches that are shown.
 class LivestockManager final : public ManagerBase<LivestockManager> {
  public:
+  LivestockManager();
+
+  // Nothing for another type than livestock.
+  std::shared_ptr<LivestockController> Spawn(IdentifierType type, const std::shared_ptr<LivestockData>& data);
+  std::shared_ptr<LivestockController> Find(std::int64_t ranchNo, std::int32_t animalNo) const;
+  // The one that this object shows, if any.
+  std::shared_ptr<LivestockController> Find(const engine::SceneObject* animal) const;
+  void Despawn(std::int64_t ranchNo, std::int32_t animalNo);
+  // Those that the player was about to buy.
+  void DespawnDummy();
   // The player has chosen another quality.
   void ApplyQualitySetting();
-  std::shared_ptr<LivestockController> Find(std::int64_t /*ranchNo*/, std::int32_t /*animalNo*/) const {
-    engine::Pending("LivestockManager.Find");
-    return nullptr;
-  }
-  void Spawn(const std::shared_ptr<LivestockData>&) { engine::Pending("LivestockManager.Spawn"); }
+  void UnloadTown(bool switchTown) override;
+
+  std::vector<std::shared_ptr<LivestockController>> Ctrls;
+
+ private:
+  void Dismiss(std::shared_ptr<LivestockController> animal);
 };

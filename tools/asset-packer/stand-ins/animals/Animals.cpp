@@ -8,6 +8,7 @@
 #include "tools/asset-packer/stand-ins/animals/Gems.h"
 #include "tools/asset-packer/stand-ins/animals/Roles.h"
 #include "tools/asset-packer/stand-ins/craft/Words.h"
+#include "tools/asset-packer/stand-ins/town/Fittings.h"
 
 #include <string>
 
@@ -100,8 +101,9 @@ void FillAnimals(Filler& filler) {
   filler.AddPicture("Animal", "Textures/PetEyes", [] { return PaintEyeStrip(EyeStrip::Pet); });
 
   filler.AddModels(kFinds);
-  // Holds a shellfish or a gem; "default" keeps its place until it is loaded.
-  filler.AddTemplate("Prop", {.Name = "+Beach", .Parts = {{.Name = "default"}}});
+  // One holds a farm animal or a wild one, the other a shellfish or a gem.
+  filler.AddTemplate("Animal", town::MakeHolder("+Animal", 0.6f));
+  filler.AddTemplate("Prop", town::MakeHolder("+Beach", 0.6f));
 }
 
 }  // namespace standins

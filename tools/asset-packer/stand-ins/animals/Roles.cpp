@@ -44,6 +44,10 @@ Figure MakeLivestock(const std::string& name, const Kind& kind) {
   for (Clip& clip : model.Clips) clip.Line("Product", "active", {{0, clip.Name() == "produce01" ? 1.0f : 0.0f}});
   Figure figure{.Name = name, .Parts = {std::move(model), town::PowderEffects(HeightOf(body) * 0.6f, 0.45f)}};
   MakeTouchable(figure, body);
+  if (kind.blinks) {
+    figure.Components +=
+        fmt::format(R"(<AnimalEye eyes="Model/{}/Eyes" lodDistance="40"/>)", body.Bones.PathOf(body.Gaze.Bone));
+  }
   return figure;
 }
 

@@ -1,0 +1,77 @@
+#include "game/net/requests/RanchRequests.h"
+
+#include "game/data/DataManager.h"
+#include "game/data/town/TownData.h"
+#include "game/jobs/production/MasterWorkJobs.h"
+#include "game/net/requests/RequestFrame.h"
+#include "schema/wire/Ranch.h"
+
+namespace NetworkHelper {
+
+// Masters stop working at a ranch that is moved or removed.
+static void ApplyRanchDeparture(const Changes<Kivra::RanchChangeBase>& changes) {
+  JobHelper::Push(Jobs::TryApplyChangedLeadToMasterWorkStop(changes));
+  Apply(changes);
+}
+
+void SendRanchAdd(std::int32_t ranchRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                  GOAction<>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
+  auto request = New<Kivra::RanchAddReq>();
+  request->SetRanchRef(ranchRefId);
+  request->SetPos(std::move(pos));
+  request->SetDirection(dir);
+  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  if (cost) request->SetMoneyPay(std::move(cost));
+  auto onSuccess = [=](auto& ack) {
+    Apply(ack.RanchChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
+    Log(&EventLogManager::OnRanchAdd, ranchRefId, ack.MoneyChangeList());
+  };
+  Tell<Kivra::RanchAddAck>(request, onSuccess, Outcome().Then(nextFun));
+}
+
+void SendRanchMove(std::int32_t ranchNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                   GOAction<>::Pointer nextFun) {
+  auto request = New<Kivra::RanchMoveReq>();
+  request->SetRanchNo(ranchNo);
+  request->SetPos(std::move(pos));
+  request->SetDirection(dir);
+  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  Tell<Kivra::RanchMoveAck>(request, [](auto& ack) { ApplyRanchDeparture(ack.RanchChangeList()); }, Outcome().Then(nextFun));
+}
+
+void SendRanchRemove(std::int32_t ranchNo, std::int32_t ranchRefID) {
+  auto request = New<Kivra::RanchRemoveReq>();
+  request->SetRanchNo(ranchNo);
+  Tell<Kivra::RanchRemoveAck>(request, [=](auto& ack) {
+    ApplyRanchDeparture(ack.RanchChangeList());
+    Log(&EventLogManager::OnRanchRemove, ranchRefID);
+  });
+}
+
+void SendRanchComplete(std::int32_t ranchNo, Core::Action<> ackHandler) {
+  auto request = New<Kivra::RanchCompleteReq>();
+  request->SetRanchNo(ranchNo);
+  auto onSuccess = [](auto& ack) {
+    Apply(ack.RanchChangeList());
+    Log(&EventLogManager::OnRanchComplete, ApplyNonAssets(NonAssetsOf(ack)));
+  };
+  Tell<Kivra::RanchCompleteAck>(request, onSuccess, Outcome().Then(ackHandler));
+}
+
+void SendRanchCompleteNow(std::int32_t ranchNo, std::int32_t ranchRefID, std::int32_t costCrystalSum,
+                          Core::Action<> ackHandler, Core::Action<> underflowCrystalHandler) {
+  auto request = New<Kivra::RanchCompleteNowReq>();
+  request->SetRanchNo(ranchNo);
+  request->SetCostCrystalSum(costCrystalSum);
+  auto onSuccess = [=](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
+    Apply(ack.RanchChangeList(), ack.MoneyAchieveEventChangeList());
+    Log(&EventLogManager::OnRanchCompleteNow, ranchRefID, {assets, nonAssets});
+  };
+  auto onTooFew = [=] { Follow(underflowCrystalHandler); };
+  Tell<Kivra::RanchCompleteNowAck>(request, onSuccess,
+                                   Outcome().Catch(Kivra::RanchResult::UnderflowCrystal, onTooFew).Then(ackHandler));
+}
+
+}  // namespace NetworkHelper

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/foundation/Action.h"
+#include "game/foundation/scene/GOAction.h"
+#include "game/net/requests/Context.h"
+#include "schema/design/Forward.h"
+#include "schema/wire/Forward.h"
+
+// Building, moving and removing ranches. Their callbacks run after every result.
+namespace NetworkHelper {
+
+void SendRanchAdd(std::int32_t ranchRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                  GOAction<>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost);
+void SendRanchMove(std::int32_t ranchNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                   GOAction<>::Pointer nextFun);
+void SendRanchRemove(std::int32_t ranchNo, std::int32_t ranchRefID);
+void SendRanchComplete(std::int32_t ranchNo, Core::Action<> ackHandler);
+// The building ends at once, for crystals.
+void SendRanchCompleteNow(std::int32_t ranchNo, std::int32_t ranchRefID, std::int32_t costCrystalSum,
+                          Core::Action<> ackHandler, Core::Action<> underflowCrystalHandler);
+
+}  // namespace NetworkHelper

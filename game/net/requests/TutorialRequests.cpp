@@ -1,0 +1,59 @@
+#include "game/net/requests/TutorialRequests.h"
+
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/design/BlueprintStorage.h"
+#include ""
+#include "game/net/requests/RequestFrame.h"
+#include "game/tutorial/CutsceneManager.h"
+#include "schema/design/Level.h"
+#include "schema/wire/Tutorial.h"
+
+namespace NetworkHelper {
+
+// The main tutorial has a record of its own.
+static void NoteSideTutorial(std::int32_t tutorialRef, Kivra::TutorialState state) {
+  auto design = BlueprintStorage::Instance().Tables.Tutorial->Item(tutorialRef);
+  if (!design || static_cast<int>(design->TutorialType()) != 1) return;
+  auto& all = DataManager::Instance().MyAvatar->TutorialList;
+  auto found = std::ranges::find(all, tutorialRef, &Kivra::Tutorial::TutorialRef);
+  auto record = found != all.end() ? *found : all.emplace_back(New<Kivra::Tutorial>());
+  record->SetTutorialRef(tutorialRef);
+  record->SetState(state);
+}
+
+void SendTutorialSave(std::int32_t tutorialRef, Kivra::TutorialState state, Core::Action<> ackHandler) {
+  const auto& current = DataManager::Instance().MyAvatar->Tutorial;
+  if (tutorialRef == 0 && current) tutorialRef = current->TutorialRef();
+  auto request = New<Kivra::TutorialSaveReq>();
+  request->SetTutorialRef(tutorialRef);
+  request->SetState(state);
+
+  bool closes = state == Kivra::TutorialState::Closed;
+  Core::Action<> tellChange = [=] { CutsceneManager::Instance().OnTutorialChanged(tutorialRef, state); };
+  auto onSuccess = [=](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
+    NoteSideTutorial(tutorialRef, state);
+    Follow(tellChange);
+    if (closes) {
+      JobHelper::Push([=] { EventLogManager::Instance().FirstTimeExperience("tutorial_completed_" + std::to_string(tutorialRef)); });
+    }
+    Log(&EventLogManager::OnTutorialSave, tutorialRef, state, {assets, nonAssets});
+    Follow(ackHandler);
+  };
+  // The player must not be left in a tutorial that is over.
+  Core::Action<> closeAnyway = [=] {
+    CutsceneManager::Instance().Stop();
+    if (!ackHandler) return;
+    Follow(tellChange);
+    ackHandler();
+  };
+  auto onFailure = [=](std::string result) {
+    if (closes) Follow(closeAnyway);
+    DCon::LogError("{}", result);
+  };
+  Tell<Kivra::TutorialSaveAck>(request, onSuccess, Outcome().Otherwise(onFailure));
+}
+
+}  // namespace NetworkHelper

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/world/animals/SpawnController.h"
+
+#include <memory>
+
+class AnimalData;
+
+// Holds wild animals back until their time has come and the town's resident has their level.
+class AnimalSpawnController final : public SpawnController {
+ public:
+  void Add(const std::shared_ptr<AnimalData>& data);
+  void AddToHidden(const std::shared_ptr<AnimalData>& data);
+  void OnLevelUp();
+  void Clear() override;
+
+ private:
+  std::vector<std::shared_ptr<AnimalData>> locked;
+};

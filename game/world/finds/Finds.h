@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/world/objects/Controllers.h"
+
+#include <memory>
+
+namespace Finds {
+
+// Makes the controller and lays the thing into the town, in place of one with the same id.
+template <class Controller, class Source>
+std::shared_ptr<Controller> Spawn(Controllers::List<InstanceID, Controller>& all, const Source& source) {
+  auto find = std::make_shared<Controller>(source);
+  Controllers::Despawn(all, find->ID());
+  all.Add(find->ID(), find);
+  find->Spawn();
+  return find;
+}
+
+}  // namespace Finds

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/world/finds/FadingFind.h"
+#include "schema/wire/Forward.h"
+
+// A parcel on the ground: tied up, open or empty. Once it is open its time runs, whether or not it is emptied.
+class PackageObject final : public FadingFind {
+ public:
+  void SetPackageStatus(Kivra::PackageState state, Kivra::PackageItemState itemState, engine::DateTime willRemoveAt);
+  void UpdatePackageStatus();
+
+  Kivra::PackageState state{};
+  Kivra::PackageItemState itemState{};
+
+ protected:
+  engine::SceneObject* FadingPart() const override;
+  void OnDisappeared() override;
+
+ private:
+  std::string_view Look() const;
+};

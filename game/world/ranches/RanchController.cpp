@@ -1,0 +1,170 @@
+#include "game/world/ranches/RanchController.h"
+
+#include "engine/math/Random.h"
+#include "game/core/GameManager.h"
+#include "game/core/pools/PooledObjects.h"
+#include "game/data/DataManager.h"
+#include "game/data/grid/Grid.h"
+#include "game/data/town/PropManageData.h"
+#include "game/data/town/production/RanchData.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/construction/Construction.h"
+#include "game/world/grid/GridSystem.h"
+#include "game/world/helpers/MathFunctions.h"
+#include "game/world/ranches/LivestockController.h"
+#include "game/world/ranches/LivestockManager.h"
+#include "game/world/ranches/RanchConstruction.h"
+#include "schema/design/Livestock.h"
+#include "schema/wire/Common.h"
+#include "schema/wire/Ranch.h"
+
+#include <algorithm>
+
+RanchController::RanchController(std::shared_ptr<RanchData> data) : HolderController({}, GridOccupants::Ranch) {
+  Placement = PlacementData(true, data->GridPos, data->Direction, data->Element);
+  SetData(std::move(data));
+}
+
+void RanchController::SetData(std::shared_ptr<RanchData> data) {
+  Data = std::move(data);
+  SetID({IdentifierType::Ranch, Data->RanchID});
+  const auto& design = Data->RanchRef;
+  if (design && design->Area() && design->PivotOffset()) {
+    Placement.SetSizeOffset(design->Area(), design->PivotOffset());
+  } else {
+    Placement.SetSizeOffset(1, 1, 0, 0);
+  }
+}
+
+std::string RanchController::ResouceNameCheck(const Kivra::GrSize& areaSize) {
+  return std::min(areaSize.Width(), areaSize.Height()) < 8 ? "UnderConstruction_6b6" : "UnderConstruction_8b8";
+}
+
+engine::SceneObject* RanchController::GetSceneObject() const {
+  return Object ? Object->object : Scaffold ? Scaffold->object : nullptr;
+}
+
+void RanchController::OnLoad() {
+  const auto& design = Data->RanchRef;
+  if (!design) return;
+  if (const auto& counts = DataManager::Instance().PropInfo; counts && !IsPreview()) {
+    counts->AddRanch(*design, Data->TownRefID);
+    counts->RefreshLivestockData(Data->TownRefID);
+  }
+  std::string site = ResouceNameCheck(*Placement.AreaSize);
+  if (Data->BuildState == RanchBuildState::CONSTRUCTSTART && LoadRisingSite(site)) return;
+
+  engine::SceneObject* made = ResourceHelper::CreateRanch(-1, -1, "+Ranch", GameManager::Scene->OutdoorPropGroup.Get());
+  if (!made) return;
+  Object = GOHelper::GetOrAddComponent<RanchObject>(made);
+  // The server's word chooses the model: a completion that was asked for may have been refused.
+  if (Data->IsWaitForBuild()) {
+    CreateCreatureCtrl(false);
+    Object->SetResourceInfo(-1, 0, site, Data->RanchID, true);
+    Object->SetRanchStatus(Data->BuildAt);
+  } else if (Data->RanchState == Kivra::RanchState::WaitForBuild) {
+    RemoveCreatureCtrl();
+    Object->SetResourceInfo(-1, 0, site + "_Done", Data->RanchID, true);
+  } else {
+    RemoveCreatureCtrl();
+    Object->SetResourceInfo(design->BundleNumber(), design->ID(), design->Exterior(), Data->RanchID, false);
+  }
+  Object->element = Data->Element;
+  Show(design->ID());
+}
+
+bool RanchController::LoadRisingSite(const std::string& siteName) {
+  constexpr std::int32_t kScaffoldKey = 300000;
+  auto* made = ResourceHelper::CreateScaffolding(-1, 0, siteName, GameManager::Scene->OutdoorPropGroup.Get());
+  if (!made) return false;
+  Scaffold = GOHelper::GetOrAddComponent<RanchConstruction>(made);
+  CreateCreatureCtrl(false);
+  Scaffold->useGravity = false;
+  Put(*Scaffold, Placement.GetLogicPos(), GroundHeight());
+  Scaffold->SetCtrlInfo(kScaffoldKey, Data->RanchID);
+  Loaded = true;  // before it begins: it may be over at once, and the ranch is then loaded in its place
+  Scaffold->StartDirecting(*Placement.AreaSize);
+  return true;
+}
+
+void RanchController::OnFree() {
+  if (Scaffold) std::exchange(Scaffold, nullptr)->Dismantle();
+  HolderController::OnFree();
+}
+
+void RanchController::OnPlace() {
+  HolderController::OnPlace();
+  if (Loaded) ShowLivestocks();
+}
+
+void RanchController::Remove() {
+  HolderController::Remove();
+  RemoveCreatureCtrl();
+}
+
+void RanchController::ChangeRanchObject() {
+  Rebuild();
+  if (Data->RanchState == Kivra::RanchState::Normal) Construction::PlayCompleteSound(GetSceneObject());
+}
+
+void RanchController::CompleteConstruction() {
+  TakeDown();
+  Spawn();
+  Construction::PlayCompleteSound(GetSceneObject());
+}
+
+void RanchController::CreateCreatureCtrl(bool forceSpawn) {
+  if (lemurs.Hire(engine::RandomRange(2, 4)) && forceSpawn && Object) Object->SpawnLemurs();
+}
+
+void RanchController::UpdateElement(bool isPlaceable) {
+  if (!Object || !IsInCurrentWorld()) return;
+  if (isPlaceable) Object->element = Placement.Element;
+  Object->UpdateElement(isPlaceable);
+}
+
+void RanchController::HideCreateElement() {
+  if (Object && IsInCurrentWorld()) Object->HideCreateElement();
+}
+
+std::vector<std::shared_ptr<LivestockController>> RanchController::Animals() const {
+  std::vector<std::shared_ptr<LivestockController>> animals;
+  for (std::int16_t animalNo : Data->Livestocks) {
+    if (auto animal = LivestockManager::Instance().Find(Data->RanchID, animalNo)) animals.push_back(animal);
+  }
+  return animals;
+}
+
+void RanchController::SetLiveStockView(bool active) {
+  for (const auto& animal : Animals()) {
+    active ? animal->SetPlace() : animal->SetUnPlace();
+    if (active) animal->UpdateLuckyPowder();
+  }
+}
+
+GridRect RanchController::Footprint() const {
+  return MathFunctions::GetGridRectBySize(Data->GridPos, Data->Direction, *Placement.AreaSize, *Placement.PivotOffset);
+}
+
+engine::Vector2 RanchController::GetEmptyGridPos(const InstanceID& target, bool checkLineOfWalk,
+                                                 engine::Vector2 currentPos) const {
+  std::vector<GridPos> taken;
+  for (const auto& other : Animals()) {
+    if (!other->Object || static_cast<std::int16_t>(other->ID().No()) == static_cast<std::int16_t>(target.No())) continue;
+    taken.push_back(other->Object->CurrentGridPos());
+    taken.emplace_back(other->Object->targetPosition);
+  }
+
+  GridSystem& grid = GridSystem::Instance();
+  GridRect fence = Footprint();
+  GridPos from(currentPos), cell;
+  int tries = std::max(std::abs(fence.xMax - fence.xMin) * std::abs(fence.yMax - fence.yMin), 1);
+  while (tries-- > 0) {
+    int x = engine::RandomRange(fence.xMin + 1, static_cast<int>(fence.xMax));
+    int y = engine::RandomRange(fence.yMin + 1, static_cast<int>(fence.yMax));
+    cell = GridPos(x, y);
+    bool isReached = !checkLineOfWalk || grid.IsLineOfWalk(true, from.gridX, from.gridY, x, y);
+    if (grid.IsWalkable(true, x, y) && isReached && std::ranges::count(taken, cell) == 0) break;
+  }
+  return MathFunctions::GetLogicPosByGridPos(cell);
+}

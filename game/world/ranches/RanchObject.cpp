@@ -1,0 +1,144 @@
+#include "game/world/ranches/RanchObject.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/scene/Declare.h"
+#include "game/core/config/GameSetting.h"
+#include "game/core/pools/PooledObjects.h"
+#include "game/data/town/production/RanchData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/foundation/LayerDef.h"
+#include "game/world/construction/Construction.h"
+#include "game/world/effects/ElementStencil.h"
+#include "game/world/effects/SelectVFX.h"
+#include "game/world/ranches/LivestockController.h"
+#include "game/world/ranches/RanchColliders.h"
+#include "game/world/ranches/RanchController.h"
+#include "game/world/ranches/RanchManager.h"
+#include "game/world/traits/TraitTimeTrigger.h"
+#include "schema/design/Land.h"
+#include "schema/design/Livestock.h"
+#include "schema/wire/Common.h"
+
+static const engine::Declares<RanchObject, ModelHolder> declaredRanchObject("RanchObject");
+
+void RanchObject::SetResourceInfo(int bundle, std::int32_t ranchRefID, std::string resName, std::int64_t ranchID,
+                                  bool scaffolding) {
+  bundleNumber = bundle;
+  modelID = ranchRefID;
+  modelName = std::move(resName);
+  ctrlId = ranchID;
+  isScaffolding = scaffolding;
+  isHideLemur = false;
+}
+
+std::shared_ptr<RanchController> RanchObject::Controller() const { return RanchManager::Instance().Ctrls.Find(ctrlId); }
+
+engine::SceneObject* RanchObject::CreateModel() {
+  return isScaffolding ? ResourceHelper::CreateScaffolding(bundleNumber, modelID, modelName, object)
+                       : ResourceHelper::CreateRanch(bundleNumber, modelID, modelName, object);
+}
+
+// Its animals cannot wait for it.
+std::int64_t RanchObject::CreateModelAsync(LoadHandler handler) {
+  handler->Do(CreateModel());
+  return 0;
+}
+
+void RanchObject::DestroyModel(engine::SceneObject* model) {
+  stencil = nullptr;
+  isScaffolding ? ResourceHelper::DestroyScaffolding(modelID, model) : ResourceHelper::DestroyRanch(modelID, model);
+}
+
+void RanchObject::OnSetupModel() {
+  if (!isScaffolding) MarkFences();
+  SpawnLemurs();
+  auto ranch = object->IsActive() ? Controller() : nullptr;
+  if (ranch && ranch->Data->BuildState != RanchBuildState::FIRSTPLACE) {
+    SceneHelper::SelectVFX::PlayAnim(Model());
+    Construction::PlayDust(Construction::PlaceEffectByWidth(ranch->Placement.AreaSize->Width()), Model()->Position());
+  }
+  stencil = GOHelper::GetOrAddComponent<ElementStencil>(Model());
+  UpdateElement(isPlaceable);
+}
+
+void RanchObject::MarkFences() {
+  for (auto* box : Model()->GetComponentsInChildren<engine::BoxCollider>(true)) {
+    // One that is being placed has been lifted to another layer.
+    int layer = box->object->Layer();
+    if (box->object->Tag() != "Fence" || (layer != LayerDef::touchable && layer != LayerDef::overlay_touchable)) continue;
+    box->isTrigger = true;
+    GOHelper::GetOrAddComponent<RanchCollider>(box->object);
+  }
+}
+
+void RanchObject::SetRanchStatus(engine::DateTime buildAt) {
+  ClearTimeCheck();
+  TimeTrigger().Run(buildAt, Core::Action<>([this] {
+                      auto ranch = Controller();
+                      if (!ranch) return;
+                      ranch->Data->BuildState = RanchBuildState::COMPLETEAUTO;
+                      ranch->ChangeRanchObject();
+                    }));
+}
+
+void RanchObject::SpawnLemurs() {
+  isHideLemur = !object->IsActive();
+  auto ranch = isHideLemur ? nullptr : Controller();
+  if (!ranch) return;
+  auto sides = Workers::Deal();
+  int kit = 0;
+  for (const auto& lemur : ranch->GetLemurs()) {
+    engine::Vector3 out = kit == Workers::kRoofer ? engine::Vector3() : Workers::Side(sides[kit]);
+    float post = sides[kit] % 2 == 0 ? 1.5f : 1.7f;
+    Workers::Send(*lemur, object->Position() + out * 2.5f, object->Position() + out * post, kit++);
+  }
+}
+
+void RanchObject::OnEnable() {
+  if (isHideLemur) SpawnLemurs();
+}
+
+void RanchObject::UpdateElement(bool placeable) {
+  isPlaceable = placeable;
+  if (!stencil) return;
+  const auto& colors = GameSetting::Instance().ElementColor;
+  bool hasColor = element >= 0 && element < std::ssize(colors);
+  if (hasColor) stencil->UpdateOutlineColor(colors[static_cast<std::size_t>(element)]);
+  stencil->SetEnabled(isPlaceable && hasColor);
+}
+
+void RanchObject::HideCreateElement() {
+  if (stencil) stencil->SetEnabled(false);
+}
+
+bool RanchObject::SuitsItsAnimals() const {
+  const auto& tables = BlueprintStorage::Instance().Tables;
+  auto design = tables.Ranch->Item(modelID);
+  if (!design) return false;
+  for (const auto& [id, livestock] : tables.Livestock->Records()) {
+    if (livestock->Type() != design->Type()) continue;
+    auto land = tables.LandLivestock->Item(livestock->ID());
+    if (!land) return false;
+    auto effect = std::ranges::find(land->Effect(), element, [](const auto& each) { return each->ElementType(); });
+    return effect != land->Effect().end() && (*effect)->Value() > 0;
+  }
+  return false;
+}
+
+void RanchObject::ShowSelectElement() {
+  auto ranch = stencil ? Controller() : nullptr;
+  if (!ranch || !SuitsItsAnimals()) return;
+  for (const auto& animal : ranch->Animals()) animal->ShowSelectElement();
+}
+
+void RanchObject::HideSelectElement() {
+  auto ranch = stencil ? Controller() : nullptr;
+  if (!ranch) return;
+  for (const auto& animal : ranch->Animals()) animal->HideSelectElement();
+}
+
+engine::Vector3 RanchObject::GetCameraLookAtPosition() const { return (IsLoaded() ? Model() : object)->Position(); }
+
+engine::Vector3 RanchObject::GetTargetLookAtPosition() const {
+  return GetCameraLookAtPosition() + engine::Vector3::Up() * 1.5f;
+}
