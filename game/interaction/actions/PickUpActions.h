@@ -4,24 +4,32 @@
 
 // What the player walks up to and picks up. (The beginning of it.)
 
-class LetterActionSelect final : public UnbuiltAction<LetterActionSelect> {
+class LetterActionSelect final : public TargetActionBaseWithNew<LetterActionSelect> {
  public:
-  LetterActionSelect() : UnbuiltAction(ActionButtonID::LetterSelect, {IdentifierType::Letter}) {}
+  LetterActionSelect() : TargetActionBaseWithNew(ActionButtonID::LetterSelect) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class LetterAdvertActionSelect final : public UnbuiltAction<LetterAdvertActionSelect> {
+class LetterAdvertActionSelect final : public TargetActionBaseWithNew<LetterAdvertActionSelect> {
  public:
-  LetterAdvertActionSelect() : UnbuiltAction(ActionButtonID::LetterSelect, {IdentifierType::LetterAdvert}) {}
+  LetterAdvertActionSelect() : TargetActionBaseWithNew(ActionButtonID::LetterSelect) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class PackageActionSelect final : public UnbuiltAction<PackageActionSelect> {
+class PackageActionSelect final : public TargetActionBaseWithNew<PackageActionSelect> {
  public:
-  PackageActionSelect() : UnbuiltAction(ActionButtonID::LetterSelect, {IdentifierType::Package}) {}
+  PackageActionSelect() : TargetActionBaseWithNew(ActionButtonID::LetterSelect) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class DailyGiftActionSelect final : public UnbuiltAction<DailyGiftActionSelect> {
+class DailyGiftActionSelect final : public TargetActionBaseWithNew<DailyGiftActionSelect> {
  public:
-  DailyGiftActionSelect() : UnbuiltAction(ActionButtonID::DailyGift, {IdentifierType::DailyGift}) {}
+  DailyGiftActionSelect() : TargetActionBaseWithNew(ActionButtonID::DailyGift) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
 class TreasureBoxSelect final : public UnbuiltAction<TreasureBoxSelect> {

@@ -1,20 +1,42 @@
 #pragma once
 
-#include "game/interaction/actions/UnbuiltAction.h"
+#include "game/interaction/actions/DragAction.h"
 
-// The work with livestock. (The beginning of it.)
+class RanchData;
 
-class RanchActionFeed final : public UnbuiltAction<RanchActionFeed> {
+// The work with livestock. Touching an animal means its ranch.
+
+class RanchActionFeed final : public DragAction<RanchActionFeed> {
  public:
-  RanchActionFeed() : UnbuiltAction(ActionButtonID::RanchFeed, {IdentifierType::Ranch}) {}
+  RanchActionFeed() : DragAction(ActionButtonID::RanchFeed) {}
+
+  void FilterTarget(engine::Ref<engine::SceneObject>& target, engine::Ref<Identity>& identity) override;
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void DragStart() override;
+  void DragMove(engine::SceneObject* handle) override;
+
+ private:
+  std::int32_t feedRefID_ = 0;
 };
 
-class RanchActionGather final : public UnbuiltAction<RanchActionGather> {
+class RanchActionGather final : public DragAction<RanchActionGather> {
  public:
-  RanchActionGather() : UnbuiltAction(ActionButtonID::RanchGather, {IdentifierType::Ranch}) {}
+  RanchActionGather() : DragAction(ActionButtonID::RanchGather) {}
+
+  void FilterTarget(engine::Ref<engine::SceneObject>& target, engine::Ref<Identity>& identity) override;
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void UpdateState() override;
+  void DragStart() override;
+
+ private:
+  std::shared_ptr<RanchData> ranchData;
 };
 
-class RanchActionSelect final : public UnbuiltAction<RanchActionSelect> {
+// Completes a ranch that has been built, or tells how long that still takes.
+class RanchActionSelect final : public TargetActionBaseWithNew<RanchActionSelect> {
  public:
-  RanchActionSelect() : UnbuiltAction(ActionButtonID::RanchSelect, {IdentifierType::Ranch}) {}
+  RanchActionSelect() : TargetActionBaseWithNew(ActionButtonID::RanchSelect) {}
+
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };

@@ -1,15 +1,22 @@
 #pragma once
 
-#include "game/interaction/actions/UnbuiltAction.h"
+#include "game/interaction/actions/DragAction.h"
 
-// What can be done with wild animals and shellfish. (The beginning of it.)
+// What can be done with wild animals and shellfish.
 
-class ShellfishGather final : public UnbuiltAction<ShellfishGather> {
+class ShellfishGather final : public DragAction<ShellfishGather> {
  public:
-  ShellfishGather() : UnbuiltAction(ActionButtonID::WildShellfishGather, {IdentifierType::Shellfish}) {}
+  ShellfishGather() : DragAction(ActionButtonID::WildShellfishGather) {}
+
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void DragStart() override;
 };
 
-class WildAnimalSelect final : public UnbuiltAction<WildAnimalSelect> {
+// Chases it away.
+class WildAnimalSelect final : public TargetActionBaseWithNew<WildAnimalSelect> {
  public:
-  WildAnimalSelect() : UnbuiltAction(ActionButtonID::WildAnimalSelect, {IdentifierType::Animal}) {}
+  WildAnimalSelect() : TargetActionBaseWithNew(ActionButtonID::WildAnimalSelect) {}
+
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };

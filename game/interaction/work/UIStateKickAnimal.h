@@ -1,16 +1,32 @@
 #pragma once
 
-#include "engine/scene/SceneObject.h"
 #include "game/interaction/UIStateBase.h"
 
-// The player chases a wild animal away. (The beginning of it.)
+#include <memory>
+
+class AnimalController;
+
+// The player's character walks up to a wild animal and chases it away. Touches mean nothing until it has.
 class UIStateKickAnimal final : public UIStateBase {
  public:
-  explicit UIStateKickAnimal(engine::Ref<engine::SceneObject> animal)
-      : UIStateBase(UIState::KickAnimal), animal_(animal) {}
+  explicit UIStateKickAnimal(std::weak_ptr<AnimalController> animalCtrl)
+      : UIStateBase(UIState::KickAnimal), animalCtrl(std::move(animalCtrl)) {}
 
-  engine::SceneObject* GetViewTarget() const { return animal_.Get(); }
+  // For the camera.
+  engine::SceneObject* GetViewTarget() const;
+
+  void Enter() override;
+  void Update() override;
+  void Leave() override;
+  bool HasCameraStateControl() const override { return true; }
+  InputResult OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3&) override { return InputResult::OverrideAndReturn; }
+  InputResult OnTouchMove(const Ray&, const Vector3&) override { return InputResult::OverrideAndReturn; }
+  InputResult OnTouchEnd(const Ray&, const Vector3&) override { return InputResult::OverrideAndReturn; }
 
  private:
-  engine::Ref<engine::SceneObject> animal_;
+  void Approach();
+
+  std::weak_ptr<AnimalController> animalCtrl;
+  float currentZoomRate = 0;
+  bool hasArrived_ = false;
 };

@@ -14,6 +14,7 @@
 #include "game/net/requests/GatheringRequests.h"
 #include "game/net/requests/Guard.h"
 #include "game/world/construction/Construction.h"
+#include "game/world/effects/SelectVFX.h"
 #include "game/world/finds/ShellfishController.h"
 #include "game/world/finds/ShellfishManager.h"
 #include "game/world/helpers/Identity.h"
@@ -73,12 +74,16 @@ void ShellfishObject::OnSetupModel() {
 }
 
 void ShellfishObject::OnFreeModel() {
+  SceneHelper::SelectVFX::StopGlowFX(object);
   GOHelper::SetAlpha(Model(), 1);
   GOHelper::DisableAlpha(Model());
   DestroyLevelLock();
 }
 
-void ShellfishObject::OnPickUpBeach() { GetComponent<TraitCoroutineQ>()->Enqueue(ChangeView(false)); }
+void ShellfishObject::OnPickUpBeach() {
+  SceneHelper::SelectVFX::StopGlowFX(object);
+  GetComponent<TraitCoroutineQ>()->Enqueue(ChangeView(false));
+}
 
 engine::Routine ShellfishObject::ChangeView(bool active) {
   GOHelper::EnableAlpha(Model(), 0);

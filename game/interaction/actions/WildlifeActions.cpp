@@ -1,0 +1,35 @@
+#include "game/interaction/actions/WildlifeActions.h"
+
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/interaction/work/UIStateKickAnimal.h"
+#include "game/interaction/work/UIStateShellfishPick.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/world/animals/AnimalController.h"
+#include "game/world/animals/AnimalManager.h"
+#include "game/world/finds/ShellfishController.h"
+#include "game/world/finds/ShellfishManager.h"
+#include "game/world/helpers/Identity.h"
+
+ActionState ShellfishGather::UpdateTarget(const InputTarget& target) {
+  const DataManager& data = DataManager::Instance();
+  bool isOwn = target.idType() == IdentifierType::Shellfish && data.IsInMyTown();
+  auto shellfish = isOwn ? ShellfishManager::Instance().Ctrls.Find(target.identity->ID()) : nullptr;
+  if (!shellfish || shellfish->IsLocked()) return Offer(target, ActionState::Unavailable);
+  std::int32_t level = ShellfishObject::LevelLimit();
+  return data.MyAvatar->Level < level ? OfferFromLevel(target, level) : Offer(target, ActionState::Active);
+}
+
+void ShellfishGather::DragStart() { BeginSweep(std::make_shared<UIStateShellfishPick>(context->target())); }
+
+ActionState WildAnimalSelect::UpdateTarget(const InputTarget& target) {
+  bool isOffered = target.idType() == IdentifierType::Animal && DataManager::Instance().IsInMyTown() &&
+                   UIManager::Instance().GetCurrentState() != UIState::KickAnimal;
+  return Offer(target, isOffered ? ActionState::RunAsDefault : ActionState::Unavailable);
+}
+
+void WildAnimalSelect::Run() {
+  auto animal = context->identity() ? AnimalManager::Instance().Ctrls.Find(context->identity()->ID()) : nullptr;
+  if (!animal || animal->IsLeaving() || animal->IsLocked()) return;
+  UIManager::Instance().ChangeState(std::make_shared<UIStateKickAnimal>(animal));
+}

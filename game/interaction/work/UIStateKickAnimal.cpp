@@ -1,0 +1,57 @@
+#include "game/interaction/work/UIStateKickAnimal.h"
+
+#include "game/characters/AvatarManager.h"
+#include "game/characters/CharacterState.h"
+#include "game/characters/PlayerCharacter.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/characters/camera/CameraStates.h"
+#include "game/characters/camera/PlayerCamera.h"
+#include "game/core/GameManager.h"
+#include "game/core/jobs/JobHelper.h"
+#include "game/npc/dialog/DialogManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/animals/AnimalController.h"
+
+engine::SceneObject* UIStateKickAnimal::GetViewTarget() const {
+  auto animal = animalCtrl.lock();
+  return animal ? animal->AnimalObject() : nullptr;
+}
+
+void UIStateKickAnimal::Enter() {
+  UIStateBase::Enter();
+  WidgetManager::Instance().Hide("Dialog Widget");
+  ShrinkMainHUD();
+  UIManager::Instance().HideSideWidgets(false, false);
+  if (auto animal = animalCtrl.lock()) animal->UpdateIdleStateForce();
+  JobHelper::Push(Core::Action<>(engine::Guarded(this, [this] { Approach(); })));
+  DialogManager::Instance().ResetRangeEvents();
+  UIManager::Instance().DeselectObject();
+  if (const auto& camera = GameManager::Scene->CameraController) currentZoomRate = camera->currentZoomRate;
+  if (PlayerCamera* camera = PlayerCamera::Find()) camera->ChangeState(std::make_shared<CameraStateKickAnimal>());
+}
+
+void UIStateKickAnimal::Approach() {
+  Core::Action<> shoot = engine::Guarded(this, [this] {
+    hasArrived_ = true;
+    AnimalController::LetPlayerKick(animalCtrl, true);
+  });
+  PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
+  player && GetViewTarget() ? player->MoveTo(GetViewTarget()->Position(), 3, shoot, shoot) : shoot();
+}
+
+void UIStateKickAnimal::Update() {
+  if (!hasArrived_) return;
+  // The shot ends this state. One that was refused or cut short must not leave the player without touches.
+  const PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
+  if (!player || player->GetCurrentCharacterState() != E_CHARACTER_STATE::KICK_WILDANIMAL) {
+    UIManager::Instance().ChangeToBasicState();
+  }
+}
+
+void UIStateKickAnimal::Leave() {
+  const auto& camera = GameManager::Scene->CameraController;
+  if (camera && currentZoomRate > 0) camera->SetZoomRate(currentZoomRate);
+  UIStateBase::Leave();
+}

@@ -1,0 +1,139 @@
+#include "game/interaction/work/UIStateLivestock.h"
+
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/data/town/production/LivestockData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/services/SoundManager.h"
+#include "game/services/rewards/AssetChangesetManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/world/ranches/LivestockController.h"
+#include "game/world/ranches/LivestockManager.h"
+#include "schema/design/Livestock.h"
+#include "schema/design/Stuff.h"
+#include "schema/wire/Common.h"
+#include "schema/wire/Livestock.h"
+
+std::shared_ptr<LivestockController> LivestockWorkState::FindFree(const engine::SceneObject* target) const {
+  auto animal = isSelectLock || isSent_ ? nullptr : LivestockManager::Instance().Find(target);
+  return animal && !animal->IsLocked() ? animal : nullptr;
+}
+
+std::shared_ptr<LivestockController> LivestockWorkState::Take(const Selection& selection) {
+  auto animal = LivestockManager::Instance().Find(selection->gameObject.Get());
+  if (!animal || !animal->TryLock()) return nullptr;
+  animals_.push_back(animal);
+  return animal;
+}
+
+void LivestockWorkState::TryAllTargets() {
+  if (isSelectLock || isSent_) return;
+  if (animals_.empty()) return UIManager::Instance().ChangeToBasicState();
+  NetworkHelper::LivestockList targets;
+  for (const auto& animal : animals_) targets.push_back(NetworkHelper::AddressOf(*animal->Data));
+  isSent_ = true;
+  Send(std::move(targets));
+}
+
+void LivestockWorkState::Leave() {
+  // What was shown of a sweep that is given up is taken back.
+  if (!isSent_ && !animals_.empty()) AssetChangesetManager::Instance().Flush();
+  for (const auto& animal : std::exchange(animals_, {})) animal->Unlock();
+  WorkStateBase::Leave();
+}
+
+bool UIStateLivestockFeed::OnCheckTarget(engine::SceneObject* target) {
+  auto animal = FindFree(target);
+  return animal && animal->Data->LivestockRef->Feed() == stuffRefID && animal->Data->IsHungry();
+}
+
+bool UIStateLivestockFeed::OnCheckStuff(engine::SceneObject* target) {
+  std::int64_t held = DataManager::Instance().MyAvatar->Stuff->FindItemByRefID(stuffRefID);
+  if (held + GetAssetBasket()->GetItemCount(stuffRefID) > 0) return true;
+  if (multiTargets.empty()) OfferFeedForCrystals(target, held);
+  return false;
+}
+
+void UIStateLivestockFeed::OfferFeedForCrystals(engine::SceneObject* animal, std::int64_t held) {
+  isSelectLock = true;
+  UIManager::Instance().DeselectObject();
+  auto missing = std::make_shared<Kivra::MaterialItem>();
+  missing->SetItemRef(stuffRefID);
+  missing->SetCount(static_cast<std::int32_t>(1 - held));
+  auto goOn = [this](engine::Ref<engine::SceneObject> paidFor) {
+    return WhileCurrent([this, paidFor] {
+      auto self = UIManager::Instance().GetUIStateBase();
+      isSelectLock = false;
+      AddToMultiTargetSelection(paidFor.Get(), false);
+      TryAllTargets();
+    });
+  };
+  WidgetManager::Instance().CrystalPayment(missing, goOn(animal), goOn(nullptr), 0);
+}
+
+void UIStateLivestockFeed::OnAddTarget(const Selection& selection) {
+  auto feed = BlueprintStorage::Instance().Tables.Stuff->Item(stuffRefID);
+  if (!Take(selection) || !feed) return;
+  AssetChangesetManager::Instance().EnqueueConsumeEffectStuffInField(*GetAssetBasket(), selection->gameObject.Get(),
+                                                                     *feed, GetReservedItemCount(stuffRefID), 0);
+}
+
+void UIStateLivestockFeed::Send(NetworkHelper::LivestockList targets) {
+  NetworkHelper::SendLivestockFeedPut(GetAssetBasket(), std::move(targets), engine::Guarded(this, [this] {
+                                        isFed_ = true;
+                                        UIManager::Instance().ChangeToBasicState();
+                                      }));
+}
+
+void UIStateLivestockFeed::Leave() {
+  // A refusal ends the state by its warning, and the feed is still in the barn.
+  if (!isFed_ && !animals_.empty()) AssetChangesetManager::Instance().Flush();
+  LivestockWorkState::Leave();
+}
+
+std::int32_t UIStateLivestockGather::GetReservedBarnStorage(const LivestockController& animal) {
+  const auto& product = animal.Data->LivestockRef->Product();
+  return product ? product->Count() : 0;
+}
+
+bool UIStateLivestockGather::OnCheckTarget(engine::SceneObject* target) {
+  auto animal = FindFree(target);
+  return animal && animal->Data->HasProduct();
+}
+
+bool UIStateLivestockGather::OnCheckStorage(engine::SceneObject* target, Kivra::Blueprint::StuffType& storageType) {
+  storageType = Kivra::Blueprint::StuffType::Barn;
+  const StorageStuffData& barn = *DataManager::Instance().MyAvatar->Stuff;
+  std::int64_t coming = GetAssetBasket()->GetBarnItemCount() + GetReservedBarnStorage(*FindFree(target));
+  if (barn.TotalCount() + coming <= barn.Capacity()) return true;
+  TryAllTargets();
+  isSelectLock = true;
+  return false;
+}
+
+void UIStateLivestockGather::OnAddTarget(const Selection& selection) {
+  using enum Kivra::Blueprint::RanchType;
+  constexpr std::pair<Kivra::Blueprint::RanchType, std::string_view> kSounds[] = {
+      {Egg, "3D-Ranch-Chicken-Harvest"}, {Milk, "3D-Ranch-Cow-Harvest"}, {Pork, "3D-Ranch-Pig-Harvest"}};
+  auto animal = Take(selection);
+  if (!animal) return;
+  engine::SceneObject* target = selection->gameObject.Get();
+  const auto& design = *animal->Data->LivestockRef;
+  if (auto product = design.Product() ? BlueprintStorage::Instance().Tables.Stuff->Item(design.Product()->ItemRef()) : nullptr) {
+    std::int32_t count = GetReservedBarnStorage(*animal);
+    AssetChangesetManager::Instance().EnqueueRewardEffectStuffInField(*GetAssetBasket(), target, *product, count, count, 0);
+  }
+  for (auto [type, sound] : kSounds) {
+    if (type == design.Type()) SoundManager::Instance().PlayGameObject(-1, sound, 0.5f, false, target);
+  }
+}
+
+void UIStateLivestockGather::Send(NetworkHelper::LivestockList targets) {
+  auto onAnswer = [leave = WhileCurrent([] { UIManager::Instance().ChangeToBasicState(); })](Kivra::LivestockResult result) {
+    if (result != Kivra::LivestockResult::Success) AssetChangesetManager::Instance().Flush();
+    leave->Do();
+  };
+  NetworkHelper::SendLivestockProductCollect(GetAssetBasket(), std::move(targets), onAnswer);
+}

@@ -1,0 +1,113 @@
+#include "game/interaction/work/UIStateShellfishPick.h"
+
+#include "engine/widgets/controls/Slider.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/CharacterHelper.h"
+#include "game/characters/PlayerCharacter.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/characters/camera/CameraStates.h"
+#include "game/characters/camera/PlayerCamera.h"
+#include "game/characters/looks/CharacterWidgetHolder.h"
+#include "game/core/GameManager.h"
+#include "game/data/town/ShellfishData.h"
+#include "game/jobs/field/ShellfishJobs.h"
+#include "game/net/requests/GatheringRequests.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/locators/AvatarLocatorWidget.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/decorations/SiteController.h"
+#include "game/world/decorations/SiteManager.h"
+#include "game/world/finds/ShellfishController.h"
+#include "game/world/finds/ShellfishManager.h"
+#include "game/world/helpers/Identity.h"
+#include "schema/design/Stuff.h"
+
+static InstanceID WildIdOf(const engine::SceneObject* target) {
+  auto* identity = target ? target->GetComponent<Identity>() : nullptr;
+  return identity ? identity->ID() : InstanceID();
+}
+
+WildWorkState::WildWorkState(engine::SceneObject* first) : WorkStateBase(UIState::WildGather) { firstTarget = first; }
+
+void WildWorkState::Enter() {
+  WorkStateBase::Enter();
+  PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
+  auto* widgets = player ? player->GetComponent<CharacterWidgetHolder>() : nullptr;
+  auto* locator = widgets ? dynamic_cast<AvatarLocatorWidget*>(widgets->Show("Avatar Locator Widget")) : nullptr;
+  gaugeSlider = locator ? locator->GetWorkingSlider() : nullptr;
+  UpdateGauge();
+  if (const auto& camera = GameManager::Scene->CameraController) currentZoomRate = camera->currentZoomRate;
+}
+
+void WildWorkState::UpdateGauge() {
+  // What has gone before its turn counts as done.
+  auto workedCount = static_cast<float>(targetCount - std::ssize(multiTargets));
+  if (gaugeSlider) gaugeSlider->SetValue(targetCount > 0 ? workedCount / static_cast<float>(targetCount) : 0);
+}
+
+bool WildWorkState::OnCheckStorage(engine::SceneObject*, Kivra::Blueprint::StuffType& storageType) {
+  storageType = Kivra::Blueprint::StuffType::Barn;
+  return true;
+}
+
+void WildWorkState::OnAddTarget(const Selection& selection) {
+  if (firstTarget == selection->gameObject) firstTarget = nullptr;
+  targetCount++;
+  GetAssetBasket()->AddBarnItem(0, GetReservedBarnStorage());
+  if (auto controller = ControllerOf(selection->gameObject.Get()); controller && controller->TryLock()) {
+    locked_.push_back(controller);
+  }
+}
+
+void WildWorkState::Update() {
+  if (playerIdle) WorkOnNextTarget();
+}
+
+void WildWorkState::Leave() {
+  CharacterHelper::UnequipTool(AvatarManager::Instance().GetPlayerCharacter(), false);
+  for (const auto& controller : std::exchange(locked_, {})) controller->Unlock();
+  const auto& camera = GameManager::Scene->CameraController;
+  if (camera && currentZoomRate > 0) camera->SetZoomRate(currentZoomRate);
+  WorkStateBase::Leave();
+}
+
+std::shared_ptr<ObjectController> UIStateShellfishPick::ControllerOf(const engine::SceneObject* target) const {
+  return ShellfishManager::Instance().Ctrls.Find(WildIdOf(target));
+}
+
+bool UIStateShellfishPick::OnCheckTarget(engine::SceneObject* target) {
+  auto shellfish = ShellfishManager::Instance().Ctrls.Find(WildIdOf(target));
+  if (isSelectLock || !shellfish || (firstTarget && firstTarget != target) || shellfish->IsLocked()) return false;
+  return shellfish->Data->State() == ShellfishData::ShellfishState::Normal;
+}
+
+void UIStateShellfishPick::TryAllTargets() {
+  if (isSelectLock) return;
+  if (multiTargets.empty()) return UIManager::Instance().ChangeToBasicState();
+  isSelectLock = playerIdle = true;
+}
+
+void UIStateShellfishPick::TryToNextTarget(const Selection& selection) {
+  playerIdle = false;
+  engine::Vector3 place = selection->gameObject->Position();
+  if (PlayerCamera* camera = PlayerCamera::Find()) camera->ChangeState(std::make_shared<CameraStatePlayerWork>(place));
+  if (PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter()) {
+    player->MoveTo(place, 1, Core::Action<>(), Core::Action<>(), ReleasePropOptions::MandatoryRelease);
+  }
+
+  Core::Action<bool> goOn = engine::Guarded(this, [this, selection](bool isGathered) {
+    GetAssetBasket()->Clear();
+    if (!isGathered) return UIManager::Instance().ChangeToBasicState();
+    RemoveFromMultiTargetSelection(selection);
+    UpdateGauge();
+    playerIdle = true;
+  });
+  auto number = static_cast<std::int32_t>(WildIdOf(selection->gameObject.Get()).No());
+  NetworkHelper::SendShellfishCollect({number}, [=](std::shared_ptr<Kivra::ShellfishCollectAck> ack) {
+    Jobs::FinishShellfishCollect(*ack, place, goOn);
+  });
+}
+
+std::shared_ptr<ObjectController> UIStateWildGather::ControllerOf(const engine::SceneObject* target) const {
+  return SiteManager::Instance().Ctrls.Find(WildIdOf(target));
+}
