@@ -2,6 +2,8 @@
 
 #include "engine/platform/Log.h"
 
+#include <cstdint>
+
 // Takes new players by the hand in their town. (The beginning of it.)
 class BeginnerGuide {
  public:
@@ -14,4 +16,6 @@ class BeginnerGuide {
 
   // The one that is running, if any.
   static inline BeginnerGuide* Instance = nullptr;
+  // The player has touched a ranch.
+  static void OnClickRanch(std::int64_t /*ranchNo*/) { engine::Pending("BeginnerGuide.OnClickRanch"); }
 };

@@ -1,7 +1,9 @@
 #pragma once
 
+#include "engine/platform/Log.h"
 #include "game/foundation/ManagerBase.h"
 #include "schema/design/Forward.h"
+#include "schema/wire/Forward.h"
 
 #include <memory>
 #include <vector>
@@ -18,6 +20,10 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   std::shared_ptr<TutorialBase> GetHasTutorialScene() const;
   std::shared_ptr<Kivra::Blueprint::Tutorial> GetTutorialRef(const TutorialBase& scene) const;
   void StartNextTutorial();
+  // The server has saved how far it has come.
+  void OnTutorialChanged(std::int32_t /*tutorialRef*/, Kivra::TutorialState) { engine::Pending("CutsceneManager.OnTutorialChanged"); }
+  // The player is free again.
+  void Stop() { engine::Pending("CutsceneManager.Stop"); }
   // The one that is playing, if any.
   std::shared_ptr<TutorialBase> GetCurrentTutorial() const { return IsPlaying() ? _sceneQueue.front() : nullptr; }
   // Plays it when those before it are over.

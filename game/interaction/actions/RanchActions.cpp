@@ -68,7 +68,7 @@ ActionState RanchActionFeed::UpdateTarget(const InputTarget& target) {
   return state;
 }
 
-void RanchActionFeed::DragStart() { BeginSweep(std::make_shared<UIStateLivestockFeed>(feedRefID_)); }
+std::shared_ptr<UIStateBase> RanchActionFeed::MakeWork() const { return std::make_shared<UIStateLivestockFeed>(feedRefID_); }
 
 void RanchActionFeed::DragMove(engine::SceneObject* handle) {
   engine::Ref<StorageItemChooseButton> button = handle ? handle->GetComponent<StorageItemChooseButton>() : nullptr;
@@ -93,7 +93,7 @@ void RanchActionGather::UpdateState() {
   if (IsRanchInUse(ranchData)) state = ranchData->CalcLivestockCountHasProduct() > 0 ? ActionState::Active : ActionState::Inactive;
 }
 
-void RanchActionGather::DragStart() { BeginSweep(std::make_shared<UIStateLivestockGather>()); }
+std::shared_ptr<UIStateBase> RanchActionGather::MakeWork() const { return std::make_shared<UIStateLivestockGather>(); }
 
 ActionState RanchActionSelect::UpdateTarget(const InputTarget& target) {
   if (target.idType() != IdentifierType::Ranch) return Offer(target, ActionState::Unavailable);

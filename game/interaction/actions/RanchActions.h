@@ -6,27 +6,31 @@ class RanchData;
 
 // The work with livestock. Touching an animal means its ranch.
 
-class RanchActionFeed final : public DragAction<RanchActionFeed> {
+class RanchActionFeed final : public DragAction<TargetActionBaseWithNew<RanchActionFeed>> {
  public:
   RanchActionFeed() : DragAction(ActionButtonID::RanchFeed) {}
 
   void FilterTarget(engine::Ref<engine::SceneObject>& target, engine::Ref<Identity>& identity) override;
   ActionState UpdateTarget(const InputTarget& target) override;
-  void DragStart() override;
   void DragMove(engine::SceneObject* handle) override;
+
+ protected:
+  std::shared_ptr<UIStateBase> MakeWork() const override;
 
  private:
   std::int32_t feedRefID_ = 0;
 };
 
-class RanchActionGather final : public DragAction<RanchActionGather> {
+class RanchActionGather final : public DragAction<TargetActionBaseWithNew<RanchActionGather>> {
  public:
   RanchActionGather() : DragAction(ActionButtonID::RanchGather) {}
 
   void FilterTarget(engine::Ref<engine::SceneObject>& target, engine::Ref<Identity>& identity) override;
   ActionState UpdateTarget(const InputTarget& target) override;
   void UpdateState() override;
-  void DragStart() override;
+
+ protected:
+  std::shared_ptr<UIStateBase> MakeWork() const override;
 
  private:
   std::shared_ptr<RanchData> ranchData;

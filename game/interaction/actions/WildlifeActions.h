@@ -4,12 +4,14 @@
 
 // What can be done with wild animals and shellfish.
 
-class ShellfishGather final : public DragAction<ShellfishGather> {
+class ShellfishGather final : public DragAction<TargetActionBaseWithNew<ShellfishGather>> {
  public:
   ShellfishGather() : DragAction(ActionButtonID::WildShellfishGather) {}
 
   ActionState UpdateTarget(const InputTarget& target) override;
-  void DragStart() override;
+
+ protected:
+  std::shared_ptr<UIStateBase> MakeWork() const override;
 };
 
 // Chases it away.
