@@ -4,9 +4,11 @@
 
 // What can be done with land that is not open yet, and with the ways to other places. (The beginning of it.)
 
-class WarpActionSelect final : public UnbuiltAction<WarpActionSelect> {
+class WarpActionSelect final : public TargetActionBaseWithNew<WarpActionSelect> {
  public:
-  WarpActionSelect() : UnbuiltAction(ActionButtonID::WarpSelect, {IdentifierType::Warp}) {}
+  WarpActionSelect() : TargetActionBaseWithNew(ActionButtonID::WarpSelect) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
 class SiteActionSelect final : public UnbuiltAction<SiteActionSelect> {

@@ -3,15 +3,13 @@
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterState.h"
 #include "game/characters/PlayerCharacter.h"
-#include "game/characters/camera/CameraController.h"
 #include "game/characters/camera/CameraStates.h"
 #include "game/characters/camera/PlayerCamera.h"
-#include "game/core/GameManager.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/npc/dialog/DialogManager.h"
+#include "game/interaction/work/PlayerAtWork.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/world/CachedSceneObjects.h"
 #include "game/world/animals/AnimalController.h"
 
 engine::SceneObject* UIStateKickAnimal::GetViewTarget() const {
@@ -28,7 +26,7 @@ void UIStateKickAnimal::Enter() {
   JobHelper::Push(Core::Action<>(engine::Guarded(this, [this] { Approach(); })));
   DialogManager::Instance().ResetRangeEvents();
   UIManager::Instance().DeselectObject();
-  if (const auto& camera = GameManager::Scene->CameraController) currentZoomRate = camera->currentZoomRate;
+  currentZoomRate = PlayerAtWork::ZoomRate();
   if (PlayerCamera* camera = PlayerCamera::Find()) camera->ChangeState(std::make_shared<CameraStateKickAnimal>());
 }
 
@@ -51,7 +49,6 @@ void UIStateKickAnimal::Update() {
 }
 
 void UIStateKickAnimal::Leave() {
-  const auto& camera = GameManager::Scene->CameraController;
-  if (camera && currentZoomRate > 0) camera->SetZoomRate(currentZoomRate);
+  PlayerAtWork::SetZoomRate(currentZoomRate);
   UIStateBase::Leave();
 }

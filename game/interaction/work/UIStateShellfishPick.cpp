@@ -2,19 +2,14 @@
 
 #include "engine/widgets/controls/Slider.h"
 #include "game/characters/AvatarManager.h"
-#include "game/characters/CharacterHelper.h"
 #include "game/characters/PlayerCharacter.h"
-#include "game/characters/camera/CameraController.h"
-#include "game/characters/camera/CameraStates.h"
-#include "game/characters/camera/PlayerCamera.h"
 #include "game/characters/looks/CharacterWidgetHolder.h"
-#include "game/core/GameManager.h"
 #include "game/data/town/ShellfishData.h"
 #include "game/jobs/field/ShellfishJobs.h"
 #include "game/net/requests/GatheringRequests.h"
+#include "game/interaction/work/PlayerAtWork.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/locators/AvatarLocatorWidget.h"
-#include "game/world/CachedSceneObjects.h"
 #include "game/world/decorations/SiteController.h"
 #include "game/world/decorations/SiteManager.h"
 #include "game/world/finds/ShellfishController.h"
@@ -36,7 +31,7 @@ void WildWorkState::Enter() {
   auto* locator = widgets ? dynamic_cast<AvatarLocatorWidget*>(widgets->Show("Avatar Locator Widget")) : nullptr;
   gaugeSlider = locator ? locator->GetWorkingSlider() : nullptr;
   UpdateGauge();
-  if (const auto& camera = GameManager::Scene->CameraController) currentZoomRate = camera->currentZoomRate;
+  currentZoomRate = PlayerAtWork::ZoomRate();
 }
 
 void WildWorkState::UpdateGauge() {
@@ -64,10 +59,9 @@ void WildWorkState::Update() {
 }
 
 void WildWorkState::Leave() {
-  CharacterHelper::UnequipTool(AvatarManager::Instance().GetPlayerCharacter(), false);
+  PlayerAtWork::PutToolAway();
   for (const auto& controller : std::exchange(locked_, {})) controller->Unlock();
-  const auto& camera = GameManager::Scene->CameraController;
-  if (camera && currentZoomRate > 0) camera->SetZoomRate(currentZoomRate);
+  PlayerAtWork::SetZoomRate(currentZoomRate);
   WorkStateBase::Leave();
 }
 
@@ -90,7 +84,7 @@ void UIStateShellfishPick::TryAllTargets() {
 void UIStateShellfishPick::TryToNextTarget(const Selection& selection) {
   playerIdle = false;
   engine::Vector3 place = selection->gameObject->Position();
-  if (PlayerCamera* camera = PlayerCamera::Find()) camera->ChangeState(std::make_shared<CameraStatePlayerWork>(place));
+  PlayerAtWork::AimCamera(place);
   if (PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter()) {
     player->MoveTo(place, 1, Core::Action<>(), Core::Action<>(), ReleasePropOptions::MandatoryRelease);
   }

@@ -3,7 +3,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
-#include ""
+#include "game/foundation/Debug.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "schema/design/Level.h"

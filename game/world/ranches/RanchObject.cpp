@@ -1,6 +1,6 @@
 #include "game/world/ranches/RanchObject.h"
 
-#include "engine/physics/Collider.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/scene/Declare.h"
 #include "game/core/config/GameSetting.h"
 #include "game/core/pools/PooledObjects.h"
@@ -18,6 +18,7 @@
 #include "schema/design/Land.h"
 #include "schema/design/Livestock.h"
 #include "schema/wire/Common.h"
+#include "schema/wire/Elf.h"
 
 static const engine::Declares<RanchObject, ModelHolder> declaredRanchObject("RanchObject");
 

@@ -1,0 +1,46 @@
+#include "game/interaction/work/PlayerAtWork.h"
+
+#include "game/characters/AvatarManager.h"
+#include "game/characters/CharacterHelper.h"
+#include "game/characters/PlayerCharacter.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/characters/camera/CameraStates.h"
+#include "game/characters/camera/PlayerCamera.h"
+#include "game/characters/looks/EquipmentResource.h"
+#include "game/core/GameManager.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/world/CachedSceneObjects.h"
+#include "schema/design/Clothing.h"
+
+namespace PlayerAtWork {
+
+static CameraController* TownCamera() { return GameManager::Scene ? GameManager::Scene->CameraController.Get() : nullptr; }
+
+CharacterBase* Character() { return GameManager::Scene ? AvatarManager::Instance().GetPlayerCharacter() : nullptr; }
+
+void TakeTool(std::int32_t equipmentRefID) {
+  auto held = Character() ? Character()->GetEquippedTool() : nullptr;
+  auto tool = BlueprintStorage::Instance().Tables.Equipment->Item(equipmentRefID);
+  if (tool && (!held || held->EquipmentRef->ID() != equipmentRefID)) CharacterHelper::EquipTool(Character(), tool, false);
+}
+
+void PutToolAway() { CharacterHelper::UnequipTool(Character(), false); }
+
+void AimCamera(const engine::Vector3& place) {
+  PlayerCamera* camera = PlayerCamera::Find();
+  if (!camera) return;
+  // A state is not entered anew, so from one thing to the next the camera only turns.
+  if (camera->GetCurrentState() != E_CAMERA_STATE::PlayerWork) {
+    camera->ChangeState(std::make_shared<CameraStatePlayerWork>(place));
+  } else if (TownCamera()) {
+    TownCamera()->SetLookAtTarget(place);
+  }
+}
+
+float ZoomRate() { return TownCamera() ? TownCamera()->currentZoomRate : 0; }
+
+void SetZoomRate(float rate) {
+  if (TownCamera() && rate > 0) TownCamera()->SetZoomRate(rate);
+}
+
+}  // namespace PlayerAtWork

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+
+#include <cstdint>
+
+class CharacterBase;
+
+// The player's character and the camera, while the one works and the other watches. Nothing happens without them.
+namespace PlayerAtWork {
+
+CharacterBase* Character();
+// Unless it holds that one already.
+void TakeTool(std::int32_t equipmentRefID);
+void PutToolAway();
+
+void AimCamera(const engine::Vector3& place);
+// 0 without a camera; and that is not set.
+float ZoomRate();
+void SetZoomRate(float rate);
+
+}  // namespace PlayerAtWork
