@@ -39,7 +39,7 @@ void Restart(engine::RoutineHandle& timer, engine::Routine routine) {
 }
 
 // Nothing when it is not in the scene.
-std::shared_ptr<TreasureBoxController> FindController(const std::shared_ptr<TreasureBoxData>& box) {
+std::shared_ptr<TreasureBoxController> ControllerOfBox(const std::shared_ptr<TreasureBoxData>& box) {
   return box ? GetOrNull(TreasureBoxManager::Instance().Ctrls, box->InstanceID) : nullptr;
 }
 
@@ -70,7 +70,7 @@ void ReplaceBox(const Box& record) {
 }
 
 void PickUpBox(const Box& record) {
-  if (auto controller = FindController(GetOrNull(DataManager::Instance().TreasureBoxes, record->TreasureBoxRef()))) {
+  if (auto controller = ControllerOfBox(GetOrNull(DataManager::Instance().TreasureBoxes, record->TreasureBoxRef()))) {
     TipIconManager::Instance().Hide(TipIconType::TreasureBox);
     controller->OnPickUpTreasure();
   }
@@ -109,7 +109,7 @@ void Jobs::RemoveAllBoxs() {
   auto boxes = std::move(DataManager::Instance().TreasureBoxes);
   DataManager::Instance().TreasureBoxes.clear();
   for (const auto& [id, box] : boxes) {
-    if (auto controller = FindController(box)) controller->OnPickUpTreasure();
+    if (auto controller = ControllerOfBox(box)) controller->OnPickUpTreasure();
   }
 }
 
@@ -126,7 +126,7 @@ static void Apply(const Kivra::TreasureBoxNewChangeState& change) {
   }
   Jobs::NextBoxRefreshTimerAgain(change.NextAt());
   bool isOver = change.OpenNumber() >= change.MaxOpenNumber() || change.ExpirationAt() < Now();
-  auto controller = FindController(box);
+  auto controller = ControllerOfBox(box);
   if (isOver && controller) controller->OnPickUpTreasure();
 }
 

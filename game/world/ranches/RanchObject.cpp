@@ -120,8 +120,10 @@ bool RanchObject::SuitsItsAnimals() const {
     if (livestock->Type() != design->Type()) continue;
     auto land = tables.LandLivestock->Item(livestock->ID());
     if (!land) return false;
-    auto effect = std::ranges::find(land->Effect(), element, [](const auto& each) { return each->ElementType(); });
-    return effect != land->Effect().end() && (*effect)->Value() > 0;
+    for (const auto& effect : land->Effect()) {
+      if (static_cast<std::int32_t>(effect->ElementType()) == element) return effect->Value() > 0;
+    }
+    return false;
   }
   return false;
 }

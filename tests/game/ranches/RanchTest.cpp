@@ -1,0 +1,199 @@
+#include "game/data/town/production/LivestockData.h"
+#include "game/data/town/production/RanchData.h"
+#include "game/net/requests/LivestockRequests.h"
+#include "game/net/requests/RanchRequests.h"
+#include "game/world/ranches/AnimalEye.h"
+#include "game/world/ranches/LivestockController.h"
+#include "game/world/ranches/LivestockManager.h"
+#include "game/world/ranches/RanchController.h"
+#include "game/world/ranches/RanchManager.h"
+#include "schema/design/Building.h"
+#include "schema/design/Livestock.h"
+#include "schema/wire/Common.h"
+#include "schema/wire/Livestock.h"
+#include "schema/wire/Ranch.h"
+#include "tests/game/ranches/TownWithAnimals.h"
+
+namespace {
+
+// The coop has two hens with an egg, one that is laying and a hungry one; the barn a cow with milk and one without.
+class Ranches : public TownWithAnimals {
+ protected:
+  static constexpr int kCoop = 1, kCowBarn = 2, kEgg = 52001, kHenFeed = 20119;
+
+  static std::shared_ptr<RanchController> Ranch(int number) { return RanchManager::Instance().Ctrls.Find(number); }
+  static std::shared_ptr<LivestockController> Hen(int number) { return LivestockManager::Instance().Find(kCoop, number); }
+  static E_LIVESTOCK_STATE StateOfHen(int number) { return Hen(number)->Object->GetCurrentState(); }
+
+  void GoToTheCoop(const std::string& patch = "") {
+    Land(patch);
+    StandAt({-5, 16});
+    for (const auto& animal : LivestockManager::Instance().Ctrls) animal->EnsureModelLoaded();
+    Pass(1);
+  }
+};
+
+TEST_F(Ranches, AHenIsFedWandersInsideTheFenceAndGivesItsEgg) {
+  GoToTheCoop();
+  Picture("ranch");
+  EXPECT_EQ(StateOfHen(1), E_LIVESTOCK_STATE::PRODUCED);
+  ASSERT_EQ(StateOfHen(4), E_LIVESTOCK_STATE::HUNGRY);
+
+  Tap(Hen(4)->Object);
+  Pass(1);
+  Picture("ranch-menu");
+  Sweep("RanchFeed", {Hen(1)->Object, Hen(4)->Object});
+  WaitForAnswer("LivestockFeedPutReq");
+  EXPECT_EQ(InBarn(kHenFeed), 5);
+  EXPECT_EQ(Doing(), UIState::Normal);
+  EXPECT_FALSE(Hen(4)->IsLocked());
+
+  engine::Vector2 fedAt = Hen(4)->Object->currentPosition;
+  GridRect fence = Ranch(kCoop)->Footprint();
+  float farthest = 0;
+  for (int second = 0; second < 30; second++) {
+    Pass(1);
+    GridPos cell = Hen(4)->Object->CurrentGridPos();
+    ASSERT_TRUE(cell.gridX > fence.xMin && cell.gridX < fence.xMax && cell.gridY > fence.yMin && cell.gridY < fence.yMax);
+    farthest = std::max(farthest, engine::Distance(fedAt, Hen(4)->Object->currentPosition));
+  }
+  EXPECT_GT(farthest, 0.9f);
+
+  Skip(20 * 60);
+  WaitUntil([] { return StateOfHen(4) == E_LIVESTOCK_STATE::PRODUCED; });
+  Tap(Hen(4)->Object);
+  Sweep("RanchGather", {Hen(1)->Object, Hen(2)->Object, Hen(3)->Object, Hen(4)->Object});
+  WaitForAnswer("LivestockProductCollectReq");
+  Picture("ranch-gathered");
+  EXPECT_EQ(StateOfHen(4), E_LIVESTOCK_STATE::HARVEST);
+  WaitUntil([] { return StateOfHen(4) == E_LIVESTOCK_STATE::HUNGRY; });
+  EXPECT_EQ(InBarn(kEgg), 5 + 4);
+  WaitUntil([] { return Me().Stuff->FxTotalCount == Me().Stuff->TotalCount(); });
+  // The cow with the same number was not meant.
+  EXPECT_TRUE(LivestockManager::Instance().Find(kCowBarn, 1)->Data->HasProduct());
+}
+
+TEST_F(Ranches, ARefusalLeavesNothingLockedAndNothingCounted) {
+  GoToTheCoop();
+  struct {
+    const char *button, *request;
+    int hen;
+  } cases[] = {{"RanchFeed", "LivestockFeedPutReq", 4}, {"RanchGather", "LivestockProductCollectReq", 1}};
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.button);
+    servers->Misbehave(c.request, {.Result = 1});
+    Tap(Hen(c.hen)->Object);
+    Sweep(c.button, {Hen(c.hen)->Object});
+    WaitForAnswer(c.request);
+    Pass(4);
+    EXPECT_EQ(Doing(), UIState::Normal);
+    EXPECT_FALSE(Hen(c.hen)->IsLocked());
+    EXPECT_EQ(Me().Stuff->FxTotalCount, Me().Stuff->TotalCount());
+    TakeComplaints();
+  }
+}
+
+TEST_F(Ranches, ABarnWithRoomForOneEggTakesOne) {
+  GoToTheCoop(R"({"Player": {"Barn": {"BarnCapacity": 38}}})");
+  ASSERT_EQ(Me().Stuff->TotalCount(), 37);
+  Tap(Hen(1)->Object);
+  Sweep("RanchGather", {Hen(1)->Object, Hen(2)->Object});
+  WaitForAnswer("LivestockProductCollectReq");
+  EXPECT_EQ(servers->CountOf("LivestockProductCollectReq"), 1);
+  EXPECT_EQ(InBarn(kEgg), 6);
+  EXPECT_NE(Hen(1)->Data->HasProduct(), Hen(2)->Data->HasProduct());
+  EXPECT_FALSE(Hen(1)->IsLocked() || Hen(2)->IsLocked());
+}
+
+TEST_F(Ranches, WithoutFeedOnePortionIsBoughtForCrystals) {
+  GoToTheCoop(R"({"Player": {"Barn": {"BarnItemList": {"2": {"BarnItemCount": 0}}}}})");
+  Tap(Hen(4)->Object);
+  Sweep("RanchFeed", {Hen(4)->Object});
+  Pass(1);
+  Picture("ranch-no-feed");
+  EXPECT_EQ(servers->CountOf("LivestockFeedPutReq"), 0);
+  Touch("Ok");
+  WaitForAnswer("LivestockFeedPutReq");
+  EXPECT_FALSE(Hen(4)->Data->IsHungry());
+  EXPECT_EQ(InBarn(kHenFeed), 0);
+  EXPECT_EQ(Doing(), UIState::Normal);
+}
+
+TEST_F(Ranches, WalkingIntoAHenByJoystickGathersItsEggOnce) {
+  GoToTheCoop();
+  WalkInto(Hen(1)->GetSceneObject());
+  WaitForAnswer("LivestockProductCollectReq");
+  EXPECT_FALSE(Hen(1)->Data->HasProduct());
+  EXPECT_FALSE(Hen(1)->IsLocked());
+}
+
+TEST_F(Ranches, OneIsBuiltCompletedAndStocked) {
+  constexpr int kPigGarden = 31003, kPig = 32003, kNew = 3;
+  Land(R"({"Player": {"AvatarMoney": {"Coin": 9000}}})");
+  StandAt({-21, 15});
+  auto place = std::make_shared<Kivra::GrPos>();
+  place->SetX(-21);
+  place->SetY(20);
+  NetworkHelper::SendRanchAdd(kPigGarden, place, Kivra::Blueprint::Direction::South, nullptr, nullptr);
+  WaitForAnswer("RanchAddReq");
+  ASSERT_TRUE(Ranch(kNew) && Ranch(kNew)->Scaffold);
+  auto model = [] {
+    Ranch(kNew)->EnsureModelLoaded();
+    return Ranch(kNew)->Object ? Ranch(kNew)->Object->Model()->Name() : "";
+  };
+  WaitUntil([&] { return model() == "UnderConstruction_6b6"; });
+  EXPECT_GE(Ranch(kNew)->GetLemurs().size(), 2u);
+  Skip(10 * 60);
+  WaitUntil([&] { return model() == "UnderConstruction_6b6_Done"; });
+  EXPECT_TRUE(Ranch(kNew)->GetLemurs().empty());
+
+  // A completion that is refused does not show later as if it had been granted.
+  servers->Misbehave("RanchCompleteReq", {.Result = 1});
+  Tap(Ranch(kNew)->ID());
+  WaitForAnswer("RanchCompleteReq");
+  TakeComplaints();
+  Ranch(kNew)->Rebuild();
+  EXPECT_EQ(model(), "UnderConstruction_6b6_Done");
+  Pass(1);
+  Tap(Ranch(kNew)->ID());
+  WaitForAnswer("RanchCompleteReq", 2);
+  EXPECT_EQ(model(), "Ranch_PigGarden");
+
+  using Kivra::Blueprint::RanchType;
+  EXPECT_EQ(RanchManager::Instance().IsInRectRanchId(Ranch(kNew)->Footprint(), RanchType::Pork), kNew);
+  EXPECT_EQ(RanchManager::Instance().IsInRectRanchId(Ranch(kNew)->Footprint(), RanchType::Egg), 0);
+  NetworkHelper::SendLivestockBuy(kPig, kNew, nullptr, nullptr);
+  WaitForAnswer("LivestockBuyReq");
+  auto pig = LivestockManager::Instance().Find(kNew, 1);
+  ASSERT_TRUE(pig);
+  WaitUntil([&] { return pig->Object->GetCurrentState() == E_LIVESTOCK_STATE::HUNGRY; });
+  ASSERT_EQ(pig->Object->Model()->GetComponent<AnimalEye>()->eyes.size(), 1u);
+  Pass(1);
+  Picture("ranch-built");
+}
+
+TEST_F(Ranches, AnimalsGoWhereTheirRanchGoes) {
+  GoToTheCoop();
+  auto moveTo = [&](int town, int x) {
+    Tell<Kivra::RanchChangeNoti>(fmt::format(R"({{"RanchChangeList": [{{"RanchChangeMove":
+        {{"RanchNo": 1, "TownRef": {}, "Pos": {{"X": {}, "Y": 20}}, "Direction": "South"}}}}]}})", town, x));
+  };
+  moveTo(1, -21);
+  EXPECT_NEAR(Hen(1)->Object->currentPosition.x, -21, 3);
+
+  moveTo(2, -21);
+  EXPECT_FALSE(Ranch(kCoop) || Hen(1));
+  EXPECT_EQ(DataManager::Instance().GetLivestock(kCoop, 1)->TownRefID, 2);
+
+  moveTo(1, -5);
+  ASSERT_EQ(Ranch(kCoop)->Animals().size(), 4u);
+  EXPECT_NEAR(Hen(1)->Object->currentPosition.x, -5, 3);
+
+  Tell<Kivra::LivestockChangeNoti>(R"({"LivestockChangeList": [{"LivestockChangeRemove": {"RanchNo": 1, "LivestockNo": 2}}]})");
+  EXPECT_FALSE(Hen(2));
+  Tell<Kivra::RanchChangeNoti>(R"({"RanchChangeList": [{"RanchChangeRemove": {"RanchNo": 1}}]})");
+  EXPECT_EQ(LivestockManager::Instance().Ctrls.size(), 2u);
+  EXPECT_EQ(DataManager::Instance().Livestocks.size(), 2u);
+}
+
+}  // namespace

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "engine/thrift/Json.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/CharacterState.h"
+#include "game/characters/PlayerCharacter.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/core/GameManager.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/interaction/UIStateBase.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/world/CachedSceneObjects.h"
+#include "tests/support/game/PlayedTown.h"
+
+#include <nlohmann/json.hpp>
+
+class TownWithAnimals : public PlayedTown {
+ protected:
+  static PlayerCharacter& Player() { return *AvatarManager::Instance().GetPlayerCharacter(); }
+  static UIState Doing() { return UIManager::Instance().GetCurrentState(); }
+  static std::int64_t InBarn(std::int32_t stuff) { return Me().Stuff->FindItemByRefID(stuff); }
+
+  // The player has left the ferry.
+  void Land(const std::string& patch = "") {
+    Enter(patch);
+    WaitForAnswer("TownLoadFinishedReq");
+    Pass(1);
+  }
+
+  void StandAt(engine::Vector2 place) {
+    Player().StopPathMove(false);
+    Player().SetPosition(place);
+    Player().ForceUpdatePhysics();
+    GameManager::Scene->CameraController->SetLookAtTarget(Player().object);
+    GameManager::Scene->CameraController->FlushCamera();
+    Pass(2);
+  }
+
+  // Drags a button of the action menu over these, and lets go.
+  void Sweep(const std::string& button, const std::vector<Place>& over) {
+    engine::SceneObject* handle = WaitFor(button);
+    Pass(0.7);
+    finger.Press(PointOf(handle));
+    for (const Place& place : over) {
+      finger.Move(PointOf(place), 0.1);
+      finger.Rest(0.1);
+    }
+    finger.Release();
+  }
+
+  // The player is steered into it.
+  void WalkInto(engine::SceneObject* thing) {
+    UIManager::Instance().ChangeState(std::make_shared<UIStateBase>(UIState::Joystick));
+    StandAt({thing->Position().x, thing->Position().z});
+  }
+
+  // As if the servers had sent these changes unasked.
+  template <class Notification>
+  void Tell(const std::string& json) {
+    Notification news;
+    engine::thrift::FromJson(news, nlohmann::ordered_json::parse(json));
+    servers->Notify(news);
+    Pass(0.3);
+  }
+};

@@ -1,0 +1,158 @@
+#include "engine/animation/Animation.h"
+#include "game/data/town/AnimalData.h"
+#include "game/data/town/ShellfishData.h"
+#include "game/world/animals/AnimalController.h"
+#include "game/world/animals/AnimalManager.h"
+#include "game/world/animals/CreatureController.h"
+#include "game/world/animals/CreatureManager.h"
+#include "game/world/animals/CreatureObject.h"
+#include "game/world/finds/ShellfishController.h"
+#include "game/world/finds/ShellfishManager.h"
+#include "schema/wire/Shellfish.h"
+#include "tests/game/ranches/TownWithAnimals.h"
+
+namespace {
+
+class Wildlife : public TownWithAnimals {
+ protected:
+  static std::shared_ptr<AnimalController> Animal(int number) {
+    return AnimalManager::Instance().Ctrls.Find({IdentifierType::Animal, number});
+  }
+  static std::shared_ptr<ShellfishController> Shellfish(int number) {
+    return ShellfishManager::Instance().Ctrls.Find({IdentifierType::Shellfish, number});
+  }
+
+  void GoNear(engine::Ref<ModelHolder> thing, engine::Vector2 offset) {
+    StandAt(thing->currentPosition + offset);
+    WaitUntil([&] { return thing->IsLoaded(); });
+    Pass(1.2);
+  }
+};
+
+TEST_F(Wildlife, AnAnimalThatIsTouchedIsChasedAwayAndAnotherComes) {
+  Land();
+  GoNear(Animal(1)->Object, {2, -3});
+  std::int64_t held = Me().Stuff->TotalCount() + Me().Seed->TotalCount();
+
+  // A refusal leaves it standing, to be tried again.
+  servers->Misbehave("AnimalCollectReq", {.Result = 1});
+  Tap(Animal(1)->Object);
+  EXPECT_EQ(Doing(), UIState::KickAnimal);
+  Pass(1);
+  Picture("kick");
+  WaitForAnswer("AnimalCollectReq");
+  TakeComplaints();
+  WaitUntil([] { return Doing() == UIState::Normal && !Animal(1)->IsLocked(); });
+  Pass(2);
+
+  Tap(Animal(1)->Object);
+  WaitForAnswer("AnimalCollectReq", 2);
+  EXPECT_EQ(Animal(1)->GetAnimalCurrentState(), E_ANIMAL_STATE::DISAPPEAR);
+  Picture("kick-flight");
+  WaitUntil([] { return !Animal(1); }, 2);
+  EXPECT_EQ(Me().Stuff->TotalCount() + Me().Seed->TotalCount(), held + 1);
+  EXPECT_EQ(Doing(), UIState::Normal);
+
+  EXPECT_FALSE(Animal(3));
+  Skip(24 * 3600);
+  EXPECT_TRUE(Animal(3));
+}
+
+TEST_F(Wildlife, AnimalsWaitForTheirTimeAndKeepTheirSlotsWhileHidden) {
+  Land(R"({"Town": {"AnimalList": {"1": {"CreatedAt": "now+00:10:00"}}}})");
+  ASSERT_TRUE(Animal(1));
+  EXPECT_FALSE(Animal(2));
+  std::int32_t slot = Animal(1)->Data->SlotID;
+
+  UIManager::Instance().ChangeState(std::make_shared<UIStateBase>(UIState::LemurGame));
+  AnimalManager::Instance().HideAll();
+  Skip(11 * 60);
+  EXPECT_EQ(AnimalManager::Instance().Ctrls.Count(), 0);
+  AnimalManager::Instance().UnhideAll();
+  ASSERT_TRUE(Animal(1) && Animal(2));
+  EXPECT_EQ(Animal(1)->Data->SlotID, slot);
+  EXPECT_NE(Animal(2)->Data->SlotID, slot);
+}
+
+TEST_F(Wildlife, AShellfishIsDugUpAndARefusalFreesThePlayer) {
+  constexpr int kClam = 56011;
+  Land();
+  GoNear(Shellfish(1)->Object, {0, 2});
+
+  servers->Misbehave("ShellfishCollectReq", {.Result = static_cast<int>(Kivra::ShellfishResult::BadAvatarLevel)});
+  Tap(Shellfish(1)->Object);
+  Pass(1);
+  Picture("shellfish");
+  Sweep("WildShellfishGather", {Shellfish(1)->Object});
+  WaitForAnswer("ShellfishCollectReq");
+  EXPECT_EQ(Doing(), UIState::Normal);
+  EXPECT_FALSE(Shellfish(1)->IsLocked());
+
+  GoNear(Shellfish(1)->Object, {0, 2});
+  Tap(Shellfish(1)->Object);
+  Sweep("WildShellfishGather", {Shellfish(1)->Object});
+  WaitUntil([] { return Player().GetCurrentCharacterState() == E_CHARACTER_STATE::PICK_UP; });
+  Pass(0.5);
+  Picture("shellfish-dig");
+  EXPECT_EQ(InBarn(kClam), 0);
+  WaitUntil([] { return Doing() == UIState::Normal; });
+  EXPECT_EQ(InBarn(kClam), 1);
+  EXPECT_FALSE(Shellfish(1) || Shellfish(3));
+  Skip(21 * 60);
+  EXPECT_TRUE(Shellfish(3));
+}
+
+TEST_F(Wildlife, WalkingIntoThemByJoystickDoesTheSame) {
+  Land();
+  GoNear(Shellfish(2)->Object, {0, 2});
+  WalkInto(Shellfish(2)->GetSceneObject());
+  WaitUntil([] { return !Shellfish(2); });
+  EXPECT_EQ(servers->CountOf("ShellfishCollectReq"), 1);
+
+  GoNear(Animal(1)->Object, {2, -3});
+  Animal(1)->UpdateIdleStateForce();
+  WalkInto(Animal(1)->AnimalObject());
+  WaitUntil([] { return !Animal(1); });
+  EXPECT_EQ(Doing(), UIState::Joystick);
+}
+
+TEST_F(Wildlife, ACreatureRunsWhileTheWayIsLongAndTellsOnceThatItHasStopped) {
+  using Gait = CreatureObject::InternalAnimState;
+  Land();
+  auto fox = CreatureManager::Instance().New();
+  fox->Spawn(0, "Wild_Fox", "Fox", true, {-20, 14});
+  ASSERT_TRUE(fox->Object);
+  CreatureObject& body = *fox->Object;
+  fox->SetAnimIdle("idle01", true);
+  fox->SetAnimWalk("walk01", 1);
+  fox->SetAnimRun("runaway02", 3, 4, 2);
+  int stops = 0;
+  auto count = [&] { return GOAction<>::New(body.object)->OnLive([&] { stops++; }); };
+
+  fox->MoveTo(-10, 14, count());
+  WaitUntil([&] { return body.animState == Gait::Run; });
+  WaitUntil([&] { return body.animState == Gait::Walk; });
+  EXPECT_NEAR(body.DistanceToStop(), 2, 0.3);
+  WaitUntil([&] { return stops > 0; });
+  Pass(1);
+  EXPECT_EQ(stops, 1);
+  EXPECT_TRUE(body.GetComponent<engine::Animation>()->IsPlaying("idle01"));
+
+  body.MovePath({{-10, 14, 0}, {-12, 14, 0}, {-14, 14, 0}}, 1, count());
+  WaitUntil([&] { return stops == 2; });
+  EXPECT_NEAR(body.currentPosition.x, -13, 0.15);
+
+  // A way that is searched: replaced, it is told so; arrived, it is not told again by the next.
+  body.PreparePathMove();
+  fox->MoveTo(-20, 14, count());
+  Pass(0.5);
+  fox->MoveTo(-10, 13, count());
+  EXPECT_EQ(stops, 3);
+  WaitUntil([&] { return stops == 4; });
+  EXPECT_LT(engine::Distance(body.currentPosition, {-10, 13}), 0.6f);
+  fox->MoveTo(-12, 13, nullptr);
+  Pass(4);
+  EXPECT_EQ(stops, 4);
+}
+
+}  // namespace
