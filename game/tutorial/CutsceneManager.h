@@ -21,7 +21,9 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   std::shared_ptr<Kivra::Blueprint::Tutorial> GetTutorialRef(const TutorialBase& scene) const;
   void StartNextTutorial();
   // The server has saved how far it has come.
-  void OnTutorialChanged(std::int32_t /*tutorialRef*/, Kivra::TutorialState) { engine::Pending("CutsceneManager.OnTutorialChanged"); }
+  void OnTutorialChanged(std::int32_t /*tutorialRef*/, Kivra::TutorialState) {
+    engine::Pending("CutsceneManager.OnTutorialChanged");
+  }
   // The player is free again.
   void Stop() { engine::Pending("CutsceneManager.Stop"); }
   // The one that is playing, if any.

@@ -44,16 +44,22 @@ ActionState LetterAdvertActionSelect::UpdateTarget(const InputTarget& target) {
   return Offer(target, OfferToPickUp(target, IdentifierType::LetterAdvert, nullptr));
 }
 
-void LetterAdvertActionSelect::Run() { WalkAndPickUp<CharacterStatePickUpLetterAd>(*context, LetterManager::Instance().AdCtrls); }
+void LetterAdvertActionSelect::Run() {
+  WalkAndPickUp<CharacterStatePickUpLetterAd>(*context, LetterManager::Instance().AdCtrls);
+}
 
 ActionState PackageActionSelect::UpdateTarget(const InputTarget& target) {
   return Offer(target, OfferToPickUp(target, IdentifierType::Package, LockStorage::Package));
 }
 
-void PackageActionSelect::Run() { WalkAndPickUp<CharacterStatePickUpPackage>(*context, PackageManager::Instance().Ctrls); }
+void PackageActionSelect::Run() {
+  WalkAndPickUp<CharacterStatePickUpPackage>(*context, PackageManager::Instance().Ctrls);
+}
 
 ActionState DailyGiftActionSelect::UpdateTarget(const InputTarget& target) {
   return Offer(target, OfferToPickUp(target, IdentifierType::DailyGift, LockStorage::DailyGift));
 }
 
-void DailyGiftActionSelect::Run() { WalkAndPickUp<CharacterStatePickUpDailyGift>(*context, DailyGiftManager::Instance().Ctrls); }
+void DailyGiftActionSelect::Run() {
+  WalkAndPickUp<CharacterStatePickUpDailyGift>(*context, DailyGiftManager::Instance().Ctrls);
+}

@@ -68,7 +68,9 @@ ActionState RanchActionFeed::UpdateTarget(const InputTarget& target) {
   return state;
 }
 
-std::shared_ptr<UIStateBase> RanchActionFeed::MakeWork() const { return std::make_shared<UIStateLivestockFeed>(feedRefID_); }
+std::shared_ptr<UIStateBase> RanchActionFeed::MakeWork() const {
+  return std::make_shared<UIStateLivestockFeed>(feedRefID_);
+}
 
 void RanchActionFeed::DragMove(engine::SceneObject* handle) {
   engine::Ref<StorageItemChooseButton> button = handle ? handle->GetComponent<StorageItemChooseButton>() : nullptr;
@@ -90,7 +92,8 @@ ActionState RanchActionGather::UpdateTarget(const InputTarget& target) {
 }
 
 void RanchActionGather::UpdateState() {
-  if (IsRanchInUse(ranchData)) state = ranchData->CalcLivestockCountHasProduct() > 0 ? ActionState::Active : ActionState::Inactive;
+  if (IsRanchInUse(ranchData))
+    state = ranchData->CalcLivestockCountHasProduct() > 0 ? ActionState::Active : ActionState::Inactive;
 }
 
 std::shared_ptr<UIStateBase> RanchActionGather::MakeWork() const { return std::make_shared<UIStateLivestockGather>(); }

@@ -20,7 +20,9 @@ ActionState ShellfishGather::UpdateTarget(const InputTarget& target) {
   return data.MyAvatar->Level < level ? OfferFromLevel(target, level) : Offer(target, ActionState::Active);
 }
 
-std::shared_ptr<UIStateBase> ShellfishGather::MakeWork() const { return std::make_shared<UIStateShellfishPick>(Target()); }
+std::shared_ptr<UIStateBase> ShellfishGather::MakeWork() const {
+  return std::make_shared<UIStateShellfishPick>(Target());
+}
 
 ActionState WildAnimalSelect::UpdateTarget(const InputTarget& target) {
   bool isOffered = target.idType() == IdentifierType::Animal && DataManager::Instance().IsInMyTown() &&

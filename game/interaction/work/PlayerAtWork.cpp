@@ -14,14 +14,17 @@
 
 namespace PlayerAtWork {
 
-static CameraController* TownCamera() { return GameManager::Scene ? GameManager::Scene->CameraController.Get() : nullptr; }
+static CameraController* TownCamera() {
+  return GameManager::Scene ? GameManager::Scene->CameraController.Get() : nullptr;
+}
 
 CharacterBase* Character() { return GameManager::Scene ? AvatarManager::Instance().GetPlayerCharacter() : nullptr; }
 
 void TakeTool(std::int32_t equipmentRefID) {
   auto held = Character() ? Character()->GetEquippedTool() : nullptr;
   auto tool = BlueprintStorage::Instance().Tables.Equipment->Item(equipmentRefID);
-  if (tool && (!held || held->EquipmentRef->ID() != equipmentRefID)) CharacterHelper::EquipTool(Character(), tool, false);
+  if (tool && (!held || held->EquipmentRef->ID() != equipmentRefID))
+    CharacterHelper::EquipTool(Character(), tool, false);
 }
 
 void PutToolAway() { CharacterHelper::UnequipTool(Character(), false); }

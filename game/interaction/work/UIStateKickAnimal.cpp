@@ -6,8 +6,8 @@
 #include "game/characters/camera/CameraStates.h"
 #include "game/characters/camera/PlayerCamera.h"
 #include "game/core/jobs/JobHelper.h"
-#include "game/npc/dialog/DialogManager.h"
 #include "game/interaction/work/PlayerAtWork.h"
+#include "game/npc/dialog/DialogManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/animals/AnimalController.h"
@@ -36,7 +36,7 @@ void UIStateKickAnimal::Approach() {
     AnimalController::LetPlayerKick(animalCtrl, true);
   });
   PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
-  player && GetViewTarget() ? player->MoveTo(GetViewTarget()->Position(), 3, shoot, shoot) : shoot();
+  player&& GetViewTarget() ? player -> MoveTo(GetViewTarget()->Position(), 3, shoot, shoot) : shoot();
 }
 
 void UIStateKickAnimal::Update() {

@@ -19,7 +19,9 @@ class UIStateKickAnimal final : public UIStateBase {
   void Update() override;
   void Leave() override;
   bool HasCameraStateControl() const override { return true; }
-  InputResult OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3&) override { return InputResult::OverrideAndReturn; }
+  InputResult OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3&) override {
+    return InputResult::OverrideAndReturn;
+  }
   InputResult OnTouchMove(const Ray&, const Vector3&) override { return InputResult::OverrideAndReturn; }
   InputResult OnTouchEnd(const Ray&, const Vector3&) override { return InputResult::OverrideAndReturn; }
 

@@ -121,9 +121,11 @@ void UIStateLivestockGather::OnAddTarget(const Selection& selection) {
   if (!animal) return;
   engine::SceneObject* target = selection->gameObject.Get();
   const auto& design = *animal->Data->LivestockRef;
-  if (auto product = design.Product() ? BlueprintStorage::Instance().Tables.Stuff->Item(design.Product()->ItemRef()) : nullptr) {
+  if (auto product =
+          design.Product() ? BlueprintStorage::Instance().Tables.Stuff->Item(design.Product()->ItemRef()) : nullptr) {
     std::int32_t count = GetReservedBarnStorage(*animal);
-    AssetChangesetManager::Instance().EnqueueRewardEffectStuffInField(*GetAssetBasket(), target, *product, count, count, 0);
+    AssetChangesetManager::Instance().EnqueueRewardEffectStuffInField(*GetAssetBasket(), target, *product, count, count,
+                                                                      0);
   }
   for (auto [type, sound] : kSounds) {
     if (type == design.Type()) SoundManager::Instance().PlayGameObject(-1, sound, 0.5f, false, target);
@@ -131,9 +133,10 @@ void UIStateLivestockGather::OnAddTarget(const Selection& selection) {
 }
 
 void UIStateLivestockGather::Send(NetworkHelper::LivestockList targets) {
-  auto onAnswer = [leave = WhileCurrent([] { UIManager::Instance().ChangeToBasicState(); })](Kivra::LivestockResult result) {
-    if (result != Kivra::LivestockResult::Success) AssetChangesetManager::Instance().Flush();
-    leave->Do();
-  };
+  auto onAnswer =
+      [leave = WhileCurrent([] { UIManager::Instance().ChangeToBasicState(); })](Kivra::LivestockResult result) {
+        if (result != Kivra::LivestockResult::Success) AssetChangesetManager::Instance().Flush();
+        leave->Do();
+      };
   NetworkHelper::SendLivestockProductCollect(GetAssetBasket(), std::move(targets), onAnswer);
 }

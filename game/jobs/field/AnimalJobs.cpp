@@ -1,9 +1,9 @@
 #include "game/jobs/field/AnimalJobs.h"
 
-#include "game/foundation/containers/DictionaryExtensions.h"
-#include "game/world/animals/AnimalController.h"
 #include "game/data/town/AnimalData.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/jobs/town/TownObjects.h"
+#include "game/world/animals/AnimalController.h"
 #include "game/world/animals/AnimalManager.h"
 #include "schema/wire/Animal.h"
 

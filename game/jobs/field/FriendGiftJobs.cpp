@@ -1,18 +1,18 @@
 #include "game/jobs/field/FriendGiftJobs.h"
 
-#include "game/foundation/containers/DictionaryExtensions.h"
-#include "game/world/finds/DailyGiftController.h"
 #include "game/data/social/FriendGiftData.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/net/NetworkManager.h"
+#include "game/world/finds/DailyGiftController.h"
 #include "game/world/finds/DailyGiftManager.h"
 #include "schema/wire/FriendGift.h"
 
 static void AddFriendGiftData(const Kivra::FriendGift& gift) {
-    auto data = TownObjects::AddNew(DataManager::Instance().FriendGifts, gift.FriendGiftNo());
-    if (!data) return;
-    data->Set(gift.FriendGiftNo(), gift.TownRef(), gift.State(), gift.SenderId(), gift.WillRemoveAt());
-    data->SetPos(TownObjects::PlaceOf(gift));
+  auto data = TownObjects::AddNew(DataManager::Instance().FriendGifts, gift.FriendGiftNo());
+  if (!data) return;
+  data->Set(gift.FriendGiftNo(), gift.TownRef(), gift.State(), gift.SenderId(), gift.WillRemoveAt());
+  data->SetPos(TownObjects::PlaceOf(gift));
 }
 
 void Jobs::SetFriendGiftData(const std::vector<std::shared_ptr<Kivra::FriendGift>>& friendGiftList) {
@@ -41,7 +41,9 @@ void Jobs::ApplyFriendGift(const Changes<Kivra::FriendGiftChangeBase>& changes) 
   DailyGiftManager& shown = DailyGiftManager::Instance();
   for (const auto& change : changes) {
     if (const auto& add = change->FriendGiftChangeAdd()) {
-      auto data = add->NewFriendGift() ? TownObjects::Shown(DataManager::Instance().FriendGifts, add->NewFriendGift()->FriendGiftNo()) : nullptr;
+      auto data = add->NewFriendGift()
+                      ? TownObjects::Shown(DataManager::Instance().FriendGifts, add->NewFriendGift()->FriendGiftNo())
+                      : nullptr;
       if (data) shown.Spawn(data);
     } else if (const auto& state = change->FriendGiftChangeState()) {
       auto gift = shown.Ctrls.Find({IdentifierType::DailyGift, state->FriendGiftNo()});

@@ -1,24 +1,24 @@
 #include "game/jobs/field/LetterJobs.h"
 
-#include "game/foundation/containers/DictionaryExtensions.h"
-#include "game/world/finds/LetterController.h"
 #include "game/core/GameManager.h"
 #include "game/core/config/GameConfig.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/data/social/LetterData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
+#include "game/jobs/town/TownObjects.h"
 #include "game/world/CachedSceneObjects.h"
+#include "game/world/finds/LetterController.h"
+#include "game/world/finds/LetterManager.h"
 #include "game/world/ground/Ground.h"
 #include "schema/design/Level.h"
-#include "game/data/social/LetterData.h"
-#include "game/jobs/town/TownObjects.h"
-#include "game/world/finds/LetterManager.h"
 #include "schema/wire/Letter.h"
 
 static void AddLetterData(const Kivra::Letter& letter) {
-    auto data = TownObjects::AddNew(DataManager::Instance().Letters, letter.LetterNo());
-    if (!data) return;
-    data->Set(letter.LetterNo(), letter.TownRef(), letter.State(), letter.WillRemoveAt());
-    data->SetPos(TownObjects::PlaceOf(letter));
+  auto data = TownObjects::AddNew(DataManager::Instance().Letters, letter.LetterNo());
+  if (!data) return;
+  data->Set(letter.LetterNo(), letter.TownRef(), letter.State(), letter.WillRemoveAt());
+  data->SetPos(TownObjects::PlaceOf(letter));
 }
 
 void Jobs::SetLetterData(const std::vector<std::shared_ptr<Kivra::Letter>>& letterList) {
@@ -50,7 +50,8 @@ void Jobs::ApplyLetter(const Changes<Kivra::LetterChangeBase>& changes) {
   LetterManager& shown = LetterManager::Instance();
   for (const auto& change : changes) {
     if (const auto& add = change->LetterChangeAdd()) {
-      auto data = add->NewLetter() ? TownObjects::Shown(DataManager::Instance().Letters, add->NewLetter()->LetterNo()) : nullptr;
+      auto data = add->NewLetter() ? TownObjects::Shown(DataManager::Instance().Letters, add->NewLetter()->LetterNo())
+                                   : nullptr;
       if (data) shown.Spawn(data);
     } else if (const auto& remove = change->LetterChangeRemove()) {
       shown.Despawn({IdentifierType::Letter, remove->LetterNo()});

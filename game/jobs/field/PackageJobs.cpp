@@ -1,18 +1,17 @@
 #include "game/jobs/field/PackageJobs.h"
 
-#include "game/foundation/containers/DictionaryExtensions.h"
-#include "game/world/finds/PackageController.h"
 #include "game/data/town/PackageData.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/jobs/town/TownObjects.h"
+#include "game/world/finds/PackageController.h"
 #include "game/world/finds/PackageManager.h"
 #include "schema/wire/Package.h"
 
 static void AddPackageData(const Kivra::Package& package) {
-    auto data = TownObjects::AddNew(DataManager::Instance().Packages, package.PackageNo());
-    if (!data) return;
-    data->Set(package.PackageNo(), package.TownRef(), package.State(), package.ItemState(),
-              package.WillRemoveAt());
-    data->SetPos(TownObjects::PlaceOf(package));
+  auto data = TownObjects::AddNew(DataManager::Instance().Packages, package.PackageNo());
+  if (!data) return;
+  data->Set(package.PackageNo(), package.TownRef(), package.State(), package.ItemState(), package.WillRemoveAt());
+  data->SetPos(TownObjects::PlaceOf(package));
 }
 
 void Jobs::SetPackageData(const std::vector<std::shared_ptr<Kivra::Package>>& packageList) {
@@ -46,7 +45,9 @@ void Jobs::ApplyPackage(const Changes<Kivra::PackageChangeBase>& changes) {
   PackageManager& shown = PackageManager::Instance();
   for (const auto& change : changes) {
     if (const auto& add = change->PackageChangeAdd()) {
-      auto data = add->NewPackage() ? TownObjects::Shown(DataManager::Instance().Packages, add->NewPackage()->PackageNo()) : nullptr;
+      auto data = add->NewPackage()
+                      ? TownObjects::Shown(DataManager::Instance().Packages, add->NewPackage()->PackageNo())
+                      : nullptr;
       if (data) shown.Spawn(data);
     } else if (const auto& remove = change->PackageChangeRemove()) {
       shown.Despawn({IdentifierType::Package, remove->PackageNo()});

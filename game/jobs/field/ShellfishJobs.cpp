@@ -1,6 +1,5 @@
 #include "game/jobs/field/ShellfishJobs.h"
 
-#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/PlayerCharacter.h"
@@ -9,12 +8,13 @@
 #include "game/core/GameManager.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/player/AssetArgs.h"
+#include "game/data/town/ShellfishData.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/jobs/AssetJobs.h"
+#include "game/jobs/town/TownObjects.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/finds/ShellfishController.h"
-#include "game/data/town/ShellfishData.h"
-#include "game/jobs/town/TownObjects.h"
 #include "game/world/finds/ShellfishManager.h"
 #include "schema/wire/Shellfish.h"
 
@@ -52,7 +52,8 @@ engine::Routine Jobs::ApplyShellfishChange(Changes<Kivra::ShellfishChangeBase> c
   co_return;
 }
 
-static std::shared_ptr<ShellfishController> FindPickedShellfish(const Jobs::Changes<Kivra::ShellfishChangeBase>& changes) {
+static std::shared_ptr<ShellfishController> FindPickedShellfish(
+    const Jobs::Changes<Kivra::ShellfishChangeBase>& changes) {
   for (const auto& change : changes) {
     if (!change->ShellfishChangeRemove()) continue;
     auto data = GetOrNull(DataManager::Instance().Shellfishes, change->ShellfishChangeRemove()->ShellfishNo());

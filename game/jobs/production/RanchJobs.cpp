@@ -3,8 +3,8 @@
 #include "game/data/town/PropManageData.h"
 #include "game/data/town/production/LivestockData.h"
 #include "game/data/town/production/RanchData.h"
-#include "game/jobs/town/TownObjects.h"
 #include "game/foundation/containers/DictionaryExtensions.h"
+#include "game/jobs/town/TownObjects.h"
 #include "game/world/ranches/LivestockController.h"
 #include "game/world/ranches/LivestockManager.h"
 #include "game/world/ranches/RanchController.h"
@@ -15,7 +15,9 @@
 
 namespace {
 
-std::shared_ptr<RanchData> KnownRanch(std::int64_t ranchNo) { return GetOrNull(DataManager::Instance().Ranches, ranchNo); }
+std::shared_ptr<RanchData> KnownRanch(std::int64_t ranchNo) {
+  return GetOrNull(DataManager::Instance().Ranches, ranchNo);
+}
 
 // Nothing when the number is taken.
 template <class Record>
@@ -99,9 +101,9 @@ void FollowRanch(std::int64_t ranchNo) {
     for (std::int16_t animalNo : data->Livestocks) LivestockManager::Instance().Despawn(ranchNo, animalNo);
     ranches.Despawn(ranchNo);
   };
-  auto move = TownObjects::FollowMove(ranches.Ctrls.Find(ranchNo),
-                                      {data->TownRefID, data->GridPos, data->Direction, data->Element},
-                                      [&] { return ranches.Spawn(data); }, leave);
+  auto move = TownObjects::FollowMove(
+      ranches.Ctrls.Find(ranchNo), {data->TownRefID, data->GridPos, data->Direction, data->Element},
+      [&] { return ranches.Spawn(data); }, leave);
   auto ranch = ranches.Ctrls.Find(ranchNo);
   if (!ranch) return;
   if (ranch->Object) ranch->Object->element = data->Element;

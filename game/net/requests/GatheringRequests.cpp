@@ -90,7 +90,8 @@ void SendFishFillet(std::int32_t fishRefID, std::int32_t grade, std::int32_t siz
     ApplyNonAssets(NonAssetsOf(ack));
     Log(&EventLogManager::OnFishingFillet, residentID, fishRefID, assets);
   };
-  Tell<Kivra::FishFilletAck>(request, onSuccess, Outcome().Catch(Kivra::FishResult::OverflowStorage, TellBarnIsFullOfFinds));
+  Tell<Kivra::FishFilletAck>(request, onSuccess,
+                             Outcome().Catch(Kivra::FishResult::OverflowStorage, TellBarnIsFullOfFinds));
 }
 
 }  // namespace NetworkHelper

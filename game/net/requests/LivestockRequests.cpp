@@ -95,8 +95,10 @@ void SendLivestockProductCollect(std::shared_ptr<AssetBasketData> assetBasket, L
             ack->GoalAchieveEventChangeList());
       auto goods = AssetArgs().Set(ack->BarnChangeList()).Set(ack->SiloChangeList());
       auto all = AssetArgs(goods).Set(assetBasket).Set(ack->LevelChangeList()).Set(ack->SkillChangeList());
-      JobHelper::Push([=] { JobHelper::Run(Jobs::AcquireAssetsInField(PlaceOfFirstAnimal(targetList), 1, all, true)); });
-      auto nonAssets = ApplyNonAssets(NonAssetArgs().Set(ack->MainQuestChangeList()).Set(ack->DailyMissionChangeList()));
+      JobHelper::Push(
+          [=] { JobHelper::Run(Jobs::AcquireAssetsInField(PlaceOfFirstAnimal(targetList), 1, all, true)); });
+      auto nonAssets =
+          ApplyNonAssets(NonAssetArgs().Set(ack->MainQuestChangeList()).Set(ack->DailyMissionChangeList()));
       Log(&EventLogManager::OnLivestockProductCollect, {goods, nonAssets});
     } else if (ack->Result() == Kivra::LivestockResult::OverflowStorage) {
       JobHelper::Push([] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Barn); });

@@ -36,7 +36,8 @@ void SendRanchMove(std::int32_t ranchNo, std::shared_ptr<Kivra::GrPos> pos, Kivr
   request->SetPos(std::move(pos));
   request->SetDirection(dir);
   request->SetTownRef(DataManager::Instance().Town->TownRefID);
-  Tell<Kivra::RanchMoveAck>(request, [](auto& ack) { ApplyRanchDeparture(ack.RanchChangeList()); }, Outcome().Then(nextFun));
+  Tell<Kivra::RanchMoveAck>(
+      request, [](auto& ack) { ApplyRanchDeparture(ack.RanchChangeList()); }, Outcome().Then(nextFun));
 }
 
 void SendRanchRemove(std::int32_t ranchNo, std::int32_t ranchRefID) {

@@ -37,7 +37,9 @@ void SendTutorialSave(std::int32_t tutorialRef, Kivra::TutorialState state, Core
     NoteSideTutorial(tutorialRef, state);
     Follow(tellChange);
     if (closes) {
-      JobHelper::Push([=] { EventLogManager::Instance().FirstTimeExperience("tutorial_completed_" + std::to_string(tutorialRef)); });
+      JobHelper::Push([=] {
+        EventLogManager::Instance().FirstTimeExperience("tutorial_completed_" + std::to_string(tutorialRef));
+      });
     }
     Log(&EventLogManager::OnTutorialSave, tutorialRef, state, {assets, nonAssets});
     Follow(ackHandler);

@@ -40,7 +40,8 @@ void AnimalController::Spawn() {
   if (!made) return;
   Object = GOHelper::GetOrAddComponent<::AnimalObject>(made);
   Object->SetResourceInfo(design->BundleNumber(), design->ID(), design->Name(), design->BoneName(),
-                          static_cast<float>(design->WalkSpeed()), static_cast<float>(design->RunSpeed()), Data->SlotID);
+                          static_cast<float>(design->WalkSpeed()), static_cast<float>(design->RunSpeed()),
+                          Data->SlotID);
   GOHelper::GetOrAddComponent<Identity>(made)->Set(ControllerID, 0);
 
   GridPos cell = (*slot)->GetGridPos();

@@ -4,15 +4,17 @@
 #include "game/core/config/GameConfig.h"
 #include "game/core/pools/PooledObjects.h"
 #include "game/data/grid/Grid.h"
+#include "game/data/social/FriendGiftData.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/GOHelper.h"
-#include "game/data/social/FriendGiftData.h"
 
 DailyGiftController::DailyGiftController(std::shared_ptr<FriendGiftData> data)
-    : FindController({IdentifierType::DailyGift, data->FriendGiftNo}, data->GridPos, GridOccupants::Letter), Data(std::move(data)) {}
+    : FindController({IdentifierType::DailyGift, data->FriendGiftNo}, data->GridPos, GridOccupants::Letter),
+      Data(std::move(data)) {}
 
 void DailyGiftController::OnLoad() {
-  auto* made = ResourceHelper::CreateDailyGift(GameConfig::Contents::DailyGiftRefID, "DailyGiftBoxA01", GameManager::Scene->OutdoorPropGroup.Get());
+  auto* made = ResourceHelper::CreateDailyGift(GameConfig::Contents::DailyGiftRefID, "DailyGiftBoxA01",
+                                               GameManager::Scene->OutdoorPropGroup.Get());
   if (!made) return;
   Object = GOHelper::GetOrAddComponent<DailyGiftObject>(made);
   Show(0);

@@ -8,10 +8,12 @@
 #include "game/world/helpers/GOHelper.h"
 
 LetterAdvertController::LetterAdvertController(GridPos cell)
-    : FindController({IdentifierType::LetterAdvert, GameConfig::Contents::LetterAdvertRefID}, cell, GridOccupants::Letter) {}
+    : FindController({IdentifierType::LetterAdvert, GameConfig::Contents::LetterAdvertRefID}, cell,
+                     GridOccupants::Letter) {}
 
 void LetterAdvertController::OnLoad() {
-  auto* made = ResourceHelper::CreateLetter(GameConfig::Contents::LetterAdvertRefID, "MessageA02", GameManager::Scene->OutdoorPropGroup.Get());
+  auto* made = ResourceHelper::CreateLetter(GameConfig::Contents::LetterAdvertRefID, "MessageA02",
+                                            GameManager::Scene->OutdoorPropGroup.Get());
   if (!made) return;
   Object = GOHelper::GetOrAddComponent<LetterAdvertObject>(made);
   Show(0);

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/world/finds/LetterObject.h"
 #include "game/world/finds/FindController.h"
+#include "game/world/finds/LetterObject.h"
 
 #include <memory>
 

@@ -2,8 +2,8 @@
 
 #include "game/foundation/ManagerBase.h"
 #include "game/foundation/containers/KVList.h"
-#include "game/foundation/grid/InstanceID.h"
 #include "game/foundation/grid/GridPos.h"
+#include "game/foundation/grid/InstanceID.h"
 
 #include <memory>
 

@@ -5,7 +5,9 @@
 
 PackageManager::PackageManager() { Controllers::ResetPhysicsOutdoors(Ctrls); }
 
-std::shared_ptr<PackageController> PackageManager::Spawn(const std::shared_ptr<PackageData>& data) { return Finds::Spawn(Ctrls, data); }
+std::shared_ptr<PackageController> PackageManager::Spawn(const std::shared_ptr<PackageData>& data) {
+  return Finds::Spawn(Ctrls, data);
+}
 
 void PackageManager::Despawn(InstanceID id) { Controllers::Despawn(Ctrls, id); }
 void PackageManager::UnloadTown(bool) { Controllers::DespawnAll(Ctrls); }

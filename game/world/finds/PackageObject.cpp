@@ -6,7 +6,8 @@
 #include "game/world/helpers/Identity.h"
 #include "schema/wire/Package.h"
 
-static constexpr std::string_view kTiedParcel = "DRT/m", kOpenParcel = "DRT/ParcelPostA02", kEmptyParcel = "DRT/ParcelPostA03";
+static constexpr std::string_view kTiedParcel = "DRT/m", kOpenParcel = "DRT/ParcelPostA02",
+                                  kEmptyParcel = "DRT/ParcelPostA03";
 
 void PackageObject::SetPackageStatus(Kivra::PackageState newState, Kivra::PackageItemState newItemState,
                                      engine::DateTime willRemoveAt) {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/world/finds/ShellfishObject.h"
 #include "game/world/finds/FindController.h"
+#include "game/world/finds/ShellfishObject.h"
 
 #include <memory>
 

@@ -19,7 +19,8 @@ TreasureBoxController::TreasureBoxController(std::shared_ptr<TreasureBoxData> da
 
 void TreasureBoxController::OnLoad() {
   const auto& design = Data->TreasureBoxRef;
-  auto* made = design ? ResourceHelper::CreateTreasureBox(-1, design->Name(), GameManager::Scene->WildGroup.Get()) : nullptr;
+  auto* made =
+      design ? ResourceHelper::CreateTreasureBox(-1, design->Name(), GameManager::Scene->WildGroup.Get()) : nullptr;
   if (!made) return;
   Object = GOHelper::GetOrAddComponent<TreasureBoxObject>(made);
   Show(design->ID());

@@ -30,7 +30,8 @@ std::shared_ptr<LivestockController> LivestockManager::Spawn(IdentifierType type
 
 std::shared_ptr<LivestockController> LivestockManager::Find(std::int64_t ranchNo, std::int32_t animalNo) const {
   for (const auto& animal : Ctrls) {
-    if (animal->Data->RanchNo == ranchNo && animal->Data->AnimalNo == static_cast<std::int16_t>(animalNo)) return animal;
+    if (animal->Data->RanchNo == ranchNo && animal->Data->AnimalNo == static_cast<std::int16_t>(animalNo))
+      return animal;
   }
   return nullptr;
 }

@@ -25,4 +25,6 @@ void RanchConstruction::HandBack() {
   ranch->ChangeRanchObject();
 }
 
-void RanchConstruction::ReleaseScaffold(engine::SceneObject* scaffold) { ResourceHelper::DestroyRanch(refId, scaffold); }
+void RanchConstruction::ReleaseScaffold(engine::SceneObject* scaffold) {
+  ResourceHelper::DestroyRanch(refId, scaffold);
+}

@@ -150,7 +150,8 @@ engine::Vector2 RanchController::GetEmptyGridPos(const InstanceID& target, bool 
                                                  engine::Vector2 currentPos) const {
   std::vector<GridPos> taken;
   for (const auto& other : Animals()) {
-    if (!other->Object || static_cast<std::int16_t>(other->ID().No()) == static_cast<std::int16_t>(target.No())) continue;
+    if (!other->Object || static_cast<std::int16_t>(other->ID().No()) == static_cast<std::int16_t>(target.No()))
+      continue;
     taken.push_back(other->Object->CurrentGridPos());
     taken.emplace_back(other->Object->targetPosition);
   }

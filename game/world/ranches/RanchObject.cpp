@@ -66,7 +66,8 @@ void RanchObject::MarkFences() {
   for (auto* box : Model()->GetComponentsInChildren<engine::BoxCollider>(true)) {
     // One that is being placed has been lifted to another layer.
     int layer = box->object->Layer();
-    if (box->object->Tag() != "Fence" || (layer != LayerDef::touchable && layer != LayerDef::overlay_touchable)) continue;
+    if (box->object->Tag() != "Fence" || (layer != LayerDef::touchable && layer != LayerDef::overlay_touchable))
+      continue;
     box->isTrigger = true;
     GOHelper::GetOrAddComponent<RanchCollider>(box->object);
   }

@@ -22,7 +22,9 @@ class Ranches : public TownWithAnimals {
   static constexpr int kCoop = 1, kCowBarn = 2, kEgg = 52001, kHenFeed = 20119;
 
   static std::shared_ptr<RanchController> Ranch(int number) { return RanchManager::Instance().Ctrls.Find(number); }
-  static std::shared_ptr<LivestockController> Hen(int number) { return LivestockManager::Instance().Find(kCoop, number); }
+  static std::shared_ptr<LivestockController> Hen(int number) {
+    return LivestockManager::Instance().Find(kCoop, number);
+  }
   static E_LIVESTOCK_STATE StateOfHen(int number) { return Hen(number)->Object->GetCurrentState(); }
 
   void GoToTheCoop(const std::string& patch = "") {
@@ -54,7 +56,8 @@ TEST_F(Ranches, AHenIsFedWandersInsideTheFenceAndGivesItsEgg) {
   for (int second = 0; second < 30; second++) {
     Pass(1);
     GridPos cell = Hen(4)->Object->CurrentGridPos();
-    ASSERT_TRUE(cell.gridX > fence.xMin && cell.gridX < fence.xMax && cell.gridY > fence.yMin && cell.gridY < fence.yMax);
+    ASSERT_TRUE(cell.gridX > fence.xMin && cell.gridX < fence.xMax && cell.gridY > fence.yMin &&
+                cell.gridY < fence.yMax);
     farthest = std::max(farthest, engine::Distance(fedAt, Hen(4)->Object->currentPosition));
   }
   EXPECT_GT(farthest, 0.9f);
@@ -176,7 +179,8 @@ TEST_F(Ranches, AnimalsGoWhereTheirRanchGoes) {
   GoToTheCoop();
   auto moveTo = [&](int town, int x) {
     Tell<Kivra::RanchChangeNoti>(fmt::format(R"({{"RanchChangeList": [{{"RanchChangeMove":
-        {{"RanchNo": 1, "TownRef": {}, "Pos": {{"X": {}, "Y": 20}}, "Direction": "South"}}}}]}})", town, x));
+        {{"RanchNo": 1, "TownRef": {}, "Pos": {{"X": {}, "Y": 20}}, "Direction": "South"}}}}]}})",
+                                             town, x));
   };
   moveTo(1, -21);
   EXPECT_NEAR(Hen(1)->Object->currentPosition.x, -21, 3);
@@ -189,7 +193,8 @@ TEST_F(Ranches, AnimalsGoWhereTheirRanchGoes) {
   ASSERT_EQ(Ranch(kCoop)->Animals().size(), 4u);
   EXPECT_NEAR(Hen(1)->Object->currentPosition.x, -5, 3);
 
-  Tell<Kivra::LivestockChangeNoti>(R"({"LivestockChangeList": [{"LivestockChangeRemove": {"RanchNo": 1, "LivestockNo": 2}}]})");
+  Tell<Kivra::LivestockChangeNoti>(
+      R"({"LivestockChangeList": [{"LivestockChangeRemove": {"RanchNo": 1, "LivestockNo": 2}}]})");
   EXPECT_FALSE(Hen(2));
   Tell<Kivra::RanchChangeNoti>(R"({"RanchChangeList": [{"RanchChangeRemove": {"RanchNo": 1}}]})");
   EXPECT_EQ(LivestockManager::Instance().Ctrls.size(), 2u);

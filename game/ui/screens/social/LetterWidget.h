@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/platform/Log.h"
+#include "game/ui/framework/WidgetBaseEx.h"
+#include "schema/wire/Forward.h"
+
+#include <memory>
+
+// A letter, to be read or written. (The beginning of it.)
+class LetterWidget final : public WidgetBaseEx {
+ public:
+  void SetReadMode(std::int32_t /*letterNo*/, std::shared_ptr<Kivra::LetterDetail>) {
+    engine::Pending("LetterWidget.SetReadMode");
+  }
+};
