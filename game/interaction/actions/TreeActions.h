@@ -1,25 +1,40 @@
 #pragma once
 
-#include "game/interaction/actions/UnbuiltAction.h"
+#include "game/interaction/actions/DragAction.h"
 
-// The work on trees. (The beginning of it.)
+// The work on trees.
 
-class TreeActionHarvest final : public UnbuiltAction<TreeActionHarvest> {
+class TreeActionHarvest final : public DragAction<TargetActionBaseWithNew<TreeActionHarvest>> {
  public:
-  TreeActionHarvest() : UnbuiltAction(ActionButtonID::TreeHarvest, {IdentifierType::Tree}) {}
+  TreeActionHarvest() : DragAction(ActionButtonID::TreeHarvest) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+
+ private:
+  std::shared_ptr<UIStateBase> MakeWork() const override;
 };
 
-class TreeActionCut final : public UnbuiltAction<TreeActionCut> {
+class TreeActionCut final : public DragAction<TargetActionBaseWithNew<TreeActionCut>> {
  public:
-  TreeActionCut() : UnbuiltAction(ActionButtonID::TreeCut, {IdentifierType::Tree}) {}
+  TreeActionCut() : DragAction(ActionButtonID::TreeCut) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void DragRelease(engine::SceneObject* surface) override;
+
+ private:
+  std::shared_ptr<UIStateBase> MakeWork() const override;
 };
 
-class TreeActionPlant final : public UnbuiltAction<TreeActionPlant> {
+// A new tree in the place of a dead one.
+class TreeActionPlant final : public TargetActionBaseWithNew<TreeActionPlant> {
  public:
-  TreeActionPlant() : UnbuiltAction(ActionButtonID::TreePlant, {IdentifierType::Tree}) {}
+  TreeActionPlant() : TargetActionBaseWithNew(ActionButtonID::TreePlant) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class TreeActionSelect final : public UnbuiltAction<TreeActionSelect> {
+// A touch on somebody else's tree waters it.
+class TreeActionSelect final : public TargetActionBaseWithNew<TreeActionSelect> {
  public:
-  TreeActionSelect() : UnbuiltAction(ActionButtonID::TreeSelect, {IdentifierType::Tree}) {}
+  TreeActionSelect() : TargetActionBaseWithNew(ActionButtonID::TreeSelect) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };

@@ -6,9 +6,21 @@
 #include <cstdint>
 #include <vector>
 
-// Asks whether the last seeds of a kind are to be used up. (The beginning of it.)
+enum class QuestionResult : std::int32_t;
+
+// Asks whether the last seeds of some kinds are to be used up.
 class CropSeedConfirmWidget final : public PopupBaseType1 {
  public:
+  void Awake() override;
+  void OnSetupView() override;
+  void OnUpdateView() override;
+  void OnOkClick();
+  void OnCancelClick();
+
+  QuestionResult Result{};
   GOAction<>::Pointer okHandler, cancelHandler;
   std::vector<std::int32_t> items;
+
+ private:
+  void Answer(QuestionResult answer, GOAction<>::Pointer handler);
 };

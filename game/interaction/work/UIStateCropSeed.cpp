@@ -1,0 +1,94 @@
+#include "game/interaction/work/UIStateCropSeed.h"
+
+#include "engine/scene/Guarded.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/data/social/AssoicationData.h"
+#include "game/data/town/production/FarmData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/net/requests/FarmRequests.h"
+#include "game/services/SoundManager.h"
+#include "game/services/rewards/AssetChangesetManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/world/fields/FarmController.h"
+#include "game/world/fields/FarmManager.h"
+#include "schema/design/Crop.h"
+#include "schema/wire/Common.h"
+
+void UIStateCropSeed::SetCropSeed(engine::Ref<engine::SceneObject> first, std::int32_t seedRefID) {
+  firstTarget = first;
+  stuffRefID = seedRefID;
+}
+
+std::int16_t UIStateCropSeed::GetReservedItemCount(std::int32_t itemRefID) const {
+  if (itemRefID != stuffRefID) return 0;
+  if (!DataManager::Instance().IsInAllianceTown()) return -1;
+  auto crop = BlueprintStorage::Instance().Tables.Crop->Item(stuffRefID);
+  return static_cast<std::int16_t>(crop ? -crop->QuantityConsumed() : 0);
+}
+
+bool UIStateCropSeed::OnCheckTarget(engine::SceneObject* target) {
+  auto plot = FindFreePlot(target);
+  return plot && IsItsTurn(target) && !plot->Data->HasCrop();
+}
+
+bool UIStateCropSeed::OnCheckStuff(engine::SceneObject* target) {
+  DataManager& game = DataManager::Instance();
+  bool isGuilds = game.IsInAllianceTown();
+  auto silo = !isGuilds ? game.MyAvatar->Seed : game.AssoicationData ? game.AssoicationData->AssSilo : nullptr;
+  std::int64_t left = (silo ? silo->FindItemByRefID(stuffRefID) : 0) + GetAssetBasket()->GetItemCount(stuffRefID);
+  if (left + GetReservedItemCount(stuffRefID) >= 0) return true;
+  if (!isGuilds && multiTargets.empty()) OfferCrystals(target);
+  return false;
+}
+
+void UIStateCropSeed::OfferCrystals(engine::Ref<engine::SceneObject> target) {
+  auto crop = BlueprintStorage::Instance().Tables.Crop->Item(stuffRefID);
+  if (!crop) return;
+  useDia = isSelectLock = true;
+  UIManager::Instance().DeselectObject();
+
+  auto answer = [this, target](bool pays) {
+    return WhileCurrent(engine::Guarded(this, [this, target, pays] {
+      isSelectLock = false;
+      if (pays) AddToMultiTargetSelection(target.Get(), false);
+      TryAllTargets();
+    }));
+  };
+  auto seed = std::make_shared<Kivra::MaterialItem>();
+  seed->SetItemRef(stuffRefID);
+  seed->SetCount(1);
+  if (!WidgetManager::Instance().CrystalPaymentForCrop(seed, crop->Crystal(), answer(true), answer(false), 0)) {
+    answer(false)->Do();
+  }
+}
+
+void UIStateCropSeed::OnAddTarget(const Selection& selection) {
+  if (auto seed = BlueprintStorage::Instance().Tables.Stuff->Item(stuffRefID); seed && !useDia) {
+    AssetChangesetManager::Instance().EnqueueConsumeEffectStuffInField(*GetAssetBasket(), selection->gameObject.Get(),
+                                                                       *seed, GetReservedItemCount(stuffRefID), 0);
+  }
+  TakePlot(selection, "3D-Crop-Seed", 0.6f);
+}
+
+void UIStateCropSeed::TryAllTargets() {
+  if (!isSelectLock) IsExecutingPlanting = false;
+  if (!BeginSending()) return;
+
+  DataManager& game = DataManager::Instance();
+  auto plots = SelectedFarmNumbers();
+  if (!useDia) FarmManager::Instance().HideSelectElements();
+  auto request = useDia ? NetworkHelper::SendFarmCropAddByDia(stuffRefID, plots.front())
+                 : game.IsInAllianceTown()
+                     ? NetworkHelper::SendAssociationFarmCropAdd(GetAssetBasket(), stuffRefID, plots, GuildID())
+                     : NetworkHelper::SendFarmCropAdd(GetAssetBasket(), stuffRefID, plots, game.WeatherType.Value());
+  request->OnFailure([](std::string) { AssetChangesetManager::Instance().Flush(); })
+      ->Then(engine::Guarded(this, [](std::string) { UIManager::Instance().ChangeToBasicState(); }));
+}
+
+void UIStateCropSeed::Leave() {
+  SoundManager::Instance().PlayUI(-1, "2D-Pop-UP", 0.5f, false);
+  FieldWorkState::Leave();
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/interaction/work/FieldWorkState.h"
+
+class TargetActionController;
+
+// The player waters somebody else's crops, one plot after the other. A touch on another plot puts it in line.
+class UIStateFarmWater final : public FieldWorkState {
+ public:
+  explicit UIStateFarmWater(const std::shared_ptr<FarmController>& farmCtrl);
+
+  void Enter() override;
+  void Leave() override;
+  void Update() override;
+  bool IsTargetActionAllowed() const override { return true; }
+  bool HasCameraStateControl() const override { return true; }
+  void TryAllTargets() override { playerIdle = true; }
+
+ private:
+  bool OnCheckTarget(engine::SceneObject* target) override;
+  void OnAddTarget(const Selection&) override { ++totalWaterCountInTown; }
+  void TryToNextTarget(const Selection& selection) override;
+  void Water(const Selection& selection);
+  void Report(const Selection& selection);
+  void Finish(const Selection& selection, bool goesOn);
+
+  std::shared_ptr<TargetActionController> defaultActionCtrl;  // that of the state before
+  float currentZoomRate = 0;
+  std::int32_t totalWaterCountInTown;  // with those in line
+  bool playerIdle = true;
+};
