@@ -77,7 +77,8 @@ void AddFarmAnswers(Answers& answers) {
   answers.On("FarmCropFinishNowReq", [](Act& act) {
     act.Home();
     Json& plot = GrowingPlot(act);
-    PayToSkip(act, "FarmProductionTime", Date(plot, "GrowAt"));
+    // Star seeds are hurried for free.
+    if (StarOf(act, plot["CropRef"]) == 0) PayToSkip(act, "FarmProductionTime", Date(plot, "GrowAt"));
     plot["GrowAt"] = Now();
     act.Show("FarmChangeCropState", plot);
   });
@@ -92,9 +93,20 @@ void AddFarmAnswers(Answers& answers) {
   answers.On("FarmCropCollectReq", HarvestPlots);
   answers.On("FarmCropCollectMultiReq", HarvestPlots);
 
+  answers.On("MultiCollectBuyReq", [](Act& act) {
+    const Json& row = act.Row("MultiCollect", act.Asked("MultiCollectRef"));
+    Take(act, Goods::Ticket, Number(row, "Ticket"), 1);
+    Json right = {{"MultiCollectType", row["Type"]}, {"EndAt", Now().AddMinutes(Number(row, "Duration"))}};
+    Json& rights = act.Bag["MultiCollectList"];
+    auto held = std::ranges::find_if(rights, [&](const Json& one) { return one["MultiCollectType"] == row["Type"]; });
+    held == rights.end() ? rights.push_back(right) : held->update(right);
+    act.Tell("MultiCollectChangeState", right);
+  });
+
   answers.On("FarmCropWaterReq", [](Act& act) {
     act.Require(!act.IsAtHome(), "CannotWater", "Only visitors water");
-    Json& plot = GrowingPlot(act);
+    Json& plot = Plot(act, act.Asked("FarmNo"));
+    if (Number(plot, "CropRef") == 0) act.Refuse("CropNotExist");
     if (plot.value("HelperId", std::int64_t{0}) != 0) act.Refuse("AlreadyWatering");
     Json& bucket = act.Bag["FarmWaterBucketInfo"];
     UseRefilling(act, bucket, "FarmWaterBucket", act.Design.Constant("FarmWaterBucketCountMax"),

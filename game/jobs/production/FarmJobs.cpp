@@ -4,6 +4,10 @@
 #include "game/data/town/production/FarmData.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/tutorial/CutsceneManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/farm/StarSeedCollectWidget.h"
+#include "schema/wire/Money.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
 #include "schema/design/Building.h"
@@ -112,10 +116,24 @@ engine::Routine Jobs::ApplyFarmChange(std::vector<std::shared_ptr<Kivra::FarmCha
   co_return;
 }
 
-engine::Routine Jobs::ShowStarSeedCollect(std::vector<std::pair<std::int32_t, std::int32_t>>,
-                                          std::vector<std::shared_ptr<Kivra::AvatarMoneyChangeBase>>,
+engine::Routine Jobs::ShowStarSeedCollect(std::vector<std::pair<std::int32_t, std::int32_t>> products,
+                                          std::vector<std::shared_ptr<Kivra::AvatarMoneyChangeBase>> moneyChanges,
                                           Core::Action<> action) {
-  engine::Pending("Jobs.ShowStarSeedCollect");
-  action();
+  WidgetManager& widgets = WidgetManager::Instance();
+  StarSeedCollectWidget* show = nullptr;
+  if (!products.empty() && DataManager::Instance().MyAvatar->OpenDrop) {
+    show = widgets.Show<StarSeedCollectWidget>(StarSeedCollectWidget::kID);
+  } else if (!products.empty()) {
+    widgets.Alert(AlertMessageType::Info, "Cannot_Use_Stardust_02");
+  }
+  std::vector<std::int32_t> coins;
+  for (const auto& change : moneyChanges) {
+    if (const auto& coin = change->AvatarMoneyChangeCoin()) coins.push_back(coin->DeltaCoin());
+  }
+  if (show) {
+    show->SetData(products, coins, action);
+  } else if (action) {
+    action();
+  }
   co_return;
 }

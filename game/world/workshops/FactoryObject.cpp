@@ -1,3 +1,4 @@
+#include "game/world/workshops/FactoryCollider.h"
 #include "game/world/workshops/FactoryObject.h"
 
 #include "engine/animation/Animation.h"
@@ -86,7 +87,7 @@ void FactoryObject::AddCollider() {
   auto* box = Model()->GetComponentInChildren<engine::BoxCollider>();
   if (!box) return;
   box->isTrigger = true;
-  engine::Pending("FactoryCollider");
+  GOHelper::GetOrAddComponent<FactoryCollider>(box->object);
 }
 
 // ---- Being built

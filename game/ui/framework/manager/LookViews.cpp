@@ -21,7 +21,7 @@
 #include "game/data/town/ResidentData.h"
 #include "game/foundation/Debug.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/facility/StarSeedCollectAnim.h"
+#include "game/ui/screens/farm/StarSeedCollectAnim.h"
 #include "game/ui/screens/social/SocialInfoWidget.h"
 
 #include <algorithm>

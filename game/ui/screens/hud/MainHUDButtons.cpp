@@ -47,7 +47,7 @@
 #include "game/ui/screens/quests/LevelUpWidget.h"
 #include "game/ui/screens/shop/NewAllShopWidget.h"
 #include "game/ui/screens/social/FriendRecommendWidget.h"
-#include "game/ui/screens/storage/MultiCollectWidget.h"
+#include "game/ui/screens/farm/MultiCollectWidget.h"
 #include "game/ui/screens/storage/StorageWidget.h"
 #include "schema/design/DailyMission.h"
 #include "schema/design/Level.h"

@@ -5,12 +5,14 @@
 
 #include <memory>
 
+class FarmData;
 class LivestockData;
 class TreeData;
 
 // How lucky the next harvest of something will be. (The beginning of it.)
 class LuckyPointWidget final : public PopupBaseType1 {
  public:
+  void SetInfo(std::shared_ptr<FarmData>) { engine::Pending("LuckyPointWidget.SetInfo"); }
   void SetInfo(std::shared_ptr<TreeData>) { engine::Pending("LuckyPointWidget.SetInfo"); }
   void SetInfo(std::shared_ptr<LivestockData>) { engine::Pending("LuckyPointWidget.SetInfo"); }
 };

@@ -1,0 +1,87 @@
+#include "game/net/requests/LuckRequests.h"
+
+#include "game/data/DataManager.h"
+#include "game/data/avatar/LuckLvData.h"
+#include "game/data/town/TownData.h"
+#include "game/data/town/production/FarmData.h"
+#include "game/net/requests/RequestFrame.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/screens/farm/CropInfoWidget.h"
+#include "game/ui/screens/shop/LuckScreens.h"
+#include "schema/design/Crop.h"
+#include "schema/wire/StarProduct.h"
+
+namespace NetworkHelper {
+
+template <class Ack>
+static void ShowStarChances(const Ack& ack) {
+  LuckLvData::SetLevel(ack.CurrLevel(), ack.StarLevelExp());
+  WidgetManager::Instance().TryWith<CropInfoWidget>(CropInfoWidget::kID, [&](CropInfoWidget* popup) {
+    popup->ProbabilityData = {ack.CurrLevel(),
+                              ack.NextLevel(),
+                              ack.CurrProbability(),
+                              ack.NextProbabilityBuff(),
+                              ack.CopperFruitProbIncrease(),
+                              ack.SilverFruitProbIncrease(),
+                              ack.GoldenFruitProbIncrease(),
+                              ack.CopperLimit(),
+                              ack.SilverLimit(),
+                              ack.GoldenLimit()};
+    popup->SetLuckyProbView();
+  });
+}
+
+std::shared_ptr<Kivra::UsePowderFarmList> PowderTarget(const FarmData& plot) {
+  auto target = New<Kivra::UsePowderFarmList>();
+  target->SetFieldId(static_cast<std::int32_t>(plot.FarmID));
+  target->SetItemId(plot.HasCrop() ? plot.CropRef->ID() : 0);
+  return target;
+}
+
+Context SendUseLuckyPowderReq(std::vector<std::shared_ptr<Kivra::UsePowderFarmList>> usePowderFarms,
+                              std::int32_t productId, Kivra::FieldType fieldType, std::int32_t luckyPowderId,
+                              bool isAd) {
+  auto request = New<Kivra::UseLuckyPowderReq>();
+  request->SetFarmList(std::move(usePowderFarms));
+  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  request->SetProductId(productId);
+  request->SetFieldType(fieldType);
+  request->SetIsAd(isAd);
+  request->SetLuckyPowderId(luckyPowderId);
+  Guard asking([] {
+    if (auto* popup = WidgetManager::Instance().Get<CropInfoWidget>(CropInfoWidget::kID)) popup->isReq = false;
+  });
+  auto apply = [](auto& ack) {
+    Apply(ack.FarmChangeList(), ack.FactoryProductChangeList(), ack.LivestockChangeList(), ack.TreeChangeList());
+    ApplyAssets(AssetsOf(ack));
+    ShowStarChances(ack);
+  };
+  return Ask<Kivra::UseLuckyPowderAck>(request, apply, Outcome().WarnTwice().Releasing(asking));
+}
+
+Context GetStarProductProbability(std::int32_t farmId, std::int32_t itemId, Kivra::FieldType fieldType) {
+  auto request = New<Kivra::GetStarProductProbabilityReq>();
+  request->SetFarmId(farmId);
+  request->SetItemId(itemId);
+  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  request->SetFieldType(fieldType);
+  return Ask<Kivra::GetStarProductProbabilityAck>(
+      request, [](auto&, auto kept) { JobHelper::Push([kept] { ShowStarChances(*kept); }); });
+}
+
+Context SendStarProductLv() {
+  auto apply = [](auto& ack) {
+    JobHelper::Push([level = ack.Level(), exp = ack.Exp()] { LuckLvData::SetLevel(level, exp); });
+    WithWidget<LuckyLvWidget>(LuckyLvWidget::kID, [](LuckyLvWidget* screen) { screen->UpdateView(); });
+  };
+  return Ask<Kivra::GetLuckyLevelAck>(New<Kivra::GetLuckyLevelReq>(), apply, Outcome().WarnTwice());
+}
+
+void SendGetBlueStarDustCardId(Core::Action<> backToBaseView) {
+  Ask<Kivra::GetBlueStarDustProbabilityAck>(New<Kivra::GetBlueStarDustProbabilityReq>(), [=](auto& ack) {
+    RoulettePerviewWidget::Open(ack.CardId(), StringUtil::GetUIString("BlueStarPowder_OfferDetailsHeader"),
+                                backToBaseView);
+  });
+}
+
+}  // namespace NetworkHelper

@@ -1,0 +1,197 @@
+#include "game/ui/screens/farm/MultiCollectWidget.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/TextureWidget.h"
+#include "engine/widgets/controls/ProgressBar.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/data/DataManager.h"
+#include "game/data/events/MultiCollectData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/data/player/StorageTicketData.h"
+#include "game/data/town/production/FactoryData.h"
+#include "game/data/town/production/FarmData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/jobs/town/TownObjects.h"
+#include "game/net/ServerTime.h"
+#include "game/net/requests/FactoryProductRequests.h"
+#include "game/net/requests/FarmRequests.h"
+#include "game/text/NumberExtensions.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/framework/views/TTimer.h"
+#include "game/ui/screens/farm/MultiCollectSlots.h"
+#include "schema/design/Crop.h"
+#include "schema/design/Factory.h"
+#include "schema/design/Ticket.h"
+#include "schema/wire/Factory.h"
+#include "schema/wire/FactoryProduct.h"
+
+#include <algorithm>
+
+static const engine::Declares<MultiCollectWidget, PopupBaseType1> declaredMultiCollectWidget(
+    "MultiCollectWidget", [](auto& type) {
+      type.Field("producerGrid", &MultiCollectWidget::producerGrid);
+      type.Operation("OnClickCollect", &MultiCollectWidget::OnClickCollect);
+      type.Operation("OnClickUseTicket", &MultiCollectWidget::OnClickUseTicket);
+      type.Operation("OnClickClose", &MultiCollectWidget::OnClickClose);
+      type.Operation("OnNavigateBack", &MultiCollectWidget::OnClickClose);
+      type.Operation("OnTicketTimeout", &MultiCollectWidget::OnTicketTimeout);
+    });
+
+static std::shared_ptr<Kivra::Blueprint::MultiCollect> FindRightOfTicket(std::int32_t ticketRefID,
+                                                                         Kivra::Blueprint::MultiCollectType type) {
+  for (const auto& [id, right] : BlueprintStorage::Instance().Tables.MultiCollect->Records()) {
+    if (right->Ticket() == ticketRefID && right->Type() == type) return right;
+  }
+  return nullptr;
+}
+
+void MultiCollectWidget::Start() {
+  SetupViewTransform(object->At("Child"));
+  UseBackscreen(GetComponent<engine::Panel>(), {}, true);
+}
+
+bool MultiCollectWidget::CollectsCrops() const { return collectType == Kivra::Blueprint::MultiCollectType::FarmCrop; }
+
+void MultiCollectWidget::OnSetupView() {
+  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  storage = CollectsCrops() ? me.Seed : me.Stuff;
+  if (CollectsCrops()) UpdateFarmSlot();
+  if (collectType == Kivra::Blueprint::MultiCollectType::FactoryProduct) UpdateFactorySlot();
+
+  producerGrid->InitData();
+  for (const auto& row : rows) {
+    for (const auto& product : row->ProductList) {
+      product->IsSelected = !IsStorageFull(product->Count);
+      if (product->IsSelected) selectedCount += product->Count;
+    }
+    producerGrid->AddItem(row, false);
+  }
+  producerGrid->UpdateAll();
+
+  engine::SceneObject* gauge = object->At("Child/GaugePanel/Storage");
+  gauge->At("Icon/0")->SetActive(CollectsCrops());
+  gauge->At("Icon/1")->SetActive(!CollectsCrops());
+  gauge->At<engine::ProgressBar>("Gauge")->SetValue(PartOfStorage(storage->TotalCount()));
+  UpdateGauge();
+  UpdateButton();
+}
+
+ProducerCellData& MultiCollectWidget::AddRow(std::int32_t id, std::int32_t refID) {
+  ProducerCellData& row = *rows.emplace_back(std::make_shared<ProducerCellData>());
+  row.ID = id;
+  row.RefID = refID;
+  row.ProducerType = collectType;
+  return row;
+}
+
+void MultiCollectWidget::UpdateFactorySlot() {
+  TownObjects::ForEachShown(DataManager::Instance().Factories, [this](const std::shared_ptr<FactoryData>& factory) {
+    if (!factory->FactoryRef || !factory->HasCompleteProduct()) return;
+    ProducerCellData& row = AddRow(static_cast<std::int32_t>(factory->FactoryID), factory->FactoryRef->ID());
+    for (const auto& product : factory->GetCompleteProductList()) {
+      auto recipe = BlueprintStorage::Instance().Tables.FactoryRecipe->Item(product->ItemRef());
+      if (recipe) row.Add(product->ProductNo(), product->ItemRef(), recipe->Quantity());
+    }
+  });
+}
+
+void MultiCollectWidget::UpdateFarmSlot() {
+  TownObjects::ForEachShown(DataManager::Instance().Farms, [this](const std::shared_ptr<FarmData>& plot) {
+    if (!plot->HasCrop() || !plot->CanHarvest()) return;
+    std::int32_t crop = plot->CropRef->ID();
+    auto known = std::ranges::find(rows, crop, &ProducerCellData::ID);
+    (known != rows.end() ? **known : AddRow(crop, crop)).Add(plot->FarmID, crop, plot->CropRef->FruitQty());
+  });
+}
+
+bool MultiCollectWidget::IsStorageFull(std::int64_t count) const {
+  return storage->Capacity() < storage->TotalCount() + count + selectedCount;
+}
+
+float MultiCollectWidget::PartOfStorage(std::int64_t count) const {
+  return storage->Capacity() > 0 ? static_cast<float>(count) / static_cast<float>(storage->Capacity()) : 0;
+}
+
+void MultiCollectWidget::UpdateGauge() {
+  selectedCount = 0;
+  for (const auto& row : rows) {
+    for (const auto& product : row->ProductList) selectedCount += product->IsSelected ? product->Count : 0;
+  }
+  engine::SceneObject* gauge = object->At("Child/GaugePanel/Storage");
+  gauge->At<engine::ProgressBar>("ExpectGauge")->SetValue(PartOfStorage(selectedCount + storage->TotalCount()));
+  gauge->At<engine::Label>("Text")->text =
+      ToNumberString(selectedCount) + "/" + ToNumberString(storage->Capacity() - storage->TotalCount());
+}
+
+void MultiCollectWidget::UpdateButton() {
+  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  engine::DateTime endAt = me.MultiCollects->Get(collectType);
+  bool isActive = endAt > ServerNow();
+  object->At("Child/RemainTime")->SetActive(isActive);
+  object->At("Child/GaugePanel/Button")->SetActive(isActive);
+  object->At("Child/GaugePanel/ButtonUseTicket")->SetActive(!isActive);
+  if (isActive) return object->At<TTimer>("Child/RemainTime/Label")->StartTimer(endAt, false);
+
+  auto held = std::ranges::find_if(me.Ticket->Items, [this](const auto& ticket) {
+    return ticket->Count > 0 && FindRightOfTicket(ticket->RefID, collectType);
+  });
+  bool hasTicket = held != me.Ticket->Items.end();
+  if (hasTicket) ticketRef = (*held)->RefID;
+  object->At<engine::TextureWidget>("Child/GaugePanel/ButtonUseTicket/Ticket")->texture =
+      hasTicket ? ResourceHelper::GetTicketIconTextureById(ticketRef) : nullptr;
+}
+
+NetworkHelper::Context MultiCollectWidget::FactoryCollect() const {
+  std::vector<std::shared_ptr<Kivra::FactoryProductCollect>> factories;
+  for (const auto& row : rows) {
+    if (row->SelectedIDs().empty()) continue;
+    auto& factory = factories.emplace_back(std::make_shared<Kivra::FactoryProductCollect>());
+    factory->SetFactoryNo(row->ID);
+    factory->SetProductNoList(row->SelectedIDs());
+  }
+  return factories.empty() ? nullptr : NetworkHelper::SendFactoryProductCollectMulti(factories);
+}
+
+NetworkHelper::Context MultiCollectWidget::FarmCollect() const {
+  NetworkHelper::FarmNumbers plots;
+  for (const auto& row : rows) {
+    for (std::int64_t farmNo : row->SelectedIDs()) plots.push_back(static_cast<std::int32_t>(farmNo));
+  }
+  return plots.empty() ? nullptr : NetworkHelper::SendFarmCropCollectMulti(plots);
+}
+
+void MultiCollectWidget::OnClickCollect() {
+  auto request = !IsExpanded() ? nullptr : CollectsCrops() ? FarmCollect() : FactoryCollect();
+  if (!request) return;
+  WidgetManager::Instance().ShowUIWait(kID);
+  request->Then([screen = engine::Ref(object)](std::string) {
+    WidgetManager::Instance().HideUIWait();
+    if (screen) UIManager::Instance().ChangeToBasicState();
+  });
+}
+
+void MultiCollectWidget::OnClickUseTicket() {
+  auto right = FindRightOfTicket(ticketRef, collectType);
+  if (!IsExpanded() || !right) return;
+  WidgetManager::Instance().ShowUIWait(kID);
+  NetworkHelper::SendMultiCollectBuy(right->ID())->Then([screen = engine::Ref(this)](std::string result) {
+    WidgetManager::Instance().HideUIWait();
+    if (!screen) return;
+    screen->UpdateButton();
+    if (result == "Success") WidgetManager::Instance().Alert(AlertMessageType::Info, "Alert_MultiCollectActivated");
+  });
+}
+
+void MultiCollectWidget::OnTicketTimeout() {
+  UpdateButton();
+  if (DataManager::Instance().MyAvatar->MultiCollects->HasTicketCount(collectType) < 1) OnClickClose();
+}
+
+void MultiCollectWidget::OnClickClose() {
+  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
+}
