@@ -12,6 +12,7 @@ class BeginnerGuide {
 
   // The player has found the main quest, or what else it points at.
   void OnClicQuest() { engine::Pending("BeginnerGuide.OnClicQuest"); }
+  void OnClickFarm() { engine::Pending("BeginnerGuide.OnClickFarm"); }
   void OnClickTarget() { engine::Pending("BeginnerGuide.OnClickTarget"); }
 
   // The one that is running, if any.

@@ -41,6 +41,7 @@ void AddRarities(Sheet& sheet) {
     sheet.Add(fmt::format("Main_Class_{}", rarity), Round({"", Star({}, 11.5f, rarity + 2, 5, 0.5f), color}));
     rarity++;
   }
+  sheet.Add("StitchBoxGray", Frame(0x8C8C8C), 14);
 }
 
 void AddGrades(Sheet& sheet) {

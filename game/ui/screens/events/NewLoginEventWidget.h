@@ -2,14 +2,15 @@
 
 #include "engine/platform/Log.h"
 #include "engine/scene/Component.h"
-#include "schema/design/Forward.h"
+
+enum class PayEventType : std::int32_t;
 
 #include <string>
 
 // The shop's page of events and offers. (The beginning of it.)
 class NewLoginEventWidget final : public engine::Component {
  public:
-  void InitialTabSelect(Kivra::Blueprint::PayEventType, const std::string& /*tab*/) {
+  void InitialTabSelect(PayEventType, const std::string& /*tab*/) {
     engine::Pending("NewLoginEventWidget.InitialTabSelect");
   }
 

@@ -12,6 +12,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/avatar/LuckLvData.h"
+#include "game/data/events/EventData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/Prices.h"
 #include "game/data/player/StorageTicketData.h"
@@ -301,7 +302,7 @@ void CropInfoWidget::OnClickLuckyPowderInfo() {
   ui.ChangeToGUIView<NewAllShopWidget>(kShop, GUIViewOption::Default, [offer](NewAllShopWidget& shop) {
     shop.IsTOBase = true;
     shop.SetTapPage(0, true);
-    if (auto* events = shop.GetEventPage()) events->InitialTabSelect(Kivra::Blueprint::PayEventType::DailyItemEvent, offer);
+    if (auto* events = shop.GetEventPage()) events->InitialTabSelect(PayEventType::DailyItemEvent, offer);
   });
 }
 

@@ -53,7 +53,7 @@ void StarSeedCollectSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cell
   if (!data) return;
   bool isStuff = data->ID >= 1;
   const char* money = data->ID == kHearts ? "AD_Heart" : data->ID == kCrystals ? "AD_Dia" : "AD_Coin";
-  bg->SetSpriteName(GUIUtil::GetEquipmentQualitySpriteName(QualityOf(data->ID)));
+  bg->spriteName = GUIUtil::GetEquipmentQualitySpriteName(QualityOf(data->ID));
   effect->SetActive(isStuff);
   itemIcon->texture =
       isStuff ? ResourceHelper::GetStuffIconTextureById(data->ID) : ResourceHelper::GetItemIconTextureByName(money);

@@ -1,0 +1,186 @@
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/StorageTicketData.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/farm/CropInfoWidget.h"
+#include "game/ui/screens/farm/CropSeedWidget.h"
+#include "schema/design/Crop.h"
+#include "schema/wire/Farm.h"
+#include "tests/game/fields/PlayedFields.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+class Plots : public PlayedFields {
+ protected:
+  engine::SceneObject* OpenSeed(int farmNo, std::int32_t seed) {
+    Tap(Soil(farmNo));
+    Pass(1.5);
+    return WaitFor("Crop Seed Widget")->GetComponent<CropSeedWidget>()->GetButton(seed);
+  }
+
+  engine::SceneObject* OpenSickle(int farmNo) {
+    Tap(Soil(farmNo));
+    Pass(1.5);
+    return WaitFor("FarmHarvest");
+  }
+};
+
+TEST_F(Plots, AreSownInOneStrokeRipenByThemselvesAndAreHarvested) {
+  EnterAt({8.5f, 12.5f});
+  engine::SceneObject* seed = OpenSeed(11, kCarrot);
+  Picture("seeds");
+  Stroke(seed, {Soil(11), Soil(12), Soil(8)});
+  Picture("sowing");
+  Lift();
+  WaitForAnswer("FarmCropAddReq");
+  Pass(2);
+  EXPECT_TRUE(IsFree());
+  EXPECT_EQ(InSilo(kCarrot), 12);
+  EXPECT_EQ(Plot(8)->Data->CropRef->ID(), 50003);
+
+  for (const char* look : {"0", "1", "2"}) {
+    ASSERT_TRUE(Plot(12)->Crop);
+    EXPECT_EQ(LooksOf(*Plot(12)->Crop), look);
+    Skip(60);
+    Pass(2);
+  }
+
+  engine::SceneObject* sickle = OpenSickle(12);
+  Picture("ripe");
+  Stroke(sickle, {Soil(12), Soil(11), Soil(7)});
+  Lift();
+  WaitForAnswer("FarmCropCollectReq");
+  Pass(4);
+  EXPECT_TRUE(IsFree());
+  EXPECT_EQ(InSilo(kCarrot), 16);
+  EXPECT_EQ(Me().Seed->FxTotalCount, Me().Seed->TotalCount());
+  EXPECT_FALSE(Plot(11)->Crop || Plot(12)->Crop || Plot(11)->IsLocked());
+  EXPECT_TRUE(Plot(7)->Crop);
+}
+
+TEST_F(Plots, TakeNoMoreSeedsThanThereAreAndThenOneForCrystals) {
+  EnterAt({8.5f, 12.5f}, R"({"Player": {"Silo": {"SiloItemList": {"0": {"SiloItemCount": 1}}}}})");
+  Stroke(OpenSeed(11, kCarrot), {Soil(11), Soil(12)});
+  Lift();
+  WaitForAnswer("FarmCropAddReq");
+  EXPECT_TRUE(Plot(11)->Data->HasCrop());
+  EXPECT_FALSE(Plot(12)->Data->HasCrop());
+
+  std::int32_t crystals = Me().Money->Crystal();
+  Pass(1);
+  Stroke(OpenSeed(12, kCarrot), {Soil(12)});
+  Lift();
+  Pass(1);
+  Touch("CrystalPayment Widget/Crystal");
+  WaitForAnswer("FarmCropAddNowReq");
+  WaitUntil(IsFree);
+  EXPECT_TRUE(Plot(12)->Data->HasCrop());
+  EXPECT_EQ(Me().Money->Crystal(), crystals - 1);
+}
+
+TEST_F(Plots, StayAsTheyWereAfterARefusalAndStopAtAFullSilo) {
+  EnterAt({14.5f, 9}, R"({"Player": {"Silo": {"SiloCapacity": 54}}})");
+  servers->Misbehave("FarmCropCollectReq", {.Result = static_cast<int>(Kivra::FarmResult::BadGrowAt)});
+  Stroke(OpenSickle(6), {Soil(6)});
+  Lift();
+  WaitForAnswer("FarmCropCollectReq");
+  Pass(4);
+  EXPECT_TRUE(IsFree() && Plot(6)->Crop && !Plot(6)->IsLocked());
+  EXPECT_EQ(Me().Seed->FxTotalCount, Me().Seed->TotalCount());
+
+  servers->Misbehave("FarmCropCollectReq", {});
+  Stroke(OpenSickle(6), {Soil(6), Soil(5)});
+  Lift();
+  WaitForAnswer("FarmCropCollectReq", 2);
+  EXPECT_EQ(InSilo(kWheat), 13);
+  EXPECT_TRUE(Plot(5)->Crop);
+  WaitUntil([] { return !IsFree(); });
+  Pass(1);
+  Picture("silo-full");
+}
+
+TEST_F(Plots, RipenAtOnceForCrystals) {
+  EnterAt({11.5f, 12.5f});
+  Tap(Soil(10));
+  Pass(1.5);
+  Picture("growing");
+  EXPECT_THAT(TextOf("Card/Name"), testing::HasSubstr("Pumpkin"));
+  EXPECT_FALSE(Find("LuckyProbView"));
+  Touch("Card/Crystal");
+  WaitForAnswer("FarmCropFinishNowReq");
+  Pass(2);
+  EXPECT_EQ(LooksOf(*Plot(10)->Crop), "2");
+  EXPECT_FALSE(Find("Card/Name") || Plot(10)->IsLocked());
+}
+
+TEST_F(Plots, GiveTheirStarAfterPowderAndAShow) {
+  EnterAt({8.5f, 12.5f}, R"({"Player": {"TicketList": {"+": [{"TicketRef": 7000, "Count": 3}]}},
+      "Town": {"FarmList": {"10": {"CropRef": 50100, "GrowAt": "now+00:30:00"},
+                            "11": {"CropRef": 50100, "GrowAt": "now+00:30:00"}}}})");
+  Tap(Soil(11));
+  WaitForAnswer("GetStarProductProbabilityReq");
+  Pass(1.5);
+  EXPECT_EQ(TextOf("CopperLabel"), "Chance 10%[98FD09]  +5%");
+  Touch("LuckyPowderUse");
+  WaitForAnswer("UseLuckyPowderReq");
+  Picture("powder");
+  EXPECT_EQ(TextOf("CopperLabel"), "Chance 15%[98FD09]  +5%");
+  Touch("LuckyPowderInfo/Choose");
+  Pass(0.2);
+  Picture("powder-choice");
+  Touch("7000");
+
+  Stroke(Find("LuckyBtn"), {Soil(11), Soil(12)});
+  Lift();
+  WaitForAnswer("UseLuckyPowderReq", 2);
+  EXPECT_EQ(Me().Ticket->GetCount(7000), 0);
+  EXPECT_EQ(Plot(11)->Data->LuckyPowderCount, 2);
+
+  Skip(1800);
+  WaitForAnswer("StarProductPreCaculateReq", 2);
+  Pass(3);
+  EXPECT_EQ(LooksOf(*Plot(11)->Crop), "2");
+  Stroke(OpenSickle(11), {Soil(11), Soil(12)});
+  Lift();
+  WaitFor("StarSeedCollectWidget/Anim");
+  Pass(0.8);
+  Picture("star-show");
+  WaitFor("Settlement");
+  Pass(0.3);
+  Picture("stars");
+  EXPECT_EQ(Me().GetStuffCount(kStar), 0);
+  // However the screen ends, the harvest is the player's.
+  WidgetManager::Instance().Destroy("StarSeedCollectWidget");
+  Pass(4);
+  EXPECT_EQ(Me().GetStuffCount(kStar), 2);
+  EXPECT_FALSE(Find("Timeline"));
+}
+
+TEST_F(Plots, AreCollectedAtOnceAsFarAsThereIsRoom) {
+  EnterAt({14.5f, 9}, R"({"Player": {"Silo": {"SiloCapacity": 58}, "TicketList": {"+": [{"TicketRef": 108, "Count": 1}]}}})");
+  Touch("FarmCollect");
+  Touch("ButtonUseTicket");
+  WaitForAnswer("MultiCollectBuyReq");
+  Picture("collect-all");
+  EXPECT_EQ(TextOf("Storage/Text"), "6/7");
+  Touch("GaugePanel/Button");
+  WaitForAnswer("FarmCropCollectMultiReq");
+  WaitUntil(IsFree);
+  EXPECT_EQ(InSilo(kCarrot), 18);
+  EXPECT_EQ(InSilo(kWheat), 13);
+}
+
+TEST_F(Plots, TellHowFarPowderRaisesAChance) {
+  Enter();
+  const struct {
+    std::int64_t now, buff, ceiling;
+    const char* text;
+  } cases[] = {{1500, 300, 1700, "Chance 15%[98FD09]  +2%"},
+               {1700, 300, 1700, "Chance 17%  +0%"},
+               {1800, 300, 1700, "Chance 18%  +0%"},
+               {1250, 30, 5000, "Chance 12.5%[98FD09]  +0.3%"}};
+  for (auto& c : cases) EXPECT_EQ(CropInfoWidget::GetProbability(c.now, c.buff, c.ceiling), c.text);
+}
+
+}  // namespace

@@ -1,0 +1,128 @@
+#include "game/characters/looks/EquipmentResource.h"
+#include "game/interaction/UIStateBase.h"
+#include "game/jobs/town/TownSceneJobs.h"
+#include "game/net/signin/AuthCtxVisitTown.h"
+#include "schema/wire/Tree.h"
+#include "tests/game/fields/PlayedFields.h"
+
+namespace {
+
+class Trees : public PlayedFields {
+ protected:
+  engine::SceneObject* OpenMenu(int treeNo, const std::string& button) {
+    Tap(Trunk(treeNo));
+    Pass(1.5);
+    return WaitFor(button);
+  }
+};
+
+constexpr const char* kTwoRipeTrees = R"({"Town": {"TreeList": {"1": {"FruitAt": "now-00:01:00"}}}})";
+
+TEST_F(Trees, LoseTheirFruitOneAfterTheOtherAndBearAgain) {
+  EnterAt({14.5f, 13}, kTwoRipeTrees);
+  engine::SceneObject* stick = OpenMenu(1, "TreeHarvest");
+  Picture("tree-menu");
+  Stroke(stick, {Trunk(1), Trunk(2)});
+  Lift();
+  WaitForAnswer("TreeFruitCollectReq");
+  EXPECT_EQ(InSilo(kApple), 12);
+  WaitUntil([] { return Tree(1)->Data->RemainCount == 5; });
+  EXPECT_EQ(Tree(2)->Data->RemainCount, 7);
+  Pass(1.2);
+  Picture("shaking");
+  WaitUntil(IsFree);
+  Pass(2);
+  for (int no : {1, 2}) EXPECT_EQ(LooksOf(*Tree(no)->Object), "1");
+  Skip(1800);
+  EXPECT_EQ(LooksOf(*Tree(2)->Object), "0");
+}
+
+TEST_F(Trees, AreBareAlsoWhenTheWorkIsCutShort) {
+  EnterAt({14.5f, 13}, kTwoRipeTrees);
+  Stroke(OpenMenu(1, "TreeHarvest"), {Trunk(1), Trunk(2)});
+  Lift();
+  WaitForAnswer("TreeFruitCollectReq");
+  UIManager::Instance().ChangeToBasicState();
+  Pass(5);
+  for (int no : {1, 2}) {
+    EXPECT_EQ(LooksOf(*Tree(no)->Object), "1");
+    EXPECT_FALSE(Tree(no)->IsLocked());
+  }
+}
+
+TEST_F(Trees, AreReplantedOrFelledWhenTheyHaveDied) {
+  EnterAt({14.5f, 22}, R"({"Town": {"TreeList": {"4": {"State": "Dead", "RemainCount": 0}}}})");
+  OpenMenu(4, "TreePlant");
+  Picture("dead-menu");
+  Touch("TreePlant");
+  WaitForAnswer("TreeReviveReq");
+  Pass(1.5);
+  Picture("sprout");
+  Pass(3);
+  EXPECT_TRUE(IsFree());
+  EXPECT_EQ(LooksOf(*Tree(4)->Object), "1");
+
+  Stroke(OpenMenu(5, "TreeCut"), {Trunk(5)});
+  Lift();
+  WaitForAnswer("TreeRemoveReq");
+  Pass(2);
+  Picture("felling");
+  EXPECT_TRUE(Tree(5));
+  WaitUntil(IsFree);
+  EXPECT_FALSE(Tree(5));
+  EXPECT_FALSE(DataManager::Instance().Trees.Find(5));
+  EXPECT_FALSE(AvatarManager::Instance().GetPlayerCharacter()->GetEquippedTool());
+}
+
+TEST_F(Trees, AndCropsOfANeighbourAreWatered) {
+  EnterAt({0, 8});
+  auto visit = std::make_shared<AuthCtxVisitTown>(Sandbox::kNeighbour, 1, false, 0);
+  JobHelper::Push(Jobs::VisitTown(Me().ID, Sandbox::kNeighbour, visit));
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  StandAt({5.5f, 7.5f});
+  Picture("dry");
+  Tap(Soil(1));
+  Pass(1.5);
+  Tap(Soil(2));
+  Pass(0.5);
+  Picture("watering");
+  WaitForAnswer("FarmCropWaterReq", 2);
+  WaitUntil(IsFree);
+  EXPECT_EQ(DataManager::Instance().GetFarmHelpedCount(Me().ID), 2);
+  EXPECT_FALSE(Plot(2)->Crop->helpCueVisible || Plot(2)->IsLocked());
+  EXPECT_TRUE(Plot(3)->Crop->helpCueVisible);
+
+  StandAt({0, 7.5f});
+  Tap(Trunk(1));
+  WaitForAnswer("TreeFruitWaterReq");
+  Pass(2);
+  Picture("watered");
+  EXPECT_TRUE(IsFree());
+  EXPECT_EQ(Tree(1)->Data->HelperID, Me().ID);
+  WaitUntil([] { return !Tree(1)->IsLocked(); });
+}
+
+TEST_F(Trees, AndCropsAreHarvestedByWhoeverSteersIntoThem) {
+  EnterAt({14.5f, 12.5f});
+  auto* player = AvatarManager::Instance().GetPlayerCharacter();
+  auto stepTo = [&](engine::Vector2 place) {
+    player->WarpTo(place);
+    Pass(0.5);
+  };
+  stepTo({16.5f, 7.5f});
+  EXPECT_TRUE(Plot(5)->Crop) << "without the joystick";
+
+  UIManager::Instance().ChangeState(std::make_shared<UIStateBase>(UIState::Joystick));
+  stepTo({13.5f, 7.5f});
+  WaitForAnswer("FarmCropCollectReq");
+  EXPECT_FALSE(Plot(6)->Crop || Plot(5)->IsLocked());
+
+  servers->Misbehave("TreeFruitCollectReq", {.Result = static_cast<int>(Kivra::TreeResult::BadTreeNo)});
+  stepTo({16.5f, 14.6f});
+  WaitForAnswer("TreeFruitCollectReq");
+  Pass(2);
+  EXPECT_EQ(LooksOf(*Tree(1)->Object), "0") << "the fruit is back";
+  EXPECT_FALSE(Tree(1)->IsLocked());
+}
+
+}  // namespace
