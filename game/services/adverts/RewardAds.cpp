@@ -16,6 +16,9 @@
 #include "game/services/adverts/AdvertNetworkAdapter.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/net/requests/LuckRequests.h"
+#include "game/ui/screens/farm/CropInfoWidget.h"
+#include "schema/wire/StarProduct.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
@@ -182,7 +185,13 @@ void RewardAds::OnPowderAdResult(bool success, std::int32_t farmNo) const {
   auto farm = success && GameManager::IsTownActive() ? FarmManager::Instance().Ctrls.Find(farmNo) : nullptr;
   // The crop may have been harvested while the advert played.
   if (!farm || !farm->Data->HasCrop()) return;
-  engine::Pending("NetworkHelper.SendUseLuckyPowder");
+  auto refresh = [](CropInfoWidget* popup) {
+    popup->UpdateLuckyPowderView(true);
+    popup->SetLuckyPointView();
+  };
+  NetworkHelper::SendUseLuckyPowderReq({NetworkHelper::PowderTarget(*farm->Data)}, 0, Kivra::FieldType::Farm,
+                                       FarmData::kLuckyPowderTicket, true)
+      ->OnSuccess([refresh] { WidgetManager::Instance().TryWith<CropInfoWidget>(CropInfoWidget::kID, refresh); });
 }
 
 void RewardAds::OnInterstitialAdResult(bool success) const {

@@ -159,7 +159,7 @@ TEST_F(Plots, GiveTheirStarAfterPowderAndAShow) {
 
 TEST_F(Plots, AreCollectedAtOnceAsFarAsThereIsRoom) {
   EnterAt({14.5f, 9}, R"({"Player": {"Silo": {"SiloCapacity": 58}, "TicketList": {"+": [{"TicketRef": 108, "Count": 1}]}}})");
-  Touch("FarmCollect");
+  Touch("Collect/FarmCrop");
   Touch("ButtonUseTicket");
   WaitForAnswer("MultiCollectBuyReq");
   Picture("collect-all");

@@ -1,6 +1,6 @@
 #include "game/characters/looks/EquipmentResource.h"
 #include "game/interaction/UIStateBase.h"
-#include "game/jobs/town/TownSceneJobs.h"
+#include "game/core/start/GameFlow.h"
 #include "game/net/signin/AuthCtxVisitTown.h"
 #include "schema/wire/Tree.h"
 #include "tests/game/fields/PlayedFields.h"
@@ -77,7 +77,7 @@ TEST_F(Trees, AreReplantedOrFelledWhenTheyHaveDied) {
 TEST_F(Trees, AndCropsOfANeighbourAreWatered) {
   EnterAt({0, 8});
   auto visit = std::make_shared<AuthCtxVisitTown>(Sandbox::kNeighbour, 1, false, 0);
-  JobHelper::Push(Jobs::VisitTown(Me().ID, Sandbox::kNeighbour, visit));
+  GameFlow::VisitAnotherTown(visit);
   WaitForAnswer("TownLoadFinishedReq", 2);
   StandAt({5.5f, 7.5f});
   Picture("dry");

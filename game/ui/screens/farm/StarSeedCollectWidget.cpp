@@ -15,7 +15,12 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/screens/shop/ShowProcessRouletteChallengeWidget.h"
+#include "game/core/GameManager.h"
+#include "game/core/InGameTools.h"
+#include "game/services/native/ScreenCapture.h"
+#include "game/services/native/TNativeCalls.h"
 #include "schema/design/Gacha.h"
+#include "schema/design/Guide.h"
 
 #include <algorithm>
 #include <cmath>
@@ -179,4 +184,11 @@ void StarSeedCollectWidget::OnClickClose() {
   if (std::exchange(_isMovingToRouletteChallengeView, false)) ShowProcessRouletteChallengeWidget::TryShow();
 }
 
-void StarSeedCollectWidget::OnClickShare() { engine::Pending("ScreenCapture.CaptureFullScreen"); }
+void StarSeedCollectWidget::OnClickShare() {
+  if (!GameManager::Tools || !GameManager::Tools->screenCapture) return;
+  auto share = [](std::string path, std::shared_ptr<engine::Texture>) {
+    TNativeCalls::SharePhoto(path, BlueprintStorage::Instance().GetUrl(Kivra::Blueprint::UrlType::Community));
+    ScreenCapture::RefreshGallery(path);
+  };
+  GameManager::Tools->screenCapture->CaptureFullScreen(ScreenCapture::Handler::New(object)->OnLive(share));
+}
