@@ -14,8 +14,9 @@ const Json& PowderRow(Act& act, int ticket) {
 }
 
 const char* PowderCountOf(int ticket) {
-  return ticket == kBluePowder ? "BlueStarPowderCount"
-                               : ticket == kSpecialPowder ? "SpecialLuckyPowderCount" : "LuckyPowderCount";
+  return ticket == kBluePowder      ? "BlueStarPowderCount"
+         : ticket == kSpecialPowder ? "SpecialLuckyPowderCount"
+                                    : "LuckyPowderCount";
 }
 
 Json RaiseOf(const Json& powder) {
@@ -56,7 +57,8 @@ void StrewPowder(Act& act) {
     act.Show("FarmChangeCropState", *plot);
     TellChances(act, *plot);
   }
-  if (!act.Request.value("IsAd", false)) Take(act, Goods::Ticket, ticket, static_cast<int>(act.AskedList("FarmList").size()));
+  if (!act.Request.value("IsAd", false))
+    Take(act, Goods::Ticket, ticket, static_cast<int>(act.AskedList("FarmList").size()));
 }
 
 }  // namespace

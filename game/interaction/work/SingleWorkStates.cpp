@@ -19,6 +19,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/fields/TreeController.h"
 #include "game/world/fields/TreeManager.h"
+#include "schema/design/Avatar.h"
 #include "schema/design/Crop.h"
 
 void SingleWorkState::ClearStage() {
@@ -74,9 +75,10 @@ void UIStateTreeWater::Report() {
   if (!FindTree() || !tree->TryLock()) return JobHelper::Push(Ending());
   NetworkHelper::SendTreeFruitWater(tree->Data->ID, FindTree()->Position())
       ->Unlock(tree)
-      ->OnSuccess(engine::Guarded(this, [watered = treeCtrl] {
-        if (auto still = watered.lock()) still->PlayHelpingFX();
-      }))
+      ->OnSuccess(engine::Guarded(this,
+                                  [watered = treeCtrl] {
+                                    if (auto still = watered.lock()) still->PlayHelpingFX();
+                                  }))
       ->Then([ending = Ending()](std::string) { ending(); });
 }
 

@@ -160,9 +160,10 @@ void UIStateTreeHarvest::TryAllTargets() {
   if (!BeginSending()) return;
   std::vector<std::int32_t> numbers;
   for (const auto& tree : SelectedTrees()) numbers.push_back(tree->Data->ID);
-  NetworkHelper::SendTreePickFruit(numbers, [handle = AnswerHandler()](std::shared_ptr<Kivra::TreeFruitCollectAck> ack) {
-    handle(ack->Result() == Kivra::TreeResult::Success, ack->TreeChangeList());
-  });
+  NetworkHelper::SendTreePickFruit(numbers,
+                                   [handle = AnswerHandler()](std::shared_ptr<Kivra::TreeFruitCollectAck> ack) {
+                                     handle(ack->Result() == Kivra::TreeResult::Success, ack->TreeChangeList());
+                                   });
 }
 
 void UIStateTreeHarvest::OnAnswer() {
@@ -200,7 +201,8 @@ void UIStateTreeCut::TryToNextTarget(const Selection& selection) {
   TreeWorkState::TryToNextTarget(selection);
 }
 
-std::shared_ptr<CharacterState> UIStateTreeCut::MakeWork(std::weak_ptr<TreeController> tree, Core::Action<> done) const {
+std::shared_ptr<CharacterState> UIStateTreeCut::MakeWork(std::weak_ptr<TreeController> tree,
+                                                         Core::Action<> done) const {
   return std::make_shared<CharacterStateAxCut>(tree, done);
 }
 

@@ -1,19 +1,19 @@
 #include "game/jobs/production/FarmJobs.h"
 
+#include "game/data/player/MyAvatarData.h"
 #include "game/data/town/PropManageData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/tutorial/CutsceneManager.h"
-#include "game/data/player/MyAvatarData.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/farm/StarSeedCollectWidget.h"
-#include "schema/wire/Money.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
 #include "schema/design/Building.h"
 #include "schema/design/Crop.h"
 #include "schema/wire/Farm.h"
 #include "schema/wire/FarmCrop.h"
+#include "schema/wire/Money.h"
 
 // A plot has no front and no back.
 static constexpr auto kDirection = Kivra::Blueprint::Direction::South;

@@ -12,7 +12,8 @@ namespace NetworkHelper {
 // For a plot that has a crop.
 std::shared_ptr<Kivra::UsePowderFarmList> PowderTarget(const FarmData& plot);
 Context SendUseLuckyPowderReq(std::vector<std::shared_ptr<Kivra::UsePowderFarmList>> usePowderFarms,
-                              std::int32_t productId, Kivra::FieldType fieldType, std::int32_t luckyPowderId, bool isAd);
+                              std::int32_t productId, Kivra::FieldType fieldType, std::int32_t luckyPowderId,
+                              bool isAd);
 Context GetStarProductProbability(std::int32_t farmId, std::int32_t itemId, Kivra::FieldType fieldType);
 Context SendStarProductLv();
 // Shows what blue powder can bring.

@@ -13,12 +13,11 @@
 #include "game/jobs/Lists.h"
 #include "game/net/ServerTime.h"
 #include "game/net/requests/BoardOrderRequests.h"
+#include "game/net/requests/LuckRequests.h"
 #include "game/services/adverts/AdvertNetworkAdapter.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/net/requests/LuckRequests.h"
 #include "game/ui/screens/farm/CropInfoWidget.h"
-#include "schema/wire/StarProduct.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
@@ -26,6 +25,7 @@
 #include "schema/design/Advert.h"
 #include "schema/design/Level.h"
 #include "schema/wire/Advert.h"
+#include "schema/wire/StarProduct.h"
 
 static const engine::Declares<RewardAds> declaredRewardAds("RewardAds");
 

@@ -1,5 +1,5 @@
-#include "game/world/workshops/FactoryCollider.h"
 #include "game/world/workshops/FactoryObject.h"
+#include "game/world/workshops/FactoryCollider.h"
 
 #include "engine/animation/Animation.h"
 #include "engine/physics/BoxCollider.h"

@@ -158,7 +158,8 @@ TEST_F(Plots, GiveTheirStarAfterPowderAndAShow) {
 }
 
 TEST_F(Plots, AreCollectedAtOnceAsFarAsThereIsRoom) {
-  EnterAt({14.5f, 9}, R"({"Player": {"Silo": {"SiloCapacity": 58}, "TicketList": {"+": [{"TicketRef": 108, "Count": 1}]}}})");
+  EnterAt({14.5f, 9},
+          R"({"Player": {"Silo": {"SiloCapacity": 58}, "TicketList": {"+": [{"TicketRef": 108, "Count": 1}]}}})");
   Touch("Collect/FarmCrop");
   Touch("ButtonUseTicket");
   WaitForAnswer("MultiCollectBuyReq");

@@ -1,6 +1,6 @@
 #include "game/characters/looks/EquipmentResource.h"
-#include "game/interaction/UIStateBase.h"
 #include "game/core/start/GameFlow.h"
+#include "game/interaction/UIStateBase.h"
 #include "game/net/signin/AuthCtxVisitTown.h"
 #include "schema/wire/Tree.h"
 #include "tests/game/fields/PlayedFields.h"

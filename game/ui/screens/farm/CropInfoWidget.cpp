@@ -164,7 +164,8 @@ void CropInfoWidget::CloseAsGrown() {
 }
 
 void CropInfoWidget::ShowOrHideLuackyView() {
-  for (const auto& view : {LuckyPowderUse, LuckyPowderInfo, LuckyProbView, DragView}) view->SetActive(IsStarSeed(*Plot()));
+  for (const auto& view : {LuckyPowderUse, LuckyPowderInfo, LuckyProbView, DragView})
+    view->SetActive(IsStarSeed(*Plot()));
   SelectView->SetActive(false);
 }
 

@@ -5,7 +5,6 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/TextureWidget.h"
 #include "game/core/assets/ResourceHelper.h"
-#include ""
 
 static const engine::Declares<CropSeedConfirmWidget, PopupBaseType1> declaredCropSeedConfirmWidget(
     "CropSeedConfirmWidget", [](auto& type) {

@@ -1,12 +1,11 @@
 #pragma once
 
 #include "game/foundation/scene/GOAction.h"
+#include "game/ui/framework/dialogs/QuestionWidget.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 
 #include <cstdint>
 #include <vector>
-
-enum class QuestionResult : std::int32_t;
 
 // Asks whether the last seeds of some kinds are to be used up.
 class CropSeedConfirmWidget final : public PopupBaseType1 {

@@ -1,6 +1,7 @@
 #include "game/ui/screens/farm/CropSeedWidget.h"
 
 #include "engine/scene/Declare.h"
+#include "engine/scene/Template.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"

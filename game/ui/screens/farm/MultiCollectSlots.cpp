@@ -74,7 +74,8 @@ void MultiCollectProducerSlot::UpdateSelected() {
   std::size_t chosen = data->SelectedIDs().size();
   auto* picture = object->At<engine::TextureWidget>("Image");
   chosen > 0 ? WidgetExtensions::SetColoredShader(picture) : WidgetExtensions::SetGrayscaledShader(picture, 1);
-  object->At<engine::Sprite>("Image/BG")->spriteName = chosen == data->ProductList.size() ? "StitchBoxBrown" : "StitchBoxGray";
+  object->At<engine::Sprite>("Image/BG")->spriteName =
+      chosen == data->ProductList.size() ? "StitchBoxBrown" : "StitchBoxGray";
 }
 
 void MultiCollectProducerSlot::OnClick() {

@@ -150,7 +150,8 @@ Figure Comet(int number) {
 }
 
 Figure StarSeedShow() {
-  Figure timeline{.Name = "Timeline", .Components = R"(<StarSeedCollectAnim Step1Cam="Step1Cam" Step2Cam="Step2Cam" )"
+  Figure timeline{.Name = "Timeline",
+                  .Components = R"(<StarSeedCollectAnim Step1Cam="Step1Cam" Step2Cam="Step2Cam" )"
                                 R"(Step1Node="Step1Node" Step2Node="Step2Node"/>)"};
   Clip clip("collect", 2 * kShot);
   for (int shot : {1, 2}) {
