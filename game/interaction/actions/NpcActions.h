@@ -2,49 +2,81 @@
 
 #include "game/interaction/actions/UnbuiltAction.h"
 
-// What can be done with the townsfolk. (The beginning of it.)
+class QuestData;
+
+// What can be done with the townsfolk.
 
 class BrandPetSelectTalk final : public UnbuiltAction<BrandPetSelectTalk> {
  public:
   BrandPetSelectTalk() : UnbuiltAction(ActionButtonID::Talk, {IdentifierType::BrandPet}) {}
 };
 
-class NpcActionCraftShop final : public UnbuiltAction<NpcActionCraftShop> {
+// Opens the designs of the craft shop.
+class NpcActionCraftShop final : public TargetActionBaseWithNew<NpcActionCraftShop> {
  public:
-  NpcActionCraftShop() : UnbuiltAction(ActionButtonID::CraftShop, {IdentifierType::Npc}) {}
+  NpcActionCraftShop() : TargetActionBaseWithNew(ActionButtonID::CraftShop) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class NpcActionWillowOrder final : public UnbuiltAction<NpcActionWillowOrder> {
+// Buys an order, or goes on with the one that was bought.
+class NpcActionWillowOrder final : public TargetActionBaseWithNew<NpcActionWillowOrder> {
  public:
-  NpcActionWillowOrder() : UnbuiltAction(ActionButtonID::WillowOrder, {IdentifierType::Npc}) {}
+  NpcActionWillowOrder() : TargetActionBaseWithNew(ActionButtonID::WillowOrder) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class NpcActionVisitorActionReward final : public UnbuiltAction<NpcActionVisitorActionReward> {
+// A visitor of the aquarium hands over its coins, or says a word.
+class NpcActionVisitorActionReward final : public TargetActionBaseWithNew<NpcActionVisitorActionReward> {
  public:
-  NpcActionVisitorActionReward() : UnbuiltAction(ActionButtonID::VisitorReward, {IdentifierType::Npc}) {}
+  NpcActionVisitorActionReward() : TargetActionBaseWithNew(ActionButtonID::VisitorReward) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class NpcActionTimeTalk final : public UnbuiltAction<NpcActionTimeTalk> {
+// Hears of an order that has a time limit.
+class NpcActionTimeTalk final : public TargetActionBaseWithNew<NpcActionTimeTalk> {
  public:
-  NpcActionTimeTalk() : UnbuiltAction(ActionButtonID::TimeTalk, {IdentifierType::Npc}) {}
+  NpcActionTimeTalk() : TargetActionBaseWithNew(ActionButtonID::TimeTalk) {}
+  std::string GetBackground() const override { return "ActionIcon_NBg3On"; }
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class NpcActionQuestTalk final : public UnbuiltAction<NpcActionQuestTalk> {
+// Talks about a quest.
+class NpcActionQuestTalk final : public TargetActionBaseWithNew<NpcActionQuestTalk> {
  public:
-  NpcActionQuestTalk() : UnbuiltAction(ActionButtonID::QuestTalk, {IdentifierType::Npc}) {}
+  NpcActionQuestTalk() : TargetActionBaseWithNew(ActionButtonID::QuestTalk) {}
+  std::string GetBackground() const override;
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
+
+ private:
+  std::shared_ptr<QuestData> questData;
 };
 
-class NpcActionTalk final : public UnbuiltAction<NpcActionTalk> {
+// The player walks up, and the script says the rest. A quest or an order comes first.
+class NpcActionTalk final : public TargetActionBaseWithNew<NpcActionTalk> {
  public:
-  NpcActionTalk() : UnbuiltAction(ActionButtonID::Talk, {IdentifierType::Npc}) {}
+  NpcActionTalk() : TargetActionBaseWithNew(ActionButtonID::Talk) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class NpcActionDpRefresh final : public UnbuiltAction<NpcActionDpRefresh> {
+// Asks a shopkeeper when new goods come.
+class NpcActionDpRefresh final : public TargetActionBaseWithNew<NpcActionDpRefresh> {
  public:
-  NpcActionDpRefresh() : UnbuiltAction(ActionButtonID::ObjRefresh, {IdentifierType::Npc}) {}
+  NpcActionDpRefresh() : TargetActionBaseWithNew(ActionButtonID::ObjRefresh) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class NpcActionMakeover final : public UnbuiltAction<NpcActionMakeover> {
+// Takes the chair of the beauty shop. Touching the chair means the same.
+class NpcActionMakeover final : public TargetActionBaseWithNew<NpcActionMakeover> {
  public:
-  NpcActionMakeover() : UnbuiltAction(ActionButtonID::Makeover, {IdentifierType::Npc}) {}
+  NpcActionMakeover() : TargetActionBaseWithNew(ActionButtonID::Makeover) {}
+  void FilterTarget(engine::Ref<engine::SceneObject>& target, engine::Ref<Identity>& identity) override;
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };

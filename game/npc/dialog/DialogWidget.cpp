@@ -24,6 +24,7 @@
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/net/requests/IndividualRankingRequests.h"
+#include "game/net/requests/ShopBuildingRequests.h"
 #include "game/npc/dialog/DialogManager.h"
 #include "game/services/quests/QuestManager.h"
 #include "game/text/NumberExtensions.h"
@@ -399,6 +400,6 @@ void DialogWidget::Answer(std::size_t button) {
 void DialogWidget::OnClickRefesh() {
   if (viewType != DialogViewType::ItemRefrsh) return;
   auto shopNo = static_cast<std::int32_t>(DataManager::Instance().GetWorldScene().BuildingID.No());
-  if (shopNo) engine::Pending("NetworkHelper.SendShopItemUpdateNow");
+  NetworkHelper::SendShopItemUpdateNow(shopNo, shopUpdateCrystal, {});
   UIManager::Instance().ChangeToBasicState();
 }

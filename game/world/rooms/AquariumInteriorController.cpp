@@ -1,5 +1,6 @@
 #include "game/world/rooms/AquariumInteriorController.h"
 
+#include "game/npc/agents/NTAgentHelper.h"
 #include "engine/animation/Animation.h"
 #include "engine/math/Random.h"
 #include "game/data/DataManager.h"
@@ -21,8 +22,7 @@ constexpr int kSmallestTip = 10;
 constexpr const char* kVisitorAway = "AquariumVisitor_Inactive";
 
 void ChangeVisitorState(const VisitorData& visitor, std::string_view state) {
-  (void)visitor, (void)state;
-  engine::Pending("NTAgentHelper.ChangeState");
+  NTAgentHelper::ChangeState(InstanceID{IdentifierType::Npc, visitor.NpcRef->ID(), 0}, state);
 }
 
 void HideFishFood(const IndoorAquarium& room, IndoorAquarium::Habitat habitat) {
