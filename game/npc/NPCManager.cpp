@@ -253,7 +253,7 @@ bool NPCManager::Place(NPC& npc) {
   AddNPC(npc);
 
   if (DataManager::Instance().IsInMyTown()) {
-    engine::Pending("QuestManager.UpdateQuestCue");
+    QuestManager::Instance().UpdateQuestCue(&npc);
   } else if (auto* signs = npc.GetComponent<CharacterWidgetHolder>()) {
     signs->Despawn(CharacterUI3D::QuestCue);
   }

@@ -6,4 +6,6 @@
 class CutsceneUITrigger {
  public:
   static void ClearTrigger(bool /*hideArrow*/) { engine::Pending("CutsceneUITrigger.ClearTrigger"); }
+  // Nothing at all can be touched.
+  static void SetDummyExclusiveTouchTarget() { engine::Pending("CutsceneUITrigger.SetDummyExclusiveTouchTarget"); }
 };

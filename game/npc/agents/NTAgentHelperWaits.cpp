@@ -50,7 +50,7 @@ bool EndsDialog(const EventBase& event) {
 }
 
 void GiveTouchesBackToCutscene() {
-  if (CutsceneManager::Instance().IsPlaying()) engine::Pending("CutsceneUITrigger.SetDummyExclusiveTouchTarget");
+  if (CutsceneManager::Instance().IsPlaying()) CutsceneUITrigger::SetDummyExclusiveTouchTarget();
 }
 
 // False when the table has no such line.

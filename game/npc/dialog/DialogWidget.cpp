@@ -84,7 +84,7 @@ std::vector<std::string> MainQuestArguments() {
   std::vector<std::string> arguments{VillagerName(quest.OpenNpcID())};
   auto add = [&](auto type, std::int32_t what, std::int32_t count, std::int32_t npc) {
     arguments.insert(arguments.end(),
-                     {std::string(NameOf(type)) + std::to_string(what), std::to_string(count), VillagerName(npc)});
+                     {QuestManager::InQuireActionName(type, what), std::to_string(count), VillagerName(npc)});
   };
   add(quest.Action1(), quest.Action1Param1(), quest.Action1Param2(), quest.Action1Param3());
   add(quest.Action2(), quest.Action2Param1(), quest.Action2Param2(), quest.Action2Param3());
