@@ -33,6 +33,7 @@
 #include "game/world/paths/MoveTargets.h"
 #include "game/world/paths/TargetPos.h"
 #include "game/world/traits/TraitCoroutineQ.h"
+#include "game/world/traits/TraitTouchable.h"
 #include "schema/design/Building.h"
 #include "schema/design/Npc.h"
 
@@ -63,6 +64,7 @@ engine::SceneObject* BuildVillager(const Kivra::Blueprint::Npc& design) {
   object->AddComponent<engine::PathSeeker>();
   object->AddComponent<engine::FunnelModifier>();
   object->AddComponent<TraitCoroutineQ>();
+  object->AddComponent<TraitTouchable>();
   return object;
 }
 

@@ -43,7 +43,7 @@
 #include "game/world/props/SmallProps.h"
 #include "game/world/rooms/IndoorWorkrooms.h"
 #include "game/world/rooms/InteriorManager.h"
-#include "schema/design/Building.h"
+#include "schema/design/Fish.h"
 #include "schema/design/Level.h"
 #include "schema/design/Npc.h"
 #include "schema/wire/WillowOrder.h"
@@ -238,7 +238,7 @@ ActionState NpcActionWillowOrder::UpdateTarget(const InputTarget& target) {
 void NpcActionWillowOrder::Run() {
   UIManager::Instance().DeselectObject();
   auto order = QuestManager::Instance().WillowOrderData;
-  if (order && order->WillowOrder->State() == Kivra::WillowOrderState::Accepted) {
+  if (order && order->WillowOrder->WillowOrderState() == Kivra::WillowOrderState::Accepted) {
     return WillowOrderSlot::DoWillowOrderAction(order);
   }
   UIManager::Instance().ChangeToGUIView("WillowOrder Buy Widget", GUIViewOption::Default);

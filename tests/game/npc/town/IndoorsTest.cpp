@@ -3,6 +3,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/town/TownData.h"
+#include "game/core/SceneTransitions.h"
 #include "game/world/buildings/BuildingController.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/helpers/SceneHelper.h"
@@ -12,9 +13,9 @@ namespace {
 
 class Indoors : public AmongTownsfolk {
  protected:
-  void GoInto(IdentifierType type) {
+  void GoInto(IdentifierType type, int index = 0) {
     for (const auto& [id, building] : BuildingManager::Instance().Ctrls) {
-      if (id.Type() != type) continue;
+      if (id.Type() != type || index-- != 0) continue;
       building->EnsureModelLoaded();
       engine::Vector3 door = SceneHelper::GetBuildingSpawnPoint(building->GetSceneObject())->Position();
       StandAt({door.x, door.z});
@@ -50,10 +51,10 @@ class Indoors : public AmongTownsfolk {
 TEST_F(Indoors, TheKeeperIsInTheShopOnlyAndFetchesNewGoodsForCrystals) {
   Arrive();
   std::vector<NPC*> outside = Seen();
-  GoInto(IdentifierType::Shop);
-  ASSERT_EQ(Seen(), std::vector{Villager(kMirabel)});
+  GoInto(IdentifierType::Shop, 1);
+  ASSERT_EQ(Seen(), std::vector{Villager(kTobin)});
   Picture("keeper");
-  Tap(Villager(kMirabel));
+  Tap(Villager(kTobin));
   Touch("ObjRefresh");
   WaitForLine("New goods come in");
   EXPECT_EQ(TextOf("0_Refresh"), "8");  // four whole hours
@@ -64,15 +65,15 @@ TEST_F(Indoors, TheKeeperIsInTheShopOnlyAndFetchesNewGoodsForCrystals) {
   WaitForAnswer("ShopItemUpdateNowReq");
   WaitUntilFree();
 
-  Tap(Villager(kMirabel));
+  Tap(Villager(kTobin));
   Touch("Talk");
-  WaitForLine("That colour suits you");
+  WaitForLine("Birch, mostly");
   Touch("2_End");
   WaitUntilFree();
   Pass(1);
   GoOut();
   EXPECT_EQ(Seen(), outside);
-  EXPECT_FALSE(Villager(kMirabel));
+  EXPECT_FALSE(Villager(kTobin));
 }
 
 TEST_F(Indoors, TheHairDesignerComesToTheChairAndGoesBack) {
@@ -85,7 +86,7 @@ TEST_F(Indoors, TheHairDesignerComesToTheChairAndGoesBack) {
   EXPECT_LT(engine::Distance(odette.currentPosition, {-2, -0.96f}), 0.6f);
   Picture("hair-designer");
   WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::UI_STATE_BEAUTYSHOP_LEAVE);
-  WaitUntil([&] { return engine::Distance(odette.currentPosition, {1, -1}) < 0.6f; });
+  WaitUntil([&] { return engine::Distance(odette.currentPosition, {2, -1}) < 0.6f; });
 }
 
 TEST_F(Indoors, AVisitorOfTheAquariumGivesItsCoinsOnce) {

@@ -17,7 +17,7 @@ TEST_F(Roles, AVillagerLooksAtThePlayerMakesRoomAndReturns) {
     EXPECT_TRUE(cell && cell->IsWalkable()) << npc->currentPosition.x << "/" << npc->currentPosition.y;
     EXPECT_FALSE(npc->GetComponent<Talk>()->Scripts().empty());
   }
-  for (std::int32_t absent : {kLinnet, kMoss, kSorrel, kMirabel}) EXPECT_FALSE(Villager(absent)) << absent;
+  for (std::int32_t absent : {kLinnet, kMoss, kSorrel, kTobin}) EXPECT_FALSE(Villager(absent)) << absent;
   NPC& bram = *Villager(kBram);
   Vector2 spot{9, -26.5f};
   EXPECT_EQ(bram.currentPosition, spot);

@@ -225,7 +225,8 @@ Figure Fixture(std::string name, Clay shape, const Vector3& at, Cells cells, flo
   Figure fixture = Ornament(std::move(name), std::move(shape), at, yaw);
   fixture.Layer = "Collision";
   fixture.Bulk = {Vector3(), Vector3(cells.Width, 1, cells.Depth) / 2};
-  fixture.Components = BoxCollider({cells.Width - 0.1f, 1, cells.Depth - 0.1f});
+  // Ways pass a quarter of a cell from its cells, and whoever walks them is wider than that.
+  fixture.Components = BoxCollider({cells.Width - 0.4f, 1, cells.Depth - 0.4f});
   return fixture;
 }
 
