@@ -1,9 +1,12 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Ledger.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace sandbox {
 
-// What can be asked for in a dialogue box.
+// What the townsfolk can be asked for.
 void AddTownsfolkAnswers(Answers& answers) {
   // The first name is free.
   answers.On("AvatarNicknameChangeReq", [](Act& act) {
@@ -29,6 +32,22 @@ void AddTownsfolkAnswers(Answers& answers) {
     shop["ItemExpireAt"] = Now().AddMinutes(act.Design.Constant("ShopItemUpdateCoolTimeMinute"));
     for (Json& item : shop["ItemList"]) item.update({{"State", "Selling"}, {"BuyerId", 0}});
     act.Show("ShopChangeItemUpdate", shop);
+  });
+
+  // At its door, or from one of its visitors.
+  answers.On("AquariumFishRewardCollectReq", [](Act& act) {
+    Json& aquarium = act.Home()["Aquarium"];
+    int limit = Number(act.Row("Aquarium", Number(aquarium, "AquariumRef")), "CoinLimit");
+    Json& till = aquarium["FishRewardInfo"];
+    double minutes = std::trunc((Now() - Date(till, "FishRewardStartAt")).TotalMinutes());
+    float earned = static_cast<float>(minutes) * till.value("FishRewardPerTime", 0.f);
+    int coins = static_cast<int>(std::min<double>(Number(till, "RemainFishReward") + earned, limit));
+    int wanted = act.Asked("Reward");
+    act.Require(wanted > 0 && wanted <= coins, "BadReward BadTownPermit", "takes more coins than visitors have left");
+    Earn(act, Money::Coin, wanted);
+    till["RemainFishReward"] = coins - wanted;
+    till["FishRewardStartAt"] = Now();
+    act.Answer["FishRewardInfo"] = till;
   });
 }
 

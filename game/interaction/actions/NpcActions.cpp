@@ -40,7 +40,6 @@
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/play/TraitPropActionPoint.h"
-#include "game/world/props/SmallProps.h"
 #include "game/world/rooms/IndoorWorkrooms.h"
 #include "game/world/rooms/InteriorManager.h"
 #include "schema/design/Fish.h"
@@ -63,7 +62,8 @@ constexpr std::int32_t kHairDesigner = 1371;
 
 // Nothing for what is not one of the townsfolk.
 Design* DesignOf(const InputTarget& target) {
-  const NPC* npc = target.target && target.idType() == IdentifierType::Npc ? target.target->GetComponent<NPC>() : nullptr;
+  const NPC* npc =
+      target.target && target.idType() == IdentifierType::Npc ? target.target->GetComponent<NPC>() : nullptr;
   return npc && npc->npcData ? npc->npcData->npcRef.get() : nullptr;
 }
 
@@ -97,7 +97,9 @@ ActionState AsDesigned(Design* design, Action action) {
 // The camera turns to them, the player walks up, and then the talk begins.
 void Approach(SceneObject* target, Core::Action<SceneObject&> talk) {
   if (!target || !UIManager::Instance().IsBasicState()) return;
-  auto onArrival = [talk](SceneObject* reached) { reached ? talk(*reached) : UIManager::Instance().ChangeToBasicState(); };
+  auto onArrival = [talk](SceneObject* reached) {
+    reached ? talk(*reached) : UIManager::Instance().ChangeToBasicState();
+  };
   UIManager::Instance().ChangeState(std::make_shared<UIStateFocusTargetAndMoveTo>(
       target, kTalkingDistance, onArrival, UIStateFocusTargetAndMoveTo::State::WaitForFocus));
 }
@@ -195,7 +197,7 @@ void NpcActionDpRefresh::Run() {
 }
 
 void NpcActionMakeover::FilterTarget(engine::Ref<engine::SceneObject>& target, engine::Ref<Identity>& identity) {
-  if (!target || !target->GetComponent<BeautyShopChair>()) return;
+  if (!target || !villagers::Salon() || target != villagers::Salon()->seat) return;
   if (NPC* designer = NPCManager::Instance().GetNPC(villagers::kHairDesigner)) {
     target = designer->object;
     identity = designer->identity();
@@ -258,14 +260,15 @@ void NpcActionVisitorActionReward::Run() {
   villagers::Design* design = villagers::DesignOf(touched);
   auto room = villagers::RoomData<AquariumInteriorData>();
   if (!design || !room) return;
-  auto visitor =
-      std::ranges::find_if(room->VisitorList, [&](auto& one) { return one->NpcRef && one->NpcRef->ID() == design->ID(); });
+  auto visitor = std::ranges::find_if(room->VisitorList,
+                                      [&](auto& one) { return one->NpcRef && one->NpcRef->ID() == design->ID(); });
   if (visitor == room->VisitorList.end() || (*visitor)->Coin < NTAgentStateAquariumVisitor_Default::kLeastCoins) {
     return WorldEventManager::Instance().SendEvent(
         E_WORLD_EVENT::CHARACTER_SPEAK,
         {engine::Ref(touched.target->GetComponent<CharacterBase>()), std::string("aquarium_visitor_click")});
   }
-  std::int32_t coins = std::min<std::int32_t>(std::exchange((*visitor)->Coin, 0), room->BuildingInteriorRef->CoinLimit());
+  std::int32_t coins =
+      std::min<std::int32_t>(std::exchange((*visitor)->Coin, 0), room->BuildingInteriorRef->CoinLimit());
   NetworkHelper::SendAquariumFishRewardCollect(coins, touched.target);
   if (auto* signs = touched.target->GetComponent<CharacterWidgetHolder>()) signs->Despawn(CharacterUI3D::RewardCue);
 }

@@ -1,12 +1,12 @@
 #include "game/world/rooms/AquariumInteriorController.h"
 
-#include "game/npc/agents/NTAgentHelper.h"
 #include "engine/animation/Animation.h"
 #include "engine/math/Random.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/Prices.h"
 #include "game/data/town/buildings/VisitorData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/npc/agents/NTAgentHelper.h"
 #include "game/world/effects/icons/UIPropProfile.h"
 #include "game/world/fish/AquaFishManager.h"
 #include "game/world/helpers/GOHelper.h"

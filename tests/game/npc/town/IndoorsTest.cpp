@@ -1,9 +1,9 @@
 #include "game/characters/looks/CharacterWidgetHolder.h"
+#include "game/core/SceneTransitions.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/town/TownData.h"
-#include "game/core/SceneTransitions.h"
 #include "game/world/buildings/BuildingController.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/helpers/SceneHelper.h"
@@ -86,7 +86,7 @@ TEST_F(Indoors, TheHairDesignerComesToTheChairAndGoesBack) {
   EXPECT_LT(engine::Distance(odette.currentPosition, {-2, -0.96f}), 0.6f);
   Picture("hair-designer");
   WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::UI_STATE_BEAUTYSHOP_LEAVE);
-  WaitUntil([&] { return engine::Distance(odette.currentPosition, {2, -1}) < 0.6f; });
+  WaitUntil([&] { return engine::Distance(odette.currentPosition, {-2, 1}) < 0.6f; });
 }
 
 TEST_F(Indoors, AVisitorOfTheAquariumGivesItsCoinsOnce) {
@@ -95,7 +95,9 @@ TEST_F(Indoors, AVisitorOfTheAquariumGivesItsCoinsOnce) {
     GoInto(IdentifierType::Aquarium);
     ASSERT_FALSE(Seen().empty()) << visit;
     if (visit == 0) {
-      auto hasCoin = [](NPC* npc) { return npc->GetComponent<CharacterWidgetHolder>()->GetUI3D(CharacterUI3D::RewardCue); };
+      auto hasCoin = [](NPC* npc) {
+        return npc->GetComponent<CharacterWidgetHolder>()->GetUI3D(CharacterUI3D::RewardCue);
+      };
       std::vector<NPC*> visitors = Seen();
       auto giver = std::ranges::find_if(visitors, hasCoin);
       ASSERT_NE(giver, visitors.end());
@@ -117,8 +119,8 @@ TEST_F(Indoors, EachTownHasItsOwnTownsfolk) {
   std::size_t atHome = Seen().size(), agents = AgentManager::Instance().Agents().size();
   for (std::int64_t town : {std::int64_t{-1}, Me().HomeTownID}) {
     SceneHelper::LeaveTown(town, 0);
-    WaitUntil([&] { return DataManager::Instance().Town && Town().ID == town && UIManager::Instance().IsFreeUIState(); },
-              60);
+    WaitUntil(
+        [&] { return DataManager::Instance().Town && Town().ID == town && UIManager::Instance().IsFreeUIState(); }, 60);
     Pass(10);
     EXPECT_EQ(Villager(kMoss) != nullptr, town == -1);
     EXPECT_EQ(AgentManager::Instance().Agents().size(), agents);

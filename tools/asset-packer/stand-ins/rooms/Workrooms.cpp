@@ -150,7 +150,7 @@ Figure MakeBeautyShop(std::string name, const Decor& decor) {
                        .Add(MakeThing("PinkRose"), {0.4f, kBenchHeight, 0}, 0.6f)
                        .Add(pieces::Teapot({}), {-0.35f, kBenchHeight, 0}),
                    {kWorkroomsPlan.Right(), 0, 0.5f}, {2, 1}, 90));
-  room.Add({.Name = "SOCK"}).Add({.Name = "shopkeeper", .Position = {2, 0, -1}});
+  room.Add({.Name = "SOCK"}).Add({.Name = "shopkeeper", .Position = {-2, 0, 1}});
   room.Components += R"(<IndoorBeautyShop frontWall="Indoor/front_wall" rearWall="Indoor/rear_wall" seat="Seat"/>)";
   return room;
 }
