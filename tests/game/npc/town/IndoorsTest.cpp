@@ -2,11 +2,11 @@
 #include "game/core/SceneTransitions.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/data/DataManager.h"
-#include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/town/TownData.h"
 #include "game/world/buildings/BuildingController.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/helpers/SceneHelper.h"
+#include "game/world/markers/Warp.h"
 #include "tests/game/npc/town/AmongTownsfolk.h"
 
 namespace {
@@ -24,10 +24,12 @@ class Indoors : public AmongTownsfolk {
     }
     Touch("BuildingEnter");
     WaitUntilIn(false);
+    entrance_ = Player().currentPosition;
   }
 
   void GoOut() {
-    Tap(Find("Exit"));
+    StandAt(entrance_);
+    Tap(SceneHelper::FindExitWarp());
     WaitUntilIn(true);
   }
 
@@ -44,12 +46,14 @@ class Indoors : public AmongTownsfolk {
     WaitUntil([=] { return DataManager::Instance().IsOutdoor() == isOutdoor && UIManager::Instance().IsBasicState(); });
     Pass(2);
   }
+
+  Vector2 entrance_;
 };
 
 }  // namespace
 
 TEST_F(Indoors, TheKeeperIsInTheShopOnlyAndFetchesNewGoodsForCrystals) {
-  Arrive();
+  Arrive(R"({"Town": {"ShopList": {"1": {"ItemList": []}}}})");
   std::vector<NPC*> outside = Seen();
   GoInto(IdentifierType::Shop, 1);
   ASSERT_EQ(Seen(), std::vector{Villager(kTobin)});
@@ -111,6 +115,7 @@ TEST_F(Indoors, AVisitorOfTheAquariumGivesItsCoinsOnce) {
     }
     GoOut();
     for (std::int32_t visitor : {3001, 3002, 3003}) EXPECT_FALSE(Villager(visitor)) << visitor;
+    Skip(3600);
   }
 }
 

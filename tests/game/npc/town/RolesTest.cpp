@@ -1,11 +1,16 @@
 #include "engine/math/Numbers.h"
+#include "game/core/events/EventArgs.h"
+#include "game/core/events/WorldEventManager.h"
 #include "game/data/DataManager.h"
+#include "game/data/events/MasterData.h"
 #include "game/net/ServerTime.h"
 #include "game/npc/behaviortree/Blackboard.h"
 #include "game/npc/dialog/script/DialogResource.h"
 #include "game/world/grid/GridSystem.h"
+#include "game/world/objects/OutdoorGridObjectController.h"
 #include "game/world/paths/MoveTargets.h"
 #include "schema/wire/IndividualRanking.h"
+#include "schema/wire/Master.h"
 #include "tests/game/npc/town/AmongTownsfolk.h"
 
 using Roles = AmongTownsfolk;
@@ -79,6 +84,33 @@ TEST_F(Roles, TheHostOfAMatchComesOnceHoweverOftenItIsAnnounced) {
   EXPECT_TRUE(Villager(kSorrel));
   EXPECT_EQ(Agent(kSorrel).execStack.size(), 2);
   DataManager::Instance().CurrentIndividualRanking = nullptr;
+}
+
+TEST_F(Roles, AWorkerGoesWhereItsNoticesSendIt) {
+  Arrive();
+  using Notice = MasterWorkActionChangeArgs;
+  NTAgentHelper::ChangeState(Agent(kBram), "NTAgentStateMasterWorkActive");
+  Pass(1);
+  NPC& worker = *Villager(kBram);
+  EXPECT_LT(worker.DistanceToPlayer, 5);
+  auto send = [&](Notice::ActionType action, Kivra::WorkKind kind, std::int32_t whom = kBram) {
+    Notice notice(0, action, kind, 1);
+    notice.instanceID = {IdentifierType::Npc, whom, 0};
+    WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::MASTER_WORK_ACTION_CHANGE, {notice});
+    Pass(0.3);
+    return engine::Distance(worker.currentPosition, MasterData::FindCtrl(kind, 1)->Placement.GetLogicPos());
+  };
+  EXPECT_GT(send(Notice::ActionType::SetPos, Kivra::WorkKind::Farm, kFenwick), 10);
+  EXPECT_NEAR(send(Notice::ActionType::SetPos, Kivra::WorkKind::Tree), 1.5, 0.01);
+  send(Notice::ActionType::Make, Kivra::WorkKind::Tree);
+  EXPECT_EQ(worker.GetCurrentCharacterState(), State::SHAKE_TREE);
+  EXPECT_NEAR(send(Notice::ActionType::WaitCollect, Kivra::WorkKind::Farm), 0, 0.01);
+  EXPECT_TRUE(Find("MasterWaitCollectWidget"));
+
+  NTAgentHelper::ChangeState(Agent(kBram), "Inactive");
+  Pass(0.3);
+  EXPECT_FALSE(Villager(kBram));
+  EXPECT_FALSE(Find("MasterWaitCollectWidget"));
 }
 
 namespace {
