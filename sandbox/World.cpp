@@ -70,6 +70,13 @@ void World::Begin() {
   for (Player& player : Players) {
     Json own = std::exchange(player.Bag, events);
     player.Bag.update(own);
+    // Despite its name, TypeCount is how much a store holds in all.
+    for (std::string store : {"Silo", "Barn"}) {
+      if (!player.Bag.contains(store)) continue;
+      std::int64_t total = 0;
+      for (const Json& item : List(player.Bag[store], store + "ItemList")) total += Number(item, store + "ItemCount");
+      player.Bag[store]["TypeCount"] = total;
+    }
     // The calendar of attendance is always this month's.
     if (player.Bag.contains("AttendanceBasic")) player.Bag["AttendanceBasic"]["Month"] = start_.Month();
   }

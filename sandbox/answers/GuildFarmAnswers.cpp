@@ -31,9 +31,9 @@ class GuildWork {
     int count = Number(item, "SiloItemCount") + delta;
     if (count < 0) act_.Refuse(failure_);
     item["SiloItemCount"] = count;
-    silo["TypeCount"] = list.size();
-    Json change = {
-        {"SiloItemRef", crop}, {"NewItemCount", count}, {"DeltaItemCount", delta}, {"NewTypeCount", list.size()}};
+    int total = Number(silo, "TypeCount") + delta;
+    silo["TypeCount"] = total;
+    Json change = {{"SiloItemRef", crop}, {"NewItemCount", count}, {"DeltaItemCount", delta}, {"NewTypeCount", total}};
     news_["AssociationSiloChangeList"].push_back({{"SiloItemChangeCount", change}});
   }
 

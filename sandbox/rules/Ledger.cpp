@@ -64,13 +64,13 @@ void ChangeGoods(Act& act, Goods goods, int ref, int delta, bool mustFit) {
   if (goods == Goods::Ticket && !item.contains("CreatedAt")) item["CreatedAt"] = Now();
   Json change = item;
   if (count == 0) Erase(list, store.Ref, ref);
-  change.update({{store.NewCount, count}, {store.Delta, delta}, {"NewTypeCount", list.size()}});
+  int total = 0;
+  for (const Json& one : list) total = AddUp(total, Number(one, store.Count));
+  change.update({{store.NewCount, count}, {store.Delta, delta}, {"NewTypeCount", total}});
   act.Tell(store.Change, change);
 
   if (!store.Place) return;
-  act.Bag[store.Place]["TypeCount"] = list.size();
-  int total = 0;
-  for (const Json& one : list) total = AddUp(total, Number(one, store.Count));
+  act.Bag[store.Place]["TypeCount"] = total;
   if (mustFit && total > Number(act.Bag[store.Place], store.Capacity)) {
     act.Refuse("OverflowStorage OverflowStuff OverflowSiloStorage BadBarnItemCount");
   }

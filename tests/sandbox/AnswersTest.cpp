@@ -34,7 +34,7 @@ class SandboxAnswers : public PlayTest {
 TEST_F(SandboxAnswers, LeadFromTheSeedThroughTheMillToAnOrder) {
   Play(
       {{"FarmCropAddReq", R"({"FarmNoList": [11, 12], "CropRef": 50001})",
-        R"({"SiloChangeList/0/SiloItemChangeCount": {"NewItemCount": 12, "DeltaItemCount": -2, "NewTypeCount": 7},
+        R"({"SiloChangeList/0/SiloItemChangeCount": {"NewItemCount": 12, "DeltaItemCount": -2, "NewTypeCount": 49},
              "FarmChangeList/1/FarmChangeCropState": {"FarmNo": 12, "GrowAt": "2026-01-01T12:02:00"}})"},
        {"FarmCropCollectReq", R"({"FarmNoList": [11]})", R"({"Result": "BadGrowAt"})", 119},
        {"FarmCropCollectReq", R"({"FarmNoList": [11, 12]})",

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/render/Camera.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/camera/CameraController.h"
@@ -61,7 +62,10 @@ class PlayedFields : public PlayedTown {
     Glide(from, from + engine::Vector2(0, -70));
     for (engine::SceneObject* thing : things) {
       Pass(0.3);
-      Glide(from, PointOf(thing));
+      // Whatever may have come up over it meanwhile.
+      float height = thing->GetComponent<TreeObject>() ? 1.5f : 0.2f;
+      engine::Vector3 aim = thing->Position() + engine::Vector3(0, height, 0);
+      Glide(from, GameManager::Scene->MainCamera()->WorldToScreen(aim).XY());
     }
   }
 

@@ -72,6 +72,7 @@ TEST_F(Plots, TakeNoMoreSeedsThanThereAreAndThenOneForCrystals) {
   Stroke(OpenSeed(12, kCarrot), {Soil(12)});
   Lift();
   Pass(1);
+  Picture("no-seed");
   Touch("CrystalPayment Widget/Crystal");
   WaitForAnswer("FarmCropAddNowReq");
   WaitUntil(IsFree);
@@ -88,6 +89,8 @@ TEST_F(Plots, StayAsTheyWereAfterARefusalAndStopAtAFullSilo) {
   Pass(4);
   EXPECT_TRUE(IsFree() && Plot(6)->Crop && !Plot(6)->IsLocked());
   EXPECT_EQ(Me().Seed->FxTotalCount, Me().Seed->TotalCount());
+
+  EXPECT_THAT(TakeComplaints(), testing::ElementsAre(testing::HasSubstr("BadGrowAt")));
 
   servers->Misbehave("FarmCropCollectReq", {});
   Stroke(OpenSickle(6), {Soil(6), Soil(5)});
@@ -107,7 +110,7 @@ TEST_F(Plots, RipenAtOnceForCrystals) {
   Picture("growing");
   EXPECT_THAT(TextOf("Card/Name"), testing::HasSubstr("Pumpkin"));
   EXPECT_FALSE(Find("LuckyProbView"));
-  Touch("Card/Crystal");
+  for (int asked = 0; asked < 2; ++asked) Touch("Card/Crystal");
   WaitForAnswer("FarmCropFinishNowReq");
   Pass(2);
   EXPECT_EQ(LooksOf(*Plot(10)->Crop), "2");
@@ -159,7 +162,8 @@ TEST_F(Plots, GiveTheirStarAfterPowderAndAShow) {
 
 TEST_F(Plots, AreCollectedAtOnceAsFarAsThereIsRoom) {
   EnterAt({14.5f, 9},
-          R"({"Player": {"Silo": {"SiloCapacity": 58}, "TicketList": {"+": [{"TicketRef": 108, "Count": 1}]}}})");
+          R"({"Player": {"Silo": {"SiloCapacity": 58}, "TicketList": {"+": [{"TicketRef": 108, "Count": 1}]}},
+      "Events": {"MultiCollectList": []}})");
   Touch("Collect/FarmCrop");
   Touch("ButtonUseTicket");
   WaitForAnswer("MultiCollectBuyReq");

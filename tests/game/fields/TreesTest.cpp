@@ -123,6 +123,7 @@ TEST_F(Trees, AndCropsAreHarvestedByWhoeverSteersIntoThem) {
   Pass(2);
   EXPECT_EQ(LooksOf(*Tree(1)->Object), "0") << "the fruit is back";
   EXPECT_FALSE(Tree(1)->IsLocked());
+  EXPECT_EQ(TakeComplaints().size(), 1u);
 }
 
 }  // namespace

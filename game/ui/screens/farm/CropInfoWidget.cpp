@@ -285,7 +285,6 @@ void CropInfoWidget::PlayLuckyPowderAnim() {
   if (!sink) return;
   sink->startDelayInSec = 0;
   sink->value = "-1";
-  sink->SetItemTexture(ResourceHelper::GetTicketIconTextureById(_currTicketID));
   sink->HoldFX();
 }
 

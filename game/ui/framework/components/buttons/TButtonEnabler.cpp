@@ -39,7 +39,8 @@ void TButtonEnabler::UpdateButtons(bool flag) {
 
 void TButtonEnabler::Start() {
   if (!target) target = object;
-  UpdateButtons(enableButton);
+  isEnabled = enableButton;
+  UpdateButtons(isEnabled);
 }
 
 void TButtonEnabler::Update() {
