@@ -18,11 +18,11 @@
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/ground/Ground.h"
-#include "game/world/ground/RoadShop.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "game/world/helpers/SceneHelper.h"
 #include "game/world/paths/MoveTargets.h"
 #include "game/world/paths/TargetPos.h"
+#include "game/world/props/RoadShop.h"
 #include "schema/design/Level.h"
 #include "schema/wire/Common.h"
 

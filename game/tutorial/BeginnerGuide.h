@@ -19,4 +19,5 @@ class BeginnerGuide {
   static inline BeginnerGuide* Instance = nullptr;
   // The player has touched a ranch.
   static void OnClickRanch(std::int64_t /*ranchNo*/) { engine::Pending("BeginnerGuide.OnClickRanch"); }
+  static void OnClickBoardOrder() { engine::Pending("BeginnerGuide.OnClickBoardOrder"); }
 };

@@ -178,7 +178,7 @@ TEST_F(LandTest, WhatStandsThereFromTheStartCanBeTouchedAndHasItsParts) {
     std::string name;
     std::vector<const char*> parts;
   } fixtures[] = {
-      {"OrderBoard", {"EnoughSlots/9", "NotEnoughSlots/9", "Curtain", "Fx_Effect", "NestPoint"}},
+      {"OrderBoard", {"Papers/EnoughSlots/9", "Papers/NotEnoughSlots/9", "Curtain", "Fx_Effect", "NestPoint"}},
       {"RoadShop", {"Curtain", "NestPoint"}},
       {"TownNameSign", {"TownName"}},
       {"DeliveryPot", {"Broken", "Unbroken/Owl"}},

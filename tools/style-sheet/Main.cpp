@@ -3,6 +3,7 @@
 #include "tools/style-sheet/HudPictures.h"
 #include "tools/style-sheet/Icons.h"
 #include "tools/style-sheet/NamedPictures.h"
+#include "tools/style-sheet/OrderPictures.h"
 #include "tools/style-sheet/QuestPictures.h"
 #include "tools/style-sheet/Sheet.h"
 #include "tools/style-sheet/Tips.h"
@@ -211,6 +212,9 @@ int main(int argc, char** argv) {
     style::Sheet quests(512);
     style::AddQuestPictures(quests);
     quests.Write(argv[1], "UI/Quests");
+    style::Sheet orders(1024);
+    style::AddOrderPictures(orders);
+    orders.Write(argv[1], "UI/Orders");
     style::Sheet touch(1024);
     style::AddTouch(touch);
     touch.Write(argv[1], "UI/Touch");

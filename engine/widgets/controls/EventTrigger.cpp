@@ -9,6 +9,8 @@ static const Declares<EventTrigger> declaredEventTrigger("EventTrigger", [](auto
   type.Field("onDoubleClick", &EventTrigger::onDoubleClick);
   type.Field("onPress", &EventTrigger::onPress);
   type.Field("onRelease", &EventTrigger::onRelease);
+  type.Field("onDragOut", &EventTrigger::onDragOut);
+  type.Operation("OnDragOut", &EventTrigger::OnDragOut);
   type.Operation("OnClick", &EventTrigger::OnClick);
   type.Operation("OnDoubleClick", &EventTrigger::OnDoubleClick);
   type.Operation("OnPress", &EventTrigger::OnPress);
@@ -20,6 +22,10 @@ void EventTrigger::OnClick() {
 
 void EventTrigger::OnDoubleClick() {
   if (IsActiveAndEnabled()) onDoubleClick.Raise(Ref<Component>(this));
+}
+
+void EventTrigger::OnDragOut() {
+  if (IsActiveAndEnabled()) onDragOut.Raise(Ref<Component>(this));
 }
 
 void EventTrigger::OnPress(bool isPressed) {

@@ -9,11 +9,12 @@ namespace engine {
 class EventTrigger final : public Component {
  public:
   // Each is raised with the trigger.
-  Event onClick, onDoubleClick, onPress, onRelease;
+  Event onClick, onDoubleClick, onPress, onRelease, onDragOut;
 
   void OnClick();
   void OnDoubleClick();
   void OnPress(bool isPressed);
+  void OnDragOut();
 };
 
 }  // namespace engine

@@ -1,16 +1,23 @@
 #pragma once
 
-#include "game/interaction/actions/UnbuiltAction.h"
+#include "game/interaction/actions/PropAction.h"
 
-// Where orders are taken and shipped. (The beginning of it.)
+// Where orders are taken and shipped.
 
-class DeliveryPotActionShipStuff final : public UnbuiltAction<DeliveryPotActionShipStuff> {
+class DeliveryPotActionShipStuff final : public PropAction<DeliveryPotActionShipStuff> {
  public:
-  DeliveryPotActionShipStuff() : UnbuiltAction(ActionButtonID::ShipStuff, {IdentifierType::DeliveryPot}) {}
+  DeliveryPotActionShipStuff() : PropAction(ActionButtonID::ShipStuff, {IdentifierType::DeliveryPot}) {}
+
+ private:
+  void Touch(engine::SceneObject* target) override;
 };
 
-class OrderBoardActionSelect final : public UnbuiltAction<OrderBoardActionSelect> {
+// Collects the reward that waits, or else shows the orders.
+class OrderBoardActionSelect final : public PropAction<OrderBoardActionSelect> {
  public:
   OrderBoardActionSelect()
-      : UnbuiltAction(ActionButtonID::OrderBoardSelect, {IdentifierType::HotAirBallon, IdentifierType::OrderBoard}) {}
+      : PropAction(ActionButtonID::OrderBoardSelect, {IdentifierType::HotAirBallon, IdentifierType::OrderBoard}) {}
+
+ private:
+  void Touch(engine::SceneObject* target) override;
 };

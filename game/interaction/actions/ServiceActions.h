@@ -1,40 +1,62 @@
 #pragma once
 
-#include "game/interaction/actions/UnbuiltAction.h"
+#include "game/interaction/actions/PropAction.h"
 
-// What can be done with the things that serve the whole town. (The beginning of it.)
+// What can be done with the things that serve the whole town.
 
-class RouletteActionSelect final : public UnbuiltAction<RouletteActionSelect> {
+class RouletteActionSelect final : public PropAction<RouletteActionSelect> {
  public:
-  RouletteActionSelect() : UnbuiltAction(ActionButtonID::RouletteSelect, {IdentifierType::Roulette}) {}
+  RouletteActionSelect() : PropAction(ActionButtonID::RouletteSelect, {IdentifierType::Roulette}) {}
+
+ private:
+  void Touch(engine::SceneObject* target) override;
 };
 
-class TownNameActionSelect final : public UnbuiltAction<TownNameActionSelect> {
+class TownNameActionSelect final : public PropAction<TownNameActionSelect> {
  public:
-  TownNameActionSelect() : UnbuiltAction(ActionButtonID::TownNameSelect, {IdentifierType::TownSign}) {}
+  TownNameActionSelect() : PropAction(ActionButtonID::TownNameSelect, {IdentifierType::TownSign}, Where::OwnTown) {}
+
+ private:
+  void Touch(engine::SceneObject* target) override;
 };
 
-class NamePlateActionSelect final : public UnbuiltAction<NamePlateActionSelect> {
+class NamePlateActionSelect final : public PropAction<NamePlateActionSelect> {
  public:
-  NamePlateActionSelect() : UnbuiltAction(ActionButtonID::NamePlateSelect, {IdentifierType::NamePlate}) {}
+  NamePlateActionSelect() : PropAction(ActionButtonID::NamePlateSelect, {IdentifierType::NamePlate}) {}
+
+ private:
+  void Touch(engine::SceneObject* target) override;
 };
 
-class FameStatueSelect final : public UnbuiltAction<FameStatueSelect> {
+class FameStatueSelect final : public PropAction<FameStatueSelect> {
  public:
-  FameStatueSelect() : UnbuiltAction(ActionButtonID::FameStatue, {IdentifierType::FameStatue}) {}
+  FameStatueSelect() : PropAction(ActionButtonID::FameStatue, {IdentifierType::FameStatue}) {}
+
+ private:
+  void Touch(engine::SceneObject* target) override;
 };
 
-class AchievementSelect final : public UnbuiltAction<AchievementSelect> {
+class AchievementSelect final : public PropAction<AchievementSelect> {
  public:
-  AchievementSelect() : UnbuiltAction(ActionButtonID::Achievement, {IdentifierType::AchievementStatue}) {}
+  AchievementSelect() : PropAction(ActionButtonID::Achievement, {IdentifierType::AchievementStatue}, Where::OwnTown) {}
+
+ private:
+  void Touch(engine::SceneObject* target) override;
 };
 
-class MasterWorkHouseSelect final : public UnbuiltAction<MasterWorkHouseSelect> {
+class MasterWorkHouseSelect final : public PropAction<MasterWorkHouseSelect> {
  public:
-  MasterWorkHouseSelect() : UnbuiltAction(ActionButtonID::MasterWorkHouseSelect, {IdentifierType::MasterWorkHouse}) {}
+  MasterWorkHouseSelect()
+      : PropAction(ActionButtonID::MasterWorkHouseSelect, {IdentifierType::MasterWorkHouse}, Where::OwnTown) {}
+
+ private:
+  void Touch(engine::SceneObject* target) override;
 };
 
-class PackingSelect final : public UnbuiltAction<PackingSelect> {
+class PackingSelect final : public PropAction<PackingSelect> {
  public:
-  PackingSelect() : UnbuiltAction(ActionButtonID::PackingSelect, {IdentifierType::Packing}) {}
+  PackingSelect() : PropAction(ActionButtonID::PackingSelect, {IdentifierType::Packing}, Where::OwnTown) {}
+
+ private:
+  void Touch(engine::SceneObject* target) override;
 };

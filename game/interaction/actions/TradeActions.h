@@ -1,15 +1,22 @@
 #pragma once
 
-#include "game/interaction/actions/UnbuiltAction.h"
+#include "game/interaction/actions/PropAction.h"
 
-// Where players sell to each other. (The beginning of it.)
+// Where players sell to each other.
 
-class PostBoxActionSelect final : public UnbuiltAction<PostBoxActionSelect> {
+// The paper with the road shops' offers.
+class PostBoxActionSelect final : public PropAction<PostBoxActionSelect> {
  public:
-  PostBoxActionSelect() : UnbuiltAction(ActionButtonID::PostBoxSelect, {IdentifierType::PostBox}) {}
+  PostBoxActionSelect() : PropAction(ActionButtonID::PostBoxSelect, {IdentifierType::PostBox}) {}
+
+ private:
+  void Touch(engine::SceneObject* target) override;
 };
 
-class RoadShopActionSelect final : public UnbuiltAction<RoadShopActionSelect> {
+class RoadShopActionSelect final : public PropAction<RoadShopActionSelect> {
  public:
-  RoadShopActionSelect() : UnbuiltAction(ActionButtonID::RoadShopSelect, {IdentifierType::RoadShop}) {}
+  RoadShopActionSelect() : PropAction(ActionButtonID::RoadShopSelect, {IdentifierType::RoadShop}) {}
+
+ private:
+  void Touch(engine::SceneObject* target) override;
 };

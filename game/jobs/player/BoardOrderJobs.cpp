@@ -1,12 +1,11 @@
 #include "game/jobs/player/BoardOrderJobs.h"
 
 #include "engine/platform/Clock.h"
-#include "engine/platform/Log.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/BoardOrderData.h"
 #include "game/jobs/Lists.h"
-#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/orders/BoardOrderWidget.h"
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/OrderBoard.h"
 
@@ -40,7 +39,7 @@ engine::Routine ApplyBoardOrderChanges(Changes<Kivra::BoardOrderChangeBase> chan
     }
   }
   board->UpdatedAt = engine::Clock::LocalNow();
-  if (WidgetManager::Instance().Find("Board Order Widget")) engine::Pending("BoardOrderWidget.UpdateView");
+  if (BoardOrderWidget* screen = BoardOrderWidget::Find()) screen->UpdateView();
   co_return;
 }
 

@@ -1,9 +1,79 @@
 #include "game/net/requests/BoardOrderRequests.h"
 
-#include "engine/platform/Log.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/town/BoardOrderData.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/screens/orders/BoardOrderWidget.h"
+#include "game/world/props/OrderBoard.h"
+#include "schema/wire/OrderBoard.h"
 
-NetworkHelper::Context NetworkHelper::SendBoardOrderOpen() {
-  engine::Pending("NetworkHelper.SendBoardOrderOpen");
-  return DroppedRequest();
+namespace NetworkHelper {
+
+Context SendBoardOrderOpen() {
+  return Ask<Kivra::BoardOrderOpenAck>(New<Kivra::BoardOrderOpenReq>(),
+                                       [](auto& ack) { Apply(ack.BoardOrderChangeList()); });
 }
+
+Context SendBoardOrderRefuse(const BoardOrderItemData& order) {
+  auto request = New<Kivra::BoardOrderItemRefuseReq>();
+  request->SetSlotNo(order.SlotNo);
+  return Ask<Kivra::BoardOrderItemRefuseAck>(request, [](auto& ack) { Apply(ack.BoardOrderChangeList()); });
+}
+
+Context SendBoardOrderSupply(std::shared_ptr<BoardOrderItemData> order) {
+  auto board = DataManager::Instance().MyAvatar->BoardOrder;
+  board->DeliveringOrder = order;
+  // Unless the board in the town takes the delivery over, it ends with the request, answered or not.
+  auto isShown = std::make_shared<bool>(false);
+  Guard delivering([=] {
+    if (*isShown || board->DeliveringOrder != order) return;
+    board->DeliveringOrder = nullptr;
+    if (BoardOrderWidget* screen = BoardOrderWidget::Find()) screen->UpdateView();
+  });
+
+  auto request = New<Kivra::BoardOrderItemSupplyReq>();
+  request->SetSlotNo(order->SlotNo);
+  auto onSuccess = [=](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
+    Apply(ack.BoardOrderChangeList(), ack.AchievementChangeList(), ack.GoalItemEventChangeList(),
+          ack.GoalAchieveEventChangeList());
+    JobHelper::Push([isShown] {
+      if (OrderBoard* prop = OrderBoard::Find()) {
+        *isShown = true;
+        prop->SetOrderSupplied();
+      }
+      UIManager::Instance().ChangeToBasicState();
+    });
+    Log(&EventLogManager::OnBoardOrderItemSupply, order->SlotNo, {assets, nonAssets});
+  };
+  return Ask<Kivra::BoardOrderItemSupplyAck>(request, onSuccess, Outcome().Releasing(delivering));
+}
+
+Context SendBoardOrderRewardCollect(const BoardOrderItemData& order, engine::Vector3 position,
+                                    std::int32_t advertInterstitialRef) {
+  auto request = New<Kivra::BoardOrderItemCollectReq>();
+  request->SetSlotNo(order.SlotNo);
+  request->SetAdvertInterstitialRef(advertInterstitialRef);
+  return Ask<Kivra::BoardOrderItemCollectAck>(request, [position, slotNo = order.SlotNo](auto& ack) {
+    Apply(ack.BoardOrderChangeList());
+    auto assets = AcquireInField(AssetsOf(ack), position, 1);
+    JobHelper::Push([] {
+      if (OrderBoard* prop = OrderBoard::Find()) prop->SetOrderDelivered();
+    });
+    Log(&EventLogManager::OnBoardOrderItemCollect, slotNo, assets);
+  });
+}
+
+Context SendBoardOrderSkipCoolTime(const BoardOrderItemData& order) {
+  auto request = New<Kivra::BoardOrderItemSkipCoolTimeReq>();
+  request->SetSlotNo(order.SlotNo);
+  return Ask<Kivra::BoardOrderItemSkipCoolTimeAck>(request, [slotNo = order.SlotNo](auto& ack) {
+    Apply(ack.MoneyChangeList(), ack.BoardOrderChangeList(), ack.MoneyAchieveEventChangeList());
+    Log(&EventLogManager::OnBoardOrderItemSkipCoolTime, slotNo, ack.MoneyChangeList());
+  });
+}
+
+}  // namespace NetworkHelper

@@ -18,10 +18,12 @@
 #include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/farm/CropInfoWidget.h"
+#include "game/ui/screens/orders/DragonBoatWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
 #include "game/world/ground/Ground.h"
+#include "game/world/props/OrderBoard.h"
 #include "schema/design/Advert.h"
 #include "schema/design/Level.h"
 #include "schema/wire/Advert.h"
@@ -177,8 +179,7 @@ void RewardAds::OnTreasureBoxAdResult(bool success, std::int32_t currnetBoxID) c
 
 void RewardAds::OnBoatOrderAdResult(bool success, std::int32_t paramId) const {
   if (!success || !GameManager::IsTownActive()) return;
-  (void)paramId;
-  engine::Pending("DragonBoatWidget.SkipTimeByAd");
+  if (DragonBoatWidget* screen = DragonBoatWidget::Find()) screen->RequestTimeSkipByAd(paramId);
 }
 
 void RewardAds::OnPowderAdResult(bool success, std::int32_t farmNo) const {
@@ -202,7 +203,8 @@ void RewardAds::CollectDeliveredOrder(std::int32_t interstitialRef) {
   auto board = DataManager::Instance().MyAvatar->BoardOrder;
   auto order = board ? board->GetDeliveredOrder() : nullptr;
   if (!order || !board->IsIdle() || !board->TryLock()) return;
-  (void)interstitialRef;
-  board->Unlock();
-  engine::Pending("NetworkHelper.SendBoardOrderRewardCollect");
+  OrderBoard* prop = OrderBoard::Find();
+  NetworkHelper::SendBoardOrderRewardCollect(*order, prop ? prop->object->Position() : engine::Vector3(),
+                                             interstitialRef)
+      ->Unlock(board);
 }

@@ -1,6 +1,5 @@
 #include "game/world/ground/Ground.h"
 
-#include "engine/platform/Log.h"
 #include "engine/scene/Declare.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/ResidentData.h"
@@ -11,6 +10,14 @@
 #include "game/world/fish/Pond.h"
 #include "game/world/ground/TrainStation.h"
 #include "game/world/helpers/MathFunctions.h"
+#include "game/world/props/AchievementProps.h"
+#include "game/world/props/ArtifactMixer.h"
+#include "game/world/props/DeliveryPot.h"
+#include "game/world/props/FameStatue.h"
+#include "game/world/props/GuildProps.h"
+#include "game/world/props/OrderBoard.h"
+#include "game/world/props/RoadShop.h"
+#include "game/world/props/SmallProps.h"
 #include "schema/design/Level.h"
 
 #include <limits>
@@ -27,6 +34,16 @@ static const engine::Declares<Ground> declaredGround("Ground", [](auto& type) {
   type.Field("bridgesUnbroken", &Ground::bridgesUnbroken);
   type.Field("bridgeMain", &Ground::bridgeMain);
   type.Field("pond", &Ground::pond);
+  type.Field("guildHouse", &Ground::guildHouse);
+  type.Field("hotAirBalloon", &Ground::hotAirBalloon);
+  type.Field("orderBoard", &Ground::orderBoard);
+  type.Field("roadShop", &Ground::roadShop);
+  type.Field("deliveryPot", &Ground::deliveryPot);
+  type.Field("fameStatue", &Ground::fameStatue);
+  type.Field("achievementStatue", &Ground::achievementStatue);
+  type.Field("puzzleBoard", &Ground::puzzleBoard);
+  type.Field("artifactMixer", &Ground::artifactMixer);
+  type.Field("guildBoard", &Ground::guildBoard);
   type.Field("trainStation", &Ground::trainStation);
   type.Field("positionForAdvertLetter", &Ground::positionForAdvertLetter);
   type.Field("positionForBrandPet", &Ground::positionForBrandPet);
@@ -109,4 +126,6 @@ void Ground::ApplyLuminance(float pointLightValue, float glowValue) {
   }
 }
 
-void Ground::ChangeGuildBoardValue() { engine::Pending("GuildBoard.SetClanIconAndSign"); }
+void Ground::ChangeGuildBoardValue() {
+  if (guildBoard) guildBoard->SetClanIconAndSign();
+}

@@ -1,10 +1,12 @@
 #pragma once
 
-#include "engine/platform/Log.h"
-#include "engine/scene/Component.h"
+#include "game/world/props/BuildingProp.h"
 
-// Shows over the player's house that there is something to do. (The beginning of it.)
-class House final : public engine::Component {
- public:
-  void Start() override { engine::Pending("House.Start"); }
+// The player's house, whose next grade also asks for a level.
+class House final : public BuildingProp {
+  void OnStart() override;
+  void OnLevelUp() override { ViewIsDirty = true; }
+  bool CanBeEnlarged() const override;
+
+  std::shared_ptr<Kivra::Blueprint::House> nextHouseRef_;
 };

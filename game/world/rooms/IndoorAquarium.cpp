@@ -2,8 +2,8 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/platform/Log.h"
 #include "engine/scene/Declare.h"
+#include "game/world/props/SmallProps.h"
 #include "schema/design/Fish.h"
 
 namespace {
@@ -53,11 +53,13 @@ engine::BoxCollider* IndoorAquarium::GetCurrentCollider(Habitat habitat) const {
 }
 
 engine::Animation* IndoorAquarium::GetCurrentAnim(Habitat habitat) const {
-  return (void)habitat, engine::Pending("AquariumTank.feedAnim"), nullptr;
+  auto* tank = OfCurrentTank<AquariumTank>(habitat);
+  return tank ? tank->feedAnim.Get() : nullptr;
 }
 
 engine::SceneObject* IndoorAquarium::GetCurrentFeed(Habitat habitat) const {
-  return (void)habitat, engine::Pending("AquariumTank.feedObj"), nullptr;
+  auto* tank = OfCurrentTank<AquariumTank>(habitat);
+  return tank ? tank->feedObj.Get() : nullptr;
 }
 
 void IndoorAquarium::ActiveCamera(Habitat habitat, int grade) {

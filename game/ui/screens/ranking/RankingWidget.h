@@ -18,4 +18,5 @@ enum class UIRankingTab : std::int32_t {
 class RankingWidget final : public PopupBaseType1 {
  public:
   void ShowRankingOfType(UIRankingTab tab);
+  void SetFameRankingMode();
 };

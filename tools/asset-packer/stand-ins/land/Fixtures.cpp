@@ -5,6 +5,8 @@
 #include "tools/asset-packer/stand-ins/things/Things.h"
 #include "tools/asset-packer/stand-ins/town/Joinery.h"
 
+#include <fmt/format.h>
+
 #include <cmath>
 
 namespace standins::land {
@@ -68,8 +70,9 @@ Clay Striped(const std::vector<Vector2>& rings, int color) {
 
 Figure MakeOrderBoard() {
   Figure board = Solid("OrderBoard", NoticeBoard({2.9f, 1.85f}, kRed), {3.4f, 3.3f, 0.9f});
+  Figure& allPapers = board.Add({.Name = "Papers", .Components = "<MeshCombiner/>"});
   for (bool isEnough : {false, true}) {
-    Figure& papers = board.Add({.Name = isEnough ? "EnoughSlots" : "NotEnoughSlots"});
+    Figure& papers = allPapers.Add({.Name = isEnough ? "EnoughSlots" : "NotEnoughSlots"});
     for (int slot = 0; slot < kOrderSlots; slot++) papers.Add(OrderPaper(slot, isEnough));
   }
   board.Add(Curtain({2.9f, 1.85f}, kViolet));
@@ -78,7 +81,11 @@ Figure MakeOrderBoard() {
       .Add(Puffs("Fx_Effect", {0, 2, 0.4f}, kYellow,
                  R"(loop="false" duration="1" rate="0" burst="30" lifetime="0.5 1" speed="1 3" size="0.2 0.4")"))
       .IsActive = false;
-  return board;
+  return Touchable(
+      board,
+      fmt::format(R"(<CueBirdNest/><OrderBoard Fx_Effect="Fx_Effect" curtain="Curtain" slotPaperCombiner="Papers" )"
+                  R"(notEnoughSlots="{}" enoughSlots="{}"/>)",
+                  Numbered("Papers/NotEnoughSlots", 1, kOrderSlots), Numbered("Papers/EnoughSlots", 1, kOrderSlots)));
 }
 
 Figure MakeRoadShop() {
@@ -91,7 +98,7 @@ Figure MakeRoadShop() {
   Figure shop = Solid("RoadShop", std::move(stall), {3.6f, 3, 2.2f});
   shop.Add(Curtain({3.1f, 1.5f}, kRed));
   shop.Add(Nest({1.2f, 3.1f, -0.7f}));
-  return shop;
+  return Touchable(shop, R"(<CueBirdNest/><RoadShop curtain="Curtain"/>)");
 }
 
 Figure MakeNameSign() {
@@ -99,7 +106,7 @@ Figure MakeNameSign() {
   board.Box({3.3f, 1, 0.04f}, {0, 1, 0.1f}, kCream, 0);
   Figure sign = Solid("TownNameSign", std::move(board), {4, 2.7f, 0.8f});
   sign.Add(Lettering("TownName", "Lantern Lake", {0, 1.5f, 0.14f}, 0.36f));
-  return sign;
+  return Touchable(sign, "<TownNameSign/>");
 }
 
 // The game takes all its children away, and puts the owner's statue on it.
@@ -113,7 +120,7 @@ Figure MakeFameStatue() {
       .Cone(0.4f, 0.3f, 1, {0, 0.4f, 0}, kStone, 6)
       .Add(Lantern(kGlow), {0, 1.4f, 0}, 2);
   place.Add({.Name = "Statue", .Shape = std::move(statue)});
-  return place;
+  return Touchable(place, "<FameStatue/>");
 }
 
 Figure MakeAchievementStatue() {
@@ -122,7 +129,7 @@ Figure MakeAchievementStatue() {
   statue.Box({0.7f, 0.35f, 0.06f}, {0, 0.55f, 0.65f}, kGold, 0).Add(Cup(), {0, 1.2f, 0});
   Figure figure = Solid("AchievementStatue", std::move(statue), {1.9f, 2.8f, 1.9f});
   figure.Add(Nest({0, 2.75f, 0}));
-  return figure;
+  return Touchable(figure, "<CueBirdNest/><AchievementStatue/>");
 }
 
 Figure MakeArtifactMixer() {
@@ -149,20 +156,21 @@ Figure MakeArtifactMixer() {
   skeleton.Clips = {stir("idle01", 3, Loop, 0, 1.02f), stir("start", 1, Once, 360, 0.85f),
                     stir("produce", 1.2f, Loop, 360, 1.07f), stir("end", 1, Once, 360, 1.2f)};
   mixer.Add({.Name = "DRT", .Parts = {skeleton}});
-  return mixer;
+  return Touchable(mixer, "<ArtifactMixer/>");
 }
 
 Figure MakeMasterHouse() {
   Clay house = Cottage({4, 2.3f, 3.2f}, kWall, Mix(kGreen, kBlue, 0.4f));
   house.Box({0.6f, 1.5f, 0.6f}, {1.1f, 2.7f, -0.6f}, kBrick);
-  return Solid("Master", std::move(house), {4.2f, 4, 3.4f});
+  return Touchable(Solid("Master", std::move(house), {4.2f, 4, 3.4f}),
+                   R"(<FixedIdentity type="MasterWorkHouse"/><MasterHouse/>)");
 }
 
 Figure MakePacking() {
   Clay stall = Stall(2.6f, kOrange);
   stall.Add(town::Parcel({0.6f, 0.48f, 0.6f}, kRope, kRed, 0.1f), {-0.6f, 0.95f, 0.6f}, 1, 15)
       .Add(town::Parcel({0.45f, 0.36f, 0.45f}, kRope, kBlue, 0.08f), {0.5f, 0.95f, 0.7f}, 1, -20);
-  return Solid("Packing", std::move(stall), {2.8f, 3, 2.2f});
+  return Touchable(Solid("Packing", std::move(stall), {2.8f, 3, 2.2f}), R"(<FixedIdentity type="Packing"/><Packing/>)");
 }
 
 Figure MakeNewsStand() {
@@ -176,7 +184,8 @@ Figure MakeNewsStand() {
                   .Box({0.3f, 0.25f, 0.06f}, {0, 1.25f, 0.5f}, yaw == 0 ? kRed : kBlue, 0),
               {}, 1, yaw);
   }
-  return Solid("AdvertPaper", std::move(stand), {1.2f, 2.6f, 1.2f});
+  return Touchable(Solid("AdvertPaper", std::move(stand), {1.2f, 2.6f, 1.2f}),
+                   R"(<FixedIdentity type="PostBox"/><TestAdPeper/>)");
 }
 
 Figure MakeTent() {
@@ -184,7 +193,7 @@ Figure MakeTent() {
   tent.Roof({1.3f, 1.55f, 0.3f}, {0, 0, 1.58f}, Mix(kPink, kInk, 0.7f));
   Figure figure = Solid("Tent", std::move(tent), {3.4f, 3.2f, 3.4f});
   figure.Add(Nest({0, 3.25f, 0}));
-  return figure;
+  return Touchable(figure, "<CueBirdNest/><Tent/>");
 }
 
 Figure MakeChallengeSign() {
@@ -194,7 +203,7 @@ Figure MakeChallengeSign() {
       .Ball({0.35f, 0.35f, 0.35f}, {0, 4.95f, 0}, kGold, 1);
   sign.Box({1.3f, 1.7f, 0.06f}, {0, 3, 0.12f}, kBlue, 0).Box({1.5f, 0.1f, 0.12f}, {0, 4.7f, 0.12f}, kDarkWood, 0);
   sign.Add(Clay().Add(Cup(), {}, 0.5f), {0, 3.45f, 0.15f});
-  return Solid("ChallengeBuild", std::move(sign), {1.2f, 5, 1.2f});
+  return With(Solid("ChallengeBuild", std::move(sign), {1.2f, 5, 1.2f}), "<ChallengeBuild/>");
 }
 
 Figure MakeClock() {
@@ -221,7 +230,8 @@ Figure MakeClock() {
                .Position = {0, 3.1f, 0.19f},
                .Rotation = {0, 0, hand.angle}});
   }
-  return clock;
+  return With(clock,
+              R"(<Clock hourHand="HourHand" minuteHand="MinuteHand" secondHand="SecondHand" townClock="true"/>)");
 }
 
 Figure MakeBalloon() {
@@ -237,8 +247,9 @@ Figure MakeBalloon() {
   figure.Add({.Name = "Coin",
               .Shape = Clay().Cylinder(0.28f, 0.08f, {}, kGold),
               .Position = {0, 0.6f, 0.68f},
-              .Rotation = {90, 0, 0}});
-  return figure;
+              .Rotation = {90, 0, 0},
+              .Components = R"(<HotAirBalloonCoin from="#D9A441" to="#FFFFFF"/>)"});
+  return Touchable(figure, "<HotAirBalloon/>");
 }
 
 }  // namespace standins::land

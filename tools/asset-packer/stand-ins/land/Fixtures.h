@@ -45,6 +45,11 @@ Figure MakePondStand();
 
 // Something that can be touched and that nobody walks through.
 Figure Solid(std::string name, Clay shape, const Vector3& size);
+// The figure with further components; and so that a touch finds it.
+Figure With(Figure figure, std::string_view components);
+Figure Touchable(Figure figure, std::string_view components);
+// For a field that lists children which are named by their numbers.
+std::string Numbered(std::string_view parent, int first, int count);
 // With a place for the bird that tells of news.
 Figure Nest(const Vector3& at);
 // A board on two posts under a little roof; its face is at z = 0.1, from 0.9 above the ground on.

@@ -31,7 +31,7 @@ Figure MakeGuildHouse() {
   Figure house = Solid("GuildHouse", {}, {6.2f, 5, 4.8f});
   house.Add({.Name = "Broken", .Shape = std::move(ruin), .IsActive = false});
   house.Add({.Name = "Unbroken", .Shape = std::move(whole), .Material = "Land/Lit"});
-  return house;
+  return Touchable(house, R"(<GuildHouse broken="Broken" unbroken="Unbroken"/>)");
 }
 
 Figure MakeGuildBoard() {
@@ -43,7 +43,7 @@ Figure MakeGuildBoard() {
              .Rotation = {0, 180, 0},
              .Components = R"(<SpriteRenderer size="1 1"/>)"});
   board.Add(Lettering("ClanName", "", {0, 1.3f, 0.14f}, 0.36f));
-  return board;
+  return Touchable(board, R"(<GuildBoard clanIcon="ClanIcon" clanName="ClanName"/>)");
 }
 
 Figure MakePuzzleBoard() {
@@ -54,7 +54,7 @@ Figure MakePuzzleBoard() {
   Figure board = Solid("PuzzleBoard", std::move(frame), {2.9f, 3.3f, 0.9f});
   board.Add(Curtain({2.4f, 1.85f}, kViolet));
   board.Add(Nest({0.9f, 3.48f, 0}));
-  return board;
+  return Touchable(board, R"(<CueBirdNest/><PuzzleBoard curtain="Curtain"/>)");
 }
 
 Figure MakeLandingPort() {
@@ -71,11 +71,13 @@ Figure MakeLandingPort() {
   Figure port = Solid("GuildRaceLandingPort", {}, {3.8f, 1.5f, 3.8f});
   port.Add({.Name = "LockPort", .Shape = std::move(shut), .IsActive = false});
   port.Add({.Name = "UnlockPort", .Shape = std::move(open)});
-  return port;
+  return Touchable(port, R"(<GuildRaceLandingPort lockPort="LockPort" unlockPort="UnlockPort"/>)");
 }
 
 Figure MakeGuildFlag() {
-  return Solid("Assoication", Clay().Box({0.9f, 0.4f, 0.9f}, {}, kStone).Add(Flag(2.3f, kViolet)), {0.9f, 2.4f, 0.9f});
+  return With(
+      Solid("Assoication", Clay().Box({0.9f, 0.4f, 0.9f}, {}, kStone).Add(Flag(2.3f, kViolet)), {0.9f, 2.4f, 0.9f}),
+      "<Assoication/>");
 }
 
 }  // namespace standins::land

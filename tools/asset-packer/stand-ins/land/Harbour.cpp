@@ -120,7 +120,8 @@ Figure Dragon(int color) {
     return clip.Curve("Body", "position.y", up).Curve("Body", "position.z", out).Curve("Body", "rotation.y", yaw);
   };
   const Keys still = {{0, 0}, {2, 0}};
-  Figure model{.Name = "Model"};
+  Figure model{.Name = "Model",
+               .Components = R"(<TraitDeliveryDragon fxIdle="fxIdle" fxStart="fxStart" fxEnd="fxEnd"/>)"};
   model.Clips = {
       Flapping(flight({"idle01", 2.4f, Loop}, {{0, 0}, {1.2f, 0.05f}, {2.4f, 0}}, still, still), 1, 14),
       Flapping(flight({"ready01", 2, ClampForever}, {{0, 0}, {0.5f, 0.4f}, {1, 0}, {1.5f, 0.5f}, {2, 0}}, still, still),
@@ -246,11 +247,13 @@ Figure MakeDeliveryPot() {
                                .Components = BoxCollider({1.8f, 2, 2.2f}),
                                .Parts = {Dragon(kScales[boat])}});
   }
-  whole.Add(Owl()).Position = {1.8f, 1.36f, 0.6f};
+  whole.Add(With(Owl(), "<DeliveryOwlState/>")).Position = {1.8f, 1.36f, 0.6f};
+  whole.Components = fmt::format(R"(<DeliveryPotUnbroken papers="{}" dragons="{}"/>)", Numbered("Papers", 0, kBoats),
+                                 Numbered("Dragons", 0, kBoats));
   Figure pot = Solid("DeliveryPot", {}, {2.4f, 2.4f, 2.4f});
   pot.Add({.Name = "Broken", .Shape = std::move(shards), .IsActive = false});
   pot.Add(std::move(whole));
-  return pot;
+  return Touchable(pot, R"(<DeliveryPot broken="Broken" unbroken="Unbroken"/>)");
 }
 
 }  // namespace standins::land

@@ -56,6 +56,18 @@ constexpr Fixture kFixtures[] = {
     {MakeGuildFlag, Vector2{47, 3}, Vector2{3, 3}},
 };
 
+// The fields by which the ground knows those that its map has.
+constexpr std::pair<const char*, std::string_view> kGroundProps[] = {{"guildHouse", "GuildHouse"},
+                                                                     {"hotAirBalloon", "HotAirBalloon"},
+                                                                     {"orderBoard", "OrderBoard"},
+                                                                     {"roadShop", "RoadShop"},
+                                                                     {"deliveryPot", "DeliveryPot"},
+                                                                     {"fameStatue", "FameStatue"},
+                                                                     {"achievementStatue", "AchievementStatue"},
+                                                                     {"puzzleBoard", "PuzzleBoard"},
+                                                                     {"artifactMixer", "ArtifactMixer"},
+                                                                     {"guildBoard", "GuildBoard"}};
+
 // The places that the slots of a town get, in their order, by their type.
 constexpr Vector2 kSites[] = {{30, -14}, {-27, 20}, {-27, 9}, {27, 12}};
 constexpr Vector2 kBeach[] = {{10, -29}, {13, -30}, {16, -31}, {19, -30}, {22, -31}, {25, -31}};
@@ -136,6 +148,12 @@ void AddLand(Filler& filler, Figure ground, std::string name, const std::string&
   for (const Fixture& fixture : kFixtures) {
     if (fixture.*where) fixtures.Add(fixture.make()).Position = At(*(fixture.*where));
   }
+  std::string fields;
+  for (auto [field, prop] : kGroundProps) {
+    if (std::ranges::count(fixtures.Parts, prop, &Figure::Name))
+      fields += fmt::format(R"( {}="offset/_Scripted Props/{}")", field, prop);
+  }
+  ground.Components.insert(ground.Components.find("<Ground ") + std::string_view("<Ground").size(), fields);
   filler.AddTemplate("World", ground);
 
   std::vector<Vector2> kept(std::begin(kHideouts), std::end(kHideouts));

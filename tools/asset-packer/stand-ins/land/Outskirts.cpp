@@ -57,7 +57,7 @@ Figure MakeBridge() {
     ruin.Box({1.6f, 0.12f, 0.5f}, {side * 1.2f, -0.45f, side * 0.7f}, kWood, 0).Turned({0, 20, side * 30});
   Figure broken = Solid("Broken", std::move(ruin), {kBridgeSpan - 1, 1.2f, kBridgeWidth});
   broken.IsActive = false;
-  broken.Components += Barrier({7, 4});
+  broken.Components += Barrier({7, 4}) + "<TraitTouchable/><BrokenBridge/>";
   broken.Add(
       {.Name = "CharacterEnter", .Components = Trigger({kBridgeSpan, 2, kBridgeWidth}) + "<BridgeCharacterEnter/>"});
   Figure whole{.Name = "Unbroken",
@@ -97,7 +97,7 @@ Figure MakeRailroad() {
 Figure MakePond() {
   Vector3 size(2 * kPondReach.x, 0.1f, 2 * kPondReach.y);
   return {.Name = "Pond",
-          .Components = "<Pond/>",
+          .Components = R"(<TraitTouchable/><Pond pondFishSpawnPoint="FishSpawnPoint"/>)",
           .Parts = {
               {.Name = "TouchCollider", .Layer = "Touchable", .Components = BoxCollider(size + Vector3(2, 0, 2))},
               {.Name = "WaterCollider",
@@ -114,7 +114,7 @@ Figure MakePondStand() {
       .Roof({0.5f, 0.4f, 0.1f}, {-0.6f, 1.4f, 0.1f}, kWater)
       .Turned({0, 0, -90});
   stand.Cone(0.25f, 0.32f, 0.5f, {0.5f, 0, 0.5f}, kMetal, 8);
-  return Solid("PondFishing", std::move(stand), {2.3f, 2.5f, 1});
+  return Touchable(Solid("PondFishing", std::move(stand), {2.3f, 2.5f, 1}), "<PondFishing/>");
 }
 
 }  // namespace standins::land

@@ -15,6 +15,21 @@ Figure Solid(std::string name, Clay shape, const Vector3& size) {
           .Components = BoxCollider(size)};
 }
 
+Figure With(Figure figure, std::string_view components) {
+  figure.Components += components;
+  return figure;
+}
+
+Figure Touchable(Figure figure, std::string_view components) {
+  return With(With(std::move(figure), "<TraitTouchable/>"), components);
+}
+
+std::string Numbered(std::string_view parent, int first, int count) {
+  std::string paths;
+  for (int i = 0; i < count; i++) paths += fmt::format("{}{}/{}", i > 0 ? ", " : "", parent, first + i);
+  return paths;
+}
+
 Figure Nest(const Vector3& at) {
   Clay nest;
   nest.Cone(0.18f, 0.32f, 0.2f, {0, -0.2f, 0}, kBark, 8).Above(kStraw).Cylinder(0.22f, 0.01f, {}, kDarkWood, 8);

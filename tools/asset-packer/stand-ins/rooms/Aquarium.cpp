@@ -98,8 +98,9 @@ Figure Tank(const Habitat& habitat, int grade) {
       .Cylinder(0.18f, 0.06f, {0, 0.3f, 0}, kRed);
   Figure& feed = tank.Add(Ornament("Feed", tin, {size.x / 2 - 0.3f, size.y + 0.08f, size.z / 2}));
   feed.Layer = "Touchable";
-  feed.Components = BoxCollider({0.6f, 0.6f, 0.6f});
+  feed.Components = BoxCollider({0.6f, 0.6f, 0.6f}) + "<TraitTouchable/>";
   tank.Add(Feeding(size));
+  tank.Components += R"(<TraitTouchable/><AquariumTank feedObj="Feed" feedAnim="FeedAnim"/>)";
   return tank;
 }
 

@@ -126,6 +126,7 @@ Clay Blackboard() {
 void AddStation(Figure& room, const char* name, Clay shape, const Vector3& at, Cells cells) {
   Figure& station = room.Add(Fixture(name, {}, at, cells));
   station.Layer = "Collision_Touchable";
+  station.Components += std::string("<TraitTouchable/><") + name + "/>";
   station.Add(Ornament("DRT", std::move(shape)));
 }
 
@@ -141,7 +142,9 @@ Figure MakeBeautyShop(std::string name, const Decor& decor) {
   wall.Add(Fixture("Shelves", Stocked(kWhite, {"Linen", "Sachet", "Cream"}), {2.5f, 0, kWorkroomsPlan.Far()}, {2, 1}));
   wall.Add(
       Fixture("Shelves", Stocked(kWhite, {"Cloth", "Milk", "Lavender"}), {-2.5f, 0, kWorkroomsPlan.Far()}, {2, 1}));
-  AddSeat(room, SalonChair(), {0, 0, -1}).Layer = "Collision_Touchable";
+  Figure& chair = AddSeat(room, SalonChair(), {0, 0, -1});
+  chair.Layer = "Collision_Touchable";
+  chair.Components += "<BeautyShopChair/>";
   room.Add(Ornament("Carpet", Clay().Cylinder(1.3f, 0.015f, {}, kViolet, 24).Cylinder(1.15f, 0.02f, {}, kCream, 24),
                     {0, 0, -1}));
   room.Add(Fixture("Sofa", Sofa(), {kWorkroomsPlan.Left(), 0, 0.5f}, {2, 1}, 270));

@@ -1,0 +1,33 @@
+#include "game/interaction/actions/PropAction.h"
+
+#include "engine/platform/Log.h"
+#include "game/data/DataManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
+#include "game/ui/framework/WidgetManager.h"
+
+#include <algorithm>
+
+ActionState PropActionBase::UpdateTarget(const InputTarget& target) {
+  bool isHere = where_ == Where::AnyTown ||
+                (where_ == Where::OwnTown ? IsInMyTown() : DataManager::Instance().IsInAllianceTown());
+  bool isForIt = isHere && std::ranges::count(kinds_, target.idType());
+  return Offer(target, isForIt ? ActionState::RunAsDefault : ActionState::Unavailable);
+}
+
+void PropActionBase::Run() {
+  if (engine::SceneObject* target = context ? context->target() : nullptr) Touch(target);
+}
+
+bool PropActionBase::IsInMyTown() { return DataManager::Instance().IsInMyTown(); }
+
+bool PropActionBase::OpenView(std::string_view widgetID, GUIViewOption option,
+                              const std::function<void(WidgetBase&)>& initializer) {
+  if (!IsWidgetBuilt(widgetID)) return false;
+  UIManager::Instance().ChangeToGUIView(widgetID, option, initializer);
+  return true;
+}
+
+void PropActionBase::ShowPropTooltip(std::int32_t, engine::SceneObject*, IdentifierType) {
+  engine::Pending("TooltipOutdoorProp.UpdateView");
+}

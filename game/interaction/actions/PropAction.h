@@ -1,0 +1,45 @@
+#pragma once
+
+#include "game/interaction/TargetActionBase.h"
+#include "game/interaction/UIState.h"
+
+#include <functional>
+#include <string_view>
+#include <vector>
+
+class WidgetBase;
+
+// What a touch on one of the town's fixed props does, at once and without a menu.
+class PropActionBase : public TargetActionBase {
+ public:
+  enum class Where { AnyTown, OwnTown, GuildLand };
+
+  PropActionBase(ActionButtonID buttonID, std::vector<IdentifierType> kinds, Where where = Where::AnyTown)
+      : TargetActionBase(buttonID), kinds_(std::move(kinds)), where_(where) {}
+
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() final;
+
+ protected:
+  virtual void Touch(engine::SceneObject* target) = 0;
+
+  static bool IsInMyTown();
+  // A screen that is not built yet leaves the player where they are, and gives false.
+  static bool OpenView(std::string_view widgetID, GUIViewOption option = GUIViewOption::Default,
+                       const std::function<void(WidgetBase&)>& initializer = {});
+  // Tells over the thing what it is.
+  static void ShowPropTooltip(std::int32_t refID, engine::SceneObject* target, IdentifierType type);
+
+ private:
+  const std::vector<IdentifierType> kinds_;
+  const Where where_;
+};
+
+template <class T>
+class PropAction : public PropActionBase {
+ public:
+  using PropActionBase::PropActionBase;
+
+  static std::shared_ptr<T> New() { return std::make_shared<T>(); }
+  std::shared_ptr<ITargetAction> NewInstance() const override { return New(); }
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/world/props/FixedProp.h"
+
+class BoatData;
+
+// The owl beside the delivery pot. It stirs when a boat can be filled, and is beside itself when one is back.
+class DeliveryOwlState final : public FixedProp {
+ public:
+  enum class OwlState { Idle, Ready, Arrive };
+
+  DeliveryOwlState() : FixedProp({.runsInMapTool = true}) {}
+
+  void UpdateAnim();
+  void ChangeState(OwlState state);
+  void CheckActionMark() override { UpdateAnim(); }
+
+  void Awake() override;
+  void OnEnable() override;
+  void OnDisable() override;
+
+  OwlState State = OwlState::Idle;
+
+ private:
+  void OnTownLoaded() override;
+  // All of its open boxes together.
+  static bool CanBeFilled(const BoatData& boat);
+
+  engine::Ref<engine::Animation> anim_;
+};

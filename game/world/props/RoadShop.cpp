@@ -1,0 +1,50 @@
+#include "game/world/props/RoadShop.h"
+
+#include "engine/scene/Declare.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/town/TownData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "schema/design/Level.h"
+#include "schema/design/Stuff.h"
+#include "schema/wire/RoadShop.h"
+
+#include <algorithm>
+
+static const engine::Declares<RoadShop> declaredRoadShop("RoadShop",
+                                                         [](auto& type) { type.Field("curtain", &RoadShop::curtain); });
+
+static bool HasSoldSomething(const Kivra::RoadShop& shop) {
+  return std::ranges::any_of(shop.RoadShopItemList(), [](const auto& item) {
+    return item->SellingState() == Kivra::RoadShopItemState::SoldOut;
+  });
+}
+
+// The first offer that the player is old enough for decides.
+static bool HasOfferFor(const Kivra::RoadShop& shop, const MyAvatarData& me) {
+  for (const auto& item : shop.RoadShopItemList()) {
+    if (item->SellingState() != Kivra::RoadShopItemState::Selling || item->BuyerId() != 0) continue;
+    auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(item->StuffRef());
+    if (stuff && stuff->LevLimit() <= me.Level) return item->TraderId() < 1 || item->TraderId() == me.ID;
+  }
+  return false;
+}
+
+RoadShop::RoadShop() : FixedProp({IdentifierType::RoadShop, LevelLock{Permit::RoadShop, {0, 4.5f, 0}}}) {}
+
+void RoadShop::OnTownLoaded() {
+  UpdateLevelLock();
+  DataManager::Instance().Town->RoadShopUpdatedAt.Subscribe([this] { CheckActionMark(); }).EndWith(whileInTown);
+}
+
+void RoadShop::CheckActionMark() {
+  const DataManager& data = DataManager::Instance();
+  const auto& shop = data.Town->RoadShop;
+  if (shop) UpdateBird(IsInMyTown() ? HasSoldSomething(*shop) : HasOfferFor(*shop, *data.MyAvatar));
+}
+
+void RoadShop::OnDisable() {
+  FixedProp::OnDisable();
+  WidgetManager::Instance().Hide("Touch Arrow Back Widget");
+}

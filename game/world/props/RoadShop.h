@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/world/props/FixedProp.h"
+
+// The stall by the road at which the town's owner sells to visitors. Its bird stays while the owner has money to
+// collect, or a visitor something to buy.
+class RoadShop final : public FixedProp {
+ public:
+  RoadShop();
+
+  void CheckActionMark() override;
+  void OnDisable() override;
+
+  engine::Ref<engine::SceneObject> curtain;
+
+ private:
+  void OnTownLoaded() override;
+};

@@ -1,0 +1,227 @@
+#include "engine/scene/SceneObject.h"
+#include "game/core/GameManager.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/town/BoardOrderData.h"
+#include "game/data/town/BoatData.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/screens/orders/BoardOrderWidget.h"
+#include "game/world/props/DeliveryDragon.h"
+#include "game/world/props/DeliveryOwlState.h"
+#include "game/world/props/DeliveryPot.h"
+#include "game/world/props/OrderBoard.h"
+#include "sandbox/Sandbox.h"
+#include "schema/wire/Boat.h"
+#include "schema/wire/Common.h"
+#include "schema/wire/OrderBoard.h"
+#include "tests/game/orders/PropsInTown.h"
+
+namespace {
+
+constexpr int kCarrot = 50001, kBread = 20120;
+
+class Orders : public PropsInTown {
+ protected:
+  static BoardOrderData& Board() { return *Me().BoardOrder; }
+  static bool ShowsTip(const char* face) { return Find(std::string("BoardOrderTipsWidget/") + face); }
+
+  void TapBoard() {
+    GoTo(OrderBoard::Find()->object);
+    Tap(OrderBoard::Find());
+  }
+  void OpenBoard() {
+    TapBoard();
+    WaitFor("Board Order Widget");
+    Pass(1.5);
+  }
+};
+
+// Three orders: one that the player can deliver, one that takes more than they have, a special one.
+constexpr const char* kThreeOrders = R"({"Player": {"BoardOrderItemList": [
+    {"SlotNo": 1, "State": "Normal", "MaterialList": [{"ItemRef": 20120, "Count": 1}, {"ItemRef": 50001, "Count": 2}]},
+    {"SlotNo": 2, "State": "Normal", "MaterialList": [{"ItemRef": 20120, "Count": 9}, {"ItemRef": 52001, "Count": 1},
+                                                      {"ItemRef": 20101, "Count": 1}]},
+    {"SlotNo": 3, "State": "Normal", "SpecialOrder": true, "MaterialList": [{"ItemRef": 54004, "Count": 1}]},
+    {"SlotNo": 40, "State": "Normal", "MaterialList": [{"ItemRef": 54004, "Count": 1}]},
+    {"SlotNo": 99, "State": "Normal", "MaterialList": [{"ItemRef": 50001, "Count": 1}]}]}})";
+
+TEST_F(Orders, AFingerDeliversAnOrderAndCollectsItsReward) {
+  Arrive(kThreeOrders);
+  auto carrots = Me().GetStuffCount(kCarrot), bread = Me().GetStuffCount(kBread);
+  int coins = Me().Money->Coin();
+  GoTo(OrderBoard::Find()->object);
+  EXPECT_TRUE(ShowsTip("Deliverable"));
+  Picture("board");
+
+  OpenBoard();
+  Picture("orders");
+  EXPECT_FALSE(Find("Grid/99"));
+  EXPECT_TRUE(Find("1/Icon_On"));
+  EXPECT_FALSE(Find("2/Icon_On"));
+  int promised = std::stoi(TextOf("1/Coin/Value"));
+
+  // A refusal leaves the board free for the next try.
+  servers->Misbehave("BoardOrderItemSupplyReq", {.Result = 1});
+  TouchTwice("1/Deliver");
+  WaitForAnswer("BoardOrderItemSupplyReq");
+  EXPECT_TRUE(Board().IsIdle());
+  DismissWarning();
+
+  TouchTwice("1/Deliver");
+  WaitForAnswer("BoardOrderItemSupplyReq", 2);
+  EXPECT_FALSE(Board().IsIdle());
+  WaitUntil([] { return ShowsTip("Acceptable"); });
+  EXPECT_TRUE(Board().IsIdle());
+  EXPECT_EQ(Me().GetStuffCount(kCarrot), carrots - 2);
+  EXPECT_EQ(Me().GetStuffCount(kBread), bread - 1);
+  Pass(1);
+  Picture("reward-waits");
+
+  TapBoard();
+  WaitForAnswer("BoardOrderItemCollectReq");
+  EXPECT_FALSE(Find("Board Order Widget"));
+  EXPECT_FALSE(ShowsTip("Acceptable"));
+  EXPECT_EQ(Me().Money->Coin(), coins + promised);
+}
+
+TEST_F(Orders, OneThatIsThrownAwayComesBackByItselfOrForCrystals) {
+  Arrive(kThreeOrders);
+  OpenBoard();
+  TouchTwice("2/Trash");
+  WaitForAnswer("BoardOrderItemRefuseReq");
+  TouchTwice("3/Trash");
+  Touch("Question Widget/Yes");
+  WaitForAnswer("BoardOrderItemRefuseReq", 2);
+  Pass(1);
+  Picture("waiting");
+
+  int crystals = Me().Money->Crystal(), price = std::stoi(TextOf("2/RightNow/Qty"));
+  TouchTwice("2/RightNow");
+  WaitFor("2/On");
+  EXPECT_EQ(Me().Money->Crystal(), crystals - price);
+  EXPECT_TRUE(Find("3/Off"));
+  Skip(3600);
+  WaitFor("3/On");
+  PressBack();
+  WaitUntil([] { return !BoardOrderWidget::Find(); });
+}
+
+TEST_F(Orders, WhatIsMissingIsBoughtAndDelivered) {
+  Arrive(kThreeOrders);
+  OpenBoard();
+  TouchTwice("2/Deliver");
+  Touch("CrystalPayment Widget/Crystal");
+  WaitForAnswer("BoardOrderItemSupplyReq");
+  EXPECT_EQ(Board().GetDeliveredOrder(), BoardOrderWidget::GetOrder(2));
+  EXPECT_EQ(Me().GetStuffCount(kBread), 0);
+}
+
+class Boats : public PropsInTown {
+ protected:
+  static BoatData& Boat(int number = 1) { return *DataManager::Instance().Boats.At(number); }
+  static DeliveryDragon& Dragon() { return *DeliveryPot::Find()->object->At<DeliveryDragon>("Unbroken/Dragons/0"); }
+  static auto Owl() { return DeliveryPot::Find()->GetComponentInChildren<DeliveryOwlState>()->State; }
+
+  void OpenBoats() {
+    GoTo(DeliveryPot::Find()->object);
+    Tap(DeliveryPot::Find());
+    WaitFor("DragonBoat Widget");
+    Pass(1);
+  }
+  void CloseBoats() {
+    Touch("Frame/Close");
+    WaitUntil([] { return !Find("DragonBoat Widget"); });
+  }
+};
+
+// A friend has filled the last box.
+constexpr const char* kBoatToLoad = R"({"Town": {"BoatList": {"0": {"BoxList": [
+    {"BoxNo": 1, "ItemRef": 20120, "ItemCount": 1, "BoxState": "Opened"},
+    {"BoxNo": 2, "ItemRef": 50001, "ItemCount": 1, "BoxState": "Opened"},
+    {"BoxNo": 3, "ItemRef": 50001, "ItemCount": 2, "BoxState": "Opened"},
+    {"BoxNo": 4, "ItemRef": 52001, "ItemCount": 1, "BoxState": "Opened", "HelpState": "NeedHelp",
+     "HelperId": 1000000000056780000}]}}}})";
+
+TEST_F(Boats, AreLoadedSentCalledBackAndUnloaded) {
+  using State = DeliveryDragon::DragonState;
+  Arrive(kBoatToLoad);
+  EXPECT_EQ(Dragon().state, State::Idle);
+  EXPECT_EQ(Owl(), DeliveryOwlState::OwlState::Ready);
+  GoTo(DeliveryPot::Find()->object);
+  Picture("pot");
+
+  OpenBoats();
+  Touch("BoatItem1/Boat-Send/1");
+  Pass(0.3);
+  Picture("box-menu");
+  Touch("Action/Shipping");
+  WaitForAnswer("BoatBoxSupplyReq");
+  Pass(0.5);
+  Picture("loading");
+  Touch("BoatItem1/Button-Now");
+  WaitForAnswer("BoatBoxSupplyReq", 2);
+  EXPECT_EQ(Boat().BoxList[2]->BoxState(), Kivra::BoatBoxState::Closed);
+  Touch("BoatItem1/Boat-Send/4");
+  WaitForAnswer("BoatBoxHelpCloseReq");
+  EXPECT_EQ(Dragon().state, State::Ready);
+  WaitFor("BoatItem1/RemainTime");
+  Picture("sailing");
+
+  WaitUntil([] { return Dragon().state == State::None; });
+  TouchTwice("BoatItem1/Button-Skip");
+  WaitFor("BoatItem1/Button-Reward");
+  Picture("back");
+  WaitUntil([] { return Dragon().state == State::Idle; });
+  EXPECT_EQ(Owl(), DeliveryOwlState::OwlState::Arrive);
+
+  // A refusal leaves the reward where it was.
+  int reward = Boat().RewardList[0]->ItemRef();
+  auto held = Me().GetStuffCount(reward);
+  servers->Misbehave("BoatRewardCollectReq", {.Result = 1});
+  Touch("BoatItem1/Button-Reward");
+  WaitForAnswer("BoatRewardCollectReq");
+  DismissWarning();
+  Touch("BoatItem1/Button-Reward");
+  WaitFor("BoatItem1/Boat-Send/1/Count");
+  EXPECT_EQ(Me().GetStuffCount(reward), held + 1);
+}
+
+TEST_F(Boats, TheDragonLandsOnTimeAlsoWhenThePotWasRefreshedDuringItsTakeOff) {
+  using State = DeliveryDragon::DragonState;
+  Arrive(
+      R"({"Town": {"BoatList": {"0": {"BoxList": [{"BoxNo": 1, "ItemRef": 20120, "ItemCount": 1, "BoxState": "Opened"}]}}}})");
+  OpenBoats();
+  Touch("BoatItem1/Button-Now");
+  WaitForAnswer("BoatBoxSupplyReq");
+  CloseBoats();
+  DeliveryPot::Find()->SetDragonAdded();
+  Pass(2.5);
+  Picture("take-off");
+  WaitUntil([] { return Dragon().state == State::None; });
+  Skip(Boat().TradingTimeMinute * 60 - 12);
+  WaitUntil([] { return Dragon().state == State::End; });
+  WaitUntil([] { return Dragon().state == State::Idle; });
+}
+
+TEST_F(Boats, TheFirstComesUnaskedAndTheSecondIsBuiltAndSwitched) {
+  situation = "Village";
+  Arrive(R"({"Operators": {"Visitors": 0}, "Player": {"AvatarMoney": {"Coin": 9000}}, "Town": {"BoatList": []}})");
+  WaitForAnswer("BoatAddReq");
+  OpenBoats();
+  Picture("offer");
+  EXPECT_EQ(TextOf("BoatItem3/Qtys"), "Level 25");
+  Touch("BoatItem2/Button-Build");
+  WaitFor("BoatItem2/Boat-Send/1/Count");
+
+  Touch("BoatItem2/Boat-Send/2");
+  Touch("Action/Help");
+  WaitFor("BoatItem2/Boat-Send/2/Help");
+  int crystals = Me().Money->Crystal();
+  TouchTwice("BoatItem2/Button-Switch");
+  WaitForAnswer("BoatSwitchReq");
+  EXPECT_EQ(Me().Money->Crystal(), crystals - 5);
+  EXPECT_FALSE(Find("BoatItem2/Boat-Send/2/Help"));
+}
+
+}  // namespace
