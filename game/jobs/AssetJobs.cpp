@@ -14,6 +14,7 @@
 #include "game/services/rewards/AssetChangesetManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/storage/StorageWidget.h"
 #include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/social/FameEffectWidget.h"
@@ -125,7 +126,7 @@ engine::Routine TryApplyStorgeFullTips() {
 
 engine::Routine ApplyBarnItemSync(std::shared_ptr<Kivra::BarnInfo> barn) {
   DataManager::Instance().MyAvatar->SetStuffData(std::make_shared<StorageStuffData>(barn, true));
-  if (WidgetManager::Instance().IsActive("Storage Widget")) engine::Pending("StorageWidget.UpdateStorageUpgrade");
+  if (auto* screen = StorageWidget::Find()) screen->UpdateStorageUpgrade();
   co_return;
 }
 

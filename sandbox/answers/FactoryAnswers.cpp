@@ -79,16 +79,19 @@ void CollectProducts(Act& act, const Json& asked) {
                                           {"UpdateList", Json::array()}});
 }
 
-// What is finished or being made keeps its place. The screen sorts by number, so the rest gets new ones.
+// What is finished keeps its place, and so does what is being made if it stays first; otherwise it begins anew. The screen
+// sorts by number, so the rest gets new ones.
 void Reorder(Act& act) {
   Json& factory = WorkingFactory(act, act.Asked("FactoryNo"));
   Json &queue = factory["ProductList"], waiting = Json::array(), removed = Json::array(), added = Json::array();
   int next = NextNumber(queue, "ProductNo");
   auto begun = std::find_if(queue.begin(), queue.end(), [](auto& one) { return Date(one, "FinishAt") > Now(); });
   if (begun == queue.end()) act.Refuse("BadReorderState");
-  waiting.insert(waiting.end(), begun + 1, queue.end());
-  queue.erase(begun + 1, queue.end());
-  for (int no : act.AskedList("ProductNoList")) {
+  Json order = act.AskedList("ProductNoList");
+  if (!order.empty() && order[0] == begun->at("ProductNo")) ++begun;
+  waiting.insert(waiting.end(), begun, queue.end());
+  queue.erase(begun, queue.end());
+  for (int no : order) {
     if (Find(queue, "ProductNo", no)) continue;
     added.push_back(Enqueue(act, factory, act.Item(waiting, "ProductNo", no), next++));
     removed.push_back(no);
@@ -149,9 +152,23 @@ void BuySkin(Act& act) {
   act.Show("FactorySkinChangeAdd", skins.emplace_back(Json{{"SkinRef", act.Asked("SkinRef")}, {"Apply", false}}));
 }
 
+// Bought while it runs, it runs longer.
+void BuySkill(Act& act) {
+  const Json* row = act.Design.Find("FactorySkill", act.Asked("SkillRef"));
+  act.Require(row, "BadSkillRef", "There is no such skill");
+  Pay(act, Money::Coin, Number(*row, "Coin"));
+  TakeAll(act, MaterialsOf(*row));
+  Json& skills = act.Bag["FactorySkillList"];
+  Json* skill = Find(skills, "SkillRef", act.Asked("SkillRef"));
+  if (!skill) skill = &skills.emplace_back(Json{{"SkillRef", act.Asked("SkillRef")}, {"EndAt", Now()}});
+  (*skill)["EndAt"] = std::max(Now(), Date(*skill, "EndAt")).AddMinutes(Number(*row, "DurationMinute"));
+  act.Tell("FactorySkillChangeEndAt", *skill);
+}
+
 }  // namespace
 
 void AddFactoryAnswers(Answers& answers) {
+  answers.On("FactorySkillAddReq", BuySkill);
   AddBuildingOfFactories(answers);
   answers.On("FactorySkinBuyReq", BuySkin);
   answers.On("FactorySkinApplyReq", ApplySkin);

@@ -45,6 +45,8 @@ void AddStorageAnswers(Answers& answers) {
     answers.On(store + "ItemBuyNowReq", [store](Act& act) { BuyMissing(act, store); });
   }
   answers.On("BarnItemGetReq", [](Act& act) { act.Answer["Barn"] = act.Bag["Barn"]; });
+  // Nothing goes bad here.
+  answers.On("BarnItemDetailGetReq", [](Act&) {});
   answers.On("TicketItemBuyNowReq", [](Act& act) {
     int count = act.Asked("Count");
     act.Require(count > 0 && count < 10000, "BadTicketCount", "Nobody buys so many");

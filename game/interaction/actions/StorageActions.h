@@ -1,10 +1,12 @@
 #pragma once
 
-#include "game/interaction/actions/UnbuiltAction.h"
+#include "game/interaction/TargetActionBase.h"
 
-// What can be done with barn and silo. (The beginning of it.)
-
-class WarehouseActionSelect final : public UnbuiltAction<WarehouseActionSelect> {
+// Shows what is in the player's barn or silo.
+class WarehouseActionSelect final : public TargetActionBaseWithNew<WarehouseActionSelect> {
  public:
-  WarehouseActionSelect() : UnbuiltAction(ActionButtonID::WarehouseSelect, {IdentifierType::WareHouse}) {}
+  WarehouseActionSelect() : TargetActionBaseWithNew(ActionButtonID::WarehouseSelect) {}
+
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };

@@ -1,6 +1,5 @@
 #include "game/net/requests/BarnRequests.h"
 
-#include "engine/platform/Log.h"
 #include "game/jobs/AssetJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "schema/wire/Barn.h"
@@ -10,7 +9,9 @@ NetworkHelper::Context NetworkHelper::SendBarnItemGet() {
                                     [](auto& ack) { JobHelper::Push(Jobs::ApplyBarnItemSync(ack.Barn())); });
 }
 
-NetworkHelper::Context NetworkHelper::SendBarnItemDetailGet(std::int32_t) {
-  engine::Pending("NetworkHelper.SendBarnItemDetailGet");
-  return DroppedRequest();
+NetworkHelper::Context NetworkHelper::SendBarnItemDetailGet(std::int32_t barnItemRef) {
+  auto request = New<Kivra::BarnItemDetailGetReq>();
+  request->SetBarnItemRef(barnItemRef);
+  return Ask<Kivra::BarnItemDetailGetAck>(
+      request, [](auto& ack) { JobHelper::Push(Jobs::ApplyBarnItemDetailGetSync(ack.BarnDetailList())); });
 }

@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-// The player's barn. (The beginning of it.)
+// The player's barn.
 namespace NetworkHelper {
 
 // Asks for the barn as it is now.

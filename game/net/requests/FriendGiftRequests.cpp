@@ -1,13 +1,57 @@
 #include "game/net/requests/FriendGiftRequests.h"
 
-#include "engine/platform/Log.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/PlayerCharacter.h"
+#include "game/data/DataManager.h"
+#include "game/data/town/ResidentData.h"
+#include "game/data/town/TownData.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
+#include "game/ui/screens/social/DailyGiftWidget.h"
+#include "schema/wire/FriendGift.h"
 
 namespace NetworkHelper {
 
-Context SendFriendGiftRead(std::int64_t) {
-  engine::Pending("NetworkHelper.SendFriendGiftRead");
-  return DroppedRequest();
+Context SendFriendGiftAdd(std::shared_ptr<Kivra::GrPos> pos) {
+  auto request = New<Kivra::FriendGiftAddReq>();
+  request->SetPos(std::move(pos));
+  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  auto onSuccess = [residentID = DataManager::Instance().Resident->ID](auto& ack) {
+    auto assets = Acquire(AssetsOf(ack));
+    Apply(ack.FriendGiftChangeList());
+    Log(&EventLogManager::OnFriendGiftAdd, residentID, ack.FriendGiftChangeList(), assets);
+  };
+  auto enoughForToday = [] { Alert("HudDailyGift_Emerald_alert_max", AlertMessageType::Prohibition); };
+  return Ask<Kivra::FriendGiftAddAck>(
+             request, onSuccess,
+             Outcome().Catch(Kivra::FriendGiftResult::OverflowDailyAddCountMax, enoughForToday).WarnTwice())
+      ->NoAutoWarning();
+}
+
+Context SendFriendGiftRead(std::int64_t friendGiftNo) {
+  auto request = New<Kivra::FriendGiftReadReq>();
+  request->SetFriendGiftNo(static_cast<std::int32_t>(friendGiftNo));
+  return Ask<Kivra::FriendGiftReadAck>(request, [friendGiftNo](auto& ack) {
+    if (!ack.FriendGiftDetail()) return;
+    JobHelper::Push([friendGiftNo, detail = ack.FriendGiftDetail()] {
+      if (!IsWidgetBuilt(DailyGiftWidget::kID)) return;
+      UIManager::Instance().ChangeToGUIView<DailyGiftWidget>(
+          DailyGiftWidget::kID, GUIViewOption::Default,
+          [=](DailyGiftWidget& screen) { screen.InitFriendGiftView(friendGiftNo, detail); });
+    });
+  });
+}
+
+Context SendFriendGiftCollect(std::int64_t friendGiftNo, std::int64_t senderID) {
+  auto request = New<Kivra::FriendGiftCollectReq>();
+  request->SetFriendGiftNo(static_cast<std::int32_t>(friendGiftNo));
+  return Ask<Kivra::FriendGiftCollectAck>(request, [giftNo = request->FriendGiftNo(), senderID](auto& ack) {
+    Apply(ack.FriendGiftChangeList());
+    auto* player = AvatarManager::Instance().GetPlayerCharacter();
+    auto assets = AcquireInField(AssetsOf(ack), player ? player->object->Position() : engine::Vector3(), 1);
+    Log(&EventLogManager::OnFriendGiftCollect, senderID, giftNo, assets);
+  });
 }
 
 }  // namespace NetworkHelper

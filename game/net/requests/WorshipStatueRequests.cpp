@@ -3,7 +3,10 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/buildings/WorShipStatueSaveData.h"
 #include "game/jobs/buildings/WorshipStatueJobs.h"
+#include "game/data/town/TownData.h"
+#include "game/foundation/grid/InstanceID.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/ui/screens/town/WorShipStatueWidget.h"
 #include "schema/wire/ActivityBuilding.h"
 
 void NetworkHelper::SendGetWorShipStatueSbtReq() {
@@ -15,3 +18,99 @@ void NetworkHelper::SendGetWorShipStatueSbtReq() {
   };
   Tell<Kivra::AvatarWorshipStatueSbtAck>(New<Kivra::AvatarWorshipStatueSbtReq>(), onSuccess, Outcome().Silent());
 }
+
+namespace NetworkHelper {
+namespace {
+
+constexpr const char* kStatueRefuses = "Event_Building_05";
+
+void AlertStatueRefuses(std::string) { Alert(kStatueRefuses); }
+void AlertStatueRefusesAtOnce(std::string) { WidgetManager::Instance().Alert(AlertMessageType::Info, kStatueRefuses); }
+
+}  // namespace
+
+void SendActivityBuildingBuyReq(std::int32_t buildingRef, GOAction<>::Pointer nextFun, GOAction<>::Pointer failFun,
+                                std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
+  auto request = New<Kivra::ActivityBuildingBuyReq>();
+  request->SetBuildingRef(buildingRef);
+  request->SetMoneyPay(std::move(cost));
+  auto onSuccess = [nextFun](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack).Set(ack.AvatarActBuildingChangeBase()));
+    Apply(ack.MoneyAchieveEventChangeList());
+    Log(&EventLogManager::OnArtifactItemBuy, assets);
+    Follow(nextFun);
+  };
+  Ask<Kivra::ActivityBuildingBuyAck>(request, onSuccess, Outcome().OnFailure([failFun] { Follow(failFun); }));
+}
+
+void SendAvatarActivityBuildingAddReq(std::int32_t buildingRef, std::shared_ptr<Kivra::GrPos> pos,
+                                      Kivra::Blueprint::Direction dir, GOAction<>::Pointer nextFun) {
+  auto request = New<Kivra::AvatarActivityBuildingAddReq>();
+  request->SetBuildingRef(buildingRef);
+  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  request->SetPos(std::move(pos));
+  request->SetDirection(dir);
+  auto onSuccess = [buildingRef](auto& ack) {
+    Apply(ack.AvatarActBuildingChangeBase(), ack.ActBuildingChangeBase());
+    Apply(ack.FieldPointChangeList(), buildingRef, IdentifierType::WorShipStatue);
+  };
+  Ask<Kivra::AvatarActivityBuildingAddAck>(request, onSuccess, Outcome().Then(nextFun));
+}
+
+void SendActivityBuildingMoveReq(std::int64_t buildingNo, std::shared_ptr<Kivra::GrPos> pos,
+                                 Kivra::Blueprint::Direction dir, GOAction<>::Pointer nextFun) {
+  auto request = New<Kivra::ActivityBuildingMoveReq>();
+  request->SetBuildingNo(static_cast<std::int32_t>(buildingNo));
+  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  request->SetPos(std::move(pos));
+  request->SetDirection(dir);
+  Tell<Kivra::ActivityBuildingMoveAck>(
+      request, [](auto& ack) { Apply(ack.ActBuildingChangeBase()); },
+      Outcome().Otherwise(AlertStatueRefuses).Then(nextFun));
+}
+
+void SendActivityBuildingRemoveReq(std::int64_t buildingNo, std::int32_t) {
+  auto request = New<Kivra::ActivityBuildingRemoveReq>();
+  request->SetBuildingNo(static_cast<std::int32_t>(buildingNo));
+  auto onSuccess = [](auto& ack) {
+    Apply(ack.AvatarActBuildingChangeBase(), ack.ActBuildingChangeBase());
+    Apply(ack.FieldPointChangeList(), 0, IdentifierType::WorShipStatue);
+  };
+  Tell<Kivra::ActivityBuildingRemoveAck>(request, onSuccess, Outcome().Otherwise(AlertStatueRefusesAtOnce));
+}
+
+void SendGetWorShipStatueReq(std::int32_t buildingRef, engine::Vector2 pos) {
+  auto request = New<Kivra::AvatarWorshipStatueReq>();
+  request->SetBuildingRef(buildingRef);
+  auto onSuccess = [buildingRef, pos](auto&, auto ack) {
+    auto reward = [=] {
+      Apply(ack->EquipChangeList());
+      Acquire(AssetsOf(*ack).Set(ack->EquipChangeList()), pos);
+      JobHelper::Push([buildingRef] { SendAvatarWorshipStatueQueryReq(buildingRef, {}); });
+    };
+    WithWidget<WorShipStatueWidget>(WorShipStatueWidget::kID, &WorShipStatueWidget::OnClickClose);
+    JobHelper::Push(Jobs::StarWorShipStuateAni(reward));
+  };
+  Tell<Kivra::AvatarWorshipStatueAck>(request, onSuccess, Outcome().Otherwise(AlertStatueRefuses));
+}
+
+void SendAvatarWorshipStatueQueryReq(std::int32_t buildingRef, Core::Action<> ac) {
+  auto request = New<Kivra::AvatarWorshipStatueQueryReq>();
+  request->SetBuildingRef(buildingRef);
+  auto onSuccess = [ac](auto&, auto ack) {
+    DataManager::Instance().WorShipStatueSaveData->NowavatarWorshipStatueQuery = ack;
+    if (ac) return ac();
+    WidgetManager::Instance().TryWith<WorShipStatueWidget>(WorShipStatueWidget::kID, &WorShipStatueWidget::RefreshView);
+  };
+  Tell<Kivra::AvatarWorshipStatueQueryAck>(request, onSuccess, Outcome().Otherwise(AlertStatueRefusesAtOnce));
+}
+
+void SendWorshipStatueRewardQueryReq(std::int32_t buildingRef, GOAction<WorshipRewards>::Pointer nextFun) {
+  auto request = New<Kivra::WorshipStatueRewardQueryReq>();
+  request->SetBuildingRef(buildingRef);
+  Tell<Kivra::WorshipStatueRewardQueryAck>(request, [nextFun](auto& ack) {
+    if (nextFun && !ack.RewardList().empty()) nextFun->Do(ack.RewardList());
+  });
+}
+
+}  // namespace NetworkHelper

@@ -17,6 +17,7 @@
 #include "game/jobs/player/WardrobeJobs.h"
 #include "game/services/rewards/AssetChangesetManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/storage/StorageWidget.h"
 #include "game/ui/screens/invitation/InvitationCodeLogic.h"
 #include "schema/design/Clothing.h"
 #include "schema/design/Level.h"
@@ -55,7 +56,7 @@ void ReachLevel(const Kivra::AvatarLevelChangeLevel& change) {
 }
 
 void RefreshStorageScreen() {
-  if (WidgetManager::Instance().IsActive("Storage Widget")) engine::Pending("StorageWidget.UpdateStorageUpgrade");
+  if (auto* screen = StorageWidget::Find()) screen->UpdateStorageUpgrade();
 }
 
 // The wardrobe marks it until the player has looked at it.

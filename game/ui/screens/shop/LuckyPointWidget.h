@@ -2,6 +2,7 @@
 
 #include "engine/platform/Log.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "schema/wire/Forward.h"
 
 #include <memory>
 
@@ -14,5 +15,6 @@ class LuckyPointWidget final : public PopupBaseType1 {
  public:
   void SetInfo(std::shared_ptr<FarmData>) { engine::Pending("LuckyPointWidget.SetInfo"); }
   void SetInfo(std::shared_ptr<TreeData>) { engine::Pending("LuckyPointWidget.SetInfo"); }
+  void SetInfo(std::shared_ptr<Kivra::FactoryProduct>) { engine::Pending("LuckyPointWidget.SetInfo"); }
   void SetInfo(std::shared_ptr<LivestockData>) { engine::Pending("LuckyPointWidget.SetInfo"); }
 };

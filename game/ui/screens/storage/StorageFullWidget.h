@@ -1,13 +1,23 @@
 #pragma once
 
-#include "engine/scene/SceneObject.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 #include "schema/design/Forward.h"
 
-// Tells that a storage is full, and what can be done about it. (The beginning of it.)
+// Tells that the silo or the barn is full, and offers the two ways out: to sell something, or to make it larger. It is a
+// view of its own, or lies over the one that is open.
 class StorageFullWidget final : public PopupBaseType1 {
  public:
-  void Start() override { SetupViewTransform(object->Find("Child")); }
+  void OnClickRoadShop();
+  void OnClickExpand();
+  void OnClickClose();
+
+  void Start() override;
+  void OnSetupView() override;
+  void OnUpdateView() override;
 
   Kivra::Blueprint::StuffType storageType{};
+
+ private:
+  bool IsSilo() const;
+  bool IsTheView() const;
 };

@@ -1,9 +1,99 @@
 #pragma once
 
+#include "engine/routine/Routine.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 
-// What the player has in barn and silo. (The beginning of it.)
+#include <cstdint>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+class Label;
+}
+class EquipmentSocketGroup;
+class StorageStuffData;
+class StorageUpgradeWidget;
+class UIReuseGrid;
+struct IReuseCellData;
+struct StorageCellData;
+enum class EquipmentSocket : std::int32_t;
+enum class StorageType;
+
+// What the player keeps in the silo and the barn, which can be enlarged from here, and the equipment with its chips. In
+// package mode it lies over the parcel screen, and the player chooses what goes into the parcel.
 class StorageWidget final : public PopupBaseType1 {
  public:
-  bool hideTab = false;
+  static constexpr std::string_view kID = "Storage Widget";
+  static constexpr int TabIndexSeed = 0, TabIndexStuff = 1, TabIndexEquipment = 2, TabIndexEquipmentChip = 3;
+
+  // Nothing while it is not open.
+  static StorageWidget* Find();
+  // On one of the two stores alone; perhaps with the offer to enlarge it.
+  static void OpenStore(bool isSilo, bool asExpandView);
+
+  void UpdateItemView();
+  // A store has changed.
+  void UpdateStorageUpgrade() { UpdateItemView(); }
+  void ChangeTab(int index);
+  void ShowExpandUpgradeView();
+  void SubHide();
+  // Celebrates the larger store.
+  void ShowExpandCompleteView(bool show);
+
+  // A row is pressed; it is clicked.
+  void ShowTooltip(engine::SceneObject* slot, std::int32_t refId, StorageType type);
+  void ShowClickTooltip(engine::SceneObject* slot, std::int32_t refId, StorageType type, bool isExchange);
+  void HideTooltip();
+  void UpdatePackageItem(std::shared_ptr<StorageCellData> row);
+
+  void OnClickTab(engine::SceneObject* tab);
+  void OnClickSelectedEquipmentSocket(EquipmentSocket socket);
+  void OnClickExpandUpgradeView();
+  void OnClickExpandComplete();
+  void OnClickPlusPackageItem() { ChangePackageCount(1); }
+  void OnClickMinusPackageItem() { ChangePackageCount(-1); }
+  void OnClickSendPackage();
+  void OnClickClose();
+
+  void Start() override;
+  void OnUpdateView() override;
+  void OnBeginShrink() override { HideTooltip(); }
+  void OnEndShrink() override;
+
+  // Set by whoever opens it.
+  bool hideTab = false, startAsExpandView = false, isPackageMode = false;
+  std::shared_ptr<StorageCellData> packageSlotData;
+
+  engine::Ref<engine::SceneObject> tabs, packageTabs, expandView, expandComplete, packageSelectItem;
+  engine::Ref<UIReuseGrid> uiGridStorage, uiGridEquipment;
+  engine::Ref<engine::Label> seedStorageUsage, stuffStorageUsage, seedPackageUsage, stuffPackageUsage;
+  engine::Ref<engine::Label> equipmentStorageUsage, equipmentChipStorageUsage;
+  engine::Ref<EquipmentSocketGroup> equipmentSocketGroup;
+
+ private:
+  using Rows = std::vector<std::shared_ptr<IReuseCellData>>;
+
+  bool ShowsStore() const { return currentTabIndex <= TabIndexStuff; }
+  StorageStuffData& ShownStore() const;
+  StorageUpgradeWidget& UpgradeView() const;
+  void LayOutTabs();
+  void ActivateTab(int index);
+  void UpdateTitle();
+  void UpdateStorageUsage();
+  void UpdateExpandButton();
+  Rows StoreRows() const;
+  Rows EquipmentRows() const;
+  Rows EquipmentChipRows() const;
+  engine::Routine PlayExpandComplete();
+
+  void LayOutForPackage();
+  void ChangePackageCount(int step);
+  void ShowPackageCount();
+  void SendPackage();
+
+  int currentTabIndex = TabIndexSeed;
+  EquipmentSocket curSocketFilter{};
+  std::int32_t packageItemMaxCount = 0;
+  bool isEffectPlay = false;
 };

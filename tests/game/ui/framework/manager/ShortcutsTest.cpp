@@ -18,7 +18,6 @@ class ShortcutsTest : public TownWidgetTest {
  protected:
   ShortcutsTest() {
     MakeTemplate(kShop, "NewAllShopWidget");
-    MakeTemplate("Storage Full Widget", "StorageFullWidget");
   }
 };
 

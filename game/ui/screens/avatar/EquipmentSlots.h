@@ -1,0 +1,61 @@
+#pragma once
+
+#include "game/foundation/Action.h"
+#include "game/ui/framework/lists/IReuseCellData.h"
+#include "game/ui/framework/lists/UIReuseScrollViewCell.h"
+
+#include <cstdint>
+#include <memory>
+#include <string_view>
+
+namespace engine {
+class Label;
+class Sprite;
+class TextureWidget;
+}  // namespace engine
+class EquipmentChipData;
+class EquipmentData;
+class MDropDown;
+enum class EquipmentSocket : std::int32_t;
+
+// What lists of equipment are made of.
+
+// A piece of equipment, or the chips for one.
+struct EquipmentCellData : IReuseCellData {
+  explicit EquipmentCellData(std::shared_ptr<::EquipmentData> piece) : EquipmentData(std::move(piece)) {}
+  explicit EquipmentCellData(std::shared_ptr<::EquipmentChipData> chips)
+      : IsChip(true), EquipmentChipData(std::move(chips)) {}
+
+  bool IsChip = false;
+  std::shared_ptr<::EquipmentData> EquipmentData;
+  std::shared_ptr<::EquipmentChipData> EquipmentChipData;
+};
+
+class EquipmentItemSlot : public UIReuseScrollViewCell {
+ public:
+  static constexpr std::string_view kInfoID = "Equipment/EquipmentChipInfoWidget";
+
+  void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
+  void OnPressItemSlot();
+
+  engine::Ref<engine::TextureWidget> Icon;
+  engine::Ref<engine::Sprite> Bg;
+  engine::Ref<engine::Label> Count, AddCount;  // of the chips; what the piece adds to the town's prosperity
+  engine::Ref<engine::SceneObject> ChipTag, EquipTag;
+
+ protected:
+  std::shared_ptr<EquipmentCellData> data;
+};
+
+// Lets the player choose for which part of the body equipment is listed.
+class EquipmentSocketGroup final : public engine::Component {
+ public:
+  void Set(EquipmentSocket socket);
+  void InitDropdown();
+
+  void Awake() override { InitDropdown(); }
+
+  engine::Ref<MDropDown> dropdown;
+  Core::Action<EquipmentSocket> onClick;
+  EquipmentSocket cur{};
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "schema/design/Forward.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+class Texture;
+}
+
+// The pictures and texts of a factory's skill go by the name of its type.
+namespace FactorySkills {
+
+using Skill = Kivra::Blueprint::FactorySkill;
+
+// Those that a kind of factory can have.
+std::vector<std::shared_ptr<Skill>> Of(std::int32_t factoryRefID);
+std::string TypeName(const Skill& skill);
+// "Title", "Desc1" or "Desc2".
+std::string Text(const Skill& skill, std::string_view part);
+std::shared_ptr<engine::Texture> Icon(const Skill& skill, bool isLit);
+
+}  // namespace FactorySkills

@@ -1,0 +1,94 @@
+#include "game/ui/screens/storage/StorageItemSlot.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/TextureWidget.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/data/DataManager.h"
+#include "game/data/events/MasterData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/data/town/ResidentData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/text/NumberExtensions.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/GUIUtil.h"
+#include "game/ui/screens/storage/StorageWidget.h"
+#include "schema/design/Stuff.h"
+
+#include <algorithm>
+
+static const engine::Declares<StorageItemSlot> declaredStorageItemSlot("StorageItemSlot", [](auto& type) {
+  type.Operation("OnPressItemSlot", &StorageItemSlot::OnPressItemSlot);
+  type.Operation("OnClickItemSlot", &StorageItemSlot::OnClickItemSlot);
+});
+
+void StorageItemSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
+  data = std::dynamic_pointer_cast<StorageCellData>(cellData);
+  autoSupply.End();
+  if (data) UpdateView();
+}
+
+void StorageItemSlot::UpdateView() {
+  object->At("Child")->SetActive(data->TotalCount > 0);
+  object->At<engine::TextureWidget>("Child/Icon")->texture = Icon();
+  ShowLevelLock();
+  ShowCount();
+
+  engine::SceneObject* tag = object->At("Child/AutoSupplyTag");
+  tag->SetActive(false);
+  MasterData* masters = DataManager::Instance().MyAvatar->MasterData.get();
+  if (data->HideAutoSupplyTag || !masters) return;
+  autoSupply = masters->AutoEatItemListChangedAt.Subscribe(
+      [tag, masters, id = data->RefID] { tag->SetActive(std::ranges::count(masters->AutoEatItemList(), id) > 0); });
+}
+
+std::shared_ptr<engine::Texture> StorageItemSlot::Icon() const {
+  switch (data->StorageType) {
+    case StorageType::Ticket:
+      return ResourceHelper::GetTicketIconTextureById(data->RefID);
+    case StorageType::Specialty:
+    case StorageType::Artifact:
+      return ResourceHelper::GetFieldDecoIconTextureByName(data->BundleNumber, data->TextureName);
+    default:
+      return ResourceHelper::GetItemIconTextureByName(data->TextureName);
+  }
+}
+
+// Nobody is sent what they could not have yet.
+void StorageItemSlot::ShowLevelLock() {
+  auto stuff = data->PackageMode ? BlueprintStorage::Instance().Tables.Stuff->Item(data->RefID) : nullptr;
+  const auto& receiver = DataManager::Instance().Resident;
+  bool isLocked = stuff && receiver && receiver->Level < stuff->LevLimit();
+  engine::SceneObject* background = object->At("Child/BG");
+  if (isLocked == isEnableTouch) isLocked ? GUIUtil::SetNodeToGray(background, true) : GUIUtil::SetNodeToColor(background);
+  isEnableTouch = !isLocked;
+  background->At("FG")->SetActive(!isLocked);
+  object->At("Child/Dim")->SetActive(isLocked);
+  if (!isLocked) return;
+  object->At<engine::Label>("Child/Dim/LimitLevel")->text =
+      StringUtil::GetUIString("PondFishing_Grade", std::to_string(stuff->LevLimit()));
+}
+
+// Props are shown against what an exchange asks for them, and no shop asks for any.
+void StorageItemSlot::ShowCount() {
+  bool isProp = data->StorageType == StorageType::Specialty || data->StorageType == StorageType::Artifact;
+  data->IsBrandShop = data->IsExchange = isProp;
+  object->At<engine::Label>("Child/Count")->text = ToNumberString(data->TotalCount) + (isProp ? " / 0" : "");
+}
+
+void StorageItemSlot::OnPressItemSlot() {
+  auto* screen = StorageWidget::Find();
+  if (screen && data) screen->ShowTooltip(object, data->RefID, data->StorageType);
+}
+
+void StorageItemSlot::OnClickItemSlot() {
+  auto* screen = StorageWidget::Find();
+  if (!screen || !data) return;
+  screen->ShowClickTooltip(object, data->RefID, data->StorageType, data->IsExchange);
+  if (isEnableTouch && data->PackageMode) screen->UpdatePackageItem(data);
+}
+
+void StorageItemSlot::OnDestroy() {
+  if (!isEnableTouch) GUIUtil::ClearGrayByNode(object->Find("Child/BG"));
+}
