@@ -79,8 +79,8 @@ void CollectProducts(Act& act, const Json& asked) {
                                           {"UpdateList", Json::array()}});
 }
 
-// What is finished keeps its place, and so does what is being made if it stays first; otherwise it begins anew. The screen
-// sorts by number, so the rest gets new ones.
+// What is finished keeps its place, and so does what is being made if it stays first; otherwise it begins anew. The
+// screen sorts by number, so the rest gets new ones.
 void Reorder(Act& act) {
   Json& factory = WorkingFactory(act, act.Asked("FactoryNo"));
   Json &queue = factory["ProductList"], waiting = Json::array(), removed = Json::array(), added = Json::array();

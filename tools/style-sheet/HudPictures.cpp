@@ -187,6 +187,8 @@ Picture Plate(int size, float roundness, int top, int bottom) {
 }  // namespace
 
 void AddHudPictures(Sheet& sheet) {
+  sheet.Add("Frame_FactorySlots_1", Plate(108, 18, 0xF6E6C3, 0xFFF8E6));
+  sheet.Add("Frame_FactorySlots_2", Plate(108, 18, 0xA98F6C, 0xC2AB88));
   sheet.Add("Frame_FactorySlots_4", Plate(108, 26, 0xFFFDF5, 0xF8E7C4));
   sheet.Add("Frame_FactorySlots_3", Plate(108, 26, 0xDCD5C8, 0xBDB3A0));
   sheet.Add("Plate", Plate(88, 40, 0xFFFDF5, 0xF8E7C4));

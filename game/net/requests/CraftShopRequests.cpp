@@ -12,8 +12,8 @@ Context SendCraftShopItemBuy(std::int32_t craftDesignRefID) {
     Log(&EventLogManager::OnCraftShopItemBuy, craftDesignRefID, Acquire(AssetsOf(ack)));
   };
   auto bagIsFull = [] { Alert("Alert_OverflowClothBag", AlertMessageType::Prohibition); };
-  return Ask<Kivra::CraftShopItemBuyAck>(request, onSuccess,
-                                         Outcome().Catch(Kivra::CraftShopResult::OverflowClothBag, bagIsFull).WarnTwice())
+  return Ask<Kivra::CraftShopItemBuyAck>(
+             request, onSuccess, Outcome().Catch(Kivra::CraftShopResult::OverflowClothBag, bagIsFull).WarnTwice())
       ->NoAutoWarning();
 }
 

@@ -12,8 +12,8 @@ Context SendCraftShopItemBuy(std::int32_t craftDesignRefID);
 Context SendCraftShopDesignBuy(std::int32_t craftDesignRefID, engine::Vector2 pos);
 
 // The craft shop is no building that players put up: these send nothing, and call nobody.
-inline void SendCraftShopAdd(std::int32_t /*craftShopRefId*/, std::shared_ptr<Kivra::GrPos>, Kivra::Blueprint::Direction,
-                             GOAction<>::Pointer /*ackHandler*/) {}
+inline void SendCraftShopAdd(std::int32_t /*craftShopRefId*/, std::shared_ptr<Kivra::GrPos>,
+                             Kivra::Blueprint::Direction, GOAction<>::Pointer /*ackHandler*/) {}
 inline void SendCraftShopMove(std::shared_ptr<Kivra::GrPos>, Kivra::Blueprint::Direction,
                               GOAction<>::Pointer /*ackHandler*/) {}
 inline void SendCraftShopComplete(Core::Action<> /*ackHandler*/) {}

@@ -21,8 +21,7 @@ Context SendEquipUpdateAllReq(bool isEquip, std::int64_t equipId, Kivra::EquipOw
   request->SetOwnerId(ownerId);
   request->SetEquipIdList({equipId});
   request->SetOperate(isEquip ? Kivra::EquipOperate::Load : Kivra::EquipOperate::Unload);
-  return Ask<Kivra::EquipUpdateAllAck>(
-      request, [](auto& ack) { Apply(ack.EquipChangeList()); }, Outcome().Silent());
+  return Ask<Kivra::EquipUpdateAllAck>(request, [](auto& ack) { Apply(ack.EquipChangeList()); }, Outcome().Silent());
 }
 
 Context SendEquipSellReq(std::vector<std::int64_t> equipIdList, engine::Vector2 targetPos) {

@@ -33,8 +33,7 @@ void SendWareHouseMove(std::int64_t wareHouseNo, std::shared_ptr<Kivra::GrPos> p
   request->SetTownRef(DataManager::Instance().Town->TownRefID);
   request->SetPos(std::move(pos));
   request->SetDirection(dir);
-  Tell<Kivra::WareHouseMoveAck>(
-      request, [](auto& ack) { Apply(ack.WareHouseChangeList()); }, Outcome().Then(nextFun));
+  Tell<Kivra::WareHouseMoveAck>(request, [](auto& ack) { Apply(ack.WareHouseChangeList()); }, Outcome().Then(nextFun));
 }
 
 void SendSiloCapacityIncrease(std::int32_t wareHouseRef, GOAction<>::Pointer ackHandler,

@@ -1,10 +1,10 @@
 #include "game/net/requests/WorshipStatueRequests.h"
 
 #include "game/data/DataManager.h"
-#include "game/data/town/buildings/WorShipStatueSaveData.h"
-#include "game/jobs/buildings/WorshipStatueJobs.h"
 #include "game/data/town/TownData.h"
+#include "game/data/town/buildings/WorShipStatueSaveData.h"
 #include "game/foundation/grid/InstanceID.h"
+#include "game/jobs/buildings/WorshipStatueJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/screens/town/WorShipStatueWidget.h"
 #include "schema/wire/ActivityBuilding.h"

@@ -291,6 +291,10 @@ void LookViews::OnDragPropStoreLookView(bool rotate) {
   if (propStoreCam) propStoreCam->At<PropDisplay>("Prop")->AutoRotate(rotate);
 }
 
+void LookViews::TurnPropStoreLookView(float degrees) {
+  if (propStoreCam) propStoreCam->At("Prop")->Rotate({0, degrees, 0});
+}
+
 void LookViews::StopPropStoreLookView() {
   if (propStoreCam) propStoreCam->At<PropDisplay>("Prop")->DestoryProp();
   Remove(propStoreCam);

@@ -61,6 +61,7 @@ class LookViews {
   void StartFurnitureLookView(const Kivra::Blueprint::Furniture& furniture);
   void StartFactorySkinLookView(const Kivra::Blueprint::FactorySkin& skin);
   void OnDragPropStoreLookView(bool rotate);
+  void TurnPropStoreLookView(float degrees);
   void StopPropStoreLookView();
 
   void StartPetLookView(const Kivra::Blueprint::Pet& pet);

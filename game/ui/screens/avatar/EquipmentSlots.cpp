@@ -11,7 +11,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/components/buttons/MDropDown.h"
-#include "schema/design/Equipment.h"
+#include "schema/design/Clothing.h"
 #include "schema/wire/Equipment.h"
 
 #include <fmt/format.h>
@@ -54,9 +54,10 @@ void EquipmentSocketGroup::InitDropdown() {
                                                 UpperBody, LowerBody, Weapon, BodyAcc, Body};
   std::vector<MDropDown::Option> options;
   for (EquipmentSocket socket : kListed) {
-    options.push_back(socket == All ? MDropDown::Option{"BtBgH60Green_2", StringUtil::GetUIString("Master_Filter_All"), ""}
-                                    : MDropDown::Option{"BtBgH69Cyan", GUIUtil::GetEquipmentSocketName(socket),
-                                                        GUIUtil::GetEquipmentSocketSpriteName(socket)});
+    options.push_back(socket == All
+                          ? MDropDown::Option{"BtBgH60Green_2", StringUtil::GetUIString("Master_Filter_All"), ""}
+                          : MDropDown::Option{"BtBgH69Cyan", GUIUtil::GetEquipmentSocketName(socket),
+                                              GUIUtil::GetEquipmentSocketSpriteName(socket)});
   }
   dropdown->onValueChanged.Clear();
   dropdown->SetOptions(std::move(options));

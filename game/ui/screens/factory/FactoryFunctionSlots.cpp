@@ -36,7 +36,8 @@ static const engine::Declares<FactoryFunctionSlot> declaredFactoryFunctionSlot("
   type.Operation("OnDragOut", &FactoryFunctionSlot::OnReleaseSlot);
 });
 static const engine::Declares<FactoryFunctionSkinSlot> declaredFactoryFunctionSkinSlot(
-    "FactoryFunctionSkinSlot", [](auto& type) { type.Operation("OnClickSlot", &FactoryFunctionSkinSlot::OnClickSlot); });
+    "FactoryFunctionSkinSlot",
+    [](auto& type) { type.Operation("OnClickSlot", &FactoryFunctionSkinSlot::OnClickSlot); });
 static const engine::Declares<FactoryFunctionSkillSlot> declaredFactoryFunctionSkillSlot(
     "FactoryFunctionSkillSlot", [](auto& type) {
       type.Operation("OnPressIconSlot", &FactoryFunctionSkillSlot::OnPressIconSlot);
@@ -98,7 +99,8 @@ void FactoryFunctionSlot::OnReleaseSlot() { WidgetManager::Instance().Hide(kFact
 
 // ---- A skin
 
-void FactoryFunctionSkinSlot::UpdateView(engine::ScrollView* scrollView, FactoryFunctionWidget::Skin skin, bool select) {
+void FactoryFunctionSkinSlot::UpdateView(engine::ScrollView* scrollView, FactoryFunctionWidget::Skin skin,
+                                         bool select) {
   object->At<engine::DragScrollView>("Child")->scrollView = scrollView;
   skinRef = std::move(skin);
   object->At("Child/Normal")->SetActive(skinRef != nullptr);
@@ -143,7 +145,8 @@ SceneObject* FactoryFunctionSkillSlot::ShowView(std::string_view name) {
 
 void FactoryFunctionSkillSlot::ShowRenewalView() {
   SceneObject* view = ShowView("Renewal");
-  view->At<TextureWidget>("Image")->texture = ResourceHelper::GetFactorySkillTexture(FactorySkills::TypeName(*skillRef));
+  view->At<TextureWidget>("Image")->texture =
+      ResourceHelper::GetFactorySkillTexture(FactorySkills::TypeName(*skillRef));
   auto* time = view->At<Label>("Button/Label");
   auto tick = [time](engine::TimeSpan left) { time->text = StringUtil::GetFullTimeSpanString(left); };
   Countdown(matchSkill->EndAt.Value(), 1, tick, [this, time] {

@@ -1,5 +1,6 @@
 #include "game/ui/screens/factory/FactoryFunctionWidget.h"
 
+#include "engine/render/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Template.h"
 #include "engine/widgets/Grid.h"
@@ -26,8 +27,8 @@
 #include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/screens/factory/FactoryFunctionSlots.h"
 #include "game/ui/screens/factory/FactorySkills.h"
-#include "game/ui/screens/shared/MaterialList.h"
 #include "game/ui/screens/placing/PropStoreLookView.h"
+#include "game/ui/screens/shared/MaterialList.h"
 #include "schema/design/Factory.h"
 #include "schema/text/World.h"
 
@@ -205,7 +206,8 @@ void FactoryFunctionWidget::ResetLayoutSkill(std::int32_t factoryRefID) {
   const auto& bought = DataManager::Instance().MyAvatar->FactorySkills;
   RefillFunctionGrid<FactoryFunctionSkillSlot>(
       *skillGrid, *skillSlot, FactorySkills::Of(factoryRefID), [&](auto& slot, const Skill& skill) {
-        auto match = skill ? std::ranges::find(bought, skill->ID(), &FactorySkillData::FactorySkillRefID) : bought.end();
+        auto match =
+            skill ? std::ranges::find(bought, skill->ID(), &FactorySkillData::FactorySkillRefID) : bought.end();
         slot.UpdateView(ListAround(*skillGrid), skill, match == bought.end() ? nullptr : *match);
       });
   ScrollFunctionList(*skillGrid, 0);
@@ -279,7 +281,8 @@ FactoryFunctionWidget::Skin FactoryFunctionWidget::SelectedSkin() const {
 
 void FactoryFunctionWidget::OnClickSkinSlot(const Skin& skin) {
   selectSkinRefID = skin ? skin->ID() : 0;
-  for (auto* slot : skinGrid->GetComponentsInChildren<FactoryFunctionSkinSlot>()) slot->SelectSlot(slot->skinRef == skin);
+  for (auto* slot : skinGrid->object->GetComponentsInChildren<FactoryFunctionSkinSlot>())
+    slot->SelectSlot(slot->skinRef == skin);
   if (auto texts = BlueprintExtensions::L10N(skin)) viewTransform->At<Label>("Text/Label")->text = texts->ExtName();
   Update3DLook(skin);
   UpdateSkinButtons(SelectedFactory()->ID());
@@ -319,7 +322,8 @@ void FactoryFunctionWidget::OnClickMateralSlot(SceneObject* slot) {
 }
 
 void FactoryFunctionWidget::OnClickSkinBuy() {
-  if (Skin skin = SelectedSkin()) Buy(MaterialList::Of(*skin), skin->Coin(), [this, id = skin->ID()] { SendSkinBuy(id); });
+  if (Skin skin = SelectedSkin())
+    Buy(MaterialList::Of(*skin), skin->Coin(), [this, id = skin->ID()] { SendSkinBuy(id); });
 }
 
 void FactoryFunctionWidget::SendSkinBuy(std::int32_t skinID) {

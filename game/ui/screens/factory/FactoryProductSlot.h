@@ -6,8 +6,8 @@
 #include <cstdint>
 #include <memory>
 
-// A place in a factory's queue: with a product, empty, or still to be bought. Held for a second, it lets a player who has
-// the skill edit the queue.
+// A place in a factory's queue: with a product, empty, or still to be bought. Held for a second, it lets a player who
+// has the skill edit the queue.
 class FactoryProductSlot final : public engine::Component {
  public:
   using Product = std::shared_ptr<Kivra::FactoryProduct>;

@@ -24,6 +24,7 @@
 #include "schema/design/Factory.h"
 #include "schema/design/Land.h"
 #include "schema/wire/Common.h"
+#include "schema/wire/Elf.h"
 
 #include <algorithm>
 
@@ -36,7 +37,8 @@ static const engine::Declares<FactoryRecipeSlot> declaredFactoryRecipeSlot("Fact
   type.Operation("OnDrag", &FactoryRecipeSlot::OnDrag);
 });
 
-void FactoryRecipeSlot::UpdateView(engine::ScrollView* strip, std::shared_ptr<Kivra::Blueprint::FactoryRecipe> newRecipe,
+void FactoryRecipeSlot::UpdateView(engine::ScrollView* strip,
+                                   std::shared_ptr<Kivra::Blueprint::FactoryRecipe> newRecipe,
                                    std::int32_t factoryElement) {
   recipe = std::move(newRecipe);
   element = factoryElement;

@@ -14,8 +14,8 @@ class ScrollView;
 class TextureWidget;
 }  // namespace engine
 
-// Something that a factory can make. A finger on it tells what it takes; pulled down, a copy of it goes along, which has
-// no recipe.
+// Something that a factory can make. A finger on it tells what it takes; pulled down, a copy of it goes along, which
+// has no recipe.
 class FactoryRecipeSlot final : public engine::Component {
  public:
   void UpdateView(engine::ScrollView* strip, std::shared_ptr<Kivra::Blueprint::FactoryRecipe> newRecipe,

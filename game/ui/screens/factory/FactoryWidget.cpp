@@ -116,7 +116,8 @@ void FactoryWidget::Start() {
 }
 
 void FactoryWidget::OnSetupView() {
-  if (auto texts = BlueprintExtensions::L10N(factoryData->FactoryRef)) viewTransform->At<Label>("Info/Name")->text = texts->ExtName();
+  if (auto texts = BlueprintExtensions::L10N(factoryData->FactoryRef))
+    viewTransform->At<Label>("Info/Name")->text = texts->ExtName();
   LuckyPowderView->SetActive(false);
   ResetRecipeData();
   ResetProductData();
@@ -152,7 +153,8 @@ void FactoryWidget::OnClickClose() {
 void FactoryWidget::OnBeginShrink() {
   SendCollectedProducts(true);
   StopAllRoutines();
-  for (auto* collider : recipesGrid->object->GetComponentsInChildren<engine::ColliderBase>()) collider->SetEnabled(false);
+  for (auto* collider : recipesGrid->object->GetComponentsInChildren<engine::ColliderBase>())
+    collider->SetEnabled(false);
   workingTimer.End();
   skillTimers.Clear();
 }
@@ -230,7 +232,8 @@ void FactoryWidget::ResetProductLayout() {
 
   int capacity = factoryData->Capacity;
   for (int place = 1; place <= std::min(capacity, MaxProductCapacity - 1); place++) {
-    if (!SlotAt(place)) SceneObject::Instantiate(productSlot->Root(), productGrid->object)->SetName(std::to_string(place));
+    if (!SlotAt(place))
+      SceneObject::Instantiate(productSlot->Root(), productGrid->object)->SetName(std::to_string(place));
     FactoryProductSlot& slot = *SlotAt(place);
     slot.object->SetActive(true);
     ShowProduct(slot, place);
@@ -290,11 +293,12 @@ void FactoryWidget::UpdateTimeView() {
         ToNumberString(DataHelper::CalcCrystalOnSkipFactoryProduct(product->FinishAt()));
     UpdateTicketQuick();
   };
-  workingTimer = Countdown([product = productList[0]] { return product->FinishAt(); }, 0.25, tick, [this] {
-    productView->At<Label>("Working/Child/Label")->text.clear();
-    OnProductsChanged();
-    SetSkillView();
-  });
+  workingTimer = Countdown([product = productList[0]] { return product->FinishAt(); }, 0.25, tick,
+                           [this] {
+                             productView->At<Label>("Working/Child/Label")->text.clear();
+                             OnProductsChanged();
+                             SetSkillView();
+                           });
 }
 
 void FactoryWidget::UpdateTicket() {

@@ -74,7 +74,8 @@ class FactoryWidget final : public PopupBaseType1 {
   // Makes it, if the factory can take it.
   void OnMakeStart(FactoryRecipeSlot* slot);
 
-  // -- With the skill for it, the queue can be edited. A product is dragged to another place by where it is in the world.
+  // -- With the skill for it, the queue can be edited. A product is dragged to another place by where it is in the
+  // world.
   void ChangeProductOrderMode(bool active);
   void OnDragFactoryProductSlot(std::int64_t productID);
   void OnMoveFactoryProductSlot(float x, std::int64_t productID);

@@ -40,7 +40,7 @@ void FactoryWidget::ResetCompleteLayout() {
 
 engine::Routine FactoryWidget::FirstCompleteSlotEffect() {
   std::vector<engine::Ref<FactoryCompleteSlot>> slots;
-  for (auto* slot : completeGrid->GetComponentsInChildren<FactoryCompleteSlot>()) slots.emplace_back(slot);
+  for (auto* slot : completeGrid->object->GetComponentsInChildren<FactoryCompleteSlot>()) slots.emplace_back(slot);
   for (const auto& slot : slots) {
     co_yield engine::WaitForSeconds(0.1);
     if (slot) slot->PlayAddFx();

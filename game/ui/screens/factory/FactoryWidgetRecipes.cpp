@@ -56,7 +56,8 @@ void FactoryWidget::SetRecipeView() {
     slot->GetComponent<FactoryRecipeSlot>()->UpdateView(RecipeStrip(), recipeList[i], factoryData->Element);
   }
   recipesGrid->Reposition();
-  for (auto* arrow : {"Arrow/L", "Arrow/R"}) viewTransform->At(arrow)->SetActive(std::ssize(recipeList) > MinCountForArrow);
+  for (auto* arrow : {"Arrow/L", "Arrow/R"})
+    viewTransform->At(arrow)->SetActive(std::ssize(recipeList) > MinCountForArrow);
   UpdatePos();
 }
 
@@ -162,9 +163,10 @@ void FactoryWidget::OnMakeStart(FactoryRecipeSlot* slot) {
 void FactoryWidget::MakeStart(FactoryRecipeSlot& slot) {
   std::int32_t recipeID = slot.recipe->ID();
   if (slot.CheckMaterials()) return SendMakeStart(recipeID);
-  WidgetManager::Instance().CrystalPayment(MaterialList::Of(*slot.recipe).WithoutGaps().Materials(),
-                                           GOAction<>::New(object)->OnLive([this, recipeID] { SendMakeStart(recipeID); }),
-                                           nullptr, GetComponent<engine::Panel>()->depth);
+  WidgetManager::Instance().CrystalPayment(
+      MaterialList::Of(*slot.recipe).WithoutGaps().Materials(),
+      GOAction<>::New(object)->OnLive([this, recipeID] { SendMakeStart(recipeID); }), nullptr,
+      GetComponent<engine::Panel>()->depth);
 }
 
 void FactoryWidget::SendMakeStart(std::int32_t recipeID) {

@@ -22,8 +22,8 @@
 #include "game/ui/screens/factory/ProductPowder.h"
 #include "game/ui/screens/shared/Countdown.h"
 #include "game/ui/screens/shop/LuckyPointWidget.h"
-#include "schema/design/Level.h"
 #include "schema/design/Factory.h"
+#include "schema/design/Level.h"
 #include "schema/design/Ticket.h"
 #include "schema/wire/FactoryProduct.h"
 
@@ -37,7 +37,8 @@ static std::int32_t LuckyPowderHeld() {
 void FactoryWidget::SetSkillView() {
   skillTimers.Clear();
   SceneObject* row = viewTransform->At("Skill");
-  int fromLevel = BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::FactoryFunction);
+  int fromLevel =
+      BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::FactoryFunction);
   row->SetActive(DataManager::Instance().MyAvatar->Level >= fromLevel);
   if (!row->IsActiveSelf()) return;
   for (const auto& skill : FactorySkills::Of(DesignID())) {

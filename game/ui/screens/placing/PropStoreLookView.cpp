@@ -10,35 +10,37 @@ static const engine::Declares<PropStoreLookView> declaredPropStoreLookView("Prop
   type.Operation("OnDrag", &PropStoreLookView::OnDrag);
 });
 
+namespace {
+
+template <class Design, class... More>
+void StartStoreView(void (LookViews::*start)(const Design&, More...), const std::shared_ptr<Design>& design, bool turns,
+                    More... more) {
+  LookViews& views = UIManager::Instance();
+  views.propStoreViewRT = nullptr;
+  if (!design) return;
+  (views.*start)(*design, more...);
+  views.OnDragPropStoreLookView(turns);
+}
+
+}  // namespace
+
 void PropStoreLookView::ShowPropView(const std::shared_ptr<Kivra::Blueprint::Artifact>& artifactRef, bool isBlockView) {
-  UIManager::Instance().propStoreViewRT = nullptr;
-  if (!artifactRef) return;
-  UIManager::Instance().StartPropStoreLookView(*artifactRef, isBlockView);
-  UIManager::Instance().OnDragPropStoreLookView(true);
+  StartStoreView(&LookViews::StartPropStoreLookView, artifactRef, true, isBlockView);
 }
 
 void PropStoreLookView::ShowSpecialtyView(const std::shared_ptr<Kivra::Blueprint::Specialty>& specialtyRef) {
-  UIManager::Instance().propStoreViewRT = nullptr;
-  if (!specialtyRef) return;
-  UIManager::Instance().StartSpecialtyStoreLookView(*specialtyRef);
-  UIManager::Instance().OnDragPropStoreLookView(true);
+  StartStoreView(&LookViews::StartSpecialtyStoreLookView, specialtyRef, true);
 }
 
 void PropStoreLookView::ShowFactorySkinView(const std::shared_ptr<Kivra::Blueprint::FactorySkin>& factorySkinRef) {
-  UIManager::Instance().propStoreViewRT = nullptr;
-  if (!factorySkinRef) return;
-  UIManager::Instance().StartFactorySkinLookView(*factorySkinRef);
-  UIManager::Instance().OnDragPropStoreLookView(true);
+  StartStoreView(&LookViews::StartFactorySkinLookView, factorySkinRef, true);
 }
 
 void PropStoreLookView::ShowFurnitureView(const std::shared_ptr<Kivra::Blueprint::Furniture>& furnitureRef) {
   using Kivra::Blueprint::FurnitureType;
-  UIManager::Instance().propStoreViewRT = nullptr;
-  if (!furnitureRef) return;
-  FurnitureType type = furnitureRef->FurnitureType();
-  blockDragMode = type == FurnitureType::Linoleum || type == FurnitureType::Wallpaper;
-  UIManager::Instance().StartFurnitureLookView(*furnitureRef);
-  UIManager::Instance().OnDragPropStoreLookView(!blockDragMode);
+  blockDragMode = furnitureRef &&
+                  (furnitureRef->Type() == FurnitureType::Linoleum || furnitureRef->Type() == FurnitureType::Wallpaper);
+  StartStoreView(&LookViews::StartFurnitureLookView, furnitureRef, !blockDragMode);
 }
 
 void PropStoreLookView::HidePropView() {
@@ -51,8 +53,5 @@ void PropStoreLookView::OnPress(bool isPressed) {
 }
 
 void PropStoreLookView::OnDrag(engine::Vector2 step) {
-  const auto& stage = UIManager::Instance().propStoreCam;
-  if (blockDragMode || !stage) return;
-  engine::SceneObject* prop = stage->At("Prop");
-  prop->SetLocalRotation(prop->LocalRotation() * engine::Quaternion::FromAngles({0, -step.x, 0}));
+  if (!blockDragMode) UIManager::Instance().TurnPropStoreLookView(-step.x);
 }

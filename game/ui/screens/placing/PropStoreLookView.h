@@ -5,8 +5,8 @@
 
 #include <memory>
 
-// Shows something that is for sale as it turns, in UIManager's propStoreViewRT. A finger on it turns it by hand. Without
-// a design the view is only emptied.
+// Shows something from a shop as a model that turns, by itself or under a finger. The picture is the UIManager's
+// propStoreViewRT.
 class PropStoreLookView final : public engine::Component {
  public:
   void ShowPropView(const std::shared_ptr<Kivra::Blueprint::Artifact>& artifactRef, bool isBlockView);
@@ -18,5 +18,5 @@ class PropStoreLookView final : public engine::Component {
   void OnPress(bool isPressed);
   void OnDrag(engine::Vector2 step);
 
-  bool blockDragMode = false;  // what is flat does not turn
+  bool blockDragMode = false;  // floors and wallpapers stand still
 };

@@ -61,7 +61,8 @@ void StorageItemSlot::ShowLevelLock() {
   const auto& receiver = DataManager::Instance().Resident;
   bool isLocked = stuff && receiver && receiver->Level < stuff->LevLimit();
   engine::SceneObject* background = object->At("Child/BG");
-  if (isLocked == isEnableTouch) isLocked ? GUIUtil::SetNodeToGray(background, true) : GUIUtil::SetNodeToColor(background);
+  if (isLocked == isEnableTouch)
+    isLocked ? GUIUtil::SetNodeToGray(background, true) : GUIUtil::SetNodeToColor(background);
   isEnableTouch = !isLocked;
   background->At("FG")->SetActive(!isLocked);
   object->At("Child/Dim")->SetActive(isLocked);

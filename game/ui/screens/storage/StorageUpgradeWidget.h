@@ -7,8 +7,8 @@
 
 #include <memory>
 
-// Makes the silo or the barn one grade larger. The materials come from the barn for both; what is missing can be bought.
-// It is part of the storage screen.
+// Makes the silo or the barn one grade larger. The materials come from the barn for both; what is missing can be
+// bought. It is part of the storage screen.
 class StorageUpgradeWidget final : public PopupBaseType1 {
  public:
   // Of the player's silo or barn. Nothing when it is as large as it gets.

@@ -39,8 +39,8 @@
 #include "game/ui/screens/storage/StorageWiAniEvent.h"
 #include "game/ui/screens/town/TooltipPropAction.h"
 #include "schema/design/Building.h"
+#include "schema/design/Clothing.h"
 #include "schema/design/Constant.h"
-#include "schema/design/Equipment.h"
 #include "schema/design/Stuff.h"
 #include "schema/wire/Equipment.h"
 
@@ -86,7 +86,8 @@ MyAvatarData& Keeper() { return *DataManager::Instance().MyAvatar; }
 bool IsPropRow(StorageType type) { return type == StorageType::Specialty || type == StorageType::Artifact; }
 
 std::string UsageText(std::int64_t count, std::int64_t capacity) {
-  return count < capacity ? fmt::format("{} / {}", count, capacity) : fmt::format("[FC321D]{}[-] / {}", count, capacity);
+  return count < capacity ? fmt::format("{} / {}", count, capacity)
+                          : fmt::format("[FC321D]{}[-] / {}", count, capacity);
 }
 
 // 0 when the kind has no such grade.
@@ -128,7 +129,8 @@ void StorageWidget::Start() {
   currentTabIndex = !isPackageMode ? UIManager::Instance().GetTabIndex(UITabs::Storage)
                     : packsStuff   ? TabIndexStuff
                                    : TabIndexSeed;
-  packageItemMaxCount = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::PackageItemCountMax);
+  packageItemMaxCount =
+      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::PackageItemCountMax);
   equipmentSocketGroup->onClick = [this](EquipmentSocket socket) { OnClickSelectedEquipmentSocket(socket); };
   SetupViewTransform(object->At("Child"));
 }
@@ -169,7 +171,7 @@ void StorageWidget::LayOutTabs() {
   tabs->SetActive(!isPackageMode);
   packageTabs->SetActive(isPackageMode);
   SceneObject* bar = isPackageMode ? packageTabs.Get() : tabs.Get();
-  for (int index = 0; SceneObject* tab : bar->Children()) {
+  for (int index = 0; SceneObject * tab : bar->Children()) {
     tab->SetActive(isPackageMode || !hideTab || index == currentTabIndex);
     tab->At("Label")->SetActive(Locale::Current().Lang() != "en");
     index++;
@@ -215,7 +217,9 @@ void StorageWidget::UpdateItemView() {
   UIReuseGrid& grid = ShowsStore() ? *uiGridStorage : *uiGridEquipment;
   grid.InitData();
   grid.ResetPosition();
-  grid.ChangeItem(ShowsStore() ? StoreRows() : currentTabIndex == TabIndexEquipment ? EquipmentRows() : EquipmentChipRows());
+  grid.ChangeItem(ShowsStore()                           ? StoreRows()
+                  : currentTabIndex == TabIndexEquipment ? EquipmentRows()
+                                                         : EquipmentChipRows());
   grid.m_ReuseScrollView->DisableSpring();
   grid.UpdateAll();
   auto* empty = grid.object->Parent()->At<Label>("Empty");
@@ -306,7 +310,8 @@ void StorageWidget::ShowClickTooltip(SceneObject* slot, std::int32_t refId, Stor
 }
 
 void StorageWidget::HideTooltip() {
-  for (auto tooltip : {kPropsTooltip, kGoodsTooltip, EquipmentItemSlot::kInfoID}) WidgetManager::Instance().Hide(tooltip);
+  for (auto tooltip : {kPropsTooltip, kGoodsTooltip, EquipmentItemSlot::kInfoID})
+    WidgetManager::Instance().Hide(tooltip);
 }
 
 // ---- A larger store

@@ -205,8 +205,10 @@ void AddItems(Filler& filler) {
   for (const Row& row : filler.Rows("Ticket", "Name")) {
     filler.AddIcon(shelf, "AD_" + row.Text("Type"), MakeThing(row.Name));
   }
-  for (const Row& row : filler.Rows("FactorySkill", "Type"))
+  for (const Row& row : filler.Rows("FactorySkill", "Type")) {
     AddDrawing(filler, shelf, row.Name + "_on", Plain(row.Name));
+    AddDrawing(filler, shelf, row.Name + "_off", Plain("Lock"));
+  }
 }
 
 void AddBackdrops(Filler& filler) {

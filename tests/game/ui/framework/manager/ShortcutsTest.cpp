@@ -16,9 +16,7 @@ constexpr std::string_view kShop = "NewAllShop Widget";
 
 class ShortcutsTest : public TownWidgetTest {
  protected:
-  ShortcutsTest() {
-    MakeTemplate(kShop, "NewAllShopWidget");
-  }
+  ShortcutsTest() { MakeTemplate(kShop, "NewAllShopWidget"); }
 };
 
 TEST_F(ShortcutsTest, ShopsAreForTheOwnTown) {

@@ -1,0 +1,109 @@
+#include "game/data/local/PlayerLocalData.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/storage/StorageItemSlot.h"
+#include "game/ui/screens/storage/StorageWidget.h"
+#include "schema/wire/Barn.h"
+#include "tests/game/factories/AtTheFactories.h"
+
+namespace {
+
+class Storage : public AtTheFactories {
+ protected:
+  static int RowsOf(const char* slot) { return static_cast<int>(engine::Finger::FindAll(slot).size()); }
+  static int LooksAtTheBarn() { return DataManager::Instance().Local->Get(PlayerLocalData::Key::Chance_BarnCount, 0); }
+};
+
+TEST_F(Storage, AFullBarnStopsTheSweepAndIsEnlargedFromThere) {
+  Begin(R"({"Player": {"AvatarMoney": {"Crystal": 500, "FreeCrystal": 500},
+            "Barn": {"BarnItemList": [{"BarnItemRef": 55001, "BarnItemCount": 89}]}}})");
+  Skip(400);
+  Open(kOven, "Factory Widget");
+  Drag(PointOf(Find("Finished/0")), PointOf(Find("Finished/1")), 0.4);
+  WaitForAnswer("FactoryProductCollectReq");
+  Pass(1);
+  EXPECT_EQ(InBarn(kBread), 1);
+  EXPECT_EQ(InBarn(54002), 0);
+  Picture("storage-full");
+
+  Touch("Storage Full Widget/Expand");
+  WaitFor("UpgradeView/CrystalBtn");
+  Pass(1);
+  Picture("storage-upgrade");
+  servers->Misbehave("BarnItemBuyNowReq", {.Result = static_cast<int>(Kivra::BarnResult::BadCostCrystal), .Delay = 1});
+  Touch("CrystalBtn");
+  Pass(0.2);
+  EXPECT_FALSE(Find("CrystalBtn")) << "a second touch would pay twice";
+  Pass(3);
+  TakeComplaints();
+  Touch("CrystalBtn");
+  WaitForAnswer("BarnCapacityIncreaseReq");
+  EXPECT_EQ(Me().Stuff->Capacity(), 130);
+  EXPECT_EQ(InBarn(kPlank), 83);
+  EXPECT_EQ(LooksAtTheBarn(), 1);
+  Pass(1.8);
+  EXPECT_EQ(TextOf("Text/After"), "130");
+  Picture("storage-enlarged");
+  Pass(2);
+  EXPECT_EQ(TextOf("Tabs/1/Usage"), "84 / 130");
+  Picture("storage-barn-alone");
+}
+
+TEST_F(Storage, TheTabsListWhatIsKept) {
+  Begin();
+  Open({IdentifierType::WareHouse, 2}, "Storage Widget");
+  EXPECT_EQ(TextOf("Storage Widget/Title"), "Silo");
+  EXPECT_FALSE(Find("Tabs/1"));
+  EXPECT_EQ(RowsOf("Panel/Count"), 7);
+  Touch("BtnPanel/Expand");
+  Pass(1);
+  PressBack();
+  Pass(1);
+  EXPECT_FALSE(Find("UpgradeView"));
+  PressBack();
+  Pass(1);
+  EXPECT_FALSE(Find("Storage Widget"));
+
+  UIManager::Instance().ChangeToGUIView(StorageWidget::kID, GUIViewOption::Default);
+  Touch("Tabs/1");
+  Pass(0.5);
+  EXPECT_EQ(RowsOf("Panel/Count"), 9);
+  Tap(Find("Panel/Icon"));
+  Pass(0.6);
+  EXPECT_TRUE(Find("Tooltip Storage Item"));
+  Picture("storage-barn");
+  Touch("Tabs/2");
+  Pass(0.5);
+  int pieces = RowsOf("EquipmentPanel/BG");
+  Picture("storage-equipment");
+  Touch("Sockets/Chosen");
+  Picture("storage-sockets");
+  Tap(Find("Sockets/Rows")->Children()[4]);
+  Pass(0.2);
+  EXPECT_LT(RowsOf("EquipmentPanel/BG"), pieces);
+  Touch("Tabs/3");
+  Pass(0.5);
+  Picture("storage-chips");
+}
+
+TEST_F(Storage, AParcelTakesNoMoreThanFits) {
+  Begin();
+  auto* screen = WidgetManager::Instance().Show<StorageWidget>(StorageWidget::kID,
+                                                               [](auto* shown) { shown->isPackageMode = true; });
+  Pass(1);
+  Tap(Find("Panel/Icon"));
+  Pass(0.2);
+  ASSERT_TRUE(screen->packageSlotData);
+  screen->HideTooltip();
+  Pass(0.5);
+  Picture("storage-parcel");
+  Tap(Find("Button-Plus"));
+  EXPECT_EQ(screen->packageSlotData->UsedCount, 6);
+  Touch("Button-Minus");
+  EXPECT_EQ(TextOf("Item/Count"), "5");
+  Touch("Button-Select");
+  Pass(1);
+  EXPECT_FALSE(Find("Storage Widget"));
+}
+
+}  // namespace
