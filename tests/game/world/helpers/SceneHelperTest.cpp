@@ -273,8 +273,7 @@ TEST_F(Town, ShowsWhatIsSelected) {
   engine::Scenes::Run(0.1);
   EXPECT_EQ(Frames(), 0);
 
-  auto ranch = std::make_shared<RanchController>();
-  ranch->Data = std::make_shared<RanchData>();
+  auto ranch = std::make_shared<RanchController>(std::make_shared<RanchData>());
   ranch->Data->RanchRef = std::make_shared<Kivra::Blueprint::Ranch>();
   ranch->Data->RanchRef->SetArea(Size(4, 4));
   RanchManager::Instance().Ctrls.Add(2, ranch);
