@@ -40,6 +40,7 @@
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/play/TraitPropActionPoint.h"
+#include "game/world/props/SmallProps.h"
 #include "game/world/rooms/IndoorWorkrooms.h"
 #include "game/world/rooms/InteriorManager.h"
 #include "schema/design/Fish.h"
@@ -197,7 +198,7 @@ void NpcActionDpRefresh::Run() {
 }
 
 void NpcActionMakeover::FilterTarget(engine::Ref<engine::SceneObject>& target, engine::Ref<Identity>& identity) {
-  if (!target || !villagers::Salon() || target != villagers::Salon()->seat) return;
+  if (!target || !target->GetComponent<BeautyShopChair>()) return;
   if (NPC* designer = NPCManager::Instance().GetNPC(villagers::kHairDesigner)) {
     target = designer->object;
     identity = designer->identity();

@@ -7,6 +7,8 @@
 #include "game/npc/behaviortree/Blackboard.h"
 #include "game/npc/dialog/script/DialogResource.h"
 #include "game/world/grid/GridSystem.h"
+#include "game/world/helpers/Identity.h"
+#include "game/world/helpers/MathFunctions.h"
 #include "game/world/objects/OutdoorGridObjectController.h"
 #include "game/world/paths/MoveTargets.h"
 #include "schema/wire/IndividualRanking.h"
@@ -92,7 +94,10 @@ TEST_F(Roles, AWorkerGoesWhereItsNoticesSendIt) {
   NTAgentHelper::ChangeState(Agent(kBram), "NTAgentStateMasterWorkActive");
   Pass(1);
   NPC& worker = *Villager(kBram);
-  EXPECT_LT(worker.DistanceToPlayer, 5);
+  auto things = Find("Object Root")->GetComponentsInChildren<Identity>();
+  auto house = std::ranges::find(things, IdentifierType::MasterWorkHouse, [](auto* one) { return one->ID().Type(); });
+  ASSERT_NE(house, things.end());
+  EXPECT_EQ(worker.currentPosition, MathFunctions::GetLogicPosByPhysicPos((*house)->object->Position()));
   auto send = [&](Notice::ActionType action, Kivra::WorkKind kind, std::int32_t whom = kBram) {
     Notice notice(0, action, kind, 1);
     notice.instanceID = {IdentifierType::Npc, whom, 0};
