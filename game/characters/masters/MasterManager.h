@@ -7,4 +7,6 @@ class MasterManager final : public ManagerBase<MasterManager> {
  public:
   // The player has chosen another quality.
   void ApplyQualitySetting();
+  // Something has been moved in the town.
+  void UpdateAllMastersWorkPos();
 };

@@ -1,15 +1,21 @@
 #pragma once
 
-#include "game/interaction/actions/UnbuiltAction.h"
+#include "game/interaction/TargetActionBase.h"
 
-// What can be done with facilities and landmarks. (The beginning of it.)
+// What can be done with facilities and landmarks.
 
-class LandmarkActionSelect final : public UnbuiltAction<LandmarkActionSelect> {
+// A ruin can be built up; a built one may have a game.
+class LandmarkActionSelect final : public TargetActionBaseWithNew<LandmarkActionSelect> {
  public:
-  LandmarkActionSelect() : UnbuiltAction(ActionButtonID::LandmarkSelect, {IdentifierType::Landmark}) {}
+  LandmarkActionSelect() : TargetActionBaseWithNew(ActionButtonID::LandmarkSelect) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class FacilityActionSelect final : public UnbuiltAction<FacilityActionSelect> {
+// Tells how far it is built, or has it finished.
+class FacilityActionSelect final : public TargetActionBaseWithNew<FacilityActionSelect> {
  public:
-  FacilityActionSelect() : UnbuiltAction(ActionButtonID::FacilitySelect, {IdentifierType::Facility}) {}
+  FacilityActionSelect() : TargetActionBaseWithNew(ActionButtonID::FacilitySelect) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };

@@ -11,9 +11,12 @@ class WarpActionSelect final : public TargetActionBaseWithNew<WarpActionSelect> 
   void Run() override;
 };
 
-class SiteActionSelect final : public UnbuiltAction<SiteActionSelect> {
+// Offers to open it, or tells what is missing for that.
+class SiteActionSelect final : public TargetActionBaseWithNew<SiteActionSelect> {
  public:
-  SiteActionSelect() : UnbuiltAction(ActionButtonID::SiteSelect, {IdentifierType::Site}) {}
+  SiteActionSelect() : TargetActionBaseWithNew(ActionButtonID::SiteSelect) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
 class BrokenBridgeActionSelect final : public UnbuiltAction<BrokenBridgeActionSelect> {

@@ -2,10 +2,18 @@
 
 #include "game/interaction/UIStateBase.h"
 
-// The player chooses something to put into the town. (The beginning of it.)
+// The catalogue is open, and the player may look around before choosing something to put into the town.
 class UIStatePlaceOutdoorReady final : public UIStateBase {
  public:
   UIStatePlaceOutdoorReady() : UIStateBase(UIState::PlaceOutdoorReady) {}
 
-  void Update() override { LeaveUnbuilt("UIStatePlaceOutdoorReady"); }
+  void Enter() override;
+  void Leave() override;
+  InputResult OnTouchBegin(engine::SceneObject* hitObject, const Ray& ray, const Vector3& screenPos) override;
+  InputResult OnTouchMove(const Ray& ray, const Vector3& screenPos) override;
+  InputResult OnTouchEnd(const Ray& ray, const Vector3& screenPos) override;
+
+ private:
+  bool dragWorld = false;
+  bool isMinDistance = false;  // the touch is still a tap
 };

@@ -4,6 +4,7 @@
 #include "game/data/town/production/SpecialtyMakerData.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/world/objects/OutdoorGridObjectController.h"
+#include "game/world/workshops/SpecialtyMakerController.h"
 #include "game/world/workshops/SpecialtyMakerManager.h"
 #include "schema/wire/Specialty.h"
 

@@ -7,3 +7,8 @@ NetworkHelper::Context NetworkHelper::SendFieldPetCare(engine::Vector3, std::int
   engine::Pending("NetworkHelper.SendFieldPetCare");
   return DroppedRequest();
 }
+
+NetworkHelper::Context NetworkHelper::SendFieldPetRemove(std::int32_t) {
+  engine::Pending("NetworkHelper.SendFieldPetRemove");
+  return DroppedRequest();
+}

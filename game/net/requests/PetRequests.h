@@ -7,5 +7,6 @@
 namespace NetworkHelper {
 
 Context SendFieldPetCare(engine::Vector3 position, std::int32_t fieldPetNo);
+Context SendFieldPetRemove(std::int32_t fieldPetNo);
 
 }  // namespace NetworkHelper

@@ -133,7 +133,7 @@ void FacilityObject::OnEnable() {
 // A facility calls no bird; it only sends away one that has no news to tell.
 void FacilityObject::Update() {
   DataManager& data = DataManager::Instance();
-  if (!birdNest || !data.IsOutdoor()) return;
+  if (!birdNest || !birdNest->HasBird() || !data.IsOutdoor()) return;
   auto facility = FindShared(data.Facilities, ctrlId);
   if (!data.IsInMyTown() || !facility || !facility->CheckMatForComplete()) birdNest->DisappearBird();
 }

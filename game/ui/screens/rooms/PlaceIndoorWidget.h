@@ -8,4 +8,5 @@
 class PlaceIndoorWidget final : public WidgetBaseEx {
  public:
   void ApplyFurnitureChanged() { engine::Pending("PlaceIndoorWidget.ApplyFurnitureChanged"); }
+  void ChangeTabIndex(int) { engine::Pending("PlaceIndoorWidget.ChangeTabIndex"); }
 };

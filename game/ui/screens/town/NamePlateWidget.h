@@ -1,13 +1,27 @@
 #pragma once
 
-#include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "game/ui/framework/layouts/PopupBaseTooltip.h"
 
 #include <memory>
 
 class NamePlateController;
+namespace engine {
+class InputField;
+}
 
-// Where the player writes on a name plate. (The beginning of it.)
-class NamePlateWidget final : public PopupBaseType1 {
+// Lets the town's owner write on a name plate.
+class NamePlateWidget final : public PopupBaseTooltip {
  public:
-  std::weak_ptr<NamePlateController> ctrl;
+  void OnInputChange();
+  void OnClickOK();
+  void OnClickClose();
+
+  void Start() override;
+  void OnUpdateView() override;
+
+  engine::Ref<engine::InputField> uiInput;
+  std::shared_ptr<NamePlateController> ctrl;
+
+ private:
+  void ShowCount();
 };

@@ -1,14 +1,32 @@
 #pragma once
 
+#include "engine/routine/Routine.h"
 #include "game/ui/framework/layouts/PopupBaseTooltip.h"
 
 #include <cstdint>
 
 enum class IdentifierType : std::int32_t;
 
-// Explains something that can be put up in the town. (The beginning of it.)
+// Explains something that can be put up in the town, beside the row that offers it. It goes after a moment, or when the
+// row moves.
 class TooltipPropAction final : public PopupBaseTooltip {
  public:
+  // In change mode it has a button.
   void UpdateView(std::int32_t refId, engine::SceneObject* target, IdentifierType type, bool changeMode,
                   bool brandShop);
+  void OnClickExchange();
+
+  void OnUpdateView() override;
+  void OnUpdateState() override;
+
+ private:
+  engine::Routine LayOut();
+  engine::Vector2 TargetOnScreen() const;
+
+  engine::Ref<engine::SceneObject> target;
+  engine::Vector2 targetPos;
+  IdentifierType idType{};
+  std::int32_t refID = 0;
+  bool isChangeMode = false;
+  double hideAt_ = 0;
 };

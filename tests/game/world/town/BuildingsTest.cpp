@@ -178,7 +178,6 @@ TEST_F(TownBuildings, OneThatChangesInThePlayersHandStaysThere) {
   Enter();
   auto held = All().FindEquipmentShop();
   auto selection = std::make_shared<UIStatePlaceOutdoorSelect>(held->Object->identity(), false);
-  selection->targetCtrl = held;
   UIManager::Instance().ChangeState(selection);
   held->UnsetGridOccupant();
   held->Placement.SetPlacePos({3, 4});

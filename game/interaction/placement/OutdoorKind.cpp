@@ -1,0 +1,302 @@
+#include "game/interaction/placement/OutdoorKind.h"
+
+#include "engine/platform/Log.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageArtifactData.h"
+#include "game/data/player/StorageFacilityData.h"
+#include "game/data/player/StorageSpecialtyData.h"
+#include "game/data/town/NamePlateData.h"
+#include "game/data/town/TownData.h"
+#include "game/data/town/buildings/AquariumData.h"
+#include "game/data/town/buildings/HouseData.h"
+#include "game/data/town/buildings/LandmarkData.h"
+#include "game/data/town/buildings/ShopData.h"
+#include "game/data/town/buildings/WareHouseData.h"
+#include "game/data/town/buildings/WorShipStatueSaveData.h"
+#include "game/data/town/buildings/WorshipStatueData.h"
+#include "game/data/town/production/FacilityData.h"
+#include "game/data/town/production/FactoryData.h"
+#include "game/data/town/production/FarmData.h"
+#include "game/data/town/production/LivestockData.h"
+#include "game/data/town/production/RanchData.h"
+#include "game/data/town/production/SpecialtyMakerData.h"
+#include "game/data/town/production/TreeData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/foundation/VectorExtensions.h"
+#include "game/interaction/placement/UIStatePlaceBase.h"
+#include "game/net/ServerTime.h"
+#include "game/net/requests/AquariumRequests.h"
+#include "game/net/requests/BeautyShopRequests.h"
+#include "game/net/requests/FacilityRequests.h"
+#include "game/net/requests/FactoryRequests.h"
+#include "game/net/requests/FarmRequests.h"
+#include "game/net/requests/FieldDecoRequests.h"
+#include "game/net/requests/HouseRequests.h"
+#include "game/net/requests/LivestockRequests.h"
+#include "game/net/requests/RanchRequests.h"
+#include "game/net/requests/ShopBuildingRequests.h"
+#include "game/net/requests/SpecialtyMakerRequests.h"
+#include "game/net/requests/TreeRequests.h"
+#include "game/net/requests/WareHouseRequests.h"
+#include "game/net/requests/WorshipStatueRequests.h"
+#include "game/world/buildings/BuildingController.h"
+#include "game/world/buildings/BuildingManager.h"
+#include "game/world/decorations/FieldDecoController.h"
+#include "game/world/decorations/FieldDecoManager.h"
+#include "game/world/decorations/FloorTileController.h"
+#include "game/world/decorations/FloorTileManager.h"
+#include "game/world/decorations/NamePlateController.h"
+#include "game/world/decorations/NamePlateManager.h"
+#include "game/world/fields/FarmController.h"
+#include "game/world/fields/FarmManager.h"
+#include "game/world/fields/TreeController.h"
+#include "game/world/fields/TreeManager.h"
+#include "game/world/ranches/LivestockController.h"
+#include "game/world/ranches/LivestockManager.h"
+#include "game/world/ranches/RanchController.h"
+#include "game/world/ranches/RanchManager.h"
+#include "game/world/workshops/FacilityController.h"
+#include "game/world/workshops/FacilityManager.h"
+#include "game/world/workshops/FactoryController.h"
+#include "game/world/workshops/FactoryManager.h"
+#include "game/world/workshops/SpecialtyMakerController.h"
+#include "game/world/workshops/SpecialtyMakerManager.h"
+#include "schema/design/Building.h"
+#include "schema/design/Level.h"
+#include "schema/wire/Aquarium.h"
+#include "schema/wire/Common.h"
+#include "schema/wire/Facility.h"
+#include "schema/wire/Factory.h"
+#include "schema/wire/Ranch.h"
+#include "schema/wire/Tree.h"
+
+#include <algorithm>
+
+namespace OutdoorKinds {
+namespace {
+
+using namespace NetworkHelper;
+using Thing = OutdoorKind::Thing;
+using Order = OutdoorKind::Order;
+
+constexpr auto kSouth = Kivra::Blueprint::Direction::South;
+
+const MyAvatarData& Me() { return *DataManager::Instance().MyAvatar; }
+std::int32_t Page() { return DataManager::Instance().Town->TownRefID; }
+std::int32_t Number(const Order& order) { return static_cast<std::int32_t>(order.No); }
+
+template <class Controller>
+Thing ThingOf(const std::shared_ptr<Controller>& controller) {
+  return controller ? Thing{controller, controller->GetSceneObject()} : Thing();
+}
+
+// ---- Previews
+
+template <class Controller>
+Thing Shown(const std::shared_ptr<Controller>& controller) {
+  if (controller) controller->Spawn();
+  return ThingOf(controller);
+}
+
+template <class Data>
+std::shared_ptr<Data> NewData(std::int32_t refID, GridPos cell) {
+  auto data = std::make_shared<Data>();
+  data->Set(0, refID, Page());
+  data->SetPos(*ToProtocolPos(cell), kSouth);
+  return data;
+}
+
+template <class Data, class Manager>
+Thing PreviewOf(std::int32_t refID, GridPos cell) {
+  return Shown(Manager::Instance().Spawn(NewData<Data>(refID, cell)));
+}
+
+// It is shown as it will be once it has been built.
+template <class Data, class Manager, auto kFinished>
+Thing PreviewFinished(std::int32_t refID, GridPos cell) {
+  auto data = NewData<Data>(refID, cell);
+  data->SetState(kFinished, ServerNow());
+  if constexpr (std::is_same_v<Data, FactoryData>) data->FindActiveSkin();
+  return Shown(Manager::Instance().Spawn(data));
+}
+
+template <class Data>
+Thing PreviewBuilding(std::int32_t refID, GridPos cell) {
+  auto data = std::make_shared<Data>();
+  data->Set(0, refID, Page(), *ToProtocolPos(cell), kSouth);
+  if constexpr (std::is_same_v<Data, AquariumData>) data->SetBuildingState(ServerNow(), Kivra::AquariumState::Normal);
+  data->BuildingId = {data->BuildingId.Type()};
+  return Shown(BuildingManager::Instance().Spawn(std::shared_ptr<BuildingData>(data)));
+}
+
+Thing PreviewTree(std::int32_t refID, GridPos cell) {
+  auto data = std::make_shared<TreeData>();
+  data->Set(0, refID, Page());
+  data->SetGridPos(*ToProtocolPos(cell));
+  data->SetTreeState(Kivra::TreeState::Growing, engine::DateTime::MaxValue(), 0, 0);
+  return Shown(TreeManager::Instance().Spawn(data));
+}
+
+Thing PreviewFarm(std::int32_t refID, GridPos cell) {
+  auto data = std::make_shared<FarmData>();
+  data->Set(0, refID, Page(), 0);
+  data->SetPos(*ToProtocolPos(cell), kSouth);
+  return Shown(FarmManager::Instance().Spawn(data));
+}
+
+Thing PreviewAnimal(std::int32_t refID, GridPos cell) {
+  auto data = std::make_shared<LivestockData>();
+  data->Set(0, refID, 0, engine::DateTime::MaxValue(), Page());
+  data->SetPos(*ToProtocolPos(cell));
+  return Shown(LivestockManager::Instance().Spawn(IdentifierType::Livestock, data));
+}
+
+Thing PreviewDeco(std::int32_t refID, GridPos cell) {
+  auto data = NewData<ArtifactData>(refID, cell);
+  return data->IsKindOfTile ? ThingOf(FloorTileManager::Instance().Spawn(data))
+                            : ThingOf(FieldDecoManager::Instance().Spawn(data));
+}
+
+// ---- What stands in the town
+
+template <class Manager>
+Thing FindIn(const InstanceID& id) {
+  return ThingOf(Manager::Instance().Ctrls.Find(id.No()));
+}
+
+template <class... Managers>
+void DespawnIn(const InstanceID& id) {
+  (Managers::Instance().Despawn(id.No()), ...);
+}
+
+template <class... Managers>
+int CountIn() {
+  auto count = [](const auto& all) { return all.Count() - (all.Find({}) ? 1 : 0); };
+  return (count(Managers::Instance().Ctrls) + ...);
+}
+
+Thing FindDeco(const InstanceID& id) {
+  Thing deco = FindIn<FieldDecoManager>(id);
+  return deco.Ctrl ? deco : FindIn<FloorTileManager>(id);
+}
+
+Thing FindBuilding(const InstanceID& id) { return ThingOf(BuildingManager::Instance().Ctrls.Find(id)); }
+Thing FindUnlessRuin(const InstanceID& id) { return UIStatePlaceBase::IsPlaceSupportID(id) ? FindBuilding(id) : Thing(); }
+void DespawnBuilding(const InstanceID& id) { BuildingManager::Instance().Despawn(id); }
+
+Thing FindHouse(const InstanceID& id) {
+  int level = BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::HouseEnter);
+  return Me().Level >= level ? FindBuilding(id) : Thing();
+}
+
+Thing FindPet(const InstanceID&) {
+  engine::Pending("PetManager.Ctrls");
+  return {};
+}
+
+// ---- Requests
+
+using AddStored = void (*)(std::int32_t, std::shared_ptr<Kivra::GrPos>, Kivra::Blueprint::Direction, GOAction<>::Pointer);
+using Buy = void (*)(std::int32_t, GOAction<>::Pointer, GOAction<>::Pointer, std::shared_ptr<Kivra::AvatarMoneyPay>);
+
+// Ornaments are placed out of the storage, so one that is not there is bought first.
+void AddOrBuy(const Order& order, std::int32_t stored, AddStored add, Buy buy) {
+  auto place = [order, add] { add(order.RefID, order.Pos, order.Dir, order.Next); };
+  stored > 0 ? place() : buy(order.RefID, GOAction<>::New(order.Next->target)->OnLive(place), order.GiveUp, order.Pay);
+}
+
+template <AddStored kAdd>
+void AddArtifact(const Order& order) {
+  AddOrBuy(order, Me().Artifact->GetCount(order.RefID), kAdd, SendArtifactItemBuy);
+}
+
+void AddStatue(const Order& order) {
+  AddOrBuy(order, DataManager::Instance().WorShipStatueSaveData->GetCount(order.RefID), SendAvatarActivityBuildingAddReq,
+           SendActivityBuildingBuyReq);
+}
+
+void AddFacility(const Order& order) {
+  Me().Facility->GetCount2(order.RefID) > 0 ? SendFacilityInvenRemove(order.RefID, order.Pos, order.Dir, order.Next)
+                                            : SendFacilityAdd(order.RefID, order.Pos, order.Dir, order.Next, order.Pay);
+}
+
+// Makers are not for sale here.
+void AddMaker(const Order& order) {
+  if (Me().Specialty->GetCount(order.RefID) <= 0) return order.Next->Do();
+  SendSpecialtyMakerAdd(order.RefID, order.Pos, order.Dir, order.Next);
+}
+
+void MoveLandmark(const Order& order) {
+  SendLandmarkMove(Number(order), order.Pos, order.Dir)->Then([next = order.Next](const std::string&) {
+    if (next) next->Do();
+  });
+}
+
+// Its animals were hidden when it was lifted. They come back also when the move is refused.
+void MoveRanch(const Order& order) {
+  auto next = GOAction<>::New()->OnAlways([order] {
+    if (auto ranch = RanchManager::Instance().Ctrls.Find(order.No)) ranch->ShowLivestocks();
+    if (order.Next) order.Next->Do();
+  });
+  SendRanchMove(Number(order), order.Pos, order.Dir, next);
+}
+
+constexpr OutdoorKind kAll[] = {
+    {IdentifierType::Tree, PreviewTree, FindIn<TreeManager>, DespawnIn<TreeManager>, CountIn<TreeManager>,
+     [](const Order& o) { SendTreeAdd(o.RefID, o.Pos, o.Next, o.Pay); },
+     [](const Order& o) { SendTreeMove(Number(o), o.Pos); }},
+    {IdentifierType::Farm, PreviewFarm, FindIn<FarmManager>, DespawnIn<FarmManager>, CountIn<FarmManager>,
+     [](const Order& o) { SendFarmAdd(o.RefID, o.Pos, o.Next, o.Pay); },
+     [](const Order& o) { SendFarmMove(Number(o), o.Pos, o.Next); }},
+    {IdentifierType::Ranch, PreviewFinished<RanchData, RanchManager, Kivra::RanchState::Normal>, FindIn<RanchManager>,
+     DespawnIn<RanchManager>, CountIn<RanchManager>,
+     [](const Order& o) { SendRanchAdd(o.RefID, o.Pos, o.Dir, o.Next, o.Pay); }, MoveRanch},
+    {IdentifierType::Livestock, PreviewAnimal, nullptr,
+     [](const InstanceID&) { LivestockManager::Instance().DespawnDummy(); },
+     [] { return static_cast<int>(DataManager::Instance().Livestocks.size()); },
+     [](const Order& o) { SendLivestockBuy(o.RefID, static_cast<std::int32_t>(o.RanchNo), o.Next, o.Pay); }},
+    {IdentifierType::Factory, PreviewFinished<FactoryData, FactoryManager, Kivra::FactoryState::Normal>,
+     FindIn<FactoryManager>, DespawnIn<FactoryManager>, CountIn<FactoryManager>,
+     [](const Order& o) { SendFactoryAdd(o.RefID, o.Pos, o.Dir, o.Next, o.Pay); },
+     [](const Order& o) { SendFactoryMove(o.No, o.Pos, o.Dir, o.Next); }},
+    {IdentifierType::Facility, PreviewFinished<FacilityData, FacilityManager, Kivra::FacilityState::Normal>,
+     FindIn<FacilityManager>, DespawnIn<FacilityManager>, CountIn<FacilityManager>, AddFacility,
+     [](const Order& o) { SendFacilityMove(o.No, o.Pos, o.Dir, o.Next); }},
+    {IdentifierType::SpecialtyMaker, PreviewOf<SpecialtyMakerData, SpecialtyMakerManager>, FindIn<SpecialtyMakerManager>,
+     DespawnIn<SpecialtyMakerManager>, CountIn<SpecialtyMakerManager>, AddMaker,
+     [](const Order& o) { SendSpecialtyMakerMove(Number(o), o.Pos, o.Dir, o.Next); }},
+    {IdentifierType::FieldDeco, PreviewDeco, FindDeco, DespawnIn<FieldDecoManager, FloorTileManager>,
+     CountIn<FieldDecoManager, FloorTileManager>, AddArtifact<SendFieldDecoAdd>,
+     [](const Order& o) { SendFieldDecoMove(o.No, o.Pos, o.Dir, o.Next); }},
+    {IdentifierType::NamePlate, PreviewOf<NamePlateData, NamePlateManager>, FindIn<NamePlateManager>,
+     DespawnIn<NamePlateManager>, CountIn<NamePlateManager>, AddArtifact<SendNamePlateAdd>,
+     [](const Order& o) { SendNamePlateMove(o.No, o.Pos, o.Dir, o.Next); }},
+    {IdentifierType::House, PreviewBuilding<HouseData>, FindHouse, DespawnBuilding, CountIn<BuildingManager>, nullptr,
+     [](const Order& o) { SendHouseMove(o.Pos, o.Dir, o.Next); }},
+    {IdentifierType::WareHouse, PreviewBuilding<WareHouseData>, FindBuilding, DespawnBuilding, CountIn<BuildingManager>,
+     nullptr, [](const Order& o) { SendWareHouseMove(o.No, o.Pos, o.Dir, o.Next); }},
+    {IdentifierType::Aquarium, PreviewBuilding<AquariumData>, FindBuilding, DespawnBuilding, CountIn<BuildingManager>,
+     [](const Order& o) { SendAquariumAdd(o.RefID, o.Pos, o.Dir, o.Next, o.Pay); },
+     [](const Order& o) { SendAquariumMove(o.Pos, o.Dir, o.Next); }},
+    {IdentifierType::Landmark, PreviewBuilding<LandmarkData>, FindUnlessRuin, DespawnBuilding, CountIn<BuildingManager>,
+     nullptr, MoveLandmark},
+    {IdentifierType::WorShipStatue, PreviewBuilding<WorshipStatueData>, FindBuilding, DespawnBuilding,
+     CountIn<BuildingManager>, AddStatue, [](const Order& o) { SendActivityBuildingMoveReq(o.No, o.Pos, o.Dir, o.Next); }},
+    {IdentifierType::Shop, PreviewBuilding<ShopData>, FindUnlessRuin, DespawnBuilding, CountIn<BuildingManager>, nullptr,
+     [](const Order& o) { SendShopMove(Number(o), o.Pos, o.Dir); }},
+    {IdentifierType::BeautyShop, nullptr, FindUnlessRuin, nullptr, nullptr, nullptr,
+     [](const Order& o) { SendBeautyShopMove(o.Pos, o.Dir); }},
+    {IdentifierType::CraftShop, nullptr, FindBuilding},  // the servers have no request for it
+    {IdentifierType::FieldPet, nullptr, FindPet},
+    {IdentifierType::PetHouse, nullptr, FindPet},
+};
+
+}  // namespace
+}  // namespace OutdoorKinds
+
+const OutdoorKind& OutdoorKind::Of(IdentifierType type) {
+  static constexpr OutdoorKind kNone;
+  auto* kind = std::ranges::find(OutdoorKinds::kAll, type, &OutdoorKind::Type);
+  return kind == std::end(OutdoorKinds::kAll) ? kNone : *kind;
+}

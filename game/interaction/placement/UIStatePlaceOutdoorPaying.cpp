@@ -1,0 +1,183 @@
+#include "game/core/events/WorldEventManager.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageArtifactData.h"
+#include "game/data/town/PropManageData.h"
+#include "game/data/town/TownData.h"
+#include "game/design/ExchangeCalc.h"
+#include "game/interaction/placement/UIStatePlaceOutdoor.h"
+#include "game/interaction/placement/UIStatePlaceOutdoorReady.h"
+#include "game/services/SoundManager.h"
+#include "game/text/StringUtil.h"
+#include "game/tutorial/CutsceneManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/world/grid/GridSystem.h"
+#include "game/world/helpers/MathFunctions.h"
+#include "game/world/objects/GridObjectController.h"
+#include "schema/design/Building.h"
+#include "schema/design/Constant.h"
+#include "schema/wire/Common.h"
+#include "schema/wire/Money.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+namespace {
+
+const AvatarMoneyData& PlacersMoney() { return *DataManager::Instance().MyAvatar->Money; }
+
+// Where a row cannot go on.
+bool IsTakenForRow(GridPos cell) {
+  constexpr auto kInTheWay = static_cast<GridOccupants>(6269);  // sites, and all that players put up but waterways
+  const Grid* grid = GridSystem::Instance().GetGrid(true, cell);
+  return !grid || grid->TestOccupant(kInTheWay);
+}
+
+}  // namespace
+
+void UIStatePlaceOutdoor::OkPlace() {
+  noHitObject = false;
+  if (isWaiting) return;
+  if (isAutoPlace) {
+    isAutoPlaceState = true;
+    return SetAutoPlace();
+  }
+  if (HasPrice(false)) SetPlaceProp(&UIStatePlaceOutdoor::SucceedPlace, CoinPayment());
+}
+
+void UIStatePlaceOutdoor::SetAutoPlace() {
+  if (!isPlaceable) return ShowButtons();
+  if (!HasPrice(true)) return;
+  UIManager& ui = UIManager::Instance();
+  if (propPriceCrystal == 0 && ui.HasTutorial() && PlacersMoney().Coin() < propPriceCoin) {
+    return ui.ShowCoinShopWidget(WhileCurrent([this] { CancelPlace1(); }));
+  }
+  // Who has run out of coins is not offered another.
+  Payment payment = CoinPayment();
+  bool isLast = payment && payment->Crystal() > 0;
+  SetPlaceProp(isLast ? &UIStatePlaceOutdoor::SucceedPlace : &UIStatePlaceOutdoor::SetAutoNextPlace, payment);
+}
+
+// Opens the shop for crystals or hearts that are missing. Coins can be made up with crystals.
+bool UIStatePlaceOutdoor::HasPrice(bool cancelsAfterShop) {
+  bool lacksCrystals = PlacersMoney().Crystal() < propPriceCrystal;
+  bool lacksHearts = propPriceCrystal == 0 && propPriceCoin == 0 && PlacersMoney().Heart() < propPriceHeart;
+  if (!lacksCrystals && !lacksHearts) return true;
+  auto afterShop = cancelsAfterShop ? WhileCurrent([this] { CancelPlace(); }) : nullptr;
+  UIManager& ui = UIManager::Instance();
+  lacksCrystals ? ui.ShowDiamondShopWidget(afterShop) : ui.ShowHeartShopWidget(afterShop);
+  return false;
+}
+
+UIStatePlaceOutdoor::Payment UIStatePlaceOutdoor::CoinPayment() const {
+  if (propPriceCrystal != 0 || propPriceCoin == 0 || UIManager::Instance().HasTutorial()) return nullptr;
+  std::int32_t rate = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::CrystalToCoinRate);
+  auto payment = std::make_shared<Kivra::AvatarMoneyPay>();
+  payment->SetCoin(std::min(PlacersMoney().Coin(), propPriceCoin));
+  payment->SetCrystal(Kivra::ExchangeCalc::CoinToCrystal(propPriceCoin - payment->Coin(), rate));
+  return payment;
+}
+
+void UIStatePlaceOutdoor::SetPlaceProp(Sequel sequel, Payment payment) {
+  if (!isPlaceable) return;
+  touchExcludes.clear();
+  isWaiting = true;
+  PlayPlaceFx(posData.AreaSize ? posData.AreaSize->Width() : 0);
+  lastGridPos = posData.GridPos;
+  PlayPlaceOkaySound();
+  if (!payment || payment->Crystal() < 1) return ChooseType(sequel, payment);
+
+  auto question = fmt::format(fmt::runtime(StringUtil::GetUIString("Building_Consumption_01")), payment->Crystal(), propPriceCoin - payment->Coin());
+  Ask({}, question, [this, sequel, payment](bool agrees) {
+    if (agrees && PlacersMoney().Crystal() >= payment->Crystal()) return ChooseType(sequel, payment);
+    CancelPlace();
+    if (agrees) UIManager::Instance().ShowDiamondShopWidget();
+  });
+}
+
+void UIStatePlaceOutdoor::ChooseType(Sequel sequel, Payment payment) {
+  using enum IdentifierType;
+  const OutdoorKind& kind = OutdoorKind::Of(targetType);
+  for (const auto& held : Held()) {
+    held->UpdatePhysics(false);
+    held->SetGridOccupant();
+  }
+  Lower();
+  // A decoration's preview goes on as the real thing. All others begin anew, most of them as building sites.
+  bool keepsPreview = targetType == FieldDeco || targetType == NamePlate || (targetType == SpecialtyMaker && movingId > 0);
+  if (!keepsPreview) ClearObjects();
+
+  // The requests call back whatever their result. Whether one more stands in the town tells what that was.
+  auto next = WhileCurrent([this, sequel, &kind, before = kind.Count()] {
+    auto self = UIManager::Instance().GetUIStateBase();
+    kind.Count() > before ? (this->*sequel)() : CancelPlace();
+  });
+  OutdoorKind::Order order{.No = movingId,
+                           .RefID = targetRefId,
+                           .Pos = posData.GetGrPosbyGrid(),
+                           .Dir = posData.Direction,
+                           .Next = next,
+                           .GiveUp = WhileCurrent([] { UIManager::Instance().ChangeToBasicState(); }),
+                           .Pay = payment,
+                           .RanchNo = selectedRanchId};
+  if (targetType == Shop) return CancelPlace();  // shops are neither sold, nor brought from another page
+  movingId > 0 || !kind.Add ? kind.Move(order) : kind.Add(order);
+}
+
+void UIStatePlaceOutdoor::SucceedPlace() {
+  constexpr std::string_view kLessonsThatGoOn[] = {"T_BuyChicken", "T_BuyFarm", "T_BuyBakery"};
+  UIManager& ui = UIManager::Instance();
+  if (!ui.IsTutorialMode()) return CancelPlace();
+  auto lesson = ui.GetTutorialWhitelist();
+  lesson.count--;
+  ui.SetTutorialWhitelist(lesson);
+  if (lesson.count > 0 || std::ranges::count(kLessonsThatGoOn, lesson.context) == 0) ui.ChangeToBasicState();
+}
+
+void UIStatePlaceOutdoor::CancelPlace() {
+  bool isPet = targetType == IdentifierType::FieldPet || targetType == IdentifierType::PetHouse;
+  GiveUp(!isPet && !CutsceneManager::Instance().IsPlaying());
+}
+
+void UIStatePlaceOutdoor::CancelPlace1() { GiveUp(false); }
+
+// Leave takes the preview away.
+void UIStatePlaceOutdoor::GiveUp(bool toCatalogue) {
+  WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::TOWN_FIELDPROP_CHANGED);
+  UIManager& ui = UIManager::Instance();
+  toCatalogue ? ui.ChangeState(std::make_shared<UIStatePlaceOutdoorReady>()) : ui.ChangeToBasicState();
+}
+
+void UIStatePlaceOutdoor::SetAutoNextPlace() {
+  constexpr int kSides = 4;
+  DataManager& data = DataManager::Instance();
+  std::int32_t page = data.Town->TownRefID;
+  if (targetType != IdentifierType::FieldDeco && PropManageData::InFieldCount(targetType, targetRefId, page) >=
+                                                     data.PropInfo->PossibleCount(targetType, targetRefId, page)) {
+    return UIManager::Instance().IsTutorialMode() ? UIManager::Instance().ChangeToBasicState() : CancelPlace();
+  }
+  if (movingId > 0 || (isUnusedDeco && data.MyAvatar->Artifact->GetCount(targetRefId) <= 0)) return CancelPlace();
+
+  for (int side = 0; side < kSides && IsTakenForRow(FindAutoDirGrid()); side++) {
+    autoPlaceDir = MathFunctions::GetNextDirection(autoPlaceDir);
+  }
+  CreatePlaceTarget(FindAutoDirGrid());
+  ShowButtons();
+}
+
+GridPos UIStatePlaceOutdoor::FindAutoDirGrid() const {
+  GridPos cell = posData.GridPos;
+  if (targetType == IdentifierType::Livestock || !posData.AreaSize) return cell;
+  GridPos step = MathFunctions::GetGridOffsetFromDirection(autoPlaceDir);
+  return {cell.gridX + step.gridX * posData.AreaSize->Width(), cell.gridY + step.gridY * posData.AreaSize->Height()};
+}
+
+void UIStatePlaceOutdoor::PlayPlaceOkaySound() const {
+  // By the kind of ranch.
+  constexpr std::string_view kCalls[] = {"3D-Ranch-Chicken-Select", "3D-Ranch-Cow-Select", "3D-Ranch-Pig-Select"};
+  auto call = static_cast<std::size_t>(livestockType);
+  if (targetType != IdentifierType::Livestock || !targetObj || call >= std::size(kCalls)) return;
+  SoundManager::Instance().PlayPosition(-1, kCalls[call], 0.7f, false, targetObj->Position());
+}

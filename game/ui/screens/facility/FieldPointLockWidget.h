@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType0.h"
+
+#include <string>
+
+// Tells over a piece of wild land what it takes before it can be opened: prosperity, a larger house, or both.
+class FieldPointLockWidget final : public PopupBaseType0 {
+ public:
+  void SetLimit(std::int32_t fieldPointLimit, std::string name, std::int32_t lv);
+  void OnNavigateBack();
+  void Awake() override;
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/ui/screens/facility/MaterialsWidget.h"
+
+class SiteData;
+
+// Opens a piece of wild land.
+class SiteWidget final : public MaterialsWidget {
+ public:
+  SiteWidget();
+  void OnUpdateView() override;
+
+  std::shared_ptr<SiteData> siteData;
+
+ private:
+  MaterialList Materials() const override;
+  std::shared_ptr<LockableBase> Lockable() const override;
+  void Send() override;
+};

@@ -1,0 +1,166 @@
+#include "game/ui/screens/placing/PropCatalogue.h"
+
+#include "game/core/config/GameConfig.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageArtifactData.h"
+#include "game/data/player/StorageFacilityData.h"
+#include "game/data/town/PropManageData.h"
+#include "game/data/town/TownData.h"
+#include "game/data/town/buildings/WorShipStatueSaveData.h"
+#include "schema/design/Activity.h"
+#include "schema/design/Artifact.h"
+#include "schema/design/Building.h"
+#include "schema/design/Crop.h"
+#include "schema/design/Factory.h"
+#include "schema/design/Land.h"
+#include "schema/design/Level.h"
+#include "schema/design/Livestock.h"
+#include "schema/wire/Town.h"
+
+#include <algorithm>
+
+namespace PropCatalogue {
+namespace {
+
+using Entries = std::vector<std::shared_ptr<PropInfoData>>;
+
+constexpr std::int32_t kHomePage = 1;
+// A player below this level is not shown what comes from it on.
+constexpr int kBeginnerLevels = 6;
+
+Category CategoryOf(Kivra::Blueprint::ArtifactType type) {
+  constexpr Category kByType[] = {CategoryAll,   CategoryProp,     CategoryFloor, CategoryFence,    CategoryDeco,
+                                  CategoryPlant, CategoryBuilding, CategoryFloor, CategoryNamePlate};
+  auto index = static_cast<std::size_t>(type);
+  return index < std::size(kByType) ? kByType[index] : CategoryAll;
+}
+
+// Those entries of a kind whose design is there, and passes the test.
+template <class Table, class Test>
+void Append(Entries& list, IdentifierType type, std::int32_t page, const Table& table, Test passes) {
+  for (const auto& entry : DataManager::Instance().PropInfo->GetPropDataList(type, page)) {
+    auto design = table->Item(entry->refId);
+    if (design && passes(*design)) list.push_back(entry);
+  }
+}
+
+void AppendAll(Entries& list, IdentifierType type, std::int32_t page) {
+  std::ranges::copy(DataManager::Instance().PropInfo->GetPropDataList(type, page), std::back_inserter(list));
+}
+
+void AppendStatues(Entries& list) {
+  DataManager& data = DataManager::Instance();
+  Entries statues = data.PropInfo->GetPropDataList(IdentifierType::WorShipStatue, kHomePage);
+  for (const std::string& address : data.WorShipStatueSaveData->ContractAddressList()) {
+    for (const auto& [id, design] : BlueprintStorage::Instance().Tables.ActivityBuilding->Records()) {
+      if (ContractAddressOf(*design) != address) continue;
+      auto entry = std::ranges::find(statues, design->Id(), &PropInfoData::refId);
+      if (entry != statues.end()) list.push_back(*entry);
+      break;
+    }
+  }
+}
+
+bool HasPermit(Kivra::Blueprint::PermitActionType feature) {
+  return DataManager::Instance().MyAvatar->Level >= BlueprintStorage::Instance().GetActionPermitLevel(feature);
+}
+
+bool LandAllows(Kivra::Blueprint::BuildType type) {
+  return std::ranges::any_of(LandBuildings(), [type](auto& entry) { return entry->Type() == type && entry->Num() >= 1; });
+}
+
+}  // namespace
+
+std::vector<std::shared_ptr<Kivra::BuildInfo>> LandBuildings() {
+  auto land = BlueprintStorage::Instance().Tables.LandBuilding->Item(DataManager::Instance().Town->GetNftLandBuildingRef());
+  return land ? land->Buildings() : std::vector<std::shared_ptr<Kivra::BuildInfo>>();
+}
+
+const std::string& ContractAddressOf(const Kivra::Blueprint::ActivityBuilding& statue) {
+  return GameConfig::IsPRD() ? statue.ContractAddressPrd() : statue.ContractAddressStg();
+}
+
+bool IsTabShown(int tab) {
+  using Kivra::Blueprint::BuildType;
+  using Kivra::Blueprint::PermitActionType;
+  std::int32_t page = DataManager::Instance().Town->TownRefID;
+  bool isLand = page > kHomePage;
+  switch (tab) {
+    case TabFarmTree:
+      return isLand ? LandAllows(BuildType::Farm) || LandAllows(BuildType::Tree) : page == kHomePage;
+    case TabRanch:
+      return isLand ? LandAllows(BuildType::Ranch) : page == kHomePage;
+    case TabFactory:
+      return isLand ? LandAllows(BuildType::Factory) : page == kHomePage;
+    case TabBuilding:
+      return !isLand && HasPermit(PermitActionType::SpecialBuildingTab);
+    case TabFacility:
+      return !isLand && HasPermit(PermitActionType::FacilityTab);
+    case TabArtifactShop:
+      return isLand || HasPermit(PermitActionType::FieldPropTab);
+    case TabFacilityBag:
+      return !isLand;
+    case TabWorshipStatue:
+      return DataManager::Instance().WorShipStatueSaveData->GetALLCount() > 0;
+    default:
+      return tab == TabArtifactBag;
+  }
+}
+
+Entries ListOf(int tab, int category) {
+  using enum IdentifierType;
+  DataManager& data = DataManager::Instance();
+  const MyAvatarData& me = *data.MyAvatar;
+  const auto& tables = BlueprintStorage::Instance().Tables;
+  bool isLand = data.Town->IsNftLand();
+  std::int32_t page = isLand ? data.Town->TownRefID : kHomePage;
+  auto isNear = [&](int level) { return isLand || me.Level >= kBeginnerLevels || level < kBeginnerLevels; };
+
+  Entries list;
+  if (tab == TabFarmTree) {
+    AppendAll(list, Farm, page);
+    Append(list, Tree, page, tables.Tree, [&](auto& tree) { return isNear(tree.LevLimit()); });
+  } else if (tab == TabRanch) {
+    Append(list, Ranch, page, tables.Ranch, [&](auto& ranch) { return isNear(ranch.LevLimit1()); });
+    Append(list, Livestock, page, tables.Livestock, [&](auto& animal) { return isNear(animal.LevLimit()); });
+  } else if (tab == TabFactory) {
+    Append(list, Factory, page, tables.Factory, [&](auto& factory) { return isNear(factory.LevLimit1()); });
+  } else if (tab == TabBuilding && !isLand) {
+    Append(list, Shop, page, tables.Shop, [](auto& shop) { return !shop.Dummy(); });
+    AppendAll(list, Aquarium, page);
+    AppendAll(list, CraftShop, page);
+  } else if (tab == TabFacility && !isLand) {
+    AppendAll(list, Facility, page);
+  } else if (tab == TabArtifactShop) {
+    Append(list, FieldDeco, kHomePage, tables.Artifact,
+           [&](auto& deco) { return deco.Shop() && (category == CategoryAll || CategoryOf(deco.Type()) == category); });
+  } else if (tab == TabFacilityBag && !isLand) {
+    Append(list, Facility, page, tables.Facility, [&](auto& facility) { return me.Facility->GetCount2(facility.ID()) != 0; });
+  } else if (tab == TabArtifactBag) {
+    Append(list, FieldDeco, kHomePage, tables.Artifact, [&](auto& deco) { return me.Artifact->GetCount(deco.ID()) != 0; });
+  } else if (tab == TabWorshipStatue) {
+    AppendStatues(list);
+  }
+  std::ranges::stable_sort(list, {}, &PropInfoData::sortKey);
+  return list;
+}
+
+int NewCountOf(int tab) {
+  using enum IdentifierType;
+  constexpr struct {
+    Tab tab;
+    IdentifierType type;
+    bool countsAtHome;
+  } kCounted[] = {{TabFarmTree, Farm, false},     {TabFarmTree, Tree, false},   {TabRanch, Ranch, false},
+                  {TabRanch, Livestock, false},   {TabFactory, Factory, false}, {TabBuilding, Aquarium, true},
+                  {TabBuilding, CraftShop, true}, {TabFacility, Facility, true}};
+  DataManager& data = DataManager::Instance();
+  int count = 0;
+  for (const auto& row : kCounted) {
+    if (row.tab == tab) count += data.PropInfo->GetNewCount(row.type, row.countsAtHome ? kHomePage : data.Town->TownRefID);
+  }
+  return count;
+}
+
+}  // namespace PropCatalogue

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseTooltip.h"
+
+#include <string>
+
+// Tells how many points something needs, and leads to what brings them. Its opener sets the fields.
+class TooltipPointLack : public PopupBaseTooltip {
+ public:
+  static constexpr float TargetDistance = 50;
+
+  void OnClickEmpty() { Hide(); }
+  void Start() override;
+  void OnUpdateView() override;
+
+  engine::Ref<engine::SceneObject> target;
+  std::int32_t limitPoint = 0;
+
+ protected:
+  virtual void ResetLayout() = 0;
+};
+
+class TooltipFieldPointLack final : public TooltipPointLack {
+ public:
+  // "1.23m", "999.99k", "950".
+  static std::string ConvertToKOrM(std::int64_t number);
+  void OnClickFieldProp();
+
+ private:
+  void ResetLayout() override;
+};
+
+class TooltipInteriorPointLack final : public TooltipPointLack {
+ public:
+  void OnClickInteriorProp();
+
+ private:
+  void ResetLayout() override;
+};
