@@ -1,10 +1,10 @@
 #include "game/interaction/actions/FacilityActions.h"
 
 #include "game/data/DataManager.h"
+#include "game/data/events/LadderGameData.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/buildings/LandmarkData.h"
 #include "game/data/town/production/FacilityData.h"
-#include "game/data/events/LadderGameData.h"
 #include "game/foundation/containers/FindShared.h"
 #include "game/interaction/actions/ActionHelper.h"
 #include "game/net/ServerTime.h"
@@ -24,7 +24,8 @@
 #include "schema/wire/LadderGame.h"
 
 ActionState LandmarkActionSelect::UpdateTarget(const InputTarget& target) {
-  return Offer(target, target.idType() == IdentifierType::Landmark ? ActionState::RunAsDefault : ActionState::Unavailable);
+  return Offer(target,
+               target.idType() == IdentifierType::Landmark ? ActionState::RunAsDefault : ActionState::Unavailable);
 }
 
 void LandmarkActionSelect::Run() {
@@ -42,7 +43,8 @@ void LandmarkActionSelect::Run() {
   if (design->Game() != Kivra::Blueprint::LandmarkGameType::Ladder) return;
 
   const auto& game = data.Town->LadderGame;
-  if (game && (game->GameState.Value() == Kivra::LadderGameState::Opened || game->CanOpenAt.Value() != engine::DateTime())) {
+  if (game &&
+      (game->GameState.Value() == Kivra::LadderGameState::Opened || game->CanOpenAt.Value() != engine::DateTime())) {
     open("LadderWidget");
   } else if (data.IsInMyTown()) {
     open("LadderSettingWidget");
@@ -52,7 +54,8 @@ void LandmarkActionSelect::Run() {
 }
 
 ActionState FacilityActionSelect::UpdateTarget(const InputTarget& target) {
-  return Offer(target, target.idType() == IdentifierType::Facility ? ActionState::RunAsDefault : ActionState::Unavailable);
+  return Offer(target,
+               target.idType() == IdentifierType::Facility ? ActionState::RunAsDefault : ActionState::Unavailable);
 }
 
 void FacilityActionSelect::Run() {
@@ -72,10 +75,11 @@ void FacilityActionSelect::Run() {
   } else {
     SceneHelper::SelectVFX::Play(target.Get());
     SoundManager::Instance().PlayGameObject(-1, "3D-Construction-Select", 0.8f, false, target.Get());
-    UIManager::Instance().ChangeToGUIView<FacilityWidget>("Facility Widget", GUIViewOption::Default, [=](FacilityWidget& view) {
-      view.target = target;
-      view.facilityData = facility;
-    });
+    UIManager::Instance().ChangeToGUIView<FacilityWidget>("Facility Widget", GUIViewOption::Default,
+                                                          [=](FacilityWidget& view) {
+                                                            view.target = target;
+                                                            view.facilityData = facility;
+                                                          });
     ActionHelper::PlayTouchVFX(target.Get());
   }
 }

@@ -5,6 +5,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/placing/TooltipOutdoorProp.h"
 
 #include <algorithm>
 
@@ -28,6 +29,6 @@ bool PropActionBase::OpenView(std::string_view widgetID, GUIViewOption option,
   return true;
 }
 
-void PropActionBase::ShowPropTooltip(std::int32_t, engine::SceneObject*, IdentifierType) {
-  engine::Pending("TooltipOutdoorProp.UpdateView");
+void PropActionBase::ShowPropTooltip(std::int32_t refID, engine::SceneObject* target, IdentifierType type) {
+  TooltipOutdoorProp::ShowAt(refID, target, type);
 }

@@ -182,7 +182,9 @@ Thing FindDeco(const InstanceID& id) {
 }
 
 Thing FindBuilding(const InstanceID& id) { return ThingOf(BuildingManager::Instance().Ctrls.Find(id)); }
-Thing FindUnlessRuin(const InstanceID& id) { return UIStatePlaceBase::IsPlaceSupportID(id) ? FindBuilding(id) : Thing(); }
+Thing FindUnlessRuin(const InstanceID& id) {
+  return UIStatePlaceBase::IsPlaceSupportID(id) ? FindBuilding(id) : Thing();
+}
 void DespawnBuilding(const InstanceID& id) { BuildingManager::Instance().Despawn(id); }
 
 Thing FindHouse(const InstanceID& id) {
@@ -197,7 +199,8 @@ Thing FindPet(const InstanceID&) {
 
 // ---- Requests
 
-using AddStored = void (*)(std::int32_t, std::shared_ptr<Kivra::GrPos>, Kivra::Blueprint::Direction, GOAction<>::Pointer);
+using AddStored = void (*)(std::int32_t, std::shared_ptr<Kivra::GrPos>, Kivra::Blueprint::Direction,
+                           GOAction<>::Pointer);
 using Buy = void (*)(std::int32_t, GOAction<>::Pointer, GOAction<>::Pointer, std::shared_ptr<Kivra::AvatarMoneyPay>);
 
 // Ornaments are placed out of the storage, so one that is not there is bought first.
@@ -212,8 +215,8 @@ void AddArtifact(const Order& order) {
 }
 
 void AddStatue(const Order& order) {
-  AddOrBuy(order, DataManager::Instance().WorShipStatueSaveData->GetCount(order.RefID), SendAvatarActivityBuildingAddReq,
-           SendActivityBuildingBuyReq);
+  AddOrBuy(order, DataManager::Instance().WorShipStatueSaveData->GetCount(order.RefID),
+           SendAvatarActivityBuildingAddReq, SendActivityBuildingBuyReq);
 }
 
 void AddFacility(const Order& order) {
@@ -263,8 +266,8 @@ constexpr OutdoorKind kAll[] = {
     {IdentifierType::Facility, PreviewFinished<FacilityData, FacilityManager, Kivra::FacilityState::Normal>,
      FindIn<FacilityManager>, DespawnIn<FacilityManager>, CountIn<FacilityManager>, AddFacility,
      [](const Order& o) { SendFacilityMove(o.No, o.Pos, o.Dir, o.Next); }},
-    {IdentifierType::SpecialtyMaker, PreviewOf<SpecialtyMakerData, SpecialtyMakerManager>, FindIn<SpecialtyMakerManager>,
-     DespawnIn<SpecialtyMakerManager>, CountIn<SpecialtyMakerManager>, AddMaker,
+    {IdentifierType::SpecialtyMaker, PreviewOf<SpecialtyMakerData, SpecialtyMakerManager>,
+     FindIn<SpecialtyMakerManager>, DespawnIn<SpecialtyMakerManager>, CountIn<SpecialtyMakerManager>, AddMaker,
      [](const Order& o) { SendSpecialtyMakerMove(Number(o), o.Pos, o.Dir, o.Next); }},
     {IdentifierType::FieldDeco, PreviewDeco, FindDeco, DespawnIn<FieldDecoManager, FloorTileManager>,
      CountIn<FieldDecoManager, FloorTileManager>, AddArtifact<SendFieldDecoAdd>,
@@ -282,9 +285,10 @@ constexpr OutdoorKind kAll[] = {
     {IdentifierType::Landmark, PreviewBuilding<LandmarkData>, FindUnlessRuin, DespawnBuilding, CountIn<BuildingManager>,
      nullptr, MoveLandmark},
     {IdentifierType::WorShipStatue, PreviewBuilding<WorshipStatueData>, FindBuilding, DespawnBuilding,
-     CountIn<BuildingManager>, AddStatue, [](const Order& o) { SendActivityBuildingMoveReq(o.No, o.Pos, o.Dir, o.Next); }},
-    {IdentifierType::Shop, PreviewBuilding<ShopData>, FindUnlessRuin, DespawnBuilding, CountIn<BuildingManager>, nullptr,
-     [](const Order& o) { SendShopMove(Number(o), o.Pos, o.Dir); }},
+     CountIn<BuildingManager>, AddStatue,
+     [](const Order& o) { SendActivityBuildingMoveReq(o.No, o.Pos, o.Dir, o.Next); }},
+    {IdentifierType::Shop, PreviewBuilding<ShopData>, FindUnlessRuin, DespawnBuilding, CountIn<BuildingManager>,
+     nullptr, [](const Order& o) { SendShopMove(Number(o), o.Pos, o.Dir); }},
     {IdentifierType::BeautyShop, nullptr, FindUnlessRuin, nullptr, nullptr, nullptr,
      [](const Order& o) { SendBeautyShopMove(o.Pos, o.Dir); }},
     {IdentifierType::CraftShop, nullptr, FindBuilding},  // the servers have no request for it

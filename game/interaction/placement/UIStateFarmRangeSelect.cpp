@@ -35,7 +35,8 @@ void UIStateFarmRangeSelect::Enter() {
   if (auto* camera = PlayerCamera::Find()) camera->CheckCameraStateAtTownScene(avatars.GetPlayerCharacter());
   ClearScreen();
 
-  if (auto* plane = Construction::SpawnEffect("FX_PlacementGrid", {})) placementGrid = plane->GetComponent<PlacementGrid>();
+  if (auto* plane = Construction::SpawnEffect("FX_PlacementGrid", {}))
+    placementGrid = plane->GetComponent<PlacementGrid>();
   const PlacementData& plot = farmCtrl->Placement;
   posData = plot;
   posData.SetGridPosToPlacePos();

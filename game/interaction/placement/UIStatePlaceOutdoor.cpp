@@ -150,7 +150,8 @@ void UIStatePlaceOutdoor::ShowRanches() {
   for (const auto& ranch : ShownRanchesOf(livestockType)) {
     engine::SceneObject* overlay = HasRoomForAnimal(*ranch->Data) ? SpawnOverlay("FX_RanchRegionGrid") : nullptr;
     if (!overlay) continue;
-    overlay->SetPosition({0, MathFunctions::GetRaycastHeightByGridPos(ranch->Placement.GridPos, LayerDef::maskForGround), 0});
+    overlay->SetPosition(
+        {0, MathFunctions::GetRaycastHeightByGridPos(ranch->Placement.GridPos, LayerDef::maskForGround), 0});
     auto* grid = overlay->GetComponent<RanchRegionGrid>();
     grid->gridOccupant = GridOccupants::Ranch;
     grid->gridRect = ranch->Placement.GetGridRect();
@@ -207,7 +208,8 @@ void UIStatePlaceOutdoor::Drop() {
   }
 
   UIManager& ui = UIManager::Instance();
-  if (!isPlaceable && ui.IsTutorialMode() && ui.GetTutorialWhitelist().context == "T_BuyChicken") SetForcePlaceablePos();
+  if (!isPlaceable && ui.IsTutorialMode() && ui.GetTutorialWhitelist().context == "T_BuyChicken")
+    SetForcePlaceablePos();
   if (!std::exchange(playDropSound, true) && DropsWithAThud(targetType)) {
     SoundManager::Instance().PlayPosition(-1, "3D-Object-Drop", 0.8f, false, Vector3(posData.PlacePos));
   }

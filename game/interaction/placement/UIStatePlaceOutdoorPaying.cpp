@@ -89,7 +89,8 @@ void UIStatePlaceOutdoor::SetPlaceProp(Sequel sequel, Payment payment) {
   PlayPlaceOkaySound();
   if (!payment || payment->Crystal() < 1) return ChooseType(sequel, payment);
 
-  auto question = fmt::format(fmt::runtime(StringUtil::GetUIString("Building_Consumption_01")), payment->Crystal(), propPriceCoin - payment->Coin());
+  auto question = fmt::format(fmt::runtime(StringUtil::GetUIString("Building_Consumption_01")), payment->Crystal(),
+                              propPriceCoin - payment->Coin());
   Ask({}, question, [this, sequel, payment](bool agrees) {
     if (agrees && PlacersMoney().Crystal() >= payment->Crystal()) return ChooseType(sequel, payment);
     CancelPlace();
@@ -106,7 +107,8 @@ void UIStatePlaceOutdoor::ChooseType(Sequel sequel, Payment payment) {
   }
   Lower();
   // A decoration's preview goes on as the real thing. All others begin anew, most of them as building sites.
-  bool keepsPreview = targetType == FieldDeco || targetType == NamePlate || (targetType == SpecialtyMaker && movingId > 0);
+  bool keepsPreview =
+      targetType == FieldDeco || targetType == NamePlate || (targetType == SpecialtyMaker && movingId > 0);
   if (!keepsPreview) ClearObjects();
 
   // The requests call back whatever their result. Whether one more stands in the town tells what that was.

@@ -5,8 +5,8 @@
 #include "game/characters/camera/PlayerCamera.h"
 #include "game/characters/input/InputManager.h"
 #include "game/data/DataManager.h"
-#include "game/data/town/WorldSceneData.h"
 #include "game/data/town/ArtifactData.h"
+#include "game/data/town/WorldSceneData.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -94,7 +94,8 @@ void UIStatePlaceOutdoorSelect::ChangeCompleteTarget(engine::SceneObject*) {
 }
 
 void UIStatePlaceOutdoorSelect::ShowButtons() const {
-  if (!targetCtrl.expired()) ShowMoveOutdoor(isRotatable, isPlaceable, isFloorTile || isFenceTile, true, false, posData.Element);
+  if (!targetCtrl.expired())
+    ShowMoveOutdoor(isRotatable, isPlaceable, isFloorTile || isFenceTile, true, false, posData.Element);
 }
 
 InputResult UIStatePlaceOutdoorSelect::OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3& screenPos) {

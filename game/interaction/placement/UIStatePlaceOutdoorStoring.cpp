@@ -1,11 +1,11 @@
 #include "game/data/DataManager.h"
 #include "game/data/avatar/GameSessionData.h"
+#include "game/data/pets/FieldPetData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageFacilityData.h"
 #include "game/data/town/ArtifactData.h"
 #include "game/data/town/MovingPropData.h"
 #include "game/data/town/TownData.h"
-#include "game/data/pets/FieldPetData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/containers/FindShared.h"
@@ -14,11 +14,11 @@
 #include "game/net/requests/FactoryRequests.h"
 #include "game/net/requests/FarmRequests.h"
 #include "game/net/requests/FieldDecoRequests.h"
+#include "game/net/requests/PetRequests.h"
 #include "game/net/requests/RanchRequests.h"
+#include "game/net/requests/SpecialtyMakerRequests.h"
 #include "game/net/requests/TreeRequests.h"
 #include "game/net/requests/WorshipStatueRequests.h"
-#include "game/net/requests/SpecialtyMakerRequests.h"
-#include "game/net/requests/PetRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/buildings/BuildingController.h"
@@ -46,7 +46,8 @@ void ShowMovingSign(const std::shared_ptr<GridObjectController>& thing, bool act
 std::shared_ptr<GridObjectController> FindSignBearer(const InstanceID& id) {
   using enum IdentifierType;
   constexpr IdentifierType kBuildings[] = {House, WareHouse, Aquarium, CraftShop};
-  constexpr IdentifierType kOthers[] = {Ranch, FieldDeco, Factory, SpecialtyMaker, NamePlate, Facility, FieldPet, PetHouse};
+  constexpr IdentifierType kOthers[] = {Ranch,     FieldDeco, Factory,  SpecialtyMaker,
+                                        NamePlate, Facility,  FieldPet, PetHouse};
   if (std::ranges::count(kBuildings, id.Type())) return BuildingManager::Instance().Ctrls.Find(id);
   if (!std::ranges::count(kOthers, id.Type())) return nullptr;
   OutdoorKind::Thing thing = OutdoorKind::Of(id.Type()).Find(id);

@@ -9,7 +9,8 @@
 #include <fmt/format.h>
 
 static const engine::Declares<FieldPointLockWidget, PopupBaseType0> declaredFieldPointLockWidget(
-    "FieldPointLockWidget", [](auto& type) { type.Operation("OnNavigateBack", &FieldPointLockWidget::OnNavigateBack); });
+    "FieldPointLockWidget",
+    [](auto& type) { type.Operation("OnNavigateBack", &FieldPointLockWidget::OnNavigateBack); });
 
 void FieldPointLockWidget::Awake() { SetupViewTransform(object->At("Child")); }
 void FieldPointLockWidget::OnNavigateBack() { UIManager::Instance().DeselectObject(); }
@@ -24,7 +25,8 @@ void FieldPointLockWidget::SetLimit(std::int32_t fieldPointLimit, std::string na
   std::string house = fmt::format(fmt::runtime(StringUtil::GetUIString("Castle_Expansion_Conditions")), lv);
   write("Name", true, std::move(name));
   viewTransform->At("Center/Texture")->SetActive(needsPoints);
-  write("Center/Text2", needsPoints, StringUtil::GetUIString("Ranking_CategoryIneterior") + ToNumberString(fieldPointLimit));
+  write("Center/Text2", needsPoints,
+        StringUtil::GetUIString("Ranking_CategoryIneterior") + ToNumberString(fieldPointLimit));
   write("Center/Text3", needsPoints, needsHouse ? house : StringUtil::GetUIString("FieldPointLock3"));
   write("Center/Text4", needsHouse && fieldPointLimit == 0, house);
 }

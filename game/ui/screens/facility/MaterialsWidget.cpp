@@ -15,13 +15,14 @@
 #include "game/ui/screens/shared/ChanceShopCounter.h"
 #include "schema/wire/Common.h"
 
-static const engine::Declares<MaterialsWidget, PopupBaseType1> declaredMaterialsWidget("MaterialsWidget", [](auto& type) {
-  type.Operation("OnClickExpand", &MaterialsWidget::OnClickExpand);
-  type.Operation("OnClickCrystal", &MaterialsWidget::OnClickCrystal);
-  type.Operation("OnClickClose", &MaterialsWidget::OnClickClose);
-  type.Operation("OnNavigateBack", &MaterialsWidget::OnClickClose);
-  type.Operation("OnPressSlot", &MaterialsWidget::OnPressSlot);
-});
+static const engine::Declares<MaterialsWidget, PopupBaseType1> declaredMaterialsWidget(
+    "MaterialsWidget", [](auto& type) {
+      type.Operation("OnClickExpand", &MaterialsWidget::OnClickExpand);
+      type.Operation("OnClickCrystal", &MaterialsWidget::OnClickCrystal);
+      type.Operation("OnClickClose", &MaterialsWidget::OnClickClose);
+      type.Operation("OnNavigateBack", &MaterialsWidget::OnClickClose);
+      type.Operation("OnPressSlot", &MaterialsWidget::OnPressSlot);
+    });
 
 void MaterialsWidget::Start() {
   SetupViewTransform(object->At("Child"));

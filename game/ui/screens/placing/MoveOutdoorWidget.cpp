@@ -93,7 +93,8 @@ bool CanBeStored(const InstanceID& id) {
   }
   if (id.Type() == Facility) {
     auto facility = FindShared(data.Facilities, id.No());
-    int level = BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::FacilityStorageTap);
+    int level =
+        BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::FacilityStorageTap);
     return facility && data.MyAvatar->Level >= level && facility->FacilityState == Kivra::FacilityState::Normal;
   }
   return IsOneOfKinds(id.Type(), {FieldDeco, NamePlate, FieldPet, PetHouse, WorShipStatue});
@@ -258,7 +259,8 @@ void MoveOutdoorWidget::UpdateProductsList(const InstanceID& target, std::int32_
   for (std::int32_t id : ProductsThatGain(target, element)) {
     if (auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(id)) _productsList.push_back(stuff);
   }
-  std::stable_sort(_productsList.begin(), _productsList.end(), [](auto& one, auto& other) { return one->LevLimit() < other->LevLimit(); });
+  std::stable_sort(_productsList.begin(), _productsList.end(),
+                   [](auto& one, auto& other) { return one->LevLimit() < other->LevLimit(); });
 }
 
 void MoveOutdoorWidget::UpdateProductsListUi() {
@@ -276,7 +278,8 @@ void MoveOutdoorWidget::UpdateProductsListUi() {
 
 MoveOutdoorStuffSlot* MoveOutdoorWidget::GetSlot(int index) {
   engine::SceneObject* grid = productGrid->object;
-  auto* slot = index < grid->ChildCount() ? grid->Child(index) : engine::SceneObject::Instantiate(slotTemplate->Root(), grid);
+  auto* slot =
+      index < grid->ChildCount() ? grid->Child(index) : engine::SceneObject::Instantiate(slotTemplate->Root(), grid);
   GOHelper::SetLayerRecursively(slot, grid->Layer());
   slot->SetActive(true);
   return slot->GetComponent<MoveOutdoorStuffSlot>();

@@ -67,13 +67,15 @@ bool HasPermit(Kivra::Blueprint::PermitActionType feature) {
 }
 
 bool LandAllows(Kivra::Blueprint::BuildType type) {
-  return std::ranges::any_of(LandBuildings(), [type](auto& entry) { return entry->Type() == type && entry->Num() >= 1; });
+  return std::ranges::any_of(LandBuildings(),
+                             [type](auto& entry) { return entry->Type() == type && entry->Num() >= 1; });
 }
 
 }  // namespace
 
 std::vector<std::shared_ptr<Kivra::BuildInfo>> LandBuildings() {
-  auto land = BlueprintStorage::Instance().Tables.LandBuilding->Item(DataManager::Instance().Town->GetNftLandBuildingRef());
+  auto land =
+      BlueprintStorage::Instance().Tables.LandBuilding->Item(DataManager::Instance().Town->GetNftLandBuildingRef());
   return land ? land->Buildings() : std::vector<std::shared_ptr<Kivra::BuildInfo>>();
 }
 
@@ -136,9 +138,11 @@ Entries ListOf(int tab, int category) {
     Append(list, FieldDeco, kHomePage, tables.Artifact,
            [&](auto& deco) { return deco.Shop() && (category == CategoryAll || CategoryOf(deco.Type()) == category); });
   } else if (tab == TabFacilityBag && !isLand) {
-    Append(list, Facility, page, tables.Facility, [&](auto& facility) { return me.Facility->GetCount2(facility.ID()) != 0; });
+    Append(list, Facility, page, tables.Facility,
+           [&](auto& facility) { return me.Facility->GetCount2(facility.ID()) != 0; });
   } else if (tab == TabArtifactBag) {
-    Append(list, FieldDeco, kHomePage, tables.Artifact, [&](auto& deco) { return me.Artifact->GetCount(deco.ID()) != 0; });
+    Append(list, FieldDeco, kHomePage, tables.Artifact,
+           [&](auto& deco) { return me.Artifact->GetCount(deco.ID()) != 0; });
   } else if (tab == TabWorshipStatue) {
     AppendStatues(list);
   }
@@ -158,7 +162,8 @@ int NewCountOf(int tab) {
   DataManager& data = DataManager::Instance();
   int count = 0;
   for (const auto& row : kCounted) {
-    if (row.tab == tab) count += data.PropInfo->GetNewCount(row.type, row.countsAtHome ? kHomePage : data.Town->TownRefID);
+    if (row.tab == tab)
+      count += data.PropInfo->GetNewCount(row.type, row.countsAtHome ? kHomePage : data.Town->TownRefID);
   }
   return count;
 }

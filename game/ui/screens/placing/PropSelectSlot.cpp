@@ -236,7 +236,8 @@ void PropSelectSlot::SetHouseSlot() {
 void PropSelectSlot::SetWareHouseSlot() {
   auto store = CardTables().WareHouse->Item(GetRefId());
   propName->text = BlueprintExtensions::L10N(store)->ExtName();
-  if (store) SetPropTexture(ResourceHelper::GetBuildingExteriorIconTextureByName(store->BundleNumber(), store->Exterior()));
+  if (store)
+    SetPropTexture(ResourceHelper::GetBuildingExteriorIconTextureByName(store->BundleNumber(), store->Exterior()));
   SetCount();
 }
 

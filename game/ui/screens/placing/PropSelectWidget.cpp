@@ -189,7 +189,8 @@ void PropSelectWidget::FetchDataToGrids() {
   if (currentTabIndex == TabFarmTree) data.Local->Set(PlayerLocalData::Key::Timestamp_Tree, ServerNow());
   themeFilterTooltip->SetActive(false);
   artifactTypeView->SetActive(currentTabIndex == TabArtifactShop);
-  int skillLevel = BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::FactoryFunction);
+  int skillLevel =
+      BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::FactoryFunction);
   viewTransform->At("FactorySkill")->SetActive(currentTabIndex == TabFactory && data.MyAvatar->Level >= skillLevel);
   UpdateCategorySelect();
 
@@ -213,7 +214,8 @@ void PropSelectWidget::ChangeTab(engine::SceneObject* tab) {
 // Trees are new until they have been looked at.
 void PropSelectWidget::LeaveTab() {
   DataManager& data = DataManager::Instance();
-  if (currentTabIndex == TabFarmTree && data.PropInfo && data.Town) data.PropInfo->RefreshTreeData(data.Town->TownRefID);
+  if (currentTabIndex == TabFarmTree && data.PropInfo && data.Town)
+    data.PropInfo->RefreshTreeData(data.Town->TownRefID);
   MainHUDWidget::SetDirtyView();
 }
 
@@ -232,13 +234,15 @@ void PropSelectWidget::UpdateCategorySelect() {
   artifactTypeView->At("Selected/Text")->SetActive(isAll);
   artifactTypeView->At("Selected/Icon")->SetActive(!isAll);
   artifactTypeView->At("Selected/Text1")->SetActive(!isAll);
-  artifactTypeView->At<engine::Label>(isAll ? "Selected/Text" : "Selected/Text1")->text = StringUtil::GetUIString(look.text);
+  artifactTypeView->At<engine::Label>(isAll ? "Selected/Text" : "Selected/Text1")->text =
+      StringUtil::GetUIString(look.text);
   if (!isAll) artifactTypeView->At<engine::Sprite>("Selected/Icon")->spriteName = look.icon;
 }
 
 void PropSelectWidget::MarkCategory(const char* sprite) {
   for (engine::SceneObject* entry : artifactTypeGrid->Children()) {
-    entry->At<engine::Sprite>("BG")->spriteName = NumberInCatalogue(*entry) == currentArtifactType ? sprite : "BtBgH60Green";
+    entry->At<engine::Sprite>("BG")->spriteName =
+        NumberInCatalogue(*entry) == currentArtifactType ? sprite : "BtBgH60Green";
   }
 }
 

@@ -22,7 +22,9 @@ void TooltipHouse::OnUpdateView() {
   ShowPoint();
 }
 
-void TooltipHouse::OnUpdateState() { beforePoint == afterPoint ? TimedTooltip::OnUpdateState() : UpdatePoint(afterPoint); }
+void TooltipHouse::OnUpdateState() {
+  beforePoint == afterPoint ? TimedTooltip::OnUpdateState() : UpdatePoint(afterPoint);
+}
 
 void TooltipHouse::UpdatePoint(std::int32_t targetPoint) {
   double way = targetPoint - beforePoint, length = std::abs(way);

@@ -22,21 +22,24 @@
 
 #include <algorithm>
 
-static const engine::Declares<NamePlateWidget, PopupBaseTooltip> declaredNamePlateWidget("NamePlateWidget", [](auto& type) {
-  type.Field("uiInput", &NamePlateWidget::uiInput);
-  type.Operation("OnInputChange", &NamePlateWidget::OnInputChange);
-  type.Operation("OnClickOK", &NamePlateWidget::OnClickOK);
-  type.Operation("OnClickClose", &NamePlateWidget::OnClickClose);
-  type.Operation("OnNavigateBack", &NamePlateWidget::OnClickClose);
-});
+static const engine::Declares<NamePlateWidget, PopupBaseTooltip> declaredNamePlateWidget(
+    "NamePlateWidget", [](auto& type) {
+      type.Field("uiInput", &NamePlateWidget::uiInput);
+      type.Operation("OnInputChange", &NamePlateWidget::OnInputChange);
+      type.Operation("OnClickOK", &NamePlateWidget::OnClickOK);
+      type.Operation("OnClickClose", &NamePlateWidget::OnClickClose);
+      type.Operation("OnNavigateBack", &NamePlateWidget::OnClickClose);
+    });
 
 void NamePlateWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void NamePlateWidget::OnUpdateView() {
   const NamePlateData& plate = *ctrl->Data;
-  viewTransform->At<TWidgetTitle>("Title")->Text = PropTexts::Of(IdentifierType::NamePlate, plate.ArtifactRef->ID()).Name;
+  viewTransform->At<TWidgetTitle>("Title")->Text =
+      PropTexts::Of(IdentifierType::NamePlate, plate.ArtifactRef->ID()).Name;
   uiInput->selectsAllOnFocus = false;
-  uiInput->characterLimit = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::NamePlateTextLengthMax);
+  uiInput->characterLimit =
+      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::NamePlateTextLengthMax);
   uiInput->placeholder = plate.NamePlateDesc.empty() ? StringUtil::GetUIString("Tutorial_Chat") : plate.NamePlateDesc;
   viewTransform->At<TButtonEnabler>("OK")->enableButton = false;
   ShowCount();

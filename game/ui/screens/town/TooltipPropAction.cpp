@@ -71,7 +71,8 @@ engine::Vector2 TooltipPropAction::TargetOnScreen() const {
 
 void TooltipPropAction::OnUpdateState() {
   constexpr float kPixelsOfPlay = 10;
-  if (target && engine::Distance(TargetOnScreen(), targetPos) <= kPixelsOfPlay && engine::Clock::Time() < hideAt_) return;
+  if (target && engine::Distance(TargetOnScreen(), targetPos) <= kPixelsOfPlay && engine::Clock::Time() < hideAt_)
+    return;
   target = nullptr;
   Hide();
 }

@@ -72,7 +72,8 @@ void UnderconstructionWidget::OnUpdateView() {
   }
 
   UIManager& ui = UIManager::Instance();
-  int freeUpTo = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::FreePlayFactoryCompleteNowLevel);
+  int freeUpTo =
+      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::FreePlayFactoryCompleteNowLevel);
   bool isFree = ui.IsTutorialMode() || DataManager::Instance().MyAvatar->Level <= freeUpTo;
   crystalCount->object->SetActive(!isFree);
   crystalCount->object->Parent()->At("Free")->SetActive(isFree);
