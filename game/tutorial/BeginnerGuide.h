@@ -14,10 +14,9 @@ class BeginnerGuide {
   void OnClicQuest() { engine::Pending("BeginnerGuide.OnClicQuest"); }
   void OnClickFarm() { engine::Pending("BeginnerGuide.OnClickFarm"); }
   void OnClickTarget() { engine::Pending("BeginnerGuide.OnClickTarget"); }
+  void OnClickRanch(std::int64_t /*ranchNo*/) { engine::Pending("BeginnerGuide.OnClickRanch"); }
 
   // The one that is running, if any.
   static inline BeginnerGuide* Instance = nullptr;
-  // The player has touched a ranch.
-  static void OnClickRanch(std::int64_t /*ranchNo*/) { engine::Pending("BeginnerGuide.OnClickRanch"); }
   static void OnClickBoardOrder() { engine::Pending("BeginnerGuide.OnClickBoardOrder"); }
 };

@@ -100,7 +100,7 @@ std::shared_ptr<UIStateBase> RanchActionGather::MakeWork() const { return std::m
 
 ActionState RanchActionSelect::UpdateTarget(const InputTarget& target) {
   if (target.idType() != IdentifierType::Ranch) return Offer(target, ActionState::Unavailable);
-  BeginnerGuide::OnClickRanch(target.identity->ID().No());
+  if (BeginnerGuide::Instance) BeginnerGuide::Instance->OnClickRanch(target.identity->ID().No());
   return Offer(target, ActionState::RunAsDefault);
 }
 

@@ -97,8 +97,8 @@ TEST_F(Ranches, ARefusalLeavesNothingLockedAndNothingCounted) {
 }
 
 TEST_F(Ranches, ABarnWithRoomForOneEggTakesOne) {
-  GoToTheCoop(R"({"Player": {"Barn": {"BarnCapacity": 38}}})");
-  ASSERT_EQ(Me().Stuff->TotalCount(), 37);
+  GoToTheCoop(R"({"Player": {"Barn": {"BarnCapacity": 10}}})");
+  ASSERT_EQ(Me().Stuff->TotalCount(), 9);
   Tap(Hen(1)->Object);
   Sweep("RanchGather", {Hen(1)->Object, Hen(2)->Object});
   WaitForAnswer("LivestockProductCollectReq");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/render/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/thrift/Json.h"
 #include "game/characters/AvatarManager.h"
@@ -40,12 +41,14 @@ class TownWithAnimals : public PlayedTown {
   }
 
   // Drags a button of the action menu over these, and lets go.
-  void Sweep(const std::string& button, const std::vector<Place>& over) {
+  void Sweep(const std::string& button, const std::vector<engine::Ref<engine::Component>>& over) {
     engine::SceneObject* handle = WaitFor(button);
     Pass(0.7);
     finger.Press(PointOf(handle));
-    for (const Place& place : over) {
-      finger.Move(PointOf(place), 0.1);
+    for (const auto& thing : over) {
+      // The menu is in the way until the first is taken.
+      engine::Vector3 body = thing->object->Position() + engine::Vector3::Up() * 0.45f;
+      finger.Move(GameManager::Scene->MainCamera()->WorldToScreen(body).XY(), 0.1);
       finger.Rest(0.1);
     }
     finger.Release();

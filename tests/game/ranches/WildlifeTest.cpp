@@ -32,7 +32,8 @@ class Wildlife : public TownWithAnimals {
 TEST_F(Wildlife, AnAnimalThatIsTouchedIsChasedAwayAndAnotherComes) {
   Land();
   GoNear(Animal(1)->Object, {2, -3});
-  std::int64_t held = Me().Stuff->TotalCount() + Me().Seed->TotalCount();
+  constexpr int kOtterDrop = 50001;
+  std::int64_t held = Me().GetStuffCount(kOtterDrop);
 
   // A refusal leaves it standing, to be tried again.
   servers->Misbehave("AnimalCollectReq", {.Result = 1});
@@ -50,7 +51,7 @@ TEST_F(Wildlife, AnAnimalThatIsTouchedIsChasedAwayAndAnotherComes) {
   EXPECT_EQ(Animal(1)->GetAnimalCurrentState(), E_ANIMAL_STATE::DISAPPEAR);
   Picture("kick-flight");
   WaitUntil([] { return !Animal(1); }, 2);
-  EXPECT_EQ(Me().Stuff->TotalCount() + Me().Seed->TotalCount(), held + 1);
+  EXPECT_EQ(Me().GetStuffCount(kOtterDrop), held + 1);
   EXPECT_EQ(Doing(), UIState::Normal);
 
   EXPECT_FALSE(Animal(3));

@@ -17,6 +17,7 @@ struct Look {
 Figure Dropped(std::string_view name, const std::vector<Look>& looks) {
   Figure figure = Standing(name, {}, {});
   MakeTouchable(figure, {0.9f, 0.7f, 0.9f});
+  figure.Components += "<TraitTouchable/><TraitCoroutineQ/><TraitTimeTrigger/>";
   for (const Look& look : looks)
     figure.Part("DRT").Add(
         {.Name = look.name, .Shape = look.shape, .Material = kFading, .IsActive = &look == &looks[0]});
@@ -88,6 +89,7 @@ Figure MakeTreasureBox(std::string_view name) {
 
   Figure figure = Standing(name, {}, {});
   MakeTouchable(figure, {0.9f, 0.7f, 0.9f});
+  figure.Components += "<TraitTouchable/>";
   Figure& moving = figure.Part("DRT").Add({.Name = "SKEL"});
   moving.Add({.Name = std::string(name), .Shape = std::move(box), .Material = kFading})
       .Add({.Name = "Lid", .Shape = std::move(lid), .Material = kFading, .Position = {0, 0.4f, -0.28f}});
