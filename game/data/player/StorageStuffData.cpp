@@ -79,7 +79,8 @@ StorageStuffData::StorageStuffData(const std::shared_ptr<Kivra::SiloInfo>& seedI
 StorageStuffData::StorageStuffData(const std::shared_ptr<Kivra::BarnInfo>& stuffInfo, bool isSelf)
     : StorageType(::StorageType::Stuff) {
   if (!stuffInfo) return;
-  totalCount = stuffInfo->TypeCount();
+  // A barn that replaces the one of the login has nothing flying in.
+  FxTotalCount = totalCount = stuffInfo->TypeCount();
   capacity = stuffInfo->BarnCapacity();
   wareHouseRef = stuffInfo->BarnWareHouseRef();
   (isSelf ? UpdateTime : AssUpdateTime) = stuffInfo->UpdateTime();

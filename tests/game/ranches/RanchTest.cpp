@@ -115,7 +115,8 @@ TEST_F(Ranches, WithoutFeedOnePortionIsBoughtForCrystals) {
   Pass(1);
   Picture("ranch-no-feed");
   EXPECT_EQ(servers->CountOf("LivestockFeedPutReq"), 0);
-  Touch("Ok");
+  Touch("CrystalPayment Widget/Crystal");
+  Touch("CrystalPayment Widget/Crystal");
   WaitForAnswer("LivestockFeedPutReq");
   EXPECT_FALSE(Hen(4)->Data->IsHungry());
   EXPECT_EQ(InBarn(kHenFeed), 0);

@@ -48,8 +48,9 @@ class TownWithAnimals : public PlayedTown {
     for (const auto& thing : over) {
       // The menu is in the way until the first is taken.
       engine::Vector3 body = thing->object->Position() + engine::Vector3::Up() * 0.45f;
-      finger.Move(GameManager::Scene->MainCamera()->WorldToScreen(body).XY(), 0.1);
-      finger.Rest(0.1);
+      engine::Vector2 point = GameManager::Scene->MainCamera()->WorldToScreen(body).XY();
+      finger.Move(point, 0.1);
+      finger.Move(point + engine::Vector2(3, 0), 0.1);
     }
     finger.Release();
   }

@@ -95,7 +95,7 @@ TEST_F(Wildlife, AShellfishIsDugUpAndARefusalFreesThePlayer) {
   WaitUntil([] { return Player().GetCurrentCharacterState() == E_CHARACTER_STATE::PICK_UP; });
   Pass(0.5);
   Picture("shellfish-dig");
-  EXPECT_EQ(InBarn(kClam), 0);
+  EXPECT_TRUE(Shellfish(1));
   WaitUntil([] { return Doing() == UIState::Normal; });
   EXPECT_EQ(InBarn(kClam), 1);
   EXPECT_FALSE(Shellfish(1) || Shellfish(3));
