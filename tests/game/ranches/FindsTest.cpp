@@ -1,4 +1,5 @@
 #include "game/world/finds/DailyGiftManager.h"
+#include "game/world/finds/LetterAdvertController.h"
 #include "game/world/finds/LetterController.h"
 #include "game/world/finds/LetterManager.h"
 #include "game/world/finds/PackageController.h"
@@ -65,6 +66,17 @@ TEST_F(Finds, NewsOfThemCountsOnceAndOnlyOnThePageThatIsShown) {
   EXPECT_EQ(DailyGiftManager::Instance().Ctrls.Count(), 1);
   Pass(0.6);
   EXPECT_EQ(DailyGiftManager::Instance().Ctrls.Count(), 0);
+}
+
+TEST_F(Finds, TheAdvertLetterFadesWhenThereIsNoAdvert) {
+  Land();
+  auto letter = LetterManager::Instance().Spawn(GridPos(3, -1));
+  LetterManager::Instance().Spawn(GridPos(3, -1));
+  EXPECT_EQ(LetterManager::Instance().AdCtrls.Count(), 1);
+  StandAt({1, 0});
+  Tap(letter->ID());
+  WaitUntil([] { return LetterManager::Instance().AdCtrls.Count() == 0; });
+  EXPECT_EQ(LetterManager::Instance().Ctrls.Count(), 1);
 }
 
 TEST_F(Finds, ATreasureBoxExpiresAlsoWhileItIsNotSeen) {

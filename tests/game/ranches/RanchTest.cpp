@@ -2,6 +2,10 @@
 #include "game/data/town/production/RanchData.h"
 #include "game/net/requests/LivestockRequests.h"
 #include "game/net/requests/RanchRequests.h"
+#include "game/world/buildings/BuildingManager.h"
+#include "game/world/buildings/HouseController.h"
+#include "game/world/effects/ElementStencil.h"
+#include "game/world/helpers/SceneHelper.h"
 #include "game/world/ranches/AnimalEye.h"
 #include "game/world/ranches/LivestockController.h"
 #include "game/world/ranches/LivestockManager.h"
@@ -97,8 +101,8 @@ TEST_F(Ranches, ARefusalLeavesNothingLockedAndNothingCounted) {
 }
 
 TEST_F(Ranches, ABarnWithRoomForOneEggTakesOne) {
-  GoToTheCoop(R"({"Player": {"Barn": {"BarnCapacity": 10}}})");
-  ASSERT_EQ(Me().Stuff->TotalCount(), 9);
+  GoToTheCoop(R"({"Player": {"Barn": {"BarnCapacity": 38}}})");
+  ASSERT_EQ(Me().Stuff->TotalCount(), 37);
   Tap(Hen(1)->Object);
   Sweep("RanchGather", {Hen(1)->Object, Hen(2)->Object});
   WaitForAnswer("LivestockProductCollectReq");
@@ -174,6 +178,71 @@ TEST_F(Ranches, OneIsBuiltCompletedAndStocked) {
   ASSERT_EQ(pig->Object->Model()->GetComponent<AnimalEye>()->eyes.size(), 1u);
   Pass(1);
   Picture("ranch-built");
+}
+
+TEST_F(Ranches, CrystalsEndTheWaitAndTheMenuComesBack) {
+  GoToTheCoop();
+  Tap(Hen(1)->Object);
+  Pass(1);
+  NetworkHelper::SendLivestockProductFinishNow(3, kCoop, 3, Hen(3), nullptr);
+  NetworkHelper::SendLivestockProductFinishNow(3, kCoop, 3, Hen(3), nullptr);
+  UIManager::Instance().DeselectObject();
+  WaitForAnswer("LivestockProductFinishNowReq");
+  EXPECT_EQ(servers->CountOf("LivestockProductFinishNowReq"), 1);
+  WaitUntil([] { return StateOfHen(3) == E_LIVESTOCK_STATE::PRODUCED; }, 1);
+  EXPECT_FALSE(Hen(3)->IsLocked());
+  EXPECT_EQ(UIManager::Instance().GetSelectedTarget(), Ranch(kCoop)->GetSceneObject());
+}
+
+TEST_F(Ranches, AnimalsShowTheirPowderAndWhetherTheGroundSuitsThem) {
+  GoToTheCoop();
+  engine::SceneObject* hen = Hen(4)->Object->Model();
+  struct {
+    int count;
+    bool first, second;
+  } powders[] = {{3, true, false}, {5, true, true}, {0, false, false}};
+  for (auto& c : powders) {
+    Tell<Kivra::LivestockChangeNoti>(fmt::format(R"({{"LivestockChangeList": [{{"LivestockChangeState":
+        {{"RanchNo": 1, "LivestockNo": 4, "LuckyPowderCount": {}}}}}]}})", c.count));
+    EXPECT_EQ(hen->At("powder_effect/Powder_effect_1")->IsActive(), c.first) << c.count;
+    EXPECT_EQ(hen->At("powder_effect/Powder_effect_2")->IsActive(), c.second) << c.count;
+  }
+
+  constexpr int kFire = 1, kWater = 2, kWood = 4;
+  for (auto [element, suits] : {std::pair{kWood, true}, {kFire, false}, {kWater, false}}) {
+    Ranch(kCoop)->Object->element = element;
+    Tap(Hen(4)->Object);
+    Pass(1);
+    if (suits) Picture("ranch-element");
+    EXPECT_EQ(hen->GetComponent<ElementStencil>()->IsEnabled(), suits) << element;
+    UIManager::Instance().DeselectObject();
+    Pass(1);
+    EXPECT_FALSE(hen->GetComponent<ElementStencil>()->IsEnabled());
+  }
+}
+
+TEST_F(Ranches, WhatChangesWhileThePlayerIsIndoorsIsThereOnComingOut) {
+  Land();
+  auto house = BuildingManager::Instance().FindHouse();
+  house->EnsureModelLoaded();
+  engine::Vector3 door = SceneHelper::GetBuildingSpawnPoint(house->GetSceneObject())->Position();
+  StandAt({door.x, door.z});
+  Tap(house->GetSceneObject());
+  Touch("BuildingEnter");
+  WaitUntil([] { return !DataManager::Instance().IsOutdoor() && Doing() == UIState::Normal; });
+  EXPECT_FALSE(Hen(3)->Object);
+
+  Tell<Kivra::RanchChangeNoti>(R"({"RanchChangeList": [{"RanchChangeMove":
+      {"RanchNo": 1, "TownRef": 1, "Pos": {"X": -5, "Y": 28}, "Direction": "South"}}]})");
+  Skip(10 * 60);
+  Pass(2);
+  Tap(Find("Exit"));
+  WaitUntil([] { return DataManager::Instance().IsOutdoor() && Doing() == UIState::Normal; });
+
+  StandAt({-5, 24});
+  ASSERT_TRUE(Ranch(kCoop)->Object && Hen(3)->Object);
+  EXPECT_NEAR(Hen(3)->Object->currentPosition.y, 28, 3);
+  WaitUntil([] { return StateOfHen(3) == E_LIVESTOCK_STATE::PRODUCED; });
 }
 
 TEST_F(Ranches, AnimalsGoWhereTheirRanchGoes) {

@@ -1,4 +1,5 @@
 #include "engine/animation/Animation.h"
+#include "game/core/events/WorldEventManager.h"
 #include "game/data/town/AnimalData.h"
 #include "game/data/town/ShellfishData.h"
 #include "game/world/animals/AnimalController.h"
@@ -101,6 +102,17 @@ TEST_F(Wildlife, AShellfishIsDugUpAndARefusalFreesThePlayer) {
   EXPECT_FALSE(Shellfish(1) || Shellfish(3));
   Skip(21 * 60);
   EXPECT_TRUE(Shellfish(3));
+}
+
+TEST_F(Wildlife, ShellfishAreLockedBelowTheLevelOfWhatTheyGive) {
+  Land(R"({"Player": {"AvatarLevel": {"Level": 4}}})");
+  GoNear(Shellfish(1)->Object, {0, 2});
+  Picture("shellfish-locked");
+  EXPECT_TRUE(Find("ICON_3D_LockA01"));
+  Me().Level = 5;
+  WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::PLAYER_LEVEL_UP, {std::int32_t{5}});
+  Pass(0.5);
+  EXPECT_FALSE(Find("ICON_3D_LockA01"));
 }
 
 TEST_F(Wildlife, WalkingIntoThemByJoystickDoesTheSame) {
