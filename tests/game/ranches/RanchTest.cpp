@@ -236,7 +236,7 @@ TEST_F(Ranches, WhatChangesWhileThePlayerIsIndoorsIsThereOnComingOut) {
       {"RanchNo": 1, "TownRef": 1, "Pos": {"X": -5, "Y": 28}, "Direction": "South"}}]})");
   Skip(10 * 60);
   Pass(2);
-  Tap(Find("Exit"));
+  Tap(GameManager::Scene->MainCamera()->WorldToScreen(Find("Exit")->Position()).XY());
   WaitUntil([] { return DataManager::Instance().IsOutdoor() && Doing() == UIState::Normal; });
 
   StandAt({-5, 24});

@@ -110,7 +110,7 @@ TEST_F(Wildlife, ShellfishAreLockedBelowTheLevelOfWhatTheyGive) {
   Picture("shellfish-locked");
   EXPECT_TRUE(Find("ICON_3D_LockA01"));
   Me().Level = 5;
-  WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::PLAYER_LEVEL_UP, {std::int32_t{5}});
+  WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::PLAYER_LEVEL_UP, {std::int16_t{5}});
   Pass(0.5);
   EXPECT_FALSE(Find("ICON_3D_LockA01"));
 }
