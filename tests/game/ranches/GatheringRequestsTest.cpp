@@ -1,6 +1,6 @@
-#include "game/net/requests/GatheringRequests.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
+#include "game/net/requests/GatheringRequests.h"
 #include "game/net/requests/TutorialRequests.h"
 #include "schema/wire/Fish.h"
 #include "schema/wire/Tutorial.h"
@@ -14,7 +14,9 @@ using GatheringRequests = RequestTest;
 TEST_F(GatheringRequests, ATutorialBringsItsRewardAndIsClosedEvenWhenTheServerRefuses) {
   using Kivra::TutorialState;
   me->Tutorial = RecordOf<Kivra::Tutorial>(R"({"TutorialRef": 7})");
-  auto save = [this](TutorialState state) { return [=, this] { NetworkHelper::SendTutorialSave(0, state, Note("go on")); }; };
+  auto save = [this](TutorialState state) {
+    return [=, this] { NetworkHelper::SendTutorialSave(0, state, Note("go on")); };
+  };
   auto refusal = RecordOf<Kivra::TutorialSaveAck>(R"({"Result": "BadTutorialPhase"})");
   auto closing = RecordOf<Kivra::TutorialSaveReq>(R"({"TutorialRef": 7, "State": "Closed"})");
   Play({{"begun in vain", save(TutorialState::Add), nullptr, refusal, {}},

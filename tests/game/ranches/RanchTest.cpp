@@ -203,7 +203,8 @@ TEST_F(Ranches, AnimalsShowTheirPowderAndWhetherTheGroundSuitsThem) {
   } powders[] = {{3, true, false}, {5, true, true}, {0, false, false}};
   for (auto& c : powders) {
     Tell<Kivra::LivestockChangeNoti>(fmt::format(R"({{"LivestockChangeList": [{{"LivestockChangeState":
-        {{"RanchNo": 1, "LivestockNo": 4, "LuckyPowderCount": {}}}}}]}})", c.count));
+        {{"RanchNo": 1, "LivestockNo": 4, "LuckyPowderCount": {}}}}}]}})",
+                                                 c.count));
     EXPECT_EQ(hen->At("powder_effect/Powder_effect_1")->IsActive(), c.first) << c.count;
     EXPECT_EQ(hen->At("powder_effect/Powder_effect_2")->IsActive(), c.second) << c.count;
   }

@@ -108,11 +108,16 @@ TEST_F(Wildlife, ShellfishAreLockedBelowTheLevelOfWhatTheyGive) {
   Land(R"({"Player": {"AvatarLevel": {"Level": 4}}})");
   GoNear(Shellfish(1)->Object, {0, 2});
   Picture("shellfish-locked");
-  EXPECT_TRUE(Find("ICON_3D_LockA01"));
+  auto isLocked = [above = Shellfish(1)->GetSceneObject()->Position() + engine::Vector3::Up()] {
+    return std::ranges::any_of(GameManager::Scene->FXGroup->Children(), [&](engine::SceneObject* effect) {
+      return effect->Name().starts_with("ICON_3D_LockA01") && engine::Distance(effect->Position(), above) < 0.5f;
+    });
+  };
+  EXPECT_TRUE(isLocked());
   Me().Level = 5;
   WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::PLAYER_LEVEL_UP, {std::int16_t{5}});
   Pass(0.5);
-  EXPECT_FALSE(Find("ICON_3D_LockA01"));
+  EXPECT_FALSE(isLocked());
 }
 
 TEST_F(Wildlife, WalkingIntoThemByJoystickDoesTheSame) {
