@@ -12,8 +12,9 @@
 void FieldWorkState::Leave() {
   if (!GameManager::Scene) return UIStateBase::Leave();
   for (const auto& plot : SelectedPlots()) plot->Unlock();
-  // The stroke was cut short: what it has shown of seeds and harvest has not happened.
-  if (!isSent && !GetAssetBasket()->siloItems.empty()) AssetChangesetManager::Instance().Flush();
+  // What was shown of seeds and harvest has not happened when the stroke was cut short; or it was the guild's.
+  bool isOwn = isSent && !DataManager::Instance().IsInAllianceTown();
+  if (!isOwn && !GetAssetBasket()->siloItems.empty()) AssetChangesetManager::Instance().Flush();
   WorkStateBase::Leave();
 }
 

@@ -5,6 +5,7 @@
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/foundation/Debug.h"
+#include "game/interaction/work/UIStateCropHarvest.h"
 #include "game/jobs/GuildJobs.h"
 #include "game/jobs/Lists.h"
 #include "game/net/ServerTime.h"
@@ -298,7 +299,9 @@ void OnCropCollect(Kivra::AssociationFarmCropCollectNoti& n) {
   if (n.Result() != Result::Success) return UIManager::Instance().ChangeToBasicState();
   NetworkHelper::Apply(n.AssociationFarmChangeList());
   ChangeGuildStores(n);
-  engine::Pending("UIStateCropHarvest.GuildCropHarvest");
+  if (auto harvest = std::dynamic_pointer_cast<UIStateCropHarvest>(UIManager::Instance().GetUIStateBase())) {
+    harvest->GuildCropHarvest();
+  }
 }
 
 void RegisterFields() {

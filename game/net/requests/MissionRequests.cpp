@@ -2,7 +2,10 @@
 
 #include "engine/platform/Log.h"
 #include "game/data/NonAssetArgs.h"
+#include "game/data/quests/MissionCenterData.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
 #include "schema/wire/DailyMission.h"
 
 NetworkHelper::Context NetworkHelper::SendDailyMissionAdd() {
@@ -19,5 +22,45 @@ NetworkHelper::Context NetworkHelper::SendDailyMissionAction(Kivra::Blueprint::D
     auto changes = NonAssetsOf(ack);
     if (!changes.IsEmpty()) ApplyNonAssets(changes);
     Log(&EventLogManager::OnDailyMissionAction, static_cast<std::int32_t>(dailyMissionAction), changes);
+  });
+}
+
+// Whoever has harvested a star for a mission is told what stars are good for.
+static void ShowStarMissionTip(const Jobs::Changes<Kivra::DailyMissionChangeBase>& changes) {
+  constexpr std::string_view kTip = "StarMissionTipWidget";
+  bool hasStar = false;
+  for (const auto& change : changes) {
+    if (!change->DailyMissionChangeLineState()) continue;
+    for (const auto& line : change->DailyMissionChangeLineState()->DailyMissionLineList()) {
+      hasStar |= MissionCenterData::IsStarMission(line->DailyMissionLineRef());
+    }
+  }
+  if (!hasStar || !IsWidgetBuilt(kTip)) return;
+  UIManager::Instance().ChangeToBasicState();
+  UIManager::Instance().ChangeToGUIView(kTip, GUIViewOption::Default);
+}
+
+NetworkHelper::Context NetworkHelper::SendDailyMissionLineRewardCollect(std::int32_t dailyMissionLineRef,
+                                                                        engine::Vector2 pos, std::string MissionType) {
+  auto request = New<Kivra::DailyMissionLineRewardCollectReq>();
+  request->SetDailyMissionLineRef(dailyMissionLineRef);
+  request->SetType(MissionType);
+  return Ask<Kivra::DailyMissionLineRewardCollectAck>(request, [=](auto& ack) {
+    auto assets = Acquire(AssetsOf(ack), pos);
+    if (auto changes = NonAssetsOf(ack); !changes.IsEmpty()) ApplyNonAssets(changes);
+    Log(&EventLogManager::OnDailyMissionLineRewardCollect, dailyMissionLineRef, assets, MissionType);
+    JobHelper::Push([changes = ack.DailyMissionChangeList()] { ShowStarMissionTip(changes); });
+  });
+}
+
+NetworkHelper::Context NetworkHelper::SendDailyMissionStepRewardCollect(std::int32_t dailyMissionStepRef,
+                                                                        engine::Vector2 pos, std::string MissionType) {
+  auto request = New<Kivra::DailyMissionStepRewardCollectReq>();
+  request->SetDailyMissionStepRef(dailyMissionStepRef);
+  request->SetType(MissionType);
+  return Ask<Kivra::DailyMissionStepCollectAck>(request, [=](auto& ack) {
+    auto assets = Acquire(AssetsOf(ack), pos);
+    if (auto changes = NonAssetsOf(ack); !changes.IsEmpty()) ApplyNonAssets(changes);
+    Log(&EventLogManager::OnDailyMissionStepRewardCollect, dailyMissionStepRef, assets);
   });
 }

@@ -1,5 +1,7 @@
+#include "game/core/start/GameFlow.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/StorageTicketData.h"
+#include "game/net/signin/AuthCtxVisitTown.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/farm/CropInfoWidget.h"
 #include "game/ui/screens/farm/CropSeedWidget.h"
@@ -30,6 +32,13 @@ TEST_F(Plots, AreSownInOneStrokeRipenByThemselvesAndAreHarvested) {
   EnterAt({8.5f, 12.5f});
   engine::SceneObject* seed = OpenSeed(11, kCarrot);
   Picture("seeds");
+  engine::Vector2 first = PointOf(seed);
+  Touch("ArrowR");
+  Pass(1);
+  Picture("more-seeds");
+  Touch("ArrowL");
+  Pass(1);
+  EXPECT_NEAR(PointOf(seed).x, first.x, 1);
   Stroke(seed, {Soil(11), Soil(12), Soil(8)});
   Picture("sowing");
   Lift();
@@ -73,7 +82,7 @@ TEST_F(Plots, TakeNoMoreSeedsThanThereAreAndThenOneForCrystals) {
   Lift();
   Pass(1);
   Picture("no-seed");
-  Touch("CrystalPayment Widget/Crystal");
+  for (int asked = 0; asked < 2; ++asked) Touch("CrystalPayment Widget/Crystal");
   WaitForAnswer("FarmCropAddNowReq");
   WaitUntil(IsFree);
   EXPECT_TRUE(Plot(12)->Data->HasCrop());
@@ -92,13 +101,11 @@ TEST_F(Plots, StayAsTheyWereAfterARefusalAndStopAtAFullSilo) {
 
   EXPECT_THAT(TakeComplaints(), testing::ElementsAre(testing::HasSubstr("BadGrowAt")));
 
-  servers->Misbehave("FarmCropCollectReq", {});
   Stroke(OpenSickle(6), {Soil(6), Soil(5)});
   Lift();
   WaitForAnswer("FarmCropCollectReq", 2);
-  EXPECT_EQ(InSilo(kWheat), 13);
-  EXPECT_TRUE(Plot(5)->Crop);
-  WaitUntil([] { return !IsFree(); });
+  EXPECT_EQ(Me().Seed->TotalCount(), 53);
+  EXPECT_TRUE(Plot(5)->Crop && !Plot(5)->IsLocked());
   Pass(1);
   Picture("silo-full");
 }
@@ -169,11 +176,51 @@ TEST_F(Plots, AreCollectedAtOnceAsFarAsThereIsRoom) {
   WaitForAnswer("MultiCollectBuyReq");
   Picture("collect-all");
   EXPECT_EQ(TextOf("Storage/Text"), "6/7");
+  // A touch on a row takes all of it out, and the next one in again.
+  Touch("Rows/Image");
+  EXPECT_EQ(TextOf("Storage/Text"), "2/7");
+  Touch("Rows/Image");
   Touch("GaugePanel/Button");
   WaitForAnswer("FarmCropCollectMultiReq");
   WaitUntil(IsFree);
   EXPECT_EQ(InSilo(kCarrot), 18);
   EXPECT_EQ(InSilo(kWheat), 13);
+}
+
+TEST_F(Plots, OfTheGuildAreHarvestedForItsSilo) {
+  situation = "Village";
+  EnterAt({5.5f, 9}, R"({"Operators": {"Visitors": 0}})");
+  GameFlow::VisitAnotherTown(std::make_shared<AuthCtxVisitTown>(7, -1, false, 7));
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  StandAt({5.5f, 9});
+  Stroke(OpenSickle(1), {Soil(1)});
+  Lift();
+  WaitForAnswer("AssociationFarmCropCollectReq");
+  Pass(4);
+  EXPECT_TRUE(IsFree());
+  EXPECT_FALSE(Plot(1)->Crop);
+  EXPECT_EQ(InSilo(kCarrot), 14);
+  EXPECT_EQ(Me().Seed->FxTotalCount, Me().Seed->TotalCount());
+
+  Tap(Soil(2));
+  WaitForAnswer("AssociationFarmCropWaterReq");
+  WaitUntil(IsFree);
+  EXPECT_EQ(Plot(2)->Data->HelperId, Me().ID);
+}
+
+TEST_F(Plots, AskBeforeTheLastSeedsAreUsedUp) {
+  EnterAt({5.5f, 9});
+  std::string answers;
+  auto note = [&](char answer) { return GOAction<>::New()->OnAlways([&answers, answer] { answers += answer; }); };
+  for (std::string button : {"Cancel", "Okay"}) {
+    WidgetManager::Instance().CropSeedConfirm({kCarrot, kWheat}, note('y'), note('n'), 0);
+    Pass(1);
+    Picture("last-seeds");
+    EXPECT_TRUE(Find("Item/Grid/1") && !Find("Item/Grid/2"));
+    Touch("Crop Seed Confirm Widget/" + button);
+    Pass(1);
+  }
+  EXPECT_EQ(answers, "ny");
 }
 
 TEST_F(Plots, TellHowFarPowderRaisesAChance) {

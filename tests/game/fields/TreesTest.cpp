@@ -1,7 +1,11 @@
+#include "engine/widgets/controls/Slider.h"
 #include "game/characters/looks/EquipmentResource.h"
 #include "game/core/start/GameFlow.h"
+#include "game/data/town/production/FactoryData.h"
 #include "game/interaction/UIStateBase.h"
 #include "game/net/signin/AuthCtxVisitTown.h"
+#include "game/world/workshops/FactoryController.h"
+#include "game/world/workshops/FactoryManager.h"
 #include "schema/wire/Tree.h"
 #include "tests/game/fields/PlayedFields.h"
 
@@ -16,7 +20,9 @@ class Trees : public PlayedFields {
   }
 };
 
-constexpr const char* kTwoRipeTrees = R"({"Town": {"TreeList": {"1": {"FruitAt": "now-00:01:00"}}}})";
+// The gauge over the character is for those who have the first lessons behind them.
+constexpr const char* kTwoRipeTrees = R"({"Town": {"TreeList": {"1": {"FruitAt": "now-00:01:00"}}},
+    "Player": {"Tutorials": [{"TutorialRef": 3100}]}})";
 
 TEST_F(Trees, LoseTheirFruitOneAfterTheOtherAndBearAgain) {
   EnterAt({14.5f, 13}, kTwoRipeTrees);
@@ -30,6 +36,7 @@ TEST_F(Trees, LoseTheirFruitOneAfterTheOtherAndBearAgain) {
   EXPECT_EQ(Tree(2)->Data->RemainCount, 7);
   Pass(1.2);
   Picture("shaking");
+  EXPECT_FLOAT_EQ(WaitFor("work/progress")->GetComponent<engine::Slider>()->Value(), 0.5f);
   WaitUntil(IsFree);
   Pass(2);
   for (int no : {1, 2}) EXPECT_EQ(LooksOf(*Tree(no)->Object), "1");
@@ -124,6 +131,15 @@ TEST_F(Trees, AndCropsAreHarvestedByWhoeverSteersIntoThem) {
   EXPECT_EQ(LooksOf(*Tree(1)->Object), "0") << "the fruit is back";
   EXPECT_FALSE(Tree(1)->IsLocked());
   EXPECT_EQ(TakeComplaints().size(), 1u);
+
+  for (const auto& [no, factory] : FactoryManager::Instance().Ctrls) {
+    if (!factory->Data->HasCompleteProduct()) continue;
+    factory->EnsureModelLoaded();
+    Pass(1);
+    stepTo(factory->Placement.GetLogicPos());
+    EXPECT_FALSE(factory->Data->HasCompleteProduct() || factory->Data->IsLocked());
+  }
+  WaitForAnswer("FactoryProductCollectReq");
 }
 
 }  // namespace

@@ -29,7 +29,10 @@ void TDragDropItem::OnClone(engine::SceneObject* original) {
 
 void TDragDropItem::MoveToFinger() {
   const engine::Camera* camera = WidgetManager::Instance().GetCamera();
-  if (camera) object->SetPosition(camera->ScreenToWorld(Vector3(engine::InterfaceInput::LastPosition())));
+  if (!camera) return;
+  // At its own depth: in the camera's plane it would not be seen.
+  Vector3 finger = camera->ScreenToWorld(Vector3(engine::InterfaceInput::LastPosition()));
+  object->SetPosition({finger.x, finger.y, object->Position().z});
 }
 
 void TDragDropItem::OnDragDropMove(engine::Vector2 step) {
