@@ -247,6 +247,7 @@ bool NPCManager::Place(NPC& npc) {
   }
   data.SetPosition(point, height, 0);
   npc.SetPosition(point);
+  npc.standPos = point;  // or one who is placed anew would walk back to its old spot
   npc.SetHeight(height);
   npc.SetAngle(data.pos.angle);
   npc.ForceUpdatePhysics();
