@@ -18,6 +18,13 @@ std::string_view ToString(E_EMOTION_STATE emotion) {
   return index < std::size(kEmotionNames) ? kEmotionNames[index] : "";
 }
 
+bool Parse(std::string_view name, E_EMOTION_STATE& emotion) {
+  const auto* found = std::ranges::find(kEmotionNames, name);
+  if (found == std::end(kEmotionNames)) return false;
+  emotion = static_cast<E_EMOTION_STATE>(found - kEmotionNames);
+  return true;
+}
+
 static std::string ClipOfEmotion(E_EMOTION_STATE emotion) {
   std::string clip;
   for (char letter : ToString(emotion)) clip += static_cast<char>(std::tolower(letter));

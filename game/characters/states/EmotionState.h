@@ -47,6 +47,7 @@ enum class E_EMOTION_STATE : std::int32_t {
 
 // As it is spelt above. Clips and sounds are named after it.
 std::string_view ToString(E_EMOTION_STATE emotion);
+bool Parse(std::string_view name, E_EMOTION_STATE& emotion);
 
 // How long a gesture lasts: the given seconds, if there are any; as long as its clip; for ever.
 enum class E_EMOTION_LOOP_TYPE : std::int32_t { DEFAULT = 0, ONCE = 1, LOOP = 2 };

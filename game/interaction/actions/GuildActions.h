@@ -1,58 +1,96 @@
 #pragma once
 
-#include "game/interaction/actions/UnbuiltAction.h"
+#include "game/interaction/actions/PropAction.h"
 
-// What can be done with the things of guilds and alliances. (The beginning of it.)
+// What can be done with the things of guilds: in the player's town, and on the guild's land.
 
-class GuildHouseActionSelect final : public UnbuiltAction<GuildHouseActionSelect> {
+class GuildHouseActionSelect final : public PropAction<GuildHouseActionSelect> {
  public:
-  GuildHouseActionSelect() : UnbuiltAction(ActionButtonID::GuildHouseSelect, {IdentifierType::GuildHouse}) {}
+  GuildHouseActionSelect() : PropAction(ActionButtonID::GuildHouseSelect, {IdentifierType::GuildHouse}) {}
+
+ private:
+  void Touch(engine::SceneObject* target) override;
 };
 
-class GuildPuzzleSelect final : public UnbuiltAction<GuildPuzzleSelect> {
+class GuildPuzzleSelect final : public PropAction<GuildPuzzleSelect> {
  public:
-  GuildPuzzleSelect() : UnbuiltAction(ActionButtonID::GuildPuzzle, {IdentifierType::PuzzleBoard}) {}
+  GuildPuzzleSelect() : PropAction(ActionButtonID::GuildPuzzle, {IdentifierType::PuzzleBoard}) {}
+
+ private:
+  void Touch(engine::SceneObject* target) override;
 };
 
-class GuildRaceLandingPortActionSelect final : public UnbuiltAction<GuildRaceLandingPortActionSelect> {
+class GuildRaceLandingPortActionSelect final : public PropAction<GuildRaceLandingPortActionSelect> {
  public:
-  GuildRaceLandingPortActionSelect()
-      : UnbuiltAction(ActionButtonID::GuildRace, {IdentifierType::GuildRaceLandingPort}) {}
+  GuildRaceLandingPortActionSelect() : PropAction(ActionButtonID::GuildRace, {IdentifierType::GuildRaceLandingPort}) {}
+
+ private:
+  void Touch(engine::SceneObject* target) override;
 };
 
-class AllianceActionEnter final : public UnbuiltAction<AllianceActionEnter> {
+// A member's buttons at the guild board: to the guild's land.
+class AllianceActionEnter final : public TargetActionBaseWithNew<AllianceActionEnter> {
  public:
-  AllianceActionEnter() : UnbuiltAction(ActionButtonID::AllianceLandEnter, {IdentifierType::GuildBoard}) {}
+  AllianceActionEnter() : TargetActionBaseWithNew(ActionButtonID::AllianceLandEnter) {}
+
+  bool GetClickable() const override { return true; }
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class AllianceActionMain final : public UnbuiltAction<AllianceActionMain> {
+// And to its panel.
+class AllianceActionMain final : public TargetActionBaseWithNew<AllianceActionMain> {
  public:
-  AllianceActionMain() : UnbuiltAction(ActionButtonID::AllianceMain, {IdentifierType::GuildBoard}) {}
+  AllianceActionMain() : TargetActionBaseWithNew(ActionButtonID::AllianceMain) {}
+
+  bool GetClickable() const override { return true; }
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class GuildBoardActionSelect final : public UnbuiltAction<GuildBoardActionSelect> {
+// For who gets neither of them.
+class GuildBoardActionSelect final : public PropAction<GuildBoardActionSelect> {
  public:
-  GuildBoardActionSelect() : UnbuiltAction(ActionButtonID::GuildBoardSelect, {IdentifierType::GuildBoard}) {}
+  GuildBoardActionSelect()
+      : PropAction(ActionButtonID::GuildBoardSelect, {IdentifierType::GuildBoard}, Where::OwnTown) {}
+
+ private:
+  void Touch(engine::SceneObject* target) override;
 };
 
-class AllianceWareHouseSelect final : public UnbuiltAction<AllianceWareHouseSelect> {
+class AllianceWareHouseSelect final : public PropAction<AllianceWareHouseSelect> {
  public:
   AllianceWareHouseSelect()
-      : UnbuiltAction(ActionButtonID::AllianceWareHouseSelect, {IdentifierType::AllianceWarehouse}) {}
+      : PropAction(ActionButtonID::AllianceWareHouseSelect, {IdentifierType::AllianceWarehouse}, Where::GuildLand) {}
+
+ private:
+  void Touch(engine::SceneObject* target) override;
 };
 
-class AllianceMeetingRoomSelect final : public UnbuiltAction<AllianceMeetingRoomSelect> {
+class AllianceMeetingRoomSelect final : public PropAction<AllianceMeetingRoomSelect> {
  public:
   AllianceMeetingRoomSelect()
-      : UnbuiltAction(ActionButtonID::AllianceMeetingRoomSelect, {IdentifierType::AllianceMeetingRoom}) {}
+      : PropAction(ActionButtonID::AllianceMeetingRoomSelect, {IdentifierType::AllianceMeetingRoom}, Where::GuildLand) {
+  }
+
+ private:
+  void Touch(engine::SceneObject* target) override;
 };
 
-class AllianceActivitySelect final : public UnbuiltAction<AllianceActivitySelect> {
+class AllianceActivitySelect final : public PropAction<AllianceActivitySelect> {
  public:
-  AllianceActivitySelect() : UnbuiltAction(ActionButtonID::AllianceActivity, {IdentifierType::AllianceActivity}) {}
+  AllianceActivitySelect()
+      : PropAction(ActionButtonID::AllianceActivity, {IdentifierType::AllianceActivity}, Where::GuildLand) {}
+
+ private:
+  void Touch(engine::SceneObject* target) override;
 };
 
-class WorShipStatueSelect final : public UnbuiltAction<WorShipStatueSelect> {
+// The player walks up to it and prays.
+class WorShipStatueSelect final : public PropAction<WorShipStatueSelect> {
  public:
-  WorShipStatueSelect() : UnbuiltAction(ActionButtonID::WorShipStatue, {IdentifierType::WorShipStatue}) {}
+  WorShipStatueSelect() : PropAction(ActionButtonID::WorShipStatue, {IdentifierType::WorShipStatue}) {}
+
+ private:
+  void Touch(engine::SceneObject* target) override;
 };

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/interaction/actions/UnbuiltAction.h"
+#include "game/interaction/TargetActionBase.h"
 
-// What can be done with the house of a town. (The beginning of it.)
+// What can be done with the house of a town.
 
 class HouseActionUpgrade final : public TargetActionBaseWithNew<HouseActionUpgrade> {
  public:
@@ -33,9 +33,4 @@ class HouseActionSelect final : public TargetActionBaseWithNew<HouseActionSelect
   HouseActionSelect() : TargetActionBaseWithNew(ActionButtonID::HouseSelect) {}
   ActionState UpdateTarget(const InputTarget& target) override;
   void Run() override;
-};
-
-class LandSkillSelect final : public UnbuiltAction<LandSkillSelect> {
- public:
-  LandSkillSelect() : UnbuiltAction(ActionButtonID::LandSkillSelect, {IdentifierType::LandSkill}) {}
 };

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/interaction/actions/UnbuiltAction.h"
+#include "game/interaction/TargetActionBase.h"
 
-// What the player walks up to and picks up. (The beginning of it.)
+// What the player walks up to and picks up.
 
 class LetterActionSelect final : public TargetActionBaseWithNew<LetterActionSelect> {
  public:
@@ -30,9 +30,4 @@ class DailyGiftActionSelect final : public TargetActionBaseWithNew<DailyGiftActi
   DailyGiftActionSelect() : TargetActionBaseWithNew(ActionButtonID::DailyGift) {}
   ActionState UpdateTarget(const InputTarget& target) override;
   void Run() override;
-};
-
-class TreasureBoxSelect final : public UnbuiltAction<TreasureBoxSelect> {
- public:
-  TreasureBoxSelect() : UnbuiltAction(ActionButtonID::TreasureBox, {IdentifierType::TreasureBox}) {}
 };

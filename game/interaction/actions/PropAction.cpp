@@ -1,6 +1,5 @@
 #include "game/interaction/actions/PropAction.h"
 
-#include "engine/platform/Log.h"
 #include "game/data/DataManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/UnbuiltWidgets.h"

@@ -3,19 +3,30 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/NamePlateData.h"
+#include "game/data/town/TreasureBoxData.h"
+#include "game/data/town/production/ArtifactMixerData.h"
 #include "game/interaction/actions/ActionHelper.h"
 #include "game/net/requests/AccountRequests.h"
+#include "game/net/requests/ArtifactMixerRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/ranking/RankingWidget.h"
+#include "game/ui/screens/shop/TreasureBoxWidget.h"
+#include "game/ui/screens/town/ArtifactMixerScreen.h"
 #include "game/ui/screens/town/NamePlateWidget.h"
 #include "game/world/decorations/NamePlateController.h"
 #include "game/world/decorations/NamePlateManager.h"
 #include "game/world/effects/SelectVFX.h"
+#include "game/world/finds/TreasureBoxController.h"
+#include "game/world/finds/TreasureBoxManager.h"
 #include "game/world/helpers/Identity.h"
+#include "game/world/props/ArtifactMixer.h"
 #include "schema/design/Artifact.h"
 #include "schema/design/Level.h"
+#include "schema/design/Ticket.h"
+#include "schema/wire/ArtifactMixer.h"
+#include "schema/wire/TreasureBox.h"
 
 using ServicePermit = Kivra::Blueprint::PermitActionType;
 
@@ -68,4 +79,45 @@ void PackingSelect::Touch(engine::SceneObject* target) {
   if (ActionHelper::RefuseBelowLevel(ServicePermit::Packing, target, target, "Title_Packaging_Factory_01")) return;
   ActionHelper::PlayTouchVFX(target);
   if (OpenView("Packing Widget")) NetworkHelper::GetContractInfoReq();
+}
+
+void LandSkillSelect::Touch(engine::SceneObject* target) {
+  ActionHelper::PlayTouchVFX(target);
+  OpenView("Land Skill Widget");
+}
+
+void TreasureBoxSelect::Touch(engine::SceneObject* target) {
+  const DataManager& data = DataManager::Instance();
+  auto* found = data.TreasureBoxes.Find(context->identity()->refID);
+  if (!found) return;
+  auto box = *found;
+  const auto& today = data.MyAvatar->TreasureBox;
+  if (today && today->DailyOpenCount() >= today->MaxDailyOpenCount()) {
+    std::string most = std::to_string(today->MaxDailyOpenCount());
+    return WidgetManager::Instance().AlertWithString(AlertMessageType::Info,
+                                                     StringUtil::GetUIString("Box_Opened_02", most));
+  }
+  if (auto controller = TreasureBoxManager::Instance().Ctrls.Find(box->InstanceID)) controller->OpenBox();
+  OpenView("TreasureBox Widget", GUIViewOption::Default,
+           [box](WidgetBase& screen) { screen.GetComponent<TreasureBoxWidget>()->treasureBoxdata = box; });
+  ActionHelper::PlayTouchVFX(target);
+}
+
+void ArtifactMixerSelect::Touch(engine::SceneObject* target) {
+  auto mixer = ArtifactMixer::FindData();
+  if (!mixer) return;
+  auto fill = [mixer](WidgetBase& screen) { screen.GetComponent<ArtifactMixerScreen>()->mixerData = mixer; };
+  if (IsInMyTown()) {
+    if (mixer->State == Kivra::ArtifactMixerState::Idle) OpenView("ArtifactMixer Widget", GUIViewOption::Default, fill);
+    if (mixer->State == Kivra::ArtifactMixerState::Processing)
+      OpenView(mixer->CanReward.Value() ? "ArtifactMixer Reward Widget" : "ArtifactMixer State Widget",
+               GUIViewOption::Default, fill);
+  } else if (!mixer->CanHelp.Value()) {
+    WidgetManager::Instance().Alert(AlertMessageType::Info, "Alert_ArtifactMixer_Cannot_Help");
+  } else if (DataManager::Instance().MyAvatar->UpdateToken(Kivra::Blueprint::TokenType::ArtifiactMixerHelp) <= 0) {
+    WidgetManager::Instance().Alert(AlertMessageType::Info, "Alert_ArtifactMixer_not_enough_token");
+  } else if (mixer->TryLock()) {
+    NetworkHelper::SendArtifactMixerHelp(mixer->ArtifactMixerNo)->Unlock(mixer);
+  }
+  ActionHelper::PlayTouchVFX(target);
 }

@@ -60,3 +60,27 @@ class PackingSelect final : public PropAction<PackingSelect> {
  private:
   void Touch(engine::SceneObject* target) override;
 };
+
+class LandSkillSelect final : public PropAction<LandSkillSelect> {
+ public:
+  LandSkillSelect() : PropAction(ActionButtonID::LandSkillSelect, {IdentifierType::LandSkill}, Where::OwnTown) {}
+
+ private:
+  void Touch(engine::SceneObject* target) override;
+};
+
+class TreasureBoxSelect final : public PropAction<TreasureBoxSelect> {
+ public:
+  TreasureBoxSelect() : PropAction(ActionButtonID::TreasureBox, {IdentifierType::TreasureBox}) {}
+
+ private:
+  void Touch(engine::SceneObject* target) override;
+};
+
+class ArtifactMixerSelect final : public PropAction<ArtifactMixerSelect> {
+ public:
+  ArtifactMixerSelect() : PropAction(ActionButtonID::ArtifactMixer, {IdentifierType::ArtifactMixer}) {}
+
+ private:
+  void Touch(engine::SceneObject* target) override;
+};

@@ -8,8 +8,3 @@ class SpecialtyMakerSelect final : public UnbuiltAction<SpecialtyMakerSelect> {
  public:
   SpecialtyMakerSelect() : UnbuiltAction(ActionButtonID::SpecialtyMakerSelect, {IdentifierType::SpecialtyMaker}) {}
 };
-
-class ArtifactMixerSelect final : public UnbuiltAction<ArtifactMixerSelect> {
- public:
-  ArtifactMixerSelect() : UnbuiltAction(ActionButtonID::ArtifactMixer, {IdentifierType::ArtifactMixer}) {}
-};

@@ -62,11 +62,12 @@ TEST_F(Orders, AFingerDeliversAnOrderAndCollectsItsReward) {
   int promised = std::stoi(TextOf("1/Coin/Value"));
 
   // A refusal leaves the board free for the next try.
-  servers->Misbehave("BoardOrderItemSupplyReq", {.Result = 1});
+  servers->Misbehave("BoardOrderItemSupplyReq", {.Result = int(Kivra::BoardOrderResult::UnderflowCrystal)});
   TouchTwice("1/Deliver");
   WaitForAnswer("BoardOrderItemSupplyReq");
   EXPECT_TRUE(Board().IsIdle());
-  DismissWarning();
+  Pass(2);
+  OpenBoard();
 
   TouchTwice("1/Deliver");
   WaitForAnswer("BoardOrderItemSupplyReq", 2);
@@ -111,7 +112,7 @@ TEST_F(Orders, WhatIsMissingIsBoughtAndDelivered) {
   Arrive(kThreeOrders);
   OpenBoard();
   TouchTwice("2/Deliver");
-  Touch("CrystalPayment Widget/Crystal");
+  TouchTwice("CrystalPayment Widget/Crystal");
   WaitForAnswer("BoardOrderItemSupplyReq");
   EXPECT_EQ(Board().GetDeliveredOrder(), BoardOrderWidget::GetOrder(2));
   EXPECT_EQ(Me().GetStuffCount(kBread), 0);
@@ -178,10 +179,11 @@ TEST_F(Boats, AreLoadedSentCalledBackAndUnloaded) {
   // A refusal leaves the reward where it was.
   int reward = Boat().RewardList[0]->ItemRef();
   auto held = Me().GetStuffCount(reward);
-  servers->Misbehave("BoatRewardCollectReq", {.Result = 1});
+  servers->Misbehave("BoatRewardCollectReq", {.Result = int(Kivra::BoatResult::UnderflowMoney)});
   Touch("BoatItem1/Button-Reward");
   WaitForAnswer("BoatRewardCollectReq");
-  DismissWarning();
+  Pass(2);
+  OpenBoats();
   Touch("BoatItem1/Button-Reward");
   WaitFor("BoatItem1/Boat-Send/1/Count");
   EXPECT_EQ(Me().GetStuffCount(reward), held + 1);

@@ -29,11 +29,4 @@ class PropsInTown : public PlayedTown {
     Pass(0.3);
     Touch(button, line);
   }
-
-  void DismissWarning() {
-    Pass(1);
-    TakeComplaints();
-    if (Find("Message Widget")) Touch("Message Widget/Okay");
-    Pass(1);
-  }
 };

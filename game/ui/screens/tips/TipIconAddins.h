@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/platform/DateTime.h"
+#include "engine/scene/Component.h"
+
+#include <string>
+
+// What three of the tip icons show beyond their picture. Each lies beside its TipIcon.
+
+class TipIconAddinForGuildRace final : public engine::Component {
+ public:
+  void Start() override;
+};
+
+class TipIconAddinForLadderGame final : public engine::Component {
+ public:
+  void Start() override;
+  void OnEnable() override;
+};
+
+// Counts down the time in which the game can still be joined.
+class TipIconAddinForLemurGame final : public engine::Component {
+ public:
+  static constexpr std::int32_t kLemursPage = 2;
+
+  void OnEnable() override;
+
+ private:
+  void SetupView();
+  engine::Routine CountDown(engine::DateTime joinEndAt);
+  // Without a time it shows its check mark.
+  void ShowTime(std::string time);
+};
