@@ -12,8 +12,8 @@
 // The sandbox's town, with the player ashore.
 class AtTheFactories : public PlayedTown {
  protected:
-  static constexpr std::int32_t kWheat = 20101, kBread = 20120, kPlank = 55001;
-  static constexpr InstanceID kMill{IdentifierType::Factory, 1}, kOven{IdentifierType::Factory, 2};
+  static constexpr std::int32_t kWheat = 20101, kBread = 20120, kNails = 55001;
+  static constexpr InstanceID kOven{IdentifierType::Factory, 2};
 
   // The oven has a bread ready, one product in work for six minutes, and one waiting.
   void Begin(const std::string& patch = "{}") {
@@ -31,6 +31,12 @@ class AtTheFactories : public PlayedTown {
     Tap(thing);
     WaitFor(screen);
     Pass(1);
+  }
+
+  // Crystals are spent with the second touch.
+  void Spend(const std::string& button) {
+    Touch(button);
+    Touch(button);
   }
 
   static std::int64_t InBarn(std::int32_t stuff) { return Me().Stuff->FindItemByRefID(stuff); }

@@ -68,7 +68,8 @@ TEST_F(Factories, AFingerQueuesARecipeWaitsAndSweepsUpTheProducts) {
   Pass(0.5);
   EXPECT_TRUE(IsWritten("11/2"));
   Picture("factory-tooltip");
-  finger.Move(PointOf(Find("Queue/2")), 0.5);
+  finger.Move(PointOf(Find("Queue/2")) + engine::Vector2(120, 80), 0.5);
+  EXPECT_TRUE(IsWritten("11/2")) << "the tooltip goes along";
   Picture("factory-dragging");
   finger.Move(PointOf(FactoryWidget::Find()->GetButton(54002)), 0.5);
   finger.Release();
@@ -100,17 +101,17 @@ TEST_F(Factories, AFingerQueuesARecipeWaitsAndSweepsUpTheProducts) {
 TEST_F(Factories, CrystalsAndTicketsBuyMaterialsRoomAndTime) {
   Begin(R"({"Player": {"AvatarMoney": {"Crystal": 500, "FreeCrystal": 500}, "Silo": {"SiloItemList": []}}})");
   OpenOven();
-  Touch("Queue/3/Crystal");
+  Spend("Queue/3/Crystal");
   WaitForAnswer("FactoryCapacityUpgradeReq");
   EXPECT_EQ(Me().Money->Crystal(), 488);
   EXPECT_EQ(TextOf("Queue/4/Crystal/Count"), "15");
 
   DropRecipe(kBread);
-  Touch("CrystalPayment Widget/Crystal");
+  Spend("CrystalPayment Widget/Crystal");
   WaitForAnswer("FactoryProductAddReq");
   EXPECT_THAT(Queue(), ElementsAre(kBread, 54002, 54003, kBread));
 
-  Touch("Bottom/Crystal");
+  Spend("Bottom/Crystal");
   WaitForAnswer("FactoryProductFinishNowReq");
   EXPECT_EQ(ShownIn("Products/Working"), 5);
   Touch("Time/QuickButton");
@@ -134,6 +135,7 @@ TEST_F(Factories, WhatIsSweptUpIsNeitherLostNorCountedTwice) {
   EXPECT_EQ(Me().Stuff->FxTotalCount, Me().Stuff->TotalCount());
 
   // The next product is finished, and the screen is closed, while the finger is still down.
+  OpenOven();
   finger.Press(PointOf(Find("Finished/0")));
   Pass(0.1);
   finger.Move(PointOf(Find("Info/Name")), 0.05);
@@ -154,7 +156,7 @@ TEST_F(Factories, TheQueueIsReorderedAndShortened) {
   Picture("factory-editing");
   Drag(Find("Products/Working"), Find("Queue/2"), 0.6);
   EXPECT_EQ(ShownIn("Products/Working"), 5);
-  finger.Tap(PointOf(Find("Info/Name")));
+  Tap(Find("Products/Collider"));
   WaitForAnswer("FactoryProductReorderReq");
   EXPECT_THAT(Queue(), ElementsAre(kBread, 54003, 54002));
 
@@ -204,7 +206,7 @@ TEST_F(Factories, ASkillAndASkinAreBought) {
   Pass(1);
   Picture("function-skill");
   Touch("00/Buy/Button");
-  Touch("CrystalPayment Widget/Crystal");
+  Spend("CrystalPayment Widget/Crystal");
   WaitForAnswer("FactorySkillAddReq");
   EXPECT_TRUE(Oven().Data->GetActiveSkill(1));
   Pass(1);
@@ -221,7 +223,7 @@ TEST_F(Factories, ASkillAndASkinAreBought) {
   });
   Pass(1);
   Picture("function-confirm");
-  Touch("Buttons/Crystal");
+  Spend("Factory Function Confirm/Crystal");
   WaitForAnswer("FactorySkinBuyReq");
   Touch("RView/Apply");
   WaitForAnswer("FactorySkinApplyReq");
@@ -246,7 +248,7 @@ TEST_F(Factories, ANewOneRisesWaitsAndIsOpenedByATouch) {
   LookAt(factory->ID());
   Picture("factory-site");
   Skip(700);
-  Pass(2);
+  LookAt(factory->ID());
   EXPECT_EQ(factory->Object->modelName, "UnderConstruction_4b4_Done");
 
   servers->Misbehave("FactoryCompleteReq", {.Result = static_cast<int>(Kivra::FactoryResult::BadBuildTime)});
@@ -255,7 +257,7 @@ TEST_F(Factories, ANewOneRisesWaitsAndIsOpenedByATouch) {
   TakeComplaints();
   factory->Rebuild();
   EXPECT_EQ(factory->Object->modelName, "UnderConstruction_4b4_Done") << "the server has not agreed";
-  Pass(3);
+  LookAt(factory->ID());
   Tap(factory->ID());
   WaitForAnswer("FactoryCompleteReq", 2);
   Pass(0.5);

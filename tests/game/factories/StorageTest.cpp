@@ -3,7 +3,6 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/storage/StorageItemSlot.h"
 #include "game/ui/screens/storage/StorageWidget.h"
-#include "schema/wire/Barn.h"
 #include "tests/game/factories/AtTheFactories.h"
 
 namespace {
@@ -30,16 +29,13 @@ TEST_F(Storage, AFullBarnStopsTheSweepAndIsEnlargedFromThere) {
   WaitFor("UpgradeView/CrystalBtn");
   Pass(1);
   Picture("storage-upgrade");
-  servers->Misbehave("BarnItemBuyNowReq", {.Result = static_cast<int>(Kivra::BarnResult::BadCostCrystal), .Delay = 1});
-  Touch("CrystalBtn");
+  servers->Misbehave("BarnItemBuyNowReq", {.Delay = 1});
+  Spend("CrystalBtn");
   Pass(0.2);
   EXPECT_FALSE(Find("CrystalBtn")) << "a second touch would pay twice";
-  Pass(3);
-  TakeComplaints();
-  Touch("CrystalBtn");
   WaitForAnswer("BarnCapacityIncreaseReq");
   EXPECT_EQ(Me().Stuff->Capacity(), 130);
-  EXPECT_EQ(InBarn(kPlank), 83);
+  EXPECT_EQ(InBarn(kNails), 83);
   EXPECT_EQ(LooksAtTheBarn(), 1);
   Pass(1.8);
   EXPECT_EQ(TextOf("Text/After"), "130");

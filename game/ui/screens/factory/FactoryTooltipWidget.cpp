@@ -88,7 +88,7 @@ void FactoryTooltipWidget::FollowSlot() {
 
 void FactoryTooltipWidget::UpdateTooltipPos(engine::SceneObject* target) {
   isDragging = true;
-  object->SetLocalPosition(GetAboveSlotLocalPosition(target->LocalPosition()));
+  object->SetLocalPosition(GetAboveSlotLocalPosition(Vector3(target->LocalPosition().XY())));
 }
 
 Vector3 FactoryTooltipWidget::GetAboveSlotLocalPosition(const Vector3& slot) const {
