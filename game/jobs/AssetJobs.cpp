@@ -126,6 +126,7 @@ engine::Routine TryApplyStorgeFullTips() {
 
 engine::Routine ApplyBarnItemSync(std::shared_ptr<Kivra::BarnInfo> barn) {
   DataManager::Instance().MyAvatar->SetStuffData(std::make_shared<StorageStuffData>(barn, true));
+  DataManager::Instance().MyAvatar->Stuff->ResetFX();
   if (auto* screen = StorageWidget::Find()) screen->UpdateStorageUpgrade();
   co_return;
 }

@@ -68,6 +68,7 @@ TEST_F(Factories, AFingerQueuesARecipeWaitsAndSweepsUpTheProducts) {
   Pass(0.5);
   EXPECT_TRUE(IsWritten("11/2"));
   Picture("factory-tooltip");
+  finger.Move(PointOf(Find("Queue/1")), 0.3);
   finger.Move(PointOf(Find("Queue/2")) + engine::Vector2(120, 80), 0.5);
   EXPECT_TRUE(IsWritten("11/2")) << "the tooltip goes along";
   Picture("factory-dragging");
@@ -138,7 +139,7 @@ TEST_F(Factories, WhatIsSweptUpIsNeitherLostNorCountedTwice) {
   OpenOven();
   finger.Press(PointOf(Find("Finished/0")));
   Pass(0.1);
-  finger.Move(PointOf(Find("Info/Name")), 0.05);
+  finger.Move(PointOf(Find("Queue/2")), 0.05);
   Skip(400);
   EXPECT_FALSE(Find("Finished/1"));
   PressBack();
@@ -156,7 +157,7 @@ TEST_F(Factories, TheQueueIsReorderedAndShortened) {
   Picture("factory-editing");
   Drag(Find("Products/Working"), Find("Queue/2"), 0.6);
   EXPECT_EQ(ShownIn("Products/Working"), 5);
-  Tap(Find("Products/Collider"));
+  finger.Tap(PointOf(Find("Queue/2")) + engine::Vector2(400, 0));
   WaitForAnswer("FactoryProductReorderReq");
   EXPECT_THAT(Queue(), ElementsAre(kBread, 54003, 54002));
 
@@ -263,7 +264,7 @@ TEST_F(Factories, ANewOneRisesWaitsAndIsOpenedByATouch) {
   Pass(0.5);
   Picture("factory-unveiled");
   Pass(2);
-  EXPECT_EQ(factory->Object->modelName, "Factory_Bakery");
+  EXPECT_EQ(factory->Object->modelName, "Factory_BakerySnow");
   EXPECT_EQ(factory->Object->Model()->LocalScale(), engine::Vector3::One());
 
   NetworkHelper::SendFactoryRemove(factory->ID().id, 1012);

@@ -29,7 +29,7 @@ TEST_F(Storage, AFullBarnStopsTheSweepAndIsEnlargedFromThere) {
   WaitFor("UpgradeView/CrystalBtn");
   Pass(1);
   Picture("storage-upgrade");
-  servers->Misbehave("BarnItemBuyNowReq", {.Delay = 1});
+  servers->Misbehave("BarnItemBuyNowReq", {.Delay = 8});
   Spend("CrystalBtn");
   Pass(0.2);
   EXPECT_FALSE(Find("CrystalBtn")) << "a second touch would pay twice";

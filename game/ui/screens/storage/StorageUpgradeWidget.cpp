@@ -29,9 +29,6 @@ static const engine::Declares<StorageUpgradeWidget, PopupBaseType1> declaredStor
 
 namespace {
 
-// Its lock guards the requests for both stores.
-const std::shared_ptr<StorageStuffData>& MaterialStore() { return DataManager::Instance().MyAvatar->Stuff; }
-
 std::shared_ptr<Kivra::Blueprint::WareHouse> PresentGradeOf(bool isSilo) {
   const MyAvatarData& player = *DataManager::Instance().MyAvatar;
   return BlueprintStorage::Instance().Tables.WareHouse->Item((isSilo ? player.Seed : player.Stuff)->WareHouseRef());
@@ -53,9 +50,10 @@ void StorageUpgradeWidget::Awake() { SetupViewTransform(object->At("Child")); }
 
 void StorageUpgradeWidget::OnSetupView() {
   UseBackscreen(GetComponent<engine::Panel>(), {}, true);
+  matStorageData = DataManager::Instance().MyAvatar->Stuff;
   auto soil = [this] { ViewIsDirty = true; };
-  MaterialStore()->FxChangedAt.Subscribe(soil).EndWith(this);
-  MaterialStore()->Lock.Subscribe(soil).EndWith(this);
+  matStorageData->FxChangedAt.Subscribe(soil).EndWith(this);
+  matStorageData->Lock.Subscribe(soil).EndWith(this);
   ViewIsDirty.SampleFrame()
       .Where([](bool isDirty) { return isDirty; })
       .Subscribe([this] {
@@ -87,7 +85,7 @@ void StorageUpgradeWidget::UpdateAllMaterialItems() {
 }
 
 void StorageUpgradeWidget::UpdateAvailability() {
-  bool isFree = IsExpanded() && !MaterialStore()->IsLocked(), isHeld = materials.IsHeld();
+  bool isFree = IsExpanded() && !matStorageData->IsLocked(), isHeld = materials.IsHeld();
   viewTransform->At("UpgradeView/UpgradeBtn")->SetActive(isFree && isHeld);
   auto* crystalButton = viewTransform->At<TButtonEnabler>("UpgradeView/CrystalBtn");
   crystalButton->enableButton = isFree && !isHeld;
@@ -99,20 +97,20 @@ void StorageUpgradeWidget::OnPressMaterialItem(engine::SceneObject* slot) {
 }
 
 void StorageUpgradeWidget::OnClickUpgradeConfirm() {
-  if (!IsExpanded() || !materials.IsHeld() || !MaterialStore()->TryLock()) return;
+  if (!IsExpanded() || !materials.IsHeld() || !matStorageData->TryLock()) return;
   auto onSuccess = GOAction<>::New()->OnAlways([action = EnlargingOf(isSeed)] {
     ChanceShopCounter::Reset(action);
     if (auto* screen = StorageWidget::Find()) screen->ShowExpandCompleteView(true);
   });
   auto onAnswer = GOAction<>::New(object)
                       ->OnLive([this] { OnClickExpandClose(); })
-                      ->OnAlways([lock = NetworkHelper::Guard(MaterialStore())] { lock.Release(); });
+                      ->OnAlways([lock = NetworkHelper::Guard(matStorageData)] { lock.Release(); });
   auto* send = isSeed ? NetworkHelper::SendSiloCapacityIncrease : NetworkHelper::SendBarnCapacityIncrease;
   send(nextStorageRef->ID(), onAnswer, onSuccess);
 }
 
 void StorageUpgradeWidget::OnClickCrystal() {
-  if (IsExpanded()) materials.BuyShortfall(MaterialStore())->OnSuccess(object, [this] { OnClickUpgradeConfirm(); });
+  if (IsExpanded()) materials.BuyShortfall(matStorageData)->OnSuccess(object, [this] { OnClickUpgradeConfirm(); });
 }
 
 void StorageUpgradeWidget::OnClickExpandClose() {

@@ -7,6 +7,8 @@
 
 #include <memory>
 
+class StorageStuffData;
+
 // Makes the silo or the barn one grade larger. The materials come from the barn for both; what is missing can be
 // bought. It is part of the storage screen.
 class StorageUpgradeWidget final : public PopupBaseType1 {
@@ -32,4 +34,5 @@ class StorageUpgradeWidget final : public PopupBaseType1 {
 
   std::shared_ptr<Kivra::Blueprint::WareHouse> curStorageRef, nextStorageRef;
   MaterialList materials;
+  std::shared_ptr<StorageStuffData> matStorageData;  // the barn, whose lock guards the requests for both stores
 };

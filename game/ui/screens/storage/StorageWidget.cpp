@@ -227,6 +227,12 @@ void StorageWidget::UpdateItemView() {
   empty->text = StringUtil::GetUIString(currentTabIndex == TabIndexSeed ? "Storage_EmptySilo" : "Storage_EmptyBarn");
 }
 
+void StorageWidget::UpdateStorageUpgrade() {
+  UpdateItemView();
+  // The barn that it watches may have been replaced as a whole.
+  UpgradeView().ViewIsDirty = true;
+}
+
 void StorageWidget::UpdateStorageUsage() {
   const MyAvatarData& player = Keeper();
   std::int64_t seeds = player.Seed->TotalCount();

@@ -34,7 +34,7 @@ class StorageWidget final : public PopupBaseType1 {
 
   void UpdateItemView();
   // A store has changed.
-  void UpdateStorageUpgrade() { UpdateItemView(); }
+  void UpdateStorageUpgrade();
   void ChangeTab(int index);
   void ShowExpandUpgradeView();
   void SubHide();
