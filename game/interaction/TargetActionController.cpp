@@ -11,7 +11,7 @@
 #include "game/data/town/production/RanchData.h"
 #include "game/foundation/containers/FindShared.h"
 #include "game/interaction/TargetActionBase.h"
-#include "game/interaction/placement/UIStatePlaceIndoorSelect.h"
+#include "game/interaction/placement/indoor/UIStatePlaceIndoorSelect.h"
 #include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
 #include "game/net/requests/IndividualRankingRequests.h"
 #include "game/services/SoundManager.h"

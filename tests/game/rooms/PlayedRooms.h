@@ -7,6 +7,7 @@
 #include "game/world/buildings/BuildingController.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/helpers/SceneHelper.h"
+#include "game/world/markers/Warp.h"
 #include "tests/support/game/PlayedTown.h"
 
 // The played town, for what happens behind its doors.
@@ -40,7 +41,7 @@ class PlayedRooms : public PlayedTown {
   }
 
   void GoOut() {
-    Tap(Find("Exit"));
+    Tap(SceneHelper::FindExitWarp());
     WaitUntil([] { return DataManager::Instance().IsOutdoor() && State() == UIState::Normal; });
     Pass(1);
   }

@@ -22,7 +22,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/interaction/fishing/UIStateFishingResult.h"
-#include "game/interaction/placement/UIStatePlaceIndoorSelect.h"
+#include "game/interaction/placement/indoor/UIStatePlaceIndoorSelect.h"
 #include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
 #include "game/interaction/states/UIStateBirdsEyeView.h"
 #include "game/interaction/states/UIStateJoystick.h"

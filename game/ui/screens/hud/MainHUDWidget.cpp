@@ -29,7 +29,7 @@
 #include "game/data/town/TownData.h"
 #include "game/data/town/WorldSceneData.h"
 #include "game/data/town/buildings/HouseData.h"
-#include "game/interaction/placement/UIStatePlaceIndoorReady.h"
+#include "game/interaction/placement/indoor/UIStatePlaceIndoorReady.h"
 #include "game/interaction/placement/UIStatePlaceOutdoorReady.h"
 #include "game/net/NetworkManager.h"
 #include "game/text/NumberExtensions.h"

@@ -1,12 +1,38 @@
 #pragma once
 
-#include "engine/platform/Log.h"
-#include "game/foundation/grid/InstanceID.h"
-#include "game/ui/framework/WidgetBaseEx.h"
+#include "game/ui/framework/layouts/PopupBaseSlideV.h"
 
-// The player's furniture, to be put into the room. (The beginning of it.)
-class PlaceIndoorWidget final : public WidgetBaseEx {
+class UIReuseGrid;
+namespace engine {
+class Panel;
+}
+
+// The player's furniture, coverings and partitions, from which they are dragged into the room.
+class PlaceIndoorWidget final : public PopupBaseSlideV {
  public:
-  void ApplyFurnitureChanged() { engine::Pending("PlaceIndoorWidget.ApplyFurnitureChanged"); }
-  void ChangeTabIndex(int) { engine::Pending("PlaceIndoorWidget.ChangeTabIndex"); }
+  static constexpr int TabFurniture = 0, TabWallpaper = 1, TabLinoleum = 2, TabPartition = 3;
+
+  // The button is named by its tab.
+  void ChangeTab(engine::Component* button);
+  void ChangeTabIndex(int tab);
+  // Lists it anew, scrolled as far as it is.
+  void ApplyFurnitureChanged();
+  // Among the rows that are in view.
+  engine::SceneObject* FindSlot(std::int32_t refId) const;
+  void OnClickClose();
+
+  void Awake() override;
+  void OnSetupViewTransform() override;
+  void OnUpdateView() override;
+  void OnBeginExpand() override;
+  void OnBeginShrink() override;
+
+  engine::Ref<UIReuseGrid> uiGrid;
+
+ private:
+  engine::Panel& ListPanel() const;
+  void SaveOffset() const;
+  void ResetLayout();
+
+  int currentTabIndex = TabFurniture;
 };

@@ -1,0 +1,80 @@
+#include "game/interaction/placement/indoor/UIStateEditRoom.h"
+
+#include "game/characters/AvatarManager.h"
+#include "game/characters/input/InputManager.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/data/DataManager.h"
+#include "game/data/town/WorldSceneData.h"
+#include "game/foundation/LayerDef.h"
+#include "game/ui/framework/GUIUtil.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/rooms/PlaceModeButtons.h"
+#include "game/world/grid/GridSystem.h"
+#include "game/world/grid/meshes/PlacementGrids.h"
+
+engine::SceneObject* UIStateEditRoom::SpawnHidden(std::string_view name) {
+  engine::SceneObject* effect = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, name, nullptr);
+  if (effect) effect->SetActive(false);
+  return effect;
+}
+
+void UIStateEditRoom::Enter() {
+  UIStatePlaceBase::Enter();
+  ApplyTouchParams();
+  if (auto* box = SpawnHidden("FX_PlacementCubeGrid")) placementCubeGrid = box->GetComponent<PlacementCubeGrid>();
+  GridSystem::Instance().OpenOccupantTexture();
+}
+
+void UIStateEditRoom::Leave() {
+  GridSystem::Instance().CloseOccupantTexture();
+  if (placementCubeGrid) placementCubeGrid->object->Destroy();
+  UIStatePlaceBase::Leave();
+}
+
+void UIStateEditRoom::Update() { GridSystem::Instance().UpdateOccupantTexture(); }
+
+InputResult UIStateEditRoom::OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3& screenPos) {
+  BeginTouch(screenPos);
+  touchBeginObj = dragWorld ? InputManager::Instance().GetSelectedObject() : nullptr;
+  return InputResult::Override;
+}
+
+engine::SceneObject* UIStateEditRoom::TappedObject(const Ray& ray) const {
+  engine::SceneObject* under = InputManager::Instance().GetRaycastHitObject(ray);
+  return dragWorld && noHitObject && under == touchBeginObj.Get() ? under : nullptr;
+}
+
+GridPos UIStateEditRoom::CalcStartPos() const {
+  int width = WidgetManager::Instance().GetWidth();
+  Ray ray = GUIUtil::UIScreenPointToRay(width, GUIUtil::ScreenPointToUIScreen(width, lastTargetDragPos.XY()));
+  Vector3 point = PlaceHelper::FindGroundPoint(ray, LayerDef::maskForGround, {}).value_or(Vector3());
+  return {static_cast<int>(point.x), static_cast<int>(point.z)};
+}
+
+void UIStateEditRoom::SnapToWall() {
+  Direction facing = posData.Direction;
+  const GridIndoorPlace* edge =
+      GridSystem::Instance().GetIndoorClosestEdge(posData.GridPos.gridX, posData.GridPos.gridY, posData.Direction, facing);
+  if (!edge) return;
+  posData.SetGridPos({edge->x, edge->y});
+  posData.SetDirection(facing);
+}
+
+void UIStateEditRoom::TurnAboutPivot(PlacementData& placement, Direction direction) {
+  engine::Vector2 pivot = placement.GetLogicPos();
+  placement.SetDirection(direction);
+  placement.SetGridPos(GridPos(pivot + placement.GetRotatedPivotOffset()));
+}
+
+void UIStateEditRoom::EnterMoveMode(bool etcMode) const {
+  AvatarManager::Instance().ReleaseAllProps(DataManager::Instance().GetWorldScene().InteriorID);
+  ClearScreen();
+  WidgetManager& widgets = WidgetManager::Instance();
+  if (placeButtonMode) widgets.Show("Exit Place Button");
+  if (auto* button = widgets.Show<FurnitureModeButton>("Furniture Mode Button")) button->SetEtcMode(etcMode);
+}
+
+void UIStateEditRoom::LeaveMoveMode() {
+  WidgetManager::Instance().Hide("Exit Place Button");
+  WidgetManager::Instance().Hide("Furniture Mode Button");
+}

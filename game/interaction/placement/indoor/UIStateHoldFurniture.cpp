@@ -1,0 +1,150 @@
+#include "game/interaction/placement/indoor/UIStateHoldFurniture.h"
+
+#include "game/characters/input/InputManager.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/data/town/buildings/FurnitureData.h"
+#include "game/foundation/LayerDef.h"
+#include "game/foundation/VectorExtensions.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/placing/TooltipHouse.h"
+#include "game/world/grid/GridSystem.h"
+#include "game/world/grid/meshes/PlacementGrids.h"
+#include "game/world/rooms/FurnitureController.h"
+#include "schema/design/Furniture.h"
+#include "schema/wire/Common.h"
+
+#include <algorithm>
+#include <cmath>
+
+void UIStateHoldFurniture::Enter() {
+  UIStateEditRoom::Enter();
+  if (auto* plane = SpawnHidden("FX_PlacementGrid")) placementGrid = plane->GetComponent<PlacementGrid>();
+  regionGridObj = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, "FX_IndoorRegionGrid", nullptr);
+}
+
+void UIStateHoldFurniture::Leave() {
+  if (placementGrid) placementGrid->object->Destroy();
+  if (regionGridObj) regionGridObj->Destroy();
+  UIStateEditRoom::Leave();
+}
+
+void UIStateHoldFurniture::ShowGrids(bool shown) const {
+  if (placementGrid) placementGrid->object->SetActive(shown);
+  if (placementCubeGrid) placementCubeGrid->object->SetActive(shown);
+}
+
+void UIStateHoldFurniture::Hold(Piece piece, float heightOnWall) {
+  using enum Kivra::Blueprint::FurnitureFillterType;
+  targetCtrl = std::move(piece);
+  targetCtrl->EnsureModelLoaded();
+  targetObj = targetCtrl->GetSceneObject();
+  touchExcludes = {targetObj};
+  if (placementGrid) touchExcludes.push_back(placementGrid->object);
+  if (placementCubeGrid) touchExcludes.push_back(placementCubeGrid->object);
+  ShowGrids(true);
+
+  targetCtrl->RemoveIndoorPlaceGrid();
+  loadedTotalHeight = targetCtrl->Data->ObjHeight();
+  loadableCtrls = targetInstance.No() != 0 ? targetCtrl->FindLoadedCtrls() : std::vector<Piece>();
+  for (const Piece& carried : loadableCtrls) {
+    touchExcludes.push_back(carried->GetSceneObject());
+    loadedTotalHeight += carried->Data->ObjHeight();
+    carried->RemoveIndoorPlaceGrid();
+  }
+
+  auto filter = targetCtrl->Data->FurnitureRef->Fillter();
+  isWallType = filter == WallFurniture || filter == Window;
+  hangingHeight = isWallType ? heightOnWall : 0;
+  checkHeight = 0;
+  posData = targetCtrl->Placement;
+  Snap();
+  targetCtrl->SetOverlayRenderMode(true);
+  ApplyTouchParams();
+}
+
+void UIStateHoldFurniture::LetGo() {
+  if (targetCtrl) targetCtrl->SetOverlayRenderMode(false);
+  touchExcludes.clear();
+  targetObj = nullptr;
+  ApplyTouchParams();
+}
+
+void UIStateHoldFurniture::UpdatePos() {
+  if (isWallType) SnapToWall();
+  GridSystem& grid = GridSystem::Instance();
+  GridRect cells = posData.GetGridRect();
+  if (isWallType) {
+    isPlaceable = grid.IsPlaceableIndoorHangable(cells, loadedTotalHeight, hangingHeight, checkHeight);
+  } else if (targetCtrl->PlacementType() == FurniturePlacement::Carpet) {
+    isPlaceable = grid.IsPlaceableIndoorCarpet(cells);
+  } else {
+    isPlaceable = grid.IsPlaceableIndoor(cells, loadedTotalHeight, checkHeight);
+  }
+  if (placementGrid) placementGrid->SetArea(cells, targetInstance.No() == 0 ? checkHeight : 0, isPlaceable, true);
+  if (placementCubeGrid) placementCubeGrid->SetArea(cells, loadedTotalHeight, checkHeight, isPlaceable, true);
+}
+
+void UIStateHoldFurniture::Draw(bool floating) {
+  targetCtrl->Placement.SetDirection(posData.Direction);
+  float height = checkHeight;
+  auto follow = [&](FurnitureController& piece) {
+    piece.Placement.SetGridPos(posData.GridPos);
+    piece.Placement.SetPlacePos(posData.PlacePos);
+    piece.UpdatePlacePhysics(floating, height);
+    height += piece.Data->ObjHeight();
+  };
+  follow(*targetCtrl);
+  for (const Piece& carried : loadableCtrls) follow(*carried);
+}
+
+void UIStateHoldFurniture::Snap() {
+  UpdatePos();
+  posData.SetGridPosToPlacePos();
+  Draw(false);
+}
+
+void UIStateHoldFurniture::ShowBar() const {
+  ShowMoveIndoor(!isWallType, isWallType, isPlaceable, !loadableCtrls.empty(), targetInstance.No() != 0, false, false, false);
+}
+
+InputResult UIStateHoldFurniture::OnTouchMove(const Ray& ray, const Vector3& screenPos) {
+  if (!FollowTouch(screenPos) || !Aim(posData, ray, LayerDef::maskForPlaceHang)) return InputResult::Override;
+  UpdatePos();
+  if (isWallType) {
+    // It floats freely, but not beyond its wall.
+    auto inner = [](float a, float b) { return std::abs(a) < std::abs(b) ? a : b; };
+    engine::Vector2 onWall = posData.GetLogicPos();
+    posData.SetPlacePos({inner(posData.PlacePos.x, onWall.x), inner(posData.PlacePos.y, onWall.y)});
+  } else {
+    OnDragged();
+  }
+  Draw(true);
+  return InputResult::Override;
+}
+
+void UIStateHoldFurniture::UpdateDir() {
+  if (!targetObj) return;
+  TurnAboutPivot(PlaceHelper::Turn(posData.Direction));
+  for (const Piece& carried : loadableCtrls) carried->Placement.SetDirection(PlaceHelper::Turn(carried->Placement.Direction));
+  Snap();
+  ShowBar();
+}
+
+void UIStateHoldFurniture::Hang(float step) {
+  if (!targetObj) return;
+  hangingHeight = std::max(std::min(hangingHeight + step, kRoomHeight - targetCtrl->Data->ObjHeight()), 0.f);
+  Snap();
+  ShowBar();
+}
+
+std::shared_ptr<Kivra::GrPos3> UIStateHoldFurniture::PositionAt(float height) const {
+  auto pos = std::make_shared<Kivra::GrPos3>();
+  pos->SetX(static_cast<std::int16_t>(posData.GridPos.gridX));
+  pos->SetY(static_cast<std::int16_t>(posData.GridPos.gridY));
+  pos->SetZ(ToHeightShort(height));
+  return pos;
+}
+
+void UIStateHoldFurniture::ShowHouseTooltip(std::int32_t prosperityBefore) {
+  if (auto* tooltip = WidgetManager::Instance().Show<TooltipHouse>("Tooltip House")) tooltip->UpdateView(prosperityBefore);
+}

@@ -1,0 +1,121 @@
+#include "game/interaction/placement/indoor/UIStatePlaceIndoorEtc.h"
+
+#include "game/design/BlueprintStorage.h"
+#include "game/interaction/placement/indoor/UIStatePlaceIndoorReady.h"
+#include "game/net/requests/HouseRequests.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/world/grid/GridSystem.h"
+#include "game/world/helpers/MathFunctions.h"
+#include "schema/design/Building.h"
+#include "schema/design/Furniture.h"
+
+namespace {
+
+using Heading = Kivra::Blueprint::Direction;
+
+// For each way in which a row can run: its step, and how a row of wallpaper goes on at the end of its wall.
+constexpr struct RowHeading {
+  Heading heading;
+  int x, y;
+  Heading facingRoundCorner, headingRoundCorner;
+} kRowHeadings[] = {{Heading::South, 0, 1, Heading::North, Heading::North},
+                    {Heading::East, -1, 0, Heading::West, Heading::South},
+                    {Heading::North, 0, -1, Heading::North, Heading::West},
+                    {Heading::West, 1, 0, Heading::East, Heading::South}};
+
+const RowHeading& RowOf(Heading heading) { return *std::ranges::find(kRowHeadings, heading, &RowHeading::heading); }
+
+}  // namespace
+
+UIStatePlaceIndoorEtc::UIStatePlaceIndoorEtc(std::int32_t refId, const Vector3& touchScreenPos)
+    : UIStateHoldCovering(UIState::PlaceIndoor), autoPlaceDir(Direction::East) {
+  using enum Kivra::Blueprint::FurnitureType;
+  targetRefId = refId;
+  lastTargetDragPos = touchScreenPos;
+  auto design = BlueprintStorage::Instance().Tables.Furniture->Item(refId);
+  auto type = design ? design->Type() : None;
+  kind = type == Linoleum ? IdentifierType::Linoleum : type == Wallpaper ? IdentifierType::WallPaper : IdentifierType::Partition;
+}
+
+void UIStatePlaceIndoorEtc::Enter() {
+  UIStateHoldCovering::Enter();
+  ClearScreen();
+  WidgetManager::Instance().Hide("Place Indoor Widget");
+  Hold(CalcStartPos(), Direction::South);
+}
+
+InputResult UIStatePlaceIndoorEtc::OnTouchEnd(const Ray&, const Vector3&) {
+  if (targetObj && !isWaiting) {
+    LearnDirection();
+    Snap();
+  }
+  if (!isWaiting) ShowBar();
+  EndTouch();
+  return InputResult::Override;
+}
+
+// The row goes on the way that the player has gone from the piece before.
+void UIStatePlaceIndoorEtc::LearnDirection() {
+  using enum Kivra::Blueprint::Direction;
+  int dx = posData.GridPos.gridX - lastGridPos.gridX, dy = posData.GridPos.gridY - lastGridPos.gridY;
+  if (IsPartition()) {
+    autoPlaceDir = posData.Direction == South ? (dx <= 0 ? East : West) : (dy >= 0 ? South : North);
+  } else if (dx != 0 || dy != 0) {
+    autoPlaceDir = dx < 0 ? East : dy > 0 ? South : dy < 0 ? North : West;
+  }
+}
+
+void UIStatePlaceIndoorEtc::UpdateDir() {
+  UIStateHoldCovering::UpdateDir();
+  autoPlaceDir = posData.Direction == Direction::East ? Direction::South : Direction::East;
+}
+
+void UIStatePlaceIndoorEtc::OkPlace() {
+  if (isWaiting) return;
+  int slotNo = isPlaceable ? FindSlot() : 0;
+  if (slotNo == 0) return ShowBar();
+  lastGridPos = posData.GridPos;
+  isWaiting = true;
+  SendReplace({{slotNo, targetRefId}}, WhileCurrent([this] { SetAutoNextPlace(); }));
+}
+
+GridPos UIStatePlaceIndoorEtc::NextCell() const {
+  return {posData.GridPos.gridX + RowOf(autoPlaceDir).x, posData.GridPos.gridY + RowOf(autoPlaceDir).y};
+}
+
+void UIStatePlaceIndoorEtc::SetAutoNextPlace() {
+  isWaiting = false;
+  GridSystem& grid = GridSystem::Instance();
+  GridPos next = NextCell();
+  Direction facing = posData.Direction;
+  if (IsPartition()) {
+    if (!grid.IsIndoorPartitionGrid(next.gridX, next.gridY, facing)) {
+      autoPlaceDir = MathFunctions::GetNextDirection(MathFunctions::GetNextDirection(autoPlaceDir));
+    }
+    next = NextCell();
+  } else if (kind == IdentifierType::Linoleum) {
+    for (int tries = 0; tries < 4 && !grid.IsMovable(false, next.gridX, next.gridY); ++tries) {
+      autoPlaceDir = MathFunctions::GetNextDirection(autoPlaceDir);
+      next = NextCell();
+    }
+  } else if (!grid.isEdgeGird(next.gridX, next.gridY)) {
+    next = posData.GridPos;
+    facing = RowOf(autoPlaceDir).facingRoundCorner;
+    autoPlaceDir = RowOf(autoPlaceDir).headingRoundCorner;
+  }
+  Hold(next, facing);
+  ShowBar();
+}
+
+void UIStatePlaceIndoorEtc::CancelPlace() { UIManager::Instance().ChangeState(std::make_shared<UIStatePlaceIndoorReady>()); }
+
+void UIStatePlaceIndoorEtc::FillLinoleum() {
+  NetworkHelper::SendLinoleumAddAll(targetRefId, {});
+  CancelPlace();
+}
+
+void UIStatePlaceIndoorEtc::FillWallPaper() {
+  NetworkHelper::SendWallPaperAddAll(targetRefId, {});
+  CancelPlace();
+}

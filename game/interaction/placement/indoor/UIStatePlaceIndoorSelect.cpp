@@ -1,0 +1,120 @@
+#include "game/interaction/placement/indoor/UIStatePlaceIndoorSelect.h"
+
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/town/buildings/FurnitureData.h"
+#include "game/foundation/LayerDef.h"
+#include "game/net/requests/HouseRequests.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/world/helpers/Identity.h"
+#include "game/world/rooms/FurnitureController.h"
+#include "game/world/rooms/FurnitureManager.h"
+#include "schema/wire/Common.h"
+
+UIStatePlaceIndoorSelect::UIStatePlaceIndoorSelect(Identity* targetIdentity, bool placeButton, bool modeChange)
+    : UIStateHoldFurniture(UIState::PlaceIndoorSelect), modeChange(modeChange) {
+  if (targetIdentity) targetInstance = targetIdentity->ID();
+  placeButtonMode = placeButton;
+}
+
+void UIStatePlaceIndoorSelect::Enter() {
+  UIStateHoldFurniture::Enter();
+  EnterMoveMode(false);
+  if (!placeButtonMode && !modeChange) SelectPlaceTarget();
+}
+
+void UIStatePlaceIndoorSelect::Leave() {
+  ResetPlaceProp();
+  LeaveMoveMode();
+  UIStateHoldFurniture::Leave();
+}
+
+void UIStatePlaceIndoorSelect::SelectPlaceTarget() {
+  UIManager::Instance().DeselectObject();
+  auto piece = FurnitureManager::Instance().Ctrls.Find(targetInstance);
+  if (piece) Hold(piece, piece->Data->PlaceHeight);
+}
+
+InputResult UIStatePlaceIndoorSelect::OnTouchEnd(const Ray& ray, const Vector3&) {
+  if (engine::SceneObject* tapped = TappedObject(ray)) {
+    auto* identity = tapped->GetComponent<Identity>();
+    if (identity && identity->ID().Type() == IdentifierType::Furniture) {
+      SetPlaceProp();
+      targetInstance = identity->ID();
+      SelectPlaceTarget();
+      if (targetObj) ShowBar();
+    }
+  } else if (targetObj && (!dragWorld || (noHitObject && Aim(posData, ray, LayerDef::maskForGround)))) {
+    Snap();
+    ShowBar();
+  }
+  EndTouch();
+  return InputResult::Override;
+}
+
+// The pieces stand in their new places without waiting for the server.
+void UIStatePlaceIndoorSelect::SetPlaceProp() {
+  if (!isPlaceable || !targetObj) return ResetPlaceProp();
+  PlayPlaceFx(posData.AreaSize->Width());
+  float height = checkHeight;
+  auto setDown = [&](const Piece& piece) {
+    auto pos = PositionAt(height);
+    Direction direction = piece->Placement.Direction;
+    NetworkHelper::SendDecoItemMove(piece->ID().No(), pos, direction, piece);
+    piece->Data->SetPos(*pos, direction);
+    piece->Relocate(posData.GridPos);
+    piece->Placement.SetOrigin(posData.GridPos, direction, 0);
+    piece->Placement.SetOriginHeight(piece->Data->PlaceHeight);
+    height += piece->Data->ObjHeight();
+  };
+  setDown(targetCtrl);
+  for (const Piece& carried : loadableCtrls) setDown(carried);
+  Release();
+}
+
+void UIStatePlaceIndoorSelect::ResetPlaceProp() {
+  if (!targetCtrl) return;
+  auto putBack = [](const Piece& piece) {
+    if (!piece->Loaded) return;
+    piece->Placement.SetGridPos(piece->Placement.OriginPos);
+    piece->Placement.SetDirection(piece->Placement.OriginDir);
+    piece->UpdatePlacePhysics(false, piece->Placement.OriginHeight);
+    piece->SetIndoorPlaceGrid();
+  };
+  putBack(targetCtrl);
+  for (const Piece& carried : loadableCtrls) putBack(carried);
+  Release();
+}
+
+void UIStatePlaceIndoorSelect::Release() {
+  LetGo();
+  HideMoveSupport();
+  ShowGrids(false);
+  targetCtrl = nullptr;
+  loadableCtrls.clear();
+}
+
+void UIStatePlaceIndoorSelect::EndTurn() const {
+  if (!placeButtonMode) UIManager::Instance().ChangeToBasicState();
+}
+
+void UIStatePlaceIndoorSelect::OkPlace() {
+  SetPlaceProp();
+  EndTurn();
+}
+
+void UIStatePlaceIndoorSelect::CancelPlace() {
+  ResetPlaceProp();
+  EndTurn();
+}
+
+void UIStatePlaceIndoorSelect::RetrievalProp() {
+  if (!targetCtrl || !loadableCtrls.empty()) return;
+  NetworkHelper::SendDecoItemRemove(targetInstance.No(), [prosperity = DataManager::Instance().MyAvatar->Prosperity] {
+    ShowHouseTooltip(prosperity);
+  });
+  Release();
+  FurnitureManager::Instance().Despawn(targetInstance);
+  targetInstance.id = 0;
+  EndTurn();
+}

@@ -1,0 +1,175 @@
+#include "game/interaction/placement/indoor/UIStatePlaceIndoorSelectEtc.h"
+
+#include "engine/scene/Guarded.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageFurnitureData.h"
+#include "game/data/town/buildings/HouseInteriorData.h"
+#include "game/design/BlueprintExtensions.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/foundation/LayerDef.h"
+#include "game/net/requests/HouseRequests.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/dialogs/MessageWidget.h"
+#include "game/world/helpers/Identity.h"
+#include "game/world/helpers/MathFunctions.h"
+#include "game/world/rooms/HouseInteriorController.h"
+#include "schema/design/Building.h"
+#include "schema/text/Item.h"
+#include "schema/wire/Interior.h"
+
+#include <cmath>
+
+UIStatePlaceIndoorSelectEtc::UIStatePlaceIndoorSelectEtc(bool placeButton) : UIStateHoldCovering(UIState::PlaceIndoorSelect) {
+  placeButtonMode = placeButton;
+}
+
+void UIStatePlaceIndoorSelectEtc::Enter() {
+  UIStateHoldCovering::Enter();
+  EnterMoveMode(true);
+  if (auto room = Room()) {
+    room->ReleaseLinoleumWallpaper();
+    room->DisableWarp();
+  }
+}
+
+void UIStatePlaceIndoorSelectEtc::Leave() {
+  if (targetObj) {
+    Release();
+    Redraw(kind);
+  }
+  LeaveMoveMode();
+  if (auto room = Room()) {
+    room->CombineLinoleumWallpaper();
+    room->EnableWarp();
+  }
+  UIStateHoldCovering::Leave();
+}
+
+InputResult UIStatePlaceIndoorSelectEtc::OnTouchEnd(const Ray& ray, const Vector3&) {
+  if (engine::SceneObject* tapped = TappedObject(ray)) {
+    // Setting down may replace what was tapped.
+    auto* identity = tapped->GetComponent<Identity>();
+    InstanceID id = identity ? identity->ID() : InstanceID::InvalidID;
+    std::int32_t refID = identity ? identity->refID : 0;
+    SetPlaceProp();
+    targetInstance = id;
+    targetRefId = refID;
+    kind = id.Type();
+    if (IsPartition()) PickUpPartition();
+    if (kind == IdentifierType::WallPaper || kind == IdentifierType::Linoleum) PickUpCovering(ray);
+  }
+  if (targetObj) {
+    Snap();
+    ShowBar();
+  }
+  EndTouch();
+  return InputResult::Override;
+}
+
+void UIStatePlaceIndoorSelectEtc::PickUpPartition() {
+  auto room = Room();
+  const engine::SceneObject* laid = room ? room->FindPartitionBySlot(OldSlot()) : nullptr;
+  if (!laid) return;
+  UIManager::Instance().DeselectObject();
+  Direction facing = MathFunctions::GetDirectionFromAngle(laid->Parent()->LocalAngles().y);
+  bool runsAlongZ = facing == Direction::West || facing == Direction::East;
+  Vector3 at = laid->Parent()->LocalPosition();
+  room->Data->RemoveParitionSlot(static_cast<std::int16_t>(OldSlot()));
+  room->RemovePartitionBySlot(OldSlot());
+  Hold({static_cast<int>(std::ceil(at.x)), static_cast<int>(runsAlongZ ? std::ceil(at.z) : std::floor(at.z))},
+       runsAlongZ ? Direction::East : Direction::South);
+}
+
+// The house's own covering is what lies under all others: it stays.
+void UIStatePlaceIndoorSelectEtc::PickUpCovering(const Ray& ray) {
+  auto room = Room();
+  auto point = PlaceHelper::FindGroundPoint(ray, LayerDef::maskForPlaceHang, touchExcludes);
+  if (!room || !point || DataManager::Instance().MyAvatar->Furniture->FindItemByRefID(targetRefId) == 0) return;
+  bool isFloor = kind == IdentifierType::Linoleum;
+  if (targetRefId == (isFloor ? room->Data->HouseRef->LinoleumID() : room->Data->HouseRef->WallPaperID())) return;
+  UIManager::Instance().DeselectObject();
+  isFloor ? room->SetLinoleumBySlot(OldSlot(), 0) : room->SetWallpaperBySlot(OldSlot(), 0);
+  Hold(MathFunctions::GetGridPosByPhysicPos(*point), Direction::South);
+}
+
+void UIStatePlaceIndoorSelectEtc::Release() {
+  DropModel();
+  HideMoveSupport();
+  if (!IsPartition() || !Room()) return;
+  auto partition = std::make_shared<Kivra::Partition>();
+  partition->SetSlotNo(static_cast<std::int16_t>(OldSlot()));
+  partition->SetFurnitureRef(targetRefId);
+  Room()->Data->AddParitions({partition});
+}
+
+void UIStatePlaceIndoorSelectEtc::Redraw(IdentifierType slots) {
+  auto room = Room();
+  if (!room) return;
+  if (slots == IdentifierType::Partition) room->SetPartition(room->Data->PartitionList);
+  if (slots == IdentifierType::Linoleum) room->SetLinoleum(room->Data->LinoleumList);
+  if (slots == IdentifierType::WallPaper) room->SetWallpaper(room->Data->WallpaperList);
+}
+
+// After a refusal the piece is back in its old slot.
+GOAction<>::Pointer UIStatePlaceIndoorSelectEtc::RedrawOnAnswer() const {
+  return GOAction<>::New()->OnAlways([slots = kind] { Redraw(slots); });
+}
+
+void UIStatePlaceIndoorSelectEtc::SetPlaceProp() {
+  if (!targetObj) return;
+  int slotNo = isPlaceable ? FindSlot() : 0;
+  if (slotNo == 0) return ResetPlaceProp();
+  Release();
+  slotNo == OldSlot() ? Redraw(kind) : SendReplace({{slotNo, targetRefId}, {OldSlot(), 0}}, RedrawOnAnswer());
+}
+
+void UIStatePlaceIndoorSelectEtc::ResetPlaceProp() {
+  if (!targetObj) return;
+  Release();
+  Redraw(kind);
+  if (IsPartition()) SendReplace({{OldSlot(), targetRefId}}, nullptr);
+}
+
+void UIStatePlaceIndoorSelectEtc::OkPlace() {
+  SetPlaceProp();
+  if (!placeButtonMode) UIManager::Instance().ChangeToBasicState();
+}
+
+void UIStatePlaceIndoorSelectEtc::CancelPlace() {
+  ResetPlaceProp();
+  if (!placeButtonMode) UIManager::Instance().ChangeToBasicState();
+}
+
+void UIStatePlaceIndoorSelectEtc::RetrievalProp() {
+  if (!targetObj) return;
+  Release();
+  SendReplace({{OldSlot(), 0}}, RedrawOnAnswer());
+}
+
+void UIStatePlaceIndoorSelectEtc::RetrievalAllProp() {
+  if (!targetObj) return;
+  auto texts = BlueprintExtensions::L10N(BlueprintStorage::Instance().Tables.Furniture->Item(targetRefId));
+  std::string question = StringUtil::GetUIString("RemoveProp_Artifact_Msg") + (texts ? texts->ExtName() : "");
+  auto fill = [question](MessageWidget* shown) {
+    shown->SetMessageViewOnUpdateView(question, MessageWidget::Alignment::Center);
+    shown->SetButtonTypeOnUpdateView(MessageWidget::ButtonType::YesNo);
+  };
+  auto onAnswer = engine::Guarded(this, [this](MessageWidget::Result result) {
+    if (targetObj) result == MessageWidget::Result::Yes ? RemoveAllOfDesign() : ShowBar();
+  });
+  WidgetManager::Instance().Show<MessageWidget>("Message Widget", [=](MessageWidget* message) {
+    message->ShowBackscreen();
+    message->SetCallback(fill, onAnswer);
+  });
+}
+
+void UIStatePlaceIndoorSelectEtc::RemoveAllOfDesign() {
+  Release();
+  auto send = IsPartition()                      ? NetworkHelper::SendPartitionRemoveByRef
+              : kind == IdentifierType::Linoleum ? NetworkHelper::SendLinoleumRemoveByRef
+                                                 : NetworkHelper::SendWallPaperRemoveByRef;
+  send(targetRefId, [slots = kind] { Redraw(slots); });
+}

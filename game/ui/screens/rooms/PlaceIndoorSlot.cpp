@@ -1,0 +1,89 @@
+#include "game/ui/screens/rooms/PlaceIndoorSlot.h"
+
+#include "engine/platform/Clock.h"
+#include "engine/platform/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/TextureWidget.h"
+#include "game/characters/input/InputManager.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/core/jobs/JobHelper.h"
+#include "game/data/player/StorageFurnitureData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/design/BlueprintExtensions.h"
+#include "game/interaction/placement/indoor/UIStatePlaceIndoor.h"
+#include "game/interaction/placement/indoor/UIStatePlaceIndoorEtc.h"
+#include "game/text/NumberExtensions.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
+#include "schema/design/Furniture.h"
+#include "schema/text/Item.h"
+
+#include <cmath>
+
+static const engine::Declares<PlaceIndoorSlot, UIReuseScrollViewCell> declaredPlaceIndoorSlot("PlaceIndoorSlot", [](auto& type) {
+  type.Field("iconTexture", &PlaceIndoorSlot::iconTexture);
+  type.Field("itemNameLabel", &PlaceIndoorSlot::itemNameLabel);
+  type.Field("itemCount", &PlaceIndoorSlot::itemCount);
+  type.Operation("OnPressSlot", &PlaceIndoorSlot::OnPressSlot);
+  type.Operation("OnReleaseSlot", &PlaceIndoorSlot::OnReleaseSlot);
+  type.Operation("OnClickSlot", &PlaceIndoorSlot::OnClickSlot);
+});
+
+void PlaceIndoorSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
+  auto* cell = dynamic_cast<FurnitureCellData*>(cellData.get());
+  itemData = cell ? cell->Data : nullptr;
+  if (!itemData) return;
+  const auto& design = itemData->FurnitureRef;
+  auto texts = BlueprintExtensions::L10N(design);
+  iconTexture->texture = ResourceHelper::GetFurnitureIconTextureByName(design->BundleNumber(), design->Name());
+  itemNameLabel->text = texts ? texts->ExtName() : "";
+  itemCount->object->SetActive(itemData->Count > 1);
+  itemCount->text = NumberExtensions::ToNumberString(itemData->Count);
+}
+
+std::int32_t PlaceIndoorSlot::GetRefId() const { return itemData ? itemData->RefID : -1; }
+
+void PlaceIndoorSlot::OnPressSlot() {
+  isPressed = true;
+  timeDelta = 0;
+  screenPos = engine::Input::TouchPosition();
+  // The touch may go on in the room.
+  JobHelper::Push([] {
+    InputManager::Instance().SetTouchBeginValid();
+    UIManager::Instance().SetTouchBegin(true);
+  });
+}
+
+void PlaceIndoorSlot::OnReleaseSlot() {
+  isPressed = isShowTooltip = false;
+  WidgetManager::Instance().Hide("Tooltip Storage Item");
+}
+
+void PlaceIndoorSlot::OnClickSlot() { WidgetManager::Instance().Hide("Tooltip Point Lack"); }
+
+void PlaceIndoorSlot::Update() {
+  constexpr float kTooltipDelay = 0.3f, kLift = 80;
+  if (!isPressed || !itemData) return;
+  engine::Vector2 moved = engine::Input::TouchPosition() - screenPos;
+  if (moved.y - std::abs(moved.x / 10) > kLift) return TakeAlong();
+  timeDelta += engine::Clock::DeltaTime();
+  if (timeDelta <= kTooltipDelay || std::exchange(isShowTooltip, true)) return;
+  if (auto* tooltip = WidgetManager::Instance().Show<TooltipStorageItem>("Tooltip Storage Item")) {
+    tooltip->UpdateView(itemData->RefID, object, StorageType::Furniture, true);
+  }
+}
+
+void PlaceIndoorSlot::TakeAlong() {
+  using enum Kivra::Blueprint::FurnitureType;
+  OnReleaseSlot();
+  engine::Vector3 from = WidgetManager::Instance().GetCamera()->WorldToScreen(object->Position());
+  auto type = itemData->FurnitureRef->Type();
+  if (type == Linoleum || type == Wallpaper || type == Partition) {
+    UIManager::Instance().ChangeState(std::make_shared<UIStatePlaceIndoorEtc>(itemData->RefID, from));
+  } else {
+    UIManager::Instance().ChangeState(std::make_shared<UIStatePlaceIndoor>(IdentifierType::Furniture, itemData->RefID, from));
+  }
+}

@@ -1,0 +1,117 @@
+#include "game/ui/screens/rooms/PlaceIndoorWidget.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Panel.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageFurnitureData.h"
+#include "game/services/SoundManager.h"
+#include "game/ui/framework/GUIUtil.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/effects/TAnimationCurve.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/framework/lists/UIReuseScrollView.h"
+#include "game/ui/screens/rooms/PlaceIndoorSlot.h"
+#include "schema/design/Furniture.h"
+
+static const engine::Declares<PlaceIndoorWidget, PopupBaseSlideV> declaredPlaceIndoorWidget("PlaceIndoorWidget", [](auto& type) {
+  type.Field("uiGrid", &PlaceIndoorWidget::uiGrid);
+  type.Operation("ChangeTab", &PlaceIndoorWidget::ChangeTab);
+  type.Operation("OnClickClose", &PlaceIndoorWidget::OnClickClose);
+  type.Operation("OnNavigateBack", &PlaceIndoorWidget::OnClickClose);
+});
+
+static bool IsOnFurnitureTab(const StorageFurnitureItemData& item, int tab) {
+  using enum Kivra::Blueprint::FurnitureType;
+  constexpr Kivra::Blueprint::FurnitureType kTabs[] = {Furniture, Wallpaper, Linoleum, Partition};
+  if (!item.FurnitureRef || (item.FurnitureRef->Type() == Furniture && item.Count == 0)) return false;
+  return tab < 0 || tab >= std::ssize(kTabs) || item.FurnitureRef->Type() == kTabs[tab];
+}
+
+engine::Panel& PlaceIndoorWidget::ListPanel() const { return *uiGrid->object->Parent()->GetComponent<engine::Panel>(); }
+
+void PlaceIndoorWidget::Awake() {
+  constexpr float kMargin = 40;
+  float notches = std::abs(GUIUtil::GetPixelOffsetOfSafeArea(object, TAnchor::Side::Left).x) +
+                  std::abs(GUIUtil::GetPixelOffsetOfSafeArea(object, TAnchor::Side::Right).x);
+  ListPanel().clipSize.x = static_cast<float>(WidgetManager::Instance().GetWidth()) - kMargin - notches;
+  SetupViewTransform(object->At("Child"));
+}
+
+void PlaceIndoorWidget::OnSetupViewTransform() {
+  expandCurve = TAnimationCurve::Load("AnimCurves/MenuExpandSlideV");
+  shrinkCurve = TAnimationCurve::Load("AnimCurves/MenuShrinkSlideV");
+  heightRange = 380;
+  expandDuration = 0.6f;
+  shrinkDuration = 0.3f;
+  viewTransform->SetLocalPosition({0, (expandCurve.At(0) - 1) * heightRange, 0});
+}
+
+void PlaceIndoorWidget::OnUpdateView() {
+  currentTabIndex = UIManager::Instance().GetTabIndex(UITabs::Furniture);
+  ResetLayout();
+}
+
+void PlaceIndoorWidget::OnBeginExpand() { SoundManager::Instance().PlayUI("2D-HudMenu-SlideUp", 0.3f); }
+
+void PlaceIndoorWidget::OnBeginShrink() {
+  SoundManager::Instance().PlayUI("2D-HudMenu-SlideDown", 0.5f);
+  // Not only at the end: it may be opened again on its way down.
+  UIManager::Instance().SetTabIndex(UITabs::Furniture, currentTabIndex);
+  SaveOffset();
+  SetDirtyView();
+}
+
+void PlaceIndoorWidget::SaveOffset() const {
+  engine::Vector2 offset = ListPanel().ClipOffset();
+  UIManager::Instance().SetPanelOffset({std::max(offset.x, 0.f), offset.y});
+}
+
+void PlaceIndoorWidget::ResetLayout() {
+  for (engine::SceneObject* tab : object->At("Child/Tabs")->Children()) {
+    bool isOn = tab->Name() == std::to_string(currentTabIndex);
+    tab->At("On")->SetActive(isOn);
+    tab->At("Off")->SetActive(!isOn);
+  }
+  uiGrid->InitData();
+  uiGrid->ResetPosition();
+  uiGrid->ClearItem(false);
+  for (const auto& [refID, item] : DataManager::Instance().MyAvatar->Furniture->Items) {
+    if (!IsOnFurnitureTab(*item, currentTabIndex)) continue;
+    uiGrid->AddItem(std::make_shared<FurnitureCellData>(static_cast<int>(uiGrid->items.size()), item), false);
+  }
+
+  // The offset may be that of a longer list.
+  engine::Panel& panel = ListPanel();
+  float farthest = static_cast<float>(std::ssize(uiGrid->items) * uiGrid->m_cellWidth) - panel.clipSize.x;
+  engine::Vector2 offset = UIManager::Instance().GetPanelOffset();
+  offset.x = std::min(offset.x, std::max(farthest, 0.f));
+  panel.object->SetLocalPosition({-offset.x, -offset.y, 0});
+  panel.SetClipOffset(offset);
+  uiGrid->object->SetLocalPosition({-panel.clipSize.x / 2, uiGrid->object->LocalPosition().y, 0});
+  uiGrid->m_ReuseScrollView->DisableSpring();
+  uiGrid->UpdateAll();
+}
+
+void PlaceIndoorWidget::ChangeTab(engine::Component* button) { ChangeTabIndex(std::atoi(button->object->Name().c_str())); }
+
+void PlaceIndoorWidget::ChangeTabIndex(int tab) {
+  currentTabIndex = tab;
+  UIManager::Instance().SetPanelOffset({});
+  ResetLayout();
+}
+
+void PlaceIndoorWidget::ApplyFurnitureChanged() {
+  SaveOffset();
+  ResetLayout();
+}
+
+engine::SceneObject* PlaceIndoorWidget::FindSlot(std::int32_t refId) const {
+  for (auto* slot : object->At("Child/Views/Slots")->GetComponentsInChildren<PlaceIndoorSlot>()) {
+    if (slot->GetRefId() == refId) return slot->object;
+  }
+  return nullptr;
+}
+
+void PlaceIndoorWidget::OnClickClose() { UIManager::Instance().ChangeToBasicState(); }
