@@ -54,6 +54,16 @@ void AddRoomAnswers(Answers& answers) {
       }
       act.Show(covering + "ChangeReplace", {{list, act.AskedList(list)}});
     });
+    auto coverAll = [covering, list](Act& act) {
+      Json& house = AskedHouse(act);
+      act.Row("Furniture", act.Asked("FurnitureRef"));
+      house[list] = Json::array();
+      for (int slotNo = 1; slotNo <= Number(act.Row("House", house["HouseRef"]), covering + "SlotCount"); ++slotNo) {
+        house[list].emplace_back(act.Request)["SlotNo"] = slotNo;
+      }
+      act.Show(covering + "ChangeAddAll", act.Request);
+    };
+    if (covering != "Partition") answers.On(covering + "AddAllReq", coverAll);
     answers.On(covering + "RemoveByRefReq", [covering, list](Act& act) {
       Json& slots = AskedHouse(act)[list];
       while (Find(slots, "FurnitureRef", act.Asked("FurnitureRef")))

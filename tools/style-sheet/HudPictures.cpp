@@ -102,6 +102,12 @@ std::vector<Thing> Belongings() {
         {Box({0, 5}, {28, 26}, 8), kRed},
         {Box({0, -7}, {26, 10}, 3), kPaper},
         {Mirror(Box({-16, -4}, {8, 17}, 4), 0), kRed}}},
+      // Walls and floor; the eye that shows furniture; furniture.
+      {"HUD_InterfaceButton_26",
+       {{Box({0, 6}, {34, 22}, 2), kPaper}, {Polygon({{-17, -5}, {17, -5}, {21, -17}, {-21, -17}}, 1), kTimber}}},
+      {"HUD_InterfaceButton_27", {{Box({}, {40, 22}, 11), kPaper}, {Circle({}, 8), kBlue}}},
+      {"HUD_InterfaceButton_29",
+       {{Mirror(Line({-12, 0}, {-12, -15}, 5), 0), kTimber}, {Box({0, 5}, {38, 10}, 3), kRed}}},
       {"Move", {{arrows | Turn(arrows, 90), kBlue}}},
       {"Barn",
        {{Polygon({{-18, -17}, {-18, 3}, {-12, 14}, {0, 19}, {12, 14}, {18, 3}, {18, -17}}, 1), kRed},

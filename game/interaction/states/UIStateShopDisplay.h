@@ -1,16 +1,27 @@
 #pragma once
 
-#include "game/interaction/UIStateBase.h"
+#include "game/interaction/states/UIStateScreenView.h"
 #include "game/world/rooms/ShopDisplay.h"
 
-// The player looks at a piece of furniture that a shop has for sale. (The beginning of it.)
-class UIStateDisplayFurniture final : public UIStateBase {
+// The player looks at a piece of furniture that a shop has for sale. A covering is shown in a room like the player's.
+class UIStateDisplayFurniture final : public UIStateScreenView {
  public:
-  explicit UIStateDisplayFurniture(ShopDisplay* display)
-      : UIStateBase(UIState::DisplayFurnitre), furnitureDP(display) {}
-  void Update() override { LeaveUnbuilt("UIStateDisplayFurniture"); }
+  explicit UIStateDisplayFurniture(ShopDisplay* display) : UIStateScreenView(UIState::DisplayFurnitre), furnitureDP(display) {}
+
+  void Enter() override;
+  void Leave() override;
+  // A drag turns the player's character.
+  InputResult OnTouchBegin(engine::SceneObject* hitObject, const Ray& ray, const Vector3& screenPos) override;
+  InputResult OnTouchMove(const Ray& ray, const Vector3& screenPos) override;
+
+  void RemoveInterior();
+
+ private:
+  void ShowApplyDisplyItem();
 
   engine::Ref<ShopDisplay> furnitureDP;
+  engine::Ref<engine::SceneObject> interior, previewCamera;
+  Vector3 lastTouchPos;
 };
 
 // The player tries on what a shop has for sale. (The beginning of it.)

@@ -26,6 +26,7 @@
 #include "schema/design/Clothing.h"
 #include "schema/design/Furniture.h"
 #include "schema/wire/Shop.h"
+#include "engine/scene/Template.h"
 
 #include <fmt/format.h>
 
@@ -251,5 +252,8 @@ void ShopInteriorController::SetEquipmentPart(EquipParts& equipParts, const Kivr
   if (!pose || !bones) return;
   pose->animation = GOHelper::GetOrAddComponent<engine::Animation>(bones);
   pose->playClip = fmt::format("{}_pose{}", gender == Gender::Male ? "m" : "w", engine::RandomRange(1, 4));
+  auto poses = ResourceHelper::LoadPrefab(E_BUNDLE_TYPE::CharacterAnimation, -1, "AnimSet_human_pose");
+  auto* clips = poses ? poses->Root().GetComponent<engine::Animation>() : nullptr;
+  if (auto* clip = clips ? clips->State(pose->playClip) : nullptr) pose->animation->AddClip(clip->Clip(), clip->Name());
   pose->ResetPlay();
 }

@@ -16,14 +16,14 @@
 
 namespace {
 
-constexpr int kTeapot = 40007, kFloor = 40102, kWallpaper = 40103, kPartition = PARTITION;
+constexpr int kTeapot = 40007, kFloor = 40105, kWallpaper = 40103, kPartition = 40106;
 constexpr InstanceID kTable{IdentifierType::Furniture, 2}, kChair{IdentifierType::Furniture, 3};
 
 class Furnishing : public PlayedRooms {
  protected:
   void GoHome() {
-    Arrive(R"({"Player": {"FURN": {"LIST": [{"ItemRef": 40007, "ItemCount": 2}, {"ItemRef": 40102, "ItemCount": 1},
-        {"ItemRef": 40103, "ItemCount": 1}, {"ItemRef": PARTITION, "ItemCount": 1}]}}})");
+    Arrive(R"({"Player": {"Furniture": {"FurnitureItemList": [{"FurnitureRef": 40007, "ItemCount": 2}, {"FurnitureRef": 40105, "ItemCount": 1},
+        {"FurnitureRef": 40103, "ItemCount": 1}, {"FurnitureRef": 40106, "ItemCount": 1}]}}})");
     GoInto(IdentifierType::House);
   }
 
@@ -94,7 +94,7 @@ TEST_F(Furnishing, WhatIsHeldGoesBackWhenTheModeEndsAndCanBePutAway) {
 
 TEST_F(Furnishing, RowsAreLaidAndAPartitionIsMoved) {
   GoHome();
-  DragFromCatalogue(2, kFloor, GridPos(2, 1));
+  DragFromCatalogue(2, kFloor, GridPos(-1, 1));
   for (int i = 0; i < 3; ++i) Press("00_Place");
   Picture("floor");
   EXPECT_EQ(Room().LinoleumList.size(), 4u);
@@ -111,7 +111,7 @@ TEST_F(Furnishing, RowsAreLaidAndAPartitionIsMoved) {
   auto room = InteriorManager::Instance().Find<HouseInteriorController>();
 
   // Leaving the mode with it in the hand loses nothing.
-  Press("PLACEMODE");
+  Press("Edit");
   Press("Furniture Mode Button/Button");
   Tap(room->FindPartitionBySlot(slotNo));
   Pass(1);

@@ -126,7 +126,7 @@ TraitPropActionPoint* PresentProp(engine::SceneObject* target, InstanceID id, st
   PlayPropTouch(target);
   engine::Pending("TooltipOutdoorProp.UpdateView");
   if (isFacility && isAtHome) {
-    (void)refID, engine::Pending("QuestManager.SendFacilityMainQuestAction");
+    QuestManager::Instance().SendFacilityMainQuestAction(id.No(), refID, Kivra::Blueprint::MainQuestActionType::FacilityAction);
   }
   return places;
 }

@@ -1,13 +1,26 @@
 #pragma once
 
-#include "engine/platform/Log.h"
+#include "engine/routine/Routine.h"
 #include "game/ui/framework/layouts/PopupBaseType0.h"
 
-// Points to the house, also from the screen's edge. (The beginning of it.)
+namespace engine {
+class TextureWidget;
+}
+
+// Points to the house, also from the screen's edge. A touch on it shows the house.
 class HouseLocatorWidget final : public PopupBaseType0 {
  public:
-  void UpdatePosition() { engine::Pending("HouseLocatorWidget.UpdatePosition"); }
-  void SetHideTimer(float /*seconds*/) { engine::Pending("HouseLocatorWidget.SetHideTimer"); }
+  void UpdatePosition();
+  void SetHideTimer(float seconds);
+  void OnClick();
 
-  engine::Ref<engine::SceneObject> attachTr;
+  void Awake() override;
+  void OnUpdateView() override;
+  void OnUpdateState() override;
+
+  engine::Ref<engine::SceneObject> attachTr, bg;
+  engine::Ref<engine::TextureWidget> icon;
+
+ private:
+  engine::Routine HideLater(float seconds);
 };

@@ -8,16 +8,6 @@ class Locator : public WidgetBase {
  public:
   engine::Ref<engine::SceneObject> attachTo;
 
- protected:
-  // The part that grows and shrinks; hidden at first.
-  void SetView(engine::SceneObject* view);
-  // Grows, or shrinks and is gone. Returns whether it is to be seen from now on.
-  bool UpdateVisibility(bool visible);
-  bool IsVisible() const { return isVisible; }
-  void MoveTo(engine::Vector2 point) const;
-  // Shows the player what it stands for.
-  void LookThere() const;
-
   // For a round mark: where it stays wholly on the screen and beside the fixed buttons, and how far it is turned, so
   // that what points down points to there.
   struct Edge {
@@ -27,6 +17,16 @@ class Locator : public WidgetBase {
   static Edge FindEdge(engine::Vector2 point, float radius);
   // Of the circle on that object, with a little room around it.
   static float RadiusOf(const engine::SceneObject* object);
+
+ protected:
+  // The part that grows and shrinks; hidden at first.
+  void SetView(engine::SceneObject* view);
+  // Grows, or shrinks and is gone. Returns whether it is to be seen from now on.
+  bool UpdateVisibility(bool visible);
+  bool IsVisible() const { return isVisible; }
+  void MoveTo(engine::Vector2 point) const;
+  // Shows the player what it stands for.
+  void LookThere() const;
 
  private:
   engine::Ref<engine::SceneObject> view_;

@@ -1,13 +1,21 @@
 #pragma once
 
-#include "engine/platform/Log.h"
 #include "game/foundation/grid/InstanceID.h"
-#include "game/ui/framework/WidgetBase.h"
+#include "game/ui/framework/layouts/PopupBaseType1.h"
 
-// Opens a shop that is still closed. (The beginning of it.)
-class BuildingOpenWidget final : public WidgetBase {
+// Opens a shop or the beauty shop that is still a ruin.
+class BuildingOpenWidget final : public PopupBaseType1 {
  public:
-  void SetTargetInfo(std::int64_t /*id*/, std::int32_t /*refID*/, IdentifierType) {
-    engine::Pending("BuildingOpenWidget.SetTargetInfo");
-  }
+  // With the design that it has now.
+  void SetTargetInfo(std::int64_t id, std::int32_t refID, IdentifierType type);
+  void OnClickOK();
+  void OnClickClose();
+
+  void Awake() override;
+  void OnUpdateView() override;
+
+ private:
+  std::int64_t buildingId = 0;
+  std::int32_t buildingRefId = 0;
+  IdentifierType buildingType = IdentifierType::Undefined;
 };

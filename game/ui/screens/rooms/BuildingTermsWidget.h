@@ -1,11 +1,19 @@
 #pragma once
 
-#include "engine/platform/Log.h"
-#include "game/foundation/grid/InstanceID.h"
-#include "game/ui/framework/WidgetBase.h"
+#include "game/ui/framework/layouts/PopupBaseType1.h"
 
-// Tells what the player has yet to reach to open a shop. (The beginning of it.)
-class BuildingTermsWidget final : public WidgetBase {
+#include <cstdint>
+
+// Tells what the player has yet to reach to open a shop or the beauty shop: a level, and a quest.
+class BuildingTermsWidget final : public PopupBaseType1 {
  public:
-  void SetTargetRef(std::int32_t /*refID*/) { engine::Pending("BuildingTermsWidget.SetTargetRef"); }
+  // The design that it will have.
+  void SetTargetRef(std::int32_t refID) { nextRefId = refID; }
+  void OnClickClose();
+
+  void Awake() override;
+  void OnUpdateView() override;
+
+ private:
+  std::int32_t nextRefId = 0;
 };

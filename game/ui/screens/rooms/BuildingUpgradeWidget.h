@@ -1,13 +1,54 @@
 #pragma once
 
-#include "engine/platform/Log.h"
-#include "game/foundation/grid/InstanceID.h"
-#include "game/ui/framework/WidgetBase.h"
+#include "engine/routine/Routine.h"
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "game/ui/screens/rooms/BuildingGrade.h"
 
-// What the next grade of a building brings, and what it costs. (The beginning of it.)
-class BuildingUpgradeWidget final : public WidgetBase {
+namespace engine {
+class Grid;
+}
+
+// Sets a building beside its next grade. What that costs is told in a pop-up of its own.
+class BuildingUpgradeWidget final : public PopupBaseType1 {
  public:
-  void SetTargetInfo(IdentifierType, std::int64_t /*id*/, std::int32_t /*refID*/) {
-    engine::Pending("BuildingUpgradeWidget.SetTargetInfo");
-  }
+  void SetTargetInfo(IdentifierType type, std::int64_t id, std::int32_t refID);
+  void OnClickOK(engine::Component* button);
+  void OnClickClose();
+
+  void Awake() override;
+  void OnUpdateView() override;
+
+  engine::Ref<engine::Grid> grid;
+  engine::Ref<engine::SceneObject> sizeView, standView, riverFishView, seaFishView, requirementView;
+
+ private:
+  void ShowRows(const BuildingGrade& current, const BuildingGrade& next) const;
+  void ShowButton(const BuildingGrade& next) const;
+  static engine::Routine Rest(engine::Ref<engine::SceneObject> button);
+
+  IdentifierType targetBuildingType = IdentifierType::Undefined;
+  std::int64_t buildingId = 0;
+  std::int32_t buildingRefId = 0;
+};
+
+// What the next grade costs: coins, or materials, of which those that are missing can be bought for crystals.
+class BuildingUpgradeReqWidget final : public PopupBaseType1 {
+ public:
+  void SetTargetInfo(IdentifierType type, std::int64_t id, BuildingGrade nextGrade, std::string name);
+  void OnClickOK();
+  void OnClickCrystal();
+  void OnClickClose();
+  void OnPressMaterialItem(engine::Component* slot);
+
+  void Awake() override;
+  void OnSetupView() override;
+  void OnUpdateView() override;
+
+  engine::Ref<engine::SceneObject> materialView, coinView, gradeView;
+
+ private:
+  IdentifierType targetBuildingType = IdentifierType::Undefined;
+  std::int64_t buildingId = 0;
+  BuildingGrade next;
+  std::string currentName;
 };

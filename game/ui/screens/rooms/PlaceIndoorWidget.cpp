@@ -53,10 +53,10 @@ void PlaceIndoorWidget::OnUpdateView() {
   ResetLayout();
 }
 
-void PlaceIndoorWidget::OnBeginExpand() { SoundManager::Instance().PlayUI("2D-HudMenu-SlideUp", 0.3f); }
+void PlaceIndoorWidget::OnBeginExpand() { SoundManager::Instance().PlayUI(-1, "2D-HudMenu-SlideUp", 0.3f, false); }
 
 void PlaceIndoorWidget::OnBeginShrink() {
-  SoundManager::Instance().PlayUI("2D-HudMenu-SlideDown", 0.5f);
+  SoundManager::Instance().PlayUI(-1, "2D-HudMenu-SlideDown", 0.5f, false);
   // Not only at the end: it may be opened again on its way down.
   UIManager::Instance().SetTabIndex(UITabs::Furniture, currentTabIndex);
   SaveOffset();

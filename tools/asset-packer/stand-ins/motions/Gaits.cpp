@@ -49,7 +49,7 @@ void AddGaits(Clips& clips, const Pose* carrying) {
   }
 }
 
-Clip Idle(const char* name, const Pose& stance, const Pose& sway) {
+Clip Idle(const std::string& name, const Pose& stance, const Pose& sway) {
   Pose breath = Crouch(0.008f) + Bend(2) + Arms(0, 2, 5);
   return Motion(stance)
       .Follow(4, 16,
@@ -66,6 +66,18 @@ Clips Gaits() {
   Clips clips = {Idle("m_idle01", Arms(0, 2), Bend(0, 3) + Look(0, 4)),
                  Idle("w_idle01", Arms(-3, 5, -4), Bend(0, 0, -1.5f) + Look(0, 0, 5))};
   AddGaits(clips, nullptr);
+  return clips;
+}
+
+Clips Poses() {
+  Clips clips;
+  for (const char* gender : {"m", "w"}) {
+    for (int number = 1; number <= 3; number++) {
+      auto lean = static_cast<float>(number - 2);
+      Pose stance = Arms(-6 * lean, 8 + 6 * static_cast<float>(number)) + Look(0, 0, 8 * lean);
+      clips.push_back(Idle(fmt::format("{}_pose{}", gender, number), stance, {}));
+    }
+  }
   return clips;
 }
 

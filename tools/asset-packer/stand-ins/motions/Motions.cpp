@@ -25,6 +25,7 @@ void FillMotions(Filler& filler) {
       Set("human_select", {gaits, welcomes}),  // all that the avatar maker loads
       Set("human_movie", {Acting()}),
       Set("human_dance", {Dances()}),
+      Set("human_pose", {Poses()}),
   };
   for (const Figure& set : sets) filler.AddTemplate("CharacterAnimation", set);
 

@@ -12,6 +12,7 @@ using Clips = std::vector<Clip>;
 
 // Standing, walking and running: with empty hands, and with a rod held upright.
 Clips Gaits();
+Clips Poses();  // of mannequins
 Clips GaitsWithRod();
 // On and off seats and beds, and resting there.
 Clips Postures();

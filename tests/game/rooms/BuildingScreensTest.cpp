@@ -1,0 +1,69 @@
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageFurnitureData.h"
+#include "game/data/town/buildings/HouseData.h"
+#include "game/data/town/buildings/ShopData.h"
+#include "game/world/rooms/FurnitureManager.h"
+#include "schema/design/Building.h"
+#include "tests/game/rooms/PlayedRooms.h"
+
+using BuildingScreens = PlayedRooms;
+
+TEST_F(BuildingScreens, TheHouseGrowsWithBoughtMaterialsAndKeepsItsFurniture) {
+  situation = "Village";
+  Arrive(R"({"Operators": {"Visitors": 0}, "Player": {"AvatarMoney": {"Crystal": 5000}}})");
+  int grade = DataManager::Instance().GetHouse()->HouseRef->Grade();
+  TouchBuilding(IdentifierType::House);
+  Touch("HouseUpgrade");
+  Pass(1);
+  Picture("upgrade");
+  Touch("Building Upgrade Widget/Button");
+  Pass(1);
+  Picture("requirement");
+  Touch("CrystalBtn");
+  Pass(0.5);
+  if (State() == UIState::GUIView) Touch("CrystalBtn");
+  WaitForAnswer("HouseUpgradeReq");
+  WaitUntil([] { return State() == UIState::Normal; });
+  EXPECT_EQ(DataManager::Instance().GetHouse()->HouseRef->Grade(), grade + 1);
+  EXPECT_FALSE(DataManager::Instance().GetHouse()->IsLocked());
+  GoInto(IdentifierType::House);
+  EXPECT_EQ(FurnitureManager::Instance().Ctrls.Count(), 4);
+}
+
+TEST_F(BuildingScreens, ARuinIsOpenedAsAShop) {
+  Arrive(R"({"Town": {"ShopList": {"0": {"ShopRef": 301, "ItemList": []}}}})");
+  TouchBuilding(IdentifierType::Shop);
+  Touch("BuildingRepair");
+  Pass(1);
+  Picture("open");
+  Touch("Building Open Widget/Button");
+  WaitForAnswer("ShopUpgradeReq");
+  EXPECT_EQ(BuildingManager::Instance().Ctrls.Find({IdentifierType::Shop, 1})->RefId(), 302);
+}
+
+TEST_F(BuildingScreens, WhatIsOnDisplayIsBoughtOnce) {
+  constexpr int kStove = 40004, kTiles = 40105;
+  Arrive();
+  GoInto(IdentifierType::Shop, 1);
+  int coins = Me().Money->Coin();
+  Tap(InstanceID{IdentifierType::Display, kStove});
+  Pass(1);
+  Picture("display");
+  Touch("Buy");
+  WaitForAnswer("ShopItemBuyReq");
+  Pass(2);
+  EXPECT_EQ(Me().Furniture->FindItemByRefID(kStove), 1);
+  EXPECT_EQ(Me().Money->Coin(), coins - 250);
+
+  Tap(InstanceID{IdentifierType::Display, kStove});
+  WaitFor("SoldOut");
+  Pass(1);
+  Touch("DisplayFurniture Widget/Close");
+  Pass(1);
+  Tap(InstanceID{IdentifierType::Display, kTiles});
+  Pass(1);
+  Picture("covering");
+  PressBack();
+  WaitUntil([] { return State() == UIState::Normal; });
+}
