@@ -1,9 +1,6 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Ledger.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace sandbox {
 namespace {
 
@@ -14,7 +11,7 @@ Json& AskedDisplay(Act& act, Json& town) {
 
 }  // namespace
 
-// What is shown behind the doors of a town: the goods of its shops, and the fish that visitors pay to see.
+// The goods in the shops of a town. Of these only furniture is sold so far.
 void AddDisplayAnswers(Answers& answers) {
   answers.On("ShopItemBuyReq", [](Act& act) {
     Json& item = AskedDisplay(act, act.Town);
@@ -40,20 +37,6 @@ void AddDisplayAnswers(Answers& answers) {
     item["BuyerId"] = 0;
     Earn(act, Money::Coin, kShare);
     act.Show("ShopChangeItemRewardCollect", item);
-  });
-
-  answers.On("AquariumFishRewardCollectReq", [](Act& act) {
-    Json& aquarium = act.Home()["Aquarium"];
-    Json& till = aquarium["FishRewardInfo"];
-    if (!till.is_object()) act.Refuse("UnderflowFishReward");
-    double earned = (Now() - Date(till, "FishRewardStartAt")).TotalMinutes() * till.value("FishRewardPerTime", 0.0);
-    int coins = static_cast<int>(std::min<double>(Number(till, "RemainFishReward") + std::ceil(earned),
-                                                  Number(act.Row("Aquarium", aquarium["AquariumRef"]), "CoinLimit")));
-    int asked = act.Asked("Reward");
-    if (asked > coins) act.Refuse("UnderflowFishReward");
-    Earn(act, Money::Coin, asked);
-    till.update({{"RemainFishReward", coins - asked}, {"FishRewardStartAt", Now()}});
-    act.Answer["FishRewardInfo"] = till;
   });
 }
 

@@ -17,6 +17,7 @@
 #include "game/world/helpers/MathFunctions.h"
 #include "game/world/markers/Warp.h"
 #include "game/world/rooms/MeshCombiner.h"
+#include "game/world/traits/TraitTouchable.h"
 #include "schema/design/Building.h"
 #include "schema/design/Furniture.h"
 #include "schema/wire/Interior.h"
@@ -41,6 +42,7 @@ std::shared_ptr<Kivra::Blueprint::Furniture> FurnitureRow(std::int32_t refID) {
 
 void NameSlot(engine::SceneObject* slot, IdentifierType type, int index, std::int32_t refID) {
   GOHelper::GetOrAddComponent<Identity>(slot)->Set(InstanceID(type, index + 1), refID);
+  GOHelper::GetOrAddComponent<TraitTouchable>(slot);
 }
 
 template <class Coverings, class SetSlot>

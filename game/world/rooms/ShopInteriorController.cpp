@@ -5,6 +5,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Material.h"
 #include "engine/render/Renderer.h"
+#include "engine/scene/Template.h"
 #include "engine/tween/RotationTween.h"
 #include "game/characters/looks/EquipParts.h"
 #include "game/characters/looks/SetupAnimation.h"
@@ -26,7 +27,6 @@
 #include "schema/design/Clothing.h"
 #include "schema/design/Furniture.h"
 #include "schema/wire/Shop.h"
-#include "engine/scene/Template.h"
 
 #include <fmt/format.h>
 

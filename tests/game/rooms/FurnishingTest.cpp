@@ -22,7 +22,8 @@ constexpr InstanceID kTable{IdentifierType::Furniture, 2}, kChair{IdentifierType
 class Furnishing : public PlayedRooms {
  protected:
   void GoHome() {
-    Arrive(R"({"Player": {"Furniture": {"FurnitureItemList": [{"FurnitureRef": 40007, "ItemCount": 2}, {"FurnitureRef": 40105, "ItemCount": 1},
+    Arrive(
+        R"({"Player": {"Furniture": {"FurnitureItemList": [{"FurnitureRef": 40007, "ItemCount": 2}, {"FurnitureRef": 40105, "ItemCount": 1},
         {"FurnitureRef": 40103, "ItemCount": 1}, {"FurnitureRef": 40106, "ItemCount": 1}]}}})");
     GoInto(IdentifierType::House);
   }
@@ -61,7 +62,7 @@ TEST_F(Furnishing, ATeapotStandsOnTheTableAndTravelsWithIt) {
 
   Hold(kTable);
   GridPos before = Piece(kTable).Placement.GridPos;
-  Drag(kTable, GridPos(1, 1));
+  Drag(before, GridPos(1, 1));
   Picture("table held");
   Press("00_Place");
   EXPECT_EQ(State(), UIState::Normal);

@@ -1,5 +1,4 @@
 // What a touch on furniture, a decoration, a facility or the goods of a shop does.
-#include "engine/platform/Log.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/states/CoPlayStates.h"
@@ -45,6 +44,8 @@
 #include "schema/design/Furniture.h"
 #include "schema/design/Quest.h"
 #include "schema/wire/Facility.h"
+#include "game/ui/screens/placing/TooltipFurnitureItem.h"
+#include "game/ui/screens/placing/TooltipOutdoorProp.h"
 
 namespace {
 
@@ -116,7 +117,7 @@ TraitPropActionPoint* PresentProp(engine::SceneObject* target, InstanceID id, st
     PlayPropTouch(target);
     if (!piece || !piece->Object) return nullptr;
     if (!isAtHome || piece->Object->modelName.find("closet") == std::string::npos) {
-      engine::Pending("TooltipFurnitureItem.UpdateView");
+      if (auto* tooltip = ShowPropTooltip<TooltipFurnitureItem>("Tooltip Furniture Item")) tooltip->UpdateView(refID, target);
     }
     return piece->IsLoadedCtrlMyself() ? nullptr : places;
   }
@@ -124,9 +125,10 @@ TraitPropActionPoint* PresentProp(engine::SceneObject* target, InstanceID id, st
   TraitPropActionPoint* places = isFacility ? PlacesOn(FacilityManager::Instance().Ctrls.Find(id.No()))
                                             : PlacesOn(FieldDecoManager::Instance().Ctrls.Find(id.No()));
   PlayPropTouch(target);
-  engine::Pending("TooltipOutdoorProp.UpdateView");
+  if (auto* tooltip = ShowPropTooltip<TooltipOutdoorProp>("Tooltip Outdoor Prop")) tooltip->UpdateView(refID, target, id.Type());
   if (isFacility && isAtHome) {
-    QuestManager::Instance().SendFacilityMainQuestAction(id.No(), refID, Kivra::Blueprint::MainQuestActionType::FacilityAction);
+    QuestManager::Instance().SendFacilityMainQuestAction(id.No(), refID,
+                                                         Kivra::Blueprint::MainQuestActionType::FacilityAction);
   }
   return places;
 }

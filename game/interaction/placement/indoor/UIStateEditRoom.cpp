@@ -53,8 +53,8 @@ GridPos UIStateEditRoom::CalcStartPos() const {
 
 void UIStateEditRoom::SnapToWall() {
   Direction facing = posData.Direction;
-  const GridIndoorPlace* edge =
-      GridSystem::Instance().GetIndoorClosestEdge(posData.GridPos.gridX, posData.GridPos.gridY, posData.Direction, facing);
+  const GridIndoorPlace* edge = GridSystem::Instance().GetIndoorClosestEdge(
+      posData.GridPos.gridX, posData.GridPos.gridY, posData.Direction, facing);
   if (!edge) return;
   posData.SetGridPos({edge->x, edge->y});
   posData.SetDirection(facing);

@@ -79,14 +79,16 @@ void UIStateHoldCovering::Leave() {
 engine::SceneObject* UIStateHoldCovering::MakeModel() const {
   auto design = BlueprintStorage::Instance().Tables.Furniture->Item(targetRefId);
   if (!design) return nullptr;
-  if (IsPartition()) return ResourceHelper::CreateFurniture(design->BundleNumber(), design->ID(), design->Name(), nullptr);
+  if (IsPartition())
+    return ResourceHelper::CreateFurniture(design->BundleNumber(), design->ID(), design->Name(), nullptr);
   bool isFloor = kind == IdentifierType::Linoleum;
   engine::SceneObject* sample =
       ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, isFloor ? "UI_Room_linoleum01" : "UI_Room_wallpaper01", nullptr);
   if (!sample) return nullptr;
   if (!isFloor) sample->SetLocalScale({1, 1, 0.1f});
   if (auto material = HouseInterior::LoadCovering(design->BundleNumber(), design->Name())) {
-    for (auto* renderer : sample->GetComponentsInChildren<engine::MeshRenderer>()) renderer->sharedMaterials = {material};
+    for (auto* renderer : sample->GetComponentsInChildren<engine::MeshRenderer>())
+      renderer->sharedMaterials = {material};
   }
   return sample;
 }
@@ -170,13 +172,15 @@ int UIStateHoldCovering::FindSlot() const {
   if (!room) return 0;
   if (kind == IdentifierType::Linoleum) return NearestSlot(room->Find("Indoor/floor"), posData.PlacePos);
   if (IsPartition()) {
-    engine::Vector2 toEdge = posData.Direction == Direction::East ? engine::Vector2(-0.3f, 0) : engine::Vector2(0, 0.3f);
+    engine::Vector2 toEdge =
+        posData.Direction == Direction::East ? engine::Vector2(-0.3f, 0) : engine::Vector2(0, 0.3f);
     return NearestSlot(room->Find("Indoor/partition"), MathFunctions::GetLogicPosByGridPos(posData.GridPos) + toEdge);
   }
   int before = 0;
   for (const auto& wall : kRoomWalls) {
     const engine::SceneObject* group = room->Find(wall.path);
-    if (int slotNo = wall.facing == posData.Direction ? NearestSlot(group, posData.PlacePos) : 0) return before + slotNo;
+    if (int slotNo = wall.facing == posData.Direction ? NearestSlot(group, posData.PlacePos) : 0)
+      return before + slotNo;
     if (group) before += group->ChildCount();
   }
   return 0;

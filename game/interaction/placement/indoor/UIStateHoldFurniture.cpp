@@ -11,7 +11,7 @@
 #include "game/world/rooms/FurnitureController.h"
 #include "schema/design/Furniture.h"
 #include "schema/wire/Common.h"
-#include "engine/platform/Log.h"
+#include "game/ui/screens/placing/TooltipHouse.h"
 
 #include <algorithm>
 #include <cmath>
@@ -104,7 +104,8 @@ void UIStateHoldFurniture::Snap() {
 }
 
 void UIStateHoldFurniture::ShowBar() const {
-  ShowMoveIndoor(!isWallType, isWallType, isPlaceable, !loadableCtrls.empty(), targetInstance.No() != 0, false, false, false);
+  ShowMoveIndoor(!isWallType, isWallType, isPlaceable, !loadableCtrls.empty(), targetInstance.No() != 0, false, false,
+                 false);
 }
 
 InputResult UIStateHoldFurniture::OnTouchMove(const Ray& ray, const Vector3& screenPos) {
@@ -125,7 +126,8 @@ InputResult UIStateHoldFurniture::OnTouchMove(const Ray& ray, const Vector3& scr
 void UIStateHoldFurniture::UpdateDir() {
   if (!targetObj) return;
   TurnAboutPivot(PlaceHelper::Turn(posData.Direction));
-  for (const Piece& carried : loadableCtrls) carried->Placement.SetDirection(PlaceHelper::Turn(carried->Placement.Direction));
+  for (const Piece& carried : loadableCtrls)
+    carried->Placement.SetDirection(PlaceHelper::Turn(carried->Placement.Direction));
   Snap();
   ShowBar();
 }
@@ -146,5 +148,5 @@ std::shared_ptr<Kivra::GrPos3> UIStateHoldFurniture::PositionAt(float height) co
 }
 
 void UIStateHoldFurniture::ShowHouseTooltip(std::int32_t prosperityBefore) {
-  (void)prosperityBefore, engine::Pending("TooltipHouse.UpdateView");
+  if (auto* tooltip = WidgetManager::Instance().Show<TooltipHouse>("Tooltip House")) tooltip->UpdateView(prosperityBefore);
 }

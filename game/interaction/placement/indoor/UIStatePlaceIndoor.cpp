@@ -20,7 +20,8 @@
 #include "schema/design/Building.h"
 #include "schema/wire/Common.h"
 
-UIStatePlaceIndoor::UIStatePlaceIndoor(IdentifierType targetIdType, std::int32_t targetRefId, const Vector3& touchScreenPos)
+UIStatePlaceIndoor::UIStatePlaceIndoor(IdentifierType targetIdType, std::int32_t targetRefId,
+                                       const Vector3& touchScreenPos)
     : UIStateHoldFurniture(UIState::PlaceIndoor), targetIdType(targetIdType), targetRefId(targetRefId) {
   lastTargetDragPos = touchScreenPos;
 }
@@ -60,7 +61,9 @@ void UIStatePlaceIndoor::OkPlace() {
   LetGo();
 }
 
-void UIStatePlaceIndoor::CancelPlace() { UIManager::Instance().ChangeState(std::make_shared<UIStatePlaceIndoorReady>()); }
+void UIStatePlaceIndoor::CancelPlace() {
+  UIManager::Instance().ChangeState(std::make_shared<UIStatePlaceIndoorReady>());
+}
 
 void UIStatePlaceIndoor::SetRecommendPos(GridPos gridPos, const Kivra::GrSize& size, engine::Vector2 pivotOffset) {
   if (recommedGrid && recommedArrow) return;
@@ -68,7 +71,8 @@ void UIStatePlaceIndoor::SetRecommendPos(GridPos gridPos, const Kivra::GrSize& s
   float height = std::max(MathFunctions::GetRaycastHeightByGridPos(gridPos, LayerDef::maskForGround), -1.f);
   if (auto* area = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, "FX_PlacementGrid2", nullptr)) {
     recommedGrid = area->GetComponent<RecommendGrid>();
-    recommedGrid->SetRecommendArea(MathFunctions::GetGridRectBySize(gridPos, Direction::South, size, pivotOffset), height);
+    recommedGrid->SetRecommendArea(MathFunctions::GetGridRectBySize(gridPos, Direction::South, size, pivotOffset),
+                                   height);
     auto pulse = [material = area->GetComponentInChildren<engine::Renderer>()->Material()](float alpha) {
       engine::Color color = material->GetColor("_Color");
       color.a = alpha;
@@ -106,7 +110,8 @@ void UIStatePlaceIndoor::SetArrowLowered(bool lowered) {
   };
   engine::Tweens::Cancel(tweenArrowID);
   if (lowered) setBobbing(false);
-  auto move = engine::Tweens::MoveLocalY(arrow, lowered ? arrow->Position().y - 5 : recommedGrid->GetOriginHeight(), 0.5f);
+  auto move =
+      engine::Tweens::MoveLocalY(arrow, lowered ? arrow->Position().y - 5 : recommedGrid->GetOriginHeight(), 0.5f);
   if (!lowered) move.OnComplete([setBobbing] { setBobbing(true); });
   tweenArrowID = move.Ease(engine::EaseType::easeInCubic).Id();
 }

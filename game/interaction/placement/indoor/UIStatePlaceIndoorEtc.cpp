@@ -35,7 +35,9 @@ UIStatePlaceIndoorEtc::UIStatePlaceIndoorEtc(std::int32_t refId, const Vector3& 
   lastTargetDragPos = touchScreenPos;
   auto design = BlueprintStorage::Instance().Tables.Furniture->Item(refId);
   auto type = design ? design->Type() : None;
-  kind = type == Linoleum ? IdentifierType::Linoleum : type == Wallpaper ? IdentifierType::WallPaper : IdentifierType::Partition;
+  kind = type == Linoleum    ? IdentifierType::Linoleum
+         : type == Wallpaper ? IdentifierType::WallPaper
+                             : IdentifierType::Partition;
 }
 
 void UIStatePlaceIndoorEtc::Enter() {
@@ -108,7 +110,9 @@ void UIStatePlaceIndoorEtc::SetAutoNextPlace() {
   ShowBar();
 }
 
-void UIStatePlaceIndoorEtc::CancelPlace() { UIManager::Instance().ChangeState(std::make_shared<UIStatePlaceIndoorReady>()); }
+void UIStatePlaceIndoorEtc::CancelPlace() {
+  UIManager::Instance().ChangeState(std::make_shared<UIStatePlaceIndoorReady>());
+}
 
 void UIStatePlaceIndoorEtc::FillLinoleum() {
   NetworkHelper::SendLinoleumAddAll(targetRefId, {});

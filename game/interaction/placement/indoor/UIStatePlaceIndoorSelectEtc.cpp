@@ -22,7 +22,8 @@
 
 #include <cmath>
 
-UIStatePlaceIndoorSelectEtc::UIStatePlaceIndoorSelectEtc(bool placeButton) : UIStateHoldCovering(UIState::PlaceIndoorSelect) {
+UIStatePlaceIndoorSelectEtc::UIStatePlaceIndoorSelectEtc(bool placeButton)
+    : UIStateHoldCovering(UIState::PlaceIndoorSelect) {
   placeButtonMode = placeButton;
 }
 

@@ -23,14 +23,15 @@
 
 #include <cmath>
 
-static const engine::Declares<PlaceIndoorSlot, UIReuseScrollViewCell> declaredPlaceIndoorSlot("PlaceIndoorSlot", [](auto& type) {
-  type.Field("iconTexture", &PlaceIndoorSlot::iconTexture);
-  type.Field("itemNameLabel", &PlaceIndoorSlot::itemNameLabel);
-  type.Field("itemCount", &PlaceIndoorSlot::itemCount);
-  type.Operation("OnPressSlot", &PlaceIndoorSlot::OnPressSlot);
-  type.Operation("OnReleaseSlot", &PlaceIndoorSlot::OnReleaseSlot);
-  type.Operation("OnClickSlot", &PlaceIndoorSlot::OnClickSlot);
-});
+static const engine::Declares<PlaceIndoorSlot, UIReuseScrollViewCell> declaredPlaceIndoorSlot(
+    "PlaceIndoorSlot", [](auto& type) {
+      type.Field("iconTexture", &PlaceIndoorSlot::iconTexture);
+      type.Field("itemNameLabel", &PlaceIndoorSlot::itemNameLabel);
+      type.Field("itemCount", &PlaceIndoorSlot::itemCount);
+      type.Operation("OnPressSlot", &PlaceIndoorSlot::OnPressSlot);
+      type.Operation("OnReleaseSlot", &PlaceIndoorSlot::OnReleaseSlot);
+      type.Operation("OnClickSlot", &PlaceIndoorSlot::OnClickSlot);
+    });
 
 void PlaceIndoorSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
   auto* cell = dynamic_cast<FurnitureCellData*>(cellData.get());
@@ -84,6 +85,7 @@ void PlaceIndoorSlot::TakeAlong() {
   if (type == Linoleum || type == Wallpaper || type == Partition) {
     UIManager::Instance().ChangeState(std::make_shared<UIStatePlaceIndoorEtc>(itemData->RefID, from));
   } else {
-    UIManager::Instance().ChangeState(std::make_shared<UIStatePlaceIndoor>(IdentifierType::Furniture, itemData->RefID, from));
+    UIManager::Instance().ChangeState(
+        std::make_shared<UIStatePlaceIndoor>(IdentifierType::Furniture, itemData->RefID, from));
   }
 }

@@ -14,11 +14,14 @@ class TextureWidget;
 }  // namespace engine
 
 struct FurnitureCellData : IReuseCellData {
-  FurnitureCellData(int index, std::shared_ptr<StorageFurnitureItemData> data) : Data(std::move(data)) { Index = index; }
+  FurnitureCellData(int index, std::shared_ptr<StorageFurnitureItemData> data) : Data(std::move(data)) {
+    Index = index;
+  }
   std::shared_ptr<StorageFurnitureItemData> Data;
 };
 
-// One kind of furniture in the catalogue. A finger that rests on it is told what it is; one that goes up takes it along.
+// One kind of furniture in the catalogue. A finger that rests on it is told what it is; one that goes up takes it
+// along.
 class PlaceIndoorSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;

@@ -15,12 +15,13 @@
 #include "game/ui/screens/rooms/PlaceIndoorSlot.h"
 #include "schema/design/Furniture.h"
 
-static const engine::Declares<PlaceIndoorWidget, PopupBaseSlideV> declaredPlaceIndoorWidget("PlaceIndoorWidget", [](auto& type) {
-  type.Field("uiGrid", &PlaceIndoorWidget::uiGrid);
-  type.Operation("ChangeTab", &PlaceIndoorWidget::ChangeTab);
-  type.Operation("OnClickClose", &PlaceIndoorWidget::OnClickClose);
-  type.Operation("OnNavigateBack", &PlaceIndoorWidget::OnClickClose);
-});
+static const engine::Declares<PlaceIndoorWidget, PopupBaseSlideV> declaredPlaceIndoorWidget(
+    "PlaceIndoorWidget", [](auto& type) {
+      type.Field("uiGrid", &PlaceIndoorWidget::uiGrid);
+      type.Operation("ChangeTab", &PlaceIndoorWidget::ChangeTab);
+      type.Operation("OnClickClose", &PlaceIndoorWidget::OnClickClose);
+      type.Operation("OnNavigateBack", &PlaceIndoorWidget::OnClickClose);
+    });
 
 static bool IsOnFurnitureTab(const StorageFurnitureItemData& item, int tab) {
   using enum Kivra::Blueprint::FurnitureType;
@@ -94,7 +95,9 @@ void PlaceIndoorWidget::ResetLayout() {
   uiGrid->UpdateAll();
 }
 
-void PlaceIndoorWidget::ChangeTab(engine::Component* button) { ChangeTabIndex(std::atoi(button->object->Name().c_str())); }
+void PlaceIndoorWidget::ChangeTab(engine::Component* button) {
+  ChangeTabIndex(std::atoi(button->object->Name().c_str()));
+}
 
 void PlaceIndoorWidget::ChangeTabIndex(int tab) {
   currentTabIndex = tab;

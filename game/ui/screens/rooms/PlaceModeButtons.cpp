@@ -11,24 +11,27 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/world/rooms/FurnitureManager.h"
 
-static const engine::Declares<FurnitureModeButton, WidgetBase> declaredFurnitureModeButton("FurnitureModeButton", [](auto& type) {
-  type.Field("icon", &FurnitureModeButton::icon);
-  type.Operation("OnClickButton", &FurnitureModeButton::OnClickButton);
-  type.Operation("OnNavigateBack", &FurnitureModeButton::Hide);
-});
-static const engine::Declares<FurnitureOnOffButton, WidgetBase> declaredFurnitureOnOffButton("FurnitureOnOffButton", [](auto& type) {
-  type.Field("icon", &FurnitureOnOffButton::icon);
-  type.Operation("OnClickButton", &FurnitureOnOffButton::OnClickButton);
-  type.Operation("OnNavigateBack", &FurnitureOnOffButton::Hide);
-});
-static const engine::Declares<FurniturePlaceButton, WidgetBase> declaredFurniturePlaceButton("FurniturePlaceButton", [](auto& type) {
-  type.Operation("OnClickButton", &FurniturePlaceButton::OnClickButton);
-});
-static const engine::Declares<ExitPlaceModeButton, WidgetBase> declaredExitPlaceModeButton("ExitPlaceModeButton", [](auto& type) {
-  type.Operation("OnClickButton", &ExitPlaceModeButton::OnClickButton);
-  type.Operation("OnNavigateBack", &ExitPlaceModeButton::OnClickButton);
-});
-static const engine::Declares<ExitAllRemoveButton, WidgetBase> declaredExitAllRemoveButton("ExitAllRemoveButton", [](auto&) {});
+static const engine::Declares<FurnitureModeButton, WidgetBase> declaredFurnitureModeButton(
+    "FurnitureModeButton", [](auto& type) {
+      type.Field("icon", &FurnitureModeButton::icon);
+      type.Operation("OnClickButton", &FurnitureModeButton::OnClickButton);
+      type.Operation("OnNavigateBack", &FurnitureModeButton::Hide);
+    });
+static const engine::Declares<FurnitureOnOffButton, WidgetBase> declaredFurnitureOnOffButton(
+    "FurnitureOnOffButton", [](auto& type) {
+      type.Field("icon", &FurnitureOnOffButton::icon);
+      type.Operation("OnClickButton", &FurnitureOnOffButton::OnClickButton);
+      type.Operation("OnNavigateBack", &FurnitureOnOffButton::Hide);
+    });
+static const engine::Declares<FurniturePlaceButton, WidgetBase> declaredFurniturePlaceButton(
+    "FurniturePlaceButton", [](auto& type) { type.Operation("OnClickButton", &FurniturePlaceButton::OnClickButton); });
+static const engine::Declares<ExitPlaceModeButton, WidgetBase> declaredExitPlaceModeButton(
+    "ExitPlaceModeButton", [](auto& type) {
+      type.Operation("OnClickButton", &ExitPlaceModeButton::OnClickButton);
+      type.Operation("OnNavigateBack", &ExitPlaceModeButton::OnClickButton);
+    });
+static const engine::Declares<ExitAllRemoveButton, WidgetBase> declaredExitAllRemoveButton("ExitAllRemoveButton",
+                                                                                           [](auto&) {});
 
 static std::shared_ptr<UIStatePlaceBase> CurrentPlaceState() {
   return std::dynamic_pointer_cast<UIStatePlaceBase>(UIManager::Instance().GetUIStateBase());
@@ -63,7 +66,8 @@ void FurnitureOnOffButton::OnClickButton() {
 }
 
 void FurniturePlaceButton::OnClickButton() {
-  if (!UIManager::Instance().IsTutorialMode()) UIManager::Instance().ChangeState(std::make_shared<UIStatePlaceIndoorReady>());
+  if (!UIManager::Instance().IsTutorialMode())
+    UIManager::Instance().ChangeState(std::make_shared<UIStatePlaceIndoorReady>());
 }
 
 void ExitPlaceModeButton::OnClickButton() {
@@ -71,4 +75,6 @@ void ExitPlaceModeButton::OnClickButton() {
   MasterManager::Instance().UpdateAllMastersWorkPos();
 }
 
-void ExitAllRemoveButton::Start() { object->At<engine::Label>("Label")->text = StringUtil::GetUIString("BTN_ExitAllRemove"); }
+void ExitAllRemoveButton::Start() {
+  object->At<engine::Label>("Label")->text = StringUtil::GetUIString("BTN_ExitAllRemove");
+}
