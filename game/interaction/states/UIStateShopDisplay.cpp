@@ -51,7 +51,9 @@ void UIStateDisplayFurniture::ShowApplyDisplyItem() {
   ShowBackscreen(false, true);
   auto house = tables.House->Item(DataManager::Instance().MyAvatar->HouseInteriorRef);
   if (!house) return;
-  auto create = [&](std::string_view name) { return ResourceHelper::CreateInterior(house->BundleNumberInterior(), 0, name, nullptr); };
+  auto create = [&](std::string_view name) {
+    return ResourceHelper::CreateInterior(house->BundleNumberInterior(), 0, name, nullptr);
+  };
   if (!house->InteriorName().empty()) interior = create(house->InteriorName() + "_DP");
   if (!interior) interior = create(kPlainRoom);
   auto* room = interior ? interior->GetComponent<HouseInterior>() : nullptr;

@@ -6,7 +6,8 @@
 // The player looks at a piece of furniture that a shop has for sale. A covering is shown in a room like the player's.
 class UIStateDisplayFurniture final : public UIStateScreenView {
  public:
-  explicit UIStateDisplayFurniture(ShopDisplay* display) : UIStateScreenView(UIState::DisplayFurnitre), furnitureDP(display) {}
+  explicit UIStateDisplayFurniture(ShopDisplay* display)
+      : UIStateScreenView(UIState::DisplayFurnitre), furnitureDP(display) {}
 
   void Enter() override;
   void Leave() override;

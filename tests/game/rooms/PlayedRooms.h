@@ -27,7 +27,8 @@ class PlayedRooms : public PlayedTown {
     for (const auto& [id, building] : BuildingManager::Instance().Ctrls) {
       if (id.Type() != type || index-- != 0) continue;
       building->EnsureModelLoaded();
-      Player().MoveTo(SceneHelper::GetBuildingSpawnPoint(building->GetSceneObject())->Position());
+      const engine::SceneObject* doorstep = SceneHelper::GetBuildingSpawnPoint(building->GetSceneObject());
+      Player().MoveTo(doorstep ? doorstep->Position() : SceneHelper::GetForwardPos(building->GetSceneObject(), 5));
       Pass(12);
       Tap(building->GetSceneObject());
     }

@@ -21,6 +21,8 @@
 #include "game/services/quests/QuestManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/placing/TooltipFurnitureItem.h"
+#include "game/ui/screens/placing/TooltipOutdoorProp.h"
 #include "game/world/decorations/FieldDecoController.h"
 #include "game/world/decorations/FieldDecoManager.h"
 #include "game/world/decorations/FieldDecoObject.h"
@@ -44,8 +46,6 @@
 #include "schema/design/Furniture.h"
 #include "schema/design/Quest.h"
 #include "schema/wire/Facility.h"
-#include "game/ui/screens/placing/TooltipFurnitureItem.h"
-#include "game/ui/screens/placing/TooltipOutdoorProp.h"
 
 namespace {
 
@@ -117,7 +117,8 @@ TraitPropActionPoint* PresentProp(engine::SceneObject* target, InstanceID id, st
     PlayPropTouch(target);
     if (!piece || !piece->Object) return nullptr;
     if (!isAtHome || piece->Object->modelName.find("closet") == std::string::npos) {
-      if (auto* tooltip = ShowPropTooltip<TooltipFurnitureItem>("Tooltip Furniture Item")) tooltip->UpdateView(refID, target);
+      if (auto* tooltip = ShowPropTooltip<TooltipFurnitureItem>("Tooltip Furniture Item"))
+        tooltip->UpdateView(refID, target);
     }
     return piece->IsLoadedCtrlMyself() ? nullptr : places;
   }
@@ -125,7 +126,8 @@ TraitPropActionPoint* PresentProp(engine::SceneObject* target, InstanceID id, st
   TraitPropActionPoint* places = isFacility ? PlacesOn(FacilityManager::Instance().Ctrls.Find(id.No()))
                                             : PlacesOn(FieldDecoManager::Instance().Ctrls.Find(id.No()));
   PlayPropTouch(target);
-  if (auto* tooltip = ShowPropTooltip<TooltipOutdoorProp>("Tooltip Outdoor Prop")) tooltip->UpdateView(refID, target, id.Type());
+  if (auto* tooltip = ShowPropTooltip<TooltipOutdoorProp>("Tooltip Outdoor Prop"))
+    tooltip->UpdateView(refID, target, id.Type());
   if (isFacility && isAtHome) {
     QuestManager::Instance().SendFacilityMainQuestAction(id.No(), refID,
                                                          Kivra::Blueprint::MainQuestActionType::FacilityAction);

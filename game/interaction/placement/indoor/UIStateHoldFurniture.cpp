@@ -6,12 +6,12 @@
 #include "game/foundation/LayerDef.h"
 #include "game/foundation/VectorExtensions.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/placing/TooltipHouse.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/grid/meshes/PlacementGrids.h"
 #include "game/world/rooms/FurnitureController.h"
 #include "schema/design/Furniture.h"
 #include "schema/wire/Common.h"
-#include "game/ui/screens/placing/TooltipHouse.h"
 
 #include <algorithm>
 #include <cmath>
@@ -148,5 +148,6 @@ std::shared_ptr<Kivra::GrPos3> UIStateHoldFurniture::PositionAt(float height) co
 }
 
 void UIStateHoldFurniture::ShowHouseTooltip(std::int32_t prosperityBefore) {
-  if (auto* tooltip = WidgetManager::Instance().Show<TooltipHouse>("Tooltip House")) tooltip->UpdateView(prosperityBefore);
+  if (auto* tooltip = WidgetManager::Instance().Show<TooltipHouse>("Tooltip House"))
+    tooltip->UpdateView(prosperityBefore);
 }

@@ -15,18 +15,20 @@
 #include "game/world/CachedSceneObjects.h"
 #include "schema/design/Building.h"
 
-static const engine::Declares<HouseLocatorWidget, PopupBaseType0> declaredHouseLocatorWidget("HouseLocatorWidget", [](auto& type) {
-  type.Field("bg", &HouseLocatorWidget::bg);
-  type.Field("icon", &HouseLocatorWidget::icon);
-  type.Operation("OnClick", &HouseLocatorWidget::OnClick);
-});
+static const engine::Declares<HouseLocatorWidget, PopupBaseType0> declaredHouseLocatorWidget(
+    "HouseLocatorWidget", [](auto& type) {
+      type.Field("bg", &HouseLocatorWidget::bg);
+      type.Field("icon", &HouseLocatorWidget::icon);
+      type.Operation("OnClick", &HouseLocatorWidget::OnClick);
+    });
 
 void HouseLocatorWidget::Awake() { SetupViewTransform(object->At("Child")); }
 
 void HouseLocatorWidget::OnUpdateView() {
   auto house = DataManager::Instance().GetHouse();
   if (!house || !house->HouseRef) return;
-  icon->texture = ResourceHelper::GetBuildingExteriorIconTextureByName(house->HouseRef->BundleNumber(), house->HouseRef->Name());
+  icon->texture =
+      ResourceHelper::GetBuildingExteriorIconTextureByName(house->HouseRef->BundleNumber(), house->HouseRef->Name());
 }
 
 void HouseLocatorWidget::OnUpdateState() {

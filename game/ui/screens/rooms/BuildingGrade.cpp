@@ -16,8 +16,8 @@
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/buildings/HouseController.h"
 #include "schema/design/Building.h"
-#include "schema/design/Fish.h"
 #include "schema/design/ChanceShop.h"
+#include "schema/design/Fish.h"
 #include "schema/text/World.h"
 
 namespace {
@@ -58,7 +58,8 @@ template <class Table>
 std::optional<BuildingGrade> DescribeNextInGroup(const Table& table, std::int32_t refID) {
   auto design = table.Item(refID);
   for (const auto& [id, other] : table.Records()) {
-    if (design && other->GroupID() == design->GroupID() && other->Grade() == design->Grade() + 1) return DescribeGrade(other);
+    if (design && other->GroupID() == design->GroupID() && other->Grade() == design->Grade() + 1)
+      return DescribeGrade(other);
   }
   return {};
 }

@@ -11,11 +11,12 @@
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/screens/rooms/BuildingGrade.h"
 
-static const engine::Declares<BuildingOpenWidget, PopupBaseType1> declaredBuildingOpenWidget("BuildingOpenWidget", [](auto& type) {
-  type.Operation("OnClickOK", &BuildingOpenWidget::OnClickOK);
-  type.Operation("OnClickClose", &BuildingOpenWidget::OnClickClose);
-  type.Operation("OnNavigateBack", &BuildingOpenWidget::OnClickClose);
-});
+static const engine::Declares<BuildingOpenWidget, PopupBaseType1> declaredBuildingOpenWidget(
+    "BuildingOpenWidget", [](auto& type) {
+      type.Operation("OnClickOK", &BuildingOpenWidget::OnClickOK);
+      type.Operation("OnClickClose", &BuildingOpenWidget::OnClickClose);
+      type.Operation("OnNavigateBack", &BuildingOpenWidget::OnClickClose);
+    });
 
 void BuildingOpenWidget::Awake() { SetupViewTransform(object->At("Child")); }
 

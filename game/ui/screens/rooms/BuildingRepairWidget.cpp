@@ -12,18 +12,20 @@
 #include "schema/design/Building.h"
 #include "schema/text/World.h"
 
-static const engine::Declares<BuildingRepairWidget, PopupBaseType1> declaredBuildingRepairWidget("BuildingRepairWidget", [](auto& type) {
-  type.Operation("OnClickRepair", &BuildingRepairWidget::OnClickRepair);
-  type.Operation("OnClickCancel", &BuildingRepairWidget::OnClickCancel);
-  type.Operation("OnNavigateBack", &BuildingRepairWidget::OnClickCancel);
-});
+static const engine::Declares<BuildingRepairWidget, PopupBaseType1> declaredBuildingRepairWidget(
+    "BuildingRepairWidget", [](auto& type) {
+      type.Operation("OnClickRepair", &BuildingRepairWidget::OnClickRepair);
+      type.Operation("OnClickCancel", &BuildingRepairWidget::OnClickCancel);
+      type.Operation("OnNavigateBack", &BuildingRepairWidget::OnClickCancel);
+    });
 
 void BuildingRepairWidget::Awake() { SetupViewTransform(object->At("Msg")); }
 
 void BuildingRepairWidget::OnUpdateView() {
   if (!nextSlotBuildingRef) return;
   auto texts = BlueprintExtensions::L10N(nextSlotBuildingRef);
-  viewTransform->At<engine::Label>("Label")->text = StringUtil::GetUIString("Question_RepairBuilding", texts ? texts->ExtName() : "");
+  viewTransform->At<engine::Label>("Label")->text =
+      StringUtil::GetUIString("Question_RepairBuilding", texts ? texts->ExtName() : "");
   viewTransform->At<engine::Label>("Coin/Value")->text = NumberExtensions::ToNumberString(nextSlotBuildingRef->Price());
 }
 

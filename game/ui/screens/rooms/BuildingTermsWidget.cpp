@@ -12,10 +12,11 @@
 #include "game/ui/screens/rooms/BuildingGrade.h"
 #include "schema/text/Quest.h"
 
-static const engine::Declares<BuildingTermsWidget, PopupBaseType1> declaredBuildingTermsWidget("BuildingTermsWidget", [](auto& type) {
-  type.Operation("OnClickClose", &BuildingTermsWidget::OnClickClose);
-  type.Operation("OnNavigateBack", &BuildingTermsWidget::OnClickClose);
-});
+static const engine::Declares<BuildingTermsWidget, PopupBaseType1> declaredBuildingTermsWidget(
+    "BuildingTermsWidget", [](auto& type) {
+      type.Operation("OnClickClose", &BuildingTermsWidget::OnClickClose);
+      type.Operation("OnNavigateBack", &BuildingTermsWidget::OnClickClose);
+    });
 
 void BuildingTermsWidget::Awake() { SetupViewTransform(object->At("Child")); }
 
@@ -29,7 +30,8 @@ void BuildingTermsWidget::OnUpdateView() {
   viewTransform->At<engine::Label>("Terms/1/Label")->text = StringUtil::GetLevel(next->LevLimit);
   viewTransform->At("Terms/1/Checked")->SetActive(DataManager::Instance().MyAvatar->Level >= next->LevLimit);
   auto guide = BlueprintStorage::Instance().Tables.L10N.QuestGuide->Item(next->QuestLimit);
-  viewTransform->At<engine::Label>("Terms/2/Label")->text = StringUtil::GetUIString("QuestLimit", guide ? guide->Name() : "");
+  viewTransform->At<engine::Label>("Terms/2/Label")->text =
+      StringUtil::GetUIString("QuestLimit", guide ? guide->Name() : "");
   viewTransform->At("Terms/2/Checked")->SetActive(false);
 }
 

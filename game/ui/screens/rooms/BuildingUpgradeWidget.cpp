@@ -22,28 +22,30 @@
 #include "game/ui/screens/shared/ChanceShopCounter.h"
 #include "schema/design/ChanceShop.h"
 
-static const engine::Declares<BuildingUpgradeWidget, PopupBaseType1> declaredBuildingUpgradeWidget("BuildingUpgradeWidget", [](auto& type) {
-  type.Field("grid", &BuildingUpgradeWidget::grid);
-  type.Field("sizeView", &BuildingUpgradeWidget::sizeView);
-  type.Field("standView", &BuildingUpgradeWidget::standView);
-  type.Field("riverFishView", &BuildingUpgradeWidget::riverFishView);
-  type.Field("seaFishView", &BuildingUpgradeWidget::seaFishView);
-  type.Field("requirementView", &BuildingUpgradeWidget::requirementView);
-  type.Operation("OnClickOK", &BuildingUpgradeWidget::OnClickOK);
-  type.Operation("OnClickClose", &BuildingUpgradeWidget::OnClickClose);
-  type.Operation("OnNavigateBack", &BuildingUpgradeWidget::OnClickClose);
-});
+static const engine::Declares<BuildingUpgradeWidget, PopupBaseType1> declaredBuildingUpgradeWidget(
+    "BuildingUpgradeWidget", [](auto& type) {
+      type.Field("grid", &BuildingUpgradeWidget::grid);
+      type.Field("sizeView", &BuildingUpgradeWidget::sizeView);
+      type.Field("standView", &BuildingUpgradeWidget::standView);
+      type.Field("riverFishView", &BuildingUpgradeWidget::riverFishView);
+      type.Field("seaFishView", &BuildingUpgradeWidget::seaFishView);
+      type.Field("requirementView", &BuildingUpgradeWidget::requirementView);
+      type.Operation("OnClickOK", &BuildingUpgradeWidget::OnClickOK);
+      type.Operation("OnClickClose", &BuildingUpgradeWidget::OnClickClose);
+      type.Operation("OnNavigateBack", &BuildingUpgradeWidget::OnClickClose);
+    });
 
-static const engine::Declares<BuildingUpgradeReqWidget, PopupBaseType1> declaredBuildingUpgradeReqWidget("BuildingUpgradeReqWidget", [](auto& type) {
-  type.Field("materialView", &BuildingUpgradeReqWidget::materialView);
-  type.Field("coinView", &BuildingUpgradeReqWidget::coinView);
-  type.Field("gradeView", &BuildingUpgradeReqWidget::gradeView);
-  type.Operation("OnClickOK", &BuildingUpgradeReqWidget::OnClickOK);
-  type.Operation("OnClickCrystal", &BuildingUpgradeReqWidget::OnClickCrystal);
-  type.Operation("OnClickClose", &BuildingUpgradeReqWidget::OnClickClose);
-  type.Operation("OnNavigateBack", &BuildingUpgradeReqWidget::OnClickClose);
-  type.Operation("OnPressMaterialItem", &BuildingUpgradeReqWidget::OnPressMaterialItem);
-});
+static const engine::Declares<BuildingUpgradeReqWidget, PopupBaseType1> declaredBuildingUpgradeReqWidget(
+    "BuildingUpgradeReqWidget", [](auto& type) {
+      type.Field("materialView", &BuildingUpgradeReqWidget::materialView);
+      type.Field("coinView", &BuildingUpgradeReqWidget::coinView);
+      type.Field("gradeView", &BuildingUpgradeReqWidget::gradeView);
+      type.Operation("OnClickOK", &BuildingUpgradeReqWidget::OnClickOK);
+      type.Operation("OnClickCrystal", &BuildingUpgradeReqWidget::OnClickCrystal);
+      type.Operation("OnClickClose", &BuildingUpgradeReqWidget::OnClickClose);
+      type.Operation("OnNavigateBack", &BuildingUpgradeReqWidget::OnClickClose);
+      type.Operation("OnPressMaterialItem", &BuildingUpgradeReqWidget::OnPressMaterialItem);
+    });
 
 void BuildingUpgradeWidget::Awake() { SetupViewTransform(object->At("Child")); }
 
@@ -88,11 +90,13 @@ void BuildingUpgradeWidget::ShowRows(const BuildingGrade& current, const Buildin
 
 void BuildingUpgradeWidget::ShowButton(const BuildingGrade& next) const {
   bool isShop = targetBuildingType == IdentifierType::Shop, isAquarium = targetBuildingType == IdentifierType::Aquarium;
-  bool isLocked = targetBuildingType != IdentifierType::BeautyShop && DataManager::Instance().MyAvatar->Level < next.LevLimit;
+  bool isLocked =
+      targetBuildingType != IdentifierType::BeautyShop && DataManager::Instance().MyAvatar->Level < next.LevLimit;
   engine::SceneObject* button = viewTransform->At("Button");
   button->GetComponent<TButtonEnabler>()->enableButton = !isLocked;
   button->At("LevelLock")->SetActive(isLocked);
-  button->At<engine::Label>("LevelLock/Label")->text = isShop ? std::to_string(next.LevLimit) : StringUtil::GetLevel(next.LevLimit);
+  button->At<engine::Label>("LevelLock/Label")->text =
+      isShop ? std::to_string(next.LevLimit) : StringUtil::GetLevel(next.LevLimit);
   button->At("Label")->SetActive(!isLocked && (!isAquarium || next.Price == 0));
   button->At("Coin")->SetActive(next.Price != 0 && (isShop || !isLocked));
   button->At<engine::Label>("Coin/Qtys")->text = NumberExtensions::ToNumberString(next.Price);
@@ -126,7 +130,8 @@ void BuildingUpgradeReqWidget::Awake() { SetupViewTransform(object->At("Child"))
 
 void BuildingUpgradeReqWidget::OnSetupView() { UseBackscreen(GetComponent<engine::Panel>(), {}, true); }
 
-void BuildingUpgradeReqWidget::SetTargetInfo(IdentifierType type, std::int64_t id, BuildingGrade nextGrade, std::string name) {
+void BuildingUpgradeReqWidget::SetTargetInfo(IdentifierType type, std::int64_t id, BuildingGrade nextGrade,
+                                             std::string name) {
   targetBuildingType = type;
   buildingId = id;
   next = std::move(nextGrade);
@@ -143,7 +148,8 @@ void BuildingUpgradeReqWidget::OnUpdateView() {
     coinView->At<engine::Label>("Qtys")->text = NumberExtensions::ToNumberString(next.Price);
   } else {
     next.Materials.Show(materialView.Get());
-    viewTransform->At<engine::Label>("CrystalBtn/Qtys")->text = NumberExtensions::ToNumberString(next.Materials.Price());
+    viewTransform->At<engine::Label>("CrystalBtn/Qtys")->text =
+        NumberExtensions::ToNumberString(next.Materials.Price());
   }
   bool isReady = takesCoins || next.Materials.IsHeld();
   viewTransform->At("Button")->SetActive(isReady);
@@ -181,5 +187,6 @@ void BuildingUpgradeReqWidget::OnPressMaterialItem(engine::Component* slot) {
 void BuildingUpgradeReqWidget::OnClickClose() {
   if (!IsExpanded()) return;
   Shrink();
-  if (targetBuildingType == IdentifierType::House) ChanceShopCounter::CountClosing(Kivra::Blueprint::ChanceShopAction::HouseUpgrade);
+  if (targetBuildingType == IdentifierType::House)
+    ChanceShopCounter::CountClosing(Kivra::Blueprint::ChanceShopAction::HouseUpgrade);
 }

@@ -30,13 +30,14 @@
 
 #include <cstdlib>
 
-static const engine::Declares<DisplayFurnitureWidget, PopupBaseSlideH> declaredDisplayFurnitureWidget("DisplayFurnitureWidget", [](auto& type) {
-  type.Field("itemName", &DisplayFurnitureWidget::itemName);
-  type.Field("price", &DisplayFurnitureWidget::price);
-  type.Operation("OnClickBuy", &DisplayFurnitureWidget::OnClickBuy);
-  type.Operation("OnClickBack", &DisplayFurnitureWidget::OnClickBack);
-  type.Operation("OnNavigateBack", &DisplayFurnitureWidget::OnClickBack);
-});
+static const engine::Declares<DisplayFurnitureWidget, PopupBaseSlideH> declaredDisplayFurnitureWidget(
+    "DisplayFurnitureWidget", [](auto& type) {
+      type.Field("itemName", &DisplayFurnitureWidget::itemName);
+      type.Field("price", &DisplayFurnitureWidget::price);
+      type.Operation("OnClickBuy", &DisplayFurnitureWidget::OnClickBuy);
+      type.Operation("OnClickBack", &DisplayFurnitureWidget::OnClickBack);
+      type.Operation("OnNavigateBack", &DisplayFurnitureWidget::OnClickBack);
+    });
 
 namespace {
 
@@ -49,8 +50,10 @@ struct DisplayPrice {
 
 DisplayPrice PriceOnDisplay(const Kivra::Blueprint::Furniture& design) {
   const AvatarMoneyData& money = *DataManager::Instance().MyAvatar->Money;
-  if (design.DisplayShopCrystal() != 0) return {"Crystal", design.DisplayShopCrystal(), money.Crystal(), &UIManager::ShowDiamondShopWidget};
-  if (design.DisplayShopHeart() != 0) return {"Heart", design.DisplayShopHeart(), money.Heart(), &UIManager::ShowHeartShopWidget};
+  if (design.DisplayShopCrystal() != 0)
+    return {"Crystal", design.DisplayShopCrystal(), money.Crystal(), &UIManager::ShowDiamondShopWidget};
+  if (design.DisplayShopHeart() != 0)
+    return {"Heart", design.DisplayShopHeart(), money.Heart(), &UIManager::ShowHeartShopWidget};
   return {"Coin", design.DisplayShopCoin(), money.Coin(), &UIManager::ShowCoinShopWidget};
 }
 
@@ -68,7 +71,8 @@ void DisplayFurnitureWidget::OnUpdateView() {
   itemName->text = texts ? texts->ExtName() : "";
 
   DisplayPrice asked = PriceOnDisplay(*dpFurniture);
-  for (const char* currency : {"Coin", "Crystal", "Heart"}) viewTransform->At("Price")->At(currency)->SetActive(asked.currency == currency);
+  for (const char* currency : {"Coin", "Crystal", "Heart"})
+    viewTransform->At("Price")->At(currency)->SetActive(asked.currency == currency);
   price->text = NumberExtensions::ToNumberString(asked.amount);
 
   bool isSoldOut = furnitureDP->sellingState == Kivra::ShopItemState::SoldOut;
@@ -76,7 +80,8 @@ void DisplayFurnitureWidget::OnUpdateView() {
       ResourceHelper::GetFurnitureIconTextureByName(dpFurniture->BundleNumber(), dpFurniture->Name());
   viewTransform->At<engine::Label>("Info/Text")->text = StringUtil::GetUIString("Buy_Furniture");
   viewTransform->At("Info/SoldOut")->SetActive(isSoldOut);
-  viewTransform->At<engine::Label>("Point/Label")->text = "+" + NumberExtensions::ToNumberString(dpFurniture->InteriorPoint());
+  viewTransform->At<engine::Label>("Point/Label")->text =
+      "+" + NumberExtensions::ToNumberString(dpFurniture->InteriorPoint());
 
   bool needsIt = ShowOwned(), mayHaveIt = ShowLimitView();
   viewTransform->At<TButtonEnabler>("Buy")->enableButton = !isSoldOut && needsIt && mayHaveIt;
@@ -89,9 +94,11 @@ bool DisplayFurnitureWidget::ShowOwned() const {
   using enum Kivra::Blueprint::FurnitureType;
   const StorageFurnitureData& storage = *DataManager::Instance().MyAvatar->Furniture;
   std::int32_t count = storage.FindItemByRefID(dpFurniture->ID());
-  bool isCovering = dpFurniture->Type() == Linoleum || dpFurniture->Type() == Wallpaper || dpFurniture->Type() == Partition;
+  bool isCovering =
+      dpFurniture->Type() == Linoleum || dpFurniture->Type() == Wallpaper || dpFurniture->Type() == Partition;
   viewTransform->At("Have")->SetActive(count > 0 || (isCovering && storage.Items.Find(dpFurniture->ID())));
-  viewTransform->At<engine::Label>("Have/Label")->text = fmt::format("{} {}", count, StringUtil::GetUIString("Npc_Possessing"));
+  viewTransform->At<engine::Label>("Have/Label")->text =
+      fmt::format("{} {}", count, StringUtil::GetUIString("Npc_Possessing"));
   return !isCovering || count == 0;
 }
 
@@ -129,7 +136,8 @@ void DisplayFurnitureWidget::OnClickBuy() {
 void DisplayFurnitureWidget::SendBuyFurnitrue() const {
   DataManager& data = DataManager::Instance();
   if (auto shop = data.GetInterior<ShopInteriorData>(data.GetWorldScene().InteriorID, 0); shop && furnitureDP) {
-    NetworkHelper::SendShopItemBuy(static_cast<std::int32_t>(shop->BuildingId.No()), furnitureDP->slotNo, furnitureDP->refId);
+    NetworkHelper::SendShopItemBuy(static_cast<std::int32_t>(shop->BuildingId.No()), furnitureDP->slotNo,
+                                   furnitureDP->refId);
   }
   UIManager::Instance().ChangeToBasicState();
 }

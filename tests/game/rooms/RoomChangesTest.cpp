@@ -1,0 +1,62 @@
+#include "engine/render/Renderer.h"
+#include "game/core/jobs/JobHelper.h"
+#include "game/jobs/buildings/DecoItemJobs.h"
+#include "game/jobs/buildings/HouseJobs.h"
+#include "game/world/helpers/Identity.h"
+#include "game/world/rooms/FurnitureController.h"
+#include "game/world/rooms/FurnitureManager.h"
+#include "schema/design/Building.h"
+#include "schema/wire/Common.h"
+#include "schema/wire/Interior.h"
+#include "tests/game/rooms/PlayedRooms.h"
+
+namespace {
+
+using RoomChanges = PlayedRooms;
+using Kivra::Blueprint::Direction;
+
+void PaperSlot(int townRef, std::int16_t slotNo, int wallpaper) {
+  auto slot = std::make_shared<Kivra::WallPaper>();
+  slot->SetTownRef(townRef);
+  slot->SetSlotNo(slotNo);
+  slot->SetFurnitureRef(wallpaper);
+  auto change = std::make_shared<Kivra::WallPaperChangeBase>();
+  change->SetWallPaperChangeReplace(std::make_shared<Kivra::WallPaperChangeReplace>());
+  change->WallPaperChangeReplace()->SetWallPaperList({slot});
+  JobHelper::Run(Jobs::ApplyWallpaperChange({change}));
+}
+
+void MoveChairToMiddle(int townRef) {
+  auto move = std::make_shared<Kivra::DecoItemChangeMove>();
+  move->SetTownRef(townRef);
+  move->SetDecoItemNo(3);
+  move->SetPos(std::make_shared<Kivra::GrPos3>());
+  move->SetDirection(Direction::North);
+  auto change = std::make_shared<Kivra::DecoItemChangeBase>();
+  change->SetDecoItemChangeMove(move);
+  JobHelper::Run(Jobs::ApplyDecoItemChange({change}, true));
+}
+
+}  // namespace
+
+TEST_F(RoomChanges, OnlyThoseOfThePageThatIsShownAreSeen) {
+  Arrive();
+  GoInto(IdentifierType::House);
+  engine::SceneObject* wall = Find("front_wall");
+  const PlacementData& chair = FurnitureManager::Instance().Ctrls.Find({IdentifierType::Furniture, 3})->Placement;
+
+  PaperSlot(2, 8, 40104);
+  MoveChairToMiddle(2);
+  EXPECT_EQ(wall->GetComponent<engine::MeshRenderer>()->sharedMaterials.size(), 1u);
+  EXPECT_EQ(chair.GridPos, GridPos(-3, 0));
+
+  // The left wall has six slots. Pieces with one design are drawn together, and no others.
+  PaperSlot(1, 8, 40104);
+  PaperSlot(1, 9, 40104);
+  PaperSlot(1, 10, 40103);
+  MoveChairToMiddle(1);
+  EXPECT_EQ(wall->At<Identity>("002")->refID, 40104);
+  EXPECT_EQ(wall->GetComponent<engine::MeshRenderer>()->sharedMaterials.size(), 3u);
+  EXPECT_EQ(chair.GridPos, GridPos(0, 0));
+  EXPECT_EQ(chair.Direction, Direction::North);
+}
