@@ -36,6 +36,9 @@ TEST_F(Finds, ALetterAndAParcelAreOpenedAndGoWhenTheirTimeIsOver) {
     EXPECT_TRUE(Find(c.thing)->At(c.open)->IsActive());
   }
   Picture("finds-open");
+  StandAt({-3, -1});
+  Tap(InstanceID{IdentifierType::DailyGift, 1});
+  WaitForAnswer("FriendGiftReadReq");
   Tell<Kivra::PackageChangeNoti>(
       R"({"PackageChangeList": [{"PackageChangeItemState": {"PackageNo": 1, "ItemState": "Collected"}}]})");
   EXPECT_TRUE(Find(kParcel)->At("DRT/ParcelPostA03")->IsActive());
