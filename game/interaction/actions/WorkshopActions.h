@@ -1,10 +1,12 @@
 #pragma once
 
-#include "game/interaction/actions/UnbuiltAction.h"
+#include "game/interaction/TargetActionBase.h"
 
-// What can be done with the places where specialties and decorations are made. (The beginning of it.)
-
-class SpecialtyMakerSelect final : public UnbuiltAction<SpecialtyMakerSelect> {
+// Collects what a specialty maker has finished; otherwise opens its screen, also for a visitor.
+class SpecialtyMakerSelect final : public TargetActionBaseWithNew<SpecialtyMakerSelect> {
  public:
-  SpecialtyMakerSelect() : UnbuiltAction(ActionButtonID::SpecialtyMakerSelect, {IdentifierType::SpecialtyMaker}) {}
+  SpecialtyMakerSelect() : TargetActionBaseWithNew(ActionButtonID::SpecialtyMakerSelect) {}
+
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };

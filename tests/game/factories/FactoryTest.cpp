@@ -8,6 +8,7 @@
 #include "game/ui/screens/factory/FactoryFunctionConfirm.h"
 #include "game/ui/screens/factory/FactoryProductSlot.h"
 #include "game/ui/screens/factory/FactoryWidget.h"
+#include "game/ui/screens/farm/CropSeedConfirmWidget.h"
 #include "game/world/workshops/FactoryController.h"
 #include "game/world/workshops/FactoryManager.h"
 #include "schema/design/Building.h"
@@ -270,6 +271,41 @@ TEST_F(Factories, ANewOneRisesWaitsAndIsOpenedByATouch) {
   NetworkHelper::SendFactoryRemove(factory->ID().id, 1012);
   WaitForAnswer("FactoryRemoveReq");
   EXPECT_FALSE(FactoryManager::Instance().FindByRefID(1012));
+}
+
+TEST_F(Factories, OneThatIsMovedWorksOn) {
+  Begin();
+  LookAt(kOven);
+  auto place = std::make_shared<Kivra::GrPos>();
+  place->SetX(-10);
+  place->SetY(6);
+  NetworkHelper::SendFactoryMove(kOven.id, place, Kivra::Blueprint::Direction::East, nullptr);
+  WaitForAnswer("FactoryMoveReq");
+  Pass(2);
+  EXPECT_EQ(Oven().Placement.OriginDir, Kivra::Blueprint::Direction::East);
+  EXPECT_TRUE(Oven().Object->IsPlaying(FactoryObject::animType::produce));
+  Skip(3600);
+  Pass(3);
+  EXPECT_TRUE(Oven().Object->IsPlaying(FactoryObject::animType::idle01)) << "its timers have moved with it";
+}
+
+TEST_F(Factories, TheLastSeedsAreAskedAboutAndWhatIsHeldBackDoesNotRun) {
+  Begin(R"({"Player": {"Silo": {"SiloItemList": [{"SiloItemRef": 20101, "SiloItemCount": 3}]}},
+            "Town": {"FarmList": [], "FactoryList": {"1": {"ProductList": [
+              {"ProductNo": 3, "ItemRef": 20120, "FinishAt": "now-00:10:00", "State": "Hold"}]}}}})");
+  OpenOven();
+  EXPECT_EQ(ShownIn("Products/Working"), 3);
+  EXPECT_FALSE(Find("Bottom/Crystal"));
+  EXPECT_FALSE(Find("Finished/0"));
+  DropRecipe(kBread);
+  Pass(1);
+  EXPECT_EQ(servers->CountOf("FactoryProductAddReq"), 0);
+  auto questions = Find("UI Root")->GetComponentsInChildren<CropSeedConfirmWidget>();
+  ASSERT_EQ(questions.size(), 1u);
+  EXPECT_THAT(questions[0]->items, ElementsAre(kWheat));
+  questions[0]->okHandler->Do();
+  WaitForAnswer("FactoryProductAddReq");
+  EXPECT_EQ(InSilo(kWheat), 0);
 }
 
 TEST_F(Factories, ManyRecipesArePaged) {
