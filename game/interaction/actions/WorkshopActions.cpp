@@ -15,8 +15,8 @@
 #include "schema/design/Specialty.h"
 
 ActionState SpecialtyMakerSelect::UpdateTarget(const InputTarget& target) {
-  return Offer(target, target.idType() == IdentifierType::SpecialtyMaker ? ActionState::RunAsDefault
-                                                                         : ActionState::Unavailable);
+  return Offer(
+      target, target.idType() == IdentifierType::SpecialtyMaker ? ActionState::RunAsDefault : ActionState::Unavailable);
 }
 
 void SpecialtyMakerSelect::Run() {

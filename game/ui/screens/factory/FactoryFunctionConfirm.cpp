@@ -86,12 +86,20 @@ void FactoryFunctionConfirm::UpdateButtons() {
 }
 
 void FactoryFunctionConfirm::UpdateText() {
-  bool isAboutNothing = confirmType == FACTORY_FUNCTION_TYPE::None;
-  std::string key = confirmType == FACTORY_FUNCTION_TYPE::Skin ? "Factory_Function_Skin_Buy"
-                    : isPeriod                                 ? "Factory_Period_Extension"
-                                                               : "Factory_Function_Skill_Buy";
-  viewTransform->At<TWidgetTitle>("Title")->StringID = isAboutNothing ? "" : key + "_Title";
-  viewTransform->At<Label>("Msg")->text = isAboutNothing ? "" : StringUtil::GetUIString(key + "_Desc");
+  auto show = [this](const char* titleID, const char* messageID) {
+    viewTransform->At<TWidgetTitle>("Title")->StringID = titleID;
+    viewTransform->At<Label>("Msg")->text = StringUtil::GetUIString(messageID);
+  };
+  if (confirmType == FACTORY_FUNCTION_TYPE::None) {
+    viewTransform->At<Label>("Title/Label")->text.clear();
+    viewTransform->At<Label>("Msg")->text.clear();
+  } else if (confirmType == FACTORY_FUNCTION_TYPE::Skin) {
+    show("Factory_Function_Skin_Buy_Title", "Factory_Function_Skin_Buy_Desc");
+  } else if (isPeriod) {
+    show("Factory_Period_Extension_Title", "Factory_Period_Extension_Desc");
+  } else {
+    show("Factory_Function_Skill_Buy_Title", "Factory_Function_Skill_Buy_Desc");
+  }
 }
 
 void FactoryFunctionConfirm::OnClickOK() {
