@@ -15,6 +15,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/guild/AssociationStorageWidget.h"
+#include "game/ui/screens/placing/TooltipOutdoorProp.h"
 #include "game/world/buildings/BuildingController.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/effects/SelectVFX.h"
@@ -102,7 +103,7 @@ void WorShipStatueSelect::Touch(engine::SceneObject* target) {
   std::int32_t design = statue->ActivityBuildingRef->Id();
   if (statue->ActivityBuildingRef->NoWorship()) {
     ActionHelper::PlayTouchVFX(target);
-    return ShowPropTooltip(design, target, id.idType);
+    return TooltipOutdoorProp::ShowAt(design, target, id.idType);
   }
   if (!BuildingManager::Instance().Ctrls.Find(id)) return;
 

@@ -3,8 +3,6 @@
 #include "game/data/DataManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/UnbuiltWidgets.h"
-#include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/placing/TooltipOutdoorProp.h"
 
 #include <algorithm>
 
@@ -26,8 +24,4 @@ bool PropActionBase::OpenView(std::string_view widgetID, GUIViewOption option,
   if (!IsWidgetBuilt(widgetID)) return false;
   UIManager::Instance().ChangeToGUIView(widgetID, option, initializer);
   return true;
-}
-
-void PropActionBase::ShowPropTooltip(std::int32_t refID, engine::SceneObject* target, IdentifierType type) {
-  TooltipOutdoorProp::ShowAt(refID, target, type);
 }

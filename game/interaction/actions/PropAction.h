@@ -27,8 +27,6 @@ class PropActionBase : public TargetActionBase {
   // A screen that is not built yet leaves the player where they are, and gives false.
   static bool OpenView(std::string_view widgetID, GUIViewOption option = GUIViewOption::Default,
                        const std::function<void(WidgetBase&)>& initializer = {});
-  // Tells over the thing what it is.
-  static void ShowPropTooltip(std::int32_t refID, engine::SceneObject* target, IdentifierType type);
 
  private:
   const std::vector<IdentifierType> kinds_;

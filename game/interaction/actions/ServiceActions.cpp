@@ -15,6 +15,7 @@
 #include "game/ui/screens/shop/TreasureBoxWidget.h"
 #include "game/ui/screens/town/ArtifactMixerScreen.h"
 #include "game/ui/screens/town/NamePlateWidget.h"
+#include "game/ui/screens/placing/TooltipOutdoorProp.h"
 #include "game/world/decorations/NamePlateController.h"
 #include "game/world/decorations/NamePlateManager.h"
 #include "game/world/effects/SelectVFX.h"
@@ -49,7 +50,7 @@ void NamePlateActionSelect::Touch(engine::SceneObject* target) {
     OpenView("NamePlate Widget", GUIViewOption::Default,
              [plate](WidgetBase& screen) { screen.GetComponent<NamePlateWidget>()->ctrl = plate; });
   } else {
-    ShowPropTooltip(plate->Data->ArtifactRef->ID(), target, IdentifierType::FieldDeco);
+    TooltipOutdoorProp::ShowAt(plate->Data->ArtifactRef->ID(), target, IdentifierType::FieldDeco);
   }
   SceneHelper::SelectVFX::PlayOnce(target);
 }

@@ -45,6 +45,13 @@ class TownBuildings : public PlayedTown {
   }
 };
 
+// The padlocks of the fixed props are there to stay.
+int PassingEffects() {
+  return static_cast<int>(std::ranges::count_if(GameManager::Scene->FXGroup->Children(), [](const auto* effect) {
+    return !effect->Name().starts_with("ICON_3D_Lock");
+  }));
+}
+
 TEST_F(TownBuildings, StandWithoutDustAndInTheWay) {
   Enter();
   ASSERT_EQ(All().Ctrls.Count(), 8);
@@ -53,7 +60,7 @@ TEST_F(TownBuildings, StandWithoutDustAndInTheWay) {
     GridPos cell = building->Placement.GridPos;
     EXPECT_EQ(Find(id), building->GetSceneObject());
     EXPECT_FALSE(IsWalkable(cell.gridX, cell.gridY)) << id.ToString();
-    EXPECT_EQ(GameManager::Scene->FXGroup->ChildCount(), 0) << id.ToString();
+    EXPECT_EQ(PassingEffects(), 0) << id.ToString();
   }
   EXPECT_EQ(All().FindByRefID(IdentifierType::Shop, 311), All().FindFurnitureShop()) << "by another of its grades";
   PictureOf({0, 0, -8}, "buildings");
@@ -151,7 +158,7 @@ TEST_F(TownBuildings, ASiteThatIsRemovedWhileItRisesLeavesNothing) {
   Pass(0.1);
   EXPECT_FALSE(site);
   EXPECT_TRUE(IsFree(8, -8));
-  EXPECT_EQ(GameManager::Scene->FXGroup->ChildCount(), 0);
+  EXPECT_EQ(PassingEffects(), 0);
 }
 
 TEST_F(TownBuildings, APreviewTakesNoCellsUntilItBecomesTheBuilding) {
