@@ -1,10 +1,12 @@
 #include "engine/scene/SceneObject.h"
 #include "game/core/GameManager.h"
+#include "game/core/start/GameFlow.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/BoardOrderData.h"
 #include "game/data/town/BoatData.h"
+#include "game/net/signin/AuthCtxVisitTown.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/orders/BoardOrderWidget.h"
 #include "game/world/props/DeliveryDragon.h"
@@ -118,6 +120,17 @@ TEST_F(Orders, WhatIsMissingIsBoughtAndDelivered) {
   EXPECT_EQ(Me().GetStuffCount(kBread), 0);
 }
 
+TEST_F(Orders, TheScreenScrollsToTheFirstThatCanBeDelivered) {
+  Arrive(R"({"Player": {"BoardOrderItemList": {
+      "0": {"MaterialList": [{"ItemRef": 54004, "Count": 1}]}, "1": {"MaterialList": [{"ItemRef": 54004, "Count": 1}]},
+      "2": {"MaterialList": [{"ItemRef": 54004, "Count": 1}]}, "3": {"MaterialList": [{"ItemRef": 54004, "Count": 1}]},
+      "4": {"State": "Normal", "MaterialList": [{"ItemRef": 20120, "Count": 1}]}}}})");
+  OpenBoard();
+  Touch("5/Items/0/Icon");
+  WaitFor("Tooltip Storage Item");
+  Picture("scrolled");
+}
+
 class Boats : public PropsInTown {
  protected:
   static BoatData& Boat(int number = 1) { return *DataManager::Instance().Boats.At(number); }
@@ -176,7 +189,7 @@ TEST_F(Boats, AreLoadedSentCalledBackAndUnloaded) {
   WaitUntil([] { return Dragon().state == State::Idle; });
   EXPECT_EQ(Owl(), DeliveryOwlState::OwlState::Arrive);
 
-  // A refusal leaves the reward where it was.
+  // After a refusal the reward is still there.
   int reward = Boat().RewardList[0]->ItemRef();
   auto held = Me().GetStuffCount(reward);
   servers->Misbehave("BoatRewardCollectReq", {.Result = int(Kivra::BoatResult::UnderflowMoney)});
@@ -204,6 +217,30 @@ TEST_F(Boats, TheDragonLandsOnTimeAlsoWhenThePotWasRefreshedDuringItsTakeOff) {
   Skip(Boat().TradingTimeMinute * 60 - 12);
   WaitUntil([] { return Dragon().state == State::End; });
   WaitUntil([] { return Dragon().state == State::Idle; });
+}
+
+TEST_F(Boats, AVisitorFillsOnlyTheBoxThatAsksForHelp) {
+  Arrive();
+  auto carrots = Me().GetStuffCount(kCarrot);
+  GameFlow::VisitAnotherTown(std::make_shared<AuthCtxVisitTown>(Sandbox::kNeighbour, 1, false, 0));
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  Pass(1);
+  EXPECT_FALSE(Find("BoardOrderTipsWidget"));
+  EXPECT_TRUE(Find("02_BoatOrder"));
+  EXPECT_EQ(Dragon().state, DeliveryDragon::DragonState::Idle);
+
+  OpenBoats();
+  EXPECT_FALSE(Find("Button-Now") || Find("Button-Switch"));
+  Touch("BoatItem1/Boat-Send/3");
+  EXPECT_FALSE(Find("HelpAction"));
+  Touch("BoatItem1/Boat-Send/1");
+  Pass(0.3);
+  Picture("help-menu");
+  Touch("HelpAction/Shipping");
+  WaitFor("BoatItem1/Boat-Send/1/Helper");
+  EXPECT_EQ(Me().GetStuffCount(kCarrot), carrots - 5);
+  CloseBoats();
+  EXPECT_FALSE(Find("02_BoatOrder"));
 }
 
 TEST_F(Boats, TheFirstComesUnaskedAndTheSecondIsBuiltAndSwitched) {
