@@ -89,8 +89,8 @@ TEST_F(Plots, TakeNoMoreSeedsThanThereAreAndThenOneForCrystals) {
   EXPECT_EQ(Me().Money->Crystal(), crystals - 1);
 }
 
-TEST_F(Plots, StayAsTheyWereAfterARefusalAndStopAtAFullSilo) {
-  EnterAt({14.5f, 9}, R"({"Player": {"Silo": {"SiloCapacity": 54}}})");
+TEST_F(Plots, StayAsTheyWereAfterARefusal) {
+  EnterAt({14.5f, 9});
   servers->Misbehave("FarmCropCollectReq", {.Result = static_cast<int>(Kivra::FarmResult::BadGrowAt)});
   Stroke(OpenSickle(6), {Soil(6)});
   Lift();
@@ -98,14 +98,17 @@ TEST_F(Plots, StayAsTheyWereAfterARefusalAndStopAtAFullSilo) {
   Pass(4);
   EXPECT_TRUE(IsFree() && Plot(6)->Crop && !Plot(6)->IsLocked());
   EXPECT_EQ(Me().Seed->FxTotalCount, Me().Seed->TotalCount());
-
   EXPECT_THAT(TakeComplaints(), testing::ElementsAre(testing::HasSubstr("BadGrowAt")));
+}
 
+TEST_F(Plots, AreHarvestedOnlyUntilTheSiloIsFull) {
+  EnterAt({14.5f, 9}, R"({"Player": {"Silo": {"SiloCapacity": 54}}})");
   Stroke(OpenSickle(6), {Soil(6), Soil(5)});
   Lift();
-  WaitForAnswer("FarmCropCollectReq", 2);
+  WaitForAnswer("FarmCropCollectReq");
   EXPECT_EQ(Me().Seed->TotalCount(), 53);
   EXPECT_TRUE(Plot(5)->Crop && !Plot(5)->IsLocked());
+  WaitFor("Storage Full Widget");
   Pass(1);
   Picture("silo-full");
 }
