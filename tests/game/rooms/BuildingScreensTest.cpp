@@ -17,6 +17,7 @@ TEST_F(BuildingScreens, TheHouseGrowsWithBoughtMaterialsAndKeepsItsFurniture) {
   Touch("HouseUpgrade");
   Pass(1);
   Picture("upgrade");
+  EXPECT_EQ(TextOf("Size/After"), "7x7");
   Touch("Building Upgrade Widget/Button");
   Pass(1);
   Picture("requirement");
@@ -34,9 +35,9 @@ TEST_F(BuildingScreens, TheHouseGrowsWithBoughtMaterialsAndKeepsItsFurniture) {
 TEST_F(BuildingScreens, ARuinIsOpenedAsAShop) {
   Arrive(R"({"Town": {"ShopList": {"0": {"ShopRef": 301, "ItemList": []}}}})");
   TouchBuilding(IdentifierType::Shop);
-  Touch("BuildingRepair");
   Pass(1);
   Picture("open");
+  EXPECT_EQ(TextOf("Stand/Label"), "4");
   Touch("Building Open Widget/Button");
   WaitForAnswer("ShopUpgradeReq");
   EXPECT_EQ(BuildingManager::Instance().Ctrls.Find({IdentifierType::Shop, 1})->RefId(), 302);

@@ -18,7 +18,7 @@ static const engine::Declares<BuildingOpenWidget, PopupBaseType1> declaredBuildi
       type.Operation("OnNavigateBack", &BuildingOpenWidget::OnClickClose);
     });
 
-void BuildingOpenWidget::Awake() { SetupViewTransform(object->At("Child")); }
+void BuildingOpenWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void BuildingOpenWidget::SetTargetInfo(std::int64_t id, std::int32_t refID, IdentifierType type) {
   buildingId = id;

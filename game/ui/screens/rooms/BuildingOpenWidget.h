@@ -11,7 +11,7 @@ class BuildingOpenWidget final : public PopupBaseType1 {
   void OnClickOK();
   void OnClickClose();
 
-  void Awake() override;
+  void Start() override;
   void OnUpdateView() override;
 
  private:

@@ -19,7 +19,7 @@ static const engine::Declares<BuildingRepairWidget, PopupBaseType1> declaredBuil
       type.Operation("OnNavigateBack", &BuildingRepairWidget::OnClickCancel);
     });
 
-void BuildingRepairWidget::Awake() { SetupViewTransform(object->At("Msg")); }
+void BuildingRepairWidget::Start() { SetupViewTransform(object->At("Msg")); }
 
 void BuildingRepairWidget::OnUpdateView() {
   if (!nextSlotBuildingRef) return;

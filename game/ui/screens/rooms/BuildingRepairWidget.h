@@ -13,7 +13,7 @@ class BuildingRepairWidget final : public PopupBaseType1 {
   void OnClickRepair();
   void OnClickCancel();
 
-  void Awake() override;
+  void Start() override;
   void OnUpdateView() override;
 
   std::int64_t slotBuildingId = 0;

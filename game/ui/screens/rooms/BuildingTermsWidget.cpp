@@ -18,7 +18,7 @@ static const engine::Declares<BuildingTermsWidget, PopupBaseType1> declaredBuild
       type.Operation("OnNavigateBack", &BuildingTermsWidget::OnClickClose);
     });
 
-void BuildingTermsWidget::Awake() { SetupViewTransform(object->At("Child")); }
+void BuildingTermsWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void BuildingTermsWidget::OnUpdateView() {
   auto next = BuildingGrade::Of(IdentifierType::Shop, nextRefId);

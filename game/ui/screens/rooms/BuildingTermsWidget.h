@@ -11,7 +11,7 @@ class BuildingTermsWidget final : public PopupBaseType1 {
   void SetTargetRef(std::int32_t refID) { nextRefId = refID; }
   void OnClickClose();
 
-  void Awake() override;
+  void Start() override;
   void OnUpdateView() override;
 
  private:

@@ -47,7 +47,7 @@ static const engine::Declares<BuildingUpgradeReqWidget, PopupBaseType1> declared
       type.Operation("OnPressMaterialItem", &BuildingUpgradeReqWidget::OnPressMaterialItem);
     });
 
-void BuildingUpgradeWidget::Awake() { SetupViewTransform(object->At("Child")); }
+void BuildingUpgradeWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void BuildingUpgradeWidget::SetTargetInfo(IdentifierType type, std::int64_t id, std::int32_t refID) {
   targetBuildingType = type;

@@ -15,7 +15,7 @@ class BuildingUpgradeWidget final : public PopupBaseType1 {
   void OnClickOK(engine::Component* button);
   void OnClickClose();
 
-  void Awake() override;
+  void Start() override;
   void OnUpdateView() override;
 
   engine::Ref<engine::Grid> grid;
