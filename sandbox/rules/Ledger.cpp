@@ -106,6 +106,11 @@ void Earn(Act& act, Money money, int amount) { ChangeMoney(act, money, NotNegati
 void Pay(Act& act, Money money, int amount) { ChangeMoney(act, money, -NotNegative(act, amount)); }
 
 void PayPrice(Act& act, const Json& row) {
+  // Missing coins may be made up with crystals. The client's word is taken for how many.
+  if (Json offer = act.Request.value("MoneyPay", Json()); offer.is_object() && Number(offer, "Crystal") > 0) {
+    Pay(act, Money::Coin, Number(offer, "Coin"));
+    return Pay(act, Money::Crystal, Number(offer, "Crystal"));
+  }
   for (auto [name, money] : kMoneyNames) Pay(act, money, Number(row, std::string("Price") + name));
 }
 
