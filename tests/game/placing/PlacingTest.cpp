@@ -1,0 +1,251 @@
+#include "engine/render/MeshFilter.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/core/GameManager.h"
+#include "game/data/player/StorageArtifactData.h"
+#include "game/data/town/ArtifactData.h"
+#include "game/data/town/production/FactoryData.h"
+#include "game/foundation/containers/FindShared.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/decorations/FieldDecoManager.h"
+#include "game/world/decorations/FloorTileController.h"
+#include "game/world/decorations/FloorTileManager.h"
+#include "schema/design/Building.h"
+#include "tests/game/placing/EditedTown.h"
+
+namespace {
+
+using Placing = EditedTown;
+using Kivra::Blueprint::Direction;
+
+constexpr std::int32_t kLantern = 41001, kPath = 41002, kFence = 41003, kFlowerbed = 41004;
+constexpr InstanceID kFirstLantern{IdentifierType::FieldDeco, 1}, kMill{IdentifierType::Factory, 1};
+
+std::shared_ptr<ArtifactData> NewestDeco() {
+  std::shared_ptr<ArtifactData> newest;
+  for (const auto& [number, deco] : DataManager::Instance().FieldDecos) {
+    if (!newest || number > newest->ArtifactID) newest = deco;
+  }
+  return newest;
+}
+
+TEST_F(Placing, AFlowerbedIsBoughtTurnedAndStaysWhereItWasPut) {
+  EnterOnLawn();
+  OpenCatalogue(PropSelectWidget::TabArtifactShop);
+  Picture("catalogue");
+  Touch("Category/Selected");
+  Picture("categories");
+  Touch("Categories/6");
+  EXPECT_FALSE(Card(kLantern));
+
+  finger.Press(PointOf(Card(kFlowerbed)));
+  Pass(1);
+  EXPECT_TRUE(IsWritten("2X1"));
+  Picture("card-held");
+  finger.Release();
+  Pass(0.5);
+
+  DragCard(kFlowerbed, {12, 7});
+  ASSERT_EQ(State(), UIState::PlaceOutdoor);
+  Touch("01_Rotate");
+  Pass(0.3);
+  Picture("flowerbed-held");
+  GridPos cell = Held()->Placement.GridPos;
+  Touch("00_Place");
+  WaitForAnswer("FieldDecoAddReq");
+  EXPECT_EQ(State(), UIState::PlaceOutdoorReady);
+  EXPECT_EQ(Me().Money->Coin(), 2480 - 30);
+  EXPECT_TRUE(Has(cell, GridOccupants::Prop));
+  EXPECT_FALSE(FieldDecoManager::Instance().Ctrls.Find(0));
+
+  // The category hides nothing of what is stored.
+  OpenCatalogue(PropSelectWidget::TabArtifactBag);
+  EXPECT_TRUE(Card(kLantern));
+  Picture("stored");
+
+  SignInAgain();
+  EXPECT_EQ(NewestDeco()->GridPos, cell);
+  EXPECT_EQ(NewestDeco()->Direction, Direction::West);
+}
+
+TEST_F(Placing, FencesAreLaidInARowThatJoinsAndStoredAllAtOnce) {
+  EnterOnLawn(R"({"Artifact": {"ArtifactItemList": {"1": {"ItemCount": 3}}}})");
+  OpenCatalogue(PropSelectWidget::TabArtifactBag);
+  DragCard(kFence, {12, 7});
+  for (int laid = 1; laid <= 3; laid++) {
+    Touch("00_Place");
+    WaitForAnswer("FieldDecoAddReq", laid);
+    Pass(0.5);
+  }
+  EXPECT_EQ(State(), UIState::PlaceOutdoorReady) << "the stock is used up, and no more are bought";
+  for (int y : {7, 8, 9}) EXPECT_TRUE(Has({12, y}, GridOccupants::Fence)) << y;
+  auto shapeAt = [](GridPos cell) {
+    for (const auto& [number, tile] : FloorTileManager::Instance().Ctrls) {
+      if (tile->Placement.GridPos == cell) return tile->GetSceneObject()->GetComponent<engine::MeshFilter>()->mesh;
+    }
+    return std::shared_ptr<engine::Mesh>();
+  };
+  EXPECT_NE(shapeAt({12, 7}), shapeAt({12, 8}));
+  Picture("fences");
+
+  PressBack();
+  Pass(1);
+  Hold(InstanceID{IdentifierType::FieldDeco, NewestDeco()->ArtifactID});
+  Touch("StoreAll");
+  Answer("Yes");
+  WaitForAnswer("FieldDecoRemoveByRefReq");
+  EXPECT_EQ(Me().Artifact->GetCount(kFence), 6) << "with the three that the town had";
+  for (int y : {7, 8, 9}) EXPECT_FALSE(Has({12, y}, GridOccupants::Fence)) << y;
+  EXPECT_EQ(State(), UIState::Normal);
+}
+
+TEST_F(Placing, ARefusedPieceEndsTheRowAndLeavesNothingBehind) {
+  EnterOnLawn();
+  servers->Misbehave("FieldDecoAddReq", {.Result = 2});
+  OpenCatalogue(PropSelectWidget::TabArtifactBag);
+  DragCard(kFence, {12, 7});
+  Touch("00_Place");
+  WaitForAnswer("FieldDecoAddReq");
+  EXPECT_EQ(State(), UIState::PlaceOutdoorReady);
+  EXPECT_FALSE(FloorTileManager::Instance().Ctrls.Find(0));
+  EXPECT_FALSE(Has({12, 7}, GridOccupants::Fence));
+  TakeComplaints();
+}
+
+TEST_F(Placing, MissingCoinsArePaidWithCrystalsOnce) {
+  EnterOnLawn(R"({"AvatarMoney": {"Coin": 1}})");
+  servers->Misbehave("FieldDecoAddReq", {.Delay = 3});
+  OpenCatalogue(PropSelectWidget::TabArtifactShop);
+  DragCard(kPath, {12, 7});
+  Touch("00_Place");
+  Pass(0.6);
+  Picture("crystals-for-coins");
+  Answer("Yes");
+  Pass(0.5);
+  ASSERT_EQ(State(), UIState::PlaceOutdoor);
+  Tap(GridPos(10, 9));
+  Pass(0.2);
+  EXPECT_FALSE(Find("00_Place")) << "a second OK would buy a second one";
+  WaitUntil([] { return State() == UIState::PlaceOutdoorReady; });
+  EXPECT_EQ(NewestDeco()->GridPos, GridPos(12, 7));
+  EXPECT_EQ(Me().Money->Coin(), 0);
+  EXPECT_EQ(Me().Money->Crystal(), 57);
+}
+
+TEST_F(Placing, APlotOffersTheNext) {
+  EnterOnLawn(R"({"AvatarMoney": {"Coin": 90000}})");
+  OpenCatalogue(PropSelectWidget::TabFarmTree);
+  Picture("farm-tab");
+  DragCard(1009, {12, 7});
+  Touch("00_Place");
+  WaitForAnswer("FarmAddReq");
+  Pass(0.5);
+  ASSERT_TRUE(Held());
+  EXPECT_EQ(Held()->Placement.GridPos.Distance({12, 7}), 2) << "a plot's width";
+  Picture("next-plot");
+  Touch("Cancel");
+  Pass(1);
+  EXPECT_EQ(Data().Farms.size(), 1u);
+}
+
+TEST_F(Placing, AHenFitsOnlyInItsCoop) {
+  EnterAt({-1, 20});
+  OpenCatalogue(PropSelectWidget::TabRanch);
+  Picture("ranch-tab");
+  DragCard(32001, {0, 19});
+  EXPECT_TRUE(Find("00_PlaceOff")) << "beside the coop";
+  Tap(GridPos(-5, 20));
+  Pass(0.5);
+  Picture("hen-held");
+  auto hens = Data().Livestocks.size();
+  Touch("00_Place");
+  WaitForAnswer("LivestockBuyReq");
+  EXPECT_EQ(Data().Livestocks.size(), hens + 1);
+}
+
+TEST_F(Placing, AFactoryIsTurnedAndPutBackThenMoved) {
+  EnterAt({0, 7}, R"({"Town": {"FarmList": []}})");
+  Hold(kMill);
+  ASSERT_EQ(State(), UIState::PlaceOutdoorSelect);
+  auto mill = Held();
+  EXPECT_FALSE(Has({-4, 6}, GridOccupants::Prop));
+  Touch("01_Rotate");
+  Drag(kMill, GridPos(-8, 6));
+  Pass(0.5);
+  EXPECT_TRUE(Find("00_PlaceOff")) << "on the bakery";
+  Picture("mill-on-bakery");
+  Touch("Cancel");
+  Pass(1);
+  EXPECT_EQ(mill->Placement.GridPos, GridPos(-4, 6));
+  EXPECT_EQ(mill->Placement.Direction, Direction::South);
+  EXPECT_TRUE(Has({-4, 6}, GridOccupants::Prop));
+
+  // Whatever ends the state, nothing is left floating.
+  GoTo({0, 7});
+  Carry(kMill, {7, 6});
+  UIManager::Instance().ChangeToBasicState();
+  EXPECT_EQ(mill->Placement.GridPos, GridPos(-4, 6));
+  EXPECT_TRUE(Has({-4, 6}, GridOccupants::Prop));
+
+  GoTo({0, 7});
+  Carry(kMill, {7, 6});
+  Touch("00_Place");
+  WaitForAnswer("FactoryMoveReq");
+  EXPECT_EQ(State(), UIState::Normal);
+  SignInAgain();
+  EXPECT_EQ(FindShared(Data().Factories, 1)->GridPos, GridPos(7, 6));
+}
+
+TEST_F(Placing, InMoveModeATapOnTheNextThingSetsDownTheLast) {
+  EnterAt({3, -6});
+  Touch("Edit");
+  Pass(1);
+  Tap(kFirstLantern);
+  Pass(0.5);
+  Tap(GridPos(4, -5));
+  Pass(0.5);
+  Picture("move-mode");
+  Tap(InstanceID{IdentifierType::FieldDeco, 5});
+  WaitForAnswer("FieldDecoMoveReq");
+  EXPECT_EQ(FindShared(Data().FieldDecos, 1)->GridPos, GridPos(4, -5));
+  EXPECT_FALSE(Has({4, -3}, GridOccupants::Prop));
+
+  Touch("Store");
+  WaitForAnswer("FieldDecoRemoveReq");
+  EXPECT_EQ(Me().Artifact->GetCount(kFlowerbed), 1);
+  EXPECT_FALSE(Has({2, -3}, GridOccupants::Prop));
+  EXPECT_EQ(State(), UIState::PlaceOutdoorSelect);
+}
+
+TEST_F(Placing, ATreeIsFelledOnlyAfterAYes) {
+  EnterAt({5, 15});
+  Hold(InstanceID{IdentifierType::Tree, 3});
+  EXPECT_FALSE(Find("01_Rotate") || Find("Store"));
+  Touch("Remove");
+  Answer("No");
+  Pass(1);
+  Touch("Remove");
+  Answer("Yes");
+  WaitForAnswer("TreeRemoveReq");
+  Pass(3);
+  EXPECT_FALSE(Data().Trees.Find(3));
+  EXPECT_EQ(State(), UIState::Normal);
+}
+
+TEST_F(Placing, TheViewScrollsWhileTheFingerIsNearTheScreensEdge) {
+  EnterAt({3, -6});
+  finger.Press(PointOf(kFirstLantern));
+  WaitUntil([] { return State() == UIState::PlaceOutdoorSelect; });
+  struct {
+    engine::Vector2 point;
+    bool scrolls;
+  } cases[] = {{{1250, 360}, true}, {{640, 677}, true}, {{640, 43}, false}, {{700, 400}, false}};
+  for (auto [point, scrolls] : cases) {
+    finger.Move(point);
+    engine::Vector3 before = GameManager::Scene->CameraController->GetLookAtPos();
+    Pass(0.2);
+    EXPECT_EQ(engine::Distance(GameManager::Scene->CameraController->GetLookAtPos(), before) > 1, scrolls) << point.y;
+  }
+  finger.Release();
+}
+
+}  // namespace
