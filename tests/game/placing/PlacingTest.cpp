@@ -216,6 +216,22 @@ TEST_F(Placing, InMoveModeATapOnTheNextThingSetsDownTheLast) {
   EXPECT_EQ(State(), UIState::PlaceOutdoorSelect);
 }
 
+TEST_F(Placing, TheWayBackLeadsOutOfMoveMode) {
+  EnterAt({3, -6});
+  for (bool holdsSomething : {false, true}) {
+    Touch("Edit");
+    Pass(1);
+    if (holdsSomething) Tap(kFirstLantern);
+    for (int presses = holdsSomething ? 2 : 1; presses > 0; presses--) {
+      Pass(1);
+      ASSERT_EQ(State(), UIState::PlaceOutdoorSelect);
+      PressBack();
+    }
+    Pass(1);
+    ASSERT_EQ(State(), UIState::Normal) << holdsSomething;
+  }
+}
+
 TEST_F(Placing, ATreeIsFelledOnlyAfterAYes) {
   EnterAt({5, 15});
   Hold(InstanceID{IdentifierType::Tree, 3});
