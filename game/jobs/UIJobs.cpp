@@ -81,6 +81,8 @@ engine::Routine UIJobs::LevelUp(std::int32_t level, std::int32_t coin, std::int3
                                 Acquired acquiredItems, Acquired acquiredArtifacts, Acquired acquiredTickets) {
   UIManager& ui = UIManager::Instance();
   DataManager& data = DataManager::Instance();
+  // While the last level's screen is still closing, this one would not open.
+  while (WidgetManager::Instance().IsActive("Level Up Widget") && ui.IsBasicState()) co_yield nullptr;
   ui.ChangeToGUIView<LevelUpWidget>("Level Up Widget", GUIViewOption::Default, [&](LevelUpWidget& widget) {
     widget.viewType = LevelUpWidget::VIEW_TYPE::LEVEL_UP;
     widget.level = level;

@@ -171,9 +171,8 @@ void RewardAds::OnGachaAdResult(bool success, std::int32_t paramId, RewardCallba
   DeferAdvertRewardAt(paramId);
 }
 
-void RewardAds::OnTreasureBoxAdResult(bool success, std::int32_t currnetBoxID) const {
+void RewardAds::OnTreasureBoxAdResult(bool success, std::int32_t /*currnetBoxID*/) const {
   if (!success || !GameManager::IsTownActive()) return;
-  (void)currnetBoxID;
   engine::Pending("NetworkHelper.SendTreasureBoxCollect");
 }
 
@@ -192,7 +191,9 @@ void RewardAds::OnPowderAdResult(bool success, std::int32_t farmNo) const {
   };
   NetworkHelper::SendUseLuckyPowderReq({NetworkHelper::PowderTarget(*farm->Data)}, 0, Kivra::FieldType::Farm,
                                        FarmData::kLuckyPowderTicket, true)
-      ->OnSuccess([refresh] { WidgetManager::Instance().TryWith<CropInfoWidget>(CropInfoWidget::kID, refresh); });
+      ->Then([refresh](const std::string&) {
+        WidgetManager::Instance().TryWith<CropInfoWidget>(CropInfoWidget::kID, refresh);
+      });
 }
 
 void RewardAds::OnInterstitialAdResult(bool success) const {

@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-// The ways to what fulfils a task, by their kinds. (The beginning of it.)
+// The ways to what fulfils a task, by their kinds.
 namespace ShortCutHelper {
 
 // Shows the player the way, or opens the screen. False when there is nothing to be found.

@@ -1,11 +1,38 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 
-// Shows the player the way to what a quest or an item wants. (The beginning of it.)
+class ShellfishController;
+
+// The ways to the best of the player's own things for a task: one that has something ready before one that has not,
+// and one in this town before its like in another. A design of 0 stands for any. See ShortCutGuides.h for the answers.
 namespace ShortCutHelper {
 
-// To where a stuff is made. A dry run only tells whether there is such a place.
-bool Stuff(std::int32_t stuffID, bool dryRun);
+// To where a stuff comes from, or to where its source can be had.
+bool Stuff(std::int32_t itemRefID, bool dryRun);
+
+bool Factory(std::int32_t factoryRefID, bool dryRun);
+bool Tree(std::int32_t treeRefID, bool dryRun);
+// An empty plot, if there is one.
+bool Farm(bool dryRun);
+bool UiFarm(bool dryRun);
+bool Crop(std::int32_t cropRefID, bool dryRun);
+bool Ranch(std::int32_t ranchRefID);
+bool Livestock(std::int32_t livestockRefID, bool dryRun);
+// To where one more can be bought, or to its ranch in the catalogue.
+bool UiLivestock(std::int32_t livestockRefID, bool dryRun);
+
+bool Facility(std::int32_t facilityRefID);
+bool BuildFacility(std::int32_t facilityRefID);
+bool UseFacility(std::int32_t facilityRefID);
+bool MoveFacility(std::int32_t facilityRefID);
+bool SpecialtyMaker(std::int32_t stuffRefID, bool dryRun);
+bool SpecialtyMaker();
+
+// Wild ones come and go: a dry run promises nothing.
+bool Animal(std::int32_t animalRefID, bool dryRun);
+bool WildObject();
+bool Shellfish(const std::shared_ptr<ShellfishController>& ctrl, bool dryRun);
 
 }  // namespace ShortCutHelper

@@ -21,6 +21,7 @@
 #include "game/data/town/ResidentData.h"
 #include "game/foundation/Debug.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/avatar/AvatarLookView.h"
 #include "game/ui/screens/farm/StarSeedCollectAnim.h"
 #include "game/ui/screens/social/SocialInfoWidget.h"
 
@@ -142,6 +143,7 @@ void LookViews::StartAvatarLookView(const CharacterAppearenceData& appearance, f
   float margin = (1 - viewportSize) / 2;
   CameraOf(rig)->viewport = {margin, margin, viewportSize, viewportSize};
   rig->At("Equip")->SetLocalPosition({0, -0.95f, -10});
+  AvatarLookView::Model = rig->At("Equip");
 }
 void LookViews::StopAvatarLookView() { Remove(socialInfoCam); }
 

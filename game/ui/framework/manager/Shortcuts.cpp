@@ -8,6 +8,7 @@
 #include "game/data/player/StorageStuffData.h"
 #include "game/ui/framework/ObservableTriggerExtensions.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/shop/NewAllShopWidget.h"
 #include "game/ui/screens/storage/StorageFullWidget.h"
@@ -40,6 +41,7 @@ void RunWhenHidden(WidgetBase* widget, const UIManager::HideHandler& handler) {
 
 void OpenAllShop(MultiShopType shopType, TicketShopType ticketShopType, const UIManager::HideHandler& hideHandler) {
   static constexpr std::string_view kWidget = "NewAllShop Widget";
+  if (!IsWidgetBuilt(kWidget)) return;
   UIManager::Instance().ChangeToGUIView(kWidget, GUIViewOption::Default);
   auto* shop = WidgetManager::Instance().Get<NewAllShopWidget>(kWidget);
   // To show an open one again would close it first, and whoever waits for that would go on too early.

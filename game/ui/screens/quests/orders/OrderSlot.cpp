@@ -60,7 +60,8 @@ TimedOrder WillowOrderSlot::Current() const { return QuestManager::Instance().Wi
 void OrderSlot::UpdateView() {
   order = Current();
   if (!order) return;
-  QuestViews::ShowEntryFace(object, order.GetDesign().NpcID, order.IsLocked());
+  isShownLocked = order.IsLocked();
+  QuestViews::ShowEntryFace(object, order.GetDesign().NpcID, isShownLocked);
   alarmType = FindAlarm();
   for (auto [badge, alarm] : kOrderBadges) object->At(badge)->SetActive(alarm == alarmType);
   const char* timeLeft = alarmType == QuestSlotAlarmType::TimeAlarm ? CheckAlarmTime() : nullptr;
@@ -70,7 +71,8 @@ void OrderSlot::UpdateView() {
 void OrderSlot::Update() {
   if (!order) return;
   bool isAlarmShown = alarmType == QuestSlotAlarmType::TimeAlarm;
-  if (isAlarmShown || (alarmType == QuestSlotAlarmType::None && CheckAlarmTime())) UpdateView();
+  bool isAlarmDue = alarmType == QuestSlotAlarmType::None && CheckAlarmTime();
+  if (isAlarmShown || isAlarmDue || isShownLocked != order.IsLocked()) UpdateView();
 }
 
 QuestSlotAlarmType OrderSlot::FindAlarm() const {

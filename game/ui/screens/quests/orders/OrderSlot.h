@@ -21,6 +21,8 @@ class OrderSlot : public engine::Component {
   TimedOrder order;
 
  private:
+  bool isShownLocked = false;
+
   QuestSlotAlarmType FindAlarm() const;
   // Shortly before three hours are left, one hour, and ten minutes: what to say then. Nothing at other times.
   const char* CheckAlarmTime() const;
