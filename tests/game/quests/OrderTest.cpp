@@ -117,7 +117,7 @@ TEST_F(Orders, AWillowOrderWithoutAnExtensionIsGivenBack) {
   EXPECT_FALSE(Find("Slots/WillowOrder"));
 }
 
-TEST_F(Orders, AWillowOrderIsChosenBoughtAndFilled) {
+TEST_F(Orders, AWillowOrderIsChosenAndBought) {
   Arrive(R"({"Player": {"TicketList": {"+": [{"TicketRef": 105, "Count": 2, "CreatedAt": "now"}]}}})");
   UIManager::Instance().ChangeToGUIView("WillowOrder Buy Widget", GUIViewOption::Default);
   WaitForScreen("WillowOrder Buy Widget");

@@ -24,6 +24,7 @@ class Services : public QuestTown {
   ~Services() override {
     engine::Adverts::SetEnding(Ending::RewardThenClose);
     engine::Native::Pretend({});
+    engine::Display::Close();
   }
 
   TemporaryFolder pictures;
@@ -72,8 +73,8 @@ TEST_F(Services, LastYearsInterstitialsDoNotCountToday) {
 }
 
 TEST_F(Services, APartOfTheScreenIsKeptAsAPicture) {
+  Enter();
   if (!engine::Display::OpenOffScreen()) GTEST_SKIP() << "nothing can be drawn here";
-  Arrive();
   std::string path;
   auto keep = ScreenCapture::Handler::New(GameManager::Tools->object)->OnLive([&](auto file, auto) { path = file; });
   engine::Native::Pretend({.Folder = pictures.Path(), .HasPermission = false});
