@@ -35,6 +35,7 @@ TEST_F(QuestNewsTest, ARewardWaitsForTheEndOfTheConversation) {
   ASSERT_TRUE(shown);
   EXPECT_EQ(shown->Title, "The lost lantern");
   EXPECT_EQ(shown->Coin, 20);
+  EXPECT_EQ(TakeComplaints().size(), 1u) << "the coin's icon is in an archive, and there are none here";
 }
 
 TEST_F(QuestNewsTest, TheSameQuestIsNotShownTwice) {
