@@ -17,12 +17,15 @@ void FameStatue::OnStart() { TransformExtensions::DestroyImmediateChildren(objec
 
 void FameStatue::OnTownLoaded() {
   UpdateStatue(false);
-  DataManager::Instance().Resident->FameRefID.Subscribe([this] { UpdateStatue(true); }).EndWith(whileInTown);
+  if (const auto& resident = DataManager::Instance().Resident) {
+    resident->FameRefID.Subscribe([this] { UpdateStatue(true); }).EndWith(whileInTown);
+  }
 }
 
 void FameStatue::UpdateStatue(bool playEffect) {
-  std::int32_t fameRefID = DataManager::Instance().Resident->FameRefID.Value();
-  auto fame = IsInNpcTown() ? nullptr : BlueprintStorage::Instance().Tables.Fame->Item(fameRefID);
+  const auto& resident = DataManager::Instance().Resident;
+  bool isPlain = !resident || IsInNpcTown();
+  auto fame = isPlain ? nullptr : BlueprintStorage::Instance().Tables.Fame->Item(resident->FameRefID.Value());
   std::string name = fame ? fame->Statue() : kPlainStatue;
   if (name == activeModelName) return;
   DestroyStatue();

@@ -26,6 +26,6 @@ void TownNameSign::UpdateTownName() {
   if (UIManager::Instance().HasTutorial()) return letters->text.clear();
   const DataManager& data = DataManager::Instance();
   const std::string& name = data.Town->Name.Value();
-  letters->text = name.empty() ? StringUtil::GetUIString("Town", data.Resident->Nickname) : name;
+  letters->text = name.empty() && data.Resident ? StringUtil::GetUIString("Town", data.Resident->Nickname) : name;
   letters->size = CharacterSize(letters->text);
 }
