@@ -281,7 +281,7 @@ TEST_F(PeopleTest, VillagersAreLightToDrawAndToldApartByTheirPortraits) {
     SCOPED_TRACE(name);
     EXPECT_TRUE(showroom.Show("characteranimation:Bone_" + row["BoneName"].get<std::string>()));
     std::size_t corners = 0;
-    SceneObject* human = Dress({row["Hair"], row["Face"], row["Body"], row["HeadAcc"], row["BodyAcc"]});
+    SceneObject* human = Dress({row["Hair"], row["Face"], row["Body"], row["HeadAcc"], row.value("BodyAcc", 0)});
     for (auto* skinned : human->GetComponentsInChildren<engine::SkinnedMeshRenderer>())
       corners += skinned->mesh->Data().triangles[0].size();
     EXPECT_LE(corners / 3, 3600u);

@@ -26,7 +26,9 @@ class PeopleInTown : public PlayedTown {
   static constexpr int kMeadowRadius = 5;
 
   void Arrive() {
-    Enter();
+    Enter(R"({"Town": {"FarmList": [], "FactoryList": [], "FactorySkinList": [], "RanchList": [], "TreeList": [],
+                       "FacilityList": [], "FieldDecoList": [], "NamePlateList": [], "AnimalList": [],
+                       "FieldPet": {"FieldPetList": []}}})");
     WaitForAnswer("TownLoadFinishedReq");
     middle = FindMeadow();
     Player().WarpTo(middle);
