@@ -1,10 +1,90 @@
 #include "game/jobs/people/ChatJobs.h"
 
 #include "engine/platform/Log.h"
+#include "game/core/GameManager.h"
+#include "game/data/DataManager.h"
+#include "game/data/chat/ChatMessage.h"
+#include "game/data/town/CharacterAppearenceData.h"
+#include "game/data/town/ResidentData.h"
+#include "game/data/town/TownData.h"
+#include "game/net/ServerTime.h"
+#include "game/npc/dialog/DialogManager.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/hud/ChatWidget.h"
+#include "schema/design/Npc.h"
+#include "schema/wire/Chat.h"
 
-engine::Routine Jobs::ApplyChatChanges(Changes<Kivra::ChatChangeBase>, Kivra::ActivityRewardStatus,
-                                       Kivra::ActivityRewardType) {
-  engine::Pending("Jobs.ApplyChatChanges");
+namespace {
+
+// The decoration around the lines of one notification.
+struct ChatFrame {
+  std::int32_t status, type;
+};
+
+template <class Line>
+void PassOnLine(const Line& line, ChatType chatType, ChatFrame frame) {
+  DialogManager::Instance().ChattingNormal(line.SenderId(), line.Nickname(), line.LevelPoint(), line.Message(),
+                                           chatType, ServerNow(), frame.status, frame.type);
+}
+
+template <class Shout>
+void PassOnShout(const Shout& shout, ChatType chatType, ChatFrame frame) {
+  DialogManager::Instance().ChattingMeagaphone(shout.SenderId(), shout.Nickname(), shout.LevelPoint(), shout.Message(),
+                                               chatType, frame.status, frame.type);
+}
+
+// The shout does not tell the sender's gender.
+void PortrayShouter(const Kivra::ChatChangeSpecialMegaphoneMessage& shout) {
+  CharacterAppearenceData look;
+  look.Initialize();
+  look.Gender = Kivra::Blueprint::Gender::Male;
+  look.SetHairColor(shout.HairColorRef());
+  look.SetSkinColor(shout.SkinColorRef());
+  for (std::int32_t piece : {shout.HairRef(), shout.FaceRef(), shout.BodyRef(), shout.HeadAccRef(), shout.BodyAccRef()}) {
+    look.SetEquipment(piece);
+  }
+  for (std::int32_t piece : shout.EquipRefList()) look.SetEquipment(piece);
+
+  UIManager::Instance().specialMegaphoneAvatarRT = nullptr;
+  UIManager::Instance().TakeMegaphonePicture(look);
+}
+
+// The town's owner allows its visitors to write, or forbids it.
+void SwitchTownChat(Kivra::ChatGroupState state, ChatFrame frame) {
+  DataManager& data = DataManager::Instance();
+  if (data.Town) data.Town->ChatGroupState = state;
+  std::string line = state == Kivra::ChatGroupState::On
+                         ? "[00965a]" + StringUtil::GetUIString("Visitor_DoChatMessage")
+                         : "[FF0000]" + StringUtil::GetUIString("Visitor_DoNotChatMessage");
+  if (auto owner = data.Resident) {
+    DialogManager::Instance().ChattingNormal(owner->ID, owner->Nickname, static_cast<std::int16_t>(owner->Level), line,
+                                             ChatType::TOWN_SYSTEM, ServerNow(), frame.status, frame.type);
+  }
+  WidgetManager::Instance().TryWith<ChatWidget>("Chat Widget", [](ChatWidget* chat) { chat->UpdateDoChatButton(); });
+}
+
+}  // namespace
+
+engine::Routine Jobs::ApplyChatChanges(Changes<Kivra::ChatChangeBase> changes, Kivra::ActivityRewardStatus frameStatus,
+                                       Kivra::ActivityRewardType frameType) {
+  ChatFrame frame{static_cast<std::int32_t>(frameStatus), static_cast<std::int32_t>(frameType)};
+  for (const auto& change : changes) {
+    if (const auto& toWorld = change->ChatChangeChannelMessage()) {
+      PassOnLine(*toWorld, ChatType::GLOBAL, frame);
+    } else if (const auto& toTown = change->ChatChangeGroupMessage()) {
+      PassOnLine(*toTown, ChatType::GROUP, frame);
+    } else if (const auto& shout = change->ChatChangeMegaphoneMessage()) {
+      if (GameManager::IsTownActive()) PassOnShout(*shout, ChatType::MEGAPHONE, frame);
+    } else if (const auto& special = change->ChatChangeSpecialMegaphoneMessage()) {
+      if (!GameManager::IsTownActive()) continue;
+      PortrayShouter(*special);
+      PassOnShout(*special, ChatType::SPECIALMEGAPHONE, frame);
+    } else if (const auto& group = change->ChatChangeGroupState()) {
+      SwitchTownChat(group->ChatGroupState(), frame);
+    }
+  }
   co_return;
 }
 

@@ -53,6 +53,12 @@ void RunToEnd(IDialog&& trigger) {
   }
 }
 
+bool IsPlayerOnFerry() {
+  const CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
+  E_CHARACTER_STATE state = player ? player->GetCurrentCharacterState() : E_CHARACTER_STATE::INVALID;
+  return state == E_CHARACTER_STATE::TRAIN_RUN || state == E_CHARACTER_STATE::TRAIN_GET_OFF;
+}
+
 EventStorage OnlyEvent(EventBits kind, std::vector<std::any> parameters) {
   EventStorage events;
   events.SetTriggered(kind,
@@ -204,7 +210,8 @@ void DialogManager::PlayerSpeak(std::string_view message) {
 bool DialogManager::IsBubbleTalkNow() const { return IsBubbleTalk(current); }
 
 bool DialogManager::CanExecuteDialog(const IDialog* dialog) {
-  if (dynamic_cast<const ModelessTalkDialog*>(dialog)) return true;
+  // The ride clears the screen, box and all.
+  if (dynamic_cast<const ModelessTalkDialog*>(dialog)) return !IsPlayerOnFerry();
   UIState state = UIManager::Instance().GetCurrentState();
   return !WidgetManager::Instance().IsActive(DialogWidget::kID) && state != UIState::GUIView &&
          state != UIState::FullScreenView && state != UIState::WebView && state != UIState::BirdsEyeView;

@@ -7,5 +7,6 @@
 class ChatWidget final : public PopupBaseSlideH {
  public:
   void OnNavigateBack() { Hide(); }
+  void UpdateDoChatButton() { engine::Pending("ChatWidget.UpdateDoChatButton"); }
   void UpdateTownVisitor(bool /*isNew*/) { engine::Pending("ChatWidget.UpdateTownVisitor"); }
 };

@@ -2,15 +2,20 @@
 #include "game/characters/looks/CharacterWidgetHolder.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/data/DataManager.h"
+#include "game/data/chat/ChatMessage.h"
+#include "game/data/chat/GlobalChatData.h"
 #include "game/data/chat/TempChatData.h"
 #include "game/data/chat/TownChatData.h"
+#include "game/data/town/TownData.h"
 #include "game/net/ServerTime.h"
 #include "game/npc/TriggerManager.h"
 #include "game/npc/agents/PlayerHelper.h"
 #include "game/npc/behaviortree/Blackboard.h"
 #include "game/npc/behaviortree/ScriptVariables.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "schema/wire/Chat.h"
 #include "tests/game/npc/town/AmongTownsfolk.h"
+#include "tests/support/game/Records.h"
 
 using Talking = AmongTownsfolk;
 
@@ -111,6 +116,8 @@ TEST_F(Talking, APlaceThatCannotBeReachedIsRefusedAloud) {
 
 TEST_F(Talking, TheFerrymanAsksANamelessPlayerForAName) {
   Arrive(R"({"Player": {"Nickname": ""}})");
+  WaitFor("InputName");
+  // One who leaves without answering is asked again, also without the ferry.
   WalkTo({0, -25});
   SignInAgain();
   WaitFor("InputName");
@@ -123,7 +130,7 @@ TEST_F(Talking, TheFerrymanAsksANamelessPlayerForAName) {
     Touch("2_End");
     Pass(1.1);
   };
-  for (const char* bad : {"W", "a  b", "[FF0000]W"}) {
+  for (const char* bad : {"W", "a  b", "[FF0000]W", "id[FF0000]iot"}) {
     offer(bad);
     EXPECT_FALSE(Find("Question Widget")) << bad;
   }
@@ -194,6 +201,31 @@ TEST_F(Talking, AScriptWalksThePlayerToATalkAndWaitsForItsEnd) {
   EXPECT_EQ(TriggerManager::Instance().PollerCount(), pollers);
 }
 
+TEST_F(Talking, AScriptBringsAVillagerByFerryWhoPhonesAndHandsSomethingOver) {
+  Arrive();
+  NPC& bram = *Villager(kBram);
+  NTAgentHelper::OffTrain(Agent(kBram));
+  EXPECT_TRUE(bram.onRiding);
+  WaitUntil([&] { return bram.GetCurrentCharacterState() == State::TRAIN_GET_OFF; }, 60);
+  WaitUntil([&] { return bram.GetCurrentCharacterState() != State::TRAIN_GET_OFF; });
+
+  Teach(*Find("System Talker")->GetComponent<Talk>(), R"(
+      <Trigger><Wait EventID="PlayerAction" P="Tag" V="ring"/><Continue RefID="Call"/></Trigger>
+      <Dialog ID="Call" Speaker="1000"><S>I have a parcel.</S></Dialog>)");
+  engine::RoutineHandle call = NTAgentHelper::PhoneAndWait(Agent(kBram), "ring");
+  WaitForLine("I have a parcel.");
+  EXPECT_TRUE(call.IsRunning());
+  Touch("2_End");
+  WaitUntil([&] { return !call.IsRunning(); });
+
+  StandAt(bram.currentPosition + Vector2{0, 3});
+  WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::REQ_NPC_GIVE, {engine::Ref(bram.object)});
+  WaitUntil([&] { return bram.GetCurrentCharacterState() == State::GIVE; });
+  WaitUntil([&] { return Player().GetCurrentCharacterState() == State::RECEIVE; });
+  WaitUntil([&] { return Player().GetCurrentCharacterState() == State::IDLE; });
+  WaitUntilFree();
+}
+
 TEST_F(Talking, AVisitorsLineFloatsOverThemUnlessTheyAreBlocked) {
   Arrive(R"({"Operators": {"Visitors": 1}})");
   auto& friends = AvatarManager::Instance().OnlineFriends;
@@ -217,4 +249,44 @@ TEST_F(Talking, AVisitorsLineFloatsOverThemUnlessTheyAreBlocked) {
   write("Let me in");
   EXPECT_EQ(Bubble(), "Later");
   EXPECT_EQ(data.TownChat->Buffer.GetCount(), filed + 1);
+}
+
+TEST_F(Talking, TheServersChatLinesReachTheirBuffersAndFloatOverTheWriter) {
+  Arrive(R"({"Operators": {"Visitors": 1}})");
+  WaitUntil([] { return Bubble() == "What a pretty town!"; }, 60);
+  AvatarData& visitor = *AvatarManager::Instance().OnlineFriends.at(0);
+  EXPECT_EQ(Find("Bubble Widget")->GetComponent<BubbleWidget>()->attachTo, visitor.Character->object);
+
+  DataManager& data = DataManager::Instance();
+  auto send = [&](const std::string& change) {
+    servers->Notify(*RecordOf<Kivra::ChatChangeNoti>(R"({"ChatChangeList": [{)" + change + "}]}"));
+    Pass(0.3);
+  };
+  auto write = [&](const std::string& kind, const std::string& line) {
+    send(fmt::format(R"("{}": {{"SenderId": {}, "Nickname": "Guest", "Message": "{}"}})", kind, visitor.ID, line));
+  };
+  const struct {
+    const char* kind;
+    int toTown, toWorld;
+  } cases[] = {{"ChatChangeGroupMessage", 1, 0},
+               {"ChatChangeChannelMessage", 0, 1},
+               {"ChatChangeMegaphoneMessage", 0, 1},
+               {"ChatChangeSpecialMegaphoneMessage", 0, 1}};
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.kind);
+    int inTown = data.TownChat->Buffer.GetCount(), inWorld = data.GlobalChat->Buffer.GetCount();
+    write(c.kind, c.kind);
+    data.BlockedAvatars = {visitor.ID};
+    write(c.kind, "Let me in");
+    data.BlockedAvatars.clear();
+    EXPECT_EQ(Bubble(), c.kind);
+    EXPECT_EQ(data.TownChat->Buffer.GetCount(), inTown + c.toTown);
+    EXPECT_EQ(data.GlobalChat->Buffer.GetCount(), inWorld + c.toWorld);
+  }
+  EXPECT_TRUE(UIManager::Instance().specialMegaphoneAvatarRT);
+
+  send(R"("ChatChangeGroupState": {"ChatGroupState": "On"})");
+  EXPECT_EQ(data.Town->ChatGroupState, Kivra::ChatGroupState::On);
+  EXPECT_EQ(data.SystemChat.back()->nickname, "Wren");
+  EXPECT_EQ(data.SystemChat.back()->message, "[00965a]has opened the town's chat.");
 }
