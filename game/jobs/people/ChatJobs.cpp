@@ -42,7 +42,8 @@ void PortrayShouter(const Kivra::ChatChangeSpecialMegaphoneMessage& shout) {
   look.Gender = Kivra::Blueprint::Gender::Male;
   look.SetHairColor(shout.HairColorRef());
   look.SetSkinColor(shout.SkinColorRef());
-  for (std::int32_t piece : {shout.HairRef(), shout.FaceRef(), shout.BodyRef(), shout.HeadAccRef(), shout.BodyAccRef()}) {
+  for (std::int32_t piece :
+       {shout.HairRef(), shout.FaceRef(), shout.BodyRef(), shout.HeadAccRef(), shout.BodyAccRef()}) {
     look.SetEquipment(piece);
   }
   for (std::int32_t piece : shout.EquipRefList()) look.SetEquipment(piece);

@@ -130,6 +130,7 @@ TEST_F(Talking, TheFerrymanAsksANamelessPlayerForAName) {
     Touch("2_End");
     Pass(1.1);
   };
+  Find("InputName/Name")->GetComponent<engine::InputField>()->characterLimit = 20;  // room for a word with markup in it
   for (const char* bad : {"W", "a  b", "[FF0000]W", "id[FF0000]iot"}) {
     offer(bad);
     EXPECT_FALSE(Find("Question Widget")) << bad;
