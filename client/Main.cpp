@@ -12,6 +12,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/config/GameConfig.h"
 #include "game/core/config/GameSetting.h"
+#include "game/ui/framework/UIManager.h"
 #include "sandbox/Sandbox.h"
 
 #include <cstdio>
@@ -109,6 +110,13 @@ Options Read(int argc, char** argv) {
   return options;
 }
 
+// Nothing has been drawn so far: the player's portrait is empty, and the name tags do not know who is in sight.
+void BeginToDraw() {
+  if (!engine::Display::OpenOffScreen()) return;
+  if (GameManager::IsTownActive()) UIManager::Instance().TakeMyAvatarPicture();
+  for (int frame = 0; frame < 5; ++frame) engine::Scenes::RunFrame();
+}
+
 // The picture is written in any case: it shows what was in the way.
 int PlayForPicture(const Options& options) {
   int result = 0;
@@ -119,6 +127,7 @@ int PlayForPicture(const Options& options) {
     engine::LogError("{}", e.what());
     result = 1;
   }
+  BeginToDraw();
   engine::Display::SavePicture(options.picture);
   return result;
 }
