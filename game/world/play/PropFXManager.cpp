@@ -26,6 +26,7 @@ void PropFXManager::Update() {
 void PropFXManager::UnloadTown(bool) {
   candidates.clear();
   actives.clear();
+  checkAt = 0;
 }
 
 void PropFXManager::Pause() {

@@ -23,13 +23,17 @@ static const engine::Declares<TraitPropFX> declaredTraitPropFX("TraitPropFX", []
 });
 
 void TraitPropFX::Play() { object->SendMessage("OnPropFXPlay", this); }
-void TraitPropFX::Stop() { object->SendMessage("OnPropFXStop", this); }
+void TraitPropFX::Stop() {
+  isStopQueued_ = false;
+  object->SendMessage("OnPropFXStop", this);
+}
 
 void TraitPropFX::OnLoadPool() {
   if (globalCoordination) PropFXManager::Instance().JoinCoordination(this);
 }
 
 void TraitPropFX::OnFreePool() {
+  isStopQueued_ = false;
   if (globalCoordination) PropFXManager::Instance().UnjoinCoordination(this);
 }
 
@@ -45,9 +49,15 @@ TraitCoroutineQ& TraitPropFX::Queue() const { return *GOHelper::GetOrAddComponen
 
 void TraitPropFX::ClearQueue() const {
   if (auto* queue = GetComponent<TraitCoroutineQ>()) queue->StopAll();
+  for (TraitPropFX* effect : object->GetComponents<TraitPropFX>()) {
+    if (effect->isStopQueued_) effect->Stop();
+  }
 }
 
-void TraitPropFX::StopAfter(float seconds) { Queue().Enqueue(WaitAndStop(seconds)); }
+void TraitPropFX::QueueUntilStop(engine::Routine steps) {
+  isStopQueued_ = true;
+  Queue().Enqueue(std::move(steps));
+}
 
 engine::Routine TraitPropFX::WaitAndStop(float seconds) {
   co_yield engine::WaitForRealSeconds(seconds);

@@ -32,9 +32,12 @@ class TraitPropFX : public PoolableComponent {
  protected:
   // The steps of all effects of the object run one after another.
   TraitCoroutineQ& Queue() const;
+  // An effect whose Stop was still in it stops now; it would be playing for ever otherwise.
   void ClearQueue() const;
+  // Queues steps of which the last is Stop.
+  void QueueUntilStop(engine::Routine steps);
   // Queues Stop for when so much real time has passed.
-  void StopAfter(float seconds);
+  void StopAfter(float seconds) { QueueUntilStop(WaitAndStop(seconds)); }
   // Lets the next prop of its group have a turn.
   void GiveUpTurn();
   // Plays a clip with its events and gives its length; 0 without a name. One that is missing is logged by its field.
@@ -44,4 +47,6 @@ class TraitPropFX : public PoolableComponent {
 
  private:
   engine::Routine WaitAndStop(float seconds);
+
+  bool isStopQueued_ = false;
 };

@@ -89,9 +89,9 @@ void UIPropProfile::LateUpdate() {
 
 void UIPropProfile::OnClick() {
   DataManager& data = DataManager::Instance();
-  if (data.IsInAllianceTown()) {
-    NetworkHelper::SendGuildFarmCropWaterRecordReq(farmNo, data.AssoicationData->AssociationId());
-  } else {
+  if (!data.IsInAllianceTown()) {
     UIManager::Instance().ShowAvatarInfo(helperID);
+  } else if (data.AssoicationData) {
+    NetworkHelper::SendGuildFarmCropWaterRecordReq(farmNo, data.AssoicationData->AssociationId());
   }
 }

@@ -23,7 +23,7 @@ void TraitPropFXAnimSeqTouch::Stop() {
 
 void TraitPropFXAnimSeqTouch::Answer() {
   const ConditionalAnimSeq* sequence = PropConditions::Select(touchSeqs);
-  Queue().Enqueue(RunSequence(sequence ? *sequence : ConditionalAnimSeq{}));
+  QueueUntilStop(RunSequence(sequence ? *sequence : ConditionalAnimSeq{}));
 }
 
 engine::Routine TraitPropFXAnimSeqTouch::RunSequence(ConditionalAnimSeq sequence) {

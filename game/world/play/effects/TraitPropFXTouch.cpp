@@ -6,6 +6,11 @@
 static const engine::Declares<TraitPropFXTouch, TraitPropFX> declaredTraitPropFXTouch(
     "TraitPropFXTouch", [](auto& type) { type.Field("anim", &TraitPropFXTouch::anim); });
 
+void TraitPropFXTouch::OnFreePool() {
+  playing = false;
+  TraitPropFX::OnFreePool();
+}
+
 void TraitPropFXTouch::Play() {
   TraitPropFX::Play();
   if (!std::exchange(playing, true)) Answer();

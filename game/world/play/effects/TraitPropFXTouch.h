@@ -7,7 +7,7 @@ class TraitPropFXTouch : public TraitPropFX {
  public:
   void OnLoadPool() override { globalCoordination = false; }
   // The stop that was queued is dropped with the queue.
-  void OnFreePool() override { playing = false; }
+  void OnFreePool() override;
   void Play() override;
   void Stop() override;
   bool IsPlaying() const { return playing; }

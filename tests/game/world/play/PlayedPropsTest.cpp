@@ -6,11 +6,16 @@
 #include "game/characters/states/CoPlayStates.h"
 #include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"
+#include "game/data/avatar/AvatarData.h"
 #include "game/foundation/LayerDef.h"
+#include "game/foundation/VectorExtensions.h"
+#include "game/net/requests/PropRoute.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/buildings/HouseController.h"
+#include "game/world/decorations/FieldDecoController.h"
+#include "game/world/decorations/FieldDecoManager.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/grid/PropGrids.h"
 #include "game/world/grid/meshes/PlacementGrids.h"
@@ -20,6 +25,8 @@
 #include "game/world/play/TraitPropFXActorSwing.h"
 #include "game/world/play/effects/TraitPropFXAnimSeqTouch.h"
 #include "game/world/play/effects/TraitPropFXDice.h"
+#include "schema/wire/Common.h"
+#include "schema/wire/Peer.h"
 #include "tests/support/game/PlayedTown.h"
 
 namespace {
@@ -28,8 +35,12 @@ using engine::SceneObject;
 
 class PlayedProps : public PlayedTown {
  protected:
-  void Arrive() {
-    Enter();
+  // Among the town's decorations.
+  static constexpr std::int64_t kDice = 13, kBirdBath = 17, kSeesaw = 20;
+
+  static FieldDecoObject& Toy(std::int64_t number) { return *FieldDecoManager::Instance().Ctrls.Find(number)->Object; }
+  void Arrive(const std::string& patch = "") {
+    Enter(patch);
     WaitUntil([] {
       return PlayerCamera::Find()->GetCurrentState() == E_CAMERA_STATE::Outdoor && UIManager::Instance().IsAllowZoom();
     });
@@ -135,6 +146,69 @@ TEST_F(PlayedProps, ToysAnswerWhoComesToThem) {
   Player().MoveTo(Ground({0, 0}));
   WaitUntil([] { return Player().CurrentGridPos() == GridPos(0, 0); });
   EXPECT_FALSE(swing->IsSwingMove());
+}
+
+TEST_F(PlayedProps, AFarToyGetsItsModelWhenTheViewComesNearAndItsBirdComesAndGoes) {
+  Arrive(R"({"Town": {"FieldDecoList": {"16": {"Pos": {"X": 0, "Y": 24}}}}})");
+  ASSERT_FALSE(Toy(kBirdBath).IsLoaded());
+  StandAt({2, 24});
+  WaitUntil([] { return Toy(kBirdBath).IsLoaded(); });
+
+  auto birdAtTheBath = []() -> SceneObject* {
+    for (SceneObject* animal : GameManager::Scene->AnimalGroup->Children()) {
+      if (Distance(animal->Position(), Toy(kBirdBath).object->Position()) < 1) return animal;
+    }
+    return nullptr;
+  };
+  WaitUntil(birdAtTheBath);
+  engine::Ref<SceneObject> bird = birdAtTheBath();
+  Pass(14);
+  ASSERT_TRUE(bird);
+  Picture("bird-bath");
+  WaitUntil([&] { return !bird; });
+  WaitUntil(birdAtTheBath);
+}
+
+TEST_F(PlayedProps, APeerSharesTheSeesawAndRollsTheDice) {
+  constexpr std::int64_t kPeer = 77;
+  using NetworkHelper::P2P::MakePropRoute;
+  Arrive(R"({"Operators": {"Visitors": 0}})");
+  StandAt({8, -18});
+  Kivra::PositionSpawnRoute spawn;
+  spawn.SetActorId(kPeer);
+  spawn.SetTownRef(1);
+  spawn.SetPeerInfo(std::make_shared<Kivra::PeerInfo>());
+  spawn.SetCurPos(VectorExtensions::ToProtocolVector2({3, -20}));
+  servers->Notify(spawn);
+  WaitUntil([] { return AvatarManager::Instance().HasActiveFriends() && Toy(kSeesaw).IsLoaded(); });
+  engine::Ref<CharacterBase> peer = AvatarManager::Instance().OnlineFriends[0]->Character;
+  auto* seesaw = Toy(kSeesaw).GetComponentInChildren<TraitPropFXActorCoPlay>();
+
+  Tap(Toy(kSeesaw).object);
+  WaitForState(E_CHARACTER_STATE::COPLAY_HOLD);
+  servers->Notify(*MakePropRoute<Kivra::FieldDecoPlayRoute>(kPeer, 1, kSeesaw));
+  WaitForState(E_CHARACTER_STATE::COPLAY_IDLE);
+  WaitUntil([&] { return peer->GetCurrentCharacterState() == E_CHARACTER_STATE::COPLAY_IDLE; });
+  EXPECT_TRUE(seesaw->anim->IsPlaying("rock"));
+  Picture("seesaw-for-two");
+
+  Kivra::UnplayRoute leave;
+  leave.SetActorId(kPeer);
+  leave.SetSyncId(2);
+  servers->Notify(leave);
+  WaitForState(E_CHARACTER_STATE::IDLE);
+  WaitUntil([&] { return seesaw->actionPoint->GetOccupantCount() == 0 && seesaw->CanJoin(); });
+
+  StandAt({-17, -17});
+  WaitUntil([] { return Toy(kDice).IsLoaded(); });
+  Pass(0.5);
+  for (int number : {5, 3}) {
+    auto roll = MakePropRoute<Kivra::FieldDecoDiceRoute>(kPeer, 0, kDice);
+    roll->SetNumber(number);
+    servers->Notify(*roll);
+    Pass(4);
+    EXPECT_TRUE(Toy(kDice).Model()->At("DRT/SKEL/Cube/Top" + std::to_string(number))->IsActive()) << number;
+  }
 }
 
 }  // namespace

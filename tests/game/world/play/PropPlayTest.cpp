@@ -10,6 +10,7 @@
 #include "game/world/play/TraitPropFXActorPlay.h"
 #include "game/world/play/TraitPropFXActorSwing.h"
 #include "game/world/play/effects/TraitPropFXAnimIdle.h"
+#include "game/world/play/effects/TraitPropFXAnimSeqTouch.h"
 #include "game/world/play/effects/TraitPropFXAnimTouch.h"
 #include "game/world/play/effects/TraitPropFXDice.h"
 #include "game/world/play/effects/TraitPropFXRotor.h"
@@ -204,6 +205,18 @@ TEST_F(PropPlay, APropThatWasPutAsideInMidClipAnswersTheNextTouch) {
   touch->Play();
   for (auto* part : touch->object->GetComponents<PoolableComponent>()) part->SendResourceFreeEvent();
   Pass(2);
+  touch->Play();
+  EXPECT_EQ(Playing(), "tap");
+}
+
+TEST_F(PropPlay, ATouchDuringASequenceEndsWithIt) {
+  auto* touch = MakeProp<TraitPropFXAnimTouch>(std::string(kSwayingIdle) + kTouchClip + R"(
+    <TraitPropFXAnimSeqTouch anim="."><touchSeqs><item beginClip="start"/></touchSeqs></TraitPropFXAnimSeqTouch>)");
+  touch->GetComponent<TraitPropFXAnimSeqTouch>()->Play();
+  Pass(0.5);
+  touch->Play();
+  Pass(3);
+  EXPECT_EQ(Playing(), "sway");
   touch->Play();
   EXPECT_EQ(Playing(), "tap");
 }

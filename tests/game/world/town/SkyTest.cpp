@@ -9,11 +9,11 @@
 #include "game/world/sky/EnvironmentController.h"
 #include "game/world/sky/SkyManager.h"
 #include "schema/wire/TownBag.h"
-#include "tests/support/game/PlayedTown.h"
+#include "tests/game/rooms/PlayedRooms.h"
 
 namespace {
 
-class TownSky : public PlayedTown {
+class TownSky : public PlayedRooms {
  protected:
   static EnvironmentController& Environment() { return *GameManager::Scene->EnvironmentController; }
   static engine::ParticleSystem& Rain() {
@@ -72,6 +72,24 @@ TEST_F(TownSky, ARainyNightFallsSlowlyAndTheLampsComeOn) {
   Pass(21);
   Picture("night");
   EXPECT_FALSE(Rain().IsEmitting());
+}
+
+TEST_F(TownSky, ANightThatFallsWhileThePlayerIsIndoorsIsThereOnComingOut) {
+  Arrive(R"({"Town": {"TownCreatedAt": "now-00:30:00"}})");
+  GoInto(IdentifierType::House);
+  EXPECT_EQ(Environment().currentPreset, E_SKY_STATE::Indoor_ClearDay);
+  Skip(11 * 60);
+  Pass(21);
+  EXPECT_EQ(Environment().currentPreset, E_SKY_STATE::Indoor_RainyNight);
+  EXPECT_FALSE(Rain().IsEmitting());
+
+  GoOut();
+  Picture("night after the room");
+  EXPECT_EQ(Environment().currentPreset, E_SKY_STATE::Outdoor_RainyNight);
+  EXPECT_EQ(Environment().currentSetting.lampLuminance, 1);
+  EXPECT_FALSE(engine::Light::Lamps().empty());
+  engine::Vector2 wind = WindController::Find()->windDirection;
+  EXPECT_GT(Dot(WaitFor("Pennant")->Right(), engine::Vector3(wind.x, 0, wind.y)), 0.99);
 }
 
 TEST_F(TownSky, BeginnersSeeNoNight) {
