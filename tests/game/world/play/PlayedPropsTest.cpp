@@ -25,6 +25,7 @@
 #include "game/world/play/TraitPropFXActorSwing.h"
 #include "game/world/play/effects/TraitPropFXAnimSeqTouch.h"
 #include "game/world/play/effects/TraitPropFXDice.h"
+#include "game/world/play/events/TraitPropZone.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/Peer.h"
 #include "tests/support/game/PlayedTown.h"
@@ -146,6 +147,18 @@ TEST_F(PlayedProps, ToysAnswerWhoComesToThem) {
   Player().MoveTo(Ground({0, 0}));
   WaitUntil([] { return Player().CurrentGridPos() == GridPos(0, 0); });
   EXPECT_FALSE(swing->IsSwingMove());
+}
+
+TEST_F(PlayedProps, ADanceFloorThatWasHiddenInMidCountInvitesAgain) {
+  Arrive();
+  StandAt({0, 0});
+  auto* zone = Put("Deco_DanceFloor", {5, 0})->At("Zone")->AddComponent<TraitPropZone>();
+  zone->Enter();
+  Pass(1);
+  GameManager::Scene->OutdoorPropGroup->SetActive(false);
+  GameManager::Scene->OutdoorPropGroup->SetActive(true);
+  Player().MoveTo(Ground({5, 0}));
+  WaitForState(E_CHARACTER_STATE::PLAY_ANIM);
 }
 
 TEST_F(PlayedProps, AFarToyGetsItsModelWhenTheViewComesNearAndItsBirdComesAndGoes) {
