@@ -150,8 +150,9 @@ void UIStatePlaceOutdoor::ShowRanches() {
   for (const auto& ranch : ShownRanchesOf(livestockType)) {
     engine::SceneObject* overlay = HasRoomForAnimal(*ranch->Data) ? SpawnOverlay("FX_RanchRegionGrid") : nullptr;
     if (!overlay) continue;
-    overlay->SetPosition(
-        {0, MathFunctions::GetRaycastHeightByGridPos(ranch->Placement.GridPos, LayerDef::maskForGround), 0});
+    constexpr float kAboveItsFloor = 0.08f;
+    float ground = MathFunctions::GetRaycastHeightByGridPos(ranch->Placement.GridPos, LayerDef::maskForGround);
+    overlay->SetPosition({0, ground + kAboveItsFloor, 0});
     auto* grid = overlay->GetComponent<RanchRegionGrid>();
     grid->gridOccupant = GridOccupants::Ranch;
     grid->gridRect = ranch->Placement.GetGridRect();
