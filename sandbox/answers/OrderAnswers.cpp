@@ -54,6 +54,21 @@ void ReplaceOrder(Act& act, Json& order, int minutesToWait) {
   act.Tell("BoardOrderChangeItemUpdate", {{"BoardOrderItemList", Json::array({order})}});
 }
 
+// How many times the reward is paid. An advert multiplies it, a few times a day.
+int UseInterstitial(Act& act) {
+  int ref = act.Asked("AdvertInterstitialRef");
+  if (ref == 0) return 1;
+  const Json& row = act.Row("AdvertInterstitial", ref);
+  Json& shown = act.Bag["AdvertInterstitialList"];
+  if (!Find(shown, "AdvertInterstitialRef", ref)) shown.push_back({{"AdvertInterstitialRef", ref}});
+  Json& advert = *Find(shown, "AdvertInterstitialRef", ref);
+  int today = Date(advert, "LastRewardAt").Date() == Now().Date() ? Number(advert, "RewardCount") : 0;
+  if (today >= Number(row, "CountMax")) return 1;
+  advert.update({{"LastRewardAt", Now()}, {"RewardCount", today + 1}});
+  act.Tell("AdvertInterstitialChangeCount", advert);
+  return Number(row, "RewardRatio");
+}
+
 void AddBoard(Answers& answers) {
   answers.On("BoardOrderOpenReq", [](Act& act) {
     Json added = Json::array();
@@ -74,8 +89,9 @@ void AddBoard(Answers& answers) {
     Json& order = AskedOrder(act);
     act.Require(order["State"] == "WaitForCollectReward", "NoOrderItemReward", "The order is not delivered");
     std::string columns = order.value("SpecialOrder", false) ? "SpBoardOrder" : "BoardOrder";
-    Earn(act, Money::Coin, Worth(act, order["MaterialList"], columns + "Coin"));
-    GainExp(act, Worth(act, order["MaterialList"], columns + "Exp"));
+    int times = UseInterstitial(act);
+    Earn(act, Money::Coin, times * Worth(act, order["MaterialList"], columns + "Coin"));
+    GainExp(act, times * Worth(act, order["MaterialList"], columns + "Exp"));
     ReplaceOrder(act, order, 0);
   });
   answers.On("BoardOrderItemRefuseReq", [](Act& act) {

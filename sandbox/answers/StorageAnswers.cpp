@@ -59,8 +59,8 @@ void AddStorageAnswers(Answers& answers) {
     int level = act.Asked("Level");
     // A client asks whenever its experience changes, so it may well ask twice.
     if (level != Number(state, "RewardLevel") + 1 || level > act.Level()) act.Refuse("BadRewardLevel");
+    // Not told: the client knows, and would take any news of its level as the sign to ask for the next gift at once.
     state["RewardLevel"] = level;
-    act.Tell("AvatarLevelChangeReward", state);
     Json gifts = act.Design.Row("UserLevel", level);
     gifts.erase("Exp");  // what the level takes
     Reward(act, gifts);

@@ -1,9 +1,16 @@
 #include "game/net/requests/TreasureBoxRequests.h"
 
+#include "engine/platform/Log.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/data/town/TreasureBoxData.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
+#include "game/foundation/containers/KVList.h"
 #include "game/jobs/field/TreasureBoxJobs.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/services/TipIconManager.h"
+#include "game/world/finds/TreasureBoxController.h"
+#include "game/world/finds/TreasureBoxManager.h"
 #include "schema/wire/TreasureBox.h"
 
 void NetworkHelper::SendTreasureBoxInfoReq(engine::DateTime now) {
@@ -16,4 +23,31 @@ void NetworkHelper::SendTreasureBoxInfoReq(engine::DateTime now) {
     Jobs::ApplyTreasureBox();
   };
   Tell<Kivra::TreasureBoxNewAck>(request, onSuccess, Outcome().Silent());
+}
+
+void NetworkHelper::SendTreasureBoxOpen(std::int32_t treasureBoxRefID, GOAction<>::Pointer nextFun) {
+  auto request = New<Kivra::TreasureBoxNewOpenReq>();
+  request->SetTreasureBoxRef(treasureBoxRefID);
+  Tell<Kivra::TreasureBoxNewOpenAck>(request, [=](auto& ack) {
+    Apply(ack.TreasureBoxNewChangeList());
+    Log(&EventLogManager::OnTresureBoxOpen, treasureBoxRefID);
+  });
+  Follow(nextFun);
+}
+
+void NetworkHelper::SendTreasureBoxCollect(std::int32_t treasureBoxRefID, GOAction<>::Pointer successFun) {
+  auto request = New<Kivra::TreasureBoxNewCollectReq>();
+  request->SetTreasureBoxRef(treasureBoxRefID);
+  Tell<Kivra::TreasureBoxNewCollectAck>(request, [=](auto& ack) {
+    TipIconManager::Instance().Hide(TipIconType::TreasureBox);
+    auto box = GetOrNull(DataManager::Instance().TreasureBoxes, treasureBoxRefID);
+    auto controller = box ? GetOrNull(TreasureBoxManager::Instance().Ctrls, box->InstanceID) : nullptr;
+    if (controller) controller->HidEffect();
+    Apply(ack.MoneyAchieveEventChangeList(), ack.TreasureBoxNewChangeList());
+    Follow(successFun);
+    // The box's own screen is to show the rewards and hand them over. Without it they fly in like any others.
+    engine::Pending("UIStateTreasureBox");
+    auto assets = Acquire(AssetsOf(ack));
+    Log(&EventLogManager::OnTresureBoxCollect, treasureBoxRefID, assets);
+  });
 }

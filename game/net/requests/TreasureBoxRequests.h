@@ -1,11 +1,17 @@
 #pragma once
 
 #include "engine/platform/DateTime.h"
+#include "game/foundation/scene/GOAction.h"
 
-// The treasure box. (The beginning of it.)
+#include <cstdint>
+
+// The treasure box.
 namespace NetworkHelper {
 
 // Asks for the next one.
 void SendTreasureBoxInfoReq(engine::DateTime now);
+// The follow-up does not wait for the answer: what it asks is answered afterwards anyway.
+void SendTreasureBoxOpen(std::int32_t treasureBoxRefID, GOAction<>::Pointer nextFun);
+void SendTreasureBoxCollect(std::int32_t treasureBoxRefID, GOAction<>::Pointer successFun);
 
 }  // namespace NetworkHelper

@@ -1,15 +1,13 @@
 #include "game/npc/behaviortree/ScriptText.h"
 
+#include "game/foundation/Trim.h"
+
 #include <algorithm>
 #include <cctype>
 
 namespace BehaviorTree {
 
-std::string_view TrimBlanks(std::string_view text) {
-  constexpr std::string_view kBlanks = " \t\n\v\f\r";
-  text.remove_prefix(std::min(text.find_first_not_of(kBlanks), text.size()));
-  return text.substr(0, text.find_last_not_of(kBlanks) + 1);
-}
+std::string_view TrimBlanks(std::string_view text) { return ::Trim(text); }
 
 bool SameWord(std::string_view a, std::string_view b) {
   auto lower = [](unsigned char c) { return std::tolower(c); };

@@ -1,7 +1,6 @@
 #include "game/services/adverts/RewardAds.h"
 
 #include "engine/math/Random.h"
-#include "engine/platform/Log.h"
 #include "engine/scene/Declare.h"
 #include "game/core/GameManager.h"
 #include "game/core/InGameTools.h"
@@ -14,6 +13,7 @@
 #include "game/net/ServerTime.h"
 #include "game/net/requests/BoardOrderRequests.h"
 #include "game/net/requests/LuckRequests.h"
+#include "game/net/requests/TreasureBoxRequests.h"
 #include "game/services/adverts/AdvertNetworkAdapter.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -171,9 +171,8 @@ void RewardAds::OnGachaAdResult(bool success, std::int32_t paramId, RewardCallba
   DeferAdvertRewardAt(paramId);
 }
 
-void RewardAds::OnTreasureBoxAdResult(bool success, std::int32_t /*currnetBoxID*/) const {
-  if (!success || !GameManager::IsTownActive()) return;
-  engine::Pending("NetworkHelper.SendTreasureBoxCollect");
+void RewardAds::OnTreasureBoxAdResult(bool success, std::int32_t currnetBoxID) const {
+  if (success && GameManager::IsTownActive()) NetworkHelper::SendTreasureBoxCollect(currnetBoxID, {});
 }
 
 void RewardAds::OnBoatOrderAdResult(bool success, std::int32_t paramId) const {

@@ -14,6 +14,7 @@
 #include "game/interaction/placement/UIStatePlaceOutdoorReady.h"
 #include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
 #include "game/tutorial/BeginnerGuide.h"
+#include "game/ui/framework/ObservableTriggerExtensions.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
@@ -88,7 +89,13 @@ void ShowArrowOnUI(engine::SceneObject* arrowTarget, int rotate) {
   auto* arrow = WidgetManager::Instance().Show<ArrowWidget>(kScreenArrow);
   if (!arrow) return;
   arrow->SetTarget(arrowTarget)->SetDestroyAfter(kArrowSeconds);
-  if (rotate != 0) arrow->RotateTo(rotate);
+  if (rotate == 0) return;
+  if (arrow->IsExpanded()) return arrow->RotateTo(rotate);
+  // A new arrow opens in the next frame, and points down when it does.
+  ObservableTriggerExtensions::OnBeginExpandAsObservable(arrow)
+      .First()
+      .Subscribe([arrow, rotate] { arrow->RotateTo(rotate); })
+      .EndWith(arrow);
 }
 
 bool Focus(engine::SceneObject* thing) {

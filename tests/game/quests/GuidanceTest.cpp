@@ -2,13 +2,19 @@
 #include "game/data/town/production/FarmData.h"
 #include "game/services/quests/QuestShortCuts.h"
 #include "game/services/quests/ShortCutHelper.h"
+#include "game/ui/framework/components/placement/TFollowObject.h"
+#include "game/ui/framework/components/placement/TFollowTransform.h"
+#include "game/ui/screens/placing/PropSelectWidget.h"
 #include "game/world/helpers/Identity.h"
 #include "schema/design/Guide.h"
+#include "schema/design/Quest.h"
 #include "tests/game/quests/QuestTown.h"
+#include "tests/game/rooms/PlayedRooms.h"
 
 namespace {
 
 using Guidance = QuestTown;
+using GuidanceIndoors = PlayedRooms;
 using Way = Kivra::Blueprint::QuestShortCutType;
 
 InstanceID Selected() {
@@ -40,6 +46,56 @@ TEST_F(Guidance, WithoutTheFactoryTheCatalogueOpensAtIt) {
   Pass(1);
   Picture("guide-catalogue");
   WaitUntil([] { return !Find("Touch Arrow Surface Widget"); });
+}
+
+TEST_F(Guidance, GoThereOffersTheFactoryThatTheQuestWants) {
+  constexpr int kBakery = 1012;
+  Arrive(R"({"Player": {"MainQuest": {"MainQuestRef": 20001, "State": "Opened", "Cond1": true, "Value1": 1}},
+      "Town": {"FactoryList": [], "FactoryProductList": null}})");
+  EXPECT_NE(QuestManager::InQuireActionName(Kivra::Blueprint::MainQuestActionType::FactoryCompletePossess, kBakery), "");
+  Touch("Slots/Main/Icon");
+  WaitForScreen("Quest Info Widget");
+  Touch("Quest Info Widget/ShortCut");
+  engine::SceneObject* pointedAt = WaitFor("Touch Arrow Surface Widget")->GetComponent<TFollowTransform>()->target.Get();
+  ASSERT_TRUE(pointedAt);
+  EXPECT_EQ(pointedAt, WaitFor("PropSelect Widget")->GetComponent<PropSelectWidget>()->FindSlot(kBakery));
+  Pass(1);
+  Picture("guide-bakery");
+}
+
+TEST_F(GuidanceIndoors, GoTherePointsAtTheDoor) {
+  Arrive(R"({"Player": {"MainQuest": {"MainQuestRef": 20000, "State": "Opened", "Value1": 1}},
+      "Town": {"RanchList": []}})");
+  GoInto(IdentifierType::House);
+  auto expectArrowAtTheDoor = [this] {
+    engine::SceneObject* pointedAt = WaitFor("Touch Arrow Back Widget")->GetComponent<TFollowObject>()->Target();
+    EXPECT_TRUE(pointedAt && pointedAt->GetComponent<Warp>());
+    Pass(1);
+    Picture("guide-door");
+    EXPECT_FALSE(Find("PropSelect Widget"));
+    WaitUntil([] { return !Find("Touch Arrow Back Widget"); }, 3);
+  };
+  Touch("Slots/Main/Icon");
+  WaitFor("Quest Info Widget/Child");
+  Pass(0.7);
+  Touch("Grid/1/ShortCut");
+  expectArrowAtTheDoor();
+
+  // Neither a factory nor a first ranch can be placed in a room.
+  for (Way way : {Way::UI_Factory, Way::UI_Livestock}) {
+    EXPECT_TRUE(ShortCutHelper::DoShortCut(way, 0));
+    expectArrowAtTheDoor();
+  }
+}
+
+TEST_F(Guidance, AnArrowAtTheEdgeOfTheScreenIsTurned) {
+  Arrive();
+  for (const char* arrow : {"a new one", "one that is there already"}) {
+    ASSERT_TRUE(ShortCutHelper::DoShortCut(Way::UI_Chat, 0));
+    Pass(1);
+    EXPECT_NEAR((WaitFor("Touch Arrow Surface Widget")->LocalRotation() * engine::Vector3(1, 0, 0)).y, 1, 0.01) << arrow;
+    Picture("guide-chat");
+  }
 }
 
 TEST_F(Guidance, EachKindOfGoodsLeadsToItsSource) {

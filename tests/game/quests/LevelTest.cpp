@@ -20,11 +20,13 @@ TEST_F(Levels, ThreeAtOnceAreCelebratedInTurn) {
     WaitUntil([=] { return LevelScreen() && LevelScreen()->level == level && LevelScreen()->IsExpanded(); }, 60);
     Pass(1);
     EXPECT_EQ(TextOf("Star/LV"), std::to_string(level));
+    EXPECT_EQ(Me().RewardLevel, level) << "the next one waits for this screen";
     EXPECT_FALSE(LevelScreen()->newItemSlots.empty());
     if (level == 5) {
       std::vector<std::string> gifts;
       for (auto& slot : LevelScreen()->rewardItemSlots) gifts.push_back(slot.resourceName + std::to_string(slot.count));
       EXPECT_EQ(gifts, (std::vector<std::string>{"Crystal2", "Coin100", "Heart2", "Ticket_Lightning2"}));
+      EXPECT_EQ(Me().Money->Coin(), 2480 + 100);
       Touch("Reward/03");
       WaitFor("Tooltip Storage Item");
       Pass(0.5);
@@ -33,6 +35,8 @@ TEST_F(Levels, ThreeAtOnceAreCelebratedInTurn) {
     Touch("Level Up Widget/Okay");
   }
   EXPECT_EQ(Me().Money->Coin(), 2480 + 100 + 120 + 140);
+  Pass(3);
+  EXPECT_EQ(servers->CountOf("LevelRewardCollectReq"), 3);
   SignInAgain();
   EXPECT_EQ(Me().RewardLevel, 7);
 }

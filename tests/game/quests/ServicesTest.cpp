@@ -4,16 +4,30 @@
 #include "engine/platform/Native.h"
 #include "engine/render/Display.h"
 #include "engine/render/Texture.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/PlayerCharacter.h"
 #include "game/core/GameManager.h"
 #include "game/core/InGameTools.h"
+#include "game/core/config/GameConfig.h"
+#include "game/data/DataManager.h"
+#include "game/data/town/production/FarmData.h"
 #include "game/net/ServerTime.h"
+#include "game/net/requests/ShopRequests.h"
+#include "game/net/requests/TreasureBoxRequests.h"
 #include "game/services/SoundManager.h"
+#include "game/services/TipIconManager.h"
 #include "game/services/adverts/RewardAds.h"
 #include "game/services/native/PhotoSelector.h"
 #include "game/services/native/ScreenCapture.h"
+#include "game/world/helpers/MathFunctions.h"
+#include "game/world/props/OrderBoard.h"
+#include "schema/design/Advert.h"
 #include "schema/wire/Advert.h"
+#include "schema/wire/Common.h"
+#include "schema/wire/TreasureBox.h"
 #include "tests/game/quests/QuestTown.h"
 #include "tests/support/TemporaryFolder.h"
+#include "tests/support/game/Records.h"
 
 namespace {
 
@@ -25,6 +39,7 @@ class Services : public QuestTown {
     engine::Adverts::SetEnding(Ending::RewardThenClose);
     engine::Native::Pretend({});
     engine::Display::Close();
+    GameConfig::Logging::UserLogToDebug = false;
   }
 
   TemporaryFolder pictures;
@@ -70,6 +85,74 @@ TEST_F(Services, LastYearsInterstitialsDoNotCountToday) {
       "AdvertInterstitialList": [{"AdvertInterstitialRef": 1, "LastRewardAt": "now", "RewardCount": 3}]}})");
   EXPECT_FALSE(isEverOffered(0));
   EXPECT_TRUE(isEverOffered(12));
+}
+
+TEST_F(Services, AnInterstitialDoublesWhatAnOrderPays) {
+  auto payOfTheOrder = [&](bool watches) {
+    Arrive(R"({"Player": {"AvatarLevel": {"Level": 12, "Exp": 0, "RewardLevel": 12}}})");
+    RewardAds::Find()->boardOrderInterAd->SetShowRatio(999);
+    int before = Me().Money->Coin();
+    engine::SceneObject* board = OrderBoard::Find()->object;
+    AvatarManager::Instance().GetPlayerCharacter()->WarpTo(
+        MathFunctions::GetLogicPosByPhysicPos(board->Position() + engine::Vector3(1.5f, 0, 2.5f)));
+    Pass(3);
+    Tap(board);
+    WaitForScreen("Order Advert Widget");
+    Picture("order-advert");
+    Touch(watches ? "Watch" : "Decline");
+    WaitForAnswer("BoardOrderItemCollectReq");
+    WaitUntilFree();
+    return Me().Money->Coin() - before;
+  };
+  int plain = payOfTheOrder(false);
+  EXPECT_GT(plain, 0);
+  EXPECT_EQ(payOfTheOrder(true), 2 * plain);
+  SignInAgain();
+  ASSERT_EQ(Me().InterAdverts.size(), 1u);
+  EXPECT_EQ(Me().InterAdverts.front()->RewardCount(), 1);
+}
+
+TEST_F(Services, AnAdvertEmptiesATreasureBoxUnlessItFails) {
+  constexpr int kBox = 2;
+  Arrive(R"({"Player": {"TreasureBoxNew": {"TreasureBoxRef": 2}}})");
+  NetworkHelper::SendTreasureBoxOpen(kBox, {});
+  for (auto [ending, collected] : {std::pair{Ending::Fail, 0}, {Ending::RewardThenClose, 1}}) {
+    int before = Me().Money->Coin();
+    engine::Adverts::SetEnding(ending);
+    RewardAds::Find()->PlayTreasureBoxAd(kBox);
+    Pass(4);
+    EXPECT_EQ(Me().TreasureBox->OpenNumber(), collected);
+    EXPECT_EQ(Me().Money->FxCoin.Value() > before, collected == 1);
+  }
+}
+
+TEST_F(Services, PowderIsNotWastedOnAPlotThatWasHarvestedMeanwhile) {
+  Arrive(R"({"Town": {"FarmList": {"0": {"CropRef": 0}}}})");
+  RewardAds::Find()->PlayPowderAd(static_cast<std::int32_t>(DataManager::Instance().Farms.begin()->first));
+  Pass(2);
+  EXPECT_EQ(servers->CountOf("UseLuckyPowderReq"), 0);
+}
+
+TEST_F(Services, BuyingTheLastMaterialIsLoggedAndBringsTheTipForNewLand) {
+  Arrive(R"({"Player": {"Barn": {"BarnItemList":
+      [{"BarnItemRef": 55001, "BarnItemCount": 6}, {"BarnItemRef": 55002, "BarnItemCount": 6}]}}})");
+  const auto& tip = TipIconManager::Instance().Tips.at(TipIconType::LandExpansion);
+  EXPECT_FALSE(tip.Active.Value());
+
+  std::vector<nlohmann::json> lines;
+  int listener = engine::AddLogListener([&](engine::LogLevel, std::string_view line) {
+    if (line.starts_with(R"({"Seq":)")) lines.push_back(nlohmann::json::parse(line));
+  });
+  GameConfig::Logging::UserLogToDebug = true;
+  NetworkHelper::SendBarnMaterialItemBuy(RecordsOf<Kivra::MaterialItem>(R"([{"ItemRef": 55003, "Count": 4}])"), 4);
+  Pass(2);
+  engine::RemoveLogListener(listener);
+
+  EXPECT_TRUE(tip.Active.Value() && tip.Target);
+  ASSERT_EQ(lines.size(), 2u);
+  EXPECT_EQ(lines[0]["Seq"], lines[1]["Seq"]);
+  EXPECT_EQ(lines[0]["Total"], Me().Money->Crystal());
+  EXPECT_EQ(lines[1]["Items"][0]["Total"], 4);
 }
 
 TEST_F(Services, APartOfTheScreenIsKeptAsAPicture) {
