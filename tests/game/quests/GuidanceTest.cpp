@@ -52,11 +52,13 @@ TEST_F(Guidance, GoThereOffersTheFactoryThatTheQuestWants) {
   constexpr int kBakery = 1012;
   Arrive(R"({"Player": {"MainQuest": {"MainQuestRef": 20001, "State": "Opened", "Cond1": true, "Value1": 1}},
       "Town": {"FactoryList": [], "FactoryProductList": null}})");
-  EXPECT_NE(QuestManager::InQuireActionName(Kivra::Blueprint::MainQuestActionType::FactoryCompletePossess, kBakery), "");
+  EXPECT_NE(QuestManager::InQuireActionName(Kivra::Blueprint::MainQuestActionType::FactoryCompletePossess, kBakery),
+            "");
   Touch("Slots/Main/Icon");
   WaitForScreen("Quest Info Widget");
   Touch("Quest Info Widget/ShortCut");
-  engine::SceneObject* pointedAt = WaitFor("Touch Arrow Surface Widget")->GetComponent<TFollowTransform>()->target.Get();
+  engine::SceneObject* pointedAt =
+      WaitFor("Touch Arrow Surface Widget")->GetComponent<TFollowTransform>()->target.Get();
   ASSERT_TRUE(pointedAt);
   EXPECT_EQ(pointedAt, WaitFor("PropSelect Widget")->GetComponent<PropSelectWidget>()->FindSlot(kBakery));
   Pass(1);
@@ -93,7 +95,8 @@ TEST_F(Guidance, AnArrowAtTheEdgeOfTheScreenIsTurned) {
   for (const char* arrow : {"a new one", "one that is there already"}) {
     ASSERT_TRUE(ShortCutHelper::DoShortCut(Way::UI_Chat, 0));
     Pass(1);
-    EXPECT_NEAR((WaitFor("Touch Arrow Surface Widget")->LocalRotation() * engine::Vector3(1, 0, 0)).y, 1, 0.01) << arrow;
+    EXPECT_NEAR((WaitFor("Touch Arrow Surface Widget")->LocalRotation() * engine::Vector3(1, 0, 0)).y, 1, 0.01)
+        << arrow;
     Picture("guide-chat");
   }
 }

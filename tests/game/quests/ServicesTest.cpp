@@ -19,6 +19,7 @@
 #include "game/services/adverts/RewardAds.h"
 #include "game/services/native/PhotoSelector.h"
 #include "game/services/native/ScreenCapture.h"
+#include "game/services/native/TNativeCalls.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "game/world/props/OrderBoard.h"
 #include "schema/design/Advert.h"
@@ -170,6 +171,12 @@ TEST_F(Services, APartOfTheScreenIsKeptAsAPicture) {
   EXPECT_EQ(std::pair(picture.Width, picture.Height), std::pair(100, 50));
   EXPECT_TRUE(path.starts_with(pictures.Path()));
   EXPECT_TRUE(engine::Files::Exists(pictures.Path() + "/Fenmarch"));
+}
+
+TEST_F(Services, ThePlayersIdCanBeCopied) {
+  engine::Native::Pretend({.Folder = pictures.Path()});
+  TNativeCalls::CopyToClipboard("8480846255734200000");
+  EXPECT_EQ(engine::Native::LastText(), "8480846255734200000");
 }
 
 TEST_F(Services, OnlyAPictureBecomesThePlayersPhoto) {

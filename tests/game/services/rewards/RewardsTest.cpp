@@ -116,6 +116,17 @@ TEST_F(RewardsTest, WhatWasShownAtTheHarvestDoesNotCountAgain) {
   EXPECT_TRUE(Flying().empty());
 }
 
+TEST_F(RewardsTest, AfterASweepOverManyPlotsNothingIsLeftWaiting) {
+  AssetBasketData basket;
+  const auto& wheat = *BlueprintStorage::Instance().Tables.Stuff->Item(5);
+  for (int plot = 0; plot < 200; plot++) changeset.EnqueueRewardEffectStuff(basket, 0, 0, wheat, 2, 0, 0);
+  Pass(0.1);
+  EXPECT_EQ(me->Seed->FxTotalCount, 0);
+  Pass(3);
+  EXPECT_EQ(me->Seed->FxTotalCount, 400);
+  EXPECT_TRUE(Flying().empty());
+}
+
 TEST_F(RewardsTest, RewardsSetOutInColumnsOneAfterTheOther) {
   auto exp = RecordsOf<Kivra::AvatarLevelChangeBase>(R"([{"AvatarLevelChangeExp": {"NewExp": 6, "DeltaExp": 6}}])");
   auto tickets = RecordsOf<Kivra::TicketChangeBase>(R"([
