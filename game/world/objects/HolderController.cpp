@@ -7,6 +7,7 @@
 #include "game/world/helpers/Identity.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "game/world/objects/ModelHolder.h"
+#include "game/world/play/Occupants.h"
 
 #include <algorithm>
 
@@ -99,7 +100,10 @@ void HolderController::OnPlace() {
 }
 
 void HolderController::OnUnplace() {
-  if (Holder()) Holder()->object->SetActive(false);
+  if (Holder()) {
+    Occupants::PutRidersOff(Holder()->GetTraitPropActionPoint());
+    Holder()->object->SetActive(false);
+  }
   if (!Placed || _isGrabbing) return;
   OnUnsetGridOccupant();
   Placed = false;

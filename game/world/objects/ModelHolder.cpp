@@ -9,6 +9,7 @@
 #include "game/world/effects/VFXLight.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/grid/PropFootprint.h"
+#include "game/world/play/Occupants.h"
 #include "game/world/play/TraitPropActionPoint.h"
 #include "game/world/sky/EnvironmentController.h"
 #include "game/world/traits/TraitDelayLoading.h"
@@ -24,10 +25,13 @@ void ModelHolder::Start() {
 
 void ModelHolder::EnsureModelLoaded() {
   if (IsLoaded() || isFreed_) return;
-  auto* loading = GOHelper::GetOrAddComponent<TraitDelayLoading>(object);
-  loading->LoadImmediately();
+  // Who asks goes on to use the model, and cannot wait for one that comes in the background.
+  AsyncLoaderManager::Instance().CancelAsyncOperation(asyncOpID_);
+  bool loadsInBackground = std::exchange(modelAsyncLoad, false);
+  GOHelper::GetOrAddComponent<TraitDelayLoading>(object)->LoadImmediately();
   // One that has only just been made has not begun to wait yet.
   if (!IsLoaded()) OnLoadResource();
+  modelAsyncLoad = loadsInBackground;
 }
 
 void ModelHolder::OnLoadResource() {
@@ -59,6 +63,7 @@ void ModelHolder::SetupModelObject(engine::SceneObject* model) {
 
 void ModelHolder::OnFreeResource() {
   if (std::exchange(isFreed_, true)) return;
+  Occupants::PutAllOff(GetTraitPropActionPoint());
   StopAllRoutines();
   ClearTimeCheck();
   if (asyncOpID_ != 0) AsyncLoaderManager::Instance().CancelAsyncOperation(asyncOpID_);

@@ -39,6 +39,7 @@ class TraitPropActionPoint : public engine::Component {
   // -1 when the actor holds no place.
   virtual int GetOccupantIndex(const CharacterBase* actor) const;
   virtual int GetOccupantCount() const;
+  const std::vector<engine::Ref<CharacterBase>>& GetOccupantSlots() const { return occupants; }
 
   // Whether one can stand there, in the world that is shown.
   static bool IsValidPoint(const engine::Vector3& position);

@@ -18,7 +18,6 @@ class TraitPropActionPointPlay final : public TraitPropActionPoint {
   Point* GetSocketPoint(const Point*) const override;
   std::optional<ActionSocket> FindActionSocket(Point* socketPoint) const override;
   bool OccupySocket(CharacterBase* actor, Point* actionPoint) override;
-  const std::vector<engine::Ref<CharacterBase>>& GetOccupantSlots() const { return occupants; }
 
   std::vector<ActionPoint> points;
 };

@@ -7,6 +7,7 @@
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/helpers/Identity.h"
+#include "game/world/play/Occupants.h"
 #include "game/world/rooms/FurnitureManager.h"
 #include "schema/design/Furniture.h"
 #include "schema/wire/Common.h"
@@ -70,7 +71,10 @@ void FurnitureController::OnPlace() {
 }
 
 void FurnitureController::OnUnplace() {
-  if (Object) Object->object->SetActive(false);
+  if (Object) {
+    Occupants::PutRidersOff(Object->GetTraitPropActionPoint());
+    Object->object->SetActive(false);
+  }
   Placed = false;
 }
 

@@ -7,6 +7,9 @@
 #include "game/world/play/TraitPropFXActorNPlay.h"
 #include "game/world/play/TraitPropFXActorPlay.h"
 #include "game/world/play/TraitPropFXActorSwing.h"
+#include "game/world/workshops/FacilityController.h"
+#include "game/world/workshops/FacilityManager.h"
+#include "game/world/workshops/FacilityObject.h"
 #include "tests/game/characters/people/PeopleInTown.h"
 
 class Postures : public PeopleInTown {
@@ -83,6 +86,27 @@ TEST_F(Postures, WhateverEndsAPostureFreesTheProp) {
   }
   WaitUntil([&] { return !swing->IsSwingMove(); });
   EXPECT_NEAR(Player().object->Up().y, 1, 1e-4);
+}
+
+TEST_F(Postures, ASwingThatIsTakenAwayLeavesItsRiderBehind) {
+  constexpr std::int64_t kSwing = 1;
+  Enter();
+  WaitForAnswer("TownLoadFinishedReq");
+  middle = Player().currentPosition;
+  auto swing = FacilityManager::Instance().Ctrls.Find(kSwing);
+  ASSERT_TRUE(swing);
+  swing->EnsureModelLoaded();
+  ASSERT_TRUE(swing->Object->GetTraitPropActionPoint());
+  CharacterHelper::SetPropAttached(Player(), *swing->Object->GetTraitPropActionPoint(), nullptr);
+  Pass(1);
+  ASSERT_TRUE(Player().object->IsChildOf(swing->Object->object));
+
+  FacilityManager::Instance().Despawn(kSwing);
+  Pass(1);
+  ASSERT_EQ(Player().object->Parent(), GameManager::Scene->CharacterGroup.Get());
+  EXPECT_FALSE(Player().IsOccupyingProp());
+  Player().MoveTo(Ground(0, 0));
+  WaitUntil([&] { return DistanceTo(Player(), 0, 0) < 0.1; });
 }
 
 TEST_F(Postures, APlayEndsByItselfUnlessItLoops) {

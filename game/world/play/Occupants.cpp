@@ -1,0 +1,23 @@
+#include "game/world/play/Occupants.h"
+
+#include "game/characters/CharacterBase.h"
+#include "game/characters/CharacterHelper.h"
+#include "game/characters/states/BasicStates.h"
+#include "game/world/play/TraitPropActionPoint.h"
+
+namespace Occupants {
+
+static void PutOff(const TraitPropActionPoint* places, bool onlyRiders) {
+  if (!places) return;
+  for (auto& occupant : std::vector(places->GetOccupantSlots())) {
+    // Who is still on the way there finds out on arriving.
+    if (!occupant || !CharacterHelper::IsPropAttachedState(occupant->GetCurrentCharacterState())) continue;
+    if (onlyRiders && !occupant->object->IsChildOf(places->object)) continue;
+    occupant->ChangeState(std::make_shared<CharacterStateIdle>(), true);
+  }
+}
+
+void PutAllOff(const TraitPropActionPoint* places) { PutOff(places, false); }
+void PutRidersOff(const TraitPropActionPoint* places) { PutOff(places, true); }
+
+}  // namespace Occupants
