@@ -13,6 +13,7 @@
 #include "game/net/requests/LevelRequests.h"
 #include "game/services/rewards/AssetChangesetManager.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
@@ -98,9 +99,11 @@ void ApplyFameChange(const Changes<Kivra::FameChangeBase>& changes) {
       me.FamePoint = fame->NewFamePoint();
       me.FameRefID = fame->NewFameRef();
       if (fame->NewFameRef() == fame->OldFameRef()) continue;
-      WidgetManager::Instance().Show<FameEffectWidget>("Fame Effect Widget", [&](FameEffectWidget* widget) {
-        if (widget) widget->oldFameRef = fame->OldFameRef();
-      });
+      if (IsWidgetBuilt("Fame Effect Widget")) {
+        WidgetManager::Instance().Show<FameEffectWidget>("Fame Effect Widget", [&](FameEffectWidget* widget) {
+          if (widget) widget->oldFameRef = fame->OldFameRef();
+        });
+      }
       if (MainHUDWidget* hud = MainHUDWidget::Find()) hud->UpdateNewFameRanking(true);
     } else if (const auto& point = change->FameChangePoint()) {
       me.FamePoint = point->NewFamePoint();

@@ -12,6 +12,7 @@ void AddTownAnswers(Answers& answers) {
     act.Home()["DayNightState"] = act.Request["State"];
     act.Show("TownChangeDayNight", act.Request);
   });
+  answers.On("AvatarCompleteTutorialReq", [](Act&) {});  // comes with level 3
   answers.On("ChatGroupSendReq", [](Act& act) {
     act.Show("ChatChangeGroupMessage", {{"SenderId", act.Me.Id()},
                                         {"LevelPoint", act.Level()},

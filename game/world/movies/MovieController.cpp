@@ -81,11 +81,12 @@ CharacterBase* NpcOf(Step step) {
 // ---- The townsfolk
 
 Routine ArriveByTrain(std::shared_ptr<AgentData> agent) {
+  // One who has just been sent away would vanish from the deck.
+  while (!agent->pendingTaskQ.empty()) co_yield nullptr;
   if (!agent->character) NTAgentHelper::SpawnAtOutdoor(*agent, std::make_shared<Reactive::TargetPos>(0, 0), true);
   AgentManager::Instance().PushState(agent->agentID, "Inactive");
   NTAgentHelper::OffTrain(*agent);
-  // It is seated with the agent's next tasks.
-  while (!agent->pendingTaskQ.empty() || (agent->character && agent->character->onRiding)) co_yield nullptr;
+  while (agent->character && agent->character->onRiding) co_yield nullptr;
   AgentManager::Instance().PopState(agent->agentID);
 }
 
@@ -226,9 +227,9 @@ int NeedsOf(E_MOVIE_ACTION action) {
     case Npc_LookCamera:
       return kNpc;
     case TalkAndWait:
+      return kAgent | kValue;
     case SpeakAndWait:
     case Speak:
-      return kAgent | kValue;
     case Npc_Style:
     case Npc_Anim:
     case Npc_Enter_Building:

@@ -3,6 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "game/core/pools/PooledObjects.h"
 #include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/data/town/ResidentData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/scene/TransformExtensions.h"
@@ -13,19 +14,23 @@ static const engine::Declares<FameStatue> declaredFameStatue("FameStatue");
 static constexpr const char* kPlainStatue = "HonorStatueA00";
 static constexpr int kPlainStatueBundle = 10;
 
+// The owner's record is as it was on arrival, so at home the player's own fame counts. Nothing while there is no owner.
+static engine::ReactiveValue<std::int32_t>* OwnersFame() {
+  const DataManager& data = DataManager::Instance();
+  if (!data.Resident) return nullptr;
+  return data.IsInMyTown() ? &data.MyAvatar->FameRefID : &data.Resident->FameRefID;
+}
+
 void FameStatue::OnStart() { TransformExtensions::DestroyImmediateChildren(object); }
 
 void FameStatue::OnTownLoaded() {
   UpdateStatue(false);
-  if (const auto& resident = DataManager::Instance().Resident) {
-    resident->FameRefID.Subscribe([this] { UpdateStatue(true); }).EndWith(whileInTown);
-  }
+  if (auto* fame = OwnersFame()) fame->Subscribe([this] { UpdateStatue(true); }).EndWith(whileInTown);
 }
 
 void FameStatue::UpdateStatue(bool playEffect) {
-  const auto& resident = DataManager::Instance().Resident;
-  bool isPlain = !resident || IsInNpcTown();
-  auto fame = isPlain ? nullptr : BlueprintStorage::Instance().Tables.Fame->Item(resident->FameRefID.Value());
+  auto* rank = IsInNpcTown() ? nullptr : OwnersFame();
+  auto fame = rank ? BlueprintStorage::Instance().Tables.Fame->Item(rank->Value()) : nullptr;
   std::string name = fame ? fame->Statue() : kPlainStatue;
   if (name == activeModelName) return;
   DestroyStatue();

@@ -33,12 +33,6 @@ namespace {
 
 class FixedProps : public PropsInTown {
  protected:
-  static Ground& Land() { return *GameManager::Scene->GetGround(); }
-  template <class T>
-  static T& Prop() {
-    return *Land().GetComponentInChildren<T>(true);
-  }
-
   void BecomeLevel(int level) {
     Me().Level = DataManager::Instance().Resident->Level = level;
     for (FixedProp* prop : Land().object->GetComponentsInChildren<FixedProp>()) {

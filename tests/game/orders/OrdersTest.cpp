@@ -1,4 +1,5 @@
 #include "engine/scene/SceneObject.h"
+#include "engine/widgets/controls/ProgressBar.h"
 #include "game/core/GameManager.h"
 #include "game/core/start/GameFlow.h"
 #include "game/data/DataManager.h"
@@ -74,6 +75,18 @@ TEST_F(Orders, AFingerDeliversAnOrderAndCollectsItsReward) {
   TouchTwice("1/Deliver");
   WaitForAnswer("BoardOrderItemSupplyReq", 2);
   EXPECT_FALSE(Board().IsIdle());
+  EXPECT_TRUE(OrderBoard::Find()->Fx_Effect->IsActive());
+  // Who comes back while the goods are on their way sees how far they are.
+  OrderBoard::Find()->SetRemainTime(4);
+  Pass(1);
+  Tap(OrderBoard::Find());
+  WaitUntil([] { return OrderBoard::Find()->GetAnimProgressValue() > 0.5f; });
+  ASSERT_TRUE(BoardOrderWidget::Find());
+  EXPECT_TRUE(BoardOrderWidget::Find()->deleverGage->object->IsActive());
+  EXPECT_NEAR(BoardOrderWidget::Find()->deleverGage->Value(), 0.5, 0.1);
+  Picture("gauge");
+  WaitUntil([] { return !BoardOrderWidget::Find()->deleverGage->object->IsActive(); });
+  PressBack();
   WaitUntil([] { return ShowsTip("Acceptable"); });
   EXPECT_TRUE(Board().IsIdle());
   EXPECT_EQ(Me().GetStuffCount(kCarrot), carrots - 2);

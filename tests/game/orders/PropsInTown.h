@@ -3,13 +3,22 @@
 #include "engine/scene/SceneObject.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
+#include "game/core/GameManager.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/ground/Ground.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "tests/support/game/PlayedTown.h"
 
 // A town in which the player goes from one fixed prop to the next.
 class PropsInTown : public PlayedTown {
  protected:
+  static Ground& Land() { return *GameManager::Scene->GetGround(); }
+  template <class T>
+  static T& Prop() {
+    return *Land().GetComponentInChildren<T>(true);
+  }
+
   // And gets off the ferry.
   void Arrive(const std::string& patch = "") {
     Enter(patch);
