@@ -81,16 +81,9 @@ void UIStateLivestockFeed::OnAddTarget(const Selection& selection) {
 }
 
 void UIStateLivestockFeed::Send(NetworkHelper::LivestockList targets) {
-  NetworkHelper::SendLivestockFeedPut(GetAssetBasket(), std::move(targets), engine::Guarded(this, [this] {
-                                        isFed_ = true;
-                                        UIManager::Instance().ChangeToBasicState();
-                                      }));
-}
-
-void UIStateLivestockFeed::Leave() {
-  // A refusal ends the state by its warning, and the feed is still in the barn.
-  if (!isFed_ && !animals_.empty()) AssetChangesetManager::Instance().Flush();
-  LivestockWorkState::Leave();
+  // A refusal ends the state by its warning.
+  NetworkHelper::SendLivestockFeedPut(GetAssetBasket(), std::move(targets),
+                                      engine::Guarded(this, [] { UIManager::Instance().ChangeToBasicState(); }));
 }
 
 std::int32_t UIStateLivestockGather::GetReservedBarnStorage(const LivestockController& animal) {

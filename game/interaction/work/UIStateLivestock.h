@@ -33,7 +33,6 @@ class UIStateLivestockFeed final : public LivestockWorkState {
       : LivestockWorkState(UIState::LivestockFeed), stuffRefID(stuffRefID) {}
 
   std::int16_t GetReservedItemCount(std::int32_t stuff) const { return stuff == stuffRefID ? -1 : 0; }
-  void Leave() override;
 
  protected:
   bool OnCheckTarget(engine::SceneObject* target) override;
@@ -45,7 +44,6 @@ class UIStateLivestockFeed final : public LivestockWorkState {
   void OfferFeedForCrystals(engine::SceneObject* animal, std::int64_t held);
 
   std::int32_t stuffRefID;
-  bool isFed_ = false;
 };
 
 // Over those whose product is ready.

@@ -3,6 +3,7 @@
 #include "game/data/town/production/LivestockData.h"
 #include "game/jobs/AssetJobs.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/services/rewards/AssetChangesetManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/world/ranches/LivestockController.h"
 #include "game/world/ranches/LivestockManager.h"
@@ -42,13 +43,16 @@ void SendLivestockFeedPut(std::shared_ptr<AssetBasketData> assetBasket, Livestoc
                           Core::Action<> ackHandler) {
   auto request = New<Kivra::LivestockFeedPutReq>();
   request->SetRanchLiveStockList(std::move(targetList));
-  Tell<Kivra::LivestockFeedPutAck>(request, [=](auto& ack) {
+  auto onSuccess = [=](auto& ack) {
     Apply(ack.LivestockChangeList());
     if (!ack.BarnChangeList().empty()) Acquire(AssetArgs().Set(assetBasket).Set(ack.BarnChangeList()));
     auto nonAssets = ApplyNonAssets(NonAssetArgs().Set(ack.MainQuestChangeList()));
     Follow(ackHandler);
     Log(&EventLogManager::OnLivestockFeed, {AssetArgs().Set(ack.BarnChangeList()), nonAssets});
-  });
+  };
+  // The feed that was shown to go is still in the barn.
+  auto takeBack = [] { JobHelper::Push([] { AssetChangesetManager::Instance().Flush(); }); };
+  Tell<Kivra::LivestockFeedPutAck>(request, onSuccess, Outcome().OnFailure(takeBack));
 }
 
 static void OfferRanchAgain(std::int32_t ranchNo) {

@@ -145,6 +145,11 @@ engine::Routine CropObject::Grow(int level) {
 }
 
 void CropObject::OnDisappear() {
+  // Unseen, it would wait for its fade with nobody left to take it away.
+  if (!object->IsActive()) {
+    object->Destroy();
+    return OnFreeResource();
+  }
   ClearTimeCheck();
   EnsureModelLoaded();
   Queue().Enqueue(Disappear());

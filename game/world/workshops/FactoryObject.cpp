@@ -145,7 +145,9 @@ void FactoryObject::UpdateProductStatus(std::int64_t factoryId) {
 }
 
 void FactoryObject::OnEnable() {
+  // Being switched off has ended its routines and its clips.
   animate = false;
+  PlayAnim(animType::idle01);
   PlayProcessAnim(animActive);
 }
 

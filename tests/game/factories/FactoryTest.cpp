@@ -289,6 +289,25 @@ TEST_F(Factories, OneThatIsMovedWorksOn) {
   EXPECT_TRUE(Oven().Object->IsPlaying(FactoryObject::animType::idle01)) << "its timers have moved with it";
 }
 
+// So it is when the player goes through a door.
+TEST_F(Factories, OneThatWasOutOfSightCatchesUp) {
+  Begin();
+  LookAt(kOven);
+  Oven().Data->BuildState = FactoryBuildState::COMPLETECLICKED;
+  Oven().ChangeFactoryObject();
+  WaitUntil([] { return Oven().Object->IsLoaded(); });
+  Pass(0.3);
+  ASSERT_TRUE(Oven().GetSceneObject()->Find("UnderConstruction_4b4_Done")) << "it is growing out of its scaffold";
+
+  Oven().GetSceneObject()->SetActive(false);
+  Skip(3600);
+  Oven().ResetProductState();
+  Oven().GetSceneObject()->SetActive(true);
+  Pass(3);
+  EXPECT_FALSE(Oven().GetSceneObject()->Find("UnderConstruction_4b4_Done"));
+  EXPECT_TRUE(Oven().Object->IsPlaying(FactoryObject::animType::idle01));
+}
+
 TEST_F(Factories, TheLastSeedsAreAskedAboutAndWhatIsHeldBackDoesNotRun) {
   Begin(R"({"Player": {"Silo": {"SiloItemList": [{"SiloItemRef": 20101, "SiloItemCount": 3}]}},
             "Town": {"FarmList": [], "FactoryList": {"1": {"ProductList": [

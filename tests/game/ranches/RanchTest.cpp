@@ -68,6 +68,12 @@ TEST_F(Ranches, AHenIsFedWandersInsideTheFenceAndGivesItsEgg) {
 
   Skip(20 * 60);
   WaitUntil([] { return StateOfHen(4) == E_LIVESTOCK_STATE::PRODUCED; });
+  // Side by side, so that none hides another from the finger.
+  for (int number = 1; number <= 4; number++) {
+    Hen(number)->Object->SetPosition(
+        {static_cast<float>(fence.xMin + number), static_cast<float>(fence.yMin + number)});
+    Hen(number)->Object->ForceUpdatePhysics();
+  }
   Tap(Hen(4)->Object);
   Sweep("RanchGather", {Hen(1)->Object, Hen(2)->Object, Hen(3)->Object, Hen(4)->Object});
   WaitForAnswer("LivestockProductCollectReq");
@@ -98,6 +104,18 @@ TEST_F(Ranches, ARefusalLeavesNothingLockedAndNothingCounted) {
     EXPECT_EQ(Me().Stuff->FxTotalCount, Me().Stuff->TotalCount());
     TakeComplaints();
   }
+}
+
+TEST_F(Ranches, FeedIsCountedOffAlsoWhenThePlayerDoesNotWaitForTheAnswer) {
+  GoToTheCoop();
+  servers->Misbehave("LivestockFeedPutReq", {.Delay = 2});
+  Tap(Hen(4)->Object);
+  Sweep("RanchFeed", {Hen(4)->Object});
+  UIManager::Instance().ChangeToBasicState();
+  WaitForAnswer("LivestockFeedPutReq");
+  Pass(4);
+  EXPECT_EQ(InBarn(kHenFeed), 5);
+  EXPECT_EQ(Me().Stuff->FxTotalCount, Me().Stuff->TotalCount());
 }
 
 TEST_F(Ranches, ABarnWithRoomForOneEggTakesOne) {
