@@ -10,7 +10,7 @@
 
 enum class ElfPetFollowTarget;
 
-// The pets that follow the player. (The beginning of it.)
+// The pets in the fields, at the player's side and in the bag, and the elves. The food only chooses what is shown.
 namespace Jobs {
 
 void SetFieldPetData(const std::shared_ptr<Kivra::FieldPetInfo>& fieldPetInfo);
@@ -18,8 +18,10 @@ void ApplyFieldPet();
 engine::Routine SpawnMyPet();
 // The elf that follows the player, or that hired worker.
 engine::Routine TrySpawnElfPet(ElfPetFollowTarget target, std::int64_t masterID);
+engine::Routine TryDespawnElfPet(ElfPetFollowTarget target, std::int64_t masterID);
 engine::Routine ApplyFieldPetChange(Changes<Kivra::FieldPetChangeBase> changes, std::int32_t foodRefID);
 engine::Routine ApplyMyPetChange(Changes<Kivra::MyPetChangeBase> changes, std::int32_t foodRefID);
+// Of the pet of the town's resident.
 engine::Routine ApplyMyPetNotiChange(Changes<Kivra::MyPetChangeBase> changes);
 engine::Routine ApplyPetItemChange(Changes<Kivra::PetItemChangeBase> changes);
 engine::Routine ApplyElfChange(Changes<Kivra::ElfChangeBase> changes);

@@ -1,11 +1,21 @@
 #pragma once
 
-#include "engine/scene/Ref.h"
+#include "game/characters/pets/PetObject.h"
 #include "game/world/objects/ObjectController.h"
-#include "game/world/objects/PhysicalObject.h"
 
-// Brings a brand's pet into the town. (The beginning of it.)
+class BrandPetData;
+
+// Brings a brand's pet into the town.
 class BrandPetController final : public ObjectController {
  public:
-  engine::Ref<PhysicalObject> Object;  // while it is loaded
+  explicit BrandPetController(std::shared_ptr<BrandPetData> data);
+
+  engine::SceneObject* GetSceneObject() const { return Object ? Object->object : nullptr; }
+  void Spawn();
+  void Release();
+  void WalkAroundTown();
+  void ResetPhysics() override;
+
+  std::shared_ptr<BrandPetData> Data;
+  engine::Ref<BrandPetObject> Object;  // none without a model
 };

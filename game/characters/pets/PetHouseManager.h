@@ -1,14 +1,23 @@
 #pragma once
 
-#include "engine/platform/Log.h"
 #include "game/foundation/ManagerBase.h"
+#include "game/foundation/containers/KVList.h"
 
+#include <cstdint>
 #include <memory>
 
+class PetHouseController;
 class PetHouseData;
 
-// The houses of the pets. (The beginning of it.)
+// The houses of the pets, under their pets' numbers. The one that is being placed stands under 0.
 class PetHouseManager final : public ManagerBase<PetHouseManager> {
  public:
-  void Spawn(const std::shared_ptr<PetHouseData>&) { engine::Pending("PetHouseManager.Spawn"); }
+  PetHouseManager();
+
+  std::shared_ptr<PetHouseController> Spawn(const std::shared_ptr<PetHouseData>& data);
+  void Despawn(std::int32_t petNo);
+  void ApplyLuminance(float pointLightValue, float glowValue);
+  void UnloadTown(bool switchTown) override;
+
+  KVList<std::int32_t, std::shared_ptr<PetHouseController>> Ctrls;
 };

@@ -1,15 +1,10 @@
 #pragma once
 
-#include "game/interaction/actions/UnbuiltAction.h"
+#include "game/interaction/TargetActionBase.h"
 
 class QuestData;
 
 // What can be done with the townsfolk.
-
-class BrandPetSelectTalk final : public UnbuiltAction<BrandPetSelectTalk> {
- public:
-  BrandPetSelectTalk() : UnbuiltAction(ActionButtonID::Talk, {IdentifierType::BrandPet}) {}
-};
 
 // Opens the designs of the craft shop.
 class NpcActionCraftShop final : public TargetActionBaseWithNew<NpcActionCraftShop> {

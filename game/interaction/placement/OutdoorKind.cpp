@@ -1,6 +1,11 @@
 #include "game/interaction/placement/OutdoorKind.h"
 
 #include "engine/platform/Log.h"
+#include "game/characters/pets/FieldPetController.h"
+#include "game/characters/pets/PetHouseController.h"
+#include "game/characters/pets/PetHouseManager.h"
+#include "game/characters/pets/PetManager.h"
+#include "game/net/requests/PetRequests.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageArtifactData.h"
@@ -192,10 +197,19 @@ Thing FindHouse(const InstanceID& id) {
   return Me().Level >= level ? FindBuilding(id) : Thing();
 }
 
-Thing FindPet(const InstanceID&) {
-  engine::Pending("PetManager.Ctrls");
-  return {};
+Thing FindPet(const InstanceID& id) {
+  auto number = static_cast<std::int32_t>(id.No());
+  Thing pet = ThingOf(PetManager::Instance().FieldPets.Find(number));
+  pet.Follower = PetHouseManager::Instance().Ctrls.Find(number);
+  return pet.Object ? pet : Thing();
 }
+
+void DespawnPet(const InstanceID& id) {
+  PetManager::Instance().DespawnFieldPet(static_cast<std::int32_t>(id.No()));
+  PetHouseManager::Instance().Despawn(static_cast<std::int32_t>(id.No()));
+}
+
+void MovePet(const OutdoorKind::Order& o) { NetworkHelper::SendFieldPetMove(static_cast<std::int32_t>(o.No), o.Pos, o.Dir); }
 
 // ---- Requests
 
@@ -292,8 +306,8 @@ constexpr OutdoorKind kAll[] = {
     {IdentifierType::BeautyShop, nullptr, FindUnlessRuin, nullptr, nullptr, nullptr,
      [](const Order& o) { SendBeautyShopMove(o.Pos, o.Dir); }},
     {IdentifierType::CraftShop, nullptr, FindBuilding},  // the servers have no request for it
-    {IdentifierType::FieldPet, nullptr, FindPet},
-    {IdentifierType::PetHouse, nullptr, FindPet},
+    {IdentifierType::FieldPet, nullptr, FindPet, DespawnPet, nullptr, nullptr, MovePet},
+    {IdentifierType::PetHouse, nullptr, FindPet, DespawnPet, nullptr, nullptr, MovePet},
 };
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "engine/platform/Log.h"
 #include "engine/scene/Guarded.h"
+#include "schema/wire/FieldPet.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/pets/FieldPetController.h"
@@ -106,10 +107,12 @@ void UIStatePetCare::OnArrive() {
     }
     if (animal) animal->PlayTamingFX();
   };
-  NetworkHelper::SendFieldPetCare(pet->Object->object->Position(), static_cast<std::int32_t>(pet->ID().No()))
-      ->Unlock(pet)
-      ->OnSuccess(rejoice)
-      ->Then([ending = Ending()](std::string) { JobHelper::Push(ending); });
+  auto afterAnswer = [rejoice, ending = Ending()](std::shared_ptr<Kivra::FieldPetCareAck> ack) {
+    if (ack->Result() == Kivra::FieldPetResult::Success) rejoice();
+    ending();
+  };
+  NetworkHelper::SendFieldPetCare(pet->Object->object->Position(), static_cast<std::int32_t>(pet->ID().No()), afterAnswer)
+      ->Unlock(pet);
 }
 
 void UIStatePetCare::Leave() {

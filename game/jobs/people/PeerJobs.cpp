@@ -1,6 +1,14 @@
 #include "game/jobs/people/PeerJobs.h"
 
 #include "engine/platform/Log.h"
+#include "game/characters/pets/ElfPetController.h"
+#include "game/characters/pets/MyPetController.h"
+#include "game/characters/pets/PetManager.h"
+#include "game/data/pets/ElfPetData.h"
+#include "game/data/pets/MyPetData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "schema/wire/Elf.h"
+#include "schema/wire/Pet.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/sync/CharacterNetSync.h"
@@ -91,6 +99,15 @@ void SpawnCharacterAndDoAction(const std::shared_ptr<AvatarData>& avatar, const 
     playback->PlaySpawnAction(*action);
 }
 
+void DespawnElvesOf(const PeerLocation& peer, const Kivra::Elf* save) {
+  std::vector<std::int64_t> leaving;
+  for (const auto& [id, elf] : PetManager::Instance().ElfPets) {
+    bool isTheirs = elf->Data->FromOtherPlayer && elf->Data->FromOtherPlayerID == peer.AvatarID;
+    if (isTheirs && (!save || save->Id() != id)) leaving.push_back(id);
+  }
+  for (std::int64_t id : leaving) PetManager::Instance().DespawnElfPet(id);
+}
+
 }  // namespace
 
 engine::Routine Jobs::TownRoomJoin(std::int64_t avatarId) {
@@ -165,9 +182,22 @@ engine::Routine Jobs::SyncOutfitChange(std::int64_t avatarId, Changes<Kivra::Out
 }
 
 void Jobs::SpawnPeersPets(const PeerLocation& peer) {
-  if (peer.Info && (peer.Info->PetRef() != 0 || peer.Info->ElfObj())) engine::Pending("Jobs.SpawnPeersPets");
+  if (!peer.Info) return;
+  PetManager& pets = PetManager::Instance();
+  if (peer.Info->PetRef() != 0) {
+    auto pet = std::make_shared<Kivra::MyPet>();
+    pet->SetPetRef(peer.Info->PetRef());
+    pets.Spawn(std::make_shared<MyPetData>(peer.AvatarID, pet))->ResetPhysics();
+  }
+  const auto& elf = peer.Info->ElfObj();
+  DespawnElvesOf(peer, elf.get());
+  // A peer may name any id, also that of somebody else's elf.
+  if (!elf || DataManager::Instance().MyAvatar->ElfPetDic.Find(elf->Id())) return;
+  auto shown = pets.Spawn(std::make_shared<ElfPetData>(elf, peer.AvatarID));
+  if (shown->Data->FromOtherPlayerID == peer.AvatarID) shown->ResetPhysics();
 }
 
 void Jobs::DespawnPeersPets(const PeerLocation& peer) {
-  if (peer.Info && (peer.Info->PetRef() != 0 || peer.Info->ElfObj())) engine::Pending("Jobs.DespawnPeersPets");
+  PetManager::Instance().DespawnMyPet(peer.AvatarID);
+  DespawnElvesOf(peer, nullptr);
 }

@@ -1,14 +1,285 @@
 #include "game/net/requests/PetRequests.h"
 
 #include "engine/platform/Log.h"
+#include "game/characters/pets/ElfPetController.h"
+#include "game/characters/pets/PetManager.h"
+#include "game/data/DataManager.h"
+#include "game/data/pets/ElfPetData.h"
+#include "game/data/pets/FieldPetData.h"
+#include "game/data/pets/MyPetData.h"
+#include "game/data/pets/PetItemData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/town/ResidentData.h"
+#include "game/data/town/TownData.h"
 #include "game/net/requests/RequestFrame.h"
+#include "schema/design/Pet.h"
+#include "schema/wire/Elf.h"
+#include "schema/wire/FieldPet.h"
+#include "schema/wire/Pet.h"
 
-NetworkHelper::Context NetworkHelper::SendFieldPetCare(engine::Vector3, std::int32_t) {
-  engine::Pending("NetworkHelper.SendFieldPetCare");
-  return DroppedRequest();
+namespace NetworkHelper {
+namespace {
+
+// For the log, as they are when the request leaves; 0 for a pet that is not there.
+std::int32_t MyPetDesignID() {
+  const auto& pet = DataManager::Instance().MyPet;
+  return pet ? pet->PetRef->ID() : 0;
 }
 
-NetworkHelper::Context NetworkHelper::SendFieldPetRemove(std::int32_t) {
-  engine::Pending("NetworkHelper.SendFieldPetRemove");
-  return DroppedRequest();
+std::int32_t FieldPetDesignID(std::int32_t fieldPetNo) {
+  auto* pet = DataManager::Instance().FieldPets.Find(fieldPetNo);
+  return pet ? (*pet)->PetRef->ID() : 0;
 }
+
+template <class Request>
+std::shared_ptr<Request> AboutFieldPet(std::int32_t fieldPetNo) {
+  auto request = New<Request>();
+  request->SetFieldPetNo(fieldPetNo);
+  return request;
+}
+
+void HandOverPetGoods(AssetArgs goods, PetGoodsHandler nextFun) {
+  JobHelper::Push([=] {
+    if (!nextFun || !nextFun->target) ApplyAssets(goods);
+    if (nextFun) nextFun->Do(goods);
+  });
+}
+
+void ApplyOneElfChange(const std::shared_ptr<Kivra::ElfChangeBase>& change) {
+  if (change) Apply(Changes<Kivra::ElfChangeBase>{change});
+}
+
+}  // namespace
+
+Context SendPetItemRemove(std::int32_t petItemNo, engine::Vector2 pos) {
+  auto* item = DataManager::Instance().MyAvatar->PetItemList.Find(petItemNo);
+  std::int32_t petRef = item ? (*item)->PetRef->ID() : 0;
+  auto request = New<Kivra::PetItemRemoveReq>();
+  request->SetPetItemNo(petItemNo);
+  return Ask<Kivra::PetItemRemoveAck>(
+      request, [=](auto& ack) { Log(&EventLogManager::OnPetItemRemove, petRef, Acquire(AssetsOf(ack), pos)); });
+}
+
+Context SendPetItemTransferFieldPet(std::int32_t petItemNo, std::shared_ptr<Kivra::GrPos> pos,
+                                    Kivra::Blueprint::Direction dir) {
+  auto request = New<Kivra::PetItemTransferFieldPetReq>();
+  request->SetPetItemNo(petItemNo);
+  request->SetPos(std::move(pos));
+  request->SetDirection(dir);
+  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  return Ask<Kivra::PetItemTransferFieldPetAck>(request, [](auto& ack) {
+    Apply(ack.PetItemChangeList());
+    Apply(ack.FieldPetChangeList());
+  });
+}
+
+Context SendPetItemTransferMyPet(std::int32_t petItemNo) {
+  auto request = New<Kivra::PetItemTransferMyPetReq>();
+  request->SetPetItemNo(petItemNo);
+  return Ask<Kivra::PetItemTransferMyPetAck>(request,
+                                             [](auto& ack) { Apply(ack.PetItemChangeList(), ack.MyPetChangeList()); });
+}
+
+Context SendFieldPetMove(std::int32_t fieldPetNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir) {
+  auto request = AboutFieldPet<Kivra::FieldPetMoveReq>(fieldPetNo);
+  request->SetPos(std::move(pos));
+  request->SetDirection(dir);
+  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  return Ask<Kivra::FieldPetMoveAck>(request, [](auto& ack) { Apply(ack.FieldPetChangeList()); });
+}
+
+Context SendFieldPetRemove(std::int32_t fieldPetNo) {
+  return Ask<Kivra::FieldPetRemoveAck>(AboutFieldPet<Kivra::FieldPetRemoveReq>(fieldPetNo),
+                                       [](auto& ack) { Apply(ack.FieldPetChangeList(), ack.PetItemChangeList()); });
+}
+
+Context SendFieldPetTransferMyPet(std::int32_t fieldPetNo) {
+  return Ask<Kivra::FieldPetTransferMyPetAck>(AboutFieldPet<Kivra::FieldPetTransferMyPetReq>(fieldPetNo), [](auto& ack) {
+    Apply(ack.FieldPetChangeList(), ack.MyPetChangeList(), ack.PetItemChangeList());
+  });
+}
+
+Context SendMyPetRemove() {
+  return Ask<Kivra::MyPetRemoveAck>(New<Kivra::MyPetRemoveReq>(),
+                                    [](auto& ack) { Apply(ack.MyPetChangeList(), ack.PetItemChangeList()); });
+}
+
+Context SendMyPetLevelUp() {
+  return Ask<Kivra::MyPetLevelUpAck>(New<Kivra::MyPetLevelUpReq>(), [petRef = MyPetDesignID()](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    Apply(ack.MyPetChangeList());
+    Log(&EventLogManager::OnMyPetLevelUp, petRef, assets);
+  });
+}
+
+Context SendFieldPetLevelUp(std::int32_t fieldPetNo) {
+  std::int32_t petRef = FieldPetDesignID(fieldPetNo);
+  return Ask<Kivra::FieldPetLevelUpAck>(AboutFieldPet<Kivra::FieldPetLevelUpReq>(fieldPetNo), [=](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    Apply(ack.FieldPetChangeList());
+    Log(&EventLogManager::OnFieldPetLevelUp, petRef, assets);
+  });
+}
+
+Context SendMyPetFeedPut(std::int32_t foodRef) {
+  auto request = New<Kivra::MyPetFeedPutReq>();
+  request->SetFoodRef(foodRef);
+  return Ask<Kivra::MyPetFeedPutAck>(request, [foodRef, petRef = MyPetDesignID()](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    Apply(ack.MyPetChangeList(), foodRef);
+    Log(&EventLogManager::OnMyPetFeedPut, petRef, assets);
+  });
+}
+
+Context SendFieldPetCapacityExpand(std::int16_t newCapacity) {
+  auto request = New<Kivra::FieldPetCapacityExpandReq>();
+  request->SetNewCapacity(newCapacity);
+  return Ask<Kivra::FieldPetCapacityExpandAck>(request, [=](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    Apply(ack.FieldPetChangeList());
+    Log(&EventLogManager::OnFieldPetCapacityExpand, newCapacity, assets);
+  });
+}
+
+void SendFieldPetFeedPut(std::int32_t fieldPetNo, std::int32_t foodRef,
+                         GOAction<Kivra::FieldPetResult>::Pointer ackHandler) {
+  std::int32_t petRef = FieldPetDesignID(fieldPetNo);
+  auto request = AboutFieldPet<Kivra::FieldPetFeedPutReq>(fieldPetNo);
+  request->SetFoodRef(foodRef);
+  WithAnswer<Kivra::FieldPetFeedPutAck>(SendToTS(request), [=](const auto& ack) {
+    if (ack->Result() == Kivra::FieldPetResult::Success) {
+      auto assets = ApplyAssets(AssetsOf(*ack));
+      Apply(ack->FieldPetChangeList(), foodRef);
+      Log(&EventLogManager::OnFieldPetFeedPut, petRef, assets);
+    } else if (ack->Result() != Kivra::FieldPetResult::UnderflowTicket) {
+      Warn(ResultName(ack->Result()), ack);
+    }
+    Follow(ackHandler, ack->Result());
+  });
+}
+
+Context SendFieldPetCare(engine::Vector3 pos, std::int32_t fieldPetNo,
+                         Core::Action<std::shared_ptr<Kivra::FieldPetCareAck>> ackHandler) {
+  std::int32_t petRef = FieldPetDesignID(fieldPetNo);
+  Context context = SendToTS(AboutFieldPet<Kivra::FieldPetCareReq>(fieldPetNo));
+  WithAnswer<Kivra::FieldPetCareAck>(context, [=](const auto& ack) {
+    if (ack->Result() == Kivra::FieldPetResult::Success) {
+      auto assets = AcquireInField(AssetsOf(*ack), pos, 0);
+      Apply(ack->TokenChangeList(), ack->FieldPetChangeList());
+      const auto& resident = DataManager::Instance().Resident;
+      Log(&EventLogManager::OnFieldPetCare, petRef, resident ? resident->ID : 0, assets);
+    } else if (ack->Result() == Kivra::FieldPetResult::UnderflowToken) {
+      Alert("Pet_Cannot_Care2");
+    } else {
+      Warn(ResultName(ack->Result()), ack);
+    }
+    Follow(ackHandler, ack);
+  });
+  return context;
+}
+
+void SendFieldPetCareRewardCollect(engine::Vector3 pos, std::int32_t fieldPetNo, GOAction<>::Pointer resultFunc) {
+  Tell<Kivra::FieldPetCareRewardCollectAck>(
+      AboutFieldPet<Kivra::FieldPetCareRewardCollectReq>(fieldPetNo),
+      [pos, petRef = FieldPetDesignID(fieldPetNo)](auto& ack) {
+        auto assets = AcquireInField(AssetsOf(ack), pos, 0);
+        Apply(ack.FieldPetChangeList());
+        Log(&EventLogManager::OnFieldPetCareRewardCollect, petRef, assets);
+      },
+      Outcome().Then(resultFunc));
+}
+
+void SendMyPetSelectItemCollect(std::int32_t itemRefID, PetGoodsHandler nextFun, GOAction<>::Pointer failFun) {
+  auto request = New<Kivra::MyPetSelectItemCollectReq>();
+  request->SetItemRef(itemRefID);
+  Tell<Kivra::MyPetSelectItemCollectAck>(
+      request,
+      [nextFun, petRef = MyPetDesignID()](auto& ack) {
+        Apply(ack.MyPetChangeList());
+        HandOverPetGoods(AssetsOf(ack), nextFun);
+        Log(&EventLogManager::OnMyPetSelectItemCollect, petRef, AssetsOf(ack));
+      },
+      Outcome().OnFailure([failFun] { Follow(failFun); }));
+}
+
+void SendFieldPetSelectItemCollect(std::int32_t fieldPetNo, std::int32_t itemRefID, PetGoodsHandler nextFun,
+                                   GOAction<>::Pointer failFun) {
+  auto request = AboutFieldPet<Kivra::FieldPetSelectItemCollectReq>(fieldPetNo);
+  request->SetItemRef(itemRefID);
+  Tell<Kivra::FieldPetSelectItemCollectAck>(
+      request,
+      [nextFun, petRef = FieldPetDesignID(fieldPetNo)](auto& ack) {
+        Apply(ack.FieldPetChangeList());
+        HandOverPetGoods(AssetsOf(ack), nextFun);
+        Log(&EventLogManager::OnFieldPetSelectItemCollect, petRef, AssetsOf(ack));
+      },
+      Outcome().OnFailure([failFun] { Follow(failFun); }));
+}
+
+void SendMyPetFactoryProductTimeSkip(GOAction<>::Pointer nextFun) {
+  Tell<Kivra::MyPetFactoryProductTimeSkipAck>(
+      New<Kivra::MyPetFactoryProductTimeSkipReq>(),
+      [petRef = MyPetDesignID()](auto& ack) {
+        Apply(ack.FactoryChangeList(), ack.MyPetChangeList());
+        Log(&EventLogManager::OnMyPetFactoryProductFinish, petRef);
+      },
+      Outcome().Then(nextFun));
+}
+
+void SendFieldPetFactoryProductTimeSkip(std::int32_t fieldPetNo, GOAction<>::Pointer nextFun) {
+  Tell<Kivra::FieldPetFactoryProductTimeSkipAck>(
+      AboutFieldPet<Kivra::FieldPetFactoryProductTimeSkipReq>(fieldPetNo),
+      [petRef = FieldPetDesignID(fieldPetNo)](auto& ack) {
+        Apply(ack.FactoryChangeList(), ack.FieldPetChangeList());
+        Log(&EventLogManager::OnFieldPetFactoryProductFinish, petRef);
+      },
+      Outcome().Then(nextFun));
+}
+
+Context SendPetShopEventBuy(std::int32_t petShopEventRef) {
+  auto request = New<Kivra::PetShopEventBuyReq>();
+  request->SetPetShopEventRef(petShopEventRef);
+  return Ask<Kivra::PetShopEventBuyAck>(request, [=](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    Apply(ack.MoneyAchieveEventChangeList());
+    JobHelper::Push([] { engine::Pending("PetPickResultWidget.SetPickResult"); });
+    Log(&EventLogManager::OnPetShopEventBuy, petShopEventRef, assets);
+  });
+}
+
+Context SendElfPetFollowReq(std::int64_t elfId, ElfPetFollowTarget followTarget, std::int64_t masterId) {
+  auto request = New<Kivra::ElfFollowReq>();
+  request->SetElfId(elfId);
+  request->SetMasterId(masterId);
+  request->SetFollowLead(followTarget == ElfPetFollowTarget::Player);
+  return Ask<Kivra::ElfFollowAck>(request, [](auto& ack) { Apply(ack.ElfChangeList()); });
+}
+
+Context SendElfSelectItemCollectReq(std::int64_t elfId, std::int32_t ItemRefId, PetGoodsHandler nextFun,
+                                    GOAction<>::Pointer failFun) {
+  auto request = New<Kivra::ElfSelectItemCollectReq>();
+  request->SetElfId(elfId);
+  request->SetItemRef(ItemRefId);
+  return Ask<Kivra::ElfSelectItemCollectAck>(
+      request,
+      [nextFun](auto& ack) {
+        ApplyOneElfChange(ack.ElfChangeBase());
+        Follow(nextFun, ApplyAssets(AssetsOf(ack)));
+      },
+      Outcome().WarnTwice().OnFailure([failFun] { Follow(failFun); }));
+}
+
+Context SendElfFeedPutReq(std::int64_t elfId, std::int32_t foodRefId) {
+  auto request = New<Kivra::ElfFeedPutReq>();
+  request->SetElfId(elfId);
+  request->SetFoodRef(foodRefId);
+  return Ask<Kivra::ElfFeedPutAck>(request, [=](auto& ack) {
+    ApplyOneElfChange(ack.ElfChangeBase());
+    ApplyAssets(AssetsOf(ack));
+    JobHelper::Push([=] {
+      if (auto elf = PetManager::Instance().ElfPets.Find(elfId)) elf->SetStateEat(foodRefId);
+    });
+  });
+}
+
+}  // namespace NetworkHelper

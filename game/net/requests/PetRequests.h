@@ -1,12 +1,54 @@
 #pragma once
 
 #include "engine/math/Vector.h"
+#include "game/foundation/scene/GOAction.h"
 #include "game/net/requests/Context.h"
+#include "schema/design/Forward.h"
+#include "schema/wire/Forward.h"
 
-// Feeding and caring for pets. (The beginning of it.)
+class AssetArgs;
+enum class ElfPetFollowTarget;
+
+// Pets and elves. A pet is in the bag (PetItem), at its house (FieldPet) or at the player's side (MyPet).
 namespace NetworkHelper {
 
-Context SendFieldPetCare(engine::Vector3 position, std::int32_t fieldPetNo);
+using PetGoodsHandler = std::shared_ptr<GOAction<AssetArgs>>;
+
+Context SendPetItemRemove(std::int32_t petItemNo, engine::Vector2 pos);
+Context SendPetItemTransferFieldPet(std::int32_t petItemNo, std::shared_ptr<Kivra::GrPos> pos,
+                                    Kivra::Blueprint::Direction dir);
+Context SendPetItemTransferMyPet(std::int32_t petItemNo);
+Context SendFieldPetMove(std::int32_t fieldPetNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir);
 Context SendFieldPetRemove(std::int32_t fieldPetNo);
+Context SendFieldPetTransferMyPet(std::int32_t fieldPetNo);
+Context SendMyPetRemove();
+
+Context SendMyPetLevelUp();
+Context SendFieldPetLevelUp(std::int32_t fieldPetNo);
+Context SendMyPetFeedPut(std::int32_t foodRef);
+Context SendFieldPetCapacityExpand(std::int16_t newCapacity);
+// That the food is lacking is for the handler to tell.
+void SendFieldPetFeedPut(std::int32_t fieldPetNo, std::int32_t foodRef,
+                         GOAction<Kivra::FieldPetResult>::Pointer ackHandler);
+
+// For a visitor, and for the owner who finds that a visitor has been there.
+Context SendFieldPetCare(engine::Vector3 pos, std::int32_t fieldPetNo,
+                         Core::Action<std::shared_ptr<Kivra::FieldPetCareAck>> ackHandler);
+void SendFieldPetCareRewardCollect(engine::Vector3 pos, std::int32_t fieldPetNo, GOAction<>::Pointer resultFunc);
+
+// What the pet has fetched is for nextFun to give to the player. When that is gone, the request does it.
+void SendMyPetSelectItemCollect(std::int32_t itemRefID, PetGoodsHandler nextFun, GOAction<>::Pointer failFun);
+void SendFieldPetSelectItemCollect(std::int32_t fieldPetNo, std::int32_t itemRefID, PetGoodsHandler nextFun,
+                                   GOAction<>::Pointer failFun);
+void SendMyPetFactoryProductTimeSkip(GOAction<>::Pointer nextFun);
+void SendFieldPetFactoryProductTimeSkip(std::int32_t fieldPetNo, GOAction<>::Pointer nextFun);
+
+Context SendPetShopEventBuy(std::int32_t petShopEventRef);
+
+Context SendElfPetFollowReq(std::int64_t elfId, ElfPetFollowTarget followTarget, std::int64_t masterId);
+// What an elf has fetched is the player's by the time that nextFun hears of it.
+Context SendElfSelectItemCollectReq(std::int64_t elfId, std::int32_t ItemRefId, PetGoodsHandler nextFun,
+                                    GOAction<>::Pointer failFun);
+Context SendElfFeedPutReq(std::int64_t elfId, std::int32_t foodRefId);
 
 }  // namespace NetworkHelper

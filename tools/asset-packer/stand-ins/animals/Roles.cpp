@@ -11,6 +11,11 @@ namespace standins::animals {
 namespace {
 
 constexpr const char* kPetEffects[] = {"PET_FX_AbilityToUse01", "PET_FX_Trail01", "PET_FX_Power01"};
+constexpr const char* kPetPoses = R"(<restSet>
+  <item socketName="Socket_Rest" idleClip="idle01" loop="true" idleRange="4 8"/>
+  <item socketName="Socket_Rest" startClip="sleep01_start" idleClip="sleep01" endClip="sleep01_end" loop="true" idleRange="8 15"/>
+  <item socketName="Socket_Rest" idleClip="idle02" loop="true" idleRange="2 4"/>
+</restSet><eat socketName="Socket_Eat" idleClip="eat01" idleRange="3 3"/>)";
 
 Figure Animated(const std::string& name, const Body& body, const Kind& kind, EyeStrip strip = EyeStrip::Pet) {
   Figure figure{.Name = name, .Clips = Animate(body, kind.moves(body))};
@@ -73,6 +78,12 @@ Figure MakePet(const std::string& name, const Kind& kind) {
   Figure& places = figure.Add({.Name = "FX_position"});
   for (const char* effect : kPetEffects)
     places.Add({.Name = fmt::format("{}_position", effect), .Position = body.Trunk.Middle});
+  // Elves have no house, and no clips for one.
+  bool hasHouse = std::ranges::count(figure.Clips, "sleep01", &Clip::Name) > 0;
+  figure.Components += fmt::format(
+      R"(<TraitPetAnim idleClip="idle01" walkClip="walk01" runClip="run01" skillClips="skill01" turnSpeed="8">{}</TraitPetAnim>)"
+      R"(<TraitPetFX shadowWidth="0.8" shadowHeight="0.9"/><PetEye eyes="{}/Eyes"/>)",
+      hasHouse ? kPetPoses : "", body.Bones.PathOf(body.Gaze.Bone));
   return figure;
 }
 

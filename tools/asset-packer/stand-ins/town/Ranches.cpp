@@ -127,6 +127,7 @@ Figure MakePetHouse(std::string_view name, Cells area) {
   figure.Add(Spot("position_SocialCare01", {-0.3f, 1.8f, -0.4f}));
   figure.Add(Spot("Socket_Rest", kMat));
   figure.Add(Spot("Socket_Eat", kBowl + Vector3(0, 0, 0.55f), 180));
+  figure.Components += R"(<TraitPetHouse sockets="Socket_Rest, Socket_Eat"/>)";
   return figure;
 }
 

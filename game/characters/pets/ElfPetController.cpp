@@ -1,0 +1,61 @@
+#include "game/characters/pets/ElfPetController.h"
+
+#include "engine/platform/Log.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/PlayerCharacter.h"
+#include "game/characters/pets/PetModels.h"
+#include "game/data/avatar/AvatarData.h"
+#include "game/data/pets/ElfPetData.h"
+
+namespace {
+
+// Nobody when the elf is not to be shown.
+CharacterBase* LeaderOf(const ElfPetData& elf) {
+  if (elf.followTarget() == ElfPetFollowTarget::Master) engine::Pending("MasterManager.FindMaster");
+  if (elf.followTarget() != ElfPetFollowTarget::Player) return nullptr;
+  if (!elf.FromOtherPlayer) return AvatarManager::Instance().GetPlayerCharacter();
+  auto* avatar = AvatarManager::Instance().Avatars.Find(elf.FromOtherPlayerID);
+  return avatar && (*avatar)->Position.IsHere() ? (*avatar)->Character.Get() : nullptr;
+}
+
+}  // namespace
+
+ElfPetController::ElfPetController(std::shared_ptr<ElfPetData> data)
+    : ObjectController({IdentifierType::ElfPet, data->ElfID()}), Data(std::move(data)) {}
+
+void ElfPetController::Spawn() {
+  Loaded = true;
+  engine::SceneObject* model = PetModels::Create(Data->BundleNumber(), Data->ResourceName());
+  if (!model) model = PetModels::Create(108, "CP_005_011_08");
+  if (!model) return;
+  Object = GOHelper::GetOrAddComponent<ElfPetObject>(model);
+  PetModels::SetUp(*Object, *this, Data->BundleNumber(), Data->ResourceName(), true);
+  Object->PreparePathMove();
+  AttachToCharacter();
+}
+
+void ElfPetController::Release() {
+  PetModels::Destroy(std::exchange(Object, nullptr).Get());
+  Loaded = false;
+  EndGuards();
+}
+
+void ElfPetController::AttachToCharacter() {
+  if (!Object) return;
+  character = LeaderOf(*Data);
+  Object->object->SetActive(character.Get() != nullptr);
+  if (!character) return;
+  PetModels::PutBehind(*Object, *character);
+  SetStateFollow();
+}
+
+void ElfPetController::SetStateFollow() {
+  if (Object) Object->SetStateFollow(character);
+}
+
+void ElfPetController::SetStateEat(std::int32_t foodRefID) {
+  if (Object) Object->SetStateEat(foodRefID, character);
+}
+
+bool ElfPetController::IsPossibleAction() const { return Data->IsCollectPossible(); }
+bool ElfPetController::IsPossibleFeed() const { return Data->CanGrow() && Data->CanFeed(); }

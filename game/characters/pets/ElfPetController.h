@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/characters/pets/PetObject.h"
+#include "game/world/objects/ObjectController.h"
+
+class ElfPetData;
+
+// An elf that follows the player, a visitor or a hired worker. It is hidden while that one is not to be seen.
+class ElfPetController final : public ObjectController {
+ public:
+  explicit ElfPetController(std::shared_ptr<ElfPetData> data);
+
+  engine::SceneObject* GetSceneObject() const { return Object ? Object->object : nullptr; }
+  void Spawn();
+  void Release();
+  void AttachToCharacter();
+  void ResetPhysics() override { AttachToCharacter(); }
+  void SetStateFollow();
+  void SetStateEat(std::int32_t foodRefID);
+
+  bool IsPossibleAction() const;
+  bool IsPossibleFeed() const;
+
+  std::shared_ptr<ElfPetData> Data;
+  engine::Ref<ElfPetObject> Object;  // none without a model
+  engine::Ref<CharacterBase> character;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/characters/pets/PetObject.h"
+#include "game/world/objects/ObjectController.h"
+
+class MyPetData;
+
+// The pet at the side of an avatar, under that avatar's id. It is hidden while the avatar is not to be seen.
+class MyPetController final : public ObjectController {
+ public:
+  explicit MyPetController(std::shared_ptr<MyPetData> data);
+
+  engine::SceneObject* GetSceneObject() const { return Object ? Object->object : nullptr; }
+  void Spawn();
+  void Release();
+  void AttachToCharacter();
+  void ResetPhysics() override;
+
+  bool IsPossibleAction() const;
+  bool IsPossibleFeed() const;
+
+  std::shared_ptr<MyPetData> Data;
+  engine::Ref<MyPetObject> Object;  // none without a model
+};

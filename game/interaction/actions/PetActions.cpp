@@ -1,0 +1,126 @@
+#include "game/interaction/actions/PetActions.h"
+
+#include "game/characters/AvatarManager.h"
+#include "game/characters/PlayerCharacter.h"
+#include "game/characters/pets/FieldPetController.h"
+#include "game/characters/pets/PetManager.h"
+#include "game/core/events/WorldEventManager.h"
+#include "game/data/DataManager.h"
+#include "game/data/pets/FieldPetData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/interaction/work/SingleWorkStates.h"
+#include "game/interaction/work/UIStatePetFeed.h"
+#include "game/net/requests/PetRequests.h"
+#include "game/npc/dialog/Talk.h"
+#include "game/services/SoundManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/storage/StorageItemChooseButton.h"
+#include "game/world/helpers/Identity.h"
+#include "schema/design/Stuff.h"
+#include "schema/design/Ticket.h"
+#include "schema/wire/Money.h"
+
+namespace {
+
+bool HasPetCareToken() {
+  auto design = BlueprintStorage::Instance().GetTokenByType(Kivra::Blueprint::TokenType::PetCare);
+  auto* token = design ? DataManager::Instance().MyAvatar->TokenList.Find(design->Type()) : nullptr;
+  return token && (*token)->TokenCount() >= 1;
+}
+
+bool ShowPetInfo(const PetManager::Pet& pet, bool withFood) {
+  if (!IsWidgetBuilt("Pet Info Widget")) return false;
+  WidgetManager& widgets = WidgetManager::Instance();
+  widgets.Show("BackscreenEmpty");
+  widgets.Show("Pet Info Widget", pet.Object->object);
+  std::string_view food = pet.CanFeed ? "Pet Feed Widget" : "Pet Feed CoolTime Widget";
+  if (withFood && pet.CanGrow && IsWidgetBuilt(food)) widgets.Show(food, pet.Object->object);
+  return true;
+}
+
+// Whether anything came of it.
+bool SelectPet(const PetManager::Pet& pet) {
+  if (!pet.Object || pet.Ctrl->IsLocked()) return false;
+  DataManager& game = DataManager::Instance();
+  const InstanceID id = pet.Ctrl->ID();
+  auto resident = std::dynamic_pointer_cast<FieldPetController>(pet.Ctrl);
+  bool isCaredFor = resident && resident->Data->HelperId != 0;
+  if (!game.IsInMyTown()) {
+    if (!resident || isCaredFor || !HasPetCareToken()) return ShowPetInfo(pet, false);
+    UIManager::Instance().ChangeState(std::make_shared<UIStatePetCare>(resident));
+    return true;
+  }
+  if (!isCaredFor) return ShowPetInfo(pet, id.Type() != IdentifierType::MyPet || id.No() == game.MyAvatarID);
+  resident->TryLock();
+  // Also when its model has been made anew meanwhile.
+  auto unlock = GOAction<>::New()->OnAlways([resident] { resident->Unlock(); });
+  NetworkHelper::SendFieldPetCareRewardCollect(pet.Object->object->Position(), static_cast<std::int32_t>(id.No()), unlock);
+  return true;
+}
+
+}  // namespace
+
+void PetActionSelect::FilterTarget(engine::Ref<engine::SceneObject>& target, engine::Ref<Identity>& identity) {
+  if (!identity || !DataManager::Instance().IsOutdoor()) return;
+  if (PetObject* pet = PetManager::Instance().Find(identity->ID()).Object) {
+    target = pet->object;
+    identity = pet->identity();
+  }
+}
+
+ActionState PetActionSelect::UpdateTarget(const InputTarget& target) {
+  IdentifierType type = target.idType();
+  bool isPet = type == IdentifierType::FieldPet || type == IdentifierType::MyPet || type == IdentifierType::ElfPet;
+  return Offer(target, isPet && DataManager::Instance().IsOutdoor() ? ActionState::RunAsDefault : ActionState::Unavailable);
+}
+
+void PetActionSelect::Run() {
+  engine::SceneObject* target = context->target();
+  if (context->identity() && SelectPet(PetManager::Instance().Find(context->identity()->ID()))) return;
+  UIManager::Instance().DeselectObject();
+  if (target) SoundManager::Instance().PlayGameObject(-1, "3D-Crop-Select", 0.5f, false, target);
+}
+
+PetActionFeedDrag::PetActionFeedDrag(const InputTarget& target, std::int32_t itemRefID)
+    : DragAction(ActionButtonID::PetFeed), food_(std::make_shared<UIContextItemChooseButton>(target)) {
+  context = food_;
+  food_->itemRefID = itemRefID;
+  auto stuffRef = BlueprintStorage::Instance().Tables.Stuff->Item(itemRefID);
+  if (!stuffRef) return;
+  food_->stuffType = stuffRef->Type();
+  if (DataManager::Instance().MyAvatar->Level >= stuffRef->LevLimit()) return;
+  SetActionInactive(ActionInactiveReason::NotEnoughLevel);
+  levLimit = stuffRef->LevLimit();
+}
+
+std::shared_ptr<UIStateBase> PetActionFeedDrag::MakeWork() const {
+  return std::make_shared<UIStatePetFeed>(Target(), food_->itemRefID);
+}
+
+void PetActionFeedDrag::DragMove(engine::SceneObject* handle) {
+  WorkStroke::DragMove(handle);
+  if (auto* button = handle->GetComponent<StorageItemChooseButton>()) {
+    button->UpdateQty1InProgress(food_->itemRefID, food_->stuffType);
+  }
+}
+
+ActionState BrandPetSelectTalk::UpdateTarget(const InputTarget& target) {
+  return Offer(target, target.idType() == IdentifierType::BrandPet ? ActionState::Active : ActionState::Unavailable);
+}
+
+void BrandPetSelectTalk::Run() {
+  engine::SceneObject* target = context->target();
+  auto* talk = target ? target->GetComponent<Talk>() : nullptr;
+  auto* pet = talk && talk->IsEnabled() ? target->GetComponent<BrandPetObject>() : nullptr;
+  PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
+  if (!pet || !player) return;
+  pet->SetStateTalk();
+  Core::Action<> greet = engine::Guarded(pet, [target] {
+    WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::PLAYER_APPROACH_TARGET, {engine::Ref(target)});
+  });
+  Core::Action<> walkOn = engine::Guarded(pet, [pet] { pet->SetStateWalk(); });
+  player->MoveTo(target->Position(), 1.5f, greet, walkOn, ReleasePropOptions::None, MoveToOptions::None);
+}

@@ -1,0 +1,78 @@
+#include "game/interaction/work/UIStatePetFeed.h"
+
+#include "game/characters/pets/ElfPetController.h"
+#include "game/characters/pets/PetManager.h"
+#include "game/data/pets/ElfPetData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/net/requests/PetRequests.h"
+#include "game/services/SoundManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/world/helpers/Identity.h"
+#include "schema/design/Elf.h"
+#include "schema/wire/FieldPet.h"
+
+#include <algorithm>
+
+namespace {
+
+PetManager::Pet PetShownBy(const engine::SceneObject* object) {
+  auto* identity = object ? object->GetComponent<Identity>() : nullptr;
+  return identity ? PetManager::Instance().Find(identity->ID()) : PetManager::Pet();
+}
+
+}  // namespace
+
+UIStatePetFeed::UIStatePetFeed(engine::SceneObject* pet, std::int32_t ticketRefID)
+    : WorkStateBase(UIState::PetFeed), ticketRefID(ticketRefID), pet_(pet) {
+  firstTarget = pet;
+}
+
+bool UIStatePetFeed::OnCheckTarget(engine::SceneObject* target) {
+  PetManager::Pet pet = PetShownBy(target);
+  return !isSelectLock && pet.Object && pet.Object->object == pet_.Get() && !pet.Ctrl->IsLocked() && pet.CanFeed;
+}
+
+void UIStatePetFeed::OnAddTarget(const Selection& selection) {
+  PetManager::Pet pet = PetShownBy(selection->gameObject.Get());
+  if (!pet.Object || !pet.Ctrl->TryLock()) return;
+  locked_ = pet.Ctrl;
+  SoundManager::Instance().PlayGameObject(-1, "3D-Crop-Seed", 0.6f, false, pet.Object->object);
+}
+
+bool UIStatePetFeed::IsPetExpMax(const Selection& selection) {
+  auto elf = std::dynamic_pointer_cast<ElfPetController>(PetShownBy(selection->gameObject.Get()).Ctrl);
+  if (!elf) return false;
+  std::int32_t most = 0;
+  for (const auto& [level, design] : BlueprintStorage::Instance().Tables.ElfLevel->Records()) most = std::max(most, design->Exp());
+  if (elf->Data->Exp() < most) return false;
+  WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Pet_Feed_No");
+  return true;
+}
+
+void UIStatePetFeed::TryAllTargets() {
+  if (isSelectLock) return;
+  auto pet = locked_.lock();
+  if (!pet || multiTargets.empty() || IsPetExpMax(multiTargets.front())) return UIManager::Instance().ChangeToBasicState();
+
+  auto leave = [](const std::string&) { UIManager::Instance().ChangeToBasicState(); };
+  if (pet->ID().Type() == IdentifierType::ElfPet) {
+    NetworkHelper::SendElfFeedPutReq(pet->ID().No(), ticketRefID)->Then(GetUIStateHostage(), leave);
+  } else if (pet->ID().Type() == IdentifierType::MyPet) {
+    NetworkHelper::SendMyPetFeedPut(ticketRefID)->Then(GetUIStateHostage(), leave);
+  } else {
+    auto afterAnswer = GOAction<Kivra::FieldPetResult>::New(GetUIStateHostage())->OnLive([](Kivra::FieldPetResult result) {
+      if (result == Kivra::FieldPetResult::UnderflowTicket) {
+        WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_NotEnoughTicket");
+      }
+      UIManager::Instance().ChangeToBasicState();
+    });
+    NetworkHelper::SendFieldPetFeedPut(static_cast<std::int32_t>(pet->ID().No()), ticketRefID, afterAnswer);
+  }
+}
+
+void UIStatePetFeed::Leave() {
+  if (auto pet = locked_.lock()) pet->Unlock();
+  SoundManager::Instance().PlayUI(-1, "2D-Pop-UP", 0.5f, false);
+  WorkStateBase::Leave();
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/interaction/work/WorkStateBase.h"
+
+class ObjectController;
+
+// Food is dragged onto the pet from whose menu it was taken.
+class UIStatePetFeed final : public WorkStateBase {
+ public:
+  UIStatePetFeed(engine::SceneObject* firstTarget, std::int32_t ticketRefID);
+
+  std::int16_t GetReservedItemCount(std::int32_t stuffRefID) const { return stuffRefID == ticketRefID ? -1 : 0; }
+  // An elf that has nothing left to learn; the player is told.
+  static bool IsPetExpMax(const Selection& selection);
+
+  float zoomRate() const override { return 0; }
+  void TryAllTargets() override;
+  void Leave() override;
+
+ private:
+  bool OnCheckTarget(engine::SceneObject* target) override;
+  void OnAddTarget(const Selection& selection) override;
+
+  std::int32_t ticketRefID;
+  engine::Ref<engine::SceneObject> pet_;
+  std::weak_ptr<ObjectController> locked_;
+};

@@ -1,0 +1,130 @@
+#include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Placing.h"
+
+namespace sandbox {
+namespace {
+
+constexpr int kPetBiscuit = 114;
+constexpr int kElfErrandMinutes = 60;
+
+const Json& RowOfPet(Act& act, const Json& pet) { return act.Row("Pet", Number(pet, "PetRef")); }
+
+Json& OwnPet(Act& act) {
+  act.Require(act.Bag.contains("MyPet") && act.Bag["MyPet"].is_object(), "BadMyPet", "No pet is at the player's side");
+  return act.Bag["MyPet"];
+}
+
+Json& AskedElf(Act& act) {
+  for (Json& elf : act.Bag["ElfList"]) {
+    if (elf["Id"] == act.Request["ElfId"]) return elf;
+  }
+  act.Refuse("BadElf");
+}
+
+void FeedPet(Act& act, Json& pet) {
+  const Json& food = act.Row("PetFood", act.Asked("FoodRef"));
+  if (Date(pet, "WillFeedPutAt") > Now()) act.Refuse("BadFeedPutState");
+  Take(act, Goods::Ticket, act.Asked("FoodRef"), 1);
+  pet["Exp"] = Number(pet, "Exp") + Number(food, "Exp");
+  pet["WillFeedPutAt"] = Now().AddMinutes(Number(food, "CoolTime"));
+}
+
+void FetchItem(Act& act, Json& pet, const std::string& readyAt, int minutes) {
+  if (Date(pet, readyAt) > Now()) act.Refuse("BadCollectAt");
+  Give(act, Goods::Stuff, act.Asked("ItemRef"), 1);
+  pet[readyAt] = Now().AddMinutes(minutes);
+}
+
+void PutPetInBag(Act& act, const Json& pet) {
+  int last = 0;
+  for (const Json& item : List(act.Bag, "PetItemList")) last = std::max(last, Number(item, "PetItemNo"));
+  Json item = {{"PetItemNo", last + 1}, {"PetRef", pet["PetRef"]}, {"Exp", Number(pet, "Exp")}};
+  act.Bag["PetItemList"].push_back(item);
+  act.Tell("PetItemChangeAdd", item);
+}
+
+void AddFieldPetAnswers(Answers& answers) {
+  const Sort& pets = SortNamed("FieldPet");
+  answers.On("FieldPetRemoveReq", [&pets](Act& act) {
+    if (AskedThing(act, pets).value("HelperId", std::int64_t{0}) != 0) act.Refuse("BadHelperState");
+    PutPetInBag(act, Remove(act, pets, act.Asked("FieldPetNo")));
+  });
+  answers.On("FieldPetFeedPutReq", [&pets](Act& act) {
+    Json& pet = AskedThing(act, pets);
+    FeedPet(act, pet);
+    act.Show("FieldPetChangeFeedPut", pet);
+  });
+  answers.On("FieldPetSelectItemCollectReq", [&pets](Act& act) {
+    Json& pet = AskedThing(act, pets);
+    FetchItem(act, pet, "WillItemCollectAt", Number(RowOfPet(act, pet), "ItemCollectCoolTime"));
+    act.Show("FieldPetChangeItemCollect", pet);
+  });
+  answers.On("FieldPetCareReq", [&pets](Act& act) {
+    act.Require(!act.IsAtHome(), "BadTownPermit", "Only visitors care for a pet");
+    Json& pet = act.Item(pets.In(act.Town), "FieldPetNo", act.Asked("FieldPetNo"));
+    if (pet.value("HelperId", std::int64_t{0}) != 0) act.Refuse("AlreadyCare");
+    UseToken(act, "PetCare");
+    pet["HelperId"] = act.Me.Id();
+    act.Show("FieldPetChangeCare", pet);
+    Give(act, Goods::Ticket, kPetBiscuit, 1);
+  });
+  answers.On("FieldPetCareRewardCollectReq", [&pets](Act& act) {
+    Json& pet = AskedThing(act, pets);
+    act.Require(pet.value("HelperId", std::int64_t{0}) != 0, "BadHelperState", "Nobody has cared for the pet");
+    pet["HelperId"] = 0;
+    act.Show("FieldPetChangeCare", pet);
+    Give(act, Goods::Ticket, kPetBiscuit, 1);
+  });
+}
+
+void AddElfAnswers(Answers& answers) {
+  answers.On("ElfFollowReq", [](Act& act) {
+    Json& elf = AskedElf(act);
+    bool followsPlayer = act.Request.value("FollowLead", false);
+    for (Json& other : act.Bag["ElfList"]) {
+      if (!followsPlayer || &other == &elf || !other.value("FollowLead", false)) continue;
+      other["FollowLead"] = false;
+      act.Tell("ElfChangeFollow", other);
+    }
+    elf.update({{"FollowLead", followsPlayer}, {"MasterId", act.Request.value("MasterId", std::int64_t{0})}});
+    act.Tell("ElfChangeFollow", elf);
+  });
+  answers.On("ElfFeedPutReq", [](Act& act) {
+    Json& elf = AskedElf(act);
+    const Json& food = act.Row("ElfFood", act.Asked("FoodRef"));
+    if (Date(elf, "NextFeedPutAt") > Now()) act.Refuse("BadFeedPutState");
+    Take(act, Goods::Stuff, act.Asked("FoodRef"), 1);
+    elf["Exp"] = Number(elf, "Exp") + Number(food, "Exp");
+    elf["NextFeedPutAt"] = Now().AddMinutes(Number(food, "CoolTime"));
+    for (const auto& [level, exp] : act.Design.Rows("ElfLevel")) {
+      if (Number(elf, "Exp") >= exp.get<int>()) elf["Level"] = std::max(Number(elf, "Level"), level);
+    }
+    act.Answer["ElfChangeBase"] = {
+        {"ElfChangeLevel", {{"Id", elf["Id"]}, {"Exp", elf["Exp"]}, {"Level", Number(elf, "Level")}}},
+        {"ElfChangeFeedPut", {{"Id", elf["Id"]}, {"Exp", elf["Exp"]}, {"NextFeedPutAt", elf["NextFeedPutAt"]}}}};
+  });
+  answers.On("ElfSelectItemCollectReq", [](Act& act) {
+    Json& elf = AskedElf(act);
+    FetchItem(act, elf, "NextSeekAt", kElfErrandMinutes);
+    act.Answer["ElfChangeBase"]["ElfChangeSeekAt"] = {{"Id", elf["Id"]}, {"NextSeekAt", elf["NextSeekAt"]}};
+  });
+}
+
+}  // namespace
+
+void AddPetAnswers(Answers& answers) {
+  AddFieldPetAnswers(answers);
+  AddElfAnswers(answers);
+  answers.On("MyPetFeedPutReq", [](Act& act) {
+    Json& pet = OwnPet(act);
+    FeedPet(act, pet);
+    act.Tell("MyPetChangeFeedPut", pet);
+  });
+  answers.On("MyPetSelectItemCollectReq", [](Act& act) {
+    Json& pet = OwnPet(act);
+    FetchItem(act, pet, "WillItemCollectAt", Number(RowOfPet(act, pet), "ItemCollectCoolTime"));
+    act.Tell("MyPetChangeItemCollect", pet);
+  });
+}
+
+}  // namespace sandbox

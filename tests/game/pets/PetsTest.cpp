@@ -1,0 +1,228 @@
+#include "engine/thrift/Json.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/characters/pets/BrandPetController.h"
+#include "game/characters/pets/ElfPetController.h"
+#include "game/characters/pets/FieldPetController.h"
+#include "game/characters/pets/MyPetController.h"
+#include "game/characters/pets/PetHouseController.h"
+#include "game/characters/pets/PetHouseManager.h"
+#include "game/characters/pets/PetManager.h"
+#include "game/core/GameManager.h"
+#include "game/data/pets/BrandPetData.h"
+#include "game/data/pets/ElfPetData.h"
+#include "game/data/pets/FieldPetData.h"
+#include "game/data/pets/MyPetData.h"
+#include "game/data/pets/PetDesign.h"
+#include "game/data/pets/PetHouseData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/interaction/work/UIStatePetFeed.h"
+#include "game/interaction/work/UIStatePetItemCollect.h"
+#include "game/jobs/PetJobs.h"
+#include "game/net/requests/PetRequests.h"
+#include "game/services/TipIconManager.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/grid/GridSystem.h"
+#include "schema/design/Building.h"
+#include "schema/design/Pet.h"
+#include "schema/wire/Common.h"
+#include "schema/wire/FieldPet.h"
+#include "schema/wire/Peer.h"
+#include "tests/game/rooms/PlayedRooms.h"
+
+#include <nlohmann/json.hpp>
+
+namespace {
+
+constexpr std::int32_t kHoney = 60001, kBiscuit = 114, kEgg = 52001;
+constexpr const char* kWithElf = R"({"Player": {
+    "ElfList": [{"Id": 5, "Name": "Ember", "Level": 1, "Exp": 45, "ActionModel": "Elf_Ember", "FollowLead": true,
+                 "NextSeekAt": "now-00:01:00", "NextFeedPutAt": "now-00:01:00"}],
+    "Barn": {"BarnItemList": {"+": [{"BarnItemRef": 60001, "BarnItemCount": 2}]}}}})";
+
+class Pets : public PlayedRooms {
+ protected:
+  static PetManager& All() { return PetManager::Instance(); }
+  static std::int64_t InBarn(std::int32_t stuff) { return Me().Stuff->FindItemByRefID(stuff); }
+  static float FromPlayer(const PetObject& pet) { return engine::Distance(pet.currentPosition, Player().currentPosition); }
+
+  // The table of the older pets is not published, so they have no looks unless they are lent some.
+  static void LendLooks(Kivra::Blueprint::Pet& design, const std::string& kind) {
+    design.SetName("Pet_" + kind);
+    design.SetBoneName(kind);
+  }
+
+  static void ShowKitten() {
+    FieldPetData& kitten = **DataManager::Instance().FieldPets.Find(1);
+    LendLooks(*kitten.PetRef, "Kitten");
+    kitten.PetHouseData = std::make_shared<PetHouseData>(1, 2);
+    kitten.SetPosData(kitten.GrPos, kitten.Dir);
+    All().DespawnFieldPet(1);
+    PetHouseManager::Instance().Despawn(1);
+    Jobs::ApplyFieldPet();
+  }
+
+  void WalkTo(float x, float y) {
+    Player().MoveTo({x, 0, y});
+    WaitUntil([=] { return engine::Distance(Player().currentPosition, {x, y}) < 0.5f; }, 40);
+  }
+
+  void Feed(PetObject& pet, std::int32_t food) {
+    auto feeding = std::make_shared<UIStatePetFeed>(pet.object, food);
+    UIManager::Instance().ChangeState(feeding);
+    if (feeding->CanMultiTargetCandidate(pet.object)) feeding->AddToMultiTargetSelection(pet.object, false);
+    feeding->TryAllTargets();
+    WaitUntil([] { return State() == UIState::Normal; });
+  }
+
+  template <class Notification>
+  void Tell(const std::string& json) {
+    Notification news;
+    engine::thrift::FromJson(news, nlohmann::ordered_json::parse(json));
+    servers->Notify(news);
+    Pass(0.5);
+  }
+};
+
+TEST_F(Pets, AnElfAndAPuppyKeepUpWithThePlayerAlsoThroughADoor) {
+  Arrive(kWithElf);
+  DataManager& game = DataManager::Instance();
+  LendLooks(*game.MyPet->PetRef, "Puppy");
+  All().DespawnMyPet(game.MyAvatarID);
+  engine::Ref<PetObject> puppy = All().Spawn(game.MyPet)->Object.Get();
+  ASSERT_TRUE(puppy && All().ElfPets.Find(5));
+  engine::Ref<PetObject> elf = All().ElfPets.Find(5)->Object.Get();
+  Pass(6);
+
+  WalkTo(-8, 0);
+  Pass(4);
+  WalkTo(6, 0);
+  EXPECT_LT(FromPlayer(*elf), 8) << "it does not wait until the player stands";
+  Pass(4);
+  Picture("following");
+  EXPECT_LT(FromPlayer(*elf), 3.1f);
+  EXPECT_NEAR(FromPlayer(*puppy), 1.5f, 0.5f);
+
+  GoInto(IdentifierType::House);
+  Picture("indoors");
+  for (const auto& pet : {elf, puppy}) EXPECT_TRUE(pet->object->IsActive() && !pet->isOutdoor && FromPlayer(*pet) < 3.1f);
+  GoOut();
+  for (const auto& pet : {elf, puppy}) EXPECT_TRUE(pet->object->IsActive() && pet->isOutdoor && FromPlayer(*pet) < 3.1f);
+
+  NetworkHelper::SendElfPetFollowReq(5, ElfPetFollowTarget::None, 0);
+  WaitForAnswer("ElfFollowReq");
+  EXPECT_FALSE(elf);
+  EXPECT_EQ(All().ElfPets.Count(), 0);
+}
+
+TEST_F(Pets, AnElfEatsAndFetchesAndThenFollowsAgain) {
+  Arrive(kWithElf);
+  Pass(6);
+  WalkTo(2, 0);
+  Pass(4);
+  auto elf = All().ElfPets.Find(5);
+  Feed(*elf->Object, kHoney);
+  EXPECT_EQ(elf->Data->Exp(), 55);
+  EXPECT_FALSE(elf->IsLocked());
+  Pass(0.3);
+  EXPECT_TRUE(IsWritten("+10"));
+  Feed(*elf->Object, kHoney);  // too soon
+  Pass(1);
+  EXPECT_EQ(InBarn(kHoney), 1);
+
+  std::int64_t eggs = InBarn(kEgg);
+  UIManager::Instance().ChangeState(std::make_shared<UIStatePetItemCollect>(kEgg, elf->ID()));
+  WaitForAnswer("ElfSelectItemCollectReq");
+  Pass(2);
+  EXPECT_EQ(InBarn(kEgg), eggs + 1);
+  EXPECT_FALSE(elf->IsPossibleAction());
+  WalkTo(-8, 0);
+  Pass(5);
+  EXPECT_LT(FromPlayer(*elf->Object), 3.1f);
+}
+
+TEST_F(Pets, AKittenLivesAtItsHouse) {
+  Arrive();
+  ShowKitten();
+  auto kitten = All().FieldPets.Find(1);
+  auto house = PetHouseManager::Instance().Ctrls.Find(1);
+  auto isAt = [&](const char* socket) {
+    return engine::Distance(kitten->Object->object->Position(), kitten->Object->GetSocketInPetHouse(socket)->Position()) < 0.15f;
+  };
+  ASSERT_TRUE(kitten->Object && house->Object);
+  EXPECT_TRUE(GridSystem::Instance().GetGrid(true, 3, 6)->HasOccupant());
+  Pass(6);
+  WalkTo(2, 2);
+  EXPECT_TRUE(isAt("Socket_Rest"));
+  EXPECT_FALSE(kitten->Object->actionAvailableFX);
+
+  Feed(*kitten->Object, kBiscuit);
+  WaitUntil([&] { return isAt("Socket_Eat"); });
+  EXPECT_EQ(kitten->Data->Exp, 55);
+  WaitUntil([&] { return isAt("Socket_Rest"); });
+
+  Skip(16 * 60);
+  Pass(1);
+  EXPECT_TRUE(kitten->Object->actionAvailableFX);
+  Tell<Kivra::FieldPetChangeNoti>(R"({"FieldPetChangeList": [{"FieldPetChangeCare": {"FieldPetNo": 1, "HelperId": 0}}]})");
+  EXPECT_EQ(TipIconManager::Instance().Tips[TipIconType::Pet].Target.Get(), nullptr) << "the player's own pet comes first";
+  Picture("kitten");
+
+  std::int64_t eggs = InBarn(kEgg);
+  NetworkHelper::SendFieldPetSelectItemCollect(1, kEgg, nullptr, nullptr);
+  WaitForAnswer("FieldPetSelectItemCollectReq");
+  EXPECT_EQ(InBarn(kEgg), eggs + 1) << "with nobody to show it, it is the player's all the same";
+
+  NetworkHelper::SendFieldPetRemove(1);
+  WaitForAnswer("FieldPetRemoveReq");
+  EXPECT_FALSE(kitten->Object || house->Object);
+  EXPECT_FALSE(GridSystem::Instance().GetGrid(true, 3, 6)->HasOccupant());
+  EXPECT_EQ(Me().PetItemList.size(), 2u);
+}
+
+TEST_F(Pets, ATouchOnTheHouseTakesTheRewardForAVisitorsCare) {
+  Arrive(R"({"Town": {"FieldPet": {"FieldPetList": {"0": {"HelperId": )" + std::to_string(Sandbox::kNeighbour) + "}}}}}");
+  ShowKitten();
+  Pass(6);
+  WalkTo(2, 2);
+  Pass(1);
+  auto house = PetHouseManager::Instance().Ctrls.Find(1);
+  EXPECT_TRUE(house->Object->helperWidget);
+  Tap(house->Object);
+  WaitForAnswer("FieldPetCareRewardCollectReq");
+  EXPECT_FALSE(house->Object->helperWidget);
+  EXPECT_FALSE(All().FieldPets.Find(1)->IsLocked());
+}
+
+TEST_F(Pets, ABrandsPetStrollsAroundItsSpot) {
+  Arrive();
+  auto data = std::make_shared<BrandPetData>(1);
+  data->PetRef = DataHelper::GetPetDesign(101);
+  LendLooks(*data->PetRef, "Puppy");
+  engine::Ref<BrandPetObject> pet = All().Spawn(data)->Object;
+  WaitUntil([&] { return engine::Distance(pet->currentPosition, pet->startPos) > 1; });
+  pet->SetStateTalk();
+  Pass(0.5);
+  engine::Vector2 waiting = pet->currentPosition;
+  Pass(3);
+  EXPECT_LT(engine::Distance(pet->currentPosition, waiting), 0.01f);
+}
+
+TEST_F(Pets, AVisitorBringsAndTakesNoElfButTheirOwn) {
+  Arrive(kWithElf);
+  struct {
+    int elfID, shown;
+  } cases[] = {{9, 2}, {5, 1}};
+  for (auto& c : cases) {
+    Tell<Kivra::PositionSpawnRoute>(R"({"ActorId": 77, "TownRef": 1, "CurPos": {"X": 2, "Y": 0}, "PeerInfo": {
+        "Nickname": "Pip", "Gender": "Female", "PetRef": 999, "ElfObj": {"ActionModel": "Elf_Ember", "FollowLead": true, "Id": )" +
+                                    std::to_string(c.elfID) + "}}}");
+    EXPECT_EQ(All().ElfPets.Count(), c.shown) << c.elfID;
+    Tell<Kivra::TownRoomLeaveNoti>(R"({"AvatarId": 77})");
+    ASSERT_EQ(All().ElfPets.Count(), 1) << c.elfID;
+    EXPECT_FALSE(All().ElfPets[0].second->Data->FromOtherPlayer);
+    EXPECT_FALSE(All().MyPets.Find(77));
+  }
+}
+
+}  // namespace
