@@ -6,17 +6,17 @@
 #include "game/characters/pets/PetHouseManager.h"
 #include "game/characters/pets/PetManager.h"
 #include "game/core/timers/TimerManager.h"
-#include "game/data/pets/ElfPetData.h"
 #include "game/data/avatar/GameSessionData.h"
-#include "game/data/town/MovingPropData.h"
+#include "game/data/pets/ElfPetData.h"
 #include "game/data/pets/FieldPetData.h"
 #include "game/data/pets/MyPetData.h"
 #include "game/data/pets/PetItemData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/data/town/MovingPropData.h"
 #include "game/data/town/ResidentData.h"
+#include "game/foundation/VectorExtensions.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/net/ServerTime.h"
-#include "game/foundation/VectorExtensions.h"
 #include "schema/design/Pet.h"
 #include "schema/wire/Elf.h"
 #include "schema/wire/FieldPet.h"
@@ -47,7 +47,8 @@ std::set<std::int32_t> UpdateFieldPetData(const Jobs::Changes<Kivra::FieldPetCha
   for (const auto& change : changes) {
     if (const auto& add = change->FieldPetChangeAdd()) {
       const auto& pet = add->NewFieldPet();
-      if (pet && !KnownFieldPet(pet->FieldPetNo())) data.FieldPets[pet->FieldPetNo()] = std::make_shared<FieldPetData>(*pet);
+      if (pet && !KnownFieldPet(pet->FieldPetNo()))
+        data.FieldPets[pet->FieldPetNo()] = std::make_shared<FieldPetData>(*pet);
     } else if (const auto& move = change->FieldPetChangeMove()) {
       if (auto pet = KnownFieldPet(move->FieldPetNo())) {
         pet->SetTownRefID(move->TownRef());
@@ -187,6 +188,11 @@ std::shared_ptr<ElfPetData> KnownElf(std::int64_t id) {
   return elf ? *elf : nullptr;
 }
 
+std::shared_ptr<ElfPetData> ElfFollowing(ElfPetFollowTarget target, std::int64_t masterID) {
+  const auto& player = DataManager::Instance().MyAvatar;
+  return player ? player->GetElfPetByFollowTarget(target, masterID) : nullptr;
+}
+
 // The elf that a member of a change is about, if it has that member.
 template <class Change>
 std::shared_ptr<ElfPetData> ElfChangedBy(const std::shared_ptr<Change>& change) {
@@ -258,14 +264,14 @@ engine::Routine Jobs::SpawnMyPet() {
 }
 
 engine::Routine Jobs::TrySpawnElfPet(ElfPetFollowTarget target, std::int64_t masterID) {
-  auto elf = DataManager::Instance().MyAvatar->GetElfPetByFollowTarget(target, masterID);
+  auto elf = ElfFollowing(target, masterID);
   if (!elf) co_return;
   PetManager::Instance().Spawn(elf);
   UpdatePetTipAtHomeAt(elf->NextSeekAt());
 }
 
 engine::Routine Jobs::TryDespawnElfPet(ElfPetFollowTarget target, std::int64_t masterID) {
-  if (auto elf = DataManager::Instance().MyAvatar->GetElfPetByFollowTarget(target, masterID)) {
+  if (auto elf = ElfFollowing(target, masterID)) {
     PetManager::Instance().DespawnElfPet(elf->ElfID());
   }
   co_return;
@@ -314,6 +320,6 @@ engine::Routine Jobs::ApplyPetItemChange(Changes<Kivra::PetItemChangeBase> chang
 }
 
 engine::Routine Jobs::ApplyElfChange(Changes<Kivra::ElfChangeBase> changes) {
+  if (!DataManager::Instance().MyAvatar) co_return;
   for (const auto& change : changes) ChangeElf(*change);
-  co_return;
 }

@@ -8,8 +8,8 @@
 #include "game/data/pets/FieldPetData.h"
 #include "game/data/pets/PetHouseData.h"
 #include "game/data/town/TownData.h"
-#include "game/world/CachedSceneObjects.h"
 #include "game/foundation/VectorExtensions.h"
+#include "game/world/CachedSceneObjects.h"
 #include "schema/design/Pet.h"
 #include "schema/wire/Common.h"
 

@@ -48,7 +48,8 @@ void PetHouseObject::InitPetHouseTopObject() {
 }
 
 void PetHouseObject::SetPetCareObject() {
-  if (engine::SceneObject* place = ShowPetCare && !petCareObject ? GOHelper::FindChild(object, kCareMarkPlace) : nullptr) {
+  if (engine::SceneObject* place =
+          ShowPetCare && !petCareObject ? GOHelper::FindChild(object, kCareMarkPlace) : nullptr) {
     petCareObject = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, "PET_FX_Care01", place);
     watchingState_ = UIManager::Instance().State.Subscribe([this](UIState) { UpdateCareMark(); });
   }

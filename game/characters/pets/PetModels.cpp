@@ -28,7 +28,8 @@ void PetModels::SetUp(PetObject& pet, const ObjectController& owner, int bundleN
 
 void PetModels::PutAt(PetObject& pet, engine::Vector2 place, engine::Vector2 groundAt) {
   pet.SetPosition(place);
-  pet.SetHeight(std::max(MathFunctions::GetRaycastHeightByLogicPos(groundAt, LayerDef::maskForMountableCollision), 0.0f));
+  pet.SetHeight(
+      std::max(MathFunctions::GetRaycastHeightByLogicPos(groundAt, LayerDef::maskForMountableCollision), 0.0f));
   pet.ForceUpdatePhysics();
   pet.Stop();
 }

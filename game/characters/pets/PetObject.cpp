@@ -123,7 +123,8 @@ void BrandPetObject::Start() {
 }
 
 engine::Vector2 BrandPetObject::FindNextPos(float distance) const {
-  engine::Vector2 place = startPos + engine::Vector2{engine::RandomValue() - 0.5f, engine::RandomValue() - 0.5f} * distance;
+  engine::Vector2 place =
+      startPos + engine::Vector2{engine::RandomValue() - 0.5f, engine::RandomValue() - 0.5f} * distance;
   const Grid* cell = GridSystem::Instance().GetGrid(true, MathFunctions::GetGridPosByLogicPos(place));
   return cell && !cell->HasOccupant() && cell->IsWalkable() ? place : startPos;
 }

@@ -165,7 +165,8 @@ engine::Routine Idle(engine::Ref<FieldPetObject> pet) {
 
 engine::Routine EatFieldPet(engine::Ref<FieldPetObject> pet, std::int32_t) {
   engine::Ref<PetHouseObject> house;
-  if (auto home = PetHouseManager::Instance().Ctrls.Find(static_cast<std::int32_t>(pet->Number()))) house = home->Object;
+  if (auto home = PetHouseManager::Instance().Ctrls.Find(static_cast<std::int32_t>(pet->Number())))
+    house = home->Object;
   engine::Ref<engine::SceneObject> feedFx;
   if (engine::SceneObject* bowl = house ? GOHelper::FindChild(house->object, "Food_position") : nullptr) {
     feedFx = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, "PET_FX_Food_Appear", nullptr);

@@ -57,7 +57,8 @@ bool SelectPet(const PetManager::Pet& pet) {
   resident->TryLock();
   // Also when its model has been made anew meanwhile.
   auto unlock = GOAction<>::New()->OnAlways([resident] { resident->Unlock(); });
-  NetworkHelper::SendFieldPetCareRewardCollect(pet.Object->object->Position(), static_cast<std::int32_t>(id.No()), unlock);
+  NetworkHelper::SendFieldPetCareRewardCollect(pet.Object->object->Position(), static_cast<std::int32_t>(id.No()),
+                                               unlock);
   return true;
 }
 
@@ -74,7 +75,8 @@ void PetActionSelect::FilterTarget(engine::Ref<engine::SceneObject>& target, eng
 ActionState PetActionSelect::UpdateTarget(const InputTarget& target) {
   IdentifierType type = target.idType();
   bool isPet = type == IdentifierType::FieldPet || type == IdentifierType::MyPet || type == IdentifierType::ElfPet;
-  return Offer(target, isPet && DataManager::Instance().IsOutdoor() ? ActionState::RunAsDefault : ActionState::Unavailable);
+  return Offer(target,
+               isPet && DataManager::Instance().IsOutdoor() ? ActionState::RunAsDefault : ActionState::Unavailable);
 }
 
 void PetActionSelect::Run() {

@@ -5,7 +5,6 @@
 #include "game/characters/pets/PetHouseController.h"
 #include "game/characters/pets/PetHouseManager.h"
 #include "game/characters/pets/PetManager.h"
-#include "game/net/requests/PetRequests.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageArtifactData.h"
@@ -39,6 +38,7 @@
 #include "game/net/requests/FieldDecoRequests.h"
 #include "game/net/requests/HouseRequests.h"
 #include "game/net/requests/LivestockRequests.h"
+#include "game/net/requests/PetRequests.h"
 #include "game/net/requests/RanchRequests.h"
 #include "game/net/requests/ShopBuildingRequests.h"
 #include "game/net/requests/SpecialtyMakerRequests.h"
@@ -209,7 +209,9 @@ void DespawnPet(const InstanceID& id) {
   PetHouseManager::Instance().Despawn(static_cast<std::int32_t>(id.No()));
 }
 
-void MovePet(const OutdoorKind::Order& o) { NetworkHelper::SendFieldPetMove(static_cast<std::int32_t>(o.No), o.Pos, o.Dir); }
+void MovePet(const OutdoorKind::Order& o) {
+  NetworkHelper::SendFieldPetMove(static_cast<std::int32_t>(o.No), o.Pos, o.Dir);
+}
 
 // ---- Requests
 

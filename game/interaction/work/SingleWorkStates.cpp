@@ -2,7 +2,6 @@
 
 #include "engine/platform/Log.h"
 #include "engine/scene/Guarded.h"
-#include "schema/wire/FieldPet.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/pets/FieldPetController.h"
@@ -22,6 +21,7 @@
 #include "game/world/fields/TreeManager.h"
 #include "schema/design/Avatar.h"
 #include "schema/design/Crop.h"
+#include "schema/wire/FieldPet.h"
 
 void SingleWorkState::ClearStage() {
   WidgetManager::Instance().Hide("Dialog Widget");
@@ -111,7 +111,8 @@ void UIStatePetCare::OnArrive() {
     if (ack->Result() == Kivra::FieldPetResult::Success) rejoice();
     ending();
   };
-  NetworkHelper::SendFieldPetCare(pet->Object->object->Position(), static_cast<std::int32_t>(pet->ID().No()), afterAnswer)
+  NetworkHelper::SendFieldPetCare(pet->Object->object->Position(), static_cast<std::int32_t>(pet->ID().No()),
+                                  afterAnswer)
       ->Unlock(pet);
 }
 

@@ -44,7 +44,8 @@ bool UIStatePetFeed::IsPetExpMax(const Selection& selection) {
   auto elf = std::dynamic_pointer_cast<ElfPetController>(PetShownBy(selection->gameObject.Get()).Ctrl);
   if (!elf) return false;
   std::int32_t most = 0;
-  for (const auto& [level, design] : BlueprintStorage::Instance().Tables.ElfLevel->Records()) most = std::max(most, design->Exp());
+  for (const auto& [level, design] : BlueprintStorage::Instance().Tables.ElfLevel->Records())
+    most = std::max(most, design->Exp());
   if (elf->Data->Exp() < most) return false;
   WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Pet_Feed_No");
   return true;
@@ -53,7 +54,8 @@ bool UIStatePetFeed::IsPetExpMax(const Selection& selection) {
 void UIStatePetFeed::TryAllTargets() {
   if (isSelectLock) return;
   auto pet = locked_.lock();
-  if (!pet || multiTargets.empty() || IsPetExpMax(multiTargets.front())) return UIManager::Instance().ChangeToBasicState();
+  if (!pet || multiTargets.empty() || IsPetExpMax(multiTargets.front()))
+    return UIManager::Instance().ChangeToBasicState();
 
   auto leave = [](const std::string&) { UIManager::Instance().ChangeToBasicState(); };
   if (pet->ID().Type() == IdentifierType::ElfPet) {
@@ -61,12 +63,13 @@ void UIStatePetFeed::TryAllTargets() {
   } else if (pet->ID().Type() == IdentifierType::MyPet) {
     NetworkHelper::SendMyPetFeedPut(ticketRefID)->Then(GetUIStateHostage(), leave);
   } else {
-    auto afterAnswer = GOAction<Kivra::FieldPetResult>::New(GetUIStateHostage())->OnLive([](Kivra::FieldPetResult result) {
-      if (result == Kivra::FieldPetResult::UnderflowTicket) {
-        WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_NotEnoughTicket");
-      }
-      UIManager::Instance().ChangeToBasicState();
-    });
+    auto afterAnswer =
+        GOAction<Kivra::FieldPetResult>::New(GetUIStateHostage())->OnLive([](Kivra::FieldPetResult result) {
+          if (result == Kivra::FieldPetResult::UnderflowTicket) {
+            WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_NotEnoughTicket");
+          }
+          UIManager::Instance().ChangeToBasicState();
+        });
     NetworkHelper::SendFieldPetFeedPut(static_cast<std::int32_t>(pet->ID().No()), ticketRefID, afterAnswer);
   }
 }

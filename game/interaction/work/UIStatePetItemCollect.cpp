@@ -98,7 +98,8 @@ void UIStatePetItemCollect::Leave() {
     petObj->UpdateFX();
     if (auto* resident = dynamic_cast<FieldPetObject*>(petObj.Get())) resident->SetStateIdle();
     if (auto* companion = dynamic_cast<MyPetObject*>(petObj.Get())) companion->SetStateFollow();
-    if (auto elf = std::dynamic_pointer_cast<ElfPetController>(PetManager::Instance().Find(petID).Ctrl)) elf->SetStateFollow();
+    if (auto elf = std::dynamic_pointer_cast<ElfPetController>(PetManager::Instance().Find(petID).Ctrl))
+      elf->SetStateFollow();
   }
   UIStateBase::Leave();
 }

@@ -94,9 +94,9 @@ Context SendFieldPetRemove(std::int32_t fieldPetNo) {
 }
 
 Context SendFieldPetTransferMyPet(std::int32_t fieldPetNo) {
-  return Ask<Kivra::FieldPetTransferMyPetAck>(AboutFieldPet<Kivra::FieldPetTransferMyPetReq>(fieldPetNo), [](auto& ack) {
-    Apply(ack.FieldPetChangeList(), ack.MyPetChangeList(), ack.PetItemChangeList());
-  });
+  return Ask<Kivra::FieldPetTransferMyPetAck>(
+      AboutFieldPet<Kivra::FieldPetTransferMyPetReq>(fieldPetNo),
+      [](auto& ack) { Apply(ack.FieldPetChangeList(), ack.MyPetChangeList(), ack.PetItemChangeList()); });
 }
 
 Context SendMyPetRemove() {

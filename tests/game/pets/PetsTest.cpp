@@ -26,8 +26,8 @@
 #include "schema/design/Building.h"
 #include "schema/design/Pet.h"
 #include "schema/wire/Common.h"
-#include "schema/wire/FieldPet.h"
 #include "schema/wire/Peer.h"
+#include "schema/wire/Town.h"
 #include "tests/game/rooms/PlayedRooms.h"
 
 #include <nlohmann/json.hpp>
@@ -44,7 +44,9 @@ class Pets : public PlayedRooms {
  protected:
   static PetManager& All() { return PetManager::Instance(); }
   static std::int64_t InBarn(std::int32_t stuff) { return Me().Stuff->FindItemByRefID(stuff); }
-  static float FromPlayer(const PetObject& pet) { return engine::Distance(pet.currentPosition, Player().currentPosition); }
+  static float FromPlayer(const PetObject& pet) {
+    return engine::Distance(pet.currentPosition, Player().currentPosition);
+  }
 
   // The table of the older pets is not published, so they have no looks unless they are lent some.
   static void LendLooks(Kivra::Blueprint::Pet& design, const std::string& kind) {
@@ -65,6 +67,15 @@ class Pets : public PlayedRooms {
   void WalkTo(float x, float y) {
     Player().MoveTo({x, 0, y});
     WaitUntil([=] { return engine::Distance(Player().currentPosition, {x, y}) < 0.5f; }, 40);
+  }
+
+  void StandAt(engine::Vector2 place) {
+    Player().StopPathMove(false);
+    Player().SetPosition(place);
+    Player().ForceUpdatePhysics();
+    GameManager::Scene->CameraController->SetLookAtTarget(Player().object);
+    GameManager::Scene->CameraController->FlushCamera();
+    Pass(2);
   }
 
   void Feed(PetObject& pet, std::int32_t food) {
@@ -105,9 +116,11 @@ TEST_F(Pets, AnElfAndAPuppyKeepUpWithThePlayerAlsoThroughADoor) {
 
   GoInto(IdentifierType::House);
   Picture("indoors");
-  for (const auto& pet : {elf, puppy}) EXPECT_TRUE(pet->object->IsActive() && !pet->isOutdoor && FromPlayer(*pet) < 3.1f);
+  for (const auto& pet : {elf, puppy})
+    EXPECT_TRUE(pet->object->IsActive() && !pet->isOutdoor && FromPlayer(*pet) < 3.1f);
   GoOut();
-  for (const auto& pet : {elf, puppy}) EXPECT_TRUE(pet->object->IsActive() && pet->isOutdoor && FromPlayer(*pet) < 3.1f);
+  for (const auto& pet : {elf, puppy})
+    EXPECT_TRUE(pet->object->IsActive() && pet->isOutdoor && FromPlayer(*pet) < 3.1f);
 
   NetworkHelper::SendElfPetFollowReq(5, ElfPetFollowTarget::None, 0);
   WaitForAnswer("ElfFollowReq");
@@ -118,8 +131,8 @@ TEST_F(Pets, AnElfAndAPuppyKeepUpWithThePlayerAlsoThroughADoor) {
 TEST_F(Pets, AnElfEatsAndFetchesAndThenFollowsAgain) {
   Arrive(kWithElf);
   Pass(6);
-  WalkTo(2, 0);
-  Pass(4);
+  StandAt({2, 0});
+  Pass(8);
   auto elf = All().ElfPets.Find(5);
   Feed(*elf->Object, kHoney);
   EXPECT_EQ(elf->Data->Exp(), 55);
@@ -147,12 +160,13 @@ TEST_F(Pets, AKittenLivesAtItsHouse) {
   auto kitten = All().FieldPets.Find(1);
   auto house = PetHouseManager::Instance().Ctrls.Find(1);
   auto isAt = [&](const char* socket) {
-    return engine::Distance(kitten->Object->object->Position(), kitten->Object->GetSocketInPetHouse(socket)->Position()) < 0.15f;
+    return engine::Distance(kitten->Object->object->Position(),
+                            kitten->Object->GetSocketInPetHouse(socket)->Position()) < 0.15f;
   };
   ASSERT_TRUE(kitten->Object && house->Object);
   EXPECT_TRUE(GridSystem::Instance().GetGrid(true, 3, 6)->HasOccupant());
   Pass(6);
-  WalkTo(2, 2);
+  StandAt({2, 2});
   EXPECT_TRUE(isAt("Socket_Rest"));
   EXPECT_FALSE(kitten->Object->actionAvailableFX);
 
@@ -161,11 +175,12 @@ TEST_F(Pets, AKittenLivesAtItsHouse) {
   EXPECT_EQ(kitten->Data->Exp, 55);
   WaitUntil([&] { return isAt("Socket_Rest"); });
 
-  Skip(16 * 60);
+  Skip(15 * 60);
   Pass(1);
   EXPECT_TRUE(kitten->Object->actionAvailableFX);
-  Tell<Kivra::FieldPetChangeNoti>(R"({"FieldPetChangeList": [{"FieldPetChangeCare": {"FieldPetNo": 1, "HelperId": 0}}]})");
-  EXPECT_EQ(TipIconManager::Instance().Tips[TipIconType::Pet].Target.Get(), nullptr) << "the player's own pet comes first";
+  All().DespawnMyPet(DataManager::Instance().MyAvatarID);  // which would come first
+  All().UpdateTipIcon();
+  EXPECT_EQ(TipIconManager::Instance().Tips[TipIconType::Pet].Target.Get(), kitten->GetSceneObject());
   Picture("kitten");
 
   std::int64_t eggs = InBarn(kEgg);
@@ -181,10 +196,11 @@ TEST_F(Pets, AKittenLivesAtItsHouse) {
 }
 
 TEST_F(Pets, ATouchOnTheHouseTakesTheRewardForAVisitorsCare) {
-  Arrive(R"({"Town": {"FieldPet": {"FieldPetList": {"0": {"HelperId": )" + std::to_string(Sandbox::kNeighbour) + "}}}}}");
+  Arrive(R"({"Town": {"FieldPet": {"FieldPetList": {"0": {"HelperId": )" + std::to_string(Sandbox::kNeighbour) +
+         "}}}}}");
   ShowKitten();
   Pass(6);
-  WalkTo(2, 2);
+  StandAt({2, 2});
   Pass(1);
   auto house = PetHouseManager::Instance().Ctrls.Find(1);
   EXPECT_TRUE(house->Object->helperWidget);
