@@ -82,7 +82,7 @@ std::vector<Thing> Features() {
        {{Polygon({{-7, 0}, {7, 0}, {0, -20}}, 0.5f), kSteel},
         {Polygon({{-7, 0}, {7, 0}, {0, 20}}, 0.5f), kRed},
         {Circle({}, 2.5f), kGold}}},
-      {"Joystick",
+      {"Joystick_Entry",
        {{Box({0, -13}, {34, 11}, 5), kBlue}, {Line({0, -7}, {4, 8}, 4), kSteel}, {Circle({5, 11}, 9), kRed}}},
       {"Smile",
        {{Circle({}, 18), kGold},

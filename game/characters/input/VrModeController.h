@@ -2,9 +2,18 @@
 
 #include "engine/scene/Component.h"
 
-// Tells the other players where the character is while the player steers it with the joystick. (The beginning of it.)
+// Tells the other players where the character is while the player steers it with the joystick.
 class VrModeController final : public engine::Component {
  public:
+  void FixedUpdate() override;
+
+  bool IsVrMode() const { return _isVrMode; }
   // Switching it off tells them once more.
   void SetIsVrMode(bool on);
+
+ private:
+  void SendRouteTo();
+
+  float _timer = 0;
+  bool _isVrMode = false;
 };
