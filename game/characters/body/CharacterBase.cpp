@@ -10,6 +10,7 @@
 #include "game/characters/looks/CharacterSpringTest.h"
 #include "game/characters/looks/EquipmentResource.h"
 #include "game/characters/states/BasicStates.h"
+#include "game/characters/props/Fishingrod.h"
 #include "game/core/GameManager.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/core/pools/PooledObjects.h"
@@ -88,6 +89,7 @@ void CharacterBase::InitBones(std::string_view boneName, Kivra::Blueprint::Gende
   Gender = gender;
   if (RootBone) {
     // At once: the new skeleton's bones have the same names.
+    RodWithCork::FreeRodsOf(*this);
     for (auto& [id, resource] : std::exchange(equippedResources, {})) {
       if (!resource->HolderObject) continue;
       if (auto* proxy = resource->HolderObject->GetComponent<CharacterPartProxy>()) proxy->OnFreeResource();
@@ -141,6 +143,7 @@ void CharacterBase::OnFreeResource() {
   UnoccupyProp();
   DelayLoaderManager::Instance().RemoveFromScheduler(*this);
   pendingEquipments.clear();
+  RodWithCork::FreeRodsOf(*this);
   for (auto& [id, resource] : equippedResources) {
     auto holder = std::exchange(resource->HolderObject, nullptr);
     if (!holder) continue;

@@ -129,16 +129,13 @@ void CharacterBase::UnequipResource(std::int32_t equipmentID) {
   }
   equippedResources.Remove(equipmentID);
   ChangeEquipmentAnimSet(*resource, true);
+  if (resource->AnimSet() == kRodAnimSet) RodWithCork::FreeRodsOf(*this);
   if (CharacterPartProxy* proxy = ProxyOf(*resource)) {
     // The model goes on to another wearer.
     if (traitVisible && traitVisible->object->IsChildOf(proxy->object)) traitVisible = nullptr;
     proxy->OnFreeResource();
     resource->HolderObject->Destroy();
     if (humanAnim) humanAnim->SetCulling(engine::Animation::Culling::BasedOnRenderers, object);
-  }
-  if (resource->AnimSet() == kRodAnimSet) {
-    fishingrod = nullptr;
-    pondFishingrod = nullptr;
   }
   if (resource->Socket == EquipmentSocket::HeadAcc) UpdateLinkedHairType();
 }

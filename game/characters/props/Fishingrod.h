@@ -1,17 +1,137 @@
 #pragma once
 
+#include "engine/math/Quaternion.h"
 #include "engine/scene/Component.h"
+#include "game/characters/CharacterState.h"
+#include "schema/design/Forward.h"
 
+#include <memory>
+
+namespace engine {
+class Animation;
+class LineRenderer;
+}  // namespace engine
 class CharacterBase;
+class FishFlockController;
+class FishObject;
+class PondFishController;
+class PondFishObject;
+enum class E_POND_FISH_STATE : std::int32_t;
 
-// On the holder of the rod for rivers and the sea. (The beginning of it.)
-class Fishingrod final : public engine::Component {
+// On the holder of a rod of either kind: the cork, which leaves the rod for the water, and the line to it.
+class RodWithCork : public engine::Component {
  public:
+  void Awake() override;
+  void OnDestroy() override { LetFishGo(); }
+  // Before a rod's model goes on to somebody else: it gets its cork back, and keeps no fish.
+  static void FreeRodsOf(CharacterBase& holder);
+
+  engine::Vector3 GetCorkPosition() const;
+  // Towards the target, upright, and turned by the angle.
+  void UpdateCorkPosition(const engine::Vector3& target, float angle, float speed);
+
   engine::Ref<CharacterBase> actor;
+  engine::Ref<engine::SceneObject> fishingrodRoot, corkObject, rodTip;
+  engine::Ref<engine::LineRenderer> lineRenderer;
+  engine::Vector3 corkTargetPos;  // where it has landed
+  engine::Vector3 corkTakingPos;  // where it was when the fish took it
+  bool isAttached = true;
+
+ protected:
+  virtual void LetFishGo() = 0;
+  // False when there is no cork, or nobody to throw it.
+  bool ThrowCork(const engine::Vector3& position);
+  void ReturnCork();
+  // The rod comes to rest, and the water is heard.
+  void EndCast(const engine::Vector3& position);
+  void DrawLine();
+  void HangOnCork(engine::SceneObject& fish) const;
+  static engine::SceneObject* Splash(const engine::Vector3& position);
+
+ private:
+  void OnFreeResource();
+
+  engine::Vector3 corkHome_, corkScale_;
+  engine::Quaternion corkHomeRotation_;
 };
 
-// On the holder of the rod for the pond. (The beginning of it.)
-class PondFishingrod final : public engine::Component {
+// The rod for rivers and the sea. It watches its fish and its holder, and moves each on when the other is ready.
+class Fishingrod final : public RodWithCork {
  public:
-  engine::Ref<CharacterBase> actor;
+  static bool IsFishing(E_CHARACTER_STATE state);
+  // Lends the rod's clips to the animations of its parts.
+  static void InitAnimation(engine::SceneObject& rod);
+  static void SetAnimationSpeed(engine::Animation& animation, float speed);
+
+  void Start() override { InitAnimation(*object); }
+  void Update() override;
+
+  // With fish 0, the one that bites gets away.
+  void DropCork(const engine::Vector3& position, std::int32_t fishRefID, Kivra::Blueprint::FishHabitat habitat);
+  void DetachFromFishingrod(const engine::Vector3& position, std::int32_t fishRefID,
+                            Kivra::Blueprint::FishHabitat habitat);
+  void AttachToFishingrod() { ReturnCork(); }
+  void FishFight(FishObject* fish);
+  void FishDisappear(FishObject* fish);
+  void FishStorage(FishObject* fish);
+  void PlayFxEffect(const engine::Vector3& position);
+  bool CanFishTimeStart() const;
+
+  std::shared_ptr<FishFlockController> flockController;
+  std::int32_t targetFishRefID = 0;
+  engine::Ref<FishObject> targetFish;
+  engine::Vector3 targetPos;  // of the cork, in this frame
+  float animTimer = 0, corkAngle = 0;
+  E_CHARACTER_STATE lastState = E_CHARACTER_STATE::INVALID;
+  float nibbleTime = 0;  // for so long the fish circles before it bites
+
+ private:
+  void LetFishGo() override;
+  void MoveCork(E_CHARACTER_STATE state);
+  void WatchFish();
+  void TakeLine();
+  void OnLineIn(E_CHARACTER_STATE state, const engine::Vector3& lastInWater);
+  void DismissFlock(const FishObject* except);
+};
+
+// The rod for the pond, with a reel and a line that can snap.
+class PondFishingrod final : public RodWithCork {
+ public:
+  // The effect, if there is one, follows the cork.
+  void DropCork(const engine::Vector3& position, engine::SceneObject* spotEffect);
+  void DetachCorkFromRod(const engine::Vector3& position) { ThrowCork(position); }
+  void AttachCork() { ReturnCork(); }
+  void AttachCorkToRod() { ReturnCork(); }
+  void PlayFxEffect(const engine::Vector3& position) { Splash(position); }
+
+  void AttachFishObject(std::int32_t fishRefID, const engine::Vector3& spawnPoint);
+  // A visitor's fish is only seen from here on.
+  void Hook();
+  E_POND_FISH_STATE GetFishState() const;
+  PondFishObject* GetFishObject() const;
+  bool IsFishAround() const;
+
+  bool CanPressWheel() const;
+  void PressWheel() { wheelControlled = wheelPressed = true; }
+  void ReleaseWheel() { wheelPressed = false; }
+  void SetTension(float value) { tension = value; }
+
+  engine::Ref<engine::SceneObject> fishingSpotFX;
+  bool wheelControlled = false;  // it has been pressed at all
+  bool wheelPressed = false;
+  float tension = 1;  // from 0.01 to 100
+  std::shared_ptr<PondFishController> pondFishController;
+  bool hookFish = false;
+
+ private:
+  struct CorkCourse {
+    engine::Vector3 target;
+    float speed = 10;
+  };
+
+  void LetFishGo() override;
+  engine::Routine FloatCork();
+  void FollowWheel();
+  CorkCourse CourseOfCork(E_CHARACTER_STATE state, float restingHeight) const;
+  void TintLine(float strain);
 };

@@ -1,12 +1,41 @@
 #pragma once
 
 #include "engine/math/Vector.h"
-#include "engine/platform/Log.h"
+#include "engine/reactive/Subscription.h"
+#include "game/foundation/containers/KVList.h"
 #include "game/foundation/ManagerBase.h"
+#include "game/foundation/grid/InstanceID.h"
+#include "schema/design/Forward.h"
 
-// The fish that swim in the open water. (The beginning of it.)
+#include <memory>
+#include <vector>
+
+class SplineIterator;
+class WildFishController;
+class WildFishFlockController;
+
+// The flocks that pass through the river and the sea of the first town. Nobody catches them.
 class WildFishManager final : public ManagerBase<WildFishManager> {
  public:
+  WildFishManager();
+  void Start() override;
+  void UnloadTown(bool switchTown) override;
+
+  std::shared_ptr<WildFishFlockController> SpawnFlock(Kivra::Blueprint::FishHabitat habitat);
+  // Not before all flocks of that water are half way.
+  void TryGenerateFishFlock(Kivra::Blueprint::FishHabitat habitat);
+  std::shared_ptr<WildFishController> Spawn(std::int64_t flockID, std::shared_ptr<const Kivra::Blueprint::Fish> row,
+                                            bool leader, std::shared_ptr<SplineIterator> pathIterator,
+                                            const engine::Vector3& positionOffset);
+  // A fish, or a flock with all its fish.
+  void Despawn(InstanceID id);
   // Those near the spot swim away.
-  void Dismiss(const engine::Vector3& /*spot*/) { engine::Pending("WildFishManager.Dismiss"); }
+  void Dismiss(const engine::Vector3& spot);
+
+  KVList<InstanceID, std::shared_ptr<WildFishController>> Ctrls;
+  std::vector<std::shared_ptr<WildFishFlockController>> flocks;
+
+ private:
+  std::int64_t fishID = 0;
+  engine::Subscription interval_;
 };

@@ -1,0 +1,97 @@
+#pragma once
+
+#include "game/world/fish/FishObject.h"
+#include "game/world/fish/PondFishObject.h"
+#include "game/world/fish/WildFishObject.h"
+#include "game/world/objects/ObjectController.h"
+#include "schema/design/Forward.h"
+
+#include <vector>
+
+using FishRow = std::shared_ptr<const Kivra::Blueprint::Fish>;
+
+// Stands for one fish. Its object may hang below a cork or a hand, and go with that at any time.
+template <class Fish>
+class ControllerOfFish : public ObjectController {
+ public:
+  using ObjectController::ObjectController;
+
+  void Despawn();
+
+  engine::Ref<Fish> Object;
+
+ protected:
+  // False when the fish cannot be shown.
+  bool CreateObject(std::int32_t fishRefID);
+  // Hides it while the player is indoors. True when it is wanted and has no object yet.
+  bool FollowScene();
+};
+
+// A fish at a cork in the open water.
+class FishController final : public ControllerOfFish<FishObject> {
+ public:
+  FishController(std::int64_t number, FishRow row, engine::SceneObject* cork);
+
+  void Spawn(const Kivra::Blueprint::Fish& row, engine::SceneObject* cork);
+  void ResetPhysics() override;
+
+  FishRow fishRef;
+  engine::Ref<engine::SceneObject> corkObject;
+};
+
+// The three fish that come to one cast. The first is the one that will bite.
+class FishFlockController final : public ObjectController {
+ public:
+  FishFlockController(std::int64_t number, engine::SceneObject* cork, std::int32_t targetFishRefID,
+                      Kivra::Blueprint::FishHabitat habitat);
+
+  void MakeFlock();
+  FishObject* GetTargetFish() const;
+  // All but that one swim away.
+  void DismissFlock(const FishObject* target);
+
+  engine::Ref<engine::SceneObject> corkObject;
+  std::vector<InstanceID> fishes;
+  std::int32_t targetFishRefID;  // 0 when nothing will be caught
+  Kivra::Blueprint::FishHabitat habitat;
+};
+
+class PondFishController final : public ControllerOfFish<PondFishObject> {
+ public:
+  PondFishController(std::int64_t number, const Kivra::Blueprint::Fish& row, engine::SceneObject* cork,
+                     const engine::Vector3& spawnPoint);
+
+  void Spawn(const Kivra::Blueprint::Fish& row, engine::SceneObject* cork, const engine::Vector3& spawnPoint);
+  E_POND_FISH_STATE GetState() const { return Object ? Object->GetCurrentPondFishState() : E_POND_FISH_STATE::NONE; }
+  // As soon as it has its model.
+  void ChangeState(std::shared_ptr<PondFishState> state);
+};
+
+class WildFishController final : public ControllerOfFish<WildFishObject>, public PlaceInFlock {
+ public:
+  WildFishController(std::int64_t number, FishRow row, PlaceInFlock place);
+
+  void Spawn();
+  void ResetPhysics() override;
+
+  FishRow fishRef;
+};
+
+// A few fish of one kind on their way along one of the ground's paths.
+class WildFishFlockController final : public ObjectController {
+ public:
+  WildFishFlockController(std::int64_t number, Kivra::Blueprint::FishHabitat habitat);
+
+  // It stays empty where there is no path, or no fish for such water.
+  void MakeFlock();
+  // If it is near the point.
+  void DismissFlock(const engine::Vector3& point);
+  void DestroyFishes();
+
+  std::vector<InstanceID> fishes;
+  Kivra::Blueprint::FishHabitat Habitat;
+  std::shared_ptr<SplineIterator> PathIterator;
+
+ private:
+  std::int64_t number_;
+};
