@@ -13,11 +13,11 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/world/helpers/GOHelper.h"
 #include "game/services/SoundManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/fish/FishControllers.h"
 #include "game/world/fish/FishManager.h"
+#include "game/world/helpers/GOHelper.h"
 #include "game/world/helpers/Identity.h"
 #include "schema/design/Fish.h"
 

@@ -42,7 +42,8 @@ void CharacterStateWithRod::ShowCatch(FishBody* fish) {
 }
 
 void CharacterStateWithRod::PutRodAway() {
-  if (!IsOwnerGoing() && character->GetEquippedTool()) CharacterHelper::UnequipTool(character.Get(), false);
+  bool isBeingDestroyed = Invalid && IsOwnerGoing();
+  if (!isBeingDestroyed) CharacterHelper::UnequipTool(character.Get(), false);
 }
 
 CharacterStateFishingCasting::CharacterStateFishingCasting(const engine::Vector3& corkTargetPos,

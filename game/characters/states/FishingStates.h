@@ -27,8 +27,8 @@ class CharacterStateWithRod : public CharacterState {
   void PutRodAway();
 };
 
-// Fishing in the river and the sea, step by step. The server has said beforehand what will be caught; the rod tells when
-// the fish has bitten, and when it is out of the water.
+// Fishing in the river and the sea, step by step. The server has said beforehand what will be caught; the rod tells
+// when the fish has bitten, and when it is out of the water.
 
 class CharacterStateFishingCasting : public CharacterStateWithRod {
  public:

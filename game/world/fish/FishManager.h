@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/math/Vector.h"
-#include "game/foundation/containers/KVList.h"
 #include "game/foundation/ManagerBase.h"
+#include "game/foundation/containers/KVList.h"
 #include "game/foundation/grid/InstanceID.h"
 #include "schema/design/Forward.h"
 

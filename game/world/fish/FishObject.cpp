@@ -5,11 +5,11 @@
 #include "engine/scene/Declare.h"
 #include "game/core/GameManager.h"
 #include "game/core/config/GameConfig.h"
-#include "game/world/helpers/GOHelper.h"
 #include "game/services/SoundManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/fish/FishManager.h"
 #include "game/world/ground/Ground.h"
+#include "game/world/helpers/GOHelper.h"
 #include "game/world/helpers/Identity.h"
 
 using engine::Vector3;

@@ -6,9 +6,9 @@
 #include "game/core/assets/ResourceHelper.h"
 #include "game/core/config/GameConfig.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/world/helpers/GOHelper.h"
 #include "game/services/SoundManager.h"
 #include "game/world/fish/FishManager.h"
+#include "game/world/helpers/GOHelper.h"
 #include "game/world/helpers/Identity.h"
 #include "schema/design/Constant.h"
 

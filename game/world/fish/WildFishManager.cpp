@@ -19,15 +19,14 @@ WildFishManager::WildFishManager() {
     for (const auto& [id, fish] : Ctrls) fish->ResetPhysics();
   };
   WorldEventManager::Instance().OnScenePrepareAsObservable().Subscribe(reset).ForTheProcess();
-}
 
-void WildFishManager::Start() {
   constexpr double kSecondsBetweenFlocks = 15;
-  interval_ = engine::Timer(kSecondsBetweenFlocks, kSecondsBetweenFlocks).Subscribe([this](engine::Unit) {
+  auto send = [this](engine::Unit) {
     const auto& town = DataManager::Instance().Town;
     if (!GameManager::IsTownActive() || !town || town->TownRefID != GameConfig::Contents::TownRefID_Default) return;
     for (FishHabitat habitat : {FishHabitat::River, FishHabitat::Sea}) TryGenerateFishFlock(habitat);
-  });
+  };
+  engine::Timer(kSecondsBetweenFlocks, kSecondsBetweenFlocks).Subscribe(send).ForTheProcess();
 }
 
 void WildFishManager::UnloadTown(bool) {

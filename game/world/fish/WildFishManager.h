@@ -1,9 +1,8 @@
 #pragma once
 
 #include "engine/math/Vector.h"
-#include "engine/reactive/Subscription.h"
-#include "game/foundation/containers/KVList.h"
 #include "game/foundation/ManagerBase.h"
+#include "game/foundation/containers/KVList.h"
 #include "game/foundation/grid/InstanceID.h"
 #include "schema/design/Forward.h"
 
@@ -18,7 +17,6 @@ class WildFishFlockController;
 class WildFishManager final : public ManagerBase<WildFishManager> {
  public:
   WildFishManager();
-  void Start() override;
   void UnloadTown(bool switchTown) override;
 
   std::shared_ptr<WildFishFlockController> SpawnFlock(Kivra::Blueprint::FishHabitat habitat);
@@ -37,5 +35,4 @@ class WildFishManager final : public ManagerBase<WildFishManager> {
 
  private:
   std::int64_t fishID = 0;
-  engine::Subscription interval_;
 };

@@ -6,8 +6,8 @@
 #include "engine/scene/Declare.h"
 #include "game/core/config/GameConfig.h"
 #include "game/foundation/curves/SplineIterator.h"
-#include "game/world/helpers/GOHelper.h"
 #include "game/world/fish/WildFishManager.h"
+#include "game/world/helpers/GOHelper.h"
 #include "game/world/helpers/MathFunctions.h"
 
 static const engine::Declares<WildFishObject, FishBody> declaredWildFishObject("WildFishObject");

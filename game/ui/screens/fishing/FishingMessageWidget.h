@@ -2,10 +2,15 @@
 
 #include "game/ui/framework/WidgetBase.h"
 
-// Tells the player why there is no room for another fish. (The beginning of it.)
+// Tells the player why there is no room for another fish.
 class FishingMessageWidget final : public WidgetBase {
  public:
   enum class FishingMessage { FishNetFull = 0, AquariumFull = 1 };
+
+  void Start() override;
+  // Leads to where room can be made.
+  void OnClickViewKeepnet();
+  void OnClickClose();
 
   FishingMessage message = FishingMessage::FishNetFull;
 };

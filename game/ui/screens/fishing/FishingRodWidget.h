@@ -1,10 +1,33 @@
 #pragma once
 
-#include "game/ui/framework/WidgetBaseEx.h"
+#include "game/ui/framework/layouts/PopupBaseType0.h"
 #include "schema/design/Forward.h"
 
-// Offers the rods at the spot that the player has tapped. (The beginning of it.)
-class FishingRodWidget final : public WidgetBaseEx {
+#include <memory>
+#include <vector>
+
+// Offers the floats at the spot that the player has tapped, a page at a time.
+class FishingRodWidget final : public PopupBaseType0 {
  public:
+  static constexpr int MaxSlotPerPage = 6;
+
+  void Awake() override;
+  void OnDestroy() override;
+  void OnUpdateView() override;
+  void OnNextPage() { TurnTo(currentPage + 1); }
+  void OnPrevPage() { TurnTo(currentPage - 1); }
+  void OnClickClose();
+  void OnNavigateBack();
+
   Kivra::Blueprint::FishHabitat habitat{};
+
+ private:
+  // The floats that the player may use, and those that come next.
+  void UpdateDataSource();
+  void AddButton(const Kivra::Blueprint::Stuff& stuff);
+  void TurnTo(int page);
+
+  engine::Ref<engine::SceneObject> buttons, target;
+  std::vector<std::shared_ptr<const Kivra::Blueprint::Stuff>> fishingFloatStuffs;  // as they are shown
+  int currentPage = 0, totalPage = 1;
 };

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "schema/design/Forward.h"
+
+#include <memory>
+
+// Shows a catch, and asks what is to become of it.
+class FishingResultWidget final : public PopupBaseType1 {
+ public:
+  static std::shared_ptr<const Kivra::Blueprint::FishGrade> FindFishGrade(std::int32_t fishID, std::int16_t grade);
+
+  void Start() override;
+  void OnUpdateView() override;
+  void OnClickFillet();
+  void OnClickAquarium();
+  void OnClickClose();
+
+  std::int32_t fishRefID = 0;  // 0 for an empty net
+  std::int16_t fishGrade = 0;
+  std::int32_t fishSize = 0;  // in grams
+  bool pondMode = false;      // a fish from the pond is only weighed
+
+ private:
+  void ShowAsPondFish();
+  void ShowRecord(const Kivra::Blueprint::Fish& fish);
+  void ShowButtons(const Kivra::Blueprint::Fish& fish);
+  void ShowAnglersGrade();
+  std::int32_t CountFillets() const;
+  void ShowPart(std::string_view path, bool shown);
+  void Write(std::string_view path, std::string text);
+};

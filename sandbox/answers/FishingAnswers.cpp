@@ -1,0 +1,110 @@
+#include "sandbox/Answers.h"
+#include "sandbox/rules/Deeds.h"
+#include "sandbox/rules/Ledger.h"
+
+#include <algorithm>
+
+namespace sandbox {
+namespace {
+
+const Json& GradeOfFish(Act& act, int fish, int grade) {
+  for (auto& [key, row] : act.Design.Rows("FishGrade")) {
+    if (row["FishID"] == fish && row["Grade"] == grade) return row;
+  }
+  act.Refuse("BadFishGradeRef");
+}
+
+// What bites follows from all that was caught before, so a test always gets the same. Better floats get larger fish.
+Json ChooseCatch(Act& act, const Json& floatRow) {
+  std::vector<const Json*> grades;
+  for (auto& [key, row] : act.Design.Rows("FishGrade")) {
+    bool livesHere = act.Row("Fish", row["FishID"])["Habitat"] == act.Request.value("Habitat", "River");
+    if (livesHere && Number(row, "Grade") <= Number(floatRow, "Grade") + 1) grades.push_back(&row);
+  }
+  if (grades.empty()) act.Refuse("BadFloatFishRatio");
+  std::size_t luck = Number(act.Bag["AvatarFishingGrade"], "Size") * std::size_t{7919} + 3;
+  const Json& row = *grades[luck / 7 % grades.size()];
+  int size = Number(row, "SizeMin") + static_cast<int>(luck % (Number(row, "SizeMax") - Number(row, "SizeMin") + 1));
+  return {{"FishRef", row["FishID"]}, {"FishSize", size}, {"FishGrade", row["Grade"]}};
+}
+
+void EnterInFishBook(Act& act, const Json& fish) {
+  Json& pages = act.Home()["FishBook"]["FishBookItemList"];
+  std::string field = "SizeGrade" + std::to_string(Number(fish, "FishGrade"));
+  for (Json& page : pages) {
+    if (page["FishRef"] != fish["FishRef"]) continue;
+    if (Number(page, field) >= Number(fish, "FishSize")) return;
+    page[field] = fish["FishSize"];
+    return act.Tell("FishBookItemChangeNewSize",
+                    {{"ItemRef", fish["FishRef"]}, {"Grade", fish["FishGrade"]}, {"NewSize", fish["FishSize"]}});
+  }
+  pages.push_back({{"FishRef", fish["FishRef"]}, {field, fish["FishSize"]}});
+  act.Tell("FishBookItemChangeAdd", pages.back());
+}
+
+void CreditAngler(Act& act, int grams) {
+  Json& angler = act.Bag["AvatarFishingGrade"];
+  int grade = std::max(Number(angler, "Grade"), 1), size = Number(angler, "Size") + grams;
+  int goal = Number(act.Row("FishingGrade", grade), "GoalValue");
+  if (size >= goal && grade < static_cast<int>(act.Design.Rows("FishingGrade").size())) {
+    grade++;
+    size -= goal;
+  }
+  angler["Grade"] = grade;
+  angler["Size"] = size;
+  act.Tell("AvatarFishingChangeGrade", angler);
+}
+
+bool HasFishInNet(Act& act) { return act.Bag.contains("FishKeepnet") && act.Bag["FishKeepnet"].is_object(); }
+
+Json TakeFromNet(Act& act) {
+  if (!HasFishInNet(act) || act.Bag["FishKeepnet"]["FishRef"] != act.Asked("FishRef")) act.Refuse("NoFishInKeepnet");
+  Json fish = act.Bag["FishKeepnet"];
+  act.Bag.erase("FishKeepnet");
+  act.Tell("FishKeepnetChangeRemove", fish);
+  return fish;
+}
+
+void PutIntoTank(Act& act) {
+  if (!act.Home().contains("Aquarium") || !act.Home()["Aquarium"].is_object()) act.Refuse("BadAquariumId");
+  Json& aquarium = act.Home()["Aquarium"];
+  Json fish = TakeFromNet(act);
+  std::string habitat = act.Row("Fish", fish["FishRef"])["Habitat"];
+  Json& tanks = aquarium["FishList"];
+  if (tanks.is_null()) tanks = Json::array();
+  auto held = std::count_if(tanks.begin(), tanks.end(),
+                            [&](const Json& other) { return other.value("Habitat", "River") == habitat; });
+  if (held >= Number(act.Row("Aquarium", aquarium["AquariumRef"]), habitat + "FishTank"))
+    act.Refuse("Overflow" + habitat + "FishTank");
+  tanks.push_back({{"FishNo", NextNumber(tanks, "FishNo")},
+                   {"FishRef", fish["FishRef"]},
+                   {"FishSize", fish["FishSize"]},
+                   {"Grade", fish["FishGrade"]},
+                   {"Habitat", habitat}});
+  act.Show("AquariumChangeFishAdd", tanks.back());
+  if (aquarium.contains("FishRewardInfo")) act.Answer["FishRewardInfo"] = aquarium["FishRewardInfo"];
+  CountDeed(act, "AquariumFishAdd", fish["FishRef"]);
+}
+
+}  // namespace
+
+void AddFishingAnswers(Answers& answers) {
+  answers.On("FishingReq", [](Act& act) {
+    if (HasFishInNet(act)) act.Refuse("OverflowKeepnet");
+    if (!act.Bag["AvatarFishingGrade"].is_object()) act.Bag["AvatarFishingGrade"] = {{"Grade", 1}, {"Size", 0}};
+    Json fish = ChooseCatch(act, act.Row("FishingFloat", act.Asked("FishingFloatRef")));
+    Take(act, Goods::Stuff, act.Asked("FishingFloatRef"), 1);
+    act.Bag["FishKeepnet"] = fish;
+    act.Tell("FishKeepnetChangeAdd", fish);
+    EnterInFishBook(act, fish);
+    CreditAngler(act, fish["FishSize"]);
+  });
+  answers.On("FishFilletReq", [](Act& act) {
+    Json fish = TakeFromNet(act);
+    const Json& fillets = GradeOfFish(act, fish["FishRef"], fish["FishGrade"])["StuffReward"];
+    Give(act, Goods::Stuff, fillets["ItemRef"], fillets["Count"]);
+  });
+  answers.On("AquariumFishAddReq", PutIntoTank);
+}
+
+}  // namespace sandbox

@@ -1,0 +1,189 @@
+#include "engine/render/Camera.h"
+#include "engine/scene/SceneObject.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/PlayerCharacter.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/characters/props/Fishingrod.h"
+#include "game/characters/states/BasicStates.h"
+#include "game/characters/states/PondFishingStates.h"
+#include "game/core/GameManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/interaction/UIStateBase.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/fish/FishControllers.h"
+#include "game/world/fish/FishManager.h"
+#include "game/world/fish/WildFishManager.h"
+#include "game/world/grid/GridSystem.h"
+#include "schema/design/Fish.h"
+#include "schema/wire/Fish.h"
+#include "tests/support/game/PlayedTown.h"
+
+namespace {
+
+using enum E_CHARACTER_STATE;
+
+class Fishing : public PlayedTown {
+ protected:
+  static constexpr int kCorkFloat = 57001, kFillet = 56001;
+  static constexpr auto kEmptyNetAndFloats =
+      R"({"Player": {"AvatarLevel": {"Level": 8}, "FishKeepnet": null,
+          "Barn": {"BarnItemList": {"+": [{"BarnItemRef": 57001, "BarnItemCount": 2}]}}}})";
+
+  static PlayerCharacter& Player() { return *AvatarManager::Instance().GetPlayerCharacter(); }
+  static int FishAtCorks() { return FishManager::Instance().fishes.Count(); }
+  static engine::Vector3 Water() { return {static_cast<float>(spot.gridX), -0.5f, static_cast<float>(spot.gridY)}; }
+
+  void GoToTheRiver(const std::string& patch) {
+    Enter(patch);
+    WaitForAnswer("TownLoadFinishedReq");
+    Pass(1);
+    auto isRiver = [] {
+      const Grid* cell = GridSystem::Instance().GetGrid(true, spot);
+      return !cell || cell->TestGridAttribute(GridAttributes::MatRiver);
+    };
+    for (spot = GridPos(0, -16); !isRiver();) spot.gridX--;
+    spot.gridX--;
+    Player().SetPosition({Water().x + 4, Water().z});
+    Player().ForceUpdatePhysics();
+    GameManager::Scene->CameraController->SetLookAtTarget(Player().object);
+    GameManager::Scene->CameraController->FlushCamera();
+    Pass(2);
+  }
+
+  void TapWater() { Tap(GameManager::Scene->MainCamera()->WorldToScreen(Water()).XY()); }
+
+  void ThrowFloat() {
+    TapWater();
+    engine::SceneObject* button = WaitFor(std::to_string(kCorkFloat));
+    Pass(2);
+    Picture("floats");
+    Drag(button, GameManager::Scene->MainCamera()->WorldToScreen(WaitFor("FX_TargetFishingA01")->Position()).XY(), 0.6);
+  }
+
+  void WaitForState(E_CHARACTER_STATE state, Line line = Line::current()) {
+    WaitUntil([state] { return Player().GetCurrentCharacterState() == state; }, kPatience, line);
+  }
+
+  void WaitUntilFree(Line line = Line::current()) {
+    WaitUntil([] { return UIManager::Instance().IsBasicState() && !Player().GetEquippedTool() && FishAtCorks() == 0; },
+              kPatience, line);
+  }
+
+  static inline GridPos spot;
+};
+
+TEST_F(Fishing, AFloatBringsAFishWhichIsShownAndCleaned) {
+  GoToTheRiver(kEmptyNetAndFloats);
+  auto fillets = Me().Stuff->FindItemByRefID(kFillet);
+  ThrowFloat();
+  WaitForState(FISHING_HOLD);
+  EXPECT_EQ(Me().Stuff->FindItemByRefID(kCorkFloat), 1);
+  ASSERT_EQ(Me().Keepnet.size(), 1u);
+  WaitUntil([] { return Player().fishingrod->CanFishTimeStart(); });
+  Pass(2);
+  Picture("circling");
+  EXPECT_EQ(FishAtCorks(), 3);
+  EXPECT_EQ(Player().fishingrod->targetFish->modelID, Me().Keepnet[0]->FishRef());
+
+  for (auto state : {FISHING_SHAKE, FISHING_FIGHT, FISHING_LOOPING, FISHING_STRIKE, FISHING_NICE}) WaitForState(state);
+  Pass(2);
+  Picture("caught");
+  EXPECT_EQ(FishAtCorks(), 1);
+  WaitFor("FilletButton");
+  Pass(5);
+  Picture("result");
+  EXPECT_EQ(Player().GetCurrentCharacterState(), FISHING_NICE);
+
+  Touch("FilletButton");
+  WaitUntilFree();
+  EXPECT_TRUE(Me().Keepnet.empty());
+  EXPECT_GT(Me().Stuff->FindItemByRefID(kFillet), fillets);
+
+  // The same rod comes out of the pool again. Whoever is called away keeps the catch, and nothing else.
+  Pass(2);
+  ThrowFloat();
+  WaitForState(FISHING_LOOPING);
+  Player().ChangeState(std::make_shared<CharacterStateIdle>());
+  WaitUntilFree();
+  EXPECT_EQ(Me().Keepnet.size(), 1u);
+}
+
+TEST_F(Fishing, AFullNetLeadsToItsFishWhichGoesIntoTheAquarium) {
+  GoToTheRiver(R"({"Player": {"AvatarLevel": {"Level": 8}}})");
+  TapWater();
+  WaitFor("MSG_FishNetFull");
+  Pass(1);
+  Picture("net-full");
+  Touch("Fishing Message Widget/Yes");
+  WaitFor("AquariumButton");
+  Pass(1);
+  EXPECT_EQ(TextOf("FishInfo/Name"), "Moon trout");
+  EXPECT_EQ(TextOf("Fee/Value"), "9 / h");
+  EXPECT_EQ(TextOf("LevelBar"), "0.64 / 2 kg");
+  Touch("AquariumButton");
+  WaitForAnswer("AquariumFishAddReq");
+  EXPECT_TRUE(Me().Keepnet.empty());
+}
+
+TEST_F(Fishing, AFishThatWasNotGrantedGetsAway) {
+  GoToTheRiver(kEmptyNetAndFloats);
+  ThrowFloat();
+  WaitForState(FISHING_HOLD);
+  Player().fishingrod->targetFishRefID = 0;
+  WaitForState(FISHING_CANCEL);
+  WaitUntil([] { return !Player().GetEquippedTool() && FishAtCorks() == 0; });
+  EXPECT_NE(UIManager::Instance().GetCurrentState(), UIState::FishingFloatThrow);
+}
+
+TEST_F(Fishing, APondFishIsFoughtWithTheReelAndLanded) {
+  GoToTheRiver(kEmptyNetAndFloats);
+  Player().SetAngle(270);
+  Player().ChangeState(std::make_shared<CharacterStatePondFishingCast>());
+  WaitForState(POND_FISHING_HOLD);
+  engine::Ref<PondFishingrod> rod = Player().pondFishingrod;
+  ASSERT_TRUE(rod);
+  rod->DropCork(Water(), nullptr);
+  rod->AttachFishObject(15000, Water() + engine::Vector3(0, 0, 3));
+  WaitUntil([&] { return rod->IsFishAround(); });
+  EXPECT_FALSE(rod->CanPressWheel());
+  rod->pondFishController->ChangeState(std::make_shared<PondFishStateBite>(false));
+  WaitUntil([&] { return rod->CanPressWheel(); });
+  rod->PressWheel();
+  WaitForState(POND_FISHING_PULL);
+  rod->pondFishController->ChangeState(std::make_shared<PondFishStateNotResist>());
+  WaitForState(POND_FISHING_RELEASE);
+  EXPECT_EQ(rod->GetFishState(), E_POND_FISH_STATE::RESIST);
+  WaitForState(POND_FISHING_PULL);
+  EXPECT_GT(rod->GetCorkPosition().x, Water().x + 0.2f);
+
+  auto hasEnded = std::make_shared<bool>();
+  Player().ChangeState(std::make_shared<CharacterStatePondFishingCatch>(
+      15000, 1500, Water(), [hasEnded] { *hasEnded = true; }, nullptr));
+  WaitUntil([] { return IsWritten("A Practice carp of 1.5 kg!"); });
+  WaitUntil([&] { return *hasEnded; });
+  EXPECT_FALSE(Player().GetEquippedTool());
+  EXPECT_EQ(FishManager::Instance().pondFishes.Count(), 0);
+}
+
+TEST_F(Fishing, WildFlocksPassByAndScatterNearATouch) {
+  GoToTheRiver("");
+  WildFishManager& wild = WildFishManager::Instance();
+  using enum Kivra::Blueprint::FishHabitat;
+  for (auto habitat : {River, Sea, River}) wild.TryGenerateFishFlock(habitat);
+  Pass(1);
+  ASSERT_EQ(wild.flocks.size(), 2u);
+  auto flock = wild.flocks[0];
+  InstanceID leader = flock->fishes.at(0);
+  engine::Vector3 place = wild.Ctrls.Find(leader)->Object->object->Position();
+  wild.Dismiss(place + engine::Vector3::Up() * 13);
+  Pass(2.5);
+  ASSERT_TRUE(wild.Ctrls.Find(leader));
+  wild.Dismiss(place);
+  Pass(2.5);
+  EXPECT_FALSE(wild.Ctrls.Find(leader));
+  EXPECT_TRUE(flock->fishes.empty());
+}
+
+}  // namespace
