@@ -15,7 +15,6 @@
 #include "game/npc/dialog/Talk.h"
 #include "game/services/SoundManager.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/storage/StorageItemChooseButton.h"
 #include "game/world/helpers/Identity.h"
@@ -31,14 +30,12 @@ bool HasPetCareToken() {
   return token && (*token)->TokenCount() >= 1;
 }
 
-bool ShowPetInfo(const PetManager::Pet& pet, bool withFood) {
-  if (!IsWidgetBuilt("Pet Info Widget")) return false;
+void ShowPetInfo(const PetManager::Pet& pet, bool withFood) {
   WidgetManager& widgets = WidgetManager::Instance();
   widgets.Show("BackscreenEmpty");
   widgets.Show("Pet Info Widget", pet.Object->object);
   std::string_view food = pet.CanFeed ? "Pet Feed Widget" : "Pet Feed CoolTime Widget";
-  if (withFood && pet.CanGrow && IsWidgetBuilt(food)) widgets.Show(food, pet.Object->object);
-  return true;
+  if (withFood && pet.CanGrow) widgets.Show(food, pet.Object->object);
 }
 
 // Whether anything came of it.
@@ -48,12 +45,15 @@ bool SelectPet(const PetManager::Pet& pet) {
   const InstanceID id = pet.Ctrl->ID();
   auto resident = std::dynamic_pointer_cast<FieldPetController>(pet.Ctrl);
   bool isCaredFor = resident && resident->Data->HelperId != 0;
-  if (!game.IsInMyTown()) {
-    if (!resident || isCaredFor || !HasPetCareToken()) return ShowPetInfo(pet, false);
+  bool isAtHome = game.IsInMyTown();
+  if (!isAtHome && resident && !isCaredFor && HasPetCareToken()) {
     UIManager::Instance().ChangeState(std::make_shared<UIStatePetCare>(resident));
     return true;
   }
-  if (!isCaredFor) return ShowPetInfo(pet, id.Type() != IdentifierType::MyPet || id.No() == game.MyAvatarID);
+  if (!isAtHome || !isCaredFor) {
+    ShowPetInfo(pet, isAtHome && (id.Type() != IdentifierType::MyPet || id.No() == game.MyAvatarID));
+    return true;
+  }
   resident->TryLock();
   // Also when its model has been made anew meanwhile.
   auto unlock = GOAction<>::New()->OnAlways([resident] { resident->Unlock(); });

@@ -3,7 +3,6 @@
 #include "engine/math/Random.h"
 #include "engine/pathfinding/PathSeeker.h"
 #include "engine/platform/Clock.h"
-#include "engine/platform/Log.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/characters/pets/ElfPetController.h"
 #include "game/characters/pets/PetManager.h"
@@ -12,7 +11,8 @@
 #include "game/data/DataManager.h"
 #include "game/interaction/work/PlayerAtWork.h"
 #include "game/net/requests/PetRequests.h"
-#include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/pets/PetItemCollectResultWidget.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/MathFunctions.h"
@@ -74,10 +74,13 @@ void UIStatePetItemCollect::CollectItem() {
   if (std::exchange(isRequest, true)) return;
   petObj->StopItemTrailFX();
   bool isElf = petID.Type() == IdentifierType::ElfPet;
-  auto next = GOAction<AssetArgs>::New(GetUIStateHostage())->OnLive([isElf](AssetArgs goods) {
-    engine::Pending("PetItemCollectResultWidget");
-    if (!isElf) NetworkHelper::Acquire(std::move(goods));
-    UIManager::Instance().ChangeToBasicState();
+  auto next = GOAction<AssetArgs>::New(GetUIStateHostage())->OnLive([isElf, item = selectRefID](AssetArgs goods) {
+    auto fill = [=](PetItemCollectResultWidget& view) {
+      view.selectRefID = item;
+      if (!isElf) view.SetResultAck(goods);  // an elf's are the player's already
+    };
+    UIManager::Instance().ChangeToGUIView<PetItemCollectResultWidget>(PetItemCollectResultWidget::kID,
+                                                                      GUIViewOption::Default, fill);
   });
   auto fail = WhileCurrent([] { UIManager::Instance().ChangeToBasicState(); });
   if (isElf) {

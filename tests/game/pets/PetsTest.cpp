@@ -17,7 +17,9 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/interaction/work/UIStatePetFeed.h"
-#include "game/interaction/work/UIStatePetItemCollect.h"
+#include "engine/render/Camera.h"
+#include "engine/widgets/TextureWidget.h"
+#include "game/ui/screens/pets/PetItemCollectWidget.h"
 #include "game/jobs/PetJobs.h"
 #include "game/net/requests/PetRequests.h"
 #include "game/services/TipIconManager.h"
@@ -76,6 +78,11 @@ class Pets : public PlayedRooms {
     GameManager::Scene->CameraController->SetLookAtTarget(Player().object);
     GameManager::Scene->CameraController->FlushCamera();
     Pass(2);
+  }
+
+  void TapPet(const PetObject& pet) {
+    Tap(GameManager::Scene->MainCamera()->WorldToScreen(pet.object->Position() + engine::Vector3::Up() * 0.3f).XY());
+    Pass(1);
   }
 
   void Feed(PetObject& pet, std::int32_t food) {
@@ -144,9 +151,22 @@ TEST_F(Pets, AnElfEatsAndFetchesAndThenFollowsAgain) {
   EXPECT_EQ(InBarn(kHoney), 1);
 
   std::int64_t eggs = InBarn(kEgg);
-  UIManager::Instance().ChangeState(std::make_shared<UIStatePetItemCollect>(kEgg, elf->ID()));
+  TapPet(*elf->Object);
+  EXPECT_EQ(TextOf("ExpText"), "55/200");
+  Picture("elf-info");
+  Touch("Pet Info Widget/Fetch");
+  WaitFor("Send");
+  Pass(1);
+  for (auto* slot : Find("Pet Item Collect Widget")->GetComponentsInChildren<PetItemCollectSlot>()) {
+    if (slot->data && slot->data->RefID == kEgg) Tap(slot->iconTexture);
+  }
+  Picture("elf-choice");
+  Touch("Send");
   WaitForAnswer("ElfSelectItemCollectReq");
-  Pass(2);
+  Pass(1);
+  Picture("elf-result");
+  Touch("Take");
+  Pass(3);
   EXPECT_EQ(InBarn(kEgg), eggs + 1);
   EXPECT_FALSE(elf->IsPossibleAction());
   WalkTo(-8, 0);
@@ -208,6 +228,51 @@ TEST_F(Pets, ATouchOnTheHouseTakesTheRewardForAVisitorsCare) {
   WaitForAnswer("FieldPetCareRewardCollectReq");
   EXPECT_FALSE(house->Object->helperWidget);
   EXPECT_FALSE(All().FieldPets.Find(1)->IsLocked());
+}
+
+TEST_F(Pets, APuppyOffersItsFoodAndItsHelpAndWhatItFetchesIsNeverLost) {
+  Arrive(R"({"Player": {"MyPet": {"WillItemCollectAt": "now-00:01:00"}}})");
+  DataManager& game = DataManager::Instance();
+  Kivra::Blueprint::Pet& design = *game.MyPet->PetRef;
+  LendLooks(design, "Puppy");
+  design.SetLevel(1);
+  design.SetExp(100);
+  design.SetItemCollectCoolTime(60);
+  design.SetProductTimeSkipFactory(-1);
+  Pass(6);
+  StandAt({2, 0});
+  All().DespawnMyPet(game.MyAvatarID);
+  engine::Ref<PetObject> puppy = All().Spawn(game.MyPet)->Object.Get();
+  puppy->SetPosition({4, 0});
+  puppy->ForceUpdatePhysics();
+  Pass(1);
+
+  TapPet(*puppy);
+  EXPECT_TRUE(Find("Pet Feed Widget/0"));
+  Picture("puppy-info");
+  Touch("Pet Info Widget/Hurry");
+  Pass(1);
+  EXPECT_TRUE(IsWritten("by 30 minutes"));
+  Touch("Pet Finish Factory Widget/Close");
+  Pass(1);
+
+  Feed(*puppy, kBiscuit);
+  Pass(1);
+  TapPet(*puppy);
+  EXPECT_TRUE(Find("Pet Feed CoolTime Widget/Card"));
+  std::int64_t carrots = Me().Seed->FindItemByRefID(50001);
+  Touch("Pet Info Widget/Fetch");
+  WaitFor("Send");
+  Pass(1);
+  for (auto* slot : Find("Pet Item Collect Widget")->GetComponentsInChildren<PetItemCollectSlot>()) {
+    if (slot->data && slot->data->RefID == 50001) Tap(slot->iconTexture);
+  }
+  Touch("Send");
+  WaitFor("Take");
+  Pass(1);
+  UIManager::Instance().ChangeToBasicState();  // by none of its own buttons
+  Pass(3);
+  EXPECT_EQ(Me().Seed->FindItemByRefID(50001), carrots + 1);
 }
 
 TEST_F(Pets, ABrandsPetStrollsAroundItsSpot) {

@@ -82,7 +82,7 @@ Figure MakePet(const std::string& name, const Kind& kind) {
   bool hasHouse = std::ranges::count(figure.Clips, "sleep01", &Clip::Name) > 0;
   figure.Components += fmt::format(
       R"(<TraitPetAnim idleClip="idle01" walkClip="walk01" runClip="run01" skillClips="skill01" turnSpeed="8">{}</TraitPetAnim>)"
-      R"(<TraitPetFX shadowWidth="0.8" shadowHeight="0.9"/><PetEye eyes="{}/Eyes"/>)",
+      R"(<TraitTouchable/><TraitPetFX shadowWidth="0.8" shadowHeight="0.9"/><PetEye eyes="{}/Eyes"/>)",
       hasHouse ? kPetPoses : "", body.Bones.PathOf(body.Gaze.Bone));
   return figure;
 }

@@ -213,6 +213,15 @@ void AddItems(Filler& filler) {
   }
 }
 
+void AddPetAbilities(Filler& filler) {
+  constexpr std::pair<const char*, const char*> kSigns[] = {
+      {"UA_Petget", "Gift"}, {"UA_PetgetOff", "Lock"}, {"UA_Production", "Workshop"}, {"UA_ProductionOff", "Lock"}};
+  for (auto [name, sign] : kSigns) {
+    AddDrawing(filler, "GUITex", fmt::format("ActionButton/{}", name), FindSign(sign), kSmallIcon);
+  }
+  AddDrawing(filler, "GUITexItem", "Stuff_food_yogurtsmoothie_B02", FindSign("Gift"));  // an elf's errand
+}
+
 void AddBackdrops(Filler& filler) {
   filler.AddPicture("GUITex", "Misc/BlankProfile", PaintBlankProfile);
   for (auto [rank, color] : kRays) {
@@ -232,6 +241,7 @@ void standins::FillPictures(Filler& filler) {
   AddIconsOfTables(filler);
   AddItems(filler);
   AddDrawing(filler, "GUITex", "Achievement/Achie_Ic14", Plain("Achie_Ic14"));
+  AddPetAbilities(filler);
   for (const Row& row : filler.Rows("Emotion", "State")) {
     AddDrawing(filler, "GUITex", "Emotion/" + std::to_string(row.Id), DrawEmotion(row.Name), kSmallIcon);
   }

@@ -1,0 +1,87 @@
+#include "game/ui/screens/pets/PetFeedWidget.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/scene/Template.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/TextureWidget.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/characters/pets/ElfPetController.h"
+#include "game/characters/pets/FieldPetController.h"
+#include "game/characters/pets/MyPetController.h"
+#include "game/characters/pets/PetManager.h"
+#include "game/core/GameManager.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/data/pets/ElfPetData.h"
+#include "game/data/pets/FieldPetData.h"
+#include "game/data/pets/MyPetData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/interaction/actions/PetActions.h"
+#include "game/net/ServerTime.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/shared/Countdown.h"
+#include "game/ui/screens/storage/StorageItemChooseButton.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/helpers/Identity.h"
+#include "schema/design/Elf.h"
+#include "schema/design/Stuff.h"
+
+static const engine::Declares<PetFeedWidget, PopupBaseType0> declaredPetFeedWidget("PetFeedWidget", [](auto& type) {
+  type.Operation("OnNavigateBack", &PetFeedWidget::OnNavigateBack);
+});
+
+static const engine::Declares<PetFeedCoolTimeWidget, PopupBaseType0> declaredPetFeedCoolTimeWidget(
+    "PetFeedCoolTimeWidget", [](auto& type) {
+      type.Field("remainedTime", &PetFeedCoolTimeWidget::remainedTime);
+      type.Field("icon", &PetFeedCoolTimeWidget::icon);
+      type.Operation("OnNavigateBack", &PetFeedCoolTimeWidget::OnNavigateBack);
+    });
+
+static std::shared_ptr<Kivra::Blueprint::Stuff> OfferedPetFood() {
+  auto& tables = BlueprintStorage::Instance().Tables;
+  auto food = tables.ElfFood->Item(60001);
+  return food ? tables.Stuff->Item(food->ID()) : nullptr;
+}
+
+void PetFeedWidget::OnBeginExpand() {
+  const auto& camera = GameManager::Scene->CameraController;
+  if (camera && attachTarget) camera->SetLookAtTarget(attachTarget.Get());
+}
+
+void PetFeedWidget::OnUpdateView() {
+  engine::SceneObject* buttons = object->At("Child/Panel/Buttons");
+  for (engine::SceneObject* button : buttons->Children()) button->DestroyNow();
+  auto food = OfferedPetFood();
+  if (!food || !attachTarget) return;
+  auto original = WidgetManager::Instance().GetPrefab("Storage Item Choose Button");
+  engine::SceneObject* made = engine::SceneObject::Instantiate(original->Root(), buttons);
+  made->SetName("0");
+  auto* button = made->GetComponent<StorageItemChooseButton>();
+  InputTarget touched{.target = attachTarget, .identity = attachTarget->GetComponent<Identity>()};
+  button->action = std::make_shared<PetActionFeedDrag>(touched, food->ID());
+  button->target = attachTarget;
+  button->SetupStuffItem(*food, nullptr, 0);
+  buttons->GetComponent<engine::Grid>()->Reposition();
+}
+
+void PetFeedWidget::OnNavigateBack() { UIManager::Instance().DeselectObject(); }
+
+void PetFeedCoolTimeWidget::OnUpdateView() {
+  countdown_.Clear();
+  auto* identity = attachTarget ? attachTarget->GetComponent<Identity>() : nullptr;
+  auto pet = identity ? PetManager::Instance().Find(identity->ID()).Ctrl : nullptr;
+  engine::DateTime hungryAt;
+  if (auto resident = std::dynamic_pointer_cast<FieldPetController>(pet)) hungryAt = resident->Data->WillFeedPutAt;
+  if (auto companion = std::dynamic_pointer_cast<MyPetController>(pet)) hungryAt = companion->Data->WillFeedPutAt;
+  if (auto elf = std::dynamic_pointer_cast<ElfPetController>(pet)) {
+    hungryAt = elf->Data->NextFeedPutAt();
+    if (auto food = OfferedPetFood()) icon->texture = ResourceHelper::GetItemIconTextureByName(food->Name());
+  }
+  if (hungryAt <= ServerNow()) return Shrink();
+  auto show = [this](engine::TimeSpan left) { remainedTime->text = StringUtil::GetShortTimeSpanString(left); };
+  Countdown(hungryAt, 1, show, [this] { Shrink(); }).EndWith(countdown_);
+}
+
+void PetFeedCoolTimeWidget::OnNavigateBack() { UIManager::Instance().DeselectObject(); }

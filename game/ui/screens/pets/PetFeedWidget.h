@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType0.h"
+
+namespace engine {
+class Label;
+class TextureWidget;
+}  // namespace engine
+
+// Beside a hungry pet: its food, to be dragged onto it. There is one kind, which is offered at any level.
+class PetFeedWidget final : public PopupBaseType0 {
+ public:
+  void Awake() override { SetupViewTransform(object->At("Child")); }
+  void OnUpdateView() override;
+  void OnBeginExpand() override;
+  void OnNavigateBack();
+};
+
+// In its place while the pet has had enough: how long that lasts.
+class PetFeedCoolTimeWidget final : public PopupBaseType0 {
+ public:
+  void Awake() override { SetupViewTransform(object->At("Child")); }
+  void OnUpdateView() override;
+  void OnEndShrink() override { countdown_.Clear(); }
+  void OnNavigateBack();
+
+  engine::Ref<engine::Label> remainedTime;
+  engine::Ref<engine::TextureWidget> icon;
+
+ private:
+  engine::SubscriptionSet countdown_;
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+// Asks whether the pet is to bring a factory's work forward.
+class PetFinishFactoryWidget final : public PopupBaseType1 {
+ public:
+  static constexpr const char* kID = "Pet Finish Factory Widget";
+
+  void Start() override { SetupViewTransform(object->At("Child")); }
+  void OnUpdateView() override;
+  void OnClickOk();
+  void OnClose();
+
+  bool IsMyPet = false;
+  std::int32_t FieldPetNo = 0;
+};

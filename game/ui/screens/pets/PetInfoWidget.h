@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/platform/DateTime.h"
+#include "game/foundation/grid/InstanceID.h"
+#include "game/ui/framework/layouts/PopupBaseType0.h"
+
+#include <memory>
+#include <optional>
+
+class ElfPetData;
+class FieldPetData;
+class MyPetData;
+
+// Over a pet that was touched: who it is; and for its owner how far it has come, and what it can do.
+class PetInfoWidget final : public PopupBaseType0 {
+ public:
+  static constexpr const char* kID = "Pet Info Widget";
+
+  void Awake() override { SetupViewTransform(object->At("Child")); }
+  void OnUpdateView() override;
+  void UpdateWidgetState() override;
+  void OnBeginExpand() override;
+  void OnBeginShrink() override;
+
+  void OnClickItemCollect();
+  void OnClickFactoryTimeSkip();
+  void OnClickLevelUp() {}
+  void OnNavigateBack();
+
+  engine::Ref<engine::SceneObject> nameView, expView, itemCollect, factorySkip;
+  std::int64_t PetID = 0;
+
+ private:
+  // What all kinds of pets have alike. One without a time lacks that ability.
+  struct Standing {
+    std::int32_t level = 0, grade = 0, exp = 0, maxExp = 0;
+    std::optional<engine::DateTime> collectAt, skipAt;
+  };
+
+  bool InitPetData();
+  Standing Read() const;
+  void InitInfoView();
+  void InitExpView();
+  void InitSkillView();
+  void CheckLevelUp();
+  // Whether it is ready.
+  bool ShowAbility(engine::SceneObject& button, std::optional<engine::DateTime> readyAt);
+  bool Choose(std::optional<engine::DateTime> readyAt);
+
+  std::shared_ptr<FieldPetData> fieldPetData;
+  std::shared_ptr<MyPetData> myPetData;
+  std::shared_ptr<ElfPetData> elfPetData;
+  bool isLevelUp = false, canControl = false;
+  IdentifierType petType{};
+  engine::SubscriptionSet countdowns_;
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/data/player/AssetArgs.h"
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+// Shows what a pet has fetched. The player gets it when the screen goes, however that comes about.
+class PetItemCollectResultWidget final : public PopupBaseType1 {
+ public:
+  static constexpr const char* kID = "Pet Item Collect Result Widget";
+
+  void SetResultAck(AssetArgs assets) { asset = std::move(assets); }
+
+  void Start() override { SetupViewTransform(object->At("Child")); }
+  void OnUpdateView() override;
+  void OnBeginShrink() override { GiveAssets(); }
+  void OnDisable() override;
+  void OnClose();
+
+  std::int32_t selectRefID = 0;
+
+ private:
+  void GiveAssets();
+
+  AssetArgs asset;
+};

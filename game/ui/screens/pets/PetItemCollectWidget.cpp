@@ -1,0 +1,96 @@
+#include "game/ui/screens/pets/PetItemCollectWidget.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/TextureWidget.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/interaction/work/UIStatePetItemCollect.h"
+#include "game/text/NumberExtensions.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/framework/lists/UIReuseScrollView.h"
+#include "schema/design/Stuff.h"
+
+static const engine::Declares<PetItemCollectSlot> declaredPetItemCollectSlot("PetItemCollectSlot", [](auto& type) {
+  type.Field("iconTexture", &PetItemCollectSlot::iconTexture);
+  type.Operation("OnClickItemSlot", &PetItemCollectSlot::OnClickItemSlot);
+});
+
+static const engine::Declares<PetItemCollectWidget, PopupBaseType1> declaredPetItemCollectWidget(
+    "PetItemCollectWidget", [](auto& type) {
+      type.Field("uiGrid", &PetItemCollectWidget::uiGrid);
+      type.Operation("OnClickCollect", &PetItemCollectWidget::OnClickCollect);
+      type.Operation("OnClose", &PetItemCollectWidget::OnClose);
+      type.Operation("OnNavigateBack", &PetItemCollectWidget::OnClose);
+    });
+
+void PetItemCollectSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
+  data = std::dynamic_pointer_cast<PetCollectItemCellData>(cellData);
+  UpdateView();
+}
+
+void PetItemCollectSlot::UpdateView() {
+  if (!data) return;
+  object->At("Child/Select")->SetActive(data->IsSelected);
+  iconTexture->texture = ResourceHelper::GetItemIconTextureByName(data->TextureName);
+  object->At<engine::Label>("Child/Count")->text = NumberExtensions::ToNumberString(data->Count);
+}
+
+void PetItemCollectSlot::OnClickItemSlot() {
+  WidgetManager& widgets = WidgetManager::Instance();
+  if (!data || data->IsSelected || !widgets.IsActive(PetItemCollectWidget::kID)) return;
+  widgets.Get<PetItemCollectWidget>(PetItemCollectWidget::kID)->UpdateSelectItem(data->Index, data->RefID);
+}
+
+void PetItemCollectWidget::Start() {
+  InitItem();
+  SetupViewTransform(object->At("Child"));
+}
+
+void PetItemCollectWidget::InitItem() {
+  for (const auto& [id, stuff] : BlueprintStorage::Instance().Tables.Stuff->Records()) {
+    if (stuff->PetItemCollect() && stuff->LevLimit() <= DataManager::Instance().MyAvatar->Level) stuffList.push_back(stuff);
+  }
+}
+
+void PetItemCollectWidget::UpdateStuffView() {
+  using Kivra::Blueprint::StuffType;
+  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  uiGrid->InitData();
+  uiGrid->ResetPosition();
+  uiGrid->ClearItem(false);
+  for (int index = 0; const auto& stuff : stuffList) {
+    auto cell = std::make_shared<PetCollectItemCellData>();
+    cell->Index = index++;
+    cell->RefID = stuff->ID();
+    cell->IsSelected = cell->Index == selectIndex;
+    cell->TextureName = stuff->Name();
+    if (stuff->Type() == StuffType::Barn) cell->Count = player.Stuff->FindItemByRefID(stuff->ID());
+    if (stuff->Type() == StuffType::Silo) cell->Count = player.Seed->FindItemByRefID(stuff->ID());
+    if (cell->IsSelected) selectRefID = stuff->ID();
+    uiGrid->AddItem(cell, false);
+  }
+  uiGrid->m_ReuseScrollView->DisableSpring();
+  uiGrid->UpdateAll();
+}
+
+void PetItemCollectWidget::UpdateSelectItem(int index, std::int32_t refID) {
+  selectIndex = index;
+  selectRefID = refID;
+  uiGrid->ForEachItem<PetCollectItemCellData>([=](PetCollectItemCellData* cell) { cell->IsSelected = cell->RefID == refID; });
+  uiGrid->UpdateAll();
+}
+
+void PetItemCollectWidget::OnClickCollect() {
+  if (selectRefID == 0 || !IsExpanded()) return;
+  UIManager::Instance().ChangeState(std::make_shared<UIStatePetItemCollect>(selectRefID, PetID));
+}
+
+void PetItemCollectWidget::OnClose() {
+  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
+}
