@@ -1,4 +1,6 @@
+#include "engine/render/Camera.h"
 #include "engine/thrift/Json.h"
+#include "engine/widgets/TextureWidget.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/characters/pets/BrandPetController.h"
 #include "game/characters/pets/ElfPetController.h"
@@ -17,12 +19,10 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/interaction/work/UIStatePetFeed.h"
-#include "engine/render/Camera.h"
-#include "engine/widgets/TextureWidget.h"
-#include "game/ui/screens/pets/PetItemCollectWidget.h"
 #include "game/jobs/PetJobs.h"
 #include "game/net/requests/PetRequests.h"
 #include "game/services/TipIconManager.h"
+#include "game/ui/screens/pets/PetItemCollectWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/grid/GridSystem.h"
 #include "schema/design/Building.h"
@@ -252,7 +252,7 @@ TEST_F(Pets, APuppyOffersItsFoodAndItsHelpAndWhatItFetchesIsNeverLost) {
   Picture("puppy-info");
   Touch("Pet Info Widget/Hurry");
   Pass(1);
-  EXPECT_TRUE(IsWritten("by 30 minutes"));
+  EXPECT_EQ(TextOf("Text1"), "All: shall your pet bring the work forward by 30 minutes?");
   Touch("Pet Finish Factory Widget/Close");
   Pass(1);
 
@@ -260,6 +260,7 @@ TEST_F(Pets, APuppyOffersItsFoodAndItsHelpAndWhatItFetchesIsNeverLost) {
   Pass(1);
   TapPet(*puppy);
   EXPECT_TRUE(Find("Pet Feed CoolTime Widget/Card"));
+  EXPECT_EQ(TextOf("ExpText"), "80/100");
   std::int64_t carrots = Me().Seed->FindItemByRefID(50001);
   Touch("Pet Info Widget/Fetch");
   WaitFor("Send");

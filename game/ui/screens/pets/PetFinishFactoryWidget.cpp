@@ -31,9 +31,9 @@ void PetFinishFactoryWidget::OnUpdateView() {
   if (!design || design->ProductTimeSkipFactory() == 0) return UIManager::Instance().ChangeToBasicState();
   std::int32_t minutes =
       BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::PetFactoryProductTimeSkipMinute);
-  viewTransform->At<engine::Label>("Text1")->text =
-      StringUtil::GetUIString("Pet_ProductFinish_Des", DataHelper::ConvertFactoryNameByRefID(design->ProductTimeSkipFactory()),
-                              NumberExtensions::ToNumberString(minutes));
+  viewTransform->At<engine::Label>("Text1")->text = StringUtil::GetUIString(
+      "Pet_ProductFinish_Des", DataHelper::ConvertFactoryNameByRefID(design->ProductTimeSkipFactory()),
+      NumberExtensions::ToNumberString(minutes));
 }
 
 void PetFinishFactoryWidget::OnClickOk() {

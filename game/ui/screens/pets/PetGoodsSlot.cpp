@@ -14,8 +14,8 @@
 #include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
 #include "game/world/helpers/GOHelper.h"
-#include "schema/wire/Common.h"
 #include "schema/design/Ticket.h"
+#include "schema/wire/Common.h"
 
 static const engine::Declares<PetGoodsSlot> declaredPetGoodsSlot("PetGoodsSlot", [](auto& type) {
   type.Operation("OnPressSlot", &PetGoodsSlot::OnPressSlot);
@@ -27,7 +27,8 @@ void PetGoodsSlot::UpdateSlot(std::shared_ptr<Kivra::Blueprint::TicketShopItem> 
   slot = std::move(item);
   watchingPrice_.Clear();
   if (!slot || !slot->Ticket()) return;
-  object->At<engine::TextureWidget>("Icon")->texture = ResourceHelper::GetTicketIconTextureById(slot->Ticket()->ItemRef());
+  object->At<engine::TextureWidget>("Icon")->texture =
+      ResourceHelper::GetTicketIconTextureById(slot->Ticket()->ItemRef());
   object->At<engine::Label>("Count")->text = std::to_string(slot->Ticket()->Count());
 
   MyAvatarData& player = *DataManager::Instance().MyAvatar;

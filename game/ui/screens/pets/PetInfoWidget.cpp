@@ -107,7 +107,8 @@ void PetInfoWidget::InitInfoView() {
       elfPetData ? "" : DataHelper::ConvertPetIconType(static_cast<std::int16_t>(grade));
   nameView->At<engine::Sprite>("Quality")->spriteName =
       elfPetData && grade > 0 ? GUIUtil::GetMasterQualitySpriteName(grade) : "";
-  nameView->At<engine::Label>("Name")->text = elfPetData ? GUIUtil::ConvertQualityColorName(elfPetData->Name(), grade) : "";
+  nameView->At<engine::Label>("Name")->text =
+      elfPetData ? GUIUtil::ConvertQualityColorName(elfPetData->Name(), grade) : "";
 }
 
 void PetInfoWidget::InitExpView() {
@@ -178,5 +179,6 @@ void PetInfoWidget::OnClickFactoryTimeSkip() {
     view.FieldPetNo = static_cast<std::int32_t>(number);
   };
   if (!Choose(Read().skipAt)) return;
-  UIManager::Instance().ChangeToGUIView<PetFinishFactoryWidget>(PetFinishFactoryWidget::kID, GUIViewOption::Default, fill);
+  UIManager::Instance().ChangeToGUIView<PetFinishFactoryWidget>(PetFinishFactoryWidget::kID, GUIViewOption::Default,
+                                                                fill);
 }

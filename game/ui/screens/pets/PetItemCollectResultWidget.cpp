@@ -17,7 +17,8 @@ static const engine::Declares<PetItemCollectResultWidget, PopupBaseType1> declar
 
 void PetItemCollectResultWidget::OnUpdateView() {
   if (auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(selectRefID)) {
-    viewTransform->At<engine::TextureWidget>("Item/Icon")->texture = ResourceHelper::GetItemIconTextureByName(stuff->Name());
+    viewTransform->At<engine::TextureWidget>("Item/Icon")->texture =
+        ResourceHelper::GetItemIconTextureByName(stuff->Name());
   }
 }
 

@@ -54,7 +54,8 @@ void PetItemCollectWidget::Start() {
 
 void PetItemCollectWidget::InitItem() {
   for (const auto& [id, stuff] : BlueprintStorage::Instance().Tables.Stuff->Records()) {
-    if (stuff->PetItemCollect() && stuff->LevLimit() <= DataManager::Instance().MyAvatar->Level) stuffList.push_back(stuff);
+    if (stuff->PetItemCollect() && stuff->LevLimit() <= DataManager::Instance().MyAvatar->Level)
+      stuffList.push_back(stuff);
   }
 }
 
@@ -82,7 +83,8 @@ void PetItemCollectWidget::UpdateStuffView() {
 void PetItemCollectWidget::UpdateSelectItem(int index, std::int32_t refID) {
   selectIndex = index;
   selectRefID = refID;
-  uiGrid->ForEachItem<PetCollectItemCellData>([=](PetCollectItemCellData* cell) { cell->IsSelected = cell->RefID == refID; });
+  uiGrid->ForEachItem<PetCollectItemCellData>(
+      [=](PetCollectItemCellData* cell) { cell->IsSelected = cell->RefID == refID; });
   uiGrid->UpdateAll();
 }
 
