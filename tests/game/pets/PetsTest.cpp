@@ -208,10 +208,20 @@ TEST_F(Pets, AKittenLivesAtItsHouse) {
   WaitForAnswer("FieldPetSelectItemCollectReq");
   EXPECT_EQ(InBarn(kEgg), eggs + 1) << "with nobody to show it, it is the player's all the same";
 
+  auto place = std::make_shared<Kivra::GrPos>();
+  place->SetX(3);
+  place->SetY(10);
+  NetworkHelper::SendFieldPetMove(1, place, Kivra::Blueprint::Direction::East);
+  WaitForAnswer("FieldPetMoveReq");
+  WaitUntil([&] { return isAt("Socket_Rest"); });
+  EXPECT_NEAR(kitten->Object->currentPosition.y, 10, 1.5f);
+  EXPECT_FALSE(GridSystem::Instance().GetGrid(true, 3, 6)->HasOccupant());
+  EXPECT_TRUE(GridSystem::Instance().GetGrid(true, 3, 10)->HasOccupant());
+
   NetworkHelper::SendFieldPetRemove(1);
   WaitForAnswer("FieldPetRemoveReq");
   EXPECT_FALSE(kitten->Object || house->Object);
-  EXPECT_FALSE(GridSystem::Instance().GetGrid(true, 3, 6)->HasOccupant());
+  EXPECT_FALSE(GridSystem::Instance().GetGrid(true, 3, 10)->HasOccupant());
   EXPECT_EQ(Me().PetItemList.size(), 2u);
 }
 
