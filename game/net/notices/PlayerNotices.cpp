@@ -15,6 +15,7 @@
 #include "game/jobs/player/SkillJobs.h"
 #include "game/net/notices/Notices.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "schema/design/Crop.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/Barn.h"

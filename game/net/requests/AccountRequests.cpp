@@ -15,6 +15,7 @@
 #include "game/jobs/trade/ExchangeJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/net/signin/LoginManager.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/locators/AvatarLocatorWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/hud/parts/MainHUDTopMenu.h"

@@ -5,6 +5,7 @@
 #include "game/net/requests/RequestFrame.h"
 #include "game/services/adverts/RewardAds.h"
 #include "game/text/NumberExtensions.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/hud/parts/MainHUDTopMenu.h"
 #include "game/ui/screens/shop/NewAllShopWidget.h"

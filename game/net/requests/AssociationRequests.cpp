@@ -5,6 +5,7 @@
 #include "game/data/social/AssoicationData.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/UnbuiltWidgets.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/Association.h"
 #include "schema/wire/AssociationLand.h"
 #include "schema/wire/AssociationMember.h"

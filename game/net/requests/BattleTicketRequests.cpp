@@ -6,6 +6,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/BattleTicketJobs.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "schema/wire/BattleTicket.h"
 

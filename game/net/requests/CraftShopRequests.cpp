@@ -1,6 +1,7 @@
 #include "game/net/requests/CraftShopRequests.h"
 
 #include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/CraftShop.h"
 
 namespace NetworkHelper {

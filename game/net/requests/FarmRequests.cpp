@@ -9,6 +9,7 @@
 #include "game/jobs/production/MasterWorkJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
 #include "schema/design/Crop.h"

@@ -8,6 +8,7 @@
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/UnbuiltWidgets.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/social/DailyGiftWidget.h"
 #include "schema/wire/FriendGift.h"
 

@@ -5,6 +5,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/Lists.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/TWaitSprite.h"
 #include "schema/wire/Friend.h"
 #include "schema/wire/Invitation.h"

@@ -7,6 +7,7 @@
 #include "game/jobs/Lists.h"
 #include "game/net/ServerTime.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/Billing.h"
 #include "schema/wire/Common.h"

@@ -2,6 +2,7 @@
 
 #include "game/jobs/games/GuildPuzzleJobs.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/GuildPuzzle.h"
 
 namespace NetworkHelper {

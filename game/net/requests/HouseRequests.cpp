@@ -3,6 +3,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/TownData.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/WithWidget.h"
 #include "game/ui/screens/rooms/PlaceIndoorWidget.h"
 #include "game/world/rooms/FurnitureController.h"
 #include "schema/wire/House.h"

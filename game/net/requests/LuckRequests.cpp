@@ -6,6 +6,7 @@
 #include "game/data/town/production/FarmData.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/WithWidget.h"
 #include "game/ui/screens/farm/CropInfoWidget.h"
 #include "game/ui/screens/shop/LuckScreens.h"
 #include "schema/design/Crop.h"

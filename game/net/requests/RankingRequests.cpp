@@ -6,6 +6,7 @@
 #include "game/data/social/RankingListData.h"
 #include "game/jobs/games/RankingJobs.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "schema/design/Ranking.h"
 #include "schema/wire/Activity.h"
 #include "schema/wire/Fame.h"

@@ -1,4 +1,5 @@
 #include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/WidgetManager.h"
 
 #include "engine/thrift/RecordType.h"
 #include "game/jobs/AssetJobs.h"
@@ -117,6 +118,8 @@ void LogMoney(EventSources source, Changes<Kivra::AvatarMoneyChangeBase> changes
 void Warn(std::string result, std::shared_ptr<Record> ack) {
   JobHelper::Push(Jobs::WarningMessage(std::move(result), std::move(ack)));
 }
+
+void Alert(std::string stringID) { Alert(std::move(stringID), AlertMessageType::Info); }
 
 void Alert(std::string stringID, AlertMessageType type) {
   JobHelper::Push([stringID = std::move(stringID), type] { WidgetManager::Instance().Alert(type, stringID); });

@@ -8,7 +8,6 @@
 #include "game/net/requests/Context.h"
 #include "game/net/requests/Outcome.h"
 #include "game/services/log/EventLogManager.h"
-#include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/Forward.h"
 
 #include <cstdint>
@@ -17,6 +16,8 @@
 #include <string>
 #include <type_traits>
 #include <utility>
+
+enum class AlertMessageType : std::int32_t;
 
 // What the player does, as requests to the servers: one operation for each kind, in the file of its feature. Each makes
 // its record, sends it, and says what to do when it has succeeded:
@@ -148,15 +149,8 @@ void LogMoney(EventSources source, Changes<Kivra::AvatarMoneyChangeBase> changes
 // Tells the player of a failure.
 void Warn(std::string result, std::shared_ptr<Record> ack);
 // The text of that key rises over the screen.
-void Alert(std::string stringID, AlertMessageType type = AlertMessageType::Info);
-
-// If the widget is open when the job's turn comes.
-template <class Widget>
-void WithWidget(std::string widgetID, Core::Action<Widget*> action) {
-  JobHelper::Push([widgetID = std::move(widgetID), action = std::move(action)] {
-    WidgetManager::Instance().TryWith<Widget>(widgetID, action);
-  });
-}
+void Alert(std::string stringID);
+void Alert(std::string stringID, AlertMessageType type);
 
 // The caller's callback, if there is one.
 template <class... Parameters>

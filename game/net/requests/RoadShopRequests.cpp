@@ -7,6 +7,7 @@
 #include "game/net/requests/RequestFrame.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/world/props/RoadShop.h"
 #include "schema/design/Stuff.h"
 #include "schema/wire/NpcTown.h"

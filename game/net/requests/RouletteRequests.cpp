@@ -5,6 +5,7 @@
 #include "game/net/requests/RequestFrame.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/Gacha.h"
 
 namespace NetworkHelper {

@@ -6,6 +6,7 @@
 #include "game/data/town/PropManageData.h"
 #include "game/jobs/trade/GachaJobs.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/Barn.h"
 #include "schema/wire/BrandShop.h"
 #include "schema/wire/Common.h"

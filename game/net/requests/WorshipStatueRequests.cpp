@@ -6,6 +6,7 @@
 #include "game/foundation/grid/InstanceID.h"
 #include "game/jobs/buildings/WorshipStatueJobs.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/WithWidget.h"
 #include "game/ui/screens/town/WorShipStatueWidget.h"
 #include "schema/wire/ActivityBuilding.h"
 

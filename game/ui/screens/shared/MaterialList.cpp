@@ -11,6 +11,7 @@
 #include "game/net/requests/ShopRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
 #include "schema/wire/Common.h"
 
