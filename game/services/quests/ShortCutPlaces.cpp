@@ -36,7 +36,10 @@ namespace ShortCutHelper {
 namespace {
 
 bool IsOutside() { return DataManager::Instance().IsOutdoor(); }
-bool IsInFirstTown() { return DataManager::Instance().Town->TownRefID == kFirstTown; }
+bool IsInFirstTown() {
+  const auto& town = DataManager::Instance().Town;
+  return town && town->TownRefID == kFirstTown;
+}
 bool ToFirstTown(bool dryRun = false) { return UiMultiTown(kFirstTown, dryRun); }
 
 // Nothing when the town that is shown has none.
