@@ -86,6 +86,10 @@ void PutIntoTank(Act& act) {
   CountDeed(act, "AquariumFishAdd", fish["FishRef"]);
 }
 
+void RequireContest(Act& act) {
+  if (Date(act.Town.value("PondFishingContest", Json::object()), "WillCloseAt") <= Now()) act.Refuse("NotOpened");
+}
+
 }  // namespace
 
 void AddFishingAnswers(Answers& answers) {
@@ -105,6 +109,12 @@ void AddFishingAnswers(Answers& answers) {
     Give(act, Goods::Stuff, fillets["ItemRef"], fillets["Count"]);
   });
   answers.On("AquariumFishAddReq", PutIntoTank);
+  // The pond has one sort of carp, and nobody keeps the score.
+  answers.On("PondFishingPlayBeginReq", [](Act& act) {
+    RequireContest(act);
+    act.Answer = {{"FishRef", 4}, {"FishSize", 2400}};
+  });
+  answers.On("PondFishingPlayEndReq", RequireContest);
 }
 
 }  // namespace sandbox

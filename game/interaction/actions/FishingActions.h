@@ -1,10 +1,15 @@
 #pragma once
 
-#include "game/interaction/actions/UnbuiltAction.h"
+#include "game/interaction/TargetActionBase.h"
 
-// What can be done at the water. (The beginning of it.)
-
-class PondActionSelect final : public UnbuiltAction<PondActionSelect> {
+// A touch of the pond opens the contest's screen, or sends the character fishing when it takes part.
+class PondActionSelect final : public TargetActionBaseWithNew<PondActionSelect> {
  public:
-  PondActionSelect() : UnbuiltAction(ActionButtonID::PondSelect, {IdentifierType::Pond}) {}
+  PondActionSelect() : TargetActionBaseWithNew(ActionButtonID::PondSelect) {}
+
+  ActionState UpdateTarget(const InputTarget& target) override {
+    return Offer(target,
+                 target.idType() == IdentifierType::Pond ? ActionState::RunAsDefault : ActionState::Unavailable);
+  }
+  void Run() override;
 };

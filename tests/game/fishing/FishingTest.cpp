@@ -44,8 +44,12 @@ class Fishing : public PlayedTown {
       return !cell || cell->TestGridAttribute(GridAttributes::MatRiver);
     };
     for (spot = GridPos(0, -16); !isRiver();) spot.gridX--;
-    spot.gridX--;
-    Player().SetPosition({Water().x + 4, Water().z});
+    spot.gridX -= 2;
+    StandAt({Water().x + 5, Water().z});
+  }
+
+  void StandAt(engine::Vector2 place) {
+    Player().SetPosition(place);
     Player().ForceUpdatePhysics();
     GameManager::Scene->CameraController->SetLookAtTarget(Player().object);
     GameManager::Scene->CameraController->FlushCamera();
@@ -76,6 +80,7 @@ class Fishing : public PlayedTown {
 
 TEST_F(Fishing, AFloatBringsAFishWhichIsShownAndCleaned) {
   GoToTheRiver(kEmptyNetAndFloats);
+  Me().Tutorial = nullptr;  // during one there is no mark over the character
   auto fillets = Me().Stuff->FindItemByRefID(kFillet);
   ThrowFloat();
   WaitForState(FISHING_HOLD);
@@ -85,6 +90,7 @@ TEST_F(Fishing, AFloatBringsAFishWhichIsShownAndCleaned) {
   Pass(2);
   Picture("circling");
   EXPECT_EQ(FishAtCorks(), 3);
+  EXPECT_NEAR(std::stod(TextOf("fish/progress")), 4.7 + 3.8 + 3 - 2, 0.1);
   EXPECT_EQ(Player().fishingrod->targetFish->modelID, Me().Keepnet[0]->FishRef());
 
   for (auto state : {FISHING_SHAKE, FISHING_FIGHT, FISHING_LOOPING, FISHING_STRIKE, FISHING_NICE}) WaitForState(state);
@@ -165,6 +171,38 @@ TEST_F(Fishing, APondFishIsFoughtWithTheReelAndLanded) {
   WaitUntil([&] { return *hasEnded; });
   EXPECT_FALSE(Player().GetEquippedTool());
   EXPECT_EQ(FishManager::Instance().pondFishes.Count(), 0);
+}
+
+TEST_F(Fishing, InAContestTheLineSnapsUnlessTheReelRestsWhileTheFishResists) {
+  GoToTheRiver(R"({"Town": {"PondFishingContest": {"WillCloseAt": "now+00:10:00"}}})");
+  StandAt({-80, -46});
+  auto hook = [this] {
+    Tap(GameManager::Scene->MainCamera()->WorldToScreen({-80, -0.5f, -51}).XY());
+    WaitFor("Pond Fishing HP Widget");
+    Pass(1);
+    return PointOf(WaitFor("Pond Fishing Reel Widget/Base"));
+  };
+  auto isFighting = [] { return Player().pondFishingrod && Player().pondFishingrod->CanPressWheel(); };
+
+  finger.Press(hook());
+  WaitUntil([] { return IsWritten("The line has snapped."); });
+  finger.Release();
+  WaitForAnswer("PondFishingPlayEndReq");
+  WaitUntilFree();
+  Pass(3);
+
+  engine::Vector2 reel = hook();
+  bool isHeld = false;
+  for (int step = 0; step < 600 && isFighting(); step++) {
+    bool isCalm = Player().pondFishingrod->GetFishState() != E_POND_FISH_STATE::RESIST;
+    if (std::exchange(isHeld, isCalm) != isCalm) isCalm ? finger.Press(reel) : finger.Release();
+    Pass(0.1);
+    if (step == 50) Picture("reeling");
+  }
+  if (isHeld) finger.Release();
+  WaitUntil([] { return IsWritten("Old carp of 2.4 kg"); });
+  WaitForAnswer("PondFishingPlayEndReq", 2);
+  WaitUntilFree();
 }
 
 TEST_F(Fishing, WildFlocksPassByAndScatterNearATouch) {

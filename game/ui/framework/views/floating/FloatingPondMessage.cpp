@@ -115,8 +115,8 @@ void FloatingPondMessage::OnAutoFishingArrived(const engine::Vector3& point, con
   if (UIManager::Instance().GetCurrentState() != UIState::Normal) return;
   engine::SceneObject* spot = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, "FX_FishingSpot", nullptr);
   if (spot) spot->SetPosition(point);
-  UIManager::Instance().ChangeState(
-      std::make_shared<UIStatePondFishing>(spot, pond->pondFishSpawnPoint.Get(), false, true));
+  UIManager::Instance().ChangeState(std::make_shared<UIStatePondFishing>(
+      spot, pond->pondFishSpawnPoint ? pond->pondFishSpawnPoint->Position() : point, false, true));
 }
 
 void FloatingPondMessage::OnAutoFishingCancelled() {
