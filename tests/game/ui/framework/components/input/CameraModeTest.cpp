@@ -33,6 +33,7 @@ TEST_F(CameraModeTest, LeadsBackAndToTheCamera) {
   Fingers::Click(buttons->object->Find("Back"));
   EXPECT_EQ(ui.GetCurrentState(), UIState::Normal);
   EXPECT_EQ(left, 1);
+  EXPECT_EQ(TakeComplaints().size(), 1u) << "the others are to hear where the player stands, and this one is offline";
 }
 
 TEST_F(CameraModeTest, ATutorialDecidesWhenItIsOver) {
