@@ -9,7 +9,9 @@
 #include "game/core/GameManager.h"
 #include "game/core/InGameTools.h"
 #include "game/core/config/GameConfig.h"
+#include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/net/ServerTime.h"
 #include "game/net/requests/ShopRequests.h"
@@ -20,6 +22,7 @@
 #include "game/services/native/PhotoSelector.h"
 #include "game/services/native/ScreenCapture.h"
 #include "game/services/native/TNativeCalls.h"
+#include "game/services/quests/QuestManager.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "game/world/props/OrderBoard.h"
 #include "schema/design/Advert.h"
@@ -132,6 +135,16 @@ TEST_F(Services, PowderIsNotWastedOnAPlotThatWasHarvestedMeanwhile) {
   RewardAds::Find()->PlayPowderAd(static_cast<std::int32_t>(DataManager::Instance().Farms.begin()->first));
   Pass(2);
   EXPECT_EQ(servers->CountOf("UseLuckyPowderReq"), 0);
+}
+
+TEST_F(Services, AFinishedQuestBringsUpItsOfferOnce) {
+  Arrive();
+  for (int quest : {20005, 20006, 20006}) {
+    JobHelper::Push(QuestManager::JudegeChanceIsShow(quest));
+    Pass(2);
+  }
+  EXPECT_EQ(servers->CountOf("ChanceShopOpenReq"), 1);
+  EXPECT_EQ(Me().AvatarChanceShopList.size(), 1u);
 }
 
 TEST_F(Services, BuyingTheLastMaterialIsLoggedAndBringsTheTipForNewLand) {

@@ -73,6 +73,19 @@ TEST_F(Roles, WhoCameForAnEventQuestGoesWithIt) {
   }
 }
 
+TEST_F(Roles, TheHostOfARunningMatchAsksWhatCanBeDelivered) {
+  situation = "Village";
+  Arrive(R"({"Operators": {"Visitors": 0}})");
+  WaitUntil([] { return Villager(kSorrel) != nullptr; });
+  StandAt(Villager(kSorrel)->standPos + Vector2{4.6f, 0});
+  Tap(Villager(kSorrel));
+  WaitFor("Dialog Widget/Frame");
+  Pass(3);
+  Touch("Dialog Widget/Frame");
+  WaitForAnswer("IndividualRankingGetDeliverableReq");
+  WaitUntil([] { return UIManager::Instance().GetCurrentState() == UIState::Normal; });
+}
+
 TEST_F(Roles, TheHostOfAMatchComesOnceHoweverOftenItIsAnnounced) {
   Arrive();
   for (int time = 0; time < 3; time++) {

@@ -507,6 +507,7 @@ constexpr Thing kThings[] = {
     {"FloatCork", FloatOfRod, 0xD1A36C, 0xE4503B},
     {"FloatFeather", FloatOfRod, 0xFFFFFF, 0x5AA9E0},
     {"FloatGlow", FloatOfRod, 0x9CF0B0, 0xFFF07A},
+    {"Syrup", Honey, 0x9C4A1E, 0x5E7F4A},
     {"Honey", Honey, 0xF4B13C, 0xB58352},
     {"Feed", Sack, 0xD8BE92, 0x8FBF5A},
     {"HenFeed", Feed, kYellow, kOrange},
