@@ -186,8 +186,9 @@ void SceneWorld::Refresh(Component& component) {
 }
 
 void SceneWorld::List(Component& component) {
-  component.listed_ = true;
   const ComponentType::Calls& calls = component.type_->calls_;
+  // One that has only a Start is in no list: no sweep would ever strike it off, and passedOver_ would miscount.
+  component.listed_ = calls.fixedUpdate || calls.update || calls.lateUpdate;
   if (calls.fixedUpdate) fixedUpdate_.Add(component);
   if (calls.update) update_.Add(component);
   if (calls.lateUpdate) lateUpdate_.Add(component);

@@ -58,6 +58,27 @@ TEST_F(FrameTest, HasItsPhasesInOrder) {
   EXPECT_THAT(TakeComplaints(), ElementsAre("[Scenes.RunFrame] broken"));
 }
 
+class OnlyStarts : public Component {
+ public:
+  void Start() override {}
+};
+
+// Were it kept, the next frame would read freed memory, which the address sanitizer tells.
+TEST_F(FrameTest, ForgetsWhatIsDestroyedWhileAnotherComesBack) {
+  SceneObject *resting = SceneObject::New("resting"), *doomed = SceneObject::New("doomed");
+  resting->AddComponent<OnlyStarts>();
+  doomed->AddComponent<Told>();
+  Scenes::Run();
+  resting->SetActive(false);
+  Scenes::Run();
+  resting->SetActive(true);
+  doomed->Destroy();
+  Scenes::Run();
+  told.clear();
+  Scenes::Run();
+  EXPECT_TRUE(told.empty());
+}
+
 TEST_F(FrameTest, CannotRunWithinAFrame) {
   MainThread::Post([] { EXPECT_THROW(Scenes::RunFrame(), std::logic_error); });
   MainThread::Post([] { EXPECT_THROW(Scenes::Reset(), std::logic_error); });
