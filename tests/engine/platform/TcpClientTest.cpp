@@ -123,8 +123,8 @@ TEST(TcpClient, EveryAttemptHasAnEnd) {
 
 TEST(TcpClient, CanBeClosedAndReopenedFromItsCallbacks) {
   Server server;
+  int connections = 0;  // outlives the owner, whose last callback may still be running
   Owner owner;
-  int connections = 0;
   owner.WhenConnected = [&] {
     EXPECT_TRUE(owner.Client.Disconnect());
     EXPECT_FALSE(owner.Client.Disconnect());

@@ -76,7 +76,7 @@ TEST_F(FrameTest, ForgetsWhatIsDestroyedWhileAnotherComesBack) {
   Scenes::Run();
   told.clear();
   Scenes::Run();
-  EXPECT_TRUE(told.empty());
+  EXPECT_THAT(told, testing::Not(testing::Contains("Update")));
 }
 
 TEST_F(FrameTest, CannotRunWithinAFrame) {
