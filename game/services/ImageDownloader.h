@@ -10,7 +10,7 @@ namespace engine {
 class Texture;
 }
 
-// Gets pictures from the web and keeps them for the next time. (The beginning of it.)
+// Gets pictures from the web and keeps them for the next time.
 class ImageDownloader : public engine::Component {
  public:
   // Hears the picture, or nothing when there is none.

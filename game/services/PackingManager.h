@@ -12,7 +12,6 @@
 enum class PackType : std::int32_t { Box = 0, Master = 1, Elf = 2, Land = 3, SBT = 4 };
 
 // What the player packs up to take along to another place: the tokens of the wallet that are something in the game.
-// (The beginning of it.)
 class PackingManager final : public ManagerBase<PackingManager> {
  public:
   // The time that was paid for is over.
