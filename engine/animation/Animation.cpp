@@ -104,16 +104,15 @@ void Animation::Prepare() const {
 }
 
 AnimationState* Animation::Add(std::shared_ptr<AnimationClip> newClip, const std::string& name) const {
-  states_.push_back(std::make_unique<AnimationState>(name, std::move(newClip)));
-  return states_.back().get();
+  AnimationState* state = states_.emplace_back(std::make_unique<AnimationState>(name, std::move(newClip))).get();
+  statesByName_.emplace(state->Name(), state);
+  return state;
 }
 
 AnimationState* Animation::State(const std::string& name) const {
   Prepare();
-  for (auto& state : states_) {
-    if (state->Name() == name) return state.get();
-  }
-  return nullptr;
+  auto found = statesByName_.find(name);
+  return found == statesByName_.end() ? nullptr : found->second;
 }
 
 std::vector<AnimationState*> Animation::States() const {
@@ -141,6 +140,7 @@ void Animation::RemoveClip(const std::string& name) {
     clips.erase(clips.begin() + static_cast<std::ptrdiff_t>(i));
     names.erase(names.begin() + static_cast<std::ptrdiff_t>(i));
   }
+  statesByName_.erase(state->Name());
   std::erase_if(states_, [state](auto& one) { return one.get() == state; });
 }
 

@@ -5,6 +5,8 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
+#include <unordered_map>
 #include <vector>
 
 namespace engine {
@@ -69,6 +71,7 @@ class Animation final : public Component {
 
   // Made of the clips when somebody first asks: a template's animation never awakes.
   mutable std::vector<std::unique_ptr<AnimationState>> states_;
+  mutable std::unordered_map<std::string_view, AnimationState*> statesByName_;  // the names lie in the states
   mutable bool isPrepared_ = false;
   std::vector<std::string> queue_;
   std::vector<AnimationTarget> targets_;

@@ -27,7 +27,11 @@ static const AssetMaker<Material> maker("material", [](const std::string& bytes,
 });
 
 Material::Material(const Material& other)
-    : shader_(other.shader_), values_(other.values_), keywords_(other.keywords_), queue_(other.queue_) {}
+    : Asset(other.Name()),
+      shader_(other.shader_),
+      values_(other.values_),
+      keywords_(other.keywords_),
+      queue_(other.queue_) {}
 
 std::shared_ptr<Material> Material::Read(std::string_view xml, const std::string& fileName) {
   TemplateReader reader(xml, fileName);

@@ -31,7 +31,7 @@ class Material final : public Asset {
   using ValuesByName = std::map<std::string, Value, std::less<>>;
 
   explicit Material(std::string shader = {}) : shader_(std::move(shader)) {}
-  // One of its own, which looks the same.
+  // One of its own, which looks the same and has the same name.
   Material(const Material& other);
   // From a file that people write:
   //

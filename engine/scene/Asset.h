@@ -17,6 +17,8 @@ class Asset {
 
  protected:
   Asset() = default;
+  // For a copy, which goes by the name of its original.
+  explicit Asset(const std::string& name) : name_(name) {}
 
  private:
   friend class AssetSource;
