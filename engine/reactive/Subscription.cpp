@@ -1,5 +1,6 @@
 #include "engine/reactive/Subscription.h"
 
+#include "engine/platform/Census.h"
 #include "engine/platform/Log.h"
 #include "engine/scene/Component.h"
 
@@ -52,8 +53,16 @@ void HandTo(Component* owner, bool untilDisabled, Subscription subscription) {
 
 }  // namespace
 
+reactive::Link::Link() { Census::Add(Census::Kind::Subscriptions, 1); }
+
+reactive::Link::~Link() {
+  if (!ended_) Census::Add(Census::Kind::Subscriptions, -1);
+}
+
 void reactive::Link::End() {
-  if (!ended_.exchange(true)) Release();
+  if (ended_.exchange(true)) return;
+  Census::Add(Census::Kind::Subscriptions, -1);
+  Release();
 }
 
 Subscription::Subscription(std::function<void()> whenEnded) : link_(Operation::New(std::move(whenEnded))) {}

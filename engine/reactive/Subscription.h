@@ -16,7 +16,8 @@ namespace reactive {
 // Something that can be ended, once. Dead after its end; kept by what it waits for, not by its subscription.
 class Link {
  public:
-  virtual ~Link() = default;
+  Link();
+  virtual ~Link();
   void End();
   bool HasEnded() const { return ended_; }
 
@@ -50,7 +51,7 @@ class [[nodiscard(
   // Calls the operation when it ends.
   explicit Subscription(std::function<void()> whenEnded);
   explicit Subscription(std::weak_ptr<reactive::Link> link) : link_(std::move(link)) {}
-  Subscription(Subscription &&) = default;
+  Subscription(Subscription&&) = default;
   Subscription& operator=(Subscription&& other) noexcept;
   ~Subscription() { End(); }
 
@@ -58,9 +59,9 @@ class [[nodiscard(
   // False once it has ended or run out.
   explicit operator bool() const;
 
-  void EndWith(Component * owner);          // until the component is destroyed
-  void EndWhenDisabled(Component * owner);  // until it is next disabled, or destroyed
-  void EndWith(SubscriptionSet & owner);
+  void EndWith(Component* owner);          // until the component is destroyed
+  void EndWhenDisabled(Component* owner);  // until it is next disabled, or destroyed
+  void EndWith(SubscriptionSet& owner);
   void ForTheProcess();
 
  private:

@@ -2,6 +2,7 @@
 
 #include "engine/math/Color.h"
 #include "engine/math/Vector.h"
+#include "engine/platform/Census.h"
 #include "engine/render/Versions.h"
 #include "engine/scene/Asset.h"
 
@@ -96,6 +97,7 @@ class Material final : public Asset {
   std::set<std::string, std::less<>> keywords_;
   int queue_ = -1;
   std::uint64_t version_ = NewVersion();
+  [[no_unique_address]] Census::Entry<Census::Kind::Materials> counted_;
 };
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include "engine/math/Bounds.h"
 #include "engine/math/Color.h"
+#include "engine/platform/Census.h"
 #include "engine/platform/Image.h"
 #include "engine/scene/Asset.h"
 
@@ -66,6 +67,7 @@ class Texture : public Asset {
   mutable Part unsent_;
   mutable bool isWholeUnsent_ = true;
   mutable std::unique_ptr<TextureOnCard> onCard_;
+  [[no_unique_address]] Census::Entry<Census::Kind::Textures> counted_;
 };
 
 // A picture that is drawn into: by a camera, or by copying another one through a material. It lives on the card only;

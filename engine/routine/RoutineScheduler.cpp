@@ -1,5 +1,6 @@
 #include "engine/routine/RoutineScheduler.h"
 
+#include "engine/platform/Census.h"
 #include "engine/platform/Clock.h"
 #include "engine/platform/Log.h"
 #include "engine/scene/SceneObject.h"
@@ -42,6 +43,7 @@ void LogFailure(const RunningRoutine& running) {
 void RoutineScheduler::End(RunningRoutine& running) {
   if (running.Ended) return;
   running.Ended = true;
+  Census::Add(Census::Kind::Routines, -1);
   (running.Newer ? running.Newer->Older : running.Object->routines_) = running.Older;
   if (running.Older) running.Older->Newer = running.Newer;
   std::move(running.Waiting.begin(), running.Waiting.end(), std::back_inserter(All().Woken));
@@ -135,6 +137,7 @@ RoutineHandle RoutineScheduler::Start(Component& host, std::shared_ptr<Routine> 
     return {};
   }
   auto running = std::make_shared<RunningRoutine>();
+  Census::Add(Census::Kind::Routines, 1);
   running->Host = &host;
   running->Object = host.object;
   running->Order = ++All().Started;

@@ -1,5 +1,6 @@
 #include "engine/scene/SceneWorld.h"
 
+#include "engine/platform/Census.h"
 #include "engine/platform/Clock.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/MainThread.h"
@@ -51,6 +52,7 @@ SceneObject* SceneWorld::NewFreeObject(std::string name, bool asTemplate) {
   auto* object = new (Pool::Take(sizeof(SceneObject))) SceneObject;
   object->name_ = std::move(name);
   object->isTemplate_ = asTemplate;
+  Census::Add(Census::Kind::Objects, 1);
   return object;
 }
 
@@ -76,6 +78,7 @@ Component* SceneWorld::NewComponent(const ComponentType& type, SceneObject& obje
   while (*last) last = &(*last)->next_;
   *last = component;
   treeChanges_++;
+  Census::Add(Census::Kind::Components, 1);
   return component;
 }
 
@@ -277,6 +280,7 @@ void SceneWorld::Discard(SceneObject& templateRoot) {
 void SceneWorld::Free(Component& component) {
   void* place = dynamic_cast<void*>(&component);
   std::size_t size = component.type_->size_;
+  Census::Add(Census::Kind::Components, -1);
   component.~Component();
   Pool::GiveBack(place, size);
 }
@@ -284,6 +288,7 @@ void SceneWorld::Free(Component& component) {
 void SceneWorld::Free(SceneObject& object) {
   for (SceneObject* child = object.firstChild_; child;) Free(*std::exchange(child, child->next_));
   for (Component* component = object.components_; component;) Free(*std::exchange(component, component->next_));
+  Census::Add(Census::Kind::Objects, -1);
   object.~SceneObject();
   Pool::GiveBack(&object, sizeof(SceneObject));
 }

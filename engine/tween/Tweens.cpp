@@ -1,5 +1,6 @@
 #include "engine/tween/Tweens.h"
 
+#include "engine/platform/Census.h"
 #include "engine/platform/Clock.h"
 #include "engine/platform/Log.h"
 #include "engine/scene/Scene.h"
@@ -27,6 +28,7 @@ struct Tween::State {
 
   int run = 0;
   bool hasBegun = false, isOver = false;
+  Census::Entry<Census::Kind::Tweens> counted;
 
   double Now() const { return ignoresTimeScale ? Clock::UnscaledTime() : Clock::Time(); }
   void Advance();
@@ -99,7 +101,7 @@ Tween FromValue(SceneObject* object, const T& from, const T& to, float seconds, 
   return Start(object, seconds, {}, [=, step = std::move(step)](float done) { step(Between(from, to, done)); });
 }
 
-template <float Vector3::*Coordinate>
+template <float Vector3::* Coordinate>
 Tween MoveCoordinate(SceneObject* object, float to, float seconds) {
   return FromPresent(
       object, to, seconds, [](SceneObject* o) { return o->LocalPosition().*Coordinate; },
