@@ -14,6 +14,10 @@ enum class PackType : std::int32_t { Box = 0, Master = 1, Elf = 2, Land = 3, SBT
 // What the player packs up to take along to another place: the tokens of the wallet that are something in the game.
 class PackingManager final : public ManagerBase<PackingManager> {
  public:
+  // Its token is up for sale.
+  bool IsSelling(PackType type, std::int64_t sid) const;
+  // False, and the player is told why, while it is.
+  bool CheckNFTCanUse(PackType type, std::int64_t sid) const;
   // The time that was paid for is over.
   bool CheckNFTPastDue(PackType type, std::int64_t sid) const;
 

@@ -95,4 +95,22 @@ void AddBadges(Sheet& sheet) {
   AddSockets(sheet);
 }
 
+void AddMasterPictures(Sheet& sheet) {
+  sheet.Add("BtBgH60Green_2", Frame(0x6DBE45), 14);
+  sheet.Add("BtBgH69Cyan", Frame(0x3FB8C8), 14);
+  Shape clock = Circle({}, 10) - Path({{0, 6}, {0, 0}, {4, -3}}, 2);
+  Shape bolt = Polygon({{2, 11}, {-6, -1}, {-1, -1}, {-2, -11}, {6, 2}, {1, 2}}, 0.7f);
+  Shape up = Polygon({{0, 10}, {9, 0}, {4, 0}, {4, -9}, {-4, -9}, {-4, 0}, {-9, 0}}, 0.7f);
+  const Badge effects[] = {{"ShortenTimeRate", clock, 0x4A9BE8},
+                           {"PlayerShortenTimeRate", clock, 0x6DBE45},
+                           {"MasterShortenTimeRate", clock, 0xF5A02A},
+                           {"ExemptVitPlant", bolt, 0x6DBE45},
+                           {"ExemptVitHarvest", bolt, 0xF5A02A},
+                           {"ExemptMaterial", Box({}, {16, 16}, 2) - Line({-4, 0}, {4, 0}, 2.5f), 0xA0825E},
+                           {"IncreaseOutput", up, 0x6DBE45},
+                           {"IncreaseDubbleOutput", up, 0xD965C8},
+                           {"LuckPoint", Star({}, 11.5f, 5, 5, 0.5f), 0xE8B818}};
+  for (const Badge& effect : effects) sheet.Add(fmt::format("Main_{}", effect.name), Round(effect));
+}
+
 }  // namespace style

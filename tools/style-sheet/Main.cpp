@@ -203,6 +203,9 @@ int main(int argc, char** argv) {
     style::AddNamedPictures(named);
     style::AddBadges(named);
     named.Write(argv[1], "Atlases/AtlasMain");
+    style::Sheet masters(512);
+    style::AddMasterPictures(masters);
+    masters.Write(argv[1], "UI/Masters");
     style::Sheet hud(1024);
     style::AddHudPictures(hud);
     hud.Write(argv[1], "UI/Hud");

@@ -241,6 +241,14 @@ void LookViews::StopMasterLookView(const TextureWidget* widget) {
   if (widget) Stop(widget, masterViewCams);
 }
 
+void LookViews::TurnLookView(const TextureWidget* widget, float degrees) {
+  for (auto [views, mount] : {std::pair(&masterViewCams, "Equip"), std::pair(&elfPetViewCams, "ElfPet")}) {
+    for (Camera3DViewData& view : *views) {
+      if (widget && view.widget == widget && view.Obj) view.Obj->At(mount)->Rotate({0, degrees, 0});
+    }
+  }
+}
+
 void LookViews::StartElfPetLookView(TextureWidget* widget, const ElfPetData& elf, float size) {
   ForgetLost(elfPetViewCams);
   if (!widget || IsShownIn(widget, elfPetViewCams)) return;

@@ -54,6 +54,8 @@ class LookViews {
   void StartMasterLookView(engine::TextureWidget* widget, const CharacterAppearenceData& appearance,
                            bool isUpdatingSpringBones);
   void StopMasterLookView(const engine::TextureWidget* widget);
+  // The worker or the elf that the widget shows.
+  void TurnLookView(const engine::TextureWidget* widget, float degrees);
 
   // Things from the shops. They turn, unless the player has a finger on them.
   void StartPropStoreLookView(const Kivra::Blueprint::Artifact& artifact, bool isBlockView);

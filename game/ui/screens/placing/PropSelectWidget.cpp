@@ -20,11 +20,11 @@
 #include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonScale.h"
-#include "game/ui/framework/components/effects/TAnimationCurve.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/placing/PropSelectSlot.h"
+#include "game/ui/screens/shared/ShortSlide.h"
 #include "schema/design/Level.h"
 
 #include <algorithm>
@@ -80,14 +80,7 @@ int NumberInCatalogue(const engine::SceneObject& entry) {
 
 void PropSelectWidget::Start() { SetupViewTransform(object->At("Child")); }
 
-void PropSelectWidget::OnSetupViewTransform() {
-  expandCurve = TAnimationCurve::Load("AnimCurves/MenuExpandSlideV");
-  shrinkCurve = TAnimationCurve::Load("AnimCurves/MenuShrinkSlideV");
-  heightRange = 380;
-  expandDuration = 0.6f;
-  shrinkDuration = 0.3f;
-  viewTransform->SetLocalPosition({0, (expandCurve.At(0) - 1) * heightRange, 0});
-}
+void PropSelectWidget::OnSetupViewTransform() { UseShortSlide(*this); }
 
 void PropSelectWidget::OnSetupView() {
   viewTransform->At("Switch")->SetActive(false);

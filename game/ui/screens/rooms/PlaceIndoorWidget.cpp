@@ -9,10 +9,10 @@
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/framework/components/effects/TAnimationCurve.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/screens/rooms/PlaceIndoorSlot.h"
+#include "game/ui/screens/shared/ShortSlide.h"
 #include "schema/design/Furniture.h"
 
 static const engine::Declares<PlaceIndoorWidget, PopupBaseSlideV> declaredPlaceIndoorWidget(
@@ -40,14 +40,7 @@ void PlaceIndoorWidget::Awake() {
   SetupViewTransform(object->At("Child"));
 }
 
-void PlaceIndoorWidget::OnSetupViewTransform() {
-  expandCurve = TAnimationCurve::Load("AnimCurves/MenuExpandSlideV");
-  shrinkCurve = TAnimationCurve::Load("AnimCurves/MenuShrinkSlideV");
-  heightRange = 380;
-  expandDuration = 0.6f;
-  shrinkDuration = 0.3f;
-  viewTransform->SetLocalPosition({0, (expandCurve.At(0) - 1) * heightRange, 0});
-}
+void PlaceIndoorWidget::OnSetupViewTransform() { UseShortSlide(*this); }
 
 void PlaceIndoorWidget::OnUpdateView() {
   currentTabIndex = UIManager::Instance().GetTabIndex(UITabs::Furniture);

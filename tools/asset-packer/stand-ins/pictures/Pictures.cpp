@@ -119,6 +119,7 @@ constexpr Icons kIcons[] = {
     {"Crystal", "Name", "GUITexItem", "", Crystals},
     {"Fame", "FameIcon", "GUITexItem", "", Plain},
     {"SkillV2", "Icon", "GUITex", "Skill/", Skill},
+    {"SkillV2Effect", "Icon", "GUITexItem", "", Plain},
     {"FactorySkill", "Type", "GUITex", "FactorySkill/", Plain},
     {"Achievement", "Name", "GUITex", "Achievement/", Medal},
     {"QuestShortCut", "IconName", "GUITex", "QuestInfo/", Plain},

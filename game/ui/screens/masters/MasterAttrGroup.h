@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Event.h"
+#include "schema/wire/Forward.h"
+
+class MDropDown;
+
+// Lets the player choose the element whose masters or elves are listed; "None" stands for all. Its template is
+// UI/MasterParts/AttrGroup.
+class MasterAttrGroup final : public engine::Component {
+ public:
+  void InitDropdown();
+  void SetAttr(Kivra::MasterElementType attr);
+
+  void Awake() override { InitDropdown(); }
+
+  engine::Ref<MDropDown> dropdown;  // an element's number is its place in it
+  engine::Event onClick;            // raised with the element
+  Kivra::MasterElementType curAttr{};
+};
