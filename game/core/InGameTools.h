@@ -21,8 +21,9 @@ class InGameTools final : public engine::Component {
   struct ImageUploader {
     std::string apiUrl;
   };
-  // The small picture that a player has uploaded.
+  // The picture that a player has uploaded, small and large.
   void DownloadProfileThumbnail(std::int64_t avatarID, GOAction<std::shared_ptr<engine::Texture>>::Pointer action);
+  void DownloadProfileHQ(std::int64_t avatarID, GOAction<std::shared_ptr<engine::Texture>>::Pointer action);
 
   engine::Ref<RewardAds> ads;
   engine::Ref<ScreenCapture> screenCapture;
@@ -30,6 +31,7 @@ class InGameTools final : public engine::Component {
   // The players' pictures of themselves, small and large.
   ImageUploader profileUploader, profileHQUploader;
   std::string profileDownloadUrl;
+  engine::Ref<ImageDownloader> profileDownloader, profileHQDownloader;
   // For banners and the like.
   engine::Ref<ImageDownloader> imageDownloader;
 };

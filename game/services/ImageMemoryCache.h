@@ -1,9 +1,35 @@
 #pragma once
 
+#include "engine/platform/DateTime.h"
 #include "engine/scene/Component.h"
 
-// Pictures of players that were downloaded and may be wanted again.
+#include <cstdint>
+#include <deque>
+#include <memory>
+#include <unordered_map>
+
+namespace engine {
+class Texture;
+}
+
+// The pictures that were loaded last, for whoever wants them again.
 class ImageMemoryCache final : public engine::Component {
  public:
+  struct CacheInfo {
+    int refCount = 0;  // how often its key is among the last ones
+    std::shared_ptr<engine::Texture> texture;
+    engine::DateTime updatedAt;
+  };
+
+  void Add(std::int64_t key, std::shared_ptr<engine::Texture> texture);
+  const CacheInfo* Get(std::int64_t key) const;
+  std::shared_ptr<engine::Texture> Load(std::int64_t key) const;
+  void Remove(std::int64_t key) { images.erase(key); }
   void TrashAll();
+
+  int keyRingBufferSize = 1;  // so many of the last additions are kept
+
+ private:
+  std::deque<std::int64_t> imageKeys;
+  std::unordered_map<std::int64_t, CacheInfo> images;
 };

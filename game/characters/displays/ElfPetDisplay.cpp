@@ -1,9 +1,28 @@
 #include "game/characters/displays/ElfPetDisplay.h"
 
-#include "engine/platform/Log.h"
+#include "engine/animation/Animation.h"
 #include "engine/scene/Declare.h"
+#include "game/characters/displays/PreviewStage.h"
+#include "game/core/pools/PooledObjects.h"
+#include "game/data/pets/ElfPetData.h"
+#include "game/world/traits/marks/PetTraits.h"
 
 static const engine::Declares<ElfPetDisplay> declaredElfPetDisplay("ElfPetDisplay");
 
-void ElfPetDisplay::SetData(const ElfPetData&, float) { engine::Pending("ElfPetDisplay.SetData"); }
-void ElfPetDisplay::DestoryPet() { engine::Pending("ElfPetDisplay.DestoryPet"); }
+void ElfPetDisplay::SetData(const ElfPetData& elf, float size) {
+  DestoryPet();
+  if (!elf.ResourceName().empty()) petObject = ResourceHelper::CreateCreature(elf.BundleNumber(), elf.ResourceName());
+  if (!petObject) petObject = ResourceHelper::CreateCreature(108, "CP_005_011_08");  // for those without a model
+  if (!petObject) return;
+  petObject->SetParent(object, false);
+  PreviewStage::Put(*petObject);
+  petObject->SetLocalScale(engine::Vector3::One() * size);
+  auto* clips = petObject->GetComponentInChildren<TraitPetAnim>();
+  auto* animation = petObject->GetComponentInChildren<engine::Animation>();
+  if (clips && animation && animation->State(clips->idleClip)) animation->Play(clips->idleClip);
+}
+
+void ElfPetDisplay::DestoryPet() {
+  if (petObject) petObject->Destroy();
+  petObject = nullptr;
+}

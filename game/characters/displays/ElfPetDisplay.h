@@ -4,9 +4,12 @@
 
 class ElfPetData;
 
-// Shows an elf. (The beginning of it.)
+// Shows an elf to the camera of a screen.
 class ElfPetDisplay final : public engine::Component {
  public:
   void SetData(const ElfPetData& elf, float size);
   void DestoryPet();
+
+ private:
+  engine::Ref<engine::SceneObject> petObject;
 };

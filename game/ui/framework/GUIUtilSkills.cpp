@@ -1,6 +1,7 @@
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
+#include "game/text/FillIn.h"
 #include "game/text/NumberExtensions.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "schema/design/Skill.h"
@@ -10,7 +11,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <charconv>
 #include <stdexcept>
 
 using namespace Kivra::Blueprint;
@@ -40,22 +40,6 @@ std::string TargetName(const SkillV2Effect& effect) {
   }
   DCon::LogError("There is no stuff {}, which an effect of a skill names.", id);
   return std::to_string(id);
-}
-
-// With the values in the places "{0}", "{1}" and so on.
-std::string FillIn(std::string_view text, const std::vector<std::string>& values) {
-  std::string filled;
-  for (const char *at = text.data(), *end = at + text.size(); at != end; at++) {
-    std::size_t value = 0;
-    auto [after, error] = std::from_chars(at + 1, end, value);
-    if (*at == '{' && error == std::errc() && after != end && *after == '}' && value < values.size()) {
-      filled += values[value];
-      at = after;
-    } else {
-      filled += *at;
-    }
-  }
-  return filled;
 }
 
 }  // namespace

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/platform/DateTime.h"
+#include "game/ui/framework/lists/IReuseCellData.h"
+#include "schema/wire/Forward.h"
+
+#include <memory>
+#include <vector>
+
+// One round of an activity, in a list of them.
+class BaseActivityRoundData : public IReuseCellData {
+ public:
+  explicit BaseActivityRoundData(int index) { Index = index; }
+
+  virtual engine::DateTime GetStartTime() const = 0;
+  virtual Kivra::ActivityStatus GetStatus() const = 0;
+  virtual std::vector<std::shared_ptr<Kivra::RoundDetail>> GetRoundDetails() const = 0;
+  virtual std::vector<std::shared_ptr<Kivra::ActivityRewardInConf>> GetRewards() const = 0;
+  virtual void OnCheckButtonClick() = 0;
+};

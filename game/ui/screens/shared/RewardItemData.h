@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/ui/framework/TItemType.h"
+
+#include <cstdint>
+
+// The kinds of what mails, lists of prizes and the guild's activities give.
+enum class RewardCategory : std::int32_t {
+  Coin = 0,
+  Crystal = 1,
+  Heart = 2,
+  Stuff = 3,
+  Equipment = 4,
+  Furniture = 5,
+  Artifact = 6,
+  Ticket = 7,
+  Specialty = 8
+};
+
+// One of several rewards that a screen gathers before it shows them.
+struct RewardItemData {
+  const TItemType Type;
+  const std::int32_t ItemRef, Count;
+};
