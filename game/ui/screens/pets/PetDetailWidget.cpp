@@ -17,6 +17,7 @@
 #include "game/data/avatar/AvatarAppearenceData.h"
 #include "game/data/events/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/data/town/ResidentData.h"
 #include "game/net/requests/PetRequests.h"
 #include "game/services/PackingManager.h"
 #include "game/services/quests/ShortCutGuides.h"
@@ -144,7 +145,8 @@ bool PetDetailWidget::MayAct() const {
 
 bool PetDetailWidget::IsLeaderInScene() const {
   bool followsMaster = elfPet->followTarget() == ElfPetFollowTarget::Master;
-  if (!followsMaster || MasterManager::Instance().IsActive(elfPet->MasterId())) return true;
+  if (!followsMaster) return true;
+  engine::Pending("MasterManager.IsActive");
   WidgetManager::Instance().Alert(AlertMessageType::Info, "ElfPet_MasterNoInSceneTips");
   return false;
 }

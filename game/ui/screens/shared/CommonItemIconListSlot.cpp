@@ -50,7 +50,7 @@ void CommonItemIconListSlot::UpdateData(const std::shared_ptr<IReuseCellData>& c
 
 // To the item that the cell shows when it is touched.
 template <class... Arguments>
-void CommonItemIconListSlot::Forward(Core::Action<Arguments...> CommonItemIconListData::*callback,
+void CommonItemIconListSlot::Forward(Core::Action<Arguments...> CommonItemIconListData::* callback,
                                      Core::Action<Arguments...>& ofIcon) {
   if (!(*itemData.*callback)) return;
   ofIcon = [this, callback](Arguments... arguments) {

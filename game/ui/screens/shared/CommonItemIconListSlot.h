@@ -54,7 +54,7 @@ class CommonItemIconListSlot final : public UIReuseScrollViewCell {
 
  private:
   template <class... Arguments>
-  void Forward(Core::Action<Arguments...> CommonItemIconListData::*callback, Core::Action<Arguments...>& ofIcon);
+  void Forward(Core::Action<Arguments...> CommonItemIconListData::* callback, Core::Action<Arguments...>& ofIcon);
 
   std::shared_ptr<CommonItemIconListData> itemData;
 };
