@@ -35,6 +35,7 @@ const engine::thrift::RecordType& AnswerTypeOf(const engine::thrift::RecordType&
   std::string name(request.ShortName());
   if (name == "DailyMissionStepRewardCollectReq") return TypeNamed("DailyMissionStepCollectAck");
   if (name == "RouletteStatusCheckReq") return TypeNamed("GachaNewRenewAck");
+  if (name == "OutfitOriginReplaceReq2") return TypeNamed("OutfitOriginReplaceAck2");
   name = name.substr(0, name.rfind("Req")) + "Ack";
   bool isCommon = name.starts_with("Association") && !Kivra::FindRecordType("Kivra." + name);
   return TypeNamed(isCommon ? "AssociationAck" : name);

@@ -11,13 +11,14 @@ Json& AskedDisplay(Act& act, Json& town) {
 
 }  // namespace
 
-// The goods in the shops of a town. Of these only furniture is sold so far.
+// The goods in the shops of a town.
 void AddDisplayAnswers(Answers& answers) {
   answers.On("ShopItemBuyReq", [](Act& act) {
     Json& item = AskedDisplay(act, act.Town);
     if (item["State"] == "SoldOut") act.Refuse("AlreadySoldOut");
     if (item["ItemRef"] != act.Request["ItemRef"]) act.Refuse("BadShopItemRef");
-    const Json& row = act.Row("Furniture", item["ItemRef"]);
+    bool isClothing = act.Design.Find("Equipment", item["ItemRef"]) != nullptr;
+    const Json& row = act.Row(isClothing ? "Equipment" : "Furniture", item["ItemRef"]);
     if (int crystals = Number(row, "DisplayShopCrystal")) {
       Pay(act, Money::Crystal, crystals);
     } else if (int hearts = Number(row, "DisplayShopHeart")) {
@@ -25,7 +26,11 @@ void AddDisplayAnswers(Answers& answers) {
     } else {
       Pay(act, Money::Coin, Number(row, "DisplayShopCoin"));
     }
-    Give(act, Goods::Furniture, item["ItemRef"], 1);
+    if (isClothing) {
+      GiveClothes(act, {{"ItemRef", item["ItemRef"]}, {"Count", 1}});
+    } else {
+      Give(act, Goods::Furniture, item["ItemRef"], 1);
+    }
     item["State"] = "SoldOut";
     act.Show("ShopChangeItemState", item);
   });

@@ -165,6 +165,7 @@ void GainExp(Act& act, int exp) {
 void GiveClothes(Act& act, const Json& item) {
   int ref = Number(item, "ItemRef"), count = Number(item, "Count");
   Json kind = act.Row("Equipment", ref).at("Sockets").at(0);
+  if (kind == "UpperBody" || kind == "LowerBody") kind = "Body";
   Json* bag = Find(act.Bag["ClothBagList"], "ClothBagType", kind);
   if (!bag) return;
   Json& pieces = (*bag)["ItemList"];
@@ -174,6 +175,10 @@ void GiveClothes(Act& act, const Json& item) {
   act.Tell(
       "ClothBagChangeItemCount",
       {{"ClothBagType", kind}, {"EquipmentRef", ref}, {"NewItemCount", piece["ItemCount"]}, {"DeltaItemCount", count}});
+  Json& known = act.Bag["ClothRecord"]["ClothList"];
+  if (std::find(known.begin(), known.end(), ref) != known.end()) return;
+  known.push_back(ref);
+  act.Tell("ClothBagChangeRecordAdd", {{"AddClothList", Json::array({ref})}});
 }
 
 void GainFame(Act& act, int points) {

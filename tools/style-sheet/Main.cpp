@@ -2,6 +2,7 @@
 #include "tools/style-sheet/Badges.h"
 #include "tools/style-sheet/HudPictures.h"
 #include "tools/style-sheet/Icons.h"
+#include "tools/style-sheet/LookPictures.h"
 #include "tools/style-sheet/NamedPictures.h"
 #include "tools/style-sheet/OrderPictures.h"
 #include "tools/style-sheet/QuestPictures.h"
@@ -215,6 +216,9 @@ int main(int argc, char** argv) {
     style::Sheet quests(512);
     style::AddQuestPictures(quests);
     quests.Write(argv[1], "UI/Quests");
+    style::Sheet looks(256);
+    style::AddLookPictures(looks);
+    looks.Write(argv[1], "UI/Looks");
     style::Sheet orders(1024);
     style::AddOrderPictures(orders);
     orders.Write(argv[1], "UI/Orders");

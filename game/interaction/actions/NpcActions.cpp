@@ -19,7 +19,7 @@
 #include "game/data/town/buildings/VisitorData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
-#include "game/interaction/states/UIStateBeautyShop.h"
+#include "game/interaction/states/UIStateAvatarView.h"
 #include "game/interaction/states/UIStateDialog.h"
 #include "game/interaction/states/UIStateFocusTargetAndMoveTo.h"
 #include "game/net/ServerTime.h"
@@ -216,7 +216,7 @@ void NpcActionMakeover::Run() {
   IndoorBeautyShop* salon = villagers::Salon();
   engine::Ref<CharacterBase> player = AvatarManager::Instance().GetPlayerCharacter();
   auto* chair = salon && salon->seat ? salon->seat->GetComponent<TraitPropActionPoint>() : nullptr;
-  if (!chair || !player || !IsWidgetBuilt("Beauty Shop Widget")) return;
+  if (!chair || !player) return;
   if (salon->frontWall) salon->frontWall->SetActive(false);
   if (salon->rearWall) salon->rearWall->SetActive(true);
   CharacterHelper::SetPropAttached(*player, *chair, [player] {

@@ -1,21 +1,26 @@
 #pragma once
 
-#include "engine/platform/Log.h"
 #include "game/foundation/Action.h"
 #include "game/interaction/UIStateBase.h"
 
-// The camera shows a building that has been upgraded. (The beginning of it.)
+// The camera shows a building that has been upgraded, with sparks over it.
 class UIStateBuildingUpgradeFx final : public UIStateBase {
  public:
-  UIStateBuildingUpgradeFx(engine::SceneObject* /*target*/, float /*height*/, bool /*isGradeUp*/,
-                           Core::Action<> followUp)
-      : UIStateBase(UIState::Cinematic), followUp_(std::move(followUp)) {}
+  // With height 0 the building says where the sparks go. The callback has to change the state; without one the player
+  // is free afterwards.
+  UIStateBuildingUpgradeFx(engine::SceneObject* target, float height, bool gradeUp, Core::Action<> nextFunc);
 
-  void Update() override {
-    engine::Pending("UIStateBuildingUpgradeFx");
-    if (auto followUp = std::exchange(followUp_, {})) followUp();
-  }
+  void Enter() override;
+  void Update() override;
+  void Leave() override;
 
  private:
-  Core::Action<> followUp_;
+  void ShowUpgrade();
+  void CreateEffect(std::string_view name, const Vector3& place);
+
+  engine::Ref<engine::SceneObject> target, widgetObj, fxObj;
+  float height;
+  bool gradeUp;
+  Core::Action<> nextFunc;
+  float time = 0;
 };

@@ -1,7 +1,5 @@
 #include "game/interaction/states/UIStateShopDisplay.h"
 
-#include "game/characters/AvatarManager.h"
-#include "game/characters/PlayerCharacter.h"
 #include "game/core/pools/PooledObjects.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
@@ -81,15 +79,11 @@ void UIStateDisplayFurniture::RemoveInterior() {
 }
 
 InputResult UIStateDisplayFurniture::OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3& screenPos) {
-  lastTouchPos = screenPos;
+  turning.Begin(screenPos);
   return InputResult::Fallback;
 }
 
 InputResult UIStateDisplayFurniture::OnTouchMove(const Ray&, const Vector3& screenPos) {
-  constexpr float kPixelsPerDegree = -3;
-  if (auto* player = AvatarManager::Instance().GetPlayerCharacter()) {
-    player->targetAngle += (screenPos.x - lastTouchPos.x) / kPixelsPerDegree;
-  }
-  lastTouchPos = screenPos;
+  turning.Move(screenPos);
   return InputResult::Fallback;
 }

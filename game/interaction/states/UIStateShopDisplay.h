@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/interaction/states/UIStateAvatarView.h"
 #include "game/interaction/states/UIStateScreenView.h"
 #include "game/world/rooms/ShopDisplay.h"
 
@@ -22,12 +23,5 @@ class UIStateDisplayFurniture final : public UIStateScreenView {
 
   engine::Ref<ShopDisplay> furnitureDP;
   engine::Ref<engine::SceneObject> interior, previewCamera;
-  Vector3 lastTouchPos;
-};
-
-// The player tries on what a shop has for sale. (The beginning of it.)
-class UIStateTryOn final : public UIStateBase {
- public:
-  explicit UIStateTryOn(ShopDisplay*) : UIStateBase(UIState::TryOn) {}
-  void Update() override { LeaveUnbuilt("UIStateTryOn"); }
+  AvatarTurning turning;
 };

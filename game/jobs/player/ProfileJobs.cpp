@@ -2,6 +2,8 @@
 
 #include "engine/platform/Log.h"
 #include "game/characters/looks/EquipmentSocket.h"
+#include "game/characters/CharacterBase.h"
+#include "game/characters/CharacterHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
 #include "game/data/events/AnnouncementData.h"
@@ -49,6 +51,16 @@ void ChangeOutfit(CharacterAppearenceData& look, const Changes<Kivra::OutfitChan
 void ShareAppearenceWithResident() {
   DataManager& data = DataManager::Instance();
   if (data.Resident && data.Resident->ID == data.MyAvatar->ID) data.Resident->Appearence = data.MyAvatar->Appearence;
+}
+
+void DressPlayerAsStored() {
+  const auto& me = DataManager::Instance().MyAvatar;
+  CharacterBase* character = me ? me->Character.Get() : nullptr;
+  if (!character) return;
+  bool hasNewGender = character->Gender != me->Appearence->Gender;
+  if (hasNewGender) character->ResetGender(me->Appearence->Gender);
+  CharacterHelper::ApplyOutfit(*me->Appearence, character);
+  if (hasNewGender) character->ResetAnim();
 }
 
 engine::Routine ApplyAvatarOutfit(Changes<Kivra::OutfitChangeBase> changes) {

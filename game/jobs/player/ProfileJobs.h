@@ -13,6 +13,8 @@ void ChangeOutfit(CharacterAppearenceData& look, const Changes<Kivra::OutfitChan
 void ShareAppearenceWithResident();
 engine::Routine ApplyAvatarOutfit(Changes<Kivra::OutfitChangeBase> changes);
 engine::Routine ApplyAvatarNicknameChange(Changes<Kivra::AvatarNicknameChangeBase> changes);
+// The player's character takes off what it has tried on, and looks as the avatar's data says.
+void DressPlayerAsStored();
 engine::Routine ApplyBeautyBougthChange(std::vector<std::int32_t> newBoughtList);
 // Only of the kinds that the player has.
 engine::Routine ApplyAvatarTokenChange(Changes<Kivra::AvatarTokenChangeBase> changes);

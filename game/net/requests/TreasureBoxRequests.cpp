@@ -1,11 +1,12 @@
 #include "game/net/requests/TreasureBoxRequests.h"
 
-#include "engine/platform/Log.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TreasureBoxData.h"
 #include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/foundation/containers/KVList.h"
+#include "game/interaction/states/UIStateTreasureBox.h"
+#include "game/ui/framework/UIManager.h"
 #include "game/jobs/field/TreasureBoxJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/services/TipIconManager.h"
@@ -38,16 +39,15 @@ void NetworkHelper::SendTreasureBoxOpen(std::int32_t treasureBoxRefID, GOAction<
 void NetworkHelper::SendTreasureBoxCollect(std::int32_t treasureBoxRefID, GOAction<>::Pointer successFun) {
   auto request = New<Kivra::TreasureBoxNewCollectReq>();
   request->SetTreasureBoxRef(treasureBoxRefID);
-  Tell<Kivra::TreasureBoxNewCollectAck>(request, [=](auto& ack) {
+  Tell<Kivra::TreasureBoxNewCollectAck>(request, [=](auto& ack, auto kept) {
     TipIconManager::Instance().Hide(TipIconType::TreasureBox);
     auto box = GetOrNull(DataManager::Instance().TreasureBoxes, treasureBoxRefID);
     auto controller = box ? GetOrNull(TreasureBoxManager::Instance().Ctrls, box->InstanceID) : nullptr;
     if (controller) controller->HidEffect();
     Apply(ack.MoneyAchieveEventChangeList(), ack.TreasureBoxNewChangeList());
     Follow(successFun);
-    // The box's own screen is to show the rewards and hand them over. Without it they fly in like any others.
-    engine::Pending("UIStateTreasureBox");
-    auto assets = Acquire(AssetsOf(ack));
-    Log(&EventLogManager::OnTresureBoxCollect, treasureBoxRefID, assets);
+    // The opening hands the rewards over.
+    JobHelper::Push([=] { UIManager::Instance().ChangeState(std::make_shared<UIStateTreasureBox>(kept, treasureBoxRefID)); });
+    Log(&EventLogManager::OnTresureBoxCollect, treasureBoxRefID, AssetsOf(ack));
   });
 }

@@ -35,7 +35,9 @@ void FillMotions(Filler& filler);
 void FillEffects(Filler& filler);
 // Icons and pictures that screens ask for.
 void FillPictures(Filler& filler);
-std::string SkinFragmentsIcon();  // the bytes of a PNG file
+// The bytes of PNG files.
+std::string SkinFragmentsIcon();
+std::string SignIcon(const char* sign);
 // Music and the sounds of things.
 void FillSounds(Filler& filler);
 std::string TitleMusic();  // the bytes of a WAV file

@@ -5,6 +5,10 @@
 
 static const engine::Declares<AvatarLookView> declaredAvatarLookView("AvatarLookView", [](auto& type) {
   type.Operation("OnDrag", &AvatarLookView::OnDrag);
+  type.Field("footReference", &AvatarLookView::footReference);
+});
+static const engine::Declares<EquipmentLookView> declaredEquipmentLookView("EquipmentLookView", [](auto& type) {
+  type.Operation("OnDrag", &EquipmentLookView::OnDrag);
 });
 
 void AvatarLookView::ShowAppearence(bool ignoreReset, float viewportSize) {
@@ -27,4 +31,8 @@ void AvatarLookView::OnDrag(engine::Vector2 step) {
   if (!Model) return;
   Model->Rotate({0, -step.x, 0});
   savedRoate = Model->Angles();
+}
+
+void EquipmentLookView::OnDrag(engine::Vector2 step) {
+  if (target) target->Rotate({0, -step.x, 0});
 }

@@ -19,7 +19,17 @@ class AvatarLookView final : public engine::Component {
   static inline engine::Ref<engine::SceneObject> Model;
 
   std::shared_ptr<CharacterAppearenceData> avatarAppearence;
+  // Marks on a screen where the feet are meant to be. The picture's own camera decides where they are.
+  engine::Ref<engine::SceneObject> footReference;
 
  private:
   engine::Vector3 savedRoate;
+};
+
+// The same finger turns any other model.
+class EquipmentLookView final : public engine::Component {
+ public:
+  void OnDrag(engine::Vector2 step);
+
+  engine::Ref<engine::SceneObject> target;
 };

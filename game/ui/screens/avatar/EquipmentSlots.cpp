@@ -1,6 +1,7 @@
 #include "game/ui/screens/avatar/EquipmentSlots.h"
 
-#include "engine/platform/Log.h"
+#include "engine/physics/Collider2D.h"
+#include "engine/tween/Tweens.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -11,6 +12,9 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/components/buttons/MDropDown.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/avatar/EquipmentInfoWidget.h"
+#include "game/ui/screens/avatar/EquipmentSelectWidget.h"
 #include "schema/design/Clothing.h"
 #include "schema/wire/Equipment.h"
 
@@ -24,6 +28,22 @@ static const engine::Declares<EquipmentItemSlot> declaredEquipmentItemSlot("Equi
   type.Field("ChipTag", &EquipmentItemSlot::ChipTag);
   type.Field("EquipTag", &EquipmentItemSlot::EquipTag);
   type.Operation("OnPressItemSlot", &EquipmentItemSlot::OnPressItemSlot);
+});
+static const engine::Declares<EquipmentSelectItemSlot, EquipmentItemSlot> declaredEquipmentSelectItemSlot(
+    "EquipmentSelectItemSlot", [](auto& type) {
+      type.Field("Selected", &EquipmentSelectItemSlot::Selected);
+      type.Operation("OnClickSelected", &EquipmentSelectItemSlot::OnClickSelected);
+    });
+static const engine::Declares<EquipmentSlot> declaredEquipmentSlot("EquipmentSlot", [](auto& type) {
+  using enum EquipmentSocket;
+  type.Field("SlotSocket", &EquipmentSlot::SlotSocket,
+             {{"Hair", Hair}, {"Face", Face}, {"UpperBody", UpperBody}, {"LowerBody", LowerBody}, {"HeadAcc", HeadAcc},
+              {"RightHand", RightHand}, {"LeftHand", LeftHand}, {"BodyAcc", BodyAcc}, {"Foot", Foot}, {"Weapon", Weapon},
+              {"Body", Body}, {"All", All}});
+  type.Field("Icon", &EquipmentSlot::Icon);
+  type.Field("Bg", &EquipmentSlot::Bg);
+  type.Field("AddCount", &EquipmentSlot::AddCount);
+  type.Operation("OnClickChangeEquipment", &EquipmentSlot::OnClickChangeEquipment);
 });
 static const engine::Declares<EquipmentSocketGroup> declaredEquipmentSocketGroup(
     "EquipmentSocketGroup", [](auto& type) { type.Field("dropdown", &EquipmentSocketGroup::dropdown); });
@@ -46,7 +66,48 @@ void EquipmentItemSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellDa
   EquipTag->SetActive(!data->IsChip && data->EquipmentData->Data->Owner() != Kivra::EquipOwner::None);
 }
 
-void EquipmentItemSlot::OnPressItemSlot() { engine::Pending("EquipmentChipInfoWidget"); }
+void EquipmentItemSlot::OnPressItemSlot() {
+  WidgetManager& widgets = WidgetManager::Instance();
+  if (widgets.IsActive(kInfoID)) widgets.Hide(kInfoID);
+  widgets.Show<EquipmentChipInfoWidget>(kInfoID, [this](EquipmentChipInfoWidget* info) {
+    info->target = object;
+    info->data = data;
+  });
+}
+
+void EquipmentSelectItemSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
+  EquipmentItemSlot::UpdateData(cellData);
+  auto cell = std::dynamic_pointer_cast<EquipmentSelectCellData>(data);
+  Selected->SetActive(cell && cell->Selected);
+}
+
+void EquipmentSelectItemSlot::OnClickSelected() {
+  auto cell = std::dynamic_pointer_cast<EquipmentSelectCellData>(data);
+  if (cell && cell->widget) cell->widget->OnClickSelected(cell);
+}
+
+void EquipmentSlot::SetData(std::shared_ptr<EquipmentData> piece) {
+  equipmentData = std::move(piece);
+  auto design = equipmentData ? equipmentData->EquipmentRef : nullptr;
+  Icon->object->SetActive(design != nullptr);
+  AddCount->object->SetActive(design != nullptr);
+  Bg->spriteName = design ? GUIUtil::GetEquipmentQualitySpriteName(static_cast<int>(design->Rarity())) : "StitchBoxBrown";
+  if (!design) return;
+  Icon->texture = ResourceHelper::GetEquipmentIconTextureByIdNew(design->ID());
+  AddCount->text = std::to_string(design->Prosperity());
+}
+
+void EquipmentSlot::OnClickChangeEquipment() {
+  constexpr float kRestSeconds = 0.8f;
+  if (engine::Ref<engine::Collider2D> collider = GetComponent<engine::Collider2D>()) {
+    collider->SetEnabled(false);
+    // No routine: that would end when the screen is hidden meanwhile, and the slot would stay dead.
+    engine::Tweens::Value(object, 0, 1, kRestSeconds, [](float) {}).OnComplete([collider] {
+      if (collider) collider->SetEnabled(true);
+    });
+  }
+  if (auto listener = onClickSlot) listener(this);
+}
 
 void EquipmentSocketGroup::InitDropdown() {
   using enum EquipmentSocket;

@@ -15,6 +15,7 @@ class TextureWidget;
 }  // namespace engine
 class EquipmentChipData;
 class EquipmentData;
+class EquipmentSelectWidget;
 class MDropDown;
 enum class EquipmentSocket : std::int32_t;
 
@@ -45,6 +46,37 @@ class EquipmentItemSlot : public UIReuseScrollViewCell {
 
  protected:
   std::shared_ptr<EquipmentCellData> data;
+};
+
+// One of the pieces that could be put on.
+struct EquipmentSelectCellData final : EquipmentCellData {
+  using EquipmentCellData::EquipmentCellData;
+
+  bool Selected = false;
+  engine::Ref<EquipmentSelectWidget> widget;
+};
+
+class EquipmentSelectItemSlot final : public EquipmentItemSlot {
+ public:
+  void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
+  void OnClickSelected();
+
+  engine::Ref<engine::SceneObject> Selected;
+};
+
+// What somebody wears on one part of the body.
+class EquipmentSlot final : public engine::Component {
+ public:
+  // Nothing for an empty one.
+  void SetData(std::shared_ptr<EquipmentData> piece);
+  void OnClickChangeEquipment();
+
+  EquipmentSocket SlotSocket{};
+  Core::Action<EquipmentSlot*> onClickSlot;
+  engine::Ref<engine::TextureWidget> Icon;
+  engine::Ref<engine::Sprite> Bg;
+  engine::Ref<engine::Label> AddCount;
+  std::shared_ptr<EquipmentData> equipmentData;
 };
 
 // Lets the player choose for which part of the body equipment is listed.

@@ -26,7 +26,7 @@
 #include "game/interaction/placement/indoor/UIStatePlaceIndoorSelect.h"
 #include "game/interaction/states/UIStateBirdsEyeView.h"
 #include "game/interaction/states/UIStateJoystick.h"
-#include "game/interaction/states/UIStateMyCostume.h"
+#include "game/interaction/states/UIStateAvatarView.h"
 #include "game/net/NetworkManager.h"
 #include "game/net/requests/AccountRequests.h"
 #include "game/net/requests/MissionRequests.h"

@@ -83,7 +83,7 @@ void DisplayFurnitureWidget::OnUpdateView() {
   viewTransform->At<engine::Label>("Point/Label")->text =
       "+" + NumberExtensions::ToNumberString(dpFurniture->InteriorPoint());
 
-  bool needsIt = ShowOwned(), mayHaveIt = ShowLimitView();
+  bool needsIt = ShowOwned(), mayHaveIt = ShowDisplayLimits(*viewTransform, dpFurniture->LevLimit(), dpFurniture->FameLimit());
   viewTransform->At<TButtonEnabler>("Buy")->enableButton = !isSoldOut && needsIt && mayHaveIt;
   viewTransform->At<TDoubleClickButton>("Buy")->SetEnabled(asked.currency == "Crystal");
   if (asked.currency != "Crystal") TDoubleClickButton::ForceDisable(viewTransform->At("Buy"));
@@ -102,25 +102,25 @@ bool DisplayFurnitureWidget::ShowOwned() const {
   return !isCovering || count == 0;
 }
 
-bool DisplayFurnitureWidget::ShowLimitView() const {
+bool ShowDisplayLimits(engine::SceneObject& view, std::int32_t levLimit, std::int32_t fameLimit) {
   const MyAvatarData& me = *DataManager::Instance().MyAvatar;
-  bool hasLevel = me.Level >= dpFurniture->LevLimit();
-  viewTransform->At("Level/Lock")->SetActive(!hasLevel);
-  auto* level = viewTransform->At<engine::Label>("Level/Label");
-  level->text = StringUtil::GetLevel(dpFurniture->LevLimit());
+  bool hasLevel = me.Level >= levLimit;
+  view.At("Level/Lock")->SetActive(!hasLevel);
+  auto* level = view.At<engine::Label>("Level/Label");
+  level->text = StringUtil::GetLevel(levLimit);
   level->color = hasLevel ? engine::Color::White() : engine::Color{1, 0, 0, 1};
 
-  auto fame = BlueprintStorage::Instance().Tables.Fame->Item(dpFurniture->FameLimit());
-  viewTransform->At("Fame")->SetActive(fame != nullptr);
+  auto fame = BlueprintStorage::Instance().Tables.Fame->Item(fameLimit);
+  view.At("Fame")->SetActive(fame != nullptr);
   if (!fame) return hasLevel;
   int left = std::atoi(fame->IconCount().c_str());
-  for (engine::SceneObject* icon : viewTransform->At("Fame/Icons")->Children()) {
+  for (engine::SceneObject* icon : view.At("Fame/Icons")->Children()) {
     icon->SetActive(left-- > 0);
     icon->GetComponent<engine::Sprite>()->spriteName = fame->FameIcon() + "_30";
   }
-  viewTransform->At<engine::Grid>("Fame/Icons")->Reposition();
-  bool hasFame = me.FameRefID.Value() >= dpFurniture->FameLimit();
-  viewTransform->At("Fame/Lock")->SetActive(!hasFame);
+  view.At<engine::Grid>("Fame/Icons")->Reposition();
+  bool hasFame = me.FameRefID.Value() >= fameLimit;
+  view.At("Fame/Lock")->SetActive(!hasFame);
   return hasLevel && hasFame;
 }
 

@@ -23,10 +23,12 @@ class DisplayFurnitureWidget final : public PopupBaseSlideH {
   engine::Ref<ShopDisplay> furnitureDP;
 
  private:
-  // These two say whether the player may buy it.
+  // Says whether the player may buy it.
   bool ShowOwned() const;
-  bool ShowLimitView() const;
   void SendBuyFurnitrue() const;
 
   std::shared_ptr<Kivra::Blueprint::Furniture> dpFurniture;
 };
+
+// Shows in "Level" and "Fame" of a view whom a shop sells something to, and says whether the player is one of them.
+bool ShowDisplayLimits(engine::SceneObject& view, std::int32_t levLimit, std::int32_t fameLimit);

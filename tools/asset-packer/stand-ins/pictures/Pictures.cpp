@@ -251,6 +251,10 @@ void standins::FillPictures(Filler& filler) {
   AddBackdrops(filler);
 }
 
+std::string standins::SignIcon(const char* sign) {
+  return pictures::FindSign(sign).ToImage(pictures::kIcon).EncodePng();
+}
+
 std::string standins::SkinFragmentsIcon() {
   using namespace pictures;
   return FindSign("Shirt").Add(FindSign("Puzzle"), {14, -14}, 0.5f).ToImage(kIcon).EncodePng();

@@ -1,0 +1,35 @@
+#include "game/interaction/states/UIStateTreasureBox.h"
+
+#include "game/design/BlueprintStorage.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/shop/TreasureBox.h"
+#include "schema/design/RandomBox.h"
+
+UIStateTreasureBox::UIStateTreasureBox(std::shared_ptr<Kivra::TreasureBoxNewCollectAck> payload,
+                                       std::int32_t treasureBoxID)
+    : UIStateScreenView(UIState::Cinematic), payload(std::move(payload)), treasureBoxID(treasureBoxID) {}
+
+void UIStateTreasureBox::Enter() {
+  UIStateBase::Enter();
+  ShowBackscreen(false, true);
+  UIManager::Instance().HideSideWidgets(false, false);
+  if (engine::SceneObject* made = WidgetManager::Instance().Spawn("TreasureBox")) {
+    treasureBox = made->GetComponent<TreasureBox>();
+  }
+  if (!treasureBox) return TreasureBox::HandOver(*payload, {});
+  treasureBox->SetRewards(payload, BlueprintStorage::Instance().Tables.TreasureBox->Item(treasureBoxID));
+}
+
+void UIStateTreasureBox::Update() {
+  if (!treasureBox) UIManager::Instance().ChangeToBasicState();
+}
+
+void UIStateTreasureBox::Leave() {
+  HideBackscreen();
+  if (treasureBox) {
+    treasureBox->GiveRewards();  // also when something has cut the opening short
+    treasureBox->object->Destroy();
+  }
+  UIStateBase::Leave();
+}

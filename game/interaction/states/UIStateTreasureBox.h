@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/interaction/states/UIStateScreenView.h"
+#include "schema/wire/Forward.h"
+
+class TreasureBox;
+
+// A treasure box opens over the town and gives the player what is in it.
+class UIStateTreasureBox final : public UIStateScreenView {
+ public:
+  UIStateTreasureBox(std::shared_ptr<Kivra::TreasureBoxNewCollectAck> payload, std::int32_t treasureBoxID);
+
+  void Enter() override;
+  void Update() override;
+  void Leave() override;
+
+ private:
+  std::shared_ptr<Kivra::TreasureBoxNewCollectAck> payload;
+  std::int32_t treasureBoxID;
+  engine::Ref<TreasureBox> treasureBox;
+};

@@ -1,0 +1,88 @@
+#include "game/ui/screens/avatar/EquipmentSelectWidget.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Panel.h"
+#include "game/characters/CharacterBase.h"
+#include "game/characters/CharacterHelper.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarAppearenceData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorgeEquipmentData.h"
+#include "game/jobs/player/ProfileJobs.h"
+#include "game/net/requests/EquipmentRequests.h"
+#include "game/ui/framework/components/buttons/TButtonEnabler.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/framework/lists/UIReuseScrollView.h"
+#include "game/ui/screens/avatar/EquipmentSlots.h"
+#include "schema/wire/Equipment.h"
+
+static const engine::Declares<EquipmentSelectWidget, PopupBaseType1> declaredEquipmentSelectWidget(
+    "EquipmentSelectWidget", [](auto& type) {
+      type.Field("grid", &EquipmentSelectWidget::grid);
+      type.Field("btnUnequip", &EquipmentSelectWidget::btnUnequip);
+      type.Operation("OnClickUnequip", &EquipmentSelectWidget::OnClickUnequip);
+      type.Operation("OnClickClose", &EquipmentSelectWidget::OnClickClose);
+    });
+
+// Who sits or lies changes clothes without a gesture.
+static bool CanShowOff(const MyAvatarData& me) { return me.Character && !me.Character->IsOccupyingProp(); }
+
+void EquipmentSelectWidget::Start() { SetupViewTransform(object->At("Child")); }
+
+void EquipmentSelectWidget::OnUpdateView() {
+  UseBackscreen(GetComponent<engine::Panel>(), [this] { OnClickClose(); }, true);
+  btnUnequip->enableButton = CurEquip != nullptr;
+  curCellData = nullptr;
+  isWaiting = false;
+  grid->InitData();
+  grid->ResetPosition();
+  grid->ClearItem(false);
+  for (const auto& piece : DataManager::Instance().MyAvatar->Equipment->GetEquipments(SelectSocket)) {
+    if (piece->Data->Owner() != Kivra::EquipOwner::None) continue;
+    auto cell = std::make_shared<EquipmentSelectCellData>(piece);
+    cell->Index = static_cast<int>(grid->Items().size());
+    cell->widget = this;
+    grid->AddItem(cell, false);
+  }
+  grid->m_ReuseScrollView->DisableSpring();
+  grid->UpdateAll();
+}
+
+void EquipmentSelectWidget::MarkCurrent(bool isSelected) {
+  if (!curCellData) return;
+  curCellData->Selected = isSelected;
+  grid->UpdateItem(curCellData->Index);
+}
+
+void EquipmentSelectWidget::OnClickSelected(std::shared_ptr<EquipmentSelectCellData> cell) {
+  if (!IsExpanded() || std::exchange(isWaiting, true)) return;
+  MarkCurrent(false);
+  curCellData = cell;
+  MarkCurrent(true);
+
+  auto request = NetworkHelper::SendEquipUpdateAllReq(true, cell->EquipmentData->ID(), TargetOwner, TargetOwnerID);
+  if (TargetOwner == Kivra::EquipOwner::Player) {
+    MyAvatarData& me = *DataManager::Instance().MyAvatar;
+    request->OnFailure([look = me.Appearence, earlier = *me.Appearence](const std::string&) {
+      look->CopyFrom(earlier);
+      Jobs::DressPlayerAsStored();
+    });
+    CharacterHelper::EquipEquipment(me, cell->EquipmentData->Data->Ref(), CanShowOff(me));
+  }
+  request->OnSuccess(object, [this] { Hide(); })->Then(object, [this](const std::string&) { isWaiting = false; });
+}
+
+void EquipmentSelectWidget::OnClickUnequip() {
+  if (!CurEquip || !IsExpanded() || std::exchange(isWaiting, true)) return;
+  auto request = NetworkHelper::SendEquipUpdateAllReq(false, CurEquip->ID(), TargetOwner, TargetOwnerID);
+  if (TargetOwner == Kivra::EquipOwner::Player) {
+    request->OnSuccess([refID = CurEquip->Data->Ref()] {
+      if (auto me = DataManager::Instance().MyAvatar) CharacterHelper::UnequipEquipment(*me, refID, CanShowOff(*me));
+    });
+  }
+  request->OnSuccess(object, [this] { Hide(); })->Then(object, [this](const std::string&) { isWaiting = false; });
+}
+
+void EquipmentSelectWidget::OnClickClose() {
+  if (IsExpanded()) Hide();
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "game/characters/looks/EquipmentSocket.h"
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "schema/wire/Forward.h"
+
+#include <cstdint>
+#include <memory>
+#include <string_view>
+
+class EquipmentData;
+class TButtonEnabler;
+class UIReuseGrid;
+struct EquipmentSelectCellData;
+
+// What nobody wears and would fit one part of the body: to be put on the player or on a master.
+class EquipmentSelectWidget final : public PopupBaseType1 {
+ public:
+  static constexpr std::string_view kID = "Equipment/EquipmentSelectWidget";
+
+  void OnClickSelected(std::shared_ptr<EquipmentSelectCellData> cell);
+  void OnClickUnequip();
+  void OnClickClose();
+
+  void Start() override;
+  void OnUpdateView() override;
+
+  // The opener's.
+  EquipmentSocket SelectSocket = EquipmentSocket::Undefined;
+  Kivra::EquipOwner TargetOwner{};
+  std::int64_t TargetOwnerID = 0;          // of a master
+  std::shared_ptr<EquipmentData> CurEquip;  // what is worn there now, if anything
+
+  engine::Ref<UIReuseGrid> grid;
+  engine::Ref<TButtonEnabler> btnUnequip;
+
+ private:
+  void MarkCurrent(bool isSelected);
+
+  std::shared_ptr<EquipmentSelectCellData> curCellData;
+  bool isWaiting = false;  // for an answer
+};
