@@ -15,8 +15,11 @@ bool ShareASocket(const Json& sockets, const Json& others) {
 }
 
 // The outfit lists all that is worn, and names some of it once more.
-constexpr std::pair<const char*, const char*> kNamedParts[] = {
-    {"Hair", "HairRef"}, {"Face", "FaceRef"}, {"UpperBody", "BodyRef"}, {"HeadAcc", "HeadAccRef"}, {"BodyAcc", "BodyAccRef"}};
+constexpr std::pair<const char*, const char*> kNamedParts[] = {{"Hair", "HairRef"},
+                                                               {"Face", "FaceRef"},
+                                                               {"UpperBody", "BodyRef"},
+                                                               {"HeadAcc", "HeadAccRef"},
+                                                               {"BodyAcc", "BodyAccRef"}};
 
 // What that owner has on these sockets goes back into the store.
 void TakeOffEquipment(Act& act, const Json& sockets, const Json& owner, std::int64_t ownerId) {
@@ -159,7 +162,8 @@ void ClaimSet(Act& act, const std::string& kind) {
   act.Tell(kind + "CollectionChangeRewarded", {{"CollectionRef", ref}});
   Earn(act, Money::Crystal, Number(row, "RewardCrystal"));
   if (row.contains("Equipment")) GiveClothes(act, row["Equipment"]);
-  for (auto [name, goods] : {std::pair{"Furniture", Goods::Furniture}, {"Artifact", Goods::Artifact}, {"Ticket", Goods::Ticket}}) {
+  for (auto [name, goods] :
+       {std::pair{"Furniture", Goods::Furniture}, {"Artifact", Goods::Artifact}, {"Ticket", Goods::Ticket}}) {
     if (row.contains(name)) Give(act, goods, Number(row[name], "ItemRef"), Number(row[name], "Count"));
   }
 }

@@ -54,7 +54,8 @@ void UIStateAvatarView::EnterDressingRoom() {
     auto standStill = [player] {
       if (player) player->StopPathMove(true);
     };
-    player->ReleasePropAndDoAction(player->object->Position(), standStill, ReleasePropOptions::SendSync | ReleasePropOptions::MandatoryRelease);
+    player->ReleasePropAndDoAction(player->object->Position(), standStill,
+                                   ReleasePropOptions::SendSync | ReleasePropOptions::MandatoryRelease);
   }
   ViewAvatarAs<CameraStateMyCostume>();
   WidgetManager::Instance().Hide("Dialog Widget");
@@ -135,7 +136,8 @@ void UIStateBeautyShop::Enter() {
   playerCharacter = AvatarManager::Instance().GetPlayerCharacter();
   if (playerCharacter) playerAngle = playerCharacter->targetAngle;
   engine::SceneObject* room = EnteredSalon();
-  if (auto* chair = room ? room->GetComponentInChildren<BeautyShopChair>() : nullptr) chairMesh = chair->object->Find("m");
+  if (auto* chair = room ? room->GetComponentInChildren<BeautyShopChair>() : nullptr)
+    chairMesh = chair->object->Find("m");
   if (chairMesh) chairMeshAngle = chairMesh->LocalAngles().y;
 }
 
@@ -172,6 +174,7 @@ void UIStateBeautyShop::Leave() {
   ViewAvatarAs<CameraStateIndoor>();
   if (view) view->FlushCamera();
   PlayPopSound();
-  if (playerCharacter) playerCharacter->ReleasePropAndDoAction(playerCharacter->object->Position(), {}, ReleasePropOptions::None);
+  if (playerCharacter)
+    playerCharacter->ReleasePropAndDoAction(playerCharacter->object->Position(), {}, ReleasePropOptions::None);
   WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::UI_STATE_BEAUTYSHOP_LEAVE);
 }

@@ -13,7 +13,11 @@
 
 UIStateBuildingUpgradeFx::UIStateBuildingUpgradeFx(engine::SceneObject* target, float height, bool gradeUp,
                                                    Core::Action<> nextFunc)
-    : UIStateBase(UIState::Cinematic), target(target), height(height), gradeUp(gradeUp), nextFunc(std::move(nextFunc)) {}
+    : UIStateBase(UIState::Cinematic),
+      target(target),
+      height(height),
+      gradeUp(gradeUp),
+      nextFunc(std::move(nextFunc)) {}
 
 void UIStateBuildingUpgradeFx::Enter() {
   UIStateBase::Enter();

@@ -1,9 +1,9 @@
 #include "game/jobs/player/ProfileJobs.h"
 
 #include "engine/platform/Log.h"
-#include "game/characters/looks/EquipmentSocket.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/CharacterHelper.h"
+#include "game/characters/looks/EquipmentSocket.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
 #include "game/data/events/AnnouncementData.h"

@@ -32,9 +32,8 @@ void SendOutfitOriginReplace(Kivra::Blueprint::Gender gender, std::int32_t faceR
   request->SetGender(gender);
   auto onSuccess = [](auto& ack) {
     Apply(ack.OutfitChangeList());
-    JobHelper::Push([isUsedUp = ack.OutfitOriginReplaced()] {
-      DataManager::Instance().MyAvatar->OutfitOriginReplaced = isUsedUp;
-    });
+    JobHelper::Push(
+        [isUsedUp = ack.OutfitOriginReplaced()] { DataManager::Instance().MyAvatar->OutfitOriginReplaced = isUsedUp; });
     RetakeAvatarPicture();
     Log(&EventLogManager::OnOutfitOriginReplace, {});
   };

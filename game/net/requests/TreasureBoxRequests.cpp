@@ -6,10 +6,10 @@
 #include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/foundation/containers/KVList.h"
 #include "game/interaction/states/UIStateTreasureBox.h"
-#include "game/ui/framework/UIManager.h"
 #include "game/jobs/field/TreasureBoxJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/services/TipIconManager.h"
+#include "game/ui/framework/UIManager.h"
 #include "game/world/finds/TreasureBoxController.h"
 #include "game/world/finds/TreasureBoxManager.h"
 #include "schema/wire/TreasureBox.h"
@@ -47,7 +47,8 @@ void NetworkHelper::SendTreasureBoxCollect(std::int32_t treasureBoxRefID, GOActi
     Apply(ack.MoneyAchieveEventChangeList(), ack.TreasureBoxNewChangeList());
     Follow(successFun);
     // The opening hands the rewards over.
-    JobHelper::Push([=] { UIManager::Instance().ChangeState(std::make_shared<UIStateTreasureBox>(kept, treasureBoxRefID)); });
+    JobHelper::Push(
+        [=] { UIManager::Instance().ChangeState(std::make_shared<UIStateTreasureBox>(kept, treasureBoxRefID)); });
     Log(&EventLogManager::OnTresureBoxCollect, treasureBoxRefID, AssetsOf(ack));
   });
 }

@@ -21,10 +21,10 @@ void FillResources(const std::string& folder) {
     if (!engine::Files::Exists(folder + name)) engine::Files::Write(folder + name, make());
   }
   constexpr std::pair<const char*, const char*> kCollectionTabs[] = {
-      {"AllFurniture", "Book"}, {"Hair", "Scissors"}, {"Face", "Person"}, {"Top", "Shirt"}, {"Bottom", "Shirt"},
-      {"Hat", "Flower"}, {"Back", "Gift"}, {"Shoes", "Paw"}, {"AllChara", "Shirt"}, {"Hand", "Wand"},
-      {"Furniture", "Chair"}, {"Floor", "Map"}, {"Wallpaper", "Flag"}, {"Partition", "Door"}, {"WallDecor", "Lantern"},
-      {"Window", "House"}};
+      {"AllFurniture", "Book"}, {"Hair", "Scissors"},  {"Face", "Person"},       {"Top", "Shirt"},
+      {"Bottom", "Shirt"},      {"Hat", "Flower"},     {"Back", "Gift"},         {"Shoes", "Paw"},
+      {"AllChara", "Shirt"},    {"Hand", "Wand"},      {"Furniture", "Chair"},   {"Floor", "Map"},
+      {"Wallpaper", "Flag"},    {"Partition", "Door"}, {"WallDecor", "Lantern"}, {"Window", "House"}};
   auto addSign = [&](const std::string& name, const char* sign) {
     std::string file = folder + "/Textures/" + name + ".png";
     if (!engine::Files::Exists(file)) engine::Files::Write(file, SignIcon(sign));

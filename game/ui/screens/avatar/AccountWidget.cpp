@@ -32,10 +32,14 @@ static const engine::Declares<AccountWidget, PopupBaseType1> declaredAccountWidg
 constexpr struct {
   std::string_view title, description, aboveInput;
 } kAccountSteps[] = {
-    {"Password_Title", "AvatarReset_Desc1", ""},   {"Password_Title", "", "AvatarReset_Desc2"},
-    {"Password_Title", "Password_Desc3", ""},      {"Password_Title", "", "Password_Desc4"},
-    {"AvatarReset_Title", "AvatarReset_Desc", ""}, {"AvatarReset_Title", "AvatarReset_Confirm", ""},
-    {"LoadAccount_Title", "", ""},                 {"LoadAccount_Title", "", "LoadAccount_Confirm"},
+    {"Password_Title", "AvatarReset_Desc1", ""},
+    {"Password_Title", "", "AvatarReset_Desc2"},
+    {"Password_Title", "Password_Desc3", ""},
+    {"Password_Title", "", "Password_Desc4"},
+    {"AvatarReset_Title", "AvatarReset_Desc", ""},
+    {"AvatarReset_Title", "AvatarReset_Confirm", ""},
+    {"LoadAccount_Title", "", ""},
+    {"LoadAccount_Title", "", "LoadAccount_Confirm"},
 };
 
 static AvatarChangeWidget* ShownAvatarChange() {
@@ -58,7 +62,7 @@ void AccountWidget::OnUpdateView() {
     if (!key.empty()) label.text = StringUtil::GetUIString(key);
   };
   const auto& step = kAccountSteps[static_cast<int>(state)];
-  title->StringID.Set(std::string(step.title));
+  title->StringID = std::string(step.title);
   write(*uiDesc, step.description);
   write(*uiInputDesc, step.aboveInput);
   if (state == AccountWidgetState::Create) uiInput->text = "created code";

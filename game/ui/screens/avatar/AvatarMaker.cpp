@@ -268,7 +268,8 @@ static std::int32_t TutorialVersion() {
   if (system == Computer) return 0;
   const std::string& text = system == IOS ? GameConfig::Version::AppleAppStore : GameConfig::Version::GooglePlayStore;
   std::int32_t version = 0;
-  return std::from_chars(text.data(), text.data() + text.size(), version).ptr == text.data() + text.size() ? version : 0;
+  return std::from_chars(text.data(), text.data() + text.size(), version).ptr == text.data() + text.size() ? version
+                                                                                                           : 0;
 }
 
 void AvatarMaker::StartGame(engine::SceneObject& button) {

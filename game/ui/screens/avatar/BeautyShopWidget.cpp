@@ -33,7 +33,9 @@ static const engine::Declares<BeautyShopWidget, PopupBaseSlideH> declaredBeautyS
 
 static MyAvatarData& Customer() { return *DataManager::Instance().MyAvatar; }
 
-static bool IsBeautyBought(std::int32_t partID) { return std::ranges::count(Customer().OutfitBeautyBoughtList, partID); }
+static bool IsBeautyBought(std::int32_t partID) {
+  return std::ranges::count(Customer().OutfitBeautyBoughtList, partID);
+}
 
 // -1 when it is not among them.
 static int PlaceOfDesign(const auto& designs, std::int32_t id) {
@@ -84,7 +86,8 @@ void BeautyShopWidget::UpdateDataSource() {
                    .skinColor = look.SkinColorRefID};
   removeHeadAcc = false;
   auto color = tables.HairColor->Item(worn.hairColor);
-  auto hue = std::ranges::find_if(hues, [&](const auto& pure) { return color && pure->HueGroup() == color->HueGroup(); });
+  auto hue =
+      std::ranges::find_if(hues, [&](const auto& pure) { return color && pure->HueGroup() == color->HueGroup(); });
   currentHueIndex = hue == hues.end() ? -1 : static_cast<int>(hue - hues.begin());
 }
 
@@ -230,7 +233,8 @@ void BeautyShopWidget::UpdatePrice() {
 
 void BeautyShopWidget::SendPacket() {
   if (removeHeadAcc) NetworkHelper::SendOutfitRemove(Kivra::Blueprint::Socket::HeadAcc);
-  if (chosen != worn) NetworkHelper::SendOutfitBeautyReplace(chosen.face, chosen.skinColor, chosen.hair, chosen.hairColor);
+  if (chosen != worn)
+    NetworkHelper::SendOutfitBeautyReplace(chosen.face, chosen.skinColor, chosen.hair, chosen.hairColor);
   looks::PlayMakeOverSound();
 }
 

@@ -67,7 +67,8 @@ engine::Routine EquipmentTooltip::Appear() {
 
 engine::Routine EquipmentTooltip::HideInTime() {
   constexpr float calcTimer = 0.3f;
-  for (float deltaTimer = calcTimer; deltaTimer < 2; deltaTimer += calcTimer) co_yield engine::WaitForSeconds(calcTimer);
+  for (float deltaTimer = calcTimer; deltaTimer < 2; deltaTimer += calcTimer)
+    co_yield engine::WaitForSeconds(calcTimer);
   Hide();
 }
 
@@ -140,7 +141,8 @@ void EquipmentChipInfoWidget::OnClickSell() {
   // The question outlasts the tooltip.
   engine::Vector2 coinsFrom = target ? GUIUtil::UIWorldToUIScreenPoint(target->Position()) : engine::Vector2();
   auto sell = [id = piece.ID(), coinsFrom] {
-    if (DataManager::Instance().MyAvatar->Equipment->FindEquipment(id)) NetworkHelper::SendEquipSellReq({id}, coinsFrom);
+    if (DataManager::Instance().MyAvatar->Equipment->FindEquipment(id))
+      NetworkHelper::SendEquipSellReq({id}, coinsFrom);
   };
   if (static_cast<int>(piece.EquipmentRef->Rarity()) <= kRarestSoldUnasked) return sell();
 

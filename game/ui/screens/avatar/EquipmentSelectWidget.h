@@ -28,7 +28,7 @@ class EquipmentSelectWidget final : public PopupBaseType1 {
   // The opener's.
   EquipmentSocket SelectSocket = EquipmentSocket::Undefined;
   Kivra::EquipOwner TargetOwner{};
-  std::int64_t TargetOwnerID = 0;          // of a master
+  std::int64_t TargetOwnerID = 0;           // of a master
   std::shared_ptr<EquipmentData> CurEquip;  // what is worn there now, if anything
 
   engine::Ref<UIReuseGrid> grid;

@@ -1,8 +1,8 @@
 #include "game/ui/screens/avatar/EquipmentSlots.h"
 
 #include "engine/physics/Collider2D.h"
-#include "engine/tween/Tweens.h"
 #include "engine/scene/Declare.h"
+#include "engine/tween/Tweens.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/TextureWidget.h"
@@ -11,8 +11,8 @@
 #include "game/data/player/StorgeEquipmentData.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/GUIUtil.h"
-#include "game/ui/framework/components/buttons/MDropDown.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/buttons/MDropDown.h"
 #include "game/ui/screens/avatar/EquipmentInfoWidget.h"
 #include "game/ui/screens/avatar/EquipmentSelectWidget.h"
 #include "schema/design/Clothing.h"
@@ -37,9 +37,18 @@ static const engine::Declares<EquipmentSelectItemSlot, EquipmentItemSlot> declar
 static const engine::Declares<EquipmentSlot> declaredEquipmentSlot("EquipmentSlot", [](auto& type) {
   using enum EquipmentSocket;
   type.Field("SlotSocket", &EquipmentSlot::SlotSocket,
-             {{"Hair", Hair}, {"Face", Face}, {"UpperBody", UpperBody}, {"LowerBody", LowerBody}, {"HeadAcc", HeadAcc},
-              {"RightHand", RightHand}, {"LeftHand", LeftHand}, {"BodyAcc", BodyAcc}, {"Foot", Foot}, {"Weapon", Weapon},
-              {"Body", Body}, {"All", All}});
+             {{"Hair", Hair},
+              {"Face", Face},
+              {"UpperBody", UpperBody},
+              {"LowerBody", LowerBody},
+              {"HeadAcc", HeadAcc},
+              {"RightHand", RightHand},
+              {"LeftHand", LeftHand},
+              {"BodyAcc", BodyAcc},
+              {"Foot", Foot},
+              {"Weapon", Weapon},
+              {"Body", Body},
+              {"All", All}});
   type.Field("Icon", &EquipmentSlot::Icon);
   type.Field("Bg", &EquipmentSlot::Bg);
   type.Field("AddCount", &EquipmentSlot::AddCount);
@@ -91,7 +100,8 @@ void EquipmentSlot::SetData(std::shared_ptr<EquipmentData> piece) {
   auto design = equipmentData ? equipmentData->EquipmentRef : nullptr;
   Icon->object->SetActive(design != nullptr);
   AddCount->object->SetActive(design != nullptr);
-  Bg->spriteName = design ? GUIUtil::GetEquipmentQualitySpriteName(static_cast<int>(design->Rarity())) : "StitchBoxBrown";
+  Bg->spriteName =
+      design ? GUIUtil::GetEquipmentQualitySpriteName(static_cast<int>(design->Rarity())) : "StitchBoxBrown";
   if (!design) return;
   Icon->texture = ResourceHelper::GetEquipmentIconTextureByIdNew(design->ID());
   AddCount->text = std::to_string(design->Prosperity());

@@ -110,7 +110,8 @@ std::vector<LookTabs::Slot> LookTabs::SlotsOf(const Parts& parts, int selected) 
   std::vector<Slot> slots;
   for (int place = 0; const auto& part : parts) {
     bool isHair = EquipmentExtensionMethods::GetSocket(*part) == EquipmentSocket::Hair;
-    auto icon = (isHair ? ResourceHelper::GetHairTexture : ResourceHelper::GetFaceTexture)(part->BundleNumber(), part->Name());
+    auto icon =
+        (isHair ? ResourceHelper::GetHairTexture : ResourceHelper::GetFaceTexture)(part->BundleNumber(), part->Name());
     slots.push_back({.name = NameAt(place), .icon = icon, .isSelected = place == selected});
     place++;
   }

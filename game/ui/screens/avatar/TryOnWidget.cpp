@@ -54,13 +54,15 @@ void TryOnWidget::OnUpdateView() {
   viewTransform->At<TButtonEnabler>("Buy")->enableButton = isForSale && mayHaveIt;
   // Only the character changes. The avatar's data waits for the server.
   isTrying = ShowOwned() == 0;
-  if (isTrying) CharacterHelper::EquipEquipment(DataManager::Instance().MyAvatar->Character.Get(), tryEquipment->ID(), true);
+  if (isTrying)
+    CharacterHelper::EquipEquipment(DataManager::Instance().MyAvatar->Character.Get(), tryEquipment->ID(), true);
 }
 
 bool TryOnWidget::CheckGender() const {
   using enum Kivra::Blueprint::Gender;
   auto meantFor = tryEquipment->Gender();
-  if (meantFor == Undefined || meantFor == Both || meantFor == DataManager::Instance().MyAvatar->Appearence->Gender) return true;
+  if (meantFor == Undefined || meantFor == Both || meantFor == DataManager::Instance().MyAvatar->Appearence->Gender)
+    return true;
   WidgetManager::Instance().Alert(AlertMessageType::Prohibition,
                                   meantFor == Female ? "Alert_ItemForWoman" : "Alert_ItemForMan");
   return false;
@@ -81,7 +83,8 @@ bool TryOnWidget::ShowPrice() const {
 
 int TryOnWidget::ShowOwned() const {
   const MyAvatarData& me = *DataManager::Instance().MyAvatar;
-  int count = me.GetEquipmentCountInClothBag(tryEquipment->ID()) + me.GetEquipmentCountInClothCabinet(tryEquipment->ID());
+  int count =
+      me.GetEquipmentCountInClothBag(tryEquipment->ID()) + me.GetEquipmentCountInClothCabinet(tryEquipment->ID());
   viewTransform->At("Have")->SetActive(count > 0);
   viewTransform->At<engine::Label>("Have/Label")->text =
       NumberExtensions::ToNumberString(count) + " " + StringUtil::GetUIString("Npc_Possessing");
@@ -106,7 +109,8 @@ void TryOnWidget::OnClickBuy() {
   auto shop = data.GetInterior<ShopInteriorData>(data.GetWorldScene().InteriorID, 0);
   if (!shop || !LockStorage::ClothBag->TryLock()) return;
   isTrying = false;  // the answer dresses the character, either way
-  NetworkHelper::SendShopItemBuy(static_cast<std::int32_t>(shop->BuildingId.No()), tryEquipmentDP->slotNo, tryEquipment->ID())
+  NetworkHelper::SendShopItemBuy(static_cast<std::int32_t>(shop->BuildingId.No()), tryEquipmentDP->slotNo,
+                                 tryEquipment->ID())
       ->Unlock(LockStorage::ClothBag)
       ->OnSuccess([piece = tryEquipment] { WearWhatWasBought(*piece); })
       ->OnFailure([](const std::string&) { Jobs::DressPlayerAsStored(); })

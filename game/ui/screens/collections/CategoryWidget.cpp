@@ -144,7 +144,8 @@ std::string AllCategoryWidget::GetTabName(int key) const {
 
 std::shared_ptr<engine::Texture> AllCategoryWidget::GetTabIcon(int key) const {
   auto load = [](const std::string& name) { return engine::Resources::Load<engine::Texture>("Textures/Tab/" + name); };
-  if (collectionType == CollectionType::Equipment) return load(GUIUtil::GetEquipmentSocketTextureName(EquipmentSocket(key)));
+  if (collectionType == CollectionType::Equipment)
+    return load(GUIUtil::GetEquipmentSocketTextureName(EquipmentSocket(key)));
   if (collectionType != CollectionType::Furniture) return nullptr;
   return load(GUIUtil::GetFurnitureTypeTextureName(Kivra::Blueprint::FurnitureFillterType(key)));
 }

@@ -26,6 +26,7 @@
 #include "schema/design/Furniture.h"
 #include "schema/text/Item.h"
 #include "schema/wire/Collection.h"
+#include "schema/wire/Common.h"
 #include "schema/wire/Furniture.h"
 
 #include <algorithm>
@@ -189,7 +190,8 @@ void CollectionSetSlot<Family>::OnClickReward() {
   // By the time of the answer the set may have been scrolled into another row, or out of view.
   auto onClaimed = [this, claimed = data] {
     claimed->IsRewarded = true;
-    if (auto* list = object->Parent()->template GetComponentInParent<UIReuseGrid>(true)) list->UpdateItem(claimed->Index);
+    if (auto* list = object->Parent()->template GetComponentInParent<UIReuseGrid>(true))
+      list->UpdateItem(claimed->Index);
     if (auto* screen = GetComponentInParent<AchieveWidget>(true)) screen->UpdateTabNew();
   };
   Rules<Family>::Claim(data->Data->ID(), GOAction<>::New(object)->OnLive(onClaimed));
@@ -267,7 +269,8 @@ static const engine::Declares<EquipmentCategorySlot> declaredEquipmentCategorySl
       type.Operation("OnClickPreview", &EquipmentCategorySlot::OnClickPreview);
     });
 static const engine::Declares<FurnitureCategorySlot> declaredFurnitureCategorySlot(
-    "FurnitureCategorySlot", [](auto& type) { type.Operation("OnClickReward", &FurnitureCategorySlot::OnClickReward); });
+    "FurnitureCategorySlot",
+    [](auto& type) { type.Operation("OnClickReward", &FurnitureCategorySlot::OnClickReward); });
 static const engine::Declares<EquipmentCategoryItemSlot> declaredEquipmentCategoryItemSlot(
     "EquipmentCategoryItemSlot", [](auto& type) {
       type.Operation("ShowTooltip", &EquipmentCategoryItemSlot::ShowTooltip);

@@ -84,7 +84,9 @@ void EquipmentPreviewWidget::OnPressNextMannequin() {
   nextPressed = false;
 }
 
-int EquipmentPreviewWidget::CurrentIndex() const { return engine::RoundToInt(-scrollT->LocalPosition().x) / ModelSpaceX; }
+int EquipmentPreviewWidget::CurrentIndex() const {
+  return engine::RoundToInt(-scrollT->LocalPosition().x) / ModelSpaceX;
+}
 
 void EquipmentPreviewWidget::OnUpdateState() {
   if (!scrollT) return;

@@ -83,7 +83,8 @@ void DisplayFurnitureWidget::OnUpdateView() {
   viewTransform->At<engine::Label>("Point/Label")->text =
       "+" + NumberExtensions::ToNumberString(dpFurniture->InteriorPoint());
 
-  bool needsIt = ShowOwned(), mayHaveIt = ShowDisplayLimits(*viewTransform, dpFurniture->LevLimit(), dpFurniture->FameLimit());
+  bool needsIt = ShowOwned(),
+       mayHaveIt = ShowDisplayLimits(*viewTransform, dpFurniture->LevLimit(), dpFurniture->FameLimit());
   viewTransform->At<TButtonEnabler>("Buy")->enableButton = !isSoldOut && needsIt && mayHaveIt;
   viewTransform->At<TDoubleClickButton>("Buy")->SetEnabled(asked.currency == "Crystal");
   if (asked.currency != "Crystal") TDoubleClickButton::ForceDisable(viewTransform->At("Buy"));
