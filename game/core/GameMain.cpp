@@ -46,7 +46,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/QuestionWidget.h"
-#include "game/ui/screens/hud/ChatWidget.h"
+#include "game/ui/screens/chat/ChatWidget.h"
 #include "game/ui/screens/hud/EmotionWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/world/animals/AnimalManager.h"

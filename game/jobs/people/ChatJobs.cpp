@@ -12,7 +12,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/hud/ChatWidget.h"
+#include "game/ui/screens/chat/ChatWidget.h"
 #include "schema/design/Npc.h"
 #include "schema/wire/Chat.h"
 

@@ -23,7 +23,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/floating/FloatingNotices.h"
-#include "game/ui/screens/hud/ChatWidget.h"
+#include "game/ui/screens/chat/ChatWidget.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/AvatarRegistration.h"

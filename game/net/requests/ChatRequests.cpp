@@ -1,0 +1,120 @@
+#include "game/net/requests/ChatRequests.h"
+
+#include "game/data/DataManager.h"
+#include "game/data/town/ResidentData.h"
+#include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WithWidget.h"
+#include "game/ui/screens/chat/ChatWidget.h"
+#include "game/ui/screens/chat/OneToOneWidgets.h"
+#include "schema/wire/Chat.h"
+
+namespace NetworkHelper {
+namespace {
+
+template <class Request>
+std::shared_ptr<Request> NewChatLine(const std::string& message) {
+  auto request = New<Request>();
+  request->SetMessage(message);
+  return request;
+}
+
+void ShowProposeResult(bool isBlock, engine::DateTime expireAt) {
+  JobHelper::Push([=] {
+    UIManager::Instance().ChangeToGUIView<OneToOneWaitWidget>(
+        "OneToOneWait Widget", GUIViewOption::Default,
+        [=](OneToOneWaitWidget& view) { view.SetProposeResult(isBlock, expireAt); });
+  });
+}
+
+}  // namespace
+
+void SendChatChannelSwitch(std::int32_t chatChannelRef) {
+  auto request = New<Kivra::ChatChannelSwitchReq>();
+  request->SetChannelRef(chatChannelRef);
+  Guard chooser([] {
+    if (auto* chat = WidgetManager::Instance().Get<ChatWidget>("Chat Widget")) chat->channelLock = false;
+  });
+  Tell<Kivra::ChatChannelSwitchAck>(
+      request,
+      [=](auto&) {
+        JobHelper::Push([=] { DataManager::Instance().chatChannel = chatChannelRef; });
+        WithWidget<ChatWidget>("Chat Widget", [](ChatWidget* chat) { chat->RefreshChatChannel(); });
+      },
+      Outcome().Releasing(chooser));
+}
+
+void SendChatChannelSend(std::string message) {
+  Tell<Kivra::ChatChannelSendAck>(NewChatLine<Kivra::ChatChannelSendReq>(message), [=](auto& ack) {
+    WithWidget<ChatWidget>("Chat Widget", [at = ack.CanSendAt()](ChatWidget* chat) { chat->ChannelLockView(true, at); });
+    Log(&EventLogManager::OnChatChannel, message);
+  });
+}
+
+void SendChatGroupSend(std::string message) {
+  Tell<Kivra::ChatGroupSendAck>(NewChatLine<Kivra::ChatGroupSendReq>(message), [=](auto&) {
+    JobHelper::Push([=] {
+      auto resident = DataManager::Instance().Resident;
+      EventLogManager::Instance().OnChatGroup(resident ? resident->ID : 0, message);
+    });
+  });
+}
+
+void SendChatGroupUpdate(Kivra::ChatGroupState state) {
+  auto request = New<Kivra::ChatGroupUpdateReq>();
+  request->SetChatGroupState(state);
+  Tell<Kivra::ChatGroupUpdateAck>(request, [](auto&) {});
+}
+
+Context SendChatMegaphoneSend(std::string message) {
+  return Ask<Kivra::ChatMegaphoneSendAck>(NewChatLine<Kivra::ChatMegaphoneSendReq>(message), [=](auto& ack) {
+    Log(&EventLogManager::OnChatMegaphone, message, ApplyAssets(AssetsOf(ack)));
+  });
+}
+
+Context SendChatSpecialMegaphoneSend(std::string message) {
+  auto request = NewChatLine<Kivra::ChatSpecialMegaphoneSendReq>(message);
+  return Ask<Kivra::ChatSpecialMegaphoneSendAck>(request, [=](auto& ack) {
+    Log(&EventLogManager::OnChatSpecialMegaphone, message, ApplyAssets(AssetsOf(ack)));
+  });
+}
+
+void SendOneToOneChatPropose(std::int64_t targetAvatarId, GOAction<>::Pointer nextFun) {
+  auto request = New<Kivra::OneToOneChatProposeReq>();
+  request->SetTargetAvatarId(targetAvatarId);
+  Tell<Kivra::OneToOneChatProposeAck>(
+      request, [](auto& ack) { ShowProposeResult(false, ack.ProposeExpireAt()); },
+      Outcome()
+          .Catch(Kivra::OneToOneChatResult::TargetPreferenceNotActive, [] { ShowProposeResult(true, {}); })
+          .Then(nextFun));
+}
+
+void SendOneToOneChatProposeReply(std::int64_t proposerId, Kivra::OneToOneChatReplyType type) {
+  auto request = New<Kivra::OneToOneChatProposeReplyReq>();
+  request->SetProposerId(proposerId);
+  request->SetType(type);
+  Outcome outcome;
+  // Who says no does not mind that it is too late.
+  if (type == Kivra::OneToOneChatReplyType::Deny) outcome.Catch(Kivra::OneToOneChatResult::NotProposeState);
+  Tell<Kivra::OneToOneChatProposeReplyAck>(request, [](auto&) {}, outcome);
+}
+
+void SendOneToOneChatSend(std::int64_t avatarID, std::string sendMsg) {
+  auto request = New<Kivra::OneToOneChatSendReq>();
+  request->SetSendMessage(sendMsg);
+  Tell<Kivra::OneToOneChatSendAck>(request, [=](auto&) {
+    WithWidget<OneToOneChatWidget>("OneToOneChat Widget", [=](OneToOneChatWidget* talk) {
+      auto own = std::make_shared<Kivra::OneToOneChatMessage>();
+      own->SetSendMessage(sendMsg);
+      own->SetSenderId(DataManager::Instance().MyAvatarID);
+      talk->AddNewMessage(own);
+    });
+    Log(&EventLogManager::OnChatOneToOne, avatarID, sendMsg);
+  });
+}
+
+void SendOneToOneChatClose() {
+  Tell<Kivra::OneToOneChatCloseAck>(New<Kivra::OneToOneChatCloseReq>(), [](auto&) {});
+}
+
+}  // namespace NetworkHelper

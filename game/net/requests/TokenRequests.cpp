@@ -1,0 +1,50 @@
+#include "game/net/requests/TokenRequests.h"
+
+#include "engine/platform/Log.h"
+#include "game/net/requests/RequestFrame.h"
+#include "game/services/PackingManager.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "schema/wire/Nft.h"
+#include "schema/wire/Town.h"
+
+namespace NetworkHelper {
+
+Context ItemUnPackReq(std::string walletAddr, std::string tokenId, std::string unpackTx, std::string contractAddress) {
+  auto request = New<Kivra::ItemUnPackReq>();
+  request->SetUserAddress(walletAddr);
+  request->SetTokenId(tokenId);
+  request->SetUnpackTx(unpackTx);
+  request->SetContractAddress(contractAddress);
+  return Ask<Kivra::ItemUnPackAck>(
+      request,
+      [=](auto&) {
+        JobHelper::Push([=] {
+          auto token = PackingManager::Instance().GetDataBySid(contractAddress, tokenId);
+          if (token) token->UpdatePackBoxStatus(Kivra::PackBoxStatus::UnPacking);
+          if (WidgetManager::Instance().Find("Packing Widget")) engine::Pending("PackingWidget.RefreshView, RefreshInfoView");
+        });
+      },
+      Outcome().WarnTwice());
+}
+
+void SendGetNFTTypeNumReq() {
+  Ask<Kivra::GetNFTTypeNumAck>(New<Kivra::GetNFTTypeNumReq>(), [](auto&) {
+    if (WidgetManager::Instance().Find("PackingWalletTip")) engine::Pending("PackingWalletTip.ReFreshGetNum");
+  });
+}
+
+void SendRefreshLandReq(std::string tokenId) {
+  if (IsWidgetBuilt("SyncNFTDataMessageWidget")) WidgetManager::Instance().Show("SyncNFTDataMessageWidget");
+  auto request = New<Kivra::RefreshLandReq>();
+  request->SettokenId(tokenId);
+  Ask<Kivra::RefreshLandAck>(request, [](auto& ack) {
+    if (!ack.landInfo()) return;
+    PackingManager::Instance().UpdateLandPackingData(std::make_shared<PackingBoxItemData>(*ack.landInfo()));
+    JobHelper::Push([] {
+      if (WidgetManager::Instance().Find("PackingLandTip")) engine::Pending("PackingLandTip.RefreshView");
+    });
+  });
+}
+
+}  // namespace NetworkHelper

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "schema/design/Forward.h"
+
+#include <memory>
+
+// The button of one of the world's channels.
+class ChatChannelSlot final : public engine::Component {
+ public:
+  void UpdateView(std::shared_ptr<Kivra::Blueprint::ChatChannel> record);
+  void OnClickChannel();
+
+ private:
+  std::shared_ptr<Kivra::Blueprint::ChatChannel> channel;
+};

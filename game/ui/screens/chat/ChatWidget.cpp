@@ -1,0 +1,417 @@
+#include "game/ui/screens/chat/ChatWidget.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/scene/Template.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/InputField.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/controls/ScrollBar.h"
+#include "game/characters/AvatarManager.h"
+#include "game/core/events/WorldEventManager.h"
+#include "game/data/DataManager.h"
+#include "game/data/chat/ChatFilter.h"
+#include "game/data/local/PlayerLocalData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/social/AssoicationData.h"
+#include "game/data/town/TownData.h"
+#include "game/design/BlueprintExtensions.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/interaction/states/UIStateScreenShot.h"
+#include "game/net/ServerTime.h"
+#include "game/net/requests/AssociationRequests.h"
+#include "game/net/requests/ChatRequests.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/content/TLocalizedString.h"
+#include "game/ui/framework/components/paging/TPanelSizeSelector.h"
+#include "game/ui/screens/chat/ChatChannelSlot.h"
+#include "game/ui/screens/chat/VisitorView.h"
+#include "game/ui/screens/guild/ApplyAssociationWidget.h"
+#include "game/ui/screens/hud/HUDSupport.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/hud/parts/MainHUDRSideMenu.h"
+#include "schema/design/Constant.h"
+#include "schema/design/Guide.h"
+#include "schema/design/Level.h"
+#include "schema/text/Interface.h"
+#include "schema/wire/Association.h"
+#include "schema/wire/Avatar.h"
+#include "schema/wire/Chat.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cctype>
+
+using engine::Label;
+using engine::SceneObject;
+using Kivra::Blueprint::PermitActionType;
+
+static const engine::Declares<ChatWidget, PopupBaseSlideH> declaredChatWidget("ChatWidget", [](auto& type) {
+  type.Field("globalChatListView", &ChatWidget::globalChatListView);
+  type.Field("townChatListView", &ChatWidget::townChatListView);
+  type.Field("guildChatListView", &ChatWidget::guildChatListView);
+  type.Field("SystemChatListView", &ChatWidget::SystemChatListView);
+  type.Field("globalView", &ChatWidget::globalView);
+  type.Field("townView", &ChatWidget::townView);
+  type.Field("guildView", &ChatWidget::guildView);
+  type.Field("noGuildView", &ChatWidget::noGuildView);
+  type.Field("channelPrefab", &ChatWidget::channelPrefab);
+  type.Field("visitorPrefab", &ChatWidget::visitorPrefab);
+  type.Field("notiMsg", &ChatWidget::notiMsg);
+  type.Field("tooltipChannel", &ChatWidget::tooltipChannel);
+  type.Field("ChatInputGo", &ChatWidget::ChatInputGo);
+  type.Field("chatInput", &ChatWidget::chatInput);
+  type.Field("townScrollBar", &ChatWidget::townScrollBar);
+  type.Field("globalScrollBar", &ChatWidget::globalScrollBar);
+  type.Field("guildScrollBar", &ChatWidget::guildScrollBar);
+  type.Operation("OnClickTab", &ChatWidget::OnClickTab);
+  type.Operation("OnScroll", &ChatWidget::OnScroll);
+  type.Operation("OnClickNotiMsg", &ChatWidget::OnClickNotiMsg);
+  type.Operation("OnSubmit", &ChatWidget::OnSubmit);
+  type.Operation("OnClickChatLock", &ChatWidget::OnClickChatLock);
+  type.Operation("OnClickChannel", &ChatWidget::OnClickChannel);
+  type.Operation("OnHideChannelTooltip", &ChatWidget::OnHideChannelTooltip);
+  type.Operation("OnClickDoChat", &ChatWidget::OnClickDoChat);
+  type.Operation("OnClickDoNotChat", &ChatWidget::OnClickDoNotChat);
+  type.Operation("OnClickVisitor", &ChatWidget::OnClickVisitor);
+  type.Operation("OnClickGuildLevelLock", &ChatWidget::OnClickGuildLevelLock);
+  type.Operation("OnClickNoGuildLock", &ChatWidget::OnClickNoGuildLock);
+  type.Operation("OnClickAssoicationApply_Shortcut", &ChatWidget::OnClickAssoicationApply_Shortcut);
+  type.Operation("OnClickMegaphone", &ChatWidget::OnClickMegaphone);
+  type.Operation("OnClickEmotionBtn", &ChatWidget::OnClickEmotionBtn);
+  type.Operation("OnClickScreenShot", &ChatWidget::OnClickScreenShot);
+  type.Operation("OnClickClose", &ChatWidget::OnClickClose);
+});
+
+namespace {
+
+bool HasLevelForChat() { return HUDSupport::IsPermitted(PermitActionType::Chat); }
+
+std::string LevelTextFor(PermitActionType action) {
+  return StringUtil::GetLevel(BlueprintStorage::Instance().GetActionPermitLevel(action));
+}
+
+AssoicationData& OwnGuild() { return *DataManager::Instance().AssoicationData; }
+
+// "[00ff00]Hello" is "Hello". A tag that the removal of another one has put together goes too.
+std::string WithoutColourTags(std::string_view text) {
+  constexpr std::size_t kTagLength = 8;
+  std::string kept;
+  for (char letter : text) {
+    kept += letter;
+    if (letter != ']' || kept.size() < kTagLength) continue;
+    auto tag = kept.end() - kTagLength;
+    if (*tag == '[' && std::all_of(tag + 1, kept.end() - 1, [](unsigned char c) { return std::isxdigit(c); })) {
+      kept.erase(tag, kept.end());
+    }
+  }
+  return kept;
+}
+
+}  // namespace
+
+void ChatWidget::Awake() {
+  PopupBaseSlideH::Awake();
+  lastGuildChatUpdatedAt = DataManager::Instance().Local->GetTime(PlayerLocalData::Key::ChatLastLog_Guild);
+}
+
+void ChatWidget::Start() { SetupViewTransform(object->At("Child")); }
+
+void ChatWidget::OnSetupView() {
+  for (int tab : {globalChatTab, townChatTab, guildChatTab, _systemChatTab}) BindList(tab);
+  RefreshChatChannel();
+  auto& events = WorldEventManager::Instance();
+  events.OnTownConfiguredAsObservable().Subscribe([this] { townClearDirty = true; }).EndWith(this);
+  events.OnLevelUpAsObservable().Subscribe([this](std::int32_t) { UpdateLevelLock(); }).EndWith(this);
+  UpdateLevelLock();
+}
+
+void ChatWidget::OnUpdateView() {
+  chatInput->placeholder = StringUtil::GetUIString("Tutorial_Chat");
+  if (std::exchange(townClearDirty, false)) {
+    townChatListView.Reset();
+    townScrollBar->SetBarSize(1);
+  }
+  ActiveTab(UIManager::Instance().GetTabIndex(UITabs::Chat));
+}
+
+void ChatWidget::OnBeginExpand() {
+  if (auto* hud = MainHUDWidget::Find()) hud->HideSocialMenu();
+  WidgetManager::Instance().Hide("Emotion Widget");
+  viewTransform->At("Emotion")->SetActive(UIManager::Instance().GetCurrentState() != UIState::PondFishing);
+  // Also for a chat that is empty now: its list may still show the lines of another.
+  posInitDirty = true;
+  notiMsg->SetActive(false);
+}
+
+void ChatWidget::OnBeginShrink() {
+  ReleaseHeldLines();
+  SaveGuildLinesSeen();
+  initialized = false;
+  auto* hud = MainHUDWidget::Find();
+  if (hud && hud->GetRSideMenu()) hud->GetRSideMenu()->UpdateLastChatTime();
+}
+
+void ChatWidget::OnNavigateBack() { tooltipChannel->IsActiveSelf() ? OnHideChannelTooltip() : OnClickClose(); }
+
+// ---- Tabs
+
+void ChatWidget::OnClickTab(SceneObject* tab) {
+  if (HasLevelForChat()) ActiveTab(std::stoi(tab->Name()));
+}
+
+void ChatWidget::ShowTabStrip(int tabIndex) {
+  for (SceneObject* tab : viewTransform->At("Tabs")->Children()) {
+    bool isChosen = tab->Name() == std::to_string(tabIndex);
+    tab->At("On")->SetActive(isChosen);
+    tab->At("Off")->SetActive(!isChosen);
+    viewTransform->At("TabViews")->At(tab->Name())->SetActive(isChosen);
+  }
+  viewTransform->At("Tabs/1/Off/LockIcon")->SetActive(!HasLevelForChat());
+}
+
+void ChatWidget::ActiveTab(int tabIndex) {
+  ShowTabStrip(tabIndex);
+  ReleaseHeldLines();
+  ResetChat();
+  SaveGuildLinesSeen();
+  isDragMoving = false;
+
+  currentTab = tabIndex;
+  UIManager::Instance().SetTabIndex(UITabs::Chat, tabIndex);
+  bool isGlobal = tabIndex == globalChatTab, isTown = tabIndex == townChatTab;
+  auto* title = viewTransform->At<TLocalizedString>("Frame/Title");
+  if (isTown) {
+    title->stringID = "Title_Chatting";
+    title->UpdateString();
+    townView->SetActive(true);
+    if (visitorView) visitorView->object->SetActive(false);
+    UpdateDoChatButton();
+  }
+  if (tabIndex == guildChatTab) UpdateGuildTab();
+  title->object->SetActive(isTown);
+  viewTransform->At("Frame/Channel")->SetActive(isGlobal);
+  globalView->At("Buttons")->SetActive(HasLevelForChat());
+  viewTransform->At("Buttons/Megaphone")->SetActive((isGlobal || isTown) && HasLevelForChat());
+  viewTransform->At("ChatInput")->SetActive(true);
+  ChannelLockView(isGlobal, canSendAt);
+  ChatInputGo->SetActive(tabIndex != _systemChatTab);
+}
+
+void ChatWidget::SaveGuildLinesSeen() {
+  const ChatRing* chat = TabAt(guildChatTab).chat;
+  if (currentTab != guildChatTab || !chat) return;
+  DataManager::Instance().Local->Set(PlayerLocalData::Key::ChatLastLog_Guild,
+                                     std::max(chat->UpdatedAt.Value(), ServerNow()));
+}
+
+void ChatWidget::UpdateNewIcons() {
+  if (currentTab != townChatTab) viewTransform->At("Tabs/1/Off/New")->SetActive(HasNewLines(townChatTab));
+  if (currentTab != globalChatTab) viewTransform->At("Tabs/0/Off/New")->SetActive(HasNewLines(globalChatTab));
+  viewTransform->At("Tabs/2/New")->SetActive(HasNewLines(guildChatTab) || OwnGuild().HasApply());
+}
+
+// ---- Writing
+
+bool ChatWidget::IsBanned(Kivra::BlackType from) {
+  const auto& bans = HUDSupport::Me().BlackListItems;
+  auto ban = std::ranges::find_if(
+      bans, [=](auto& item) { return item->BlackType() == Kivra::BlackType::Banned || item->BlackType() == from; });
+  if (ban == bans.end() || (*ban)->EndTime() <= ServerNow()) return false;
+  std::string left = StringUtil::GetShortTimeSpanString((*ban)->EndTime() - ServerNow());
+  WidgetManager::Instance().AlertWithString(AlertMessageType::Prohibition,
+                                            StringUtil::GetUIString("Chat_BannedTips", left));
+  return true;
+}
+
+void ChatWidget::OnSubmit() {
+  chatInput->text = WithoutColourTags(chatInput->text);
+  std::string line = DataHelper::ApplyFilter(chatInput->text, DataManager::Instance().GetChatFilter());
+  if (line.empty() || currentTab == _systemChatTab) return;
+  ClearInput();
+  if (currentTab == townChatTab) {
+    if (!IsBanned(Kivra::BlackType::BannedTown)) NetworkHelper::SendChatGroupSend(line);
+  } else if (currentTab == guildChatTab) {
+    if (!IsBanned(Kivra::BlackType::BannedFamily) && OwnGuild().IsJoinAssoiac()) NetworkHelper::AssociationChatReq(line);
+  } else {
+    if (!IsBanned(Kivra::BlackType::BannedWorld)) NetworkHelper::SendChatChannelSend(line);
+    int pause = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::ChatChannelSendCoolTimeSec);
+    ChannelLockView(true, ServerNow().AddSeconds(pause));
+  }
+}
+
+void ChatWidget::ClearInput() {
+  chatInput->text.clear();
+  chatInput->placeholder = StringUtil::GetUIString("Tutorial_Chat");
+}
+
+void ChatWidget::ChannelLockView(bool active, engine::DateTime canSubmitAt) {
+  canSendAt = canSubmitAt;
+  // The server's word may come when the player is writing to the town already.
+  if (active && currentTab != globalChatTab) return;
+  StopRoutine(lockCountdown);
+  viewTransform->At("ChatInput/Normal")->SetActive(!active);
+  viewTransform->At("ChatInput/Lock")->SetActive(active);
+  if (!active) {
+    ClearInput();
+  } else if (!HasLevelForChat()) {
+    viewTransform->At<Label>("ChatInput/Lock/Text")->text = LevelTextFor(PermitActionType::Chat);
+  } else {
+    lockCountdown = StartRoutine(CountDownLock());
+  }
+}
+
+engine::Routine ChatWidget::CountDownLock() {
+  while ((canSendAt - ServerNow()).TotalSeconds() >= 1) {
+    viewTransform->At<Label>("ChatInput/Lock/Text")->text = StringUtil::GetShortTimeSpanString(canSendAt - ServerNow());
+    co_yield engine::WaitForSeconds(0.5f);
+  }
+  lockCountdown = {};
+  ChannelLockView(false, engine::DateTime::MinValue());
+}
+
+void ChatWidget::OnClickChatLock() {
+  if (HasLevelForChat()) WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_ChatLimitTime");
+}
+
+// ---- The world's channels
+
+void ChatWidget::RefreshChatChannel() {
+  constexpr float kRowHeight = 65, kMargins = 85;
+  channelLock = false;
+  SceneObject* slots = tooltipChannel->At("Panel/Slots");
+  for (SceneObject* slot : slots->Children()) {
+    slot->SetParent(nullptr);
+    slot->Destroy();
+  }
+  int count = 0;
+  const auto& channels = *BlueprintStorage::Instance().Tables.ChatChannel;
+  for (const auto& [id, channel] : channels.Records()) {
+    SceneObject* slot = SceneObject::Instantiate(channelPrefab->Root(), slots);
+    slot->SetName(fmt::format("{:02}", count++));
+    slot->GetComponent<ChatChannelSlot>()->UpdateView(channel);
+  }
+  auto current = channels.Item(DataManager::Instance().chatChannel);
+  auto texts = current ? BlueprintExtensions::L10N(current) : nullptr;
+  viewTransform->At<Label>("Frame/Channel")->text = texts ? texts->ChannelName() : "CH";
+  posInitDirty = true;
+  notiMsg->SetActive(false);
+  tooltipChannel->At<engine::Sprite>("BG")->SetHeight(static_cast<float>(count) * kRowHeight + kMargins);
+}
+
+void ChatWidget::OnClickChannel() {
+  if (channelLock) return;
+  tooltipChannel->SetActive(true);
+  tooltipChannel->At<engine::Grid>("Panel/Slots")->Reposition();
+}
+
+void ChatWidget::OnHideChannelTooltip() { tooltipChannel->SetActive(false); }
+
+// ---- The town
+
+void ChatWidget::UpdateDoChatButton() {
+  DataManager& data = DataManager::Instance();
+  bool isAtHome = data.Town && data.IsInMyTown();
+  bool isOpen = data.Town && data.Town->ChatGroupState == Kivra::ChatGroupState::On;
+  townView->At("DoNotChat")->SetActive(isAtHome && isOpen);
+  townView->At("DoChat")->SetActive(isAtHome && !isOpen);
+  townChatListView.m_scItemList->GetComponent<TPanelSizeSelector>()->UpdatePanel(isAtHome ? 1 : 0);
+}
+
+void ChatWidget::OnClickDoChat() { NetworkHelper::SendChatGroupUpdate(Kivra::ChatGroupState::On); }
+void ChatWidget::OnClickDoNotChat() { NetworkHelper::SendChatGroupUpdate(Kivra::ChatGroupState::Off); }
+
+void ChatWidget::UpdateTownVisitor(bool isNew) {
+  if (visitorView) visitorView->updateVisitorNow = true;
+  isNew = isNew || std::ranges::any_of(AvatarManager::Instance().OnlineFriends, [](auto& one) { return one->IsNew; });
+  bool isListOpen = visitorView && visitorView->object->IsActive();
+  townView->At("Buttons/Visitor/New")->SetActive(isNew && !isListOpen);
+}
+
+VisitorView* ChatWidget::GetVisitorView() {
+  if (visitorView) return visitorView.Get();
+  SceneObject* list = SceneObject::Instantiate(visitorPrefab->Root(), object->At("Child"));
+  list->SetName("VisitorView");
+  list->SetParent(object->At("Child/Tabs/1/On"));
+  list->SetActive(currentTab == townChatTab && !townView->IsActiveSelf());
+  visitorView = list->GetComponent<VisitorView>();
+  return visitorView.Get();
+}
+
+void ChatWidget::OpenVisitorView() {
+  if (!IsExpanded()) Show();
+  ActiveTab(townChatTab);
+  OnClickVisitor();
+}
+
+void ChatWidget::OnClickVisitor() {
+  viewTransform->At("ChatInput")->SetActive(false);
+  townView->SetActive(false);
+  notiMsg->SetActive(false);
+  GetVisitorView()->object->SetActive(true);
+  townView->At("Buttons/Visitor/New")->SetActive(false);
+}
+
+void ChatWidget::OnClickReturnChat() {
+  viewTransform->At("ChatInput")->SetActive(true);
+  townView->SetActive(true);
+  if (visitorView) visitorView->object->SetActive(false);
+  ResetChat();
+}
+
+// ---- The guild
+
+void ChatWidget::UpdateLevelLock() {
+  bool hasLevel = HUDSupport::IsPermitted(PermitActionType::Guild);
+  SceneObject* tab = object->At("Child/Tabs/2/Off");
+  tab->At("BG")->SetActive(hasLevel);
+  tab->At("Lock")->SetActive(!hasLevel);
+  tab->At<Label>("Lock/Level")->text = LevelTextFor(PermitActionType::Guild);
+  tab->At("Lock_None")->SetActive(hasLevel && !OwnGuild().IsJoinAssoiac());
+}
+
+void ChatWidget::OnClickGuildLevelLock() {
+  WidgetManager::Instance().Alert(AlertMessageType::Info, "Alert_ItIsGuildChat");
+}
+
+void ChatWidget::OnClickNoGuildLock() { WidgetManager::Instance().Alert(AlertMessageType::Info, "Alert_NoneGuild"); }
+
+void ChatWidget::UpdateGuildTab() {
+  noGuildView->SetActive(false);
+  guildView->SetActive(true);
+  guildView->At("Buttons/Chat")->SetActive(OwnGuild().IsPermission(Kivra::AssociationPermission::Apply));
+  guildView->At("Buttons/Chat/New")->SetActive(OwnGuild().HasApply());
+}
+
+void ChatWidget::OnClickAssoicationApply_Shortcut() {
+  if (!OwnGuild().IsJoinAssoiac()) return;
+  HUDSupport::OpenView<ApplyAssociationWidget>("Association/ApplyAssociationWidget",
+                                               [](ApplyAssociationWidget& view) { view.returnsToGuildInfo = false; });
+}
+
+// ---- The other buttons
+
+void ChatWidget::OnClickMegaphone() {
+  if (IsBanned(Kivra::BlackType::BannedWorld)) return;
+  UIManager::Instance().DeselectObject();
+  HUDSupport::ShowWidget("Megaphone Widget");
+}
+
+void ChatWidget::OnClickEmotionBtn() {
+  if (auto* hud = MainHUDWidget::Find()) hud->OnClickEmotion();
+}
+
+void ChatWidget::OnClickScreenShot() {
+  UIManager& ui = UIManager::Instance();
+  if (ui.GetCurrentState() != UIState::Normal) return;
+  ui.DeselectObject();
+  ui.ChangeState(std::make_shared<UIStateScreenShot>());
+}
+
+void ChatWidget::OnClickClose() {
+  if (!IsExpanded()) return;
+  OnHideChannelTooltip();
+  Shrink();
+}

@@ -1,0 +1,130 @@
+#pragma once
+
+#include "engine/platform/DateTime.h"
+#include "engine/routine/Routine.h"
+#include "game/ui/framework/layouts/PopupBaseSlideH.h"
+#include "game/ui/framework/lists/CUIListView.h"
+#include "schema/wire/Forward.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+namespace engine {
+class InputField;
+class Template;
+}  // namespace engine
+class ChatMessage;
+class ChatRing;
+class LockableBase;
+class VisitorView;
+
+// What the players say to each other, in a panel that slides in over the town: the world's channel, the town, the
+// guild, and what the game has announced. Lines do not come through here: it watches the chats of the data model.
+// While the player reads back, the chat is locked, and new lines wait aside so that the rows stand still.
+class ChatWidget final : public PopupBaseSlideH {
+ public:
+  static constexpr int globalChatTab = 0, townChatTab = 1, guildChatTab = 2, _systemChatTab = 3;
+
+  void Awake() override;
+  void Start() override;
+  void OnUpdateView() override;
+  void OnSetupView() override;
+  void UpdateWidgetState() override;
+  void OnBeginExpand() override;
+  void OnBeginShrink() override;
+  void OnNavigateBack();
+
+  // -- Tabs and lists.
+  void ActiveTab(int tabIndex);
+  void OnClickTab(engine::SceneObject* tab);
+  void OnScroll();
+  void OnClickNotiMsg();
+  // Turns a row into the player's language, or back. The row is named after its place in the list.
+  void TranslateChatMessage(const std::string& objName, std::int64_t userID, const std::string& orgMsg,
+                            engine::DateTime time, bool isTranslate, const std::string& locale);
+
+  // -- Writing.
+  void OnSubmit();
+  // The world's chat makes a player wait between two lines.
+  void ChannelLockView(bool active, engine::DateTime canSubmitAt);
+  void OnClickChatLock();
+
+  // -- The world's channels.
+  void RefreshChatChannel();
+  void OnClickChannel();
+  void OnHideChannelTooltip();
+
+  // -- The town.
+  void UpdateDoChatButton();
+  void OnClickDoChat();
+  void OnClickDoNotChat();
+  void UpdateTownVisitor(bool isNew);
+  VisitorView* GetVisitorView();
+  void OpenVisitorView();
+  void OnClickVisitor();
+  void OnClickReturnChat();
+
+  // -- The guild.
+  void UpdateLevelLock();
+  void OnClickGuildLevelLock();
+  void OnClickNoGuildLock();
+  void OnClickAssoicationApply_Shortcut();
+
+  void OnClickMegaphone();
+  void OnClickEmotionBtn();
+  void OnClickScreenShot();
+  void OnClickClose();
+
+  CUIListView globalChatListView, townChatListView, guildChatListView, SystemChatListView;
+  engine::Ref<engine::SceneObject> globalView, townView, guildView, noGuildView;
+  engine::Ref<VisitorView> visitorView;
+  std::shared_ptr<engine::Template> channelPrefab, visitorPrefab;
+  engine::Ref<engine::SceneObject> notiMsg;  // tells of a new line while the player reads back
+  engine::Ref<engine::SceneObject> tooltipChannel;
+  engine::Ref<engine::SceneObject> ChatInputGo;
+  engine::Ref<engine::InputField> chatInput;
+  engine::Ref<engine::ScrollBar> townScrollBar, globalScrollBar, guildScrollBar;
+  bool channelLock = false;  // the channel is being switched
+  int currentTab = globalChatTab;
+
+ private:
+  // What belongs to a tab. The announcements have a list and nothing else.
+  struct Tab {
+    CUIListView* list;
+    ChatRing* chat = nullptr;
+    LockableBase* lock = nullptr;
+    engine::DateTime* seenAt = nullptr;
+    engine::ScrollBar* scrollBar = nullptr;
+  };
+  Tab TabAt(int tabIndex);
+  int CountLines(int tabIndex);
+  std::shared_ptr<ChatMessage> LineAt(int tabIndex, int index);
+  bool HasNewLines(int tabIndex);
+
+  void BindList(int tabIndex);
+  void ShowTabStrip(int tabIndex);
+  void ResetChat();
+  void SaveGuildLinesSeen();
+  void UpdateGuildTab();
+  void UpdateNewIcons();
+  void TakeLines(const ChatRing& chat, engine::DateTime& seenAt);
+  void TableReposition();
+  void ReleaseHeldLines();
+  void CopyFromTempData();
+  void RefreshLine(int tabIndex, const std::shared_ptr<ChatMessage>& line);
+
+  // Tells the player for how long, too.
+  static bool IsBanned(Kivra::BlackType from);
+  void ClearInput();
+  engine::Routine CountDownLock();
+
+  engine::DateTime lastTownChatUpdatedAt, lastGlobalChatUpdatedAt, lastGuildChatUpdatedAt, lastTempChatUpdatedAt;
+  engine::DateTime canSendAt;
+  engine::RoutineHandle lockCountdown;
+  bool townClearDirty = false;  // another town has come since the view was refreshed
+  bool initialized = false;     // it watches for lines
+  bool posInitDirty = false;    // the list begins anew in the next frame
+  bool isDragMoving = false;
+  bool needNotiMsg = false;  // the player has scrolled away from the newest line
+};

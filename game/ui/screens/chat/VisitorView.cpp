@@ -1,0 +1,106 @@
+#include "game/ui/screens/chat/VisitorView.h"
+
+#include "engine/scene/Declare.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/CharacterBase.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/core/GameManager.h"
+#include "game/core/jobs/JobHelper.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarData.h"
+#include "game/data/town/TownData.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/framework/lists/UIReuseScrollView.h"
+#include "game/ui/screens/chat/ChatWidget.h"
+#include "game/ui/screens/chat/VisitorSlot.h"
+#include "game/ui/screens/shop/TradeWidget.h"
+#include "game/world/CachedSceneObjects.h"
+#include "schema/wire/RoadShop.h"
+
+#include <algorithm>
+
+static const engine::Declares<VisitorView> declaredVisitorView("VisitorView", [](auto& type) {
+  type.Field("tooltipVisitor", &VisitorView::tooltipVisitor);
+  type.Operation("OnClickVisitor", &VisitorView::OnClickVisitor);
+  type.Operation("HideTooltip", &VisitorView::HideTooltip);
+  type.Operation("OnClickTrade", &VisitorView::OnClickTrade);
+  type.Operation("OnClickReturnChat", &VisitorView::OnClickReturnChat);
+});
+
+// 0 when the shop is full.
+static std::int16_t FirstFreeRoadShopSlot() {
+  auto shop = DataManager::Instance().Town->RoadShop;
+  for (int slot = 1; shop && slot <= shop->Capacity(); slot++) {
+    auto isThere = [=](auto& item) { return item->SlotNo() == slot; };
+    if (std::ranges::none_of(shop->RoadShopItemList(), isThere)) return static_cast<std::int16_t>(slot);
+  }
+  return 0;
+}
+
+void VisitorView::Start() {
+  HideTooltip();
+  UpdateVisitor();
+}
+
+void VisitorView::Update() {
+  if (std::exchange(updateVisitorNow, false)) UpdateVisitor();
+}
+
+void VisitorView::UpdateVisitor() {
+  auto* grid = object->At<UIReuseGrid>("Visitors/Visitor/ScrollView/Grid");
+  grid->InitData();
+  grid->ClearItem(false);
+  int index = 0;
+  for (const auto& [id, avatar] : AvatarManager::Instance().Avatars) {
+    auto cell = std::make_shared<VisitorCellData>();
+    cell->Index = ++index;
+    cell->Data = avatar;
+    cell->OnClickInfo = [self = engine::Ref<VisitorView>(this)](engine::SceneObject* slot) {
+      if (self) self->OnClickVisitor(slot);
+    };
+    grid->AddItem(cell, false);
+  }
+  grid->m_ReuseScrollView->DisableSpring();
+  grid->UpdateAll();
+  object->At("Visitors/Notice")->SetActive(false);
+}
+
+void VisitorView::OnClickVisitor(engine::SceneObject* slot) {
+  UIManager& ui = UIManager::Instance();
+  auto* cell = slot->GetComponent<VisitorSlot>();
+  if (ui.GetCurrentState() == UIState::PondFishing || !cell->cellData || !cell->cellData->Data) return;
+  selectedVisitor = cell->cellData->Data;
+  if (selectedVisitor->ID == DataManager::Instance().MyAvatarID) return;
+  cell->SetIsNew(false);
+
+  const auto& online = AvatarManager::Instance().OnlineFriends;
+  auto found = std::ranges::find(online, selectedVisitor->ID, [](auto& avatar) { return avatar->ID; });
+  CharacterBase* character = found != online.end() ? (*found)->Character.Get() : nullptr;
+  if (character && character->object->IsActive()) {
+    if (auto camera = GameManager::Scene->CameraController) camera->SetLookAtTarget(character->object);
+    ui.SelectTarget(character->object);
+  } else if (DataManager::Instance().IsInMyTown()) {
+    tooltipVisitor->SetPosition(slot->Position());
+    tooltipVisitor->SetActive(true);
+  }
+}
+
+void VisitorView::HideTooltip() { tooltipVisitor->SetActive(false); }
+
+void VisitorView::OnClickTrade() {
+  HideTooltip();
+  std::int16_t slotNo = FirstFreeRoadShopSlot();
+  if (slotNo == 0) return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Visitor_NoRoadshopSlot");
+  JobHelper::Push([slotNo, visitor = selectedVisitor] {
+    UIManager::Instance().ChangeToGUIView<TradeWidget>("Trade Widget", GUIViewOption::Default, [=](TradeWidget& view) {
+      view.visitorInfo = visitor;
+      view.slotNo = slotNo;
+    });
+  });
+}
+
+void VisitorView::OnClickReturnChat() {
+  WidgetManager::Instance().TryWith<ChatWidget>("Chat Widget", [](ChatWidget* chat) { chat->OnClickReturnChat(); });
+}

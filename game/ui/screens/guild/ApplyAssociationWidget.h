@@ -1,0 +1,9 @@
+#pragma once
+
+#include "game/ui/framework/WidgetBaseEx.h"
+
+// Who wants to join the guild. (The beginning of it.)
+class ApplyAssociationWidget final : public WidgetBaseEx {
+ public:
+  bool returnsToGuildInfo = true;  // when it is closed
+};
