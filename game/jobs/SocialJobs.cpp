@@ -106,6 +106,19 @@ engine::Routine Jobs::ApplyCareHelpNeeder(std::shared_ptr<Kivra::FriendNeedHelpP
   co_return;
 }
 
+engine::Routine Jobs::ApplyFBFriendList(std::shared_ptr<Kivra::FriendPaper> fbFriendPaper) {
+  Keep(Data().FacebookFriend, fbFriendPaper);
+  co_return;
+}
+
+engine::Routine Jobs::ApplyFBFriendChanges(Changes<Kivra::FriendChangeBase> friendChanges) {
+  for (const auto& change : friendChanges) {
+    const auto& add = change->FriendChangeAdd();
+    if (add && add->NewFriendPaperItem()) Data().FacebookFriend->AddFriend(add->NewFriendPaperItem());
+  }
+  co_return;
+}
+
 static void WelcomeFollower(const std::shared_ptr<Kivra::FriendPaperItem>& follower) {
   Data().Follower->AddTempFollower(follower);
   auto& widgets = WidgetManager::Instance();

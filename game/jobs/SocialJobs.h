@@ -21,6 +21,10 @@ engine::Routine ApplyHelperList(std::shared_ptr<Kivra::FriendPaper> helperPaper)
 engine::Routine ApplySupplyHelpNeederList(std::shared_ptr<Kivra::FriendNeedHelpPaper> helpNeederPaper);
 engine::Routine ApplyHandHelpNeederList(std::shared_ptr<Kivra::FriendNeedHelpPaper> helpNeederPaper);
 engine::Routine ApplyCareHelpNeeder(std::shared_ptr<Kivra::FriendNeedHelpPaper> careNeederPaper);
+// Friends from the linked social network.
+engine::Routine ApplyFBFriendList(std::shared_ptr<Kivra::FriendPaper> fbFriendPaper);
+engine::Routine ApplyFBFriendChanges(Changes<Kivra::FriendChangeBase> friendChanges);
+
 engine::Routine ApplyFriendChanges(Changes<Kivra::FriendChangeBase> changes, std::int64_t friendId,
                                    std::string nickName);
 engine::Routine ApplyBlockAvatarChange(Changes<Kivra::BlockAvatarChangeBase> changes);

@@ -2,14 +2,14 @@
 
 #include "engine/platform/Log.h"
 #include "game/foundation/ManagerBase.h"
+#include "game/services/PackingBoxItemData.h"
 #include "schema/wire/Forward.h"
 
 #include <cstdint>
+#include <map>
 #include <memory>
+#include <string>
 #include <vector>
-
-// What a token stands for.
-enum class PackType : std::int32_t { Box = 0, Master = 1, Elf = 2, Land = 3, SBT = 4 };
 
 // What the player packs up to take along to another place: the tokens of the wallet that are something in the game.
 class PackingManager final : public ManagerBase<PackingManager> {
@@ -28,9 +28,16 @@ class PackingManager final : public ManagerBase<PackingManager> {
                           const List<Kivra::LandParse>&, const List<Kivra::BoxParse>&, const List<Kivra::SBTParse>&) {
     engine::Pending("PackingManager.SetPackingDataList");
   }
+  std::shared_ptr<PackingBoxItemData> GetDataBySid(const std::string& contractAddress, const std::string& tokenID) const;
+  // In the place of what was known of that token.
+  void UpdateLandPackingData(std::shared_ptr<PackingBoxItemData> data);
+  void UnloadGame() override { packingDataBag.clear(); }
   // Has the server look at the wallet every hour.
   void StartWaitNextPackingCheck(bool /*sync*/) { engine::Pending("PackingManager.StartWaitNextPackingCheck"); }
 
   // One of the tokens has been put up for sale: the player has to leave the town.
   bool KickOffGame_Sell = false;
+
+ private:
+  std::map<Kivra::ItemType, List<PackingBoxItemData>> packingDataBag;
 };

@@ -1,6 +1,5 @@
 #include "game/jobs/people/ChatJobs.h"
 
-#include "engine/platform/Log.h"
 #include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/chat/ChatMessage.h"
@@ -15,6 +14,11 @@
 #include "game/ui/screens/chat/ChatWidget.h"
 #include "schema/design/Npc.h"
 #include "schema/wire/Chat.h"
+#include "game/core/jobs/JobHelper.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
+#include "game/ui/screens/chat/OneToOneWidgets.h"
+#include "schema/wire/Notice.h"
 
 namespace {
 
@@ -66,6 +70,26 @@ void SwitchTownChat(Kivra::ChatGroupState state, ChatFrame frame) {
   WidgetManager::Instance().TryWith<ChatWidget>("Chat Widget", [](ChatWidget* chat) { chat->UpdateDoChatButton(); });
 }
 
+constexpr std::string_view kTalkScreen = "OneToOneChat Widget", kProposalNotice = "OneToOneNoti Widget";
+
+// A player who is busy does not learn of it.
+void ShowProposal(const Kivra::OneToOneChatChangePropose& proposal) {
+  if (!UIManager::Instance().IsAllowModelessPopup() || !IsWidgetBuilt(kProposalNotice)) return;
+  UIManager::Instance().HideAllModelessPopups();
+  if (auto* notice = WidgetManager::Instance().Show<OneToOneNotiWidget>(kProposalNotice)) {
+    notice->SetSenderInfo(proposal.Nickname(), proposal.ProposeExpireAt(), proposal.ProposerId());
+  }
+}
+
+void FollowReply(Kivra::OneToOneChatReplyType reply) {
+  if (reply == Kivra::OneToOneChatReplyType::Accept) {
+    UIManager::Instance().ChangeToGUIView(kTalkScreen, GUIViewOption::Default);
+  } else if (reply == Kivra::OneToOneChatReplyType::Deny) {
+    WidgetManager::Instance().Alert(AlertMessageType::Info, "Chat_OneToOne_Denied");
+    UIManager::Instance().ChangeToBasicState();
+  }
+}
+
 }  // namespace
 
 engine::Routine Jobs::ApplyChatChanges(Changes<Kivra::ChatChangeBase> changes, Kivra::ActivityRewardStatus frameStatus,
@@ -89,13 +113,36 @@ engine::Routine Jobs::ApplyChatChanges(Changes<Kivra::ChatChangeBase> changes, K
   co_return;
 }
 
-engine::Routine Jobs::ApplyOneToOneChatChanges(Changes<Kivra::OneToOneChatChangeBase>, Kivra::ActivityRewardStatus,
-                                               Kivra::ActivityRewardType) {
-  engine::Pending("Jobs.ApplyOneToOneChatChanges");
+engine::Routine Jobs::ApplyOneToOneChatChanges(Changes<Kivra::OneToOneChatChangeBase> changes,
+                                               Kivra::ActivityRewardStatus, Kivra::ActivityRewardType) {
+  WidgetManager& widgets = WidgetManager::Instance();
+  for (const auto& change : changes) {
+    if (const auto& proposal = change->OneToOneChatChangePropose()) {
+      ShowProposal(*proposal);
+    } else if (const auto& reply = change->OneToOneChatChangeProposeReply()) {
+      FollowReply(reply->Type());
+    } else if (const auto& said = change->OneToOneChatChangeMessage(); said && said->NewOneToOneChatMessage()) {
+      widgets.TryWith<OneToOneChatWidget>(
+          kTalkScreen, [&](OneToOneChatWidget* talk) { talk->AddNewMessage(said->NewOneToOneChatMessage()); });
+    } else if (const auto& close = change->OneToOneChatChangeClose()) {
+      widgets.TryWith<OneToOneChatWidget>(kTalkScreen,
+                                          [&](OneToOneChatWidget* talk) { talk->CloseOneToOneChat(close->AvatarId()); });
+    }
+  }
   co_return;
 }
 
-engine::Routine Jobs::ApplyDropStarInfo(std::shared_ptr<Kivra::DropStarInfo>) {
-  engine::Pending("Jobs.ApplyDropStarInfo");
-  co_return;
+engine::Routine Jobs::ApplyDropStarInfo(std::shared_ptr<Kivra::DropStarInfo> dropStarInfo) {
+  if (!dropStarInfo) co_return;
+  std::string line = "[ff0000]" + StringUtil::GetUIString(dropStarInfo->LanKey(), dropStarInfo->NickName(),
+                                                          std::to_string(dropStarInfo->ItemCount()));
+  DialogManager::Instance().ChattingNormal(0, "", 0, line, ChatType::GLOBAL_SYSTEM, ServerNow(), 0, 0);
+  JobHelper::Push([dropStarInfo] {
+    // The screen of the player's own stars tells of it when it is done.
+    if (WidgetManager::Instance().IsActive("StarSeedCollectWidget")) {
+      DataManager::Instance().MyAvatar->DropStarInfo = dropStarInfo;
+    } else {
+      UIManager::Instance().LineNotiDropStar(dropStarInfo);
+    }
+  });
 }

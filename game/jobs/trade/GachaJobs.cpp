@@ -7,6 +7,8 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/shop/GachaController.h"
 #include "schema/wire/Gacha.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/screens/shop/GachaNewPickWidget.h"
 
 namespace Jobs {
 
@@ -15,9 +17,30 @@ engine::Routine ApplyGachaList(Changes<Kivra::GachaNewChangeBase> changes) {
   co_return;
 }
 
-engine::Routine ApplyGachaNewPickList(std::int32_t /*cardID*/, std::int32_t /*count*/,
-                                      std::vector<std::int32_t> /*contents*/) {
-  engine::Pending("Jobs.ApplyGachaNewPickList");
+engine::Routine ApplyGachaNewPickList(std::int32_t cardID, std::int32_t count, std::vector<std::int32_t> contents,
+                                      std::vector<std::shared_ptr<MyGacha>> adGachaList) {
+  constexpr std::string_view kScreen = "Gacha/GachaNewPickWidget";
+  auto fill = [=](GachaNewPickWidget& view) {
+    view.cardID = cardID;
+    view.count = count;
+    view.contents = contents;
+    view.adGachaList = adGachaList;
+  };
+  engine::Ref<GachaNewPickWidget> screen = WidgetManager::Instance().Get<GachaNewPickWidget>(kScreen);
+  if (!screen) {
+    UIManager& ui = UIManager::Instance();
+    ui.ChangeToBasicState();
+    if (ui.HudCanOpenUI()) ui.ChangeToGUIView<GachaNewPickWidget>(kScreen, GUIViewOption::Default, fill);
+    co_return;
+  }
+  co_yield engine::WaitForSeconds(0.3f);
+  if (!screen) co_return;
+  fill(*screen);
+  screen->UpdateView();
+}
+
+engine::Routine ApplyGachaLotteryType() {
+  GachaController::IsLottery = false;
   co_return;
 }
 

@@ -24,6 +24,7 @@
 #include "schema/wire/AssociationStorage.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/Barn.h"
+#include "game/ui/screens/chat/ChatWidget.h"
 
 namespace PayloadJobDispatcher {
 namespace guild {
@@ -65,7 +66,7 @@ void RefreshDetail() {
 }
 
 void RefreshChatLock() {
-  if (IsOpen("Chat Widget")) engine::Pending("ChatWidget.UpdateLevelLock");
+  WidgetManager::Instance().TryWith<ChatWidget>("Chat Widget", [](ChatWidget* chat) { chat->UpdateLevelLock(); });
 }
 
 void RefreshPermissionScreen() {

@@ -6,6 +6,12 @@
 #include "game/ui/screens/social/LetterWidget.h"
 #include "schema/wire/Letter.h"
 #include "schema/wire/Mail.h"
+#include "game/data/DataManager.h"
+#include "game/data/log/EventLogNames.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/town/ResidentData.h"
+#include "game/data/town/TownData.h"
+#include "game/ui/framework/WithWidget.h"
 
 NetworkHelper::Context NetworkHelper::SendMail() {
   return Ask<Kivra::MailAck>(New<Kivra::MailReq>(), [](auto& ack) { JobHelper::Push(Jobs::ApplyMail(ack.Mail())); });
@@ -26,5 +32,41 @@ NetworkHelper::Context NetworkHelper::SendLetterRead(std::int32_t letterNo) {
       UIManager::Instance().ChangeToGUIView<LetterWidget>(
           "Letter Widget", GUIViewOption::Default, [=](LetterWidget& view) { view.SetReadMode(letterNo, detail); });
     });
+  });
+}
+
+static void TakeLetterPaper(const std::shared_ptr<Kivra::LetterPaperInfo>& paper) {
+  JobHelper::PushIf(paper, [=] { DataManager::Instance().MyAvatar->LetterPaper = paper; });
+}
+
+NetworkHelper::Context NetworkHelper::SendLetterAdd(std::string text, std::shared_ptr<Kivra::GrPos> pos) {
+  DataManager& data = DataManager::Instance();
+  auto request = New<Kivra::LetterAddReq>();
+  request->SetText(text);
+  request->SetPos(std::move(pos));
+  request->SetTownRef(data.Town->TownRefID);
+  return Ask<Kivra::LetterAddAck>(request, [text, reader = data.Resident ? data.Resident->ID : 0](auto& ack) {
+    TakeLetterPaper(ack.LetterPaperInfo());
+    Apply(ack.LetterChangeList());
+    Log(&EventLogManager::OnLetterAdd, reader, text, ApplyNonAssets(NonAssetsOf(ack)));
+  });
+}
+
+NetworkHelper::Context NetworkHelper::SendLetterRemove(std::int32_t letterNo) {
+  auto request = New<Kivra::LetterRemoveReq>();
+  request->SetLetterNo(letterNo);
+  return Ask<Kivra::LetterRemoveAck>(request, [](auto& ack) { Apply(ack.LetterChangeList()); });
+}
+
+NetworkHelper::Context NetworkHelper::SendLetterPaperAddNow(std::int32_t crystalCost) {
+  auto request = New<Kivra::LetterPaperAddNowReq>();
+  request->SetCostCrystal(crystalCost);
+  return Ask<Kivra::LetterPaperAddNowAck>(request, [](auto& ack) {
+    Apply(ack.MoneyAchieveEventChangeList(), ack.MoneyChangeList());
+    TakeLetterPaper(ack.LetterPaperInfo());
+    if (ack.LetterPaperInfo()) {
+      WithWidget<LetterWidget>("Letter Widget", [](LetterWidget* letter) { letter->UpdateWriteButtonView(); });
+    }
+    LogMoney(EventSources::LetterPaperAddNow, ack.MoneyChangeList());
   });
 }

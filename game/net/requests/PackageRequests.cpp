@@ -4,8 +4,27 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/social/PackageWidget.h"
 #include "schema/wire/Package.h"
+#include "game/data/DataManager.h"
+#include "game/data/town/ResidentData.h"
+#include "game/data/town/TownData.h"
 
 namespace NetworkHelper {
+
+Context SendPackageAdd(std::string text, std::int32_t refID, std::int16_t itemCount, std::shared_ptr<Kivra::GrPos> pos) {
+  DataManager& data = DataManager::Instance();
+  auto request = New<Kivra::PackageAddReq>();
+  request->SetText(text);
+  request->SetItemRef(refID);
+  request->SetItemCount(itemCount);
+  request->SetPos(std::move(pos));
+  request->SetTownRef(data.Town->TownRefID);
+  return Ask<Kivra::PackageAddAck>(request, [text, receiver = data.Resident ? data.Resident->ID : 0](auto& ack) {
+    Apply(ack.PackageChangeList());
+    auto assets = ApplyAssets(AssetsOf(ack));
+    if (!ack.DailyMissionChangeList().empty()) ApplyNonAssets(NonAssetsOf(ack));
+    Log(&EventLogManager::OnPackageAdd, receiver, ack.PackageChangeList(), text, assets);
+  });
+}
 
 Context SendPackageRead(std::int32_t packageNo) {
   auto request = New<Kivra::PackageReadReq>();
@@ -17,6 +36,25 @@ Context SendPackageRead(std::int32_t packageNo) {
       UIManager::Instance().ChangeToGUIView<PackageWidget>(
           "Package Widget", GUIViewOption::Default, [=](PackageWidget& view) { view.SetReadMode(packageNo, detail); });
     });
+  });
+}
+
+Context SendPackageRemove(std::int32_t packageNo) {
+  auto request = New<Kivra::PackageRemoveReq>();
+  request->SetPackageNo(packageNo);
+  return Ask<Kivra::PackageRemoveAck>(request, [=](auto& ack) {
+    Apply(ack.PackageChangeList());
+    Log(&EventLogManager::OnPackageRemove, packageNo);
+  });
+}
+
+Context SendPackageCollect(std::int32_t packageNo, std::int64_t senderID, std::int64_t storageFxID) {
+  auto request = New<Kivra::PackageItemCollectReq>();
+  request->SetPackageNo(packageNo);
+  return Ask<Kivra::PackageItemCollectAck>(request, [=](auto& ack) {
+    Apply(ack.PackageChangeList());
+    auto assets = ApplyAssets(AssetsOf(ack).SetSiloFxID(storageFxID).SetBarnFxID(storageFxID));
+    Log(&EventLogManager::OnPackageCollect, senderID, packageNo, assets);
   });
 }
 

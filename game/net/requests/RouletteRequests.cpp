@@ -7,6 +7,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/Gacha.h"
+#include "game/ui/screens/shop/GachaController.h"
 
 namespace NetworkHelper {
 namespace {
@@ -50,7 +51,7 @@ Context SendRouletteStatusCheckReq(Core::Action<> callback) {
 
 Context SendGachaPickRead(std::int32_t id, std::int16_t order, bool isFree, bool isContinuous, bool status,
                           std::int32_t paymentItemId, GachaPickCallback onGetAckCallback) {
-  engine::Pending("GachaController.IsLottery");
+  GachaController::IsLottery = true;
   auto request = New<Kivra::GachaNewPickReq>();
   request->SetCardID(id);
   request->SetPickCount(order);
@@ -63,7 +64,7 @@ Context SendGachaPickRead(std::int32_t id, std::int16_t order, bool isFree, bool
     AssetArgs assets;
     if (ack->Result() == Result::Success) {
       assets = TakeWinnings(*ack, isCard || !onGetAckCallback);
-      JobHelper::PushIf(isCard, Jobs::ApplyGachaNewPickList(ack->ID(), ack->WinCount(), ack->WinList()));
+      JobHelper::PushIf(isCard, Jobs::ApplyGachaNewPickList(ack->ID(), ack->WinCount(), ack->WinList(), {}));
     } else if (ack->Result() == Result::BadConfigDiscount) {
       Apply(ack->GachaNewChangeList());
       JobHelper::PushIf(isCard && !ack->GachaNewChangeList().empty(), Jobs::ApplyDiscount());

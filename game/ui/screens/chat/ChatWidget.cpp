@@ -11,6 +11,7 @@
 #include "game/core/events/WorldEventManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/chat/ChatFilter.h"
+#include "game/data/chat/ChatRing.h"
 #include "game/data/local/PlayerLocalData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/AssoicationData.h"

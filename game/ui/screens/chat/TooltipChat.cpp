@@ -24,7 +24,7 @@ void TooltipChat::OnUpdateView() {
 
 engine::Routine TooltipChat::HideTimer() {
   constexpr float kStep = 0.3f, kSeconds = 2;
-  while ((deltaTimer += kStep) < kSeconds) co_yield engine::WaitForSecondsRealtime(kStep);
+  while ((deltaTimer += kStep) < kSeconds) co_yield engine::WaitForRealSeconds(kStep);
   Hide();
 }
 

@@ -12,4 +12,5 @@ class LetterWidget final : public WidgetBaseEx {
   void SetReadMode(std::int32_t /*letterNo*/, std::shared_ptr<Kivra::LetterDetail>) {
     engine::Pending("LetterWidget.SetReadMode");
   }
+  void UpdateWriteButtonView() { engine::Pending("LetterWidget.UpdateWriteButtonView"); }
 };
