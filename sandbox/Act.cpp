@@ -104,7 +104,7 @@ std::string Act::ResultOf(const Refusal& refusal) const {
 
 void Act::Announce() {
   for (const News& news : news_) {
-    if (news.Whom != To::Others) Servers.Sessions.Send(Me, *news.Made);
+    if (news.Whom != To::Others) Servers.Sessions.Send(news.Receiver ? *news.Receiver : Me, *news.Made);
     if (news.Whom != To::Me) Servers.Sessions.SendToOthers(Me, TownId, *news.Made);
   }
   int visit = Servers.Sessions.Of(Me).Visit;
@@ -150,6 +150,9 @@ void Act::RequireLevel(int level) const {
 bool Act::CanTell(const std::string& change) const { return FindListOf(answer_, change) || FindNotificationOf(change); }
 
 void Act::Tell(const std::string& change, const Json& values) {
+  if (const Field* later = conclusion_ ? FindListOf(&TypeNamed(conclusion_->Name), change) : nullptr) {
+    return Append(conclusion_->Fields, *later, change, values);
+  }
   const Field* list = FindListOf(answer_, change);
   list ? Append(Answer, *list, change, values) : NotifyOfChange(To::Me, change, values);
 }
@@ -162,13 +165,23 @@ void Act::Show(const std::string& change, const Json& values) {
 void Act::NotifyOfChange(To whom, const std::string& change, const Json& values) {
   const RecordType* type = FindNotificationOf(change);
   if (!type) throw std::logic_error("Nothing can carry the change " + change);
-  bool isOpen = !news_.empty() && news_.back().Whom == whom && news_.back().Name == type->ShortName();
+  bool isOpen = !news_.empty() && news_.back().Whom == whom && !news_.back().Receiver && news_.back().Name == type->ShortName();
   if (!isOpen) Notify(whom, std::string(type->ShortName()), Json::object());
   Append(news_.back().Fields, *FindListOf(type, change), change, values);
 }
 
 void Act::Notify(To whom, const std::string& notification, Json fields) {
   news_.push_back({whom, notification, std::move(fields), nullptr});
+}
+
+void Act::Notify(const Player& player, const std::string& notification, Json fields) {
+  news_.push_back({To::Me, notification, std::move(fields), nullptr, &player});
+}
+
+Json& Act::Conclude(const std::string& notification) {
+  Notify(To::Me, notification, {{"Result", "Success"}});
+  conclusion_ = &news_.back();
+  return conclusion_->Fields;
 }
 
 void Act::After(double seconds, Work work) {

@@ -4,6 +4,7 @@
 #include "sandbox/World.h"
 
 #include <cstdint>
+#include <deque>
 #include <functional>
 #include <memory>
 #include <string>
@@ -63,6 +64,10 @@ class Act {
   // Any other notification, after the answer.
   enum class To { Me, Others, Town };
   void Notify(To whom, const std::string& notification, Json fields);
+  // For that player, wherever they are; it is lost on one who is not signed in.
+  void Notify(const Player& player, const std::string& notification, Json fields);
+  // The notification that follows a bare answer with its outcome. Gives its fields; Tell fills its lists of changes.
+  Json& Conclude(const std::string& notification);
   // Another act, as long as the player stays on this visit.
   void After(double seconds, Work work);
   // A notification or a route for the player that changes nothing, under the same condition.
@@ -86,13 +91,15 @@ class Act {
     std::string Name;
     Json Fields;
     std::shared_ptr<Record> Made;
+    const Player* Receiver = nullptr;  // of what is for one alone, when it is not the player
   };
 
   void NotifyOfChange(To whom, const std::string& change, const Json& values);
   std::string ResultOf(const Refusal& refusal) const;
 
   const engine::thrift::RecordType* answer_ = nullptr;
-  std::vector<News> news_;
+  std::deque<News> news_;
+  News* conclusion_ = nullptr;
   std::vector<std::pair<double, std::function<void()>>> plans_;
 };
 

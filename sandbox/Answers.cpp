@@ -17,7 +17,18 @@ void Answers::On(const std::string& request, Act::Work work) {
     act.Announce();
     return answer;
   };
-  Put(type, {make});
+  Put(type, {make, Stage::InTown, work});
+}
+
+void Answers::On(const std::string& request, const std::string& otherwise, Act::Work work) {
+  On(request, [=](Act& act) {
+    try {
+      work(act);
+    } catch (Refusal& refusal) {
+      refusal.Results += " " + otherwise;
+      throw;
+    }
+  });
 }
 
 void Answers::Put(const engine::thrift::RecordType& request, Answer answer) {

@@ -25,10 +25,14 @@ class Answers {
     std::function<std::shared_ptr<Record>(const Record&, Caller&)> Make;
     // Who has not come so far is turned away.
     Stage From = Stage::InTown;
+    // Of what a player in a town asks.
+    Act::Work Work = {};
   };
 
   // What a player in a town asks. Throws for a request that does not exist or has its answer already.
   void On(const std::string& request, Act::Work work);
+  // With the result for the refusals that its answer has no word for.
+  void On(const std::string& request, const std::string& otherwise, Act::Work work);
 
   // The steps of signing in, which come before there is a player to act for.
   template <class Request, class Function>

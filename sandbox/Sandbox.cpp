@@ -144,6 +144,20 @@ void Sandbox::Notify(const engine::thrift::Record& notification, int times) {
   });
 }
 
+std::string Sandbox::AskAsNeighbour(const std::string& request, const std::string& fields, std::int64_t townId) {
+  const auto& type = TypeNamed(request);
+  const Answers::Answer* answer = servers_->Shared.Town.Find(type);
+  if (!answer || !answer->Work) throw std::logic_error(request + " is nothing that the neighbour could ask");
+  std::string result;
+  Run([&] {
+    Act act(servers_->Shared, servers_->Shared.World.Players[1], townId);
+    act.Request = FieldsOf(*MakeRecord(type, Json::parse(fields)));
+    result = FieldsOf(*act.Run(answer->Work, &AnswerTypeOf(type))).value("Result", "");
+    act.Announce();
+  });
+  return result;
+}
+
 void Sandbox::HangUp() {
   Run([&] {
     for (auto* clients : {&servers_->DispatchClients, &servers_->TownClients}) {

@@ -3,6 +3,8 @@
 #include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
 #include "sandbox/rules/Cells.h"
+#include "sandbox/rules/Guilds.h"
+#include "sandbox/rules/People.h"
 
 #include <cstdio>
 #include <stdexcept>
@@ -15,8 +17,6 @@ constexpr std::pair<const char*, const char*> kStateFiles[] = {
     {"Town", "TownBag"},
     {"Neighbour", "AvatarBag"},
     {"NeighbourTown", "TownBag"},
-    {"Association", "AssociationBag"},
-    {"GuildTown", "TownBag"},
     {"NpcTown", "TownBag"},
 };
 
@@ -80,6 +80,8 @@ void World::Begin() {
     // The calendar of attendance is always this month's.
     if (player.Bag.contains("AttendanceBasic")) player.Bag["AttendanceBasic"]["Month"] = start_.Month();
   }
+  State["Society"] = Read("Society");
+  SettleGuilds(*this);
   for (const Json& crowd : List(Operators, "Crowds")) Scatter(Design, State["Town"], crowd);
   for (auto [name, record] : kStateFiles) Check(name, record);
 }
@@ -88,12 +90,13 @@ bool World::Resume() {
   if (sources_.Kept.empty() || !engine::Files::Exists(sources_.Kept)) return false;
   try {
     Json kept = ReadJson(sources_.Kept);
-    for (const char* name : {"Account", "NeighbourAccount"}) State[name] = kept.at(name);
+    for (const char* name : {"Account", "NeighbourAccount", "Society"}) State[name] = kept.at(name);
     for (auto [name, record] : kStateFiles) {
       State[name] = kept.at(name);
       Check(name, record);
       Design.CheckNumbers(State[name]);
     }
+    Design.CheckNumbers(State["Society"]["Guilds"]);
     return true;
   } catch (const std::exception& error) {
     std::string aside = sources_.Kept + ".aside";
@@ -127,14 +130,17 @@ Player* World::FindPlayer(std::int64_t avatarId) {
 
 Json* World::FindTown(std::int64_t townId) {
   if (townId == kNpcTown) return &State["NpcTown"];
-  if (townId == kGuildTown) return &State["GuildTown"];
+  for (Json& guild : State["Society"]["Guilds"]) {
+    if (townId == GuildTown(guild["AssociationId"])) return &guild["Town"];
+  }
   Player* owner = FindPlayer(townId);
   return owner && owner->HasAvatar() ? &owner->Town : nullptr;
 }
 
 Json World::ShowTown(std::int64_t townId, const Player& visitor) {
   Json town = *FindTown(townId);
-  const Player* owner = townId == kGuildTown ? &visitor : FindPlayer(townId);
+  bool isGuilds = townId < kNpcTown;
+  const Player* owner = isGuilds ? &visitor : FindPlayer(townId);
   if (!owner) return town;
   Json& resident = town["Resident"] = {{"AvatarId", owner->Id()},
                                        {"LevelPoint", owner->Bag["AvatarLevel"]["Level"]},
@@ -142,9 +148,9 @@ Json World::ShowTown(std::int64_t townId, const Player& visitor) {
                                        {"ShardName", Operators["ShardName"]}};
   for (auto field : {"Gender", "Nickname", "Outfit", "Greeting", "GameFriendCount"})
     resident[field] = owner->Bag[field];
-  if (townId == kGuildTown) return town;
-  town["Relation"] = owner == &visitor ? "MyTown" : "FriendTown";
-  town["AvatarRelation"] = owner == &visitor ? "None" : "Friend";
+  if (isGuilds) return town;
+  town["AvatarRelation"] = RelationOf(*this, KeyOf(*this, visitor), KeyOf(*this, *owner));
+  town["Relation"] = owner == &visitor ? "MyTown" : town["AvatarRelation"] == "Friend" ? "FriendTown" : "OtherTown";
   return town;
 }
 

@@ -24,14 +24,16 @@ struct Player {
   Json& Town;
 };
 
-// The world behind the servers: two players with their towns, a guild with its town, and the town of the computer's
+// The world behind the servers: two players with their towns, guilds with theirs, and the town of the computer's
 // people. It begins as the files of a folder say.
 //
 // The files hold the records that travel, as JSON with comments. Dates may be written from the moment on when the
 // sandbox starts, or from that day's beginning: "now", "now+00:05:00", "now-2.00:00:00", "today+1.00:00:00".
 class World {
  public:
-  static constexpr std::int64_t kNpcTown = -1, kGuildTown = -2;
+  static constexpr std::int64_t kNpcTown = -1;
+  // The number of a guild's town lies below that, by the guild's own.
+  static std::int64_t GuildTown(int guildId) { return kNpcTown - guildId; }
 
   struct Sources {
     // The folders with the world's files and with the design tables.

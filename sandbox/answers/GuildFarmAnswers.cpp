@@ -1,4 +1,5 @@
 #include "sandbox/Answers.h"
+#include "sandbox/rules/Guilds.h"
 
 namespace sandbox {
 namespace {
@@ -8,7 +9,9 @@ namespace {
 class GuildWork {
  public:
   GuildWork(Act& act, const char* failure) : act_(act), failure_(failure) {
-    act.Require(act.TownId == World::kGuildTown, "AssociationIdError", "The player is not in the guild's town");
+    int guild = GuildIdOf(act.World, act.Me);
+    if (guild == 0) act.Refuse("AssociationIdError");
+    act.Require(act.TownId == World::GuildTown(guild), "AssociationIdError", "The player is not in the guild's town");
   }
 
   Json& Plot(int no, bool isSown) {
@@ -25,16 +28,7 @@ class GuildWork {
   }
 
   void Store(int crop, int delta) {
-    Json &silo = act_.World.State["Association"]["Silo"], &list = silo["SiloItemList"];
-    if (!Find(list, "SiloItemRef", crop)) list.push_back({{"SiloItemRef", crop}});
-    Json& item = *Find(list, "SiloItemRef", crop);
-    int count = Number(item, "SiloItemCount") + delta;
-    if (count < 0) act_.Refuse(failure_);
-    item["SiloItemCount"] = count;
-    int total = Number(silo, "TypeCount") + delta;
-    silo["TypeCount"] = total;
-    Json change = {{"SiloItemRef", crop}, {"NewItemCount", count}, {"DeltaItemCount", delta}, {"NewTypeCount", total}};
-    news_["AssociationSiloChangeList"].push_back({{"SiloItemChangeCount", change}});
+    ChangeGuildStore(act_, *FindGuild(act_.World, GuildIdOf(act_.World, act_.Me)), crop, delta, news_);
   }
 
   void Announce(const char* notification) { act_.Notify(Act::To::Town, notification, news_); }

@@ -4,12 +4,7 @@ namespace sandbox {
 namespace {
 
 constexpr int kMinutesBetweenMails = 10;
-constexpr int kMinutesBetweenPages = 10;
 constexpr int kTreasureBoxMinutes = 60;
-
-Json EmptyPage(Act& act) {
-  return {{"PageNo", act.Asked("PageNo")}, {"ExpireAt", Now().AddMinutes(kMinutesBetweenPages)}};
-}
 
 }  // namespace
 
@@ -21,10 +16,6 @@ void AddRefreshAnswers(Answers& answers) {
       act.Answer[mail] = act.Bag["Avatar" + mail];
     });
   }
-
-  answers.On("FriendPaperReq", [](Act& act) { act.Answer["FriendPaper"] = EmptyPage(act); });
-  answers.On("FriendFollowerPaperReq",
-             [](Act& act) { act.Answer.update({{"FollowerPaper", EmptyPage(act)}, {"FollowerLastPageNo", 1}}); });
 
   answers.On("DailyMissionAddReq", [](Act& act) {
     act.Answer["DailyMissionChangeList"] = Json::array();

@@ -131,6 +131,13 @@ void PayToSkip(Act& act, const std::string& column, engine::DateTime until) {
 void Give(Act& act, Goods goods, int ref, int count) { ChangeGoods(act, goods, ref, NotNegative(act, count), true); }
 void Take(Act& act, Goods goods, int ref, int count) { ChangeGoods(act, goods, ref, -NotNegative(act, count), false); }
 
+int TicketOfType(Act& act, const std::string& type) {
+  for (auto& [ref, row] : act.Design.Rows("Ticket")) {
+    if (row["Type"] == type) return ref;
+  }
+  act.Refuse("BadTicket");
+}
+
 Json MaterialsOf(const Json& row) {
   Json materials = Json::array();
   for (const char* field : {"Material1", "Material2", "Material3", "Material4", "Material5"}) {

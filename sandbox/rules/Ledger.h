@@ -22,6 +22,8 @@ void PayToSkip(Act& act, const std::string& column, engine::DateTime until);
 
 void Give(Act& act, Goods goods, int ref, int count);
 void Take(Act& act, Goods goods, int ref, int count);
+// The first ticket of a type, such as "Megaphone".
+int TicketOfType(Act& act, const std::string& type);
 // The Material1, Material2 and so on of a row, as one list of {ItemRef, Count}, and the taking of such a list.
 Json MaterialsOf(const Json& row);
 void TakeAll(Act& act, const Json& materials);

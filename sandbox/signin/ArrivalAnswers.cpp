@@ -114,9 +114,9 @@ void AddArrivalAnswers(Answers& answers) {
         if (request.AvatarId() != caller.Player->Id()) {
           return caller.Refuse<Ack>(Result::BadAvatarId, "Another player's number");
         }
-        const Json& guild = world.State["Association"];
+        const Json guild = GuildBagOf(world, *caller.Player);
         bool isGuilds = request.AssociationId() != 0;
-        std::int64_t townId = isGuilds ? World::kGuildTown : request.TownId();
+        std::int64_t townId = isGuilds ? World::GuildTown(request.AssociationId()) : request.TownId();
         if (isGuilds && request.AssociationId() != Number(guild, "AssociationId")) {
           return caller.Refuse<Ack>(Result::BadTownPermit, "The player is not in that guild");
         }

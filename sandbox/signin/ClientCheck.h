@@ -3,6 +3,7 @@
 #include "sandbox/Caller.h"
 #include "sandbox/Operators.h"
 #include "schema/wire/Login.h"
+#include "sandbox/rules/Guilds.h"
 
 namespace sandbox {
 
@@ -38,9 +39,9 @@ Player* FindSession(const Request& request, Caller& caller) {
 
 // A member of the guild is on the way to its town under the guild's number, or under none.
 inline bool IsWayToTown(std::int64_t townId, Caller& caller) {
-  int guild = Number(caller.World.State["Association"], "AssociationId");
+  int guild = caller.Player ? GuildIdOf(caller.World, *caller.Player) : 0;
   if (guild != 0 && (townId == guild || townId == 0)) return true;
-  return townId != World::kGuildTown && caller.World.FindTown(townId);
+  return townId >= World::kNpcTown && caller.World.FindTown(townId);
 }
 
 }  // namespace sandbox

@@ -19,6 +19,7 @@
 #include "game/ui/screens/social/LineSpecialNotiChatWidget.h"
 #include "schema/design/Constant.h"
 #include "schema/wire/Notice.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
 
 #include <algorithm>
 #include <initializer_list>
@@ -55,6 +56,7 @@ void Hide(Names widgets) {
 template <class T>
 void Tell(std::string_view widget, const Core::Action<T*>& news) {
   T* shown = WidgetManager::Instance().Get<T>(widget);
+  if (!shown && !IsWidgetBuilt(widget)) return;
   if (!IsOpen(shown)) shown = WidgetManager::Instance().Show<T>(widget);
   if (shown) news(shown);
 }

@@ -1,0 +1,176 @@
+#include "sandbox/Answers.h"
+#include "sandbox/Operators.h"
+#include "sandbox/rules/Deeds.h"
+#include "sandbox/rules/Guilds.h"
+#include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/People.h"
+
+#include <algorithm>
+
+namespace sandbox {
+namespace {
+
+constexpr int kCoinsOfAGift = 50;
+
+// All that lists tell of somebody, as the other one sees them.
+Json SeenBy(Act& act, const std::string& viewer, const std::string& key) {
+  Json person = Person(act.World, key);
+  Player* player = PlayerOf(act.World, key);
+  bool isOnline = player && act.Servers.Sessions.IsOnline(*player);
+  engine::DateTime loginAt = isOnline ? Now() : Now().AddDays(-1);
+  person.update({{"Relation", RelationOf(act.World, viewer, key)},
+                 {"IsOnline", isOnline},
+                 {"LoginAt", loginAt},
+                 {"LastLoginAt", loginAt}});
+  return person;
+}
+
+using Chooser = std::function<bool(const std::string& key)>;
+
+Json ListOthers(Act& act, const std::string& record, const Chooser& isListed) {
+  std::string me = KeyOf(act.World, act.Me);
+  Json list = Json::array();
+  for (const std::string& key : Everybody(act.World)) {
+    if (key != me && isListed(key)) list.push_back(As(record, SeenBy(act, me, key)));
+  }
+  return list;
+}
+
+bool HasAdded(Act& act, const std::string& who, const std::string& whom) {
+  return RelationOf(act.World, who, whom) == std::string("Friend");
+}
+
+// Everybody fits on the first page.
+void AnswerPage(Act& act, const std::string& list, const std::string& field, const Chooser& isListed) {
+  std::string item = field.ends_with("NeederPaper") ? "FriendNeedHelpPaperItem" : "FriendPaperItem";
+  act.Answer[field] = {{"PageNo", act.Asked("PageNo")},
+                       {"ExpireAt", Now().AddSeconds(act.Design.Constant(list + "PaperCacheTimeSec"))},
+                       {"ItemList", act.Asked("PageNo") <= 1 ? ListOthers(act, item, isListed) : Json::array()}};
+}
+
+bool HasBlocked(const Player* player, const Json& avatarId) {
+  return player && std::ranges::count(List(player->Town, "BlockAvatarIdList"), avatarId) > 0;
+}
+
+bool WantsHelpWithABoat(const Player* player) {
+  if (!player) return false;
+  return std::ranges::any_of(List(player->Town, "BoatList"), [](const Json& boat) {
+    return std::ranges::any_of(List(boat, "BoxList"), [](auto& box) { return box.value("HelpState", "") == "NeedHelp"; });
+  });
+}
+
+void EndFriendship(Act& act, const std::string& key) {
+  Json& friends = act.World.State["Society"]["Friends"][KeyOf(act.World, act.Me)];
+  friends.erase(std::find(friends.begin(), friends.end(), key));
+  act.Bag["GameFriendCount"] = friends.size();
+  act.Tell("FriendChangeRemove", {{"GameFriendCount", friends.size()}, {"AvatarId", act.Request["AvatarId"]}});
+}
+
+void AddFriendListAnswers(Answers& answers) {
+  answers.On("FriendPaperReq", [](Act& act) {
+    AnswerPage(act, "Friend", "FriendPaper", [&](auto& key) { return HasAdded(act, KeyOf(act.World, act.Me), key); });
+  });
+  answers.On("FriendFollowerPaperReq", [](Act& act) {
+    AnswerPage(act, "FriendFollower", "FollowerPaper",
+               [&](auto& key) { return HasAdded(act, key, KeyOf(act.World, act.Me)); });
+    act.Answer["FollowerLastPageNo"] = 1;
+  });
+  answers.On("FriendHelperPaperReq", [](Act& act) {
+    AnswerPage(act, "FriendHelper", "HelperPaper", [&](auto& key) {
+      return Find(act.Me.Town["FarmList"], "HelperId", Person(act.World, key)["AvatarId"]) != nullptr;
+    });
+  });
+  answers.On("FriendSupplyHelpNeederPaperReq", [](Act& act) {
+    AnswerPage(act, "FriendSupplyHelpNeeder", "SupplyHelpNeederPaper", [&](auto& key) {
+      return HasAdded(act, KeyOf(act.World, act.Me), key) && WantsHelpWithABoat(PlayerOf(act.World, key));
+    });
+  });
+  for (std::string list : {"HandHelpNeeder", "CareHelpNeeder"}) {
+    answers.On("Friend" + list + "PaperReq",
+               [list](Act& act) { AnswerPage(act, "Friend" + list, list + "Paper", [](auto&) { return false; }); });
+  }
+
+  answers.On("FriendRecommendationListReq", [](Act& act) {
+    act.Answer["RecommendationList"] = ListOthers(act, "FriendRecommendation", [&](auto& key) {
+      return !HasAdded(act, KeyOf(act.World, act.Me), key) && !HasBlocked(&act.Me, Person(act.World, key)["AvatarId"]);
+    });
+  });
+  answers.On("FriendSearchReq", [](Act& act) {
+    Json found = SeenBy(act, KeyOf(act.World, act.Me), AskedPerson(act, "AvatarId", "BadFriendId"));
+    act.Answer["FindFriend"] = As("FriendRecommendation", found);
+  });
+  answers.On("FriendSearchNicknameReq", [](Act& act) {
+    act.Answer["FindFriendList"] = ListOthers(act, "FriendRecommendation", [&](auto& key) {
+      return Person(act.World, key).value("Nickname", "").starts_with(act.Request.value("Nickname", ""));
+    });
+  });
+  answers.On("AvatarPreviewReq", [](Act& act) {
+    std::string key = AskedPerson(act, "AvatarId", "BadAvatarId");
+    Player* player = PlayerOf(act.World, key);
+    // The folk look like the neighbour.
+    Json preview = player ? player->Bag : Json{{"Gender", "Male"}, {"Outfit", act.World.Players[1].Bag["Outfit"]}};
+    preview.update(SeenBy(act, KeyOf(act.World, act.Me), key));
+    if (Json* guild = GuildOf(act.World, key)) preview.update(As("AvatarPreview", *guild));
+    auto followers = std::ranges::count_if(Everybody(act.World), [&](auto& one) { return HasAdded(act, one, key); });
+    preview.update({{"TownId", preview["AvatarId"]},
+                    {"FollowerCount", followers},
+                    {"ShardName", act.World.Operators["ShardName"]}});
+    act.Answer["Preview"] = As("AvatarPreview", preview);
+  });
+}
+
+Json& AskedGift(Act& act) { return act.Item(act.Home()["FriendGiftList"], "FriendGiftNo", act.Asked("FriendGiftNo")); }
+
+}  // namespace
+
+void AddFriendAnswers(Answers& answers) {
+  AddFriendListAnswers(answers);
+
+  answers.On("FriendAddReq", [](Act& act) {
+    std::string me = KeyOf(act.World, act.Me), key = AskedPerson(act, "AvatarId", "BadFriendId");
+    Player* player = PlayerOf(act.World, key);
+    if (key == me) act.Refuse("BadFriendId");
+    if (HasAdded(act, me, key)) act.Refuse("DuplicatedFriend");
+    if (HasBlocked(player, act.Me.Id())) act.Refuse("BeBlock");
+    Json& friends = act.World.State["Society"]["Friends"][me];
+    friends.push_back(key);
+    act.Bag["GameFriendCount"] = friends.size();
+    act.Tell("FriendChangeAdd", {{"GameFriendCount", friends.size()},
+                                 {"NewFriendPaperItem", As("FriendPaperItem", SeenBy(act, me, key))}});
+    CountPossessions(act);
+    if (!player) return;
+    Json follower = {{"FollowingAvatarId", player->Id()},
+                     {"FollowerPaperItem", As("FriendPaperItem", SeenBy(act, key, me))}};
+    act.Notify(*player, "FriendChangeNoti", {{"FriendChangeList", Json::array({{{"FriendChangeNewFollower", follower}}})}});
+  });
+  answers.On("FriendRemoveReq", [](Act& act) {
+    std::string key = AskedPerson(act, "AvatarId", "BadFriendId");
+    if (!HasAdded(act, KeyOf(act.World, act.Me), key)) act.Refuse("BadFriendId");
+    EndFriendship(act, key);
+  });
+  answers.On("BlockAvatarAddReq", [](Act& act) {
+    Json id = act.Request.value("AvatarId", Json()), &blocked = act.Me.Town["BlockAvatarIdList"];
+    if (id.is_null() || id == act.Me.Id() || HasBlocked(&act.Me, id)) act.Refuse("BadAvatarId");
+    if (static_cast<int>(blocked.size()) >= act.Design.Constant("BlockAvatarCountMax")) {
+      act.Refuse("OverflowBlockAvatarCount");
+    }
+    blocked.push_back(id);
+    act.Tell("BlockAvatarChangeAdd", {{"AddedBlockAvatarId", id}});
+    std::string key = KeyOf(act.World, id.get<std::int64_t>());
+    if (HasAdded(act, KeyOf(act.World, act.Me), key)) EndFriendship(act, key);
+  });
+
+  answers.On("FriendGiftReadReq", [](Act& act) {
+    std::string sender = KeyOf(act.World, AskedGift(act).value("SenderId", std::int64_t{0}));
+    act.Answer["FriendGiftDetail"] = {{"Nickname", Person(act.World, sender.empty() ? "Neighbour" : sender)["Nickname"]},
+                                      {"Coin", kCoinsOfAGift}};
+  });
+  answers.On("FriendGiftCollectReq", [](Act& act) {
+    Json& gift = AskedGift(act);
+    if (std::exchange(gift["State"], "Collected") == "Collected") act.Refuse("BadFriendGiftState");
+    act.Show("FriendGiftChangeState", gift);
+    Earn(act, Money::Coin, kCoinsOfAGift);
+  });
+}
+
+}  // namespace sandbox

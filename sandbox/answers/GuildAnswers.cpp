@@ -1,0 +1,366 @@
+#include "sandbox/Answers.h"
+#include "sandbox/Operators.h"
+#include "sandbox/rules/Guilds.h"
+#include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/People.h"
+
+#include <algorithm>
+
+// A guild's request is answered with a bare result. What came of it follows in a notification.
+namespace sandbox {
+namespace {
+
+constexpr const char* kDenied = "AssociationPermissionDenied";
+constexpr int kSecondsForTheFolkToDecide = 30;
+// From the highest.
+const std::vector<std::string> kGrades = {"Chairman", "CoChairman", "R3", "R2", "R1"};
+
+std::string Self(Act& act) { return KeyOf(act.World, act.Me); }
+std::string GradeOf(const Json& guild, const std::string& key) { return guild["Members"].at(key).at("Grade"); }
+auto RankOf(const std::string& grade) { return std::ranges::find(kGrades, grade) - kGrades.begin(); }
+
+// The player's own guild. They may have been thrown out a moment ago.
+Json& OwnGuild(Act& act, const std::string& right = "") {
+  Json* guild = GuildOf(act.World, Self(act));
+  if (!guild) act.Refuse("AssociationIdError");
+  if (!right.empty() && std::ranges::count(RightsOf(*guild, GradeOf(*guild, Self(act))), Json(right)) == 0) {
+    act.Refuse(kDenied);
+  }
+  return *guild;
+}
+
+Json& LedGuild(Act& act) {
+  Json& guild = OwnGuild(act);
+  if (GradeOf(guild, Self(act)) != "Chairman") act.Refuse(kDenied);
+  return guild;
+}
+
+Json& AskedGuild(Act& act) {
+  Json* guild = FindGuild(act.World, act.Asked("AssociationId"));
+  if (!guild) act.Refuse("AssociationIdError");
+  return *guild;
+}
+
+void TellMember(Act& act, const std::string& key, const std::string& notification, Json fields = Json::object()) {
+  fields["Result"] = "Success";
+  if (Player* player = PlayerOf(act.World, key)) act.Notify(*player, notification, fields);
+}
+
+void TellMembers(Act& act, const Json& guild, const std::string& notification, const Json& fields = Json::object()) {
+  for (auto& [key, member] : guild["Members"].items()) TellMember(act, key, notification, fields);
+}
+
+// ---- What the client is shown
+
+Json ShowMember(Act& act, const Json& guild, const std::string& key, const Json& entry) {
+  Json person = Person(act.World, key);
+  Player* player = PlayerOf(act.World, key);
+  person.update(entry);
+  person.update({{"AssociationId", guild["AssociationId"]},
+                 {"NickName", person["Nickname"]},
+                 {"BoomPoint", player ? Number(player->Bag, "FieldPoint") : 0},
+                 {"IsOnline", player && act.Servers.Sessions.IsOnline(*player)}});
+  return As("CommonAvatar", person);
+}
+
+Json ShowPeople(Act& act, const Json& guild, const char* list) {
+  Json people = Json::array();
+  for (auto& [key, entry] : guild[list].items()) people.push_back(ShowMember(act, guild, key, entry));
+  return people;
+}
+
+// The page that is asked for; all of it when none is.
+Json PageOf(Act& act, const std::string& field, const Json& all) {
+  std::int64_t total = std::ssize(all), page = std::max(act.Asked("PageNum"), 1);
+  std::int64_t size = act.Asked("PageSize") > 0 ? act.Asked("PageSize") : total + 1;
+  Json items = Json(all.begin() + std::min((page - 1) * size, total), all.begin() + std::min(page * size, total));
+  return {{"Page", page}, {"Pages", (total + size - 1) / size}, {"TotalCount", total}, {field, items}};
+}
+
+Json ShowGuild(Act& act, const Json& guild) {
+  Json info = As("AssociationInfo", guild), members = ShowPeople(act, guild, "Members");
+  if (Json* chairman = Find(members, "Grade", "Chairman")) {
+    info.update({{"ChairmanId", (*chairman)["AvatarId"]}, {"ChairmanName", (*chairman)["NickName"]}});
+  }
+  info.update({{"OnlineCount", std::ranges::count_if(members, [](auto& one) { return one["IsOnline"] == true; })},
+               {"MemberCount", members.size()},
+               {"MemberLimit", act.Design.Constant("AssociationMemberLimit")},
+               {"BarnWareHouseLimit", Number(guild["Barn"], "BarnCapacity")},
+               {"SiloWareHouseLimit", Number(guild["Silo"], "SiloCapacity")},
+               {"Applicable", !guild["Applicants"].contains(Self(act))}});
+  return info;
+}
+
+Json ShowDetail(Act& act, const Json& guild) {
+  return {{"AssociationInfo", ShowGuild(act, guild)},
+          {"AssociationMemberInfo", PageOf(act, "AssociationMembers", ShowPeople(act, guild, "Members"))}};
+}
+
+Json ShowRights(const Json& guild) {
+  Json table;
+  for (const std::string& grade : kGrades) {
+    for (const Json& right : RightsOf(guild, "Chairman")) {
+      table[grade]["AssociationPermissions"].push_back(
+          {{"AssociationId", guild["AssociationId"]},
+           {"Grade", grade},
+           {"Permission", right},
+           {"IsAllot", grade != "Chairman" && right != "Dissolve"},
+           {"IsPossess", std::ranges::count(RightsOf(guild, grade), right) > 0}});
+    }
+  }
+  return {{"PermissionDic", table}};
+}
+
+// ---- Coming and going
+
+void Enrol(Act& act, Json& guild, const std::string& key, const std::string& grade) {
+  for (Json& any : act.World.State["Society"]["Guilds"]) any["Applicants"].erase(key);
+  guild["Members"][key] = {{"Grade", grade}, {"CreateAt", Now()}};
+}
+
+bool IsFull(Act& act, const Json& guild) {
+  return std::ssize(guild["Members"]) >= act.Design.Constant("AssociationMemberLimit");
+}
+
+Json Admit(Act& act, Json& guild, const std::string& key) {
+  if (IsFull(act, guild)) act.Refuse("AssociationApplyJoinError");
+  Json member = ShowMember(act, guild, key, {{"Grade", "R1"}, {"CreateAt", Now()}});
+  TellMembers(act, guild, "AssociationMemberChangeNoti", {{"AddAssociationMembers", Json::array({member})}});
+  Enrol(act, guild, key, "R1");
+  if (Player* player = PlayerOf(act.World, key)) {
+    TellMember(act, key, "AssociationApplyNoti",
+               {{"AuditStatus", "Pass"}, {"AssociationBag", GuildBagOf(act.World, *player)}});
+  }
+  return member;
+}
+
+void Dismiss(Act& act, Json& guild, const std::string& key, const std::string& notification) {
+  Json member = ShowMember(act, guild, key, guild["Members"][key]);
+  guild["Members"].erase(key);
+  TellMember(act, key, notification);
+  TellMembers(act, guild, "AssociationMemberChangeNoti", {{"RemoveAssociationMembers", Json::array({member})}});
+}
+
+void Regrade(Act& act, Json& guild, const std::string& key, const std::string& grade) {
+  guild["Members"][key]["Grade"] = grade;
+  TellMember(act, key, "AssociationMemberGradeChangeNoti",
+             {{"AssociationGrade", grade}, {"AssociationPermissions", RightsOf(guild, grade)}});
+  Json member = ShowMember(act, guild, key, guild["Members"][key]);
+  TellMembers(act, guild, "AssociationMemberChangeNoti", {{"ChangeAssociationMembers", Json::array({member})}});
+}
+
+void FoundGuild(Act& act) {
+  Json& guilds = act.World.State["Society"]["Guilds"];
+  std::string name = act.Request.value("AssociationName", "");
+  if (GuildOf(act.World, Self(act))) act.Refuse("AssociationCreateChairmanIdError");
+  if (name.empty()) act.Refuse("AssociationCreateNameIsNullError");
+  if (Find(guilds, "AssociationName", name)) act.Refuse("AssociationCreateNameError");
+  Json& news = act.Conclude("AssociationCreateNoti");
+  Pay(act, Money::Coin, act.Design.Constant("AssociationConsumeCoinNumber"));
+  int id = NextNumber(guilds, "AssociationId");
+  Json& guild = guilds[std::to_string(id)] = As("AssociationInfo", act.Request);
+  FurnishGuild(act.World, id, guild);
+  guild["Town"].update({{"TownCreatedAt", Now()}});
+  for (Json& plot : guild["Town"]["FarmList"]) plot.update({{"CropRef", 0}, {"GrowAt", engine::DateTime()}});
+  Enrol(act, guild, Self(act), "Chairman");
+  news.update(ShowDetail(act, guild));
+  news["AssociationBag"] = GuildBagOf(act.World, act.Me);
+}
+
+void ApplyToGuild(Act& act) {
+  Json& guild = AskedGuild(act);
+  if (GuildOf(act.World, Self(act))) act.Refuse("AssociationApplyJoinError");
+  const Json& rule = guild["AutoApprove"];
+  bool asksLevel = rule.value("LevelAllowed", false), asksBoom = rule.value("BoomAllowed", false);
+  if ((asksLevel || asksBoom) && (!asksLevel || act.Level() >= Number(rule, "MinLevel")) &&
+      (!asksBoom || Number(act.Bag, "FieldPoint") >= Number(rule, "MinBoom"))) {
+    Admit(act, guild, Self(act));
+    return;
+  }
+  guild["Applicants"][Self(act)] = {{"CreateAt", Now()}};
+  act.Conclude("AssociationApplyNoti")["AuditStatus"] = "None";
+  if (!act.World.FindPlayer(ShowGuild(act, guild).value("ChairmanId", std::int64_t{0}))) {
+    // A chairman of the folk lets everybody in, after a while.
+    act.After(kSecondsForTheFolkToDecide, [id = act.Asked("AssociationId")](Act& later) {
+      Json* asked = FindGuild(later.World, id);
+      if (asked && (*asked)["Applicants"].contains(Self(later))) Admit(later, *asked, Self(later));
+    });
+  }
+}
+
+void AddGuildJoiningAnswers(Answers& answers) {
+  answers.On("AssociationCreateReq", "AssociationCreateMoneyError", FoundGuild);
+  answers.On("AssociationQueryReq", [](Act& act) {
+    Json found = Json::array();
+    for (const Json& guild : act.World.State["Society"]["Guilds"]) {
+      bool fits = guild.value("AssociationName", "").find(act.Request.value("AssociationName", "")) != std::string::npos;
+      if (fits) found.push_back(ShowGuild(act, guild));
+    }
+    act.Conclude("AssociationQueryNoti").update(PageOf(act, "AssociationInfos", found));
+  });
+  answers.On("AssociationDetailReq",
+             [](Act& act) { act.Conclude("AssociationDetailNoti").update(ShowDetail(act, AskedGuild(act))); });
+  answers.On("AssociationApplyReq", ApplyToGuild);
+  answers.On("AssociationWithdrawApplyReq", [](Act& act) {
+    if (AskedGuild(act)["Applicants"].erase(Self(act)) == 0) act.Refuse("AssociationWithdrawApplyError");
+  });
+  answers.On("AssociationApplyRecordReq", [](Act& act) {
+    Json applicants = ShowPeople(act, OwnGuild(act, "Apply"), "Applicants");
+    act.Conclude("AssociationApplyRecordNoti").update(PageOf(act, "ApplyAvatars", applicants));
+  });
+  answers.On("AssociationApplyAuditReq", [](Act& act) {
+    Json& guild = OwnGuild(act, "Apply");
+    std::string key = AskedPerson(act, "AvatarId", "AssociationApplyAuditError");
+    std::string verdict = act.Request.value("AuditStatus", "None");
+    if (!guild["Applicants"].contains(key)) act.Refuse("AssociationApplyAuditError");
+    Json& news = act.Conclude("AssociationApplyAuditNoti");
+    news["AuditStatus"] = verdict == "Pass" && IsFull(act, guild) ? "Max" : verdict;
+    if (news["AuditStatus"] == "Pass") news["PassAvatars"].push_back(Admit(act, guild, key));
+    if (verdict == "Refuse") guild["Applicants"].erase(key);
+  });
+  answers.On("AssociationAutoApproveQueryReq",
+             [](Act& act) { act.Conclude("AssociationAutoApproveQueryNoti").update(OwnGuild(act)["AutoApprove"]); });
+  answers.On("AssociationAutoApproveEditReq", [](Act& act) {
+    OwnGuild(act, "Apply")["AutoApprove"] = act.Request;
+    act.Conclude("AssociationAutoApproveEditNoti");
+  });
+  answers.On("AssociationQuitReq", [](Act& act) {
+    Json& guild = OwnGuild(act);
+    if (GradeOf(guild, Self(act)) == "Chairman") act.Refuse("AssociationChairmanQuitError");
+    Dismiss(act, guild, Self(act), "AssociationQuitNoti");
+  });
+  answers.On("AssociationDissolveReq", [](Act& act) {
+    Json& guild = OwnGuild(act, "Dissolve");
+    TellMembers(act, guild, "AssociationDissolveNoti");
+    act.World.State["Society"]["Guilds"].erase(guild["AssociationId"].dump());
+  });
+}
+
+void AddGuildMemberAnswers(Answers& answers) {
+  answers.On("AssociationMemberGradeReq", [](Act& act) {
+    std::string grade = act.Request.value("Grade", "None");
+    Json& guild = OwnGuild(act, grade == "Kick" ? "Kick" : "ChangeGrade");
+    std::string key = AskedPerson(act, "AvatarId", "AssociationMemberGradeError"), own = GradeOf(guild, Self(act));
+    if (!guild["Members"].contains(key) || grade == "None") act.Refuse("AssociationMemberGradeError");
+    if (RankOf(GradeOf(guild, key)) <= RankOf(own) || (own != "Chairman" && RankOf(grade) <= RankOf(own))) {
+      act.Refuse(kDenied);
+    }
+    act.Conclude("AssociationMemberGradeNoti");
+    if (grade == "Kick") return Dismiss(act, guild, key, "AssociationMemberKickNoti");
+    if (grade == "Chairman") Regrade(act, guild, Self(act), "R3");
+    Regrade(act, guild, key, grade);
+  });
+  answers.On("AssociationMemberScoreQueryReq", [](Act& act) {
+    std::vector<Json> ranks;
+    for (auto& [key, member] : OwnGuild(act)["Members"].items()) {
+      ranks.push_back({{"NickName", Person(act.World, key)["Nickname"]}, {"Score", Number(member, "Score")}});
+    }
+    std::stable_sort(ranks.begin(), ranks.end(), [](auto& a, auto& b) { return a["Score"] > b["Score"]; });
+    for (std::size_t i = 0; i < ranks.size(); i++) ranks[i]["Ranking"] = i + 1;
+    act.Conclude("AssociationMemberScoreQueryNoti")["ScoreRankInfos"] = ranks;
+  });
+  answers.On("AssociationPermissionQueryReq",
+             [](Act& act) { act.Conclude("AssociationPermissionQueryNoti").update(ShowRights(OwnGuild(act))); });
+  answers.On("AssociationPermissionEditReq", [](Act& act) {
+    Json& guild = LedGuild(act);
+    for (const Json& entry : act.AskedList("AssociationPermissions")) {
+      std::string grade = entry.value("Grade", "None"), right = entry.value("Permission", "None");
+      act.Require(grade != "Chairman" && right != "Dissolve", "AssociationPermissionFix", "That right is fixed");
+      std::vector<std::string> rights = RightsOf(guild, grade);
+      std::erase(rights, right);
+      if (entry.value("IsPossess", false)) rights.push_back(right);
+      guild["Rights"][grade] = rights;
+    }
+    act.Conclude("AssociationPermissionEditNoti").update(ShowRights(guild));
+    TellMembers(act, guild, "AssociationPermissionChangeNoti", ShowRights(guild));
+  });
+  answers.On("AssociationAnnouncementReq", [](Act& act) {
+    Json& guild = OwnGuild(act);
+    if (RankOf(GradeOf(guild, Self(act))) > RankOf("CoChairman")) act.Refuse(kDenied);
+    guild["Announcement"] = act.Request.value("Announcement", "");
+    act.Conclude("AssociationAnnouncementNoti");
+    TellMembers(act, guild, "AssociationInfoChangeNoti", {{"AssociationInfo", ShowGuild(act, guild)}});
+  });
+  answers.On("AssociationChatReq", [](Act& act) {
+    Json &guild = OwnGuild(act), line = Person(act.World, Self(act));
+    std::string text = act.AskedText("Message", "ChatTextLengthMax", "AssociationChatOverflowMessageLength");
+    if (text.empty()) act.Refuse("AssociationChatEmtpyMessage");
+    line.update({{"AssociationId", guild["AssociationId"]},
+                 {"Grade", GradeOf(guild, Self(act))},
+                 {"SenderId", act.Me.Id()},
+                 {"Message", text}});
+    TellMembers(act, guild, "AssociationChatNoti", As("AssociationChatNoti", line));
+  });
+}
+
+// ---- The stores
+
+// A member scores what the stuff is worth when they bring it, and loses that when they take it.
+void MoveGuildStuff(Act& act, bool isBrought) {
+  Json& guild = OwnGuild(act, isBrought ? "Store" : "Take");
+  int stuff = act.Asked("ItemRef"), count = act.Asked("Count");
+  act.Require(count > 0, "AssociationStorageCountError", "Nothing is moved");
+  Json& news = act.Conclude(isBrought ? "AssociationStorageItemAddNoti" : "AssociationStorageItemRemoveNoti");
+  Json changes;
+  if (isBrought) Take(act, Goods::Stuff, stuff, count);
+  ChangeGuildStore(act, guild, stuff, isBrought ? count : -count, changes);
+  if (!isBrought) Give(act, Goods::Stuff, stuff, count);
+  TellMembers(act, guild, "AssociationStorageItemChangeNoti", changes);
+
+  int score = (isBrought ? count : -count) * Number(act.Row("Stuff", stuff), "Price");
+  Json& member = guild["Members"][Self(act)];
+  member["Score"] = Number(member, "Score") + score;
+  news["Score"] = score;
+  guild["Records"].push_back({{"CreateAt", Now()},
+                              {"AccessType", isBrought ? "Store" : "Take"},
+                              {"ItemRef", stuff},
+                              {"Count", count},
+                              {"AvatarId", act.Me.Id()},
+                              {"NickName", act.Bag["Nickname"]},
+                              {"Score", score}});
+}
+
+void AddGuildStoreAnswers(Answers& answers) {
+  answers.On("AssociationStorageItemAddReq", "AssociationStorageCountError", [](Act& act) { MoveGuildStuff(act, true); });
+  answers.On("AssociationStorageItemRemoveReq", "AssociationStorageLimitError",
+             [](Act& act) { MoveGuildStuff(act, false); });
+  answers.On("AssociationStorageItemQueryReq", [](Act& act) {
+    Json records = Json::array();
+    for (const Json& record : List(OwnGuild(act, "QueryStore"), "Records")) {
+      engine::DateTime at = Date(record, "CreateAt");
+      if (Date(act.Request, "StartTime") <= at && at <= Date(act.Request, "EndTime")) records.insert(records.begin(), record);
+    }
+    act.Conclude("AssociationStorageItemQueryNoti")["AssociationAccessRecordInfo"] = PageOf(act, "Records", records);
+  });
+  // Nothing spoils here.
+  answers.On("AssociationStorageBarnItemDetailReq", [](Act& act) {
+    Json* item = Find(OwnGuild(act)["Barn"]["BarnItemList"], "BarnItemRef", act.Asked("ItemRef"));
+    Json& news = act.Conclude("AssociationStorageBarnItemDetailNoti");
+    news["BarnItemRef"] = act.Asked("ItemRef");
+    if (item) news["BarnDetailList"].push_back(As("BarnDetailItem", *item));
+  });
+  answers.On("AssociationBarnFreshReq", [](Act& act) {
+    act.Notify(Act::To::Me, "AssociationBarnNoti", As("AssociationBarnNoti", OwnGuild(act)));
+  });
+  // Nobody has a land that would help the guild.
+  answers.On("AssociationLrLandQueryReq", [](Act& act) {
+    act.Conclude("AssociationLrLandQueryNoti")["AssociationLrLandQueryInfo"] = PageOf(act, "LrLandInfos", Json::array());
+  });
+  answers.On("AssociationFarmCropWaterRecordReq", [](Act& act) {
+    Json &guild = OwnGuild(act), &news = act.Conclude("AssociationFarmCropWaterRecordNoti");
+    Json* plot = Find(guild["Town"]["FarmList"], "FarmNo", act.Asked("FarmNo"));
+    std::string helper = plot ? KeyOf(act.World, plot->value("HelperId", std::int64_t{0})) : "";
+    news["FarmNo"] = act.Asked("FarmNo");
+    if (!helper.empty()) news["WaterAvatars"].push_back(ShowMember(act, guild, helper, Json::object()));
+  });
+}
+
+}  // namespace
+
+void AddGuildAnswers(Answers& answers) {
+  AddGuildJoiningAnswers(answers);
+  AddGuildMemberAnswers(answers);
+  AddGuildStoreAnswers(answers);
+}
+
+}  // namespace sandbox

@@ -1,0 +1,120 @@
+#include "sandbox/Answers.h"
+#include "sandbox/rules/Deeds.h"
+#include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/People.h"
+
+namespace sandbox {
+namespace {
+
+constexpr int kMinutesOnceOpened = 10, kSecondsToNextMail = 60;
+
+// ---- The mailboxes, "Mail" and "SocialMail"
+
+void DeliverNextMail(Act& act) {
+  Json& waiting = act.World.State["Society"]["NextMail"];
+  std::string me = KeyOf(act.World, act.Me);
+  if (!waiting.contains(me)) return;
+  Json mail = waiting[me], &box = act.Bag["AvatarMail"]["MailList"];
+  waiting.erase(me);
+  mail.update({{"MailNo", NextNumber(box, "MailNo")},
+               {"ExpireAt", Now().AddMinutes(Number(act.Design.Row("Mail", mail["MailRef"]), "Time"))}});
+  box.push_back(mail);
+  act.Tell("MailChangeAdd", {{"NewMail", mail}});
+}
+
+void ReadMails(Act& act, const std::string& kind, const Json& numbers) {
+  Json& box = act.Bag["Avatar" + kind][kind + "List"];
+  for (int no : numbers) {
+    const Json mail = act.Item(box, kind + "No", no);
+    if (Date(mail, "ExpireAt") <= Now()) act.Refuse(kind + "Expired");
+    for (const Json& item : List(mail, "Stuff")) Give(act, Goods::Stuff, item["ItemRef"], item["Count"]);
+    Json rest = mail;
+    for (std::string goods : {"Ticket", "Furniture", "Artifact", "Equipment"}) rest[goods + "Reward"] = List(mail, goods);
+    Reward(act, rest);
+    Erase(box, kind + "No", no);
+  }
+  act.Tell(kind + "ChangeRemove", {{"Removed" + kind + "NoList", numbers}});
+  if (kind == "Mail" && box.empty()) act.After(kSecondsToNextMail, DeliverNextMail);
+}
+
+// ---- What lies in a town, "Letter" and "Package"
+
+Json& ContentsOf(Act& act, const std::string& kind, int no) {
+  return act.World.State["Society"]["Post"][KeyOf(act.World, act.TownId)][kind][std::to_string(no)];
+}
+
+Json& AskedPost(Act& act, const std::string& kind) {
+  return act.Item(act.Home()[kind + "List"], kind + "No", act.Asked(kind + "No"));
+}
+
+void LeavePost(Act& act, const std::string& kind, Json post, Json contents) {
+  act.Require(!act.IsAtHome() && act.World.FindPlayer(act.TownId), "BadTownId", "That is for another player's town");
+  Json& list = act.Town[kind + "List"];
+  if (static_cast<int>(list.size()) >= act.Design.Constant(kind + "CountMax_unused")) act.Refuse("OverflowTown" + kind);
+  int no = NextNumber(list, kind + "No");
+  contents.update({{"From", KeyOf(act.World, act.Me)},
+                   {"SendAt", Now()},
+                   {"Text", act.AskedText("Text", kind + "TextLengthMax", "OverflowText")}});
+  ContentsOf(act, kind, no) = contents;
+  post.update({{kind + "No", no},
+               {"TownRef", act.Asked("TownRef")},
+               {"Pos", act.Request.value("Pos", Json::object())},
+               {"State", "Unread"},
+               {"WillRemoveAt", Now().AddDays(act.Design.Constant(kind + "ExpireTimeDay"))}});
+  list.push_back(post);
+  act.Show(kind + "ChangeAdd", {{"New" + kind, post}});
+}
+
+// Once it is opened, it will not lie there for much longer.
+void OpenPost(Act& act, const std::string& kind) {
+  Json& post = AskedPost(act, kind);
+  if (post["State"] != "Read") post.update({{"State", "Read"}, {"WillRemoveAt", Now().AddMinutes(kMinutesOnceOpened)}});
+  act.Show(kind + "ChangeState", post);
+  Json detail = ContentsOf(act, kind, post[kind + "No"]);
+  if (detail.is_null()) detail = {{"From", "Neighbour"}};
+  detail.update(Person(act.World, detail["From"]));
+  detail["SenderId"] = detail["AvatarId"];
+  act.Answer[kind + "Detail"] = As(kind + "Detail", detail);
+}
+
+}  // namespace
+
+void AddMailAnswers(Answers& answers) {
+  for (std::string kind : {"Mail", "SocialMail"}) {
+    answers.On(kind + "ReadReq", [kind](Act& act) { ReadMails(act, kind, Json::array({act.Asked(kind + "No")})); });
+    answers.On(kind + "ReadAllReq", [kind](Act& act) { ReadMails(act, kind, act.AskedList(kind + "NoList")); });
+  }
+
+  for (std::string kind : {"Letter", "Package"}) {
+    answers.On(kind + "ReadReq", [kind](Act& act) { OpenPost(act, kind); });
+    answers.On(kind + "RemoveReq", [kind](Act& act) {
+      act.Show(kind + "ChangeRemove", AskedPost(act, kind));
+      Erase(act.Town[kind + "List"], kind + "No", act.Asked(kind + "No"));
+    });
+  }
+  answers.On("LetterAddReq", "UnderflowLetterPaper", [](Act& act) {
+    if (act.Request.value("Text", "").empty()) act.Refuse("BadText");
+    LeavePost(act, "Letter", Json::object(), Json::object());
+    UseRefilling(act, act.Bag["LetterPaperInfo"], "LetterPaper", act.Design.Constant("LetterPaperCountMax"),
+                 act.Design.Constant("LetterPaperCoolTime"));
+    act.Answer["LetterPaperInfo"] = act.Bag["LetterPaperInfo"];
+    CountDeed(act, "LetterAdd", 0);
+  });
+  answers.On("PackageAddReq", "UnderflowMaterial", [](Act& act) {
+    int count = act.Asked("ItemCount");
+    act.Require(count > 0 && count <= act.Design.Constant("PackageItemCountMax"), "OverflowItemCount",
+                "A parcel does not take that many");
+    LeavePost(act, "Package", {{"ItemState", "Uncollected"}}, {{"ItemRef", act.Asked("ItemRef")}, {"ItemCount", count}});
+    Take(act, Goods::Stuff, act.Asked("ItemRef"), count);
+    Take(act, Goods::Ticket, TicketOfType(act, "PackageStamp"), 1);
+  });
+  answers.On("PackageItemCollectReq", "OverflowStuffCapacity", [](Act& act) {
+    Json& parcel = AskedPost(act, "Package");
+    if (std::exchange(parcel["ItemState"], "Collected") == "Collected") act.Refuse("BadItemState");
+    act.Show("PackageChangeItemState", parcel);
+    const Json& contents = ContentsOf(act, "Package", parcel["PackageNo"]);
+    Give(act, Goods::Stuff, Number(contents, "ItemRef"), Number(contents, "ItemCount"));
+  });
+}
+
+}  // namespace sandbox

@@ -1,0 +1,183 @@
+#include "sandbox/Answers.h"
+#include "sandbox/rules/Deeds.h"
+#include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/People.h"
+
+namespace sandbox {
+namespace {
+
+constexpr int kSecondsToReadTheAdverts = 60;
+
+bool IsTrade(const Json& ware) { return ware.value("TraderId", std::int64_t{0}) != 0; }
+bool IsSold(const Json& ware) { return ware.value("SellingState", "") == "SoldOut"; }
+
+// The slot that the request names, of the stall where the player is.
+Json& AskedWare(Act& act, bool isTrade) {
+  Json* ware = Find(act.Town["RoadShop"]["RoadShopItemList"], "SlotNo", act.Asked("SlotNo"));
+  if (!ware || IsTrade(*ware) != isTrade) act.Refuse("BadSlotNo");
+  return *ware;
+}
+
+void PutOnSale(Act& act, Json ware, int extraSlots) {
+  Json &shop = act.Home()["RoadShop"], &wares = shop["RoadShopItemList"];
+  int slot = act.Asked("SlotNo"), count = act.Asked("Count"), stuff = act.Asked("StuffItemRef");
+  act.Require(slot >= 1 && slot <= Number(shop, "Capacity") + extraSlots && !Find(wares, "SlotNo", slot), "BadSlotNo",
+              "That slot is not free");
+  act.Require(count >= 1 && count <= act.Design.Constant("RoadShopItemSellCountMax"), "BadItemCount",
+              "A slot does not take that many");
+  Take(act, Goods::Stuff, stuff, count);
+  ware.update({{"SlotNo", slot}, {"StuffRef", stuff}, {"Count", count}, {"SellingState", "Selling"}});
+  wares.push_back(ware);
+  act.Show("RoadShopChangeItemAdd", {{"NewItem", ware}});
+  CountDeed(act, "RoadShopItemSell", stuff, count);
+}
+
+void MarkSold(Act& act, Json& ware, const std::string& buyer) {
+  if (IsSold(ware)) act.Refuse("AlreadySoldOut");
+  Json person = Person(act.World, buyer);
+  ware.update({{"SellingState", "SoldOut"}, {"BuyerId", person["AvatarId"]}, {"Nickname", person["Nickname"]}});
+  act.Show("RoadShopChangeItemSellingState", ware);
+}
+
+Json BuyWare(Act& act, bool isTrade) {
+  act.Require(!act.IsAtHome(), "BadTownPermit", "Nobody buys at their own stall");
+  Json& ware = AskedWare(act, isTrade);
+  MarkSold(act, ware, KeyOf(act.World, act.Me));
+  return ware;
+}
+
+// Empties the slot, and gives what was in it.
+Json ClearSlot(Act& act, bool isTrade, bool isSold) {
+  Json& wares = act.Home()["RoadShop"]["RoadShopItemList"];
+  Json ware = AskedWare(act, isTrade);
+  if (IsSold(ware) != isSold) act.Refuse(isSold ? "NotYetSoldOut" : "AlreadySoldOut");
+  Erase(wares, "SlotNo", ware["SlotNo"]);
+  act.Show("RoadShopChangeItemRemove", ware);
+  return ware;
+}
+
+// Tansy reads the paper, and buys what is still there.
+void Advertise(Act& act, Json& ware) {
+  Json& shop = act.Home()["RoadShop"];
+  if (Date(shop, "CanAdvertAt") > Now()) act.Refuse("BadAdvertCoolTime");
+  shop["CanAdvertAt"] = Now().AddMinutes(act.Design.Constant("RoadShopAdvertCoolTimeMinute"));
+  ware["AdvertState"] = "Advert";
+  act.After(kSecondsToReadTheAdverts, [slot = act.Asked("SlotNo")](Act& later) {
+    Json* offer = Find(later.Town["RoadShop"]["RoadShopItemList"], "SlotNo", slot);
+    if (offer && offer->value("AdvertState", "") == "Advert") MarkSold(later, *offer, "Tansy");
+  });
+}
+
+void AnswerAdvertPaper(Act& act) {
+  Json adverts = Json::array();
+  for (Player& seller : act.World.Players) {
+    if (&seller == &act.Me || !seller.Town.contains("RoadShop")) continue;
+    for (Json ware : List(seller.Town["RoadShop"], "RoadShopItemList")) {
+      if (IsSold(ware) || ware.value("AdvertState", "") != "Advert") continue;
+      ware.update({{"SellerId", seller.Id()}, {"Nickname", seller.Bag["Nickname"]}});
+      adverts.push_back(As("RoadShopAdvertPaperItem", ware));
+    }
+  }
+  act.Answer["AdvertPaper"] = {{"ItemList", adverts},
+                               {"ExpireAt", Now().AddSeconds(act.Design.Constant("RoadShopAdvertPaperCoolTimeSec"))}};
+}
+
+void AddStallTradeAnswers(Answers& answers) {
+  answers.On("RoadShopItemTradeSellReq", "BadStuffRef", [](Act& act) {
+    AskedPerson(act, "TraderId", "BadTraderId");
+    act.Require(act.Design.Find("Stuff", act.Asked("TradeItemRef")) && act.Asked("TradeItemCount") > 0,
+                "BadTradeItemRef", "Nothing is asked in return");
+    PutOnSale(act, As("RoadShopItem", act.Request), act.Design.Constant("RoadShopItemTradeExtraCapacity"));
+    Take(act, Goods::Ticket, TicketOfType(act, "PackageStamp"), act.Design.Constant("OneToOneTradePercelStampCount"));
+  });
+  answers.On("RoadShopItemTradeBuyReq", [](Act& act) {
+    Json ware = BuyWare(act, true);
+    if (ware["TraderId"] != act.Me.Id()) act.Refuse("BadTraderId");
+    Take(act, Goods::Stuff, ware["TradeItemRef"], ware["TradeItemCount"]);
+    Give(act, Goods::Stuff, ware["StuffRef"], ware["Count"]);
+  });
+  answers.On("RoadShopItemTradeCollectReq", [](Act& act) {
+    Json ware = ClearSlot(act, true, true);
+    Give(act, Goods::Stuff, ware["TradeItemRef"], ware["TradeItemCount"]);
+  });
+  answers.On("RoadShopItemTradeRemoveReq", [](Act& act) {
+    Json ware = ClearSlot(act, true, false);
+    Give(act, Goods::Stuff, ware["StuffRef"], ware["Count"]);
+  });
+}
+
+void AddStallAdvertAnswers(Answers& answers) {
+  answers.On("RoadShopItemAdvertReq", [](Act& act) {
+    Json& ware = AskedWare(act, false);
+    if (IsSold(ware)) act.Refuse("AlreadySoldOut");
+    if (ware.value("AdvertState", "") == "Advert") act.Refuse("AlreadyAdvert");
+    Advertise(act, ware);
+    act.Answer.update({{"AdvertState", "Advert"}, {"CanAdvertAt", act.Town["RoadShop"]["CanAdvertAt"]}});
+  });
+  answers.On("RoadShopAdvertCoolTimeSkipReq", [](Act& act) {
+    Pay(act, Money::Crystal, act.Design.Constant("RoadShopAdvertCoolTimeSkipCostCrystal"));
+    act.Answer["CanAdvertAt"] = act.Home()["RoadShop"]["CanAdvertAt"] = Now();
+  });
+  answers.On("RoadShopAdvertPaperReq", AnswerAdvertPaper);
+  answers.On("RoadShopAdvertPaperNowReq", [](Act& act) {
+    Pay(act, Money::Crystal, act.Asked("CostCrystal"));
+    AnswerAdvertPaper(act);
+  });
+}
+
+void BuyFromTheTownsfolk(Act& act) {
+  Json& ware = act.Item(act.Town["NpcTownRoadShopItemList"], "SlotNo", act.Asked("SlotNo"));
+  if (std::exchange(ware["SellingState"], "SoldOut") == "SoldOut") act.Refuse("AlreadySoldOut");
+  act.Tell("NpcTownRoadShopChangeItemSellingState", ware);
+  if (ware["MoneyType"] == "EmeraldTicket") {
+    Take(act, Goods::Ticket, TicketOfType(act, "Emerald"), ware["Price"]);
+  } else {
+    Pay(act, ware["MoneyType"] == "Crystal" ? Money::Crystal : Money::Coin, ware["Price"]);
+  }
+  if (ware["ItemType"] == "Stuff") return Give(act, Goods::Stuff, ware["ItemRef"], ware["ItemCount"]);
+  Json item = {{"ItemRef", ware["ItemRef"]}, {"Count", ware["ItemCount"]}};
+  Reward(act, {{ware["ItemType"].get<std::string>() + "Reward", Json::array({item})}});
+}
+
+}  // namespace
+
+void AddRoadShopAnswers(Answers& answers) {
+  answers.On("RoadShopItemSellReq", "BadStuffRef", [](Act& act) {
+    act.Require(act.Asked("Price") > 0, "BadItemPrice", "Nothing is sold for nothing");
+    Json ware = {{"Price", act.Asked("Price")}, {"AdvertState", "None"}};
+    if (act.Request.value("AdvertState", "") == "Advert") Advertise(act, ware);
+    PutOnSale(act, ware, 0);
+    act.Answer["CanAdvertAt"] = Date(act.Town["RoadShop"], "CanAdvertAt");
+  });
+  answers.On("RoadShopItemBuyReq", [](Act& act) {
+    Json ware = BuyWare(act, false);
+    Pay(act, Money::Coin, ware["Price"]);
+    Give(act, Goods::Stuff, ware["StuffRef"], ware["Count"]);
+    CountDeed(act, "RoadShopItemBuy", ware["StuffRef"], ware["Count"]);
+  });
+  answers.On("RoadShopItemIncomeCollectReq",
+             [](Act& act) { Earn(act, Money::Coin, ClearSlot(act, false, true)["Price"]); });
+  answers.On("RoadShopItemRemoveReq", [](Act& act) {
+    Json ware = ClearSlot(act, false, false);
+    Pay(act, Money::Crystal, act.Design.Constant("RoadShopItemDeleteCostCrystal"));
+    Give(act, Goods::Stuff, ware["StuffRef"], ware["Count"]);
+  });
+  answers.On("RoadShopCapacityIncreaseReq", [](Act& act) {
+    auto constant = [&](const char* name) { return act.Design.Constant(std::string("RoadShopCapacity") + name); };
+    Json& shop = act.Home()["RoadShop"];
+    int slots = Number(shop, "Capacity"), bought = std::max(slots - constant("Default"), 0);
+    if (slots >= constant("Max")) act.Refuse("OverflowCapacityMax");
+    Pay(act, Money::Crystal, constant("IncrementFirstCostCrystal") + bought * constant("IncrementCostCrystal"));
+    shop["Capacity"] = slots + 1;
+    act.Show("RoadShopChangeCapacity", shop);
+  });
+  answers.On("RoadShopNoticeModifyReq", [](Act& act) {
+    act.Home()["RoadShop"]["Notice"] = act.AskedText("Notice", "RoadShopNoticeLengthMax", "BadUnicodeLength");
+    act.Show("RoadShopChangeNotice", act.Town["RoadShop"]);
+  });
+  answers.On("NpcTownRoadShopItemBuyReq", BuyFromTheTownsfolk);
+  AddStallTradeAnswers(answers);
+  AddStallAdvertAnswers(answers);
+}
+
+}  // namespace sandbox

@@ -1,0 +1,89 @@
+#include "sandbox/rules/Guilds.h"
+
+#include "sandbox/rules/People.h"
+
+namespace sandbox {
+
+void FurnishGuild(World& world, int id, Json& guild) {
+  Json town = world.Read("GuildTown");
+  town["TownName"] = guild.value("AssociationName", "");
+  Json usual = {{"AssociationId", id},
+                {"Town", town},
+                {"Members", Json::object()},
+                {"Applicants", Json::object()},
+                {"AutoApprove", Json::object()},
+                {"Rights",
+                 {{"Chairman", {"Dissolve", "Apply", "Kick", "ChangeGrade", "Plant", "Store", "Take", "QueryStore"}},
+                  {"CoChairman", {"Apply", "Kick", "ChangeGrade", "Plant", "Store", "Take", "QueryStore"}},
+                  {"R3", {"Plant", "Store", "Take", "QueryStore"}},
+                  {"R2", {"Plant", "Store", "Take", "QueryStore"}},
+                  {"R1", {"Plant", "Store"}}}}};
+  for (std::string store : {"Silo", "Barn"}) {
+    usual[store] = {{store + "Capacity", world.Design.Constant("Association" + store + "WareHouseLimit")}};
+  }
+  usual.update(guild);
+  guild = usual;
+}
+
+void SettleGuilds(World& world) {
+  Json& guilds = world.State["Society"]["Guilds"];
+  Json start = world.Read("Association");
+  int startId = Number(start, "AssociationId");
+  if (startId != 0) guilds[std::to_string(startId)].update(start);
+  for (auto& [id, guild] : guilds.items()) FurnishGuild(world, std::stoi(id), guild);
+  if (startId == 0) return;
+
+  Json& guild = *FindGuild(world, startId);
+  std::string grade = start.value("AssociationGrade", "R1");
+  if (start.contains("AssociationPermissions")) guild["Rights"][grade] = start["AssociationPermissions"];
+  for (const char* key : {"Player", "Neighbour"}) {
+    if (!GuildOf(world, key)) guild["Members"][key] = {{"Grade", grade}, {"CreateAt", Now()}};
+  }
+}
+
+Json* FindGuild(World& world, int id) {
+  Json& guilds = world.State["Society"]["Guilds"];
+  return guilds.contains(std::to_string(id)) ? &guilds[std::to_string(id)] : nullptr;
+}
+
+Json* GuildOf(World& world, const std::string& key) {
+  for (Json& guild : world.State["Society"]["Guilds"]) {
+    if (guild["Members"].contains(key)) return &guild;
+  }
+  return nullptr;
+}
+
+int GuildIdOf(World& world, const Player& player) {
+  Json* guild = GuildOf(world, KeyOf(world, player));
+  return guild ? Number(*guild, "AssociationId") : 0;
+}
+
+Json RightsOf(const Json& guild, const std::string& grade) { return List(guild["Rights"], grade); }
+
+Json GuildBagOf(World& world, const Player& player) {
+  std::string key = KeyOf(world, player);
+  Json* guild = GuildOf(world, key);
+  if (!guild) return {{"AssociationId", 0}};
+  Json bag = As("AssociationBag", *guild);
+  std::string grade = (*guild)["Members"][key]["Grade"];
+  bag.update({{"AssociationGrade", grade}, {"AssociationPermissions", RightsOf(*guild, grade)}});
+  return bag;
+}
+
+void ChangeGuildStore(Act& act, Json& guild, int stuff, int delta, Json& news) {
+  std::string kind = act.Row("Stuff", stuff).at("Type") == "Silo" ? "Silo" : "Barn";
+  std::string ref = kind + "ItemRef", held = kind + "ItemCount";
+  Json &store = guild[kind], &list = store[kind + "ItemList"];
+  if (!Find(list, ref, stuff)) list.push_back({{ref, stuff}});
+  Json& item = *Find(list, ref, stuff);
+  int count = Number(item, held) + delta, total = Number(store, "TypeCount") + delta;
+  if (count < 0) act.Refuse("AssociationStorageCountError");
+  if (delta > 0 && total > Number(store, kind + "Capacity")) act.Refuse("AssociationStorageLimitError");
+  item[held] = count;
+  store["TypeCount"] = total;
+  if (count == 0) Erase(list, ref, stuff);
+  Json change = {{ref, stuff}, {"NewItemCount", count}, {"DeltaItemCount", delta}, {"NewTypeCount", total}};
+  news["Association" + kind + "ChangeList"].push_back({{kind + "ItemChangeCount", change}});
+}
+
+}  // namespace sandbox

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "sandbox/Act.h"
+
+#include <string>
+
+// The guilds of Society.json, and who is in them.
+namespace sandbox {
+
+// When a world begins: gives its guilds their stores and fields, and the players their places.
+void SettleGuilds(World& world);
+// Gives a guild that is new its stores, fields and rights.
+void FurnishGuild(World& world, int id, Json& guild);
+
+Json* FindGuild(World& world, int id);
+// Null for somebody who is in none.
+Json* GuildOf(World& world, const std::string& key);
+// 0 then.
+int GuildIdOf(World& world, const Player& player);
+Json RightsOf(const Json& guild, const std::string& grade);
+// The AssociationBag that this player is given.
+Json GuildBagOf(World& world, const Player& player);
+
+// Puts stuff into the guild's store for it, or takes it out, and adds the change to the lists of a notification.
+// Refuses what is not there or does not fit.
+void ChangeGuildStore(Act& act, Json& guild, int stuff, int delta, Json& news);
+
+}  // namespace sandbox

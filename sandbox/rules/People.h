@@ -1,0 +1,27 @@
+#pragma once
+
+#include "sandbox/Act.h"
+
+#include <string>
+
+// The two players and the folk of Society.json, each by their key.
+namespace sandbox {
+
+std::string KeyOf(const World& world, const Player& player);
+// Empty when nobody has that number.
+std::string KeyOf(World& world, std::int64_t avatarId);
+// Null for one of the folk.
+Player* PlayerOf(World& world, const std::string& key);
+std::vector<std::string> Everybody(World& world);
+// The number that the request has in that field; refused when it is nobody's.
+std::string AskedPerson(Act& act, const std::string& field, const std::string& results);
+
+// AvatarId, Nickname, LevelPoint and FameRef.
+Json Person(World& world, const std::string& key);
+// "Friend" once the first has added the second, "Follower" while only the second has.
+const char* RelationOf(World& world, const std::string& key, const std::string& other);
+
+// The fields that such a record has.
+Json As(const std::string& record, const Json& values);
+
+}  // namespace sandbox

@@ -1,0 +1,159 @@
+#include "game/data/chat/AssociationChatData.h"
+#include "game/data/player/AssetArgs.h"
+#include "game/data/social/AssoicationData.h"
+#include "game/data/social/FriendListData.h"
+#include "game/net/requests/AssociationRequests.h"
+#include "game/net/requests/FriendGiftRequests.h"
+#include "game/net/requests/FriendshipRequests.h"
+#include "game/net/requests/MailRequests.h"
+#include "game/net/requests/MailboxRequests.h"
+#include "game/net/requests/PackageRequests.h"
+#include "game/net/requests/RoadShopRequests.h"
+#include "schema/wire/Association.h"
+#include "schema/wire/AssociationMember.h"
+#include "schema/wire/Common.h"
+#include "schema/wire/Letter.h"
+#include "schema/wire/RoadShop.h"
+#include "schema/wire/WareHouse.h"
+#include "tests/game/social/AmongPeople.h"
+
+#include <fmt/format.h>
+
+namespace {
+
+class Neighbours : public AmongPeople {
+ protected:
+  static constexpr std::int32_t kCarrot = 50001, kEgg = 52001, kPlank = 55001;
+
+  static std::int64_t Coins() { return Me().Money->Coin.Value(); }
+  static AssoicationData& Guild() { return *Data().AssoicationData; }
+  static std::shared_ptr<Kivra::GrPos> Cell() { return sandbox::MakeRecord<Kivra::GrPos>({{"X", 2}, {"Y", -3}}); }
+};
+
+TEST_F(Neighbours, MailIsReadAndPostGoesBothWays) {
+  using namespace NetworkHelper;
+  Land();
+  SendMailRead(1, {});
+  SendMailReadAll({2});
+  SendSocialMailRead(1, {});
+  SendFriendGiftCollect(1, Sandbox::kNeighbour);
+  SendPackageCollect(1, Sandbox::kNeighbour, 0);
+  SendPackageRemove(1);
+  SendLetterRemove(1);
+  WaitForAnswer("LetterRemoveReq");
+  EXPECT_EQ(Coins(), 2480 + 200 + 20 + 50);
+  EXPECT_EQ(Me().GetStuffCount(kEgg), 5 + 2);
+  EXPECT_EQ(Me().GetStuffCount(kPlank), 5 + 2);
+  EXPECT_TRUE(Data().Letters.empty() && Data().Packages.empty());
+
+  Marlow("LetterAddReq", R"({"Text": "Thank you", "TownRef": 1, "Pos": {"X": 2, "Y": -3}})");
+  EXPECT_TRUE(Find(InstanceID{IdentifierType::Letter, 1}));
+  Skip(60);
+  SendMailRead(1, {});  // the ferryman's
+  WaitForAnswer("MailReadReq", 2);
+
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, false);
+  Arrive(2);
+  SendLetterAdd("Sorry about the hens", Cell());
+  SendPackageAdd("For the trouble", kEgg, 3, Cell());
+  WaitForAnswer("PackageAddReq");
+  EXPECT_EQ(Me().LetterPaper->LetterPaperCount(), 4);
+  EXPECT_EQ(Me().GetStuffCount(kEgg), 4);
+  EXPECT_TRUE(Find(InstanceID{IdentifierType::Letter, 1}) && Find(InstanceID{IdentifierType::Package, 1}));
+  Marlow("PackageItemCollectReq", R"({"PackageNo": 1})", Sandbox::kNeighbour);
+  EXPECT_EQ(servers->AskAsNeighbour("PackageItemCollectReq", R"({"PackageNo": 1})"), "BadItemState");
+}
+
+TEST_F(Neighbours, AFriendIsAddedAndAnotherBlocked) {
+  Land();
+  NetworkHelper::SendFriendAdd(kTansy, {}, {});
+  WaitForAnswer("FriendAddReq");
+  EXPECT_TRUE(Data().Friend->FindFriend(kTansy) && Data().Friend->FindFriend(Sandbox::kNeighbour));
+
+  std::string wren = fmt::format(R"({{"AvatarId": {}}})", Data().MyAvatarID);
+  Marlow("FriendRemoveReq", wren);
+  Marlow("FriendAddReq", wren);
+  EXPECT_TRUE(Find("Floating Follower"));
+  NetworkHelper::SendBlockAvatarAdd(Sandbox::kNeighbour, {});
+  WaitForAnswer("BlockAvatarAddReq");
+  SignInAgain();
+  WaitUntil([] { return Data().Friend->FindFriend(kTansy) != nullptr; });
+  EXPECT_FALSE(Data().Friend->FindFriend(Sandbox::kNeighbour));
+  EXPECT_EQ(Me().GameFriendCount, 1);
+}
+
+TEST_F(Neighbours, ThePeerBuysAtTheStallAndTheCoinsAreCollected) {
+  using namespace NetworkHelper;
+  Land();
+  auto& wares = Town().RoadShop->RoadShopItemList();
+  SendRoadShopItemSell(3, kCarrot, 30, 4, Kivra::RoadShopItemAdvertState::None);
+  SendRoadShopItemSell(4, kCarrot, 9, 1, Kivra::RoadShopItemAdvertState::Advert);
+  WaitForAnswer("RoadShopItemSellReq", 2);
+  EXPECT_EQ(Me().GetStuffCount(kCarrot), 14 - 5);
+  Marlow("RoadShopItemBuyReq", R"({"SlotNo": 3})");
+  EXPECT_EQ(servers->AskAsNeighbour("RoadShopItemBuyReq", R"({"SlotNo": 3})", Data().MyAvatarID), "AlreadySoldOut");
+  Skip(60);
+  ASSERT_EQ(wares.size(), 4u);
+  EXPECT_EQ(wares[2]->Nickname() + wares[3]->Nickname(), "MarlowTansy");
+  SendRoadShopItemIncomeCollect(3, kCarrot, 4, 30, Sandbox::kNeighbour, {});
+  WaitForAnswer("RoadShopItemIncomeCollectReq");
+  EXPECT_EQ(Coins(), 2480 + 30);
+
+  SendRoadShopItemSellTrade(3, kCarrot, 2, Sandbox::kNeighbour, kEgg, 3, 104, "Marlow");
+  WaitForAnswer("RoadShopItemTradeSellReq");
+  Marlow("RoadShopItemTradeBuyReq", R"({"SlotNo": 3})");
+  SendRoadShopItemTradeCollect(3, Sandbox::kNeighbour, {});
+  WaitForAnswer("RoadShopItemTradeCollectReq");
+  SignInAgain();
+  EXPECT_EQ(Me().GetStuffCount(kEgg), 5 + 3);
+  EXPECT_EQ(Town().RoadShop->RoadShopItemList().size(), 3u);
+}
+
+TEST_F(Neighbours, TheFounderOfAGuildIsThrownOutOfItsTownAndJoinsAnother) {
+  using namespace NetworkHelper;
+  Land(R"({"Player": {"AvatarLevel": {"Level": 14, "RewardLevel": 14}, "AvatarMoney": {"Coin": 6000}}})");
+  Touch("RSafe/Chat");
+  WaitFor("Tabs/2/Lock_None");
+  CreateAssoication("The Geese", "HONK", "", "Coin", 5000);
+  WaitForAnswer("AssociationCreateReq");
+  ASSERT_EQ(Guild().AssociationId(), 9);
+  EXPECT_EQ(Coins(), 1000);
+
+  AssociationStorageItemAdd(9, Kivra::WarehouseType::Silo, kCarrot, 10);
+  WaitForAnswer("AssociationStorageItemAddReq");
+  EXPECT_EQ(Me().GetStuffCount(kCarrot), 4);
+  Marlow("AssociationApplyReq", R"({"AssociationId": 9})");
+  SendAssociationApplyRecordReq(9, 1, 20);
+  WaitFor("Tabs/2/New");
+  SendAssociationApplyAuditReq(9, Sandbox::kNeighbour, Kivra::AuditStatus::Pass, Kivra::AssociationGrade::R1);
+  SendAssociationMemberGradeReq(9, Sandbox::kNeighbour, Kivra::AssociationGrade::Chairman);
+  WaitForAnswer("AssociationMemberGradeReq");
+  Marlow("AssociationStorageItemRemoveReq", R"({"ItemRef": 50001, "Count": 10})");
+  Touch("Tabs/2/BG");
+  Touch("ChatInput/Input");
+  Type("Who took the carrots?");
+  Touch("ChatInput/Send");
+  Pass(0.2);
+  Marlow("AssociationChatReq", R"({"Message": "No idea"})");
+  EXPECT_TRUE(IsWritten("Who took the carrots?") && IsWritten("No idea"));
+  Picture("chat-guild");
+
+  SceneHelper::LeaveTownToAllianceTown();
+  Arrive(2);
+  EXPECT_TRUE(Data().IsInAllianceTown());
+  Marlow("AssociationMemberGradeReq", fmt::format(R"({{"AvatarId": {}, "Grade": "Kick"}})", Data().MyAvatarID));
+  Arrive(3);
+  EXPECT_TRUE(Data().IsInMyTown() && !Data().IsInAllianceTown());
+  EXPECT_FALSE(Guild().IsJoinAssoiac());
+
+  // This one takes its time.
+  AssociationApplyReq(8, Data().MyAvatarID);
+  WaitForAnswer("AssociationApplyReq");
+  EXPECT_FALSE(Guild().IsJoinAssoiac());
+  Skip(30);
+  EXPECT_EQ(Guild().GetClanSign(), "REED");
+  SignInAgain();
+  EXPECT_EQ(Guild().AssociationId(), 8);
+}
+
+}  // namespace

@@ -1,0 +1,94 @@
+#include "tests/sandbox/PlayTest.h"
+
+namespace {
+class SandboxSociety : public PlayTest {};
+}  // namespace
+
+TEST_F(SandboxSociety, LetsTwoPlayersTalkOnceBothAgree) {
+  Begin();
+  const std::string toMarlow = R"({"TargetAvatarId": 1000000000056780000})", hello = R"({"SendMessage": "Hello"})";
+  const std::string yes = R"({"ProposerId": 1000000000000010000, "Type": "Accept"})";
+  Client wren = Enter();
+  EXPECT_EQ(wren.Ask("OneToOneChatProposeReq", toMarlow)["Result"], "TargetNotConnected");
+  Client marlow = Enter(Sandbox::kNeighbour);
+  EXPECT_EQ(marlow.Ask("OneToOneChatProposeReq", R"({"TargetAvatarId": 1000000000000010000})")["Result"],
+            "TargetPreferenceNotActive");
+  wren.Ask("OneToOneChatProposeReq", toMarlow);
+  EXPECT_EQ(wren.Ask("OneToOneChatSendReq", hello)["Result"], "CannotSendMessage");
+  Pass(31);
+  EXPECT_EQ(marlow.Ask("OneToOneChatProposeReplyReq", yes)["Result"], "NotProposeState");
+
+  wren.Ask("OneToOneChatProposeReq", toMarlow);
+  marlow.Ask("OneToOneChatProposeReplyReq", yes);
+  marlow.Ask("OneToOneChatSendReq", hello);
+  marlow.Ask("OneToOneChatCloseReq");
+  ExpectHolds(wren.TakeNews(), R"({"0/Fields/OneToOneChatChangeList/0/OneToOneChatChangeProposeReply/Type": "Accept",
+      "1/Fields/OneToOneChatChangeList/0/OneToOneChatChangeMessage/NewOneToOneChatMessage/SendMessage": "Hello",
+      "2/Fields/OneToOneChatChangeList/0/OneToOneChatChangeClose/AvatarId": 1000000000056780000, "3": null})");
+}
+
+TEST_F(SandboxSociety, AnswersWhatTheSocialScreensAsk) {
+  Begin({.Situation = "Village", .Patch = R"({"Association": {"AssociationGrade": "CoChairman",
+      "AssociationPermissions": ["Apply", "Kick", "Store", "Take", "QueryStore"]},
+      "NeighbourTown": {"RoadShop": {"RoadShopItemList": {"0": {"AdvertState": "Advert"}}}}})"});
+  Client wren = Enter();
+  struct {
+    const char *request, *fields;
+    const char* holds;  // the answer's fields, and the notifications after it as "News"
+  } steps[] = {
+      {"ChatSpecialMegaphoneSendReq", R"({"Message": "Hey"})", R"({"Result": "UnderflowTicket", "News/0": null})"},
+      {"ChatMegaphoneSendReq", R"({"Message": "Hey"})",
+       R"({"TicketChangeList/0/TicketItemChangeCount/NewCount": 1, "News/0/Type": "ChatChangeNoti"})"},
+      {"LetterReadReq", R"({"LetterNo": 1})", R"({"LetterDetail/Nickname": "Marlow"})"},
+      {"FriendFollowerPaperReq", R"({"PageNo": 1})", R"({"FollowerPaper/ItemList/1/Relation": "Follower"})"},
+      {"FriendHelperPaperReq", R"({"PageNo": 2})", R"({"HelperPaper/PageNo": 2})"},
+      {"FriendSupplyHelpNeederPaperReq", R"({"PageNo": 1})", R"({"SupplyHelpNeederPaper/ItemList/0/Nickname": "Marlow"})"},
+      {"FriendCareHelpNeederPaperReq", R"({"PageNo": 1})", R"({"CareHelpNeederPaper/PageNo": 1})"},
+      {"FriendRecommendationListReq", "{}", R"({"RecommendationList": {"0/Nickname": "Pike", "3": null}})"},
+      {"FriendSearchNicknameReq", R"({"Nickname": "Sor"})", R"({"FindFriendList/0/LevelPoint": 31})"},
+      {"FriendSearchReq", R"({"AvatarId": 1})", R"({"Result": "BadFriendId"})"},
+      {"AvatarPreviewReq", R"({"AvatarId": 1000000000056780000})", R"({"Preview": {"Sign": "LAMP", "FollowerCount": 1}})"},
+      {"RoadShopAdvertPaperReq", "{}", R"({"AdvertPaper/ItemList/0": {"Nickname": "Marlow", "Price": 50}})"},
+      {"RoadShopItemAdvertReq", R"({"SlotNo": 1})", R"({"CanAdvertAt": "2026-01-01T12:10:00"})"},
+      {"RoadShopItemIncomeCollectReq", R"({"SlotNo": 1})", R"({"Result": "NotYetSoldOut"})"},
+      {"RoadShopItemRemoveReq", R"({"SlotNo": 1})", R"({"BarnChangeList/0/BarnItemChangeCount/NewItemCount": 6})"},
+      {"RoadShopCapacityIncreaseReq", "{}", R"({"RoadShopChangeList/0/RoadShopChangeCapacity/Capacity": 7})"},
+      {"AssociationQueryReq", R"({"PageNum": 2, "PageSize": 1})",
+       R"({"News/0/Fields": {"Pages": 2, "AssociationInfos/0/ChairmanName": "Pike"}})"},
+      {"AssociationDetailReq", R"({"AssociationId": 7})", R"({"News/0/Fields/AssociationMemberInfo/TotalCount": 3})"},
+      {"AssociationCreateReq", R"({"AssociationName": "Mine"})", R"({"Result": "AssociationCreateChairmanIdError"})"},
+      {"AssociationStorageItemAddReq", R"({"ItemRef": 52001, "Count": 6})", R"({"Result": "AssociationStorageCountError"})"},
+      {"AssociationStorageItemAddReq", R"({"ItemRef": 52001, "Count": 5})",
+       R"({"News/0/Fields/BarnChangeList/0/BarnItemChangeCount/NewItemCount": 0,
+           "News/1/Fields/AssociationBarnChangeList/0/BarnItemChangeCount/NewItemCount": 5})"},
+      {"AssociationStorageItemQueryReq", R"({"EndTime": "2027-01-01T00:00:00"})",
+       R"({"News/0/Fields/AssociationAccessRecordInfo/Records/0/NickName": "Wren"})"},
+      {"AssociationStorageBarnItemDetailReq", R"({"ItemRef": 52001})", R"({"News/0/Fields/BarnDetailList/0/BarnItemCount": 5})"},
+      {"AssociationBarnFreshReq", "{}", R"({"News/0/Fields/Barn/TypeCount": 5})"},
+      {"AssociationMemberScoreQueryReq", "{}", R"({"News/0/Fields/ScoreRankInfos/2/NickName": "Marlow"})"},
+      {"AssociationPermissionQueryReq", "{}", R"({"News/0/Type": "AssociationPermissionQueryNoti"})"},
+      {"AssociationAutoApproveQueryReq", "{}", R"({"News/0/Fields/MinLevel": 12})"},
+      {"AssociationAnnouncementReq", R"({"Announcement": "Tea"})", R"({"News/1/Fields/AssociationInfo/Announcement": "Tea"})"},
+      {"AssociationLrLandQueryReq", "{}", R"({"News/0/Type": "AssociationLrLandQueryNoti"})"},
+      {"AssociationFarmCropWaterRecordReq", R"({"FarmNo": 1})", R"({"News/0/Fields/FarmNo": 1})"},
+      {"AssociationMemberGradeReq", R"({"AvatarId": 1000000000024680000, "Grade": "Kick"})",
+       R"({"Result": "AssociationPermissionDenied"})"},
+      {"AssociationDissolveReq", "{}", R"({"Result": "AssociationPermissionDenied"})"},
+      {"AssociationQuitReq", "{}", R"({"News/0/Type": "AssociationQuitNoti"})"},
+      {"AssociationCreateReq", R"({"AssociationName": "The Reed Cutters"})", R"({"Result": "AssociationCreateNameError"})"},
+      {"AssociationCreateReq", R"({"AssociationName": "Mine"})", R"({"News/0/Fields/AssociationBag/AssociationId": 9})"},
+      {"AssociationPermissionEditReq", R"({"AssociationPermissions": [{"Grade": "R1", "Permission": "Take", "IsPossess": true}]})",
+       R"({"News/1/Type": "AssociationPermissionChangeNoti"})"},
+      {"AssociationDissolveReq", "{}", R"({"News/0/Type": "AssociationDissolveNoti"})"},
+      {"AssociationApplyReq", R"({"AssociationId": 7})", R"({"News/0/Fields/AssociationBag/AssociationGrade": "R1"})"},
+  };
+  for (auto& step : steps) {
+    SCOPED_TRACE(std::string(step.request) + step.fields);
+    Json answer = wren.Ask(step.request, step.fields);
+    answer["News"] = wren.TakeNews();
+    ExpectHolds(answer, step.holds);
+  }
+  ExpectHolds(Enter(Sandbox::kNeighbour, -1).Ask("NpcTownRoadShopItemBuyReq", R"({"SlotNo": 4})"),
+              R"({"TicketChangeList/0/TicketItemChangeCount/NewCount": 1})");
+  EXPECT_THAT(sandbox_->Complaints(), testing::IsEmpty());
+}
