@@ -165,7 +165,8 @@ void Act::Show(const std::string& change, const Json& values) {
 void Act::NotifyOfChange(To whom, const std::string& change, const Json& values) {
   const RecordType* type = FindNotificationOf(change);
   if (!type) throw std::logic_error("Nothing can carry the change " + change);
-  bool isOpen = !news_.empty() && news_.back().Whom == whom && !news_.back().Receiver && news_.back().Name == type->ShortName();
+  bool isOpen =
+      !news_.empty() && news_.back().Whom == whom && !news_.back().Receiver && news_.back().Name == type->ShortName();
   if (!isOpen) Notify(whom, std::string(type->ShortName()), Json::object());
   Append(news_.back().Fields, *FindListOf(type, change), change, values);
 }

@@ -13,11 +13,8 @@ namespace sandbox {
 namespace {
 
 constexpr std::pair<const char*, const char*> kStateFiles[] = {
-    {"Player", "AvatarBag"},
-    {"Town", "TownBag"},
-    {"Neighbour", "AvatarBag"},
-    {"NeighbourTown", "TownBag"},
-    {"NpcTown", "TownBag"},
+    {"Player", "AvatarBag"},      {"Town", "TownBag"},    {"Neighbour", "AvatarBag"},
+    {"NeighbourTown", "TownBag"}, {"NpcTown", "TownBag"},
 };
 
 // "now+00:05:00" becomes the date that it means at the start.

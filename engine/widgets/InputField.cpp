@@ -154,6 +154,7 @@ std::string InputField::SelectedText() const {
 void InputField::Update() {
   TakeText();
   if (isSelected != isFocused_) Focus(isSelected);
+  if (!isFocused_ && text.empty() && label && label->text != placeholder) ShowText();
   if (!isFocused_) return;
   TakeKeys();
   bool isSeen = static_cast<int>((Clock::RealTime() - caretSince_) / kBlink) % 2 == 0;

@@ -28,7 +28,8 @@ class PackingManager final : public ManagerBase<PackingManager> {
                           const List<Kivra::LandParse>&, const List<Kivra::BoxParse>&, const List<Kivra::SBTParse>&) {
     engine::Pending("PackingManager.SetPackingDataList");
   }
-  std::shared_ptr<PackingBoxItemData> GetDataBySid(const std::string& contractAddress, const std::string& tokenID) const;
+  std::shared_ptr<PackingBoxItemData> GetDataBySid(const std::string& contractAddress,
+                                                   const std::string& tokenID) const;
   // In the place of what was known of that token.
   void UpdateLandPackingData(std::shared_ptr<PackingBoxItemData> data);
   void UnloadGame() override { packingDataBag.clear(); }

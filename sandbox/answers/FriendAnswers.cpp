@@ -55,7 +55,8 @@ bool HasBlocked(const Player* player, const Json& avatarId) {
 bool WantsHelpWithABoat(const Player* player) {
   if (!player) return false;
   return std::ranges::any_of(List(player->Town, "BoatList"), [](const Json& boat) {
-    return std::ranges::any_of(List(boat, "BoxList"), [](auto& box) { return box.value("HelpState", "") == "NeedHelp"; });
+    return std::ranges::any_of(List(boat, "BoxList"),
+                               [](auto& box) { return box.value("HelpState", "") == "NeedHelp"; });
   });
 }
 
@@ -141,7 +142,8 @@ void AddFriendAnswers(Answers& answers) {
     if (!player) return;
     Json follower = {{"FollowingAvatarId", player->Id()},
                      {"FollowerPaperItem", As("FriendPaperItem", SeenBy(act, key, me))}};
-    act.Notify(*player, "FriendChangeNoti", {{"FriendChangeList", Json::array({{{"FriendChangeNewFollower", follower}}})}});
+    act.Notify(*player, "FriendChangeNoti",
+               {{"FriendChangeList", Json::array({{{"FriendChangeNewFollower", follower}}})}});
   });
   answers.On("FriendRemoveReq", [](Act& act) {
     std::string key = AskedPerson(act, "AvatarId", "BadFriendId");
@@ -162,8 +164,8 @@ void AddFriendAnswers(Answers& answers) {
 
   answers.On("FriendGiftReadReq", [](Act& act) {
     std::string sender = KeyOf(act.World, AskedGift(act).value("SenderId", std::int64_t{0}));
-    act.Answer["FriendGiftDetail"] = {{"Nickname", Person(act.World, sender.empty() ? "Neighbour" : sender)["Nickname"]},
-                                      {"Coin", kCoinsOfAGift}};
+    act.Answer["FriendGiftDetail"] = {
+        {"Nickname", Person(act.World, sender.empty() ? "Neighbour" : sender)["Nickname"]}, {"Coin", kCoinsOfAGift}};
   });
   answers.On("FriendGiftCollectReq", [](Act& act) {
     Json& gift = AskedGift(act);

@@ -5,6 +5,7 @@
 #include "sandbox/rules/People.h"
 
 #include <algorithm>
+#include <map>
 
 // A guild's request is answered with a bare result. What came of it follows in a notification.
 namespace sandbox {
@@ -193,7 +194,8 @@ void AddGuildJoiningAnswers(Answers& answers) {
   answers.On("AssociationQueryReq", [](Act& act) {
     Json found = Json::array();
     for (const Json& guild : act.World.State["Society"]["Guilds"]) {
-      bool fits = guild.value("AssociationName", "").find(act.Request.value("AssociationName", "")) != std::string::npos;
+      bool fits =
+          guild.value("AssociationName", "").find(act.Request.value("AssociationName", "")) != std::string::npos;
       if (fits) found.push_back(ShowGuild(act, guild));
     }
     act.Conclude("AssociationQueryNoti").update(PageOf(act, "AssociationInfos", found));
@@ -251,13 +253,13 @@ void AddGuildMemberAnswers(Answers& answers) {
     Regrade(act, guild, key, grade);
   });
   answers.On("AssociationMemberScoreQueryReq", [](Act& act) {
-    std::vector<Json> ranks;
-    for (auto& [key, member] : OwnGuild(act)["Members"].items()) {
-      ranks.push_back({{"NickName", Person(act.World, key)["Nickname"]}, {"Score", Number(member, "Score")}});
+    std::multimap<int, std::string, std::greater<>> best;
+    for (auto& [key, member] : OwnGuild(act)["Members"].items()) best.emplace(Number(member, "Score"), key);
+    Json& ranks = act.Conclude("AssociationMemberScoreQueryNoti")["ScoreRankInfos"];
+    for (auto& [score, key] : best) {
+      ranks.push_back(
+          {{"Ranking", ranks.size() + 1}, {"NickName", Person(act.World, key)["Nickname"]}, {"Score", score}});
     }
-    std::stable_sort(ranks.begin(), ranks.end(), [](auto& a, auto& b) { return a["Score"] > b["Score"]; });
-    for (std::size_t i = 0; i < ranks.size(); i++) ranks[i]["Ranking"] = i + 1;
-    act.Conclude("AssociationMemberScoreQueryNoti")["ScoreRankInfos"] = ranks;
   });
   answers.On("AssociationPermissionQueryReq",
              [](Act& act) { act.Conclude("AssociationPermissionQueryNoti").update(ShowRights(OwnGuild(act))); });
@@ -321,14 +323,16 @@ void MoveGuildStuff(Act& act, bool isBrought) {
 }
 
 void AddGuildStoreAnswers(Answers& answers) {
-  answers.On("AssociationStorageItemAddReq", "AssociationStorageCountError", [](Act& act) { MoveGuildStuff(act, true); });
+  answers.On("AssociationStorageItemAddReq", "AssociationStorageCountError",
+             [](Act& act) { MoveGuildStuff(act, true); });
   answers.On("AssociationStorageItemRemoveReq", "AssociationStorageLimitError",
              [](Act& act) { MoveGuildStuff(act, false); });
   answers.On("AssociationStorageItemQueryReq", [](Act& act) {
     Json records = Json::array();
     for (const Json& record : List(OwnGuild(act, "QueryStore"), "Records")) {
       engine::DateTime at = Date(record, "CreateAt");
-      if (Date(act.Request, "StartTime") <= at && at <= Date(act.Request, "EndTime")) records.insert(records.begin(), record);
+      if (Date(act.Request, "StartTime") <= at && at <= Date(act.Request, "EndTime"))
+        records.insert(records.begin(), record);
     }
     act.Conclude("AssociationStorageItemQueryNoti")["AssociationAccessRecordInfo"] = PageOf(act, "Records", records);
   });
@@ -344,7 +348,8 @@ void AddGuildStoreAnswers(Answers& answers) {
   });
   // Nobody has a land that would help the guild.
   answers.On("AssociationLrLandQueryReq", [](Act& act) {
-    act.Conclude("AssociationLrLandQueryNoti")["AssociationLrLandQueryInfo"] = PageOf(act, "LrLandInfos", Json::array());
+    act.Conclude("AssociationLrLandQueryNoti")["AssociationLrLandQueryInfo"] =
+        PageOf(act, "LrLandInfos", Json::array());
   });
   answers.On("AssociationFarmCropWaterRecordReq", [](Act& act) {
     Json &guild = OwnGuild(act), &news = act.Conclude("AssociationFarmCropWaterRecordNoti");

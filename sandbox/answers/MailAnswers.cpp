@@ -29,7 +29,8 @@ void ReadMails(Act& act, const std::string& kind, const Json& numbers) {
     if (Date(mail, "ExpireAt") <= Now()) act.Refuse(kind + "Expired");
     for (const Json& item : List(mail, "Stuff")) Give(act, Goods::Stuff, item["ItemRef"], item["Count"]);
     Json rest = mail;
-    for (std::string goods : {"Ticket", "Furniture", "Artifact", "Equipment"}) rest[goods + "Reward"] = List(mail, goods);
+    for (std::string goods : {"Ticket", "Furniture", "Artifact", "Equipment"})
+      rest[goods + "Reward"] = List(mail, goods);
     Reward(act, rest);
     Erase(box, kind + "No", no);
   }
@@ -104,7 +105,8 @@ void AddMailAnswers(Answers& answers) {
     int count = act.Asked("ItemCount");
     act.Require(count > 0 && count <= act.Design.Constant("PackageItemCountMax"), "OverflowItemCount",
                 "A parcel does not take that many");
-    LeavePost(act, "Package", {{"ItemState", "Uncollected"}}, {{"ItemRef", act.Asked("ItemRef")}, {"ItemCount", count}});
+    LeavePost(act, "Package", {{"ItemState", "Uncollected"}},
+              {{"ItemRef", act.Asked("ItemRef")}, {"ItemCount", count}});
     Take(act, Goods::Stuff, act.Asked("ItemRef"), count);
     Take(act, Goods::Ticket, TicketOfType(act, "PackageStamp"), 1);
   });

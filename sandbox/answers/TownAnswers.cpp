@@ -13,12 +13,6 @@ void AddTownAnswers(Answers& answers) {
     act.Show("TownChangeDayNight", act.Request);
   });
   answers.On("AvatarCompleteTutorialReq", [](Act&) {});  // comes with level 3
-  answers.On("ChatGroupSendReq", [](Act& act) {
-    act.Show("ChatChangeGroupMessage", {{"SenderId", act.Me.Id()},
-                                        {"LevelPoint", act.Level()},
-                                        {"Nickname", act.Bag["Nickname"]},
-                                        {"Message", act.Request["Message"]}});
-  });
 }
 
 }  // namespace sandbox

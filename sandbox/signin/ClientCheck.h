@@ -2,8 +2,8 @@
 
 #include "sandbox/Caller.h"
 #include "sandbox/Operators.h"
-#include "schema/wire/Login.h"
 #include "sandbox/rules/Guilds.h"
+#include "schema/wire/Login.h"
 
 namespace sandbox {
 

@@ -1,8 +1,10 @@
 #include "game/jobs/people/ChatJobs.h"
 
 #include "game/core/GameManager.h"
+#include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/chat/ChatMessage.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/data/town/CharacterAppearenceData.h"
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
@@ -10,14 +12,12 @@
 #include "game/npc/dialog/DialogManager.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/chat/ChatWidget.h"
+#include "game/ui/screens/chat/OneToOneWidgets.h"
 #include "schema/design/Npc.h"
 #include "schema/wire/Chat.h"
-#include "game/core/jobs/JobHelper.h"
-#include "game/data/player/MyAvatarData.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
-#include "game/ui/screens/chat/OneToOneWidgets.h"
 #include "schema/wire/Notice.h"
 
 namespace {
@@ -125,8 +125,8 @@ engine::Routine Jobs::ApplyOneToOneChatChanges(Changes<Kivra::OneToOneChatChange
       widgets.TryWith<OneToOneChatWidget>(
           kTalkScreen, [&](OneToOneChatWidget* talk) { talk->AddNewMessage(said->NewOneToOneChatMessage()); });
     } else if (const auto& close = change->OneToOneChatChangeClose()) {
-      widgets.TryWith<OneToOneChatWidget>(kTalkScreen,
-                                          [&](OneToOneChatWidget* talk) { talk->CloseOneToOneChat(close->AvatarId()); });
+      widgets.TryWith<OneToOneChatWidget>(
+          kTalkScreen, [&](OneToOneChatWidget* talk) { talk->CloseOneToOneChat(close->AvatarId()); });
     }
   }
   co_return;

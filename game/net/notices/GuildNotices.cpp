@@ -15,6 +15,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/chat/ChatWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/ground/Ground.h"
@@ -24,7 +25,6 @@
 #include "schema/wire/AssociationStorage.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/Barn.h"
-#include "game/ui/screens/chat/ChatWidget.h"
 
 namespace PayloadJobDispatcher {
 namespace guild {

@@ -46,7 +46,8 @@ void SendChatChannelSwitch(std::int32_t chatChannelRef) {
 
 void SendChatChannelSend(std::string message) {
   Tell<Kivra::ChatChannelSendAck>(NewChatLine<Kivra::ChatChannelSendReq>(message), [=](auto& ack) {
-    WithWidget<ChatWidget>("Chat Widget", [at = ack.CanSendAt()](ChatWidget* chat) { chat->ChannelLockView(true, at); });
+    WithWidget<ChatWidget>("Chat Widget",
+                           [at = ack.CanSendAt()](ChatWidget* chat) { chat->ChannelLockView(true, at); });
     Log(&EventLogManager::OnChatChannel, message);
   });
 }
@@ -74,9 +75,8 @@ Context SendChatMegaphoneSend(std::string message) {
 
 Context SendChatSpecialMegaphoneSend(std::string message) {
   auto request = NewChatLine<Kivra::ChatSpecialMegaphoneSendReq>(message);
-  return Ask<Kivra::ChatSpecialMegaphoneSendAck>(request, [=](auto& ack) {
-    Log(&EventLogManager::OnChatSpecialMegaphone, message, ApplyAssets(AssetsOf(ack)));
-  });
+  return Ask<Kivra::ChatSpecialMegaphoneSendAck>(
+      request, [=](auto& ack) { Log(&EventLogManager::OnChatSpecialMegaphone, message, ApplyAssets(AssetsOf(ack))); });
 }
 
 void SendOneToOneChatPropose(std::int64_t targetAvatarId, GOAction<>::Pointer nextFun) {

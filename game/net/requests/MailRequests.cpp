@@ -1,17 +1,17 @@
 #include "game/net/requests/MailRequests.h"
 
-#include "game/jobs/MailJobs.h"
-#include "game/net/requests/RequestFrame.h"
-#include "game/ui/framework/UIManager.h"
-#include "game/ui/screens/social/LetterWidget.h"
-#include "schema/wire/Letter.h"
-#include "schema/wire/Mail.h"
 #include "game/data/DataManager.h"
 #include "game/data/log/EventLogNames.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
+#include "game/jobs/MailJobs.h"
+#include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WithWidget.h"
+#include "game/ui/screens/social/LetterWidget.h"
+#include "schema/wire/Letter.h"
+#include "schema/wire/Mail.h"
 
 NetworkHelper::Context NetworkHelper::SendMail() {
   return Ask<Kivra::MailAck>(New<Kivra::MailReq>(), [](auto& ack) { JobHelper::Push(Jobs::ApplyMail(ack.Mail())); });

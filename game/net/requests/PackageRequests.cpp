@@ -1,16 +1,17 @@
 #include "game/net/requests/PackageRequests.h"
 
+#include "game/data/DataManager.h"
+#include "game/data/town/ResidentData.h"
+#include "game/data/town/TownData.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/social/PackageWidget.h"
 #include "schema/wire/Package.h"
-#include "game/data/DataManager.h"
-#include "game/data/town/ResidentData.h"
-#include "game/data/town/TownData.h"
 
 namespace NetworkHelper {
 
-Context SendPackageAdd(std::string text, std::int32_t refID, std::int16_t itemCount, std::shared_ptr<Kivra::GrPos> pos) {
+Context SendPackageAdd(std::string text, std::int32_t refID, std::int16_t itemCount,
+                       std::shared_ptr<Kivra::GrPos> pos) {
   DataManager& data = DataManager::Instance();
   auto request = New<Kivra::PackageAddReq>();
   request->SetText(text);

@@ -6,8 +6,8 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "schema/wire/Gacha.h"
 #include "game/ui/screens/shop/GachaController.h"
+#include "schema/wire/Gacha.h"
 
 namespace NetworkHelper {
 namespace {

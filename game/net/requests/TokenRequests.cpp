@@ -22,7 +22,8 @@ Context ItemUnPackReq(std::string walletAddr, std::string tokenId, std::string u
         JobHelper::Push([=] {
           auto token = PackingManager::Instance().GetDataBySid(contractAddress, tokenId);
           if (token) token->UpdatePackBoxStatus(Kivra::PackBoxStatus::UnPacking);
-          if (WidgetManager::Instance().Find("Packing Widget")) engine::Pending("PackingWidget.RefreshView, RefreshInfoView");
+          if (WidgetManager::Instance().Find("Packing Widget"))
+            engine::Pending("PackingWidget.RefreshView, RefreshInfoView");
         });
       },
       Outcome().WarnTwice());

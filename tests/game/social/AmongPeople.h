@@ -2,6 +2,7 @@
 
 #include "game/core/SceneTransitions.h"
 #include "game/data/DataManager.h"
+#include "game/data/chat/GlobalChatData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
 #include "sandbox/Json.h"
@@ -15,6 +16,9 @@ class AmongPeople : public PlayedTown {
   static DataManager& Data() { return DataManager::Instance(); }
 
   void Land(const std::string& patch = "") {
+    // These last as long as the process.
+    Data().GlobalChat->Clear();
+    Data().SystemChat.clear();
     Enter(patch);
     WaitForAnswer("TownLoadFinishedReq");
     Pass(1);

@@ -39,7 +39,9 @@ class Chat : public AmongPeople {
 
   // Of the list that is shown.
   static engine::SceneObject* Row(int index) { return Find("Chat Widget/View/" + std::to_string(index)); }
-  static std::string Line(int index) { return Row(index) ? Row(index)->At<engine::Label>("Child/Text")->text : "no row"; }
+  static std::string Line(int index) {
+    return Row(index) ? Row(index)->At<engine::Label>("Child/Text")->text : "no row";
+  }
 };
 
 TEST_F(Chat, TheWorldHearsALineAndTheWriterWaits) {
@@ -217,12 +219,13 @@ TEST_F(Chat, TheVisitorsAreListed) {
   ASSERT_TRUE(cellOf(Data().MyAvatarID) && cellOf(kTansy) && cellOf(kTansy + 1));
   Tap(cellOf(kTansy)->At("View/Icon"));
   EXPECT_FALSE(cellOf(kTansy)->At("View/New")->IsActive());
-  EXPECT_TRUE(UIManager::Instance().GetSelectedTarget());
+  EXPECT_FALSE(Find("Offer"));
   UIManager::Instance().DeselectObject();
 
   // One who is out of sight is offered a trade.
   Hear("PositionSpawnRoute", fmt::format(R"({{"ActorId": {}, "SyncId": 9, "TownRef": 2, "CurPos": {{}},
-      "PeerInfo": {{"Nickname": "Tansy 2", "Gender": "Female", "LevelPoint": 12, "Outfit": {{}}}}}})", kTansy + 1));
+      "PeerInfo": {{"Nickname": "Tansy 2", "Gender": "Female", "LevelPoint": 12, "Outfit": {{}}}}}})",
+                                         kTansy + 1));
   Tap(cellOf(kTansy + 1)->At("View/Icon"));
   Picture("chat-trade");
   Touch("Offer/Trade");
@@ -243,7 +246,8 @@ TEST_F(Chat, TheBarShowsSixLines) {
   Pass(0.4);
   EXPECT_FALSE(bar->HasUnread.Value());
   EXPECT_EQ(TextOf("layout/6"), "Marlow : Line 8");
-  for (int i = 0; i < 2; i++) Drag(Find("layout/1"), Find("layout/6"));
+  engine::Vector2 middle = PointOf(Find("text_area"));
+  Drag(middle + engine::Vector2(0, 70), middle - engine::Vector2(0, 70));
   EXPECT_EQ(TextOf("layout/1"), "Marlow : Line 1");
   EXPECT_EQ(bar->StartLine.Value(), 2);
 

@@ -1,3 +1,4 @@
+#include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/chat/AssociationChatData.h"
 #include "game/data/player/AssetArgs.h"
 #include "game/data/social/AssoicationData.h"
@@ -25,7 +26,7 @@ class Neighbours : public AmongPeople {
  protected:
   static constexpr std::int32_t kCarrot = 50001, kEgg = 52001, kPlank = 55001;
 
-  static std::int64_t Coins() { return Me().Money->Coin.Value(); }
+  static std::int64_t Coins() { return Me().Money->Coin(); }
   static AssoicationData& Guild() { return *Data().AssoicationData; }
   static std::shared_ptr<Kivra::GrPos> Cell() { return sandbox::MakeRecord<Kivra::GrPos>({{"X", 2}, {"Y", -3}}); }
 };

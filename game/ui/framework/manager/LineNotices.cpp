@@ -11,6 +11,7 @@
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/social/LineNotiChatWidget.h"
 #include "game/ui/screens/social/LineNotiDropStarWidget.h"
@@ -19,7 +20,6 @@
 #include "game/ui/screens/social/LineSpecialNotiChatWidget.h"
 #include "schema/design/Constant.h"
 #include "schema/wire/Notice.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 
 #include <algorithm>
 #include <initializer_list>

@@ -235,7 +235,8 @@ void ChatWidget::OnSubmit() {
   if (currentTab == townChatTab) {
     if (!IsBanned(Kivra::BlackType::BannedTown)) NetworkHelper::SendChatGroupSend(line);
   } else if (currentTab == guildChatTab) {
-    if (!IsBanned(Kivra::BlackType::BannedFamily) && OwnGuild().IsJoinAssoiac()) NetworkHelper::AssociationChatReq(line);
+    if (!IsBanned(Kivra::BlackType::BannedFamily) && OwnGuild().IsJoinAssoiac())
+      NetworkHelper::AssociationChatReq(line);
   } else {
     if (!IsBanned(Kivra::BlackType::BannedWorld)) NetworkHelper::SendChatChannelSend(line);
     int pause = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::ChatChannelSendCoolTimeSec);

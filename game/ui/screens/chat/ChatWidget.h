@@ -33,6 +33,7 @@ class ChatWidget final : public PopupBaseSlideH {
   void UpdateWidgetState() override;
   void OnBeginExpand() override;
   void OnBeginShrink() override;
+  void OnDestroy() override { ReleaseHeldLines(); }
   void OnNavigateBack();
 
   // -- Tabs and lists.

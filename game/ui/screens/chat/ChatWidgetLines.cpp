@@ -135,7 +135,7 @@ void ChatWidget::ReleaseHeldLines() {
   }
   CopyFromTempData();
   needNotiMsg = false;
-  notiMsg->SetActive(false);
+  if (notiMsg) notiMsg->SetActive(false);
 }
 
 void ChatWidget::CopyFromTempData() {
@@ -168,12 +168,13 @@ void ChatWidget::TranslateChatMessage(const std::string& objName, std::int64_t u
   std::string language = DataManager::Instance().Local->Get(PlayerLocalData::Key::Setting_Locale);
   line->isTranslate = !line->isTranslate;
   if (isTranslate || (!line->translateMsg.empty() && locale == language)) return RefreshLine(tabIndex, line);
-  StartRoutine(StringUtil::GetTranslateString(line->message, [=, self = engine::Ref<ChatWidget>(this)](std::string text) {
-    if (tabIndex == guildChatTab) line->isTranslate = !text.empty();
-    line->translateMsg = std::move(text);
-    line->translateLocale = language;
-    if (self) self->RefreshLine(tabIndex, line);
-  }));
+  StartRoutine(
+      StringUtil::GetTranslateString(line->message, [=, self = engine::Ref<ChatWidget>(this)](std::string text) {
+        if (tabIndex == guildChatTab) line->isTranslate = !text.empty();
+        line->translateMsg = std::move(text);
+        line->translateLocale = language;
+        if (self) self->RefreshLine(tabIndex, line);
+      }));
 }
 
 // Wherever newer lines have pushed it.

@@ -30,6 +30,8 @@ class OneToOneNotiWidget final : public PopupBaseTooltip {
 
 class OneToOneChatWidget final : public PopupBaseType1 {
  public:
-  void AddNewMessage(std::shared_ptr<Kivra::OneToOneChatMessage>) { engine::Pending("OneToOneChatWidget.AddNewMessage"); }
+  void AddNewMessage(std::shared_ptr<Kivra::OneToOneChatMessage>) {
+    engine::Pending("OneToOneChatWidget.AddNewMessage");
+  }
   void CloseOneToOneChat(std::int64_t /*avatarId*/) { engine::Pending("OneToOneChatWidget.CloseOneToOneChat"); }
 };
