@@ -1,12 +1,14 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
 
 namespace engine::thrift {
 class Record;
-}
+struct RecordType;
+}  // namespace engine::thrift
 
 namespace sandbox {
 
@@ -29,5 +31,7 @@ struct Mischief {
   // The connection ends in the middle of the answer.
   bool IsCut = false;
 };
+
+using Mood = std::function<Mischief(const engine::thrift::RecordType& answer)>;
 
 }  // namespace sandbox

@@ -67,7 +67,8 @@ Reply Operators::Answer(const Answers& answers, std::int32_t id, std::string_vie
   Journal.Count(caller.Request, request);
   if (type->role == Role::Route) return PassOn(*request, caller), Reply{};
 
-  Reply reply{nullptr, TakeMischief(caller.Request)};
+  bool isUpToMood = Mood && !mischief_.contains(caller.Request);
+  Reply reply{nullptr, isUpToMood ? Mood(AnswerTypeOf(*type)) : TakeMischief(caller.Request)};
   const Mischief& mischief = reply.Mischief;
   if (mischief.Result) {
     reply.Answer = MakeRecord(AnswerTypeOf(*type), {{"Result", *mischief.Result}});

@@ -41,6 +41,7 @@ class Operators {
   sandbox::Journal Journal;
   sandbox::Sessions Sessions;
   sandbox::Agenda Agenda;
+  sandbox::Mood Mood;
   // What each server can answer.
   Answers EntryPoint, Dispatch, Town;
   std::uint16_t WebPort = 0, DispatchPort = 0, TownPort = 0;

@@ -123,6 +123,10 @@ void Sandbox::Misbehave(const std::string& name, Mischief mischief, int times) {
   Run([&] { servers_->Shared.Misbehave(name, std::move(mischief), times); });
 }
 
+void Sandbox::Misbehave(Mood mood) {
+  Run([&] { servers_->Shared.Mood = std::move(mood); });
+}
+
 void Sandbox::SetEntryMeta(const std::string& key, const std::string& value) {
   Run([&] { servers_->Shared.World.Operators["EntryMeta"][key] = value; });
 }

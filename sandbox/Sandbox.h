@@ -80,6 +80,8 @@ class Sandbox {
   //   sandbox->Misbehave("AvatarTownLoginVisitReq", {.IsCut = true});  the line breaks in the middle of the answer
   //   sandbox->Misbehave("Meta.json", {.Status = 404}, Sandbox::kAlways);
   void Misbehave(const std::string& name, sandbox::Mischief mischief, int times = 1);
+  // For all other requests this decides, given the type of the answer. It runs on the servers' thread.
+  void Misbehave(sandbox::Mood mood);
   // Changes a value of the entry metadata: {"AppVersion", "99999"} asks for a newer client.
   void SetEntryMeta(const std::string& key, const std::string& value);
   // Where the archives of this checkout's build lie.

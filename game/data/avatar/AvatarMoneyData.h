@@ -3,6 +3,7 @@
 #include "engine/platform/DateTime.h"
 #include "engine/reactive/ReactiveValue.h"
 #include "engine/reactive/Subscription.h"
+#include "game/foundation/SaturatedSum.h"
 
 #include <array>
 #include <cstdint>
@@ -15,7 +16,7 @@ class AvatarMoneyData {
   std::int32_t Coin() const { return coin; }
   std::int32_t Heart() const { return heart; }
   // All crystals, the free and the paid ones.
-  std::int32_t Crystal() const { return freeCrystal + payCrystal; }
+  std::int32_t Crystal() const { return SaturatedSum(freeCrystal, payCrystal); }
   std::int32_t FreeCrystal() const { return freeCrystal; }
   std::int32_t PayCrystal() const { return payCrystal; }
 

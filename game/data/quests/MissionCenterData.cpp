@@ -16,12 +16,12 @@ MissionCenterData::MissionCenterData(const MissionMap& missions) {
 }
 
 void MissionCenterData::SetData(const std::shared_ptr<Kivra::DailyMission>& mission) {
-  Missions[mission->Type()] = mission;
+  if (mission) Missions[mission->Type()] = mission;
 }
 
 void MissionCenterData::AddLine(const std::shared_ptr<Kivra::DailyMissionLine>& line, std::string_view lineMission) {
   auto* mission = Find(lineMission);
-  if (!mission || FindLine(line->DailyMissionLineRef(), lineMission)) return;
+  if (!mission || !line || FindLine(line->DailyMissionLineRef(), lineMission)) return;
   auto lines = mission->LineList();
   lines.push_back(line);
   mission->SetLineList(std::move(lines));

@@ -20,6 +20,7 @@
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/helpers/MathFunctions.h"
+#include "tests/support/game/KnownState.h"
 #include "tests/support/game/StartedGame.h"
 
 using engine::SceneObject;
@@ -125,6 +126,18 @@ void PlayedTown::SignInAgain(Line line) {
   game_ = nullptr;
   game_ = std::make_unique<StartedGame>(servers->EntryMetaUrl());
   Arrive(line);
+}
+
+void PlayedTown::ExpectSameAfterSignIn(Line line) {
+  std::vector<std::string> played = KnownState(), onlyPlayed, onlyFresh;
+  SignInAgain(line);
+  std::vector<std::string> fresh = KnownState();
+  std::ranges::set_difference(played, fresh, std::back_inserter(onlyPlayed));
+  std::ranges::set_difference(fresh, played, std::back_inserter(onlyFresh));
+  if (played == fresh) return;
+  ADD_FAILURE_AT(line.file_name(), static_cast<int>(line.line()))
+      << fmt::format("The client knew:\n  {}\nThe servers know:\n  {}", fmt::join(onlyPlayed, "\n  "),
+                     fmt::join(onlyFresh, "\n  "));
 }
 
 void PlayedTown::Arrive(Line line) {

@@ -68,6 +68,8 @@ class PlayedTown : public engine::EngineTest {
   void Enter(const std::string& patch = "", Line line = Line::current());
   // Ends the game and starts it anew: what the servers have kept is there again.
   void SignInAgain(Line line = Line::current());
+  // The same, and expects that the client knows nothing else than before (KnownState.h). Rewards have to have landed.
+  void ExpectSameAfterSignIn(Line line = Line::current());
 
   // Waits until a finger reaches a button of that name, and taps it. "Shop/Ok" is an "Ok" anywhere below a "Shop".
   void Touch(const std::string& button, Line line = Line::current());

@@ -1,0 +1,151 @@
+#include "engine/thrift/Json.h"
+#include "engine/thrift/RecordType.h"
+#include "game/core/GameManager.h"
+#include "game/data/DataManager.h"
+#include "game/net/NetworkManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "sandbox/Json.h"
+#include "tests/game/strain/Monkey.h"
+#include "tests/support/BuildFolder.h"
+
+#include <cstdlib>
+#include <limits>
+
+namespace {
+
+using engine::thrift::Kind;
+using engine::thrift::RecordType;
+using engine::thrift::Role;
+using engine::thrift::ValueType;
+using Json = nlohmann::ordered_json;
+
+// Makes records of any type out of nonsense, and of enough that is true to get past the first checks.
+class Forger {
+ public:
+  explicit Forger(int seed) : chance_(seed) {}
+
+  // A field is given, now and then, a number that one of its name has here.
+  void Learn(const sandbox::Json& json, const std::string& field = {}) {
+    if (json.is_number_integer()) known_[field].push_back(json);
+    if (!json.is_structured()) return;
+    for (const auto& [key, value] : json.items()) Learn(value, json.is_object() ? key : field);
+  }
+  void Meet(std::int64_t avatar) { avatars_.push_back(avatar); }
+
+  std::shared_ptr<engine::thrift::Record> Forge(const RecordType& type) {
+    auto record = type.Make();
+    engine::thrift::FromJson(*record, Fields(type, 0));
+    return record;
+  }
+
+ private:
+  static constexpr int kDeepest = 5;
+
+  template <class T>
+  T OneOf(const std::vector<T>& all) {
+    return all[chance_.Next(static_cast<int>(all.size()))];
+  }
+
+  Json Fields(const RecordType& type, int depth) {
+    Json fields = Json::object();
+    // Of a change's many members the first that is there wins.
+    bool isChoice = type.name.ends_with("ChangeBase") && type.fields.size() > 1 && chance_.Next(8) > 0 &&
+                    type.fields[0].type.kind == Kind::Record;
+    int chosen = isChoice ? chance_.Next(static_cast<int>(type.fields.size())) : -1;
+    for (int i = 0; const auto& field : type.fields) {
+      bool isThere = isChoice ? i++ == chosen : chance_.Next(8) > 0;
+      if (isThere) fields[field.name] = Value(field.type, field.name, depth + 1);
+    }
+    return fields;
+  }
+
+  template <class Number>
+  Json Whole(const std::string& field) {
+    using Limits = std::numeric_limits<Number>;
+    int draw = chance_.Next(10);
+    if (sizeof(Number) == 8 && draw < 6 && !known_.contains(field)) return OneOf(avatars_);
+    if (draw < 6 && known_.contains(field)) return static_cast<Number>(OneOf(known_[field]));
+    if (draw < 8) return chance_.Next(6);
+    return OneOf<Number>({static_cast<Number>(-1), 100, Limits::min(), Limits::max()});
+  }
+
+  Json Value(const ValueType& type, const std::string& field, int depth) {
+    using Real = std::numeric_limits<float>;
+    switch (type.kind) {
+      case Kind::Bool: return chance_.Next(2) == 1;
+      case Kind::Byte: return Whole<std::int8_t>(field);
+      case Kind::UByte: return Whole<std::uint8_t>(field);
+      case Kind::I16: return Whole<std::int16_t>(field);
+      case Kind::I32: return Whole<std::int32_t>(field);
+      case Kind::U32: return Whole<std::uint32_t>(field);
+      case Kind::I64: return Whole<std::int64_t>(field);
+      case Kind::Enum: {
+        auto members = type.Names().members;
+        if (members.empty() || chance_.Next(6) == 0) return Whole<std::int32_t>("");
+        return members[chance_.Next(static_cast<int>(members.size()))].value;
+      }
+      case Kind::Float:
+      case Kind::Double:
+        if (chance_.Next(2)) return chance_.Next(-200, 200) / 10.0;
+        return OneOf<float>({Real::quiet_NaN(), Real::infinity(), -Real::infinity(), Real::max(), -1e9f, 9e5f, 0});
+      case Kind::TimeSpan: return OneOf<std::string>({"00:00:00", "00:00:02", "-1.00:00:00", "10000000.00:00:00"});
+      case Kind::DateTime:
+        return OneOf<std::string>(
+            {"0001-01-01T00:00:00", "2026-01-01T11:00:00", "2026-01-01T12:01:00", "9999-12-31T23:59:59"});
+      case Kind::String:
+        return OneOf<std::string>({"", "Wren", "{0}{1}{", "[ff0000][-][-]", "$Player.Name", "../..", "\xF0\x9F\n\xFF",
+                                   std::string(2000, 'w')});
+      case Kind::Record: return depth > kDeepest ? Json::object() : Fields(type.Record(), depth);
+      case Kind::List: {
+        Json list = Json::array();
+        for (int i = depth > kDeepest ? 0 : chance_.Next(4); i > 0; i--) list += Value(type.Element(), field, depth);
+        return list;
+      }
+      case Kind::Map: {
+        Json map = Json::object();
+        Json key = Value(type.Map().key, field, depth);
+        map[key.is_string() ? key.get<std::string>() : key.dump()] = Value(type.Map().value, field, depth + 1);
+        return map;
+      }
+    }
+    return nullptr;
+  }
+
+  Random chance_;
+  std::map<std::string, std::vector<std::int64_t>> known_;
+  std::vector<std::int64_t> avatars_;
+};
+
+using HostilePeer = Monkey;
+
+// Whatever the client makes of it, it neither crashes nor hangs. KIVRA_FORGERIES says how many of each kind come,
+// KIVRA_FORGED that only the kinds with this in their name do.
+TEST_F(HostilePeer, CannotBringTheClientDown) {
+  Forger forger(seed);
+  for (const char* file : {"Player", "Town", "Neighbour", "Association"}) {
+    forger.Learn(sandbox::ReadJson(InBuildFolder(fmt::format("../../sandbox/world/{}.json", file))));
+  }
+  Arrive();
+  WaitUntil([] { return DataManager::Instance().Avatars.size() > 1; }, 60);
+  for (const auto& [id, avatar] : DataManager::Instance().Avatars) forger.Meet(id);
+
+  std::map<std::string_view, const RecordType*> handled;
+  for (const auto& [type, handler] : NetworkManager::Instance().MessageHandlers) {
+    if (type->role != Role::Answer) handled[type->name] = type;
+  }
+  ASSERT_GT(handled.size(), 50u);
+  for (const auto& [name, type] : handled) {
+    if (const char* only = std::getenv("KIVRA_FORGED"); only && name.find(only) == name.npos) continue;
+    engine::Log("forged: {}", name);
+    for (int left = FromEnvironment("KIVRA_FORGERIES", 6); left > 0; left--) {
+      servers->Notify(*forger.Forge(*type));
+      Pass(0.05);
+    }
+    if (!GameManager::IsTownActive() || NetworkManager::Instance().IsOffline(TSocketType::TS)) SignInAgain();
+  }
+  Pass(5);
+  SignInAgain();
+  TakeComplaints();
+}
+
+}  // namespace

@@ -1,0 +1,8 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+// What the client believes the player has, what the HUD shows of it, and what stands in the town: a sorted line for
+// each thing. After any play it has to be what a fresh sign-in brings.
+std::vector<std::string> KnownState();
