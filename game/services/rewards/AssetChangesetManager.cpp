@@ -11,8 +11,8 @@
 #include "game/data/player/StorageTicketData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
-#include "game/services/rewards/AssetChangeBase.h"
 #include "game/foundation/SaturatedSum.h"
+#include "game/services/rewards/AssetChangeBase.h"
 #include "schema/design/Level.h"
 #include "schema/wire/Barn.h"
 #include "schema/wire/Guild.h"
@@ -47,7 +47,9 @@ static const auto& SourceOf(const AssetChangeBase& change) {
   return *static_cast<const Kind&>(change).changeSrc;
 }
 
-static void CountOn(engine::ReactiveValue<std::int32_t>& shown, std::int32_t delta) { shown = SaturatedSum(shown.Value(), delta); }
+static void CountOn(engine::ReactiveValue<std::int32_t>& shown, std::int32_t delta) {
+  shown = SaturatedSum(shown.Value(), delta);
+}
 
 static void CountOn(StorageStuffData& storage, std::int64_t delta) {
   storage.FxTotalCount = SaturatedSum(storage.FxTotalCount, delta);

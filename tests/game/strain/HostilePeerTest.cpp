@@ -72,13 +72,20 @@ class Forger {
   Json Value(const ValueType& type, const std::string& field, int depth) {
     using Real = std::numeric_limits<float>;
     switch (type.kind) {
-      case Kind::Bool: return chance_.Next(2) == 1;
-      case Kind::Byte: return Whole<std::int8_t>(field);
-      case Kind::UByte: return Whole<std::uint8_t>(field);
-      case Kind::I16: return Whole<std::int16_t>(field);
-      case Kind::I32: return Whole<std::int32_t>(field);
-      case Kind::U32: return Whole<std::uint32_t>(field);
-      case Kind::I64: return Whole<std::int64_t>(field);
+      case Kind::Bool:
+        return chance_.Next(2) == 1;
+      case Kind::Byte:
+        return Whole<std::int8_t>(field);
+      case Kind::UByte:
+        return Whole<std::uint8_t>(field);
+      case Kind::I16:
+        return Whole<std::int16_t>(field);
+      case Kind::I32:
+        return Whole<std::int32_t>(field);
+      case Kind::U32:
+        return Whole<std::uint32_t>(field);
+      case Kind::I64:
+        return Whole<std::int64_t>(field);
       case Kind::Enum: {
         auto members = type.Names().members;
         if (members.empty() || chance_.Next(6) == 0) return Whole<std::int32_t>("");
@@ -88,14 +95,16 @@ class Forger {
       case Kind::Double:
         if (chance_.Next(2)) return chance_.Next(-200, 200) / 10.0;
         return OneOf<float>({Real::quiet_NaN(), Real::infinity(), -Real::infinity(), Real::max(), -1e9f, 9e5f, 0});
-      case Kind::TimeSpan: return OneOf<std::string>({"00:00:00", "00:00:02", "-1.00:00:00", "10000000.00:00:00"});
+      case Kind::TimeSpan:
+        return OneOf<std::string>({"00:00:00", "00:00:02", "-1.00:00:00", "10000000.00:00:00"});
       case Kind::DateTime:
         return OneOf<std::string>(
             {"0001-01-01T00:00:00", "2026-01-01T11:00:00", "2026-01-01T12:01:00", "9999-12-31T23:59:59"});
       case Kind::String:
         return OneOf<std::string>({"", "Wren", "{0}{1}{", "[ff0000][-][-]", "$Player.Name", "../..", "\xF0\x9F\n\xFF",
                                    std::string(2000, 'w')});
-      case Kind::Record: return depth > kDeepest ? Json::object() : Fields(type.Record(), depth);
+      case Kind::Record:
+        return depth > kDeepest ? Json::object() : Fields(type.Record(), depth);
       case Kind::List: {
         Json list = Json::array();
         for (int i = depth > kDeepest ? 0 : chance_.Next(4); i > 0; i--) list += Value(type.Element(), field, depth);

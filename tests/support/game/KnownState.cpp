@@ -114,7 +114,8 @@ void AddProduction(StateLines& state, const DataManager& data) {
   for (const auto& [no, ranch] : data.Ranches) {
     state.AddPlaced("ranch", no, *ranch, ranch->Direction, ranch->RanchState, ranch->IsLocked());
   }
-  for (const auto& animal : data.Livestocks) state.Add("livestock", animal->RanchNo, animal->AnimalNo, animal->ProduceAt);
+  for (const auto& animal : data.Livestocks)
+    state.Add("livestock", animal->RanchNo, animal->AnimalNo, animal->ProduceAt);
   for (const auto& [no, factory] : data.Factories) {
     state.AddPlaced("factory", no, *factory, factory->Direction, factory->FactoryState, factory->Capacity,
                     factory->IsLocked());

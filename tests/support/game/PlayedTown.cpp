@@ -135,9 +135,8 @@ void PlayedTown::ExpectSameAfterSignIn(Line line) {
   std::ranges::set_difference(played, fresh, std::back_inserter(onlyPlayed));
   std::ranges::set_difference(fresh, played, std::back_inserter(onlyFresh));
   if (played == fresh) return;
-  ADD_FAILURE_AT(line.file_name(), static_cast<int>(line.line()))
-      << fmt::format("The client knew:\n  {}\nThe servers know:\n  {}", fmt::join(onlyPlayed, "\n  "),
-                     fmt::join(onlyFresh, "\n  "));
+  ADD_FAILURE_AT(line.file_name(), static_cast<int>(line.line())) << fmt::format(
+      "The client knew:\n  {}\nThe servers know:\n  {}", fmt::join(onlyPlayed, "\n  "), fmt::join(onlyFresh, "\n  "));
 }
 
 void PlayedTown::Arrive(Line line) {

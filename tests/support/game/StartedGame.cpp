@@ -18,6 +18,8 @@
 #include "game/core/jobs/JobHelper.h"
 #include "game/core/start/GameFlow.h"
 #include "game/data/AccountInfo.h"
+#include "game/data/DataManager.h"
+#include "game/data/social/AssoicationData.h"
 #include "game/design/AppBlueprintStorage.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/net/NetworkManager.h"
@@ -40,6 +42,7 @@ StartedGame::StartedGame(const std::string& entryMetaUrl) {
   GameManager::EntryMeta = std::make_shared<EntryMetaInfo>();
   GameManager::EntryMetaUpdatedAt = {};
   GameManager::Account->Reset();
+  DataManager::Instance().AssoicationData = std::make_shared<AssoicationData>();
   AsyncLoaderManager::Instance().UnloadTown(false);
   JobHelper::Unlock();  // the last game may have ended on the way into a town
   engine::Scenes::Load("FrontendMenu");
