@@ -29,6 +29,7 @@ inline constexpr Sort kSorts[] = {
     {"Factory", "Factory", "/FactoryList"},
     {"Ranch", "Ranch", "/RanchList"},
     {"Facility", "Facility", "/FacilityList"},
+    {"SpecialtyMaker", "Specialty", "/SpecialtyMakerList"},
     {"FieldDeco", "Artifact", "/FieldDecoList"},
     {"NamePlate", "Artifact", "/NamePlateList"},
     {"House", "House", "/House"},

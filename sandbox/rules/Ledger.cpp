@@ -33,18 +33,29 @@ constexpr Store kFurniture{"/Furniture/FurnitureItemList",
                            "NewItemCount",
                            "DeltaItemCount",
                            "UnderflowFurniture UnderflowFurnitureItem UnderflowMaterial"};
-constexpr Store kArtifacts{"/Artifact/ArtifactItemList", "ArtifactRef",  "ItemCount",
-                           "ArtifactItemChangeCount",    "NewItemCount", "DeltaItemCount",
-                           "UnderflowMaterial"};
+constexpr Store kArtifacts{"/Artifact/ArtifactItemList",
+                           "ArtifactRef",
+                           "ItemCount",
+                           "ArtifactItemChangeCount",
+                           "NewItemCount",
+                           "DeltaItemCount",
+                           "UnderflowMaterial UnderflowArtifactList"};
+constexpr Store kSpecialties{"/SpecialtyItemList",       "SpecialtyRef", "ItemCount",
+                             "SpecialtyItemChangeCount", "NewItemCount", "DeltaItemCount",
+                             "UnderflowSpecialtyCount"};
 
 constexpr std::pair<const char*, Money> kMoneyNames[] = {
     {"Coin", Money::Coin}, {"Heart", Money::Heart}, {"Crystal", Money::Crystal}};
-constexpr std::pair<const char*, Goods> kGoodsNames[] = {
-    {"Stuff", Goods::Stuff}, {"Ticket", Goods::Ticket}, {"Furniture", Goods::Furniture}, {"Artifact", Goods::Artifact}};
+constexpr std::pair<const char*, Goods> kGoodsNames[] = {{"Stuff", Goods::Stuff},
+                                                         {"Ticket", Goods::Ticket},
+                                                         {"Furniture", Goods::Furniture},
+                                                         {"Artifact", Goods::Artifact},
+                                                         {"Specialty", Goods::Specialty}};
 
 const Store& StoreOf(Act& act, Goods goods, int ref) {
   const Json& row = act.Row(kGoodsNames[static_cast<int>(goods)].first, ref);
   if (goods == Goods::Stuff) return row.at("Type") == "Silo" ? kSilo : kBarn;
+  if (goods == Goods::Specialty) return kSpecialties;
   return goods == Goods::Ticket ? kTickets : goods == Goods::Furniture ? kFurniture : kArtifacts;
 }
 
@@ -210,7 +221,7 @@ void UseRefilling(Act& act, Json& stock, const std::string& name, int most, int 
   engine::DateTime since = Date(stock, name + "LastUpdateAt");
   int grown = static_cast<int>(std::min<double>((Now() - since).TotalMinutes() / std::max(minutes, 1), most));
   int count = std::min(Number(stock, name + "Count") + grown, most);
-  if (count <= 0) act.Refuse("UnderflowWaterBucket UnderflowToken");
+  if (count <= 0) act.Refuse("UnderflowWaterBucket UnderflowToken UnderflowSpecialtyMakerHandCount");
   stock[name + "Count"] = count - 1;
   stock[name + "LastUpdateAt"] = count == most ? Now() : since.AddMinutes(grown * minutes);
 }

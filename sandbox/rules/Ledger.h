@@ -10,7 +10,7 @@ namespace sandbox {
 
 enum class Money { Coin, Heart, Crystal };
 // Stuff lies in the silo or the barn, as its row says.
-enum class Goods { Stuff, Ticket, Furniture, Artifact };
+enum class Goods { Stuff, Ticket, Furniture, Artifact, Specialty };
 
 void Earn(Act& act, Money money, int amount);
 void Pay(Act& act, Money money, int amount);

@@ -27,6 +27,7 @@ constexpr struct {
     {"TreeList", "TreeRef", "Tree", "Name", "prop"},
     {"RanchList", "RanchRef", "Ranch", "Exterior", "prop"},
     {"FacilityList", "FacilityRef", "Facility", "Exterior", "fielddeco"},
+    {"SpecialtyMakerList", "SpecialtyRef", "Specialty", "Exterior", "fielddeco"},
     {"FieldDecoList", "ArtifactRef", "Artifact", "Exterior", "fielddeco"},
     {"NamePlateList", "ArtifactRef", "Artifact", "Exterior", "fielddeco"},
 };

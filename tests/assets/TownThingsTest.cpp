@@ -40,6 +40,7 @@ const Kind kTownThingsKinds[] = {
     {"Aquarium", "Exterior", "buildingexterior", {"DRT"}},
     {"WareHouse", "Exterior", "buildingexterior", {"DRT", "NestPoint"}},
     {"Landmark", "Exterior", "buildingexterior", {"DRT", "NestPoint"}},
+    {"Specialty", "Exterior", "fielddeco", {"DRT/SKEL", "position_SocialClick01"}},
     {"FactorySkin", "Name", "factory", {"DRT/SKEL/particle"}},
     {"Farm",
      "Exterior",

@@ -42,6 +42,7 @@ void AddRarities(Sheet& sheet) {
     rarity++;
   }
   sheet.Add("StitchBoxGray", Frame(0x8C8C8C), 14);
+  sheet.Add("StitchBoxGreen", Frame(0x5FAF35), 14);
 }
 
 void AddGrades(Sheet& sheet) {

@@ -39,7 +39,13 @@ void AddKindsOfWishes(Sheet& sheet) {
       {"BtBg_06_LockBg004_3ic", Polygon({{-15, 0}, {0, 10}, {15, 0}, {0, -10}}, 1)},
       {"BtBg_06_LockBg004_4ic", square - (Box({-5, 0}, {3, 30}) | Box({5, 0}, {3, 30}))},
       {"BtBg_06_LockBg004_5ic", square - cross},
-      {"BtBg_06_LockBg004_6ic", Box({-8, 0}, {12, 26}, 2) | Box({8, -3}, {12, 20}, 2)}};
+      {"BtBg_06_LockBg004_6ic", Box({-8, 0}, {12, 26}, 2) | Box({8, -3}, {12, 20}, 2)},
+      {"BtBg_06_LockBg002_8ic", Polygon({{-15, 1}, {0, 14}, {15, 1}}, 1) | Box({0, -6}, {20, 16}, 1)},
+      {"BtBg_06_LockBg002_6ic", Ring(Circle({}, 12), 4) | Circle({}, 4)},
+      {"BtBg_06_LockBg002_4ic", Box({0, -4}, {4, 22}, 1) | Box({0, 8}, {13, 13}, 3)},
+      {"BtBg_06_LockBg002_3ic", Box({-7, 7}, {12, 12}, 2) | Box({7, -7}, {12, 12}, 2)},
+      {"BtBg_06_LockBg002_5ic", Box({-8, 0}, {5, 26}, 2) | Box({8, 0}, {5, 26}, 2) | Box({}, {30, 5}, 1)},
+      {"BtBg_06_LockBg002_7ic", Circle({0, 5}, 10) | Box({0, -8}, {4, 14}, 1)}};
   for (auto& [name, sign] : signs) sheet.Add(name, Picture(32, 32).Paint(sign, kQuestEdge));
 }
 

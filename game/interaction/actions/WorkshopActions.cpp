@@ -10,7 +10,7 @@
 #include "game/net/requests/Guard.h"
 #include "game/net/requests/SpecialtyMakerRequests.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/screens/factory/SpecialtyWidget.h"
+#include "game/ui/screens/specialty/SpecialtyWidget.h"
 #include "game/world/helpers/Identity.h"
 #include "schema/design/Specialty.h"
 

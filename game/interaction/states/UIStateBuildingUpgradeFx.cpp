@@ -10,6 +10,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/world/CachedSceneObjects.h"
+#include "game/world/helpers/GOHelper.h"
 
 UIStateBuildingUpgradeFx::UIStateBuildingUpgradeFx(engine::SceneObject* target, float height, bool gradeUp,
                                                    Core::Action<> nextFunc)
@@ -35,7 +36,7 @@ void UIStateBuildingUpgradeFx::ShowUpgrade() {
     widgetObj->GetComponent<TFollowObject>()->SetTarget(target.Get());
     widgetObj->At<engine::Label>("Child/Deco/Label")->text = StringUtil::GetUIString("BTN_Upgrade");
   }
-  const engine::SceneObject* mark = height == 0 ? target->Find("position_SocialClick01") : nullptr;
+  const engine::SceneObject* mark = height == 0 ? GOHelper::FindChild(target.Get(), "position_SocialClick01") : nullptr;
   CreateEffect("FX_Speciality_UpgradeA01", mark ? mark->Position() : target->Position() + Vector3(0, height, 0));
 }
 

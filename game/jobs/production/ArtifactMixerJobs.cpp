@@ -1,36 +1,56 @@
 #include "game/jobs/production/ArtifactMixerJobs.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/Clock.h"
 #include "game/core/GameManager.h"
 #include "game/data/town/production/ArtifactMixerData.h"
+#include "game/foundation/containers/FindShared.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/services/TipIconManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/mixer/ArtifactMixerStateWidget.h"
 #include "schema/wire/ArtifactMixer.h"
+
+namespace {
+
+void FillMixer(ArtifactMixerData& data, const Kivra::ArtifactMixer& mixer) {
+  data.Set(mixer.ArtifactMixerNo(), mixer.TownRef());
+  data.SetSlotCount(mixer.SlotCount());
+  data.SetMixerState(mixer.State());
+  data.SetRewardType(mixer.RewardType());
+  data.SetRewardItem(mixer.RewardItem());
+  data.SetHelperList(mixer.HelperIdList());
+  data.SetFinishAt(mixer.FinishAt());  // last, because it is watched
+}
+
+// Changes a mixer that is known, and lets whoever watches it know.
+template <class Change, class Work>
+void ChangeMixer(const Change& change, Work work) {
+  auto mixer = FindShared(DataManager::Instance().ArtifactMixers, change->ArtifactMixerNo());
+  if (!mixer) return;
+  work(*mixer);
+  // The second of two changes within one frame has to be heard, too.
+  mixer->UpdatedAt = std::max(engine::Clock::LocalNow(), mixer->UpdatedAt.Value() + engine::TimeSpan{1});
+}
+
+void ShowMixerTip(bool isUseful) {
+  auto& tips = TipIconManager::Instance();
+  isUseful ? tips.Show(TipIconType::ArtifactMixer) : tips.Hide(TipIconType::ArtifactMixer);
+}
+
+}  // namespace
 
 void Jobs::SetArtifactMixer(const std::vector<std::shared_ptr<Kivra::ArtifactMixer>>& artifactMixerList) {
   for (const auto& mixer : artifactMixerList) {
-    auto data = TownObjects::AddNew(DataManager::Instance().ArtifactMixers, mixer->ArtifactMixerNo());
-    if (!data) continue;
-    data->Set(mixer->ArtifactMixerNo(), mixer->TownRef());
-    data->SetSlotCount(mixer->SlotCount());
-    data->SetMixerState(mixer->State());
-    data->SetFinishAt(mixer->FinishAt());
-    data->SetRewardType(mixer->RewardType());
-    data->SetRewardItem(mixer->RewardItem());
-    data->SetHelperList(mixer->HelperIdList());
+    if (auto data = TownObjects::AddNew(DataManager::Instance().ArtifactMixers, mixer->ArtifactMixerNo()))
+      FillMixer(*data, *mixer);
   }
-}
-
-static void ShowTip(bool isUseful) {
-  auto& tips = TipIconManager::Instance();
-  isUseful ? tips.Show(TipIconType::ArtifactMixer) : tips.Hide(TipIconType::ArtifactMixer);
 }
 
 engine::Routine Jobs::PrepareArtifactMixer() {
   DataManager& data = DataManager::Instance();
   for (const auto& [number, mixer] : data.ArtifactMixers) {
     mixer->Install(data.MyAvatarID);
-    mixer->AddTo((data.IsInMyTown() ? mixer->CanReward : mixer->CanHelp).Subscribe(ShowTip));
+    mixer->AddTo((data.IsInMyTown() ? mixer->CanReward : mixer->CanHelp).Subscribe(ShowMixerTip));
     mixer->AddTo(GameManager::TownScenePhase.Subscribe([mixer = mixer.get()](TownScenePhase phase) {
       if (phase == TownScenePhase::Unactivated) mixer->Uninstall();
     }));
@@ -38,7 +58,48 @@ engine::Routine Jobs::PrepareArtifactMixer() {
   co_return;
 }
 
-engine::Routine Jobs::ApplyArtifactMixerChanges(std::vector<std::shared_ptr<Kivra::ArtifactMixerChangeBase>>) {
-  engine::Pending("Jobs.ApplyArtifactMixerChanges");
+void Jobs::UpdateArtifactMixerData(const Changes<Kivra::ArtifactMixerChangeBase>& changes) {
+  auto& mixers = DataManager::Instance().ArtifactMixers;
+  for (const auto& change : changes) {
+    if (const auto& add = change->ArtifactMixerChangeAdd()) {
+      const auto& added = add->ArtifactMixer();
+      if (!added) continue;
+      TownObjects::AddNew(mixers, added->ArtifactMixerNo());
+      FillMixer(*FindShared(mixers, added->ArtifactMixerNo()), *added);
+    } else if (const auto& finish = change->ArtifactMixerChangeFinishNow()) {
+      ChangeMixer(finish, [&](ArtifactMixerData& mixer) { mixer.SetFinishAt(finish->FinishAt()); });
+    } else if (const auto& help = change->ArtifactMixerChangeHelp()) {
+      ChangeMixer(help, [&](ArtifactMixerData& mixer) {
+        mixer.SetFinishAt(help->FinishAt());
+        mixer.AddHelperID(help->HelperId());
+      });
+    } else if (const auto& slot = change->ArtifactMixerChangeSlot()) {
+      ChangeMixer(slot, [&](ArtifactMixerData& mixer) { mixer.SetSlotCount(slot->SlotCount()); });
+    } else if (const auto& state = change->ArtifactMixerChangeState()) {
+      ChangeMixer(state, [&](ArtifactMixerData& mixer) {
+        mixer.SetRewardType(state->RewardType());
+        mixer.SetRewardItem(state->RewardItem());
+        mixer.SetMixerState(state->State());
+        mixer.SetFinishAt(state->FinishAt());
+      });
+    }
+  }
+}
+
+void Jobs::ApplyArtifactMixer(const Changes<Kivra::ArtifactMixerChangeBase>& changes) {
+  for (const auto& change : changes) {
+    const auto& help = change->ArtifactMixerChangeHelp();
+    if (!help || change->ArtifactMixerChangeAdd() || change->ArtifactMixerChangeFinishNow()) continue;
+    auto mixer = FindShared(DataManager::Instance().ArtifactMixers, help->ArtifactMixerNo());
+    auto* screen = WidgetManager::Instance().Get<ArtifactMixerStateWidget>(ArtifactMixerStateWidget::kID);
+    if (!mixer || !screen || !screen->IsExpanded()) continue;
+    screen->SetMixerData(mixer);
+    screen->ResetLayout();
+  }
+}
+
+engine::Routine Jobs::ApplyArtifactMixerChanges(Changes<Kivra::ArtifactMixerChangeBase> changes) {
+  UpdateArtifactMixerData(changes);
+  ApplyArtifactMixer(changes);
   co_return;
 }

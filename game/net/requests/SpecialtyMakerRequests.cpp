@@ -1,16 +1,120 @@
 #include "game/net/requests/SpecialtyMakerRequests.h"
 
+#include "game/data/DataManager.h"
+#include "game/data/town/ResidentData.h"
+#include "game/data/town/TownData.h"
+#include "game/data/town/production/SpecialtyMakerData.h"
+#include "game/foundation/containers/FindShared.h"
+#include "game/jobs/production/SpecialtyMakerJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/UIManager.h"
+#include "schema/design/Specialty.h"
 #include "schema/design/Stuff.h"
 #include "schema/wire/Specialty.h"
 
 namespace NetworkHelper {
+namespace {
+
+template <class Request>
+std::shared_ptr<Request> NewForMaker(std::int64_t specialtyNo) {
+  auto request = New<Request>();
+  request->SetSpecialtyMakerNo(static_cast<std::int32_t>(specialtyNo));
+  return request;
+}
+
+template <class Request>
+void SetMakerPlace(Request& request, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction direction) {
+  request.SetPos(std::move(pos));
+  request.SetDirection(direction);
+  request.SetTownRef(DataManager::Instance().Town->TownRefID);
+}
+
+// What removing, levelling and upgrading share. The log names the maker's design as the change has left it.
+auto RefitMaker(std::int64_t specialtyNo, void (EventLogManager::*entry)(std::int32_t, const AssetArgs&),
+                GOAction<>::Pointer successHandler = {}) {
+  return [=, maker = FindShared(DataManager::Instance().SpecialtyMakers, specialtyNo)](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    Apply(ack.SpecialtyMakerChangeList());
+    Apply(ack.FieldPointChangeList(), 0, IdentifierType::SpecialtyMaker);
+    JobHelper::Push([=] {
+      if (maker && maker->SpecialtyMakerRef)
+        (EventLogManager::Instance().*entry)(maker->SpecialtyMakerRef->ID(), assets);
+    });
+    Follow(successHandler);
+  };
+}
+
+}  // namespace
+
+void SendSpecialtyMakerAdd(std::int32_t specialtyMakerRefID, std::shared_ptr<Kivra::GrPos> pos,
+                           Kivra::Blueprint::Direction direction, GOAction<>::Pointer nextFun) {
+  auto request = New<Kivra::SpecialtyMakerAddReq>();
+  request->SetSpecialtyRef(specialtyMakerRefID);
+  SetMakerPlace(*request, std::move(pos), direction);
+  auto onSuccess = [specialtyMakerRefID](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    Apply(ack.SpecialtyMakerChangeList());
+    Apply(ack.FieldPointChangeList(), specialtyMakerRefID, IdentifierType::SpecialtyMaker);
+    Log(&EventLogManager::OnSpecialtyMakerAdd, specialtyMakerRefID, assets);
+  };
+  Tell<Kivra::SpecialtyMakerAddAck>(request, onSuccess, Outcome().Then(nextFun));
+}
+
+void SendSpecialtyMakerRemove(std::int64_t specialtyNo) {
+  Tell<Kivra::SpecialtyMakerRemoveAck>(NewForMaker<Kivra::SpecialtyMakerRemoveReq>(specialtyNo),
+                                       RefitMaker(specialtyNo, &EventLogManager::OnSpecialtyMakerRemove));
+}
+
+void SendSpecialtyMakerMove(std::int64_t specialtyNo, std::shared_ptr<Kivra::GrPos> pos,
+                            Kivra::Blueprint::Direction direction, GOAction<>::Pointer nextFun) {
+  auto request = NewForMaker<Kivra::SpecialtyMakerMoveReq>(specialtyNo);
+  SetMakerPlace(*request, std::move(pos), direction);
+  Tell<Kivra::SpecialtyMakerMoveAck>(
+      request, [](auto& ack) { Apply(ack.SpecialtyMakerChangeList()); }, Outcome().Then(nextFun));
+}
+
+void SendSpecialtyMakerHanderTarget(std::int64_t specialtyNo, Kivra::SpecialtyMakerHanderTargetType handerTarget) {
+  auto request = NewForMaker<Kivra::SpecialtyMakerHanderTargetReq>(specialtyNo);
+  request->SetHanderTarget(handerTarget);
+  Tell<Kivra::SpecialtyMakerHanderTargetAck>(request, [](auto& ack) { Apply(ack.SpecialtyMakerChangeList()); });
+}
+
+Context SendSpecialtyMakerHand(std::int64_t specialtyNo, std::int32_t specialtyRefID, std::int64_t guildId) {
+  auto request = NewForMaker<Kivra::SpecialtyMakerHandReq>(specialtyNo);
+  request->SetGuildId(guildId);
+  const auto& resident = DataManager::Instance().Resident;
+  return Ask<Kivra::SpecialtyMakerHandAck>(request, [specialtyRefID, ownerID = resident ? resident->ID : 0](auto& ack) {
+    auto assets = Acquire(AssetsOf(ack));
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
+    Apply(ack.SpecialtyMakerChangeList());
+    JobHelper::Push(Jobs::ApplySpecialtyHandInfo(ack.HandInfo()));
+    Log(&EventLogManager::OnSpecialtyMakerHand, specialtyRefID, ownerID, {assets, nonAssets});
+  });
+}
+
+Context SendSpecialtyMakerHanderConfirm(std::int64_t specialtyNo, std::int32_t specialtyMakerRefID,
+                                        std::int64_t handerID, bool handerAccept) {
+  auto request = NewForMaker<Kivra::SpecialtyMakerHanderConfirmReq>(specialtyNo);
+  request->SetHanderAccept(handerAccept);
+  return Ask<Kivra::SpecialtyMakerHanderConfirmAck>(request, [=](auto& ack) {
+    Apply(ack.SpecialtyMakerChangeList());
+    Log(&EventLogManager::OnSpecialtyMakerHanderConfirm, specialtyMakerRefID, handerID, handerAccept, AssetArgs());
+  });
+}
+
+void SendAvatarSpecialtyMakerHandCoolTimeSkip(std::int32_t costCrystal, GOAction<>::Pointer nextFun) {
+  auto request = New<Kivra::AvatarSpecialtyMakerHandCoolTimeSkipReq>();
+  request->SetCostCrystal(costCrystal);
+  auto onSuccess = [](auto& ack) {
+    JobHelper::Push(Jobs::ApplySpecialtyHandInfo(ack.HandInfo()));
+    Apply(ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
+    Log(&EventLogManager::OnSpecialtyMakerHandCoolTimeSkip, ack.MoneyChangeList());
+  };
+  Tell<Kivra::AvatarSpecialtyMakerHandCoolTimeSkipAck>(request, onSuccess, Outcome().Then(nextFun));
+}
 
 void SendSpecialtyMakerCollect(std::int64_t specialtyNo, std::int32_t specialtyMakerRefID, engine::Vector3 position,
                                GOAction<>::Pointer nextFun) {
-  auto request = New<Kivra::SpecialtyMakerCollectReq>();
-  request->SetSpecialtyMakerNo(static_cast<std::int32_t>(specialtyNo));
   auto onSuccess = [specialtyMakerRefID, position](auto& ack) {
     auto assets = AcquireInField(AssetsOf(ack), position, 0);
     Apply(ack.SpecialtyMakerChangeList());
@@ -20,7 +124,24 @@ void SendSpecialtyMakerCollect(std::int64_t specialtyNo, std::int32_t specialtyM
     JobHelper::Push([] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Barn); });
   };
   Tell<Kivra::SpecialtyMakerCollectAck>(
-      request, onSuccess, Outcome().Catch(Kivra::SpecialtyResult::OverflowStorage, tellBarnIsFull).Then(nextFun));
+      NewForMaker<Kivra::SpecialtyMakerCollectReq>(specialtyNo), onSuccess,
+      Outcome().Catch(Kivra::SpecialtyResult::OverflowStorage, tellBarnIsFull).Then(nextFun));
+}
+
+void SendSpecialtyMakerLevelUp(std::int64_t specialtyNo, GOAction<>::Pointer ackHandler,
+                               GOAction<>::Pointer successHandler) {
+  Tell<Kivra::SpecialtyMakerLevelUpAck>(
+      NewForMaker<Kivra::SpecialtyMakerLevelUpReq>(specialtyNo),
+      RefitMaker(specialtyNo, &EventLogManager::OnSpecialtyMakerLevelUp, successHandler), Outcome().Then(ackHandler));
+}
+
+void SendSpecialtyMakerUpgrade(std::int64_t specialtyNo, std::int32_t materialSpecialtyRef,
+                               GOAction<>::Pointer ackHandler, GOAction<>::Pointer successHandler) {
+  auto request = NewForMaker<Kivra::SpecialtyMakerUpgradeReq>(specialtyNo);
+  request->SetMaterialSpecialtyRef(materialSpecialtyRef);
+  Tell<Kivra::SpecialtyMakerUpgradeAck>(
+      request, RefitMaker(specialtyNo, &EventLogManager::OnSpecialtyMakerUpgrade, successHandler),
+      Outcome().Then(ackHandler));
 }
 
 }  // namespace NetworkHelper

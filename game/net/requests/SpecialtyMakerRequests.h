@@ -1,28 +1,35 @@
 #pragma once
 
 #include "engine/math/Vector.h"
-#include "engine/platform/Log.h"
 #include "game/foundation/scene/GOAction.h"
 #include "game/net/requests/Context.h"
 #include "schema/design/Forward.h"
 
-// The makers of the town's specialties. (The beginning of it.)
+// The makers of the town's specialties. nextFun and ackHandler follow every answer.
 namespace NetworkHelper {
 
-// What it has made flies in from that place of the town. nextFun follows every answer.
+// Out of the player's storage, and back into it.
+void SendSpecialtyMakerAdd(std::int32_t specialtyMakerRefID, std::shared_ptr<Kivra::GrPos> pos,
+                           Kivra::Blueprint::Direction direction, GOAction<>::Pointer nextFun);
+void SendSpecialtyMakerRemove(std::int64_t specialtyNo);
+void SendSpecialtyMakerMove(std::int64_t specialtyNo, std::shared_ptr<Kivra::GrPos> pos,
+                            Kivra::Blueprint::Direction direction, GOAction<>::Pointer nextFun);
+
+// The owner says who may lend a hand; a visitor offers one; the owner takes it or not.
+void SendSpecialtyMakerHanderTarget(std::int64_t specialtyNo, Kivra::SpecialtyMakerHanderTargetType handerTarget);
+Context SendSpecialtyMakerHand(std::int64_t specialtyNo, std::int32_t specialtyRefID, std::int64_t guildId);
+Context SendSpecialtyMakerHanderConfirm(std::int64_t specialtyNo, std::int32_t specialtyMakerRefID,
+                                        std::int64_t handerID, bool handerAccept);
+void SendAvatarSpecialtyMakerHandCoolTimeSkip(std::int32_t costCrystal, GOAction<>::Pointer nextFun);
+
+// What it has made flies in from that place of the town.
 void SendSpecialtyMakerCollect(std::int64_t specialtyNo, std::int32_t specialtyMakerRefID, engine::Vector3 position,
                                GOAction<>::Pointer nextFun);
 
-inline void SendSpecialtyMakerAdd(std::int32_t /*specialtyMakerRefID*/, std::shared_ptr<Kivra::GrPos>,
-                                  Kivra::Blueprint::Direction, GOAction<>::Pointer /*nextFun*/) {
-  engine::Pending("NetworkHelper.SendSpecialtyMakerAdd");
-}
-inline void SendSpecialtyMakerMove(std::int32_t /*specialtyNo*/, std::shared_ptr<Kivra::GrPos>,
-                                   Kivra::Blueprint::Direction, GOAction<>::Pointer /*nextFun*/) {
-  engine::Pending("NetworkHelper.SendSpecialtyMakerMove");
-}
-inline void SendSpecialtyMakerRemove(std::int32_t /*specialtyNo*/) {
-  engine::Pending("NetworkHelper.SendSpecialtyMakerRemove");
-}
+// To the next level; to the next grade, for which a stored maker of the same group is used up.
+void SendSpecialtyMakerLevelUp(std::int64_t specialtyNo, GOAction<>::Pointer ackHandler = {},
+                               GOAction<>::Pointer successHandler = {});
+void SendSpecialtyMakerUpgrade(std::int64_t specialtyNo, std::int32_t materialSpecialtyRef,
+                               GOAction<>::Pointer ackHandler = {}, GOAction<>::Pointer successHandler = {});
 
 }  // namespace NetworkHelper

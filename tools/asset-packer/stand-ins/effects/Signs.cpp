@@ -165,6 +165,7 @@ constexpr struct Sign {
   float size, foot;    // how high its lower edge is over the place that it is given
   float overHead = 0;  // how high it keeps over somebody whom it is told to follow
   const char* holder = "DRT";
+  bool growsIn = false;  // the game shows and hides it
 } kSigns[] = {
     {"ICON_3D_ExclamationMarkA01", "Exclamation", 1, -0.4f, 2.1f},
     {"ICON_3D_QuestionMarkA01", "Question", 1, -0.4f, 2.1f},
@@ -176,7 +177,7 @@ constexpr struct Sign {
     {"ICON_3D_TargetPosA01", "Arrow", 1.3f, 0.3f},
     // A visitor could lend a hand.
     {"FieldDeco_BoxCell_SocialClick01", "Hand", 1.4f, -0.5f},
-    {"FieldDeco_PA00_SocialClick01", "Hand", 1.2f, 0, 0, "Child"},
+    {"FieldDeco_PA00_SocialClick01", "Hand", 1.2f, 0, 0, "Child", true},
     // A pet wants to be stroked, wants food, could fetch something.
     {"PET_FX_Care01", "Heart", 1, 0},
     {"PET_FX_Hungry01", "Bowl", 0.8f, 0.1f},
@@ -187,6 +188,7 @@ Figure MakeSign(const Sign& sign) {
   Figure figure{.Name = sign.name, .Parts = {Bobbing(sign.holder, sign.picture, sign.size, sign.foot)}};
   if (sign.overHead > 0)
     figure.Components = fmt::format(R"(<AttachAsChild targetOffset="0 {} 0"/>)", Short(sign.overHead));
+  if (sign.growsIn) figure.Components += ShowAndHide(sign.holder);
   return figure;
 }
 

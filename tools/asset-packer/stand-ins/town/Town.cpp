@@ -17,6 +17,11 @@ namespace {
 using namespace town;
 
 Figure Workshop(const Row& row) { return WithFootprint(MakeWorkshop(row.Name, row.Area()), row.Area()); }
+Figure Specialty(const Row& row) {
+  Figure maker = Workshop(row);
+  maker.Add(Spot("position_SocialClick01", {0, 3.5f, 0}));
+  return maker;
+}
 Figure Tree(const Row& row) { return MakeTree(row.Name); }
 template <int stage>
 Figure Sprout(const Row& row) {
@@ -55,6 +60,7 @@ constexpr Models kModels[] = {
     {"PetHouse", "Exterior", "Prop", PetHouse},
     {"TreasureBox", "Name", "Prop", TreasureBox},
     {"Artifact", "Exterior", "FieldDeco", Decoration},
+    {"Specialty", "Exterior", "FieldDeco", Specialty},
     {"Facility", "Exterior", "FieldDeco", Facility},
     {"Fame", "Statue", "FieldDeco", Statue, "Bundle"},
 };

@@ -197,16 +197,42 @@ Workshop LanternMaker() {
   return maker;
 }
 
+// Reeds are pressed in a vat, by a screw that goes round.
+Workshop SyrupPress(bool isGrand) {
+  Workshop press{.mount = {0, 1.3f, -0.3f}, .field = "rotation.y", .vent = {0, 1.5f, -0.3f}};
+  Clay& body = press.body;
+  body.Cylinder(1.25f, 0.25f, {0, 0, -0.3f}, kStone, 10)
+      .Cylinder(1, 1, {0, 0.25f, -0.3f}, isGrand ? kCopper : kWood, 10)
+      .Cylinder(0.88f, 0.02f, {0, 1.25f, -0.3f}, kOrange, 10);
+  for (float y : {0.4f, 1.0f}) body.Cylinder(1.03f, 0.1f, {0, y, -0.3f}, isGrand ? kGold : kSlate, 10);
+  for (float side : kSides) body.Box({0.24f, 2.6f, 0.3f}, {side * 1.4f, 0, -0.3f}, kBeam, 0);
+  body.Box({3.2f, 0.26f, 0.36f}, {0, 2.5f, -0.3f}, kBeam, 0)
+      .Add(Rod({0, 0.8f, 0.6f}, {0, 0.72f, 1.15f}, 0.09f, kCopper))
+      .Add(Barrel(), {0, 0, 1.3f})
+      .Add(Bale(), {-1.3f, 0, 1.2f}, 1, 30);
+  if (isGrand) body.Add(HipRoof({3, 0.7f, 1.4f}, kTeal), {0, 2.76f, -0.3f}).Add(Barrel(), {1.3f, 0, 1.2f}, 1.3f);
+  press.tool.Cylinder(0.13f, 1.2f, {}, kMetal, 6).Cylinder(0.7f, 0.12f, {}, kDarkWood, 10);
+  press.tool.Add(Rod({-1, 0.7f, 0}, {1, 0.7f, 0}, 0.06f, kRed)).Add(Rod({0, 0.7f, -1}, {0, 0.7f, 1}, 0.06f, kRed));
+  return press;
+}
+Workshop PlainSyrupPress() { return SyrupPress(false); }
+Workshop GrandSyrupPress() { return SyrupPress(true); }
+
 struct Trade {
   std::string_view word;
   Workshop (*make)();
   int smoke, sparks;
 };
 constexpr Trade kTrades[] = {
-    {"Mill", Mill, kSand, kStraw},           {"BakerySnow", SnowyBakery, kWhite, kGlass},
-    {"Bakery", Bakery, kWhite, kOrange},     {"Dairy", Dairy, kWhite, kWhite},
-    {"Jam", JamKitchen, kPink, kBerry},      {"Loom", Loom, kCream, kViolet},
+    {"Mill", Mill, kSand, kStraw},
+    {"BakerySnow", SnowyBakery, kWhite, kGlass},
+    {"Bakery", Bakery, kWhite, kOrange},
+    {"Dairy", Dairy, kWhite, kWhite},
+    {"Jam", JamKitchen, kPink, kBerry},
+    {"Loom", Loom, kCream, kViolet},
     {"Lantern", LanternMaker, kGlow, kGlow},
+    {"SyrupGrand", GrandSyrupPress, kCream, kGold},
+    {"Syrup", PlainSyrupPress, kCream, kOrange},
 };
 
 // Every clip ends as the next one begins.

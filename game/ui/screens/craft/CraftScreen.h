@@ -1,0 +1,94 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "game/ui/framework/lists/IReuseCellData.h"
+#include "game/ui/framework/lists/UIReuseScrollViewCell.h"
+#include "schema/design/Forward.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace engine {
+class TextureWidget;
+}
+class UIReuseGrid;
+
+struct CraftShopItemData final : IReuseCellData {
+  CraftShopItemData(int index, std::shared_ptr<Kivra::Blueprint::CraftDesign> design, bool selected)
+      : Design(std::move(design)), Selected(selected) {
+    Index = index;
+  }
+
+  std::shared_ptr<Kivra::Blueprint::CraftDesign> Design;
+  bool Selected;
+};
+
+// What the screen for crafting and that for buying recipes share: tabs for clothes, furniture and decorations, a
+// drop-down of categories, the list of designs, and the product of the chosen one as a model.
+class CraftScreen : public PopupBaseType1 {
+ public:
+  static constexpr int ClothMaxTabs = 4, FurnitureMaxTabs = 7, ArtifactMaxTabs = 7;  // categories, "all" included
+  static constexpr float AvatarViewportSize = 0.8f;
+
+  virtual void SelectDesignSlot(std::shared_ptr<CraftShopItemData> item);
+
+  // Tabs and categories are named by their numbers.
+  void OnClickTab(engine::SceneObject* tab);
+  void SelectCategory(engine::SceneObject* entry);
+  void OnClickEmpty();
+  void OnClickClose();
+
+  void Start() override;
+  void OnSetupView() override;
+  void OnBeginShrink() override { StopLooks(); }
+
+  engine::Ref<engine::SceneObject> tabs, category;
+  engine::Ref<UIReuseGrid> recipeGrid;
+  // What draws each is on the object above it.
+  engine::Ref<engine::TextureWidget> maskObject3D, maskCharacter3D;
+
+ protected:
+  using Designs = std::vector<std::shared_ptr<Kivra::Blueprint::CraftDesign>>;
+
+  virtual void ChangeTab(int index);
+  virtual void ResetLayout() = 0;
+  // The panel of the chosen design.
+  virtual void ClearLView();
+  virtual void UpdateLView() = 0;
+
+  // A category and a place in the list mean nothing on another tab.
+  void ForgetChoice();
+  // Those of the tab and the category, in the table's order.
+  Designs FindDesigns() const;
+  void FillList(const Designs& designs);
+  // Nothing beyond the end of the list.
+  std::shared_ptr<CraftShopItemData> ItemAt(int index) const;
+  void Update3DLook();
+
+  Kivra::Blueprint::CraftDesignType selectedDesignType{};
+  int curTabIndex = 0, curCategoryIndex = 0;
+  std::shared_ptr<CraftShopItemData> selectedDesign;
+  bool dropDownState = false;  // open
+
+ private:
+  void UpdateCategory();
+  std::string FindCategotyText(int number) const;
+  void StopLooks();
+};
+
+// A design in the list of either screen.
+class CraftSlot : public UIReuseScrollViewCell {
+ public:
+  void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
+  void OnClickSlot();
+  void OnPressItemSlot();
+  void OnReleaseItemSlot();
+
+  engine::Ref<engine::TextureWidget> iconTexture;
+
+ protected:
+  virtual void UpdateView() = 0;
+
+  std::shared_ptr<CraftShopItemData> itemData;
+};

@@ -1,0 +1,155 @@
+#include "game/world/workshops/SpecialtyMakerController.h"
+
+#include "game/core/GameManager.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/core/pools/PooledObjects.h"
+#include "game/core/timers/TimerManager.h"
+#include "game/data/DataManager.h"
+#include "game/data/grid/Grid.h"
+#include "game/data/town/TownData.h"
+#include "game/data/town/production/SpecialtyMakerData.h"
+#include "game/foundation/scene/GetOrAddComponent.h"
+#include "game/interaction/states/UIStateBuildingUpgradeFx.h"
+#include "game/net/ServerTime.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/placement/TFollowObject.h"
+#include "game/ui/screens/factory/FactoryCompleteWidget.h"
+#include "game/ui/screens/specialty/HanderTarget.h"
+#include "game/ui/screens/specialty/SpecialtyHandWidget.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/effects/icons/UIPropProfile.h"
+#include "game/world/helpers/GOHelper.h"
+#include "schema/design/Specialty.h"
+#include "schema/wire/Common.h"
+
+static void DiscardMakerSign(engine::Ref<engine::SceneObject>& sign) {
+  if (sign) sign->Destroy();
+  sign = nullptr;
+}
+
+SpecialtyMakerController::SpecialtyMakerController(std::shared_ptr<SpecialtyMakerData> data)
+    : HolderController({IdentifierType::SpecialtyMaker}, GridOccupants::Prop) {
+  Placement = PlacementData(true, data->GridPos, data->Direction, 0);
+  SetData(std::move(data));
+}
+
+void SpecialtyMakerController::SetData(std::shared_ptr<SpecialtyMakerData> data) {
+  Data = std::move(data);
+  SetID({IdentifierType::SpecialtyMaker, Data->SpecialtyMakerID});
+  if (const auto& design = Data->SpecialtyMakerRef) Placement.SetSizeOffset(design->Area(), design->PivotOffset());
+}
+
+void SpecialtyMakerController::OnLoad() {
+  const auto& design = Data->SpecialtyMakerRef;
+  if (!design) return;
+  auto* made = ResourceHelper::CreateFieldDeco(-1, "+FieldDeco", GameManager::Scene->OutdoorPropGroup.Get());
+  if (!made) return;
+  Object = GOHelper::GetOrAddComponent<SpecialtyMakerObject>(made);
+  Object->SetResourceInfo(design->BundleNumber(), design->ID(), design->Exterior(), Data->SpecialtyMakerID,
+                          design->AsyncLoad());
+  Show(design->ID());
+  SpawnHander();
+  ShowHandPossible();
+  ChangeProductState();
+}
+
+void SpecialtyMakerController::OnFree() {
+  finishTimer_.End();
+  HolderController::OnFree();
+  DespawnHander();
+  HideCompleteProduct();
+  HideHandPossible();
+}
+
+void SpecialtyMakerController::OnSetGridOccupant() {
+  HolderController::OnSetGridOccupant();
+  if (!Object) return;
+  Object->offAnim = false;
+  Object->PlayProcessAnim(IsProducing());
+}
+
+void SpecialtyMakerController::OnUnsetGridOccupant() {
+  if (Object) Object->offAnim = true;
+  HolderController::OnUnsetGridOccupant();
+}
+
+// ---- Lending a hand
+
+bool SpecialtyMakerController::IsProducing() const { return Data->FinishAt > ServerNow(); }
+
+bool SpecialtyMakerController::WantsHand() const { return Data->HanderId == 0 && Data->FinishAt >= ServerNow(); }
+
+bool SpecialtyMakerController::CheckSpecialtyData() const {
+  return WantsHand() && HanderTarget(Data->HanderTargetType).Admits(HanderTarget::IsVisitorFollower(), false);
+}
+
+engine::SceneObject* SpecialtyMakerController::Socket() const {
+  return Object ? GOHelper::FindChild(Object->object, "position_SocialClick01") : nullptr;
+}
+
+void SpecialtyMakerController::SpawnHander() {
+  DespawnHander();
+  engine::SceneObject* socket = Data->HanderId != 0 ? Socket() : nullptr;
+  UIPropProfile* picture = socket ? UIPropProfile::Spawn() : nullptr;
+  if (!picture) return;
+  handerWidget = picture->object;
+  picture->SetData(Data->HanderId, socket, 0, true, 0, !Data->HanderAccept, Data->HanderAccept);
+}
+
+void SpecialtyMakerController::ShowHandPossible() {
+  HideHandPossible();
+  engine::SceneObject* socket = !DataManager::Instance().IsInMyTown() && WantsHand() ? Socket() : nullptr;
+  if (!socket) return;
+  possibleHand = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, 0, "FieldDeco_PA00_SocialClick01",
+                                             GameManager::Scene->FXGroup.Get());
+  if (possibleHand) GOHelper::GetOrAddComponent<SpecialtyHandWidget>(possibleHand.Get())->SetData(socket, 0, true, 0);
+}
+
+void SpecialtyMakerController::DespawnHander() { DiscardMakerSign(handerWidget); }
+void SpecialtyMakerController::HideHandPossible() { DiscardMakerSign(possibleHand); }
+
+// ---- The product
+
+void SpecialtyMakerController::ChangeProductState() {
+  finishTimer_.End();
+  HideCompleteProduct();
+  if (!Object) return;
+  Object->PlayProcessAnim(IsProducing());
+
+  const DataManager& game = DataManager::Instance();
+  bool isHander = Data->HanderId == game.MyAvatarID && Data->HanderAccept;
+  if (Data->FinishAt == engine::DateTime() || !(game.IsInMyTown() || isHander)) return;
+  if (!IsProducing()) return ShowCompleteProduct();
+  auto finish = GOAction<>::New(Object->object)->OnLive([this] { ShowCompleteProduct(); });
+  finishTimer_ = TimerManager::Instance().RunAt(Data->FinishAt, finish).AsSubscription();
+}
+
+void SpecialtyMakerController::ShowCompleteProduct() {
+  HideCompleteProduct();
+  if (!Object) return;
+  Object->PlayProcessAnim(IsProducing());
+  auto product = Data->SpecialtyMakerRef ? Data->SpecialtyMakerRef->Stuff() : nullptr;
+  if (IsProducing() || !product) return;
+
+  completeWidget = WidgetManager::Instance().Spawn("FactoryComplete Widget");
+  if (!completeWidget) return;
+  completeWidget->GetComponent<FactoryCompleteWidget>()->ShowCompleteProducts({product->ItemRef()});
+  auto* follow = completeWidget->GetComponent<TFollowObject>();
+  follow->SetTarget(Object->object);
+  follow->selfTarget = completeWidget;
+  follow->height = 2.5f;
+}
+
+void SpecialtyMakerController::HideCompleteProduct() { DiscardMakerSign(completeWidget); }
+
+void SpecialtyMakerController::ShowCompleteWidget(bool active) {
+  if (completeWidget) completeWidget->SetActive(active);
+}
+
+void SpecialtyMakerController::UpgradeFx(bool forcePosition) {
+  // From indoors there is nothing to be seen.
+  if (!Object || !IsInCurrentWorld()) return;
+  UIManager::Instance().ChangeState(std::make_shared<UIStateBuildingUpgradeFx>(
+      Object->object, forcePosition ? 5.0f : 0.0f, forcePosition, Core::Action<>()));
+}

@@ -1,0 +1,183 @@
+#include "sandbox/rules/Deeds.h"
+#include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Placing.h"
+
+namespace sandbox {
+namespace {
+
+// How long the other player takes to offer a hand, or to accept one.
+constexpr double kSecondsUntilHand = 20;
+
+const Sort& Makers() { return SortNamed("SpecialtyMaker"); }
+const Json& DesignOfMaker(Act& act, const Json& maker) { return act.Design.Row("Specialty", maker.at("SpecialtyRef")); }
+std::int64_t HanderOf(const Json& maker) { return maker.value("HanderId", std::int64_t{0}); }
+
+// The two players are friends. Makers know no guild that anybody belongs to.
+bool TakesHandOfFriends(const Json& maker) { return maker.value("HanderTarget", Json()) != "Guild"; }
+
+Json NewProduction(const Json& row) {
+  return {{"FinishAt", Now().AddMinutes(Number(row, "ProcessTime"))},
+          {"ProductRef", row["Stuff"]["ItemRef"]},
+          {"ProductCount", row["Stuff"]["Count"]},
+          {"HanderId", 0},
+          {"HanderAccept", false}};
+}
+
+void LetNeighbourOfferHand(Act& act, int no) {
+  act.After(kSecondsUntilHand, [no](Act& later) {
+    Json* maker = Find(Makers().In(later.Town), "SpecialtyMakerNo", no);
+    if (!maker || HanderOf(*maker) != 0 || !TakesHandOfFriends(*maker)) return;
+    for (const Player& other : later.World.Players) {
+      if (other.Id() != later.Me.Id()) (*maker)["HanderId"] = other.Id();
+    }
+    later.Show("SpecialtyMakerChangeHand", *maker);
+  });
+}
+
+void UseHand(Act& act) {
+  Json& hands = act.Bag["HandInfo"];
+  Json stock = {{"HandCount", Number(hands, "HandCount")}, {"HandLastUpdateAt", Date(hands, "LastUpdateAt")}};
+  UseRefilling(act, stock, "Hand", act.Design.Constant("SpecialtyMakerHandCountMax"),
+               act.Design.Constant("SpecialtyMakerHandCoolTimeMinute"));
+  act.Answer["HandInfo"] = hands = {{"HandCount", stock["HandCount"]}, {"LastUpdateAt", stock["HandLastUpdateAt"]}};
+}
+
+void LendHand(Act& act) {
+  act.Require(!act.IsAtHome(), "BadTownId", "Nobody lends themselves a hand");
+  int no = act.Asked("SpecialtyMakerNo");
+  Json& maker = act.Item(Makers().In(act.Town), "SpecialtyMakerNo", no);
+  if (HanderOf(maker) != 0) act.Refuse("AlreadyHand");
+  if (Date(maker, "FinishAt") <= Now()) act.Refuse("NeedToCollectItem");
+  if (!TakesHandOfFriends(maker)) act.Refuse("BadHanderTarget");
+  UseHand(act);
+  Earn(act, Money::Heart, Number(DesignOfMaker(act, maker), "HanderHeart"));
+  maker["HanderId"] = act.Me.Id();
+  act.Show("SpecialtyMakerChangeHand", maker);
+  CountDeed(act, "SpecialtyMakerHand", maker["SpecialtyRef"]);
+
+  act.After(kSecondsUntilHand, [no](Act& later) {
+    Json* asked = Find(Makers().In(later.Town), "SpecialtyMakerNo", no);
+    if (!asked || HanderOf(*asked) != later.Me.Id() || asked->value("HanderAccept", false)) return;
+    (*asked)["HanderAccept"] = true;
+    later.Show("SpecialtyMakerChangeHanderConfirm", *asked);
+  });
+}
+
+void ConfirmHand(Act& act) {
+  Json& maker = AskedThing(act, Makers());
+  if (HanderOf(maker) == 0) act.Refuse("BadAccept");
+  if (maker.value("HanderAccept", false)) act.Refuse("AlreadyHanderAccepted");
+  bool isAccepted = act.Request.value("HanderAccept", false);
+  maker.update({{"HanderAccept", isAccepted}, {"HanderId", isAccepted ? HanderOf(maker) : 0}});
+  act.Show("SpecialtyMakerChangeHanderConfirm", maker);
+}
+
+void SkipHandsRest(Act& act) {
+  Json& hands = act.Bag["HandInfo"];
+  if (Number(hands, "HandCount") >= act.Design.Constant("SpecialtyMakerHandCountMax"))
+    act.Refuse("BadSpecialtyMakerHandCount");
+  PayToSkip(act, "SpecialtyMakerHandCoolTime",
+            Date(hands, "LastUpdateAt").AddMinutes(act.Design.Constant("SpecialtyMakerHandCoolTimeMinute")));
+  act.Answer["HandInfo"] = hands = {{"HandCount", Number(hands, "HandCount") + 1}, {"LastUpdateAt", Now()}};
+}
+
+// The helper finds their share in the post.
+void PayHander(Act& act, const Json& maker, const Json& row) {
+  constexpr int kHanderMail = 1;
+  Player* hander = act.World.FindPlayer(HanderOf(maker));
+  if (!hander) return;
+  Json& mails = hander->Bag["AvatarSocialMail"]["SocialMailList"];
+  mails.push_back({{"SocialMailNo", NextNumber(mails, "SocialMailNo")},
+                   {"SocialMailRef", kHanderMail},
+                   {"ExpireAt", Now().AddMinutes(Number(act.Design.Row("SocialMail", kHanderMail), "Time"))},
+                   {"Ticket", List(row, "HanderReward")}});
+}
+
+// It begins anew by itself.
+void CollectSpecialty(Act& act) {
+  Json& maker = AskedThing(act, Makers());
+  if (Date(maker, "FinishAt") > Now()) act.Refuse("NotYetFinish");
+  const Json& row = DesignOfMaker(act, maker);
+  if (Number(maker, "ProductCount") > 0) Harvest(act, maker["ProductRef"], maker["ProductCount"]);
+  if (maker.value("HanderAccept", false)) {
+    Reward(act, {{"TicketReward", List(row, "OwnerReward")}});
+    PayHander(act, maker, row);
+  }
+  maker.update(NewProduction(row));
+  act.Show("SpecialtyMakerChangeState", maker);
+  LetNeighbourOfferHand(act, maker["SpecialtyMakerNo"]);
+}
+
+// The key of that row of the maker's group; 0 when there is none.
+int FindSpecialty(Act& act, const Json& alike, int grade, int level) {
+  for (auto& [key, row] : act.Design.Rows("Specialty")) {
+    if (row["GroupID"] == alike["GroupID"] && row["Grade"] == grade && row["Level"] == level) return key;
+  }
+  return 0;
+}
+
+// Takes the materials, and gives the new row.
+const Json& RefitMaker(Act& act, Json& maker, int key) {
+  act.Require(key != 0, "BadNextSpecialtyRef", "There is nothing higher");
+  const Json& next = act.Design.Row("Specialty", key);
+  TakeAll(act, MaterialsOf(next));
+  AddFieldPoints(act, Number(next, "FieldPoint") - Number(DesignOfMaker(act, maker), "FieldPoint"));
+  Rebuild(act, Makers(), maker, {{"SpecialtyRef", key}});
+  return next;
+}
+
+void UpgradeMaker(Act& act) {
+  Json& maker = AskedThing(act, Makers());
+  const Json &row = DesignOfMaker(act, maker), &material = act.Row("Specialty", act.Asked("MaterialSpecialtyRef"));
+  int grade = Number(row, "Grade");
+  act.Require(FindSpecialty(act, row, grade, Number(row, "Level") + 1) == 0, "BadSpecialtyLevel", "A level is left");
+  act.Require(material["GroupID"] == row["GroupID"] && Number(material, "Grade") <= grade, "BadMaterialSpecialtyRef",
+              "That maker is no material for this one");
+  if (HanderOf(maker) != 0) act.Refuse("AlreadyHand");
+  Take(act, Goods::Specialty, act.Asked("MaterialSpecialtyRef"), 1);
+  const Json& next = RefitMaker(act, maker, FindSpecialty(act, row, grade + 1, 1));
+  if (next.contains("MaterialTicket"))
+    Take(act, Goods::Ticket, next["MaterialTicket"]["ItemRef"], next["MaterialTicket"]["Count"]);
+  maker.update(NewProduction(next));
+  act.Show("SpecialtyMakerChangeGrade", maker);
+}
+
+}  // namespace
+
+void AddSpecialtyAnswers(Answers& answers) {
+  answers.On("SpecialtyMakerAddReq", [](Act& act) {
+    const Json& row = act.Row("Specialty", act.Asked("SpecialtyRef"));
+    act.RequireLevel(Number(row, "LevLimit"));
+    Take(act, Goods::Specialty, act.Asked("SpecialtyRef"), 1);
+    AddFieldPoints(act, Number(row, "FieldPoint"));
+    LetNeighbourOfferHand(act, Place(act, Makers(), NewProduction(row))["SpecialtyMakerNo"]);
+  });
+  answers.On("SpecialtyMakerRemoveReq", [](Act& act) {
+    Json maker = Remove(act, Makers(), act.Asked("SpecialtyMakerNo"));
+    if (HanderOf(maker) != 0) act.Refuse("CannotRemoveByHander");
+    if (Date(maker, "FinishAt") <= Now()) act.Refuse("NeedToCollectItem");
+    Give(act, Goods::Specialty, maker["SpecialtyRef"], 1);
+    AddFieldPoints(act, -Number(DesignOfMaker(act, maker), "FieldPoint"));
+  });
+
+  answers.On("SpecialtyMakerHanderTargetReq", [](Act& act) {
+    Json& maker = AskedThing(act, Makers());
+    maker["HanderTarget"] = act.Request.value("HanderTarget", Json("Any"));
+    act.Show("SpecialtyMakerChangeHanderTarget", maker);
+    LetNeighbourOfferHand(act, maker["SpecialtyMakerNo"]);
+  });
+  answers.On("SpecialtyMakerHandReq", LendHand);
+  answers.On("SpecialtyMakerHanderConfirmReq", ConfirmHand);
+  answers.On("AvatarSpecialtyMakerHandCoolTimeSkipReq", SkipHandsRest);
+  answers.On("SpecialtyMakerCollectReq", CollectSpecialty);
+
+  answers.On("SpecialtyMakerLevelUpReq", [](Act& act) {
+    Json& maker = AskedThing(act, Makers());
+    const Json& row = DesignOfMaker(act, maker);
+    RefitMaker(act, maker, FindSpecialty(act, row, Number(row, "Grade"), Number(row, "Level") + 1));
+    act.Show("SpecialtyMakerChangeLevel", maker);
+  });
+  answers.On("SpecialtyMakerUpgradeReq", UpgradeMaker);
+}
+
+}  // namespace sandbox

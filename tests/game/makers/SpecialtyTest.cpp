@@ -1,0 +1,194 @@
+#include "game/data/player/StorageSpecialtyData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/data/town/production/SpecialtyMakerData.h"
+#include "game/interaction/placement/UIStatePlaceOutdoor.h"
+#include "game/net/requests/SpecialtyMakerRequests.h"
+#include "game/world/workshops/SpecialtyMakerController.h"
+#include "game/world/workshops/SpecialtyMakerManager.h"
+#include "schema/design/Specialty.h"
+#include "schema/wire/Specialty.h"
+#include "tests/game/makers/AtTheMakers.h"
+#include "tests/support/game/Records.h"
+
+namespace {
+
+using Clip = SpecialtyMakerObject::animType;
+
+class Makers : public AtTheMakers {
+ protected:
+  static constexpr InstanceID kPress{IdentifierType::SpecialtyMaker, 1};
+  static constexpr GridPos kBeforePress{-20, 19};
+  static constexpr std::int32_t kSyrup = 58901, kPlainPress = 46011;
+
+  static SpecialtyMakerController& Press() { return *SpecialtyMakerManager::Instance().Ctrls.Find(1); }
+  void OpenPress() { Open(kPress, "Specialty Widget"); }
+  void WaitUntilFree() {
+    WaitUntil([] { return State() == UIState::Normal; });
+    Pass(1);
+  }
+};
+
+TEST_F(Makers, AHandIsAcceptedAndBringsItsRewardWithTheProduct) {
+  EnterAt(kBeforePress, R"({"Town": {"FactoryList": []}})");
+  EXPECT_TRUE(Press().Object->IsPlaying(Clip::produce));
+  OpenPress();
+  Touch("Setting/Friend");
+  Touch("Setting/Guild");
+  Pass(1);
+  Picture("maker-setting");
+  PressBack();
+  WaitForAnswer("SpecialtyMakerHanderTargetReq");
+  EXPECT_EQ(static_cast<int>(Press().Data->HanderTargetType), 3);
+
+  Skip(25);
+  WaitFor("ICON_3D_Profile");
+  Pass(0.5);
+  Picture("maker-offered");
+  OpenPress();
+  Picture("maker-waiting");
+  Touch("Waiting/Accept");
+  WaitForAnswer("SpecialtyMakerHanderConfirmReq");
+  EXPECT_TRUE(Find("Inner/Progress"));
+  Picture("maker-progress");
+
+  Skip(4 * 3600);
+  WaitUntilFree();
+  EXPECT_EQ(servers->CountOf("SpecialtyMakerHanderTargetReq"), 1) << "the screen has closed with nothing changed";
+  EXPECT_TRUE(Find("FactoryComplete Widget"));
+  WaitUntil([] { return Press().Object->IsPlaying(Clip::idle01); });
+  Picture("maker-finished");
+  Tap(kPress);
+  WaitForAnswer("SpecialtyMakerCollectReq");
+  EXPECT_EQ(Me().Stuff->FindItemByRefID(kSyrup), 1);
+  EXPECT_EQ(Me().Ticket->GetCount(kMarble), 4 + 1);
+  EXPECT_FALSE(Find("FactoryComplete Widget"));
+  EXPECT_FALSE(Find("ICON_3D_Profile"));
+  WaitUntil([] { return Press().Object->IsPlaying(Clip::produce); });
+}
+
+TEST_F(Makers, OneIsRaisedByALevelAndThenByAGrade) {
+  EnterAt(kBeforePress, R"({"Player": {"SpecialtyItemList": [{"SpecialtyRef": 46012, "ItemCount": 1}],
+      "TicketList": {"+": [{"TicketRef": 112, "Count": 2}]}}})");
+  OpenPress();
+  Touch("Buttons/GradeUp");
+  Pass(1);
+  EXPECT_TRUE(Find("Grade/Alert"));
+  Picture("grade-too-early");
+  PressBack();
+  WaitUntilFree();
+
+  OpenPress();
+  Touch("Buttons/LevelUp");
+  Pass(1);
+  EXPECT_FALSE(Find("UpgradeBtn")) << "a brick is missing";
+  Picture("level-up");
+  Spend("PaymentBtn");
+  WaitForAnswer("SpecialtyMakerLevelUpReq");
+  EXPECT_EQ(Press().Data->SpecialtyMakerRef->Level(), 2);
+  EXPECT_FALSE(Press().Data->IsLocked());
+  Pass(1);
+  Picture("levelled");
+  WaitUntilFree();
+
+  OpenPress();
+  EXPECT_FALSE(Find("Buttons/LevelUp"));
+  Touch("Buttons/GradeUp");
+  Pass(1);
+  Picture("grade-up");
+  Touch("UpgradeBtn");
+  Answer("Yes");
+  WaitForAnswer("SpecialtyMakerUpgradeReq");
+  WaitUntilFree();
+  EXPECT_EQ(Press().Object->modelName, "Specialty_SyrupGrand");
+  EXPECT_EQ(Me().Specialty->GetCount(46012), 0);
+  EXPECT_EQ(Me().Ticket->GetCount(112), 0);
+  Picture("graded");
+  SignInAgain();
+  EXPECT_EQ(Press().Data->SpecialtyMakerRef->ID(), 46021);
+}
+
+TEST_F(Makers, AVisitorIsPointedOnlyAtOneThatWouldTakeTheirHand) {
+  EnterAt(kBeforePress, R"({"NeighbourTown": {"SpecialtyMakerList": {"0": {"HanderTarget": "Guild"}}},
+      "Player": {"HandInfo": {"HandCount": 1, "LastUpdateAt": "now"}}})");
+  VisitNeighbourAt(kBeforePress);
+  EXPECT_FALSE(IsTipShown(TipIconType::SpecialtyMaker));
+  OpenPress();
+  EXPECT_TRUE(IsWritten("Only the guild may help"));
+  PressBack();
+  auto notify = [this](const char* change) {
+    servers->Notify(
+        *RecordOf<Kivra::SpecialtyMakerChangeNoti>(std::string(R"({"SpecialtyMakerChangeList": [)") + change + "]}"));
+    Pass(1);
+  };
+  notify(R"({"SpecialtyMakerChangeHanderTarget": {"SpecialtyMakerNo": 1, "HanderTarget": "Any"}})");
+  EXPECT_TRUE(IsTipShown(TipIconType::SpecialtyMaker));
+  notify(R"({"SpecialtyMakerChangeMove": {"SpecialtyMakerNo": 1, "TownRef": 2, "Pos": {"X": 4, "Y": 4}}})");
+  EXPECT_FALSE(Find(kPress));
+  EXPECT_FALSE(Find("FieldDeco_PA00_SocialClick01"));
+  EXPECT_FALSE(IsTipShown(TipIconType::SpecialtyMaker));
+}
+
+TEST_F(Makers, AHandThatIsLentIsAcceptedAndSeesTheProduct) {
+  EnterAt(kBeforePress, R"({"Player": {"HandInfo": {"HandCount": 1, "LastUpdateAt": "now"}}})");
+  VisitNeighbourAt(kBeforePress);
+  EXPECT_TRUE(Find("FieldDeco_PA00_SocialClick01/Child"));
+  Picture("hand-wanted");
+  OpenPress();
+  Picture("hand-screen");
+  Touch("Tip/Hand");
+  WaitForAnswer("SpecialtyMakerHandReq");
+  EXPECT_TRUE(IsWritten("waits for the owner"));
+  EXPECT_EQ(Me().MyHandInfo->HandCount(), 0);
+  EXPECT_FALSE(Find("FieldDeco_PA00_SocialClick01"));
+  PressBack();
+  NetworkHelper::SendAvatarSpecialtyMakerHandCoolTimeSkip(50, {});
+  WaitForAnswer("AvatarSpecialtyMakerHandCoolTimeSkipReq");
+  EXPECT_EQ(Me().MyHandInfo->HandCount(), 1);
+  EXPECT_LT(Me().Money->Crystal(), 58);
+  Skip(25);
+  WaitUntil([] { return Press().Data->HanderAccept; });
+  Skip(2 * 3600);
+  EXPECT_TRUE(Find("FactoryComplete Widget"));
+
+  Press().Data->SetHanderId(0);
+  Me().MyHandInfo->SetHandCount(0);
+  OpenPress();
+  Touch("Tip/Hand");
+  WaitFor("Hudtip Specialty");
+  Pass(1);
+  Picture("no-hands");
+  EXPECT_EQ(servers->CountOf("SpecialtyMakerHandReq"), 1);
+}
+
+TEST_F(Makers, OneIsPlacedMovedAndStored) {
+  EnterAt({10, 12}, R"({"Town": {"FarmList": []}})");
+  UIManager::Instance().ChangeState(std::make_shared<UIStatePlaceOutdoor>(
+      kPlainPress, IdentifierType::SpecialtyMaker, engine::Vector3(PointOf(GridPos(13, 7))), 0, 0, 0, 0, 0));
+  Pass(0.5);
+  Drag(GridPos(13, 7), GridPos(14, 7));
+  Touch("00_Place");
+  WaitForAnswer("SpecialtyMakerAddReq");
+  auto placed = SpecialtyMakerManager::Instance().Ctrls.Find(2);
+  ASSERT_TRUE(placed);
+  EXPECT_EQ(Me().Specialty->GetCount(kPlainPress), 0);
+  EXPECT_FALSE(SpecialtyMakerManager::Instance().Ctrls.Find(0));
+  WaitUntil([&] { return placed->Object->IsPlaying(Clip::produce); });
+  PressBack();
+  WaitUntilFree();
+
+  GridPos first = placed->Data->GridPos;
+  Carry(placed->ID(), {8, 7});
+  Touch("00_Place");
+  WaitForAnswer("SpecialtyMakerMoveReq");
+  EXPECT_FALSE(Has(first, GridOccupants::Prop));
+  EXPECT_TRUE(Has(placed->Data->GridPos, GridOccupants::Prop));
+  Pass(1);
+
+  Carry(placed->ID(), placed->Data->GridPos);
+  Touch("Store");
+  WaitForAnswer("SpecialtyMakerRemoveReq");
+  EXPECT_EQ(Me().Specialty->GetCount(kPlainPress), 1);
+  EXPECT_FALSE(Has(placed->Data->GridPos, GridOccupants::Prop));
+}
+
+}  // namespace
