@@ -61,6 +61,10 @@ TEST_F(Crafting, ARecipeIsBoughtAndCrafted) {
   Touch("Tabs/1");
   Pass(0.5);
   Picture("bench-ready");
+  finger.Press(PointOf(Find("LView/Mat_2")));
+  Pass(0.5);
+  EXPECT_TRUE(IsWritten("Birch chair"));
+  finger.Release();
   Touch("LView/Button");
   WaitForAnswer("CraftShopItemBuyReq");
   EXPECT_EQ(State(), UIState::Normal);

@@ -39,6 +39,7 @@ TEST_F(Mixing, TwoDecorationsAreMixedWithHelpAndCollected) {
   EXPECT_EQ(Me().Artifact->GetCount(kLantern), 0);
 
   Pass(1);
+  EXPECT_EQ(GrowthOf([&] { Tap(Kettle()); }), "");
   Open(Kettle(), "ArtifactMixer State Widget");
   EXPECT_TRUE(Find("Helper/Empty"));
   Skip(25);
@@ -60,6 +61,8 @@ TEST_F(Mixing, TwoDecorationsAreMixedWithHelpAndCollected) {
   EXPECT_EQ(Mixer().State, Kivra::ArtifactMixerState::Idle);
   EXPECT_TRUE(Mixer().HelperIdList.empty());
   EXPECT_FALSE(IsTipShown(TipIconType::ArtifactMixer));
+  Pass(3);
+  ExpectSameAfterSignIn();
 }
 
 TEST_F(Mixing, AnEventThatHasEndedMakesWayForTheNext) {

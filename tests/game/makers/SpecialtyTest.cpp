@@ -68,8 +68,13 @@ TEST_F(Makers, AHandIsAcceptedAndBringsItsRewardWithTheProduct) {
 
 TEST_F(Makers, OneIsRaisedByALevelAndThenByAGrade) {
   EnterAt(kBeforePress, R"({"Player": {"SpecialtyItemList": [{"SpecialtyRef": 46012, "ItemCount": 1}],
-      "TicketList": {"+": [{"TicketRef": 112, "Count": 2}]}}})");
+      "TicketList": {"+": [{"TicketRef": 112, "Count": 2}]}},
+      "Town": {"SpecialtyMakerList": {"0": {"HanderId": 1000000000056780000}}}})");
   OpenPress();
+  finger.Press(PointOf(Find("UpPanel/Item")));
+  Pass(0.5);
+  EXPECT_TRUE(IsWritten("Reed syrup"));
+  finger.Release();
   Touch("Buttons/GradeUp");
   Pass(1);
   EXPECT_TRUE(Find("Grade/Alert"));
@@ -96,6 +101,17 @@ TEST_F(Makers, OneIsRaisedByALevelAndThenByAGrade) {
   Pass(1);
   Picture("grade-up");
   Touch("UpgradeBtn");
+  Pass(0.3);
+  EXPECT_TRUE(IsWritten("has a hand in it"));
+  PressBack();
+  WaitUntilFree();
+  OpenPress();
+  Touch("Waiting/Deny");
+  WaitForAnswer("SpecialtyMakerHanderConfirmReq");
+  EXPECT_TRUE(Find("Inner/Setting"));
+  Touch("Buttons/GradeUp");
+  Pass(1);
+  Touch("UpgradeBtn");
   Answer("Yes");
   WaitForAnswer("SpecialtyMakerUpgradeReq");
   WaitUntilFree();
@@ -103,7 +119,7 @@ TEST_F(Makers, OneIsRaisedByALevelAndThenByAGrade) {
   EXPECT_EQ(Me().Specialty->GetCount(46012), 0);
   EXPECT_EQ(Me().Ticket->GetCount(112), 0);
   Picture("graded");
-  SignInAgain();
+  ExpectSameAfterSignIn();
   EXPECT_EQ(Press().Data->SpecialtyMakerRef->ID(), 46021);
 }
 

@@ -22,6 +22,7 @@
 #include "game/data/town/buildings/HouseData.h"
 #include "game/data/town/buildings/HouseInteriorData.h"
 #include "game/data/town/production/FacilityData.h"
+#include "game/data/town/production/ArtifactMixerData.h"
 #include "game/data/town/production/FactoryData.h"
 #include "game/data/town/production/FactoryProductData.h"
 #include "game/data/town/production/FarmData.h"
@@ -124,7 +125,12 @@ void AddProduction(StateLines& state, const DataManager& data) {
     for (const auto& product : queue->Products) state.Add("product", no, product->ProductNo(), product->FinishAt());
     for (std::int64_t product : queue->Locks) state.Add("product locked", no, product);
   }
-  for (const auto& [no, maker] : data.SpecialtyMakers) state.AddPlaced("maker", no, *maker, maker->IsLocked());
+  for (const auto& [no, maker] : data.SpecialtyMakers) {
+    state.AddPlaced("maker", no, *maker, maker->FinishAt, maker->HanderTargetType, maker->HanderId, maker->HanderAccept,
+                    maker->IsLocked());
+  }
+  for (const auto& [no, mixer] : data.ArtifactMixers)
+    state.Add("mixer", no, mixer->State, mixer->SlotCount, mixer->HelperIdList.size(), mixer->IsLocked());
   for (const auto& [no, boat] : data.Boats) {
     state.Add("boat", no, boat->BoatState.Value());
     for (const auto& box : boat->BoxList) state.Add("box", no, box->BoxNo(), box->BoxState());
