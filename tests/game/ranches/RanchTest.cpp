@@ -155,7 +155,7 @@ TEST_F(Ranches, WalkingIntoAHenByJoystickGathersItsEggOnce) {
 
 TEST_F(Ranches, OneIsBuiltCompletedAndStocked) {
   constexpr int kPigGarden = 31003, kPig = 32003, kNew = 3;
-  Land(R"({"Player": {"AvatarMoney": {"Coin": 9000}}})");
+  Land(R"({"Player": {"AvatarMoney": {"Coin": 9000}}, "Town": {"SpecialtyMakerList": []}})");
   StandAt({-21, 15});
   auto place = std::make_shared<Kivra::GrPos>();
   place->SetX(-21);
