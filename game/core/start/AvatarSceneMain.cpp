@@ -16,6 +16,7 @@
 #include "game/services/log/EventLogManager.h"
 #include "game/ui/screens/avatar/AvatarMaker.h"
 #include "game/world/CachedSceneObjects.h"
+#include "game/world/helpers/MathFunctions.h"
 #include "game/world/sky/EnvironmentController.h"
 #include "schema/design/Npc.h"
 
@@ -58,6 +59,12 @@ engine::Routine AvatarSceneMain::Open() {
   if (view) {
     view->ApplyPreset(E_CAMERA_STATE::AvatarMaker);
     view->FlushCamera();
+  }
+  if (auto* player = _playerTransform->GetComponent<PhysicalObject>()) {
+    // It begins where the scene has put it.
+    player->SetPosition(MathFunctions::GetLogicPosByPhysicPos(_playerTransform->Position()));
+    player->SetHeight(_playerTransform->Position().y);
+    player->SetAngle(_playerTransform->Angles().y);
   }
   makeoverHandler->object->SetActive(true);
   makeoverHandler->Reset(Kivra::Blueprint::Gender::Undefined);

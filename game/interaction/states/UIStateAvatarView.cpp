@@ -126,13 +126,13 @@ static engine::SceneObject* EnteredSalon() {
 
 void UIStateBeautyShop::Enter() {
   UIStateBase::Enter();
+  if (auto& view = GameManager::Scene->CameraController) currentYaw = view->currentSetting.yaw.value;
   ViewAvatarAs<CameraStateBeautyShop>();
   MakeRoomForShopping();
   WidgetManager::Instance().Show(BeautyShopWidget::kID);
   Announce();
   WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::UI_STATE_BEAUTYSHOP_ENTER);
 
-  if (auto& view = GameManager::Scene->CameraController) currentYaw = view->currentSetting.yaw.value;
   playerCharacter = AvatarManager::Instance().GetPlayerCharacter();
   if (playerCharacter) playerAngle = playerCharacter->targetAngle;
   engine::SceneObject* room = EnteredSalon();

@@ -1,5 +1,6 @@
 #include "tools/asset-packer/stand-ins/rooms/Workrooms.h"
 
+#include "tools/asset-packer/stand-ins/craft/Footprints.h"
 #include "tools/asset-packer/stand-ins/rooms/Furniture.h"
 #include "tools/asset-packer/stand-ins/rooms/Pieces.h"
 #include "tools/asset-packer/stand-ins/rooms/Shops.h"
@@ -144,7 +145,7 @@ Figure MakeBeautyShop(std::string name, const Decor& decor) {
       Fixture("Shelves", Stocked(kWhite, {"Cloth", "Milk", "Lavender"}), {-2.5f, 0, kWorkroomsPlan.Far()}, {2, 1}));
   Figure& chair = AddSeat(room, SalonChair(), {0, 0, -1});
   chair.Layer = "Collision_Touchable";
-  chair.Components += "<BeautyShopChair/>";
+  chair.Components += "<BeautyShopChair/><TraitTouchable/>" + PlacesToRest(chair, "TraitPropActionPointSit");
   room.Add(Ornament("Carpet", Clay().Cylinder(1.3f, 0.015f, {}, kViolet, 24).Cylinder(1.15f, 0.02f, {}, kCream, 24),
                     {0, 0, -1}));
   room.Add(Fixture("Sofa", Sofa(), {kWorkroomsPlan.Left(), 0, 0.5f}, {2, 1}, 270));

@@ -1,0 +1,372 @@
+#include "engine/math/Random.h"
+#include "engine/platform/Census.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/Template.h"
+#include "engine/widgets/InputField.h"
+#include "game/data/avatar/AvatarAppearenceData.h"
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorgeEquipmentData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/foundation/LayerDef.h"
+#include "game/interaction/states/UIStateAvatarView.h"
+#include "game/interaction/states/UIStateEmotion.h"
+#include "game/jobs/EmotionJobs.h"
+#include "game/net/requests/TreasureBoxRequests.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/screens/avatar/AccountSelectWidget.h"
+#include "game/ui/screens/avatar/AccountWidget.h"
+#include "game/ui/screens/avatar/AvatarLookView.h"
+#include "game/ui/screens/avatar/EquipmentInfoWidget.h"
+#include "game/ui/screens/avatar/EquipmentSelectWidget.h"
+#include "game/ui/screens/avatar/EquipmentSlots.h"
+#include "game/ui/screens/storage/StorageWidget.h"
+#include "game/world/buildings/HouseController.h"
+#include "game/world/helpers/GOHelper.h"
+#include "schema/design/Avatar.h"
+#include "schema/design/Npc.h"
+#include "schema/wire/Collection.h"
+#include "schema/wire/Equipment.h"
+#include "schema/wire/Furniture.h"
+#include "tests/game/rooms/PlayedRooms.h"
+
+#include <gmock/gmock.h>
+
+class Looks : public PlayedRooms {
+ protected:
+  static constexpr int kBraid = 100007, kBob = 100008, kBun = 100009, kStrawHat = 111001, kLanternHat = 111002;
+
+  // On the character, and in the avatar's data.
+  static bool Shows(int piece) { return Player().equippedResources.Find(piece); }
+  static bool Wears(int piece) { return Me().Appearence->IsEquipped(piece); }
+
+  void WaitUntilFree() {
+    WaitUntil([] { return State() == UIState::Normal; });
+    Pass(1);
+  }
+  void SitDownAtTheHairdresser() {
+    Tap(Find("Seat"));
+    Touch("Makeover");
+    WaitFor("Beauty Shop Widget");
+    Pass(1.5);
+  }
+  void AskForANewLook() {
+    AccountWidget::Open(AccountWidget::AccountWidgetState::Reset);
+    Pass(0.6);
+    Touch("Submit");
+    Pass(1.5);
+  }
+  void ChooseAHat() {
+    WidgetManager::Instance().Show<EquipmentSelectWidget>(EquipmentSelectWidget::kID, [](EquipmentSelectWidget* hats) {
+      hats->SelectSocket = EquipmentSocket::HeadAcc;
+      hats->TargetOwner = Kivra::EquipOwner::Player;
+      for (auto& worn : Me().Equipment->GetMyEquipments()) {
+        if (worn->IsContains(EquipmentSocket::HeadAcc)) hats->CurEquip = worn;
+      }
+    });
+    Pass(1);
+  }
+  static engine::SceneObject* CellOf(const std::string& screen, int index) {
+    for (auto* cell : Find(screen)->GetComponentsInChildren<EquipmentItemSlot>()) {
+      if (cell->CellDataIndex == index) return cell->object->At("Child");
+    }
+    return nullptr;
+  }
+  // As a tab of the achievement screen would.
+  engine::SceneObject* ShowSets(const std::string& view) {
+    auto* place = WidgetManager::Instance().GetAnchor(LayerDef::gui, PanelType::Front, WidgetAnchor::Center);
+    auto* list = engine::SceneObject::Instantiate(engine::Resources::Load<engine::Template>("UI/" + view)->Root(), place);
+    GOHelper::SetLayerRecursively(list, LayerDef::gui);
+    Pass(0.5);
+    return list;
+  }
+};
+
+TEST_F(Looks, TheHairdresserIsPaidForWhatChangesAndKeepsNothingThatIsTooDear) {
+  // Her face is not on sale here: it must stay all the same.
+  Arrive(R"({"Player": {"AvatarMoney": {"Heart": 35},
+                        "Outfit": {"FaceRef": 100011, "EquipRefList": [100007, 100011, 110002, 111001]}}})");
+  GoInto(IdentifierType::BeautyShop);
+  SitDownAtTheHairdresser();
+  EXPECT_EQ(TextOf("Price/Heart"), "0");
+  Touch("0/Item/01/BG");
+  EXPECT_EQ(TextOf("Price/Heart"), "0");  // bought long ago
+  Touch("0/Item/02/BG");
+  Touch("0/Color/00");
+  Touch("Bright/01");
+  EXPECT_EQ(TextOf("Price/Heart"), "30");
+  EXPECT_EQ(TextOf("Price/Crystal"), "5");
+  float angle = Player().targetAngle;
+  Drag(engine::Vector2(200, 300), engine::Vector2(290, 300));
+  EXPECT_NEAR(Player().targetAngle, angle - 30, 5);
+  Pass(1);
+  Picture("hairdresser");
+  Touch("Submit");
+  Touch("Submit");  // crystals take a second touch
+  WaitForAnswer("OutfitBeautyReplaceReq");
+  WaitUntilFree();
+  EXPECT_TRUE(Wears(kBun) && Shows(kBun) && Wears(100011));
+  EXPECT_EQ(Me().Money->Heart(), 5);
+  EXPECT_THAT(Me().OutfitBeautyBoughtList, testing::Contains(kBun));
+  EXPECT_FALSE(Player().IsOccupyingProp());
+  Picture("haircut");
+
+  SitDownAtTheHairdresser();
+  Touch("0/Item/01/BG");
+  Touch("1/Top");
+  Touch("1/Item/01/BG");
+  Picture("hairdresser-faces");
+  EXPECT_TRUE(Shows(kBob) && Shows(3));
+  Touch("Submit");
+  WaitForAnswer("OutfitBeautyReplaceReq", 2);
+  WaitUntilFree();
+  EXPECT_THAT(TakeComplaints(), testing::ElementsAre(testing::HasSubstr("UnderflowCrystalHeart")));
+  EXPECT_TRUE(Shows(kBun) && Shows(100011));
+
+  // Whatever ends the visit takes off what was tried.
+  SitDownAtTheHairdresser();
+  Touch("0/Item/00/BG");
+  UIManager::Instance().ChangeToBasicState();
+  Pass(1);
+  EXPECT_TRUE(Shows(kBun));
+  SignInAgain();
+  EXPECT_TRUE(Wears(kBun));
+}
+
+TEST_F(Looks, ANewGenderIsFreeOnlyOnce) {
+  using Kivra::Blueprint::Gender;
+  Arrive(R"({"Player": {"AvatarMoney": {"Crystal": 40, "FreeCrystal": 40, "PayCrystal": 0}}})");
+  AskForANewLook();
+  Touch("Male");
+  Touch("Change");
+  Pass(0.6);
+  Picture("change-confirm");
+  Touch("Account Widget/Close");
+  Pass(0.6);
+  EXPECT_TRUE(Shows(kBraid));
+  Touch("Item/00/BG");
+  Touch("Item/01/BG");
+  Pass(1);
+  Picture("change");
+  Touch("Change");
+  Touch("Submit");
+  WaitForAnswer("OutfitOriginReplaceReq");
+  WaitUntilFree();
+  EXPECT_EQ(Player().Gender, Gender::Male);
+  EXPECT_TRUE(Wears(100027) && Shows(100027));
+  EXPECT_EQ(Me().Money->Crystal(), 40);
+
+  for (int paid = 1; paid <= 2; paid++) {
+    AskForANewLook();
+    Touch(paid == 1 ? "Female" : "Male");
+    Touch("Item/01/BG");
+    Touch("Change");
+    Touch("Submit");
+    WaitForAnswer("OutfitOriginReplaceReq2", paid);
+    WaitUntilFree();
+    EXPECT_EQ(Me().Money->Crystal(), 10);
+    EXPECT_EQ(Player().Gender, Gender::Female);
+    EXPECT_TRUE(Shows(kBob));
+  }
+}
+
+TEST_F(Looks, ClothesAreTriedOnAndBought) {
+  constexpr int kApron = 110003, kJacket = 110002;
+  Arrive(R"({"Player": {"AvatarMoney": {"Heart": 50}}})");
+  GoInto(IdentifierType::Shop, 0);
+  for (bool buys : {false, true}) {
+    Tap(InstanceID{IdentifierType::Display, kApron});
+    WaitFor("TryOn Widget");
+    Pass(2);
+    EXPECT_TRUE(Shows(kApron));
+    Picture("try-on");
+    Touch(buys ? "Buy" : "TryOn Widget/Close");
+    WaitUntilFree();
+    int worn = buys ? kApron : kJacket;
+    EXPECT_TRUE(Shows(worn) && Wears(worn)) << buys;
+  }
+  EXPECT_EQ(Me().Money->Heart(), 10);
+  EXPECT_EQ(Me().GetEquipmentCountInClothBag(kApron), 1);
+  EXPECT_TRUE(Me().CheckExistClothItem(kApron));
+}
+
+TEST_F(Looks, EquipmentIsMadeWornAndSold) {
+  Arrive(R"({"Player": {"AvatarMoney": {"Coin": 1500}, "EquipFragmentInfo": {"ItemList": [{"Ref": 1, "Count": 22}]}}})");
+  ChooseAHat();
+  Picture("hats");
+  servers->Misbehave("EquipUpdateAllReq", {.Result = 2});
+  Tap(CellOf("EquipmentSelectWidget", 0));
+  Pass(2);
+  EXPECT_TRUE(Wears(kStrawHat) && Shows(kStrawHat));
+  Tap(CellOf("EquipmentSelectWidget", 0));
+  Pass(2);
+  EXPECT_TRUE(Wears(kLanternHat) && Shows(kLanternHat));
+  EXPECT_EQ(Me().Equipment->FindEquipment(4)->Data->Owner(), Kivra::EquipOwner::None);
+  ChooseAHat();
+  Touch("Unequip");
+  Pass(2);
+  EXPECT_FALSE(Wears(kLanternHat) || Shows(kLanternHat));
+
+  UIManager::Instance().ChangeToGUIView("Storage Widget", GUIViewOption::Default);
+  Touch("Storage Widget/Tabs/3");
+  Pass(0.6);
+  Tap(CellOf("Storage Widget", 0));
+  Pass(0.5);
+  Picture("chips");
+  Touch("Compose");
+  WaitForAnswer("EquipFragmentSynthesisReq");
+  Pass(2);
+  EXPECT_FALSE(Find("EquipmentChipInfoWidget"));
+  EXPECT_EQ(Me().Money->Coin(), 500);
+  EXPECT_EQ(Me().Equipment->FindEquipmentChip(1)->Data->Count(), 2);
+
+  // A rare piece is sold only when asked, which may take longer than the tooltip stays.
+  Touch("Storage Widget/Tabs/2");
+  Pass(0.6);
+  auto items = Find("Storage Widget")->GetComponentInChildren<EquipmentItemSlot>()->GetComponentInParent<UIReuseGrid>()->Items();
+  auto made = std::ranges::find_if(items, [](auto& item) { return static_cast<EquipmentCellData&>(*item).EquipmentData->ID() == 8; });
+  ASSERT_NE(made, items.end());
+  Tap(CellOf("Storage Widget", static_cast<int>(made - items.begin())));
+  Pass(0.5);
+  Picture("sell");
+  Touch("Sell");
+  Pass(3);
+  Touch("B2/Yes");
+  WaitForAnswer("EquipSellReq");
+  Pass(1);
+  EXPECT_EQ(Me().Money->Coin(), 510);
+  SignInAgain();
+  EXPECT_FALSE(Me().Equipment->FindEquipment(8));
+  EXPECT_FALSE(Wears(kStrawHat) || Wears(kLanternHat));
+}
+
+TEST_F(Looks, TheCataloguesCountWhatIsOwnedAndASetIsClaimedOnce) {
+  Arrive(R"({"Player": {"FurnitureRecord": {"FurnitureList": [40001, 40002, 40003, 40004]}}})");
+  for (std::string type : {"Equipment", "Furniture"}) {
+    UIManager::Instance().ChangeToGUIView("CategoryWidget", GUIViewOption::Default);
+    Pass(1);
+    Picture("collections");
+    Touch("CategoryWidget/" + type);
+    Pass(1);
+    Picture("catalogue-" + type);
+    if (type == "Equipment") {
+      EXPECT_EQ(TextOf("Row 268/Count"), "2/6");
+      EXPECT_EQ(TextOf("Row 268/Percent"), "33%");
+      Touch("Row 16");
+      EXPECT_EQ(TextOf("Current/Count"), "2/4");
+      Pass(0.3);
+      Picture("catalogue-hats");
+    }
+    Touch("All Category Widget/Close");
+    WaitUntilFree();
+  }
+
+  int crystals = Me().Money->Crystal();
+  engine::SceneObject* outfits = ShowSets("EquipmentCategoryView");
+  Picture("sets");
+  Touch("Reward/On");
+  WaitFor("Reward/Complete");
+  EXPECT_FALSE(Find("Reward/On"));
+  EXPECT_THAT(Me().ClothCollection->RewardedList(), testing::ElementsAre(2));
+
+  auto lookAtMannequins = [&] {
+    Tap(outfits->At("Slots/Grid")->FirstChild()->At("Preview"));
+    Pass(1);
+    auto* view = Find("Equipment Preview Widget")->GetComponentInChildren<EquipmentLookView>();
+    Hold(Find("ArrowL"), 2);
+    EXPECT_EQ(view->target->Name(), "3");
+    Tap(Find("ArrowR"));
+    Pass(0.6);
+    EXPECT_EQ(view->target->Name(), "2");
+    Drag(view, PointOf(view) + engine::Vector2(40, 0));
+    EXPECT_LT(view->target->LocalAngles().y, 170);
+    Picture("mannequins");
+    PressBack();
+    Pass(1);
+  };
+  lookAtMannequins();
+  EXPECT_FALSE(Find("Models"));
+  outfits->Destroy();
+
+  ShowSets("FurnitureCategoryView");
+  Touch("Reward/On");
+  WaitFor("Reward/Complete");
+  Picture("sets-furniture");
+  EXPECT_EQ(Me().Money->Crystal(), crystals + 3 + 5);
+}
+
+TEST_F(Looks, ShortScenesGiveThePlayerBack) {
+  Arrive();
+  auto emotion = BlueprintStorage::Instance().Tables.Emotion->Item(1017);
+  UIManager::Instance().ChangeState(std::make_shared<UIStateEmotion>(
+      Jobs::SyncEmotion(Me().ID, emotion, Player().currentAngle, nullptr, Player().currentPosition, false)));
+  WaitUntil([] { return Player().GetCurrentCharacterState() == E_CHARACTER_STATE::IDLE_FOR_EMOTION; });
+  EXPECT_EQ(State(), UIState::Emotion);
+  WaitUntilFree();
+  UIManager::Instance().DeselectObject();
+
+  BuildingManager::Instance().FindHouse()->UpgradeFx();
+  Pass(1.5);
+  EXPECT_EQ(State(), UIState::Cinematic);
+  Picture("upgrade");
+  WaitUntilFree();
+  EXPECT_FALSE(Find("Deco"));
+
+  // The box gives what is in it once, also when its opening is cut short.
+  for (bool isCutShort : {false, true}) {
+    int coins = Me().Money->Coin();
+    NetworkHelper::SendTreasureBoxOpen(1, {});
+    NetworkHelper::SendTreasureBoxCollect(1, {});
+    WaitFor("StartPos");
+    Pass(1);
+    Picture("treasure");
+    EXPECT_EQ(Me().Money->Coin(), coins);
+    if (isCutShort) UIManager::Instance().ChangeToBasicState();
+    WaitUntilFree();
+    EXPECT_EQ(Me().Money->Coin(), coins + 100);
+  }
+  EXPECT_FALSE(Find("StartPos"));
+}
+
+TEST_F(Looks, AnotherAccountIsTakenOnlyWithTheWord) {
+  Arrive();
+  std::string chosen;
+  AccountInfo other;
+  other.Nickname = "Marlow";
+  WidgetManager::Instance().Show<AccountSelectWidget>("Account Select Widget", [&](AccountSelectWidget* choice) {
+    choice->SetAccountData(other, false, [&] { chosen += "device"; }, [&] { chosen += "other"; });
+  });
+  Pass(0.6);
+  EXPECT_EQ(TextOf("External/LoginTime"), "-");
+  Touch("External");
+  for (const char* word : {"lamp", " lantern "}) {
+    EXPECT_EQ(chosen, "");
+    Find("Code")->GetComponent<engine::InputField>()->text = word;
+    Pass(0.6);
+    Picture("account-choice");
+    Touch("Buttons/OK");
+  }
+  EXPECT_EQ(chosen, "other");
+}
+
+TEST_F(Looks, LeaveNothingBehind) {
+  Arrive();
+  auto round = [&] {
+    engine::SeedRandom(1);  // the same parts each time: new ones would stay in the pools
+    UIManager::Instance().ChangeState(std::make_shared<UIStateChangeAvatar>());
+    Pass(0.6);
+    PressBack();
+    Pass(0.7);
+    UIManager::Instance().ChangeToGUIView("CategoryWidget", GUIViewOption::Default);
+    Touch("CategoryWidget/Equipment");
+    Touch("Row 268");
+    Touch("All Category Widget/Close");
+    Pass(1);
+  };
+  round();
+  auto before = engine::Census::Take();
+  for (int i = 0; i < 3; i++) round();
+  EXPECT_EQ(engine::Census::GrowthSince(before), "");
+  EXPECT_TRUE(Shows(kBraid));
+}
