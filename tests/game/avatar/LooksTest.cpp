@@ -84,14 +84,17 @@ class Looks : public PlayedRooms {
 };
 
 TEST_F(Looks, TheHairdresserIsPaidForWhatChangesAndKeepsNothingThatIsTooDear) {
-  // Her face is not on sale here: it must stay all the same.
+  // Her face is not on sale here: it must stay all the same. Her hat hides all hair.
+  constexpr int kRainHat = 111005;
   Arrive(R"({"Player": {"AvatarMoney": {"Heart": 35},
-                        "Outfit": {"FaceRef": 100011, "EquipRefList": [100007, 100011, 110002, 111001]}}})");
+                        "Outfit": {"FaceRef": 100011, "HeadAccRef": 111005,
+                                   "EquipRefList": [100007, 100011, 110002, 111005]}}})");
   GoInto(IdentifierType::BeautyShop);
   SitDownAtTheHairdresser();
   EXPECT_EQ(TextOf("Price/Heart"), "0");
   Touch("0/Item/01/BG");
   EXPECT_EQ(TextOf("Price/Heart"), "0");  // bought long ago
+  EXPECT_FALSE(Shows(kRainHat));
   Touch("0/Item/02/BG");
   Touch("0/Color/00");
   Touch("Bright/01");
@@ -107,6 +110,7 @@ TEST_F(Looks, TheHairdresserIsPaidForWhatChangesAndKeepsNothingThatIsTooDear) {
   WaitForAnswer("OutfitBeautyReplaceReq");
   WaitUntilFree();
   EXPECT_TRUE(Wears(kBun) && Shows(kBun) && Wears(100011));
+  EXPECT_FALSE(Wears(kRainHat) || Shows(kRainHat));
   EXPECT_EQ(Me().Money->Heart(), 5);
   EXPECT_THAT(Me().OutfitBeautyBoughtList, testing::Contains(kBun));
   EXPECT_FALSE(Player().IsOccupyingProp());
@@ -130,7 +134,7 @@ TEST_F(Looks, TheHairdresserIsPaidForWhatChangesAndKeepsNothingThatIsTooDear) {
   UIManager::Instance().ChangeToBasicState();
   Pass(1);
   EXPECT_TRUE(Shows(kBun));
-  SignInAgain();
+  ExpectSameAfterSignIn();
   EXPECT_TRUE(Wears(kBun));
 }
 
@@ -189,10 +193,21 @@ TEST_F(Looks, ClothesAreTriedOnAndBought) {
   EXPECT_EQ(Me().Money->Heart(), 10);
   EXPECT_EQ(Me().GetEquipmentCountInClothBag(kApron), 1);
   EXPECT_TRUE(Me().CheckExistClothItem(kApron));
+  ExpectSameAfterSignIn();
 }
 
 TEST_F(Looks, EquipmentIsMadeWornAndSold) {
   Arrive(R"({"Player": {"AvatarMoney": {"Coin": 1500}, "EquipFragmentInfo": {"ItemList": [{"Ref": 1, "Count": 22}]}}})");
+  WidgetManager::Instance().Show<EquipmentInfoWidget>("Equipment/EquipmentInfoWidget", [](EquipmentInfoWidget* info) {
+    info->target = Find("Main HUD Widget");
+    info->equipmentRefId = 110002;
+  });
+  Pass(0.5);
+  EXPECT_TRUE(IsWritten("Ferry jacket and boots"));
+  EXPECT_EQ(Find("EquipmentInfoWidget/Sockets")->ChildCount(), 3);
+  Pass(1.5);
+  EXPECT_FALSE(Find("EquipmentInfoWidget"));
+
   ChooseAHat();
   Picture("hats");
   servers->Misbehave("EquipUpdateAllReq", {.Result = 2});
@@ -236,7 +251,7 @@ TEST_F(Looks, EquipmentIsMadeWornAndSold) {
   WaitForAnswer("EquipSellReq");
   Pass(1);
   EXPECT_EQ(Me().Money->Coin(), 510);
-  SignInAgain();
+  ExpectSameAfterSignIn();
   EXPECT_FALSE(Me().Equipment->FindEquipment(8));
   EXPECT_FALSE(Wears(kStrawHat) || Wears(kLanternHat));
 }
