@@ -76,7 +76,8 @@ class Looks : public PlayedRooms {
   // As a tab of the achievement screen would.
   engine::SceneObject* ShowSets(const std::string& view) {
     auto* place = WidgetManager::Instance().GetAnchor(LayerDef::gui, PanelType::Front, WidgetAnchor::Center);
-    auto* list = engine::SceneObject::Instantiate(engine::Resources::Load<engine::Template>("UI/" + view)->Root(), place);
+    auto* list =
+        engine::SceneObject::Instantiate(engine::Resources::Load<engine::Template>("UI/" + view)->Root(), place);
     GOHelper::SetLayerRecursively(list, LayerDef::gui);
     Pass(0.5);
     return list;
@@ -197,7 +198,8 @@ TEST_F(Looks, ClothesAreTriedOnAndBought) {
 }
 
 TEST_F(Looks, EquipmentIsMadeWornAndSold) {
-  Arrive(R"({"Player": {"AvatarMoney": {"Coin": 1500}, "EquipFragmentInfo": {"ItemList": [{"Ref": 1, "Count": 22}]}}})");
+  Arrive(
+      R"({"Player": {"AvatarMoney": {"Coin": 1500}, "EquipFragmentInfo": {"ItemList": [{"Ref": 1, "Count": 22}]}}})");
   WidgetManager::Instance().Show<EquipmentInfoWidget>("Equipment/EquipmentInfoWidget", [](EquipmentInfoWidget* info) {
     info->target = Find("Main HUD Widget");
     info->equipmentRefId = 110002;
@@ -239,8 +241,10 @@ TEST_F(Looks, EquipmentIsMadeWornAndSold) {
   // A rare piece is sold only when asked, which may take longer than the tooltip stays.
   Touch("Storage Widget/Tabs/2");
   Pass(0.6);
-  auto items = Find("Storage Widget")->GetComponentInChildren<EquipmentItemSlot>()->GetComponentInParent<UIReuseGrid>()->Items();
-  auto made = std::ranges::find_if(items, [](auto& item) { return static_cast<EquipmentCellData&>(*item).EquipmentData->ID() == 8; });
+  auto items =
+      Find("Storage Widget")->GetComponentInChildren<EquipmentItemSlot>()->GetComponentInParent<UIReuseGrid>()->Items();
+  auto made = std::ranges::find_if(
+      items, [](auto& item) { return static_cast<EquipmentCellData&>(*item).EquipmentData->ID() == 8; });
   ASSERT_NE(made, items.end());
   Tap(CellOf("Storage Widget", static_cast<int>(made - items.begin())));
   Pass(0.5);
