@@ -63,7 +63,24 @@ std::string OpenAction(Act& act) {
   return "";
 }
 
+void CountForMissions(Act& act, const std::string& action, int count) {
+  if (count <= 0 || !act.Bag.contains("DailyMission")) return;
+  for (Json& mission : act.Bag["DailyMission"]) {
+    for (Json& line : mission["LineList"]) {
+      const Json* row = act.Design.Find("DailyMissionLine", Number(line, "DailyMissionLineRef"));
+      if (!row || row->value("Action", "") != action || act.Level() < Number(*row, "LevLimit")) continue;
+      int value = std::min(Number(line, "LineValue") + count, Number(*row, "GoalValue"));
+      if (value <= Number(line, "LineValue")) continue;
+      line["LineValue"] = value;
+      Json change = line;
+      change["Type"] = mission["Type"];
+      act.Tell("DailyMissionChangeLineValue", change);
+    }
+  }
+}
+
 void CountDeed(Act& act, const std::string& deed, int ref, int count) {
+  CountForMissions(act, deed == "TreeFruitCollect" ? "TreeCollect" : deed, count);
   CountForSideQuest(act);
   if (!act.CanTell("MainQuestChangeState")) return;
   Json& quest = act.Bag["MainQuest"];

@@ -17,6 +17,18 @@
 #include "schema/wire/RoadShop.h"
 #include "schema/wire/WareHouse.h"
 #include "tests/game/social/AmongPeople.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/CharacterBase.h"
+#include "game/data/avatar/AvatarAppearenceData.h"
+#include "game/data/avatar/AvatarData.h"
+#include "game/data/quests/MainQuestData.h"
+#include "game/data/quests/MissionCenterData.h"
+#include "game/data/social/MailBoxData.h"
+#include "game/net/requests/FarmRequests.h"
+#include "game/data/player/AssetBasketData.h"
+#include "game/services/quests/QuestManager.h"
+#include "schema/wire/DailyMission.h"
+#include "schema/wire/Mail.h"
 
 #include <fmt/format.h>
 
@@ -49,9 +61,6 @@ TEST_F(Neighbours, MailIsReadAndPostGoesBothWays) {
 
   Marlow("LetterAddReq", R"({"Text": "Thank you", "TownRef": 1, "Pos": {"X": 2, "Y": -3}})");
   EXPECT_TRUE(Find(InstanceID{IdentifierType::Letter, 1}));
-  Skip(60);
-  SendMailRead(1, {});  // the ferryman's
-  WaitForAnswer("MailReadReq", 2);
 
   SceneHelper::LeaveTown(Sandbox::kNeighbour, false);
   Arrive(2);
@@ -63,6 +72,48 @@ TEST_F(Neighbours, MailIsReadAndPostGoesBothWays) {
   EXPECT_TRUE(Find(InstanceID{IdentifierType::Letter, 1}) && Find(InstanceID{IdentifierType::Package, 1}));
   Marlow("PackageItemCollectReq", R"({"PackageNo": 1})", Sandbox::kNeighbour);
   EXPECT_EQ(servers->AskAsNeighbour("PackageItemCollectReq", R"({"PackageNo": 1})"), "BadItemState");
+}
+
+TEST_F(Neighbours, AQuestAndAMissionAdvanceAndMailFliesIn) {
+  Land(R"({"Player": {"MainQuest": {"MainQuestRef": 20000, "Value1": 0}}})");
+  NetworkHelper::SendFarmCropCollect(std::make_shared<AssetBasketData>(), {1}, {}, {}, {});
+  NetworkHelper::SendMailReadAll({1, 2});
+  WaitForAnswer("MailReadAllReq");
+  int carrots = static_cast<int>(Me().GetStuffCount(kCarrot)) - 14;
+  EXPECT_EQ(QuestManager::Instance().MainQuestData->value1, carrots);
+  EXPECT_EQ((*Me().MissionData->Missions.Find("WeekMission"))->LineList().at(0)->LineValue(), 64 + carrots);
+  EXPECT_TRUE(carrots > 0 && Me().MailBox->Items.empty());
+
+  Skip(58);
+  WaitFor("Magnet MailBox");
+  Pass(0.3);
+  Picture("mail-flies");
+  ASSERT_EQ(Me().MailBox->Items.size(), 1u);
+  EXPECT_EQ(Me().MailBox->Items[0]->Title(), "From the ferryman");
+  WaitUntil([] { return !Find("Magnet MailBox"); });
+}
+
+TEST_F(Neighbours, APeerComesWavesTakesOffAHatAndLeavesWithALineEachWay) {
+  constexpr std::int32_t kHat = 111001;
+  Land(R"({"Operators": {"Visitors": 1},
+           "Visitor": {"1": {"Fields": {"PeerInfo": {"Outfit": {"HeadAccRef": 111001, "EquipRefList": {"+": [111001]}}}}}}})");
+  auto& avatars = AvatarManager::Instance();
+  WaitUntil([&] { return avatars.HasActiveFriends(); });
+  auto tansy = avatars.OnlineFriends[0];
+  EXPECT_TRUE(tansy->Appearence->IsEquipped(kHat));
+  WaitUntil([&] { return tansy->Character->GetEmotionState() != E_EMOTION_STATE::DEFAULT; });
+  EXPECT_LT(engine::Distance(tansy->Character->currentPosition, {-2, 0}), 1);
+  Hear("OutfitChangeNoti", fmt::format(R"({{"AvatarId": {}, "OutfitChangeList": [{{"OutfitChangeBasic":
+      {{"BodyRef": 110004, "HeadAccRef": 0}}}}]}})", kTansy));
+  EXPECT_FALSE(tansy->Appearence->IsEquipped(kHat));
+  Skip(120);
+  WaitUntil([&] { return !avatars.HasOnlineFriends(); });
+
+  Touch("RSafe/Chat");
+  Touch("Tabs/3/BG");
+  Pass(0.5);
+  EXPECT_TRUE(IsWritten("has come to visit.") && IsWritten("has gone home."));
+  Picture("chat-comings-and-goings");
 }
 
 TEST_F(Neighbours, AFriendIsAddedAndAnotherBlocked) {
@@ -105,7 +156,8 @@ TEST_F(Neighbours, ThePeerBuysAtTheStallAndTheCoinsAreCollected) {
   Marlow("RoadShopItemTradeBuyReq", R"({"SlotNo": 3})");
   SendRoadShopItemTradeCollect(3, Sandbox::kNeighbour, {});
   WaitForAnswer("RoadShopItemTradeCollectReq");
-  SignInAgain();
+  Pass(3);
+  ExpectSameAfterSignIn();
   EXPECT_EQ(Me().GetStuffCount(kEgg), 5 + 3);
   EXPECT_EQ(Town().RoadShop->RoadShopItemList().size(), 3u);
 }

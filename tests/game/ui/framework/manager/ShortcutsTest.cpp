@@ -83,6 +83,7 @@ TEST_F(ShortcutsTest, FindsOutWhichStorageIsFull) {
 
 TEST_F(ShortcutsTest, ClearsTheSides) {
   for (auto* side : {"Quest Widget", "Chat Widget", "Emotion Widget", "OneToOneNoti Widget", "Hudtip Energy"}) {
+    widgets.Destroy(side);
     MakeTemplate(side, "WidgetBase");
     widgets.Show(side);
   }
