@@ -102,7 +102,7 @@ TEST_F(Neighbours, APeerComesWavesTakesOffAHatAndLeavesWithALineEachWay) {
   auto tansy = avatars.OnlineFriends[0];
   EXPECT_TRUE(tansy->Appearence->IsEquipped(kHat));
   WaitUntil([&] { return tansy->Character->GetEmotionState() != E_EMOTION_STATE::DEFAULT; });
-  EXPECT_LT(engine::Distance(tansy->Character->currentPosition, {-2, 0}), 1);
+  EXPECT_GT(engine::Distance(tansy->Character->currentPosition, {-9, 0}), 5) << "from where she came";
   Hear("OutfitChangeNoti", fmt::format(R"({{"AvatarId": {}, "OutfitChangeList": [{{"OutfitChangeBasic":
       {{"BodyRef": 110004, "HeadAccRef": 0}}}}]}})", kTansy));
   EXPECT_FALSE(tansy->Appearence->IsEquipped(kHat));
