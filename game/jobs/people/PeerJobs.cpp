@@ -63,7 +63,7 @@ void AnnounceVisitor(const PeerLocation& peer, bool isLeaving) {
   std::string line = isLeaving ? "[FF0000]" + StringUtil::GetUIString("Visitor_LeaveMessage")
                                : "[00965a]" + StringUtil::GetUIString("Visitor_JoinMessage");
   DialogManager::Instance().ChattingNormal(peer.AvatarID, peer.Info->Nickname(), peer.Info->LevelPoint(), line,
-                                           ChatType::TOWN_SYSTEM, isLeaving ? engine::DateTime() : ServerNow());
+                                           ChatType::TOWN_SYSTEM, ServerNow());
   auto& widgets = WidgetManager::Instance();
   auto* notice = widgets.Get<FloatingVisitor>("Floating Visitor");
   if (!notice) notice = widgets.Show<FloatingVisitor>("Floating Visitor");

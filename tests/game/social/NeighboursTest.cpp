@@ -1,34 +1,34 @@
+#include "game/characters/AvatarManager.h"
+#include "game/characters/CharacterBase.h"
+#include "game/data/avatar/AvatarAppearenceData.h"
+#include "game/data/avatar/AvatarData.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/chat/AssociationChatData.h"
 #include "game/data/player/AssetArgs.h"
+#include "game/data/player/AssetBasketData.h"
+#include "game/data/quests/MainQuestData.h"
+#include "game/data/quests/MissionCenterData.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/data/social/FriendListData.h"
+#include "game/data/social/MailBoxData.h"
 #include "game/net/requests/AssociationRequests.h"
+#include "game/net/requests/FarmRequests.h"
 #include "game/net/requests/FriendGiftRequests.h"
 #include "game/net/requests/FriendshipRequests.h"
 #include "game/net/requests/MailRequests.h"
 #include "game/net/requests/MailboxRequests.h"
 #include "game/net/requests/PackageRequests.h"
 #include "game/net/requests/RoadShopRequests.h"
+#include "game/services/quests/QuestManager.h"
 #include "schema/wire/Association.h"
 #include "schema/wire/AssociationMember.h"
 #include "schema/wire/Common.h"
+#include "schema/wire/DailyMission.h"
 #include "schema/wire/Letter.h"
+#include "schema/wire/Mail.h"
 #include "schema/wire/RoadShop.h"
 #include "schema/wire/WareHouse.h"
 #include "tests/game/social/AmongPeople.h"
-#include "game/characters/AvatarManager.h"
-#include "game/characters/CharacterBase.h"
-#include "game/data/avatar/AvatarAppearenceData.h"
-#include "game/data/avatar/AvatarData.h"
-#include "game/data/quests/MainQuestData.h"
-#include "game/data/quests/MissionCenterData.h"
-#include "game/data/social/MailBoxData.h"
-#include "game/net/requests/FarmRequests.h"
-#include "game/data/player/AssetBasketData.h"
-#include "game/services/quests/QuestManager.h"
-#include "schema/wire/DailyMission.h"
-#include "schema/wire/Mail.h"
 
 #include <fmt/format.h>
 
@@ -104,7 +104,8 @@ TEST_F(Neighbours, APeerComesWavesTakesOffAHatAndLeavesWithALineEachWay) {
   WaitUntil([&] { return tansy->Character->GetEmotionState() != E_EMOTION_STATE::DEFAULT; });
   EXPECT_GT(engine::Distance(tansy->Character->currentPosition, {-9, 0}), 5) << "from where she came";
   Hear("OutfitChangeNoti", fmt::format(R"({{"AvatarId": {}, "OutfitChangeList": [{{"OutfitChangeBasic":
-      {{"BodyRef": 110004, "HeadAccRef": 0}}}}]}})", kTansy));
+      {{"BodyRef": 110004, "HeadAccRef": 0}}}}]}})",
+                                       kTansy));
   EXPECT_FALSE(tansy->Appearence->IsEquipped(kHat));
   Skip(120);
   WaitUntil([&] { return !avatars.HasOnlineFriends(); });

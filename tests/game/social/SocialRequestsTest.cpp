@@ -18,13 +18,19 @@ using SocialRequests = RequestTest;
 TEST_F(SocialRequests, OnlyAYesThatComesTooLateIsWorthAWarning) {
   using Reply = Kivra::OneToOneChatReplyType;
   auto reply = [](Reply type) { return [=] { NetworkHelper::SendOneToOneChatProposeReply(7, type); }; };
-  auto propose = [this] { NetworkHelper::SendOneToOneChatPropose(7, GOAction<>::New(nullptr)->OnAlways(Note("next"))); };
+  auto propose = [this] {
+    NetworkHelper::SendOneToOneChatPropose(7, GOAction<>::New(nullptr)->OnAlways(Note("next")));
+  };
   auto proposed = [](const char* fields) { return RecordOf<Kivra::OneToOneChatProposeAck>(fields); };
   auto tooLate = RecordOf<Kivra::OneToOneChatProposeReplyAck>(R"({"Result": "NotProposeState"})");
   Play({{"no", reply(Reply::Deny), {}, tooLate, {}},
         {"yes", reply(Reply::Accept), {}, tooLate, {"alert Alert_AlreadySoldOut"}},
         {"unwilling", propose, {}, proposed(R"({"Result": "TargetPreferenceNotActive"})"), {"next"}},
-        {"away", propose, {}, proposed(R"({"Result": "TargetNotConnected"})"), {"alert Alert_NotConnectedAvatar", "next"}},
+        {"away",
+         propose,
+         {},
+         proposed(R"({"Result": "TargetNotConnected"})"),
+         {"alert Alert_NotConnectedAvatar", "next"}},
         {"a line",
          [] { NetworkHelper::SendOneToOneChatSend(7, "Hello"); },
          RecordOf<Kivra::OneToOneChatSendReq>(R"({"SendMessage": "Hello"})"),
@@ -35,8 +41,8 @@ TEST_F(SocialRequests, OnlyAYesThatComesTooLateIsWorthAWarning) {
 TEST_F(SocialRequests, ALandThatIsReadAnewIsKnownOnceAndCanBeUnpacked) {
   for (std::string name : {"Old", "New"}) {
     NetworkHelper::SendRefreshLandReq("5");
-    Answer(RecordOf<Kivra::RefreshLandAck>(R"({"landInfo": {"ContractAddress": "0xA", "TokenId": "5", "Name": ")" + name +
-                                           R"("}})"));
+    Answer(RecordOf<Kivra::RefreshLandAck>(R"({"landInfo": {"ContractAddress": "0xA", "TokenId": "5", "Name": ")" +
+                                           name + R"("}})"));
   }
   auto land = PackingManager::Instance().GetDataBySid("0xA", "5");
   ASSERT_TRUE(land);
