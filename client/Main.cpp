@@ -14,6 +14,7 @@
 #include "game/core/config/GameSetting.h"
 #include "game/ui/framework/UIManager.h"
 #include "sandbox/Sandbox.h"
+#include "game/core/assets/CatchUpLoading.h"
 
 #include <cstdio>
 #include <cstdlib>
@@ -112,6 +113,7 @@ Options Read(int argc, char** argv) {
 
 // Nothing has been drawn so far: the player's portrait is empty, and the name tags do not know who is in sight.
 void BeginToDraw() {
+  CatchUpLoading();
   if (!engine::Display::OpenOffScreen()) return;
   if (GameManager::IsTownActive()) UIManager::Instance().TakeMyAvatarPicture();
   for (int frame = 0; frame < 5; ++frame) engine::Scenes::RunFrame();

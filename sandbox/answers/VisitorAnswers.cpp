@@ -5,36 +5,54 @@
 namespace sandbox {
 namespace {
 
-constexpr std::int64_t kFirstVisitor = 1000000000077770000;
+constexpr std::int64_t kFirstVisitor = 1000000000077770000, kFirstGuest = 1000000000088880000;
 constexpr int kVisitorsAbreast = 8;
 constexpr double kSecondsBetweenVisitors = 0.2;
 
-// Makes the script's words those of one visitor, who keeps a little apart from the others.
-void Cast(Json& json, int visitor) {
-  if (json == "$id") json = kFirstVisitor + visitor;
-  if (json == "$name") json = visitor == 0 ? "Tansy" : fmt::format("Tansy {}", visitor + 1);
+struct Performer {
+  std::int64_t Id;
+  std::string Name;
+  int Place = 0;  // among those with the same script, who keep a little apart
+};
+
+// Makes the script's words those of one performer.
+void Cast(Json& json, const Performer& who) {
+  if (json == "$id") json = who.Id;
+  if (json == "$name") json = who.Name;
   if (!json.is_structured()) return;
   for (auto& [field, value] : json.items()) {
-    Cast(value, visitor);
+    Cast(value, who);
     if (field != "CurPos" && field != "TarPos") continue;
-    value = {{"X", value["X"].get<double>() + visitor % kVisitorsAbreast * 0.8},
-             {"Y", value["Y"].get<double>() + visitor / kVisitorsAbreast * 0.8}};
+    value = {{"X", value["X"].get<double>() + who.Place % kVisitorsAbreast * 0.8},
+             {"Y", value["Y"].get<double>() + who.Place / kVisitorsAbreast * 0.8}};
+  }
+}
+
+void Perform(Act& act, Json script, const Performer& who) {
+  Cast(script, who);
+  double seconds = who.Place * kSecondsBetweenVisitors;
+  for (const Json& step : script) {
+    seconds += step.at("After").get<double>();
+    for (int time = 0; time < step.value("Times", 1); time++) act.NotifyAfter(seconds, step.at("Send"), step.at("Fields"));
   }
 }
 
 }  // namespace
 
-// Once a town is on the screen, as many visitors come as Operators.json says, and do what Visitor.json says.
+// Once a town is on the screen, as many visitors come as Operators.json says, and do what Visitor.json says. The guests
+// that it names come with them, each with a file of their own in guests/.
 void AddVisitorAnswers(Answers& answers) {
   answers.On("TownLoadFinishedReq", [](Act& act) {
     int visitors = Number(act.World.Operators, "Visitors");
-    const Json script = visitors > 0 ? act.World.Read("Visitor") : Json();
+    if (visitors == 0) return;
+    const Json script = act.World.Read("Visitor");
     for (int visitor = 0; visitor < visitors; visitor++) {
-      double seconds = visitor * kSecondsBetweenVisitors;
-      for (Json step : script) {
-        Cast(step, visitor);
-        act.NotifyAfter(seconds += step.at("After").get<double>(), step.at("Send"), step.at("Fields"));
-      }
+      std::string name = visitor == 0 ? "Tansy" : fmt::format("Tansy {}", visitor + 1);
+      Perform(act, script, {kFirstVisitor + visitor, name, visitor});
+    }
+    std::int64_t id = kFirstGuest;
+    for (std::string name : List(act.World.Operators, "Guests")) {
+      Perform(act, act.World.Read("guests/" + name), {id++, name});
     }
   });
 }

@@ -2,6 +2,7 @@
 
 #include "engine/pathfinding/PathFinder.h"
 #include "tests/support/game/CellsTest.h"
+#include "tests/support/TextGrid.h"
 
 #include <benchmark/benchmark.h>
 
@@ -24,12 +25,28 @@ void LoadMap(benchmark::State& state) {
 }
 BENCHMARK(LoadMap)->Unit(benchmark::kMillisecond);
 
+// The town's graph against the plainest one there is, with as many nodes.
+void MeasureScans(benchmark::State& state) {
+  for (auto _ : state) engine::PathFinder::Active().Scan();
+  double nodes = 0;
+  for (auto& graph : engine::PathFinder::Active().Graphs()) nodes += graph->CountNodes();
+  state.counters["nodes"] = nodes;
+  state.counters["per node"] = {nodes, benchmark::Counter::kIsIterationInvariantRate | benchmark::Counter::kInvert};
+}
+
 void ScanMap(benchmark::State& state) {
   Meadow meadow(1);
-  for (auto _ : state) engine::PathFinder::Active().Scan();
-  state.SetItemsProcessed(state.iterations() * 192 * 136);
+  MeasureScans(state);
 }
 BENCHMARK(ScanMap)->Unit(benchmark::kMillisecond);
+
+void ScanPlainGrid(benchmark::State& state) {
+  engine::PathFinder::Active().Reset();
+  engine::PathFinder::Active().AddGraph(std::make_unique<TextGrid>(std::vector(136, std::string(192, '.'))));
+  MeasureScans(state);
+  engine::PathFinder::Active().Reset();
+}
+BENCHMARK(ScanPlainGrid)->Unit(benchmark::kMillisecond);
 
 // Must not grow with the map.
 void Place2000Props(benchmark::State& state) {

@@ -64,6 +64,7 @@ BENCHMARK(NoWay)->Unit(benchmark::kMicrosecond);
 void Scan(benchmark::State& state) {
   Town(2);
   for (auto _ : state) PathFinder::Active().Scan();
+  state.SetItemsProcessed(state.iterations() * 200 * 200);
 }
 BENCHMARK(Scan)->Unit(benchmark::kMillisecond);
 

@@ -11,6 +11,7 @@
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "tests/support/game/PlayedTown.h"
+#include "engine/render/Display.h"
 
 #include <benchmark/benchmark.h>
 
@@ -64,14 +65,17 @@ enum class Crowd { Standing, Walking, WalkingUnseen };
 void Frame(benchmark::State& state, Crowd crowd) {
   CrowdedTown town(static_cast<int>(state.range(0)));
   if (crowd == Crowd::WalkingUnseen) town.LookAway();
+  // Only a drawn frame tells who is out of sight.
+  if (state.range(1) && !engine::Display::OpenOffScreen()) return state.SkipWithError("Nothing can be drawn here");
   for (auto _ : state) {
     if (crowd != Crowd::Standing) town.KeepWalking();
     engine::Clock::Turn(1.0 / 60);
     engine::Scenes::RunFrame();
   }
+  engine::Display::Close();
 }
 void Crowds(benchmark::internal::Benchmark* run) {
-  run->Arg(0)->Arg(10)->Arg(30)->Iterations(600)->Unit(benchmark::kMicrosecond);
+  run->ArgNames({"visitors", "drawn"})->ArgsProduct({{0, 10, 30}, {0, 1}})->Iterations(300)->Unit(benchmark::kMicrosecond);
 }
 BENCHMARK_CAPTURE(Frame, Standing, Crowd::Standing)->Apply(Crowds);
 BENCHMARK_CAPTURE(Frame, Walking, Crowd::Walking)->Apply(Crowds);

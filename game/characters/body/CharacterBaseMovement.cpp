@@ -26,6 +26,9 @@ engine::Vector3 LevelDirection(const engine::Vector3& direction) {
   return engine::Vector3(direction.x, 0, direction.z).Normalized();
 }
 
+// A way may end nearer to a wall or to the water than a body can get. Who is held up within this of its end is there.
+constexpr float kAsNearAsOneGets = 0.75f;
+
 }  // namespace
 
 float CharacterBase::MoveSpeed() const {
@@ -53,7 +56,12 @@ void CharacterBase::Move(float speed) {
                      onPath ? LayerDef::maskForMovePathCollision : LayerDef::maskForMoveCollision)) {
     OnCollision(targetPosition, targetHeight);
     targetPosition = currentPosition;
-    if (onPath) StopPathMove(false);
+    if (onPath && distanceToStop <= kAsNearAsOneGets) {
+      targetReached = true;
+      OnTargetReached();
+    } else if (onPath) {
+      StopPathMove(false);
+    }
   } else {
     currentPosition = next;
   }
@@ -67,7 +75,15 @@ bool CharacterBase::CheckCollision(engine::Vector2& nextTargetPos, float moveDel
   auto to = MathFunctions::GetWorldPhysicPosByLogicPos(nextTargetPos, currentHeight);
   engine::Ray chest{from + engine::Vector3::Up() * 1.2f, LevelDirection(to - from)};
   float reach = engine::Distance(from, to) + moveDelta;
-  if (auto hit = engine::Physics::SphereCast(chest, sphereCastRadius, reach, static_cast<int>(layerMask))) {
+  auto hit = engine::Physics::SphereCast(chest, sphereCastRadius, reach, static_cast<int>(layerMask));
+  if (hit && moveType == MoveType::Path) {
+    // Ways pass nearer to things than a body is wide, so only what stands on the way itself holds one up.
+    engine::Ray waist{chest.origin - engine::Vector3::Up() * sphereCastRadius, chest.direction};
+    float ahead = engine::Distance(currentPosition, targetPosition);
+    if (distanceToStop <= kAsNearAsOneGets) ahead = sphereCastRadius + reach;
+    if (!engine::Physics::Raycast(waist, ahead, static_cast<int>(layerMask))) hit = {};
+  }
+  if (hit) {
     auto retreat = hit.point + LevelDirection(hit.normal) * (moveDelta + sphereCastRadius + collisionSpace);
     if (IsFooting(retreat, engine::Physics::kAnyDistance, LayerDef::maskForAllCollision)) {
       nextPos = MathFunctions::GetLogicPosByPhysicPos(retreat);

@@ -30,11 +30,16 @@ bool CharacterStateCoPlay::LeadsTo(E_CHARACTER_STATE next) const {
   return next == kCoPlaySteps[static_cast<int>(step)].next || next == E_CHARACTER_STATE::COPLAY_END;
 }
 
+void CharacterStateCoPlay::Abandon() {
+  if (!animSet.empty()) character->RemoveAnimSet(animSet);
+}
+
 bool CharacterStateCoPlay::PlayClip() {
   if (!traitActorCoPlay || !traitActorCoPlay->actionPoint) return false;
   int place = traitActorCoPlay->actionPoint->GetOccupantIndex(character.Get());
   if (place < 0 || place >= std::ssize(traitActorCoPlay->actorPlaySets)) return false;
   const auto& set = traitActorCoPlay->actorPlaySets[place];
+  animSet = set.animSet;
   const std::string& clip = set.*kCoPlaySteps[static_cast<int>(step)].clip;
   if (clip.empty() || !traitActorCoPlay->EnsureActorAnimationLoaded(character.Get(), set.animSet, clip)) return false;
   clipLength = character->ChangeCharacterAnimation(set.animSet, clip, reset, false);

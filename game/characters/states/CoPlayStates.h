@@ -17,6 +17,7 @@ class CharacterStateCoPlay : public CharacterStateOnProp {
                        Core::Action<> cancelHandler);
 
   bool LeadsTo(E_CHARACTER_STATE next) const override;
+  void Abandon() override;
   // The clip that this step has in the character's place. False when there is none.
   bool PlayClip();
 
@@ -25,6 +26,7 @@ class CharacterStateCoPlay : public CharacterStateOnProp {
 
  private:
   Step step;
+  std::string animSet;  // of its place
 };
 
 class CharacterStateCoPlayReady final : public CharacterStateCoPlay {

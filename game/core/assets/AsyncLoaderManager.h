@@ -36,6 +36,8 @@ class AsyncLoaderManager final : public ManagerBase<AsyncLoaderManager>, public 
   // Forgets the loads that are under way.
   void Clear() { asyncProgressList_.clear(); }
 
+  bool IsBusy() const { return !asyncReqList_.empty() || !asyncProgressList_.empty(); }
+
   void Update() override;
   void UnloadTown(bool switchTown) override;
   void UnloadGame() override;

@@ -9,6 +9,7 @@
 #include "game/net/NetworkManager.h"
 #include "game/world/traits/TraitCoroutineQ.h"
 #include "game/world/traits/TraitTimeTrigger.h"
+#include "game/world/play/Occupants.h"
 
 #include <algorithm>
 
@@ -44,6 +45,14 @@ void TraitPropFXActorCoPlay::Reset() {
   playState = CoPlayState::None;
   stopHandlers.clear();
   ClearQueue();
+}
+
+// Its steps end with it, so who waits for it to come to rest would wait for ever.
+void TraitPropFXActorCoPlay::OnDisable() {
+  TraitPropFXActor::OnDisable();
+  if (stopHandlers.empty()) return;
+  Occupants::PutAllOff(actionPoint.Get());
+  RunStopHandlers();
 }
 
 void TraitPropFXActorCoPlay::Play() {
@@ -147,8 +156,12 @@ engine::Routine TraitPropFXActorCoPlay::RunEnd() {
   co_yield engine::WaitForSeconds(PlayEnd());
   SetState(CoPlayState::None);
   engine::Ref<TraitPropFXActorCoPlay> self = this;
-  for (auto& [actor, handler] : std::exchange(stopHandlers, {})) {
-    if (actor && handler) handler();
-  }
+  RunStopHandlers();
   if (self) TraitPropFX::Stop();
+}
+
+void TraitPropFXActorCoPlay::RunStopHandlers() {
+  for (auto& [actor, handler] : std::exchange(stopHandlers, {})) {
+    if (actor && actor->IsActive() && handler) handler();
+  }
 }

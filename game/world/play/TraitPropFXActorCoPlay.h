@@ -15,10 +15,11 @@ class TraitPropFXActorCoPlay final : public TraitPropFXActor {
 
   void Play() override;
   void Stop() override { Stop(nullptr, nullptr); }
-  // The handler runs when the prop has come to rest, if the actor is still there.
+  // The handler runs when the prop has come to rest or goes before that, if the actor is still there.
   void Stop(CharacterBase* actor, Core::Action<> unplayHandler);
   void OnLoadPool() override;
   void OnEnablePool() override { Reset(); }
+  void OnDisable() override;
 
   // False when it is in that state already.
   bool SetState(CoPlayState state);
@@ -44,6 +45,7 @@ class TraitPropFXActorCoPlay final : public TraitPropFXActor {
  private:
   void Reset();
   void BeginHold();
+  void RunStopHandlers();
   int PlaceCount() const { return actionPoint ? static_cast<int>(actionPoint->points.size()) : 0; }
   int OccupantCount() const { return actionPoint ? actionPoint->GetOccupantCount() : 0; }
   bool IsEverybodyHolding() const;

@@ -11,19 +11,8 @@
 
 static const engine::Declares<MeshCombiner> declaredMeshCombiner("MeshCombiner", [](auto&) {});
 
-// A copy has no name, so it is known by its pictures and colours. Its numbers only tell how far a wall has faded.
-static bool HasLookOf(const engine::Material& a, const engine::Material& b) {
-  return std::ranges::all_of(a.Values(), [&](const auto& value) {
-    auto other = b.Values().find(value.first);
-    return std::holds_alternative<float>(value.second) || (other != b.Values().end() && other->second == value.second);
-  });
-}
-
 int MeshCombiner::Contains(const Materials& materials, const engine::Material& material) {
-  auto found = std::ranges::find_if(materials, [&](const auto& other) {
-    if (!other->Name().empty() && !material.Name().empty()) return other->Name() == material.Name();
-    return HasLookOf(*other, material) && HasLookOf(material, *other);
-  });
+  auto found = std::ranges::find(materials, material.Name(), &engine::Material::Name);
   return found == materials.end() ? -1 : static_cast<int>(found - materials.begin());
 }
 

@@ -25,6 +25,7 @@
 #include "game/net/NetworkManager.h"
 #include "tests/support/BuildFolder.h"
 #include "tests/support/OtherThreads.h"
+#include "game/core/assets/CatchUpLoading.h"
 
 #include <gtest/gtest.h>
 
@@ -92,6 +93,7 @@ void StartedGame::Rest(const std::string& picture) {
 
 void StartedGame::TakePicture(const std::string& name) {
   if (const char* folder = std::getenv("KIVRA_PICTURES")) {
+    CatchUpLoading();
     engine::Display::SavePicture(std::string(folder) + "/" + name + ".png");
     engine::Display::Close();  // or all frames would be drawn
   }

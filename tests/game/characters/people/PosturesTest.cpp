@@ -161,3 +161,16 @@ TEST_F(Postures, TwoPlayTogetherAndStopTogether) {
   EXPECT_LT(DistanceTo(other, 1, 1), 0.01);
   EXPECT_EQ(seesaw->actionPoint->GetOccupantCount(), 0);
 }
+
+TEST_F(Postures, WhoWaitsForAToyToStopGoesOnWhenTheToyGoes) {
+  Arrive();
+  auto* seesaw = NewPlaything<TraitPropFXActorCoPlay>(1, 0, 3, 1);
+  seesaw->loopIdle = true;
+  Take(Player(), *seesaw->actionPoint);
+  Player().ChangeState(std::make_shared<CharacterStateCoPlayReady>(seesaw));
+  WaitForState(Player(), State::COPLAY_IDLE);
+
+  Player().MoveTo(Ground(3, 0));
+  seesaw->object->DestroyNow();
+  WaitUntil([&] { return DistanceTo(Player(), 3, 0) < 0.1; });
+}

@@ -68,7 +68,7 @@ float FromLake(Vector2 place) {
 }
 
 float FromWater(Vector2 place) {
-  float lake = std::max(FromLake(place), 4.5f - Distance(place, kIsland));
+  float lake = std::max({FromLake(place), 4.5f - Distance(place, kIsland), kUptownReach - Distance(place, kUptown)});
   float lilies = FromBox(place, kLilyPond, {4.4f, 3}, 3) + 0.4f * std::sin(place.x * 0.8f);
   return std::min({Join(lake, FromRiver(place), 6), FromBox(place, kPond, kPondReach, 5.5f), lilies});
 }

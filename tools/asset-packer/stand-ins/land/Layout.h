@@ -16,6 +16,9 @@ inline constexpr float kWaterLevel = -0.5f;
 inline constexpr float kDeck = 0.1f;  // the height of piers, bridges and the ferry's deck
 inline constexpr float kRoadZ = -0.5f, kRailX = 40, kTunnelZ = 36;
 inline constexpr Vector2 kBridge{-42, kRoadZ}, kPierEnd{0, -38}, kIsland{20, -50};
+// A wooded cape behind a siding, which opens together with the railroad's crossing.
+inline constexpr Vector2 kUptown{-27, -33};
+inline constexpr float kUptownReach = 5.5f, kSidingZ = -30;
 // Players are sent to -80/-45 for a contest: that is its southern bank.
 inline constexpr Vector2 kPond{-80, -54}, kPondReach{8, 6};
 

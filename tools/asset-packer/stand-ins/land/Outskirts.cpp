@@ -49,6 +49,21 @@ Figure CrossBar(const char* name, float side) {
 // Cells that nobody enters while it is switched on.
 std::string Barrier(Cells area) { return town::Footprint(area) + "<TraitPropFixture/>"; }
 
+// A short track before the cape, with planks where it is crossed. It is placed as seen from the railroad.
+Figure Siding() {
+  constexpr float kLength = 11;
+  Clay track;
+  track.Box({kLength, 0.02f, 1.6f}, {}, kStone, 0).Box({2, 0.09f, 1.8f}, {-3.5f, 0, 0}, kRope, 0);
+  for (float x = 0.5f - kLength / 2; x < kLength / 2; x++) track.Box({0.3f, 0.06f, 1.3f}, {x, 0, 0}, kBark, 0);
+  for (float side : {-1.0f, 1.0f}) {
+    track.Box({kLength, 0.13f, 0.1f}, {0, 0, side * 0.4f}, kMetal, 0);
+    track.Box({0.25f, 0.6f, 1.2f}, {side * kLength / 2, 0, 0}, kRed);
+  }
+  Figure siding{.Name = "Siding", .Shape = std::move(track), .Position = {kUptown.x - kRailX, 0, kSidingZ}};
+  siding.Add(town::Spot("UptownGrids", {0, 0, -4})).Components = Barrier({15, 9});
+  return siding;
+}
+
 }  // namespace
 
 Figure MakeBridge() {
@@ -88,8 +103,9 @@ Figure MakeRailroad() {
   // From hill to hill, so that nobody walks around them.
   railroad.Add(town::Spot("RailroadGrids", {})).Components = Barrier({3, 2 * kTunnelZ + 13});
   railroad.Add(town::Spot("LeftAreaGrids", {12, 0, 0})).Components = Barrier({21, 2 * kTunnelZ + 13});
+  railroad.Add(Siding());
   railroad.Components += R"(<TrainStation railroadGrids="RailroadGrids" leftAreaGrids="LeftAreaGrids" )"
-                         R"(crossBar1="CrossBar1" crossBar2="CrossBar2"/>)";
+                         R"(needUnlockGrids="Siding/UptownGrids" crossBar1="CrossBar1" crossBar2="CrossBar2"/>)";
   return railroad;
 }
 

@@ -251,6 +251,26 @@ Clay Clouds() {
   return clouds;
 }
 
+// They stand on the cape until it is opened. The lesson about that has them felled around their own place.
+Figure UptownTrees() {
+  Clay trees;
+  for (int i = 0; i < 9; i++) {
+    Vector3 at(static_cast<float>(i % 3) * 2.6f - 3.6f + Chance(i, 4), 0, static_cast<float>(i / 3) * -1.9f);
+    trees.Add(i % 2 ? Fir(Chance(i, 5)) : LeafTree(Chance(i, 5) * 0.7f), at, 0.9f, Chance(i, 6) * 360);
+  }
+  return {.Name = "UptownTrees", .Shape = trees, .Material = "Tree", .Position = {-26, 0, -32}, .IsActive = false};
+}
+
+Clay UptownClouds() {
+  Clay clouds;
+  for (int i = 0; i < 5; i++) {
+    float size = 3.5f + 2 * Chance(i, 7);
+    Vector2 aside(static_cast<float>(i - 2) * 2.4f, -3 - Chance(i, 8));
+    clouds.Ball({size, size * 0.55f, size}, At(kUptown + aside, 2.5f + Chance(i, 9)), kGlass).Above(0xFFFFFF);
+  }
+  return clouds;
+}
+
 // It stands over the lake, and is seen from the town.
 Figure Rainbow() {
   constexpr int kBands[] = {kViolet, kWater, kLeaf, kYellow, kRed}, kSteps = 20;
@@ -305,7 +325,8 @@ Clay LampPost() {
 
 Figure MakeScenery(const std::function<bool(Vector2)>& isTaken) {
   return {
-      .Components = R"(<GroundDeco leftTownClouds="LeftTownClouds" pondBalloons="PondBalloons" rainbows="Rainbow"/>)",
+      .Components = R"(<GroundDeco uptownClouds="UptownClouds" uptownTrees="UptownTrees" )"
+                    R"(leftTownClouds="LeftTownClouds" pondBalloons="PondBalloons" rainbows="Rainbow"/>)",
       .Parts = {Growths(isTaken),
                 Rainbow(),
                 FloatingLanterns(),
@@ -317,6 +338,8 @@ Figure MakeScenery(const std::function<bool(Vector2)>& isTaken) {
                  .Position = At(kIsland, 4.6f),
                  .Components = "<GlowPlane/>"},
                 {.Name = "Lamps", .Shape = ShoreLamps(), .Material = "Land/Lit"},
+                UptownTrees(),
+                {.Name = "UptownClouds", .Shape = UptownClouds(), .CastsShadows = false, .IsActive = false},
                 {.Name = "LeftTownClouds", .Shape = Clouds(), .CastsShadows = false, .IsActive = false},
                 {.Name = "PondBalloons", .Shape = PondBalloons(), .IsActive = false}}};
 }

@@ -2,9 +2,13 @@
 #include "tools/asset-packer/stand-ins/StandIns.h"
 #include "tools/asset-packer/stand-ins/motions/Repertoire.h"
 
+#include <algorithm>
+
 namespace standins {
 namespace motions {
 namespace {
+
+constexpr std::string_view kClipsAtToys[] = {"bow01", "applaud01", "greeting01", "think01", "yes01", "joy01"};
 
 // A set is a template with nothing but clips, which a character copies to its skeleton.
 Figure Set(const std::string& name, std::initializer_list<Clips> groups) {
@@ -28,6 +32,11 @@ void FillMotions(Filler& filler) {
       Set("human_pose", {Poses()}),
   };
   for (const Figure& set : sets) filler.AddTemplate("CharacterAnimation", set);
+
+  // What players do at a toy comes with the toy.
+  Figure toys = Set("human_toys", {Emotions()});
+  std::erase_if(toys.Clips, [](const Clip& clip) { return !std::ranges::count(kClipsAtToys, clip.Name()); });
+  filler.AddTemplate("FieldDeco", toys, "Animations/");
 
   // While an item is worn, the clips of its set take the place of those of the same names.
   for (const Row& row : filler.Rows("Equipment", "AnimSet")) {

@@ -95,6 +95,12 @@ Wear Wings() {
   return wear;
 }
 
+Wear SquirrelTail() {
+  return {.Dyed = Blob({0.14f, 0.2f, 0.16f}, {0, 0.54f, -0.19f}, kOrange)
+                      .Add(Blob({0.24f, 0.36f, 0.2f}, {0, 0.73f, -0.29f}, kOrange))
+                      .Add(Blob({0.16f, 0.14f, 0.14f}, {0, 0.9f, -0.33f}, kCream))};
+}
+
 }  // namespace
 
 Wear MakeHat(std::string_view name) {
@@ -110,6 +116,7 @@ Wear MakeHat(std::string_view name) {
 }
 
 Wear MakeAccessory(std::string_view name) {
+  if (name.ends_with("Tail")) return SquirrelTail();
   return (name.find("Wings") != name.npos ? Wings() : Satchel()).Follow("Spine");
 }
 

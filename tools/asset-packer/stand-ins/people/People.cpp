@@ -59,6 +59,39 @@ Figure ForTheShop(const std::string& name, Figure worn) {
   return {.Name = name, .Parts = {std::move(worn)}};
 }
 
+// Its bobble swings on a bone that the hat brings along.
+Figure MakeBobbleHat(const std::string& name, const Wear& hat) {
+  const Vector3 head = HumanSkeleton().PlaceOf("Head"), joint(0, 1.62f, -0.12f), tip(0, 0.1f, -0.14f);
+  std::vector<Skeleton::Bone> bones = HumanSkeleton().Bones();
+  bones.push_back({"Bobble", "Head", joint});
+  Clay bobble = Stick(joint, joint + tip, 0.02f, 0.02f, kCream).Add(Blob({0.17f, 0.17f, 0.17f}, joint + tip, kWhite));
+  Figure figure = Worn(name, Wear(hat).Add({.Dyed = bobble.Follow("Bobble")}));
+  figure.Bones = Skeleton(bones);
+  figure.Components = R"(<ReplaceBones><bones><bone bone="Bobble" parent="Head"/></bones></ReplaceBones>)";
+  figure.Add({.Name = "Bones", .Position = head}).Add({.Name = "Bobble", .Position = joint - head}).Components =
+      fmt::format(R"(<SpringManager/> <SpringBone tip="{}" angleLimit="45"/>)", Short(tip));
+  return figure;
+}
+
+// It is not tied to its wearer's bones, but has one of its own, and clips that keep step with theirs.
+void AddTail(Filler& filler, const Shelf& shelf, const std::string& name, const Wear& fur) {
+  const Skeleton bones({{"Tail", "", {0, 0.5f, -0.12f}}});
+  Figure tail = ForTheShop(name, Worn(name, Wear(fur).Follow("Tail")));
+  tail.Part("Mesh").Bones = bones;
+  tail.Part("Mesh").BonesBelow = "..";
+  tail.Add(bones.Objects());
+  tail.Components = fmt::format(R"(<CharacterTail/> <TraitCharacterTail animSetName="AnimSet_tail" bundleNumber="{}"/>)", shelf.Number);
+  filler.AddTemplate(shelf, tail);
+
+  auto wag = [&](const char* clip, float seconds, float pitch) {
+    Pose left = Pose().Turn("Tail", {pitch, 0, 12}), right = Pose().Turn("Tail", {pitch, 0, -12});
+    return bones.Animate(clip, Clip::Wrap::Loop, {{0, left}, {seconds / 2, right}, {seconds, left}});
+  };
+  filler.AddTemplate(
+      shelf, {.Name = "AnimSet_tail", .Clips = {wag("idle01", 2.4f, 0), wag("walk01", 0.8f, -10), wag("run01", 0.5f, -35)}},
+      "Animations/");
+}
+
 Wear WearOf(const Row& row) {
   if (Covers(row, "UpperBody")) return Covers(row, "LowerBody") ? MakeOutfit(row.Name) : MakeTop(row.Name);
   if (Covers(row, "LowerBody")) return MakeBottom(row.Name);
@@ -138,7 +171,13 @@ void AddEquipment(Filler& filler, const Row& row) {
 
   Wear wear = WearOf(row);
   bool isOnTheBack = sockets == std::vector<std::string>{"BodyAcc"};
-  filler.AddTemplate(shelf, isOnTheBack ? ForTheShop(row.Name, Worn(row.Name, wear)) : Worn(row.Name, wear));
+  if (row.Name.ends_with("Tail")) {
+    AddTail(filler, shelf, row.Name, wear);
+  } else if (row.Name.ends_with("BobbleHat")) {
+    filler.AddTemplate(shelf, MakeBobbleHat(row.Name, wear));
+  } else {
+    filler.AddTemplate(shelf, isOnTheBack ? ForTheShop(row.Name, Worn(row.Name, wear)) : Worn(row.Name, wear));
+  }
   AddIcon(filler, shelf, row, {.Clothes = {.Dyed = wear.Dyed, .Light = wear.Light}},
           {.yaw = isOnTheBack ? 160.0f : 12, .pitch = Covers(row, "HeadAcc") ? 30.0f : 0});
 }

@@ -124,6 +124,23 @@ Figure WateringCan() {
   return {.Shape = Clay().Add(clay, kIntoTheFist), .Components = "<Pot/>", .Parts = {spray}};
 }
 
+Figure ButterflyNet() {
+  Clay net = Handle(0.8f, kStraw);
+  net.Add(Turn({{-0.3f, 0, kWhite}, {-0.15f, 0.13f, kWhite}, {0, 0.17f, kWood}, {0.02f, 0.16f, kWhite}, {-0.26f, 0}},
+               {.at = {0, 0, 0.96f}, .sides = 10}));
+  return {.Shape = net, .Components = "<Net/>"};
+}
+
+Figure Sprayer() {
+  Clay bottle = Stick({0, -0.2f, 0}, {0, 0.04f, 0}, 0.07f, 0.04f, kGreen, 8);
+  bottle.Add(Stick({0, 0.05f, -0.03f}, {0, 0.06f, 0.14f}, 0.03f, 0.015f, kWhite));
+  Figure mist{.Name = "Mist",
+              .Position = {0, 0.06f, 0.15f},
+              .Components = R"(<ParticleSystem material="Materials/Particle" color="#CFEFFF" emits="false" rate="40" )"
+                            R"(lifetime="0.3 0.5" speed="1.5 2" size="0.08 0.16" coneAngle="14"/>)"};
+  return {.Shape = bottle, .Components = "<Spray/>", .Parts = {mist}};
+}
+
 Figure Slingshot() {
   Figure fork{.Name = "Fork", .Shape = Handle(0.1f), .Position = kIntoTheFist};
   Figure band{
@@ -232,6 +249,8 @@ Figure MakeTool(const std::string& name) {
                 {"Phone", Phone},
                 {"WateringCan", WateringCan},
                 {"Slingshot", Slingshot},
+                {"Net", ButterflyNet},
+                {"Sprayer", Sprayer},
                 {"fishrod2", [] { return Rod(kBlue, kGold, 0.06f); }},
                 {"Rod", [] { return Rod(kStraw, kDarkWood, 0.042f); }},
                 {"", nullptr}};

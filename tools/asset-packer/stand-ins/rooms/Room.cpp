@@ -1,9 +1,11 @@
 #include "tools/asset-packer/stand-ins/rooms/Room.h"
 
 #include "engine/math/Quaternion.h"
+#include "tools/asset-packer/stand-ins/town/Fittings.h"
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <vector>
 
 namespace standins::rooms {
@@ -98,10 +100,30 @@ void AddWayOut(Figure& room, Plan plan) {
       .Add(Ornament("DRT", arrow));
 }
 
+// A big room is seen from farther away, and a small one from fewer sides, for its walls would be in the way.
+std::string CameraFor(Plan plan) {
+  float side = static_cast<float>(std::max(plan.Width, plan.Depth)), swing = std::min(25 + 4 * side, 60.0f);
+  return fmt::format(R"(<TraitIndoorCamera><yawRange enable="true" min="{}" max="{}"/>)"
+                     R"(<zoomRate enable="true" value="{}"/></TraitIndoorCamera>)",
+                     180 - swing, 180 + swing, side > 7 ? 1.7f : 1.5f);
+}
+
+// The grass around a home, with a lantern by the doorstep. It has the light of the hour outdoors.
+void AddYard(Figure& home, Plan plan) {
+  Clay grass;
+  grass.Box({static_cast<float>(plan.Width) + 4, 0.1f, static_cast<float>(plan.Depth) + 5},
+            plan.Middle() + Vector3(0, -0.46f, 0.5f), kMeadow);
+  Vector3 post(1.6f, -0.36f, plan.Near() + 1.9f);
+  grass.Cylinder(0.06f, 0.7f, post, kDarkWood, 6).Ball({0.28f, 0.3f, 0.28f}, post + Vector3(0, 0.7f, 0), kGlow, 1);
+  Figure& yard = home.Add(Hanging("Yard", grass, {}));
+  town::AddLamps(yard, {post + Vector3(0, 0.85f, 0)}, 2.5f);
+  home.Components += R"(<HouseYard target="Yard"/>)";
+}
+
 // Walls and floor are groups without a place or a turn of their own: the game takes their pieces' places for the
 // room's.
 Figure Shell(std::string name, Plan plan) {
-  Figure room{.Name = std::move(name)};
+  Figure room{.Name = std::move(name), .Components = CameraFor(plan)};
   Figure& indoor = room.Add({.Name = "Indoor"});
   indoor.Add({.Name = "floor"});
   for (const Wall& wall : WallsOf(plan)) {
@@ -182,6 +204,7 @@ Figure MakeRoom(std::string name, Plan plan, const Decor& decor) {
 Figure MakeHome(std::string name, Plan plan, const Decor& decor) {
   Figure room = ShellWithPlaces(std::move(name), plan, decor);
   AddWayOut(room, plan);
+  AddYard(room, plan);
   return room;
 }
 

@@ -131,6 +131,20 @@ void AddStation(Figure& room, const char* name, Clay shape, const Vector3& at, C
   station.Add(Ornament("DRT", std::move(shape)));
 }
 
+// Its doors slide apart for whoever stands before them.
+Figure Elevator(const Vector3& at, float yaw) {
+  Figure elevator = Hanging("Elevator", Clay().Box({1.3f, 2.1f, 0.06f}, {}, kInk, 0).Box({1.5f, 0.2f, 0.2f}, {0, 2.1f, 0}, kGold, 0), at, yaw);
+  Clip open("open", 0.5f), close("close", 0.5f);
+  for (auto [name, side] : {std::pair("Left", -1.0f), std::pair("Right", 1.0f)}) {
+    elevator.Add(Hanging(name, Clay().Box({0.6f, 2.05f, 0.06f}, {side * 0.31f, 0, 0.06f}, kMetal, 0), {}));
+    open.Curve(name, "position.x", {{0, 0}, {0.5f, side * 0.5f}});
+    close.Curve(name, "position.x", {{0, side * 0.5f}, {0.5f, 0}});
+  }
+  elevator.Clips = {close, open};
+  elevator.Add({.Name = "Point", .Components = BoxCollider({1.2f, 2, 1.2f}, {0, 0, 0.6f}) + "<ElevatorPoint/>"});
+  return elevator;
+}
+
 }  // namespace
 
 Figure MakeBeautyShop(std::string name, const Decor& decor) {
@@ -190,6 +204,7 @@ Figure MakeLaboratory(std::string name, const Decor& decor) {
   AddWindows(room, kWorkroomsPlan, {0.5f});
   AddPlants(room);
   room.Part("Indoor/front_wall").Add(Hanging("Blackboard", Blackboard(), kWorkroomsPlan.AtFrontWall(0, 1.3f)));
+  room.Part("Indoor/left_wall").Add(Elevator({kWorkroomsPlan.Left() + 0.5f, 0, kWorkroomsPlan.Near() - 0.5f}, 270));
   room.Add(Fixture("Books", pieces::Bookshelf({2, 2, 1}), {2.5f, 0, kWorkroomsPlan.Far()}, {2, 1}));
   room.Add(Fixture("Shelves", Stocked(kWood, {"BlueDust", "Emerald", "LemonCurd"}), {-2.5f, 0, kWorkroomsPlan.Far()},
                    {2, 1}));

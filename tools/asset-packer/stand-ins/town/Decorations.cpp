@@ -142,7 +142,9 @@ Figure MakeDecoration(std::string_view name, Cells area, float height) {
   Clay shape = kind.word.empty() ? FindThing(name) : Clay();
   Figure figure = Standing(name, {}, shape.IsEmpty() ? kind.make(area) : shape);
   if (kind.make == Lamp) AddLamps(figure, {{0, 1.62f, 0}}, 4.5f);
+  if (kind.make == WishTree) MakeSeeThrough(figure.Part("DRT"), {area.Width, 1, 2}, {0, 0, -area.Depth / 2 - 1});
   if (kind.make == Arch) {
+    MakeSeeThrough(figure.Part("DRT"), {area.Width - 1, 1, area.Depth});
     // One walks through between its two posts.
     MakeTouchable(figure, {area.Width, height, area.Depth});
     for (float side : kSides) figure.Add(Obstacle({0.4f, height, 0.6f}, {side * (area.Width / 2 - 0.3f), 0, 0}));

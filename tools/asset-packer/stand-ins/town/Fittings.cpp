@@ -79,6 +79,12 @@ void MakeTouchable(Figure& figure, const Vector3& size) {
   figure.Components += BoxCollider(size);
 }
 
+void MakeSeeThrough(Figure& part, const Vector3& size, const Vector3& at) {
+  part.Components += R"(<VFXTransparent Opaque="Custom/Prop" Transparent="Custom/Prop - Transparent"/>)";
+  part.Add(Spot("SeeThrough", at)).Components =
+      fmt::format(R"(<BoxCollider size="{}" isTrigger="true"/>)", Short(size));
+}
+
 Figure Smoke(std::string name, const Vector3& at, int color) {
   return Effect(std::move(name), at, color,
                 R"(rate="4" lifetime="1.4 2" speed="0.6 0.8" size="0.5 0.8" shapeSize="0.1 0 0" coneAngle="12" )"

@@ -29,6 +29,9 @@ void AddLamps(Figure& figure, const std::vector<Vector3>& places, float range);
 // Lets the figure itself take touches, and notice who walks into it.
 void MakeTouchable(Figure& figure, const Vector3& size);
 
+// A part with a shape of the material "Prop" fades while the player is within that size of its place.
+void MakeSeeThrough(Figure& part, const Vector3& size, const Vector3& at = {});
+
 // All effects are switched off until the game wants them.
 Figure Smoke(std::string name, const Vector3& at, int color);
 Figure Glitter(std::string name, const Vector3& at, float radius, int color, float rate);

@@ -123,7 +123,7 @@ Figure Drum(std::string_view name) {
                                                       Bounce("rest", "Drum", 0, Clip::Wrap::Once)};
   AddPlayPlaces(drum, {{{0, 0, -1}, 0}});
   drum.Components += R"(<TraitPropFXActorPlay actionPoint="." anim="DRT/SKEL" idleClip="beat" endClip="rest"
-    loopIdle="true" actorStartClip="bow01" actorIdleClip="applaud01" actorEndClip="bow01"/>)";
+    loopIdle="true" actorAnimSet="toys" actorStartClip="bow01" actorIdleClip="applaud01" actorEndClip="bow01"/>)";
   drum.Add(Obstacle({0.7f, 0.6f, 0.7f}));
   return drum;
 }
@@ -135,7 +135,7 @@ Figure Bongos(std::string_view name) {
     Figure drum{.Name = side < 0 ? "Low" : "High", .Position = {side, 0, 0}};
     drum.Add({.Name = "Drum", .Shape = Drumhead(side < 0 ? kBlue : kYellow)});
     drum.Clips = {Bounce("beat", "Drum", 0), Bounce("rest", "Drum", 0, Clip::Wrap::Once)};
-    actors += R"(<item startClip="bow01" idleClip="applaud01" endClip="bow01"/>)";
+    actors += R"(<item animSet="toys" startClip="bow01" idleClip="applaud01" endClip="bow01"/>)";
     drums += fmt::format(R"(<item anim="DRT/{}" idleClip="beat" endClip="rest" loopIdle="true"/>)", drum.Name);
     bongos.Part("DRT").Add(std::move(drum));
     bongos.Add(Obstacle({0.7f, 0.6f, 0.7f}, {side, 0, 0}));
@@ -157,7 +157,8 @@ Figure Seesaw(std::string_view name) {
   seesaw.Components += fmt::format(
       R"(<TraitPropFXActorCoPlay actionPoint="." anim="DRT/SKEL" idleClip="rock" endClip="rest" loopIdle="true" )"
       R"(holdTimeOutInSec="5"><actorPlaySets>{0}{0}</actorPlaySets></TraitPropFXActorCoPlay>)",
-      R"(<item readyClip="greeting01" holdClip="idle01" startClip="yes01" idleClip="joy01" endClip="bow01"/>)");
+      R"(<item animSet="toys" readyClip="greeting01" holdClip="think01" startClip="yes01" )"
+      R"(idleClip="joy01" endClip="bow01"/>)");
   seesaw.Add(Obstacle({2.8f, 0.6f, 0.5f}));
   return seesaw;
 }

@@ -1,0 +1,215 @@
+#include "engine/animation/Animation.h"
+#include "engine/render/Material.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/render/Renderer.h"
+#include "game/characters/CharacterHelper.h"
+#include "game/characters/displays/Tools.h"
+#include "game/characters/looks/CharacterFace.h"
+#include "game/characters/looks/CharacterFootDust.h"
+#include "game/characters/looks/PartMarks.h"
+#include "game/characters/looks/PartRules.h"
+#include "game/characters/props/Fishingrod.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/core/GameManager.h"
+#include "game/data/avatar/AvatarData.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/grid/GridSystem.h"
+#include "game/world/helpers/GOHelper.h"
+#include "engine/math/Random.h"
+#include "engine/scene/Scene.h"
+#include "game/core/SceneTransitions.h"
+#include "game/core/assets/CatchUpLoading.h"
+#include "game/world/decorations/FieldDecoController.h"
+#include "game/world/decorations/FieldDecoManager.h"
+#include "game/world/effects/VFXTransparent.h"
+#include "game/world/ground/GroundDeco.h"
+#include "game/world/markers/HouseYard.h"
+#include "game/world/play/TraitPropFXActorCoPlay.h"
+#include "game/world/workshops/FacilityController.h"
+#include "game/world/workshops/FacilityManager.h"
+#include "schema/design/Avatar.h"
+#include "schema/wire/Peer.h"
+#include "tests/game/rooms/PlayedRooms.h"
+
+namespace {
+
+using enum E_CHARACTER_STATE;
+using engine::SceneObject;
+
+class VillageLife : public PlayedRooms {
+ protected:
+  static constexpr std::int64_t kFirstGuest = 1000000000088880000, kBench = 2, kDice = 13, kSeesaw = 20;
+
+  void ArriveWith(const std::string& guest) {
+    Arrive(R"({"Visitor": [], "Operators": {"Visitors": 1, "Guests": [")" + guest + R"("]}})");
+    WaitUntil(Guest);
+  }
+  static CharacterBase* Guest() {
+    auto* avatar = AvatarManager::Instance().Avatars.Find(kFirstGuest);
+    return avatar ? (*avatar)->Character.Get() : nullptr;
+  }
+  void WaitForGuest(E_CHARACTER_STATE state, Line line = Line::current()) {
+    WaitUntil([&] { return Guest() && Guest()->GetCurrentCharacterState() == state; }, 30, line);
+  }
+  void WaitForPlayer(E_CHARACTER_STATE state, Line line = Line::current()) {
+    WaitUntil([&] { return Player().GetCurrentCharacterState() == state; }, kPatience, line);
+  }
+  void StandAt(engine::Vector2 place) {
+    Player().WarpTo(place);
+    GameManager::Scene->CameraController->SetLookAtTarget(Player().object);
+    Pass(1.5);
+  }
+  // Whether the walk told of its arrival.
+  bool WalkTo(const engine::Vector3& goal) {
+    std::optional<bool> isThere;
+    Player().MoveTo(goal, 0, [&] { isThere = true; }, [&] { isThere = false; });
+    WaitUntil([&] { return isThere.has_value(); });
+    return *isThere;
+  }
+  static FieldDecoObject& Deco(std::int64_t number) { return *FieldDecoManager::Instance().Ctrls.Find(number)->Object; }
+};
+
+TEST_F(VillageLife, AGuestFromTheFerryTriesTheToysAndVanishesFromTheSeesaw) {
+  ArriveWith("Pip");
+  EXPECT_LT(Guest()->currentPosition.y, -35);
+  StandAt({-7, -18});
+  WaitForGuest(RUN);
+  WaitUntil([] { return GOHelper::FindChild(Guest()->RootBone.Get(), "Bobble"); });
+  engine::Quaternion atFirst = GOHelper::FindChild(Guest()->RootBone.Get(), "Bobble")->LocalRotation();
+  WaitForGuest(PLAY_IDLE);
+  Picture("guest-drums");
+  WaitForGuest(RUN);
+  Pass(0.3);
+  EXPECT_NE(GOHelper::FindChild(Guest()->RootBone.Get(), "Bobble")->LocalRotation(), atFirst);
+  EXPECT_TRUE(GOHelper::FindChild(Guest()->object, "Tail")->Parent()->GetComponent<engine::Animation>()->IsPlaying("run01"));
+  Picture("guest-runs");
+  StandAt({8, -18});
+  WaitForGuest(COPLAY_HOLD);
+  EXPECT_TRUE(Deco(kDice).Model()->At("DRT/SKEL/Cube/Top4")->IsActive());
+
+  Tap(Deco(kSeesaw).object);
+  WaitForPlayer(COPLAY_IDLE);
+  WaitForGuest(COPLAY_IDLE);
+  Picture("guest-on-seesaw");
+  WaitUntil([] { return !Guest(); });
+  auto* seesaw = Deco(kSeesaw).GetComponentInChildren<TraitPropFXActorCoPlay>();
+  EXPECT_EQ(seesaw->actionPoint->GetOccupantCount(), 1);
+  Tap(GridPos(8, -17));
+  WaitUntil([&] { return Player().CurrentGridPos() == GridPos(8, -17) && seesaw->CanJoin(); });
+}
+
+TEST_F(VillageLife, AGuestOnTheBenchChangesHatsGoesIndoorsAndLandsAFish) {
+  ArriveWith("Reed");
+  StandAt({-12, -13});
+  WaitForGuest(SIT_IDLE);
+  WaitUntil([] { return GOHelper::FindChild(Guest()->object, "ItemProxy_Wear_StrawHat"); });
+  WaitForGuest(RUN);
+  WaitUntil([] { return !Guest(); });
+  WaitUntil(Guest);
+  StandAt({-77, -44});
+  WaitForGuest(POND_FISHING_PULL);
+  EXPECT_NEAR(Guest()->pondFishingrod->GetCorkPosition().z, -52, 1);
+  Picture("guest-reels");
+  WaitUntil([] { return IsWritten("1.5"); });
+  Picture("guest-lands-a-fish");
+  WaitForGuest(IDLE);
+  EXPECT_FALSE(Guest()->GetEquippedTool());
+}
+
+TEST_F(VillageLife, AGuestWithABrokenClientStillGetsWhereHeGoes) {
+  ArriveWith("Rascal");
+  WaitUntil([] { return engine::Distance(Guest()->currentPosition, {6, 0}) < 0.1f; });
+  WaitUntil([] { return !Guest(); });
+}
+
+TEST_F(VillageLife, WalksArriveAtAWallAndPastTallFurniture) {
+  // A bookshelf and a stove, with a cell between them.
+  Arrive(R"({"Town": {"House": {"0": {"DecoItemList": {"+": [
+      {"ItemNo": 5, "ItemRef": 40004, "Pos": {"X": -1, "Y": 1, "Z": 0}, "Direction": "South", "TownRef": 1},
+      {"ItemNo": 6, "ItemRef": 40004, "Pos": {"X": 1, "Y": 1, "Z": 0}, "Direction": "South", "TownRef": 1}]}}}}})");
+  StandAt({0, 0});
+  CatchUpLoading();
+  for (engine::Vector3 goal : {engine::Vector3(2, 0, -8), {0, 0, -10}, {-2.9f, 0, -7}, {8, 0, -8}, {-19, 0, -19}}) {
+    EXPECT_TRUE(WalkTo(goal)) << goal.x << ", " << goal.z;
+    EXPECT_LT(engine::Distance(Player().object->Position(), goal), 4.5f);
+  }
+
+  StandAt({0, -2});
+  GoInto(IdentifierType::House);
+  for (int walk = 0; walk < 25; ++walk) {
+    engine::Vector3 goal(engine::RandomRange(-3.5f, 3.5f), 0, engine::RandomRange(-3.5f, 2.f));
+    EXPECT_TRUE(WalkTo(goal)) << goal.x << ", " << goal.z << " from " << Player().currentPosition.x << ", " << Player().currentPosition.y;
+  }
+  auto* yard = engine::Scenes::FindWithTag("Warp")->GetComponentInParent<HouseYard>();
+  ASSERT_TRUE(yard && !yard->lights.empty());
+  EXPECT_LT(yard->renderers.at(0)->Material()->RenderQueue(), 2000);
+  Picture("home-with-yard");
+}
+
+TEST_F(VillageLife, ThePlayerRaisesDustSitsDownWavesAndFadesWhatHidesHer) {
+  Arrive(R"({"Town": {"FieldDecoList": {"+": [
+      {"FieldDecoNo": 90, "ArtifactRef": 41006, "TownRef": 1, "Pos": {"X": -8, "Y": 0}, "Direction": "East"}]}}})");
+  StandAt({-4, 0});
+  Tap(GridPos(-7, 1));
+  WaitForPlayer(RUN);
+  EXPECT_TRUE(Player().footDust->emitters.at(GridAttributes::MatGround)->IsEmitting());
+  ASSERT_TRUE(WalkTo({-8, 0, 0}));
+  Pass(1);
+  EXPECT_FALSE(Player().footDust->emitters.at(GridAttributes::MatGround)->IsEmitting());
+  EXPECT_LT(Deco(90).GetComponentInChildren<VFXTransparent>()->alpha, 1);
+  Picture("under-the-arch");
+
+  Player().MoveTo({2000, 0, 0});
+  WaitUntil([] { return IsWritten("I can't get there."); });
+
+  auto* face = Player().GetComponent<CharacterFace>();
+  Player().ExpressEmotion(E_EMOTION_STATE::GREETING, Kivra::Blueprint::FacialExpressions::Smile);
+  Pass(0.3);
+  EXPECT_TRUE(Player().FindClip("greeting01")->enabled);
+  EXPECT_EQ(face->GetCurrentFacialExpr(), "Smile");
+  WaitUntil([&] { return face->GetCurrentFacialExpr() == "Idle" && Player().GetEmotionState() == E_EMOTION_STATE::DEFAULT; });
+
+  StandAt({-13, -13});
+  Tap(FacilityManager::Instance().Ctrls.Find(kBench)->Object);
+  WaitForPlayer(SIT_IDLE);
+  Tap(GridPos(-12, -13));
+  WaitForPlayer(SIT_END);
+  WaitUntil([] { return Player().CurrentGridPos() == GridPos(-12, -13); });
+}
+
+TEST_F(VillageLife, AHatHidesTheHairInEveryTownAndToolsDoTheirWork) {
+  Arrive(R"({"Player": {"AvatarLevel": {"Level": 13, "Exp": 0, "RewardLevel": 13},
+      "Outfit": {"HairRef": 100009, "HeadAccRef": 111001, "EquipRefList": [100009, 111001]}}})");
+  auto showsCrest = [] {
+    auto* crest = Player().GetComponentInChildren<CharacterLinkedHairType>();
+    return crest && crest->GetComponent<engine::Renderer>()->IsEnabled();
+  };
+  auto isUptownOpen = [] { return GridSystem::Instance().IsWalkable(true, -26, -32); };
+  StandAt({-27, -21});
+  EXPECT_FALSE(showsCrest());
+  EXPECT_TRUE(WalkTo({-26, 0, -32}));
+  EXPECT_EQ(Player().CurrentGridPos(), GridPos(-26, -32));
+  Picture("uptown-open");
+
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, 1);
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  StandAt({-27, -23});
+  EXPECT_FALSE(isUptownOpen());
+  EXPECT_TRUE(Find("UptownTrees"));
+  Picture("uptown-closed");
+  EXPECT_FALSE(showsCrest());
+  Player().ChangeEquipment(PartRules::FindEquipment(111001), false, false);
+  Pass(0.5);
+  EXPECT_TRUE(showsCrest());
+
+  CharacterHelper::EquipTool(&Player(), PartRules::FindEquipment(22005), false);
+  WaitUntil([] { return Player().GetComponentInChildren<Spray>(); });
+  Pass(0.1);
+  auto* mist = Player().GetComponentInChildren<Spray>()->GetComponentInChildren<engine::ParticleSystem>();
+  for (auto [event, sprays] : {std::pair("", false), {"OnReady", true}, {"OnReturn", false}}) {
+    Player().RootBone->SendMessage(event);
+    EXPECT_EQ(mist->IsEmitting(), sprays) << event;
+  }
+}
+
+}  // namespace
