@@ -65,7 +65,10 @@ void SlingShot::Update() {
   if (targetLine) targetLine->SetEnabled(false);
 }
 
-void Spray::Start() { particleEmitter = GetComponentInChildren<engine::ParticleSystem>(); }
+void Spray::Start() {
+  particleEmitter = GetComponentInChildren<engine::ParticleSystem>();
+  Emit(false);
+}
 
 void Spray::Emit(bool on) {
   if (particleEmitter) particleEmitter->SetEmitting(on);

@@ -123,7 +123,7 @@ TEST_F(VillageLife, AGuestWithABrokenClientStillGetsWhereHeGoes) {
 }
 
 TEST_F(VillageLife, WalksArriveAtAWallAndPastTallFurniture) {
-  // A bookshelf and a stove, with a cell between them.
+  // Two stoves, with a cell between them.
   Arrive(R"({"Town": {"House": {"0": {"DecoItemList": {"+": [
       {"ItemNo": 5, "ItemRef": 40004, "Pos": {"X": -1, "Y": 1, "Z": 0}, "Direction": "South", "TownRef": 1},
       {"ItemNo": 6, "ItemRef": 40004, "Pos": {"X": 1, "Y": 1, "Z": 0}, "Direction": "South", "TownRef": 1}]}}}}})");

@@ -136,7 +136,7 @@ Figure Sprayer() {
   bottle.Add(Stick({0, 0.05f, -0.03f}, {0, 0.06f, 0.14f}, 0.03f, 0.015f, kWhite));
   Figure mist{.Name = "Mist",
               .Position = {0, 0.06f, 0.15f},
-              .Components = R"(<ParticleSystem material="Materials/Particle" color="#CFEFFF" emits="false" rate="40" )"
+              .Components = R"(<ParticleSystem material="Materials/Particle" color="#CFEFFF" rate="40" )"
                             R"(lifetime="0.3 0.5" speed="1.5 2" size="0.08 0.16" coneAngle="14"/>)"};
   return {.Shape = bottle, .Components = "<Spray/>", .Parts = {mist}};
 }
