@@ -69,7 +69,7 @@ Figure MakeBobbleHat(const std::string& name, const Wear& hat) {
   figure.Bones = Skeleton(bones);
   figure.Components = R"(<ReplaceBones><bones><bone bone="Bobble" parent="Head"/></bones></ReplaceBones>)";
   figure.Add({.Name = "Bones", .Position = head}).Add({.Name = "Bobble", .Position = joint - head}).Components =
-      fmt::format(R"(<SpringManager/> <SpringBone tip="{}" angleLimit="45"/>)", Short(tip));
+      fmt::format(R"(<SpringManager/> <SpringBone tip="{}" angleLimit="45"/>)", standins::Short(tip));
   return figure;
 }
 
