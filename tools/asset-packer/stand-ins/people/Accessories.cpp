@@ -95,12 +95,6 @@ Wear Wings() {
   return wear;
 }
 
-Wear SquirrelTail() {
-  return {.Dyed = Blob({0.14f, 0.2f, 0.16f}, {0, 0.54f, -0.19f}, kOrange)
-                      .Add(Blob({0.24f, 0.36f, 0.2f}, {0, 0.73f, -0.29f}, kOrange))
-                      .Add(Blob({0.16f, 0.14f, 0.14f}, {0, 0.9f, -0.33f}, kCream))};
-}
-
 }  // namespace
 
 Wear MakeHat(std::string_view name) {
@@ -115,8 +109,14 @@ Wear MakeHat(std::string_view name) {
       .Follow("Head");
 }
 
+Wear MakeTail() {
+  return {.Dyed = Blob({0.14f, 0.2f, 0.16f}, {0, 0.54f, -0.19f}, kOrange)
+                      .Add(Blob({0.24f, 0.36f, 0.2f}, {0, 0.73f, -0.29f}, kOrange))
+                      .Add(Blob({0.16f, 0.14f, 0.14f}, {0, 0.9f, -0.33f}, kCream))};
+}
+
 Wear MakeAccessory(std::string_view name) {
-  if (name.ends_with("Tail")) return SquirrelTail();
+  if (name.ends_with("Tail")) return MakeTail().Follow("Hips");
   return (name.find("Wings") != name.npos ? Wings() : Satchel()).Follow("Spine");
 }
 

@@ -74,9 +74,9 @@ Figure MakeBobbleHat(const std::string& name, const Wear& hat) {
 }
 
 // It is not tied to its wearer's bones, but has one of its own, and clips that keep step with theirs.
-void AddTail(Filler& filler, const Shelf& shelf, const std::string& name, const Wear& fur) {
+void AddTail(Filler& filler, const Shelf& shelf, const std::string& name) {
   const Skeleton bones({{"Tail", "", {0, 0.5f, -0.12f}}});
-  Figure tail = ForTheShop(name, Worn(name, Wear(fur).Follow("Tail")));
+  Figure tail = ForTheShop(name, Worn(name, MakeTail().Follow("Tail")));
   tail.Part("Mesh").Bones = bones;
   tail.Part("Mesh").BonesBelow = "..";
   tail.Add(bones.Objects());
@@ -172,7 +172,7 @@ void AddEquipment(Filler& filler, const Row& row) {
   Wear wear = WearOf(row);
   bool isOnTheBack = sockets == std::vector<std::string>{"BodyAcc"};
   if (row.Name.ends_with("Tail")) {
-    AddTail(filler, shelf, row.Name, wear);
+    AddTail(filler, shelf, row.Name);
   } else if (row.Name.ends_with("BobbleHat")) {
     filler.AddTemplate(shelf, MakeBobbleHat(row.Name, wear));
   } else {

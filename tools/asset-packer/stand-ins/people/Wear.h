@@ -36,5 +36,7 @@ Wear MakeUnderwear();
 Wear MakeHair(std::string_view name);
 Wear MakeHat(std::string_view name);
 Wear MakeAccessory(std::string_view name);
+// It follows no bone yet.
+Wear MakeTail();
 
 }  // namespace standins::people

@@ -36,6 +36,14 @@ Figure TreasureBox(const Row& row) { return MakeTreasureBox(row.Name); }
 Figure Facility(const Row& row) { return WithFootprint(MakeFacility(row.Name, row.Area()), row.Area()); }
 Figure Statue(const Row& row) { return MakeHonorStatue(row.Name, row.Id - 1); }
 
+// It glitters while somebody prays to it.
+Figure Shrine(const Row& row) {
+  Figure shrine = MakeHonorStatue(row.Name, 4);
+  shrine.Add(Glitter("FX_collabo_Dravenmoor_prayer", {0, 1.5f, 0}, 1.2f, kGlow, 25));
+  shrine.Add(Spot("NestPoint", Summit(shrine.Whole())));
+  return WithFootprint(shrine, row.Area());
+}
+
 constexpr std::pair<std::string_view, Figure (*)(std::string_view)> kSpecialDecorations[] = {
     {"FloorTile", MakePath}, {"Waterway", MakeWaterway}, {"Fence", MakeFence}, {"NamePlate", MakeNamePlate}};
 
@@ -62,6 +70,7 @@ constexpr Models kModels[] = {
     {"Artifact", "Exterior", "FieldDeco", Decoration},
     {"Specialty", "Exterior", "FieldDeco", Specialty},
     {"Facility", "Exterior", "FieldDeco", Facility},
+    {"ActivityBuilding", "Exterior", "BuildingExterior", Shrine},
     {"Fame", "Statue", "FieldDeco", Statue, "Bundle"},
 };
 
