@@ -123,7 +123,7 @@ std::string Act::AskedText(const std::string& field, const std::string& mostLeng
 }
 
 void Act::Require(bool isSo, const std::string& results, const std::string& complaint) const {
-  if (!isSo) throw Refusal{results + " BadTownPermit", complaint};
+  if (!isSo) throw Refusal{results + " BadTownPermit ParameterError", complaint};
 }
 
 const Json& Act::Row(const std::string& table, int key) const {

@@ -27,6 +27,13 @@ std::optional<std::string> Archives::Find(std::string_view path) const {
   return engine::Files::Read(engine::Files::Join(folder_, file));
 }
 
+std::string Archives::Read(const std::string& archive, const std::string& asset) const {
+  auto opened = engine::Archive::Open(folder_ + "/" + archive + ".ttrs");
+  const engine::Archive::Entry* entry = opened->Find(asset);
+  if (!entry) throw std::runtime_error("The archive " + archive + " has no " + asset);
+  return opened->Read(*entry);
+}
+
 void Archives::Renew(const std::string& version) {
   auto archive = engine::Archive::Open(folder_ + "/" + kGameData);
   std::vector<engine::ArchiveFile> files{{"Assets/Abs/gamedata/Edition.txt", "text", version}};

@@ -16,6 +16,9 @@ class Archives {
   // What lies at an address below the assets' own, as in "Android_ETC1/1005201/gamedata.ttrs".
   std::optional<std::string> Find(std::string_view path) const;
 
+  // An asset of the build's archives, as in Read("gamedata", "Maps/Map01.Estate.bytes"). Throws when it is not there.
+  std::string Read(const std::string& archive, const std::string& asset) const;
+
   // From now on there is a new edition under this version, with other game data.
   void Renew(const std::string& version);
 

@@ -96,12 +96,18 @@ std::shared_ptr<const Record> Operators::Make(const Answers& answers, const Reco
   }
   try {
     if (answer) return answer->Make(request, caller);
-    std::string file = fmt::format("answers/{}", caller.Request);
-    if (World.Has(file)) return MakeRecord(AnswerTypeOf(request.GetRecordType()), World.Read(file));
+    if (auto fixed = FixedAnswerTo(request.GetRecordType())) return fixed;
     return Error(Kivra::ErrorCode::UnknownMessage, caller, "has no place in sandbox/answers/ yet");
   } catch (const std::exception& error) {
     return Error(Kivra::ErrorCode::HandlerException, caller, error.what());
   }
+}
+
+std::shared_ptr<const Record> Operators::FixedAnswerTo(const RecordType& request) const {
+  std::string name(request.ShortName());
+  if (World.Has("answers/" + name)) return MakeRecord(AnswerTypeOf(request), World.Read("answers/" + name));
+  const Json results = World.Read("answers/Results");
+  return results.contains(name) ? MakeRecord(AnswerTypeOf(request), {{"Result", results[name]}}) : nullptr;
 }
 
 void Operators::Misbehave(const std::string& name, Mischief mischief, int times) {

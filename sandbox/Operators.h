@@ -32,6 +32,9 @@ class Operators {
   // What a server answers to the record that came under this number. Whatever is wrong with it stands in the journal.
   Reply Answer(const Answers& answers, std::int32_t id, std::string_view bytes, Caller& caller);
 
+  // What the world's answers/ hold for a request that no code answers; nothing when they have none.
+  std::shared_ptr<const engine::thrift::Record> FixedAnswerTo(const engine::thrift::RecordType& request) const;
+
   // Something goes wrong with the next answers to this request or file, so many times.
   void Misbehave(const std::string& name, Mischief mischief, int times);
   Mischief TakeMischief(std::string_view name);

@@ -48,7 +48,7 @@ void OpenSite(Act& act) {
 void AddBuildingAnswers(Answers& answers) {
   for (const Sort& sort : kSorts) {
     std::string name = sort.Name;
-    answers.On(name + "MoveReq", [&sort, name](Act& act) {
+    answers.On(sort.Requests + std::string("MoveReq"), [&sort, name](Act& act) {
       Json& thing = AskedThing(act, sort);
       Rebuild(act, sort, thing, act.Request);
       act.Show(name + "ChangeMove", thing);
@@ -62,7 +62,7 @@ void AddBuildingAnswers(Answers& answers) {
       const Json& row = act.Row(sort.Table, act.Asked(sort.Ref()));
       act.RequireLevel(Number(row, "LevLimit"));
       if (Number(act.Home(), "FieldPoint") < Number(row, "FieldPointLimit")) act.Refuse("UnderflowFieldPoint");
-      Pay(act, Money::Coin, Number(row, "Price"));
+      PayCoins(act, Number(row, "Price"));
       PayPrice(act, row);
       Place(act, sort, UnderConstruction(Number(row, "BuildTime")));
     });

@@ -111,7 +111,7 @@ void AddBuildingOfFactories(Answers& answers) {
     act.RequireLevel(Number(row, "LevLimit" + tier));
     if (Number(act.Town, "FieldPoint") < Number(row, "FieldPointLimit" + tier)) act.Refuse("UnderflowFieldPoint");
     int crystals = Number(row, "CrystalPrice" + tier);
-    crystals > 0 ? Pay(act, Money::Crystal, crystals) : Pay(act, Money::Coin, Number(row, "Price" + tier));
+    crystals > 0 ? Pay(act, Money::Crystal, crystals) : PayCoins(act, Number(row, "Price" + tier));
     Json fields = UnderConstruction(Number(row, "BuildTime" + tier));
     fields["Capacity"] = row["DefaultSlot"];
     Place(act, factories, fields);

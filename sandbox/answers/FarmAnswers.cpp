@@ -61,7 +61,7 @@ void AddFarmAnswers(Answers& answers) {
     int most = 0;
     for (auto& [level, count] : act.Design.Rows("FarmQty")) most = level <= act.Level() ? count.get<int>() : most;
     if (CountAlike(act, farms) >= most) act.Refuse("OverflowFarm");
-    Pay(act, Money::Coin, Number(act.Row("Farm", act.Asked("FarmRef")), "Price"));
+    PayCoins(act, Number(act.Row("Farm", act.Asked("FarmRef")), "Price"));
     Place(act, farms);
   });
   answers.On("FarmRemoveReq", [&farms](Act& act) { Remove(act, farms, act.Asked("FarmNo")); });

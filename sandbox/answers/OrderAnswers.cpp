@@ -7,7 +7,8 @@
 namespace sandbox {
 namespace {
 
-constexpr int kBoardSlots = 6, kBoatBoxes = 4, kBoatMinutes = 120;
+// The first slot of the board is the special order's; the others are shown as orders 1 to 6.
+constexpr int kSpecialSlot = 1, kBoardSlots = 6, kBoatBoxes = 4, kBoatMinutes = 120;
 
 // Something that the player can make by now and that such orders ask for. The choice follows from the player's
 // progress, so the same play meets the same orders.
@@ -36,7 +37,7 @@ Json NewOrder(Act& act, int slot, int minutesToWait) {
           {"State", minutesToWait > 0 ? "WaitForCoolTime" : "Normal"},
           {"CoolEndAt", Now().AddMinutes(minutesToWait)},
           {"MaterialList", materials},
-          {"SpecialOrder", false}};
+          {"SpecialOrder", slot == kSpecialSlot}};
 }
 
 Json& AskedOrder(Act& act) { return act.Item(act.Bag["BoardOrderItemList"], "SlotNo", act.Asked("SlotNo")); }
@@ -72,7 +73,7 @@ int UseInterstitial(Act& act) {
 void AddBoard(Answers& answers) {
   answers.On("BoardOrderOpenReq", [](Act& act) {
     Json added = Json::array();
-    for (int slot = 1; slot <= kBoardSlots; slot++) {
+    for (int slot = kSpecialSlot + 1; slot <= kSpecialSlot + kBoardSlots; slot++) {
       if (Find(act.Bag["BoardOrderItemList"], "SlotNo", slot)) continue;
       added.push_back(act.Bag["BoardOrderItemList"].emplace_back(NewOrder(act, slot, 0)));
     }

@@ -37,7 +37,7 @@ void BuyAnimal(Act& act) {
     if (other["TownRef"] != ranch["TownRef"]) continue;
     for (const Json& animal : List(other, "LivestockList")) owned += animal["LivestockRef"] == kind;
   }
-  Pay(act, Money::Coin, Number(row, "Price" + std::to_string(std::min(owned / room + 1, 3))));
+  PayCoins(act, Number(row, "Price" + std::to_string(std::min(owned / room + 1, 3))));
   Json animal = {{"LivestockNo", NextNumber(ranch["LivestockList"], "LivestockNo")},
                  {"LivestockRef", kind},
                  {"ProduceAt", engine::DateTime()},
@@ -55,7 +55,7 @@ void AddRanchAnswers(Answers& answers) {
     std::string tier = std::to_string(CountAlike(act, ranches) + 1);
     if (Number(row, "LevLimit" + tier) == 0) act.Refuse("OverflowRanch");
     act.RequireLevel(Number(row, "LevLimit" + tier));
-    Pay(act, Money::Coin, Number(row, "Price" + tier));
+    PayCoins(act, Number(row, "Price" + tier));
     Pay(act, Money::Crystal, Number(row, "CrystalPrice" + tier));
     Place(act, ranches, UnderConstruction(Number(row, "BuildTime" + tier)));
   });

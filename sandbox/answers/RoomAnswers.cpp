@@ -1,6 +1,7 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Cells.h"
 
 namespace sandbox {
 namespace {
@@ -15,16 +16,22 @@ void Furnish(Act& act, Json& house, int furniture, bool isIn) {
   act.Show("HouseChangeInteriorPoint", {{"NewInteriorPoint", house["InteriorPoint"]}, {"TownRef", house["TownRef"]}});
 }
 
+const Json& Fitting(Act& act, const Json& piece) {
+  act.Require(piece.contains("Pos") && piece["Pos"].is_object() && FitsIntoRoom(act.Design, AskedHouse(act), piece),
+              "BadDecoItemPos BadPos", "There is no room for the piece");
+  return piece;
+}
+
 }  // namespace
 
-// The inside of the player's house. Where a piece may stand is the client's to mind.
+// The inside of the player's house.
 void AddRoomAnswers(Answers& answers) {
   answers.On("DecoItemAddReq", [](Act& act) {
     Json &house = AskedHouse(act), piece = act.Request;
     Furnish(act, house, act.Asked("FurnitureRef"), true);
     piece.erase("FurnitureRef");
     piece.update({{"ItemNo", NextNumber(house["DecoItemList"], "ItemNo")}, {"ItemRef", act.Asked("FurnitureRef")}});
-    act.Show("DecoItemChangeAdd", house["DecoItemList"].emplace_back(piece));
+    act.Show("DecoItemChangeAdd", Fitting(act, house["DecoItemList"].emplace_back(piece)));
   });
   auto askedPiece = [](Act& act) -> Json& {
     Json* piece = Find(AskedHouse(act)["DecoItemList"], "ItemNo", act.Asked("DecoItemNo"));
@@ -33,6 +40,7 @@ void AddRoomAnswers(Answers& answers) {
   };
   answers.On("DecoItemMoveReq", [askedPiece](Act& act) {
     askedPiece(act).update({{"Pos", act.Request["Pos"]}, {"Direction", act.Request["Direction"]}});
+    Fitting(act, askedPiece(act));
     act.Show("DecoItemChangeMove", act.Request);
   });
   answers.On("DecoItemRemoveReq", [askedPiece](Act& act) {

@@ -23,7 +23,7 @@ Json BuySapling(Act& act, const Json& tree) {
               other["State"] == "Growing";
   }
   if (living >= Number(row, "QuantityMax")) act.Refuse("OverflowTreeCount");
-  Pay(act, Money::Coin, Number(row, "Price"));
+  PayCoins(act, Number(row, "Price"));
   return {{"State", "Growing"}, {"FruitAt", Now().AddMinutes(Number(row, "CoolTime"))}, {"RemainCount", row["Life"]}};
 }
 

@@ -91,7 +91,7 @@ void ChangePurse(Act& act, const std::string& field, const std::string& unit, in
   if (delta == 0) return;
   Json& purse = act.Bag["AvatarMoney"];
   int amount = AddUp(Number(purse, field), delta);
-  if (amount < 0) act.Refuse("Underflow" + unit + " UnderflowMoney UnderflowCoinCrystal UnderflowCoin");
+  if (amount < 0) act.Refuse("Underflow" + unit + " UnderflowMoney UnderflowCoinCrystal UnderflowCoin CanNotBuyActBuilding");
   purse[field] = amount;
   act.Tell("AvatarMoneyChange" + field, {{"New" + unit, amount}, {"Delta" + unit, delta}});
 }
@@ -116,13 +116,21 @@ int NotNegative(Act& act, int amount) {
 void Earn(Act& act, Money money, int amount) { ChangeMoney(act, money, NotNegative(act, amount)); }
 void Pay(Act& act, Money money, int amount) { ChangeMoney(act, money, -NotNegative(act, amount)); }
 
+void PayCoins(Act& act, int price) {
+  const Json offer = act.Request.value("MoneyPay", Json::object());
+  if (price == 0 || Number(offer, "Crystal") <= 0) return Pay(act, Money::Coin, price);
+  int coins = std::clamp(Number(offer, "Coin"), 0, price), rate = act.Design.Constant("CrystalToCoinRate");
+  int crystals = (price - coins + rate - 1) / rate;
+  act.Require(Number(offer, "Crystal") >= crystals, "UnderflowMoney UnderflowCoinCrystal UnderflowCoin",
+              "The crystals do not make up for the missing coins");
+  Pay(act, Money::Coin, coins);
+  Pay(act, Money::Crystal, crystals);
+}
+
 void PayPrice(Act& act, const Json& row) {
-  // Missing coins may be made up with crystals. The client's word is taken for how many.
-  if (Json offer = act.Request.value("MoneyPay", Json()); offer.is_object() && Number(offer, "Crystal") > 0) {
-    Pay(act, Money::Coin, Number(offer, "Coin"));
-    return Pay(act, Money::Crystal, Number(offer, "Crystal"));
-  }
-  for (auto [name, money] : kMoneyNames) Pay(act, money, Number(row, std::string("Price") + name));
+  PayCoins(act, Number(row, "PriceCoin"));
+  Pay(act, Money::Heart, Number(row, "PriceHeart"));
+  Pay(act, Money::Crystal, Number(row, "PriceCrystal"));
 }
 
 void PayToSkip(Act& act, const std::string& column, engine::DateTime until) {

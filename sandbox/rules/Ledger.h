@@ -14,6 +14,8 @@ enum class Goods { Stuff, Ticket, Furniture, Artifact, Specialty };
 
 void Earn(Act& act, Money money, int amount);
 void Pay(Act& act, Money money, int amount);
+// Where the request's MoneyPay offers crystals, as many of them as it takes make up for the coins that it lacks.
+void PayCoins(Act& act, int price);
 // The PriceCoin, PriceHeart and PriceCrystal of a row.
 void PayPrice(Act& act, const Json& row);
 // The crystals for not waiting until then, by a column of the table TimeCost. The request's CostCrystalSum or

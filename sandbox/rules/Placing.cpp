@@ -2,17 +2,21 @@
 
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/Operators.h"
 
 namespace sandbox {
 namespace {
 
 bool IsNumbered(const Sort& sort) { return std::string_view(sort.Path).ends_with("List"); }
 
-void RequireRoom(Act& act, const Sort& sort, const Json& thing) {
-  act.Require(Find(act.Town["TownRefList"], "TownRef", Number(thing, "TownRef")), "NotAddedTownRef BadTownRef",
+void RequireRoom(Act& act, const Sort& sort, const Json& thing, bool isNewPlace) {
+  int land = Number(thing, "TownRef");
+  act.Require(Find(act.Town["TownRefList"], "TownRef", land), "NotAddedTownRef BadTownRef",
               "The player has no such land");
-  act.Require(thing.contains("Pos") && Cells(act.Design, act.Town, &thing).Take(sort, thing),
-              "Bad" + std::string(sort.Name) + "Pos", "Something stands there already");
+  Cells cells(act.Design, act.Town, &thing);
+  if (isNewPlace) cells.MindTheLand(act.Servers.Archives, land);
+  act.Require(thing.contains("Pos") && cells.Take(sort, thing), "Bad" + std::string(sort.Name) + "Pos PosErr",
+              "There is no room there");
 }
 
 }  // namespace
@@ -43,7 +47,7 @@ Json& Place(Act& act, const Sort& sort, Json fields, const std::string& change) 
     act.Require(things.is_null(), "Bad" + sort.Ref(), "The town has one already");
   }
   Json& thing = IsNumbered(sort) ? things.emplace_back(fields) : things = fields;
-  RequireRoom(act, sort, thing);
+  RequireRoom(act, sort, thing, true);
   act.Show(sort.Name + change, thing);
   CountPossessions(act);
   return thing;
@@ -53,7 +57,7 @@ Json UnderConstruction(int minutes) { return {{"State", "WaitForBuild"}, {"Build
 
 void Rebuild(Act& act, const Sort& sort, Json& thing, const Json& fields) {
   thing.update(fields);
-  RequireRoom(act, sort, thing);
+  RequireRoom(act, sort, thing, fields.contains("Pos"));
 }
 
 Json Remove(Act& act, const Sort& sort, int no) {

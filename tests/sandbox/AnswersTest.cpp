@@ -49,9 +49,9 @@ TEST_F(SandboxAnswers, LeadFromTheSeedThroughTheMillToAnOrder) {
        {"BoardOrderItemSupplyReq", R"({"SlotNo": 2})"},
        {"BoardOrderItemCollectReq", R"({"SlotNo": 2})",
         R"({"MoneyChangeList/0/AvatarMoneyChangeCoin": {"NewCoin": 2582, "DeltaCoin": 102}})"},
-       {"BoardOrderItemRefuseReq", R"({"SlotNo": 1})"},
-       {"BoardOrderItemSupplyReq", R"({"SlotNo": 1})", R"({"Result": "BadOrderItemState"})"},
-       {"BoardOrderItemSkipCoolTimeReq", R"({"SlotNo": 1})"}},
+       {"BoardOrderItemRefuseReq", R"({"SlotNo": 7})"},
+       {"BoardOrderItemSupplyReq", R"({"SlotNo": 7})", R"({"Result": "BadOrderItemState"})"},
+       {"BoardOrderItemSkipCoolTimeReq", R"({"SlotNo": 7})"}},
       R"({"AvatarBag": {"Silo/SiloItemList/0/SiloItemCount": 15, "Barn/BarnItemList/0/BarnItemCount": 3,
                          "BoardOrderItemList/1/State": "Normal", "AvatarMoney/Coin": 2582},
            "TownBag": {"FarmList/10/CropRef": 0, "FactoryList/0/ProductList/2": null}})");
@@ -113,6 +113,35 @@ TEST_F(SandboxAnswers, PlaceBuildMoveAndStoreEverySortOfThing) {
                        "House/0/Direction": "East", "CraftShop/State": "Normal", "ShopList/0/ShopRef": 303},
            "AvatarBag/Artifact/ArtifactItemList/0/ItemCount": 5})",
        {.Situation = "Village", .Patch = R"({"Town": {"FieldPoint": 200}})"});
+}
+
+TEST_F(SandboxAnswers, TakeAsManyCrystalsAsTheMissingCoinsAreWorth) {
+  Begin({.Patch = R"({"Player": {"AvatarMoney": {"Coin": 300, "Crystal": 50, "FreeCrystal": 50}}})"});
+  Client player = Enter();
+  auto buy = [&](int coins, int crystals) {
+    Json request = {{"BuildingRef", 1}, {"MoneyPay", {{"Coin", coins}, {"Crystal", crystals}}}};
+    return player.Ask("ActivityBuildingBuyReq", request.dump());
+  };
+  EXPECT_NE(buy(300, 1)["Result"], "Success");
+  EXPECT_EQ(sandbox_->Complaints().size(), 1u);
+  ExpectHolds(buy(290, 45), R"({"MoneyChangeList": {"0/AvatarMoneyChangeCoin/DeltaCoin": -290,
+                                                    "1/AvatarMoneyChangeCrystal/DeltaCrystal": -21}})");
+}
+
+TEST_F(SandboxAnswers, PutUpAStatueThatIsKindOnceADayAndRememberLessons) {
+  Play({{"ActivityBuildingBuyReq", R"({"BuildingRef": 1})"},
+        {"AvatarWorshipStatueSbtReq", "{}", R"({"AvatarActBuildingList/0/ItemCount": 1})"},
+        {"AvatarActivityBuildingAddReq", R"({"BuildingRef": 1, "TownRef": 1, "Pos": {"X": 22, "Y": 4}})",
+         R"({"ActBuildingChangeBase/0/ActBuildingChangeAdd/NewActBuilding/BuildingNo": 1})"},
+        {"ActivityBuildingRemoveReq", R"({"BuildingNo": 1})", R"({"AvatarActBuildingChangeBase/0/NewItemCount": 1})"},
+        {"AvatarActivityBuildingAddReq", R"({"BuildingRef": 1, "TownRef": 1, "Pos": {"X": 22, "Y": 4}})"},
+        {"ActivityBuildingMoveReq", R"({"BuildingNo": 1, "TownRef": 1, "Pos": {"X": 23, "Y": 4}})"},
+        {"AvatarWorshipStatueReq", R"({"BuildingRef": 1})"},
+        {"AvatarWorshipStatueReq", R"({"BuildingRef": 1})", R"({"Result": "WorshipStatueErr"})"},
+        {"AvatarWorshipStatueQueryReq", R"({"BuildingRef": 1})", R"({"CanWorshipStatue": true})", 12 * 3600},
+        {"TutorialSaveReq", R"({"TutorialRef": 7, "State": "Opened"})"},
+        {"TutorialSaveReq", R"({"TutorialRef": 7, "State": "Closed"})"}},
+       R"({"TownBag/ActBuildingList/0/Pos/X": 23, "AvatarBag/Tutorials": {"0/State": "Closed", "1": null}})");
 }
 
 TEST_F(SandboxAnswers, SendTheBoatOffWithItsLastBox) {
@@ -205,7 +234,7 @@ TEST_F(SandboxAnswers, LeadANewcomerThroughTheFirstQuestToTheNextLevel) {
         {"LevelRewardCollectReq", R"({"Level": 2})", R"({"Result": "BadRewardLevel"})"},
         {"BoardOrderOpenReq", "{}"}},
        R"({"AvatarBag": {"MainQuest": {"MainQuestRef": 20001, "State": "Add"}, "AvatarMoney/Coin": 390,
-                         "AvatarLevel/Exp": 3, "BoardOrderItemList/5/SlotNo": 6}})",
+                         "AvatarLevel/Exp": 3, "BoardOrderItemList/0/SlotNo": 2, "BoardOrderItemList/5/SlotNo": 7}})",
        {.Situation = "Newcomer",
         .Patch = R"({"Operators": {"Account": {"HasAvatar": true}}, "Player": {"AvatarLevel": {"Exp": 10}}})"});
 }
@@ -234,6 +263,12 @@ TEST_F(SandboxAnswers, ChangeNothingWhenTheyRefuse) {
       {"RanchMoveReq", R"({"RanchNo": 1, "TownRef": 1, "Pos": {"X": 4, "Y": 0}, "Direction": "West"})", "BadRanchPos",
        true},
       {"FieldDecoAddReq", R"({"ArtifactRef": 41001, "TownRef": 1, "Pos": {"X": 15, "Y": 3}})", "BadFieldDecoPos", true},
+      // In the lake, and on a site that is still wild.
+      {"FarmMoveReq", R"({"FarmNo": 1, "TownRef": 1, "Pos": {"X": 10, "Y": -45}})", "BadFarmPos", true},
+      {"FarmMoveReq", R"({"FarmNo": 1, "TownRef": 1, "Pos": {"X": 27, "Y": 12}})", "BadFarmPos", true},
+      // Beyond the wall, and on the bed.
+      {"DecoItemMoveReq", R"({"DecoItemNo": 3, "TownRef": 1, "Pos": {"X": 4, "Y": 0}})", "BadTownPermit", true},
+      {"DecoItemMoveReq", R"({"DecoItemNo": 3, "TownRef": 1, "Pos": {"X": 1, "Y": -2}})", "BadTownPermit", true},
       {"FieldDecoAddReq", R"({"ArtifactRef": 41001, "TownRef": 9, "Pos": {"X": 22, "Y": 4}})", "NotAddedTownRef", true},
   };
   {

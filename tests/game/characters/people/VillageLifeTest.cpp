@@ -5,7 +5,6 @@
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/displays/Tools.h"
 #include "game/characters/looks/CharacterFace.h"
-#include "game/characters/looks/CharacterFootDust.h"
 #include "game/characters/looks/PartMarks.h"
 #include "game/characters/looks/PartRules.h"
 #include "game/characters/props/Fishingrod.h"
@@ -149,13 +148,20 @@ TEST_F(VillageLife, WalksArriveAtAWallAndPastTallFurniture) {
 TEST_F(VillageLife, ThePlayerRaisesDustSitsDownWavesAndFadesWhatHidesHer) {
   Arrive(R"({"Town": {"FieldDecoList": {"+": [
       {"FieldDecoNo": 90, "ArtifactRef": 41006, "TownRef": 1, "Pos": {"X": -8, "Y": 0}, "Direction": "East"}]}}})");
+  auto raisesDust = [] {
+    return std::ranges::any_of(GameManager::Scene->FXGroup->Children(), [](SceneObject* effect) {
+      return effect->Name().starts_with("FX_CharacterWalk") &&
+             effect->GetComponentInChildren<engine::ParticleSystem>(true)->IsEmitting() &&
+             engine::Distance(effect->Position(), Player().object->Position()) < 1;
+    });
+  };
   StandAt({-4, 0});
   Tap(GridPos(-7, 1));
   WaitForPlayer(RUN);
-  EXPECT_TRUE(Player().footDust->emitters.at(GridAttributes::MatGround)->IsEmitting());
+  EXPECT_TRUE(raisesDust());
   ASSERT_TRUE(WalkTo({-8, 0, 0}));
   Pass(1);
-  EXPECT_FALSE(Player().footDust->emitters.at(GridAttributes::MatGround)->IsEmitting());
+  EXPECT_FALSE(raisesDust());
   EXPECT_LT(Deco(90).GetComponentInChildren<VFXTransparent>()->alpha, 1);
   Picture("under-the-arch");
 
