@@ -159,7 +159,7 @@ void Act::Tell(const std::string& change, const Json& values) {
 
 void Act::Show(const std::string& change, const Json& values) {
   Tell(change, values);
-  NotifyOfChange(To::Others, change, values);
+  if (FindNotificationOf(change)) NotifyOfChange(To::Others, change, values);
 }
 
 void Act::NotifyOfChange(To whom, const std::string& change, const Json& values) {

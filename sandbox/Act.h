@@ -58,7 +58,7 @@ class Act {
   // change notification. The change takes the fields that it has from `values`, which may well be the whole thing; one
   // that holds nothing but a record takes the thing as that.
   void Tell(const std::string& change, const Json& values);
-  // The same for a change in the town, which everybody there is told of.
+  // The same for a change in the town, which everybody there is told of if a notification can carry it.
   void Show(const std::string& change, const Json& values);
   bool CanTell(const std::string& change) const;
   // Any other notification, after the answer.

@@ -18,7 +18,7 @@ void Furnish(Act& act, Json& house, int furniture, bool isIn) {
 
 const Json& Fitting(Act& act, const Json& piece) {
   act.Require(piece.contains("Pos") && piece["Pos"].is_object() && FitsIntoRoom(act.Design, AskedHouse(act), piece),
-              "BadDecoItemPos BadPos", "There is no room for the piece");
+              "BadAvatarPos", "There is no room for the piece");
   return piece;
 }
 
@@ -47,6 +47,12 @@ void AddRoomAnswers(Answers& answers) {
     Furnish(act, AskedHouse(act), askedPiece(act)["ItemRef"], false);
     Erase(AskedHouse(act)["DecoItemList"], "ItemNo", act.Asked("DecoItemNo"));
     act.Show("DecoItemChangeRemove", act.Request);
+  });
+  answers.On("HouseInteriorRemoveAllReq", [](Act& act) {
+    Json& house = AskedHouse(act);
+    for (const Json& piece : List(house, "DecoItemList")) Furnish(act, house, piece["ItemRef"], false);
+    for (const char* list : {"DecoItemList", "WallPaperList", "LinoleumList", "PartitionList"}) house.erase(list);
+    act.Show("HouseChangeInteriorRemoveAll", Json::object());
   });
 
   // Who has a covering has enough of it for the whole house.

@@ -92,6 +92,8 @@ const Sort& SortNamed(std::string_view name) {
 
 Cells::Cells(Design& design, Json& town, const Json* except) : design_(design), town_(town) {
   for (const Sort& sort : kSorts) {
+    // A client without the table of pets shows no houses of theirs, and cannot keep clear of them.
+    if (std::string_view(sort.Table) == "Pet") continue;
     for (const Json* thing : sort.All(town)) {
       if (thing == except) continue;
       auto cells = Under(sort, *thing);

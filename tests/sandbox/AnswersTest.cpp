@@ -83,7 +83,7 @@ TEST_F(SandboxAnswers, PlaceBuildMoveAndStoreEverySortOfThing) {
         {"TreeAddReq", R"({"TreeRef": 20001, "TownRef": 1, "Pos": {"X": 16, "Y": 4}})"},
         {"TreeReviveReq", R"({"TreeNo": 4})"},
         {"TreeRemoveReq", R"({"TreeNoList": [2]})"},
-        {"RanchAddReq", R"({"RanchRef": 31003, "TownRef": 1, "Pos": {"X": 4, "Y": 24}, "Direction": "West"})",
+        {"RanchAddReq", R"({"RanchRef": 31003, "TownRef": 1, "Pos": {"X": -15, "Y": 22}, "Direction": "West"})",
          R"({"RanchChangeList/0/RanchChangeAdd": {"RanchNo": 3, "State": "WaitForBuild"}})"},
         {"RanchCompleteReq", R"({"RanchNo": 3})", R"({"Result": "BadBuildTime"})"},
         {"RanchCompleteReq", R"({"RanchNo": 3})", "{}", 600},
@@ -126,6 +126,15 @@ TEST_F(SandboxAnswers, TakeAsManyCrystalsAsTheMissingCoinsAreWorth) {
   EXPECT_EQ(sandbox_->Complaints().size(), 1u);
   ExpectHolds(buy(290, 45), R"({"MoneyChangeList": {"0/AvatarMoneyChangeCoin/DeltaCoin": -290,
                                                     "1/AvatarMoneyChangeCrystal/DeltaCrystal": -21}})");
+}
+
+TEST_F(SandboxAnswers, ChangeCrystalsAndClearARoom) {
+  Play({{"CoinBuyNowReq", R"({"Coin": 51, "CostCrystal": 9})",
+         R"({"MoneyChangeList/0/AvatarMoneyChangeCrystal/DeltaCrystal": -3})"},
+        {"HeartBuyReq", R"({"HeartShopRef": 1})"},
+        {"HouseInteriorRemoveAllReq", R"({"TownRef": 1})", R"({"FurnitureChangeList/3/FurnitureItemChangeCount/FurnitureRef": 40006})"},
+        {"GachaNewPickReq", "{}", R"({"Result": "BadDeckUnStart"})"}},
+       R"({"AvatarBag/AvatarMoney/Coin": 2531, "TownBag/House/0/DecoItemList/0": null})");
 }
 
 TEST_F(SandboxAnswers, PutUpAStatueThatIsKindOnceADayAndRememberLessons) {
@@ -264,11 +273,11 @@ TEST_F(SandboxAnswers, ChangeNothingWhenTheyRefuse) {
        true},
       {"FieldDecoAddReq", R"({"ArtifactRef": 41001, "TownRef": 1, "Pos": {"X": 15, "Y": 3}})", "BadFieldDecoPos", true},
       // In the lake, and on a site that is still wild.
-      {"FarmMoveReq", R"({"FarmNo": 1, "TownRef": 1, "Pos": {"X": 10, "Y": -45}})", "BadFarmPos", true},
-      {"FarmMoveReq", R"({"FarmNo": 1, "TownRef": 1, "Pos": {"X": 27, "Y": 12}})", "BadFarmPos", true},
+      {"FarmMoveReq", R"({"FarmNo": 1, "Pos": {"X": 10, "Y": -45}})", "BadFarmPos", true},
+      {"FarmMoveReq", R"({"FarmNo": 1, "Pos": {"X": 27, "Y": 12}})", "BadFarmPos", true},
       // Beyond the wall, and on the bed.
-      {"DecoItemMoveReq", R"({"DecoItemNo": 3, "TownRef": 1, "Pos": {"X": 4, "Y": 0}})", "BadTownPermit", true},
-      {"DecoItemMoveReq", R"({"DecoItemNo": 3, "TownRef": 1, "Pos": {"X": 1, "Y": -2}})", "BadTownPermit", true},
+      {"DecoItemMoveReq", R"({"DecoItemNo": 3, "TownRef": 1, "Pos": {"X": 4, "Y": 0}})", "BadAvatarPos", true},
+      {"DecoItemMoveReq", R"({"DecoItemNo": 3, "TownRef": 1, "Pos": {"X": 1, "Y": -2}})", "BadAvatarPos", true},
       {"FieldDecoAddReq", R"({"ArtifactRef": 41001, "TownRef": 9, "Pos": {"X": 22, "Y": 4}})", "NotAddedTownRef", true},
   };
   {

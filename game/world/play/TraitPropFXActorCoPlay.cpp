@@ -50,6 +50,7 @@ void TraitPropFXActorCoPlay::Reset() {
 // Its steps end with it, so who waits for it to come to rest would wait for ever.
 void TraitPropFXActorCoPlay::OnDisable() {
   TraitPropFXActor::OnDisable();
+  std::erase_if(stopHandlers, [](auto& entry) { return !entry.first || !entry.first->IsActive(); });
   if (stopHandlers.empty()) return;
   Occupants::PutAllOff(actionPoint.Get());
   RunStopHandlers();
@@ -162,6 +163,6 @@ engine::Routine TraitPropFXActorCoPlay::RunEnd() {
 
 void TraitPropFXActorCoPlay::RunStopHandlers() {
   for (auto& [actor, handler] : std::exchange(stopHandlers, {})) {
-    if (actor && actor->IsActive() && handler) handler();
+    if (actor && handler) handler();
   }
 }

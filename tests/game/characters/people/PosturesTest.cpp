@@ -166,6 +166,7 @@ TEST_F(Postures, WhoWaitsForAToyToStopGoesOnWhenTheToyGoes) {
   Arrive();
   auto* seesaw = NewPlaything<TraitPropFXActorCoPlay>(1, 0, 3, 1);
   seesaw->loopIdle = true;
+  Pass(0.1);
   Take(Player(), *seesaw->actionPoint);
   Player().ChangeState(std::make_shared<CharacterStateCoPlayReady>(seesaw));
   WaitForState(Player(), State::COPLAY_IDLE);

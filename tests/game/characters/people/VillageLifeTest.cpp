@@ -156,7 +156,7 @@ TEST_F(VillageLife, ThePlayerRaisesDustSitsDownWavesAndFadesWhatHidesHer) {
     });
   };
   StandAt({-4, 0});
-  Tap(GridPos(-7, 1));
+  Tap(GridPos(1, 0));
   WaitForPlayer(RUN);
   EXPECT_TRUE(raisesDust());
   ASSERT_TRUE(WalkTo({-8, 0, 0}));
