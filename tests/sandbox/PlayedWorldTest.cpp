@@ -1,4 +1,4 @@
-#include "game/data/player/AvatarMoneyData.h"
+#include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/net/requests/WorshipStatueRequests.h"
 #include "game/world/buildings/BuildingManager.h"
