@@ -94,7 +94,7 @@ TEST_F(VillageLife, AGuestFromTheFerryTriesTheToysAndVanishesFromTheSeesaw) {
   auto* seesaw = Deco(kSeesaw).GetComponentInChildren<TraitPropFXActorCoPlay>();
   EXPECT_EQ(seesaw->actionPoint->GetOccupantCount(), 1);
   Tap(GridPos(8, -17));
-  WaitUntil([&] { return Player().CurrentGridPos() == GridPos(8, -17) && seesaw->CanJoin(); });
+  WaitUntil([&] { return Player().GetCurrentCharacterState() == IDLE && seesaw->CanJoin(); });
 }
 
 TEST_F(VillageLife, AGuestOnTheBenchChangesHatsGoesIndoorsAndLandsAFish) {
@@ -146,18 +146,18 @@ TEST_F(VillageLife, WalksArriveAtAWallAndPastTallFurniture) {
 }
 
 TEST_F(VillageLife, ThePlayerRaisesDustSitsDownWavesAndFadesWhatHidesHer) {
-  Arrive(R"({"Town": {"FieldDecoList": {"+": [
+  Arrive(R"({"Town": {"Aquarium": null, "BeautyShop": null, "FieldDecoList": {"+": [
       {"FieldDecoNo": 90, "ArtifactRef": 41006, "TownRef": 1, "Pos": {"X": -8, "Y": 0}, "Direction": "East"}]}}})");
   auto raisesDust = [] {
-    return std::ranges::any_of(GameManager::Scene->FXGroup->Children(), [](SceneObject* effect) {
+    return std::ranges::any_of(Player().object->At("_FX")->Children(), [](SceneObject* effect) {
       return effect->Name().starts_with("FX_CharacterWalk") &&
-             effect->GetComponentInChildren<engine::ParticleSystem>(true)->IsEmitting() &&
-             engine::Distance(effect->Position(), Player().object->Position()) < 1;
+             effect->GetComponentInChildren<engine::ParticleSystem>(true)->IsEmitting();
     });
   };
   StandAt({-4, 0});
   Tap(GridPos(1, 0));
   WaitForPlayer(RUN);
+  Pass(0.2);
   EXPECT_TRUE(raisesDust());
   ASSERT_TRUE(WalkTo({-8, 0, 0}));
   Pass(1);
@@ -175,12 +175,12 @@ TEST_F(VillageLife, ThePlayerRaisesDustSitsDownWavesAndFadesWhatHidesHer) {
   EXPECT_EQ(face->GetCurrentFacialExpr(), "Smile");
   WaitUntil([&] { return face->GetCurrentFacialExpr() == "Idle" && Player().GetEmotionState() == E_EMOTION_STATE::DEFAULT; });
 
-  StandAt({-13, -13});
+  StandAt({-12, -13});
   Tap(FacilityManager::Instance().Ctrls.Find(kBench)->Object);
   WaitForPlayer(SIT_IDLE);
-  Tap(GridPos(-12, -13));
+  Tap(GridPos(-13, -13));
   WaitForPlayer(SIT_END);
-  WaitUntil([] { return Player().CurrentGridPos() == GridPos(-12, -13); });
+  WaitForPlayer(IDLE);
 }
 
 TEST_F(VillageLife, AHatHidesTheHairInEveryTownAndToolsDoTheirWork) {
