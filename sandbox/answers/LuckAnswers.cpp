@@ -1,3 +1,4 @@
+#include "sandbox/Answers.h"
 #include "sandbox/rules/Ledger.h"
 
 namespace sandbox {
