@@ -10,11 +10,11 @@
 #include "engine/render/Display.h"
 #include "engine/scene/Scene.h"
 #include "game/core/GameManager.h"
+#include "game/core/assets/CatchUpLoading.h"
 #include "game/core/config/GameConfig.h"
 #include "game/core/config/GameSetting.h"
 #include "game/ui/framework/UIManager.h"
 #include "sandbox/Sandbox.h"
-#include "game/core/assets/CatchUpLoading.h"
 
 #include <cstdio>
 #include <cstdlib>

@@ -1,7 +1,7 @@
 #include "sandbox/Answers.h"
+#include "sandbox/rules/Cells.h"
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
-#include "sandbox/rules/Cells.h"
 
 namespace sandbox {
 namespace {

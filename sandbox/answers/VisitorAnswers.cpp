@@ -33,7 +33,8 @@ void Perform(Act& act, Json script, const Performer& who) {
   double seconds = who.Place * kSecondsBetweenVisitors;
   for (const Json& step : script) {
     seconds += step.at("After").get<double>();
-    for (int time = 0; time < step.value("Times", 1); time++) act.NotifyAfter(seconds, step.at("Send"), step.at("Fields"));
+    for (int time = 0; time < step.value("Times", 1); time++)
+      act.NotifyAfter(seconds, step.at("Send"), step.at("Fields"));
   }
 }
 

@@ -91,7 +91,8 @@ void ChangePurse(Act& act, const std::string& field, const std::string& unit, in
   if (delta == 0) return;
   Json& purse = act.Bag["AvatarMoney"];
   int amount = AddUp(Number(purse, field), delta);
-  if (amount < 0) act.Refuse("Underflow" + unit + " UnderflowMoney UnderflowCoinCrystal UnderflowCoin CanNotBuyActBuilding");
+  if (amount < 0)
+    act.Refuse("Underflow" + unit + " UnderflowMoney UnderflowCoinCrystal UnderflowCoin CanNotBuyActBuilding");
   purse[field] = amount;
   act.Tell("AvatarMoneyChange" + field, {{"New" + unit, amount}, {"Delta" + unit, delta}});
 }

@@ -1,8 +1,8 @@
 #include "sandbox/rules/Placing.h"
 
+#include "sandbox/Operators.h"
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
-#include "sandbox/Operators.h"
 
 namespace sandbox {
 namespace {

@@ -1,8 +1,8 @@
 // Reading a map, laying its paths, and keeping them in step with what is put on it.
 
 #include "engine/pathfinding/PathFinder.h"
-#include "tests/support/game/CellsTest.h"
 #include "tests/support/TextGrid.h"
+#include "tests/support/game/CellsTest.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,6 +1,7 @@
 // What visitors cost in the big town: a frame with so many of them standing, walking, and walking out of sight, which
 // has to grow no faster than their number; and placing one of them again and again, which must not get dearer.
 #include "engine/platform/Clock.h"
+#include "engine/render/Display.h"
 #include "engine/scene/Scene.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/camera/CameraController.h"
@@ -11,7 +12,6 @@
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "tests/support/game/PlayedTown.h"
-#include "engine/render/Display.h"
 
 #include <benchmark/benchmark.h>
 
@@ -75,7 +75,10 @@ void Frame(benchmark::State& state, Crowd crowd) {
   engine::Display::Close();
 }
 void Crowds(benchmark::internal::Benchmark* run) {
-  run->ArgNames({"visitors", "drawn"})->ArgsProduct({{0, 10, 30}, {0, 1}})->Iterations(300)->Unit(benchmark::kMicrosecond);
+  run->ArgNames({"visitors", "drawn"})
+      ->ArgsProduct({{0, 10, 30}, {0, 1}})
+      ->Iterations(300)
+      ->Unit(benchmark::kMicrosecond);
 }
 BENCHMARK_CAPTURE(Frame, Standing, Crowd::Standing)->Apply(Crowds);
 BENCHMARK_CAPTURE(Frame, Walking, Crowd::Walking)->Apply(Crowds);

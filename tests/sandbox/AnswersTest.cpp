@@ -132,7 +132,8 @@ TEST_F(SandboxAnswers, ChangeCrystalsAndClearARoom) {
   Play({{"CoinBuyNowReq", R"({"Coin": 51, "CostCrystal": 9})",
          R"({"MoneyChangeList/0/AvatarMoneyChangeCrystal/DeltaCrystal": -3})"},
         {"HeartBuyReq", R"({"HeartShopRef": 1})"},
-        {"HouseInteriorRemoveAllReq", R"({"TownRef": 1})", R"({"FurnitureChangeList/3/FurnitureItemChangeCount/FurnitureRef": 40006})"},
+        {"HouseInteriorRemoveAllReq", R"({"TownRef": 1})",
+         R"({"FurnitureChangeList/3/FurnitureItemChangeCount/FurnitureRef": 40006})"},
         {"GachaNewPickReq", "{}", R"({"Result": "BadDeckUnStart"})"}},
        R"({"AvatarBag/AvatarMoney/Coin": 2531, "TownBag/House/0/DecoItemList/0": null})");
 }

@@ -3,13 +3,13 @@
 #include "game/net/requests/WorshipStatueRequests.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/buildings/WorShipStatueController.h"
-#include "game/world/helpers/GOHelper.h"
-#include "schema/wire/Common.h"
-#include "tests/support/TemporaryFolder.h"
 #include "game/world/grid/GridSystem.h"
+#include "game/world/helpers/GOHelper.h"
 #include "sandbox/Archives.h"
 #include "sandbox/World.h"
 #include "sandbox/rules/Cells.h"
+#include "schema/wire/Common.h"
+#include "tests/support/TemporaryFolder.h"
 #include "tests/support/game/PlayedTown.h"
 
 namespace {
@@ -18,7 +18,8 @@ using RoomToBuild = PlayedTown;
 
 TEST_F(RoomToBuild, IsWhereTheClientSeesIt) {
   // What lies about for a while is in nobody's way on the server.
-  const std::string patch = R"({"Town": {"LetterList": [], "PackageList": [], "FriendGiftList": [], "AnimalList": []}})";
+  const std::string patch =
+      R"({"Town": {"LetterList": [], "PackageList": [], "FriendGiftList": [], "AnimalList": []}})";
   Enter(patch);
   WaitForAnswer("TownLoadFinishedReq");
   sandbox::World world({"sandbox/world", "assets/data", "", patch});
@@ -30,7 +31,8 @@ TEST_F(RoomToBuild, IsWhereTheClientSeesIt) {
     for (int y = -34; y <= 36; y++) {
       // The server lets a lantern stand on a path.
       if (GridSystem::Instance().GetGrid(true, x, y)->TestOccupant(GridOccupants::FloorTile)) continue;
-      bool fits = cells.Take(sandbox::SortNamed("FieldDeco"), {{"ArtifactRef", 41001}, {"TownRef", 1}, {"Pos", {{"X", x}, {"Y", y}}}});
+      bool fits = cells.Take(sandbox::SortNamed("FieldDeco"),
+                             {{"ArtifactRef", 41001}, {"TownRef", 1}, {"Pos", {{"X", x}, {"Y", y}}}});
       EXPECT_EQ(fits, GridSystem::Instance().IsPlaceable(true, GridRect{x, x, y, y})) << x << ", " << y;
       free += fits;
     }

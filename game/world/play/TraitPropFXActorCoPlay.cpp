@@ -7,9 +7,9 @@
 #include "game/characters/states/CoPlayStates.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/net/NetworkManager.h"
+#include "game/world/play/Occupants.h"
 #include "game/world/traits/TraitCoroutineQ.h"
 #include "game/world/traits/TraitTimeTrigger.h"
-#include "game/world/play/Occupants.h"
 
 #include <algorithm>
 

@@ -28,7 +28,8 @@ class Fishing : public PlayedTown {
  protected:
   static constexpr int kCorkFloat = 57001, kFillet = 56001;
   static constexpr auto kEmptyNetAndFloats =
-      R"({"Player": {"AvatarLevel": {"Level": 8}, "FishKeepnet": null}})";
+      R"({"Player": {"AvatarLevel": {"Level": 8}, "FishKeepnet": null,
+          "Barn": {"BarnItemList": {"+": [{"BarnItemRef": 57001, "BarnItemCount": 2}]}}}})";
 
   static PlayerCharacter& Player() { return *AvatarManager::Instance().GetPlayerCharacter(); }
   static int FishAtCorks() { return FishManager::Instance().fishes.Count(); }

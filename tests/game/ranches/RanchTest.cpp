@@ -158,7 +158,7 @@ TEST_F(Ranches, OneIsBuiltCompletedAndStocked) {
   Land(R"({"Player": {"AvatarMoney": {"Coin": 9000}}, "Town": {"SpecialtyMakerList": []}})");
   StandAt({-21, 15});
   auto place = std::make_shared<Kivra::GrPos>();
-  place->SetX(-21);
+  place->SetX(-19);
   place->SetY(20);
   NetworkHelper::SendRanchAdd(kPigGarden, place, Kivra::Blueprint::Direction::South, nullptr, nullptr);
   WaitForAnswer("RanchAddReq");

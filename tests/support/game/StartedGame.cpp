@@ -13,6 +13,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/assets/AssetBundleLoader.h"
 #include "game/core/assets/AsyncLoaderManager.h"
+#include "game/core/assets/CatchUpLoading.h"
 #include "game/core/config/EntryMetaInfo.h"
 #include "game/core/config/GameConfig.h"
 #include "game/core/jobs/JobHelper.h"
@@ -25,7 +26,6 @@
 #include "game/net/NetworkManager.h"
 #include "tests/support/BuildFolder.h"
 #include "tests/support/OtherThreads.h"
-#include "game/core/assets/CatchUpLoading.h"
 
 #include <gtest/gtest.h>
 

@@ -1,27 +1,27 @@
 #include "engine/animation/Animation.h"
+#include "engine/math/Random.h"
 #include "engine/render/Material.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Renderer.h"
+#include "engine/scene/Scene.h"
 #include "game/characters/CharacterHelper.h"
+#include "game/characters/camera/CameraController.h"
 #include "game/characters/displays/Tools.h"
 #include "game/characters/looks/CharacterFace.h"
 #include "game/characters/looks/PartMarks.h"
 #include "game/characters/looks/PartRules.h"
 #include "game/characters/props/Fishingrod.h"
-#include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
-#include "game/data/avatar/AvatarData.h"
-#include "game/world/CachedSceneObjects.h"
-#include "game/world/grid/GridSystem.h"
-#include "game/world/helpers/GOHelper.h"
-#include "engine/math/Random.h"
-#include "engine/scene/Scene.h"
 #include "game/core/SceneTransitions.h"
 #include "game/core/assets/CatchUpLoading.h"
+#include "game/data/avatar/AvatarData.h"
+#include "game/world/CachedSceneObjects.h"
 #include "game/world/decorations/FieldDecoController.h"
 #include "game/world/decorations/FieldDecoManager.h"
 #include "game/world/effects/VFXTransparent.h"
+#include "game/world/grid/GridSystem.h"
 #include "game/world/ground/GroundDeco.h"
+#include "game/world/helpers/GOHelper.h"
 #include "game/world/markers/HouseYard.h"
 #include "game/world/play/TraitPropFXActorCoPlay.h"
 #include "game/world/workshops/FacilityController.h"
@@ -80,7 +80,8 @@ TEST_F(VillageLife, AGuestFromTheFerryTriesTheToysAndVanishesFromTheSeesaw) {
   WaitForGuest(RUN);
   Pass(0.3);
   EXPECT_NE(GOHelper::FindChild(Guest()->RootBone.Get(), "Bobble")->LocalRotation(), atFirst);
-  EXPECT_TRUE(GOHelper::FindChild(Guest()->object, "Tail")->Parent()->GetComponent<engine::Animation>()->IsPlaying("run01"));
+  EXPECT_TRUE(
+      GOHelper::FindChild(Guest()->object, "Tail")->Parent()->GetComponent<engine::Animation>()->IsPlaying("run01"));
   Picture("guest-runs");
   StandAt({8, -18});
   WaitForGuest(COPLAY_HOLD);
@@ -137,7 +138,8 @@ TEST_F(VillageLife, WalksArriveAtAWallAndPastTallFurniture) {
   GoInto(IdentifierType::House);
   for (int walk = 0; walk < 25; ++walk) {
     engine::Vector3 goal(engine::RandomRange(-3.5f, 3.5f), 0, engine::RandomRange(-3.5f, 2.f));
-    EXPECT_TRUE(WalkTo(goal)) << goal.x << ", " << goal.z << " from " << Player().currentPosition.x << ", " << Player().currentPosition.y;
+    EXPECT_TRUE(WalkTo(goal)) << goal.x << ", " << goal.z << " from " << Player().currentPosition.x << ", "
+                              << Player().currentPosition.y;
   }
   auto* yard = engine::Scenes::FindWithTag("Warp")->GetComponentInParent<HouseYard>();
   ASSERT_TRUE(yard && !yard->lights.empty());
@@ -173,7 +175,8 @@ TEST_F(VillageLife, ThePlayerRaisesDustSitsDownWavesAndFadesWhatHidesHer) {
   Pass(0.3);
   EXPECT_TRUE(Player().FindClip("greeting01")->enabled);
   EXPECT_EQ(face->GetCurrentFacialExpr(), "Smile");
-  WaitUntil([&] { return face->GetCurrentFacialExpr() == "Idle" && Player().GetEmotionState() == E_EMOTION_STATE::DEFAULT; });
+  WaitUntil(
+      [&] { return face->GetCurrentFacialExpr() == "Idle" && Player().GetEmotionState() == E_EMOTION_STATE::DEFAULT; });
 
   StandAt({-12, -13});
   Tap(FacilityManager::Instance().Ctrls.Find(kBench)->Object);

@@ -95,7 +95,8 @@ bool IsTaken(Vector2 place) {
   auto isNear = [&](std::optional<Vector2> other, float room) { return other && Distance(*other, place) < room; };
   bool isAtPier = std::abs(place.x - kPierEnd.x) < 3 && place.y > kPierEnd.y - 4 && place.y < kPierEnd.y + 12;
   bool isAtDragons = isNear(kDeliveryPot - Vector2(6.5f, 0), 5);
-  return isAtPier || isAtDragons || isNear(kUptown, kUptownReach + 1) || std::ranges::any_of(kLessons, [&](Vector2 lesson) { return isNear(lesson, 3); }) ||
+  return isAtPier || isAtDragons || isNear(kUptown, kUptownReach + 1) ||
+         std::ranges::any_of(kLessons, [&](Vector2 lesson) { return isNear(lesson, 3); }) ||
          std::ranges::any_of(kBeach, [&](Vector2 slot) { return isNear(slot, 2); }) ||
          std::ranges::any_of(kFixtures, [&](const Fixture& one) { return isNear(one.inTown, one.room); });
 }

@@ -324,24 +324,23 @@ Clay LampPost() {
 }
 
 Figure MakeScenery(const std::function<bool(Vector2)>& isTaken) {
-  return {
-      .Components = R"(<GroundDeco uptownClouds="UptownClouds" uptownTrees="UptownTrees" )"
-                    R"(leftTownClouds="LeftTownClouds" pondBalloons="PondBalloons" rainbows="Rainbow"/>)",
-      .Parts = {Growths(isTaken),
-                Rainbow(),
-                FloatingLanterns(),
-                {.Name = "Lighthouse", .Shape = Island(), .Material = "Land/Lit", .Position = At(kIsland)},
-                {.Name = "Halo",
-                 .Shape = Clay().Plane({5, 5}, {}, kGlow),
-                 .Material = "Land/Puff",
-                 .CastsShadows = false,
-                 .Position = At(kIsland, 4.6f),
-                 .Components = "<GlowPlane/>"},
-                {.Name = "Lamps", .Shape = ShoreLamps(), .Material = "Land/Lit"},
-                UptownTrees(),
-                {.Name = "UptownClouds", .Shape = UptownClouds(), .CastsShadows = false, .IsActive = false},
-                {.Name = "LeftTownClouds", .Shape = Clouds(), .CastsShadows = false, .IsActive = false},
-                {.Name = "PondBalloons", .Shape = PondBalloons(), .IsActive = false}}};
+  return {.Components = R"(<GroundDeco uptownClouds="UptownClouds" uptownTrees="UptownTrees" )"
+                        R"(leftTownClouds="LeftTownClouds" pondBalloons="PondBalloons" rainbows="Rainbow"/>)",
+          .Parts = {Growths(isTaken),
+                    Rainbow(),
+                    FloatingLanterns(),
+                    {.Name = "Lighthouse", .Shape = Island(), .Material = "Land/Lit", .Position = At(kIsland)},
+                    {.Name = "Halo",
+                     .Shape = Clay().Plane({5, 5}, {}, kGlow),
+                     .Material = "Land/Puff",
+                     .CastsShadows = false,
+                     .Position = At(kIsland, 4.6f),
+                     .Components = "<GlowPlane/>"},
+                    {.Name = "Lamps", .Shape = ShoreLamps(), .Material = "Land/Lit"},
+                    UptownTrees(),
+                    {.Name = "UptownClouds", .Shape = UptownClouds(), .CastsShadows = false, .IsActive = false},
+                    {.Name = "LeftTownClouds", .Shape = Clouds(), .CastsShadows = false, .IsActive = false},
+                    {.Name = "PondBalloons", .Shape = PondBalloons(), .IsActive = false}}};
 }
 
 }  // namespace standins::land

@@ -80,7 +80,8 @@ void AddTail(Filler& filler, const Shelf& shelf, const std::string& name) {
   tail.Part("Mesh").Bones = bones;
   tail.Part("Mesh").BonesBelow = "..";
   tail.Add(bones.Objects());
-  tail.Components = fmt::format(R"(<CharacterTail/> <TraitCharacterTail animSetName="AnimSet_tail" bundleNumber="{}"/>)", shelf.Number);
+  tail.Components = fmt::format(
+      R"(<CharacterTail/> <TraitCharacterTail animSetName="AnimSet_tail" bundleNumber="{}"/>)", shelf.Number);
   filler.AddTemplate(shelf, tail);
 
   auto wag = [&](const char* clip, float seconds, float pitch) {
@@ -88,7 +89,8 @@ void AddTail(Filler& filler, const Shelf& shelf, const std::string& name) {
     return bones.Animate(clip, Clip::Wrap::Loop, {{0, left}, {seconds / 2, right}, {seconds, left}});
   };
   filler.AddTemplate(
-      shelf, {.Name = "AnimSet_tail", .Clips = {wag("idle01", 2.4f, 0), wag("walk01", 0.8f, -10), wag("run01", 0.5f, -35)}},
+      shelf,
+      {.Name = "AnimSet_tail", .Clips = {wag("idle01", 2.4f, 0), wag("walk01", 0.8f, -10), wag("run01", 0.5f, -35)}},
       "Animations/");
 }
 

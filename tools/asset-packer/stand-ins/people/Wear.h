@@ -19,7 +19,7 @@ struct Wear {
     return *this;
   }
   Wear& Add(const Wear& other) {
-    for (Clay Wear::*clay : {&Wear::Tinted, &Wear::Dyed, &Wear::Crest, &Wear::Light}) (this->*clay).Add(other.*clay);
+    for (Clay Wear::* clay : {&Wear::Tinted, &Wear::Dyed, &Wear::Crest, &Wear::Light}) (this->*clay).Add(other.*clay);
     return *this;
   }
 };

@@ -133,7 +133,9 @@ void AddStation(Figure& room, const char* name, Clay shape, const Vector3& at, C
 
 // Its doors slide apart for whoever stands before them.
 Figure Elevator(const Vector3& at, float yaw) {
-  Figure elevator = Hanging("Elevator", Clay().Box({1.3f, 2.1f, 0.06f}, {}, kInk, 0).Box({1.5f, 0.2f, 0.2f}, {0, 2.1f, 0}, kGold, 0), at, yaw);
+  Figure elevator =
+      Hanging("Elevator", Clay().Box({1.3f, 2.1f, 0.06f}, {}, kInk, 0).Box({1.5f, 0.2f, 0.2f}, {0, 2.1f, 0}, kGold, 0),
+              at, yaw);
   Clip open("open", 0.5f), close("close", 0.5f);
   for (auto [name, side] : {std::pair("Left", -1.0f), std::pair("Right", 1.0f)}) {
     elevator.Add(Hanging(name, Clay().Box({0.6f, 2.05f, 0.06f}, {side * 0.31f, 0, 0.06f}, kMetal, 0), {}));
