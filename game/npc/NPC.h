@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/characters/CharacterBase.h"
+#include "game/characters/TownCharacter.h"
 
 class NpcData;
 
@@ -11,9 +11,8 @@ struct NpcToolData {
   std::int32_t waypointLevel = 0;
 };
 
-// The character of one of the townsfolk. It moves as its data says: it stands, looks at the player and makes room; or
-// walks a route; or follows somebody.
-class NPC final : public CharacterBase {
+// The character of one of the townsfolk. It moves as its data says.
+class NPC final : public TownCharacter {
  public:
   void Awake() override;
   void Start() override;
@@ -35,10 +34,6 @@ class NPC final : public CharacterBase {
   // Tells the world that it is where its agent wanted it.
   void NotifySpawn();
 
-  void CheckForIdleLookAt(PhysicalObject* target);
-  void CheckForStepAwayFrom(PhysicalObject* target);
-  void CheckForFollow(PhysicalObject* target);
-
   // Townsfolk never fade.
   void EnableAlpha() {}
   void DisableAlpha() {}
@@ -51,12 +46,8 @@ class NPC final : public CharacterBase {
   void OnSpawned() override;
   void OnTargetReached() override;
   void TakeMoveMode();
-  // False with an emotion, too.
-  bool IsFreeIn(std::initializer_list<E_CHARACTER_STATE> states) const;
-  void BeIdle();
   void OnScenePreparing(const EventBase& event);
   void OnDialog(bool opens);
 
-  engine::Ref<CharacterBase> playerCharacter;
   bool hasWaypoints_ = false;
 };

@@ -1,9 +1,13 @@
 #include "game/characters/pets/ElfPetController.h"
 
-#include "engine/platform/Log.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
+#include "game/characters/masters/Master.h"
+#include "game/characters/masters/MasterManager.h"
 #include "game/characters/pets/PetModels.h"
+#include "game/data/DataManager.h"
+#include "game/data/events/MasterData.h"
+#include "game/data/town/AgentLocation.h"
 #include "game/data/avatar/AvatarData.h"
 #include "game/data/pets/ElfPetData.h"
 
@@ -11,7 +15,10 @@ namespace {
 
 // Nobody when the elf is not to be shown.
 CharacterBase* LeaderOf(const ElfPetData& elf) {
-  if (elf.followTarget() == ElfPetFollowTarget::Master) engine::Pending("MasterManager.FindMaster");
+  if (elf.followTarget() == ElfPetFollowTarget::Master) {
+    Master* master = MasterManager::Instance().FindMaster(elf.MasterId());
+    return master && master->GetData()->SpawnLoc->indoor != DataManager::Instance().IsOutdoor() ? master : nullptr;
+  }
   if (elf.followTarget() != ElfPetFollowTarget::Player) return nullptr;
   if (!elf.FromOtherPlayer) return AvatarManager::Instance().GetPlayerCharacter();
   auto* avatar = AvatarManager::Instance().Avatars.Find(elf.FromOtherPlayerID);

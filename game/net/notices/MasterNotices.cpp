@@ -1,4 +1,3 @@
-#include "engine/platform/Log.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
@@ -12,6 +11,7 @@
 #include "game/jobs/production/RanchJobs.h"
 #include "game/jobs/production/TreeJobs.h"
 #include "game/net/notices/Notices.h"
+#include "game/net/requests/MasterRequests.h"
 #include "game/net/requests/RequestFrame.h"
 #include "schema/wire/Elf.h"
 #include "schema/wire/Factory.h"
@@ -56,7 +56,7 @@ void RegisterMasterNotices() {
     JobHelper::Push(Jobs::JudgmentMasterWorkAndVistNum());
   });
   On<Kivra::MasterRecoveryChangeNotice>([](auto& n) {
-    engine::Pending("NetworkHelper.ApplyChangesOnRemoveMasterFromSlot");
+    NetworkHelper::ApplyChangesOnRemoveMasterFromSlot(n.masterId(), n.WorkFlag(), n);
     NetworkHelper::Apply(n.EquipChangeList());
   });
   On<Kivra::MasterWorkSlotChangeNoti>([](auto& n) {

@@ -1,9 +1,231 @@
 #include "game/net/requests/MasterRequests.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/Clock.h"
+#include "game/characters/masters/MasterHireDurationTimer.h"
+#include "game/characters/masters/MasterManager.h"
+#include "game/data/DataManager.h"
+#include "game/data/events/MasterData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/jobs/MasterJobs.h"
+#include "game/jobs/player/SkillJobs.h"
+#include "game/jobs/production/MasterWorkJobs.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/WithWidget.h"
+#include "game/ui/screens/masters/MasterChoosers.h"
+#include "game/ui/screens/masters/MasterWorkBagContentWidget.h"
+#include "game/ui/screens/masters/MasterWorkBagWidget.h"
+#include "schema/wire/Master.h"
+#include "schema/wire/MasterWork.h"
 
-NetworkHelper::Context NetworkHelper::SendMasterSetAutoFoodReq(std::int32_t, bool) {
-  engine::Pending("NetworkHelper.SendMasterSetAutoFoodReq");
-  return DroppedRequest();
+#include <algorithm>
+
+namespace NetworkHelper {
+
+// What a master has gathered goes into the stores, and counts as the player's own harvest.
+template <class News>
+static void AcquireWorkBag(const News& news) {
+  Apply(news.AchievementChangeList(), news.GoalItemEventChangeList(), news.GoalAchieveEventChangeList());
+  auto assets = AcquireInField(AssetsOf(news), {}, 1, true);
+  auto nonAssets = ApplyNonAssets(NonAssetArgs().Set(news.MainQuestChangeList()).Set(news.DailyMissionChangeList()));
+  Log(&EventLogManager::OnFarmCropCollect, {assets, nonAssets});
 }
+
+template <class News>
+static void ChangeHomeOfMaster(std::int64_t masterId, bool movesIn, const News& news) {
+  auto player = DataManager::Instance().MyAvatar;
+  if (!player) return;
+  JobHelper::Push(Jobs::ApplyMasterReadyWorkFlagChange(player->MasterData->Find(masterId), movesIn));
+  MasterManager::Instance().Despawn(masterId);
+  JobHelper::PushIf(news.MasterWorkSlotChangeBase(), Jobs::ApplyMasterWorkHouseSlotChange(news.MasterWorkSlotChangeBase()));
+  if (movesIn) return;
+  JobHelper::Push(Jobs::ApplyMasterWorkBagSync(masterId, news.MasterWorkStore()));
+  // Its row has been drawn anew with the bag still full.
+  JobHelper::Push([player, masterId] {
+    if (auto master = player->MasterData->Find(masterId)) master->ChangedAt.SetAndTell(engine::Clock::LocalNow());
+  });
+  AcquireWorkBag(news);
+}
+
+void ApplyChangesOnRemoveMasterFromSlot(std::int64_t masterId, bool workFlag, const Kivra::MasterReadyWorkFlagAck& news) {
+  ChangeHomeOfMaster(masterId, workFlag, news);
+}
+
+void ApplyChangesOnRemoveMasterFromSlot(std::int64_t masterId, bool workFlag,
+                                        const Kivra::MasterRecoveryChangeNotice& news) {
+  ChangeHomeOfMaster(masterId, workFlag, news);
+}
+
+Context SendMasterReadyWorkFlagReq(std::int64_t masterId, bool workFlag, std::int32_t workHouseSlot) {
+  auto request = New<Kivra::MasterReadyWorkFlagReq>();
+  request->SetMasterId(masterId);
+  request->SetWorkFlag(workFlag);
+  request->SetslotNo(static_cast<std::int16_t>(workHouseSlot));
+  return Ask<Kivra::MasterReadyWorkFlagAck>(request, [=](auto& ack) {
+    ApplyChangesOnRemoveMasterFromSlot(masterId, workFlag, ack);
+    JobHelper::Push([] { WidgetManager::Instance().Hide(MasterChooseWidget::kID); });
+  });
+}
+
+Context SendMasterWorkSlotDilatationReq(std::int32_t slotNo) {
+  auto request = New<Kivra::MasterWorkSlotDilatationReq>();
+  request->SetSlotNo(static_cast<std::int16_t>(slotNo));
+  auto onSuccess = [](auto& ack) {
+    JobHelper::PushIf(ack.WorkSlotChangeBase(), Jobs::ApplyMasterWorkHouseSlotChange(ack.WorkSlotChangeBase()));
+    ApplyAssets(AssetsOf(ack));
+  };
+  auto openShop = [] { UIManager::Instance().ShowDiamondShopWidget(); };
+  return Ask<Kivra::MasterWorkSlotDilatationAck>(request, onSuccess,
+                                                 Outcome().Catch(Kivra::MasterBaseResult::UnderflowCrystal, openShop));
+}
+
+Context SendMasterChooseWorkTargetReq(std::int64_t masterId, Kivra::WorkKind workKind, std::int32_t workTarget) {
+  auto request = New<Kivra::MasterChooseWorkTargetReq>();
+  request->SetMasterId(masterId);
+  request->SetWorkKind(workKind);
+  request->SetWorkTarget(workTarget);
+  return Ask<Kivra::MasterChooseWorkTargetAck>(
+      request, [=](auto&) { JobHelper::Push(Jobs::ApplyMasterWorkContent(masterId, workKind, workTarget)); });
+}
+
+Context SendMasterSendToWorkReq(std::int64_t masterId, Kivra::WorkKind workKind, std::int64_t posNo,
+                                std::int32_t workTarget, std::int32_t payTimes) {
+  using Result = Kivra::MasterSendToWorkResult;
+  auto request = New<Kivra::MasterSendToWorkReq>();
+  request->SetMasterId(masterId);
+  request->SetWorkKind(workKind);
+  request->SetPosNo(static_cast<std::int32_t>(posNo));
+  request->SetWorkTarget(workTarget);
+  request->SetPayTimes(payTimes);
+  auto onAnswer = [masterId](const std::shared_ptr<Kivra::MasterSendToWorkAck>& ack) {
+    if (ack->Result() == Result::Success) {
+      JobHelper::Push(Jobs::ApplyMasterWorkStart(masterId, ack->MasterWorkInfo()));
+      JobHelper::Push(Jobs::JudgmentMasterWorkAndVistNum());
+    } else if (ack->Result() == Result::BadWorkSlot) {
+      Warn(ResultName(ack->Result()), ack);
+    } else if (ack->Result() == Result::MaterialLack) {
+      WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Title_BuyResource");
+    }
+  };
+  return WithResult<Kivra::MasterSendToWorkAck>(SendToTS(request), onAnswer)->NoAutoWarning();
+}
+
+Context SendMasterStopWorkReq(std::int64_t masterId) {
+  auto request = New<Kivra::MasterStopWorkReq>();
+  request->SetMasterId(masterId);
+  return Ask<Kivra::MasterStopWorkAck>(request, [=](auto&) { JobHelper::Push(Jobs::ApplyMasterWorkStop(masterId)); });
+}
+
+Context SendMasterCollectReq(std::vector<std::shared_ptr<Kivra::MasterCollectData>> data) {
+  auto request = New<Kivra::MasterCollectReq>();
+  request->SetCollectList(std::move(data));
+  return Ask<Kivra::MasterCollectAck>(request, [](auto& ack) {
+    JobHelper::PushIf(!ack.MasterWorkStoreDic().empty(), Jobs::ApplyMasterWorkBagSync(ack.MasterWorkStoreDic()));
+    AcquireWorkBag(ack);
+    WithWidget<MasterWorkBagContentWidget>(std::string(MasterWorkBagContentWidget::kID),
+                                           &MasterWorkBagContentWidget::UpdateView);
+    WithWidget<MasterWorkBagWidget>(std::string(MasterWorkBagWidget::kID), &MasterWorkBagWidget::UpdateView);
+  });
+}
+
+Context SendMasterFeedReq(std::int64_t masterId, std::int32_t stuffRef) {
+  auto request = New<Kivra::MasterFeedReq>();
+  request->SetMasterId(masterId);
+  request->SetStuffRef(stuffRef);
+  return Ask<Kivra::MasterFeedAck>(request, [](auto& ack) {
+    AcquireInField(AssetsOf(ack), {}, 1, true);
+    const auto& fed = ack.MasterInfo();
+    if (!fed) return;
+    // The strength that it has got back by resting is in the new number, and must not count again.
+    JobHelper::Push([fed] {
+      auto master = DataManager::Instance().MyAvatar->MasterData->Find(fed->MasterId());
+      if (master) master->Data->SetLastRefreshVitAt(std::max(master->Data->LastRefreshVitAt(), fed->LastRefreshVitAt()));
+    });
+    JobHelper::Push(Jobs::ApplyMasterSupply(fed->MasterId(), fed->Vit()));
+  });
+}
+
+Context SendMasterSetAutoEatReq(std::int64_t masterId, bool isOpen) {
+  auto request = New<Kivra::MasterSetAutoEatReq>();
+  request->SetMasterId(masterId);
+  request->SetIsOpen(isOpen);
+  return Ask<Kivra::MasterSetAutoEatAck>(request, [](auto& ack) {
+    const auto& master = ack.MasterInfo();
+    if (!master) return;
+    JobHelper::Push(Jobs::ApplyMasterAutoFoodState(master->MasterId(), master->IsOpenAutoEat()));
+    JobHelper::Push(Jobs::AddMasterBuffer(master));
+  });
+}
+
+Context SendMasterSetAutoFoodReq(std::int32_t stuffRef, bool isAdd) {
+  std::vector<std::int32_t> foods = DataManager::Instance().MyAvatar->MasterData->AutoEatItemList();
+  if (isAdd) {
+    foods.push_back(stuffRef);
+  } else if (auto listed = std::ranges::find(foods, stuffRef); listed != foods.end()) {
+    foods.erase(listed);
+  }
+  auto request = New<Kivra::MasterSetAutoFoodReq>();
+  request->SetItemList(foods);
+  return Ask<Kivra::MasterSetAutoFoodAck>(request,
+                                          [foods](auto&) { JobHelper::Push(Jobs::ApplyMasterAutoFoodItemList(foods)); });
+}
+
+// Whoever holds a master has to find it again after this.
+template <class Update>
+static void ReplaceMasters(const Update& update) {
+  auto player = DataManager::Instance().MyAvatar;
+  if (!player) return;
+  update(*player->MasterData);
+  MasterManager::Instance().TakeOverData();
+  player->MasterData->ListChangedAt.SetAndTell(engine::Clock::LocalNow());
+  if (auto* timer = MasterHireDurationTimer::Instance()) timer->CheckExpiredMasterAndSendRequest();
+}
+
+template <class Ack, class Update>
+static void ConcludeHire(const Ack& ack, const Update& update) {
+  Acquire(AssetsOf(ack));
+  Apply(ack.MoneyAchieveEventChangeList());
+  ReplaceMasters(update);
+  WidgetManager::Instance().Alert(AlertMessageType::Info, "Master_Rental_10");
+  UIManager::Instance().ChangeToGUIView(MasterListWidget::kID, GUIViewOption::Default);
+}
+
+void SendMasteHireInfoReq(std::function<void(const Kivra::MasterInfo&)> onOffer) {
+  auto onSuccess = [onOffer](auto& ack) {
+    if (ack.masterInfo()) onOffer(*ack.masterInfo());
+  };
+  Tell<Kivra::MasteHireInfoAck>(New<Kivra::MasteHireInfoReq>(), onSuccess, Outcome().Silent());
+}
+
+void SendMasteHireReq(bool isEg, std::int32_t configId) {
+  auto request = New<Kivra::MasteHireReq>();
+  request->SetisEg(isEg);
+  request->SetconfigId(configId);
+  auto onSuccess = [](auto& ack) {
+    ConcludeHire(ack, [&](MasterData& masters) { masters.UpdateList(ack.AvatarMasterList()); });
+  };
+  Tell<Kivra::MasteHireAck>(request, onSuccess, Outcome().Silent());
+}
+
+void SendMasteRenewReq(std::int64_t masterId, bool isEg, std::int32_t configId) {
+  auto request = New<Kivra::MasteRenewReq>();
+  request->SetmasterId(masterId);
+  request->SetisEg(isEg);
+  request->SetconfigId(configId);
+  auto onSuccess = [](auto& ack) {
+    ConcludeHire(ack, [&](MasterData& masters) {
+      if (ack.masterInfo()) masters.UpdateMaster(ack.masterInfo());
+    });
+  };
+  Tell<Kivra::MasteRenewAck>(request, onSuccess, Outcome().Silent());
+}
+
+void SendMasterRecoveryReq() {
+  auto onSuccess = [](auto& ack) {
+    ReplaceMasters([&](MasterData& masters) { masters.UpdateList(ack.AvatarMasterList()); });
+  };
+  Tell<Kivra::MasterRecoveryAck>(New<Kivra::MasterRecoveryReq>(), onSuccess, Outcome().Silent());
+}
+
+}  // namespace NetworkHelper

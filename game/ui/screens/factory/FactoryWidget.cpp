@@ -33,7 +33,7 @@
 #include "game/ui/screens/factory/FactoryTooltipWidget.h"
 #include "game/ui/screens/shared/Countdown.h"
 #include "game/ui/screens/shared/ElementLabel.h"
-#include "game/ui/screens/town/ChooseWorkMasterButton.h"
+#include "game/ui/screens/masters/ChooseWorkMasterButton.h"
 #include "game/world/workshops/FactoryController.h"
 #include "game/world/workshops/FactoryManager.h"
 #include "schema/design/Constant.h"

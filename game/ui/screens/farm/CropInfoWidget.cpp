@@ -39,7 +39,7 @@
 #include "game/ui/screens/shop/NewAllShopWidget.h"
 #include "game/ui/screens/social/FAQWidget.h"
 #include "game/ui/screens/storage/LuckyItemChooseButton.h"
-#include "game/ui/screens/town/ChooseWorkMasterButton.h"
+#include "game/ui/screens/masters/ChooseWorkMasterButton.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
 #include "game/world/helpers/Identity.h"

@@ -24,7 +24,7 @@
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/screens/shared/ElementLabel.h"
 #include "game/ui/screens/storage/StorageItemChooseButton.h"
-#include "game/ui/screens/town/ChooseWorkMasterButton.h"
+#include "game/ui/screens/masters/ChooseWorkMasterButton.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"

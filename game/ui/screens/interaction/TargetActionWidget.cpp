@@ -21,7 +21,7 @@
 #include "game/ui/screens/interaction/TargetActionInfoView.h"
 #include "game/ui/screens/shared/ElementLabel.h"
 #include "game/ui/screens/storage/StorageItemChooseButton.h"
-#include "game/ui/screens/town/ChooseWorkMasterButton.h"
+#include "game/ui/screens/masters/ChooseWorkMasterButton.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
 #include "game/world/fields/TreeController.h"

@@ -12,7 +12,7 @@
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/avatar/PlayerAddEnergyContentSelectWidget.h"
+#include "game/ui/screens/masters/PlayerAddEnergyContentSelectWidget.h"
 #include "schema/design/Level.h"
 #include "schema/design/Skill.h"
 #include "schema/text/Item.h"

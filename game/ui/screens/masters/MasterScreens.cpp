@@ -1,0 +1,114 @@
+#include "game/ui/screens/masters/MasterScreens.h"
+
+#include "engine/platform/Clock.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/controls/ProgressBar.h"
+#include "game/data/DataManager.h"
+#include "game/data/events/MasterData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/net/ServerTime.h"
+#include "game/net/requests/MasterRequests.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/dialogs/MessageWidget.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/framework/lists/UIReuseScrollView.h"
+#include "game/ui/screens/social/FAQWidget.h"
+#include "schema/design/Master.h"
+#include "schema/wire/Master.h"
+#include "schema/wire/MasterWork.h"
+
+#include <fmt/format.h>
+
+namespace MasterScreens {
+
+MasterData& Masters() { return *DataManager::Instance().MyAvatar->MasterData; }
+
+std::shared_ptr<MasterInfo> Current(const std::shared_ptr<MasterInfo>& master) {
+  return master ? Masters().Find(master->MasterID()) : nullptr;
+}
+
+static void ShowBox(std::string text, MessageWidget::ButtonType buttons, Core::Action<> onYes) {
+  WidgetManager::Instance().Show<MessageWidget>("Message Widget", [&](MessageWidget* box) {
+    box->ShowBackscreen();
+    box->SetCallback(
+        [text, buttons](MessageWidget* shown) {
+          shown->SetMessageViewOnUpdateView(text, MessageWidget::Alignment::Center);
+          shown->SetButtonTypeOnUpdateView(buttons);
+        },
+        [onYes](MessageWidget::Result result) {
+          if (result == MessageWidget::Result::Yes && onYes) onYes();
+        });
+  });
+}
+
+void Hint(std::string_view stringID) { WidgetManager::Instance().Alert(AlertMessageType::Info, stringID); }
+void Tell(std::string_view stringID) { ShowBox(StringUtil::GetUIString(stringID), MessageWidget::ButtonType::Okay, {}); }
+void Ask(std::string_view stringID, Core::Action<> onYes) { AskWithString(StringUtil::GetUIString(stringID), onYes); }
+void AskWithString(std::string question, Core::Action<> onYes) {
+  ShowBox(std::move(question), MessageWidget::ButtonType::YesNo, std::move(onYes));
+}
+
+void AskToMoveOut(std::int64_t masterId) {
+  auto moveOut = [masterId] {
+    auto slot = Masters().GetWorkHouseSlotByMasterID(masterId);
+    NetworkHelper::SendMasterReadyWorkFlagReq(masterId, false, slot ? slot->SlotNo() : 0);
+  };
+  Ask("Master_RemoveWorkHouseTips", [masterId, moveOut] {
+    auto master = Masters().Find(masterId);
+    if (!master) return;
+    master->IsStorgeFullIfGetWorkBag() ? Ask("Master_RemoveOutWorkHouseTips", moveOut) : moveOut();
+  });
+}
+
+void OpenFaq(std::int32_t groupID) {
+  constexpr std::string_view kFaq = "FAQ Widget";
+  if (WidgetManager::Instance().IsActive(kFaq)) return;
+  UIManager::Instance().ChangeToGUIView<FAQWidget>(kFaq, GUIViewOption::Default,
+                                                   [groupID](FAQWidget& faq) { faq.faqGroupID = groupID; });
+}
+
+std::int32_t MaxSupplyOf(const MasterInfo& master) {
+  return master.MasterRarityRef ? master.MasterRarityRef->MaxVit() : 0;
+}
+
+void ShowSupply(const MasterInfo& master, engine::ProgressBar& bar, engine::Label& count) {
+  std::int32_t supply = master.Supply(), most = MaxSupplyOf(master);
+  bar.SetValue(most > 0 ? static_cast<float>(supply) / static_cast<float>(most) : 0);
+  count.text = fmt::format("{}/{}", supply, most);
+}
+
+std::string ClockText(engine::TimeSpan time) {
+  return fmt::format("{:02}:{:02}:{:02}", time.Hours(), time.Minutes(), time.Seconds());
+}
+
+void ShowWorkTime(engine::Label& label, const MasterInfo* master) {
+  constexpr double kSoon = 600, kAnyMoment = 60;
+  if (!master || !master->IsWorking()) return label.text.clear();
+  engine::TimeSpan left = master->WorkInfo()->EndTime() - ServerNow();
+  double seconds = left.TotalSeconds();
+  if (seconds < 0) return;
+  label.text = seconds <= kAnyMoment ? "[AB2337]" + StringUtil::GetUIString("LimitedTime_1")
+                                     : fmt::format("[897B7D]{}{}{}", StringUtil::GetUIString("Master_WorkTime"),
+                                                   seconds <= kSoon ? "[AB2337]" : "", ClockText(left));
+}
+
+bool IsSecondOver(double& lastTime) {
+  if (engine::Clock::Time() - lastTime < 1) return false;
+  lastTime = engine::Clock::Time();
+  return true;
+}
+
+void EmptyList(UIReuseGrid& grid) {
+  grid.InitData();
+  grid.ResetPosition();
+  grid.ClearItem(false);
+}
+
+void ShowList(UIReuseGrid& grid) {
+  grid.m_ReuseScrollView->DisableSpring();
+  grid.UpdateAll();
+}
+
+}  // namespace MasterScreens

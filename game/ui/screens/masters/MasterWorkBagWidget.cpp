@@ -1,0 +1,172 @@
+#include "game/ui/screens/masters/MasterWorkBagWidget.h"
+
+#include "engine/platform/Clock.h"
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/TextureWidget.h"
+#include "engine/widgets/controls/ProgressBar.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarAppearenceData.h"
+#include "game/data/events/MasterData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/net/ServerTime.h"
+#include "game/net/requests/MasterRequests.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/GUIUtil.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/screens/masters/MasterScreens.h"
+#include "game/ui/screens/masters/MasterSlotBase.h"
+#include "game/ui/screens/masters/MasterWorkBagContentWidget.h"
+#include "schema/design/Master.h"
+#include "schema/design/Stuff.h"
+#include "schema/wire/Master.h"
+#include "schema/wire/MasterWork.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+static const engine::Declares<MasterWorkBagWidget, PopupBaseType1> declaredMasterWorkBagWidget("MasterWorkBagWidget", [](auto& type) {
+  type.Field("masterGrid", &MasterWorkBagWidget::masterGrid);
+  type.Operation("OnClickGetAll", &MasterWorkBagWidget::OnClickGetAll);
+  type.Operation("OnClickClose", &MasterWorkBagWidget::OnClickClose);
+  type.Operation("OnClickCancel", &MasterWorkBagWidget::OnClickClose);
+  type.Operation("OnNavigateBack", &MasterWorkBagWidget::OnClickClose);
+});
+static const engine::Declares<MasterWorkBagSlot> declaredMasterWorkBagSlot("MasterWorkBagSlot", [](auto& type) {
+  type.Field("Level", &MasterWorkBagSlot::Level);
+  type.Field("Name", &MasterWorkBagSlot::Name);
+  type.Field("SupplyCount", &MasterWorkBagSlot::SupplyCount);
+  type.Field("Time", &MasterWorkBagSlot::Time);
+  type.Field("ItemCount", &MasterWorkBagSlot::ItemCount);
+  type.Field("Attr", &MasterWorkBagSlot::Attr);
+  type.Field("Frame", &MasterWorkBagSlot::Frame);
+  type.Field("Icon", &MasterWorkBagSlot::Icon);
+  type.Field("SupplyBar", &MasterWorkBagSlot::SupplyBar);
+  type.Field("ItemRoot", &MasterWorkBagSlot::ItemRoot);
+  type.Operation("OnClickBagContent", &MasterWorkBagSlot::OnClickBagContent);
+});
+static const engine::Declares<MasterWaitCollectWidget, WorldMarker> declaredMasterWaitCollectWidget("MasterWaitCollectWidget");
+
+void MasterWorkBagWidget::Collect(const std::vector<std::shared_ptr<MasterInfo>>& masters, const std::vector<std::int32_t>& items,
+                                  engine::Ref<engine::SceneObject> screen, Core::Action<> onSuccess) {
+  using Kivra::Blueprint::StuffType;
+  std::vector<std::shared_ptr<Kivra::MasterCollectData>> wishes;
+  std::int64_t forSilo = 0, forBarn = 0;
+  for (const auto& master : masters) {
+    const auto& wish = wishes.emplace_back(std::make_shared<Kivra::MasterCollectData>());
+    wish->SetMasterId(master->MasterID());
+    if (!items.empty()) wish->SetItemList(items);
+    for (auto [item, count] : master->WorkBag()) {
+      auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(item);
+      if (!stuff || (!items.empty() && std::ranges::count(items, item) == 0)) continue;
+      if (stuff->Type() == StuffType::Silo) forSilo += count;
+      if (stuff->Type() == StuffType::Barn) forBarn += count;
+    }
+  }
+
+  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  auto silo = MasterData::CanInsertToStorage(forSilo, *player.Seed), barn = MasterData::CanInsertToStorage(forBarn, *player.Stuff);
+  if (silo.isFull && barn.isFull) return UIManager::Instance().StorageFullOnGUI(forSilo < 1 ? StuffType::Barn : StuffType::Silo);
+  auto send = [=] { NetworkHelper::SendMasterCollectReq(wishes)->OnSuccess(screen, onSuccess); };
+  std::int64_t fits = silo.insertable + barn.insertable, rest = silo.remaining + barn.remaining;
+  if (rest < 1) return send();
+  MasterScreens::AskWithString(fmt::format(fmt::runtime(StringUtil::GetUIString("Master_GetWorkBagButStorageFullTips")), fits, rest), send);
+}
+
+void MasterWorkBagWidget::Start() { SetupViewTransform(object->At("Child")); }
+
+void MasterWorkBagWidget::OnSetupView() {
+  MasterScreens::Masters().ListChangedAt.Skip(1).Subscribe([this] { UpdateView(); }).EndWhenDisabled(this);
+}
+
+void MasterWorkBagWidget::UpdateView() {
+  MasterScreens::EmptyList(*masterGrid);
+  for (const auto& master : MasterScreens::Masters().List) {
+    if (!master->WorkBag().empty()) masterGrid->AddItem(std::make_shared<MasterCellDataBase>(master), false);
+  }
+  MasterScreens::ShowList(*masterGrid);
+  viewTransform->At("NoneTips")->SetActive(masterGrid->Items().empty());
+}
+
+void MasterWorkBagWidget::OnClickGetAll() {
+  Collect(MasterScreens::Masters().List, {}, object, [this] { OnClickClose(); });
+}
+
+// It may lie over another view, whose end would not close it.
+void MasterWorkBagWidget::OnClickClose() {
+  if (!IsExpanded()) return;
+  Hide();
+  UIManager::Instance().ChangeToBasicState();
+}
+
+void MasterWorkBagWidget::OnBeginShrink() { WidgetManager::Instance().Hide(MasterWorkBagContentWidget::kID); }
+
+void MasterWorkBagSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
+  auto cell = std::dynamic_pointer_cast<MasterCellDataBase>(cellData);
+  master_ = cell ? cell->info : nullptr;
+  if (!master_) return;
+  int rarity = master_->Data->Rarity();
+  MasterScreens::ShowSupply(*master_, *SupplyBar, *SupplyCount);
+  Level->text = std::to_string(master_->Level());
+  Name->text = GUIUtil::ConvertQualityColorName(master_->Name(), rarity);
+  Attr->spriteName = GUIUtil::GetElementSpriteName(static_cast<int>(master_->Data->Element()));
+  Frame->spriteName = GUIUtil::GetMasterQualityFrame(rarity);
+  SetIcon();
+  ShowBag();
+  Time->text.clear();
+  ShowTime();
+}
+
+void MasterWorkBagSlot::SetIcon() {
+  UIManager::Instance().StopMasterLookView(Icon.Get());
+  if (master_ && object->IsActive()) UIManager::Instance().StartMasterLookView(Icon.Get(), *master_->Appearence, false);
+}
+
+void MasterWorkBagSlot::OnDisable() { UIManager::Instance().StopMasterLookView(Icon.Get()); }
+
+void MasterWorkBagSlot::ShowBag() {
+  auto bag = master_->WorkBag();
+  hasGoods_ = !bag.empty();
+  auto cells = GUIUtil::CreateItem(ItemRoot.Get(), static_cast<int>(bag.size()), true);
+  std::int64_t total = 0;
+  for (auto cell = cells.begin(); auto [item, count] : bag) {
+    (*cell)->At<engine::TextureWidget>("Icon")->texture = ResourceHelper::GetStuffIconTextureById(item);
+    (*cell++)->At<engine::Label>("Count")->text = std::to_string(count);
+    total += count;
+  }
+  ItemRoot->GetComponent<engine::Grid>()->Reposition();
+  std::int32_t limit = master_->MasterRarityRef ? master_->MasterRarityRef->BagLimit() : 0;
+  ItemCount->text = fmt::format("{}/{}", total, limit);
+  ItemCount->color = total >= limit ? engine::Color{1, 0, 0, 1} : engine::Color{0, 0, 0, 1};
+}
+
+void MasterWorkBagSlot::Update() {
+  if (master_ && MasterScreens::IsSecondOver(lastTime)) ShowTime();
+}
+
+void MasterWorkBagSlot::ShowTime() {
+  if (!master_->IsWorking()) {
+    Time->text = "[11961A]" + StringUtil::GetUIString("Master_WorkBagGetTips");
+  } else if (engine::TimeSpan left = master_->WorkInfo()->EndTime() - ServerNow(); left.TotalSeconds() >= 0) {
+    Time->text = "[8A7C7E]" + StringUtil::GetUIString("Master_WorkTime") + MasterScreens::ClockText(left);
+  }
+}
+
+void MasterWorkBagSlot::OnClickBagContent() {
+  constexpr double kRest = 0.8;
+  if (!master_ || !hasGoods_ || engine::Clock::Time() < restsUntil_) return;
+  restsUntil_ = engine::Clock::Time() + kRest;
+  WidgetManager::Instance().Show<MasterWorkBagContentWidget>(MasterWorkBagContentWidget::kID,
+      [this](MasterWorkBagContentWidget* bag) { bag->master = master_; });
+}
+
+bool MasterWaitCollectWidget::IsSeen() const {
+  return WorldMarker::IsSeen() && UIManager::Instance().GetCurrentState() != UIState::GUIView;
+}

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/routine/Routine.h"
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "game/ui/framework/lists/UIReuseScrollViewCell.h"
+#include "game/ui/screens/shared/WorldMarker.h"
+
+#include <cstdint>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+class Label;
+class ProgressBar;
+class Sprite;
+class TextureWidget;
+}  // namespace engine
+class MasterInfo;
+class UIReuseGrid;
+
+// What the masters have gathered: a row for each bag that holds something.
+class MasterWorkBagWidget final : public PopupBaseType1 {
+ public:
+  static constexpr std::string_view kID = "Master/MasterWorkBagWidget";
+
+  // Takes those items out of the masters' bags, or all when none is named. When the stores have no room for all of it,
+  // the player is asked first. What follows a success needs its screen.
+  static void Collect(const std::vector<std::shared_ptr<MasterInfo>>& masters, const std::vector<std::int32_t>& items,
+                      engine::Ref<engine::SceneObject> screen, Core::Action<> onSuccess);
+
+  void UpdateView();
+  void OnClickGetAll();
+  void OnClickClose();
+
+  void Start() override;
+  void OnSetupView() override;
+  void OnUpdateView() override { UpdateView(); }
+  void OnBeginShrink() override;
+
+  engine::Ref<UIReuseGrid> masterGrid;
+};
+
+class MasterWorkBagSlot final : public UIReuseScrollViewCell {
+ public:
+  void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
+  void SetIcon();
+  void OnClickBagContent();
+
+  void OnEnable() override { SetIcon(); }
+  void OnDisable() override;
+  void Update() override;
+
+  engine::Ref<engine::Label> Level, Name, SupplyCount, Time, ItemCount;
+  engine::Ref<engine::Sprite> Attr, Frame;
+  engine::Ref<engine::TextureWidget> Icon;
+  engine::Ref<engine::ProgressBar> SupplyBar;
+  engine::Ref<engine::SceneObject> ItemRoot;
+
+ private:
+  void ShowBag();
+  void ShowTime();
+
+  std::shared_ptr<MasterInfo> master_;
+  bool hasGoods_ = false;
+  double lastTime = 0, restsUntil_ = 0;  // a double tap opens the bag once
+};
+
+// Over a master in the town who waits for the bag to be collected.
+class MasterWaitCollectWidget final : public WorldMarker {
+ private:
+  bool IsSeen() const override;
+};

@@ -1,0 +1,53 @@
+#include "game/ui/screens/masters/PlayerAddEnergyContentSelectWidget.h"
+
+#include "engine/platform/Clock.h"
+#include "engine/scene/Declare.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/MyEnergyData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/net/requests/ShopRequests.h"
+#include "game/ui/screens/masters/MasterScreens.h"
+#include "schema/design/Level.h"
+#include "schema/design/Stuff.h"
+#include "schema/wire/Energy.h"
+
+#include <algorithm>
+
+static const engine::Declares<PlayerAddEnergyContentSelectWidget, ContentSelectWidget> declaredPlayerAddEnergyContentSelectWidget("PlayerAddEnergyContentSelectWidget");
+
+// The request leaves the new energy to its caller. It is taken whether or not the screen is still there.
+static NetworkHelper::Context EatForEnergy(std::int32_t food) {
+  auto request = NetworkHelper::SendAvatarEnergyFeedReq(food, 1);
+  return request->OnSuccess([asked = std::weak_ptr(request), energy = DataManager::Instance().MyAvatar->EnergyInfo] {
+    auto context = asked.lock();
+    auto ack = context ? std::dynamic_pointer_cast<Kivra::AvatarEnergyFeedAck>(context->Payload) : nullptr;
+    if (!ack || !ack->EnergyInfo()) return;
+    energy->MyEnergy = ack->EnergyInfo();
+    energy->EnergyChangedAt.SetAndTell(engine::Clock::LocalNow());
+  });
+}
+
+std::int32_t PlayerAddEnergyContentSelectWidget::GetMaxEnergy() {
+  std::int32_t most = 0;
+  for (const auto& [id, band] : BlueprintStorage::Instance().Tables.UserEnergy->Records()) {
+    most = std::max<std::int32_t>(most, band->Max());
+  }
+  return most;
+}
+
+void PlayerAddEnergyContentSelectWidget::SetPanelPos(float x, float y, float z) { object->SetLocalPosition({x, y, z}); }
+
+std::vector<ContentSelectWidget::Cell> PlayerAddEnergyContentSelectWidget::ListItems() const {
+  return ListFoods([](const auto& stuff) { return stuff.EatEnergy(); });
+}
+
+void PlayerAddEnergyContentSelectWidget::OnSelectChanged(const Cell& cell) {
+  const auto& energy = DataManager::Instance().MyAvatar->EnergyInfo->MyEnergy;
+  std::int32_t room = GetMaxEnergy() - (energy ? energy->Energy() : 0);
+  if (room <= 0) return MasterScreens::Hint("Master_AddSupplyButSupplyMaxTips");
+  Mark(cell);
+  Eat(cell, room, [this, screen = engine::Ref(object), food = cell->stuff->ID()] {
+    EatForEnergy(food)->OnSuccess(screen, [this] { UpdateList(false); });
+  });
+}

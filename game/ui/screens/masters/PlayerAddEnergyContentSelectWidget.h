@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/ui/screens/masters/ContentSelectWidget.h"
+
+// Offers what gives the player energy.
+class PlayerAddEnergyContentSelectWidget final : public ContentSelectWidget {
+ public:
+  static std::int32_t GetMaxEnergy();
+
+  void SetPanelPos(float x, float y, float z);
+  void OnSelectChanged(const Cell& cell) override;
+
+ private:
+  std::vector<Cell> ListItems() const override;
+};
