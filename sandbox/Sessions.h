@@ -24,6 +24,8 @@ class Sessions {
     std::optional<std::int64_t> BookedTown, Town;
     // Changes whenever the player enters or leaves a town.
     int Visit = 0;
+    // Changes whenever the masters are set to work, which ends what was planned for them.
+    int MastersShift = 0;
     std::weak_ptr<GameConnection> Connection;
   };
 

@@ -11,7 +11,6 @@
 #include "game/foundation/LayerDef.h"
 #include "game/interaction/placement/PlaceHelper.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/construction/Construction.h"
@@ -29,7 +28,7 @@ UIStateFarmRangeSelect::UIStateFarmRangeSelect(std::shared_ptr<FarmController> f
 void UIStateFarmRangeSelect::Enter() {
   constexpr int kSide = 5;
   PlaceHelper::ShowOverlayCamera(true);
-  if (IsWidgetBuilt(kFarmRangeWidget)) WidgetManager::Instance().Show(kFarmRangeWidget);
+  WidgetManager::Instance().Show(kFarmRangeWidget);
   AvatarManager& avatars = AvatarManager::Instance();
   avatars.ReleaseAllProps(DataManager::Instance().GetWorldScene().InteriorID);
   if (auto* camera = PlayerCamera::Find()) camera->CheckCameraStateAtTownScene(avatars.GetPlayerCharacter());

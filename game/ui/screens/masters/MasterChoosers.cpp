@@ -67,9 +67,7 @@ void MasterChooseElfSlot::OnClickSelected() {
   if (!PackingManager::Instance().CheckNFTCanUse(PackType::Master, masterId)) return;
 
   auto send = [elf = chooser->elfPet, masterId, row = engine::Ref(object)] {
-    NetworkHelper::SendElfPetFollowReq(elf->ElfID(), ElfPetFollowTarget::Master, masterId)->OnSuccess(row, [elf] {
-      WidgetManager::Instance().Show<PetDetailWidget>("Pet/PetDetailWidget", [&](PetDetailWidget* detail) { detail->elfPet = elf; });
-    });
+    NetworkHelper::SendElfPetFollowReq(elf->ElfID(), ElfPetFollowTarget::Master, masterId)->OnSuccess(row, [elf] { PetDetailWidget::Open(elf); });
   };
   bool hasElf = DataManager::Instance().MyAvatar->GetElfPetByFollowTarget(ElfPetFollowTarget::Master, masterId) != nullptr;
   hasElf ? MasterScreens::Ask("ElfPet_SetFollowButHaveFollowTips", send) : send();

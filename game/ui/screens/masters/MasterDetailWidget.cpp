@@ -22,7 +22,9 @@
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-//EQUIP
+#include "game/text/FillIn.h"
+#include "game/ui/screens/avatar/EquipmentSelectWidget.h"
+#include "game/ui/screens/avatar/EquipmentSlots.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/masters/ChooseWorkMasterData.h"
 #include "game/ui/screens/masters/MasterContentChoosers.h"
@@ -30,7 +32,8 @@
 #include "game/ui/screens/masters/MasterHiringWidget.h"
 #include "game/ui/screens/masters/MasterLookView.h"
 #include "game/ui/screens/masters/MasterScreens.h"
-//PETS
+#include "game/ui/screens/pets/PetLookViews.h"
+#include "game/ui/screens/pets/PetSelectFollowWidget.h"
 #include "game/ui/screens/shared/SkillRows.h"
 #include "schema/design/Clothing.h"
 #include "schema/design/Level.h"
@@ -87,7 +90,6 @@ static const engine::Declares<MasterDetailWidget, PopupBaseType1> declaredMaster
   type.Operation("OnClickAttrTab", &MasterDetailWidget::OnClickAttrTab);
   type.Operation("OnClickSkillTab", &MasterDetailWidget::OnClickSkillTab);
   type.Operation("OnClickWorkTab", &MasterDetailWidget::OnClickWorkTab);
-  type.Operation("OnClickEquipmentSlot", &MasterDetailWidget::OnClickEquipmentSlot);
   type.Operation("OnClickSelectElfPet", &MasterDetailWidget::OnClickSelectElfPet);
   type.Operation("OnClickRenewBtn", &MasterDetailWidget::OnClickRenewBtn);
   type.Operation("OnClickHelp", &MasterDetailWidget::OnClickHelp);
@@ -143,7 +145,8 @@ void MasterDetailWidget::OnEndExpand() {
   ShowLook();
   elfPet = player.GetElfPetByFollowTarget(ElfPetFollowTarget::Master, master->MasterID());
   elfPetNone->SetActive(!elfPet);
-//PETLOOK
+  petLookView->elfPet = elfPet;
+  elfPet ? petLookView->ShowElfPetView() : petLookView->HideElfPetView();
 }
 
 void MasterDetailWidget::ShowLook() {
@@ -156,14 +159,14 @@ void MasterDetailWidget::OnBeginShrink() {
   masterChanges_.End();
   MainHUDWidget::SetDirtyNewIcon();
   lookView->HideAppearence();
-//PETHIDE
+  petLookView->HideElfPetView();
   WidgetManager::Instance().Hide(MasterWorkContentSelectWidget::kID);
   WidgetManager::Instance().Hide(MasterAddSupplyContentSelectWidget::kID);
 }
 
 void MasterDetailWidget::UpdateView() {
   const Kivra::MasterInfo& record = *master->Data;
-  NFTID->text = fmt::format(fmt::runtime(StringUtil::GetUIString("Master_NFTID")), master->NFTID());
+  NFTID->text = FillIn(StringUtil::GetUIString("Master_NFTID"), {std::to_string(master->NFTID())});
   NFTID->object->SetActive(master->IsNFT());
   bool isHired = record.masterType() == Kivra::MasterType::MasterHire;
   RenewBtnGo->SetActive(isHired);
@@ -227,6 +230,7 @@ void MasterDetailWidget::UpdateZhuangBei() {
     auto piece = std::ranges::find_if(worn, [slot](const auto& each) {
       return (EquipmentExtensionMethods::GetSocket(*each->EquipmentRef) & slot->SlotSocket) == slot->SlotSocket;
     });
+    slot->onClickSlot = [this](EquipmentSlot* touched) { OnClickEquipmentSlot(touched); };
     slot->SetData(piece == worn.end() ? nullptr : *piece);
   }
   std::int64_t prosperity = 0;
@@ -270,7 +274,7 @@ bool MasterDetailWidget::RefusesChange() const {
 
 void MasterDetailWidget::OnClickEquipmentSlot(EquipmentSlot* slot) {
   if (RefusesChange()) return;
-  WidgetManager::Instance().Show<EquipmentSelectWidget>("Equipment/EquipmentSelectWidget", [&](EquipmentSelectWidget* choice) {
+  WidgetManager::Instance().Show<EquipmentSelectWidget>(EquipmentSelectWidget::kID, [&](EquipmentSelectWidget* choice) {
     choice->SelectSocket = slot->SlotSocket;
     choice->TargetOwner = Kivra::EquipOwner::Master;
     choice->TargetOwnerID = master->MasterID();
@@ -282,10 +286,8 @@ void MasterDetailWidget::OnClickSelectElfPet() {
   if (RefusesChange()) return;
   int level = BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::Elf);
   if (DataManager::Instance().MyAvatar->Level < level) return MasterScreens::Hint("ElfPet_SelectElfButNoUnlockTips");
-  auto choice = std::make_shared<ChooseFollowPetData>(elfPet, ElfPetFollowTarget::Master, master->MasterID());
   UIManager::Instance().HideWidgetsToPetWidgets();
-  UIManager::Instance().ChangeToGUIView<PetSelectFollowWidget>("Pet/PetSelectFollowWidget", GUIViewOption::Default,
-      [choice](PetSelectFollowWidget& list) { list.chooseFollowPetData = choice; });
+  PetSelectFollowWidget::Open(elfPet, ElfPetFollowTarget::Master, master->MasterID());
 }
 
 void MasterDetailWidget::OnClickRenewBtn() { MasterHiringWidget::OpenToRenew(master); }

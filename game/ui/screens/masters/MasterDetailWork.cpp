@@ -14,6 +14,8 @@
 #include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/screens/shared/AskPlayer.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/screens/masters/ChooseWorkMasterData.h"
 #include "game/ui/screens/masters/MasterContentChoosers.h"
@@ -63,7 +65,7 @@ void MasterDetailWidget::OnClickSelectWorkContent() {
       UIManager::Instance().ChangeToBasicState();
     });
   } else if (master->IsWorking()) {
-    MasterScreens::Tell("Master_SelectWorkContentButWorkingTips");
+    AskPlayer::Okay(StringUtil::GetUIString("Master_SelectWorkContentButWorkingTips"), [] {});
   } else if (chooseWorkData->HasContentToChoose()) {
     WidgetManager::Instance().Show<MasterWorkContentSelectWidget>(MasterWorkContentSelectWidget::kID,
         [this](MasterWorkContentSelectWidget* choice) { choice->chooseWorkData = chooseWorkData; });

@@ -4,7 +4,6 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
-#include "engine/widgets/controls/Button.h"
 #include "engine/widgets/controls/PopupList.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
@@ -20,6 +19,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
 #include "game/ui/screens/masters/MasterHiringUtilities.h"
@@ -166,7 +166,7 @@ void MasterHiringWidget::OnSelectHireDuration() {
     _egCount->color = ColorOfHirePrice(CanPayForHire(*price));
   }
   bool hasTicket = HireTicketsHeld(ChosenTicket()) > 0;
-  _ticketConfirmBtn->SetUsable(hasTicket);
+  _ticketConfirmBtn->enableButton = hasTicket;
   _ticketCount->color = ColorOfHirePrice(hasTicket);
   _ticketTexture->texture = ResourceHelper::GetItemIconTextureByName(_ticketTextureNames.at(static_cast<std::size_t>(_currentSelectedIndex)));
 }
@@ -194,6 +194,10 @@ void MasterHiringWidget::OnClickTicketConfirmBtn() {
 
 void MasterHiringWidget::OnClickFaqBtn() { MasterScreens::OpenFaq(6840); }
 void MasterHiringWidget::OnClickCloseBtn() { Conclude(); }
+
+void MasterHiringTicketBtn::Start() {
+  object->At<engine::TextureWidget>("Icon")->texture = ResourceHelper::GetTicketIconTextureById(TicketID);
+}
 
 void MasterHiringTicketBtn::ShowTooltip() {
   if (auto* tooltip = WidgetManager::Instance().Show<TooltipStorageItem>("Tooltip Storage Item")) {

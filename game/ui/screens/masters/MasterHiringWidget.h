@@ -10,13 +10,13 @@
 #include <vector>
 
 namespace engine {
-class Button;
 class Label;
 class PopupList;
 class TextureWidget;
 }  // namespace engine
 class MasterInfo;
 class MasterLookView;
+class TButtonEnabler;
 class TDoubleClickButton;
 
 // Hires a master for one of five lengths of time, or keeps a hired one for so much longer. The player pays with
@@ -49,7 +49,7 @@ class MasterHiringWidget final : public PopupBaseType1 {
   engine::Ref<engine::Label> _durationText;
   engine::Ref<TDoubleClickButton> _egDoubleClickConfirmBtn;
   engine::Ref<engine::Label> _egCount;
-  engine::Ref<engine::Button> _ticketConfirmBtn;
+  engine::Ref<TButtonEnabler> _ticketConfirmBtn;
   engine::Ref<engine::TextureWidget> _ticketTexture;
   engine::Ref<engine::Label> _ticketCount;
 
@@ -75,6 +75,7 @@ class MasterHiringTicketBtn final : public engine::Component {
  public:
   void ShowTooltip();
   void HideTooltip();
+  void Start() override;
 
   std::int32_t TicketID = 0;
 };

@@ -11,7 +11,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/framework/dialogs/MessageWidget.h"
+#include "game/ui/screens/shared/AskPlayer.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/screens/social/FAQWidget.h"
@@ -29,26 +29,8 @@ std::shared_ptr<MasterInfo> Current(const std::shared_ptr<MasterInfo>& master) {
   return master ? Masters().Find(master->MasterID()) : nullptr;
 }
 
-static void ShowBox(std::string text, MessageWidget::ButtonType buttons, Core::Action<> onYes) {
-  WidgetManager::Instance().Show<MessageWidget>("Message Widget", [&](MessageWidget* box) {
-    box->ShowBackscreen();
-    box->SetCallback(
-        [text, buttons](MessageWidget* shown) {
-          shown->SetMessageViewOnUpdateView(text, MessageWidget::Alignment::Center);
-          shown->SetButtonTypeOnUpdateView(buttons);
-        },
-        [onYes](MessageWidget::Result result) {
-          if (result == MessageWidget::Result::Yes && onYes) onYes();
-        });
-  });
-}
-
 void Hint(std::string_view stringID) { WidgetManager::Instance().Alert(AlertMessageType::Info, stringID); }
-void Tell(std::string_view stringID) { ShowBox(StringUtil::GetUIString(stringID), MessageWidget::ButtonType::Okay, {}); }
-void Ask(std::string_view stringID, Core::Action<> onYes) { AskWithString(StringUtil::GetUIString(stringID), onYes); }
-void AskWithString(std::string question, Core::Action<> onYes) {
-  ShowBox(std::move(question), MessageWidget::ButtonType::YesNo, std::move(onYes));
-}
+void Ask(std::string_view stringID, Core::Action<> onYes) { AskPlayer::YesOrNo(StringUtil::GetUIString(stringID), onYes); }
 
 void AskToMoveOut(std::int64_t masterId) {
   auto moveOut = [masterId] {

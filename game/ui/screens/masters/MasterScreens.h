@@ -24,11 +24,9 @@ MasterData& Masters();
 // The record that the player's list has for that master by now; nothing when it has gone.
 std::shared_ptr<MasterInfo> Current(const std::shared_ptr<MasterInfo>& master);
 
-// A text of the interface by its key, for a moment; in a box with one button; as a question.
+// A text of the interface by its key, for a moment, and as a question.
 void Hint(std::string_view stringID);
-void Tell(std::string_view stringID);
 void Ask(std::string_view stringID, Core::Action<> onYes);
-void AskWithString(std::string question, Core::Action<> onYes);
 // Asks a second time when its bag would not fit into the store.
 void AskToMoveOut(std::int64_t masterId);
 void OpenFaq(std::int32_t groupID);

@@ -19,6 +19,8 @@
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/text/FillIn.h"
+#include "game/ui/screens/shared/AskPlayer.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/screens/masters/MasterScreens.h"
 #include "game/ui/screens/masters/MasterSlotBase.h"
@@ -77,7 +79,8 @@ void MasterWorkBagWidget::Collect(const std::vector<std::shared_ptr<MasterInfo>>
   auto send = [=] { NetworkHelper::SendMasterCollectReq(wishes)->OnSuccess(screen, onSuccess); };
   std::int64_t fits = silo.insertable + barn.insertable, rest = silo.remaining + barn.remaining;
   if (rest < 1) return send();
-  MasterScreens::AskWithString(fmt::format(fmt::runtime(StringUtil::GetUIString("Master_GetWorkBagButStorageFullTips")), fits, rest), send);
+  std::string question = StringUtil::GetUIString("Master_GetWorkBagButStorageFullTips");
+  AskPlayer::YesOrNo(FillIn(question, {std::to_string(fits), std::to_string(rest)}), send);
 }
 
 void MasterWorkBagWidget::Start() { SetupViewTransform(object->At("Child")); }

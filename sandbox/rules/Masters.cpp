@@ -1,0 +1,227 @@
+#include "sandbox/rules/Masters.h"
+
+#include "sandbox/Operators.h"
+#include "sandbox/rules/Ledger.h"
+
+#include <algorithm>
+
+namespace sandbox {
+namespace {
+
+constexpr double kSecondsBetweenChores = 10;
+constexpr int kCrystalsToHurryTree = 1;
+
+enum class Chore { Done, NothingToDo, LacksGoods };
+
+void PutIntoBag(Json& work, int stuff, int count) {
+  Json& bag = work["WorkStore"]["ReapItemDic"];
+  if (!bag.is_object()) bag = Json::object();
+  bag[std::to_string(stuff)] = Number(bag, std::to_string(stuff)) + count;
+}
+
+int CountInBag(Json& work) {
+  int total = 0;
+  for (const Json& count : work["WorkStore"].value("ReapItemDic", Json::object())) total += count.get<int>();
+  return total;
+}
+
+Chore TendPlot(Act& act, Json& work, Json& plot) {
+  int ripe = Number(plot, "CropRef"), seed = Number(work, "WorkTarget");
+  // Stars are left to the player.
+  if (ripe != 0 && (Date(plot, "GrowAt") > Now() || act.Design.Row("Crop", ripe)["SeedType"] == "Star")) {
+    return Chore::NothingToDo;
+  }
+  bool sows = StockOf(act, seed) > 0;
+  if (ripe == 0 && !sows) return Chore::LacksGoods;
+  if (ripe != 0) PutIntoBag(work, ripe, Number(act.Design.Row("Crop", ripe), "FruitQty"));
+  if (sows) Take(act, Goods::Stuff, seed, 1);
+  plot.update({{"CropRef", sows ? seed : 0},
+               {"GrowAt", sows ? Now().AddMinutes(Number(act.Design.Row("Crop", seed), "CoolTime")) : engine::DateTime()},
+               {"HelperId", 0}});
+  act.Show("FarmChangeCropState", plot);
+  return Chore::Done;
+}
+
+Chore TendTree(Act& act, Json& work, Json& tree) {
+  if (tree["State"] != "Growing") return Chore::NothingToDo;
+  if (Date(tree, "FruitAt") > Now()) {
+    bool mayPay = Number(work, "PayTimes") > 0 && Number(act.Bag["AvatarMoney"], "Crystal") >= kCrystalsToHurryTree;
+    if (!mayPay) return Chore::NothingToDo;
+    Pay(act, Money::Crystal, kCrystalsToHurryTree);
+    work["PayTimes"] = Number(work, "PayTimes") - 1;
+  }
+  const Json& row = act.Design.Row("Tree", tree["TreeRef"]);
+  PutIntoBag(work, Number(row, "FruitID"), Number(row, "Quantity"));
+  int left = Number(tree, "RemainCount") - 1;
+  tree.update({{"RemainCount", left},
+               {"State", left > 0 ? "Growing" : "Dead"},
+               {"FruitAt", Now().AddMinutes(Number(row, "CoolTime"))},
+               {"HelperId", 0}});
+  act.Show("TreeChangeState", tree);
+  return Chore::Done;
+}
+
+Chore TendRanch(Act& act, Json& work, Json& ranch) {
+  Chore idle = Chore::NothingToDo;
+  for (Json& animal : ranch["LivestockList"]) {
+    if (Date(animal, "ProduceAt") > Now()) continue;
+    const Json& row = act.Design.Row("Livestock", animal["LivestockRef"]);
+    bool isHungry = Date(animal, "ProduceAt") == engine::DateTime(), feeds = StockOf(act, row["Feed"]) > 0;
+    if (isHungry && !feeds) {
+      idle = Chore::LacksGoods;
+      continue;
+    }
+    if (!isHungry) PutIntoBag(work, row["Product"]["ItemRef"], row["Product"]["Count"]);
+    if (feeds) Take(act, Goods::Stuff, row["Feed"], 1);
+    animal["ProduceAt"] = feeds ? Now().AddMinutes(Number(row, "ProductionTime")) : engine::DateTime();
+    act.Show("LivestockChangeState", animal);
+    return Chore::Done;
+  }
+  return idle;
+}
+
+// It makes one thing at a time.
+Chore TendFactory(Act& act, Json& work, Json& factory) {
+  Json& queue = factory["ProductList"];
+  if (!queue.empty()) {
+    Json first = queue.front();
+    if (Date(first, "FinishAt") > Now()) return Chore::NothingToDo;
+    PutIntoBag(work, first["ItemRef"], Number(act.Design.Row("FactoryRecipe", first["ItemRef"]), "Quantity"));
+    queue.erase(queue.begin());
+    act.Show("FactoryProductChangeUpdate", {{"FactoryNo", factory["FactoryNo"]},
+                                            {"RemoveNoList", Json::array({first["ProductNo"]})},
+                                            {"UpdateList", Json::array()}});
+    return Chore::Done;
+  }
+  const Json& recipe = act.Design.Row("FactoryRecipe", work["WorkTarget"]);
+  for (const Json& item : MaterialsOf(recipe)) {
+    if (StockOf(act, item["ItemRef"]) < Number(item, "Count")) return Chore::LacksGoods;
+  }
+  TakeAll(act, MaterialsOf(recipe));
+  queue.push_back({{"ProductNo", 1},
+                   {"ItemRef", work["WorkTarget"]},
+                   {"FinishAt", Now().AddSeconds(Number(recipe, "ProcessTime"))},
+                   {"State", "WaitOrComplete"}});
+  act.Show("FactoryProductChangeAdd", {{"FactoryNo", factory["FactoryNo"]}, {"Product", queue.back()}});
+  return Chore::Done;
+}
+
+// By the kind of work, after which the town's list and the things' numbers are named.
+constexpr struct Trade {
+  const char *Kind, *Notification;
+  Chore (*Tend)(Act&, Json& work, Json& thing);
+} kTrades[] = {{"Farm", "FarmMasterAutoWorkNoti", TendPlot},
+               {"Tree", "TreeMasterAutoWorkNoti", TendTree},
+               {"Ranch", "LivestockMasterAutoWorkNoti", TendRanch},
+               {"Factory", "FactoryMasterAutoWorkNoti", TendFactory}};
+
+void EatUnasked(Act& act, Json& master) {
+  if (!master.value("IsOpenAutoEat", false)) return;
+  for (int food : List(act.Bag, "AutoEatItemList")) {
+    if (StockOf(act, food) > 0) return Eat(act, master, food);
+  }
+}
+
+void DoChore(Act& act, Json& master, const Trade& trade) {
+  Json& work = master["WorkInfo"];
+  if (Date(work, "EndTime") <= Now()) return EndWork(master, "AutoEnd");
+  std::string kind = trade.Kind, status = "Working";
+  for (const Json& number : work["ManPosNoList"]) {
+    Json* thing = Find(act.Town[kind + "List"], kind + "No", number);
+    Chore chore = thing ? trade.Tend(act, work, *thing) : Chore::NothingToDo;
+    if (chore == Chore::LacksGoods) status = "ResEnd";
+    if (chore != Chore::Done) continue;
+    status = "Working";
+    work["LastPosId"] = number;
+    master.update({{"Vit", std::max(Number(master, "Vit") - 1, 0)}, {"Exp", Number(master, "Exp") + 1}});
+    break;
+  }
+  work["WorkStatus"] = status;
+
+  int level = Number(master, "Level");
+  if (act.Design.Find("MasterLevel", level + 1) && Number(master, "Exp") >= act.Design.Row("MasterLevel", level)) {
+    master.update({{"Level", level + 1}, {"Exp", 0}});
+  }
+  if (Number(master, "Vit") == 0) EatUnasked(act, master);
+  if (Number(master, "Vit") == 0) return EndWork(master, "VitEnd");
+  if (CountInBag(work) >= Number(RarityOf(act, master), "BagLimit")) EndWork(master, "AutoEnd");
+}
+
+void PlanChores(Operators& servers, Player& player, int visit, int shift) {
+  servers.Agenda.After(kSecondsBetweenChores, [&servers, &player, visit, shift] {
+    const Sessions::Session& session = servers.Sessions.Of(player);
+    if (session.Visit != visit || session.MastersShift != shift) return;
+    for (Json& master : player.Bag["AvatarMasterList"]) {
+      for (const Trade& trade : kTrades) {
+        if (!IsWorking(master) || master["WorkInfo"]["WorkKind"] != trade.Kind) continue;
+        ActAndTell(servers, player, trade.Notification, [&](Act& act) {
+          Json before = master;
+          DoChore(act, master, trade);
+          act.Answer.update({{"TownID", act.TownId}, {"MasterID", master["MasterId"]}, {"MasterInfo", master}});
+          return master != before;
+        });
+      }
+    }
+    if (std::ranges::any_of(List(player.Bag, "AvatarMasterList"), IsWorking)) PlanChores(servers, player, visit, shift);
+  });
+}
+
+std::string StoreFor(Act& act, int stuff) { return act.Row("Stuff", stuff).at("Type") == "Silo" ? "Silo" : "Barn"; }
+
+}  // namespace
+
+bool IsWorking(const Json& master) {
+  Json status = master.value(Json::json_pointer("/WorkInfo/WorkStatus"), Json());
+  return status == "Working" || status == "ResEnd";
+}
+
+const Json& RarityOf(Act& act, const Json& master) { return act.Design.Row("MasterRarity", Number(master, "Rarity")); }
+
+void Rest(Act& act, Json& master) {
+  if (IsWorking(master)) return;
+  double gained = (Now() - Date(master, "LastRefreshVitAt")).TotalSeconds() / act.Design.Constant("MasterIntervalUpdateVit");
+  double most = Number(RarityOf(act, master), "MaxVit");
+  master.update({{"Vit", static_cast<int>(std::min(Number(master, "Vit") + gained, most))}, {"LastRefreshVitAt", Now()}});
+}
+
+void Eat(Act& act, Json& master, int food) {
+  Take(act, Goods::Stuff, food, 1);
+  int strength = Number(master, "Vit") + Number(act.Row("Stuff", food), "EatVit");
+  master["Vit"] = std::min(strength, Number(RarityOf(act, master), "MaxVit"));
+}
+
+void EndWork(Json& master, const std::string& status) {
+  if (!IsWorking(master)) return;
+  master["WorkInfo"]["WorkStatus"] = status;
+  master["LastRefreshVitAt"] = Now();
+}
+
+int StockOf(Act& act, int stuff) {
+  std::string store = StoreFor(act, stuff);
+  Json* item = Find(act.Bag[store][store + "ItemList"], store + "ItemRef", stuff);
+  return item ? Number(*item, store + "ItemCount") : 0;
+}
+
+int RoomFor(Act& act, int stuff) {
+  std::string store = StoreFor(act, stuff);
+  int room = Number(act.Bag[store], store + "Capacity");
+  for (const Json& item : List(act.Bag[store], store + "ItemList")) room -= Number(item, store + "ItemCount");
+  return std::max(room, 0);
+}
+
+void LetMastersWork(Act& act) {
+  if (!act.IsAtHome() || std::ranges::none_of(List(act.Bag, "AvatarMasterList"), IsWorking)) return;
+  Sessions::Session& session = act.Servers.Sessions.Of(act.Me);
+  PlanChores(act.Servers, act.Me, session.Visit, ++session.MastersShift);
+}
+
+void ActAndTell(Operators& servers, Player& player, const std::string& notification,
+                const std::function<bool(Act&)>& work) {
+  Act act(servers, player, player.Id());
+  bool isNews = false;
+  auto news = act.Run([&](Act& running) { isNews = work(running); }, &TypeNamed(notification));
+  if (isNews) servers.Sessions.Send(player, *news);
+  act.Announce();
+}
+
+}  // namespace sandbox
