@@ -198,7 +198,11 @@ bool Dismiss(Act& act, const Json& id) {
     elf["MasterId"] = 0;
     act.Tell("ElfChangeFollow", elf);
   }
-  //EQUIP
+  for (Json& piece : act.Bag["EquipInfo"]["equipList"]) {
+    if (piece["Owner"] != "Master" || piece["OwnerId"] != id) continue;
+    piece.update({{"Owner", "None"}, {"OwnerId", 0}});
+    act.Tell("EquipUpdate", piece);
+  }
   Erase(act.Bag["AvatarMasterList"], "MasterId", id);
   act.Answer["masterId"] = id;
   return true;

@@ -13,7 +13,7 @@
 #include "game/ui/screens/masters/MasterScreens.h"
 #include "game/world/workshops/FactoryController.h"
 #include "schema/design/Factory.h"
-#include "schema/design/Farm.h"
+#include "schema/design/Crop.h"
 #include "schema/design/Stuff.h"
 #include "schema/wire/Master.h"
 

@@ -97,5 +97,7 @@ void MasterListWidget::OnBeginShrink() {
 }
 
 void MasterListWidget::OnEndShrink() {
-  if (std::exchange(PetDetailWidget::IsHideMater, false)) UIManager::Instance().ChangeToBasicState();
+  UIManager& ui = UIManager::Instance();
+  // Unless it has made way for another view.
+  if (std::exchange(PetDetailWidget::IsHideMater, false) && ui.CurrentViewWidgetID() == ID) ui.ChangeToBasicState();
 }

@@ -19,9 +19,8 @@ static const engine::Declares<PlayerAddEnergyContentSelectWidget, ContentSelectW
 // The request leaves the new energy to its caller. It is taken whether or not the screen is still there.
 static NetworkHelper::Context EatForEnergy(std::int32_t food) {
   auto request = NetworkHelper::SendAvatarEnergyFeedReq(food, 1);
-  return request->OnSuccess([asked = std::weak_ptr(request), energy = DataManager::Instance().MyAvatar->EnergyInfo] {
-    auto context = asked.lock();
-    auto ack = context ? std::dynamic_pointer_cast<Kivra::AvatarEnergyFeedAck>(context->Payload) : nullptr;
+  return request->OnSuccess([request, energy = DataManager::Instance().MyAvatar->EnergyInfo] {
+    auto ack = std::dynamic_pointer_cast<Kivra::AvatarEnergyFeedAck>(request->Payload);
     if (!ack || !ack->EnergyInfo()) return;
     energy->MyEnergy = ack->EnergyInfo();
     energy->EnergyChangedAt.SetAndTell(engine::Clock::LocalNow());

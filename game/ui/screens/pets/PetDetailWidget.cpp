@@ -28,6 +28,8 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/masters/MasterChoosers.h"
+#include "game/ui/screens/masters/MasterDetailWidget.h"
 #include "game/ui/screens/masters/MasterLookView.h"
 #include "game/ui/screens/pets/PetLookViews.h"
 #include "game/ui/screens/pets/PetSelectFollowWidget.h"
@@ -145,8 +147,7 @@ bool PetDetailWidget::MayAct() const {
 
 bool PetDetailWidget::IsLeaderInScene() const {
   bool followsMaster = elfPet->followTarget() == ElfPetFollowTarget::Master;
-  if (!followsMaster) return true;
-  engine::Pending("MasterManager.IsActive");
+  if (!followsMaster || MasterManager::Instance().IsActive(elfPet->MasterId())) return true;
   WidgetManager::Instance().Alert(AlertMessageType::Info, "ElfPet_MasterNoInSceneTips");
   return false;
 }
@@ -204,7 +205,9 @@ void PetDetailWidget::OnClickFeed() {
 void PetDetailWidget::OnClickCharacterAppearence() {
   if (!MayAct()) return;
   if (elfPet->IsFollowTarget()) return ChangeToFollowTargetUI(elfPet->followTarget(), elfPet->MasterId());
-  engine::Pending("MasterChooseElfWidget");
+  IsHideMater = true;
+  UIManager::Instance().ChangeToGUIView<MasterChooseElfWidget>(MasterChooseElfWidget::kID, GUIViewOption::Default,
+      [elf = elfPet](MasterChooseElfWidget& list) { list.elfPet = elf; });
 }
 
 void PetDetailWidget::ChangeToFollowTargetUI(ElfPetFollowTarget followTarget, std::int64_t masterId) {
@@ -215,6 +218,6 @@ void PetDetailWidget::ChangeToFollowTargetUI(ElfPetFollowTarget followTarget, st
     if (const auto& resident = DataManager::Instance().Resident) ui.ShowAvatarInfo(resident->ID);
     return;
   }
-  ui.ChangeToGUIView("Master/MasterListWidget", GUIViewOption::Default);
-  if (FindElfsMaster(masterId)) engine::Pending("MasterDetailWidget");
+  ui.ChangeToGUIView(MasterListWidget::kID, GUIViewOption::Default);
+  MasterDetailWidget::Open(FindElfsMaster(masterId));
 }

@@ -5,13 +5,13 @@
 #include "game/data/pets/ElfPetData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/MDropDown.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/masters/MasterAttrGroup.h"
+#include "game/ui/screens/masters/MasterWorkBagWidget.h"
 #include "game/ui/screens/pets/PetDetailWidget.h"
 #include "game/ui/screens/pets/PetSlotBase.h"
 #include "game/ui/screens/shared/ShortSlide.h"
@@ -85,6 +85,5 @@ void PetListWidget::OnBeginShrink() {
 void PetListWidget::OnClickClose() { UIManager::Instance().ChangeToBasicState(); }
 
 void PetListWidget::OnClickCollect() {
-  constexpr std::string_view kWorkBag = "Master/MasterWorkBagWidget";
-  if (IsWidgetBuilt(kWorkBag)) WidgetManager::Instance().Show(kWorkBag);
+  WidgetManager::Instance().Show(MasterWorkBagWidget::kID);
 }

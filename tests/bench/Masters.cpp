@@ -1,0 +1,57 @@
+// Every card in the list of masters is a dressed model with a camera of its own. A frame in which 200 of them scroll by
+// is held against one with six, and against the town alone.
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/framework/lists/UIReuseScrollView.h"
+#include "game/ui/screens/masters/MasterListWidget.h"
+#include "tests/support/game/PlayedTown.h"
+
+#include <benchmark/benchmark.h>
+#include <fmt/format.h>
+
+namespace {
+
+class TownOfWorkers final : public PlayedTown {
+ public:
+  // Without masters the list stays closed.
+  explicit TownOfWorkers(int masters) {
+    std::string list;
+    for (int id = 1; id <= masters; id++) {
+      list += fmt::format(R"({}{{"MasterId": {}, "Name": "Hollis", "Rarity": 1, "Level": 1, "MountingsList": [100026, 2, 110001]}})", id > 1 ? "," : "", id);
+    }
+    Enter(R"({"Player": {"AvatarMasterList": [)" + list + "]}}");
+    WaitForAnswer("TownLoadFinishedReq");
+    Pass(5);
+    if (masters == 0) return;
+    UIManager::Instance().ChangeToGUIView(MasterListWidget::kID, GUIViewOption::Default);
+    Pass(1);
+    grid_ = Find("MasterListWidget")->GetComponentInChildren<UIReuseGrid>();
+  }
+
+  // To and fro over the whole list, a card in ten frames.
+  void ScrollForAFrame() {
+    if (grid_) {
+      float scrolled = -grid_->m_ReuseScrollView->object->LocalPosition().x;
+      auto end = static_cast<float>((std::ssize(grid_->Items()) - 5) * grid_->m_cellWidth);
+      if (scrolled <= 0 || scrolled >= end) step_ = scrolled <= 0 ? -18 : 18;
+      grid_->m_ReuseScrollView->MoveRelative({step_, 0});
+    }
+    Pass(1.0 / 60);
+  }
+
+ private:
+  void TestBody() override {}
+
+  engine::Ref<UIReuseGrid> grid_;
+  float step_ = -18;
+};
+
+void Frame_ScrollingMasters(benchmark::State& state) {
+  TownOfWorkers town(static_cast<int>(state.range(0)));
+  for (auto _ : state) town.ScrollForAFrame();
+}
+BENCHMARK(Frame_ScrollingMasters)->Arg(0)->Arg(6)->Arg(200)->Iterations(1000)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+
+BENCHMARK_MAIN();

@@ -1,0 +1,199 @@
+#include "engine/platform/Census.h"
+#include "engine/render/Camera.h"
+#include "engine/widgets/controls/PopupList.h"
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/pets/ElfPetData.h"
+#include "game/data/player/MyEnergyData.h"
+#include "game/net/ServerTime.h"
+#include "game/net/requests/MasterRequests.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/masters/ContentSelectWidget.h"
+#include "game/ui/screens/masters/MasterDetailWidget.h"
+#include "game/ui/screens/masters/MasterHiringUtilities.h"
+#include "game/ui/screens/masters/MasterListWidget.h"
+#include "game/ui/screens/pets/PetDetailWidget.h"
+#include "game/world/helpers/SceneHelper.h"
+#include "schema/wire/Energy.h"
+#include "tests/game/masters/TownWithMasters.h"
+
+#include <fmt/format.h>
+
+namespace {
+
+class MastersAtHome : public TownWithMasters {
+ protected:
+  std::vector<std::int64_t> Listed() {
+    std::vector<std::int64_t> ids;
+    for (auto& master : WaitFor("MasterListWidget")->GetComponent<MasterListWidget>()->masters) ids.push_back(master->MasterID());
+    return ids;
+  }
+  static double DaysLeft(std::int64_t id) { return (Worker(id)->Data->expireTimer() - ServerNow()).TotalDays(); }
+  void PayWithCrystals() {
+    Press("WithCrystals");
+    if (Find("MasterHiringWidget/WithCrystals") && !IsFree()) Press("WithCrystals");
+  }
+};
+
+TEST_F(MastersAtHome, TheyMoveInAndOutAndOneMoreIsHired) {
+  EnterVillage(R"("Barn": {"BarnCapacity": 40}, "TicketList": {"+": [{"TicketRef": 10002, "Count": 1}]})");
+  StandAt({13, 24});
+  Picture("house");
+  Tap(SceneHelper::FindBuildingObject(IdentifierType::MasterWorkHouse, 0));
+  WaitFor("MasterWorkHouseWidget");
+  Pass(0.7);
+  Picture("work-house");
+  Press("None/Add");
+  Picture("chooser");
+  PressAt(CardOf(kQuill, "MasterChooseWidget"));
+  Picture("detail-hired");
+  Press("BtnAddWorkHouse");
+  EXPECT_TRUE(Worker(kQuill)->InWorkHouse());
+  EXPECT_FALSE(Find("MasterChooseWidget") || Find("MasterDetailWidget"));
+
+  // With nobody left outside, a new room leads to hiring.
+  Press("Unlock");
+  EXPECT_EQ(Me().Money->Crystal(), 208);
+  Press("None/Add");
+  Picture("hiring");
+  PayWithCrystals();
+  WaitForAnswer("MasteHireReq");
+  Pass(0.8);
+  EXPECT_EQ(Me().Money->Crystal(), 188);
+  EXPECT_EQ(Listed(), (std::vector<std::int64_t>{kMarigold, kQuill, 4, kHollis}));
+  Picture("list");
+  Press("AttrGroup/Chosen");
+  Picture("filter");
+  PressAt(WaitFor("AttrGroup/Rows")->Children()[1]);
+  EXPECT_EQ(Listed(), std::vector{kQuill});
+
+  // Renewing replaces the record of one who is at work; he is still one, and then none.
+  NetworkHelper::SendMasterSendToWorkReq(kQuill, Kivra::WorkKind::Factory, 3, 9411, 0);
+  PressAt(CardOf(kQuill, "MasterListWidget"));
+  Press("Renew");
+  Press("Animating/Duration");
+  Picture("renewing");
+  auto* times = WaitFor("Animating/Duration")->GetComponent<engine::PopupList>();
+  times->Close();
+  times->Set("3d");
+  Press("WithTicket");
+  Pass(0.8);
+  EXPECT_NEAR(DaysLeft(kQuill), 5.25, 0.01);
+  EXPECT_EQ(Bodies(), 2u);
+  EXPECT_EQ(Body(kQuill)->Data, Worker(kQuill));
+  NetworkHelper::SendMasterStopWorkReq(kQuill);
+  Pass(0.3);
+  EXPECT_EQ(Bodies(), 1u);
+
+  PressAt(CardOf(kMarigold, "MasterListWidget"));
+  Picture("detail-skills");
+  Press("PeiJian");
+  Press("BtnAttrTab");
+  Picture("detail-talents");
+  Press("ZhuangBei");
+  Press("ZhuangBeiRoot/HeadAcc");
+  Picture("detail-equipment");
+  EXPECT_TRUE(Find("EquipmentSelectWidget"));
+  PressBack();
+  Pass(0.5);
+
+  // Only three of her six eggs fit, which is worth a second question.
+  Press("BtnSkillTab");
+  Press("BtnRemoveWorkHouse");
+  Press("B2/Yes");
+  EXPECT_TRUE(IsWritten("the rest will be lost"));
+  Press("B2/Yes");
+  EXPECT_FALSE(Worker(kMarigold)->InWorkHouse());
+  EXPECT_EQ(Me().Stuff->FindItemByRefID(kEgg), 8);
+  EXPECT_EQ(Bodies(), 0u);
+}
+
+TEST_F(MastersAtHome, AHireEndsWhileItsScreenIsOpen) {
+  EnterVillage(R"("AvatarMasterList": {"1": {"masterType": "MasterHire", "expireTimer": "now+00:02:00"},
+                                       "2": {"expireTimer": "now-00:01:00"}})");
+  WaitUntil([] { return !Worker(kQuill); });
+  EXPECT_EQ(servers->CountOf("MasterRecoveryReq"), 1);
+
+  // An elf is given to her from its own screen.
+  PetDetailWidget::Open(*Me().ElfPetDic.Find(1));
+  Pass(0.7);
+  Press("CancelFollow");
+  Press("Leader/Nobody");
+  PressAt(CardOf(kMarigold, "MasterChooseElfWidget"));
+  EXPECT_EQ((*Me().ElfPetDic.Find(1))->MasterId(), kMarigold);
+  Press("Leader/MasterLook");
+  Pass(0.7);
+  Picture("detail-elf");
+  ASSERT_TRUE(Find("MasterDetailWidget"));
+
+  servers->Misbehave("MasterRecoveryReq", {.Result = 1}, 2);
+  Skip(120);
+  Pass(4);
+  EXPECT_LE(servers->CountOf("MasterRecoveryReq"), 3) << "one in three seconds";
+  WaitUntil([] { return !Worker(kMarigold) && !Find("MasterDetailWidget"); });
+  EXPECT_EQ(Listed(), std::vector{kHollis});
+  EXPECT_EQ(Bodies(), 0u);
+  EXPECT_EQ(Me().Stuff->FindItemByRefID(kEgg), 11);
+  EXPECT_FALSE(Me().MasterData->GetWorkHouseSlotByMasterID(kMarigold));
+
+  const struct {
+    double seconds;
+    const char *offer, *left;
+  } times[] = {{1800, "30min", "0h:30min"}, {5400, "1h", "1h:30min"}, {86400, "1d", "1d:0h"}, {90300, "1d1h", "1d:1h"}};
+  for (auto& c : times) {
+    EXPECT_EQ(MasterHiringUtilities::GetOfferText(engine::TimeSpan::FromSeconds(c.seconds)), c.offer);
+    EXPECT_EQ(MasterHiringUtilities::GetFormatedDurationText(engine::TimeSpan::FromSeconds(c.seconds)), c.left);
+  }
+  EXPECT_EQ(MasterHiringUtilities::GetFormatedDurationText(engine::TimeSpan::FromSeconds(-90000)), "0h:0min");
+}
+
+TEST_F(MastersAtHome, ThePlayerEatsAndIsAskedBeforeWasting) {
+  EnterVillage(R"("EnergyInfo": {"Energy": 85})");
+  MainHUDWidget::Find()->OnClickEnergy();
+  Pass(0.7);
+  Press("Hudtip Energy/Add");
+  Picture("energy");
+  Press("PlayerAddEnergyContentSelectWidget/Right");
+  auto eatTheBest = [this] {
+    auto slots = WaitFor("PlayerAddEnergyContentSelectWidget")->GetComponentsInChildren<ContentSelectSlot>();
+    PressAt((*std::ranges::max_element(slots, {}, [](auto* slot) { return slot->data->Index; }))->object);
+  };
+  eatTheBest();
+  EXPECT_EQ(TextOf("Hudtip Energy/Energy/Label"), "95/100");
+  eatTheBest();
+  EXPECT_EQ(Me().EnergyInfo->MyEnergy->Energy(), 100) << "bread fits exactly, now that the only cake is gone";
+  eatTheBest();
+  EXPECT_EQ(servers->CountOf("AvatarEnergyFeedReq"), 2);
+}
+
+TEST_F(MastersAtHome, ALongListDrawsOnlyWhatIsSeenAndLeavesNothingBehind) {
+  std::string crowd;
+  for (int id = 4; id <= 200; id++) {
+    crowd += fmt::format(R"({}{{"MasterId": {}, "Name": "", "Rarity": 1, "Level": 1, "MountingsList": [100026, 2, 110001]}})", id > 4 ? "," : "", id);
+  }
+  EnterVillage(R"("AvatarMasterList": {"+": [)" + crowd + "]}");
+  StandAt({0, -2});
+  auto cameras = [] { return engine::Camera::All().size(); };
+  std::size_t ofTheTown = cameras();
+  auto browse = [&] {
+    OpenView("Master/MasterListWidget");
+    for (int place : {100, 199, 0}) {
+      WaitFor("MasterListWidget")->GetComponentInChildren<UIReuseGrid>()->SetPosition(place);
+      Pass(0.1);
+      EXPECT_LE(cameras(), ofTheTown + 6);
+    }
+    PressAt(CardOf(kMarigold, "MasterListWidget"));
+    UIManager::Instance().ChangeToBasicState();
+    Pass(0.6);
+  };
+  browse();
+  browse();
+  auto before = engine::Census::Take();
+  for (int round = 0; round < 4; round++) browse();
+  auto after = engine::Census::Take();
+  using enum engine::Census::Kind;
+  for (auto kind : {Objects, Textures, Subscriptions}) EXPECT_LE(after[kind], before[kind]) << engine::Census::GrowthSince(before);
+  EXPECT_EQ(cameras(), ofTheTown);
+}
+
+}  // namespace

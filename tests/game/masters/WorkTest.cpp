@@ -1,0 +1,219 @@
+#include "game/characters/pets/ElfPetController.h"
+#include "game/characters/pets/PetManager.h"
+#include "game/data/DataManager.h"
+#include "game/data/town/production/FarmData.h"
+#include "game/interaction/placement/UIStateFarmRangeSelect.h"
+#include "game/net/requests/FarmRequests.h"
+#include "game/net/requests/MasterRequests.h"
+#include "game/net/requests/RanchRequests.h"
+#include "engine/widgets/InterfaceRoot.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/masters/ContentSelectWidget.h"
+#include "game/ui/screens/masters/MasterWorkBagContentWidget.h"
+#include "game/ui/screens/masters/MasterWorkBagWidget.h"
+#include "game/world/buildings/BuildingManager.h"
+#include "game/world/buildings/HouseController.h"
+#include "game/world/markers/Warp.h"
+#include "game/world/fields/FarmController.h"
+#include "game/world/fields/FarmManager.h"
+#include "game/world/helpers/SceneHelper.h"
+#include "schema/design/Stuff.h"
+#include "schema/wire/Common.h"
+#include "tests/game/masters/TownWithMasters.h"
+
+namespace {
+
+using Kivra::WorkKind;
+
+class MastersAtWork : public TownWithMasters {
+ protected:
+  engine::SceneObject* GoodsInStrip(std::int32_t stuff) {
+    for (auto* slot : WidgetManager::Instance().GetUIRoot()->object->GetComponentsInChildren<ContentSelectSlot>()) {
+      if (slot->data->stuff->ID() == stuff) return slot->object;
+    }
+    return nullptr;
+  }
+
+  void SendToWork(std::int64_t id, WorkKind kind, int no, int target) {
+    NetworkHelper::SendMasterSendToWorkReq(id, kind, no, target, 0);
+    WaitUntil([=] { return Worker(id)->IsWorking(); });
+  }
+};
+
+TEST_F(MastersAtWork, OneIsSentToThePlotsIsFedAndHandsOverPartOfTheBag) {
+  EnterVillage(R"("ElfList": {"0": {"FollowLead": false, "MasterId": 1}})", R"("TreeList": [])");
+  StandAt({12, 13});
+  Tap(Workplace(WorkKind::Farm, 11)->GetSceneObject());
+  Pass(1.5);
+  Picture("plot-menu");
+  Press("ChooseWorkMasterButton");
+  EXPECT_FALSE(CardOf(kQuill, "MasterChooseWorkWidget")) << "he has no room";
+  PressAt(CardOf(kHollis, "MasterChooseWorkWidget"));
+  Picture("work-page-empty");
+  Press("WorkContent");
+  Picture("crops");
+  Press("MasterWorkContentSelectWidget/Right");
+  Press("MasterWorkContentSelectWidget/Left");
+  PressAt(GoodsInStrip(kCarrot));
+  EXPECT_EQ(TextOf("WorkContent/Name"), "Carrot");
+
+  Press("BtnSupplyAdd");
+  Picture("foods");
+  PressAt(GoodsInStrip(kApple));
+  EXPECT_EQ(TextOf("SupplyBar/Label"), "33/50");
+  EXPECT_EQ(Me().Seed->FindItemByRefID(kApple), 5);
+  PressBack();
+  Pass(0.5);
+  Press("AutoSupply");
+  EXPECT_TRUE(Worker(kHollis)->Data->IsOpenAutoEat());
+  Picture("work-page");
+  Press("BtnStartWork");
+  ASSERT_TRUE(Body(kHollis));
+  EXPECT_TRUE(IsFree());
+  EXPECT_GT(Between(kHollis, WorkKind::Farm, 11), 10) << "he comes from the work house";
+  WaitUntil([] { return Between(kHollis, WorkKind::Farm, 11) < 0.5f; }, 9);
+  auto elf = PetManager::Instance().ElfPets.Find(1);
+  EXPECT_TRUE(elf && elf->Object->object->IsActive());
+
+  // He sows the two empty plots, and reaps corn and carrots once they are ripe.
+  Skip(20);
+  EXPECT_TRUE(FarmManager::Instance().Ctrls.Find(11)->Data->HasCrop());
+  EXPECT_FALSE(Workplace(WorkKind::Farm, 11)->IsLocked());
+  EXPECT_EQ(Me().Seed->FindItemByRefID(kCarrot), 12);
+  Tap(Workplace(WorkKind::Farm, 11)->GetSceneObject());
+  Pass(1.5);
+  Picture("plot-worked");
+  EXPECT_NE(TextOf("ChooseWorkMasterButton/Time").find("03:59:"), std::string::npos);
+  Skip(400);
+  UIManager::Instance().DeselectObject();
+  UIManager::Instance().ChangeToBasicState();
+  auto bag = Worker(kHollis)->WorkBag();
+  ASSERT_EQ(bag.size(), 2u);
+
+  OpenView("Master/MasterWorkBagWidget");
+  Picture("bags");
+  PressAt(WaitFor("MasterWorkBagWidget")->GetComponentInChildren<MasterWorkBagSlot>()->object);
+  std::int64_t carrots = Me().Seed->FindItemByRefID(kCarrot);
+  PressAt(WaitFor("MasterWorkBagContentWidget")->GetComponentInChildren<MasterWorkBagContentSlot>()->object);
+  Picture("bag");
+  Press("Get");
+  EXPECT_EQ(Me().Seed->FindItemByRefID(kCarrot), carrots + *bag.Find(kCarrot));
+  EXPECT_EQ(Worker(kHollis)->WorkBag().size(), 1u);
+  Press("MasterWorkBagWidget/Cancel");
+
+  // Moving one of his plots stops him, and he waits with the rest.
+  auto place = std::make_shared<Kivra::GrPos>();
+  place->SetX(4);
+  place->SetY(10);
+  NetworkHelper::SendFarmMove(12, place, nullptr);
+  WaitUntil([] { return IsWritten("the work has stopped"); });
+  WaitUntil([] { return !Worker(kHollis)->IsWorking(); });
+  Pass(1);
+  Picture("waiting");
+  EXPECT_TRUE(Find("MasterWaitCollectWidget"));
+  EXPECT_EQ(Bodies(), 2u);
+  OpenView("Master/MasterListWidget");
+  Press("Collect");
+  Press("GetAll");
+  EXPECT_EQ(Bodies(), 0u);
+  EXPECT_FALSE(PetManager::Instance().ElfPets.Find(1));
+  EXPECT_FALSE(Find("MasterWaitCollectWidget") || Find("MasterWorkBagWidget"));
+  EXPECT_EQ(Me().Stuff->FindItemByRefID(kEgg), 11);
+}
+
+TEST_F(MastersAtWork, AtTreesRanchesAndFactoriesAndWhileThePlayerIsIndoors) {
+  EnterVillage(R"("AvatarMasterList": {"1": {"WorkInfo": null}, "2": {"ReadyForWork": true}},
+                  "MasterWorkSlotChangeBase": {"MasterWorkSlotDetailList": {"2": {"MasterId": 3}}})");
+  StandAt({12, 18});
+  Tap(Workplace(WorkKind::Tree, 2)->GetSceneObject());
+  Pass(1.5);
+  Picture("tree-menu");
+  Press("ChooseWorkMasterButton");
+  PressAt(CardOf(kHollis, "MasterChooseWorkWidget"));
+  Press("BtnStartWork");
+  Press("DRT/Count");
+  Type("1000");
+  Pass(0.2);
+  EXPECT_EQ(TextOf("DRT/Count"), "999");
+  Picture("pay-times");
+  Press("Confirm");
+  EXPECT_EQ(servers->Last<Kivra::MasterSendToWorkReq>()->PayTimes(), 999);
+  WaitUntil([] { return Body(kHollis)->GetCurrentCharacterState() == E_CHARACTER_STATE::SHAKE_TREE; });
+  Pass(0.4);
+  Picture("shaking");
+  EXPECT_NEAR(Between(kHollis, WorkKind::Tree, 2), 1.5f, 0.1f);
+  EXPECT_TRUE(Worker(kHollis)->WorkBag().Contains(kApple));
+
+  // The button of a tree that he works on leads straight to him.
+  Tap(Workplace(WorkKind::Tree, 2)->GetSceneObject());
+  Press("ChooseWorkMasterButton");
+  Pass(0.7);
+  Picture("working");
+  Press("BtnStopWork");
+  Press("B2/Yes");
+  EXPECT_FALSE(Worker(kHollis)->IsWorking());
+  Press("BtnStartWork");
+  EXPECT_TRUE(IsWritten("in the bag first"));
+  UIManager::Instance().ChangeToBasicState();
+
+  StandAt({-7, 10});
+  Tap(Workplace(WorkKind::Factory, 2)->GetSceneObject());
+  WaitFor("Factory Widget");
+  Pass(1);
+  Picture("factory");
+  Press("ChooseWorkMasterButton");
+  PressAt(CardOf(kQuill, "MasterChooseWorkWidget"));
+  Press("WorkContent");
+  PressAt(GoodsInStrip(kBread));
+  Press("BtnStartWork");
+  Skip(10);
+  Pass(1);
+  Picture("at-factory");
+  EXPECT_TRUE(Worker(kQuill)->WorkBag().Contains(kBread));
+  EXPECT_LT(Between(kQuill, WorkKind::Factory, 2), 5);
+
+  // One who begins while the player is indoors is there when the player comes out, and the others still are.
+  StandAt({0, -2});
+  Tap(BuildingManager::Instance().FindHouse()->GetSceneObject());
+  Touch("BuildingEnter");
+  WaitUntil([] { return !DataManager::Instance().IsOutdoor() && IsFree(); });
+  SendToWork(kMarigold, WorkKind::Ranch, 1, 1);
+  Skip(20);
+  EXPECT_FALSE(Body(kMarigold) || MasterManager::Instance().IsActive(kQuill));
+  EXPECT_FALSE(Find("MasterWaitCollectWidget"));
+  Pass(1.5);
+  Tap(SceneHelper::FindExitWarp());
+  WaitUntil([] { return DataManager::Instance().IsOutdoor() && IsFree(); });
+  EXPECT_EQ(Bodies(), 3u);
+  EXPECT_TRUE(Find("MasterWaitCollectWidget"));
+  EXPECT_LT(Between(kMarigold, WorkKind::Ranch, 1), 6);
+  EXPECT_NEAR(Body(kMarigold)->currentHeight, 0, 0.5f);
+  EXPECT_TRUE(Worker(kMarigold)->WorkBag().Contains(kEgg));
+
+  NetworkHelper::SendRanchRemove(1, 31001);
+  WaitUntil([] { return !Worker(kMarigold)->IsWorking(); });
+  SignInAgain();
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  EXPECT_TRUE(Body(kHollis) && Body(kQuill));
+  EXPECT_FALSE(Body(kMarigold)) << "her ranch is gone";
+}
+
+TEST_F(MastersAtWork, OneAtThePlotsStrollsFromPlotToPlot) {
+  // Nothing is ripe there, so the server sends him nowhere.
+  EnterVillage(R"("AvatarMasterList": {"0": {"WorkInfo": {"WorkKind": "Farm", "WorkTarget": 50001, "WorkStatus": "Working",
+                  "ManPosNoList": [7], "LastPosId": 7, "StartTime": "now", "EndTime": "now+01:00:00"}}})");
+  StandAt({12, 13});
+  WaitUntil([] { return Between(kHollis, WorkKind::Farm, 7) > 2 && !Body(kHollis)->IsMoving(); });
+  int plotsUnderHim = 0;
+  for (int no = 1; no <= 12; no++) plotsUnderHim += Between(kHollis, WorkKind::Farm, no) < 0.3f;
+  EXPECT_EQ(plotsUnderHim, 1);
+
+  UIManager::Instance().ChangeState(std::make_shared<UIStateFarmRangeSelect>(FarmManager::Instance().Ctrls.Find(7)));
+  Pass(1);
+  Picture("farm-range");
+  Press("FarmRangeSelectWidget/Cancel");
+  EXPECT_TRUE(IsFree());
+  EXPECT_FALSE(Find("FarmRangeSelectWidget"));
+}
+
+}  // namespace
