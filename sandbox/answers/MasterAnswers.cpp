@@ -180,7 +180,7 @@ Json MasterForHire(Act& act) {
 
 // Takes the crystals or the ticket, and lets the master stay so much longer.
 void PayForHire(Act& act, Json& master) {
-  constexpr int kFirstTicket = 10001, kCrystals[] = {20, 50, 90, 160, 300};
+  constexpr int kFirstTicket = 10001, kCrystals[] = {20, 50, 90, 160, 300};  // as in MasterHireGold
   bool withCrystals = act.Request.value("isEg", false);
   int offer = act.Asked("configId") - (withCrystals ? 0 : kFirstTicket);
   act.Require(offer >= 0 && offer < std::ssize(kCrystals), "BadMaster", "There is no such offer");

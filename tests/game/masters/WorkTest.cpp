@@ -75,7 +75,7 @@ TEST_F(MastersAtWork, OneIsSentToThePlotsIsFedAndHandsOverPartOfTheBag) {
   auto elf = PetManager::Instance().ElfPets.Find(1);
   EXPECT_TRUE(elf && elf->Object->object->IsActive());
 
-  // He sows the two empty plots, and reaps corn and carrots once they are ripe.
+  // He sows the two empty plots, and reaps wheat, corn and carrots as they ripen.
   Skip(20);
   EXPECT_TRUE(FarmManager::Instance().Ctrls.Find(11)->Data->HasCrop());
   EXPECT_FALSE(Workplace(WorkKind::Farm, 11)->IsLocked());
@@ -88,17 +88,16 @@ TEST_F(MastersAtWork, OneIsSentToThePlotsIsFedAndHandsOverPartOfTheBag) {
   UIManager::Instance().DeselectObject();
   UIManager::Instance().ChangeToBasicState();
   auto bag = Worker(kHollis)->WorkBag();
-  ASSERT_EQ(bag.size(), 2u);
+  ASSERT_EQ(bag.size(), 3u);
 
   OpenView("Master/MasterWorkBagWidget");
   Picture("bags");
   PressAt(WaitFor("MasterWorkBagWidget")->GetComponentInChildren<MasterWorkBagSlot>()->object);
-  std::int64_t carrots = Me().Seed->FindItemByRefID(kCarrot);
   PressAt(WaitFor("MasterWorkBagContentWidget")->GetComponentInChildren<MasterWorkBagContentSlot>()->object);
   Picture("bag");
   Press("Get");
-  EXPECT_EQ(Me().Seed->FindItemByRefID(kCarrot), carrots + *bag.Find(kCarrot));
-  EXPECT_EQ(Worker(kHollis)->WorkBag().size(), 1u);
+  EXPECT_EQ(Me().Seed->FindItemByRefID(kWheat), 11 + *bag.Find(kWheat));
+  EXPECT_EQ(Worker(kHollis)->WorkBag().size(), 2u);
   Press("MasterWorkBagWidget/Cancel");
 
   // Moving one of his plots stops him, and he waits with the rest.
@@ -119,6 +118,41 @@ TEST_F(MastersAtWork, OneIsSentToThePlotsIsFedAndHandsOverPartOfTheBag) {
   EXPECT_FALSE(PetManager::Instance().ElfPets.Find(1));
   EXPECT_FALSE(Find("MasterWaitCollectWidget") || Find("MasterWorkBagWidget"));
   EXPECT_EQ(Me().Stuff->FindItemByRefID(kEgg), 11);
+
+  // The next one gets a body from the pool, and nothing of its last user.
+  SendToWork(kMarigold, WorkKind::Farm, 11, kCarrot);
+  WaitUntil([] { return Between(kMarigold, WorkKind::Farm, 11) < 0.5f; });
+  Picture("reused");
+  std::vector<std::int32_t> worn;
+  for (auto& [id, piece] : Body(kMarigold)->equippedResources) {
+    if (piece->HolderObject) worn.push_back(id);
+  }
+  EXPECT_TRUE(std::ranges::is_permutation(worn, Worker(kMarigold)->Data->MountingsList()));
+  EXPECT_FALSE(Find("MasterWaitCollectWidget"));
+}
+
+TEST_F(MastersAtWork, OneEatsUnaskedAndLeavesInTheBagWhatDoesNotFit) {
+  EnterVillage(R"("Barn": {"BarnCapacity": 41}, "AvatarMasterList": {"0": {"Vit": 1, "IsOpenAutoEat": true}})");
+  NetworkHelper::SendMasterSetAutoFoodReq(kApple, true);
+  WaitForAnswer("MasterSetAutoFoodReq");
+  EXPECT_EQ(Me().MasterData->AutoEatItemList(), std::vector{kApple});
+  SendToWork(kHollis, WorkKind::Farm, 1, kCarrot);
+  Skip(10);
+  EXPECT_EQ(Worker(kHollis)->Supply(), 3);
+  EXPECT_EQ(Me().Seed->FindItemByRefID(kApple), 5);
+  NetworkHelper::SendMasterSetAutoFoodReq(kApple, false);
+  WaitForAnswer("MasterSetAutoFoodReq", 2);
+  Skip(40);
+  EXPECT_EQ(Worker(kHollis)->WorkInfo()->WorkStatus(), Kivra::WorkStatus::VitEnd);
+
+  std::int64_t room = Me().Stuff->Capacity() - Me().Stuff->TotalCount();
+  ASSERT_TRUE(room > 0 && room < 6);
+  OpenView("Master/MasterWorkBagWidget");
+  Press("GetAll");
+  EXPECT_TRUE(IsWritten(std::to_string(6 - room) + " would stay"));
+  Press("B2/Yes");
+  EXPECT_EQ(*Worker(kMarigold)->WorkBag().Find(kEgg), 6 - room);
+  EXPECT_TRUE(Body(kMarigold) && !Body(kHollis));
 }
 
 TEST_F(MastersAtWork, AtTreesRanchesAndFactoriesAndWhileThePlayerIsIndoors) {

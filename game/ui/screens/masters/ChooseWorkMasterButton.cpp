@@ -7,6 +7,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
 #include "game/data/events/MasterData.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/data/town/production/RanchData.h"
 #include "game/services/rewards/AssetChangesetManager.h"
 #include "game/ui/framework/UIManager.h"
@@ -24,16 +25,16 @@ static const engine::Declares<ChooseWorkMasterButton> declaredChooseWorkMasterBu
 });
 
 void ChooseWorkMasterButton::SetWorkContent(std::shared_ptr<GridObjectController> target) {
-  MasterData& masters = MasterScreens::Masters();
+  const auto& masters = DataManager::Instance().MyAvatar->MasterData;
   subscribe.Clear();
   // The numbers of another player's things mean nothing to the masters.
-  bool isOffered = target && !masters.List.empty() && DataManager::Instance().IsInMyTown();
+  bool isOffered = target && masters && !masters->List.empty() && DataManager::Instance().IsInMyTown();
   object->SetActive(isOffered);
   if (!isOffered) return;
   targetCtrl = target;
   workKind = MasterData::IdentifierType2WorkType(target->ID().Type());
-  master = masters.FindMasterByCtrl(workKind, target->ID().No());
-  listChanges_ = masters.ListChangedAt.Skip(1).Subscribe([this] {
+  master = masters->FindMasterByCtrl(workKind, target->ID().No());
+  listChanges_ = masters->ListChangedAt.Skip(1).Subscribe([this] {
     master = MasterScreens::Current(master);
     FollowMaster();
     OnUpdateData();
