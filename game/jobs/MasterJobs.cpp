@@ -89,5 +89,6 @@ engine::Routine Jobs::JudgmentMasterWorkAndVistNum() {
 bool Jobs::IsMasterAllient(const engine::thrift::Record* ack) {
   return !IsAnswerAmong<Kivra::MasterReadyWorkFlagAck, Kivra::MasterFeedAck, Kivra::MasterChooseWorkTargetAck,
                         Kivra::MasterSendToWorkAck, Kivra::MasterStopWorkAck, Kivra::MasterCollectAck,
-                        Kivra::MasterSetAutoFoodAck, Kivra::MasterSetAutoEatAck, Kivra::MasterWorkSlotDilatationAck>(ack);
+                        Kivra::MasterSetAutoFoodAck, Kivra::MasterSetAutoEatAck, Kivra::MasterWorkSlotDilatationAck>(
+      ack);
 }

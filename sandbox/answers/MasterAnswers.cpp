@@ -45,7 +45,8 @@ void MoveOut(Act& act, Json& master) {
 
 void MoveIn(Act& act, Json& master) {
   Json* room = Find(MasterRooms(act), "SlotNo", act.Asked("slotNo"));
-  if (!room || !room->value("IsUnLock", false) || Number(*room, "MasterId") != 0 || master.value("ReadyForWork", false)) {
+  if (!room || !room->value("IsUnLock", false) || Number(*room, "MasterId") != 0 ||
+      master.value("ReadyForWork", false)) {
     act.Refuse("Error");
   }
   (*room)["MasterId"] = master["MasterId"];
@@ -70,7 +71,9 @@ Json Workplaces(Act& act, const std::string& kind) {
   if (!isSpreadOut && (*first)["State"] != "Normal") act.Refuse("NullManPos");
   Json numbers = Json::array({act.Asked("PosNo")});
   for (Json& other : things) {
-    auto isNear = [&](const char* axis) { return std::abs(Number(other["Pos"], axis) - Number((*first)["Pos"], axis)) <= kReach; };
+    auto isNear = [&](const char* axis) {
+      return std::abs(Number(other["Pos"], axis) - Number((*first)["Pos"], axis)) <= kReach;
+    };
     if (!isSpreadOut || &other == first || other["TownRef"] != (*first)["TownRef"]) continue;
     if (isNear("X") && isNear("Y") && !IsWorkedOn(act, kind, other[kind + "No"])) numbers.push_back(other[kind + "No"]);
   }
@@ -88,17 +91,17 @@ void SendToWork(Act& act) {
   Json places = Workplaces(act, kind);
   if (kind == "Farm" || kind == "Factory") act.Row(kind == "Farm" ? "Crop" : "FactoryRecipe", target);
   if (kind == "Farm" && StockOf(act, target) == 0) act.Refuse("MaterialLack");
-  act.Answer["MasterWorkInfo"] = master["WorkInfo"] = {
-      {"MasterId", master["MasterId"]},
-      {"WorkKind", kind},
-      {"WorkTarget", target},
-      {"WorkStatus", "Working"},
-      {"StartTime", Now()},
-      {"EndTime", Now().AddHours(Number(RarityOf(act, master), "WorkHours"))},
-      {"ManPosNoList", places},
-      {"LastPosId", places.front()},
-      {"PayTimes", act.Asked("PayTimes")},
-      {"WorkStore", {{"ReapItemDic", Json::object()}}}};
+  act.Answer["MasterWorkInfo"] =
+      master["WorkInfo"] = {{"MasterId", master["MasterId"]},
+                            {"WorkKind", kind},
+                            {"WorkTarget", target},
+                            {"WorkStatus", "Working"},
+                            {"StartTime", Now()},
+                            {"EndTime", Now().AddHours(Number(RarityOf(act, master), "WorkHours"))},
+                            {"ManPosNoList", places},
+                            {"LastPosId", places.front()},
+                            {"PayTimes", act.Asked("PayTimes")},
+                            {"WorkStore", {{"ReapItemDic", Json::object()}}}};
   LetMastersWork(act);
 }
 
@@ -226,7 +229,8 @@ void AddHiring(Answers& answers) {
     const Json masters = List(act.Bag, "AvatarMasterList");
     for (const Json& master : masters) {
       if (master.value("masterType", "") != "MasterHire" || Date(master, "expireTimer") > Now()) continue;
-      ActAndTell(act.Servers, act.Me, "MasterRecoveryChangeNotice", [&](Act& leaving) { return Dismiss(leaving, master["MasterId"]); });
+      ActAndTell(act.Servers, act.Me, "MasterRecoveryChangeNotice",
+                 [&](Act& leaving) { return Dismiss(leaving, master["MasterId"]); });
     }
     act.Answer["AvatarMasterList"] = List(act.Bag, "AvatarMasterList");
   });

@@ -35,9 +35,10 @@ Chore TendPlot(Act& act, Json& work, Json& plot) {
   if (ripe == 0 && !sows) return Chore::LacksGoods;
   if (ripe != 0) PutIntoBag(work, ripe, Number(act.Design.Row("Crop", ripe), "FruitQty"));
   if (sows) Take(act, Goods::Stuff, seed, 1);
-  plot.update({{"CropRef", sows ? seed : 0},
-               {"GrowAt", sows ? Now().AddMinutes(Number(act.Design.Row("Crop", seed), "CoolTime")) : engine::DateTime()},
-               {"HelperId", 0}});
+  plot.update(
+      {{"CropRef", sows ? seed : 0},
+       {"GrowAt", sows ? Now().AddMinutes(Number(act.Design.Row("Crop", seed), "CoolTime")) : engine::DateTime()},
+       {"HelperId", 0}});
   act.Show("FarmChangeCropState", plot);
   return Chore::Done;
 }
@@ -179,9 +180,11 @@ const Json& RarityOf(Act& act, const Json& master) { return act.Design.Row("Mast
 
 void Rest(Act& act, Json& master) {
   if (IsWorking(master)) return;
-  double gained = (Now() - Date(master, "LastRefreshVitAt")).TotalSeconds() / act.Design.Constant("MasterIntervalUpdateVit");
+  double gained =
+      (Now() - Date(master, "LastRefreshVitAt")).TotalSeconds() / act.Design.Constant("MasterIntervalUpdateVit");
   double most = Number(RarityOf(act, master), "MaxVit");
-  master.update({{"Vit", static_cast<int>(std::min(Number(master, "Vit") + gained, most))}, {"LastRefreshVitAt", Now()}});
+  master.update(
+      {{"Vit", static_cast<int>(std::min(Number(master, "Vit") + gained, most))}, {"LastRefreshVitAt", Now()}});
 }
 
 void Eat(Act& act, Json& master, int food) {

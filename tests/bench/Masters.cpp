@@ -17,7 +17,9 @@ class TownOfWorkers final : public PlayedTown {
   explicit TownOfWorkers(int masters) {
     std::string list;
     for (int id = 1; id <= masters; id++) {
-      list += fmt::format(R"({}{{"MasterId": {}, "Name": "Hollis", "Rarity": 1, "Level": 1, "MountingsList": [100026, 2, 110001]}})", id > 1 ? "," : "", id);
+      list += fmt::format(
+          R"({}{{"MasterId": {}, "Name": "Hollis", "Rarity": 1, "Level": 1, "MountingsList": [100026, 2, 110001]}})",
+          id > 1 ? "," : "", id);
     }
     Enter(R"({"Player": {"AvatarMasterList": [)" + list + "]}}");
     WaitForAnswer("TownLoadFinishedReq");

@@ -50,7 +50,8 @@ void MasterAi::Stroll() {
     for (float z : kSteps) {
       if (x == 0 && z == 0) continue;
       engine::RayHit hit = TouchableAt(center + engine::Vector3(x, 0, z));
-      if (hit && hit.collider->GetComponent<FarmCollider>()) plots.push_back(hit.collider->object->Parent()->Position());
+      if (hit && hit.collider->GetComponent<FarmCollider>())
+        plots.push_back(hit.collider->object->Parent()->Position());
     }
   }
   if (plots.empty()) return;

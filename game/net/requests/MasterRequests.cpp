@@ -38,7 +38,8 @@ static void ChangeHomeOfMaster(std::int64_t masterId, bool movesIn, const News& 
   if (!player) return;
   JobHelper::Push(Jobs::ApplyMasterReadyWorkFlagChange(player->MasterData->Find(masterId), movesIn));
   MasterManager::Instance().Despawn(masterId);
-  JobHelper::PushIf(news.MasterWorkSlotChangeBase(), Jobs::ApplyMasterWorkHouseSlotChange(news.MasterWorkSlotChangeBase()));
+  JobHelper::PushIf(news.MasterWorkSlotChangeBase(),
+                    Jobs::ApplyMasterWorkHouseSlotChange(news.MasterWorkSlotChangeBase()));
   if (movesIn) return;
   JobHelper::Push(Jobs::ApplyMasterWorkBagSync(masterId, news.MasterWorkStore()));
   // Its row has been drawn anew with the bag still full.
@@ -48,7 +49,8 @@ static void ChangeHomeOfMaster(std::int64_t masterId, bool movesIn, const News& 
   AcquireWorkBag(news);
 }
 
-void ApplyChangesOnRemoveMasterFromSlot(std::int64_t masterId, bool workFlag, const Kivra::MasterReadyWorkFlagAck& news) {
+void ApplyChangesOnRemoveMasterFromSlot(std::int64_t masterId, bool workFlag,
+                                        const Kivra::MasterReadyWorkFlagAck& news) {
   ChangeHomeOfMaster(masterId, workFlag, news);
 }
 
@@ -140,7 +142,8 @@ Context SendMasterFeedReq(std::int64_t masterId, std::int32_t stuffRef) {
     // The strength that it has got back by resting is in the new number, and must not count again.
     JobHelper::Push([fed] {
       auto master = DataManager::Instance().MyAvatar->MasterData->Find(fed->MasterId());
-      if (master) master->Data->SetLastRefreshVitAt(std::max(master->Data->LastRefreshVitAt(), fed->LastRefreshVitAt()));
+      if (master)
+        master->Data->SetLastRefreshVitAt(std::max(master->Data->LastRefreshVitAt(), fed->LastRefreshVitAt()));
     });
     JobHelper::Push(Jobs::ApplyMasterSupply(fed->MasterId(), fed->Vit()));
   });
@@ -167,8 +170,8 @@ Context SendMasterSetAutoFoodReq(std::int32_t stuffRef, bool isAdd) {
   }
   auto request = New<Kivra::MasterSetAutoFoodReq>();
   request->SetItemList(foods);
-  return Ask<Kivra::MasterSetAutoFoodAck>(request,
-                                          [foods](auto&) { JobHelper::Push(Jobs::ApplyMasterAutoFoodItemList(foods)); });
+  return Ask<Kivra::MasterSetAutoFoodAck>(
+      request, [foods](auto&) { JobHelper::Push(Jobs::ApplyMasterAutoFoodItemList(foods)); });
 }
 
 // Whoever holds a master has to find it again after this.

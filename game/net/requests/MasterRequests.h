@@ -13,7 +13,8 @@ namespace NetworkHelper {
 Context SendMasterReadyWorkFlagReq(std::int64_t masterId, bool workFlag, std::int32_t workHouseSlot);
 Context SendMasterWorkSlotDilatationReq(std::int32_t slotNo);
 // One who moves out hands over the bag: at the player's word, or because the hire is over.
-void ApplyChangesOnRemoveMasterFromSlot(std::int64_t masterId, bool workFlag, const Kivra::MasterReadyWorkFlagAck& news);
+void ApplyChangesOnRemoveMasterFromSlot(std::int64_t masterId, bool workFlag,
+                                        const Kivra::MasterReadyWorkFlagAck& news);
 void ApplyChangesOnRemoveMasterFromSlot(std::int64_t masterId, bool workFlag,
                                         const Kivra::MasterRecoveryChangeNotice& news);
 
@@ -32,8 +33,8 @@ Context SendMasterSetAutoEatReq(std::int64_t masterId, bool isOpen);
 // Adds a food to those that the workers take from the barn by themselves, or takes it off.
 Context SendMasterSetAutoFoodReq(std::int32_t stuffRef, bool isAdd);
 
-// -- Hiring. It is paid with crystals, and then the number is the place of the offer; or with the ticket of that number.
-// The player is told of no failure.
+// -- Hiring. It is paid with crystals, and then the number is the place of the offer; or with the ticket of that
+// number. The player is told of no failure.
 void SendMasteHireInfoReq(std::function<void(const Kivra::MasterInfo& offered)> onOffer);
 void SendMasteHireReq(bool isEg, std::int32_t configId);
 void SendMasteRenewReq(std::int64_t masterId, bool isEg, std::int32_t configId);

@@ -25,7 +25,8 @@ class MastersAtHome : public TownWithMasters {
  protected:
   std::vector<std::int64_t> Listed() {
     std::vector<std::int64_t> ids;
-    for (auto& master : WaitFor("MasterListWidget")->GetComponent<MasterListWidget>()->masters) ids.push_back(master->MasterID());
+    for (auto& master : WaitFor("MasterListWidget")->GetComponent<MasterListWidget>()->masters)
+      ids.push_back(master->MasterID());
     return ids;
   }
   static double DaysLeft(std::int64_t id) { return (Worker(id)->Data->expireTimer() - ServerNow()).TotalDays(); }
@@ -169,7 +170,9 @@ TEST_F(MastersAtHome, ThePlayerEatsAndIsAskedBeforeWasting) {
 TEST_F(MastersAtHome, ALongListDrawsOnlyWhatIsSeenAndLeavesNothingBehind) {
   std::string crowd;
   for (int id = 4; id <= 200; id++) {
-    crowd += fmt::format(R"({}{{"MasterId": {}, "Name": "", "Rarity": 1, "Level": 1, "MountingsList": [100026, 2, 110001]}})", id > 4 ? "," : "", id);
+    crowd += fmt::format(
+        R"({}{{"MasterId": {}, "Name": "", "Rarity": 1, "Level": 1, "MountingsList": [100026, 2, 110001]}})",
+        id > 4 ? "," : "", id);
   }
   EnterVillage(R"("AvatarMasterList": {"+": [)" + crowd + "]}");
   StandAt({0, -2});
@@ -192,7 +195,8 @@ TEST_F(MastersAtHome, ALongListDrawsOnlyWhatIsSeenAndLeavesNothingBehind) {
   for (int round = 0; round < 4; round++) browse();
   auto after = engine::Census::Take();
   using enum engine::Census::Kind;
-  for (auto kind : {Objects, Textures, Subscriptions}) EXPECT_LE(after[kind], before[kind]) << engine::Census::GrowthSince(before);
+  for (auto kind : {Objects, Textures, Subscriptions})
+    EXPECT_LE(after[kind], before[kind]) << engine::Census::GrowthSince(before);
   EXPECT_EQ(cameras(), ofTheTown);
 }
 

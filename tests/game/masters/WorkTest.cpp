@@ -1,3 +1,5 @@
+#include "engine/widgets/InterfaceRoot.h"
+#include "game/characters/looks/EquipmentResource.h"
 #include "game/characters/pets/ElfPetController.h"
 #include "game/characters/pets/PetManager.h"
 #include "game/data/DataManager.h"
@@ -6,17 +8,16 @@
 #include "game/net/requests/FarmRequests.h"
 #include "game/net/requests/MasterRequests.h"
 #include "game/net/requests/RanchRequests.h"
-#include "engine/widgets/InterfaceRoot.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/masters/ContentSelectWidget.h"
 #include "game/ui/screens/masters/MasterWorkBagContentWidget.h"
 #include "game/ui/screens/masters/MasterWorkBagWidget.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/buildings/HouseController.h"
-#include "game/world/markers/Warp.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
 #include "game/world/helpers/SceneHelper.h"
+#include "game/world/markers/Warp.h"
 #include "schema/design/Stuff.h"
 #include "schema/wire/Common.h"
 #include "tests/game/masters/TownWithMasters.h"
@@ -234,7 +235,8 @@ TEST_F(MastersAtWork, AtTreesRanchesAndFactoriesAndWhileThePlayerIsIndoors) {
 
 TEST_F(MastersAtWork, OneAtThePlotsStrollsFromPlotToPlot) {
   // Nothing is ripe there, so the server sends him nowhere.
-  EnterVillage(R"("AvatarMasterList": {"0": {"WorkInfo": {"WorkKind": "Farm", "WorkTarget": 50001, "WorkStatus": "Working",
+  EnterVillage(
+      R"("AvatarMasterList": {"0": {"WorkInfo": {"WorkKind": "Farm", "WorkTarget": 50001, "WorkStatus": "Working",
                   "ManPosNoList": [7], "LastPosId": 7, "StartTime": "now", "EndTime": "now+01:00:00"}}})");
   StandAt({12, 13});
   WaitUntil([] { return Between(kHollis, WorkKind::Farm, 7) > 2 && !Body(kHollis)->IsMoving(); });

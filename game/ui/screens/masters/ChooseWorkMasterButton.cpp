@@ -17,12 +17,13 @@
 #include "game/ui/screens/masters/MasterScreens.h"
 #include "game/world/ranches/RanchController.h"
 
-static const engine::Declares<ChooseWorkMasterButton> declaredChooseWorkMasterButton("ChooseWorkMasterButton", [](auto& type) {
-  type.Field("addTag", &ChooseWorkMasterButton::addTag);
-  type.Field("lookView", &ChooseWorkMasterButton::lookView);
-  type.Field("WorkTime", &ChooseWorkMasterButton::WorkTime);
-  type.Operation("OnClickChooseWorkMaster", &ChooseWorkMasterButton::OnClickChooseWorkMaster);
-});
+static const engine::Declares<ChooseWorkMasterButton> declaredChooseWorkMasterButton(
+    "ChooseWorkMasterButton", [](auto& type) {
+      type.Field("addTag", &ChooseWorkMasterButton::addTag);
+      type.Field("lookView", &ChooseWorkMasterButton::lookView);
+      type.Field("WorkTime", &ChooseWorkMasterButton::WorkTime);
+      type.Operation("OnClickChooseWorkMaster", &ChooseWorkMasterButton::OnClickChooseWorkMaster);
+    });
 
 void ChooseWorkMasterButton::SetWorkContent(std::shared_ptr<GridObjectController> target) {
   const auto& masters = DataManager::Instance().MyAvatar->MasterData;
@@ -95,5 +96,6 @@ void ChooseWorkMasterButton::OnClickChooseWorkMaster() {
   auto job = std::make_shared<ChooseWorkMasterData>(target, master, workKind);
   UIManager::Instance().DeselectObject();
   UIManager::Instance().ChangeToGUIView<MasterChooseWorkWidget>(
-      MasterChooseWorkWidget::kID, GUIViewOption::Default, [job](MasterChooseWorkWidget& list) { list.chooseWorkData = job; });
+      MasterChooseWorkWidget::kID, GUIViewOption::Default,
+      [job](MasterChooseWorkWidget& list) { list.chooseWorkData = job; });
 }

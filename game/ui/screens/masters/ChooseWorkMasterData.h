@@ -11,8 +11,8 @@ class MasterInfo;
 // A job that the player is giving out: where, to whom, and what is to be made. The screens on the way share it.
 class ChooseWorkMasterData {
  public:
-  ChooseWorkMasterData(std::shared_ptr<GridObjectController> targetCtrl, std::shared_ptr<MasterInfo> targetWorkingMaster,
-                       Kivra::WorkKind workKind)
+  ChooseWorkMasterData(std::shared_ptr<GridObjectController> targetCtrl,
+                       std::shared_ptr<MasterInfo> targetWorkingMaster, Kivra::WorkKind workKind)
       : targetWorkingMaster(std::move(targetWorkingMaster)), targetCtrl(std::move(targetCtrl)), workKind(workKind) {}
 
   // A ranch or a tree is the work itself; for a plot or a factory a crop or a recipe has to be chosen.

@@ -28,16 +28,17 @@ static const engine::Declares<ContentSelectSlot> declaredContentSelectSlot("Cont
   type.Field("selected", &ContentSelectSlot::selected);
   type.Operation("OnClickSelected", &ContentSelectSlot::OnClickSelected);
 });
-static const engine::Declares<ContentSelectWidget, PopupBaseType0> declaredContentSelectWidget("ContentSelectWidget", [](auto& type) {
-  type.Field("grid", &ContentSelectWidget::grid);
-  type.Field("btnLeft", &ContentSelectWidget::btnLeft);
-  type.Field("btnRight", &ContentSelectWidget::btnRight);
-  type.Field("noTips", &ContentSelectWidget::noTips);
-  type.Field("dimsBackground", &ContentSelectWidget::dimsBackground);
-  type.Operation("OnClickLeft", &ContentSelectWidget::OnClickLeft);
-  type.Operation("OnClickRight", &ContentSelectWidget::OnClickRight);
-  type.Operation("OnNavigateBack", &ContentSelectWidget::OnNavigateBack);
-});
+static const engine::Declares<ContentSelectWidget, PopupBaseType0> declaredContentSelectWidget(
+    "ContentSelectWidget", [](auto& type) {
+      type.Field("grid", &ContentSelectWidget::grid);
+      type.Field("btnLeft", &ContentSelectWidget::btnLeft);
+      type.Field("btnRight", &ContentSelectWidget::btnRight);
+      type.Field("noTips", &ContentSelectWidget::noTips);
+      type.Field("dimsBackground", &ContentSelectWidget::dimsBackground);
+      type.Operation("OnClickLeft", &ContentSelectWidget::OnClickLeft);
+      type.Operation("OnClickRight", &ContentSelectWidget::OnClickRight);
+      type.Operation("OnNavigateBack", &ContentSelectWidget::OnNavigateBack);
+    });
 
 void ContentSelectSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
   data = std::dynamic_pointer_cast<ContentSelectCellData>(cellData);
@@ -103,7 +104,9 @@ void ContentSelectWidget::Mark(const Cell& cell) {
 }
 
 engine::Panel& ContentSelectWidget::StripPanel() const { return *grid->m_ReuseScrollView->GetPanel(); }
-float ContentSelectWidget::StripWidth() const { return static_cast<float>(std::ssize(grid->Items()) * grid->m_cellWidth); }
+float ContentSelectWidget::StripWidth() const {
+  return static_cast<float>(std::ssize(grid->Items()) * grid->m_cellWidth);
+}
 
 void ContentSelectWidget::UpdateWidgetState() {
   PopupBaseType0::UpdateWidgetState();
@@ -139,10 +142,11 @@ void ContentSelectWidget::SetCropPosition(bool toTheRight) {
                    .Ease(engine::EaseType::easeInOutQuad)
                    .OnComplete([this] { tweenPosID = 0; })
                    .Id();
-  tweenClipID = engine::Tweens::Value(object, from, to, kSeconds, [this](float x) { StripPanel().SetClipOffset({x, 0}); })
-                    .Ease(engine::EaseType::easeInOutQuad)
-                    .OnComplete([this] { tweenClipID = 0; })
-                    .Id();
+  tweenClipID =
+      engine::Tweens::Value(object, from, to, kSeconds, [this](float x) { StripPanel().SetClipOffset({x, 0}); })
+          .Ease(engine::EaseType::easeInOutQuad)
+          .OnComplete([this] { tweenClipID = 0; })
+          .Id();
 }
 
 void ContentSelectWidget::OnBeginShrink() {

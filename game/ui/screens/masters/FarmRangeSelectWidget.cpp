@@ -4,10 +4,11 @@
 #include "game/interaction/placement/UIStateFarmRangeSelect.h"
 #include "game/ui/framework/UIManager.h"
 
-static const engine::Declares<FarmRangeSelectWidget, PopupBaseTooltip> declaredFarmRangeSelectWidget("FarmRangeSelectWidget", [](auto& type) {
-  type.Operation("Cancel", &FarmRangeSelectWidget::Cancel);
-  type.Operation("OnNavigateBack", &FarmRangeSelectWidget::Cancel);
-});
+static const engine::Declares<FarmRangeSelectWidget, PopupBaseTooltip> declaredFarmRangeSelectWidget(
+    "FarmRangeSelectWidget", [](auto& type) {
+      type.Operation("Cancel", &FarmRangeSelectWidget::Cancel);
+      type.Operation("OnNavigateBack", &FarmRangeSelectWidget::Cancel);
+    });
 
 void FarmRangeSelectWidget::Start() { SetupViewTransform(object->At("Child")); }
 

@@ -16,10 +16,13 @@
 
 #include <utility>
 
-static const engine::Declares<MasterChooseWorkWidget, MasterListWidget> declaredMasterChooseWorkWidget("MasterChooseWorkWidget");
+static const engine::Declares<MasterChooseWorkWidget, MasterListWidget> declaredMasterChooseWorkWidget(
+    "MasterChooseWorkWidget");
 static const engine::Declares<MasterChooseWidget, MasterListWidget> declaredMasterChooseWidget("MasterChooseWidget");
-static const engine::Declares<MasterChooseElfWidget, MasterListWidget> declaredMasterChooseElfWidget("MasterChooseElfWidget");
-static const engine::Declares<MasterChooseWorkSlot, MasterSlotBase> declaredMasterChooseWorkSlot("MasterChooseWorkSlot");
+static const engine::Declares<MasterChooseElfWidget, MasterListWidget> declaredMasterChooseElfWidget(
+    "MasterChooseElfWidget");
+static const engine::Declares<MasterChooseWorkSlot, MasterSlotBase> declaredMasterChooseWorkSlot(
+    "MasterChooseWorkSlot");
 static const engine::Declares<MasterChooseSlot, MasterSlotBase> declaredMasterChooseSlot("MasterChooseSlot");
 static const engine::Declares<MasterChooseElfSlot, MasterSlotBase> declaredMasterChooseElfSlot("MasterChooseElfSlot");
 
@@ -67,8 +70,11 @@ void MasterChooseElfSlot::OnClickSelected() {
   if (!PackingManager::Instance().CheckNFTCanUse(PackType::Master, masterId)) return;
 
   auto send = [elf = chooser->elfPet, masterId, row = engine::Ref(object)] {
-    NetworkHelper::SendElfPetFollowReq(elf->ElfID(), ElfPetFollowTarget::Master, masterId)->OnSuccess(row, [elf] { PetDetailWidget::Open(elf); });
+    NetworkHelper::SendElfPetFollowReq(elf->ElfID(), ElfPetFollowTarget::Master, masterId)->OnSuccess(row, [elf] {
+      PetDetailWidget::Open(elf);
+    });
   };
-  bool hasElf = DataManager::Instance().MyAvatar->GetElfPetByFollowTarget(ElfPetFollowTarget::Master, masterId) != nullptr;
+  bool hasElf =
+      DataManager::Instance().MyAvatar->GetElfPetByFollowTarget(ElfPetFollowTarget::Master, masterId) != nullptr;
   hasElf ? MasterScreens::Ask("ElfPet_SetFollowButHaveFollowTips", send) : send();
 }

@@ -12,15 +12,17 @@
 #include "game/ui/screens/masters/ChooseWorkMasterData.h"
 #include "game/ui/screens/masters/MasterScreens.h"
 #include "game/world/workshops/FactoryController.h"
-#include "schema/design/Factory.h"
 #include "schema/design/Crop.h"
+#include "schema/design/Factory.h"
 #include "schema/design/Stuff.h"
 #include "schema/wire/Master.h"
 
 #include <algorithm>
 
-static const engine::Declares<MasterWorkContentSelectWidget, ContentSelectWidget> declaredMasterWorkContentSelectWidget("MasterWorkContentSelectWidget");
-static const engine::Declares<MasterAddSupplyContentSelectWidget, ContentSelectWidget> declaredMasterAddSupplyContentSelectWidget("MasterAddSupplyContentSelectWidget");
+static const engine::Declares<MasterWorkContentSelectWidget, ContentSelectWidget> declaredMasterWorkContentSelectWidget(
+    "MasterWorkContentSelectWidget");
+static const engine::Declares<MasterAddSupplyContentSelectWidget, ContentSelectWidget>
+    declaredMasterAddSupplyContentSelectWidget("MasterAddSupplyContentSelectWidget");
 
 static void OfferAsWork(std::vector<ContentSelectWidget::Cell>& items, std::shared_ptr<Kivra::Blueprint::Stuff> stuff,
                         std::int32_t level, const StorageStuffData& store) {
@@ -64,7 +66,8 @@ void MasterWorkContentSelectWidget::OnSelectChanged(const Cell& cell) {
   }
   Mark(cell);
   chooseWorkData->SetWorkTarget(cell->stuff->ID());
-  NetworkHelper::SendMasterChooseWorkTargetReq(chooseWorkData->master->MasterID(), chooseWorkData->workKind, chooseWorkData->workTarget())
+  NetworkHelper::SendMasterChooseWorkTargetReq(chooseWorkData->master->MasterID(), chooseWorkData->workKind,
+                                               chooseWorkData->workTarget())
       ->OnSuccess(object, [this] { Hide(); });
 }
 

@@ -18,11 +18,11 @@
 #include "game/data/player/StorgeEquipmentData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/services/PackingManager.h"
+#include "game/text/FillIn.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/text/FillIn.h"
 #include "game/ui/screens/avatar/EquipmentSelectWidget.h"
 #include "game/ui/screens/avatar/EquipmentSlots.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
@@ -45,67 +45,69 @@
 
 #include <algorithm>
 
-static const engine::Declares<MasterDetailWidget, PopupBaseType1> declaredMasterDetailWidget("MasterDetailWidget", [](auto& type) {
-  type.Field("ZhuangBei", &MasterDetailWidget::ZhuangBei);
-  type.Field("PeiJian", &MasterDetailWidget::PeiJian);
-  type.Field("BtnAttrTab", &MasterDetailWidget::BtnAttrTab);
-  type.Field("BtnSkillTab", &MasterDetailWidget::BtnSkillTab);
-  type.Field("BtnWorkTab", &MasterDetailWidget::BtnWorkTab);
-  type.Field("ZhuangBeiRoot", &MasterDetailWidget::ZhuangBeiRoot);
-  type.Field("PeiJianRoot", &MasterDetailWidget::PeiJianRoot);
-  type.Field("AttrPage", &MasterDetailWidget::AttrPage);
-  type.Field("SkillPage", &MasterDetailWidget::SkillPage);
-  type.Field("WorkPage", &MasterDetailWidget::WorkPage);
-  type.Field("RenewBtnGo", &MasterDetailWidget::RenewBtnGo);
-  type.Field("DurationTextGo", &MasterDetailWidget::DurationTextGo);
-  type.Field("WorkNoneTips", &MasterDetailWidget::WorkNoneTips);
-  type.Field("elfPetNone", &MasterDetailWidget::elfPetNone);
-  type.Field("BtnAddWorkHouse", &MasterDetailWidget::BtnAddWorkHouse);
-  type.Field("BtnRemoveWorkHouse", &MasterDetailWidget::BtnRemoveWorkHouse);
-  type.Field("BtnStartWork", &MasterDetailWidget::BtnStartWork);
-  type.Field("BtnStopWork", &MasterDetailWidget::BtnStopWork);
-  type.Field("BtnGoMaster", &MasterDetailWidget::BtnGoMaster);
-  type.Field("BtnSupplyAdd", &MasterDetailWidget::BtnSupplyAdd);
-  type.Field("Name", &MasterDetailWidget::Name);
-  type.Field("NFTID", &MasterDetailWidget::NFTID);
-  type.Field("DurationText", &MasterDetailWidget::DurationText);
-  type.Field("ExpCount", &MasterDetailWidget::ExpCount);
-  type.Field("Level", &MasterDetailWidget::Level);
-  type.Field("Prosperity", &MasterDetailWidget::Prosperity);
-  type.Field("SupplyCount", &MasterDetailWidget::SupplyCount);
-  type.Field("WorkName", &MasterDetailWidget::WorkName);
-  type.Field("WorkTime", &MasterDetailWidget::WorkTime);
-  type.Field("Quality", &MasterDetailWidget::Quality);
-  type.Field("Attr", &MasterDetailWidget::Attr);
-  type.Field("WorkIcon", &MasterDetailWidget::WorkIcon);
-  type.Field("ExpBar", &MasterDetailWidget::ExpBar);
-  type.Field("SupplyBar", &MasterDetailWidget::SupplyBar);
-  type.Field("AttrGrid", &MasterDetailWidget::AttrGrid);
-  type.Field("SkillGrid", &MasterDetailWidget::SkillGrid);
-  type.Field("ToggleAutoSupplyAdd", &MasterDetailWidget::ToggleAutoSupplyAdd);
-  type.Field("lookView", &MasterDetailWidget::lookView);
-  type.Field("petLookView", &MasterDetailWidget::petLookView);
-  type.Operation("OnClickZhuangBei", &MasterDetailWidget::OnClickZhuangBei);
-  type.Operation("OnClickPeiJian", &MasterDetailWidget::OnClickPeiJian);
-  type.Operation("OnClickAttrTab", &MasterDetailWidget::OnClickAttrTab);
-  type.Operation("OnClickSkillTab", &MasterDetailWidget::OnClickSkillTab);
-  type.Operation("OnClickWorkTab", &MasterDetailWidget::OnClickWorkTab);
-  type.Operation("OnClickSelectElfPet", &MasterDetailWidget::OnClickSelectElfPet);
-  type.Operation("OnClickRenewBtn", &MasterDetailWidget::OnClickRenewBtn);
-  type.Operation("OnClickHelp", &MasterDetailWidget::OnClickHelp);
-  type.Operation("OnClickClose", &MasterDetailWidget::OnClickClose);
-  type.Operation("OnClickSelectWorkContent", &MasterDetailWidget::OnClickSelectWorkContent);
-  type.Operation("OnClickStartWork", &MasterDetailWidget::OnClickStartWork);
-  type.Operation("OnClickStopWork", &MasterDetailWidget::OnClickStopWork);
-  type.Operation("OnClickGoMaster", &MasterDetailWidget::OnClickGoMaster);
-  type.Operation("OnClickAddSupply", &MasterDetailWidget::OnClickAddSupply);
-  type.Operation("OnToggleAutoSupplyAdd", &MasterDetailWidget::OnToggleAutoSupplyAdd);
-  type.Operation("OnClickAddWorkHouse", &MasterDetailWidget::OnClickAddWorkHouse);
-  type.Operation("OnClickRemoveWorkHouse", &MasterDetailWidget::OnClickRemoveWorkHouse);
-  type.Operation("OnNavigateBack", &MasterDetailWidget::OnClickClose);
-});
+static const engine::Declares<MasterDetailWidget, PopupBaseType1> declaredMasterDetailWidget(
+    "MasterDetailWidget", [](auto& type) {
+      type.Field("ZhuangBei", &MasterDetailWidget::ZhuangBei);
+      type.Field("PeiJian", &MasterDetailWidget::PeiJian);
+      type.Field("BtnAttrTab", &MasterDetailWidget::BtnAttrTab);
+      type.Field("BtnSkillTab", &MasterDetailWidget::BtnSkillTab);
+      type.Field("BtnWorkTab", &MasterDetailWidget::BtnWorkTab);
+      type.Field("ZhuangBeiRoot", &MasterDetailWidget::ZhuangBeiRoot);
+      type.Field("PeiJianRoot", &MasterDetailWidget::PeiJianRoot);
+      type.Field("AttrPage", &MasterDetailWidget::AttrPage);
+      type.Field("SkillPage", &MasterDetailWidget::SkillPage);
+      type.Field("WorkPage", &MasterDetailWidget::WorkPage);
+      type.Field("RenewBtnGo", &MasterDetailWidget::RenewBtnGo);
+      type.Field("DurationTextGo", &MasterDetailWidget::DurationTextGo);
+      type.Field("WorkNoneTips", &MasterDetailWidget::WorkNoneTips);
+      type.Field("elfPetNone", &MasterDetailWidget::elfPetNone);
+      type.Field("BtnAddWorkHouse", &MasterDetailWidget::BtnAddWorkHouse);
+      type.Field("BtnRemoveWorkHouse", &MasterDetailWidget::BtnRemoveWorkHouse);
+      type.Field("BtnStartWork", &MasterDetailWidget::BtnStartWork);
+      type.Field("BtnStopWork", &MasterDetailWidget::BtnStopWork);
+      type.Field("BtnGoMaster", &MasterDetailWidget::BtnGoMaster);
+      type.Field("BtnSupplyAdd", &MasterDetailWidget::BtnSupplyAdd);
+      type.Field("Name", &MasterDetailWidget::Name);
+      type.Field("NFTID", &MasterDetailWidget::NFTID);
+      type.Field("DurationText", &MasterDetailWidget::DurationText);
+      type.Field("ExpCount", &MasterDetailWidget::ExpCount);
+      type.Field("Level", &MasterDetailWidget::Level);
+      type.Field("Prosperity", &MasterDetailWidget::Prosperity);
+      type.Field("SupplyCount", &MasterDetailWidget::SupplyCount);
+      type.Field("WorkName", &MasterDetailWidget::WorkName);
+      type.Field("WorkTime", &MasterDetailWidget::WorkTime);
+      type.Field("Quality", &MasterDetailWidget::Quality);
+      type.Field("Attr", &MasterDetailWidget::Attr);
+      type.Field("WorkIcon", &MasterDetailWidget::WorkIcon);
+      type.Field("ExpBar", &MasterDetailWidget::ExpBar);
+      type.Field("SupplyBar", &MasterDetailWidget::SupplyBar);
+      type.Field("AttrGrid", &MasterDetailWidget::AttrGrid);
+      type.Field("SkillGrid", &MasterDetailWidget::SkillGrid);
+      type.Field("ToggleAutoSupplyAdd", &MasterDetailWidget::ToggleAutoSupplyAdd);
+      type.Field("lookView", &MasterDetailWidget::lookView);
+      type.Field("petLookView", &MasterDetailWidget::petLookView);
+      type.Operation("OnClickZhuangBei", &MasterDetailWidget::OnClickZhuangBei);
+      type.Operation("OnClickPeiJian", &MasterDetailWidget::OnClickPeiJian);
+      type.Operation("OnClickAttrTab", &MasterDetailWidget::OnClickAttrTab);
+      type.Operation("OnClickSkillTab", &MasterDetailWidget::OnClickSkillTab);
+      type.Operation("OnClickWorkTab", &MasterDetailWidget::OnClickWorkTab);
+      type.Operation("OnClickSelectElfPet", &MasterDetailWidget::OnClickSelectElfPet);
+      type.Operation("OnClickRenewBtn", &MasterDetailWidget::OnClickRenewBtn);
+      type.Operation("OnClickHelp", &MasterDetailWidget::OnClickHelp);
+      type.Operation("OnClickClose", &MasterDetailWidget::OnClickClose);
+      type.Operation("OnClickSelectWorkContent", &MasterDetailWidget::OnClickSelectWorkContent);
+      type.Operation("OnClickStartWork", &MasterDetailWidget::OnClickStartWork);
+      type.Operation("OnClickStopWork", &MasterDetailWidget::OnClickStopWork);
+      type.Operation("OnClickGoMaster", &MasterDetailWidget::OnClickGoMaster);
+      type.Operation("OnClickAddSupply", &MasterDetailWidget::OnClickAddSupply);
+      type.Operation("OnToggleAutoSupplyAdd", &MasterDetailWidget::OnToggleAutoSupplyAdd);
+      type.Operation("OnClickAddWorkHouse", &MasterDetailWidget::OnClickAddWorkHouse);
+      type.Operation("OnClickRemoveWorkHouse", &MasterDetailWidget::OnClickRemoveWorkHouse);
+      type.Operation("OnNavigateBack", &MasterDetailWidget::OnClickClose);
+    });
 
-void MasterDetailWidget::Open(std::shared_ptr<MasterInfo> master, State state, std::shared_ptr<ChooseWorkMasterData> job) {
+void MasterDetailWidget::Open(std::shared_ptr<MasterInfo> master, State state,
+                              std::shared_ptr<ChooseWorkMasterData> job) {
   if (!master) return;
   WidgetManager::Instance().Show<MasterDetailWidget>(kID, [&](MasterDetailWidget* detail) {
     detail->master = master;
@@ -173,13 +175,15 @@ void MasterDetailWidget::UpdateView() {
   DurationTextGo->SetActive(isHired);
   StopAllRoutines();
   if (isHired) {
-    StartRoutine(MasterHiringUtilities::CountDownDurationAsync(master->Data, DurationText, StringUtil::GetUIString("Master_Rental_09") + ": "));
+    StartRoutine(MasterHiringUtilities::CountDownDurationAsync(master->Data, DurationText,
+                                                               StringUtil::GetUIString("Master_Rental_09") + ": "));
   }
 
   MasterScreens::ShowSupply(*master, *SupplyBar, *SupplyCount);
   std::int64_t exp = master->Exp(), needed = master->MasterLevelRef ? master->MasterLevelRef->Exp() : 0;
   ExpBar->SetValue(needed > 0 ? static_cast<float>(exp) / static_cast<float>(needed) : 0);
-  ExpCount->text = fmt::format("{}/{}({}%)", exp, needed, needed > 0 ? std::clamp<std::int64_t>(exp * 100 / needed, 0, 100) : 0);
+  ExpCount->text =
+      fmt::format("{}/{}({}%)", exp, needed, needed > 0 ? std::clamp<std::int64_t>(exp * 100 / needed, 0, 100) : 0);
   Level->text = std::to_string(master->Level());
   Name->text = GUIUtil::ConvertQualityColorName(master->Name(), record.Rarity());
   Attr->spriteName = GUIUtil::GetElementSpriteName(static_cast<int>(record.Element()));
@@ -251,7 +255,8 @@ void MasterDetailWidget::UpdatePeiJian() {
 
 void MasterDetailWidget::UpdateAttrPage() {
   const Kivra::MasterInfo& record = *master->Data;
-  const std::int32_t values[] = {record.Attr_1(), record.Attr_2(), record.Attr_3(), record.Attr_4(), record.Attr_5(), record.Attr_6()};
+  const std::int32_t values[] = {record.Attr_1(), record.Attr_2(), record.Attr_3(),
+                                 record.Attr_4(), record.Attr_5(), record.Attr_6()};
   auto items = GUIUtil::CreateItem(AttrGrid->object, std::size(values), true);
   for (std::size_t i = 0; i < items.size(); i++) items[i]->At<engine::Label>("Count")->text = std::to_string(values[i]);
   AttrGrid->Reposition();

@@ -11,11 +11,10 @@
 #include "game/data/events/MasterData.h"
 #include "game/net/requests/MasterRequests.h"
 #include "game/services/quests/ShortCutGuides.h"
+#include "game/text/StringUtil.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/text/StringUtil.h"
-#include "game/ui/screens/shared/AskPlayer.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/screens/masters/ChooseWorkMasterData.h"
 #include "game/ui/screens/masters/MasterContentChoosers.h"
@@ -23,6 +22,7 @@
 #include "game/ui/screens/masters/MasterScreens.h"
 #include "game/ui/screens/masters/MasterStartWorkPayTimesTipsWidget.h"
 #include "game/ui/screens/masters/MasterWorkHouseWidget.h"
+#include "game/ui/screens/shared/AskPlayer.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/objects/GridObjectController.h"
 #include "schema/wire/Master.h"
@@ -31,7 +31,8 @@
 void MasterDetailWidget::UpdateWorkPage() {
   UpdateWorkContentState();
   ToggleAutoSupplyAdd->Set(master->Data->IsOpenAutoEat(), false);
-  BtnSupplyAdd->GetComponent<engine::Sprite>()->color = master->IsMaxSupply() ? engine::Color{0, 0, 0, 1} : engine::Color{1, 1, 1, 1};
+  BtnSupplyAdd->GetComponent<engine::Sprite>()->color =
+      master->IsMaxSupply() ? engine::Color{0, 0, 0, 1} : engine::Color{1, 1, 1, 1};
 }
 
 void MasterDetailWidget::UpdateWorkContentState() {
@@ -58,7 +59,8 @@ void MasterDetailWidget::OnUpdateState() {
 
 void MasterDetailWidget::OnClickSelectWorkContent() {
   if (!master->InWorkHouse()) {
-    MasterScreens::Ask("Master_SelectWorkContentButNotInWorkHouseTips", engine::Guarded(this, [this] { OnClickSkillTab(); }));
+    MasterScreens::Ask("Master_SelectWorkContentButNotInWorkHouseTips",
+                       engine::Guarded(this, [this] { OnClickSkillTab(); }));
   } else if (state != State::SetWork || !chooseWorkData) {
     MasterScreens::Ask("Master_NeedSelectedBuildOrPropTips", [] {
       WidgetManager::Instance().Hide(kID);
@@ -67,7 +69,8 @@ void MasterDetailWidget::OnClickSelectWorkContent() {
   } else if (master->IsWorking()) {
     AskPlayer::Okay(StringUtil::GetUIString("Master_SelectWorkContentButWorkingTips"), [] {});
   } else if (chooseWorkData->HasContentToChoose()) {
-    WidgetManager::Instance().Show<MasterWorkContentSelectWidget>(MasterWorkContentSelectWidget::kID,
+    WidgetManager::Instance().Show<MasterWorkContentSelectWidget>(
+        MasterWorkContentSelectWidget::kID,
         [this](MasterWorkContentSelectWidget* choice) { choice->chooseWorkData = chooseWorkData; });
   }
 }
@@ -85,7 +88,8 @@ void MasterDetailWidget::OnClickStartWork() {
 void MasterDetailWidget::SendToWork(int payTimes) {
   auto job = chooseWorkData;
   if (!job) return;
-  NetworkHelper::SendMasterSendToWorkReq(job->master->MasterID(), job->workKind, job->targetCtrl->ID().No(), job->workTarget(), payTimes)
+  NetworkHelper::SendMasterSendToWorkReq(job->master->MasterID(), job->workKind, job->targetCtrl->ID().No(),
+                                         job->workTarget(), payTimes)
       ->OnSuccess(object, [this] {
         Hide();
         UIManager::Instance().ChangeToBasicState();
@@ -93,7 +97,8 @@ void MasterDetailWidget::SendToWork(int payTimes) {
 }
 
 void MasterDetailWidget::OnClickStopWork() {
-  MasterScreens::Ask("Master_MasterWorkingStopTips", [id = master->MasterID()] { NetworkHelper::SendMasterStopWorkReq(id); });
+  MasterScreens::Ask("Master_MasterWorkingStopTips",
+                     [id = master->MasterID()] { NetworkHelper::SendMasterStopWorkReq(id); });
 }
 
 void MasterDetailWidget::OnClickGoMaster() {
@@ -104,7 +109,8 @@ void MasterDetailWidget::OnClickGoMaster() {
   if (worker->GetManPosNoList(true).empty()) {
     ShortCutHelper::UiMultiTown(0, false);
   } else if (MasterManager::Instance().IsActive(worker->MasterID())) {
-    GameManager::Scene->CameraController->SetLookAtTarget(MasterManager::Instance().FindMaster(worker->MasterID())->object);
+    GameManager::Scene->CameraController->SetLookAtTarget(
+        MasterManager::Instance().FindMaster(worker->MasterID())->object);
   }
 }
 

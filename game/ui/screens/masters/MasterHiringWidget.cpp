@@ -8,8 +8,8 @@
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
-#include "game/data/events/MasterData.h"
 #include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/events/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
 #include "game/design/BlueprintStorage.h"
@@ -33,37 +33,39 @@
 #include <charconv>
 #include <sstream>
 
-static const engine::Declares<MasterHiringWidget, PopupBaseType1> declaredMasterHiringWidget("MasterHiringWidget", [](auto& type) {
-  type.Field("_masterLookView", &MasterHiringWidget::_masterLookView);
-  type.Field("_ticketRCountText", &MasterHiringWidget::_ticketRCountText);
-  type.Field("_ticketSrCountText", &MasterHiringWidget::_ticketSrCountText);
-  type.Field("_ticketUrCountText", &MasterHiringWidget::_ticketUrCountText);
-  type.Field("_ticketMrCountText", &MasterHiringWidget::_ticketMrCountText);
-  type.Field("_ticketLrCountText", &MasterHiringWidget::_ticketLrCountText);
-  type.Field("_ticketTextureNames", &MasterHiringWidget::_ticketTextureNames);
-  type.Field("_durationDescription", &MasterHiringWidget::_durationDescription);
-  type.Field("_popupList", &MasterHiringWidget::_popupList);
-  type.Field("_durationText", &MasterHiringWidget::_durationText);
-  type.Field("_egDoubleClickConfirmBtn", &MasterHiringWidget::_egDoubleClickConfirmBtn);
-  type.Field("_egCount", &MasterHiringWidget::_egCount);
-  type.Field("_ticketConfirmBtn", &MasterHiringWidget::_ticketConfirmBtn);
-  type.Field("_ticketTexture", &MasterHiringWidget::_ticketTexture);
-  type.Field("_ticketCount", &MasterHiringWidget::_ticketCount);
-  type.Operation("OnSelectHireDuration", &MasterHiringWidget::OnSelectHireDuration);
-  type.Operation("OnClickEgConfirmBtn", &MasterHiringWidget::OnClickEgConfirmBtn);
-  type.Operation("OnClickTicketConfirmBtn", &MasterHiringWidget::OnClickTicketConfirmBtn);
-  type.Operation("OnClickFaqBtn", &MasterHiringWidget::OnClickFaqBtn);
-  type.Operation("OnClickCloseBtn", &MasterHiringWidget::OnClickCloseBtn);
-  type.Operation("OnNavigateBack", &MasterHiringWidget::OnClickCloseBtn);
-});
+static const engine::Declares<MasterHiringWidget, PopupBaseType1> declaredMasterHiringWidget(
+    "MasterHiringWidget", [](auto& type) {
+      type.Field("_masterLookView", &MasterHiringWidget::_masterLookView);
+      type.Field("_ticketRCountText", &MasterHiringWidget::_ticketRCountText);
+      type.Field("_ticketSrCountText", &MasterHiringWidget::_ticketSrCountText);
+      type.Field("_ticketUrCountText", &MasterHiringWidget::_ticketUrCountText);
+      type.Field("_ticketMrCountText", &MasterHiringWidget::_ticketMrCountText);
+      type.Field("_ticketLrCountText", &MasterHiringWidget::_ticketLrCountText);
+      type.Field("_ticketTextureNames", &MasterHiringWidget::_ticketTextureNames);
+      type.Field("_durationDescription", &MasterHiringWidget::_durationDescription);
+      type.Field("_popupList", &MasterHiringWidget::_popupList);
+      type.Field("_durationText", &MasterHiringWidget::_durationText);
+      type.Field("_egDoubleClickConfirmBtn", &MasterHiringWidget::_egDoubleClickConfirmBtn);
+      type.Field("_egCount", &MasterHiringWidget::_egCount);
+      type.Field("_ticketConfirmBtn", &MasterHiringWidget::_ticketConfirmBtn);
+      type.Field("_ticketTexture", &MasterHiringWidget::_ticketTexture);
+      type.Field("_ticketCount", &MasterHiringWidget::_ticketCount);
+      type.Operation("OnSelectHireDuration", &MasterHiringWidget::OnSelectHireDuration);
+      type.Operation("OnClickEgConfirmBtn", &MasterHiringWidget::OnClickEgConfirmBtn);
+      type.Operation("OnClickTicketConfirmBtn", &MasterHiringWidget::OnClickTicketConfirmBtn);
+      type.Operation("OnClickFaqBtn", &MasterHiringWidget::OnClickFaqBtn);
+      type.Operation("OnClickCloseBtn", &MasterHiringWidget::OnClickCloseBtn);
+      type.Operation("OnNavigateBack", &MasterHiringWidget::OnClickCloseBtn);
+    });
 static const engine::Declares<HireMasterBtn> declaredHireMasterBtn("HireMasterBtn", [](auto& type) {
   type.Operation("OnClick", &HireMasterBtn::OnClick);
 });
-static const engine::Declares<MasterHiringTicketBtn> declaredMasterHiringTicketBtn("MasterHiringTicketBtn", [](auto& type) {
-  type.Field("TicketID", &MasterHiringTicketBtn::TicketID);
-  type.Operation("ShowTooltip", &MasterHiringTicketBtn::ShowTooltip);
-  type.Operation("HideTooltip", &MasterHiringTicketBtn::HideTooltip);
-});
+static const engine::Declares<MasterHiringTicketBtn> declaredMasterHiringTicketBtn(
+    "MasterHiringTicketBtn", [](auto& type) {
+      type.Field("TicketID", &MasterHiringTicketBtn::TicketID);
+      type.Operation("ShowTooltip", &MasterHiringTicketBtn::ShowTooltip);
+      type.Operation("HideTooltip", &MasterHiringTicketBtn::HideTooltip);
+    });
 
 namespace {
 
@@ -76,7 +78,9 @@ engine::TimeSpan HireTimeOf(std::int32_t ticketID) {
   return engine::TimeSpan::FromSeconds(ticket ? ticket->CommonVal() : 0);
 }
 
-std::int32_t HireTicketsHeld(std::int32_t ticketID) { return DataManager::Instance().MyAvatar->Ticket->GetCount(ticketID); }
+std::int32_t HireTicketsHeld(std::int32_t ticketID) {
+  return DataManager::Instance().MyAvatar->Ticket->GetCount(ticketID);
+}
 bool CanPayForHire(int crystals) { return DataManager::Instance().MyAvatar->Money->Crystal() >= crystals; }
 engine::Color ColorOfHirePrice(bool canPay) { return canPay ? engine::Color{1, 1, 1, 1} : engine::Color{1, 0, 0, 1}; }
 
@@ -85,7 +89,9 @@ void RenewHire(std::int32_t ticketID, bool withCrystals, std::int32_t configId) 
   constexpr double kLongDays = 90;
   auto master = MasterScreens::Current(MasterHiringWidget::MasterToRenew);
   if (!master) return;
-  auto send = [=, masterId = master->MasterID()] { NetworkHelper::SendMasteRenewReq(masterId, withCrystals, configId); };
+  auto send = [=, masterId = master->MasterID()] {
+    NetworkHelper::SendMasteRenewReq(masterId, withCrystals, configId);
+  };
   engine::TimeSpan left = master->Data->expireTimer() - ServerNow() + HireTimeOf(ticketID);
   left.TotalDays() > kLongDays ? MasterScreens::Ask("Master_Rental_22", send) : send();
 }
@@ -107,7 +113,8 @@ void MasterHiringWidget::Start() { SetupViewTransform(object->At("Animating")); 
 
 void MasterHiringWidget::OnUpdateView() {
   ShowMaster();
-  const std::array counts{_ticketRCountText, _ticketSrCountText, _ticketUrCountText, _ticketMrCountText, _ticketLrCountText};
+  const std::array counts{_ticketRCountText, _ticketSrCountText, _ticketUrCountText, _ticketMrCountText,
+                          _ticketLrCountText};
   HireDurationList.clear();
   for (std::size_t i = 0; i < _ticketIds.size(); i++) {
     counts[i]->text = std::to_string(HireTicketsHeld(_ticketIds[i]));
@@ -155,7 +162,9 @@ std::optional<int> MasterHiringWidget::CrystalPrice() const {
   return prices[static_cast<std::size_t>(_currentSelectedIndex)];
 }
 
-std::int32_t MasterHiringWidget::ChosenTicket() const { return _ticketIds[static_cast<std::size_t>(_currentSelectedIndex)]; }
+std::int32_t MasterHiringWidget::ChosenTicket() const {
+  return _ticketIds[static_cast<std::size_t>(_currentSelectedIndex)];
+}
 
 void MasterHiringWidget::OnSelectHireDuration() {
   if (HireDurationList.empty() || _popupList->Index() < 0) return;
@@ -168,7 +177,8 @@ void MasterHiringWidget::OnSelectHireDuration() {
   bool hasTicket = HireTicketsHeld(ChosenTicket()) > 0;
   _ticketConfirmBtn->enableButton = hasTicket;
   _ticketCount->color = ColorOfHirePrice(hasTicket);
-  _ticketTexture->texture = ResourceHelper::GetItemIconTextureByName(_ticketTextureNames.at(static_cast<std::size_t>(_currentSelectedIndex)));
+  _ticketTexture->texture =
+      ResourceHelper::GetItemIconTextureByName(_ticketTextureNames.at(static_cast<std::size_t>(_currentSelectedIndex)));
 }
 
 bool MasterHiringWidget::Conclude() {

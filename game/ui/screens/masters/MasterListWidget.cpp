@@ -22,15 +22,16 @@
 #include <tuple>
 #include <utility>
 
-static const engine::Declares<MasterListWidget, PopupBaseSlideV> declaredMasterListWidget("MasterListWidget", [](auto& type) {
-  type.Field("masterGrid", &MasterListWidget::masterGrid);
-  type.Field("attrGroup", &MasterListWidget::attrGroup);
-  type.Field("noneTips", &MasterListWidget::noneTips);
-  type.Operation("OnClickSelectedAttr", &MasterListWidget::OnClickSelectedAttr);
-  type.Operation("OnClickCollect", &MasterListWidget::OnClickCollect);
-  type.Operation("OnClickClose", &MasterListWidget::OnClickClose);
-  type.Operation("OnNavigateBack", &MasterListWidget::OnClickClose);
-});
+static const engine::Declares<MasterListWidget, PopupBaseSlideV> declaredMasterListWidget(
+    "MasterListWidget", [](auto& type) {
+      type.Field("masterGrid", &MasterListWidget::masterGrid);
+      type.Field("attrGroup", &MasterListWidget::attrGroup);
+      type.Field("noneTips", &MasterListWidget::noneTips);
+      type.Operation("OnClickSelectedAttr", &MasterListWidget::OnClickSelectedAttr);
+      type.Operation("OnClickCollect", &MasterListWidget::OnClickCollect);
+      type.Operation("OnClickClose", &MasterListWidget::OnClickClose);
+      type.Operation("OnNavigateBack", &MasterListWidget::OnClickClose);
+    });
 
 void MasterListWidget::Start() { SetupViewTransform(object->At("Child")); }
 void MasterListWidget::OnSetupViewTransform() { UseShortSlide(*this); }

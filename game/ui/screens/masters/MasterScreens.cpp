@@ -11,9 +11,9 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/shared/AskPlayer.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/lists/UIReuseScrollView.h"
+#include "game/ui/screens/shared/AskPlayer.h"
 #include "game/ui/screens/social/FAQWidget.h"
 #include "schema/design/Master.h"
 #include "schema/wire/Master.h"
@@ -30,7 +30,9 @@ std::shared_ptr<MasterInfo> Current(const std::shared_ptr<MasterInfo>& master) {
 }
 
 void Hint(std::string_view stringID) { WidgetManager::Instance().Alert(AlertMessageType::Info, stringID); }
-void Ask(std::string_view stringID, Core::Action<> onYes) { AskPlayer::YesOrNo(StringUtil::GetUIString(stringID), onYes); }
+void Ask(std::string_view stringID, Core::Action<> onYes) {
+  AskPlayer::YesOrNo(StringUtil::GetUIString(stringID), onYes);
+}
 
 void AskToMoveOut(std::int64_t masterId) {
   auto moveOut = [masterId] {

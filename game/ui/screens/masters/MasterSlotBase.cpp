@@ -16,24 +16,25 @@
 #include "game/ui/screens/masters/MasterScreens.h"
 #include "schema/wire/Master.h"
 
-static const engine::Declares<MasterListSlotControls> declaredMasterListSlotControls("MasterListSlotControls", [](auto& type) {
-  type.Field("icon", &MasterListSlotControls::icon);
-  type.Field("workIcon", &MasterListSlotControls::workIcon);
-  type.Field("masterName", &MasterListSlotControls::masterName);
-  type.Field("level", &MasterListSlotControls::level);
-  type.Field("DurationText", &MasterListSlotControls::DurationText);
-  type.Field("quality", &MasterListSlotControls::quality);
-  type.Field("attr", &MasterListSlotControls::attr);
-  type.Field("frame", &MasterListSlotControls::frame);
-  type.Field("workProgress", &MasterListSlotControls::workProgress);
-  type.Field("noWorkHouseTips", &MasterListSlotControls::noWorkHouseTips);
-  type.Field("noSupplyTips", &MasterListSlotControls::noSupplyTips);
-  type.Field("noNoneWorkBagTips", &MasterListSlotControls::noNoneWorkBagTips);
-  type.Field("sellingTips", &MasterListSlotControls::sellingTips);
-  type.Field("DurationGo", &MasterListSlotControls::DurationGo);
-  type.Field("isShowNoWorkHouseTips", &MasterListSlotControls::isShowNoWorkHouseTips);
-  type.Field("minSupplyLimit", &MasterListSlotControls::minSupplyLimit);
-});
+static const engine::Declares<MasterListSlotControls> declaredMasterListSlotControls(
+    "MasterListSlotControls", [](auto& type) {
+      type.Field("icon", &MasterListSlotControls::icon);
+      type.Field("workIcon", &MasterListSlotControls::workIcon);
+      type.Field("masterName", &MasterListSlotControls::masterName);
+      type.Field("level", &MasterListSlotControls::level);
+      type.Field("DurationText", &MasterListSlotControls::DurationText);
+      type.Field("quality", &MasterListSlotControls::quality);
+      type.Field("attr", &MasterListSlotControls::attr);
+      type.Field("frame", &MasterListSlotControls::frame);
+      type.Field("workProgress", &MasterListSlotControls::workProgress);
+      type.Field("noWorkHouseTips", &MasterListSlotControls::noWorkHouseTips);
+      type.Field("noSupplyTips", &MasterListSlotControls::noSupplyTips);
+      type.Field("noNoneWorkBagTips", &MasterListSlotControls::noNoneWorkBagTips);
+      type.Field("sellingTips", &MasterListSlotControls::sellingTips);
+      type.Field("DurationGo", &MasterListSlotControls::DurationGo);
+      type.Field("isShowNoWorkHouseTips", &MasterListSlotControls::isShowNoWorkHouseTips);
+      type.Field("minSupplyLimit", &MasterListSlotControls::minSupplyLimit);
+    });
 static const engine::Declares<MasterSlotBase> declaredMasterSlotBase("MasterSlotBase", [](auto& type) {
   type.Field("controls", &MasterSlotBase::controls);
   type.Operation("OnClickSelected", &MasterSlotBase::OnClickSelected);
@@ -73,21 +74,24 @@ void MasterSlotBase::OnUpdateData() {
   isWorkProgressUpdate = master.IsWorking();
   controls->workProgress->object->SetActive(isWorkProgressUpdate);
   if (isWorkProgressUpdate) {
-    controls->workIcon->texture = MasterData::GetWorkIconTexture(master.WorkInfo()->WorkKind(), master.WorkInfo()->WorkTarget());
+    controls->workIcon->texture =
+        MasterData::GetWorkIconTexture(master.WorkInfo()->WorkKind(), master.WorkInfo()->WorkTarget());
   }
   ShowTips(master);
   StartCountDownDuration();
 }
 
 void MasterSlotBase::ShowTips(const MasterInfo& master) const {
-  bool isTired = std::int64_t{master.Supply()} * 100 < std::int64_t{controls->minSupplyLimit} * MasterScreens::MaxSupplyOf(master);
+  bool isTired =
+      std::int64_t{master.Supply()} * 100 < std::int64_t{controls->minSupplyLimit} * MasterScreens::MaxSupplyOf(master);
   bool rests = !master.IsWorking(), hasGoods = !master.WorkBag().empty();
   auto show = [](const engine::Ref<engine::SceneObject>& tip, bool isSo) {
     if (tip) tip->SetActive(isSo);
   };
   show(controls->noSupplyTips, rests && isTired);
   show(controls->noNoneWorkBagTips, rests && !isTired && hasGoods);
-  show(controls->noWorkHouseTips, rests && !isTired && !hasGoods && master.InWorkHouse() && controls->isShowNoWorkHouseTips);
+  show(controls->noWorkHouseTips,
+       rests && !isTired && !hasGoods && master.InWorkHouse() && controls->isShowNoWorkHouseTips);
   show(controls->sellingTips, PackingManager::Instance().IsSelling(PackType::Master, master.MasterID()));
 }
 
@@ -108,7 +112,8 @@ void MasterSlotBase::StartCountDownDuration() {
 void MasterSlotBase::Update() {
   if (!isWorkProgressUpdate) return;
   const auto& work = *data->info->WorkInfo();
-  double whole = (work.EndTime() - work.StartTime()).TotalSeconds(), left = (work.EndTime() - ServerNow()).TotalSeconds();
+  double whole = (work.EndTime() - work.StartTime()).TotalSeconds(),
+         left = (work.EndTime() - ServerNow()).TotalSeconds();
   controls->workProgress->SetValue(whole > 0 ? static_cast<float>(left / whole) : 0);
 }
 

@@ -8,14 +8,15 @@
 #include <optional>
 #include <utility>
 
-static const engine::Declares<MasterStartWorkPayTimesTipsWidget, PopupBaseType1> declaredMasterStartWorkPayTimesTipsWidget("MasterStartWorkPayTimesTipsWidget", [](auto& type) {
-  type.Field("countInput", &MasterStartWorkPayTimesTipsWidget::countInput);
-  type.Operation("OnInputChanged", &MasterStartWorkPayTimesTipsWidget::OnInputChanged);
-  type.Operation("OnInputSubmit", &MasterStartWorkPayTimesTipsWidget::OnInputSubmit);
-  type.Operation("OnClickConfirm", &MasterStartWorkPayTimesTipsWidget::OnClickConfirm);
-  type.Operation("OnClickCancel", &MasterStartWorkPayTimesTipsWidget::OnClickCancel);
-  type.Operation("OnNavigateBack", &MasterStartWorkPayTimesTipsWidget::OnClickCancel);
-});
+static const engine::Declares<MasterStartWorkPayTimesTipsWidget, PopupBaseType1>
+    declaredMasterStartWorkPayTimesTipsWidget("MasterStartWorkPayTimesTipsWidget", [](auto& type) {
+      type.Field("countInput", &MasterStartWorkPayTimesTipsWidget::countInput);
+      type.Operation("OnInputChanged", &MasterStartWorkPayTimesTipsWidget::OnInputChanged);
+      type.Operation("OnInputSubmit", &MasterStartWorkPayTimesTipsWidget::OnInputSubmit);
+      type.Operation("OnClickConfirm", &MasterStartWorkPayTimesTipsWidget::OnClickConfirm);
+      type.Operation("OnClickCancel", &MasterStartWorkPayTimesTipsWidget::OnClickCancel);
+      type.Operation("OnNavigateBack", &MasterStartWorkPayTimesTipsWidget::OnClickCancel);
+    });
 
 static std::optional<int> TypedCount(std::string_view text) {
   int count = 0;

@@ -11,20 +11,22 @@
 #include "game/ui/screens/masters/MasterScreens.h"
 #include "game/ui/screens/masters/MasterWorkBagWidget.h"
 
-static const engine::Declares<MasterWorkBagContentWidget, PopupBaseType1> declaredMasterWorkBagContentWidget("MasterWorkBagContentWidget", [](auto& type) {
-  type.Field("grid", &MasterWorkBagContentWidget::grid);
-  type.Field("btnGet", &MasterWorkBagContentWidget::btnGet);
-  type.Operation("OnClickGet", &MasterWorkBagContentWidget::OnClickGet);
-  type.Operation("OnClickGetAll", &MasterWorkBagContentWidget::OnClickGetAll);
-  type.Operation("OnClickClose", &MasterWorkBagContentWidget::OnClickClose);
-  type.Operation("OnNavigateBack", &MasterWorkBagContentWidget::OnClickClose);
-});
-static const engine::Declares<MasterWorkBagContentSlot> declaredMasterWorkBagContentSlot("MasterWorkBagContentSlot", [](auto& type) {
-  type.Field("icon", &MasterWorkBagContentSlot::icon);
-  type.Field("count", &MasterWorkBagContentSlot::count);
-  type.Field("selected", &MasterWorkBagContentSlot::selected);
-  type.Operation("OnClickSelected", &MasterWorkBagContentSlot::OnClickSelected);
-});
+static const engine::Declares<MasterWorkBagContentWidget, PopupBaseType1> declaredMasterWorkBagContentWidget(
+    "MasterWorkBagContentWidget", [](auto& type) {
+      type.Field("grid", &MasterWorkBagContentWidget::grid);
+      type.Field("btnGet", &MasterWorkBagContentWidget::btnGet);
+      type.Operation("OnClickGet", &MasterWorkBagContentWidget::OnClickGet);
+      type.Operation("OnClickGetAll", &MasterWorkBagContentWidget::OnClickGetAll);
+      type.Operation("OnClickClose", &MasterWorkBagContentWidget::OnClickClose);
+      type.Operation("OnNavigateBack", &MasterWorkBagContentWidget::OnClickClose);
+    });
+static const engine::Declares<MasterWorkBagContentSlot> declaredMasterWorkBagContentSlot(
+    "MasterWorkBagContentSlot", [](auto& type) {
+      type.Field("icon", &MasterWorkBagContentSlot::icon);
+      type.Field("count", &MasterWorkBagContentSlot::count);
+      type.Field("selected", &MasterWorkBagContentSlot::selected);
+      type.Operation("OnClickSelected", &MasterWorkBagContentSlot::OnClickSelected);
+    });
 
 void MasterWorkBagContentWidget::Start() { SetupViewTransform(object->At("Child")); }
 

@@ -15,16 +15,16 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/net/ServerTime.h"
 #include "game/net/requests/MasterRequests.h"
+#include "game/text/FillIn.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/text/FillIn.h"
-#include "game/ui/screens/shared/AskPlayer.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/screens/masters/MasterScreens.h"
 #include "game/ui/screens/masters/MasterSlotBase.h"
 #include "game/ui/screens/masters/MasterWorkBagContentWidget.h"
+#include "game/ui/screens/shared/AskPlayer.h"
 #include "schema/design/Master.h"
 #include "schema/design/Stuff.h"
 #include "schema/wire/Master.h"
@@ -34,13 +34,14 @@
 
 #include <algorithm>
 
-static const engine::Declares<MasterWorkBagWidget, PopupBaseType1> declaredMasterWorkBagWidget("MasterWorkBagWidget", [](auto& type) {
-  type.Field("masterGrid", &MasterWorkBagWidget::masterGrid);
-  type.Operation("OnClickGetAll", &MasterWorkBagWidget::OnClickGetAll);
-  type.Operation("OnClickClose", &MasterWorkBagWidget::OnClickClose);
-  type.Operation("OnClickCancel", &MasterWorkBagWidget::OnClickClose);
-  type.Operation("OnNavigateBack", &MasterWorkBagWidget::OnClickClose);
-});
+static const engine::Declares<MasterWorkBagWidget, PopupBaseType1> declaredMasterWorkBagWidget(
+    "MasterWorkBagWidget", [](auto& type) {
+      type.Field("masterGrid", &MasterWorkBagWidget::masterGrid);
+      type.Operation("OnClickGetAll", &MasterWorkBagWidget::OnClickGetAll);
+      type.Operation("OnClickClose", &MasterWorkBagWidget::OnClickClose);
+      type.Operation("OnClickCancel", &MasterWorkBagWidget::OnClickClose);
+      type.Operation("OnNavigateBack", &MasterWorkBagWidget::OnClickClose);
+    });
 static const engine::Declares<MasterWorkBagSlot> declaredMasterWorkBagSlot("MasterWorkBagSlot", [](auto& type) {
   type.Field("Level", &MasterWorkBagSlot::Level);
   type.Field("Name", &MasterWorkBagSlot::Name);
@@ -54,10 +55,12 @@ static const engine::Declares<MasterWorkBagSlot> declaredMasterWorkBagSlot("Mast
   type.Field("ItemRoot", &MasterWorkBagSlot::ItemRoot);
   type.Operation("OnClickBagContent", &MasterWorkBagSlot::OnClickBagContent);
 });
-static const engine::Declares<MasterWaitCollectWidget, WorldMarker> declaredMasterWaitCollectWidget("MasterWaitCollectWidget");
+static const engine::Declares<MasterWaitCollectWidget, WorldMarker> declaredMasterWaitCollectWidget(
+    "MasterWaitCollectWidget");
 
-void MasterWorkBagWidget::Collect(const std::vector<std::shared_ptr<MasterInfo>>& masters, const std::vector<std::int32_t>& items,
-                                  engine::Ref<engine::SceneObject> screen, Core::Action<> onSuccess) {
+void MasterWorkBagWidget::Collect(const std::vector<std::shared_ptr<MasterInfo>>& masters,
+                                  const std::vector<std::int32_t>& items, engine::Ref<engine::SceneObject> screen,
+                                  Core::Action<> onSuccess) {
   using Kivra::Blueprint::StuffType;
   std::vector<std::shared_ptr<Kivra::MasterCollectData>> wishes;
   std::int64_t forSilo = 0, forBarn = 0;
@@ -74,8 +77,10 @@ void MasterWorkBagWidget::Collect(const std::vector<std::shared_ptr<MasterInfo>>
   }
 
   const MyAvatarData& player = *DataManager::Instance().MyAvatar;
-  auto silo = MasterData::CanInsertToStorage(forSilo, *player.Seed), barn = MasterData::CanInsertToStorage(forBarn, *player.Stuff);
-  if (silo.isFull && barn.isFull) return UIManager::Instance().StorageFullOnGUI(forSilo < 1 ? StuffType::Barn : StuffType::Silo);
+  auto silo = MasterData::CanInsertToStorage(forSilo, *player.Seed),
+       barn = MasterData::CanInsertToStorage(forBarn, *player.Stuff);
+  if (silo.isFull && barn.isFull)
+    return UIManager::Instance().StorageFullOnGUI(forSilo < 1 ? StuffType::Barn : StuffType::Silo);
   auto send = [=] { NetworkHelper::SendMasterCollectReq(wishes)->OnSuccess(screen, onSuccess); };
   std::int64_t fits = silo.insertable + barn.insertable, rest = silo.remaining + barn.remaining;
   if (rest < 1) return send();
@@ -166,8 +171,8 @@ void MasterWorkBagSlot::OnClickBagContent() {
   constexpr double kRest = 0.8;
   if (!master_ || !hasGoods_ || engine::Clock::Time() < restsUntil_) return;
   restsUntil_ = engine::Clock::Time() + kRest;
-  WidgetManager::Instance().Show<MasterWorkBagContentWidget>(MasterWorkBagContentWidget::kID,
-      [this](MasterWorkBagContentWidget* bag) { bag->master = master_; });
+  WidgetManager::Instance().Show<MasterWorkBagContentWidget>(
+      MasterWorkBagContentWidget::kID, [this](MasterWorkBagContentWidget* bag) { bag->master = master_; });
 }
 
 bool MasterWaitCollectWidget::IsSeen() const {

@@ -20,21 +20,23 @@
 #include <algorithm>
 #include <tuple>
 
-static const engine::Declares<MasterWorkHouseWidget, PopupBaseType1> declaredMasterWorkHouseWidget("MasterWorkHouseWidget", [](auto& type) {
-  type.Field("masterGrid", &MasterWorkHouseWidget::masterGrid);
-  type.Operation("OnClickClose", &MasterWorkHouseWidget::OnClickClose);
-  type.Operation("OnClickElementExplainButton", &MasterWorkHouseWidget::OnClickElementExplainButton);
-  type.Operation("OnNavigateBack", &MasterWorkHouseWidget::OnClickClose);
-});
-static const engine::Declares<MasterWorkHouseSlot, MasterSlotBase> declaredMasterWorkHouseSlot("MasterWorkHouseSlot", [](auto& type) {
-  type.Field("Normal", &MasterWorkHouseSlot::Normal);
-  type.Field("None", &MasterWorkHouseSlot::None);
-  type.Field("Lock", &MasterWorkHouseSlot::Lock);
-  type.Field("unlockCostCount", &MasterWorkHouseSlot::unlockCostCount);
-  type.Operation("OnClickAdd", &MasterWorkHouseSlot::OnClickAdd);
-  type.Operation("OnClickRemove", &MasterWorkHouseSlot::OnClickRemove);
-  type.Operation("OnClickUnlock", &MasterWorkHouseSlot::OnClickUnlock);
-});
+static const engine::Declares<MasterWorkHouseWidget, PopupBaseType1> declaredMasterWorkHouseWidget(
+    "MasterWorkHouseWidget", [](auto& type) {
+      type.Field("masterGrid", &MasterWorkHouseWidget::masterGrid);
+      type.Operation("OnClickClose", &MasterWorkHouseWidget::OnClickClose);
+      type.Operation("OnClickElementExplainButton", &MasterWorkHouseWidget::OnClickElementExplainButton);
+      type.Operation("OnNavigateBack", &MasterWorkHouseWidget::OnClickClose);
+    });
+static const engine::Declares<MasterWorkHouseSlot, MasterSlotBase> declaredMasterWorkHouseSlot(
+    "MasterWorkHouseSlot", [](auto& type) {
+      type.Field("Normal", &MasterWorkHouseSlot::Normal);
+      type.Field("None", &MasterWorkHouseSlot::None);
+      type.Field("Lock", &MasterWorkHouseSlot::Lock);
+      type.Field("unlockCostCount", &MasterWorkHouseSlot::unlockCostCount);
+      type.Operation("OnClickAdd", &MasterWorkHouseSlot::OnClickAdd);
+      type.Operation("OnClickRemove", &MasterWorkHouseSlot::OnClickRemove);
+      type.Operation("OnClickUnlock", &MasterWorkHouseSlot::OnClickUnlock);
+    });
 
 void MasterWorkHouseWidget::Start() { SetupViewTransform(object->At("Child")); }
 
@@ -50,7 +52,8 @@ void MasterWorkHouseWidget::UpdateView() {
   std::vector<std::shared_ptr<MasterWorkHouseSlotCellData>> rooms;
   for (const auto& slot : masters.WorkHouseSlots()) {
     if (slot->IsDilatation() && !slot->IsUnLock() && slot->MasterId() == 0) continue;
-    rooms.push_back(std::make_shared<MasterWorkHouseSlotCellData>(slot->MasterId() != 0 ? masters.Find(slot->MasterId()) : nullptr));
+    rooms.push_back(std::make_shared<MasterWorkHouseSlotCellData>(slot->MasterId() != 0 ? masters.Find(slot->MasterId())
+                                                                                        : nullptr));
     rooms.back()->slotData = slot;
   }
   std::ranges::stable_sort(rooms, {}, [](const auto& room) {
@@ -84,11 +87,13 @@ void MasterWorkHouseSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cell
 }
 
 void MasterWorkHouseSlot::UpdateUnlockCost() {
-  unlockCostCount->text = std::to_string(BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::WorkHutSlotIncrementCostCrystal));
+  unlockCostCount->text = std::to_string(
+      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::WorkHutSlotIncrementCostCrystal));
 }
 
 void MasterWorkHouseSlot::OnClickAdd() {
-  if (std::ranges::all_of(MasterScreens::Masters().List, &MasterInfo::InWorkHouse)) return MasterHiringWidget::OpenToHire();
+  if (std::ranges::all_of(MasterScreens::Masters().List, &MasterInfo::InWorkHouse))
+    return MasterHiringWidget::OpenToHire();
   WidgetManager::Instance().Show(MasterChooseWidget::kID);
 }
 

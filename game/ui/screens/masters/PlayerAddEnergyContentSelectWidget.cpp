@@ -14,7 +14,8 @@
 
 #include <algorithm>
 
-static const engine::Declares<PlayerAddEnergyContentSelectWidget, ContentSelectWidget> declaredPlayerAddEnergyContentSelectWidget("PlayerAddEnergyContentSelectWidget");
+static const engine::Declares<PlayerAddEnergyContentSelectWidget, ContentSelectWidget>
+    declaredPlayerAddEnergyContentSelectWidget("PlayerAddEnergyContentSelectWidget");
 
 // The request leaves the new energy to its caller. It is taken whether or not the screen is still there.
 static NetworkHelper::Context EatForEnergy(std::int32_t food) {

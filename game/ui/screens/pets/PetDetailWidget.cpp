@@ -206,7 +206,8 @@ void PetDetailWidget::OnClickCharacterAppearence() {
   if (!MayAct()) return;
   if (elfPet->IsFollowTarget()) return ChangeToFollowTargetUI(elfPet->followTarget(), elfPet->MasterId());
   IsHideMater = true;
-  UIManager::Instance().ChangeToGUIView<MasterChooseElfWidget>(MasterChooseElfWidget::kID, GUIViewOption::Default,
+  UIManager::Instance().ChangeToGUIView<MasterChooseElfWidget>(
+      MasterChooseElfWidget::kID, GUIViewOption::Default,
       [elf = elfPet](MasterChooseElfWidget& list) { list.elfPet = elf; });
 }
 

@@ -84,6 +84,4 @@ void PetListWidget::OnBeginShrink() {
 
 void PetListWidget::OnClickClose() { UIManager::Instance().ChangeToBasicState(); }
 
-void PetListWidget::OnClickCollect() {
-  WidgetManager::Instance().Show(MasterWorkBagWidget::kID);
-}
+void PetListWidget::OnClickCollect() { WidgetManager::Instance().Show(MasterWorkBagWidget::kID); }
