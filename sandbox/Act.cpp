@@ -36,7 +36,8 @@ const Field* FindListOf(const RecordType* type, const std::string& change) {
 
 const RecordType* FindNotificationOf(const std::string& change) {
   for (const RecordType* type : Kivra::AllRecordTypes()) {
-    bool isOfChanges = type->name.ends_with("ChangeNoti") && !type->ShortName().starts_with("Association");
+    bool isOfChanges = (type->name.ends_with("ChangeNoti") && !type->ShortName().starts_with("Association")) ||
+                       type->ShortName() == "PondFishingNoti";
     if (isOfChanges && FindListOf(type, change)) return type;
   }
   return nullptr;

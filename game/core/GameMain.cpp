@@ -51,7 +51,7 @@
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/world/animals/AnimalManager.h"
 #include "game/world/animals/CreatureManager.h"
-#include "game/world/animals/LemurGameManager.h"
+#include "game/world/lemurs/LemurGameManager.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/decorations/FieldDecoManager.h"
 #include "game/world/decorations/FloorTileManager.h"

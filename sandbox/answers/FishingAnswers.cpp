@@ -3,6 +3,7 @@
 #include "sandbox/rules/Ledger.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace sandbox {
 namespace {
@@ -65,9 +66,28 @@ Json TakeFromNet(Act& act) {
   return fish;
 }
 
+Json& AquariumOf(Act& act, Json& town) {
+  if (!town.contains("Aquarium") || !town["Aquarium"].is_object()) act.Refuse("BadAquariumId");
+  return town["Aquarium"];
+}
+
+// What has come in so far stays in the till; from now on visitors pay for the fish that are there.
+void ReckonAquariumIncome(Act& act, Json& aquarium) {
+  Json& till = aquarium["FishRewardInfo"];
+  if (!till.is_object()) till = Json::object();
+  double minutes = std::trunc((Now() - Date(till, "FishRewardStartAt")).TotalMinutes());
+  double coins = Number(till, "RemainFishReward") + minutes * till.value("FishRewardPerTime", 0.0);
+  double limit = Number(act.Row("Aquarium", aquarium["AquariumRef"]), "CoinLimit"), perMinute = 0;
+  for (const Json& fish : List(aquarium, "FishList"))
+    perMinute += GradeOfFish(act, fish["FishRef"], fish["Grade"]).value("CoinPerTime", 0.0);
+  till = {{"RemainFishReward", static_cast<int>(std::min(coins, limit))},
+          {"FishRewardStartAt", Now()},
+          {"FishRewardPerTime", perMinute}};
+  act.Answer["FishRewardInfo"] = till;
+}
+
 void PutIntoTank(Act& act) {
-  if (!act.Home().contains("Aquarium") || !act.Home()["Aquarium"].is_object()) act.Refuse("BadAquariumId");
-  Json& aquarium = act.Home()["Aquarium"];
+  Json& aquarium = AquariumOf(act, act.Home());
   Json fish = TakeFromNet(act);
   std::string habitat = act.Row("Fish", fish["FishRef"])["Habitat"];
   Json& tanks = aquarium["FishList"];
@@ -82,12 +102,37 @@ void PutIntoTank(Act& act) {
                    {"Grade", fish["FishGrade"]},
                    {"Habitat", habitat}});
   act.Show("AquariumChangeFishAdd", tanks.back());
-  if (aquarium.contains("FishRewardInfo")) act.Answer["FishRewardInfo"] = aquarium["FishRewardInfo"];
+  ReckonAquariumIncome(act, aquarium);
   CountDeed(act, "AquariumFishAdd", fish["FishRef"]);
 }
 
-void RequireContest(Act& act) {
-  if (Date(act.Town.value("PondFishingContest", Json::object()), "WillCloseAt") <= Now()) act.Refuse("NotOpened");
+void LetFishGo(Act& act) {
+  Json& aquarium = AquariumOf(act, act.Home());
+  // A second touch may come before the first one's answer.
+  if (!Find(aquarium["FishList"], "FishNo", act.Asked("FishNo"))) act.Refuse("BadFishNo");
+  Erase(aquarium["FishList"], "FishNo", act.Asked("FishNo"));
+  act.Show("AquariumChangeFishRemove", act.Request);
+  ReckonAquariumIncome(act, aquarium);
+}
+
+Json& AskedTank(Act& act, Json& town) {
+  Json& tanks = AquariumOf(act, town)["FishTankList"];
+  std::string habitat = act.Request.value("Habitat", "River");
+  if (!Find(tanks, "Habitat", habitat)) tanks.push_back({{"Habitat", habitat}});
+  return *Find(tanks, "Habitat", habitat);
+}
+
+void FeedTank(Act& act) {
+  Json& tank = AskedTank(act, act.Town);
+  if (!Find(act.Town["Aquarium"]["FishList"], "Habitat", tank["Habitat"])) act.Refuse("NoFishInTank");
+  if (tank.value("HelperId", std::int64_t{0}) != 0) act.Refuse("AlreadyFeed");
+  Json& food = act.Bag["AquariumFishFeedInfo"];
+  UseRefilling(act, food, "AquariumFishFeed", act.Design.Constant("AquariumFishFeedCountMax"),
+               act.Design.Constant("AquariumFishFeedCoolTimeHour") * 60);
+  act.Answer["AquariumFishFeedInfo"] = food;
+  tank["HelperId"] = act.Me.Id();
+  act.Show("AquariumChangeFishTankState", tank);
+  Earn(act, Money::Heart, act.Design.Constant("AquariumFishFeedHelperRewardHeart"));
 }
 
 }  // namespace
@@ -108,13 +153,14 @@ void AddFishingAnswers(Answers& answers) {
     const Json& fillets = GradeOfFish(act, fish["FishRef"], fish["FishGrade"])["StuffReward"];
     Give(act, Goods::Stuff, fillets["ItemRef"], fillets["Count"]);
   });
-  answers.On("AquariumFishAddReq", PutIntoTank);
-  // The pond has one sort of carp, and nobody keeps the score.
-  answers.On("PondFishingPlayBeginReq", [](Act& act) {
-    RequireContest(act);
-    act.Answer = {{"FishRef", 4}, {"FishSize", 2400}};
+  answers.On("AquariumFishAddReq", PutIntoTank);  answers.On("AquariumFishRemoveReq", LetFishGo);
+  answers.On("AquariumFishFeedReq", FeedTank);
+  answers.On("AquariumFishFeedRewardCollectReq", [](Act& act) {
+    Json& tank = AskedTank(act, act.Home());
+    if (tank.value("HelperId", std::int64_t{0}) == 0) act.Refuse("BadHelpState");
+    tank["HelperId"] = 0;
+    act.Show("AquariumChangeFishTankState", tank);
   });
-  answers.On("PondFishingPlayEndReq", RequireContest);
 }
 
 }  // namespace sandbox

@@ -1,4 +1,5 @@
 #include "sandbox/Answers.h"
+#include "sandbox/rules/LemurRound.h"
 #include "sandbox/rules/Masters.h"
 
 #include <fmt/format.h>
@@ -45,6 +46,7 @@ void Perform(Act& act, Json script, const Performer& who) {
 // that it names come with them, each with a file of their own in guests/.
 void AddVisitorAnswers(Answers& answers) {
   answers.On("TownLoadFinishedReq", [](Act& act) {
+    PlanLemurRound(act);
     LetMastersWork(act);
     int visitors = Number(act.World.Operators, "Visitors");
     if (visitors == 0) return;

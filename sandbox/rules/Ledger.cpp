@@ -230,7 +230,7 @@ void UseRefilling(Act& act, Json& stock, const std::string& name, int most, int 
   engine::DateTime since = Date(stock, name + "LastUpdateAt");
   int grown = static_cast<int>(std::min<double>((Now() - since).TotalMinutes() / std::max(minutes, 1), most));
   int count = std::min(Number(stock, name + "Count") + grown, most);
-  if (count <= 0) act.Refuse("UnderflowWaterBucket UnderflowToken UnderflowSpecialtyMakerHandCount");
+  if (count <= 0) act.Refuse("UnderflowWaterBucket UnderflowFishFeed UnderflowToken UnderflowSpecialtyMakerHandCount");
   stock[name + "Count"] = count - 1;
   stock[name + "LastUpdateAt"] = count == most ? Now() : since.AddMinutes(grown * minutes);
 }

@@ -12,7 +12,6 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/flyins/MagnetFish.h"
 #include "game/world/fish/FishManager.h"
@@ -108,9 +107,9 @@ void CharacterStatePondFishingCatch::Announce() {
   WidgetManager& widgets = WidgetManager::Instance();
   if (character->IsPlayer()) {
     engine::Vector3 place(GUIUtil::TownWorldToUIScreenPoint(fishingSpotPos));
-    auto* icon = IsWidgetBuilt("Magnet Fish") ? FlyInEffect::Spawn<MagnetFish>("Magnet Fish", place) : nullptr;
+    auto* icon = FlyInEffect::Spawn<MagnetFish>("Magnet Fish", place);
     if (icon && !UIManager::Instance().IsTutorialMode()) {
-      icon->SetItemTexture(ResourceHelper::GetFishIconTexture(fish->Name()));
+      icon->SetItemTexture(ResourceHelper::GetFishIconTexture(fish->Name()), {}, {});
       icon->startDelayInSec = 0;
       icon->value = fishSize;
     }

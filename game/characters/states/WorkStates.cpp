@@ -35,7 +35,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/animals/AnimalController.h"
-#include "game/world/animals/LemurGemController.h"
+#include "game/world/lemurs/LemurGemController.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/TreeController.h"
 #include "game/world/finds/DailyGiftController.h"

@@ -18,8 +18,8 @@
 #include "game/foundation/LayerDef.h"
 #include "game/foundation/VectorExtensions.h"
 #include "game/ui/framework/locators/FriendLocatorWidget.h"
-#include "game/world/animals/LemurGameManager.h"
-#include "game/world/animals/LemurGemController.h"
+#include "game/world/lemurs/LemurGameManager.h"
+#include "game/world/lemurs/LemurGemController.h"
 #include "game/world/decorations/FieldDecoController.h"
 #include "game/world/decorations/FieldDecoManager.h"
 #include "game/world/helpers/GOHelper.h"
@@ -361,7 +361,7 @@ bool CharacterNetSyncPlayback::OnUpdateUIState(const Kivra::UpdateStateRoute& ro
 }
 
 bool CharacterNetSyncPlayback::OnLemurGameHit(const Kivra::LemurGameHitRoute& route) {
-  auto gem = LemurGameManager::Instance().GemCtrls.Find({IdentifierType::LemurGem, route.GemNo(), 0});
+  auto gem = LemurGameManager::Instance().Gems.Find({IdentifierType::LemurGem, route.GemNo(), 0});
   if (!gem || !gem->Object) return false;
   auto strike = [visitor = character, gem = std::weak_ptr(gem), count = route.HitCount(), breaks = route.HitSuccess(),
                  next = GetContinueAction()] {

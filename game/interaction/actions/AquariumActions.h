@@ -1,17 +1,34 @@
 #pragma once
 
-#include "game/interaction/actions/UnbuiltAction.h"
+#include "game/interaction/actions/PropAction.h"
 
-// What can be done with the aquarium, outside and inside. (The beginning of it.)
+// What can be done with the aquarium, outside and inside.
 
-class AquariumTankActionSelect final : public UnbuiltAction<AquariumTankActionSelect> {
+// Into the close view of a tank, and out of it.
+class AquariumTankActionSelect final : public PropAction<AquariumTankActionSelect> {
  public:
-  AquariumTankActionSelect() : UnbuiltAction(ActionButtonID::AquariumTankSelect, {IdentifierType::AquariumTank}) {}
+  AquariumTankActionSelect() : PropAction(ActionButtonID::AquariumTankSelect, {IdentifierType::AquariumTank}) {}
+
+ private:
+  void Touch(engine::SceneObject* target) override;
 };
 
-class AquariumToolActionSelect final : public UnbuiltAction<AquariumToolActionSelect> {
+// The book on the lectern lists the fish.
+class AquariumToolActionSelect final : public PropAction<AquariumToolActionSelect> {
  public:
-  AquariumToolActionSelect() : UnbuiltAction(ActionButtonID::AquariumToolSelect, {IdentifierType::AquariumTool}) {}
+  AquariumToolActionSelect()
+      : PropAction(ActionButtonID::AquariumToolSelect, {IdentifierType::AquariumTool}, Where::OwnTown) {}
+
+ private:
+  void Touch(engine::SceneObject* target) override;
+};
+
+// Feeding is switched off: this is never offered.
+class AquariumTankActionFeed final : public TargetActionBaseWithNew<AquariumTankActionFeed> {
+ public:
+  AquariumTankActionFeed() : TargetActionBaseWithNew(ActionButtonID::AquariumTankFeed) {}
+  ActionState UpdateTarget(const InputTarget& target) override { return Offer(target, ActionState::Unavailable); }
+  void Run() override;
 };
 
 class AquariumActionReward final : public TargetActionBaseWithNew<AquariumActionReward> {

@@ -1,20 +1,28 @@
 #pragma once
 
-#include "game/interaction/actions/UnbuiltAction.h"
+#include "game/interaction/TargetActionBase.h"
 
-// What can be done with other players. (The beginning of it.)
+// What can be done with other players.
 
-class FriendActionInfo final : public UnbuiltAction<FriendActionInfo> {
+class FriendActionInfo final : public TargetActionBaseWithNew<FriendActionInfo> {
  public:
-  FriendActionInfo() : UnbuiltAction(ActionButtonID::AvatarInfo, {IdentifierType::Avatar}) {}
+  FriendActionInfo() : TargetActionBaseWithNew(ActionButtonID::AvatarInfo) {}
+  // A visitor who has been touched is no longer new.
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class FriendOneToOneChat final : public UnbuiltAction<FriendOneToOneChat> {
+class FriendOneToOneChat final : public TargetActionBaseWithNew<FriendOneToOneChat> {
  public:
-  FriendOneToOneChat() : UnbuiltAction(ActionButtonID::AvatarChat, {IdentifierType::Avatar}) {}
+  FriendOneToOneChat() : TargetActionBaseWithNew(ActionButtonID::AvatarChat) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class FriendActionTrade final : public UnbuiltAction<FriendActionTrade> {
+// Offers a visitor something from a free slot of the road shop.
+class FriendActionTrade final : public TargetActionBaseWithNew<FriendActionTrade> {
  public:
-  FriendActionTrade() : UnbuiltAction(ActionButtonID::AvatarTrade, {IdentifierType::Avatar}) {}
+  FriendActionTrade() : TargetActionBaseWithNew(ActionButtonID::AvatarTrade) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };

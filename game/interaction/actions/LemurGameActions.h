@@ -1,30 +1,51 @@
 #pragma once
 
-#include "game/interaction/actions/UnbuiltAction.h"
+#include "game/interaction/TargetActionBase.h"
 
-// The game around the lemurs, which players join. (The beginning of it.)
+// What can be done at the lemur, whose game the town's owner hosts and visitors join, and with its gems.
 
-class LemurGameActionAdd final : public UnbuiltAction<LemurGameActionAdd> {
+class LemurGameActionAdd final : public TargetActionBaseWithNew<LemurGameActionAdd> {
  public:
-  LemurGameActionAdd() : UnbuiltAction(ActionButtonID::LemurGameAdd, {IdentifierType::Creature}) {}
+  LemurGameActionAdd() : TargetActionBaseWithNew(ActionButtonID::LemurGameAdd) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class LemurGameActionStart final : public UnbuiltAction<LemurGameActionStart> {
+// Its button is the one with which visitors join.
+class LemurGameActionStart final : public TargetActionBaseWithNew<LemurGameActionStart> {
  public:
-  LemurGameActionStart() : UnbuiltAction(ActionButtonID::LemurGameJoin, {IdentifierType::Creature}) {}
+  LemurGameActionStart() : TargetActionBaseWithNew(ActionButtonID::LemurGameJoin) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class LemurGameActionChat final : public UnbuiltAction<LemurGameActionChat> {
+// Calls for players in the chat.
+class LemurGameActionChat final : public TargetActionBaseWithNew<LemurGameActionChat> {
  public:
-  LemurGameActionChat() : UnbuiltAction(ActionButtonID::LemurGameChat, {IdentifierType::Creature}) {}
+  LemurGameActionChat() : TargetActionBaseWithNew(ActionButtonID::LemurGameChat) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class LemurGameActionJoin final : public UnbuiltAction<LemurGameActionJoin> {
+class LemurGameActionJoin final : public TargetActionBaseWithNew<LemurGameActionJoin> {
  public:
-  LemurGameActionJoin() : UnbuiltAction(ActionButtonID::LemurGameJoin, {IdentifierType::Creature}) {}
+  LemurGameActionJoin() : TargetActionBaseWithNew(ActionButtonID::LemurGameJoin) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };
 
-class LemurGameActionSelect final : public UnbuiltAction<LemurGameActionSelect> {
+// Tells a visitor why there is nothing to join.
+class LemurGameActionSelect final : public TargetActionBaseWithNew<LemurGameActionSelect> {
  public:
-  LemurGameActionSelect() : UnbuiltAction(ActionButtonID::LemurGameSelect, {IdentifierType::Creature}) {}
+  LemurGameActionSelect() : TargetActionBaseWithNew(ActionButtonID::LemurGameSelect) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
+};
+
+// The only action while the game is on: the player runs to the gem and takes the pickaxe to it.
+class LemurGemActionSelect final : public TargetActionBaseWithNew<LemurGemActionSelect> {
+ public:
+  LemurGemActionSelect() : TargetActionBaseWithNew(ActionButtonID::Select) {}
+  ActionState UpdateTarget(const InputTarget& target) override;
+  void Run() override;
 };

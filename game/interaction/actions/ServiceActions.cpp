@@ -6,6 +6,7 @@
 #include "game/data/town/TreasureBoxData.h"
 #include "game/data/town/production/ArtifactMixerData.h"
 #include "game/interaction/actions/ActionHelper.h"
+#include "game/interaction/actions/SiteActions.h"
 #include "game/net/requests/AccountRequests.h"
 #include "game/net/requests/ArtifactMixerRequests.h"
 #include "game/text/StringUtil.h"
@@ -38,6 +39,11 @@ void RouletteActionSelect::Touch(engine::SceneObject* target) {
   if (ActionHelper::RefuseBelowLevel(ServicePermit::Roulette, target, target, "FieldProp_Roulette")) return;
   ActionHelper::PlayTouchVFX(target);
   OpenView("Roulette/RouletteWidget");
+}
+
+void BrokenBridgeActionSelect::Touch(engine::SceneObject* target) {
+  if (ActionHelper::RefuseBelowLevel(ServicePermit::Bridge, target, target, "FieldProp_Bridge")) return;
+  ActionHelper::PlayTouchVFX(target);
 }
 
 void TownNameActionSelect::Touch(engine::SceneObject*) { OpenView("TownName Widget"); }

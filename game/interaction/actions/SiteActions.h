@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/interaction/actions/UnbuiltAction.h"
+#include "game/interaction/actions/PropAction.h"
 
-// What can be done with land that is not open yet, and with the ways to other places. (The beginning of it.)
+// What can be done with land that is not open yet, and with the ways to other places.
 
 class WarpActionSelect final : public TargetActionBaseWithNew<WarpActionSelect> {
  public:
@@ -19,7 +19,12 @@ class SiteActionSelect final : public TargetActionBaseWithNew<SiteActionSelect> 
   void Run() override;
 };
 
-class BrokenBridgeActionSelect final : public UnbuiltAction<BrokenBridgeActionSelect> {
+// Tells from which level on it can be crossed.
+class BrokenBridgeActionSelect final : public PropAction<BrokenBridgeActionSelect> {
  public:
-  BrokenBridgeActionSelect() : UnbuiltAction(ActionButtonID::BrokenBridgeSelect, {IdentifierType::BrokenBridge}) {}
+  BrokenBridgeActionSelect()
+      : PropAction(ActionButtonID::BrokenBridgeSelect, {IdentifierType::BrokenBridge}, Where::OwnTown) {}
+
+ private:
+  void Touch(engine::SceneObject* target) override;
 };

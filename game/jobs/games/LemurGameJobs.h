@@ -6,6 +6,8 @@
 
 #include <memory>
 
+class LemurGameData;
+
 // The lemur game. It is played in the lemurs' town; in the others the player only hears of it.
 namespace Jobs {
 
@@ -21,6 +23,11 @@ void ApplyLemurGameStateAfterLeavingBuilding();
 // What each state brings.
 void UpdateLemurGameStateInLemursTown();
 void UpdateLemurGameStateInNonLemursTown();
+void UpdateLemurGameStateReady(LemurGameData& game);
+void UpdateLemurGameStatePlaying(LemurGameData& game);
+void UpdateLemurGameStateFinished(LemurGameData& game);
+void UpdateLemurGameStateRewardable(const std::shared_ptr<LemurGameData>& game);
 engine::Routine ApplyLemurGameChanges(Changes<Kivra::LemurGameChangeBase> changes);
+engine::Routine ApplyLemurGameSchedule(std::shared_ptr<Kivra::LemurSchedule> schedule);
 
 }  // namespace Jobs

@@ -1,15 +1,28 @@
 #include "game/jobs/games/PondFishingJobs.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/Clock.h"
+#include "game/core/GameManager.h"
+#include "game/core/jobs/JobHelper.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/PondFishingData.h"
 #include "game/data/town/TownData.h"
 #include "game/jobs/TimerJobs.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/fishing/PondFishingRankToastWidget.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/hud/parts/MainHUDEventMenu.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/ground/GroundDeco.h"
+#include "schema/wire/PondFishing.h"
+
+#include <algorithm>
 
 engine::Routine Jobs::ApplyPondFishingActionCue() {
-  engine::Pending("Jobs.ApplyPondFishingActionCue");
-  co_return;
+  if (!DataManager::Instance().Town) co_return;
+  MainHUDWidget::SetDirtyView();
+  if (GroundDeco* ground = GameManager::Scene ? GameManager::Scene->GetGroundDeco() : nullptr) ground->UpdatePond();
 }
 
 engine::Routine Jobs::TrackPondFishingContest() {
@@ -21,7 +34,89 @@ engine::Routine Jobs::TrackPondFishingContest() {
   co_return;
 }
 
-engine::Routine Jobs::ApplyPondFishingContestChange(Changes<Kivra::PondFishingContestChangeBase>, bool) {
-  engine::Pending("Jobs.ApplyPondFishingContestChange");
-  co_return;
+static bool IsMyAngler(std::int64_t playerID) { return playerID == DataManager::Instance().MyAvatarID; }
+
+static std::shared_ptr<PondFishingPlayerData> FindAngler(const PondFishingData& pond, std::int64_t playerID) {
+  auto contest = pond.Contest.Value();
+  if (!contest) return nullptr;
+  auto found = std::ranges::find(contest->PlayerList, playerID, [](const auto& one) { return one->PlayerID.Value(); });
+  return found == contest->PlayerList.end() ? nullptr : *found;
+}
+
+static void OpenContest(PondFishingData& pond, const Kivra::PondFishingContestChangeAdd& add, bool notify) {
+  pond.SetContest(add.NewPondFishingContest());
+  if (auto contest = pond.Contest.Value()) contest->UpdatedAt = engine::Clock::LocalNow();
+  if (!pond.IsStarted()) return;
+  if (!notify) pond.JoinState = PondFishingContestJoinState::Joined;
+  if (MainHUDWidget* hud = MainHUDWidget::Find()) hud->ExpandL();
+  JobHelper::Run(Jobs::TrackPondFishingContest());
+}
+
+static void JoinContest(PondFishingData& pond, const std::shared_ptr<Kivra::PondFishingPlayer>& player) {
+  auto contest = pond.Contest.Value();
+  if (!contest || !player) return;
+  if (!FindAngler(pond, player->PlayerId()))
+    contest->PlayerList.push_back(std::make_shared<PondFishingPlayerData>(*player));
+  if (IsMyAngler(player->PlayerId())) pond.JoinState = PondFishingContestJoinState::Joined;
+}
+
+// The catch takes the place of the smallest of the best three. True when it is the player's.
+static bool RecordCatch(PondFishingData& pond, const Kivra::PondFishingContestChangePlayerRecord& record) {
+  constexpr std::size_t kCounted = 3;
+  auto angler = FindAngler(pond, record.PlayerId());
+  if (!angler) return false;
+  auto& sizes = angler->FishSizeList;
+  if (sizes.size() < kCounted) {
+    sizes.push_back(record.FishSize());
+  } else {
+    *std::min_element(sizes.begin(), sizes.begin() + kCounted) = record.FishSize();
+  }
+  return IsMyAngler(record.PlayerId());
+}
+
+static void ToastRank(std::int32_t from, std::int32_t to) {
+  auto isOnPodium = [](std::int32_t rank) { return rank >= 1 && rank <= 3; };
+  bool isUp = to < from;
+  if (!isOnPodium(isUp ? to : from) || !IsWidgetBuilt(PondFishingRankToastWidget::kID)) return;
+  WidgetManager::Instance().Show<PondFishingRankToastWidget>(PondFishingRankToastWidget::kID,
+                                                             [=](PondFishingRankToastWidget* toast) {
+                                                               toast->rank = to;
+                                                               toast->rankUp = isUp;
+                                                             });
+}
+
+// True when the player, who has caught something, has another place now.
+static bool ChangeRank(PondFishingData& pond, const Kivra::PondFishingContestChangePlayerRank& change) {
+  auto angler = FindAngler(pond, change.PlayerId());
+  if (!angler) return false;
+  std::int32_t former = angler->Rank.Value();
+  angler->RewardFame = change.RewardFame();
+  if (former == change.Rank()) return false;
+  angler->PrevRank = former;
+  angler->Rank = change.Rank();
+  if (!IsMyAngler(change.PlayerId()) || angler->CalcTotalWeight() <= 0) return false;
+  ToastRank(former, change.Rank());
+  return true;
+}
+
+engine::Routine Jobs::ApplyPondFishingContestChange(Changes<Kivra::PondFishingContestChangeBase> changes, bool notify) {
+  auto town = DataManager::Instance().Town;
+  if (!town) co_return;
+  PondFishingData& pond = *town->PondFishing;
+  bool hasNewRecord = false, hasNewRank = false;
+  for (const auto& change : changes) {
+    if (const auto& add = change->PondFishingContestChangeAdd()) {
+      OpenContest(pond, *add, notify);
+    } else if (const auto& record = change->PondFishingContestChangePlayerRecord()) {
+      hasNewRecord |= RecordCatch(pond, *record);
+    } else if (const auto& join = change->PondFishingContestChangePlayerJoin()) {
+      JoinContest(pond, join->Player());
+    } else if (const auto& rank = change->PondFishingContestChangePlayerRank()) {
+      hasNewRank |= ChangeRank(pond, *rank);
+    }
+  }
+  pond.SortRecord(true);
+  if (MainHUDWidget* hud = MainHUDWidget::Find(); hud && (hasNewRecord || hasNewRank))
+    hud->GetEventMenu()->PlayPondFishingRecordEffect(hasNewRank, hasNewRecord);
+  JobHelper::Push(ApplyPondFishingActionCue());
 }

@@ -7,6 +7,8 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/Lists.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/ranking/RankingResultWidget.h"
+#include "game/ui/screens/ranking/RankingWidget.h"
 #include "schema/wire/Activity.h"
 #include "schema/wire/Ranking.h"
 
@@ -22,10 +24,29 @@ void TellOfGuildRanks(std::int64_t activityId) {
 
 }  // namespace
 
-engine::Routine ApplyRankingChanges(Changes<Kivra::RankingChangeBase>) {
-  if (WidgetManager::Instance().Find("Ranking Widget")) engine::Pending("RankingWidget.SetRankingResultState");
-  if (WidgetManager::Instance().Find("RankingResult Widget"))
-    engine::Pending("RankingResultWidget.SetRankingResultState");
+engine::Routine ApplyRankingChanges(Changes<Kivra::RankingChangeBase> changes) {
+  WidgetManager& widgets = WidgetManager::Instance();
+  for (const auto& change : changes) {
+    const auto& reward = change->RankingChangeRewardCollectState();
+    if (!reward) continue;
+    if (auto* ranking = widgets.Get<RankingWidget>("Ranking Widget"))
+      ranking->SetRankingResultState(reward->TurnId(), reward->Category(), reward->RewardCollectState());
+    if (auto* result = widgets.Get<RankingResultWidget>("RankingResult Widget"))
+      result->SetRankingResultState(reward->TurnId(), reward->Category(), reward->RewardCollectState());
+  }
+  co_return;
+}
+
+engine::Routine ApplyRankingRanker(std::int64_t avatarID, std::shared_ptr<Kivra::RankingRanker> ranker,
+                                   std::int32_t rank) {
+  if (auto* ranking = WidgetManager::Instance().Get<RankingWidget>("Ranking Widget"))
+    ranking->SetRankerInfo(avatarID, ranker, rank);
+  co_return;
+}
+
+engine::Routine ApplyRankingResultList(std::vector<std::shared_ptr<Kivra::RankingResultRecord>> results) {
+  if (auto* ranking = WidgetManager::Instance().Get<RankingWidget>("Ranking Widget"))
+    ranking->SetRankingResultRecord(results);
   co_return;
 }
 

@@ -6,7 +6,10 @@
 // Rankings, and the activities in which guilds compete.
 namespace Jobs {
 
-engine::Routine ApplyRankingChanges(Changes<Kivra::RankingChangeBase>);
+engine::Routine ApplyRankingChanges(Changes<Kivra::RankingChangeBase> changes);
+engine::Routine ApplyRankingRanker(std::int64_t avatarID, std::shared_ptr<Kivra::RankingRanker> ranker,
+                                   std::int32_t rank);
+engine::Routine ApplyRankingResultList(std::vector<std::shared_ptr<Kivra::RankingResultRecord>> results);
 engine::Routine UpdateActivity(std::vector<std::shared_ptr<Kivra::Activity>> activities);
 engine::Routine SetActivityRank(std::int64_t activityId, std::vector<std::shared_ptr<Kivra::AllianceActivityRank>>,
                                 engine::DateTime /*hiddenTime*/, engine::DateTime /*redisplayTime*/);

@@ -1,9 +1,92 @@
 #include "game/net/requests/LemurGameRequests.h"
 
+#include "game/data/DataManager.h"
+#include "game/data/events/LemurGameData.h"
+#include "game/data/town/TownData.h"
+#include "game/jobs/Lists.h"
+#include "game/jobs/games/LemurGameJobs.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/dialogs/MessageWidget.h"
+#include "game/ui/screens/lemur/LemurGameResultWidget.h"
+#include "schema/wire/Common.h"
 #include "schema/wire/LemurGame.h"
 
 namespace NetworkHelper {
+
+namespace {
+
+void HideLemurScoreBar() { WidgetManager::Instance().Hide("LemurGame HUD Widget"); }
+
+void ShowLemurResult(const std::shared_ptr<Kivra::LemurGameResultInfo>& result) {
+  const auto& town = DataManager::Instance().Town;
+  if (!town || UIManager::Instance().IsTutorialMode()) return HideLemurScoreBar();
+  // Every way out of that screen collects the reward, which must not be lost for want of it.
+  if (!IsWidgetBuilt(LemurGameResultWidget::kID)) return SendLemurGameRewardCollect({}, nullptr);
+  UIManager::Instance().ChangeToGUIView<LemurGameResultWidget>(
+      LemurGameResultWidget::kID, GUIViewOption::Default,
+      [result, expireAt = town->LemurGame->RewardEndAt.Value()](LemurGameResultWidget& view) {
+        view.GameResult = result;
+        view.RewardExpireAt = expireAt;
+      });
+}
+
+void TellOfNoLemurReward() {
+  if (UIManager::Instance().IsTutorialMode()) return;
+  auto fill = [](MessageWidget* shown) {
+    shown->SetMessageViewOnUpdateView(StringUtil::GetUIString("lemurgame_msg_no_reward"),
+                                      MessageWidget::Alignment::Center);
+    shown->SetButtonTypeOnUpdateView(MessageWidget::ButtonType::Okay);
+  };
+  UIManager::Instance().ChangeToGUIView<MessageWidget>("Message Widget", GUIViewOption::NoDim,
+                                                       [fill](MessageWidget& message) {
+                                                         message.SetUIStateMode();
+                                                         message.SetCallback(fill, {});
+                                                       });
+}
+
+bool HasLemurReward(const Kivra::LemurGamePlayer& player) {
+  return (player.ScoreRewardTicket() && player.ScoreRewardTicket()->Count() > 0) || player.RankRewardFame() > 0;
+}
+
+}  // namespace
+
+Context SendLemurGameAdd() {
+  return Ask<Kivra::LemurGameAddAck>(New<Kivra::LemurGameAddReq>(), [](auto& ack) {
+    Apply(ack.LemurGameChangeList());
+    if (ack.LemurSchedule()) JobHelper::Push(Jobs::ApplyLemurGameSchedule(ack.LemurSchedule()));
+    Log(&EventLogManager::OnLemurGameAdd);
+  });
+}
+
+void SendLemurGameStart() {
+  Tell<Kivra::LemurGameStartAck>(New<Kivra::LemurGameStartReq>(), [](auto& ack) {
+    Apply(ack.LemurGameChangeList());
+    Log(&EventLogManager::OnLemurGameStart);
+  });
+}
+
+Context SendLemurGamePlayerJoin() {
+  using enum Kivra::LemurGameResult;
+  auto onAnswer = [](const std::shared_ptr<Kivra::LemurGamePlayerJoinAck>& ack) {
+    if (ack->Result() == UnderflowToken) return Alert("lemurgame_alert_not_enough_token", AlertMessageType::Info);
+    if (ack->Result() == OverflowPlayer) return Alert("lemurgame_alert_full_of_players", AlertMessageType::Info);
+    if (ack->Result() != Success) return Warn(ResultName(ack->Result()), ack);
+    Apply(ack->LemurGameChangeList(), ack->AvatarTokenChangeList());
+    Log(&EventLogManager::OnLemurGamePlayerJoin);
+    Alert("lemurgame_alert_joined", AlertMessageType::Info);
+  };
+  return WithResult<Kivra::LemurGamePlayerJoinAck>(SendToTS(New<Kivra::LemurGamePlayerJoinReq>()), onAnswer)
+      ->NoAutoWarning();
+}
+
+void SendLemurGameNoticeSend() {
+  Tell<Kivra::LemurGameNoticeSendAck>(New<Kivra::LemurGameNoticeSendReq>(),
+                                      [](auto& ack) { Apply(ack.LemurGameChangeList()); });
+}
 
 Context SendLemurGamePlayerHit(std::int32_t gemNo, std::int32_t gemRefID) {
   auto request = New<Kivra::LemurGamePlayerHitReq>();
@@ -12,6 +95,33 @@ Context SendLemurGamePlayerHit(std::int32_t gemNo, std::int32_t gemRefID) {
     Apply(ack.LemurGameChangeList());
     Log(&EventLogManager::OnLemurGamePlayerHit, gemNo, gemRefID);
   });
+}
+
+Context SendLemurGameResultInfo() {
+  auto onAnswer = [](const std::shared_ptr<Kivra::LemurGameResultInfoAck>& ack) {
+    auto result = ack->LemurGameResultInfo();
+    if (ack->Result() != Kivra::LemurGameResult::Success || !result) return HideLemurScoreBar();
+    auto mine =
+        Jobs::FindBy(result->PlayerList(), &Kivra::LemurGamePlayer::PlayerId, DataManager::Instance().MyAvatarID);
+    bool isToCollect = mine && HasLemurReward(*mine) && !mine->Rewarded();
+    if (isToCollect) JobHelper::PushUI(true, [result] { ShowLemurResult(result); });
+    if (mine && !HasLemurReward(*mine)) JobHelper::PushUI(true, [] { TellOfNoLemurReward(); });
+    Log(&EventLogManager::OnLemurGameResultInfo, result->PlayerList());
+    // The result's screen fills the bar once more.
+    if (!isToCollect) HideLemurScoreBar();
+  };
+  return WithResult<Kivra::LemurGameResultInfoAck>(SendToTS(New<Kivra::LemurGameResultInfoReq>()), onAnswer);
+}
+
+void SendLemurGameRewardCollect(engine::Vector2 screenPos, GOAction<>::Pointer nextFun) {
+  auto onSuccess = [screenPos](auto& ack) {
+    Log(&EventLogManager::OnLemurGameRewardCollect, Acquire(AssetsOf(ack), screenPos));
+  };
+  auto tooLate = [] {
+    WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "lemurgame_alert_reward_time_out");
+  };
+  Tell<Kivra::LemurGameRewardCollectAck>(New<Kivra::LemurGameRewardCollectReq>(), onSuccess,
+                                         Outcome().Catch(Kivra::LemurGameResult::BadState, tooLate).Then(nextFun));
 }
 
 }  // namespace NetworkHelper

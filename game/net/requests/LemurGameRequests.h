@@ -1,10 +1,21 @@
 #pragma once
 
+#include "engine/math/Vector.h"
+#include "game/foundation/scene/GOAction.h"
 #include "game/net/requests/Context.h"
 
-// The game of the lemur that hides gems. (The beginning of it.)
+// The lemur game: hosting one, joining it, breaking its gems, and its result.
 namespace NetworkHelper {
 
+Context SendLemurGameAdd();
+void SendLemurGameStart();
+Context SendLemurGamePlayerJoin();
+// Calls for players in the chat.
+void SendLemurGameNoticeSend();
 Context SendLemurGamePlayerHit(std::int32_t gemNo, std::int32_t gemRefID);
+// The result's screen opens when there is something to collect.
+Context SendLemurGameResultInfo();
+// The callback runs after every result.
+void SendLemurGameRewardCollect(engine::Vector2 screenPos, GOAction<>::Pointer nextFun);
 
 }  // namespace NetworkHelper

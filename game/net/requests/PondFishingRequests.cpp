@@ -1,17 +1,134 @@
 #include "game/net/requests/PondFishingRequests.h"
 
-#include "engine/platform/Log.h"
 #include "game/data/DataManager.h"
+#include "game/data/avatar/GameSessionData.h"
+#include "game/data/events/PondFishingData.h"
 #include "game/data/town/ResidentData.h"
+#include "game/data/town/TownData.h"
 #include "game/jobs/games/PondFishingJobs.h"
+#include "game/net/ServerTime.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/fishing/PondFishingWidget.h"
+#include "schema/wire/Fish.h"
 #include "schema/wire/PondFishing.h"
 
-void NetworkHelper::SendPondFishingContestRewardInfo() {
-  engine::Pending("NetworkHelper.SendPondFishingContestRewardInfo");
+namespace NetworkHelper {
+
+namespace {
+
+std::int64_t PondOwnerID() {
+  const auto& resident = DataManager::Instance().Resident;
+  return resident ? resident->ID : 0;
 }
 
-namespace NetworkHelper {
+void ApplyContestChanges(const Changes<Kivra::PondFishingContestChangeBase>& changes) {
+  if (!changes.empty()) JobHelper::Push(Jobs::ApplyPondFishingContestChange(changes, false));
+}
+
+void EndPartInContest() {
+  JobHelper::Push([] {
+    if (const auto& town = DataManager::Instance().Town)
+      town->PondFishing->JoinState = PondFishingContestJoinState::NotJoined;
+  });
+}
+
+void RefreshContestScreen(void (PondFishingWidget::*refresh)()) {
+  WidgetManager::Instance().TryWith<PondFishingWidget>(PondFishingWidget::kID,
+                                                       [refresh](PondFishingWidget* view) { (view->*refresh)(); });
+}
+
+void OfferContestReward(const std::shared_ptr<Kivra::AvatarPondFishingContestReward>& reward) {
+  const auto& town = DataManager::Instance().Town;
+  if (!town) return;
+  town->PondFishing->Reward = reward;
+  town->PondFishing->JoinState = PondFishingContestJoinState::HasReward;
+  JobHelper::Push(Jobs::ApplyPondFishingActionCue());
+  RefreshContestScreen(&PondFishingWidget::UpdateRewardInfo);
+  JobHelper::PushUI(false, [] {
+    UIManager& ui = UIManager::Instance();
+    if (ui.IsTutorialMode() || WidgetManager::Instance().IsActive(PondFishingWidget::kID)) return;
+    ui.ChangeToGUIView(PondFishingWidget::kID, GUIViewOption::Default);
+  });
+}
+
+}  // namespace
+
+void SendPondFishingContestPaper() {
+  Tell<Kivra::PondFishingContestPaperAck>(New<Kivra::PondFishingContestPaperReq>(), [](auto&, auto ack) {
+    JobHelper::Push([ack] {
+      constexpr double kSecondsOfEmptyPaper = 60;
+      auto paper = std::make_shared<PondFishingPaperData>();
+      paper->Items = ack->PaperItemList();
+      paper->ExpireAt = paper->Items.empty() ? ServerNow().AddSeconds(kSecondsOfEmptyPaper) : ack->PaperExpireAt();
+      DataManager::Instance().GameSession->FishingPaper = paper;
+      RefreshContestScreen(&PondFishingWidget::UpdatePondFishingInfo);
+    });
+  });
+}
+
+// Bingo and the guilds' race take no notice of the pond.
+template <class Ack>
+static NonAssetArgs ApplyDeedsAtPond(const Ack& ack) {
+  return ApplyNonAssets(NonAssetArgs().Set(ack.MainQuestChangeList()).Set(ack.DailyMissionChangeList()));
+}
+
+void SendPondFishingContestOpen() {
+  Tell<Kivra::PondFishingContestOpenAck>(New<Kivra::PondFishingContestOpenReq>(), [](auto& ack) {
+    auto nonAssets = ApplyDeedsAtPond(ack);
+    ApplyContestChanges(ack.PondFishingContestChangeList());
+    Apply(ack.AchievementChangeList());
+    Log(&EventLogManager::OnPondFishingContestOpen, nonAssets);
+  });
+}
+
+void SendPondFishingContestJoin() {
+  Tell<Kivra::PondFishingContestJoinAck>(New<Kivra::PondFishingContestJoinReq>(), [owner = PondOwnerID()](auto& ack) {
+    auto nonAssets = ApplyDeedsAtPond(ack);
+    ApplyContestChanges(ack.PondFishingContestChangeList());
+    Apply(ack.PondFishingChangeList());
+    Log(&EventLogManager::OnPondFishingContestJoin, owner, nonAssets);
+  });
+}
+
+void SendPondFishingContestRewardInfo() {
+  Tell<Kivra::PondFishingContestRewardInfoAck>(New<Kivra::PondFishingContestRewardInfoReq>(), [](auto& ack) {
+    if (!ack.Reward()) return EndPartInContest();
+    JobHelper::Push([reward = ack.Reward()] { OfferContestReward(reward); });
+  });
+}
+
+void SendPondFishingContestRewardCollect() {
+  const auto& reward = DataManager::Instance().Town->PondFishing->Reward;
+  auto onSuccess = [owner = PondOwnerID(), rank = reward ? reward->Rank() : 0](auto& ack) {
+    EndPartInContest();
+    auto assets = Acquire(AssetsOf(ack));
+    Apply(ack.AvatarFishingChangeList());
+    JobHelper::Push(Jobs::ApplyPondFishingActionCue());
+    Log(&EventLogManager::OnPondFishingContestRewardCollect, owner, rank, assets);
+  };
+  Tell<Kivra::PondFishingContestRewardCollectAck>(New<Kivra::PondFishingContestRewardCollectReq>(), onSuccess);
+}
+
+void SendPondFishingTokenAdd(std::int32_t crystals) {
+  auto request = New<Kivra::PondFishingTokenAddNowReq>();
+  request->SetCostCrystal(crystals);
+  Tell<Kivra::PondFishingTokenAddNowAck>(request, [](auto& ack) {
+    Apply(ack.PondFishingChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
+    LogMoney(EventSources::PondFishingTokenAddNow, ack.MoneyChangeList());
+  });
+}
+
+void SendPondFishingGradeReward(engine::Vector2 position) {
+  Tell<Kivra::FishingGradeRewardCollectAck>(New<Kivra::FishingGradeRewardCollectReq>(), [position](auto& ack) {
+    Apply(ack.AvatarFishingChangeList());
+    Acquire(AssetsOf(ack), position);
+    JobHelper::Push([tickets = ack.TicketChangeList()] {
+      EventLogManager::Instance().OnTicketChanged(EventSources::FishingGradeRewardCollect, tickets);
+    });
+  });
+}
 
 void SendPondFishingPlayBegin(Core::Action<std::int32_t, std::int32_t> fishingHandler, Core::Action<> cancelHandler) {
   using enum Kivra::PondFishingContestResult;
@@ -34,16 +151,14 @@ static void EndPondPlay(Kivra::PondFishingPlayResult outcome, std::int32_t fishR
   request->SetPlayTimeSec(seconds);
   request->SetPlayResult(outcome);
   request->SetTicketRef(ticketRef);
-  const auto& resident = DataManager::Instance().Resident;
-  std::int64_t residentID = resident ? resident->ID : 0;
+  std::int64_t residentID = PondOwnerID();
   WithAnswer<Kivra::PondFishingPlayEndAck>(SendToTS(request), [=](const auto& ack) {
     // The ticket is spent however it has ended.
     auto assets = ApplyAssets(AssetsOf(*ack));
     ApplyNonAssets(NonAssetsOf(*ack));
     if (ack->Result() == NotOpened || ack->Result() == BadPlayTime) return;
     if (ack->Result() != Success) return Warn(ResultName(ack->Result()), ack);
-    if (outcome == Kivra::PondFishingPlayResult::Catch && !ack->PondFishingContestChangeList().empty())
-      JobHelper::Push(Jobs::ApplyPondFishingContestChange(ack->PondFishingContestChangeList(), false));
+    if (outcome == Kivra::PondFishingPlayResult::Catch) ApplyContestChanges(ack->PondFishingContestChangeList());
     Log(&EventLogManager::OnPondFishingPlay, residentID, fishRef, fishSize, static_cast<std::int32_t>(outcome), assets);
   });
 }

@@ -1,12 +1,24 @@
 #pragma once
 
+#include "engine/math/Vector.h"
 #include "game/foundation/Action.h"
 #include "game/net/requests/Context.h"
 
-// The fishing contests. (The beginning of it.)
+// The fishing contests.
 namespace NetworkHelper {
 
+// Which other towns hold one.
+void SendPondFishingContestPaper();
+void SendPondFishingContestOpen();
+void SendPondFishingContestJoin();
+// When it has closed. With a reward its screen opens.
 void SendPondFishingContestRewardInfo();
+void SendPondFishingContestRewardCollect();
+// A token for joining, without the wait.
+void SendPondFishingTokenAdd(std::int32_t crystals);
+// For the angler's grade; it flies in from that place of the screen.
+void SendPondFishingGradeReward(engine::Vector2 position);
+
 // The server chooses the fish and its size. One of the two handlers runs.
 void SendPondFishingPlayBegin(Core::Action<std::int32_t, std::int32_t> fishingHandler, Core::Action<> cancelHandler);
 void SendPondFishingPlayEnd(std::int32_t fishRef, std::int32_t fishSize, std::int32_t seconds, std::int32_t ticketRef);

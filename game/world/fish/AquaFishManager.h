@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/platform/Log.h"
 #include "game/foundation/ManagerBase.h"
+#include "game/foundation/containers/KVList.h"
 #include "game/foundation/grid/InstanceID.h"
 #include "schema/wire/Forward.h"
 
@@ -10,12 +10,15 @@
 namespace engine {
 class BoxCollider;
 }
+class AquaFishController;
 
-// The fish in the aquarium that the player is in. (The beginning of it.)
+// The fish in the aquarium that the player is in.
 class AquaFishManager final : public ManagerBase<AquaFishManager> {
  public:
-  void Spawn(const std::shared_ptr<Kivra::Fish>&, engine::BoxCollider* /*boundary*/) {
-    engine::Pending("AquaFishManager.Spawn");
-  }
-  void Despawn(const InstanceID&) { engine::Pending("AquaFishManager.Despawn"); }
+  std::shared_ptr<AquaFishController> Spawn(const std::shared_ptr<Kivra::Fish>& fish, engine::BoxCollider* boundary);
+  void Despawn(InstanceID id);
+  void UnloadIndoor() override;
+  void UnloadTown(bool) override { UnloadIndoor(); }
+
+  KVList<InstanceID, std::shared_ptr<AquaFishController>> Ctrls;
 };

@@ -85,8 +85,10 @@ void FishBody::OnLoadResource() {
   modelObject->SetLocalRotation({});
   GOHelper::SetAlpha(modelObject.Get(), 1);
   FishBody::SetAlpha(1);
-  fx_move = AddWake(object, "FX_fish_move", 0.5f);
-  fx_stream = AddWake(object, "FX_fish_stream1", 0.4f);
+  if (HasWake()) {
+    fx_move = AddWake(object, "FX_fish_move", 0.5f);
+    fx_stream = AddWake(object, "FX_fish_stream1", 0.4f);
+  }
   OnModelLoaded();
   GetComponent<TraitCoroutineQ>()->Resume();
 }

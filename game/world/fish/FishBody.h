@@ -61,6 +61,7 @@ class FishBody : public FieldObject {
  protected:
   void SetModelInfo(std::int32_t fishID, std::string model, std::string animSet, float walk, float run);
   virtual StateManager& States() = 0;
+  virtual bool HasWake() const { return true; }
   // The model has come.
   virtual void OnModelLoaded() = 0;
   void EnqueueState(std::shared_ptr<StateBase> state);

@@ -13,6 +13,8 @@
 #include "game/world/fish/WildFishManager.h"
 #include "game/world/ground/Ground.h"
 #include "schema/design/Fish.h"
+#include "schema/wire/Common.h"
+#include "schema/wire/Fish.h"
 
 using Kivra::Blueprint::FishHabitat;
 
@@ -49,6 +51,7 @@ void ControllerOfFish<Fish>::Despawn() {
   fish->object->Destroy();
 }
 
+template class ControllerOfFish<AquaFishObject>;
 template class ControllerOfFish<FishObject>;
 template class ControllerOfFish<PondFishObject>;
 template class ControllerOfFish<WildFishObject>;
@@ -111,6 +114,19 @@ void PondFishController::Spawn(const Kivra::Blueprint::Fish& row, engine::SceneO
 
 void PondFishController::ChangeState(std::shared_ptr<PondFishState> state) {
   if (Object) Object->EnqueueChangeState(std::move(state));
+}
+
+AquaFishController::AquaFishController(const Kivra::Fish& fish, engine::BoxCollider* boundary)
+    : ControllerOfFish({IdentifierType::AquaFish, fish.FishNo(), 0}) {
+  Spawn(fish, boundary);
+}
+
+void AquaFishController::Spawn(const Kivra::Fish& fish, engine::BoxCollider* boundary) {
+  auto row = BlueprintStorage::Instance().Tables.Fish->Item(fish.FishRef());
+  if (!row || !boundary || !CreateObject(row->ID())) return;
+  const auto& depth = row->AquaDepth();
+  Object->SetResourceInfo(row->ID(), row->Name(), row->Name(), 0.3f, 0.8f, row->TurningRadius(),
+                          depth ? engine::Vector2(depth->X(), depth->Y()) : engine::Vector2(), boundary);
 }
 
 WildFishController::WildFishController(std::int64_t number, FishRow row, PlaceInFlock place)

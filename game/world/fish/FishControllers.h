@@ -1,10 +1,12 @@
 #pragma once
 
+#include "game/world/fish/AquaFishObject.h"
 #include "game/world/fish/FishObject.h"
 #include "game/world/fish/PondFishObject.h"
 #include "game/world/fish/WildFishObject.h"
 #include "game/world/objects/ObjectController.h"
 #include "schema/design/Forward.h"
+#include "schema/wire/Forward.h"
 
 #include <vector>
 
@@ -65,6 +67,13 @@ class PondFishController final : public ControllerOfFish<PondFishObject> {
   E_POND_FISH_STATE GetState() const { return Object ? Object->GetCurrentPondFishState() : E_POND_FISH_STATE::NONE; }
   // As soon as it has its model.
   void ChangeState(std::shared_ptr<PondFishState> state);
+};
+
+// A fish in one of the aquarium's tanks.
+class AquaFishController final : public ControllerOfFish<AquaFishObject> {
+ public:
+  AquaFishController(const Kivra::Fish& fish, engine::BoxCollider* boundary);
+  void Spawn(const Kivra::Fish& fish, engine::BoxCollider* boundary);
 };
 
 class WildFishController final : public ControllerOfFish<WildFishObject>, public PlaceInFlock {

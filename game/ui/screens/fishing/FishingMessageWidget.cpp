@@ -7,7 +7,7 @@
 #include "game/interaction/fishing/UIStateFishingResult.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/content/TLocalizedString.h"
-#include "game/ui/screens/fishing/AquariumWidget.h"
+#include "game/ui/screens/aquarium/AquariumWidget.h"
 #include "schema/design/Fish.h"
 #include "schema/wire/Fish.h"
 

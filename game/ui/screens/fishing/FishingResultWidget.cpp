@@ -56,6 +56,11 @@ std::shared_ptr<const Kivra::Blueprint::FishGrade> FishingResultWidget::FindFish
   return nullptr;
 }
 
+std::string FishingResultWidget::DescribeFee(std::int32_t fishID, std::int16_t grade) {
+  auto row = FindFishGrade(fishID, grade);
+  return fmt::format("{} / {}", UpToDecimals(row ? row->CoinPerTime() * 60 : 0, 1), StringUtil::GetUIString("Time_Hour"));
+}
+
 std::int32_t FishingResultWidget::CountFillets() const {
   auto grade = FindFishGrade(fishRefID, fishGrade);
   return grade && grade->StuffReward() ? grade->StuffReward()->Count() : 0;
@@ -102,9 +107,8 @@ void FishingResultWidget::ShowRecord(const Kivra::Blueprint::Fish& fish) {
   ShowPart("FishInfo/Record/New", me.FishGuidebookNewFish);
   ShowPart("FishInfo/Record/NewR", !me.FishGuidebookNewFish && me.FishGuidebookNewRecord);
   Write("FishInfo/Record/Rarity/Value", StringUtil::GetUIString(fmt::format("FGB_Rarity{}", fish.FishRarity())));
-  auto grade = FindFishGrade(fishRefID, fishGrade);
-  Write("FishInfo/Record/Fee/Value", fmt::format("{} / {}", UpToDecimals(grade ? grade->CoinPerTime() * 60 : 0, 1),
-                                                 StringUtil::GetUIString("Time_Hour")));
+  Write("FishInfo/Record/Fee/Value", DescribeFee(fishRefID, fishGrade));
+
   constexpr int kStars = 3;
   for (int star = 0; star < kStars && fishGrade >= 1 && fishGrade <= kStars; star++)
     ShowPart(fmt::format("FishInfo/Record/Rate/Star/{}/on", star), star < fishGrade);

@@ -9,6 +9,8 @@
 class FishingResultWidget final : public PopupBaseType1 {
  public:
   static std::shared_ptr<const Kivra::Blueprint::FishGrade> FindFishGrade(std::int32_t fishID, std::int16_t grade);
+  // The coins that such a fish earns in an hour in the aquarium.
+  static std::string DescribeFee(std::int32_t fishID, std::int16_t grade);
 
   void Start() override;
   void OnUpdateView() override;

@@ -48,7 +48,8 @@ class FlyInEffect : public engine::Component {
   // A frame further, from 0 to 1.
   static float Advance(float progress, float perSecond);
   float Stay() const;
-  // Lets the counter go on, and tells the spawner.
+  // Lets the counter go on; the second also tells the spawner.
+  void ReleaseFX();
   void Finish();
 
   // Each does nothing for a child that the template does not have.
@@ -59,5 +60,4 @@ class FlyInEffect : public engine::Component {
 
  private:
   static FlyInEffect* SpawnAny(std::string_view templateName, const engine::Vector3& localPosition);
-  void ReleaseFX();
 };

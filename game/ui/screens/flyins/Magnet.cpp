@@ -64,6 +64,11 @@ void Magnet::Follow(engine::SceneObject* target) {
   follows_ = endsWithTarget_ = true;
 }
 
+void Magnet::FollowPanel(engine::SceneObject* panel) {
+  Follow(panel);
+  staysWithoutTarget_ = true;
+}
+
 bool Magnet::HeadFor(const engine::SceneObject* target) {
   targetPosition = target ? target->Position() : object->Position();
   return target != nullptr;
@@ -123,7 +128,7 @@ engine::Routine Magnet::Play() {
     OnFlight(t, !flies);
     if (flies) co_yield nullptr;
   }
-  co_yield DoFinalize(HasLostTarget() ? 0 : Stay());
+  co_yield DoFinalize(HasLostTarget() && !staysWithoutTarget_ ? 0 : Stay());
 }
 
 engine::Routine Magnet::Pause(Hold hold) {
@@ -144,8 +149,7 @@ engine::Routine Magnet::Pause(Hold hold) {
 
 void Magnet::Fly(float progress) {
   float eased = std::clamp(MathFunctions::TweenCurve(accelCurveType, 0, 1, progress), 0.0f, 1.0f);
-  engine::Vector3 destination = follows_ ? targetTransform->Position() : targetPosition;
-  object->SetPosition(MathFunctions::GetPointOnBezierCurve(startPosition, cp1, destination, eased));
+  object->SetPosition(MathFunctions::GetPointOnBezierCurve(startPosition, cp1, Destination(), eased));
   if (!spins_) return;
   float angle = MathFunctions::TweenCurve(engine::EaseType::easeInCubic, 0, 1, progress) * rotationSpeed;
   for (const auto& part : {iconTransform, iconPlate_}) {
@@ -157,6 +161,8 @@ engine::Routine Magnet::DoFinalize(float destroyDelay) {
   SoundManager::Instance().PlayUI(-1, "2D-Asset-Arrive", 0.2f, false);
   Finish();
   Lower();
+  OnArrived();
   co_yield engine::WaitForSeconds(destroyDelay);
+  OnStayed();
   object->Destroy();
 }

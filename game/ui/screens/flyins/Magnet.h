@@ -33,15 +33,20 @@ class Magnet : public FlyInEffect {
   virtual void HideForDelay();
   // False when it has nowhere to go.
   virtual bool Aim();
-  virtual void AimAt(MainHUDWidget& hud) = 0;
+  virtual void AimAt(MainHUDWidget&) {}
   virtual Hold Appear();
   // False when it stays where it has popped up.
   virtual bool TakeOff() { return true; }
+  virtual engine::Vector3 Destination() const { return follows_ ? targetTransform->Position() : targetPosition; }
   virtual void OnFlight(float /*progress*/, bool /*isOver*/) {}
+  virtual void OnArrived() {}
+  virtual void OnStayed() {}
 
   // To wherever that is in each frame; or to where it is now.
   void Follow(engine::SceneObject* target);
   bool HeadFor(const engine::SceneObject* target);
+  // To somewhere on a game's panel. When that is closed meanwhile, it arrives where it is and stays as usual.
+  void FollowPanel(engine::SceneObject* panel);
   // A slot of the HUD's menu comes up, or the decoration button, until the arrival.
   void Raise(MainHUDWidget& hud, engine::SceneObject* slot);
   void RaiseDecoButton(MainHUDWidget& hud);
@@ -59,6 +64,6 @@ class Magnet : public FlyInEffect {
   bool HasLostTarget() const { return endsWithTarget_ && !targetTransform; }
   void Lower();
 
-  bool follows_ = false;
+  bool follows_ = false, staysWithoutTarget_ = false;
   Core::Action<> lower_;
 };

@@ -1,8 +1,12 @@
 #pragma once
 
 #include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "schema/design/Forward.h"
+#include "schema/wire/Forward.h"
 
 #include <cstdint>
+#include <memory>
+#include <vector>
 
 enum class UIRankingTab : std::int32_t {
   None = -1,
@@ -19,4 +23,8 @@ class RankingWidget final : public PopupBaseType1 {
  public:
   void ShowRankingOfType(UIRankingTab tab);
   void SetFameRankingMode();
+  void SetRankingResultState(std::int64_t turnID, Kivra::Blueprint::RankingCategory category,
+                             Kivra::RankingRewardCollectState state);
+  void SetRankerInfo(std::int64_t avatarID, const std::shared_ptr<Kivra::RankingRanker>& ranker, std::int32_t rank);
+  void SetRankingResultRecord(const std::vector<std::shared_ptr<Kivra::RankingResultRecord>>& results);
 };

@@ -20,7 +20,7 @@
 #include "game/ui/screens/social/FAQWidget.h"
 #include "game/ui/screens/tips/TipIconAddins.h"
 #include "game/world/CachedSceneObjects.h"
-#include "game/world/animals/LemurGameManager.h"
+#include "game/world/lemurs/LemurGameManager.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/buildings/LandmarkController.h"
 #include "game/world/ground/Ground.h"

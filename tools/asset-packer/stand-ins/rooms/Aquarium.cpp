@@ -125,6 +125,7 @@ Figure Guidebook() {
       .AddTurned(top, {0, 0.7f, 0}, {25, 0, 0});
   Figure book = Fixture("Guidebook", {}, {-3, 0, 2}, {1, 1});
   book.Layer = "Collision_Touchable";
+  book.Components += "<TraitTouchable/>";
   book.Add(Ornament("DRT", lectern));
   return book;
 }

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/core/timers/TimerManager.h"
+#include "game/foundation/containers/KVList.h"
+#include "game/world/objects/ObjectController.h"
+
+#include <memory>
+
+class LemurGemData;
+
+// Holds gems back until their time has come.
+class LemurGemSpawnController final : public ObjectController {
+ public:
+  void Add(const std::shared_ptr<LemurGemData>& data);
+  void Remove(InstanceID instanceID);
+  void Clear();
+
+  KVList<InstanceID, TimerManager::TimerItem> gems;  // each timer holds its gem
+};

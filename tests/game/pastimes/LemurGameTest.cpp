@@ -1,0 +1,210 @@
+#include "engine/tween/Tweens.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
+#include "game/data/events/LemurGameData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageTicketData.h"
+#include "game/data/town/TownData.h"
+#include "game/interaction/TargetActionBase.h"
+#include "game/interaction/TargetActionController.h"
+#include "game/net/ServerTime.h"
+#include "game/services/TipIconManager.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/finds/ShellfishManager.h"
+#include "game/world/grid/GridSystem.h"
+#include "game/world/helpers/Identity.h"
+#include "game/world/lemurs/LemurGameManager.h"
+#include "game/world/lemurs/LemurGemController.h"
+#include "game/world/traits/TraitTouchable.h"
+#include "schema/design/MiniGame.h"
+#include "schema/design/Ticket.h"
+#include "tests/game/rooms/PlayedRooms.h"
+
+namespace {
+
+class LemurGame : public PlayedRooms {
+ protected:
+  static LemurGameData& Game() { return *Town().LemurGame; }
+  static LemurGameManager& Field() { return LemurGameManager::Instance(); }
+  static bool ShowsTip() { return TipIconManager::Instance().Tips[TipIconType::LemurGame].Active.Value(); }
+
+  void GoToTheLemurs(const std::string& patch = R"({"Operators": {"LemurRoundAfter": 0}})") {
+    situation = "Lemurs";
+    Arrive(patch);
+    SceneHelper::SwitchTown(2, nullptr);
+    WaitUntil([] { return Town().TownRefID == 2 && State() == UIState::Normal; });
+    Pass(1);
+  }
+
+  void StandAt(engine::Vector2 place) {
+    Player().WarpTo(place);
+    GameManager::Scene->CameraController->SetLookAtTarget(Player().object);
+    GameManager::Scene->CameraController->FlushCamera();
+    Pass(0.5);
+  }
+
+  // The game brings no lemur of its own, so a bare object plays its part.
+  void TouchLemur() {
+    if (!lemur) {
+      lemur = engine::SceneObject::New("Lemur");
+      lemur->AddComponent<TraitTouchable>();
+      lemur->AddComponent<Identity>()->Set(InstanceID{IdentifierType::Creature, 1, 0}, 1);
+    }
+    lemur->SetPosition(Player().object->Position());
+    UIManager::Instance().SelectTarget(lemur.Get());
+  }
+
+  void WaitForPhase(LemurGameState phase, Line line = Line::current()) {
+    WaitUntil([phase] { return Game().State.Value() == phase; }, kPatience, line);
+  }
+
+  void SkipTo(engine::DateTime time) { Skip((time - ServerNow()).TotalSeconds()); }
+
+  engine::Ref<engine::SceneObject> lemur;
+};
+
+TEST_F(LemurGame, IsHostedPlayedAndRewarded) {
+  GoToTheLemurs();
+  EXPECT_TRUE(ShowsTip());
+  StandAt(Game().GemFieldPos());
+  TouchLemur();
+  Touch("LemurGameAdd");
+  WaitForPhase(LemurGameState::Joinable);
+  EXPECT_GT(Game().JoinStartAt.Value(), ServerNow().AddMinutes(200));
+  Pass(1);
+  TouchLemur();
+  Touch("LemurGameChat");
+  WaitForAnswer("LemurGameNoticeSendReq");
+  WaitUntil([] { return IsWritten("Come and break gems"); });
+  Pass(1);
+  PressBack();
+  Pass(1);
+  TouchLemur();
+  Touch("LemurGameJoin");
+  WaitUntil([] { return IsWritten("Only 0 others"); });
+  Touch("Question Widget/Yes");
+  WaitUntil([] { return State() == UIState::LemurGameReady; });
+  EXPECT_TRUE(UIManager::Instance().ActionCtrl->Actions.empty());
+
+  SkipTo(Game().PlayStartAt.Value());
+  Pass(1.5);
+  Picture("gem-field");
+  ASSERT_EQ(State(), UIState::LemurGame);
+  EXPECT_TRUE(Player().GetEquippedTool());
+  ASSERT_EQ(Field().Gems.Count(), 4);
+
+  auto amber = Field().Gems.Find({IdentifierType::LemurGem, 9, 0});
+  ASSERT_TRUE(amber);
+  int flown = 0;
+  auto watch = Game().MyGem2FxFire.Subscribe([&] { flown++; });
+  Tap(amber->ID());
+  WaitForAnswer("LemurGamePlayerHitReq");
+  Pass(0.3);
+  Picture("gem-broken");
+  EXPECT_TRUE(amber->Object->IsBroken);
+  EXPECT_EQ(Game().MyScore.Value(), 2);
+  EXPECT_EQ(Game().MyRank.Value(), 1);
+  EXPECT_EQ(flown, 1);
+  Pass(1);
+  Tap(amber->ID());
+  Pass(3);
+  EXPECT_EQ(servers->CountOf("LemurGamePlayerHitReq"), 1);
+
+  auto fame = Me().FamePoint.Value();
+  auto tickets = Me().Ticket->GetCount(107);
+  SkipTo(Game().PlayEndAt.Value());
+  Pass(1);
+  Picture("gems-over");
+  EXPECT_EQ(State(), UIState::LemurGame);
+  EXPECT_FALSE(ShowsTip() || Player().GetEquippedTool());
+  WaitForAnswer("LemurGameRewardCollectReq");
+  EXPECT_EQ(State(), UIState::Normal);
+  EXPECT_EQ(Game().State.Value(), LemurGameState::Idle);
+  EXPECT_EQ(Field().Gems.Count() + Field().gemSpawner.gems.Count(), 0);
+  EXPECT_GT(UIManager::Instance().ActionCtrl->Actions.size(), 1u);
+  EXPECT_EQ(Me().FamePoint.Value(), fame + 10);
+  EXPECT_EQ(Me().Ticket->GetCount(107), tickets + 1);
+}
+
+TEST_F(LemurGame, CallsThePlayerOutOfTheHouseGoesOnAfterASignInAndMayBringNothing) {
+  GoToTheLemurs(R"({"Operators": {"LemurRoundAfter": 20}})");
+  SceneHelper::VisitHouse(nullptr);
+  WaitUntil([] { return !DataManager::Instance().IsOutdoor() && State() == UIState::Normal; });
+  WaitUntil([] { return DataManager::Instance().IsOutdoor() && State() == UIState::LemurGameReady; });
+  WaitUntil([] { return State() == UIState::LemurGame; });
+
+  SignInAgain();
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  Pass(1);
+  if (Town().TownRefID != 2) SceneHelper::SwitchTown(2, nullptr);
+  WaitUntil([] { return State() == UIState::LemurGame; });
+  EXPECT_GT(Field().Gems.Count(), 0);
+
+  SkipTo(Game().RewardStartAt.Value());
+  WaitUntil([] { return IsWritten("There is no reward this time."); });
+  Pass(1);
+  PressBack();
+  WaitUntil([] { return State() == UIState::Normal; });
+}
+
+TEST_F(LemurGame, IsJoinedAtANeighboursForAToken) {
+  situation = "Lemurs";
+  Arrive(R"({"Operators": {"LemurRoundAfter": 0}, "NeighbourTown": {
+      "TownRefList": {"+": [{"TownRef": 2, "IsNftLand": true, "TownCfgRef": 2, "BuildRef": 1, "Lock": false}]},
+      "House": {"+": [{"HouseRef": 1, "TownRef": 2, "Pos": {"X": -6, "Y": -8}, "Direction": "South"}]},
+      "LemurGame": {"JoinEndAt": "now+00:05:00"}}})");
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, std::int32_t{2});
+  Touch("Yes");
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  WaitUntil([] { return Town().TownRefID == 2 && State() == UIState::Normal; });
+  Pass(1);
+  EXPECT_TRUE(ShowsTip());
+  TouchLemur();
+  Touch("LemurGameJoin");
+  WaitUntil([] { return IsWritten("You have joined"); });
+  EXPECT_TRUE(Game().IsJoined.Value());
+  EXPECT_EQ(Me().UpdateToken(Kivra::Blueprint::TokenType::Lemur), 2);
+
+  // Its host never starts it.
+  Skip(300);
+  EXPECT_FALSE(ShowsTip());
+  TouchLemur();
+  WaitUntil([] { return IsWritten("The lemur is asleep."); });
+}
+
+TEST_F(LemurGame, AGemGrowsBobsAndLeavesNothingBehind) {
+  Arrive();
+  GridPos cell = Player().CurrentGridPos();
+  cell.gridY += 3;
+  auto isTaken = [cell] { return GridSystem::Instance().GetGrid(true, cell)->TestOccupant(GridOccupants::Relic); };
+  auto moonstone = [cell](double startsIn) {
+    return std::make_shared<LemurGemData>(1, 3, cell, 0, ServerNow(), engine::TimeSpan::FromSeconds(startsIn), false);
+  };
+  Field().AddGem(moonstone(-9));
+  EXPECT_EQ(Field().Gems.Count(), 0);
+
+  auto data = moonstone(1);
+  Field().AddGem(data);
+  Field().AddGem(data);
+  EXPECT_EQ(Field().gemSpawner.gems.Count(), 1);
+  WaitUntil([&] { return Find(data->InstanceID) && Field().Gems.Find(data->InstanceID)->Object->IsLoaded(); });
+  engine::Ref<LemurGemObject> gem = Field().Gems.Find(data->InstanceID)->Object;
+  engine::Ref<engine::SceneObject> model = gem->Model();
+  EXPECT_LT(model->LocalScale().x, 0.5f);
+  Pass(0.5);
+  EXPECT_EQ(model->LocalScale().x, 1);
+  EXPECT_TRUE(isTaken());
+
+  gem->OnMySmash(true, false);
+  EXPECT_TRUE(!gem->IsBroken && model->At("DRT/unbroken")->IsActive());
+  SkipTo(data->DespawnAt.AddSeconds(-3));
+  WaitUntil([&] { return model->At("DRT/unbroken")->LocalPosition().y > 0.05f; }, 0.5);
+  WaitUntil([&] { return !gem; }, 3.1);
+  EXPECT_FALSE(isTaken());
+  EXPECT_EQ(Field().Gems.Count(), 0);
+  Pass(0.2);
+  EXPECT_EQ(model->At("DRT/unbroken")->LocalPosition().y, 0);
+}
+
+}  // namespace
