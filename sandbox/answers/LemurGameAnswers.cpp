@@ -106,7 +106,9 @@ void AddLemurGameAnswers(Answers& answers) {
   answers.On("LemurGamePlayerHitReq", HitGem);
 
   answers.On("LemurGameResultInfoReq", [](Act& act) {
-    const Json& game = CountLemurGame(act);
+    Json& game = CountLemurGame(act);
+    // Who gets nothing is told so once.
+    if (Json& miner = MinerOf(act, game); Number(miner, "Rank") == 0) miner["Rewarded"] = true;
     act.Answer["LemurGameResultInfo"] = {{"TotalScore", Number(game, "TotalScore")}, {"PlayerList", game["PlayerList"]}};
   });
 

@@ -46,7 +46,7 @@ void StartLemurRound(Act& act) {
 
 void PlanLemurRound(Act& act) {
   int seconds = Number(act.World.Operators, "LemurRoundAfter");
-  if (seconds <= 0 || !act.IsAtHome()) return;
+  if (seconds <= 0 || !act.IsAtHome() || IsLemurRoundOn(act)) return;
   act.After(seconds, [](Act& later) {
     if (IsLemurRoundOn(later)) return;
     OpenLemurRound(later);

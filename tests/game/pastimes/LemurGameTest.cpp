@@ -1,4 +1,4 @@
-#include "engine/tween/Tweens.h"
+#include "engine/platform/Census.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
@@ -155,7 +155,6 @@ TEST_F(LemurGame, IsJoinedAtANeighboursForAToken) {
       "House": {"+": [{"HouseRef": 1, "TownRef": 2, "Pos": {"X": -6, "Y": -8}, "Direction": "South"}]},
       "LemurGame": {"JoinEndAt": "now+00:05:00"}}})");
   SceneHelper::LeaveTown(Sandbox::kNeighbour, std::int32_t{2});
-  Touch("Yes");
   WaitForAnswer("TownLoadFinishedReq", 2);
   WaitUntil([] { return Town().TownRefID == 2 && State() == UIState::Normal; });
   Pass(1);
@@ -205,6 +204,17 @@ TEST_F(LemurGame, AGemGrowsBobsAndLeavesNothingBehind) {
   EXPECT_EQ(Field().Gems.Count(), 0);
   Pass(0.2);
   EXPECT_EQ(model->At("DRT/unbroken")->LocalPosition().y, 0);
+
+  auto bobAndGo = [&] {
+    Field().AddGem(moonstone(-6.8));
+    Pass(0.5);
+    Field().RemoveAllGems();
+    Pass(0.1);
+  };
+  bobAndGo();
+  auto before = engine::Census::Take();
+  for (int round = 0; round < 5; round++) bobAndGo();
+  EXPECT_EQ(engine::Census::GrowthSince(before), "");
 }
 
 }  // namespace
