@@ -153,7 +153,8 @@ void AddFishingAnswers(Answers& answers) {
     const Json& fillets = GradeOfFish(act, fish["FishRef"], fish["FishGrade"])["StuffReward"];
     Give(act, Goods::Stuff, fillets["ItemRef"], fillets["Count"]);
   });
-  answers.On("AquariumFishAddReq", PutIntoTank);  answers.On("AquariumFishRemoveReq", LetFishGo);
+  answers.On("AquariumFishAddReq", PutIntoTank);
+  answers.On("AquariumFishRemoveReq", LetFishGo);
   answers.On("AquariumFishFeedReq", FeedTank);
   answers.On("AquariumFishFeedRewardCollectReq", [](Act& act) {
     Json& tank = AskedTank(act, act.Home());

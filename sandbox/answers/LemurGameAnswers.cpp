@@ -53,14 +53,16 @@ void HitGem(Act& act) {
 Json& CountLemurGame(Act& act) {
   Json& game = LemurGameBetween(act, "RewardStartAt", "RewardEndAt");
   Json& miners = game["PlayerList"];
-  std::ranges::stable_sort(miners.get_ref<Json::array_t&>(),
-                   [](const Json& a, const Json& b) { return Number(a, "PlayerScore") > Number(b, "PlayerScore"); });
-  for (int rank = 1; Json& miner : miners) {
+  std::ranges::stable_sort(miners.get_ref<Json::array_t&>(), [](const Json& a, const Json& b) {
+    return Number(a, "PlayerScore") > Number(b, "PlayerScore");
+  });
+  for (int rank = 1; Json & miner : miners) {
     if (Number(miner, "PlayerScore") == 0) break;
     for (auto& [key, row] : act.Design.Rows("LemurScoreReward")) {
       if (Number(game, "TotalScore") >= Number(row, "Score")) miner["ScoreRewardTicket"] = row["Ticket"];
     }
-    if (const Json* row = act.Design.Find("LemurRankReward", rank)) miner["RankRewardFame"] = Number(*row, "RewardFame");
+    if (const Json* row = act.Design.Find("LemurRankReward", rank))
+      miner["RankRewardFame"] = Number(*row, "RewardFame");
     miner["Rank"] = rank++;
   }
   if (MinerOf(act, game).value("Rewarded", false)) act.Refuse("AlreadyRewarded");
@@ -109,7 +111,8 @@ void AddLemurGameAnswers(Answers& answers) {
     Json& game = CountLemurGame(act);
     // Who gets nothing is told so once.
     if (Json& miner = MinerOf(act, game); Number(miner, "Rank") == 0) miner["Rewarded"] = true;
-    act.Answer["LemurGameResultInfo"] = {{"TotalScore", Number(game, "TotalScore")}, {"PlayerList", game["PlayerList"]}};
+    act.Answer["LemurGameResultInfo"] = {{"TotalScore", Number(game, "TotalScore")},
+                                         {"PlayerList", game["PlayerList"]}};
   });
 
   answers.On("LemurGameRewardCollectReq", [](Act& act) {

@@ -40,8 +40,9 @@ int RewardForPlace(Act& act, int rank, const std::string& column) {
 }
 
 void RankAnglers(Act& act, Json& anglers) {
-  std::ranges::stable_sort(anglers.get_ref<Json::array_t&>(), [](const Json& a, const Json& b) { return WeightOf(a) > WeightOf(b); });
-  for (int rank = 0; Json& angler : anglers) {
+  std::ranges::stable_sort(anglers.get_ref<Json::array_t&>(),
+                           [](const Json& a, const Json& b) { return WeightOf(a) > WeightOf(b); });
+  for (int rank = 0; Json & angler : anglers) {
     if (WeightOf(angler) == 0 || Number(angler, "Rank") == ++rank) continue;
     angler["Rank"] = rank;
     angler["RewardFame"] = RewardForPlace(act, rank, "RewardFame");
@@ -63,7 +64,8 @@ void EndPlayAtPond(Act& act) {
   Json& smallest = *std::min_element(best.begin(), best.end());
   if (smallest >= size) return;
   smallest = size;
-  act.Show("PondFishingContestChangePlayerRecord", {{"PlayerId", act.Me.Id()}, {"FishRef", kPondCarp}, {"FishSize", size}});
+  act.Show("PondFishingContestChangePlayerRecord",
+           {{"PlayerId", act.Me.Id()}, {"FishRef", kPondCarp}, {"FishSize", size}});
   RankAnglers(act, contest["PlayerList"]);
 }
 

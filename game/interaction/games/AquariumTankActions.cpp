@@ -26,13 +26,15 @@ void AquariumTankActionSelect::Touch(engine::SceneObject* target) {
   if (ui.GetCurrentState() == UIState::WaterTank) return ui.ChangeToBasicState();
   auto* room = target->GetComponentInParent<IndoorAquarium>();
   auto* sea = room ? room->GetCurrentCollider(FishHabitat::Sea) : nullptr;
-  ui.ChangeState(std::make_shared<UIStateWaterTank>(sea && sea->object == target ? FishHabitat::Sea : FishHabitat::River));
+  ui.ChangeState(
+      std::make_shared<UIStateWaterTank>(sea && sea->object == target ? FishHabitat::Sea : FishHabitat::River));
 }
 
 void AquariumToolActionSelect::Touch(engine::SceneObject* target) {
   ActionHelper::PlayTouchVFX(target);
   UIManager::Instance().ChangeToGUIView<AquariumWidget>(
-      AquariumWidget::kID, GUIViewOption::Default, [](AquariumWidget& view) { view.activeHabitat = FishHabitat::River; });
+      AquariumWidget::kID, GUIViewOption::Default,
+      [](AquariumWidget& view) { view.activeHabitat = FishHabitat::River; });
 }
 
 void AquariumTankActionFeed::Run() {

@@ -143,7 +143,8 @@ void LemurGameActionSelect::Run() {
 }
 
 ActionState LemurGemActionSelect::UpdateTarget(const InputTarget& target) {
-  bool isGem = target.idType() == IdentifierType::LemurGem && TownsLemurGame()->State.Value() == LemurGameState::Playing;
+  bool isGem =
+      target.idType() == IdentifierType::LemurGem && TownsLemurGame()->State.Value() == LemurGameState::Playing;
   return Offer(target, isGem ? ActionState::RunAsDefault : ActionState::Unavailable);
 }
 

@@ -6,7 +6,8 @@
 // The player looks closely at one of the aquarium's tanks.
 class UIStateWaterTank final : public UIStateBase {
  public:
-  explicit UIStateWaterTank(Kivra::Blueprint::FishHabitat habitat) : UIStateBase(UIState::WaterTank), habitat(habitat) {}
+  explicit UIStateWaterTank(Kivra::Blueprint::FishHabitat habitat)
+      : UIStateBase(UIState::WaterTank), habitat(habitat) {}
 
   void Enter() override;
   void Leave() override;

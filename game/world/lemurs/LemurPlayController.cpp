@@ -19,5 +19,6 @@ engine::SceneObject* LemurPlayController::GetSceneObject() const {
 void LemurPlayController::SetCollidersEnabled(bool enabled) {
   engine::SceneObject* lemur = GetSceneObject();
   if (!lemur) return;
-  for (engine::Collider* collider : lemur->GetComponentsInChildren<engine::Collider>(true)) collider->SetEnabled(enabled);
+  for (engine::Collider* collider : lemur->GetComponentsInChildren<engine::Collider>(true))
+    collider->SetEnabled(enabled);
 }

@@ -154,8 +154,10 @@ TEST_F(LemurGame, IsJoinedAtANeighboursForAToken) {
       "TownRefList": {"+": [{"TownRef": 2, "IsNftLand": true, "TownCfgRef": 2, "BuildRef": 1, "Lock": false}]},
       "House": {"+": [{"HouseRef": 1, "TownRef": 2, "Pos": {"X": -6, "Y": -8}, "Direction": "South"}]},
       "LemurGame": {"JoinEndAt": "now+00:05:00"}}})");
-  SceneHelper::LeaveTown(Sandbox::kNeighbour, std::int32_t{2});
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, false);
   WaitForAnswer("TownLoadFinishedReq", 2);
+  WaitUntil([] { return State() == UIState::Normal; });
+  SceneHelper::SwitchTown(2, nullptr);
   WaitUntil([] { return Town().TownRefID == 2 && State() == UIState::Normal; });
   Pass(1);
   EXPECT_TRUE(ShowsTip());

@@ -58,7 +58,8 @@ std::shared_ptr<const Kivra::Blueprint::FishGrade> FishingResultWidget::FindFish
 
 std::string FishingResultWidget::DescribeFee(std::int32_t fishID, std::int16_t grade) {
   auto row = FindFishGrade(fishID, grade);
-  return fmt::format("{} / {}", UpToDecimals(row ? row->CoinPerTime() * 60 : 0, 1), StringUtil::GetUIString("Time_Hour"));
+  return fmt::format("{} / {}", UpToDecimals(row ? row->CoinPerTime() * 60 : 0, 1),
+                     StringUtil::GetUIString("Time_Hour"));
 }
 
 std::int32_t FishingResultWidget::CountFillets() const {
