@@ -37,7 +37,11 @@ WebAnswer WebServer::Find(const WebRequest& request) {
     std::string_view name = path.substr(path.rfind('/') + 1);
     operators_.Journal.Count(name);
     auto file = operators_.Archives.Find(path.substr(std::strlen(kAssets)));
-    if (file) return {.Body = std::move(*file), .Mischief = operators_.TakeMischief(name)};
+    if (file) {
+      Mischief mischief = operators_.TakeMischief(name);
+      if (name.ends_with(".ttrs")) mischief.Delay += Number(operators_.World.Operators, "ArchiveDelay");
+      return {.Body = std::move(*file), .Mischief = std::move(mischief)};
+    }
   }
   operators_.Journal.Complain(fmt::format("There is nothing at {}", path));
   return {.Status = 404};

@@ -1,3 +1,4 @@
+#include "sandbox/GameConnection.h"
 #include "sandbox/Operators.h"
 #include "sandbox/signin/ClientCheck.h"
 #include "schema/wire/Association.h"
@@ -131,8 +132,13 @@ void AddArrivalAnswers(Answers& answers) {
         }
         if (std::abs(request.UtcOffset().TotalHours()) > 14) caller.Complain("No place on Earth has such a time");
 
-        caller.Progress = Stage::InTown;
         Ack ack;
+        if (Date(world.Operators, "TokenSyncEndTime") > Now()) {
+          caller.Connection->Send(*MakeRecord(TypeNamed("TSAccountSyncNFTDataNoti"), {{"Op", "Login"}}));
+          ack.SetResult(Result::SyncNFTData);
+          return ack;
+        }
+        caller.Progress = Stage::InTown;
         ack.SetResult(Result::Success);
         ack.SetAvatarBag(MakeRecord<Kivra::AvatarBag>(caller.Player->Bag));
         ack.SetTownBag(MakeRecord<Kivra::TownBag>(world.ShowTown(townId, *caller.Player)));

@@ -12,6 +12,12 @@ void AddDispatchAnswers(Answers& answers) {
         Kivra::DSAccountAuthAck ack;
         ack.SetResult(CheckClient<DSAccountAuthResult>(request, caller));
         if (ack.Result() != DSAccountAuthResult::Success) return ack;
+        if (engine::DateTime end = Date(caller.World.Operators, "MaintainEndTime"); end > Now()) {
+          ack.SetResult(DSAccountAuthResult::BadServerStatus);
+          ack.SetServerTime(Now());
+          ack.SetMaintainEndTime(end);
+          return ack;
+        }
         Player* player = FindSession(request, caller);
         if (!player) {
           return caller.Refuse<Kivra::DSAccountAuthAck>(DSAccountAuthResult::BadAvatarId,

@@ -1,14 +1,12 @@
 #include "engine/platform/Hash.h"
 #include "engine/platform/Random.h"
 #include "sandbox/Operators.h"
-#include "sandbox/WalletSignature.h"
 #include "sandbox/signin/ClientCheck.h"
+#include "sandbox/signin/WalletCheck.h"
 #include "schema/wire/Push.h"
 
 #include <fmt/format.h>
 
-#include <algorithm>
-#include <cctype>
 #include <cstring>
 
 using Kivra::ESEntryPointResult;
@@ -18,20 +16,6 @@ namespace sandbox {
 namespace {
 
 constexpr std::size_t kMostNonces = 100;
-
-// Whether the wallet at this address signed the nonce, as text for people when it did not.
-WalletAddressAuthResult CheckWallet(const Kivra::WalletAddressAuthReq& request, Operators& servers) {
-  auto nonce = servers.Nonces.find(request.Nonce());
-  if (nonce == servers.Nonces.end()) return WalletAddressAuthResult::BadNonce;
-  std::string token = nonce->second;
-  servers.Nonces.erase(nonce);  // One signature each.
-  if (request.Token() != token) return WalletAddressAuthResult::BadToken;
-  std::string address = request.WalletAddress();
-  std::ranges::transform(address, address.begin(), [](unsigned char c) { return std::tolower(c); });
-  if (address.size() != 42 || !address.starts_with("0x")) return WalletAddressAuthResult::BadWalletAddress;
-  std::string signer = SignerOf(request.Nonce() + servers.World.Operators["SignInSuffix"].get<std::string>(), request.Signature());
-  return signer == address ? WalletAddressAuthResult::Success : WalletAddressAuthResult::BadSignature;
-}
 
 }  // namespace
 
@@ -51,10 +35,11 @@ void AddEntryPointAnswers(Answers& answers) {
 
   answers.Add<Kivra::WalletAddressAuthReq>(
       [](auto& request, Caller& caller) {
-        Kivra::WalletAddressAuthAck ack;
-        ack.SetResult(CheckWallet(request, caller.Servers));
+        WalletProof proof{request.Nonce(), request.Token(), request.WalletAddress(), request.Signature()};
+        auto ack = *MakeRecord<Kivra::WalletAddressAuthAck>({{"Result", CheckWallet(proof, caller.Servers)}});
         if (ack.Result() == WalletAddressAuthResult::Success) {
-          ack.SetAvatarId(caller.World.Players[0].Id());
+          Player* owner = FindOwnerOfWallet(proof.Address, caller.World);
+          ack.SetAvatarId((owner ? *owner : caller.World.Players[0]).Id());
         } else {
           caller.Complain(std::string(NameOf(ack.Result())));
         }

@@ -7,6 +7,7 @@
 #include "tools/style-sheet/OrderPictures.h"
 #include "tools/style-sheet/QuestPictures.h"
 #include "tools/style-sheet/Sheet.h"
+#include "tools/style-sheet/Storytellers.h"
 #include "tools/style-sheet/Tips.h"
 
 #include <fmt/format.h>
@@ -70,6 +71,22 @@ void AddButtons(Sheet& sheet) {
       sheet.Add(fmt::format("Round{}{}", colors.name, ending), DrawButton(colors, {56, 60}, 28, isPressed));
     }
   }
+}
+
+// What the settings, the camera and the HUD's tips choose by name.
+void AddSettingPictures(Sheet& sheet) {
+  sheet.Add("BtBgH69Green", DrawButton(kButtons[0], {60, 56}, 16, false), 22, 24);
+  sheet.Add("BtBgH60Cyan", DrawButton(kButtons[2], {60, 56}, 16, false), 22, 24);
+  sheet.Add("BtBgH60Gray", DrawButton(kButtons[4], {60, 56}, 16, false), 22, 24);
+  Shape pill = Box({}, {42, 34}, 16);
+  sheet.Add("Main_ContentBg_InBallo5", Picture(44, 36).Paint(pill, Hex(0xE9A93C)), 18, 16);
+  sheet.Add("Main_ContentBg_InBallo5Off", Picture(44, 36).Paint(pill, Hex(0x8D7350)), 18, 16);
+  Shape talk = Box({0, 2}, {20, 14}, 6) | Polygon({{-6, -3}, {0, -3}, {-7, -9}});
+  for (auto [name, color] : {std::pair("Sns_Community", 0x5FAF35), {"Sns_FBook", 0x26325E}, {"Sns_Twitter", 0x2276B5}}) {
+    sheet.Add(name, Picture(34, 34).Paint(Circle({}, 16), Hex(color)).Paint(talk, Hex(0xFFFFFF)));
+  }
+  Shape corners = Ring(Box({}, {110, 110}, 14), 5) - Box({}, {24, 130}) - Box({}, {130, 24});
+  sheet.Add("Viewfinder", Picture(120, 120).Paint(Grow(corners, 1), Hex(0x000000, 0.3f)).Paint(corners, Hex(0xFFFFFF)), 54);
 }
 
 void AddFrames(Sheet& sheet) {
@@ -222,6 +239,13 @@ int main(int argc, char** argv) {
     style::Sheet orders(1024);
     style::AddOrderPictures(orders);
     orders.Write(argv[1], "UI/Orders");
+    style::Sheet settings(512);
+    style::AddSettingPictures(settings);
+    settings.Write(argv[1], "UI/Settings");
+    style::Sheet storytellers(1200);
+    style::AddStorytellers(storytellers);
+    storytellers.Write(argv[1], "UI/Download");
+    style::WriteStoryBackgrounds(std::string(argv[1]) + "/Textures");
     style::Sheet touch(1024);
     style::AddTouch(touch);
     touch.Write(argv[1], "UI/Touch");

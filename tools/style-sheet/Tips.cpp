@@ -152,7 +152,41 @@ Picture Boat() {
   return picture;
 }
 
+Picture Pond() {
+  Picture picture = Sky(Hex(0xA5D8E6), Hex(0xFFF4D6));
+  AddCloud(picture, {40, 125}, 16);
+  picture.Paint(Hill(-180, 60, 420) | Hill(220, 45, 380), Hex(0xA9D486));
+  for (float x : {-240.0f, -150.0f, 120.0f, 210.0f}) AddTree(picture, {x, 16}, 40 - std::abs(x) / 30);
+  picture.Paint(Box({0, -110}, {700, 260}), Hex(0x8CC653));
+  picture.Paint(Box({0, -70}, {440, 150}, 75), Hex(0x86CFE0), Hex(0x3C93C4));
+  for (Vector2 leaf : {Vector2{-90, -30}, {-50, -52}, {70, -24}, {110, -70}}) {
+    picture.Paint(Box(leaf, {30, 12}, 6), Hex(0x4E9A3A));
+    picture.Paint(Star(leaf + Vector2(0, 5), 6, 6, 0.6f, 1), Hex(0xF8B9CC));
+  }
+  return picture;
+}
+
+Picture Neighbours() {
+  Picture picture = Sky(Hex(0x7FB5EA), Hex(0xFFE0B8));
+  AddCloud(picture, {-150, 120}, 15);
+  AddCloud(picture, {170, 130}, 18);
+  picture.Paint(Hill(0, 60, 520), Hex(0xBFE08A));
+  for (float x : {-130.0f, -40.0f, 50.0f, 140.0f}) AddHouse(picture, {x, 48 - x * x / 1000}, 32, Hex(0xFFF1DA), Hex(0xFFD67A));
+  picture.Paint(Hill(-200, 0, 420) | Hill(240, -10, 420), Hex(0x93CC58));
+  AddTree(picture, {-230, -10}, 44);
+  AddTree(picture, {220, -20}, 48);
+  picture.Paint(Path({{0, -30}, {-30, -70}, {20, -120}, {-10, -190}}, 26), Hex(0xE8D3AA));
+  return picture;
+}
+
 }  // namespace
+
+void WriteStoryBackgrounds(const std::string& folder) {
+  int number = 0;
+  for (auto* draw : {Evening, Fields, Garden, Boat, Pond, Neighbours}) {
+    engine::Files::Write(fmt::format("{}/Bg{:02}-1_1024_1024.png", folder, ++number), draw().ToImage().EncodePng());
+  }
+}
 
 void WriteTipPictures(const std::string& folder) {
   int number = 0;

@@ -61,6 +61,8 @@ inline std::string BundleIDForiOS, BundleIDForAndroid, AppleAppID;
 inline std::string CustomerMailAddress, SendMailAddress, SMTPServer, mailCode;
 // The game's site, with the privacy policy and the terms.
 inline std::string SiteUrl;
+// Where the support keeps its articles.
+inline std::string HelpCentreUrl;
 // The chat room where the operators read of failed sign-ins. The address is as good as a password.
 inline std::string ErrorReportUrl;
 // The store that sells this build.

@@ -32,6 +32,7 @@ constexpr std::pair<std::string_view, std::string*> kOfGameConfig[] = {
     {"Build.SMTPServer", &GameConfig::Build::SMTPServer},
     {"Build.mailCode", &GameConfig::Build::mailCode},
     {"Build.SiteUrl", &GameConfig::Build::SiteUrl},
+    {"Build.HelpCentreUrl", &GameConfig::Build::HelpCentreUrl},
     {"Build.ErrorReportUrl", &GameConfig::Build::ErrorReportUrl},
     {"SignIn.MessageSuffix", &GameConfig::SignIn::MessageSuffix},
     {"Translation.Url", &GameConfig::Translation::Url},

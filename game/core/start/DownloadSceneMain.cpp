@@ -11,17 +11,20 @@
 #include "game/core/start/GameObservable.h"
 #include "game/core/start/GameObserver.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/containers/Sequence.h"
 #include "game/net/signin/AuthCtxStart.h"
 #include "game/services/SoundManager.h"
 #include "game/services/log/EventLogManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/download/DownloadScreen.h"
+#include "game/ui/screens/download/DownloadScreenplay.h"
 
 using GameObservable::Step;
 
 static const engine::Declares<DownloadSceneMain> declaredDownloadSceneMain("DownloadSceneMain", [](auto& type) {
   type.Field("downloadScreen", &DownloadSceneMain::downloadScreen);
   type.Field("downloadScreenHQ", &DownloadSceneMain::downloadScreenHQ);
+  type.Field("screenplay", &DownloadSceneMain::screenplay);
   type.Operation("FinishDownload", &DownloadSceneMain::FinishDownload);
   type.Operation("FinishDownloadWallet", &DownloadSceneMain::FinishDownloadWallet);
 });
@@ -37,7 +40,23 @@ void DownloadSceneMain::Start() {
   WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::SCENE_CHANGED,
                                           {std::make_shared<SceneChangedEventArgs>(SceneType::Download)});
   SoundManager::Instance().PlayBgmAndAmbienceSound();
+  if (screenplay) PlayStory();
   StartRoutine(Download());
+}
+
+// Few downloads last for all of it, so it begins somewhere else each time.
+void DownloadSceneMain::PlayStory() {
+  using Story = DownloadScreenplay;
+  auto scene = [story = screenplay](engine::Routine (Story::*play)()) {
+    return [story, play] { return (story.Get()->*play)(); };
+  };
+  DownloadScreen::Scenes groups = {{scene(&Story::Scene1), scene(&Story::Scene2)},
+                                   {scene(&Story::Scene3), scene(&Story::Scene4)},
+                                   {scene(&Story::Scene5)},
+                                   {scene(&Story::Scene6)},
+                                   {scene(&Story::Scene7)}};
+  Shuffle(groups);
+  screenplay->GetComponent<DownloadScreen>()->Play(std::move(groups));
 }
 
 void DownloadSceneMain::Update() { GameManager::Update(); }

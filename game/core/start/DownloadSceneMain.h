@@ -5,6 +5,7 @@
 
 class DownloadScreen;
 class DownloadScreenHQ;
+class DownloadScreenplay;
 
 // The entry object of the download scene: gets all archives, shows how it goes, and takes the sign-in up again where
 // the title scene left it.
@@ -24,8 +25,10 @@ class DownloadSceneMain final : public engine::Component {
   // One of them.
   engine::Ref<DownloadScreen> downloadScreen;
   engine::Ref<DownloadScreenHQ> downloadScreenHQ;
+  engine::Ref<DownloadScreenplay> screenplay;
 
  private:
+  void PlayStory();
   engine::Routine Download();
   void Finish(bool withWallet);
 };

@@ -97,6 +97,8 @@ class FrontendSceneMain final : public engine::Component {
   void Begin(const Step& chain, std::string_view tag);
   // A touch may come before the operators have told where everything is. Then it waits for the title.
   void BeginSignIn();
+  // Nothing happens until the player chooses again.
+  void OfferSignInAgain();
   void ShowBundleVersion(std::string_view bundleVersion);
   void ShowGameTitle();
   void FillDeveloperControls();

@@ -47,10 +47,10 @@ std::uint64_t HashOf(std::string_view guestID) {
 
 bool HasAgreed() { return engine::Preferences::Instance().GetInt(SamePrivacyPoicyWidget::SamePrivacyPoicy_key) != 0; }
 
-// The sign-in page; its end sets the flag.
-void SignInWithWallet(const std::shared_ptr<bool>& isDone) {
+// The sign-in page; its end sets one of the flags.
+void SignInWithWallet(const std::shared_ptr<bool>& isDone, const std::shared_ptr<bool>& isGivenUp) {
   AdjustUtilities::LoginWalletStart();
-  LoginManager::Instance().SetupLoginTop([isDone](auto&&...) { *isDone = true; });
+  LoginManager::Instance().SetupLoginTop([isDone](auto&&...) { *isDone = true; }, [isGivenUp] { *isGivenUp = true; });
 }
 
 // A developer signs in as anybody whose address they know, or with the key as well.
@@ -123,11 +123,14 @@ Routine FrontendSceneMain::LoginWallet(Scene scene, StepObserver observer) {
     co_yield std::move(question);
     co_return;
   } else {
-    auto isSignedIn = std::make_shared<bool>(false);
-    SignInWithWallet(isSignedIn);
+    auto isSignedIn = std::make_shared<bool>(false), isGivenUp = std::make_shared<bool>(false);
+    SignInWithWallet(isSignedIn, isGivenUp);
     while (!*isSignedIn) {
       co_yield nullptr;
       if (observer.HasEnded()) co_return;
+      if (!*isGivenUp) continue;
+      if (scene) scene->OfferSignInAgain();
+      co_return;
     }
   }
   Succeed(observer);
@@ -151,8 +154,11 @@ Routine FrontendSceneMain::ShowPrivacyPolicy(Scene scene, bool isWallet, StepObs
   } else if (*hasAgreed) {
     Succeed(observer);
   } else if (scene) {
-    // Nothing happens until the player chooses again.
-    scene->loginButtonObj->SetActive(true);
-    scene->progressView->object->SetActive(false);
+    scene->OfferSignInAgain();
   }
+}
+
+void FrontendSceneMain::OfferSignInAgain() {
+  loginButtonObj->SetActive(true);
+  progressView->object->SetActive(false);
 }

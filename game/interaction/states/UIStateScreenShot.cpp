@@ -2,7 +2,6 @@
 
 #include "engine/render/Camera.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/settings/ScreenShotWidget.h"
 
@@ -21,7 +20,7 @@ void UIStateScreenShot::Enter() {
   UIStateBase::Enter();
   WidgetManager::Instance().Hide("Dialog Widget");
   ClearScreen();
-  if (IsWidgetBuilt(kPhotoScreen) && WidgetManager::Instance().Show(kPhotoScreen)) ShowUsualInterface(false);
+  if (WidgetManager::Instance().Show(kPhotoScreen)) ShowUsualInterface(false);
 }
 
 // Without its screen there would be no way out.
@@ -37,5 +36,5 @@ void UIStateScreenShot::Leave() {
 
 InputResult UIStateScreenShot::OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3&) {
   auto* screen = WidgetManager::Instance().Get<ScreenShotWidget>(kPhotoScreen);
-  return screen && screen->isPictureMode ? InputResult::OverrideAndReturn : InputResult::Fallback;
+  return screen && screen->IsPictureMode() ? InputResult::OverrideAndReturn : InputResult::Fallback;
 }

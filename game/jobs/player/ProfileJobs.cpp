@@ -10,6 +10,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/ResidentData.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/settings/SettingWidget.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/Money.h"
 #include "schema/wire/Notice.h"
@@ -102,7 +103,7 @@ engine::Routine ApplyNewAvatarAnnInfo(std::shared_ptr<Kivra::AnnInfo> info) {
   if (!announcement->IsValidForUserLanguage()) co_return;
   DataManager::Instance().MyAvatar->AnnouncementList.push_back(announcement);
   MainHUDWidget::SetDirtyNewIcon();
-  engine::Pending("SettingWidget.SetDirtyNewIcon");
+  SettingWidget::SetDirtyNewIcon();
   co_return;
 }
 

@@ -9,7 +9,6 @@
 #include "game/services/PackingManager.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/MessageWidget.h"
 #include "game/ui/framework/dialogs/SystemMessageWidget.h"
@@ -64,7 +63,7 @@ void OnTSAccountSyncNFTDataNoti(Kivra::TSAccountSyncNFTDataNoti& notice) {
   constexpr std::string_view kWidget = "SyncNFTDataMessageWidget";
   auto& widgets = WidgetManager::Instance();
   if (notice.Op() == Kivra::SyncNFTOperate::Gaming) QueueForSession(ShowKickOffNotice);
-  if (notice.Op() == Kivra::SyncNFTOperate::Login && !widgets.IsActive(kWidget) && IsWidgetBuilt(kWidget))
+  if (notice.Op() == Kivra::SyncNFTOperate::Login && !widgets.IsActive(kWidget))
     widgets.Show(kWidget);
 }
 

@@ -41,13 +41,6 @@ void Rename(const std::string& nickname) {
     locator->ChangeNickName();
 }
 
-void ForgetWallet(AccountData& account) {
-  account.WalletAddress.clear();
-  account.UserEmail.clear();
-  account.Provider = GameWallet::LoginProvider::Unknown;
-  account.WalletAccout = {};
-}
-
 }  // namespace
 
 void SendAvatarNicknameChange(std::string nickname, GOAction<Kivra::NicknameResult>::Pointer ackHandler) {
@@ -157,6 +150,15 @@ Context GetContractInfoReq() {
       Outcome().WarnTwice());
 }
 
+void ForgetWallet() {
+  auto account = DataManager::Instance().Account;
+  if (!account) return;
+  account->WalletAddress.clear();
+  account->UserEmail.clear();
+  account->Provider = GameWallet::LoginProvider::Unknown;
+  account->WalletAccout = {};
+}
+
 void SendWalletAddressLink(Core::Action<> sucessCallback, Core::Action<> alreadyLinkedCallback,
                            Core::Action<> errorCallback) {
   auto account = DataManager::Instance().Account;
@@ -167,7 +169,7 @@ void SendWalletAddressLink(Core::Action<> sucessCallback, Core::Action<> already
   request->SetSignature(LoginManager::Instance().Sign());
   auto failed = [=](std::string result) {
     Core::Debug::LogError("WalletAddressLink failed: " + result);
-    ForgetWallet(*account);
+    ForgetWallet();
     if (errorCallback) errorCallback();
   };
   Tell<Kivra::WalletAddressLinkAck>(

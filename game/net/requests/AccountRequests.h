@@ -28,5 +28,7 @@ Context GetContractInfoReq();
 // After any other failure the player has to connect the wallet again.
 void SendWalletAddressLink(Core::Action<> sucessCallback, Core::Action<> alreadyLinkedCallback,
                            Core::Action<> errorCallback);
+// The account is a guest's again: its wallet could not be linked.
+void ForgetWallet();
 
 }  // namespace NetworkHelper

@@ -7,6 +7,7 @@
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/TWaitSprite.h"
+#include "game/ui/screens/settings/SettingWidget.h"
 #include "schema/wire/Friend.h"
 #include "schema/wire/Invitation.h"
 
@@ -99,8 +100,9 @@ void SendBlockAvatarRemove(std::int64_t avatarID, GOAction<>::Pointer nextFun) {
 
 void SendBlockAvatarList() {
   auto request = New<Kivra::BlockAvatarListReq>();
-  Tell<Kivra::BlockAvatarListAck>(request, [](auto&) {
-    if (WidgetManager::Instance().Find("Setting Widget")) engine::Pending("SettingWidget.OnGetBanAvatarList");
+  Tell<Kivra::BlockAvatarListAck>(request, [](auto& ack) {
+    auto list = ack.isset.BlockAvatarList ? std::optional(ack.BlockAvatarList()) : std::nullopt;
+    WidgetManager::Instance().TryWith<SettingWidget>(SettingWidget::kID, [&](SettingWidget* settings) { settings->OnGetBanAvatarList(list); });
   });
 }
 

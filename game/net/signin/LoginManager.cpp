@@ -18,7 +18,7 @@
 using GameWallet::LoginProvider;
 using GameWallet::VembrikConnectPage;
 
-void LoginManager::SetupLoginTop(OnSuccess onSuccess) {
+void LoginManager::SetupLoginTop(OnSuccess onSuccess, std::function<void()> onGiveUp) {
   auto environment =
       GameConfig::WalletProduction() ? GameWallet::SettingEnvironment::Production : GameWallet::SettingEnvironment::Dev;
   connector_ = std::make_shared<SocialConnect::SocialConnector>(
@@ -28,9 +28,9 @@ void LoginManager::SetupLoginTop(OnSuccess onSuccess) {
   connectPage_ = engine::SceneObject::Instantiate(page->Root());
   connectPage_->GetComponent<VembrikConnectPage>()->Setup(
       connector_,
-      [this, onSuccess = std::move(onSuccess)](Account account, std::string email, LoginProvider provider,
+      [this, onSuccess, onGiveUp](Account account, std::string email, LoginProvider provider,
                                                bool success) {
-        OnFinish(onSuccess, account, email, provider, success);
+        OnFinish(onSuccess, onGiveUp, account, email, provider, success);
       },
       [](LoginProvider provider) {
         engine::Log("onStartRegistrationHook: {}", NameOf(provider));
@@ -42,13 +42,16 @@ void LoginManager::SetupLoginTop(OnSuccess onSuccess) {
       });
 }
 
-void LoginManager::OnFinish(const OnSuccess& onSuccess, const Account& account, const std::string& email,
+// The callbacks come as copies: the page's own end with it.
+void LoginManager::OnFinish(OnSuccess onSuccess, std::function<void()> onGiveUp, const Account& account, const std::string& email,
                             LoginProvider provider, bool success) {
-  // The callback belongs to the page, and ends with it.
-  OnSuccess next = onSuccess;
   if (connectPage_) connectPage_->Destroy();
   if (!success) {
-    if (!GameSetting::Instance().GuestLogin) SetupLoginTop(next);
+    if (!GameSetting::Instance().GuestLogin) {
+      SetupLoginTop(onSuccess, onGiveUp);
+    } else if (onGiveUp) {
+      onGiveUp();
+    }
     return;
   }
   AccountData& data = *DataManager::Instance().Account;
@@ -56,7 +59,7 @@ void LoginManager::OnFinish(const OnSuccess& onSuccess, const Account& account, 
   data.UserEmail = email;
   data.Provider = provider;
   SignInWith(account);
-  if (next) next(account, email, provider);
+  if (onSuccess) onSuccess(account, email, provider);
   AdjustUtilities::LoginWalletSuccess();
 }
 
@@ -79,9 +82,9 @@ engine::Task<> LoginManager::Logout(std::function<void()> onLogout) {
   LoginProvider provider = connector ? connector->UserWallet().LastLoginProvider : LoginProvider::Unknown;
   if (provider == LoginProvider::Unknown) {
     engine::LogError("LoginProvider is Unknown.");
-    co_return;
+  } else {
+    co_await connector->LogoutAsync(provider);
   }
-  co_await connector->LogoutAsync(provider);
   connector_ = nullptr;
   secretKey_.clear();
   if (onLogout) onLogout();

@@ -20,17 +20,18 @@ class LoginManager final : public ManagerBase<LoginManager> {
   using Account = std::shared_ptr<GameWallet::WalletAccount>;
   using OnSuccess = std::function<void(Account account, std::string email, GameWallet::LoginProvider provider)>;
 
-  // Shows the page for it. Where nobody may play as a guest, it comes back until the player has signed in.
-  void SetupLoginTop(OnSuccess onSuccess);
+  // Shows the page for it. Where nobody may play as a guest, it comes back until the player has signed in;
+  // elsewhere they may give up.
+  void SetupLoginTop(OnSuccess onSuccess, std::function<void()> onGiveUp = {});
   // With a wallet whose key is known.
   void SignInWith(Account account);
   // The current nonce with the player's signature under it, in hexadecimal digits. Throws when nobody is signed in.
   std::string Sign() const;
-  // Signs out at the wallet service, and then forgets the key.
+  // Signs out at the wallet service, if it is known which, and then forgets the key.
   engine::Task<> Logout(std::function<void()> onLogout);
 
  private:
-  void OnFinish(const OnSuccess& onSuccess, const Account& account, const std::string& email,
+  void OnFinish(OnSuccess onSuccess, std::function<void()> onGiveUp, const Account& account, const std::string& email,
                 GameWallet::LoginProvider provider, bool success);
 
   std::shared_ptr<SocialConnect::SocialConnector> connector_;

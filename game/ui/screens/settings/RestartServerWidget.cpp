@@ -1,7 +1,53 @@
 #include "game/ui/screens/settings/RestartServerWidget.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/Clock.h"
+#include "engine/routine/Routine.h"
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Label.h"
+#include "game/core/GameManager.h"
+#include "game/net/NetworkManager.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/screens/settings/SettingSupport.h"
 
-void RestartServerWidget::SetData(engine::DateTime, engine::DateTime) {
-  engine::Pending("RestartServerWidget.SetData");
+#include <fmt/format.h>
+
+#include <cmath>
+
+static const engine::Declares<RestartServerWidget, PopupBaseType1> declaredRestartServerWidget(
+    "RestartServerWidget", [](auto& type) {
+      type.Operation("OnClickYes", &RestartServerWidget::OnClickYes);
+      type.Operation("OnClickNo", &RestartServerWidget::OnClickNo);
+      type.Operation("OnNavigateBack", &RestartServerWidget::OnNavigateBack);
+    });
+
+void RestartServerWidget::Start() { SetupViewTransform(object->At("DRT")); }
+
+void RestartServerWidget::OnUpdateView() { viewTransform->At("Title")->SetActive(false); }
+
+void RestartServerWidget::SetData(engine::DateTime now, engine::DateTime end) {
+  object->At<engine::Label>("DRT/V1/Title")->text = StringUtil::GetUIString("Server_Maintenance_01");
+  StopAllRoutines();
+  StartRoutine(CountDown(end - now));
 }
+
+// By the real clock: the maintenance goes on while the game is in the background.
+engine::Routine RestartServerWidget::CountDown(engine::TimeSpan left) {
+  std::string prefix = StringUtil::GetUIString("Server_Maintenance_02");
+  double began = engine::Clock::RealTime();
+  for (;;) {
+    double passed = engine::Clock::RealTime() - began;
+    auto seconds = static_cast<std::int64_t>(std::max(left.TotalSeconds() - std::floor(passed), 0.0));
+    object->At<engine::Label>("DRT/V1/Text")->text =
+        fmt::format("{}{:02}:{:02}:{:02}", prefix, seconds / 3600, seconds / 60 % 60, seconds % 60);
+    if (seconds == 0) co_return;
+    co_yield engine::WaitForRealSeconds(std::floor(passed) + 1 - passed);
+  }
+}
+
+void RestartServerWidget::OnClickYes() {
+  NetworkManager::Instance().UnloadGame();  // closes both lines; clients that have quit would never connect again
+  SettingSupport::ReturnToTitle();
+  GameManager::LoadLevel("FrontendMenu");
+}
+
+void RestartServerWidget::OnClickNo() { GameManager::Quit(); }

@@ -3,8 +3,19 @@
 #include "engine/platform/DateTime.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 
-// Counts down to the end of the servers' maintenance. (The beginning of it.)
+// Counts down to the end of the servers' maintenance. It stays until the player tries again or leaves.
 class RestartServerWidget final : public PopupBaseType1 {
  public:
+  // Both by the servers' clock.
   void SetData(engine::DateTime now, engine::DateTime end);
+
+  void Start() override;
+  void OnUpdateView() override;
+
+  void OnClickYes();
+  void OnClickNo();
+  void OnNavigateBack() {}
+
+ private:
+  engine::Routine CountDown(engine::TimeSpan left);
 };

@@ -9,6 +9,7 @@
 // A letter, to be read or written. (The beginning of it.)
 class LetterWidget final : public WidgetBaseEx {
  public:
+  void SetWriteMode() { engine::Pending("LetterWidget.SetWriteMode"); }
   void SetReadMode(std::int32_t /*letterNo*/, std::shared_ptr<Kivra::LetterDetail>) {
     engine::Pending("LetterWidget.SetReadMode");
   }

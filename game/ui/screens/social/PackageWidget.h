@@ -13,6 +13,7 @@ class PackageWidget final : public WidgetBaseEx {
  public:
   // The player is back from the storage, with what goes into the parcel or with nothing new.
   void EnableView(std::shared_ptr<StorageCellData>) { engine::Pending("PackageWidget.EnableView"); }
+  void SetWriteMode() { engine::Pending("PackageWidget.SetWriteMode"); }
   void SetReadMode(std::int32_t /*packageNo*/, std::shared_ptr<Kivra::PackageDetail>) {
     engine::Pending("PackageWidget.SetReadMode");
   }

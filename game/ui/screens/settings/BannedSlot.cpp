@@ -1,0 +1,25 @@
+#include "game/ui/screens/settings/BannedSlot.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Label.h"
+#include "game/net/requests/FriendshipRequests.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/settings/SettingWidget.h"
+#include "schema/wire/Friend.h"
+
+static const engine::Declares<BannedSlot> declaredBannedSlot("BannedSlot", [](auto& type) {
+  type.Operation("OnClickRemove", &BannedSlot::OnClickRemove);
+});
+
+void BannedSlot::SetData(const Kivra::BlockAvatar& player) {
+  avatarID = player.AvatarId();
+  object->At<engine::Label>("Label")->text = player.Nickname();
+}
+
+// The list may have been drawn anew by the time of the answer, and this row be gone.
+void BannedSlot::OnClickRemove() {
+  NetworkHelper::SendBlockAvatarRemove(avatarID, GOAction<>::New(nullptr)->OnAlways([id = avatarID] {
+    WidgetManager::Instance().TryWith<SettingWidget>(SettingWidget::kID,
+                                                     [id](SettingWidget* settings) { settings->RemoveBlockAvatarItem(id); });
+  }));
+}

@@ -1,0 +1,67 @@
+#include "sandbox/Answers.h"
+#include "sandbox/rules/Ledger.h"
+
+#include <algorithm>
+
+namespace sandbox {
+namespace {
+
+constexpr int kEmeraldTicket = 107;
+
+void CountGiftOfToday(Act& act) {
+  Json& account = act.Me.Account;
+  int given = Date(account, "LastGiftAt").Date() == Now().Date() ? Number(account, "GiftsOfTheDay") : 0;
+  if (given >= act.Design.Constant("FriendGiftDailyAddCountMax")) act.Refuse("OverflowDailyAddCountMax");
+  account["GiftsOfTheDay"] = given + 1;
+  account["LastGiftAt"] = Now();
+}
+
+}  // namespace
+
+// What the HUD's tips offer in another player's town, and what the HUD reports.
+void AddTipAnswers(Answers& answers) {
+  // A deed of which only the client knows, such as looking into the chat.
+  answers.On("DailyMissionActionReq", [](Act& act) {
+    for (Json& mission : act.Bag["DailyMission"]) {
+      for (Json& line : mission["LineList"]) {
+        const Json* row = act.Design.Find("DailyMissionLine", Number(line, "DailyMissionLineRef"));
+        if (!row || row->value("Action", Json()) != act.Request["DailyMissionAction"]) continue;
+        if (Number(line, "LineValue") >= Number(*row, "GoalValue")) continue;
+        line["LineValue"] = Number(line, "LineValue") + 1;
+        Json change = line;
+        change["Type"] = mission["Type"];
+        act.Tell("DailyMissionChangeLineValue", change);
+      }
+    }
+  });
+
+  answers.On("LetterPaperAddNowReq", [](Act& act) {
+    Json& paper = act.Bag["LetterPaperInfo"];
+    engine::DateTime due = Date(paper, "LetterPaperLastUpdateAt").AddMinutes(act.Design.Constant("LetterPaperCoolTime"));
+    if (Number(paper, "LetterPaperCount") > 0 || due <= Now()) act.Refuse("BadLetterPaperCount");
+    PayToSkip(act, "LetterTime", due);
+    act.Answer["LetterPaperInfo"] = paper = {{"LetterPaperCount", 1}, {"LetterPaperLastUpdateAt", Now()}};
+  });
+
+  answers.On("FriendGiftAddReq", [](Act& act) {
+    if (act.IsAtHome() || !act.World.FindPlayer(act.TownId)) act.Refuse("BadReleation");
+    Json& gifts = act.Town["FriendGiftList"];
+    auto isThere = [](const Json& gift) { return Date(gift, "WillRemoveAt") > Now(); };
+    auto isMine = [&](const Json& gift) { return isThere(gift) && gift["SenderId"] == act.Me.Id(); };
+    if (std::any_of(gifts.begin(), gifts.end(), isMine)) act.Refuse("AlreadyExist");
+    if (std::count_if(gifts.begin(), gifts.end(), isThere) >= Number(act.Design.Row("Town", 1), "FriendGiftCountMax"))
+      act.Refuse("OverflowTownFriendGift");
+    CountGiftOfToday(act);
+    Json gift = {{"FriendGiftNo", NextNumber(gifts, "FriendGiftNo")},
+                 {"TownRef", act.Asked("TownRef")},
+                 {"Pos", act.Request["Pos"]},
+                 {"State", "Unread"},
+                 {"WillRemoveAt", Now().AddMinutes(act.Design.Constant("FriendGiftExpireTimeMinute"))},
+                 {"SenderId", act.Me.Id()}};
+    gifts.push_back(gift);
+    act.Show("FriendGiftChangeAdd", gift);
+    Give(act, Goods::Ticket, kEmeraldTicket, act.Design.Constant("FriendGiftSenderRewardEmeraldTicketCount"));
+  });
+}
+
+}  // namespace sandbox

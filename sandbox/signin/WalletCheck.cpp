@@ -1,0 +1,34 @@
+#include "sandbox/signin/WalletCheck.h"
+
+#include "sandbox/WalletSignature.h"
+
+#include <algorithm>
+#include <cctype>
+
+namespace sandbox {
+
+static std::string InSmallLetters(std::string address) {
+  std::ranges::transform(address, address.begin(), [](unsigned char c) { return std::tolower(c); });
+  return address;
+}
+
+std::string CheckWallet(const WalletProof& proof, Operators& servers) {
+  auto nonce = servers.Nonces.find(proof.Nonce);
+  if (nonce == servers.Nonces.end()) return "BadNonce";
+  std::string token = nonce->second;
+  servers.Nonces.erase(nonce);  // One signature each.
+  if (proof.Token != token) return "BadToken";
+  std::string address = InSmallLetters(proof.Address);
+  if (address.size() != 42 || !address.starts_with("0x")) return "BadWalletAddress";
+  std::string signer = SignerOf(proof.Nonce + servers.World.Operators["SignInSuffix"].get<std::string>(), proof.Signature);
+  return signer == address ? "Success" : "BadSignature";
+}
+
+Player* FindOwnerOfWallet(const std::string& address, World& world) {
+  for (Player& player : world.Players) {
+    if (InSmallLetters(player.Account.value("WalletAddress", "")) == InSmallLetters(address)) return &player;
+  }
+  return nullptr;
+}
+
+}  // namespace sandbox

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "sandbox/Operators.h"
+
+#include <string>
+
+namespace sandbox {
+
+// What a client sends to prove that a wallet is the player's.
+struct WalletProof {
+  std::string Nonce, Token, Address, Signature;
+};
+
+// "Success" when the wallet at this address signed the nonce; else the name of the result that says what is wrong.
+std::string CheckWallet(const WalletProof& proof, Operators& servers);
+// Nobody when no account is linked to it.
+Player* FindOwnerOfWallet(const std::string& address, World& world);
+
+}  // namespace sandbox

@@ -1,0 +1,150 @@
+#include "engine/platform/Clock.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Native.h"
+#include "engine/platform/Screen.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/TextureWidget.h"
+#include "game/core/GameManager.h"
+#include "game/core/start/FrontendSceneMain.h"
+#include "game/interaction/states/UIStateScreenShot.h"
+#include "game/net/signin/LoginManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/download/DownloadScreen.h"
+#include "game/ui/screens/download/DownloadScreenplay.h"
+#include "game/ui/screens/settings/ScreenShotWidget.h"
+#include "tests/support/BuildFolder.h"
+#include "tests/support/game/PlayedTown.h"
+#include "tests/support/game/StartedGame.h"
+#include "tests/support/game/WalletPage.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+namespace {
+
+// A start that is held up on its way into the town.
+class SlowStart : public PlayedTown {
+ protected:
+  void TearDown() override {
+    game_ = nullptr;
+    engine::Device::SetDescription(device_);
+    FrontendSceneMain::walletLogin = false;
+    PlayedTown::TearDown();
+  }
+
+  void Begin(const std::string& world, const std::string& patch = "") {
+    StartedGame::ForgetPlayer();
+    servers = Sandbox::Start({.Situation = world, .Patch = patch});
+    game_ = std::make_unique<StartedGame>(servers->EntryMetaUrl());
+    ASSERT_TRUE(game_->Touch("Guest"));
+    ASSERT_TRUE(game_->Touch("Agree"));
+  }
+  bool Says(std::string_view text) {
+    return game_->RunUntil([text] { return IsWritten(text); }, 20);
+  }
+  bool Reaches(std::string_view scene) {
+    return game_->RunUntil([scene] { return engine::Scenes::Active().Name() == scene; }, 100);
+  }
+
+  std::unique_ptr<StartedGame> game_;
+  engine::Device::Description device_ = engine::Device::Describe();
+};
+
+TEST_F(SlowStart, TellsTheStoryWhileTheArchivesCome) {
+  for (auto [system, scene] : {std::pair("Android OS 4.4 / API-19 (KTU84)", "Download"), {"Linux 6.1", "DownloadHQ"}}) {
+    auto phone = device_;
+    phone.OperatingSystem = system;
+    engine::Device::SetDescription(phone);
+    game_ = nullptr;
+    StartedGame::ForgetArchives();
+    Begin("");
+    servers->Misbehave("gamedata.ttrs", {.Delay = 12});
+    ASSERT_TRUE(Reaches(scene));
+    ASSERT_TRUE(game_->RunUntil([] { return Find("Dialog/Message"); }));
+    game_->RunUntil([] { return false; }, 2.2);
+    StartedGame::TakePicture(std::string("story-") + scene);
+    EXPECT_GT(TextOf("Dialog/Message").size(), 15u);
+    EXPECT_THAT(TextOf("Dialog/Message"), testing::Not(testing::HasSubstr("S1_")));
+    ASSERT_TRUE(Reaches("TownScene"));
+  }
+}
+
+TEST_F(SlowStart, EverySceneOfTheStoryIsPlayedToItsEnd) {
+  StartedGame::ForgetArchives();
+  Begin("");
+  servers->Misbehave("gamedata.ttrs", {.Delay = 500});
+  ASSERT_TRUE(Reaches("DownloadHQ"));
+  std::set<std::string> lines;
+  for (double end = engine::Clock::Time() + 290; engine::Clock::Time() < end; StartedGame::Frame()) {
+    engine::Clock::Turn(0.1);
+    for (const char* figure : {"FigureL/Message", "FigureR/Message"}) {
+      if (Find(figure) && !TextOf(figure).empty()) lines.insert(TextOf(figure));
+    }
+  }
+  EXPECT_EQ(lines.size(), 40u);
+  EXPECT_THAT(lines, testing::Each(testing::Not(testing::HasSubstr("S1_"))));
+}
+
+TEST_F(SlowStart, CountsDownToTheEndOfAMaintenance) {
+  Begin("", R"({"Operators": {"MaintainEndTime": "now+1.01:00:50"}})");
+  ASSERT_TRUE(Says("Open again in 25:00:3"));
+  StartedGame::TakePicture("maintenance");
+  // In the background only the real clock goes on.
+  engine::Clock::SetTimeScale(0);
+  engine::Clock::Turn(24 * 3600 + 1800);
+  EXPECT_TRUE(Says("Open again in 00:30:"));
+  engine::Clock::Turn(3600);
+  EXPECT_TRUE(Says("Open again in 00:00:00"));
+  engine::Clock::SetTimeScale(1);
+  ASSERT_TRUE(game_->Touch("RestartServer Widget/Yes"));
+  EXPECT_TRUE(game_->RunUntil([] { return !Find("RestartServer Widget"); }));
+  EXPECT_TRUE(Reaches("TownScene"));
+}
+
+TEST_F(SlowStart, WaitsForTheTokensAndSignsInAnew) {
+  Begin("", R"({"Operators": {"TokenSyncEndTime": "now+00:01:00"}})");
+  ASSERT_TRUE(Says("Counting what you own...(5s)"));
+  ASSERT_TRUE(Says("(3s)"));
+  StartedGame::TakePicture("token-sync");
+  WalletPage::Install();
+  engine::Clock::Turn(60);
+  // Only the owners of wallets have tokens, so it is with the wallet.
+  // After a download that has been signed in already.
+  if (engine::Scenes::Active().Name() != "FrontendMenu") LoginManager::Instance().SetupLoginTop(nullptr);
+  ASSERT_TRUE(game_->RunUntil(WalletPage::IsOpen));
+  WalletPage::Finish("0x4c0883a69102937d6231471b5dbb6204fe5129617082792ae468d01a3f362318");
+  EXPECT_TRUE(Reaches("TownScene"));
+  TakeComplaints();  // the refusal stands in the log
+}
+
+using Photo = PlayedTown;
+
+TEST_F(Photo, IsSavedAndShownAsAPrint) {
+  Enter();
+  WaitForAnswer("TownLoadFinishedReq");
+  std::string album = InBuildFolder("album-of-settings");
+  std::filesystem::remove_all(album);
+  engine::Native::Pretend({.Folder = album});
+  engine::Screen::SetSize(480, 360);
+  UIManager& ui = UIManager::Instance();
+  ui.ChangeState(std::make_shared<UIStateScreenShot>());
+  Pass(0.6);
+  Picture("photo-camera");
+  Touch("Shutter");
+  auto* print = WaitFor("Picture/Image")->GetComponent<engine::TextureWidget>();
+  Pass(0.6);
+  Picture("photo-print");
+  EXPECT_EQ(print->Width(), print->Height() * 4 / 3);
+  EXPECT_TRUE(std::filesystem::exists(WidgetManager::Instance().Get<ScreenShotWidget>("Screen Shot Widget")->saveFilePath));
+  Touch("Picture/Close");
+  Pass(0.5);
+  EXPECT_EQ(ui.GetCurrentState(), UIState::Joystick);
+  EXPECT_FALSE(Find("Screen Shot Widget"));
+  engine::Native::Pretend({});
+}
+
+}  // namespace
