@@ -24,7 +24,8 @@ void AddSettingAnswers(Answers& answers) {
     Json& list = act.Answer["BlockAvatarList"] = Json::array();
     for (const Json& id : List(act.Me.Town, "BlockAvatarIdList")) {
       std::string key = KeyOf(act.World, id.get<std::int64_t>());
-      list.push_back({{"AvatarId", id}, {"Nickname", key.empty() ? Json("A visitor") : Person(act.World, key)["Nickname"]}});
+      list.push_back(
+          {{"AvatarId", id}, {"Nickname", key.empty() ? Json("A visitor") : Person(act.World, key)["Nickname"]}});
     }
   });
   answers.On("BlockAvatarRemoveReq", [](Act& act) {

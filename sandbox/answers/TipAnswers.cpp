@@ -37,7 +37,8 @@ void AddTipAnswers(Answers& answers) {
 
   answers.On("LetterPaperAddNowReq", [](Act& act) {
     Json& paper = act.Bag["LetterPaperInfo"];
-    engine::DateTime due = Date(paper, "LetterPaperLastUpdateAt").AddMinutes(act.Design.Constant("LetterPaperCoolTime"));
+    engine::DateTime due =
+        Date(paper, "LetterPaperLastUpdateAt").AddMinutes(act.Design.Constant("LetterPaperCoolTime"));
     if (Number(paper, "LetterPaperCount") > 0 || due <= Now()) act.Refuse("BadLetterPaperCount");
     PayToSkip(act, "LetterTime", due);
     act.Answer["LetterPaperInfo"] = paper = {{"LetterPaperCount", 1}, {"LetterPaperLastUpdateAt", Now()}};

@@ -20,7 +20,8 @@ std::string CheckWallet(const WalletProof& proof, Operators& servers) {
   if (proof.Token != token) return "BadToken";
   std::string address = InSmallLetters(proof.Address);
   if (address.size() != 42 || !address.starts_with("0x")) return "BadWalletAddress";
-  std::string signer = SignerOf(proof.Nonce + servers.World.Operators["SignInSuffix"].get<std::string>(), proof.Signature);
+  std::string signer =
+      SignerOf(proof.Nonce + servers.World.Operators["SignInSuffix"].get<std::string>(), proof.Signature);
   return signer == address ? "Success" : "BadSignature";
 }
 

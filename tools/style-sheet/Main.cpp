@@ -82,11 +82,13 @@ void AddSettingPictures(Sheet& sheet) {
   sheet.Add("Main_ContentBg_InBallo5", Picture(44, 36).Paint(pill, Hex(0xE9A93C)), 18, 16);
   sheet.Add("Main_ContentBg_InBallo5Off", Picture(44, 36).Paint(pill, Hex(0x8D7350)), 18, 16);
   Shape talk = Box({0, 2}, {20, 14}, 6) | Polygon({{-6, -3}, {0, -3}, {-7, -9}});
-  for (auto [name, color] : {std::pair("Sns_Community", 0x5FAF35), {"Sns_FBook", 0x26325E}, {"Sns_Twitter", 0x2276B5}}) {
+  for (auto [name, color] :
+       {std::pair("Sns_Community", 0x5FAF35), {"Sns_FBook", 0x26325E}, {"Sns_Twitter", 0x2276B5}}) {
     sheet.Add(name, Picture(34, 34).Paint(Circle({}, 16), Hex(color)).Paint(talk, Hex(0xFFFFFF)));
   }
   Shape corners = Ring(Box({}, {110, 110}, 14), 5) - Box({}, {24, 130}) - Box({}, {130, 24});
-  sheet.Add("Viewfinder", Picture(120, 120).Paint(Grow(corners, 1), Hex(0x000000, 0.3f)).Paint(corners, Hex(0xFFFFFF)), 54);
+  sheet.Add("Viewfinder", Picture(120, 120).Paint(Grow(corners, 1), Hex(0x000000, 0.3f)).Paint(corners, Hex(0xFFFFFF)),
+            54);
 }
 
 void AddFrames(Sheet& sheet) {

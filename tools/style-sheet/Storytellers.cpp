@@ -19,7 +19,9 @@ Picture Body(bool isFerryman) {
   Picture picture(130, 210);
   if (!isFerryman) PaintEdged(picture, Circle({0, 48}, 44) | Mirror(Path({{38, 36}, {48, 12}, {44, -4}}, 17), 0), hair);
   PaintEdged(picture, trunk, kShirt);
-  PaintEdged(picture, trunk & (Box({0, -85}, {80, 80}) | Box({0, -36}, {40, 30}, 5) | Mirror(Line({16, -24}, {22, 6}, 7), 0)), clothes);
+  PaintEdged(picture,
+             trunk & (Box({0, -85}, {80, 80}) | Box({0, -36}, {40, 30}, 5) | Mirror(Line({16, -24}, {22, 6}, 7), 0)),
+             clothes);
   picture.Paint(Mirror(Circle({14, -28}, 2.6f), 0), Hex(0xFFD24F));
   PaintEdged(picture, head | Mirror(Circle({38, 40}, 6), 0), kSkin);
   picture.PaintSoft(Mirror(Circle({25, 32}, 3), 0), Hex(0xFFA88F), 5);
@@ -78,7 +80,8 @@ void AddFaces(Sheet& sheet) {
 
 void AddEffects(Sheet& sheet) {
   Picture strokes(38, 38), drop(18, 24), puff(30, 24);
-  PaintEdged(strokes, Line({-12, 2}, {-9, 14}, 4) | Line({-2, -2}, {10, 10}, 4) | Line({2, -12}, {14, -9}, 4), Hex(0xFFD24F));
+  PaintEdged(strokes, Line({-12, 2}, {-9, 14}, 4) | Line({-2, -2}, {10, 10}, 4) | Line({2, -12}, {14, -9}, 4),
+             Hex(0xFFD24F));
   PaintEdged(drop, Circle({0, -4}, 6) | Polygon({{-5, -1}, {5, -1}, {0, 9}}), Hex(0x9ADCF5));
   PaintEdged(puff, Circle({5, 1}, 7) | Circle({1, -4}, 5.5f) | Line({-11, 5}, {2, 0}, 4), kWhite);
   sheet.Add("Emphasize", std::move(strokes));

@@ -171,7 +171,8 @@ Picture Neighbours() {
   AddCloud(picture, {-150, 120}, 15);
   AddCloud(picture, {170, 130}, 18);
   picture.Paint(Hill(0, 60, 520), Hex(0xBFE08A));
-  for (float x : {-130.0f, -40.0f, 50.0f, 140.0f}) AddHouse(picture, {x, 48 - x * x / 1000}, 32, Hex(0xFFF1DA), Hex(0xFFD67A));
+  for (float x : {-130.0f, -40.0f, 50.0f, 140.0f})
+    AddHouse(picture, {x, 48 - x * x / 1000}, 32, Hex(0xFFF1DA), Hex(0xFFD67A));
   picture.Paint(Hill(-200, 0, 420) | Hill(240, -10, 420), Hex(0x93CC58));
   AddTree(picture, {-230, -10}, 44);
   AddTree(picture, {220, -20}, 48);

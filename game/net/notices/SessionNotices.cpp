@@ -63,8 +63,7 @@ void OnTSAccountSyncNFTDataNoti(Kivra::TSAccountSyncNFTDataNoti& notice) {
   constexpr std::string_view kWidget = "SyncNFTDataMessageWidget";
   auto& widgets = WidgetManager::Instance();
   if (notice.Op() == Kivra::SyncNFTOperate::Gaming) QueueForSession(ShowKickOffNotice);
-  if (notice.Op() == Kivra::SyncNFTOperate::Login && !widgets.IsActive(kWidget))
-    widgets.Show(kWidget);
+  if (notice.Op() == Kivra::SyncNFTOperate::Login && !widgets.IsActive(kWidget)) widgets.Show(kWidget);
 }
 
 // The land on which the player stands may have been sold: it is not remembered.

@@ -102,7 +102,8 @@ void SendBlockAvatarList() {
   auto request = New<Kivra::BlockAvatarListReq>();
   Tell<Kivra::BlockAvatarListAck>(request, [](auto& ack) {
     auto list = ack.isset.BlockAvatarList ? std::optional(ack.BlockAvatarList()) : std::nullopt;
-    WidgetManager::Instance().TryWith<SettingWidget>(SettingWidget::kID, [&](SettingWidget* settings) { settings->OnGetBanAvatarList(list); });
+    WidgetManager::Instance().TryWith<SettingWidget>(
+        SettingWidget::kID, [&](SettingWidget* settings) { settings->OnGetBanAvatarList(list); });
   });
 }
 

@@ -28,8 +28,7 @@ void LoginManager::SetupLoginTop(OnSuccess onSuccess, std::function<void()> onGi
   connectPage_ = engine::SceneObject::Instantiate(page->Root());
   connectPage_->GetComponent<VembrikConnectPage>()->Setup(
       connector_,
-      [this, onSuccess, onGiveUp](Account account, std::string email, LoginProvider provider,
-                                               bool success) {
+      [this, onSuccess, onGiveUp](Account account, std::string email, LoginProvider provider, bool success) {
         OnFinish(onSuccess, onGiveUp, account, email, provider, success);
       },
       [](LoginProvider provider) {
@@ -43,8 +42,8 @@ void LoginManager::SetupLoginTop(OnSuccess onSuccess, std::function<void()> onGi
 }
 
 // The callbacks come as copies: the page's own end with it.
-void LoginManager::OnFinish(OnSuccess onSuccess, std::function<void()> onGiveUp, const Account& account, const std::string& email,
-                            LoginProvider provider, bool success) {
+void LoginManager::OnFinish(OnSuccess onSuccess, std::function<void()> onGiveUp, const Account& account,
+                            const std::string& email, LoginProvider provider, bool success) {
   if (connectPage_) connectPage_->Destroy();
   if (!success) {
     if (!GameSetting::Instance().GuestLogin) {

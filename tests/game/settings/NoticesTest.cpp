@@ -139,7 +139,8 @@ TEST_F(Photo, IsSavedAndShownAsAPrint) {
   Pass(0.6);
   Picture("photo-print");
   EXPECT_EQ(print->Width(), print->Height() * 4 / 3);
-  EXPECT_TRUE(std::filesystem::exists(WidgetManager::Instance().Get<ScreenShotWidget>("Screen Shot Widget")->saveFilePath));
+  EXPECT_TRUE(
+      std::filesystem::exists(WidgetManager::Instance().Get<ScreenShotWidget>("Screen Shot Widget")->saveFilePath));
   Touch("Picture/Close");
   Pass(0.5);
   EXPECT_EQ(ui.GetCurrentState(), UIState::Joystick);

@@ -73,6 +73,8 @@ class Settings : public PlayedTown {
   }
   void ComeInWithWallet() {
     WaitForScene("FrontendMenu");
+    Pass(0.5);
+    WalletPage::Install();  // it went with the town
     Touch("Wallet");
     WaitUntil(WalletPage::IsOpen);
     WalletPage::Finish(kWalletKey);
@@ -171,7 +173,8 @@ TEST_F(Settings, SwitchAllNotificationsAndLiftBlocks) {
   Open("4");
   Close();
   Pass(1);
-  EXPECT_THAT(engine::Census::GrowthSince(before), testing::Not(testing::ContainsRegex("Objects|Components|Subscriptions")));
+  EXPECT_THAT(engine::Census::GrowthSince(before),
+              testing::Not(testing::ContainsRegex("Objects|Components|Subscriptions")));
 }
 
 TEST_F(Settings, ANewLanguageBeginsTheGameAnew) {

@@ -44,7 +44,8 @@ TEST_F(Tips, AtANeighboursCountDownSkipAWaitAndLeaveAGift) {
   Pass(1);
   EXPECT_NE(TextOf("Inner1/Button"), time);
   Close();
-  Open("6-TreeWater");
+  WidgetManager::Instance().Show("Hudtip Pet Care");  // it has no slot at present
+  Pass(0.4);
   EXPECT_EQ(TextOf("Inner1/Button"), "Full");
   Close();
 
@@ -80,8 +81,8 @@ TEST_F(Tips, AtANeighboursCountDownSkipAWaitAndLeaveAGift) {
   EXPECT_TRUE(IsUsable("Hudtip Daily Gift/Button"));
   Close();
 
-  for (std::string tip : {"DayBox", "Emerald", "Heart", "Field Point", "Interior Point", "Artifact Mixer", "Pet Care",
-                          "Fish Feed", "Package", "Lemur Game"}) {
+  for (std::string tip : {"DayBox", "Emerald", "Heart", "Field Point", "Interior Point", "Artifact Mixer",
+                          "Tree Fertilize", "Fish Feed", "Package", "Lemur Game"}) {
     WidgetManager::Instance().Show("Hudtip " + tip);
     Pass(0.4);
     Picture("tip-" + tip);

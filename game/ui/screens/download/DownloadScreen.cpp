@@ -2,8 +2,8 @@
 
 #include "engine/math/Random.h"
 #include "engine/platform/Clock.h"
-#include "engine/render/Material.h"
 #include "engine/platform/Screen.h"
+#include "engine/render/Material.h"
 #include "engine/render/Texture.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/Declare.h"

@@ -19,7 +19,7 @@ void BannedSlot::SetData(const Kivra::BlockAvatar& player) {
 // The list may have been drawn anew by the time of the answer, and this row be gone.
 void BannedSlot::OnClickRemove() {
   NetworkHelper::SendBlockAvatarRemove(avatarID, GOAction<>::New(nullptr)->OnAlways([id = avatarID] {
-    WidgetManager::Instance().TryWith<SettingWidget>(SettingWidget::kID,
-                                                     [id](SettingWidget* settings) { settings->RemoveBlockAvatarItem(id); });
+    WidgetManager::Instance().TryWith<SettingWidget>(
+        SettingWidget::kID, [id](SettingWidget* settings) { settings->RemoveBlockAvatarItem(id); });
   }));
 }

@@ -12,15 +12,16 @@
 #include "game/services/native/ScreenCapture.h"
 #include "game/ui/framework/UIManager.h"
 
-static const engine::Declares<ScreenShotWidget, WidgetBase> declaredScreenShotWidget("ScreenShotWidget", [](auto& type) {
-  type.Operation("OnClickShutter", &ScreenShotWidget::OnClickShutter);
-  type.Operation("OnStartCapture", &ScreenShotWidget::OnStartCapture);
-  type.Operation("OnClickCancel", &ScreenShotWidget::OnClickCancel);
-  type.Operation("OnClickClose", &ScreenShotWidget::OnClickClose);
-  type.Operation("OnNavigateBack", &ScreenShotWidget::OnNavigateBack);
-  type.Operation("OnClickSave", &ScreenShotWidget::OnClickSave);
-  type.Operation("OnClickShare", &ScreenShotWidget::OnClickShare);
-});
+static const engine::Declares<ScreenShotWidget, WidgetBase> declaredScreenShotWidget(
+    "ScreenShotWidget", [](auto& type) {
+      type.Operation("OnClickShutter", &ScreenShotWidget::OnClickShutter);
+      type.Operation("OnStartCapture", &ScreenShotWidget::OnStartCapture);
+      type.Operation("OnClickCancel", &ScreenShotWidget::OnClickCancel);
+      type.Operation("OnClickClose", &ScreenShotWidget::OnClickClose);
+      type.Operation("OnNavigateBack", &ScreenShotWidget::OnNavigateBack);
+      type.Operation("OnClickSave", &ScreenShotWidget::OnClickSave);
+      type.Operation("OnClickShare", &ScreenShotWidget::OnClickShare);
+    });
 
 static void PlayFromStart(engine::TweenComponent& tween) {
   tween.PlayForward();

@@ -27,6 +27,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/TWaitPanel.h"
+#include "game/ui/screens/avatar/AccountWidget.h"
 #include "game/ui/screens/hud/HUDSupport.h"
 #include "game/ui/screens/settings/AccountView.h"
 #include "game/ui/screens/settings/BannedSlot.h"
@@ -34,7 +35,6 @@
 #include "game/ui/screens/settings/SettingWidget.h"
 #include "game/ui/screens/settings/WalletLink.h"
 #include "game/ui/screens/shared/AskPlayer.h"
-#include "game/ui/screens/avatar/AccountWidget.h"
 #include "schema/design/Constant.h"
 #include "schema/design/Guide.h"
 #include "schema/wire/Friend.h"
@@ -117,7 +117,8 @@ void SettingWidget::ShowAccount() {
 }
 
 void SettingWidget::OnClickLogout() {
-  AskPlayer::YesOrNo(StringUtil::GetUIString("AccountLogout_01"), [] { LoginManager::Instance().Logout(LeaveAfterLogout).Forget(); });
+  AskPlayer::YesOrNo(StringUtil::GetUIString("AccountLogout_01"),
+                     [] { LoginManager::Instance().Logout(LeaveAfterLogout).Forget(); });
 }
 
 // Only the support deletes accounts.
@@ -178,7 +179,8 @@ void SettingWidget::ShowSupport() {
   supportView->At<Label>("UserInfo/Version")->text = GameConfig::GetVersionString();
   supportView->At<Label>("UserInfo/ID")->text = fmt::format("User ID : {0}", GameManager::Account->UserID());
   std::string community = BlueprintStorage::Instance().GetUrl(UrlType::Community);
-  auto icon = std::ranges::find_if(kCommunityIcons, [&](auto& one) { return community.find(one.site) != community.npos; });
+  auto icon =
+      std::ranges::find_if(kCommunityIcons, [&](auto& one) { return community.find(one.site) != community.npos; });
   if (icon != std::end(kCommunityIcons)) supportView->At<engine::Sprite>("Community/Icon")->spriteName = icon->sprite;
   supportView->At("CouponInfo")->SetActive(false);
 }
@@ -240,7 +242,9 @@ void SettingWidget::RemoveBlockAvatarItem(std::int64_t avatarID) {
   if (blockAvatarList) {
     auto found = std::ranges::find(*blockAvatarList, avatarID, [](auto& player) { return player->AvatarId(); });
     if (found != blockAvatarList->end()) {
-      WidgetManager::Instance().AlertWithString({}, AlertMessageType::Prohibition, FillIn(StringUtil::GetUIString("BlackList_SuccessUnLock"), {(*found)->Nickname()}));
+      WidgetManager::Instance().AlertWithString(
+          {}, AlertMessageType::Prohibition,
+          FillIn(StringUtil::GetUIString("BlackList_SuccessUnLock"), {(*found)->Nickname()}));
       blockAvatarList->erase(found);
     }
   }

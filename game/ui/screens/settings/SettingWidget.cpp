@@ -226,7 +226,8 @@ void SettingWidget::OnClickToggleChat() {
 void SettingWidget::OnClickToggleDayAndNight(std::string index) {
   SceneObject* row = settingView->At(kTimesOfDay)->Find(index);
   int state = 0;
-  if (row && TryParseNumber(index, state) && row->At<Toggle>("Box")->Value()) dayAndNight = static_cast<Kivra::TownDayNightState>(state);
+  if (row && TryParseNumber(index, state) && row->At<Toggle>("Box")->Value())
+    dayAndNight = static_cast<Kivra::TownDayNightState>(state);
 }
 
 void SettingWidget::CheckLanguage(std::string_view lang) {

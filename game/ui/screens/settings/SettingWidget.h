@@ -153,8 +153,8 @@ class SettingWidget final : public PopupBaseType1 {
   std::string selectedLang, orgLang;
   Kivra::TownDayNightState dayAndNight{};
   bool pushAllAllow = true;
-  Preferences changedPreferences;  // not sent yet
-  bool NofiTag = true;             // the rows of the last tab are being set, not touched
+  Preferences changedPreferences;            // not sent yet
+  bool NofiTag = true;                       // the rows of the last tab are being set, not touched
   std::optional<BlockList> blockAvatarList;  // nothing until the server has told
   double pressTitleAt = 0;
 };

@@ -65,8 +65,9 @@ void SignIn(const std::string& waitingWidgetID) {
 }  // namespace
 
 void Offer(std::string waitingWidgetID) {
-  WidgetManager::Instance().ShowOneButtonMessagePopup(StringUtil::GetUIString("Caution_Wallet_Id_Account_Sync"), {}, "OK",
-                                                      kButtonTextSize, true, [waitingWidgetID] { SignIn(waitingWidgetID); });
+  WidgetManager::Instance().ShowOneButtonMessagePopup(StringUtil::GetUIString("Caution_Wallet_Id_Account_Sync"), {},
+                                                      "OK", kButtonTextSize, true,
+                                                      [waitingWidgetID] { SignIn(waitingWidgetID); });
 }
 
 }  // namespace WalletLink

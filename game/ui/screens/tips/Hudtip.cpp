@@ -10,7 +10,8 @@ static const engine::Declares<HudtipDayBox, PopupBaseTooltip> declaredHudtipDayB
 static const engine::Declares<HudtipEmerald, PopupBaseTooltip> declaredHudtipEmerald("HudtipEmerald");
 static const engine::Declares<HudtipFieldPoint, PopupBaseTooltip> declaredHudtipFieldPoint("HudtipFieldPoint");
 static const engine::Declares<HudtipInteriorPoint, PopupBaseTooltip> declaredHudtipInteriorPoint("HudtipInteriorPoint");
-static const engine::Declares<HudtipProsperityPoint, PopupBaseTooltip> declaredHudtipProsperityPoint("HudtipProsperityPoint");
+static const engine::Declares<HudtipProsperityPoint, PopupBaseTooltip> declaredHudtipProsperityPoint(
+    "HudtipProsperityPoint");
 static const engine::Declares<HudtipHeart, PopupBaseTooltip> declaredHudtipHeart("HudtipHeart");
 
 void Hudtip::Start() { SetupViewTransform(object->At("Child")); }

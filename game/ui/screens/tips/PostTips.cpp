@@ -45,9 +45,8 @@ static const engine::Declares<HudtipLetter, PopupBaseTooltip> declaredHudtipLett
 static const engine::Declares<HudtipPackage, PopupBaseTooltip> declaredHudtipPackage("HudtipPackage", [](auto& type) {
   type.Operation("OnClickWrite", &HudtipPackage::OnClickWrite);
 });
-static const engine::Declares<HudtipDailyGift, PopupBaseTooltip> declaredHudtipDailyGift("HudtipDailyGift", [](auto& type) {
-  type.Operation("OnClickGift", &HudtipDailyGift::OnClickGift);
-});
+static const engine::Declares<HudtipDailyGift, PopupBaseTooltip> declaredHudtipDailyGift(
+    "HudtipDailyGift", [](auto& type) { type.Operation("OnClickGift", &HudtipDailyGift::OnClickGift); });
 
 namespace {
 
@@ -89,7 +88,8 @@ bool RefuseIndoors(std::string_view alert) {
 }
 
 void OfferWayToFreeCell(UILetterType type) {
-  HUDSupport::OpenView<LetterGuideWidget>("Letter Guide Widget", [type](LetterGuideWidget& guide) { guide.SetMode(type); });
+  HUDSupport::OpenView<LetterGuideWidget>("Letter Guide Widget",
+                                          [type](LetterGuideWidget& guide) { guide.SetMode(type); });
 }
 
 void SetUsable(SceneObject* button, bool isUsable) {
@@ -120,7 +120,8 @@ void HudtipLetter::Refresh() {
   time->SetLocalPosition({isUsedUp ? kBesidePrice : 0, time->LocalPosition().y, 0});
   SceneObject* price = viewTransform->At("Frame/Inner1/Crystal");
   price->SetActive(isUsedUp);
-  if (isUsedUp) price->At<engine::Label>("Value")->text = NumberExtensions::ToNumberString(GetCrystalCost(NextSheetAt(*paper)));
+  if (isUsedUp)
+    price->At<engine::Label>("Value")->text = NumberExtensions::ToNumberString(GetCrystalCost(NextSheetAt(*paper)));
   SetUsable(viewTransform->At("Frame/WriteButton"), paper->LetterPaperCount() > 0);
 }
 
@@ -174,8 +175,9 @@ void HudtipDailyGift::OnSetupView() {
 void HudtipDailyGift::Refresh() {
   bool mustWait = ownGiftGoesAt_ && *ownGiftGoesAt_ > ServerNow();
   SceneObject* button = viewTransform->At("Frame/Button");
-  button->At<engine::Label>("Label")->text = mustWait ? StringUtil::GetShortTimeSpanString(*ownGiftGoesAt_ - ServerNow())
-                                                      : StringUtil::GetUIString("HudDailyGift_Present");
+  button->At<engine::Label>("Label")->text = mustWait
+                                                 ? StringUtil::GetShortTimeSpanString(*ownGiftGoesAt_ - ServerNow())
+                                                 : StringUtil::GetUIString("HudDailyGift_Present");
   button->GetComponent<engine::Button>()->SetNormalSprite(mustWait ? "BtBgH60Gray" : "BtBgH60Cyan");
   SetUsable(button, !mustWait);
 }
