@@ -4,6 +4,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Panel.h"
 #include "game/data/DataManager.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/screens/hud/HUDSupport.h"
 
 static const engine::Declares<HudtipDayBox, PopupBaseTooltip> declaredHudtipDayBox("HudtipDayBox");
@@ -24,6 +25,9 @@ void LiveHudtip::OnUpdateView() {
   StopAllRoutines();
   StartRoutine(KeepFresh());
 }
+
+// A button may be gray.
+void LiveHudtip::OnDestroy() { GUIUtil::ClearGrayByNode(object); }
 
 engine::Routine LiveHudtip::KeepFresh() {
   while (HUDSupport::HasData() && !DataManager::Instance().IsInMyTown()) {

@@ -22,6 +22,7 @@ class HudtipHeart final : public Hudtip {};
 class LiveHudtip : public Hudtip {
  public:
   void OnUpdateView() override;
+  void OnDestroy() override;
 
  protected:
   virtual void Refresh() = 0;
