@@ -31,8 +31,12 @@ WebAnswer WebServer::Find(const WebRequest& request) {
   std::string_view path = request.Path;
   if (path == kMeta) return AnswerMeta(request);
   if (path == kEntry) return AnswerEntry(request);
-  // Nobody has a picture of themselves.
-  if (path.starts_with(kImages)) return {.Status = 404};
+  if (path.starts_with(kImages)) {
+    // Lands have pictures; nobody has one of themselves.
+    auto image = operators_.World.FindImage(path.substr(std::strlen(kImages)));
+    if (!image) return {.Status = 404};
+    return {.Body = std::move(*image)};
+  }
   if (path.starts_with(kAssets)) {
     std::string_view name = path.substr(path.rfind('/') + 1);
     operators_.Journal.Count(name);

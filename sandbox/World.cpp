@@ -153,6 +153,10 @@ Json World::ShowTown(std::int64_t townId, const Player& visitor) {
 
 bool World::Has(const std::string& name) const { return engine::Files::Exists(sources_.Folder + "/" + name + ".json"); }
 
+std::optional<std::string> World::FindImage(std::string_view name) const {
+  return engine::Files::Read(engine::Files::Join(sources_.Folder + "/images", name));
+}
+
 Json World::Read(const std::string& name) const {
   Json json = ReadJson(sources_.Folder + "/" + name + ".json");
   for (const Json& patch : patches_) {

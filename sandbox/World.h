@@ -6,7 +6,9 @@
 #include <array>
 #include <cstdint>
 #include <map>
+#include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace sandbox {
@@ -64,6 +66,8 @@ class World {
   // Another file of the world's folder, patched and with its dates set: "Visitor", "answers/NoticeReq".
   bool Has(const std::string& name) const;
   Json Read(const std::string& name) const;
+  // The bytes of a file of images/.
+  std::optional<std::string> FindImage(std::string_view name) const;
 
   // Writes the state where it is kept.
   void Keep() const;

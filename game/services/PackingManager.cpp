@@ -1,11 +1,13 @@
 #include "game/services/PackingManager.h"
 
 #include "engine/platform/Log.h"
+#include "game/data/town/LandMetaData.h"
+#include "game/net/NetworkManager.h"
 #include "game/ui/framework/WidgetManager.h"
 
-bool PackingManager::IsSelling(PackType, std::int64_t) const {
-  engine::Pending("PackingManager.IsSelling");
-  return false;
+bool PackingManager::IsSelling(PackType type, std::int64_t sid) const {
+  auto token = GetDataBySid(type, sid);
+  return token && token->isSelling;
 }
 
 bool PackingManager::CheckNFTCanUse(PackType type, std::int64_t sid) const {
@@ -14,9 +16,24 @@ bool PackingManager::CheckNFTCanUse(PackType type, std::int64_t sid) const {
   return false;
 }
 
-bool PackingManager::CheckNFTPastDue(PackType, std::int64_t) const {
-  engine::Pending("PackingManager.CheckNFTPastDue");
-  return false;
+bool PackingManager::CheckNFTPastDue(PackType type, std::int64_t sid) const {
+  auto token = GetDataBySid(type, sid);
+  std::int64_t end = token ? token->ExpirationDate : LandMetaData::ExpirationDate(LandMetaData::FindLand(sid));
+  const NetworkManager& servers = NetworkManager::Instance();
+  return end != 0 && end < servers.Now().AddSeconds(-servers.DiffSeconds).ToUnixSeconds();
+}
+
+std::shared_ptr<PackingBoxItemData> PackingManager::GetDataBySid(PackType type, std::int64_t sid) const {
+  if (type == PackType::Box) {
+    engine::LogError("This type cannot be obtained by sid");
+    return nullptr;
+  }
+  for (const auto& [itemType, tokens] : packingDataBag) {
+    for (const auto& token : tokens) {
+      if (token->packType == type && token->sid == sid) return token;
+    }
+  }
+  return nullptr;
 }
 
 std::shared_ptr<PackingBoxItemData> PackingManager::GetDataBySid(const std::string& contractAddress,

@@ -28,6 +28,8 @@ class PackingManager final : public ManagerBase<PackingManager> {
                           const List<Kivra::LandParse>&, const List<Kivra::BoxParse>&, const List<Kivra::SBTParse>&) {
     engine::Pending("PackingManager.SetPackingDataList");
   }
+  // The token that stands for a master, an elf or a land.
+  std::shared_ptr<PackingBoxItemData> GetDataBySid(PackType type, std::int64_t sid) const;
   std::shared_ptr<PackingBoxItemData> GetDataBySid(const std::string& contractAddress,
                                                    const std::string& tokenID) const;
   // In the place of what was known of that token.

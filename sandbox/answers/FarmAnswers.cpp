@@ -67,6 +67,10 @@ void AddFarmAnswers(Answers& answers) {
   answers.On("FarmRemoveReq", [&farms](Act& act) { Remove(act, farms, act.Asked("FarmNo")); });
 
   answers.On("FarmCropAddReq", [](Act& act) {
+    constexpr int kGoldenSeed = 50102;
+    if (act.Asked("CropRef") == kGoldenSeed && act.Request["WeatherType"] != act.Bag["GoldenSeed"]["WeatherType"]) {
+      act.Refuse("DifferentWeather");
+    }
     for (int no : act.AskedList("FarmNoList")) Sow(act, no);
     Take(act, Goods::Stuff, act.Asked("CropRef"), static_cast<int>(act.AskedList("FarmNoList").size()));
   });

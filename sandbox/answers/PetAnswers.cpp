@@ -81,12 +81,16 @@ void AddElfAnswers(Answers& answers) {
   answers.On("ElfFollowReq", [](Act& act) {
     Json& elf = AskedElf(act);
     bool followsPlayer = act.Request.value("FollowLead", false);
+    std::int64_t master = followsPlayer ? 0 : act.Request.value("MasterId", std::int64_t{0});
+    if (master != 0 && !Find(act.Bag["AvatarMasterList"], "MasterId", master)) act.Refuse("BadMaster");
     for (Json& other : act.Bag["ElfList"]) {
-      if (!followsPlayer || &other == &elf || !other.value("FollowLead", false)) continue;
-      other["FollowLead"] = false;
+      bool isInTheWay =
+          followsPlayer ? other.value("FollowLead", false) : master != 0 && other.value("MasterId", Json()) == master;
+      if (&other == &elf || !isInTheWay) continue;
+      other.update({{"FollowLead", false}, {"MasterId", 0}});
       act.Tell("ElfChangeFollow", other);
     }
-    elf.update({{"FollowLead", followsPlayer}, {"MasterId", act.Request.value("MasterId", std::int64_t{0})}});
+    elf.update({{"FollowLead", followsPlayer}, {"MasterId", master}});
     act.Tell("ElfChangeFollow", elf);
   });
   answers.On("ElfFeedPutReq", [](Act& act) {

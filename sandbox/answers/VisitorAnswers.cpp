@@ -1,6 +1,7 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/LemurRound.h"
 #include "sandbox/rules/Masters.h"
+#include "sandbox/rules/Lands.h"
 
 #include <fmt/format.h>
 
@@ -48,6 +49,8 @@ void AddVisitorAnswers(Answers& answers) {
   answers.On("TownLoadFinishedReq", [](Act& act) {
     PlanLemurRound(act);
     LetMastersWork(act);
+    PlanWeather(act);
+    PlanNeighboursLandChange(act);
     int visitors = Number(act.World.Operators, "Visitors");
     if (visitors == 0) return;
     const Json script = act.World.Read("Visitor");

@@ -5,6 +5,7 @@
 #include "game/services/PackingManager.h"
 #include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/lands/PackingLandTip.h"
 #include "schema/wire/Nft.h"
 #include "schema/wire/Town.h"
 
@@ -41,9 +42,10 @@ void SendRefreshLandReq(std::string tokenId) {
   request->SettokenId(tokenId);
   Ask<Kivra::RefreshLandAck>(request, [](auto& ack) {
     if (!ack.landInfo()) return;
-    PackingManager::Instance().UpdateLandPackingData(std::make_shared<PackingBoxItemData>(*ack.landInfo()));
-    JobHelper::Push([] {
-      if (WidgetManager::Instance().Find("PackingLandTip")) engine::Pending("PackingLandTip.RefreshView");
+    auto token = std::make_shared<PackingBoxItemData>(*ack.landInfo());
+    PackingManager::Instance().UpdateLandPackingData(token);
+    JobHelper::Push([token] {
+      if (auto* tip = WidgetManager::Instance().Get<PackingLandTip>(PackingLandTip::kID)) tip->RefreshView(*token);
     });
   });
 }

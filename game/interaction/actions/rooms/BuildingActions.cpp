@@ -192,8 +192,7 @@ ActionState HouseActionLandSkill::UpdateTarget(const InputTarget& target) {
 
 void HouseActionLandSkill::Run() {
   UIManager::Instance().DeselectObject();
-  if (IsWidgetBuilt("Land Skill Widget"))
-    UIManager::Instance().ChangeToGUIView("Land Skill Widget", GUIViewOption::Default);
+  UIManager::Instance().ChangeToGUIView("Land Skill Widget", GUIViewOption::Default);
 }
 
 ActionState HouseActionSelect::UpdateTarget(const InputTarget& target) {

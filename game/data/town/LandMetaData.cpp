@@ -1,0 +1,28 @@
+#include "game/data/town/LandMetaData.h"
+
+#include "game/data/DataManager.h"
+#include "game/data/town/TownData.h"
+#include "schema/wire/Town.h"
+
+#include <charconv>
+
+std::shared_ptr<Kivra::TownLand> LandMetaData::FindLand(std::int64_t townRef) {
+  const auto& town = DataManager::Instance().Town;
+  if (!town) return nullptr;
+  for (const auto& land : town->TownLands) {
+    if (land->TownRef() == townRef) return land;
+  }
+  return nullptr;
+}
+
+std::string LandMetaData::Get(const std::shared_ptr<Kivra::TownLand>& land, const std::string& key) {
+  const std::string* value = land ? land->MetaData().Find(key) : nullptr;
+  return value ? *value : "";
+}
+
+std::int64_t LandMetaData::ExpirationDate(const std::shared_ptr<Kivra::TownLand>& land) {
+  std::string text = Get(land, "ExpirationDate");
+  std::int64_t seconds = 0;
+  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), seconds);
+  return error == std::errc() && end == text.data() + text.size() ? seconds : 0;
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "game/ui/screens/shared/MaterialList.h"
+
+#include <memory>
+
+class LandmarkData;
+
+// Builds the town's landmark in the place of its ruin, from materials that the player has or buys.
+class LandmarkWidget final : public PopupBaseType1 {
+ public:
+  void OnClickExpand();
+  void OnClickCrystal();
+  void OnPressSlot(engine::SceneObject* slot);
+  void OnDragOutSlot();
+  void OnNavigateBack();
+
+  void Start() override;
+  void OnSetupView() override;
+
+ private:
+  void UpdateAllItemCount();
+  void UpdateAvailability();
+
+  std::shared_ptr<LandmarkData> data;  // of the ruin
+  MaterialList materials;
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "schema/design/Forward.h"
+
+#include <memory>
+
+// The home town and the lands that are worked, to go from one to another.
+class TownWidget final : public PopupBaseType1 {
+ public:
+  void ActivateTab(int tab);
+  void OnClickTab(engine::SceneObject* tab);
+  void UpdateMultiTownSlots();
+  // Presents a town that has just been added, over the list.
+  void ShowTownAddedView(const std::shared_ptr<Kivra::Blueprint::Town>& town);
+  void HideTownAddedView();
+  void OnClickTownSetting();
+  void OnClickClose();
+
+  void Start() override;
+  void OnSetupView() override;
+
+ private:
+  int activeTab = 1;
+};

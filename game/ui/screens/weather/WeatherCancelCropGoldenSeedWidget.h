@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+namespace engine {
+class Label;
+}
+
+namespace land {
+
+// Tells the player that the weather turned while golden seeds were being sown.
+class WeatherCancelCropGoldenSeedWidget final : public PopupBaseType1 {
+ public:
+  void OnClickClose() { Hide(); }
+
+  void Start() override;
+  void OnSetupView() override;
+
+  engine::Ref<engine::Label> titleLabel, messageLabel;
+};
+
+}  // namespace land

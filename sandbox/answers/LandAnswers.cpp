@@ -1,0 +1,43 @@
+#include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Placing.h"
+
+#include <algorithm>
+
+namespace sandbox {
+namespace {
+
+void SelectLands(Act& act) {
+  Json& lands = act.Home()["TownRefList"];
+  const Json& worked = act.AskedList("SelectTownRefList");
+  act.Require(std::ssize(worked) <= act.Design.Constant("LandWorkMaxLimit"), "BadTownRef", "That is too many lands");
+  for (const Json& ref : worked) act.Require(Find(lands, "TownRef", ref), "NotAddedTownRef", "There is no such land");
+  for (Json& land : lands) {
+    bool isLocked = std::find(worked.begin(), worked.end(), land["TownRef"]) == worked.end();
+    if (!land.value("IsNftLand", false) || land.value("Lock", false) == isLocked) continue;
+    land["Lock"] = isLocked;
+    act.Tell("TownChangeState", land);
+  }
+}
+
+void BuildLandmark(Act& act) {
+  const Sort& landmarks = SortNamed("Landmark");
+  Json& ruin = AskedThing(act, landmarks);
+  const Json& old = act.Row("Landmark", Number(ruin, "LandmarkRef"));
+  act.Require(old.value("Dummy", false), "BadLandmarkRef", "The landmark stands already");
+  for (const auto& [ref, row] : act.Design.Rows("Landmark")) {
+    if (row.value("Dummy", false) || row.at("TownID") != old.at("TownID")) continue;
+    TakeAll(act, MaterialsOf(row));
+    Rebuild(act, landmarks, ruin, {{"LandmarkRef", ref}});
+    return act.Show("LandmarkChangeState", ruin);
+  }
+  act.Refuse("BadLandmarkGroupRef");
+}
+
+}  // namespace
+
+void AddLandAnswers(Answers& answers) {
+  answers.On("TownSelectReq", SelectLands);
+  answers.On("LandmarkUpgradeReq", BuildLandmark);
+}
+
+}  // namespace sandbox

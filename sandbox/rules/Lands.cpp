@@ -1,0 +1,30 @@
+#include "sandbox/rules/Lands.h"
+
+#include "sandbox/Operators.h"
+#include "sandbox/Sandbox.h"
+
+namespace sandbox {
+
+void PlanWeather(Act& act) {
+  int seconds = Number(act.World.Operators, "WeatherSeconds");
+  if (seconds <= 0 || !act.Bag.contains("GoldenSeed")) return;
+  act.After(seconds, [](Act& later) {
+    Json& seed = later.Bag["GoldenSeed"];
+    seed["WeatherType"] = seed["WeatherType"] == "Clear" ? "Rainy" : "Clear";
+    later.Notify(Act::To::Me, "Blueprint.GoldenSeedChangeWeatherNoti", {{"GoldenSeed", seed}});
+    PlanWeather(later);
+  });
+}
+
+void PlanNeighboursLandChange(Act& act) {
+  int seconds = Number(act.World.Operators, "NeighbourLandSeconds");
+  if (seconds <= 0 || act.TownId != Sandbox::kNeighbour || act.IsAtHome()) return;
+  act.After(seconds, [](Act& later) {
+    Json& lands = later.Town["TownRefList"];
+    if (lands.empty() || !lands.back().value("IsNftLand", false)) return;
+    lands.back()["Lock"] = !lands.back().value("Lock", false);
+    later.Notify(Act::To::Town, "TownLandChangeRoute", {{"ActorId", Sandbox::kNeighbour}, {"TownLands", lands}});
+  });
+}
+
+}  // namespace sandbox

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "sandbox/Act.h"
+
+// What happens by itself to a player who has arrived in a town, as Operators.json says.
+namespace sandbox {
+
+// The weather of golden seeds turns every "WeatherSeconds".
+void PlanWeather(Act& act);
+// The neighbour, when he is visited, gives up his last land after "NeighbourLandSeconds", or takes it up again.
+void PlanNeighboursLandChange(Act& act);
+
+}  // namespace sandbox
