@@ -1,0 +1,104 @@
+#include "engine/platform/Census.h"
+#include "engine/render/Camera.h"
+#include "engine/widgets/TextureWidget.h"
+#include "game/data/pets/ElfPetData.h"
+#include "game/ui/framework/components/buttons/MDropDown.h"
+#include "game/ui/screens/pets/PetDetailWidget.h"
+#include "game/ui/screens/pets/PetSelectFollowWidget.h"
+#include "schema/wire/Master.h"
+#include "tests/game/lands/PlayedLands.h"
+
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+namespace {
+
+class Elves : public PlayedLands {
+ protected:
+  static std::shared_ptr<ElfPetData> Elf(std::int64_t id) { return *Me().ElfPetDic.Find(id); }
+
+  void OpenList() {
+    if (!Find("0-Pet") || PointOf(Find("0-Pet")).y < 0) Touch("MenuBar");
+    Touch("0-Pet/BG");
+    Pass(1);
+  }
+};
+
+TEST_F(Elves, AreListedSentToTheirLeadersAndFed) {
+  ArriveInVillage();
+  OpenList();
+  EXPECT_THAT(TextsOfCells("Level"), testing::ElementsAre("6", "3", "1"));
+  Tap(Cell(0));
+  Pass(1);
+  Picture("elf-free");
+  EXPECT_EQ(TextOf("Exp"), "1350/1800(75%)");
+  Tap(Cell(2));
+  Pass(1);
+  Picture("elf-following");
+  Touch("Feed");
+  Pass(1.5);
+  Picture("elf-menu");
+  EXPECT_TRUE(Find("Target Action Widget"));
+  EXPECT_FALSE(Find("PetDetailWidget"));
+
+  // The player has room for one, so she is asked.
+  PetSelectFollowWidget::Open(Elf(1), ElfPetFollowTarget::Player, 0);
+  WaitFor("CancelFollow");
+  Tap(Cell(1));
+  Touch("SetFollow");
+  Touch("Yes");
+  WaitForAnswer("ElfFollowReq");
+  EXPECT_EQ(Elf(2)->followTarget(), ElfPetFollowTarget::Player);
+  EXPECT_FALSE(Elf(1)->IsFollowTarget());
+  UIManager::Instance().ChangeToBasicState();
+  Pass(1);
+
+  PetSelectFollowWidget::Open(nullptr, ElfPetFollowTarget::Master, 1);
+  Pass(1);
+  EXPECT_FALSE(Find("PetDetailWidget"));
+  Tap(Cell(0));
+  Pass(1);
+  Picture("elf-for-master");
+  Touch("SetFollow");
+  WaitForAnswer("ElfFollowReq", 2);
+  EXPECT_EQ(Elf(3)->MasterId(), 1);
+  WaitFor("MasterDetailWidget");
+  Pass(1);
+  Picture("master-with-elf");
+  EXPECT_FALSE(Find("PetDetailWidget"));
+
+  PetDetailWidget::Open(Elf(3), PetDetailWidget::State::Packing);
+  Touch("PetDetailWidget/CancelFollow");
+  Pass(0.3);
+  EXPECT_TRUE(IsWritten("only look at the elf"));
+  EXPECT_EQ(servers->CountOf("ElfFollowReq"), 2);
+}
+
+TEST_F(Elves, OnlyThoseInViewHaveAModelAndNoneStaysBehind) {
+  std::string many;
+  for (int id = 10; id < 210; id++) {
+    many += fmt::format(R"({}{{"Id": {}, "Name": "Elf", "Level": 1, "Rarity": 1}})", id > 10 ? "," : "", id);
+  }
+  ArriveInVillage(R"({"Operators": {"Visitors": 0}, "Player": {"ElfList": {"+": [)" + many + "]}}}");
+  auto look = [this] {
+    OpenList();
+    Drag(Cell(4), Cell(0));
+    Pass(2);
+    auto cells = Find("PetListWidget/Slots")->GetComponentsInChildren<PetSlotBase>();
+    EXPECT_LE(cells.size(), 8u);
+    for (auto* cell : cells) EXPECT_TRUE(cell->controls->icon->texture);
+    cells.at(0)->OnClickSelected();
+    Pass(1);
+    Find("PetListWidget/AttrGroup")->GetComponent<MDropDown>()->SetValue(static_cast<int>(Kivra::MasterElementType::Water));
+    EXPECT_FALSE(FindCell(0));
+    Touch("PetListWidget/Close");
+    Pass(1);
+    EXPECT_FALSE(Find("ElfPet Camera"));
+  };
+  look();
+  auto before = engine::Census::Take();
+  for (int time = 0; time < 3; time++) look();
+  EXPECT_EQ(engine::Census::GrowthSince(before), "");
+}
+
+}  // namespace

@@ -1,0 +1,123 @@
+#include "engine/platform/Clock.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Image.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scene.h"
+#include "game/services/ImageDownloader.h"
+#include "game/services/ImageMemoryCache.h"
+#include "game/services/ImageStorage.h"
+#include "tests/support/EngineTest.h"
+#include "tests/support/HttpServer.h"
+
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include <thread>
+
+namespace {
+
+using testing::ElementsAre;
+
+class Images : public engine::EngineTest {
+ protected:
+  Images() {
+    storage->storageDir = std::filesystem::temp_directory_path() / ("kivra-images-" + std::to_string(getpid()));
+    downloader->storage = storage;
+    engine::Scenes::Run(0.1);
+  }
+  void TearDown() override {
+    engine::Files::Remove(storage->storageDir);
+    EngineTest::TearDown();
+  }
+
+  // Notes "KEY" or "no KEY".
+  void Ask(std::int64_t key, engine::SceneObject* asker) {
+    auto note = [this, key](auto texture) { heard.push_back((texture ? "" : "no ") + std::to_string(key)); };
+    downloader->Download(key, web.Url("/picture.png?v=1.0/../x"), ImageDownloader::Answer::New(asker)->OnLive(note));
+  }
+  std::vector<std::string> Hear(std::size_t count) {
+    for (int tries = 0; tries < 5000 && heard.size() < count; tries++) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(2));
+      engine::Scenes::Run(0.001);
+    }
+    return std::exchange(heard, {});
+  }
+  std::vector<std::string> Files() const { return engine::Files::List(storage->storageDir); }
+
+  std::atomic<int> status = 200, confirmations = 0;
+  std::string tag = "a:b";
+  HttpServer web{[this](const HttpServer::Request& request) {
+    auto known = request.Headers.find("if-none-match");
+    if (status != 200) return HttpServer::Answer(status, "");
+    if (known != request.Headers.end() && known->second == '"' + tag + '"') {
+      confirmations++;
+      return HttpServer::Answer(304, "");
+    }
+    return HttpServer::Answer(200, engine::Image{1, 1, {1, 2, 3, 255}}.EncodePng(), "ETag: W/\"" + tag + "\"\r\n");
+  }};
+  engine::SceneObject* tools = engine::SceneObject::New("Tools");
+  ImageStorage* storage = tools->AddComponent<ImageStorage>();
+  ImageDownloader* downloader = tools->AddComponent<ImageDownloader>();
+  std::vector<std::string> heard;
+};
+
+TEST_F(Images, ComeOneAtATimeAndOnceForAllWhoStillWantThem) {
+  auto* other = engine::SceneObject::New("Other");
+  auto* gone = engine::SceneObject::New("Gone");
+  Ask(1, tools);
+  Ask(1, tools);
+  Ask(1, other);
+  Ask(2, gone);
+  Ask(3, other);
+  Ask(4, other);
+  gone->DestroyNow();
+  downloader->Cancel(3, other);
+  EXPECT_THAT(Hear(3), ElementsAre("1", "1", "4"));
+  EXPECT_EQ(web.RequestCount(), 2);
+}
+
+TEST_F(Images, AreKeptOnTheDiskUntilTheServerHasThemNoMore) {
+  Ask(1, tools);
+  Hear(1);
+  EXPECT_THAT(Files(), ElementsAre(".nomedia", "1_a_b.png", "1_a_b.png.ts"));
+  storage->ScanLocalStorage();
+  struct {
+    int secondsLater, status;
+    const char* heard;
+    int requests;
+  } steps[] = {{30, 200, "1", 1}, {40, 200, "1", 2}, {40, 200, "1", 2}, {40, 500, "1", 3}, {0, 404, "no 1", 4}};
+  for (auto& step : steps) {
+    engine::Clock::Turn(step.secondsLater);
+    status = step.status;
+    Ask(1, tools);
+    EXPECT_THAT(Hear(1), ElementsAre(step.heard));
+    EXPECT_EQ(web.RequestCount(), step.requests);
+  }
+  EXPECT_EQ(confirmations, 1);
+  EXPECT_THAT(Files(), ElementsAre(".nomedia"));
+
+  storage->WriteImage("2.png", "bytes", "/../../elsewhere");
+  EXPECT_THAT(Files(), ElementsAre(".nomedia", "2_.png", "2_.png.ts"));
+}
+
+TEST_F(Images, ThoseUnusedForLongestMakeRoom) {
+  storage->cacheSize = 100;
+  for (std::string key : {"1", "2", "3", "4"}) {
+    storage->WriteImage(key + ".png", std::string(20, 'x'), "");
+    engine::Clock::Turn(5);
+  }
+  storage->GetCachedImage("1")->refCount = 1;
+  storage->RenewCache(storage->GetCachedImage("2"));
+  storage->WriteImage("5.png", std::string(20, 'x'), "");
+  std::string kept;
+  for (std::string key : {"1", "2", "3", "4", "5"}) kept += storage->IsCached(key) ? key : "";
+  EXPECT_EQ(kept, "125");
+
+  auto* memory = tools->AddComponent<ImageMemoryCache>();
+  memory->keyRingBufferSize = 2;
+  for (int key : {1, 2, 1, 3}) memory->Add(key, std::make_shared<engine::Texture>());
+  EXPECT_TRUE(memory->Load(1) && memory->Load(3) && !memory->Load(2));
+}
+
+}  // namespace
