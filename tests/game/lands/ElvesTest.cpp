@@ -18,10 +18,15 @@ class Elves : public PlayedLands {
   static std::shared_ptr<ElfPetData> Elf(std::int64_t id) { return *Me().ElfPetDic.Find(id); }
 
   void OpenList() {
-    if (!Find("0-Pet") || PointOf(Find("0-Pet")).y < 0) Touch("MenuBar");
+    Pass(1);
+    if (!std::exchange(isMenuOpen_, true)) Touch("MenuBar");
+    Pass(1);
     Touch("0-Pet/BG");
     Pass(1);
   }
+
+ private:
+  bool isMenuOpen_ = false;
 };
 
 TEST_F(Elves, AreListedSentToTheirLeadersAndFed) {
@@ -44,9 +49,11 @@ TEST_F(Elves, AreListedSentToTheirLeadersAndFed) {
   // The player has room for one, so she is asked.
   PetSelectFollowWidget::Open(Elf(1), ElfPetFollowTarget::Player, 0);
   WaitFor("CancelFollow");
+  Pass(1);
   Tap(Cell(1));
+  Pass(1);
   Touch("SetFollow");
-  Touch("Yes");
+  Agree();
   WaitForAnswer("ElfFollowReq");
   EXPECT_EQ(Elf(2)->followTarget(), ElfPetFollowTarget::Player);
   EXPECT_FALSE(Elf(1)->IsFollowTarget());
@@ -68,6 +75,7 @@ TEST_F(Elves, AreListedSentToTheirLeadersAndFed) {
   EXPECT_FALSE(Find("PetDetailWidget"));
 
   PetDetailWidget::Open(Elf(3), PetDetailWidget::State::Packing);
+  Pass(1);
   Touch("PetDetailWidget/CancelFollow");
   Pass(0.3);
   EXPECT_TRUE(IsWritten("only look at the elf"));

@@ -70,7 +70,7 @@ TEST_F(Lands, AreChosenVisitedAndGivenUp) {
   EXPECT_THAT(TextsOfCells("Child/Name"), testing::ElementsAre("Night Garden"));
   Tap(Cell(0));
   Touch("Save");
-  Touch("Yes");
+  Agree();
   WaitForAnswer("TownSelectReq");
   EXPECT_THAT(servers->Last<Kivra::TownSelectReq>()->SelectTownRefList(), testing::ElementsAre(3, 2, 5));
   EXPECT_TRUE(LandMetaData::FindLand(4)->Lock());
@@ -97,7 +97,7 @@ TEST_F(Lands, AreChosenVisitedAndGivenUp) {
   OpenChoice();
   Tap(Cell(1));
   Touch("Save");
-  Touch("Yes");
+  Agree();
   ArriveOn(1);
   EXPECT_TRUE(LandMetaData::FindLand(3)->Lock());
   EXPECT_FALSE(LandMetaData::FindLand(5)->Lock());
@@ -112,7 +112,7 @@ TEST_F(Lands, OneWhoseRentIsDueIsEnteredAfterAReminderAndANeighbourMayCloseHis) 
   Tap(Cell(3)->At("switch"));
   Pass(1);
   EXPECT_TRUE(IsWritten("StormCove: the rent is due"));
-  Touch("Message Widget/Yes");
+  Agree();
   ArriveOn(4);
 
   SceneHelper::LeaveTown(Sandbox::kNeighbour, 2);

@@ -21,6 +21,11 @@ class PlayedLands : public PlayedRooms {
     Arrive(patch);
   }
 
+  void Agree() {
+    Pass(1);
+    Touch("Message Widget/Yes");
+  }
+
   void StandBy(const engine::SceneObject* thing) {
     Player().WarpTo(engine::Vector2(thing->Position().x + 1.5f, thing->Position().z + 2.5f));
     GameManager::Scene->CameraController->SetLookAtTarget(Player().object);
