@@ -104,7 +104,7 @@ TEST_F(Lands, AreChosenVisitedAndGivenUp) {
 }
 
 TEST_F(Lands, OneWhoseRentIsDueIsEnteredAfterAReminderAndANeighbourMayCloseHis) {
-  ArriveInVillage(R"({"Operators": {"Visitors": 0, "NeighbourLandSeconds": 60}})");
+  ArriveInVillage(R"({"Operators": {"Visitors": 0, "NeighbourLandSeconds": 100}})");
   OpenTowns();
   Drag(Cell(2), Cell(0));
   Pass(1.5);
@@ -115,11 +115,13 @@ TEST_F(Lands, OneWhoseRentIsDueIsEnteredAfterAReminderAndANeighbourMayCloseHis) 
   Agree();
   ArriveOn(4);
 
-  SceneHelper::LeaveTown(Sandbox::kNeighbour, 2);
-  ArriveOn(2);
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, 1);
+  ArriveOn(1);
   OpenTowns();
   EXPECT_FALSE(Find("btnSetting"));
-  Skip(60);
+  Tap(Cell(1)->At("switch"));
+  ArriveOn(2);
+  Skip(100);
   servers->CatchUp();
   ArriveOn(1);
   EXPECT_EQ(Town().ID, Sandbox::kNeighbour);
@@ -173,14 +175,14 @@ TEST_F(Lands, TheTownIsNamedAndItsLandmarkBuiltWithBoughtMaterials) {
   Pass(1);
   Picture("landmark");
   int price = std::stoi(TextOf("crystal_btn/qty"));
-  servers->Misbehave("BarnMaterialItemBuyReq", {.Delay = 2});
+  servers->Misbehave("BarnItemBuyNowReq", {.Delay = 2});
   for (int time = 0; time < 4; time++) {
     Tap(Find("crystal_btn"));
     Pass(0.3);
   }
   WaitForAnswer("LandmarkUpgradeReq");
   Pass(3);
-  EXPECT_EQ(servers->CountOf("BarnMaterialItemBuyReq"), 1);
+  EXPECT_EQ(servers->CountOf("BarnItemBuyNowReq"), 1);
   EXPECT_EQ(Me().Money->Crystal(), 900 - price);
   EXPECT_EQ(landmark()->Data->LandmarkRef->ID(), 2);
   Picture("landmark-built");
