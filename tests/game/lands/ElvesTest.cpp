@@ -36,14 +36,14 @@ TEST_F(Elves, AreListedSentToTheirLeadersAndFed) {
   Tap(Cell(0));
   Pass(1);
   Picture("elf-free");
-  EXPECT_EQ(TextOf("Exp"), "1350/1800(75%)");
+  EXPECT_EQ(TextOf("Exp"), "1350/2450(55%)");
   Tap(Cell(2));
   Pass(1);
   Picture("elf-following");
   Touch("Feed");
   Pass(1.5);
   Picture("elf-menu");
-  EXPECT_TRUE(Find("Target Action Widget"));
+  EXPECT_TRUE(Find("Pet Info Widget"));
   EXPECT_FALSE(Find("PetDetailWidget"));
 
   // The player has room for one, so she is asked.
