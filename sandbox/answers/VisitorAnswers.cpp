@@ -1,7 +1,7 @@
 #include "sandbox/Answers.h"
+#include "sandbox/rules/Lands.h"
 #include "sandbox/rules/LemurRound.h"
 #include "sandbox/rules/Masters.h"
-#include "sandbox/rules/Lands.h"
 
 #include <fmt/format.h>
 

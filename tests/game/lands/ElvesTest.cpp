@@ -74,6 +74,8 @@ TEST_F(Elves, AreListedSentToTheirLeadersAndFed) {
   Picture("master-with-elf");
   EXPECT_FALSE(Find("PetDetailWidget"));
 
+  UIManager::Instance().ChangeToBasicState();
+  Pass(1);
   PetDetailWidget::Open(Elf(3), PetDetailWidget::State::Packing);
   Pass(1);
   Touch("PetDetailWidget/CancelFollow");
@@ -97,7 +99,9 @@ TEST_F(Elves, OnlyThoseInViewHaveAModelAndNoneStaysBehind) {
     for (auto* cell : cells) EXPECT_TRUE(cell->controls->icon->texture);
     cells.at(0)->OnClickSelected();
     Pass(1);
-    Find("PetListWidget/AttrGroup")->GetComponent<MDropDown>()->SetValue(static_cast<int>(Kivra::MasterElementType::Water));
+    Find("PetListWidget/AttrGroup")
+        ->GetComponent<MDropDown>()
+        ->SetValue(static_cast<int>(Kivra::MasterElementType::Water));
     EXPECT_FALSE(FindCell(0));
     Touch("PetListWidget/Close");
     Pass(1);

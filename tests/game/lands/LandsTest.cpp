@@ -1,4 +1,5 @@
 #include "engine/platform/Census.h"
+#include "engine/widgets/InputField.h"
 #include "engine/widgets/TextureWidget.h"
 #include "game/core/SceneTransitions.h"
 #include "game/data/avatar/AvatarMoneyData.h"
@@ -19,7 +20,6 @@
 #include "schema/wire/Peer.h"
 #include "schema/wire/Town.h"
 #include "tests/game/lands/PlayedLands.h"
-#include "engine/widgets/InputField.h"
 
 #include <gmock/gmock.h>
 
@@ -47,7 +47,8 @@ TEST_F(Lands, AreChosenVisitedAndGivenUp) {
   ArriveInVillage(R"({"Operators": {"Visitors": 1}})");
   OpenChoice();
   Picture("choice");
-  EXPECT_THAT(TextsOfCells("Child/Name"), testing::ElementsAre("Cinder Heights ", "Storm Cove", "Willow Meadow", "Night Garden"));
+  EXPECT_THAT(TextsOfCells("Child/Name"),
+              testing::ElementsAre("Cinder Heights ", "Storm Cove", "Willow Meadow", "Night Garden"));
   EXPECT_TRUE(Cell(1)->At("Child/lock")->IsActive());
   EXPECT_FALSE(Cell(0)->At("Child/lock")->IsActive());
   Tap(Cell(3));
@@ -192,13 +193,12 @@ TEST_F(Lands, TheTownIsNamedAndItsLandmarkBuiltWithBoughtMaterials) {
 
 TEST(TownName, IsCutIntoThreeLinesOfFifteen) {
   const std::string line = "123456789012345";
-  const std::pair<std::string, std::string> cases[] = {
-      {line, line},
-      {line + "ä", line + "\nä"},
-      {line + line + "x", line + "\n" + line + "\nx"},
-      {line + line + line + "12345", line + "\n" + line + "\n" + line},
-      {"[Ff00aa]1234\n56789012345", line},
-      {"[00[ff0000]ff00]a[nohex!]", "a[nohex!]"}};
+  const std::pair<std::string, std::string> cases[] = {{line, line},
+                                                       {line + "ä", line + "\nä"},
+                                                       {line + line + "x", line + "\n" + line + "\nx"},
+                                                       {line + line + line + "12345", line + "\n" + line + "\n" + line},
+                                                       {"[Ff00aa]1234\n56789012345", line},
+                                                       {"[00[ff0000]ff00]a[nohex!]", "a[nohex!]"}};
   for (const auto& [typed, sent] : cases) EXPECT_EQ(TownNameWidget::SetBrakLine(typed), sent) << typed;
 }
 

@@ -117,14 +117,15 @@ using ItemIcons = PlayedTown;
 TEST_F(ItemIcons, ShowEveryKindAndForgetTheLastItemOfTheirCell) {
   Enter();
   auto original = engine::Resources::Load<engine::Template>("UI/Slots/CommonItemIconListSlot");
-  auto* slot = WidgetManager::Instance().Spawn(*original, PanelType::Front, WidgetAnchor::Center, {})
+  auto* slot = WidgetManager::Instance()
+                   .Spawn(*original, PanelType::Front, WidgetAnchor::Center, {})
                    ->GetComponent<CommonItemIconListSlot>();
   CommonItemIcon& icon = *slot->itemIcon;
   using enum ItemIconType;
   const std::tuple<ItemIconType, int, bool> cases[] = {
-      {Stuff, 50001, true},  {Stuff, 1234, false}, {EquipmentFragment, 1, true}, {Furniture, 40001, true},
-      {Ticket, 7000, true},  {Artifact, 41001, true}, {EventPoints, 0, true},    {FreeCrystal, 0, true},
-      {Ep, 0, true},         {RaftPoint, 0, false}};
+      {Stuff, 50001, true}, {Stuff, 1234, false},    {EquipmentFragment, 1, true}, {Furniture, 40001, true},
+      {Ticket, 7000, true}, {Artifact, 41001, true}, {EventPoints, 0, true},       {FreeCrystal, 0, true},
+      {Ep, 0, true},        {RaftPoint, 0, false}};
   for (auto [type, ref, hasPicture] : cases) {
     icon.SetItem(type, ref, 1200);
     EXPECT_EQ(icon.iconTexture->texture != ResourceHelper::GetMissingItemIconTexture(), hasPicture) << int(type);
@@ -134,7 +135,8 @@ TEST_F(ItemIcons, ShowEveryKindAndForgetTheLastItemOfTheirCell) {
   EXPECT_EQ(icon.GetCurrenItemIconType(), FreeCrystal);
 
   int clicks = 0;
-  slot->UpdateData(NormalItemIconListData::Create().WithItem(Coin, 0, 5).WithCallbacks([&] { clicks++; }, {}, {}).Build());
+  slot->UpdateData(
+      NormalItemIconListData::Create().WithItem(Coin, 0, 5).WithCallbacks([&] { clicks++; }, {}, {}).Build());
   icon.eventTrigger->OnClick();
   slot->UpdateData(NormalItemIconListData::Create().WithItem(Heart, 0, 0).Build());
   icon.eventTrigger->OnClick();

@@ -39,21 +39,10 @@ static const engine::Declares<LandSkillWidget, PopupBaseType1> declaredLandSkill
 namespace {
 
 // In the order of LandMeta.
-constexpr const char* kMetaDataKeys[] = {"Classification",
-                                         "Rarity",
-                                         "Attribute",
-                                         "Elf",
-                                         "Environment-Main",
-                                         "Environment-Sub",
-                                         "UniqueItem",
-                                         "Resource-Center",
-                                         "Resource-Right",
-                                         "Resource-Left",
-                                         "Name",
-                                         "Image",
-                                         "ExpirationDate",
-                                         "Description",
-                                         "None"};
+constexpr const char* kMetaDataKeys[] = {"Classification",   "Rarity",          "Attribute",  "Elf",
+                                         "Environment-Main", "Environment-Sub", "UniqueItem", "Resource-Center",
+                                         "Resource-Right",   "Resource-Left",   "Name",       "Image",
+                                         "ExpirationDate",   "Description",     "None"};
 
 struct ElementPair {
   std::string_view Environment, UIString;

@@ -65,7 +65,7 @@ constexpr LandFilter kLandFilters[] = {{"All", ""},
                                        {"Black_Stardust", "Black Stardust"},
                                        {"Saint_Flare", "Saint Flare"}};
 
-TownSelectFilter FilterBy(std::string_view LandFilter::*column, std::string_view name) {
+TownSelectFilter FilterBy(std::string_view LandFilter::* column, std::string_view name) {
   auto found = std::ranges::find(kLandFilters, name, column);
   return static_cast<TownSelectFilter>(found == std::end(kLandFilters) ? 0 : found - kLandFilters);
 }

@@ -12,8 +12,7 @@ static const engine::Declares<ViewLandTextureWidget, PopupBaseType1> declaredVie
 
 void ViewLandTextureWidget::Start() {
   SetupViewTransform(object->At("Child"));
-  UseBackscreen(
-      GetComponent<engine::Panel>(), [this] { Hide(); }, true);
+  UseBackscreen(GetComponent<engine::Panel>(), [this] { Hide(); }, true);
 }
 
 void ViewLandTextureWidget::LoadTexture(std::string_view url) { texture->Load(url, url, true, false); }
