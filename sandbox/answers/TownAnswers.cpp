@@ -12,6 +12,9 @@ void AddTownAnswers(Answers& answers) {
     act.Home()["DayNightState"] = act.Request["State"];
     act.Show("TownChangeDayNight", act.Request);
   });
+  answers.On("AvatarGreetingChangeReq", [](Act& act) {
+    act.Bag["Greeting"] = act.AskedText("NewGreeting", "GreetingLengthMax", "BadUnicodeLength");
+  });
   answers.On("AvatarCompleteTutorialReq", [](Act&) {});  // comes with level 3
 }
 

@@ -87,7 +87,8 @@ TEST_F(FixedProps, LocksGoByTheLevel) {
 }
 
 TEST_F(FixedProps, ShowTheTownAndWhatWaitsInIt) {
-  Arrive();
+  // A full collection would call the player to the statue too.
+  Arrive(R"({"Player": {"ClothRecord": {"ClothList": []}, "FurnitureRecord": {"FurnitureList": []}}})");
   Town().Name = "";
   Pass(0.1);
   EXPECT_EQ(Prop<TownNameSign>().object->At<engine::TextMesh>("TownName")->text, "Town of Wren");

@@ -144,7 +144,12 @@ TEST_F(VillageLife, WalksArriveAtAWallAndPastTallFurniture) {
   auto* yard = engine::Scenes::FindWithTag("Warp")->GetComponentInParent<HouseYard>();
   ASSERT_TRUE(yard && !yard->lights.empty());
   EXPECT_LT(yard->renderers.at(0)->Material()->RenderQueue(), 2000);
-  Picture("home-with-yard");
+
+  ASSERT_TRUE(WalkTo({0, 0, 0}));
+  Pass(1);
+  Tap(InstanceID{IdentifierType::Furniture, 1, 0});
+  WaitForPlayer(LIE_IDLE);
+  Picture("in-bed");
 }
 
 TEST_F(VillageLife, ThePlayerRaisesDustSitsDownWavesAndFadesWhatHidesHer) {
