@@ -147,7 +147,7 @@ TEST_F(VillageLife, WalksArriveAtAWallAndPastTallFurniture) {
 
   ASSERT_TRUE(WalkTo({0, 0, 0}));
   Pass(1);
-  Tap(InstanceID{IdentifierType::Furniture, 1, 0});
+  Tap(GridPos(2, -3));  // the bed
   WaitForPlayer(LIE_IDLE);
   Picture("in-bed");
 }

@@ -61,7 +61,7 @@ Figure ForTheShop(const std::string& name, Figure worn) {
 
 // Its bobble swings on a bone that the hat brings along.
 Figure MakeBobbleHat(const std::string& name, const Wear& hat) {
-  const Vector3 head = HumanSkeleton().PlaceOf("Head"), joint(0, 1.62f, -0.12f), tip(0, 0.1f, -0.14f);
+  const Vector3 head = HumanSkeleton().PlaceOf("Head"), joint(0, 1.56f, -0.12f), tip(0, 0.1f, -0.14f);
   std::vector<Skeleton::Bone> bones = HumanSkeleton().Bones();
   bones.push_back({"Bobble", "Head", joint});
   Clay bobble = Stick(joint, joint + tip, 0.02f, 0.02f, kCream).Add(Blob({0.17f, 0.17f, 0.17f}, joint + tip, kWhite));

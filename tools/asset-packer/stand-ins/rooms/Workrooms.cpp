@@ -206,7 +206,7 @@ Figure MakeLaboratory(std::string name, const Decor& decor) {
   AddWindows(room, kWorkroomsPlan, {0.5f});
   AddPlants(room);
   room.Part("Indoor/front_wall").Add(Hanging("Blackboard", Blackboard(), kWorkroomsPlan.AtFrontWall(0, 1.3f)));
-  room.Part("Indoor/left_wall").Add(Elevator({kWorkroomsPlan.Left() + 0.5f, 0, kWorkroomsPlan.Near() - 0.5f}, 270));
+  room.Part("Indoor/left_wall").Add(Elevator({kWorkroomsPlan.Left() + 0.5f, 0, kWorkroomsPlan.Near() - 1.5f}, 270));
   room.Add(Fixture("Books", pieces::Bookshelf({2, 2, 1}), {2.5f, 0, kWorkroomsPlan.Far()}, {2, 1}));
   room.Add(Fixture("Shelves", Stocked(kWood, {"BlueDust", "Emerald", "LemonCurd"}), {-2.5f, 0, kWorkroomsPlan.Far()},
                    {2, 1}));
