@@ -19,9 +19,9 @@ void PutIntoBag(Json& work, int stuff, int count) {
   bag[std::to_string(stuff)] = Number(bag, std::to_string(stuff)) + count;
 }
 
-int CountInBag(Json& work) {
+int CountInBag(const Json& work) {
   int total = 0;
-  for (const Json& count : work["WorkStore"].value("ReapItemDic", Json::object())) total += count.get<int>();
+  for (const Json& count : work.value(Json::json_pointer("/WorkStore/ReapItemDic"), Json::object())) total += count.get<int>();
   return total;
 }
 

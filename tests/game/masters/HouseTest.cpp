@@ -37,7 +37,8 @@ class MastersAtHome : public TownWithMasters {
 };
 
 TEST_F(MastersAtHome, TheyMoveInAndOutAndOneMoreIsHired) {
-  EnterVillage(R"("Barn": {"BarnCapacity": 40}, "TicketList": {"+": [{"TicketRef": 10002, "Count": 1}]})");
+  EnterVillage(R"("Barn": {"BarnCapacity": 8, "BarnItemList": [{"BarnItemRef": 52001, "BarnItemCount": 5}]},
+                  "TicketList": {"+": [{"TicketRef": 10002, "Count": 1}]})");
   StandAt({13, 24});
   Picture("house");
   Tap(SceneHelper::FindBuildingObject(IdentifierType::MasterWorkHouse, 0));
@@ -56,7 +57,12 @@ TEST_F(MastersAtHome, TheyMoveInAndOutAndOneMoreIsHired) {
   Press("Unlock");
   EXPECT_EQ(Me().Money->Crystal(), 208);
   Press("None/Add");
+  finger.Press(PointOf(WaitFor("Animating/SR")));
+  Pass(0.5);
   Picture("hiring");
+  EXPECT_TRUE(Find("Tooltip Storage Item/Child"));
+  finger.Release();
+  Pass(0.5);
   PayWithCrystals();
   WaitForAnswer("MasteHireReq");
   Pass(0.8);
@@ -107,6 +113,11 @@ TEST_F(MastersAtHome, TheyMoveInAndOutAndOneMoreIsHired) {
   EXPECT_FALSE(Worker(kMarigold)->InWorkHouse());
   EXPECT_EQ(Me().Stuff->FindItemByRefID(kEgg), 8);
   EXPECT_EQ(Bodies(), 0u);
+  Press("MasterDetailWidget/Elf");
+  EXPECT_TRUE(Find("PetSelectFollowWidget"));
+  EXPECT_FALSE(Find("MasterDetailWidget"));
+  UIManager::Instance().ChangeToBasicState();
+  ExpectSameAfterSignIn();
 }
 
 TEST_F(MastersAtHome, AHireEndsWhileItsScreenIsOpen) {

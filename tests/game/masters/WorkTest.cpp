@@ -133,7 +133,8 @@ TEST_F(MastersAtWork, OneIsSentToThePlotsIsFedAndHandsOverPartOfTheBag) {
 }
 
 TEST_F(MastersAtWork, OneEatsUnaskedAndLeavesInTheBagWhatDoesNotFit) {
-  EnterVillage(R"("Barn": {"BarnCapacity": 41}, "AvatarMasterList": {"0": {"Vit": 1, "IsOpenAutoEat": true}})");
+  EnterVillage(R"("Barn": {"BarnCapacity": 9, "BarnItemList": [{"BarnItemRef": 52001, "BarnItemCount": 5}]},
+                  "AvatarMasterList": {"0": {"Vit": 1, "IsOpenAutoEat": true}})");
   NetworkHelper::SendMasterSetAutoFoodReq(kApple, true);
   WaitForAnswer("MasterSetAutoFoodReq");
   EXPECT_EQ(Me().MasterData->AutoEatItemList(), std::vector{kApple});
@@ -146,14 +147,13 @@ TEST_F(MastersAtWork, OneEatsUnaskedAndLeavesInTheBagWhatDoesNotFit) {
   Skip(40);
   EXPECT_EQ(Worker(kHollis)->WorkInfo()->WorkStatus(), Kivra::WorkStatus::VitEnd);
 
-  std::int64_t room = Me().Stuff->Capacity() - Me().Stuff->TotalCount();
-  ASSERT_TRUE(room > 0 && room < 6);
   OpenView("Master/MasterWorkBagWidget");
   Press("GetAll");
-  EXPECT_TRUE(IsWritten(std::to_string(6 - room) + " would stay"));
+  EXPECT_TRUE(IsWritten("; 2 would stay"));
   Press("B2/Yes");
-  EXPECT_EQ(*Worker(kMarigold)->WorkBag().Find(kEgg), 6 - room);
+  EXPECT_EQ(*Worker(kMarigold)->WorkBag().Find(kEgg), 2);
   EXPECT_TRUE(Body(kMarigold) && !Body(kHollis));
+  ExpectSameAfterSignIn();
 }
 
 TEST_F(MastersAtWork, AtTreesRanchesAndFactoriesAndWhileThePlayerIsIndoors) {
@@ -244,9 +244,27 @@ TEST_F(MastersAtWork, OneAtThePlotsStrollsFromPlotToPlot) {
   for (int no = 1; no <= 12; no++) plotsUnderHim += Between(kHollis, WorkKind::Farm, no) < 0.3f;
   EXPECT_EQ(plotsUnderHim, 1);
 
+  // His screen leads to him from anywhere.
+  StandAt({-16, -2});
+  OpenView("Master/MasterListWidget");
+  Picture("list-working");
+  PressAt(CardOf(kHollis, "MasterListWidget"));
+  Press("BtnWorkTab");
+  Press("BtnGoMaster");
+  Pass(1.5);
+  EXPECT_LT(engine::Distance(PointOf(Body(kHollis)), {640, 360}), 150);
+
   UIManager::Instance().ChangeState(std::make_shared<UIStateFarmRangeSelect>(FarmManager::Instance().Ctrls.Find(7)));
   Pass(1);
   Picture("farm-range");
+  auto square = [] { return UIManager::Instance().GetUIStateBase()->GetTouchTarget(); };
+  auto offPlot = [&](int no) {
+    return engine::Distance(square()->Position(), Workplace(WorkKind::Farm, no)->GetSceneObject()->Position());
+  };
+  Drag(square(), GridPos(7, 4));
+  EXPECT_LT(offPlot(4), 2);
+  Tap(GridPos(13, 7));
+  EXPECT_LT(offPlot(6), 2);
   Press("FarmRangeSelectWidget/Cancel");
   EXPECT_TRUE(IsFree());
   EXPECT_FALSE(Find("FarmRangeSelectWidget"));

@@ -25,6 +25,7 @@
 #include "game/data/town/production/FacilityData.h"
 #include "game/data/town/production/FactoryData.h"
 #include "game/data/town/production/FactoryProductData.h"
+#include "game/data/events/MasterData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/data/town/production/LivestockData.h"
 #include "game/data/town/production/RanchData.h"
@@ -34,6 +35,7 @@
 #include "schema/wire/Equipment.h"
 #include "schema/wire/FactoryProduct.h"
 #include "schema/wire/Interior.h"
+#include "schema/wire/MasterWork.h"
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
@@ -103,6 +105,13 @@ void AddPossessions(StateLines& state, const MyAvatarData& me) {
   }
   for (const auto& piece : me.Equipment->GetEquipments(EquipmentSocket::Undefined)) state.Add("owns", piece->ID());
   for (const auto& piece : me.Equipment->GetMyEquipments()) state.Add("wears", piece->ID());
+  for (const auto& master : me.MasterData->List) {
+    state.Add("master", master->MasterID(), master->Level(), master->InWorkHouse(), master->IsWorking());
+    for (auto [item, count] : master->WorkBag()) state.Add("master", master->MasterID(), "carries", item, count);
+  }
+  for (const auto& room : me.MasterData->WorkHouseSlots()) {
+    state.Add("master's room", room->SlotNo(), room->IsUnLock(), room->MasterId());
+  }
   state.Add("board locked", me.BoardOrder->IsLocked());
   for (const auto& order : me.BoardOrder->Orders) state.Add("order", order->SlotNo, order->State);
 }
