@@ -21,7 +21,8 @@ void PutIntoBag(Json& work, int stuff, int count) {
 
 int CountInBag(const Json& work) {
   int total = 0;
-  for (const Json& count : work.value(Json::json_pointer("/WorkStore/ReapItemDic"), Json::object())) total += count.get<int>();
+  for (const Json& count : work.value(Json::json_pointer("/WorkStore/ReapItemDic"), Json::object()))
+    total += count.get<int>();
   return total;
 }
 

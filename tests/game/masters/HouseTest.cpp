@@ -117,6 +117,7 @@ TEST_F(MastersAtHome, TheyMoveInAndOutAndOneMoreIsHired) {
   EXPECT_TRUE(Find("PetSelectFollowWidget"));
   EXPECT_FALSE(Find("MasterDetailWidget"));
   UIManager::Instance().ChangeToBasicState();
+  Pass(6);  // the goods are still in the air
   ExpectSameAfterSignIn();
 }
 

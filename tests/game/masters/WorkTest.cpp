@@ -153,6 +153,7 @@ TEST_F(MastersAtWork, OneEatsUnaskedAndLeavesInTheBagWhatDoesNotFit) {
   Press("B2/Yes");
   EXPECT_EQ(*Worker(kMarigold)->WorkBag().Find(kEgg), 2);
   EXPECT_TRUE(Body(kMarigold) && !Body(kHollis));
+  Pass(6);  // the goods are still in the air
   ExpectSameAfterSignIn();
 }
 
@@ -254,17 +255,14 @@ TEST_F(MastersAtWork, OneAtThePlotsStrollsFromPlotToPlot) {
   Pass(1.5);
   EXPECT_LT(engine::Distance(PointOf(Body(kHollis)), {640, 360}), 150);
 
-  UIManager::Instance().ChangeState(std::make_shared<UIStateFarmRangeSelect>(FarmManager::Instance().Ctrls.Find(7)));
+  auto range = std::make_shared<UIStateFarmRangeSelect>(FarmManager::Instance().Ctrls.Find(7));
+  UIManager::Instance().ChangeState(range);
   Pass(1);
   Picture("farm-range");
-  auto square = [] { return UIManager::Instance().GetUIStateBase()->GetTouchTarget(); };
-  auto offPlot = [&](int no) {
-    return engine::Distance(square()->Position(), Workplace(WorkKind::Farm, no)->GetSceneObject()->Position());
-  };
-  Drag(square(), GridPos(7, 4));
-  EXPECT_LT(offPlot(4), 2);
-  Tap(GridPos(13, 7));
-  EXPECT_LT(offPlot(6), 2);
+  Drag(GridPos(10, 7), GridPos(7, 4));
+  EXPECT_EQ(range->posData.GridPos, GridPos(7, 4));
+  Tap(GridPos(13, 10));
+  EXPECT_EQ(range->posData.GridPos, GridPos(13, 10));
   Press("FarmRangeSelectWidget/Cancel");
   EXPECT_TRUE(IsFree());
   EXPECT_FALSE(Find("FarmRangeSelectWidget"));
