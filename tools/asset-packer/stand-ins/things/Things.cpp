@@ -477,6 +477,7 @@ constexpr Thing kThings[] = {
     {"Tomato", Tomato, 0xE5533D, kLeaf},
     {"StarSeed", Seed, 0xF6C445, 0},
     {"MoonSeed", Seed, 0xB7C8F0, 0},
+    {"GoldenSeed", Seed, 0xE8892B, 0},
     {"Apple", Fruit, 0xE2574C, kLeaf},
     {"Cherry", Cherries, 0xD63A4F, kLeaf},
     {"Lemon", Lemon, 0xF8DC4F, kLeaf},

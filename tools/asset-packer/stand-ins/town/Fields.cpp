@@ -118,7 +118,8 @@ struct Crop {
 constexpr Crop kCrops[] = {{"Wheat", Wheat, 4},       {"Corn", Corn, 3},     {"Strawberry", Strawberry, 3},
                            {"Beet", Beet, 3},         {"Cotton", Cotton, 3}, {"Pumpkin", Pumpkin, 2},
                            {"Lavender", Lavender, 4}, {"Tomato", Tomato, 3}, {"Flax", Flax, 4},
-                           {"Star", StarSeed, 1},     {"Moon", MoonSeed, 1}, {"Carrot", Carrot, 3}};
+                           {"Star", StarSeed, 1},     {"Moon", MoonSeed, 1}, {"Golden", StarSeed, 1},
+                           {"Carrot", Carrot, 3}};
 
 Clay Rows(int count, const Clay& plant) {
   Clay rows;

@@ -98,7 +98,6 @@ class LineNoticesTest : public TownWidgetTest {
     MakeTemplate("Line Special Noti Chat Widget", "LineSpecialNotiChatWidget");
     MakeTemplate("Line Noti Posy Widget", "LineNotiPosyWidget");
     MakeTemplate("Line Noti Specialty Widget", "LineNotiSpecialtyWidget");
-    MakeTemplate("Line Noti Drop Star Widget", "LineNotiDropStarWidget");
   }
   ~LineNoticesTest() override { GameConfig::CurrentSetting::ShowPosyLineNoti = true; }
 
@@ -147,7 +146,7 @@ TEST_F(LineNoticesTest, NewsWaitForNobody) {
   ui.ChangeState(std::make_shared<Talking>());
   ui.LineNotiPick("Ada", 1);
   EXPECT_FALSE(IsShown("Noti Specialty"));
-  ui.LineNotiDropStar(std::make_shared<Kivra::DropStarInfo>());
+  ui.LineNotiDropStar(RecordOf<Kivra::DropStarInfo>(R"({"LanKey": "Okay"})"));
   EXPECT_TRUE(IsShown("Noti Drop Star"));
   ui.ChangeToBasicState();
   GameConfig::CurrentSetting::ShowPosyLineNoti = false;
