@@ -11,6 +11,7 @@
 #include "game/ui/screens/masters/ContentSelectWidget.h"
 #include "game/ui/screens/masters/MasterDetailWidget.h"
 #include "game/ui/screens/masters/MasterHiringUtilities.h"
+#include "game/ui/screens/masters/MasterHiringWidget.h"
 #include "game/ui/screens/masters/MasterListWidget.h"
 #include "game/ui/screens/pets/PetDetailWidget.h"
 #include "game/world/helpers/SceneHelper.h"
@@ -158,6 +159,27 @@ TEST_F(MastersAtHome, AHireEndsWhileItsScreenIsOpen) {
     EXPECT_EQ(MasterHiringUtilities::GetFormatedDurationText(engine::TimeSpan::FromSeconds(c.seconds)), c.left);
   }
   EXPECT_EQ(MasterHiringUtilities::GetFormatedDurationText(engine::TimeSpan::FromSeconds(-90000)), "0h:0min");
+}
+
+TEST_F(MastersAtHome, ThePlayerIsAskedOrRefusedBeforeAnythingIsSent) {
+  EnterVillage(R"("AvatarMoney": {"Crystal": 20, "FreeCrystal": 20},
+                  "AvatarMasterList": {"2": {"expireTimer": "now+89.12:00:00"}})");
+  MasterDetailWidget::Open(Worker(kQuill), MasterDetailWidget::State::Packing);
+  Pass(0.7);
+  Press("BtnAddWorkHouse");
+  Press("BtnWorkTab");
+  EXPECT_FALSE(Find("WorkPage") || Worker(kQuill)->InWorkHouse());
+  Press("MasterDetailWidget/Close");
+
+  MasterHiringWidget::OpenToRenew(Worker(kQuill));
+  Pass(0.7);
+  PayWithCrystals();
+  EXPECT_EQ(servers->CountOf("MasteRenewReq"), 0) << "that would be more than 90 days";
+  Press("B2/Yes");
+  EXPECT_NEAR(DaysLeft(kQuill), 90.5, 0.01);
+  Press("Hire");
+  PayWithCrystals();
+  EXPECT_EQ(servers->CountOf("MasteHireReq"), 0) << "no crystal is left";
 }
 
 TEST_F(MastersAtHome, ThePlayerEatsAndIsAskedBeforeWasting) {

@@ -2,7 +2,9 @@
 #include "game/characters/looks/EquipmentResource.h"
 #include "game/characters/pets/ElfPetController.h"
 #include "game/characters/pets/PetManager.h"
+#include "game/core/SceneTransitions.h"
 #include "game/data/DataManager.h"
+#include "game/data/town/TownData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/interaction/placement/UIStateFarmRangeSelect.h"
 #include "game/net/requests/FarmRequests.h"
@@ -266,6 +268,14 @@ TEST_F(MastersAtWork, OneAtThePlotsStrollsFromPlotToPlot) {
   Press("FarmRangeSelectWidget/Cancel");
   EXPECT_TRUE(IsFree());
   EXPECT_FALSE(Find("FarmRangeSelectWidget"));
+
+  // He stays on his land.
+  for (auto [land, bodies] : {std::pair(2, 0u), std::pair(1, 2u)}) {
+    SceneHelper::SwitchTown(land, nullptr);
+    WaitUntil([land] { return DataManager::Instance().Town && Town().TownRefID == land && IsFree(); });
+    Pass(0.5);
+    EXPECT_EQ(Bodies(), bodies);
+  }
 }
 
 }  // namespace
