@@ -1,4 +1,5 @@
 #include "sandbox/Answers.h"
+#include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
 
 #include <algorithm>
@@ -22,17 +23,7 @@ void CountGiftOfToday(Act& act) {
 void AddTipAnswers(Answers& answers) {
   // A deed of which only the client knows, such as looking into the chat.
   answers.On("DailyMissionActionReq", [](Act& act) {
-    for (Json& mission : act.Bag["DailyMission"]) {
-      for (Json& line : mission["LineList"]) {
-        const Json* row = act.Design.Find("DailyMissionLine", Number(line, "DailyMissionLineRef"));
-        if (!row || row->value("Action", Json()) != act.Request["DailyMissionAction"]) continue;
-        if (Number(line, "LineValue") >= Number(*row, "GoalValue")) continue;
-        line["LineValue"] = Number(line, "LineValue") + 1;
-        Json change = line;
-        change["Type"] = mission["Type"];
-        act.Tell("DailyMissionChangeLineValue", change);
-      }
-    }
+    CountForMissions(act, act.Request["DailyMissionAction"]);
   });
 
   answers.On("LetterPaperAddNowReq", [](Act& act) {
