@@ -22,9 +22,7 @@ void CountGiftOfToday(Act& act) {
 // What the HUD's tips offer in another player's town, and what the HUD reports.
 void AddTipAnswers(Answers& answers) {
   // A deed of which only the client knows, such as looking into the chat.
-  answers.On("DailyMissionActionReq", [](Act& act) {
-    CountForMissions(act, act.Request["DailyMissionAction"]);
-  });
+  answers.On("DailyMissionActionReq", [](Act& act) { CountForMissions(act, act.Request["DailyMissionAction"]); });
 
   answers.On("LetterPaperAddNowReq", [](Act& act) {
     Json& paper = act.Bag["LetterPaperInfo"];

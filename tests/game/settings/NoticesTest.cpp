@@ -3,6 +3,7 @@
 #include "engine/platform/Files.h"
 #include "engine/platform/Native.h"
 #include "engine/platform/Screen.h"
+#include "engine/render/Display.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
@@ -136,6 +137,7 @@ TEST_F(Photo, IsSavedAndShownAsAPrint) {
   Picture("photo-camera");
   Touch("Shutter");
   auto* print = WaitFor("Picture/Image")->GetComponent<engine::TextureWidget>();
+  engine::Display::Close();  // or all frames from here on would be drawn
   Pass(0.6);
   Picture("photo-print");
   EXPECT_EQ(print->Width(), print->Height() * 4 / 3);
