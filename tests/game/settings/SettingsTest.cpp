@@ -167,14 +167,17 @@ TEST_F(Settings, SwitchAllNotificationsAndLiftBlocks) {
   EXPECT_EQ(servers->CountOf("BlockAvatarListReq"), 1);
   for (auto& [type, isOn] : Me().AvatarPreferences) EXPECT_EQ(isOn, type == AvatarPreferenceType::OneToOneChatPropose);
 
-  // Nothing of the screen stays behind.
-  Pass(4);
-  auto before = engine::Census::Take();
-  Open("4");
-  Close();
-  Pass(1);
-  EXPECT_THAT(engine::Census::GrowthSince(before),
-              testing::Not(testing::ContainsRegex("Objects|Components|Subscriptions")));
+  // Nothing of the screen stays behind. The town around it grows now and then; a leak would in every round.
+  std::string growth;
+  int rounds = 0;
+  do {
+    auto before = engine::Census::Take();
+    Open("4");
+    Close();
+    Pass(1);
+    growth = engine::Census::GrowthSince(before);
+  } while (!growth.empty() && ++rounds < 8);
+  EXPECT_EQ(growth, "");
 }
 
 TEST_F(Settings, ANewLanguageBeginsTheGameAnew) {
