@@ -57,6 +57,21 @@ TEST_F(Elves, AreListedSentToTheirLeadersAndFed) {
   WaitForAnswer("ElfFollowReq");
   EXPECT_EQ(Elf(2)->followTarget(), ElfPetFollowTarget::Player);
   EXPECT_FALSE(Elf(1)->IsFollowTarget());
+  EXPECT_FALSE(Find("SetFollow"));
+  UIManager::Instance().ChangeToBasicState();
+  OpenList();
+  Tap(Cell(1));
+  Pass(1);
+  Touch("GoPet");
+  Pass(1);
+  EXPECT_TRUE(IsFree());
+  OpenList();
+  Tap(Cell(1));
+  Pass(1);
+  Touch("CancelFollow");
+  WaitForAnswer("ElfFollowReq", 2);
+  EXPECT_TRUE(Find("Leader/Nobody"));
+  EXPECT_FALSE(Cell(1)->At("PlayerTag")->IsActive());
   UIManager::Instance().ChangeToBasicState();
   Pass(1);
 
@@ -67,7 +82,7 @@ TEST_F(Elves, AreListedSentToTheirLeadersAndFed) {
   Pass(1);
   Picture("elf-for-master");
   Touch("SetFollow");
-  WaitForAnswer("ElfFollowReq", 2);
+  WaitForAnswer("ElfFollowReq", 3);
   EXPECT_EQ(Elf(3)->MasterId(), 1);
   WaitFor("MasterDetailWidget");
   Pass(1);
@@ -81,7 +96,7 @@ TEST_F(Elves, AreListedSentToTheirLeadersAndFed) {
   Touch("PetDetailWidget/CancelFollow");
   Pass(0.3);
   EXPECT_TRUE(IsWritten("only look at the elf"));
-  EXPECT_EQ(servers->CountOf("ElfFollowReq"), 2);
+  EXPECT_EQ(servers->CountOf("ElfFollowReq"), 3);
 }
 
 TEST_F(Elves, OnlyThoseInViewHaveAModelAndNoneStaysBehind) {

@@ -132,7 +132,8 @@ void PetDetailWidget::UpdateCharacterAppearence() {
 void PetDetailWidget::UpdateSkillPage() { SkillRows::Show(*SkillGrid, elfPet->Skills(), elfPet->Level() - 1); }
 
 void PetDetailWidget::UpdateButtonState() {
-  bool follows = IsOffered() ? chooseFollowPetData->targetElfPet == elfPet : elfPet->IsFollowTarget();
+  bool follows = IsOffered() ? elfPet->IsFollowTarget(chooseFollowPetData->followTarget, chooseFollowPetData->masterId)
+                             : elfPet->IsFollowTarget();
   BtnCancelFollow->object->SetActive(follows);
   BtnSetFollow->object->SetActive(!follows);
   BtnSetFollow->enableButton = IsOffered();
