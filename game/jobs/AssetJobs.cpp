@@ -127,9 +127,21 @@ engine::Routine TryApplyStorgeFullTips() {
   co_return;
 }
 
+void RenewBarn(const std::shared_ptr<Kivra::BarnInfo>& barn) {
+  if (!barn) return;
+  // In the same object, which the town's props and open screens watch.
+  StorageStuffData fresh(barn, true), &mine = *DataManager::Instance().MyAvatar->Stuff;
+  mine.Items.swap(fresh.Items);
+  mine.SetWareHouseRef(fresh.WareHouseRef());
+  mine.SetCapacity(fresh.Capacity());
+  mine.SetTotalCount(fresh.TotalCount());
+  mine.ResetFX();
+  mine.ChangedAt = fresh.ChangedAt.Value();
+  mine.FxChangedAt = fresh.FxChangedAt.Value();
+}
+
 engine::Routine ApplyBarnItemSync(std::shared_ptr<Kivra::BarnInfo> barn) {
-  DataManager::Instance().MyAvatar->SetStuffData(std::make_shared<StorageStuffData>(barn, true));
-  DataManager::Instance().MyAvatar->Stuff->ResetFX();
+  RenewBarn(barn);
   if (auto* screen = StorageWidget::Find()) screen->UpdateStorageUpgrade();
   co_return;
 }

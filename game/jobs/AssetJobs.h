@@ -31,7 +31,8 @@ void ApplyGuildChange(const Changes<Kivra::GuildChangeBase>& guild, const Change
 
 // Tells the player that the silo is full, or else the barn, if one is.
 engine::Routine TryApplyStorgeFullTips();
-// The whole barn as it is now.
+// The whole barn as it is now. The job also redraws the storage screen.
+void RenewBarn(const std::shared_ptr<Kivra::BarnInfo>& barn);
 engine::Routine ApplyBarnItemSync(std::shared_ptr<Kivra::BarnInfo> barn);
 // When how many pieces of an item go bad, for its tooltip.
 engine::Routine ApplyBarnItemDetailGetSync(std::vector<std::shared_ptr<Kivra::BarnDetailItem>> details);

@@ -1,6 +1,7 @@
 #include "game/jobs/BattleTicketJobs.h"
 
 #include "engine/platform/Log.h"
+#include "engine/scene/Scene.h"
 #include "game/core/AdjustUtilities.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/BattleTicketData.h"
@@ -26,7 +27,7 @@ engine::Routine Jobs::ApplyBattleTicketPurchaseChange(bool isPassPurchase) {
       if (isOpen("NewAllShop Widget")) engine::Pending("BattleTicketWidget.UpdateRewardPanel");
     });
   }
-  engine::Pending("LoginEventWidget.UpdateRouletteCoins");
+  if (engine::Scenes::Find("NewLoginEventWidget")) engine::Pending("LoginEventWidget.UpdateRouletteCoins");
   if (isOpen("ShopRouletteCoinDesc Widget")) engine::Pending("ShopRouletteCoinDescWidget.Refresh");
   if (isOpen("ElPayDescWidget")) engine::Pending("ElPayDescWidget.Refresh");
   co_return;

@@ -1,6 +1,7 @@
 #include "game/jobs/EventJobs.h"
 
 #include "engine/platform/Log.h"
+#include "game/core/assets/ResourceHelper.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/data/DataManager.h"
@@ -40,20 +41,33 @@ engine::Routine Jobs::ApplyMoneyAchieveEventChanges(
 void Jobs::UpdateEventDataAndUI() {
   DataManager::Instance().MyAvatar->EventData->ResetEventData();
   JobHelper::Push(InstallEventNotifications());
-  if (WidgetManager::Instance().Find("NewAllShop Widget")) engine::Pending("NewAllShopWidget.ChangeState");
-  if (WidgetManager::Instance().Find("Login Event Widget")) engine::Pending("LoginEventWidget.ChangeState");
+  if (ResourceHelper::IsFullAssetsLoaded()) {
+    constexpr int kLastLevelWithoutEvents = 5;
+    WidgetManager& widgets = WidgetManager::Instance();
+    if (widgets.Find("NewAllShop Widget")) engine::Pending("NewAllShopWidget.ChangeState");
+    if (DataManager::Instance().MyAvatar->Level > kLastLevelWithoutEvents && widgets.Find("Login Event Widget"))
+      engine::Pending("LoginEventWidget.ChangeState");
+  }
   MainHUDWidget::SetDirtyNewIcon();
 }
 
+static void NoticeEndOfEvent() {
+  DataManager::Instance().MyAvatar->EventData->EventResetTime = engine::DateTime::MinValue();
+  Jobs::UpdateEventDataAndUI();
+}
+
+// Always anew: a change of the page drops the timer.
 static void WaitForNextEnd(AvatarEventData& events) {
-  // Always anew: a change of the page drops the timer. One that has just ended may not have been noticed yet.
-  engine::DateTime since = NetworkManager::Instance().Now().AddSeconds(-1.5), next = engine::DateTime::MaxValue();
+  engine::DateTime now = NetworkManager::Instance().Now(), next = engine::DateTime::MaxValue();
+  // What has ended while there was no timer is still to be noticed.
+  if (events.EventResetTime != engine::DateTime::MinValue() && events.EventResetTime <= now)
+    next = events.EventResetTime;
   for (const auto& event : events.EventList) {
-    if (event->ExpireAt > since && event->ExpireAt < next) next = event->ExpireAt;
+    if (event->ExpireAt > now.AddSeconds(-1.5) && event->ExpireAt < next) next = event->ExpireAt;
   }
   if (next == engine::DateTime::MaxValue()) return;
   events.EventResetTime = next;
-  events.EventResetTimer = TimerManager::Instance().LazyRunAt(next, Jobs::UpdateEventDataAndUI).AsSubscription();
+  events.EventResetTimer = TimerManager::Instance().LazyRunAt(next, NoticeEndOfEvent).AsSubscription();
 }
 
 engine::Routine Jobs::InstallEventNotifications() {

@@ -10,6 +10,7 @@
 #include "game/data/social/AssoicationData.h"
 #include "game/net/ServerTime.h"
 #include "game/npc/dialog/DialogManager.h"
+#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/ground/Ground.h"
@@ -45,6 +46,8 @@ static void RefreshGuildStorageScreen() {
 
 engine::Routine Jobs::AssoicaStorageChange(Changes<Kivra::SiloChangeBase> siloChanges,
                                            Changes<Kivra::BarnChangeBase> barnChanges) {
+  if (WidgetManager::Instance().Find("Association/AssociationStorageWidget"))
+    engine::Pending("AssociationStorageWidget.EndOperation");
   AssoicationData& guild = MyGuild();
   if (!guild.AssSilo || !guild.AssBarn) co_return;
   for (const auto& change : siloChanges) {
@@ -67,7 +70,7 @@ engine::Routine Jobs::AssoicaStorageChange(Changes<Kivra::SiloChangeBase> siloCh
 }
 
 engine::Routine Jobs::SetAssoicaStorageBarn(std::shared_ptr<Kivra::BarnInfo> barn) {
-  MyGuild().AssBarn = std::make_shared<StorageStuffData>(barn, false);
+  if (barn) MyGuild().AssBarn = std::make_shared<StorageStuffData>(barn, false);
   RefreshGuildStorageScreen();
   co_return;
 }
@@ -91,6 +94,20 @@ engine::Routine Jobs::SetScoreRankInfos(std::vector<std::shared_ptr<Kivra::Score
   MyGuild().scoreRankInfos = std::move(scores);
   if (WidgetManager::Instance().Find("Association/IntegralListWidget"))
     engine::Pending("IntegralListWidget.SetHistoryList");
+  co_return;
+}
+
+engine::Routine Jobs::OpenAssoicaInfoPanel() {
+  constexpr std::string_view kPanel = "Association/GuildInfo Widget";
+  UIManager::Instance().ChangeToGUIView(kPanel, GUIViewOption::Default);
+  if (WidgetManager::Instance().Find(kPanel)) engine::Pending("GuildInfoWidget.ShowDetail");
+  co_return;
+}
+
+engine::Routine Jobs::SetWaterRecordInfos(std::vector<std::shared_ptr<Kivra::CommonAvatar>>, std::int32_t /*farmNo*/) {
+  constexpr std::string_view kScreen = "Association/Guild Other Water Info";
+  UIManager::Instance().ChangeToGUIView(kScreen, GUIViewOption::Default);
+  if (WidgetManager::Instance().Find(kScreen)) engine::Pending("GuildOtherWaterInfoWidget.ShowAndSetPlayerInfo");
   co_return;
 }
 

@@ -21,6 +21,9 @@ engine::Routine SetMyPermission(std::vector<Kivra::AssociationPermission> permis
 // Those that the player's grade possesses.
 engine::Routine SetMyPermission(std::vector<std::shared_ptr<Kivra::AssociationPermissionInfo>> infos);
 engine::Routine SetScoreRankInfos(std::vector<std::shared_ptr<Kivra::ScoreRankInfo>> scores);
+engine::Routine OpenAssoicaInfoPanel();
+// Shows who has watered a plot of the guild.
+engine::Routine SetWaterRecordInfos(std::vector<std::shared_ptr<Kivra::CommonAvatar>> avatars, std::int32_t farmNo);
 engine::Routine ApplyAssociationChatChange(std::shared_ptr<Kivra::AssociationChatNoti> line);
 
 }  // namespace Jobs

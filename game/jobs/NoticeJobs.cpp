@@ -31,17 +31,18 @@ void Jobs::SetRealTimeNoticeData(const std::shared_ptr<Kivra::RealTimeNotice>& n
   DataManager::Instance().GameSession->RealTimeNotice = notice && IsForThisClient(*notice) ? notice : nullptr;
 }
 
-static void ShowNotice() { UIManager::Instance().ShowNoticeWidget(); }
-
 void Jobs::ApplyRealTimeNotice() {
   const auto& notice = DataManager::Instance().GameSession->RealTimeNotice;
   engine::DateTime now = NetworkManager::Instance().Now();
   if (!notice || notice->EndAt() <= now) {
     WidgetManager::Instance().Hide("Notice Widget");
   } else if (notice->StartAt() <= now) {
-    ShowNotice();
+    UIManager::Instance().ShowNoticeWidget();
   } else {
-    TimerManager::Instance().RunAt(notice->StartAt(), ShowNotice);
+    // By then another may have taken its place.
+    TimerManager::Instance().RunAt(notice->StartAt(), [notice] {
+      if (DataManager::Instance().GameSession->RealTimeNotice == notice) UIManager::Instance().ShowNoticeWidget();
+    });
   }
 }
 

@@ -11,7 +11,7 @@ engine::Routine ApplyAttendanceChanges(Changes<Kivra::AttendanceBasicChangeBase>
   MyAvatarData& me = *DataManager::Instance().MyAvatar;
   for (const auto& change : changes) {
     if (const auto& state = change->AttendanceBasicChangeState()) {
-      me.AvatarAttendance = state->AvatarAttendanceBasic();
+      if (state->AvatarAttendanceBasic()) me.AvatarAttendance = state->AvatarAttendanceBasic();
     }
   }
   UpdateEventDataAndUI();
@@ -37,7 +37,7 @@ engine::Routine ApplyAttendanceComebackEventChanges(Changes<Kivra::AttendanceCom
   MyAvatarData& me = *DataManager::Instance().MyAvatar;
   for (const auto& change : changes) {
     if (const auto& state = change->AttendanceComebackEventChangeState()) {
-      me.AvatarAttendanceComebackEvent = state->AvatarAttendanceComebackEvent();
+      if (state->AvatarAttendanceComebackEvent()) me.AvatarAttendanceComebackEvent = state->AvatarAttendanceComebackEvent();
     }
   }
   UpdateEventDataAndUI();

@@ -61,17 +61,27 @@ void FollowDecoMove(const std::shared_ptr<ArtifactData>& deco) {
 RemovedDecos UpdateFieldDecoData(const DecoChanges& changes) {
   auto& all = DataManager::Instance().FieldDecos;
   RemovedDecos removed;
+  // They leave together: each single removal costs as much as a pass over all.
+  std::set<std::int64_t> leaving;
+  auto letLeave = [&] {
+    TownObjects::RemoveIf(all, [&](const auto& deco) { return leaving.contains(deco->ArtifactID); });
+    leaving.clear();
+  };
   for (const auto& change : changes) {
     if (const auto& add = change->FieldDecoChangeAdd()) {
-      if (add->NewFieldDeco()) AddDecoData(*add->NewFieldDeco());
+      if (!add->NewFieldDeco()) continue;
+      if (leaving.contains(add->NewFieldDeco()->FieldDecoNo())) letLeave();
+      AddDecoData(*add->NewFieldDeco());
     } else if (const auto& move = change->FieldDecoChangeMove()) {
       auto deco = FindShared(all, move->FieldDecoNo());
       if (!deco) continue;
       deco->SetTownRefID(move->TownRef());
       deco->SetPos(TownObjects::PlaceOf(*move), move->Direction());
     } else if (const auto& remove = change->FieldDecoChangeRemove()) {
-      if (auto deco = FindShared(all, remove->FieldDecoNo())) removed[deco->ArtifactID] = deco;
-      all.Remove(remove->FieldDecoNo());
+      auto deco = FindShared(all, remove->FieldDecoNo());
+      if (!deco) continue;
+      removed[deco->ArtifactID] = deco;
+      leaving.insert(deco->ArtifactID);
     } else if (const auto& design = change->FieldDecoChangeRemoveByRef()) {
       TownObjects::RemoveIf(all, [&](const auto& deco) {
         return deco->ArtifactRef && deco->ArtifactRef->ID() == design->ArtifactRef() &&
@@ -81,6 +91,7 @@ RemovedDecos UpdateFieldDecoData(const DecoChanges& changes) {
       TownObjects::RemoveIf(all, [&](const auto& deco) { return deco->TownRefID == page->TownRef(); });
     }
   }
+  if (!leaving.empty()) letLeave();
   return removed;
 }
 

@@ -37,6 +37,13 @@ engine::Routine ApplyRankingChanges(Changes<Kivra::RankingChangeBase> changes) {
   co_return;
 }
 
+engine::Routine ApplyFameRankingRanker(std::int64_t avatarID, std::shared_ptr<Kivra::FameRankingRanker> ranker,
+                                       std::int32_t rank) {
+  if (auto* ranking = WidgetManager::Instance().Get<RankingWidget>("Ranking Widget"))
+    ranking->SetFameRankerInfo(avatarID, ranker, rank);
+  co_return;
+}
+
 engine::Routine ApplyRankingRanker(std::int64_t avatarID, std::shared_ptr<Kivra::RankingRanker> ranker,
                                    std::int32_t rank) {
   if (auto* ranking = WidgetManager::Instance().Get<RankingWidget>("Ranking Widget"))

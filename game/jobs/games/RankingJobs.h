@@ -7,6 +7,8 @@
 namespace Jobs {
 
 engine::Routine ApplyRankingChanges(Changes<Kivra::RankingChangeBase> changes);
+engine::Routine ApplyFameRankingRanker(std::int64_t avatarID, std::shared_ptr<Kivra::FameRankingRanker> ranker,
+                                       std::int32_t rank);
 engine::Routine ApplyRankingRanker(std::int64_t avatarID, std::shared_ptr<Kivra::RankingRanker> ranker,
                                    std::int32_t rank);
 engine::Routine ApplyRankingResultList(std::vector<std::shared_ptr<Kivra::RankingResultRecord>> results);

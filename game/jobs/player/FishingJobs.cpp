@@ -107,7 +107,7 @@ engine::Routine ApplyFishingChanges(Changes<Kivra::AvatarFishingChangeBase> chan
 }
 
 engine::Routine ApplyFarmWaterChange(std::shared_ptr<Kivra::FarmWaterBucketInfo> bucket) {
-  DataManager::Instance().MyAvatar->WaterBucket = bucket;
+  if (bucket) DataManager::Instance().MyAvatar->WaterBucket = bucket;
   co_return;
 }
 

@@ -161,10 +161,7 @@ void OnDetail(Kivra::AssociationDetailNoti& n) {
   Guild().MyAssociationMemberInfo = n.AssociationMemberInfo();
   if (std::exchange(Guild().IsOpenGuildPanel, false) && Guild().IsFirstJoin &&
       !IsOpen("Association/GuildInfo Widget")) {
-    JobHelper::PushTown([] {
-      UIManager::Instance().ChangeToGUIView("Association/GuildInfo Widget", GUIViewOption::Default);
-      RefreshDetail();
-    });
+    JobHelper::PushTown(Jobs::OpenAssoicaInfoPanel());
   }
   RefreshDetail();
   RefreshBoard();
@@ -318,8 +315,8 @@ void RegisterFields() {
   });
   OnSuccess<Kivra::AssociationFarmCropWaterNoti>([](auto& n) { NetworkHelper::Apply(n.AssociationFarmChangeList()); });
   OnSuccess<Kivra::AssociationFarmFinishHackNoti>([](auto& n) { NetworkHelper::Apply(n.AssociationFarmChangeList()); });
-  OnSuccess<Kivra::AssociationFarmCropWaterRecordNoti>([](auto&) {
-    if (IsOnGuildLand()) engine::Pending("GuildOtherWaterInfoWidget.ShowAndSetPlayerInfo");
+  OnSuccess<Kivra::AssociationFarmCropWaterRecordNoti>([](auto& n) {
+    if (IsOnGuildLand()) JobHelper::Push(Jobs::SetWaterRecordInfos(n.WaterAvatars(), n.FarmNo()));
   });
   OnSuccess<Kivra::AssociationLrLandQueryNoti>([](auto&) {
     if (IsOpen("Association/LRBuffWidget")) engine::Pending("LRBuffWidget.SetList");

@@ -77,7 +77,7 @@ void RegisterValues() {
     Jobs::ApplyTreasureBox();
   });
   OnPlayer<Kivra::BarnItemUpdateNoti>(
-      [](auto& me, auto& n) { me.SetStuffData(std::make_shared<StorageStuffData>(n.Barn(), true)); });
+      [](auto&, auto& n) { Jobs::RenewBarn(n.Barn()); });
   On<Kivra::ClientIndividualRankingDataReload>(
       [](auto& n) { DataManager::Instance().CurrentIndividualRanking = n.CurrentIndividualRanking(); });
   On<Kivra::Blueprint::GoldenSeedChangeWeatherNoti>([](auto& n) {

@@ -11,6 +11,10 @@ void RankingWidget::SetRankingResultState(std::int64_t, Kivra::Blueprint::Rankin
   engine::Pending("RankingWidget.SetRankingResultState");
 }
 
+void RankingWidget::SetFameRankerInfo(std::int64_t, const std::shared_ptr<Kivra::FameRankingRanker>&, std::int32_t) {
+  engine::Pending("RankingWidget.SetFameRankerInfo");
+}
+
 void RankingWidget::SetRankerInfo(std::int64_t, const std::shared_ptr<Kivra::RankingRanker>&, std::int32_t) {
   engine::Pending("RankingWidget.SetRankerInfo");
 }
