@@ -20,6 +20,7 @@ SiteManager::SiteManager() { Controllers::ResetPhysicsOutdoors(Ctrls); }
 
 void SiteManager::LoadSlots() {
   DataManager& data = DataManager::Instance();
+  data.Sites.clear();  // those of the page that was shown before
   auto opened = TownData::NowTowOpenSite();
   for (const auto& [slotIndex, marker] : data.FieldSlots) {
     auto slot = BlueprintStorage::Instance().Tables.FieldSlot->Item(slotIndex);

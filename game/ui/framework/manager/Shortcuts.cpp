@@ -97,7 +97,7 @@ void UIManager::ShowTicketShopWidget(TicketShopType shopType, HideHandler hideHa
 }
 
 void UIManager::ShowStockBoxWidget(HideHandler hideHandler) {
-  if (!IsAtHome("Alert_AvailableInMyTown")) return;
+  if (!IsAtHome("Alert_AvailableInMyTown") || !IsWidgetBuilt("StockBoxWidget")) return;
   RunWhenHidden(WidgetManager::Instance().Show("StockBoxWidget"), hideHandler);
 }
 

@@ -28,6 +28,9 @@
 #include "game/net/requests/HouseRequests.h"
 #include "game/net/requests/LivestockRequests.h"
 #include "game/net/requests/RanchRequests.h"
+#include "game/core/GameManager.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/characters/camera/CameraController.h"
 #include "sandbox/Json.h"
 #include "schema/design/Building.h"
 #include "schema/wire/Barn.h"
@@ -36,7 +39,6 @@
 #include "schema/wire/FieldDeco.h"
 #include "schema/wire/Interior.h"
 #include "schema/wire/Money.h"
-#include "schema/wire/Livestock.h"
 #include "tests/game/placing/EditedTown.h"
 
 namespace {
@@ -62,6 +64,12 @@ class ChangedTown : public EditedTown {
  protected:
   static PlayerCharacter& Player() { return *AvatarManager::Instance().GetPlayerCharacter(); }
 
+  // With the view, wherever that was left.
+  void StandAt(GridPos cell) {
+    GameManager::Scene->CameraController->SetLookAtTarget(Player().object);
+    GoTo(cell);
+  }
+
   void WaitForRest() {
     Pass(0.5);
     WaitUntil([] { return State() == UIState::Normal; }, 60);
@@ -80,7 +88,7 @@ class ChangedTown : public EditedTown {
     WaitForAnswer("FactoryAddReq");
     auto bakery = FactoryManager::Instance().FindByRefID(kBakery);
     ASSERT_TRUE(bakery);
-    GoTo({-7, 9});
+    StandAt({-7, 9});
     Skip(700);
     Pass(1);
     Tap(bakery->ID());
@@ -101,7 +109,7 @@ class ChangedTown : public EditedTown {
   }
 
   void StoreTheFencesFromTheBench() {
-    GoTo({-14, -13});
+    StandAt({-14, -13});
     Tap(kBench);
     WaitUntil([] { return Player().GetCurrentCharacterState() == E_CHARACTER_STATE::SIT_IDLE; });
     ASSERT_TRUE(Has({18, 5}, GridOccupants::Fence));
@@ -113,7 +121,7 @@ class ChangedTown : public EditedTown {
   }
 
   void MoveTheStatueAndStoreIt() {
-    GoTo({11, 9});
+    StandAt({11, 9});
     Carry(kStatue, {12, 6});
     Touch("00_Place");
     WaitForAnswer("ActivityBuildingMoveReq");
@@ -131,15 +139,12 @@ class ChangedTown : public EditedTown {
   }
 
   void CarryTheCoopToTheSecondPage() {
-    auto hen = std::make_shared<Kivra::RanchLiveStock>();
-    hen->SetRanchNo(kCoop);
-    hen->SetLivestockNo(4);
-    SendLivestockFeedPut(std::make_shared<AssetBasketData>(), {hen}, {});
+    SendLivestockFeedPut(std::make_shared<AssetBasketData>(), {AddressOf(*Data().GetLivestock(kCoop, 4))}, {});
     WaitForAnswer("LivestockFeedPutReq");
     TurnTo(2);
     SendRanchMove(kCoop, Cell(6, 12), Direction::South, nullptr);
     WaitForAnswer("RanchMoveReq");
-    GoTo({6, 8});
+    StandAt({6, 8});
     Picture("coop-on-second-page");
     EXPECT_EQ(LivestockManager::Instance().Ctrls.size(), 4u);
     TurnTo(1);
@@ -269,7 +274,7 @@ TEST_F(ChangedTown, ANumberThatIsFreedAndGivenAgainInOneListBelongsToTheNewThing
   Pass(0.3);
   for (int y : {4, 5, 6}) EXPECT_FALSE(Has({18, y}, GridOccupants::Fence)) << y;
   EXPECT_FALSE(Data().FieldDecos.Contains(11) || Data().FieldDecos.Contains(12));
-  EXPECT_EQ(FindShared(Data().FieldDecos, 10)->ArtifactRef->ID(), 41001);
+  EXPECT_EQ(GetOrNull(Data().FieldDecos, 10)->GridPos, GridPos(18, 8));
   EXPECT_TRUE(Find(InstanceID{IdentifierType::FieldDeco, 10}));
 }
 
