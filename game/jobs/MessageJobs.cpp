@@ -7,7 +7,6 @@
 #include "game/npc/dialog/DialogManager.h"
 #include "game/services/log/EventLogManager.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/SystemMessageWidget.h"
 
@@ -94,7 +93,7 @@ engine::Routine Jobs::WarningMessage(std::string message, std::shared_ptr<engine
   LeaveScreens(false);
   WidgetManager& widgets = WidgetManager::Instance();
   if (message == "DifferentWeather") {
-    if (!widgets.IsActive(kWeatherWidget) && IsWidgetBuilt(kWeatherWidget)) widgets.Show(kWeatherWidget);
+    if (!widgets.IsActive(kWeatherWidget)) widgets.Show(kWeatherWidget);
     co_return;
   }
   auto alert = kAlerts.find(message);

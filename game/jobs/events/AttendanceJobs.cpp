@@ -37,7 +37,8 @@ engine::Routine ApplyAttendanceComebackEventChanges(Changes<Kivra::AttendanceCom
   MyAvatarData& me = *DataManager::Instance().MyAvatar;
   for (const auto& change : changes) {
     if (const auto& state = change->AttendanceComebackEventChangeState()) {
-      if (state->AvatarAttendanceComebackEvent()) me.AvatarAttendanceComebackEvent = state->AvatarAttendanceComebackEvent();
+      if (state->AvatarAttendanceComebackEvent())
+        me.AvatarAttendanceComebackEvent = state->AvatarAttendanceComebackEvent();
     }
   }
   UpdateEventDataAndUI();

@@ -76,8 +76,7 @@ void RegisterValues() {
     me.TreasureBox = n.TreasureBoxNew();
     Jobs::ApplyTreasureBox();
   });
-  OnPlayer<Kivra::BarnItemUpdateNoti>(
-      [](auto&, auto& n) { Jobs::RenewBarn(n.Barn()); });
+  OnPlayer<Kivra::BarnItemUpdateNoti>([](auto&, auto& n) { Jobs::RenewBarn(n.Barn()); });
   On<Kivra::ClientIndividualRankingDataReload>(
       [](auto& n) { DataManager::Instance().CurrentIndividualRanking = n.CurrentIndividualRanking(); });
   On<Kivra::Blueprint::GoldenSeedChangeWeatherNoti>([](auto& n) {

@@ -25,7 +25,8 @@ class RankingWidget final : public PopupBaseType1 {
   void SetFameRankingMode();
   void SetRankingResultState(std::int64_t turnID, Kivra::Blueprint::RankingCategory category,
                              Kivra::RankingRewardCollectState state);
-  void SetFameRankerInfo(std::int64_t avatarID, const std::shared_ptr<Kivra::FameRankingRanker>& ranker, std::int32_t rank);
+  void SetFameRankerInfo(std::int64_t avatarID, const std::shared_ptr<Kivra::FameRankingRanker>& ranker,
+                         std::int32_t rank);
   void SetRankerInfo(std::int64_t avatarID, const std::shared_ptr<Kivra::RankingRanker>& ranker, std::int32_t rank);
   void SetRankingResultRecord(const std::vector<std::shared_ptr<Kivra::RankingResultRecord>>& results);
 };

@@ -1,3 +1,5 @@
+#include "game/characters/camera/CameraController.h"
+#include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
 #include "game/data/events/AvatarEventData.h"
 #include "game/data/events/EventData.h"
@@ -12,25 +14,23 @@
 #include "game/jobs/Lists.h"
 #include "game/jobs/buildings/BuildingChanges.h"
 #include "game/net/ServerTime.h"
-#include "game/world/buildings/BuildingManager.h"
-#include "game/world/buildings/BuildingController.h"
-#include "game/world/workshops/FactoryManager.h"
-#include "game/world/workshops/FactoryController.h"
-#include "game/world/workshops/FactoryObject.h"
-#include "game/world/ranches/RanchManager.h"
-#include "game/world/ranches/LivestockManager.h"
-#include "game/world/ranches/LivestockController.h"
-#include "game/world/rooms/FurnitureManager.h"
-#include "game/world/helpers/Identity.h"
 #include "game/net/requests/FactoryProductRequests.h"
 #include "game/net/requests/FactoryRequests.h"
 #include "game/net/requests/FieldDecoRequests.h"
 #include "game/net/requests/HouseRequests.h"
 #include "game/net/requests/LivestockRequests.h"
 #include "game/net/requests/RanchRequests.h"
-#include "game/core/GameManager.h"
 #include "game/world/CachedSceneObjects.h"
-#include "game/characters/camera/CameraController.h"
+#include "game/world/buildings/BuildingController.h"
+#include "game/world/buildings/BuildingManager.h"
+#include "game/world/helpers/Identity.h"
+#include "game/world/ranches/LivestockController.h"
+#include "game/world/ranches/LivestockManager.h"
+#include "game/world/ranches/RanchManager.h"
+#include "game/world/rooms/FurnitureManager.h"
+#include "game/world/workshops/FactoryController.h"
+#include "game/world/workshops/FactoryManager.h"
+#include "game/world/workshops/FactoryObject.h"
 #include "sandbox/Json.h"
 #include "schema/design/Building.h"
 #include "schema/wire/Barn.h"
@@ -209,7 +209,8 @@ TEST_F(ChangedTown, AHostRefurnishesAnotherPageWhileTheVisitorsRoomStaysAsItIs) 
   SceneHelper::VisitHouse(nullptr);
   WaitForRest();
   auto addChair = [&](int page) {
-    auto chair = fmt::format(R"({{"FurnitureRef": 40003, "Pos": {{"X": 1, "Y": -1}}, "Direction": "South", "TownRef": {}}})", page);
+    auto chair = fmt::format(
+        R"({{"FurnitureRef": 40003, "Pos": {{"X": 1, "Y": -1}}, "Direction": "South", "TownRef": {}}})", page);
     EXPECT_EQ(servers->AskAsNeighbour("DecoItemAddReq", chair), "Success");
     Pass(0.3);
   };
@@ -256,7 +257,8 @@ TEST_F(ChangedTown, ABarnThatIsToldAnewReachesThoseWhoWatchIt) {
     servers->Notify(*sandbox::MakeRecord(Kivra::BarnItemUpdateNoti::kRecordType, sandbox::Json::parse(fields)));
     Pass(0.3);
   };
-  tell(R"({"Barn": {"BarnCapacity": 70, "TypeCount": 9, "BarnItemList": [{"BarnItemRef": 20120, "BarnItemCount": 9}]}})");
+  tell(
+      R"({"Barn": {"BarnCapacity": 70, "TypeCount": 9, "BarnItemList": [{"BarnItemRef": 20120, "BarnItemCount": 9}]}})");
   tell("{}");
   EXPECT_EQ(heard, 1);
   EXPECT_EQ(Me().GetStuffCount(kBread), 9);

@@ -195,8 +195,28 @@ TEST_F(HollowChanges, NeitherCrashNorThrow) {
   using namespace Jobs;
   Enter();
   WaitForAnswer("TownLoadFinishedReq");
-  FeedErrands<Kivra::MailChangeBase, Kivra::SocialMailChangeBase, Kivra::MainQuestChangeBase, Kivra::SideQuestChangeBase, Kivra::EventQuestChangeBase, Kivra::TimeOrderChangeBase, Kivra::WillowOrderChangeBase, Kivra::DailyMissionChangeBase>();
-  FeedAll(ApplyMoneyAchieveEventChanges, ApplyRealTimeNoticeChanges, ApplyMyPetNotiChange, ApplyElfChange, ApplyFBFriendChanges, ApplyBlockAvatarChange, ApplyAquariumChange, ApplyBeautyShopChange, ApplyHouseChange, ApplyLinoleumChange, ApplyWallpaperChange, ApplyPartitionChange, ApplyLandmarkChange, ApplyShopChange, ApplyWareHouseChange, ApplyWorShipActBuilding, ApplyWorShipAvatarActBuilding, ApplyAttendanceChanges, ApplyAttendanceEventChanges, ApplyAttendanceComebackEventChanges, ApplyAttendanceStarterChanges, ApplyGoalItemEventChange, ApplyGoalAchieveEventChange, ApplySpecialItemEventChange, ApplyPaymentFirstEventChanges, ApplyPeriodItemEventChange, ApplyWorldActionEventChanges, ApplyLimitedItemEventChanges, ApplyLuckyBagEventChanges, ApplyAnimalChange, ApplyTownBoatChange, ApplyFacilityChange, ApplyFacilityInvenChange, ApplyFieldDecoChange, ApplyFriendGiftChanges, ApplyLetterChange, ApplyNamePlateChange, ApplyPackageChange, ApplyShellfishChange, ApplySiteChange, ApplyTreasureBoxChanges, ApplyLadderGameChange, ApplyRankingChanges, ApplyAchievementChange, ApplyRoseItemEventChanges, ApplyItemCountCollectionChange, ApplyBillingChanges, ApplyOfferwallChange, ApplyBoardOrderChanges, ApplyEquipmentChanged, ApplyEquipmentChipChanged, ApplyKeepnetChange, ApplyFishGuideBookChange, ApplyPondFishingChanges, ApplyFishingChanges, ApplyAvatarOutfit, ApplyAvatarNicknameChange, ApplyAvatarTokenChange, ApplyClothBagItems, ApplyClothCabinetItems, ApplyClothCollectionChange, ApplyFurnitureCollectionChange, ApplyArtifactMixerChanges, ApplyFactorySkinChange, ApplyFactorySkillChange, ApplyMultiCollectChanges, ApplyRanchChange, ApplyLivestockChanges, ApplySpecialtyMakerChange, ApplyTreeChange, ApplyTownChange, ApplyAdvertChange, ApplyChanceShopChange, ApplyLevelChanceShopChange, ApplyGachaList, ApplyRoadShopChange, ApplyNpcRoadShopChange);
+  FeedErrands<Kivra::MailChangeBase, Kivra::SocialMailChangeBase, Kivra::MainQuestChangeBase,
+              Kivra::SideQuestChangeBase, Kivra::EventQuestChangeBase, Kivra::TimeOrderChangeBase,
+              Kivra::WillowOrderChangeBase, Kivra::DailyMissionChangeBase>();
+  FeedAll(ApplyMoneyAchieveEventChanges, ApplyRealTimeNoticeChanges, ApplyMyPetNotiChange, ApplyElfChange,
+          ApplyFBFriendChanges, ApplyBlockAvatarChange, ApplyAquariumChange, ApplyBeautyShopChange, ApplyHouseChange,
+          ApplyLinoleumChange, ApplyWallpaperChange, ApplyPartitionChange, ApplyLandmarkChange, ApplyShopChange,
+          ApplyWareHouseChange, ApplyWorShipActBuilding, ApplyWorShipAvatarActBuilding, ApplyAttendanceChanges,
+          ApplyAttendanceEventChanges, ApplyAttendanceComebackEventChanges, ApplyAttendanceStarterChanges,
+          ApplyGoalItemEventChange, ApplyGoalAchieveEventChange, ApplySpecialItemEventChange,
+          ApplyPaymentFirstEventChanges, ApplyPeriodItemEventChange, ApplyWorldActionEventChanges,
+          ApplyLimitedItemEventChanges, ApplyLuckyBagEventChanges, ApplyAnimalChange, ApplyTownBoatChange,
+          ApplyFacilityChange, ApplyFacilityInvenChange, ApplyFieldDecoChange, ApplyFriendGiftChanges,
+          ApplyLetterChange, ApplyNamePlateChange, ApplyPackageChange, ApplyShellfishChange, ApplySiteChange,
+          ApplyTreasureBoxChanges, ApplyLadderGameChange, ApplyRankingChanges, ApplyAchievementChange,
+          ApplyRoseItemEventChanges, ApplyItemCountCollectionChange, ApplyBillingChanges, ApplyOfferwallChange,
+          ApplyBoardOrderChanges, ApplyEquipmentChanged, ApplyEquipmentChipChanged, ApplyKeepnetChange,
+          ApplyFishGuideBookChange, ApplyPondFishingChanges, ApplyFishingChanges, ApplyAvatarOutfit,
+          ApplyAvatarNicknameChange, ApplyAvatarTokenChange, ApplyClothBagItems, ApplyClothCabinetItems,
+          ApplyClothCollectionChange, ApplyFurnitureCollectionChange, ApplyArtifactMixerChanges, ApplyFactorySkinChange,
+          ApplyFactorySkillChange, ApplyMultiCollectChanges, ApplyRanchChange, ApplyLivestockChanges,
+          ApplySpecialtyMakerChange, ApplyTreeChange, ApplyTownChange, ApplyAdvertChange, ApplyChanceShopChange,
+          ApplyLevelChanceShopChange, ApplyGachaList, ApplyRoadShopChange, ApplyNpcRoadShopChange);
   Feed(ApplyFieldPetChange, 1);
   Feed(ApplyMyPetChange, 1);
   Feed(ApplyFriendChanges, 1, "");
@@ -206,7 +226,11 @@ TEST_F(HollowChanges, NeitherCrashNorThrow) {
   Feed(ApplyFactoryChange, 1);
   Feed(ApplyFarmChange, true);
   Feed(ApplyTownFieldPointChanges, 1, IdentifierType::FieldDeco);
-  FeedPossessions<Kivra::AvatarLevelChangeBase, Kivra::AvatarMoneyChangeBase, Kivra::FameChangeBase, Kivra::SiloChangeBase, Kivra::BarnChangeBase, Kivra::ClothCabinetChangeBase, Kivra::FurnitureChangeBase, Kivra::ArtifactChangeBase, Kivra::SpecialtyChangeBase, Kivra::TicketChangeBase, Kivra::SkillChangeBase, Kivra::ClothBagChangeBase, Kivra::PetItemChangeBase, Kivra::EquipChangeBase, Kivra::EquipFragmentChangeBase, Kivra::AvatarActBuildingChangeBase>();
+  FeedPossessions<Kivra::AvatarLevelChangeBase, Kivra::AvatarMoneyChangeBase, Kivra::FameChangeBase,
+                  Kivra::SiloChangeBase, Kivra::BarnChangeBase, Kivra::ClothCabinetChangeBase,
+                  Kivra::FurnitureChangeBase, Kivra::ArtifactChangeBase, Kivra::SpecialtyChangeBase,
+                  Kivra::TicketChangeBase, Kivra::SkillChangeBase, Kivra::ClothBagChangeBase, Kivra::PetItemChangeBase,
+                  Kivra::EquipChangeBase, Kivra::EquipFragmentChangeBase, Kivra::AvatarActBuildingChangeBase>();
   Pass(3);
   TakeComplaints();  // of designs and looks that are missing
 }
