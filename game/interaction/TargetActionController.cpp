@@ -18,7 +18,6 @@
 #include "game/tutorial/CutsceneManager.h"
 #include "game/tutorial/T_IndividualRanking.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/ranking/DeliverWidget.h"
 #include "game/world/CachedSceneObjects.h"
@@ -155,7 +154,7 @@ void TargetActionController::OnSelect(SceneObject* target) {
   // Who owes the rent of the land can still get into the house, and away to the guild.
   WidgetManager& widgets = WidgetManager::Instance();
   bool isAlwaysOpen = id.idType == IdentifierType::House || id.idType == IdentifierType::GuildBoard;
-  if ((isAlwaysOpen || !widgets.CheckNFLPastDue()) && IsWidgetBuilt(kActionMenu)) {
+  if (isAlwaysOpen || !widgets.CheckNFLPastDue()) {
     widgets.Show(kActionMenu, target);
     widgets.Show("BackscreenEmpty");
   }

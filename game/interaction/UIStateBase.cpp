@@ -1,6 +1,5 @@
 #include "game/interaction/UIStateBase.h"
 
-#include "engine/platform/Log.h"
 #include "game/characters/input/InputManager.h"
 #include "game/foundation/LayerDef.h"
 #include "game/ui/framework/UIManager.h"
@@ -28,12 +27,6 @@ void UIStateBase::ShrinkMainHUD() {
 void UIStateBase::ClearScreen() {
   ShrinkMainHUD();
   UIManager::Instance().HideSideWidgets(false, false);
-}
-
-void UIStateBase::LeaveUnbuilt(std::string_view name) {
-  engine::Pending(name);
-  UIManager::Instance().ClearActionTarget();
-  UIManager::Instance().ChangeToBasicState();
 }
 
 InputResult UIStateBase::OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3&) {

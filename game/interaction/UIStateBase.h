@@ -51,8 +51,6 @@ class UIStateBase : public StateBaseEx, public InputListener {
   // The HUD slides out of view, if there is one; and what lies beside it is closed.
   static void ShrinkMainHUD();
   static void ClearScreen();
-  // For the Update of a state that is still to be built: it is an open end, and the player gets back to walking.
-  static void LeaveUnbuilt(std::string_view name);
 
  private:
   StateRefTracker stateRefTracker;

@@ -9,7 +9,6 @@
 #include "game/services/SoundManager.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/framework/popups/LevelLockWidget.h"
@@ -67,7 +66,6 @@ void WalkToDoor(SceneObject* building, bool deselectOnArrival, Core::Action<> vi
 
 void ShowConstructionBubble(SceneObject* target, engine::DateTime buildAt) {
   static constexpr std::string_view kBubble = "UnderConstruction Widget";
-  if (!IsWidgetBuilt(kBubble)) return;
   WidgetBaseEx* bubble = WidgetManager::Instance().Show(kBubble, target, [=](WidgetBaseEx* widget) {
     widget->GetComponent<UnderconstructionWidget>()->SetBuildTimeData(target->GetComponent<Identity>(), buildAt);
   });

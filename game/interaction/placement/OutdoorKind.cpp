@@ -175,12 +175,6 @@ void DespawnIn(const InstanceID& id) {
   (Managers::Instance().Despawn(id.No()), ...);
 }
 
-template <class... Managers>
-int CountIn() {
-  auto count = [](const auto& all) { return all.Count() - (all.Find({}) ? 1 : 0); };
-  return (count(Managers::Instance().Ctrls) + ...);
-}
-
 Thing FindDeco(const InstanceID& id) {
   Thing deco = FindIn<FieldDecoManager>(id);
   return deco.Ctrl ? deco : FindIn<FloorTileManager>(id);
@@ -209,14 +203,17 @@ void DespawnPet(const InstanceID& id) {
   PetHouseManager::Instance().Despawn(static_cast<std::int32_t>(id.No()));
 }
 
-void MovePet(const OutdoorKind::Order& o) {
-  NetworkHelper::SendFieldPetMove(static_cast<std::int32_t>(o.No), o.Pos, o.Dir);
+// Its sign was hidden when it was lifted.
+void MovePet(const Order& order) {
+  SendFieldPetMove(Number(order), order.Pos, order.Dir)->Then([number = Number(order)](const std::string&) {
+    if (auto house = PetHouseManager::Instance().Ctrls.Find(number)) house->ShowPetSign(true);
+  });
 }
 
 // ---- Requests
 
 using AddStored = void (*)(std::int32_t, std::shared_ptr<Kivra::GrPos>, Kivra::Blueprint::Direction,
-                           GOAction<>::Pointer);
+                           GOAction<bool>::Pointer);
 using Buy = void (*)(std::int32_t, GOAction<>::Pointer, GOAction<>::Pointer, std::shared_ptr<Kivra::AvatarMoneyPay>);
 
 // Ornaments are placed out of the storage, so one that is not there is bought first.
@@ -242,74 +239,71 @@ void AddFacility(const Order& order) {
 
 // Makers are not for sale here.
 void AddMaker(const Order& order) {
-  if (Me().Specialty->GetCount(order.RefID) <= 0) return order.Next->Do();
+  if (Me().Specialty->GetCount(order.RefID) <= 0) return order.Next->Do(false);
   SendSpecialtyMakerAdd(order.RefID, order.Pos, order.Dir, order.Next);
 }
 
 void MoveLandmark(const Order& order) {
-  SendLandmarkMove(Number(order), order.Pos, order.Dir)->Then([next = order.Next](const std::string&) {
-    if (next) next->Do();
+  SendLandmarkMove(Number(order), order.Pos, order.Dir)->Then([next = order.Next](const std::string& result) {
+    if (next) next->Do(result == "Success");
   });
 }
 
 // Its animals were hidden when it was lifted. They come back also when the move is refused.
 void MoveRanch(const Order& order) {
-  auto next = GOAction<>::New()->OnAlways([order] {
+  auto next = GOAction<bool>::New()->OnAlways([order](bool isMoved) {
     if (auto ranch = RanchManager::Instance().Ctrls.Find(order.No)) ranch->ShowLivestocks();
-    if (order.Next) order.Next->Do();
+    if (order.Next) order.Next->Do(isMoved);
   });
   SendRanchMove(Number(order), order.Pos, order.Dir, next);
 }
 
 constexpr OutdoorKind kAll[] = {
-    {IdentifierType::Tree, PreviewTree, FindIn<TreeManager>, DespawnIn<TreeManager>, CountIn<TreeManager>,
+    {IdentifierType::Tree, PreviewTree, FindIn<TreeManager>, DespawnIn<TreeManager>,
      [](const Order& o) { SendTreeAdd(o.RefID, o.Pos, o.Next, o.Pay); },
      [](const Order& o) { SendTreeMove(Number(o), o.Pos); }},
-    {IdentifierType::Farm, PreviewFarm, FindIn<FarmManager>, DespawnIn<FarmManager>, CountIn<FarmManager>,
+    {IdentifierType::Farm, PreviewFarm, FindIn<FarmManager>, DespawnIn<FarmManager>,
      [](const Order& o) { SendFarmAdd(o.RefID, o.Pos, o.Next, o.Pay); },
      [](const Order& o) { SendFarmMove(Number(o), o.Pos, o.Next); }},
     {IdentifierType::Ranch, PreviewFinished<RanchData, RanchManager, Kivra::RanchState::Normal>, FindIn<RanchManager>,
-     DespawnIn<RanchManager>, CountIn<RanchManager>,
+     DespawnIn<RanchManager>,
      [](const Order& o) { SendRanchAdd(o.RefID, o.Pos, o.Dir, o.Next, o.Pay); }, MoveRanch},
     {IdentifierType::Livestock, PreviewAnimal, nullptr,
      [](const InstanceID&) { LivestockManager::Instance().DespawnDummy(); },
-     [] { return static_cast<int>(DataManager::Instance().Livestocks.size()); },
      [](const Order& o) { SendLivestockBuy(o.RefID, static_cast<std::int32_t>(o.RanchNo), o.Next, o.Pay); }},
     {IdentifierType::Factory, PreviewFinished<FactoryData, FactoryManager, Kivra::FactoryState::Normal>,
-     FindIn<FactoryManager>, DespawnIn<FactoryManager>, CountIn<FactoryManager>,
+     FindIn<FactoryManager>, DespawnIn<FactoryManager>,
      [](const Order& o) { SendFactoryAdd(o.RefID, o.Pos, o.Dir, o.Next, o.Pay); },
      [](const Order& o) { SendFactoryMove(o.No, o.Pos, o.Dir, o.Next); }},
     {IdentifierType::Facility, PreviewFinished<FacilityData, FacilityManager, Kivra::FacilityState::Normal>,
-     FindIn<FacilityManager>, DespawnIn<FacilityManager>, CountIn<FacilityManager>, AddFacility,
+     FindIn<FacilityManager>, DespawnIn<FacilityManager>, AddFacility,
      [](const Order& o) { SendFacilityMove(o.No, o.Pos, o.Dir, o.Next); }},
     {IdentifierType::SpecialtyMaker, PreviewOf<SpecialtyMakerData, SpecialtyMakerManager>,
-     FindIn<SpecialtyMakerManager>, DespawnIn<SpecialtyMakerManager>, CountIn<SpecialtyMakerManager>, AddMaker,
+     FindIn<SpecialtyMakerManager>, DespawnIn<SpecialtyMakerManager>, AddMaker,
      [](const Order& o) { SendSpecialtyMakerMove(Number(o), o.Pos, o.Dir, o.Next); }},
-    {IdentifierType::FieldDeco, PreviewDeco, FindDeco, DespawnIn<FieldDecoManager, FloorTileManager>,
-     CountIn<FieldDecoManager, FloorTileManager>, AddArtifact<SendFieldDecoAdd>,
+    {IdentifierType::FieldDeco, PreviewDeco, FindDeco, DespawnIn<FieldDecoManager, FloorTileManager>, AddArtifact<SendFieldDecoAdd>,
      [](const Order& o) { SendFieldDecoMove(o.No, o.Pos, o.Dir, o.Next); }},
     {IdentifierType::NamePlate, PreviewOf<NamePlateData, NamePlateManager>, FindIn<NamePlateManager>,
-     DespawnIn<NamePlateManager>, CountIn<NamePlateManager>, AddArtifact<SendNamePlateAdd>,
+     DespawnIn<NamePlateManager>, AddArtifact<SendNamePlateAdd>,
      [](const Order& o) { SendNamePlateMove(o.No, o.Pos, o.Dir, o.Next); }},
-    {IdentifierType::House, PreviewBuilding<HouseData>, FindHouse, DespawnBuilding, CountIn<BuildingManager>, nullptr,
+    {IdentifierType::House, PreviewBuilding<HouseData>, FindHouse, DespawnBuilding, nullptr,
      [](const Order& o) { SendHouseMove(o.Pos, o.Dir, o.Next); }},
-    {IdentifierType::WareHouse, PreviewBuilding<WareHouseData>, FindBuilding, DespawnBuilding, CountIn<BuildingManager>,
+    {IdentifierType::WareHouse, PreviewBuilding<WareHouseData>, FindBuilding, DespawnBuilding,
      nullptr, [](const Order& o) { SendWareHouseMove(o.No, o.Pos, o.Dir, o.Next); }},
-    {IdentifierType::Aquarium, PreviewBuilding<AquariumData>, FindBuilding, DespawnBuilding, CountIn<BuildingManager>,
+    {IdentifierType::Aquarium, PreviewBuilding<AquariumData>, FindBuilding, DespawnBuilding,
      [](const Order& o) { SendAquariumAdd(o.RefID, o.Pos, o.Dir, o.Next, o.Pay); },
      [](const Order& o) { SendAquariumMove(o.Pos, o.Dir, o.Next); }},
-    {IdentifierType::Landmark, PreviewBuilding<LandmarkData>, FindUnlessRuin, DespawnBuilding, CountIn<BuildingManager>,
+    {IdentifierType::Landmark, PreviewBuilding<LandmarkData>, FindUnlessRuin, DespawnBuilding,
      nullptr, MoveLandmark},
-    {IdentifierType::WorShipStatue, PreviewBuilding<WorshipStatueData>, FindBuilding, DespawnBuilding,
-     CountIn<BuildingManager>, AddStatue,
+    {IdentifierType::WorShipStatue, PreviewBuilding<WorshipStatueData>, FindBuilding, DespawnBuilding, AddStatue,
      [](const Order& o) { SendActivityBuildingMoveReq(o.No, o.Pos, o.Dir, o.Next); }},
-    {IdentifierType::Shop, PreviewBuilding<ShopData>, FindUnlessRuin, DespawnBuilding, CountIn<BuildingManager>,
+    {IdentifierType::Shop, PreviewBuilding<ShopData>, FindUnlessRuin, DespawnBuilding,
      nullptr, [](const Order& o) { SendShopMove(Number(o), o.Pos, o.Dir); }},
-    {IdentifierType::BeautyShop, nullptr, FindUnlessRuin, nullptr, nullptr, nullptr,
+    {IdentifierType::BeautyShop, nullptr, FindUnlessRuin, nullptr, nullptr,
      [](const Order& o) { SendBeautyShopMove(o.Pos, o.Dir); }},
     {IdentifierType::CraftShop, nullptr, FindBuilding},  // the servers have no request for it
-    {IdentifierType::FieldPet, nullptr, FindPet, DespawnPet, nullptr, nullptr, MovePet},
-    {IdentifierType::PetHouse, nullptr, FindPet, DespawnPet, nullptr, nullptr, MovePet},
+    {IdentifierType::FieldPet, nullptr, FindPet, DespawnPet, nullptr, MovePet},
+    {IdentifierType::PetHouse, nullptr, FindPet, DespawnPet, nullptr, MovePet},
 };
 
 }  // namespace

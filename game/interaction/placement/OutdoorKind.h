@@ -25,7 +25,7 @@ struct OutdoorKind {
     std::int32_t RefID = 0;
     std::shared_ptr<Kivra::GrPos> Pos;
     Kivra::Blueprint::Direction Dir{};
-    GOAction<>::Pointer Next;    // after the answer, whatever it is
+    GOAction<bool>::Pointer Next;  // after the answer: whether the server has agreed
     GOAction<>::Pointer GiveUp;  // instead, when what has to be bought first is refused
     std::shared_ptr<Kivra::AvatarMoneyPay> Pay;
     std::int64_t RanchNo = 0;  // for an animal
@@ -40,8 +40,6 @@ struct OutdoorKind {
   // One that the player may pick up.
   Thing (*Find)(const InstanceID& id) = nullptr;
   void (*Despawn)(const InstanceID& id) = nullptr;
-  // How many stand on the page that is shown. It grows when a new one has been accepted.
-  int (*Count)() = nullptr;
   void (*Add)(const Order& order) = nullptr;
   void (*Move)(const Order& order) = nullptr;
 };

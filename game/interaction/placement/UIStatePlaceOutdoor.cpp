@@ -70,7 +70,8 @@ void UIStatePlaceOutdoor::Enter() {
   UIStatePlaceOutdoorBase::Enter();
   needUpdate = !UIManager::Instance().HasTutorial();
   WidgetManager::Instance().Hide("PropSelect Widget");
-  CreatePlaceTarget(CalcStartPos());
+  isHeldBack = !unanswered.expired();
+  isHeldBack ? ReadDesign() : CreatePlaceTarget(CalcStartPos());
 
   const MyAvatarData& me = *DataManager::Instance().MyAvatar;
   if (targetType == FieldDeco || targetType == NamePlate) isUnusedDeco = me.Artifact->GetCount(targetRefId) > 0;
@@ -91,6 +92,14 @@ void UIStatePlaceOutdoor::Leave() {
   ClearObjects();
   QiuQianProperties.reset();
   UIStatePlaceOutdoorBase::Leave();
+}
+
+void UIStatePlaceOutdoor::Update() {
+  UIStatePlaceOutdoorBase::Update();
+  if (!isHeldBack || !unanswered.expired()) return;
+  isHeldBack = false;
+  CreatePlaceTarget(CalcStartPos());
+  ShowButtons();
 }
 
 void UIStatePlaceOutdoor::ClearObjects() {

@@ -16,6 +16,7 @@ class UIStatePlaceOutdoor final : public UIStatePlaceOutdoorBase {
 
   void Enter() override;
   void Leave() override;
+  void Update() override;
   InputResult OnTouchBegin(engine::SceneObject* hitObject, const Ray& ray, const Vector3& screenPos) override;
   InputResult OnTouchMove(const Ray& ray, const Vector3& screenPos) override;
   InputResult OnTouchEnd(const Ray& ray, const Vector3& screenPos) override;
@@ -58,6 +59,11 @@ class UIStatePlaceOutdoor final : public UIStatePlaceOutdoorBase {
   GridPos FindAutoDirGrid() const;
   void PlayPlaceOkaySound() const;
   void GiveUp(bool toCatalogue);
+
+  // The sequel of a request that is on its way. The player may have given up waiting for it and taken the next thing:
+  // that gets no preview until then, or the answer would make it the real one.
+  static inline std::weak_ptr<GOAction<bool>> unanswered;
+  bool isHeldBack = false;
 
   IdentifierType targetType;
   std::int32_t propPriceCoin, propPriceCrystal, propPriceHeart;

@@ -111,11 +111,11 @@ void UIStatePlaceOutdoor::ChooseType(Sequel sequel, Payment payment) {
       targetType == FieldDeco || targetType == NamePlate || (targetType == SpecialtyMaker && movingId > 0);
   if (!keepsPreview) ClearObjects();
 
-  // The requests call back whatever their result. Whether one more stands in the town tells what that was.
-  auto next = WhileCurrent([this, sequel, &kind, before = kind.Count()] {
-    auto self = UIManager::Instance().GetUIStateBase();
-    kind.Count() > before ? (this->*sequel)() : CancelPlace();
+  auto next = GOAction<bool>::New(GetUIStateHostage())->OnLive([this, sequel](bool isAccepted) {
+    auto self = UIManager::Instance().GetUIStateBase();  // either may end the state
+    isAccepted ? (this->*sequel)() : CancelPlace();
   });
+  unanswered = next;
   OutdoorKind::Order order{.No = movingId,
                            .RefID = targetRefId,
                            .Pos = posData.GetGrPosbyGrid(),

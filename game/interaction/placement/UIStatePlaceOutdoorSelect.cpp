@@ -8,7 +8,7 @@
 #include "game/data/town/ArtifactData.h"
 #include "game/data/town/WorldSceneData.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
+#include "game/characters/pets/FieldPetController.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/decorations/FloorTileController.h"
 #include "game/world/decorations/FloorTileManager.h"
@@ -33,6 +33,7 @@ void SendInhabitantsAway(GridObjectController& thing) {
   }
   if (auto* factory = dynamic_cast<FactoryController*>(&thing)) factory->RemoveCreatureCtrl();
   if (auto* facility = dynamic_cast<FacilityController*>(&thing)) facility->RemoveCreatureCtrl();
+  if (auto* pet = dynamic_cast<FieldPetController*>(&thing)) pet->ShowPetSign(false);
 }
 
 }  // namespace
@@ -51,7 +52,7 @@ void UIStatePlaceOutdoorSelect::Enter() {
   avatars.ReleaseAllProps(DataManager::Instance().GetWorldScene().InteriorID);
   if (auto* camera = PlayerCamera::Find()) camera->CheckCameraStateAtTownScene(avatars.GetPlayerCharacter());
   ClearScreen();
-  if (placeButtonMode && IsWidgetBuilt(kExitPlaceButton)) WidgetManager::Instance().Show(kExitPlaceButton);
+  if (placeButtonMode) WidgetManager::Instance().Show(kExitPlaceButton);
 
   ShowEstates();
   if (!placeButtonMode) SelectPlaceTarget();
@@ -204,6 +205,7 @@ void UIStatePlaceOutdoorSelect::ResetPlaceProp() {
       FloorTileManager::Instance().ChangeFloorGrid(tile->Data->ArtifactRef->Type());
     }
     if (auto* ranch = dynamic_cast<RanchController*>(target.get())) ranch->ShowLivestocks();
+    if (auto* pet = dynamic_cast<FieldPetController*>(target.get())) pet->ShowPetSign(true);
   }
   LetGo();
 }

@@ -3,7 +3,6 @@
 #include "game/data/log/EventLogNames.h"
 #include "game/services/log/EventLogManager.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 
@@ -48,7 +47,7 @@ void UIStateGUIView::Leave() {
   CurrentWidgetID.clear();
   HideBackscreen();
   AnnounceClosed();
-  if (HasOption(options, GUIViewOption::Chat) && IsWidgetBuilt("Chat Widget")) widgets.Show("Chat Widget");
+  if (HasOption(options, GUIViewOption::Chat)) widgets.Show("Chat Widget");
   // Last: whoever waits for the screen to close may open the next one.
   widgets.Hide(widgetID);
 }

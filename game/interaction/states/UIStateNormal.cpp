@@ -17,7 +17,7 @@ void UIStateNormal::Enter() {
 
   DataManager& data = DataManager::Instance();
   bool isAtHome = data.Town && data.IsInMyTown();
-  if (isAtHome && !data.Town->IsNftLand() && IsWidgetBuilt("Quest Widget")) widgets.Show("Quest Widget");
+  if (isAtHome && !data.Town->IsNftLand()) widgets.Show("Quest Widget");
   if (!emotionView) widgets.Hide("Emotion Widget");
   if (!isAtHome) {
     widgets.Hide("EventBanner Widget");

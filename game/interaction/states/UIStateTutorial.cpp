@@ -4,7 +4,6 @@
 #include "game/tutorial/CutsceneManager.h"
 #include "game/tutorial/TutorialBase.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 
@@ -21,6 +20,6 @@ void UIStateTutorial::Enter() {
 
   bool showsQuests = tutorial && tutorial->showHudQuest;
   UIManager::Instance().HideSideWidgets(showsQuests, false);
-  if (showsQuests && IsWidgetBuilt("Quest Widget")) widgets.Show("Quest Widget");
+  if (showsQuests) widgets.Show("Quest Widget");
   DialogManager::Instance().ResetRangeEvents();
 }

@@ -32,7 +32,7 @@ void TellThatTankIsFull() {
 }  // namespace
 
 void SendAquariumAdd(std::int32_t aquariumRefID, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                     GOAction<>::Pointer ackHandler, std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
+                     GOAction<bool>::Pointer ackHandler, std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
   auto request = New<Kivra::AquariumAddReq>();
   request->SetAquariumRef(aquariumRefID);
   request->SetPos(std::move(pos));
@@ -48,7 +48,7 @@ void SendAquariumAdd(std::int32_t aquariumRefID, std::shared_ptr<Kivra::GrPos> p
 }
 
 void SendAquariumMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                      GOAction<>::Pointer ackHandler) {
+                      GOAction<bool>::Pointer ackHandler) {
   auto request = New<Kivra::AquariumMoveReq>();
   request->SetPos(std::move(pos));
   request->SetDirection(dir);

@@ -15,9 +15,9 @@ namespace NetworkHelper {
 
 // The handlers of these run after every result.
 void SendAquariumAdd(std::int32_t aquariumRefID, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                     GOAction<>::Pointer ackHandler, std::shared_ptr<Kivra::AvatarMoneyPay> cost);
+                     GOAction<bool>::Pointer ackHandler, std::shared_ptr<Kivra::AvatarMoneyPay> cost);
 void SendAquariumMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                      GOAction<>::Pointer ackHandler);
+                      GOAction<bool>::Pointer ackHandler);
 void SendAquariumComplete(Core::Action<> ackHandler);
 void SendAquariumCompleteNow(std::int32_t aquariumRefID, std::int32_t costCrystalSum, Core::Action<> ackHandler,
                              Core::Action<> underflowCrystalHandler);

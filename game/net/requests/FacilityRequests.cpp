@@ -20,7 +20,7 @@ std::shared_ptr<Request> NewFacilityPlacing(std::shared_ptr<Kivra::GrPos> pos, K
 }  // namespace
 
 void SendFacilityAdd(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                     GOAction<>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
+                     GOAction<bool>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
   auto request = NewFacilityPlacing<Kivra::FacilityAddReq>(pos, dir);
   request->SetFacilityRef(facilityRefId);
   if (cost) request->SetMoneyPay(cost);
@@ -32,7 +32,7 @@ void SendFacilityAdd(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos> p
 }
 
 void SendFacilityMove(std::int64_t facilityNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                      GOAction<>::Pointer nextFun) {
+                      GOAction<bool>::Pointer nextFun) {
   auto request = NewFacilityPlacing<Kivra::FacilityMoveReq>(pos, dir);
   request->SetFacilityNo(static_cast<std::int32_t>(facilityNo));
   auto onSuccess = [](auto& ack) {
@@ -82,7 +82,7 @@ void SendFacilityInvenAdd(std::int64_t facilityNo, std::int32_t facilityRefId) {
 }
 
 void SendFacilityInvenRemove(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos> pos,
-                             Kivra::Blueprint::Direction dir, GOAction<>::Pointer nextFun) {
+                             Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun) {
   auto request = NewFacilityPlacing<Kivra::FacilityInvenRemoveReq>(pos, dir);
   request->SetFacilityRef(facilityRefId);
   auto onSuccess = [=](auto& ack) {

@@ -9,9 +9,9 @@
 namespace NetworkHelper {
 
 void SendFacilityAdd(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                     GOAction<>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost);
+                     GOAction<bool>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost);
 void SendFacilityMove(std::int64_t facilityNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                      GOAction<>::Pointer nextFun = {});
+                      GOAction<bool>::Pointer nextFun = {});
 
 // With its materials, when its time is over; and that time, for crystals.
 void SendFacilityComplete(std::int64_t facilityNo, std::int32_t facilityRefId, Core::Action<> ackHandler);
@@ -21,6 +21,6 @@ void SendFacilityTimeSkip(std::int64_t facilityNo, std::int32_t faclityRefID, st
 // Into the storage, and out of it.
 void SendFacilityInvenAdd(std::int64_t facilityNo, std::int32_t facilityRefId);
 void SendFacilityInvenRemove(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos> pos,
-                             Kivra::Blueprint::Direction dir, GOAction<>::Pointer nextFun);
+                             Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun);
 
 }  // namespace NetworkHelper

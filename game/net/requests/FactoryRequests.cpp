@@ -11,7 +11,7 @@
 namespace NetworkHelper {
 
 void SendFactoryAdd(std::int32_t factoryRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                    GOAction<>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
+                    GOAction<bool>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
   auto request = New<Kivra::FactoryAddReq>();
   request->SetFactoryRef(factoryRefId);
   request->SetTownRef(DataManager::Instance().Town->TownRefID);
@@ -26,7 +26,7 @@ void SendFactoryAdd(std::int32_t factoryRefId, std::shared_ptr<Kivra::GrPos> pos
 }
 
 void SendFactoryMove(std::int64_t factoryId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                     GOAction<>::Pointer nextFun) {
+                     GOAction<bool>::Pointer nextFun) {
   auto request = New<Kivra::FactoryMoveReq>();
   request->SetFactoryNo(static_cast<std::int32_t>(factoryId));
   request->SetTownRef(DataManager::Instance().Town->TownRefID);

@@ -11,9 +11,9 @@ class FactoryData;
 namespace NetworkHelper {
 
 void SendFactoryAdd(std::int32_t factoryRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                    GOAction<>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost);
+                    GOAction<bool>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost);
 void SendFactoryMove(std::int64_t factoryId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                     GOAction<>::Pointer nextFun);
+                     GOAction<bool>::Pointer nextFun);
 void SendFactoryRemove(std::int64_t factoryId, std::int32_t factoryRefID);
 // When its time is over; and before, for crystals.
 void SendFactoryComplete(std::int64_t factoryId, Core::Action<> ackHandler);

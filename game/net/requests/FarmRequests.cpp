@@ -28,7 +28,7 @@ static void StopMastersAtPlots(const Changes<Kivra::FarmChangeBase>& changes) {
   JobHelper::PushIf(!changes.empty(), Jobs::TryApplyChangedLeadToMasterWorkStop(changes));
 }
 
-void SendFarmAdd(std::int32_t farmRefId, std::shared_ptr<Kivra::GrPos> pos, GOAction<>::Pointer nextFun,
+void SendFarmAdd(std::int32_t farmRefId, std::shared_ptr<Kivra::GrPos> pos, GOAction<bool>::Pointer nextFun,
                  std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
   auto request = New<Kivra::FarmAddReq>();
   request->SetFarmRef(farmRefId);
@@ -46,7 +46,7 @@ void SendFarmAdd(std::int32_t farmRefId, std::shared_ptr<Kivra::GrPos> pos, GOAc
   Tell<Kivra::FarmAddAck>(request, apply, Outcome().Then(nextFun));
 }
 
-void SendFarmMove(std::int32_t farmNo, std::shared_ptr<Kivra::GrPos> pos, GOAction<>::Pointer nextFun) {
+void SendFarmMove(std::int32_t farmNo, std::shared_ptr<Kivra::GrPos> pos, GOAction<bool>::Pointer nextFun) {
   auto request = New<Kivra::FarmMoveReq>();
   request->SetFarmNo(farmNo);
   request->SetPos(pos);

@@ -17,9 +17,9 @@ using FarmNumbers = std::vector<std::int32_t>;
 // What star seeds have become, and how many of each.
 using StarProducts = std::vector<std::pair<std::int32_t, std::int32_t>>;
 
-void SendFarmAdd(std::int32_t farmRefId, std::shared_ptr<Kivra::GrPos> pos, GOAction<>::Pointer nextFun,
+void SendFarmAdd(std::int32_t farmRefId, std::shared_ptr<Kivra::GrPos> pos, GOAction<bool>::Pointer nextFun,
                  std::shared_ptr<Kivra::AvatarMoneyPay> cost);
-void SendFarmMove(std::int32_t farmNo, std::shared_ptr<Kivra::GrPos> pos, GOAction<>::Pointer nextFun);
+void SendFarmMove(std::int32_t farmNo, std::shared_ptr<Kivra::GrPos> pos, GOAction<bool>::Pointer nextFun);
 void SendFarmRemove(std::int32_t farmNo);
 // A decoration, just before it is placed. Only one of the two callbacks runs.
 void SendArtifactItemBuy(std::int32_t artifactRefId, GOAction<>::Pointer nextFun, GOAction<>::Pointer failFun,

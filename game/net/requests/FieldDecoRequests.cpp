@@ -21,7 +21,7 @@ std::shared_ptr<Request> NewDecoPlacing(std::shared_ptr<Kivra::GrPos> pos, Kivra
 }  // namespace
 
 void SendFieldDecoAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                      GOAction<>::Pointer nextFun) {
+                      GOAction<bool>::Pointer nextFun) {
   auto request = NewDecoPlacing<Kivra::FieldDecoAddReq>(pos, dir);
   request->SetArtifactRef(artifactRefId);
   auto onSuccess = [=](auto& ack) {
@@ -35,7 +35,7 @@ void SendFieldDecoAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> 
 }
 
 void SendFieldDecoMove(std::int64_t fieldDecoId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                       GOAction<>::Pointer nextFun) {
+                       GOAction<bool>::Pointer nextFun) {
   auto request = NewDecoPlacing<Kivra::FieldDecoMoveReq>(pos, dir);
   request->SetFieldDecoNo(static_cast<std::int32_t>(fieldDecoId));
   Tell<Kivra::FieldDecoMoveAck>(request, [](auto& ack) { Apply(ack.FieldDecoChangeList()); }, Outcome().Then(nextFun));
@@ -65,7 +65,7 @@ void SendFieldDecoRemoveByRef(std::int32_t artifactRef) {
 }
 
 void SendNamePlateAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                      GOAction<>::Pointer nextFun) {
+                      GOAction<bool>::Pointer nextFun) {
   auto request = NewDecoPlacing<Kivra::NamePlateAddReq>(pos, dir);
   request->SetArtifactRef(artifactRefId);
   auto onSuccess = [=](auto& ack) {
@@ -78,7 +78,7 @@ void SendNamePlateAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> 
 }
 
 void SendNamePlateMove(std::int64_t fieldDecoNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                       GOAction<>::Pointer nextFun) {
+                       GOAction<bool>::Pointer nextFun) {
   auto request = NewDecoPlacing<Kivra::NamePlateMoveReq>(pos, dir);
   request->SetNamePlateNo(static_cast<std::int32_t>(fieldDecoNo));
   Tell<Kivra::NamePlateMoveAck>(request, [](auto& ack) { Apply(ack.NamePlateChangeList()); }, Outcome().Then(nextFun));

@@ -11,17 +11,17 @@
 namespace NetworkHelper {
 
 void SendFieldDecoAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                      GOAction<>::Pointer nextFun);
+                      GOAction<bool>::Pointer nextFun);
 void SendFieldDecoMove(std::int64_t fieldDecoId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                       GOAction<>::Pointer nextFun = {});
+                       GOAction<bool>::Pointer nextFun = {});
 void SendFieldDecoRemove(std::int64_t fieldDecoId);
 // All of one design on the page that is shown.
 void SendFieldDecoRemoveByRef(std::int32_t artifactRef);
 
 void SendNamePlateAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                      GOAction<>::Pointer nextFun);
+                      GOAction<bool>::Pointer nextFun);
 void SendNamePlateMove(std::int64_t fieldDecoNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                       GOAction<>::Pointer nextFun = {});
+                       GOAction<bool>::Pointer nextFun = {});
 void SendNamePlateRemove(std::int64_t fieldDecoNo);
 void SendNamePlateTextChange(std::int64_t fieldDecoNo, std::string text);
 

@@ -33,7 +33,7 @@ void SendWallPaperRemoveByRef(std::int32_t wallpaperRef, Core::Action<> ackHandl
 void SendPartitionRemoveByRef(std::int32_t partitionRef, Core::Action<> ackHandler);
 void SendHouseInteriorRemoveAll(Core::Action<> ackHandler);
 
-void SendHouseMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir, GOAction<>::Pointer nextFun);
+void SendHouseMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun);
 Context SendHouseUpgrade(std::int32_t houseRefID);
 
 Context SendLandmarkMove(std::int32_t landmarkNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir);

@@ -22,7 +22,7 @@ std::shared_ptr<Kivra::RanchLiveStock> AddressOf(const LivestockData& animal) {
   return address;
 }
 
-void SendLivestockBuy(std::int32_t livestockRef, std::int32_t ranchNo, GOAction<>::Pointer ackHandler,
+void SendLivestockBuy(std::int32_t livestockRef, std::int32_t ranchNo, GOAction<bool>::Pointer ackHandler,
                       std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
   auto request = New<Kivra::LivestockBuyReq>();
   request->SetLivestockRef(livestockRef);
@@ -32,10 +32,10 @@ void SendLivestockBuy(std::int32_t livestockRef, std::int32_t ranchNo, GOAction<
     auto assets = ApplyAssets(AssetsOf(ack));
     auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
     Apply(ack.LivestockChangeList());
-    Follow(ackHandler);
+    Follow(ackHandler, true);
     Log(&EventLogManager::OnLivestockBuy, livestockRef, {assets, nonAssets});
   };
-  auto afterFailure = [=] { Follow(ackHandler); };
+  auto afterFailure = [=] { Follow(ackHandler, false); };
   Tell<Kivra::LivestockBuyAck>(request, onSuccess, Outcome().OnFailure(afterFailure));
 }
 

@@ -17,7 +17,7 @@ using LivestockList = std::vector<std::shared_ptr<Kivra::RanchLiveStock>>;
 std::shared_ptr<Kivra::RanchLiveStock> AddressOf(const LivestockData& animal);
 
 // The handler runs after every result.
-void SendLivestockBuy(std::int32_t livestockRef, std::int32_t ranchNo, GOAction<>::Pointer ackHandler,
+void SendLivestockBuy(std::int32_t livestockRef, std::int32_t ranchNo, GOAction<bool>::Pointer ackHandler,
                       std::shared_ptr<Kivra::AvatarMoneyPay> cost);
 // The basket has what the player was shown already. The handler runs only after a success.
 void SendLivestockFeedPut(std::shared_ptr<AssetBasketData> assetBasket, LivestockList targetList,

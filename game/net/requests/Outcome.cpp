@@ -21,6 +21,13 @@ Outcome& Outcome::Then(GOAction<>::Pointer action) {
   return action ? Then([action] { action->Do(); }) : *this;
 }
 
+Outcome& Outcome::Then(GOAction<bool>::Pointer action) {
+  if (!action) return *this;
+  auto hasSucceeded = std::make_shared<bool>(true);
+  OnFailure([hasSucceeded] { *hasSucceeded = false; });
+  return Then([action, hasSucceeded] { action->Do(*hasSucceeded); });
+}
+
 Outcome& Outcome::Releasing(Guard guard) {
   return Then([guard] { guard.Release(); });
 }

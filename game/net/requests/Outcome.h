@@ -32,6 +32,8 @@ class Outcome {
   // A job for every result.
   Outcome& Then(Core::Action<> action);
   Outcome& Then(GOAction<>::Pointer action);
+  // The same for one that is told whether the request has succeeded.
+  Outcome& Then(GOAction<bool>::Pointer action);
   Outcome& Releasing(Guard guard);
 
   // No failure is shown to the player.

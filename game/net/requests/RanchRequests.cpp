@@ -15,7 +15,7 @@ static void ApplyRanchDeparture(const Changes<Kivra::RanchChangeBase>& changes) 
 }
 
 void SendRanchAdd(std::int32_t ranchRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                  GOAction<>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
+                  GOAction<bool>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
   auto request = New<Kivra::RanchAddReq>();
   request->SetRanchRef(ranchRefId);
   request->SetPos(std::move(pos));
@@ -30,7 +30,7 @@ void SendRanchAdd(std::int32_t ranchRefId, std::shared_ptr<Kivra::GrPos> pos, Ki
 }
 
 void SendRanchMove(std::int32_t ranchNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                   GOAction<>::Pointer nextFun) {
+                   GOAction<bool>::Pointer nextFun) {
   auto request = New<Kivra::RanchMoveReq>();
   request->SetRanchNo(ranchNo);
   request->SetPos(std::move(pos));

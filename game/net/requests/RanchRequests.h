@@ -10,9 +10,9 @@
 namespace NetworkHelper {
 
 void SendRanchAdd(std::int32_t ranchRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                  GOAction<>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost);
+                  GOAction<bool>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost);
 void SendRanchMove(std::int32_t ranchNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                   GOAction<>::Pointer nextFun);
+                   GOAction<bool>::Pointer nextFun);
 void SendRanchRemove(std::int32_t ranchNo, std::int32_t ranchRefID);
 void SendRanchComplete(std::int32_t ranchNo, Core::Action<> ackHandler);
 // The building ends at once, for crystals.

@@ -47,7 +47,7 @@ auto RefitMaker(std::int64_t specialtyNo, void (EventLogManager::*entry)(std::in
 }  // namespace
 
 void SendSpecialtyMakerAdd(std::int32_t specialtyMakerRefID, std::shared_ptr<Kivra::GrPos> pos,
-                           Kivra::Blueprint::Direction direction, GOAction<>::Pointer nextFun) {
+                           Kivra::Blueprint::Direction direction, GOAction<bool>::Pointer nextFun) {
   auto request = New<Kivra::SpecialtyMakerAddReq>();
   request->SetSpecialtyRef(specialtyMakerRefID);
   SetMakerPlace(*request, std::move(pos), direction);
@@ -66,7 +66,7 @@ void SendSpecialtyMakerRemove(std::int64_t specialtyNo) {
 }
 
 void SendSpecialtyMakerMove(std::int64_t specialtyNo, std::shared_ptr<Kivra::GrPos> pos,
-                            Kivra::Blueprint::Direction direction, GOAction<>::Pointer nextFun) {
+                            Kivra::Blueprint::Direction direction, GOAction<bool>::Pointer nextFun) {
   auto request = NewForMaker<Kivra::SpecialtyMakerMoveReq>(specialtyNo);
   SetMakerPlace(*request, std::move(pos), direction);
   Tell<Kivra::SpecialtyMakerMoveAck>(

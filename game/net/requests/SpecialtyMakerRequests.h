@@ -10,10 +10,10 @@ namespace NetworkHelper {
 
 // Out of the player's storage, and back into it.
 void SendSpecialtyMakerAdd(std::int32_t specialtyMakerRefID, std::shared_ptr<Kivra::GrPos> pos,
-                           Kivra::Blueprint::Direction direction, GOAction<>::Pointer nextFun);
+                           Kivra::Blueprint::Direction direction, GOAction<bool>::Pointer nextFun);
 void SendSpecialtyMakerRemove(std::int64_t specialtyNo);
 void SendSpecialtyMakerMove(std::int64_t specialtyNo, std::shared_ptr<Kivra::GrPos> pos,
-                            Kivra::Blueprint::Direction direction, GOAction<>::Pointer nextFun);
+                            Kivra::Blueprint::Direction direction, GOAction<bool>::Pointer nextFun);
 
 // The owner says who may lend a hand; a visitor offers one; the owner takes it or not.
 void SendSpecialtyMakerHanderTarget(std::int64_t specialtyNo, Kivra::SpecialtyMakerHanderTargetType handerTarget);

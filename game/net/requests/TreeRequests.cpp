@@ -18,7 +18,7 @@ static void StopMastersAtTrees(const Changes<Kivra::TreeChangeBase>& changes) {
   JobHelper::PushIf(!changes.empty(), Jobs::TryApplyChangedLeadToMasterWorkStop(changes));
 }
 
-void SendTreeAdd(std::int32_t treeRef, std::shared_ptr<Kivra::GrPos> pos, GOAction<>::Pointer nextFun,
+void SendTreeAdd(std::int32_t treeRef, std::shared_ptr<Kivra::GrPos> pos, GOAction<bool>::Pointer nextFun,
                  std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
   auto request = New<Kivra::TreeAddReq>();
   request->SetTreeRef(treeRef);

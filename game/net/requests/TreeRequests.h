@@ -9,7 +9,7 @@
 // Fruit trees, and the work on them. A callback runs after every answer, behind the answer's own jobs.
 namespace NetworkHelper {
 
-void SendTreeAdd(std::int32_t treeRef, std::shared_ptr<Kivra::GrPos> pos, GOAction<>::Pointer nextFun,
+void SendTreeAdd(std::int32_t treeRef, std::shared_ptr<Kivra::GrPos> pos, GOAction<bool>::Pointer nextFun,
                  std::shared_ptr<Kivra::AvatarMoneyPay> cost);
 void SendTreeMove(std::int32_t treeNo, std::shared_ptr<Kivra::GrPos> pos);
 // A caller who fells them one by one takes each out of the town when its turn comes.

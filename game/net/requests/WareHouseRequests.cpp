@@ -27,7 +27,7 @@ void SendCapacityIncrease(std::int32_t wareHouseRef, GOAction<>::Pointer ackHand
 }  // namespace
 
 void SendWareHouseMove(std::int64_t wareHouseNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                       GOAction<>::Pointer nextFun) {
+                       GOAction<bool>::Pointer nextFun) {
   auto request = New<Kivra::WareHouseMoveReq>();
   request->SetWareHouseNo(static_cast<std::int32_t>(wareHouseNo));
   request->SetTownRef(DataManager::Instance().Town->TownRefID);

@@ -8,7 +8,7 @@
 namespace NetworkHelper {
 
 void SendWareHouseMove(std::int64_t wareHouseNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                       GOAction<>::Pointer nextFun);
+                       GOAction<bool>::Pointer nextFun);
 // To that design, which is the next grade.
 void SendSiloCapacityIncrease(std::int32_t wareHouseRef, GOAction<>::Pointer ackHandler,
                               GOAction<>::Pointer successHandler);

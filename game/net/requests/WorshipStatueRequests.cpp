@@ -45,7 +45,7 @@ void SendActivityBuildingBuyReq(std::int32_t buildingRef, GOAction<>::Pointer ne
 }
 
 void SendAvatarActivityBuildingAddReq(std::int32_t buildingRef, std::shared_ptr<Kivra::GrPos> pos,
-                                      Kivra::Blueprint::Direction dir, GOAction<>::Pointer nextFun) {
+                                      Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun) {
   auto request = New<Kivra::AvatarActivityBuildingAddReq>();
   request->SetBuildingRef(buildingRef);
   request->SetTownRef(DataManager::Instance().Town->TownRefID);
@@ -59,7 +59,7 @@ void SendAvatarActivityBuildingAddReq(std::int32_t buildingRef, std::shared_ptr<
 }
 
 void SendActivityBuildingMoveReq(std::int64_t buildingNo, std::shared_ptr<Kivra::GrPos> pos,
-                                 Kivra::Blueprint::Direction dir, GOAction<>::Pointer nextFun) {
+                                 Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun) {
   auto request = New<Kivra::ActivityBuildingMoveReq>();
   request->SetBuildingNo(static_cast<std::int32_t>(buildingNo));
   request->SetTownRef(DataManager::Instance().Town->TownRefID);

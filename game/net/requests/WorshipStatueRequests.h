@@ -15,9 +15,9 @@ void SendActivityBuildingBuyReq(std::int32_t buildingRef, GOAction<>::Pointer ne
                                 std::shared_ptr<Kivra::AvatarMoneyPay> cost);
 // For these two nextFun follows every answer.
 void SendAvatarActivityBuildingAddReq(std::int32_t buildingRef, std::shared_ptr<Kivra::GrPos> pos,
-                                      Kivra::Blueprint::Direction dir, GOAction<>::Pointer nextFun);
+                                      Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun);
 void SendActivityBuildingMoveReq(std::int64_t buildingNo, std::shared_ptr<Kivra::GrPos> pos,
-                                 Kivra::Blueprint::Direction dir, GOAction<>::Pointer nextFun);
+                                 Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun);
 void SendActivityBuildingRemoveReq(std::int64_t buildingNo, std::int32_t buildingRef);
 
 // The player worships, and then the rewards fly in from that place of the screen.

@@ -3,6 +3,9 @@
 #include "engine/scene/SceneObject.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/core/GameManager.h"
+#include "game/world/CachedSceneObjects.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/grid/Grid.h"
@@ -32,6 +35,7 @@ class EditedTown : public PlayedTown {
   void GoTo(GridPos cell) {
     AvatarManager::Instance().GetPlayerCharacter()->WarpTo(
         {static_cast<float>(cell.gridX), static_cast<float>(cell.gridY)});
+    GameManager::Scene->CameraController->SetLookAtTarget(AvatarManager::Instance().GetPlayerCharacter()->object);
     Pass(3);
   }
 

@@ -5,11 +5,14 @@
 #include "game/data/town/ArtifactData.h"
 #include "game/data/town/production/FactoryData.h"
 #include "game/foundation/containers/FindShared.h"
+#include "game/world/workshops/FactoryManager.h"
+#include "game/world/workshops/FactoryController.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/decorations/FieldDecoManager.h"
 #include "game/world/decorations/FloorTileController.h"
 #include "game/world/decorations/FloorTileManager.h"
 #include "schema/design/Building.h"
+#include "tests/game/interaction/RefuseEverything.h"
 #include "tests/game/placing/EditedTown.h"
 
 namespace {
@@ -109,6 +112,98 @@ TEST_F(Placing, ARefusedPieceEndsTheRowAndLeavesNothingBehind) {
   EXPECT_FALSE(FloorTileManager::Instance().Ctrls.Find(0));
   EXPECT_FALSE(Has({12, 7}, GridOccupants::Fence));
   TakeComplaints();
+}
+
+TEST_F(Placing, WithEverythingRefusedNothingIsLeftFloating) {
+  EnterOnLawn(R"({"AvatarMoney": {"Coin": 90000}})");
+  servers->Misbehave(RefuseEverything);
+  struct {
+    int tab;
+    std::int32_t design;
+    const char* request;
+  } purchases[] = {{PropSelectWidget::TabArtifactShop, kFlowerbed, "ArtifactItemBuyReq"},
+                   {PropSelectWidget::TabFarmTree, 1009, "FarmAddReq"},
+                   {PropSelectWidget::TabFacility, 33001, "FacilityAddReq"}};
+  for (auto [tab, design, request] : purchases) {
+    OpenCatalogue(tab);
+    DragCard(design, {12, 7});
+    Touch("00_Place");
+    WaitForAnswer(request);
+    Pass(1);
+    EXPECT_EQ(State(), design == kFlowerbed ? UIState::Normal : UIState::PlaceOutdoorReady) << request;
+    EXPECT_FALSE(GridSystem::Instance().GetGrid(true, {12, 7})->HasOccupant()) << request;
+    EXPECT_FALSE(Find("TouchBox")) << request;
+  }
+  EXPECT_EQ(Me().Money->Coin(), 90000);
+  PressBack();
+
+  GoTo({0, 7});
+  Carry(kMill, {7, 6});
+  Touch("00_Place");
+  WaitForAnswer("FactoryMoveReq");
+  EXPECT_EQ(State(), UIState::Normal);
+  EXPECT_TRUE(Has({7, 6}, GridOccupants::Prop)) << "it stays where it was put, until the town is loaded again";
+
+  GoTo({5, 15});
+  Hold(InstanceID{IdentifierType::Tree, 3});
+  GridPos trunk = Held()->Placement.GridPos;
+  Touch("Remove");
+  Answer("Yes");
+  WaitForAnswer("TreeRemoveReq");
+  EXPECT_EQ(State(), UIState::Normal);
+  EXPECT_TRUE(Has(trunk, GridOccupants::Tree));
+  TakeComplaints();
+}
+
+TEST_F(Placing, ALateAnswerDoesNotTakeWhatThePlayerHoldsByThen) {
+  EnterOnLawn(R"({"AvatarMoney": {"Coin": 90000}})");
+  struct {
+    int tab;
+    std::int32_t design;
+    const char* request;
+    GridPos first, second;
+  } cases[] = {{PropSelectWidget::TabFarmTree, 1009, "FarmAddReq", {14, 7}, {9, 7}},
+               {PropSelectWidget::TabArtifactBag, kFence, "FieldDecoAddReq", {12, 10}, {9, 10}}};
+  auto isTaken = [](GridPos cell) { return GridSystem::Instance().GetGrid(true, cell)->HasOccupant(); };
+  for (auto [tab, design, request, first, second] : cases) {
+    servers->Misbehave(request, {.Delay = 8});
+    OpenCatalogue(tab);
+    DragCard(design, first);
+    Touch("00_Place");
+    Pass(0.5);
+    Tap(second);
+    Touch("Cancel");
+    OpenCatalogue(tab);
+    DragCard(design, second);
+    WaitUntil([&] { return isTaken(first); });
+    Pass(0.5);
+    ASSERT_TRUE(Held()) << request;
+    EXPECT_EQ(Held()->ID().No(), 0) << request;
+    EXPECT_FALSE(isTaken(second)) << request;
+    Touch("Cancel");
+    EXPECT_TRUE(isTaken(first)) << request;
+  }
+}
+
+TEST_F(Placing, WhatIsGivenUpOverABuildingLeavesItsCellsTaken) {
+  EnterAt({0, 7}, R"({"Town": {"FarmList": []}})");
+  OpenCatalogue(PropSelectWidget::TabFarmTree);
+  DragCard(1009, {-4, 6});
+  EXPECT_TRUE(Find("00_PlaceOff"));
+  Touch("Cancel");
+  EXPECT_TRUE(Has({-4, 6}, GridOccupants::Prop));
+
+  // Also when what is held gets another model meanwhile.
+  PressBack();
+  GoTo({0, 7});
+  GridPos bakery = FindShared(Data().Factories, 2)->GridPos;
+  Carry(kMill, bakery);
+  FactoryManager::Instance().Ctrls.Find(kMill.No())->Rebuild();
+  Pass(0.5);
+  EXPECT_TRUE(Find("00_PlaceOff"));
+  Touch("Cancel");
+  EXPECT_TRUE(Has(bakery, GridOccupants::Prop));
+  EXPECT_TRUE(Has({-4, 6}, GridOccupants::Prop));
 }
 
 TEST_F(Placing, MissingCoinsArePaidWithCrystalsOnce) {

@@ -3,6 +3,7 @@
 #include "game/data/town/buildings/FurnitureData.h"
 #include "game/data/town/buildings/HouseData.h"
 #include "game/data/town/buildings/HouseInteriorData.h"
+#include "game/interaction/placement/indoor/UIStatePlaceIndoor.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/rooms/PlaceIndoorWidget.h"
 #include "game/world/grid/GridSystem.h"
@@ -12,11 +13,12 @@
 #include "game/world/rooms/InteriorManager.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/Interior.h"
+#include "tests/game/interaction/RefuseEverything.h"
 #include "tests/game/rooms/PlayedRooms.h"
 
 namespace {
 
-constexpr int kTeapot = 40007, kFloor = 40105, kWallpaper = 40103, kPartition = 40106;
+constexpr int kTeapot = 40007, kFloor = 40105, kWallpaper = 40103, kPartition = 40106, kPicture = 40201;
 constexpr InstanceID kTable{IdentifierType::Furniture, 2}, kChair{IdentifierType::Furniture, 3};
 
 class Furnishing : public PlayedRooms {
@@ -24,7 +26,8 @@ class Furnishing : public PlayedRooms {
   void GoHome() {
     Arrive(
         R"({"Player": {"Furniture": {"FurnitureItemList": [{"FurnitureRef": 40007, "ItemCount": 2}, {"FurnitureRef": 40105, "ItemCount": 1},
-        {"FurnitureRef": 40103, "ItemCount": 1}, {"FurnitureRef": 40106, "ItemCount": 1}]}}})");
+        {"FurnitureRef": 40103, "ItemCount": 1}, {"FurnitureRef": 40106, "ItemCount": 1},
+        {"FurnitureRef": 40201, "ItemCount": 2}]}}})");
     GoInto(IdentifierType::House);
   }
 
@@ -41,6 +44,29 @@ class Furnishing : public PlayedRooms {
   void Press(const std::string& button) {
     Touch(button);
     Pass(1);
+  }
+
+  // Lays one piece, and goes on to the mode in which coverings are moved.
+  void LayAndEdit(int tab, int refID, GridPos at) {
+    DragFromCatalogue(tab, refID, at);
+    Press("00_Place");
+    Press("Cancel");
+    Press("Place Indoor Widget/Close");
+    Press("Edit");
+    Press("Furniture Mode Button/Button");
+  }
+
+  template <class List>
+  static std::vector<int> SlotsOf(const List& laid, int refID) {
+    std::vector<int> slots;
+    for (const auto& piece : laid) {
+      if (piece->FurnitureRef() == refID) slots.push_back(piece->SlotNo());
+    }
+    return slots;
+  }
+
+  static engine::SceneObject* HeldModel() {
+    return std::dynamic_pointer_cast<UIStatePlaceBase>(UIManager::Instance().GetUIStateBase())->targetObj.Get();
   }
 
   static HouseInteriorData& Room() { return *DataManager::Instance().GetHouse()->InteriorData; }
@@ -130,4 +156,147 @@ TEST_F(Furnishing, RowsAreLaidAndAPartitionIsMoved) {
   Press("Exit Place Button/Close");
   EXPECT_EQ(State(), UIState::Normal);
   Picture("furnished");
+}
+
+TEST_F(Furnishing, APictureIsLoweredPastAnotherAndMovedAlongTheWall) {
+  GoHome();
+  DragFromCatalogue(0, kPicture, GridPos(-2, -3));
+  EXPECT_FALSE(Find("01_Rotate"));
+  Press("Up");
+  Press("00_Place");
+  EXPECT_EQ(Room().DecoList.back()->Pos()->Z(), 20) << "no higher than the ceiling";
+
+  DragFromCatalogue(0, kPicture, GridPos(-2, -3));
+  Press("Down");
+  EXPECT_TRUE(Find("00_PlaceOff"));
+  EXPECT_NEAR(HeldModel()->Position().y, 1.5f, 0.3f) << "also with the first in its way";
+  Press("Down");
+  Picture("two pictures");
+  Press("00_Place");
+  ASSERT_EQ(Room().DecoList.size(), 6u);
+  Press("Place Indoor Widget/Close");
+
+  InstanceID lower{IdentifierType::Furniture, Room().DecoList.back()->ItemNo()};
+  finger.Press(PointOf(lower));
+  WaitUntil([] { return State() == UIState::PlaceIndoorSelect; });
+  finger.Move(PointOf(GridPos(-3, -3)));
+  finger.Release();
+  Press("Down");
+  Press("00_Place");
+  SignInAgain();
+  EXPECT_EQ(Room().DecoList.back()->Pos()->X(), -3);
+  EXPECT_EQ(Room().DecoList.back()->Pos()->Z(), 5);
+}
+
+TEST_F(Furnishing, AFloorPieceIsMovedPutBackAndStored) {
+  GoHome();
+  LayAndEdit(2, kFloor, GridPos(-1, 1));
+  std::vector<int> laid = SlotsOf(Room().LinoleumList, kFloor);
+  Tap(GridPos(2, 1));
+  EXPECT_FALSE(HeldModel()) << "the house's own floor stays";
+
+  auto move = [this](GridPos from, GridPos to, const char* button) {
+    Tap(from);
+    Pass(0.5);
+    Drag(from, to);
+    Pass(0.5);
+    Picture("floor held");
+    Press(button);
+  };
+  move({-1, 1}, {2, 1}, "Cancel");
+  EXPECT_EQ(SlotsOf(Room().LinoleumList, kFloor), laid);
+  move({-1, 1}, {2, 1}, "00_Place");
+  ASSERT_EQ(SlotsOf(Room().LinoleumList, kFloor).size(), 1u);
+  EXPECT_NE(SlotsOf(Room().LinoleumList, kFloor), laid);
+
+  Tap(GridPos(2, 1));
+  Press("Store");
+  EXPECT_TRUE(SlotsOf(Room().LinoleumList, kFloor).empty());
+  Press("Exit Place Button/Close");
+
+  DragFromCatalogue(2, kFloor, GridPos(-1, 1));
+  Press("FillFloor");
+  Press("Place Indoor Widget/Close");
+  Press("Edit");
+  Press("Furniture Mode Button/Button");
+  Tap(GridPos(2, 1));
+  for (const char* answer : {"Message Widget/No", "Message Widget/Yes"}) {
+    EXPECT_GT(SlotsOf(Room().LinoleumList, kFloor).size(), 20u);
+    Press("StoreAll");
+    Press(answer);
+  }
+  EXPECT_TRUE(SlotsOf(Room().LinoleumList, kFloor).empty());
+  Press("Exit Place Button/Close");
+  ExpectSameAfterSignIn();
+}
+
+TEST_F(Furnishing, WallpaperIsMovedToAnotherWall) {
+  constexpr int kFirstOfFrontWall = 7;
+  GoHome();
+  LayAndEdit(1, kWallpaper, GridPos(-1, -3));
+  int slotNo = SlotsOf(Room().WallpaperList, kWallpaper).back();
+  engine::SceneObject* piece = Find("front_wall")->Child(slotNo - kFirstOfFrontWall);
+  Tap(piece);
+  Pass(0.5);
+  ASSERT_TRUE(HeldModel());
+  Drag(Find("FX_PlacementCubeGrid"), GridPos(-3, 1));
+  Pass(0.5);
+  Picture("wallpaper held");
+  Press("00_Place");
+  Picture("wallpaper moved");
+  std::vector<int> slots = SlotsOf(Room().WallpaperList, kWallpaper);
+  EXPECT_EQ(slots.size(), 2u);
+  EXPECT_EQ(std::ranges::count(slots, slotNo), 0);
+}
+
+TEST_F(Furnishing, WithEverythingRefusedTheRoomStaysAsItWas) {
+  GoHome();
+  LayAndEdit(3, kPartition, GridPos(2, 1));
+  servers->Misbehave(RefuseEverything);
+  auto room = InteriorManager::Instance().Find<HouseInteriorController>();
+  int slotNo = Room().PartitionList[0]->SlotNo();
+  for (const char* button : {"00_Place", "Store", "Cancel"}) {
+    Tap(room->FindPartitionBySlot(slotNo));
+    Press("01_Rotate");
+    Press(button);
+    ASSERT_TRUE(room->FindPartitionBySlot(slotNo)) << button;
+    EXPECT_EQ(SlotsOf(Room().PartitionList, kPartition), std::vector{slotNo}) << button;
+  }
+  Press("Exit Place Button/Close");
+
+  DragFromCatalogue(0, kTeapot, GridPos(0, 1));
+  Press("00_Place");
+  EXPECT_EQ(State(), UIState::PlaceIndoorReadey);
+  EXPECT_EQ(FurnitureManager::Instance().Ctrls.Count(), 4);
+  DragFromCatalogue(2, kFloor, GridPos(-1, 1));
+  Press("00_Place");
+  Press("Cancel");
+  Press("Place Indoor Widget/Close");
+  EXPECT_TRUE(SlotsOf(Room().LinoleumList, kFloor).empty());
+
+  Hold(kChair);
+  Drag(kChair, GridPos(0, 1));
+  Press("00_Place");
+  EXPECT_EQ(State(), UIState::Normal);
+  EXPECT_FALSE(Find("FX_PlacementCubeGrid"));
+  TakeComplaints();
+}
+
+TEST_F(Furnishing, ALessonsArrowMakesRoomForThePiece) {
+  GoHome();
+  DragFromCatalogue(0, kTeapot, GridPos(-1, 1));
+  Kivra::GrSize size;
+  size.SetWidth(1);
+  size.SetHeight(1);
+  std::dynamic_pointer_cast<UIStatePlaceIndoor>(UIManager::Instance().GetUIStateBase())
+      ->SetRecommendPos({2, 1}, size, {});
+  engine::SceneObject* arrow = WaitFor("ICON_3D_TargetPosA01");
+  Picture("recommended");
+  for (auto [cell, height] : {std::pair(GridPos(2, 1), -5.f), {GridPos(-1, 1), 0.f}}) {
+    Drag(HeldModel(), cell);
+    Pass(1);
+    EXPECT_NEAR(arrow->Position().y, height, 0.1f);
+  }
+  Press("Cancel");
+  EXPECT_FALSE(Find("ICON_3D_TargetPosA01") || Find("FX_PlacementGrid2"));
 }

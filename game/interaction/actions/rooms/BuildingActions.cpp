@@ -96,7 +96,7 @@ void EnterBuilding(const UIContextActionButton& touched) {
 
 template <class Widget>
 void OpenBuildingView(std::string_view widgetID, GUIViewOption option, const std::function<void(Widget&)>& fill) {
-  if (WidgetManager::Instance().IsActive(widgetID) || !IsWidgetBuilt(widgetID)) return;
+  if (WidgetManager::Instance().IsActive(widgetID)) return;
   UIManager::Instance().ChangeToGUIView<Widget>(widgetID, option, fill);
 }
 

@@ -141,7 +141,10 @@ void UIStateHoldCovering::UpdatePos() {
   }
   targetObj->SetPosition(MathFunctions::GetWorldPhysicPosByLogicPos(at, 0));
   targetObj->SetAngles({0, MathFunctions::GetAngleFromDirection(facing), 0});
-  if (placementCubeGrid) placementCubeGrid->SetArea(posData.GetGridRect(), boxHeight, 0, isPlaceable, true);
+  if (!placementCubeGrid) return;
+  placementCubeGrid->SetArea(posData.GetGridRect(), boxHeight, 0, isPlaceable, true);
+  Vector3 nudge = facing == Direction::East ? Vector3(0.1f, 0, 0) : Vector3(0, 0, 0.1f);
+  placementCubeGrid->object->SetLocalPosition(IsPartition() && targetInstance.No() != 0 ? nudge : Vector3());
 }
 
 void UIStateHoldCovering::Snap() {

@@ -86,7 +86,8 @@ void UIStateHoldFurniture::UpdatePos() {
 
 void UIStateHoldFurniture::Draw(bool floating) {
   targetCtrl->Placement.SetDirection(posData.Direction);
-  float height = checkHeight;
+  // A picture stays at its height also while something is in its way there.
+  float height = isWallType ? hangingHeight : checkHeight;
   auto follow = [&](FurnitureController& piece) {
     piece.Placement.SetGridPos(posData.GridPos);
     piece.Placement.SetPlacePos(posData.PlacePos);

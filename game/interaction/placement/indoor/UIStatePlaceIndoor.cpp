@@ -1,19 +1,12 @@
 #include "game/interaction/placement/indoor/UIStatePlaceIndoor.h"
 
-#include "engine/render/Material.h"
-#include "engine/render/Renderer.h"
-#include "engine/tween/PositionTween.h"
-#include "engine/tween/Tweens.h"
-#include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/buildings/FurnitureData.h"
-#include "game/foundation/LayerDef.h"
 #include "game/interaction/placement/indoor/UIStatePlaceIndoorReady.h"
 #include "game/net/requests/HouseRequests.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/world/grid/meshes/PlacementGrids.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "game/world/rooms/FurnitureController.h"
 #include "game/world/rooms/FurnitureManager.h"
@@ -66,52 +59,7 @@ void UIStatePlaceIndoor::CancelPlace() {
 }
 
 void UIStatePlaceIndoor::SetRecommendPos(GridPos gridPos, const Kivra::GrSize& size, engine::Vector2 pivotOffset) {
-  if (recommedGrid && recommedArrow) return;
-  DestroyRecommend();
-  float height = std::max(MathFunctions::GetRaycastHeightByGridPos(gridPos, LayerDef::maskForGround), -1.f);
-  if (auto* area = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, "FX_PlacementGrid2", nullptr)) {
-    recommedGrid = area->GetComponent<RecommendGrid>();
-    recommedGrid->SetRecommendArea(MathFunctions::GetGridRectBySize(gridPos, Direction::South, size, pivotOffset),
-                                   height);
-    auto pulse = [material = area->GetComponentInChildren<engine::Renderer>()->Material()](float alpha) {
-      engine::Color color = material->GetColor("_Color");
-      color.a = alpha;
-      material->Set("_Color", color);
-    };
-    engine::Tweens::Value(area, 0.25f, 0.75f, 0.6f, pulse).Ease(engine::EaseType::easeOutQuad).PingPong();
-  }
-  recommedArrow = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, "ICON_3D_TargetPosA01", nullptr);
-  if (!recommedArrow) return;
-  recommedArrow->SetPosition(
-      MathFunctions::GetWorldPhysicPosByLogicPos(MathFunctions::GetLogicPosByGridPos(gridPos) - pivotOffset, height));
-  GOHelper::SetLayerRecursively(recommedArrow.Get(), LayerDef::overlay);
+  recommended_.Show(gridPos, size, pivotOffset);
 }
 
-// Their tweens end with them.
-void UIStatePlaceIndoor::DestroyRecommend() {
-  if (auto area = std::exchange(recommedGrid, nullptr)) area->object->Destroy();
-  if (auto arrow = std::exchange(recommedArrow, nullptr)) arrow->Destroy();
-  isHideArrow = false;
-}
-
-void UIStatePlaceIndoor::OnDragged() {
-  engine::Vector2 cell = MathFunctions::GetLogicPosByGridPos(posData.GridPos);
-  if (recommedGrid && recommedArrow) SetArrowLowered(recommedGrid->IsInRectByPos(cell.x, cell.y));
-}
-
-// It sinks into the floor while the piece is where it should be.
-void UIStatePlaceIndoor::SetArrowLowered(bool lowered) {
-  if (std::exchange(isHideArrow, lowered) == lowered) return;
-  engine::SceneObject* arrow = recommedArrow.Get();
-  auto setBobbing = [arrow](bool on) {
-    GOHelper::SetLayerRecursively(arrow, on ? LayerDef::overlay : 0);
-    engine::SceneObject* model = GOHelper::FindChild(arrow, "m");
-    if (auto* bobbing = model ? model->GetComponent<engine::PositionTween>() : nullptr) bobbing->SetEnabled(on);
-  };
-  engine::Tweens::Cancel(tweenArrowID);
-  if (lowered) setBobbing(false);
-  auto move =
-      engine::Tweens::MoveLocalY(arrow, lowered ? arrow->Position().y - 5 : recommedGrid->GetOriginHeight(), 0.5f);
-  if (!lowered) move.OnComplete([setBobbing] { setBobbing(true); });
-  tweenArrowID = move.Ease(engine::EaseType::easeInCubic).Id();
-}
+void UIStatePlaceIndoor::OnDragged() { recommended_.Watch(MathFunctions::GetLogicPosByGridPos(posData.GridPos)); }

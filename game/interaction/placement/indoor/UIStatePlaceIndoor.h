@@ -1,8 +1,7 @@
 #pragma once
 
+#include "game/interaction/placement/RecommendedArea.h"
 #include "game/interaction/placement/indoor/UIStateHoldFurniture.h"
-
-class RecommendGrid;
 
 // The player has dragged a piece of furniture out of the catalogue.
 class UIStatePlaceIndoor final : public UIStateHoldFurniture {
@@ -18,17 +17,13 @@ class UIStatePlaceIndoor final : public UIStateHoldFurniture {
 
   // A tutorial shows where the piece is wanted.
   void SetRecommendPos(GridPos gridPos, const Kivra::GrSize& size, engine::Vector2 pivotOffset);
-  bool HasRecommandPos() const { return static_cast<bool>(recommedGrid); }
-  void DestroyRecommend();
+  bool HasRecommandPos() const { return recommended_.IsShown(); }
+  void DestroyRecommend() { recommended_.Destroy(); }
 
  private:
   void OnDragged() override;
-  void SetArrowLowered(bool lowered);
 
   IdentifierType targetIdType;
   std::int32_t targetRefId;
-  engine::Ref<RecommendGrid> recommedGrid;
-  engine::Ref<engine::SceneObject> recommedArrow;
-  int tweenArrowID = 0;
-  bool isHideArrow = false;
+  RecommendedArea recommended_;
 };

@@ -49,6 +49,8 @@ InputResult UIStatePlaceIndoorSelect::OnTouchEnd(const Ray& ray, const Vector3&)
     ShowBar();
   }
   EndTouch();
+  // What could not be picked up after a long press leaves no button to end the state with.
+  if (!targetCtrl && !modeChange) EndTurn();
   return InputResult::Override;
 }
 

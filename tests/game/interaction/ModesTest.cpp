@@ -1,0 +1,27 @@
+#include "engine/platform/Census.h"
+#include "tests/game/interaction/PlayedModes.h"
+
+namespace {
+
+using Modes = PlayedModes;
+
+// Pools fill and the town's own life goes on, so not every round ends as it began. What leaks grows in all of them.
+// tests/bench/Touch.cpp plays 500.
+TEST_F(Modes, LeaveNothingBehindHoweverOftenTheyAreEntered) {
+  Arrive();
+  GoInto(IdentifierType::House);
+  for (bool isIndoors : {true, false}) {
+    if (!isIndoors) GoOut();
+    std::string growth = "none played";
+    for (int tries = 0; tries < 8 && !growth.empty(); tries++) {
+      auto before = engine::Census::Take();
+      for (int round = 0; round < 3; round++) isIndoors ? RoundIndoors() : RoundOutdoors();
+      Pass(3);
+      growth = engine::Census::GrowthSince(before);
+    }
+    EXPECT_EQ(growth, "") << (isIndoors ? "indoors" : "outdoors");
+    EXPECT_EQ(LiveStates(), 0);
+  }
+}
+
+}  // namespace

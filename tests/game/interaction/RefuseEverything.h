@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/thrift/RecordType.h"
+#include "sandbox/Mischief.h"
+
+// For Sandbox::Misbehave: every answer that can be a refusal is the first that it knows.
+inline sandbox::Mischief RefuseEverything(const engine::thrift::RecordType& answer) {
+  for (const engine::thrift::Field& field : answer.fields) {
+    if (field.name != std::string_view("Result") || field.type.kind != engine::thrift::Kind::Enum) continue;
+    for (const auto& result : field.type.Names().members) {
+      if (result.value != 0) return {.Result = result.value};
+    }
+  }
+  return {};
+}
