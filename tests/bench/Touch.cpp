@@ -1,19 +1,19 @@
-// What a finger costs: a frame in which it drags a new plot, which is to stay within 1.5 times an idle frame of the same
-// town; a step of a sweep that has taken 300 plots, against the bare cast that it begins with; and what 500 rounds
+// What a finger costs: a frame in which it drags a new plot, which is to stay within 1.5 times an idle frame of the
+// same town; a step of a sweep that has taken 300 plots, against the bare cast that it begins with; and what 500 rounds
 // through the touch states leave behind, which is to be nothing.
 #include "engine/physics/Physics.h"
 #include "engine/platform/Census.h"
 #include "engine/platform/Clock.h"
+#include "engine/render/Camera.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
 #include "game/foundation/LayerDef.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
 #include "tests/game/interaction/PlayedModes.h"
-#include "game/ui/framework/GUIUtil.h"
-#include "engine/render/Camera.h"
 
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
@@ -41,7 +41,7 @@ class TouchedTown final : public PlayedModes {
         std::make_shared<UIStatePlaceOutdoor>(1009, IdentifierType::Farm, engine::Vector3(640, 360, 0), 0, 0, 0, 0, 0);
     UIManager::Instance().ChangeState(placing);
     Pass(1);
-    finger.Press(PointOf(placing->targetObj));
+    finger.Press(GameManager::Scene->MainCamera()->WorldToScreen(placing->targetObj->Position()).XY());
     finger.Move({840, 360});
     Pass(1);
   }
@@ -100,6 +100,7 @@ void SweepStep(benchmark::State& state) {
     sowing->AddToMultiTargetSelection(last, false);
     taken++;
   }
+  if (!last) return state.SkipWithError("No plot takes the seed.");
   GameManager::Scene->CameraController->SetLookAtTarget(last);
   GameManager::Scene->CameraController->FlushCamera();
   town.Pass(2);

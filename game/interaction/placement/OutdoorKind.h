@@ -26,7 +26,7 @@ struct OutdoorKind {
     std::shared_ptr<Kivra::GrPos> Pos;
     Kivra::Blueprint::Direction Dir{};
     GOAction<bool>::Pointer Next;  // after the answer: whether the server has agreed
-    GOAction<>::Pointer GiveUp;  // instead, when what has to be bought first is refused
+    GOAction<>::Pointer GiveUp;    // instead, when what has to be bought first is refused
     std::shared_ptr<Kivra::AvatarMoneyPay> Pay;
     std::int64_t RanchNo = 0;  // for an animal
   };

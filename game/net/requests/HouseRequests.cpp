@@ -138,7 +138,8 @@ void SendHouseInteriorRemoveAll(Core::Action<> ackHandler) {
   ChangeRoom<Kivra::HouseInteriorRemoveAllAck>(New<Kivra::HouseInteriorRemoveAllReq>(), ackHandler);
 }
 
-void SendHouseMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun) {
+void SendHouseMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                   GOAction<bool>::Pointer nextFun) {
   auto request = NewForShownHouse<Kivra::HouseMoveReq>();
   request->SetPos(std::move(pos));
   request->SetDirection(dir);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/world/helpers/Identity.h"
 #include "game/interaction/placement/UIStatePlaceOutdoor.h"
 #include "game/interaction/placement/UIStatePlaceOutdoorReady.h"
 #include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
@@ -14,6 +13,7 @@
 #include "game/interaction/work/TreeWorkStates.h"
 #include "game/interaction/work/UIStateCropHarvest.h"
 #include "game/interaction/work/UIStateCropSeed.h"
+#include "game/world/helpers/Identity.h"
 #include "tests/game/rooms/PlayedRooms.h"
 
 // A player who begins everything and finishes nothing, for finding what the touch states leave behind.

@@ -2,18 +2,18 @@
 #include "game/characters/pets/FieldPetController.h"
 #include "game/characters/pets/PetHouseManager.h"
 #include "game/characters/pets/PetManager.h"
+#include "game/core/start/GameFlow.h"
 #include "game/data/pets/FieldPetData.h"
 #include "game/data/pets/PetHouseData.h"
 #include "game/interaction/work/UIStatePetFeed.h"
 #include "game/interaction/work/UIStatePetItemCollect.h"
 #include "game/jobs/PetJobs.h"
+#include "game/net/signin/AuthCtxVisitTown.h"
 #include "game/ui/screens/farm/CropSeedWidget.h"
 #include "game/world/grid/GridSystem.h"
 #include "schema/design/Pet.h"
 #include "tests/game/fields/PlayedFields.h"
 #include "tests/game/interaction/RefuseEverything.h"
-#include "game/core/start/GameFlow.h"
-#include "game/net/signin/AuthCtxVisitTown.h"
 
 namespace {
 
