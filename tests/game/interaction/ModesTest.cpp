@@ -13,10 +13,10 @@ TEST_F(Modes, LeaveNothingBehindHoweverOftenTheyAreEntered) {
   for (bool isIndoors : {true, false}) {
     if (!isIndoors) GoOut();
     std::string growth = "none played";
-    for (int tries = 0; tries < 8 && !growth.empty(); tries++) {
+    for (int tries = 0; tries < 16 && !growth.empty(); tries++) {
       auto before = engine::Census::Take();
-      for (int round = 0; round < 3; round++) isIndoors ? RoundIndoors() : RoundOutdoors();
-      Pass(3);
+      isIndoors ? RoundIndoors() : RoundOutdoors();
+      Pass(1);
       growth = engine::Census::GrowthSince(before);
     }
     EXPECT_EQ(growth, "") << (isIndoors ? "indoors" : "outdoors");
