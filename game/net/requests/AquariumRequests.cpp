@@ -6,7 +6,6 @@
 #include "game/jobs/buildings/AquariumJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/screens/fishing/FishingMessageWidget.h"
 #include "game/world/buildings/AquariumController.h"
 #include "game/world/buildings/BuildingManager.h"
@@ -22,7 +21,6 @@ void ApplyFishReward(const std::shared_ptr<Kivra::AquariumFishRewardInfo>& till)
 
 void TellThatTankIsFull() {
   JobHelper::Push([] {
-    if (!IsWidgetBuilt("Fishing Message Widget")) return;
     UIManager::Instance().ChangeToGUIView<FishingMessageWidget>(
         "Fishing Message Widget", GUIViewOption::Default,
         [](FishingMessageWidget& view) { view.message = FishingMessageWidget::FishingMessage::AquariumFull; });

@@ -3,7 +3,6 @@
 #include "engine/platform/Log.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/services/PackingManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/lands/PackingLandTip.h"
 #include "schema/wire/Nft.h"
@@ -37,7 +36,7 @@ void SendGetNFTTypeNumReq() {
 }
 
 void SendRefreshLandReq(std::string tokenId) {
-  if (IsWidgetBuilt("SyncNFTDataMessageWidget")) WidgetManager::Instance().Show("SyncNFTDataMessageWidget");
+  WidgetManager::Instance().Show("SyncNFTDataMessageWidget");
   auto request = New<Kivra::RefreshLandReq>();
   request->SettokenId(tokenId);
   Ask<Kivra::RefreshLandAck>(request, [](auto& ack) {

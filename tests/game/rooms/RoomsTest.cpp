@@ -24,6 +24,24 @@ TEST_F(Rooms, ThePlayerGoesHomeSitsDownAndLeaves) {
   Picture("outside");
 }
 
+TEST_F(Rooms, WhoLeftTheGameAtHomeIsBackThereAtRest) {
+  Arrive();
+  GoInto(IdentifierType::House);
+  SignInAgain();
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  WaitUntil([] { return State() == UIState::Normal; });
+  Pass(1);
+  Picture("back-at-home");
+  EXPECT_FALSE(DataManager::Instance().IsOutdoor());
+  auto posture = Player().GetCurrentCharacterState();
+  EXPECT_TRUE(posture == E_CHARACTER_STATE::SIT_IDLE || posture == E_CHARACTER_STATE::LIE_IDLE);
+
+  Tap(GridPos(-1, 1));
+  WaitUntil([] { return !Player().occupyingProp; });
+  Pass(1);
+  GoOut();
+}
+
 TEST_F(Rooms, EveryBuildingWithARoomIsEnteredAndLeft) {
   Arrive();
   const std::pair<IdentifierType, int> buildings[] = {{IdentifierType::Shop, 0},

@@ -1,14 +1,19 @@
 #include "game/characters/AvatarManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/config/GameConfig.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarData.h"
 #include "game/data/town/TownData.h"
+#include "game/core/SceneTransitions.h"
 #include "sandbox/Sandbox.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/Login.h"
+#include "schema/wire/Notice.h"
 #include "schema/wire/Peer.h"
 #include "schema/wire/Town.h"
+#include "tests/support/HttpServer.h"
+#include "tests/support/RunUntil.h"
 #include "tests/support/game/PlayedTown.h"
 
 namespace {
@@ -51,6 +56,33 @@ TEST_F(Peers, WhatIsForgedOrNoNumberChangesNothing) {
   Pass(1);
   EXPECT_FALSE(land->Lock());
   EXPECT_FALSE(AvatarManager::Instance().HasOnlineFriends());
+}
+
+TEST_F(Peers, ABanOnTheWayToAnotherTownIsStillThereOnArrival) {
+  Enter();
+  WaitForAnswer("TownLoadFinishedReq");
+  Pass(10);
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, false);
+  WaitUntil([] { return !GameManager::IsTownActive(); }, 60);
+  servers->Notify(Kivra::TSAccountSessionKickOutNoti());
+  WaitUntil([] { return IsWritten("This account is closed."); });
+  Pass(0.4);
+  Picture("ban-on-the-way");
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  Pass(3);
+  EXPECT_TRUE(IsWritten("This account is closed."));
+  Picture("ban-on-arrival");
+}
+
+TEST_F(Peers, WhoIsCutOffIsBackAtTheTitleAndTheOperatorsHearOfIt) {
+  HttpServer operators([](const HttpServer::Request&) { return HttpServer::Answer(200, ""); });
+  Enter();
+  GameConfig::Build::ErrorReportUrl = operators.Url("/hook");
+  servers->Notify(Kivra::ForceDownLine());
+  WaitUntil([] { return GameManager::CurrentScene == SceneType::FrontendMenu; });
+  GameConfig::Build::ErrorReportUrl.clear();
+  WaitForAnswer("AvatarTownLoginVisitReq", 2);
+  EXPECT_TRUE(RunUntil([&] { return operators.RequestCount() == 1; }));
 }
 
 TEST_F(Peers, ABanIsShownThoughTheGameTakesNoJobs) {

@@ -1,0 +1,147 @@
+#include "engine/thrift/Json.h"
+#include "engine/thrift/RecordType.h"
+#include "game/core/jobs/JobHelper.h"
+#include "game/data/player/AssetArgs.h"
+#include "game/net/requests/AccountRequests.h"
+#include "game/net/requests/AdvertRequests.h"
+#include "game/net/requests/AquariumRequests.h"
+#include "game/net/requests/ArtifactMixerRequests.h"
+#include "game/net/requests/BarnRequests.h"
+#include "game/net/requests/BattleTicketRequests.h"
+#include "game/net/requests/BeautyShopRequests.h"
+#include "game/net/requests/ChanceShopRequests.h"
+#include "game/net/requests/ChatRequests.h"
+#include "game/net/requests/CraftShopRequests.h"
+#include "game/net/requests/EquipmentRequests.h"
+#include "game/net/requests/EventRequests.h"
+#include "game/net/requests/FacilityRequests.h"
+#include "game/net/requests/FieldDecoRequests.h"
+#include "game/net/requests/FriendGiftRequests.h"
+#include "game/net/requests/FriendRequests.h"
+#include "game/net/requests/FriendshipRequests.h"
+#include "game/net/requests/GatheringRequests.h"
+#include "game/net/requests/GiftBagRequests.h"
+#include "game/net/requests/GuildPuzzleRequests.h"
+#include "game/net/requests/HouseRequests.h"
+#include "game/net/requests/LadderGameRequests.h"
+#include "game/net/requests/LemurGameRequests.h"
+#include "game/net/requests/LevelRequests.h"
+#include "game/net/requests/LuckRequests.h"
+#include "game/net/requests/MailRequests.h"
+#include "game/net/requests/MailboxRequests.h"
+#include "game/net/requests/MissionRequests.h"
+#include "game/net/requests/OutfitRequests.h"
+#include "game/net/requests/PackageRequests.h"
+#include "game/net/requests/PetRequests.h"
+#include "game/net/requests/PondFishingRequests.h"
+#include "game/net/requests/QuestRequests.h"
+#include "game/net/requests/RankingRequests.h"
+#include "game/net/requests/RequestFrame.h"
+#include "game/net/requests/RoadShopRequests.h"
+#include "game/net/requests/RouletteRequests.h"
+#include "game/net/requests/ShopBuildingRequests.h"
+#include "game/net/requests/ShopRequests.h"
+#include "game/net/requests/SpecialtyMakerRequests.h"
+#include "game/net/requests/TimeOrderRequests.h"
+#include "game/net/requests/TokenRequests.h"
+#include "game/net/requests/TreasureBoxRequests.h"
+#include "game/net/requests/TutorialRequests.h"
+#include "game/net/requests/WareHouseRequests.h"
+#include "game/net/requests/WorshipStatueRequests.h"
+#include "sandbox/Answers.h"
+#include "schema/wire/Roles.h"
+#include "tests/support/game/PlayedTown.h"
+
+#include <gmock/gmock.h>
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+#include <deque>
+
+namespace {
+
+using engine::thrift::Kind;
+using engine::thrift::RecordType;
+
+// A success whose records are there down to that depth and absent below it. A list has one, and all numbers are 0.
+nlohmann::ordered_json Hollow(const RecordType& type, int depth) {
+  auto fields = nlohmann::ordered_json::object();
+  if (depth == 0) return fields;
+  for (const auto& field : type.fields) {
+    if (field.type.kind == Kind::Record) fields[field.name] = Hollow(field.type.Record(), depth - 1);
+    if (field.type.kind == Kind::List && field.type.element == Kind::Record)
+      fields[field.name].push_back(Hollow(field.type.Record(), depth - 1));
+  }
+  return fields;
+}
+
+class HollowAnswers : public PlayedTown {
+ protected:
+  ~HollowAnswers() override { NetworkHelper::SendInstead = nullptr; }
+
+  void StandInForTheServers() {
+    NetworkHelper::SendInstead = [this](std::shared_ptr<Kivra::ReqBase> request) {
+      auto context = std::make_shared<NetMessageContext>();
+      contexts.push_back(context);
+      return unanswered_.emplace_back(&request->GetRecordType(), context).second;
+    };
+  }
+
+  void DropUnanswered() {
+    for (const auto& [request, context] : std::exchange(unanswered_, {})) context->Dispose();
+  }
+
+  template <class... Request>
+  void Try(Request... requests) {
+    (TryOne(requests), ...);
+  }
+
+  std::vector<std::weak_ptr<NetMessageContext>> contexts;
+
+ private:
+  template <class Returned, class... Parameters>
+  void TryOne(Returned (*send)(Parameters...)) {
+    for (int depth = 0; depth <= 3; depth++) AnswerAt(depth, [send] { send(std::decay_t<Parameters>()...); });
+    auto isDone = std::make_shared<bool>();
+    JobHelper::Push([isDone] { *isDone = true; });
+    WaitUntil([isDone] { return *isDone; });
+  }
+
+  // What its jobs ask in turn is dropped.
+  void AnswerAt(int depth, const std::function<void()>& send) {
+    DropUnanswered();
+    send();
+    ASSERT_FALSE(unanswered_.empty());
+    auto [request, context] = unanswered_.front();
+    unanswered_.pop_front();
+    if (depth == 0) engine::Log("hollow: {}", request->name);
+    const RecordType& type = sandbox::AnswerTypeOf(*request);
+    auto answer = type.Make();
+    engine::thrift::FromJson(*answer, Hollow(type, depth));
+    context->Run(answer);
+  }
+
+  std::deque<std::pair<const RecordType*, NetMessageContext::Pointer>> unanswered_;
+};
+
+// Many of these have no screen yet that would send them.
+TEST_F(HollowAnswers, AreOfTheKindThatTheRequestExpectsAndBringNothingDown) {
+  using namespace NetworkHelper;
+  Enter();
+  WaitForAnswer("TownLoadFinishedReq");
+  StandInForTheServers();
+  Try(SendAvatarNicknameChange, SendAvatarGreetingChange, SendAvatarPreview, SendTownNameChange, SendAvatarPreferenceUpdate, SendTownDayNightStateChangeReq, SendFireNotiType, NoticeReq, SendVipRead, GetContractInfoReq, SendAdvertRewardCollect, SendAdvertAbandon, SendAdvertFailRewardCollect, SendAquariumAdd, SendAquariumMove, SendAquariumComplete, SendAquariumCompleteNow, SendAquariumUpgrade, SendAquariumFishAdd, SendAquariumFishSell, SendAquariumFishFeed, SendAquariumFishFeedRewardCollect, SendArtifactMixerItemAdd, SendArtifactMixerItemRewardCollect, SendArtifactMixerItemFinishNow, SendArtifactMixerSlotAdd, SendArtifactMixerHelp, SendBarnItemGet, SendBarnItemDetailGet, SendGetBattleTicketInfoReq, SendGetGetBattleTicketCfgReq, SendGetBattleTicketRewardReq, SendBeautyShopMove, SendBeautyShopUpgrade, SendBeautyShopComplete, SendChanceShopOpen, SendChanceShopOpenLogin, SendSpecialItemEventBuy, SendGoalItemEventBuy, SendChanceShopBuy, SendLevelChanceShopBuy, SendBillingCollect, SendOfferwallRewardCollect, SendPeriodItemEventRewardCollect, SendLuckyBagItemEventBuy, SendChatChannelSwitch, SendChatChannelSend, SendChatGroupSend, SendChatGroupUpdate, SendChatMegaphoneSend, SendChatSpecialMegaphoneSend, SendOneToOneChatPropose, SendOneToOneChatProposeReply, SendOneToOneChatSend, SendOneToOneChatClose, SendCraftShopItemBuy, SendCraftShopDesignBuy, SendEquipFragmentSynthesisReq, SendEquipUpdateAllReq);
+  Try(SendEquipSellReq, SendEquipmentFragmentBuyReq, SendAttendanceBasicAttend, SendAttendanceBasicExtraAttend, SendAttendanceEventAttend, SendAttendanceEventReward, SendAttendanceComebackEventAttend, SendAttendanceComebackEventReward, SendAttendanceStarterAttend, SendAttendanceStarterReward, SendMoneyAchieveEventRewardCollect, SendGoalItemEventRewardCollect, SendGoalAchieveEventRewardCollect, SupplyWorldActionEventStuff, RequestWorldActionEventProgress, CollectWorldActionEventStepReward, CollectWorldActionEventGoalReward, CollectWorldActionEventRankingReward, SendFacilityAdd, SendFacilityMove, SendFacilityComplete, SendFacilityTimeSkip, SendFacilityInvenAdd, SendFacilityInvenRemove, SendFieldDecoAdd, SendFieldDecoMove, SendFieldDecoRemove, SendFieldDecoRemoveByRef, SendNamePlateAdd, SendNamePlateMove, SendNamePlateRemove, SendNamePlateTextChange, SendFriendGiftAdd, SendFriendGiftRead, SendFriendGiftCollect, SendFriendList, SendFriendFollowerList, SendFriendHelperList, SendFriendSupplyHelpNeederPaper, SendFriendHandHelpNeederPaper, SendFriendCareHelpNeederPaper, SendFriendRecommendationList, SendFriendSearch, SendFriendSearchNickname, SendFriendAdd, SendFriendRemove, SendBlockAvatarAdd, SendBlockAvatarRemove, SendBlockAvatarList, SendSnsInvitationRewardCollectReq, SendSnsInvitationAdd, SendShellfishCollect, SendFishing, SendFishFillet, SendDailyGiftBag, SendMonthGiftBag, SendGuildPuzzleJoin, SendGuildPuzzleLeave, SendAvatarGuildPuzzleTokenAdd, SendGuildPuzzleBlockAdd);
+  Try(SendDecoItemAdd, SendDecoItemMove, SendDecoItemRemove, SendLinoleumReplace, SendWallpaperReplace, SendPartitionReplace, SendLinoleumAddAll, SendWallPaperAddAll, SendLinoleumRemoveByRef, SendWallPaperRemoveByRef, SendPartitionRemoveByRef, SendHouseInteriorRemoveAll, SendHouseMove, SendHouseUpgrade, SendLandmarkMove, SendLandmarkUpgrade, SendLadderGameSlotAdd, SendLadderGameOpen, SendLadderGameNotice, SendLadderGameJoin, SendLadderGameClose, SendLadderGameRewardCollect, SendLadderGameCommissionCollect, SendLadderGameCoolTimeSkip, SendLemurGameAdd, SendLemurGameStart, SendLemurGamePlayerJoin, SendLemurGameNoticeSend, SendLemurGamePlayerHit, SendLemurGameResultInfo, SendLemurGameRewardCollect, SendLevelGuideRewardCollectAck, SendAchievementRewardCollect, SendItemCountCollectionRewardCollect, SendFurnitureCollectionReward, SendMarketReviewRewardCollect, SendSiteOpen, SendUseLuckyPowderReq, GetStarProductProbability, SendStarProductLv, SendGetBlueStarDustCardId, SendLetterAdd, SendLetterRead, SendLetterRemove, SendLetterPaperAddNow, SendMail, SendSocialMail, SendMailRead, SendMailReadAll, SendSocialMailRead, SendSocialMailReadAll, SendDailyMissionAdd, SendDailyMissionAction, SendDailyMissionLineRewardCollect, SendDailyMissionStepRewardCollect, SendOutfitOriginReplace, SendOutfitOriginReplaceCrystal, SendOutfitBeautyReplace);
+  Try(SendOutfitAdd, SendOutfitRemove, SendClothCabinetAddItem, SendClothBagAddItem, SendClothBagCapacityExpand, SendClothCollectionReward, SendPackageAdd, SendPackageRead, SendPackageRemove, SendPackageCollect, SendPetItemRemove, SendPetItemTransferFieldPet, SendPetItemTransferMyPet, SendFieldPetMove, SendFieldPetRemove, SendFieldPetTransferMyPet, SendMyPetRemove, SendMyPetLevelUp, SendFieldPetLevelUp, SendMyPetFeedPut, SendFieldPetCapacityExpand, SendFieldPetFeedPut, SendFieldPetCare, SendFieldPetCareRewardCollect, SendMyPetSelectItemCollect, SendFieldPetSelectItemCollect, SendMyPetFactoryProductTimeSkip, SendFieldPetFactoryProductTimeSkip, SendPetShopEventBuy, SendElfPetFollowReq, SendElfSelectItemCollectReq, SendElfFeedPutReq, SendPondFishingContestPaper, SendPondFishingContestOpen, SendPondFishingContestJoin, SendPondFishingContestRewardInfo, SendPondFishingContestRewardCollect, SendPondFishingTokenAdd, SendPondFishingGradeReward, SendPondFishingPlayBegin, SendPondFishingPlayEnd, SendPondFishingPlayMissed, SendMainQuestAccept, MainQuestSendNpcTalk, SendMainQuestNpcOrderSupply, SendMainQuestFacilityAction, SendMainQuestClose, SendSideQuestAccept, SendSideQuestClose, SendEventQuestSync, SendEventQuestAccept, SendEventQuestNpcOrderSupply, SendEventQuestClose, SendEventQuestRemove, SendRankingRecord, SendRankingRanker, SendRankingResultRecord, SendRankingRewardCollect, SendFameRankingRecord, SendFameRankingRanker);
+  Try(SendFameHallRecord, SendFameHallComment, SendFameHallRefreshComment, SeedActivityRank, SeedHistoryActivityRank, SeedActivityData, SendRoadShopItemSell, SendRoadShopItemSellTrade, SendRoadShopItemBuy, SendRoadShopItemTradeBuy, SendNpcRoadShopItemBuy, SendRoadShopCapacityIncrease, SendRoadShopItemRemove, SendRoadShopItemTradeRemove, SendRoadShopItemIncomeCollect, SendRoadShopItemTradeCollect, SendRoadShopItemAdvert, SendRoadShopAdvertCoolTimeSkip, SendRoadShopAdvertPaper, SendRoadShopAdvertPaperNow, SendRoadShopNoticeModify, SendGachaRead, SendGachaPickRead, SendShopMove, SendShopUpgrade, SendShopItemUpdate, SendShopItemUpdateNow, SendShopItemBuy, SendShopItemRewardCollect, SendSiloMaterialItemBuy, SendBarnMaterialItemBuy, SendCoinBuy, SendHeartBuy, SendRoseTicketBuy, SendTicketShopItemBuy, SendCurrencyShopBuyItemBuy, SendCurrencyShopRefreshReq, SendExchangeBarnItem, SendRoseItemEventBuy, SendBrandThemeShopExchange, SendAvatarEnergyFeedReq, SendSpecialtyMakerAdd, SendSpecialtyMakerRemove, SendSpecialtyMakerMove, SendSpecialtyMakerHanderTarget, SendSpecialtyMakerHand, SendSpecialtyMakerHanderConfirm, SendAvatarSpecialtyMakerHandCoolTimeSkip, SendSpecialtyMakerCollect, SendSpecialtyMakerLevelUp, SendSpecialtyMakerUpgrade, SendTimeOrderAdd, SendTimeOrderSwitchReward, SendTimeOrderAccept, SendTimeOrderSupply, SendTimeOrderExtend, SendTimeOrderClose, SendTimeOrderDrop, SendWillowOrderBuy, SendWillowOrderSupply);
+  Try(SendWillowOrderExtend, SendWillowOrderDrop, ItemUnPackReq, SendGetNFTTypeNumReq, SendRefreshLandReq, SendTreasureBoxInfoReq, SendTreasureBoxOpen, SendTreasureBoxCollect, SendTutorialSave, SendWareHouseMove, SendSiloCapacityIncrease, SendBarnCapacityIncrease, SendGetWorShipStatueSbtReq, SendActivityBuildingBuyReq, SendAvatarActivityBuildingAddReq, SendActivityBuildingMoveReq, SendActivityBuildingRemoveReq, SendGetWorShipStatueReq, SendAvatarWorshipStatueQueryReq, SendWorshipStatueRewardQueryReq);
+
+
+  DropUnanswered();
+  EXPECT_TRUE(std::ranges::all_of(contexts, [](auto& context) { return context.expired(); }));
+  // The others are about designs that have no row 0.
+  for (const auto& complaint : TakeComplaints()) EXPECT_THAT(complaint, Not(testing::HasSubstr("another request")));
+}
+
+}  // namespace
