@@ -151,7 +151,8 @@ void Harvest(benchmark::State& state) {
   state.counters["harvested"] = static_cast<double>(town.harvested);
   state.counters["live_contexts"] = town.request.expired() ? 0 : 1;
 }
-BENCHMARK(Harvest)->ArgName("plots")->Arg(1)->Arg(20)->Arg(200)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(Harvest)->ArgName("plots")->Arg(1)->Arg(20)->Arg(200)->UseManualTime()->Iterations(1)->Unit(
+    benchmark::kMillisecond);
 
 }  // namespace
 

@@ -6,12 +6,15 @@
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/UnbuiltWidgets.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/DailyMission.h"
 
 NetworkHelper::Context NetworkHelper::SendDailyMissionAdd() {
   return Ask<Kivra::DailyMissionAddAck>(New<Kivra::DailyMissionAddReq>(), [](auto& ack) {
     if (auto changes = NonAssetsOf(ack); !changes.IsEmpty()) ApplyNonAssets(changes);
-    JobHelper::Push([] { engine::Pending("MissionCenterWidget.SetupView"); });
+    JobHelper::Push([] {
+      if (WidgetManager::Instance().Find("Mission Center Widget")) engine::Pending("MissionCenterWidget.SetupView");
+    });
   });
 }
 

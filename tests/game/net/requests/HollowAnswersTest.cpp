@@ -130,13 +130,81 @@ TEST_F(HollowAnswers, AreOfTheKindThatTheRequestExpectsAndBringNothingDown) {
   Enter();
   WaitForAnswer("TownLoadFinishedReq");
   StandInForTheServers();
-  Try(SendAvatarNicknameChange, SendAvatarGreetingChange, SendAvatarPreview, SendTownNameChange, SendAvatarPreferenceUpdate, SendTownDayNightStateChangeReq, SendFireNotiType, NoticeReq, SendVipRead, GetContractInfoReq, SendAdvertRewardCollect, SendAdvertAbandon, SendAdvertFailRewardCollect, SendAquariumAdd, SendAquariumMove, SendAquariumComplete, SendAquariumCompleteNow, SendAquariumUpgrade, SendAquariumFishAdd, SendAquariumFishSell, SendAquariumFishFeed, SendAquariumFishFeedRewardCollect, SendArtifactMixerItemAdd, SendArtifactMixerItemRewardCollect, SendArtifactMixerItemFinishNow, SendArtifactMixerSlotAdd, SendArtifactMixerHelp, SendBarnItemGet, SendBarnItemDetailGet, SendGetBattleTicketInfoReq, SendGetGetBattleTicketCfgReq, SendGetBattleTicketRewardReq, SendBeautyShopMove, SendBeautyShopUpgrade, SendBeautyShopComplete, SendChanceShopOpen, SendChanceShopOpenLogin, SendSpecialItemEventBuy, SendGoalItemEventBuy, SendChanceShopBuy, SendLevelChanceShopBuy, SendBillingCollect, SendOfferwallRewardCollect, SendPeriodItemEventRewardCollect, SendLuckyBagItemEventBuy, SendChatChannelSwitch, SendChatChannelSend, SendChatGroupSend, SendChatGroupUpdate, SendChatMegaphoneSend, SendChatSpecialMegaphoneSend, SendOneToOneChatPropose, SendOneToOneChatProposeReply, SendOneToOneChatSend, SendOneToOneChatClose, SendCraftShopItemBuy, SendCraftShopDesignBuy, SendEquipFragmentSynthesisReq, SendEquipUpdateAllReq);
-  Try(SendEquipSellReq, SendEquipmentFragmentBuyReq, SendAttendanceBasicAttend, SendAttendanceBasicExtraAttend, SendAttendanceEventAttend, SendAttendanceEventReward, SendAttendanceComebackEventAttend, SendAttendanceComebackEventReward, SendAttendanceStarterAttend, SendAttendanceStarterReward, SendMoneyAchieveEventRewardCollect, SendGoalItemEventRewardCollect, SendGoalAchieveEventRewardCollect, SupplyWorldActionEventStuff, RequestWorldActionEventProgress, CollectWorldActionEventStepReward, CollectWorldActionEventGoalReward, CollectWorldActionEventRankingReward, SendFacilityAdd, SendFacilityMove, SendFacilityComplete, SendFacilityTimeSkip, SendFacilityInvenAdd, SendFacilityInvenRemove, SendFieldDecoAdd, SendFieldDecoMove, SendFieldDecoRemove, SendFieldDecoRemoveByRef, SendNamePlateAdd, SendNamePlateMove, SendNamePlateRemove, SendNamePlateTextChange, SendFriendGiftAdd, SendFriendGiftRead, SendFriendGiftCollect, SendFriendList, SendFriendFollowerList, SendFriendHelperList, SendFriendSupplyHelpNeederPaper, SendFriendHandHelpNeederPaper, SendFriendCareHelpNeederPaper, SendFriendRecommendationList, SendFriendSearch, SendFriendSearchNickname, SendFriendAdd, SendFriendRemove, SendBlockAvatarAdd, SendBlockAvatarRemove, SendBlockAvatarList, SendSnsInvitationRewardCollectReq, SendSnsInvitationAdd, SendShellfishCollect, SendFishing, SendFishFillet, SendDailyGiftBag, SendMonthGiftBag, SendGuildPuzzleJoin, SendGuildPuzzleLeave, SendAvatarGuildPuzzleTokenAdd, SendGuildPuzzleBlockAdd);
-  Try(SendDecoItemAdd, SendDecoItemMove, SendDecoItemRemove, SendLinoleumReplace, SendWallpaperReplace, SendPartitionReplace, SendLinoleumAddAll, SendWallPaperAddAll, SendLinoleumRemoveByRef, SendWallPaperRemoveByRef, SendPartitionRemoveByRef, SendHouseInteriorRemoveAll, SendHouseMove, SendHouseUpgrade, SendLandmarkMove, SendLandmarkUpgrade, SendLadderGameSlotAdd, SendLadderGameOpen, SendLadderGameNotice, SendLadderGameJoin, SendLadderGameClose, SendLadderGameRewardCollect, SendLadderGameCommissionCollect, SendLadderGameCoolTimeSkip, SendLemurGameAdd, SendLemurGameStart, SendLemurGamePlayerJoin, SendLemurGameNoticeSend, SendLemurGamePlayerHit, SendLemurGameResultInfo, SendLemurGameRewardCollect, SendLevelGuideRewardCollectAck, SendAchievementRewardCollect, SendItemCountCollectionRewardCollect, SendFurnitureCollectionReward, SendMarketReviewRewardCollect, SendSiteOpen, SendUseLuckyPowderReq, GetStarProductProbability, SendStarProductLv, SendGetBlueStarDustCardId, SendLetterAdd, SendLetterRead, SendLetterRemove, SendLetterPaperAddNow, SendMail, SendSocialMail, SendMailRead, SendMailReadAll, SendSocialMailRead, SendSocialMailReadAll, SendDailyMissionAdd, SendDailyMissionAction, SendDailyMissionLineRewardCollect, SendDailyMissionStepRewardCollect, SendOutfitOriginReplace, SendOutfitOriginReplaceCrystal, SendOutfitBeautyReplace);
-  Try(SendOutfitAdd, SendOutfitRemove, SendClothCabinetAddItem, SendClothBagAddItem, SendClothBagCapacityExpand, SendClothCollectionReward, SendPackageAdd, SendPackageRead, SendPackageRemove, SendPackageCollect, SendPetItemRemove, SendPetItemTransferFieldPet, SendPetItemTransferMyPet, SendFieldPetMove, SendFieldPetRemove, SendFieldPetTransferMyPet, SendMyPetRemove, SendMyPetLevelUp, SendFieldPetLevelUp, SendMyPetFeedPut, SendFieldPetCapacityExpand, SendFieldPetFeedPut, SendFieldPetCare, SendFieldPetCareRewardCollect, SendMyPetSelectItemCollect, SendFieldPetSelectItemCollect, SendMyPetFactoryProductTimeSkip, SendFieldPetFactoryProductTimeSkip, SendPetShopEventBuy, SendElfPetFollowReq, SendElfSelectItemCollectReq, SendElfFeedPutReq, SendPondFishingContestPaper, SendPondFishingContestOpen, SendPondFishingContestJoin, SendPondFishingContestRewardInfo, SendPondFishingContestRewardCollect, SendPondFishingTokenAdd, SendPondFishingGradeReward, SendPondFishingPlayBegin, SendPondFishingPlayEnd, SendPondFishingPlayMissed, SendMainQuestAccept, MainQuestSendNpcTalk, SendMainQuestNpcOrderSupply, SendMainQuestFacilityAction, SendMainQuestClose, SendSideQuestAccept, SendSideQuestClose, SendEventQuestSync, SendEventQuestAccept, SendEventQuestNpcOrderSupply, SendEventQuestClose, SendEventQuestRemove, SendRankingRecord, SendRankingRanker, SendRankingResultRecord, SendRankingRewardCollect, SendFameRankingRecord, SendFameRankingRanker);
-  Try(SendFameHallRecord, SendFameHallComment, SendFameHallRefreshComment, SeedActivityRank, SeedHistoryActivityRank, SeedActivityData, SendRoadShopItemSell, SendRoadShopItemSellTrade, SendRoadShopItemBuy, SendRoadShopItemTradeBuy, SendNpcRoadShopItemBuy, SendRoadShopCapacityIncrease, SendRoadShopItemRemove, SendRoadShopItemTradeRemove, SendRoadShopItemIncomeCollect, SendRoadShopItemTradeCollect, SendRoadShopItemAdvert, SendRoadShopAdvertCoolTimeSkip, SendRoadShopAdvertPaper, SendRoadShopAdvertPaperNow, SendRoadShopNoticeModify, SendGachaRead, SendGachaPickRead, SendShopMove, SendShopUpgrade, SendShopItemUpdate, SendShopItemUpdateNow, SendShopItemBuy, SendShopItemRewardCollect, SendSiloMaterialItemBuy, SendBarnMaterialItemBuy, SendCoinBuy, SendHeartBuy, SendRoseTicketBuy, SendTicketShopItemBuy, SendCurrencyShopBuyItemBuy, SendCurrencyShopRefreshReq, SendExchangeBarnItem, SendRoseItemEventBuy, SendBrandThemeShopExchange, SendAvatarEnergyFeedReq, SendSpecialtyMakerAdd, SendSpecialtyMakerRemove, SendSpecialtyMakerMove, SendSpecialtyMakerHanderTarget, SendSpecialtyMakerHand, SendSpecialtyMakerHanderConfirm, SendAvatarSpecialtyMakerHandCoolTimeSkip, SendSpecialtyMakerCollect, SendSpecialtyMakerLevelUp, SendSpecialtyMakerUpgrade, SendTimeOrderAdd, SendTimeOrderSwitchReward, SendTimeOrderAccept, SendTimeOrderSupply, SendTimeOrderExtend, SendTimeOrderClose, SendTimeOrderDrop, SendWillowOrderBuy, SendWillowOrderSupply);
-  Try(SendWillowOrderExtend, SendWillowOrderDrop, ItemUnPackReq, SendGetNFTTypeNumReq, SendRefreshLandReq, SendTreasureBoxInfoReq, SendTreasureBoxOpen, SendTreasureBoxCollect, SendTutorialSave, SendWareHouseMove, SendSiloCapacityIncrease, SendBarnCapacityIncrease, SendGetWorShipStatueSbtReq, SendActivityBuildingBuyReq, SendAvatarActivityBuildingAddReq, SendActivityBuildingMoveReq, SendActivityBuildingRemoveReq, SendGetWorShipStatueReq, SendAvatarWorshipStatueQueryReq, SendWorshipStatueRewardQueryReq);
-
+  Try(SendAvatarNicknameChange, SendAvatarGreetingChange, SendAvatarPreview, SendTownNameChange,
+      SendAvatarPreferenceUpdate, SendTownDayNightStateChangeReq, SendFireNotiType, NoticeReq, SendVipRead,
+      GetContractInfoReq, SendAdvertRewardCollect, SendAdvertAbandon, SendAdvertFailRewardCollect, SendAquariumAdd,
+      SendAquariumMove, SendAquariumComplete, SendAquariumCompleteNow, SendAquariumUpgrade, SendAquariumFishAdd,
+      SendAquariumFishSell, SendAquariumFishFeed, SendAquariumFishFeedRewardCollect, SendArtifactMixerItemAdd,
+      SendArtifactMixerItemRewardCollect, SendArtifactMixerItemFinishNow, SendArtifactMixerSlotAdd,
+      SendArtifactMixerHelp, SendBarnItemGet, SendBarnItemDetailGet, SendGetBattleTicketInfoReq,
+      SendGetGetBattleTicketCfgReq, SendGetBattleTicketRewardReq, SendBeautyShopMove, SendBeautyShopUpgrade,
+      SendBeautyShopComplete, SendChanceShopOpen, SendChanceShopOpenLogin, SendSpecialItemEventBuy,
+      SendGoalItemEventBuy, SendChanceShopBuy, SendLevelChanceShopBuy, SendBillingCollect, SendOfferwallRewardCollect,
+      SendPeriodItemEventRewardCollect, SendLuckyBagItemEventBuy, SendChatChannelSwitch, SendChatChannelSend,
+      SendChatGroupSend, SendChatGroupUpdate, SendChatMegaphoneSend, SendChatSpecialMegaphoneSend,
+      SendOneToOneChatPropose, SendOneToOneChatProposeReply, SendOneToOneChatSend, SendOneToOneChatClose,
+      SendCraftShopItemBuy, SendCraftShopDesignBuy, SendEquipFragmentSynthesisReq, SendEquipUpdateAllReq);
+  Try(SendEquipSellReq, SendEquipmentFragmentBuyReq, SendAttendanceBasicAttend, SendAttendanceBasicExtraAttend,
+      SendAttendanceEventAttend, SendAttendanceEventReward, SendAttendanceComebackEventAttend,
+      SendAttendanceComebackEventReward, SendAttendanceStarterAttend, SendAttendanceStarterReward,
+      SendMoneyAchieveEventRewardCollect, SendGoalItemEventRewardCollect, SendGoalAchieveEventRewardCollect,
+      SupplyWorldActionEventStuff, RequestWorldActionEventProgress, CollectWorldActionEventStepReward,
+      CollectWorldActionEventGoalReward, CollectWorldActionEventRankingReward, SendFacilityAdd, SendFacilityMove,
+      SendFacilityComplete, SendFacilityTimeSkip, SendFacilityInvenAdd, SendFacilityInvenRemove, SendFieldDecoAdd,
+      SendFieldDecoMove, SendFieldDecoRemove, SendFieldDecoRemoveByRef, SendNamePlateAdd, SendNamePlateMove,
+      SendNamePlateRemove, SendNamePlateTextChange, SendFriendGiftAdd, SendFriendGiftRead, SendFriendGiftCollect,
+      SendFriendList, SendFriendFollowerList, SendFriendHelperList, SendFriendSupplyHelpNeederPaper,
+      SendFriendHandHelpNeederPaper, SendFriendCareHelpNeederPaper, SendFriendRecommendationList, SendFriendSearch,
+      SendFriendSearchNickname, SendFriendAdd, SendFriendRemove, SendBlockAvatarAdd, SendBlockAvatarRemove,
+      SendBlockAvatarList, SendSnsInvitationRewardCollectReq, SendSnsInvitationAdd, SendShellfishCollect, SendFishing,
+      SendFishFillet, SendDailyGiftBag, SendMonthGiftBag, SendGuildPuzzleJoin, SendGuildPuzzleLeave,
+      SendAvatarGuildPuzzleTokenAdd, SendGuildPuzzleBlockAdd);
+  Try(SendDecoItemAdd, SendDecoItemMove, SendDecoItemRemove, SendLinoleumReplace, SendWallpaperReplace,
+      SendPartitionReplace, SendLinoleumAddAll, SendWallPaperAddAll, SendLinoleumRemoveByRef, SendWallPaperRemoveByRef,
+      SendPartitionRemoveByRef, SendHouseInteriorRemoveAll, SendHouseMove, SendHouseUpgrade, SendLandmarkMove,
+      SendLandmarkUpgrade, SendLadderGameSlotAdd, SendLadderGameOpen, SendLadderGameNotice, SendLadderGameJoin,
+      SendLadderGameClose, SendLadderGameRewardCollect, SendLadderGameCommissionCollect, SendLadderGameCoolTimeSkip,
+      SendLemurGameAdd, SendLemurGameStart, SendLemurGamePlayerJoin, SendLemurGameNoticeSend, SendLemurGamePlayerHit,
+      SendLemurGameResultInfo, SendLemurGameRewardCollect, SendLevelGuideRewardCollectAck, SendAchievementRewardCollect,
+      SendItemCountCollectionRewardCollect, SendFurnitureCollectionReward, SendMarketReviewRewardCollect, SendSiteOpen,
+      SendUseLuckyPowderReq, GetStarProductProbability, SendStarProductLv, SendGetBlueStarDustCardId, SendLetterAdd,
+      SendLetterRead, SendLetterRemove, SendLetterPaperAddNow, SendMail, SendSocialMail, SendMailRead, SendMailReadAll,
+      SendSocialMailRead, SendSocialMailReadAll, SendDailyMissionAdd, SendDailyMissionAction,
+      SendDailyMissionLineRewardCollect, SendDailyMissionStepRewardCollect, SendOutfitOriginReplace,
+      SendOutfitOriginReplaceCrystal, SendOutfitBeautyReplace);
+  Try(SendOutfitAdd, SendOutfitRemove, SendClothCabinetAddItem, SendClothBagAddItem, SendClothBagCapacityExpand,
+      SendClothCollectionReward, SendPackageAdd, SendPackageRead, SendPackageRemove, SendPackageCollect,
+      SendPetItemRemove, SendPetItemTransferFieldPet, SendPetItemTransferMyPet, SendFieldPetMove, SendFieldPetRemove,
+      SendFieldPetTransferMyPet, SendMyPetRemove, SendMyPetLevelUp, SendFieldPetLevelUp, SendMyPetFeedPut,
+      SendFieldPetCapacityExpand, SendFieldPetFeedPut, SendFieldPetCare, SendFieldPetCareRewardCollect,
+      SendMyPetSelectItemCollect, SendFieldPetSelectItemCollect, SendMyPetFactoryProductTimeSkip,
+      SendFieldPetFactoryProductTimeSkip, SendPetShopEventBuy, SendElfPetFollowReq, SendElfSelectItemCollectReq,
+      SendElfFeedPutReq, SendPondFishingContestPaper, SendPondFishingContestOpen, SendPondFishingContestJoin,
+      SendPondFishingContestRewardInfo, SendPondFishingContestRewardCollect, SendPondFishingTokenAdd,
+      SendPondFishingGradeReward, SendPondFishingPlayBegin, SendPondFishingPlayEnd, SendPondFishingPlayMissed,
+      SendMainQuestAccept, MainQuestSendNpcTalk, SendMainQuestNpcOrderSupply, SendMainQuestFacilityAction,
+      SendMainQuestClose, SendSideQuestAccept, SendSideQuestClose, SendEventQuestSync, SendEventQuestAccept,
+      SendEventQuestNpcOrderSupply, SendEventQuestClose, SendEventQuestRemove, SendRankingRecord, SendRankingRanker,
+      SendRankingResultRecord, SendRankingRewardCollect, SendFameRankingRecord, SendFameRankingRanker);
+  Try(SendFameHallRecord, SendFameHallComment, SendFameHallRefreshComment, SeedActivityRank, SeedHistoryActivityRank,
+      SeedActivityData, SendRoadShopItemSell, SendRoadShopItemSellTrade, SendRoadShopItemBuy, SendRoadShopItemTradeBuy,
+      SendNpcRoadShopItemBuy, SendRoadShopCapacityIncrease, SendRoadShopItemRemove, SendRoadShopItemTradeRemove,
+      SendRoadShopItemIncomeCollect, SendRoadShopItemTradeCollect, SendRoadShopItemAdvert,
+      SendRoadShopAdvertCoolTimeSkip, SendRoadShopAdvertPaper, SendRoadShopAdvertPaperNow, SendRoadShopNoticeModify,
+      SendGachaRead, SendGachaPickRead, SendShopMove, SendShopUpgrade, SendShopItemUpdate, SendShopItemUpdateNow,
+      SendShopItemBuy, SendShopItemRewardCollect, SendSiloMaterialItemBuy, SendBarnMaterialItemBuy, SendCoinBuy,
+      SendHeartBuy, SendRoseTicketBuy, SendTicketShopItemBuy, SendCurrencyShopBuyItemBuy, SendCurrencyShopRefreshReq,
+      SendExchangeBarnItem, SendRoseItemEventBuy, SendBrandThemeShopExchange, SendAvatarEnergyFeedReq,
+      SendSpecialtyMakerAdd, SendSpecialtyMakerRemove, SendSpecialtyMakerMove, SendSpecialtyMakerHanderTarget,
+      SendSpecialtyMakerHand, SendSpecialtyMakerHanderConfirm, SendAvatarSpecialtyMakerHandCoolTimeSkip,
+      SendSpecialtyMakerCollect, SendSpecialtyMakerLevelUp, SendSpecialtyMakerUpgrade, SendTimeOrderAdd,
+      SendTimeOrderSwitchReward, SendTimeOrderAccept, SendTimeOrderSupply, SendTimeOrderExtend, SendTimeOrderClose,
+      SendTimeOrderDrop, SendWillowOrderBuy, SendWillowOrderSupply);
+  Try(SendWillowOrderExtend, SendWillowOrderDrop, ItemUnPackReq, SendGetNFTTypeNumReq, SendRefreshLandReq,
+      SendTreasureBoxInfoReq, SendTreasureBoxOpen, SendTreasureBoxCollect, SendTutorialSave, SendWareHouseMove,
+      SendSiloCapacityIncrease, SendBarnCapacityIncrease, SendGetWorShipStatueSbtReq, SendActivityBuildingBuyReq,
+      SendAvatarActivityBuildingAddReq, SendActivityBuildingMoveReq, SendActivityBuildingRemoveReq,
+      SendGetWorShipStatueReq, SendAvatarWorshipStatueQueryReq, SendWorshipStatueRewardQueryReq);
 
   DropUnanswered();
   EXPECT_TRUE(std::ranges::all_of(contexts, [](auto& context) { return context.expired(); }));
