@@ -19,19 +19,23 @@ static engine::RayHit TouchableAt(const engine::Vector3& point) {
   return engine::Physics::Raycast({point + engine::Vector3::Up() * 50, {0, -1, 0}}, 100, LayerDef::maskForTouable);
 }
 
-void MasterAi::StartRandomWalk() {
-  auto* master = GetComponent<Master>();
-  const auto& work = master->Data->WorkInfo();
-  _master = work && work->WorkKind() == Kivra::WorkKind::Farm ? master : nullptr;
-  stoodFor_ = 0;
-}
+void MasterAi::StartRandomWalk() { walk_ = RandomWalkAsync(); }
 
 void MasterAi::Update() {
-  if (!_master || _master->GetAnimState() != CharacterAnimState::Idle) return;
-  stoodFor_ += engine::Clock::DeltaTime();
-  if (stoodFor_ < _staticDuration) return;
-  stoodFor_ = 0;
-  Stroll();
+  if (!walk_.IsDone()) walk_.Step();
+}
+
+engine::Routine MasterAi::RandomWalkAsync() {
+  _master = GetComponent<Master>();
+  auto work = _master->Data->WorkInfo();
+  if (!work || work->WorkKind() != Kivra::WorkKind::Farm) co_return;
+  for (float stoodFor = 0;;) {
+    co_yield nullptr;
+    if (_master->GetAnimState() == CharacterAnimState::Idle) stoodFor += engine::Clock::DeltaTime();
+    if (stoodFor < _staticDuration) continue;
+    stoodFor = 0;
+    Stroll();
+  }
 }
 
 void MasterAi::Stroll() {

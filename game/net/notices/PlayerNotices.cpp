@@ -33,6 +33,20 @@
 #include "schema/wire/Town.h"
 #include "schema/wire/TreasureBox.h"
 
+namespace GoldenSeedChangeWeather {
+
+static void GoldenSeedChangeWeatherNoti(const Kivra::Blueprint::GoldenSeedChangeWeatherNoti& notice) {
+  const auto& seed = notice.GoldenSeed();
+  if (!seed) return;
+  engine::Log("The weather for golden seeds: {}", NameOf(seed->WeatherType()));
+  DataManager& data = DataManager::Instance();
+  data.WeatherType = seed->WeatherType();
+  data.GoldenSeedClearMasterDataID = seed->ClearCardId();
+  data.GoldenSeedRainyMasterDataID = seed->RainyCardId();
+}
+
+}  // namespace GoldenSeedChangeWeather
+
 namespace PayloadJobDispatcher {
 namespace {
 
@@ -79,15 +93,8 @@ void RegisterValues() {
   OnPlayer<Kivra::BarnItemUpdateNoti>([](auto&, auto& n) { Jobs::RenewBarn(n.Barn()); });
   On<Kivra::ClientIndividualRankingDataReload>(
       [](auto& n) { DataManager::Instance().CurrentIndividualRanking = n.CurrentIndividualRanking(); });
-  On<Kivra::Blueprint::GoldenSeedChangeWeatherNoti>([](auto& n) {
-    const auto& seed = n.GoldenSeed();
-    if (!seed) return;
-    engine::Log("The weather for golden seeds: {}", NameOf(seed->WeatherType()));
-    DataManager& data = DataManager::Instance();
-    data.WeatherType = seed->WeatherType();
-    data.GoldenSeedClearMasterDataID = seed->ClearCardId();
-    data.GoldenSeedRainyMasterDataID = seed->RainyCardId();
-  });
+  On<Kivra::Blueprint::GoldenSeedChangeWeatherNoti>(
+      [](auto& n) { GoldenSeedChangeWeather::GoldenSeedChangeWeatherNoti(n); });
 }
 
 void RegisterVisitors() {

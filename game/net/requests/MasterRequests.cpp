@@ -194,6 +194,16 @@ static void ConcludeHire(const Ack& ack, const Update& update) {
   UIManager::Instance().ChangeToGUIView(MasterListWidget::kID, GUIViewOption::Default);
 }
 
+static void MasteHireAckHandler(const Kivra::MasteHireAck& ack) {
+  ConcludeHire(ack, [&](MasterData& masters) { masters.UpdateList(ack.AvatarMasterList()); });
+}
+
+static void MasteRenewAckHandler(const Kivra::MasteRenewAck& ack) {
+  ConcludeHire(ack, [&](MasterData& masters) {
+    if (ack.masterInfo()) masters.UpdateMaster(ack.masterInfo());
+  });
+}
+
 void SendMasteHireInfoReq(std::function<void(const Kivra::MasterInfo&)> onOffer) {
   auto onSuccess = [onOffer](auto& ack) {
     if (ack.masterInfo()) onOffer(*ack.masterInfo());
@@ -205,10 +215,7 @@ void SendMasteHireReq(bool isEg, std::int32_t configId) {
   auto request = New<Kivra::MasteHireReq>();
   request->SetisEg(isEg);
   request->SetconfigId(configId);
-  auto onSuccess = [](auto& ack) {
-    ConcludeHire(ack, [&](MasterData& masters) { masters.UpdateList(ack.AvatarMasterList()); });
-  };
-  Tell<Kivra::MasteHireAck>(request, onSuccess, Outcome().Silent());
+  Tell<Kivra::MasteHireAck>(request, &MasteHireAckHandler, Outcome().Silent());
 }
 
 void SendMasteRenewReq(std::int64_t masterId, bool isEg, std::int32_t configId) {
@@ -216,12 +223,7 @@ void SendMasteRenewReq(std::int64_t masterId, bool isEg, std::int32_t configId) 
   request->SetmasterId(masterId);
   request->SetisEg(isEg);
   request->SetconfigId(configId);
-  auto onSuccess = [](auto& ack) {
-    ConcludeHire(ack, [&](MasterData& masters) {
-      if (ack.masterInfo()) masters.UpdateMaster(ack.masterInfo());
-    });
-  };
-  Tell<Kivra::MasteRenewAck>(request, onSuccess, Outcome().Silent());
+  Tell<Kivra::MasteRenewAck>(request, &MasteRenewAckHandler, Outcome().Silent());
 }
 
 void SendMasterRecoveryReq() {

@@ -1,4 +1,3 @@
-#include "engine/platform/Census.h"
 #include "engine/render/Camera.h"
 #include "engine/widgets/TextureWidget.h"
 #include "game/data/pets/ElfPetData.h"
@@ -7,6 +6,7 @@
 #include "game/ui/screens/pets/PetSelectFollowWidget.h"
 #include "schema/wire/Master.h"
 #include "tests/game/lands/PlayedLands.h"
+#include "tests/support/game/Openings.h"
 
 #include <fmt/format.h>
 #include <gmock/gmock.h>
@@ -122,10 +122,7 @@ TEST_F(Elves, OnlyThoseInViewHaveAModelAndNoneStaysBehind) {
     Pass(1);
     EXPECT_FALSE(Find("ElfPet Camera"));
   };
-  look();
-  auto before = engine::Census::Take();
-  for (int time = 0; time < 3; time++) look();
-  EXPECT_EQ(engine::Census::GrowthSince(before), "");
+  EXPECT_EQ(GrowthOverOpenings(look), "");
 }
 
 }  // namespace

@@ -1,4 +1,3 @@
-#include "engine/platform/Census.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/TextureWidget.h"
 #include "game/core/SceneTransitions.h"
@@ -20,6 +19,7 @@
 #include "schema/wire/Peer.h"
 #include "schema/wire/Town.h"
 #include "tests/game/lands/PlayedLands.h"
+#include "tests/support/game/Openings.h"
 
 #include <gmock/gmock.h>
 
@@ -135,10 +135,7 @@ TEST_F(Lands, TheirScreensLeaveNothingBehind) {
     Touch("Save");
     Pass(1);
   };
-  look();
-  auto before = engine::Census::Take();
-  for (int time = 0; time < 3; time++) look();
-  EXPECT_EQ(engine::Census::GrowthSince(before), "");
+  EXPECT_EQ(GrowthOverOpenings(look), "");
   EXPECT_EQ(servers->CountOf("TownSelectReq"), 0);
 
   OpenTowns();

@@ -1,12 +1,13 @@
-#include "engine/platform/Census.h"
 #include "engine/render/Camera.h"
 #include "engine/widgets/controls/PopupList.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/pets/ElfPetData.h"
 #include "game/data/player/MyEnergyData.h"
+#include "game/data/player/StorgeEquipmentData.h"
 #include "game/net/ServerTime.h"
 #include "game/net/requests/MasterRequests.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/avatar/EquipmentSlots.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/masters/ContentSelectWidget.h"
 #include "game/ui/screens/masters/MasterDetailWidget.h"
@@ -17,6 +18,7 @@
 #include "game/world/helpers/SceneHelper.h"
 #include "schema/wire/Energy.h"
 #include "tests/game/masters/TownWithMasters.h"
+#include "tests/support/game/Openings.h"
 
 #include <fmt/format.h>
 
@@ -99,11 +101,6 @@ TEST_F(MastersAtHome, TheyMoveInAndOutAndOneMoreIsHired) {
   Press("BtnAttrTab");
   Picture("detail-talents");
   Press("ZhuangBei");
-  Press("ZhuangBeiRoot/HeadAcc");
-  Picture("detail-equipment");
-  EXPECT_TRUE(Find("EquipmentSelectWidget"));
-  PressBack();
-  Pass(0.5);
 
   // Only three of her six eggs fit, which is worth a second question.
   Press("BtnSkillTab");
@@ -119,6 +116,45 @@ TEST_F(MastersAtHome, TheyMoveInAndOutAndOneMoreIsHired) {
   EXPECT_FALSE(Find("MasterDetailWidget"));
   UIManager::Instance().ChangeToBasicState();
   Pass(6);  // the goods are still in the air
+  ExpectSameAfterSignIn();
+}
+
+TEST_F(MastersAtHome, OneIsEquippedAndWhatHeWearsComesBackWhenHeLeaves) {
+  EnterVillage(R"("AvatarMasterList": {"2": {"expireTimer": "now+00:10:00"}})");
+  auto worn = [] { return Me().Equipment->GetMasterEquipments(kQuill).size(); };
+  auto shows = [this](const std::string& socket) {
+    return WaitFor("ZhuangBeiRoot/" + socket)->GetComponent<EquipmentSlot>()->equipmentData != nullptr;
+  };
+  auto putOn = [this](const std::string& socket) {
+    Press("ZhuangBeiRoot/" + socket);
+    PressAt(WaitFor("EquipmentSelectWidget")->GetComponentInChildren<EquipmentItemSlot>()->object->At("Child"));
+  };
+  std::size_t ofThePlayer = Me().Equipment->GetMyEquipments().size();
+  OpenView("Master/MasterListWidget");
+  PressAt(CardOf(kQuill, "MasterListWidget"));
+  putOn("HeadAcc");
+  putOn("Foot");
+  Picture("equipped");
+  EXPECT_EQ(worn(), 2u);
+  EXPECT_TRUE(shows("HeadAcc") && shows("UpperBody") && shows("Foot")) << "the suit takes three sockets";
+  EXPECT_EQ(TextOf("Prosperity/Count"), "8");
+  EXPECT_EQ(Me().Equipment->GetMyEquipments().size(), ofThePlayer);
+
+  Press("ZhuangBeiRoot/LowerBody");
+  Press("Unequip");
+  EXPECT_FALSE(shows("Foot"));
+  EXPECT_EQ(TextOf("Prosperity/Count"), "3");
+
+  engine::Vector2 look = PointOf(WaitFor("MasterDetailWidget/Look"));
+  Drag(look, look + engine::Vector2(90, 0));
+  Picture("turned");
+  EXPECT_TRUE(Find("MasterDetailWidget"));
+
+  Skip(600);
+  WaitUntil([] { return !Worker(kQuill); });
+  Pass(1);
+  EXPECT_EQ(worn(), 0u);
+  UIManager::Instance().ChangeToBasicState();
   ExpectSameAfterSignIn();
 }
 
@@ -223,14 +259,7 @@ TEST_F(MastersAtHome, ALongListDrawsOnlyWhatIsSeenAndLeavesNothingBehind) {
     UIManager::Instance().ChangeToBasicState();
     Pass(0.6);
   };
-  browse();
-  browse();
-  auto before = engine::Census::Take();
-  for (int round = 0; round < 4; round++) browse();
-  auto after = engine::Census::Take();
-  using enum engine::Census::Kind;
-  for (auto kind : {Objects, Textures, Subscriptions})
-    EXPECT_LE(after[kind], before[kind]) << engine::Census::GrowthSince(before);
+  EXPECT_EQ(GrowthOverOpenings(browse), "");
   EXPECT_EQ(cameras(), ofTheTown);
 }
 

@@ -65,6 +65,7 @@ TEST_F(MastersAtWork, OneIsSentToThePlotsIsFedAndHandsOverPartOfTheBag) {
   PressAt(GoodsInStrip(kApple));
   EXPECT_EQ(TextOf("SupplyBar/Label"), "33/50");
   EXPECT_EQ(Me().Seed->FindItemByRefID(kApple), 5);
+  EXPECT_EQ(GoodsInStrip(kApple)->GetComponent<ContentSelectSlot>()->data->hasCount, 5);
   PressBack();
   Pass(0.5);
   Press("AutoSupply");

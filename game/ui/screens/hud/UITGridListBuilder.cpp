@@ -11,6 +11,13 @@ namespace land {
 
 static constexpr int kIconsPerLine[] = {3, 7};
 
+bool UITGridListBuilder::IconInfo::ActiveSelf() const { return IconTransform && IconTransform->IsActiveSelf(); }
+
+void UITGridListBuilder::IconInfo::SetParent(engine::SceneObject* parent) const {
+  IconTransform->SetParent(parent, false);
+  IconTransform->SetSiblingIndex(parent->ChildCount() - 1);
+}
+
 UITGridListBuilder::UITGridListBuilder(engine::Ref<engine::Grid> targetBaseUIGrid, const engine::Grid* initUIGrid,
                                        engine::Ref<engine::Grid> tGridList)
     : targetBaseUIGrid(targetBaseUIGrid), tGridList(tGridList) {
@@ -18,7 +25,9 @@ UITGridListBuilder::UITGridListBuilder(engine::Ref<engine::Grid> targetBaseUIGri
     DCon::LogWarning("initUIGrid is null. No icons will be copied.");
     return;
   }
-  for (engine::SceneObject* icon : initUIGrid->object->Children()) iconTransformList.emplace_back(icon);
+  for (int place = 0; engine::SceneObject * icon : initUIGrid->object->Children()) {
+    iconTransformList.push_back({icon, place++});
+  }
 }
 
 void UITGridListBuilder::Build() {
@@ -29,13 +38,13 @@ void UITGridListBuilder::Build() {
 void UITGridListBuilder::Deal() {
   if (!tGridList) return;
   auto icons = iconTransformList;
-  std::erase_if(icons, [](auto& icon) { return !icon; });
-  std::ranges::stable_partition(icons, [](auto& icon) { return icon->IsActiveSelf(); });
-  for (int place = 0; auto& icon : icons) {
-    engine::SceneObject* row = Row(place++ < kIconsPerLine[0] ? 0 : 1).object;
-    icon->SetParent(row, false);
-    icon->SetSiblingIndex(row->ChildCount() - 1);
-  }
+  std::erase_if(icons, [](auto& icon) { return !icon.IconTransform; });
+  std::ranges::stable_partition(icons, &IconInfo::ActiveSelf);
+  // Within a row the hidden ones keep their places too: they may be shown before the next deal.
+  auto secondRow = std::ranges::next(icons.begin(), kIconsPerLine[0], icons.end());
+  std::ranges::sort(icons.begin(), secondRow, {}, &IconInfo::SortIndex);
+  std::ranges::sort(secondRow, icons.end(), {}, &IconInfo::SortIndex);
+  for (auto icon = icons.begin(); icon != icons.end(); ++icon) icon->SetParent(Row(icon < secondRow ? 0 : 1).object);
   for (auto& row : uiGridList) row->Reposition();
   tGridList->maxPerLine = static_cast<int>(uiGridList.size());
   tGridList->Reposition();

@@ -39,16 +39,22 @@ static const engine::Declares<LandSkillWidget, PopupBaseType1> declaredLandSkill
 namespace {
 
 // In the order of LandMeta.
-constexpr const char* kMetaDataKeys[] = {"Classification",   "Rarity",          "Attribute",  "Elf",
+constexpr const char* _metaDataKeys[] = {"Classification",   "Rarity",          "Attribute",  "Elf",
                                          "Environment-Main", "Environment-Sub", "UniqueItem", "Resource-Center",
                                          "Resource-Right",   "Resource-Left",   "Name",       "Image",
                                          "ExpirationDate",   "Description",     "None"};
 
 struct ElementPair {
+  std::string GetTitleDescText() const { return BlueprintStorage::Instance().GetUIString(UIString); }
+  std::string GetElementDescText() const {
+    auto faq = BlueprintStorage::Instance().Tables.L10N.FAQ->Item(FAQID);
+    return faq ? faq->Info() : "";
+  }
+
   std::string_view Environment, UIString;
   std::int32_t FAQID;
 };
-constexpr ElementPair kElementDescs[] = {
+constexpr ElementPair _elementDesc[] = {
     {"Inferno", "LandSkill_AttrPlusDesc_Fire", 1603},     {"Aquarium", "LandSkill_AttrPlusDesc_Water", 1602},
     {"Green Queen", "LandSkill_AttrPlusDesc_Wood", 1605}, {"Plasma", "LandSkill_AttrPlusDesc_Thunder", 1604},
     {"Gaia", "LandSkill_AttrPlusDesc_Rock", 1606},        {"Black Stardust", "LandSkill_AttrPlusDesc_Dark", 1608},
@@ -97,7 +103,7 @@ std::string SubTitle(const std::string& key, std::string_view name) {
 
 std::string LandSkillWidget::GetLandMetaData(LandMeta meta) {
   auto land = DataManager::Instance().Town->GetTownLandData();
-  const std::string* value = land ? land->MetaData().Find(kMetaDataKeys[static_cast<int>(meta)]) : nullptr;
+  const std::string* value = land ? land->MetaData().Find(_metaDataKeys[static_cast<int>(meta)]) : nullptr;
   if (value) return *value;
   engine::LogError("[LandSkill] {} Is Failed", land ? "Get Town MetaData" : "GetTownLandData");
   return "";
@@ -151,14 +157,12 @@ void LandSkillWidget::SetELFInfo() {
 }
 
 void LandSkillWidget::SetEnviromentSkill() {
-  auto pair = std::ranges::find(kElementDescs, GetLandMetaData(LandMeta::EnvironmentMain), &ElementPair::Environment);
-  bool isKnown = pair != std::end(kElementDescs);
+  auto pair = std::ranges::find(_elementDesc, GetLandMetaData(LandMeta::EnvironmentMain), &ElementPair::Environment);
+  bool isKnown = pair != std::end(_elementDesc);
   for (engine::SceneObject* part : {HT3.Get(), ElementTitle->object, ElementDescription->object}) {
     part->SetActive(isKnown);
   }
   if (!isKnown) return;
-  const BlueprintStorage& design = BlueprintStorage::Instance();
-  auto faq = design.Tables.L10N.FAQ->Item(pair->FAQID);
-  ElementTitle->text = design.GetUIString(pair->UIString);
-  ElementDescription->text = faq ? faq->Info() : "";
+  ElementTitle->text = pair->GetTitleDescText();
+  ElementDescription->text = pair->GetElementDescText();
 }

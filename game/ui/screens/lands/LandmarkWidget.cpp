@@ -62,20 +62,30 @@ void LandmarkWidget::OnSetupView() {
   data->Lock.Subscribe([this](bool) { UpdateAvailability(); }).EndWith(this);
 }
 
-void LandmarkWidget::UpdateAllItemCount() {
+std::int32_t LandmarkWidget::GetMaterialCount(const MaterialList::Material& material) {
+  return MaterialList({material}).Price();
+}
+
+void LandmarkWidget::UpdateItemCount(int place, const MaterialList::Material& material) {
+  engine::SceneObject* slot = viewTransform->At("needs")->At(std::to_string(place));
+  slot->SetActive(material && material->ItemRef() != 0);
+  if (!slot->IsActiveSelf()) return;
+  slot->At<engine::TextureWidget>("icon")->texture = ResourceHelper::GetStuffIconTextureById(material->ItemRef());
+  slot->At("free")->SetActive(material->Count() == 0);
+  slot->At("qty")->SetActive(material->Count() > 0);
   const StorageStuffData& store = *DataManager::Instance().MyAvatar->Stuff;
+  auto* qty = slot->At<engine::Label>("qty");
+  qty->text = MaterialList::HeldOfNeeded(store.FindItemByRefID(material->ItemRef()), material->Count());
+  qty->effectColor = MaterialList::kDarkRedOutline;
+}
+
+void LandmarkWidget::UpdateAllItemCount() {
+  std::int32_t crystals = 0;
   for (int place = 0; const auto& material : materials.Materials()) {
-    engine::SceneObject* slot = viewTransform->At("needs")->At(std::to_string(place++));
-    slot->SetActive(material && material->ItemRef() != 0);
-    if (!slot->IsActiveSelf()) continue;
-    slot->At<engine::TextureWidget>("icon")->texture = ResourceHelper::GetStuffIconTextureById(material->ItemRef());
-    slot->At("free")->SetActive(material->Count() == 0);
-    slot->At("qty")->SetActive(material->Count() > 0);
-    auto* qty = slot->At<engine::Label>("qty");
-    qty->text = MaterialList::HeldOfNeeded(store.FindItemByRefID(material->ItemRef()), material->Count());
-    qty->effectColor = MaterialList::kDarkRedOutline;
+    UpdateItemCount(place++, material);
+    crystals += GetMaterialCount(material);
   }
-  viewTransform->At<engine::Label>("crystal_btn/qty")->text = ToNumberString(materials.Price());
+  viewTransform->At<engine::Label>("crystal_btn/qty")->text = ToNumberString(crystals);
 }
 
 void LandmarkWidget::UpdateAvailability() {

@@ -20,6 +20,9 @@ class LandmarkWidget final : public PopupBaseType1 {
   void OnSetupView() override;
 
  private:
+  // The crystals for what is missing of it.
+  static std::int32_t GetMaterialCount(const MaterialList::Material& material);
+  void UpdateItemCount(int place, const MaterialList::Material& material);
   void UpdateAllItemCount();
   void UpdateAvailability();
 

@@ -32,6 +32,7 @@ static const engine::Declares<TownSlot, LandSlot> declaredTownSlot("TownSlot", [
   type.Field("URLTexture", &TownSlot::URLTexture);
   type.Operation("OnClickSwitch", &TownSlot::OnClickSwitch);
   type.Operation("OnClickHelp", &TownSlot::OnClickHelp);
+  type.Operation("OnPressViewTexture", &TownSlot::OnPressViewTexture);
 });
 
 // For a land whose token is not in the player's wallet.
@@ -53,13 +54,17 @@ static std::shared_ptr<PackingBoxItemData> TokenFromMetaData(const std::shared_p
       {"ResourceLeft", &Parse::SetResourceLeft}};
   if (!land || land->MetaData().empty()) return nullptr;
   Parse token;
-  for (auto [key, set] : kFields) (token.*set)(LandMetaData::Get(land, key));
+  for (auto [key, set] : kFields) (token.*set)(TownSlot::GetDicVal(land, key));
   token.SetExpirationDate(LandMetaData::ExpirationDate(land));
   return std::make_shared<PackingBoxItemData>(token);
 }
 
+std::string TownSlot::GetDicVal(const std::shared_ptr<Kivra::TownLand>& land, const std::string& key) {
+  return LandMetaData::Get(land, key);
+}
+
 std::string TownSlot::MetaData(const std::string& key) const {
-  return LandMetaData::Get(LandMetaData::FindLand(data->TownID), key);
+  return GetDicVal(LandMetaData::FindLand(data->TownID), key);
 }
 
 std::string TownSlot::PictureUrl() const { return data && data->TownID > TownCellData::kHome ? MetaData("Image") : ""; }

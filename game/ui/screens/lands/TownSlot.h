@@ -3,6 +3,7 @@
 #include "game/ui/framework/lists/IReuseCellData.h"
 #include "game/ui/screens/lands/LandSlot.h"
 #include "schema/design/Forward.h"
+#include "schema/wire/Forward.h"
 
 #include <cstdint>
 #include <memory>
@@ -25,10 +26,14 @@ struct TownCellData final : IReuseCellData {
 // A place that the player can go to: the home town or a land. The last card tells where to get more.
 class TownSlot final : public LandSlot {
  public:
+  // Empty when the land does not say.
+  static std::string GetDicVal(const std::shared_ptr<Kivra::TownLand>& land, const std::string& key);
+
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
   void UpdateView();
   void OnClickSwitch();
   void OnClickHelp();
+  void OnPressViewTexture() { OnPressTexture(); }
 
   engine::Ref<::URLTexture> URLTexture;
 

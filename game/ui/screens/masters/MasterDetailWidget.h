@@ -33,6 +33,8 @@ class MasterDetailWidget final : public PopupBaseType1 {
   // With a job, on the page of its work. Nothing happens without a master.
   static void Open(std::shared_ptr<MasterInfo> master, State state = State::None,
                    std::shared_ptr<ChooseWorkMasterData> job = nullptr);
+  // Into the first free room of the work house, or out of its room. An answer to a question may outlive the screen.
+  static void DoSetWorkHouse(std::int64_t masterId, bool movesIn);
 
   void UpdateView();
   void OnClickZhuangBei() { ShowEquipTab(EquipTab::ZhuangBei); }
@@ -101,7 +103,6 @@ class MasterDetailWidget final : public PopupBaseType1 {
   bool RefusesChange() const;
   // False for a touch that comes right after the last one.
   bool RecordAddOrRemoveMasterToHouse();
-  void MoveIntoWorkHouse();
 
   engine::SubscriptionSet subscribe;
   engine::Subscription masterChanges_;

@@ -137,17 +137,22 @@ bool MasterDetailWidget::RecordAddOrRemoveMasterToHouse() {
 }
 
 void MasterDetailWidget::OnClickAddWorkHouse() {
-  if (RecordAddOrRemoveMasterToHouse() && !RefusesChange()) MoveIntoWorkHouse();
+  if (RecordAddOrRemoveMasterToHouse() && !RefusesChange()) DoSetWorkHouse(master->MasterID(), true);
 }
 
 void MasterDetailWidget::OnClickRemoveWorkHouse() {
   if (RecordAddOrRemoveMasterToHouse() && !RefusesWhilePacking()) MasterScreens::AskToMoveOut(master->MasterID());
 }
 
-void MasterDetailWidget::MoveIntoWorkHouse() {
+void MasterDetailWidget::DoSetWorkHouse(std::int64_t masterId, bool movesIn) {
+  if (!movesIn) {
+    auto room = MasterScreens::Masters().GetWorkHouseSlotByMasterID(masterId);
+    NetworkHelper::SendMasterReadyWorkFlagReq(masterId, false, room ? room->SlotNo() : 0);
+    return;
+  }
   for (const auto& slot : MasterScreens::Masters().WorkHouseSlots()) {
     if (!slot->IsUnLock() || slot->MasterId() != 0) continue;
-    NetworkHelper::SendMasterReadyWorkFlagReq(master->MasterID(), true, slot->SlotNo());
+    NetworkHelper::SendMasterReadyWorkFlagReq(masterId, true, slot->SlotNo());
     return;
   }
   MasterScreens::Ask("Master_WorkHouseSlotFullTips", [] {

@@ -7,12 +7,12 @@
 #include "game/data/events/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/net/ServerTime.h"
-#include "game/net/requests/MasterRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/lists/UIReuseScrollView.h"
+#include "game/ui/screens/masters/MasterDetailWidget.h"
 #include "game/ui/screens/shared/AskPlayer.h"
 #include "game/ui/screens/social/FAQWidget.h"
 #include "schema/design/Master.h"
@@ -35,10 +35,7 @@ void Ask(std::string_view stringID, Core::Action<> onYes) {
 }
 
 void AskToMoveOut(std::int64_t masterId) {
-  auto moveOut = [masterId] {
-    auto slot = Masters().GetWorkHouseSlotByMasterID(masterId);
-    NetworkHelper::SendMasterReadyWorkFlagReq(masterId, false, slot ? slot->SlotNo() : 0);
-  };
+  auto moveOut = [masterId] { MasterDetailWidget::DoSetWorkHouse(masterId, false); };
   Ask("Master_RemoveWorkHouseTips", [masterId, moveOut] {
     auto master = Masters().Find(masterId);
     if (!master) return;

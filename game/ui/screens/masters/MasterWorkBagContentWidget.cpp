@@ -84,5 +84,5 @@ void MasterWorkBagContentSlot::OnClickSelected() {
   if (!data) return;
   data->selected = !data->selected;
   UpdateSlot();
-  if (data->widget) data->widget->UpdateButtonState();
+  if (data->widget) data->widget->OnSelected();
 }

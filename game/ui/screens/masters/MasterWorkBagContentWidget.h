@@ -25,6 +25,7 @@ class MasterWorkBagContentWidget final : public PopupBaseType1 {
 
   void UpdateView();
   void UpdateButtonState();
+  void OnSelected() { UpdateButtonState(); }
   void OnClickGet();
   void OnClickGetAll() { Collect({}); }
   void OnClickClose() { Hide(); }

@@ -1,6 +1,6 @@
 #include "game/ui/screens/masters/MasterWorkBagWidget.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/physics/BoxCollider2D.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
@@ -39,7 +39,7 @@ static const engine::Declares<MasterWorkBagWidget, PopupBaseType1> declaredMaste
       type.Field("masterGrid", &MasterWorkBagWidget::masterGrid);
       type.Operation("OnClickGetAll", &MasterWorkBagWidget::OnClickGetAll);
       type.Operation("OnClickClose", &MasterWorkBagWidget::OnClickClose);
-      type.Operation("OnClickCancel", &MasterWorkBagWidget::OnClickClose);
+      type.Operation("OnClickCancel", &MasterWorkBagWidget::OnClickCancel);
       type.Operation("OnNavigateBack", &MasterWorkBagWidget::OnClickClose);
     });
 static const engine::Declares<MasterWorkBagSlot> declaredMasterWorkBagSlot("MasterWorkBagSlot", [](auto& type) {
@@ -137,6 +137,11 @@ void MasterWorkBagSlot::SetIcon() {
   if (master_ && object->IsActive()) UIManager::Instance().StartMasterLookView(Icon.Get(), *master_->Appearence, false);
 }
 
+void MasterWorkBagSlot::OnEnable() {
+  GetComponent<engine::BoxCollider2D>()->SetEnabled(true);  // it may have been put away before OpenBtn was through
+  SetIcon();
+}
+
 void MasterWorkBagSlot::OnDisable() { UIManager::Instance().StopMasterLookView(Icon.Get()); }
 
 void MasterWorkBagSlot::ShowBag() {
@@ -167,10 +172,16 @@ void MasterWorkBagSlot::ShowTime() {
   }
 }
 
+// A double tap opens the bag once.
+engine::Routine MasterWorkBagSlot::OpenBtn() {
+  co_yield engine::WaitForSeconds(0.8);
+  GetComponent<engine::BoxCollider2D>()->SetEnabled(true);
+}
+
 void MasterWorkBagSlot::OnClickBagContent() {
-  constexpr double kRest = 0.8;
-  if (!master_ || !hasGoods_ || engine::Clock::Time() < restsUntil_) return;
-  restsUntil_ = engine::Clock::Time() + kRest;
+  if (!master_ || !hasGoods_) return;
+  GetComponent<engine::BoxCollider2D>()->SetEnabled(false);
+  StartRoutine(OpenBtn());
   WidgetManager::Instance().Show<MasterWorkBagContentWidget>(
       MasterWorkBagContentWidget::kID, [this](MasterWorkBagContentWidget* bag) { bag->master = master_; });
 }

@@ -32,6 +32,7 @@ class MasterWorkBagWidget final : public PopupBaseType1 {
   void UpdateView();
   void OnClickGetAll();
   void OnClickClose();
+  void OnClickCancel() { OnClickClose(); }
 
   void Start() override;
   void OnSetupView() override;
@@ -47,7 +48,7 @@ class MasterWorkBagSlot final : public UIReuseScrollViewCell {
   void SetIcon();
   void OnClickBagContent();
 
-  void OnEnable() override { SetIcon(); }
+  void OnEnable() override;
   void OnDisable() override;
   void Update() override;
 
@@ -60,10 +61,11 @@ class MasterWorkBagSlot final : public UIReuseScrollViewCell {
  private:
   void ShowBag();
   void ShowTime();
+  engine::Routine OpenBtn();
 
   std::shared_ptr<MasterInfo> master_;
   bool hasGoods_ = false;
-  double lastTime = 0, restsUntil_ = 0;  // a double tap opens the bag once
+  double lastTime = 0;
 };
 
 // Over a master in the town who waits for the bag to be collected.

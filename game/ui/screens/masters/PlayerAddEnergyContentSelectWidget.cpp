@@ -48,6 +48,6 @@ void PlayerAddEnergyContentSelectWidget::OnSelectChanged(const Cell& cell) {
   if (room <= 0) return MasterScreens::Hint("Master_AddSupplyButSupplyMaxTips");
   Mark(cell);
   Eat(cell, room, [this, screen = engine::Ref(object), food = cell->stuff->ID()] {
-    EatForEnergy(food)->OnSuccess(screen, [this] { UpdateList(false); });
+    EatForEnergy(food)->OnSuccess(screen, [this] { UpdateView(false); });
   });
 }

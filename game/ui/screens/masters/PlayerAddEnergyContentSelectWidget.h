@@ -7,6 +7,7 @@ class PlayerAddEnergyContentSelectWidget final : public ContentSelectWidget {
  public:
   static std::int32_t GetMaxEnergy();
 
+  void UpdateView(bool resetsPosition) { UpdateList(resetsPosition); }
   void SetPanelPos(float x, float y, float z);
   void OnSelectChanged(const Cell& cell) override;
 

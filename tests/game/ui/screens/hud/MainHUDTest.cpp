@@ -1,4 +1,5 @@
 #include "engine/platform/Screen.h"
+#include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/controls/Button.h"
@@ -186,6 +187,17 @@ TEST_F(MainHUD, MissionsAreMarkedWhenAStepCanBeClaimed) {
     Pass(0.1);
     EXPECT_EQ(IsSeen("LT/Icons/Header/MissionCenter/New"), c.isMarked) << c.group << " " << c.points;
   }
+}
+
+TEST_F(MainHUD, ASecondLineOfIconsIsClearOfTheQuests) {
+  ComeHome();
+  SceneObject* header = At("LT/Icons/Header");
+  for (SceneObject* icon : header->Children()) icon->SetActive(true);
+  header->GetComponent<engine::Grid>()->Reposition();
+  Picture("all-icons");
+  SceneObject* sixth = header->Children()[5];
+  constexpr float kHalfWidths = 36 + 15;
+  EXPECT_GE(PointOf(sixth).x - PointOf(WaitFor("Quest Widget/PutAway")).x, kHalfWidths);
 }
 
 TEST_F(MainHUD, NoButtonLeavesThePlayerStuck) {
