@@ -7,6 +7,9 @@
 #include "game/net/signin/AuthCtxStart.h"
 #include "game/ui/framework/components/transition/UISceneTransition.h"
 
+#include <utility>
+#include <vector>
+
 using GameObservable::Step;
 using GameObservable::StepObserver;
 
@@ -15,16 +18,22 @@ namespace {
 
 engine::SubscriptionSet flowDisposable;
 std::weak_ptr<engine::Subscription> visitTownDisposable;
+std::vector<std::shared_ptr<engine::Subscription>> visits;  // flows too, which can be ended one by one
 
 void VisitTown(const Step& way, const StepObserver& observer) {
   auto flow = std::make_shared<engine::Subscription>(way.Subscribe(observer));
   SetTownVisitDisposable(flow);
-  engine::Subscription([flow] { flow->End(); }).EndWith(flowDisposable);
+  std::erase_if(visits, [](const auto& earlier) { return !*earlier; });
+  visits.push_back(flow);
 }
 
 }  // namespace
 
-void Dispose() { flowDisposable.Clear(); }
+void Dispose() {
+  for (const auto& visit : std::exchange(visits, {})) visit->End();
+  flowDisposable.Clear();
+}
+
 engine::SubscriptionSet& GetDisposable() { return flowDisposable; }
 void SetTownVisitDisposable(const std::shared_ptr<engine::Subscription>& flow) { visitTownDisposable = flow; }
 

@@ -85,8 +85,12 @@ StorageStuffData::StorageStuffData(const std::shared_ptr<Kivra::BarnInfo>& stuff
   wareHouseRef = stuffInfo->BarnWareHouseRef();
   (isSelf ? UpdateTime : AssUpdateTime) = stuffInfo->UpdateTime();
   Fill(stuffInfo->BarnItemList());
+  // The times of the barn before it hold no longer.
+  static engine::SubscriptionSet ownRefreshes, guildRefreshes;
+  engine::SubscriptionSet& refreshes = isSelf ? ownRefreshes : guildRefreshes;
+  refreshes.Clear();
   for (auto wait : RefreshesOf(stuffInfo->UpdateTime())) {
-    engine::Scheduler::MainThread().Schedule(wait.TotalSeconds(), [isSelf] { Refresh(isSelf); }).ForTheProcess();
+    engine::Scheduler::MainThread().Schedule(wait.TotalSeconds(), [isSelf] { Refresh(isSelf); }).EndWith(refreshes);
   }
 }
 

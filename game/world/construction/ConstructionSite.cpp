@@ -37,6 +37,10 @@ void ConstructionSite::OnEnable() {
   if (isAnimating_) EndDirecting();
 }
 
+void ConstructionSite::OnDisable() {
+  if (dust_) std::exchange(dust_, nullptr)->Destroy();
+}
+
 void ConstructionSite::EndDirecting() {
   ClearAway();
   HandBack();

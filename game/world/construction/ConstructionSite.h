@@ -19,6 +19,8 @@ class ConstructionSite : public FieldObject {
 
   // Switched off during the rise, it has lost its routine.
   void OnEnable() override;
+  // Its dust is among the effects, which are seen indoors too.
+  void OnDisable() override;
 
   std::int32_t refId = 0;  // under which the scaffold goes back to its pool
 

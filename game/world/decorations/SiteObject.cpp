@@ -32,7 +32,7 @@ void SiteObject::OnSetupModel() {
   }
 }
 
-void SiteObject::OnFreeModel() {
+void SiteObject::LayDust() {
   if (dustFX) std::exchange(dustFX, nullptr)->Destroy();
 }
 

@@ -17,6 +17,7 @@ class SiteObject final : public ModelHolder {
   void Start() override;
   // Switched off while it sank, it has lost its routine.
   void OnEnable() override;
+  void OnDisable() override { LayDust(); }
 
   bool isAnimating = false;
 
@@ -25,7 +26,9 @@ class SiteObject final : public ModelHolder {
   std::int64_t CreateModelAsync(LoadHandler handler) override;
   void DestroyModel(engine::SceneObject* model) override;
   void OnSetupModel() override;
-  void OnFreeModel() override;
+  void OnFreeModel() override { LayDust(); }
+  // It is among the effects, which are seen indoors too.
+  void LayDust();
 
   engine::Routine DoOpenSite();
   void DestroyLemursAndSite();

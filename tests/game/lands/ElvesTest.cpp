@@ -1,5 +1,6 @@
 #include "engine/render/Camera.h"
 #include "engine/widgets/TextureWidget.h"
+#include "game/core/assets/DelayLoaderManager.h"
 #include "game/data/pets/ElfPetData.h"
 #include "game/ui/framework/components/buttons/MDropDown.h"
 #include "game/ui/screens/pets/PetDetailWidget.h"
@@ -122,6 +123,7 @@ TEST_F(Elves, OnlyThoseInViewHaveAModelAndNoneStaysBehind) {
     Pass(1);
     EXPECT_FALSE(Find("ElfPet Camera"));
   };
+  DelayLoaderManager::Instance().Flush();  // or the town behind the list would fill meanwhile
   EXPECT_EQ(GrowthOverOpenings(look), "");
 }
 

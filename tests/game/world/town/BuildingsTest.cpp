@@ -94,6 +94,8 @@ TEST_F(TownBuildings, WhatChangesWhileThePlayerIsIndoorsShowsOnComingOut) {
   bought->ChangeBuildingObject();
 
   go(house->ID(), house->Data->InteriorId);
+  Pass(0.1);
+  EXPECT_EQ(PassingEffects(), 0) << "the site's dust, in the room";
   moved->Relocate({-20, -16});
   EXPECT_FALSE(moved->Loaded);
   EXPECT_TRUE(IsFree(8, -8));

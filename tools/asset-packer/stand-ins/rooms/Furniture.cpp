@@ -102,6 +102,14 @@ Figure MakeCarpetForSale(const Row& row) {
   return goods;
 }
 
+Figure MakeShowpiece(const Row& row) {
+  constexpr float kScale = 0.75f;
+  Vector3 size = Vector3(row.Area().Width, row.Height(), row.Area().Depth) * kScale;
+  Figure goods{.Name = row.Name + "_dp", .Layer = "Touchable", .Components = BoxCollider(size)};
+  goods.Add(Ornament("DRT", Clay().Add(MakeFurniture(row).Whole(), {}, kScale)));
+  return goods;
+}
+
 Figure MakePreviewStand() {
   Clay clay;
   clay.Cylinder(1.5f, 0.14f, {0, -0.18f, 0}, kWood, 24).Cylinder(1.42f, 0.04f, {0, -0.045f, 0}, kCream, 24);

@@ -13,6 +13,8 @@ namespace standins::rooms {
 Figure MakeFurniture(const Row& row);
 // A carpet as a shop shows it.
 Figure MakeCarpetForSale(const Row& row);
+// A piece that is too large for a display, as a shop shows it: smaller.
+Figure MakeShowpiece(const Row& row);
 bool IsCarpet(const Row& row);
 // Wide enough for a piece of two by two cells, which stands on it at height 0.
 Figure MakePreviewStand();

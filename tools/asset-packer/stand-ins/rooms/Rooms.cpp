@@ -127,6 +127,7 @@ void AddFurniture(Filler& filler) {
     }
     filler.AddModel(shelf, MakeFurniture(row));
     if (IsCarpet(row)) filler.AddTemplate(shelf, MakeCarpetForSale(row));
+    if (row.Flag("DpPrefab")) filler.AddTemplate(shelf, MakeShowpiece(row));
   }
 }
 
