@@ -40,6 +40,7 @@ static const std::unordered_map<std::string_view, std::string_view> kAlerts = {
     {"UnderflowCoin", "Alert_NotEnoughCoin"},
     {"UnderflowMoney", "Alert_NotEnoughCoin"},
     {"UnderflowCrystal", "Alert_NotEnoughCrystal"},
+    {"UnderflowCrystalHeart", "Alert_NotEnoughCrystalHeart"},
     {"UnderflowHeart", "Alert_NotEnoughHeart"},
     {"UnderflowTicket", "Alert_NotEnoughTicket"},
     {"TargetAlreadyOnChat", "Alert_OneToOne_State"},

@@ -33,7 +33,7 @@ void OpenSite(Act& act) {
   act.Require(slot["Type"] == "Site", "BadSlotType", "That is no site");
   const Json& site = act.Design.Row("Site", slot["ReferenceID"]);
   act.RequireLevel(Number(site, "LevLimit"));
-  if (Number(act.Home(), "FieldPoint") < Number(site, "FieldPointLimit")) act.Refuse("UnderflowFieldPoint");
+  if (Number(act.Bag, "FieldPoint") < Number(site, "FieldPointLimit")) act.Refuse("UnderflowFieldPoint");
   Json& opened = act.Town["SiteDic"][std::to_string(act.Asked("TownRef"))]["FieldSlotRefs"];
   for (int other : opened) act.Require(other != act.Asked("FieldSlotRef"), "AlreadyOpened", "The site is open");
   opened.push_back(act.Asked("FieldSlotRef"));
@@ -61,7 +61,7 @@ void AddBuildingAnswers(Answers& answers) {
     answers.On(name + "AddReq", [&sort](Act& act) {
       const Json& row = act.Row(sort.Table, act.Asked(sort.Ref()));
       act.RequireLevel(Number(row, "LevLimit"));
-      if (Number(act.Home(), "FieldPoint") < Number(row, "FieldPointLimit")) act.Refuse("UnderflowFieldPoint");
+      if (Number(act.Bag, "FieldPoint") < Number(row, "FieldPointLimit")) act.Refuse("UnderflowFieldPoint");
       PayCoins(act, Number(row, "Price"));
       PayPrice(act, row);
       Place(act, sort, UnderConstruction(Number(row, "BuildTime")));

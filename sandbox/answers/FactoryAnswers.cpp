@@ -109,7 +109,7 @@ void AddBuildingOfFactories(Answers& answers) {
     std::string tier = std::to_string(CountAlike(act, factories) + 1);
     if (Number(row, "LevLimit" + tier) == 0) act.Refuse("OverflowFactory");
     act.RequireLevel(Number(row, "LevLimit" + tier));
-    if (Number(act.Town, "FieldPoint") < Number(row, "FieldPointLimit" + tier)) act.Refuse("UnderflowFieldPoint");
+    if (Number(act.Bag, "FieldPoint") < Number(row, "FieldPointLimit" + tier)) act.Refuse("UnderflowFieldPoint");
     int crystals = Number(row, "CrystalPrice" + tier);
     crystals > 0 ? Pay(act, Money::Crystal, crystals) : PayCoins(act, Number(row, "Price" + tier));
     Json fields = UnderConstruction(Number(row, "BuildTime" + tier));

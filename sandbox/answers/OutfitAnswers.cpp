@@ -8,7 +8,11 @@ namespace {
 
 bool IsListed(const Json& list, const Json& value) { return std::find(list.begin(), list.end(), value) != list.end(); }
 
-const Json& SocketsOf(Act& act, int ref) { return List(act.Row("Equipment", ref), "Sockets"); }
+// A whole outfit takes three.
+Json SocketsOf(Act& act, int ref) {
+  const Json& sockets = List(act.Row("Equipment", ref), "Sockets");
+  return IsListed(sockets, "Body") ? Json::array({"UpperBody", "LowerBody", "Foot"}) : sockets;
+}
 
 bool ShareASocket(const Json& sockets, const Json& others) {
   return std::any_of(sockets.begin(), sockets.end(), [&](const Json& socket) { return IsListed(others, socket); });
@@ -45,7 +49,7 @@ void BareSockets(Act& act, const Json& sockets) {
 }
 
 void PutOn(Act& act, int ref) {
-  const Json& sockets = SocketsOf(act, ref);
+  Json sockets = SocketsOf(act, ref);
   BareSockets(act, sockets);
   Json& outfit = act.Bag["Outfit"];
   outfit["EquipRefList"].push_back(ref);
@@ -122,7 +126,7 @@ void UpdateEquipment(Act& act) {
   for (const Json& id : act.AskedList("EquipIdList")) {
     Json& item = OwnedEquipment(act, id);
     if (item.value("Owner", Json("None")) != (putsOn ? Json("None") : owner)) act.Refuse("BadTownPermit");
-    const Json& sockets = SocketsOf(act, item["Ref"]);
+    Json sockets = SocketsOf(act, item["Ref"]);
     TakeOffEquipment(act, sockets, owner, ownerId);
     if (owner == "Player") putsOn ? PutOn(act, item["Ref"]) : BareSockets(act, sockets);
     if (!putsOn) continue;

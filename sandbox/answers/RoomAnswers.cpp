@@ -14,6 +14,7 @@ void Furnish(Act& act, Json& house, int furniture, bool isIn) {
   int points = Number(act.Row("Furniture", furniture), "InteriorPoint");
   house["InteriorPoint"] = Number(house, "InteriorPoint") + (isIn ? points : -points);
   act.Show("HouseChangeInteriorPoint", {{"NewInteriorPoint", house["InteriorPoint"]}, {"TownRef", house["TownRef"]}});
+  AddProsperity(act, isIn ? points : -points);
 }
 
 const Json& Fitting(Act& act, const Json& piece) {

@@ -245,10 +245,17 @@ void UseToken(Act& act, const std::string& type) {
   act.Tell("AvatarTokenChangeCount", *Find(tokens, "TokenType", type));
 }
 
+void AddProsperity(Act& act, int points) {
+  if (points == 0) return;
+  act.Bag["FieldPoint"] = std::max(Number(act.Bag, "FieldPoint") + points, 0);
+  act.Notify(Act::To::Me, "AvatarBoomChangeNoti", {{"FieldPoint", act.Bag["FieldPoint"]}});
+}
+
 void AddFieldPoints(Act& act, int points) {
   if (points == 0) return;
-  act.Bag["FieldPoint"] = act.Home()["FieldPoint"] = std::max(Number(act.Town, "FieldPoint") + points, 0);
+  act.Home()["FieldPoint"] = std::max(Number(act.Town, "FieldPoint") + points, 0);
   act.Tell("FieldPointChangeFieldPoint", {{"NewFieldPoint", act.Town["FieldPoint"]}});
+  AddProsperity(act, points);
 }
 
 }  // namespace sandbox

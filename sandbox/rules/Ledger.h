@@ -43,6 +43,8 @@ void GainFame(Act& act, int points);
 // One of what comes back with time: a bucket of water, a token. The fields are NAMECount and NAMELastUpdateAt.
 void UseRefilling(Act& act, Json& stock, const std::string& name, int most, int minutes);
 void UseToken(Act& act, const std::string& type);
+// What new land and buildings ask for: the points of the town and of its rooms together.
+void AddProsperity(Act& act, int points);
 // The town has become prettier, or less so.
 void AddFieldPoints(Act& act, int points);
 

@@ -125,8 +125,8 @@ TEST_F(Looks, TheHairdresserIsPaidForWhatChangesAndKeepsNothingThatIsTooDear) {
   EXPECT_TRUE(Shows(kBob) && Shows(3));
   Touch("Submit");
   WaitForAnswer("OutfitBeautyReplaceReq", 2);
+  WaitUntil([] { return IsWritten("more hearts or crystals"); });
   WaitUntilFree();
-  EXPECT_THAT(TakeComplaints(), testing::ElementsAre(testing::HasSubstr("UnderflowCrystalHeart")));
   EXPECT_TRUE(Shows(kBun) && Shows(100011));
 
   // Whatever ends the visit takes off what was tried.

@@ -2,6 +2,7 @@
 #include "game/data/player/StorageFacilityData.h"
 #include "game/data/town/SiteData.h"
 #include "game/data/town/production/FacilityData.h"
+#include "game/data/town/production/FactoryData.h"
 #include "game/foundation/containers/FindShared.h"
 #include "game/ui/screens/placing/TooltipPointLack.h"
 #include "game/world/decorations/NamePlateController.h"
@@ -12,6 +13,7 @@
 #include "game/world/workshops/FacilityManager.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/Facility.h"
+#include "schema/wire/Factory.h"
 #include "tests/game/placing/EditedTown.h"
 
 namespace {
@@ -78,9 +80,28 @@ TEST_F(BuildingUp, AFacilitysScaffoldIsDoneWhenItsTimeIs) {
   EXPECT_TRUE(facility->Object->isScaffolding && !facility->Object->modelName.ends_with("_Doing_Pre"));
 }
 
+TEST_F(BuildingUp, AFactoryIsFinishedAtOnceForCrystals) {
+  constexpr InstanceID kMill{IdentifierType::Factory, 1};
+  EnterAt({0, 7}, R"({"Town": {"FactoryList": {"0": {"State": "WaitForBuild", "BuildAt": "now+00:30:00",
+                                                     "ProductList": []}}}})");
+  Tap(kMill);
+  Pass(0.6);
+  Picture("factory-under-construction");
+  int crystals = Me().Money->Crystal();
+  Touch("FinishNow");
+  Pass(0.5);
+  Touch("FinishNow");
+  WaitForAnswer("FactoryCompleteNowReq");
+  Pass(3);
+  EXPECT_LT(Me().Money->Crystal(), crystals);
+  EXPECT_FALSE(Find("UnderConstruction Widget"));
+  EXPECT_FALSE(FindShared(Data().Factories, 1)->IsLocked());
+  EXPECT_EQ(Data().GetFactoryCount(1011, Kivra::FactoryState::Normal, 0), 1);
+}
+
 TEST_F(BuildingUp, WildLandIsOpenedAndSinksAway) {
   constexpr InstanceID kReeds{IdentifierType::Site, 1};
-  Enter(R"({"Town": {"SiteDic": {"1": {"FieldSlotRefs": []}}}})");
+  Enter(R"({"Town": {"SiteDic": {"1": {"FieldSlotRefs": []}}}, "Player": {"Barn": {"BarnItemList": []}}})");
   WaitForAnswer("TownLoadFinishedReq");
   GridPos cell = SiteManager::Instance().Ctrls.Find(kReeds)->Data->GridPos;
   GoTo({cell.gridX, cell.gridY + 6});
@@ -89,8 +110,12 @@ TEST_F(BuildingUp, WildLandIsOpenedAndSinksAway) {
   Tap(kReeds);
   Pass(1);
   Picture("site-needs");
-  Touch(Find("Expand") ? "Expand" : "CrystalBtn");
+  int crystalsLeft = Me().Money->Crystal() - std::stoi(TextOf("CrystalBtn/Qtys"));
+  Touch("CrystalBtn");
+  Pass(0.5);
+  Touch("CrystalBtn");
   WaitForAnswer("SiteOpenReq");
+  EXPECT_EQ(Me().Money->Crystal(), crystalsLeft);
   Pass(6);
   Picture("site-opening");
   EXPECT_TRUE(Has(cell, GridOccupants::Site));
@@ -137,6 +162,15 @@ TEST_F(BuildingUp, APlateIsWrittenOnAndLongWordsAreSmaller) {
   };
   float ten = write("Grüne Höhe", 1);
   EXPECT_LT(write("Eleven wide", 2), ten);
+
+  // No tag hides a word from the filter.
+  Tap(plate->ID());
+  Touch("NamePlate Widget/Input");
+  Type("lo[b]ser");
+  Touch("NamePlate Widget/OK");
+  Pass(0.5);
+  EXPECT_EQ(servers->CountOf("NamePlateTextChangeReq"), 2);
+  EXPECT_TRUE(Find("NamePlate Widget"));
 }
 
 TEST(Scaffolds, ThereIsOneForEachSquareAndForSomeOtherSizes) {

@@ -4,7 +4,9 @@
 #include "game/data/player/StorageArtifactData.h"
 #include "game/data/town/ArtifactData.h"
 #include "game/data/town/production/FactoryData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/foundation/containers/FindShared.h"
+#include "game/ui/screens/placing/PropSelectSlot.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/decorations/FieldDecoManager.h"
 #include "game/world/decorations/FloorTileController.h"
@@ -12,8 +14,12 @@
 #include "game/world/workshops/FactoryController.h"
 #include "game/world/workshops/FactoryManager.h"
 #include "schema/design/Building.h"
+#include "schema/design/Crop.h"
+#include "schema/design/Land.h"
 #include "tests/game/interaction/RefuseEverything.h"
 #include "tests/game/placing/EditedTown.h"
+
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -57,6 +63,7 @@ TEST_F(Placing, AFlowerbedIsBoughtTurnedAndStaysWhereItWasPut) {
   WaitForAnswer("FieldDecoAddReq");
   EXPECT_EQ(State(), UIState::PlaceOutdoorReady);
   EXPECT_EQ(Me().Money->Coin(), 2480 - 30);
+  EXPECT_GT(Me().Prosperity, 94);
   EXPECT_TRUE(Has(cell, GridOccupants::Prop));
   EXPECT_FALSE(FieldDecoManager::Instance().Ctrls.Find(0));
 
@@ -68,6 +75,57 @@ TEST_F(Placing, AFlowerbedIsBoughtTurnedAndStaysWhereItWasPut) {
   SignInAgain();
   EXPECT_EQ(NewestDeco()->GridPos, cell);
   EXPECT_EQ(NewestDeco()->Direction, Direction::West);
+}
+
+TEST_F(Placing, TheCatalogueOpensAsItWasLeftAndTellsOfMissingProsperity) {
+  constexpr std::int32_t kMillDesign = 1011;
+  EnterOnLawn(R"({"AvatarLevel": {"Level": 17, "Exp": 0, "RewardLevel": 17}})");
+  OpenCatalogue(PropSelectWidget::TabFactory);
+  PressBack();
+  Pass(1);
+  UIManager::Instance().SetPanelOffset({20'000, 0});  // as a long list of furniture leaves it
+  Touch("FieldDeco");
+  Pass(1);
+  EXPECT_TRUE(Find("Tabs/2/On"));
+  EXPECT_TRUE(Find("PropSelect Widget")->GetComponentInChildren<PropSelectSlot>());
+  Picture("catalogue-end");
+
+  OpenCatalogue(PropSelectWidget::TabFactory);
+  DragCard(kMillDesign, {12, 7});
+  EXPECT_EQ(State(), UIState::PlaceOutdoorReady);
+  Tap(Card(kMillDesign));
+  Pass(0.5);
+  Picture("points-lacking");
+  EXPECT_THAT(TextOf("Frame/Desc1"), testing::HasSubstr("200"));
+  Touch("Inner/Button");
+  Pass(0.2);
+  EXPECT_TRUE(Find("Tabs/4/On"));
+}
+
+TEST_F(Placing, APlotListsWhatGainsFromTheElementUnderIt) {
+  EnterOnLawn();
+  // Every crop likes water here, and one likes fire.
+  for (const auto& [id, crop] : BlueprintStorage::Instance().Tables.LandCrop->Records()) {
+    crop->Effect().push_back(BlueprintStorage::Instance().Tables.LandTree->Item(20002)->Effect().front());
+  }
+  for (int x = 6; x <= 16; x++) {
+    for (int y = 4; y <= 11; y++) {
+      GridSystem::Instance().GetGrid(true, {x, y})->SetGridElement(x < 12 ? GridElement::Water : GridElement::Fire);
+    }
+  }
+  OpenCatalogue(PropSelectWidget::TabFarmTree);
+  DragCard(BlueprintStorage::Instance().Tables.Farm->Records().begin()->first, {9, 7});
+  Picture("products");
+  Touch("Element/ArrowR");
+  Pass(0.6);
+  EXPECT_LT(Find("Element/Panel")->LocalPosition().x, 0);
+
+  Drag(GridPos(9, 7), GridPos(14, 7));
+  Pass(0.5);
+  Picture("one-product");
+  EXPECT_FALSE(Find("Element/ArrowR") || Find("Element/50001"));
+  EXPECT_TRUE(Find("Element/50005"));
+  EXPECT_EQ(Find("Element/Panel")->LocalPosition().x, 0);
 }
 
 TEST_F(Placing, FencesAreLaidInARowThatJoinsAndStoredAllAtOnce) {

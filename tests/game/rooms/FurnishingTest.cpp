@@ -79,7 +79,13 @@ TEST_F(Furnishing, ATeapotStandsOnTheTableAndTravelsWithIt) {
   GoHome();
   DragFromCatalogue(0, kTeapot, Piece(kTable).Placement.GridPos);
   Picture("teapot");
-  Press("00_Place");
+  Touch("00_Place");
+  WaitFor("Tooltip House");
+  EXPECT_EQ(TextOf("Tooltip House/Point"), "94");
+  WaitUntil([this] { return TextOf("Tooltip House/Point") == "97"; });
+  Picture("points");
+  Pass(1);
+  EXPECT_FALSE(Find("Tooltip House"));
   ASSERT_EQ(Room().DecoList.size(), 5u);
   EXPECT_EQ(Room().DecoList.back()->Pos()->Z(), 6);
   EXPECT_EQ(Me().Furniture->FindItemByRefID(kTeapot), 1);

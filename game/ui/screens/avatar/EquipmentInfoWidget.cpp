@@ -13,6 +13,7 @@
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/net/requests/EquipmentRequests.h"
+#include "game/text/FillIn.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -111,19 +112,16 @@ void EquipmentChipInfoWidget::UpdateView() {
 }
 
 void EquipmentChipInfoWidget::ShowChips() {
-  auto text = [](std::string_view key, const auto&... values) {
-    return fmt::format(fmt::runtime(StringUtil::GetUIString(key)), values...);
-  };
   const EquipmentChipData& chips = *data->EquipmentChipData;
   const auto& design = chips.TargetEquipmentRef;
-  Describe(*design, text("Equipment_ChipFormat", BlueprintExtensions::L10N(design)->ExtName()));
+  Describe(*design, FillIn(StringUtil::GetUIString("Equipment_ChipFormat"), {BlueprintExtensions::L10N(design)->ExtName()}));
 
   int price = chips.EquipmentChipRef->CompPrice();
   bool canPay = DataManager::Instance().MyAvatar->Money->Coin() >= price;
   CostCount->text = canPay ? std::to_string(price) : fmt::format("[c][FF0000]{}[/c]", price);
   int held = chips.Data->Count(), needed = chips.EquipmentChipRef->CompNum();
   if (held < needed) {
-    Tips->text = text("Equipment_ChipComposeCostNotEnough", held, needed);
+    Tips->text = FillIn(StringUtil::GetUIString("Equipment_ChipComposeCostNotEnough"), {std::to_string(held), std::to_string(needed)});
     BtnCompose->object->SetActive(false);
   } else {
     BtnCompose->enableButton = canPay;

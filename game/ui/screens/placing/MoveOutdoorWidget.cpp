@@ -274,6 +274,17 @@ void MoveOutdoorWidget::UpdateProductsListUi() {
   _productsListUi->At("ArrowL")->SetActive(_productsList.size() >= MinCountForArrow);
   _productsListUi->At("ArrowR")->SetActive(_productsList.size() >= MinCountForArrow);
   productGrid->Reposition();
+
+  // The last list may have been a longer one.
+  StopScrolling();
+  auto* panel = _productsListUi->At<engine::Panel>("Panel");
+  panel->object->SetLocalPosition({});
+  panel->SetClipOffset({});
+}
+
+void MoveOutdoorWidget::StopScrolling() {
+  engine::Tweens::Cancel(std::exchange(tweenPosID, 0));
+  engine::Tweens::Cancel(std::exchange(tweenClipID, 0));
 }
 
 MoveOutdoorStuffSlot* MoveOutdoorWidget::GetSlot(int index) {
@@ -306,7 +317,6 @@ void MoveOutdoorWidget::OnBeginShrink() {
 }
 
 void MoveOutdoorWidget::OnEndShrink() {
-  engine::Tweens::Cancel(tweenPosID);
-  engine::Tweens::Cancel(tweenClipID);
+  StopScrolling();
   listedTarget_ = {};
 }

@@ -57,6 +57,7 @@ class MoveOutdoorWidget final : public PopupBaseTooltip {
   void UpdateProductsListUi();
   MoveOutdoorStuffSlot* GetSlot(int index);
   void SetProductPosition(bool isRight);
+  void StopScrolling();
 
   std::shared_ptr<engine::Template> slotTemplate;
   engine::Ref<engine::SceneObject> _productsListUi;

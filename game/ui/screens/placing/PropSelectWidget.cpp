@@ -4,7 +4,6 @@
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
 #include "game/data/DataManager.h"
 #include "game/data/local/PlayerLocalData.h"
@@ -17,17 +16,15 @@
 #include "game/services/SoundManager.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonScale.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
-#include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/placing/CatalogueScroll.h"
 #include "game/ui/screens/placing/PropSelectSlot.h"
 #include "game/ui/screens/shared/ShortSlide.h"
 #include "schema/design/Level.h"
 
-#include <algorithm>
 #include <charconv>
 
 static const engine::Declares<PropSelectWidget, PopupBaseSlideV> declaredPropSelectWidget(
@@ -124,18 +121,13 @@ void PropSelectWidget::OnEndExpand() {
 }
 
 void PropSelectWidget::OnBeginShrink() {
+  // Not only at the end: it may be opened again on its way down.
+  RememberChoices();
+  CatalogueScroll::Save(*uiGrid);
   LeaveTab();
   engine::Tweens::Scale(viewTransform->At("Switch"), {}, 0.3f).Ease(engine::EaseType::easeInExpo);
   SoundManager::Instance().PlayUI(-1, "2D-HudMenu-SlideDown", 0.5f, false);
 }
-
-void PropSelectWidget::OnEndShrink() {
-  RememberChoices();
-  engine::Vector2 offset = ListPanel().ClipOffset();
-  UIManager::Instance().SetPanelOffset({std::max(offset.x, 0.0f), offset.y});
-}
-
-engine::Panel& PropSelectWidget::ListPanel() const { return *uiGrid->object->Parent()->GetComponent<engine::Panel>(); }
 
 void PropSelectWidget::UpdateTab() {
   auto* tabs = viewTransform->At<engine::Grid>("Container/Tabs");
@@ -170,14 +162,7 @@ void PropSelectWidget::FetchDataToGrids() {
   for (const auto& entry : PropCatalogue::ListOf(currentTabIndex, currentArtifactType)) {
     uiGrid->AddItem(std::make_shared<PropCellData>(index++, entry, false), false);
   }
-
-  engine::Panel& panel = ListPanel();
-  engine::Vector2 offset = UIManager::Instance().GetPanelOffset();
-  panel.object->SetLocalPosition({-offset.x, -offset.y, 0});
-  panel.SetClipOffset(offset);
-  uiGrid->m_ReuseScrollView->DisableSpring();
-  uiGrid->object->SetLocalPosition({-panel.Size().x / 2, uiGrid->object->LocalPosition().y, 0});
-  uiGrid->UpdateAll();
+  CatalogueScroll::Restore(*uiGrid);
 
   if (currentTabIndex == TabFarmTree) data.Local->Set(PlayerLocalData::Key::Timestamp_Tree, ServerNow());
   themeFilterTooltip->SetActive(false);
@@ -284,8 +269,7 @@ void PropSelectWidget::OnClickTooltipEmpty() {
 }
 
 void PropSelectWidget::OnClickFactoryFunction() {
-  constexpr std::string_view kSkills = "Factory Function Widget";
-  if (IsWidgetBuilt(kSkills)) UIManager::Instance().ChangeToGUIView(kSkills, GUIViewOption::Default);
+  UIManager::Instance().ChangeToGUIView("Factory Function Widget", GUIViewOption::Default);
 }
 
 void PropSelectWidget::OnClickClose() {

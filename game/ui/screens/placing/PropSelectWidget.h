@@ -7,9 +7,6 @@
 #include <string_view>
 
 class UIReuseGrid;
-namespace engine {
-class Panel;
-}
 
 // The catalogue of what can be put into the town, along the lower edge of the screen. It opens with the tab, the
 // category and the scrolling with which it was closed.
@@ -42,7 +39,6 @@ class PropSelectWidget final : public PopupBaseSlideV {
   void OnBeginExpand() override;
   void OnEndExpand() override;
   void OnBeginShrink() override;
-  void OnEndShrink() override;
 
   engine::Ref<UIReuseGrid> uiGrid;
   engine::Ref<engine::SceneObject> artifactTypeView, artifactTypeTooltip, artifactTypeGrid;
@@ -58,7 +54,6 @@ class PropSelectWidget final : public PopupBaseSlideV {
   void CreateThemeTooltip();
   void LeaveTab();
   void RememberChoices() const;
-  engine::Panel& ListPanel() const;
 
   int currentTabIndex = 0;
   int currentArtifactType = 0;  // the category

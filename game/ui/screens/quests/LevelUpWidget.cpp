@@ -17,7 +17,6 @@
 #include "game/text/NumberExtensions.h"
 #include "game/tutorial/CutsceneUITrigger.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
 #include "game/ui/screens/quests/QuestViews.h"
@@ -259,7 +258,7 @@ void LevelUpSlot::OnPressSlot() {
     if (tooltip) tooltip->UpdateView(slotInfo.refId, object, storage, false);
   }
   for (auto [type, identifier] : kPlacedGifts) {
-    if (type != slotInfo.slotType || !IsWidgetBuilt("Tooltip Prop Action")) continue;
+    if (type != slotInfo.slotType) continue;
     auto* tooltip = widgets.Show<TooltipPropAction>("Tooltip Prop Action");
     if (tooltip) tooltip->UpdateView(slotInfo.refId, object, identifier, false, false);
   }

@@ -13,6 +13,7 @@
 #include "game/services/quests/QuestManager.h"
 #include "game/services/quests/QuestShortCuts.h"
 #include "game/services/quests/ShortCutGuides.h"
+#include "game/text/FillIn.h"
 #include "game/text/StringUtil.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/GUIUtil.h"
@@ -128,11 +129,7 @@ bool AsksForDrawnGoods(const QuestData& quest, int actionNo) {
 }
 
 std::string WithGoods(const std::string& description, const QuestData::Action& goods) {
-  try {
-    return fmt::format(fmt::runtime(description), QuestViews::StuffName(goods.refId), goods.count);
-  } catch (const fmt::format_error&) {
-    return description;
-  }
+  return FillIn(description, {QuestViews::StuffName(goods.refId), std::to_string(goods.count)});
 }
 
 bool RefuseAwayFromHome() {

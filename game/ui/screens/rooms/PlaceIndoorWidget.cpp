@@ -10,7 +10,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
-#include "game/ui/framework/lists/UIReuseScrollView.h"
+#include "game/ui/screens/placing/CatalogueScroll.h"
 #include "game/ui/screens/rooms/PlaceIndoorSlot.h"
 #include "game/ui/screens/shared/ShortSlide.h"
 #include "schema/design/Furniture.h"
@@ -30,13 +30,11 @@ static bool IsOnFurnitureTab(const StorageFurnitureItemData& item, int tab) {
   return tab < 0 || tab >= std::ssize(kTabs) || item.FurnitureRef->Type() == kTabs[tab];
 }
 
-engine::Panel& PlaceIndoorWidget::ListPanel() const { return *uiGrid->object->Parent()->GetComponent<engine::Panel>(); }
-
 void PlaceIndoorWidget::Awake() {
   constexpr float kMargin = 40;
   float notches = std::abs(GUIUtil::GetPixelOffsetOfSafeArea(object, TAnchor::Side::Left).x) +
                   std::abs(GUIUtil::GetPixelOffsetOfSafeArea(object, TAnchor::Side::Right).x);
-  ListPanel().clipSize.x = static_cast<float>(WidgetManager::Instance().GetWidth()) - kMargin - notches;
+  object->At<engine::Panel>("Child/Views")->clipSize.x = static_cast<float>(WidgetManager::Instance().GetWidth()) - kMargin - notches;
   SetupViewTransform(object->At("Child"));
 }
 
@@ -53,13 +51,8 @@ void PlaceIndoorWidget::OnBeginShrink() {
   SoundManager::Instance().PlayUI(-1, "2D-HudMenu-SlideDown", 0.5f, false);
   // Not only at the end: it may be opened again on its way down.
   UIManager::Instance().SetTabIndex(UITabs::Furniture, currentTabIndex);
-  SaveOffset();
+  CatalogueScroll::Save(*uiGrid);
   SetDirtyView();
-}
-
-void PlaceIndoorWidget::SaveOffset() const {
-  engine::Vector2 offset = ListPanel().ClipOffset();
-  UIManager::Instance().SetPanelOffset({std::max(offset.x, 0.f), offset.y});
 }
 
 void PlaceIndoorWidget::ResetLayout() {
@@ -75,17 +68,7 @@ void PlaceIndoorWidget::ResetLayout() {
     if (!IsOnFurnitureTab(*item, currentTabIndex)) continue;
     uiGrid->AddItem(std::make_shared<FurnitureCellData>(static_cast<int>(uiGrid->items.size()), item), false);
   }
-
-  // The offset may be that of a longer list.
-  engine::Panel& panel = ListPanel();
-  float farthest = static_cast<float>(std::ssize(uiGrid->items) * uiGrid->m_cellWidth) - panel.clipSize.x;
-  engine::Vector2 offset = UIManager::Instance().GetPanelOffset();
-  offset.x = std::min(offset.x, std::max(farthest, 0.f));
-  panel.object->SetLocalPosition({-offset.x, -offset.y, 0});
-  panel.SetClipOffset(offset);
-  uiGrid->object->SetLocalPosition({-panel.clipSize.x / 2, uiGrid->object->LocalPosition().y, 0});
-  uiGrid->m_ReuseScrollView->DisableSpring();
-  uiGrid->UpdateAll();
+  CatalogueScroll::Restore(*uiGrid);
 }
 
 void PlaceIndoorWidget::ChangeTab(engine::Component* button) {
@@ -99,7 +82,7 @@ void PlaceIndoorWidget::ChangeTabIndex(int tab) {
 }
 
 void PlaceIndoorWidget::ApplyFurnitureChanged() {
-  SaveOffset();
+  CatalogueScroll::Save(*uiGrid);
   ResetLayout();
 }
 

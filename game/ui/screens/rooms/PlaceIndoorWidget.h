@@ -3,9 +3,6 @@
 #include "game/ui/framework/layouts/PopupBaseSlideV.h"
 
 class UIReuseGrid;
-namespace engine {
-class Panel;
-}
 
 // The player's furniture, coverings and partitions, from which they are dragged into the room.
 class PlaceIndoorWidget final : public PopupBaseSlideV {
@@ -30,8 +27,6 @@ class PlaceIndoorWidget final : public PopupBaseSlideV {
   engine::Ref<UIReuseGrid> uiGrid;
 
  private:
-  engine::Panel& ListPanel() const;
-  void SaveOffset() const;
   void ResetLayout();
 
   int currentTabIndex = TabFurniture;

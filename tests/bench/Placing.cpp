@@ -1,0 +1,100 @@
+// The edit mode with tables as long as a game of many years has them. A frame in which a plot is dragged is held
+// against one in which the finger rests; a tab of 3,000 decorations against Fill and Frame_Scrolling in Lists.cpp.
+#include "game/data/town/PropManageData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/framework/lists/UIReuseScrollView.h"
+#include "schema/design/Artifact.h"
+#include "schema/design/Crop.h"
+#include "tests/game/placing/EditedTown.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+
+class TownInEditMode final : public EditedTown {
+ public:
+  TownInEditMode() { EnterOnLawn(); }
+
+  void ListDecorations(std::int64_t count) {
+    for (const auto& deco : Lengthen(*Tables().Artifact, count)) Data().PropInfo->AddFieldDeco(*deco, 1);
+    OpenCatalogue(PropSelectWidget::TabArtifactShop);
+    catalogue = WidgetManager::Instance().Get<PropSelectWidget>(PropSelectWidget::kID);
+  }
+
+  // To and fro, a card in nine frames.
+  void ScrollForAFrame() {
+    catalogue->uiGrid->m_ReuseScrollView->MoveRelative({frame_++ / 200 % 2 == 0 ? -20.0f : 20.0f, 0});
+    Pass(1.0 / 60);
+  }
+
+  void HoldAPlot(std::int64_t crops) {
+    Lengthen(*Tables().Crop, crops);
+    OpenCatalogue(PropSelectWidget::TabFarmTree);
+    DragCard(Tables().Farm->Records().begin()->first, {9, 7});
+    from_ = PointOf(GridPos(9, 7));
+    way_ = PointOf(GridPos(14, 7)) - from_;
+    finger.Press(from_);
+  }
+
+  // A new cell in every frame, or always the same.
+  void HoldForAFrame(bool drags) { finger.Move(from_ + way_ * (drags ? static_cast<float>(frame_++ % 6) / 5 : 0)); }
+
+  static bool IsHolding() { return Held() != nullptr; }
+
+  engine::Ref<PropSelectWidget> catalogue;
+
+ private:
+  void TestBody() override {}
+  static BlueprintTables& Tables() { return BlueprintStorage::Instance().Tables; }
+
+  // With copies of its first row, which it gives.
+  template <class Table>
+  static auto Lengthen(Table& table, std::int64_t count) {
+    auto first = table.Records().begin()->second;
+    std::vector<decltype(first)> added;
+    for (std::int32_t id = 9'000'000; std::ssize(added) < count; id++) {
+      added.push_back(std::make_shared<typename decltype(first)::element_type>(*first));
+      added.back()->SetID(id);
+      table.Records()[id] = added.back();
+    }
+    return added;
+  }
+
+  engine::Vector2 from_, way_;
+  int frame_ = 0;
+};
+
+void Frame_HoldingAPlot(benchmark::State& state) {
+  TownInEditMode town;
+  town.HoldAPlot(state.range(1));
+  for (auto _ : state) town.HoldForAFrame(state.range(0) != 0);
+  if (!town.IsHolding()) state.SkipWithError("The finger holds no plot");
+}
+BENCHMARK(Frame_HoldingAPlot)
+    ->ArgNames({"drags", "crops"})
+    ->Args({0, 0})
+    ->Args({1, 0})
+    ->Args({1, 3000})
+    ->Iterations(1000)
+    ->Unit(benchmark::kMicrosecond);
+
+void FillCatalogue(benchmark::State& state) {
+  TownInEditMode town;
+  town.ListDecorations(state.range(0));
+  for (auto _ : state) town.catalogue->ChangeTabIndex(PropSelectWidget::TabArtifactShop);
+  state.counters["cards"] = static_cast<double>(town.catalogue->uiGrid->Items().size());
+}
+BENCHMARK(FillCatalogue)->Arg(30)->Arg(3000)->Iterations(100)->Unit(benchmark::kMicrosecond);
+
+void Frame_ScrollingCatalogue(benchmark::State& state) {
+  TownInEditMode town;
+  town.ListDecorations(state.range(0));
+  for (auto _ : state) town.ScrollForAFrame();
+  state.counters["cells"] = town.catalogue->uiGrid->object->ChildCount();
+}
+BENCHMARK(Frame_ScrollingCatalogue)->Arg(30)->Arg(3000)->Iterations(1000)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+
+BENCHMARK_MAIN();
