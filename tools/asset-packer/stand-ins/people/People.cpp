@@ -95,6 +95,7 @@ void AddTail(Filler& filler, const Shelf& shelf, const std::string& name) {
 }
 
 Wear WearOf(const Row& row) {
+  if (Covers(row, "Body")) return MakeOutfit(row.Name);
   if (Covers(row, "UpperBody")) return Covers(row, "LowerBody") ? MakeOutfit(row.Name) : MakeTop(row.Name);
   if (Covers(row, "LowerBody")) return MakeBottom(row.Name);
   if (Covers(row, "HeadAcc")) return MakeHat(row.Name);

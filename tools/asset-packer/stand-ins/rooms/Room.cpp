@@ -56,10 +56,23 @@ Figure& AddPlace(Figure& group, Figure place, const Vector3& at) {
   return group.Add(std::move(place));
 }
 
+// Where a wallpaper has the colour of its wood.
+std::vector<Vector2> Cornice() { return std::vector<Vector2>(4, {0.5f, 0.99f}); }
+
+// The face that is papered, and the top.
+Clay InsideOfWallPiece() {
+  constexpr float h = kRoomHeight, t = -kThickness;
+  Clay clay;
+  clay.Picture({1, h}, {0, h / 2, 0});
+  clay.Face({{-0.5f, h, t}, {-0.5f, h, 0}, {0.5f, h, 0}, {0.5f, h, t}}, 0xFFFFFF, Cornice());
+  return clay;
+}
+
+// The game fades only the walls of homes. These have no outside, so that a camera behind them looks in.
 Clay WholeWall(const Wall& wall) {
   Clay clay;
   for (int i = 0; i < wall.length; i++) {
-    clay.Add(WallPiece(), wall.first + wall.step * static_cast<float>(i), 1, wall.yaw);
+    clay.Add(InsideOfWallPiece(), wall.first + wall.step * static_cast<float>(i), 1, wall.yaw);
   }
   return clay;
 }
@@ -177,11 +190,8 @@ std::string CoveringInRoom(std::string_view name) { return fmt::format("Covering
 
 Clay WallPiece() {
   constexpr float h = kRoomHeight, t = -kThickness;
-  const std::vector<Vector2> cornice(4, {0.5f, 0.99f});
-  Clay clay;
-  clay.Picture({1, h}, {0, h / 2, 0});
-  clay.Face({{-0.5f, h, t}, {-0.5f, h, 0}, {0.5f, h, 0}, {0.5f, h, t}}, 0xFFFFFF, cornice);
-  clay.Face({{-0.5f, 0, t}, {-0.5f, h, t}, {0.5f, h, t}, {0.5f, 0, t}}, 0xFFFFFF, cornice);
+  Clay clay = InsideOfWallPiece();
+  clay.Face({{-0.5f, 0, t}, {-0.5f, h, t}, {0.5f, h, t}, {0.5f, 0, t}}, 0xFFFFFF, Cornice());
   return clay;
 }
 
