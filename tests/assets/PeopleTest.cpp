@@ -73,7 +73,7 @@ TEST_F(PeopleTest, EverythingInTheTableHasAnIconAndIsWornWhereItsSocketsAre) {
   // A height that it must reach across.
   const std::map<std::string, float> heights = {{"Hair", 1.4f},      {"Face", 1.1f},       {"HeadAcc", 1.37f},
                                                 {"UpperBody", 0.7f}, {"LowerBody", 0.05f}, {"Foot", 0.05f},
-                                                {"BodyAcc", 0.7f}, {"Body", 0.05f}};
+                                                {"BodyAcc", 0.7f},   {"Body", 0.05f}};
   for (auto& [id, row] : equipment.items()) {
     std::string name = row["Name"];
     SCOPED_TRACE(name);

@@ -12,12 +12,17 @@
 
 namespace {
 
+constexpr std::int32_t kFirstCopy = 9'000'000;
+
 class TownInEditMode final : public EditedTown {
  public:
   TownInEditMode() { EnterOnLawn(); }
 
   void ListDecorations(std::int64_t count) {
-    for (const auto& deco : Lengthen(*Tables().Artifact, count)) Data().PropInfo->AddFieldDeco(*deco, 1);
+    Lengthen(*Tables().Artifact, count);
+    for (const auto& [id, deco] : Tables().Artifact->Records()) {
+      if (id >= kFirstCopy) Data().PropInfo->AddFieldDeco(*deco, 1);
+    }
     OpenCatalogue(PropSelectWidget::TabArtifactShop);
     catalogue = WidgetManager::Instance().Get<PropSelectWidget>(PropSelectWidget::kID);
   }
@@ -38,7 +43,7 @@ class TownInEditMode final : public EditedTown {
   }
 
   // A new cell in every frame, or always the same.
-  void HoldForAFrame(bool drags) { finger.Move(from_ + way_ * (drags ? static_cast<float>(frame_++ % 6) / 5 : 0)); }
+  void HoldForAFrame(bool drags) { finger.Move(from_ + way_ * (drags ? static_cast<float>(frame_++ % 6) / 5 : 0), 0); }
 
   static bool IsHolding() { return Held() != nullptr; }
 
@@ -48,17 +53,15 @@ class TownInEditMode final : public EditedTown {
   void TestBody() override {}
   static BlueprintTables& Tables() { return BlueprintStorage::Instance().Tables; }
 
-  // With copies of its first row, which it gives.
+  // With copies of its first row.
   template <class Table>
-  static auto Lengthen(Table& table, std::int64_t count) {
+  static void Lengthen(Table& table, std::int64_t count) {
     auto first = table.Records().begin()->second;
-    std::vector<decltype(first)> added;
-    for (std::int32_t id = 9'000'000; std::ssize(added) < count; id++) {
-      added.push_back(std::make_shared<typename decltype(first)::element_type>(*first));
-      added.back()->SetID(id);
-      table.Records()[id] = added.back();
+    for (std::int32_t id = kFirstCopy; id < kFirstCopy + count; id++) {
+      auto copy = std::make_shared<typename decltype(first)::element_type>(*first);
+      copy->SetID(id);
+      table.Records()[id] = copy;
     }
-    return added;
   }
 
   engine::Vector2 from_, way_;

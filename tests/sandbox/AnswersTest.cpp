@@ -112,7 +112,7 @@ TEST_F(SandboxAnswers, PlaceBuildMoveAndStoreEverySortOfThing) {
                        "RanchList/4/LivestockList/0/LivestockRef": 32003, "NamePlateList/1/Text": "Pigs",
                        "House/0/Direction": "East", "CraftShop/State": "Normal", "ShopList/0/ShopRef": 303},
            "AvatarBag/Artifact/ArtifactItemList/0/ItemCount": 5})",
-       {.Situation = "Village", .Patch = R"({"Player": {"FieldPoint": 200}})"});
+       {.Situation = "Village", .Patch = R"({"Player": {"FieldPoint": 200}, "Town": {"FieldPoint": 200}})"});
 }
 
 TEST_F(SandboxAnswers, TakeAsManyCrystalsAsTheMissingCoinsAreWorth) {

@@ -64,6 +64,7 @@ TEST_F(AtTheTailors, AnOutfitIsOrderedTooLateExtendedAndDelivered) {
   Picture("willow-outfits");
   Touch("LView/Button");
   WaitFor("Dialog Widget/2_End");
+  Pass(1);
   Picture("willow-talk");
   Touch("Dialog Widget/2_End");
   WaitForScreen("WillowOrder Supply Widget");

@@ -114,14 +114,16 @@ void EquipmentChipInfoWidget::UpdateView() {
 void EquipmentChipInfoWidget::ShowChips() {
   const EquipmentChipData& chips = *data->EquipmentChipData;
   const auto& design = chips.TargetEquipmentRef;
-  Describe(*design, FillIn(StringUtil::GetUIString("Equipment_ChipFormat"), {BlueprintExtensions::L10N(design)->ExtName()}));
+  Describe(*design,
+           FillIn(StringUtil::GetUIString("Equipment_ChipFormat"), {BlueprintExtensions::L10N(design)->ExtName()}));
 
   int price = chips.EquipmentChipRef->CompPrice();
   bool canPay = DataManager::Instance().MyAvatar->Money->Coin() >= price;
   CostCount->text = canPay ? std::to_string(price) : fmt::format("[c][FF0000]{}[/c]", price);
   int held = chips.Data->Count(), needed = chips.EquipmentChipRef->CompNum();
   if (held < needed) {
-    Tips->text = FillIn(StringUtil::GetUIString("Equipment_ChipComposeCostNotEnough"), {std::to_string(held), std::to_string(needed)});
+    Tips->text = FillIn(StringUtil::GetUIString("Equipment_ChipComposeCostNotEnough"),
+                        {std::to_string(held), std::to_string(needed)});
     BtnCompose->object->SetActive(false);
   } else {
     BtnCompose->enableButton = canPay;

@@ -34,7 +34,8 @@ void PlaceIndoorWidget::Awake() {
   constexpr float kMargin = 40;
   float notches = std::abs(GUIUtil::GetPixelOffsetOfSafeArea(object, TAnchor::Side::Left).x) +
                   std::abs(GUIUtil::GetPixelOffsetOfSafeArea(object, TAnchor::Side::Right).x);
-  object->At<engine::Panel>("Child/Views")->clipSize.x = static_cast<float>(WidgetManager::Instance().GetWidth()) - kMargin - notches;
+  object->At<engine::Panel>("Child/Views")->clipSize.x =
+      static_cast<float>(WidgetManager::Instance().GetWidth()) - kMargin - notches;
   SetupViewTransform(object->At("Child"));
 }
 

@@ -14,6 +14,8 @@ namespace {
 constexpr float kThickness = 0.16f;
 // The grids of the edit mode lie at height 0, and would flicker on a floor that did so too.
 constexpr float kFloorLevel = -0.008f;
+// Where every wallpaper has the colour of wood.
+const std::vector<Vector2> kCornice(4, {0.5f, 0.99f});
 
 struct Wall {
   const char* name;
@@ -56,23 +58,15 @@ Figure& AddPlace(Figure& group, Figure place, const Vector3& at) {
   return group.Add(std::move(place));
 }
 
-// Where a wallpaper has the colour of its wood.
-std::vector<Vector2> Cornice() { return std::vector<Vector2>(4, {0.5f, 0.99f}); }
-
-// The face that is papered, and the top.
-Clay InsideOfWallPiece() {
-  constexpr float h = kRoomHeight, t = -kThickness;
-  Clay clay;
-  clay.Picture({1, h}, {0, h / 2, 0});
-  clay.Face({{-0.5f, h, t}, {-0.5f, h, 0}, {0.5f, h, 0}, {0.5f, h, t}}, 0xFFFFFF, Cornice());
-  return clay;
-}
-
-// The game fades only the walls of homes. These have no outside, so that a camera behind them looks in.
+// The game fades only the walls of homes. These are seen from the inside alone, so that a camera behind them looks in.
 Clay WholeWall(const Wall& wall) {
+  constexpr float h = kRoomHeight, top = h + 0.18f, t = -kThickness / 2;
+  Clay piece;
+  piece.Picture({1, h}, {0, h / 2, 0});
+  piece.Face({{-0.5f, top, t}, {-0.5f, h, 0}, {0.5f, h, 0}, {0.5f, top, t}}, 0xFFFFFF, kCornice);
   Clay clay;
   for (int i = 0; i < wall.length; i++) {
-    clay.Add(InsideOfWallPiece(), wall.first + wall.step * static_cast<float>(i), 1, wall.yaw);
+    clay.Add(piece, wall.first + wall.step * static_cast<float>(i), 1, wall.yaw);
   }
   return clay;
 }
@@ -190,8 +184,10 @@ std::string CoveringInRoom(std::string_view name) { return fmt::format("Covering
 
 Clay WallPiece() {
   constexpr float h = kRoomHeight, t = -kThickness;
-  Clay clay = InsideOfWallPiece();
-  clay.Face({{-0.5f, 0, t}, {-0.5f, h, t}, {0.5f, h, t}, {0.5f, 0, t}}, 0xFFFFFF, Cornice());
+  Clay clay;
+  clay.Picture({1, h}, {0, h / 2, 0});
+  clay.Face({{-0.5f, h, t}, {-0.5f, h, 0}, {0.5f, h, 0}, {0.5f, h, t}}, 0xFFFFFF, kCornice);
+  clay.Face({{-0.5f, 0, t}, {-0.5f, h, t}, {0.5f, h, t}, {0.5f, 0, t}}, 0xFFFFFF, kCornice);
   return clay;
 }
 
