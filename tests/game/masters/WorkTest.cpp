@@ -160,6 +160,20 @@ TEST_F(MastersAtWork, OneEatsUnaskedAndLeavesInTheBagWhatDoesNotFit) {
   ExpectSameAfterSignIn();
 }
 
+TEST_F(MastersAtWork, NothingIsCollectedIntoFullStores) {
+  EnterVillage(R"("Barn": {"BarnCapacity": 5, "BarnItemList": [{"BarnItemRef": 52001, "BarnItemCount": 5}]},
+                  "Silo": {"SiloCapacity": 5, "SiloItemList": [{"SiloItemRef": 50001, "SiloItemCount": 5}]})");
+  OpenView("Master/MasterWorkBagWidget");
+  for (int time = 0; time < 2; time++) {
+    PressAt(WaitFor("MasterWorkBagWidget")->GetComponentInChildren<MasterWorkBagSlot>()->object);
+    Press("MasterWorkBagContentWidget/Close");
+  }
+  Press("GetAll");
+  Picture("stores-full");
+  EXPECT_TRUE(Find("Storage Full Widget"));
+  EXPECT_EQ(servers->CountOf("MasterCollectReq"), 0);
+}
+
 TEST_F(MastersAtWork, AtTreesRanchesAndFactoriesAndWhileThePlayerIsIndoors) {
   EnterVillage(R"("AvatarMasterList": {"1": {"WorkInfo": null}, "2": {"ReadyForWork": true}},
                   "MasterWorkSlotChangeBase": {"MasterWorkSlotDetailList": {"2": {"MasterId": 3}}})");
