@@ -130,6 +130,34 @@ void AddBuildingOfFactories(Answers& answers) {
   });
 }
 
+// A pet brings the work of one kind of factory forward, or of all. Gives the time at which it can do so again.
+engine::DateTime HurryByPet(Act& act, const Json& pet, engine::DateTime readyAt) {
+  const Json& row = act.Row("Pet", Number(pet, "PetRef"));
+  int kind = Number(row, "ProductTimeSkipFactory");
+  act.Require(kind != 0, "BadFactoryType", "The pet knows nothing of factories");
+  if (readyAt > Now()) act.Refuse("BadProductTimeSkipAt");
+  for (Json& factory : act.Home()["FactoryList"]) {
+    if (kind > 0 && factory["FactoryRef"] != kind) continue;
+    SkipTime(act, factory, engine::TimeSpan::FromMinutes(act.Design.Constant("PetFactoryProductTimeSkipMinute")));
+  }
+  return Now().AddMinutes(Number(row, "ProductTimeSkipCoolTime"));
+}
+
+void AddHelpOfPets(Answers& answers) {
+  answers.On("MyPetFactoryProductTimeSkipReq", [](Act& act) {
+    Json& pet = act.Bag["MyPet"];
+    act.Require(pet.is_object(), "BadMyPet", "No pet is at the player's side");
+    pet["WillProductTimeSkipAt"] = HurryByPet(act, pet, Date(pet, "WillProductTimeSkipAt"));
+    act.Tell("MyPetChangeProductTimeSkip", pet);
+  });
+  answers.On("FieldPetFactoryProductTimeSkipReq", [](Act& act) {
+    Json& pet = AskedThing(act, SortNamed("FieldPet"));
+    pet["WillProductTimeSkip"] = HurryByPet(act, pet, Date(pet, "WillProductTimeSkip"));
+    act.Show("FieldPetChangeProductTimeSkip",
+             {{"FieldPetNo", pet["FieldPetNo"]}, {"WillProductTimeSkipAt", pet["WillProductTimeSkip"]}});
+  });
+}
+
 // All factories of a kind look alike.
 void ApplySkin(Act& act) {
   Json& skins = act.Home()["FactorySkinList"];
@@ -170,6 +198,7 @@ void BuySkill(Act& act) {
 void AddFactoryAnswers(Answers& answers) {
   answers.On("FactorySkillAddReq", BuySkill);
   AddBuildingOfFactories(answers);
+  AddHelpOfPets(answers);
   answers.On("FactorySkinBuyReq", BuySkin);
   answers.On("FactorySkinApplyReq", ApplySkin);
 

@@ -22,9 +22,11 @@ Json& AskedElf(Act& act) {
 }
 
 void FeedPet(Act& act, Json& pet) {
-  const Json& food = act.Row("PetFood", act.Asked("FoodRef"));
+  // The feeding menu offers every pet what the elves eat.
+  bool isElfFood = act.Design.Find("ElfFood", act.Asked("FoodRef"));
+  const Json& food = act.Row(isElfFood ? "ElfFood" : "PetFood", act.Asked("FoodRef"));
   if (Date(pet, "WillFeedPutAt") > Now()) act.Refuse("BadFeedPutState");
-  Take(act, Goods::Ticket, act.Asked("FoodRef"), 1);
+  Take(act, isElfFood ? Goods::Stuff : Goods::Ticket, act.Asked("FoodRef"), 1);
   pet["Exp"] = Number(pet, "Exp") + Number(food, "Exp");
   pet["WillFeedPutAt"] = Now().AddMinutes(Number(food, "CoolTime"));
 }

@@ -19,7 +19,7 @@ namespace {
 const Json& ShapeOf(Design& design, const Sort& sort, const Json& thing) {
   int ref = Number(thing, sort.Ref());
   std::string_view table = sort.Table;
-  if (table == "Pet") return design.Rows("PetHouse").begin()->second;
+  if (table == "Pet") return design.Row("PetHouse", Number(design.Row("Pet", ref), "Group"));
   if (table == "Factory") {
     for (auto& [key, skin] : design.Rows("FactorySkin")) {
       if (Number(skin, "Factory") == ref) return skin;
@@ -92,8 +92,6 @@ const Sort& SortNamed(std::string_view name) {
 
 Cells::Cells(Design& design, Json& town, const Json* except) : design_(design), town_(town) {
   for (const Sort& sort : kSorts) {
-    // A client without the table of pets shows no houses of theirs, and cannot keep clear of them.
-    if (std::string_view(sort.Table) == "Pet") continue;
     for (const Json* thing : sort.All(town)) {
       if (thing == except) continue;
       auto cells = Under(sort, *thing);

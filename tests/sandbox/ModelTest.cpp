@@ -62,7 +62,8 @@ class ModelInSandbox : public PlayedTown {
  protected:
   void SetUp() override {
     PlayedTown::SetUp();
-    Enter();
+    Enter(R"({"Player": {"MyPet": {"PetRef": 101}}, "Town": {"FieldPet": {"FieldPetList": [
+        {"FieldPetNo": 1, "PetRef": 201, "TownRef": 1, "Pos": {"X": 3, "Y": 6}, "Direction": "South"}]}}})");
     // This is the last thing that is asked for.
     WaitUntil([&] { return servers->CountOf("AvatarWorshipStatueSbtReq") == 1; });
     Pass(0.5);

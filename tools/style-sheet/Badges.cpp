@@ -54,6 +54,10 @@ void AddGrades(Sheet& sheet) {
        Path({{5, 6}, {1, 8}, {-4, 7}, {-5, 3}, {-2, 1}, {3, -1}, {5, -4}, {3, -7.5f}, {-1, -8}, {-5, -6}}, 3.2f),
        kRarities[4]}};
   for (const Badge& grade : grades) sheet.Add(grade.name, Round(grade));
+
+  Shape paw = Circle({0, -4}, 5.5f) | Mirror(Circle({-7.5f, 2.5f}, 2.6f) | Circle({-3, 7.5f}, 2.6f), 0);
+  for (int rarity = 0; const char* grade : {"Pet_GradeNml", "Pet_GradeHigh", "Pet_GradeRare", "Pet_GradeIP"})
+    sheet.Add(grade, Round({"", paw, kRarities[rarity++]}));
 }
 
 // Thunder, water, fire, wood, rock, dark and light.

@@ -1,8 +1,27 @@
 #include "game/data/pets/PetDesign.h"
 
+#include "game/core/assets/Resources.h"
+#include "game/design/TableReader.h"
+#include "game/net/transport/ThriftSerializer.h"
 #include "schema/design/Pet.h"
 
+using Kivra::Blueprint::PetTable;
+
+// The game starts without this table, so it is looked for only when a pet turns up.
+static std::shared_ptr<PetTable> ReadPetTable() {
+  std::string file = TableReader::FileNameOf(PetTable::kRecordType, "Blueprints");
+  if (!BinaryResourceInBundle().Open(file)) return nullptr;
+  TableReader reader(std::make_unique<BinaryResourceInBundle>(), ProtocolSerializerFactory::Create());
+  try {
+    return std::static_pointer_cast<PetTable>(reader.LoadTable(PetTable::kRecordType, file));
+  } catch (const std::runtime_error&) {
+    return nullptr;  // the reader has logged it
+  }
+}
+
 std::shared_ptr<Kivra::Blueprint::Pet> DataHelper::GetPetDesign(std::int32_t petRefID) {
+  auto table = ReadPetTable();
+  if (auto known = table ? table->Item(petRefID) : nullptr) return known;
   auto design = std::make_shared<Kivra::Blueprint::Pet>();
   design->SetID(petRefID);
   return design;

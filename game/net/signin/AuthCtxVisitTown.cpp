@@ -14,7 +14,14 @@
 #include "schema/wire/Association.h"
 #include "schema/wire/House.h"
 #include "schema/wire/Login.h"
+#include "schema/wire/Town.h"
 #include "schema/wire/TownBag.h"
+
+#include <algorithm>
+
+static bool HasWorkedLand(const Kivra::TownBag& bag, std::int32_t townRef) {
+  return std::ranges::any_of(bag.TownRefList(), [=](auto& land) { return land->TownRef() == townRef && !land->Lock(); });
+}
 
 AuthCtxVisitTown::AuthCtxVisitTown(std::int64_t townID, std::int32_t townRefID, bool tryVisitHouse,
                                    std::int32_t allianceID)
@@ -71,8 +78,9 @@ engine::Routine AuthCtxVisitTown::OnAvatarTownLoginVisitAck(std::shared_ptr<Kivr
                                                                 : std::make_shared<Kivra::AssociationBag>()));
   const std::shared_ptr<Kivra::TownBag>& bag = ack->TownBag();
   bool hasHouse = bag && !bag->House().empty();
-  if (hasHouse) townRefID_ = bag->House().front()->TownRef();
   bool visitIndoor = tryVisitHouse_ && hasHouse;
+  // Who has asked for no land that is worked arrives where the house stands.
+  if (hasHouse && (visitIndoor || !HasWorkedLand(*bag, townRefID_))) townRefID_ = bag->House().front()->TownRef();
   if (visitIndoor) JobHelper::Push(std::make_shared<VisitHouseJob>(true, nullptr));
   ConfigureTownJob configure(allianceID_ != 0 ? allianceID_ : townID_, townRefID_, bag, visitIndoor, nullptr);
   co_yield configure.Do();

@@ -7,9 +7,11 @@
 #include "game/characters/states/BasicStates.h"
 #include "game/characters/states/PondFishingStates.h"
 #include "game/core/GameManager.h"
+#include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/interaction/UIStateBase.h"
+#include "game/interaction/fishing/UIStatePondFishing.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/fish/FishControllers.h"
@@ -141,6 +143,52 @@ TEST_F(Fishing, AFishThatWasNotGrantedGetsAway) {
   WaitForState(FISHING_CANCEL);
   WaitUntil([] { return !Player().GetEquippedTool() && FishAtCorks() == 0; });
   EXPECT_NE(UIManager::Instance().GetCurrentState(), UIState::FishingFloatThrow);
+}
+
+TEST_F(Fishing, ARefusedCastPutsTheRodAwayAndAMissingFloatIsPaidInCrystals) {
+  GoToTheRiver(R"({"Player": {"AvatarLevel": {"Level": 8}, "FishKeepnet": null}})");
+  auto crystals = Me().Money->Crystal();
+  servers->Misbehave("FishingReq", {.Result = static_cast<int>(Kivra::FishResult::BadAvatarLevel)});
+  ThrowFloat();
+  Pass(1);
+  Picture("float-for-crystals");
+  for (int asked = 0; asked < 2; ++asked) Touch("CrystalPayment Widget/Crystal");
+  WaitForAnswer("FishingReq");
+  WaitUntilFree();
+  EXPECT_FALSE(Find("FX_FishingSpot"));
+  EXPECT_EQ(TakeComplaints().size(), 1u);
+
+  Pass(2);
+  ThrowFloat();
+  WaitForState(FISHING_HOLD);
+  EXPECT_LT(Me().Money->Crystal(), crystals);
+}
+
+TEST_F(Fishing, ThePondLetsThePlayerGoWhenNoFishIsGrantedOrTheReelIsLeftAlone) {
+  GoToTheRiver(R"({"Town": {"PondFishingContest": {"WillCloseAt": "now+00:10:00"}}})");
+  StandAt({-80, -46});
+  auto cast = [this] { Tap(GameManager::Scene->MainCamera()->WorldToScreen({-80, -0.5f, -51}).XY()); };
+  servers->Misbehave("PondFishingPlayBeginReq", {.Result = 8});  // NotOpened
+  cast();
+  WaitForAnswer("PondFishingPlayBeginReq");
+  WaitUntilFree();
+  Pass(3);
+  EXPECT_FALSE(Find("FX_FishingSpot") || Find("Pond Fishing Reel Widget"));
+  EXPECT_EQ(servers->CountOf("PondFishingPlayEndReq"), 0);
+
+  cast();
+  WaitFor("Pond Fishing HP Widget");
+  WaitForAnswer("PondFishingPlayEndReq");
+  WaitUntilFree();
+  WaitUntil([] { return FishManager::Instance().pondFishes.Count() == 0; });
+
+  // Left to itself, the reel lands the fish.
+  Pass(2);
+  servers->Misbehave("PondFishingPlayEndReq", {.Result = 8});  // this world has no tickets for that
+  auto attempt = std::make_shared<UIStatePondFishing>(nullptr, engine::Vector3(-80, -0.5f, -51), false, true);
+  UIManager::Instance().ChangeState(attempt);
+  WaitUntil([] { return UIManager::Instance().IsBasicState(); }, 90);
+  EXPECT_TRUE(attempt->GetIsCatched());
 }
 
 TEST_F(Fishing, APondFishIsFoughtWithTheReelAndLanded) {

@@ -1,4 +1,5 @@
 #include "engine/platform/Census.h"
+#include "engine/thrift/Json.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
@@ -19,7 +20,11 @@
 #include "game/world/traits/TraitTouchable.h"
 #include "schema/design/MiniGame.h"
 #include "schema/design/Ticket.h"
+#include "schema/wire/LemurGame.h"
+#include "schema/wire/Peer.h"
 #include "tests/game/rooms/PlayedRooms.h"
+
+#include <nlohmann/json.hpp>
 
 namespace {
 
@@ -154,13 +159,19 @@ TEST_F(LemurGame, IsJoinedAtANeighboursForAToken) {
       "TownRefList": {"+": [{"TownRef": 2, "IsNftLand": true, "TownCfgRef": 2, "BuildRef": 1, "Lock": false}]},
       "House": {"+": [{"HouseRef": 1, "TownRef": 2, "Pos": {"X": -6, "Y": -8}, "Direction": "South"}]},
       "LemurGame": {"JoinEndAt": "now+00:05:00"}}})");
-  SceneHelper::LeaveTown(Sandbox::kNeighbour, false);
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, 2);  // as the call in the chat does
   WaitForAnswer("TownLoadFinishedReq", 2);
-  WaitUntil([] { return State() == UIState::Normal; });
-  SceneHelper::SwitchTown(2, nullptr);
   WaitUntil([] { return Town().TownRefID == 2 && State() == UIState::Normal; });
   Pass(1);
   EXPECT_TRUE(ShowsTip());
+  servers->Misbehave("LemurGamePlayerJoinReq", {.Result = 1});
+  TouchLemur();
+  Touch("LemurGameJoin");
+  WaitForAnswer("LemurGamePlayerJoinReq");
+  Pass(1);
+  EXPECT_EQ(TakeComplaints().size(), 1u);
+  EXPECT_FALSE(Game().IsJoined.Value() || Game().IsLocked());
+
   TouchLemur();
   Touch("LemurGameJoin");
   WaitUntil([] { return IsWritten("You have joined"); });
@@ -172,6 +183,30 @@ TEST_F(LemurGame, IsJoinedAtANeighboursForAToken) {
   EXPECT_FALSE(ShowsTip());
   TouchLemur();
   WaitUntil([] { return IsWritten("The lemur is asleep."); });
+}
+
+TEST_F(LemurGame, AnotherPlayersStrokesLeaveTheGemWhole) {
+  Arrive();
+  Pass(6);
+  StandAt({0, 0});
+  auto tell = [this](auto route, const char* json) {
+    engine::thrift::FromJson(route, nlohmann::ordered_json::parse(json));
+    servers->Notify(route);
+  };
+  tell(Kivra::PositionSpawnRoute(), R"({"ActorId": 77, "SyncId": 1, "TownRef": 1, "CurPos": {"X": -3, "Y": 0},
+      "PeerInfo": {"Nickname": "Pip", "Gender": "Female"}})");
+  Pass(1);
+  engine::Ref<CharacterBase> pip = (*AvatarManager::Instance().Avatars.Find(77))->Character.Get();
+  auto gem = Field().SpawnGem(std::make_shared<LemurGemData>(1, 3, GridPos(2, 0), 0, ServerNow(), engine::TimeSpan(), false));
+  tell(Kivra::LemurGameHitRoute(), R"({"ActorId": 77, "SyncId": 2, "GemNo": 99, "HitCount": 1})");
+  tell(Kivra::LemurGameHitRoute(), R"({"ActorId": 77, "SyncId": 3, "GemNo": 1, "HitCount": 2, "HitSuccess": true})");
+  tell(Kivra::PositionMoveRoute(), R"({"ActorId": 77, "SyncId": 4, "TarPos": {"X": -3, "Y": 0}})");
+  WaitFor("FX_lemurA01_AE_crack01");
+  Picture("peer-strikes");
+  EXPECT_LT(engine::Distance(pip->currentPosition, {2, 0}), 1.5f);
+  EXPECT_FALSE(gem->Object->IsBroken);
+  EXPECT_EQ(servers->CountOf("LemurGamePlayerHitReq"), 0);
+  WaitUntil([&] { return pip->currentPosition.x < -2.5f; });
 }
 
 TEST_F(LemurGame, AGemGrowsBobsAndLeavesNothingBehind) {

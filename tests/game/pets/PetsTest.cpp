@@ -10,16 +10,14 @@
 #include "game/characters/pets/PetHouseManager.h"
 #include "game/characters/pets/PetManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
 #include "game/data/pets/BrandPetData.h"
 #include "game/data/pets/ElfPetData.h"
 #include "game/data/pets/FieldPetData.h"
 #include "game/data/pets/MyPetData.h"
-#include "game/data/pets/PetDesign.h"
-#include "game/data/pets/PetHouseData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/interaction/work/UIStatePetFeed.h"
-#include "game/jobs/PetJobs.h"
 #include "game/net/requests/PetRequests.h"
 #include "game/services/TipIconManager.h"
 #include "game/ui/screens/pets/PetItemCollectWidget.h"
@@ -27,9 +25,12 @@
 #include "game/world/grid/GridSystem.h"
 #include "schema/design/Building.h"
 #include "schema/design/Pet.h"
+#include "schema/design/Ticket.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/Peer.h"
+#include "schema/wire/Pet.h"
 #include "schema/wire/Town.h"
+#include "tests/game/interaction/RefuseEverything.h"
 #include "tests/game/rooms/PlayedRooms.h"
 
 #include <nlohmann/json.hpp>
@@ -37,6 +38,10 @@
 namespace {
 
 constexpr std::int32_t kHoney = 60001, kBiscuit = 114, kEgg = 52001;
+constexpr const char* kKitten = R"("FieldPetNo": 1, "PetRef": 201, "TownRef": 1, "Pos": {"X": 3, "Y": 6}, "Exp": 35,
+    "Direction": "South", "WillItemCollectAt": "now+00:15:00", "WillProductTimeSkip": "now+01:00:00")";
+constexpr const char* kWithPuppy = R"({"Player": {"MyPet": {"PetRef": 101, "Exp": 60},
+    "Barn": {"BarnItemList": {"+": [{"BarnItemRef": 60001, "BarnItemCount": 2}]}}}})";
 constexpr const char* kWithElf = R"({"Player": {
     "ElfList": [{"Id": 5, "Name": "Ember", "Level": 1, "Exp": 45, "ActionModel": "Elf_Ember", "FollowLead": true,
                  "NextSeekAt": "now-00:01:00", "NextFeedPutAt": "now-00:01:00"}],
@@ -45,25 +50,16 @@ constexpr const char* kWithElf = R"({"Player": {
 class Pets : public PlayedRooms {
  protected:
   static PetManager& All() { return PetManager::Instance(); }
+  static PetObject* OwnPet() { return All().Find({IdentifierType::MyPet, DataManager::Instance().MyAvatarID}).Object; }
   static std::int64_t InBarn(std::int32_t stuff) { return Me().Stuff->FindItemByRefID(stuff); }
   static float FromPlayer(const PetObject& pet) {
     return engine::Distance(pet.currentPosition, Player().currentPosition);
   }
 
-  // The table of the older pets is not published, so they have no looks unless they are lent some.
-  static void LendLooks(Kivra::Blueprint::Pet& design, const std::string& kind) {
-    design.SetName("Pet_" + kind);
-    design.SetBoneName(kind);
-  }
-
-  static void ShowKitten() {
-    FieldPetData& kitten = **DataManager::Instance().FieldPets.Find(1);
-    LendLooks(*kitten.PetRef, "Kitten");
-    kitten.PetHouseData = std::make_shared<PetHouseData>(1, 2);
-    kitten.SetPosData(kitten.GrPos, kitten.Dir);
-    All().DespawnFieldPet(1);
-    PetHouseManager::Instance().Despawn(1);
-    Jobs::ApplyFieldPet();
+  void ArriveWithKitten(const std::string& fields = "") {
+    Arrive(R"({"Town": {"FieldPet": {"FieldPetList": [{)" + fields + kKitten + "}]}}}");
+    Pass(6);
+    StandAt({2, 2});
   }
 
   void WalkTo(float x, float y) {
@@ -80,8 +76,18 @@ class Pets : public PlayedRooms {
     Pass(2);
   }
 
+  void ExpectRefusal() {
+    Pass(3);
+    EXPECT_EQ(State(), UIState::Normal);
+    EXPECT_FALSE(TakeComplaints().empty());
+  }
+
+  static engine::Vector2 PointOn(const PetObject& pet) {
+    return GameManager::Scene->MainCamera()->WorldToScreen(pet.object->Position() + engine::Vector3::Up() * 0.3f).XY();
+  }
+
   void TapPet(const PetObject& pet) {
-    Tap(GameManager::Scene->MainCamera()->WorldToScreen(pet.object->Position() + engine::Vector3::Up() * 0.3f).XY());
+    Tap(PointOn(pet));
     Pass(1);
   }
 
@@ -104,10 +110,8 @@ class Pets : public PlayedRooms {
 
 TEST_F(Pets, AnElfAndAPuppyKeepUpWithThePlayerAlsoThroughADoor) {
   Arrive(kWithElf);
-  DataManager& game = DataManager::Instance();
-  LendLooks(*game.MyPet->PetRef, "Puppy");
-  All().DespawnMyPet(game.MyAvatarID);
-  engine::Ref<PetObject> puppy = All().Spawn(game.MyPet)->Object.Get();
+  Tell<Kivra::MyPetChangeNoti>(R"({"MyPetChangeList": [{"MyPetChangeAdd": {"MyPet": {"PetRef": 101}}}]})");
+  engine::Ref<PetObject> puppy = OwnPet();
   ASSERT_TRUE(puppy && All().ElfPets.Find(5));
   engine::Ref<PetObject> elf = All().ElfPets.Find(5)->Object.Get();
   Pass(6);
@@ -175,8 +179,7 @@ TEST_F(Pets, AnElfEatsAndFetchesAndThenFollowsAgain) {
 }
 
 TEST_F(Pets, AKittenLivesAtItsHouse) {
-  Arrive();
-  ShowKitten();
+  ArriveWithKitten();
   auto kitten = All().FieldPets.Find(1);
   auto house = PetHouseManager::Instance().Ctrls.Find(1);
   auto isAt = [&](const char* socket) {
@@ -185,8 +188,6 @@ TEST_F(Pets, AKittenLivesAtItsHouse) {
   };
   ASSERT_TRUE(kitten->Object && house->Object);
   EXPECT_TRUE(GridSystem::Instance().GetGrid(true, 3, 6)->HasOccupant());
-  Pass(6);
-  StandAt({2, 2});
   EXPECT_TRUE(isAt("Socket_Rest"));
   EXPECT_FALSE(kitten->Object->actionAvailableFX);
 
@@ -198,7 +199,6 @@ TEST_F(Pets, AKittenLivesAtItsHouse) {
   Skip(15 * 60);
   Pass(1);
   EXPECT_TRUE(kitten->Object->actionAvailableFX);
-  All().DespawnMyPet(DataManager::Instance().MyAvatarID);  // which would come first
   All().UpdateTipIcon();
   EXPECT_EQ(TipIconManager::Instance().Tips[TipIconType::Pet].Target.Get(), kitten->GetSceneObject());
   Picture("kitten");
@@ -226,11 +226,7 @@ TEST_F(Pets, AKittenLivesAtItsHouse) {
 }
 
 TEST_F(Pets, ATouchOnTheHouseTakesTheRewardForAVisitorsCare) {
-  Arrive(R"({"Town": {"FieldPet": {"FieldPetList": {"0": {"HelperId": )" + std::to_string(Sandbox::kNeighbour) +
-         "}}}}}");
-  ShowKitten();
-  Pass(6);
-  StandAt({2, 2});
+  ArriveWithKitten(R"("HelperId": )" + std::to_string(Sandbox::kNeighbour) + ",");
   Pass(1);
   auto house = PetHouseManager::Instance().Ctrls.Find(1);
   EXPECT_TRUE(house->Object->helperWidget);
@@ -241,18 +237,11 @@ TEST_F(Pets, ATouchOnTheHouseTakesTheRewardForAVisitorsCare) {
 }
 
 TEST_F(Pets, APuppyOffersItsFoodAndItsHelpAndWhatItFetchesIsNeverLost) {
-  Arrive(R"({"Player": {"MyPet": {"WillItemCollectAt": "now-00:01:00"}}})");
-  DataManager& game = DataManager::Instance();
-  Kivra::Blueprint::Pet& design = *game.MyPet->PetRef;
-  LendLooks(design, "Puppy");
-  design.SetLevel(1);
-  design.SetExp(100);
-  design.SetItemCollectCoolTime(60);
-  design.SetProductTimeSkipFactory(-1);
+  Arrive(kWithPuppy);
   Pass(6);
   StandAt({2, 0});
-  All().DespawnMyPet(game.MyAvatarID);
-  engine::Ref<PetObject> puppy = All().Spawn(game.MyPet)->Object.Get();
+  engine::Ref<PetObject> puppy = OwnPet();
+  ASSERT_TRUE(puppy);
   puppy->SetPosition({4, 0});
   puppy->ForceUpdatePhysics();
   Pass(1);
@@ -262,15 +251,23 @@ TEST_F(Pets, APuppyOffersItsFoodAndItsHelpAndWhatItFetchesIsNeverLost) {
   Picture("puppy-info");
   Touch("Pet Info Widget/Hurry");
   Pass(1);
-  EXPECT_EQ(TextOf("Text1"), "All: shall your pet bring the work forward by 30 minutes?");
-  Touch("Pet Finish Factory Widget/Close");
+  EXPECT_EQ(TextOf("Text1"), "Stone oven: shall your pet bring the work forward by 30 minutes?");
+  Touch("Pet Finish Factory Widget/Yes");
+  WaitFor("Floating Pet Power");
+  Pass(0.5);
+  Picture("puppy-hurries");
+  EXPECT_FALSE(DataManager::Instance().MyPet->IsProductTimeSkip());
+  Pass(4);
   Pass(1);
 
-  Feed(*puppy, kBiscuit);
+  TapPet(*puppy);
+  Drag(WaitFor("Pet Feed Widget/0"), PointOn(*puppy), 0.6);
+  WaitForAnswer("MyPetFeedPutReq");
+  EXPECT_EQ(InBarn(kHoney), 1);
   Pass(1);
   TapPet(*puppy);
   EXPECT_TRUE(Find("Pet Feed CoolTime Widget/Card"));
-  EXPECT_EQ(TextOf("ExpText"), "80/100");
+  EXPECT_EQ(TextOf("ExpText"), "70/100");
   std::int64_t carrots = Me().Seed->FindItemByRefID(50001);
   Touch("Pet Info Widget/Fetch");
   WaitFor("Send");
@@ -284,14 +281,74 @@ TEST_F(Pets, APuppyOffersItsFoodAndItsHelpAndWhatItFetchesIsNeverLost) {
   UIManager::Instance().ChangeToBasicState();  // by none of its own buttons
   Pass(3);
   EXPECT_EQ(Me().Seed->FindItemByRefID(50001), carrots + 1);
+  ExpectSameAfterSignIn();
+}
+
+TEST_F(Pets, ARefusalLeavesNoPetLockedOrStanding) {
+  Arrive(kWithElf);
+  Pass(6);
+  StandAt({2, 0});
+  Pass(8);
+  auto elf = All().ElfPets.Find(5);
+  servers->Misbehave(RefuseEverything);
+  Feed(*elf->Object, kHoney);
+  ExpectRefusal();
+  EXPECT_FALSE(elf->IsLocked());
+  EXPECT_EQ(InBarn(kHoney), 2);
+
+  TapPet(*elf->Object);
+  Touch("Pet Info Widget/Fetch");
+  WaitFor("Send");
+  Pass(1);
+  Touch("Send");
+  WaitForAnswer("ElfSelectItemCollectReq");
+  ExpectRefusal();
+  EXPECT_FALSE(elf->Object->itemTrailFX);
+  WalkTo(-8, 0);
+  Pass(5);
+  EXPECT_LT(FromPlayer(*elf->Object), 3.1f);
+}
+
+TEST_F(Pets, ANeighboursKittenIsCaredForOnceAndNotWhenTheServersRefuse) {
+  Arrive(R"({"NeighbourTown": {"FieldPet": {"FieldPetList": [
+      {"FieldPetNo": 1, "PetRef": 201, "TownRef": 1, "Pos": {"X": 0, "Y": 4}, "Direction": "South"}]}}})");
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, false);
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  WaitUntil([] { return State() == UIState::Normal; });
+  Pass(6);
+  StandAt({0, 0});
+  auto kitten = All().FieldPets.Find(1);
+  engine::Ref<PetHouseObject> house = PetHouseManager::Instance().Ctrls.Find(1)->Object;
+  EXPECT_TRUE(house->petCareObject && house->petCareObject->IsActive());
+  EXPECT_EQ(TipIconManager::Instance().Tips[TipIconType::PetCaring].Target.Get(), kitten->GetSceneObject());
+  Picture("wants-care");
+  auto tokens = [] { return Me().UpdateToken(Kivra::Blueprint::TokenType::PetCare); };
+  auto before = tokens();
+
+  servers->Misbehave("FieldPetCareReq", {.Result = 9});
+  TapPet(*kitten->Object);
+  WaitForAnswer("FieldPetCareReq");
+  ExpectRefusal();
+  EXPECT_FALSE(kitten->IsLocked() || house->helperWidget);
+
+  TapPet(*kitten->Object);
+  WaitForAnswer("FieldPetCareReq", 2);
+  Pass(1);
+  Picture("cared-for");
+  EXPECT_EQ(State(), UIState::Normal);
+  EXPECT_EQ(tokens(), before - 1);
+  EXPECT_TRUE(house->helperWidget && !house->ShowPetCare);
+  EXPECT_FALSE(TipIconManager::Instance().Tips[TipIconType::PetCaring].Active.Value());
+
+  Pass(3);
+  TapPet(*kitten->Object);
+  EXPECT_TRUE(Find("Pet Info Widget") && !Find("Pet Info Widget/Fetch"));
+  EXPECT_EQ(servers->CountOf("FieldPetCareReq"), 2);
 }
 
 TEST_F(Pets, ABrandsPetStrollsAroundItsSpot) {
   Arrive();
-  auto data = std::make_shared<BrandPetData>(1);
-  data->PetRef = DataHelper::GetPetDesign(101);
-  LendLooks(*data->PetRef, "Puppy");
-  engine::Ref<BrandPetObject> pet = All().Spawn(data)->Object;
+  engine::Ref<BrandPetObject> pet = All().Spawn(std::make_shared<BrandPetData>(101))->Object;
   WaitUntil([&] { return engine::Distance(pet->currentPosition, pet->startPos) > 1; });
   pet->SetStateTalk();
   Pass(0.5);
