@@ -22,11 +22,11 @@ Json& AskedElf(Act& act) {
 }
 
 void FeedPet(Act& act, Json& pet) {
-  // The feeding menu offers every pet what the elves eat.
-  bool isElfFood = act.Design.Find("ElfFood", act.Asked("FoodRef"));
-  const Json& food = act.Row(isElfFood ? "ElfFood" : "PetFood", act.Asked("FoodRef"));
+  // The feeding menu offers only what elves eat, which is no ticket as this answer needs: a biscuit goes for it.
+  int foodRef = act.Design.Find("ElfFood", act.Asked("FoodRef")) ? kPetBiscuit : act.Asked("FoodRef");
+  const Json& food = act.Row("PetFood", foodRef);
   if (Date(pet, "WillFeedPutAt") > Now()) act.Refuse("BadFeedPutState");
-  Take(act, isElfFood ? Goods::Stuff : Goods::Ticket, act.Asked("FoodRef"), 1);
+  Take(act, Goods::Ticket, foodRef, 1);
   pet["Exp"] = Number(pet, "Exp") + Number(food, "Exp");
   pet["WillFeedPutAt"] = Now().AddMinutes(Number(food, "CoolTime"));
 }

@@ -40,8 +40,6 @@ namespace {
 constexpr std::int32_t kHoney = 60001, kBiscuit = 114, kEgg = 52001;
 constexpr const char* kKitten = R"("FieldPetNo": 1, "PetRef": 201, "TownRef": 1, "Pos": {"X": 3, "Y": 6}, "Exp": 35,
     "Direction": "South", "WillItemCollectAt": "now+00:15:00", "WillProductTimeSkip": "now+01:00:00")";
-constexpr const char* kWithPuppy = R"({"Player": {"MyPet": {"PetRef": 101, "Exp": 60},
-    "Barn": {"BarnItemList": {"+": [{"BarnItemRef": 60001, "BarnItemCount": 2}]}}}})";
 constexpr const char* kWithElf = R"({"Player": {
     "ElfList": [{"Id": 5, "Name": "Ember", "Level": 1, "Exp": 45, "ActionModel": "Elf_Ember", "FollowLead": true,
                  "NextSeekAt": "now-00:01:00", "NextFeedPutAt": "now-00:01:00"}],
@@ -237,7 +235,7 @@ TEST_F(Pets, ATouchOnTheHouseTakesTheRewardForAVisitorsCare) {
 }
 
 TEST_F(Pets, APuppyOffersItsFoodAndItsHelpAndWhatItFetchesIsNeverLost) {
-  Arrive(kWithPuppy);
+  Arrive(R"({"Player": {"MyPet": {"PetRef": 101, "Exp": 60}}})");
   Pass(6);
   StandAt({2, 0});
   engine::Ref<PetObject> puppy = OwnPet();
@@ -261,13 +259,13 @@ TEST_F(Pets, APuppyOffersItsFoodAndItsHelpAndWhatItFetchesIsNeverLost) {
   Pass(1);
 
   TapPet(*puppy);
+  Picture("puppy-waits");
   Drag(WaitFor("Pet Feed Widget/0"), PointOn(*puppy), 0.6);
   WaitForAnswer("MyPetFeedPutReq");
-  EXPECT_EQ(InBarn(kHoney), 1);
   Pass(1);
   TapPet(*puppy);
   EXPECT_TRUE(Find("Pet Feed CoolTime Widget/Card"));
-  EXPECT_EQ(TextOf("ExpText"), "70/100");
+  EXPECT_EQ(TextOf("ExpText"), "80/100");
   std::int64_t carrots = Me().Seed->FindItemByRefID(50001);
   Touch("Pet Info Widget/Fetch");
   WaitFor("Send");

@@ -212,13 +212,13 @@ void AddItems(Filler& filler) {
   }
   for (const Row& row : filler.Rows("FactorySkill", "Type")) {
     AddDrawing(filler, shelf, row.Name + "_on", Plain(row.Name));
-    AddDrawing(filler, shelf, row.Name + "_off", Plain("Lock"));
+    AddDrawing(filler, shelf, row.Name + "_off", FindSign("Ban"));
   }
 }
 
 void AddPetAbilities(Filler& filler) {
   constexpr std::pair<const char*, const char*> kSigns[] = {
-      {"UA_Petget", "Gift"}, {"UA_PetgetOff", "Lock"}, {"UA_Production", "Workshop"}, {"UA_ProductionOff", "Lock"}};
+      {"UA_Petget", "Gift"}, {"UA_PetgetOff", "Ban"}, {"UA_Production", "Workshop"}, {"UA_ProductionOff", "Ban"}};
   for (auto [name, sign] : kSigns) {
     AddDrawing(filler, "GUITex", fmt::format("ActionButton/{}", name), FindSign(sign), kSmallIcon);
   }
