@@ -20,7 +20,8 @@
 #include <algorithm>
 
 static bool HasWorkedLand(const Kivra::TownBag& bag, std::int32_t townRef) {
-  return std::ranges::any_of(bag.TownRefList(), [=](auto& land) { return land->TownRef() == townRef && !land->Lock(); });
+  return std::ranges::any_of(bag.TownRefList(),
+                             [=](auto& land) { return land->TownRef() == townRef && !land->Lock(); });
 }
 
 AuthCtxVisitTown::AuthCtxVisitTown(std::int64_t townID, std::int32_t townRefID, bool tryVisitHouse,

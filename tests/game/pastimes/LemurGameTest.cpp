@@ -197,7 +197,8 @@ TEST_F(LemurGame, AnotherPlayersStrokesLeaveTheGemWhole) {
       "PeerInfo": {"Nickname": "Pip", "Gender": "Female"}})");
   Pass(1);
   engine::Ref<CharacterBase> pip = (*AvatarManager::Instance().Avatars.Find(77))->Character.Get();
-  auto gem = Field().SpawnGem(std::make_shared<LemurGemData>(1, 3, GridPos(2, 0), 0, ServerNow(), engine::TimeSpan(), false));
+  auto gem =
+      Field().SpawnGem(std::make_shared<LemurGemData>(1, 3, GridPos(2, 0), 0, ServerNow(), engine::TimeSpan(), false));
   tell(Kivra::LemurGameHitRoute(), R"({"ActorId": 77, "SyncId": 2, "GemNo": 99, "HitCount": 1})");
   tell(Kivra::LemurGameHitRoute(), R"({"ActorId": 77, "SyncId": 3, "GemNo": 1, "HitCount": 2, "HitSuccess": true})");
   tell(Kivra::PositionMoveRoute(), R"({"ActorId": 77, "SyncId": 4, "TarPos": {"X": -3, "Y": 0}})");

@@ -26,7 +26,6 @@
 #include "schema/design/Building.h"
 #include "schema/design/Pet.h"
 #include "schema/design/Ticket.h"
-#include "schema/wire/Common.h"
 #include "schema/wire/Peer.h"
 #include "schema/wire/Pet.h"
 #include "schema/wire/Town.h"
@@ -206,10 +205,15 @@ TEST_F(Pets, AKittenLivesAtItsHouse) {
   WaitForAnswer("FieldPetSelectItemCollectReq");
   EXPECT_EQ(InBarn(kEgg), eggs + 1) << "with nobody to show it, it is the player's all the same";
 
-  auto place = std::make_shared<Kivra::GrPos>();
-  place->SetX(3);
-  place->SetY(10);
-  NetworkHelper::SendFieldPetMove(1, place, Kivra::Blueprint::Direction::East);
+  Pass(3);
+  finger.Press(PointOf(house->Object));
+  WaitUntil([] { return State() == UIState::PlaceOutdoorSelect; });
+  finger.Move(PointOf(GridPos(3, 10)));
+  Pass(0.1);
+  finger.Release();
+  Pass(0.5);
+  Picture("kitten-carried");
+  Touch("00_Place");
   WaitForAnswer("FieldPetMoveReq");
   WaitUntil([&] { return isAt("Socket_Rest"); });
   EXPECT_NEAR(kitten->Object->currentPosition.y, 10, 1.5f);
