@@ -83,8 +83,8 @@ TEST_F(Outdoors, AVisitorSeesWhatTheOwnerBuilds) {
   } cases[] = {{{IdentifierType::Factory, 1}, "Factory", "30004", R"("FactoryNo": 1)", "Factory", {-4, 13}},
                {{IdentifierType::Ranch, 1}, "Ranch", "31001", R"("RanchNo": 1)", "Ranch", {5, 13}},
                {kAquarium, "Aquarium", "341", "", "Aquarium_1", {13, 13}}};
-  EnterAt({0, 0}, R"({"Neighbour": {"AvatarLevel": {"Level": 12, "RewardLevel": 12}, "AvatarMoney": {"Coin": 90000}},
-      "NeighbourTown": {"FieldPoint": 100}})");
+  EnterAt({0, 0}, R"({"Neighbour": {"AvatarLevel": {"Level": 12, "RewardLevel": 12}, "AvatarMoney": {"Coin": 90000},
+      "FieldPoint": 100}})");
   TravelTo(Sandbox::kNeighbour);
   GoTo({4, 18});
   for (auto& c : cases) {
