@@ -144,7 +144,7 @@ void PlayedTown::Arrive(Line line) {
     return engine::Scenes::Active().Name() == "TownScene" && GameManager::IsTownActive() &&
            !SceneHelper::FindSceneTransition();
   };
-  if (!game_->RunUntil(isThere)) Stop(line, "The player does not reach the town");
+  if (!StartedGame::RunUntil(isThere)) Stop(line, "The player does not reach the town");
 }
 
 void PlayedTown::Touch(const std::string& button, Line line) {
@@ -200,16 +200,17 @@ void PlayedTown::Skip(double seconds) {
 }
 
 void PlayedTown::WaitUntil(const std::function<bool()>& condition, double seconds, Line line) {
-  if (!game_->RunUntil(condition, seconds)) Stop(line, fmt::format("It does not come about in {} seconds", seconds));
+  if (!StartedGame::RunUntil(condition, seconds))
+    Stop(line, fmt::format("It does not come about in {} seconds", seconds));
 }
 
 SceneObject* PlayedTown::WaitFor(const std::string& name, Line line) {
-  if (!game_->RunUntil([&] { return Find(name); }, kPatience)) Stop(line, fmt::format("No \"{}\" appears", name));
+  if (!StartedGame::RunUntil([&] { return Find(name); }, kPatience)) Stop(line, fmt::format("No \"{}\" appears", name));
   return Find(name);
 }
 
 void PlayedTown::WaitForAnswer(std::string_view request, int times, Line line) {
-  if (!game_->RunUntil([&] { return servers->CountOf(request) >= times; }, kPatience)) {
+  if (!StartedGame::RunUntil([&] { return servers->CountOf(request) >= times; }, kPatience)) {
     Stop(line, fmt::format("{} was sent {} times, not {}", request, servers->CountOf(request), times));
   }
   Pass(kMoment);

@@ -19,7 +19,7 @@ class StartedGame {
   // A sixtieth of a second, once the sockets and the other threads have brought all they can.
   static void Frame();
   // Until the condition holds. False when it does not within so many seconds of the clock in hand.
-  bool RunUntil(const std::function<bool()>& condition, double seconds = 60);
+  static bool RunUntil(const std::function<bool()>& condition, double seconds = 60);
   // Until a button is there and a finger reaches it, and touches it.
   bool Touch(const std::string& name);
   // Lets what moves come to rest, and takes a picture.
