@@ -13,8 +13,8 @@
 #include "game/core/assets/CatchUpLoading.h"
 #include "game/core/config/GameConfig.h"
 #include "game/core/config/GameSetting.h"
-#include "game/ui/framework/UIManager.h"
 #include "sandbox/Sandbox.h"
+#include "game/ui/framework/manager/RetakePortraits.h"
 
 #include <cstdio>
 #include <cstdlib>
@@ -111,11 +111,11 @@ Options Read(int argc, char** argv) {
   return options;
 }
 
-// Nothing has been drawn so far: the player's portrait is empty, and the name tags do not know who is in sight.
+// Nothing has been drawn so far: the portraits are empty, and the name tags do not know who is in sight.
 void BeginToDraw() {
   CatchUpLoading();
   if (!engine::Display::OpenOffScreen()) return;
-  if (GameManager::IsTownActive()) UIManager::Instance().TakeMyAvatarPicture();
+  if (GameManager::IsTownActive()) RetakePortraits();
   for (int frame = 0; frame < 5; ++frame) engine::Scenes::RunFrame();
 }
 

@@ -75,6 +75,9 @@
 #include "schema/wire/Factory.h"
 #include "schema/wire/Ranch.h"
 #include "schema/wire/Tree.h"
+#include "game/jobs/town/TownObjects.h"
+#include "schema/design/Artifact.h"
+#include "game/data/pets/FieldPetData.h"
 
 #include <algorithm>
 
@@ -157,11 +160,12 @@ Thing PreviewAnimal(std::int32_t refID, GridPos cell) {
   return Shown(LivestockManager::Instance().Spawn(IdentifierType::Livestock, data));
 }
 
-Thing PreviewDeco(std::int32_t refID, GridPos cell) {
-  auto data = NewData<ArtifactData>(refID, cell);
+Thing SpawnOrnament(const std::shared_ptr<ArtifactData>& data) {
   return data->IsKindOfTile ? ThingOf(FloorTileManager::Instance().Spawn(data))
                             : ThingOf(FieldDecoManager::Instance().Spawn(data));
 }
+
+Thing PreviewDeco(std::int32_t refID, GridPos cell) { return SpawnOrnament(NewData<ArtifactData>(refID, cell)); }
 
 // ---- What stands in the town
 
@@ -201,6 +205,28 @@ Thing FindPet(const InstanceID& id) {
 void DespawnPet(const InstanceID& id) {
   PetManager::Instance().DespawnFieldPet(static_cast<std::int32_t>(id.No()));
   PetHouseManager::Instance().Despawn(static_cast<std::int32_t>(id.No()));
+}
+
+template <class Manager, auto kAllData>
+void RespawnIn(std::int64_t number) {
+  if (auto data = TownObjects::Shown(DataManager::Instance().*kAllData, number))
+    TownObjects::PutDown(Manager::Instance().Spawn(data), data->GridPos, data->Direction);
+}
+
+void RespawnDeco(std::int64_t number) {
+  auto data = TownObjects::Shown(DataManager::Instance().FieldDecos, number);
+  if (!data) return;
+  Thing deco = SpawnOrnament(data);
+  if (!deco.Ctrl) return;
+  deco.Ctrl->Placement.SetOrigin(data->GridPos, data->Direction, 0);
+  if (data->IsKindOfTile) FloorTileManager::Instance().ChangeFloorGrid(data->ArtifactRef->Type());
+}
+
+void RespawnPet(std::int64_t number) {
+  auto pet = TownObjects::Shown(DataManager::Instance().FieldPets, static_cast<std::int32_t>(number));
+  if (!pet) return;
+  PetHouseManager::Instance().Spawn(pet->PetHouseData);
+  PetManager::Instance().Spawn(pet);
 }
 
 // Its sign was hidden when it was lifted.
@@ -276,15 +302,15 @@ constexpr OutdoorKind kAll[] = {
      [](const Order& o) { SendFactoryMove(o.No, o.Pos, o.Dir, o.Next); }},
     {IdentifierType::Facility, PreviewFinished<FacilityData, FacilityManager, Kivra::FacilityState::Normal>,
      FindIn<FacilityManager>, DespawnIn<FacilityManager>, AddFacility,
-     [](const Order& o) { SendFacilityMove(o.No, o.Pos, o.Dir, o.Next); }},
+     [](const Order& o) { SendFacilityMove(o.No, o.Pos, o.Dir, o.Next); }, RespawnIn<FacilityManager, &DataManager::Facilities>},
     {IdentifierType::SpecialtyMaker, PreviewOf<SpecialtyMakerData, SpecialtyMakerManager>,
      FindIn<SpecialtyMakerManager>, DespawnIn<SpecialtyMakerManager>, AddMaker,
-     [](const Order& o) { SendSpecialtyMakerMove(Number(o), o.Pos, o.Dir, o.Next); }},
+     [](const Order& o) { SendSpecialtyMakerMove(Number(o), o.Pos, o.Dir, o.Next); }, RespawnIn<SpecialtyMakerManager, &DataManager::SpecialtyMakers>},
     {IdentifierType::FieldDeco, PreviewDeco, FindDeco, DespawnIn<FieldDecoManager, FloorTileManager>,
-     AddArtifact<SendFieldDecoAdd>, [](const Order& o) { SendFieldDecoMove(o.No, o.Pos, o.Dir, o.Next); }},
+     AddArtifact<SendFieldDecoAdd>, [](const Order& o) { SendFieldDecoMove(o.No, o.Pos, o.Dir, o.Next); }, RespawnDeco},
     {IdentifierType::NamePlate, PreviewOf<NamePlateData, NamePlateManager>, FindIn<NamePlateManager>,
      DespawnIn<NamePlateManager>, AddArtifact<SendNamePlateAdd>,
-     [](const Order& o) { SendNamePlateMove(o.No, o.Pos, o.Dir, o.Next); }},
+     [](const Order& o) { SendNamePlateMove(o.No, o.Pos, o.Dir, o.Next); }, RespawnIn<NamePlateManager, &DataManager::NamePlates>},
     {IdentifierType::House, PreviewBuilding<HouseData>, FindHouse, DespawnBuilding, nullptr,
      [](const Order& o) { SendHouseMove(o.Pos, o.Dir, o.Next); }},
     {IdentifierType::WareHouse, PreviewBuilding<WareHouseData>, FindBuilding, DespawnBuilding, nullptr,
@@ -300,8 +326,8 @@ constexpr OutdoorKind kAll[] = {
     {IdentifierType::BeautyShop, nullptr, FindUnlessRuin, nullptr, nullptr,
      [](const Order& o) { SendBeautyShopMove(o.Pos, o.Dir); }},
     {IdentifierType::CraftShop, nullptr, FindBuilding},  // the servers have no request for it
-    {IdentifierType::FieldPet, nullptr, FindPet, DespawnPet, nullptr, MovePet},
-    {IdentifierType::PetHouse, nullptr, FindPet, DespawnPet, nullptr, MovePet},
+    {IdentifierType::FieldPet, nullptr, FindPet, DespawnPet, nullptr, MovePet, RespawnPet},
+    {IdentifierType::PetHouse, nullptr, FindPet, DespawnPet, nullptr, MovePet, RespawnPet},
 };
 
 }  // namespace

@@ -42,4 +42,6 @@ struct OutdoorKind {
   void (*Despawn)(const InstanceID& id) = nullptr;
   void (*Add)(const Order& order) = nullptr;
   void (*Move)(const Order& order) = nullptr;
+  // Brings one that was despawned back to where its data has it, if that is on the page that is shown.
+  void (*Respawn)(std::int64_t number) = nullptr;
 };

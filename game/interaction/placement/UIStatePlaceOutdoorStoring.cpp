@@ -31,6 +31,8 @@
 #include "schema/design/Pet.h"
 #include "schema/text/Item.h"
 #include "schema/text/World.h"
+#include "game/net/NetMessageContext.h"
+#include "game/ui/framework/UIManager.h"
 
 #include <algorithm>
 
@@ -54,6 +56,17 @@ std::shared_ptr<GridObjectController> FindSignBearer(const InstanceID& id) {
   return thing.Follower ? thing.Follower : thing.Ctrl;
 }
 
+// What is stored leaves the town without waiting for the server.
+void BringBackIfRefused(const NetworkHelper::Context& request, InstanceID id) {
+  request->Then([id](const std::string& result) {
+    const OutdoorKind& kind = OutdoorKind::Of(id.Type());
+    if (result == "Success" || kind.Find(id).Ctrl) return;
+    // Its manager would make it out of a new one that the player holds by now.
+    if (kind.Find({id.Type()}).Ctrl) UIManager::Instance().ChangeToBasicState();
+    kind.Respawn(id.No());
+  });
+}
+
 }  // namespace
 
 void UIStatePlaceOutdoorSelect::RetrievalProp() {
@@ -61,13 +74,13 @@ void UIStatePlaceOutdoorSelect::RetrievalProp() {
   if (number == 0 || targetCtrl.expired()) return;
   switch (targetInstance.Type()) {
     case IdentifierType::FieldDeco:
-      NetworkHelper::SendFieldDecoRemove(number);
+      BringBackIfRefused(NetworkHelper::SendFieldDecoRemove(number), targetInstance);
       break;
     case IdentifierType::SpecialtyMaker:
-      NetworkHelper::SendSpecialtyMakerRemove(number);
+      BringBackIfRefused(NetworkHelper::SendSpecialtyMakerRemove(number), targetInstance);
       break;
     case IdentifierType::NamePlate:
-      NetworkHelper::SendNamePlateRemove(number);
+      BringBackIfRefused(NetworkHelper::SendNamePlateRemove(number), targetInstance);
       break;
     case IdentifierType::Facility:
       return StoreFacility();
@@ -99,7 +112,7 @@ void UIStatePlaceOutdoorSelect::StoreFacility() {
     WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Facility_Alert_Full");
     return ShowButtons();
   }
-  NetworkHelper::SendFacilityInvenAdd(targetInstance.No(), targetRefId);
+  BringBackIfRefused(NetworkHelper::SendFacilityInvenAdd(targetInstance.No(), targetRefId), targetInstance);
   FinishStoring();
 }
 
@@ -110,7 +123,7 @@ void UIStatePlaceOutdoorSelect::StorePet() {
     WidgetManager::Instance().Alert(AlertMessageType::Guidance, "Pet_CannotCollect");
     return CancelPlace();
   }
-  NetworkHelper::SendFieldPetRemove(number);
+  BringBackIfRefused(NetworkHelper::SendFieldPetRemove(number), targetInstance);
   FinishStoring();
 }
 

@@ -70,10 +70,10 @@ void SendFacilityTimeSkip(std::int64_t facilityNo, std::int32_t faclityRefID, st
       request, onSuccess, Outcome().Catch(Kivra::FacilityResult::UnderflowCrystal, onShortage).Then(ackHandler));
 }
 
-void SendFacilityInvenAdd(std::int64_t facilityNo, std::int32_t facilityRefId) {
+Context SendFacilityInvenAdd(std::int64_t facilityNo, std::int32_t facilityRefId) {
   auto request = New<Kivra::FacilityInvenAddReq>();
   request->SetFacilityNo(static_cast<std::int32_t>(facilityNo));
-  Tell<Kivra::FacilityInvenAddAck>(request, [=](auto& ack) {
+  return Ask<Kivra::FacilityInvenAddAck>(request, [=](auto& ack) {
     Apply(ack.FacilityChangeList());
     Apply(ack.FieldPointChangeList(), 0, IdentifierType::Facility);
     Apply(ack.FacilityInvenChangeList());

@@ -19,7 +19,7 @@ void SendFacilityTimeSkip(std::int64_t facilityNo, std::int32_t faclityRefID, st
                           Core::Action<> ackHandler, Core::Action<> underflowCrystalHandler);
 
 // Into the storage, and out of it.
-void SendFacilityInvenAdd(std::int64_t facilityNo, std::int32_t facilityRefId);
+Context SendFacilityInvenAdd(std::int64_t facilityNo, std::int32_t facilityRefId);
 void SendFacilityInvenRemove(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos> pos,
                              Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun);
 

@@ -41,10 +41,10 @@ void SendFieldDecoMove(std::int64_t fieldDecoId, std::shared_ptr<Kivra::GrPos> p
   Tell<Kivra::FieldDecoMoveAck>(request, [](auto& ack) { Apply(ack.FieldDecoChangeList()); }, Outcome().Then(nextFun));
 }
 
-void SendFieldDecoRemove(std::int64_t fieldDecoId) {
+Context SendFieldDecoRemove(std::int64_t fieldDecoId) {
   auto request = New<Kivra::FieldDecoRemoveReq>();
   request->SetFieldDecoNo(static_cast<std::int32_t>(fieldDecoId));
-  Tell<Kivra::FieldDecoRemoveAck>(request, [](auto& ack) {
+  return Ask<Kivra::FieldDecoRemoveAck>(request, [](auto& ack) {
     auto assets = ApplyAssets(AssetsOf(ack));
     Apply(ack.FieldPointChangeList(), 0, IdentifierType::FieldDeco);
     Apply(ack.FieldDecoChangeList());
@@ -84,10 +84,10 @@ void SendNamePlateMove(std::int64_t fieldDecoNo, std::shared_ptr<Kivra::GrPos> p
   Tell<Kivra::NamePlateMoveAck>(request, [](auto& ack) { Apply(ack.NamePlateChangeList()); }, Outcome().Then(nextFun));
 }
 
-void SendNamePlateRemove(std::int64_t fieldDecoNo) {
+Context SendNamePlateRemove(std::int64_t fieldDecoNo) {
   auto request = New<Kivra::NamePlateRemoveReq>();
   request->SetNamePlateNo(static_cast<std::int32_t>(fieldDecoNo));
-  Tell<Kivra::NamePlateRemoveAck>(request, [](auto& ack) {
+  return Ask<Kivra::NamePlateRemoveAck>(request, [](auto& ack) {
     auto assets = ApplyAssets(AssetsOf(ack));
     Apply(ack.FieldPointChangeList(), 0, IdentifierType::FieldDeco);
     Apply(ack.NamePlateChangeList());

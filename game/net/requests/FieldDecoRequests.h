@@ -14,7 +14,7 @@ void SendFieldDecoAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> 
                       GOAction<bool>::Pointer nextFun);
 void SendFieldDecoMove(std::int64_t fieldDecoId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
                        GOAction<bool>::Pointer nextFun = {});
-void SendFieldDecoRemove(std::int64_t fieldDecoId);
+Context SendFieldDecoRemove(std::int64_t fieldDecoId);
 // All of one design on the page that is shown.
 void SendFieldDecoRemoveByRef(std::int32_t artifactRef);
 
@@ -22,7 +22,7 @@ void SendNamePlateAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> 
                       GOAction<bool>::Pointer nextFun);
 void SendNamePlateMove(std::int64_t fieldDecoNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
                        GOAction<bool>::Pointer nextFun = {});
-void SendNamePlateRemove(std::int64_t fieldDecoNo);
+Context SendNamePlateRemove(std::int64_t fieldDecoNo);
 void SendNamePlateTextChange(std::int64_t fieldDecoNo, std::string text);
 
 }  // namespace NetworkHelper

@@ -5,7 +5,6 @@
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/WithWidget.h"
 #include "game/ui/screens/rooms/PlaceIndoorWidget.h"
-#include "game/world/rooms/FurnitureController.h"
 #include "schema/wire/House.h"
 #include "schema/wire/Interior.h"
 #include "schema/wire/Landmark.h"
@@ -65,19 +64,12 @@ void SendDecoItemAdd(std::int32_t itemRefId, std::shared_ptr<Kivra::GrPos3> pos,
   Tell<Kivra::DecoItemAddAck>(request, onSuccess, Outcome().Then(nextFun));
 }
 
-void SendDecoItemMove(std::int64_t decoId, std::shared_ptr<Kivra::GrPos3> pos, Kivra::Blueprint::Direction dir,
-                      std::weak_ptr<FurnitureController> ctrl) {
+void SendDecoItemMove(std::int64_t decoId, std::shared_ptr<Kivra::GrPos3> pos, Kivra::Blueprint::Direction dir) {
   auto request = NewForShownHouse<Kivra::DecoItemMoveReq>();
   request->SetDecoItemNo(static_cast<std::int32_t>(decoId));
   request->SetPos(std::move(pos));
   request->SetDirection(dir);
-  WithAnswer<Kivra::DecoItemMoveAck>(SendToTS(request), [ctrl](const auto& ack) {
-    if (ack->Result() == Kivra::DecoItemResult::Success) return Apply(ack->DecoItemChangeList());
-    JobHelper::Push([ctrl] {
-      if (auto piece = ctrl.lock()) piece->RemoveIndoorPlaceGrid();
-    });
-    Warn(ResultName(ack->Result()), ack);
-  });
+  Tell<Kivra::DecoItemMoveAck>(request, [](auto& ack) { Apply(ack.DecoItemChangeList()); });
 }
 
 void SendDecoItemRemove(std::int64_t decoId, Core::Action<> nextFun) {

@@ -10,16 +10,12 @@
 #include <memory>
 #include <vector>
 
-class FurnitureController;
-
 // The house on the page that is shown, its room, and the landmark. Callbacks run after every result.
 namespace NetworkHelper {
 
 void SendDecoItemAdd(std::int32_t itemRefId, std::shared_ptr<Kivra::GrPos3> pos, Kivra::Blueprint::Direction dir,
                      GOAction<>::Pointer nextFun);
-// When the move is refused, the piece gives up the cells that it has taken.
-void SendDecoItemMove(std::int64_t decoId, std::shared_ptr<Kivra::GrPos3> pos, Kivra::Blueprint::Direction dir,
-                      std::weak_ptr<FurnitureController> ctrl);
+void SendDecoItemMove(std::int64_t decoId, std::shared_ptr<Kivra::GrPos3> pos, Kivra::Blueprint::Direction dir);
 void SendDecoItemRemove(std::int64_t decoId, Core::Action<> nextFun);
 
 // Coverings and partitions: some slots, all of them, or all that have one design.

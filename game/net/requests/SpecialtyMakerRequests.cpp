@@ -60,8 +60,8 @@ void SendSpecialtyMakerAdd(std::int32_t specialtyMakerRefID, std::shared_ptr<Kiv
   Tell<Kivra::SpecialtyMakerAddAck>(request, onSuccess, Outcome().Then(nextFun));
 }
 
-void SendSpecialtyMakerRemove(std::int64_t specialtyNo) {
-  Tell<Kivra::SpecialtyMakerRemoveAck>(NewForMaker<Kivra::SpecialtyMakerRemoveReq>(specialtyNo),
+Context SendSpecialtyMakerRemove(std::int64_t specialtyNo) {
+  return Ask<Kivra::SpecialtyMakerRemoveAck>(NewForMaker<Kivra::SpecialtyMakerRemoveReq>(specialtyNo),
                                        RefitMaker(specialtyNo, &EventLogManager::OnSpecialtyMakerRemove));
 }
 

@@ -11,7 +11,7 @@ namespace NetworkHelper {
 // Out of the player's storage, and back into it.
 void SendSpecialtyMakerAdd(std::int32_t specialtyMakerRefID, std::shared_ptr<Kivra::GrPos> pos,
                            Kivra::Blueprint::Direction direction, GOAction<bool>::Pointer nextFun);
-void SendSpecialtyMakerRemove(std::int64_t specialtyNo);
+Context SendSpecialtyMakerRemove(std::int64_t specialtyNo);
 void SendSpecialtyMakerMove(std::int64_t specialtyNo, std::shared_ptr<Kivra::GrPos> pos,
                             Kivra::Blueprint::Direction direction, GOAction<bool>::Pointer nextFun);
 

@@ -18,6 +18,9 @@
 #include "schema/design/Land.h"
 #include "tests/game/interaction/RefuseEverything.h"
 #include "tests/game/placing/EditedTown.h"
+#include "game/interaction/placement/OutdoorKind.h"
+#include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
+#include "game/world/helpers/Identity.h"
 
 #include <gmock/gmock.h>
 
@@ -210,6 +213,31 @@ TEST_F(Placing, WithEverythingRefusedNothingIsLeftFloating) {
   WaitForAnswer("TreeRemoveReq");
   EXPECT_EQ(State(), UIState::Normal);
   EXPECT_TRUE(Has(trunk, GridOccupants::Tree));
+  TakeComplaints();
+}
+
+TEST_F(Placing, WhatTheServerWillNotStoreStandsWhereItStood) {
+  EnterAt({3, -6});
+  servers->Misbehave(RefuseEverything);
+  auto firstOf = [](IdentifierType type, const auto& all) { return InstanceID{type, all.begin()->first}; };
+  auto firstTile = FloorTileManager::Instance().Ctrls.begin()->second->ID();
+  for (InstanceID id : {kFirstLantern, firstTile, firstOf(IdentifierType::SpecialtyMaker, Data().SpecialtyMakers),
+                        firstOf(IdentifierType::NamePlate, Data().NamePlates), firstOf(IdentifierType::Facility, Data().Facilities)}) {
+    SCOPED_TRACE(static_cast<int>(id.Type()));
+    auto find = OutdoorKind::Of(id.Type()).Find;
+    auto cellOf = [](const OutdoorKind::Thing& thing) {
+      return thing.Ctrl->Placement.GridPos;
+    };
+    GridPos cell = cellOf(find(id));
+    auto state = std::make_shared<UIStatePlaceOutdoorSelect>(find(id).Object->GetComponent<Identity>(), false);
+    UIManager::Instance().ChangeState(state);
+    state->RetrievalProp();
+    ASSERT_FALSE(find(id).Ctrl);
+    WaitUntil([&] { return find(id).Object != nullptr; });
+    EXPECT_EQ(cellOf(find(id)), cell);
+    EXPECT_TRUE(find(id).Object->IsActive());
+    EXPECT_TRUE(GridSystem::Instance().GetGrid(true, cell)->HasOccupant());
+  }
   TakeComplaints();
 }
 

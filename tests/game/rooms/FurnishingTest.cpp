@@ -280,12 +280,32 @@ TEST_F(Furnishing, WithEverythingRefusedTheRoomStaysAsItWas) {
   Press("Place Indoor Widget/Close");
   EXPECT_TRUE(SlotsOf(Room().LinoleumList, kFloor).empty());
 
+  auto chairHasItsCell = [] {
+    GridPos cell = Piece(kChair).Placement.GridPos;
+    return !GridSystem::Instance().GetPlaceGridByGridPos(cell.gridX, cell.gridY).gridObjAttibute.empty();
+  };
+  Hold(kChair);
+  Press("Store");
+  ASSERT_TRUE(FurnitureManager::Instance().Ctrls.Find(kChair));
+  EXPECT_TRUE(chairHasItsCell());
+
   Hold(kChair);
   Drag(kChair, GridPos(0, 1));
   Press("00_Place");
   EXPECT_EQ(State(), UIState::Normal);
   EXPECT_FALSE(Find("FX_PlacementCubeGrid"));
+  EXPECT_TRUE(chairHasItsCell());
   TakeComplaints();
+}
+
+TEST_F(Furnishing, TheModesBehindALongPressCanBeLeft) {
+  GoHome();
+  for (int switches : {1, 2}) {
+    Hold(kChair);
+    for (int done = 0; done < switches; done++) Press("Furniture Mode Button/Button");
+    Press("Exit Place Button/Close");
+    ASSERT_EQ(State(), UIState::Normal) << switches;
+  }
 }
 
 TEST_F(Furnishing, ALessonsArrowMakesRoomForThePiece) {

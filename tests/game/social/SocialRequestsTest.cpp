@@ -39,6 +39,7 @@ TEST_F(SocialRequests, OnlyAYesThatComesTooLateIsWorthAWarning) {
 }
 
 TEST_F(SocialRequests, ALandThatIsReadAnewIsKnownOnceAndCanBeUnpacked) {
+  tables.Set("L10N.SystemString", R"({"SyncNFTData": "Counting"})");
   for (std::string name : {"Old", "New"}) {
     NetworkHelper::SendRefreshLandReq("5");
     Answer(RecordOf<Kivra::RefreshLandAck>(R"({"landInfo": {"ContractAddress": "0xA", "TokenId": "5", "Name": ")" +

@@ -26,6 +26,7 @@
 #include "game/net/NetworkManager.h"
 #include "tests/support/BuildFolder.h"
 #include "tests/support/OtherThreads.h"
+#include "game/ui/framework/manager/RetakePortraits.h"
 
 #include <gtest/gtest.h>
 
@@ -94,6 +95,7 @@ void StartedGame::Rest(const std::string& picture) {
 void StartedGame::TakePicture(const std::string& name) {
   if (const char* folder = std::getenv("KIVRA_PICTURES")) {
     CatchUpLoading();
+    if (GameManager::IsTownActive() && engine::Display::OpenOffScreen()) RetakePortraits();
     engine::Display::SavePicture(std::string(folder) + "/" + name + ".png");
     engine::Display::Close();  // or all frames would be drawn
   }

@@ -42,7 +42,7 @@ WidgetTest::WidgetTest() {
   for (auto* name : {"Panel (Surface)", "Panel (Back)", "Panel (Front)", "Panel (Forefront)"}) {
     engine::SceneObject* layer = engine::SceneObject::New(name, root->object);
     layer->AddComponent<engine::Panel>();
-    engine::SceneObject::New("Anchor (Center)", layer);
+    for (auto* anchor : {"Anchor (Center)", "Anchor (Right)"}) engine::SceneObject::New(anchor, layer);
   }
   engine::SceneObject* scene = engine::SceneObject::New("Scene");
   scene->SetTag("SceneMain");

@@ -66,11 +66,12 @@ void UIStateEditRoom::TurnAboutPivot(PlacementData& placement, Direction directi
   placement.SetGridPos(GridPos(pivot + placement.GetRotatedPivotOffset()));
 }
 
-void UIStateEditRoom::EnterMoveMode(bool etcMode) const {
+void UIStateEditRoom::EnterMoveMode(bool etcMode, bool modeChange) const {
   AvatarManager::Instance().ReleaseAllProps(DataManager::Instance().GetWorldScene().InteriorID);
   ClearScreen();
   WidgetManager& widgets = WidgetManager::Instance();
-  if (placeButtonMode) widgets.Show("Exit Place Button");
+  // Only a piece that is held has a button to cancel with.
+  if (placeButtonMode || modeChange) widgets.Show("Exit Place Button");
   if (auto* button = widgets.Show<FurnitureModeButton>("Furniture Mode Button")) button->SetEtcMode(etcMode);
 }
 

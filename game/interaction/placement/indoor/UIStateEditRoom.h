@@ -32,7 +32,7 @@ class UIStateEditRoom : public UIStatePlaceBase {
   static void TurnAboutPivot(PlacementData& placement, Direction direction);
 
   // For the two modes in which things are moved: their buttons; and nobody stays seated.
-  void EnterMoveMode(bool etcMode) const;
+  void EnterMoveMode(bool etcMode, bool modeChange) const;
   static void LeaveMoveMode();
 
   PlacementData posData;

@@ -10,6 +10,10 @@
 #include "game/world/rooms/FurnitureController.h"
 #include "game/world/rooms/FurnitureManager.h"
 #include "schema/wire/Common.h"
+#include "game/world/rooms/HouseInteriorController.h"
+#include "game/world/rooms/InteriorManager.h"
+#include "game/data/town/buildings/HouseInteriorData.h"
+#include "schema/wire/Interior.h"
 
 UIStatePlaceIndoorSelect::UIStatePlaceIndoorSelect(Identity* targetIdentity, bool placeButton, bool modeChange)
     : UIStateHoldFurniture(UIState::PlaceIndoorSelect), modeChange(modeChange) {
@@ -19,7 +23,7 @@ UIStatePlaceIndoorSelect::UIStatePlaceIndoorSelect(Identity* targetIdentity, boo
 
 void UIStatePlaceIndoorSelect::Enter() {
   UIStateHoldFurniture::Enter();
-  EnterMoveMode(false);
+  EnterMoveMode(false, modeChange);
   if (!placeButtonMode && !modeChange) SelectPlaceTarget();
 }
 
@@ -62,7 +66,7 @@ void UIStatePlaceIndoorSelect::SetPlaceProp() {
   auto setDown = [&](const Piece& piece) {
     auto pos = PositionAt(height);
     Direction direction = piece->Placement.Direction;
-    NetworkHelper::SendDecoItemMove(piece->ID().No(), pos, direction, piece);
+    NetworkHelper::SendDecoItemMove(piece->ID().No(), pos, direction);
     piece->Data->SetPos(*pos, direction);
     piece->Relocate(posData.GridPos);
     piece->Placement.SetOrigin(posData.GridPos, direction, 0);
@@ -110,9 +114,25 @@ void UIStatePlaceIndoorSelect::CancelPlace() {
   EndTurn();
 }
 
+// The server has refused to store it.
+static void RespawnIfStillInRoom(InstanceID id) {
+  FurnitureManager& furniture = FurnitureManager::Instance();
+  auto room = InteriorManager::Instance().Find<HouseInteriorController>();
+  if (!room || furniture.Ctrls.Find(id)) return;
+  for (const auto& item : room->Data->DecoList) {
+    if (item->ItemNo() != id.No()) continue;
+    // The manager would make it out of a new one that the player holds by now.
+    if (furniture.Ctrls.Find({id.Type()})) UIManager::Instance().ChangeToBasicState();
+    furniture.Spawn(*item);
+    return;
+  }
+}
+
 void UIStatePlaceIndoorSelect::RetrievalProp() {
   if (!targetCtrl || !loadableCtrls.empty()) return;
-  NetworkHelper::SendDecoItemRemove(targetInstance.No(), [prosperity = DataManager::Instance().MyAvatar->Prosperity] {
+  auto prosperity = DataManager::Instance().MyAvatar->Prosperity;
+  NetworkHelper::SendDecoItemRemove(targetInstance.No(), [prosperity, id = targetInstance] {
+    RespawnIfStillInRoom(id);
     ShowHouseTooltip(prosperity);
   });
   Release();

@@ -29,7 +29,7 @@ UIStatePlaceIndoorSelectEtc::UIStatePlaceIndoorSelectEtc(bool placeButton)
 
 void UIStatePlaceIndoorSelectEtc::Enter() {
   UIStateHoldCovering::Enter();
-  EnterMoveMode(true);
+  EnterMoveMode(true, true);
   if (auto room = Room()) {
     room->ReleaseLinoleumWallpaper();
     room->DisableWarp();
