@@ -13,8 +13,8 @@
 #include "game/core/assets/CatchUpLoading.h"
 #include "game/core/config/GameConfig.h"
 #include "game/core/config/GameSetting.h"
-#include "sandbox/Sandbox.h"
 #include "game/ui/framework/manager/RetakePortraits.h"
+#include "sandbox/Sandbox.h"
 
 #include <cstdio>
 #include <cstdlib>

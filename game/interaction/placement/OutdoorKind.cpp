@@ -6,6 +6,7 @@
 #include "game/characters/pets/PetHouseManager.h"
 #include "game/characters/pets/PetManager.h"
 #include "game/data/DataManager.h"
+#include "game/data/pets/FieldPetData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageArtifactData.h"
 #include "game/data/player/StorageFacilityData.h"
@@ -29,6 +30,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/VectorExtensions.h"
 #include "game/interaction/placement/UIStatePlaceBase.h"
+#include "game/jobs/town/TownObjects.h"
 #include "game/net/ServerTime.h"
 #include "game/net/requests/AquariumRequests.h"
 #include "game/net/requests/BeautyShopRequests.h"
@@ -67,6 +69,7 @@
 #include "game/world/workshops/FactoryManager.h"
 #include "game/world/workshops/SpecialtyMakerController.h"
 #include "game/world/workshops/SpecialtyMakerManager.h"
+#include "schema/design/Artifact.h"
 #include "schema/design/Building.h"
 #include "schema/design/Level.h"
 #include "schema/wire/Aquarium.h"
@@ -75,9 +78,6 @@
 #include "schema/wire/Factory.h"
 #include "schema/wire/Ranch.h"
 #include "schema/wire/Tree.h"
-#include "game/jobs/town/TownObjects.h"
-#include "schema/design/Artifact.h"
-#include "game/data/pets/FieldPetData.h"
 
 #include <algorithm>
 
@@ -302,15 +302,18 @@ constexpr OutdoorKind kAll[] = {
      [](const Order& o) { SendFactoryMove(o.No, o.Pos, o.Dir, o.Next); }},
     {IdentifierType::Facility, PreviewFinished<FacilityData, FacilityManager, Kivra::FacilityState::Normal>,
      FindIn<FacilityManager>, DespawnIn<FacilityManager>, AddFacility,
-     [](const Order& o) { SendFacilityMove(o.No, o.Pos, o.Dir, o.Next); }, RespawnIn<FacilityManager, &DataManager::Facilities>},
+     [](const Order& o) { SendFacilityMove(o.No, o.Pos, o.Dir, o.Next); },
+     RespawnIn<FacilityManager, &DataManager::Facilities>},
     {IdentifierType::SpecialtyMaker, PreviewOf<SpecialtyMakerData, SpecialtyMakerManager>,
      FindIn<SpecialtyMakerManager>, DespawnIn<SpecialtyMakerManager>, AddMaker,
-     [](const Order& o) { SendSpecialtyMakerMove(Number(o), o.Pos, o.Dir, o.Next); }, RespawnIn<SpecialtyMakerManager, &DataManager::SpecialtyMakers>},
+     [](const Order& o) { SendSpecialtyMakerMove(Number(o), o.Pos, o.Dir, o.Next); },
+     RespawnIn<SpecialtyMakerManager, &DataManager::SpecialtyMakers>},
     {IdentifierType::FieldDeco, PreviewDeco, FindDeco, DespawnIn<FieldDecoManager, FloorTileManager>,
      AddArtifact<SendFieldDecoAdd>, [](const Order& o) { SendFieldDecoMove(o.No, o.Pos, o.Dir, o.Next); }, RespawnDeco},
     {IdentifierType::NamePlate, PreviewOf<NamePlateData, NamePlateManager>, FindIn<NamePlateManager>,
      DespawnIn<NamePlateManager>, AddArtifact<SendNamePlateAdd>,
-     [](const Order& o) { SendNamePlateMove(o.No, o.Pos, o.Dir, o.Next); }, RespawnIn<NamePlateManager, &DataManager::NamePlates>},
+     [](const Order& o) { SendNamePlateMove(o.No, o.Pos, o.Dir, o.Next); },
+     RespawnIn<NamePlateManager, &DataManager::NamePlates>},
     {IdentifierType::House, PreviewBuilding<HouseData>, FindHouse, DespawnBuilding, nullptr,
      [](const Order& o) { SendHouseMove(o.Pos, o.Dir, o.Next); }},
     {IdentifierType::WareHouse, PreviewBuilding<WareHouseData>, FindBuilding, DespawnBuilding, nullptr,

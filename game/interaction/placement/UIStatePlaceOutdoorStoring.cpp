@@ -10,6 +10,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/containers/FindShared.h"
 #include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
+#include "game/net/NetMessageContext.h"
 #include "game/net/requests/FacilityRequests.h"
 #include "game/net/requests/FactoryRequests.h"
 #include "game/net/requests/FarmRequests.h"
@@ -20,6 +21,7 @@
 #include "game/net/requests/TreeRequests.h"
 #include "game/net/requests/WorshipStatueRequests.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/buildings/BuildingController.h"
 #include "game/world/buildings/BuildingManager.h"
@@ -31,8 +33,6 @@
 #include "schema/design/Pet.h"
 #include "schema/text/Item.h"
 #include "schema/text/World.h"
-#include "game/net/NetMessageContext.h"
-#include "game/ui/framework/UIManager.h"
 
 #include <algorithm>
 

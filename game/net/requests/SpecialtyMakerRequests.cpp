@@ -62,7 +62,7 @@ void SendSpecialtyMakerAdd(std::int32_t specialtyMakerRefID, std::shared_ptr<Kiv
 
 Context SendSpecialtyMakerRemove(std::int64_t specialtyNo) {
   return Ask<Kivra::SpecialtyMakerRemoveAck>(NewForMaker<Kivra::SpecialtyMakerRemoveReq>(specialtyNo),
-                                       RefitMaker(specialtyNo, &EventLogManager::OnSpecialtyMakerRemove));
+                                             RefitMaker(specialtyNo, &EventLogManager::OnSpecialtyMakerRemove));
 }
 
 void SendSpecialtyMakerMove(std::int64_t specialtyNo, std::shared_ptr<Kivra::GrPos> pos,

@@ -6,11 +6,14 @@
 #include "game/data/town/production/FactoryData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/containers/FindShared.h"
+#include "game/interaction/placement/OutdoorKind.h"
+#include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
 #include "game/ui/screens/placing/PropSelectSlot.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/decorations/FieldDecoManager.h"
 #include "game/world/decorations/FloorTileController.h"
 #include "game/world/decorations/FloorTileManager.h"
+#include "game/world/helpers/Identity.h"
 #include "game/world/workshops/FactoryController.h"
 #include "game/world/workshops/FactoryManager.h"
 #include "schema/design/Building.h"
@@ -18,9 +21,6 @@
 #include "schema/design/Land.h"
 #include "tests/game/interaction/RefuseEverything.h"
 #include "tests/game/placing/EditedTown.h"
-#include "game/interaction/placement/OutdoorKind.h"
-#include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
-#include "game/world/helpers/Identity.h"
 
 #include <gmock/gmock.h>
 
@@ -217,17 +217,21 @@ TEST_F(Placing, WithEverythingRefusedNothingIsLeftFloating) {
 }
 
 TEST_F(Placing, WhatTheServerWillNotStoreStandsWhereItStood) {
+  situation = "Village";  // which has a kitten
   EnterAt({3, -6});
   servers->Misbehave(RefuseEverything);
   auto firstOf = [](IdentifierType type, const auto& all) { return InstanceID{type, all.begin()->first}; };
   auto firstTile = FloorTileManager::Instance().Ctrls.begin()->second->ID();
-  for (InstanceID id : {kFirstLantern, firstTile, firstOf(IdentifierType::SpecialtyMaker, Data().SpecialtyMakers),
-                        firstOf(IdentifierType::NamePlate, Data().NamePlates), firstOf(IdentifierType::Facility, Data().Facilities)}) {
+  for (InstanceID id :
+       {kFirstLantern, firstTile, firstOf(IdentifierType::SpecialtyMaker, Data().SpecialtyMakers),
+        firstOf(IdentifierType::NamePlate, Data().NamePlates), firstOf(IdentifierType::Facility, Data().Facilities),
+        firstOf(IdentifierType::FieldPet, Data().FieldPets)}) {
     SCOPED_TRACE(static_cast<int>(id.Type()));
     auto find = OutdoorKind::Of(id.Type()).Find;
     auto cellOf = [](const OutdoorKind::Thing& thing) {
-      return thing.Ctrl->Placement.GridPos;
+      return (thing.Follower ? thing.Follower : thing.Ctrl)->Placement.GridPos;
     };
+    ASSERT_TRUE(find(id).Object);
     GridPos cell = cellOf(find(id));
     auto state = std::make_shared<UIStatePlaceOutdoorSelect>(find(id).Object->GetComponent<Identity>(), false);
     UIManager::Instance().ChangeState(state);

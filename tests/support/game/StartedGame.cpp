@@ -24,9 +24,9 @@
 #include "game/design/AppBlueprintStorage.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/net/NetworkManager.h"
+#include "game/ui/framework/manager/RetakePortraits.h"
 #include "tests/support/BuildFolder.h"
 #include "tests/support/OtherThreads.h"
-#include "game/ui/framework/manager/RetakePortraits.h"
 
 #include <gtest/gtest.h>
 

@@ -3,16 +3,16 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/buildings/FurnitureData.h"
+#include "game/data/town/buildings/HouseInteriorData.h"
 #include "game/foundation/LayerDef.h"
 #include "game/net/requests/HouseRequests.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/rooms/FurnitureController.h"
 #include "game/world/rooms/FurnitureManager.h"
-#include "schema/wire/Common.h"
 #include "game/world/rooms/HouseInteriorController.h"
 #include "game/world/rooms/InteriorManager.h"
-#include "game/data/town/buildings/HouseInteriorData.h"
+#include "schema/wire/Common.h"
 #include "schema/wire/Interior.h"
 
 UIStatePlaceIndoorSelect::UIStatePlaceIndoorSelect(Identity* targetIdentity, bool placeButton, bool modeChange)
