@@ -63,7 +63,7 @@ class World {
   // The town as this player finds it, with its owner as they are now.
   Json ShowTown(std::int64_t townId, const Player& visitor);
 
-  // Another file of the world's folder, patched and with its dates set: "Visitor", "answers/NoticeReq".
+  // Another file of the world's folder, patched and with its dates set: "Visitor", "answers/ActivityBagReq".
   bool Has(const std::string& name) const;
   Json Read(const std::string& name) const;
   // The bytes of a file of images/.

@@ -4,6 +4,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <stdexcept>
@@ -50,8 +51,18 @@ void Round(Digits& number, int decimals) {
   if (digits.find_first_not_of('0') == std::string::npos) isNegative = false;
 }
 
+std::string WriteUpTo(Digits number, int decimals, const NumberFormat& culture) {
+  Round(number, decimals);
+  std::string fraction = number.digits.substr(number.whole);
+  fraction.erase(fraction.find_last_not_of('0') + 1);
+  if (!fraction.empty()) fraction.insert(0, culture.DecimalSeparator);
+  return (number.isNegative ? culture.NegativeSign : "") + number.digits.substr(0, number.whole) + fraction;
+}
+
 std::string Write(Digits number, std::string_view format, bool isWhole) {
   const NumberFormat& culture = Locale::Current().GetNumberFormat();
+  if (format == "0.#" || format == "0.##" || format == "0.###")
+    return WriteUpTo(number, static_cast<int>(std::ranges::count(format, '#')), culture);
   char kind = format.empty() ? '\0' : static_cast<char>(std::toupper(static_cast<unsigned char>(format[0])));
   int precision = kind == 'D' ? 1 : 2;
   if (format.size() > 1) {

@@ -13,6 +13,7 @@ struct NumberFormat {
 // Numbers as the player reads them, in the manner of the current locale. The formats are a letter and perhaps a number:
 //   "N0"  with groups and so many decimals (2 when the number is missing); "F0" the same without groups
 //   "D2"  whole numbers only: at least so many digits
+//   "0.#", "0.##", "0.###"  with no more of these decimals than it needs
 // Any other format throws std::invalid_argument.
 inline namespace NumberExtensions {
 

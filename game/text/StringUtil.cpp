@@ -71,13 +71,7 @@ std::string GetAppUIString(std::string_view stringID, const Parameter& param1, c
 
 std::string GetLevel(int level) { return GetUIString("LevLock", std::to_string(level)); }
 
-std::string GetWeight(float weightInKg) {
-  std::string weight = ToNumberString(weightInKg, "F3");
-  weight.erase(weight.find_last_not_of('0') + 1);
-  const std::string& separator = Locale::Current().GetNumberFormat().DecimalSeparator;
-  if (weight.ends_with(separator)) weight.erase(weight.size() - separator.size());
-  return GetUIString("Unit_Kilogram", weight);
-}
+std::string GetWeight(float weightInKg) { return GetUIString("Unit_Kilogram", ToNumberString(weightInKg, "0.###")); }
 
 std::string GetElementName(std::string_view metaData) {
   constexpr struct {

@@ -1,6 +1,9 @@
 #include "sandbox/Answers.h"
+#include "sandbox/Operators.h"
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 
@@ -21,6 +24,13 @@ void CountGiftOfToday(Act& act) {
 
 // What the HUD's tips offer in another player's town, and what the HUD reports.
 void AddTipAnswers(Answers& answers) {
+  answers.On("NoticeReq", [](Act& act) {
+    Json notices = List(act.World.Operators, "Notices");
+    for (Json& notice : notices)
+      notice["url"] = fmt::format("http://127.0.0.1:{}/images/{}", act.Servers.WebPort, notice.value("url", ""));
+    act.Answer["notices"] = notices;
+  });
+
   // A deed of which only the client knows, such as looking into the chat.
   answers.On("DailyMissionActionReq", [](Act& act) { CountForMissions(act, act.Request["DailyMissionAction"]); });
 

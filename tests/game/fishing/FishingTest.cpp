@@ -118,6 +118,20 @@ TEST_F(Fishing, AFloatBringsAFishWhichIsShownAndCleaned) {
   EXPECT_EQ(Me().Keepnet.size(), 1u);
 }
 
+TEST_F(Fishing, SevenFloatsTakeTwoPagesWithTheNextLevelsFirst) {
+  GoToTheRiver(R"({"Player": {"AvatarLevel": {"Level": 27, "RewardLevel": 27}, "FishKeepnet": null}})");
+  TapWater();
+  WaitFor("57007/Lock");
+  Pass(2);
+  Picture("many-floats");
+  EXPECT_FALSE(Find(std::to_string(kCorkFloat)) || Find("Fishing Rod Widget/Prev"));
+  Touch("Fishing Rod Widget/Next");
+  EXPECT_TRUE(Find(std::to_string(kCorkFloat)));
+  EXPECT_FALSE(Find("57007") || Find("Fishing Rod Widget/Next"));
+  Touch("Fishing Rod Widget/Prev");
+  EXPECT_TRUE(Find("57002"));
+}
+
 TEST_F(Fishing, AFullNetLeadsToItsFishWhichGoesIntoTheAquarium) {
   GoToTheRiver(R"({"Player": {"AvatarLevel": {"Level": 8}}})");
   TapWater();

@@ -22,7 +22,7 @@ TEST(ToNumberString, WritesNumbersForPlayers) {
     std::string_view format, text;
   } cases[] = {{1234.5, "N0", "1,235"},    {-0.4, "N0", "0"},    {999.999, "N2", "1,000.00"},
                {2.675, "N2", "2.68"},      {0.05, "N1", "0.1"},  {1e21, "F0", "1000000000000000000000"},
-               {-1234.5, "F1", "-1234.5"}, {0.004, "N2", "0.00"}};
+               {-1234.5, "F1", "-1234.5"}, {0.004, "N2", "0.00"}, {1200, "0.##", "1200"}, {0.24, "0.#", "0.2"}, {0.004, "0.##", "0"}};
   for (auto& c : cases) EXPECT_EQ(ToNumberString(c.value, c.format), c.text) << c.value;
   EXPECT_EQ(ToNumberString(1234.5f), "1,235");
   EXPECT_EQ(ToNumberString(0.1f, "N2"), "0.10");

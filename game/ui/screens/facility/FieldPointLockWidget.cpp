@@ -2,11 +2,10 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
+#include "game/text/FillIn.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
-
-#include <fmt/format.h>
 
 static const engine::Declares<FieldPointLockWidget, PopupBaseType0> declaredFieldPointLockWidget(
     "FieldPointLockWidget",
@@ -22,7 +21,7 @@ void FieldPointLockWidget::SetLimit(std::int32_t fieldPointLimit, std::string na
     label->text = std::move(text);
   };
   bool needsPoints = fieldPointLimit > 0 && lv >= 1, needsHouse = lv >= 2;
-  std::string house = fmt::format(fmt::runtime(StringUtil::GetUIString("Castle_Expansion_Conditions")), lv);
+  std::string house = FillIn(StringUtil::GetUIString("Castle_Expansion_Conditions"), {std::to_string(lv)});
   write("Name", true, std::move(name));
   viewTransform->At("Center/Texture")->SetActive(needsPoints);
   write("Center/Text2", needsPoints,

@@ -15,6 +15,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/net/requests/AquariumRequests.h"
 #include "game/net/requests/GatheringRequests.h"
+#include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/content/TLocalizedString.h"
@@ -38,14 +39,6 @@ static const engine::Declares<FishingResultWidget, PopupBaseType1> declaredFishi
       type.Operation("OnNavigateBack", &FishingResultWidget::OnClickClose);
     });
 
-// With no more decimals than it needs.
-static std::string UpToDecimals(double number, int decimals) {
-  std::string text = fmt::format("{:.{}f}", number, decimals);
-  text.erase(text.find_last_not_of('0') + 1);
-  if (text.ends_with('.')) text.pop_back();
-  return text;
-}
-
 static std::string WeightOfGrams(std::int32_t grams) { return StringUtil::GetWeight(static_cast<float>(grams) / 1000); }
 
 std::shared_ptr<const Kivra::Blueprint::FishGrade> FishingResultWidget::FindFishGrade(std::int32_t fishID,
@@ -58,7 +51,7 @@ std::shared_ptr<const Kivra::Blueprint::FishGrade> FishingResultWidget::FindFish
 
 std::string FishingResultWidget::DescribeFee(std::int32_t fishID, std::int16_t grade) {
   auto row = FindFishGrade(fishID, grade);
-  return fmt::format("{} / {}", UpToDecimals(row ? row->CoinPerTime() * 60 : 0, 1),
+  return fmt::format("{} / {}", ToNumberString(row ? row->CoinPerTime() * 60 : 0, "0.#"),
                      StringUtil::GetUIString("Time_Hour"));
 }
 
@@ -137,7 +130,7 @@ void FishingResultWidget::ShowAnglersGrade() {
   viewTransform->At<engine::ProgressBar>("FishInfo/FishingLevel/LevelBar")
       ->SetValue(goal == 0 ? 0 : static_cast<float>(caught) / static_cast<float>(goal));
   Write("FishInfo/FishingLevel/LevelBar/Label",
-        fmt::format("{} / {}", UpToDecimals(caught * 0.001, 3), WeightOfGrams(goal)));
+        fmt::format("{} / {}", ToNumberString(caught * 0.001, "0.###"), WeightOfGrams(goal)));
 }
 
 void FishingResultWidget::OnClickFillet() {

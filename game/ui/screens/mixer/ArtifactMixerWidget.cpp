@@ -26,7 +26,6 @@
 #include "schema/wire/ArtifactMixer.h"
 
 #include <algorithm>
-#include <cctype>
 
 using engine::Label;
 using engine::SceneObject;
@@ -58,13 +57,7 @@ std::shared_ptr<Kivra::Blueprint::ArtifactMixerSlot> MixerSlotDesign(int index) 
   return BlueprintStorage::Instance().Tables.ArtifactMixerSlot->Item(index + 1);
 }
 
-// "28%", "2.5%", "33.33%".
-std::string ChanceText(double chance) {
-  std::string text = ToNumberString(chance * 100, "F2");
-  text.erase(text.find_last_not_of('0') + 1);
-  while (!std::isdigit(static_cast<unsigned char>(text.back()))) text.pop_back();
-  return text + "%";
-}
+std::string ChanceText(double chance) { return ToNumberString(chance * 100, "0.##") + "%"; }
 
 }  // namespace
 

@@ -57,7 +57,9 @@ void StorageInfoWidget::UpdateQtys() {
   object->At("Child/Icon/1")->SetActive(state == State::Stuff);
   auto count = static_cast<std::int64_t>(progressValue);
   auto& text = object->At<engine::Label>("Child/Text")->text;
-  if (DataManager::Instance().IsInAllianceTown()) {
+  bool isGuilds = DataManager::Instance().IsInAllianceTown();
+  object->At("Child/Gage")->SetActive(!isGuilds);
+  if (isGuilds) {
     text = std::to_string(count);
     return;
   }
@@ -100,6 +102,7 @@ void StorageInfoWidget::TurnOrHide() {
   }
   hideAt = 0;
   Hide();
-  if (MainHUDWidget* hud = MainHUDWidget::Find())
-    hud->GetTopMenu()->SwitchActiveByPopFX(hud->GetSubMenu()->IsRunningSpriteAnimation());
+  // A slot that still sparkles brings the banner back when it goes down.
+  MainHUDWidget* hud = MainHUDWidget::Find();
+  if (hud && !hud->GetSubMenu()->IsRunningSpriteAnimation()) hud->GetSubMenu()->DefaultSubMenuActiveByStorageInfo();
 }

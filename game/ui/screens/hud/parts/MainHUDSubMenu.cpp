@@ -20,6 +20,7 @@
 #include "game/ui/framework/views/floating/FloatingPondMessage.h"
 #include "game/ui/screens/hud/CollectionBtn.h"
 #include "game/ui/screens/hud/HUDSupport.h"
+#include "game/ui/screens/storage/StorageInfoWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/hud/parts/MainHUDTopMenu.h"
 #include "schema/design/Level.h"
@@ -235,7 +236,8 @@ void MainHUDSubMenu::OnSlotPopped() {
 
 void MainHUDSubMenu::DefaultSubMenuActiveByStorageInfo() {
   // Away from home there is no banner to come back.
-  bool isShown = DataManager::Instance().IsInMyTown() && !WidgetManager::Instance().Find("Storage Info Widget");
+  auto* gauge = WidgetManager::Instance().Get<StorageInfoWidget>(StorageInfoWidget::kID);
+  bool isShown = DataManager::Instance().IsInMyTown() && !(gauge && gauge->IsExpanded());
   GetComponentInParent<MainHUDWidget>(true)->GetTopMenu()->SwitchActiveByPopFX(isShown);
 }
 

@@ -1,0 +1,108 @@
+// What the HUD and the screens for making and storing cost, each beside its yardstick: an idle frame with and without
+// the HUD; 200 rewards in flight and 200 bare copies of their template; a storage with 1,000 kinds of goods and one with
+// 20, redrawn in every frame (see also Frame_RefreshAll in Lists.cpp); 50 markers over the town and none.
+#include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/services/rewards/FlyIns.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/placement/TFollowObject.h"
+#include "game/ui/screens/factory/FactoryCompleteWidget.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/storage/StorageWidget.h"
+#include "tests/game/factories/AtTheFactories.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+
+constexpr double kFrame = 1.0 / 60;
+
+class TownWithScreens final : public AtTheFactories {
+ public:
+  TownWithScreens() {
+    Begin(R"({"Town": {"FactoryList": {"0": {"ProductList": []}, "1": {"ProductList": []}}}})");
+    LookAt(kOven);
+  }
+
+  using AtTheFactories::Find;
+  using AtTheFactories::Pass;
+  using AtTheFactories::WaitUntil;
+  using AtTheFactories::kBread;
+  using AtTheFactories::kOven;
+
+  // The tables do not know so many kinds: those beyond the first rows are bread under other numbers.
+  void FillBarn(std::size_t kinds) {
+    auto& items = Me().Stuff->Items;
+    auto bread = *items.Find(kBread);
+    for (std::int32_t id = 900'000; items.size() < kinds; id++) items.Add(id, bread->Copy());
+  }
+
+ private:
+  void TestBody() override {}
+};
+
+void Frame_Idle(benchmark::State& state) {
+  TownWithScreens town;
+  MainHUDWidget::Find()->object->SetActive(state.range(0) != 0);
+  for (auto _ : state) town.Pass(kFrame);
+}
+BENCHMARK(Frame_Idle)->ArgName("hud")->Arg(0)->Arg(1)->Iterations(1000)->Unit(benchmark::kMicrosecond);
+
+constexpr int kCloud = 200;
+constexpr double kFlightSeconds = 3;
+
+// Both are made, and then there are as many frames as the longest flight takes.
+void Cloud_OfCopies(benchmark::State& state) {
+  TownWithScreens town;
+  auto coin = WidgetManager::Instance().GetPrefab("Magnet Coin");
+  for (auto _ : state) {
+    engine::SceneObject* shelf = engine::SceneObject::New("Shelf");
+    shelf->SetActive(false);
+    for (int i = 0; i < kCloud; i++) engine::SceneObject::Instantiate(coin->Root(), shelf);
+    town.Pass(kFlightSeconds);
+    shelf->DestroyNow();
+  }
+}
+BENCHMARK(Cloud_OfCopies)->Iterations(5)->Unit(benchmark::kMillisecond);
+
+void Cloud_OfRewards(benchmark::State& state) {
+  TownWithScreens town;
+  for (auto _ : state) {
+    for (int i = 0; i < kCloud; i++) FlyIns::Amount("Magnet Coin", 1)->HoldFX();
+    town.Pass(kFlightSeconds);
+  }
+  if (town.Find("Magnet Coin")) state.SkipWithError("Some are still flying");
+}
+BENCHMARK(Cloud_OfRewards)->Iterations(5)->Unit(benchmark::kMillisecond);
+
+void Frame_StorageChanges(benchmark::State& state) {
+  TownWithScreens town;
+  town.FillBarn(static_cast<std::size_t>(state.range(0)));
+  StorageWidget::OpenStore(false, false);
+  town.Pass(1);
+  for (auto _ : state) {
+    StorageWidget::Find()->UpdateStorageUpgrade();
+    town.Pass(kFrame);
+  }
+}
+BENCHMARK(Frame_StorageChanges)->ArgName("kinds")->Arg(20)->Arg(1000)->Iterations(300)->Unit(benchmark::kMicrosecond);
+
+void Frame_WithMarkers(benchmark::State& state) {
+  TownWithScreens town;
+  for (int i = 0; i < state.range(0); i++) {
+    engine::SceneObject* marker = WidgetManager::Instance().Spawn("FactoryComplete Widget");
+    marker->GetComponent<FactoryCompleteWidget>()->ShowCompleteProducts({TownWithScreens::kBread});
+    auto* follow = marker->GetComponent<TFollowObject>();
+    follow->SetTarget(town.Find(TownWithScreens::kOven));
+    follow->selfTarget = marker;
+  }
+  town.Pass(1);
+  for (auto _ : state) town.Pass(kFrame);
+}
+BENCHMARK(Frame_WithMarkers)->ArgName("markers")->Arg(0)->Arg(50)->Iterations(1000)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+
+BENCHMARK_MAIN();

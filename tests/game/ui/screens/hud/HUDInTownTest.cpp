@@ -1,0 +1,215 @@
+#include "engine/platform/Log.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/Camera.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/TextureWidget.h"
+#include "engine/widgets/touch/InterfaceInput.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
+#include "game/core/start/GameFlow.h"
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/net/signin/AuthCtxVisitTown.h"
+#include "game/services/rewards/AssetChangesetManager.h"
+#include "game/services/rewards/FlyIns.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/farm/CropSeedWidget.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/hud/parts/MainHUDSubMenu.h"
+#include "game/ui/screens/hud/parts/MainHUDTopMenu.h"
+#include "game/ui/screens/tips/TipIcon.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/buildings/HouseController.h"
+#include "tests/game/fields/PlayedFields.h"
+#include "tests/game/rooms/PlayedRooms.h"
+#include "tests/support/game/Rounds.h"
+
+#include <gmock/gmock.h>
+
+#include <atomic>
+#include <set>
+
+namespace {
+
+engine::SceneObject* OnHUD(std::string_view path) { return MainHUDWidget::Find()->object->At(path); }
+bool IsOnHUD(std::string_view path) { return OnHUD(path)->IsActive(); }
+
+class HUDViews : public PlayedRooms {
+ protected:
+  void ExpectView(const std::string& name, const std::set<std::string>& expected) {
+    SCOPED_TRACE(name);
+    WaitUntil([] { return State() == UIState::Normal; });
+    Pass(2);
+    Picture("hud-" + name);
+    std::set<std::string> seen;
+    for (const char* path : {"LT/H/Profile", "LT/H/ResidentProfile", "LT/H/ProsperityPoint", "LB/H/FieldDeco",
+                             "LB/H/HomeDeco", "LB/H/MyTown", "RBSafe/H/Edit", "RBSafe/H/Hot", "RT/V/Coin/Add",
+                             "RT/V/ViewButton", "L/H/Social"}) {
+      if (IsOnHUD(path)) seen.insert(OnHUD(path)->Name());
+    }
+    EXPECT_EQ(seen, expected);
+    // Nothing lies over a button of the header.
+    for (engine::SceneObject* button : OnHUD("LT/Icons/Header")->Children()) {
+      if (!button->IsActiveSelf()) continue;
+      engine::SceneObject* reached = engine::InterfaceInput::ObjectAt(PointOf(button));
+      EXPECT_EQ(reached, button) << button->Name();
+    }
+  }
+};
+
+TEST_F(HUDViews, DifferAtHomeIndoorsAtANeighboursAndOnTheGuildsLand) {
+  situation = "Festival";
+  Arrive();
+  ExpectView("home", {"Profile", "ProsperityPoint", "FieldDeco", "Edit", "Hot", "Add", "ViewButton"});
+  for (auto [width, height] : {std::pair{1600, 720}, {1024, 768}, {1280, 720}}) {
+    engine::Screen::SetSize(width, height);
+    Pass(0.3);
+    Picture("hud-festival-" + std::to_string(width));
+    for (const char* button : {"RT/H/BillingBox", "RBSafe/H/NoticeButton"}) PointOf(OnHUD(button));
+  }
+  GoInto(IdentifierType::House);
+  ExpectView("house", {"Profile", "ProsperityPoint", "HomeDeco", "Edit", "Hot", "Add"});
+  GoOut();
+
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, false);
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  ExpectView("neighbours", {"ResidentProfile", "MyTown", "ViewButton", "Social"});
+  EXPECT_EQ(TextOf("ResidentProfile/TownName"), "Marlow");
+
+  GameFlow::VisitAnotherTown(std::make_shared<AuthCtxVisitTown>(7, -1, false, 7));
+  WaitForAnswer("TownLoadFinishedReq", 3);
+  ExpectView("guild", {"Profile", "ProsperityPoint", "MyTown", "ViewButton"});
+}
+
+TEST_F(HUDViews, BannersLeadOnAndEndWithTheirTimeAsDoesTheGuildsRound) {
+  situation = "Festival";
+  Arrive();
+  auto banner = [] { return OnHUD("RBSafe/H/Hot/View/Cells")->Children().at(1); };
+  WaitUntil([&] { return banner()->GetComponent<engine::TextureWidget>()->texture != nullptr; });
+  Pass(0.6);
+  EXPECT_TRUE(IsOnHUD("RBSafe/H/Hot/Dots"));
+
+  // The announcement has no screen yet, and says so.
+  std::atomic<bool> isAskedFor = false;
+  int listener = engine::AddLogListener([&](engine::LogLevel, std::string_view line) {
+    if (line.find("AnnouncementDetailWidget") != line.npos) isAskedFor = true;
+  });
+  finger.Tap(PointOf(banner()));
+  Pass(0.3);
+  engine::RemoveLogListener(listener);
+  EXPECT_TRUE(isAskedFor);
+
+  auto redraw = [&] {
+    MainHUDWidget::SetDirtyView();
+    Pass(0.5);
+  };
+  EXPECT_EQ(LeftBehindBy(redraw, [&] { Pass(0.25); }), "");
+
+  EXPECT_TRUE(MainHUDWidget::Find()->_allianceRankBtn->IsActive());
+  Skip(2 * 3600 + 5);
+  Pass(1.5);
+  EXPECT_FALSE(IsOnHUD("RBSafe/H/Hot/Dots")) << "one banner is left";
+  EXPECT_FALSE(MainHUDWidget::Find()->_allianceRankBtn->IsActive());
+}
+
+using HUDRewards = PlayedFields;
+
+TEST_F(HUDRewards, AHarvestRaisesTheStorageWhichMakesWayForTheBannerAgain) {
+  situation = "Festival";
+  EnterAt({8.5f, 12.5f}, R"({"Town": {"FarmList": {"0": {"GrowAt": "now"}}}})");
+  StandAt({5.5f, 9});
+  engine::SceneObject* slot = MainHUDWidget::Find()->GetSubMenu()->GetStorageTarget();
+  std::string exp = TextOf("Gauge/Rate");
+  Tap(Soil(1));
+  Pass(1.5);
+  Stroke(WaitFor("FarmHarvest"), {Soil(1)});
+  Lift();
+  WaitUntil([&] { return Find("Magnet Item") && slot->LocalPosition().y == 160; });
+  Picture("hud-harvest");
+  EXPECT_FALSE(IsOnHUD("RBSafe/H/Hot"));
+  WaitUntil([&] { return IsFree() && !Find("Storage Info Widget") && slot->LocalPosition().y == 0; });
+  Pass(1);
+  EXPECT_TRUE(IsOnHUD("RBSafe/H/Hot"));
+  EXPECT_NE(TextOf("Gauge/Rate"), exp);
+
+  Tap(Soil(1));
+  Pass(1.5);
+  Stroke(WaitFor("Crop Seed Widget")->GetComponent<CropSeedWidget>()->GetButton(kCarrot), {Soil(1)});
+  Lift();
+  WaitFor("Sink Item");
+  Pass(0.3);
+  Picture("hud-spending");
+  EXPECT_THAT(TextOf("Sink Item/Label"), testing::StartsWith("-"));
+  WaitUntil([] { return IsFree() && !Find("Sink Item"); });
+
+  // In the open menu no slot goes down that could bring it back.
+  Touch("MenuBar");
+  FlyIns::Stuff(kWheat, 1)->HoldFX();
+  WaitFor("Storage Info Widget");
+  WaitUntil([] { return !Find("Storage Info Widget"); });
+  Touch("MenuBar");
+  Pass(1);
+  EXPECT_TRUE(IsOnHUD("RBSafe/H/Hot"));
+}
+
+TEST_F(HUDRewards, TipAndLocatorShowTheWayAndFurnitureFliesThere) {
+  EnterAt({-20, 10});
+  auto distanceFromMiddle = [](const engine::SceneObject* thing) {
+    return engine::Distance(GameManager::Scene->MainCamera()->WorldToScreen(thing->Position()).XY(), {640, 360});
+  };
+  engine::SceneObject* house = BuildingManager::Instance().FindHouse()->GetSceneObject();
+  MagnetFurniture* chair = FlyIns::Furniture(40004, 1);
+  engine::Vector3 arrival;
+  chair->SetFinalizeHandler([&arrival, chair] { arrival = chair->object->Position(); });
+  engine::SceneObject* locator = WaitFor("House Locator Widget");
+  Pass(1);
+  Picture("hud-locator");
+  WaitUntil([] { return !Find("Magnet Furniture"); });
+  EXPECT_LT(engine::Distance(arrival, locator->Position()), 90);
+  EXPECT_GT(distanceFromMiddle(house), 400);
+  finger.Tap(PointOf(locator));
+  Pass(3);
+  EXPECT_LT(distanceFromMiddle(house), 150);
+  EXPECT_FALSE(Find("House Locator Widget"));
+
+  auto tips = OnHUD("RT/H/TipParent")->GetComponentsInChildren<TipIcon>();
+  auto tip = std::ranges::find_if(tips, [&](TipIcon* one) {
+    return one->attachTo && distanceFromMiddle(one->attachTo.Get()) > 300;
+  });
+  ASSERT_NE(tip, tips.end());
+  finger.Tap(PointOf(*tip));
+  Pass(3);
+  EXPECT_LT(distanceFromMiddle((*tip)->attachTo.Get()), 150);
+}
+
+TEST_F(HUDRewards, ACloudOfThemArrivesOnceEachAndLeavesNothingBehind) {
+  EnterAt({8.5f, 12.5f});
+  int arrivals = 0, sent = 0;
+  std::vector<std::int64_t> ids;
+  auto send = [&](int count) {
+    for (int i = 0; i < count; i++) {
+      FlyInEffect* kinds[] = {FlyIns::Amount("Magnet Coin", 5), FlyIns::Stuff(kWheat, 2), FlyIns::Ticket(108, 1),
+                              FlyIns::Artifact(41001, 1), FlyInEffect::Spawn<FlyInEffect>("Sink Crystal")};
+      for (FlyInEffect* effect : kinds) {
+        ids.push_back(effect->HoldFX());
+        effect->SetFinalizeHandler([&arrivals] { arrivals++; });
+        sent++;
+      }
+    }
+    WaitUntil([&] { return arrivals == sent; });
+    Pass(2);
+  };
+  send(1);
+  auto before = engine::Census::Take();
+  send(40);
+  for (int i = 0; i < 40 && !engine::Census::GrowthSince(before).empty(); i++) Pass(0.25);
+  EXPECT_EQ(engine::Census::GrowthSince(before), "");
+  EXPECT_EQ(arrivals, sent);
+  for (std::int64_t id : ids) EXPECT_FALSE(AssetChangesetManager::Instance().IsInProgress(id));
+  EXPECT_EQ(MainHUDWidget::Find()->GetSubMenu()->GetStorageTarget()->LocalPosition().y, 0);
+  EXPECT_FALSE(MainHUDWidget::Find()->IsDecoFXMode());
+}
+
+}  // namespace
