@@ -194,7 +194,7 @@ void MainHUDTopMenu::UpdatePaymentFirst() {
 
 void MainHUDTopMenu::UpdateHotBanner() {
   auto& notices = DataManager::Instance().Notices;
-  if (notices.empty() || !bannerLoopTexture) return;
+  if (!bannerLoopTexture) return;
   DateTime now = NetworkManager::Instance().Now(), nextEnd = DateTime::MaxValue();
   std::vector<std::string> urls;
   for (auto& notice : notices) {

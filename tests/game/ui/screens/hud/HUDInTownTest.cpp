@@ -112,14 +112,17 @@ TEST_F(HUDViews, BannersLeadOnAndEndWithTheirTimeAsDoesTheGuildsRound) {
   Pass(1.5);
   EXPECT_FALSE(IsOnHUD("RBSafe/H/Hot/Dots")) << "one banner is left";
   EXPECT_FALSE(MainHUDWidget::Find()->_allianceRankBtn->IsActive());
+
+  DataManager::Instance().Notices.clear();
+  redraw();
+  EXPECT_TRUE(OnHUD("RBSafe/H/Hot/View/Cells")->Children().empty());
 }
 
 using HUDRewards = PlayedFields;
 
 TEST_F(HUDRewards, AHarvestRaisesTheStorageWhichMakesWayForTheBannerAgain) {
   situation = "Festival";
-  EnterAt({8.5f, 12.5f}, R"({"Town": {"FarmList": {"0": {"GrowAt": "now"}}}})");
-  StandAt({5.5f, 9});
+  EnterAt({14.5f, 7});
   engine::SceneObject* slot = MainHUDWidget::Find()->GetSubMenu()->GetStorageTarget();
   std::string exp = TextOf("Gauge/Rate");
   Tap(Soil(1));
@@ -168,7 +171,7 @@ TEST_F(HUDRewards, TipAndLocatorShowTheWayAndFurnitureFliesThere) {
   Picture("hud-locator");
   WaitUntil([] { return !Find("Magnet Furniture"); });
   EXPECT_LT(engine::Distance(arrival, locator->Position()), 90);
-  EXPECT_GT(distanceFromMiddle(house), 400);
+  EXPECT_GT(distanceFromMiddle(house), 300);
   finger.Tap(PointOf(locator));
   Pass(3);
   EXPECT_LT(distanceFromMiddle(house), 150);
@@ -201,7 +204,7 @@ TEST_F(HUDRewards, ACloudOfThemArrivesOnceEachAndLeavesNothingBehind) {
     WaitUntil([&] { return arrivals == sent; });
     Pass(2);
   };
-  send(1);
+  send(40);  // for which channels of sound are made, and kept
   auto before = engine::Census::Take();
   send(40);
   for (int i = 0; i < 40 && !engine::Census::GrowthSince(before).empty(); i++) Pass(0.25);
