@@ -40,6 +40,8 @@ std::string SkinFragmentsIcon();
 std::string SignIcon(const char* sign);
 // Music and the sounds of things.
 void FillSounds(Filler& filler);
-std::string TitleMusic();  // the bytes of a WAV file
+// The bytes of WAV files.
+std::string TitleMusic();
+std::string PrizeSound(float note);
 
 }  // namespace standins

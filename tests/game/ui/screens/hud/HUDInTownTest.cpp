@@ -127,11 +127,17 @@ TEST_F(HUDRewards, AHarvestRaisesTheStorageWhichMakesWayForTheBannerAgain) {
   std::string exp = TextOf("Gauge/Rate");
   Tap(Soil(1));
   Pass(1.5);
-  Stroke(WaitFor("FarmHarvest"), {Soil(1)});
-  Lift();
+  engine::Vector2 sickle = PointOf(WaitFor("FarmHarvest")), plot = PointOf(Soil(1));
+  finger.Press(sickle);
+  finger.Move(sickle + engine::Vector2(0, -70), 0.1);
+  finger.Move(plot, 0.1);
   WaitUntil([&] { return Find("Magnet Item") && slot->LocalPosition().y == 160; });
+  Pass(0.4);
   Picture("hud-harvest");
-  EXPECT_FALSE(IsOnHUD("RBSafe/H/Hot"));
+  EXPECT_TRUE(slot->IsActive()) << "although its corner has gone";
+  EXPECT_FALSE(IsOnHUD("RBSafe/H"));
+  EXPECT_EQ(TextOf("Gauge/Rate"), exp);
+  Lift();
   WaitUntil([&] { return IsFree() && !Find("Storage Info Widget") && slot->LocalPosition().y == 0; });
   Pass(1);
   EXPECT_TRUE(IsOnHUD("RBSafe/H/Hot"));
@@ -139,12 +145,15 @@ TEST_F(HUDRewards, AHarvestRaisesTheStorageWhichMakesWayForTheBannerAgain) {
 
   Tap(Soil(1));
   Pass(1.5);
-  Stroke(WaitFor("Crop Seed Widget")->GetComponent<CropSeedWidget>()->GetButton(kCarrot), {Soil(1)});
-  Lift();
+  engine::Vector2 seed = PointOf(WaitFor("Crop Seed Widget")->GetComponent<CropSeedWidget>()->GetButton(kCarrot));
+  finger.Press(seed);
+  finger.Move(seed + engine::Vector2(0, -70), 0.1);
+  finger.Move(plot, 0.1);
   WaitFor("Sink Item");
   Pass(0.3);
   Picture("hud-spending");
   EXPECT_THAT(TextOf("Sink Item/Label"), testing::StartsWith("-"));
+  Lift();
   WaitUntil([] { return IsFree() && !Find("Sink Item"); });
 
   // In the open menu no slot goes down that could bring it back.

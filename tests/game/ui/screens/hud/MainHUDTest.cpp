@@ -42,7 +42,7 @@ class MainHUD : public PlayedTown {
   UIManager& ui = UIManager::Instance();
 };
 
-constexpr const char* kStorageSlot = "RBSafe/H/SubMenu/6-Storage";
+constexpr const char* kStorageSlot = "RBSafe/SubMenu/6-Storage";
 
 TEST(HUDCounter, WritesMillionsCutOffAtTwoDecimals) {
   std::pair<double, const char*> cases[] = {
@@ -120,7 +120,7 @@ TEST_F(MainHUD, ASlotStaysUpUntilItsLastRewardHasLanded) {
   MainHUDWidget::SetDirtyView();
   Pass(0.1);
   EXPECT_EQ(HeightOf(kStorageSlot), 160);
-  EXPECT_EQ(HeightOf("RBSafe/H/SubMenu/A-Setting"), 0);
+  EXPECT_EQ(HeightOf("RBSafe/SubMenu/A-Setting"), 0);
 
   // The menu is opened while the slot is on its way down.
   menu.DetachSubMenuFX(At(kStorageSlot));
