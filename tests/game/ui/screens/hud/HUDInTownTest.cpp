@@ -127,10 +127,11 @@ TEST_F(HUDRewards, AHarvestRaisesTheStorageWhichMakesWayForTheBannerAgain) {
   std::string exp = TextOf("Gauge/Rate");
   Tap(Soil(1));
   Pass(1.5);
-  engine::Vector2 sickle = PointOf(WaitFor("FarmHarvest")), plot = PointOf(Soil(1));
+  engine::Vector2 sickle = PointOf(WaitFor("FarmHarvest"));
+  auto plot = [] { return GameManager::Scene->MainCamera()->WorldToScreen(Soil(1)->Position()).XY(); };
   finger.Press(sickle);
   finger.Move(sickle + engine::Vector2(0, -70), 0.1);
-  finger.Move(plot, 0.1);
+  finger.Move(plot(), 0.1);
   WaitUntil([&] { return Find("Magnet Item") && slot->LocalPosition().y == 160; });
   Pass(0.4);
   Picture("hud-harvest");
@@ -148,7 +149,7 @@ TEST_F(HUDRewards, AHarvestRaisesTheStorageWhichMakesWayForTheBannerAgain) {
   engine::Vector2 seed = PointOf(WaitFor("Crop Seed Widget")->GetComponent<CropSeedWidget>()->GetButton(kCarrot));
   finger.Press(seed);
   finger.Move(seed + engine::Vector2(0, -70), 0.1);
-  finger.Move(plot, 0.1);
+  finger.Move(plot(), 0.1);
   WaitFor("Sink Item");
   Pass(0.3);
   Picture("hud-spending");
