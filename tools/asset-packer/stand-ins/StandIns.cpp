@@ -20,11 +20,6 @@ void FillResources(const std::string& folder) {
   for (auto [name, make] : kFiles) {
     if (!engine::Files::Exists(folder + name)) engine::Files::Write(folder + name, make());
   }
-  constexpr std::pair<const char*, float> kPrizes[] = {{"Copper", 69}, {"Silver", 74}, {"Gold", 79}, {"StarSeed", 84}};
-  for (auto [name, note] : kPrizes) {
-    std::string file = folder + "/SoundMusic/2D-Crop-" + name + ".wav";
-    if (!engine::Files::Exists(file)) engine::Files::Write(file, PrizeSound(note));
-  }
   constexpr std::pair<const char*, const char*> kCollectionTabs[] = {
       {"AllFurniture", "Book"}, {"Hair", "Scissors"},  {"Face", "Person"},       {"Top", "Shirt"},
       {"Bottom", "Shirt"},      {"Hat", "Flower"},     {"Back", "Gift"},         {"Shoes", "Paw"},

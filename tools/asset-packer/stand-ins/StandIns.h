@@ -40,8 +40,6 @@ std::string SkinFragmentsIcon();
 std::string SignIcon(const char* sign);
 // Music and the sounds of things.
 void FillSounds(Filler& filler);
-// The bytes of WAV files.
-std::string TitleMusic();
-std::string PrizeSound(float note);
+std::string TitleMusic();  // the bytes of a WAV file
 
 }  // namespace standins

@@ -205,5 +205,3 @@ void standins::FillSounds(Filler& filler) {
 }
 
 std::string standins::TitleMusic() { return sounds::Play(sounds::kTitleTune).Wav(); }
-
-std::string standins::PrizeSound(float note) { return sounds::Sparkle(note).Wav(); }
