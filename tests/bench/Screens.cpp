@@ -1,6 +1,6 @@
 // What the HUD and the screens for making and storing cost, each beside its yardstick: an idle frame with and without
-// the HUD; 200 rewards in flight and 200 bare copies of their template; a storage with 1,000 kinds of goods and one with
-// 20, redrawn in every frame (see also Frame_RefreshAll in Lists.cpp); 50 markers over the town and none.
+// the HUD; 200 rewards in flight and 200 bare copies of their template; a storage with 1,000 kinds of goods and one
+// with 20, redrawn in every frame (see also Frame_RefreshAll in Lists.cpp); 50 markers over the town and none.
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "game/data/player/StorageStuffData.h"
@@ -27,10 +27,10 @@ class TownWithScreens final : public AtTheFactories {
   }
 
   using AtTheFactories::Find;
-  using AtTheFactories::Pass;
-  using AtTheFactories::WaitUntil;
   using AtTheFactories::kBread;
   using AtTheFactories::kOven;
+  using AtTheFactories::Pass;
+  using AtTheFactories::WaitUntil;
 
   // The tables do not know so many kinds: those beyond the first rows are bread under other numbers.
   void FillBarn(std::size_t kinds) {

@@ -20,9 +20,9 @@
 #include "game/ui/framework/views/floating/FloatingPondMessage.h"
 #include "game/ui/screens/hud/CollectionBtn.h"
 #include "game/ui/screens/hud/HUDSupport.h"
-#include "game/ui/screens/storage/StorageInfoWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/hud/parts/MainHUDTopMenu.h"
+#include "game/ui/screens/storage/StorageInfoWidget.h"
 #include "schema/design/Level.h"
 #include "schema/design/Pet.h"
 

@@ -24,7 +24,7 @@
 #include "game/world/buildings/HouseController.h"
 #include "tests/game/fields/PlayedFields.h"
 #include "tests/game/rooms/PlayedRooms.h"
-#include "tests/support/game/Rounds.h"
+#include "tests/support/game/Openings.h"
 
 #include <gmock/gmock.h>
 
@@ -44,9 +44,9 @@ class HUDViews : public PlayedRooms {
     Pass(2);
     Picture("hud-" + name);
     std::set<std::string> seen;
-    for (const char* path : {"LT/H/Profile", "LT/H/ResidentProfile", "LT/H/ProsperityPoint", "LB/H/FieldDeco",
-                             "LB/H/HomeDeco", "LB/H/MyTown", "RBSafe/H/Edit", "RBSafe/H/Hot", "RT/V/Coin/Add",
-                             "RT/V/ViewButton", "L/H/Social"}) {
+    for (const char* path :
+         {"LT/H/Profile", "LT/H/ResidentProfile", "LT/H/ProsperityPoint", "LB/H/FieldDeco", "LB/H/HomeDeco",
+          "LB/H/MyTown", "RBSafe/H/Edit", "RBSafe/H/Hot", "RT/V/Coin/Add", "RT/V/ViewButton", "L/H/Social"}) {
       if (IsOnHUD(path)) seen.insert(OnHUD(path)->Name());
     }
     EXPECT_EQ(seen, expected);
@@ -105,7 +105,7 @@ TEST_F(HUDViews, BannersLeadOnAndEndWithTheirTimeAsDoesTheGuildsRound) {
     MainHUDWidget::SetDirtyView();
     Pass(0.5);
   };
-  EXPECT_EQ(LeftBehindBy(redraw, [&] { Pass(0.25); }), "");
+  EXPECT_EQ(GrowthOverOpenings(redraw), "");
 
   EXPECT_TRUE(MainHUDWidget::Find()->_allianceRankBtn->IsActive());
   Skip(2 * 3600 + 5);
@@ -188,9 +188,8 @@ TEST_F(HUDRewards, TipAndLocatorShowTheWayAndFurnitureFliesThere) {
   EXPECT_FALSE(Find("House Locator Widget"));
 
   auto tips = OnHUD("RT/H/TipParent")->GetComponentsInChildren<TipIcon>();
-  auto tip = std::ranges::find_if(tips, [&](TipIcon* one) {
-    return one->attachTo && distanceFromMiddle(one->attachTo.Get()) > 300;
-  });
+  auto tip = std::ranges::find_if(
+      tips, [&](TipIcon* one) { return one->attachTo && distanceFromMiddle(one->attachTo.Get()) > 300; });
   ASSERT_NE(tip, tips.end());
   finger.Tap(PointOf(*tip));
   Pass(3);

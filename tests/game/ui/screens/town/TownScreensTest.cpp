@@ -1,20 +1,20 @@
 #include "engine/widgets/controls/Button.h"
 #include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/quests/MainQuestData.h"
 #include "game/data/town/buildings/ShopData.h"
+#include "game/services/quests/QuestManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/farm/CropSeedWidget.h"
 #include "game/ui/screens/orders/DragonBoatWidget.h"
 #include "game/ui/screens/rooms/BuildingRepairWidget.h"
 #include "game/ui/screens/rooms/BuildingUpgradeWidget.h"
-#include "game/services/quests/QuestManager.h"
-#include "game/data/quests/MainQuestData.h"
 #include "game/world/props/DeliveryPot.h"
 #include "schema/design/Building.h"
 #include "tests/game/factories/AtTheFactories.h"
 #include "tests/game/fields/PlayedFields.h"
 #include "tests/game/orders/PropsInTown.h"
 #include "tests/game/rooms/PlayedRooms.h"
-#include "tests/support/game/Rounds.h"
+#include "tests/support/game/Openings.h"
 
 #include <gmock/gmock.h>
 
@@ -66,7 +66,7 @@ TEST_F(FieldMenus, AHeldSeedTellsItsTimeAndNeitherMenuLeavesAnythingBehind) {
       UIManager::Instance().DeselectObject();
       Pass(0.5);
     };
-    EXPECT_EQ(LeftBehindBy(openAndClose, [&] { Pass(0.25); }), "") << menu;
+    EXPECT_EQ(GrowthOverOpenings(openAndClose), "") << menu;
   }
 }
 
@@ -101,7 +101,7 @@ TEST_F(FactoryScreens, LeaveNothingBehind) {
     PressBack();
     Pass(0.6);
   };
-  EXPECT_EQ(LeftBehindBy(openAndClose, [&] { Pass(0.25); }), "");
+  EXPECT_EQ(GrowthOverOpenings(openAndClose), "");
 }
 
 using BoatScreen = PropsInTown;
@@ -123,9 +123,9 @@ TEST_F(BoatScreen, LeavesNothingBehindHoweverOftenItIsOpenedAndDrawn) {
     DragonBoatWidget::Find()->SetDragonBoatView(false);
     Pass(0.1);
   };
-  EXPECT_EQ(LeftBehindBy(openAndClose, [&] { Pass(0.25); }), "");
+  EXPECT_EQ(GrowthOverOpenings(openAndClose), "");
   open();
-  EXPECT_EQ(LeftBehindBy(redraw, [&] { Pass(0.25); }), "");
+  EXPECT_EQ(GrowthOverOpenings(redraw), "");
 }
 
 using Buildings = PlayedRooms;
@@ -145,8 +145,8 @@ TEST_F(Buildings, ARuinTellsItsTermsAndARepairAsksForItsCoins) {
 
   auto ruin = std::make_shared<Kivra::Blueprint::SlotBuilding>();
   ruin->SetPrice(1'000'000);
-  UIManager::Instance().ChangeToGUIView<BuildingRepairWidget>(
-      "Building Repair Widget", GUIViewOption::Default, [ruin](auto& view) { view.nextSlotBuildingRef = ruin; });
+  UIManager::Instance().ChangeToGUIView<BuildingRepairWidget>("Building Repair Widget", GUIViewOption::Default,
+                                                              [ruin](auto& view) { view.nextSlotBuildingRef = ruin; });
   Pass(0.6);
   Picture("repair");
   EXPECT_EQ(TextOf("Coin/Value"), "1,000,000");
@@ -166,7 +166,9 @@ TEST_F(Buildings, AShopGrowsForCoinsAndStaysAsItIsAfterARefusal) {
     Pass(0.6);
     Picture("shop-price");
     EXPECT_TRUE(IsWritten("2,500"));
-    finger.Tap(PointOf(Find("Building Upgrade Widget")->GetComponentInChildren<BuildingUpgradeReqWidget>()->object->At("Child/Button")));
+    finger.Tap(PointOf(Find("Building Upgrade Widget")
+                           ->GetComponentInChildren<BuildingUpgradeReqWidget>()
+                           ->object->At("Child/Button")));
     WaitForAnswer("ShopUpgradeReq", attempt);
     WaitUntil([] { return State() == UIState::Normal; });
     EXPECT_EQ(Me().Money->Coin(), attempt == 1 ? 3000 : 500);
