@@ -5,7 +5,7 @@
 
 #include <vector>
 
-// Lines over the scene for those who edit it. (The beginning of it: nothing shows them yet.)
+// Lines over the scene, kept for a tool that edits it. The game itself does not draw them.
 namespace engine::Gizmos {
 
 struct Line {

@@ -23,7 +23,6 @@
 #include "game/npc/dialog/Talk.h"
 #include "game/services/SoundManager.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/fishing/FishingMessageWidget.h"
 #include "game/ui/screens/fishing/FishingRodWidget.h"
@@ -62,7 +61,6 @@ void ShowRipples(const engine::Vector3& spot) {
 }
 
 void OfferRods(CameraController* camera, const engine::Vector3& spot, Kivra::Blueprint::FishHabitat habitat) {
-  if (!IsWidgetBuilt("Fishing Rod Widget")) return ShowRipples(spot);
   engine::SceneObject* target = UIManager::Instance().SetFishingTarget(spot);
   if (camera) camera->SetLookAtTarget(target);
   WidgetManager::Instance().Show("BackscreenEmpty");
@@ -239,7 +237,6 @@ void PlayerCharacter::DoFishing(CameraController* cameraController, const Vector
       self->ChangeState(std::make_shared<CharacterStatePlayAnim>("notallowed01", true));
     });
   } else if (!data.MyAvatar->Keepnet.empty()) {
-    if (!IsWidgetBuilt("Fishing Message Widget")) return ShowRipples(spot);
     UIManager::Instance().ChangeToGUIView<FishingMessageWidget>(
         "Fishing Message Widget", GUIViewOption::Default,
         [](FishingMessageWidget& widget) { widget.message = FishingMessageWidget::FishingMessage::FishNetFull; });

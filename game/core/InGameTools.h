@@ -15,9 +15,10 @@ namespace engine {
 class Texture;
 }
 
-// What lives through all scenes and belongs to no manager. (The beginning of it.)
+// What lives through all scenes and belongs to no manager.
 class InGameTools final : public engine::Component {
  public:
+  // Sends the player's own picture to the server. (The beginning of it.)
   struct ImageUploader {
     std::string apiUrl;
   };

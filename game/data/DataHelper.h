@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-// Rules of the game over its data. (The beginning of it.)
+// Rules of the game over its data.
 namespace DataHelper {
 
 // The numbers of accounts and towns as players read and write them: plain decimals, in spite of the name.

@@ -7,7 +7,7 @@
 #include <memory>
 #include <vector>
 
-// What the server changes in the events. (The beginning of it.)
+// What the server changes in the events.
 namespace Jobs {
 
 engine::Routine ApplyMoneyAchieveEventChanges(std::vector<std::shared_ptr<Kivra::MoneyAchieveEventChangeBase>> changes);

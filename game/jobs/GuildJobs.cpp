@@ -44,13 +44,8 @@ static void RefreshGuildStorageScreen() {
     engine::Pending("AssociationStorageWidget.UpdateStorageUpgrade");
 }
 
-engine::Routine Jobs::AssoicaStorageChange(Changes<Kivra::SiloChangeBase> siloChanges,
-                                           Changes<Kivra::BarnChangeBase> barnChanges) {
-  if (WidgetManager::Instance().Find("Association/AssociationStorageWidget"))
-    engine::Pending("AssociationStorageWidget.EndOperation");
-  AssoicationData& guild = MyGuild();
-  if (!guild.AssSilo || !guild.AssBarn) co_return;
-  for (const auto& change : siloChanges) {
+static void AssoicaStorageSilosChange(AssoicationData& guild, const Jobs::Changes<Kivra::SiloChangeBase>& changes) {
+  for (const auto& change : changes) {
     if (const auto& count = change->SiloItemChangeCount()) {
       DataHelper::ChangeAssoicaSiloCount(guild, *count);
     } else if (const auto& size = change->SiloChangeCapacity()) {
@@ -58,7 +53,10 @@ engine::Routine Jobs::AssoicaStorageChange(Changes<Kivra::SiloChangeBase> siloCh
       guild.AssSilo->SetCapacity(size->SiloCapacity());
     }
   }
-  for (const auto& change : barnChanges) {
+}
+
+static void AssoicaStorageBarnChange(AssoicationData& guild, const Jobs::Changes<Kivra::BarnChangeBase>& changes) {
+  for (const auto& change : changes) {
     if (const auto& count = change->BarnItemChangeCount()) {
       DataHelper::ChangeAssoicaBarnCount(guild, *count);
     } else if (const auto& size = change->BarnChangeCapacity()) {
@@ -66,6 +64,16 @@ engine::Routine Jobs::AssoicaStorageChange(Changes<Kivra::SiloChangeBase> siloCh
       guild.AssBarn->SetCapacity(size->BarnCapacity());
     }
   }
+}
+
+engine::Routine Jobs::AssoicaStorageChange(Changes<Kivra::SiloChangeBase> siloChanges,
+                                           Changes<Kivra::BarnChangeBase> barnChanges) {
+  if (WidgetManager::Instance().Find("Association/AssociationStorageWidget"))
+    engine::Pending("AssociationStorageWidget.EndOperation");
+  AssoicationData& guild = MyGuild();
+  if (!guild.AssSilo || !guild.AssBarn) co_return;
+  AssoicaStorageSilosChange(guild, siloChanges);
+  AssoicaStorageBarnChange(guild, barnChanges);
   RefreshGuildStorageScreen();
 }
 

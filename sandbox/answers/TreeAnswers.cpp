@@ -1,6 +1,7 @@
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Placing.h"
+#include "sandbox/rules/Trees.h"
 
 namespace sandbox {
 namespace {
@@ -52,12 +53,7 @@ void AddTreeAnswers(Answers& answers) {
       if (Date(tree, "FruitAt") > Now()) act.Refuse("BadTreeFruitAt");
       const Json& row = RowOfTree(act, tree);
       Harvest(act, Number(row, "FruitID"), Number(row, "Quantity"));
-      int left = Number(tree, "RemainCount") - 1;
-      tree.update({{"RemainCount", left},
-                   {"State", left > 0 ? "Growing" : "Dead"},
-                   {"FruitAt", Now().AddMinutes(Number(row, "CoolTime"))},
-                   {"HelperId", 0}});
-      act.Show("TreeChangeState", tree);
+      StripTree(act, tree, row);
       CountDeed(act, "TreeFruitCollect", Number(row, "FruitID"), Number(row, "Quantity"));
     }
   });

@@ -2,6 +2,7 @@
 
 #include "sandbox/Operators.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Trees.h"
 
 #include <algorithm>
 
@@ -54,12 +55,7 @@ Chore TendTree(Act& act, Json& work, Json& tree) {
   }
   const Json& row = act.Design.Row("Tree", tree["TreeRef"]);
   PutIntoBag(work, Number(row, "FruitID"), Number(row, "Quantity"));
-  int left = Number(tree, "RemainCount") - 1;
-  tree.update({{"RemainCount", left},
-               {"State", left > 0 ? "Growing" : "Dead"},
-               {"FruitAt", Now().AddMinutes(Number(row, "CoolTime"))},
-               {"HelperId", 0}});
-  act.Show("TreeChangeState", tree);
+  StripTree(act, tree, row);
   return Chore::Done;
 }
 

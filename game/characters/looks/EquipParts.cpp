@@ -17,19 +17,7 @@
 using engine::SceneObject;
 
 static const engine::DeclaresRecord<EquipPartData> declaredEquipPartData("EquipPartData", [](auto& d) {
-  using enum EquipmentSocket;
-  d.Field("socket", &EquipPartData::socket,
-          {{"Hair", Hair},
-           {"Face", Face},
-           {"UpperBody", UpperBody},
-           {"LowerBody", LowerBody},
-           {"HeadAcc", HeadAcc},
-           {"RightHand", RightHand},
-           {"LeftHand", LeftHand},
-           {"BodyAcc", BodyAcc},
-           {"Foot", Foot},
-           {"Weapon", Weapon},
-           {"Body", Body}});
+  d.Field("socket", &EquipPartData::socket);
   d.Field("prefab", &EquipPartData::prefab);
   d.Field("rarity", &EquipPartData::rarity);
 });

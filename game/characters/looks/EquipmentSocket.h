@@ -3,6 +3,7 @@
 #include "schema/design/Forward.h"
 
 #include <cstdint>
+#include <string_view>
 
 // The slots of the body that a piece of equipment fills; a dress fills several.
 enum class EquipmentSocket : std::int32_t {
@@ -20,6 +21,9 @@ enum class EquipmentSocket : std::int32_t {
   Body = UpperBody | LowerBody | Foot,
   All = 1023
 };
+
+// By the name that templates use.
+bool Parse(std::string_view name, EquipmentSocket& socket);
 
 constexpr EquipmentSocket operator|(EquipmentSocket a, EquipmentSocket b) {
   return static_cast<EquipmentSocket>(static_cast<std::int32_t>(a) | static_cast<std::int32_t>(b));

@@ -33,7 +33,6 @@
 #include "game/services/quests/QuestManager.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/screens/quests/orders/OrderDialogs.h"
 #include "game/ui/screens/quests/orders/OrderSlot.h"
 #include "game/world/buildings/AquariumController.h"

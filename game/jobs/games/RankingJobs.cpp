@@ -18,7 +18,8 @@ namespace {
 void TellOfGuildRanks(std::int64_t activityId) {
   auto activities = DataManager::Instance().ActivityData;
   if (!activities || activities->GetActivityType(activityId) != Kivra::ActivityType::Association) return;
-  if (WidgetManager::Instance().Find("Activity/ActivityWidget")) engine::Pending("ActivityWidget.SetRankData");
+  if (WidgetManager::Instance().Find("Activity/ActivityWidget"))
+    engine::Pending("ActivityWidget.SetCurrRankData, SetHistoryRankData");
   WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::ALLIANCE_RANK_CHANGR);
 }
 
@@ -59,7 +60,8 @@ engine::Routine ApplyRankingResultList(std::vector<std::shared_ptr<Kivra::Rankin
 
 engine::Routine UpdateActivity(std::vector<std::shared_ptr<Kivra::Activity>> activities) {
   DataManager::Instance().ActivityData = std::make_shared<ActivityData>(activities);
-  if (WidgetManager::Instance().Find("Activity/ActivityWidget")) engine::Pending("ActivityWidget.SetActivityList");
+  if (WidgetManager::Instance().Find("Activity/ActivityWidget"))
+    engine::Pending("ActivityWidget.RequestRank, WillStart, SetCountdown, SetActivityList");
   WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::ALLIANCE_RANK_CHANGR);
   co_return;
 }

@@ -14,9 +14,7 @@
 namespace Jobs {
 namespace {
 
-void RefreshRoadShopScreen() {
-  if (WidgetManager::Instance().Find("RoadShop Widget")) engine::Pending("RoadShopWidget.Refresh");
-}
+bool IsRoadShopOpen() { return WidgetManager::Instance().Find("RoadShop Widget") != nullptr; }
 
 }  // namespace
 
@@ -28,22 +26,27 @@ engine::Routine ApplyRoadShopChange(Changes<Kivra::RoadShopChangeBase> changes) 
   for (const auto& change : changes) {
     if (const auto& add = change->RoadShopChangeItemAdd()) {
       const auto& item = add->NewItem();
-      if (item && !FindBy(items, &Item::SlotNo, item->SlotNo())) items.push_back(item);
+      if (!item || FindBy(items, &Item::SlotNo, item->SlotNo())) continue;
+      items.push_back(item);
+      if (IsRoadShopOpen()) engine::Pending("RoadShopWidget.AddRoadShopItem");
     } else if (const auto& state = change->RoadShopChangeItemSellingState()) {
-      auto item = FindBy(items, &Item::SlotNo, state->SlotNo());
-      if (!item) continue;
-      item->SetSellingState(state->SellingState());
-      item->SetBuyerId(state->BuyerId());
-      item->SetNickname(state->Nickname());
+      if (auto item = FindBy(items, &Item::SlotNo, state->SlotNo())) {
+        item->SetSellingState(state->SellingState());
+        item->SetBuyerId(state->BuyerId());
+        item->SetNickname(state->Nickname());
+      }
+      if (IsRoadShopOpen()) engine::Pending("RoadShopWidget.StatusRoadShopItem");
     } else if (const auto& remove = change->RoadShopChangeItemRemove()) {
       RemoveBy(items, &Item::SlotNo, remove->SlotNo());
+      if (IsRoadShopOpen()) engine::Pending("RoadShopWidget.DelRoadShopItem");
     } else if (const auto& capacity = change->RoadShopChangeCapacity()) {
       shop.SetCapacity(capacity->Capacity());
+      if (IsRoadShopOpen()) engine::Pending("RoadShopWidget.UpgradeCapacity");
     } else if (const auto& notice = change->RoadShopChangeNotice()) {
       shop.SetNotice(notice->Notice());
+      if (IsRoadShopOpen()) engine::Pending("RoadShopWidget.UpdateNotice");
     }
   }
-  RefreshRoadShopScreen();
   town.RoadShopUpdatedAt = engine::Clock::LocalNow();
   co_return;
 }
@@ -54,9 +57,9 @@ engine::Routine ApplyNpcRoadShopChange(Changes<Kivra::NpcTownRoadShopChangeBase>
       auto item =
           FindBy(DataManager::Instance().Town->NpcRoadShopItems, &Kivra::NpcTownRoadShopItem::SlotNo, state->SlotNo());
       if (item) item->SetSellingState(state->SellingState());
+      if (IsRoadShopOpen()) engine::Pending("RoadShopWidget.StatusNpcRoadShopItem");
     }
   }
-  RefreshRoadShopScreen();
   co_return;
 }
 
@@ -68,7 +71,8 @@ engine::Routine ApplyMyRoadShopCanAdAt(engine::DateTime canAdvertAt) {
 engine::Routine ApplyMyRoadShopAdState(std::int16_t slotNo, Kivra::RoadShopItemAdvertState adState) {
   auto& items = Ensure(DataManager::Instance().Town->RoadShop).RoadShopItemList();
   if (auto item = FindBy(items, &Kivra::RoadShopItem::SlotNo, slotNo)) item->SetAdvertState(adState);
-  RefreshRoadShopScreen();
+  if (IsRoadShopOpen()) engine::Pending("RoadShopWidget.AdStatusRoadShopItem");
+  if (WidgetManager::Instance().Find("RoadShopItem Widget")) engine::Pending("RoadShopItemWidget.SetAdState");
   co_return;
 }
 

@@ -14,6 +14,7 @@
 #include "game/net/requests/RequestFrame.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/chat/ChatWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
@@ -95,7 +96,9 @@ void Enter(const std::shared_ptr<Kivra::AssociationBag>& bag) {
   Guild().AssBarn = std::make_shared<StorageStuffData>(bag->Barn(), false);
   Guild().AssSilo = std::make_shared<StorageStuffData>(bag->Silo());
   JobHelper::Push(Jobs::SetMyPermission(bag->AssociationPermissions()));
-  JobHelper::Push([] { engine::Pending("GuildCreateWidget.ShowType"); });
+  JobHelper::Push([] {
+    if (IsWidgetBuilt("Association/GuildCreateSucccess Widget")) engine::Pending("GuildCreateWidget.ShowType");
+  });
   JobHelper::Push(RefreshChatLock);
 }
 

@@ -14,9 +14,10 @@
 namespace NetworkHelper {
 namespace {
 
+bool AreRecommendationsOpen() { return WidgetManager::Instance().Find("Friend Recommend Widget") != nullptr; }
+
 void RefreshRecommendations() {
-  if (WidgetManager::Instance().Find("Friend Recommend Widget"))
-    engine::Pending("FriendRecommendWidget.UpdateRecommendFriends");
+  if (AreRecommendationsOpen()) engine::Pending("FriendRecommendWidget.UpdateRecommendFriends");
 }
 
 void UpdateInvitation(const Changes<Kivra::SnsInvitationChangeBase>& changes, bool wasRewarded) {
@@ -25,7 +26,7 @@ void UpdateInvitation(const Changes<Kivra::SnsInvitationChangeBase>& changes, bo
     Kivra::SnsInvitation& invitation = Jobs::Ensure(DataManager::Instance().MyAvatar->SnsInvitation);
     invitation.SetInvitationCount(state->InvitationCount());
     if (wasRewarded) invitation.SetCanInvitationAt(state->CanInvitationAt());
-    RefreshRecommendations();
+    if (AreRecommendationsOpen()) engine::Pending("FriendRecommendWidget.UpdateSNSLoginStatus");
   });
 }
 
@@ -39,13 +40,22 @@ void SendFriendRecommendationList() {
 void SendFriendSearch(std::int64_t avatarId) {
   auto request = New<Kivra::FriendSearchReq>();
   request->SetAvatarId(avatarId);
-  Tell<Kivra::FriendSearchAck>(request, [](auto&) { JobHelper::Push(RefreshRecommendations); });
+  Tell<Kivra::FriendSearchAck>(request, [](auto&) {
+    JobHelper::Push([] {
+      if (AreRecommendationsOpen()) engine::Pending("FriendRecommendWidget.SetSearchedFriends, UpdateSearchFriends");
+    });
+  });
 }
 
 void SendFriendSearchNickname(std::string nickname) {
   auto request = New<Kivra::FriendSearchNicknameReq>();
   request->SetNickname(std::move(nickname));
-  Tell<Kivra::FriendSearchNicknameAck>(request, [](auto&) { JobHelper::Push(RefreshRecommendations); });
+  Tell<Kivra::FriendSearchNicknameAck>(request, [](auto&) {
+    JobHelper::Push([] {
+      if (AreRecommendationsOpen())
+        engine::Pending("FriendRecommendWidget.SetSearchedFriendsByNickName, UpdateSearchFriends");
+    });
+  });
 }
 
 void SendFriendAdd(std::int64_t friendId, engine::Ref<TWaitSprite> uiWait, GOAction<>::Pointer nextFun) {

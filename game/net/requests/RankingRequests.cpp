@@ -4,6 +4,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/events/ActivityData.h"
 #include "game/data/social/RankingListData.h"
+#include "game/foundation/Debug.h"
 #include "game/jobs/games/RankingJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -16,6 +17,7 @@ namespace NetworkHelper {
 
 void SendRankingRecord(Kivra::Blueprint::RankingPeriod period, Kivra::Blueprint::RankingCategory category,
                        GOAction<>::Pointer nextFun) {
+  DCon::Log("SendRankingRecord period:{} category{}", NameOf(period), NameOf(category));
   auto request = New<Kivra::RankingRecordReq>();
   request->SetPeriod(period);
   request->SetCategory(category);

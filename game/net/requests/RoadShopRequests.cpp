@@ -30,6 +30,25 @@ Outcome BuyersOutcome(Kivra::Blueprint::StuffType stuffType) {
       .WarnTwice();
 }
 
+// For money or for goods, from the shop of the town that is shown.
+template <class Request, class Answer>
+Context TakeFromSlot(std::int16_t slotNo, engine::Vector2 position, Kivra::Blueprint::StuffType stuffType,
+                     decltype(&EventLogManager::OnRoadShopItemBuy) logged) {
+  auto request = New<Request>();
+  request->SetSlotNo(slotNo);
+  std::int64_t owner = DataManager::Instance().Resident->ID;
+  return Ask<Answer>(
+             request,
+             [=](auto& ack) {
+               Apply(ack.RoadShopChangeList());
+               auto assets = Acquire(AssetsOf(ack), position);
+               auto quests = ApplyNonAssets(NonAssetsOf(ack));
+               Log(logged, owner, {assets, quests});
+             },
+             BuyersOutcome(stuffType))
+      ->NoAutoWarning();
+}
+
 }  // namespace
 
 Context SendRoadShopItemSell(std::int16_t slotNo, std::int32_t stuffRefID, std::int32_t priceCoin, std::int16_t count,
@@ -78,35 +97,13 @@ void SendRoadShopItemSellTrade(std::int16_t slotNo, std::int32_t stuffRefID, std
 }
 
 Context SendRoadShopItemBuy(std::int16_t slotNo, engine::Vector2 position, Kivra::Blueprint::StuffType stuffType) {
-  auto request = New<Kivra::RoadShopItemBuyReq>();
-  request->SetSlotNo(slotNo);
-  std::int64_t owner = DataManager::Instance().Resident->ID;
-  return Ask<Kivra::RoadShopItemBuyAck>(
-             request,
-             [=](auto& ack) {
-               Apply(ack.RoadShopChangeList());
-               auto assets = Acquire(AssetsOf(ack), position);
-               auto quests = ApplyNonAssets(NonAssetsOf(ack));
-               Log(&EventLogManager::OnRoadShopItemBuy, owner, {assets, quests});
-             },
-             BuyersOutcome(stuffType))
-      ->NoAutoWarning();
+  return TakeFromSlot<Kivra::RoadShopItemBuyReq, Kivra::RoadShopItemBuyAck>(slotNo, position, stuffType,
+                                                                            &EventLogManager::OnRoadShopItemBuy);
 }
 
 Context SendRoadShopItemTradeBuy(std::int16_t slotNo, engine::Vector2 position, Kivra::Blueprint::StuffType stuffType) {
-  auto request = New<Kivra::RoadShopItemTradeBuyReq>();
-  request->SetSlotNo(slotNo);
-  std::int64_t owner = DataManager::Instance().Resident->ID;
-  return Ask<Kivra::RoadShopItemTradeBuyAck>(
-             request,
-             [=](auto& ack) {
-               Apply(ack.RoadShopChangeList());
-               auto assets = Acquire(AssetsOf(ack), position);
-               auto quests = ApplyNonAssets(NonAssetsOf(ack));
-               Log(&EventLogManager::OnRoadShopItemTradeBuy, owner, {assets, quests});
-             },
-             BuyersOutcome(stuffType))
-      ->NoAutoWarning();
+  return TakeFromSlot<Kivra::RoadShopItemTradeBuyReq, Kivra::RoadShopItemTradeBuyAck>(
+      slotNo, position, stuffType, &EventLogManager::OnRoadShopItemTradeBuy);
 }
 
 Context SendNpcRoadShopItemBuy(std::int16_t slotNo, engine::Vector2 position, Kivra::Blueprint::StuffType stuffType) {

@@ -8,6 +8,7 @@
 #include "game/net/requests/AccountRequests.h"
 #include "game/npc/dialog/DialogWidget.h"
 #include "game/services/log/EventLogManager.h"
+#include "game/text/ColourTags.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/placement/TAnchor.h"
@@ -23,20 +24,6 @@
 namespace {
 
 constexpr std::string_view kArrowAtName = "Touch Arrow Surface Widget";
-
-// Also that which only comes to be when other markup is taken out.
-std::string WithoutColours(std::string_view text) {
-  constexpr std::size_t kLength = sizeof "[RRGGBB]" - 1;
-  std::string plain;
-  for (char character : text) {
-    plain += character;
-    if (character != ']' || plain.size() < kLength || plain[plain.size() - kLength] != '[') continue;
-    if (std::all_of(plain.end() - (kLength - 1), plain.end() - 1, [](unsigned char c) { return std::isxdigit(c); })) {
-      plain.resize(plain.size() - kLength);
-    }
-  }
-  return plain;
-}
 
 // The key of the alert; empty for a name that will do.
 std::string_view FaultOfName(const std::string& name, std::string_view placeholder) {
@@ -69,7 +56,7 @@ void DialogWidget::OnInput() {
 }
 
 bool DialogWidget::OnInputEnd(Core::Action<> handler) {
-  std::string name(Trim(WithoutColours(nameInput->text)));
+  std::string name(Trim(WithoutColourTags(nameInput->text)));
   std::string_view fault = Part("Anchor/InputName/Name/Count")->IsActiveSelf()
                                ? FaultOfName(name, nameInput->placeholder)
                                : "Alert_InputNickname";

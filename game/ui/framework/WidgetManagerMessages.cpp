@@ -10,6 +10,7 @@
 #include "game/services/PackingManager.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/ObservableTriggerExtensions.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/CheckMessageWidget.h"
 #include "game/ui/framework/dialogs/MessageWidget.h"
@@ -186,8 +187,8 @@ void WidgetManager::ShowAvatarInfo(std::int64_t avatarID, bool isConnectFromFrie
     widget->isExistBackWidget = isExistBackWidget;
   };
   if (avatarID == DataManager::Instance().MyAvatarID) {
-    Show<MySocialInfoWidget>("MySocialInfoWidget", fillIn);
-  } else {
+    if (IsWidgetBuilt("MySocialInfoWidget")) Show<MySocialInfoWidget>("MySocialInfoWidget", fillIn);
+  } else if (IsWidgetBuilt("SocialInfo Widget")) {
     Show<SocialInfoWidget>("SocialInfo Widget", fillIn);
   }
 }

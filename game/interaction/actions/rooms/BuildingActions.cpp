@@ -24,7 +24,6 @@
 #include "game/net/requests/Guard.h"
 #include "game/services/quests/QuestManager.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/rooms/BuildingOpenWidget.h"
 #include "game/ui/screens/rooms/BuildingTermsWidget.h"

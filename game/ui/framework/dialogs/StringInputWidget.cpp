@@ -5,10 +5,10 @@
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/controls/Button.h"
+#include "game/text/ColourTags.h"
 #include "game/ui/framework/components/content/TLocalizedString.h"
 
 #include <algorithm>
-#include <cctype>
 
 static const engine::Declares<StringInputWidget, AnsweringDialog> declaredStringInputWidget(
     "StringInputWidget", [](auto& type) {
@@ -36,23 +36,6 @@ void Write(engine::SceneObject* place, const std::string& text) {
 
 void Erase(std::string& text, std::string_view part) {
   for (std::size_t at = text.find(part); at != std::string::npos; at = text.find(part, at)) text.erase(at, part.size());
-}
-
-// Names and greetings are written in the colours of the place where they stand.
-std::string WithoutColors(std::string text) {
-  constexpr std::size_t kTag = 8;  // "[FF9900]"
-  auto isDigit = [](unsigned char c) { return std::isxdigit(c) != 0; };
-  std::size_t at = 0;
-  while ((at = text.find('[', at)) != std::string::npos) {
-    auto digits = text.begin() + static_cast<std::ptrdiff_t>(at) + 1;
-    bool isTag = at + kTag <= text.size() && digits[kTag - 2] == ']' && std::all_of(digits, digits + kTag - 2, isDigit);
-    if (isTag) {
-      text.erase(at, kTag);
-    } else {
-      at++;
-    }
-  }
-  return text;
 }
 
 }  // namespace
@@ -94,6 +77,6 @@ void StringInputWidget::OnSubmit() {
 Core::Action<DialogResult> StringInputWidget::Asker() {
   if (!resultCallback) return {};
   return [this, callback = resultCallback, data = userData](Result answer) {
-    callback(answer, data, answer == Result::Yes ? WithoutColors(uiInput->text) : uiInput->text);
+    callback(answer, data, answer == Result::Yes ? WithoutColourTags(uiInput->text) : uiInput->text);
   };
 }

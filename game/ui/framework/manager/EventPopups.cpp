@@ -17,6 +17,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/interaction/states/UIStateGUIView.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/manager/NoticeWidget.h"
 #include "game/ui/screens/events/LoginEventWidget.h"
@@ -48,6 +49,7 @@ constexpr int kLevelOfGuide = 4;
 // Up to this level the player has enough to look at.
 constexpr int kLevelWithoutEvents = 5;
 constexpr std::string_view kAnnouncement = "Announcement/AnnouncementDetailWidget";
+constexpr std::string_view kAnnouncementList = "Announcement/AnnouncementWidget";
 
 bool IsSameWord(std::string_view a, std::string_view b) {
   return std::ranges::equal(
@@ -72,6 +74,7 @@ std::string Today() {
 // The screen that shows the offer is the current view until the player leaves it.
 template <class Shop>
 void OpenChanceShop(std::string_view widgetID, std::int32_t saleItemRef) {
+  if (!IsWidgetBuilt(widgetID)) return;
   auto fillIn = [saleItemRef](WidgetBase& widget) {
     if (auto* shop = widget.GetComponent<Shop>()) shop->chanceShopRef = saleItemRef;
   };
@@ -192,7 +195,7 @@ engine::Routine UIManager::ShowAnnouncementContinuousSync(Announcements announce
   AnnouncementPlayerPrefs known(announcements);
   WidgetManager& widgets = WidgetManager::Instance();
   for (auto& announcement : announcements) {
-    if (known.Contains(*announcement)) continue;
+    if (known.Contains(*announcement) || !IsWidgetBuilt(kAnnouncement)) continue;
     Core::Action<AnnouncementDetailWidget*> fillIn = [&announcement](AnnouncementDetailWidget* widget) {
       if (!widget) return;
       widget->data = announcement;
@@ -204,7 +207,7 @@ engine::Routine UIManager::ShowAnnouncementContinuousSync(Announcements announce
   bool isListShown = known.IsPopupAnnouncementListDisabled();
   auto me = DataManager::Instance().MyAvatar;
   if (!isListShown && me && me->IsDisplayAnnouncementList) {
-    widgets.Show("Announcement/AnnouncementWidget");
+    if (IsWidgetBuilt(kAnnouncementList)) widgets.Show(kAnnouncementList);
     isListShown = true;
   }
   known.SaveIsPopupDisabledList(isListShown);

@@ -100,16 +100,7 @@ void AvatarChangeWidget::SelectRandomParts() {
 }
 
 void AvatarChangeWidget::ApplyPart(const std::shared_ptr<Kivra::Blueprint::Equipment>& part) {
-  CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
-  if (!player || !part) return;
-  if (EquipmentExtensionMethods::GetSocket(*part) == EquipmentSocket::Hair) {
-    appearence.SetHairColor(looks::IDOf(hairColorRef));
-  } else {
-    appearence.SetSkinColor(looks::IDOf(skinColorRef));
-  }
-  appearence.SetEquipment(part);
-  CharacterHelper::ApplyOutfit(appearence, player);
-  isTrying = true;
+  if (looks::TryOn(appearence, part, looks::IDOf(hairColorRef), looks::IDOf(skinColorRef))) isTrying = true;
 }
 
 void AvatarChangeWidget::PlayAnim() {

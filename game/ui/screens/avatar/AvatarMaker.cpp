@@ -125,15 +125,7 @@ void AvatarMaker::SelectRandomParts(bool first) {
 
 void AvatarMaker::ApplyPart(const Part& part) {
   lastUpdated = engine::Clock::Time();
-  CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
-  if (!player || !part) return;
-  if (EquipmentExtensionMethods::GetSocket(*part) == EquipmentSocket::Hair) {
-    appearence.SetHairColor(looks::IDOf(hairColorRef));
-  } else {
-    appearence.SetSkinColor(looks::IDOf(skinColorRef));
-  }
-  appearence.SetEquipment(part);
-  CharacterHelper::ApplyOutfit(appearence, player);
+  looks::TryOn(appearence, part, looks::IDOf(hairColorRef), looks::IDOf(skinColorRef));
 }
 
 void AvatarMaker::PlayAnim() {

@@ -35,20 +35,7 @@ static const engine::Declares<EquipmentSelectItemSlot, EquipmentItemSlot> declar
       type.Operation("OnClickSelected", &EquipmentSelectItemSlot::OnClickSelected);
     });
 static const engine::Declares<EquipmentSlot> declaredEquipmentSlot("EquipmentSlot", [](auto& type) {
-  using enum EquipmentSocket;
-  type.Field("SlotSocket", &EquipmentSlot::SlotSocket,
-             {{"Hair", Hair},
-              {"Face", Face},
-              {"UpperBody", UpperBody},
-              {"LowerBody", LowerBody},
-              {"HeadAcc", HeadAcc},
-              {"RightHand", RightHand},
-              {"LeftHand", LeftHand},
-              {"BodyAcc", BodyAcc},
-              {"Foot", Foot},
-              {"Weapon", Weapon},
-              {"Body", Body},
-              {"All", All}});
+  type.Field("SlotSocket", &EquipmentSlot::SlotSocket);
   type.Field("Icon", &EquipmentSlot::Icon);
   type.Field("Bg", &EquipmentSlot::Bg);
   type.Field("AddCount", &EquipmentSlot::AddCount);

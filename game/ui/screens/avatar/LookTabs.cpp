@@ -9,8 +9,12 @@
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/controls/EventTrigger.h"
 #include "engine/widgets/scroll/ScrollView.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/CharacterHelper.h"
+#include "game/characters/PlayerCharacter.h"
 #include "game/characters/looks/EquipmentSocket.h"
 #include "game/core/assets/ResourceHelper.h"
+#include "game/data/town/CharacterAppearenceData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ColorExtensions.h"
 #include "game/services/SoundManager.h"
@@ -177,6 +181,20 @@ void UpdateGenderButtons(engine::SceneObject& buttons, Kivra::Blueprint::Gender 
 }
 
 void PlayMakeOverSound() { SoundManager::Instance().PlayUI(-1, "2D-Avatar-MakeOver", 0.7f, false); }
+
+bool TryOn(CharacterAppearenceData& look, const std::shared_ptr<Kivra::Blueprint::Equipment>& part, int hairColorID,
+           int skinColorID) {
+  CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
+  if (!player || !part) return false;
+  if (EquipmentExtensionMethods::GetSocket(*part) == EquipmentSocket::Hair) {
+    look.SetHairColor(hairColorID);
+  } else {
+    look.SetSkinColor(skinColorID);
+  }
+  look.SetEquipment(part);
+  CharacterHelper::ApplyOutfit(look, player);
+  return true;
+}
 
 int RandomPlace(std::size_t count) { return count == 0 ? -1 : engine::RandomRange(0, static_cast<int>(count)); }
 

@@ -10,6 +10,7 @@
 #include <string_view>
 #include <vector>
 
+class CharacterAppearenceData;
 namespace engine {
 class Template;
 class Texture;
@@ -75,6 +76,9 @@ void ForEachMakeItem(const std::function<void(const Kivra::Blueprint::AvatarMake
                                               const std::shared_ptr<Kivra::Blueprint::Equipment>&)>& action);
 void UpdateGenderButtons(engine::SceneObject& buttons, Kivra::Blueprint::Gender gender);
 void PlayMakeOverSound();
+// The part joins that look, in the colour of its kind, and the player wears the look. False without player or part.
+bool TryOn(CharacterAppearenceData& look, const std::shared_ptr<Kivra::Blueprint::Equipment>& part, int hairColorID,
+           int skinColorID);
 
 // Nothing when the list has no such place.
 template <class T>

@@ -22,6 +22,7 @@
 #include "game/net/ServerTime.h"
 #include "game/net/requests/AssociationRequests.h"
 #include "game/net/requests/ChatRequests.h"
+#include "game/text/ColourTags.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/content/TLocalizedString.h"
@@ -95,21 +96,6 @@ std::string LevelTextFor(PermitActionType action) {
 }
 
 AssoicationData& OwnGuild() { return *DataManager::Instance().AssoicationData; }
-
-// "[00ff00]Hello" is "Hello". A tag that the removal of another one has put together goes too.
-std::string WithoutColourTags(std::string_view text) {
-  constexpr std::size_t kTagLength = 8;
-  std::string kept;
-  for (char letter : text) {
-    kept += letter;
-    if (letter != ']' || kept.size() < kTagLength) continue;
-    auto tag = kept.end() - kTagLength;
-    if (*tag == '[' && std::all_of(tag + 1, kept.end() - 1, [](unsigned char c) { return std::isxdigit(c); })) {
-      kept.erase(tag, kept.end());
-    }
-  }
-  return kept;
-}
 
 }  // namespace
 

@@ -15,7 +15,6 @@
 #include "game/foundation/grid/InstanceID.h"
 #include "game/net/ServerTime.h"
 #include "game/text/StringUtil.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/factory/FactoryFunctionWidget.h"
 #include "game/ui/screens/factory/FactorySkills.h"
@@ -90,7 +89,7 @@ void FactoryFunctionSlot::OnClickSlot() {
 }
 
 void FactoryFunctionSlot::OnPresslot() {
-  if (!itemData || !IsWidgetBuilt(kFactoryKindTooltip)) return;
+  if (!itemData) return;
   if (auto* tooltip = WidgetManager::Instance().Show<TooltipPropAction>(kFactoryKindTooltip))
     tooltip->UpdateView(itemData->FactoryRef->ID(), object, IdentifierType::Factory, false, false);
 }

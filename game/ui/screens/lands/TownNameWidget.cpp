@@ -11,6 +11,7 @@
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/net/requests/AccountRequests.h"
+#include "game/text/ColourTags.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -31,21 +32,14 @@ static const engine::Declares<TownNameWidget, PopupBaseTooltip> declaredTownName
       type.Operation("OnNavigateBack", &TownNameWidget::OnClickClose);
     });
 
-// In one line. Also the tags that come together when another is taken out from between their halves.
-static std::string WithoutColours(std::string_view name) {
-  constexpr std::ptrdiff_t kTag = std::ssize(std::string_view("[RRGGBB]"));
-  std::string plain;
-  for (char c : name) {
-    if (c != '\n') plain += c;
-    if (c != ']' || std::ssize(plain) < kTag || *(plain.end() - kTag) != '[') continue;
-    auto isDigit = [](unsigned char digit) { return std::isxdigit(digit) != 0; };
-    if (std::all_of(plain.end() - kTag + 1, plain.end() - 1, isDigit)) plain.erase(plain.end() - kTag, plain.end());
-  }
-  return plain;
+static std::string AsPlainLine(std::string_view name) {
+  std::string line(name);
+  std::erase(line, '\n');
+  return WithoutColourTags(line);
 }
 
 std::string TownNameWidget::SetBrakLine(std::string_view name) {
-  std::u32string text = engine::Unicode::Decode(WithoutColours(name)).substr(0, 3 * lineBreakLimit);
+  std::u32string text = engine::Unicode::Decode(AsPlainLine(name)).substr(0, 3 * lineBreakLimit);
   for (std::size_t end = lineBreakLimit; end < text.size(); end += lineBreakLimit + 1) text.insert(end, 1, U'\n');
   return engine::Unicode::Encode(text);
 }
@@ -89,12 +83,12 @@ void TownNameWidget::ShowInOneLine(std::string name) {
 void TownNameWidget::OnInputChange() {
   if (currentState != WidgetState::Expanded) return;  // until then it is the old name that has been put in
   ShowInOneLine(uiInput->text);
-  viewTransform->At<TButtonEnabler>("OK")->enableButton = !engine::Markup::Strip(WithoutColours(uiInput->text)).empty();
+  viewTransform->At<TButtonEnabler>("OK")->enableButton = !engine::Markup::Strip(AsPlainLine(uiInput->text)).empty();
 }
 
 void TownNameWidget::OnClickOK() {
   // As it will be read: a tag must not hide a word from the filter.
-  std::string read = engine::Markup::Strip(WithoutColours(uiInput->text));
+  std::string read = engine::Markup::Strip(AsPlainLine(uiInput->text));
   if (!IsExpanded() || read.empty()) return;
   if (!DataHelper::CanUseName(read, DataHelper::LoadNameFilter())) {
     return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_Filter_Words");

@@ -15,8 +15,6 @@ class SpecialtyHandWidget final : public TouchableFX {
   engine::ReactiveValue<bool> ViewIsDirty;
 
  private:
-  void UpdateVisibility();
-
   engine::Ref<engine::SceneObject> target, drt;
   bool isOutdoor = false;
 };

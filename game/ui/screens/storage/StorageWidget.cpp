@@ -23,7 +23,6 @@
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/TItemType.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/effects/TAnimationCurve.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
@@ -308,7 +307,7 @@ void StorageWidget::ShowTooltip(SceneObject* slot, std::int32_t refId, StorageTy
 }
 
 void StorageWidget::ShowClickTooltip(SceneObject* slot, std::int32_t refId, StorageType type, bool isExchange) {
-  if (!IsPropRow(type) || !IsWidgetBuilt(kPropsTooltip)) return;
+  if (!IsPropRow(type)) return;
   auto* tooltip = WidgetManager::Instance().Get<TooltipPropAction>(kPropsTooltip);
   if (!tooltip) tooltip = WidgetManager::Instance().Show<TooltipPropAction>(kPropsTooltip);
   auto kind = type == StorageType::Artifact ? IdentifierType::FieldDeco : IdentifierType::SpecialtyMaker;

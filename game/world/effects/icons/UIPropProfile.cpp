@@ -6,13 +6,12 @@
 #include "game/core/GameManager.h"
 #include "game/core/InGameTools.h"
 #include "game/core/assets/ResourceHelper.h"
-#include "game/core/events/WorldEventManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/net/requests/AssociationRequests.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/world/CachedSceneObjects.h"
-#include "game/world/effects/icons/UIPropTweenShowHide.h"
+#include "game/world/effects/icons/FloatingSign.h"
 
 static const engine::Declares<UIPropProfile> declaredUIPropProfile("UIPropProfile", [](auto& type) {
   type.Field("profile", &UIPropProfile::profile);
@@ -26,20 +25,7 @@ UIPropProfile* UIPropProfile::Spawn() {
 
 void UIPropProfile::Awake() {
   drt_ = object->Find("DRT");
-  auto soil = [this] { ViewIsDirty = true; };
-  UIManager::Instance().State.Subscribe(soil).EndWith(this);
-  WorldEventManager::Instance().OnScenePrepareAsObservable().Subscribe(soil).EndWith(this);
-  ViewIsDirty.SampleFrame()
-      .Where([](bool isDirty) { return isDirty; })
-      .Subscribe([this] { UpdateVisibility(); })
-      .EndWith(this);
-}
-
-void UIPropProfile::UpdateVisibility() {
-  ViewIsDirty = false;
-  bool isVisible = DataManager::Instance().IsOutdoor() == isOutdoor &&
-                   UIManager::Instance().GetCurrentState() != UIState::BirdsEyeView;
-  if (auto* tween = GetComponent<UIPropTweenShowHide>()) tween->UpdateVisibility(isVisible);
+  FloatingSign::ShowWhile(this, ViewIsDirty, [this] { return FloatingSign::IsInView(isOutdoor); });
 }
 
 void UIPropProfile::SetData(std::int64_t avatarID, engine::SceneObject* newTarget, float height, bool outdoor,

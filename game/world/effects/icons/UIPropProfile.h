@@ -35,7 +35,6 @@ class UIPropProfile final : public TouchableFX {
 
  private:
   void LoadPicture();
-  void UpdateVisibility();
 
   engine::Ref<engine::SceneObject> drt_;
 };
