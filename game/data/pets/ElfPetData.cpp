@@ -2,6 +2,7 @@
 
 #include "game/characters/pets/PetManager.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/SaturatedSum.h"
 #include "game/net/ServerTime.h"
 #include "schema/design/Elf.h"
 #include "schema/wire/Elf.h"
@@ -40,7 +41,7 @@ ElfPetFollowTarget ElfPetData::followTarget() const {
 
 std::int32_t ElfPetData::UpdateMaxExp(std::int32_t level) {
   const auto& levels = *BlueprintStorage::Instance().Tables.ElfLevel;
-  auto design = levels.Item(level + 1);
+  auto design = levels.Item(SaturatedSum(level, 1));
   if (!design) design = levels.Item(level);
   return design ? design->Exp() : 0;
 }

@@ -1,12 +1,18 @@
+#include "engine/platform/Clock.h"
 #include "engine/thrift/Json.h"
 #include "engine/thrift/RecordType.h"
+#include "game/characters/AvatarManager.h"
 #include "game/core/GameManager.h"
-#include "game/data/DataManager.h"
+#include "game/core/SceneTransitions.h"
+#include "game/core/jobs/JobHelper.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/net/NetworkManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "sandbox/Json.h"
+#include "schema/wire/Peer.h"
 #include "tests/game/strain/Monkey.h"
 #include "tests/support/BuildFolder.h"
+#include "tests/support/game/StartedGame.h"
 
 #include <cstdlib>
 #include <limits>
@@ -88,6 +94,9 @@ class Forger {
         return Whole<std::int64_t>(field);
       case Kind::Enum: {
         auto members = type.Names().members;
+        // Behind a failure nothing more is read.
+        auto success = std::ranges::find_if(members, [](auto& member) { return member.name == "Success"; });
+        if (success != members.end() && chance_.Next(4) > 0) return success->value;
         if (members.empty() || chance_.Next(6) == 0) return Whole<std::int32_t>("");
         return members[chance_.Next(static_cast<int>(members.size()))].value;
       }
@@ -125,32 +134,84 @@ class Forger {
   std::vector<std::int64_t> avatars_;
 };
 
-using HostilePeer = Monkey;
+class HostilePeer : public Monkey {
+ protected:
+  static constexpr std::int64_t kStranger = 4242;
+
+  // What a peer does counts only while they stand in the town, and much waits while a screen is open.
+  void ClearTheWay() {
+    UIManager::Instance().ChangeToBasicState();
+    if (AvatarManager::Instance().Avatars.Find(kStranger)) return;
+    Kivra::PositionSpawnRoute arrival;
+    engine::thrift::FromJson(arrival,
+                             Json::parse(R"({"SyncId": 1, "TownRef": 1, "CurPos": {"X": -9, "Y": 0}, "PeerInfo":
+        {"Nickname": "Burr", "Gender": "Female", "LevelPoint": 12, "Outfit": {"HairRef": 100009, "FaceRef": 5,
+         "BodyRef": 110004, "HairColorRef": 5, "SkinColorRef": 3, "EquipRefList": [100009, 5, 110004]}}})"));
+    arrival.SetActorId(kStranger);
+    servers->Notify(arrival);
+    WaitUntil([] { return AvatarManager::Instance().Avatars.Find(kStranger) != nullptr; });
+  }
+
+  // Returns when its handler has had it.
+  void Deliver(const engine::thrift::Record& forgery) {
+    auto& handler = NetworkManager::Instance().MessageHandlers.at(&forgery.GetRecordType());
+    auto real = handler;
+    bool hasArrived = false;
+    handler = [&](const auto& record, const auto& userData) {
+      hasArrived = true;
+      real(record, userData);
+    };
+    servers->Notify(forgery);
+    for (int frames = 0; frames < 10 && !hasArrived; frames++) StartedGame::Frame();
+    handler = real;
+    EXPECT_TRUE(hasArrived) << forgery.GetRecordType().name;
+  }
+
+  // Waits for the jobs that a handler has queued. False when the player has been sent away instead.
+  bool WorkOff() {
+    auto isDone = std::make_shared<bool>();
+    JobHelper::Push([isDone] { *isDone = true; });
+    for (int frames = 0; frames < 100 && !*isDone && IsAtHome(); frames++) {
+      if (frames > 2) engine::Clock::Turn(0.25);
+      StartedGame::Frame();
+    }
+    EXPECT_TRUE(*isDone || !IsAtHome()) << "The game's jobs stand still";
+    return *isDone && IsAtHome();
+  }
+
+  static bool IsAtHome() {
+    return GameManager::IsTownActive() && !SceneHelper::FindSceneTransition() &&
+           !NetworkManager::Instance().IsOffline(TSocketType::TS);
+  }
+};
 
 // Whatever the client makes of it, it neither crashes nor hangs. KIVRA_FORGERIES says how many of each kind come,
 // KIVRA_FORGED that only the kinds with this in their name do.
 TEST_F(HostilePeer, CannotBringTheClientDown) {
   Forger forger(seed);
-  for (const char* file : {"Player", "Town", "Neighbour", "Association"}) {
+  for (const char* file : {"Player", "Town", "Neighbour", "Association", "Visitor", "situations/Village"}) {
     forger.Learn(sandbox::ReadJson(InBuildFolder(fmt::format("../../sandbox/world/{}.json", file))));
   }
   Arrive();
-  WaitUntil([] { return DataManager::Instance().Avatars.size() > 1; }, 60);
-  for (const auto& [id, avatar] : DataManager::Instance().Avatars) forger.Meet(id);
+  for (std::int64_t avatar : {kStranger, kStranger, kStranger, Me().ID}) forger.Meet(avatar);
 
   std::map<std::string_view, const RecordType*> handled;
   for (const auto& [type, handler] : NetworkManager::Instance().MessageHandlers) {
     if (type->role != Role::Answer) handled[type->name] = type;
   }
   ASSERT_GT(handled.size(), 50u);
+  const int forgeries = FromEnvironment("KIVRA_FORGERIES", 6);
   for (const auto& [name, type] : handled) {
     if (const char* only = std::getenv("KIVRA_FORGED"); only && name.find(only) == name.npos) continue;
     engine::Log("forged: {}", name);
-    for (int left = FromEnvironment("KIVRA_FORGERIES", 6); left > 0; left--) {
-      servers->Notify(*forger.Forge(*type));
-      Pass(0.05);
+    // Some kinds end the session each time.
+    for (int left = forgeries, signIns = 1 + forgeries / 50; left > 0 && signIns > 0; left--) {
+      ClearTheWay();
+      Deliver(*forger.Forge(*type));
+      if (WorkOff()) continue;
+      SignInAgain();
+      signIns--;
     }
-    if (!GameManager::IsTownActive() || NetworkManager::Instance().IsOffline(TSocketType::TS)) SignInAgain();
   }
   Pass(5);
   SignInAgain();
