@@ -40,7 +40,10 @@ std::string Frame(const engine::thrift::Record& record) {
 GameConnection::GameConnection(asio::ip::tcp::socket socket, Operators& operators, const Answers& answers)
     : Connection(std::move(socket)), answers_(answers), caller_(operators, this) {}
 
-void GameConnection::Send(const engine::thrift::Record& record) { Send(Frame(record)); }
+void GameConnection::Send(const engine::thrift::Record& record) {
+  if (!late_) return Send(Frame(record));
+  *late_ += Frame(record);
+}
 
 void GameConnection::Notify(const engine::thrift::Record& record) {
   if (!following_) return Send(record);
@@ -79,14 +82,27 @@ void GameConnection::TakePayload(std::string_view payload) {
   if (!reply.Answer) return;
 
   // What comes together was sent without waiting for the answer.
-  if (isAsking_ || wasSilent_ || IsWithholding()) caller_.Complain("comes before the last request was answered");
+  if (isAsking_ || wasSilent_ || late_ || IsWithholding())
+    caller_.Complain("comes before the last request was answered");
   isAsking_ = true;
   const Mischief& mischief = reply.Mischief;
   wasSilent_ = mischief.IsSilent;
 
   if (mischief.Before) Send(*mischief.Before);
   if (mischief.IsCut) following.clear();
-  Send((mischief.Bytes.empty() ? Frame(*reply.Answer) : mischief.Bytes) + following, mischief);
+  std::string bytes = (mischief.Bytes.empty() ? Frame(*reply.Answer) : mischief.Bytes) + following;
+  if (mischief.Delay > 0 && !caller_.Servers.World.Operators.value("WatchesClock", true)) {
+    return SendLate(std::move(bytes), mischief.Delay);
+  }
+  Send(std::move(bytes), mischief);
+}
+
+// A slow line: what happens meanwhile does not overtake the answer.
+void GameConnection::SendLate(std::string bytes, double seconds) {
+  late_ = std::move(bytes);
+  caller_.Servers.Agenda.After(seconds, [connection = weak_from_this(), this] {
+    if (auto kept = connection.lock()) Send(*std::exchange(late_, std::nullopt));
+  });
 }
 
 }  // namespace sandbox

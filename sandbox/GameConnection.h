@@ -25,6 +25,7 @@ class GameConnection final : public Connection {
 
  private:
   void TakePayload(std::string_view payload);
+  void SendLate(std::string bytes, double seconds);
 
   const Answers& answers_;
   Caller caller_;
@@ -34,6 +35,8 @@ class GameConnection final : public Connection {
   bool wasSilent_ = false;
   // While an answer is being made: the frames that are to follow it.
   std::optional<std::string> following_;
+  // An answer that waits for the agenda, and what has come up since.
+  std::optional<std::string> late_;
 };
 
 // The record as it travels, with its number, in its frame.

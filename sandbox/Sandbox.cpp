@@ -44,7 +44,7 @@ struct Sandbox::Servers {
     Shared.WebPort = WebClients.Port();
     Shared.DispatchPort = DispatchClients.Port();
     Shared.TownPort = TownClients.Port();
-    WatchClock();
+    if (Shared.World.Operators.value("WatchesClock", true)) WatchClock();
     Thread = std::thread([this] { Context.run(); });
   }
   ~Servers() {

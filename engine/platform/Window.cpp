@@ -275,6 +275,7 @@ void Close() {
   if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
   postponed.clear();
   fingers.clear();
+  isEnding = false;
 }
 
 bool IsOpen() { return window; }

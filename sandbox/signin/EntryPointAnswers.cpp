@@ -67,7 +67,9 @@ void AddEntryPointAnswers(Answers& answers) {
           caller.Player->Account["AvatarId"] = request.AvatarId();
         }
         if (request.TownId() != 0 && !IsWayToTown(request.TownId(), caller)) {
-          return caller.Refuse<Kivra::ESEntryPointAck>(ESEntryPointResult::BadTownId, "There is no such town");
+          // No complaint: the folk and the visitors have no town, which no client can know.
+          ack.SetResult(ESEntryPointResult::BadTownId);
+          return ack;
         }
         std::int32_t& key = caller.Session().Key;
         std::string random = engine::SecureRandom(sizeof key);

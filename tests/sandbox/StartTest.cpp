@@ -257,10 +257,11 @@ TEST_F(Start, TakesATouchThatComesBeforeTheOperatorsAnswer) {
   EXPECT_THAT(shown_, IsEmpty());
 }
 
-TEST_F(Start, SaysThatNoWalletOpens) {
+TEST_F(Start, TakesAGuestWhenNoWalletOpens) {
   TouchIcon();
   ASSERT_TRUE(game_->Touch("Wallet"));
   ASSERT_TRUE(game_->Touch("Agree"));
-  ExpectShown(SystemResultCode::UnknownResult);
-  EXPECT_FALSE(engine::Scenes::Find("VembrikConnectPage"));
+  ASSERT_TRUE(game_->Touch("Guest"));
+  EXPECT_TRUE(ReachesTown());
+  EXPECT_THAT(shown_, IsEmpty());
 }

@@ -117,7 +117,7 @@ Routine ConnectEntryServer(std::int64_t townID, StepObserver observer) {
   if (observer.HasEnded()) co_return;
   if (HasFailed(client)) {
     Mark("entry_point_failed");
-    engine::LogError("{}", client->GetResult()->LogMessage);
+    if (!client->GetResult()->LogMessage.empty()) engine::LogError("{}", client->GetResult()->LogMessage);
     Fail(observer, client->GetResult());
     co_return;
   }
@@ -157,7 +157,7 @@ Routine AuthAndConnectEntryServer(std::int64_t townID, StepObserver observer) {
   co_yield request;
   if (observer.HasEnded()) co_return;
   if (HasFailed(client)) {
-    engine::LogError("{}", client->GetResult()->LogMessage);
+    if (!client->GetResult()->LogMessage.empty()) engine::LogError("{}", client->GetResult()->LogMessage);
     Fail(observer, client->GetResult());
     ReportFailure(client, "entry_point_failed", "Login_Failed_03");
     co_return;

@@ -130,7 +130,7 @@ ConfigureTownJob::ConfigureTownJob(std::int64_t townID, std::int32_t townRefID, 
 
 engine::Routine ConfigureTownJob::Do() {
   // A quick server is done before the old town is hidden, and only what has been hidden is brought back into view.
-  while (UIManager::Instance().GetCurrentState() == UIState::TransitionPre) co_yield nullptr;
+  while (SceneChange::IsBeingHidden()) co_yield nullptr;
   LeaveLastScene();
   co_yield nullptr;
   SwitchToNewSceneContext();

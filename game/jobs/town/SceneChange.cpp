@@ -30,7 +30,16 @@ void SceneChange::SetTownConfigured(std::string_view log) {
   GameManager::SetTownConfigured();
 }
 
-bool SceneChange::IsHidden() { return UIManager::Instance().GetCurrentState() == UIState::Transition; }
+// The state alone does not tell: a late answer may have sent the player back to walking, behind the curtain.
+bool SceneChange::IsHidden() {
+  return UIManager::Instance().GetCurrentState() == UIState::Transition ||
+         (UISceneTransition::IsVisible && SceneHelper::FindSceneTransition());
+}
+
+bool SceneChange::IsBeingHidden() {
+  UISceneTransition* transition = SceneHelper::FindSceneTransition();
+  return UIManager::Instance().GetCurrentState() == UIState::TransitionPre || (transition && transition->IsFadingOut());
+}
 
 void SceneChange::QueueFadeIn(Core::Action<> onFinished) {
   JobHelper::Push([onFinished] { SceneHelper::GetSceneTransition()->FadeIn(onFinished); });

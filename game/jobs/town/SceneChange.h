@@ -27,6 +27,7 @@ void SetTownConfigured(std::string_view log);
 
 // Something hides the way. As a job it shows the new place, and then does what follows.
 bool IsHidden();
+bool IsBeingHidden();
 void QueueFadeIn(Core::Action<> onFinished);
 
 // A character on a vehicle is not the player's to move.

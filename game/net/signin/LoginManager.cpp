@@ -24,7 +24,11 @@ void LoginManager::SetupLoginTop(OnSuccess onSuccess, std::function<void()> onGi
   connector_ = std::make_shared<SocialConnect::SocialConnector>(
       std::make_shared<GameWallet::DefaultUserWalletRepository>(), environment);
   auto page = engine::Resources::Load<engine::Template>("VembrikConnectPage");
-  if (!page) throw std::runtime_error("There is no page for signing in with a wallet");
+  if (!page) {
+    engine::Pending("VembrikConnectPage");
+    if (onGiveUp) onGiveUp();
+    return;
+  }
   connectPage_ = engine::SceneObject::Instantiate(page->Root());
   connectPage_->GetComponent<VembrikConnectPage>()->Setup(
       connector_,

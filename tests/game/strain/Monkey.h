@@ -3,33 +3,67 @@
 #include "game/foundation/Random.h"
 #include "tests/support/game/PlayedTown.h"
 
+#include <deque>
+#include <map>
+#include <mutex>
+
 // A setting of a run under strain, which is short unless the environment asks for more.
 int FromEnvironment(const char* name, int otherwise);
 
-// Plays without aim. KIVRA_MONKEY_SEED and KIVRA_MONKEY_STEPS choose another run; the same seed plays the same way.
+// Plays without a plan, but is curious: it prefers what it has seldom touched, what has just come up, and what has led
+// to a rare request.
+// KIVRA_MONKEY_SEED and KIVRA_MONKEY_STEPS choose another run; the same seed plays the same way.
 class Monkey : public PlayedTown {
  protected:
   void Arrive();
+  // The same for a run of many actions: frames are long, and the servers take their turns between them.
+  void ArriveInAHurry();
+  // Nothing for servers that are well.
+  void SetServersMood(sandbox::Mood mood);
+  // "FarmAddAck:3 ...", in all: how far into the game it has got.
+  std::string AnswersSoFar();
+  // One action, and the pause after it.
   void Act();
   // From wherever it has got to, with what a player has: the back key, and buttons.
   void FindTheWayHome();
   static bool IsWalkingAtHome();
 
   const int seed = FromEnvironment("KIVRA_MONKEY_SEED", 1);
-  const int steps = FromEnvironment("KIVRA_MONKEY_STEPS", 150);
+  const int steps = FromEnvironment("KIVRA_MONKEY_STEPS", 300);
   Random chance{seed};
 
  private:
-  template <class T>
-  const T& OneOf(const std::vector<T>& all) {
-    return all[chance.Next(static_cast<int>(all.size()))];
-  }
-  engine::Vector2 Anywhere();
-  engine::Vector2 OverAButton();
-  engine::Vector2 OverAThing();
+  void Frame();
+  void ActInTown();
+  void ActOnScreen();
 
-  void DragAButtonOntoAThing();
+  engine::Vector2 Anywhere();
+  engine::Vector2 OverAControl();
+  engine::Vector2 OverAThing();
+  // Mostly the thing that it has gone to.
+  engine::Vector2 OverTheThing();
+  // Lower for what it would rather touch.
+  double Weariness(const std::string& kind);
+  void Remember(const std::string& kind);
+  void Learn();
+
+  void VisitAThing();
+  void DragAControl(bool isOntoThings);
   void Pinch();
+  void Write();
   void GoBack();
-  void LookElsewhere();
+
+  double frameSeconds_ = 0.1, serversTurnAt_ = 0;
+  struct Experience {
+    int touches = 0;
+    double reward = 0;
+    int lastSeenAt = 0, cameUpAt = 0;  // in looks at the controls
+  };
+  std::map<std::string, Experience> experience_;
+  std::deque<Experience*> lastTouched_;
+  std::mutex answersLock_;  // the servers count on their own thread
+  std::map<std::string_view, int> answers_;
+  double reward_ = 0;
+  int looks_ = 0, whim_ = 0;
+  engine::Ref<engine::SceneObject> visited_;
 };

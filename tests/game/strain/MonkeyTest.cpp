@@ -1,60 +1,164 @@
 #include "tests/game/strain/Monkey.h"
 
+#include "engine/platform/Window.h"
 #include "engine/thrift/RecordType.h"
+#include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
 #include "game/ui/framework/UIManager.h"
 
-#include <gmock/gmock.h>
+#include <algorithm>
+#include <mutex>
+#include <set>
 
 namespace {
 
-// One of the answer's own results, other than success.
-std::optional<int> AnyRefusal(const engine::thrift::RecordType& answer, Random& chance) {
-  for (const engine::thrift::Field& field : answer.fields) {
-    if (field.name != std::string_view("Result") || field.type.kind != engine::thrift::Kind::Enum) continue;
-    auto results = field.type.Names().members;
-    const auto& result = results[chance.Next(static_cast<int>(results.size()))];
-    if (result.name != "Success") return result.value;
-  }
-  return std::nullopt;
-}
+// So often the monkey goes home, and what the client knows is held against the servers.
+constexpr int kStepsOfARound = 500;
+
+// What the client logs of a line that is cut or silent.
+constexpr std::string_view kReportsOfABadLine[] = {"[ERR] Network_", "[OnServerLeave]"};
+
+constexpr std::string_view kReportsOfNoFault[] = {
+    // The sandbox's folk and visitors have no town, and the chat offers a visit to anybody.
+    "BadTownId", "[ERR] EntryPoint_BadTownId ==> @ ",
+    // The title has a button for it.
+    "The downloads are cleared.",
+    // The stick is taken up while the avatar is getting off a seat.
+    "Can not ReleaseProp and change to idle"};
 
 // One request in ten goes wrong.
-sandbox::Mood BadMood(int seed) {
-  return [chance = std::make_shared<Random>(seed)](const engine::thrift::RecordType& answer) -> sandbox::Mischief {
-    int draw = chance->Next(100);
-    if (draw < 5) return {.Result = AnyRefusal(answer, *chance)};
-    if (draw < 8) return {.Delay = static_cast<double>(chance->Next(1, 8))};
-    return {.IsSilent = draw == 8, .IsCut = draw == 9};
-  };
-}
+class BadMood {
+ public:
+  explicit BadMood(int seed) : chance_(seed) {}
 
-TEST_F(Monkey, BreaksNothingAndCanWalkAgain) {
-  SCOPED_TRACE(fmt::format("seed {}", seed));
-  Arrive();
-  for (int step = 0; step < steps; step++) {
-    Act();
-    Pass(0.3);
-    EXPECT_THAT(TakeComplaints(), testing::IsEmpty()) << "step " << step;
+  sandbox::Mischief For(const engine::thrift::RecordType& answer) {
+    std::lock_guard guard(lock_);
+    if (&answer == late_) repeats_++;
+    int draw = chance_.Next(200);
+    if (draw < 11) return {.Result = AnyRefusal(answer)};
+    if (draw >= 20) return {};
+    engine::Log("monkey: {} is {}", answer.ShortName(), draw < 18 ? "late" : draw == 18 ? "withheld" : "cut");
+    if (draw >= 18) return {.IsSilent = draw == 18, .IsCut = draw == 19};
+    late_ = &answer;
+    return {.Delay = static_cast<double>(chance_.Next(1, 8))};
   }
-  FindTheWayHome();
-  ASSERT_TRUE(IsWalkingAtHome()) << "state " << static_cast<int>(UIManager::Instance().GetCurrentState());
-  ExpectSameAfterSignIn();
-}
 
-TEST_F(Monkey, LosesNothingToABadServer) {
-  SCOPED_TRACE(fmt::format("seed {}", seed));
-  Arrive();
-  servers->Misbehave(BadMood(seed));
-  for (int step = 0; step < steps; step++) {
-    Act();
-    Pass(0.3);
+  // Whether this only tells of something that was done here.
+  bool Explains(std::string_view complaint) {
+    std::lock_guard guard(lock_);
+    auto isNamed = [&](std::string_view word) { return complaint.find(word) != complaint.npos; };
+    if (complaint.starts_with("[Sandbox]")) return false;
+    if (std::ranges::any_of(kReportsOfABadLine, isNamed) || std::ranges::any_of(refusals_, isNamed)) return true;
+    // Who asks again while the answer is late is rightly refused.
+    if (repeats_ == 0 || !complaint.ends_with("(@WarningMessage)")) return false;
+    repeats_--;
+    return true;
   }
-  servers->Misbehave(sandbox::Mood());
-  Pass(40);  // what is not answered by now has been given up
-  FindTheWayHome();
-  ASSERT_TRUE(IsWalkingAtHome()) << "state " << static_cast<int>(UIManager::Instance().GetCurrentState());
-  TakeComplaints();  // each failure is logged
-  ExpectSameAfterSignIn();
-}
+  void ForgetRefusals() {
+    std::lock_guard guard(lock_);
+    refusals_.clear();
+    late_ = nullptr;
+    repeats_ = 0;
+  }
+
+ private:
+  // One of the answer's own results, other than success.
+  std::optional<int> AnyRefusal(const engine::thrift::RecordType& answer) {
+    for (const engine::thrift::Field& field : answer.fields) {
+      if (field.name != std::string_view("Result") || field.type.kind != engine::thrift::Kind::Enum) continue;
+      auto results = field.type.Names().members;
+      const auto& result = results[chance_.Next(static_cast<int>(results.size()))];
+      if (result.name == "Success") break;
+      engine::Log("monkey: {} is {}", answer.ShortName(), result.name);
+      refusals_.emplace(result.name);
+      // Refusals of the way into a town are logged under the client's own names.
+      for (std::string_view way : {"ES", "DS", "TS", "AvatarTownLogin"}) {
+        if (answer.ShortName().starts_with(way)) refusals_.emplace("[ERR] ");
+      }
+      return result.value;
+    }
+    return std::nullopt;
+  }
+
+  std::mutex lock_;  // the servers ask on their own thread
+  Random chance_;
+  std::set<std::string> refusals_;
+  const engine::thrift::RecordType* late_ = nullptr;
+  int repeats_ = 0;
+};
+
+class MonkeyAtPlay : public Monkey {
+ protected:
+  void Play(std::shared_ptr<BadMood> mood) {
+    SCOPED_TRACE(fmt::format("KIVRA_MONKEY_SEED={}", seed));
+    mood_ = std::move(mood);
+    ArriveInAHurry();
+    while (step_ < steps) {
+      SetServersBad(true);
+      do {
+        engine::Log("monkey: step {} in state {}", step_, static_cast<int>(UIManager::Instance().GetCurrentState()));
+        Act();
+        if (engine::Window::IsEnding()) StartAnew();
+        ExpectNoComplaints();
+      } while (++step_ < steps && step_ % kStepsOfARound != 0);
+      SetServersBad(false);
+      GoHomeAndCompare();
+    }
+    engine::Log("monkey: answered{}", AnswersSoFar());
+  }
+
+ private:
+  void SetServersBad(bool isBad) {
+    SetServersMood(isBad && mood_ ? [mood = mood_](auto& answer) { return mood->For(answer); } : sandbox::Mood());
+  }
+
+  // It has said yes to leaving the game, or a failure has left it no choice.
+  void StartAnew() {
+    engine::Log("monkey: starts the game anew");
+    engine::Window::Close();
+    SetServersBad(false);
+    SignInAgain();
+    SetServersBad(true);
+  }
+
+  void GoHomeAndCompare() {
+    SCOPED_TRACE(fmt::format("after step {}", step_));
+    if (mood_) {
+      Pass(8);    // what is late has come
+      Skip(130);  // what is not answered has been given up
+      Pass(3);
+    }
+    FindTheWayHome();
+    if (engine::Window::IsEnding()) {
+      engine::Window::Close();
+      SignInAgain();
+    } else if (IsWalkingAtHome()) {
+      ExpectSameAfterSignIn();
+    } else {
+      ADD_FAILURE() << "No way home from state " << static_cast<int>(UIManager::Instance().GetCurrentState())
+                    << (GameManager::IsTownActive() ? ", in a town" : "")
+                    << (SceneHelper::FindSceneTransition() ? ", behind the curtain" : "");
+      Picture(fmt::format("stuck-{}-{}", seed, step_));
+      SignInAgain();
+    }
+    ExpectNoComplaints();
+    if (mood_) mood_->ForgetRefusals();
+  }
+
+  void ExpectNoComplaints() {
+    for (const std::string& complaint : TakeComplaints()) {
+      if (std::ranges::count(kReportsOfNoFault, complaint) > 0) continue;
+      if (mood_ && mood_->Explains(complaint)) continue;
+      if (told_.insert(complaint).second) ADD_FAILURE() << "Logged at step " << step_ << ": " << complaint;
+    }
+  }
+
+  std::shared_ptr<BadMood> mood_;
+  int step_ = 0;
+  std::set<std::string> told_;
+};
+
+TEST_F(MonkeyAtPlay, BreaksNothingAndCanWalkAgain) { Play(nullptr); }
+TEST_F(MonkeyAtPlay, LosesNothingToABadServer) { Play(std::make_shared<BadMood>(seed)); }
 
 }  // namespace

@@ -35,6 +35,7 @@
 #include "schema/wire/Equipment.h"
 #include "schema/wire/FactoryProduct.h"
 #include "schema/wire/Interior.h"
+#include "schema/wire/Landmark.h"
 #include "schema/wire/MasterWork.h"
 
 #include <fmt/format.h>
@@ -116,7 +117,7 @@ void AddPossessions(StateLines& state, const MyAvatarData& me) {
   for (const auto& order : me.BoardOrder->Orders) state.Add("order", order->SlotNo, order->State);
 }
 
-void AddProduction(StateLines& state, const DataManager& data) {
+void AddProduction(StateLines& state, const DataManager& data, engine::DateTime now) {
   for (const auto& [no, farm] : data.Farms) {
     state.AddPlaced("plot", no, *farm, farm->CropRef ? farm->GrowAt : engine::DateTime(), farm->LuckyPowderCount);
   }
@@ -131,7 +132,9 @@ void AddProduction(StateLines& state, const DataManager& data) {
                     factory->IsLocked());
   }
   for (const auto& [no, queue] : data.FactoryProducts) {
-    for (const auto& product : queue->Products) state.Add("product", no, product->ProductNo(), product->FinishAt());
+    for (const auto& product : queue->Products) {
+      state.Add("product", no, product->ProductNo(), std::max(product->FinishAt(), now));
+    }
     for (std::int64_t product : queue->Locks) state.Add("product locked", no, product);
   }
   for (const auto& [no, maker] : data.SpecialtyMakers) {
@@ -152,7 +155,12 @@ void AddBuildings(StateLines& state, const DataManager& data) {
   for (const auto& [no, thing] : data.Facilities) {
     state.AddPlaced("facility", no, *thing, thing->Direction, thing->FacilityState, thing->IsLocked());
   }
-  for (const auto& [no, site] : data.Sites) state.Add("site", no, site->IsLocked());
+  for (const auto& [no, site] : data.Sites) {
+    if (site->IsLocked()) state.Add("site locked", no);
+  }
+  for (const auto& [page, opened] : data.Town->OpenedSiteDic) {
+    for (std::int32_t site : opened->FieldSlotRefs()) state.Add("site", site, "is open on page", page);
+  }
   for (const auto& [no, pet] : data.FieldPets) state.Add("pet", no, pet->Exp, pet->WillFeedPutAt);
   for (const auto& [id, building] : data.Buildings) {
     state.Add("building", id.Type(), building->TownRefID, building->LocalGridPos, building->Direction,
@@ -165,11 +173,11 @@ void AddBuildings(StateLines& state, const DataManager& data) {
 
 }  // namespace
 
-std::vector<std::string> KnownState() {
+std::vector<std::string> KnownState(engine::DateTime now) {
   const DataManager& data = DataManager::Instance();
   StateLines state;
   AddPossessions(state, *data.MyAvatar);
-  AddProduction(state, data);
+  AddProduction(state, data, now);
   AddBuildings(state, data);
   std::ranges::sort(state.lines);
   return std::move(state.lines);

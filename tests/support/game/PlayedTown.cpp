@@ -17,6 +17,7 @@
 #include "game/core/SceneTransitions.h"
 #include "game/data/DataManager.h"
 #include "game/foundation/LayerDef.h"
+#include "game/net/ServerTime.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/helpers/MathFunctions.h"
@@ -129,9 +130,10 @@ void PlayedTown::SignInAgain(Line line) {
 }
 
 void PlayedTown::ExpectSameAfterSignIn(Line line) {
-  std::vector<std::string> played = KnownState(), onlyPlayed, onlyFresh;
+  engine::DateTime now = ServerNow();
+  std::vector<std::string> played = KnownState(now), onlyPlayed, onlyFresh;
   SignInAgain(line);
-  std::vector<std::string> fresh = KnownState();
+  std::vector<std::string> fresh = KnownState(now);
   std::ranges::set_difference(played, fresh, std::back_inserter(onlyPlayed));
   std::ranges::set_difference(fresh, played, std::back_inserter(onlyFresh));
   if (played == fresh) return;

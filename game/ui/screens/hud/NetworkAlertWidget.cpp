@@ -5,9 +5,16 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Panel.h"
+#include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
 #include "game/core/config/GameConfig.h"
+#include "game/core/jobs/SysJobManager.h"
+#include "game/data/SystemResult.h"
 #include "game/net/NetworkManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/transition/UISceneTransition.h"
+#include "game/ui/framework/dialogs/SystemMessageWidget.h"
 #include "game/ui/framework/views/TWaitPanel.h"
 
 #include <utility>
@@ -19,6 +26,8 @@ constexpr float kFadeSeconds = 0.5f;
 // The sign of waiting is gone by then.
 constexpr double kAlertDelayAfterWait = 0.5;
 constexpr double kConnectivityCheckSeconds = 1;
+// A server that says why it hangs up has had its say by then.
+constexpr double kSecondsToTellOfLoss = 2;
 
 static const engine::Declares<NetworkAlertWidget, WidgetBase> declaredNetworkAlertWidget(
     "NetworkAlertWidget", [](auto& type) { type.Field("loading_Tex", &NetworkAlertWidget::loading_Tex); });
@@ -44,6 +53,23 @@ void NetworkAlertWidget::SetUIWait(bool waits) {
 void NetworkAlertWidget::Update() {
   WidgetBase::Update();
   CheckAntenna();
+  CheckTownLine();
+}
+
+// Once the player is in the town nobody else notices a server that hangs up, and all that they do would be lost.
+void NetworkAlertWidget::CheckTownLine() {
+  bool isDown = NetworkManager::Instance().GetConnectionState(TSocketType::TS) == ConnectionState::Disconnected;
+  if (!isDown) hadTownLine = true;
+  bool isUntold = isDown && hadTownLine && GameManager::IsTownActive() && !SceneHelper::FindSceneTransition() &&
+                  !WidgetManager::Instance().lastSysMessage;
+  secondsWithoutLine = isUntold ? secondsWithoutLine + engine::Clock::UnscaledDeltaTime() : 0;
+  if (secondsWithoutLine < kSecondsToTellOfLoss) return;
+  secondsWithoutLine = 0;
+  // As a job: the player may be sent to the title, and this goes with the town.
+  SysJobManager::Instance().Enqueue([] {
+    UIManager::Instance().ProcessSystemResult(SystemResult::New(SystemResultCode::Network_Disconnected),
+                                              UIManager::ResultAction::Default);
+  });
 }
 
 void NetworkAlertWidget::CheckAntenna() {

@@ -24,6 +24,7 @@ class NetworkAlertWidget final : public WidgetBase {
  private:
   void SetUIWait(bool waits);
   void CheckAntenna();
+  void CheckTownLine();
   bool IsDeviceOffline();
   // Brings a panel to where it is wanted, after a delay if it is to appear.
   void Turn(engine::Panel* panel, bool isWanted, double delay, bool& isOn, int& tweenID);
@@ -37,4 +38,6 @@ class NetworkAlertWidget final : public WidgetBase {
   bool uiWidgetWait = false;
   engine::Device::Network lastConnectivity = engine::Device::Network::Wifi;
   double lastConnectivityCheckedAt = 0;
+  bool hadTownLine = false;
+  double secondsWithoutLine = 0;  // and without a word of it
 };

@@ -101,4 +101,9 @@ void MasterWorkHouseSlot::OnClickRemove() {
   if (data && data->info) MasterScreens::AskToMoveOut(data->info->MasterID());
 }
 
-void MasterWorkHouseSlot::OnClickUnlock() { NetworkHelper::SendMasterWorkSlotDilatationReq(slotNo_); }
+// The button stays until the answer is there, and is not to ask again.
+void MasterWorkHouseSlot::OnClickUnlock() {
+  WidgetManager::Instance().ShowUIWait(MasterWorkHouseWidget::kID);
+  NetworkHelper::SendMasterWorkSlotDilatationReq(slotNo_)->Then(
+      [](std::string) { WidgetManager::Instance().HideUIWait(); });
+}

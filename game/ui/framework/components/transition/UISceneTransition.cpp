@@ -40,11 +40,15 @@ void UISceneTransition::Awake() {
 
 void UISceneTransition::BeginFade(GOAction<>::Pointer next) {
   auto interrupted = std::exchange(onFaded, std::move(next));
+  isFadingOut = false;
   End(interrupted, false);
   WidgetManager::Instance().sceneFXState = SceneFXState::Play;
 }
 
-void UISceneTransition::EndFade(bool isSeen) { End(std::exchange(onFaded, nullptr), isSeen); }
+void UISceneTransition::EndFade(bool isSeen) {
+  isFadingOut = false;
+  End(std::exchange(onFaded, nullptr), isSeen);
+}
 
 void UISceneTransition::End(const GOAction<>::Pointer& next, bool isSeen) {
   if (!next) return;
@@ -64,6 +68,7 @@ void UISceneTransition::FadeOut(SceneTransitionMode mode) {
     WidgetManager::Instance().sceneFXState = SceneFXState::Finish;
     IsVisible = true;
   }));
+  isFadingOut = true;
   if (std::string_view message = CurtainMessage(mode); !message.empty()) {
     curtain->FadeOut(StringUtil::GetUIString(message), WhenFaded());
   } else {

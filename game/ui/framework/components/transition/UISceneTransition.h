@@ -29,6 +29,7 @@ class UISceneTransition final : public engine::Component {
   // The tip screen at once.
   void Show();
   void DestroyAll();
+  bool IsFadingOut() const { return isFadingOut; }
 
   // The place is hidden: from the end of a fade-out until the next fade-in.
   static bool IsVisible;
@@ -47,4 +48,5 @@ class UISceneTransition final : public engine::Component {
   engine::Ref<SceneTransitionCurtain> curtain;
   SceneTransitionMode currentTransition = SceneTransitionMode::None;
   GOAction<>::Pointer onFaded;  // while it fades
+  bool isFadingOut = false;
 };

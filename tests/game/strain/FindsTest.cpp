@@ -1,0 +1,62 @@
+// What the monkey has run into.
+
+#include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/settings/WalletLink.h"
+#include "tests/game/strain/Monkey.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using MonkeysFinds = Monkey;
+
+// Many answers end by sending the player back to walking, and may come at any time.
+TEST_F(MonkeysFinds, ALateAnswerDoesNotKeepTheCurtainDown) {
+  ArriveInAHurry();
+  for (double seconds : {0.1, 0.8, 1.2, 1.6}) {
+    bool wasAtHome = DataManager::Instance().IsInMyTown();
+    int arrivals = servers->CountOf("TownLoadFinishedReq");
+    wasAtHome ? SceneHelper::LeaveTownToAllianceTown() : SceneHelper::LeaveTown(Me().HomeTownID, false);
+    Pass(seconds);
+    UIManager::Instance().ChangeToBasicState();
+    Pass(14);
+    ASSERT_FALSE(SceneHelper::FindSceneTransition()) << seconds;
+    EXPECT_NE(DataManager::Instance().IsInMyTown(), wasAtHome) << seconds;
+    EXPECT_EQ(UIManager::Instance().GetCurrentState(), UIState::Normal) << seconds;
+    EXPECT_EQ(servers->CountOf("TownLoadFinishedReq"), arrivals + 1) << seconds;
+  }
+}
+
+TEST_F(MonkeysFinds, TheGuildsPlotsAreNotHarvestedAsThePlayersOwn) {
+  ArriveInAHurry();
+  SceneHelper::LeaveTownToAllianceTown();
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  Touch("Collect/FarmCrop");
+  Pass(1);
+  EXPECT_FALSE(Find("MultiCollect Widget"));
+}
+
+TEST_F(MonkeysFinds, ScreensThatAreNotBuiltLeaveThePlayerWalking) {
+  ArriveInAHurry();
+  WidgetManager::Instance().ShowAvatarInfo(Sandbox::kNeighbour, false, false);
+  WalletLink::Offer("");
+  Touch("Message Widget/Yes");
+  Pass(1);
+  EXPECT_TRUE(IsWalkingAtHome());
+  Touch("Main HUD Widget/Edit");  // nothing covers the screen
+}
+
+TEST_F(MonkeysFinds, ThePlayerIsToldWhenTheServerHangsUp) {
+  ArriveInAHurry();
+  servers->HangUp();
+  Touch("System Message Widget/Yes");
+  WaitUntil([] { return !GameManager::IsTownScene(); });
+  EXPECT_THAT(TakeComplaints(), testing::ElementsAre(testing::HasSubstr("Network_Disconnected")));
+}
+
+}  // namespace
