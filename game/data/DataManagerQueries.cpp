@@ -25,6 +25,7 @@
 #include "game/data/town/production/SpecialtyMakerData.h"
 #include "game/data/town/production/TreeData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/SaturatedSum.h"
 #include "schema/design/Animal.h"
 #include "schema/design/Building.h"
 #include "schema/design/Crop.h"
@@ -151,7 +152,8 @@ std::int32_t DataManager::GetLivestockLimitCount(Kivra::Blueprint::RanchType typ
 std::int32_t DataManager::GetHouseInteriorPoint() const {
   std::int32_t points = 0;
   for (const auto& [id, building] : Buildings) {
-    if (auto house = std::dynamic_pointer_cast<HouseData>(building)) points += house->InteriorPoint;
+    if (auto house = std::dynamic_pointer_cast<HouseData>(building))
+      points = SaturatedSum(points, house->InteriorPoint);
   }
   return points;
 }

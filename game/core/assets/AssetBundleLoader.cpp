@@ -14,6 +14,7 @@
 #include "game/core/config/EntryMetaInfo.h"
 #include "game/core/config/GameConfig.h"
 #include "game/data/SystemResult.h"
+#include "game/foundation/SaturatedSum.h"
 
 #include <nlohmann/json.hpp>
 
@@ -152,7 +153,7 @@ void AssetBundleLoader::Awake() {
 }
 
 int AssetBundleLoader::GetAssetBundleIndex(E_BUNDLE_TYPE type, int number) {
-  return static_cast<int>(type) * 1000 + std::max(number, 0) + 1;
+  return SaturatedSum(static_cast<int>(type) * 1000 + 1, std::max(number, 0));
 }
 
 void AssetBundleLoader::SetAssetBundleUrls(std::vector<std::string> addresses) {

@@ -12,6 +12,7 @@
 #include "game/data/town/production/TreeData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/SaturatedSum.h"
 #include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/jobs/MasterJobs.h"
 #include "game/net/ServerTime.h"
@@ -115,7 +116,7 @@ bool MasterInfo::IsStorgeFullIfGetWorkBag() const {
   }
   if (!storage) return false;
   std::int64_t total = storage->TotalCount();
-  for (auto [item, count] : WorkBag()) total += count;
+  for (auto [item, count] : WorkBag()) total = SaturatedSum<std::int64_t>(total, count);
   return storage->Capacity() < total;
 }
 

@@ -3,6 +3,7 @@
 #include "engine/platform/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/TopRanks.h"
+#include "game/foundation/SaturatedSum.h"
 #include "game/net/ServerTime.h"
 #include "schema/wire/PondFishing.h"
 
@@ -20,7 +21,7 @@ PondFishingPlayerData::PondFishingPlayerData(const Kivra::PondFishingPlayer& pla
       Rewarded(player.Rewarded()) {}
 
 std::int32_t PondFishingPlayerData::CalcTotalWeight() const {
-  return std::accumulate(FishSizeList.begin(), FishSizeList.end(), 0);
+  return std::accumulate(FishSizeList.begin(), FishSizeList.end(), 0, SaturatedSum<std::int32_t>);
 }
 
 PondFishingContestData::PondFishingContestData(const Kivra::PondFishingContest& contest) { SetData(contest); }

@@ -1,5 +1,6 @@
 #include "game/data/player/AssetChanges.h"
 
+#include "game/foundation/SaturatedSum.h"
 #include "schema/design/Artifact.h"
 #include "schema/design/Clothing.h"
 #include "schema/design/Crop.h"
@@ -52,7 +53,8 @@ void EarnAndSpend(const MoneyChanges& changes, Currency<Part> currency, std::int
     const auto& part = ((*change).*currency.part)();
     if (!part) continue;
     std::int32_t delta = ((*part).*currency.delta)();
-    (delta > 0 ? deltaEarn : deltaConsume) += delta;
+    std::int32_t& sum = delta > 0 ? deltaEarn : deltaConsume;
+    sum = SaturatedSum(sum, delta);
   }
 }
 
@@ -75,7 +77,7 @@ std::int32_t Adjust(const MoneyChanges& changes, Currency<Part> currency, std::i
     if (reserve < 0 && delta < 0) taken = std::max(delta, reserve);
     reserve -= taken;
     ((*part).*currency.setDelta)(delta - taken);
-    sum += delta - taken;
+    sum = SaturatedSum(sum, delta - taken);
   }
   return sum;
 }
@@ -118,8 +120,8 @@ std::int32_t AdjustHeart(const MoneyChanges& changes, std::int32_t reservedHeart
 std::int32_t GetExpDelta(const Changes<Kivra::AvatarLevelChangeBase>& changes) {
   std::int32_t sum = 0;
   for (const auto& change : changes) {
-    if (const auto& exp = change->AvatarLevelChangeExp()) sum += exp->DeltaExp();
-    if (const auto& level = change->AvatarLevelChangeLevel()) sum += level->DeltaExp();
+    if (const auto& exp = change->AvatarLevelChangeExp()) sum = SaturatedSum(sum, exp->DeltaExp());
+    if (const auto& level = change->AvatarLevelChangeLevel()) sum = SaturatedSum(sum, level->DeltaExp());
   }
   return sum;
 }
@@ -127,8 +129,8 @@ std::int32_t GetExpDelta(const Changes<Kivra::AvatarLevelChangeBase>& changes) {
 std::int32_t AdjustExp(const Changes<Kivra::AvatarLevelChangeBase>& changes, std::int32_t reservedExps) {
   std::int32_t sum = 0;
   for (const auto& change : changes) {
-    if (const auto& exp = change->AvatarLevelChangeExp()) sum += TakeExp(*exp, reservedExps);
-    if (const auto& level = change->AvatarLevelChangeLevel()) sum += TakeExp(*level, reservedExps);
+    if (const auto& exp = change->AvatarLevelChangeExp()) sum = SaturatedSum(sum, TakeExp(*exp, reservedExps));
+    if (const auto& level = change->AvatarLevelChangeLevel()) sum = SaturatedSum(sum, TakeExp(*level, reservedExps));
   }
   return sum;
 }
@@ -136,7 +138,7 @@ std::int32_t AdjustExp(const Changes<Kivra::AvatarLevelChangeBase>& changes, std
 std::int64_t AdjustSkillExp(const Changes<Kivra::SkillChangeBase>& changes, std::int64_t reservedExps) {
   std::int64_t sum = 0;
   for (const auto& change : changes) {
-    if (const auto& exp = change->SkillChangeExp()) sum += TakeExp(*exp, reservedExps);
+    if (const auto& exp = change->SkillChangeExp()) sum = SaturatedSum(sum, TakeExp(*exp, reservedExps));
   }
   return sum;
 }
@@ -178,8 +180,8 @@ void Merge(Acquisitions& acquired, const MyAvatarData::AssetAcquisition& gain) {
   if (same == acquired.end()) {
     acquired.push_back(gain);
   } else {
-    same->count += gain.count;
-    same->storageCount += gain.count;
+    same->count = SaturatedSum(same->count, gain.count);
+    same->storageCount = SaturatedSum(same->storageCount, gain.count);
   }
 }
 

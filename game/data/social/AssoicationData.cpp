@@ -2,6 +2,7 @@
 
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/town/production/FarmData.h"
+#include "game/foundation/SaturatedSum.h"
 #include "game/net/requests/AssociationRequests.h"
 #include "game/world/fields/FarmController.h"
 #include "schema/wire/Activity.h"
@@ -69,7 +70,7 @@ void AssoicationData::AddNewPeopleToGuild(const std::shared_ptr<Kivra::CommonAva
     members.push_back(member);
     MyAssociationMemberInfo->SetAssociationMembers(std::move(members));
   }
-  if (MyAssociationInfo) MyAssociationInfo->SetMemberCount(MyAssociationInfo->MemberCount() + 1);
+  if (MyAssociationInfo) MyAssociationInfo->SetMemberCount(SaturatedSum(MyAssociationInfo->MemberCount(), 1));
 }
 
 void AssoicationData::RemoveNewPeopleToGuild(const std::shared_ptr<Kivra::CommonAvatar>& member) {
@@ -80,7 +81,7 @@ void AssoicationData::RemoveNewPeopleToGuild(const std::shared_ptr<Kivra::Common
   if (found == members.end()) return;
   members.erase(found);
   MyAssociationMemberInfo->SetAssociationMembers(std::move(members));
-  if (MyAssociationInfo) MyAssociationInfo->SetMemberCount(MyAssociationInfo->MemberCount() - 1);
+  if (MyAssociationInfo) MyAssociationInfo->SetMemberCount(SaturatedSum(MyAssociationInfo->MemberCount(), -1));
 }
 
 std::string_view AssoicationData::GetJobTextKey(Kivra::AssociationGrade grade) {

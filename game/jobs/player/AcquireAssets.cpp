@@ -3,6 +3,7 @@
 #include "game/data/player/AssetChanges.h"
 #include "game/data/player/StorageTicketData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/SaturatedSum.h"
 #include "game/jobs/AssetJobs.h"
 #include "game/jobs/Lists.h"
 #include "game/jobs/PetJobs.h"
@@ -222,7 +223,7 @@ void Acquisition::TakeTickets() {
     bool isFree = count->TicketRef() == StorageTicketData::FREE_TICKET_ID;
     auto kind = FindOrAdd(kinds, &Count::TicketRef, &Count::SetTicketRef,
                           isFree ? StorageTicketData::PAID_TICKET_ID : count->TicketRef());
-    kind->SetDeltaCount(kind->DeltaCount() + count->DeltaCount());
+    kind->SetDeltaCount(SaturatedSum(kind->DeltaCount(), count->DeltaCount()));
   }
   for (const auto& kind : kinds) {
     Kivra::TicketChangeBase change;

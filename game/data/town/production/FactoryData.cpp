@@ -6,6 +6,7 @@
 #include "game/data/town/production/FactorySkillData.h"
 #include "game/data/town/production/FactorySkinData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/SaturatedSum.h"
 #include "game/foundation/VectorExtensions.h"
 #include "game/net/ServerTime.h"
 #include "schema/design/Factory.h"
@@ -69,7 +70,9 @@ void FactoryData::ProductFinishNow(std::int64_t productId, engine::TimeSpan delt
   auto now = ServerNow();
   for (const auto& product : queue->Products) {
     if (product->FinishAt() < now) continue;
-    product->SetFinishAt(product->ProductNo() == productId ? engine::DateTime() : product->FinishAt() + deltaTime);
+    std::int64_t ticks = SaturatedSum(product->FinishAt().Ticks, deltaTime.Ticks);
+    engine::DateTime shifted(std::clamp<std::int64_t>(ticks, 0, engine::DateTime::kMaxTicks));
+    product->SetFinishAt(product->ProductNo() == productId ? engine::DateTime() : shifted);
   }
 }
 
