@@ -113,20 +113,24 @@ void PlayedTown::TearDown() {
 }
 
 void PlayedTown::Enter(const std::string& patch, Line line) {
+  SignInAsGuest(patch, line);
+  WaitForTown(line);
+}
+
+void PlayedTown::SignInAsGuest(const std::string& patch, Line line) {
   game_ = nullptr;
   StartedGame::ForgetPlayer();
   servers = Sandbox::Start({.Situation = situation, .Patch = patch});
   game_ = std::make_unique<StartedGame>(servers->EntryMetaUrl());
   Touch("Guest", line);
   Touch("Agree", line);
-  Arrive(line);
 }
 
 void PlayedTown::SignInAgain(Line line) {
   NoteMissingSprites();
   game_ = nullptr;
   game_ = std::make_unique<StartedGame>(servers->EntryMetaUrl());
-  Arrive(line);
+  WaitForTown(line);
 }
 
 void PlayedTown::ExpectSameAfterSignIn(Line line) {
@@ -141,7 +145,7 @@ void PlayedTown::ExpectSameAfterSignIn(Line line) {
       "The client knew:\n  {}\nThe servers know:\n  {}", fmt::join(onlyPlayed, "\n  "), fmt::join(onlyFresh, "\n  "));
 }
 
-void PlayedTown::Arrive(Line line) {
+void PlayedTown::WaitForTown(Line line) {
   auto isThere = [] {
     return engine::Scenes::Active().Name() == "TownScene" && GameManager::IsTownActive() &&
            !SceneHelper::FindSceneTransition();

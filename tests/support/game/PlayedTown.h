@@ -66,6 +66,9 @@ class PlayedTown : public engine::EngineTest {
   // Starts the servers, with this JSON laid over the world's files (see sandbox/README.md), and signs in as a new
   // guest. Returns when the town is shown and the curtain is up.
   void Enter(const std::string& patch = "", Line line = Line::current());
+  // The two halves of that, for a newcomer, who makes an avatar between them.
+  void SignInAsGuest(const std::string& patch = "", Line line = Line::current());
+  void WaitForTown(Line line = Line::current());
   // Ends the game and starts it anew: what the servers have kept is there again.
   void SignInAgain(Line line = Line::current());
   // The same, and expects that the client knows nothing else than before (KnownState.h). Rewards have to have landed.
@@ -112,7 +115,6 @@ class PlayedTown : public engine::EngineTest {
   engine::Finger finger;
 
  private:
-  void Arrive(Line line);
   void NoteMissingSprites();
   [[noreturn]] void Stop(Line line, const std::string& why);
 

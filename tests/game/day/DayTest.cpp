@@ -1,0 +1,482 @@
+#include "game/characters/AvatarManager.h"
+#include "game/characters/PlayerCharacter.h"
+#include "game/characters/pets/ElfPetController.h"
+#include "game/characters/pets/PetManager.h"
+#include "game/core/config/GameConfig.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarData.h"
+#include "game/data/avatar/AvatarAppearenceData.h"
+#include "game/data/events/MasterData.h"
+#include "game/data/local/PlayerLocalData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/town/production/FarmData.h"
+#include "game/data/town/production/LivestockData.h"
+#include "game/npc/NPC.h"
+#include "game/npc/NPCManager.h"
+#include "game/text/Locale.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/screens/factory/FactoryWidget.h"
+#include "game/ui/screens/farm/CropSeedWidget.h"
+#include "game/ui/screens/masters/ContentSelectWidget.h"
+#include "game/ui/screens/masters/MasterSlotBase.h"
+#include "game/ui/screens/placing/PropSelectWidget.h"
+#include "game/ui/screens/rooms/PlaceIndoorWidget.h"
+#include "game/world/buildings/BuildingController.h"
+#include "game/world/buildings/BuildingManager.h"
+#include "game/world/buildings/HouseController.h"
+#include "game/world/fields/FarmController.h"
+#include "game/world/fields/FarmManager.h"
+#include "game/world/helpers/SceneHelper.h"
+#include "game/world/markers/Warp.h"
+#include "game/world/props/DeliveryPot.h"
+#include "game/world/props/OrderBoard.h"
+#include "game/world/ranches/LivestockController.h"
+#include "game/world/ranches/LivestockManager.h"
+#include "schema/design/Stuff.h"
+#include "tests/game/day/NewPlayer.h"
+#include "tests/support/AllActive.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using engine::SceneObject;
+using engine::Vector2;
+
+constexpr std::int32_t kCarrot = 50001, kWheat = 20101, kHenFeed = 20119, kEgg = 52001, kBread = 20120, kFloat = 57001,
+                       kFillet = 56001, kHoney = 60001, kSwing = 33001, kChair = 40003, kApron = 110003;
+constexpr std::int32_t kFenwick = 2001;
+
+// What ./run shows, as it is.
+class Day : public NewPlayer {
+ protected:
+  Day() { situation = "Village"; }
+  ~Day() override {
+    GameConfig::CurrentSetting::BackgroundMusic = true;
+    GameConfig::Build::Locale = Language::System;
+    PlayerLocalData().Delete(PlayerLocalData::Key::Setting_Locale);
+    Locale::Detect();
+  }
+
+  static auto Stock(std::int32_t stuff) { return Me().GetStuffCount(stuff); }
+  static SceneObject* Plot(int no) { return FarmManager::Instance().Ctrls.Find(no)->GetSceneObject(); }
+  static SceneObject* Villager(std::int32_t id) { return NPCManager::Instance().GetNPC(id)->object; }
+  template <class Screen>
+  static Screen& Shown() {
+    return *AllActive<Screen>().at(0);
+  }
+
+  void StepOffTheFerry() {
+    WaitForAnswer("TownLoadFinishedReq");
+    WaitUntilFree();
+    Look("arrived");
+  }
+
+  void MeetTheVisitor() {
+    WalkTo({-11, -13});
+    auto tansy = []() -> SceneObject* {
+      for (const auto& guest : AvatarManager::Instance().OnlineFriends) {
+        if (!guest->Character || guest->Nickname.Value() != "Tansy") continue;
+        if (guest->Character->IsOccupyingProp()) return guest->Character->object;
+      }
+      return nullptr;
+    };
+    WaitUntil(tansy);
+    Pass(1);
+    Tap(tansy());
+    WaitFor("AvatarInfo");
+    Pass(1.5);
+    Look("visitor");
+    PressBack();
+    WaitUntilFree();
+
+    Press("RSafe/Chat");
+    Touch("ChatInput/Input");
+    Type("Welcome, Tansy!");
+    Press("ChatInput/Send");
+    EXPECT_TRUE(IsWritten("Welcome, Tansy!"));
+    Look("chat");
+    PressBack();
+    Pass(0.7);
+  }
+
+  void Sow(std::int32_t seed, const std::vector<engine::Ref<SceneObject>>& plots) {
+    auto before = Stock(seed);
+    Tap(plots[0]);
+    Pass(1.5);
+    Look("seeds");
+    Stroke(Shown<CropSeedWidget>().GetButton(seed), plots);
+    WaitForAnswer("FarmCropAddReq");
+    WaitUntilFree();
+    EXPECT_EQ(Stock(seed), before - std::ssize(plots));
+  }
+
+  void Harvest(std::int32_t crop, const std::vector<engine::Ref<SceneObject>>& plots) {
+    auto before = Stock(crop);
+    Tap(plots[0]);
+    Pass(1.5);
+    Look("sickle");
+    Stroke(WaitFor("FarmHarvest"), plots);
+    WaitUntil([&] { return Stock(crop) >= before + 2 * std::ssize(plots); });
+    Pass(0.5);
+    Look("harvest");
+    WaitUntilFree();
+  }
+
+  void LookIntoTheSilo() {
+    ChooseFromMenu("6-Storage");
+    Look("silo");
+    Press("Storage Widget/Close");
+    Look("menu");
+    Press("MenuBar");
+  }
+
+  // Takes what is ready first: that makes room in the queue.
+  void Make(std::int32_t recipe, int factoryNo) {
+    InstanceID factory{IdentifierType::Factory, factoryNo};
+    auto sweepUp = [&] {
+      while (Find("Finished/0")) PressAt(Find("Finished/0"));
+    };
+    WalkUpTo(Find(factory));
+    Tap(factory);
+    Pass(1.5);
+    Look("factory");
+    sweepUp();
+    auto before = Stock(recipe);
+    Drag(Shown<FactoryWidget>().GetButton(recipe), Find("Products/Working"), 0.6);
+    Pass(1);
+    Look("queued");
+    Skip(3600);
+    Pass(1.5);
+    sweepUp();
+    EXPECT_GT(Stock(recipe), before);
+    PressBack();
+  }
+
+  void KeepHens() {
+    WalkTo({-5, 16});
+    auto hen = LivestockManager::Instance().Find(1, 4);
+    auto strokeHen = [&](const char* tool, const char* request) {
+      Tap(InstanceID{IdentifierType::Ranch, 1});
+      Pass(1.5);
+      Look(tool);
+      Stroke(WaitFor(tool), {hen->GetSceneObject()});
+      WaitForAnswer(request);
+      WaitUntilFree();
+    };
+    strokeHen("RanchFeed", "LivestockFeedPutReq");
+    ASSERT_FALSE(hen->Data->IsHungry());
+    Skip(20 * 60);
+    Pass(2);
+    auto eggs = Stock(kEgg);
+    strokeHen("RanchGather", "LivestockProductCollectReq");
+    EXPECT_GT(Stock(kEgg), eggs);
+  }
+
+  void FillAnOrder() {
+    WalkUpTo(OrderBoard::Find()->object);
+    Look("board");
+    Tap(OrderBoard::Find());
+    WaitForAnswer("BoardOrderItemCollectReq");  // yesterday's reward
+    WaitUntilFree();
+    Tap(OrderBoard::Find());
+    WaitFor("Board Order Widget");
+    Pass(1.5);
+    Look("orders");
+    Touch("2/Deliver");
+    Press("2/Deliver");
+    WaitForAnswer("BoardOrderItemSupplyReq");
+    WaitUntilFree();
+    Skip(60);
+    WaitFor("BoardOrderTipsWidget/Acceptable");
+    Tap(OrderBoard::Find());
+    WaitForAnswer("BoardOrderItemCollectReq", 2);
+  }
+
+  void LoadTheBoat() {
+    WalkUpTo(DeliveryPot::Find()->object);
+    Tap(DeliveryPot::Find());
+    WaitFor("DragonBoat Widget");
+    Pass(1);
+    for (std::string box : {"2", "3", "4"}) {
+      Press("BoatItem1/Boat-Send/" + box);
+      if (box == "2") Look("boat");
+      Press("Action/Shipping");
+    }
+    WaitFor("BoatItem1/RemainTime");
+    Look("boat-sails");
+    Press("Frame/Close");
+  }
+
+  void TalkToFenwick() {
+    WalkUpTo(Villager(kFenwick));
+    Tap(Villager(kFenwick));
+    ReadUntil("0_Yes");
+    Look("talk");
+    Touch("0_Yes");
+    ReadUntil("2_End");
+    Touch("2_End");
+  }
+
+  // Bram wants to see two hens, and the player has them.
+  void FinishAQuest() {
+    WaitUntilFree();
+    Touch("Slots/Side/Icon");
+    ReadUntil("QuestButtons/0_Quest");
+    Look("quest-offer");
+    Press("QuestButtons/0_Quest");
+    WaitFor("Quest Reward Widget/Take");
+    Pass(1);
+    Look("quest-reward");
+    Touch("Take");
+    WaitForAnswer("SideQuestCloseReq");
+  }
+
+  void BuildASwing() {
+    constexpr InstanceID kNewSwing{IdentifierType::Facility, 4};
+    WalkTo({11, 22});
+    Press("FieldDeco");
+    Press("Tabs/" + std::to_string(PropSelectWidget::TabFacility));
+    Look("catalogue");
+    Vector2 card = PointOf(Shown<PropSelectWidget>().FindSlot(kSwing));
+    finger.Press(card);
+    finger.Move(card + Vector2(0, 120));
+    finger.Move(PointOf(GridPos(14, 23)));
+    finger.Release();
+    Pass(0.5);
+    Press("01_Rotate");
+    Look("swing-held");
+    Touch("00_Place");
+    WaitForAnswer("FacilityAddReq");
+    Pass(1);
+    if (Find("Place Outdoor Widget") || !UIManager::Instance().IsBasicState()) PressBack();
+    WaitUntilFree();
+    Look("swing-site");
+    Skip(5 * 60);
+    Pass(2);
+    Tap(kNewSwing);
+    WaitForAnswer("FacilityCompleteReq");
+    Pass(2);
+    WaitUntilFree();
+
+    Hold(kNewSwing);
+    Drag(kNewSwing, GridPos(17, 23));
+    Pass(0.5);
+    Look("swing-moved");
+    Touch("00_Place");
+    WaitForAnswer("FacilityMoveReq");
+    WaitUntilFree();
+    Hold(kNewSwing);
+    Press("Store");
+    WaitUntil([&] { return !Find(kNewSwing); });
+  }
+
+  void GoInto(const InstanceID& building) {
+    WalkTo({Find(building)->Position().x, -1});
+    Tap(building);
+    Pass(1);
+    Look("door");
+    Touch("BuildingEnter");
+    WaitUntil([] { return !DataManager::Instance().IsOutdoor(); });
+    WaitUntilFree();
+    Pass(1.5);
+    Look("indoors");
+  }
+
+  void GoOut() {
+    WaitUntilFree();
+    Pass(1);
+    Tap(SceneHelper::FindExitWarp());
+    WaitUntil([] { return DataManager::Instance().IsOutdoor(); });
+  }
+
+  void FurnishTheHouse() {
+    GoInto(BuildingManager::Instance().FindHouse()->ID());
+    Press("HomeDeco");
+    Look("furniture");
+    Drag(Shown<PlaceIndoorWidget>().FindSlot(kChair), GridPos(-1, 1));
+    Pass(0.5);
+    Look("chair-held");
+    Press("00_Place");
+    EXPECT_TRUE(Find(InstanceID{IdentifierType::Furniture, 5}));
+    Press("Place Indoor Widget/Close");
+    GoOut();
+  }
+
+  void ChangeClothes() {
+    GoInto({IdentifierType::Shop, 1});
+    Tap(InstanceID{IdentifierType::Display, kApron});
+    WaitFor("TryOn Widget");
+    Pass(2);
+    Look("try-on");
+    Touch("Buy");
+    WaitUntilFree();
+    EXPECT_TRUE(Me().Appearence->IsEquipped(kApron));
+    GoOut();
+  }
+
+  void CatchAFish() {
+    constexpr engine::Vector3 kWater(-28, -0.5f, -12);
+    WalkTo({-23, -12});
+    // Yesterday's catch is still in the net.
+    Tap(OnScreen(kWater));
+    Pass(1);
+    Look("net-full");
+    Press("Fishing Message Widget/Yes");
+    Pass(1);
+    Look("net");
+    Press("FilletButton");
+    WaitUntilFree();
+    Pass(1);
+
+    auto fillets = Stock(kFillet);
+    Tap(OnScreen(kWater));
+    SceneObject* cork = WaitFor(std::to_string(kFloat));
+    Pass(2);
+    Look("floats");
+    Drag(cork, OnScreen(WaitFor("FX_TargetFishingA01")->Position()), 0.6);
+    Pass(6);
+    Look("fishing");
+    WaitUntil([] { return Find("FilletButton"); }, 40);
+    Pass(1.5);
+    Look("caught");
+    Touch("FilletButton");
+    WaitUntilFree();
+    EXPECT_GT(Stock(kFillet), fillets);
+  }
+
+  void FeedTheElf() {
+    WalkTo({-14, 0});
+    Pass(2);
+    SceneObject* elf = PetManager::Instance().ElfPets.Find(1)->GetSceneObject();
+    Tap(elf);
+    Pass(1.5);
+    Look("elf");
+    Stroke(WaitFor("Pet Feed Widget/0"), {elf});
+    WaitUntil([] { return Stock(kHoney) == 1; });
+    Pass(0.5);
+    Look("elf-fed");
+  }
+
+  void SendHollisToTheFields() {
+    WalkTo({9, 13});
+    Tap(Plot(11));
+    Pass(1.5);
+    Press("ChooseWorkMasterButton");
+    Look("masters");
+    auto cards = AllActive<MasterSlotBase>();
+    auto hollis = std::ranges::find_if(
+        cards, [](auto* card) { return card->data && card->data->info && card->data->info->MasterID() == 1; });
+    ASSERT_NE(hollis, cards.end());
+    PressAt(*hollis);
+    Press("WorkContent");
+    Look("master-crops");
+    PressAt(AllActive<ContentSelectSlot>().at(0));
+    Look("master-work");
+    Press("BtnStartWork");
+    WaitUntilFree();
+    Skip(20);
+    EXPECT_TRUE(FarmManager::Instance().Ctrls.Find(11)->Data->HasCrop());
+    Pass(3);
+    Look("master-at-work");
+    Skip(5 * 3600);  // until his day is over
+  }
+
+  void ChangeSettings() {
+    WaitUntilFree();
+    ChooseFromMenu("A-Setting");
+    Look("settings");
+    Press("Tabs/2");
+    Press("1_Sound/1/Box");
+    Look("options");
+    Press("2_Locale/de");
+    Look("language");
+    Touch("Message Widget/Yes");
+    WaitForAnswer("TownLoadFinishedReq", 2);
+    WaitUntilFree();
+    ChooseFromMenu("A-Setting");
+    Look("in-german");
+    Press("Setting Widget/Close");
+  }
+};
+
+TEST_F(Day, IsPlayedFromTheFerryToTheNextStart) {
+  Enter();
+  StepOffTheFerry();
+  MeetTheVisitor();
+
+  WalkTo({9, 13});
+  Sow(kCarrot, {Plot(11), Plot(12)});
+  Skip(180);
+  Pass(2);
+  Harvest(kCarrot, {Plot(12), Plot(11)});
+  LookIntoTheSilo();
+
+  Make(kHenFeed, 1);
+  KeepHens();
+  Make(kBread, 2);
+  FillAnOrder();
+  LoadTheBoat();
+  TalkToFenwick();
+  FinishAQuest();
+  BuildASwing();
+  EXPECT_EQ(levelsCelebrated, 1);
+
+  ChangeClothes();
+  FurnishTheHouse();
+  CatchAFish();
+  FeedTheElf();
+  SendHollisToTheFields();
+  ChangeSettings();
+
+  ExpectSameAfterSignIn();
+  EXPECT_EQ(Locale::Current().Lang(), "de");
+  EXPECT_FALSE(GameConfig::CurrentSetting::BackgroundMusic);
+  EXPECT_THAT(openEnds, testing::IsEmpty());
+}
+
+TEST_F(Day, OfANewcomerLeadsThroughTheMirrorToTheFirstQuest) {
+  situation = "Newcomer";
+  SignInAsGuest();
+  WaitFor("Random");
+  Pass(1.5);
+  Look("newcomer");
+  for (const char* button : {"Male", "100027/BG", "Color/4", "2/Top", "100034/BG"}) Press(button);
+  Look("newcomer-dressed");
+  Press("Start");
+  Look("newcomer-asked");
+  Touch("B2/Yes");
+  WaitForTown();
+  StepOffTheFerry();
+
+  Touch("Slots/Main/Icon");
+  Pass(1.5);
+  Touch("Target Action Widget/QuestTalk");
+  ReadUntil("QuestButtons/0_Quest");
+  Look("newcomer-offer");
+  Press("QuestButtons/0_Quest");
+  Pass(1);
+  Look("newcomer-quest");
+  PressBack();
+
+  WalkTo({10, 7});
+  Harvest(kWheat, {Plot(2), Plot(1)});
+  Sow(kCarrot, {Plot(3), Plot(2)});
+  Skip(180);
+  Pass(2);
+  Harvest(kCarrot, {Plot(3), Plot(2)});
+  Press("Slots/Main/Icon");
+  Pass(1);
+  Look("newcomer-reward");
+  Touch("Take");
+  WaitForAnswer("MainQuestCloseReq");
+  Pass(3);
+  WaitUntilFree();
+  Look("newcomer-done");
+
+  ExpectSameAfterSignIn();
+  EXPECT_TRUE(Me().Appearence->IsEquipped(100027));
+  EXPECT_THAT(openEnds, testing::IsEmpty());
+}
+
+}  // namespace

@@ -1,0 +1,179 @@
+#include "tests/game/day/NewPlayer.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/Camera.h"
+#include "engine/widgets/InterfaceRoot.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/TextureWidget.h"
+#include "engine/widgets/touch/InterfaceInput.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/PlayerCharacter.h"
+#include "game/core/GameManager.h"
+#include "game/data/DataManager.h"
+#include "game/foundation/LayerDef.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/grid/GridSystem.h"
+#include "tests/support/AllActive.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <cstdlib>
+#include <optional>
+#include <regex>
+
+using engine::SceneObject;
+using engine::Vector2;
+using engine::Vector3;
+
+namespace {
+
+// The features that are still to come and that the game calls whatever the player does.
+constexpr std::string_view kAlwaysCalled[] = {
+    "CutsceneManager.",
+    "BeginnerGuide.",
+    "DefaultUserWalletRepository.ReadUserWallet",
+    "PackingManager.",
+    "InvitationCodeButton.",
+    "UIIndividualRankingIcon.",
+    "Prefabs/Widgets/EventBanner Widget",
+};
+
+bool IsFreeGround(Vector2 point) {
+  Vector2 size(static_cast<float>(engine::Screen::Width()), static_cast<float>(engine::Screen::Height()));
+  if (!engine::Rect{20, 20, size.x - 40, size.y - 40}.Contains(point)) return false;
+  // A finger is no needle.
+  for (Vector2 aside : {Vector2(0, 0), Vector2(14, 0), Vector2(-14, 0), Vector2(0, 14), Vector2(0, -14)}) {
+    SceneObject* met = engine::InterfaceInput::ObjectAt(point + aside);
+    if (met && met->GetComponentInParent<engine::InterfaceRoot>()) return false;
+    auto ray = GameManager::Scene->MainCamera()->ScreenRay(point + aside);
+    if (engine::Physics::Raycast(ray, 1000, static_cast<int>(LayerDef::maskForTouch))) return false;
+  }
+  return true;
+}
+
+// The point of the screen over the free cell that is nearest to the goal.
+std::optional<Vector2> NextStep(Vector2 from, Vector2 goal) {
+  constexpr int kSight = 16;
+  std::vector<Vector2> cells;
+  for (int x = -kSight; x <= kSight; x++) {
+    for (int y = -kSight; y <= kSight; y++) cells.emplace_back(std::round(from.x) + x, std::round(from.y) + y);
+  }
+  std::ranges::stable_sort(cells, {}, [&](Vector2 cell) { return engine::Distance(cell, goal); });
+  bool isOutdoor = DataManager::Instance().IsOutdoor();
+  for (Vector2 cell : cells) {
+    if (!GridSystem::Instance().IsWalkable(isOutdoor, static_cast<int>(cell.x), static_cast<int>(cell.y))) continue;
+    Vector3 seen = GameManager::Scene->MainCamera()->WorldToScreen({cell.x, 0, cell.y});
+    if (seen.z > 0 && IsFreeGround(seen.XY())) return seen.XY();
+  }
+  return std::nullopt;
+}
+
+}  // namespace
+
+NewPlayer::NewPlayer() {
+  int width = 0, height = 0;
+  const char* size = std::getenv("KIVRA_SCREEN");
+  if (size && std::sscanf(size, "%dx%d", &width, &height) == 2) engine::Screen::SetSize(width, height);
+  GameManager::MeasureScreen();
+  listener_ = engine::AddLogListener([this](engine::LogLevel, std::string_view text) {
+    if (!text.ends_with("does not exist yet.")) return;
+    if (std::ranges::none_of(kAlwaysCalled, [&](auto name) { return text.starts_with(name); })) {
+      openEnds.emplace_back(text);
+    }
+  });
+}
+
+NewPlayer::~NewPlayer() { engine::RemoveLogListener(listener_); }
+
+void NewPlayer::Look(const std::string& name, Line line) {
+  static const std::regex kKeyOrGap(R"([A-Za-z]{2}_[A-Za-z0-9]|\{\d?\})");
+  auto complain = [&](const engine::Component& part, const std::string& what) {
+    ADD_FAILURE_AT(line.file_name(), static_cast<int>(line.line()))
+        << part.object->Parent()->Name() << "/" << part.object->Name() << what;
+  };
+  std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();
+  Picture(fmt::format("{:.8}-{:02}-{}", test, ++looks_, name));
+  for (auto* label : AllActive<engine::Label>()) {
+    if (label->IsEnabled() && std::regex_search(label->text, kKeyOrGap)) complain(*label, " says " + label->text);
+  }
+  for (auto* icon : AllActive<engine::TextureWidget>()) {
+    if (icon->IsEnabled() && !icon->texture && engine::Finger::PointOf(*icon->object)) complain(*icon, " is empty");
+  }
+}
+
+void NewPlayer::Press(const std::string& button, Line line) {
+  Touch(button, line);
+  Pass(0.7);
+}
+
+void NewPlayer::PressAt(const Place& place, Line line) {
+  Hold(place, 0.05, line);
+  Pass(0.7);
+}
+
+void NewPlayer::ChooseFromMenu(const std::string& entry, Line line) {
+  if (!engine::Finger::FindReachable(entry + "/BG")) Press("MenuBar", line);
+  Press(entry + "/BG", line);
+}
+
+void NewPlayer::Stroke(const Place& button, const std::vector<engine::Ref<SceneObject>>& things, Line line) {
+  Vector2 from = PointOf(button, line);
+  finger.Press(from);
+  finger.Move(from + Vector2(0, -70), 0.15);
+  for (const auto& thing : things) {
+    // Animals do not stand still.
+    for (double seconds : {0.2, 0.05, 0.05}) finger.Move(OnScreen(thing->Position() + Vector3::Up() * 0.3f), seconds);
+    Pass(0.2);
+  }
+  finger.Release();
+}
+
+void NewPlayer::WalkTo(Vector2 goal, Line line) {
+  WaitUntilFree(line);
+  for (int taps = 0; engine::Distance(Player().currentPosition, goal) > 1.6f; taps++) {
+    auto step = NextStep(Player().currentPosition, goal);
+    if (!step || taps == 12) {
+      ADD_FAILURE_AT(line.file_name(), static_cast<int>(line.line()))
+          << "The walk ends at " << Player().currentPosition.x << ", " << Player().currentPosition.y;
+      break;
+    }
+    Tap(*step, line);
+    Pass(0.4);
+    WaitUntil([] { return !Player().IsMoving(); }, kPatience, line);
+    WaitUntilFree(line);
+  }
+  Pass(1);  // the camera follows
+}
+
+void NewPlayer::WalkUpTo(const SceneObject* thing, Line line) {
+  ASSERT_TRUE(thing) << "line " << line.line();
+  WalkTo({thing->Position().x + 1, thing->Position().z + 3}, line);
+}
+
+void NewPlayer::WaitUntilFree(Line line) {
+  for (;;) {
+    WaitUntil([] { return UIManager::Instance().IsBasicState() || Find("Level Up Widget/Okay"); }, kPatience, line);
+    Pass(0.3);
+    if (!Find("Level Up Widget")) return;
+    Pass(2);
+    Look("level", line);
+    Press("Level Up Widget/Okay", line);
+    levelsCelebrated++;
+  }
+}
+
+void NewPlayer::ReadUntil(const std::string& part, Line line) {
+  WaitFor("Dialog Widget", line);
+  for (int page = 0; page < 10 && (Pass(1), !Find("Dialog Widget/" + part)); page++) Touch("Dialog Widget/Frame", line);
+  WaitFor("Dialog Widget/" + part, line);
+}
+
+PlayerCharacter& NewPlayer::Player() { return *AvatarManager::Instance().GetPlayerCharacter(); }
+
+Vector2 NewPlayer::OnScreen(const Vector3& place) {
+  return GameManager::Scene->MainCamera()->WorldToScreen(place).XY();
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "tests/support/game/PlayedTown.h"
+
+#include <string>
+#include <vector>
+
+class PlayerCharacter;
+
+// Somebody who has only a finger and their eyes: they walk wherever they go, and ask the game nothing but where things
+// are. The screen is 1280x720 unless KIVRA_SCREEN says otherwise, as in KIVRA_SCREEN=960x720.
+class NewPlayer : public PlayedTown {
+ protected:
+  NewPlayer();
+  ~NewPlayer() override;
+
+  // Leaves a numbered picture, and expects no text's key and no empty icon in it.
+  void Look(const std::string& name, Line line = Line::current());
+
+  // Touches, and lets what opens or closes come to rest.
+  void Press(const std::string& button, Line line = Line::current());
+  void PressAt(const Place& place, Line line = Line::current());
+  void ChooseFromMenu(const std::string& entry, Line line = Line::current());
+  // Pulls a button out of its menu and over these things of the town.
+  void Stroke(const Place& button, const std::vector<engine::Ref<engine::SceneObject>>& things,
+              Line line = Line::current());
+  // Taps free ground, again and again, until the player is there.
+  void WalkTo(engine::Vector2 goal, Line line = Line::current());
+  void WalkUpTo(const engine::SceneObject* thing, Line line = Line::current());
+  // Until nothing is open. A new level, which may come after any deed, is celebrated on the way.
+  void WaitUntilFree(Line line = Line::current());
+  // Reads on until that part of the dialogue box shows.
+  void ReadUntil(const std::string& part, Line line = Line::current());
+
+  static PlayerCharacter& Player();
+  static engine::Vector2 OnScreen(const engine::Vector3& place);
+
+  // What was called and does not exist yet, beyond what every start calls.
+  std::vector<std::string> openEnds;
+  int levelsCelebrated = 0;
+
+ private:
+  int looks_ = 0;
+  int listener_;
+};
