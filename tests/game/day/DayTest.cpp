@@ -14,7 +14,6 @@
 #include "game/npc/NPC.h"
 #include "game/npc/NPCManager.h"
 #include "game/text/Locale.h"
-#include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/factory/FactoryWidget.h"
 #include "game/ui/screens/farm/CropSeedWidget.h"
 #include "game/ui/screens/masters/ContentSelectWidget.h"
@@ -73,17 +72,18 @@ class Day : public NewPlayer {
   }
 
   void MeetTheVisitor() {
+    constexpr Vector2 kBench(-14, -16);
     WalkTo({-11, -13});
-    auto tansy = []() -> SceneObject* {
+    auto tansy = [&]() -> SceneObject* {
       for (const auto& guest : AvatarManager::Instance().OnlineFriends) {
         if (!guest->Character || guest->Nickname.Value() != "Tansy") continue;
-        if (guest->Character->IsOccupyingProp()) return guest->Character->object;
+        if (engine::Distance(guest->Character->currentPosition, kBench) < 1) return guest->Character->object;
       }
       return nullptr;
     };
     WaitUntil(tansy);
     Pass(1);
-    Tap(tansy());
+    Tap(Aim(tansy()));
     WaitFor("AvatarInfo");
     Pass(1.5);
     Look("visitor");
@@ -102,7 +102,8 @@ class Day : public NewPlayer {
 
   void Sow(std::int32_t seed, const std::vector<engine::Ref<SceneObject>>& plots) {
     auto before = Stock(seed);
-    Tap(plots[0]);
+    Tap(Aim(plots[0].Get()));
+    WaitFor("Crop Seed Widget");
     Pass(1.5);
     Look("seeds");
     Stroke(Shown<CropSeedWidget>().GetButton(seed), plots);
@@ -113,7 +114,8 @@ class Day : public NewPlayer {
 
   void Harvest(std::int32_t crop, const std::vector<engine::Ref<SceneObject>>& plots) {
     auto before = Stock(crop);
-    Tap(plots[0]);
+    Tap(Aim(plots[0].Get()));
+    WaitFor("FarmHarvest");
     Pass(1.5);
     Look("sickle");
     Stroke(WaitFor("FarmHarvest"), plots);
@@ -126,7 +128,7 @@ class Day : public NewPlayer {
   void LookIntoTheSilo() {
     ChooseFromMenu("6-Storage");
     Look("silo");
-    Press("Storage Widget/Close");
+    Press("Storage Widget/ClosePopUp2");
     Look("menu");
     Press("MenuBar");
   }
@@ -138,7 +140,8 @@ class Day : public NewPlayer {
       while (Find("Finished/0")) PressAt(Find("Finished/0"));
     };
     WalkUpTo(Find(factory));
-    Tap(factory);
+    Tap(Aim(Find(factory)));
+    WaitFor("Factory Widget");
     Pass(1.5);
     Look("factory");
     sweepUp();
@@ -157,7 +160,7 @@ class Day : public NewPlayer {
     WalkTo({-5, 16});
     auto hen = LivestockManager::Instance().Find(1, 4);
     auto strokeHen = [&](const char* tool, const char* request) {
-      Tap(InstanceID{IdentifierType::Ranch, 1});
+      Tap(Aim(Find(InstanceID{IdentifierType::Ranch, 1})));
       Pass(1.5);
       Look(tool);
       Stroke(WaitFor(tool), {hen->GetSceneObject()});
@@ -176,10 +179,16 @@ class Day : public NewPlayer {
   void FillAnOrder() {
     WalkUpTo(OrderBoard::Find()->object);
     Look("board");
-    Tap(OrderBoard::Find());
-    WaitForAnswer("BoardOrderItemCollectReq");  // yesterday's reward
-    WaitUntilFree();
-    Tap(OrderBoard::Find());
+    auto collectReward = [&](int nth) {
+      Tap(Aim(OrderBoard::Find()->object));
+      auto isCollected = [&] { return servers->CountOf("BoardOrderItemCollectReq") == nth; };
+      WaitUntil([&] { return isCollected() || Find("Order Advert Widget"); });
+      if (!isCollected()) Touch("Order Advert Widget/Decline");  // now and then a film is offered
+      WaitForAnswer("BoardOrderItemCollectReq", nth);
+      WaitUntilFree();
+    };
+    collectReward(1);  // yesterday's
+    Tap(Aim(OrderBoard::Find()->object));
     WaitFor("Board Order Widget");
     Pass(1.5);
     Look("orders");
@@ -189,13 +198,12 @@ class Day : public NewPlayer {
     WaitUntilFree();
     Skip(60);
     WaitFor("BoardOrderTipsWidget/Acceptable");
-    Tap(OrderBoard::Find());
-    WaitForAnswer("BoardOrderItemCollectReq", 2);
+    collectReward(2);
   }
 
   void LoadTheBoat() {
     WalkUpTo(DeliveryPot::Find()->object);
-    Tap(DeliveryPot::Find());
+    Tap(Aim(DeliveryPot::Find()->object));
     WaitFor("DragonBoat Widget");
     Pass(1);
     for (std::string box : {"2", "3", "4"}) {
@@ -210,7 +218,7 @@ class Day : public NewPlayer {
 
   void TalkToFenwick() {
     WalkUpTo(Villager(kFenwick));
-    Tap(Villager(kFenwick));
+    Tap(Aim(Villager(kFenwick)));
     ReadUntil("0_Yes");
     Look("talk");
     Touch("0_Yes");
@@ -225,6 +233,8 @@ class Day : public NewPlayer {
     ReadUntil("QuestButtons/0_Quest");
     Look("quest-offer");
     Press("QuestButtons/0_Quest");
+    Look("quest");
+    Touch("Buttons/Complete");
     WaitFor("Quest Reward Widget/Take");
     Pass(1);
     Look("quest-reward");
@@ -234,7 +244,7 @@ class Day : public NewPlayer {
 
   void BuildASwing() {
     constexpr InstanceID kNewSwing{IdentifierType::Facility, 4};
-    WalkTo({11, 22});
+    WalkTo({11, 21});
     Press("FieldDeco");
     Press("Tabs/" + std::to_string(PropSelectWidget::TabFacility));
     Look("catalogue");
@@ -249,31 +259,34 @@ class Day : public NewPlayer {
     Touch("00_Place");
     WaitForAnswer("FacilityAddReq");
     Pass(1);
-    if (Find("Place Outdoor Widget") || !UIManager::Instance().IsBasicState()) PressBack();
+    PressBack();
     WaitUntilFree();
     Look("swing-site");
     Skip(5 * 60);
     Pass(2);
-    Tap(kNewSwing);
+    Tap(Aim(Find(kNewSwing)));
+    Pass(1);
+    Look("swing-materials");
+    Touch("Facility Widget/Button");
     WaitForAnswer("FacilityCompleteReq");
     Pass(2);
     WaitUntilFree();
 
-    Hold(kNewSwing);
-    Drag(kNewSwing, GridPos(17, 23));
+    Hold(Aim(Find(kNewSwing)));
+    Drag(kNewSwing, GridPos(11, 23));
     Pass(0.5);
     Look("swing-moved");
     Touch("00_Place");
     WaitForAnswer("FacilityMoveReq");
     WaitUntilFree();
-    Hold(kNewSwing);
+    Hold(Aim(Find(kNewSwing)));
     Press("Store");
     WaitUntil([&] { return !Find(kNewSwing); });
   }
 
   void GoInto(const InstanceID& building) {
     WalkTo({Find(building)->Position().x, -1});
-    Tap(building);
+    Tap(Aim(Find(building)));
     Pass(1);
     Look("door");
     Touch("BuildingEnter");
@@ -349,7 +362,7 @@ class Day : public NewPlayer {
     WalkTo({-14, 0});
     Pass(2);
     SceneObject* elf = PetManager::Instance().ElfPets.Find(1)->GetSceneObject();
-    Tap(elf);
+    Tap(Aim(elf));
     Pass(1.5);
     Look("elf");
     Stroke(WaitFor("Pet Feed Widget/0"), {elf});
@@ -360,7 +373,7 @@ class Day : public NewPlayer {
 
   void SendHollisToTheFields() {
     WalkTo({9, 13});
-    Tap(Plot(11));
+    Tap(Aim(Plot(11)));
     Pass(1.5);
     Press("ChooseWorkMasterButton");
     Look("masters");

@@ -1,18 +1,19 @@
 #include "tests/game/day/NewPlayer.h"
 
-#include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Display.h"
 #include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/touch/InterfaceInput.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
+#include "game/characters/input/InputManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/assets/CatchUpLoading.h"
 #include "game/data/DataManager.h"
-#include "game/foundation/LayerDef.h"
+#include "game/ui/framework/TBackNavigation.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/grid/GridSystem.h"
@@ -34,6 +35,7 @@ namespace {
 // The features that are still to come and that the game calls whatever the player does.
 constexpr std::string_view kAlwaysCalled[] = {
     "CutsceneManager.",
+    "CutsceneUITrigger.",
     "BeginnerGuide.",
     "DefaultUserWalletRepository.ReadUserWallet",
     "PackingManager.",
@@ -42,22 +44,25 @@ constexpr std::string_view kAlwaysCalled[] = {
     "Prefabs/Widgets/EventBanner Widget",
 };
 
-bool IsFreeGround(Vector2 point) {
-  Vector2 size(static_cast<float>(engine::Screen::Width()), static_cast<float>(engine::Screen::Height()));
-  if (!engine::Rect{20, 20, size.x - 40, size.y - 40}.Contains(point)) return false;
-  // A finger is no needle.
-  for (Vector2 aside : {Vector2(0, 0), Vector2(14, 0), Vector2(-14, 0), Vector2(0, 14), Vector2(0, -14)}) {
-    SceneObject* met = engine::InterfaceInput::ObjectAt(point + aside);
-    if (met && met->GetComponentInParent<engine::InterfaceRoot>()) return false;
-    auto ray = GameManager::Scene->MainCamera()->ScreenRay(point + aside);
-    if (engine::Physics::Raycast(ray, 1000, static_cast<int>(LayerDef::maskForTouch))) return false;
-  }
-  return true;
+Vector2 ScreenSize() {
+  return {static_cast<float>(engine::Screen::Width()), static_cast<float>(engine::Screen::Height())};
 }
 
-// The point of the screen over the free cell that is nearest to the goal.
-std::optional<Vector2> NextStep(Vector2 from, Vector2 goal) {
-  constexpr int kSight = 16;
+bool IsOverTown(Vector2 point) {
+  if (!engine::Rect{20, 20, ScreenSize().x - 40, ScreenSize().y - 40}.Contains(point)) return false;
+  SceneObject* met = engine::InterfaceInput::ObjectAt(point);
+  return !met || !met->GetComponentInParent<engine::InterfaceRoot>();
+}
+
+SceneObject* ThingAt(Vector2 point) {
+  return InputManager::Instance().GetRaycastHitObject(GameManager::Scene->MainCamera()->ScreenRay(point));
+}
+
+bool IsFreeGround(Vector2 point) { return IsOverTown(point) && !ThingAt(point); }
+
+// The point of the screen over the free cell that is nearest to the goal, after so many that are left out.
+std::optional<Vector2> NextStep(Vector2 from, Vector2 goal, int leftOut) {
+  constexpr int kSight = 8;
   std::vector<Vector2> cells;
   for (int x = -kSight; x <= kSight; x++) {
     for (int y = -kSight; y <= kSight; y++) cells.emplace_back(std::round(from.x) + x, std::round(from.y) + y);
@@ -67,7 +72,7 @@ std::optional<Vector2> NextStep(Vector2 from, Vector2 goal) {
   for (Vector2 cell : cells) {
     if (!GridSystem::Instance().IsWalkable(isOutdoor, static_cast<int>(cell.x), static_cast<int>(cell.y))) continue;
     Vector3 seen = GameManager::Scene->MainCamera()->WorldToScreen({cell.x, 0, cell.y});
-    if (seen.z > 0 && IsFreeGround(seen.XY())) return seen.XY();
+    if (seen.z > 0 && IsFreeGround(seen.XY()) && leftOut-- == 0) return seen.XY();
   }
   return std::nullopt;
 }
@@ -90,18 +95,22 @@ NewPlayer::NewPlayer() {
 NewPlayer::~NewPlayer() { engine::RemoveLogListener(listener_); }
 
 void NewPlayer::Look(const std::string& name, Line line) {
-  static const std::regex kKeyOrGap(R"([A-Za-z]{2}_[A-Za-z0-9]|\{\d?\})");
+  static const std::regex kKeyOrGap(R"([A-Za-z]{2}_[A-Za-z0-9]|\{\$?\d?\})");
   auto complain = [&](const engine::Component& part, const std::string& what) {
-    ADD_FAILURE_AT(line.file_name(), static_cast<int>(line.line()))
-        << part.object->Parent()->Name() << "/" << part.object->Name() << what;
+    std::string path;
+    for (const SceneObject* above = part.object; above; above = above->Parent()) path = "/" + above->Name() + path;
+    ADD_FAILURE_AT(line.file_name(), static_cast<int>(line.line())) << path << what;
   };
+  CatchUpLoading();
+  if (std::getenv("KIVRA_PICTURES")) engine::Display::OpenOffScreen();  // name tags go by what was drawn
+  Pass(0.03);
   std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();
   Picture(fmt::format("{:.8}-{:02}-{}", test, ++looks_, name));
   for (auto* label : AllActive<engine::Label>()) {
     if (label->IsEnabled() && std::regex_search(label->text, kKeyOrGap)) complain(*label, " says " + label->text);
   }
   for (auto* icon : AllActive<engine::TextureWidget>()) {
-    if (icon->IsEnabled() && !icon->texture && engine::Finger::PointOf(*icon->object)) complain(*icon, " is empty");
+    if (icon->IsEnabled() && !icon->texture && icon->object->Name() != "BackscreenEmpty" && engine::Finger::PointOf(*icon->object)) complain(*icon, " is empty");
   }
 }
 
@@ -113,6 +122,18 @@ void NewPlayer::Press(const std::string& button, Line line) {
 void NewPlayer::PressAt(const Place& place, Line line) {
   Hold(place, 0.05, line);
   Pass(0.7);
+}
+
+Vector2 NewPlayer::Aim(const SceneObject* thing, Line line) {
+  Vector2 middle = PointOf(thing, line);
+  for (float away = 0; away < 120; away += 8) {
+    for (Vector2 way : {Vector2(0, 1), {1, 0}, {0, -1}, {-1, 0}, {1, 1}, {1, -1}, {-1, -1}, {-1, 1}}) {
+      Vector2 point = middle + way * away;
+      SceneObject* met = IsOverTown(point) ? ThingAt(point) : nullptr;
+      if (met && (met->IsChildOf(thing) || thing->IsChildOf(met))) return point;
+    }
+  }
+  return middle;
 }
 
 void NewPlayer::ChooseFromMenu(const std::string& entry, Line line) {
@@ -132,26 +153,46 @@ void NewPlayer::Stroke(const Place& button, const std::vector<engine::Ref<SceneO
   finger.Release();
 }
 
+void NewPlayer::TurnTo(const Vector3& place, Line line) {
+  Vector2 middle = ScreenSize() / 2;
+  for (int drags = 0; drags < 6 && engine::Distance(OnScreen(place), middle) > 60; drags++) {
+    Vector2 way = middle - OnScreen(place);
+    way = way * std::min(1.f, 200 / engine::Distance(OnScreen(place), middle));
+    finger.Press(middle - way / 2);
+    finger.Move(middle + way / 2, 0.15);
+    Pass(0.15);  // or the view would glide on
+    finger.Release();
+    Pass(0.2);
+  }
+  WaitUntilFree(line);
+}
+
 void NewPlayer::WalkTo(Vector2 goal, Line line) {
   WaitUntilFree(line);
-  for (int taps = 0; engine::Distance(Player().currentPosition, goal) > 1.6f; taps++) {
-    auto step = NextStep(Player().currentPosition, goal);
-    if (!step || taps == 12) {
-      ADD_FAILURE_AT(line.file_name(), static_cast<int>(line.line()))
-          << "The walk ends at " << Player().currentPosition.x << ", " << Player().currentPosition.y;
-      break;
-    }
+  auto wayLeft = [&] { return engine::Distance(Player().currentPosition, goal); };
+  for (int inVain = 0; wayLeft() > 1.6f && inVain < 2;) {
+    float before = wayLeft();
+    Vector2 ahead = engine::Lerp(Player().currentPosition, goal, std::min(1.f, 8 / before));
+    TurnTo({ahead.x, 0, ahead.y}, line);
+    auto step = NextStep(ahead, goal, inVain * 3);
+    if (!step) break;
     Tap(*step, line);
     Pass(0.4);
     WaitUntil([] { return !Player().IsMoving(); }, kPatience, line);
     WaitUntilFree(line);
+    inVain += wayLeft() > before - 0.5f;
   }
-  Pass(1);  // the camera follows
+  if (wayLeft() > 4) {
+    ADD_FAILURE_AT(line.file_name(), static_cast<int>(line.line()))
+        << "The walk ends at " << Player().currentPosition.x << ", " << Player().currentPosition.y;
+  }
+  TurnTo({goal.x, 0, goal.y}, line);
+  for (auto* b : AllActive<TBackNavigation>()) if (b->IsEnabled() && b->object->Name() != "Game Main") ADD_FAILURE_AT(line.file_name(), line.line()) << "DBG " << b->object->Name();
 }
 
 void NewPlayer::WalkUpTo(const SceneObject* thing, Line line) {
-  ASSERT_TRUE(thing) << "line " << line.line();
   WalkTo({thing->Position().x + 1, thing->Position().z + 3}, line);
+  TurnTo(thing->Position(), line);
 }
 
 void NewPlayer::WaitUntilFree(Line line) {

@@ -20,10 +20,14 @@ class NewPlayer : public PlayedTown {
   // Touches, and lets what opens or closes come to rest.
   void Press(const std::string& button, Line line = Line::current());
   void PressAt(const Place& place, Line line = Line::current());
+  // A finger is wide, and takes what stands in front: this is where it gets that thing of the town.
+  engine::Vector2 Aim(const engine::SceneObject* thing, Line line = Line::current());
   void ChooseFromMenu(const std::string& entry, Line line = Line::current());
   // Pulls a button out of its menu and over these things of the town.
   void Stroke(const Place& button, const std::vector<engine::Ref<engine::SceneObject>>& things,
               Line line = Line::current());
+  // Drags the town until the place is in the middle of the screen.
+  void TurnTo(const engine::Vector3& place, Line line = Line::current());
   // Taps free ground, again and again, until the player is there.
   void WalkTo(engine::Vector2 goal, Line line = Line::current());
   void WalkUpTo(const engine::SceneObject* thing, Line line = Line::current());

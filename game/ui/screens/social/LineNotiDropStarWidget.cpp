@@ -5,7 +5,6 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/TextureWidget.h"
 #include "game/core/assets/ResourceHelper.h"
-#include "game/text/FillIn.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/Notice.h"
@@ -20,8 +19,8 @@ void LineNotiDropStarWidget::Start() { SetupViewTransform(object->At("Child")); 
 
 void LineNotiDropStarWidget::SetDropStarInfo(std::shared_ptr<Kivra::DropStarInfo> dropStarInfo) {
   if (!dropStarInfo) return Hide();
-  std::string text = StringUtil::GetUIString(dropStarInfo->LanKey());
-  BuildCustomizeMessage(FillIn(text, {dropStarInfo->NickName(), std::to_string(dropStarInfo->ItemCount())}), 5);
+  std::string count = std::to_string(dropStarInfo->ItemCount());
+  BuildCustomizeMessage(StringUtil::GetUIString(dropStarInfo->LanKey(), dropStarInfo->NickName(), count), 5);
   icon->texture = ResourceHelper::GetStuffIconTextureById(dropStarInfo->ItemId());
 }
 
