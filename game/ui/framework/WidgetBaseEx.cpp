@@ -5,11 +5,17 @@
 #include "engine/widgets/Panel.h"
 #include "game/foundation/scene/GOAction.h"
 #include "game/ui/framework/ObservableTriggerExtensions.h"
+#include "game/ui/framework/TBackNavigation.h"
 #include "game/ui/framework/WidgetManager.h"
 
 #include <utility>
 
 static const engine::Declares<WidgetBaseEx, WidgetBase> declaredWidgetBaseEx("WidgetBaseEx");
+
+// A widget that has shrunk stays active, and would swallow the back key unseen.
+static void TakeBackKey(const WidgetBaseEx& widget, bool takes) {
+  if (auto* navigation = widget.GetComponent<TBackNavigation>()) navigation->SetEnabled(takes);
+}
 
 void WidgetBaseEx::Update() {
   if (viewTransform) UpdateWidgetState();
@@ -41,6 +47,7 @@ void WidgetBaseEx::Expand(engine::SceneObject* target) {
   }
   autoDestruct = destructs;
 
+  TakeBackKey(*this, true);
   attachTarget = target;
   reqState = WidgetState::Expanded;
   viewIsDirty = true;
@@ -85,6 +92,7 @@ void WidgetBaseEx::CompleteShrink() {
   if (currentState != WidgetState::ShrinkProgress) return;
   currentState = WidgetState::Shrinked;
   if (viewTransform) viewTransform->SetActive(false);
+  if (reqState != WidgetState::Expanded) TakeBackKey(*this, false);
   OnEndShrink();
   object->SendMessage("OnEndShrinkRaised");
   RaiseHide();

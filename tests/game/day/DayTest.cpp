@@ -1,13 +1,17 @@
+#include "engine/widgets/controls/Button.h"
+#include "engine/widgets/touch/InterfaceInput.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
-#include "game/characters/pets/ElfPetController.h"
+#include "game/characters/pets/MyPetController.h"
 #include "game/characters/pets/PetManager.h"
 #include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarData.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
 #include "game/data/events/MasterData.h"
+#include "game/data/grid/Grid.h"
 #include "game/data/local/PlayerLocalData.h"
+#include "game/data/pets/MyPetData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/data/town/production/LivestockData.h"
@@ -25,6 +29,7 @@
 #include "game/world/buildings/HouseController.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
+#include "game/world/grid/GridSystem.h"
 #include "game/world/helpers/SceneHelper.h"
 #include "game/world/markers/Warp.h"
 #include "game/world/props/DeliveryPot.h"
@@ -43,7 +48,7 @@ using engine::SceneObject;
 using engine::Vector2;
 
 constexpr std::int32_t kCarrot = 50001, kWheat = 20101, kHenFeed = 20119, kEgg = 52001, kBread = 20120, kFloat = 57001,
-                       kFillet = 56001, kHoney = 60001, kSwing = 33001, kChair = 40003, kApron = 110003;
+                       kFillet = 56001, kSwing = 33001, kChair = 40003, kApron = 110003;
 constexpr std::int32_t kFenwick = 2001;
 
 // What ./run shows, as it is.
@@ -329,10 +334,12 @@ class Day : public NewPlayer {
   }
 
   void CatchAFish() {
-    constexpr engine::Vector3 kWater(-28, -0.5f, -12);
-    WalkTo({-23, -12});
+    GridPos bank(0, -16);
+    while (!GridSystem::Instance().GetGrid(true, bank)->TestGridAttribute(GridAttributes::MatRiver)) bank.gridX--;
+    const engine::Vector3 water(static_cast<float>(bank.gridX - 2), -0.5f, -16);
+    WalkTo({water.x + 5, water.z});
     // Yesterday's catch is still in the net.
-    Tap(OnScreen(kWater));
+    Tap(OnScreen(water));
     Pass(1);
     Look("net-full");
     Press("Fishing Message Widget/Yes");
@@ -343,7 +350,7 @@ class Day : public NewPlayer {
     Pass(1);
 
     auto fillets = Stock(kFillet);
-    Tap(OnScreen(kWater));
+    Tap(OnScreen(water));
     SceneObject* cork = WaitFor(std::to_string(kFloat));
     Pass(2);
     Look("floats");
@@ -358,17 +365,17 @@ class Day : public NewPlayer {
     EXPECT_GT(Stock(kFillet), fillets);
   }
 
-  void FeedTheElf() {
+  void FeedThePuppy() {
     WalkTo({-14, 0});
     Pass(2);
-    SceneObject* elf = PetManager::Instance().ElfPets.Find(1)->GetSceneObject();
-    Tap(Aim(elf));
+    SceneObject* puppy = PetManager::Instance().MyPets.Find(Me().ID)->GetSceneObject();
+    Tap(Aim(puppy));
     Pass(1.5);
-    Look("elf");
-    Stroke(WaitFor("Pet Feed Widget/0"), {elf});
-    WaitUntil([] { return Stock(kHoney) == 1; });
+    Look("puppy");
+    Stroke(WaitFor("Pet Feed Widget/0"), {puppy});
+    WaitUntil([] { return !DataManager::Instance().MyPet->CanFeed(); });
     Pass(0.5);
-    Look("elf-fed");
+    Look("puppy-fed");
   }
 
   void SendHollisToTheFields() {
@@ -395,20 +402,28 @@ class Day : public NewPlayer {
     Skip(5 * 3600);  // until his day is over
   }
 
-  void ChangeSettings() {
+  // None of the menus that were open has kept the key for itself.
+  void ThinkOfLeaving() {
     WaitUntilFree();
+    PressBack();
+    Pass(1);
+    Look("leaving");
+    Press("Question Widget/No");
+  }
+
+  void ChangeSettings() {
     ChooseFromMenu("A-Setting");
     Look("settings");
     Press("Tabs/2");
     Press("1_Sound/1/Box");
     Look("options");
-    Press("2_Locale/de");
+    Press("2_Locale/ja");
     Look("language");
     Touch("Message Widget/Yes");
     WaitForAnswer("TownLoadFinishedReq", 2);
     WaitUntilFree();
     ChooseFromMenu("A-Setting");
-    Look("in-german");
+    Look("in-japanese");
     Press("Setting Widget/Close");
   }
 };
@@ -438,12 +453,13 @@ TEST_F(Day, IsPlayedFromTheFerryToTheNextStart) {
   ChangeClothes();
   FurnishTheHouse();
   CatchAFish();
-  FeedTheElf();
+  FeedThePuppy();
   SendHollisToTheFields();
+  ThinkOfLeaving();
   ChangeSettings();
 
   ExpectSameAfterSignIn();
-  EXPECT_EQ(Locale::Current().Lang(), "de");
+  EXPECT_EQ(Locale::Current().Lang(), "ja");
   EXPECT_FALSE(GameConfig::CurrentSetting::BackgroundMusic);
   EXPECT_THAT(openEnds, testing::IsEmpty());
 }
@@ -490,6 +506,34 @@ TEST_F(Day, OfANewcomerLeadsThroughTheMirrorToTheFirstQuest) {
   ExpectSameAfterSignIn();
   EXPECT_TRUE(Me().Appearence->IsEquipped(100027));
   EXPECT_THAT(openEnds, testing::IsEmpty());
+}
+
+TEST_F(Day, GoesOnAfterEveryButtonOfTheHud) {
+  Enter();
+  StepOffTheFerry();
+  WalkTo({0, -26});
+  int touched = 0;
+  for (bool inMenu : {false, true}) {
+    auto buttons = Find(inMenu ? "RBSafe/SubMenu" : "Main HUD Widget")->GetComponentsInChildren<engine::Button>(inMenu);
+    for (const engine::Ref<engine::Button>& button : std::vector<engine::Ref<engine::Button>>(buttons.begin(), buttons.end())) {
+      if (inMenu && !engine::Finger::FindReachable("A-Setting/BG")) Press("MenuBar");
+      auto point = button && button->object->IsActive() ? engine::Finger::PointOf(*button->object) : std::nullopt;
+      if (!point || engine::InterfaceInput::ObjectAt(*point) != button->object) continue;
+      SCOPED_TRACE(button->object->Parent()->Name() + "/" + button->object->Name());
+      PressAt(*point);
+      touched++;
+      Look("button");
+      // The back key closes whatever has opened, and then asks whether to leave.
+      for (int presses = 0; presses < 4 && !IsWritten("This ends the game"); presses++) {
+        PressBack();
+        Pass(0.6);
+      }
+      ASSERT_TRUE(IsWritten("This ends the game"));
+      Press("Question Widget/No");
+    }
+  }
+  EXPECT_GT(touched, 25);
+  WalkTo({6, -26});
 }
 
 }  // namespace

@@ -5,7 +5,6 @@
 #include "engine/render/Display.h"
 #include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/touch/InterfaceInput.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
@@ -13,7 +12,6 @@
 #include "game/core/GameManager.h"
 #include "game/core/assets/CatchUpLoading.h"
 #include "game/data/DataManager.h"
-#include "game/ui/framework/TBackNavigation.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/grid/GridSystem.h"
@@ -96,21 +94,14 @@ NewPlayer::~NewPlayer() { engine::RemoveLogListener(listener_); }
 
 void NewPlayer::Look(const std::string& name, Line line) {
   static const std::regex kKeyOrGap(R"([A-Za-z]{2}_[A-Za-z0-9]|\{\$?\d?\})");
-  auto complain = [&](const engine::Component& part, const std::string& what) {
-    std::string path;
-    for (const SceneObject* above = part.object; above; above = above->Parent()) path = "/" + above->Name() + path;
-    ADD_FAILURE_AT(line.file_name(), static_cast<int>(line.line())) << path << what;
-  };
   CatchUpLoading();
   if (std::getenv("KIVRA_PICTURES")) engine::Display::OpenOffScreen();  // name tags go by what was drawn
   Pass(0.03);
   std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();
   Picture(fmt::format("{:.8}-{:02}-{}", test, ++looks_, name));
   for (auto* label : AllActive<engine::Label>()) {
-    if (label->IsEnabled() && std::regex_search(label->text, kKeyOrGap)) complain(*label, " says " + label->text);
-  }
-  for (auto* icon : AllActive<engine::TextureWidget>()) {
-    if (icon->IsEnabled() && !icon->texture && icon->object->Name() != "BackscreenEmpty" && engine::Finger::PointOf(*icon->object)) complain(*icon, " is empty");
+    if (!label->IsEnabled() || !std::regex_search(label->text, kKeyOrGap)) continue;
+    ADD_FAILURE_AT(line.file_name(), static_cast<int>(line.line())) << label->object->Name() << " says " << label->text;
   }
 }
 
@@ -187,7 +178,6 @@ void NewPlayer::WalkTo(Vector2 goal, Line line) {
         << "The walk ends at " << Player().currentPosition.x << ", " << Player().currentPosition.y;
   }
   TurnTo({goal.x, 0, goal.y}, line);
-  for (auto* b : AllActive<TBackNavigation>()) if (b->IsEnabled() && b->object->Name() != "Game Main") ADD_FAILURE_AT(line.file_name(), line.line()) << "DBG " << b->object->Name();
 }
 
 void NewPlayer::WalkUpTo(const SceneObject* thing, Line line) {

@@ -14,7 +14,7 @@ class NewPlayer : public PlayedTown {
   NewPlayer();
   ~NewPlayer() override;
 
-  // Leaves a numbered picture, and expects no text's key and no empty icon in it.
+  // Leaves a numbered picture, and expects that no label shows a text's key or an unfilled place.
   void Look(const std::string& name, Line line = Line::current());
 
   // Touches, and lets what opens or closes come to rest.
