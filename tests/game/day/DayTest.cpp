@@ -6,8 +6,8 @@
 #include "game/characters/pets/PetManager.h"
 #include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
-#include "game/data/avatar/AvatarData.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
+#include "game/data/avatar/AvatarData.h"
 #include "game/data/events/MasterData.h"
 #include "game/data/grid/Grid.h"
 #include "game/data/local/PlayerLocalData.h"
@@ -514,8 +514,8 @@ TEST_F(Day, GoesOnAfterEveryButtonOfTheHud) {
   WalkTo({0, -26});
   int touched = 0;
   for (bool inMenu : {false, true}) {
-    auto buttons = Find(inMenu ? "RBSafe/SubMenu" : "Main HUD Widget")->GetComponentsInChildren<engine::Button>(inMenu);
-    for (const engine::Ref<engine::Button>& button : std::vector<engine::Ref<engine::Button>>(buttons.begin(), buttons.end())) {
+    auto found = Find(inMenu ? "RBSafe/SubMenu" : "Main HUD Widget")->GetComponentsInChildren<engine::Button>(inMenu);
+    for (const auto& button : std::vector<engine::Ref<engine::Button>>(found.begin(), found.end())) {
       if (inMenu && !engine::Finger::FindReachable("A-Setting/BG")) Press("MenuBar");
       auto point = button && button->object->IsActive() ? engine::Finger::PointOf(*button->object) : std::nullopt;
       if (!point || engine::InterfaceInput::ObjectAt(*point) != button->object) continue;

@@ -32,14 +32,10 @@ namespace {
 
 // The features that are still to come and that the game calls whatever the player does.
 constexpr std::string_view kAlwaysCalled[] = {
-    "CutsceneManager.",
-    "CutsceneUITrigger.",
-    "BeginnerGuide.",
-    "DefaultUserWalletRepository.ReadUserWallet",
-    "PackingManager.",
-    "InvitationCodeButton.",
-    "UIIndividualRankingIcon.",
-    "Prefabs/Widgets/EventBanner Widget",
+    "CutsceneManager.",         "CutsceneUITrigger.",
+    "BeginnerGuide.",           "DefaultUserWalletRepository.ReadUserWallet",
+    "PackingManager.",          "InvitationCodeButton.",
+    "UIIndividualRankingIcon.", "Prefabs/Widgets/EventBanner Widget",
 };
 
 Vector2 ScreenSize() {
