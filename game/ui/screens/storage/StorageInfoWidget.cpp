@@ -1,5 +1,6 @@
 #include "game/ui/screens/storage/StorageInfoWidget.h"
 
+#include "engine/math/Numbers.h"
 #include "engine/platform/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
@@ -15,6 +16,7 @@
 
 #include <fmt/format.h>
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 static const engine::Declares<StorageInfoWidget, PopupBaseTooltip> declaredStorageInfoWidget("StorageInfoWidget");
@@ -55,7 +57,7 @@ void StorageInfoWidget::UpdateStuffCount() {
 void StorageInfoWidget::UpdateQtys() {
   object->At("Child/Icon/0")->SetActive(state == State::Seed);
   object->At("Child/Icon/1")->SetActive(state == State::Stuff);
-  auto count = static_cast<std::int64_t>(progressValue);
+  auto count = engine::RoundToLong(std::trunc(progressValue));
   auto& text = object->At<engine::Label>("Child/Text")->text;
   bool isGuilds = DataManager::Instance().IsInAllianceTown();
   object->At("Child/Gage")->SetActive(!isGuilds);
