@@ -116,7 +116,9 @@ void AudioSource::UpdateAll() {
   static double before = Clock::RealTime();
   double now = Clock::RealTime(), seconds = now - std::exchange(before, now);
   // A sound that ends leaves the list.
-  for (AudioSource* source : std::vector(Playing())) source->Advance(std::max(seconds, 0.0));
+  static auto& all = *new std::vector<AudioSource*>;
+  all = Playing();
+  for (AudioSource* source : all) source->Advance(std::max(seconds, 0.0));
 }
 
 void AudioSource::Advance(double seconds) {

@@ -5,6 +5,8 @@
 #include "engine/physics/Collider2D.h"
 #include "engine/scene/Scene.h"
 
+#include <fmt/format.h>
+
 namespace engine {
 
 namespace {
@@ -187,9 +189,9 @@ void ColliderWorld::PushOut(Body& body) {
   }
 }
 
-std::vector<ColliderWorld::Contact> ColliderWorld::FindContacts() {
+void ColliderWorld::FindContacts(std::vector<Contact>& found) {
   CatchUp();
-  std::vector<Contact> found;
+  found.clear();
   for (const Body* body : bodies_) {
     for (ColliderBase* collider : body->colliders_) {
       if (collider->leaf_ < 0) continue;
@@ -208,25 +210,27 @@ std::vector<ColliderWorld::Contact> ColliderWorld::FindContacts() {
   found.erase(
       std::unique(found.begin(), found.end(), [](const Contact& a, const Contact& b) { return a.key == b.key; }),
       found.end());
-  return found;
 }
 
 void ColliderWorld::TellContacts() {
-  std::vector<Contact> before = std::exchange(contacts_, FindContacts());
+  contactsBefore_.swap(contacts_);
+  FindContacts(contacts_);
   // Who is told may change everything, so this goes over a copy.
-  std::vector<Contact> now = contacts_;
-  auto was = before.begin();
-  for (const Contact& contact : now) {
-    for (; was != before.end() && was->key < contact.key; ++was) Tell(*was, "Exit");
-    bool known = was != before.end() && was->key == contact.key;
+  contactsToTell_ = contacts_;
+  auto was = contactsBefore_.begin(), end = contactsBefore_.end();
+  for (const Contact& contact : contactsToTell_) {
+    for (; was != end && was->key < contact.key; ++was) Tell(*was, "Exit");
+    bool known = was != end && was->key == contact.key;
     Tell(contact, known ? "Stay" : "Enter");
     if (known) ++was;
   }
-  for (; was != before.end(); ++was) Tell(*was, "Exit");
+  for (; was != end; ++was) Tell(*was, "Exit");
 }
 
 void ColliderWorld::Tell(const Contact& contact, const char* what) {
-  std::string message = std::string(contact.solid ? "OnCollision" : "OnTrigger") + what + (flat_ ? "2D" : "");
+  char letters[24];
+  char* end = fmt::format_to(letters, "On{}{}{}", contact.solid ? "Collision" : "Trigger", what, flat_ ? "2D" : "");
+  std::string_view message(letters, end);
   auto tell = [&](const Ref<ColliderBase>& collider, const Ref<ColliderBase>& other) {
     if (!collider || !other) return;  // gone meanwhile
     if (flat_) {

@@ -56,7 +56,7 @@ class ColliderWorld {
   void Drive(Body& body, float seconds);
   void PushOut(Body& body);
   void TellContacts();
-  std::vector<Contact> FindContacts();
+  void FindContacts(std::vector<Contact>& found);
   void Tell(const Contact& contact, const char* what);
 
   const bool flat_;
@@ -65,6 +65,7 @@ class ColliderWorld {
   std::vector<ColliderBase*> moved_;
   std::vector<Body*> bodies_;
   std::vector<Contact> contacts_;
+  std::vector<Contact> contactsBefore_, contactsToTell_;  // only for a step, and kept for their memory
   std::vector<Hit> hits_;
   std::vector<ColliderBase*> found_;
 };

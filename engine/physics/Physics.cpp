@@ -12,12 +12,11 @@ RayHit ToHit(const ColliderWorld::Hit& hit) {
   return {static_cast<Collider*>(hit.collider), hit.touch.point, hit.touch.normal, hit.touch.distance};
 }
 
-std::vector<Collider*> Overlap(const RoundedBox& shape, int layers, Triggers triggers) {
-  std::vector<Collider*> found;
+void Overlap(std::vector<Collider*>& found, const RoundedBox& shape, int layers, Triggers triggers) {
+  found.clear();
   for (ColliderBase* collider : ColliderWorld::Solid().Overlap(shape, {layers, triggers})) {
     found.push_back(static_cast<Collider*>(collider));
   }
-  return found;
 }
 
 }  // namespace
@@ -50,12 +49,21 @@ std::size_t RaycastInto(std::span<RayHit> hits, const Ray& ray, float distance, 
 }
 
 std::vector<Collider*> OverlapSphere(const Vector3& center, float radius, int layers, Triggers triggers) {
-  return Overlap(RoundedBox::Sphere(center, radius), layers, triggers);
+  std::vector<Collider*> found;
+  OverlapSphereInto(found, center, radius, layers, triggers);
+  return found;
+}
+
+void OverlapSphereInto(std::vector<Collider*>& found, const Vector3& center, float radius, int layers,
+                       Triggers triggers) {
+  Overlap(found, RoundedBox::Sphere(center, radius), layers, triggers);
 }
 
 std::vector<Collider*> OverlapCapsule(const Vector3& from, const Vector3& to, float radius, int layers,
                                       Triggers triggers) {
-  return Overlap(RoundedBox::Capsule(from, to, radius), layers, triggers);
+  std::vector<Collider*> found;
+  Overlap(found, RoundedBox::Capsule(from, to, radius), layers, triggers);
+  return found;
 }
 
 }  // namespace engine::Physics

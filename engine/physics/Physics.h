@@ -48,6 +48,9 @@ std::vector<Collider*> OverlapSphere(const Vector3& center, float radius, int la
                                      Triggers triggers = Triggers::Hit);
 std::vector<Collider*> OverlapCapsule(const Vector3& from, const Vector3& to, float radius, int layers = kAllLayers,
                                       Triggers triggers = Triggers::Hit);
+// In place of what the caller's own list held.
+void OverlapSphereInto(std::vector<Collider*>& found, const Vector3& center, float radius, int layers = kAllLayers,
+                       Triggers triggers = Triggers::Hit);
 
 }  // namespace Physics
 }  // namespace engine

@@ -153,9 +153,13 @@ void InterfacePainter::Begin(const Camera& camera, const Matrix& toClip) {
   std::ranges::stable_sort(waiting_, {}, [](auto* batch) { return std::pair(batch->queue, batch->order); });
 }
 
+bool InterfacePainter::HasAnyUpTo(int queue) const {
+  return next_ < waiting_.size() && waiting_[next_]->queue <= queue;
+}
+
 int InterfacePainter::DrawUpTo(int queue) {
   int calls = 0;
-  while (next_ < waiting_.size() && waiting_[next_]->queue <= queue) calls += Draw(*waiting_[next_++]);
+  while (HasAnyUpTo(queue)) calls += Draw(*waiting_[next_++]);
   return calls;
 }
 

@@ -28,6 +28,7 @@ class InterfacePainter {
   // Then the panels in their order, up to those of a queue. The number of calls.
   void Begin(const Camera& camera, const Matrix& toClip);
   int DrawUpTo(int queue);
+  bool HasAnyUpTo(int queue) const;
   // How much geometry went to the card since the last call.
   int TakeSentBytes() { return std::exchange(sentBytes_, 0); }
 

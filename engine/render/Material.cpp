@@ -146,7 +146,9 @@ void Material::SetRenderQueue(int queue) {
 }
 
 void Material::SetGlobal(std::string_view name, Value value) {
-  GlobalValues().insert_or_assign(std::string(name), std::move(value));
+  auto known = GlobalValues().find(name);
+  if (known == GlobalValues().end()) known = GlobalValues().emplace(name, Value()).first;
+  known->second = std::move(value);
 }
 
 const Material::ValuesByName& Material::Globals() { return GlobalValues(); }

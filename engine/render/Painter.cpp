@@ -42,6 +42,14 @@ bool TakesShadows(const DrawCall& call) {
   return call.look->receivesShadows && shader.light == Shader::Light::Sun && !shader.isPreview;
 }
 
+// While the sun wanders, the shadows of all that stands still are then drawn anew only now and then.
+Quaternion InSteps(const Quaternion& sun) {
+  constexpr float kStep = 0.5f;  // degrees
+  auto snap = [](float angle) { return std::round(angle / kStep) * kStep; };
+  Vector3 angles = sun.Angles();
+  return Quaternion::FromAngles({snap(angles.x), snap(angles.y), snap(angles.z)});
+}
+
 }  // namespace
 
 Painter& Painter::The() {
@@ -89,8 +97,8 @@ void Painter::Draw(Camera& camera) {
 
   gl::Target& target = TargetOf(&camera);
   camera.target ? target.Begin(camera.target, quality_ == Display::Quality::Smooth) : target.Bind();
-  Clear(camera, target, scenery);
-  DrawCalls(camera, scenery.toClip);
+  Clear(camera, target);
+  DrawCalls(camera, scenery);
   ApplyEffects(camera, target);
   if (camera.target) target.Finish();
 }
@@ -137,12 +145,12 @@ void Painter::CastShadows(const Camera& camera, View& view, gl::Scenery& scenery
   if (quality_ == Display::Quality::Plain || scenery.isPreview || std::ranges::none_of(calls_, TakesShadows)) return;
   Light* sun = Light::SunFor(camera);
   if (!sun || !sun->castsShadows) return;
-  view.shadows.Update(stock_, onLayers_, camera, sun->object->Rotation(), programs_, counting_);
+  view.shadows.Update(stock_, onLayers_, camera, InSteps(sun->object->Rotation()), programs_, counting_);
   scenery.toShadow = view.shadows.Place();
   scenery.shadow = view.shadows.Picture();
 }
 
-void Painter::Clear(const Camera& camera, gl::Target& target, const gl::Scenery& scenery) {
+void Painter::Clear(const Camera& camera, gl::Target& target) {
   // The interface needs no smooth edges, but what is behind it does.
   bool startsAnew = camera.clear != Camera::Clear::Nothing;
   bool hasColor = startsAnew && camera.clear != Camera::Clear::Depth;
@@ -161,18 +169,22 @@ void Painter::Clear(const Camera& camera, gl::Target& target, const gl::Scenery&
   float cover = camera.target ? color.a : 1;
   glClearColor(color.r * cover, color.g * cover, color.b * cover, color.a);
   if (startsAnew) glClear(GL_DEPTH_BUFFER_BIT | (hasColor ? GL_COLOR_BUFFER_BIT : 0));
-  if (camera.clear == Camera::Clear::Sky && scenery.town.around.sky) {
-    gl::DrawSky(scenery.town.around.sky.get(), color, scenery.toClip.Inverse(), scenery.eye);
-  }
   glEnable(GL_DEPTH_TEST);
   glDepthFunc(GL_LEQUAL);
   glFrontFace(GL_CW);
 }
 
-void Painter::DrawCalls(const Camera& camera, const Matrix& toClip) {
+void Painter::DrawCalls(const Camera& camera, const gl::Scenery& scenery) {
+  // As late as it can be, which is before anything is mixed with it: most of it is covered, and costs nothing then.
+  bool lacksSky = camera.clear == Camera::Clear::Sky && scenery.town.around.sky;
+  auto drawSky = [&] {
+    if (!std::exchange(lacksSky, false)) return;
+    gl::DrawSky(scenery.town.around.sky.get(), camera.background, scenery.toClip.Inverse(), scenery.eye);
+  };
   auto& panels = InterfacePainter::The();
-  panels.Begin(camera, toClip);
+  panels.Begin(camera, scenery.toClip);
   for (const DrawCall& call : calls_) {
+    if (!call.look->IsSolid() || panels.HasAnyUpTo(call.look->queue)) drawSky();
     counting_.calls += panels.DrawUpTo(call.look->queue);
     programs_.Use(*call.look);
     SetBlending(*call.look);
@@ -189,6 +201,7 @@ void Painter::DrawCalls(const Camera& camera, const Matrix& toClip) {
     Draw(call);
     glDisable(GL_POLYGON_OFFSET_FILL);
   }
+  drawSky();
   counting_.calls += panels.DrawUpTo(std::numeric_limits<int>::max());
   counting_.sentBytes += panels.TakeSentBytes();
   glDisable(GL_SCISSOR_TEST);

@@ -55,8 +55,8 @@ class Painter {
   void BeginScreen(bool isSmooth);
   void Collect(const Camera& camera, const Matrix& toClip, View& view);
   void CastShadows(const Camera& camera, View& view, gl::Scenery& scenery);
-  void Clear(const Camera& camera, gl::Target& target, const gl::Scenery& scenery);
-  void DrawCalls(const Camera& camera, const Matrix& toClip);
+  void Clear(const Camera& camera, gl::Target& target);
+  void DrawCalls(const Camera& camera, const gl::Scenery& scenery);
   void Draw(const DrawCall& call);
   void ApplyEffects(Camera& camera, gl::Target& target);
   gl::Target& TargetOf(const Camera* camera);

@@ -27,6 +27,8 @@ struct Queues {
   std::vector<Running> Woken;     // what they waited for has ended
   std::vector<Timed> ByTime;      // a heap
   std::size_t StoppedByTime = 0;  // at most so many of them are stopped
+  // Empty between the phases. They change places with the lists above, so that no frame has to allocate.
+  std::vector<Running> Asked, Due;
 };
 
 Queues& All() {
@@ -121,10 +123,14 @@ void RoutineScheduler::GoOn(const Running& running) {
   Advance(running);
 }
 
-void RoutineScheduler::Run(std::vector<Running> all) {
+// Leaves the list to those that pause meanwhile.
+void RoutineScheduler::Run(std::vector<Running>& list) {
+  std::vector<Running>& all = All().Asked;
+  all.swap(list);
   auto byOrder = [](const Running& a, const Running& b) { return a->Order < b->Order; };
   if (!std::is_sorted(all.begin(), all.end(), byOrder)) std::sort(all.begin(), all.end(), byOrder);
   for (const Running& running : all) GoOn(running);
+  all.clear();
   // Those that waited for the end of one of these go on at once.
   while (!All().Woken.empty()) {
     for (const Running& running : std::exchange(All().Woken, {})) GoOn(running);
@@ -167,12 +173,13 @@ void RoutineScheduler::StopAll(const SceneObject& object) {
 void RoutineScheduler::RunDue() {
   Queues& all = All();
   std::int64_t frame = Clock::FrameCount();
-  std::vector<Running> due;
   auto take = [&](Running& running) {
     // What paused in this frame goes on in the next one.
-    (running->PausedInFrame == frame ? all.EachFrame : due).push_back(std::move(running));
+    (running->PausedInFrame == frame ? all.EachFrame : all.Due).push_back(std::move(running));
   };
-  for (Running& running : std::exchange(all.EachFrame, {})) take(running);
+  all.Asked.swap(all.EachFrame);
+  for (Running& running : all.Asked) take(running);
+  all.Asked.clear();
   while (!all.ByTime.empty() && all.ByTime.front().Time <= Clock::Time() + SceneWorld::kSameTime) {
     std::pop_heap(all.ByTime.begin(), all.ByTime.end(), IsLater);
     all.ByTime.back().Who->WaitsForTime = false;
@@ -184,11 +191,11 @@ void RoutineScheduler::RunDue() {
     std::make_heap(all.ByTime.begin(), all.ByTime.end(), IsLater);
     all.StoppedByTime = 0;
   }
-  Run(std::move(due));
+  Run(all.Due);
 }
 
-void RoutineScheduler::RunFixedStep() { Run(std::exchange(All().FixedStep, {})); }
-void RoutineScheduler::RunEndOfFrame() { Run(std::exchange(All().EndOfFrame, {})); }
+void RoutineScheduler::RunFixedStep() { Run(All().FixedStep); }
+void RoutineScheduler::RunEndOfFrame() { Run(All().EndOfFrame); }
 
 void RoutineScheduler::Reset() {
   // What they hold may start or stop others while it is let go.

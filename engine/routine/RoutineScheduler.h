@@ -47,7 +47,7 @@ class RoutineScheduler {
   static void Pause(const Running& running);
   static void Advance(const Running& running);
   static void GoOn(const Running& running);
-  static void Run(std::vector<Running> all);
+  static void Run(std::vector<Running>& list);
 };
 
 }  // namespace engine

@@ -213,7 +213,8 @@ bool Widget::FollowAnchors() {
       continue;
     }
     frame.Find(*target);
-    areas[i] = frame.Area();
+    bool isAsBefore = i > 0 && anchors_->frames[i - 1].object == frame.object;
+    areas[i] = isAsBefore ? areas[i - 1] : frame.Area();
     for (float number : {areas[i].x, areas[i].y, areas[i].width, areas[i].height, edges[i]->part, edges[i]->offset}) {
       note(number);
     }

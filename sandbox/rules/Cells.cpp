@@ -178,16 +178,18 @@ void Scatter(Design& design, Json& town, const Json& crowd) {
   const Sort& sort = SortNamed(crowd.at("Sort").get<std::string>());
   Cells cells(design, town);
   Json thing = crowd.at("Thing");
-  int no = NextNumber(sort.In(town), sort.No()), end = no + Number(crowd, "Count");
-  for (int i = 0; no < end; i++) {
+  int no = NextNumber(sort.In(town), sort.No()), layers = crowd.value("Layers", 1);
+  for (int i = 0, end = no + Number(crowd, "Count") * layers; no < end; i++) {
     if (i == kWidth * kHeight) throw std::runtime_error(std::string("The town has no room for another ") + sort.Name);
     thing["Pos"] = {{"X", kLeft + i % kWidth}, {"Y", kTop + i / kWidth}};
     if (!cells.Take(sort, thing)) continue;
-    thing[sort.No()] = no++;
-    if (thing.contains("LivestockList")) {
-      for (Json& animal : thing["LivestockList"]) animal["RanchNo"] = thing["RanchNo"];
+    for (int layer = 0; layer < layers; layer++) {
+      thing[sort.No()] = no++;
+      if (thing.contains("LivestockList")) {
+        for (Json& animal : thing["LivestockList"]) animal["RanchNo"] = thing["RanchNo"];
+      }
+      sort.In(town).push_back(thing);
     }
-    sort.In(town).push_back(thing);
   }
 }
 

@@ -76,7 +76,8 @@ class Cells {
 // Whether a piece of the house's list lies within its room, and clear of the other pieces.
 bool FitsIntoRoom(Design& design, const Json& house, const Json& piece);
 
-// Puts many of one thing wherever nothing else stands: {"Sort": "Farm", "Count": 200, "Thing": {...}}.
+// Puts many of one thing wherever nothing else stands: {"Sort": "Farm", "Count": 200, "Thing": {...}}. With
+// "Layers": 2 there are two in each place, for more than the land has room for.
 void Scatter(Design& design, Json& town, const Json& crowd);
 
 }  // namespace sandbox

@@ -1,10 +1,13 @@
-// Reading a map, laying its paths, and keeping them in step with what is put on it.
+// Reading a map, laying its paths, and keeping them in step with what is put on it; and the bytes that 50 visits
+// to a room leave behind, which must not keep growing.
 
 #include "engine/pathfinding/PathFinder.h"
+#include "tests/game/rooms/PlayedRooms.h"
 #include "tests/support/TextGrid.h"
 #include "tests/support/game/CellsTest.h"
 
 #include <benchmark/benchmark.h>
+#include <malloc.h>
 
 namespace {
 
@@ -65,6 +68,29 @@ void EnterRoom(benchmark::State& state) {
   for (auto _ : state) meadow.LoadRoom(10, 10);
 }
 BENCHMARK(EnterRoom)->Unit(benchmark::kMicrosecond);
+
+struct TownWithHouse : PlayedRooms {
+  TownWithHouse() { Arrive(); }
+  void TestBody() override {}
+  void VisitHouse() {
+    GoInto(IdentifierType::House);
+    GoOut();
+  }
+};
+
+void LeftBehindByRooms(benchmark::State& state) {
+  TownWithHouse town;
+  town.VisitHouse();  // fills the pools
+  auto before = static_cast<double>(mallinfo2().uordblks);
+  for (auto _ : state) {
+    for (int visit = 1; visit <= 50; ++visit) {
+      town.VisitHouse();
+      if (visit % 10 == 0)
+        state.counters["after " + std::to_string(visit)] = static_cast<double>(mallinfo2().uordblks) - before;
+    }
+  }
+}
+BENCHMARK(LeftBehindByRooms)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 

@@ -1,11 +1,15 @@
 // Every card in the list of masters is a dressed model with a camera of its own. A frame in which 200 of them scroll by
-// is held against one with six, and against the town alone.
+// is held against one with six, and against the town alone. They are drawn, and the driver's threads count too.
+#include "engine/render/Camera.h"
+#include "engine/render/Display.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/screens/masters/MasterListWidget.h"
+#include "tests/bench/Measuring.h"
 #include "tests/support/game/PlayedTown.h"
 
+#include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
@@ -38,7 +42,7 @@ class TownOfWorkers final : public PlayedTown {
       if (scrolled <= 0 || scrolled >= end) step_ = scrolled <= 0 ? -18 : 18;
       grid_->m_ReuseScrollView->MoveRelative({step_, 0});
     }
-    Pass(1.0 / 60);
+    QuietFrame();
   }
 
  private:
@@ -50,9 +54,24 @@ class TownOfWorkers final : public PlayedTown {
 
 void Frame_ScrollingMasters(benchmark::State& state) {
   TownOfWorkers town(static_cast<int>(state.range(0)));
-  for (auto _ : state) town.ScrollForAFrame();
+  if (!engine::Display::OpenOffScreen()) return state.SkipWithError("Nothing can be drawn here");
+  auto draw = [&] { town.ScrollForAFrame(), glFinish(); };
+  for (int i = 0; i < 20; i++) draw();  // the shapes go to the GPU
+  std::size_t cameras = 0;
+  for (auto _ : state) {
+    draw();
+    cameras = std::max(cameras, engine::Camera::All().size());
+  }
+  state.counters["cameras"] = static_cast<double>(cameras);
+  engine::Display::Close();
 }
-BENCHMARK(Frame_ScrollingMasters)->Arg(0)->Arg(6)->Arg(200)->Iterations(1000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(Frame_ScrollingMasters)
+    ->Arg(0)
+    ->Arg(6)
+    ->Arg(200)
+    ->Iterations(60)
+    ->MeasureProcessCPUTime()
+    ->Unit(benchmark::kMillisecond);
 
 }  // namespace
 

@@ -12,6 +12,8 @@
 #include "schema/wire/Invitation.h"
 #include "schema/wire/Peer.h"
 #include "schema/wire/Town.h"
+#include "tests/bench/Measuring.h"
+#include "tests/support/OtherThreads.h"
 #include "tests/support/game/PlayedTown.h"
 #include "tests/support/game/Records.h"
 
@@ -19,18 +21,10 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <ctime>
 
 namespace {
 
 constexpr int kPeers = 30, kMasters = 30, kBurst = 1000, kFirstPeer = 5000;
-
-// Seconds that this thread has worked.
-double Worked() {
-  timespec time{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
-}
 
 // Each has the plot of its own number.
 std::string Master(int id) {
@@ -115,8 +109,9 @@ class BusyTown final : public PlayedTown {
     auto isDone = std::make_shared<bool>();
     while (!*isDone) {
       if (hasCome()) JobHelper::Push([isDone] { *isDone = true; });
+      WaitForOtherThreads();
       double begin = Worked();
-      Pass(1.0 / 60);
+      QuietFrame();
       double frame = Worked() - begin;
       cost = {std::max(cost.Longest, frame), cost.All + frame, cost.Frames + 1};
     }
@@ -143,6 +138,7 @@ BENCHMARK(Burst_LongestFrame)->UseManualTime()->Iterations(3)->Unit(benchmark::k
 void Harvest(benchmark::State& state) {
   BusyTown town(0);
   town.LetAllRipen();
+  town.Harvest(1);  // loads the templates and icons
   for (auto _ : state) {
     auto cost = town.Harvest(static_cast<int>(state.range(0)));
     state.SetIterationTime(cost.All);

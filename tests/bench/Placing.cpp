@@ -1,11 +1,13 @@
 // The edit mode with tables as long as a game of many years has them. A frame in which a plot is dragged is held
 // against one in which the finger rests; a tab of 3,000 decorations against Fill and Frame_Scrolling in Lists.cpp.
+#include "engine/platform/Input.h"
 #include "game/data/town/PropManageData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "schema/design/Artifact.h"
 #include "schema/design/Crop.h"
+#include "tests/bench/Measuring.h"
 #include "tests/game/placing/EditedTown.h"
 
 #include <benchmark/benchmark.h>
@@ -30,7 +32,7 @@ class TownInEditMode final : public EditedTown {
   // To and fro, a card in nine frames.
   void ScrollForAFrame() {
     catalogue->uiGrid->m_ReuseScrollView->MoveRelative({frame_++ / 200 % 2 == 0 ? -20.0f : 20.0f, 0});
-    Pass(1.0 / 60);
+    QuietFrame();
   }
 
   void HoldAPlot(std::int64_t crops) {
@@ -43,9 +45,16 @@ class TownInEditMode final : public EditedTown {
   }
 
   // A new cell in every frame, or always the same.
-  void HoldForAFrame(bool drags) { finger.Move(from_ + way_ * (drags ? static_cast<float>(frame_++ % 6) / 5 : 0), 0); }
+  void HoldForAFrame(bool drags) {
+    engine::Input::TouchMove(0, from_ + way_ * (drags ? static_cast<float>(frame_++ % 6) / 5 : 0));
+    QuietFrame();
+  }
 
   static bool IsHolding() { return Held() != nullptr; }
+  static engine::Vector3 PlaceOfPlot() {
+    return std::dynamic_pointer_cast<UIStatePlaceOutdoorBase>(UIManager::Instance().GetUIStateBase())
+        ->targetObj->Position();
+  }
 
   engine::Ref<PropSelectWidget> catalogue;
 
@@ -71,8 +80,14 @@ class TownInEditMode final : public EditedTown {
 void Frame_HoldingAPlot(benchmark::State& state) {
   TownInEditMode town;
   town.HoldAPlot(state.range(1));
-  for (auto _ : state) town.HoldForAFrame(state.range(0) != 0);
-  if (!town.IsHolding()) state.SkipWithError("The finger holds no plot");
+  if (!town.IsHolding()) return state.SkipWithError("The finger holds no plot");
+  int cells = 0;
+  for (auto _ : state) {
+    engine::Vector3 before = town.PlaceOfPlot();
+    town.HoldForAFrame(state.range(0) != 0);
+    cells += town.PlaceOfPlot() != before;
+  }
+  state.counters["cells"] = cells;
 }
 BENCHMARK(Frame_HoldingAPlot)
     ->ArgNames({"drags", "crops"})

@@ -3,7 +3,10 @@
 // with 20, redrawn in every frame (see also Frame_RefreshAll in Lists.cpp); 50 markers over the town and none.
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
+#include "game/data/player/AssetBasketData.h"
 #include "game/data/player/StorageStuffData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/services/rewards/AssetChangesetManager.h"
 #include "game/services/rewards/FlyIns.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -11,13 +14,13 @@
 #include "game/ui/screens/factory/FactoryCompleteWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/storage/StorageWidget.h"
+#include "schema/design/Stuff.h"
+#include "tests/bench/Measuring.h"
 #include "tests/game/factories/AtTheFactories.h"
 
 #include <benchmark/benchmark.h>
 
 namespace {
-
-constexpr double kFrame = 1.0 / 60;
 
 class TownWithScreens final : public AtTheFactories {
  public:
@@ -46,12 +49,15 @@ class TownWithScreens final : public AtTheFactories {
 void Frame_Idle(benchmark::State& state) {
   TownWithScreens town;
   MainHUDWidget::Find()->object->SetActive(state.range(0) != 0);
-  for (auto _ : state) town.Pass(kFrame);
+  for (auto _ : state) QuietFrame();
 }
 BENCHMARK(Frame_Idle)->ArgName("hud")->Arg(0)->Arg(1)->Iterations(1000)->Unit(benchmark::kMicrosecond);
 
 constexpr int kCloud = 200;
-constexpr double kFlightSeconds = 3;
+
+void PassFlight() {
+  for (int frame = 0; frame < 4 * 60; frame++) QuietFrame();
+}
 
 // Both are made, and then there are as many frames as the longest flight takes.
 void Cloud_OfCopies(benchmark::State& state) {
@@ -61,7 +67,7 @@ void Cloud_OfCopies(benchmark::State& state) {
     engine::SceneObject* shelf = engine::SceneObject::New("Shelf");
     shelf->SetActive(false);
     for (int i = 0; i < kCloud; i++) engine::SceneObject::Instantiate(coin->Root(), shelf);
-    town.Pass(kFlightSeconds);
+    PassFlight();
     shelf->DestroyNow();
   }
 }
@@ -71,11 +77,25 @@ void Cloud_OfRewards(benchmark::State& state) {
   TownWithScreens town;
   for (auto _ : state) {
     for (int i = 0; i < kCloud; i++) FlyIns::Amount("Magnet Coin", 1)->HoldFX();
-    town.Pass(kFlightSeconds);
+    PassFlight();
   }
   if (town.Find("Magnet Coin")) state.SkipWithError("Some are still flying");
 }
 BENCHMARK(Cloud_OfRewards)->Iterations(5)->Unit(benchmark::kMillisecond);
+
+// The rewards of a long sweep against those of a short one, until all have landed.
+void Sweep(benchmark::State& state) {
+  TownWithScreens town;
+  const auto& wheat = *BlueprintStorage::Instance().Tables.Stuff->Item(20101);
+  for (auto _ : state) {
+    AssetBasketData basket;
+    for (int plot = 0; plot < state.range(0); ++plot) {
+      AssetChangesetManager::Instance().EnqueueRewardEffectStuff(basket, 0, 0, wheat, 2, 0, 0);
+    }
+    PassFlight();
+  }
+}
+BENCHMARK(Sweep)->ArgName("plots")->Arg(0)->Arg(20)->Arg(200)->Iterations(3)->Unit(benchmark::kMillisecond);
 
 void Frame_StorageChanges(benchmark::State& state) {
   TownWithScreens town;
@@ -84,7 +104,7 @@ void Frame_StorageChanges(benchmark::State& state) {
   town.Pass(1);
   for (auto _ : state) {
     StorageWidget::Find()->UpdateStorageUpgrade();
-    town.Pass(kFrame);
+    QuietFrame();
   }
 }
 BENCHMARK(Frame_StorageChanges)->ArgName("kinds")->Arg(20)->Arg(1000)->Iterations(300)->Unit(benchmark::kMicrosecond);
@@ -99,7 +119,7 @@ void Frame_WithMarkers(benchmark::State& state) {
     follow->selfTarget = marker;
   }
   town.Pass(1);
-  for (auto _ : state) town.Pass(kFrame);
+  for (auto _ : state) QuietFrame();
 }
 BENCHMARK(Frame_WithMarkers)->ArgName("markers")->Arg(0)->Arg(50)->Iterations(1000)->Unit(benchmark::kMicrosecond);
 

@@ -22,6 +22,7 @@
 #include "game/world/ranches/LivestockObject.h"
 #include "schema/design/Artifact.h"
 #include "schema/design/Building.h"
+#include "tests/bench/Measuring.h"
 #include "tests/game/world/things/StandingTown.h"
 
 #include <benchmark/benchmark.h>
@@ -38,7 +39,7 @@ class FilledTown final : public StandingTown {
   }
 
   using StandingTown::LoadEverything;
-  void Frame() { Pass(1.0 / 60); }
+  void Frame() { QuietFrame(); }
 
   void PutUp(int times) {
     constexpr auto kSouth = Kivra::Blueprint::Direction::South;

@@ -3,7 +3,7 @@
 // through the touch states leave behind, which is to be nothing.
 #include "engine/physics/Physics.h"
 #include "engine/platform/Census.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
@@ -13,6 +13,7 @@
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
+#include "tests/bench/Measuring.h"
 #include "tests/game/interaction/PlayedModes.h"
 
 #include <benchmark/benchmark.h>
@@ -64,18 +65,16 @@ void Frame(benchmark::State& state) {
   if (isDragging) town.TakeNewPlot();
   auto placing = std::dynamic_pointer_cast<UIStatePlaceOutdoor>(UIManager::Instance().GetUIStateBase());
   GridPos cell;
-  int first = engine::Clock::FrameCount(), cells = 0;
+  int cells = 0;
   float angle = 0;
   for (auto _ : state) {
     angle += 0.05f;
     if (placing) {
-      town.finger.Move({640 + 200 * std::cos(angle), 360 + 100 * std::sin(angle)}, 0);
+      engine::Input::TouchMove(0, {640 + 200 * std::cos(angle), 360 + 100 * std::sin(angle)});
       cells += std::exchange(cell, placing->targetPos()) != placing->targetPos();
-    } else {
-      town.Pass(0.001);
     }
+    QuietFrame();
   }
-  state.counters["frames"] = engine::Clock::FrameCount() - first;
   state.counters["cells"] = cells;
   if (placing) town.finger.Release();
 }

@@ -1,75 +1,307 @@
-// What the town costs: a frame among 2,000 things while night falls, against one in which nothing happens; the rewards
-// of a long sweep against those of a short one; and what many visits to a room leave behind, against one.
-#include "engine/platform/Clock.h"
+// What the big town costs, each figure beside a yardstick from the same run: a ratio holds on any machine. Times are
+// those that the main thread has worked, save for drawing, in which the driver's threads count too.
+//
+// bench_Town [rest | entering | dragging | nightfall | visitors | drawing]...
+#include "engine/animation/Animation.h"
+#include "engine/animation/SpringBones.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/platform/Census.h"
+#include "engine/platform/Input.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Display.h"
-#include "game/data/player/AssetBasketData.h"
-#include "game/design/BlueprintStorage.h"
-#include "game/services/rewards/AssetChangesetManager.h"
-#include "schema/design/Stuff.h"
-#include "tests/game/rooms/PlayedRooms.h"
+#include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/MeshFilter.h"
+#include "engine/render/Painter.h"
+#include "engine/render/Renderer.h"
+#include "engine/scene/Copies.h"
+#include "engine/scene/SceneWorld.h"
+#include "game/interaction/placement/UIStatePlaceOutdoor.h"
+#include "game/world/sky/EnvironmentController.h"
+#include "tests/bench/BigTown.h"
+#include "tests/bench/Measuring.h"
+#include "tests/support/OtherThreads.h"
 
-#include <benchmark/benchmark.h>
+#include <GLES3/gl3.h>
 #include <malloc.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <limits>
+#include <new>
+#include <optional>
+
+static thread_local std::int64_t allocations = 0;
+
+void* operator new(std::size_t size) {
+  allocations++;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace {
 
-class MeasuredTown final : public PlayedRooms {
- public:
-  explicit MeasuredTown(std::string name) {
-    situation = std::move(name);
-    Arrive(R"({"Town": {"TownCreatedAt": "now-00:30:00"}, "Operators": {"Visitors": 0}})");
-    Pass(10);
-  }
+using engine::SceneObject;
 
-  using PlayedRooms::Pass;
-  void BeginNightfall() { Skip(11 * 60); }
-  void VisitHouse() {
-    GoInto(IdentifierType::House);
-    GoOut();
+constexpr double kNever = std::numeric_limits<double>::max();
+
+void Row(std::string_view what, double seconds, double yardstick, double limit) {
+  fmt::print("{:<58}{:9.3f} ms /{:9.3f} ms ={:6.2f}, at most {}{}\n", what, seconds * 1000, yardstick * 1000,
+             seconds / yardstick, limit, seconds > limit * yardstick ? ": MISSED" : "");
+}
+
+// The mean of a frame in the quickest of several stretches: a busy machine makes things slower, never quicker.
+template <class Frame>
+double CostOf(Frame frame, int frames = 120, int stretches = 10, clockid_t clock = CLOCK_THREAD_CPUTIME_ID) {
+  double best = kNever;
+  for (int stretch = 0; stretch < stretches; stretch++) {
+    double begin = Worked(clock);
+    for (int i = 0; i < frames; i++) frame();
+    best = std::min(best, (Worked(clock) - begin) / frames);
+  }
+  return best;
+}
+
+SceneObject& TownRoot() { return *GameManager::Scene->World->Parent(); }
+
+// A template of all that stands in the town, with nothing on it but what draws, animates and takes a touch. It
+// outlasts the game.
+class BareModels {
+ public:
+  BareModels() {
+    SceneObject* shelf = SceneObject::New("Shelf");
+    shelf->SetActive(false);  // so that nothing awakes
+    SceneObject* copy = SceneObject::Instantiate(TownRoot(), shelf);
+    for (auto* part : copy->GetComponentsInChildren<engine::Component>(true)) {
+      using namespace engine;
+      if (!IsAnyOf<Renderer, MeshFilter, Collider, Animation, SpringBone, SpringManager>(part)) {
+        SceneObject::DestroyNow(part);
+      }
+    }
+    engine::Copies copies;
+    root_ = copies.Add(*copy, true);
+    copies.RedirectReferences();
+    shelf->DestroyNow();
+    for (auto* animation : TownRoot().GetComponentsInChildren<engine::Animation>(true)) {
+      auto states = animation->States();
+      auto playing = std::ranges::find_if(states, &engine::AnimationState::enabled);
+      playing_.push_back(playing == states.end() ? "" : (*playing)->Name());
+    }
+  }
+  ~BareModels() { engine::SceneWorld::The().Discard(*root_); }
+
+  // Each goes on for ever with the clip that it played.
+  SceneObject* PutUp() const {
+    SceneObject* all = SceneObject::Instantiate(*root_);
+    auto clip = playing_.begin();
+    for (auto* animation : all->GetComponentsInChildren<engine::Animation>(true)) {
+      if (engine::AnimationState* state = animation->State(*clip++)) {
+        state->wrapMode = engine::WrapMode::Loop;
+        animation->Play(state->Name());
+      }
+    }
+    return all;
   }
 
  private:
-  void TestBody() override {}
+  template <class... Kinds>
+  static bool IsAnyOf(const engine::Component* part) {
+    return (dynamic_cast<const Kinds*>(part) || ...);
+  }
+
+  SceneObject* root_ = nullptr;
+  std::vector<std::string> playing_;
 };
 
-// Ten seconds of frames without drawing, and then the draw calls of one that is drawn.
-void Frames(benchmark::State& state) {
-  MeasuredTown town("BigTown");
-  if (state.range(0)) town.BeginNightfall();
-  int first = engine::Clock::FrameCount();
-  for (auto _ : state) town.Pass(10);
-  state.counters["frames"] = engine::Clock::FrameCount() - first;
-  engine::Display::Picture();
-  state.counters["calls"] = engine::Display::LatestCosts().calls;
+class MeasuredTown final : public BigTown {
+ public:
+  using BigTown::BigTown;
+  using BigTown::GoTo;
+
+  // From the moment at which the neighbour's town has gone until this one can be played and all its models stand.
+  double CostOfComingHome() {
+    TravelTo(Sandbox::kNeighbour);
+    SceneHelper::LeaveTown(Me().HomeTownID, false);
+    WaitUntil(GameManager::IsTownUnloaded);
+    double worked = 0;
+    auto frame = [&] {
+      WaitForOtherThreads();
+      double begin = Worked();
+      engine::Clock::Turn(1.0 / 60);
+      engine::Scenes::RunFrame();
+      worked += Worked() - begin;
+    };
+    while (!GameManager::IsTownActive()) frame();
+    std::vector<ModelHolder*> holders = Holders();
+    double begin = Worked();
+    DelayLoaderManager::Instance().Flush();
+    for (auto* holder : holders) holder->EnsureModelLoaded();
+    worked += Worked() - begin;
+    frame();
+    WaitUntil([] { return State() == UIState::Normal && !SceneHelper::FindSceneTransition(); });
+    return worked;
+  }
+
+  // The finger circles with a new factory, and is over another cell every few frames.
+  double CostOfDragging() {
+    auto placing = std::make_shared<UIStatePlaceOutdoor>(1012, IdentifierType::Factory, engine::Vector3(640, 360, 0), 0,
+                                                         0, 0, 0, 0);
+    UIManager::Instance().ChangeState(placing);
+    Pass(1);
+    finger.Press(GameManager::Scene->MainCamera()->WorldToScreen(placing->targetObj->Position()).XY());
+    finger.Move({840, 360});
+    Pass(1);
+    float angle = 0;
+    int cells = 0;
+    GridPos cell;
+    double cost = CostOf([&] {
+      angle += 0.05f;
+      engine::Input::TouchMove(0, {640 + 200 * std::cos(angle), 360 + 100 * std::sin(angle)});
+      QuietFrame();
+      cells += std::exchange(cell, placing->targetPos()) != placing->targetPos();
+    });
+    if (cells < 100) throw std::runtime_error("The factory does not follow the finger");
+    finger.Release();
+    return cost;
+  }
+
+  double CostOfNightfall() {
+    auto lamps = [] { return GameManager::Scene->EnvironmentController->currentSetting.pointLightLuminance; };
+    Skip(11 * 60);
+    float before = lamps();
+    double cost = CostOf(QuietFrame, 120, 7);
+    if (lamps() == before) throw std::runtime_error("Night does not fall");
+    return cost;
+  }
+};
+
+// What is left are the frames in which a hen sets out or somebody blinks.
+void CountAllocations() {
+  constexpr int kFrames = 600;
+  std::int64_t first = allocations;
+  int without = 0;
+  for (int i = 0; i < kFrames; i++) {
+    std::int64_t before = allocations;
+    engine::Clock::Turn(1.0 / 60);
+    engine::Scenes::RunFrame();
+    without += allocations == before;
+  }
+  fmt::print("At rest {} of {} frames allocate nothing, the others {} times in all.\n", without, kFrames,
+             allocations - first);
+}
+
+void AtRest() {
+  std::optional<BareModels> bare;
+  double rest = 0;
+  {
+    MeasuredTown town;
+    rest = CostOf(QuietFrame);
+    CountAllocations();
+    struct mallinfo2 heap = mallinfo2();
+    fmt::print("{} scene objects; {} MB of heap, the servers' included.\n",
+               engine::Census::Take()[engine::Census::Kind::Objects], (heap.uordblks + heap.hblkhd) >> 20);
+    bare.emplace();
+  }
+  bare->PutUp();
+  Row("a frame at rest / its models and animations", rest, CostOf(QuietFrame), 1.5);
+  engine::Scenes::Reset();
+  MeasuredTown doubled(2);
+  Row("that frame with twice the things / once", CostOf(QuietFrame), rest, 2.2);
+}
+
+void Entering() {
+  auto costOf = [](MeasuredTown& town) {
+    return std::min({town.CostOfComingHome(), town.CostOfComingHome(), town.CostOfComingHome()});
+  };
+  std::optional<BareModels> bare;
+  double entering = 0, instantiating = kNever;
+  {
+    MeasuredTown town;
+    entering = costOf(town);
+    bare.emplace();
+  }
+  for (int i = 0; i < 3; i++) {
+    double begin = Worked();
+    bare->PutUp();
+    engine::Physics::OverlapSphere({}, 1);  // the first question sorts the colliders in
+    QuietFrame();
+    instantiating = std::min(instantiating, Worked() - begin);
+    engine::Scenes::Reset();
+  }
+  Row("entering the town / instantiating its models", entering, instantiating, 2);
+  MeasuredTown doubled(2);
+  Row("entering with twice the things / once", costOf(doubled), entering, 2.2);
+}
+
+void Dragging() {
+  MeasuredTown town;
+  double rest = CostOf(QuietFrame);
+  Row("a frame while a building is dragged / at rest", town.CostOfDragging(), rest, 2);
+}
+
+void Nightfall() {
+  MeasuredTown town;
+  double falling = town.CostOfNightfall();
+  town.Pass(20);  // the same town: its crops have ripened meanwhile
+  Row("a frame while night falls / at rest", falling, CostOf(QuietFrame), 2);
+}
+
+void Visitors() {
+  MeasuredTown town;
+  double rest = CostOf(QuietFrame);
+  auto costOf = [&](int visitors) {
+    town.LetVisitorsIn(visitors);
+    return CostOf([&] { town.KeepWalking(), QuietFrame(); }) - rest;
+  };
+  double ten = costOf(10);
+  Row("30 walking visitors / 10, above the frame at rest", costOf(30), ten, 3.3);
+}
+
+// In place of all that the cameras saw of the town.
+void PutUpAsOneMesh() {
+  std::vector<engine::Mesh::Part> parts;
+  for (auto* renderer : TownRoot().GetComponentsInChildren<engine::Renderer>()) {
+    auto* filter = renderer->GetComponent<engine::MeshFilter>();
+    auto* skinned = dynamic_cast<engine::SkinnedMeshRenderer*>(renderer);
+    auto mesh = skinned ? skinned->mesh : filter ? filter->mesh : nullptr;
+    for (int piece = 0; mesh && renderer->IsVisible() && piece < mesh->PieceCount(); piece++) {
+      parts.push_back({mesh, piece, renderer->object->ToWorld()});
+    }
+    renderer->SetEnabled(false);
+  }
+  SceneObject* all = SceneObject::New("All");
+  all->AddComponent<engine::MeshFilter>()->mesh = std::make_shared<engine::Mesh>(engine::Mesh::Combine(parts, true));
+  all->AddComponent<engine::MeshRenderer>()->SetSharedMaterial(std::make_shared<engine::Material>("Custom/Prop"));
+}
+
+// Among the coops and fields, where most is to be seen. The HUD is drawn in both.
+void Drawing() {
+  MeasuredTown town;
+  town.GoTo({0, -16});
+  if (!engine::Display::OpenOffScreen()) return fmt::print("Nothing can be drawn here.\n");
+  auto costOf = [](void (*draw)()) {
+    double cost = CostOf([draw] { draw(), glFinish(); }, 10, 5, CLOCK_PROCESS_CPUTIME_ID);
+    const auto& drawn = engine::Display::LatestCosts();
+    fmt::print("{} draw calls for {} triangles of {} renderers.\n", drawn.calls, drawn.triangles, drawn.objects);
+    return cost;
+  };
+  double played = costOf(QuietFrame);
+  PutUpAsOneMesh();
+  Row("the drawn frame / its vertices in one call", played, costOf([] { engine::Painter::The().DrawFrame(); }), 1.5);
   engine::Display::Close();
 }
-BENCHMARK(Frames)->ArgName("nightfall")->Arg(0)->Arg(1)->Iterations(1)->Unit(benchmark::kMillisecond);
 
-// Until all of it has landed.
-void Sweep(benchmark::State& state) {
-  MeasuredTown town("");
-  const auto& wheat = *BlueprintStorage::Instance().Tables.Stuff->Item(20101);
-  for (auto _ : state) {
-    AssetBasketData basket;
-    for (int plot = 0; plot < state.range(0); ++plot) {
-      AssetChangesetManager::Instance().EnqueueRewardEffectStuff(basket, 0, 0, wheat, 2, 0, 0);
-    }
-    town.Pass(4);
-  }
-}
-BENCHMARK(Sweep)->ArgName("plots")->Arg(0)->Arg(20)->Arg(200)->Iterations(3)->Unit(benchmark::kMillisecond);
-
-void LeftBehindByRooms(benchmark::State& state) {
-  MeasuredTown town("");
-  town.VisitHouse();  // fills the pools
-  auto before = static_cast<double>(mallinfo2().uordblks);
-  for (auto _ : state) {
-    for (int visit = 0; visit < state.range(0); ++visit) town.VisitHouse();
-  }
-  state.counters["bytes"] = static_cast<double>(mallinfo2().uordblks) - before;
-}
-BENCHMARK(LeftBehindByRooms)->ArgName("visits")->Arg(1)->Arg(50)->Iterations(1)->Unit(benchmark::kMillisecond);
+constexpr std::pair<std::string_view, void (*)()> kMeasurements[] = {{"rest", AtRest},       {"entering", Entering},
+                                                                     {"dragging", Dragging}, {"nightfall", Nightfall},
+                                                                     {"visitors", Visitors}, {"drawing", Drawing}};
 
 }  // namespace
 
-BENCHMARK_MAIN();
+int main(int argc, char** argv) {
+  for (auto [name, measure] : kMeasurements) {
+    if (argc == 1 || std::find(argv + 1, argv + argc, name) != argv + argc) measure();
+  }
+}

@@ -19,7 +19,7 @@ link vec2 place;
 
 void main() {
   place = vec2(gl_VertexID == 1 ? 2.0 : 0.0, gl_VertexID == 2 ? 2.0 : 0.0);
-  gl_Position = vec4(place * 2.0 - 1.0, 0.9999, 1.0);
+  gl_Position = vec4(place * 2.0 - 1.0, 1.0, 1.0);
 }
 
 #else
@@ -109,9 +109,7 @@ void DrawSky(const Material* sky, const Color& background, const Matrix& fromCli
   glUniformMatrix4fv(program["fromClip"], 1, false, fromClip.m[0]);
   glUniform3f(program["eye"], eye.x, eye.y, eye.z);
   if (texture) TextureOnCard::Bind(*texture, 0);
-  glDisable(GL_DEPTH_TEST);
   DrawTriangle();
-  glEnable(GL_DEPTH_TEST);
 }
 
 void DrawCopy(const Texture& source, const Material* material) {

@@ -11,7 +11,7 @@ class Texture;
 // What covers a whole picture at once. Draws to wherever is bound.
 namespace engine::gl {
 
-// Behind everything. The matrix leads from clip space into the world.
+// Wherever nothing has left a depth. The matrix leads from clip space into the world.
 void DrawSky(const Material* sky, const Color& background, const Matrix& fromClip, const Vector3& eye);
 // Through the material's shader: "Custom/Blur" spreads by "_OffsetScale" pixels, "Custom/Composite" lays the soft edge
 // of "_BlurTex" around "_StencilTex", "Custom/Glow" adds "_ScreenTex" in the colour "_GlowTint". Others only copy.

@@ -100,7 +100,9 @@ void PlayerCamera::CheckCameraStateAtTownScene(const CharacterBase* character) {
 void PlayerCamera::CheckTransparentObject(const CharacterBase& character) const {
   constexpr float kReach = 0.5f;
   if (disabledTransparentVfx) return;
-  for (engine::Collider* collider : engine::Physics::OverlapSphere(character.object->Position(), kReach)) {
+  static std::vector<engine::Collider*> near;  // asked in every frame
+  engine::Physics::OverlapSphereInto(near, character.object->Position(), kReach);
+  for (engine::Collider* collider : near) {
     if (auto* effect = collider->GetComponentInParent<VFXTransparent>()) effect->Hide();
   }
 }

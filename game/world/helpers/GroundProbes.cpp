@@ -11,7 +11,6 @@ constexpr float kGroundPointStart = 39, kGroundHeightStart = 35, kLength = 40, k
 
 // Used again by each probe that looks through an object, so that none has to allocate.
 RayHit raycastHits[20];
-std::vector<Collider*> colliders;
 
 Ray Down(const Vector3& pos, float startHeight) { return Ray(pos + Vector3::Up() * startHeight, -Vector3::Up()); }
 
@@ -21,11 +20,10 @@ float ProbeHeight(const Vector3& pos, float startHeight, std::uint32_t layerMask
   Ray ray = Down(pos, startHeight);
   if (!exceptObject) return HeightOf(Physics::Raycast(ray, kLength, static_cast<int>(layerMask)));
 
-  colliders = exceptObject->GetComponentsInChildren<Collider>();
   float highest = InvalidHeight;
   std::size_t count = Physics::RaycastInto(raycastHits, ray, kLength, static_cast<int>(layerMask));
   for (std::size_t i = 0; i < count; ++i) {
-    if (!IsInclude(colliders, raycastHits[i].collider)) highest = std::max(highest, raycastHits[i].point.y);
+    if (!raycastHits[i].collider->object->IsChildOf(exceptObject)) highest = std::max(highest, raycastHits[i].point.y);
   }
   return highest;
 }

@@ -46,11 +46,14 @@ engine::Routine TraitTimeTrigger::WaitAndRun() {
   engine::Ref<TraitTimeTrigger> self = this;
   unsigned stops = stops_;
   activeCoroutine_ = true;
+  // Hundreds of crops wait like this, second by second.
+  auto pause = std::make_shared<engine::WaitForRealSeconds>(0);
   while (!slots_.empty()) {
     double left = (slots_.front().when - NetworkManager::Instance().Now()).TotalSeconds();
     if (left > 0) {
       // Never for long: the clock may be corrected, or something earlier may come.
-      co_yield engine::WaitForRealSeconds(std::min(left, 1.0));
+      *pause = engine::WaitForRealSeconds(std::min(left, 1.0));
+      co_yield pause;
       continue;
     }
 

@@ -70,6 +70,21 @@ TEST_F(PictureTest, DrawsWhatIsTransparentByQueueAndDistance) {
   ExpectColor(picture, {6, 0}, {0.5f, 0.5f, 0, 1}, "one layer of the fading box over green");
 }
 
+TEST_F(PictureTest, TheSkyIsBehindEverythingAndShinesThroughWhatIsTransparent) {
+  camera->clear = Camera::Clear::Sky;
+  Surroundings::Current().sky = std::make_shared<Material>("Custom/Sky");
+  Surroundings::Current().sky->Set("_Color", kBlue);
+  PutBox({6, 0, camera->farClip - 21}, kGreen);
+  ExpectColor(Display::Picture(), {0, 0}, kBlue, "beside what is solid");
+
+  MeshBuilder builder;
+  builder.Picture({2, 2});
+  Put(std::make_shared<Mesh>(builder.Take()), {-6, 0, 0}, kRed.WithAlpha(0.5f), "Unlit/Transparent");
+  Image picture = Display::Picture();
+  ExpectColor(picture, {6, 0}, kGreen, "as far away as can be seen");
+  ExpectColor(picture, {-6, 0}, {0.5f, 0, 0.5f, 1}, "half red over the sky");
+}
+
 TEST_F(PictureTest, TheSunShinesAndThingsCastShadows) {
   camera->object->SetPosition({0, 20, 0});
   camera->object->SetAngles({90, 0, 0});  // from above
