@@ -109,6 +109,14 @@ void DescribeCorners() {
   glVertexAttribPointer(3, 4, GL_UNSIGNED_BYTE, true, kSize, At(offsetof(Corner, texture)));
 }
 
+// What only catches touches may be as large as the screen, and would cost as much as a picture.
+void ShrinkClearQuads(std::vector<Corner>& corners) {
+  for (auto quad = corners.begin(); quad != corners.end(); quad += 4) {
+    if (std::all_of(quad, quad + 4, [](const Corner& corner) { return corner.color >> 24 == 0; }))
+      std::fill(quad + 1, quad + 4, *quad);
+  }
+}
+
 const std::shared_ptr<Texture>& White() {
   static auto& white = *new auto(std::make_shared<Texture>(Image{1, 1, {255, 255, 255, 255}}));
   return white;
@@ -217,6 +225,7 @@ void InterfacePainter::Send(const InterfaceBatch& batch, Panel& panel) {
     }
     panel.calls.back().quads += run.quads;
   }
+  ShrinkClearQuads(corners);
   bool isNew = !panel.array.Exists();
   glBindVertexArray(panel.array.Get());
   glBindBuffer(GL_ARRAY_BUFFER, panel.buffer.Get());
