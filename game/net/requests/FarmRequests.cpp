@@ -1,6 +1,7 @@
 #include "game/net/requests/FarmRequests.h"
 
 #include "game/data/DataManager.h"
+#include "game/data/player/AssetBasketData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
@@ -8,6 +9,7 @@
 #include "game/jobs/production/FarmJobs.h"
 #include "game/jobs/production/MasterWorkJobs.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/services/rewards/AssetChangesetManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/fields/FarmController.h"
@@ -19,6 +21,7 @@
 #include "schema/wire/AssociationLand.h"
 #include "schema/wire/Farm.h"
 #include "schema/wire/FarmCrop.h"
+#include "schema/wire/Silo.h"
 #include "schema/wire/StarProduct.h"
 #include "schema/wire/Ticket.h"
 
@@ -131,6 +134,24 @@ Context SendFarmCropFinishNow(std::int32_t farmNo, std::int32_t cropRef, std::in
   });
 }
 
+// A star seed is counted ahead as itself, and then yields something else, which is counted too.
+static void TakeBackWhatDidNotCome(const AssetBasketData& shown,
+                                   const std::vector<std::shared_ptr<Kivra::SiloChangeBase>>& changes) {
+  auto sum = [](const auto& list) {
+    std::int64_t all = 0;
+    for (const auto& change : list) {
+      if (const auto& count = change->SiloItemChangeCount()) all += count->DeltaItemCount();
+    }
+    return all;
+  };
+  std::int64_t surplus = shown.GetSiloItemCount() - (sum(changes) - sum(shown.EliminateSiloItemsFrom(changes)));
+  if (surplus <= 0) return;
+  auto correction = New<Kivra::SiloChangeBase>();
+  correction->SetSiloItemChangeCount(New<Kivra::SiloItemChangeCount>());
+  correction->SiloItemChangeCount()->SetDeltaItemCount(-surplus);
+  JobHelper::Push([correction] { AssetChangesetManager::Instance().EnqueueSiloFX(*correction, 0); });
+}
+
 void SendFarmCropCollect(std::shared_ptr<AssetBasketData> assetBasket, FarmNumbers targetList, StarProducts products,
                          engine::Vector3 position, Core::Action<Kivra::FarmResult> ackHandler) {
   auto request = New<Kivra::FarmCropCollectReq>();
@@ -145,6 +166,7 @@ void SendFarmCropCollect(std::shared_ptr<AssetBasketData> assetBasket, FarmNumbe
       Apply(ack->AchievementChangeList(), ack->GoalItemEventChangeList(), ack->GoalAchieveEventChangeList());
       auto reward = [=] {
         auto assets = AcquireInField(AssetsOf(*ack).Set(assetBasket), position, 1, true);
+        if (assetBasket) TakeBackWhatDidNotCome(*assetBasket, ack->SiloChangeList());
         auto nonAssets = ApplyNonAssets(NonAssetsOf(*ack));
         Log(&EventLogManager::OnFarmCropCollect, {assets, nonAssets});
       };

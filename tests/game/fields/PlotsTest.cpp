@@ -1,5 +1,6 @@
 #include "game/core/start/GameFlow.h"
 #include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/StorageStuffData.h"
 #include "game/data/player/StorageTicketData.h"
 #include "game/net/signin/AuthCtxVisitTown.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -167,6 +168,8 @@ TEST_F(Plots, GiveTheirStarAfterPowderAndAShow) {
   WidgetManager::Instance().Destroy("StarSeedCollectWidget");
   Pass(4);
   EXPECT_EQ(Me().GetStuffCount(kStar), 2);
+  Pass(5);
+  EXPECT_EQ(Me().Seed->FxTotalCount, Me().Seed->TotalCount()) << "the seeds are counted as well";
   EXPECT_FALSE(Find("Timeline"));
 }
 

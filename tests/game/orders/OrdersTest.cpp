@@ -101,6 +101,19 @@ TEST_F(Orders, AFingerDeliversAnOrderAndCollectsItsReward) {
   EXPECT_EQ(Me().Money->Coin(), coins + promised);
 }
 
+TEST_F(Orders, OneThatIsOnItsWayIsNotThrownAway) {
+  Arrive(kThreeOrders);
+  OpenBoard();
+  TouchTwice("1/Deliver");
+  WaitForAnswer("BoardOrderItemSupplyReq");
+  OrderBoard::Find()->SetRemainTime(8);
+  Pass(1);
+  Tap(OrderBoard::Find());
+  TouchTwice("1/Trash");
+  Pass(0.5);
+  EXPECT_EQ(servers->CountOf("BoardOrderItemRefuseReq"), 0);
+}
+
 TEST_F(Orders, OneThatIsThrownAwayComesBackByItselfOrForCrystals) {
   Arrive(kThreeOrders);
   OpenBoard();

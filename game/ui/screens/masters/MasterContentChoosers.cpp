@@ -84,7 +84,11 @@ void MasterAddSupplyContentSelectWidget::OnSelectChanged(const Cell& cell) {
     return Hide();
   }
   auto feed = [this, screen = engine::Ref(object), masterId = master->MasterID(), food = cell->stuff->ID()] {
-    NetworkHelper::SendMasterFeedReq(masterId, food)->OnSuccess(screen, [this] { UpdateList(false); });
+    // Until the answer is there nobody knows whether there is room for more.
+    WidgetManager::Instance().ShowUIWait(kID);
+    NetworkHelper::SendMasterFeedReq(masterId, food)
+        ->OnSuccess(screen, [this] { UpdateList(false); })
+        ->Then([](std::string) { WidgetManager::Instance().HideUIWait(); });
   };
   Eat(cell, MasterScreens::MaxSupplyOf(*master) - master->Supply(), feed);
 }

@@ -54,6 +54,8 @@ void RemoveCards(engine::Grid& grid) {
 }
 
 void RefuseOrder(const std::shared_ptr<BoardOrderItemData>& order) {
+  // Its card stays on the board until the reward is collected.
+  if (MyBoard()->DeliveringOrder == order || MyBoard()->GetDeliveredOrder() == order) return;
   if (BoardOrderWidget::GetOrder(order->SlotNo) == order && MyBoard()->TryLock())
     NetworkHelper::SendBoardOrderRefuse(*order)->Unlock(MyBoard());
 }
