@@ -23,6 +23,7 @@
 #include "schema/wire/Specialty.h"
 #include "schema/wire/Ticket.h"
 
+#include <algorithm>
 #include <utility>
 
 // Whoever watches a value may queue or flush in the middle of this.
@@ -38,7 +39,11 @@ void AssetChangesetManager::Update() {
 void AssetChangesetManager::Look(std::int64_t id) {
   auto found = changes.find(id);
   if (found == changes.end()) return;
-  if (IsInProgress(found->second->fxID)) return deltasInProgress.push_back(id);
+  // A new level sets the gauge when it lands, and would wipe out experience that has overtaken it.
+  auto isLevel = [](const auto& earlier) { return earlier.second->changeType == AssetChangeTypes::Level; };
+  bool isBehindALevel =
+      found->second->changeType == AssetChangeTypes::Exp && std::any_of(changes.begin(), found, isLevel);
+  if (isBehindALevel || IsInProgress(found->second->fxID)) return deltasInProgress.push_back(id);
   ApplyFX(*changes.extract(found).mapped());
 }
 

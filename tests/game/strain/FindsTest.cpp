@@ -3,10 +3,13 @@
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
 #include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarStatData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/services/rewards/AssetChangesetManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/settings/WalletLink.h"
+#include "schema/wire/Level.h"
 #include "tests/game/strain/Monkey.h"
 
 #include <gmock/gmock.h>
@@ -57,6 +60,25 @@ TEST_F(MonkeysFinds, ThePlayerIsToldWhenTheServerHangsUp) {
   Touch("System Message Widget/Yes");
   WaitUntil([] { return !GameManager::IsTownScene(); });
   EXPECT_THAT(TakeComplaints(), testing::ElementsAre(testing::HasSubstr("Network_Disconnected")));
+}
+
+TEST_F(MonkeysFinds, ExperienceThatOvertakesANewLevelIsShown) {
+  ArriveInAHurry();
+  auto& rewards = AssetChangesetManager::Instance();
+  auto rise = std::make_shared<Kivra::AvatarLevelChangeBase>();
+  rise->SetAvatarLevelChangeLevel(std::make_shared<Kivra::AvatarLevelChangeLevel>());
+  rise->AvatarLevelChangeLevel()->SetNewLevel(Me().Level);
+  rise->AvatarLevelChangeLevel()->SetNewExp(5);
+  auto gain = std::make_shared<Kivra::AvatarLevelChangeExp>();
+  gain->SetDeltaExp(3);
+
+  std::int64_t flight = rewards.AssignFX();
+  rewards.EnqueueLevelFX(Me().Level - 1, {rise}, flight);
+  rewards.EnqueueExpFX(gain, Me().Level, 0);
+  Pass(0.3);
+  rewards.UnassignFX(flight);
+  Pass(0.3);
+  EXPECT_EQ(Me().Stat->FxExp, 8);
 }
 
 }  // namespace

@@ -37,6 +37,8 @@ class BadMood {
     int draw = chance_.Next(200);
     if (draw < 11) return {.Result = AnyRefusal(answer)};
     if (draw >= 20) return {};
+    // The entry point is a web server, which is given up by the machine's clock.
+    if (draw == 18 && answer.ShortName().starts_with("ES")) draw = 19;
     engine::Log("monkey: {} is {}", answer.ShortName(), draw < 18 ? "late" : draw == 18 ? "withheld" : "cut");
     if (draw >= 18) return {.IsSilent = draw == 18, .IsCut = draw == 19};
     late_ = &answer;
