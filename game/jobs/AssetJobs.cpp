@@ -128,16 +128,7 @@ engine::Routine TryApplyStorgeFullTips() {
 }
 
 void RenewBarn(const std::shared_ptr<Kivra::BarnInfo>& barn) {
-  if (!barn) return;
-  // In the same object, which the town's props and open screens watch.
-  StorageStuffData fresh(barn, true), &mine = *DataManager::Instance().MyAvatar->Stuff;
-  mine.Items.swap(fresh.Items);
-  mine.SetWareHouseRef(fresh.WareHouseRef());
-  mine.SetCapacity(fresh.Capacity());
-  mine.SetTotalCount(fresh.TotalCount());
-  mine.ResetFX();
-  mine.ChangedAt = fresh.ChangedAt.Value();
-  mine.FxChangedAt = fresh.FxChangedAt.Value();
+  if (barn) DataManager::Instance().MyAvatar->SetStuffData(StorageStuffData(barn, true));
 }
 
 engine::Routine ApplyBarnItemSync(std::shared_ptr<Kivra::BarnInfo> barn) {

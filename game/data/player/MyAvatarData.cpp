@@ -336,6 +336,16 @@ void MyAvatarData::SetElfPetList(const List<Kivra::Elf>& datas) {
   }
 }
 
+void MyAvatarData::SetStuffData(StorageStuffData&& fresh) {
+  Stuff->Items.swap(fresh.Items);
+  Stuff->SetWareHouseRef(fresh.WareHouseRef());
+  Stuff->SetCapacity(fresh.Capacity());
+  Stuff->SetTotalCount(fresh.TotalCount());
+  Stuff->ResetFX();
+  Stuff->ChangedAt = fresh.ChangedAt.Value();
+  Stuff->FxChangedAt = fresh.FxChangedAt.Value();
+}
+
 void MyAvatarData::SendChanceShopEvenOpen() const {
   for (auto chanceShopRef : FindLoginChanceShops()) NetworkHelper::SendChanceShopOpenLogin(chanceShopRef);
 }

@@ -77,7 +77,8 @@ class MyAvatarData final : public AvatarData {
   void ResetFromSwitchTown();
   void SetPetItemData(const List<Kivra::PetItem>& petItems);
   void SetElfPetList(const List<Kivra::Elf>& datas);
-  void SetStuffData(std::shared_ptr<StorageStuffData> StuffData) { Stuff.swap(StuffData); }
+  // The barn stays the same object, which the town's props and open screens watch.
+  void SetStuffData(StorageStuffData&& fresh);
   // Has the offers opened that come with a login and that the player does not have yet.
   void SendChanceShopEvenOpen() const;
   std::vector<std::int32_t> FindLoginChanceShops() const;
