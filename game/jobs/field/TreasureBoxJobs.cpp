@@ -1,6 +1,7 @@
 #include "game/jobs/field/TreasureBoxJobs.h"
 
 #include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
 #include "game/core/jobs/JobRunner.h"
 #include "game/core/jobs/UIJobManager.h"
 #include "game/core/timers/TimerManager.h"
@@ -138,7 +139,8 @@ engine::Routine Jobs::ApplyTreasureBoxChanges(std::vector<std::shared_ptr<Kivra:
 }
 
 engine::Routine Jobs::NextBoxRefreshTimer(engine::DateTime nextAt) {
-  while (nextAt >= Now()) co_yield engine::WaitForSeconds(1);
+  // On a journey the line may belong to a town that has not been entered yet.
+  while (nextAt >= Now() || SceneHelper::FindSceneTransition()) co_yield engine::WaitForSeconds(1);
   NetworkHelper::SendTreasureBoxInfoReq(Now());
 }
 

@@ -4,10 +4,13 @@
 #include "game/core/SceneTransitions.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarStatData.h"
+#include "game/data/pets/ElfPetData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/services/rewards/AssetChangesetManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/masters/MasterChoosers.h"
+#include "game/ui/screens/pets/PetDetailWidget.h"
 #include "game/ui/screens/settings/WalletLink.h"
 #include "schema/wire/Level.h"
 #include "tests/game/strain/Monkey.h"
@@ -52,6 +55,20 @@ TEST_F(MonkeysFinds, ScreensThatAreNotBuiltLeaveThePlayerWalking) {
   Pass(1);
   EXPECT_TRUE(IsWalkingAtHome());
   Touch("Main HUD Widget/Edit");  // nothing covers the screen
+}
+
+TEST_F(MonkeysFinds, AChooserThatTookTheMasterListsPlaceCanBeLeft) {
+  ArriveInAHurry();
+  UIManager::Instance().ChangeToGUIView(MasterListWidget::kID, GUIViewOption::Default);
+  Pass(1);
+  for (const auto& [id, elf] : Me().ElfPetDic) {
+    if (!elf->IsFollowTarget()) PetDetailWidget::Open(elf);
+  }
+  Touch("Leader/Nobody");
+  Pass(2);
+  ASSERT_EQ(UIManager::Instance().CurrentViewWidgetID(), MasterChooseElfWidget::kID);
+  for (int screens = 2; screens > 0 && !IsWalkingAtHome(); screens--) PressBack(), Pass(2);
+  EXPECT_TRUE(IsWalkingAtHome());
 }
 
 TEST_F(MonkeysFinds, ThePlayerIsToldWhenTheServerHangsUp) {

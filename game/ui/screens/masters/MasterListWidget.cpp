@@ -99,6 +99,6 @@ void MasterListWidget::OnBeginShrink() {
 
 void MasterListWidget::OnEndShrink() {
   UIManager& ui = UIManager::Instance();
-  // Unless it has made way for another view.
-  if (std::exchange(PetDetailWidget::IsHideMater, false) && ui.CurrentViewWidgetID() == ID) ui.ChangeToBasicState();
+  // A list that has made way for the chooser leaves the mark to it.
+  if (ui.CurrentViewWidgetID() == ID && std::exchange(PetDetailWidget::IsHideMater, false)) ui.ChangeToBasicState();
 }
