@@ -42,7 +42,9 @@ constexpr int kLooksOfNovelty = 4;
 constexpr std::size_t kTouchesRemembered = 5;
 
 bool IsWalking() {
-  return GameManager::IsTownActive() && !SceneHelper::FindSceneTransition() && UIManager::Instance().IsBasicState();
+  // The report of a lost line covers the town without being a state of its own.
+  return GameManager::IsTownActive() && !SceneHelper::FindSceneTransition() && UIManager::Instance().IsBasicState() &&
+         engine::Finger::FindAll("System Message Widget/Yes").empty();
 }
 
 void LetOthersFinish() {
