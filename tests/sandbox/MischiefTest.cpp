@@ -148,7 +148,8 @@ TEST_F(SandboxComplaints, NameAWrongValue) {
   request = SignIn<Kivra::ESEntryPointReq>();
   request.SetTownId(7);
   EXPECT_EQ(ask(), Kivra::ESEntryPointResult::BadTownId);
-  EXPECT_THAT(sandbox_->Complaints(), ElementsAre(HasSubstr("protocol"), HasSubstr("archives"), HasSubstr("town")));
+  // That somebody has no town is nothing that a client can know.
+  EXPECT_THAT(sandbox_->Complaints(), ElementsAre(HasSubstr("protocol"), HasSubstr("archives")));
 }
 
 TEST_F(SandboxComplaints, CloseTheLineOnWhatIsNoFrame) {
