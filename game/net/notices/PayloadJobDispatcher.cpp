@@ -1,6 +1,7 @@
 #include "game/net/notices/PayloadJobDispatcher.h"
 
 #include "engine/platform/Log.h"
+#include "game/core/SceneTransitions.h"
 #include "game/core/jobs/SysJobManager.h"
 #include "game/data/SystemResult.h"
 #include "game/net/NetworkManager.h"
@@ -154,6 +155,8 @@ void OnError(const std::shared_ptr<engine::thrift::Record>& record, const std::s
 
 void OnDSAccountAuthAck(const Kivra::DSAccountAuthAck& ack, bool whileVisitAnotherTown) {
   if (ack.Result() == DSAuth::BadServerStatus) {
+    // The curtain would hide the notice.
+    if (whileVisitAnotherTown) SceneHelper::RollbackLoadingScreen();
     // It tells when it will be back.
     auto* widget = WidgetManager::Instance().Show<RestartServerWidget>("RestartServer Widget");
     if (widget) widget->SetData(ack.ServerTime(), ack.MaintainEndTime());

@@ -1,5 +1,6 @@
 // What the monkey has run into.
 
+#include "engine/platform/Window.h"
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
 #include "game/data/DataManager.h"
@@ -13,6 +14,7 @@
 #include "game/ui/screens/pets/PetDetailWidget.h"
 #include "game/ui/screens/settings/WalletLink.h"
 #include "schema/wire/Level.h"
+#include "schema/wire/Login.h"
 #include "tests/game/strain/Monkey.h"
 
 #include <gmock/gmock.h>
@@ -69,6 +71,18 @@ TEST_F(MonkeysFinds, AChooserThatTookTheMasterListsPlaceCanBeLeft) {
   ASSERT_EQ(UIManager::Instance().CurrentViewWidgetID(), MasterChooseElfWidget::kID);
   for (int screens = 2; screens > 0 && !IsWalkingAtHome(); screens--) PressBack(), Pass(2);
   EXPECT_TRUE(IsWalkingAtHome());
+}
+
+TEST_F(MonkeysFinds, MaintenanceOnAJourneyIsToldInFrontOfTheCurtain) {
+  ArriveInAHurry();
+  servers->Misbehave("DSAccountAuthReq", {.Result = static_cast<int>(Kivra::DSAccountAuthResult::BadServerStatus)});
+  SceneHelper::LeaveTownToAllianceTown();
+  Pass(6);
+  EXPECT_FALSE(SceneHelper::FindSceneTransition());
+  EXPECT_TRUE(Find("RestartServer Widget"));
+  FindTheWayHome();
+  EXPECT_TRUE(IsWalkingAtHome() || engine::Window::IsEnding());
+  engine::Window::Close();
 }
 
 TEST_F(MonkeysFinds, ThePlayerIsToldWhenTheServerHangsUp) {
