@@ -8,7 +8,6 @@
 #include "game/net/requests/MasterRequests.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/avatar/EquipmentSlots.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/masters/ContentSelectWidget.h"
 #include "game/ui/screens/masters/MasterDetailWidget.h"
 #include "game/ui/screens/masters/MasterHiringUtilities.h"
@@ -220,8 +219,7 @@ TEST_F(MastersAtHome, ThePlayerIsAskedOrRefusedBeforeAnythingIsSent) {
 
 TEST_F(MastersAtHome, ThePlayerEatsAndIsAskedBeforeWasting) {
   EnterVillage(R"("EnergyInfo": {"Energy": 85})");
-  MainHUDWidget::Find()->OnClickEnergy();
-  Pass(0.7);
+  Press("Profile/Energy");
   Press("Hudtip Energy/Add");
   Picture("energy");
   Press("PlayerAddEnergyContentSelectWidget/Right");

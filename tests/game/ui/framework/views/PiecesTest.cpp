@@ -156,6 +156,7 @@ TEST_F(PiecesTest, TheEnergyTipTellsWhatEnergyDoes) {
   tip->Hide();
   engine::Scenes::Run(0.1);
   open();
+  engine::Scenes::Run(0.1);
   EXPECT_EQ(tip->SkillName->text, "Tired");
 }
 
