@@ -108,6 +108,7 @@ void UIStateTryOn::Enter() {
   MakeRoomForShopping();
   Announce();
   UIManager::Instance().DeselectObject();
+  if (auto* player = AvatarManager::Instance().GetPlayerCharacter()) player->StopMove(true);
   ViewAvatarAs<CameraStateTryOn>();
   // Last, for the screen may end this state.
   WidgetManager::Instance().Show<TryOnWidget>(TryOnWidget::kID,
