@@ -1,22 +1,218 @@
 #include "game/tutorial/CutsceneManager.h"
 
-#include "engine/platform/Log.h"
+#include "game/core/GameManager.h"
+#include "game/core/config/EntryMetaInfo.h"
+#include "game/core/config/GameConfig.h"
+#include "game/core/config/GameSetting.h"
+#include "game/core/jobs/JobRunner.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/town/TownData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/net/requests/TutorialRequests.h"
+#include "game/tutorial/BeginnerGuide.h"
+#include "game/tutorial/CutsceneUITrigger.h"
+#include "game/tutorial/TutorialBase.h"
+#include "game/tutorial/TutorialScripts.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/world/CachedSceneObjects.h"
+#include "schema/design/Level.h"
+#include "schema/wire/Tutorial.h"
 
-void CutsceneManager::CreateTutorialScenes() { engine::Pending("CutsceneManager.CreateTutorialScenes"); }
+#include <algorithm>
 
-bool CutsceneManager::HasTutorial() const {
-  engine::Pending("CutsceneManager.HasTutorial");
-  return false;
+namespace {
+
+using Kivra::TutorialState;
+
+enum TutorialType : std::int16_t { kMainLine, kTriggered };
+
+constexpr std::int32_t kPackingLesson = 4011;
+// Stands in the table, and is never due.
+constexpr std::string_view kAdvertisement = "Advertisement";
+
+std::shared_ptr<Kivra::Blueprint::Tutorial> RowOf(std::int32_t tutorialRef) {
+  return BlueprintStorage::Instance().Tables.Tutorial->Item(tutorialRef);
 }
 
-void CutsceneManager::StartNextTutorial() { engine::Pending("CutsceneManager.StartNextTutorial"); }
+bool IsOfType(std::int32_t tutorialRef, TutorialType type) {
+  auto row = RowOf(tutorialRef);
+  return row && row->TutorialType() == type && row->Name() != kAdvertisement;
+}
 
-std::shared_ptr<TutorialBase> CutsceneManager::GetHasTutorialScene() const {
-  engine::Pending("CutsceneManager.GetHasTutorialScene");
+bool AreTutorialsOn() { return GameConfig::Build::UseTutorial && GameSetting::Instance().Tutorial; }
+
+const std::shared_ptr<MyAvatarData>& Me() { return DataManager::Instance().MyAvatar; }
+
+}  // namespace
+
+// The scripts.
+
+void CutsceneManager::CreateTutorialScenes() {
+  _tutorialCutscenes.clear();
+  for (const auto& [id, row] : BlueprintStorage::Instance().Tables.Tutorial->Records()) {
+    if (!row->Activation() || (id == kPackingLesson && GameManager::EntryMeta->HidePacking)) continue;
+    auto script = TutorialScripts::Make("T_" + row->Name());
+    if (!script) continue;
+    if (auto* numbered = dynamic_cast<INeedTutorialId*>(script.get())) numbered->TutorialId = id;
+    _tutorialCutscenes.Add(id, std::move(script));
+  }
+}
+
+CutsceneManager::Script CutsceneManager::GetTutorialCutscene(std::int32_t tutorialRef) const {
+  const Script* script = _tutorialCutscenes.Find(tutorialRef);
+  return script ? *script : nullptr;
+}
+
+std::int32_t CutsceneManager::GetTutorialIndex(const TutorialBase& scene) const {
+  auto found = std::ranges::find(_tutorialCutscenes, &scene, [](const auto& entry) { return entry.second.get(); });
+  return found == _tutorialCutscenes.end() ? 0 : found->first;
+}
+
+std::shared_ptr<Kivra::Blueprint::Tutorial> CutsceneManager::GetTutorialRef(const TutorialBase& scene) const {
+  return RowOf(GetTutorialIndex(scene));
+}
+
+bool CutsceneManager::CheckLevel(const TutorialBase& scene) const {
+  auto row = GetTutorialRef(scene);
+  return row && Me()->Level >= row->LevLimit();
+}
+
+// What is due.
+
+CutsceneManager::Script CutsceneManager::GetNextExecuteTriggerTutorial() const {
+  const auto& begun = Me()->TutorialList;
+  for (const auto& [id, script] : _tutorialCutscenes) {
+    bool hasBegun = std::ranges::find(begun, id, &Kivra::Tutorial::TutorialRef) != begun.end();
+    if (hasBegun || !IsOfType(id, kTriggered) || !CheckLevel(*script)) continue;
+    if (script->IsCanPlay() && script->IsOldVersionGoOn()) return script;
+  }
   return nullptr;
 }
 
-std::shared_ptr<Kivra::Blueprint::Tutorial> CutsceneManager::GetTutorialRef(const TutorialBase&) const {
-  engine::Pending("CutsceneManager.GetTutorialRef");
+CutsceneManager::Script CutsceneManager::GetNextTutorialCutscene(std::int32_t tutorialRef) const {
+  for (const auto& [id, script] : _tutorialCutscenes) {
+    if (id > tutorialRef && IsOfType(id, kMainLine)) return script;
+  }
   return nullptr;
+}
+
+CutsceneManager::Script CutsceneManager::GetHasTutorialScene() const {
+  if (!AreTutorialsOn() || !Me()) return nullptr;
+  const auto& current = Me()->Tutorial;
+  std::int32_t currentRef = current ? current->TutorialRef() : 0;
+  if (current && current->State() != TutorialState::Closed) {
+    auto unfinished = GetTutorialCutscene(currentRef);
+    if (unfinished && CheckLevel(*unfinished)) return unfinished;
+  }
+  if (auto triggered = GetNextExecuteTriggerTutorial()) return triggered;
+  auto next = GetNextTutorialCutscene(currentRef);
+  return next && CheckLevel(*next) ? next : nullptr;
+}
+
+CutsceneManager::Script CutsceneManager::GetOpenTutorial() const {
+  for (const auto& begun : Me()->TutorialList) {
+    if (begun->State() == TutorialState::Closed || !IsOfType(begun->TutorialRef(), kTriggered)) continue;
+    if (auto script = GetTutorialCutscene(begun->TutorialRef())) return script;
+  }
+  const auto& current = Me()->Tutorial;
+  bool isOpen = current && current->State() != TutorialState::Undefined && current->State() != TutorialState::Closed;
+  return isOpen ? GetTutorialCutscene(current->TutorialRef()) : nullptr;
+}
+
+bool CutsceneManager::StartNextTutorial() {
+  auto town = DataManager::Instance().Town;
+  if (!AreTutorialsOn() || !Me() || (town && town->IsNftLand())) return false;
+  if (auto open = GetOpenTutorial()) {
+    AddToPlayList(open);
+    return false;
+  }
+  auto next = GetNextExecuteTriggerTutorial();
+  if (!next) {
+    next = GetNextTutorialCutscene(Me()->Tutorial ? Me()->Tutorial->TutorialRef() : 0);
+    if (!next || !CheckLevel(*next)) return false;
+  }
+  NetworkHelper::SendTutorialSave(GetTutorialIndex(*next), TutorialState::Add, {});
+  return true;
+}
+
+void CutsceneManager::OnTutorialChanged(std::int32_t tutorialRef, TutorialState state) {
+  auto row = RowOf(tutorialRef);
+  if (!row || !Me()) return;
+  if (row->TutorialType() == kMainLine) {
+    auto current = std::make_shared<Kivra::Tutorial>();
+    current->SetTutorialRef(tutorialRef);
+    current->SetState(state);
+    Me()->Tutorial = current;
+  }
+  if (!StartNextTutorial() && state == TutorialState::Closed) Stop();
+}
+
+// Playing.
+
+void CutsceneManager::Awake() {
+  if (!_runner) {
+    auto* object = engine::SceneObject::New("CutScene");
+    GameManager::Scene->AttachRunner(object);
+    _runner = object->AddComponent<JobRunner>();
+  }
+  if (!_run.IsRunning()) _run = _runner->StartRoutine(Run());
+}
+
+void CutsceneManager::UnloadTown(bool) { UnloadGame(); }
+
+void CutsceneManager::UnloadGame() {
+  if (_runner) _runner->StopAllRoutines();
+  if (auto cutOff = std::exchange(_current, nullptr)) cutOff->StopAnim();
+  _isPlaying = false;
+  _sceneQueue.clear();
+  UIManager::Instance().ClearExclusiveTouchTarget();
+  CutsceneUITrigger::ClearTrigger(true);
+  if (_runner) _run = _runner->StartRoutine(Run());
+  BeginnerGuide::DestroyBeginnerGuide();
+}
+
+void CutsceneManager::Stop() {
+  ChangeToTutorialState(false);
+  CutsceneUITrigger::ClearTrigger(true);
+  UIManager::Instance().ClearExclusiveTouchTarget();
+  for (auto* arrow : {"Touch Arrow Back Widget", "Touch Arrow Surface Widget"}) WidgetManager::Instance().Hide(arrow);
+}
+
+void CutsceneManager::AddToPlayList(const Script& scene) {
+  if (!IsPlayingScene(typeid(*scene))) Next(scene);
+}
+
+bool CutsceneManager::IsPlayingScene(const std::type_info& script) const {
+  auto isOfClass = [&](const Script& scene) { return scene && typeid(*scene) == script; };
+  return isOfClass(_current) || std::ranges::any_of(_sceneQueue, isOfClass);
+}
+
+void CutsceneManager::ChangeToTutorialState(bool isPlaying) {
+  _isPlaying = isPlaying;
+  UIState current = UIManager::Instance().GetCurrentState();
+  if (current == (isPlaying ? UIState::Normal : UIState::Tutorial)) UIManager::Instance().ChangeToBasicState();
+}
+
+engine::Routine CutsceneManager::Run() {
+  for (bool prepares = true;; prepares = !HasTutorial()) {
+    while (_sceneQueue.empty()) co_yield nullptr;
+    _isPlaying = true;
+    // The tables may be loaded again meanwhile.
+    Script scene = _current = _sceneQueue.front();
+    _sceneQueue.pop_front();
+
+    if (!scene->IsCanPlay()) ChangeToTutorialState(false);
+    while (!scene->IsCanPlay()) co_yield engine::WaitForSeconds(1);
+    ChangeToTutorialState(true);
+    if (prepares) co_yield scene->Prepare();
+    CutsceneUITrigger::SetDummyExclusiveTouchTarget();
+    co_yield scene->Play();
+
+    scene->Finally();
+    CutsceneUITrigger::ClearTrigger(true);
+    _current = nullptr;
+    _isPlaying = false;
+  }
 }

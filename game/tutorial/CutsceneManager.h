@@ -1,39 +1,72 @@
 #pragma once
 
-#include "engine/platform/Log.h"
+#include "engine/routine/Routine.h"
+#include "engine/thrift/OrderedMap.h"
 #include "game/foundation/ManagerBase.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 
+#include <cstdint>
+#include <deque>
 #include <memory>
-#include <vector>
+#include <typeinfo>
 
+class JobRunner;
 class TutorialBase;
 
-// Plays the cutscenes and the tutorial's scenes. (The beginning of it.)
+// Gives the lessons, one at a time. Those of the main line follow each other, the player is always at one of them; the
+// others come by themselves, once each. How far the player is, the server knows: it is told that a lesson begins, and
+// its answer starts it; and told again that it is over, which brings the next one.
 class CutsceneManager final : public ManagerBase<CutsceneManager> {
  public:
+  using Script = std::shared_ptr<TutorialBase>;
+
+  void Awake() override;
+  // A lesson that is cut off begins anew in the next town.
+  void UnloadTown(bool switchTown) override;
+  void UnloadGame() override;
+
   // From the design tables, anew.
   void CreateTutorialScenes();
-  // A tutorial is due, and which.
-  bool HasTutorial() const;
-  std::shared_ptr<TutorialBase> GetHasTutorialScene() const;
+  // Nothing for a lesson that is switched off, or that nobody has written.
+  Script GetTutorialCutscene(std::int32_t tutorialRef) const;
   std::shared_ptr<Kivra::Blueprint::Tutorial> GetTutorialRef(const TutorialBase& scene) const;
-  void StartNextTutorial();
-  // The server has saved how far it has come.
-  void OnTutorialChanged(std::int32_t /*tutorialRef*/, Kivra::TutorialState) {
-    engine::Pending("CutsceneManager.OnTutorialChanged");
-  }
+
+  // The lesson that the player has to take now, if there is one.
+  Script GetHasTutorialScene() const;
+  bool HasTutorial() const { return GetHasTutorialScene() != nullptr; }
+  // Goes on with what has begun, or asks the server to begin the next one. True when it was asked.
+  bool StartNextTutorial();
+  // The server has accepted that.
+  void OnTutorialChanged(std::int32_t tutorialRef, Kivra::TutorialState state);
   // The player is free again.
-  void Stop() { engine::Pending("CutsceneManager.Stop"); }
-  // The one that is playing, if any.
-  std::shared_ptr<TutorialBase> GetCurrentTutorial() const { return IsPlaying() ? _sceneQueue.front() : nullptr; }
+  void Stop();
+
   // Plays it when those before it are over.
-  void Next(std::shared_ptr<TutorialBase> cutscene) { _sceneQueue.push_back(std::move(cutscene)); }
-  // A cutscene has the player in hand, or is about to.
-  bool IsPlaying() const { return !_sceneQueue.empty(); }
-  void UnloadGame() override { _sceneQueue.clear(); }
+  void Next(Script cutscene) { _sceneQueue.push_back(std::move(cutscene)); }
+  // The one that is playing or waits until it can.
+  Script GetCurrentTutorial() const { return _current; }
+  // A lesson has the player in hand, or is about to.
+  bool IsPlaying() const { return _isPlaying || !_sceneQueue.empty(); }
 
  private:
-  std::vector<std::shared_ptr<TutorialBase>> _sceneQueue;
+  Script GetNextExecuteTriggerTutorial() const;
+  Script GetNextTutorialCutscene(std::int32_t tutorialRef) const;
+  // Begun and not finished, be it beside the main line or on it.
+  Script GetOpenTutorial() const;
+  // 0 for one that is not of the table.
+  std::int32_t GetTutorialIndex(const TutorialBase& scene) const;
+  bool CheckLevel(const TutorialBase& scene) const;
+
+  void AddToPlayList(const Script& scene);
+  bool IsPlayingScene(const std::type_info& script) const;
+  void ChangeToTutorialState(bool isPlaying);
+  engine::Routine Run();
+
+  engine::Ref<JobRunner> _runner;
+  engine::RoutineHandle _run;
+  Script _current;
+  bool _isPlaying = false;
+  std::deque<Script> _sceneQueue;
+  engine::OrderedMap<std::int32_t, Script> _tutorialCutscenes;
 };

@@ -110,7 +110,7 @@ ActionState FarmActionHarvestCrop::UpdateTarget(const InputTarget& target) {
   bool isRipe = plot && !plot->IsLocked() && plot->Data->HasCrop() && plot->Data->CanHarvest();
   if (!isRipe || !MayFarmHere()) return Offer(target, ActionState::Unavailable);
   Offer(target, ActionState::Active);
-  if (BeginnerGuide::Instance) BeginnerGuide::Instance->OnClickFarm();
+  BeginnerGuide::OnClickFarm();
   return state;
 }
 
@@ -166,7 +166,7 @@ void FarmActionSelect::Run() {
   bool isGuilds = game.IsInAllianceTown();
   if (!isGuilds && game.IsInMyTown()) {
     if (WidgetManager::Instance().CheckNFLPastDue()) return;
-    if (BeginnerGuide::Instance) BeginnerGuide::Instance->OnClickFarm();
+    BeginnerGuide::OnClickFarm();
   }
   if (isGuilds && !MayFarmHere()) WidgetManager::Instance().Alert(AlertMessageType::Info, "Alliance_Desc_51");
 

@@ -1,6 +1,5 @@
 #include "game/interaction/actions/RanchActions.h"
 
-#include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/production/RanchData.h"
 #include "game/interaction/actions/ActionHelper.h"
@@ -38,17 +37,6 @@ bool IsRanchInUse(const std::shared_ptr<RanchData>& ranch) {
   return ranch && ranch->RanchRef && ranch->RanchState != Kivra::RanchState::WaitForBuild;
 }
 
-std::int32_t FeedOfRanch(Kivra::Blueprint::RanchType type) {
-  using enum Kivra::Blueprint::RanchType;
-  constexpr std::pair<Kivra::Blueprint::RanchType, int> kFeeds[] = {{Egg, GameConfig::Contents::ItemRefID_ChickenFeed},
-                                                                    {Milk, GameConfig::Contents::ItemRefID_CowFeed},
-                                                                    {Pork, GameConfig::Contents::ItemRefID_PigFeed}};
-  for (auto [kind, feed] : kFeeds) {
-    if (kind == type) return feed;
-  }
-  return 0;
-}
-
 }  // namespace
 
 void RanchActionFeed::FilterTarget(engine::Ref<engine::SceneObject>& target, engine::Ref<Identity>& identity) {
@@ -61,7 +49,7 @@ ActionState RanchActionFeed::UpdateTarget(const InputTarget& target) {
   Offer(target, ranch->CalcHungryLivestockCount() > 0 ? ActionState::Active : ActionState::Inactive);
 
   auto button = std::make_shared<UIContextItemChooseButton>(target);
-  button->itemRefID = feedRefID_ = FeedOfRanch(ranch->RanchRef->Type());
+  button->itemRefID = feedRefID_ = ranch->GetFeed();
   button->reqQty = 1;
   button->stuffType = Kivra::Blueprint::StuffType::Barn;
   context = button;
@@ -100,7 +88,7 @@ std::shared_ptr<UIStateBase> RanchActionGather::MakeWork() const { return std::m
 
 ActionState RanchActionSelect::UpdateTarget(const InputTarget& target) {
   if (target.idType() != IdentifierType::Ranch) return Offer(target, ActionState::Unavailable);
-  if (BeginnerGuide::Instance) BeginnerGuide::Instance->OnClickRanch(target.identity->ID().No());
+  BeginnerGuide::OnClickRanch(target.identity->ID().No());
   return Offer(target, ActionState::RunAsDefault);
 }
 

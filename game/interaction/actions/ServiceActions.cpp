@@ -10,6 +10,7 @@
 #include "game/net/requests/AccountRequests.h"
 #include "game/net/requests/ArtifactMixerRequests.h"
 #include "game/text/StringUtil.h"
+#include "game/tutorial/BeginnerGuide.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/mixer/ArtifactMixerScreen.h"
@@ -70,6 +71,7 @@ void FameStatueSelect::Touch(engine::SceneObject* target) {
 }
 
 void AchievementSelect::Touch(engine::SceneObject* target) {
+  BeginnerGuide::OnClickAchievement();
   ActionHelper::PlayTouchVFX(target);
   OpenView("Achieve Widget");
 }

@@ -85,7 +85,7 @@ bool PointAtMissionTab(std::string_view path) {
 
 void ShowArrowOnUI(engine::SceneObject* arrowTarget, int rotate) {
   if (!arrowTarget) return;
-  if (BeginnerGuide::Instance) BeginnerGuide::Instance->OnClickTarget();
+  BeginnerGuide::OnClickTarget();
   auto* arrow = WidgetManager::Instance().Show<ArrowWidget>(kScreenArrow);
   if (!arrow) return;
   arrow->SetTarget(arrowTarget)->SetDestroyAfter(kArrowSeconds);

@@ -293,7 +293,7 @@ bool BuildFacility(std::int32_t facilityRefID) {
 
 bool UseFacility(std::int32_t facilityRefID) {
   return LeadToFinishedFacility(facilityRefID, [](engine::SceneObject* facility) {
-    if (BeginnerGuide::Instance) BeginnerGuide::Instance->OnClickTarget();
+    BeginnerGuide::OnClickTarget();
     return FocusAndPoint(facility);
   });
 }

@@ -130,15 +130,14 @@ void UIManager::ChangeToBasicState() {
   _beforeViewWidgetID = std::exchange(_currentViewWidgetID, {});
 
   UIState current = GetCurrentState();
+  CutsceneManager& cutscenes = CutsceneManager::Instance();
+  auto lesson = HasTutorial() ? cutscenes.GetHasTutorialScene() : nullptr;
   if (IsCinematicMode()) {
     if (current != Cinematic) ChangeState(std::make_shared<UIStateCinematic>());
-  } else if (IsTutorialMode() || HasTutorial()) {
+  } else if (IsTutorialMode() || (lesson && lesson->IsCanPlay())) {  // or the player has to get there first
     if (current == Tutorial) return;
-    CutsceneManager& cutscenes = CutsceneManager::Instance();
     // This one waits for the player to be free instead of coming by itself.
-    if (!cutscenes.IsPlaying() && std::dynamic_pointer_cast<T_IndividualRanking>(cutscenes.GetHasTutorialScene())) {
-      cutscenes.StartNextTutorial();
-    }
+    if (!cutscenes.IsPlaying() && std::dynamic_pointer_cast<T_IndividualRanking>(lesson)) cutscenes.StartNextTutorial();
     ChangeState(std::make_shared<UIStateTutorial>());
   } else if (current != Normal) {
     ChangeState(std::make_shared<UIStateNormal>());

@@ -32,10 +32,11 @@ namespace {
 
 // The features that are still to come and that the game calls whatever the player does.
 constexpr std::string_view kAlwaysCalled[] = {
-    "CutsceneManager.",         "CutsceneUITrigger.",
-    "BeginnerGuide.",           "DefaultUserWalletRepository.ReadUserWallet",
-    "PackingManager.",          "InvitationCodeButton.",
-    "UIIndividualRankingIcon.", "Prefabs/Widgets/EventBanner Widget",
+    "DefaultUserWalletRepository.ReadUserWallet",
+    "PackingManager.",
+    "InvitationCodeButton.",
+    "UIIndividualRankingIcon.",
+    "Prefabs/Widgets/EventBanner Widget",
 };
 
 Vector2 ScreenSize() {

@@ -1,5 +1,6 @@
 #include "game/data/town/production/RanchData.h"
 
+#include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/production/LivestockData.h"
 #include "game/design/BlueprintStorage.h"
@@ -77,6 +78,17 @@ std::int32_t RanchData::GetProduct() const {
   if (!RanchRef) return 0;
   for (const auto& [id, livestock] : BlueprintStorage::Instance().Tables.Livestock->Records()) {
     if (livestock->Type() == RanchRef->Type()) return livestock->Product() ? livestock->Product()->ItemRef() : 0;
+  }
+  return 0;
+}
+
+std::int32_t RanchData::GetFeed() const {
+  using enum Kivra::Blueprint::RanchType;
+  constexpr std::pair<Kivra::Blueprint::RanchType, int> kFeeds[] = {{Egg, GameConfig::Contents::ItemRefID_ChickenFeed},
+                                                                    {Milk, GameConfig::Contents::ItemRefID_CowFeed},
+                                                                    {Pork, GameConfig::Contents::ItemRefID_PigFeed}};
+  for (auto [kind, feed] : kFeeds) {
+    if (RanchRef && kind == RanchRef->Type()) return feed;
   }
   return 0;
 }

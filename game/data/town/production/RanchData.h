@@ -37,8 +37,9 @@ class RanchData final : public LockableBase {
   std::shared_ptr<LivestockData> FindLivestock(const std::function<bool(const LivestockData&)>& condition) const;
   std::int32_t CalcHungryLivestockCount() const;
   std::int32_t CalcLivestockCountHasProduct() const;
-  // What its animals give.
+  // What its animals give, and what they eat.
   std::int32_t GetProduct() const;
+  std::int32_t GetFeed() const;
 
   std::int64_t RanchID = 0;
   std::shared_ptr<Kivra::Blueprint::Ranch> RanchRef;

@@ -65,7 +65,7 @@ void QuestSlot::OnClickSlot() {
   UIManager::Instance().DeselectObject();
   quest->isAction = false;
   object->At("Action")->SetActive(false);
-  if (BeginnerGuide::Instance && dynamic_cast<MainQuestData*>(quest.get())) BeginnerGuide::Instance->OnClicQuest();
+  if (dynamic_cast<MainQuestData*>(quest.get())) BeginnerGuide::OnClicQuest();
 
   if (quest->IsClosable()) {
     QuestManager::Instance().CloseQuest(quest);

@@ -1,0 +1,193 @@
+#include "game/tutorial/BeginnerGuide.h"
+
+#include "engine/platform/Clock.h"
+#include "engine/scene/Declare.h"
+#include "game/core/GameManager.h"
+#include "game/core/events/WorldEventManager.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/quests/MainQuestData.h"
+#include "game/data/town/BoardOrderData.h"
+#include "game/data/town/production/FactoryData.h"
+#include "game/data/town/production/FarmData.h"
+#include "game/data/town/production/LivestockData.h"
+#include "game/data/town/production/RanchData.h"
+#include "game/npc/EventParameters.h"
+#include "game/services/quests/QuestManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/locators/ArrowWidget.h"
+#include "game/ui/screens/quests/QuestSlot.h"
+#include "game/ui/screens/quests/QuestWidget.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/fields/FarmController.h"
+#include "game/world/fields/FarmManager.h"
+#include "game/world/ground/Ground.h"
+#include "game/world/props/AchievementProps.h"
+#include "game/world/props/OrderBoard.h"
+#include "game/world/props/SmallProps.h"
+#include "game/world/ranches/RanchController.h"
+#include "game/world/ranches/RanchManager.h"
+#include "game/world/workshops/FactoryController.h"
+#include "game/world/workshops/FactoryManager.h"
+#include "schema/wire/Quest.h"
+
+#include <algorithm>
+
+static const engine::Declares<BeginnerGuide> declaredBeginnerGuide("BeginnerGuide");
+
+namespace {
+
+using engine::SceneObject;
+
+constexpr double kPause = 10;
+constexpr int kLastLevelForQuests = 4;
+
+const MyAvatarData& Player() { return *DataManager::Instance().MyAvatar; }
+
+template <class T>
+SceneObject* ObjectOf(const engine::Ref<T>& prop) {
+  return prop ? prop->object : nullptr;
+}
+
+template <class Controller>
+SceneObject* ObjectOf(const std::shared_ptr<Controller>& controller) {
+  return controller ? controller->GetSceneObject() : nullptr;
+}
+
+SceneObject* FindLastFactoryToEmpty() {
+  SceneObject* last = nullptr;
+  for (const auto& [id, factory] : DataManager::Instance().Factories) {
+    if (!factory->HasCompleteProduct()) continue;
+    if (SceneObject* shown = ObjectOf(FactoryManager::Instance().Ctrls.Find(id))) last = shown;
+  }
+  return last;
+}
+
+bool IsRipe(const FarmController& plot) { return plot.Data->HasCrop() && plot.Data->CanHarvest(); }
+bool IsEmpty(const FarmController& plot) { return !plot.Data->HasCrop(); }
+bool HasProducts(const RanchController& ranch) { return !!ranch.Data->FindLivestock(&LivestockData::HasProduct); }
+bool IsHungry(const RanchController& ranch) { return !!ranch.Data->FindLivestock(&LivestockData::IsHungry); }
+
+}  // namespace
+
+engine::Ref<BeginnerGuide> BeginnerGuide::_beginnerGuide;
+
+void BeginnerGuide::SpawnBeginnerGuide() {
+  if (_beginnerGuide || Player().Level > LOCK_LEVEL || !DataManager::Instance().IsInMyTown()) return;
+  _beginnerGuide = SceneObject::New("Beginner Guide")->AddComponent<BeginnerGuide>();
+}
+
+void BeginnerGuide::DestroyBeginnerGuide() {
+  if (_beginnerGuide) _beginnerGuide->object->Destroy();
+  _beginnerGuide = nullptr;
+}
+
+// What the player has found.
+
+void BeginnerGuide::OnClickTarget() {
+  if (!_beginnerGuide) return;
+  _beginnerGuide->nextShowTime = engine::Clock::RealTime() + kPause;
+  _beginnerGuide->HideArrow();
+}
+
+void BeginnerGuide::OnClick(std::initializer_list<E_BEGINNER_GUIDE> types) {
+  bool pointsThere = _beginnerGuide && std::ranges::find(types, _beginnerGuide->currentType) != types.end();
+  if (pointsThere) OnClickTarget();
+}
+
+void BeginnerGuide::OnClickBoardOrder() {
+  OnClick({E_BEGINNER_GUIDE::BOARD_ORDER_COLLECT, E_BEGINNER_GUIDE::BOARD_ORDER_SUPPLY});
+}
+void BeginnerGuide::OnClicQuest() { OnClick({E_BEGINNER_GUIDE::QUEST}); }
+void BeginnerGuide::OnClickFarm() { OnClick({E_BEGINNER_GUIDE::CROP_HAVEST, E_BEGINNER_GUIDE::CROP_SEED}); }
+void BeginnerGuide::OnClickAchievement() { OnClick({E_BEGINNER_GUIDE::ACHIEVEMENT_STATUE}); }
+
+void BeginnerGuide::OnClickRanch(std::int64_t ranchNo) {
+  if (!_beginnerGuide || _beginnerGuide->ranchId != ranchNo) return;
+  OnClick({E_BEGINNER_GUIDE::LIVESTOCK_COLLECT, E_BEGINNER_GUIDE::LIVESTOCK_FEED});
+}
+
+// Pointing.
+
+void BeginnerGuide::Start() { WorldEventManager::Instance().AddEventListener(*this); }
+
+void BeginnerGuide::Update() {
+  if (UIManager::Instance().GetCurrentState() != UIState::Normal) return HideArrow();
+  if (arrowWidget || engine::Clock::RealTime() < nextShowTime) return;
+  for (std::int32_t type = 0; type <= static_cast<std::int32_t>(E_BEGINNER_GUIDE::ACHIEVEMENT_STATUE); type++) {
+    if (CheckType(static_cast<E_BEGINNER_GUIDE>(type))) return;
+  }
+}
+
+bool BeginnerGuide::CheckType(E_BEGINNER_GUIDE type) {
+  SceneObject* target = FindTarget(type);
+  if (!target) return false;
+  bool isOnScreen = type == E_BEGINNER_GUIDE::QUEST;
+  arrowWidget = WidgetManager::Instance().Show<ArrowWidget>(isOnScreen ? "Touch Arrow Surface Widget"
+                                                                       : "Touch Arrow Back Widget");
+  if (!arrowWidget) return false;
+  arrowWidget->SetTarget(target);
+  currentType = type;
+  return true;
+}
+
+SceneObject* BeginnerGuide::FindTarget(E_BEGINNER_GUIDE type) {
+  const Ground* ground = GameManager::Scene->GetGround();
+  const BoardOrderData* board = Player().BoardOrder.get();
+  bool hasBoard = ground && board && board->IsIdle();
+  auto findRanch = [this](bool (*condition)(const RanchController&)) {
+    auto ranch = RanchManager::Instance().Find(condition);
+    ranchId = ranch ? ranch->Data->RanchID : 0;
+    return ranch;
+  };
+  switch (type) {
+    using enum E_BEGINNER_GUIDE;
+    case UNDEFINED:
+      return nullptr;
+    case QUEST: {
+      const auto& quest = QuestManager::Instance().MainQuestData;
+      bool isOpen = quest && quest->state != Kivra::MainQuestState::Closed && Player().Level <= kLastLevelForQuests;
+      auto* list = isOpen ? WidgetManager::Instance().Get<QuestWidget>(QuestWidget::kID) : nullptr;
+      return list ? ObjectOf(list->mainQuestSlot) : nullptr;
+    }
+    case BOARD_ORDER_COLLECT:
+      return hasBoard && board->GetDeliveredOrder() ? ObjectOf(ground->hotAirBalloon) : nullptr;
+    case BOARD_ORDER_SUPPLY:
+      return hasBoard && board->GetDeliverableOrder(Player()) ? ObjectOf(ground->orderBoard) : nullptr;
+    case FACTORY_COLLECT:
+      return FindLastFactoryToEmpty();
+    case CROP_HAVEST:
+      return ObjectOf(FarmManager::Instance().Find(IsRipe));
+    case LIVESTOCK_COLLECT:
+      return ObjectOf(findRanch(HasProducts));
+    case CROP_SEED:
+      return ObjectOf(FarmManager::Instance().Find(IsEmpty));
+    case LIVESTOCK_FEED: {
+      auto ranch = findRanch(IsHungry);
+      return ranch && Player().GetStuffCount(ranch->Data->GetFeed()) > 0 ? ObjectOf(ranch) : nullptr;
+    }
+    case ACHIEVEMENT_STATUE:
+      return ground && ground->achievementStatue && ground->achievementStatue->HasBird()
+                 ? ObjectOf(ground->achievementStatue)
+                 : nullptr;
+  }
+  return nullptr;
+}
+
+void BeginnerGuide::HideArrow() {
+  if (arrowWidget) arrowWidget->Hide();
+  arrowWidget = nullptr;
+  currentType = E_BEGINNER_GUIDE::UNDEFINED;
+}
+
+bool BeginnerGuide::OnMessage(const std::shared_ptr<const EventBase>& msg) {
+  if (EventParameters::Is(*msg, E_WORLD_EVENT::PLAYER_LEVEL_UP)) {
+    if (EventParameters::ValueAt<std::int16_t>(*msg, 0) > LOCK_LEVEL) DestroyBeginnerGuide();
+  } else if (EventParameters::Is(*msg, E_WORLD_EVENT::TOWN_CONFIGURED) ||
+             EventParameters::Is(*msg, E_WORLD_EVENT::SCENE_CHANGED)) {
+    const DataManager& data = DataManager::Instance();
+    SetEnabled(data.IsInMyTown() && data.IsOutdoor());
+  }
+  return false;
+}

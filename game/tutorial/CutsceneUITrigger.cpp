@@ -1,0 +1,90 @@
+#include "game/tutorial/CutsceneUITrigger.h"
+
+#include "engine/physics/Collider2D.h"
+#include "engine/platform/Input.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/widgets/InterfaceRoot.h"
+#include "game/foundation/LayerDef.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/placement/TFollowTransform.h"
+#include "game/ui/framework/locators/ArrowWidget.h"
+
+namespace CutsceneUITrigger {
+namespace {
+
+using engine::SceneObject;
+
+constexpr std::string_view kArrow = "Touch Arrow Surface Widget";
+
+engine::Ref<SceneObject> exclusiveTouchTarget;
+Core::Action<> onClickTouchTarget;
+bool touchHoldLock = false;
+
+bool IsInOverlay(const SceneObject& obj) {
+  auto overlay = WidgetManager::Instance().GetUIRoot(LayerDef::guiOverlay);
+  return overlay && overlay->uiRoot && obj.IsChildOf(overlay->uiRoot->object);
+}
+
+// Whether the widget hears of the press or the release.
+bool OnPress(SceneObject& obj, bool press) {
+  if (IsInOverlay(obj)) return true;
+  if (exclusiveTouchTarget != &obj) return false;
+  if (auto action = onClickTouchTarget) {
+    action();
+    return false;
+  }
+  if (!press && !touchHoldLock) ClearExclusiveTouchTarget(true);
+  return true;
+}
+
+void LetThrough(SceneObject* target) {
+  exclusiveTouchTarget = target;
+  onClickTouchTarget = {};
+}
+
+void HideArrow(bool hideArrow) {
+  if (hideArrow) WidgetManager::Instance().Hide(kArrow);
+}
+
+bool IsPointedAt(SceneObject* obj) {
+  using enum WidgetBaseEx::WidgetState;
+  auto* arrow = WidgetManager::Instance().Get<ArrowWidget>(kArrow);
+  if (!arrow || !arrow->object->IsActive()) return false;
+  bool isLeaving = arrow->reqState == Shrinked || arrow->currentState == ShrinkProgress;
+  return !isLeaving && arrow->GetComponent<TFollowTransform>()->target == obj;
+}
+
+}  // namespace
+
+void SetDummyExclusiveTouchTarget() {
+  LetThrough(nullptr);
+  engine::Input::SetPressFilter(OnPress);
+}
+
+void SetExclusiveTouchTarget(SceneObject* obj, bool showArrow, int rotate, bool holdLock, Core::Action<> onClick) {
+  auto* collider = obj->GetComponentInChildren<engine::Collider2D>();
+  exclusiveTouchTarget = collider ? collider->object : obj;
+  engine::Input::SetPressFilter(OnPress);
+  if (showArrow) {
+    if (IsPointedAt(obj)) return;
+    if (auto* arrow = WidgetManager::Instance().Show<ArrowWidget>(kArrow)) {
+      arrow->SetTarget(obj);
+      arrow->object->Rotate({0, static_cast<float>(rotate), 0});
+    }
+  }
+  onClickTouchTarget = std::move(onClick);
+  touchHoldLock = holdLock;
+}
+
+void ClearExclusiveTouchTarget(bool hideArrow) {
+  LetThrough(nullptr);
+  HideArrow(hideArrow);
+}
+
+void ClearTrigger(bool hideArrow) {
+  LetThrough(nullptr);
+  engine::Input::SetPressFilter({});
+  HideArrow(hideArrow);
+}
+
+}  // namespace CutsceneUITrigger

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string_view>
+
+class TutorialBase;
+
+// The lessons that this client can give, by the names of their classes: "T_" and the name in the design table. One line
+// beside the class is enough:
+//
+//   static const TutorialScripts::Declares<T_Fishing> declaredT_Fishing("T_Fishing");
+namespace TutorialScripts {
+
+using Maker = std::function<std::shared_ptr<TutorialBase>()>;
+
+void Add(std::string_view className, Maker maker);
+// Nothing for a lesson that nobody has written.
+std::shared_ptr<TutorialBase> Make(std::string_view className);
+
+template <class Script>
+struct Declares {
+  explicit Declares(std::string_view className) {
+    Add(className, [] { return std::make_shared<Script>(); });
+  }
+};
+
+}  // namespace TutorialScripts

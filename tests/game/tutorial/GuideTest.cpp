@@ -1,0 +1,125 @@
+#include "game/characters/camera/CameraController.h"
+#include "game/core/GameManager.h"
+#include "game/core/events/WorldEventManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/data/town/BoardOrderData.h"
+#include "game/data/town/production/FarmData.h"
+#include "game/data/town/production/LivestockData.h"
+#include "game/net/ServerTime.h"
+#include "game/services/quests/QuestManager.h"
+#include "game/ui/framework/components/placement/TFollowObject.h"
+#include "game/ui/framework/components/placement/TFollowTransform.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/ground/Ground.h"
+#include "game/world/helpers/Identity.h"
+#include "game/world/props/AchievementProps.h"
+#include "game/world/props/CueBirdNest.h"
+#include "tests/game/rooms/PlayedRooms.h"
+
+namespace {
+
+class Guide : public PlayedRooms {
+ protected:
+  static constexpr const char *kAtButton = "Touch Arrow Surface Widget", *kInTown = "Touch Arrow Back Widget";
+
+  static InstanceID PointedAt() {
+    engine::SceneObject* arrow = Find(kInTown);
+    engine::SceneObject* target = arrow ? arrow->GetComponent<TFollowObject>()->Target() : nullptr;
+    auto* identity = target ? target->GetComponent<Identity>() : nullptr;
+    return identity ? identity->ID() : InstanceID();
+  }
+  // As when the player has been looking at something else.
+  void LookAway() {
+    UIManager::Instance().ChangeToGUIView("Storage Widget", GUIViewOption::Default);
+    WaitUntil([] { return !Find(kInTown) && !Find(kAtButton); });
+    UIManager::Instance().ChangeToBasicState();
+    Pass(1);
+  }
+};
+
+TEST_F(Guide, PointsAtTheMostUsefulFirst) {
+  Arrive(R"({"Player": {"AvatarLevel": {"Level": 4, "RewardLevel": 4}}})");
+  engine::SceneObject* button = WaitFor(kAtButton)->GetComponent<TFollowTransform>()->target.Get();
+  EXPECT_EQ(button, WaitFor("Slots/Main"));
+
+  DataManager& data = DataManager::Instance();
+  auto& board = *Me().BoardOrder;
+  auto later = [](engine::DateTime& when) { when = ServerNow().AddHours(1); };
+  struct {
+    const char* done;  // what is done now
+    std::function<void()> Do;
+    IdentifierType next;
+    int number;  // 0 when there is only one
+  } steps[] = {
+      {"the quest", [] { QuestManager::Instance().MainQuestData = nullptr; }, IdentifierType::HotAirBallon, 0},
+      {"the reward", [&] { std::erase(board.Orders, board.GetDeliveredOrder()); }, IdentifierType::OrderBoard, 0},
+      {"the order", [&] { board.DeliveringOrder = board.Orders.front(); }, IdentifierType::Factory, 2},
+      {"the products", [&] { data.Factories.clear(); }, IdentifierType::Farm, 1},
+      {"the harvest",
+       [&] {
+         for (auto& [id, plot] : data.Farms) later(plot->GrowAt);
+       },
+       IdentifierType::Ranch, 1},
+      {"the gathering",
+       [&] {
+         for (auto& animal : data.Livestocks)
+           if (!animal->IsHungry()) later(animal->ProduceAt);
+       },
+       IdentifierType::Farm, 11},
+      {"the sowing",
+       [&] {
+         for (auto& [id, plot] : data.Farms) plot->CropRef = (*data.Farms.Find(1))->CropRef;
+       },
+       IdentifierType::Ranch, 1},
+      {"the feed",
+       [&] {
+         Me().Stuff->Items.clear();
+         auto& statue = *GameManager::Scene->GetGround()->achievementStatue;
+         statue.GetComponent<CueBirdNest>()->AppearBird(statue.object->At("NestPoint"));
+       },
+       IdentifierType::AchievementStatue, 0},
+  };
+  for (auto& step : steps) {
+    SCOPED_TRACE(step.done);
+    step.Do();
+    LookAway();
+    EXPECT_EQ(PointedAt().Type(), step.next);
+    if (step.number) EXPECT_EQ(PointedAt().No(), step.number);
+  }
+}
+
+TEST_F(Guide, GoesAwayWhenThePlayerHasFoundIt) {
+  Arrive(R"({"Player": {"BoardOrderItemList": [], "MainQuest": {"State": "Opened"}},
+      "Town": {"FactoryProductList": null, "FactoryList": []}})");
+  WaitFor(kInTown);
+  InstanceID plot = PointedAt();
+  ASSERT_EQ(plot.Type(), IdentifierType::Farm);
+  GameManager::Scene->CameraController->SetLookAtTarget(Find(plot));
+  Pass(3);
+  Picture("guide-harvest");
+  Tap(plot);
+  Pass(1);
+  EXPECT_FALSE(Find(kInTown));
+  UIManager::Instance().DeselectObject();
+  Pass(7);
+  EXPECT_FALSE(Find(kInTown));
+  Pass(3);
+  EXPECT_EQ(PointedAt(), plot);
+
+  GameManager::Scene->CameraController->SetLookAtTarget(Player().object);
+  GoInto(IdentifierType::House);
+  Pass(12);
+  EXPECT_FALSE(Find(kInTown));
+  GoOut();
+  Pass(12);
+  EXPECT_TRUE(Find(kInTown));
+
+  for (int level : {10, 11}) {
+    WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::PLAYER_LEVEL_UP, {static_cast<std::int16_t>(level)});
+    Pass(1);
+    EXPECT_EQ(Find(kInTown) != nullptr, level == 10);
+  }
+}
+
+}  // namespace

@@ -1,0 +1,167 @@
+#include "game/characters/PlayerCharacter.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/npc/agents/NTAgentHelper.h"
+#include "game/tutorial/CutsceneManager.h"
+#include "game/tutorial/CutsceneUITrigger.h"
+#include "game/tutorial/TutorialBase.h"
+#include "game/tutorial/TutorialScripts.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/dialogs/SystemMessageWidget.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "schema/design/Level.h"
+#include "schema/wire/Tutorial.h"
+#include "tests/game/rooms/PlayedRooms.h"
+#include "tests/support/game/Records.h"
+
+namespace {
+
+using Story = std::vector<std::string>;
+Story story;
+
+// The player opens the menu, which is all that can be touched.
+class T_Menu final : public TutorialBase {
+ public:
+  bool GetPlayerSpawnPointOnGameStart(engine::Vector3& position, engine::Vector3& eulerAngles) const override {
+    position = {-14, 0, 12};
+    eulerAngles = {};
+    return true;
+  }
+  engine::Routine Prepare() override {
+    story.push_back("prepared");
+    co_yield TutorialBase::Prepare();
+  }
+  engine::Routine Play() override {
+    ShowShopButton();
+    ShowSocialButton();
+    CutsceneUITrigger::SetExclusiveTouchTarget(MainHUDWidget::Find()->GetMenuBarTarget(), true, 0, false);
+    co_yield NTAgentHelper::WaitUntil([] { return MainHUDWidget::Find()->IsSubMenuActive(); });
+    HideWidgets();
+    story.push_back("opened");
+    co_yield Close();
+  }
+};
+
+// The same button rings a bell.
+class T_Bell final : public TutorialBase {
+ public:
+  engine::Routine Prepare() override {
+    story.push_back("prepared");
+    co_return;
+  }
+  engine::Routine Play() override {
+    ShowSocialButton();
+    auto rings = std::make_shared<int>(0);
+    CutsceneUITrigger::SetExclusiveTouchTarget(MainHUDWidget::Find()->GetMenuBarTarget(), true, 180, true,
+                                               [rings] { ++*rings; });
+    co_yield NTAgentHelper::WaitUntil([rings] { return *rings == 2; });
+    story.push_back(MainHUDWidget::Find()->IsSubMenuActive() ? "opened" : "rung");
+    HideWidgets();
+    co_yield Close();
+  }
+};
+
+// Begins in a room, and leads out of it past a film.
+class T_Door final : public TutorialBase, public INeedTutorialId {
+ public:
+  engine::Routine Prepare() override { co_return; }
+  engine::Routine Play() override {
+    Warp* exit = HideIndoorWarp();
+    co_yield engine::WaitForSeconds(2);
+    story.push_back(SceneHelper::FindExitWarp() ? "free" : "kept");
+    ShowIndoorWarp(exit);
+    co_yield NTAgentHelper::WaitUntil([] { return DataManager::Instance().IsOutdoor(); });
+    UIManager::Instance().ClearExclusiveTouchTarget();
+    co_yield StartMovie("ThatNobodyHasMade");
+    co_yield StartMovie("T_Animal");
+    story.push_back("seen");
+    co_yield Close(TutorialId);
+  }
+};
+
+const TutorialScripts::Declares<T_Menu> declaredT_Menu("T_Menu");
+const TutorialScripts::Declares<T_Bell> declaredT_Bell("T_Bell");
+const TutorialScripts::Declares<T_Door> declaredT_Door("T_Door");
+
+class Lessons : public PlayedRooms {
+ protected:
+  Lessons() {
+    story.clear();
+    listener_ = engine::AddLogListener([this](engine::LogLevel, std::string_view text) {
+      if (text.starts_with("Loading blueprints")) UseTable();
+    });
+  }
+  ~Lessons() override { engine::RemoveLogListener(listener_); }
+
+  void UseTable() const {
+    BlueprintStorage::Instance().Tables.Tutorial = RecordOf<Kivra::Blueprint::TutorialTable>(table);
+    CutsceneManager::Instance().CreateTutorialScenes();
+  }
+  void WaitForArrow(Line line = Line::current()) {
+    WaitFor("Touch Arrow Surface Widget", line);
+    EXPECT_EQ(State(), UIState::Tutorial);
+    Pass(1);
+  }
+
+  std::string table = "{}";  // for the sign-ins from now on
+
+ private:
+  int listener_;
+};
+
+TEST_F(Lessons, FollowEachOtherFromTheSignInOn) {
+  table = R"({"Records": {"1": {"ID": 1, "Activation": true, "Name": "Menu"},
+                          "2": {"ID": 2, "Activation": true, "Name": "Bell"}}})";
+  Enter();
+  EXPECT_LT(engine::Distance(Player().currentPosition, {-14, 12}), 1);
+  WaitForArrow();
+  Picture("lesson-menu");
+
+  // Whoever leaves in the middle begins anew.
+  SignInAgain();
+  WaitForArrow();
+  EXPECT_EQ(story, Story({"prepared", "prepared"}));
+
+  MainHUDWidget* hud = MainHUDWidget::Find();
+  Tap(hud->GetFieldDecoTarget());
+  Pass(1);
+  EXPECT_EQ(State(), UIState::Tutorial) << "another button was touched";
+  WidgetManager::Instance().SysMessagePopup(SystemMessageType::Info, "A storm is coming.", 0, 0, {}, {});
+  Pass(1);
+  Touch("System Message Widget/Yes");
+  WaitUntil([] { return !Find("System Message Widget"); });
+
+  Tap(hud->GetMenuBarTarget());
+  WaitUntil([] { return story.back() == "opened"; });
+  WaitForArrow();
+  Picture("lesson-bell");
+  for (int times = 0; times < 2; times++) Tap(hud->GetMenuBarTarget());
+  WaitUntil([] { return State() == UIState::Normal; });
+  EXPECT_EQ(story, Story({"prepared", "prepared", "opened", "rung"}));
+  WaitUntil([] { return !Find("Touch Arrow Surface Widget"); }, 1);
+
+  SignInAgain();
+  WaitUntil([] { return State() == UIState::Normal; });
+  EXPECT_EQ(Me().Tutorial->TutorialRef(), 2);
+  EXPECT_FALSE(CutsceneManager::Instance().HasTutorial());
+  Touch("MenuBar");
+  WaitUntil([] { return MainHUDWidget::Find()->IsSubMenuActive(); });
+}
+
+TEST_F(Lessons, LeadOutOfARoom) {
+  Arrive();
+  GoInto(IdentifierType::House);
+  table = R"({"Records": {"7": {"ID": 7, "Activation": true, "Name": "Door", "TutorialType": 1}}})";
+  UseTable();
+  CutsceneManager::Instance().StartNextTutorial();
+  engine::SceneObject* marker = WaitFor("FX_TargetFishingA01");
+  Pass(1);
+  Picture("lesson-door");
+  EXPECT_EQ(story, Story({"kept"}));
+  Tap(marker);
+  WaitUntil([] { return story.back() == "seen" && State() == UIState::Normal; }, 60);
+  EXPECT_EQ(TakeComplaints().size(), 1u) << "of the film that is missing";
+  EXPECT_FALSE(Find("T_Animal") || Find("FX_TargetFishingA01"));
+  EXPECT_EQ(Me().TutorialList.back()->State(), Kivra::TutorialState::Closed);
+}
+
+}  // namespace

@@ -1,0 +1,162 @@
+#include "game/core/GameManager.h"
+#include "game/core/config/EntryMetaInfo.h"
+#include "game/core/config/GameConfig.h"
+#include "game/data/town/TownData.h"
+#include "game/tutorial/CutsceneManager.h"
+#include "game/tutorial/TutorialBase.h"
+#include "game/tutorial/TutorialScripts.h"
+#include "schema/wire/TownBag.h"
+#include "schema/wire/Tutorial.h"
+#include "tests/support/game/RequestTest.h"
+
+namespace {
+
+using Kivra::TutorialState;
+
+std::vector<int> played;
+
+// Tells its number when it is played.
+template <int kOther>
+class Numbered final : public TutorialBase, public INeedTutorialId {
+ public:
+  engine::Routine Play() override {
+    played.push_back(TutorialId);
+    co_return;
+  }
+  bool IsOldVersionGoOn() const override { return !IsSuspendTutor(6); }
+};
+
+const TutorialScripts::Declares<Numbered<1>> kFirst("T_First");
+const TutorialScripts::Declares<Numbered<2>> kSecond("T_Second");
+const TutorialScripts::Declares<Numbered<3>> kBeside("T_Beside");
+const TutorialScripts::Declares<Numbered<4>> kBoxes("T_Boxes");
+
+class TutorialSchedule : public RequestTest {
+ protected:
+  TutorialSchedule() {
+    played.clear();
+    DataManager::Instance().tutorialVersion = 10702;
+    tables.Set("Tutorial", R"({
+        "10": {"Activation": true, "LevLimit": 1, "Name": "First"},
+        "20": {"Activation": false, "LevLimit": 1, "Name": "First"},
+        "30": {"Activation": true, "LevLimit": 1, "Name": "OfALaterClient"},
+        "40": {"Activation": true, "LevLimit": 5, "Name": "Second"},
+        "50": {"Activation": true, "LevLimit": 3, "Name": "Beside", "TutorialType": 1},
+        "4011": {"Activation": true, "LevLimit": 9, "Name": "Boxes", "TutorialType": 1}})");
+    lessons.Awake();
+  }
+  ~TutorialSchedule() override { lessons.UnloadGame(); }
+
+  int Due() const {
+    auto lesson = lessons.GetHasTutorialScene();
+    auto row = lesson ? lessons.GetTutorialRef(*lesson) : nullptr;
+    return row ? row->ID() : 0;
+  }
+  // The lesson that the server is asked to begin; 0 for none.
+  int Asked() {
+    if (waiting.empty()) return 0;
+    auto request = std::dynamic_pointer_cast<Kivra::TutorialSaveReq>(waiting.front().first);
+    EXPECT_EQ(request->State(), TutorialState::Add);
+    return request->TutorialRef();
+  }
+
+  CutsceneManager& lessons = CutsceneManager::Instance();
+};
+
+TEST_F(TutorialSchedule, FollowsTheMainLineAndTakesWhatComesBesideIt) {
+  struct {
+    const char* what;
+    int level;
+    const char *mainLine, *beside;
+    int due, asked, played;
+  } cases[] = {
+      {"a new player", 1, "", "[]", 10, 10, 0},
+      {"one whose servers know of no lesson", 1, "{}", "[]", 10, 10, 0},
+      {"cut off in the middle", 1, R"({"TutorialRef": 10, "State": "Opened"})", "[]", 10, 0, 10},
+      {"too low for the next", 2, R"({"TutorialRef": 10, "State": "Closed"})", "[]", 0, 0, 0},
+      {"one beside the line comes first", 5, R"({"TutorialRef": 10, "State": "Closed"})", "[]", 50, 50, 0},
+      {"and only once", 5, R"({"TutorialRef": 10, "State": "Closed"})", R"([{"TutorialRef": 50, "State": "Closed"}])",
+       40, 40, 0},
+      {"but it goes on", 5, R"({"TutorialRef": 10, "State": "Add"})", R"([{"TutorialRef": 50, "State": "Add"}])", 10, 0,
+       50},
+      {"past it before it existed", 7, R"({"TutorialRef": 10, "State": "Closed"})", "[]", 40, 40, 0},
+      {"a lesson that this client cannot give", 5, R"({"TutorialRef": 30, "State": "Add"})",
+       R"([{"TutorialRef": 50, "State": "Closed"}])", 40, 40, 0},
+      {"all done", 5, R"({"TutorialRef": 40, "State": "Closed"})", R"([{"TutorialRef": 50, "State": "Closed"}])", 0, 0,
+       0},
+  };
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.what);
+    DataManager::Instance().tutorialVersion = c.level == 7 ? 1 : 10702;
+    me->Level = c.level;
+    me->Tutorial = *c.mainLine ? RecordOf<Kivra::Tutorial>(c.mainLine) : nullptr;
+    me->TutorialList = RecordsOf<Kivra::Tutorial>(c.beside);
+    EXPECT_EQ(Due(), c.due);
+    // Asked for twice before it begins, it is still played once.
+    EXPECT_EQ(lessons.StartNextTutorial(), c.asked != 0);
+    EXPECT_EQ(Asked(), c.asked);
+    if (c.asked == 0) lessons.StartNextTutorial();
+    Run(0.2);
+    EXPECT_EQ(played, c.played ? std::vector{c.played} : std::vector<int>());
+    waiting.clear();
+    played.clear();
+  }
+}
+
+TEST_F(TutorialSchedule, IsSwitchedOff) {
+  me->Level = 10;
+  me->Tutorial = RecordOf<Kivra::Tutorial>(R"({"TutorialRef": 40, "State": "Closed"})");
+  me->TutorialList = RecordsOf<Kivra::Tutorial>(R"([{"TutorialRef": 50, "State": "Closed"}])");
+  EXPECT_EQ(Due(), 4011);
+  GameManager::EntryMeta->HidePacking = true;
+  lessons.CreateTutorialScenes();
+  EXPECT_EQ(Due(), 0);
+  GameManager::EntryMeta->HidePacking = false;
+  lessons.CreateTutorialScenes();
+
+  GameConfig::Build::UseTutorial = false;
+  EXPECT_FALSE(lessons.HasTutorial() || lessons.StartNextTutorial());
+  GameConfig::Build::UseTutorial = true;
+  VisitAnotherTown();
+  EXPECT_FALSE(lessons.HasTutorial() || lessons.StartNextTutorial());
+}
+
+TEST_F(TutorialSchedule, APlayerWhoCannotTakeItHereIsFreeToGoThere) {
+  VisitAnotherTown();
+  me->Level = 1;
+  me->Tutorial = RecordOf<Kivra::Tutorial>(R"({"TutorialRef": 10, "State": "Add"})");
+  lessons.StartNextTutorial();
+  Run(2);
+  EXPECT_TRUE(lessons.HasTutorial() && lessons.GetCurrentTutorial());
+  ui.ChangeToBasicState();
+  EXPECT_EQ(ui.GetCurrentState(), UIState::Normal);
+  EXPECT_THAT(played, testing::IsEmpty());
+
+  DataManager::Instance().Town = std::make_shared<TownData>(me->HomeTownID, Kivra::TownBag(), 1);
+  Run(1.1);
+  EXPECT_THAT(played, testing::ElementsAre(10));
+}
+
+TEST_F(TutorialSchedule, OldPlayersKnowItAlready) {
+  using GameConfig::Build::Platform;
+  struct {
+    int level, registeredWith;
+    Platform platform;
+    const char* store;
+    bool isSuspended;
+  } cases[] = {{8, 2, Platform::Android, "3", true},  {8, 2, Platform::Android, "2", false},
+               {5, 2, Platform::Android, "3", false}, {8, 2, Platform::Android, "none", false},
+               {8, 9, Platform::Editor, "3", true},   {8, 10, Platform::Editor, "30", false}};
+  std::string store = GameConfig::Version::GooglePlayStore;
+  for (auto& c : cases) {
+    me->Level = c.level;
+    DataManager::Instance().tutorialVersion = c.registeredWith;
+    GameConfig::Build::Target = c.platform;
+    GameConfig::Version::GooglePlayStore = c.store;
+    EXPECT_EQ(TutorialBase::IsSuspendTutor(5), c.isSuspended) << c.level << " " << c.registeredWith << " " << c.store;
+  }
+  GameConfig::Version::GooglePlayStore = store;
+  GameConfig::Build::Target = Platform::Android;
+}
+
+}  // namespace
