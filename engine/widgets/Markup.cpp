@@ -33,14 +33,24 @@ class State {
   bool Take(std::string_view inside) {
     if (inside == "-") {
       if (!colors_.empty()) colors_.pop_back();
-      now.hasColor = !colors_.empty();
-      now.color = colors_.empty() ? Color() : colors_.back();
+      TakeLastColor();
       return true;
     }
     if (auto color = ReadColor(inside)) {
       colors_.push_back(*color);
-      now.hasColor = true;
-      now.color = *color;
+      TakeLastColor();
+      return true;
+    }
+    // Around colours, which end there at the latest.
+    if (inside == "c") {
+      groups_.push_back(colors_.size());
+      return true;
+    }
+    if (inside == "/c") {
+      if (groups_.empty()) return true;
+      colors_.resize(std::min(colors_.size(), groups_.back()));
+      groups_.pop_back();
+      TakeLastColor();
       return true;
     }
     if (inside.starts_with(kLink)) {
@@ -65,7 +75,13 @@ class State {
   Style now;
 
  private:
+  void TakeLastColor() {
+    now.hasColor = !colors_.empty();
+    now.color = colors_.empty() ? Color() : colors_.back();
+  }
+
   std::vector<Color> colors_;
+  std::vector<std::size_t> groups_;  // how many colours there were before each
 };
 
 // Calls back with each piece of text that is read, and after each pair of brackets that means something.

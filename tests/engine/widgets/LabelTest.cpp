@@ -36,6 +36,7 @@ TEST(Markup, KeepsWhatIsRead) {
   } cases[] = {{"[FF0000]red[-] and [b]bold[/b]", "red and bold"},
                {"[FF0000CC]x[-]", "x"},
                {"[url=http://a.b]here[/url]", "here"},
+               {"[c][FF0000]7[/c]/20", "7/20"},
                {"[note] [12345] [", "[note] [12345] ["},
                {"[[FF0000]x]", "[x]"},
                {"", ""}};
@@ -43,13 +44,17 @@ TEST(Markup, KeepsWhatIsRead) {
 }
 
 TEST(Markup, AnEndedColourGivesBackTheOneBefore) {
-  auto text = Markup::Read("a[FF0000]b[00FF00]c[-]d[-]e");
-  std::vector<std::string> colors;
-  for (auto style : text.styles) {
-    auto& one = text.allStyles[style];
-    colors.push_back(one.hasColor ? Markup::ColorCode(one.color) : "");
-  }
-  EXPECT_THAT(colors, ElementsAre("", "FF0000", "00FF00", "FF0000", ""));
+  auto colorsOf = [](std::string_view written) {
+    auto text = Markup::Read(written);
+    std::vector<std::string> colors;
+    for (auto style : text.styles) {
+      auto& one = text.allStyles[style];
+      colors.push_back(one.hasColor ? Markup::ColorCode(one.color) : "");
+    }
+    return colors;
+  };
+  EXPECT_THAT(colorsOf("a[FF0000]b[00FF00]c[-]d[-]e"), ElementsAre("", "FF0000", "00FF00", "FF0000", ""));
+  EXPECT_THAT(colorsOf("[00FF00]a[c][FF0000]b[/c]c[-]d[/c]"), ElementsAre("00FF00", "FF0000", "00FF00", ""));
 }
 
 TEST_F(LabelTest, LongTextsAreWrittenSmallerUntilTheyFit) {
