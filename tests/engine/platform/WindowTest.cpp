@@ -88,6 +88,22 @@ TEST_F(WindowTest, TheMouseIsAFingerAndTwoWithAKey) {
   EXPECT_EQ(seen.touches[1].step, Vector2(-100, 0));
 }
 
+TEST_F(WindowTest, BringsWhatIsTypedLetterByLetter) {
+  static std::string typed;
+  static const bool isInFrame = (Scenes::AddToFrame(Scenes::Phase::Update, [] { typed += Input::TypedText(); }), true);
+  (void)isInFrame;
+  for (std::string letter : {"G", "r", "ü", "ß", "e", "€"}) {
+    SDL_Event event{};
+    event.type = SDL_TEXTINPUT;
+    letter.copy(event.text.text, letter.size());
+    SDL_PushEvent(&event);
+  }
+  Input::SetTyping(true);
+  Scenes::Run();
+  Input::SetTyping(false);
+  EXPECT_EQ(typed, "Grüße€");
+}
+
 TEST_F(WindowTest, TellsOfFocusPauseAndEnd) {
   static int focus = 0, pause = 0;
   Window::WhenFocusChanges([](bool hasFocus) { focus += hasFocus ? 1 : 10; });
