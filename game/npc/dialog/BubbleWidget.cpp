@@ -16,6 +16,7 @@
 #include "game/ui/framework/WidgetManager.h"
 
 #include <algorithm>
+#include <cmath>
 
 static const engine::Declares<BubbleWidget, WidgetBase> declaredBubbleWidget("BubbleWidget", [](auto& type) {
   type.Field("minPadding", &BubbleWidget::minPadding);
@@ -53,9 +54,9 @@ constexpr struct {
     {Pivot::Center, {0, -0.5f}, {2, 6}, {}},
 };
 
-// On the way from the middle of the screen to the point, it stops before the first part of the HUD.
-Vector2 ClearOfHud(Vector2 point) {
-  constexpr float kRadius = 40, kReach = 1600, kGap = 60;
+// On the way from the middle of the screen to the point, the whole head stops before the first part of the HUD.
+Vector2 ClearOfHud(Vector2 point, Vector2 head) {
+  constexpr float kRadius = 40, kReach = 1600, kGap = 10;
   const WidgetManager& widgets = WidgetManager::Instance();
   const engine::Camera* camera = widgets.GetCamera();
   if (!camera || !widgets.GetUIRoot()) return point;
@@ -66,7 +67,11 @@ Vector2 ClearOfHud(Vector2 point) {
   float scale = widgets.GetUIRoot()->object->LocalScale().x;
   auto hit = engine::Physics2D::CircleCast(middle, kRadius * scale, (toWorld(point) - middle).Normalized(),
                                            kReach * scale, LayerDef::maskForHUD);
-  return hit ? GUIUtil::UIWorldToUIScreenPoint(Vector3(hit.point)) - point.Normalized() * kGap : point;
+  if (!hit) return point;
+  Vector2 way = point.Normalized();
+  auto toBorder = [](float size, float step) { return size / 2 / std::max(std::abs(step), 0.001f); };
+  float back = std::min(toBorder(head.x, way.x), toBorder(head.y, way.y)) + kGap;
+  return GUIUtil::UIWorldToUIScreenPoint(Vector3(hit.point)) - way * back;
 }
 
 }  // namespace
@@ -194,5 +199,5 @@ engine::Vector2 BubbleWidget::KeepOnScreen(engine::Vector2 point) {
     pivot = pick(side, Left, pick((point.x > right) - (point.x < left), BottomLeft, Bottom, BottomRight), Right);
     kept.x -= static_cast<float>(side) * tail;
   }
-  return bubble::ClearOfHud(kept);
+  return bubble::ClearOfHud(kept, head);
 }

@@ -66,7 +66,8 @@ void Conversation::Ask(const Verbosa::ChooseNode& choice) {
   isFinal = labels.empty();
   isRunning = false;
   Box()->SetChooseMode(labels, indexes, choice.Shuffle);
-  Box()->SetText(DialogText::Lookup(choice.Text), false);
+  auto line = DialogText::Find(choice.Text);
+  Box()->SetText(line ? blackboard->GetStringFromExpr(*line) : choice.Text, false);
 }
 
 bool Conversation::ContinueToRefID(const std::string& refID) {

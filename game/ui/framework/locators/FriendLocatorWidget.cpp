@@ -85,9 +85,7 @@ void FriendLocatorWidget::LateUpdate() {
     UpdateVisibility(false);  // behind something
     return;
   }
-  if (!isInRoom) {
-    place = {engine::Clamp(place.x, room.x, room.x + room.width), engine::Clamp(place.y, room.y, room.y + room.height)};
-  }
+  if (!isInRoom) place = FindEdge(place, size_.x / 2).place;
   UpdateVisibility(true);
   MoveTo(place);
 }

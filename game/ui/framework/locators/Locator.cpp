@@ -60,7 +60,7 @@ static Vector2 Clamp(Vector2 point, const engine::Rect& room) {
 }
 
 Locator::Edge Locator::FindEdge(Vector2 point, float radius) {
-  constexpr float kOverlap = 20, kFar = 1600;
+  constexpr float kFar = 1600;
   auto& widgets = WidgetManager::Instance();
   engine::Rect room = widgets.GetSafeRect({point.x - radius, point.y - radius, radius * 2, radius * 2});
   Vector2 place = Clamp(point, room);
@@ -68,11 +68,8 @@ Locator::Edge Locator::FindEdge(Vector2 point, float radius) {
   const engine::SceneObject* root = widgets.GetUIRoot()->object;
   Vector2 middle = root->Position().XY(), way = (root->PointToWorld(Vector3(place)).XY() - middle).Normalized();
   float scale = root->WorldScale().x;
-  auto hit = engine::Physics2D::CircleCast(middle, scale * (radius - kOverlap), way, scale * kFar,
-                                           static_cast<int>(LayerDef::maskForHUD));
-  if (hit) {
-    Vector2 met = GUIUtil::UIWorldToUIScreenPoint(Vector3(hit.point));
-    place = Clamp(met - place.Normalized() * radius, room);
-  }
+  auto hit =
+      engine::Physics2D::CircleCast(middle, scale * radius, way, scale * kFar, static_cast<int>(LayerDef::maskForHUD));
+  if (hit) place = Clamp(GUIUtil::UIWorldToUIScreenPoint(Vector3(middle + way * hit.distance)), room);
   return {place, MathFunctions::GetTargetAngle2D(place, point, {0, -1})};
 }

@@ -1,4 +1,6 @@
+#include "engine/physics/Physics2D.h"
 #include "engine/widgets/InputField.h"
+#include "engine/widgets/Sprite.h"
 #include "game/characters/looks/CharacterWidgetHolder.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/data/DataManager.h"
@@ -7,6 +9,7 @@
 #include "game/data/chat/TempChatData.h"
 #include "game/data/chat/TownChatData.h"
 #include "game/data/town/TownData.h"
+#include "game/foundation/LayerDef.h"
 #include "game/net/ServerTime.h"
 #include "game/npc/TriggerManager.h"
 #include "game/npc/agents/PlayerHelper.h"
@@ -89,13 +92,19 @@ TEST_F(Talking, ABubbleStaysOnTheScreenAndPointsAtItsSpeaker) {
   Arrive();
   NPC& fenwick = *Villager(kFenwick);
   WidgetManager& widgets = WidgetManager::Instance();
-  engine::Ref made = widgets.SayBubble(fenwick.object, "Over here!", engine::Pivot::Bottom, {}, 0, {});
+  engine::Ref made =
+      widgets.SayBubble(fenwick.object, "Over here, behind the big fence!", engine::Pivot::Bottom, {}, 0, {});
   const std::pair<Vector2, engine::Pivot> cases[] = {
       {{16, 7}, engine::Pivot::Right}, {{-18, -3}, engine::Pivot::Left}, {{0, 3}, engine::Pivot::Bottom}};
   for (auto [away, tail] : cases) {
     StandAt(fenwick.standPos + away);
     EXPECT_EQ(made->GetComponent<BubbleWidget>()->pivot, tail) << away.x;
-    EXPECT_LT(std::abs(made->LocalPosition().x), widgets.GetWidth() / 2 - 50) << away.x;
+    const engine::Sprite& head = *made->At<engine::Sprite>("Child/Head");
+    EXPECT_LE(std::abs(made->LocalPosition().x) + head.Width() / 2, widgets.GetWidth() / 2) << away.x;
+    for (float end : {-0.5f, 0.5f}) {
+      Vector2 point = head.object->PointToWorld({head.Width() * end, 0, 0}).XY();
+      EXPECT_TRUE(engine::Physics2D::OverlapCircle(point, 0, LayerDef::maskForHUD).empty()) << away.x;
+    }
     Picture("bubble" + std::to_string(static_cast<int>(away.x)));
   }
   fenwick.object->SetActive(false);
@@ -156,7 +165,7 @@ TEST_F(Talking, NoScriptSilencesTheTown) {
       <Trigger><Wait EventID="PlayerAction"/><Continue RefID="$next"/></Trigger>
       <Dialog ID="Covered" Speaker="1000"><S>{$Speaker.Name} waits.</S></Dialog>
       <Dialog ID="Brief" AutoHide="2"><S>Brief waits.</S></Dialog>
-      <Dialog ID="Hidden"><Choose><S>Nothing waits.</S><Option DisableIf="True">No</Option></Choose></Dialog>
+      <Dialog ID="Hidden"><Choose><S>Pip_Ask</S><Option DisableIf="True">No</Option></Choose></Dialog>
       <BubbleTalk ID="Nobody"><S>Nobody says this.</S></BubbleTalk>)");
   const struct {
     std::string block, line;
@@ -169,7 +178,7 @@ TEST_F(Talking, NoScriptSilencesTheTown) {
          UIManager::Instance().ChangeToBasicState();
        }},
       {"Brief", "Brief waits.", [] {}},
-      {"Hidden", "Nothing waits.", [this] { Touch("2_End"); }},
+      {"Hidden", "Psst, [00B080]Wren", [this] { Touch("2_End"); }},
       {"Nobody", "", [] {}},
   };
   for (auto& c : cases) {

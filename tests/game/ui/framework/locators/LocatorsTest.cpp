@@ -117,6 +117,7 @@ TEST_F(LocatorsTest, AFaceWaitsAtTheEdgeForWhoeverHasLeftTheScreen) {
   button->SetLayer(LayerDef::guiHud);
   engine::Scenes::Run(0);
   EXPECT_LT(locator->object->LocalPosition().x, 510);
+  EXPECT_LT(MakeLocator<FriendLocatorWidget>("Friend Locator Widget", anna, 9)->object->LocalPosition().x, 510);
 }
 
 TEST_F(LocatorsTest, TellHowFriendsDoInAContest) {
