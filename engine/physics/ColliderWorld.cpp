@@ -16,6 +16,9 @@ constexpr float kGravity = -9.81f;
 constexpr float kSkin = 0.005f;
 // A tie goes to the older collider, however the tree has grown.
 constexpr float kSame = 1e-5f;
+// So few are quicker asked one by one than sorted in.
+constexpr std::size_t kMostYoung = 8;
+constexpr int kYoungLeaf = -2;  // in place of a place in the tree
 
 bool IsWanted(const ColliderBase& collider, const ColliderWorld::Wanted& wanted) {
   return (wanted.layers >> collider.object->Layer() & 1) && (wanted.triggers == Triggers::Hit || !collider.isTrigger);
@@ -56,9 +59,15 @@ void ColliderWorld::Remove(ColliderBase& collider) {
     moved_[collider.moved_]->moved_ = collider.moved_;
     moved_.pop_back();
   }
-  if (collider.leaf_ >= 0) tree_.Remove(collider.leaf_);
-  collider.moved_ = collider.leaf_ = -1;
+  TakeOut(collider);
+  collider.moved_ = -1;
   collider.number_ = 0;
+}
+
+void ColliderWorld::TakeOut(ColliderBase& collider) {
+  if (collider.leaf_ >= 0) tree_.Remove(collider.leaf_);
+  if (collider.leaf_ == kYoungLeaf) std::erase(young_, &collider);
+  collider.leaf_ = -1;
 }
 
 void ColliderWorld::Follow(ColliderBase& collider) {
@@ -67,28 +76,34 @@ void ColliderWorld::Follow(ColliderBase& collider) {
   moved_.push_back(&collider);
 }
 
-void ColliderWorld::CatchUp() {
+void ColliderWorld::CatchUp(std::size_t mostYoung) {
   for (ColliderBase* collider : moved_) {
     collider->moved_ = -1;
     collider->shape_ = collider->Shape();
     Bounds bounds = collider->shape_.WorldBounds();
     if (!std::isfinite(bounds.center.SquareLength() + bounds.extents.SquareLength())) {  // nowhere
-      if (collider->leaf_ >= 0) tree_.Remove(collider->leaf_);
-      collider->leaf_ = -1;
-    } else if (collider->leaf_ < 0) {
-      collider->leaf_ = tree_.Add(*collider, bounds);
-    } else {
+      TakeOut(*collider);
+    } else if (collider->leaf_ >= 0) {
       tree_.Move(collider->leaf_, bounds);
+    } else if (collider->leaf_ != kYoungLeaf) {
+      collider->leaf_ = kYoungLeaf;
+      young_.push_back(collider);
     }
   }
   moved_.clear();
+  if (young_.size() <= mostYoung) return;
+  auto settled = young_.end() - static_cast<std::ptrdiff_t>(mostYoung / 2);
+  std::for_each(young_.begin(), settled, [this](ColliderBase* collider) {
+    collider->leaf_ = tree_.Add(*collider, collider->shape_.WorldBounds());
+  });
+  young_.erase(young_.begin(), settled);
 }
 
 ColliderWorld::Hit ColliderWorld::Cast(const Ray& ray, float radius, float distance, Wanted wanted) {
-  CatchUp();
+  CatchUp(kMostYoung);
   Hit nearest;
   float reach = distance;
-  tree_.Visit(ray, radius, distance, [&](ColliderBase& collider) {
+  auto ask = [&](ColliderBase& collider) {
     RoundedBox::Touch touch;
     if (!IsWanted(collider, wanted) || !collider.shape_.Cast(ray, radius, reach, touch)) return reach;
     if (!nearest.collider || touch.distance < nearest.touch.distance - kSame ||
@@ -97,7 +112,9 @@ ColliderWorld::Hit ColliderWorld::Cast(const Ray& ray, float radius, float dista
       reach = std::min(distance, touch.distance + kSame);
     }
     return reach;
-  });
+  };
+  tree_.Visit(ray, radius, distance, ask);
+  for (ColliderBase* collider : young_) ask(*collider);
   return nearest;
 }
 

@@ -52,7 +52,9 @@ class ColliderWorld {
   };
 
   explicit ColliderWorld(bool flat) : flat_(flat) {}
-  void CatchUp();
+  // With more young ones than that, the oldest of them settle.
+  void CatchUp(std::size_t mostYoung = 0);
+  void TakeOut(ColliderBase& collider);
   void Drive(Body& body, float seconds);
   void PushOut(Body& body);
   void TellContacts();
@@ -63,6 +65,8 @@ class ColliderWorld {
   BoundsTree tree_;
   std::uint32_t lastNumber_ = 0;
   std::vector<ColliderBase*> moved_;
+  // New ones, not yet in the tree: most are put where they belong only after they were made.
+  std::vector<ColliderBase*> young_;
   std::vector<Body*> bodies_;
   std::vector<Contact> contacts_;
   std::vector<Contact> contactsBefore_, contactsToTell_;  // only for a step, and kept for their memory

@@ -87,6 +87,16 @@ TEST_F(Town, IsSeenWhereItIsAtThisMoment) {
   EXPECT_EQ(HeightAt(5, 3), -30);
 }
 
+TEST_F(Town, GrowsWhileItIsAsked) {
+  for (int houses = 1; houses <= 30; houses++) {
+    auto* house = Put("House", {});
+    EXPECT_EQ(HeightAt(0, 0), 0.5f) << "made before it has its place";
+    house->object->SetPosition({2.0f * houses, 0, 0});
+    EXPECT_EQ(HeightAt(0, 0), -30);
+    for (int i = 1; i <= houses; i++) EXPECT_EQ(HeightAt(2.0f * i, 0), 0.5f) << i << " of " << houses;
+  }
+}
+
 TEST_F(Town, IsAskedByLayer) {
   Put("Ground", {0, 0, 0}, 8);
   auto* lid = Put("Lid", {0, 2, 0}, 9);
