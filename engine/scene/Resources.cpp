@@ -143,22 +143,36 @@ std::shared_ptr<AssetSource> AssetSource::Of(std::shared_ptr<const Archive> arch
 struct AssetSource::Place {
   const AssetMakers::Maker* Maker = nullptr;
   std::string Name;
+  std::weak_ptr<Asset> Loaded;  // as of the last time that it was asked for
   Key Entry() const { return {*Maker->type, Name}; }
 };
 
-AssetSource::Place AssetSource::Locate(const std::type_info& type, std::string_view name) const {
+AssetSource::Place& AssetSource::Locate(const std::type_info& type, std::string_view name) {
+  auto& known = places_[&type];
+  if (auto place = known.find(name); place != known.end()) return place->second;
   for (const AssetMakers::Maker* maker : AssetMakers::Of(type)) {
-    if (loaded_.contains({*maker->type, std::string(name)})) return {maker, std::string(name)};
-    if (std::string whole = Find(name, maker->kind); !whole.empty()) return {maker, whole};
+    bool isLoaded = loaded_.contains({*maker->type, std::string(name)});
+    std::string whole = isLoaded ? std::string(name) : Find(name, maker->kind);
+    if (!whole.empty()) return known.try_emplace(std::string(name), Place{maker, whole, {}}).first->second;
   }
-  return {};
+  static Place nowhere;
+  return nowhere;
 }
 
 std::shared_ptr<Asset> AssetSource::Load(const std::type_info& type, std::string_view name) {
-  Place place = Locate(type, name);
-  if (!place.Maker) return nullptr;
+  const Place& known = Locate(type, name);
+  if (!known.Maker) return nullptr;
+  if (auto asset = known.Loaded.lock()) return asset;
+  Place place = known;  // making it may load others
   auto loaded = loaded_.find(place.Entry());
-  return loaded != loaded_.end() ? loaded->second : Make(place, Read(place.Name));
+  auto asset = loaded != loaded_.end() ? loaded->second : Make(place, Read(place.Name));
+  Locate(type, name).Loaded = asset;
+  return asset;
+}
+
+void AssetSource::UnloadAll() {
+  loaded_.clear();
+  places_.clear();
 }
 
 std::vector<std::shared_ptr<Asset>> AssetSource::LoadAll(const std::type_info& type, std::string_view path) {
@@ -219,6 +233,7 @@ std::shared_ptr<Asset> AssetSource::Make(const Place& place, std::string bytes) 
 void AssetSource::Put(const std::type_info& type, const std::string& name, std::shared_ptr<Asset> asset) {
   asset->name_ = name;
   loaded_[{type, name}] = std::move(asset);
+  places_.clear();
 }
 
 int AssetSource::UnloadUnused() {

@@ -67,7 +67,7 @@ class AssetSource : public std::enable_shared_from_this<AssetSource> {
   // Forgets what nobody else holds. The number of assets forgotten.
   int UnloadUnused();
   // Forgets all it has loaded; whoever holds an asset keeps it.
-  void UnloadAll() { loaded_.clear(); }
+  void UnloadAll();
 
   std::shared_ptr<Asset> Load(const std::type_info& type, std::string_view name);
   std::vector<std::shared_ptr<Asset>> LoadAll(const std::type_info& type, std::string_view path);
@@ -86,10 +86,12 @@ class AssetSource : public std::enable_shared_from_this<AssetSource> {
  private:
   using Key = std::pair<std::type_index, std::string>;
   struct Place;  // of an asset: its whole name, and who makes it
-  Place Locate(const std::type_info& type, std::string_view name) const;
+  Place& Locate(const std::type_info& type, std::string_view name);
   std::shared_ptr<Asset> Make(const Place& place, std::string bytes);
 
   std::map<Key, std::shared_ptr<Asset>> loaded_;  // by whole name
+  // By the names that were asked for: the same few are asked for thousands of times.
+  std::map<const std::type_info*, std::map<std::string, Place, std::less<>>> places_;
 };
 
 // Tells how assets of a type are made from the bytes of a file:

@@ -61,6 +61,9 @@ TEST_P(ResourcesTest, LoadsOneAssetOnceByName) {
   std::vector<std::string> tips;
   for (auto& tip : source_->LoadAll<Note>("Tip")) tips.push_back(tip->Name());
   EXPECT_THAT(tips, ElementsAre("Tip/First", "Tip/Second", "Tip/tips"));
+  auto other = std::make_shared<Note>("other");
+  source_->Put("Tip/First", other);
+  EXPECT_EQ(source_->Load<Note>("Tip/First"), other);
 }
 
 TEST_P(ResourcesTest, ForgetsWhatNobodyUses) {
