@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <bit>
 #include <memory>
+#include <optional>
 #include <stdexcept>
 #include <utility>
 #include <vector>
@@ -28,9 +29,14 @@ class KVList {
   int Count() const { return items_ ? static_cast<int>(items_->size()) : 0; }
   // Throws std::out_of_range beyond the list; so do SetAt and RemoveAt.
   const Pair& operator[](int index) const { return Check(index), (*items_)[index]; }
-  void SetAt(int index, K key, V value) { Check(index), Edit()[index] = {std::move(key), std::move(value)}; }
+  void SetAt(int index, K key, V value) {
+    Check(index);
+    if (missing_ == key) missing_.reset();
+    Edit()[index] = {std::move(key), std::move(value)};
+  }
 
   void Add(K key, V value) {
+    if (missing_ == key) missing_.reset();
     if (!items_ || items_->size() == items_->capacity()) EnsureCapacity(Count() + 1);
     Edit().emplace_back(std::move(key), std::move(value));
   }
@@ -68,9 +74,11 @@ class KVList {
     return index < 0 ? V() : (*items_)[index].second;
   }
   int FindIndex(const K& key) const {
+    if (missing_ == key) return -1;
     for (int i = 0, count = Count(); i < count; ++i) {
       if ((*items_)[i].first == key) return i;
     }
+    missing_ = key;
     return -1;
   }
 
@@ -97,6 +105,8 @@ class KVList {
   }
 
   std::shared_ptr<Items> items_;
+  // What was last looked for in vain: who adds a thousand things asks before each for one that is hardly ever there.
+  mutable std::optional<K> missing_;
 };
 
 // Walks a list in a range-based for.

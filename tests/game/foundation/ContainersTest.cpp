@@ -31,7 +31,9 @@ TEST(KVList, KeepsTheOrderOfArrival) {
   EXPECT_TRUE(list.Remove(3));
   EXPECT_FALSE(list.Remove(3));
   list.RemoveAt(1);
+  EXPECT_EQ(list.FindIndex(8), -1);
   list.SetAt(1, 8, "h");
+  EXPECT_EQ(list.FindIndex(8), 1);
   EXPECT_THAT(Pairs(list), ElementsAre(Pair(1, "A"), Pair(8, "h")));
   EXPECT_EQ(list[1].second, "h");
   EXPECT_THROW(list[2], std::out_of_range);
