@@ -16,7 +16,11 @@
 #include "engine/render/Painter.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Copies.h"
+#include "engine/scene/Resources.h"
 #include "engine/scene/SceneWorld.h"
+#include "engine/scene/Template.h"
+#include "game/core/assets/AssetBundleLoader.h"
+#include "game/core/assets/AssetBundleRef.h"
 #include "game/interaction/placement/UIStatePlaceOutdoor.h"
 #include "game/world/sky/EnvironmentController.h"
 #include "tests/bench/BigTown.h"
@@ -145,6 +149,20 @@ class MeasuredTown final : public BigTown {
     return worked;
   }
 
+  // The same models alone, in the same state of the memory: in the neighbour's town.
+  double CostOfPuttingUp(const BareModels& bare) {
+    TravelTo(Sandbox::kNeighbour);
+    WaitForOtherThreads();
+    double begin = Worked();
+    SceneObject* all = bare.PutUp();
+    engine::Physics::OverlapSphere({}, 1);  // the first question sorts the colliders in
+    QuietFrame();
+    double worked = Worked() - begin;
+    all->DestroyNow();
+    TravelTo(Me().HomeTownID);
+    return worked;
+  }
+
   // The finger circles with a new factory, and is over another cell every few frames.
   double CostOfDragging() {
     auto placing = std::make_shared<UIStatePlaceOutdoor>(1012, IdentifierType::Factory, engine::Vector3(640, 360, 0), 0,
@@ -212,27 +230,33 @@ void AtRest() {
   Row("that frame with twice the things / once", CostOf(QuietFrame), rest, 2.2);
 }
 
+// All templates, with what they are made of. Between two towns the game forgets what it no longer uses.
+std::vector<std::shared_ptr<engine::Template>> KeepTemplates() {
+  auto kept = engine::Resources::LoadAll<engine::Template>("Prefabs");
+  for (const auto& [number, archive] : AssetBundleLoader::Instance().AssetBundleRefs()) {
+    std::ranges::copy(archive->AssetBundle()->LoadAll<engine::Template>(""), std::back_inserter(kept));
+  }
+  return kept;
+}
+
 void Entering() {
   auto costOf = [](MeasuredTown& town) {
     return std::min({town.CostOfComingHome(), town.CostOfComingHome(), town.CostOfComingHome()});
   };
-  std::optional<BareModels> bare;
-  double entering = 0, instantiating = kNever;
+  double entering = 0;
   {
     MeasuredTown town;
+    double reading = costOf(town);
+    auto kept = KeepTemplates();
     entering = costOf(town);
-    bare.emplace();
+    BareModels bare;
+    double instantiating =
+        std::min({town.CostOfPuttingUp(bare), town.CostOfPuttingUp(bare), town.CostOfPuttingUp(bare)});
+    Row("entering the town / instantiating its models", entering, instantiating, 2);
+    fmt::print("With its models to be read from their files it takes {:.3f} ms.\n", reading * 1000);
   }
-  for (int i = 0; i < 3; i++) {
-    double begin = Worked();
-    bare->PutUp();
-    engine::Physics::OverlapSphere({}, 1);  // the first question sorts the colliders in
-    QuietFrame();
-    instantiating = std::min(instantiating, Worked() - begin);
-    engine::Scenes::Reset();
-  }
-  Row("entering the town / instantiating its models", entering, instantiating, 2);
   MeasuredTown doubled(2);
+  auto kept = KeepTemplates();
   Row("entering with twice the things / once", costOf(doubled), entering, 2.2);
 }
 
