@@ -105,7 +105,10 @@ class CharacterStateSitIdle final : public CharacterStateOnProp {
   engine::Routine Run() override;
 
  private:
-  bool LeadsTo(E_CHARACTER_STATE next) const override { return next == E_CHARACTER_STATE::SIT_END; }
+  // Who waits for a haircut stays in the chair.
+  bool LeadsTo(E_CHARACTER_STATE next) const override {
+    return next == E_CHARACTER_STATE::SIT_END || next == E_CHARACTER_STATE::BEAUTY_WAIT;
+  }
   void Abandon() override;
 
   SitType sitType;

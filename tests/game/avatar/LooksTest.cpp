@@ -114,6 +114,7 @@ TEST_F(Looks, TheHairdresserIsPaidForWhatChangesAndKeepsNothingThatIsTooDear) {
   EXPECT_FALSE(Wears(kRainHat) || Shows(kRainHat));
   EXPECT_EQ(Me().Money->Heart(), 5);
   EXPECT_THAT(Me().OutfitBeautyBoughtList, testing::Contains(kBun));
+  WaitUntil([] { return Player().GetCurrentCharacterState() == E_CHARACTER_STATE::IDLE; });  // on their feet
   EXPECT_FALSE(Player().IsOccupyingProp());
   Picture("haircut");
 
