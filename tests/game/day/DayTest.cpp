@@ -1,9 +1,11 @@
+#include "engine/render/Camera.h"
 #include "engine/widgets/controls/Button.h"
 #include "engine/widgets/touch/InterfaceInput.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/pets/MyPetController.h"
 #include "game/characters/pets/PetManager.h"
+#include "game/core/GameManager.h"
 #include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
@@ -24,6 +26,7 @@
 #include "game/ui/screens/masters/MasterSlotBase.h"
 #include "game/ui/screens/placing/PropSelectWidget.h"
 #include "game/ui/screens/rooms/PlaceIndoorWidget.h"
+#include "game/world/CachedSceneObjects.h"
 #include "game/world/buildings/BuildingController.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/buildings/HouseController.h"
@@ -327,6 +330,8 @@ class Day : public NewPlayer {
     WaitFor("TryOn Widget");
     Pass(2);
     Look("try-on");
+    engine::Vector3 toCamera = GameManager::Scene->MainCamera()->object->Position() - Player().object->Position();
+    EXPECT_GT(engine::Dot(Player().object->Forward(), toCamera.Normalized()), 0.7f) << "shows their back";
     Touch("Buy");
     WaitUntilFree();
     EXPECT_TRUE(Me().Appearence->IsEquipped(kApron));
