@@ -77,12 +77,14 @@ Vector2 ClearOfHud(Vector2 point, Vector2 head) {
 }  // namespace
 }  // namespace bubble
 
-void BubbleWidget::Start() {
+void BubbleWidget::Show() {
+  WidgetBase::Show();
   headSprite = object->Child(0)->At<engine::Sprite>("Head");
   tailSprite = object->Child(0)->At<engine::Sprite>("Tail");
   label = GetComponentInChildren<engine::Label>();
   startTime = engine::Clock::Time();
   initialPivot = pivot;
+  // Now, or it would be seen empty in the middle of the screen for a frame.
   UpdateLayout();
   Reposition();
 }

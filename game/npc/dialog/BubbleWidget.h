@@ -16,7 +16,7 @@ class Sprite;
 // clear of the HUD, and its tail shows the way. WidgetManager::SayBubble makes them.
 class BubbleWidget final : public WidgetBase {
  public:
-  void Start() override;
+  void Show() override;
   void LateUpdate() override;
   bool OnHide() override;
 

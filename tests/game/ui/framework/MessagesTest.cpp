@@ -1,6 +1,7 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Pivot.h"
 #include "game/characters/looks/CharacterWidgetHolder.h"
 #include "game/npc/dialog/BubbleWidget.h"
@@ -61,6 +62,7 @@ TEST_F(MessagesTest, ACharacterSaysOneThingAtATime) {
   engine::Scenes::Run(0.1);
   EXPECT_EQ(holder->currentSpeak.Get(), first.Get());
   SceneObject* second = say("Nice weather");
+  EXPECT_EQ(second->GetComponentInChildren<engine::Label>()->text, "Nice weather") << "drawn without a word";
   engine::Scenes::Run(0.1);
   EXPECT_FALSE(first);
   EXPECT_EQ(holder->currentSpeak.Get(), second);
