@@ -197,9 +197,11 @@ TEST_F(Settings, ANewLanguageBeginsTheGameAnew) {
   Answer("No");
   EXPECT_TRUE(Find("2_Locale/en/Check"));
   EXPECT_FALSE(Find("2_Locale/th/Check"));
+  Touch("4_DayAndNight/2/Box");
   Touch("2_Locale/ja");
   Answer("Yes");
   WaitForAnswer("TownLoadFinishedReq", 2);
+  EXPECT_EQ(Town().TownDayNightState, Kivra::TownDayNightState::NightAlways) << "went with the screen";
   EXPECT_EQ(Locale::Current().Lang(), "ja");
 
   WidgetManager::Instance().Show("Language Widget");

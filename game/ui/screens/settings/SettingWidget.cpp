@@ -163,13 +163,11 @@ void SettingWidget::OnClickTab(engine::Ref<SceneObject> tab) {
 void SettingWidget::OnClickClose() {
   if (!IsExpanded()) return;
   WidgetManager::Instance().Hide("Notice2 Widget");
-  SendPreferences();
-  Kivra::TownDayNightState chosen = dayAndNight;
+  SendChoices();
   UIManager::Instance().ChangeToBasicState();
-  if (chosen != DataManager::Instance().Town->TownDayNightState) NetworkHelper::SendTownDayNightStateChangeReq(chosen);
 }
 
-void SettingWidget::SendPreferences() const {
+void SettingWidget::SendChoices() const {
   std::vector<std::shared_ptr<Kivra::AvatarPreference>> changes;
   for (auto& [type, value] : changedPreferences) {
     if (IsSaved(type, value)) continue;
@@ -178,6 +176,8 @@ void SettingWidget::SendPreferences() const {
     change->SetActive(value);
   }
   if (!changes.empty()) NetworkHelper::SendAvatarPreferenceUpdate(std::move(changes));
+  if (dayAndNight != DataManager::Instance().Town->TownDayNightState)
+    NetworkHelper::SendTownDayNightStateChangeReq(dayAndNight);
 }
 
 // -- Options.
@@ -250,6 +250,7 @@ void SettingWidget::OnClickLocale(engine::Ref<SceneObject> row) {
   if (std::exchange(selectedLang, lang) == lang) return;
   SettingSupport::AskToChangeLanguage(lang, [self = engine::Ref<SettingWidget>(this), lang](bool isYes) {
     if (isYes) {
+      if (self) self->SendChoices();
       RestartInLanguage(lang);
     } else if (self) {
       self->CheckLanguage(self->selectedLang = self->orgLang);

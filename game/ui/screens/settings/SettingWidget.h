@@ -130,7 +130,7 @@ class SettingWidget final : public PopupBaseType1 {
   // False when nothing has changed.
   bool Store(const DeviceOption& option);
   void CheckLanguage(std::string_view lang);
-  void SendPreferences() const;
+  void SendChoices() const;
   void ShowNewMarks();
 
   void FillNotifications();
