@@ -38,7 +38,8 @@ int BoundsTree::Add(ColliderBase& item, const Bounds& bounds) {
   }
   nodes_[leaf] = {};
   nodes_[leaf].item = &item;
-  SetRoomy(nodes_[leaf], bounds);
+  nodes_[leaf].low = bounds.Min();
+  nodes_[leaf].high = bounds.Max();
   Insert(leaf);
   return leaf;
 }

@@ -10,7 +10,7 @@ namespace engine {
 class ColliderBase;
 
 // Finds what may lie in a part of the world without looking at the rest: boxes within boxes, two by two. Each
-// collider's box has some room to spare, so that what moves a little costs nothing.
+// collider that has moved has a box with some room to spare, so that moving on a little costs nothing.
 class BoundsTree {
  public:
   // Gives the number by which it is moved and removed.
@@ -22,23 +22,7 @@ class BoundsTree {
   // Calls f with each item whose box may meet the area.
   template <class F>
   void Visit(const Bounds& area, F&& f) const {
-    if (root_ < 0) return;
-    Vector3 low = area.Min(), high = area.Max();
-    int waiting[kDeepest], count = 0;
-    waiting[count++] = root_;
-    while (count) {
-      const Node& node = nodes_[waiting[--count]];
-      if (node.low.x > high.x || node.high.x < low.x || node.low.y > high.y || node.high.y < low.y ||
-          node.low.z > high.z || node.high.z < low.z) {
-        continue;
-      }
-      if (node.item) {
-        f(*node.item);
-      } else {
-        waiting[count++] = node.right;
-        waiting[count++] = node.left;
-      }
-    }
+    Visit(area.Min(), area.Max(), f);
   }
 
   // Calls f with each item whose box a sphere may meet on its way along the ray, roughly the near ones first. f gives
@@ -46,6 +30,15 @@ class BoundsTree {
   template <class F>
   void Visit(const Ray& ray, float radius, float distance, F&& f) const {
     if (root_ < 0) return;
+    // Most look for the ground straight below, or a step ahead. There the way itself is a box in which little lies.
+    auto way = [distance](float direction) { return direction == 0 ? 0 : direction * distance; };
+    const Vector3& from = ray.origin;
+    Vector3 to = from + Vector3(way(ray.direction.x), way(ray.direction.y), way(ray.direction.z));
+    if (std::abs(to.x - from.x) <= kStep && std::abs(to.z - from.z) <= kStep) {
+      Vector3 margin{radius, radius, radius};
+      return Visit(Vector3{std::min(from.x, to.x), std::min(from.y, to.y), std::min(from.z, to.z)} - margin,
+                   Vector3{std::max(from.x, to.x), std::max(from.y, to.y), std::max(from.z, to.z)} + margin, f);
+    }
     Passage passage(ray, radius);
     struct Waiting {
       int node;
@@ -74,6 +67,7 @@ class BoundsTree {
   }
 
  private:
+  static constexpr float kStep = 0.5f;
   static constexpr int kDeepest = 256;  // far more levels than the tree can have
 
   struct Node {
@@ -100,6 +94,26 @@ class BoundsTree {
     static float Inverse(float step) { return std::abs(step) < 1e-30f ? 1e30f : 1 / step; }
     Vector3 from_, inverse_, margin_;
   };
+
+  template <class F>
+  void Visit(const Vector3& low, const Vector3& high, F&& f) const {
+    if (root_ < 0) return;
+    int waiting[kDeepest], count = 0;
+    waiting[count++] = root_;
+    while (count) {
+      const Node& node = nodes_[waiting[--count]];
+      if (node.low.x > high.x || node.high.x < low.x || node.low.z > high.z || node.high.z < low.z ||
+          node.low.y > high.y || node.high.y < low.y) {
+        continue;
+      }
+      if (node.item) {
+        f(*node.item);
+      } else {
+        waiting[count++] = node.right;
+        waiting[count++] = node.left;
+      }
+    }
+  }
 
   void Insert(int leaf);
   void Detach(int leaf);

@@ -207,7 +207,7 @@ const Matrix& SceneObject::ToWorld() const {
 }
 
 std::uint32_t SceneObject::PlaceVersion() const {
-  ToWorld();
+  if (placeChanged_) ToWorld();
   return placeVersion_;
 }
 
