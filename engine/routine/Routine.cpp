@@ -43,7 +43,11 @@ void WaitForSeconds::Restart() { until_ = Clock::Time() + seconds_; }
 
 WaitForRealSeconds::WaitForRealSeconds(double seconds) : seconds_(seconds), until_(Clock::RealTime() + seconds) {}
 void WaitForRealSeconds::Restart() { until_ = Clock::RealTime() + seconds_; }
-bool WaitForRealSeconds::IsOver() { return Clock::RealTime() >= until_; }
+bool WaitForRealSeconds::IsOver() {
+  if (Clock::RealTime() >= until_) return true;
+  RoutineScheduler::NotOverBefore(*this, until_);
+  return false;
+}
 
 bool RoutineHandle::IsRunning() const {
   auto running = running_.lock();

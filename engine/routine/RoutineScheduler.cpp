@@ -9,24 +9,53 @@
 #include <algorithm>
 
 namespace engine {
+
+// Those that wait for a time. Nobody looks at them before it has come.
+struct RoutinesByTime {
+  using Running = std::shared_ptr<RunningRoutine>;
+  struct Timed {
+    double Time;
+    Running Who;
+  };
+
+  void Add(double time, const Running& running) {
+    running->WaitsIn = this;
+    Waiting.push_back({time, running});
+    std::push_heap(Waiting.begin(), Waiting.end(), IsLater);
+  }
+  template <class Take>
+  void TakeDue(double now, Take take) {
+    while (!Waiting.empty() && Waiting.front().Time <= now) {
+      std::pop_heap(Waiting.begin(), Waiting.end(), IsLater);
+      Waiting.back().Who->WaitsIn = nullptr;
+      take(Waiting.back().Who);
+      Waiting.pop_back();
+    }
+    if (Stopped <= Waiting.size() / 2) return;
+    std::erase_if(Waiting, [](const Timed& timed) { return timed.Who->Ended; });
+    std::make_heap(Waiting.begin(), Waiting.end(), IsLater);
+    Stopped = 0;
+  }
+
+  // For a heap with the earliest on top.
+  static bool IsLater(const Timed& a, const Timed& b) { return a.Time > b.Time; }
+  std::vector<Timed> Waiting;
+  std::size_t Stopped = 0;  // at most so many of them are
+};
+
 namespace {
 
 using Running = std::shared_ptr<RunningRoutine>;
-
-struct Timed {
-  double Time;
-  Running Who;
-};
-// For a heap with the earliest on top.
-bool IsLater(const Timed& a, const Timed& b) { return a.Time > b.Time; }
 
 struct Queues {
   std::uint64_t Started = 0;
   std::vector<Running> EachFrame;  // asked once a frame whether they go on
   std::vector<Running> FixedStep, EndOfFrame;
-  std::vector<Running> Woken;     // what they waited for has ended
-  std::vector<Timed> ByTime;      // a heap
-  std::size_t StoppedByTime = 0;  // at most so many of them are stopped
+  std::vector<Running> Woken;  // what they waited for has ended
+  RoutinesByTime ByTime, ByRealTime;
+  // Which wait has said so last (NotOverBefore).
+  const Wait* Told = nullptr;
+  double ToldTime = 0;
   // Empty between the phases. They change places with the lists above, so that no frame has to allocate.
   std::vector<Running> Asked, Due;
 };
@@ -52,7 +81,7 @@ void RoutineScheduler::End(RunningRoutine& running) {
   running.Waiting.clear();
   // A routine that stops itself must still come to its next pause.
   if (!running.IsStepping) running.Stack.clear();
-  if (running.WaitsForTime) All().StoppedByTime++;
+  if (running.WaitsIn) running.WaitsIn->Stopped++;
 }
 
 // Lets it wait for what its innermost routine paused for.
@@ -73,11 +102,8 @@ void RoutineScheduler::Pause(const Running& running) {
     case Wait::Until::EndOfFrame:
       return all.EndOfFrame.push_back(running);
     case Wait::Until::Time:
-      break;
+      return all.ByTime.Add(wait->Time(), running);
   }
-  running->WaitsForTime = true;
-  all.ByTime.push_back({wait->Time(), running});
-  std::push_heap(all.ByTime.begin(), all.ByTime.end(), IsLater);
 }
 
 // Steps it to its next pause.
@@ -116,7 +142,11 @@ void RoutineScheduler::GoOn(const Running& running) {
   if (running->Ended) return;
   const std::shared_ptr<Wait> wait = running->Stack.back()->CurrentWait();
   try {
-    if (wait && wait->Kind() == Wait::Until::NextFrame && !wait->IsOver()) return All().EachFrame.push_back(running);
+    Queues& all = All();
+    all.Told = nullptr;
+    if (wait && wait->Kind() == Wait::Until::NextFrame && !wait->IsOver()) {
+      return all.Told == wait.get() ? all.ByRealTime.Add(all.ToldTime, running) : all.EachFrame.push_back(running);
+    }
   } catch (...) {
     wait->Failure = std::current_exception();
   }
@@ -158,6 +188,11 @@ RoutineHandle RoutineScheduler::Start(Component& host, std::shared_ptr<Routine> 
 
 void RoutineScheduler::Stop(RunningRoutine& running) { End(running); }
 
+void RoutineScheduler::NotOverBefore(const Wait& wait, double realTime) {
+  All().Told = &wait;
+  All().ToldTime = realTime;
+}
+
 void RoutineScheduler::StopAll(const Component& host) {
   for (RunningRoutine* running = host.object->routines_; running;) {
     RunningRoutine* older = running->Older;
@@ -180,17 +215,8 @@ void RoutineScheduler::RunDue() {
   all.Asked.swap(all.EachFrame);
   for (Running& running : all.Asked) take(running);
   all.Asked.clear();
-  while (!all.ByTime.empty() && all.ByTime.front().Time <= Clock::Time() + SceneWorld::kSameTime) {
-    std::pop_heap(all.ByTime.begin(), all.ByTime.end(), IsLater);
-    all.ByTime.back().Who->WaitsForTime = false;
-    take(all.ByTime.back().Who);
-    all.ByTime.pop_back();
-  }
-  if (all.StoppedByTime > all.ByTime.size() / 2) {
-    std::erase_if(all.ByTime, [](const Timed& timed) { return timed.Who->Ended; });
-    std::make_heap(all.ByTime.begin(), all.ByTime.end(), IsLater);
-    all.StoppedByTime = 0;
-  }
+  all.ByTime.TakeDue(Clock::Time() + SceneWorld::kSameTime, take);
+  all.ByRealTime.TakeDue(Clock::RealTime(), take);
   Run(all.Due);
 }
 

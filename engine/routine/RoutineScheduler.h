@@ -9,6 +9,7 @@
 namespace engine {
 
 class SceneObject;
+struct RoutinesByTime;
 
 // A routine that was started on a component.
 struct RunningRoutine {
@@ -20,7 +21,7 @@ struct RunningRoutine {
   std::int64_t PausedInFrame = 0;
   bool Ended = false;
   bool IsStepping = false;
-  bool WaitsForTime = false;
+  RoutinesByTime* WaitsIn = nullptr;
   RunningRoutine *Older = nullptr, *Newer = nullptr;  // on the same object
   // Those that go on when this one ends.
   std::vector<std::shared_ptr<RunningRoutine>> Waiting;
@@ -33,6 +34,9 @@ class RoutineScheduler {
   static void Stop(RunningRoutine& running);
   static void StopAll(const Component& host);
   static void StopAll(const SceneObject& object);
+  // Said by a wait that is asked and not over yet: it will not be before this moment of the real time. So nobody asks
+  // it in each frame until then.
+  static void NotOverBefore(const Wait& wait, double realTime);
 
   // The frame's phases.
   static void RunDue();
