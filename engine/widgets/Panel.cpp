@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <tuple>
+#include <utility>
 
 namespace engine {
 namespace {
@@ -52,6 +53,7 @@ void Panel::OnEnable() {
 void Panel::OnDisable() {
   WidgetWorld::The().Remove(*this);
   above_ = nullptr;
+  widgetAbove_ = nullptr;
   batch_.isShown = false;
   batch_.Clear();
 }
@@ -69,12 +71,23 @@ Rect Panel::ClipArea() const {
     Vector2 low = clipCenter + clipOffset_ - clipSize * 0.5f;
     return {low.x, low.y, clipSize.x, clipSize.y};
   }
-  const InterfaceRoot* root = InterfaceRoot::Of(*object);
+  return ScreenArea();
+}
+
+const InterfaceRoot* Panel::Root() const {
+  std::uint32_t version = object->PlaceVersion();
+  if (!seat_.root || seat_.placeVersion != version) seat_ = {InterfaceRoot::Of(*object), version, {}, {}};
+  return seat_.root.Get();
+}
+
+Rect Panel::ScreenArea() const {
+  const InterfaceRoot* root = Root();
   if (!root) return {};
-  Vector2 half = root->ScreenSize() * 0.5f;
+  Vector2 screen = root->ScreenSize();
+  if (std::exchange(seat_.screen, screen) == screen) return seat_.area;
   Matrix place = WidgetWorld::PlaceIn(*object, *root->object).Inverse();
-  Vector2 low = place.Point(Vector3(-half)).XY(), high = place.Point(Vector3(half)).XY();
-  return {low.x, low.y, high.x - low.x, high.y - low.y};
+  Vector2 low = place.Point(Vector3(screen * -0.5f)).XY(), high = place.Point(Vector3(screen * 0.5f)).XY();
+  return seat_.area = {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
 Vector3 Panel::ConstrainOffset(Vector2 lowerLeft, Vector2 upperRight) const {
@@ -104,7 +117,15 @@ float Panel::FinalAlpha() const {
   return above ? all * above->FinalAlpha() : all;
 }
 
-float Panel::FindPixelsPerPoint() const { return InterfaceRoot::PixelsPerPoint(*object); }
+float Panel::DrawnAlpha() const {
+  float all = widgetAbove_ ? alpha * widgetAbove_->AlphaInPanel() : alpha;
+  return above_ ? all * above_->DrawnAlpha() : all;
+}
+
+float Panel::FindPixelsPerPoint() const {
+  const InterfaceRoot* root = Root();
+  return root ? root->PixelsPerPoint() : InterfaceRoot::PixelsPerPoint(*object);
+}
 
 // The widgets.
 
@@ -164,7 +185,7 @@ void Panel::PlaceBatch(int order) {
   batch_.layer = object->Layer();
   batch_.queue = renderQueue;
   batch_.order = order;
-  batch_.alpha = FinalAlpha();
+  batch_.alpha = DrawnAlpha();
   batch_.place = object->ToWorld();
   batch_.clips.clear();
   for (const Panel* panel = this; panel && batch_.clips.size() < InterfaceBatch::kMaxClips; panel = panel->above_) {

@@ -83,11 +83,25 @@ class Panel : public Component, public Fadable {
   // Brings the picture in line with the widgets.
   void Refresh();
   void PlaceBatch(int order);
+  // Where it is in the interface, and what the whole screen is in its own space.
+  const InterfaceRoot* Root() const;
+  Rect ScreenArea() const;
+  // As FinalAlpha, by what the frame has found above.
+  float DrawnAlpha() const;
+
+  struct Seat {
+    Ref<InterfaceRoot> root;
+    std::uint32_t placeVersion = 0;
+    Vector2 screen;
+    Rect area;
+  };
+  mutable Seat seat_;  // as of the last time that it was asked for
 
   Vector2 clipOffset_;
   Panel* above_ = nullptr;
-  std::uint32_t structure_ = 0;
-  std::uint32_t number_ = 0;  // in the order of coming to life
+  const Widget* widgetAbove_ = nullptr;                 // in that panel
+  std::uint32_t structure_ = 0, structureVersion_ = 0;  // when the two were looked up
+  std::uint32_t number_ = 0;                            // in the order of coming to life
   std::vector<Widget*> widgets_;
   bool isArranged_ = true;  // the list is in order and has no gaps
   bool isDrawn_ = false;

@@ -66,6 +66,13 @@ struct Widget::Anchors {
     Ref<Widget> widget;
     Ref<engine::Panel> panel;
     Ref<InterfaceRoot> root;
+    // Where the edge was to be when the widget followed it last.
+    struct Aim {
+      Rect area;
+      float part = 0, offset = 0;
+      std::uint32_t placeVersion = 0;  // of the object; 0 for an edge that keeps to nothing
+      bool operator==(const Aim&) const = default;
+    } aim;
 
     void Find(SceneObject& target) {
       if (asked == &target && object) return;
@@ -87,7 +94,9 @@ struct Widget::Anchors {
     }
   };
   Frame frames[4];
-  std::uint64_t seen = 0;  // stands for everything that the place depends on
+  // Of the widget itself.
+  std::uint32_t placeVersion = 0;
+  Vector2 size;
 };
 
 Widget::Widget() : number_(++created) {}
@@ -196,32 +205,28 @@ bool Widget::HasAnchors() const { return anchor || left.to || right.to || bottom
 bool Widget::FollowAnchors() {
   if (!anchors_) anchors_ = std::make_unique<Anchors>();
   const Edge* edges[] = {&left, &right, &bottom, &top};
-  Rect areas[4];
-  std::uint64_t seen = object->PlaceVersion();
-  auto note = [&](float number) {
-    std::uint32_t bits;
-    std::memcpy(&bits, &number, sizeof bits);
-    seen = (seen ^ bits) * 0x100000001B3;
-  };
-  note(Size().x);
-  note(Size().y);
+  Vector2 size = Size();
+  bool isSame = object->PlaceVersion() == anchors_->placeVersion && size == anchors_->size;
+  anchors_->placeVersion = object->PlaceVersion();
+  anchors_->size = size;
   for (int i = 0; i < 4; i++) {
     SceneObject* target = edges[i]->to ? edges[i]->to.Get() : edges[i]->isFree ? nullptr : anchor.Get();
     Anchors::Frame& frame = anchors_->frames[i];
     if (!target) {
+      if (frame.aim.placeVersion == 0) continue;
       frame = {};
+      isSame = false;
       continue;
     }
     frame.Find(*target);
     bool isAsBefore = i > 0 && anchors_->frames[i - 1].object == frame.object;
-    areas[i] = isAsBefore ? areas[i - 1] : frame.Area();
-    for (float number : {areas[i].x, areas[i].y, areas[i].width, areas[i].height, edges[i]->part, edges[i]->offset}) {
-      note(number);
-    }
-    seen = (seen ^ frame.object->PlaceVersion()) * 0x100000001B3;
+    Anchors::Frame::Aim aim{isAsBefore ? anchors_->frames[i - 1].aim.area : frame.Area(), edges[i]->part,
+                            edges[i]->offset, frame.object->PlaceVersion()};
+    if (aim == frame.aim) continue;
+    frame.aim = aim;
+    isSame = false;
   }
-  if (seen == anchors_->seen) return false;
-  anchors_->seen = seen;
+  if (isSame) return false;
 
   // Where the edges are to be, in the space that the object's own position is in.
   const SceneObject* parent = object->Parent();
@@ -233,11 +238,12 @@ bool Widget::FollowAnchors() {
                    : frame == parent          ? Matrix()
                    : frame->IsChildOf(parent) ? WidgetWorld::PlaceIn(*frame, *parent)
                                               : parent->ToWorld().Inverse() * frame->ToWorld();
-    Vector3 low = place.Point(Vector3(areas[i].Min())), high = place.Point(Vector3(areas[i].Max()));
+    const Rect& area = anchors_->frames[i].aim.area;
+    Vector3 low = place.Point(Vector3(area.Min())), high = place.Point(Vector3(area.Max()));
     float from = i < 2 ? low.x : low.y, to = i < 2 ? high.x : high.y;
     at[i] = std::round(from + (to - from) * edges[i]->part + edges[i]->offset);
   }
-  Vector2 size = Size(), offset = PivotOffset(pivot);
+  Vector2 offset = PivotOffset(pivot);
   if (at[0] && at[1]) size.x = *at[1] - *at[0];
   if (at[2] && at[3]) size.y = *at[3] - *at[2];
   SetSize(size);

@@ -153,10 +153,13 @@ void WidgetWorld::FindPlaces() {
     if (widget.HasAnchors()) anchored_.push_back(&widget);
   };
   for (Panel* panel : panels_) {
-    if (panel->structure_ != structure_) {
+    std::uint32_t version = panel->object->PlaceVersion();
+    if (panel->structure_ != structure_ || panel->structureVersion_ != version) {
       panel->structure_ = structure_;
+      panel->structureVersion_ = version;
       const SceneObject* parent = panel->object->Parent();
       panel->above_ = parent ? PanelOf(*parent) : nullptr;
+      panel->widgetAbove_ = WidgetAbovePanel(*panel->object);
     }
     panel->pixelsPerPoint_ = panel->FindPixelsPerPoint();
     for (Widget* widget : panel->widgets_) {
