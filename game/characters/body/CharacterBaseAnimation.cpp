@@ -291,8 +291,9 @@ float CharacterBase::ChangeItemAnimation(EquipmentSocket socket, std::string_vie
 }
 
 bool CharacterBase::PlayAnim() {
-  if (!humanAnim || !humanAnimClipNames.contains(currentAnimName)) return false;
-  engine::AnimationState* clip = ClipOfKey(currentAnimName);
+  auto entry = humanAnimClipNames.find(currentAnimName);
+  if (!humanAnim || entry == humanAnimClipNames.end()) return false;
+  engine::AnimationState* clip = humanAnim->State(entry->second);
   if (!clip) return true;
   if (clip->enabled) return false;
   playing.Stop();
