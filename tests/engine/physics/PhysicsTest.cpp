@@ -167,26 +167,35 @@ TEST_F(Town, ForgetsNobody) {
                         : Put<SphereCollider>("Ball", somewhere(30)));
     all.back()->object->SetLocalScale(Vector3::One() * (1.2f + unit(random)));
   }
-  int hits = 0;
+  int hits[3] = {};
   for (int round = 0; round < 1500; round++) {
     Collider* one = all[random() % all.size()];
     if (round % 3 == 0) one->SetEnabled(!one->IsEnabled());
     one->object->SetPosition(round % 5 ? one->object->Position() + somewhere(0.5f) : somewhere(30));
-    Vector3 from = somewhere(40);
-    Ray ray(from, somewhere(20) - from);
-    RayHit nearest = Physics::Raycast(ray, 50), expected;
-    std::size_t count = 0;
-    for (Collider* collider : all) {
-      RayHit hit = collider->Raycast(ray, 50);
-      if (!hit) continue;
-      count++;
-      if (!expected || hit.distance < expected.distance) expected = hit;
+    // Across the town, straight down, and a step ahead.
+    Vector3 from = somewhere(40), near = one->object->Position() + somewhere(1.5f);
+    struct {
+      Ray ray;
+      float distance;
+    } looks[] = {{Ray(from, somewhere(20) - from), 50},
+                 {Ray(near + Vector3::Up() * 20, -Vector3::Up()), Physics::kAnyDistance},
+                 {Ray(near, somewhere(1)), 0.4f}};
+    for (int i = 0; i < 3; i++) {
+      auto& [ray, distance] = looks[i];
+      RayHit nearest = Physics::Raycast(ray, distance), expected;
+      std::size_t count = 0;
+      for (Collider* collider : all) {
+        RayHit hit = collider->Raycast(ray, distance);
+        if (!hit) continue;
+        count++;
+        if (!expected || hit.distance < expected.distance) expected = hit;
+      }
+      ASSERT_EQ(nearest.distance, expected.distance) << round << " " << i;
+      ASSERT_EQ(Physics::RaycastAll(ray, distance).size(), count) << round << " " << i;
+      hits[i] += count > 0;
     }
-    ASSERT_EQ(nearest.distance, expected.distance) << round;
-    ASSERT_EQ(Physics::RaycastAll(ray, 50).size(), count) << round;
-    hits += count > 0;
   }
-  EXPECT_GT(hits, 200);
+  for (int seen : hits) EXPECT_GT(seen, 50);
 }
 
 TEST_F(Town, TellsWhoComesAndGoes) {

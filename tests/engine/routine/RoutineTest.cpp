@@ -99,6 +99,27 @@ TEST_F(RoutineTest, WaitsForTimeConditionsPhasesAndOthers) {
   EXPECT_THAT(Told(), ElementsAre("fixed step"));
 }
 
+Routine WaitForTheBell(std::shared_ptr<bool> isOpen) {
+  co_yield WaitForRealSeconds(0.5);
+  told.push_back(fmt::format("bell {:.1f}", Clock::RealTime()));
+  auto closing = std::make_shared<WaitForRealSeconds>(60);
+  co_yield WaitUntil([=] { return *isOpen || closing->IsOver(); });
+  told.push_back("in");
+}
+
+TEST_F(RoutineTest, WaitsForRealTimeWhileTheGameIsSlow) {
+  Clock::SetTimeScale(0.5f);
+  auto isOpen = std::make_shared<bool>(false);
+  host->StartRoutine(WaitForTheBell(isOpen));
+  Scenes::Run(0.2);
+  EXPECT_THAT(Told(), IsEmpty());
+  Scenes::Run(0.5);
+  EXPECT_THAT(Told(), ElementsAre("bell 0.5"));
+  *isOpen = true;
+  Scenes::Run();
+  EXPECT_THAT(Told(), ElementsAre("in")) << "a condition is asked in each frame, whatever else it asks";
+}
+
 TEST_F(RoutineTest, EndsWithTheActivityOfItsObjectNotOfItsComponent) {
   host->StartRoutine(Stay(Guest("cat")));
   host->SetEnabled(false);
