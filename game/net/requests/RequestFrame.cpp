@@ -1,10 +1,15 @@
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/WidgetManager.h"
 
+#include "engine/thrift/Protocol.h"
 #include "engine/thrift/RecordType.h"
+#include "game/foundation/LockableBase.h"
 #include "game/jobs/AssetJobs.h"
 #include "game/jobs/MessageJobs.h"
 #include "game/net/NetworkManager.h"
+#include "schema/wire/AvatarRegistration.h"
+#include "schema/wire/Login.h"
+#include "schema/wire/Town.h"
 
 #include <algorithm>
 #include <cstring>
@@ -23,11 +28,59 @@ Context DroppedRequest() {
   return context;
 }
 
+using engine::thrift::RecordType;
+
 static Context OrDropped(Context context) { return context ? context : DroppedRequest(); }
 
+namespace {
+
+// From the sign-in at a town server until the town is asked for, it takes nothing else. Timers of the town that is left
+// may still want something.
+bool IsOnlyForATown(const RecordType& type) {
+  static bool isSigningIn = false;
+  static constexpr const RecordType* kSignIn[] = {
+      &Kivra::TSAccountAuthReq::kRecordType,        &Kivra::TSAccountByeReq::kRecordType,
+      &Kivra::AvatarRegisterReq::kRecordType,       &Kivra::AvatarUnregisterReq::kRecordType,
+      &Kivra::AvatarTownLoginVisitReq::kRecordType, &Kivra::AvatarQueryTimeReq::kRecordType,
+  };
+  if (&type == &Kivra::TSAccountAuthReq::kRecordType) isSigningIn = true;
+  if (&type == &Kivra::AvatarTownLoginVisitReq::kRecordType) isSigningIn = false;
+  return isSigningIn && std::ranges::count(kSignIn, &type) == 0;
+}
+
+// What was asked for last is locked until its answer has had its effect: a second tap finds the screen as the first one
+// did. Only in a chat does saying something twice mean more than saying it once.
+class LastRequest {
+ public:
+  bool IsRepeatedBy(const Record& request) const { return lock_->IsLocked() && BytesOf(request) == bytes_; }
+  void Set(const Record& request, const Context& context) {
+    if (request.GetRecordType().name.find("Chat") != std::string_view::npos) return;
+    bytes_ = BytesOf(request);
+    lock_ = std::make_shared<LockableBase>();
+    lock_->TryLock();
+    context->Unlock(lock_);
+  }
+
+ private:
+  static std::string BytesOf(const Record& request) {
+    engine::thrift::Writer writer;
+    request.Write(writer);
+    return fmt::format("{} {}", request.GetRecordType().name, writer.Bytes());
+  }
+
+  std::string bytes_;
+  std::shared_ptr<LockableBase> lock_ = std::make_shared<LockableBase>();
+};
+
+}  // namespace
+
 Context SendToTS(std::shared_ptr<Kivra::ReqBase> request) {
+  static LastRequest last;
   if (SendInstead) return SendInstead(std::move(request));
-  return OrDropped(NetworkManager::Instance().SendToTS(std::move(request)));
+  if (IsOnlyForATown(request->GetRecordType()) || last.IsRepeatedBy(*request)) return DroppedRequest();
+  Context context = OrDropped(NetworkManager::Instance().SendToTS(request));
+  last.Set(*request, context);
+  return context;
 }
 
 Context SendToDS(std::shared_ptr<Kivra::ReqBase> request) {

@@ -7,6 +7,9 @@
 #include "game/data/avatar/AvatarStatData.h"
 #include "game/data/pets/ElfPetData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/net/requests/BarnRequests.h"
+#include "game/net/requests/ChatRequests.h"
+#include "game/net/requests/PetRequests.h"
 #include "game/services/rewards/AssetChangesetManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -83,6 +86,35 @@ TEST_F(MonkeysFinds, MaintenanceOnAJourneyIsToldInFrontOfTheCurtain) {
   FindTheWayHome();
   EXPECT_TRUE(IsWalkingAtHome() || engine::Window::IsEnding());
   engine::Window::Close();
+}
+
+TEST_F(MonkeysFinds, ASecondTapInHasteAsksForNothingMore) {
+  Arrive();
+  auto askTwice = [this](const char* name, const std::function<void()>& ask) {
+    int before = servers->CountOf(name);
+    servers->Misbehave(name, {.Delay = 1});
+    ask(), ask();
+    Pass(3);
+    return servers->CountOf(name) - before;
+  };
+  auto follow = [] { NetworkHelper::SendElfPetFollowReq(2, ElfPetFollowTarget::Player, 0); };
+  auto stay = [] { NetworkHelper::SendElfPetFollowReq(2, ElfPetFollowTarget::None, 0); };
+  EXPECT_EQ(askTwice("ElfFollowReq", follow), 1);
+  EXPECT_EQ(askTwice("ElfFollowReq", [&] { stay(), follow(); }), 4);  // a change of mind
+  EXPECT_EQ(askTwice("ChatGroupSendReq", [] { NetworkHelper::SendChatGroupSend("Ha"); }), 2);
+}
+
+TEST_F(MonkeysFinds, OnTheWayIntoATownNothingIsAskedForTheLastOne) {
+  Arrive();
+  int asked = servers->CountOf("BarnItemGetReq");
+  servers->Misbehave("TSAccountAuthReq", {.Delay = 2});
+  SceneHelper::LeaveTownToAllianceTown();
+  WaitForAnswer("TSAccountAuthReq", 2);
+  NetworkHelper::SendBarnItemGet();
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  EXPECT_EQ(servers->CountOf("BarnItemGetReq"), asked);
+  NetworkHelper::SendBarnItemGet();
+  WaitForAnswer("BarnItemGetReq", asked + 1);
 }
 
 TEST_F(MonkeysFinds, ThePlayerIsToldWhenTheServerHangsUp) {
