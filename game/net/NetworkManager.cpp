@@ -211,6 +211,7 @@ void NetworkManager::StartSession(engine::Routine session, std::shared_ptr<IAuth
 engine::Routine NetworkManager::DSAuthSession(std::shared_ptr<IAuthContext> context) {
   double begin = Clock::RealTime();
   if (GetConnectionState(TSocketType::DS) == ConnectionState::Disconnected) OpenDispatchServer();
+  co_yield nullptr;  // by the next frame a near server is there
   ConnectionState state;
   while ((state = GetConnectionState(TSocketType::DS)) == ConnectionState::Connecting) {
     if (Clock::RealTime() - begin > Network::SocketTimeOutSecond) {
@@ -239,6 +240,7 @@ engine::Routine NetworkManager::TSAuthSession(std::string address, std::int32_t 
   }
   double begin = Clock::RealTime();
   if (GetConnectionState(TSocketType::TS) == ConnectionState::Disconnected) OpenTownServer(address, port);
+  co_yield nullptr;
   ConnectionState state;
   while ((state = GetConnectionState(TSocketType::TS)) == ConnectionState::Connecting) {
     if (Clock::RealTime() - begin > Network::SocketTimeOutSecond) {

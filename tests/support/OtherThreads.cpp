@@ -2,17 +2,37 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <chrono>
+#include <cstdio>
 #include <cstdlib>
 #include <optional>
+#include <span>
 #include <string>
 #include <thread>
 
 #include <dirent.h>
 #include <fcntl.h>
+#include <sys/syscall.h>
 #include <unistd.h>
 
 namespace {
+
+std::string_view Read(int threads, const std::string& path, std::span<char> bytes) {
+  int file = ::openat(threads, path.c_str(), O_RDONLY | O_CLOEXEC);
+  if (file < 0) return {};  // the thread has just ended
+  ssize_t length = ::read(file, bytes.data(), bytes.size());
+  ::close(file);
+  return {bytes.data(), static_cast<std::size_t>(std::max<ssize_t>(length, 0))};
+}
+
+// The library of the web's requests goes to sleep for a millisecond in the middle of its work.
+bool IsOnlyDozing(std::string_view call) {
+  constexpr long kMoment = 50;
+  long number = 0, milliseconds = 0;
+  bool isKnown = std::sscanf(std::string(call).c_str(), "%ld %*x %*x %lx", &number, &milliseconds) == 2;
+  return isKnown && number == SYS_poll && static_cast<int>(milliseconds) >= 0 && milliseconds < kMoment;
+}
 
 // How often each of the other threads has left the processor; nothing while one of them is awake.
 std::optional<std::string> SleepingThreads() {
@@ -22,13 +42,11 @@ std::optional<std::string> SleepingThreads() {
   while (const dirent* thread = ::readdir(threads)) {
     int id = std::atoi(thread->d_name);
     if (id == 0 || id == ::gettid()) continue;
-    int file = ::openat(::dirfd(threads), (std::string(thread->d_name) + "/status").c_str(), O_RDONLY | O_CLOEXEC);
-    if (file < 0) return std::nullopt;  // it has just ended
-    char bytes[8192];
-    ssize_t length = ::read(file, bytes, sizeof bytes);
-    ::close(file);
-    std::string_view status(bytes, length > 0 ? length : 0);
+    char bytes[8192], call[256];
+    std::string folder = thread->d_name;
+    std::string_view status = Read(::dirfd(threads), folder + "/status", bytes);
     if (status.find("State:\tS") == status.npos) return std::nullopt;
+    if (IsOnlyDozing(Read(::dirfd(threads), folder + "/syscall", call))) return std::nullopt;
     all += status.substr(status.rfind("\nvoluntary_ctxt_switches"));
   }
   return all;

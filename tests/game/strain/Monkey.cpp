@@ -21,14 +21,18 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
+#include "game/data/town/WorldSceneData.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/Identity.h"
 #include "tests/support/AllActive.h"
+#include "tests/support/BuildFolder.h"
 #include "tests/support/OtherThreads.h"
 
+#include <array>
 #include <cmath>
 #include <cstdlib>
+#include <filesystem>
 
 using engine::SceneObject;
 using engine::Vector2;
@@ -74,6 +78,13 @@ std::optional<Vector2> PointOfThing(const SceneObject& thing) {
   return camera ? SeenAt(*camera, collider ? collider->WorldBounds().center : thing.Position()) : std::nullopt;
 }
 
+// A button of the HUD means something else in another town, and again indoors.
+std::string Surroundings() {
+  DataManager& data = DataManager::Instance();
+  if (!GameManager::IsTownActive() || (data.IsOutdoor() && data.IsInMyTown())) return "";
+  return data.IsOutdoor() ? "away: " : fmt::format("in {}: ", ToString(data.GetWorldScene().BuildingID.Type()));
+}
+
 // Up to the screen that it belongs to.
 std::string PathOf(const SceneObject& control) {
   std::string path = control.Name();
@@ -81,6 +92,29 @@ std::string PathOf(const SceneObject& control) {
     path = above->Name() + "/" + path;
   }
   return path;
+}
+
+template <UIState state>
+std::string_view NameOfState() {
+  std::string_view name = __PRETTY_FUNCTION__;
+  name.remove_prefix(name.rfind("UIState::") + 9);
+  return name.substr(0, name.size() - 1);
+}
+
+constexpr int kStates = static_cast<int>(UIState::FarmRangeSelect) + 1;
+const auto kNamesOfStates = []<int... i>(std::integer_sequence<int, i...>) {
+  return std::array{NameOfState<static_cast<UIState>(i)>()...};
+}
+(std::make_integer_sequence<int, kStates>());
+
+// What can be on the screen, by the names of its templates.
+std::set<std::string> AllWidgets() {
+  std::set<std::string> all;
+  std::filesystem::recursive_directory_iterator files(InBuildFolder("../../assets/resources/Prefabs/Widgets"));
+  for (const auto& file : files) {
+    if (file.is_regular_file()) all.insert(file.path().stem());
+  }
+  return all;
 }
 
 std::string KindOf(const Identity& thing) { return fmt::format("thing {}", static_cast<int>(thing.ID().Type())); }
@@ -108,6 +142,11 @@ void Monkey::ArriveInAHurry() {
   finger = engine::Finger([this] { Frame(); });
 }
 
+void Monkey::Note(const std::string& what) {
+  engine::Log("monkey: {}", what);
+  digest_ = std::hash<std::string>()(fmt::format("{} {}", digest_, what));
+}
+
 void Monkey::SetServersMood(sandbox::Mood mood) {
   servers->Misbehave([this, mood](const engine::thrift::RecordType& answer) {
     std::lock_guard guard(answersLock_);
@@ -116,11 +155,20 @@ void Monkey::SetServersMood(sandbox::Mood mood) {
   });
 }
 
-std::string Monkey::AnswersSoFar() {
+void Monkey::TellOfTheJourney() {
+  std::set<std::string> missed = AllWidgets();
+  for (std::string_view state : kNamesOfStates) missed.insert(fmt::format("state {}", state));
+  std::string answers, sights;
+  for (const auto& [sight, count] : sights_) {
+    sights += fmt::format(" {}:{}", sight, count);
+    missed.erase(sight);
+  }
   std::lock_guard guard(answersLock_);
-  std::string all;
-  for (auto [name, count] : answers_) all += fmt::format(" {}:{}", name, count);
-  return all;
+  for (auto [name, count] : answers_) answers += fmt::format(" {}:{}", name, count);
+  engine::Log("monkey: answered{}", answers);
+  engine::Log("monkey: seen{}", sights);
+  engine::Log("monkey: missed {}", fmt::join(missed, ", "));
+  engine::Log("monkey: the digest of seed {} is {:x}", seed, digest_);
 }
 
 void Monkey::Frame() {
@@ -132,6 +180,7 @@ void Monkey::Frame() {
   }
   engine::Clock::Turn(frameSeconds_);
   engine::Scenes::RunFrame();
+  NoteState();
 }
 
 void Monkey::Act() {
@@ -142,7 +191,9 @@ void Monkey::Act() {
   if (selected && selected->GetComponent<engine::InputField>() && chance.Next(2)) {
     Write();
   } else if (isHasty) {
-    finger.Tap(chance.Next(4) ? OverAControl() : OverTheThing());
+    Vector2 point = chance.Next(4) ? OverAControl() : OverTheThing();
+    finger.Tap(point);
+    if (chance.Next(2)) finger.Tap(point);
   } else {
     bool isCovered = !GameManager::IsTownActive() || UIManager::Instance().GetCurrentState() == UIState::GUIView;
     isCovered ? ActOnScreen() : ActInTown();
@@ -155,7 +206,12 @@ void Monkey::Act() {
 
 void Monkey::ActInTown() {
   int draw = chance.Next(100);
-  if (draw < 25 && IsWalking() && !UIManager::Instance().GetSelectedTarget()) return VisitAThing();
+  bool isOfferedSomething = UIManager::Instance().GetSelectedTarget();
+  if (draw < 70 && isOfferedSomething) {
+    draw < 35 ? finger.Tap(OverAControl()) : DragAControl(true);
+    return Pass(chance.Next(2) * 5);  // the player may have to walk to a door first
+  }
+  if (draw < 25 && IsWalking() && !isOfferedSomething) return VisitAThing();
   if (draw < 42) return finger.Tap(OverAControl());
   if (draw < 54) return VisitAThing();
   if (draw < 63) return finger.Tap(OverTheThing());
@@ -203,20 +259,45 @@ double Monkey::Weariness(const std::string& kind) {
   const Experience& known = experience_[kind];
   // Not drawn one after the other: a sparkle more or less on the screen would change all that follows.
   std::size_t draw = std::hash<std::string>()(fmt::format("{} {}", whim_, kind)) % 9999 + 1;
-  return -std::log(static_cast<double>(draw) / 10000) * (2 + known.touches) / (1 + 10 * known.reward);
+  double touches = 1 + known.touches;
+  return -std::log(static_cast<double>(draw) / 10000) * touches * touches / (1 + 3 * known.reward);
 }
 
 void Monkey::Remember(const std::string& kind) {
-  engine::Log("monkey: {}", kind);
+  Note(kind);
   lastTouched_.push_front(&experience_[kind]);
   lastTouched_.front()->touches++;
   if (lastTouched_.size() > kTouchesRemembered) lastTouched_.pop_back();
+}
+
+void Monkey::LookAround() {
+  std::set<std::string> before = std::exchange(inSight_, {});
+  for (auto* root : AllActive<engine::InterfaceRoot>()) {
+    for (SceneObject* panel : root->object->Children()) {
+      for (SceneObject* anchor : panel->Children()) {
+        for (SceneObject* widget : anchor->Children()) {
+          if (widget->IsActive() && inSight_.insert(widget->Name()).second && !before.contains(widget->Name())) {
+            reward_ += 1.0 / ++sights_[widget->Name()];
+          }
+        }
+      }
+    }
+  }
+}
+
+// Some last only as long as the finger stays down.
+void Monkey::NoteState() {
+  UIState state = UIManager::Instance().GetCurrentState();
+  if (std::exchange(state_, state) == state) return;
+  std::lock_guard guard(answersLock_);
+  reward_ += 1.0 / ++sights_[fmt::format("state {}", kNamesOfStates.at(static_cast<int>(state)))];
 }
 
 // The last touch has most of the credit, but it took those before to get there.
 void Monkey::Learn() {
   LetOthersFinish();
   std::lock_guard guard(answersLock_);
+  LookAround();
   double reward = std::min(std::exchange(reward_, 0), 1.0);
   for (Experience* touched : lastTouched_) touched->reward += reward /= 2;
 }
@@ -224,28 +305,32 @@ void Monkey::Learn() {
 Vector2 Monkey::OverAControl() {
   struct Control {
     double weariness;
-    std::string path;
+    std::string kind;
     engine::ColliderBase* collider;
   };
   std::vector<Control> controls;
   looks_++;
   whim_ = chance.Next();
+  std::string surroundings = Surroundings();
   for (auto* root : AllActive<engine::InterfaceRoot>()) {
     for (auto* collider : root->object->GetComponentsInChildren<engine::ColliderBase>()) {
       std::string path = PathOf(*collider->object);
-      Experience& known = experience_[path];
+      std::string kind = surroundings + path;
+      Experience& known = experience_[kind];
       if (std::exchange(known.lastSeenAt, looks_) < looks_ - 1) known.cameUpAt = looks_;
-      // The HUD's many buttons would have most of its touches.
-      double weight = path.starts_with("Main HUD") ? 0.1 : looks_ - known.cameUpAt < kLooksOfNovelty ? 5 : 1;
+      // The HUD's many buttons would have most of its touches, and few of those that a thing offers would have any.
+      bool isOnHUD = path.starts_with("Main HUD") || path.starts_with("Quest Widget");
+      double weight = isOnHUD ? 0.1 : looks_ - known.cameUpAt < kLooksOfNovelty ? 5 : 1;
+      if (path.starts_with("Target Action")) weight *= 4;
       if (collider->GetComponent<engine::Button>()) weight *= 2;
-      controls.push_back({Weariness(path) / weight, path, collider});
+      controls.push_back({Weariness(kind) / weight, std::move(kind), collider});
     }
   }
   std::ranges::stable_sort(controls, {}, &Control::weariness);
   for (const Control& control : controls) {
     auto point = PointOfControl(*control.collider);
     if (!point) continue;
-    Remember(control.path);
+    Remember(control.kind);
     return *point;
   }
   return Anywhere();
@@ -280,10 +365,14 @@ void Monkey::VisitAThing() {
   GameManager::Scene->CameraController->SetLookAtTarget(visited_->Position(), true);
   Pass(0.5);
   if (auto point = visited_ ? PointOfThing(*visited_) : std::nullopt) finger.Tap(*point);
+  // What can be done is offered when the player has come near.
+  for (int looks = 0; looks < 15 && UIManager::Instance().GetCurrentState() == UIState::FocusTargetAndMoveTo; looks++) {
+    Pass(0.5);
+  }
 }
 
 void Monkey::DragAControl(bool isOntoThings) {
-  engine::Log("monkey: drags");
+  Note("drags");
   finger.Press(OverAControl());
   if (chance.Next(2)) finger.Rest(0.3);
   for (int strokes = chance.Next(1, 4); strokes > 0; strokes--) {
@@ -293,7 +382,7 @@ void Monkey::DragAControl(bool isOntoThings) {
 }
 
 void Monkey::Pinch() {
-  engine::Log("monkey: two fingers");
+  Note("two fingers");
   engine::Finger second([this] { Frame(); }, 1);
   finger.Press(chance.Next(2) ? Anywhere() : OverAControl());
   second.Press(chance.Next(2) ? Anywhere() : OverAControl());
@@ -315,6 +404,6 @@ void Monkey::Write() {
 // In the town itself the way back asks whether to leave the game.
 void Monkey::GoBack() {
   if (IsWalking() && chance.Next(20)) return;
-  engine::Log("monkey: back");
+  Note("back");
   PressBack();
 }

@@ -1,18 +1,21 @@
 #pragma once
 
 #include "game/foundation/Random.h"
+#include "game/interaction/UIState.h"
 #include "tests/support/game/PlayedTown.h"
 
 #include <deque>
 #include <map>
 #include <mutex>
+#include <set>
 
 // A setting of a run under strain, which is short unless the environment asks for more.
 int FromEnvironment(const char* name, int otherwise);
 
 // Plays without a plan, but is curious: it prefers what it has seldom touched, what has just come up, and what has led
-// to a rare request.
-// KIVRA_MONKEY_SEED and KIVRA_MONKEY_STEPS choose another run; the same seed plays the same way.
+// to a rare request, screen or state of the interface.
+// KIVRA_MONKEY_SEED and KIVRA_MONKEY_STEPS choose another run; the same seed plays the same way, if each
+// monkey has a process of its own.
 class Monkey : public PlayedTown {
  protected:
   void Arrive();
@@ -20,8 +23,10 @@ class Monkey : public PlayedTown {
   void ArriveInAHurry();
   // Nothing for servers that are well.
   void SetServersMood(sandbox::Mood mood);
-  // "FarmAddAck:3 ...", in all: how far into the game it has got.
-  std::string AnswersSoFar();
+  // Logs how far into the game it has got: the answers, and the screens and states that it has seen and has not.
+  void TellOfTheJourney();
+  // Logs what it does. Two runs of a seed have the same notes.
+  void Note(const std::string& what);
   // One action, and the pause after it.
   void Act();
   // From wherever it has got to, with what a player has: the back key, and buttons.
@@ -45,6 +50,8 @@ class Monkey : public PlayedTown {
   // Lower for what it would rather touch.
   double Weariness(const std::string& kind);
   void Remember(const std::string& kind);
+  void LookAround();
+  void NoteState();
   void Learn();
 
   void VisitAThing();
@@ -61,6 +68,10 @@ class Monkey : public PlayedTown {
   };
   std::map<std::string, Experience> experience_;
   std::deque<Experience*> lastTouched_;
+  std::map<std::string, int> sights_;
+  std::set<std::string> inSight_;
+  UIState state_ = UIState::Idle;
+  std::size_t digest_ = 0;
   std::mutex answersLock_;  // the servers count on their own thread
   std::map<std::string_view, int> answers_;
   double reward_ = 0;

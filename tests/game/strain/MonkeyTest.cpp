@@ -1,5 +1,6 @@
 #include "tests/game/strain/Monkey.h"
 
+#include "engine/platform/Clock.h"
 #include "engine/platform/Window.h"
 #include "engine/thrift/RecordType.h"
 #include "game/core/GameManager.h"
@@ -26,6 +27,15 @@ constexpr std::string_view kReportsOfNoFault[] = {
     // The stick is taken up while the avatar is getting off a seat.
     "Can not ReleaseProp and change to idle"};
 
+// The web servers would take their time by the machine's clock.
+bool CanBeLate(const engine::thrift::RecordType& answer) { return !answer.ShortName().starts_with("ES"); }
+
+// An ordinary line: one answer in six lets a hasty finger touch twice.
+sandbox::Mischief Slow(const engine::thrift::RecordType& answer, Random& chance) {
+  if (chance.Next(6) > 0 || !CanBeLate(answer)) return {};
+  return {.Delay = chance.Next(3, 15) / 10.0};
+}
+
 // One request in ten goes wrong.
 class BadMood {
  public:
@@ -33,12 +43,13 @@ class BadMood {
 
   sandbox::Mischief For(const engine::thrift::RecordType& answer) {
     std::lock_guard guard(lock_);
+    // What is not given now comes with the next sign-in, which would then know more.
+    if (answer.ShortName() == "LevelRewardCollectAck") return {};
     if (&answer == late_) repeats_++;
     int draw = chance_.Next(200);
     if (draw < 11) return {.Result = AnyRefusal(answer)};
     if (draw >= 20) return {};
-    // The entry point is a web server, which is given up by the machine's clock.
-    if (draw == 18 && answer.ShortName().starts_with("ES")) draw = 19;
+    if (!CanBeLate(answer)) draw = 19;
     engine::Log("monkey: {} is {}", answer.ShortName(), draw < 18 ? "late" : draw == 18 ? "withheld" : "cut");
     if (draw >= 18) return {.IsSilent = draw == 18, .IsCut = draw == 19};
     late_ = &answer;
@@ -98,7 +109,8 @@ class MonkeyAtPlay : public Monkey {
     while (step_ < steps) {
       SetServersBad(true);
       do {
-        engine::Log("monkey: step {} in state {}", step_, static_cast<int>(UIManager::Instance().GetCurrentState()));
+        Note(fmt::format("step {} at {:.3f} in state {}", step_, engine::Clock::RealTime(),
+                         static_cast<int>(UIManager::Instance().GetCurrentState())));
         Act();
         if (engine::Window::IsEnding()) StartAnew();
         ExpectNoComplaints();
@@ -106,12 +118,14 @@ class MonkeyAtPlay : public Monkey {
       SetServersBad(false);
       GoHomeAndCompare();
     }
-    engine::Log("monkey: answered{}", AnswersSoFar());
+    TellOfTheJourney();
   }
 
  private:
   void SetServersBad(bool isBad) {
-    SetServersMood(isBad && mood_ ? [mood = mood_](auto& answer) { return mood->For(answer); } : sandbox::Mood());
+    if (!isBad) return SetServersMood(nullptr);
+    if (mood_) return SetServersMood([mood = mood_](auto& answer) { return mood->For(answer); });
+    SetServersMood([slowness = std::make_shared<Random>(seed)](auto& answer) { return Slow(answer, *slowness); });
   }
 
   // It has said yes to leaving the game, or a failure has left it no choice.

@@ -5,6 +5,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/platform/Input.h"
+#include "engine/platform/Preferences.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Scene.h"
@@ -21,6 +22,7 @@
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/helpers/MathFunctions.h"
+#include "tests/support/OtherThreads.h"
 #include "tests/support/game/KnownState.h"
 #include "tests/support/game/StartedGame.h"
 
@@ -122,6 +124,9 @@ void PlayedTown::SignInAsGuest(const std::string& patch, Line line) {
   StartedGame::ForgetPlayer();
   servers = Sandbox::Start({.Situation = situation, .Patch = patch});
   game_ = std::make_unique<StartedGame>(servers->EntryMetaUrl());
+  WaitFor("Guest", line);
+  // Or the guest would have another number each time, and stand elsewhere in every list of players.
+  engine::Preferences::Instance().SetString("Temp_UserID", "played by a test");
   Touch("Guest", line);
   Touch("Agree", line);
 }
@@ -216,7 +221,11 @@ SceneObject* PlayedTown::WaitFor(const std::string& name, Line line) {
 }
 
 void PlayedTown::WaitForAnswer(std::string_view request, int times, Line line) {
-  if (!StartedGame::RunUntil([&] { return servers->CountOf(request) >= times; }, kPatience)) {
+  auto isAsked = [&] {
+    WaitForOtherThreads();  // what this frame has sent may still be on its way
+    return servers->CountOf(request) >= times;
+  };
+  if (!StartedGame::RunUntil(isAsked, kPatience)) {
     Stop(line, fmt::format("{} was sent {} times, not {}", request, servers->CountOf(request), times));
   }
   Pass(kMoment);
