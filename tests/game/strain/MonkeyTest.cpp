@@ -17,7 +17,8 @@ namespace {
 constexpr int kStepsOfARound = 500;
 
 // What the client logs of a line that is cut or silent.
-constexpr std::string_view kReportsOfABadLine[] = {"[ERR] Network_", "[OnServerLeave]"};
+constexpr std::string_view kReportsOfABadLine[] = {"[ERR] Network_", "[ERR] EntryPoint_NetworkFailed",
+                                                   "transfer closed with", "[OnServerLeave]"};
 
 constexpr std::string_view kReportsOfNoFault[] = {
     // The sandbox's folk and visitors have no town, and the chat offers a visit to anybody.
