@@ -1,5 +1,6 @@
 #include "engine/platform/Signature.h"
 
+#include "engine/platform/Hash.h"
 #include "engine/platform/Random.h"
 
 #include <secp256k1_recovery.h>
@@ -73,6 +74,17 @@ struct ContextDeleter {
 
 const unsigned char* Bytes(std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); }
 
+// A context of its own for each use of a key, blinded, so that the time it takes tells nothing of the key.
+using Context = std::unique_ptr<secp256k1_context, ContextDeleter>;
+Context PrepareFor(std::string_view key) {
+  Context context(secp256k1_context_create(SECP256K1_CONTEXT_SIGN));
+  if (!secp256k1_context_randomize(context.get(), Bytes(SecureRandom(32)))) throw std::runtime_error("No signature");
+  if (key.size() != 32 || !secp256k1_ec_seckey_verify(context.get(), Bytes(key))) {
+    throw std::invalid_argument("That is no key to sign with");
+  }
+  return context;
+}
+
 }  // namespace
 
 std::string Keccak256(std::string_view bytes) {
@@ -89,6 +101,23 @@ std::string Keccak256(std::string_view bytes) {
   return hash;
 }
 
+std::string AddressOf(std::string_view key) {
+  Context context = PrepareFor(key);
+  secp256k1_pubkey point;
+  if (!secp256k1_ec_pubkey_create(context.get(), &point, Bytes(key))) throw std::runtime_error("No address");
+  std::string open(65, '\0');
+  std::size_t length = open.size();
+  secp256k1_ec_pubkey_serialize(context.get(), reinterpret_cast<unsigned char*>(open.data()), &length, &point,
+                                SECP256K1_EC_UNCOMPRESSED);
+  // The first byte only tells the form.
+  std::string digits = Hash::ToHex(Keccak256(std::string_view(open).substr(1)).substr(12));
+  std::string checksum = Hash::ToHex(Keccak256(digits));
+  for (std::size_t i = 0; i < digits.size(); i++) {
+    if (checksum[i] >= '8' && digits[i] >= 'a') digits[i] = static_cast<char>(digits[i] - 'a' + 'A');
+  }
+  return "0x" + digits;
+}
+
 std::string SignPersonalMessage(std::string_view key, std::string_view text) {
   std::string message =
       "\x19"
@@ -96,12 +125,7 @@ std::string SignPersonalMessage(std::string_view key, std::string_view text) {
       std::to_string(text.size());
   std::string hash = Keccak256(message += text);
 
-  // A context of its own for each signature, blinded, so that the time it takes tells nothing of the key.
-  std::unique_ptr<secp256k1_context, ContextDeleter> context(secp256k1_context_create(SECP256K1_CONTEXT_SIGN));
-  if (!secp256k1_context_randomize(context.get(), Bytes(SecureRandom(32)))) throw std::runtime_error("No signature");
-  if (key.size() != 32 || !secp256k1_ec_seckey_verify(context.get(), Bytes(key))) {
-    throw std::invalid_argument("That is no key to sign with");
-  }
+  Context context = PrepareFor(key);
   secp256k1_ecdsa_recoverable_signature signature;
   if (!secp256k1_ecdsa_sign_recoverable(context.get(), &signature, Bytes(hash), Bytes(key), nullptr, nullptr)) {
     throw std::runtime_error("No signature");

@@ -9,6 +9,10 @@ namespace engine::Signature {
 // 32 bytes. This is the hash from before it became SHA-3, which differs.
 std::string Keccak256(std::string_view bytes);
 
+// The address of the key's owner: "0x" and 40 digits, whose capitals are a checksum (EIP-55). Throws
+// std::invalid_argument for what is no key.
+std::string AddressOf(std::string_view key);
+
 // Signs a text as a message of the key's owner (EIP-191, version 0x45). The key is 32 bytes, the signature 65: r, s,
 // and a last one, 27 or 28, with which the signer's address can be found. Throws std::invalid_argument for what is no
 // key.

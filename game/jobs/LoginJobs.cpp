@@ -60,9 +60,9 @@ engine::Routine Jobs::ActivityBagDataJob() {
 }
 
 // The match that is on, or else the last one.
-static void SetIndividualRanking(const Kivra::IndividualRankingBagAck& ack) {
-  auto ranking = ack.IndividualRanking();
-  if (!ranking && !ack.PastIndividualRankingsAll().empty()) ranking = ack.PastIndividualRankingsAll().front();
+static void SetIndividualRanking(const std::shared_ptr<Kivra::IndividualRankingBagAck>& ack) {
+  auto ranking = ack->IndividualRanking();
+  if (!ranking && !ack->PastIndividualRankingsAll().empty()) ranking = ack->PastIndividualRankingsAll().front();
   DataManager::Instance().CurrentIndividualRanking = ranking;
 }
 

@@ -1,9 +1,113 @@
 #include "game/services/PackingManager.h"
 
 #include "engine/platform/Log.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageTicketData.h"
 #include "game/data/town/LandMetaData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/net/NetworkManager.h"
+#include "game/net/requests/RequestFrame.h"
+#include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "schema/design/Constant.h"
+#include "schema/wire/Master.h"
+#include "schema/wire/Nft.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+using Kivra::Blueprint::ConstantType;
+
+namespace {
+
+constexpr std::int32_t PageSzie = 30;
+constexpr double kSecondsBetweenChecks = 3600;
+
+constexpr ConstantType kStarProducts[] = {
+    ConstantType::Copper_StarProduct_StuffID,  ConstantType::Silver_StarProduct_StuffID,
+    ConstantType::Gold_StarProduct_StuffID,    ConstantType::Diamond_StarProduct_StuffID,
+    ConstantType::Emerald_StarProduct_StuffID, ConstantType::Sapphire_StarProduct_StuffID};
+
+bool IsConstant(std::int32_t refID, ConstantType constant) {
+  return refID == BlueprintStorage::Instance().GetConstantInt(constant);
+}
+
+// The new token comes with the next page, and until then the goods are only gone.
+template <class Ack>
+void SendPacking(std::shared_ptr<Kivra::ReqBase> request, const char* refresh) {
+  NetworkHelper::Tell<Ack>(std::move(request), [refresh](auto& ack) {
+    NetworkHelper::ApplyAssets(NetworkHelper::AssetsOf(ack));
+    JobHelper::Push([refresh] {
+      WidgetManager& widgets = WidgetManager::Instance();
+      widgets.Hide("PackingSelectTip");
+      if (widgets.Find("Packing Widget")) engine::Pending(refresh);
+    });
+  });
+}
+
+}  // namespace
+
+// ---- What there is
+
+std::int32_t PackingManager::NFTCount() const {
+  std::size_t count = 0;
+  for (const auto& [type, tokens] : dataBag) count += tokens.size();
+  return static_cast<std::int32_t>(count);
+}
+
+PackingManager::Tokens PackingManager::GetDataListByType(Kivra::ItemType type) const {
+  auto found = dataBag.find(type);
+  return found == dataBag.end() ? Tokens() : found->second;
+}
+
+std::int32_t PackingManager::GetPageCurPage(Kivra::ItemType type) const {
+  return static_cast<std::int32_t>(GetDataListByType(type).size()) / PageSzie;
+}
+
+template <class Condition>
+std::shared_ptr<PackingBoxItemData> PackingManager::FindAny(Condition condition) const {
+  for (const auto& [type, tokens] : dataBag) {
+    auto found = std::ranges::find_if(tokens, condition);
+    if (found != tokens.end()) return *found;
+  }
+  return nullptr;
+}
+
+static std::shared_ptr<PackingBoxItemData> RefuseBox() {
+  engine::LogError("This type cannot be obtained by sid");
+  return nullptr;
+}
+
+std::shared_ptr<PackingBoxItemData> PackingManager::GetDataBySid(PackType type, std::int64_t sid) const {
+  if (type == PackType::Box) return RefuseBox();
+  return FindAny([=](auto& token) { return token->packType == type && token->sid == sid; });
+}
+
+std::shared_ptr<PackingBoxItemData> PackingManager::GetDataBySid(Kivra::ItemType type, std::int64_t sid) const {
+  auto found = FindAny([=](auto& token) { return token->itemType == type && token->sid == sid; });
+  return found && found->packType == PackType::Box ? RefuseBox() : found;
+}
+
+std::shared_ptr<PackingBoxItemData> PackingManager::GetDataBySid(const std::string& contractAddress,
+                                                                 const std::string& tokenID) const {
+  return FindAny([&](auto& token) { return token->contractAddress == contractAddress && token->tokenID == tokenID; });
+}
+
+std::int32_t PackingManager::GetPackTicketCount() {
+  std::int32_t wood = BlueprintStorage::Instance().GetConstantInt(ConstantType::Wood_TicketID);
+  return DataManager::Instance().MyAvatar->Ticket->GetCount(wood);
+}
+
+bool PackingManager::IsNonGlassStarProduct(std::int32_t refID) {
+  return std::ranges::any_of(kStarProducts, [=](ConstantType constant) { return IsConstant(refID, constant); });
+}
+
+bool PackingManager::IsStarProduct(std::int32_t refID) {
+  return IsNonGlassStarProduct(refID) || IsConstant(refID, ConstantType::Glass_StarProduct_StuffID);
+}
+
+// ---- What it means for the town
 
 bool PackingManager::IsSelling(PackType type, std::int64_t sid) const {
   auto token = GetDataBySid(type, sid);
@@ -19,39 +123,130 @@ bool PackingManager::CheckNFTCanUse(PackType type, std::int64_t sid) const {
 bool PackingManager::CheckNFTPastDue(PackType type, std::int64_t sid) const {
   auto token = GetDataBySid(type, sid);
   std::int64_t end = token ? token->ExpirationDate : LandMetaData::ExpirationDate(LandMetaData::FindLand(sid));
+  return end != 0 && end < GetServerUTC().ToUnixSeconds();
+}
+
+engine::DateTime PackingManager::GetServerUTC() {
   const NetworkManager& servers = NetworkManager::Instance();
-  return end != 0 && end < servers.Now().AddSeconds(-servers.DiffSeconds).ToUnixSeconds();
+  return servers.Now().AddSeconds(-servers.DiffSeconds);
 }
 
-std::shared_ptr<PackingBoxItemData> PackingManager::GetDataBySid(PackType type, std::int64_t sid) const {
-  if (type == PackType::Box) {
-    engine::LogError("This type cannot be obtained by sid");
-    return nullptr;
-  }
-  for (const auto& [itemType, tokens] : packingDataBag) {
-    for (const auto& token : tokens) {
-      if (token->packType == type && token->sid == sid) return token;
+// ---- Filling
+
+template <class Parse>
+void PackingManager::AddTokens(const List<Parse>& records) {
+  for (const auto& record : records) {
+    if (!record) continue;
+    try {
+      AddPackingData(std::make_shared<PackingBoxItemData>(*record));
+    } catch (const std::invalid_argument& error) {
+      engine::LogError("{}", error.what());
     }
   }
-  return nullptr;
 }
 
-std::shared_ptr<PackingBoxItemData> PackingManager::GetDataBySid(const std::string& contractAddress,
-                                                                 const std::string& tokenID) const {
-  for (const auto& [type, tokens] : packingDataBag) {
-    for (const auto& token : tokens) {
-      if (token->contractAddress == contractAddress && token->tokenID == tokenID) return token;
-    }
+void PackingManager::SetPackingDataList(bool isReset, const List<Kivra::ElfParse>& elfs,
+                                        const List<Kivra::MasterParse>& masters, const List<Kivra::LandParse>& lands,
+                                        const List<Kivra::BoxParse>& boxs, const List<Kivra::SBTParse>& sbts) {
+  if (isReset) ClearPackingDatas();
+  AddTokens(elfs);
+  AddTokens(masters);
+  AddTokens(lands);
+  AddTokens(boxs);
+  AddTokens(sbts);
+}
+
+PackingManager::Tokens::iterator PackingManager::FindToken(Tokens& tokens, const PackingBoxItemData& data) {
+  return std::ranges::find_if(tokens, [&](auto& token) {
+    return token->contractAddress == data.contractAddress && token->tokenID == data.tokenID;
+  });
+}
+
+void PackingManager::AddPackingData(std::shared_ptr<PackingBoxItemData> data) {
+  Tokens& tokens = dataBag[data->itemType];
+  if (FindToken(tokens, *data) != tokens.end()) {
+    engine::LogError("GetNFTsReq contains redundant data: contractAddress: {}, tokenId: {}", data->contractAddress,
+                     data->tokenID);
   }
-  return nullptr;
+  tokens.push_back(std::move(data));
 }
 
 void PackingManager::UpdateLandPackingData(std::shared_ptr<PackingBoxItemData> data) {
-  auto& tokens = packingDataBag[data->itemType];
-  for (auto& token : tokens) {
-    if (token->contractAddress != data->contractAddress || token->tokenID != data->tokenID) continue;
-    token = std::move(data);
-    return;
-  }
-  tokens.push_back(std::move(data));
+  Tokens& tokens = dataBag[data->itemType];
+  auto known = FindToken(tokens, *data);
+  if (known == tokens.end()) known = tokens.emplace(known);
+  *known = std::move(data);
+}
+
+void PackingManager::ClearPackingDatas() {
+  for (auto& [type, tokens] : dataBag) tokens.clear();
+}
+
+// ---- Requests
+
+void PackingManager::GetNFTInfoList(bool isReset, Kivra::ItemType type, std::int32_t page,
+                                    GOAction<std::int32_t>::Pointer callback) {
+  auto request = NetworkHelper::New<Kivra::GetNFTsReq>();
+  request->Settype(Kivra::NFTType::All);
+  // The servers read these two the other way round.
+  request->SetPageNumber(PageSzie);
+  request->SetPageSize(page);
+  bool isListed = type >= Kivra::ItemType::Barn && type <= Kivra::ItemType::SBT;
+  request->SetitemType(isListed ? type : Kivra::ItemType::Silo);
+  NetworkHelper::Tell<Kivra::GetNFTsAck>(request, [=](auto& ack) {
+    Instance().SetPackingDataList(isReset, ack.ElfParseList(), ack.MasterParseList(), ack.LandParseList(),
+                                  ack.BoxParseList(), ack.SBTList());
+    if (callback) callback->Do(ack.TotalPageSize());
+  });
+}
+
+void PackingManager::SendSyncNFTsReq() {
+  if (!CutsceneManager::Instance().IsPlaying()) NetworkHelper::SendToTS(NetworkHelper::New<Kivra::SyncNFTsReq>());
+}
+
+void PackingManager::SendGetORVInfo() {
+  auto request = NetworkHelper::New<Kivra::GetOrvElfBalanceReq>();
+  NetworkHelper::Tell<Kivra::GetOrvElfBalanceAck>(request, [](auto& ack) {
+    const auto& contracts = DataManager::Instance().ContractInfo;
+    auto balances = std::make_shared<PackingWalletData>();
+    for (const auto& entry : ack.TokenBalances()) {
+      if (!entry) continue;
+      bool isElf = contracts && entry->Contract() == contracts->ElfTokenContract();
+      (isElf ? balances->ELFCount : balances->ORVCount) = entry->Balance().empty() ? "0" : entry->Balance();
+    }
+    Instance().walletData = balances;
+    JobHelper::Push([] {
+      if (WidgetManager::Instance().Find("PackingWalletTip")) engine::Pending("PackingWalletTip.RefreshView");
+    });
+  });
+}
+
+void PackingManager::SendPackingItem(std::string address, std::int32_t itemId, std::int32_t amount,
+                                     Kivra::ItemType type, bool isStar, std::int32_t woodCost) {
+  auto request = NetworkHelper::New<Kivra::ItemPackReq>();
+  request->SetUserAddress(std::move(address));
+  request->SetItemId(itemId);
+  request->SetItemAmount(amount);
+  request->SetType(type);
+  request->SetIsStar(isStar);
+  request->SetWoodCost(woodCost);
+  SendPacking<Kivra::ItemPackAck>(request, "PackingWidget.OnViewDataTopUpdate");
+}
+
+void PackingManager::SendLandTicketMintReq(std::int32_t landTicketId) {
+  auto request = NetworkHelper::New<Kivra::LandTicketMintReq>();
+  request->SetLandTicketId(landTicketId);
+  SendPacking<Kivra::LandTicketMintAck>(request, "PackingWidget.RefreshView");
+}
+
+void PackingManager::StartWaitNextPackingCheck(bool isImmediately) {
+  waitPackingCheckHandle.Dispose();
+  if (isImmediately) SendSyncNFTsReq();
+  waitPackingCheckHandle =
+      TimerManager::Instance().RunAfter(kSecondsBetweenChecks, [] { Instance().StartWaitNextPackingCheck(true); });
+}
+
+void PackingManager::UnloadGame() {
+  waitPackingCheckHandle.Dispose();
+  ClearPackingDatas();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "engine/platform/Log.h"
+#include "engine/platform/DateTime.h"
+#include "game/core/timers/TimerManager.h"
 #include "game/foundation/ManagerBase.h"
 #include "game/services/PackingBoxItemData.h"
 #include "schema/wire/Forward.h"
@@ -11,36 +12,80 @@
 #include <string>
 #include <vector>
 
-// What the player packs up to take along to another place: the tokens of the wallet that are something in the game.
+// What the player has of two currencies on the chain, in decimal digits.
+struct PackingWalletData {
+  std::string ELFCount = "0", ORVCount = "0";
+};
+
+// The tokens in the player's wallet: they come with the sign-in and with each page of the packing screen, and every
+// hour the servers are asked to compare theirs with the chain.
 class PackingManager final : public ManagerBase<PackingManager> {
  public:
+  template <class T>
+  using List = std::vector<std::shared_ptr<T>>;
+  using Tokens = List<PackingBoxItemData>;
+
+  // -- What there is.
+  std::int32_t NFTCount() const;
+  Tokens GetDataListByType(Kivra::ItemType type) const;
+  // How many full pages of that kind are here.
+  std::int32_t GetPageCurPage(Kivra::ItemType type) const;
+  // The token that stands for a master, an elf, a land or a badge; boxes have no number of their own.
+  std::shared_ptr<PackingBoxItemData> GetDataBySid(PackType type, std::int64_t sid) const;
+  std::shared_ptr<PackingBoxItemData> GetDataBySid(Kivra::ItemType type, std::int64_t sid) const;
+  std::shared_ptr<PackingBoxItemData> GetDataBySid(const std::string& contractAddress,
+                                                   const std::string& tokenID) const;
+  // Nothing before the servers have told it.
+  std::shared_ptr<PackingWalletData> GetMoneyCount() const { return walletData; }
+  // The wood that packing costs.
+  static std::int32_t GetPackTicketCount();
+  static bool IsStarProduct(std::int32_t refID);
+  static bool IsNonGlassStarProduct(std::int32_t refID);
+
+  // -- What it means for the town.
   // Its token is up for sale.
   bool IsSelling(PackType type, std::int64_t sid) const;
   // False, and the player is told why, while it is.
   bool CheckNFTCanUse(PackType type, std::int64_t sid) const;
   // The time that was paid for is over.
   bool CheckNFTPastDue(PackType type, std::int64_t sid) const;
+  static engine::DateTime GetServerUTC();
 
-  template <class T>
-  using List = std::vector<std::shared_ptr<T>>;
-
-  void SetPackingDataList(bool /*isReset*/, const List<Kivra::ElfParse>&, const List<Kivra::MasterParse>&,
-                          const List<Kivra::LandParse>&, const List<Kivra::BoxParse>&, const List<Kivra::SBTParse>&) {
-    engine::Pending("PackingManager.SetPackingDataList");
-  }
-  // The token that stands for a master, an elf or a land.
-  std::shared_ptr<PackingBoxItemData> GetDataBySid(PackType type, std::int64_t sid) const;
-  std::shared_ptr<PackingBoxItemData> GetDataBySid(const std::string& contractAddress,
-                                                   const std::string& tokenID) const;
+  // -- Filling.
+  void SetPackingDataList(bool isReset, const List<Kivra::ElfParse>& elfs, const List<Kivra::MasterParse>& masters,
+                          const List<Kivra::LandParse>& lands, const List<Kivra::BoxParse>& boxs,
+                          const List<Kivra::SBTParse>& sbts);
+  void AddPackingData(std::shared_ptr<PackingBoxItemData> data);
   // In the place of what was known of that token.
   void UpdateLandPackingData(std::shared_ptr<PackingBoxItemData> data);
-  void UnloadGame() override { packingDataBag.clear(); }
-  // Has the server look at the wallet every hour.
-  void StartWaitNextPackingCheck(bool /*sync*/) { engine::Pending("PackingManager.StartWaitNextPackingCheck"); }
+  void ClearPackingDatas();
+
+  // -- Requests.
+  // A page of the wallet, counted from 1. The callback gets the number of all tokens of that type.
+  void GetNFTInfoList(bool isReset, Kivra::ItemType type, std::int32_t page, GOAction<std::int32_t>::Pointer callback);
+  void SendSyncNFTsReq();
+  void SendGetORVInfo();
+  // Makes a token of goods, or of the ticket for a land.
+  void SendPackingItem(std::string address, std::int32_t itemId, std::int32_t amount, Kivra::ItemType type, bool isStar,
+                       std::int32_t woodCost);
+  void SendLandTicketMintReq(std::int32_t landTicketId);
+
+  // Compares the wallet every hour, as long as a town is there.
+  void StartWaitNextPackingCheck(bool isImmediately);
+  void UnloadGame() override;
 
   // One of the tokens has been put up for sale: the player has to leave the town.
   bool KickOffGame_Sell = false;
 
  private:
-  std::map<Kivra::ItemType, List<PackingBoxItemData>> packingDataBag;
+  template <class Parse>
+  void AddTokens(const List<Parse>& records);
+  // Its place in the list of its kind; the list's end when it is not there.
+  static Tokens::iterator FindToken(Tokens& tokens, const PackingBoxItemData& data);
+  template <class Condition>
+  std::shared_ptr<PackingBoxItemData> FindAny(Condition condition) const;
+
+  std::shared_ptr<PackingWalletData> walletData;
+  std::map<Kivra::ItemType, Tokens> dataBag;
+  TimerManager::TimerItem waitPackingCheckHandle;
 };

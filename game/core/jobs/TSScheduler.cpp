@@ -3,8 +3,35 @@
 #include "game/core/timers/TimerManager.h"
 #include "game/net/NetworkManager.h"
 
+namespace {
+
+// Goes with its timer, so that a clock that ticks for days leaves nothing behind.
+class TownWork final : public engine::reactive::Link {
+ public:
+  explicit TownWork(std::function<void()> work) : call(std::move(work)) {}
+  void Run() {
+    auto work = std::move(call);
+    End();
+    if (work) work();
+  }
+
+  TimerManager::TimerItem timer;
+
+ private:
+  void Release() override {
+    call = nullptr;
+    timer.Dispose();
+  }
+
+  std::function<void()> call;
+};
+
+}  // namespace
+
 engine::DateTime TSScheduler::Now() const { return NetworkManager::Instance().Now(); }
 
 engine::Subscription TSScheduler::Schedule(double seconds, std::function<void()> work) {
-  return TimerManager::Instance().RunAfter(seconds, std::move(work)).AsSubscription();
+  auto scheduled = std::make_shared<TownWork>(std::move(work));
+  scheduled->timer = TimerManager::Instance().RunAfter(seconds, [scheduled] { scheduled->Run(); });
+  return engine::Subscription(scheduled);
 }

@@ -189,7 +189,7 @@ void FrontendSceneMain::ChooseRoad() {
   }
   // Who reviews the game for a store comes in without an account.
   bool isReview = GameManager::EntryMeta->IsApl() && GameManager::EntryMeta->IsStoreReviewGuestLogin;
-  if (isReview || !GameWallet::DefaultUserWalletRepository().ReadUserWallet().privateKey.empty()) {
+  if (isReview || GameWallet::DefaultUserWalletRepository().ReadUserWallet().ExistsAddress()) {
     return EnterByItself(true);
   }
   if (!DataManager::Instance().Local->Get(Key::Temp_UserID).empty()) return EnterByItself(false);

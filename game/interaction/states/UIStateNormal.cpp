@@ -5,7 +5,6 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/TownData.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/world/CachedSceneObjects.h"
@@ -19,11 +18,7 @@ void UIStateNormal::Enter() {
   bool isAtHome = data.Town && data.IsInMyTown();
   if (isAtHome && !data.Town->IsNftLand()) widgets.Show("Quest Widget");
   if (!emotionView) widgets.Hide("Emotion Widget");
-  if (!isAtHome) {
-    widgets.Hide("EventBanner Widget");
-  } else if (IsWidgetBuilt("EventBanner Widget")) {
-    widgets.Show("EventBanner Widget");
-  }
+  isAtHome ? void(widgets.Show("EventBanner Widget")) : widgets.Hide("EventBanner Widget");
   UIManager::Instance().ShowEventPopUp();
 }
 

@@ -7,6 +7,7 @@
 #include "game/jobs/Lists.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/events/EventBannerWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "schema/wire/Advert.h"
 #include "schema/wire/Billing.h"
@@ -20,7 +21,7 @@ static void UpdateStockBoxButton() {
 }
 
 static void RefreshOffers() {
-  if (IsScreenOpen("EventBanner Widget")) engine::Pending("EventBannerWidget.RefreshView");
+  EventBannerWidget::Refresh();
   if (IsScreenOpen("LimitedItemEvent Widget")) engine::Pending("LimitedItemEventWidget.UpdateCount");
   if (IsScreenOpen("NewAllShop Widget")) engine::Pending("BattleTicketWidget.UpdateRewardPanel");
   if (IsScreenOpen("ChanceShop Widget")) UIManager::Instance().ChangeToBasicState();

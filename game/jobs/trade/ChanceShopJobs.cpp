@@ -1,6 +1,5 @@
 #include "game/jobs/trade/ChanceShopJobs.h"
 
-#include "engine/platform/Log.h"
 #include "game/core/GameMain.h"
 #include "game/core/GameManager.h"
 #include "game/core/jobs/JobHelper.h"
@@ -9,6 +8,7 @@
 #include "game/jobs/Lists.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/events/EventBannerWidget.h"
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/ChanceShop.h"
 #include "schema/wire/Level.h"
@@ -30,7 +30,7 @@ void OfferChance(std::shared_ptr<Kivra::ChanceShopChangeAdd> offer) {
 
 void CloseOffer(std::string_view widgetID) {
   if (WidgetManager::Instance().IsActive(widgetID)) UIManager::Instance().ChangeToBasicState();
-  if (WidgetManager::Instance().Find("EventBanner Widget")) engine::Pending("EventBannerWidget.RefreshView");
+  EventBannerWidget::Refresh();
 }
 
 }  // namespace

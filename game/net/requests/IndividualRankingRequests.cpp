@@ -6,12 +6,12 @@
 using Result = Kivra::IndividualRankingBagResult;
 
 IndividualRankingMatch::NetworkHelper::Context IndividualRankingMatch::NetworkHelper::SendIndividualRanking(
-    Core::Action<const Kivra::IndividualRankingBagAck&> callback) {
+    Core::Action<std::shared_ptr<Kivra::IndividualRankingBagAck>> callback) {
   auto request = std::make_shared<Kivra::IndividualRankingBagReq>();
   auto context = ::NetworkHelper::WithResult<Kivra::IndividualRankingBagAck>(
       ::NetworkHelper::SendToTS(request), [callback](const std::shared_ptr<Kivra::IndividualRankingBagAck>& ack) {
         if (!callback || (ack->Result() != Result::Success && ack->Result() != Result::OutOfTerm)) return;
-        JobHelper::Push([callback, ack] { callback(*ack); });
+        JobHelper::Push([callback, ack] { callback(ack); });
       });
   return context->NoAutoWarning();
 }

@@ -9,7 +9,7 @@ namespace IndividualRankingMatch::NetworkHelper {
 using ::NetworkHelper::Context;
 
 // The callback also hears that no match is on.
-Context SendIndividualRanking(Core::Action<const Kivra::IndividualRankingBagAck&> callback);
+Context SendIndividualRanking(Core::Action<std::shared_ptr<Kivra::IndividualRankingBagAck>> callback);
 // What the player could deliver. The callback also hears of a failure.
 Context SendIndividualRankingGetDeliverable(
     Core::Action<std::shared_ptr<Kivra::IndividualRankingGetDeliverableAck>> callback);

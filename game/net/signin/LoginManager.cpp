@@ -72,17 +72,15 @@ void LoginManager::SignInWith(Account account) {
 }
 
 std::string LoginManager::Sign() const {
-  std::string_view digits = secretKey_;
-  if (digits.starts_with("0x")) digits.remove_prefix(2);
   std::string text = DataManager::Instance().Account->Nonce + GameConfig::SignIn::MessageSuffix;
-  std::string signature = engine::Signature::SignPersonalMessage(engine::Hash::FromHex(digits).value_or(""), text);
+  std::string signature = engine::Signature::SignPersonalMessage(GameWallet::KeyFromDigits(secretKey_), text);
   return "0x" + engine::Hash::ToHex(signature);
 }
 
 engine::Task<> LoginManager::Logout(std::function<void()> onLogout) {
   // A new sign-in may take its place meanwhile.
   std::shared_ptr<SocialConnect::SocialConnector> connector = connector_;
-  LoginProvider provider = connector ? connector->UserWallet().LastLoginProvider : LoginProvider::Unknown;
+  LoginProvider provider = connector ? connector->UserWallet().Provider : LoginProvider::Unknown;
   if (provider == LoginProvider::Unknown) {
     engine::LogError("LoginProvider is Unknown.");
   } else {

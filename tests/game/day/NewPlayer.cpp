@@ -30,15 +30,6 @@ using engine::Vector3;
 
 namespace {
 
-// The features that are still to come and that the game calls whatever the player does.
-constexpr std::string_view kAlwaysCalled[] = {
-    "DefaultUserWalletRepository.ReadUserWallet",
-    "PackingManager.",
-    "InvitationCodeButton.",
-    "UIIndividualRankingIcon.",
-    "Prefabs/Widgets/EventBanner Widget",
-};
-
 Vector2 ScreenSize() {
   return {static_cast<float>(engine::Screen::Width()), static_cast<float>(engine::Screen::Height())};
 }
@@ -80,10 +71,7 @@ NewPlayer::NewPlayer() {
   if (size && std::sscanf(size, "%dx%d", &width, &height) == 2) engine::Screen::SetSize(width, height);
   GameManager::MeasureScreen();
   listener_ = engine::AddLogListener([this](engine::LogLevel, std::string_view text) {
-    if (!text.ends_with("does not exist yet.")) return;
-    if (std::ranges::none_of(kAlwaysCalled, [&](auto name) { return text.starts_with(name); })) {
-      openEnds.emplace_back(text);
-    }
+    if (text.ends_with("does not exist yet.")) openEnds.emplace_back(text);
   });
 }
 

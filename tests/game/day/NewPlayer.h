@@ -39,7 +39,7 @@ class NewPlayer : public PlayedTown {
   static PlayerCharacter& Player();
   static engine::Vector2 OnScreen(const engine::Vector3& place);
 
-  // What was called and does not exist yet, beyond what every start calls.
+  // What was called and does not exist yet.
   std::vector<std::string> openEnds;
   int levelsCelebrated = 0;
 

@@ -1,14 +1,57 @@
 #include "game/ui/screens/invitation/InvitationCodeLogic.h"
 
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/dialogs/MessageWidget.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/invitation/InvitationCodeButton.h"
+#include "game/ui/screens/invitation/InvitationCodeWidget.h"
 #include "schema/wire/Avatar.h"
+#include "schema/wire/Invitation.h"
 #include "schema/wire/Town.h"
 
 void InvitationCodeLogic::CheckLevelAndRecordStartTime(std::int32_t level) {
-  constexpr std::int32_t kFirstLevel = 3;
-  if (level != kFirstLevel) return;
+  if (level != InvitationCodeWidget::LevelLimit) return;
   NetworkHelper::SendToTS(std::make_shared<Kivra::AvatarCompleteTutorialReq>());
   NetworkHelper::WithResult<Kivra::AvatarQueryTimeAck>(
       NetworkHelper::SendToTS(std::make_shared<Kivra::AvatarQueryTimeReq>()),
       [](auto& ack) { ActivityStartTime = ack->Date(); });
+}
+
+static void LeaveInvitation() {
+  if (MainHUDWidget* hud = MainHUDWidget::Find()) hud->InvitationCodeBtn()->CheckAndShowButton();
+  if (auto* screen = WidgetManager::Instance().Get<InvitationCodeWidget>(InvitationCodeWidget::kID)) screen->Close();
+}
+
+void InvitationCodeLogic::SendInvitationBindReq(std::string code, std::int32_t rewardId) {
+  using namespace NetworkHelper;
+  auto request = New<Kivra::InvitationBindReq>();
+  request->SetInvitationCode(std::move(code));
+  request->SetRewardId(rewardId);
+  WithResult<Kivra::InvitationBindAck>(SendToTS(request), [](auto& ack) {
+    bool success = ack->Result() == Kivra::InvitationResult::Success;
+    DataManager::Instance().MyAvatar->CanBandInvitationCode = !success;
+    if (success) {
+      Acquire(AssetsOf(*ack));
+      ApplyNonAssets(NonAssetsOf(*ack));
+      LeaveInvitation();
+    }
+    ShowInvitationTips(success);
+  })->NoAutoWarning();
+}
+
+void InvitationCodeLogic::ShowInvitationTips(bool success) {
+  auto fillIn = [success](MessageWidget* shown) {
+    shown->SetTitleOnUpdateView(StringUtil::GetUIString("Notice"));
+    shown->SetMessageViewOnUpdateView(StringUtil::GetUIString(success ? "Invitation_Code_06" : "Invitation_Code_05"),
+                                      MessageWidget::Alignment::Center);
+    shown->SetButtonTypeOnUpdateView(MessageWidget::ButtonType::Okay);
+  };
+  WidgetManager::Instance().Show<MessageWidget>("Message Widget", [&](MessageWidget* message) {
+    message->ShowBackscreen();
+    message->SetCallback(fillIn, {});
+  });
 }

@@ -2,12 +2,16 @@
 
 #include "engine/platform/DateTime.h"
 
-// Players invite others with a code. (The beginning of it.)
+#include <cstdint>
+#include <string>
+
+// Whoever was invited can say so with a code, once, in the days after reaching level 3, and is rewarded for it.
 class InvitationCodeLogic {
  public:
-  // The time for entering a code begins with level 3.
+  // The time for it begins with that level.
   static void CheckLevelAndRecordStartTime(std::int32_t level);
+  static void SendInvitationBindReq(std::string code, std::int32_t rewardId);
+  static void ShowInvitationTips(bool success);
 
-  // The player has finished the tutorial; soon afterwards codes are no longer taken.
   static inline engine::DateTime ActivityStartTime;
 };

@@ -1,13 +1,42 @@
 #pragma once
 
+#include "engine/platform/DateTime.h"
+#include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
+#include "schema/wire/Forward.h"
+
+#include <memory>
+
+namespace engine {
+class EventTrigger;
+class Label;
+class TextureWidget;
+}  // namespace engine
 
 namespace land {
 
-// The way to the match of deliveries, on the HUD while one is on. (The beginning of it.)
+// The way to the match of deliveries, on the HUD from its beginning until its results are put away.
 class UIIndividualRankingIcon final : public engine::Component {
  public:
+  // The HUD is shown, perhaps in another town.
   void SetActive();
+
+  void Start() override;
+  void OnDestroy() override { StopCountDown(); }
+
+  engine::Ref<engine::EventTrigger> individualRankTrigger;
+  engine::Ref<engine::TextureWidget> individualRankTexture;
+  engine::Ref<engine::Label> individualRankCountDownLabel;
+
+ private:
+  static bool IsEventActive(engine::DateTime start, engine::DateTime hide);
+  void UpdateRankingDisplay(const Kivra::IndividualRanking& match);
+  void StartCountDown(engine::DateTime start, engine::DateTime end, engine::DateTime hide);
+  void StopCountDown() { countDownDisposable.End(); }
+  void Tick(engine::DateTime start, engine::DateTime end);
+  void ShowIcon(bool isSeen);
+
+  engine::Subscription countDownDisposable;
 };
 
 }  // namespace land

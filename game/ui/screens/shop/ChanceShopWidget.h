@@ -7,5 +7,8 @@
 // Sells what a purchase has opened, for a short time. (The beginning of it.)
 class ChanceShopWidget final : public PopupBaseType1 {
  public:
+  // Opens it as soon as the interface is free.
+  static void Offer(std::int32_t chanceShopRef);
+
   std::int32_t chanceShopRef = 0;
 };

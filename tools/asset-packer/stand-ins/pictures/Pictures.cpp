@@ -61,6 +61,7 @@ constexpr std::pair<std::string_view, std::string_view> kMeanings[] = {
     {"MultiMailBox", "Gift"},
     {"Roulette_icon_skin", "Shirt"},
     // a frame for one's picture, an honour, a token for the guild's pet
+    {"HUD_InterfaceButton_37", "Order"},
     {"Alliance_Reward_01", "Person"},
     {"Alliance_Reward_02", "Cup"},
     {"Alliance_Reward_03", "Paw"},
@@ -149,6 +150,7 @@ constexpr const char* kDrawnItems[] = {"Coin",
                                        "BuffIcon_CrystalBuy_N",
                                        "MultiMailBox",
                                        "Roulette_icon_skin",
+                                       "HUD_InterfaceButton_37",
                                        "Alliance_Reward_01",
                                        "Alliance_Reward_02",
                                        "Alliance_Reward_03"};

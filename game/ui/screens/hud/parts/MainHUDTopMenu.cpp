@@ -5,7 +5,6 @@
 #include "engine/widgets/SpriteAnimation.h"
 #include "game/core/GameManager.h"
 #include "game/core/ScreenInfo.h"
-#include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/AnnouncementData.h"
 #include "game/data/events/AvatarEventData.h"
@@ -117,9 +116,7 @@ void OpenBannersChanceShop(const std::string& kind) {
   for (auto& offer : HUDSupport::Me().AvatarChanceShopList) {
     auto design = BlueprintStorage::Instance().Tables.ChanceShop->Item(offer->SaleItemRef());
     if (!design || offer->ShowType() != kind || offer->ExpireAt() <= NetworkManager::Instance().Now()) continue;
-    return JobHelper::PushUI(true, [id = design->ChanceShopID()] {
-      HUDSupport::OpenView<ChanceShopWidget>("ChanceShop Widget", [id](auto& view) { view.chanceShopRef = id; });
-    });
+    return ChanceShopWidget::Offer(design->ChanceShopID());
   }
 }
 

@@ -54,7 +54,7 @@ class HUDViews : public PlayedRooms {
     for (engine::SceneObject* button : OnHUD("LT/Icons/Header")->Children()) {
       if (!button->IsActiveSelf()) continue;
       engine::SceneObject* reached = engine::InterfaceInput::ObjectAt(PointOf(button));
-      EXPECT_EQ(reached, button) << button->Name();
+      EXPECT_TRUE(reached && reached->IsChildOf(button)) << button->Name();
     }
   }
 };

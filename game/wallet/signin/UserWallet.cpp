@@ -1,0 +1,89 @@
+#include "game/wallet/signin/UserWallet.h"
+
+#include "engine/platform/Hash.h"
+#include "engine/platform/Json.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/Preferences.h"
+#include "engine/platform/SecretStore.h"
+#include "engine/platform/Signature.h"
+
+#include <nlohmann/json.hpp>
+
+#include <stdexcept>
+
+using engine::Preferences;
+using engine::SecretStore;
+
+namespace GameWallet {
+
+std::string_view NameOf(LoginProvider provider) {
+  switch (provider) {
+    case LoginProvider::Twitter:
+      return "Twitter";
+    case LoginProvider::Google:
+      return "Google";
+    case LoginProvider::Line:
+      return "Line";
+    case LoginProvider::Apple:
+      return "Apple";
+    case LoginProvider::VembrikId:
+      return "VembrikId";
+    case LoginProvider::Unknown:
+      return "Unknown";
+  }
+  return {};
+}
+
+std::string KeyFromDigits(std::string_view privateKey) {
+  if (privateKey.starts_with("0x")) privateKey.remove_prefix(2);
+  return engine::Hash::FromHex(privateKey).value_or("");
+}
+
+std::string UserWallet::Address() const {
+  return PrivateKey.empty() ? "" : engine::Signature::AddressOf(KeyFromDigits(PrivateKey));
+}
+
+// What is no record is an empty one.
+static UserWallet ReadWalletRecord(const std::string& text) {
+  auto json = engine::Json::Parse(text);
+  if (!json.is_object()) return {};
+  try {
+    return {.PrivateKey = json.value("_privateKey", ""),
+            .Passcode = json.value("_passcode", ""),
+            .Provider = json.value("_lastLoginProvider", LoginProvider::Unknown),
+            .UserEmail = json.value("_userEmail", "")};
+  } catch (const nlohmann::json::exception&) {
+    return {};
+  }
+}
+
+UserWallet DefaultUserWalletRepository::ReadUserWallet() {
+  if (auto text = SecretStore::Instance().Get(UserWalletKey)) return ReadWalletRecord(*text);
+  Preferences& preferences = Preferences::Instance();
+  if (!preferences.Has(UserWalletKey)) return {};
+  UserWallet wallet = ReadWalletRecord(preferences.GetString(UserWalletKey));
+  try {
+    WriteUserWallet(wallet);
+    preferences.Remove(UserWalletKey);
+    preferences.Save();
+  } catch (const std::runtime_error& error) {
+    engine::LogError("The wallet waits to be moved among the secrets: {}", error.what());
+  }
+  return wallet;
+}
+
+void DefaultUserWalletRepository::WriteUserWallet(const UserWallet& wallet) {
+  nlohmann::json json = {{"_privateKey", wallet.PrivateKey},
+                         {"_passcode", wallet.Passcode},
+                         {"_lastLoginProvider", wallet.Provider},
+                         {"_userEmail", wallet.UserEmail}};
+  SecretStore::Instance().Set(UserWalletKey, json.dump());
+}
+
+void DefaultUserWalletRepository::RemoveUserWallet() {
+  engine::Log("RemoveUserWallet");
+  SecretStore::Instance().Remove(UserWalletKey);
+  if (Preferences::Instance().Remove(UserWalletKey)) Preferences::Instance().Save();
+}
+
+}  // namespace GameWallet
