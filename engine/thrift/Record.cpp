@@ -275,6 +275,11 @@ class Decoder {
     Items items = list.Resize(Credible(at, count));
     ValueType element = type.Element();
     std::size_t done = 0;
+    if (element.kind == Kind::Byte || element.kind == Kind::UByte) {  // maps have a hundred thousand
+      std::copy_n(at, items.count, reinterpret_cast<std::uint8_t*>(items.first));
+      done = items.count;
+      at += done;
+    }
     try {
       for (std::byte* item = items.first; done < items.count; ++done, item += items.stride) {
         at = Value(at, element, item);

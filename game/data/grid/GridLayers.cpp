@@ -57,9 +57,13 @@ void Set(CData::GridBitData& data, int x, int y, bool value) {
   *word = static_cast<std::int32_t>(value ? bits | Bit(x) : bits & ~Bit(x));
 }
 
-bool Get(const CData::GridBitData& data, int x, int y) {
+bool Get(const CData::GridBitData& data, int x, int y) { return GetWord(data, x & ~31, y) & Bit(x); }
+
+std::uint32_t GetWord(const CData::GridBitData& data, int x, int y) {
   auto* word = FindWord(data, x, y);
-  return word && (static_cast<std::uint32_t>(*word) & Bit(x)) != 0;
+  if (!word) return 0;
+  int beyond = std::max(32 - (data.Width() - x), 0);
+  return static_cast<std::uint32_t>(*word) & ~std::uint32_t{0} >> beyond;
 }
 
 void Clear(CData::GridBitData& data) { std::ranges::fill(data.Data(), 0); }

@@ -22,6 +22,8 @@ namespace GridBitDataExtensions {
 void Initialize(CData::GridBitData& data, int width, int height);
 void Set(CData::GridBitData& data, int x, int y, bool value);
 bool Get(const CData::GridBitData& data, int x, int y);
+// The 32 cells of a word, of which x is the first.
+std::uint32_t GetWord(const CData::GridBitData& data, int x, int y);
 void Clear(CData::GridBitData& data);
 
 }  // namespace GridBitDataExtensions

@@ -18,6 +18,8 @@
 #include "schema/design/Building.h"
 #include "schema/map/Grid.h"
 
+#include <bit>
+#include <span>
 #include <stdexcept>
 
 namespace {
@@ -113,11 +115,18 @@ void GridSystem::LoadDataFromFile(std::int32_t mapType) {
       Grid& cell = outdoor_.grids.emplace_back(outdoor_.Left() + column, outdoor_.Bottom() + row);
       std::size_t material = GridByteDataExtensions::Get(*materials, column, row);
       if (material < std::size(kMaterialAttributes)) cell.SetGridAttribute(kMaterialAttributes[material]);
-      for (auto [layer, attribute] : bitLayers) {
-        if (layer && GridBitDataExtensions::Get(*layer, column, row)) cell.SetGridAttribute(attribute);
-      }
       auto element = static_cast<GridElement>(elements ? GridByteDataExtensions::Get(*elements, column, row) : 0);
       if (element <= GridElement::Light) cell.SetGridElement(element);
+    }
+    std::span cells = std::span(outdoor_.grids).last(materials->Width());
+    for (auto [layer, attribute] : bitLayers) {
+      for (int first = 0; layer && first < materials->Width(); first += 32) {
+        std::uint32_t bits = GridBitDataExtensions::GetWord(*layer, first, row);
+        for (; bits; bits &= bits - 1) {
+          int column = first + std::countr_zero(bits);
+          if (column < materials->Width()) cells[column].SetGridAttribute(attribute);
+        }
+      }
     }
   }
   loaded_ = true;
