@@ -4,7 +4,6 @@
 #include "engine/platform/Log.h"
 #include "engine/render/Texture.h"
 #include "game/foundation/LayerDef.h"
-#include "game/world/grid/CellWalk.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/helpers/MathFunctions.h"
 
@@ -235,10 +234,6 @@ bool TGridGraph::CheckConnection(const TGridNode& node, int direction) {
 GridRect TGridGraph::Clipped(const GridRect& rect) const {
   return {std::max(rect.xMin, 0), std::min(rect.xMax, width - 1), std::max(rect.yMin, 0),
           std::min(rect.yMax, depth - 1)};
-}
-
-void TGridGraph::ForEachNode(const GridRect& rect, const std::function<void(TGridNode&, int, int)>& visit) {
-  ForEachCell(Clipped(rect), [&](int x, int z) { visit(NodeAt(x, z), x, z); });
 }
 
 void TGridGraph::Relink(const GridRect& rect) {

@@ -4,6 +4,7 @@
 #include "engine/pathfinding/GraphProbe.h"
 #include "engine/pathfinding/PathGraph.h"
 #include "game/foundation/grid/GridRect.h"
+#include "game/world/grid/CellWalk.h"
 #include "game/world/paths/TGridNode.h"
 
 #include <array>
@@ -167,7 +168,9 @@ class TGridGraph final : public engine::PathGraph {
   GridRect NodesUnder(const engine::Bounds& box, float margin = 0) const;
   GridRect Clipped(const GridRect& rect) const;
   // Those of the rectangle that the grid has, row by row.
-  void ForEachNode(const GridRect& rect, const std::function<void(TGridNode& node, int x, int z)>& visit);
+  void ForEachNode(const GridRect& rect, const auto& visit) {
+    ForEachCell(Clipped(rect), [&](int x, int z) { visit(NodeAt(x, z), x, z); });
+  }
   void Relink(const GridRect& rect);
 
   bool ReadCell(TGridNode& node);
