@@ -1,11 +1,23 @@
 #include "game/world/traits/PoolableComponent.h"
 
+#include "engine/platform/Log.h"
+#include "engine/scene/Scene.h"
 #include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"
 
+#include <utility>
+#include <vector>
+
+namespace {
+
+// Those that came in this frame. A town brings thousands at once: too many for a routine each.
+std::vector<engine::Ref<PoolableComponent>> newcomers;
+
+}  // namespace
+
 void PoolableComponent::SendResourceLoadEvent() {
   waitForLoadPool_ = true;
-  StartRoutine(CallOnLoadPool());
+  AwaitEndOfFrame();
 }
 
 void PoolableComponent::SendResourceFreeEvent() {
@@ -15,7 +27,7 @@ void PoolableComponent::SendResourceFreeEvent() {
 
 void PoolableComponent::OnEnable() {
   if (waitForLoadPool_) {
-    StartRoutine(CallOnLoadPool());  // it was switched off before it was ready
+    AwaitEndOfFrame();  // it was switched off before it was ready
   } else {
     OnEnablePool();
   }
@@ -27,9 +39,20 @@ void PoolableComponent::OnDestroy() {
   if (!GameManager::applicationQuitting && ResourceHelper::IsObjectPoolingActive()) OnFreePool();
 }
 
-engine::Routine PoolableComponent::CallOnLoadPool() {
-  co_yield engine::WaitForEndOfFrame();
-  // One that comes out of the pool before its first frame is told twice to wait.
-  if (!std::exchange(waitForLoadPool_, false)) co_return;
-  OnLoadPool();
+void PoolableComponent::AwaitEndOfFrame() {
+  [[maybe_unused]] static const bool isInFrame =
+      (engine::Scenes::AddToFrame(engine::Scenes::Phase::EndOfFrame, EndFrame), true);
+  newcomers.emplace_back(this);
+}
+
+void PoolableComponent::EndFrame() {
+  for (const auto& newcomer : std::exchange(newcomers, {})) {
+    // One that comes out of the pool before its first frame is there twice.
+    if (!newcomer || !newcomer->object->IsActive() || !std::exchange(newcomer->waitForLoadPool_, false)) continue;
+    try {
+      newcomer->OnLoadPool();
+    } catch (...) {
+      engine::LogException(newcomer->Type().Name() + ".OnLoadPool");
+    }
+  }
 }

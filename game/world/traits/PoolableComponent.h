@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/routine/Routine.h"
 #include "engine/scene/Component.h"
 
 // The base of components on objects that are not made anew each time: when one is no longer needed it is put aside, and
@@ -20,7 +19,8 @@ class PoolableComponent : public engine::Component {
   void OnDestroy() override;
 
  private:
-  engine::Routine CallOnLoadPool();
+  void AwaitEndOfFrame();
+  static void EndFrame();
 
   bool waitForLoadPool_ = false;
 };
