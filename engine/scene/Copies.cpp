@@ -6,6 +6,10 @@
 namespace engine {
 
 SceneObject* Copies::Add(const SceneObject& original, bool asTemplate) {
+  if (objects_.empty()) {  // most templates are small, and a town is full of them
+    objects_.reserve(16);
+    components_.reserve(32);
+  }
   SceneWorld& world = SceneWorld::The();
   SceneObject* copy = world.NewFreeObject(original.name_, asTemplate);
   copy->tag_ = original.tag_;

@@ -152,6 +152,7 @@ void SceneWorld::Refresh(SceneObject& top) {
     return RefreshComponents(top);
   }
   std::vector<SceneObject*> changed;
+  changed.reserve(16);
   Mark(top, active, changed);
   for (SceneObject* object : changed) RefreshComponents(*object);
 }
