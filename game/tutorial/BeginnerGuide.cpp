@@ -41,6 +41,7 @@ namespace {
 using engine::SceneObject;
 
 constexpr double kPause = 10;
+constexpr double kBetweenSearches = 0.25;  // in vain: a big town is not walked in every frame
 constexpr int kLastLevelForQuests = 4;
 
 const MyAvatarData& Player() { return *DataManager::Instance().MyAvatar; }
@@ -118,6 +119,7 @@ void BeginnerGuide::Update() {
   for (std::int32_t type = 0; type <= static_cast<std::int32_t>(E_BEGINNER_GUIDE::ACHIEVEMENT_STATUE); type++) {
     if (CheckType(static_cast<E_BEGINNER_GUIDE>(type))) return;
   }
+  nextShowTime = engine::Clock::RealTime() + kBetweenSearches;
 }
 
 bool BeginnerGuide::CheckType(E_BEGINNER_GUIDE type) {
@@ -127,7 +129,7 @@ bool BeginnerGuide::CheckType(E_BEGINNER_GUIDE type) {
   arrowWidget = WidgetManager::Instance().Show<ArrowWidget>(isOnScreen ? "Touch Arrow Surface Widget"
                                                                        : "Touch Arrow Back Widget");
   if (!arrowWidget) return false;
-  arrowWidget->SetTarget(target);
+  arrowWidget->SetTarget(target, 0);  // its rings show where to touch
   currentType = type;
   return true;
 }
