@@ -131,10 +131,7 @@ class PlayerArrival {
       return Outcome::OnFoot;
     }
     SpawnPoint spawn;
-    if (!DataManager::Instance().IsInMyTown() ||
-        !tutorial->GetPlayerSpawnPointOnGameStart(spawn.position, spawn.eulerAngles)) {
-      return ByTrain();
-    }
+    if (!tutorial->GetPlayerSpawnPointOnGameStart(spawn.position, spawn.eulerAngles)) return ByTrain();
     auto row = CutsceneManager::Instance().GetTutorialRef(*tutorial);
     if (isOutdoor && row && row->Position()) spawn.position = {row->Position()->X(), 0, row->Position()->Y()};
     At(spawn);

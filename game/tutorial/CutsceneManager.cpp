@@ -41,6 +41,10 @@ bool IsOfType(std::int32_t tutorialRef, TutorialType type) {
   return row && row->TutorialType() == type && row->Name() != kAdvertisement;
 }
 
+bool IsOpen(const std::shared_ptr<Kivra::Tutorial>& lesson) {
+  return lesson && lesson->State() != TutorialState::Undefined && lesson->State() != TutorialState::Closed;
+}
+
 bool AreTutorialsOn() { return GameConfig::Build::UseTutorial && GameSetting::Instance().Tutorial; }
 
 const std::shared_ptr<MyAvatarData>& Me() { return DataManager::Instance().MyAvatar; }
@@ -99,10 +103,10 @@ CutsceneManager::Script CutsceneManager::GetNextTutorialCutscene(std::int32_t tu
 }
 
 CutsceneManager::Script CutsceneManager::GetHasTutorialScene() const {
-  if (!AreTutorialsOn() || !Me()) return nullptr;
+  if (_isPutOff || !AreTutorialsOn() || !Me()) return nullptr;
   const auto& current = Me()->Tutorial;
   std::int32_t currentRef = current ? current->TutorialRef() : 0;
-  if (current && current->State() != TutorialState::Closed) {
+  if (IsOpen(current)) {
     auto unfinished = GetTutorialCutscene(currentRef);
     if (unfinished && CheckLevel(*unfinished)) return unfinished;
   }
@@ -116,9 +120,7 @@ CutsceneManager::Script CutsceneManager::GetOpenTutorial() const {
     if (begun->State() == TutorialState::Closed || !IsOfType(begun->TutorialRef(), kTriggered)) continue;
     if (auto script = GetTutorialCutscene(begun->TutorialRef())) return script;
   }
-  const auto& current = Me()->Tutorial;
-  bool isOpen = current && current->State() != TutorialState::Undefined && current->State() != TutorialState::Closed;
-  return isOpen ? GetTutorialCutscene(current->TutorialRef()) : nullptr;
+  return IsOpen(Me()->Tutorial) ? GetTutorialCutscene(Me()->Tutorial->TutorialRef()) : nullptr;
 }
 
 bool CutsceneManager::StartNextTutorial() {
@@ -165,7 +167,7 @@ void CutsceneManager::UnloadTown(bool) { UnloadGame(); }
 void CutsceneManager::UnloadGame() {
   if (_runner) _runner->StopAllRoutines();
   if (auto cutOff = std::exchange(_current, nullptr)) cutOff->StopAnim();
-  _isPlaying = false;
+  _isPlaying = _isPutOff = false;
   _sceneQueue.clear();
   UIManager::Instance().ClearExclusiveTouchTarget();
   CutsceneUITrigger::ClearTrigger(true);
@@ -178,6 +180,11 @@ void CutsceneManager::Stop() {
   CutsceneUITrigger::ClearTrigger(true);
   UIManager::Instance().ClearExclusiveTouchTarget();
   for (auto* arrow : {"Touch Arrow Back Widget", "Touch Arrow Surface Widget"}) WidgetManager::Instance().Hide(arrow);
+}
+
+void CutsceneManager::PutOff() {
+  _isPutOff = true;
+  Stop();
 }
 
 void CutsceneManager::AddToPlayList(const Script& scene) {
@@ -203,16 +210,35 @@ engine::Routine CutsceneManager::Run() {
     Script scene = _current = _sceneQueue.front();
     _sceneQueue.pop_front();
 
-    if (!scene->IsCanPlay()) ChangeToTutorialState(false);
-    while (!scene->IsCanPlay()) co_yield engine::WaitForSeconds(1);
-    ChangeToTutorialState(true);
-    if (prepares) co_yield scene->Prepare();
-    CutsceneUITrigger::SetDummyExclusiveTouchTarget();
-    co_yield scene->Play();
-
-    scene->Finally();
+    // What a lesson throws ends that lesson, and the player is free.
+    bool hasFailed = false;
+    auto fail = [&] {
+      engine::LogException(engine::ReadableName(typeid(*scene)));
+      hasFailed = true;
+    };
+    try {
+      co_yield Give(scene, prepares);
+    } catch (...) {
+      fail();
+    }
+    try {
+      scene->Finally();
+    } catch (...) {
+      fail();
+    }
     CutsceneUITrigger::ClearTrigger(true);
     _current = nullptr;
     _isPlaying = false;
+    if (hasFailed) PutOff();
   }
+}
+
+engine::Routine CutsceneManager::Give(Script scene, bool prepares) {
+  if (!scene->IsCanPlay()) ChangeToTutorialState(false);
+  while (!scene->IsCanPlay()) co_yield engine::WaitForSeconds(1);
+  _isPutOff = false;
+  ChangeToTutorialState(true);
+  if (prepares) co_yield scene->Prepare();
+  CutsceneUITrigger::SetDummyExclusiveTouchTarget();
+  co_yield scene->Play();
 }

@@ -41,6 +41,8 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   void OnTutorialChanged(std::int32_t tutorialRef, Kivra::TutorialState state);
   // The player is free again.
   void Stop();
+  // The next lesson cannot be given now. The player is free until it is asked for again and begins.
+  void PutOff();
 
   // Plays it when those before it are over.
   void Next(Script cutscene) { _sceneQueue.push_back(std::move(cutscene)); }
@@ -62,11 +64,13 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   bool IsPlayingScene(const std::type_info& script) const;
   void ChangeToTutorialState(bool isPlaying);
   engine::Routine Run();
+  engine::Routine Give(Script scene, bool prepares);
 
   engine::Ref<JobRunner> _runner;
   engine::RoutineHandle _run;
   Script _current;
   bool _isPlaying = false;
+  bool _isPutOff = false;
   std::deque<Script> _sceneQueue;
   engine::OrderedMap<std::int32_t, Script> _tutorialCutscenes;
 };

@@ -79,10 +79,11 @@ void TutorialBase::Finally() {
   if (hiddenWarp_) hiddenWarp_->object->SetActive(true);
 }
 
-bool TutorialBase::IsCanPlay() const {
+bool TutorialBase::IsCanPlay() const { return GameManager::IsTownActive() && IsGivenHere(); }
+
+bool TutorialBase::IsGivenHere() {
   const DataManager& data = DataManager::Instance();
-  return data.MyAvatar && GameManager::IsTownActive() && data.IsInMyTown() &&
-         data.Town->TownRefID == ShortCutHelper::kFirstTown;
+  return data.IsInMyTown() && data.Town->TownRefID == ShortCutHelper::kFirstTown;
 }
 
 bool TutorialBase::IsSuspendTutor(int lv) {

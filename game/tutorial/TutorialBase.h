@@ -41,11 +41,13 @@ class TutorialBase {
   // Ends with Close.
   virtual engine::Routine Play();
   virtual void Finally();
-  // Here and now: at home, on the first land.
+  // Here and now.
   virtual bool IsCanPlay() const;
   // False for players who were past it before it existed; IsSuspendTutor tells.
   virtual bool IsOldVersionGoOn() const { return true; }
 
+  // Lessons are given at home, on the first land. Elsewhere the player is free whatever is due.
+  static bool IsGivenHere();
   // The player registered with an older version than this, and is above the level.
   static bool IsSuspendTutor(int lv);
   // Does not wait for its end. With multiPlay it runs beside whatever the player does.

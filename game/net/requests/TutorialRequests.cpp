@@ -52,7 +52,7 @@ void SendTutorialSave(std::int32_t tutorialRef, Kivra::TutorialState state, Core
     ackHandler();
   };
   auto onFailure = [=](std::string result) {
-    if (closes) Follow(closeAnyway);
+    Follow(closes ? closeAnyway : [] { CutsceneManager::Instance().PutOff(); });
     DCon::LogError("{}", result);
   };
   Tell<Kivra::TutorialSaveAck>(request, onSuccess, Outcome().Otherwise(onFailure));

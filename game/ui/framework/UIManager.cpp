@@ -27,6 +27,7 @@
 #include "game/services/log/EventLogManager.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/tutorial/T_IndividualRanking.h"
+#include "game/tutorial/TutorialBase.h"
 #include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/effects/SelectVFX.h"
@@ -130,14 +131,15 @@ void UIManager::ChangeToBasicState() {
   _beforeViewWidgetID = std::exchange(_currentViewWidgetID, {});
 
   UIState current = GetCurrentState();
-  CutsceneManager& cutscenes = CutsceneManager::Instance();
-  auto lesson = HasTutorial() ? cutscenes.GetHasTutorialScene() : nullptr;
   if (IsCinematicMode()) {
     if (current != Cinematic) ChangeState(std::make_shared<UIStateCinematic>());
-  } else if (IsTutorialMode() || (lesson && lesson->IsCanPlay())) {  // or the player has to get there first
+  } else if (IsTutorialMode() || HasTutorial()) {
     if (current == Tutorial) return;
+    CutsceneManager& cutscenes = CutsceneManager::Instance();
     // This one waits for the player to be free instead of coming by itself.
-    if (!cutscenes.IsPlaying() && std::dynamic_pointer_cast<T_IndividualRanking>(lesson)) cutscenes.StartNextTutorial();
+    if (!cutscenes.IsPlaying() && std::dynamic_pointer_cast<T_IndividualRanking>(cutscenes.GetHasTutorialScene())) {
+      cutscenes.StartNextTutorial();
+    }
     ChangeState(std::make_shared<UIStateTutorial>());
   } else if (current != Normal) {
     ChangeState(std::make_shared<UIStateNormal>());
@@ -185,7 +187,7 @@ bool UIManager::IsTutorialMode() const { return CutsceneManager::Instance().IsPl
 
 bool UIManager::HasTutorial() const {
   return GameConfig::Build::UseTutorial && GameSetting::Instance().Tutorial && !IsOnNftLand() &&
-         GameManager::IsTownScene() && CutsceneManager::Instance().HasTutorial();
+         GameManager::IsTownScene() && TutorialBase::IsGivenHere() && CutsceneManager::Instance().HasTutorial();
 }
 
 Kivra::TutorialState UIManager::GetTutorialState() const {

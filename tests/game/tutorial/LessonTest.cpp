@@ -1,4 +1,5 @@
 #include "game/characters/PlayerCharacter.h"
+#include "game/core/SceneTransitions.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/npc/agents/NTAgentHelper.h"
 #include "game/tutorial/CutsceneManager.h"
@@ -8,6 +9,8 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/SystemMessageWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/world/buildings/HouseController.h"
+#include "sandbox/Sandbox.h"
 #include "schema/design/Level.h"
 #include "schema/wire/Tutorial.h"
 #include "tests/game/rooms/PlayedRooms.h"
@@ -145,6 +148,25 @@ TEST_F(Lessons, FollowEachOtherFromTheSignInOn) {
   EXPECT_FALSE(CutsceneManager::Instance().HasTutorial());
   Touch("MenuBar");
   WaitUntil([] { return MainHUDWidget::Find()->IsSubMenuActive(); });
+}
+
+TEST_F(Lessons, WaitForAPlayerWhoIsAway) {
+  Arrive();
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, 1);
+  WaitUntil([] { return !DataManager::Instance().IsInMyTown() && State() == UIState::Normal; }, 60);
+  table = R"({"Records": {"1": {"ID": 1, "Activation": true, "Name": "Menu"}}})";
+  UseTable();
+  CutsceneManager::Instance().StartNextTutorial();
+  GoInto(IdentifierType::House);
+  GoOut();
+  engine::SceneObject* house = BuildingManager::Instance().FindHouse()->GetSceneObject();
+  engine::Vector3 door = SceneHelper::GetBuildingSpawnPoint(house)->Position();
+  EXPECT_LT(engine::Distance(Player().currentPosition, {door.x, door.z}), 1);
+  EXPECT_EQ(story, Story());
+
+  SceneHelper::LeaveTown(Me().HomeTownID, 1);
+  WaitUntil([] { return !story.empty(); }, 60);
+  WaitForArrow();
 }
 
 TEST_F(Lessons, LeadOutOfARoom) {

@@ -1,3 +1,5 @@
+#include "engine/platform/Input.h"
+#include "game/characters/CharacterBase.h"
 #include "game/core/GameManager.h"
 #include "game/core/config/EntryMetaInfo.h"
 #include "game/core/config/GameConfig.h"
@@ -8,6 +10,8 @@
 #include "schema/wire/TownBag.h"
 #include "schema/wire/Tutorial.h"
 #include "tests/support/game/RequestTest.h"
+
+#include <stdexcept>
 
 namespace {
 
@@ -26,6 +30,16 @@ class Numbered final : public TutorialBase, public INeedTutorialId {
   bool IsOldVersionGoOn() const override { return !IsSuspendTutor(6); }
 };
 
+class T_Broken final : public TutorialBase {
+ public:
+  engine::Routine Play() override {
+    co_yield nullptr;
+    throw std::runtime_error("Nobody is there.");
+  }
+  void Finally() override { throw std::runtime_error("Nobody was there."); }
+};
+
+const TutorialScripts::Declares<T_Broken> kBroken("T_Broken");
 const TutorialScripts::Declares<Numbered<1>> kFirst("T_First");
 const TutorialScripts::Declares<Numbered<2>> kSecond("T_Second");
 const TutorialScripts::Declares<Numbered<3>> kBeside("T_Beside");
@@ -73,6 +87,7 @@ TEST_F(TutorialSchedule, FollowsTheMainLineAndTakesWhatComesBesideIt) {
       {"a new player", 1, "", "[]", 10, 10, 0},
       {"one whose servers know of no lesson", 1, "{}", "[]", 10, 10, 0},
       {"cut off in the middle", 1, R"({"TutorialRef": 10, "State": "Opened"})", "[]", 10, 0, 10},
+      {"noted and never begun", 1, R"({"TutorialRef": 10})", "[]", 0, 0, 0},
       {"too low for the next", 2, R"({"TutorialRef": 10, "State": "Closed"})", "[]", 0, 0, 0},
       {"one beside the line comes first", 5, R"({"TutorialRef": 10, "State": "Closed"})", "[]", 50, 50, 0},
       {"and only once", 5, R"({"TutorialRef": 10, "State": "Closed"})", R"([{"TutorialRef": 50, "State": "Closed"}])",
@@ -134,6 +149,42 @@ TEST_F(TutorialSchedule, APlayerWhoCannotTakeItHereIsFreeToGoThere) {
 
   DataManager::Instance().Town = std::make_shared<TownData>(me->HomeTownID, Kivra::TownBag(), 1);
   Run(1.1);
+  EXPECT_THAT(played, testing::ElementsAre(10));
+}
+
+TEST_F(TutorialSchedule, APlayerIsFreeWhileTheServerRefusesOne) {
+  me->Level = 1;
+  for (int times = 0; times < 2; times++) {
+    EXPECT_TRUE(lessons.StartNextTutorial());
+    ui.ChangeToBasicState();
+    EXPECT_EQ(ui.GetCurrentState(), times == 0 ? UIState::Tutorial : UIState::Normal);
+    Answer(RecordOf<Kivra::TutorialSaveAck>(R"({"Result": "BadTutorialRef"})"));
+    EXPECT_EQ(ui.GetCurrentState(), UIState::Normal);
+    EXPECT_FALSE(lessons.HasTutorial());
+    EXPECT_EQ(TakeComplaints().size(), 1u);
+  }
+  lessons.StartNextTutorial();
+  Answer(RecordOf<Kivra::TutorialSaveAck>(R"({"Result": "Success"})"));
+  Run(0.2);
+  EXPECT_THAT(played, testing::ElementsAre(10));
+  EXPECT_EQ(ui.GetCurrentState(), UIState::Tutorial);
+}
+
+TEST_F(TutorialSchedule, ABrokenLessonEndsAlone) {
+  tables.Set("Tutorial", R"({"10": {"Activation": true, "LevLimit": 1, "Name": "First"},
+                             "60": {"Activation": true, "LevLimit": 1, "Name": "Broken"}})");
+  me->Level = 1;
+  me->Tutorial = RecordOf<Kivra::Tutorial>(R"({"TutorialRef": 60, "State": "Add"})");
+  ui.ChangeToBasicState();
+  EXPECT_EQ(ui.GetCurrentState(), UIState::Tutorial);
+  lessons.StartNextTutorial();
+  Run(0.2);
+  EXPECT_EQ(TakeComplaints().size(), 2u);
+  EXPECT_EQ(ui.GetCurrentState(), UIState::Normal);
+  EXPECT_TRUE(engine::Input::MayDeliver(*player->object, true)) << "The gate is still shut";
+
+  lessons.Next(lessons.GetTutorialCutscene(10));
+  Run(0.2);
   EXPECT_THAT(played, testing::ElementsAre(10));
 }
 
