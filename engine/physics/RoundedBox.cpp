@@ -2,6 +2,8 @@
 
 #include "engine/math/Matrix.h"
 
+#include <algorithm>
+
 namespace engine {
 
 namespace {

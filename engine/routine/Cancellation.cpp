@@ -2,6 +2,8 @@
 
 #include "engine/reactive/Core.h"
 
+#include <utility>
+
 namespace engine {
 
 // Told through a hub of its own, whose completion is the cancellation.

@@ -2,6 +2,7 @@
 
 #include "engine/platform/Unicode.h"
 
+#include <algorithm>
 #include <vector>
 
 namespace {

@@ -2,6 +2,7 @@
 // is held against one with six, and against the town alone. They are drawn, and the driver's threads count too.
 #include "engine/render/Camera.h"
 #include "engine/render/Display.h"
+#include "engine/scene/SceneObject.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/lists/UIReuseScrollView.h"

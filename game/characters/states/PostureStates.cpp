@@ -11,6 +11,8 @@
 #include "game/world/play/TraitPropFXActorSwing.h"
 #include "schema/wire/Peer.h"
 
+#include <fmt/format.h>
+
 namespace {
 
 using SitType = TraitPropActionPointSit::SitType;

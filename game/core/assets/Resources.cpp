@@ -4,6 +4,8 @@
 #include "engine/scene/TextAsset.h"
 #include "game/core/assets/ResourceHelper.h"
 
+#include <algorithm>
+
 namespace {
 
 using Bytes = std::shared_ptr<const std::string>;

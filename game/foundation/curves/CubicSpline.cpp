@@ -1,5 +1,7 @@
 #include "game/foundation/curves/CubicSpline.h"
 
+#include <algorithm>
+
 using engine::Vector3;
 
 namespace {

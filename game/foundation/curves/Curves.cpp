@@ -2,6 +2,8 @@
 
 #include "engine/math/Curve.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace MathFunctions {

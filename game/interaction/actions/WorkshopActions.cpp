@@ -1,5 +1,6 @@
 #include "game/interaction/actions/WorkshopActions.h"
 
+#include "engine/scene/SceneObject.h"
 #include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/TownData.h"

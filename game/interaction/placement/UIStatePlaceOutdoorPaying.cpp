@@ -1,3 +1,4 @@
+#include "engine/scene/SceneObject.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"

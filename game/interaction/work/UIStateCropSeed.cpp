@@ -15,6 +15,7 @@
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
 #include "schema/design/Crop.h"
+#include "schema/design/Stuff.h"
 #include "schema/wire/Common.h"
 
 void UIStateCropSeed::SetCropSeed(engine::Ref<engine::SceneObject> first, std::int32_t seedRefID) {

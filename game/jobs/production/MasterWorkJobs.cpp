@@ -20,6 +20,7 @@
 #include "game/world/workshops/FactoryManager.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/Factory.h"
+#include "schema/wire/FactoryProduct.h"
 #include "schema/wire/Farm.h"
 #include "schema/wire/Livestock.h"
 #include "schema/wire/Master.h"

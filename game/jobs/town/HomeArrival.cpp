@@ -20,6 +20,7 @@
 #include "schema/wire/TownBag.h"
 
 #include <algorithm>
+#include <optional>
 
 using Key = PlayerLocalData::Key;
 

@@ -1,5 +1,6 @@
 #include "game/net/requests/AquariumRequests.h"
 
+#include "engine/scene/SceneObject.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"

@@ -17,6 +17,8 @@
 #include "schema/design/Constant.h"
 #include "schema/wire/Avatar.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 // A page with [A:InputName] in it asks the player for a name, and is not left without one.

@@ -29,10 +29,13 @@
 #include "game/services/quests/QuestManager.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/helpers/MathFunctions.h"
+#include "schema/design/Building.h"
 #include "schema/design/Level.h"
 #include "schema/design/Npc.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/Town.h"
+
+#include <fmt/format.h>
 
 namespace places {
 namespace {

@@ -26,6 +26,7 @@
 #include "game/world/traits/TraitTouchable.h"
 #include "schema/design/Clothing.h"
 #include "schema/design/Furniture.h"
+#include "schema/design/Npc.h"
 #include "schema/wire/Shop.h"
 
 #include <fmt/format.h>

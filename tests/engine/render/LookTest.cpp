@@ -4,6 +4,7 @@
 #include "engine/scene/Scene.h"
 #include "tests/engine/render/PictureTest.h"
 
+#include <algorithm>
 #include <array>
 
 // What the values of materials and the light do in the picture.

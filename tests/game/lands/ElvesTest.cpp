@@ -2,6 +2,7 @@
 #include "engine/widgets/TextureWidget.h"
 #include "game/core/assets/DelayLoaderManager.h"
 #include "game/data/pets/ElfPetData.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/ui/framework/components/buttons/MDropDown.h"
 #include "game/ui/screens/pets/PetDetailWidget.h"
 #include "game/ui/screens/pets/PetSelectFollowWidget.h"

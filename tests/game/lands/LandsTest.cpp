@@ -2,6 +2,7 @@
 #include "engine/widgets/TextureWidget.h"
 #include "game/core/SceneTransitions.h"
 #include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/town/LandMetaData.h"
 #include "game/data/town/TownData.h"

@@ -82,6 +82,8 @@
 #include "schema/wire/Master.h"
 #include "tests/support/AllActive.h"
 
+#include <fmt/format.h>
+
 namespace {
 
 using Opener = decltype(ScreenOpener::Open);

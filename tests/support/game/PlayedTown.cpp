@@ -4,6 +4,7 @@
 #include "engine/math/Random.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/platform/Clock.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Screen.h"

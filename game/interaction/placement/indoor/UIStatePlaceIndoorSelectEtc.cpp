@@ -17,6 +17,7 @@
 #include "game/world/helpers/MathFunctions.h"
 #include "game/world/rooms/HouseInteriorController.h"
 #include "schema/design/Building.h"
+#include "schema/design/Furniture.h"
 #include "schema/text/Item.h"
 #include "schema/wire/Interior.h"
 

@@ -4,6 +4,7 @@
 #include "engine/scene/Declare.h"
 #include "game/ui/screens/download/DownloadScreen.h"
 
+#include <algorithm>
 #include <array>
 #include <span>
 

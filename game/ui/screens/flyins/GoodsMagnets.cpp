@@ -21,6 +21,8 @@
 #include "schema/design/Ticket.h"
 #include "schema/wire/Association.h"
 
+#include <fmt/format.h>
+
 using Kivra::Blueprint::StuffRare;
 using Kivra::Blueprint::StuffType;
 using Kivra::Blueprint::TicketType;

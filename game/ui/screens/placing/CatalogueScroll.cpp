@@ -1,5 +1,6 @@
 #include "game/ui/screens/placing/CatalogueScroll.h"
 
+#include "engine/scene/SceneObject.h"
 #include "engine/widgets/Panel.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"

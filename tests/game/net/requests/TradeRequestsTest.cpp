@@ -1,3 +1,4 @@
+#include "engine/platform/Clock.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"

@@ -2,6 +2,7 @@
 #include "game/npc/dialog/script/DialogContext.h"
 #include "game/npc/dialog/script/DialogResource.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 namespace scripts {

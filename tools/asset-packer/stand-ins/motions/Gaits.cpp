@@ -1,6 +1,8 @@
 #include "tools/asset-packer/stand-ins/motions/Motion.h"
 #include "tools/asset-packer/stand-ins/motions/Repertoire.h"
 
+#include <fmt/format.h>
+
 namespace standins::motions {
 namespace {
 

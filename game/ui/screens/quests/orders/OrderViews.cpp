@@ -1,5 +1,6 @@
 #include "game/ui/screens/quests/orders/OrderViews.h"
 
+#include "engine/scene/SceneObject.h"
 #include "engine/widgets/Label.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"

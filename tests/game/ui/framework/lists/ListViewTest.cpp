@@ -8,6 +8,7 @@
 #include "tests/support/Fingers.h"
 #include "tests/support/InterfaceTest.h"
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
