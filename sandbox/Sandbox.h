@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/thrift/RecordType.h"
 #include "sandbox/Mischief.h"
 
 #include <cstdint>
@@ -8,10 +9,6 @@
 #include <string>
 #include <string_view>
 #include <vector>
-
-namespace engine::thrift {
-class Record;
-}
 
 // A stand-in for the game's operators, on this machine only: the web server with the entry metadata, the asset archives
 // and the entry point, the dispatch server and the town server, with a small world behind them. The servers have one

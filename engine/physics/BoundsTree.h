@@ -3,6 +3,7 @@
 #include "engine/math/Bounds.h"
 #include "engine/math/Ray.h"
 
+#include <algorithm>
 #include <vector>
 
 namespace engine {

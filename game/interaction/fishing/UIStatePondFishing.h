@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/math/Vector.h"
 #include "engine/platform/DateTime.h"
 #include "engine/scene/Ref.h"
 #include "game/interaction/UIStateBase.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/math/Vector.h"
 #include "game/foundation/grid/InstanceID.h"
 #include "game/interaction/UIStateBase.h"
 

@@ -18,6 +18,9 @@
 #include <utility>
 
 enum class AlertMessageType : std::int32_t;
+namespace engine::thrift {
+struct RecordType;
+}
 
 // What the player does, as requests to the servers: one operation for each kind, in the file of its feature. Each makes
 // its record, sends it, and says what to do when it has succeeded:

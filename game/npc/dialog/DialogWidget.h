@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/SceneObject.h"
 #include "game/foundation/Action.h"
 #include "game/foundation/grid/InstanceID.h"
 #include "game/npc/dialog/DialogText.h"

@@ -4,6 +4,7 @@
 #include "engine/platform/Input.h"
 #include "engine/reactive/Stream.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
 #include "game/foundation/Action.h"
 
 #include <optional>

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "engine/scene/Ref.h"
+#include "engine/scene/SceneObject.h"
 
 #include <vector>
 
 namespace engine {
 class Button;
-class SceneObject;
 class Sprite;
 }  // namespace engine
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/foundation/grid/InstanceID.h"
 #include "game/world/objects/Controllers.h"
 
 #include <memory>

@@ -17,6 +17,9 @@
 class MyAvatarData;
 class StartedGame;
 class TownData;
+namespace engine {
+class Component;
+}
 
 // The whole client in the sandbox's town, over real sockets, played with a finger:
 //

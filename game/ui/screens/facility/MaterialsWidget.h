@@ -2,6 +2,7 @@
 
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 #include "game/ui/screens/shared/MaterialList.h"
+#include "schema/design/Forward.h"
 
 #include <memory>
 #include <string_view>

@@ -12,6 +12,7 @@ class Template;
 }
 class ITargetAction;
 class Identity;
+struct InstanceID;
 
 // The menu over a thing of the town: a button for each thing that can be done with it, and its name.
 class TargetActionWidget final : public PopupBaseType0 {

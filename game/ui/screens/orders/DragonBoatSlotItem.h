@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/routine/Routine.h"
 #include "engine/scene/Component.h"
 #include "schema/wire/Forward.h"
 

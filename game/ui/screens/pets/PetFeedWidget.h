@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/SceneObject.h"
 #include "game/ui/framework/layouts/PopupBaseType0.h"
 
 namespace engine {

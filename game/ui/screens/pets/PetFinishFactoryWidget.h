@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/SceneObject.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 
 // Asks whether the pet is to bring a factory's work forward.

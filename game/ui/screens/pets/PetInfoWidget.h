@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/platform/DateTime.h"
+#include "engine/scene/SceneObject.h"
 #include "game/foundation/grid/InstanceID.h"
 #include "game/ui/framework/layouts/PopupBaseType0.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/SceneObject.h"
 #include "game/data/player/AssetArgs.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
 #include "schema/design/Forward.h"
 
