@@ -43,33 +43,34 @@ std::string UserWallet::Address() const {
   return PrivateKey.empty() ? "" : engine::Signature::AddressOf(KeyFromDigits(PrivateKey));
 }
 
-// What is no record is an empty one.
+// What is no record is an empty one, and what is missing in it is empty.
 static UserWallet ReadWalletRecord(const std::string& text) {
-  auto json = engine::Json::Parse(text);
+  nlohmann::json json = engine::Json::Parse(text);
   if (!json.is_object()) return {};
-  try {
-    return {.PrivateKey = json.value("_privateKey", ""),
-            .Passcode = json.value("_passcode", ""),
-            .Provider = json.value("_lastLoginProvider", LoginProvider::Unknown),
-            .UserEmail = json.value("_userEmail", "")};
-  } catch (const nlohmann::json::exception&) {
-    return {};
-  }
+  auto read = [&](const char* name) {
+    const auto& field = json[name];
+    return field.is_string() ? field.get<std::string>() : "";
+  };
+  const auto& provider = json["_lastLoginProvider"];
+  return {.PrivateKey = read("_privateKey"),
+          .Passcode = read("_passcode"),
+          .Provider = provider.is_number_integer() ? provider.get<LoginProvider>() : LoginProvider::Unknown,
+          .UserEmail = read("_userEmail")};
 }
 
 UserWallet DefaultUserWalletRepository::ReadUserWallet() {
   if (auto text = SecretStore::Instance().Get(UserWalletKey)) return ReadWalletRecord(*text);
   Preferences& preferences = Preferences::Instance();
   if (!preferences.Has(UserWalletKey)) return {};
-  UserWallet wallet = ReadWalletRecord(preferences.GetString(UserWalletKey));
+  std::string text = preferences.GetString(UserWalletKey);
   try {
-    WriteUserWallet(wallet);
+    SecretStore::Instance().Set(UserWalletKey, text);  // as it is: it may hold a key that only others can read
     preferences.Remove(UserWalletKey);
     preferences.Save();
   } catch (const std::runtime_error& error) {
     engine::LogError("The wallet waits to be moved among the secrets: {}", error.what());
   }
-  return wallet;
+  return ReadWalletRecord(text);
 }
 
 void DefaultUserWalletRepository::WriteUserWallet(const UserWallet& wallet) {

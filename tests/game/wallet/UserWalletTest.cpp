@@ -61,8 +61,13 @@ TEST_F(UserWallets, AreEmptyWhereTheRecordIsNone) {
     SCOPED_TRACE(text);
     ExpectNone();
   }
-  engine::SecretStore::Instance().Set("user_wallet", R"({"_passcode": "1"})");
+  engine::SecretStore::Instance().Set("user_wallet", R"({"_passcode": "1", "_userEmail": null})");
   EXPECT_TRUE(repository.ReadUserWallet().ExistsPasscode()) << "what is missing is empty";
+  engine::SecretStore::Instance().Remove("user_wallet");
+
+  preferences.SetString("user_wallet", "{'_privateKey'}");
+  ExpectNone();
+  EXPECT_EQ(engine::SecretStore::Instance().Get("user_wallet"), "{'_privateKey'}") << "it may hold a key all the same";
 }
 
 }  // namespace
