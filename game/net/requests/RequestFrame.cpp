@@ -11,6 +11,8 @@
 #include "schema/wire/Login.h"
 #include "schema/wire/Town.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cstring>
 #include <stdexcept>

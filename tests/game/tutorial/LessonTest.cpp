@@ -1,5 +1,6 @@
 #include "game/characters/PlayerCharacter.h"
 #include "game/core/SceneTransitions.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/npc/agents/NTAgentHelper.h"
 #include "game/tutorial/CutsceneManager.h"

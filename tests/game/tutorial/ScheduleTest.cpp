@@ -3,13 +3,18 @@
 #include "game/core/GameManager.h"
 #include "game/core/config/EntryMetaInfo.h"
 #include "game/core/config/GameConfig.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/tutorial/TutorialBase.h"
 #include "game/tutorial/TutorialScripts.h"
+#include "schema/design/Level.h"
 #include "schema/wire/TownBag.h"
 #include "schema/wire/Tutorial.h"
 #include "tests/support/game/RequestTest.h"
+
+#include <gmock/gmock.h>
 
 #include <stdexcept>
 

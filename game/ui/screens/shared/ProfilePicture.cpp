@@ -1,5 +1,6 @@
 #include "game/ui/screens/shared/ProfilePicture.h"
 
+#include "engine/scene/SceneObject.h"
 #include "engine/widgets/TextureWidget.h"
 #include "game/core/GameManager.h"
 #include "game/core/InGameTools.h"

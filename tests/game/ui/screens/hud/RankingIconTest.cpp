@@ -2,6 +2,7 @@
 #include "engine/widgets/Label.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/data/town/TownData.h"
 #include "game/net/ServerTime.h"
 #include "game/ui/screens/ranking/UIIndividualRankingIcon.h"
 #include "schema/wire/IndividualRanking.h"
