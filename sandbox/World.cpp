@@ -130,23 +130,27 @@ Json* World::FindTown(std::int64_t townId) {
   for (Json& guild : State["Society"]["Guilds"]) {
     if (townId == GuildTown(guild["AssociationId"])) return &guild["Town"];
   }
-  Player* owner = FindPlayer(townId);
-  return owner && owner->HasAvatar() ? &owner->Town : nullptr;
+  if (Player* owner = FindPlayer(townId)) return owner->HasAvatar() ? &owner->Town : nullptr;
+  std::string key = KeyOf(*this, townId);
+  if (key.empty()) return nullptr;
+  // The folk live like the neighbour.
+  Json& town = State["Society"]["Towns"][key];
+  if (town.is_null()) (town = Read("NeighbourTown")).erase("TownName");
+  return &town;
 }
 
 Json World::ShowTown(std::int64_t townId, const Player& visitor) {
   Json town = *FindTown(townId);
   bool isGuilds = townId < kNpcTown;
-  const Player* owner = isGuilds ? &visitor : FindPlayer(townId);
-  if (!owner) return town;
-  Json& resident = town["Resident"] = {{"AvatarId", owner->Id()},
-                                       {"LevelPoint", owner->Bag["AvatarLevel"]["Level"]},
-                                       {"FameRef", owner->Bag["AvatarFame"]["FameRef"]},
-                                       {"ShardName", Operators["ShardName"]}};
-  for (auto field : {"Gender", "Nickname", "Outfit", "Greeting", "GameFriendCount"})
-    resident[field] = owner->Bag[field];
+  std::string me = KeyOf(*this, visitor), key = isGuilds ? me : KeyOf(*this, townId);
+  if (key.empty()) return town;
+  const Player* owner = PlayerOf(*this, key);
+  Json& resident = town["Resident"] = Person(*this, key);
+  resident["ShardName"] = Operators["ShardName"];
+  for (auto field : {"Gender", "Outfit", "Greeting", "GameFriendCount"})
+    resident[field] = (owner ? *owner : Players[1]).Bag[field];
   if (isGuilds) return town;
-  town["AvatarRelation"] = RelationOf(*this, KeyOf(*this, visitor), KeyOf(*this, *owner));
+  town["AvatarRelation"] = RelationOf(*this, me, key);
   town["Relation"] = owner == &visitor ? "MyTown" : town["AvatarRelation"] == "Friend" ? "FriendTown" : "OtherTown";
   return town;
 }

@@ -58,7 +58,7 @@ class World {
   std::int32_t BundleVersion() const;
 
   Player* FindPlayer(std::int64_t avatarId);
-  // A player's town is there once they have an avatar.
+  // A player's town is there once they have an avatar. Each of the folk has one, too.
   Json* FindTown(std::int64_t townId);
   // The town as this player finds it, with its owner as they are now.
   Json ShowTown(std::int64_t townId, const Player& visitor);

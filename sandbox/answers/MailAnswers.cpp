@@ -49,7 +49,7 @@ Json& AskedPost(Act& act, const std::string& kind) {
 }
 
 void LeavePost(Act& act, const std::string& kind, Json post, Json contents) {
-  act.Require(!act.IsAtHome() && act.World.FindPlayer(act.TownId), "BadTownId", "That is for another player's town");
+  act.Require(!act.IsAtHome() && !KeyOf(act.World, act.TownId).empty(), "BadTownId", "That is for another player's town");
   Json& list = act.Town[kind + "List"];
   if (static_cast<int>(list.size()) >= act.Design.Constant(kind + "CountMax_unused")) act.Refuse("OverflowTown" + kind);
   int no = NextNumber(list, kind + "No");

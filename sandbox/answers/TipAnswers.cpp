@@ -2,6 +2,7 @@
 #include "sandbox/Operators.h"
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/People.h"
 
 #include <fmt/format.h>
 
@@ -44,7 +45,7 @@ void AddTipAnswers(Answers& answers) {
   });
 
   answers.On("FriendGiftAddReq", [](Act& act) {
-    if (act.IsAtHome() || !act.World.FindPlayer(act.TownId)) act.Refuse("BadReleation");
+    if (act.IsAtHome() || KeyOf(act.World, act.TownId).empty()) act.Refuse("BadReleation");
     Json& gifts = act.Town["FriendGiftList"];
     auto isThere = [](const Json& gift) { return Date(gift, "WillRemoveAt") > Now(); };
     auto isMine = [&](const Json& gift) { return isThere(gift) && gift["SenderId"] == act.Me.Id(); };

@@ -2,6 +2,7 @@
 #include "sandbox/rules/Lands.h"
 #include "sandbox/rules/LemurRound.h"
 #include "sandbox/rules/Masters.h"
+#include "sandbox/rules/People.h"
 
 #include <fmt/format.h>
 
@@ -31,11 +32,21 @@ void Cast(Json& json, const Performer& who) {
   }
 }
 
+// Who has been here is known from then on, and can be visited.
+void Introduce(Act& act, const Performer& who, const Json& look) {
+  if (!KeyOf(act.World, who.Id).empty()) return;
+  act.World.State["Society"]["Folk"][who.Name] = {{"AvatarId", who.Id},
+                                                  {"Nickname", who.Name},
+                                                  {"LevelPoint", Number(look, "LevelPoint")},
+                                                  {"FameRef", Number(look, "FameRef")}};
+}
+
 void Perform(Act& act, Json script, const Performer& who) {
   Cast(script, who);
   double seconds = who.Place * kSecondsBetweenVisitors;
   for (const Json& step : script) {
     seconds += step.at("After").get<double>();
+    if (step["Fields"].contains("PeerInfo")) Introduce(act, who, step["Fields"]["PeerInfo"]);
     for (int time = 0; time < step.value("Times", 1); time++)
       act.NotifyAfter(seconds, step.at("Send"), step.at("Fields"));
   }

@@ -72,6 +72,11 @@ TEST_F(SandboxCompany, ComesToVisitByTheClock) {
   Client away = Enter(kGuest, Sandbox::kNeighbour);
   Pass(100);
   EXPECT_EQ(away.TakeNews(), Json::array());
+
+  // Each of them can be visited in turn.
+  away.Ask("TSAccountByeReq");
+  ExpectHolds(Enter(kGuest, 1000000000077770001).State,
+              R"({"TownBag": {"Relation": "OtherTown", "TownName": null, "Resident/Nickname": "Tansy 2"}})");
 }
 
 TEST_F(SandboxMemory, KeepsTheTownUntilItNoLongerFits) {
