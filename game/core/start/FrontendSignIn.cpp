@@ -159,6 +159,7 @@ Routine FrontendSceneMain::ShowPrivacyPolicy(Scene scene, bool isWallet, StepObs
 }
 
 void FrontendSceneMain::OfferSignInAgain() {
+  GameManager::StartState = GameManager::LoginTipType::Start;
   loginButtonObj->SetActive(true);
   progressView->object->SetActive(false);
 }
