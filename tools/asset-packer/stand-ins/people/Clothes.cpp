@@ -121,7 +121,7 @@ Wear MakeBottom(std::string_view name) {
   return Sew({Skirt(0.32f, color, kCream), BareLegs(color), Shoes(kDarkWood, kWhite, 0.15f)});
 }
 
-Wear MakeUnderwear() {
+static Wear MakeUnderwear() {
   return Sew({Torso(kCream), Arms(Sleeve::Short, kCream, kCream), Trousers(kRope, true), Shoes(kRope, kCream, 0.11f)});
 }
 

@@ -32,7 +32,6 @@ Wear MakeTop(std::string_view name);
 Wear MakeBottom(std::string_view name);
 // Both in one.
 Wear MakeOutfit(std::string_view name);
-Wear MakeUnderwear();
 Wear MakeHair(std::string_view name);
 Wear MakeHat(std::string_view name);
 Wear MakeAccessory(std::string_view name);
