@@ -13,11 +13,14 @@ const Json& UseAdvert(Act& act) {
   Json& advert = *Find(adverts, "AdvertRef", ref);
   engine::DateTime due = Date(advert, "WillAdvertRewardAt");
   if (due > Now()) act.Refuse("BadAdvertCoolTime");
-  int today = due.Date() == Now().Date() ? Number(advert, "Frequency") : 0;
+  double coolTime = row.value("CoolTime", 0.0);
+  int today = due.AddMinutes(-coolTime).Date() == Now().Date() ? Number(advert, "Frequency") : 0;
   if (today >= Number(row, "Frequency")) act.Refuse("OutFrequency");
 
   advert["Frequency"] = today + 1;
-  advert["WillAdvertRewardAt"] = Now().AddMinutes(row.value("CoolTime", 0.0));
+  // Clients go by the time alone. After the day's last one it is tomorrow's.
+  bool isLast = today + 1 == Number(row, "Frequency");
+  advert["WillAdvertRewardAt"] = isLast ? Now().Date().AddDays(1) : Now().AddMinutes(coolTime);
   act.Tell("AdvertChangeState", advert);
   return row;
 }

@@ -16,10 +16,11 @@ void EnlargeStore(Act& act, const std::string& store) {
   TakeAll(act, MaterialsOf(*row));
   state.update({{store + "WareHouseRef", next}, {store + "Capacity", row->at("Capacity")}});
   act.Tell(store + "ChangeCapacity", state);
-  for (Json& building : act.Home()["WareHouseList"]) {
+  // It stands at home, wherever the player is.
+  for (Json& building : (*act.World.FindTown(act.Me.Id()))["WareHouseList"]) {
     if (building["WareHouseRef"] != now) continue;
     building["WareHouseRef"] = next;
-    act.Show("WareHouseChangeUpgrade", building);
+    if (act.IsAtHome()) act.Show("WareHouseChangeUpgrade", building);
   }
 }
 

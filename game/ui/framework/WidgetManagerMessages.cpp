@@ -73,7 +73,7 @@ void WidgetManager::AlerPastDue(int townRefID) {
   const std::string* found = metaData ? metaData->Find("Name") : nullptr;
   std::string name = found ? *found : "";
   std::erase(name, ' ');
-  Alert(AlertMessageType::Info, name + StringUtil::GetUIString("Payment_Reminder_02"));
+  AlertWithString(AlertMessageType::Info, name + StringUtil::GetUIString("Payment_Reminder_02"));
 }
 
 bool WidgetManager::CheckNFLPastDue() {

@@ -1,4 +1,3 @@
-#include "engine/platform/Census.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"
 #include "game/characters/AvatarManager.h"
@@ -12,6 +11,7 @@
 #include "game/ui/screens/chat/VisitorSlot.h"
 #include "schema/wire/Chat.h"
 #include "tests/game/social/AmongPeople.h"
+#include "tests/support/game/Openings.h"
 
 #include <fmt/format.h>
 
@@ -144,13 +144,12 @@ TEST_F(Chat, TheTownsLinesWaitWhileThePlayerReadsBack) {
   Open();
   EXPECT_EQ(Line(0) + Line(1) + Line(2) + Line(3), "SixthFifthFourthThird");
 
-  auto before = engine::Census::Take();
-  for (int i = 0; i < 3; i++) {
-    Touch("Chat Widget/Close");
-    Pass(0.5);
-    Open();
-  }
-  EXPECT_EQ(engine::Census::GrowthSince(before), "");
+  EXPECT_EQ(GrowthOverOpenings([&] {
+              Touch("Chat Widget/Close");
+              Pass(0.5);
+              Open();
+            }),
+            "");
 }
 
 TEST_F(Chat, ABanHoldsForItsOwnChatUntilItEnds) {

@@ -30,8 +30,9 @@ inline std::string GrowthOverOpenings(const std::function<void()>& openAndClose)
   for (auto [kind, name] : kinds) {
     std::size_t rises = 0;
     for (std::size_t round = 1; round < counts.size(); round++) rises += counts[round][kind] > counts[round - 1][kind];
-    if (2 * rises < counts.size()) continue;
-    growth += fmt::format("{}{} {:+}", growth.empty() ? "" : ", ", name, counts.back()[kind] - counts.front()[kind]);
+    auto all = counts.back()[kind] - counts.front()[kind];
+    if (2 * rises < counts.size() || all <= 0) continue;
+    growth += fmt::format("{}{} {:+}", growth.empty() ? "" : ", ", name, all);
   }
   return growth;
 }

@@ -69,6 +69,7 @@ void PlaceIndoorWidget::ResetLayout() {
     if (!IsOnFurnitureTab(*item, currentTabIndex)) continue;
     uiGrid->AddItem(std::make_shared<FurnitureCellData>(static_cast<int>(uiGrid->items.size()), item), false);
   }
+  object->At("Child/Empty")->SetActive(uiGrid->items.empty());
   CatalogueScroll::Restore(*uiGrid);
 }
 
