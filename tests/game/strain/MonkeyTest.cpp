@@ -21,8 +21,9 @@ constexpr std::string_view kReportsOfABadLine[] = {"[ERR] Network_", "[ERR] Entr
                                                    "transfer closed with", "[OnServerLeave]"};
 
 constexpr std::string_view kReportsOfNoFault[] = {
-    // The sandbox's folk and visitors have no town, and the chat offers a visit to anybody.
-    "BadTownId", "[ERR] EntryPoint_BadTownId ==> @ ",
+    // What a neighbour is helped with may be done before the hand arrives.
+    R"(BadArtifactMixerState {"Result":"BadArtifactMixerState"} (@WarningMessage))",
+    R"(NeedToCollectItem {"Result":"NeedToCollectItem"} (@WarningMessage))",
     // The title has a button for it.
     "The downloads are cleared.",
     // The stick is taken up while the avatar is getting off a seat.
