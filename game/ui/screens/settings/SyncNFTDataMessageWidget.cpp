@@ -10,8 +10,10 @@
 #include "game/core/start/GameFlow.h"
 #include "game/design/AppBlueprintStorage.h"
 #include "game/net/NetworkManager.h"
+#include "game/net/signin/AuthCtxRecoverToMyTown.h"
 #include "game/net/signin/AuthCtxStart.h"
 #include "game/ui/screens/avatar/AvatarMaker.h"
+#include "game/world/helpers/SceneHelper.h"
 
 #include <fmt/format.h>
 
@@ -37,6 +39,9 @@ static void EnterTownAnew() {
     FrontendSceneMain::addressLogin ? title->OnclickAddressLogin() : title->OnclickWalletLogin();
   } else if (auto* download = FindInActiveScene<DownloadSceneMain>()) {
     download->FinishDownloadWallet();
+  } else if (SceneHelper::FindSceneTransition()) {  // on the way home from a visit, behind the curtain
+    NetworkManager::Instance().EndAuthSessions();
+    GameFlow::VisitAnotherTown(std::make_shared<AuthCtxRecoverToMyTown>());
   } else {
     engine::LogError("no find scene?");
   }
