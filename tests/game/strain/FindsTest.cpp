@@ -117,6 +117,19 @@ TEST_F(MonkeysFinds, OnTheWayIntoATownNothingIsAskedForTheLastOne) {
   WaitForAnswer("BarnItemGetReq", asked + 1);
 }
 
+TEST_F(MonkeysFinds, TheWayHomeGoesOnWhenTheTokensAreCounted) {
+  ArriveInAHurry();
+  servers->Misbehave("TSAccountAuthReq", {.Result = static_cast<int>(Kivra::TSAccountAuthResult::BadRevision)});
+  SceneHelper::LeaveTownToAllianceTown();
+  WaitFor("System Message Widget");
+  servers->Misbehave("AvatarTownLoginVisitReq",
+                     {.Result = static_cast<int>(Kivra::AvatarTownLoginVisitResult::SyncNFTData)});
+  Touch("System Message Widget/Yes");
+  WaitFor("SyncNFTDataMessageWidget");
+  WaitUntil(IsWalkingAtHome, 60);
+  EXPECT_EQ(TakeComplaints().size(), 2u) << "one for each refusal";
+}
+
 TEST_F(MonkeysFinds, ThePlayerIsToldWhenTheServerHangsUp) {
   ArriveInAHurry();
   servers->HangUp();
