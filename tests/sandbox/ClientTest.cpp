@@ -2,6 +2,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/jobs/JobRunner.h"
 #include "game/data/AccountInfo.h"
+#include "game/data/DataManager.h"
 #include "game/net/NetworkManager.h"
 #include "game/net/notices/PayloadJobDispatcher.h"
 #include "game/net/requests/SessionRequests.h"
@@ -64,7 +65,8 @@ TEST_F(ClientInSandbox, SignsInWithAWalletAndEntersTheTown) {
 
   NetworkHelper::SendTownLoadFinished();
   EXPECT_TRUE(RunGameUntil([&] { return sandbox_->CountOf("TownLoadFinishedReq") == 1; }));
-  RunGame(0.5);  // Its answer comes before the farewell.
+  // A farewell that waits behind an unanswered request would be lost with the connection.
+  EXPECT_TRUE(RunGameUntil([] { return DataManager::Instance().TownLoadFinished; }));
   NetworkManager::Instance().CloseTownServer();
   EXPECT_TRUE(RunGameUntil([&] { return sandbox_->CountOf("TSAccountByeReq") == 1; }));
   EXPECT_THAT(sandbox_->Complaints(), IsEmpty());
