@@ -45,7 +45,9 @@ void UIIndividualRankingIcon::Start() {
   DataManager::Instance()
       .CurrentIndividualRanking
       .Subscribe([this](const std::shared_ptr<Kivra::IndividualRanking>& match) {
-        match&& MayPlayerCompete() ? UpdateRankingDisplay(*match) : ShowIcon(false);
+        if (match && MayPlayerCompete()) return UpdateRankingDisplay(*match);
+        ShowIcon(false);
+        StopCountDown();  // which would bring it back
       })
       .EndWith(this);
 }
@@ -53,8 +55,11 @@ void UIIndividualRankingIcon::Start() {
 void UIIndividualRankingIcon::SetActive() {
   DataManager& data = DataManager::Instance();
   const auto& match = data.CurrentIndividualRanking.Value();
-  object->SetActive(data.IsInMyTown() && match && IsEventActive(match->StartTime(), match->HideTime()) &&
-                    MayPlayerCompete());
+  bool isActive =
+      data.IsInMyTown() && match && IsEventActive(match->StartTime(), match->HideTime()) && MayPlayerCompete();
+  object->SetActive(isActive);
+  // The match may have begun, or the player reached its level, since it was announced.
+  if (isActive && !countDownDisposable) UpdateRankingDisplay(*match);
 }
 
 bool UIIndividualRankingIcon::IsEventActive(DateTime start, DateTime hide) {

@@ -71,6 +71,21 @@ TEST_F(RankingIcon, IsThereFromTheBeginningUntilTheResultsGo) {
   }
 }
 
+TEST_F(RankingIcon, ComesWhenItsTimeOrThePlayersLevelHas) {
+  Announce(-5, 65.5);
+  me->Level = 17;
+  Run(6);
+  icon->SetActive();
+  EXPECT_FALSE(icon->object->IsActive());
+  me->Level = 18;
+  icon->SetActive();
+  EXPECT_EQ(Seen(), "59s");
+  Run(1.1);
+  DataManager::Instance().CurrentIndividualRanking = nullptr;
+  Run(1.1);
+  EXPECT_EQ(Seen(), "nothing") << "it was called off";
+}
+
 TEST_F(RankingIcon, StaysAtHome) {
   Announce(60, 65.5);
   VisitAnotherTown();
