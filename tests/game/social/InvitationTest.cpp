@@ -4,6 +4,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/invitation/InvitationCodeLogic.h"
 #include "game/ui/screens/invitation/InvitationCodeWidget.h"
 #include "tests/game/social/AmongPeople.h"
 
@@ -60,6 +61,10 @@ TEST_F(Invitation, IsAcceptedOnceWithTheRightCode) {
   EXPECT_FALSE(Screen());
   EXPECT_FALSE(Button()->IsActiveSelf());
   EXPECT_EQ(Me().Money->Coin(), coins + 500);
+  // The refusal of another code that was on its way does not open it again.
+  InvitationCodeLogic::SendInvitationBindReq("marlow_8", 10001);
+  WaitForAnswer("InvitationBindReq", 4);
+  EXPECT_FALSE(Me().CanBandInvitationCode);
   SignInAgain();
   WaitForAnswer("TownLoadFinishedReq", 2);
   EXPECT_FALSE(Button()->IsActiveSelf());

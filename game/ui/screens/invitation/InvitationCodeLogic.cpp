@@ -33,8 +33,8 @@ void InvitationCodeLogic::SendInvitationBindReq(std::string code, std::int32_t r
   request->SetRewardId(rewardId);
   WithResult<Kivra::InvitationBindAck>(SendToTS(request), [](auto& ack) {
     bool success = ack->Result() == Kivra::InvitationResult::Success;
-    DataManager::Instance().MyAvatar->CanBandInvitationCode = !success;
     if (success) {
+      DataManager::Instance().MyAvatar->CanBandInvitationCode = false;
       Acquire(AssetsOf(*ack));
       ApplyNonAssets(NonAssetsOf(*ack));
       LeaveInvitation();
