@@ -20,6 +20,7 @@ static const engine::Declares<AwardItemSlot, UIReuseScrollViewCell> declaredAwar
       type.Field("AddCount", &AwardItemSlot::AddCount);
       type.Field("Bg", &AwardItemSlot::Bg);
       type.Field("Add", &AwardItemSlot::Add);
+      type.Field("Select", &AwardItemSlot::Select);
     });
 
 static std::shared_ptr<engine::Texture> IconOfAward(const AwardCellData& award) {
@@ -59,6 +60,7 @@ void AwardItemSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) 
   Icon->texture = IconOfAward(*award);
   Count->text = std::to_string(award->Count);
   Bg->spriteName = piece ? GUIUtil::GetEquipmentQualitySpriteName(piece->Rarity()) : "StitchBoxBrown";
+  Select->SetActive(award->IsSelect);
   Add->SetActive(piece || furniture);
   AddCount->text = std::to_string(piece ? piece->Prosperity() : furniture ? furniture->InteriorPoint() : 0);
 }

@@ -14,10 +14,12 @@ class TextureWidget;
 }  // namespace engine
 
 struct AwardCellData final : IReuseCellData {
-  AwardCellData(RewardCategory type, std::int32_t id, std::int32_t count) : Type(type), ID(id), Count(count) {}
+  AwardCellData(RewardCategory type, std::int32_t id, std::int32_t count, bool isSelect = false)
+      : Type(type), ID(id), Count(count), IsSelect(isSelect) {}
 
   const RewardCategory Type;
   const std::int32_t ID, Count;  // of money there is no id
+  const bool IsSelect;
 };
 
 // A reward in a list: its picture, how many, and the points that it adds to whoever wears or places it.
@@ -28,5 +30,5 @@ class AwardItemSlot final : public UIReuseScrollViewCell {
   engine::Ref<engine::TextureWidget> Icon;
   engine::Ref<engine::Label> Count, AddCount;
   engine::Ref<engine::Sprite> Bg;
-  engine::Ref<engine::SceneObject> Add;
+  engine::Ref<engine::SceneObject> Add, Select;
 };
