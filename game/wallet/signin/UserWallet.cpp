@@ -58,15 +58,22 @@ static UserWallet ReadWalletRecord(const std::string& text) {
           .UserEmail = read("_userEmail")};
 }
 
+static void RemoveFromPreferences() {
+  Preferences& preferences = Preferences::Instance();
+  if (preferences.Remove(DefaultUserWalletRepository::UserWalletKey)) preferences.Save();
+}
+
 UserWallet DefaultUserWalletRepository::ReadUserWallet() {
-  if (auto text = SecretStore::Instance().Get(UserWalletKey)) return ReadWalletRecord(*text);
+  if (auto text = SecretStore::Instance().Get(UserWalletKey)) {
+    RemoveFromPreferences();  // the move may have been cut off between its steps
+    return ReadWalletRecord(*text);
+  }
   Preferences& preferences = Preferences::Instance();
   if (!preferences.Has(UserWalletKey)) return {};
   std::string text = preferences.GetString(UserWalletKey);
   try {
     SecretStore::Instance().Set(UserWalletKey, text);  // as it is: it may hold a key that only others can read
-    preferences.Remove(UserWalletKey);
-    preferences.Save();
+    RemoveFromPreferences();
   } catch (const std::runtime_error& error) {
     engine::LogError("The wallet waits to be moved among the secrets: {}", error.what());
   }
@@ -84,7 +91,7 @@ void DefaultUserWalletRepository::WriteUserWallet(const UserWallet& wallet) {
 void DefaultUserWalletRepository::RemoveUserWallet() {
   engine::Log("RemoveUserWallet");
   SecretStore::Instance().Remove(UserWalletKey);
-  if (Preferences::Instance().Remove(UserWalletKey)) Preferences::Instance().Save();
+  RemoveFromPreferences();
 }
 
 }  // namespace GameWallet

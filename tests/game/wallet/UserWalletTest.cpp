@@ -52,7 +52,9 @@ TEST_F(UserWallets, MoveThereFromThePreferencesOfAnOlderVersion) {
                                               "_userEmail": "player@example.org"})");
   ExpectWallet(repository.ReadUserWallet());
   EXPECT_FALSE(preferences.Has("user_wallet"));
+  preferences.SetString("user_wallet", "as when the client was ended in the middle");
   ExpectWallet(repository.ReadUserWallet());
+  EXPECT_FALSE(preferences.Has("user_wallet"));
 }
 
 TEST_F(UserWallets, AreEmptyWhereTheRecordIsNone) {
