@@ -52,19 +52,18 @@ void Connection::Send(std::string bytes, const Mischief& mischief, bool isLast) 
   };
   if (mischief.Delay <= 0) return send(bytes);
   withheld_++;
-  SendWhenDue([send, bytes = std::move(bytes)]() mutable { send(bytes); }, engine::Clock::RealTime() + mischief.Delay,
-              std::chrono::steady_clock::now() + Seconds(mischief.Delay));
+  SendWhenDue([send, bytes = std::move(bytes)]() mutable { send(bytes); }, engine::Clock::RealTime() + mischief.Delay);
 }
 
-// By the engine's clock, which a test may turn fast, and by the machine's at the latest.
-void Connection::SendWhenDue(std::function<void()> send, double due, std::chrono::steady_clock::time_point latest) {
-  if (engine::Clock::RealTime() >= due || std::chrono::steady_clock::now() >= latest) {
+// By the engine's clock, which a test may turn, however long that takes the machine.
+void Connection::SendWhenDue(std::function<void()> send, double due) {
+  if (engine::Clock::RealTime() >= due) {
     withheld_--;
     return send();
   }
   auto timer = std::make_shared<asio::steady_timer>(socket_.get_executor(), Seconds(0.002));
-  timer->async_wait([this, timer, send = std::move(send), due, latest](const std::error_code& error) mutable {
-    if (!error) SendWhenDue(std::move(send), due, latest);  // what is to be sent keeps the connection
+  timer->async_wait([this, timer, send = std::move(send), due](const std::error_code& error) mutable {
+    if (!error) SendWhenDue(std::move(send), due);  // what is to be sent keeps the connection
   });
 }
 

@@ -46,7 +46,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
  private:
   void Receive();
   void SendNext();
-  void SendWhenDue(std::function<void()> send, double due, std::chrono::steady_clock::time_point latest);
+  void SendWhenDue(std::function<void()> send, double due);
 
   asio::ip::tcp::socket socket_;
   asio::steady_timer timer_;

@@ -24,7 +24,7 @@ struct Mischief {
   std::string Bytes;
   // What the web servers call it: 404, 500.
   int Status = 0;
-  // Seconds until the answer goes out, by the engine's clock or the machine's, whichever is faster.
+  // Seconds until the answer goes out, by the engine's clock.
   double Delay = 0;
   // No answer at all, and the connection stays.
   bool IsSilent = false;

@@ -1,7 +1,6 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/platform/MainThread.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/InterfaceSound.h"
 #include "game/core/GameManager.h"
@@ -13,6 +12,7 @@
 #include "game/data/town/buildings/ShopData.h"
 #include "game/services/SoundManager.h"
 #include "tests/assets/AssetsTest.h"
+#include "tests/support/OtherThreads.h"
 
 #include <algorithm>
 
@@ -115,9 +115,10 @@ TEST_F(SoundTest, MusicFadesOutBeforeTheNextBeginsAndIsNotBegunTwice) {
 TEST_F(SoundTest, OfMusicThatIsLoadedInTheBackgroundTheLatestWishCounts) {
   Setting::AsyncLoading = true;
   AsyncLoaderManager::Instance().Activate();
-  auto load = [&] {
-    for (int i = 0; i < 2000 && music->volume == 1; i++) {
-      engine::MainThread::WaitAndRunPosted(0.005);
+  // One after the other.
+  auto load = [] {
+    for (int files = 0; files < 2; files++) {
+      FinishWithOtherThreads();
       AsyncLoaderManager::Instance().Update();
     }
   };
@@ -129,8 +130,7 @@ TEST_F(SoundTest, OfMusicThatIsLoadedInTheBackgroundTheLatestWishCounts) {
 
   sound.PlayBackground(-1, "BGM-Avatar", 1);
   sound.PlayBackground(-1, "BGM-LemurGame", 1);
-  engine::MainThread::WaitAndRunPosted(0.2);
-  AsyncLoaderManager::Instance().Update();
+  load();
   LetFade();
   EXPECT_EQ(Heard(music), "BGM-LemurGame");
 }

@@ -31,7 +31,7 @@ class ClientInSandbox : public GameTest {
 
   bool RunLogin(const std::function<bool()>& condition) {
     for (int i = 0; i < 3000; i++) {
-      if (RunGameUntil(condition, 0.002)) return true;
+      if (condition()) return true;
       RunGame(0.05);
     }
     return false;

@@ -1,3 +1,4 @@
+#include "engine/platform/Clock.h"
 #include "schema/wire/FarmCrop.h"
 #include "schema/wire/Town.h"
 #include "tests/sandbox/SandboxTest.h"
@@ -58,6 +59,7 @@ TEST_F(SandboxMischief, TalksNonsenseAndTalksBetween) {
 }
 
 TEST_F(SandboxMischief, AnswersLateOrNever) {
+  engine::Clock::RunByItself();  // an earlier test may have it in hand
   auto town = EnterTown();
   auto start = std::chrono::steady_clock::now();
   sandbox_->Misbehave("AvatarQueryTimeReq", {.Delay = 0.3});

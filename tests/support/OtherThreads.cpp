@@ -1,5 +1,7 @@
 #include "tests/support/OtherThreads.h"
 
+#include "engine/platform/MainThread.h"
+
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -66,4 +68,10 @@ void WaitForOtherThreads() {
     before = std::move(now);
   }
   ADD_FAILURE() << "Another thread works without end";
+}
+
+void FinishWithOtherThreads() {
+  do {
+    WaitForOtherThreads();
+  } while (engine::MainThread::WaitAndRunPosted(0));
 }

@@ -4,3 +4,5 @@
 // been answered, and the files are read. A test that does so before each frame sees the same frames on a busy machine
 // as on an idle one, because nothing takes game time.
 void WaitForOtherThreads();
+// The same, and runs what they hand over to this thread, until nobody has anything left to do.
+void FinishWithOtherThreads();

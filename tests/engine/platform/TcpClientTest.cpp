@@ -101,9 +101,11 @@ TEST(TcpClient, CarriesBytesInOrderBothWays) {
 }
 
 TEST(TcpClient, EveryAttemptHasAnEnd) {
-  int closed = Server().Port();
+  asio::io_context context;
+  tcp::acceptor deaf(context, tcp::v4());
+  deaf.bind({asio::ip::address_v4::loopback(), 0});  // and does not listen
   Owner refused;
-  ASSERT_TRUE(refused.Client.Connect("127.0.0.1", closed));
+  ASSERT_TRUE(refused.Client.Connect("127.0.0.1", deaf.local_endpoint().port()));
   EXPECT_EQ(refused.WaitFor("cdD"), "cdD");
 
   Owner unknown;
@@ -111,14 +113,12 @@ TEST(TcpClient, EveryAttemptHasAnEnd) {
   EXPECT_EQ(unknown.WaitFor("EdD"), "EdD");
 
   // Whoever comes when the queue of a server is full gets no answer at all.
-  Server full;
-  full.Acceptor.listen(0);
-  std::vector<std::unique_ptr<Owner>> owners;
-  for (int i = 0; i < 4; i++) {
-    owners.push_back(std::make_unique<Owner>());
-    owners.back()->Client.Connect("127.0.0.1", full.Port(), 0.2);
-  }
-  EXPECT_EQ(owners.back()->WaitFor("cEdD"), "cEdD");
+  deaf.listen(0);
+  tcp::socket first(context);
+  first.connect(deaf.local_endpoint());
+  Owner second;
+  second.Client.Connect("127.0.0.1", deaf.local_endpoint().port(), 0.2);
+  EXPECT_EQ(second.WaitFor("cEdD"), "cEdD");
 }
 
 TEST(TcpClient, CanBeClosedAndReopenedFromItsCallbacks) {

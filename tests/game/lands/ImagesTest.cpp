@@ -9,11 +9,10 @@
 #include "game/services/ImageStorage.h"
 #include "tests/support/EngineTest.h"
 #include "tests/support/HttpServer.h"
+#include "tests/support/RunUntil.h"
+#include "tests/support/TemporaryFolder.h"
 
 #include <gmock/gmock.h>
-#include <unistd.h>
-
-#include <thread>
 
 namespace {
 
@@ -22,13 +21,9 @@ using testing::ElementsAre;
 class Images : public engine::EngineTest {
  protected:
   Images() {
-    storage->storageDir = std::filesystem::temp_directory_path() / ("kivra-images-" + std::to_string(getpid()));
+    storage->storageDir = folder.Path() + "/images";
     downloader->storage = storage;
     engine::Scenes::Run(0.1);
-  }
-  void TearDown() override {
-    engine::Files::Remove(storage->storageDir);
-    EngineTest::TearDown();
   }
 
   // Notes "KEY" or "no KEY".
@@ -37,14 +32,12 @@ class Images : public engine::EngineTest {
     downloader->Download(key, web.Url("/picture.png?v=1.0/../x"), ImageDownloader::Answer::New(asker)->OnLive(note));
   }
   std::vector<std::string> Hear(std::size_t count) {
-    for (int tries = 0; tries < 5000 && heard.size() < count; tries++) {
-      std::this_thread::sleep_for(std::chrono::milliseconds(2));
-      engine::Scenes::Run(0.001);
-    }
+    EXPECT_TRUE(RunUntil([&] { return engine::Scenes::Run(0.001), heard.size() >= count; }));
     return std::exchange(heard, {});
   }
   std::vector<std::string> Files() const { return engine::Files::List(storage->storageDir); }
 
+  TemporaryFolder folder;
   std::atomic<int> status = 200, confirmations = 0;
   std::string tag = "a:b";
   HttpServer web{[this](const HttpServer::Request& request) {

@@ -74,7 +74,7 @@ class LoginTest : public GameTest {
   // Lets time pass too: the sign-in waits between its steps.
   bool RunLogin(const std::function<bool()>& condition) {
     for (int i = 0; i < 3000; i++) {
-      if (RunGameUntil(condition, 0.002)) return true;
+      if (condition()) return true;
       RunGame(0.05);
     }
     return false;
@@ -228,8 +228,7 @@ TEST_F(LoginTest, ANewPlayerMakesAnAvatar) {
 
 TEST_F(LoginTest, RegistersAnAvatar) {
   auto context = std::make_shared<AuthCtxStart>();
-  manager.OpenTownServer("127.0.0.1", town.Port());
-  ASSERT_TRUE(RunGameUntil([&] { return manager.GetConnectionState(TSocketType::TS) == ConnectionState::Connected; }));
+  town.BecomeTownServer();
   town.Answer<Kivra::AvatarRegisterReq>(Make<Kivra::AvatarRegisterAck>(6));
   bool isTold = false;
   NetworkHelper::SendAvatarRegister(
@@ -322,8 +321,7 @@ TEST_F(LoginTest, GivesUpAfterAWhile) {
 TEST_F(LoginTest, VisitsAnotherTown) {
   DataManager::Instance().MyAvatar = std::make_shared<MyAvatarData>(kPlayer);
   DataManager::Instance().MyAvatar->HomeTownID = kTown;
-  manager.OpenTownServer("127.0.0.1", town.Port());
-  ASSERT_TRUE(RunGameUntil([&] { return manager.GetConnectionState(TSocketType::TS) == ConnectionState::Connected; }));
+  town.BecomeTownServer();
   std::atomic<std::int64_t> townId = -1, guild = -1;
   town.On<Kivra::AvatarTownLoginVisitReq>([&](const Kivra::AvatarTownLoginVisitReq& request) {
     townId = request.TownId(), guild = request.AssociationId();
@@ -342,8 +340,7 @@ TEST_F(LoginTest, VisitsAnotherTown) {
 }
 
 TEST_F(LoginTest, SetsTheClockByTheServer) {
-  manager.OpenTownServer("127.0.0.1", town.Port());
-  ASSERT_TRUE(RunGameUntil([&] { return manager.GetConnectionState(TSocketType::TS) == ConnectionState::Connected; }));
+  town.BecomeTownServer();
   manager.UpdateServerTime(kServerTime);
   RunGame(10);
   EXPECT_NEAR((manager.Now() - kServerTime).TotalSeconds(), 10, 0.001);

@@ -1,4 +1,5 @@
 #include "engine/platform/Clock.h"
+#include "engine/platform/MainThread.h"
 #include "engine/thrift/RecordType.h"
 #include "game/core/GameManager.h"
 #include "game/core/config/EntryMetaInfo.h"
@@ -200,7 +201,7 @@ TEST_F(NetweorkClientTest, GoesOnWithTheNextRequestWhenOneCannotBeWritten) {
   EXPECT_THAT(told, ElementsAre("TownSelectAck to a", "TownSelectAck to b"));
   EXPECT_THAT(disposed, ElementsAre("endless"));
   EXPECT_THAT(Codes(), ElementsAre(4000));
-  RunGame(20);
+  engine::Clock::Turn(20);
   client->Update();
   EXPECT_FALSE(client->IsHighLatency());  // it counts as over
   endless->Inner = nullptr;
@@ -221,14 +222,14 @@ TEST_F(NetweorkClientTest, WatchesHowLongAnswersTake) {
   GameManager::applicationFocusedAt = {};
   Connect();
   Send("a");
-  RunGame(4.9);
+  engine::Clock::Turn(4.9);
   client->Update();
   EXPECT_FALSE(client->IsHighLatency());
-  RunGame(0.2);
+  engine::Clock::Turn(0.2);
   client->Update();
   EXPECT_TRUE(client->IsHighLatency());
   EXPECT_FALSE(client->IsOffline());
-  RunGame(10);
+  engine::Clock::Turn(10);
   client->Update();
   EXPECT_TRUE(client->IsOffline());
   engine::Clock::Turn(104);
@@ -279,16 +280,15 @@ TEST_F(NetweorkClientTest, SurvivesDisorder) {
   });
   port = peer.Port();
   std::size_t sent = 0;
-  for (int i = 0; i < 300; i++) {
+  for (int i = 0; i < 300 || told.empty(); i++) {
     if (client->GetConnectionState() == ConnectionState::Disconnected) client->Open("127.0.0.1", port);
     for (int j = 0; j < 3; j++, sent++) Send("a");
     if (i % 11 == 0) client->Close();
-    RunGameUntil([&, before = told.size()] { return told.size() > before; }, 0.002);
+    engine::MainThread::WaitAndRunPosted(0.002);
   }
   client->Close();
   ASSERT_TRUE(RunGameUntil([&] { return told.size() + disposed.size() >= sent; }));
   EXPECT_EQ(told.size() + disposed.size(), sent);
-  EXPECT_GT(told.size(), 0u);
   TakeComplaints();
 }
 

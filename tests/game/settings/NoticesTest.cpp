@@ -16,7 +16,7 @@
 #include "game/ui/screens/download/DownloadScreen.h"
 #include "game/ui/screens/download/DownloadScreenplay.h"
 #include "game/ui/screens/settings/ScreenShotWidget.h"
-#include "tests/support/BuildFolder.h"
+#include "tests/support/TemporaryFolder.h"
 #include "tests/support/game/PlayedTown.h"
 #include "tests/support/game/StartedGame.h"
 #include "tests/support/game/WalletPage.h"
@@ -127,9 +127,8 @@ using Photo = PlayedTown;
 TEST_F(Photo, IsSavedAndShownAsAPrint) {
   Enter();
   WaitForAnswer("TownLoadFinishedReq");
-  std::string album = InBuildFolder("album-of-settings");
-  std::filesystem::remove_all(album);
-  engine::Native::Pretend({.Folder = album});
+  TemporaryFolder album;
+  engine::Native::Pretend({.Folder = album.Path()});
   engine::Screen::SetSize(480, 360);
   UIManager& ui = UIManager::Instance();
   ui.ChangeState(std::make_shared<UIStateScreenShot>());

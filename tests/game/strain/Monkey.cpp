@@ -3,7 +3,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/platform/Clock.h"
 #include "engine/platform/Input.h"
-#include "engine/platform/MainThread.h"
 #include "engine/platform/Screen.h"
 #include "engine/platform/Window.h"
 #include "engine/render/Camera.h"
@@ -49,12 +48,6 @@ bool IsWalking() {
   // The report of a lost line covers the town without being a state of its own.
   return GameManager::IsTownActive() && !SceneHelper::FindSceneTransition() && UIManager::Instance().IsBasicState() &&
          engine::Finger::FindAll("System Message Widget/Yes").empty();
-}
-
-void LetOthersFinish() {
-  do {
-    WaitForOtherThreads();
-  } while (engine::MainThread::WaitAndRunPosted(0));
 }
 
 std::optional<Vector2> SeenAt(const engine::Camera& camera, const engine::Vector3& place) {
@@ -172,11 +165,11 @@ void Monkey::TellOfTheJourney() {
 }
 
 void Monkey::Frame() {
-  LetOthersFinish();
+  FinishWithOtherThreads();
   if (engine::Clock::RealTime() >= serversTurnAt_) {
     serversTurnAt_ = engine::Clock::RealTime() + kSecondsBetweenServersTurns;
     servers->CatchUp();
-    LetOthersFinish();
+    FinishWithOtherThreads();
   }
   engine::Clock::Turn(frameSeconds_);
   engine::Scenes::RunFrame();
@@ -295,7 +288,7 @@ void Monkey::NoteState() {
 
 // The last touch has most of the credit, but it took those before to get there.
 void Monkey::Learn() {
-  LetOthersFinish();
+  FinishWithOtherThreads();
   std::lock_guard guard(answersLock_);
   LookAround();
   double reward = std::min(std::exchange(reward_, 0), 1.0);

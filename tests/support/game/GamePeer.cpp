@@ -1,7 +1,9 @@
 #include "tests/support/game/GamePeer.h"
 
+#include "game/net/NetworkManager.h"
 #include "game/net/transport/ThriftSerializer.h"
 #include "schema/Registry.h"
+#include "tests/support/RunUntil.h"
 
 #include <arpa/inet.h>
 #include <netinet/tcp.h>
@@ -41,6 +43,13 @@ GamePeer::GamePeer() {
 GamePeer::~GamePeer() {
   Stop();
   thread_.join();
+}
+
+void GamePeer::BecomeTownServer() {
+  NetworkManager& client = NetworkManager::Instance();
+  client.OpenTownServer("127.0.0.1", port_);
+  auto isConnected = [&] { return client.GetConnectionState(TSocketType::TS) == ConnectionState::Connected; };
+  if (!RunUntil(isConnected)) throw std::runtime_error("The client does not reach the peer");
 }
 
 void GamePeer::Stop() {

@@ -22,6 +22,9 @@ class GamePeer {
   ~GamePeer();
   int Port() const { return port_; }
 
+  // Has the client connect to it as its town server, and returns when they are connected.
+  void BecomeTownServer();
+
   // What to answer; nothing for no answer. On the peer's own thread, where it may also send more or hang up.
   template <class Request>
   void On(std::function<std::shared_ptr<Record>(const Request&)> answer) {

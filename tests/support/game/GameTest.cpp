@@ -1,7 +1,6 @@
 #include "tests/support/game/GameTest.h"
 
 #include "engine/platform/Clock.h"
-#include "engine/platform/MainThread.h"
 #include "engine/scene/Scene.h"
 #include "game/core/GameManager.h"
 #include "game/core/events/WorldEventManager.h"
@@ -13,6 +12,7 @@
 #include "game/data/town/TownData.h"
 #include "game/net/NetworkManager.h"
 #include "schema/wire/TownBag.h"
+#include "tests/support/OtherThreads.h"
 #include "tests/support/game/DesignTables.h"
 
 #include <chrono>
@@ -49,7 +49,7 @@ void GameTest::LoadTown(bool loaded) {
 }
 
 void GameTest::RunFrame(double seconds) {
-  engine::MainThread::RunPosted();
+  FinishWithOtherThreads();
   WorldEventManager::Instance().Update();
   NetworkManager::Instance().Update();
   if (GameManager::IsTownActive()) TimerManager::Instance().Update();
@@ -65,7 +65,6 @@ bool GameTest::RunGameUntil(const std::function<bool()>& condition, double secon
   auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
   while (!condition()) {
     if (std::chrono::steady_clock::now() > end) return false;
-    engine::MainThread::WaitAndRunPosted(0.001);
     RunFrame(0);
   }
   return true;

@@ -15,8 +15,8 @@ class GameTest : public engine::EngineTest {
   GameTest();
   ~GameTest() override;
 
-  // Frames with the clock in hand, and what other threads bring in between: until so much game time has passed, or one
-  // frame in which none does.
+  // Frames with the clock in hand, until so much game time has passed, or one frame in which none does. Before each,
+  // the other threads bring all they can: an answer that a socket has on the way takes no game time.
   void RunGame(double seconds = 0);
   // Until the condition holds, without letting game time pass. False when it does not within some real seconds.
   bool RunGameUntil(const std::function<bool()>& condition, double seconds = 30);

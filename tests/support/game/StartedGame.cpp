@@ -3,7 +3,6 @@
 #include "engine/platform/ArchiveCache.h"
 #include "engine/platform/Clock.h"
 #include "engine/platform/Files.h"
-#include "engine/platform/MainThread.h"
 #include "engine/platform/Preferences.h"
 #include "engine/render/Display.h"
 #include "engine/scene/Resources.h"
@@ -65,9 +64,7 @@ StartedGame::~StartedGame() {
 }
 
 void StartedGame::Frame() {
-  do {
-    WaitForOtherThreads();
-  } while (engine::MainThread::WaitAndRunPosted(0));
+  FinishWithOtherThreads();
   engine::Clock::Turn(1.0 / 60);
   engine::Scenes::RunFrame();
 }

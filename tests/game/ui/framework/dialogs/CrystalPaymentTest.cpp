@@ -84,7 +84,7 @@ TEST_F(CrystalPaymentTest, BuysWhatIsMissingAndGoesOnOnce) {
   GamePeer town;
   town.Answer<Kivra::BarnItemBuyNowReq>(std::make_shared<Kivra::BarnItemBuyNowAck>());
   town.Answer<Kivra::SiloItemBuyNowReq>(std::make_shared<Kivra::SiloItemBuyNowAck>());
-  NetworkManager::Instance().OpenTownServer("127.0.0.1", town.Port());
+  town.BecomeTownServer();
   engine::Ref<CrystalPaymentWidget> dialog = Open(kGoods);
   ASSERT_TRUE(dialog);
   EXPECT_EQ(dialog->GetComponent<engine::Panel>()->depth, 90);
@@ -103,13 +103,14 @@ TEST_F(CrystalPaymentTest, BuysWhatIsMissingAndGoesOnOnce) {
 
 TEST_F(CrystalPaymentTest, APurchaseForSomethingElseIsNoReasonToGoOn) {
   GamePeer town;
-  town.Answer<Kivra::BarnItemBuyNowReq>(std::make_shared<Kivra::BarnItemBuyNowAck>());
-  NetworkManager::Instance().OpenTownServer("127.0.0.1", town.Port());
+  town.BecomeTownServer();
   Pay(Open(R"([{"ItemRef": 7, "Count": 5}])"));
   const StorageStuffData& barn = *DataManager::Instance().MyAvatar->Stuff;
   EXPECT_TRUE(barn.Lock.Value());
   TBackNavigation::OnPressBackKey();
   CrystalPaymentWidget* dialog = Open(R"([{"ItemRef": 7, "Count": 900}])");
+  EXPECT_TRUE(RunGameUntil([&] { return !town.Received().empty(); }));
+  town.Send(Kivra::BarnItemBuyNowAck());
   EXPECT_TRUE(RunGameUntil([&] { return !barn.Lock.Value(); }));
   EXPECT_THAT(told, ElementsAre("cancel"));
   EXPECT_TRUE(dialog->IsExpanded());

@@ -46,7 +46,7 @@ TEST_F(NetworkAlertTest, ShowsALostConnectionAndTakesTouchesDuringAWait) {
   EXPECT_EQ(Seen(2), "");
 
   GamePeer server;
-  NetworkManager::Instance().OpenTownServer("127.0.0.1", server.Port());
+  server.BecomeTownServer();
   widgets.ShowUIWait("Setting Widget");
   EXPECT_EQ(Seen(1), "Wait Collider ");
   LookAt("network-wait");
