@@ -186,6 +186,10 @@ void NetworkManager::BeginTSAuthSession(std::string address, std::int32_t port, 
   StartSession(TSAuthSession(std::move(address), port, context), context);
 }
 
+void NetworkManager::WatchTownServer(std::shared_ptr<IAuthContext> context) {
+  runner_->StartRoutine(TSWatch(std::move(context)));
+}
+
 void NetworkManager::ReleaseAuthSessions() {
   StopSession();
   CloseDispatchServer();
@@ -250,6 +254,10 @@ engine::Routine NetworkManager::TSAuthSession(std::string address, std::int32_t 
     co_yield engine::WaitForSeconds(kLookInterval);
   }
   if (state == ConnectionState::Connected) NetworkHelper::SendTSAccountAuth(context);
+  co_yield TSWatch(context);
+}
+
+engine::Routine NetworkManager::TSWatch(std::shared_ptr<IAuthContext> context) {
   co_yield WatchConnection(TSocketType::TS);
   context->OnTSDisconnected();
 }

@@ -70,6 +70,8 @@ class NetworkManager final : public ManagerBase<NetworkManager>, public IUpdatab
   // released. One session at a time.
   void BeginDSAuthSession(std::shared_ptr<IAuthContext> context);
   void BeginTSAuthSession(std::string address, std::int32_t port, std::shared_ptr<IAuthContext> context);
+  // On the way from one town to another the server of the first has a say, too: the context hears when it is lost.
+  void WatchTownServer(std::shared_ptr<IAuthContext> context);
   // The player stays on the town server.
   void ReleaseAuthSessions();
   void EndAuthSessions();
@@ -102,6 +104,7 @@ class NetworkManager final : public ManagerBase<NetworkManager>, public IUpdatab
   void StartSession(engine::Routine session, std::shared_ptr<IAuthContext> context);
   void StopSession();
   engine::Routine DSAuthSession(std::shared_ptr<IAuthContext> context);
+  engine::Routine TSWatch(std::shared_ptr<IAuthContext> context);
   engine::Routine TSAuthSession(std::string address, std::int32_t port, std::shared_ptr<IAuthContext> context);
   // Lasts until the connection is lost, and what came before that has been dealt with.
   engine::Routine WatchConnection(TSocketType server);

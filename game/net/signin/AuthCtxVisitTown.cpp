@@ -50,6 +50,7 @@ void AuthCtxVisitTown::OnDSTownBookingAck(std::shared_ptr<Kivra::DSTownBookingAc
   if (townID_ == homeTownID_) return BeginTownSession();
   // The server of the town that is shown hands the player over.
   NetworkHelper::SendAvatarTownLoginPrepare(townID_, shared_from_this());
+  NetworkManager::Instance().WatchTownServer(shared_from_this());
 }
 
 void AuthCtxVisitTown::OnAvatarTownLoginPrepare(std::shared_ptr<Kivra::AvatarTownLoginPrepareAck> ack) {

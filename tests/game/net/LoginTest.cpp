@@ -265,6 +265,10 @@ TEST_F(LoginTest, TellsThePlayerWhenAServerIsGone) {
   dispatch.Answer<Kivra::DSTownBookingReq>(booking);
   town.On<Kivra::AvatarTownLoginVisitReq>(hangUp(town));
   EXPECT_THAT(RunToFailure(start()), ElementsAre(Pair(4501, Default)));
+  // The server of the town that is left hangs up, and next time is gone from the beginning.
+  town.BecomeTownServer();
+  town.On<Kivra::AvatarTownLoginPrepareReq>(hangUp(town));
+  for (int times = 0; times < 2; times++) EXPECT_THAT(RunToFailure(visit()), ElementsAre(Pair(4501, Default)));
   town.Stop();
   EXPECT_THAT(RunToFailure(start()), ElementsAre(Pair(4501, Default)));
   // Of the dispatch server's refusal the manager tells itself.

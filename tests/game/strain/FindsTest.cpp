@@ -7,6 +7,9 @@
 #include "game/data/avatar/AvatarStatData.h"
 #include "game/data/pets/ElfPetData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/data/town/buildings/AquariumData.h"
+#include "game/data/town/buildings/InteriorData.h"
+#include "game/net/requests/AquariumRequests.h"
 #include "game/net/requests/BarnRequests.h"
 #include "game/net/requests/ChatRequests.h"
 #include "game/net/requests/PetRequests.h"
@@ -16,6 +19,7 @@
 #include "game/ui/screens/masters/MasterChoosers.h"
 #include "game/ui/screens/pets/PetDetailWidget.h"
 #include "game/ui/screens/settings/WalletLink.h"
+#include "schema/wire/Fish.h"
 #include "schema/wire/Level.h"
 #include "schema/wire/Login.h"
 #include "tests/game/strain/Monkey.h"
@@ -155,6 +159,28 @@ TEST_F(MonkeysFinds, ExperienceThatOvertakesANewLevelIsShown) {
   rewards.UnassignFX(flight);
   Pass(0.3);
   EXPECT_EQ(Me().Stat->FxExp, 8);
+}
+
+TEST_F(MonkeysFinds, WhoseLineIsCutIsBroughtBackToWhatTheServersHaveDone) {
+  auto& home = DataManager::Instance();
+  auto fishes = [&] { return home.GetBuilding<AquariumData>()->InteriorData->FishList; };
+  Arrive();
+  int arrivals = 1;
+  std::function<void()> departures[] = {[] {}, [] { SceneHelper::LeaveTown(Sandbox::kNeighbour, false); }};
+  for (auto& depart : departures) {
+    auto fish = fishes().front();
+    std::size_t left = fishes().size() - 1;
+    servers->Misbehave("AquariumFishRemoveReq", {.IsCut = true});
+    NetworkHelper::SendAquariumFishSell(fish->FishNo(), fish->FishRef(), nullptr);
+    Pass(0.1);
+    depart();
+    WaitFor("System Message Widget/Yes");
+    Pass(1);
+    Touch("System Message Widget/Yes");
+    WaitForAnswer("TownLoadFinishedReq", ++arrivals);
+    EXPECT_EQ(fishes().size(), left);
+    EXPECT_THAT(TakeComplaints(), testing::Each(testing::HasSubstr("Network_Disconnected")));
+  }
 }
 
 }  // namespace

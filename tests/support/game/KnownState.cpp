@@ -20,8 +20,10 @@
 #include "game/data/town/BoatData.h"
 #include "game/data/town/SiteData.h"
 #include "game/data/town/TownData.h"
+#include "game/data/town/buildings/AquariumData.h"
 #include "game/data/town/buildings/HouseData.h"
 #include "game/data/town/buildings/HouseInteriorData.h"
+#include "game/data/town/buildings/InteriorData.h"
 #include "game/data/town/production/ArtifactMixerData.h"
 #include "game/data/town/production/FacilityData.h"
 #include "game/data/town/production/FactoryData.h"
@@ -34,6 +36,7 @@
 #include "schema/wire/Boat.h"
 #include "schema/wire/Equipment.h"
 #include "schema/wire/FactoryProduct.h"
+#include "schema/wire/Fish.h"
 #include "schema/wire/Interior.h"
 #include "schema/wire/Landmark.h"
 #include "schema/wire/MasterWork.h"
@@ -113,6 +116,7 @@ void AddPossessions(StateLines& state, const MyAvatarData& me) {
   for (const auto& room : me.MasterData->WorkHouseSlots()) {
     state.Add("master's room", room->SlotNo(), room->IsUnLock(), room->MasterId());
   }
+  for (const auto& fish : me.Keepnet) state.Add("in the net", *fish);
   state.Add("board locked", me.BoardOrder->IsLocked());
   for (const auto& order : me.BoardOrder->Orders) state.Add("order", order->SlotNo, order->State);
 }
@@ -165,6 +169,9 @@ void AddBuildings(StateLines& state, const DataManager& data) {
   for (const auto& [id, building] : data.Buildings) {
     state.Add("building", id.Type(), building->TownRefID, building->LocalGridPos, building->Direction,
               building->IsLocked());
+  }
+  if (auto aquarium = data.GetBuilding<AquariumData>(); aquarium && aquarium->InteriorData) {
+    for (const auto& fish : aquarium->InteriorData->FishList) state.Add("in the aquarium", *fish);
   }
   if (data.MyHouse && data.MyHouse->InteriorData) {
     for (const auto& piece : data.MyHouse->InteriorData->DecoList) state.Add("in the house", *piece);
