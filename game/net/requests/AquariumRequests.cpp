@@ -52,7 +52,8 @@ void SendAquariumMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direc
   request->SetPos(std::move(pos));
   request->SetDirection(dir);
   request->SetTownRef(DataManager::Instance().Town->TownRefID);
-  Tell<Kivra::AquariumMoveAck>(request, [](auto& ack) { Apply(ack.AquariumChangeList()); }, Outcome().Then(ackHandler));
+  Tell<Kivra::AquariumMoveAck>(
+      request, [](auto& ack) { Apply(ack.AquariumChangeList()); }, Outcome().Then(ackHandler));
 }
 
 Context SendAquariumUpgrade(std::int32_t aquariumRefID) {
@@ -107,10 +108,10 @@ void SendAquariumFishAdd(std::int32_t fishRefID, std::int16_t fishGrade, std::in
                                       .Catch(Kivra::AquariumResult::OverflowSeaFishTank, TellThatTankIsFull));
 }
 
-void SendAquariumFishSell(std::int32_t fishNo, std::int32_t fishRefID, GOAction<>::Pointer ackHandler) {
+Context SendAquariumFishSell(std::int32_t fishNo, std::int32_t fishRefID, GOAction<>::Pointer ackHandler) {
   auto request = New<Kivra::AquariumFishRemoveReq>();
   request->SetFishNo(fishNo);
-  Tell<Kivra::AquariumFishRemoveAck>(request, [=](auto& ack) {
+  return Ask<Kivra::AquariumFishRemoveAck>(request, [=](auto& ack) {
     Apply(ack.AquariumChangeList());
     ApplyFishReward(ack.FishRewardInfo());
     Follow(ackHandler);

@@ -27,7 +27,7 @@ Context SendAquariumUpgrade(std::int32_t aquariumRefID);
 
 void SendAquariumFishAdd(std::int32_t fishRefID, std::int16_t fishGrade, std::int32_t fishSize);
 // The handler runs only when the fish has gone.
-void SendAquariumFishSell(std::int32_t fishNo, std::int32_t fishRefID, GOAction<>::Pointer ackHandler);
+Context SendAquariumFishSell(std::int32_t fishNo, std::int32_t fishRefID, GOAction<>::Pointer ackHandler);
 
 // One at a time. The coins fly in from the target.
 void SendAquariumFishRewardCollect(std::int32_t reward, engine::Ref<engine::SceneObject> target);

@@ -161,6 +161,21 @@ TEST_F(MonkeysFinds, ExperienceThatOvertakesANewLevelIsShown) {
   EXPECT_EQ(Me().Stat->FxExp, 8);
 }
 
+TEST_F(MonkeysFinds, AFishIsLetGoOnce) {
+  Arrive();
+  UIManager::Instance().ChangeToGUIView("Aquarium Widget", GUIViewOption::Default);
+  Pass(1);
+  Touch("1/Button");
+  Pass(1);
+  servers->Misbehave("AquariumFishRemoveReq", {.Delay = 3});
+  Touch("ReleaseView/Release");
+  NetworkHelper::SendBarnItemGet();  // or the same request twice in a row would be one
+  Touch("ReleaseView/Release");
+  Pass(5);
+  EXPECT_EQ(servers->CountOf("AquariumFishRemoveReq"), 1);
+  EXPECT_FALSE(DataManager::Instance().GetBuilding<AquariumData>()->IsLocked());
+}
+
 TEST_F(MonkeysFinds, WhoseLineIsCutIsBroughtBackToWhatTheServersHaveDone) {
   auto& home = DataManager::Instance();
   auto fishes = [&] { return home.GetBuilding<AquariumData>()->InteriorData->FishList; };

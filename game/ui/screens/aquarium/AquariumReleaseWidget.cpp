@@ -3,6 +3,8 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/Guarded.h"
 #include "engine/widgets/Panel.h"
+#include "game/data/DataManager.h"
+#include "game/data/town/buildings/AquariumData.h"
 #include "game/net/requests/AquariumRequests.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/aquarium/AquariumSlot.h"
@@ -29,12 +31,14 @@ void AquariumReleaseWidget::OnUpdateView() {
 }
 
 void AquariumReleaseWidget::OnClickRelease() {
-  if (!targetFish) return;
+  // Until the answer is here the fish is still shown, and could be let go again.
+  auto aquarium = DataManager::Instance().GetBuilding<AquariumData>();
+  if (!targetFish || !aquarium || !aquarium->TryLock()) return;
   auto released = GOAction<>::New(object)->OnLive([this] {
     if (auto* tanks = WidgetManager::Instance().Get<AquariumWidget>(AquariumWidget::kID)) tanks->RefreshView();
     Hide();
   });
-  NetworkHelper::SendAquariumFishSell(targetFish->FishNo(), targetFish->FishRef(), released);
+  NetworkHelper::SendAquariumFishSell(targetFish->FishNo(), targetFish->FishRef(), released)->Unlock(aquarium);
 }
 
 void AquariumReleaseWidget::OnClickExpandClose() {
