@@ -42,6 +42,7 @@ void Introduce(Act& act, const Performer& who, const Json& look) {
 }
 
 void Perform(Act& act, Json script, const Performer& who) {
+  if (act.TownId == who.Id) return;  // nobody visits their own town
   Cast(script, who);
   double seconds = who.Place * kSecondsBetweenVisitors;
   for (const Json& step : script) {

@@ -73,10 +73,15 @@ TEST_F(SandboxCompany, ComesToVisitByTheClock) {
   Pass(100);
   EXPECT_EQ(away.TakeNews(), Json::array());
 
-  // Each of them can be visited in turn.
+  // Each of them can be visited in turn, and is not their own visitor then.
   away.Ask("TSAccountByeReq");
-  ExpectHolds(Enter(kGuest, 1000000000077770001).State,
+  Client visit = Enter(kGuest, 1000000000077770001);
+  ExpectHolds(visit.State,
               R"({"TownBag": {"Relation": "OtherTown", "TownName": null, "Resident/Nickname": "Tansy 2"}})");
+  visit.Ask("TownLoadFinishedReq");
+  Pass(6);
+  ExpectHolds(visit.TakeNews(),
+              R"({"2/Fields/PeerInfo/Nickname": "Tansy", "3/Fields/PeerInfo/Nickname": "Tansy 3", "4": null})");
 }
 
 TEST_F(SandboxMemory, KeepsTheTownUntilItNoLongerFits) {
