@@ -1,19 +1,16 @@
 #include "game/npc/dialog/BubbleWidget.h"
 
-#include "engine/physics/Physics2D.h"
 #include "engine/platform/Clock.h"
-#include "engine/render/Camera.h"
 #include "engine/scene/Declare.h"
 #include "engine/tween/Tweens.h"
-#include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "game/characters/CharacterBase.h"
 #include "game/core/events/WorldEventManager.h"
-#include "game/foundation/LayerDef.h"
 #include "game/npc/dialog/DialogText.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/locators/ClearOfHud.h"
 
 #include <algorithm>
 #include <cmath>
@@ -53,26 +50,6 @@ constexpr struct {
     {Pivot::BottomRight, {0.2f, -0.5f}, {0, 6}, {}},
     {Pivot::Center, {0, -0.5f}, {2, 6}, {}},
 };
-
-// On the way from the middle of the screen to the point, the whole head stops before the first part of the HUD.
-Vector2 ClearOfHud(Vector2 point, Vector2 head) {
-  constexpr float kRadius = 40, kReach = 1600, kGap = 10;
-  const WidgetManager& widgets = WidgetManager::Instance();
-  const engine::Camera* camera = widgets.GetCamera();
-  if (!camera || !widgets.GetUIRoot()) return point;
-  auto toWorld = [&](Vector2 place) {
-    return camera->ScreenRay(GUIUtil::UIScreenPointToScreen(widgets.GetWidth(), place)).origin.XY();
-  };
-  Vector2 middle = toWorld({});
-  float scale = widgets.GetUIRoot()->object->LocalScale().x;
-  auto hit = engine::Physics2D::CircleCast(middle, kRadius * scale, (toWorld(point) - middle).Normalized(),
-                                           kReach * scale, LayerDef::maskForHUD);
-  if (!hit) return point;
-  Vector2 way = point.Normalized();
-  auto toBorder = [](float size, float step) { return size / 2 / std::max(std::abs(step), 0.001f); };
-  float back = std::min(toBorder(head.x, way.x), toBorder(head.y, way.y)) + kGap;
-  return GUIUtil::UIWorldToUIScreenPoint(Vector3(hit.point)) - way * back;
-}
 
 }  // namespace
 }  // namespace bubble
@@ -183,7 +160,7 @@ engine::Vector2 BubbleWidget::KeepOnScreen(engine::Vector2 point) {
   float left = safe.x, right = left + safe.width, bottom = safe.y + tail, top = safe.y + safe.height;
   if (point.x >= left && point.x < right && point.y >= bottom && point.y < top) {
     pivot = initialPivot;
-    return point;
+    return ClearOfHud(point, head);
   }
 
   engine::Vector2 kept{std::min(std::max(point.x, left), right), std::min(std::max(point.y, bottom), top)};
@@ -201,5 +178,5 @@ engine::Vector2 BubbleWidget::KeepOnScreen(engine::Vector2 point) {
     pivot = pick(side, Left, pick((point.x > right) - (point.x < left), BottomLeft, Bottom, BottomRight), Right);
     kept.x -= static_cast<float>(side) * tail;
   }
-  return bubble::ClearOfHud(kept, head);
+  return ClearOfHud(kept, head);
 }

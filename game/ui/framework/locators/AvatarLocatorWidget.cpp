@@ -137,6 +137,7 @@ void AvatarLocatorWidget::LateUpdate() {
     edge.place = FindHead();
     bool isHigh = activeView == Part("work") || activeView == Part("fish");
     if (isHigh) edge.place.y += 60;
+    edge.place = KeepNameClear(edge.place);
   } else {
     edge = FindEdge(FindNeck(), circleRadius);
   }

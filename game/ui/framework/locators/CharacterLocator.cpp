@@ -15,6 +15,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/locators/ClearOfHud.h"
 #include "game/world/CachedSceneObjects.h"
 #include "schema/design/Ranking.h"
 
@@ -76,6 +77,12 @@ Vector2 CharacterLocator::FindHead() const {
 
 Vector2 CharacterLocator::FindNeck() const {
   return GUIUtil::TownWorldToUIScreenPoint(character->GetNeckTransform()->Position() + Vector3::Up() * 0.5f);
+}
+
+Vector2 CharacterLocator::KeepNameClear(Vector2 place) const {
+  const Label& name = *Part("nick/name")->GetComponent<Label>();
+  Vector2 above = name.object->LocalPosition().XY();
+  return ClearOfHud(place + above, name.PrintedSize()) - above;
 }
 
 SceneObject* CharacterLocator::Part(const char* path) const { return object->At("DRT")->Find(path); }

@@ -51,6 +51,8 @@ class CharacterLocator : public Locator {
   // Of the interface: above the head, the higher the steeper the camera looks; and of the neck.
   engine::Vector2 FindHead() const;
   engine::Vector2 FindNeck() const;
+  // The same place, or one beside it where the HUD does not cover the name.
+  engine::Vector2 KeepNameClear(engine::Vector2 place) const;
   // Below "DRT".
   engine::SceneObject* Part(const char* path) const;
   void Write(const char* path, const std::string& text) const;

@@ -85,7 +85,7 @@ void FriendLocatorWidget::LateUpdate() {
     UpdateVisibility(false);  // behind something
     return;
   }
-  if (!isInRoom) place = FindEdge(place, size_.x / 2).place;
+  place = isInRoom ? KeepNameClear(place) : FindEdge(place, size_.x / 2).place;
   UpdateVisibility(true);
   MoveTo(place);
 }

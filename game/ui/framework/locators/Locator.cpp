@@ -11,6 +11,7 @@
 #include "game/foundation/LayerDef.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/locators/ClearOfHud.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/MathFunctions.h"
 
@@ -71,5 +72,6 @@ Locator::Edge Locator::FindEdge(Vector2 point, float radius) {
   auto hit =
       engine::Physics2D::CircleCast(middle, scale * radius, way, scale * kFar, static_cast<int>(LayerDef::maskForHUD));
   if (hit) place = Clamp(GUIUtil::UIWorldToUIScreenPoint(Vector3(middle + way * hit.distance)), room);
+  place = ClearOfHud(place, {radius * 2, radius * 2});
   return {place, MathFunctions::GetTargetAngle2D(place, point, {0, -1})};
 }

@@ -98,6 +98,23 @@ TEST_F(LocatorsTest, TheNameHangsOverTheHead) {
   EXPECT_EQ(Seen(locator), "");
 }
 
+TEST_F(LocatorsTest, NoPartOfTheHudCoversAName) {
+  auto* locator = MakeLocator<AvatarLocatorWidget>("Avatar Locator Widget", MakeCharacter({1, -1, 0}), 7);
+  const auto& name = *locator->object->Find("DRT/nick/name")->GetComponent<engine::Label>();
+  auto isCovered = [&](const SceneObject& button) {
+    Vector3 distance = button.Parent()->PointToLocal(name.object->Position()) - button.LocalPosition();
+    return std::abs(distance.x) < 50 + name.PrintedSize().x / 2 - 0.1f &&
+           std::abs(distance.y) < 30 + name.PrintedSize().y / 2 - 0.1f;
+  };
+  // Buttons in a row, of which it lies under the first: it hangs a little lower.
+  SceneObject* buttons[] = {MakeTouchable("First", {100, 60}, {100, 60}), MakeTouchable("Second", {0, 60}, {100, 60})};
+  EXPECT_TRUE(isCovered(*buttons[0]));
+  for (auto* button : buttons) button->SetLayer(LayerDef::guiHud);
+  engine::Scenes::Run(0);
+  for (auto* button : buttons) EXPECT_FALSE(isCovered(*button)) << button->Name();
+  EXPECT_LT(Distance(locator->object->LocalPosition(), Vector3(100, 25)), 30);
+}
+
 TEST_F(LocatorsTest, AFaceWaitsAtTheEdgeForWhoeverHasLeftTheScreen) {
   WidgetManager::Instance().Hide("Main HUD Widget");
   CharacterBase* anna = MakeCharacter({0, -20, 0});

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+
+// Where a mark of that size is covered by no part of the HUD: at its place, or as little as possible nearer to the
+// middle of the screen. In points from there.
+engine::Vector2 ClearOfHud(engine::Vector2 place, engine::Vector2 size);
