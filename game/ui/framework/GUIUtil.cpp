@@ -118,7 +118,14 @@ Vector2 GetOptimalPosition(const SceneObject* target, int width, int height) {
   };
   Vector2 above(middle.x, middle.y + distance.y), left(middle.x - distance.x, middle.y);
   Vector2 right(middle.x + distance.x, middle.y);
-  return camera.ScreenToWorld(Vector3(fits(above) ? above : fits(left) ? left : right)).XY();
+  Vector2 place = fits(above) ? above : fits(left) ? left : right;
+  // At the edge of the screen it rather covers a part of its target.
+  auto keep = [](float middle, float length, int screen) {
+    return std::min(std::max(middle, length / 2), static_cast<float>(screen) - length / 2);
+  };
+  return camera
+      .ScreenToWorld({keep(place.x, size.x, engine::Screen::Width()), keep(place.y, size.y, engine::Screen::Height())})
+      .XY();
 }
 
 static engine::Color BlendedPixel(const engine::Texture& texture, float x, float y) {

@@ -53,7 +53,9 @@ void EquipmentTooltip::OnUpdateView() {
   hiding.Stop();
   GetComponent<engine::Panel>()->alpha = 0.01f;
   if (!target) return Hide();
-  object->SetPosition(engine::Vector3(GUIUtil::GetOptimalPosition(target.Get(), 100, 100)));
+  engine::Vector2 size = viewTransform->At<engine::Sprite>("Frame")->Size();
+  object->SetPosition(
+      engine::Vector3(GUIUtil::GetOptimalPosition(target.Get(), static_cast<int>(size.x), static_cast<int>(size.y))));
   targetPos = FindTargetPos();
   appearing = StartRoutine(Appear());
   hiding = StartRoutine(HideInTime());

@@ -79,7 +79,7 @@ TEST_F(GUIUtilTest, PlacesPopupsBesideTheirTargets) {
   auto* target = Make<engine::Sprite>("Target");
   struct {
     Vector2 target, popup;
-  } cases[] = {{{0, 0}, {0, 100}}, {{0, 250}, {-150, 250}}, {{-600, 250}, {-450, 250}}};
+  } cases[] = {{{0, 0}, {0, 100}}, {{0, 250}, {-150, 250}}, {{-600, 250}, {-450, 250}}, {{-600, -340}, {-450, -310}}};
   for (auto& c : cases) {
     target->object->SetLocalPosition(Vector3(c.target));
     Vector2 place = GUIUtil::GetOptimalPosition(target->object, 200, 100);
