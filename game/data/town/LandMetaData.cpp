@@ -20,6 +20,13 @@ std::string LandMetaData::Get(const std::shared_ptr<Kivra::TownLand>& land, cons
   return value ? *value : "";
 }
 
+std::string LandMetaData::Name(const std::shared_ptr<Kivra::TownLand>& land) {
+  constexpr std::string_view kNowhere = "(?,?)";
+  std::string name = Get(land, "Name");
+  for (std::size_t at = 0; (at = name.find(kNowhere, at)) != name.npos;) name.erase(at, kNowhere.size());
+  return name;
+}
+
 std::int64_t LandMetaData::ExpirationDate(const std::shared_ptr<Kivra::TownLand>& land) {
   std::string text = Get(land, "ExpirationDate");
   std::int64_t seconds = 0;

@@ -196,10 +196,7 @@ void TownSelectSlot::UpdateView() {
   Selected->SetActive(data->Selected);
   std::string url = PictureUrl();
   if (LoadingTexture) LoadingTexture->Load(url, url, true, false);
-  constexpr std::string_view kNowhere = "(?,?)";  // in the name of a land that has no place on the map
-  std::string name = LandMetaData::Get(data->Land, "Name");
-  for (std::size_t at = 0; (at = name.find(kNowhere, at)) != name.npos;) name.erase(at, kNowhere.size());
-  NameLabel->text = name;
+  NameLabel->text = LandMetaData::Name(data->Land);
   object->At("Child/lock")->SetActive(PackingManager::Instance().CheckNFTPastDue(PackType::Land, data->TownID));
 }
 

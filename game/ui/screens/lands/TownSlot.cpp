@@ -101,7 +101,8 @@ void TownSlot::ShowLand() {
   const std::string &main = data->TownRef->EnvironmentMain(), &sub = data->TownRef->EnvironmentSub();
   std::string elements =
       main == sub ? StringUtil::GetUIString("Main_Element_Land") : StringUtil::GetUIString("MainSub_Element_Land");
-  ShowTexts(MetaData("Name"), FillIn(elements, {StringUtil::GetElementName(main), StringUtil::GetElementName(sub)}));
+  ShowTexts(LandMetaData::Name(LandMetaData::FindLand(data->TownID)),
+            FillIn(elements, {StringUtil::GetElementName(main), StringUtil::GetElementName(sub)}));
   object->At("help")->SetActive(true);
   object->At("lock")->SetActive(PackingManager::Instance().CheckNFTPastDue(PackType::Land, data->TownID));
   ShowSwitch();
