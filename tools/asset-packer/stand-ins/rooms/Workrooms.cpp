@@ -7,6 +7,7 @@
 #include "tools/asset-packer/stand-ins/things/Things.h"
 
 #include <array>
+#include <cmath>
 
 namespace standins::rooms {
 namespace {
@@ -64,10 +65,20 @@ Clay Flask(int liquid) {
       .Cylinder(0.055f, 0.14f, {0, 0.3f, 0}, kGlass, 8);
 }
 
+// Upright, and without a back: during a talk the camera may look in through the wall.
+void AddPane(Clay& clay, float radius, const Vector3& middle, int color) {
+  std::vector<Vector3> corners;
+  for (float angle = 0; angle < 360; angle += 15) {
+    float turn = angle / engine::kDegrees;
+    corners.push_back(middle + Vector3(std::sin(turn), -std::cos(turn), 0) * radius);
+  }
+  clay.Face(corners, color);
+}
+
 Clay Vanity() {
   Clay clay = Bench(3, kWhite);
-  clay.Cylinder(0.82f, 0.06f, {0, 1.5f, -0.49f}, kGold, 24).Turned({90, 0, 0});
-  clay.Cylinder(0.72f, 0.02f, {0, 1.5f, -0.43f}, kGlass, 24).Turned({90, 0, 0});
+  AddPane(clay, 0.82f, {0, 1.5f, -0.44f}, kGold);
+  AddPane(clay, 0.72f, {0, 1.5f, -0.42f}, kGlass);
   for (float x : {0.1f, 0.32f})
     clay.Picture({0.3f - 0.7f * x, 0.8f - x}, {x, 1.55f + x / 3, -0.405f}, kWhite).Turned({0, 0, 30});
   return clay.Add(Flask(kPink), {1.1f, kBenchHeight, 0}, 0.8f)

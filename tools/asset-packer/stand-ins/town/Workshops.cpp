@@ -30,7 +30,8 @@ Workshop Mill() {
   Clay sail;
   sail.Box({0.1f, 1.7f, 0.1f}, {}, kBeam, 0).Box({0.52f, 1.25f, 0.04f}, {0.29f, 0.42f, 0}, kWhite, 0);
   for (float y : {0.42f, 1.0f, 1.6f}) sail.Box({0.56f, 0.07f, 0.08f}, {0.29f, y, 0}, kWood, 0);
-  for (float roll : {45.0f, 135.0f, 225.0f, 315.0f}) mill.tool.AddTurned(sail, {}, {0, 0, roll});
+  // Short ones: the mill stands between the camera and the player's house.
+  for (float roll : {45.0f, 135.0f, 225.0f, 315.0f}) mill.tool.AddTurned(sail, {}, {0, 0, roll}, 0.72f);
   mill.tool.Add(Rod({0, 0, -0.7f}, {0, 0, 0.14f}, 0.16f, kDarkWood, 6));
   return mill;
 }
