@@ -1,6 +1,7 @@
 #include "engine/math/Random.h"
 #include "engine/platform/Census.h"
 #include "engine/platform/Clock.h"
+#include "engine/platform/Screen.h"
 #include "engine/scene/SceneWorld.h"
 #include "game/characters/AvatarManager.h"
 #include "game/core/GameManager.h"
@@ -13,6 +14,7 @@
 #include "game/ui/framework/WidgetBaseEx.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/SystemMessageWidget.h"
+#include "tests/game/longday/ScreenFaults.h"
 #include "tests/game/longday/ScreenOpeners.h"
 #include "tests/support/game/PlayedTown.h"
 #include "tests/support/game/StartedGame.h"
@@ -85,6 +87,13 @@ struct Stock {
 
 class LongDay : public PlayedTown {
  protected:
+  // The device has a screen of that shape from now on.
+  static void Turn(int width, int height) {
+    engine::Screen::SetSize(width, height);
+    GameManager::MeasureScreen();
+    Play(0.4);  // the interface follows in the next frame
+  }
+
   // Once round the world and through every screen, which takes that many seconds.
   void PlayRound(double seconds) {
     double end = engine::Clock::RealTime() + seconds;
@@ -175,12 +184,35 @@ class LongDay : public PlayedTown {
     return widget && widget->object->IsActive() ? widget : nullptr;
   }
 
+  // As it is, and on a long phone.
+  static void LookAt(std::string_view id, engine::Ref<engine::SceneObject> screen) {
+    const int width = engine::Screen::Width(), height = engine::Screen::Height();
+    Play(0.4);  // it has slid in
+    if (screen) ExpectNoFaults(id, *screen);
+    Turn(1600, 720);
+    if (screen) ExpectNoFaults(id, *screen);  // a tooltip has gone by now
+    Turn(width, height);
+  }
+
+  // With KIVRA_PICTURES it leaves one.
+  static void ExpectNoFaults(std::string_view id, const engine::SceneObject& screen) {
+    std::string picture = fmt::format("{} {}x{}", id, engine::Screen::Width(), engine::Screen::Height());
+    EXPECT_THAT(FaultsOf(screen), testing::IsEmpty()) << picture;
+    std::ranges::replace(picture, '/', '-');
+    StartedGame::TakePicture(picture);
+  }
+
   void Browse(std::span<const ScreenOpener> screens) {
+    for (const char* corner : {"LT", "RT"}) {
+      LookAt(corner, WidgetManager::Instance().Find("Main HUD Widget")->At(corner));
+    }
     for (const auto& [id, open] : screens) {
       engine::Log("long day: {}", id);
       open(id);
       Play(0.6);
-      EXPECT_TRUE(Shown(id)) << id << " does not open";
+      WidgetBase* screen = Shown(id);
+      EXPECT_TRUE(screen) << id << " does not open";
+      if (screen) LookAt(id, screen->object);
       UIManager::Instance().DeselectObject();
       UIManager::Instance().ChangeToBasicState();
       if (WidgetBase* widget = Shown(id)) widget->Hide();
@@ -201,7 +233,9 @@ TEST_F(LongDay, LeavesNothingBehind) {
   Enter(R"({"Town": {"FarmList": {"+": [{"FarmNo": 30, "FarmRef": 1009, "TownRef": 1, "Pos": {"X": 7, "Y": 14},
                                          "CropRef": 50006, "GrowAt": "now+3.00:00:00"}]}}})");
   WaitForAnswer("TownLoadFinishedReq");
+  Turn(1080, 810);  // a tablet
   PlayRound(kDay / 2);
+  Turn(1280, 720);
   PlayRound(kDay / 2);
   const Stock second = TakeStock();
   Stock last;

@@ -233,7 +233,8 @@ std::span<const ScreenOpener> OutdoorScreens() {
       {"Master/MasterWorkBagWidget", AsView},
       {"Master/MasterWorkBagContentWidget",
        PopUpWith<MasterWorkBagContentWidget>([](auto& bag) { bag.master = Marigold(); })},
-      {"PlayerAddEnergyContentSelectWidget", AsPopUp},
+      {"PlayerAddEnergyContentSelectWidget",
+       PopUpWith<PlayerAddEnergyContentSelectWidget>([](auto& choice) { choice.SetPanelPos(-394, 262, 0); })},
       {"Pet/PetListWidget", AsView},
       {"Pet/PetDetailWidget", [](auto) { PetDetailWidget::Open(Ember()); }},
       {"Pet/PetSelectFollowWidget", [](auto) { PetSelectFollowWidget::Open(Ember(), ElfPetFollowTarget::Player, 0); }},
@@ -255,7 +256,7 @@ std::span<const ScreenOpener> OutdoorScreens() {
          hats.TargetOwner = Kivra::EquipOwner::Player;
        })},
       {"Equipment/EquipmentInfoWidget", PopUpWith<EquipmentInfoWidget>([](auto& info) {
-         info.target = WidgetManager::Instance().Find("Main HUD Widget");
+         info.target = WidgetManager::Instance().Find("Main HUD Widget")->At("RBSafe/H/MenuBar");
          info.equipmentRefId = 110002;
        })},
 

@@ -1,0 +1,98 @@
+#include "tests/game/longday/ScreenFaults.h"
+
+#include "engine/scene/SceneObject.h"
+#include "engine/widgets/InterfaceRoot.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/controls/Button.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+using engine::Label;
+using engine::Rect;
+using engine::Vector2;
+
+constexpr float kSmallestText = 11, kSlack = 4;  // points
+
+bool IsSeen(const engine::Widget& widget) {
+  return widget.IsEnabled() && widget.GetPanel() && widget.FinalAlpha() > 0.05f;
+}
+
+bool IsInList(const engine::Widget& widget) {
+  for (const engine::Panel* panel = widget.GetPanel(); panel; panel = panel->PanelAbove()) {
+    if (panel->clips) return true;
+  }
+  return false;
+}
+
+Rect AreaOnScreen(const engine::Widget& widget) {
+  engine::Bounds bounds = widget.BoundsIn(*engine::InterfaceRoot::Of(*widget.object)->object);
+  return {bounds.Min().x, bounds.Min().y, bounds.Size().x, bounds.Size().y};
+}
+
+// Of the letters.
+Rect PrintedArea(const Label& label) {
+  Rect area = AreaOnScreen(label);
+  Vector2 size = label.PrintedSize() * (area.width / std::max(label.Width(), 1.0f));
+  Vector2 side = PivotOffset(label.pivot);
+  if (label.alignment != Label::Alignment::Automatic)
+    side.x = static_cast<float>(static_cast<int>(label.alignment) - 1) / 2;
+  return {area.x + (area.width - size.x) * side.x, area.y + (area.height - size.y) * side.y, size.x, size.y};
+}
+
+bool IsOnScreen(const engine::Widget& widget, const Rect& area) {
+  Vector2 half = engine::InterfaceRoot::Of(*widget.object)->ScreenSize() / 2 + Vector2(kSlack, kSlack);
+  return area.x >= -half.x && area.y >= -half.y && area.Max().x <= half.x && area.Max().y <= half.y;
+}
+
+// Lines have air above and below, which may lie over the next one.
+bool AreWrittenOver(const Rect& one, const Rect& other) {
+  Vector2 low{std::max(one.x, other.x), std::max(one.y, other.y)};
+  Vector2 high{std::min(one.Max().x, other.Max().x), std::min(one.Max().y, other.Max().y)};
+  return high.x - low.x > kSlack && high.y - low.y > std::min(one.height, other.height) / 2;
+}
+
+bool IsCutOff(Label& label) {
+  Vector2 printed = label.PrintedSize(), room = label.Size();
+  if (printed.x > room.x + kSlack || printed.y - label.PrintedFontSize() / 2 > room.y) return true;
+  if (label.overflow != Label::Overflow::Clamp) return false;
+  // Are there more lines when there is room?
+  int lines = label.LineCount(), most = std::exchange(label.maxLines, 0);
+  label.overflow = Label::Overflow::ResizeHeight;
+  bool isWhole = label.LineCount() <= lines;
+  label.overflow = Label::Overflow::Clamp;
+  label.maxLines = most;
+  return !isWhole;
+}
+
+}  // namespace
+
+std::vector<std::string> FaultsOf(const engine::SceneObject& screen) {
+  std::vector<std::string> faults;
+  std::vector<std::pair<const Label*, Rect>> texts;
+  for (Label* label : screen.GetComponentsInChildren<Label>()) {
+    if (!IsSeen(*label) || label->CharacterCount() == 0) continue;
+    auto complain = [&](const std::string& what) { faults.push_back(fmt::format("\"{}\" {}", label->text, what)); };
+    Rect area = PrintedArea(*label);
+    if (IsCutOff(*label)) complain("is cut off");
+    if (label->PrintedFontSize() < kSmallestText) complain("is too small");
+    if (!IsInList(*label) && !IsOnScreen(*label, area)) complain("is not on the screen");
+    for (auto& [other, otherArea] : texts) {
+      bool isShadow = other->text == label->text;
+      if (!isShadow && other->GetPanel() == label->GetPanel() && AreWrittenOver(area, otherArea))
+        complain(fmt::format("lies over \"{}\"", other->text));
+    }
+    texts.emplace_back(label, area);
+  }
+  for (auto* button : screen.GetComponentsInChildren<engine::Button>()) {
+    auto* face = button->GetComponent<engine::Widget>();
+    if (face && IsSeen(*face) && !IsInList(*face) && !IsOnScreen(*face, AreaOnScreen(*face)))
+      faults.push_back(fmt::format("The button \"{}\" is not on the screen", button->object->Name()));
+  }
+  return faults;
+}
