@@ -17,16 +17,29 @@ constexpr int kMostTilt = 20;
 
 float Surface(const Vector3& size) { return size.x * size.y + size.y * size.z + size.z * size.x; }
 // What a box costs whoever searches: the larger its surface, the more often it is met.
-template <class Box>
-float Cost(const Box& box) {
-  return Surface(box.high - box.low);
+template <class Node>
+float Cost(const Node& node) {
+  return Surface(node.box.High() - node.box.Low());
 }
-template <class Box>
-float Cost(const Box& a, const Box& b) {
-  return Surface(Most(a.high, b.high) - Least(a.low, b.low));
+template <class Node>
+float Cost(const Node& a, const Node& b) {
+  return Surface(Most(a.box.High(), b.box.High()) - Least(a.box.Low(), b.box.Low()));
 }
 
+float Inverse(float step) { return std::abs(step) < 1e-30f ? 1e30f : 1 / step; }
+
 }  // namespace
+
+BoundsTree::Way::Way(const Ray& ray, float radius, float distance)
+    : from_(ray.origin),
+      inverse_(Inverse(ray.direction.x), Inverse(ray.direction.y), Inverse(ray.direction.z)),
+      margin_(radius, radius, radius) {
+  constexpr float kStep = 0.5f;
+  auto reach = [distance](float direction) { return direction == 0 ? 0 : direction * distance; };
+  Vector3 way{reach(ray.direction.x), reach(ray.direction.y), reach(ray.direction.z)};
+  isNarrow_ = std::abs(way.x) <= kStep && std::abs(way.z) <= kStep;
+  around_ = {from_ + Least(way, {}) - margin_, from_ + Most(way, {}) + margin_};
+}
 
 int BoundsTree::Add(ColliderBase& item, const Bounds& bounds) {
   int leaf = free_;
@@ -38,8 +51,7 @@ int BoundsTree::Add(ColliderBase& item, const Bounds& bounds) {
   }
   nodes_[leaf] = {};
   nodes_[leaf].item = &item;
-  nodes_[leaf].low = bounds.Min();
-  nodes_[leaf].high = bounds.Max();
+  nodes_[leaf].box = {bounds.Min(), bounds.Max()};
   Insert(leaf);
   return leaf;
 }
@@ -47,8 +59,7 @@ int BoundsTree::Add(ColliderBase& item, const Bounds& bounds) {
 void BoundsTree::Move(int leaf, const Bounds& bounds) {
   Node& node = nodes_[leaf];
   Vector3 low = bounds.Min(), high = bounds.Max();
-  bool inside = low.x >= node.low.x && low.y >= node.low.y && low.z >= node.low.z && high.x <= node.high.x &&
-                high.y <= node.high.y && high.z <= node.high.z;
+  bool inside = Least(low, node.box.Low()) == node.box.Low() && Most(high, node.box.High()) == node.box.High();
   // What has shrunk to a fraction of its box should not keep it.
   if (inside && Cost(node) <= 9 * Surface(high - low)) return;
   Detach(leaf);
@@ -63,11 +74,12 @@ void BoundsTree::Remove(int leaf) {
   free_ = leaf;
 }
 
+// Some room on all sides, and more where it is heading: who walks goes on walking.
 void BoundsTree::SetRoomy(Node& leaf, const Bounds& bounds) {
   float largest = std::max({bounds.extents.x, bounds.extents.y, bounds.extents.z});
-  Vector3 reach = bounds.extents * 1.2f + Vector3::One() * (largest * 0.05f);
-  leaf.low = bounds.center - reach;
-  leaf.high = bounds.center + reach;
+  Vector3 most = Vector3::One() * largest, reach = bounds.extents + most * 0.2f;
+  Vector3 ahead = Most(-most, Least(most, bounds.center - (leaf.box.Low() + leaf.box.High()) * 0.5f));
+  leaf.box = {bounds.center - reach + Least(ahead, {}), bounds.center + reach + Most(ahead, {})};
 }
 
 void BoundsTree::Insert(int leaf) {
@@ -191,8 +203,7 @@ void BoundsTree::Improve(int node) {
 void BoundsTree::Measure(int index) {
   Node& node = nodes_[index];
   const Node &left = nodes_[node.left], &right = nodes_[node.right];
-  node.low = Least(left.low, right.low);
-  node.high = Most(left.high, right.high);
+  node.box = {Least(left.box.Low(), right.box.Low()), Most(left.box.High(), right.box.High())};
   node.height = 1 + std::max(left.height, right.height);
 }
 

@@ -46,8 +46,9 @@ class ColliderBase : public Component, private PlaceWatcher {
   RoundedBox shape_;          // as of the last time that the world followed it
   Body* body_ = nullptr;      // on the same object
   std::uint32_t number_ = 0;  // in the order of coming to life
-  int leaf_ = -1;             // its place in the world's tree
-  int moved_ = -1;            // its place in the list of what the world has to follow
+  int layer_ = 0;             // on which the world has it
+  int leaf_ = -1;             // its place in that layer's tree
+  int moved_ = -1;            // its place in the list of what has to be followed there
 };
 
 }  // namespace engine

@@ -20,8 +20,8 @@ constexpr float kSame = 1e-5f;
 constexpr std::size_t kMostYoung = 8;
 constexpr int kYoungLeaf = -2;  // in place of a place in the tree
 
-bool IsWanted(const ColliderBase& collider, const ColliderWorld::Wanted& wanted) {
-  return (wanted.layers >> collider.object->Layer() & 1) && (wanted.triggers == Triggers::Hit || !collider.isTrigger);
+bool IsWanted(const ColliderBase& collider, Triggers triggers) {
+  return triggers == Triggers::Hit || !collider.isTrigger;
 }
 
 const bool joinedFrame = [] {
@@ -54,58 +54,76 @@ void ColliderWorld::Add(ColliderBase& collider) {
 }
 
 void ColliderWorld::Remove(ColliderBase& collider) {
-  if (collider.moved_ >= 0) {
-    moved_[collider.moved_] = moved_.back();
-    moved_[collider.moved_]->moved_ = collider.moved_;
-    moved_.pop_back();
-  }
   TakeOut(collider);
-  collider.moved_ = -1;
   collider.number_ = 0;
 }
 
 void ColliderWorld::TakeOut(ColliderBase& collider) {
-  if (collider.leaf_ >= 0) tree_.Remove(collider.leaf_);
-  if (collider.leaf_ == kYoungLeaf) std::erase(young_, &collider);
-  collider.leaf_ = -1;
+  Layer& layer = layers_[collider.layer_];
+  if (collider.moved_ >= 0) {
+    layer.moved[collider.moved_] = layer.moved.back();
+    layer.moved[collider.moved_]->moved_ = collider.moved_;
+    layer.moved.pop_back();
+    collider.moved_ = -1;
+  }
+  TakeOutOfTree(layer, collider);
+}
+
+void ColliderWorld::TakeOutOfTree(Layer& layer, ColliderBase& collider) {
+  int leaf = std::exchange(collider.leaf_, -1);
+  if (leaf >= 0) layer.tree.Remove(leaf);
+  if (leaf == kYoungLeaf) std::erase(layer.young, &collider);
 }
 
 void ColliderWorld::Follow(ColliderBase& collider) {
+  int number = collider.object->Layer();
+  if (collider.layer_ != number) {
+    TakeOut(collider);
+    collider.layer_ = number;
+  }
   if (collider.moved_ >= 0) return;
-  collider.moved_ = static_cast<int>(moved_.size());
-  moved_.push_back(&collider);
+  Layer& layer = layers_[number];
+  collider.moved_ = static_cast<int>(layer.moved.size());
+  layer.moved.push_back(&collider);
+  usedLayers_ |= std::uint32_t{1} << number;
 }
 
-void ColliderWorld::CatchUp(std::size_t mostYoung) {
-  for (ColliderBase* collider : moved_) {
+void ColliderWorld::FollowMoved(Layer& layer) {
+  for (ColliderBase* collider : layer.moved) {
     collider->moved_ = -1;
     collider->shape_ = collider->Shape();
     Bounds bounds = collider->shape_.WorldBounds();
     if (!std::isfinite(bounds.center.SquareLength() + bounds.extents.SquareLength())) {  // nowhere
-      TakeOut(*collider);
+      TakeOutOfTree(layer, *collider);
     } else if (collider->leaf_ >= 0) {
-      tree_.Move(collider->leaf_, bounds);
+      layer.tree.Move(collider->leaf_, bounds);
     } else if (collider->leaf_ != kYoungLeaf) {
       collider->leaf_ = kYoungLeaf;
-      young_.push_back(collider);
+      layer.young.push_back(collider);
     }
   }
-  moved_.clear();
-  if (young_.size() <= mostYoung) return;
-  auto settled = young_.end() - static_cast<std::ptrdiff_t>(mostYoung / 2);
-  std::for_each(young_.begin(), settled, [this](ColliderBase* collider) {
-    collider->leaf_ = tree_.Add(*collider, collider->shape_.WorldBounds());
+  layer.moved.clear();
+}
+
+void ColliderWorld::SettleYoung(Layer& layer, std::size_t remaining) {
+  auto& young = layer.young;
+  auto settled = young.end() - static_cast<std::ptrdiff_t>(remaining);
+  std::for_each(young.begin(), settled, [&](ColliderBase* collider) {
+    collider->leaf_ = layer.tree.Add(*collider, collider->shape_.WorldBounds());
   });
-  young_.erase(young_.begin(), settled);
+  young.erase(young.begin(), settled);
+}
+
+void ColliderWorld::CatchUp(int layers) {
+  ForEachLayer(layers, [](Layer& layer) { CatchUp(layer); });
 }
 
 ColliderWorld::Hit ColliderWorld::Cast(const Ray& ray, float radius, float distance, Wanted wanted) {
-  CatchUp(kMostYoung);
   Hit nearest;
   float reach = distance;
   auto ask = [&](ColliderBase& collider) {
     RoundedBox::Touch touch;
-    if (!IsWanted(collider, wanted) || !collider.shape_.Cast(ray, radius, reach, touch)) return reach;
+    if (!IsWanted(collider, wanted.triggers) || !collider.shape_.Cast(ray, radius, reach, touch)) return reach;
     if (!nearest.collider || touch.distance < nearest.touch.distance - kSame ||
         (touch.distance <= nearest.touch.distance + kSame && collider.number_ < nearest.collider->number_)) {
       nearest = {&collider, touch};
@@ -113,21 +131,29 @@ ColliderWorld::Hit ColliderWorld::Cast(const Ray& ray, float radius, float dista
     }
     return reach;
   };
-  tree_.Visit(ray, radius, distance, ask);
-  for (ColliderBase* collider : young_) ask(*collider);
+  BoundsTree::Way way(ray, radius, distance);
+  ForEachLayer(wanted.layers, [&](Layer& layer) {
+    CatchUp(layer, kMostYoung);
+    layer.tree.Visit(way, reach, ask);
+    for (ColliderBase* collider : layer.young) ask(*collider);
+  });
   return nearest;
 }
 
 const std::vector<ColliderWorld::Hit>& ColliderWorld::CastAll(const Ray& ray, float radius, float distance,
                                                               Wanted wanted) {
-  CatchUp();
   hits_.clear();
-  tree_.Visit(ray, radius, distance, [&](ColliderBase& collider) {
+  auto ask = [&](ColliderBase& collider) {
     RoundedBox::Touch touch;
-    if (IsWanted(collider, wanted) && collider.shape_.Cast(ray, radius, distance, touch)) {
+    if (IsWanted(collider, wanted.triggers) && collider.shape_.Cast(ray, radius, distance, touch)) {
       hits_.push_back({&collider, touch});
     }
     return distance;
+  };
+  BoundsTree::Way way(ray, radius, distance);
+  ForEachLayer(wanted.layers, [&](Layer& layer) {
+    CatchUp(layer);
+    layer.tree.Visit(way, distance, ask);
   });
   std::sort(hits_.begin(), hits_.end(), [](const Hit& a, const Hit& b) {
     return std::tie(a.touch.distance, a.collider->number_) < std::tie(b.touch.distance, b.collider->number_);
@@ -136,10 +162,10 @@ const std::vector<ColliderWorld::Hit>& ColliderWorld::CastAll(const Ray& ray, fl
 }
 
 const std::vector<ColliderBase*>& ColliderWorld::Overlap(const RoundedBox& shape, Wanted wanted) {
-  CatchUp();
+  CatchUp(wanted.layers);
   found_.clear();
-  tree_.Visit(shape.WorldBounds(), [&](ColliderBase& collider) {
-    if (IsWanted(collider, wanted) && collider.shape_.Overlaps(shape)) found_.push_back(&collider);
+  Visit(shape.WorldBounds(), wanted.layers, [&](ColliderBase& collider) {
+    if (IsWanted(collider, wanted.triggers) && collider.shape_.Overlaps(shape)) found_.push_back(&collider);
   });
   std::sort(found_.begin(), found_.end(),
             [](const ColliderBase* a, const ColliderBase* b) { return a->number_ < b->number_; });
@@ -178,12 +204,12 @@ void ColliderWorld::Drive(Body& body, float seconds) {
 
 void ColliderWorld::PushOut(Body& body) {
   for (int round = 0; round < 4; round++) {
-    CatchUp();
+    CatchUp(Physics::kAllLayers);
     RoundedBox::Push deepest;
     Body* other = nullptr;
     for (const ColliderBase* collider : body.colliders_) {
       if (collider->isTrigger || collider->leaf_ < 0) continue;
-      tree_.Visit(collider->shape_.WorldBounds(), [&](const ColliderBase& solid) {
+      Visit(collider->shape_.WorldBounds(), Physics::kAllLayers, [&](const ColliderBase& solid) {
         RoundedBox::Push push;
         if (solid.isTrigger || solid.object == body.object || !collider->shape_.Overlaps(solid.shape_, push)) return;
         if (push.depth <= deepest.depth) return;
@@ -207,12 +233,12 @@ void ColliderWorld::PushOut(Body& body) {
 }
 
 void ColliderWorld::FindContacts(std::vector<Contact>& found) {
-  CatchUp();
+  CatchUp(Physics::kAllLayers);
   found.clear();
   for (const Body* body : bodies_) {
     for (ColliderBase* collider : body->colliders_) {
       if (collider->leaf_ < 0) continue;
-      tree_.Visit(collider->shape_.WorldBounds(), [&](ColliderBase& other) {
+      Visit(collider->shape_.WorldBounds(), Physics::kAllLayers, [&](ColliderBase& other) {
         if (other.object == collider->object || !collider->shape_.Overlaps(other.shape_)) return;
         ColliderBase *first = collider, *second = &other;
         if (first->number_ > second->number_) std::swap(first, second);

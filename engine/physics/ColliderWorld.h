@@ -3,15 +3,18 @@
 #include "engine/physics/BoundsTree.h"
 #include "engine/physics/ColliderBase.h"
 #include "engine/physics/Physics.h"
+#include "engine/scene/Layers.h"
 
+#include <bit>
 #include <vector>
 
 namespace engine {
 
 class Body;
 
-// All colliders of one of the two worlds, the solid one and the flat one. Follows whatever moved since the last
-// question before it answers the next. Physics and Physics2D are its doors.
+// All colliders of one of the two worlds, the solid one and the flat one. Each layer stands by itself, for nearly all
+// of a town's colliders are there for the finger alone: who walks neither searches among them nor waits until the world
+// has followed those that moved. Physics and Physics2D are its doors.
 class ColliderWorld {
  public:
   struct Hit {
@@ -51,10 +54,36 @@ class ColliderWorld {
     bool solid = false;
   };
 
+  struct Layer {
+    BoundsTree tree;
+    std::vector<ColliderBase*> moved;  // since the last question about this layer
+    // New ones, not yet in the tree: most are put where they belong only after they were made.
+    std::vector<ColliderBase*> young;
+  };
+
   explicit ColliderWorld(bool flat) : flat_(flat) {}
-  // With more young ones than that, the oldest of them settle.
-  void CatchUp(std::size_t mostYoung = 0);
+  // Calls f with those of the layers on which anything has ever been.
+  template <class F>
+  void ForEachLayer(int layers, F&& f) {
+    for (std::uint32_t left = static_cast<std::uint32_t>(layers) & usedLayers_; left; left &= left - 1) {
+      f(layers_[std::countr_zero(left)]);
+    }
+  }
+  // Follows what has moved. With more young ones than that, the oldest of them settle.
+  static void CatchUp(Layer& layer, std::size_t mostYoung = 0) {
+    if (!layer.moved.empty()) FollowMoved(layer);
+    if (layer.young.size() > mostYoung) SettleYoung(layer, mostYoung / 2);
+  }
+  static void FollowMoved(Layer& layer);
+  static void SettleYoung(Layer& layer, std::size_t remaining);
+  void CatchUp(int layers);
+  // Calls f with all that may be in the area.
+  template <class F>
+  void Visit(const Bounds& area, int layers, F&& f) {
+    ForEachLayer(layers, [&](Layer& layer) { layer.tree.Visit(area, f); });
+  }
   void TakeOut(ColliderBase& collider);
+  static void TakeOutOfTree(Layer& layer, ColliderBase& collider);
   void Drive(Body& body, float seconds);
   void PushOut(Body& body);
   void TellContacts();
@@ -62,11 +91,9 @@ class ColliderWorld {
   void Tell(const Contact& contact, const char* what);
 
   const bool flat_;
-  BoundsTree tree_;
+  Layer layers_[Layers::kCount];
+  std::uint32_t usedLayers_ = 0;  // as bits
   std::uint32_t lastNumber_ = 0;
-  std::vector<ColliderBase*> moved_;
-  // New ones, not yet in the tree: most are put where they belong only after they were made.
-  std::vector<ColliderBase*> young_;
   std::vector<Body*> bodies_;
   std::vector<Contact> contacts_;
   std::vector<Contact> contactsBefore_, contactsToTell_;  // only for a step, and kept for their memory

@@ -65,6 +65,10 @@ void SceneObject::KeepAcrossScenes() {
   world.Link(*this, nullptr, &world.Kept);
 }
 
+void SceneObject::SetLayer(int layer) {
+  if (std::exchange(layer_, layer) != layer) TellWatchers();
+}
+
 Scene* SceneObject::GetScene() const {
   const SceneObject* root = this;
   while (root->parent_) root = root->parent_;
@@ -174,8 +178,12 @@ void SceneObject::EndGuardsOfTree() {
 void SceneObject::PlaceChanged() {
   if (placeChanged_) return;
   placeChanged_ = true;
-  for (PlaceWatcher* watcher = placeWatchers_; watcher; watcher = watcher->next_) watcher->PlaceChanged();
+  TellWatchers();
   for (SceneObject* child = firstChild_; child; child = child->next_) child->PlaceChanged();
+}
+
+void SceneObject::TellWatchers() {
+  for (PlaceWatcher* watcher = placeWatchers_; watcher; watcher = watcher->next_) watcher->PlaceChanged();
 }
 
 void SceneObject::SetLocalPosition(const Vector3& position) {
@@ -238,7 +246,16 @@ void SceneObject::SetRotation(const Quaternion& rotation) {
   SetLocalRotation(parent_ ? parent_->Rotation().Inverse() * rotation : rotation);
 }
 
-Vector3 SceneObject::PointToLocal(const Vector3& world) const { return ToWorld().Inverse().Point(world); }
+Vector3 SceneObject::PointToLocal(const Vector3& world) const {
+  // Each part of the point is the volume that it spans with the two other axes, measured by that of all three.
+  const auto& m = ToWorld().m;
+  Vector3 x{m[0][0], m[0][1], m[0][2]}, y{m[1][0], m[1][1], m[1][2]}, z{m[2][0], m[2][1], m[2][2]};
+  Vector3 point = world - Vector3{m[3][0], m[3][1], m[3][2]};
+  Vector3 yz = Cross(y, z);
+  float volume = Dot(x, yz);
+  if (volume == 0 || !std::isfinite(volume)) return {};
+  return Vector3{Dot(point, yz), Dot(point, Cross(z, x)), Dot(point, Cross(x, y))} / volume;
+}
 
 void SceneObject::LookAt(const Vector3& worldPoint, const Vector3& up) {
   Vector3 direction = worldPoint - Position();

@@ -12,8 +12,8 @@ namespace engine {
 class Scene;
 struct RunningRoutine;
 
-// Is told when the place in the world of the object that it watches has changed, and again only after that place was
-// read. To be used for taking note only: the scene is in the middle of its own work.
+// Is told when the place in the world or the layer of the object that it watches has changed; of the place again only
+// after it was read. To be used for taking note only: the scene is in the middle of its own work.
 class PlaceWatcher {
  public:
   virtual void PlaceChanged() = 0;
@@ -53,7 +53,7 @@ class SceneObject final : public Watchable {
   const std::string& Name() const { return name_; }
   void SetName(std::string name) { name_ = std::move(name); }
   int Layer() const { return layer_; }
-  void SetLayer(int layer) { layer_ = layer; }
+  void SetLayer(int layer);
   const std::string& Tag() const { return tag_; }
   void SetTag(std::string tag) { tag_ = std::move(tag); }
   Scene* GetScene() const;
@@ -181,6 +181,7 @@ class SceneObject final : public Watchable {
   ~SceneObject() override = default;
 
   void PlaceChanged();
+  void TellWatchers();
   [[noreturn]] void ThrowMissing(std::string_view path, const std::type_info* component) const;
   static Component* Next(Component* component) { return component->next_; }
   template <class T>

@@ -156,7 +156,7 @@ TEST_F(Town, CopiesItsColliders) {
   }
 }
 
-// The tree finds what asking every collider finds, however things move.
+// The trees find what asking every collider finds, however things move and change their layers.
 TEST_F(Town, ForgetsNobody) {
   std::mt19937 random(5);
   std::uniform_real_distribution<float> unit(-1, 1);
@@ -166,11 +166,14 @@ TEST_F(Town, ForgetsNobody) {
     all.push_back(i % 2 ? static_cast<Collider*>(Put("Box", somewhere(30)))
                         : Put<SphereCollider>("Ball", somewhere(30)));
     all.back()->object->SetLocalScale(Vector3::One() * (1.2f + unit(random)));
+    all.back()->object->SetLayer(i % 4);
   }
   int hits[3] = {};
-  for (int round = 0; round < 1500; round++) {
+  for (int round = 0; round < 3000; round++) {
     Collider* one = all[random() % all.size()];
     if (round % 3 == 0) one->SetEnabled(!one->IsEnabled());
+    if (round % 7 == 0) one->object->SetLayer(static_cast<int>(random() % 4));
+    int layers = static_cast<int>(random() % 15 + 1);
     one->object->SetPosition(round % 5 ? one->object->Position() + somewhere(0.5f) : somewhere(30));
     // Across the town, straight down, and a step ahead.
     Vector3 from = somewhere(40), near = one->object->Position() + somewhere(1.5f);
@@ -182,16 +185,16 @@ TEST_F(Town, ForgetsNobody) {
                  {Ray(near, somewhere(1)), 0.4f}};
     for (int i = 0; i < 3; i++) {
       auto& [ray, distance] = looks[i];
-      RayHit nearest = Physics::Raycast(ray, distance), expected;
+      RayHit nearest = Physics::Raycast(ray, distance, layers), expected;
       std::size_t count = 0;
       for (Collider* collider : all) {
         RayHit hit = collider->Raycast(ray, distance);
-        if (!hit) continue;
+        if (!hit || !(layers >> collider->object->Layer() & 1)) continue;
         count++;
         if (!expected || hit.distance < expected.distance) expected = hit;
       }
       ASSERT_EQ(nearest.distance, expected.distance) << round << " " << i;
-      ASSERT_EQ(Physics::RaycastAll(ray, distance).size(), count) << round << " " << i;
+      ASSERT_EQ(Physics::RaycastAll(ray, distance, layers).size(), count) << round << " " << i;
       hits[i] += count > 0;
     }
   }
