@@ -3,9 +3,14 @@
 namespace engine {
 
 Matrix Matrix::FromParts(const Vector3& position, const Quaternion& rotation, const Vector3& scale) {
-  Vector3 x = rotation * Vector3{scale.x, 0, 0}, y = rotation * Vector3{0, scale.y, 0},
-          z = rotation * Vector3{0, 0, scale.z};
-  return {{{x.x, x.y, x.z, 0}, {y.x, y.y, y.z, 0}, {z.x, z.y, z.z, 0}, {position.x, position.y, position.z, 1}}};
+  const Quaternion& q = rotation;
+  float x2 = 2 * q.x, y2 = 2 * q.y, z2 = 2 * q.z;
+  float xx = q.x * x2, yy = q.y * y2, zz = q.z * z2, xy = q.x * y2, xz = q.x * z2, yz = q.y * z2;
+  float wx = q.w * x2, wy = q.w * y2, wz = q.w * z2;
+  return {{{(1 - yy - zz) * scale.x, (xy + wz) * scale.x, (xz - wy) * scale.x, 0},
+           {(xy - wz) * scale.y, (1 - xx - zz) * scale.y, (yz + wx) * scale.y, 0},
+           {(xz + wy) * scale.z, (yz - wx) * scale.z, (1 - xx - yy) * scale.z, 0},
+           {position.x, position.y, position.z, 1}}};
 }
 
 Matrix Matrix::Perspective(float verticalDegrees, float aspect, float near, float far) {

@@ -169,7 +169,7 @@ void PhysicalObject::UpdatePhysicPos(bool smooth) {
     directionChanged = true;
   }
   if (directionChanged) {
-    object->SetLocalAngles({0, currentAngle, 0});
+    object->SetLocalRotation(engine::Quaternion::FromAxis(Vector3::Up(), currentAngle));
     if (std::abs(AngleToTurn()) <= kNextToNothing) directionChanged = false;
   }
   MeasureDistances();

@@ -129,6 +129,7 @@ void RanchController::HideCreateElement() {
 
 std::vector<std::shared_ptr<LivestockController>> RanchController::Animals() const {
   std::vector<std::shared_ptr<LivestockController>> animals;
+  animals.reserve(Data->Livestocks.size());
   for (std::int16_t animalNo : Data->Livestocks) {
     if (auto animal = LivestockManager::Instance().Find(Data->RanchID, animalNo)) animals.push_back(animal);
   }
@@ -149,6 +150,7 @@ GridRect RanchController::Footprint() const {
 engine::Vector2 RanchController::GetEmptyGridPos(const InstanceID& target, bool checkLineOfWalk,
                                                  engine::Vector2 currentPos) const {
   std::vector<GridPos> taken;
+  taken.reserve(2 * Data->Livestocks.size());
   for (const auto& other : Animals()) {
     if (!other->Object || static_cast<std::int16_t>(other->ID().No()) == static_cast<std::int16_t>(target.No()))
       continue;
