@@ -56,8 +56,11 @@ class BigTown : public StandingTown {
  private:
   void TestBody() override {}
 
+  // One of the ends of a visitor's road. The first ten get roads out of all three rows of ten, which differ in what
+  // stands there and what the camera sees: so ten are to thirty as one to three.
   static engine::Vector3 Spot(int index, bool isFarEnd) {
+    int road = index / 30 * 30 + index * 7 % 30;
     return AvatarManager::Instance().GetPlayerCharacter()->object->Position() +
-           engine::Vector3(static_cast<float>(index % 10 - 5), 0, static_cast<float>(index / 10 + (isFarEnd ? 9 : 3)));
+           engine::Vector3(static_cast<float>(road % 10 - 5), 0, static_cast<float>(road / 10 + (isFarEnd ? 9 : 3)));
   }
 };

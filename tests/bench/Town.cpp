@@ -92,20 +92,22 @@ class BareModels {
     for (auto* animation : TownRoot().GetComponentsInChildren<engine::Animation>(true)) {
       auto states = animation->States();
       auto playing = std::ranges::find_if(states, &engine::AnimationState::enabled);
-      playing_.push_back(playing == states.end() ? "" : (*playing)->Name());
+      playing_.push_back(playing == states.end() ? Playing() : Playing{(*playing)->Name(), (*playing)->time});
     }
   }
   ~BareModels() { engine::SceneWorld::The().Discard(*root_); }
 
-  // Each goes on for ever with the clip that it played.
+  // Each goes on for ever with the clip that it played, from where it was: ten hens in step would be easier to move.
   SceneObject* PutUp() const {
     SceneObject* all = SceneObject::Instantiate(*root_);
     auto clip = playing_.begin();
     for (auto* animation : all->GetComponentsInChildren<engine::Animation>(true)) {
-      if (engine::AnimationState* state = animation->State(*clip++)) {
+      if (engine::AnimationState* state = animation->State(clip->name)) {
         state->wrapMode = engine::WrapMode::Loop;
         animation->Play(state->Name());
+        state->time = clip->time;
       }
+      ++clip;
     }
     return all;
   }
@@ -117,7 +119,11 @@ class BareModels {
   }
 
   SceneObject* root_ = nullptr;
-  std::vector<std::string> playing_;
+  struct Playing {
+    std::string name;
+    float time = 0;
+  };
+  std::vector<Playing> playing_;
 };
 
 class MeasuredTown final : public BigTown {
@@ -274,11 +280,13 @@ void Nightfall() {
 }
 
 void Visitors() {
+  // Long enough that as many hens walk in one as in another: the visitors' cost is only a part of the frame's.
+  constexpr int kFrames = 600, kStretches = 10;
   MeasuredTown town;
-  double rest = CostOf(QuietFrame);
+  double rest = CostOf(QuietFrame, kFrames, kStretches);
   auto costOf = [&](int visitors) {
     town.LetVisitorsIn(visitors);
-    return CostOf([&] { town.KeepWalking(), QuietFrame(); }) - rest;
+    return CostOf([&] { town.KeepWalking(), QuietFrame(); }, kFrames, kStretches) - rest;
   };
   double ten = costOf(10);
   Row("30 walking visitors / 10, above the frame at rest", costOf(30), ten, 3.3);
