@@ -31,6 +31,11 @@ void ComponentType::FindBase(const Component& component) const {
   }
 }
 
+void ComponentType::RememberPart(std::size_t number, int begin) const {
+  if (number >= parts_.size()) parts_.resize(partNumbers_, kNotAsked);
+  parts_[number] = begin;
+}
+
 bool ComponentType::Is(const ComponentType& other) const {
   for (const ComponentType* type = this; type; type = type->base_) {
     if (type == &other) return true;

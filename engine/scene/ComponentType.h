@@ -3,6 +3,8 @@
 #include "engine/scene/Component.h"
 
 #include <any>
+#include <cstddef>
+#include <limits>
 #include <map>
 #include <string>
 #include <string_view>
@@ -41,6 +43,10 @@ class ComponentType {
   // Its own and inherited ones, the base's first.
   std::vector<const FieldDeclaration*> Fields() const;
 
+  // The component as a T, or nothing when it is none. All of a kind answer alike, so that only the first one is asked.
+  template <class T>
+  static T* Cast(Component* component);
+
   // Nothing when no component declared itself under this name.
   static const ComponentType* Find(std::string_view name);
   // The one description of a type, made when it is first asked for.
@@ -59,6 +65,11 @@ class ComponentType {
   // Finds what a component inherits that does not say it: the declaration of its nearest declared base.
   void FindBase(const Component& component) const;
 
+  // How many bytes from the beginning of a component of this kind its T begins.
+  static constexpr int kNotAsked = std::numeric_limits<int>::min(), kNowhere = kNotAsked + 1;
+  int PartAt(std::size_t number) const { return number < parts_.size() ? parts_[number] : kNotAsked; }
+  void RememberPart(std::size_t number, int begin) const;
+
   std::string name_;
   mutable const ComponentType* base_ = nullptr;
   mutable bool isBaseKnown_ = false;
@@ -68,7 +79,24 @@ class ComponentType {
   Calls calls_;
   std::vector<const FieldDeclaration*> fields_;
   std::vector<const OperationDeclaration*> operations_;
+  mutable std::vector<int> parts_;  // by the number of T
+  static inline std::size_t partNumbers_ = 0;
 };
+
+template <class T>
+T* ComponentType::Cast(Component* component) {
+  static const std::size_t number = partNumbers_++;
+  const ComponentType& type = component->Type();
+  int begin = type.PartAt(number);
+  if (begin == kNotAsked) {
+    T* part = dynamic_cast<T*>(component);
+    type.RememberPart(number, part ? static_cast<int>(reinterpret_cast<const char*>(part) -
+                                                      reinterpret_cast<const char*>(component))
+                                   : kNowhere);
+    return part;
+  }
+  return begin == kNowhere ? nullptr : reinterpret_cast<T*>(reinterpret_cast<char*>(component) + begin);
+}
 
 // Whether T leaves the operation as Component has it. False also when T has several of that name, or does not show it.
 template <class T>

@@ -189,7 +189,7 @@ class SceneObject final : public Watchable {
     if constexpr (std::is_same_v<T, Component>) {
       return component;
     } else {
-      return dynamic_cast<T*>(component);
+      return ComponentType::Cast<T>(component);
     }
   }
   template <class T>

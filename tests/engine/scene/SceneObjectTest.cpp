@@ -56,6 +56,14 @@ class Shy : public Witness {
   void Update(int) {}
 };
 
+// Something that components of several kinds can be, wherever it lies in them.
+struct Light {
+  virtual ~Light() = default;
+  int brightness = 7;
+};
+class Lantern : public Ticker, public Light {};
+class Torch : public Light, public Ticker {};
+
 class SceneObjectTest : public EngineTest {
  protected:
   SceneObjectTest() { sceneObjectTold.clear(); }
@@ -324,6 +332,20 @@ TEST_F(SceneObjectTest, StandsInItsPlaceBeforeItWakes) {
   EXPECT_EQ(SceneObject::Instantiate(*harbour, harbour)->ChildCount(), 2);
   harbour->DestroyNow();
   EXPECT_THROW(SceneObject::New("late", harbour), std::logic_error);
+}
+
+TEST_F(SceneObjectTest, FindsComponentsByAnythingThatTheyAre) {
+  for (int round = 0; round < 2; round++) {
+    SceneObject* street = SceneObject::New("street");
+    auto* ticker = street->AddComponent<Ticker>();
+    EXPECT_EQ(street->GetComponent<Light>(), nullptr);
+    auto* lantern = street->AddComponent<Lantern>();
+    auto* torch = street->AddComponent<Torch>();
+    EXPECT_THAT(street->GetComponents<Light>(), ElementsAre(lantern, torch));
+    EXPECT_EQ(street->GetComponents<Light>()[1]->brightness, 7);
+    EXPECT_THAT(street->GetComponents<Ticker>(), ElementsAre(ticker, lantern, torch));
+    EXPECT_THAT(street->GetComponents<Torch>(), ElementsAre(torch));
+  }
 }
 
 TEST_F(SceneObjectTest, KnowsItsPlaceAmongItsSiblings) {
