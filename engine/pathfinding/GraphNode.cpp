@@ -5,9 +5,9 @@
 
 namespace engine {
 
-GraphNode::GraphNode(PathFinder& finder) : finder_(finder), nodeIndex_(finder.TakeNodeIndex()) {}
+GraphNode::GraphNode() : nodeIndex_(PathFinder::Active().TakeNodeIndex()) {}
 
-GraphNode::~GraphNode() { finder_.GiveBackNodeIndex(nodeIndex_); }
+GraphNode::~GraphNode() { PathFinder::Active().GiveBackNodeIndex(nodeIndex_); }
 
 void GraphNode::FloodFill(std::vector<GraphNode*>& stack, std::uint32_t area) {
   GetConnections([&](GraphNode& next) {

@@ -10,7 +10,6 @@ namespace engine {
 
 class GraphData;
 class Path;
-class PathFinder;
 class PathSearch;
 struct SearchRecord;
 
@@ -20,7 +19,7 @@ class GraphNode {
  public:
   static constexpr std::uint32_t kMostAreas = (1 << 17) - 1;
 
-  explicit GraphNode(PathFinder& finder);
+  GraphNode();
   virtual ~GraphNode();
   GraphNode(const GraphNode&) = delete;
   GraphNode& operator=(const GraphNode&) = delete;
@@ -64,7 +63,6 @@ class GraphNode {
     flags = (flags & ~(mask << offset)) | (value & mask) << offset;
   }
 
-  PathFinder& finder_;
   int nodeIndex_;
 };
 

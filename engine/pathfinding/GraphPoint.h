@@ -23,7 +23,9 @@ struct GraphPoint {
  private:
   static std::int32_t Round(float value) {
     constexpr float kFarthest = 2e6f;  // what has no place in 32 bits ends here
-    return static_cast<std::int32_t>(std::nearbyint(static_cast<double>(Clamp(value, -kFarthest, kFarthest)) * 1000));
+    // A sum as large as this has no room for a fraction and comes out rounded: a town has very many nodes.
+    constexpr double kWhole = 0x1.8p52;
+    return static_cast<std::int32_t>(static_cast<double>(Clamp(value, -kFarthest, kFarthest)) * 1000 + kWhole - kWhole);
   }
 };
 

@@ -2,14 +2,16 @@
 
 #include "engine/pathfinding/GraphNode.h"
 
+#include <memory>
+#include <span>
+#include <vector>
+
 namespace engine {
 
 // A node in a grid. The links to its neighbours in the grid are its own graph's matter; this keeps the links that lead
 // elsewhere, each with its cost. Who derives from it handles the grid first and then calls this.
 class GridNodeBase : public GraphNode {
  public:
-  using GraphNode::GraphNode;
-
   std::int32_t gridIndex = 0;   // row × width + column
   std::uint16_t gridFlags = 0;  // the graph's own
 
@@ -28,7 +30,12 @@ class GridNodeBase : public GraphNode {
     GraphNode* to;
     std::uint32_t cost;
   };
-  std::vector<Connection> connections_;
+  std::span<const Connection> Connections() const {
+    return connections_ ? *connections_ : std::span<const Connection>();
+  }
+
+  // Hardly any node has some, and a town has very many nodes.
+  std::unique_ptr<std::vector<Connection>> connections_;
 };
 
 }  // namespace engine

@@ -65,15 +65,12 @@ void PathFinder::Scan() {
     graphs_[i]->ForgetAreas();
   }
   FinishScan();
-  UpdateAreas();
 }
 
 void PathFinder::Scan(PathGraph& graph) {
   graph.Scan();
   graph.ForgetAreas();
-  int mask = 1 << graph.graphIndex_;
   FinishScan();
-  UpdateAreas(mask);
 }
 
 void PathFinder::FinishScan() {

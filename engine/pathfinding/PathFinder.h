@@ -34,11 +34,12 @@ class PathFinder {
   // Free places are empty.
   const std::vector<std::unique_ptr<PathGraph>>& Graphs() const { return graphs_; }
 
-  // Scans all graphs, tells those who wait for it, and then finds out what can be reached from where.
+  // Scans all graphs and tells those who wait for it.
   void Scan();
   // The same for one graph; the others stay as they are.
   void Scan(PathGraph& graph);
-  // Numbers the areas of those of the graphs that have changed since. Each search begins with it.
+  // Finds out what can be reached from where in those of the graphs that have changed since, and numbers the areas.
+  // Each search begins with it: while a town is being built up, ways close all the time.
   void UpdateAreas(int graphs = -1);
   int AddAfterScan(std::function<void()> handler);
   void RemoveAfterScan(int handler);

@@ -13,7 +13,7 @@ class TextGrid : public engine::PathGraph {
  public:
   class Node : public engine::GridNodeBase {
    public:
-    Node(engine::PathFinder& finder, TextGrid& grid) : GridNodeBase(finder), grid(grid) {}
+    explicit Node(TextGrid& grid) : grid(grid) {}
 
     void GetConnections(const std::function<void(GraphNode&)>& visit) override {
       for (int i = 0; i < 8; i++) {
@@ -75,7 +75,7 @@ class TextGrid : public engine::PathGraph {
     nodes.clear();
     for (std::size_t z = 0; z < rows.size(); z++) {
       for (int x = 0; x < width; x++) {
-        Node& node = nodes.emplace_back(engine::PathFinder::Active(), *this);
+        Node& node = nodes.emplace_back(*this);
         node.gridIndex = static_cast<int>(nodes.size()) - 1;
         node.SetGraphIndex(GraphIndex());
         node.position = {x * 1000, 0, static_cast<int>(z) * 1000};

@@ -96,7 +96,7 @@ void TGridGraph::Scan() {
     node.SetGraphIndex(GraphIndex());
     node.gridIndex = z * width + x;
     UpdateNodePositionCollision(node, x, z, true);
-    textureData.Apply(*this, node, x, z);
+    if (!textureData.data.empty()) textureData.Apply(*this, node, x, z);
   });
   Relink(WholeGrid());
   ErodeWalkableArea();
@@ -255,7 +255,7 @@ void TGridGraph::TextureData::Initialize() {
 }
 
 void TGridGraph::TextureData::Apply(const TGridGraph& graph, TGridNode& node, int x, int z) const {
-  if (!enabled || data.empty() || x >= source->Width || z >= source->Height) return;
+  if (x >= source->Width || z >= source->Height) return;
   auto& pixel = data.at(z * source->Width + x);
   for (std::size_t channel = 0; channel < channels.size(); ++channel) {
     float value = pixel[channel];

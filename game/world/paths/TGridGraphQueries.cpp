@@ -192,6 +192,7 @@ void TGridGraph::DrawDebug(const DrawLine& drawLine, bool withNodes) {
   }
   if (!withNodes || !IsScanned()) return;
   auto& finder = engine::PathFinder::Active();
+  finder.UpdateAreas();
   for (TGridNode& node : nodes) {
     if (!node.Walkable()) continue;
     auto lineTo = [&](engine::GraphNode& other) {

@@ -19,8 +19,6 @@ void ForEachLinked(TGridGraph& graph, const TGridNode& node, const auto& visit) 
 
 }  // namespace
 
-TGridNode::TGridNode() : GridNodeBase(engine::PathFinder::Active()) {}
-
 TGridGraph* TGridNode::GetGridGraph(std::uint32_t graphIndex) {
   return graphIndex < gridGraphs.size() ? gridGraphs[graphIndex] : nullptr;
 }

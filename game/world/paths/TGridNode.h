@@ -17,8 +17,6 @@ class TGridNode final : public engine::GridNodeBase {
   static constexpr int GridFlagsEdgeNodeOffset = 10;
   static constexpr int GridFlagsEdgeNodeMask = 1 << GridFlagsEdgeNodeOffset;
 
-  TGridNode();
-
   // Nodes find their graph by its index, so that they need not each refer to it.
   static TGridGraph* GetGridGraph(std::uint32_t graphIndex);
   static void SetGridGraph(std::uint32_t graphIndex, TGridGraph* graph);
