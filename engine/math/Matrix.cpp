@@ -41,13 +41,6 @@ Matrix Matrix::operator*(const Matrix& right) const {
   return product;
 }
 
-Vector3 Matrix::Point(const Vector3& p) const { return Direction(p) + Vector3{m[3][0], m[3][1], m[3][2]}; }
-
-Vector3 Matrix::Direction(const Vector3& d) const {
-  return {m[0][0] * d.x + m[1][0] * d.y + m[2][0] * d.z, m[0][1] * d.x + m[1][1] * d.y + m[2][1] * d.z,
-          m[0][2] * d.x + m[1][2] * d.y + m[2][2] * d.z};
-}
-
 Vector3 Matrix::Project(const Vector3& p) const {
   float w = m[0][3] * p.x + m[1][3] * p.y + m[2][3] * p.z + m[3][3];
   return w == 0 ? Point(p) : Point(p) / w;

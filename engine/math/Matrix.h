@@ -14,8 +14,13 @@ struct Matrix {
   static Matrix Orthographic(float halfHeight, float aspect, float near, float far);
 
   Matrix operator*(const Matrix& right) const;
-  Vector3 Point(const Vector3& p) const;      // with the translation
-  Vector3 Direction(const Vector3& d) const;  // without it
+  Vector3 Point(const Vector3& p) const {  // with the translation
+    return Direction(p) + Vector3{m[3][0], m[3][1], m[3][2]};
+  }
+  Vector3 Direction(const Vector3& d) const {  // without it
+    return {m[0][0] * d.x + m[1][0] * d.y + m[2][0] * d.z, m[0][1] * d.x + m[1][1] * d.y + m[2][1] * d.z,
+            m[0][2] * d.x + m[1][2] * d.y + m[2][2] * d.z};
+  }
   Vector3 Project(const Vector3& p) const;    // with the division by depth
   // The inverse; the zero matrix when there is none.
   Matrix Inverse() const;

@@ -3,21 +3,14 @@
 #include <algorithm>
 
 namespace engine {
-namespace {
 
-template <class Whole>
-Whole RoundTo(double value) {
-  using Limits = std::numeric_limits<Whole>;
+std::int64_t RoundToLong(double value) {
+  using Limits = std::numeric_limits<std::int64_t>;
   if (std::isnan(value)) return 0;
   if (value >= static_cast<double>(Limits::max())) return Limits::max();
   if (value <= static_cast<double>(Limits::min())) return Limits::min();
-  return static_cast<Whole>(Round(value));
+  return static_cast<std::int64_t>(Round(value));
 }
-
-}  // namespace
-
-int RoundToInt(double value) { return RoundTo<int>(value); }
-std::int64_t RoundToLong(double value) { return RoundTo<std::int64_t>(value); }
 
 float InverseLerp(float from, float to, float value) { return from == to ? 0 : Clamp01((value - from) / (to - from)); }
 

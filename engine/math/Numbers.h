@@ -11,8 +11,15 @@ namespace engine {
 inline float Round(float value) { return std::nearbyint(value); }
 inline double Round(double value) { return std::nearbyint(value); }
 // The same. What does not fit gives the nearest that does, and what is no number gives 0.
-int RoundToInt(double value);
 std::int64_t RoundToLong(double value);
+inline int RoundToInt(double value) {
+  constexpr int kLeast = std::numeric_limits<int>::min(), kMost = std::numeric_limits<int>::max();
+  if (!(value > kLeast && value < kMost)) return std::isnan(value) ? 0 : value < 0 ? kLeast : kMost;
+  int whole = static_cast<int>(value);  // towards 0
+  double rest = std::abs(value - whole);
+  if (rest > 0.5 || (rest == 0.5 && whole % 2 != 0)) whole += value < 0 ? -1 : 1;
+  return whole;
+}
 
 // Where the value lies between the two, 0 to 1; 0 when they are equal.
 float InverseLerp(float from, float to, float value);

@@ -37,6 +37,13 @@ std::uint8_t Get(const CData::GridByteData& data, int x, int y) {
   return cell ? static_cast<std::uint8_t>(*cell) : 0;
 }
 
+std::span<const std::int8_t> GetRow(const CData::GridByteData& data, int y) {
+  std::span<const std::int8_t> cells = data.Data();
+  std::int64_t begin = y >= 0 && y < data.Height() ? std::int64_t{y} * data.Width() : -1;
+  if (begin < 0 || begin >= std::ssize(cells)) return {};
+  return cells.subspan(begin, std::min<std::int64_t>(data.Width(), std::ssize(cells) - begin));
+}
+
 void Clear(CData::GridByteData& data) { std::ranges::fill(data.Data(), 0); }
 
 }  // namespace GridByteDataExtensions

@@ -3,6 +3,7 @@
 #include "schema/map/Forward.h"
 
 #include <cstdint>
+#include <span>
 
 // The cells of a map's layers. Outside of a layer, or beyond the end of its data, every cell is 0 and stays so.
 
@@ -12,6 +13,8 @@ namespace GridByteDataExtensions {
 void Initialize(CData::GridByteData& data, int width, int height);
 void Set(CData::GridByteData& data, int x, int y, std::uint8_t value);
 std::uint8_t Get(const CData::GridByteData& data, int x, int y);
+// The cells of a row, as many of them as there is data for.
+std::span<const std::int8_t> GetRow(const CData::GridByteData& data, int y);
 void Clear(CData::GridByteData& data);
 
 }  // namespace GridByteDataExtensions

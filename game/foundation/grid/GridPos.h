@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/math/Vector.h"
+#include "engine/math/Numbers.h"
 
 #include <cstdint>
 #include <functional>
@@ -12,7 +12,8 @@ struct GridPos {
   constexpr GridPos() = default;
   constexpr GridPos(std::int32_t x, std::int32_t y) : gridX(x), gridY(y) {}
   // The cell that a place on the ground belongs to; on a border, the one with even coordinates.
-  explicit GridPos(engine::Vector2 logicPos);
+  explicit GridPos(engine::Vector2 logicPos)
+      : gridX(engine::RoundToInt(logicPos.x)), gridY(engine::RoundToInt(logicPos.y)) {}
 
   constexpr bool operator==(const GridPos&) const = default;
   constexpr bool Equals(const GridPos& other) const { return *this == other; }

@@ -55,6 +55,14 @@ void CheckLayerSize(const CData::GridByteData& layer) {
       fmt::format("A map of {} by {} cells has data for {}", layer.Width(), layer.Height(), layer.Data().size()));
 }
 
+// What lies beyond the layer has none.
+void SetElements(std::span<Grid> cells, std::span<const std::int8_t> layer) {
+  for (std::size_t column = 0; column < std::min(cells.size(), layer.size()); ++column) {
+    auto element = static_cast<GridElement>(static_cast<std::uint8_t>(layer[column]));
+    if (element <= GridElement::Light) cells[column].SetGridElement(element);
+  }
+}
+
 bool EdgesFitRoom(const CData::GridByteData& cells, engine::Vector2 cellsOffset, const CData::GridByteData* edges,
                   engine::Vector2 edgesOffset) {
   if (!edges) {
@@ -110,15 +118,16 @@ void GridSystem::LoadDataFromFile(std::int32_t mapType) {
   auto width = static_cast<float>(materials->Width()), height = static_cast<float>(materials->Height());
   outdoor_.rect = {-width * 0.5f, -height * 0.5f, width, height};
   outdoor_.grids.reserve(materials->Data().size());
+  const int left = outdoor_.Left(), bottom = outdoor_.Bottom();
   for (int row = 0; row < materials->Height(); ++row) {
-    for (int column = 0; column < materials->Width(); ++column) {
-      Grid& cell = outdoor_.grids.emplace_back(outdoor_.Left() + column, outdoor_.Bottom() + row);
-      std::size_t material = GridByteDataExtensions::Get(*materials, column, row);
-      if (material < std::size(kMaterialAttributes)) cell.SetGridAttribute(kMaterialAttributes[material]);
-      auto element = static_cast<GridElement>(elements ? GridByteDataExtensions::Get(*elements, column, row) : 0);
-      if (element <= GridElement::Light) cell.SetGridElement(element);
+    for (int x = left; std::int8_t cell : GridByteDataExtensions::GetRow(*materials, row)) {
+      auto material = static_cast<std::uint8_t>(cell);
+      outdoor_.grids.emplace_back(
+          x++, bottom + row,
+          material < std::size(kMaterialAttributes) ? kMaterialAttributes[material] : GridAttributes::None);
     }
     std::span cells = std::span(outdoor_.grids).last(materials->Width());
+    if (elements) SetElements(cells, GridByteDataExtensions::GetRow(*elements, row));
     for (auto [layer, attribute] : bitLayers) {
       for (int first = 0; layer && first < materials->Width(); first += 32) {
         std::uint32_t bits = GridBitDataExtensions::GetWord(*layer, first, row);
