@@ -8,14 +8,21 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <map>
 
 using engine::AssetSource;
 
 namespace {
 
 bool IsKind(const std::type_info& assetType, std::string_view kind) {
-  if (assetType == typeid(engine::Asset)) return false;
-  return std::ranges::any_of(engine::AssetMakers::Of(assetType), [&](auto* maker) { return maker->kind == kind; });
+  // Every load asks, and always one of these few questions.
+  static std::map<std::pair<const std::type_info*, std::string_view>, bool> answers;
+  auto [answer, isNew] = answers.try_emplace({&assetType, kind});
+  if (isNew && assetType != typeid(engine::Asset)) {
+    answer->second =
+        std::ranges::any_of(engine::AssetMakers::Of(assetType), [&](auto* maker) { return maker->kind == kind; });
+  }
+  return answer->second;
 }
 
 std::string InFolder(std::string_view root, E_BUNDLE_TYPE type, int number, std::string_view name) {

@@ -5,6 +5,8 @@
 #include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"
 
+#include <algorithm>
+
 std::int64_t AsyncLoaderManager::Load(LoadAction loadAction, PostLoadAction postLoadAction) {
   if (asyncProgressList_.empty() && !ResourceHelper::HasPendingPurgeUnusedAssets()) {
     if (!active_) return 0;
@@ -32,7 +34,9 @@ void AsyncLoaderManager::CancelAsyncOperation(std::int64_t& operation) {
   std::int64_t id = std::exchange(operation, 0);
   if (id == 0) return;
   std::erase_if(asyncProgressList_, [id](auto& info) { return info.id == id; });
-  std::erase_if(asyncReqList_, [id](auto& info) { return info.id == id; });
+  // Hundreds wait while a town is built up, in the order of their numbers.
+  auto waiting = std::ranges::lower_bound(asyncReqList_, id, {}, &AsyncRequestInfo::id);
+  if (waiting != asyncReqList_.end() && waiting->id == id) asyncReqList_.erase(waiting);
 }
 
 void AsyncLoaderManager::Update() {

@@ -26,7 +26,7 @@ Object Copy(const engine::Template& prefab, Name name) {
 }
 
 Object Place(Object object, Object parent) {
-  object->SetParent(parent);
+  object->SetParent(parent, false);
   TransformExtensions::ResetLocal(object);
   return object;
 }

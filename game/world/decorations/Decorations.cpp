@@ -4,11 +4,31 @@
 #include "schema/design/Artifact.h"
 #include "schema/wire/Common.h"
 
+#include <map>
+#include <utility>
+
+namespace {
+
+// Thousands of tiles stand in a town, and share their few sizes.
+std::shared_ptr<Kivra::GrSize> SizeInCells(int width, int height) {
+  static std::map<std::pair<int, int>, std::shared_ptr<Kivra::GrSize>> sizes;
+  auto& size = sizes[{width, height}];
+  if (!size) {
+    size = std::make_shared<Kivra::GrSize>();
+    size->SetWidth(static_cast<std::int16_t>(width));
+    size->SetHeight(static_cast<std::int16_t>(height));
+  }
+  return size;
+}
+
+}  // namespace
+
 PlacementData Decorations::PlacementOf(const ArtifactData& data) {
   PlacementData placement(true, data.GridPos, data.Direction, 0);
   auto area = data.ArtifactRef ? data.ArtifactRef->Area() : nullptr;
   auto pivot = data.ArtifactRef ? data.ArtifactRef->PivotOffset() : nullptr;
-  placement.SetSizeOffset(area ? static_cast<int>(area->X()) : 1, area ? static_cast<int>(area->Y()) : 1, 0, 0);
-  if (pivot) placement.PivotOffset = pivot;
+  placement.SetSizeOffset(
+      area ? SizeInCells(static_cast<int>(area->X()), static_cast<int>(area->Y())) : SizeInCells(1, 1),
+      std::move(pivot));
   return placement;
 }

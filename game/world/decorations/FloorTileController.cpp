@@ -18,9 +18,8 @@
 #include "schema/design/Building.h"
 #include "schema/wire/Common.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
+#include <iterator>
 #include <stdexcept>
 
 namespace {
@@ -149,7 +148,8 @@ void FloorTileController::SetFloorAttr() {
   auto direction = Kivra::Blueprint::Direction::South;
   int variant = (GridSystem::Instance().*kind.findVariant)(true, Placement.GridPos.gridX, Placement.GridPos.gridY,
                                                            direction, Placement.AreaSize->Width());
-  const engine::SceneObject* shape = template_->Root().Find(fmt::format("{:02}", variant));
+  const char name[] = {static_cast<char>('0' + variant / 10), static_cast<char>('0' + variant % 10)};
+  const engine::SceneObject* shape = template_->Root().Find({name, std::size(name)});
   if (!shape) return;
   if (kind.type == ArtifactType::Waterway) {
     floorTileObject->SetFloorIndexChild(variant, direction, TileShapeOf(shape), TileShapeOf(shape->FirstChild()));
