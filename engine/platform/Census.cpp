@@ -14,7 +14,13 @@ constinit std::atomic<int> living[kKinds];
 }  // namespace
 
 void Add(Kind kind, int number) noexcept {
-  living[static_cast<std::size_t>(kind)].fetch_add(number, std::memory_order_relaxed);
+  std::atomic<int>& count = living[static_cast<std::size_t>(kind)];
+  if (kind == Kind::Objects || kind == Kind::Components) {
+    // They come by the thousand, and from the main thread alone, which need not wait for the others.
+    count.store(count.load(std::memory_order_relaxed) + number, std::memory_order_relaxed);
+  } else {
+    count.fetch_add(number, std::memory_order_relaxed);
+  }
 }
 
 Counts Take() {

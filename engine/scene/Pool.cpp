@@ -33,7 +33,12 @@ void* Take(std::size_t size) {
   if (!kPooled || size > kLargest) return ::operator new(size);
   std::size_t steps = (size + kStep - 1) / kStep;
   Shelf& shelf = shelves[steps];
-  if (shelf.Free) return std::exchange(shelf.Free, shelf.Free->Next);
+  if (Piece* piece = shelf.Free) {
+    shelf.Free = piece->Next;
+    // What has lain here since the last town is far away by now. The next one is on its way before it is asked for.
+    __builtin_prefetch(shelf.Free, 1);
+    return piece;
+  }
   size = steps * kStep;
   if (static_cast<std::size_t>(shelf.End - shelf.Next) < size) {
     shelf.Next = static_cast<char*>(::operator new(kBlock));
