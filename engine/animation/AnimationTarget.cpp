@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
 namespace engine {
 
@@ -112,8 +113,8 @@ void AnimationTarget::Apply(SceneObject& root) {
   if (!object_) return;
   if (property_) {
     property_->write(*object_, values_);
-  } else if (component_) {
-    *number_ = values_[0];
+  } else if (component_ && std::exchange(*number_, values_[0]) != values_[0]) {
+    component_->FieldChanged();
   }
 }
 

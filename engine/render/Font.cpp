@@ -36,6 +36,8 @@ std::vector<std::shared_ptr<FontFile>> SystemFonts() {
   return fonts;
 }
 
+std::uint32_t atlasVersion = 0;
+
 constexpr bool IsBetween(char32_t c, char32_t low, char32_t high) { return c >= low && c <= high; }
 
 // Thai.
@@ -71,6 +73,8 @@ char32_t ThaiForm(std::u32string_view text, std::size_t at) {
 
 static const AssetMaker<Font> maker("font",
                                     [](std::string bytes, const std::string&) { return Font::Read(std::move(bytes)); });
+
+std::uint32_t Font::AtlasVersion() { return atlasVersion; }
 
 std::shared_ptr<Font> Font::Default() {
   static auto& font = *new std::shared_ptr<Font>;
@@ -155,7 +159,7 @@ Rect Font::Picture(char32_t character, const Style& style) {
     // Whatever is still shown asks again.
     shelves_.Clear();
     for (auto& [key, one] : glyphs_) one.isDrawn = false;
-    atlasVersion_++;
+    atlasVersion++;
     place = shelves_.Place(width + kGap, height + kGap);
   }
   auto [x, y] = *place;

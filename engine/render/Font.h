@@ -54,7 +54,8 @@ class Font final : public Asset {
   // the version changes, and every text asks again.
   Rect Picture(char32_t character, const Style& style);
   const std::shared_ptr<Texture>& Atlas() const { return atlas_; }
-  std::uint32_t AtlasVersion() const { return atlasVersion_; }
+  // The same for all fonts.
+  static std::uint32_t AtlasVersion();
 
  private:
   struct Glyph {
@@ -72,7 +73,6 @@ class Font final : public Asset {
   mutable std::map<std::pair<Style, char32_t>, Glyph> glyphs_;
   std::shared_ptr<Texture> atlas_;
   Shelves shelves_;
-  std::uint32_t atlasVersion_ = 0;
 };
 
 // Before which characters a line that is too long may end: after blanks, between signs of Chinese and Japanese save

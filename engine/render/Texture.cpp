@@ -16,6 +16,10 @@ static const AssetMaker<Texture> textureMaker("texture", [](const std::string& b
   return Texture::Decode(bytes);
 });
 
+static std::uint32_t resizes = 0;
+
+std::uint32_t Texture::Resizes() { return resizes; }
+
 Texture::Texture() = default;
 Texture::~Texture() = default;
 
@@ -36,6 +40,7 @@ void Texture::SetPicture(Image image) {
   if (image.Pixels.size() != static_cast<std::size_t>(image.Width) * image.Height * 4) {
     throw std::invalid_argument("A picture has another number of pixels than its size says");
   }
+  if (Width != 0 && (Width != image.Width || Height != image.Height)) resizes++;
   Width = image.Width;
   Height = image.Height;
   format_ = Format::Color;

@@ -44,6 +44,8 @@ class Texture : public Asset {
 
   // Counts up with every change of the picture.
   std::uint32_t Version() const { return version_; }
+  // Counts up whenever any texture gets a picture of another size than it had.
+  static std::uint32_t Resizes();
 
   Format PixelFormat() const { return format_; }
   Wrap WrapMode() const { return wrap_; }

@@ -31,6 +31,8 @@ class Component : public Watchable {
   virtual void OnDisable() {}
   virtual void OnDestroy() {}  // only when it has been awake
 
+  virtual void FieldChanged() {}  // one of its Noticed fields has got another value
+
   // The scene object that it belongs to; set before anything is called, and never nothing.
   SceneObject* object = nullptr;
 

@@ -26,6 +26,7 @@ class FieldDeclaration {
  public:
   FieldDeclaration(std::string name, const ValueKind& kind) : Name(std::move(name)), Kind(kind) {}
   virtual ~FieldDeclaration() = default;
+  // The value's place. Who writes there while the component lives tells it (Component::FieldChanged).
   virtual void* In(void* owner) const = 0;
 
   const std::string Name;

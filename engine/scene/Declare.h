@@ -7,6 +7,7 @@
 #include "engine/scene/Copies.h"
 #include "engine/scene/Declarations.h"
 #include "engine/scene/Event.h"
+#include "engine/scene/Noticed.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Written.h"
@@ -218,21 +219,34 @@ class NamedKind final : public ValueKind {
   Names names_;
 };
 
-template <class Owner, class Declared, class Value>
+template <class T>
+struct PlainValue {
+  using Type = T;
+  static T& Of(T& field) { return field; }
+};
+template <class T>
+struct PlainValue<Noticed<T>> {
+  using Type = T;
+  static T& Of(Noticed<T>& field) { return field.Unnoticed(); }
+};
+template <class Member>
+using PlainType = typename PlainValue<Member>::Type;
+
+template <class Owner, class Declared, class Member>
 class Field final : public FieldDeclaration {
  public:
-  Field(std::string name, const ValueKind& kind, Value Declared::*member)
+  Field(std::string name, const ValueKind& kind, Member Declared::*member)
       : FieldDeclaration(std::move(name), kind), member_(member) {}
   void* In(void* owner) const override {
     if constexpr (std::is_base_of_v<Component, Owner>) {
-      return &(static_cast<Owner*>(static_cast<Component*>(owner))->*member_);
+      return &PlainValue<Member>::Of(static_cast<Owner*>(static_cast<Component*>(owner))->*member_);
     } else {
-      return &(static_cast<Owner*>(owner)->*member_);
+      return &PlainValue<Member>::Of(static_cast<Owner*>(owner)->*member_);
     }
   }
 
  private:
-  Value Declared::*member_;
+  Member Declared::*member_;
 };
 
 // What a message or an event brings, as whole number, number, text or reference; false when it is nothing of the kind.
@@ -320,16 +334,17 @@ class FieldsOf {
  public:
   explicit FieldsOf(std::vector<const FieldDeclaration*>& fields) : fields_(fields) {}
 
-  template <class Declared, class Value>
-  void Field(std::string name, Value Declared::*member) {
-    fields_.push_back(new declare::Field<T, Declared, Value>(std::move(name), declare::Kind<Value>::The(), member));
+  template <class Declared, class Member>
+  void Field(std::string name, Member Declared::*member) {
+    const ValueKind& kind = declare::Kind<declare::PlainType<Member>>::The();
+    fields_.push_back(new declare::Field<T, Declared, Member>(std::move(name), kind, member));
   }
   // An enumeration, with the names that templates use. One with a Parse(text, value) beside it needs none.
-  template <class Declared, class Value>
-  void Field(std::string name, Value Declared::*member,
-             std::initializer_list<std::pair<std::string_view, Value>> names) {
-    fields_.push_back(
-        new declare::Field<T, Declared, Value>(std::move(name), *new declare::NamedKind<Value>(names), member));
+  template <class Declared, class Member>
+  void Field(std::string name, Member Declared::*member,
+             std::initializer_list<std::pair<std::string_view, declare::PlainType<Member>>> names) {
+    const ValueKind& kind = *new declare::NamedKind<declare::PlainType<Member>>(names);
+    fields_.push_back(new declare::Field<T, Declared, Member>(std::move(name), kind, member));
   }
 
  private:

@@ -250,6 +250,8 @@ void SceneWorld::End(Component& component) {
 
 void SceneWorld::Bury(SceneObject& object) {
   object.destroyed_ = true;
+  object.PlaceChanged();
+  object.placeWatchers_ = nullptr;  // they may outlast it
   object.EndLife();
   for (Component* component = object.components_; component; component = component->next_) component->EndLife();
   for (SceneObject* child = object.firstChild_; child; child = child->next_) Bury(*child);

@@ -25,24 +25,22 @@ const std::shared_ptr<Material>& GrayMaterial() {
 
 template <class Declaration>
 void BasicSprite::Declare(Declaration& type) {
-  using Kind = SpriteLook::Style;
-  type.Field("style", &SpriteLook::style,
-             {{"Simple", Kind::Simple}, {"Sliced", Kind::Sliced}, {"Tiled", Kind::Tiled}, {"Filled", Kind::Filled}});
-  type.Field("flip", &SpriteLook::flip,
+  type.Field("style", &BasicSprite::style,
+             {{"Simple", Style::Simple}, {"Sliced", Style::Sliced}, {"Tiled", Style::Tiled}, {"Filled", Style::Filled}});
+  type.Field("flip", &BasicSprite::flip,
              {{"Nothing", Flip::Nothing},
               {"Horizontally", Flip::Horizontally},
               {"Vertically", Flip::Vertically},
               {"Both", Flip::Both}});
-  type.Field("hasCenter", &SpriteLook::hasCenter);
-  using Way = SpriteLook::FillDirection;
-  type.Field("fillDirection", &SpriteLook::fillDirection,
-             {{"Horizontal", Way::Horizontal},
-              {"Vertical", Way::Vertical},
-              {"Radial90", Way::Radial90},
-              {"Radial180", Way::Radial180},
-              {"Radial360", Way::Radial360}});
-  type.Field("fillAmount", &SpriteLook::fillAmount);
-  type.Field("isFillInverted", &SpriteLook::isFillInverted);
+  type.Field("hasCenter", &BasicSprite::hasCenter);
+  type.Field("fillDirection", &BasicSprite::fillDirection,
+             {{"Horizontal", FillDirection::Horizontal},
+              {"Vertical", FillDirection::Vertical},
+              {"Radial90", FillDirection::Radial90},
+              {"Radial180", FillDirection::Radial180},
+              {"Radial360", FillDirection::Radial360}});
+  type.Field("fillAmount", &BasicSprite::fillAmount);
+  type.Field("isFillInverted", &BasicSprite::isFillInverted);
 }
 
 static const Declares<BasicSprite, Widget> declaredBasicSprite("BasicSprite",
@@ -51,23 +49,17 @@ static const Declares<BasicSprite, Widget> declaredBasicSprite("BasicSprite",
 bool BasicSprite::IsGrayed() const { return color == engine::Color::Black() && !material && Picture(); }
 
 std::uint32_t BasicSprite::DrawnColor() const {
-  return PackColor(IsGrayed() ? engine::Color{kGrayedLight, kGrayedLight, kGrayedLight, 1} : color);
+  return PackColor(IsGrayed() ? engine::Color{kGrayedLight, kGrayedLight, kGrayedLight, 1} : *color);
 }
 
 const std::shared_ptr<engine::Material>& BasicSprite::DrawnMaterial() const {
   return IsGrayed() ? GrayMaterial() : material;
 }
 
-bool BasicSprite::TakeChanges() {
-  if (drawnLook_ == *this) return false;
-  drawnLook_ = *this;
-  return true;
-}
-
 Rect BasicSprite::DrawnArea() const {
   Rect area = Area();
-  area = {area.x + area.width * drawnPart.x, area.y + area.height * drawnPart.y, area.width * drawnPart.width,
-          area.height * drawnPart.height};
+  area = {area.x + area.width * drawnPart->x, area.y + area.height * drawnPart->y, area.width * drawnPart->width,
+          area.height * drawnPart->height};
   Piece piece = GetPiece();
   float wide = 1, high = 1;
   if (style == Style::Simple || style == Style::Filled) {

@@ -7,8 +7,10 @@
 
 namespace engine {
 
-// How a picture fills its widget.
-struct SpriteLook {
+// What sprites and texture widgets have in common. One that is coloured in opaque black is shown in shades of gray:
+// that is how the interface shows what is not to be had.
+class BasicSprite : public Widget {
+ public:
   enum class Style {
     Simple,  // stretched
     Sliced,  // only its middle is stretched, corners and edges keep their size: frames, buttons
@@ -18,24 +20,17 @@ struct SpriteLook {
   enum class FillDirection { Horizontal, Vertical, Radial90, Radial180, Radial360 };
   enum class Flip { Nothing, Horizontally, Vertically, Both };
 
-  Style style = Style::Simple;
-  Flip flip = Flip::Nothing;
+  Noticed<Style> style{this, Style::Simple};
+  Noticed<Flip> flip{this, Flip::Nothing};
   // Sliced: with its middle.
-  bool hasCenter = true;
+  Noticed<bool> hasCenter{this, true};
   // Filled.
-  FillDirection fillDirection = FillDirection::Radial360;
-  float fillAmount = 1;
-  bool isFillInverted = false;
+  Noticed<FillDirection> fillDirection{this, FillDirection::Radial360};
+  Noticed<float> fillAmount{this, 1};
+  Noticed<bool> isFillInverted{this};
   // The part of the widget that it is drawn in, as bars use it.
-  Rect drawnPart{0, 0, 1, 1};
+  Noticed<Rect> drawnPart{this, {0, 0, 1, 1}};
 
-  bool operator==(const SpriteLook&) const = default;
-};
-
-// What sprites and texture widgets have in common. One that is coloured in opaque black is shown in shades of gray:
-// that is how the interface shows what is not to be had.
-class BasicSprite : public Widget, public SpriteLook {
- public:
   template <class Declaration>
   static void Declare(Declaration& type);
 
@@ -57,12 +52,10 @@ class BasicSprite : public Widget, public SpriteLook {
   std::uint32_t DrawnColor() const;
 
   void Fill(Corners& corners) override;
-  bool TakeChanges() override;
   const std::shared_ptr<engine::Material>& DrawnMaterial() const override;
 
  private:
   bool IsGrayed() const;
-  SpriteLook drawnLook_;
 };
 
 }  // namespace engine

@@ -3,8 +3,10 @@
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Declare.h"
+#include "engine/widgets/WidgetWorld.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace engine {
 namespace {
@@ -48,6 +50,11 @@ void InterfaceRoot::FitCamera() const {
   camera->orthographicSize = static_cast<float>(ActiveHeight()) / 2 * object->WorldScale().y;
 }
 
+bool InterfaceRoot::TakeResize() {
+  Vector2 size = ScreenSize();
+  return std::exchange(knownSize_, size) != size;
+}
+
 Event& InterfaceRoot::OnScreenResize() {
   static auto& event = *new Event;
   return event;
@@ -71,8 +78,12 @@ float InterfaceRoot::PixelsPerPoint(const SceneObject& object) {
 void InterfaceRoot::OnEnable() {
   Roots().push_back(this);
   FitCamera();
+  WidgetWorld::The().AskForAnchors();
 }
 
-void InterfaceRoot::OnDisable() { std::erase(Roots(), this); }
+void InterfaceRoot::OnDisable() {
+  std::erase(Roots(), this);
+  WidgetWorld::The().AskForAnchors();
+}
 
 }  // namespace engine

@@ -41,8 +41,11 @@ class InterfaceRoot final : public Component {
   void OnDisable() override;
   // The camera sees exactly the screen.
   void FitCamera() const;
+  // Whether the screen has another size in points than when this was asked last.
+  bool TakeResize();
 
  private:
+  Vector2 knownSize_;
   mutable Ref<engine::Camera> camera_;
 };
 

@@ -60,7 +60,7 @@ static const Declares<Label, Widget> declaredLabel("Label", [](auto& type) { Lab
 
 const std::shared_ptr<engine::Font>& Label::UsedFont() const {
   static const auto& usual = *new auto(engine::Font::Default());
-  return font ? font : usual;
+  return font ? font.Value() : usual;
 }
 
 const std::shared_ptr<engine::Texture>& Label::Picture() const { return UsedFont()->Atlas(); }
@@ -73,11 +73,11 @@ float Label::PixelsPerPoint() const {
 
 const TextLayout& Label::Layout() const {
   float pixels = PixelsPerPoint();
-  if (laid_.version == 0 || laid_.pixelsPerPoint != pixels || laid_.size != GivenSize() || laid_.look != *this) {
+  if (!laid_.isMade || laid_.pixelsPerPoint != pixels || laid_.size != GivenSize() || laid_.look != *this) {
     laid_.pixelsPerPoint = pixels;
     laid_.size = GivenSize();
     laid_.look = *this;
-    laid_.version++;
+    laid_.isMade = true;
     MakeLayout();
   }
   return laid_.layout;
@@ -85,13 +85,13 @@ const TextLayout& Label::Layout() const {
 
 void Label::MakeLayout() const {
   float pixels = laid_.pixelsPerPoint;
-  laid_.text = hasMarkup ? Markup::Read(text) : Markup::ReadPlain(text);
+  laid_.text = hasMarkup ? Markup::Read(*text) : Markup::ReadPlain(*text);
   Vector2 room = laid_.size * pixels;
   TextLayout::Rules rules{.font = UsedFont(),
                           .size = std::max(static_cast<int>(std::lround(static_cast<float>(fontSize) * pixels)), 1),
                           .letterSpacing = letterSpacing * pixels,
                           .lineSpacing = std::round(lineSpacing * pixels),
-                          .maxLines = std::max(maxLines, 0)};
+                          .maxLines = std::max(*maxLines, 0)};
   if (overflow != Overflow::Resize && maxLines != 1) rules.width = room.x;
   auto make = [&](int size) {
     rules.size = size;
@@ -110,7 +110,7 @@ void Label::MakeLayout() const {
   } else if (overflow == Overflow::Clamp && !Fits(rules, room)) {
     float step = laid_.layout.LineHeight() + rules.lineSpacing;
     int lines = std::max(1, static_cast<int>((room.y + step - static_cast<float>(rules.size)) / std::max(step, 1.0f)));
-    rules.maxLines = maxLines > 0 ? std::min(maxLines, lines) : lines;
+    rules.maxLines = maxLines > 0 ? std::min(*maxLines, lines) : lines;
     make(rules.size);
   }
   laid_.fontSize = rules.size;
@@ -136,7 +136,7 @@ Vector2 Label::PrintedSize() const {
   const TextLayout& layout = Layout();  // before the pixels are read: it sets them
   return Vector2{layout.Width(), layout.Height()} / laid_.pixelsPerPoint;
 }
-int Label::LineCount() const { return text.empty() ? 0 : static_cast<int>(Layout().Lines().size()); }
+int Label::LineCount() const { return text->empty() ? 0 : static_cast<int>(Layout().Lines().size()); }
 float Label::PrintedFontSize() const {
   Layout();
   return static_cast<float>(laid_.fontSize) / laid_.pixelsPerPoint;
@@ -165,7 +165,7 @@ Vector2 Label::LineStart(const TextLayout::Line& line) const {
   float pixels = laid_.pixelsPerPoint;
   Rect area = Area();
   Vector2 side = PivotOffset(pivot);
-  if (alignment != Alignment::Automatic) side.x = static_cast<float>(static_cast<int>(alignment) - 1) / 2;
+  if (alignment != Alignment::Automatic) side.x = static_cast<float>(static_cast<int>(*alignment) - 1) / 2;
   float left = area.x + (area.width - line.width / pixels) * side.x;
   float top = area.y + laid_.layout.Height() / pixels + (area.height - laid_.layout.Height() / pixels) * side.y;
   return {Snap(left, pixels), Snap(top, pixels) + line.baseLine / pixels};
@@ -229,16 +229,6 @@ const Markup::Style& Label::StyleOf(const TextLayout::Letter& letter) const {
   return laid_.text.allStyles[laid_.text.styles[letter.character]];
 }
 
-bool Label::TakeChanges() {
-  Layout();
-  std::uint32_t atlas = UsedFont()->AtlasVersion();
-  if (drawnLayout_ == laid_.version && drawnAtlas_ == atlas && drawnCharacters_ == visibleCharacters) return false;
-  drawnLayout_ = laid_.version;
-  drawnAtlas_ = atlas;
-  drawnCharacters_ = visibleCharacters;
-  return true;
-}
-
 void Label::AddLetters(Corners& corners, Vector2 shift, float outline, const engine::Color* allColor) const {
   engine::Font& letters = *UsedFont();
   float points = 1 / laid_.pixelsPerPoint;
@@ -265,7 +255,7 @@ void Label::AddLetters(Corners& corners, Vector2 shift, float outline, const eng
       if (allColor) {
         top = *allColor;
       } else if (style.hasColor) {
-        top = style.color.WithAlpha(style.color.a * color.a);
+        top = style.color.WithAlpha(style.color.a * color->a);
       }
       bottom = top;
       if (hasGradient && !allColor) {
@@ -304,7 +294,7 @@ void Label::AddLinesUnderWords(Corners& corners) const {
       const Markup::Style& style = StyleOf(letter);
       if (!style.isUnderlined && !style.isStruck) continue;
       if (visibleCharacters >= 0 && letter.character >= static_cast<std::size_t>(visibleCharacters)) continue;
-      engine::Color own = style.hasColor ? style.color.WithAlpha(style.color.a * color.a) : color;
+      engine::Color own = style.hasColor ? style.color.WithAlpha(style.color.a * color->a) : color;
       Vector2 start = LineStart(line);
       float x = start.x + letter.x * points, width = letter.advance * points;
       float under = start.y - std::round(size / 9) * points - thickness,
@@ -318,12 +308,12 @@ void Label::AddLinesUnderWords(Corners& corners) const {
 void Label::Fill(Corners& corners) {
   if (Layout().Letters().empty()) return;
   float pixels = laid_.pixelsPerPoint;
-  engine::Color behind = effectColor.WithAlpha(effectColor.a * color.a);
+  engine::Color behind = effectColor->WithAlpha(effectColor->a * color->a);
   if (effect == Effect::Shadow) {
-    AddLetters(corners, {Snap(effectDistance.x, pixels), -Snap(effectDistance.y, pixels)}, 0, &behind);
+    AddLetters(corners, {Snap(effectDistance->x, pixels), -Snap(effectDistance->y, pixels)}, 0, &behind);
   } else if (effect != Effect::Nothing) {
     // In halves of a pixel, so that few pictures of each letter are needed.
-    float ring = std::round(std::max(effectDistance.x, effectDistance.y) * pixels * 2) / 2;
+    float ring = std::round(std::max(effectDistance->x, effectDistance->y) * pixels * 2) / 2;
     AddLetters(corners, {}, std::max(ring, 0.5f), &behind);
   }
   AddLetters(corners, {}, 0, nullptr);

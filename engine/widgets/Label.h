@@ -10,7 +10,8 @@
 namespace engine {
 
 // What a label writes, and how.
-struct LabelLook {
+struct LabelLook : NoticedFields {
+  using NoticedFields::NoticedFields;
   using Alignment = TextLayout::Alignment;
   enum class Overflow {
     Shrink,        // a text that is too long is written smaller, until it fits into the widget
@@ -21,23 +22,23 @@ struct LabelLook {
   // Outline8 is the older name for an outline; both go all around.
   enum class Effect { Nothing, Shadow, Outline, Outline8 };
 
-  std::string text;
+  Noticed<std::string> text{owner};
   // Nothing for the typeface of the interface.
-  std::shared_ptr<engine::Font> font;
-  int fontSize = 24;
-  Overflow overflow = Overflow::Shrink;
+  Noticed<std::shared_ptr<engine::Font>> font{owner};
+  Noticed<int> fontSize{owner, 24};
+  Noticed<Overflow> overflow{owner, Overflow::Shrink};
   // Automatic goes by the side on which the pivot is. So does the height at which the text stands in its widget.
-  Alignment alignment = Alignment::Automatic;
-  float letterSpacing = 0, lineSpacing = 0;
-  int maxLines = 0;  // 0 for as many as there is room for
-  Effect effect = Effect::Nothing;
-  Color effectColor = Color::Black();
-  Vector2 effectDistance{1, 1};
+  Noticed<Alignment> alignment{owner, Alignment::Automatic};
+  Noticed<float> letterSpacing{owner}, lineSpacing{owner};
+  Noticed<int> maxLines{owner};  // 0 for as many as there is room for
+  Noticed<Effect> effect{owner, Effect::Nothing};
+  Noticed<Color> effectColor{owner, Color::Black()};
+  Noticed<Vector2> effectDistance{owner, {1, 1}};
   // From the top to the bottom of each line, multiplied with the colour.
-  bool hasGradient = false;
-  Color gradientTop, gradientBottom{0.7f, 0.7f, 0.7f, 1};
+  Noticed<bool> hasGradient{owner};
+  Noticed<Color> gradientTop{owner}, gradientBottom{owner, {0.7f, 0.7f, 0.7f, 1}};
   // Whether "[FF9900]" opens a colour and "[-]" closes it (Markup.h).
-  bool hasMarkup = true;
+  Noticed<bool> hasMarkup{owner, true};
 
   bool operator==(const LabelLook&) const = default;
 };
@@ -45,8 +46,10 @@ struct LabelLook {
 // A text of the interface. It is drawn as sharp as the screen can, whatever its size.
 class Label final : public Widget, public LabelLook {
  public:
+  Label() : LabelLook(this) {}
+
   // So many characters are seen, from the first; -1 for all. The rest keeps its place.
-  int visibleCharacters = -1;
+  Noticed<int> visibleCharacters{this, -1};
 
   Vector2 Size() const override;
   // Of the letters themselves.
@@ -74,7 +77,6 @@ class Label final : public Widget, public LabelLook {
 
  protected:
   void Fill(Corners& corners) override;
-  bool TakeChanges() override;
   const std::shared_ptr<engine::Texture>& Picture() const override;
   bool IsSharp() const override { return true; }
 
@@ -102,12 +104,9 @@ class Label final : public Widget, public LabelLook {
     Markup::Text text;
     TextLayout layout;
     int fontSize = 0;
-    std::uint32_t version = 0;
+    bool isMade = false;
   };
   mutable Laid laid_;
-
-  std::uint32_t drawnLayout_ = 0, drawnAtlas_ = 0;
-  int drawnCharacters_ = -1;
 };
 
 }  // namespace engine

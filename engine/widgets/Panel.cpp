@@ -44,13 +44,16 @@ std::vector<Panel*> Panel::All() {
 }
 
 void Panel::OnEnable() {
+  object->WatchPlace(*this);
   if (number_ == 0) number_ = ++awoken;
   isDrawn_ = false;
+  isDue_ = true;
   pixelsPerPoint_ = FindPixelsPerPoint();
   WidgetWorld::The().Add(*this);
 }
 
 void Panel::OnDisable() {
+  object->UnwatchPlace(*this);
   WidgetWorld::The().Remove(*this);
   above_ = nullptr;
   widgetAbove_ = nullptr;
@@ -58,18 +61,22 @@ void Panel::OnDisable() {
   batch_.Clear();
 }
 
+void Panel::FieldChanged() { WidgetWorld::The().AskForAnchors(); }
+void Panel::PlaceChanged() { WidgetWorld::The().AskForUpdate(); }
+
 // The view.
 
 void Panel::SetClipOffset(Vector2 offset) {
   if (offset == clipOffset_) return;
   clipOffset_ = offset;
+  FieldChanged();
   if (auto handler = onClipMove) handler(*this);
 }
 
 Rect Panel::ClipArea() const {
   if (clips) {
-    Vector2 low = clipCenter + clipOffset_ - clipSize * 0.5f;
-    return {low.x, low.y, clipSize.x, clipSize.y};
+    Vector2 low = *clipCenter + clipOffset_ - *clipSize * 0.5f;
+    return {low.x, low.y, clipSize->x, clipSize->y};
   }
   return ScreenArea();
 }
@@ -111,7 +118,7 @@ float Panel::FinalAlpha() const {
   const WidgetWorld& world = WidgetWorld::The();
   float all = alpha;
   for (auto* widget = world.WidgetAbovePanel(*object); widget; widget = world.WidgetAbove(*widget->object)) {
-    all *= widget->color.a;
+    all *= widget->color->a;
   }
   const Panel* above = Of(*parent);
   return above ? all * above->FinalAlpha() : all;
@@ -133,7 +140,7 @@ int Panel::NextFreeDepth() const {
   int highest = -1;
   for (const Widget* widget : object->GetComponentsInChildren<Widget>(true)) {
     const Panel* nearest = widget->object->GetComponentInParent<Panel>(true);
-    if (nearest == this) highest = std::max(highest, widget->depth);
+    if (nearest == this) highest = std::max(highest, *widget->depth);
   }
   return highest + 1;
 }
@@ -144,11 +151,18 @@ void Panel::Redraw() {
   }
 }
 
+void Panel::AskForRefresh() {
+  isDue_ = true;
+  WidgetWorld::The().AskForUpdate();
+}
+
 void Panel::Add(Widget& widget) {
   widget.slot_ = static_cast<int>(widgets_.size());
   widget.placeVersion_ = 0;
+  widget.isDue_ = true;
   widgets_.push_back(&widget);
   isArranged_ = false;
+  AskForRefresh();
 }
 
 void Panel::Remove(Widget& widget) {
@@ -156,11 +170,12 @@ void Panel::Remove(Widget& widget) {
   widgets_[static_cast<std::size_t>(widget.slot_)] = nullptr;
   widget.slot_ = -1;
   isArranged_ = false;
+  AskForRefresh();
 }
 
 void Panel::Arrange() {
   std::erase(widgets_, nullptr);
-  std::ranges::sort(widgets_, {}, [](const Widget* widget) { return std::tuple(widget->depth, widget->number_); });
+  std::ranges::sort(widgets_, {}, [](const Widget* widget) { return std::tuple(*widget->depth, widget->number_); });
   for (std::size_t i = 0; i < widgets_.size(); i++) widgets_[i]->slot_ = static_cast<int>(i);
   isArranged_ = true;
   isDrawn_ = false;
@@ -168,8 +183,10 @@ void Panel::Arrange() {
 
 void Panel::Refresh() {
   if (!isArranged_) Arrange();
+  if (!std::exchange(isDue_, false)) return;
   for (Widget* widget : widgets_) {
-    if (widget->depth != widget->drawn_.depth) isArranged_ = false;
+    if (!widget || (!widget->isDue_ && widget->alphaAbove_ == widget->AlphaAbove())) continue;
+    if (std::exchange(widget->drawnDepth_, *widget->depth) != widget->depth) isArranged_ = false;
     if (widget->Refresh()) isDrawn_ = false;
   }
   if (!isArranged_) Arrange();
@@ -177,7 +194,7 @@ void Panel::Refresh() {
   isDrawn_ = true;
   contentVersion_++;
   batch_.Clear();
-  for (const Widget* widget : widgets_) batch_.Add(widget->picture_, widget->placed_, widget->drawnMaterial_);
+  for (const Widget* widget : widgets_) batch_.Add(widget->Picture(), widget->placed_, widget->DrawnMaterial());
 }
 
 void Panel::PlaceBatch(int order) {

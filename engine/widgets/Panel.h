@@ -2,7 +2,8 @@
 
 #include "engine/math/Bounds.h"
 #include "engine/render/InterfaceBatch.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Noticed.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/tween/Tinted.h"
 
 #include <cstdint>
@@ -16,19 +17,19 @@ class Widget;
 
 // A sheet of the interface that shows the widgets below it, up to the next panel: a pop-up, a list that scrolls. It can
 // move, fade and scroll without anything being made anew.
-class Panel : public Component, public Fadable {
+class Panel : public Component, public Fadable, private PlaceWatcher {
  public:
   // The higher ones cover the lower ones, and are touched first.
-  int depth = 0;
+  Noticed<int> depth{this};
   // Holds for the panels below it, too.
-  float alpha = 1;
+  Noticed<float> alpha{this, 1};
   // Among the scene's render queues: an effect with a higher one is seen over the panel.
-  int renderQueue = 3000;
+  Noticed<int> renderQueue{this, 3000};
 
   // Shows only what lies in a rectangle, and fades towards its edges over the softness. The offset moves the rectangle
   // within the panel; a list scrolls by moving its object one way and the offset the other.
-  bool clips = false;
-  Vector2 clipCenter, clipSize{200, 200}, clipSoftness;
+  Noticed<bool> clips{this};
+  Noticed<Vector2> clipCenter{this}, clipSize{this, {200, 200}}, clipSoftness{this};
   Vector2 ClipOffset() const { return clipOffset_; }
   void SetClipOffset(Vector2 offset);
   // Told at once when the offset has changed.
@@ -67,6 +68,7 @@ class Panel : public Component, public Fadable {
   // Those who override these call them, too.
   void OnEnable() override;
   void OnDisable() override;
+  void FieldChanged() override;
 
   template <class Declaration>
   static void Declare(Declaration& type);
@@ -75,10 +77,14 @@ class Panel : public Component, public Fadable {
   virtual float FindPixelsPerPoint() const;
 
  private:
+  friend class Widget;
   friend class WidgetWorld;
 
   void Add(Widget& widget);
   void Remove(Widget& widget);
+  void PlaceChanged() override;
+  // Of a widget in it.
+  void AskForRefresh();
   void Arrange();
   // Brings the picture in line with the widgets.
   void Refresh();
@@ -104,6 +110,7 @@ class Panel : public Component, public Fadable {
   std::uint32_t number_ = 0;                            // in the order of coming to life
   std::vector<Widget*> widgets_;
   bool isArranged_ = true;  // the list is in order and has no gaps
+  bool isDue_ = true;       // a widget in it may have changed
   bool isDrawn_ = false;
   std::uint32_t contentVersion_ = 0;
   float pixelsPerPoint_ = 1;

@@ -10,7 +10,7 @@ static const Declares<Sprite, BasicSprite> declaredSprite("Sprite", [](auto& typ
   type.Field("spriteName", &Sprite::spriteName);
 });
 
-const Atlas::Sprite* Sprite::Entry() const { return atlas ? atlas->Find(spriteName) : nullptr; }
+const Atlas::Sprite* Sprite::Entry() const { return atlas ? atlas->Find(*spriteName) : nullptr; }
 
 void Sprite::FitToContent() {
   auto* entry = Entry();
@@ -27,14 +27,6 @@ BasicSprite::Piece Sprite::GetPiece() const {
 
 void Sprite::Fill(Corners& corners) {
   if (Entry()) BasicSprite::Fill(corners);
-}
-
-bool Sprite::TakeChanges() {
-  bool isChanged = BasicSprite::TakeChanges();
-  if (drawnAtlas_ == atlas && drawnName_ == spriteName) return isChanged;
-  drawnAtlas_ = atlas;
-  drawnName_ = spriteName;
-  return true;
 }
 
 const std::shared_ptr<engine::Texture>& Sprite::Picture() const {

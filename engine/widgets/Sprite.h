@@ -11,8 +11,8 @@ namespace engine {
 // A small picture of the interface: a frame, a button, an icon. Shows nothing when its atlas has no such sprite.
 class Sprite : public BasicSprite {
  public:
-  std::shared_ptr<engine::Atlas> atlas;
-  std::string spriteName;
+  Noticed<std::shared_ptr<engine::Atlas>> atlas{this};
+  Noticed<std::string> spriteName{this};
 
   // What the atlas tells of it; nothing when there is none.
   const Atlas::Sprite* Entry() const;
@@ -22,12 +22,7 @@ class Sprite : public BasicSprite {
  protected:
   Piece GetPiece() const override;
   void Fill(Corners& corners) override;
-  bool TakeChanges() override;
   const std::shared_ptr<engine::Texture>& Picture() const override;
-
- private:
-  std::shared_ptr<engine::Atlas> drawnAtlas_;
-  std::string drawnName_;
 };
 
 }  // namespace engine

@@ -102,9 +102,9 @@ void AddTiled(Corners& corners, const Paint& paint, Vector2 size) {
   }
 }
 
-void AddFilled(Corners& corners, const Paint& paint, SpriteLook::FillDirection direction, float amount,
+void AddFilled(Corners& corners, const Paint& paint, BasicSprite::FillDirection direction, float amount,
                bool isInverted) {
-  using enum SpriteLook::FillDirection;
+  using enum BasicSprite::FillDirection;
   if (amount <= 0) return;
   float from = isInverted ? 1 - amount : 0;
   if (direction == Horizontal) return AddPart(corners, paint, {from, 0, amount, 1});

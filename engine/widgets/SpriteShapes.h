@@ -21,7 +21,7 @@ void AddPart(Widget::Corners& corners, const Paint& paint, const Rect& part = {0
 // Size: of the whole picture where it is not stretched, as the border's.
 void AddSliced(Widget::Corners& corners, const Paint& paint, Vector2 size, Border border, bool hasCenter);
 void AddTiled(Widget::Corners& corners, const Paint& paint, Vector2 size);
-void AddFilled(Widget::Corners& corners, const Paint& paint, SpriteLook::FillDirection direction, float amount,
+void AddFilled(Widget::Corners& corners, const Paint& paint, BasicSprite::FillDirection direction, float amount,
                bool isInverted);
 
 }  // namespace engine::SpriteShapes

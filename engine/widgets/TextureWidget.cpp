@@ -34,8 +34,8 @@ BasicSprite::Piece TextureWidget::GetPiece() const {
   Piece piece;
   piece.picture = uvRect;
   if (texture) {
-    piece.size = {std::fabs(uvRect.width) * static_cast<float>(texture->Width),
-                  std::fabs(uvRect.height) * static_cast<float>(texture->Height)};
+    piece.size = {std::fabs(uvRect->width) * static_cast<float>(texture->Width),
+                  std::fabs(uvRect->height) * static_cast<float>(texture->Height)};
   }
   piece.left = borderLeft;
   piece.bottom = borderBottom;
@@ -46,16 +46,6 @@ BasicSprite::Piece TextureWidget::GetPiece() const {
 
 void TextureWidget::Fill(Corners& corners) {
   if (texture || material) BasicSprite::Fill(corners);
-}
-
-bool TextureWidget::TakeChanges() {
-  bool isChanged = BasicSprite::TakeChanges();
-  int width = texture ? texture->Width : 0, height = texture ? texture->Height : 0;
-  if (drawnRect_ == uvRect && drawnWidth_ == width && drawnHeight_ == height) return isChanged;
-  drawnRect_ = uvRect;
-  drawnWidth_ = width;
-  drawnHeight_ = height;
-  return true;
 }
 
 }  // namespace engine

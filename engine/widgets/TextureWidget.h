@@ -9,11 +9,11 @@ namespace engine {
 // A picture that stands alone: an item, a portrait, what a camera sees. With a `material` it is drawn through that.
 class TextureWidget : public BasicSprite {
  public:
-  std::shared_ptr<engine::Texture> texture;
+  Noticed<std::shared_ptr<engine::Texture>> texture{this};
   // The part of it that is shown.
-  Rect uvRect{0, 0, 1, 1};
+  Noticed<Rect> uvRect{this, {0, 0, 1, 1}};
   // How far its edges go in when it is sliced: left, bottom, right and top, in pixels.
-  float borderLeft = 0, borderBottom = 0, borderRight = 0, borderTop = 0;
+  Noticed<float> borderLeft{this}, borderBottom{this}, borderRight{this}, borderTop{this};
 
   // To the size of its pixels.
   void FitToContent() override;
@@ -21,12 +21,7 @@ class TextureWidget : public BasicSprite {
  protected:
   Piece GetPiece() const override;
   void Fill(Corners& corners) override;
-  bool TakeChanges() override;
   const std::shared_ptr<engine::Texture>& Picture() const override { return texture; }
-
- private:
-  int drawnWidth_ = 0, drawnHeight_ = 0;
-  Rect drawnRect_;
 };
 
 }  // namespace engine

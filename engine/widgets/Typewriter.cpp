@@ -49,7 +49,8 @@ void Typewriter::Update() {
   due_ += Clock::UnscaledDeltaTime() * charactersPerSecond;
   auto count = static_cast<int>(label_->CharacterCount());
   while (due_ >= 1 && label_->visibleCharacters < count) {
-    char32_t written = label_->CharacterAt(static_cast<std::size_t>(label_->visibleCharacters++));
+    char32_t written = label_->CharacterAt(static_cast<std::size_t>(*label_->visibleCharacters));
+    label_->visibleCharacters = label_->visibleCharacters + 1;
     due_--;
     float rest = kLongRest.find(written) != kLongRest.npos     ? 2 * pause
                  : kShortRest.find(written) != kShortRest.npos ? pause

@@ -58,14 +58,16 @@ void Widget::Declare(Declaration& type) {
 
 static const Declares<Widget> declaredWidget("Widget", [](auto& type) { Widget::Declare(type); });
 
-// What each edge keeps to: found once, and looked at in each frame.
+// What each edge keeps to: found once, and followed when it moves or grows.
 struct Widget::Anchors {
-  struct Frame {
-    Ref<SceneObject> asked;
+  class Frame final : private PlaceWatcher {
+   public:
+    Frame() = default;
+    Frame(const Frame&) = delete;
+    Frame& operator=(const Frame&) = delete;
+    ~Frame() { Forget(); }
+
     Ref<SceneObject> object;  // the asked one, or the nearest above it that has a size
-    Ref<Widget> widget;
-    Ref<engine::Panel> panel;
-    Ref<InterfaceRoot> root;
     // Where the edge was to be when the widget followed it last.
     struct Aim {
       Rect area;
@@ -75,23 +77,37 @@ struct Widget::Anchors {
     } aim;
 
     void Find(SceneObject& target) {
-      if (asked == &target && object) return;
-      *this = {};
-      asked = &target;
+      if (asked_ == &target && object) return;
+      Forget();
+      asked_ = &target;
       for (SceneObject* level = &target; level && !object; level = level->Parent()) {
-        widget = level->GetComponent<Widget>();
-        panel = level->GetComponent<engine::Panel>();
-        root = level->GetComponent<InterfaceRoot>();
-        if (widget || panel || root) object = level;
+        widget_ = level->GetComponent<Widget>();
+        panel_ = level->GetComponent<engine::Panel>();
+        root_ = level->GetComponent<InterfaceRoot>();
+        if (widget_ || panel_ || root_) object = level;
       }
       if (!object) object = &target;
+      object->WatchPlace(*this);
+    }
+    void Forget() {
+      if (object) object->UnwatchPlace(*this);
+      object = nullptr;
+      aim = {};
     }
     Rect Area() const {
-      if (widget) return widget->Area();
-      if (panel) return panel->ClipArea();
-      Vector2 size = root ? root->ScreenSize() : Vector2{};
+      if (widget_) return widget_->Area();
+      if (panel_) return panel_->ClipArea();
+      Vector2 size = root_ ? root_->ScreenSize() : Vector2{};
       return {-size.x / 2, -size.y / 2, size.x, size.y};
     }
+
+   private:
+    void PlaceChanged() override { WidgetWorld::The().AskForAnchors(); }
+
+    Ref<SceneObject> asked_;
+    Ref<Widget> widget_;
+    Ref<engine::Panel> panel_;
+    Ref<InterfaceRoot> root_;
   };
   Frame frames[4];
   // Of the widget itself.
@@ -109,6 +125,23 @@ void Widget::SetSize(Vector2 size) {
   if (size == size_) return;
   size_ = size;
   if (fitsCollider) FitCollider();
+  Redraw();
+}
+
+void Widget::AskForRefresh() {
+  isDue_ = true;
+  if (panel_) {
+    panel_->AskForRefresh();
+  } else {
+    WidgetWorld::The().AskForAnchors();  // what is not shown may be kept to all the same
+  }
+}
+
+void Widget::CheckArea() {
+  Rect area = Area();
+  if (std::exchange(area_, area) == area) return;
+  if (fitsCollider) FitCollider();
+  WidgetWorld::The().AskForAnchors();
 }
 
 void Widget::FitCollider() const {
@@ -150,9 +183,9 @@ Bounds Widget::BoundsIn(const SceneObject& space) const {
 
 float Widget::FinalAlpha() const {
   const WidgetWorld& world = WidgetWorld::The();
-  float alpha = color.a;
+  float alpha = color->a;
   for (auto* above = world.WidgetAbove(*object); above; above = world.WidgetAbove(*above->object)) {
-    alpha *= above->color.a;
+    alpha *= above->color->a;
   }
   const engine::Panel* panel = world.PanelOf(*object);
   return panel ? alpha * panel->FinalAlpha() : alpha;
@@ -173,6 +206,7 @@ void Widget::RemoveFillHook(const std::shared_ptr<FillHook>& hook) {
 }
 
 void Widget::OnEnable() {
+  object->WatchPlace(*this);
   isFilled_ = false;
   if (keptAspect != Aspect::Free) SetSize(size_);
   if (fitsCollider) FitCollider();
@@ -181,10 +215,8 @@ void Widget::OnEnable() {
 }
 
 void Widget::OnDisable() {
+  object->UnwatchPlace(*this);
   WidgetWorld::The().Remove(*this);
-  // What it showed may be large, and is not needed any more.
-  picture_ = nullptr;
-  drawnMaterial_ = nullptr;
 }
 
 // Anchors.
@@ -200,21 +232,21 @@ void Widget::AnchorRow(float upper, float lower) {
   bottom = {.to = object->Parent(), .part = 1, .offset = lower};
 }
 
-bool Widget::HasAnchors() const { return anchor || left.to || right.to || bottom.to || top.to; }
+bool Widget::HasAnchors() const { return anchor || left->to || right->to || bottom->to || top->to; }
 
 bool Widget::FollowAnchors() {
   if (!anchors_) anchors_ = std::make_unique<Anchors>();
-  const Edge* edges[] = {&left, &right, &bottom, &top};
+  const Edge* edges[] = {&*left, &*right, &*bottom, &*top};
   Vector2 size = Size();
   bool isSame = object->PlaceVersion() == anchors_->placeVersion && size == anchors_->size;
   anchors_->placeVersion = object->PlaceVersion();
   anchors_->size = size;
   for (int i = 0; i < 4; i++) {
-    SceneObject* target = edges[i]->to ? edges[i]->to.Get() : edges[i]->isFree ? nullptr : anchor.Get();
+    SceneObject* target = edges[i]->to ? edges[i]->to.Get() : edges[i]->isFree ? nullptr : anchor.Value().Get();
     Anchors::Frame& frame = anchors_->frames[i];
     if (!target) {
       if (frame.aim.placeVersion == 0) continue;
-      frame = {};
+      frame.Forget();
       isSame = false;
       continue;
     }
@@ -262,23 +294,13 @@ bool Widget::FollowAnchors() {
 // The picture.
 
 bool Widget::Refresh() {
-  Drawn now{color, depth, pivot, Size()};
-  if (now != drawn_) {
-    if (fitsCollider && (now.size != drawn_.size || now.pivot != drawn_.pivot)) FitCollider();
-    drawn_ = now;
-    isFilled_ = false;
-  }
-  if (TakeChanges()) isFilled_ = false;
-  if (picture_ != Picture() || drawnMaterial_ != DrawnMaterial()) isFilled_ = false;
-
-  bool isPlaced = isFilled_;
-  if (!isFilled_) {
-    isFilled_ = true;  // first: a hook may ask for more
+  isDue_ = false;  // first: a hook may ask for more
+  CheckArea();
+  bool isPlaced = std::exchange(isFilled_, true);
+  if (!isPlaced) {
     shape_.clear();
     Fill(shape_);
     for (std::size_t i = 0; i < hooks_.size(); i++) (*std::shared_ptr(hooks_[i]))(shape_);
-    picture_ = Picture();
-    drawnMaterial_ = DrawnMaterial();
   }
   if (std::uint32_t version = object->PlaceVersion(); version != placeVersion_) {
     placeVersion_ = version;
@@ -286,7 +308,7 @@ bool Widget::Refresh() {
     if (!IsSame(place, place_)) isPlaced = false;
     place_ = place;
   }
-  float alphaAbove = above_ ? above_->AlphaInPanel() : 1;
+  float alphaAbove = AlphaAbove();
   if (std::exchange(alphaAbove_, alphaAbove) != alphaAbove) isPlaced = false;
   if (!isPlaced) PlaceCorners();
   return !isPlaced;

@@ -4,7 +4,8 @@
 #include "engine/math/Color.h"
 #include "engine/math/Matrix.h"
 #include "engine/render/InterfaceBatch.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Noticed.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/tween/Tinted.h"
 #include "engine/widgets/Pivot.h"
 
@@ -18,27 +19,26 @@ namespace engine {
 
 class Material;
 class Panel;
-class SceneObject;
 class Texture;
 
 // Whatever an interface panel shows: a text, a picture. By itself it shows nothing, but has a size for others to go by.
 // Sizes and places are in interface points.
 //
-// Its fields are plain. Change them whenever you like: the panel notices before it draws the next time, and what has
-// not changed costs nothing.
-class Widget : public Component, public Tinted {
+// Change its fields whenever you like: it notices, and its panel takes the change over before it draws the next time.
+// What has not changed costs nothing.
+class Widget : public Component, public Tinted, private PlaceWatcher {
  public:
   Widget();
   ~Widget() override;
 
   // Multiplied with what it shows. Its opacity holds for all widgets below it, too.
-  engine::Color color;
+  Noticed<engine::Color> color{this};
   // Within a panel the higher ones cover the lower ones, and are touched first.
-  int depth = 0;
+  Noticed<int> depth{this};
   // The point of it that lies on its object.
-  engine::Pivot pivot = engine::Pivot::Center;
+  Noticed<engine::Pivot> pivot{this, engine::Pivot::Center};
   // How it is drawn, when that is not as usual.
-  std::shared_ptr<engine::Material> material;
+  Noticed<std::shared_ptr<engine::Material>> material{this};
 
   virtual Vector2 Size() const { return size_; }
   float Width() const { return Size().x; }
@@ -67,8 +67,8 @@ class Widget : public Component, public Tinted {
     bool operator==(const Edge&) const = default;
   };
   // All four edges keep to those of this object, save where the single edges say otherwise.
-  Ref<SceneObject> anchor;
-  Edge left, right{.part = 1}, bottom, top{.part = 1};
+  Noticed<Ref<SceneObject>> anchor{this};
+  Noticed<Edge> left{this}, right{this, {.part = 1}}, bottom{this}, top{this, {.part = 1}};
   // Lies on the other object exactly, with all four edges.
   void AnchorTo(SceneObject* target);
   // Holds the upper and the lower edge at these heights over the upper edge of what the widget lies in.
@@ -91,7 +91,10 @@ class Widget : public Component, public Tinted {
   std::shared_ptr<FillHook> AddFillHook(FillHook hook);
   void RemoveFillHook(const std::shared_ptr<FillHook>& hook);
   // What it shows is made anew for the next picture. Only hooks need to say so.
-  void Redraw() { isFilled_ = false; }
+  void Redraw() {
+    isFilled_ = false;
+    AskForRefresh();
+  }
   // What it showed last. Empty before the first time.
   const Corners& Shown() const { return shape_; }
 
@@ -101,6 +104,7 @@ class Widget : public Component, public Tinted {
   // Those who override these call them, too.
   void OnEnable() override;
   void OnDisable() override;
+  void FieldChanged() override { Redraw(); }
 
   template <class Declaration>
   static void Declare(Declaration& type);
@@ -108,8 +112,6 @@ class Widget : public Component, public Tinted {
  protected:
   // Makes the quads. Their colours are final, save for the opacity of what is above.
   virtual void Fill(Corners& /*corners*/) {}
-  // Whether the fields of the derived type have changed since it was asked last.
-  virtual bool TakeChanges() { return false; }
   // Whose parts the quads show.
   virtual const std::shared_ptr<Texture>& Picture() const;
   virtual const std::shared_ptr<engine::Material>& DrawnMaterial() const { return material; }
@@ -126,11 +128,16 @@ class Widget : public Component, public Tinted {
   // False when nothing was to be done.
   bool FollowAnchors();
   void FitCollider() const;
+  void PlaceChanged() override { AskForRefresh(); }
+  void AskForRefresh();
+  // Tells whoever goes by its area that it has another one.
+  void CheckArea();
   // Brings what it shows in line with its fields and its place. False when nothing was to be done.
   bool Refresh();
   void PlaceCorners();
-  // Together with those above it in the panel.
-  float AlphaInPanel() const { return above_ ? color.a * above_->AlphaInPanel() : color.a; }
+  // Of those above it in the panel, without and with its own.
+  float AlphaAbove() const { return above_ ? above_->AlphaInPanel() : 1; }
+  float AlphaInPanel() const { return color->a * AlphaAbove(); }
 
   Vector2 size_{100, 100};
   std::vector<std::shared_ptr<FillHook>> hooks_;
@@ -142,17 +149,10 @@ class Widget : public Component, public Tinted {
   std::uint32_t structure_ = 0;    // when the two were looked up
   int slot_ = -1;                  // in the panel's list
 
-  // As of the last time that it was brought in line.
-  struct Drawn {
-    engine::Color color;
-    int depth = 0;
-    engine::Pivot pivot = engine::Pivot::Center;
-    Vector2 size;
-    bool operator==(const Drawn&) const = default;
-  };
-  Drawn drawn_;
-  std::shared_ptr<Texture> picture_;
-  std::shared_ptr<engine::Material> drawnMaterial_;
+  // Something of it may have changed since it was brought in line last. What follows is as of then.
+  bool isDue_ = true;
+  Rect area_;
+  int drawnDepth_ = 0;
   std::uint32_t placeVersion_ = 0;
   std::unique_ptr<Anchors> anchors_;  // for those that have any
   float alphaAbove_ = 1;

@@ -2,6 +2,7 @@
 
 #include "engine/platform/Screen.h"
 #include "engine/render/Font.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/InterfaceRoot.h"
@@ -56,6 +57,7 @@ void WidgetWorld::Add(Widget& widget) {
   } else {
     homeless_.push_back(&widget);
   }
+  AskForAnchors();
 }
 
 void WidgetWorld::Remove(Widget& widget) {
@@ -70,8 +72,6 @@ void WidgetWorld::Remove(Widget& widget) {
   } else {
     std::erase(homeless_, &widget);
   }
-  std::ranges::replace(anchored_, &widget, nullptr);
-  std::ranges::replace(moved_, &widget, nullptr);
   widget.panel_ = nullptr;
   widget.above_ = nullptr;
 }
@@ -80,6 +80,7 @@ void WidgetWorld::Add(Panel& panel) {
   nodes_[panel.object].panel = &panel;
   panels_.push_back(&panel);
   structure_++;
+  AskForAnchors();
 }
 
 void WidgetWorld::Remove(Panel& panel) {
@@ -98,6 +99,7 @@ void WidgetWorld::Remove(Panel& panel) {
   }
   panel.widgets_.clear();
   structure_++;
+  AskForAnchors();
 }
 
 Panel* WidgetWorld::PanelOf(const SceneObject& object) const {
@@ -124,21 +126,38 @@ const Widget* WidgetWorld::WidgetAbovePanel(const SceneObject& panel) const {
 }
 
 void WidgetWorld::SortPanels() {
-  auto order = [](const Panel* panel) { return std::tuple(panel->renderQueue, panel->depth, panel->number_); };
+  auto order = [](const Panel* panel) { return std::tuple(*panel->renderQueue, *panel->depth, panel->number_); };
   if (!std::ranges::is_sorted(panels_, {}, order)) std::ranges::sort(panels_, {}, order);
 }
 
 void WidgetWorld::CheckScreen() {
-  for (InterfaceRoot* root : InterfaceRoot::All()) root->FitCamera();
+  for (InterfaceRoot* root : InterfaceRoot::All()) {
+    root->FitCamera();
+    if (root->TakeResize()) AskForAnchors();
+  }
   int width = Screen::Width(), height = Screen::Height();
   bool isFirst = screenWidth_ == 0;
   if (std::exchange(screenWidth_, width) == width && std::exchange(screenHeight_, height) == height) return;
   screenHeight_ = height;
+  AskForAnchors();
   if (!isFirst) InterfaceRoot::OnScreenResize().Raise();
+}
+
+void WidgetWorld::CheckLayers() {
+  for (Panel* panel : panels_) panel->batch_.layer = panel->object->Layer();
+}
+
+bool WidgetWorld::CheckPictures() {
+  std::uint32_t changes = Font::AtlasVersion() + Texture::Resizes();
+  if (std::exchange(pictureChanges_, changes) == changes) return false;
+  for (Panel* panel : panels_) panel->Redraw();
+  return true;
 }
 
 void WidgetWorld::FindPlace(Widget& widget) {
   const SceneObject& object = *widget.object;
+  widget.CheckArea();
+  if (widget.HasAnchors()) areAnchorsDue_ = true;
   if (widget.structure_ == structure_ && widget.placeVersion_ == object.PlaceVersion()) return;
   widget.structure_ = structure_;
   widget.above_ = WidgetAbove(object);
@@ -146,27 +165,24 @@ void WidgetWorld::FindPlace(Widget& widget) {
 }
 
 void WidgetWorld::FindPlaces() {
-  anchored_.clear();
-  moved_.clear();
-  auto visit = [&](Widget& widget) {
-    FindPlace(widget);
-    if (widget.HasAnchors()) anchored_.push_back(&widget);
-  };
   for (Panel* panel : panels_) {
     std::uint32_t version = panel->object->PlaceVersion();
-    if (panel->structure_ != structure_ || panel->structureVersion_ != version) {
+    bool isRearranged = panel->structure_ != structure_;
+    if (isRearranged || panel->structureVersion_ != version) {
       panel->structure_ = structure_;
       panel->structureVersion_ = version;
       const SceneObject* parent = panel->object->Parent();
       panel->above_ = parent ? PanelOf(*parent) : nullptr;
       panel->widgetAbove_ = WidgetAbovePanel(*panel->object);
     }
-    panel->pixelsPerPoint_ = panel->FindPixelsPerPoint();
+    float pixels = panel->FindPixelsPerPoint();
+    if (std::exchange(panel->pixelsPerPoint_, pixels) != pixels) panel->Redraw();
+    if (!panel->isDue_ && !isRearranged) continue;
     for (Widget* widget : panel->widgets_) {
-      if (widget) visit(*widget);
+      if (widget && (widget->isDue_ || isRearranged)) FindPlace(*widget);
     }
   }
-  for (Widget* widget : homeless_) visit(*widget);
+  for (Widget* widget : homeless_) FindPlace(*widget);
   for (Widget* widget : moved_) {
     if (widget->panel_) {
       widget->panel_->Remove(*widget);
@@ -180,13 +196,18 @@ void WidgetWorld::FindPlaces() {
       homeless_.push_back(widget);
     }
   }
+  moved_.clear();
 }
 
 // What lies in another widget comes after it, save where an edge keeps to something that was made later.
 void WidgetWorld::FollowAnchors() {
+  auto visit = [&](Widget* widget) {
+    if (widget && widget->HasAnchors()) anchored_.push_back(widget);
+  };
+  for (Panel* panel : panels_) std::ranges::for_each(panel->widgets_, visit);
+  std::ranges::for_each(homeless_, visit);
+  std::ranges::sort(anchored_, {}, [](const Widget* widget) { return widget->number_; });
   constexpr int kRounds = 4;
-  auto number = [](const Widget* widget) { return widget->number_; };
-  if (!std::ranges::is_sorted(anchored_, {}, number)) std::ranges::sort(anchored_, {}, number);
   bool isChanged = true;
   for (int round = 0; round < kRounds && isChanged; round++) {
     isChanged = false;
@@ -194,23 +215,27 @@ void WidgetWorld::FollowAnchors() {
       if (widget->FollowAnchors()) isChanged = true;
     }
   }
+  anchored_.clear();
 }
 
 void WidgetWorld::Update() {
   if (isUpdating_) return;
   isUpdating_ = true;
   CheckScreen();
-  FindPlaces();
-  FollowAnchors();
-  SortPanels();
-  // When the letters' texture is full it starts anew in the middle of this; then those that were there before ask
-  // again.
-  for (std::uint32_t letters = 0; letters != Font::Default()->AtlasVersion() + 1;) {
-    letters = Font::Default()->AtlasVersion() + 1;
-    for (Panel* panel : panels_) panel->Refresh();
+  CheckLayers();
+  CheckPictures();
+  if (std::exchange(isDue_, false)) {
+    FindPlaces();
+    if (std::exchange(areAnchorsDue_, false)) FollowAnchors();
+    SortPanels();
+    // When the letters' texture is full it starts anew in the middle of this; then those that were there before ask
+    // again.
+    do {
+      for (Panel* panel : panels_) panel->Refresh();
+    } while (CheckPictures());
+    int order = 0;
+    for (Panel* panel : panels_) panel->PlaceBatch(order++);
   }
-  int order = 0;
-  for (Panel* panel : panels_) panel->PlaceBatch(order++);
   isUpdating_ = false;
 }
 

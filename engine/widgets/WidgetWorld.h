@@ -13,12 +13,17 @@ class SceneObject;
 class Widget;
 
 // The interface's part in each frame: after everything has moved and before it is drawn, widgets follow their anchors,
-// and panels take over what has changed. Only the toolkit's own classes use it, and whoever cannot wait for the frame.
+// and panels take over what has changed. While nobody tells of a change there is nothing to do. Only the toolkit's own
+// classes use it, and whoever cannot wait for the frame.
 class WidgetWorld {
  public:
   static WidgetWorld& The();
 
   void Update();
+  // Something has changed that the next picture depends on,
+  void AskForUpdate() { isDue_ = true; }
+  // and that widgets may be anchored to.
+  void AskForAnchors() { isDue_ = areAnchorsDue_ = true; }
 
   void Add(Widget& widget);
   void Remove(Widget& widget);
@@ -44,18 +49,24 @@ class WidgetWorld {
     Panel* panel = nullptr;
     const Widget* widget = nullptr;
   };
+  // What nobody tells of: the screen, the layers, and pictures that change their place or size in a texture. The last
+  // is true when widgets have to ask for them again.
   void CheckScreen();
-  // Widgets that were moved elsewhere, and those that have anchors.
+  void CheckLayers();
+  bool CheckPictures();
+  // Finds widgets that were moved elsewhere.
   void FindPlaces();
   void FindPlace(Widget& widget);
   void FollowAnchors();
 
   std::unordered_map<const SceneObject*, Node> nodes_;
   std::vector<Panel*> panels_;
-  std::vector<Widget*> anchored_, moved_;  // found in this frame
+  std::vector<Widget*> anchored_, moved_;  // empty between the updates
   std::vector<Widget*> homeless_;          // active, but not in any panel
   std::uint32_t structure_ = 1;            // counts up when a panel or a widget with others below it comes or goes
   int screenWidth_ = 0, screenHeight_ = 0;
+  std::uint32_t pictureChanges_ = 0;
+  bool isDue_ = true, areAnchorsDue_ = true;
   bool isUpdating_ = false;
 };
 

@@ -106,8 +106,8 @@ TEST_F(PicturesTest, EverySpriteOfATemplateIsInItsAtlas) {
     auto loaded = engine::Resources::Load<engine::Template>(name);
     ASSERT_TRUE(loaded) << name;
     for (auto* sprite : loaded->Root().GetComponentsInChildren<engine::Sprite>(true)) {
-      if (!sprite->atlas || sprite->spriteName.empty()) continue;
-      EXPECT_TRUE(sprite->atlas->Find(sprite->spriteName)) << name << " asks for " << sprite->spriteName;
+      if (!sprite->atlas || sprite->spriteName->empty()) continue;
+      EXPECT_TRUE(sprite->atlas->Find(*sprite->spriteName)) << name << " asks for " << sprite->spriteName;
       count++;
     }
   }

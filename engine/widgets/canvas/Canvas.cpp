@@ -50,25 +50,21 @@ const std::shared_ptr<engine::Material>& CanvasImage::DrawnMaterial() const {
   return material && material->Has(kRadius) ? none : TextureWidget::DrawnMaterial();
 }
 
-bool CanvasImage::TakeChanges() {
-  bool isChanged = TextureWidget::TakeChanges();
-  float radius = material && material->Has(kRadius) ? material->GetFloat(kRadius) : -1;
-  if (material && drawnVersion_ != material->Version()) isChanged = true;
-  drawnVersion_ = material ? material->Version() : 0;
-  drawnRadius_ = radius;
-  return isChanged;
+void CanvasImage::LateUpdate() {
+  std::uint32_t version = material ? material->Version() : 0;
+  if (std::exchange(drawnVersion_, version) != version) Redraw();
 }
 
 // Everything around a circle, out to the image's own edges. The circle's edge is a pixel soft.
 void CanvasImage::Fill(Corners& corners) {
-  if (drawnRadius_ < 0) return TextureWidget::Fill(corners);
+  if (!material || !material->Has(kRadius)) return TextureWidget::Fill(corners);
   constexpr int kPieces = 96;  // the corners of the image lie between two of them
   constexpr float kSoft = 1.5f;
-  engine::Color own = material->Has("_Color") ? color * material->GetColor("_Color") : color;
+  engine::Color own = material->Has("_Color") ? *color * material->GetColor("_Color") : color;
   std::uint32_t solid = PackColor(own), clear = PackColor(own.WithAlpha(0));
   Rect area = Area();
   Vector2 half = area.Size() * 0.5f;
-  float hole = std::min(half.x, half.y) * drawnRadius_;
+  float hole = std::min(half.x, half.y) * material->GetFloat(kRadius);
   auto at = [&](int piece, float radius) {
     float turn = 2 * kPi * static_cast<float>(piece) / kPieces;
     Vector2 way{std::cos(turn), std::sin(turn)};

@@ -27,13 +27,15 @@ class Canvas final : public Panel {
 // A picture on a canvas. A material with a "_Radius" leaves a round hole in the middle: at 1 it reaches the edges, at 0
 // it is closed.
 class CanvasImage final : public TextureWidget {
+ public:
+  // A material does not tell that it has changed.
+  void LateUpdate() override;
+
  protected:
   void Fill(Corners& corners) override;
-  bool TakeChanges() override;
   const std::shared_ptr<engine::Material>& DrawnMaterial() const override;
 
  private:
-  float drawnRadius_ = -1;
   std::uint32_t drawnVersion_ = 0;
 };
 

@@ -80,7 +80,7 @@ void Button::ShowColor(bool isInstant) {
   if (state_ == State::Disabled) color = color * disabledColor;
   Tweens::Cancel(std::exchange(fade_, 0));
   // Its opacity belongs to whoever fades the screen, unless the states have their own.
-  if (color.a == normalColor_.a) color.a = target->color.a;
+  if (color.a == normalColor_.a) color.a = target->color->a;
   if (color == target->color) return;
   if (isInstant || duration <= 0 || !target->IsActiveAndEnabled()) {
     target->color = color;

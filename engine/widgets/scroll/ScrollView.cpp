@@ -103,7 +103,7 @@ bool ScrollView::IsContentLonger() {
   Panel* panel = GetPanel();
   if (!panel) return false;
   constexpr float kSlack = 0.5f;
-  Vector2 room = panel->ClipArea().Size() - panel->clipSoftness * 2, content = ContentBounds().Size().XY();
+  Vector2 room = panel->ClipArea().Size() - *panel->clipSoftness * 2, content = ContentBounds().Size().XY();
   return (CanMoveHorizontally() && content.x > room.x + kSlack) || (CanMoveVertically() && content.y > room.y + kSlack);
 }
 

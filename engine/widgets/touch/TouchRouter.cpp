@@ -30,7 +30,7 @@ int DepthOf(const SceneObject& object) {
   if (auto* widget = object.GetComponent<Widget>(); widget && widget->IsEnabled()) return widget->depth;
   // A button whose pictures lie below it is as high as they are.
   auto pictures = object.GetComponentsInChildren<Widget>();
-  auto highest = std::ranges::max_element(pictures, {}, &Widget::depth);
+  auto highest = std::ranges::max_element(pictures, {}, [](const Widget* picture) { return *picture->depth; });
   return highest == pictures.end() ? 0 : (*highest)->depth;
 }
 

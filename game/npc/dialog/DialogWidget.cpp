@@ -118,7 +118,7 @@ void DialogWidget::Awake() {
   label = Part("Views/Default")->At<engine::Label>("Say3");
   nameInput = Part("Anchor/InputName")->At<engine::InputField>("Name");
   usualDepth_ = GOHelper::GetOrAddComponent<engine::Panel>(object)->depth;
-  label->text.clear();
+  label->text = "";
   Part("Anchor/InputName")->SetActive(false);
 }
 

@@ -88,7 +88,7 @@ void SetEquipmentGrade(engine::Sprite* sprite, int grade) {
   const auto* name = At(kGrades, grade, 2);
   sprite->object->SetActive(name);
   if (!name) return;
-  sprite->spriteName = *name;
+  sprite->spriteName = std::string(*name);
   sprite->FitToContent();
 }
 

@@ -44,7 +44,7 @@ TEST_F(SampleTest, LooksRightOnEveryScreen) {
     SceneObject* sample = SceneObject::Instantiate(Resources::Load<Template>("UI/Sample")->Root());
     Scenes::Run(0.5);
     for (Label* label : sample->GetComponentsInChildren<Label>()) {
-      EXPECT_TRUE(label->text.empty() || label->PrintedFontSize() > 12) << label->text << " is too small to be read";
+      EXPECT_TRUE(label->text->empty() || label->PrintedFontSize() > 12) << label->text << " is too small to be read";
     }
     for (Sprite* sprite : sample->GetComponentsInChildren<Sprite>()) {
       EXPECT_TRUE(sprite->Entry()) << "The style has no sprite " << sprite->spriteName;

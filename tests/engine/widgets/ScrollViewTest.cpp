@@ -159,7 +159,7 @@ TEST_F(InterfaceTest, AScrollBarShowsAndMovesWhatIsSeen) {
   EXPECT_EQ(bar->Value(), 0);
   view->MoveRelative({0, 50});
   EXPECT_FLOAT_EQ(bar->Value(), 0.25f);
-  EXPECT_NEAR(front->drawnPart.y, 0.3f, 1e-5f);
+  EXPECT_NEAR(front->drawnPart->y, 0.3f, 1e-5f);
   bar->SetValue(1);
   EXPECT_EQ(view->object->LocalPosition().y, 200);
   Fingers::Press(Vector2{640 + 150, 360 + 149});

@@ -1,5 +1,6 @@
 #include "engine/widgets/Widget.h"
 
+#include "engine/animation/Animation.h"
 #include "engine/physics/BoxCollider2D.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Texture.h"
@@ -72,9 +73,9 @@ TEST_F(WidgetTest, EdgesFollowWhatTheyAreAnchoredTo) {
   auto* frame = Make<Widget>("frame", {20, 0}, {400, 200});
   auto* inner = Make<Widget>("inner", {}, {10, 10}, frame->object);
   inner->anchor = frame->object;
-  inner->left.offset = 15;
-  inner->bottom.isFree = true;
-  inner->top.offset = -10;
+  inner->left = {.offset = 15};
+  inner->bottom = {.isFree = true};
+  inner->top = {.part = 1, .offset = -10};
   inner->object->AddComponent<BoxCollider2D>();
   inner->fitsCollider = true;
   Scenes::Run();
@@ -110,10 +111,34 @@ TEST_F(WidgetTest, AChainOfAnchorsSettlesInOneFrame) {
   EXPECT_EQ(last->Size(), (Vector2{80, 20}));
 }
 
+// Hidden ones, and edges whose own target goes: they fall back to what the whole widget keeps to.
+TEST_F(WidgetTest, AnchorsAlsoFollowWhatIsNotSeen) {
+  auto* hidden = Make<Widget>("hidden", {}, {60, 60});
+  hidden->object->SetActive(false);
+  auto* wall = Make<Widget>("wall", {-200, 0}, {20, 20});
+  auto* widget = Make<Widget>("widget");
+  widget->AnchorTo(hidden->object);
+  widget->left = {.to = wall->object};
+  Scenes::Run();
+  auto left = [&] { return widget->object->LocalPosition().x - widget->Width() / 2; };
+  auto right = [&] { return widget->object->LocalPosition().x + widget->Width() / 2; };
+  EXPECT_EQ(left(), -210);
+  EXPECT_EQ(right(), 30);
+  hidden->SetSize({100, 60});
+  Scenes::Run();
+  EXPECT_EQ(right(), 50);
+  hidden->object->SetLocalPosition({10, 0});
+  Scenes::Run();
+  EXPECT_EQ(right(), 60);
+  wall->object->Destroy();
+  Scenes::Run();
+  EXPECT_EQ(left(), -40);
+}
+
 TEST_F(WidgetTest, TheScreenIsAlwaysAsHighAsTheRootSays) {
   auto* bar = Make<Widget>("bar", {}, {10, 40});
   bar->anchor = panel->object;
-  bar->bottom.isFree = true;
+  bar->bottom = {.isFree = true};
   int resized = 0;
   auto call = InterfaceRoot::OnScreenResize().Add([&] { resized++; });
   struct {
@@ -175,7 +200,10 @@ TEST_F(WidgetTest, OpacityReachesEverythingBelow) {
 }
 
 TEST_F(WidgetTest, NothingIsMadeAnewWhileAPanelMovesFadesOrScrolls) {
-  auto* sprite = MakeSprite("a");
+  auto* group = MakeSprite("group");
+  auto* sprite = MakeSprite("a", {}, {100, 100}, group->object);
+  auto* picture = Make<TextureWidget>("picture");
+  picture->texture = std::make_shared<Texture>(1, 1);
   Scenes::Run();
   std::uint32_t before = panel->ContentVersion();
   panel->object->SetLocalPosition({30, 0});
@@ -198,6 +226,11 @@ TEST_F(WidgetTest, NothingIsMadeAnewWhileAPanelMovesFadesOrScrolls) {
                                      [&] {
                                        sprite->object->SetLocalScale({2, 2, 2});
                                      },
+                                     [&] { group->color = Color::White().WithAlpha(0.5f); },
+                                     [&] { group->object->SetLocalPosition({0, 1}); },
+                                     [&] { sprite->pivot = Pivot::Top; },
+                                     [&] { sprite->depth = -1; },
+                                     [&] { picture->texture->SetPicture({2, 1, std::vector<std::uint8_t>(8)}); },
                                      [&] { sprite->object->SetActive(false); }};
   for (auto& change : changes) {
     before = panel->ContentVersion();
@@ -253,6 +286,20 @@ TEST_F(WidgetTest, FilledSpritesShowAPart) {
       }
     }
   }
+}
+
+TEST_F(WidgetTest, ClipsCanFillASprite) {
+  auto* sprite = MakeSprite("ring", {}, {100, 100});
+  sprite->style = Sprite::Style::Filled;
+  sprite->fillDirection = Sprite::FillDirection::Horizontal;
+  auto* animation = sprite->object->AddComponent<Animation>();
+  animation->AddClip(AnimationClip::Read("<animation length='1'><curve field='Sprite.fillAmount' keys='linear 0:0 1:1'/>"
+                                         "</animation>",
+                                         "Fill.anim"),
+                     "fill");
+  animation->Play("fill");
+  Scenes::Run(0.5);
+  EXPECT_NEAR(std::fabs(AreaOf(sprite->Shown())), 5'000, 200);
 }
 
 TEST_F(WidgetTest, HooksAddToWhatAWidgetShows) {

@@ -153,7 +153,7 @@ class ConsoleWindow : public engine::EngineTest {
   }
   std::string Rows() const {
     std::string text;
-    for (Label* row : rows) text += row->text + "|";
+    for (Label* row : rows) text += *row->text + "|";
     return text;
   }
   void Press(Key key) {
@@ -194,7 +194,7 @@ TEST_F(ConsoleWindow, ShowsTheNewestLinesAndScrollsBack) {
   Press(Key::PageDown);
   EXPECT_EQ(Rows(), "h|i|j|k|l|");
   EXPECT_EQ(rows[2]->object->Name(), "2");
-  EXPECT_EQ(rows[2]->top.offset, -40);
+  EXPECT_EQ(rows[2]->top->offset, -40);
 }
 
 TEST_F(ConsoleWindow, CountsWhatWentWrongWhileItWasClosed) {
@@ -222,7 +222,7 @@ TEST_F(ConsoleWindow, RunsCommandsAndRemembersThem) {
   EXPECT_EQ(say->got, std::vector<std::string>{"1"});
   EXPECT_EQ(Rows(), "[FF9900]>[-] [FFCC33]say 1[-]|[FF9900]>[-] [FFCC33]help[-]||||");
   EXPECT_EQ(input->text, "");
-  EXPECT_EQ(history[0]->text + "," + history[1]->text, "help,say 1");
+  EXPECT_EQ(*history[0]->text + "," + *history[1]->text, "help,say 1");
 
   std::string seen;
   for (Key key : {Key::Up, Key::Up, Key::Up, Key::Up, Key::Down, Key::Down, Key::Down}) {
@@ -242,7 +242,7 @@ TEST_F(ConsoleWindow, SaysWhatIsWrongWithACommand) {
                                  {"number x", "[FF0000]Error: "}}) {
     manager.Clear(ConsoleManager::Cmd);
     Enter(command, view);
-    EXPECT_TRUE(rows[1]->text.starts_with(answer)) << rows[1]->text;
+    EXPECT_TRUE(rows[1]->text->starts_with(answer)) << rows[1]->text;
   }
 }
 

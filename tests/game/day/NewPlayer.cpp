@@ -85,7 +85,7 @@ void NewPlayer::Look(const std::string& name, Line line) {
   std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();
   Picture(fmt::format("{:.8}-{:02}-{}", test, ++looks_, name));
   for (auto* label : AllActive<engine::Label>()) {
-    if (!label->IsEnabled() || !std::regex_search(label->text, kKeyOrGap)) continue;
+    if (!label->IsEnabled() || !std::regex_search(*label->text, kKeyOrGap)) continue;
     ADD_FAILURE_AT(line.file_name(), static_cast<int>(line.line())) << label->object->Name() << " says " << label->text;
   }
 }

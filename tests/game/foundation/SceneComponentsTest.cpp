@@ -210,7 +210,7 @@ TEST_F(SceneComponents, ColoursWidgets) {
   EXPECT_EQ(label->color, engine::Color::White());
   auto* picture = object->AddComponent<engine::TextureWidget>();
   WidgetExtensions::SetGrayscaledShader(picture, 0.5f);
-  auto material = picture->material;
+  auto material = picture->material.Value();
   WidgetExtensions::SetGrayscaledShader(picture, 0.7f);
   EXPECT_EQ(picture->material, material);
   EXPECT_EQ(material->GetFloat("_Ratio"), 0.7f);

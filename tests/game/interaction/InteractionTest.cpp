@@ -97,7 +97,7 @@ TEST_F(Interaction, TheMenuOffersActionsByPriorityAndRunsTheOneThatIsTapped) {
   Picture("action-menu");
   EXPECT_EQ(menu->object->At("Child/Buttons")->Child(0)->Name(), "Talk");
   EXPECT_EQ(menu->object->At<engine::Sprite>("Child/Background")->Size(), Vector2(450, 285));
-  EXPECT_NE(menu->GetButton(ActionButtonID::HouseUpgrade)->At<engine::Label>("Lock/Lv")->text.find("25"),
+  EXPECT_NE(menu->GetButton(ActionButtonID::HouseUpgrade)->At<engine::Label>("Lock/Lv")->text->find("25"),
             std::string::npos);
   EXPECT_FALSE(ui.IsAllowAvatarMove());
 

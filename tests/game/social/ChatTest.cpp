@@ -40,7 +40,7 @@ class Chat : public AmongPeople {
   // Of the list that is shown.
   static engine::SceneObject* Row(int index) { return Find("Chat Widget/View/" + std::to_string(index)); }
   static std::string Line(int index) {
-    return Row(index) ? Row(index)->At<engine::Label>("Child/Text")->text : "no row";
+    return Row(index) ? Row(index)->At<engine::Label>("Child/Text")->text.Value() : "no row";
   }
 };
 

@@ -252,7 +252,7 @@ std::string PlayedTown::TextOf(const std::string& name, Line line) {
 
 bool PlayedTown::IsWritten(std::string_view text) {
   return std::ranges::any_of(AllActive<engine::Label>(),
-                             [&](engine::Label* label) { return label->text.find(text) != std::string::npos; });
+                             [&](engine::Label* label) { return label->text->find(text) != std::string::npos; });
 }
 
 void PlayedTown::Picture(const std::string& name) {
@@ -265,8 +265,8 @@ TownData& PlayedTown::Town() { return *DataManager::Instance().Town; }
 
 void PlayedTown::NoteMissingSprites() {
   for (auto* sprite : AllActive<engine::Sprite>()) {
-    if (!sprite->IsEnabled() || sprite->spriteName.empty() || sprite->Entry()) continue;
-    engine::LogWarning("There is no sprite \"{}\" for \"{}\".", sprite->spriteName, sprite->object->Name());
+    if (!sprite->IsEnabled() || sprite->spriteName->empty() || sprite->Entry()) continue;
+    engine::LogWarning("There is no sprite \"{}\" for \"{}\".", *sprite->spriteName, sprite->object->Name());
   }
 }
 

@@ -80,10 +80,10 @@ void WidgetTest::LookAt(const std::string& name, const std::function<void()>& op
     }
     for (auto& data : widgets.roots) {
       for (auto* label : data->uiRoot->object->GetComponentsInChildren<engine::Label>()) {
-        EXPECT_TRUE(label->text.empty() || label->PrintedFontSize() > 12) << label->text << " is too small to be read";
+        EXPECT_TRUE(label->text->empty() || label->PrintedFontSize() > 12) << label->text << " is too small to be read";
       }
       for (auto* sprite : data->uiRoot->object->GetComponentsInChildren<engine::Sprite>()) {
-        EXPECT_TRUE(sprite->spriteName.empty() || sprite->Entry()) << "There is no sprite " << sprite->spriteName;
+        EXPECT_TRUE(sprite->spriteName->empty() || sprite->Entry()) << "There is no sprite " << sprite->spriteName;
       }
     }
     Picture(fmt::format("{}-{}", name, width));

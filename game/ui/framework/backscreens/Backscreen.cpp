@@ -50,13 +50,13 @@ void Backscreen::OnShow() {
   const Use& use = uses_.back();
   isHiding_ = false;
   engine::Tweens::Cancel(std::exchange(tweenID_, 0));
-  bool wasSeen = backscreen_->object->IsActiveSelf() && !backscreen_->spriteName.empty();
+  bool wasSeen = backscreen_->object->IsActiveSelf() && !backscreen_->spriteName->empty();
   backscreen_->object->SetActive(true);
   backscreen_->spriteName = use.dimBackground ? kDefaultSprite : "";
   if (!use.dimBackground) {
-    backscreen_->color.a = 1;
+    backscreen_->SetAlpha(1);
   } else if (!wasSeen) {
-    backscreen_->color.a = 0;
+    backscreen_->SetAlpha(0);
   }
   if (auto* collider = backscreen_->GetComponent<engine::BoxCollider2D>()) {
     collider->SetEnabled(use.dimBackground || (use.onTouch && use.onTouch->onLive));
@@ -66,7 +66,7 @@ void Backscreen::OnShow() {
 
 bool Backscreen::OnHide() {
   engine::Tweens::Cancel(std::exchange(tweenID_, 0));
-  if (backscreen_->spriteName.empty()) {
+  if (backscreen_->spriteName->empty()) {
     backscreen_->object->SetActive(false);
     return true;
   }
@@ -76,8 +76,8 @@ bool Backscreen::OnHide() {
 }
 
 void Backscreen::Fade(float alpha, bool isEnd) {
-  auto step = [this](float value) { backscreen_->color.a = value; };
-  tweenID_ = engine::Tweens::Value(object, backscreen_->color.a, alpha, 0.5f, step)
+  auto step = [this](float value) { backscreen_->SetAlpha(value); };
+  tweenID_ = engine::Tweens::Value(object, backscreen_->color->a, alpha, 0.5f, step)
                  .Ease(engine::EaseType::easeOutQuad)
                  .OnComplete([this, isEnd] {
                    tweenID_ = 0;

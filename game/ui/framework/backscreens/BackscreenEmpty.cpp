@@ -17,7 +17,7 @@ static const engine::Declares<BackscreenEmpty, WidgetBase> declaredBackscreenEmp
 void BackscreenEmpty::Awake() { backscreen = GetComponent<engine::TextureWidget>(); }
 
 void BackscreenEmpty::Start() {
-  backscreen->color.a = 0;
+  backscreen->SetAlpha(0);
   auto& widgets = WidgetManager::Instance();
   backscreen->SetSize({static_cast<float>(widgets.GetWidth()), static_cast<float>(widgets.GetHeight())});
 }
@@ -34,7 +34,7 @@ void BackscreenEmpty::Hide() {
 }
 
 void BackscreenEmpty::OnShow() {
-  backscreen->color.a = 0;
+  backscreen->SetAlpha(0);
   expandProgress = true;
   Fade(1, 1);
 }
@@ -47,8 +47,8 @@ bool BackscreenEmpty::OnHide() {
 
 void BackscreenEmpty::Fade(float alpha, float seconds) {
   engine::Tweens::Cancel(std::exchange(tweenID, 0));
-  auto step = [this](float value) { backscreen->color.a = value; };
-  tweenID = engine::Tweens::Value(object, backscreen->color.a, alpha, seconds, step)
+  auto step = [this](float value) { backscreen->SetAlpha(value); };
+  tweenID = engine::Tweens::Value(object, backscreen->color->a, alpha, seconds, step)
                 .Ease(engine::EaseType::easeOutQuad)
                 .OnComplete([this] {
                   tweenID = 0;

@@ -42,7 +42,7 @@ void CheckMessageWidget::Start() {
   }
 }
 
-void CheckMessageWidget::SetMessage(std::string_view text) { _message->text = text; }
+void CheckMessageWidget::SetMessage(std::string_view text) { _message->text = std::string(text); }
 
 void CheckMessageWidget::SetUIStringMessage(std::string_view stringID) {
   SetMessage(StringUtil::GetUIString(stringID));

@@ -23,7 +23,7 @@ void CrystalUseConfirmWidget::Start() {
   engine::SceneObject* button = object->Parent();
   if (auto* panel = button ? button->GetComponentInParent<engine::Panel>(true) : nullptr) {
     int depth = panel->NextFreeDepth();
-    for (auto* widget : object->GetComponentsInChildren<engine::Widget>(true)) widget->depth += depth;
+    for (auto* widget : object->GetComponentsInChildren<engine::Widget>(true)) widget->depth = widget->depth + depth;
   }
   auto* growth = object->At<engine::ScaleTween>(kMessage);
   growth->ResetToBeginning();

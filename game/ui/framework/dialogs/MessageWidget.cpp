@@ -95,7 +95,7 @@ void MessageWidget::SetMessageViewOnUpdateView(std::string_view message, Alignme
   viewTransform->At("V1")->SetActive(true);
   engine::Label* label = TextOf(*viewTransform);
   label->alignment = alignment;
-  label->text = message;
+  label->text = std::string(message);
 }
 
 void MessageWidget::SetColorMessageView(const engine::Color& color) { TextOf(*viewTransform)->color = color; }

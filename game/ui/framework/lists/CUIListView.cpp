@@ -201,7 +201,7 @@ float CUIListView::GetContentsSize() const {
 
 void CUIListView::UpdateScrollBars() {
   if (!m_Scrollbar || !m_Panel) return;
-  float half = ViewLength() / 2 - (m_bHorizontal ? m_Panel->clipSoftness.x : m_Panel->clipSoftness.y);
+  float half = ViewLength() / 2 - (m_bHorizontal ? m_Panel->clipSoftness->x : m_Panel->clipSoftness->y);
   float size = GetContentsSize();
   m_Scrollbar->SetAlpha(size > half * 2 ? 1 : 0);
   if (size <= half * 2) return;

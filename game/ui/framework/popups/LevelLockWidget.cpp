@@ -11,7 +11,7 @@ static const engine::Declares<LevelLockWidget, PopupBaseType0> declaredLevelLock
 void LevelLockWidget::Awake() { SetupViewTransform(object->Find("Child")); }
 
 void LevelLockWidget::Write(std::string_view path, std::string_view text) {
-  object->At<engine::Label>(path)->text = text;
+  object->At<engine::Label>(path)->text = std::string(text);
 }
 
 void LevelLockWidget::SetLevelLimit(std::string_view stringID, int levelLimit, std::string_view name) {

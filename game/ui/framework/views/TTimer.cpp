@@ -30,7 +30,7 @@ void TTimer::TryStartTimer() {
 void TTimer::StopTimer() {
   playing = false;
   expireAt = engine::DateTime::MinValue();
-  if (label) label->text.clear();
+  if (label) label->text = "";
 }
 
 double TTimer::DiffTime() const {
@@ -58,7 +58,7 @@ void TTimer::FireTimeOut() {
 }
 
 void TTimer::Start() {
-  if (!playing && label) label->text.clear();
+  if (!playing && label) label->text = "";
 }
 
 void TTimer::Update() {

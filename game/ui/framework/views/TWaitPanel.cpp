@@ -60,7 +60,7 @@ int TWaitPanel::FindDepth() const {
   if (belowPanel) return belowPanel->depth + 1;
   std::optional<int> highest;
   for (const Panel* other : object->GetComponentsInChildren<Panel>(true)) {
-    if (other != panel) highest = std::max(highest.value_or(other->depth), other->depth);
+    if (other != panel) highest = std::max(highest.value_or(other->depth), *other->depth);
   }
   if (highest.value_or(0) != 0) return *highest + 1;
   const Panel* above = object->Parent() ? object->Parent()->GetComponentInParent<Panel>(true) : nullptr;

@@ -35,7 +35,7 @@ void TWaitSprite::Play() {
   engine::Tweens::Cancel(tweenID);
   playing = true;
   Target()->SetActive(true);
-  targetWidget->color.a = 0;
+  targetWidget->SetAlpha(0);
   tweenID = engine::Tweens::Alpha(Target(), 1, 1).Ease(EaseType::easeInExpo).Id();
   if (buttonEnabler) buttonEnabler->enableButton = false;
 }

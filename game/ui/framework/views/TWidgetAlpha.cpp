@@ -9,5 +9,5 @@ static const engine::Declares<TWidgetAlpha> declaredTWidgetAlpha("TWidgetAlpha",
 });
 
 void TWidgetAlpha::Update() {
-  if (widget) widget->color.a = alpha;
+  if (widget) widget->SetAlpha(alpha);
 }

@@ -48,5 +48,6 @@ void TWidgetTitle::MakeShadow() {
   shadow->depth = label->depth - 1;
   shadow->color = {0, 0, 0, 0.4f};
   shadow->AnchorTo(label->object);
-  shadow->bottom.offset = shadow->top.offset = -4;
+  shadow->bottom = {.offset = -4};
+  shadow->top = {.part = 1, .offset = -4};
 }

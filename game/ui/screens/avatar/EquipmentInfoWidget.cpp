@@ -106,7 +106,7 @@ void EquipmentChipInfoWidget::UpdateView() {
   if (!data) return Hide();
   BtnSell->SetActive(!data->IsChip);
   BtnCompose->object->SetActive(data->IsChip);
-  Tips->text.clear();
+  Tips->text = "";
   if (data->IsChip) return ShowChips();
   const auto& design = data->EquipmentData->EquipmentRef;
   Describe(*design, BlueprintExtensions::L10N(design)->ExtName());

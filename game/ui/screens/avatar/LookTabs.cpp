@@ -86,7 +86,7 @@ void LookTabs::Fill(std::string_view row, const engine::Template& original, cons
 void LookTabs::ShowParts(std::string_view row, const std::vector<Slot>& slots, const OnTouch& onTouch) {
   auto draw = [](engine::SceneObject& made, const Slot& slot) {
     made.At<engine::TextureWidget>("Icon")->texture = slot.icon;
-    made.At<engine::Sprite>("BG")->spriteName = slot.isBought ? haveItemBG : noItemBG;
+    made.At<engine::Sprite>("BG")->spriteName = std::string(slot.isBought ? haveItemBG : noItemBG);
   };
   Fill(row, *itemSlot, slots, draw, onTouch);
 }

@@ -165,7 +165,7 @@ void HudChatWidget::ShowLines() {
   int index = StartLine.Value();
   for (const auto& label : lines) {
     std::shared_ptr<ChatMessage> line = chat ? chat->Buffer.Peek(index++) : nullptr;
-    label->text.clear();
+    label->text = "";
     if (!line) continue;
     ChatSlot::SetStyle(*label, *line);
     std::string name = engine::Markup::Strip(line->nickname);

@@ -235,7 +235,7 @@ void CollectionItemSlot<Family>::UpdateData(const std::shared_ptr<IReuseCellData
   icon->texture = nullptr;
   if (!data || !data->ItemRef) return;
   icon->texture = Rules<Family>::Icon(data->ItemRef->BundleNumber(), data->ItemRef->Name());
-  object->At<engine::Label>("Value")->text.clear();
+  object->At<engine::Label>("Value")->text = "";
   collections::Light(*icon, data->Has);
   icon->color = data->Has ? engine::Color{1, 1, 1, 1} : engine::Color{kDimmed, kDimmed, kDimmed, 1};
   data->Has ? GUIUtil::SetNodeToColor(object->At("BG")) : GUIUtil::SetNodeToGray(object->At("BG"), true);

@@ -76,8 +76,8 @@ void CraftDesignWidget::SelectDesignSlot(std::shared_ptr<CraftShopItemData> item
 
 void CraftDesignWidget::ClearLView() {
   CraftScreen::ClearLView();
-  viewTransform->At<Label>("LView/Name")->text.clear();
-  viewTransform->At<Label>("LView/BtnPanel/Button/Price")->text.clear();
+  viewTransform->At<Label>("LView/Name")->text = "";
+  viewTransform->At<Label>("LView/BtnPanel/Button/Price")->text = "";
 }
 
 void CraftDesignWidget::UpdateLView() {

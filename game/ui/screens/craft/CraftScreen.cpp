@@ -115,7 +115,7 @@ void CraftScreen::UpdateCategory() {
     entry->SetActive(dropDownState ? number < tab.categories : isCurrent);
     if (!entry->IsActiveSelf()) continue;
     entry->At("Icon")->SetActive(number > 0);
-    if (number > 0) entry->At<engine::Sprite>("Icon")->spriteName = tab.icon(number);
+    if (number > 0) entry->At<engine::Sprite>("Icon")->spriteName = std::string(tab.icon(number));
     entry->At<engine::Sprite>("BG")->spriteName = isCurrent ? selectedBG : normalBG;
     entry->At<engine::Label>("Text")->text = FindCategotyText(number);
   }

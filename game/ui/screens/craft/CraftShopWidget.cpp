@@ -77,12 +77,12 @@ void CraftShopWidget::ClearLView() {
   CraftScreen::ClearLView();
   SceneObject* view = viewTransform->At("LView");
   view->At<TextureWidget>("Recipe/Icon")->texture = nullptr;
-  view->At<Label>("Recipe/Count")->text.clear();
+  view->At<Label>("Recipe/Count")->text = "";
   view->At("Recipe/BG_C")->SetActive(selectedDesignType == CraftDesignType::Equipment);
   view->At("Recipe/BG_N")->SetActive(selectedDesignType != CraftDesignType::Equipment);
   ShowMaterial("Mat_1", nullptr);
   ShowMaterial("Mat_2", nullptr);
-  view->At<Label>("Button/Price")->text.clear();
+  view->At<Label>("Button/Price")->text = "";
   view->At<TButtonEnabler>("Button")->enableButton = false;
 }
 

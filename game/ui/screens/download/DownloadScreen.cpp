@@ -174,7 +174,7 @@ void DownloadScreen::FadeInBackground(std::string_view bgResName) {
   constexpr float kBlur = 0.0019042969f;
   auto* picture = object->At<engine::TextureWidget>("Background/BG");
   picture->texture = engine::Resources::Load<engine::Texture>("Textures/" + std::string(bgResName));
-  auto setDistance = [material = picture->material](float distance) { material->Set("_Distance", distance); };
+  auto setDistance = [material = picture->material.Value()](float distance) { material->Set("_Distance", distance); };
   setDistance(0);
   picture->Redraw();
   FadeIn(picture->object, kBackgroundSeconds).Ease(EaseType::easeOutExpo);
@@ -233,7 +233,7 @@ void DownloadScreen::FigureFX(Side side, FigureFXs fx, float startDelay) {
 
 void DownloadScreen::DialogAppear(Side side) {
   SceneObject* balloon = Figure(side)->At("Dialog");
-  balloon->At<engine::Label>("Message")->text.clear();
+  balloon->At<engine::Label>("Message")->text = "";
   FadeIn(balloon, 0.5f).Ease(EaseType::easeOutExpo);
 }
 

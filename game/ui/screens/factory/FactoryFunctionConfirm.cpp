@@ -91,8 +91,8 @@ void FactoryFunctionConfirm::UpdateText() {
     viewTransform->At<Label>("Msg")->text = StringUtil::GetUIString(messageID);
   };
   if (confirmType == FACTORY_FUNCTION_TYPE::None) {
-    viewTransform->At<Label>("Title/Label")->text.clear();
-    viewTransform->At<Label>("Msg")->text.clear();
+    viewTransform->At<Label>("Title/Label")->text = "";
+    viewTransform->At<Label>("Msg")->text = "";
   } else if (confirmType == FACTORY_FUNCTION_TYPE::Skin) {
     show("Factory_Function_Skin_Buy_Title", "Factory_Function_Skin_Buy_Desc");
   } else if (isPeriod) {

@@ -149,7 +149,7 @@ void FactoryFunctionSkillSlot::ShowRenewalView() {
   auto* time = view->At<Label>("Button/Label");
   auto tick = [time](engine::TimeSpan left) { time->text = StringUtil::GetFullTimeSpanString(left); };
   Countdown(matchSkill->EndAt.Value(), 1, tick, [this, time] {
-    time->text.clear();
+    time->text = "";
     UpdateViewState();
   }).EndWith(disposables);
 }

@@ -295,7 +295,7 @@ void FactoryWidget::UpdateTimeView() {
   };
   workingTimer = Countdown([product = productList[0]] { return product->FinishAt(); }, 0.25, tick,
                            [this] {
-                             productView->At<Label>("Working/Child/Label")->text.clear();
+                             productView->At<Label>("Working/Child/Label")->text = "";
                              OnProductsChanged();
                              SetSkillView();
                            });

@@ -57,7 +57,7 @@ void FactoryWidget::SetActiveSkill(const Skill& skill, SceneObject* icon) {
     icon->At("Frame")->SetActive(left.Days() == 0);
   };
   Countdown(factoryData->GetActiveSkill(skill.ID())->EndAt.Value(), 1, tick, [this, icon] {
-    icon->At<Label>("Time")->text.clear();
+    icon->At<Label>("Time")->text = "";
     icon->At("Frame")->SetActive(false);
     InterruptProductOrder("Factory_TermOverDuringEditing");
     HideRemoveProductMsg();

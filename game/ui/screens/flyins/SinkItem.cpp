@@ -42,5 +42,5 @@ void SinkItem::Sink(float progress) {
   if (!child) return;
   float way = MathFunctions::TweenCurve(accelCurveType, 0, kDistance, progress);
   child->SetLocalPosition({0, isDown ? -way : way, 0});
-  for (auto* widget : child->GetComponentsInChildren<engine::Widget>()) widget->color.a = 1 - progress;
+  for (auto* widget : child->GetComponentsInChildren<engine::Widget>()) widget->SetAlpha(1 - progress);
 }

@@ -171,11 +171,12 @@ void SetMarkHopping(SceneObject* mark, bool hops) {
 
 void ExpandMark(SceneObject* mark, int count) {
   if (SceneObject* text = mark->Find("Anim/Text")) {
-    std::string& shown = text->GetComponent<engine::Label>()->text;
+    auto* label = text->GetComponent<engine::Label>();
+    const std::string& shown = label->text;
     int before = 0;
     auto [end, error] = std::from_chars(shown.data(), shown.data() + shown.size(), before);
     if (error == std::errc() && end == shown.data() + shown.size() && before < count) SetMarkHopping(mark, true);
-    if (count > 0) shown = ToNumberString(count);
+    if (count > 0) label->text = ToNumberString(count);
   }
   // It may be about to vanish.
   engine::Tweens::Cancel(mark);

@@ -109,7 +109,7 @@ void TargetActionInfoView::UpdateView(const Identity* target) {
   ShowTime({});
   crystalView->SetActive(false);
   title->text = target ? TitleOf(*target) : "";
-  object->SetActive(!title->text.empty());
+  object->SetActive(!title->text->empty());
   if (!target) return;
 
   if (target->ID().idType == IdentifierType::Tree) {

@@ -76,7 +76,7 @@ void TownSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
 
 void TownSlot::UpdateView() {
   for (const char* part : {"lock", "title", "help", "switch"}) object->At(part)->SetActive(false);
-  object->At<engine::Label>("reserved")->text.clear();
+  object->At<engine::Label>("reserved")->text = "";
   URLTexture->object->SetActive(data && (data->TownRef || data->TownID <= TownCellData::kHome));
   if (!data) return;
   if (data->TownRef) return ShowLand();

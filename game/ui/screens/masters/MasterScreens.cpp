@@ -66,7 +66,10 @@ std::string ClockText(engine::TimeSpan time) {
 
 void ShowWorkTime(engine::Label& label, const MasterInfo* master) {
   constexpr double kSoon = 600, kAnyMoment = 60;
-  if (!master || !master->IsWorking()) return label.text.clear();
+  if (!master || !master->IsWorking()) {
+    label.text = "";
+    return;
+  }
   engine::TimeSpan left = master->WorkInfo()->EndTime() - ServerNow();
   double seconds = left.TotalSeconds();
   if (seconds < 0) return;

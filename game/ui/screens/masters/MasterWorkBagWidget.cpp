@@ -128,7 +128,7 @@ void MasterWorkBagSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellDa
   Frame->spriteName = GUIUtil::GetMasterQualityFrame(rarity);
   SetIcon();
   ShowBag();
-  Time->text.clear();
+  Time->text = "";
   ShowTime();
 }
 

@@ -36,8 +36,8 @@ void ArtifactMixerStateWidget::ResetLayout() {
     slot->SetActive(i < helpers.size());
     if (i >= helpers.size()) continue;
     ShowProfilePicture(slot->At<engine::TextureWidget>("Icon"), helpers[i]);
-    slot->At<engine::Label>("Star/Label")->text.clear();
-    slot->At<engine::Label>("UserName")->text.clear();
+    slot->At<engine::Label>("Star/Label")->text = "";
+    slot->At<engine::Label>("UserName")->text = "";
   }
   slots->Reposition();
 }

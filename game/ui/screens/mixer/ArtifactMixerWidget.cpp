@@ -140,7 +140,7 @@ void ArtifactMixerWidget::UpdateEventEndAt(SceneObject* timeView) {
   auto* label = timeView->At<Label>("Label");
   auto tick = [label](engine::TimeSpan left) { label->text = StringUtil::GetShortTimeSpanString(left); };
   Countdown(currentEvent->EndAt(), 1, tick, [this, label] {
-    label->text.clear();
+    label->text = "";
     UpdateCurrentEvent();
     UpdateRatioSlots();
   }).EndWith(disposables);

@@ -104,7 +104,7 @@ PetInfoWidget::Standing PetInfoWidget::Read() const {
 void PetInfoWidget::InitInfoView() {
   std::int32_t grade = Read().grade;
   nameView->At<engine::Sprite>("Icon")->spriteName =
-      elfPetData ? "" : DataHelper::ConvertPetIconType(static_cast<std::int16_t>(grade));
+      std::string(elfPetData ? "" : DataHelper::ConvertPetIconType(static_cast<std::int16_t>(grade)));
   nameView->At<engine::Sprite>("Quality")->spriteName =
       elfPetData && grade > 0 ? GUIUtil::GetMasterQualitySpriteName(grade) : "";
   nameView->At<engine::Label>("Name")->text =

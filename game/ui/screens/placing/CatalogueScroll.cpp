@@ -19,12 +19,12 @@ void CatalogueScroll::Save(const UIReuseGrid& cards) {
 
 void CatalogueScroll::Restore(UIReuseGrid& cards) {
   engine::Panel& panel = WindowOnCards(cards);
-  float farthest = static_cast<float>(std::ssize(cards.Items()) * cards.m_cellWidth) - panel.clipSize.x;
+  float farthest = static_cast<float>(std::ssize(cards.Items()) * cards.m_cellWidth) - panel.clipSize->x;
   engine::Vector2 offset = UIManager::Instance().GetPanelOffset();
   offset.x = std::min(offset.x, std::max(farthest, 0.f));
   panel.object->SetLocalPosition({-offset.x, -offset.y, 0});
   panel.SetClipOffset(offset);
-  cards.object->SetLocalPosition({-panel.clipSize.x / 2, cards.object->LocalPosition().y, 0});
+  cards.object->SetLocalPosition({-panel.clipSize->x / 2, cards.object->LocalPosition().y, 0});
   cards.m_ReuseScrollView->DisableSpring();
   cards.UpdateAll();
 }

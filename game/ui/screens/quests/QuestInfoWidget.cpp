@@ -219,7 +219,7 @@ void QuestInfoWidget::SetAction(engine::SceneObject* view, int actionNo, std::st
   } else {
     GUIUtil::SetNodeToColor(view->At("Count/BG"));
   }
-  for (const char* part : {"Icon", "Text", "Count"}) view->At<engine::Widget>(part)->color.a = isStillToCome ? 0.5f : 1;
+  for (const char* part : {"Icon", "Text", "Count"}) view->At<engine::Widget>(part)->SetAlpha(isStillToCome ? 0.5f : 1);
 }
 
 void QuestInfoWidget::OnClickDone() {

@@ -34,8 +34,9 @@ void PlaceIndoorWidget::Awake() {
   constexpr float kMargin = 40;
   float notches = std::abs(GUIUtil::GetPixelOffsetOfSafeArea(object, TAnchor::Side::Left).x) +
                   std::abs(GUIUtil::GetPixelOffsetOfSafeArea(object, TAnchor::Side::Right).x);
-  object->At<engine::Panel>("Child/Views")->clipSize.x =
-      static_cast<float>(WidgetManager::Instance().GetWidth()) - kMargin - notches;
+  auto* views = object->At<engine::Panel>("Child/Views");
+  float width = static_cast<float>(WidgetManager::Instance().GetWidth()) - kMargin - notches;
+  views->clipSize = {width, views->clipSize->y};
   SetupViewTransform(object->At("Child"));
 }
 

@@ -181,7 +181,9 @@ void SettingWidget::ShowSupport() {
   std::string community = BlueprintStorage::Instance().GetUrl(UrlType::Community);
   auto icon =
       std::ranges::find_if(kCommunityIcons, [&](auto& one) { return community.find(one.site) != community.npos; });
-  if (icon != std::end(kCommunityIcons)) supportView->At<engine::Sprite>("Community/Icon")->spriteName = icon->sprite;
+  if (icon != std::end(kCommunityIcons)) {
+    supportView->At<engine::Sprite>("Community/Icon")->spriteName = std::string(icon->sprite);
+  }
   supportView->At("CouponInfo")->SetActive(false);
 }
 

@@ -105,8 +105,8 @@ void CommonItemIcon::SetDisplayOptions(bool countIsShown, bool backgroundIsShown
 
 void CommonItemIcon::ClearItem() {
   if (iconTexture) iconTexture->texture = nullptr;
-  if (countLabel) countLabel->text.clear();
-  if (backgroundSprite) backgroundSprite->spriteName.clear();
+  if (countLabel) countLabel->text = "";
+  if (backgroundSprite) backgroundSprite->spriteName = "";
 }
 
 void CommonItemIcon::UpdateItemDisplay() {

@@ -35,7 +35,7 @@ engine::Routine TreasureBox::Play() {
   rattle->SetEnabled(false);
   for (float left = 1; left > 0;) {
     left = std::max(left - kFadesPerSecond * engine::Clock::DeltaTime(), 0.0f);
-    icon->color.a = 1 - left * (2 - left);
+    icon->SetAlpha(1 - left * (2 - left));
     co_yield nullptr;
   }
   rattle->SetEnabled(true);

@@ -10,7 +10,7 @@ void LineNotiChatWidget::Start() { SetupViewTransform(object->At("Child")); }
 void LineNotiChatWidget::SetChatInfo(std::string_view nickName, std::string_view message) {
   StopAllRoutines();
   object->At<engine::Label>("Child/NickName")->text = std::string(nickName) + " :";
-  object->At<engine::Label>("Child/Msg")->text = message;
+  object->At<engine::Label>("Child/Msg")->text = std::string(message);
   StartRoutine(Stay());
 }
 

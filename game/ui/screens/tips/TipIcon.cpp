@@ -47,8 +47,8 @@ static void FollowWithCamera(engine::SceneObject* thing) {
 TipIconType TipIcon::Kind() const { return static_cast<TipIconType>(tipIcon->Type()); }
 
 void TipIcon::Start() {
-  object->At<engine::Label>("BG/Label")->text.clear();
-  object->At<engine::Label>("BG/Number")->text.clear();
+  object->At<engine::Label>("BG/Label")->text = "";
+  object->At<engine::Label>("BG/Number")->text = "";
   ShowTownMark(Kind() == TipIconType::ArtifactMixer && !MixerOfThisPage());
   auto* icon = object->At<engine::Sprite>("BG/Icon");
   icon->spriteName = Kind() == TipIconType::GuildRace ? "" : tipIcon->Name();

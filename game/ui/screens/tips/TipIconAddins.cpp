@@ -14,7 +14,7 @@
 
 void TipIconAddinForGuildRace::Start() {
   object->At("BG/Check")->SetActive(true);
-  object->At<engine::Label>("BG/Number")->text.clear();
+  object->At<engine::Label>("BG/Number")->text = "";
 }
 
 void TipIconAddinForLadderGame::Start() {

@@ -127,7 +127,7 @@ void WeatherHarvestMeterWidget::Select(std::shared_ptr<AwardSlotData> entry) {
   selectAwardSlotData = entry;
   selectItemPreview->SetActive(entry != nullptr);
   socketTagRoot->SetActive(false);
-  for (engine::Label* label : {desc.Get(), addCount.Get(), proportion.Get()}) label->text.clear();
+  for (engine::Label* label : {desc.Get(), addCount.Get(), proportion.Get()}) label->text = "";
   if (!entry) return;
   entry->Select(true);
   GachaController::SetAwardItem(selectItemPreview.Get(), *entry->cardBagContent, true);

@@ -13,16 +13,8 @@ static const engine::Declares<TPolygonSprite, engine::Sprite> declaredTPolygonSp
   type.Field("NormalizedValue", &TPolygonSprite::NormalizedValue);
 });
 
-bool TPolygonSprite::TakeChanges() {
-  bool isChanged = Sprite::TakeChanges();
-  if (drawnCount == PointsCount && drawnValue == NormalizedValue) return isChanged;
-  drawnCount = PointsCount;
-  drawnValue = NormalizedValue;
-  return true;
-}
-
 void TPolygonSprite::Fill(Corners& corners) {
-  if (!Entry() || PointsCount < 3 || static_cast<int>(NormalizedValue.size()) < PointsCount) return;
+  if (!Entry() || PointsCount < 3 || static_cast<int>(NormalizedValue->size()) < PointsCount) return;
   engine::Rect area = DrawnArea(), picture = DrawnPicture();
   std::uint32_t color = DrawnColor();
   auto add = [&](Vector2 part) {
@@ -35,7 +27,7 @@ void TPolygonSprite::Fill(Corners& corners) {
   auto addCorner = [&](int corner) {
     corner %= PointsCount;
     float angle = first + turn * static_cast<float>(corner);
-    float radius = engine::Clamp01(NormalizedValue[static_cast<std::size_t>(corner)]) / 2;
+    float radius = engine::Clamp01((*NormalizedValue)[static_cast<std::size_t>(corner)]) / 2;
     add(Vector2(0.5f, 0.5f) - Vector2(std::sin(angle), std::cos(angle)) * radius);
   };
   // Two triangles at a time, and what is left.
@@ -43,6 +35,6 @@ void TPolygonSprite::Fill(Corners& corners) {
     add({0.5f, 0.5f});
     addCorner(corner);
     addCorner(corner + 1);
-    addCorner(std::min(corner + 2, PointsCount));
+    addCorner(std::min(corner + 2, *PointsCount));
   }
 }

@@ -136,7 +136,7 @@ void SceneTransitionCurtain::UpdateSprite() {
 
 void SceneTransitionCurtain::UpdateText() {
   loadingText->text = message;
-  ellipsisText->text = kEllipses[textIndex];
+  ellipsisText->text = std::string(kEllipses[textIndex]);
   textIndex = (textIndex + 1) % static_cast<int>(std::size(kEllipses));
   nextTextTime = engine::Clock::Time() + 1.0 / 3;
 }

@@ -43,7 +43,7 @@ engine::Routine FloatingBonus::PlayFX() {
   engine::Tweens::Scale(child.Get(), Vector3::One(), 0.5f).Ease(EaseType::easeOutBounce);
   co_yield Rise(child);
   engine::Tweens::Value(object, 1, 0, 0.2f,
-                        [this](float alpha) { child->GetComponent<engine::Widget>()->color.a = alpha; })
+                        [this](float alpha) { child->GetComponent<engine::Widget>()->SetAlpha(alpha); })
       .Delay(0.8)
       .Ease(EaseType::easeInQuad)
       .OnComplete([this] { object->Destroy(); });

@@ -55,7 +55,7 @@ void FloatingPondMessage::Play(PondAlertMessageType type, std::string_view strin
 void FloatingPondMessage::Hide(PondAlertMessageType type) {
   if (type == msgType) return;
   msgType = type;
-  messageLabel->text.clear();
+  messageLabel->text = "";
 }
 
 // Fishing by itself.

@@ -18,8 +18,8 @@ void RisingText::Pose(float seconds) const {
   Vector3 place = translationT->LocalPosition();
   translationT->SetLocalPosition({place.x, yCurve.At(seconds), place.z});
   float alpha = alphaCurve.At(seconds);
-  messageLabel->color.a = alpha;
+  messageLabel->SetAlpha(alpha);
   // A curve beyond 1 leaves the strip to come by itself, within a second.
   float t = engine::Clamp01(seconds);
-  background->color.a = 0.5f * (alpha > 1 ? t * t * (3 - 2 * t) : alpha);
+  background->SetAlpha(0.5f * (alpha > 1 ? t * t * (3 - 2 * t) : alpha));
 }

@@ -82,9 +82,9 @@ void FirstOrdSelecWidget::UpdateItemsView() {
   if (entries.size() > 3) {
     // They scroll within the frame, which is narrower on a narrow screen.
     engine::Panel* view = ItemUiGrid->m_ReuseScrollView->GetPanel();
-    view->clipSize.x = width - kMargin;
+    view->clipSize = {width - kMargin, view->clipSize->y};
     engine::Vector3 start = ItemUiGrid->object->LocalPosition();
-    ItemUiGrid->object->SetLocalPosition({-view->clipSize.x / 2, start.y, start.z});
+    ItemUiGrid->object->SetLocalPosition({-view->clipSize->x / 2, start.y, start.z});
   }
 
   ItemUiGrid->InitData();

@@ -76,7 +76,7 @@ void HudtipEnergy::ShowSkill() {
   auto skill = band ? tables.SkillV2->Item(band->SkillId()) : nullptr;
   auto effect = skill && !skill->Effects().empty() ? tables.SkillV2Effect->Item(skill->Effects().front()) : nullptr;
   SkillName->text = band ? BlueprintExtensions::L10N(band)->Name() : "";
-  SkillDescription->text.clear();
+  SkillDescription->text = "";
   if (!effect) return;
   SkillEffectType type = effect->EffectType();
   bool isTime = type == SkillEffectType::ShortenTimeRate || type == SkillEffectType::PlayerShortenTimeRate;

@@ -66,7 +66,7 @@ engine::Routine TooltipRewardItem::Appear() {
 void TooltipRewardItem::UpdatePosition() {
   if (!target) return;
   object->SetPosition(target->Position());
-  float texts = uiName->PrintedSize().y + (uiDesc->text.empty() ? 0 : uiDesc->PrintedSize().y);
+  float texts = uiName->PrintedSize().y + (uiDesc->text->empty() ? 0 : uiDesc->PrintedSize().y);
   uiFrame->SetHeight(static_cast<float>(frameHeight + static_cast<int>(texts)));
 
   Vector2 frame = uiFrame->Size(), place = object->LocalPosition().XY();

@@ -233,7 +233,7 @@ void WillowOrderBuyWidget::UpdateCategory() {
     entry->SetActive(dropDownState ? number <= tab.lastCategory : isCurrent);
     if (!entry->IsActiveSelf()) continue;
     entry->At("Icon")->SetActive(number > 0);
-    if (number > 0) entry->At<engine::Sprite>("Icon")->spriteName = tab.icon(number);
+    if (number > 0) entry->At<engine::Sprite>("Icon")->spriteName = std::string(tab.icon(number));
     entry->At<engine::Sprite>("BG")->spriteName = isCurrent ? "Main_ContentBg_InBallo5" : "Main_ContentBg_InBallo52";
     std::string key = tab.texts + (number == 0 ? "Title" : std::to_string(number - 1));
     QuestViews::Write(entry, "Text", BlueprintStorage::Instance().GetUIString(key));

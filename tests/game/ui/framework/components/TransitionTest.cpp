@@ -164,7 +164,7 @@ TEST_F(TransitionTest, LooksRightOnEveryScreen) {
     Scenes::Run(2);
     for (auto* screen : {tip, curtain}) {
       for (auto* label : screen->object->GetComponentsInChildren<engine::Label>()) {
-        EXPECT_TRUE(label->text.empty() || label->PrintedFontSize() > 16) << label->text << " is too small to be read";
+        EXPECT_TRUE(label->text->empty() || label->PrintedFontSize() > 16) << label->text << " is too small to be read";
       }
     }
     tip->object->DestroyNow();

@@ -186,12 +186,12 @@ TEST_F(ReuseGridTest, GlidesToARow) {
 
 TEST_F(ReuseGridTest, GetsMoreCellsWhenItsViewGrows) {
   MakeList("Vertical", 1, 100);
-  view->GetPanel()->clipSize.y = 650;
-  view->GetPanel()->clipCenter.y = -150;
+  view->GetPanel()->clipSize = {view->GetPanel()->clipSize->x, 650};
+  view->GetPanel()->clipCenter = {view->GetPanel()->clipCenter->x, -150};
   grid->UpdateAll();
   EXPECT_EQ(Range(), "0-7");
-  view->GetPanel()->clipSize.y = 350;
-  view->GetPanel()->clipCenter.y = 0;
+  view->GetPanel()->clipSize = {view->GetPanel()->clipSize->x, 350};
+  view->GetPanel()->clipCenter = {view->GetPanel()->clipCenter->x, 0};
   grid->UpdateAll();
   EXPECT_EQ(Range(), "0-4");
   grid->RemoveAll();

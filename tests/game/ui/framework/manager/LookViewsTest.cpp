@@ -90,7 +90,7 @@ TEST_F(LookViewsTest, WorkersStandInARow) {
   EXPECT_EQ(Find("Master Camera"), Places({{500, 2, 0}, {500, 7, 0}}));
   EXPECT_TRUE(first->texture);
   EXPECT_NE(first->texture, second->texture);
-  auto picture = first->texture;
+  auto picture = first->texture.Value();
   views.StopMasterLookView(first);
   EXPECT_FALSE(first->texture);
   EXPECT_EQ(Find("Master Camera"), Places({{500, 7, 0}}));

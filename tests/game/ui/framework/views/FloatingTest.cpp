@@ -50,8 +50,8 @@ TEST_F(FloatingTest, AlertsRiseFadeAndAreGone) {
   float height = first->object->Find("Child")->LocalPosition().y;
   engine::Scenes::Run(1);
   EXPECT_GT(first->object->Find("Child")->LocalPosition().y, height);
-  EXPECT_EQ(text->GetComponent<engine::Label>()->color.a, 1);
-  EXPECT_EQ(first->object->Find("Child/BG")->GetComponent<engine::Sprite>()->color.a, 0.5f);
+  EXPECT_EQ(text->GetComponent<engine::Label>()->color->a, 1);
+  EXPECT_EQ(first->object->Find("Child/BG")->GetComponent<engine::Sprite>()->color->a, 0.5f);
   engine::Scenes::Run(1.5);
   EXPECT_EQ(Count("Floating Message"), 0);
 

@@ -29,7 +29,7 @@ TEST_F(WaitSpriteTest, TurnsOnAButtonThatWaits) {
   EXPECT_NEAR(sprite->object->LocalAngles().z, 270, 4);
   EXPECT_FALSE(button->GetComponent<engine::BoxCollider2D>()->IsEnabled());
   engine::Scenes::Run(0.6);
-  EXPECT_EQ(sprite->color.a, 1);
+  EXPECT_EQ(sprite->color->a, 1);
   wait->Stop();
   engine::Scenes::Run(0.4);
   EXPECT_FALSE(sprite->object->IsActive());

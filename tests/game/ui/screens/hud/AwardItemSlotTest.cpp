@@ -36,7 +36,7 @@ TEST_F(AwardSlots, ShowEachKindOfReward) {
     slot->UpdateData(std::make_shared<AwardCellData>(c.type, 1, 1200, c.isSelected));
     if (*c.icon) EXPECT_EQ(slot->Icon->texture->Name(), c.icon);
     EXPECT_EQ(slot->Count->text, "1200");
-    EXPECT_EQ(slot->Add->IsActive() ? slot->AddCount->text : "", c.points);
+    EXPECT_EQ(slot->Add->IsActive() ? slot->AddCount->text.Value() : "", c.points);
     EXPECT_EQ(slot->Bg->spriteName == "StitchBoxBrown", c.type != RewardCategory::Equipment);
     EXPECT_EQ(slot->Select->IsActive(), c.isSelected);
   }

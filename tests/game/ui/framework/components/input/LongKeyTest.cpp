@@ -30,7 +30,7 @@ TEST_F(LongKeyTest, CountsFasterTheLongerItIsHeld) {
 
   Fingers::Hold(key, 1.05);
   EXPECT_NEAR(number->GetCurrentValue(), 1006, 2);
-  EXPECT_EQ(number->targetLabel->text.substr(0, 4), "1,00");
+  EXPECT_EQ(number->targetLabel->text->substr(0, 4), "1,00");
   EXPECT_GE(changes, 3);
   int last = number->GetCurrentValue();
   engine::Scenes::Run(1);

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+#include <ostream>
+#include <type_traits>
+#include <utility>
+
+namespace engine {
+
+template <class T>
+concept PointsSomewhere = requires(const T& value) { value.operator->(); };
+
+// A field that its component notices: Component::FieldChanged is called when it gets another value. Otherwise it is
+// used like a plain one, save that its parts are read through an arrow and not written: `label->text->size()`,
+// `label->color = label->color->WithAlpha(1)`. What points somewhere is used like the pointer.
+template <class T>
+class Noticed {
+ public:
+  explicit Noticed(Component* owner, T value = {}) : owner_(owner), value_(std::move(value)) {}
+  Noticed(const Noticed&) = delete;
+  Noticed& operator=(const Noticed& other) { return *this = other.value_; }
+  Noticed& operator=(T value) {
+    if (value == value_) return *this;
+    value_ = std::move(value);
+    if (owner_) owner_->FieldChanged();
+    return *this;
+  }
+
+  operator const T&() const { return value_; }
+  const T& Value() const { return value_; }
+
+  const T& operator*() const { return value_; }
+  const T* operator->() const { return &value_; }
+  auto& operator*() const
+    requires PointsSomewhere<T>
+  {
+    return *value_;
+  }
+  const T& operator->() const
+    requires PointsSomewhere<T>
+  {
+    return value_;
+  }
+  explicit operator bool() const
+    requires PointsSomewhere<T>
+  {
+    return static_cast<bool>(value_);
+  }
+
+  friend bool operator==(const Noticed& a, const Noticed& b) { return a.value_ == b.value_; }
+  template <class Other>
+    requires(!std::is_same_v<Other, Noticed> && requires(const T& a, const Other& b) { a == b; })
+  friend bool operator==(const Noticed& a, const Other& b) {
+    return a.value_ == b;
+  }
+
+  friend std::ostream& operator<<(std::ostream& stream, const Noticed& field)
+    requires requires(const T& value) { stream << value; }
+  {
+    return stream << field.value_;
+  }
+
+  // The value as templates and clips write it, who tell the component themselves.
+  T& Unnoticed() { return value_; }
+
+ private:
+  Component* owner_;
+  T value_;
+};
+
+// Begins a struct of noticed fields that a component derives from, and tells them whose they are. A copy of the struct
+// is nobody's; assigning or comparing two only regards the fields.
+struct NoticedFields {
+  explicit NoticedFields(Component* owner = nullptr) : owner(owner) {}
+  NoticedFields& operator=(const NoticedFields&) { return *this; }
+  bool operator==(const NoticedFields&) const { return true; }
+
+ protected:
+  Component* const owner;
+};
+
+}  // namespace engine
