@@ -52,6 +52,8 @@ void Panel::OnEnable() {
   WidgetWorld::The().Add(*this);
 }
 
+void Panel::Start() { hasStarted_ = true; }
+
 void Panel::OnDisable() {
   object->UnwatchPlace(*this);
   WidgetWorld::The().Remove(*this);
@@ -198,7 +200,7 @@ void Panel::Refresh() {
 }
 
 void Panel::PlaceBatch(int order) {
-  batch_.isShown = true;
+  batch_.isShown = hasStarted_;
   batch_.layer = object->Layer();
   batch_.queue = renderQueue;
   batch_.order = order;

@@ -67,6 +67,7 @@ class Panel : public Component, public Fadable, private PlaceWatcher {
 
   // Those who override these call them, too.
   void OnEnable() override;
+  void Start() override;
   void OnDisable() override;
   void FieldChanged() override;
 
@@ -112,6 +113,7 @@ class Panel : public Component, public Fadable, private PlaceWatcher {
   bool isArranged_ = true;  // the list is in order and has no gaps
   bool isDue_ = true;       // a widget in it may have changed
   bool isDrawn_ = false;
+  bool hasStarted_ = false;  // until then what is on it has not found its place, and none of it is seen
   std::uint32_t contentVersion_ = 0;
   float pixelsPerPoint_ = 1;
   InterfaceBatch batch_;

@@ -3,7 +3,9 @@
 #include "engine/animation/Animation.h"
 #include "engine/physics/BoxCollider2D.h"
 #include "engine/platform/Screen.h"
+#include "engine/render/InterfacePainter.h"
 #include "engine/render/Texture.h"
+#include "engine/routine/Routine.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Atlas.h"
@@ -197,6 +199,20 @@ TEST_F(WidgetTest, OpacityReachesEverythingBelow) {
   item->SetAlpha(0.5f);
   EXPECT_FLOAT_EQ(inner->FinalAlpha(), 0.25f);
   EXPECT_FLOAT_EQ(item->FinalAlpha(), 0.125f);
+}
+
+TEST_F(WidgetTest, WhatIsMadeWithinAFrameIsFirstSeenWhenItHasFoundItsPlace) {
+  auto later = [](std::function<void()> open) -> Routine {
+    co_yield nullptr;
+    open();
+  };
+  root->StartRoutine(
+      later([this] { MakeSprite("popup", {}, {100, 100}, MakeObject("sheet")->AddComponent<Panel>()->object); }));
+  auto isAnythingSeen = [&] { return InterfacePainter::The().HasAny(*root->Camera()); };
+  Scenes::Run();
+  EXPECT_FALSE(isAnythingSeen());
+  Scenes::Run();
+  EXPECT_TRUE(isAnythingSeen());
 }
 
 TEST_F(WidgetTest, NothingIsMadeAnewWhileAPanelMovesFadesOrScrolls) {
