@@ -204,7 +204,7 @@ void AddBoats(Answers& answers) {
     if (box["HelpState"] != "NeedHelp") act.Refuse("BadBoxHelpState");
     FillBox(act, box);
     Earn(act, Money::Coin, Number(act.Design.Row("Stuff", box["ItemRef"]), "BoatHelpCoin") * Number(box, "ItemCount"));
-    box["HelperId"] = act.Me.Id();
+    box.update({{"HelperId", act.Me.Id()}, {"HelpState", "None"}});
     ShowBox(act, box);
   });
   answers.On("BoatBoxHelpCloseReq", [](Act& act) {

@@ -30,7 +30,8 @@ TEST_F(SandboxCompany, MeetsInOneTownAndHelps) {
   }
   ExpectHolds(host.TakeNews(), R"({"0/Type": "TownRoomJoinNoti", "1/Fields/SyncId": 8,
       "2/Fields/FarmChangeList/0/FarmChangeCropState": {"FarmNo": 10, "HelperId": 1000000000056780000},
-      "3/Type": "BoatChangeNoti", "4/Type": "TownRoomLeaveNoti", "5": null})");
+      "3/Fields/BoatChangeList/0/BoatChangeBoxState": {"HelpState": "None", "HelperId": 1000000000056780000},
+      "4/Type": "TownRoomLeaveNoti", "5": null})");
   EXPECT_EQ(host.Ask("BoatBoxHelpCloseReq", R"({"BoatRef": 1, "BoxNo": 4})")["Result"], "Success");
   EXPECT_THAT(sandbox_->Complaints(),
               testing::ElementsAre(testing::HasSubstr("somebody else"), testing::HasSubstr("home")));
