@@ -1,5 +1,9 @@
+#include "engine/render/Camera.h"
 #include "game/characters/CharacterState.h"
 #include "game/characters/PlayerCharacter.h"
+#include "game/characters/input/InputManager.h"
+#include "game/core/GameManager.h"
+#include "game/world/CachedSceneObjects.h"
 #include "game/world/rooms/FurnitureManager.h"
 #include "game/world/rooms/InteriorManager.h"
 #include "tests/game/rooms/PlayedRooms.h"
@@ -51,6 +55,10 @@ TEST_F(Rooms, EveryBuildingWithARoomIsEnteredAndLeft) {
   for (auto [type, index] : buildings) {
     GoInto(type, index);
     Picture(ToString(type) + std::to_string(index));
+    // Only its mat is touched: the floor behind it is free.
+    const Warp* exit = SceneHelper::FindExitWarp();
+    auto behind = GameManager::Scene->MainCamera()->ScreenRay(PointOf(exit) + engine::Vector2(20, 170));
+    EXPECT_NE(InputManager::Instance().GetRaycastHitObject(behind), exit->object) << ToString(type);
     GoOut();
   }
 }

@@ -98,9 +98,12 @@ Clay Foundation(Plan plan) {
 // A doormat whose arrow slides outwards when somebody leaves.
 void AddWayOut(Figure& room, Plan plan) {
   Vector3 doorstep(0, 0, plan.Near() + 1);
-  // It faces the room, for whoever comes in is put before it.
-  room.Add({.Name = "Warp", .Position = doorstep, .Rotation = {0, 180, 0}, .Layer = "Touchable", .Tag = "Warp"})
-      .Components = R"(<BoxCollider size="1 6 1" isTrigger="true"/> <Warp exitIndicator="../Exit"/>)";
+  // It faces the room, for whoever comes in is put before it. Its own box is for those who walk into it, and too tall to
+  // be touched: that would keep a finger from the floor behind it.
+  Figure& warp = room.Add({.Name = "Warp", .Position = doorstep, .Rotation = {0, 180, 0}, .Tag = "Warp"});
+  warp.Components = R"(<BoxCollider size="1 6 1" isTrigger="true"/> <Warp exitIndicator="../Exit"/>)";
+  warp.Add(
+      {.Name = "Mat", .Position = {0, 0, -0.2f}, .Layer = "Touchable", .Components = BoxCollider({1.3f, 0.1f, 0.9f})});
   Clay arrow;
   arrow.Box({0.2f, 0.02f, 0.3f}, {0, 0.04f, -0.15f}, kCream, 0).Cylinder(0.28f, 0.02f, {0, 0.04f, 0.08f}, kCream, 3);
   room.Add(Ornament("Exit", Clay().Box({1.3f, 0.04f, 0.9f}, {}, kGreen, 0.02f), doorstep + Vector3(0, 0, 0.2f)))
