@@ -52,7 +52,10 @@ void Panel::OnEnable() {
   WidgetWorld::The().Add(*this);
 }
 
-void Panel::Start() { hasStarted_ = true; }
+void Panel::Start() {
+  hasStarted_ = true;
+  WidgetWorld::The().AskForUpdate();
+}
 
 void Panel::OnDisable() {
   object->UnwatchPlace(*this);

@@ -41,7 +41,7 @@ Rect PrintedArea(const Label& label) {
   Vector2 size = label.PrintedSize() * (area.width / std::max(label.Width(), 1.0f));
   Vector2 side = PivotOffset(label.pivot);
   if (label.alignment != Label::Alignment::Automatic)
-    side.x = static_cast<float>(static_cast<int>(label.alignment) - 1) / 2;
+    side.x = static_cast<float>(static_cast<int>(*label.alignment) - 1) / 2;
   return {area.x + (area.width - size.x) * side.x, area.y + (area.height - size.y) * side.y, size.x, size.y};
 }
 
@@ -62,7 +62,8 @@ bool IsCutOff(Label& label) {
   if (printed.x > room.x + kSlack || printed.y - label.PrintedFontSize() / 2 > room.y) return true;
   if (label.overflow != Label::Overflow::Clamp) return false;
   // Are there more lines when there is room?
-  int lines = label.LineCount(), most = std::exchange(label.maxLines, 0);
+  int lines = label.LineCount(), most = label.maxLines;
+  label.maxLines = 0;
   label.overflow = Label::Overflow::ResizeHeight;
   bool isWhole = label.LineCount() <= lines;
   label.overflow = Label::Overflow::Clamp;
@@ -77,7 +78,7 @@ std::vector<std::string> FaultsOf(const engine::SceneObject& screen) {
   std::vector<std::pair<const Label*, Rect>> texts;
   for (Label* label : screen.GetComponentsInChildren<Label>()) {
     if (!IsSeen(*label) || label->CharacterCount() == 0) continue;
-    auto complain = [&](const std::string& what) { faults.push_back(fmt::format("\"{}\" {}", label->text, what)); };
+    auto complain = [&](const std::string& what) { faults.push_back(fmt::format("\"{}\" {}", *label->text, what)); };
     Rect area = PrintedArea(*label);
     if (IsCutOff(*label)) complain("is cut off");
     if (label->PrintedFontSize() < kSmallestText) complain("is too small");
@@ -85,7 +86,7 @@ std::vector<std::string> FaultsOf(const engine::SceneObject& screen) {
     for (auto& [other, otherArea] : texts) {
       bool isShadow = other->text == label->text;
       if (!isShadow && other->GetPanel() == label->GetPanel() && AreWrittenOver(area, otherArea))
-        complain(fmt::format("lies over \"{}\"", other->text));
+        complain(fmt::format("lies over \"{}\"", *other->text));
     }
     texts.emplace_back(label, area);
   }

@@ -3,6 +3,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/widgets/controls/Toggle.h"
 #include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
 #include "game/core/config/GameConfig.h"
 #include "game/core/config/GameSetting.h"
 #include "game/data/AccountInfo.h"
@@ -129,6 +130,18 @@ TEST_F(Settings, MusicNightAndNotificationsOutliveANewLogin) {
   Close();
   Pass(0.2);
   EXPECT_EQ(servers->CountOf("AvatarPreferenceUpdateReq") + servers->CountOf("TownDayNightStateChangeReq"), 2);
+}
+
+TEST_F(Settings, ANeighboursNightIsTheirs) {
+  Enter();
+  WaitForAnswer("TownLoadFinishedReq");
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, false);
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  UIManager::Instance().ChangeToGUIView("Setting Widget", GUIViewOption::Default);
+  Pass(1);
+  Touch("Tabs/2");
+  EXPECT_TRUE(Find("1_Sound"));
+  EXPECT_FALSE(Find("4_DayAndNight"));
 }
 
 TEST_F(Settings, SwitchAllNotificationsAndLiftBlocks) {

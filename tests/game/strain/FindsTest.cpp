@@ -171,6 +171,9 @@ TEST_F(MonkeysFinds, AFishIsLetGoOnce) {
   Touch("ReleaseView/Release");
   NetworkHelper::SendBarnItemGet();  // or the same request twice in a row would be one
   Touch("ReleaseView/Release");
+  WaitForAnswer("AquariumFishRemoveReq");
+  NetworkHelper::SendBarnItemGet();
+  Touch("ReleaseView/Release");
   Pass(5);
   EXPECT_EQ(servers->CountOf("AquariumFishRemoveReq"), 1);
   EXPECT_FALSE(DataManager::Instance().GetBuilding<AquariumData>()->IsLocked());

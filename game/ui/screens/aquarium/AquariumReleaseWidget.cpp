@@ -35,6 +35,7 @@ void AquariumReleaseWidget::OnClickRelease() {
   auto aquarium = DataManager::Instance().GetBuilding<AquariumData>();
   if (!targetFish || !aquarium || !aquarium->TryLock()) return;
   auto released = GOAction<>::New(object)->OnLive([this] {
+    targetFish = nullptr;  // the button can still be touched while the view closes
     if (auto* tanks = WidgetManager::Instance().Get<AquariumWidget>(AquariumWidget::kID)) tanks->RefreshView();
     Hide();
   });

@@ -184,6 +184,7 @@ void SettingWidget::SendChoices() const {
 
 void SettingWidget::ShowOptions() {
   settingView->At("2_Locale")->SetActive(!isThailandVersion);
+  settingView->At("4_DayAndNight")->SetActive(DataManager::Instance().IsInMyTown());  // the neighbour's is theirs
   settingView->GetComponent<engine::Table>()->Reposition();
   CheckLanguage(selectedLang = orgLang);
   for (auto& option : DeviceOptions::kAll) SettingSupport::Tick(*settingView->At<Toggle>(option.box), *option.setting);
