@@ -1,6 +1,8 @@
 // What the monkey has run into.
 
 #include "engine/platform/Window.h"
+#include "game/characters/pets/PetHouseController.h"
+#include "game/characters/pets/PetHouseManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
 #include "game/data/DataManager.h"
@@ -90,6 +92,21 @@ TEST_F(MonkeysFinds, MaintenanceOnAJourneyIsToldInFrontOfTheCurtain) {
   FindTheWayHome();
   EXPECT_TRUE(IsWalkingAtHome() || engine::Window::IsEnding());
   engine::Window::Close();
+}
+
+TEST_F(MonkeysFinds, MaintenanceLeavesNothingOfTheTownBehind) {
+  ArriveInAHurry();
+  int houses = PetHouseManager::Instance().Ctrls.Count();
+  servers->Misbehave("DSAccountAuthReq", {.Result = static_cast<int>(Kivra::DSAccountAuthResult::BadServerStatus)});
+  SceneHelper::LeaveTownToAllianceTown();
+  WaitFor("RestartServer Widget");
+  Pass(1);
+  Touch("RestartServer Widget/Yes");
+  WaitUntil([] { return !GameManager::IsTownScene(); });
+  EXPECT_EQ(PetHouseManager::Instance().Ctrls.Count(), 0);
+  FindTheWayHome();
+  EXPECT_TRUE(IsWalkingAtHome());
+  EXPECT_EQ(PetHouseManager::Instance().Ctrls.Count(), houses);
 }
 
 TEST_F(MonkeysFinds, ASecondTapInHasteAsksForNothingMore) {

@@ -5,9 +5,9 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
 #include "game/net/NetworkManager.h"
 #include "game/text/StringUtil.h"
-#include "game/ui/screens/settings/SettingSupport.h"
 
 #include <fmt/format.h>
 
@@ -46,8 +46,7 @@ engine::Routine RestartServerWidget::CountDown(engine::TimeSpan left) {
 
 void RestartServerWidget::OnClickYes() {
   NetworkManager::Instance().UnloadGame();  // closes both lines; clients that have quit would never connect again
-  SettingSupport::ReturnToTitle();
-  GameManager::LoadLevel("FrontendMenu");
+  SceneHelper::BackToFrontendMenu();
 }
 
 void RestartServerWidget::OnClickNo() { GameManager::Quit(); }
