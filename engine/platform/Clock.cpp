@@ -1,11 +1,12 @@
 #include "engine/platform/Clock.h"
 
 #include <algorithm>
+#include <atomic>
 #include <chrono>
 #include <cmath>
 #include <ctime>
+#include <limits>
 #include <mutex>
-#include <optional>
 #include <utility>
 
 namespace engine::Clock {
@@ -13,14 +14,15 @@ namespace {
 
 constexpr double kLongestFrame = 1.0 / 3;
 
-// Any thread may ask for these, so they are locked; the frame's times are the main thread's.
+constexpr std::int64_t kOwnZone = std::numeric_limits<std::int64_t>::min();
+
+// Any thread may ask for these, and dozens of things do in each frame, so they need no lock; the frame's times are the
+// main thread's.
 struct Source {
-  std::mutex Lock;
-  std::chrono::steady_clock::time_point Start = std::chrono::steady_clock::now();
-  bool ByHand = false;
-  DateTime Date;
-  TimeSpan Turned;
-  std::optional<TimeSpan> Zone;
+  std::atomic<std::chrono::steady_clock::time_point> Start = std::chrono::steady_clock::now();
+  std::atomic<bool> ByHand = false;
+  std::atomic<std::int64_t> Date = 0, Turned = 0;  // ticks to which, and by which, it was turned by hand
+  std::atomic<std::int64_t> Zone = kOwnZone;       // ticks, or else this device's own
 };
 
 struct Frame {
@@ -42,6 +44,19 @@ Frame frame;
 // The process starts with this file's statics, not with the first question.
 [[maybe_unused]] const Source& started = TheSource();
 
+TimeSpan DeviceZone() {
+  static std::mutex lock;
+  std::lock_guard guard(lock);
+  // It can change at every full quarter of an hour.
+  static std::time_t known = -1;
+  static TimeSpan zone;
+  std::time_t now = std::time(nullptr);
+  if (std::exchange(known, now / 900) == now / 900) return zone;
+  std::tm local{};
+  localtime_r(&now, &local);
+  return zone = TimeSpan::FromSeconds(static_cast<double>(local.tm_gmtoff));
+}
+
 }  // namespace
 
 double Time() { return frame.Time; }
@@ -54,32 +69,21 @@ std::int64_t FrameCount() { return frame.Count; }
 
 double RealTime() {
   Source& source = TheSource();
-  std::lock_guard guard(source.Lock);
-  if (source.ByHand) return source.Turned.TotalSeconds();
-  return std::chrono::duration<double>(std::chrono::steady_clock::now() - source.Start).count();
+  if (source.ByHand) return TimeSpan{source.Turned}.TotalSeconds();
+  return std::chrono::duration<double>(std::chrono::steady_clock::now() - source.Start.load()).count();
 }
 
 DateTime UtcNow() {
   Source& source = TheSource();
-  std::lock_guard guard(source.Lock);
-  if (source.ByHand) return source.Date + source.Turned;
+  if (source.ByHand) return DateTime(source.Date);
   using Ticks = std::chrono::duration<std::int64_t, std::ratio<1, TimeSpan::kTicksPerSecond>>;
   auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
   return DateTime(DateTime::kUnixEpochTicks + std::chrono::duration_cast<Ticks>(sinceEpoch).count());
 }
 
 TimeSpan TimeZone() {
-  Source& source = TheSource();
-  std::lock_guard guard(source.Lock);
-  if (source.Zone) return *source.Zone;
-  // It can change at every full quarter of an hour.
-  static std::time_t known = -1;
-  static TimeSpan zone;
-  std::time_t now = std::time(nullptr);
-  if (std::exchange(known, now / 900) == now / 900) return zone;
-  std::tm local{};
-  localtime_r(&now, &local);
-  return zone = TimeSpan::FromSeconds(static_cast<double>(local.tm_gmtoff));
+  std::int64_t set = TheSource().Zone;
+  return set == kOwnZone ? DeviceZone() : TimeSpan{set};
 }
 
 DateTime LocalNow() { return UtcNow() + TimeZone(); }
@@ -97,33 +101,27 @@ void BeginFrame() {
 
 void TurnByHand(DateTime now) {
   Source& source = TheSource();
-  std::lock_guard guard(source.Lock);
+  source.Date = now.Ticks;
+  source.Turned = 0;
+  source.Zone = 0;
   source.ByHand = true;
-  source.Date = now;
-  source.Turned = {};
-  source.Zone = TimeSpan{};
   frame = {};
 }
 
 void Turn(double seconds) {
-  Source& source = TheSource();
-  std::lock_guard guard(source.Lock);
-  source.Turned += TimeSpan{std::llround(seconds * TimeSpan::kTicksPerSecond)};
+  std::int64_t ticks = std::llround(seconds * TimeSpan::kTicksPerSecond);
+  TheSource().Date += ticks;
+  TheSource().Turned += ticks;
 }
 
 void RunByItself() {
   Source& source = TheSource();
-  std::lock_guard guard(source.Lock);
-  source.ByHand = false;
   source.Start = std::chrono::steady_clock::now();
-  source.Zone.reset();
+  source.Zone = kOwnZone;
+  source.ByHand = false;
   frame = {};
 }
 
-void SetTimeZone(TimeSpan offset) {
-  Source& source = TheSource();
-  std::lock_guard guard(source.Lock);
-  source.Zone = offset;
-}
+void SetTimeZone(TimeSpan offset) { TheSource().Zone = offset.Ticks; }
 
 }  // namespace engine::Clock
