@@ -56,8 +56,11 @@ void Animation::RunFrame() {
 
 void Animation::Advance() {
   Prepare();
-  std::vector<AnimationClip::Event> events;
-  std::vector<Ref<AnimationState>> ended;  // what a clip switches on or off may take clips away
+  // Kept for their memory. What a clip switches on or off may take clips away.
+  static auto& events = *new std::vector<AnimationClip::Event>;
+  static auto& ended = *new std::vector<Ref<AnimationState>>;
+  events.clear();
+  ended.clear();
   bool plays = false;
   for (auto& state : states_) {
     if (!state->IsShown()) continue;

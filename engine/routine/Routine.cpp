@@ -30,6 +30,15 @@ const std::shared_ptr<Routine>& Routine::CurrentRoutine() const {
 
 std::exception_ptr Routine::Failure() const { return handle_ ? handle_.promise().failure : nullptr; }
 
+Routine::promise_type::Resumption Routine::promise_type::yield_value(WaitForSeconds other) {
+  if (forSeconds_.use_count() == 1) {
+    *forSeconds_ = other;
+  } else {
+    forSeconds_ = std::make_shared<WaitForSeconds>(other);
+  }
+  return Pause(forSeconds_, {});
+}
+
 void Routine::promise_type::Resume() {
   std::shared_ptr<Wait> over = std::exchange(wait, {});
   std::shared_ptr<Routine> ended = std::exchange(routine, {});

@@ -13,6 +13,7 @@
 namespace engine {
 
 class Component;
+class WaitForSeconds;
 struct RunningRoutine;
 
 // What a routine can wait for. Derive from it to define a wait; the engine asks once a frame whether it is over. A wait
@@ -110,6 +111,7 @@ struct Routine::promise_type {
   Resumption yield_value(T other) {
     return Pause(std::make_shared<T>(std::move(other)), {});
   }
+  Resumption yield_value(WaitForSeconds other);
   // The other routine runs to its end first. What it throws comes out here.
   Resumption yield_value(Routine other) { return Pause({}, std::make_shared<Routine>(std::move(other))); }
   Resumption yield_value(std::shared_ptr<Routine> other) { return Pause({}, std::move(other)); }
@@ -127,6 +129,9 @@ struct Routine::promise_type {
     return Resumption(this);
   }
   void Resume();
+
+  // Its latest one. Most routines that wait for a time do so again and again, and take the same for it.
+  std::shared_ptr<WaitForSeconds> forSeconds_;
 };
 
 // So many seconds of game time.

@@ -138,19 +138,23 @@ void RoutineScheduler::Advance(const Running& running) {
   }
 }
 
-void RoutineScheduler::GoOn(const Running& running) {
-  if (running->Ended) return;
+// Whether what it waits for is over. If not, it waits on.
+bool RoutineScheduler::IsDue(const Running& running) {
   const std::shared_ptr<Wait> wait = running->Stack.back()->CurrentWait();
   try {
     Queues& all = All();
     all.Told = nullptr;
-    if (wait && wait->Kind() == Wait::Until::NextFrame && !wait->IsOver()) {
-      return all.Told == wait.get() ? all.ByRealTime.Add(all.ToldTime, running) : all.EachFrame.push_back(running);
-    }
+    if (!wait || wait->Kind() != Wait::Until::NextFrame || wait->IsOver()) return true;
+    all.Told == wait.get() ? all.ByRealTime.Add(all.ToldTime, running) : all.EachFrame.push_back(running);
+    return false;
   } catch (...) {
     wait->Failure = std::current_exception();
+    return true;
   }
-  Advance(running);
+}
+
+void RoutineScheduler::GoOn(const Running& running) {
+  if (!running->Ended && IsDue(running)) Advance(running);
 }
 
 // Leaves the list to those that pause meanwhile.

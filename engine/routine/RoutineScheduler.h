@@ -50,6 +50,7 @@ class RoutineScheduler {
   static void End(RunningRoutine& running);
   static void Pause(const Running& running);
   static void Advance(const Running& running);
+  static bool IsDue(const Running& running);
   static void GoOn(const Running& running);
   static void Run(std::vector<Running>& list);
 };

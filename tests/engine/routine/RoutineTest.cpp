@@ -200,6 +200,20 @@ bool Wreck() { throw std::runtime_error("the mill is gone"); }
 
 Routine WaitForWreck() { co_yield WaitUntil(Wreck); }
 
+Routine WaitTwice() {
+  co_yield WaitForSeconds(1);
+  co_yield WaitForSeconds(5);
+}
+
+TEST_F(RoutineTest, WhoKeepsItsWaitHasItUnchanged) {
+  Routine routine = WaitTwice();
+  routine.Step();
+  std::shared_ptr<Wait> first = routine.CurrentWait();
+  routine.Step();
+  EXPECT_EQ(first->Time(), Clock::Time() + 1);
+  EXPECT_EQ(routine.CurrentWait()->Time(), Clock::Time() + 5);
+}
+
 TEST_F(RoutineTest, CanBeSteppedByAnother) {
   std::vector<std::shared_ptr<Routine>> jobs;
   jobs.push_back(std::make_shared<Routine>(Job("a", true)));
