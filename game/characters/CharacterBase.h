@@ -16,12 +16,12 @@
 #include "schema/design/Forward.h"
 
 #include <cstdint>
-#include <map>
 #include <memory>
 #include <optional>
 #include <set>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 namespace engine {
@@ -53,7 +53,7 @@ class CharacterBase : public PhysicalObject, public EventListener, public IResou
   // What happens at the last waypoint. Only Loop goes on from there.
   enum class WaypointPlayMode : std::int32_t { Loop, PingPong, Once };
   // The names that clips have in an animation, by the keys under which the character asks for them.
-  using ClipNames = std::map<std::string, std::string>;
+  using ClipNames = std::unordered_map<std::string, std::string>;
   using EquipmentPointer = std::shared_ptr<const Kivra::Blueprint::Equipment>;
   using BoundAction = GOAction<>::Pointer;
 

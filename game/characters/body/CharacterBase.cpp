@@ -158,12 +158,12 @@ void CharacterBase::OnFreeResource() {
 }
 
 E_CHARACTER_STATE CharacterBase::GetCurrentCharacterState() const {
-  auto state = stateManager.GetCurrentState();
+  const auto& state = stateManager.GetCurrentState();
   return state ? static_cast<E_CHARACTER_STATE>(state->ID) : E_CHARACTER_STATE::INVALID;
 }
 
 E_EMOTION_STATE CharacterBase::GetEmotionState() const {
-  auto state = emotionManager.GetCurrentState();
+  const auto& state = emotionManager.GetCurrentState();
   return state ? static_cast<E_EMOTION_STATE>(state->ID) : E_EMOTION_STATE::DEFAULT;
 }
 

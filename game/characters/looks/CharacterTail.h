@@ -4,9 +4,9 @@
 #include "schema/design/Forward.h"
 
 #include <cstdint>
-#include <map>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 
 namespace engine {
 class Animation;
@@ -33,5 +33,5 @@ class CharacterTail final : public PoolableComponent {
   engine::Ref<engine::SkinnedMeshRenderer> meshRenderer;
   CharacterAnimState lastAnimState{};
   Kivra::Blueprint::Gender gender{};
-  std::map<std::string, std::string> clipNames;
+  std::unordered_map<std::string, std::string> clipNames;
 };

@@ -4,9 +4,9 @@
 #include "game/characters/looks/EquipmentSocket.h"
 
 #include <cstdint>
-#include <map>
 #include <memory>
 #include <string>
+#include <unordered_map>
 
 namespace engine {
 class SceneObject;
@@ -25,7 +25,7 @@ class EquipmentResource {
   engine::Ref<engine::SceneObject> HolderObject;
   EquipmentSocket Socket;
   // What its animation set has added to the character, by the names that the character knows.
-  std::map<std::string, std::string> AnimClipNames;
+  std::unordered_map<std::string, std::string> AnimClipNames;
   // How often it was put on: tools in a hand are taken off as often.
   int EquipCount = 0;
   // The cut that the character's hair had by then.

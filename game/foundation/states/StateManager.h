@@ -27,7 +27,7 @@ class StateManager : public engine::Watchable {
   void OnDisable();
   void OnEnable();
 
-  virtual std::shared_ptr<StateBase> GetCurrentState() const { return currentState_; }
+  virtual const std::shared_ptr<StateBase>& GetCurrentState() const { return currentState_; }
   // 0 for none and for plain states.
   int GetCurrentStateTag() const;
   // Empties the manager without a word to the state.

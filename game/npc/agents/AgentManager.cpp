@@ -43,6 +43,10 @@ std::shared_ptr<INTAgentState> StateOf(const AgentData& agent) {
   return agent.currentExec && agent.currentExec->currentState ? agent.currentExec->currentState->nt : nullptr;
 }
 
+bool HasTasks(const AgentData& agent) {
+  return !agent.pendingTaskQ.empty() || (agent.currentExec && !agent.currentExec->currentSeqContexts.empty());
+}
+
 std::string DisplayNameOf(const InstanceID& agentID) {
   if (agentID.Type() == IdentifierType::Npc) {
     auto design = BlueprintStorage::Instance().Tables.Npc->Item(static_cast<std::int32_t>(agentID.No()));
@@ -89,16 +93,17 @@ void AgentManager::UnloadGame() {
 void AgentManager::Update() {
   UIState state = UIManager::Instance().GetCurrentState();
   if (state == UIState::Idle || state == UIState::Transition || state == UIState::Dialog) return;
-  ForEachAgent(&AgentManager::DoTasks);
+  ForEachAgent(&AgentManager::DoTasks, HasTasks);
   if (AgentEventStorage& events = TriggerManager::Instance().AgentEvents; events.GetCount() > 0) {
-    ForEachAgent(&AgentManager::DeliverEvents);
+    ForEachAgent(&AgentManager::DeliverEvents, [](const AgentData&) { return true; });
     events.Reset();
   }
-  ForEachAgent(&AgentManager::Advance);
+  ForEachAgent(&AgentManager::Advance, [](const AgentData& agent) { return agent.isTargetActive; });
 }
 
-void AgentManager::ForEachAgent(void (AgentManager::*step)(const Agent&)) {
+void AgentManager::ForEachAgent(void (AgentManager::*step)(const Agent&), bool (*isConcerned)(const AgentData&)) {
   for (std::size_t i = 0; i < agents.size(); i++) {
+    if (!isConcerned(*agents[i])) continue;
     try {
       (this->*step)(Agent(agents[i]));
     } catch (...) {

@@ -77,7 +77,7 @@ class AgentManager final : public ManagerBase<AgentManager>, public IUpdatable {
   static engine::Routine RunSequence(std::shared_ptr<NTAgentStateContext> context);
 
   // What one of them throws does not hold up the others.
-  void ForEachAgent(void (AgentManager::*step)(const Agent&));
+  void ForEachAgent(void (AgentManager::*step)(const Agent&), bool (*isConcerned)(const AgentData&));
   void DoTasks(const Agent& agent);
   void DeliverEvents(const Agent& agent);
   void Advance(const Agent& agent);

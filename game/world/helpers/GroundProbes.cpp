@@ -18,7 +18,8 @@ float HeightOf(const RayHit& hit) { return hit ? hit.point.y : InvalidHeight; }
 
 float ProbeHeight(const Vector3& pos, float startHeight, std::uint32_t layerMask, const SceneObject* exceptObject) {
   Ray ray = Down(pos, startHeight);
-  if (!exceptObject) return HeightOf(Physics::Raycast(ray, kLength, static_cast<int>(layerMask)));
+  RayHit nearest = Physics::Raycast(ray, kLength, static_cast<int>(layerMask));
+  if (!exceptObject || !nearest || !nearest.collider->object->IsChildOf(exceptObject)) return HeightOf(nearest);
 
   float highest = InvalidHeight;
   std::size_t count = Physics::RaycastInto(raycastHits, ray, kLength, static_cast<int>(layerMask));
