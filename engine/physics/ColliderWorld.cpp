@@ -105,7 +105,8 @@ void ColliderWorld::FollowMoved(Layer& layer) {
   layer.moved.clear();
 }
 
-void ColliderWorld::SettleYoung(Layer& layer, std::size_t remaining) {
+// Apart, so that the questions, which seldom need it, stay short.
+[[gnu::noinline]] void ColliderWorld::SettleYoung(Layer& layer, std::size_t remaining) {
   auto& young = layer.young;
   auto settled = young.end() - static_cast<std::ptrdiff_t>(remaining);
   std::for_each(young.begin(), settled, [&](ColliderBase* collider) {

@@ -65,7 +65,7 @@ Matrix Camera::Projection() const {
 }
 
 Vector3 Camera::WorldToViewport(const Vector3& world) const {
-  Vector3 inView = View().Point(world);
+  Vector3 inView = object->Rotation().Inverse() * (world - object->Position());
   // Half the size of what is seen at that distance. A point beside the camera has none.
   float half = isOrthographic ? orthographicSize : std::tan(fieldOfView / 2 / kDegrees) * inView.z;
   if (half == 0) half = 1e-6f;

@@ -168,15 +168,18 @@ void WidgetWorld::FindPlaces() {
   for (Panel* panel : panels_) {
     std::uint32_t version = panel->object->PlaceVersion();
     bool isRearranged = panel->structure_ != structure_;
-    if (isRearranged || panel->structureVersion_ != version) {
+    bool isElsewhere = isRearranged || panel->structureVersion_ != version;
+    if (isElsewhere) {
       panel->structure_ = structure_;
       panel->structureVersion_ = version;
       const SceneObject* parent = panel->object->Parent();
       panel->above_ = parent ? PanelOf(*parent) : nullptr;
       panel->widgetAbove_ = WidgetAbovePanel(*panel->object);
     }
-    float pixels = panel->FindPixelsPerPoint();
-    if (std::exchange(panel->pixelsPerPoint_, pixels) != pixels) panel->Redraw();
+    if (isElsewhere || areAnchorsDue_) {  // as after every change of the screen
+      float pixels = panel->FindPixelsPerPoint();
+      if (std::exchange(panel->pixelsPerPoint_, pixels) != pixels) panel->Redraw();
+    }
     if (!panel->isDue_ && !isRearranged) continue;
     for (Widget* widget : panel->widgets_) {
       if (widget && (widget->isDue_ || isRearranged)) FindPlace(*widget);
