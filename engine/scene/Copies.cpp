@@ -4,6 +4,20 @@
 #include "engine/scene/SceneWorld.h"
 
 namespace engine {
+namespace {
+
+// Up to here it is quicker to look through all that were copied than to fill a table first.
+constexpr std::size_t kFew = 64;
+
+template <class Kind>
+Kind* FindAmong(const std::vector<std::pair<const Kind*, Kind*>>& copies, Kind* original) {
+  for (auto& [from, copy] : copies) {
+    if (from == original) return copy;
+  }
+  return original;
+}
+
+}  // namespace
 
 SceneObject* Copies::Add(const SceneObject& original, bool asTemplate) {
   if (objects_.empty()) {  // most templates are small, and a town is full of them
@@ -42,17 +56,21 @@ void Copies::CopyComponent(const Component& original, SceneObject& to) {
 
 void Copies::RedirectReferences() {
   if (references_.empty()) return;
-  for (auto& [original, copy] : objects_) found_.emplace(original, copy);
-  for (auto& [original, copy] : components_) found_.emplace(original, copy);
+  if (objects_.size() + components_.size() > kFew) {
+    for (auto& [original, copy] : objects_) found_.emplace(original, copy);
+    for (auto& [original, copy] : components_) found_.emplace(original, copy);
+  }
   for (auto& [component, field] : references_) field->Kind.Redirect(field->In(component), *this);
 }
 
 SceneObject* Copies::Of(SceneObject* original) const {
+  if (found_.empty()) return FindAmong(objects_, original);
   auto copy = found_.find(original);
   return copy == found_.end() ? original : static_cast<SceneObject*>(copy->second);
 }
 
 Component* Copies::Of(Component* original) const {
+  if (found_.empty()) return FindAmong(components_, original);
   auto copy = found_.find(original);
   return copy == found_.end() ? original : static_cast<Component*>(copy->second);
 }

@@ -184,6 +184,11 @@ TEST_F(TemplateTest, IsATreeThatCodeMayReadAndCopiesPointAtTheirOwnParts) {
   EXPECT_EQ(shop->sold, 1);
   EXPECT_EQ(shop->greeted, copy->Find("Lamps"));
   EXPECT_EQ(copy->Find("Stall")->GetComponent<Shop>()->sold, 3);
+
+  for (int guest = 0; guest < 100; guest++) SceneObject::New("Guest", copy);
+  SceneObject* crowded = SceneObject::Instantiate(*copy);
+  copy->DestroyNow();
+  ExpectMarket(crowded);
 }
 
 TEST_F(TemplateTest, HoldsOthersWithChangesOfItsOwn) {
