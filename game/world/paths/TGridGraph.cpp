@@ -118,22 +118,24 @@ void TGridGraph::SetUpOffsetsAndCosts() {
 }
 
 void TGridGraph::UpdateNodePositionCollision(TGridNode& node, int x, int z, bool resetPenalty) {
-  node.position = GraphPointToWorld(x, z, 0);
+  engine::GraphPoint place = GraphPointToWorld(x, z, 0);
   if (useBuiltInGridSource) {
-    node.SetWalkable(ReadCell(node));
+    engine::Vector3 point = place.ToWorld();
+    if (collision.testsHeight) {
+      point = MathFunctions::GetRayCastPhysicPosByPhysicPos(point, LayerDef::maskForGroundHeight);
+      place = engine::GraphPoint(point);
+    }
+    node.position = place;
+    node.SetWalkable(IsCellWalkable(point));
     if (resetPenalty) ResetPenalty(node);
   } else {
+    node.position = place;
     node.SetWalkable(ProbeScene(node, resetPenalty));
   }
   node.SetWalkableErosion(node.Walkable());
 }
 
-bool TGridGraph::ReadCell(TGridNode& node) {
-  engine::Vector3 point = node.position.ToWorld();
-  if (collision.testsHeight) {
-    point = MathFunctions::GetRayCastPhysicPosByPhysicPos(point, LayerDef::maskForGroundHeight);
-    node.position = engine::GraphPoint(point);
-  }
+bool TGridGraph::IsCellWalkable(const engine::Vector3& point) const {
   GridPos cell = MathFunctions::GetGridPosByPhysicPos(point);
   if (isOutdoor) return GridSystem::Instance().IsWalkable(true, cell.gridX, cell.gridY);
   engine::Vector3 offset = point - MathFunctions::GetWorldPhysicPosByGridPos(cell, 0);

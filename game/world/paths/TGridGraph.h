@@ -173,7 +173,7 @@ class TGridGraph final : public engine::PathGraph {
   }
   void Relink(const GridRect& rect);
 
-  bool ReadCell(TGridNode& node);
+  bool IsCellWalkable(const engine::Vector3& point) const;
   bool ProbeScene(TGridNode& node, bool resetPenalty);
   void ResetPenalty(TGridNode& node) const;
   static void AddPenalty(TGridNode& node, float amount);
