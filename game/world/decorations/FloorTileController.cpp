@@ -61,6 +61,12 @@ FloorTileController::FloorTileController(std::shared_ptr<ArtifactData> data,
 void FloorTileController::SetData(std::shared_ptr<ArtifactData> data) {
   Data = std::move(data);
   SetID({IdentifierType::FieldDeco, Data->ArtifactID});
+  if (floorTileObject) ShowIdentity();
+}
+
+// A town has thousands of tiles, and only SetData gives one another number: nobody needs to watch it.
+void FloorTileController::ShowIdentity() {
+  GOHelper::GetOrAddComponent<Identity>(floorTileObject->object)->Set(ID(), Data->ArtifactRef->ID());
 }
 
 engine::SceneObject* FloorTileController::GetSceneObject() const {
@@ -80,7 +86,7 @@ void FloorTileController::OnLoad() {
   tile->AddComponent<TraitTouchable>();
   tile->AddComponent<engine::BoxCollider>()->SetSize({1, kind.height, 1});
   floorTileObject = tile->AddComponent<FloorTileObject>();
-  GOHelper::GetOrAddComponent<Identity>(tile)->Set(ControllerID, Data->ArtifactRef->ID());
+  ShowIdentity();
   Loaded = true;
 }
 

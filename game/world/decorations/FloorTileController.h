@@ -41,6 +41,7 @@ class FloorTileController final : public OutdoorGridObjectController {
 
  private:
   bool IsFence() const;
+  void ShowIdentity();
 
   std::shared_ptr<engine::Template> template_;
   std::optional<GridRect> marked_;  // as they were marked, wherever the placement is by now
