@@ -94,7 +94,7 @@ engine::Routine TraitCoroutineQ::ConsumeQueue() {
 
   while (!routines_.empty()) {
     current_ = std::move(routines_.front());
-    routines_.pop_front();
+    routines_.erase(routines_.begin());
     while ((stepped = StepCurrent()) == Stepped::Waits) {
       co_yield engine::SamePause(*current_);
       if (paused_) {

@@ -3,8 +3,8 @@
 #include "game/foundation/Action.h"
 #include "game/world/traits/PoolableComponent.h"
 
-#include <deque>
 #include <memory>
+#include <vector>
 
 // Runs the routines of one object strictly one after another, so that a crop's growth or an animal's moves never
 // overlap. It is held while the object has no model yet, and goes on where it was when the object has been switched
@@ -36,7 +36,7 @@ class TraitCoroutineQ final : public PoolableComponent {
   // Stopped: the step has stopped the consumer or destroyed this, which must not be touched then.
   Stepped StepCurrent();
 
-  std::deque<std::shared_ptr<engine::Routine>> routines_;
+  std::vector<std::shared_ptr<engine::Routine>> routines_;  // few at a time, and most objects never have one
   std::shared_ptr<engine::Routine> current_, stepping_;
   unsigned stops_ = 0;
   bool active_ = false, paused_ = false;
