@@ -1,8 +1,10 @@
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/events/RoseItemEventData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageFacilityData.h"
 #include "game/data/player/StorgeEquipmentData.h"
 #include "game/data/town/BoardOrderData.h"
+#include "game/jobs/field/FacilityJobs.h"
 #include "game/jobs/player/AchievementJobs.h"
 #include "game/jobs/player/BoardOrderJobs.h"
 #include "game/jobs/player/FishingJobs.h"
@@ -11,6 +13,7 @@
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/ClothBag.h"
 #include "schema/wire/Collection.h"
+#include "schema/wire/Facility.h"
 #include "schema/wire/Fish.h"
 #include "schema/wire/OrderBoard.h"
 #include "schema/wire/Skill.h"
@@ -73,6 +76,11 @@ TEST_F(PlayerJobsTest, TheCabinetHoldsNoneOfNothingAndACollectionIsRewardedOnce)
   for (int i = 0; i < 2; ++i)
     Do(Jobs::ApplyClothCollectionChange, R"([{"ClothCollectionChangeRewarded": {"CollectionRef": 4}}])");
   EXPECT_EQ(me->ClothCollection->RewardedList(), std::vector{4});
+}
+
+TEST_F(PlayerJobsTest, AFacilityThatIsStoredForTheFirstTimeCanBePlacedInTheTown) {
+  Do(Jobs::ApplyFacilityInvenChange, R"([{"FacilityInvenChangeCount": {"FacilityRef": 3, "Count": 2}}])");
+  EXPECT_EQ(me->Facility->GetCount(3, 1), 2);
 }
 
 }  // namespace
