@@ -13,7 +13,6 @@
 #include "schema/wire/ActivityBuilding.h"
 
 void Jobs::SetWorpShipData(const std::vector<std::shared_ptr<Kivra::ActBuilding>>& actBuildingList) {
-  if (actBuildingList.empty()) return;
   DataManager& data = DataManager::Instance();
   data.WorShipStatueSaveData->actBuildingHas = actBuildingList;
   for (const auto& statue : actBuildingList) {

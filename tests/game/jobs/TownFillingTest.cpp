@@ -2,6 +2,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/buildings/HouseData.h"
+#include "game/data/town/buildings/WorShipStatueSaveData.h"
 #include "game/data/town/production/FactorySkinData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/data/town/production/RanchData.h"
@@ -59,6 +60,13 @@ TEST_F(TownFillingTest, GivesEverybodyThePlainLooksOfFactories) {
   Fill(R"({"FactorySkinList": [{"SkinRef": 10, "Apply": true}, {"SkinRef": 11, "Apply": true}]})");
   EXPECT_FALSE(data.FactorySkins.At(10)->Apply) << "it is worn where no other one is";
   EXPECT_TRUE(data.FactorySkins.At(11)->Apply);
+}
+
+TEST_F(TownFillingTest, ForgetsTheStatuesOfTheTownBefore) {
+  Fill(R"({"ActBuildingList": [{"BuildingNo": 1, "BuildingRef": 8, "TownRef": 1}]})");
+  EXPECT_EQ(data.WorShipStatueSaveData->GetOutNum(8), 1);
+  Fill("{}");
+  EXPECT_EQ(data.WorShipStatueSaveData->GetOutNum(8), 0);
 }
 
 TEST_F(TownFillingTest, PassesOverWhatNobodyHasDesigned) {
