@@ -35,7 +35,8 @@ void SendFriendFollowerList(std::int16_t pageNo) {
     JobHelper::Push(Jobs::ApplyFollowerList(ack.FollowerPaper()));
     JobHelper::Push([last = ack.FollowerLastPageNo()] {
       Data().Follower->LastPageNo = last;
-      Data().Friend->SetFriendInteriorPoint();
+      // Without the first page it would be asked for again, and again.
+      if (Data().Follower->FollowerList.Find(1)) Data().Friend->SetFriendInteriorPoint();
     });
   });
 }
