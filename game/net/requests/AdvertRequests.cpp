@@ -7,7 +7,6 @@
 #include "game/text/NumberExtensions.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
-#include "game/ui/screens/hud/parts/MainHUDTopMenu.h"
 #include "game/ui/screens/shop/NewAllShopWidget.h"
 #include "schema/wire/Advert.h"
 
@@ -27,10 +26,7 @@ void ShowAdvertCoolDown(std::int32_t advertRefID) {
     shop->SetAdsRedNode();
     shop->OpenAdsTimeCoroutine(advertRefID);
   }
-  MainHUDWidget::SetDirtyNewIcon();
-  if (auto* menu = WidgetManager::Instance().Get<MainHUDTopMenu>(MainHUDWidget::kID)) {
-    menu->OpenAdsTimeCoroutine(advertRefID);
-  }
+  MainHUDWidget::SetDirtyNewIcon();  // it counts down from there by itself
 }
 
 }  // namespace
