@@ -195,6 +195,7 @@ engine::Routine ApplyMasterInfoSync(std::shared_ptr<Kivra::MasterInfo> masterInf
   master->Data->SetLastRefreshVitAt(masterInfo->LastRefreshVitAt());
   if (auto work = masterInfo->WorkInfo()) {
     WorkOf(*master).SetWorkStatus(work->WorkStatus());
+    WorkOf(*master).SetLastPosId(work->LastPosId());
     co_yield ApplyMasterWorkBagSync(masterInfo->MasterId(), work->WorkStore());
   }
   co_yield TryDespawnActiveMaster(master);

@@ -1,4 +1,5 @@
 #include "game/core/jobs/JobHelper.h"
+#include "game/data/events/MasterData.h"
 #include "game/data/events/RoseItemEventData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageFacilityData.h"
@@ -10,11 +11,13 @@
 #include "game/jobs/player/FishingJobs.h"
 #include "game/jobs/player/SkillJobs.h"
 #include "game/jobs/player/WardrobeJobs.h"
+#include "game/jobs/production/MasterWorkJobs.h"
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/ClothBag.h"
 #include "schema/wire/Collection.h"
 #include "schema/wire/Facility.h"
 #include "schema/wire/Fish.h"
+#include "schema/wire/Master.h"
 #include "schema/wire/OrderBoard.h"
 #include "schema/wire/Skill.h"
 #include "tests/support/game/RequestTest.h"
@@ -81,6 +84,16 @@ TEST_F(PlayerJobsTest, TheCabinetHoldsNoneOfNothingAndACollectionIsRewardedOnce)
 TEST_F(PlayerJobsTest, AFacilityThatIsStoredForTheFirstTimeCanBePlacedInTheTown) {
   Do(Jobs::ApplyFacilityInvenChange, R"([{"FacilityInvenChangeCount": {"FacilityRef": 3, "Count": 2}}])");
   EXPECT_EQ(me->Facility->GetCount(3, 1), 2);
+}
+
+TEST_F(PlayerJobsTest, AMasterWaitsWhereTheLastWorkWasDone) {
+  auto at = [](int plot) {
+    return RecordOf<Kivra::MasterInfo>(
+        fmt::format(R"({{"MasterId": 1, "WorkInfo": {{"WorkKind": "Farm", "LastPosId": {}}}}})", plot));
+  };
+  me->MasterData = std::make_shared<MasterData>(std::vector{at(11)});
+  JobHelper::Run(Jobs::ApplyMasterInfoSync(at(12)));
+  EXPECT_EQ(me->MasterData->Find(1)->WorkInfo()->LastPosId(), 12);
 }
 
 }  // namespace
