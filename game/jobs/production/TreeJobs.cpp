@@ -44,11 +44,12 @@ void Jobs::UpdateTreeData(const Changes<Kivra::TreeChangeBase>& changes) {
     } else if (const auto& state = change->TreeChangeState()) {
       auto tree = known(state->TreeNo());
       if (!tree) continue;
+      bool wasWilted = tree->IsWilted();
       tree->SetTreeState(state->State(), state->FruitAt(), state->RemainCount(), state->HelperId());
       tree->SetPlayUseEffect(tree->LuckyPowderCount < state->LuckyPowderCount());
       tree->SetLuckyPowder(state->LuckyPowder(), state->LuckyPowderCount());
-      // One that will bear no more leaves room for another.
-      if (tree->RemainCount == 0 && tree->TreeRef && game.PropInfo) {
+      // One that will bear no more leaves room for another, and takes it back when it is revived.
+      if ((tree->RemainCount == 0 || wasWilted) && tree->TreeRef && game.PropInfo) {
         game.PropInfo->RemoveTree(*tree->TreeRef, tree->TownRefID);
       }
     } else if (const auto& remove = change->TreeChangeRemove()) {

@@ -6,7 +6,11 @@
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/avatar/AvatarStatData.h"
 #include "game/data/events/MasterData.h"
+#include "game/data/events/MultiCollectData.h"
+#include "game/data/pets/ElfPetData.h"
 #include "game/data/pets/FieldPetData.h"
+#include "game/data/pets/MyPetData.h"
+#include "game/data/pets/PetItemData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageArtifactData.h"
 #include "game/data/player/StorageFacilityData.h"
@@ -15,31 +19,70 @@
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/player/StorageTicketData.h"
 #include "game/data/player/StorgeEquipmentData.h"
+#include "game/data/quests/EventQuestData.h"
+#include "game/data/quests/MainQuestData.h"
+#include "game/data/quests/MissionCenterData.h"
+#include "game/data/quests/SideQuestData.h"
+#include "game/data/quests/TimeOrderData.h"
+#include "game/data/quests/WillowOrderData.h"
+#include "game/data/social/LetterData.h"
+#include "game/data/social/MailBoxData.h"
+#include "game/data/social/SocialMailBoxData.h"
+#include "game/data/town/AnimalData.h"
 #include "game/data/town/ArtifactData.h"
 #include "game/data/town/BoardOrderData.h"
 #include "game/data/town/BoatData.h"
+#include "game/data/town/NamePlateData.h"
+#include "game/data/town/PackageData.h"
+#include "game/data/town/PropManageData.h"
+#include "game/data/town/ShellfishData.h"
 #include "game/data/town/SiteData.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/buildings/AquariumData.h"
 #include "game/data/town/buildings/HouseData.h"
 #include "game/data/town/buildings/HouseInteriorData.h"
 #include "game/data/town/buildings/InteriorData.h"
+#include "game/data/town/buildings/ShopData.h"
+#include "game/data/town/buildings/WorShipStatueSaveData.h"
 #include "game/data/town/production/ArtifactMixerData.h"
 #include "game/data/town/production/FacilityData.h"
 #include "game/data/town/production/FactoryData.h"
 #include "game/data/town/production/FactoryProductData.h"
+#include "game/data/town/production/FactorySkillData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/data/town/production/LivestockData.h"
 #include "game/data/town/production/RanchData.h"
 #include "game/data/town/production/SpecialtyMakerData.h"
 #include "game/data/town/production/TreeData.h"
+#include "game/services/quests/QuestManager.h"
+#include "schema/design/Animal.h"
+#include "schema/design/Building.h"
+#include "schema/design/Pet.h"
+#include "schema/wire/Achievement.h"
+#include "schema/wire/ActivityBuilding.h"
+#include "schema/wire/Advert.h"
+#include "schema/wire/Animal.h"
+#include "schema/wire/Artifact.h"
+#include "schema/wire/AvatarBag.h"
 #include "schema/wire/Boat.h"
+#include "schema/wire/ClothBag.h"
+#include "schema/wire/Collection.h"
+#include "schema/wire/DailyMission.h"
+#include "schema/wire/Elf.h"
 #include "schema/wire/Equipment.h"
 #include "schema/wire/FactoryProduct.h"
 #include "schema/wire/Fish.h"
+#include "schema/wire/Furniture.h"
 #include "schema/wire/Interior.h"
 #include "schema/wire/Landmark.h"
+#include "schema/wire/Mail.h"
+#include "schema/wire/Master.h"
 #include "schema/wire/MasterWork.h"
+#include "schema/wire/RoadShop.h"
+#include "schema/wire/Shop.h"
+#include "schema/wire/TimeOrder.h"
+#include "schema/wire/TreasureBox.h"
+#include "schema/wire/WillowOrder.h"
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
@@ -69,6 +112,15 @@ class StateLines {
     }
   }
 
+  template <class Records>
+  void AddRecords(std::string_view what, const Records& records) {
+    for (const auto& record : records) Add(what, *record);
+  }
+  template <class Record>
+  void AddIf(std::string_view what, const std::shared_ptr<Record>& record) {
+    if (record) Add(what, *record);
+  }
+
   std::vector<std::string> lines;
 
  private:
@@ -81,7 +133,14 @@ class StateLines {
     } else if constexpr (std::is_same_v<T, engine::DateTime>) {
       return std::to_string(value.ToUnixSeconds());
     } else if constexpr (std::is_base_of_v<engine::thrift::Record, T>) {
-      return engine::thrift::ToJson(value).dump();
+      auto fields = nlohmann::json::parse(engine::thrift::ToJson(value).dump());
+      // What is 0 may as well be absent.
+      std::erase_if(fields.template get_ref<nlohmann::json::object_t&>(), [](const auto& field) {
+        return field.second == 0 || field.second == false || field.second.empty();
+      });
+      return fields.dump();
+    } else if constexpr (requires { value->ID(); }) {
+      return value ? std::to_string(value->ID()) : "none";
     } else {
       return fmt::format("{}", value);
     }
@@ -121,11 +180,43 @@ void AddPossessions(StateLines& state, const MyAvatarData& me) {
   for (const auto& order : me.BoardOrder->Orders) state.Add("order", order->SlotNo, order->State);
 }
 
+void AddProgress(StateLines& state, const MyAvatarData& me) {
+  state.AddRecords("achievement", me.Achievements);
+  state.AddRecords("skill", me.AvatarSkills);
+  state.AddRecords("mail", me.MailBox->Items);
+  state.AddRecords("friend's mail", me.SocialMailBox->Items);
+  state.AddRecords("clothes", me.ClothBagList);
+  state.AddRecords("advert", me.LastAdverts);
+  state.AddIf("fishing", me.FishingGrade);
+  state.AddIf("fish", me.FishGuidebook);
+  state.AddIf("had clothes", me.ClothRecord);
+  state.AddIf("had furniture", me.FurnitureRecord);
+  state.AddIf("had decorations", me.ArtifactRecord);
+  state.AddIf("box", me.TreasureBox);
+  for (int look : me.OutfitBeautyBoughtList) state.Add("bought look", look);
+  for (const auto& [type, mission] : me.MissionData->Missions) state.Add("missions", *mission);
+  for (const auto& [no, pet] : me.PetItemList) state.Add("stored pet", no, pet->PetRef, pet->Exp);
+  for (const auto& [no, elf] : me.ElfPetDic) state.Add("elf", *elf->elf);
+  for (const auto& skill : me.FactorySkills) state.Add("factory skill", skill->FactorySkillRefID, skill->EndAt.Value());
+  for (const auto& [type, endAt] : me.MultiCollects->multiCollects) state.Add("collects all", type, endAt);
+
+  const QuestManager& quests = QuestManager::Instance();
+  if (const auto& quest = quests.MainQuestData)
+    state.Add("quest", quest->refId, quest->state, quest->value1, quest->isLock);
+  if (const auto& quest = quests.SideQuestData)
+    state.Add("quest", quest->refId, quest->state, quest->value1, quest->isLock);
+  for (const auto& quest : quests.EventQuestDataList) state.Add("quest", quest->refId, quest->state, quest->isLock);
+  if (const auto& order = quests.TimeOrderData) state.Add("time order", *order->TimeOrder, order->IsLocked());
+  if (const auto& order = quests.WillowOrderData) state.Add("willow order", *order->WillowOrder, order->IsLocked());
+}
+
 void AddProduction(StateLines& state, const DataManager& data, engine::DateTime now) {
   for (const auto& [no, farm] : data.Farms) {
-    state.AddPlaced("plot", no, *farm, farm->CropRef ? farm->GrowAt : engine::DateTime(), farm->LuckyPowderCount);
+    state.AddPlaced("plot", no, *farm, farm->CropRef ? farm->GrowAt : engine::DateTime(), farm->LuckyPowderCount,
+                    farm->HelperId);
   }
-  for (const auto& [no, tree] : data.Trees) state.AddPlaced("tree", no, *tree, tree->RemainCount, tree->IsWilted());
+  for (const auto& [no, tree] : data.Trees)
+    state.AddPlaced("tree", no, *tree, tree->FruitAt, tree->RemainCount, tree->IsWilted());
   for (const auto& [no, ranch] : data.Ranches) {
     state.AddPlaced("ranch", no, *ranch, ranch->Direction, ranch->RanchState, ranch->IsLocked());
   }
@@ -154,7 +245,16 @@ void AddProduction(StateLines& state, const DataManager& data, engine::DateTime 
 }
 
 void AddBuildings(StateLines& state, const DataManager& data) {
-  state.Add("town", data.Town->ID, data.Town->Name.Value());
+  state.Add("town", data.Town->ID, data.Town->Name.Value(), data.Town->FieldPoint);
+  state.AddIf("stall", data.Town->RoadShop);
+  for (const auto& [type, props] : data.PropInfo->propInfoDataList) {
+    for (const auto& prop : props) state.Add("can place", type, prop->refId, prop->possibleCount, prop->inFieldCount);
+  }
+  for (const auto& [no, letter] : data.Letters) state.Add("letter", no, letter->State);
+  for (const auto& [no, parcel] : data.Packages) state.Add("parcel", no, parcel->State, parcel->ItemState);
+  for (const auto& [no, plate] : data.NamePlates) state.AddPlaced("plate", no, *plate, plate->NamePlateDesc);
+  for (const auto& [no, shell] : data.Shellfishes) state.Add("shell", no, shell->CreatedAt);
+  for (const auto& [no, animal] : data.Animals) state.Add("animal", no, animal->AnimalRef, animal->CreatedAt);
   for (const auto& [no, thing] : data.FieldDecos) state.AddPlaced("deco", no, *thing, thing->Direction);
   for (const auto& [no, thing] : data.Facilities) {
     state.AddPlaced("facility", no, *thing, thing->Direction, thing->FacilityState, thing->IsLocked());
@@ -165,11 +265,20 @@ void AddBuildings(StateLines& state, const DataManager& data) {
   for (const auto& [page, opened] : data.Town->OpenedSiteDic) {
     for (std::int32_t site : opened->FieldSlotRefs()) state.Add("site", site, "is open on page", page);
   }
-  for (const auto& [no, pet] : data.FieldPets) state.Add("pet", no, pet->Exp, pet->WillFeedPutAt);
+  for (const auto& [no, pet] : data.FieldPets)
+    state.Add("pet", no, pet->Exp, pet->WillFeedPutAt, pet->WillItemCollectAt);
+  if (const auto& pet = data.MyPet)
+    state.Add("own pet", pet->PetRef, pet->Exp, pet->WillFeedPutAt, pet->WillItemCollectAt);
   for (const auto& [id, building] : data.Buildings) {
     state.Add("building", id.Type(), building->TownRefID, building->LocalGridPos, building->Direction,
               building->IsLocked());
+    if (auto* shop = dynamic_cast<const ShopData*>(building.get())) {
+      state.Add("shop", shop->ShopRef, shop->DpExpireAt);
+      state.AddRecords("shop has", shop->DpItems);
+    }
   }
+  state.AddRecords("has statue", data.WorShipStatueSaveData->avatarActBuildings);
+  for (std::int64_t avatar : data.BlockedAvatars) state.Add("blocks", avatar);
   if (auto aquarium = data.GetBuilding<AquariumData>(); aquarium && aquarium->InteriorData) {
     for (const auto& fish : aquarium->InteriorData->FishList) state.Add("in the aquarium", *fish);
   }
@@ -184,6 +293,7 @@ std::vector<std::string> KnownState(engine::DateTime now) {
   const DataManager& data = DataManager::Instance();
   StateLines state;
   AddPossessions(state, *data.MyAvatar);
+  AddProgress(state, *data.MyAvatar);
   AddProduction(state, data, now);
   AddBuildings(state, data);
   std::ranges::sort(state.lines);
