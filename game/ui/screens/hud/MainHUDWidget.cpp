@@ -239,8 +239,9 @@ void MainHUDWidget::Update() {
   WidgetBase::Update();
   if (!hudEnabled || !HUDSupport::HasData()) return;
   if (dirtyView) return UpdateView();
-  if (dirtyNewIcon) UpdateNewIconButtons();
+  // Before the marks, which count only on slots that are there.
   if (std::exchange(dirtySubMenu, false)) hudSubMenu->UpdateViewInPosition();
+  if (dirtyNewIcon) UpdateNewIconButtons();
   if (std::exchange(dirtyMultiTown, false)) hudMultiTownMenu->UpdateViewInPosition();
 }
 

@@ -199,12 +199,18 @@ bool MainHUDSubMenu::UpdateNewIcons() {
   const MyAvatarData& me = HUDSupport::Me();
   bool hasMail = (me.MailBox && !me.MailBox->Items.empty()) || (me.SocialMailBox && !me.SocialMailBox->Items.empty());
   GetCollectionTarget()->GetComponent<CollectionBtn>()->RefreshRedPoint();
-  for (SceneObject* slot : {GetMasterTarget(), GetPackingTarget(), GetMasterCollectTarget()}) Mark(slot, false);
-
-  bool isAnyNew = Mark(GetFishKeepnetTarget(), IsFishKeepnetEnable());
-  isAnyNew |= Mark(GetClothBagTarget(), IsExistNewCostume());
-  isAnyNew |= Mark(GetMailBoxTarget(), hasMail && GetMailBoxTarget()->IsActiveSelf());
-  isAnyNew |= Mark(GetPetTarget(), IsFieldPetLevelUp() || IsMyPetLevelUp());
+  const std::pair<SceneObject*, bool> news[] = {
+      {GetMasterTarget(), false},
+      {GetPackingTarget(), false},
+      {GetMasterCollectTarget(), false},
+      {GetFishKeepnetTarget(), IsFishKeepnetEnable()},
+      {GetClothBagTarget(), IsExistNewCostume()},
+      {GetMailBoxTarget(), hasMail},
+      {GetPetTarget(), IsFieldPetLevelUp() || IsMyPetLevelUp()},
+  };
+  // Whoever follows the menu's mark has to find what is new: a slot that is not there, as on a visit, has no news.
+  bool isAnyNew = false;
+  for (auto [slot, isNew] : news) isAnyNew |= Mark(slot, isNew && slot->IsActiveSelf());
   return isAnyNew;
 }
 

@@ -7,8 +7,11 @@
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/avatar/AvatarStatData.h"
+#include "game/data/local/PlayerLocalData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/quests/MissionCenterData.h"
+#include "game/data/social/MailBoxData.h"
+#include "game/data/social/SocialMailBoxData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/ui/framework/UIManager.h"
@@ -187,6 +190,34 @@ TEST_F(MainHUD, MissionsAreMarkedWhenAStepCanBeClaimed) {
     Pass(0.1);
     EXPECT_EQ(IsSeen("LT/Icons/Header/MissionCenter/New"), c.isMarked) << c.group << " " << c.points;
   }
+}
+
+TEST_F(MainHUD, TheMenuIsMarkedOnlyForWhatItHolds) {
+  constexpr const char *kMenu = "RBSafe/H/MenuBar/New", *kNet = "RBSafe/SubMenu/1-FishKeepnet";
+  ComeHome();
+  Me().MailBox->Items = {};
+  Me().SocialMailBox->Items = {};
+  auto expectMark = [&](bool isMarked) {
+    MainHUDWidget::SetDirtySubMenu();
+    MainHUDWidget::SetDirtyNewIcon();
+    Pass(0.5);
+    EXPECT_EQ(IsSeen(kMenu), isMarked);
+  };
+  ASSERT_FALSE(Me().Keepnet.empty());
+  expectMark(true);
+  EXPECT_TRUE(At(kNet)->IsActiveSelf());
+
+  // The wardrobe has no slot, so its news would stay for good.
+  DataManager::Instance().Local->SetList(PlayerLocalData::Key::List_NewBodyCloth, std::vector<std::int32_t>{110003});
+  auto fish = std::exchange(Me().Keepnet, {});
+  expectMark(false);
+
+  // A caught fish is seen to at home.
+  Me().Keepnet = fish;
+  std::int64_t home = std::exchange(Town().ID, 77);
+  expectMark(false);
+  Town().ID = home;
+  expectMark(true);
 }
 
 TEST_F(MainHUD, ASecondLineOfIconsIsClearOfTheQuests) {
