@@ -1,6 +1,7 @@
 #include "engine/render/MeshFilter.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
 #include "game/data/player/StorageArtifactData.h"
 #include "game/data/town/ArtifactData.h"
 #include "game/data/town/production/FactoryData.h"
@@ -103,6 +104,23 @@ TEST_F(Placing, TheCatalogueOpensAsItWasLeftAndTellsOfMissingProsperity) {
   Touch("Inner/Button");
   Pass(0.2);
   EXPECT_TRUE(Find("Tabs/4/On"));
+}
+
+TEST_F(Placing, OnALandWithoutItsLastTabTheCatalogueOpensAtTheFirst) {
+  situation = "Village";
+  Enter(R"({"Operators": {"Visitors": 0, "Guests": []}})");
+  OpenCatalogue(PropSelectWidget::TabFacility);
+  Touch("PropSelect Widget/Close");
+  Pass(1);
+  SceneHelper::SwitchTown(2, nullptr);
+  WaitUntil([] { return Town().TownRefID == 2 && State() == UIState::Normal; }, 60);
+  Pass(1);
+  Touch("FieldDeco");
+  Pass(1);
+  Picture("catalogue-on-a-land");
+  EXPECT_EQ(Find("Tabs/4"), nullptr);
+  EXPECT_TRUE(Find("Tabs/0/On"));
+  EXPECT_TRUE(Find("Views/Card: 0"));
 }
 
 TEST_F(Placing, APlotListsWhatGainsFromTheElementUnderIt) {

@@ -95,6 +95,11 @@ void PropSelectWidget::OnUpdateView() {
   isThemeFilter = ui.GetTabIndex(UITabs::PropsType) != 0;
   CreateThemeTooltip();
   UpdateTab();
+  if (!PropCatalogue::IsTabShown(currentTabIndex)) {
+    // The last one was of another land, where more can be built.
+    for (currentTabIndex = TabFarmTree; !PropCatalogue::IsTabShown(currentTabIndex);) currentTabIndex++;
+    UIManager::Instance().SetPanelOffset({});
+  }
   FetchDataToGrids();
 }
 
