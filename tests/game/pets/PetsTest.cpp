@@ -286,6 +286,26 @@ TEST_F(Pets, APuppyOffersItsFoodAndItsHelpAndWhatItFetchesIsNeverLost) {
   ExpectSameAfterSignIn();
 }
 
+TEST_F(Pets, WhatCanBeFetchedGrowsWithThePlayersLevel) {
+  Enter();
+  WaitForAnswer("TownLoadFinishedReq");
+  auto goods = [this](std::int16_t level) {
+    Me().Level = level;
+    UIManager::Instance().ChangeToGUIView(PetItemCollectWidget::kID, GUIViewOption::Default);
+    Pass(1);
+    std::set<std::int32_t> listed;
+    for (auto* slot : Find(PetItemCollectWidget::kID)->GetComponentsInChildren<PetItemCollectSlot>()) {
+      if (slot->data) listed.insert(slot->data->RefID);
+    }
+    Touch("Pet Item Collect Widget/Close");
+    Pass(1);
+    return listed;
+  };
+  auto before = goods(5), after = goods(8);
+  EXPECT_FALSE(before.empty());
+  EXPECT_GT(after.size(), before.size());
+}
+
 TEST_F(Pets, ARefusalLeavesNoPetLockedOrStanding) {
   Arrive(kWithElf);
   Pass(6);

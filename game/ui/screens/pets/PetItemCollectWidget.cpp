@@ -47,16 +47,22 @@ void PetItemCollectSlot::OnClickItemSlot() {
   widgets.Get<PetItemCollectWidget>(PetItemCollectWidget::kID)->UpdateSelectItem(data->Index, data->RefID);
 }
 
-void PetItemCollectWidget::Start() {
+void PetItemCollectWidget::Start() { SetupViewTransform(object->At("Child")); }
+
+void PetItemCollectWidget::OnUpdateView() {
   InitItem();
-  SetupViewTransform(object->At("Child"));
+  UpdateStuffView();
 }
 
+// The screen stays when it closes, and by the next time the player may have risen a level.
 void PetItemCollectWidget::InitItem() {
+  stuffList.clear();
   for (const auto& [id, stuff] : BlueprintStorage::Instance().Tables.Stuff->Records()) {
     if (stuff->PetItemCollect() && stuff->LevLimit() <= DataManager::Instance().MyAvatar->Level)
       stuffList.push_back(stuff);
   }
+  auto last = std::ranges::find(stuffList, selectRefID, &Kivra::Blueprint::Stuff::ID);
+  selectIndex = last == stuffList.end() ? 0 : static_cast<int>(last - stuffList.begin());
 }
 
 void PetItemCollectWidget::UpdateStuffView() {

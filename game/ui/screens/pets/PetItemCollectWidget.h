@@ -34,7 +34,7 @@ class PetItemCollectWidget final : public PopupBaseType1 {
   static constexpr const char* kID = "Pet Item Collect Widget";
 
   void Start() override;
-  void OnUpdateView() override { UpdateStuffView(); }
+  void OnUpdateView() override;
   void UpdateSelectItem(int index, std::int32_t refID);
   void OnClickCollect();
   void OnClose();
