@@ -126,6 +126,17 @@ TEST_F(Factories, CrystalsAndTicketsBuyMaterialsRoomAndTime) {
   EXPECT_TRUE(Find("Finished/3"));
 }
 
+TEST_F(Factories, FewerTicketsAreNeededAsTimePassesAlsoForABeginner) {
+  Begin(R"({"Player": {"AvatarLevel": {"Level": 3, "RewardLevel": 3}},
+            "Town": {"FactoryList": {"1": {"ProductList": {"1": {"FinishAt": "now+00:31:00"}}}}}})");
+  OpenOven();
+  EXPECT_TRUE(Find("Crystal/Free"));
+  EXPECT_EQ(TextOf("QuickButton/Count"), "2");
+  Skip(120);
+  Pass(0.5);
+  EXPECT_EQ(TextOf("QuickButton/Count"), "1");
+}
+
 TEST_F(Factories, WhatIsSweptUpIsNeitherLostNorCountedTwice) {
   Begin();
   OpenOven();

@@ -288,10 +288,10 @@ void FactoryWidget::UpdateTimeView() {
 
   auto tick = [this, isFree, product = productList[0]](engine::TimeSpan left) {
     productView->At<Label>("Working/Child/Label")->text = StringUtil::GetShortTimeSpanString(left);
+    UpdateTicketQuick();
     if (isFree) return;
     bottomView->At<Label>("Crystal/Count")->text =
         ToNumberString(DataHelper::CalcCrystalOnSkipFactoryProduct(product->FinishAt()));
-    UpdateTicketQuick();
   };
   workingTimer = Countdown([product = productList[0]] { return product->FinishAt(); }, 0.25, tick,
                            [this] {
