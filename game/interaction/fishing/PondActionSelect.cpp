@@ -1,7 +1,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "game/characters/PlayerCharacter.h"
-#include "game/characters/camera/CameraController.h"
 #include "game/characters/states/ActionStates.h"
 #include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"
@@ -13,7 +12,7 @@
 #include "game/foundation/LayerDef.h"
 #include "game/interaction/actions/ActionHelper.h"
 #include "game/interaction/actions/FishingActions.h"
-#include "game/interaction/fishing/UIStatePondFishing.h"
+#include "game/interaction/fishing/PondCast.h"
 #include "game/npc/agents/PlayerHelper.h"
 #include "game/services/SoundManager.h"
 #include "game/text/StringUtil.h"
@@ -28,14 +27,10 @@ namespace {
 
 using SpotMarker = engine::Ref<engine::SceneObject>;
 
-engine::SceneObject* EffectOnPond(std::string_view name, const engine::Vector3& point, engine::SceneObject* parent) {
-  auto* effect = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, name, parent);
-  if (effect) effect->SetPosition(point);
-  return effect;
-}
-
 void SpawnTouchFX(const engine::Vector3& point) {
-  EffectOnPond("FX_TargetFishingA02", point, GameManager::Scene->FXGroup.Get());
+  auto* ripple =
+      ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, "FX_TargetFishingA02", GameManager::Scene->FXGroup.Get());
+  if (ripple) ripple->SetPosition(point);
 }
 
 void OpenContest(std::int32_t tab) {
@@ -56,23 +51,17 @@ void DoPondFishing(const SpotMarker& marker, const engine::Vector3& spawnPoint) 
     player->ChangeState(std::make_shared<CharacterStatePlayAnim>("notallowed01", true));
     return marker->Destroy();
   }
-  if (auto camera = GameManager::Scene->CameraController)
-    camera->SetLookAtTarget(engine::Lerp(player->object->Position(), marker->Position(), 0.75f));
+  LookAtFishingSpot(*player, marker->Position());
   player->StopPathMove(false);
-  auto fish = [marker, spawnPoint] {
-    UIManager::Instance().ChangeState(std::make_shared<UIStatePondFishing>(marker.Get(), spawnPoint, false, false));
-  };
+  auto fish = [marker, spawnPoint] { FishAt(marker.Get(), spawnPoint, false, false); };
   player->TurnTo(marker->Position(), fish, [marker] { GiveUpSpot(marker); });
 }
 
 void MoveToPondFishing(const Pond& pond, const engine::Vector3& spot, const engine::Vector3& spawnPoint) {
   PlayerCharacter* player = PlayerHelper::GetPlayer();
   if (!player) return;
-  SpotMarker marker = EffectOnPond("FX_FishingSpot", spot, nullptr);
-  engine::Vector3 here = player->object->Position();
-  auto* bank = pond.GetComponentInChildren<engine::Collider>();
-  if (bank && engine::Distance(here, bank->WorldBounds().ClosestPoint(here)) < 1.5f)
-    return DoPondFishing(marker, spawnPoint);
+  SpotMarker marker = MarkFishingSpot(spot);
+  if (StandsAtBank(*player, pond)) return DoPondFishing(marker, spawnPoint);
   auto hasArrived = std::make_shared<bool>();
   auto arrive = [=] {
     *hasArrived = true;
@@ -106,8 +95,7 @@ void PondActionSelect::Run() {
     ui.DeselectObject(false);
     if (ui.GetCurrentState() == UIState::PondFishing) return;
     SpawnTouchFX(hit.point);
-    auto* marker = EffectOnPond("FX_FishingSpot", hit.point, nullptr);
-    return ui.ChangeState(std::make_shared<UIStatePondFishing>(marker, spawnPoint, true, false));
+    return FishAt(MarkFishingSpot(hit.point), spawnPoint, true, false);
   }
 
   constexpr std::int32_t kThisPond = 0, kOtherPonds = 2;

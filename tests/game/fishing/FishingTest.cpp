@@ -10,9 +10,12 @@
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
+#include "game/data/player/StorageTicketData.h"
 #include "game/interaction/UIStateBase.h"
 #include "game/interaction/fishing/UIStatePondFishing.h"
+#include "game/net/requests/PondFishingRequests.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/views/floating/FloatingPondMessage.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/fish/FishControllers.h"
 #include "game/world/fish/FishManager.h"
@@ -229,7 +232,7 @@ TEST_F(Fishing, APondFishIsFoughtWithTheReelAndLanded) {
   auto hasEnded = std::make_shared<bool>();
   Player().ChangeState(std::make_shared<CharacterStatePondFishingCatch>(
       15000, 1500, Water(), [hasEnded] { *hasEnded = true; }, nullptr));
-  WaitUntil([] { return IsWritten("A Practice carp of 1.5 kg!"); });
+  WaitUntil([] { return IsWritten("Practice carp of 1.5 kg!"); });
   WaitUntil([&] { return *hasEnded; });
   EXPECT_FALSE(Player().GetEquippedTool());
   EXPECT_EQ(FishManager::Instance().pondFishes.Count(), 0);
@@ -265,6 +268,51 @@ TEST_F(Fishing, InAContestTheLineSnapsUnlessTheReelRestsWhileTheFishResists) {
   WaitUntil([] { return IsWritten("Old carp of 2.4 kg"); });
   WaitForAnswer("PondFishingPlayEndReq", 2);
   WaitUntilFree();
+}
+
+TEST_F(Fishing, TheRodFishesByItselfUntilItIsStoppedOrTheTicketsAreGone) {
+  GoToTheRiver(R"({"Player": {"TicketList": {"+": [{"TicketRef": 3003, "Count": 2}]}},
+      "Town": {"PondFishingContest": {"WillNextOpenAt": "now"}}})");
+  auto tickets = [] { return Me().Ticket->GetCount(3003); };
+  auto goesOn = [] { return Find("Floating Pond Message")->GetComponent<FloatingPondMessage>()->isAutoMode; };
+  auto hasFish = [] { return FishManager::Instance().pondFishes.Count() > 0; };
+  NetworkHelper::SendPondFishingContestOpen();
+  StandAt({-80, -44});
+  WaitFor("ButtonAuto");
+  Pass(1);
+  Picture("by-itself");
+
+  // Whoever walks elsewhere has changed their mind.
+  Touch("ButtonAuto");
+  WaitForState(RUN);
+  EXPECT_TRUE(goesOn());
+  Tap(GameManager::Scene->MainCamera()->WorldToScreen({-82, 0, -43}).XY());
+  WaitUntil([&] { return !goesOn(); });
+  Pass(3);
+  EXPECT_TRUE(UIManager::Instance().IsBasicState());
+
+  Touch("ButtonAuto");
+  WaitForState(POND_FISHING_HOLD);
+  Pass(2);
+  Picture("by-itself-fishing");
+  EXPECT_FALSE(Find("Pond Fishing Reel Widget/Base"));
+  WaitUntil([&] { return servers->CountOf("PondFishingPlayEndReq") == 1; }, 90);
+  WaitForState(POND_FISHING_CAST);
+  EXPECT_EQ(tickets(), 1);
+
+  WaitUntil(hasFish);
+  Touch("ButtonAuto");
+  WaitUntilFree();
+  EXPECT_FALSE(goesOn());
+  EXPECT_EQ(servers->CountOf("PondFishingPlayEndReq"), 1) << "a cast that was stopped costs nothing";
+
+  Touch("ButtonAuto");
+  WaitUntil([&] { return tickets() == 0 && UIManager::Instance().IsBasicState(); }, 90);
+  EXPECT_FALSE(goesOn());
+  EXPECT_EQ(TextOf("ButtonAuto/Label"), "0");
+  Touch("ButtonAuto");
+  Pass(1);
+  EXPECT_FALSE(goesOn() || UIManager::Instance().GetCurrentState() == UIState::PondFishing);
 }
 
 TEST_F(Fishing, WildFlocksPassByAndScatterNearATouch) {

@@ -62,13 +62,13 @@ TEST_F(PondContest, IsJoinedForATokenAndItsLeaderOvertaken) {
   EXPECT_EQ(Pond().Contest.Value()->PlayerList.front().get(), &Mine());
   EXPECT_EQ(Mine().Rank.Value(), 1);
 
-  auto tickets = Me().Ticket->GetCount(103);
+  auto tickets = Me().Ticket->GetCount(3003);
   NetworkHelper::SendPondFishingTokenAdd(100);
   NetworkHelper::SendPondFishingGradeReward({});
   NetworkHelper::SendPondFishingContestPaper();
   WaitForAnswer("PondFishingContestPaperReq");
   EXPECT_EQ(Me().PondFishing->TokenCount(), 4);
-  EXPECT_EQ(Me().Ticket->GetCount(103), tickets + 1);
+  EXPECT_EQ(Me().Ticket->GetCount(3003), tickets + 1);
   ASSERT_EQ(DataManager::Instance().GameSession->FishingPaper->Items.size(), 1u);
   EXPECT_EQ(DataManager::Instance().GameSession->FishingPaper->Items[0]->TownId(), Sandbox::kNeighbour);
 }

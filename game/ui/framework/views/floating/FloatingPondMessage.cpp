@@ -1,25 +1,30 @@
 #include "game/ui/framework/views/floating/FloatingPondMessage.h"
 
-#include "engine/platform/Log.h"
+#include "engine/math/Random.h"
 #include "engine/scene/Declare.h"
 #include "engine/tween/RotationTween.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/controls/Button.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"
-#include "game/core/assets/ResourceHelper.h"
+#include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/PondFishingData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
 #include "game/data/town/TownData.h"
+#include "game/foundation/LayerDef.h"
+#include "game/interaction/fishing/PondCast.h"
 #include "game/interaction/fishing/UIStatePondFishing.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/world/CachedSceneObjects.h"
 #include "game/world/fish/Pond.h"
+#include "game/world/ground/Ground.h"
+#include "game/world/helpers/MathFunctions.h"
 #include "schema/design/Ticket.h"
 
 using engine::Color;
@@ -28,8 +33,12 @@ static const engine::Declares<FloatingPondMessage> declaredFloatingPondMessage("
   type.Operation("OnClickAutoFishing", &FloatingPondMessage::OnClickAutoFishing);
 });
 
-constexpr const char* kAutoButton = "R/ButtonAuto";
+constexpr const char *kAutoButton = "R/ButtonAuto", *kTurningPart = "R/ButtonAuto/Rotate";
 constexpr Color kRed = Color::FromBytes(255, 0, 0);
+
+static void CastByItself(const engine::Vector3& spot, const Pond& pond) {
+  FishAt(MarkFishingSpot(spot), pond.pondFishSpawnPoint ? pond.pondFishSpawnPoint->Position() : spot, false, true);
+}
 
 void FloatingPondMessage::Awake() {
   translationT = object->Find("Child");
@@ -77,7 +86,7 @@ void FloatingPondMessage::UpdatePondFishingAuto(bool forced) {
   auto* label = button->At<engine::Label>("Label");
   label->text = ToNumberString(count);
   label->color = count > 0 ? Color::White() : kRed;
-  auto* turning = button->At<engine::RotationTween>("Rotate");
+  auto* turning = translationT->At<engine::RotationTween>(kTurningPart);
   turning->Play(true);  // or its beginning would be that of the last turn backwards
   turning->ResetToBeginning();
   turning->PlayReverse();
@@ -105,18 +114,33 @@ void FloatingPondMessage::OnClickAutoFishing() {
   }
 }
 
-void FloatingPondMessage::AutoPondFishing() { engine::Pending("FloatingPondMessage.AutoPondFishing"); }
+void FloatingPondMessage::AutoPondFishing() {
+  UpdatePondFishingAuto(true);
+  isAutoMode = ticketCount > 0;
+  if (!isAutoMode) return UIManager::Instance().ShowTicketShopWidget(Kivra::Blueprint::TicketShopType::PondFishingAuto);
+  translationT->At<engine::RotationTween>(kTurningPart)->Play(true);
+
+  Ground* ground = GameManager::Scene->GetGround();
+  engine::Ref<Pond> pond = ground ? ground->pond.Get() : nullptr;
+  CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
+  if (!pond || !player) return EndAutoFishing();
+  engine::Vector3 shift(engine::RandomRange(-3.0f, 3.0f), 0, engine::RandomRange(-2.5f, 2.5f));
+  engine::Vector3 spot = MathFunctions::GetRayCastPhysicPosByPhysicPos(
+      pond->object->At("WaterCollider")->Position() + shift, LayerDef::maskForGroundHeight);
+  if (StandsAtBank(*player, *pond)) {
+    LookAtFishingSpot(*player, spot);
+    return CastByItself(spot, *pond);
+  }
+  player->MoveTo(
+      spot, 1, [spot, pond] { OnAutoFishingArrived(spot, pond.Get()); }, OnAutoFishingCancelled);
+}
 
 void FloatingPondMessage::OnAutoFishingArrived(const engine::Vector3& point, const Pond* pond) {
   const auto& town = DataManager::Instance().Town;
   auto* message = WidgetManager::Instance().Get<FloatingPondMessage>("Floating Pond Message");
   bool isOpen = town && town->PondFishing && town->PondFishing->IsStarted();
   if (!isOpen || !pond || !message || !message->isAutoMode) return;
-  if (UIManager::Instance().GetCurrentState() != UIState::Normal) return;
-  engine::SceneObject* spot = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, "FX_FishingSpot", nullptr);
-  if (spot) spot->SetPosition(point);
-  UIManager::Instance().ChangeState(std::make_shared<UIStatePondFishing>(
-      spot, pond->pondFishSpawnPoint ? pond->pondFishSpawnPoint->Position() : point, false, true));
+  if (UIManager::Instance().GetCurrentState() == UIState::Normal) CastByItself(point, *pond);
 }
 
 void FloatingPondMessage::OnAutoFishingCancelled() {

@@ -91,7 +91,7 @@ TEST_F(FloatingTest, VisitorsAreAnnouncedOneAfterTheOther) {
 }
 
 TEST_F(FloatingTest, ThePondMessageCountsTheTickets) {
-  tables.Set("Ticket", R"({"103": {"Type": "PondFishingAuto"}})");
+  tables.Set("Ticket", R"({"3003": {"Type": "PondFishingAuto"}})");
   player.Ticket = std::make_shared<StorageTicketData>();
   SceneObject* made = widgets.Create("Floating Pond Message", "Floating Pond Message");
   ASSERT_TRUE(made);
@@ -101,7 +101,7 @@ TEST_F(FloatingTest, ThePondMessageCountsTheTickets) {
   EXPECT_EQ(count->text, "0");
   EXPECT_EQ(count->color, engine::Color(1, 0, 0, 1));
   player.Ticket =
-      std::make_shared<StorageTicketData>(RecordsOf<Kivra::TicketItem>(R"([{"TicketRef": 103, "Count": 1200}])"));
+      std::make_shared<StorageTicketData>(RecordsOf<Kivra::TicketItem>(R"([{"TicketRef": 3003, "Count": 1200}])"));
   message->UpdatePondFishingAuto(false);
   EXPECT_EQ(count->text, "1,200");
 
@@ -162,7 +162,7 @@ TEST_F(FloatingTest, LookRightOnEveryScreen) {
         }
       },
       0.6);
-  tables.Set("Ticket", R"({"103": {"Type": "PondFishingAuto"}})");
+  tables.Set("Ticket", R"({"3003": {"Type": "PondFishingAuto"}})");
   player.Ticket = std::make_shared<StorageTicketData>();
   SceneObject* pond = widgets.Create("Floating Pond Message", "Floating Pond Message");
   LookAt("floating-pond", [&] {
