@@ -11,7 +11,16 @@ namespace {
 
 constexpr std::int64_t kFirstVisitor = 1000000000077770000, kFirstGuest = 1000000000088880000;
 constexpr int kVisitorsAbreast = 8;
+// Short enough to stand whole on the signs at the screen's edge.
+constexpr const char* kVisitors[] = {"Tansy", "Fern",  "Basil", "Iris",  "Moss",  "Hazel", "Rowan",
+                                     "Clove", "Holly", "Ash",   "Poppy", "Elder", "Sage",  "Briar",
+                                     "Olive", "Dill",  "Maple", "Rue",   "Daisy", "Alder"};
 constexpr double kSecondsBetweenVisitors = 0.2;
+
+std::string VisitorNamed(int place) {
+  int count = static_cast<int>(std::size(kVisitors));
+  return place < count ? kVisitors[place] : fmt::format("{}{}", kVisitors[place % count], place / count + 1);
+}
 
 struct Performer {
   std::int64_t Id;
@@ -67,8 +76,7 @@ void AddVisitorAnswers(Answers& answers) {
     if (visitors == 0) return;
     const Json script = act.World.Read("Visitor");
     for (int visitor = 0; visitor < visitors; visitor++) {
-      std::string name = visitor == 0 ? "Tansy" : fmt::format("Tansy {}", visitor + 1);
-      Perform(act, script, {kFirstVisitor + visitor, name, visitor});
+      Perform(act, script, {kFirstVisitor + visitor, VisitorNamed(visitor), visitor});
     }
     std::int64_t id = kFirstGuest;
     for (std::string name : List(act.World.Operators, "Guests")) {

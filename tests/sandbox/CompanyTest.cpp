@@ -63,7 +63,7 @@ TEST_F(SandboxCompany, ComesToVisitByTheClock) {
   Pass(3);
   EXPECT_EQ(host.TakeNews(), Json::array());
   Pass(3);
-  ExpectHolds(host.TakeNews(), R"({"2/Type": "TownRoomJoinNoti", "5/Fields/PeerInfo/Nickname": "Tansy 3", "6": null})");
+  ExpectHolds(host.TakeNews(), R"({"2/Type": "TownRoomJoinNoti", "5/Fields/PeerInfo/Nickname": "Basil", "6": null})");
   Pass(100);
   EXPECT_EQ(host.TakeNews().back()["Type"], "TownRoomLeaveNoti");
 
@@ -78,11 +78,11 @@ TEST_F(SandboxCompany, ComesToVisitByTheClock) {
   away.Ask("TSAccountByeReq");
   Client visit = Enter(kGuest, 1000000000077770001);
   ExpectHolds(visit.State,
-              R"({"TownBag": {"Relation": "OtherTown", "TownName": null, "Resident/Nickname": "Tansy 2"}})");
+              R"({"TownBag": {"Relation": "OtherTown", "TownName": null, "Resident/Nickname": "Fern"}})");
   visit.Ask("TownLoadFinishedReq");
   Pass(6);
   ExpectHolds(visit.TakeNews(),
-              R"({"2/Fields/PeerInfo/Nickname": "Tansy", "3/Fields/PeerInfo/Nickname": "Tansy 3", "4": null})");
+              R"({"2/Fields/PeerInfo/Nickname": "Tansy", "3/Fields/PeerInfo/Nickname": "Basil", "4": null})");
 }
 
 TEST_F(SandboxMemory, KeepsTheTownUntilItNoLongerFits) {
