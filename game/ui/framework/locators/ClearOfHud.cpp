@@ -22,13 +22,17 @@ static float WayOut(float place, float part, float distance) {
   return place > 0 ? place - part + distance : part - place + distance;
 }
 
-static bool LeavePart(Vector2& place, Vector2 part, Vector2 distance) {
+namespace {
+
+enum class Way { Shortest, Aside, Upright };
+
+bool LeavePart(Vector2& place, Vector2 part, Vector2 distance, Way way) {
   constexpr float kTouching = 0.01f;
   if (std::abs(place.x - part.x) > distance.x - kTouching || std::abs(place.y - part.y) > distance.y - kTouching) {
     return false;
   }
   float aside = WayOut(place.x, part.x, distance.x), upright = WayOut(place.y, part.y, distance.y);
-  if (aside < upright) {
+  if (way == Way::Aside || (way == Way::Shortest && aside < upright)) {
     place.x -= std::copysign(aside, place.x);
   } else {
     place.y -= std::copysign(upright, place.y);
@@ -36,11 +40,9 @@ static bool LeavePart(Vector2& place, Vector2 part, Vector2 distance) {
   return true;
 }
 
-Vector2 ClearOfHud(Vector2 place, Vector2 size) {
-  const auto* root = WidgetManager::Instance().GetUIRoot();
-  if (!root) return place;
-  size += Vector2{kGap, kGap} * 2;
-  const engine::SceneObject& screen = *root->object;
+// False when there is always one more part in the way.
+bool LeaveHud(Vector2& place, Vector2 size, Way way) {
+  const engine::SceneObject& screen = *WidgetManager::Instance().GetUIRoot()->object;
   float scale = screen.WorldScale().x;
   bool isCovered = true;
   for (int parts = 0; parts < kMostParts && isCovered; parts++) {
@@ -49,8 +51,21 @@ Vector2 ClearOfHud(Vector2 place, Vector2 size) {
     for (auto* part : engine::Physics2D::OverlapCircle(middle, size.Length() / 2 * scale, LayerDef::maskForHUD)) {
       engine::Bounds bounds = part->WorldBounds();
       Vector2 distance = (bounds.Size().XY() / scale + size) / 2;
-      if (LeavePart(place, screen.PointToLocal(bounds.center).XY(), distance)) isCovered = true;
+      if (LeavePart(place, screen.PointToLocal(bounds.center).XY(), distance, way)) isCovered = true;
     }
+  }
+  return !isCovered;
+}
+
+}  // namespace
+
+Vector2 ClearOfHud(Vector2 place, Vector2 size) {
+  if (!WidgetManager::Instance().GetUIRoot()) return place;
+  size += Vector2{kGap, kGap} * 2;
+  // The shortest way can lead up and down a column of buttons.
+  for (Way way : {Way::Shortest, Way::Aside, Way::Upright}) {
+    Vector2 found = place;
+    if (LeaveHud(found, size, way)) return found;
   }
   return place;
 }

@@ -4,6 +4,9 @@
 #include "engine/scene/Component.h"
 
 class PhysicalObject;
+namespace engine {
+class Widget;
+}
 
 // Keeps a pop-up, an arrow or a bubble on the screen where something in the town is: over a thing, or over a place.
 class TFollowObject final : public engine::Component {
@@ -16,6 +19,8 @@ class TFollowObject final : public engine::Component {
   engine::Vector3 pos;           // a place in the town; when it is not zero, it counts instead of the target
   float height = 2, side = 0;    // so far above the target, and along the x axis
   bool isPositionFixed = false;  // may leave the screen
+  // A part of this object that is to be read: while its target is on the screen, no part of the HUD covers it.
+  engine::Ref<engine::Widget> sign;
 
   void UpdatePosition();
   void Show();
@@ -25,8 +30,7 @@ class TFollowObject final : public engine::Component {
   void Update() override;
 
  private:
-  // False when the target is not to be seen now.
-  bool FindPoint(engine::Vector3& point) const;
+  engine::Vector2 KeepSignClear(engine::Vector2 place) const;
 
   engine::Ref<engine::SceneObject> targetT;
   engine::Ref<PhysicalObject> targetPO;
