@@ -15,6 +15,7 @@
 #include "game/interaction/UIStateBase.h"
 #include "game/interaction/states/UIStateNormal.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/framework/locators/AvatarLocatorWidget.h"
 #include "game/ui/framework/locators/FriendLocatorWidget.h"
 #include "game/world/traits/TraitVisibility.h"
@@ -113,6 +114,30 @@ TEST_F(LocatorsTest, NoPartOfTheHudCoversAName) {
   engine::Scenes::Run(0);
   for (auto* button : buttons) EXPECT_FALSE(isCovered(*button)) << button->Name();
   EXPECT_LT(Distance(locator->object->LocalPosition(), Vector3(100, 25)), 30);
+}
+
+TEST_F(LocatorsTest, ASignOverAThingIsReadBesideAColumnOfTheHudUntilTheThingHasLeftTheScreen) {
+  WidgetManager::Instance().Hide("Main HUD Widget");
+  for (float y : {90, 30, -30, -90}) {
+    SceneObject* button = MakeTouchable("Button", {600, y}, {80, 58});
+    button->SetLayer(LayerDef::guiHud);
+  }
+  auto* follow = MakeTouchable("Sign", {}, {1, 1})->AddComponent<TFollowObject>();
+  SceneObject* board = SceneObject::New("Board", follow->object);
+  follow->sign = board->AddComponent<engine::Sprite>();
+  follow->sign->SetSize({100, 60});
+  follow->isPositionFixed = true;
+  SceneObject* workshop = SceneObject::New("Workshop");
+  follow->SetTarget(workshop);
+  auto placeOver = [&](float x) {
+    workshop->SetPosition({x, -2, 0});
+    engine::Scenes::Run(0);
+    return follow->object->LocalPosition();
+  };
+  EXPECT_NEAR(placeOver(3).x, 300, 0.1);
+  EXPECT_LE(placeOver(6).x, 600 - 40 - 50);
+  EXPECT_NEAR(placeOver(6).y, 0, 0.1);
+  EXPECT_NEAR(placeOver(8).x, 800, 0.1);
 }
 
 TEST_F(LocatorsTest, AFaceWaitsAtTheEdgeForWhoeverHasLeftTheScreen) {
