@@ -156,7 +156,7 @@ TEST_F(RoomsTest, EveryBuildingsRoomHasWhatItsPeopleAndToolsNeed) {
     const char* table;
     std::vector<const char*> parts, toWalkTo, toTouch;
   } cases[] = {
-      {"Shop", {"Changedp_Fx", "Timer/hour1", "Timer/sec0"}, {"SOCK/shopkeeper"}, {}},
+      {"Shop", {"SOCK/shopkeeper", "Changedp_Fx", "Timer/hour1", "Timer/sec0"}, {}, {}},
       {"BeautyShop",
        {"Indoor/rear_wall", "Seat/Place/Socket", "Seat/m"},
        {"SOCK/shopkeeper", "Seat/Place/Front"},

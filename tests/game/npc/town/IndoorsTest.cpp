@@ -72,6 +72,7 @@ TEST_F(Indoors, TheKeeperIsInTheShopOnlyAndFetchesNewGoodsForCrystals) {
   Tap(Villager(kTobin));
   Touch("Talk");
   WaitForLine("Birch, mostly");
+  EXPECT_GT(Player().currentPosition.y, Villager(kTobin)->currentPosition.y + 1.5f) << "before the counter";
   Touch("2_End");
   WaitUntilFree();
   Pass(1);

@@ -37,6 +37,10 @@ Figure Timer(Plan plan) {
 Figure Shop(std::string name, Plan plan, const Decor& decor, int color) {
   Figure room = MakeRoom(std::move(name), plan, decor);
   AddCounter(room, plan, 0, color);
+  // It goes round the keeper on three sides, so that customers stay before it.
+  Clay wing;
+  wing.Box({0.5f, 0.56f, 1.3f}, {}, kWood).Box({0.62f, 0.08f, 1.46f}, {0, 0.54f, 0}, kCream, 0.03f);
+  for (float x : {-1.7f, 1.7f}) room.Add(Fixture("Wing", wing, {x, 0, plan.Far() + 0.4f}, {1, 2}));
   room.Add(Timer(plan));
   room.Add(Ornament("Runner", pieces::Carpet({1.8f, static_cast<float>(plan.Depth) - 2.8f}, color), {0, 0, 1}));
   room.Add({.Name = "Changedp_Fx", .Position = {0, 0.6f, 0}, .IsActive = false}).Components =
