@@ -140,6 +140,8 @@ void UIStateJoystick::Update() {
 }
 
 void UIStateJoystick::FadeButton(float alpha) {
+  // A finger that stays down asks in every frame.
+  if (std::exchange(exitAlpha_, alpha) == alpha) return;
   engine::Tweens::Cancel(std::exchange(tweenID, 0));
   auto* panel = WidgetManager::Instance().Get<engine::Panel>(kStickExit);
   if (!panel) return;

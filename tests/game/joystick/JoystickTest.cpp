@@ -101,9 +101,13 @@ TEST_F(Joystick, SteersThePlayerUpToTheWaterUntilTheExitButtonIsTouched) {
   Pass(4);
   EXPECT_EQ(Player().currentPosition, stopped);
   EXPECT_FALSE(Find("Joystick Widget/Base"));
-  EXPECT_EQ(WidgetManager::Instance().Get<engine::Panel>("ExitJoystickButton")->alpha, 0);
+  auto* wayOut = WidgetManager::Instance().Get<engine::Panel>("ExitJoystickButton");
+  EXPECT_EQ(wayOut->alpha, 0);
 
-  Hold(Vector2(900, 600), 0.6);
+  finger.Press(Vector2(900, 600));
+  Pass(0.6);
+  EXPECT_EQ(wayOut->alpha, 1);
+  finger.Release();
   Touch("ExitJoystickButton/Close");
   Pass(2);
   Picture("left");
