@@ -77,8 +77,7 @@ TEST_F(SandboxCompany, ComesToVisitByTheClock) {
   // Each of them can be visited in turn, and is not their own visitor then.
   away.Ask("TSAccountByeReq");
   Client visit = Enter(kGuest, 1000000000077770001);
-  ExpectHolds(visit.State,
-              R"({"TownBag": {"Relation": "OtherTown", "TownName": null, "Resident/Nickname": "Fern"}})");
+  ExpectHolds(visit.State, R"({"TownBag": {"Relation": "OtherTown", "TownName": null, "Resident/Nickname": "Fern"}})");
   visit.Ask("TownLoadFinishedReq");
   Pass(6);
   ExpectHolds(visit.TakeNews(),

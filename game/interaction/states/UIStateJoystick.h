@@ -59,7 +59,7 @@ class UIStateJoystick final : public UIStateBase {
   engine::Ref<engine::Camera> mainCamera;
   engine::Ref<JoyStickWidget> widget;
   int tweenID = 0;
-  float exitAlpha_ = 0;  // which the button out has, or is on its way to
+  float exitAlpha_ = 0;                 // which the button out has, or is on its way to
   engine::SubscriptionSet disposables;  // the exit button's timer
 
   // In pixels; zero stands for no finger.
