@@ -2,6 +2,7 @@
 
 #include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"
+#include "game/core/events/WorldEventManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/Prices.h"
 #include "game/data/town/PropManageData.h"
@@ -71,11 +72,14 @@ bool AquariumController::SpawnCoin() {
       coinWidget || !Object ? nullptr : GOHelper::FindChild(Object->object, "Position_ExclamationMark");
   if (!place) return true;
   coinWidget = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, "ICON_3D_Coin", GameManager::Scene->FXGroup.Get());
-  if (coinWidget) {
-    auto* attachment = GOHelper::GetOrAddComponent<AttachAsChild>(coinWidget.Get());
-    attachment->SetTarget(place);
-    attachment->targetOffset = {};
-  }
+  if (!coinWidget) return true;
+  auto* attachment = GOHelper::GetOrAddComponent<AttachAsChild>(coinWidget.Get());
+  attachment->SetTarget(place);
+  attachment->targetOffset = {};
+  // It is among the effects, which are seen indoors too.
+  auto followWorld = [coin = coinWidget] { coin->SetActive(DataManager::Instance().IsOutdoor()); };
+  WorldEventManager::Instance().OnScenePrepareAsObservable().Subscribe(followWorld).EndWith(attachment);
+  followWorld();
   return true;
 }
 

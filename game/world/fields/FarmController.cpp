@@ -95,8 +95,9 @@ void FarmController::ShowElement(bool active) {
   if (IsShown()) Object->ShowElement(active);
 }
 
+// Also while the player is indoors: it is not asked again when they come out.
 void FarmController::UpdateLuckyPowder() {
-  if (!IsShown()) return;
+  if (!Object) return;
   Object->SetLuckyPowder(Data->LuckyPowder, Data->PowderEffectLevel);
   Object->UpdateLuckyPowder();
   if (auto* glitter = Crop ? Crop->GetStarCropEfx() : nullptr) glitter->UpdateParticle(*Data);

@@ -66,8 +66,9 @@ void TreeController::HideCreateElement() {
   if (IsShown()) Object->HideCreateElement();
 }
 
+// Also while the player is indoors: it is not asked again when they come out.
 void TreeController::UpdateLuckyPowder() {
-  if (!IsShown()) return;
+  if (!Object) return;
   Object->luckyPowder = Data->LuckyPowder;
   Object->luckyPowderCount = Data->LuckyPowderCount;
   Object->UpdateLuckyPowder();

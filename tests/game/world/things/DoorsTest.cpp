@@ -16,7 +16,9 @@
 #include "schema/design/Clothing.h"
 #include "schema/design/Furniture.h"
 #include "schema/design/Npc.h"
+#include "schema/wire/Farm.h"
 #include "schema/wire/Landmark.h"
+#include "schema/wire/Tree.h"
 #include "schema/wire/WareHouse.h"
 #include "tests/game/world/things/StandingTown.h"
 
@@ -140,6 +142,29 @@ TEST_F(Doors, WhatEndsOrGrowsMeanwhileIsSoOnComingOut) {
   EXPECT_FALSE(Buildings().Ctrls.Find(kStore)->GetLemurs().empty());
   Pass(5);
   EXPECT_TRUE(Buildings().Ctrls.Find(kStore)->GetLemurs().empty());
+}
+
+TEST_F(Doors, TheAquariumsCoinStaysOutsideAndPowderThatIsStrewnMeanwhileGlitters) {
+  constexpr InstanceID kPlot{IdentifierType::Farm, 1}, kTree{IdentifierType::Tree, 1};
+  EnterAt({0, -2}, R"({"Town": {"Aquarium": {"FishRewardInfo": {"RemainFishReward": 100000, "FishRewardPerTime": 0}}}})");
+  LoadEverything();
+  auto coin = Buildings().FindAquarium()->coinWidget;
+  ASSERT_TRUE(coin && coin->IsActive());
+  auto glitters = [](const InstanceID& thing) {
+    return Find(thing)->GetComponent<ModelHolder>()->Model()->At("powder_effect/Powder_effect_1")->IsActive();
+  };
+  ASSERT_FALSE(glitters(kPlot) || glitters(kTree));
+
+  GoInto(Home());
+  EXPECT_FALSE(coin->IsActive());
+  Tell<Kivra::FarmChangeNoti>(R"({"FarmChangeList": [{"FarmChangeCropState": {
+      "FarmNo": 1, "CropRef": 50001, "LuckyPowder": 1, "LuckyPowderCount": 2, "EffectLevel": 2}}]})");
+  Tell<Kivra::TreeChangeNoti>(R"({"TreeChangeList": [{"TreeChangeState": {
+      "TreeNo": 1, "State": "Growing", "RemainCount": 6, "LuckyPowder": 1, "LuckyPowderCount": 3}}]})");
+  GoOut();
+  EXPECT_TRUE(coin->IsActive());
+  EXPECT_TRUE(glitters(kPlot));
+  EXPECT_TRUE(glitters(kTree));
 }
 
 TEST_F(Doors, TenTownsAndTenRoomsLeaveNoMoreBehindThanTwo) {
