@@ -78,6 +78,11 @@ class Observable {
   // Tells nothing, ever.
   Observable() : source_(reactive::Never()) {}
   explicit Observable(reactive::SourcePtr source) : source_(std::move(source)) {}
+  Observable(const Observable& other) : source_(other.Source()) {}
+  Observable& operator=(const Observable& other) {
+    source_ = other.Source();
+    return *this;
+  }
 
   // Cold ones.
   // Calls the function with the Observer<T> of each subscriber. It may keep it and tell it later.
@@ -107,29 +112,30 @@ class Observable {
   // call alone and is logged.
   template <class F>
   Subscription Subscribe(F next, std::source_location place = std::source_location::current()) const {
-    return reactive::Subscribe(source_, {Handler(std::move(next))}, place);
+    return reactive::Subscribe(Source(), {Handler(std::move(next))}, place);
   }
   template <class F>
   Subscription Subscribe(F next, std::function<void(std::exception_ptr)> failed, std::function<void()> completed = {},
                          std::source_location place = std::source_location::current()) const {
-    return reactive::Subscribe(source_, {Handler(std::move(next)), std::move(failed), std::move(completed)}, place);
+    return reactive::Subscribe(Source(), {Handler(std::move(next)), std::move(failed), std::move(completed)}, place);
   }
-  Subscription Subscribe(const Observer<T>& observer) const { return reactive::Subscribe(source_, observer.Sink()); }
+  Subscription Subscribe(const Observer<T>& observer) const { return reactive::Subscribe(Source(), observer.Sink()); }
 
   // What the function makes of each value.
   template <class F>
   auto Select(F map) const {
     using R = reactive::ResultOf<T, F>;
-    return Observable<R>(reactive::Handle(source_, [map = std::move(map)](const void* v, reactive::Sink& down) mutable {
-      R result = reactive::Call<T>(map, v);
-      down.Next(&result);
-    }));
+    return Observable<R>(
+        reactive::Handle(Source(), [map = std::move(map)](const void* v, reactive::Sink& down) mutable {
+          R result = reactive::Call<T>(map, v);
+          down.Next(&result);
+        }));
   }
   // The values for which the condition holds.
   template <class F>
   Observable Where(F holds) const {
     return Observable(
-        reactive::Handle(source_, [holds = std::move(holds)](const void* v, reactive::Sink& down) mutable {
+        reactive::Handle(Source(), [holds = std::move(holds)](const void* v, reactive::Sink& down) mutable {
           if (reactive::Call<T>(holds, v)) down.Next(v);
         }));
   }
@@ -137,14 +143,14 @@ class Observable {
   template <class F>
   Observable TakeWhile(F holds) const {
     return Observable(
-        reactive::Handle(source_, [holds = std::move(holds)](const void* v, reactive::Sink& down) mutable {
+        reactive::Handle(Source(), [holds = std::move(holds)](const void* v, reactive::Sink& down) mutable {
           reactive::Call<T>(holds, v) ? down.Next(v) : down.Complete();
         }));
   }
   // Calls the function with each value on its way.
   template <class F>
   Observable Do(F look) const {
-    return Observable(reactive::Handle(source_, [look = std::move(look)](const void* v, reactive::Sink& down) mutable {
+    return Observable(reactive::Handle(Source(), [look = std::move(look)](const void* v, reactive::Sink& down) mutable {
       reactive::Call<T>(look, v);
       down.Next(v);
     }));
@@ -154,59 +160,59 @@ class Observable {
   auto SelectMany(F map) const {
     using R = typename reactive::ResultOf<T, F>::Item;
     return Observable<R>(reactive::SelectMany(
-        source_, [map = std::move(map)](const void* v) mutable { return reactive::Call<T>(map, v).Source(); }));
+        Source(), [map = std::move(map)](const void* v) mutable { return reactive::Call<T>(map, v).Source(); }));
   }
 
   // The others are subscribed one after the other, each when the one before has completed.
   template <class... Others>
   Observable Concat(const Others&... others) const {
-    return Observable(reactive::Concat({source_, others.Source()...}));
+    return Observable(reactive::Concat({Source(), others.Source()...}));
   }
   // All at once. Completes when all have, fails when one does.
   template <class... Others>
   Observable Merge(const Others&... others) const {
-    return Observable(reactive::Merge({source_, others.Source()...}));
+    return Observable(reactive::Merge({Source(), others.Source()...}));
   }
   // The function's result for the latest value of each, from when each has told one.
   template <class F, class... Others>
   auto CombineLatest(F combine, const Others&... others) const {
-    return Combine<F, T, typename Others::Item...>(std::move(combine), {source_, others.Source()...},
+    return Combine<F, T, typename Others::Item...>(std::move(combine), {Source(), others.Source()...},
                                                    std::index_sequence_for<T, Others...>());
   }
 
-  Observable Take(int count) const { return Observable(reactive::Take(source_, count)); }
+  Observable Take(int count) const { return Observable(reactive::Take(Source(), count)); }
   // The first value, and then it completes.
   Observable First() const { return Take(1); }
   // The last value, when it completes.
-  Observable Last() const { return Observable(reactive::Last(source_, reactive::kValueType<T>)); }
+  Observable Last() const { return Observable(reactive::Last(Source(), reactive::kValueType<T>)); }
   // On a reactive value, Skip(1) leaves out the current one.
-  Observable Skip(int count) const { return Observable(reactive::Skip(source_, count)); }
+  Observable Skip(int count) const { return Observable(reactive::Skip(Source(), count)); }
   Observable DistinctUntilChanged() const {
-    return Observable(reactive::DistinctUntilChanged(source_, reactive::kValueType<T>));
+    return Observable(reactive::DistinctUntilChanged(Source(), reactive::kValueType<T>));
   }
 
   // Goes on after a failure with the observable that the function makes of it.
   template <class F>
   Observable Catch(F map) const {
     return Observable(reactive::Catch(
-        source_, [map = std::move(map)](std::exception_ptr failure) mutable { return map(failure).Source(); }));
+        Source(), [map = std::move(map)](std::exception_ptr failure) mutable { return map(failure).Source(); }));
   }
   Observable DoOnError(std::function<void(std::exception_ptr)> look) const {
-    return Observable(reactive::DoOnError(source_, std::move(look)));
+    return Observable(reactive::DoOnError(Source(), std::move(look)));
   }
 
   // Each value so many seconds later, by the scheduler for timed operators.
   Observable Delay(double seconds) const {
-    return Observable(reactive::Delay(source_, seconds, reactive::kValueType<T>));
+    return Observable(reactive::Delay(Source(), seconds, reactive::kValueType<T>));
   }
   // A value when no other has followed it for so many seconds.
   Observable Throttle(double seconds) const {
-    return Observable(reactive::Throttle(source_, seconds, reactive::kValueType<T>));
+    return Observable(reactive::Throttle(Source(), seconds, reactive::kValueType<T>));
   }
   // Each value in the next frame.
-  Observable NextFrame() const { return Observable(reactive::NextFrame(source_, reactive::kValueType<T>)); }
+  Observable NextFrame() const { return Observable(reactive::NextFrame(Source(), reactive::kValueType<T>)); }
   // In each frame the latest value that has come since the last one, if any.
-  Observable SampleFrame() const { return Observable(reactive::SampleFrame(source_, reactive::kValueType<T>)); }
+  Observable SampleFrame() const { return Observable(reactive::SampleFrame(Source(), reactive::kValueType<T>)); }
 
   // Subscribes, for a routine that waits for the first value:
   //
@@ -215,10 +221,16 @@ class Observable {
   //   if (answer->Value() == Answer::Yes) ...
   std::shared_ptr<ObservableWait<T>> ToWait() const { return std::make_shared<ObservableWait<T>>(*this); }
 
-  const reactive::SourcePtr& Source() const { return source_; }
+  const reactive::SourcePtr& Source() const {
+    if (!source_) source_ = make_(*this);
+    return source_;
+  }
 
  protected:
-  reactive::SourcePtr source_;
+  using MakeSource = reactive::SourcePtr (*)(const Observable& owner);
+  explicit Observable(MakeSource make) : make_(make) {}
+
+  mutable reactive::SourcePtr source_;  // that of a reactive value is made for the first who asks
 
  private:
   template <class F>
@@ -235,6 +247,8 @@ class Observable {
           down.Next(&result);
         }));
   }
+
+  MakeSource make_ = nullptr;
 };
 
 // An observable that tells what its owner says: a stream or a reactive value. When it is gone, or replaced by another,
@@ -242,20 +256,22 @@ class Observable {
 template <class T, class HubType = reactive::Hub>
 class OwnedObservable : public Observable<T> {
  public:
-  OwnedObservable(OwnedObservable&&) = default;
+  OwnedObservable(OwnedObservable&& other) noexcept : Observable<T>(other) { other.source_ = nullptr; }
   OwnedObservable& operator=(OwnedObservable&& other) noexcept {
     auto before = GetHub();
-    this->source_ = std::move(other.source_);
+    this->source_ = other.Source();
+    other.source_ = nullptr;
     if (before) before->Abandon();
     return *this;
   }
   ~OwnedObservable() {
     if (this->source_) GetHub()->Abandon();
   }
-  bool HasSubscribers() const { return GetHub()->HasListeners(); }
+  bool HasSubscribers() const { return this->source_ && GetHub()->HasListeners(); }
 
  protected:
   explicit OwnedObservable(std::shared_ptr<HubType> hub) : Observable<T>(std::move(hub)) {}
+  explicit OwnedObservable(typename Observable<T>::MakeSource make) : Observable<T>(make) {}
   std::shared_ptr<HubType> GetHub() const { return std::static_pointer_cast<HubType>(this->source_); }
 };
 

@@ -25,15 +25,15 @@ class ValueHub final : public Hub {
 //
 //   town->Name.Subscribe([this](const std::string& name) { label->SetText(name); }).EndWith(this);
 //
-// It cannot be copied, but replaced by a new one.
+// It cannot be copied, but replaced by a new one. Most are never listened to, and cost no more than their value.
 template <class T>
 class ReactiveValue : public OwnedObservable<T, reactive::ValueHub<T>> {
  public:
   ReactiveValue() : ReactiveValue(T()) {}
   explicit ReactiveValue(T value)
-      : OwnedObservable<T, reactive::ValueHub<T>>(std::make_shared<reactive::ValueHub<T>>(std::move(value))) {}
+      : OwnedObservable<T, reactive::ValueHub<T>>(&ReactiveValue::MakeHub), value_(std::move(value)) {}
 
-  const T& Value() const { return static_cast<const reactive::ValueHub<T>&>(*this->source_).value; }
+  const T& Value() const { return value_; }
   void SetValue(T value) {
     if (!reactive::AreEqual(Value(), value)) SetAndTell(std::move(value));
   }
@@ -43,10 +43,19 @@ class ReactiveValue : public OwnedObservable<T, reactive::ValueHub<T>> {
   }
   // Tells also when the value is equal.
   void SetAndTell(T value) {
+    value_ = value;
     auto hub = this->GetHub();  // a subscriber may replace or destroy this
+    if (!hub) return;
     hub->value = value;
     hub->Next(&value, reactive::kValueType<T>);
   }
+
+ private:
+  static reactive::SourcePtr MakeHub(const Observable<T>& owner) {
+    return std::make_shared<reactive::ValueHub<T>>(static_cast<const ReactiveValue&>(owner).value_);
+  }
+
+  T value_;
 };
 
 }  // namespace engine
