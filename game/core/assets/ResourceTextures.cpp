@@ -9,6 +9,8 @@
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
 
+#include <algorithm>
+#include <array>
 #include <charconv>
 
 using engine::Texture;
@@ -25,11 +27,21 @@ std::shared_ptr<Texture> Emblem(std::string_view beginning, int refID) {
   return Load<Texture>(GUITex, 1, fmt::format("{}{:03}", beginning, refID));
 }
 
+// The icons that were asked for last stay decoded, even when nobody shows them for a while: they will be back soon,
+// when the player comes home or opens the same list again.
+void KeepLatest(const std::shared_ptr<Texture>& icon) {
+  static auto& latest = *new std::array<std::shared_ptr<Texture>, 32>;
+  static std::size_t oldest = 0;
+  if (std::ranges::find(latest, icon) != latest.end()) return;
+  latest[oldest] = icon;
+  oldest = (oldest + 1) % latest.size();
+}
+
 // An icon that has to be there.
 std::shared_ptr<Texture> LoadIcon(E_BUNDLE_TYPE type, int number, std::string_view folder, std::string_view name,
                                   std::string_view what) {
   auto texture = In(type, number, folder, name);
-  if (!texture) engine::LogWarning("Cannot find {} texture: Name={}", what, name);
+  texture ? KeepLatest(texture) : engine::LogWarning("Cannot find {} texture: Name={}", what, name);
   return texture;
 }
 

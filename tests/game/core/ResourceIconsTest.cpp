@@ -1,3 +1,4 @@
+#include "engine/render/Texture.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "schema/design/Ticket.h"
 #include "tests/support/EngineTest.h"
@@ -27,4 +28,21 @@ TEST_F(ResourceIconsTest, AreChosenByTheKindOfTicket) {
     EXPECT_FALSE(ResourceHelper::GetTicketIconTextureByTicketRef(ticket));
     EXPECT_EQ(TakeComplaints(), std::vector{"Cannot find item icon texture: Name=" + icon});
   }
+}
+
+TEST_F(ResourceIconsTest, StayDecodedWhileTheyMayBeWantedAgain) {
+  auto archive = engine::AssetSource::OpenFolder("/nowhere");
+  ResourceHelper::SetArchive(E_BUNDLE_TYPE::GUITexItem, -1, archive);
+  auto add = [&](const std::string& name) { archive->Put(name, std::make_shared<engine::Texture>(1, 1)); };
+  add("Bread");
+  std::weak_ptr<engine::Texture> bread = ResourceHelper::GetItemIconTextureByName("Bread");
+  engine::Resources::UnloadUnused();
+  EXPECT_FALSE(bread.expired());
+  for (int i = 0; i < 100; ++i) {
+    add(std::to_string(i));
+    ResourceHelper::GetItemIconTextureByName(std::to_string(i));
+  }
+  engine::Resources::UnloadUnused();
+  EXPECT_TRUE(bread.expired()) << "many others have been shown since";
+  ResourceHelper::SetArchive(E_BUNDLE_TYPE::GUITexItem, -1, nullptr);
 }
