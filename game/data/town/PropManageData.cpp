@@ -88,6 +88,7 @@ std::int32_t NewCountOf(const PropInfoData& prop, std::int32_t storagePage) {
 }  // namespace
 
 void PropManageData::RefreshDataList() {
+  waitsForRefresh_ = false;
   propInfoDataList.clear();
   const auto& town = DataManager::Instance().Town;
   if (!town) return;
@@ -229,7 +230,7 @@ PropInfoData* PropManageData::Find(IdentifierType itemType, std::int32_t itemRef
 
 void PropManageData::AddPropInfoData(IdentifierType itemType, std::int32_t itemRefID, std::int32_t sortKey,
                                      bool isCystalBuy, std::int32_t townRefID) {
-  if (!DataManager::Instance().IsInMyTown()) return;
+  if (waitsForRefresh_ || !DataManager::Instance().IsInMyTown()) return;
   auto* prop = Find(itemType, itemRefID, townRefID);
   if (!prop) {
     prop = propInfoDataList[itemType].emplace_back(std::make_shared<PropInfoData>()).get();

@@ -33,6 +33,8 @@ class PropManageData {
 
   // For the page that is shown.
   void RefreshDataList();
+  // A town is put up, and its things come by the hundred: they are listed and counted together, by RefreshDataList.
+  void WaitForRefresh() { waitsForRefresh_ = true; }
   void RefreshTreeData(std::int32_t townRefID);
   void RefreshLivestockData(std::int32_t townRefID);
   void RefreshFacilityData(std::int32_t townRefID);
@@ -77,4 +79,6 @@ class PropManageData {
   void UpdatePropInfoData(IdentifierType itemType, std::int32_t itemRefID, std::int32_t townRefID);
   void Count(PropInfoData& prop) const;
   PropInfoData* Find(IdentifierType itemType, std::int32_t itemRefID, std::int32_t townRefID) const;
+
+  bool waitsForRefresh_ = false;
 };

@@ -215,6 +215,7 @@ void ConfigureTownJob::SetupTownScene() {
   DataManager& data = DataManager::Instance();
   SceneChange::PlaceAvatar(warpCtx.get(), InstanceID::InvalidID);
   GridSystem::Instance().LoadOutdoor(GameManager::GetMapType());
+  if (data.IsInMyTown()) data.PropInfo->WaitForRefresh();
   TownFilling::SpawnObjects();
   RegisterSlots(data.FieldSlots);
   SiteManager::Instance().LoadSlots();

@@ -104,6 +104,20 @@ TEST_F(PropManageTest, CountsWhatStandsThere) {
   EXPECT_THAT(List(Livestock, 1), ElementsAre("3: 1 of 4", "4: 0 of 0"));
 }
 
+TEST_F(PropManageTest, ATownThatIsPutUpIsCountedOnceItStands) {
+  const auto& plot = *blueprints.Farm->Item(1);
+  props.WaitForRefresh();
+  data.Farms[1] = std::make_shared<FarmData>();
+  data.Farms[1]->Set(1, 1, 1, 0);
+  props.AddFarm(plot, 1);
+  EXPECT_THAT(List(Farm, 1), IsEmpty());
+  props.RefreshDataList();
+  EXPECT_THAT(List(Farm, 1), ElementsAre("1: 1 of 6", "2: 0 of 6"));
+  data.Farms.clear();
+  props.AddFarm(plot, 1);
+  EXPECT_THAT(List(Farm, 1), ElementsAre("1: 0 of 6", "2: 0 of 6"));
+}
+
 TEST_F(PropManageTest, BadgesCountWhatCostsNoCrystals) {
   auto ranches = [&](int count) {
     data.Ranches.clear();
