@@ -116,8 +116,6 @@ void GridSystem::RemovePropFixture(PropGrids* propGrids) {
   std::erase_if(propFixtures_, [&](auto& fixture) { return !fixture || fixture == propGrids; });
 }
 
-bool GridSystem::IsWalkable(bool outdoor, int x, int y) { return At(outdoor, x, y).IsWalkable(); }
-
 bool GridSystem::IsWalkable(bool outdoor, int x, int y, float offsetX, float offsetY) {
   const Grid& cell = At(outdoor, x, y);
   return cell.TestGridAttribute(GridAttributes::Walkable) &&

@@ -233,13 +233,6 @@ bool GridSystem::IsInArea(bool outdoor, int x, int y) const {
   return World(outdoor).rect.Contains({static_cast<float>(x), static_cast<float>(y)});
 }
 
-int GridSystem::GridPosToIndex(bool outdoor, int x, int y) const {
-  const Cells& cells = World(outdoor);
-  std::int64_t column = std::int64_t{x} - cells.Left(), row = std::int64_t{y} - cells.Bottom();
-  if (column < 0 || column >= cells.Width() || row < 0 || row >= cells.Height()) return -1;
-  return static_cast<int>(column + cells.Width() * row);
-}
-
 void GridSystem::IndexToGridPos(bool outdoor, int index, int& x, int& y) const {
   const Cells& cells = World(outdoor);
   int width = cells.Width();

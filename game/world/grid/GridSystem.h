@@ -56,7 +56,12 @@ class GridSystem final : public ManagerBase<GridSystem> {
   engine::Rect GetDimension(bool outdoor) const { return World(outdoor).rect; }
   bool IsInArea(bool outdoor, int x, int y) const;
   // -1 outside.
-  int GridPosToIndex(bool outdoor, int x, int y) const;
+  int GridPosToIndex(bool outdoor, int x, int y) const {
+    const Cells& cells = World(outdoor);
+    std::int64_t column = std::int64_t{x} - cells.Left(), row = std::int64_t{y} - cells.Bottom();
+    if (column < 0 || column >= cells.Width() || row < 0 || row >= cells.Height()) return -1;
+    return static_cast<int>(column + cells.Width() * row);
+  }
   void IndexToGridPos(bool outdoor, int index, int& x, int& y) const;
   int PathGridPosToIndex(bool outdoor, int px, int py) const;
 
@@ -92,8 +97,13 @@ class GridSystem final : public ManagerBase<GridSystem> {
   void AddPropFixture(PropGrids* propGrids);
   void RemovePropFixture(PropGrids* propGrids);
 
-  bool IsWalkable(bool outdoor, int x, int y);
-  bool IsWalkableJoystick(bool outdoor, int x, int y) { return IsWalkable(outdoor, x, y); }
+  // A path graph asks for each of a town's cells.
+  bool IsWalkable(bool outdoor, int x, int y) const {
+    const auto& grids = World(outdoor).grids;
+    int index = GridPosToIndex(outdoor, x, y);
+    return index >= 0 && index < std::ssize(grids) && grids[index].IsWalkable();
+  }
+  bool IsWalkableJoystick(bool outdoor, int x, int y) const { return IsWalkable(outdoor, x, y); }
   // Only the quarter counts that lies that way from the centre.
   bool IsWalkable(bool outdoor, int x, int y, float offsetX, float offsetY);
   bool IsMovable(bool outdoor, int x, int y);

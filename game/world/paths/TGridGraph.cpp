@@ -92,14 +92,35 @@ void TGridGraph::Scan() {
   nodes = std::vector<TGridNode>(static_cast<std::size_t>(width) * depth);
   collision.Prepare(GraphToWorld(), nodeSize);
   textureData.Initialize();
+  const auto [columns, rows] = LinesOfCells();
   ForEachNode(WholeGrid(), [&](TGridNode& node, int x, int z) {
     node.SetGraphIndex(GraphIndex());
     node.gridIndex = z * width + x;
-    UpdateNodePositionCollision(node, x, z, true);
+    if (columns.empty()) {
+      UpdateNodePositionCollision(node, x, z, true);
+    } else {
+      node.position = {columns[x].place.x, columns[x].place.y, rows[z].place.z};
+      node.SetWalkable(GridSystem::Instance().IsWalkable(true, columns[x].cell.gridX, rows[z].cell.gridY));
+      node.SetWalkableErosion(node.Walkable());
+      ResetPenalty(node);
+    }
     if (!textureData.data.empty()) textureData.Apply(*this, node, x, z);
   });
   Relink(WholeGrid());
   ErodeWalkableArea();
+}
+
+std::pair<std::vector<TGridGraph::Line>, std::vector<TGridGraph::Line>> TGridGraph::LinesOfCells() const {
+  if (!useBuiltInGridSource || !isOutdoor || collision.testsHeight || rotation != engine::Vector3() || isometricAngle)
+    return {};
+  std::vector<Line> columns, rows;
+  auto at = [this](int x, int z) {
+    engine::GraphPoint place = GraphPointToWorld(x, z, 0);
+    return Line{place, MathFunctions::GetGridPosByPhysicPos(place.ToWorld())};
+  };
+  for (int x = 0; x < width; ++x) columns.push_back(at(x, 0));
+  for (int z = 0; z < depth; ++z) rows.push_back(at(0, z));
+  return {columns, rows};
 }
 
 void TGridGraph::OnPostScan() {
@@ -177,20 +198,22 @@ void TGridGraph::CalculateConnections(TGridNode& node) {
 void TGridGraph::CalculateConnections(int x, int z, TGridNode& node) {
   node.ResetConnectionsInternal();
   if (!node.Walkable()) return;
+  int links = 0;
+  const bool isInside = x > 0 && x < width - 1 && z > 0 && z < depth - 1;  // as nearly all are
   auto link = [&](int direction) {
-    int toX = x + neighbourXOffsets[direction], toZ = z + neighbourZOffsets[direction];
-    if (Contains(toX, toZ) && IsValidConnection(node, NodeAt(toX, toZ))) node.SetConnectionInternal(direction, true);
+    if (!isInside && !Contains(x + neighbourXOffsets[direction], z + neighbourZOffsets[direction])) return;
+    if (IsValidConnection(node, nodes[node.gridIndex + neighbourOffsets[direction]])) links |= 1 << direction;
   };
   if (neighbours == NumNeighbours::Six) {
     for (int direction : hexagonNeighbourIndices) link(direction);
-    return;
+  } else {
+    for (int direction = 0; direction < 4; ++direction) link(direction);
+    for (int side = 0; side < 4 && neighbours == NumNeighbours::Eight; ++side) {
+      int waysRound = (links >> side & 1) + (links >> (side + 1) % 4 & 1);
+      if (waysRound >= (cutCorners ? 1 : 2)) link(4 + side);
+    }
   }
-  for (int direction = 0; direction < 4; ++direction) link(direction);
-  if (neighbours != NumNeighbours::Eight) return;
-  for (int side = 0; side < 4; ++side) {
-    int waysRound = node.GetConnectionInternal(side) + node.GetConnectionInternal((side + 1) % 4);
-    if (waysRound >= (cutCorners ? 1 : 2)) link(4 + side);
-  }
+  node.SetAllConnectionInternal(links);
 }
 
 bool TGridGraph::IsValidConnection(const TGridNode& a, const TGridNode& b) const {

@@ -3,6 +3,7 @@
 #include "engine/math/Bounds.h"
 #include "engine/pathfinding/GraphProbe.h"
 #include "engine/pathfinding/PathGraph.h"
+#include "game/foundation/grid/GridPos.h"
 #include "game/foundation/grid/GridRect.h"
 #include "game/world/grid/CellWalk.h"
 #include "game/world/paths/TGridNode.h"
@@ -11,6 +12,7 @@
 #include <memory>
 #include <optional>
 #include <span>
+#include <utility>
 #include <vector>
 
 namespace engine {
@@ -173,6 +175,14 @@ class TGridGraph final : public engine::PathGraph {
   }
   void Relink(const GridRect& rect);
 
+  // A column or a row of nodes: where it lies, and over which cells.
+  struct Line {
+    engine::GraphPoint place;
+    GridPos cell;
+  };
+  // The columns and the rows of a town's nodes, which is quicker than to look for each node's place and cell. Empty for
+  // a graph that does not lie along the axes, or is not made of the town's cells.
+  std::pair<std::vector<Line>, std::vector<Line>> LinesOfCells() const;
   bool IsCellWalkable(const engine::Vector3& point) const;
   bool ProbeScene(TGridNode& node, bool resetPenalty);
   void ResetPenalty(TGridNode& node) const;

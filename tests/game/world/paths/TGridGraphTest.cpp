@@ -20,7 +20,8 @@ class TownPaths : public CellsTest {
   std::vector<Vector3> Way(const Vector3& from, const Vector3& to, int graphs = 1) {
     std::vector<Vector3> points;
     Make<engine::PathSeeker>("<PathSeeker/><FunnelModifier/>")
-        ->StartPath(from, to, [&](const engine::Path& path) { points = path.points; }, graphs);
+        ->StartPath(
+            from, to, [&](const engine::Path& path) { points = path.points; }, graphs);
     Pass(0.2);
     return points;
   }
@@ -75,6 +76,21 @@ TEST_F(TownPaths, ReachLandThatOpensLaterAndStopShortOfLandThatCloses) {
   EXPECT_EQ(Way({-2, 0, 0}, {2, 0, 0}).back(), Vector3(2, 0, 0));
   grids.SetOccupied(true, *wall);
   EXPECT_EQ(Way({-2, 0, 0}, {2, 0, 0}).back(), Vector3(-0.5f, 0, 0));
+}
+
+// A town's graph is made row by row; a change reads its nodes one by one.
+TEST_F(TownPaths, ATownsNodesAreMadeAsEachWouldBeAlone) {
+  LoadTown({"..~..", "~....", "...~.", "....."});
+  Graph().initialPenalty = 3;
+  engine::PathFinder::Active().Scan(Graph());
+  for (TGridNode& node : Graph().nodes) {
+    engine::GraphPoint place = node.position;
+    bool isWalkable = node.Walkable();
+    EXPECT_EQ(node.penalty, 3u);
+    Graph().UpdateNodePositionCollision(node, node.XCoordinateInGrid(), node.ZCoordinateInGrid(), true);
+    EXPECT_EQ(node.position, place) << node.gridIndex;
+    EXPECT_EQ(node.Walkable(), isWalkable) << node.gridIndex;
+  }
 }
 
 TEST_F(TownPaths, ARoomHasItsOwnGraphAndLeavesTheTownsAlone) {
