@@ -140,7 +140,11 @@ void Jobs::SetFieldDecoData(const std::vector<std::shared_ptr<Kivra::FieldDeco>>
 }
 
 void Jobs::ApplyFieldDeco() {
-  TownObjects::ForEachShown(DataManager::Instance().FieldDecos, SpawnDeco);
+  std::vector<std::shared_ptr<ArtifactData>> tiles;
+  TownObjects::ForEachShown(DataManager::Instance().FieldDecos, [&](const auto& deco) {
+    deco->IsKindOfTile ? tiles.push_back(deco) : static_cast<void>(SpawnDeco(deco));
+  });
+  FloorTileManager::Instance().SpawnAll(tiles);
   FloorTileManager::Instance().ChangeAllFloorGrid();
 }
 

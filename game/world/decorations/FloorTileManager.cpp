@@ -23,6 +23,20 @@ std::shared_ptr<FloorTileController> FloorTileManager::Spawn(const std::shared_p
   return data->ArtifactRef ? Decorations::Spawn(Ctrls, data, GetTemplate(*data->ArtifactRef)) : nullptr;
 }
 
+// There are thousands. So all take one step before any takes the next: the processor has room for the code of a step,
+// but not for that of all steps.
+void FloorTileManager::SpawnAll(const std::vector<std::shared_ptr<ArtifactData>>& pieces) {
+  std::vector<std::shared_ptr<FloorTileController>> tiles;
+  for (const auto& piece : pieces) {
+    if (!piece->ArtifactRef) continue;
+    tiles.push_back(std::make_shared<FloorTileController>(piece, GetTemplate(*piece->ArtifactRef)));
+    Ctrls.Add(piece->ArtifactID, tiles.back());
+  }
+  if (tiles.empty() || !tiles.front()->IsInCurrentWorld()) return;
+  for (const auto& tile : tiles) tile->OnLoad();
+  for (const auto& tile : tiles) tile->OnPlace();
+}
+
 void FloorTileManager::Despawn(std::int64_t artifactID) { Controllers::Despawn(Ctrls, artifactID); }
 
 void FloorTileManager::ClearAllByRefID(std::int32_t artifactRefID, std::int32_t townRef) {

@@ -7,6 +7,7 @@
 #include <cstdint>
 #include <map>
 #include <memory>
+#include <vector>
 
 class ArtifactData;
 class FloorTileController;
@@ -22,6 +23,8 @@ class FloorTileManager final : public ManagerBase<FloorTileManager> {
 
   // It is in the town when this returns, but has not joined its neighbours. Nothing when the tables lack its design.
   std::shared_ptr<FloorTileController> Spawn(const std::shared_ptr<ArtifactData>& data);
+  // All pieces of a town that is put up.
+  void SpawnAll(const std::vector<std::shared_ptr<ArtifactData>>& pieces);
   void Despawn(std::int64_t artifactID);
   void ClearAllByRefID(std::int32_t artifactRefID, std::int32_t townRef);
   void ClearAllByTownRef(std::int32_t townRef);
