@@ -10,7 +10,7 @@ namespace {
 constexpr std::size_t kFew = 64;
 
 template <class Kind>
-Kind* FindAmong(const std::vector<std::pair<const Kind*, Kind*>>& copies, Kind* original) {
+Kind* FindAmong(const std::pmr::vector<std::pair<const Kind*, Kind*>>& copies, Kind* original) {
   for (auto& [from, copy] : copies) {
     if (from == original) return copy;
   }
@@ -20,9 +20,10 @@ Kind* FindAmong(const std::vector<std::pair<const Kind*, Kind*>>& copies, Kind* 
 }  // namespace
 
 SceneObject* Copies::Add(const SceneObject& original, bool asTemplate) {
-  if (objects_.empty()) {  // most templates are small, and a town is full of them
+  if (objects_.empty()) {
     objects_.reserve(16);
     components_.reserve(32);
+    references_.reserve(32);
   }
   SceneWorld& world = SceneWorld::The();
   SceneObject* copy = world.NewFreeObject(original.name_, asTemplate);

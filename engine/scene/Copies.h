@@ -1,5 +1,8 @@
 #pragma once
 
+#include <array>
+#include <cstddef>
+#include <memory_resource>
 #include <unordered_map>
 #include <utility>
 #include <vector>
@@ -25,10 +28,14 @@ class Copies {
  private:
   void CopyComponent(const Component& original, SceneObject& to);
 
-  std::vector<std::pair<const SceneObject*, SceneObject*>> objects_;
-  std::vector<std::pair<const Component*, Component*>> components_;
+  // Most templates are small, and a town is full of them: what is noted of them finds room here.
+  std::array<std::byte, 2048> room_;
+  std::pmr::monotonic_buffer_resource memory_{room_.data(), room_.size()};
+
+  std::pmr::vector<std::pair<const SceneObject*, SceneObject*>> objects_{&memory_};
+  std::pmr::vector<std::pair<const Component*, Component*>> components_{&memory_};
   // Fields that refer to something, with the copies that have them.
-  std::vector<std::pair<Component*, const FieldDeclaration*>> references_;
+  std::pmr::vector<std::pair<Component*, const FieldDeclaration*>> references_{&memory_};
   // Filled only when something refers.
   std::unordered_map<const void*, void*> found_;
 };

@@ -28,7 +28,16 @@ void CallLogged(const Component& component, const char* operation, Call call) {
   }
 }
 
-void Collect(SceneObject& object, std::vector<SceneObject*>& all) {
+// Objects of one tree, listed for the length of a call. Most trees are small and need no memory for it.
+struct TreeList {
+  TreeList() { Objects.reserve(Room.size()); }
+
+  std::array<SceneObject*, 16> Room;
+  std::pmr::monotonic_buffer_resource Memory{Room.data(), sizeof(Room)};
+  std::pmr::vector<SceneObject*> Objects{&Memory};
+};
+
+void Collect(SceneObject& object, std::pmr::vector<SceneObject*>& all) {
   all.push_back(&object);
   for (SceneObject* child = object.FirstChild(); child; child = child->NextSibling()) Collect(*child, all);
 }
@@ -136,7 +145,7 @@ bool SceneWorld::ShouldBeActive(const SceneObject& object) {
   return object.parent_ ? object.parent_->active_ : object.scene_ != nullptr;
 }
 
-void SceneWorld::Mark(SceneObject& object, bool active, std::vector<SceneObject*>& changed) {
+void SceneWorld::Mark(SceneObject& object, bool active, std::pmr::vector<SceneObject*>& changed) {
   object.active_ = active;
   changed.push_back(&object);
   for (SceneObject* child = object.firstChild_; child; child = child->next_) {
@@ -151,10 +160,9 @@ void SceneWorld::Refresh(SceneObject& top) {
     top.active_ = active;
     return RefreshComponents(top);
   }
-  std::vector<SceneObject*> changed;
-  changed.reserve(16);
-  Mark(top, active, changed);
-  for (SceneObject* object : changed) RefreshComponents(*object);
+  TreeList changed;
+  Mark(top, active, changed.Objects);
+  for (SceneObject* object : changed.Objects) RefreshComponents(*object);
 }
 
 void SceneWorld::RefreshComponents(SceneObject& object) {
@@ -226,7 +234,8 @@ void SceneWorld::DestroyNow(SceneObject& object) {
 }
 
 void SceneWorld::EndTree(SceneObject& top) {
-  std::vector<SceneObject*> all;
+  TreeList list;
+  auto& all = list.Objects;
   for (std::uint32_t seen = treeChanges_ - 1; seen != treeChanges_ && !top.destroyed_;) {
     seen = treeChanges_;
     all.clear();

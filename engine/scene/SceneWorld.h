@@ -7,6 +7,7 @@
 #include <cstdint>
 #include <map>
 #include <memory>
+#include <memory_resource>
 #include <string>
 #include <utility>
 #include <vector>
@@ -76,7 +77,7 @@ class SceneWorld {
   };
 
   static bool ShouldBeActive(const SceneObject& object);
-  static void Mark(SceneObject& object, bool active, std::vector<SceneObject*>& changed);
+  static void Mark(SceneObject& object, bool active, std::pmr::vector<SceneObject*>& changed);
   void RefreshComponents(SceneObject& object);
   void List(Component& component);
   // OnDestroy and what is tied to it.
