@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <deque>
+#include <ranges>
 #include <stdexcept>
 
 namespace engine {
@@ -151,7 +152,7 @@ AssetSource::Place& AssetSource::Locate(const std::type_info& type, std::string_
   auto& known = places_[&type];
   if (auto place = known.find(name); place != known.end()) return place->second;
   for (const AssetMakers::Maker* maker : AssetMakers::Of(type)) {
-    bool isLoaded = loaded_.contains({*maker->type, std::string(name)});
+    bool isLoaded = FindLoaded({*maker->type, std::string(name)}) != nullptr;
     std::string whole = isLoaded ? std::string(name) : Find(name, maker->kind);
     if (!whole.empty()) return known.try_emplace(std::string(name), Place{maker, whole, {}}).first->second;
   }
@@ -159,18 +160,29 @@ AssetSource::Place& AssetSource::Locate(const std::type_info& type, std::string_
   return nowhere;
 }
 
+std::shared_ptr<Asset> AssetSource::FindLoaded(const Key& entry) const {
+  auto found = loaded_.find(entry);
+  return found == loaded_.end() ? nullptr : found->second.lock();
+}
+
+void AssetSource::Keep(const Key& entry, const std::shared_ptr<Asset>& asset) {
+  loaded_[entry] = asset;
+  kept_.push_back(asset);
+}
+
 std::shared_ptr<Asset> AssetSource::Load(const std::type_info& type, std::string_view name) {
   const Place& known = Locate(type, name);
   if (!known.Maker) return nullptr;
   if (auto asset = known.Loaded.lock()) return asset;
   Place place = known;  // making it may load others
-  auto loaded = loaded_.find(place.Entry());
-  auto asset = loaded != loaded_.end() ? loaded->second : Make(place, Read(place.Name));
+  auto asset = FindLoaded(place.Entry());
+  if (!asset) asset = Make(place, Read(place.Name));
   Locate(type, name).Loaded = asset;
   return asset;
 }
 
 void AssetSource::UnloadAll() {
+  kept_.clear();
   loaded_.clear();
   places_.clear();
 }
@@ -188,7 +200,7 @@ std::vector<std::shared_ptr<Asset>> AssetSource::LoadAll(const std::type_info& t
 std::shared_ptr<AssetRequest> AssetSource::LoadAsync(const std::type_info& type, std::string_view name) {
   auto request = std::make_shared<AssetRequest>();
   Place place = Locate(type, name);
-  if (!place.Maker || loaded_.contains(place.Entry())) {
+  if (!place.Maker || FindLoaded(place.Entry())) {
     request->asset = Load(type, name);
     request->isDone = true;
     return request;
@@ -200,8 +212,8 @@ std::shared_ptr<AssetRequest> AssetSource::LoadAsync(const std::type_info& type,
     try {
       if (failure) std::rethrow_exception(failure);
       // Somebody else may have loaded it meanwhile.
-      auto loaded = self->loaded_.find(place.Entry());
-      request->asset = loaded != self->loaded_.end() ? loaded->second : self->Make(place, std::move(*bytes));
+      request->asset = self->FindLoaded(place.Entry());
+      if (!request->asset) request->asset = self->Make(place, std::move(*bytes));
     } catch (...) {
       LogException("loading " + place.Name);
     }
@@ -226,21 +238,27 @@ std::shared_ptr<Asset> AssetSource::Make(const Place& place, std::string bytes) 
   making.pop_back();
   if (!asset) throw std::runtime_error(place.Name + " cannot be made");
   asset->name_ = WithoutExtension(place.Name);
-  loaded_[place.Entry()] = asset;
+  Keep(place.Entry(), asset);
   return asset;
 }
 
 void AssetSource::Put(const std::type_info& type, const std::string& name, std::shared_ptr<Asset> asset) {
   asset->name_ = name;
-  loaded_[{type, name}] = std::move(asset);
+  Keep({type, name}, asset);
   places_.clear();
 }
 
 int AssetSource::UnloadUnused() {
-  // An asset may be held by another one that is itself unused.
+  // An asset may be held by another one that is itself unused, and that was most likely made after it.
   int all = 0;
   for (int some = -1; some != 0; all += some) {
-    some = static_cast<int>(std::erase_if(loaded_, [](const auto& entry) { return entry.second.use_count() == 1; }));
+    some = 0;
+    for (auto& asset : kept_ | std::views::reverse) {
+      if (asset.use_count() != 1) continue;
+      asset.reset();
+      some++;
+    }
+    if (some) std::erase(kept_, nullptr);
   }
   return all;
 }

@@ -87,9 +87,12 @@ class AssetSource : public std::enable_shared_from_this<AssetSource> {
   using Key = std::pair<std::type_index, std::string>;
   struct Place;  // of an asset: its whole name, and who makes it
   Place& Locate(const std::type_info& type, std::string_view name);
+  std::shared_ptr<Asset> FindLoaded(const Key& entry) const;
   std::shared_ptr<Asset> Make(const Place& place, std::string bytes);
+  void Keep(const Key& entry, const std::shared_ptr<Asset>& asset);
 
-  std::map<Key, std::shared_ptr<Asset>> loaded_;  // by whole name
+  std::vector<std::shared_ptr<Asset>> kept_;    // side by side, for there are thousands to be looked through
+  std::map<Key, std::weak_ptr<Asset>> loaded_;  // by whole name
   // By the names that were asked for: the same few are asked for thousands of times.
   std::map<const std::type_info*, std::map<std::string, Place, std::less<>>> places_;
 };
