@@ -93,7 +93,7 @@ void TGridGraph::Scan() {
   collision.Prepare(GraphToWorld(), nodeSize);
   textureData.Initialize();
   const auto [columns, rows] = LinesOfCells();
-  ForEachNode(WholeGrid(), [&](TGridNode& node, int x, int z) {
+  auto make = [&](TGridNode& node, int x, int z) {
     node.SetGraphIndex(GraphIndex());
     node.gridIndex = z * width + x;
     if (columns.empty()) {
@@ -105,8 +105,13 @@ void TGridGraph::Scan() {
       ResetPenalty(node);
     }
     if (!textureData.data.empty()) textureData.Apply(*this, node, x, z);
-  });
-  Relink(WholeGrid());
+  };
+  // A row is linked as soon as the next one is there, while the processor still has both at hand.
+  auto row = [this](int z) { return GridRect{0, width - 1, z, z}; };
+  for (int z = 0; z <= depth; ++z) {
+    ForEachNode(row(z), make);
+    Relink(row(z - 1));
+  }
   ErodeWalkableArea();
 }
 
