@@ -56,15 +56,16 @@ int BoundsTree::Add(ColliderBase& item, const Bounds& bounds) {
   return leaf;
 }
 
-void BoundsTree::Move(int leaf, const Bounds& bounds) {
+bool BoundsTree::Move(int leaf, const Bounds& bounds) {
   Node& node = nodes_[leaf];
   Vector3 low = bounds.Min(), high = bounds.Max();
   bool inside = Least(low, node.box.Low()) == node.box.Low() && Most(high, node.box.High()) == node.box.High();
   // What has shrunk to a fraction of its box should not keep it.
-  if (inside && Cost(node) <= 9 * Surface(high - low)) return;
+  if (inside && Cost(node) <= 9 * Surface(high - low)) return false;
   Detach(leaf);
   SetRoomy(nodes_[leaf], bounds);
   Insert(leaf);
+  return true;
 }
 
 void BoundsTree::Remove(int leaf) {

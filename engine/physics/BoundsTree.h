@@ -13,6 +13,7 @@ class ColliderBase;
 // Finds what may lie in a part of the world without looking at the rest: boxes within boxes, two by two. Each
 // collider that has moved has a box with some room to spare, so that moving on a little costs nothing.
 class BoundsTree {
+ public:
   // From the lowest to the highest x, y and z. The fourth numbers are always 0: four are compared as quickly as one.
   struct Box {
     Box() = default;
@@ -30,11 +31,13 @@ class BoundsTree {
     alignas(16) float low[4] = {}, high[4] = {};
   };
 
- public:
   // The way of a sphere, or with radius 0 of a point, along a ray. One serves for several trees.
   class Way {
    public:
     Way(const Ray& ray, float radius, float distance);
+    // Most look for the ground straight below, or a step ahead. There the way itself is a box in which little lies.
+    bool IsNarrow() const { return isNarrow_; }
+    const Box& Around() const { return around_; }
 
    private:
     friend class BoundsTree;
@@ -47,21 +50,39 @@ class BoundsTree {
     }
 
     Vector3 from_, inverse_, margin_;
-    // Most look for the ground straight below, or a step ahead. There the way itself is a box in which little lies.
     bool isNarrow_;
     Box around_;
   };
 
   // Gives the number by which it is moved and removed.
   int Add(ColliderBase& item, const Bounds& bounds);
-  void Move(int leaf, const Bounds& bounds);
+  // True when it has got another box.
+  bool Move(int leaf, const Bounds& bounds);
   void Remove(int leaf);
+  const Box& BoxOf(int leaf) const { return nodes_[leaf].box; }
   int Height() const { return root_ < 0 ? 0 : nodes_[root_].height; }
 
   // Calls f with each item whose box may meet the area.
   template <class F>
   void Visit(const Bounds& area, F&& f) const {
     Visit(Box(area.Min(), area.Max()), f);
+  }
+
+  template <class F>
+  void Visit(const Box& area, F&& f) const {
+    if (root_ < 0) return;
+    int waiting[kDeepest], count = 0;
+    waiting[count++] = root_;
+    while (count) {
+      const Node& node = nodes_[waiting[--count]];
+      if (!node.box.Meets(area)) continue;
+      if (node.item) {
+        f(*node.item);
+      } else {
+        waiting[count++] = node.right;
+        waiting[count++] = node.left;
+      }
+    }
   }
 
   // Calls f with each item whose box may be met on the way, roughly the near ones first. f gives back how far it is
@@ -105,23 +126,6 @@ class BoundsTree {
     ColliderBase* item = nullptr;  // only leaves have one
     int parent = -1, left = -1, right = -1;
   };
-
-  template <class F>
-  void Visit(const Box& area, F&& f) const {
-    if (root_ < 0) return;
-    int waiting[kDeepest], count = 0;
-    waiting[count++] = root_;
-    while (count) {
-      const Node& node = nodes_[waiting[--count]];
-      if (!node.box.Meets(area)) continue;
-      if (node.item) {
-        f(*node.item);
-      } else {
-        waiting[count++] = node.right;
-        waiting[count++] = node.left;
-      }
-    }
-  }
 
   void Insert(int leaf);
   void Detach(int leaf);

@@ -21,6 +21,11 @@ void ColliderBase::OnDisable() {
   world_.Remove(*this);
 }
 
+void ColliderBase::ShapeChanged() {
+  reach_ = -1;
+  PlaceChanged();
+}
+
 void ColliderBase::PlaceChanged() {
   if (number_) world_.Follow(*this);
 }

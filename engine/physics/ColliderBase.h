@@ -33,7 +33,7 @@ class ColliderBase : public Component, private PlaceWatcher {
   // The shape in the world, where the object is at this moment.
   virtual RoundedBox Shape() const = 0;
   // To be called after every change of the shape's own measures.
-  void ShapeChanged() { PlaceChanged(); }
+  void ShapeChanged();
 
   ColliderWorld& world_;
 
@@ -44,6 +44,7 @@ class ColliderBase : public Component, private PlaceWatcher {
   void PlaceChanged() override;
 
   RoundedBox shape_;          // as of the last time that the world followed it
+  float reach_ = -1;          // from the object's place to the shape's farthest point, at scale 1; -1 if not measured
   Body* body_ = nullptr;      // on the same object
   std::uint32_t number_ = 0;  // in the order of coming to life
   int layer_ = 0;             // on which the world has it

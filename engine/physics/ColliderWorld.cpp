@@ -5,7 +5,9 @@
 #include "engine/physics/Collider2D.h"
 #include "engine/scene/Scene.h"
 
-#include <fmt/format.h>
+#include <algorithm>
+#include <optional>
+#include <span>
 
 namespace engine {
 
@@ -19,6 +21,23 @@ constexpr float kSame = 1e-5f;
 // So few are quicker asked one by one than sorted in.
 constexpr std::size_t kMostYoung = 8;
 constexpr int kYoungLeaf = -2;  // in place of a place in the tree
+
+// Where an object is, and how many times it is drawn out at most. Without the matrices of all that it moves with, which
+// nobody else may want.
+struct Stand {
+  explicit Stand(const SceneObject& object) {
+    for (const SceneObject* level = &object; level; level = level->Parent()) {
+      const Vector3& size = level->LocalScale();
+      const Quaternion& turn = level->LocalRotation();
+      place = size * place;
+      if (turn.w != 1) place = turn * place;  // most levels are not turned
+      place += level->LocalPosition();
+      scale *= std::max({std::abs(size.x), std::abs(size.y), std::abs(size.z)});
+    }
+  }
+  Vector3 place;
+  float scale = 1;
+};
 
 bool IsWanted(const ColliderBase& collider, Triggers triggers) {
   return triggers == Triggers::Hit || !collider.isTrigger;
@@ -71,7 +90,10 @@ void ColliderWorld::TakeOut(ColliderBase& collider) {
 
 void ColliderWorld::TakeOutOfTree(Layer& layer, ColliderBase& collider) {
   int leaf = std::exchange(collider.leaf_, -1);
-  if (leaf >= 0) layer.tree.Remove(leaf);
+  if (leaf >= 0) {
+    layer.tree.Remove(leaf);
+    layer.changes++;
+  }
   if (leaf == kYoungLeaf) std::erase(layer.young, &collider);
 }
 
@@ -89,20 +111,71 @@ void ColliderWorld::Follow(ColliderBase& collider) {
 }
 
 void ColliderWorld::FollowMoved(Layer& layer) {
-  for (ColliderBase* collider : layer.moved) {
-    collider->moved_ = -1;
-    collider->shape_ = collider->Shape();
-    Bounds bounds = collider->shape_.WorldBounds();
-    if (!std::isfinite(bounds.center.SquareLength() + bounds.extents.SquareLength())) {  // nowhere
-      TakeOutOfTree(layer, *collider);
-    } else if (collider->leaf_ >= 0) {
-      layer.tree.Move(collider->leaf_, bounds);
-    } else if (collider->leaf_ != kYoungLeaf) {
-      collider->leaf_ = kYoungLeaf;
-      layer.young.push_back(collider);
+  for (ColliderBase* collider : layer.moved) FollowNow(layer, *collider);
+  layer.moved.clear();
+}
+
+void ColliderWorld::FollowNow(Layer& layer, ColliderBase& collider) {
+  collider.moved_ = -1;
+  collider.shape_ = collider.Shape();
+  Bounds bounds = collider.shape_.WorldBounds();
+  if (!std::isfinite(bounds.center.SquareLength() + bounds.extents.SquareLength())) {  // nowhere
+    TakeOutOfTree(layer, collider);
+  } else if (collider.leaf_ >= 0) {
+    layer.changes += layer.tree.Move(collider.leaf_, bounds);
+  } else if (collider.leaf_ != kYoungLeaf) {
+    collider.leaf_ = kYoungLeaf;
+    layer.young.push_back(&collider);
+  }
+}
+
+void ColliderWorld::CatchUpNearBodies() {
+  std::optional<Bounds> bodies;
+  for (const Body* body : bodies_) {
+    for (const ColliderBase* collider : body->colliders_) {
+      Bounds bounds = collider->moved_ < 0 ? collider->shape_.WorldBounds() : collider->WorldBounds();
+      if (!bodies) bodies = bounds;
+      bodies->Encapsulate(bounds);
     }
   }
-  layer.moved.clear();
+  if (!bodies) return;
+  ForEachLayer(Physics::kAllLayers, [&](Layer& layer) {
+    std::size_t remaining = 0;
+    for (std::size_t i = 0; i < layer.moved.size(); i++) {
+      ColliderBase& collider = *layer.moved[i];
+      // The first one is followed wherever it is: so those that have come to rest leave the list one by one.
+      if (i > 0 && IsFarFrom(*bodies, collider)) {
+        collider.moved_ = static_cast<int>(remaining);
+        layer.moved[remaining++] = &collider;
+        continue;
+      }
+      bool isNew = collider.leaf_ < 0;
+      FollowNow(layer, collider);
+      if (!isNew && collider.reach_ < 0) collider.reach_ = ReachOf(collider);
+    }
+    layer.moved.resize(remaining);
+    if (!layer.young.empty()) SettleYoung(layer, 0);
+  });
+}
+
+// Both where it is now and where the tree has it, so that it also leaves those whom it has touched.
+bool ColliderWorld::IsFarFrom(const Bounds& bodies, const ColliderBase& collider) const {
+  if (collider.leaf_ < 0 || collider.reach_ < 0) return false;
+  Stand stand(*collider.object);
+  if (flat_) stand.place.z = 0;
+  float reach = collider.reach_ * stand.scale;
+  return (bodies.ClosestPoint(stand.place) - stand.place).SquareLength() > reach * reach &&
+         !bodies.Intersects(collider.shape_.WorldBounds());
+}
+
+// From its object's place to the farthest point of its shape, if nothing were scaled.
+float ColliderWorld::ReachOf(const ColliderBase& collider) const {
+  Stand stand(*collider.object);
+  if (flat_) stand.place.z = 0;
+  Bounds bounds = collider.shape_.WorldBounds();
+  Vector3 apart = bounds.center - stand.place;
+  Vector3 farthest = Vector3(std::abs(apart.x), std::abs(apart.y), std::abs(apart.z)) + bounds.extents;
+  return farthest.Length() / stand.scale;
 }
 
 // Apart, so that the questions, which seldom need it, stay short.
@@ -113,6 +186,7 @@ void ColliderWorld::FollowMoved(Layer& layer) {
     collider->leaf_ = layer.tree.Add(*collider, collider->shape_.WorldBounds());
   });
   young.erase(young.begin(), settled);
+  layer.changes++;
 }
 
 void ColliderWorld::CatchUp(int layers) {
@@ -133,12 +207,57 @@ ColliderWorld::Hit ColliderWorld::Cast(const Ray& ray, float radius, float dista
     return reach;
   };
   BoundsTree::Way way(ray, radius, distance);
+  std::uint32_t changes = 0;
   ForEachLayer(wanted.layers, [&](Layer& layer) {
     CatchUp(layer, kMostYoung);
-    layer.tree.Visit(way, reach, ask);
     for (ColliderBase* collider : layer.young) ask(*collider);
+    changes += layer.changes;
   });
+  if (const Cell* cell = CellOf(way, wanted.layers, changes)) {
+    for (const Cell::Item& item : std::span(cell->items, cell->count)) {
+      if (item.box.Meets(way.Around())) ask(*item.collider);
+    }
+  } else {
+    ForEachLayer(wanted.layers, [&](Layer& layer) { layer.tree.Visit(way, reach, ask); });
+  }
   return nearest;
+}
+
+const ColliderWorld::Cell* ColliderWorld::CellOf(const BoundsTree::Way& way, int layers, std::uint32_t changes) {
+  constexpr float kMargin = 0.5f, kAnyHeight = std::numeric_limits<float>::infinity(), kFarthest = 1e6f;
+  constexpr int kFewQuestions = 4;  // are answered sooner without
+  if (flat_ || !way.IsNarrow()) return nullptr;
+  const BoundsTree::Box& around = way.Around();
+  float x = std::floor((around.low[0] + around.high[0]) / 2), z = std::floor((around.low[2] + around.high[2]) / 2);
+  BoundsTree::Box area({x - kMargin, -kAnyHeight, z - kMargin}, {x + 1 + kMargin, kAnyHeight, z + 1 + kMargin});
+  bool isWithin = around.low[0] >= area.low[0] && around.high[0] <= area.high[0] && around.low[2] >= area.low[2] &&
+                  around.high[2] <= area.high[2];
+  if (!isWithin || std::abs(x) > kFarthest || std::abs(z) > kFarthest) return nullptr;
+
+  int column = static_cast<int>(x), row = static_cast<int>(z);
+  auto place = static_cast<std::uint32_t>(column) * 73 + static_cast<std::uint32_t>(row) * 179 +
+               static_cast<std::uint32_t>(layers) % 251;
+  Cell& cell = cells_[place % std::size(cells_)];
+  if (cell.x != column || cell.z != row || cell.layers != layers || cell.changes != changes) {
+    cell.x = column;
+    cell.z = row;
+    cell.layers = layers;
+    cell.changes = changes;
+    cell.questions = 0;
+  }
+  if (cell.questions < kFewQuestions) {
+    if (++cell.questions < kFewQuestions) return nullptr;
+    cell.count = 0;
+    ForEachLayer(layers, [&](Layer& layer) {
+      layer.tree.Visit(area, [&](ColliderBase& collider) {
+        if (cell.count < std::size(cell.items)) {
+          cell.items[cell.count] = {layer.tree.BoxOf(collider.leaf_), &collider};
+        }
+        cell.count++;
+      });
+    });
+  }
+  return cell.count <= std::size(cell.items) ? &cell : nullptr;
 }
 
 const std::vector<ColliderWorld::Hit>& ColliderWorld::CastAll(const Ray& ray, float radius, float distance,
@@ -234,7 +353,7 @@ void ColliderWorld::PushOut(Body& body) {
 }
 
 void ColliderWorld::FindContacts(std::vector<Contact>& found) {
-  CatchUp(Physics::kAllLayers);
+  CatchUpNearBodies();
   found.clear();
   for (const Body* body : bodies_) {
     for (ColliderBase* collider : body->colliders_) {
@@ -263,18 +382,22 @@ void ColliderWorld::TellContacts() {
   contactsToTell_ = contacts_;
   auto was = contactsBefore_.begin(), end = contactsBefore_.end();
   for (const Contact& contact : contactsToTell_) {
-    for (; was != end && was->key < contact.key; ++was) Tell(*was, "Exit");
+    for (; was != end && was->key < contact.key; ++was) Tell(*was, What::Exit);
     bool known = was != end && was->key == contact.key;
-    Tell(contact, known ? "Stay" : "Enter");
+    Tell(contact, known ? What::Stay : What::Enter);
     if (known) ++was;
   }
-  for (; was != end; ++was) Tell(*was, "Exit");
+  for (; was != end; ++was) Tell(*was, What::Exit);
 }
 
-void ColliderWorld::Tell(const Contact& contact, const char* what) {
-  char letters[24];
-  char* end = fmt::format_to(letters, "On{}{}{}", contact.solid ? "Collision" : "Trigger", what, flat_ ? "2D" : "");
-  std::string_view message(letters, end);
+void ColliderWorld::Tell(const Contact& contact, What what) {
+  constexpr std::string_view kMessages[][3] = {
+      {"OnTriggerEnter", "OnTriggerStay", "OnTriggerExit"},
+      {"OnCollisionEnter", "OnCollisionStay", "OnCollisionExit"},
+      {"OnTriggerEnter2D", "OnTriggerStay2D", "OnTriggerExit2D"},
+      {"OnCollisionEnter2D", "OnCollisionStay2D", "OnCollisionExit2D"},
+  };
+  std::string_view message = kMessages[2 * flat_ + contact.solid][static_cast<int>(what)];
   auto tell = [&](const Ref<ColliderBase>& collider, const Ref<ColliderBase>& other) {
     if (!collider || !other) return;  // gone meanwhile
     if (flat_) {

@@ -59,6 +59,21 @@ class ColliderWorld {
     std::vector<ColliderBase*> moved;  // since the last question about this layer
     // New ones, not yet in the tree: most are put where they belong only after they were made.
     std::vector<ColliderBase*> young;
+    std::uint32_t changes = 0;  // of what the tree tells
+  };
+
+  // What may be met around a cell of the ground, at any height. Who walks there asks in each frame, and seldom does any
+  // of it change.
+  struct Cell {
+    struct Item {
+      BoundsTree::Box box;
+      ColliderBase* collider = nullptr;
+    };
+    int x = 0, z = 0, layers = 0;
+    std::uint32_t changes = 0;  // of those layers together, when it was looked at
+    int questions = 0;          // since then
+    std::size_t count = 0;      // of the items, or more than there is room for
+    Item items[8];
   };
 
   explicit ColliderWorld(bool flat) : flat_(flat) {}
@@ -75,8 +90,15 @@ class ColliderWorld {
     if (layer.young.size() > mostYoung) SettleYoung(layer, mostYoung / 2);
   }
   static void FollowMoved(Layer& layer);
+  static void FollowNow(Layer& layer, ColliderBase& collider);
+  // As CatchUp for all layers, save for those that wander about far from every body.
+  void CatchUpNearBodies();
+  bool IsFarFrom(const Bounds& bodies, const ColliderBase& collider) const;
+  float ReachOf(const ColliderBase& collider) const;
   static void SettleYoung(Layer& layer, std::size_t remaining);
   void CatchUp(int layers);
+  // Nothing when the way leads elsewhere, too, or when it is not worth it yet.
+  const Cell* CellOf(const BoundsTree::Way& way, int layers, std::uint32_t changes);
   // Calls f with all that may be in the area.
   template <class F>
   void Visit(const Bounds& area, int layers, F&& f) {
@@ -88,11 +110,13 @@ class ColliderWorld {
   void PushOut(Body& body);
   void TellContacts();
   void FindContacts(std::vector<Contact>& found);
-  void Tell(const Contact& contact, const char* what);
+  enum class What { Enter, Stay, Exit };
+  void Tell(const Contact& contact, What what);
 
   const bool flat_;
   Layer layers_[Layers::kCount];
   std::uint32_t usedLayers_ = 0;  // as bits
+  Cell cells_[256];               // each in the one place that its numbers give
   std::uint32_t lastNumber_ = 0;
   std::vector<Body*> bodies_;
   std::vector<Contact> contacts_;

@@ -11,6 +11,7 @@
 #include <gtest/gtest.h>
 
 #include <random>
+#include <set>
 
 using namespace engine;
 
@@ -53,8 +54,13 @@ class Town : public testing::Test {
     for (const RayHit& hit : hits) names += hit.collider->object->Name() + " ";
     return names;
   }
+  // As often as somebody asks who stands there: what comes to be known by heart must not be held on to.
+  static RayHit Ask(const Ray& ray, float distance, int layers = Physics::kAllLayers) {
+    for (int i = 0; i < 5; i++) Physics::Raycast(ray, distance, layers);
+    return Physics::Raycast(ray, distance, layers);
+  }
   static float HeightAt(float x, float z, int layers = Physics::kAllLayers) {
-    RayHit hit = Physics::Raycast({{x, 35, z}, {0, -1, 0}}, 40, layers);
+    RayHit hit = Ask({{x, 35, z}, {0, -1, 0}}, 40, layers);
     return hit ? hit.point.y : -30;
   }
 };
@@ -185,7 +191,7 @@ TEST_F(Town, ForgetsNobody) {
                  {Ray(near, somewhere(1)), 0.4f}};
     for (int i = 0; i < 3; i++) {
       auto& [ray, distance] = looks[i];
-      RayHit nearest = Physics::Raycast(ray, distance, layers), expected;
+      RayHit nearest = Ask(ray, distance, layers), expected;
       std::size_t count = 0;
       for (Collider* collider : all) {
         RayHit hit = collider->Raycast(ray, distance);
@@ -234,6 +240,52 @@ TEST_F(Town, TellsWhoComesAndGoes) {
   player->object->Destroy();
   Scenes::Run(0.1);
   EXPECT_EQ(doorman->Take(), "+Player ") << "who is destroyed can no longer be told of";
+}
+
+// Most wander far from the player, and some of them come near, however they do it.
+TEST_F(Town, TellsOfWhoeverTouchesThePlayer) {
+  auto* player = Put<SphereCollider>("Player", {});
+  player->object->AddComponent<RigidBody>()->isKinematic = true;
+  auto* doorman = player->object->AddComponent<Doorman>();
+  std::mt19937 random(7);
+  std::uniform_real_distribution<float> unit(-1, 1);
+  auto somewhere = [&](float scale) { return Vector3{unit(random), unit(random) / 9, unit(random)} * scale; };
+  SceneObject* herds[] = {SceneObject::New("A"), SceneObject::New("B")};
+  herds[1]->SetLocalScale({2, 2, 2});
+  std::vector<Collider*> hens;
+  for (int i = 0; i < 20; i++) {
+    auto* hen = Put(std::to_string(i).c_str(), somewhere(9), i % 3);
+    hen->isTrigger = true;
+    hen->object->SetParent(herds[i % 2]);
+    hens.push_back(hen);
+  }
+  std::set<std::string> present;
+  int touches = 0;
+  for (int round = 0; round < 3000; round++) {
+    for (Collider* hen : hens) {
+      if (random() % 2) hen->object->SetPosition(hen->object->Position() + somewhere(0.1f));
+    }
+    SceneObject* one = hens[random() % hens.size()]->object;
+    if (round % 5 == 0) one->SetPosition(somewhere(9));
+    if (round % 5 == 1) one->SetLocalScale(Vector3::One() * (2 + unit(random)));
+    if (round % 5 == 2) one->GetComponent<BoxCollider>()->SetSize(Vector3::One() * (1.5f + unit(random)));
+    if (round % 50 == 3) player->object->SetPosition(somewhere(6));
+    if (round % 50 == 4) herds[0]->SetPosition(somewhere(2));
+    Clock::Turn(Scenes::kFixedStep + 1e-6);
+    Scenes::RunFrame();
+    for (auto news = doorman->Take(); !news.empty(); news.erase(0, news.find(' ') + 1)) {
+      std::string name = news.substr(1, news.find(' ') - 1);
+      news[0] == '+' ? void(present.insert(name)) : void(present.erase(name));
+    }
+    Vector3 center = player->object->Position();
+    for (Collider* hen : hens) {
+      float apart = Distance(hen->WorldBounds().ClosestPoint(center), center) - 0.5f;
+      if (std::abs(apart) < 1e-4f) continue;
+      ASSERT_EQ(present.contains(hen->object->Name()), apart < 0) << hen->object->Name() << " in round " << round;
+      touches += apart < 0;
+    }
+  }
+  EXPECT_GT(touches, 500);
 }
 
 TEST_F(Town, LetsThingsFallOntoTheGround) {
