@@ -54,7 +54,7 @@ void Panel::OnEnable() {
 
 void Panel::Start() {
   hasStarted_ = true;
-  WidgetWorld::The().AskForUpdate();
+  WidgetWorld::The().AskForPanels();
 }
 
 void Panel::OnDisable() {
@@ -67,7 +67,7 @@ void Panel::OnDisable() {
 }
 
 void Panel::FieldChanged() { WidgetWorld::The().AskForAnchors(); }
-void Panel::PlaceChanged() { WidgetWorld::The().AskForUpdate(); }
+void Panel::PlaceChanged() { WidgetWorld::The().AskForPanels(); }
 
 // The view.
 
@@ -158,7 +158,7 @@ void Panel::Redraw() {
 
 void Panel::AskForRefresh() {
   isDue_ = true;
-  WidgetWorld::The().AskForUpdate();
+  WidgetWorld::The().AskForWidgets();
 }
 
 void Panel::Add(Widget& widget) {

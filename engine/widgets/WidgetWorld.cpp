@@ -65,7 +65,10 @@ void WidgetWorld::Remove(Widget& widget) {
   if (node != nodes_.end() && node->second.widget == &widget) {
     node->second.widget = nullptr;
     if (!node->second.panel) nodes_.erase(node);
-    if (widget.object->ChildCount() > 0) structure_++;
+    if (widget.object->ChildCount() > 0) {
+      structure_++;
+      AskForPanels();
+    }
   }
   if (widget.panel_) {
     widget.panel_->Remove(widget);
@@ -143,10 +146,6 @@ void WidgetWorld::CheckScreen() {
   if (!isFirst) InterfaceRoot::OnScreenResize().Raise();
 }
 
-void WidgetWorld::CheckLayers() {
-  for (Panel* panel : panels_) panel->batch_.layer = panel->object->Layer();
-}
-
 bool WidgetWorld::CheckPictures() {
   std::uint32_t changes = Font::AtlasVersion() + Texture::Resizes();
   if (std::exchange(pictureChanges_, changes) == changes) return false;
@@ -164,22 +163,27 @@ void WidgetWorld::FindPlace(Widget& widget) {
   if (PanelOf(object) != widget.panel_) moved_.push_back(&widget);
 }
 
-void WidgetWorld::FindPlaces() {
+bool WidgetWorld::FindPlace(Panel& panel) {
+  std::uint32_t version = panel.object->PlaceVersion();
+  bool isRearranged = panel.structure_ != structure_;
+  bool isElsewhere = isRearranged || panel.structureVersion_ != version;
+  if (isElsewhere) {
+    panel.structure_ = structure_;
+    panel.structureVersion_ = version;
+    const SceneObject* parent = panel.object->Parent();
+    panel.above_ = parent ? PanelOf(*parent) : nullptr;
+    panel.widgetAbove_ = WidgetAbovePanel(*panel.object);
+  }
+  if (isElsewhere || areAnchorsDue_) {  // as after every change of the screen
+    float pixels = panel.FindPixelsPerPoint();
+    if (std::exchange(panel.pixelsPerPoint_, pixels) != pixels) panel.Redraw();
+  }
+  return isRearranged;
+}
+
+void WidgetWorld::FindPlaces(bool havePanelsChanged) {
   for (Panel* panel : panels_) {
-    std::uint32_t version = panel->object->PlaceVersion();
-    bool isRearranged = panel->structure_ != structure_;
-    bool isElsewhere = isRearranged || panel->structureVersion_ != version;
-    if (isElsewhere) {
-      panel->structure_ = structure_;
-      panel->structureVersion_ = version;
-      const SceneObject* parent = panel->object->Parent();
-      panel->above_ = parent ? PanelOf(*parent) : nullptr;
-      panel->widgetAbove_ = WidgetAbovePanel(*panel->object);
-    }
-    if (isElsewhere || areAnchorsDue_) {  // as after every change of the screen
-      float pixels = panel->FindPixelsPerPoint();
-      if (std::exchange(panel->pixelsPerPoint_, pixels) != pixels) panel->Redraw();
-    }
+    bool isRearranged = havePanelsChanged && FindPlace(*panel);
     if (!panel->isDue_ && !isRearranged) continue;
     for (Widget* widget : panel->widgets_) {
       if (widget && (widget->isDue_ || isRearranged)) FindPlace(*widget);
@@ -221,23 +225,32 @@ void WidgetWorld::FollowAnchors() {
   anchored_.clear();
 }
 
+// A panel that lies in a widget fades with it.
+bool WidgetWorld::MayFadeWithWidget(const Panel* panel) {
+  return panel->widgetAbove_ && panel->above_ && panel->above_->isDue_;
+}
+
+void WidgetWorld::PlacePanels() {
+  SortPanels();
+  int order = 0;
+  for (Panel* panel : panels_) panel->PlaceBatch(order++);
+}
+
 void WidgetWorld::Update() {
   if (isUpdating_) return;
   isUpdating_ = true;
   CheckScreen();
-  CheckLayers();
   CheckPictures();
   if (std::exchange(isDue_, false)) {
-    FindPlaces();
+    bool havePanelsChanged = std::exchange(arePanelsDue_, false) || std::ranges::any_of(panels_, MayFadeWithWidget);
+    FindPlaces(havePanelsChanged);
     if (std::exchange(areAnchorsDue_, false)) FollowAnchors();
-    SortPanels();
     // When the letters' texture is full it starts anew in the middle of this; then those that were there before ask
     // again.
     do {
       for (Panel* panel : panels_) panel->Refresh();
     } while (CheckPictures());
-    int order = 0;
-    for (Panel* panel : panels_) panel->PlaceBatch(order++);
+    if (havePanelsChanged || arePanelsDue_) PlacePanels();
   }
   isUpdating_ = false;
 }

@@ -20,10 +20,12 @@ class WidgetWorld {
   static WidgetWorld& The();
 
   void Update();
-  // Something has changed that the next picture depends on,
-  void AskForUpdate() { isDue_ = true; }
-  // and that widgets may be anchored to.
-  void AskForAnchors() { isDue_ = areAnchorsDue_ = true; }
+  // A widget has changed that the next picture shows,
+  void AskForWidgets() { isDue_ = true; }
+  // a panel has changed its place, its looks or its layer,
+  void AskForPanels() { isDue_ = arePanelsDue_ = true; }
+  // or something that widgets may be anchored to.
+  void AskForAnchors() { isDue_ = arePanelsDue_ = areAnchorsDue_ = true; }
 
   void Add(Widget& widget);
   void Remove(Widget& widget);
@@ -49,15 +51,18 @@ class WidgetWorld {
     Panel* panel = nullptr;
     const Widget* widget = nullptr;
   };
-  // What nobody tells of: the screen, the layers, and pictures that change their place or size in a texture. The last
-  // is true when widgets have to ask for them again.
+  // What nobody tells of: the screen, and pictures that change their place or size in a texture. The latter is true
+  // when widgets have to ask for them again.
   void CheckScreen();
-  void CheckLayers();
   bool CheckPictures();
-  // Finds widgets that were moved elsewhere.
-  void FindPlaces();
+  // Finds what lies above panels, and widgets that were moved elsewhere.
+  void FindPlaces(bool havePanelsChanged);
   void FindPlace(Widget& widget);
+  // True when its widgets have to be looked at, too.
+  bool FindPlace(Panel& panel);
   void FollowAnchors();
+  static bool MayFadeWithWidget(const Panel* panel);
+  void PlacePanels();
 
   std::unordered_map<const SceneObject*, Node> nodes_;
   std::vector<Panel*> panels_;
@@ -66,7 +71,7 @@ class WidgetWorld {
   std::uint32_t structure_ = 1;            // counts up when a panel or a widget with others below it comes or goes
   int screenWidth_ = 0, screenHeight_ = 0;
   std::uint32_t pictureChanges_ = 0;
-  bool isDue_ = true, areAnchorsDue_ = true;
+  bool isDue_ = true, arePanelsDue_ = true, areAnchorsDue_ = true;
   bool isUpdating_ = false;
 };
 

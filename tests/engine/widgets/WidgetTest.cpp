@@ -3,6 +3,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/physics/BoxCollider2D.h"
 #include "engine/platform/Screen.h"
+#include "engine/render/Camera.h"
 #include "engine/render/InterfacePainter.h"
 #include "engine/render/Texture.h"
 #include "engine/routine/Routine.h"
@@ -215,6 +216,18 @@ TEST_F(WidgetTest, WhatIsMadeWithinAFrameIsFirstSeenWhenItHasFoundItsPlace) {
   EXPECT_TRUE(isAnythingSeen());
 }
 
+TEST_F(WidgetTest, APanelIsSeenByTheCamerasOfItsLayer) {
+  MakeSprite("a");
+  Scenes::Run();
+  int layer = panel->object->Layer();
+  root->Camera()->layerMask = 1 << layer;
+  for (int other : {layer + 1, layer}) {
+    panel->object->SetLayer(other);
+    Scenes::Run();
+    EXPECT_EQ(InterfacePainter::The().HasAny(*root->Camera()), other == layer);
+  }
+}
+
 TEST_F(WidgetTest, NothingIsMadeAnewWhileAPanelMovesFadesOrScrolls) {
   auto* group = MakeSprite("group");
   auto* sprite = MakeSprite("a", {}, {100, 100}, group->object);
@@ -309,10 +322,11 @@ TEST_F(WidgetTest, ClipsCanFillASprite) {
   sprite->style = Sprite::Style::Filled;
   sprite->fillDirection = Sprite::FillDirection::Horizontal;
   auto* animation = sprite->object->AddComponent<Animation>();
-  animation->AddClip(AnimationClip::Read("<animation length='1'><curve field='Sprite.fillAmount' keys='linear 0:0 1:1'/>"
-                                         "</animation>",
-                                         "Fill.anim"),
-                     "fill");
+  animation->AddClip(
+      AnimationClip::Read("<animation length='1'><curve field='Sprite.fillAmount' keys='linear 0:0 1:1'/>"
+                          "</animation>",
+                          "Fill.anim"),
+      "fill");
   animation->Play("fill");
   Scenes::Run(0.5);
   EXPECT_NEAR(std::fabs(AreaOf(sprite->Shown())), 5'000, 200);
