@@ -62,10 +62,10 @@ void Animation::Advance() {
   events.clear();
   ended.clear();
   bool plays = false;
-  for (auto& state : states_) {
+  for (AnimationState* state : Shown()) {
     if (!state->IsShown()) continue;
     plays = true;
-    if (state->Advance(Clock::DeltaTime(), events)) ended.push_back(state.get());
+    if (state->Advance(Clock::DeltaTime(), events)) ended.emplace_back(state);
   }
   if (!ended.empty() || (plays && !IsCulled())) Sample();
   for (auto& state : ended) {
@@ -98,7 +98,7 @@ void Animation::PlayNextInQueue() {
   queue_.assign(queue.begin() + 1, queue.end());
 }
 
-void Animation::Prepare() const {
+void Animation::Prepare() {
   if (std::exchange(isPrepared_, true)) return;
   for (std::size_t i = 0; i < clips.size(); ++i) {
     if (clips[i]) Add(clips[i], i < names.size() && !names[i].empty() ? names[i] : clips[i]->ClipName());
@@ -106,19 +106,29 @@ void Animation::Prepare() const {
   if (clip && !State(clip->ClipName())) Add(clip, clip->ClipName());
 }
 
-AnimationState* Animation::Add(std::shared_ptr<AnimationClip> newClip, const std::string& name) const {
-  AnimationState* state = states_.emplace_back(std::make_unique<AnimationState>(name, std::move(newClip))).get();
+AnimationState* Animation::Add(std::shared_ptr<AnimationClip> newClip, const std::string& name) {
+  AnimationState* state = states_.emplace_back(std::make_unique<AnimationState>(*this, name, std::move(newClip))).get();
   statesByName_.emplace(state->Name(), state);
   return state;
 }
 
-AnimationState* Animation::State(const std::string& name) const {
+const std::vector<AnimationState*>& Animation::Shown() {
+  if (std::exchange(isShownDue_, false)) {
+    shown_.clear();
+    for (auto& state : states_) {
+      if (state->IsShown()) shown_.push_back(state.get());
+    }
+  }
+  return shown_;
+}
+
+AnimationState* Animation::State(const std::string& name) {
   Prepare();
   auto found = statesByName_.find(name);
   return found == statesByName_.end() ? nullptr : found->second;
 }
 
-std::vector<AnimationState*> Animation::States() const {
+std::vector<AnimationState*> Animation::States() {
   Prepare();
   std::vector<AnimationState*> states;
   for (auto& state : states_) states.push_back(state.get());
@@ -144,6 +154,7 @@ void Animation::RemoveClip(const std::string& name) {
     names.erase(names.begin() + static_cast<std::ptrdiff_t>(i));
   }
   statesByName_.erase(state->Name());
+  std::erase(shown_, state);
   std::erase_if(states_, [state](auto& one) { return one.get() == state; });
 }
 
@@ -194,11 +205,11 @@ void Animation::Stop(const std::string& name) {
   if (AnimationState* state = State(name)) state->Stop();
 }
 
-bool Animation::IsPlaying() const {
-  return std::any_of(states_.begin(), states_.end(), [](auto& state) { return state->enabled; });
+bool Animation::IsPlaying() {
+  return std::ranges::any_of(Shown(), [](const AnimationState* state) -> bool { return state->enabled; });
 }
 
-bool Animation::IsPlaying(const std::string& name) const {
+bool Animation::IsPlaying(const std::string& name) {
   const AnimationState* state = State(name);
   return state && state->enabled;
 }
@@ -216,7 +227,7 @@ void Animation::FindTargets(AnimationState& state) {
 
 void Animation::Sample() {
   if (isSampling_) return;
-  for (auto& state : states_) {
+  for (AnimationState* state : Shown()) {
     if (!state->IsShown() || state->weight <= 0) continue;
     if (state->targets_.empty()) FindTargets(*state);
     float time = state->TimeInClip();

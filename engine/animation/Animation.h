@@ -37,16 +37,16 @@ class Animation final : public Component {
   bool PlayQueued(const std::string& name);
   void Stop();
   void Stop(const std::string& name);
-  bool IsPlaying() const;
-  bool IsPlaying(const std::string& name) const;
+  bool IsPlaying();
+  bool IsPlaying(const std::string& name);
 
   // Replaces a clip of that name.
   void AddClip(std::shared_ptr<AnimationClip> newClip, const std::string& name);
   void RemoveClip(const std::string& name);
   // Nothing when there is no clip of that name.
-  AnimationState* State(const std::string& name) const;
+  AnimationState* State(const std::string& name);
   // In the order in which they were added.
-  std::vector<AnimationState*> States() const;
+  std::vector<AnimationState*> States();
 
   // Brings the object into the state of this moment at once, without waiting for the frame.
   void Sample();
@@ -58,21 +58,26 @@ class Animation final : public Component {
   ~Animation() override;
   void OnEnable() override;
   void OnDisable() override;
+  void FieldChanged() override { isShownDue_ = true; }
 
  private:
   // Once a frame, all that are active.
   static void RunFrame();
   void Advance();
   bool IsCulled() const;
-  void Prepare() const;
-  AnimationState* Add(std::shared_ptr<AnimationClip> newClip, const std::string& name) const;
+  void Prepare();
+  // The states that may have a share in how the object looks: a character holds a hundred clips and plays few of them.
+  // Valid until something is called that plays or stops one.
+  const std::vector<AnimationState*>& Shown();
+  AnimationState* Add(std::shared_ptr<AnimationClip> newClip, const std::string& name);
   void FindTargets(AnimationState& state);
   void PlayNextInQueue();
 
   // Made of the clips when somebody first asks: a template's animation never awakes.
-  mutable std::vector<std::unique_ptr<AnimationState>> states_;
-  mutable std::unordered_map<std::string_view, AnimationState*> statesByName_;  // the names lie in the states
-  mutable bool isPrepared_ = false;
+  std::vector<std::unique_ptr<AnimationState>> states_;
+  std::unordered_map<std::string_view, AnimationState*> statesByName_;  // the names lie in the states
+  std::vector<AnimationState*> shown_;
+  bool isPrepared_ = false, isShownDue_ = false;
   std::vector<std::string> queue_;
   std::vector<AnimationTarget> targets_;
   std::vector<Ref<Renderer>> shownBy_;  // none while it always animates

@@ -1,5 +1,6 @@
 #include "engine/animation/AnimationState.h"
 
+#include "engine/animation/Animation.h"
 #include "engine/math/Vector.h"
 #include "engine/platform/Clock.h"
 
@@ -8,8 +9,8 @@
 
 namespace engine {
 
-AnimationState::AnimationState(std::string name, std::shared_ptr<AnimationClip> clip)
-    : wrapMode(clip->Wrap()), name_(std::move(name)), clip_(std::move(clip)) {}
+AnimationState::AnimationState(Animation& owner, std::string name, std::shared_ptr<AnimationClip> clip)
+    : enabled(&owner), wrapMode(clip->Wrap()), name_(std::move(name)), clip_(std::move(clip)) {}
 
 void AnimationState::Start() {
   if (!enabled) startedInFrame_ = Clock::FrameCount();

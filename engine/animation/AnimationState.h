@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/animation/AnimationClip.h"
-#include "engine/scene/Ref.h"
+#include "engine/scene/Noticed.h"
 
 #include <cstdint>
 #include <memory>
@@ -17,14 +17,14 @@ class Animation;
 // the clip; hold a Ref.
 class AnimationState final : public Watchable {
  public:
-  AnimationState(std::string name, std::shared_ptr<AnimationClip> clip);
+  AnimationState(Animation& owner, std::string name, std::shared_ptr<AnimationClip> clip);
 
   const std::string& Name() const { return name_; }
   const std::shared_ptr<AnimationClip>& Clip() const { return clip_; }
   float Length() const { return clip_->Length(); }
 
   // Switching it on lets it go on from its time, beside the others.
-  bool enabled = false;
+  Noticed<bool> enabled;
   // Seconds since the start. Goes on counting when the clip starts again.
   float time = 0;
   float speed = 1;   // below 0 backwards

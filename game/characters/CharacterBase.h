@@ -119,8 +119,8 @@ class CharacterBase : public PhysicalObject, public EventListener, public IResou
   void InitAnimation(const std::vector<std::string>& setNames);
   void ResetGender(Kivra::Blueprint::Gender gender);
   void RemoveAllAnimSet();
-  static void CopyAnims(engine::Animation* destination, const engine::Animation* source,
-                        Kivra::Blueprint::Gender gender, ClipNames* keys);
+  static void CopyAnims(engine::Animation* destination, engine::Animation* source, Kivra::Blueprint::Gender gender,
+                        ClipNames* keys);
   // What it has added; nothing when there is no such set.
   ClipNames AddAnimSet(E_BUNDLE_TYPE bundleType, int bundleNumber, std::string_view setName);
   // A clip that is playing goes when it has stopped.

@@ -83,7 +83,7 @@ bool IsSet(const SceneObject& model) {
   return model.GetComponent<Animation>() && model.ChildCount() == 0 && !model.GetComponent<engine::Renderer>();
 }
 
-void Teach(SceneObject& wearer, const Animation& set) {
+void Teach(SceneObject& wearer, Animation& set) {
   auto* animation = wearer.GetComponent<Animation>();
   if (!animation) animation = wearer.AddComponent<Animation>();
   for (engine::AnimationState* state : set.States()) animation->AddClip(state->Clip(), state->Name());

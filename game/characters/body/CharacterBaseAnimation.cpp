@@ -39,7 +39,7 @@ CharacterAnimState KindOfClip(std::string_view key) {
   return Mentions(key, "run") ? CharacterAnimState::Run : CharacterAnimState::Other;
 }
 
-const engine::Animation* ClipsOfSet(const std::shared_ptr<engine::Template>& set) {
+engine::Animation* ClipsOfSet(const std::shared_ptr<engine::Template>& set) {
   return set ? set->Root().GetComponent<engine::Animation>() : nullptr;
 }
 
@@ -98,7 +98,7 @@ void CharacterBase::InitAnimation(const std::vector<std::string>& setNames) {
   currentAnimState = CharacterAnimState::None;
 }
 
-void CharacterBase::CopyAnims(engine::Animation* destination, const engine::Animation* source,
+void CharacterBase::CopyAnims(engine::Animation* destination, engine::Animation* source,
                               Kivra::Blueprint::Gender gender, ClipNames* keys) {
   if (!destination || !source) return;
   for (const engine::AnimationState* state : source->States()) {
@@ -136,7 +136,7 @@ CharacterBase::ClipNames CharacterBase::AddAnimSet(E_BUNDLE_TYPE bundleType, int
                                                    std::string_view setName) {
   std::string folder = bundleType == E_BUNDLE_TYPE::CharacterAnimation ? "" : "Animations/";
   auto set = ResourceHelper::LoadPrefab(bundleType, bundleNumber, folder + "AnimSet_human_" + std::string(setName));
-  const engine::Animation* source = ClipsOfSet(set);
+  engine::Animation* source = ClipsOfSet(set);
   if (!source || !humanAnim) return {};
 
   ClipNames added;

@@ -54,7 +54,7 @@ float TraitPropFXActor::StartRepeatedClip(engine::Animation* animation, const st
   return animation && animation->State(clipName) ? std::max(length, kShortest) : 0;
 }
 
-float TraitPropFXActor::RestOfCycle(const engine::Animation* animation, const std::string& clipName) {
+float TraitPropFXActor::RestOfCycle(engine::Animation* animation, const std::string& clipName) {
   const engine::AnimationState* state = animation ? animation->State(clipName) : nullptr;
   if (!state || !animation->IsPlaying(clipName)) return 0;
   return (std::ceil(state->NormalizedTime()) - state->NormalizedTime()) * state->Length();

@@ -29,7 +29,7 @@ class TraitPropFXActor : public TraitPropFX {
   // Plays a clip that may be repeated, and gives how long it has to be seen; 0 when there is none.
   float StartRepeatedClip(engine::Animation* animation, const std::string& clipName, std::string_view field) const;
   // Seconds until the clip has come round, while it plays.
-  static float RestOfCycle(const engine::Animation* animation, const std::string& clipName);
+  static float RestOfCycle(engine::Animation* animation, const std::string& clipName);
 
   // The play of one place: start, idle, end.
   void StartPlace(int place, const PropPlay& play);
