@@ -94,6 +94,10 @@ void RoutineScheduler::Pause(const Running& running) {
     Running other = handle->running_.lock();
     if (other && !other->Ended) return other->Waiting.push_back(running);
   }
+  // One that knows how long it takes is not asked again before.
+  if (dynamic_cast<WaitForRealSeconds*>(wait.get()) && !wait->IsOver()) {
+    return all.ByRealTime.Add(all.ToldTime, running);
+  }
   switch (wait->Kind()) {
     case Wait::Until::NextFrame:
       return all.EachFrame.push_back(running);
