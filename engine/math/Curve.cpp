@@ -34,7 +34,9 @@ Curve Curve::Smooth(std::vector<Key> keys) {
   return curve;
 }
 
-float Curve::At(float time) const {
+// A frame comes here thousands of times. Where its short loop lies in memory decides by half how long that takes, and
+// should not depend on what was linked before it.
+[[gnu::aligned(64)]] float Curve::At(float time) const {
   if (keys_.empty()) return 0;
   if (time <= keys_.front().time) return keys_.front().value;
   if (time >= keys_.back().time) return keys_.back().value;
