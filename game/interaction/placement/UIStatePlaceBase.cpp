@@ -110,6 +110,7 @@ void UIStatePlaceBase::PlayPlaceFx(int width) const {
 }
 
 void UIStatePlaceBase::BeginTouch(const Vector3& screenPos) {
+  isTouched = true;
   const auto& touched = InputManager::Instance().selectedObject;
   dragWorld = noHitObject = !touched || std::ranges::count(touchExcludes, touched) == 0;
   if (!dragWorld) lastTargetDragPos = screenPos;
@@ -117,6 +118,7 @@ void UIStatePlaceBase::BeginTouch(const Vector3& screenPos) {
 }
 
 bool UIStatePlaceBase::FollowTouch(const Vector3& screenPos, bool mayPan) {
+  isTouched = true;  // it may have begun in the state before
   if (InputManager::Instance().touchDragDistance < PlaceHelper::kDragDistance) return false;
   noHitObject = false;
   if (dragWorld && mayPan) PlaceHelper::PanCamera(screenPos);
@@ -127,7 +129,23 @@ bool UIStatePlaceBase::FollowTouch(const Vector3& screenPos, bool mayPan) {
 
 void UIStatePlaceBase::EndTouch() {
   lastTargetDragPos = PlaceHelper::ScreenCentre();
-  dragWorld = noHitObject = false;
+  dragWorld = noHitObject = isTouched = false;
+}
+
+void UIStatePlaceBase::LoseTouch() {
+  if (!isTouched) return;
+  if (!dragWorld && targetObj) Settle();
+  EndTouch();
+}
+
+InputResult UIStatePlaceBase::OnZoom(float zoomRate) {
+  LoseTouch();
+  return UIStateBase::OnZoom(zoomRate);
+}
+
+InputResult UIStatePlaceBase::OnRotate(float deltaAngle) {
+  LoseTouch();
+  return UIStateBase::OnRotate(deltaAngle);
 }
 
 bool UIStatePlaceBase::Aim(PlacementData& placement, const Ray& ray, std::uint32_t groundMask) const {

@@ -26,6 +26,8 @@ class UIStatePlaceBase : public UIStateBase {
   bool HasCameraStateControl() const override { return true; }
   float GetMaxTouchDistance() const override { return 200; }
   engine::SceneObject* GetTouchTarget() const override { return targetObj.Get(); }
+  InputResult OnZoom(float zoomRate) override;
+  InputResult OnRotate(float deltaAngle) override;
 
   virtual void ExitMode();
   bool GetButtonMode() const { return placeButtonMode; }
@@ -64,6 +66,8 @@ class UIStatePlaceBase : public UIStateBase {
   // Pans the view, if that is what the finger does and may do. True when it drags what is held.
   bool FollowTouch(const Vector3& screenPos, bool mayPan = true);
   void EndTouch();
+  // The end of a drag: what is held comes to rest on its cells, and its bar tells whether it may stay there.
+  virtual void Settle() = 0;
   // Gives the placement the cell and the floating place under the finger. False, and nothing changes, without ground.
   bool Aim(PlacementData& placement, const Ray& ray, std::uint32_t groundMask) const;
 
@@ -74,4 +78,10 @@ class UIStatePlaceBase : public UIStateBase {
   Vector3 lastTargetDragPos;
   bool dragWorld = false;    // the finger moves the view
   bool noHitObject = false;  // it began beside what is held, and may still be a tap
+
+ private:
+  // The finger is not heard of again when another one joins it.
+  void LoseTouch();
+
+  bool isTouched = false;
 };

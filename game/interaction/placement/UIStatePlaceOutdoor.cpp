@@ -199,11 +199,20 @@ InputResult UIStatePlaceOutdoor::OnTouchMove(const Ray& ray, const Vector3& scre
 }
 
 InputResult UIStatePlaceOutdoor::OnTouchEnd(const Ray& ray, const Vector3&) {
-  if (targetObj && !isWaiting) noHitObject && !isAutoPlaceState ? GlideUnder(ray) : Drop();
-  // Also without a preview, and while the server is asked: the bar is the way out.
-  if (!isAutoPlaceState || isWaiting) ShowButtons();
+  if (targetObj && !isWaiting && noHitObject && !isAutoPlaceState) {
+    GlideUnder(ray);
+    ShowButtons();
+  } else {
+    Settle();
+  }
   EndTouch();
   return InputResult::Override;
+}
+
+void UIStatePlaceOutdoor::Settle() {
+  if (targetObj && !isWaiting) Drop();
+  // Also without a preview, and while the server is asked: the bar is the way out.
+  if (!isAutoPlaceState || isWaiting) ShowButtons();
 }
 
 void UIStatePlaceOutdoor::Drop() {

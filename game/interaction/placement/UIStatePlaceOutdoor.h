@@ -44,6 +44,7 @@ class UIStatePlaceOutdoor final : public UIStatePlaceOutdoorBase {
   void ReadDesign();
   void ShowRanches();
   bool Fits(const GridRect& rect) override;
+  void Settle() override;
   void Drop();
   void SetForcePlaceablePos();
   void ShowButtons() const;

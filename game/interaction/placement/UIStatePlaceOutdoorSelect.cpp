@@ -125,8 +125,8 @@ InputResult UIStatePlaceOutdoorSelect::OnTouchEnd(const Ray& ray, const Vector3&
     auto* tapped = released->GetComponent<Identity>();
     if (tapped && IsPlaceSupportID(tapped->ID())) SwitchTo(*tapped);
   } else if (!dragWorld) {
-    holds ? SnapTo(posData.GridPos) : SelectPlaceTarget();
-    ShowButtons();
+    if (!holds) SelectPlaceTarget();
+    Settle();
   } else if (noHitObject && !released && holds) {
     GlideUnder(ray);
     ShowButtons();  // or OK would keep the verdict of the last place
@@ -137,6 +137,12 @@ InputResult UIStatePlaceOutdoorSelect::OnTouchEnd(const Ray& ray, const Vector3&
   // What could not be picked up after a long press leaves no button to end the state with.
   if (!placeButtonMode && targetCtrl.expired()) UIManager::Instance().ChangeToBasicState();
   return InputResult::Override;
+}
+
+void UIStatePlaceOutdoorSelect::Settle() {
+  if (targetCtrl.expired()) return;
+  SnapTo(posData.GridPos);
+  ShowButtons();
 }
 
 void UIStatePlaceOutdoorSelect::SwitchTo(const Identity& other) {

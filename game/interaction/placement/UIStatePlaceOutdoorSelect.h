@@ -36,6 +36,7 @@ class UIStatePlaceOutdoorSelect final : public UIStatePlaceOutdoorBase {
  private:
   void SelectPlaceTarget();
   void SwitchTo(const Identity& other);
+  void Settle() override;
   void SetPlaceProp();
   void ResetPlaceProp();
   void LetGo();

@@ -158,6 +158,12 @@ void UIStateHoldCovering::ShowBar() const {
                  kind == IdentifierType::WallPaper, IsPartition());
 }
 
+void UIStateHoldCovering::Settle() {
+  if (isWaiting) return;
+  Snap();
+  ShowBar();
+}
+
 InputResult UIStateHoldCovering::OnTouchMove(const Ray& ray, const Vector3& screenPos) {
   if (FollowTouch(screenPos) && !isWaiting && Aim(posData, ray, LayerDef::maskForPlaceHang)) UpdatePos();
   return InputResult::Override;

@@ -34,6 +34,7 @@ class UIStateHoldCovering : public UIStateEditRoom {
   void UpdatePos();
   void Snap();
   void ShowBar() const;
+  void Settle() override;
 
   // Under what is held; 0 when there is none.
   int FindSlot() const;

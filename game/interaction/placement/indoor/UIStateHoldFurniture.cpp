@@ -109,6 +109,11 @@ void UIStateHoldFurniture::ShowBar() const {
                  false);
 }
 
+void UIStateHoldFurniture::Settle() {
+  Snap();
+  ShowBar();
+}
+
 InputResult UIStateHoldFurniture::OnTouchMove(const Ray& ray, const Vector3& screenPos) {
   if (!FollowTouch(screenPos) || !Aim(posData, ray, LayerDef::maskForPlaceHang)) return InputResult::Override;
   UpdatePos();

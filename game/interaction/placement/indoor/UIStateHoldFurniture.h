@@ -38,6 +38,7 @@ class UIStateHoldFurniture : public UIStateEditRoom {
   void Draw(bool floating);
   void Snap();
   void ShowBar() const;
+  void Settle() override;
   virtual void OnDragged() {}
 
   std::shared_ptr<Kivra::GrPos3> PositionAt(float height) const;

@@ -48,13 +48,14 @@ void UIStatePlaceIndoorEtc::Enter() {
 }
 
 InputResult UIStatePlaceIndoorEtc::OnTouchEnd(const Ray&, const Vector3&) {
-  if (targetObj && !isWaiting) {
-    LearnDirection();
-    Snap();
-  }
-  if (!isWaiting) ShowBar();
+  targetObj ? Settle() : ShowBar();
   EndTouch();
   return InputResult::Override;
+}
+
+void UIStatePlaceIndoorEtc::Settle() {
+  if (!isWaiting) LearnDirection();
+  UIStateHoldCovering::Settle();
 }
 
 // The row goes on the way that the player has gone from the piece before.

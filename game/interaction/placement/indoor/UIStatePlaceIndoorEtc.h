@@ -18,6 +18,7 @@ class UIStatePlaceIndoorEtc final : public UIStateHoldCovering {
   void FillWallPaper() override;
 
  private:
+  void Settle() override;
   void LearnDirection();
   void SetAutoNextPlace();
   GridPos NextCell() const;

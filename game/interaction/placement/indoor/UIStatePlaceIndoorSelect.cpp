@@ -49,8 +49,7 @@ InputResult UIStatePlaceIndoorSelect::OnTouchEnd(const Ray& ray, const Vector3&)
       if (targetObj) ShowBar();
     }
   } else if (targetObj && (!dragWorld || (noHitObject && Aim(posData, ray, LayerDef::maskForGround)))) {
-    Snap();
-    ShowBar();
+    Settle();
   }
   EndTouch();
   // What could not be picked up after a long press leaves no button to end the state with.

@@ -63,10 +63,7 @@ InputResult UIStatePlaceIndoorSelectEtc::OnTouchEnd(const Ray& ray, const Vector
     if (IsPartition()) PickUpPartition();
     if (kind == IdentifierType::WallPaper || kind == IdentifierType::Linoleum) PickUpCovering(ray);
   }
-  if (targetObj) {
-    Snap();
-    ShowBar();
-  }
+  if (targetObj) Settle();
   EndTouch();
   return InputResult::Override;
 }
