@@ -161,13 +161,24 @@ InputResult PlayerCharacter::OnTouchMove(const Ray&, const Vector3& screenPos) {
 }
 
 InputResult PlayerCharacter::OnTouchEnd(const Ray& ray, const Vector3& screenPos) {
-  if (!GameManager::IsTownActive()) return InputResult::Fallback;
-  if (std::exchange(dragging, false)) {
-    lastCameraDragTime = engine::Clock::UtcNow();
-  } else {
-    OnTap(ray, screenPos);
-  }
+  if (GameManager::IsTownActive() && !EndDrag()) OnTap(ray, screenPos);
   return InputResult::Fallback;
+}
+
+InputResult PlayerCharacter::OnZoom(float) {
+  EndDrag();
+  return InputResult::Fallback;
+}
+
+InputResult PlayerCharacter::OnRotate(float) {
+  EndDrag();
+  return InputResult::Fallback;
+}
+
+bool PlayerCharacter::EndDrag() {
+  if (!std::exchange(dragging, false)) return false;
+  lastCameraDragTime = engine::Clock::UtcNow();
+  return true;
 }
 
 bool PlayerCharacter::IsCameraDragging() const {

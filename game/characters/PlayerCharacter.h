@@ -41,8 +41,9 @@ class PlayerCharacter : public CharacterBase, public InputListener {
   InputResult OnTouchBegin(engine::SceneObject* hitObject, const Ray& ray, const Vector3& screenPos) override;
   InputResult OnTouchMove(const Ray& ray, const Vector3& screenPos) override;
   InputResult OnTouchEnd(const Ray& ray, const Vector3& screenPos) override;
-  InputResult OnZoom(float) override { return InputResult::Fallback; }
-  InputResult OnRotate(float) override { return InputResult::Fallback; }
+  // A second finger ends the touch of the first, and nothing more is told of that one.
+  InputResult OnZoom(float zoomRate) override;
+  InputResult OnRotate(float deltaAngle) override;
   InputResult OnTouchTwo(const Vector3&, const Vector3&, bool, bool, bool, bool) override {
     return InputResult::Fallback;
   }
@@ -65,6 +66,8 @@ class PlayerCharacter : public CharacterBase, public InputListener {
   void OnStopPathMove() override;
 
  private:
+  // Whether there was one.
+  bool EndDrag();
   void OnTap(const Ray& ray, const Vector3& screenPos);
   void OnWidgetEvent(const WidgetEvent& event);
   bool OnWorldEvent(const WorldEvent& event);

@@ -117,6 +117,8 @@ void UIManager::UnloadGame() {
 void UIManager::ChangeState(std::shared_ptr<UIStateBase> state) {
   if (!state) state = std::make_shared<UIStateIdle>();
   EventLogManager::Instance().SetSceneData(EventKeys::UIState, engine::ReadableName(typeid(*state)));
+  // Whatever comes up under the finger: nothing is picked up behind it.
+  HideLongPressWidget();
   stateManager.ChangeState(std::move(state), true);
 }
 
@@ -171,6 +173,7 @@ bool UIManager::IsCinematicMode() const {
 
 void UIManager::SetCinematicMode(bool on) {
   isUserCinematicMode = on;
+  if (on) LoseTouch();
   UIState current = GetCurrentState();
   // These end first; the next frame after them sees to it.
   if (current == Transition || current == Dialog) return;

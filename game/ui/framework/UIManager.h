@@ -290,6 +290,8 @@ class UIManager final : public ManagerBase<UIManager>,
   void WatchLongPress();
   // Who drags does not select.
   void ForgetTargetOfDrag();
+  void ForgetTouchedTarget();
+  void LoseTouch();
   // Runs what takes longer than a view or a scene.
   JobRunner& Runner();
 

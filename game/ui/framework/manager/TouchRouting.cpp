@@ -110,8 +110,7 @@ InputResult UIManager::OnTouchEnd(const Ray& ray, const Vector3& screenPos) {
     return InputResult::Fallback;
   }
   if (IsCinematicMode() || isItemDragging) {
-    // What was only touched has not been selected. Left as the target, it would swallow the next tap.
-    if (hasTouchTarget && !IsTutorialMode()) ClearActionTarget();
+    ForgetTouchedTarget();
     return InputResult::OverrideAndReturn;
   }
 
@@ -128,13 +127,24 @@ InputResult UIManager::OnTouchEnd(const Ray& ray, const Vector3& screenPos) {
   return GetUIStateBase()->OnTouchEnd(ray, screenPos);
 }
 
-InputResult UIManager::OnZoom(float zoomRate) {
+// It has not been selected. Left as the target, it would swallow the next tap.
+void UIManager::ForgetTouchedTarget() {
+  if (hasTouchTarget && !IsTutorialMode()) ClearActionTarget();
+}
+
+// A finger is not heard of again once another one joins it, or a film begins.
+void UIManager::LoseTouch() {
   HideLongPressWidget();
+  ForgetTouchedTarget();
+}
+
+InputResult UIManager::OnZoom(float zoomRate) {
+  LoseTouch();
   return GetUIStateBase()->OnZoom(zoomRate);
 }
 
 InputResult UIManager::OnRotate(float deltaAngle) {
-  HideLongPressWidget();
+  LoseTouch();
   return GetUIStateBase()->OnRotate(deltaAngle);
 }
 

@@ -166,14 +166,27 @@ TEST_F(TouchRoutingTest, ALongTouchPicksAThingUp) {
 }
 
 TEST_F(TouchRoutingTest, AFilmEndsALongTouch) {
+  for (bool isToldOfTheEnd : {true, false}) {
+    Press(tree);
+    ui.SetCinematicMode(true);
+    if (isToldOfTheEnd) EXPECT_EQ(Lift(), InputResult::OverrideAndReturn);
+    ui.SetCinematicMode(false);
+    Run(0.4);
+    EXPECT_FALSE(widgets.IsActive("LongPress Widget"));
+    Tap(tree);  // one tap is enough again
+    EXPECT_EQ(ui.GetSelectedTarget(), tree);
+    Tap(nullptr);
+  }
+}
+
+TEST_F(TouchRoutingTest, NothingIsPickedUpBehindAScreen) {
   Press(tree);
-  ui.SetCinematicMode(true);
-  EXPECT_EQ(Lift(), InputResult::OverrideAndReturn);
-  ui.SetCinematicMode(false);
-  Run(0.4);
+  Run(0.3);
+  EXPECT_TRUE(widgets.IsActive("LongPress Widget"));
+  ui.ChangeState(std::make_shared<UIStateBase>(UIState::GUIView));
+  Run(0.5);
   EXPECT_FALSE(widgets.IsActive("LongPress Widget"));
-  Tap(tree);  // one tap is enough again
-  EXPECT_EQ(ui.GetSelectedTarget(), tree);
+  EXPECT_EQ(ui.GetCurrentState(), UIState::GUIView);
 }
 
 TEST_F(TouchRoutingTest, NothingElseIsTouchedWhileAnItemIsDragged) {
