@@ -96,9 +96,14 @@ void UIStateShellfishPick::TryToNextTarget(const Selection& selection) {
     UpdateGauge();
     playerIdle = true;
   });
+  auto finish = [goOn, isAtWork = engine::Guard(this)](bool isGathered) {
+    // The hoe stays in hand only from one shell to the next.
+    if (!isAtWork) PlayerAtWork::PutToolAway();
+    goOn(isGathered);
+  };
   auto number = static_cast<std::int32_t>(WildIdOf(selection->gameObject.Get()).No());
   NetworkHelper::SendShellfishCollect({number}, [=](std::shared_ptr<Kivra::ShellfishCollectAck> ack) {
-    Jobs::FinishShellfishCollect(*ack, place, goOn);
+    Jobs::FinishShellfishCollect(*ack, place, finish);
   });
 }
 

@@ -35,6 +35,8 @@ TEST_F(Wildlife, AnAnimalThatIsTouchedIsChasedAwayAndAnotherComes) {
   GoNear(Animal(1)->Object, {2, -3});
   constexpr int kOtterDrop = 50001;
   std::int64_t held = Me().GetStuffCount(kOtterDrop);
+  const float& zoomRate = GameManager::Scene->CameraController->currentSetting.zoomRate.value;
+  float before = zoomRate;
 
   // A refusal leaves it standing, to be tried again.
   servers->Misbehave("AnimalCollectReq", {.Result = 1});
@@ -54,6 +56,7 @@ TEST_F(Wildlife, AnAnimalThatIsTouchedIsChasedAwayAndAnotherComes) {
   WaitUntil([] { return !Animal(1); }, 2);
   EXPECT_EQ(Me().GetStuffCount(kOtterDrop), held + 1);
   EXPECT_EQ(Doing(), UIState::Normal);
+  EXPECT_NEAR(zoomRate, before, 0.01);
 
   EXPECT_FALSE(Animal(3));
   Skip(24 * 3600);
@@ -102,6 +105,17 @@ TEST_F(Wildlife, AShellfishIsDugUpAndARefusalFreesThePlayer) {
   EXPECT_FALSE(Shellfish(1) || Shellfish(3));
   Skip(21 * 60);
   EXPECT_TRUE(Shellfish(3));
+}
+
+TEST_F(Wildlife, WhoIsCalledAwayFromDiggingHoldsNoHoeAfterwards) {
+  Land();
+  GoNear(Shellfish(1)->Object, {0, 2});
+  Tap(Shellfish(1)->Object);
+  Sweep("WildShellfishGather", {Shellfish(1)->Object});
+  WaitUntil([] { return Player().GetCurrentCharacterState() == E_CHARACTER_STATE::PICK_UP; });
+  UIManager::Instance().ChangeToBasicState();
+  WaitUntil([] { return Player().GetCurrentCharacterState() == E_CHARACTER_STATE::IDLE; });
+  EXPECT_FALSE(Player().GetEquippedTool());
 }
 
 TEST_F(Wildlife, ShellfishAreLockedBelowTheLevelOfWhatTheyGive) {
