@@ -116,6 +116,7 @@ void CharacterBase::BeginMove(const engine::Vector3& target, float stopDistance,
   pathReachedAction = std::move(onReached);
   pathCanceledAction = std::move(onCanceled);
   manualSyncMove = manualSync;
+  FastMoveMode = false;
   Path.clear();
   if (stopDistance >= engine::Distance(object->Position(), target)) {
     CancelPathSearch();

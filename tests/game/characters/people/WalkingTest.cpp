@@ -99,6 +99,18 @@ TEST_F(Walking, ThePlayerRunsRoundTheHouseAndIsThereAgainNextTime) {
   EXPECT_EQ(Player().CurrentGridPos(), before);
 }
 
+TEST_F(Walking, HasteEndsWithTheErrand) {
+  Arrive();
+  Player().MoveTo(Ground(0, 6), 0, Core::Action<>(), Core::Action<>(), ReleasePropOptions::None,
+                  MoveToOptions::FastMove);
+  Pass(0.5);
+  EXPECT_TRUE(Player().FastMoveMode);
+  Player().MoveTo(Ground(3, 3));
+  Pass(0.5);
+  EXPECT_TRUE(Player().IsMoving());
+  EXPECT_FALSE(Player().FastMoveMode);
+}
+
 TEST_F(Walking, NoWayThroughTheVillageEndsAtAWall) {
   situation = "Village";
   Enter(R"({"Operators": {"Visitors": 0}})");
