@@ -1,5 +1,6 @@
 #include "game/interaction/states/UIStateEmotion.h"
 
+#include "engine/platform/Clock.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/camera/CameraStates.h"
@@ -22,10 +23,13 @@ void UIStateEmotion::Enter() {
 }
 
 void UIStateEmotion::Update() {
+  // Who cannot get to the other one stands there, and never begins.
+  constexpr float kPatience = 1;
   if (!playerCharacter) return;
+  secondsIdle = playerCharacter->IsArrived(false) ? secondsIdle + engine::Clock::DeltaTime() : 0;
   if (playerCharacter->GetCurrentCharacterState() == E_CHARACTER_STATE::IDLE_FOR_EMOTION) {
     emotionState = true;
-  } else if (emotionState) {
+  } else if (emotionState || secondsIdle > kPatience) {
     engine::SceneObject* player = playerCharacter->object;
     UIManager::Instance().ChangeState(std::make_shared<UIStateNormal>(true));
     UIManager::Instance().SelectTarget(player);

@@ -325,6 +325,11 @@ TEST_F(Looks, ShortScenesGiveThePlayerBack) {
   EXPECT_EQ(State(), UIState::Emotion);
   WaitUntilFree();
   UIManager::Instance().DeselectObject();
+  constexpr engine::Vector2 kAtSea{-300, 0};  // where nobody gets to
+  UIManager::Instance().ChangeState(
+      std::make_shared<UIStateEmotion>(Jobs::SyncEmotion(Me().ID, emotion, 0, nullptr, kAtSea, false)));
+  WaitUntilFree();
+  UIManager::Instance().DeselectObject();
 
   BuildingManager::Instance().FindHouse()->UpgradeFx();
   Pass(1.5);
