@@ -38,12 +38,18 @@ void ShakeHeadAt(const SceneObject* target) {
   });
 }
 
-bool RefuseBelowLevel(Kivra::Blueprint::PermitActionType feature, SceneObject* target, SceneObject* anchor,
-                      std::string_view nameID) {
+bool LockBelowLevel(Kivra::Blueprint::PermitActionType feature, SceneObject* target, SceneObject* anchor,
+                    std::string_view nameID) {
   int level = BlueprintStorage::Instance().GetActionPermitLevel(feature);
   if (DataManager::Instance().MyAvatar->Level >= level) return false;
   SceneHelper::SelectVFX::Play(target);
   ShowLevelLock(anchor, level, StringUtil::GetUIString(nameID));
+  return true;
+}
+
+bool RefuseBelowLevel(Kivra::Blueprint::PermitActionType feature, SceneObject* target, SceneObject* anchor,
+                      std::string_view nameID) {
+  if (!LockBelowLevel(feature, target, anchor, nameID)) return false;
   ShakeHeadAt(target);
   return true;
 }

@@ -22,8 +22,11 @@ void PlayTouchVFX(SceneObject* target);
 void ShowLevelLock(SceneObject* anchor, int level, std::string_view name);
 // The player's character turns to the thing and shakes its head.
 void ShakeHeadAt(const SceneObject* target);
-// True when the player's level is too low for the feature. Then the thing is lit, the lock is shown over the anchor
-// with the name that the key gives, and the character shakes its head.
+// True when the player's level is too low for the feature. Then the thing is lit, and the lock is shown over the anchor
+// with the name that the key gives.
+bool LockBelowLevel(Kivra::Blueprint::PermitActionType feature, SceneObject* target, SceneObject* anchor,
+                    std::string_view nameID);
+// The same, and the character shakes its head.
 bool RefuseBelowLevel(Kivra::Blueprint::PermitActionType feature, SceneObject* target, SceneObject* anchor,
                       std::string_view nameID);
 

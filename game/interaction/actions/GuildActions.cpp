@@ -47,7 +47,7 @@ static ActionState GuildButtonState(const InputTarget& target) {
 
 void GuildHouseActionSelect::Touch(engine::SceneObject* target) {
   constexpr auto kPermit = Kivra::Blueprint::PermitActionType::Guild;
-  if (IsInMyTown() && ActionHelper::RefuseBelowLevel(kPermit, target, target, "FieldProp_GuildHouse")) return;
+  if (IsInMyTown() && ActionHelper::LockBelowLevel(kPermit, target, target, "FieldProp_GuildHouse")) return;
   ActionHelper::PlayTouchVFX(target);
 }
 

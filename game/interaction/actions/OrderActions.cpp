@@ -13,7 +13,7 @@
 
 void DeliveryPotActionShipStuff::Touch(engine::SceneObject* target) {
   constexpr auto kPermit = Kivra::Blueprint::PermitActionType::BoatOrder;
-  if (ActionHelper::RefuseBelowLevel(kPermit, target, target, "FieldProp_DeliveryPot")) return;
+  if (ActionHelper::LockBelowLevel(kPermit, target, target, "FieldProp_DeliveryPot")) return;
   ActionHelper::PlayTouchVFX(target);
   OpenView(DragonBoatWidget::kID);
 }

@@ -83,6 +83,7 @@ TEST_F(FixedProps, LocksGoByTheLevel) {
   WaitFor("LevelLock Widget");
   Pass(0.6);
   EXPECT_FALSE(Find("DragonBoat Widget"));
+  EXPECT_EQ(AvatarManager::Instance().GetPlayerCharacter()->GetCurrentCharacterState(), E_CHARACTER_STATE::IDLE);
   Picture("locked-pot");
 }
 
