@@ -40,7 +40,7 @@ class MotionsTest : public AssetsTest {
     }
   }
 
-  const Animation& Set(const std::string& name) {
+  Animation& Set(const std::string& name) {
     auto& set = sets[name] = showroom.Archive("characteranimation").Load<engine::Template>("AnimSet_" + name);
     if (!set) throw std::runtime_error("There is no set " + name);
     return *set->Root().GetComponent<Animation>();
