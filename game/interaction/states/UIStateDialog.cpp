@@ -33,13 +33,16 @@ void UIStateDialog::Enter() {
   }
   UIManager::Instance().DeselectObject();
   DialogManager::Instance().ResetRangeEvents();
-  if (talk) WorldEventManager::Instance().SendEvent(E_WIDGET_EVENT::NPC_DIALOG_OPEN, {talk});
+  if ((hasTold = static_cast<bool>(talk))) {
+    WorldEventManager::Instance().SendEvent(E_WIDGET_EVENT::NPC_DIALOG_OPEN, {talk});
+  }
   if (PlayerCamera* camera = PlayerCamera::Find()) camera->ChangeState(std::make_shared<CameraStateTalk>());
 }
 
 void UIStateDialog::Leave() {
   if (auto& controller = GameManager::Scene->CameraController) controller->currentSetting.yaw.value = cameraYaw;
   WidgetManager::Instance().Hide("Dialog Widget");
-  if (talk) WorldEventManager::Instance().SendEvent(E_WIDGET_EVENT::NPC_DIALOG_CLOSE, {talk});
+  // Also when the talker has gone meanwhile: the player still stands there talking.
+  if (hasTold) WorldEventManager::Instance().SendEvent(E_WIDGET_EVENT::NPC_DIALOG_CLOSE, {talk});
   UIStateBase::Leave();
 }

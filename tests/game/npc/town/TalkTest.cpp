@@ -63,6 +63,20 @@ TEST_F(Talking, ATappedVillagerTalksAsksAndRemembers) {
   EXPECT_FALSE(DialogManager::Instance().DialogNow());
 }
 
+TEST_F(Talking, ATalkEndsWithItsTalker) {
+  Arrive();
+  NPC& fenwick = *Villager(kFenwick);
+  StandAt(fenwick.standPos + Vector2{4.6f, 0});
+  Tap(&fenwick);
+  WaitForLine("Hello, [00B080]Wren");
+  EXPECT_EQ(Player().GetCurrentCharacterState(), State::TALKING);
+  NPCManager::Instance().Unplace(&fenwick);
+  WaitUntilFree();
+  EXPECT_FALSE(DialogManager::Instance().DialogNow());
+  EXPECT_FALSE(DialogManager::Instance().IsCameraZoomIn());
+  EXPECT_EQ(Player().GetCurrentCharacterState(), State::IDLE);
+}
+
 TEST_F(Talking, WhoIsPassedGreetsOnceUntilThePlayerHasBeenAway) {
   Arrive();
   Vector2 spot = Villager(kFenwick)->standPos;
