@@ -16,6 +16,8 @@ class NTAgentStateMasterWorkActive final : public RoleState {
   static constexpr std::string_view StateID = "NTAgentStateMasterWorkActive";
   explicit NTAgentStateMasterWorkActive(AgentData& agentData)
       : RoleState(agentData, StateID, EventBits::CharacterAction) {}
+  // A town that is left drops its agents without their leaving their states.
+  ~NTAgentStateMasterWorkActive() override { RemoveMarker(); }
 
   void OnCatch(const EventBase& eventData) override;
   void OnEnter() override;

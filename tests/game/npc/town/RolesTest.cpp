@@ -1,4 +1,5 @@
 #include "engine/math/Numbers.h"
+#include "game/core/SceneTransitions.h"
 #include "game/core/events/EventArgs.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/data/DataManager.h"
@@ -128,6 +129,20 @@ TEST_F(Roles, AWorkerGoesWhereItsNoticesSendIt) {
   NTAgentHelper::ChangeState(Agent(kBram), "Inactive");
   Pass(0.3);
   EXPECT_FALSE(Villager(kBram));
+  EXPECT_FALSE(Find("MasterWaitCollectWidget"));
+}
+
+TEST_F(Roles, AWorkersSignGoesWithTheTown) {
+  Arrive();
+  NTAgentHelper::ChangeState(Agent(kBram), "NTAgentStateMasterWorkActive");
+  Pass(1);
+  MasterWorkActionChangeArgs notice(0, MasterWorkActionChangeArgs::ActionType::WaitCollect, Kivra::WorkKind::Farm, 1);
+  notice.instanceID = Agent(kBram).agentID;
+  WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::MASTER_WORK_ACTION_CHANGE, {notice});
+  Pass(0.3);
+  EXPECT_TRUE(Find("MasterWaitCollectWidget"));
+  SceneHelper::LeaveTown(-1, 0);
+  WaitForAnswer("TownLoadFinishedReq", 2);
   EXPECT_FALSE(Find("MasterWaitCollectWidget"));
 }
 
