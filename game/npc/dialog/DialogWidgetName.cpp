@@ -6,6 +6,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Trim.h"
 #include "game/net/requests/AccountRequests.h"
+#include "game/net/requests/Guard.h"
 #include "game/npc/dialog/DialogWidget.h"
 #include "game/services/log/EventLogManager.h"
 #include "game/text/ColourTags.h"
@@ -79,12 +80,15 @@ bool DialogWidget::OnInputEnd(Core::Action<> handler) {
 }
 
 void DialogWidget::SendName(const std::string& name, Core::Action<> handler) {
-  // Neither of its buttons can send a second one meanwhile.
+  // Neither of its buttons can send a second one meanwhile. Without an answer they come back as well.
   Part("PageButtons/1_Next")->SetActive(false);
   Part("PageButtons/2_End")->SetActive(false);
-  auto onAnswer = [this, handler, asked = showing_](Kivra::NicknameResult result) {
+  NetworkHelper::Guard buttons([box = engine::Ref(this), asked = showing_] {
+    if (box && box->showing_ == asked) box->UpdateButton();
+  });
+  auto onAnswer = [this, handler, buttons, asked = showing_](Kivra::NicknameResult result) {
     if (showing_ != asked) return;
-    UpdateButton();
+    buttons.Release();
     if (result != Kivra::NicknameResult::Success) return;
     CloseInput();
     EventLogManager::Instance().FirstTimeExperience("nickname_created");

@@ -17,6 +17,7 @@
 #include "game/npc/behaviortree/ScriptVariables.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/Chat.h"
+#include "schema/wire/Login.h"
 #include "tests/game/npc/town/AmongTownsfolk.h"
 #include "tests/support/game/Records.h"
 
@@ -158,6 +159,11 @@ TEST_F(Talking, TheFerrymanAsksANamelessPlayerForAName) {
     offer(bad);
     EXPECT_FALSE(Find("Question Widget")) << bad;
   }
+  servers->Misbehave("AvatarNicknameChangeReq", {.Instead = std::make_shared<Kivra::ErrorAck>()});
+  offer("Finch");
+  Touch("Question Widget/Yes");
+  Touch("System Message Widget/Yes");
+  EXPECT_THAT(TakeComplaints(), testing::ElementsAre(testing::HasSubstr("UnknownResult")));
   offer("Marlow");
   Touch("Question Widget/Yes");
   WaitForLine("has that name already");
