@@ -142,16 +142,18 @@ class VariableExprParser::Scanner {
   }
 
   void ReadAfterNested(char c) {
-    bool closes = state_ == Token::IndirectIndex ? c == ']' : c == ',' || c == ')';
-    if (closes && depth_ > 0) CloseNested(at_ + 1);
+    bool closes = c == (state_ == Token::IndirectIndex ? ']' : ')');
     if (!LookAhead() && !closes) start_ = at_;
   }
 
   // What comes after a symbol. Without a match the reference is over and text follows.
   bool LookAhead() {
     char next = at_ + 1 < text_.size() ? text_[at_ + 1] : '\0';
-    if ((next == ']' || next == ')' || next == ',') && depth_ > 0) CloseNested(at_ + 1);
-    if (next == ']' || next == ')') return true;
+    bool endsOuter = next == ']' || next == ')';
+    if ((endsOuter || next == ',') && depth_ > 0) {
+      CloseNested(at_ + 1);
+      if (endsOuter) return true;
+    }
     if (next != '.' && next != '[' && next != '(' && next != ',') {
       Enter(Token::Text);
       return false;

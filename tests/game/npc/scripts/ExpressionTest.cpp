@@ -41,6 +41,8 @@ TEST(Expression, FillsInWhatItNames) {
       {"$String.Concat(\"a,b\", \"\", c , \"&lt;\", &lt;)", "a,bc <&lt;"},
       {"$Math.Add($n, 1) $Math.Subtract(5, 7)", "-2147483648 -2"},
       {"$Math.Max($Math.Inc($Math.Min(3, 9)), 2)", "4"},
+      {"$Math.Max($Math.Add($Math.Inc($Math.Min(3, 9)), 10), 2)", "14"},
+      {"($Math.Add(1, 2)) [$a[Name]] ($Math.Inc($n))", "(3) [Ada] (-2147483648)"},
       {"$Math.Clamp(5, 10, 1) $Math.Random(5, 2)", "10 5"},
       {"$Logic.Greater(10, 9) $Logic.Less(1, 1.5) $Logic.AreEqual(03, 3)", "True True False"},
       {"$Logic.AreEqual($none, $other) $Logic.And(true, maybe)", "True False"},
