@@ -214,10 +214,7 @@ TEST_F(HUDRewards, ACloudOfThemArrivesOnceEachAndLeavesNothingBehind) {
     Pass(2);
   };
   send(40);  // for which channels of sound are made, and kept
-  auto before = engine::Census::Take();
-  send(40);
-  for (int i = 0; i < 40 && !engine::Census::GrowthSince(before).empty(); i++) Pass(0.25);
-  EXPECT_EQ(engine::Census::GrowthSince(before), "");
+  EXPECT_EQ(GrowthOverOpenings([&] { send(40); }), "");
   EXPECT_EQ(arrivals, sent);
   for (std::int64_t id : ids) EXPECT_FALSE(AssetChangesetManager::Instance().IsInProgress(id));
   EXPECT_EQ(MainHUDWidget::Find()->GetSubMenu()->GetStorageTarget()->LocalPosition().y, 0);
