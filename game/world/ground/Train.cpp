@@ -47,6 +47,11 @@ void Train::Awake() {
   cachedVfxGlow_ = GetComponent<VFXGlow>();
   if (cachedVfxLight_) cachedVfxLight_->SetEnabled(true);
   if (cachedVfxGlow_) cachedVfxGlow_->SetEnabled(true);
+  // It would run in at the next town, and let off whoever comes there by another.
+  GameManager::TownScenePhase.Skip(1)
+      .Where([](TownScenePhase phase) { return phase == TownScenePhase::Unactivated; })
+      .Subscribe([this] { object->Destroy(); })
+      .EndWith(this);
 }
 
 void Train::OnEnable() {

@@ -1,6 +1,7 @@
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/ground/Ground.h"
 #include "game/world/ground/Train.h"
@@ -31,6 +32,17 @@ TEST_F(Ferry, DoesNotWaitForNobodyNorTakeTheNextOnesPlace) {
   WaitUntil([&] { return !first; });
   ASSERT_TRUE(second);
   EXPECT_EQ(GameManager::Scene->Train, second);
+}
+
+TEST_F(Ferry, IsNotSeenInTheNextTown) {
+  Enter();
+  WaitForAnswer("TownLoadFinishedReq");
+  WaitUntil([] { return !GameManager::Scene->Train; });
+  engine::Ref<Train> ferry = Train::SpawnArrival(false, nullptr);
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, false);
+  WaitUntil([] { return GameManager::TownScenePhase.Value() == TownScenePhase::Unactivated; });
+  WaitUntil([] { return GameManager::IsTownActive(); });
+  EXPECT_FALSE(ferry);
 }
 
 TEST_F(Ferry, TheRiverRunsIntoItsLake) {
