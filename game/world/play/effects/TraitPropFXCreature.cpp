@@ -52,6 +52,10 @@ void TraitPropFXCreature::OnFreePool() {
   TraitPropFX::OnFreePool();
 }
 
+void TraitPropFXCreature::ShowOutdoors() {
+  if (ctrl) ctrl->ResetPhysics();
+}
+
 void TraitPropFXCreature::RemoveCreature() {
   if (auto creature = std::exchange(ctrl, nullptr)) CreatureManager::Instance().Destroy(creature->ID());
 }

@@ -12,6 +12,9 @@ class TraitPropFXCreature final : public TraitPropFX {
   void Play() override;
   void Stop() override;
   void OnFreePool() override;
+  // While the player is in a room it is out of sight with the prop.
+  void OnEnablePool() override { ShowOutdoors(); }
+  void OnDisable() override { ShowOutdoors(); }
 
   std::string modelName, animSetName;
   std::string clipStart, clipEnd;
@@ -21,6 +24,7 @@ class TraitPropFXCreature final : public TraitPropFX {
   // The creature's own state.
   static engine::Routine Stay(engine::Ref<TraitPropFXCreature> effect, std::shared_ptr<CreatureController> creature,
                               std::string clipEnd);
+  void ShowOutdoors();
   void RemoveCreature();
 
   std::shared_ptr<CreatureController> ctrl;

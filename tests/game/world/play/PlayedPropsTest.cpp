@@ -5,6 +5,7 @@
 #include "game/characters/camera/PlayerCamera.h"
 #include "game/characters/states/CoPlayStates.h"
 #include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/avatar/AvatarData.h"
 #include "game/foundation/LayerDef.h"
@@ -178,6 +179,18 @@ TEST_F(PlayedProps, AFarToyGetsItsModelWhenTheViewComesNearAndItsBirdComesAndGoe
   Pass(14);
   ASSERT_TRUE(bird);
   Picture("bird-bath");
+  WaitUntil([&] { return !bird; });
+
+  WaitUntil(birdAtTheBath);
+  bird = birdAtTheBath();
+  SceneHelper::VisitHouse(nullptr);
+  WaitUntil([] { return UIManager::Instance().GetCurrentState() == UIState::Transition; });
+  WaitUntil([] { return UIManager::Instance().GetCurrentState() == UIState::Normal; });
+  EXPECT_FALSE(bird && bird->IsActive()) << "It sits in the room";
+  SceneHelper::LeaveHouse(nullptr);
+  WaitUntil([] { return UIManager::Instance().GetCurrentState() == UIState::Transition; });
+  WaitUntil([] { return UIManager::Instance().GetCurrentState() == UIState::Normal; });
+  EXPECT_TRUE(bird && bird->IsActive());
   WaitUntil([&] { return !bird; });
   WaitUntil(birdAtTheBath);
 }
