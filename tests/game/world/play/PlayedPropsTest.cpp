@@ -163,9 +163,9 @@ TEST_F(PlayedProps, ADanceFloorThatWasHiddenInMidCountInvitesAgain) {
 }
 
 TEST_F(PlayedProps, AFarToyGetsItsModelWhenTheViewComesNearAndItsBirdComesAndGoes) {
-  Arrive(R"({"Town": {"FieldDecoList": {"16": {"Pos": {"X": 0, "Y": 24}}}}})");
+  Arrive(R"({"Town": {"FieldDecoList": {"16": {"Pos": {"X": -20, "Y": 26}}}}})");
   ASSERT_FALSE(Toy(kBirdBath).IsLoaded());
-  StandAt({2, 24});
+  StandAt({-18, 26});
   WaitUntil([] { return Toy(kBirdBath).IsLoaded(); });
 
   auto birdAtTheBath = []() -> SceneObject* {
