@@ -22,8 +22,8 @@ constexpr float kSame = 1e-5f;
 constexpr std::size_t kMostYoung = 8;
 constexpr int kYoungLeaf = -2;  // in place of a place in the tree
 
-// Where an object is, and how many times it is drawn out at most. Without the matrices of all that it moves with, which
-// nobody else may want.
+// Where an object is, and how many times it is drawn out at most and at least. Without the matrices of all that it
+// moves with, which nobody else may want.
 struct Stand {
   explicit Stand(const SceneObject& object) {
     for (const SceneObject* level = &object; level; level = level->Parent()) {
@@ -32,11 +32,13 @@ struct Stand {
       place = size * place;
       if (turn.w != 1) place = turn * place;  // most levels are not turned
       place += level->LocalPosition();
-      scale *= std::max({std::abs(size.x), std::abs(size.y), std::abs(size.z)});
+      auto [least, most] = std::minmax({std::abs(size.x), std::abs(size.y), std::abs(size.z)});
+      leastScale *= least;
+      mostScale *= most;
     }
   }
   Vector3 place;
-  float scale = 1;
+  float leastScale = 1, mostScale = 1;
 };
 
 bool IsWanted(const ColliderBase& collider, Triggers triggers) {
@@ -160,22 +162,23 @@ void ColliderWorld::CatchUpNearBodies() {
 
 // Both where it is now and where the tree has it, so that it also leaves those whom it has touched.
 bool ColliderWorld::IsFarFrom(const Bounds& bodies, const ColliderBase& collider) const {
-  if (collider.leaf_ < 0 || collider.reach_ < 0) return false;
+  // In the flat world what is turned aside looks shorter than it is.
+  if (flat_ || collider.leaf_ < 0 || collider.reach_ < 0) return false;
   Stand stand(*collider.object);
-  if (flat_) stand.place.z = 0;
-  float reach = collider.reach_ * stand.scale;
+  float reach = collider.reach_ * stand.mostScale;
   return (bodies.ClosestPoint(stand.place) - stand.place).SquareLength() > reach * reach &&
          !bodies.Intersects(collider.shape_.WorldBounds());
 }
 
-// From its object's place to the farthest point of its shape, if nothing were scaled.
-float ColliderWorld::ReachOf(const ColliderBase& collider) const {
+// From its object's place to the farthest point that its shape could have, if nothing were scaled.
+float ColliderWorld::ReachOf(const ColliderBase& collider) {
+  constexpr float kSmallest = 0.01f;  // cannot be measured well: it may just begin to grow
   Stand stand(*collider.object);
-  if (flat_) stand.place.z = 0;
+  if (stand.leastScale < kSmallest) return -1;
   Bounds bounds = collider.shape_.WorldBounds();
   Vector3 apart = bounds.center - stand.place;
   Vector3 farthest = Vector3(std::abs(apart.x), std::abs(apart.y), std::abs(apart.z)) + bounds.extents;
-  return farthest.Length() / stand.scale;
+  return farthest.Length() / stand.leastScale;
 }
 
 // Apart, so that the questions, which seldom need it, stay short.

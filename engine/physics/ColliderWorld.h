@@ -94,7 +94,7 @@ class ColliderWorld {
   // As CatchUp for all layers, save for those that wander about far from every body.
   void CatchUpNearBodies();
   bool IsFarFrom(const Bounds& bodies, const ColliderBase& collider) const;
-  float ReachOf(const ColliderBase& collider) const;
+  static float ReachOf(const ColliderBase& collider);
   static void SettleYoung(Layer& layer, std::size_t remaining);
   void CatchUp(int layers);
   // Nothing when the way leads elsewhere, too, or when it is not worth it yet.

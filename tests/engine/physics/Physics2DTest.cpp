@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody2D.h"
 #include "engine/platform/Clock.h"
+#include "engine/scene/Declare.h"
 #include "engine/scene/Scene.h"
 
 #include <gtest/gtest.h>
@@ -12,6 +13,15 @@
 using namespace engine;
 
 namespace {
+
+class Watcher : public Component {
+ public:
+  void OnCollisionEnter2D(Collider2D* other) { met = other; }
+  Collider2D* met = nullptr;
+};
+const Declares<Watcher> declaredWatcher("TestWatcher", [](auto& type) {
+  type.Operation("OnCollisionEnter2D", &Watcher::OnCollisionEnter2D);
+});
 
 class Screen : public testing::Test {
  protected:
@@ -60,6 +70,25 @@ TEST_F(Screen, StopsCircles) {
   EXPECT_FALSE(Physics2D::CircleCast({0, 0}, 0.5f, {0, 1}, 3.9f));
   EXPECT_TRUE(Physics2D::CircleCast({1.9f, 0}, 0.5f, {0, 1}, 16)) << "grazes its edge";
   EXPECT_FALSE(Physics2D::Raycast({1.9f, 0}, {0, 1}, 16));
+}
+
+// Seen from its edge it is nearly nothing.
+TEST_F(Screen, TellsOfACardThatIsTurnedOver) {
+  auto* finger = Put<CircleCollider2D>("Finger", {});
+  finger->SetRadius(50);
+  finger->object->AddComponent<RigidBody2D>()->isKinematic = true;
+  auto* watcher = finger->object->AddComponent<Watcher>();
+  auto* other = Put<CircleCollider2D>("Other", {0, 5000, 0});
+  auto* card = Put<BoxCollider2D>("Card", {300, 0, 0});
+  card->SetSize({600, 100});
+  for (int angle : {90, 89, 0}) {
+    EXPECT_EQ(watcher->met, nullptr);
+    other->object->SetLocalPosition({0, 5000.0f + static_cast<float>(angle), 0});
+    card->object->SetLocalAngles({0, static_cast<float>(angle), 0});
+    Clock::Turn(Scenes::kFixedStep + 1e-6);
+    Scenes::RunFrame();
+  }
+  EXPECT_EQ(watcher->met, card);
 }
 
 TEST_F(Screen, ThrowsThingsInTheAir) {

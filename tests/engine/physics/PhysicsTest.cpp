@@ -288,6 +288,32 @@ TEST_F(Town, TellsOfWhoeverTouchesThePlayer) {
   EXPECT_GT(touches, 500);
 }
 
+// How far it reaches is not to be told from how far it did when it was drawn out in another direction.
+TEST_F(Town, TellsOfWhatIsTurnedOrDrawnOutOnItsWay) {
+  auto* player = Put<SphereCollider>("Player", {});
+  player->object->AddComponent<RigidBody>()->isKinematic = true;
+  auto* doorman = player->object->AddComponent<Doorman>();
+  Collider* bird = Put("Bird", {0, 50, 0});
+  auto* bar = Put("Bar", {});
+  bar->isTrigger = true;
+  auto pass = [&](const Vector3& place, const Vector3& scale) {
+    bird->object->SetPosition(bird->object->Position() + Vector3::Up());
+    bar->object->SetPosition(place);
+    bar->object->SetLocalScale(scale);
+    Clock::Turn(Scenes::kFixedStep + 1e-6);
+    Scenes::RunFrame();
+  };
+  for (float length : {1, 8}) {
+    bar->SetSize({length, 0.1f, 0.1f});
+    for (int i = 0; i < 3; i++) pass({30, 0, 0}, {1, 8, 1});
+    EXPECT_EQ(doorman->Take(), "");
+    pass({3, 0, 0}, {8 / length, 1, 1});
+    EXPECT_EQ(doorman->Take(), "+Bar ") << length;
+    pass({30, 0, 0}, {1, 8, 1});
+    EXPECT_EQ(doorman->Take(), "-Bar ") << length;
+  }
+}
+
 TEST_F(Town, LetsThingsFallOntoTheGround) {
   auto* ground = Put("Ground", {0, -0.5f, 0});
   ground->SetSize({20, 1, 20});
