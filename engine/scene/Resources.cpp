@@ -166,7 +166,9 @@ std::shared_ptr<Asset> AssetSource::FindLoaded(const Key& entry) const {
 }
 
 void AssetSource::Keep(const Key& entry, const std::shared_ptr<Asset>& asset) {
-  loaded_[entry] = asset;
+  std::weak_ptr<Asset>& known = loaded_[entry];
+  if (known.lock() == asset) return;  // a second time it would seem to be in use
+  known = asset;
   kept_.push_back(asset);
 }
 

@@ -78,6 +78,9 @@ TEST_P(ResourcesTest, ForgetsWhatNobodyUses) {
   EXPECT_EQ(source_->Load<Note>("Tip/First"), first);
   source_->UnloadAll();
   EXPECT_NE(source_->Load<Note>("Tip/First"), first);
+  for (int i = 0; i < 2; i++) source_->Put("Mine", first);
+  first.reset();
+  EXPECT_EQ(Resources::UnloadUnused(), 2) << "as many as there are, however often one was put there";
 }
 
 TEST_P(ResourcesTest, LoadsInTheBackground) {
