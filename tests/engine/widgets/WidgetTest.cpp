@@ -202,6 +202,29 @@ TEST_F(WidgetTest, OpacityReachesEverythingBelow) {
   EXPECT_FLOAT_EQ(item->FinalAlpha(), 0.125f);
 }
 
+TEST_F(WidgetTest, APanelFadesWithTheWidgetThatItLiesIn) {
+  auto* outer = MakeSprite("outer");
+  auto* list = SceneObject::New("list", outer->object)->AddComponent<Panel>();
+  auto* inner = SceneObject::New("inner", list->object)->AddComponent<Panel>();
+  MakeSprite("item", {}, {10, 10}, inner->object);
+  inner->object->SetLayer(7);
+  root->Camera()->layerMask = 1 << 7;
+  auto isInnerDrawn = [&] {
+    Scenes::Run();
+    InterfacePainter::The().Begin(*root->Camera(), {});
+    return InterfacePainter::The().HasAnyUpTo(*inner->renderQueue);
+  };
+  EXPECT_TRUE(isInnerDrawn());
+  outer->SetAlpha(0);
+  EXPECT_FALSE(isInnerDrawn());
+  outer->SetEnabled(false);
+  EXPECT_TRUE(isInnerDrawn());
+  outer->SetEnabled(true);
+  EXPECT_FALSE(isInnerDrawn());
+  list->object->SetParent(panel->object);
+  EXPECT_TRUE(isInnerDrawn());
+}
+
 TEST_F(WidgetTest, WhatIsMadeWithinAFrameIsFirstSeenWhenItHasFoundItsPlace) {
   auto later = [](std::function<void()> open) -> Routine {
     co_yield nullptr;
