@@ -5,6 +5,7 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/CharacterBase.h"
+#include "game/characters/states/BasicStates.h"
 #include "game/characters/states/VehicleStates.h"
 #include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"
@@ -50,7 +51,7 @@ void Train::Awake() {
   // It would run in at the next town, and let off whoever comes there by another.
   GameManager::TownScenePhase.Skip(1)
       .Where([](TownScenePhase phase) { return phase == TownScenePhase::Unactivated; })
-      .Subscribe([this] { object->Destroy(); })
+      .Subscribe([this] { GoWithTown(); })
       .EndWith(this);
 }
 
@@ -63,6 +64,12 @@ void Train::OnEnable() {
 void Train::OnDestroy() {
   // The next one may be running in already.
   if (GameManager::Scene->Train == this) GameManager::Scene->Train = nullptr;
+}
+
+void Train::GoWithTown() {
+  // Whoever is still aboard goes on living.
+  if (character && character->object->IsChildOf(object)) character->ChangeState(std::make_shared<CharacterStateIdle>());
+  object->Destroy();
 }
 
 void Train::SetCharacter(CharacterBase* passenger) { character = passenger; }

@@ -55,6 +55,7 @@ class Train final : public engine::Component {
  private:
   void Travel(const char* clip, float speed, const char* sound, float volume);
   void LetOff();
+  void GoWithTown();
   bool MayDepart() const;
 
   engine::Ref<engine::Animation> trainAnim_;  // of its way
