@@ -146,7 +146,8 @@ TEST_F(Doors, WhatEndsOrGrowsMeanwhileIsSoOnComingOut) {
 
 TEST_F(Doors, TheAquariumsCoinStaysOutsideAndPowderThatIsStrewnMeanwhileGlitters) {
   constexpr InstanceID kPlot{IdentifierType::Farm, 1}, kTree{IdentifierType::Tree, 1};
-  EnterAt({0, -2}, R"({"Town": {"Aquarium": {"FishRewardInfo": {"RemainFishReward": 100000, "FishRewardPerTime": 0}}}})");
+  EnterAt({0, -2},
+          R"({"Town": {"Aquarium": {"FishRewardInfo": {"RemainFishReward": 100000, "FishRewardPerTime": 0}}}})");
   LoadEverything();
   auto coin = Buildings().FindAquarium()->coinWidget;
   ASSERT_TRUE(coin && coin->IsActive());

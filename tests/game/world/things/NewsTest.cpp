@@ -64,8 +64,8 @@ class News : public StandingTown {
     }
     told += text + "\n";
     std::string name = fmt::format("{}Change", news.notice);
-    servers->Notify(*sandbox::MakeRecord(sandbox::TypeNamed(name + "Noti"),
-                                         {{name + "List", Json::array({Json::parse(text)})}}));
+    servers->Notify(
+        *sandbox::MakeRecord(sandbox::TypeNamed(name + "Noti"), {{name + "List", Json::array({Json::parse(text)})}}));
     Pass(Any({0.0, 0.1, 1.0}));
   }
 
