@@ -75,9 +75,11 @@
 #include "schema/wire/Furniture.h"
 #include "schema/wire/Interior.h"
 #include "schema/wire/Landmark.h"
+#include "schema/wire/Letter.h"
 #include "schema/wire/Mail.h"
 #include "schema/wire/Master.h"
 #include "schema/wire/MasterWork.h"
+#include "schema/wire/Package.h"
 #include "schema/wire/RoadShop.h"
 #include "schema/wire/Shop.h"
 #include "schema/wire/TimeOrder.h"
@@ -250,8 +252,13 @@ void AddBuildings(StateLines& state, const DataManager& data) {
   for (const auto& [type, props] : data.PropInfo->propInfoDataList) {
     for (const auto& prop : props) state.Add("can place", type, prop->refId, prop->possibleCount, prop->inFieldCount);
   }
-  for (const auto& [no, letter] : data.Letters) state.Add("letter", no, letter->State);
-  for (const auto& [no, parcel] : data.Packages) state.Add("parcel", no, parcel->State, parcel->ItemState);
+  // Post that was opened lies there a while longer, and vanishes without a word from the servers.
+  for (const auto& [no, letter] : data.Letters) {
+    if (letter->State != Kivra::LetterState::Read) state.Add("letter", no);
+  }
+  for (const auto& [no, parcel] : data.Packages) {
+    if (parcel->State != Kivra::PackageState::Read) state.Add("parcel", no, parcel->ItemState);
+  }
   for (const auto& [no, plate] : data.NamePlates) state.AddPlaced("plate", no, *plate, plate->NamePlateDesc);
   for (const auto& [no, shell] : data.Shellfishes) state.Add("shell", no, shell->CreatedAt);
   for (const auto& [no, animal] : data.Animals) state.Add("animal", no, animal->AnimalRef, animal->CreatedAt);
