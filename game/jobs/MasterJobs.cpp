@@ -4,7 +4,7 @@
 #include "game/characters/masters/MasterManager.h"
 #include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/data/pets/ElfPetData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/PetJobs.h"

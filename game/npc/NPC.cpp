@@ -5,7 +5,7 @@
 #include "game/characters/states/BasicStates.h"
 #include "game/core/events/EventArgs.h"
 #include "game/core/events/WorldEventManager.h"
-#include "game/data/events/NpcData.h"
+#include "game/data/people/NpcData.h"
 #include "game/data/town/AgentData.h"
 #include "game/foundation/Debug.h"
 #include "game/foundation/LayerDef.h"

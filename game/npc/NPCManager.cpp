@@ -14,7 +14,7 @@
 #include "game/core/events/WorldEventManager.h"
 #include "game/core/pools/ObjectPoolManager.h"
 #include "game/data/DataManager.h"
-#include "game/data/events/NpcData.h"
+#include "game/data/people/NpcData.h"
 #include "game/data/town/AgentData.h"
 #include "game/data/town/AgentLocation.h"
 #include "game/data/town/CharacterAppearenceData.h"

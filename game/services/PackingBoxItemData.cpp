@@ -1,7 +1,7 @@
 #include "game/services/PackingBoxItemData.h"
 
 #include "game/data/DataManager.h"
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/data/pets/ElfPetData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "schema/wire/Master.h"

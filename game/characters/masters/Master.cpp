@@ -9,7 +9,7 @@
 #include "game/core/events/EventArgs.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/data/town/WorldSceneData.h"
 #include "game/foundation/LayerDef.h"
 #include "game/ui/framework/WidgetManager.h"

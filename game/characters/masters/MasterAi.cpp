@@ -6,7 +6,7 @@
 #include "engine/platform/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/masters/Master.h"
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/foundation/LayerDef.h"
 #include "game/world/fields/FieldColliders.h"
 #include "game/world/helpers/MathFunctions.h"

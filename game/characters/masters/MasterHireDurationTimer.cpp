@@ -3,7 +3,7 @@
 #include "engine/platform/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/data/DataManager.h"
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/net/ServerTime.h"
 #include "game/net/requests/MasterRequests.h"

@@ -14,7 +14,7 @@
 #include "game/core/events/WorldEventManager.h"
 #include "game/core/pools/ObjectPoolManager.h"
 #include "game/data/DataManager.h"
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/data/pets/ElfPetData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/AgentLocation.h"

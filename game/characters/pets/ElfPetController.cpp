@@ -7,7 +7,7 @@
 #include "game/characters/pets/PetModels.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarData.h"
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/data/pets/ElfPetData.h"
 #include "game/data/town/AgentLocation.h"
 

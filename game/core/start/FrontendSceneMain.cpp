@@ -36,8 +36,8 @@
 #include "game/text/Locale.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/framework/dialogs/FixaffriemWidget.h"
 #include "game/ui/screens/download/DownloadScreen.h"
+#include "game/ui/screens/download/FixaffriemWidget.h"
 #include "game/wallet/signin/SocialConnector.h"
 
 #include <fmt/format.h>

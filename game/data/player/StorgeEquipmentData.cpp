@@ -1,7 +1,7 @@
 #include "game/data/player/StorgeEquipmentData.h"
 
 #include "game/data/DataManager.h"
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"

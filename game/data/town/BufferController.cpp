@@ -1,7 +1,7 @@
 #include "game/data/town/BufferController.h"
 
 #include "game/data/DataManager.h"
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/data/pets/ElfPetData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/BufferData.h"

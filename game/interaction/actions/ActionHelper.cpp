@@ -11,7 +11,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
-#include "game/ui/framework/popups/LevelLockWidget.h"
+#include "game/ui/screens/facility/LevelLockWidget.h"
 #include "game/ui/screens/town/UnderconstructionWidget.h"
 #include "game/world/effects/SelectVFX.h"
 #include "game/world/helpers/Identity.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/interaction/placement/OutdoorKind.h"
 #include "game/interaction/placement/UIStatePlaceBase.h"
 #include "game/world/objects/PlacementData.h"

@@ -17,7 +17,7 @@
 #include "game/services/quests/ShortCutGuides.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/quests/orders/OrderDialogs.h"
+#include "game/ui/screens/orders/OrderDialogs.h"
 #include "game/world/helpers/Identity.h"
 #include "schema/design/Order.h"
 #include "schema/wire/Quest.h"

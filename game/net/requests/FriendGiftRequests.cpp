@@ -9,7 +9,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/social/DailyGiftWidget.h"
+#include "game/ui/screens/post/DailyGiftWidget.h"
 #include "schema/wire/FriendGift.h"
 
 namespace NetworkHelper {

@@ -9,7 +9,7 @@
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WithWidget.h"
-#include "game/ui/screens/social/LetterWidget.h"
+#include "game/ui/screens/post/LetterWidget.h"
 #include "schema/wire/Letter.h"
 #include "schema/wire/Mail.h"
 

@@ -5,7 +5,7 @@
 #include "game/data/town/TownData.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/screens/social/PackageWidget.h"
+#include "game/ui/screens/post/PackageWidget.h"
 #include "schema/wire/Package.h"
 
 namespace NetworkHelper {

@@ -5,7 +5,7 @@
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/states/VehicleStates.h"
 #include "game/data/DataManager.h"
-#include "game/data/events/NpcData.h"
+#include "game/data/people/NpcData.h"
 #include "game/data/town/AgentLocation.h"
 #include "game/foundation/Debug.h"
 #include "game/npc/agents/AgentCharacterActions.h"

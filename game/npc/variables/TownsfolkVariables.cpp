@@ -4,7 +4,7 @@
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/data/DataManager.h"
-#include "game/data/events/NpcData.h"
+#include "game/data/people/NpcData.h"
 #include "game/data/town/AgentData.h"
 #include "game/data/town/WorldSceneData.h"
 #include "game/design/BlueprintExtensions.h"

@@ -16,8 +16,8 @@
 #include "game/ui/framework/dialogs/MessageWidget.h"
 #include "game/ui/framework/dialogs/SystemMessageWidget.h"
 #include "game/ui/framework/views/floating/FloatingMessage.h"
-#include "game/ui/screens/social/MySocialInfoWidget.h"
-#include "game/ui/screens/social/SocialInfoWidget.h"
+#include "game/ui/screens/people/MySocialInfoWidget.h"
+#include "game/ui/screens/people/SocialInfoWidget.h"
 
 #include <algorithm>
 

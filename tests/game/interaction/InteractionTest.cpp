@@ -13,7 +13,7 @@
 #include "game/interaction/states/UIStateFocusTargetAndMoveTo.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/interaction/TargetActionWidget.h"
+#include "game/ui/screens/actionmenu/TargetActionWidget.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/helpers/SceneHelper.h"
 #include "game/world/traits/TraitTouchable.h"

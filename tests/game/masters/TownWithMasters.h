@@ -6,7 +6,7 @@
 #include "game/characters/masters/Master.h"
 #include "game/characters/masters/MasterManager.h"
 #include "game/core/GameManager.h"
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/ui/framework/UIManager.h"

@@ -3,7 +3,7 @@
 #include "engine/scene/Scene.h"
 #include "game/characters/states/WorkStates.h"
 #include "game/core/events/WorldEventManager.h"
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/foundation/LayerDef.h"
 #include "game/npc/EventParameters.h"
 #include "game/npc/agents/NTAgentHelper.h"

@@ -2,7 +2,7 @@
 
 #include "engine/math/Random.h"
 #include "game/data/DataManager.h"
-#include "game/data/events/NpcData.h"
+#include "game/data/people/NpcData.h"
 #include "game/data/town/AgentLocation.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/agents/NTAgentHelper.h"

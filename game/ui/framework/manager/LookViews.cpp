@@ -23,7 +23,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/avatar/AvatarLookView.h"
 #include "game/ui/screens/farm/StarSeedCollectAnim.h"
-#include "game/ui/screens/social/SocialInfoWidget.h"
+#include "game/ui/screens/people/SocialInfoWidget.h"
 
 #include <algorithm>
 #include <utility>

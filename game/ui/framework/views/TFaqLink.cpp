@@ -6,7 +6,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/social/FAQWidget.h"
+#include "game/ui/screens/help/FAQWidget.h"
 #include "schema/design/Guide.h"
 #include "schema/text/Interface.h"
 

@@ -20,7 +20,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/lists/UIReuseScrollView.h"
-#include "game/ui/framework/views/tooltips/TooltipCollection.h"
+#include "game/ui/screens/collections/TooltipCollection.h"
 #include "schema/design/Artifact.h"
 #include "schema/design/Clothing.h"
 #include "schema/design/Furniture.h"

@@ -7,7 +7,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/social/LineNotiDropStarWidget.h"
+#include "game/ui/screens/news/LineNotiDropStarWidget.h"
 #include "game/world/fields/FarmManager.h"
 #include "schema/design/Crop.h"
 

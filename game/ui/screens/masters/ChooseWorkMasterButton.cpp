@@ -6,7 +6,7 @@
 #include "game/core/timers/TimerManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/production/RanchData.h"
 #include "game/services/rewards/AssetChangesetManager.h"

@@ -3,7 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Panel.h"
 #include "game/data/DataManager.h"
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/data/pets/ElfPetData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/net/requests/PetRequests.h"

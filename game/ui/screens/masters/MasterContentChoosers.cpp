@@ -2,7 +2,7 @@
 
 #include "engine/scene/Declare.h"
 #include "game/data/DataManager.h"
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/town/production/FactoryData.h"

@@ -12,7 +12,7 @@
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/data/pets/ElfPetData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorgeEquipmentData.h"

@@ -8,7 +8,7 @@
 #include "game/characters/masters/Master.h"
 #include "game/characters/masters/MasterManager.h"
 #include "game/core/GameManager.h"
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/net/requests/MasterRequests.h"
 #include "game/services/quests/ShortCutGuides.h"
 #include "game/text/StringUtil.h"

@@ -9,7 +9,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
 #include "game/data/avatar/AvatarMoneyData.h"
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
 #include "game/design/BlueprintStorage.h"

@@ -2,7 +2,7 @@
 
 #include "engine/platform/Unicode.h"
 #include "engine/scene/Declare.h"
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"

@@ -6,7 +6,7 @@
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/controls/ProgressBar.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/net/ServerTime.h"
 #include "game/services/PackingManager.h"
 #include "game/ui/framework/GUIUtil.h"

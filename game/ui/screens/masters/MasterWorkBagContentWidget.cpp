@@ -5,7 +5,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/TextureWidget.h"
 #include "game/core/assets/ResourceHelper.h"
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/screens/masters/MasterScreens.h"

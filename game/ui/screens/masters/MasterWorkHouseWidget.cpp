@@ -2,7 +2,7 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/net/requests/MasterRequests.h"
 #include "game/ui/framework/UIManager.h"

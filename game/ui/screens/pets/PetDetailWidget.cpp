@@ -15,7 +15,7 @@
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/ResidentData.h"
 #include "game/net/requests/PetRequests.h"

@@ -13,9 +13,9 @@
 #include "game/services/quests/QuestManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/orders/OrderSlot.h"
 #include "game/ui/screens/quests/QuestSlot.h"
 #include "game/ui/screens/quests/QuestViews.h"
-#include "game/ui/screens/quests/orders/OrderSlot.h"
 #include "schema/wire/Quest.h"
 
 static const engine::Declares<QuestWidget, PopupBaseSlideH> declaredQuestWidget("QuestWidget", [](auto& type) {

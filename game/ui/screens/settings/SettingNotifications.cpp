@@ -13,7 +13,7 @@
 #include "game/net/requests/AccountRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/framework/manager/Notice2Widget.h"
+#include "game/ui/screens/news/Notice2Widget.h"
 #include "game/ui/screens/settings/NotificationSlot.h"
 #include "game/ui/screens/settings/SettingSupport.h"
 #include "game/ui/screens/settings/SettingWidget.h"

@@ -6,7 +6,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/social/FAQWidget.h"
+#include "game/ui/screens/help/FAQWidget.h"
 
 void ElementLabel::Show(engine::Label* label, std::int32_t element) {
   // By the element's number.

@@ -13,7 +13,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/dragdrop/TDragDropItem.h"
 #include "game/ui/framework/components/effects/UIImageLight.h"
-#include "game/ui/screens/interaction/ActionTooltips.h"
+#include "game/ui/screens/actionmenu/ActionTooltips.h"
 #include "schema/design/Land.h"
 #include "schema/wire/Elf.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Vector.h"
-#include "game/ui/screens/interaction/ActionButtonBase.h"
+#include "game/ui/screens/actionmenu/ActionButtonBase.h"
 #include "schema/design/Forward.h"
 
 #include <cstdint>

@@ -8,7 +8,7 @@
 #include "game/data/player/StorageStuffData.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/interaction/ActionTooltips.h"
+#include "game/ui/screens/actionmenu/ActionTooltips.h"
 #include "game/world/helpers/Identity.h"
 #include "schema/design/Stuff.h"
 

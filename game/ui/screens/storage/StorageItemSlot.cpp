@@ -5,7 +5,7 @@
 #include "engine/widgets/TextureWidget.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/town/ResidentData.h"

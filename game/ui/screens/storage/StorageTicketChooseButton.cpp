@@ -8,7 +8,7 @@
 #include "game/data/player/StorageTicketData.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/interaction/ActionTooltips.h"
+#include "game/ui/screens/actionmenu/ActionTooltips.h"
 #include "schema/design/Ticket.h"
 
 static const engine::Declares<StorageTicketChooseButton, ItemChooseButton> declaredStorageTicketChooseButton(

@@ -17,7 +17,7 @@
 #include "game/services/quests/ShortCutGuides.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/social/FAQWidget.h"
+#include "game/ui/screens/help/FAQWidget.h"
 #include "game/ui/screens/tips/TipIconAddins.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/buildings/BuildingManager.h"

@@ -1,6 +1,6 @@
 #include "engine/platform/Clock.h"
 #include "game/data/DataManager.h"
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageArtifactData.h"
 #include "game/data/player/StorageFacilityData.h"

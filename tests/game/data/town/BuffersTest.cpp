@@ -1,4 +1,4 @@
-#include "game/data/events/MasterData.h"
+#include "game/data/people/MasterData.h"
 #include "game/data/pets/ElfPetData.h"
 #include "game/data/town/BufferController.h"
 #include "game/data/town/BufferData.h"

@@ -1,6 +1,6 @@
 #include "game/core/jobs/JobHelper.h"
-#include "game/data/events/MasterData.h"
 #include "game/data/events/RoseItemEventData.h"
+#include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageFacilityData.h"
 #include "game/data/player/StorgeEquipmentData.h"

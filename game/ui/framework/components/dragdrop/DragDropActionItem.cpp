@@ -8,7 +8,7 @@
 #include "game/interaction/TargetActionController.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/interaction/TargetActionButton.h"
+#include "game/ui/screens/actionmenu/TargetActionButton.h"
 #include "game/ui/screens/storage/GuildStorageItemChooseButton.h"
 #include "game/ui/screens/storage/LuckyItemChooseButton.h"
 #include "game/ui/screens/storage/StorageItemChooseButton.h"

@@ -13,7 +13,7 @@
 #include "game/ui/framework/views/TSequentialTweenPlayer.h"
 #include "game/ui/framework/views/TTweenProgress.h"
 #include "game/ui/framework/views/TWidgetTitle.h"
-#include "game/ui/framework/views/tooltips/HudtipEnergy.h"
+#include "game/ui/screens/tips/HudtipEnergy.h"
 #include "schema/wire/Energy.h"
 #include "tests/support/Fingers.h"
 #include "tests/support/game/Records.h"

@@ -1,0 +1,353 @@
+#include "game/data/people/MasterData.h"
+
+#include "game/core/assets/ResourceHelper.h"
+#include "game/core/jobs/JobHelper.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarAppearenceData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/data/town/AgentLocation.h"
+#include "game/data/town/production/FarmData.h"
+#include "game/data/town/production/RanchData.h"
+#include "game/data/town/production/TreeData.h"
+#include "game/design/BlueprintExtensions.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/foundation/SaturatedSum.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
+#include "game/jobs/MasterJobs.h"
+#include "game/net/ServerTime.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/dialogs/MessageWidget.h"
+#include "game/world/fields/FarmController.h"
+#include "game/world/fields/FarmManager.h"
+#include "game/world/fields/TreeController.h"
+#include "game/world/fields/TreeManager.h"
+#include "game/world/paths/MoveTargets.h"
+#include "game/world/ranches/RanchController.h"
+#include "game/world/ranches/RanchManager.h"
+#include "game/world/workshops/FactoryController.h"
+#include "game/world/workshops/FactoryManager.h"
+#include "schema/design/Constant.h"
+#include "schema/design/Factory.h"
+#include "schema/design/Livestock.h"
+#include "schema/design/Master.h"
+#include "schema/design/Stuff.h"
+#include "schema/text/Item.h"
+#include "schema/text/World.h"
+#include "schema/wire/Master.h"
+#include "schema/wire/MasterWork.h"
+
+#include <algorithm>
+#include <cmath>
+
+using Kivra::WorkKind;
+
+MasterInfo::MasterInfo(std::shared_ptr<Kivra::MasterInfo> data)
+    : Data(std::move(data)),
+      MasterRarityRef(BlueprintStorage::Instance().Tables.MasterRarity->Item(Data->Rarity())),
+      MasterLevelRef(BlueprintStorage::Instance().Tables.MasterLevel->Item(Data->Level())),
+      SpawnLoc(std::make_shared<AgentLocation>()),
+      Appearence(std::make_shared<AvatarAppearenceData>()) {
+  SpawnLoc->targetPos = std::make_shared<Reactive::TargetMasterHouse>();
+  SpawnLoc->immediatePartsLoading = true;
+  Appearence->Initialize();
+  UpdateAppearence();
+}
+
+std::int64_t MasterInfo::MasterID() const { return Data->MasterId(); }
+std::int64_t MasterInfo::NFTID() const { return Data->NftId(); }
+const std::string& MasterInfo::Name() const { return Data->Name(); }
+std::int32_t MasterInfo::Level() const { return Data->Level(); }
+std::int32_t MasterInfo::Exp() const { return Data->Exp(); }
+const std::vector<std::int32_t>& MasterInfo::Skill() const { return Data->SkillList(); }
+std::int32_t MasterInfo::Lucky() const { return Data->Lucky(); }
+bool MasterInfo::InWorkHouse() const { return Data->ReadyForWork(); }
+bool MasterInfo::IsNFT() const { return Data->IsNft(); }
+const std::shared_ptr<Kivra::MasterWorkInfo>& MasterInfo::WorkInfo() const { return Data->WorkInfo(); }
+
+bool MasterInfo::IsWorking() const {
+  auto& work = WorkInfo();
+  return work && (work->WorkStatus() == Kivra::WorkStatus::Working || work->WorkStatus() == Kivra::WorkStatus::ResEnd);
+}
+
+std::int32_t MasterInfo::Supply() const {
+  std::int32_t interval = MasterData::GetSupplyRefreshInterval();
+  if (IsWorking() || !MasterRarityRef || interval <= 0) return Data->Vit();
+  double seconds = (ServerNow() - Data->LastRefreshVitAt()).TotalSeconds();
+  double gained = std::max(std::floor(seconds / interval), 0.0);
+  return static_cast<std::int32_t>(std::min<double>(MasterRarityRef->MaxVit(), Data->Vit() + gained));
+}
+
+bool MasterInfo::IsMaxSupply() const { return !MasterRarityRef || Supply() >= MasterRarityRef->MaxVit(); }
+
+engine::OrderedMap<std::int32_t, std::int64_t> MasterInfo::WorkBag() const {
+  engine::OrderedMap<std::int32_t, std::int64_t> bag;
+  if (!WorkInfo() || !WorkInfo()->WorkStore()) return bag;
+  for (auto [item, count] : WorkInfo()->WorkStore()->ReapItemDic()) {
+    if (count > 0) bag.Add(item, count);
+  }
+  return bag;
+}
+
+std::vector<std::int64_t> MasterInfo::GetManPosNoList(bool currentTown) const {
+  if (!IsWorking()) return {};
+  std::vector<std::int64_t> places = WorkInfo()->ManPosNoList();
+  if (currentTown) {
+    std::erase_if(places, [this](std::int64_t id) { return !MasterData::FindCtrl(WorkInfo()->WorkKind(), id); });
+  }
+  return places;
+}
+
+bool MasterInfo::IsStorgeFullIfGetWorkBag() const {
+  auto& player = DataManager::Instance().MyAvatar;
+  if (!WorkInfo() || !player) return false;
+  std::shared_ptr<StorageStuffData> storage;
+  switch (WorkInfo()->WorkKind()) {
+    case WorkKind::Farm:
+    case WorkKind::Tree:
+      storage = player->Seed;
+      break;
+    case WorkKind::Ranch:
+    case WorkKind::Factory:
+      storage = player->Stuff;
+      break;
+    default:
+      break;
+  }
+  if (!storage) return false;
+  std::int64_t total = storage->TotalCount();
+  for (auto [item, count] : WorkBag()) total = SaturatedSum<std::int64_t>(total, count);
+  return storage->Capacity() < total;
+}
+
+void MasterInfo::SetLevel(std::int32_t level) {
+  if (level == Data->Level()) return;
+  MasterLevelRef = BlueprintStorage::Instance().Tables.MasterLevel->Item(level);
+  Data->SetLevel(level);
+}
+
+void MasterInfo::UpdateAppearence() {
+  Appearence->ClearEquipments();
+  for (std::int32_t equipment : Data->MountingsList()) Appearence->SetEquipment(equipment);
+}
+
+MasterData::MasterData(const std::vector<std::shared_ptr<Kivra::MasterInfo>>& masters) {
+  for (auto& master : masters) List.push_back(std::make_shared<MasterInfo>(master));
+}
+
+void MasterData::UpdateList(const std::vector<std::shared_ptr<Kivra::MasterInfo>>& masters) {
+  for (auto& master : masters) UpdateMaster(master);
+  std::erase_if(List, [&](const auto& known) {
+    return std::ranges::none_of(masters, [&](auto& master) { return master->MasterId() == known->MasterID(); });
+  });
+}
+
+void MasterData::UpdateMaster(const std::shared_ptr<Kivra::MasterInfo>& master) {
+  auto updated = std::make_shared<MasterInfo>(master);
+  auto known = std::ranges::find(List, master->MasterId(), [](const auto& info) { return info->MasterID(); });
+  if (known == List.end()) {
+    List.push_back(updated);
+  } else {
+    *known = updated;
+  }
+}
+
+void MasterData::SetWorkSlotData(std::shared_ptr<Kivra::MasterWorkSlotChangeBase> slots) {
+  workSlotData = std::move(slots);
+  JobHelper::Push(Jobs::JudgmentMasterWorkAndVistNum());
+}
+
+MasterData::Masters MasterData::FindMastersInWorkHouse() const {
+  Masters masters;
+  std::ranges::copy_if(List, std::back_inserter(masters), [](auto& master) { return master->InWorkHouse(); });
+  return masters;
+}
+
+MasterData::Masters MasterData::FindAllWorkMasters() const {
+  Masters masters;
+  std::ranges::copy_if(List, std::back_inserter(masters), [](auto& master) { return master->IsWorking(); });
+  return masters;
+}
+
+std::shared_ptr<MasterInfo> MasterData::Find(std::int64_t masterId) const {
+  auto found = std::ranges::find(List, masterId, [](const auto& master) { return master->MasterID(); });
+  return found == List.end() ? nullptr : *found;
+}
+
+std::shared_ptr<MasterInfo> MasterData::FindMasterByCtrl(WorkKind workKind, std::int64_t id) const {
+  for (auto& master : FindMastersInWorkHouse()) {
+    if (!master->IsWorking() || master->WorkInfo()->WorkKind() != workKind) continue;
+    auto& places = master->WorkInfo()->ManPosNoList();
+    if (std::ranges::find(places, id) != places.end()) return master;
+  }
+  return nullptr;
+}
+
+const std::vector<std::shared_ptr<Kivra::MasterWorkSlotDetail>>& MasterData::WorkHouseSlots() const {
+  static const std::vector<std::shared_ptr<Kivra::MasterWorkSlotDetail>> kNone;
+  return workSlotData ? workSlotData->MasterWorkSlotDetailList() : kNone;
+}
+
+std::shared_ptr<Kivra::MasterWorkSlotDetail> MasterData::GetWorkHouseSlotByMasterID(std::int64_t masterId) const {
+  for (auto& slot : WorkHouseSlots()) {
+    if (slot->MasterId() == masterId) return slot;
+  }
+  return nullptr;
+}
+
+std::shared_ptr<Kivra::MasterWorkSlotDetail> MasterData::GetWorkHouseSlotBySlotNo(std::int32_t slotNo) const {
+  for (auto& slot : WorkHouseSlots()) {
+    if (slot->SlotNo() == slotNo) return slot;
+  }
+  return nullptr;
+}
+
+std::int32_t MasterData::GetSupplyRefreshInterval() {
+  return BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::MasterIntervalUpdateVit);
+}
+
+std::shared_ptr<OutdoorGridObjectController> MasterData::FindCtrl(WorkKind workKind, std::int64_t id) {
+  switch (workKind) {
+    case WorkKind::Farm:
+      return FarmManager::Instance().Ctrls.Find(id);
+    case WorkKind::Ranch:
+      return RanchManager::Instance().Ctrls.Find(id);
+    case WorkKind::Factory:
+      return FactoryManager::Instance().Ctrls.Find(id);
+    case WorkKind::Tree:
+      return TreeManager::Instance().Ctrls.Find(id);
+    default:
+      return nullptr;
+  }
+}
+
+namespace {
+
+// What comes out of the work; nothing when that is not known, or when it is no single thing.
+std::shared_ptr<Kivra::Blueprint::Stuff> FindProduct(WorkKind workKind, std::int32_t workTarget) {
+  auto& tables = BlueprintStorage::Instance().Tables;
+  if (workKind == WorkKind::Farm) return tables.Stuff->Item(workTarget);
+  if (workKind == WorkKind::Factory) {
+    auto recipe = tables.FactoryRecipe->Item(workTarget);
+    return recipe ? tables.Stuff->Item(recipe->ID()) : nullptr;
+  }
+  if (workKind == WorkKind::Ranch) {
+    auto ranch = GetOrNull(DataManager::Instance().Ranches, workTarget);
+    return ranch ? tables.Stuff->Item(ranch->GetProduct()) : nullptr;
+  }
+  return nullptr;
+}
+
+}  // namespace
+
+std::shared_ptr<engine::Texture> MasterData::GetWorkIconTexture(WorkKind workKind, std::int32_t workTarget) {
+  if (workKind == WorkKind::Tree) return ResourceHelper::GetAchievementTexture("Achie_Ic14");
+  if (workKind == WorkKind::Ranch && !DataManager::Instance().Ranches.Contains(workTarget)) {
+    return ResourceHelper::GetItemIconTextureByName("LivestockProducts");
+  }
+  auto product = FindProduct(workKind, workTarget);
+  return product ? ResourceHelper::GetItemIconTextureByName(product->Name()) : nullptr;
+}
+
+std::string MasterData::GetWorkName(WorkKind workKind, std::int32_t workTarget) {
+  auto& storage = BlueprintStorage::Instance();
+  if (workKind == WorkKind::Tree) return storage.GetUIString("Master_TreeAdd");
+  if (workKind == WorkKind::Ranch) {
+    auto ranch = GetOrNull(DataManager::Instance().Ranches, workTarget);
+    return ranch ? BlueprintExtensions::L10N(ranch->RanchRef)->ExtName() : storage.GetUIString("Master_RanchAdd");
+  }
+  auto product = FindProduct(workKind, workTarget);
+  return product ? BlueprintExtensions::L10N(product)->ExtName() : std::string();
+}
+
+WorkKind MasterData::IdentifierType2WorkType(IdentifierType type) {
+  switch (type) {
+    case IdentifierType::Tree:
+      return WorkKind::Tree;
+    case IdentifierType::Farm:
+      return WorkKind::Farm;
+    case IdentifierType::Ranch:
+      return WorkKind::Ranch;
+    case IdentifierType::Factory:
+      return WorkKind::Factory;
+    default:
+      return static_cast<WorkKind>(-1);
+  }
+}
+
+std::vector<GridPos> MasterData::CreateAroundGridPos(GridPos center, std::int32_t mul) {
+  std::vector<GridPos> cells;
+  for (std::int32_t i = -mul; i <= mul; ++i) {
+    for (std::int32_t j = -mul; j <= mul; ++j) {
+      bool isCenter = i == 0 && j == 0, isCorner = std::abs(i) == mul && std::abs(j) == mul;
+      if (!isCenter && !isCorner) cells.emplace_back(center.gridX + i, center.gridY + j);
+    }
+  }
+  return cells;
+}
+
+namespace {
+
+// The numbers of the things of a manager that stand in an area.
+template <class Controllers>
+void AddNear(const Controllers& controllers, const std::vector<GridPos>& area, std::vector<std::int64_t>& ids) {
+  for (const auto& [id, controller] : controllers) {
+    if (std::ranges::find(area, controller->Data->GridPos) != area.end()) ids.push_back(id);
+  }
+}
+
+}  // namespace
+
+MasterData::Masters MasterData::TryGetMastersByTargetChangedLeadToMasterWorkStop(WorkKind workKind,
+                                                                                 TargetChangedType changedType,
+                                                                                 GridPos targetPos,
+                                                                                 std::int64_t targetNo) const {
+  // Farms and trees are worked on together with those around them: a new one there disturbs the work.
+  bool isSpreadOut = workKind == WorkKind::Farm || workKind == WorkKind::Tree;
+  std::vector<std::int64_t> disturbed;
+  if (changedType != TargetChangedType::Remove && isSpreadOut) {
+    auto area = CreateAroundGridPos(targetPos, 2);
+    if (workKind == WorkKind::Farm) AddNear(FarmManager::Instance().Ctrls, area, disturbed);
+    if (workKind == WorkKind::Tree) AddNear(TreeManager::Instance().Ctrls, area, disturbed);
+  }
+  if (changedType == TargetChangedType::Remove || (changedType == TargetChangedType::Move && isSpreadOut)) {
+    disturbed.push_back(targetNo);
+  }
+
+  Masters masters;
+  if (!DataManager::Instance().IsInMyTown()) return masters;
+  for (auto& master : FindMastersInWorkHouse()) {
+    if (!master->IsWorking() || master->WorkInfo()->WorkKind() != workKind) continue;
+    auto places = master->GetManPosNoList(true);
+    if (std::ranges::find_first_of(places, disturbed) != places.end()) masters.push_back(master);
+  }
+  return masters;
+}
+
+MasterData::Masters MasterData::TryGetMastersByTargetChangedLeadToMasterWorkStop(
+    const ITargetChangedLeadToMasterWorkStopParams& params, TargetChangedType changedType) const {
+  return TryGetMastersByTargetChangedLeadToMasterWorkStop(params.workKind(), changedType, params.targetPos(),
+                                                          params.targetNo());
+}
+
+void MasterData::ShowPlaceOrMoveByTargetChangedLeadToMasterWorkStopTips(std::function<void()> yes) {
+  auto* widget = WidgetManager::Instance().Show<MessageWidget>("Message Widget");
+  if (!widget) return;
+  widget->ShowBackscreen();
+  widget->SetCallback(
+      [](MessageWidget* shown) {
+        shown->SetMessageViewOnUpdateView(
+            BlueprintStorage::Instance().GetUIString("Master_MasterWorkingTargetChangedLeadToMasterWorkStopTips"),
+            MessageWidget::Alignment::Center);
+        shown->SetButtonTypeOnUpdateView(MessageWidget::ButtonType::YesNo);
+      },
+      [yes = std::move(yes)](MessageWidget::Result result) {
+        if (result == MessageWidget::Result::Yes && yes) yes();
+      });
+}
+
+MasterData::StorageRoom MasterData::CanInsertToStorage(std::int64_t count, const StorageStuffData& storage) {
+  std::int64_t room = std::max<std::int64_t>(storage.Capacity() - storage.TotalCount(), 0);
+  std::int64_t insertable = std::min(room, count);
+  return {room == 0, insertable, count - insertable};
+}

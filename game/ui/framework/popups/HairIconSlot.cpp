@@ -1,5 +1,0 @@
-#include "game/ui/framework/popups/HairIconSlot.h"
-
-#include "engine/scene/Declare.h"
-
-static const engine::Declares<HairIconSlot> declaredHairIconSlot("HairIconSlot");

@@ -1,0 +1,80 @@
+#include "game/ui/screens/actionmenu/ActionTooltips.h"
+
+#include "engine/platform/Screen.h"
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Label.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/data/social/AssoicationData.h"
+#include "game/data/town/BufferController.h"
+#include "game/data/town/TownData.h"
+#include "game/design/BlueprintExtensions.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/GUIUtil.h"
+#include "schema/design/Crop.h"
+#include "schema/design/Skill.h"
+#include "schema/design/Stuff.h"
+#include "schema/text/Item.h"
+#include "schema/text/World.h"
+
+#include <fmt/format.h>
+
+static const engine::Declares<TooltipActionButton, PopupBaseTooltip> declaredTooltipActionButton("TooltipActionButton");
+static const engine::Declares<TooltipFieldPetFeedButton, PopupBaseTooltip> declaredTooltipFieldPetFeedButton(
+    "TooltipFieldPetFeedButton");
+
+// With what shortens it on that field, in hundredths of a percent.
+static float GrowingMinutes(const Kivra::Blueprint::Crop& crop, std::int32_t farmId) {
+  DataManager& data = DataManager::Instance();
+  if (data.IsInAllianceTown()) return crop.AssociationCoolTime();
+  constexpr auto kFarm = Kivra::Blueprint::SkillEffectObject::Farm;
+  int shortened = BufferController::GetShortenTimeRate(kFarm, crop.ID(), farmId, data.Town->TownRefID) +
+                  BufferController::GetPlayerShortenTimeRate(kFarm, crop.ID(), farmId, data.Town->TownRefID);
+  return static_cast<float>(10'000 - shortened) * crop.CoolTime() / 10'000;
+}
+
+void ActionTooltipBase::Open(engine::SceneObject* button, std::int32_t itemID) {
+  target = button;
+  refID = itemID;
+  SetupViewTransform(object->At("Child"));
+  Expand(nullptr);
+}
+
+void ActionTooltipBase::OnUpdateState() {
+  if (!target) Hide();
+}
+
+void ActionTooltipBase::PlaceBesideTarget(engine::Vector2 offset) {
+  if (target) object->SetPosition(target->Position() + engine::Vector3(offset * GUIUtil::GetUIScreenHalfHeight()));
+}
+
+void TooltipActionButton::UpdateView(engine::SceneObject* button, std::int32_t stuffRefID, std::int32_t onFarm) {
+  farmId = onFarm;
+  Open(button, stuffRefID);
+}
+
+void TooltipActionButton::OnUpdateView() {
+  DataManager& data = DataManager::Instance();
+  auto crop = BlueprintStorage::Instance().Tables.Crop->Item(refID);
+  auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(refID);
+  if (!crop && !stuff) return;
+
+  auto label = [this](std::string_view path) { return viewTransform->At<engine::Label>(path); };
+  auto storage = !crop                     ? data.MyAvatar->Stuff
+                 : data.IsInAllianceTown() ? data.AssoicationData->AssSilo
+                                           : data.MyAvatar->Seed;
+  label("Name")->text = crop ? BlueprintExtensions::L10N(crop)->ExtName() : BlueprintExtensions::L10N(stuff)->ExtName();
+  label("Sub/Have")->text = fmt::format("x{}", storage ? storage->FindItemByRefID(refID) : 0);
+  viewTransform->At("Sub/TimeText")->SetActive(crop != nullptr);
+  viewTransform->At("Sub/Time")->SetActive(crop != nullptr);
+  if (crop) {
+    label("Sub/Time")->text =
+        StringUtil::GetFullTimeSpanString(engine::TimeSpan::FromMinutes(GrowingMinutes(*crop, farmId)));
+  }
+
+  // Further away on a wider screen.
+  float aspect = static_cast<float>(engine::Screen::Width()) / static_cast<float>(engine::Screen::Height());
+  PlaceBesideTarget({aspect / 2.1668875f * 0.8f, 0});
+}

@@ -1,9 +1,0 @@
-#include "game/ui/screens/social/AnnouncementDetailWidget.h"
-
-#include "engine/platform/Log.h"
-#include "engine/scene/Declare.h"
-
-static const engine::Declares<AnnouncementDetailWidget, PopupBaseType1> declaredAnnouncementDetailWidget(
-    "AnnouncementDetailWidget");
-
-void AnnouncementDetailWidget::ShowTips() { engine::Pending("AnnouncementDetailWidget.ShowTips"); }
