@@ -27,21 +27,38 @@ int Length(std::string_view text) {
   return static_cast<int>(text.size());
 }
 
-std::unique_ptr<EVP_CIPHER_CTX, Free> Begin(std::string_view key, std::string_view nonce, bool encrypt) {
+std::unique_ptr<EVP_CIPHER_CTX, Free> Begin(const EVP_CIPHER* cipher, std::string_view key, std::string_view nonce,
+                                            bool encrypt) {
   if (key.size() != 32) throw std::invalid_argument("The key must have 32 bytes.");
+  if (static_cast<int>(nonce.size()) != EVP_CIPHER_get_iv_length(cipher)) {
+    throw std::invalid_argument("The nonce has another length.");
+  }
   std::unique_ptr<EVP_CIPHER_CTX, Free> context(EVP_CIPHER_CTX_new());
-  if (!context ||
-      EVP_CipherInit_ex(context.get(), EVP_aes_256_gcm(), nullptr, Bytes(key), Bytes(nonce), encrypt ? 1 : 0) != 1) {
+  if (!context || EVP_CipherInit_ex(context.get(), cipher, nullptr, Bytes(key), Bytes(nonce), encrypt ? 1 : 0) != 1) {
     throw std::runtime_error("The cipher is not there.");
   }
   return context;
+}
+
+// Nothing when the padding is not right.
+std::optional<std::string> RunInBlocks(std::string_view key, std::string_view vector, std::string_view text,
+                                       bool encrypt) {
+  auto cipher = Begin(EVP_aes_256_cbc(), key, vector, encrypt);
+  std::string result(text.size() + EVP_MAX_BLOCK_LENGTH, '\0');
+  int count = 0, rest = 0;
+  if (EVP_CipherUpdate(cipher.get(), Bytes(result), &count, Bytes(text), Length(text)) != 1 ||
+      EVP_CipherFinal_ex(cipher.get(), Bytes(result) + count, &rest) != 1) {
+    return std::nullopt;
+  }
+  result.resize(static_cast<std::size_t>(count + rest));
+  return result;
 }
 
 }  // namespace
 
 std::string Seal(std::string_view key, std::string_view plain, std::string_view context) {
   std::string nonce = SecureRandom(kNonceLength), tag(kTagLength, '\0'), secret(plain.size(), '\0');
-  auto cipher = Begin(key, nonce, true);
+  auto cipher = Begin(EVP_aes_256_gcm(), key, nonce, true);
   int count = 0;
   if (EVP_CipherUpdate(cipher.get(), nullptr, &count, Bytes(context), Length(context)) != 1 ||
       EVP_CipherUpdate(cipher.get(), Bytes(secret), &count, Bytes(plain), Length(plain)) != 1 ||
@@ -56,7 +73,7 @@ std::optional<std::string> Open(std::string_view key, std::string_view sealed, s
   if (sealed.size() < kNonceLength + kTagLength) return std::nullopt;
   std::string tag(sealed.substr(kNonceLength, kTagLength));
   std::string_view secret = sealed.substr(kNonceLength + kTagLength);
-  auto cipher = Begin(key, sealed.substr(0, kNonceLength), false);
+  auto cipher = Begin(EVP_aes_256_gcm(), key, sealed.substr(0, kNonceLength), false);
   std::string plain(secret.size(), '\0');
   unsigned char rest[kTagLength];
   int count = 0;
@@ -67,6 +84,16 @@ std::optional<std::string> Open(std::string_view key, std::string_view sealed, s
     return std::nullopt;
   }
   return plain;
+}
+
+std::string Encrypt(std::string_view key, std::string_view vector, std::string_view plain) {
+  auto secret = RunInBlocks(key, vector, plain, true);
+  if (!secret) throw std::runtime_error("The text could not be encrypted.");
+  return *secret;
+}
+
+std::optional<std::string> Decrypt(std::string_view key, std::string_view vector, std::string_view secret) {
+  return RunInBlocks(key, vector, secret, false);
 }
 
 }  // namespace engine::Cipher

@@ -13,4 +13,10 @@ std::string Seal(std::string_view key, std::string_view plain, std::string_view 
 // Nothing when a single bit was changed, or the key or the context is another.
 std::optional<std::string> Open(std::string_view key, std::string_view sealed, std::string_view context = {});
 
+// Encrypts only (AES-256-CBC, padded as in PKCS#7), in the form in which other programs store it. The vector is 16
+// random bytes, new for each text; reading needs them too.
+std::string Encrypt(std::string_view key, std::string_view vector, std::string_view plain);
+// Another key is noticed nearly always, a changed text hardly ever. Nothing when it is.
+std::optional<std::string> Decrypt(std::string_view key, std::string_view vector, std::string_view secret);
+
 }  // namespace engine::Cipher

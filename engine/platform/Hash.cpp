@@ -5,6 +5,7 @@
 #include <xxhash.h>
 #include <zlib.h>
 
+#include <algorithm>
 #include <array>
 #include <cctype>
 #include <climits>
@@ -27,6 +28,16 @@ constexpr std::array<signed char, 256> ValuesOf(std::string_view digits) {
 
 constexpr auto kBase64Values = ValuesOf(kBase64Digits);
 
+std::string Hmac(const EVP_MD* hash, std::string_view key, std::string_view bytes) {
+  std::string digest(static_cast<std::size_t>(EVP_MD_get_size(hash)), '\0');
+  if (key.size() > INT_MAX || !HMAC(hash, key.data(), static_cast<int>(key.size()),
+                                    reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size(),
+                                    reinterpret_cast<unsigned char*>(digest.data()), nullptr)) {
+    throw std::runtime_error("HMAC failed.");
+  }
+  return digest;
+}
+
 }  // namespace
 
 std::uint32_t XxHash32(std::string_view bytes, std::uint32_t seed) { return XXH32(bytes.data(), bytes.size(), seed); }
@@ -46,15 +57,8 @@ std::string Sha256(std::string_view bytes) {
   return digest;
 }
 
-std::string HmacSha256(std::string_view key, std::string_view bytes) {
-  std::string digest(32, '\0');
-  if (key.size() > INT_MAX || !HMAC(EVP_sha256(), key.data(), static_cast<int>(key.size()),
-                                    reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size(),
-                                    reinterpret_cast<unsigned char*>(digest.data()), nullptr)) {
-    throw std::runtime_error("HMAC-SHA-256 failed.");
-  }
-  return digest;
-}
+std::string HmacSha256(std::string_view key, std::string_view bytes) { return Hmac(EVP_sha256(), key, bytes); }
+std::string HmacSha512(std::string_view key, std::string_view bytes) { return Hmac(EVP_sha512(), key, bytes); }
 
 std::string ToHex(std::string_view bytes) {
   std::string text;
@@ -117,6 +121,23 @@ std::optional<std::string> FromBase64(std::string_view text) {
   group <<= 6 * (4 - rest);
   for (std::size_t i = 0; i + 1 < rest; i++) bytes += static_cast<char>(group >> (16 - 8 * i) & 255);
   return bytes;
+}
+
+std::string ToBase64Url(std::string_view bytes) {
+  std::string text = ToBase64(bytes);
+  text.resize(std::min(text.find('='), text.size()));
+  std::ranges::replace(text, '+', '-');
+  std::ranges::replace(text, '/', '_');
+  return text;
+}
+
+std::optional<std::string> FromBase64Url(std::string_view text) {
+  if (text.find_first_of("+/=") != text.npos) return std::nullopt;
+  std::string padded(text);
+  std::ranges::replace(padded, '-', '+');
+  std::ranges::replace(padded, '_', '/');
+  padded.append((4 - text.size() % 4) % 4, '=');
+  return FromBase64(padded);
 }
 
 }  // namespace engine::Hash

@@ -60,6 +60,7 @@ class Exchange {
   }
   void SetMethod();
   bool SetHeaders();
+  bool Sign();
   bool AddHeader(const std::string& line);
 
   static std::size_t OnHeader(char* bytes, std::size_t, std::size_t length, void* self);
@@ -109,7 +110,7 @@ CURL* Exchange::Begin(const std::string& authorities) {
   Set(CURLOPT_XFERINFODATA, this);
   Set(CURLOPT_PRIVATE, this);
   SetMethod();
-  if (!SetHeaders()) return nullptr;
+  if (!(request_.StorageRegion.empty() ? SetHeaders() : Sign())) return nullptr;
   if (request_.Resume && !request_.File.empty()) {
     std::error_code none;
     auto length = std::filesystem::file_size(request_.File, none);
@@ -156,6 +157,24 @@ bool Exchange::SetHeaders() {
   if (!hasType && !AddHeader("Content-Type:")) return false;
   if (!AddHeader("Expect:")) return false;
   Set(CURLOPT_HTTPHEADER, headers_.get());
+  return true;
+}
+
+bool Exchange::Sign() {
+  const StorageCredentials& credentials = request_.Credentials;
+  if (!request_.Body.empty() || !request_.Headers.empty()) return Refuse("Only a plain question can be signed.");
+  if (credentials.SessionToken.find_first_of("\r\n") != std::string::npos) return Refuse("The token is not valid.");
+  // The library signs the headers that it is given, so these must be sent as they are. It is the hash of no body.
+  if (!AddHeader("x-amz-content-sha256: e3b0c44298fc1c149afbf4c8996fb92427ae41e4649b934ca495991b7852b855") ||
+      !AddHeader("x-amz-security-token: " + credentials.SessionToken)) {
+    return false;
+  }
+  Set(CURLOPT_HTTPHEADER, headers_.get());
+  Set(CURLOPT_AWS_SIGV4, ("aws:amz:" + request_.StorageRegion + ":s3").c_str());
+  Set(CURLOPT_USERNAME, credentials.AccessKeyId.c_str());
+  Set(CURLOPT_PASSWORD, credentials.SecretKey.c_str());
+  // The signature is for this address alone.
+  Set(CURLOPT_FOLLOWLOCATION, 0L);
   return true;
 }
 

@@ -35,6 +35,11 @@ class Transfer {
 
 using HttpHeaders = std::vector<std::pair<std::string, std::string>>;
 
+// What proves to a cloud storage who asks (AWS Signature Version 4).
+struct StorageCredentials {
+  std::string AccessKeyId, SecretKey, SessionToken;
+};
+
 struct HttpRequest {
   std::string Url;
   std::string Method = "GET";
@@ -51,6 +56,9 @@ struct HttpRequest {
   std::int64_t MaxFileLength = std::int64_t{4} << 30;
   // Go on where the file ends, if the server can. Whether the parts fit together is for the caller to check.
   bool Resume = false;
+  // When a region is set, the request is signed for the storage there. Only for requests without a body.
+  std::string StorageRegion;
+  StorageCredentials Credentials;
 };
 
 struct HttpAnswer {

@@ -85,6 +85,16 @@ Context PrepareFor(std::string_view key) {
   return context;
 }
 
+std::string PublicKeyOf(std::string_view key, unsigned form) {
+  Context context = PrepareFor(key);
+  secp256k1_pubkey point;
+  if (!secp256k1_ec_pubkey_create(context.get(), &point, Bytes(key))) throw std::runtime_error("No public key");
+  std::string open(form == SECP256K1_EC_COMPRESSED ? 33 : 65, '\0');
+  std::size_t length = open.size();
+  secp256k1_ec_pubkey_serialize(context.get(), reinterpret_cast<unsigned char*>(open.data()), &length, &point, form);
+  return open;
+}
+
 }  // namespace
 
 std::string Keccak256(std::string_view bytes) {
@@ -102,15 +112,9 @@ std::string Keccak256(std::string_view bytes) {
 }
 
 std::string AddressOf(std::string_view key) {
-  Context context = PrepareFor(key);
-  secp256k1_pubkey point;
-  if (!secp256k1_ec_pubkey_create(context.get(), &point, Bytes(key))) throw std::runtime_error("No address");
-  std::string open(65, '\0');
-  std::size_t length = open.size();
-  secp256k1_ec_pubkey_serialize(context.get(), reinterpret_cast<unsigned char*>(open.data()), &length, &point,
-                                SECP256K1_EC_UNCOMPRESSED);
   // The first byte only tells the form.
-  std::string digits = Hash::ToHex(Keccak256(std::string_view(open).substr(1)).substr(12));
+  std::string point = PublicKeyOf(key, SECP256K1_EC_UNCOMPRESSED);
+  std::string digits = Hash::ToHex(Keccak256(std::string_view(point).substr(1)).substr(12));
   std::string checksum = Hash::ToHex(Keccak256(digits));
   for (std::size_t i = 0; i < digits.size(); i++) {
     if (checksum[i] >= '8' && digits[i] >= 'a') digits[i] = static_cast<char>(digits[i] - 'a' + 'A');
@@ -123,8 +127,13 @@ std::string SignPersonalMessage(std::string_view key, std::string_view text) {
       "\x19"
       "Ethereum Signed Message:\n" +
       std::to_string(text.size());
-  std::string hash = Keccak256(message += text);
+  std::string signature = SignHash(key, Keccak256(message += text));
+  signature.back() = static_cast<char>(signature.back() + 27);
+  return signature;
+}
 
+std::string SignHash(std::string_view key, std::string_view hash) {
+  if (hash.size() != kHashLength) throw std::invalid_argument("That is no hash to sign");
   Context context = PrepareFor(key);
   secp256k1_ecdsa_recoverable_signature signature;
   if (!secp256k1_ecdsa_sign_recoverable(context.get(), &signature, Bytes(hash), Bytes(key), nullptr, nullptr)) {
@@ -134,8 +143,28 @@ std::string SignPersonalMessage(std::string_view key, std::string_view text) {
   int recovery = 0;
   secp256k1_ecdsa_recoverable_signature_serialize_compact(
       context.get(), reinterpret_cast<unsigned char*>(result.data()), &recovery, &signature);
-  result.back() = static_cast<char>(27 + recovery);
+  result.back() = static_cast<char>(recovery);
   return result;
+}
+
+ParentKey FirstKeyOf(std::string_view seed) {
+  std::string hash = Hash::HmacSha512("Bitcoin seed", seed);
+  ParentKey first{hash.substr(0, 32), hash.substr(32)};
+  PrepareFor(first.Key);  // throws for the one seed of 2^127 that gives none
+  return first;
+}
+
+ParentKey ChildOf(const ParentKey& parent, std::uint32_t index) {
+  std::string text =
+      index & kHardened ? '\0' + parent.Key : PublicKeyOf(parent.Key, SECP256K1_EC_COMPRESSED);
+  for (int shift = 24; shift >= 0; shift -= 8) text += static_cast<char>(index >> shift);
+  std::string hash = Hash::HmacSha512(parent.Chain, text);
+  ParentKey child{parent.Key, hash.substr(32)};
+  Context context = PrepareFor(parent.Key);
+  if (!secp256k1_ec_seckey_tweak_add(context.get(), reinterpret_cast<unsigned char*>(child.Key.data()), Bytes(hash))) {
+    throw std::runtime_error("There is no such child");  // one index of 2^127
+  }
+  return child;
 }
 
 }  // namespace engine::Signature

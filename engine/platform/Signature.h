@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -17,5 +18,16 @@ std::string AddressOf(std::string_view key);
 // and a last one, 27 or 28, with which the signer's address can be found. Throws std::invalid_argument for what is no
 // key.
 std::string SignPersonalMessage(std::string_view key, std::string_view text);
+// Signs a hash of 32 bytes. The last byte of the signature is 0 or 1.
+std::string SignHash(std::string_view key, std::string_view hash);
+
+// A key from which others descend (BIP-32). Whoever has it has them all.
+struct ParentKey {
+  std::string Key, Chain;  // 32 bytes each
+};
+// Added to an index, it makes a child from which nobody can find its parent or its sisters.
+inline constexpr std::uint32_t kHardened = 1u << 31;
+ParentKey FirstKeyOf(std::string_view seed);
+ParentKey ChildOf(const ParentKey& parent, std::uint32_t index);
 
 }  // namespace engine::Signature

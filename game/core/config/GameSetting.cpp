@@ -53,6 +53,23 @@ constexpr std::pair<std::string_view, std::string*> kOfGameConfig[] = {
     {"Attribution.RouletteCoin9800Purchase", &GameConfig::Attribution::RouletteCoin9800Purchase},
 };
 
+constexpr std::pair<std::string_view, std::string WalletSetting::*> kOfWallet[] = {
+    {"domain", &WalletSetting::domain},
+    {"clientId", &WalletSetting::clientId},
+    {"userPoolId", &WalletSetting::userPoolId},
+    {"identityPoolId", &WalletSetting::identityPoolId},
+    {"cognitoRegion", &WalletSetting::cognitoRegion},
+    {"apiEndpoint", &WalletSetting::apiEndpoint},
+    {"fusionauthUrl", &WalletSetting::fusionauthUrl},
+    {"commonUiBaseUrl", &WalletSetting::commonUiBaseUrl},
+    {"emailAuthDomain", &WalletSetting::emailAuthDomain},
+    {"emailAuthRealm", &WalletSetting::emailAuthRealm},
+    {"termsOfServiceUrl", &WalletSetting::termsOfServiceUrl},
+    {"privacyPolicyUrl", &WalletSetting::privacyPolicyUrl},
+    {"redirectUri", &WalletSetting::redirectUri},
+    {"logoutUri", &WalletSetting::logoutUri},
+};
+
 std::shared_ptr<GameSetting> instance;
 
 // Reads a part of the file name by name. What is left over in the end is misspelt.
@@ -79,6 +96,15 @@ class Section {
   static void Read(const json& value, bool& setting) { setting = value.get<bool>(); }
   static void Read(const json& value, std::string& setting) { setting = value.get<std::string>(); }
   static void Read(const json& value, json& part) { part = value; }
+  static void Read(const json& value, std::array<std::string, 2>& texts) {
+    texts = value.get<std::array<std::string, 2>>();
+  }
+  static void Read(const json& value, WalletSetting& wallet) {
+    Section section(value);
+    for (auto& [name, field] : kOfWallet) section.Take(name, wallet.*field);
+    section.Take("buckets", wallet.buckets);
+    section.Finish();
+  }
   static void Read(const json& value, std::array<engine::Color, 8>& colors) {
     std::ranges::transform(value.get<std::array<std::string, 8>>(), colors.begin(), ReadColor);
   }
@@ -135,9 +161,10 @@ void GameSetting::Read(const json& file) {
   settings.Take("WalletAddress", WalletAddress);
   settings.Take("WalletPrivateKey", WalletPrivateKey);
 
-  json addresses = json::object(), ofGameConfig = json::object();
+  json addresses = json::object(), ofGameConfig = json::object(), wallet = json::object();
   settings.Take("servers", addresses);
   settings.Take("GameConfig", ofGameConfig);
+  settings.Take("Wallet", wallet);
   settings.Finish();
 
   Section servers(addresses);
@@ -145,6 +172,10 @@ void GameSetting::Read(const json& file) {
   servers.Finish();
   // Unless the file names another one, this build is for the servers on which everybody plays.
   if (std::string url = GetServerUrlByName("prd"); !url.empty()) GameConfig::Build::EntryMetaUrl = url;
+  Section wallets(wallet);
+  wallets.Take("Production", Wallet[0]);
+  wallets.Take("Dev", Wallet[1]);
+  wallets.Finish();
   Section game(ofGameConfig);
   for (auto& [name, setting] : kOfGameConfig) game.Take(name, *setting);
   game.Finish();

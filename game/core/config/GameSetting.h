@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/math/Color.h"
+#include "game/core/config/WalletSetting.h"
 
 #include <nlohmann/json_fwd.hpp>
 
@@ -62,6 +63,9 @@ class GameSetting {
 
   // Whom developers sign in as. With the key, the client signs for that wallet itself.
   std::string WalletAddress, WalletPrivateKey;
+
+  // By the numbers of GameWallet::SettingEnvironment.
+  std::array<WalletSetting, 2> Wallet;
 
  private:
   void Read(const nlohmann::json& file);

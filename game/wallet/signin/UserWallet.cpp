@@ -16,24 +16,6 @@ using engine::SecretStore;
 
 namespace GameWallet {
 
-std::string_view NameOf(LoginProvider provider) {
-  switch (provider) {
-    case LoginProvider::Twitter:
-      return "Twitter";
-    case LoginProvider::Google:
-      return "Google";
-    case LoginProvider::Line:
-      return "Line";
-    case LoginProvider::Apple:
-      return "Apple";
-    case LoginProvider::VembrikId:
-      return "VembrikId";
-    case LoginProvider::Unknown:
-      return "Unknown";
-  }
-  return {};
-}
-
 std::string KeyFromDigits(std::string_view privateKey) {
   if (privateKey.starts_with("0x")) privateKey.remove_prefix(2);
   return engine::Hash::FromHex(privateKey).value_or("");

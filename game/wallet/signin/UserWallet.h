@@ -1,13 +1,13 @@
 #pragma once
 
-#include <cstdint>
+#include "game/wallet/library/LoginProvider.h"
+
 #include <string>
 #include <string_view>
 
 namespace GameWallet {
 
-enum class LoginProvider : std::int32_t { Twitter = 0, Google = 1, Line = 2, Apple = 3, VembrikId = 8, Unknown = 9 };
-std::string_view NameOf(LoginProvider provider);
+using VembrikSDK::LoginProvider;
 
 // The bytes of a private key that is written in hexadecimal digits, with or without "0x"; nothing for any other text.
 std::string KeyFromDigits(std::string_view privateKey);

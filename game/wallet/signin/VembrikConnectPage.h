@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/wallet/WalletAccount.h"
 #include "game/wallet/signin/SocialConnector.h"
 
 #include <functional>
@@ -8,11 +9,6 @@
 #include <string>
 
 namespace GameWallet {
-
-// A wallet's address and its key. (The beginning of it.)
-struct WalletAccount {
-  std::string Address, PrivateKey;
-};
 
 // The page on which the player signs in with a wallet. (The beginning of it.)
 class VembrikConnectPage : public engine::Component {

@@ -17,6 +17,9 @@ TEST(Hash, GivesThePublishedValues) {
   EXPECT_EQ(Hash::ToHex(Hash::Sha256("abc")), "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
   EXPECT_EQ(Hash::ToHex(Hash::HmacSha256("Jefe", "what do ya want for nothing?")),
             "5bdcc146bf60754e6a042426089575c75a003f089d2739839dec58b964ec3843");
+  EXPECT_EQ(Hash::ToHex(Hash::HmacSha512("Jefe", "what do ya want for nothing?")),
+            "164b7a7bfcf819e2e395fbe73b56e0a387bd64222e831fd610270cd7ea2505549758bf75c05a994a6d034f65f8f0e6fdcaeab1a34d4a"
+            "6b4b636e070a38bce737");
 }
 
 TEST(Hash, WritesBytesAsTextAndBack) {
@@ -34,6 +37,19 @@ TEST(Hash, WritesBytesAsTextAndBack) {
   EXPECT_EQ(Hash::FromHex("01aB"), "\x01\xAB");
   EXPECT_EQ(Hash::FromHex("012"), std::nullopt);
   EXPECT_EQ(Hash::FromHex("0g"), std::nullopt);
+}
+
+// NIST SP 800-38A, F.2.5; the padding adds a block.
+TEST(Cipher, EncryptsAsPublished) {
+  std::string key = *Hash::FromHex("603deb1015ca71be2b73aef0857d77811f352c073b6108d72d9810a30914dff4"),
+              vector = *Hash::FromHex("000102030405060708090a0b0c0d0e0f"),
+              plain = *Hash::FromHex("6bc1bee22e409f96e93d7e117393172a");
+  std::string secret = Cipher::Encrypt(key, vector, plain);
+  EXPECT_EQ(Hash::ToHex(secret.substr(0, 16)), "f58c4c04d6e5f1ba779eabfb5f7bfbd6");
+  EXPECT_EQ(Cipher::Decrypt(key, vector, secret), plain);
+  EXPECT_EQ(Cipher::Decrypt(key, vector, secret.substr(0, 16)), std::nullopt);
+  EXPECT_EQ(Cipher::Decrypt(key, vector, secret.substr(1)), std::nullopt);
+  EXPECT_THROW(Cipher::Encrypt(key, "short", plain), std::invalid_argument);
 }
 
 TEST(Cipher, OpensOnlyWhatNobodyTouched) {

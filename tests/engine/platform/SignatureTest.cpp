@@ -37,3 +37,13 @@ TEST(Signature, SignsMessagesAsPublished) {
     EXPECT_THROW(Signature::SignPersonalMessage(wrong, "Some data"), std::invalid_argument);
   }
 }
+
+// The first test vector of BIP-32.
+TEST(Signature, DerivesKeysAsPublished) {
+  auto first = Signature::FirstKeyOf(*Hash::FromHex("000102030405060708090a0b0c0d0e0f"));
+  EXPECT_EQ(Hash::ToHex(first.Key), "e8f32e723decf4051aefac8e2c93c9c5b214313817cdb01a1494b917c8436b35");
+  auto child = Signature::ChildOf(first, Signature::kHardened);
+  EXPECT_EQ(Hash::ToHex(child.Key), "edb2e14f9ee77d26dd93b4ecede8d16ed408ce149b6cd80b0715a2d911a0afea");
+  EXPECT_EQ(Hash::ToHex(Signature::ChildOf(child, 1).Key),
+            "3c6cb8d0f6a264c91ea8b5030fadaa8e538b020f0a387421a12de9319dc93368");
+}

@@ -1,0 +1,117 @@
+#include "game/wallet/library/KeyFragmentStorage.h"
+
+#include "engine/platform/Hash.h"
+#include "engine/platform/Json.h"
+#include "engine/platform/Random.h"
+#include "engine/platform/Url.h"
+#include "game/wallet/library/Exceptions.h"
+#include "game/wallet/library/Util.h"
+
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+#include <optional>
+
+using engine::HttpAnswer;
+using engine::StorageCredentials;
+using engine::Task;
+
+namespace VembrikSDK {
+namespace {
+
+// The content of one of the player's files; nothing when the bucket has none of that name.
+Task<std::optional<std::string>> Read(KeyFragmentStorage storage, StorageCredentials credentials, BucketInfo bucket,
+                                      std::string file) {
+  std::string root = storage.storageUrl.empty()
+                         ? fmt::format("https://{}.s3.{}.amazonaws.com", bucket.bucketName, bucket.bucketRegion)
+                         : fmt::format("{}/{}", storage.storageUrl, bucket.bucketName);
+  HttpAnswer answer =
+      co_await Util::Ask({.Url = fmt::format("{}/{}/{}", root, engine::Url::Escape(storage.subId), file),
+                          .StorageRegion = bucket.bucketRegion,
+                          .Credentials = credentials});
+  if (answer.Status == 200) co_return answer.Body;
+  if (answer.Status == 404 && answer.Body.find("<Code>NoSuchKey</Code>") != std::string::npos) co_return std::nullopt;
+  throw LoginFailedException(fmt::format("{} of {}: {}", file, bucket.bucketName, answer.Status));
+}
+
+Task<std::string> Retrieve(KeyFragmentStorage storage, StorageCredentials credentials, KeyInfo info) {
+  if (info.type.IsLocal()) co_return info.localKeyInfo->key;
+  auto fragment = co_await Read(storage, credentials, *info.bucketInfo, info.bucketInfo->keyBackupFileName);
+  co_return fragment.value_or("");
+}
+
+// The service has left a form there, whose fields allow its bearer to store this one file.
+engine::HttpRequest FillForm(std::string_view form, const std::string& fileName, const std::string& fragment) {
+  nlohmann::ordered_json json = engine::Json::ParseInOrder(form);
+  if (!json.is_object() || !json.contains("url") || !json["url"].is_string() || !json.contains("fields") ||
+      !json["fields"].is_object()) {
+    return {};
+  }
+  std::string boundary = engine::Hash::ToHex(engine::SecureRandom(16)), body;
+  for (auto& [name, value] : json["fields"].items()) {
+    if (!value.is_string()) return {};
+    printlog(name);
+    body += fmt::format(
+        "--{}\r\nContent-Type: text/plain; charset=utf-8\r\nContent-Disposition: form-data; name=\"{}\"\r\n\r\n{}\r\n",
+        boundary, name, value.get<std::string>());
+  }
+  body += fmt::format(
+      "--{0}\r\nContent-Type: text/plain\r\nContent-Disposition: form-data; name=\"file\"; filename=\"{1}\"\r\n\r\n"
+      "{2}\r\n--{0}--\r\n",
+      boundary, fileName, fragment);
+  return {.Url = json["url"].get<std::string>(),
+          .Method = "POST",
+          .Headers = {{"Content-Type", "multipart/form-data; boundary=" + boundary}},
+          .Body = body};
+}
+
+Task<bool> Store(KeyFragmentStorage storage, StorageCredentials credentials, BucketInfo bucket, std::string fragment) {
+  auto form = co_await Read(storage, credentials, bucket, bucket.presignedUrlFileName);
+  engine::HttpRequest upload = FillForm(form.value_or(""), bucket.keyBackupFileName, fragment);
+  if (upload.Url.empty()) co_return false;
+  HttpAnswer answer = co_await Util::Ask(upload);
+  co_return answer.Status >= 200 && answer.Status < 300;
+}
+
+// Waits for all. The first failure comes out once none is under way any more.
+template <class T>
+Task<std::vector<T>> AllOf(std::vector<Task<T>> tasks) {
+  std::vector<T> results;
+  std::exception_ptr failure;
+  for (const Task<T>& task : tasks) {
+    try {
+      results.push_back(co_await task);
+    } catch (const std::exception&) {
+      if (!failure) failure = std::current_exception();
+    }
+  }
+  if (failure) std::rethrow_exception(failure);
+  co_return results;
+}
+
+}  // namespace
+
+Task<std::vector<std::string>> KeyFragmentStorage::retrieveKeys() const {
+  KeyFragmentStorage storage = *this;
+  StorageCredentials rights = co_await storage.credentials.GetCredentials();
+  std::vector<Task<std::string>> reads;
+  for (const KeyInfo& info : storage.keyInfos) reads.push_back(Retrieve(storage, rights, info));
+  co_return co_await AllOf(std::move(reads));
+}
+
+Task<> KeyFragmentStorage::storeKeys(std::vector<std::string> fragments) const {
+  KeyFragmentStorage storage = *this;
+  StorageCredentials rights = co_await storage.credentials.GetCredentials();
+  std::vector<Task<bool>> uploads;
+  for (std::size_t i = 0; i < storage.keyInfos.size(); i++) {
+    const KeyInfo& info = storage.keyInfos[i];
+    // The application keeps its own itself.
+    if (info.bucketInfo) uploads.push_back(Store(storage, rights, *info.bucketInfo, fragments.at(i)));
+  }
+  std::vector<bool> areStored = co_await AllOf(std::move(uploads));
+  for (std::size_t i = 0; i < areStored.size(); i++) {
+    if (!areStored[i]) throw LoginFailedException(fmt::format("key backup for {} failed", i));
+  }
+}
+
+}  // namespace VembrikSDK
