@@ -152,7 +152,7 @@ std::string InputField::SelectedText() const {
 // Typing.
 
 void InputField::Update() {
-  TakeText();
+  TellOfText();
   if (isSelected != isFocused_) Focus(isSelected);
   if (!isFocused_ && text.empty() && label && label->text != placeholder) ShowText();
   if (!isFocused_) return;
@@ -209,18 +209,27 @@ void InputField::Insert(std::u32string_view typed) {
   characters_.replace(SelectionStart(), SelectionEnd() - SelectionStart(), allowed);
   caret_ = anchor_ = SelectionStart() + allowed.size();
   text = ToUtf8(characters_);
-  TakeText();
+  TellOfText();
 }
 
 void InputField::Erase(std::size_t from, std::size_t to) {
   characters_.erase(from, to - from);
   caret_ = anchor_ = from;
   text = ToUtf8(characters_);
+  TellOfText();
+}
+
+void InputField::SetQuietly(std::string newText) {
+  text = std::move(newText);
   TakeText();
 }
 
-void InputField::TakeText() {
-  if (text == known_) return;
+void InputField::TellOfText() {
+  if (TakeText()) Raise(onChange);
+}
+
+bool InputField::TakeText() {
+  if (text == known_) return false;
   std::u32string now = Unicode::Decode(text);
   if (characterLimit > 0 && now.size() > static_cast<std::size_t>(characterLimit)) {
     now.resize(static_cast<std::size_t>(characterLimit));
@@ -232,7 +241,7 @@ void InputField::TakeText() {
   known_ = text;
   caretSince_ = Clock::RealTime();
   ShowText();
-  Raise(onChange);
+  return true;
 }
 
 // Showing.

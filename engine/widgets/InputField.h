@@ -35,6 +35,9 @@ class InputField final : public Component {
   engine::Color placeholderColor{0.5f, 0.5f, 0.5f, 1}, caretColor{0.2f, 0.2f, 0.2f, 1},
       selectionColor{1, 0.8f, 0.4f, 0.6f};
 
+  // As if the player had found it there: onChange is not raised for it.
+  void SetQuietly(std::string newText);
+
   // Both are raised with the field.
   Event onChange;
   Event onSubmit;
@@ -69,8 +72,9 @@ class InputField final : public Component {
   // Puts characters in the place of what is selected.
   void Insert(std::u32string_view typed);
   void Erase(std::size_t from, std::size_t to);
-  // Takes over a text that code has set.
-  void TakeText();
+  // Takes over a text that code has set; false if it is the same as before.
+  bool TakeText();
+  void TellOfText();
   void ShowText();
   void DrawCaret(Widget::Corners& corners);
   void Raise(const Event& event);

@@ -10,6 +10,7 @@
 #include "game/core/assets/ResourceHelper.h"
 #include "game/core/config/EntryMetaInfo.h"
 #include "game/data/chat/ChatFilter.h"
+#include "game/data/chat/NameRules.h"
 #include "game/data/town/NpcTown.h"
 #include "game/design/BlueprintStorage.h"
 #include "schema/wire/TownBag.h"
@@ -167,6 +168,27 @@ TEST_F(LookUpTest, WhatTheProgramTakesFromTheArchivesIsThere) {
   EXPECT_TRUE(GetMultiTownTexture("Ground1_1"));
   int tip = 0;
   EXPECT_TRUE(GetLoadingTipTexture(tip));
+}
+
+TEST_F(LookUpTest, NamesAreJudgedAsOthersWillReadThem) {
+  using DataHelper::Blanks;
+  struct {
+    const char *typed, *fault, *faultWithoutBlanks;
+  } cases[] = {
+      {"Ada", "", ""},
+      {" [FF0000]Ada ", "", ""},
+      {"Ada Reed", "", "Alert_NickNamePattern"},
+      {"Ada  Reed", "Alert_NickNamePattern", "Alert_NickNamePattern"},
+      {"   ", "Alert_InputNickname", "Alert_InputNickname"},
+      {"[00ff00]Marlow", "Alert_InputNickname", "Alert_InputNickname"},
+      {"Stu[FF0000]pid", "Alert_Filter_Words", "Alert_Filter_Words"},
+      {"stu[b]pid", "Alert_Filter_Words", "Alert_Filter_Words"},
+  };
+  for (auto& name : cases) {
+    EXPECT_EQ(DataHelper::FaultOfName(name.typed, "Marlow"), name.fault) << name.typed;
+    EXPECT_EQ(DataHelper::FaultOfName(name.typed, "Marlow", Blanks::None), name.faultWithoutBlanks) << name.typed;
+  }
+  EXPECT_EQ(DataHelper::CleanText(" a stu[FF0000]pid hen "), "a * hen");
 }
 
 TEST_F(LookUpTest, TheChatFilterAndTheTownOfTheTownsfolkAreRead) {

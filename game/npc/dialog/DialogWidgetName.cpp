@@ -2,20 +2,16 @@
 #include "engine/scene/Guarded.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"
-#include "game/data/chat/ChatFilter.h"
-#include "game/design/BlueprintStorage.h"
-#include "game/foundation/Trim.h"
+#include "game/data/chat/NameRules.h"
 #include "game/net/requests/AccountRequests.h"
 #include "game/net/requests/Guard.h"
 #include "game/npc/dialog/DialogWidget.h"
 #include "game/services/log/EventLogManager.h"
-#include "game/text/ColourTags.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/placement/TAnchor.h"
 #include "game/ui/framework/dialogs/QuestionWidget.h"
 #include "game/ui/framework/locators/ArrowWidget.h"
-#include "schema/design/Constant.h"
 #include "schema/wire/Avatar.h"
 
 #include <fmt/format.h>
@@ -24,21 +20,7 @@
 
 // A page with [A:InputName] in it asks the player for a name, and is not left without one.
 
-namespace {
-
-constexpr std::string_view kArrowAtName = "Touch Arrow Surface Widget";
-
-// The key of the alert; empty for a name that will do.
-std::string_view FaultOfName(const std::string& name, std::string_view placeholder) {
-  int least = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::NicknameLengthMin);
-  if (name.empty() || std::ssize(engine::Unicode::Decode(name)) < least || name == placeholder) {
-    return "Alert_InputNickname";
-  }
-  if (name.find("  ") != name.npos) return "Alert_NickNamePattern";
-  return DataHelper::CanUseName(name, DataHelper::LoadNameFilter()) ? "" : "Alert_Filter_Words";
-}
-
-}  // namespace
+static constexpr std::string_view kArrowAtName = "Touch Arrow Surface Widget";
 
 void DialogWidget::InputName() {
   EventLogManager::Instance().FirstTimeExperience("nickname_popup");
@@ -59,9 +41,9 @@ void DialogWidget::OnInput() {
 }
 
 bool DialogWidget::OnInputEnd(Core::Action<> handler) {
-  std::string name(Trim(WithoutColourTags(nameInput->text)));
+  std::string name = DataHelper::ReadName(nameInput->text);
   std::string_view fault = Part("Anchor/InputName/Name/Count")->IsActiveSelf()
-                               ? FaultOfName(name, nameInput->placeholder)
+                               ? DataHelper::FaultOfName(name, nameInput->placeholder)
                                : "Alert_InputNickname";
   if (!fault.empty()) {
     WidgetManager::Instance().Alert(AlertMessageType::Prohibition, fault);

@@ -233,6 +233,17 @@ TEST_F(InputFieldTest, KeepsToItsLimitAndItsKind) {
   EXPECT_EQ(field->text, "987");
 }
 
+TEST_F(InputFieldTest, HearsNothingOfATextThatIsSetQuietly) {
+  field->SetQuietly("12");
+  Scenes::Run();
+  EXPECT_EQ(label->text, "12");
+  EXPECT_TRUE(changes.empty());
+  field->selectsAllOnFocus = false;
+  Fingers::Click(field);
+  Fingers::Type("3");
+  EXPECT_THAT(changes, ElementsAre("123"));
+}
+
 TEST_F(InputFieldTest, ReturnMayBeginANewLine) {
   field->onReturnKey = InputField::ReturnKey::NewLine;
   Fingers::Click(field);

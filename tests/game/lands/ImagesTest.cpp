@@ -4,9 +4,13 @@
 #include "engine/render/Texture.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/widgets/TextureWidget.h"
+#include "game/core/GameManager.h"
+#include "game/core/InGameTools.h"
 #include "game/services/ImageDownloader.h"
 #include "game/services/ImageMemoryCache.h"
 #include "game/services/ImageStorage.h"
+#include "game/ui/screens/shared/ProfilePicture.h"
 #include "tests/support/EngineTest.h"
 #include "tests/support/HttpServer.h"
 #include "tests/support/RunUntil.h"
@@ -68,6 +72,22 @@ TEST_F(Images, ComeOneAtATimeAndOnceForAllWhoStillWantThem) {
   downloader->Cancel(3, other);
   EXPECT_THAT(Hear(3), ElementsAre("1", "1", "4"));
   EXPECT_EQ(web.RequestCount(), 2);
+}
+
+TEST_F(Images, ARowThatIsUsedAgainShowsNobodyElse) {
+  GameManager::Tools = tools->AddComponent<InGameTools>();
+  GameManager::Tools->profileDownloader = downloader;
+  GameManager::Tools->profileDownloadUrl = web.Url("/people");
+  auto* face = engine::SceneObject::New("Row")->AddComponent<engine::TextureWidget>();
+  ShowProfilePicture(face, 1);
+  ShowProfilePicture(face, 0);
+  Ask(7, tools);  // comes after it
+  Hear(1);
+  EXPECT_EQ(web.RequestCount(), 2);
+  EXPECT_FALSE(face->texture);
+  ShowProfilePicture(face, 2);
+  EXPECT_TRUE(RunUntil([&] { return engine::Scenes::Run(0.001), face->texture != nullptr; }));
+  GameManager::Tools = nullptr;
 }
 
 TEST_F(Images, AreKeptOnTheDiskUntilTheServerHasThemNoMore) {

@@ -14,17 +14,8 @@ class Label;
 }  // namespace engine
 class TLocalizedString;
 
-// Tells the player something, or asks. What it shows is filled in each time that it opens:
-//
-//   widgets.Show<MessageWidget>("Message Widget", [=](MessageWidget* message) {
-//     message->ShowBackscreen();
-//     message->SetCallback(
-//         [=](MessageWidget* shown) {
-//           shown->SetMessageViewOnUpdateView(text, MessageWidget::Alignment::Center);
-//           shown->SetButtonTypeOnUpdateView(MessageWidget::ButtonType::YesNo);
-//         },
-//         [=](MessageWidget::Result result) { ... });
-//   });
+// Tells the player something, or asks. Use it through AskPlayer, unless it has to look or to close in another way. What
+// it shows is filled in each time that it opens.
 class MessageWidget final : public AnsweringDialog {
  public:
   using Result = DialogResult;

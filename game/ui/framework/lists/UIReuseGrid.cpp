@@ -114,6 +114,24 @@ UIReuseScrollViewCell* UIReuseGrid::FindCell(int idx) const {
 
 // The items.
 
+void UIReuseGrid::Fill(std::vector<Item> newItems, Place place) {
+  EmptyList(place);
+  items = std::move(newItems);
+  for (int index = 0; const Item& item : items) item->Index = index++;
+  ShowList();
+}
+
+void UIReuseGrid::EmptyList(Place place) {
+  InitData();
+  if (place == Place::Start) ResetPosition();
+  items.clear();
+}
+
+void UIReuseGrid::ShowList() {
+  m_ReuseScrollView->DisableSpring();
+  UpdateAll();
+}
+
 void UIReuseGrid::AddItem(Item ListData, bool Update) {
   items.push_back(std::move(ListData));
   if (Update) UpdateAll();

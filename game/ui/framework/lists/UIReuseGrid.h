@@ -19,10 +19,7 @@ class UIReuseScrollViewCell;
 // Shows a list of any length with as many cells as fit into the view, and one line more. What the player scrolls out at
 // one end comes in again at the other, with another item.
 //
-//   grid->ResetPosition();
-//   grid->ClearItem(false);
-//   for (auto& item : items) grid->AddItem(item, false);
-//   grid->UpdateAll();
+//   grid->Fill(items);
 class UIReuseGrid final : public engine::Component {
  public:
   using Item = std::shared_ptr<IReuseCellData>;
@@ -44,6 +41,18 @@ class UIReuseGrid final : public engine::Component {
   bool IsInit() const { return !viewCells.empty(); }
   const std::vector<Item>& Items() const { return items; }
   const std::vector<engine::Ref<UIReuseScrollViewCell>>& ViewCells() const { return viewCells; }
+
+  // Shows these items instead of the former ones: from the start of the list, or from where the player has scrolled
+  // to, though no further than the new end. Makes the cells first if there are none.
+  enum class Place { Start, Kept };
+  void Fill(std::vector<Item> newItems, Place place = Place::Start);
+  template <class T>
+  void Fill(const std::vector<std::shared_ptr<T>>& newItems, Place place = Place::Start) {
+    Fill(std::vector<Item>(newItems.begin(), newItems.end()), place);
+  }
+  // The same in two steps, for a list that is filled in between by AddItem.
+  void EmptyList(Place place = Place::Start);
+  void ShowList();
 
   // What changes in the list is seen after the next UpdateAll; with Update, at once.
   void AddItem(Item ListData, bool Update);

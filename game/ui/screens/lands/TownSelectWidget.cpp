@@ -20,8 +20,8 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/content/URLTexture.h"
+#include "game/ui/framework/dialogs/AskPlayer.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
-#include "game/ui/screens/shared/AskPlayer.h"
 #include "schema/design/Constant.h"
 #include "schema/wire/Town.h"
 

@@ -62,14 +62,14 @@ void ContentSelectWidget::OnUpdateView() {
 }
 
 void ContentSelectWidget::UpdateList(bool resetsPosition) {
-  resetsPosition ? MasterScreens::EmptyList(*grid) : grid->ClearItem(false);
+  grid->EmptyList(resetsPosition ? UIReuseGrid::Place::Start : UIReuseGrid::Place::Kept);
   selectedSlotData = nullptr;
   for (int index = 0; const Cell& cell : ListItems()) {
     cell->Index = index++;
     cell->widget = this;
     grid->AddItem(cell, false);
   }
-  MasterScreens::ShowList(*grid);
+  grid->ShowList();
   if (noTips) noTips->SetActive(grid->Items().empty());
 }
 

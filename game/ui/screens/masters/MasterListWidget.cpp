@@ -82,9 +82,9 @@ std::shared_ptr<MasterCellDataBase> MasterListWidget::MakeCell(std::shared_ptr<M
 }
 
 void MasterListWidget::UpdateList() {
-  MasterScreens::EmptyList(*masterGrid);
+  masterGrid->EmptyList();
   for (const auto& master : masters) masterGrid->AddItem(MakeCell(master), false);
-  MasterScreens::ShowList(*masterGrid);
+  masterGrid->ShowList();
   masterGrid->ResetPosition();
   noneTips->SetActive(masters.empty());
 }

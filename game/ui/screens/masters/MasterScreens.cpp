@@ -10,11 +10,9 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/framework/lists/UIReuseGrid.h"
-#include "game/ui/framework/lists/UIReuseScrollView.h"
+#include "game/ui/framework/dialogs/AskPlayer.h"
 #include "game/ui/screens/help/FAQWidget.h"
 #include "game/ui/screens/masters/MasterDetailWidget.h"
-#include "game/ui/screens/shared/AskPlayer.h"
 #include "schema/design/Master.h"
 #include "schema/wire/Master.h"
 #include "schema/wire/MasterWork.h"
@@ -82,17 +80,6 @@ bool IsSecondOver(double& lastTime) {
   if (engine::Clock::Time() - lastTime < 1) return false;
   lastTime = engine::Clock::Time();
   return true;
-}
-
-void EmptyList(UIReuseGrid& grid) {
-  grid.InitData();
-  grid.ResetPosition();
-  grid.ClearItem(false);
-}
-
-void ShowList(UIReuseGrid& grid) {
-  grid.m_ReuseScrollView->DisableSpring();
-  grid.UpdateAll();
 }
 
 }  // namespace MasterScreens

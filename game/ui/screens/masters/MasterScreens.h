@@ -15,7 +15,6 @@ class ProgressBar;
 }  // namespace engine
 class MasterData;
 class MasterInfo;
-class UIReuseGrid;
 
 // What the screens of the masters share.
 namespace MasterScreens {
@@ -40,9 +39,5 @@ std::string ClockText(engine::TimeSpan time);
 void ShowWorkTime(engine::Label& label, const MasterInfo* master);
 // True, and noted, when a second has passed since it last was.
 bool IsSecondOver(double& lastTime);
-
-// Lists are emptied, filled, and then shown.
-void EmptyList(UIReuseGrid& grid);
-void ShowList(UIReuseGrid& grid);
 
 }  // namespace MasterScreens

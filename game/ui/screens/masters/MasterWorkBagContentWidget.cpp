@@ -36,7 +36,7 @@ void MasterWorkBagContentWidget::OnUpdateView() {
 }
 
 void MasterWorkBagContentWidget::UpdateView() {
-  MasterScreens::EmptyList(*grid);
+  grid->EmptyList();
   master = MasterScreens::Current(master);
   for (auto [item, count] : master ? master->WorkBag() : decltype(master->WorkBag())()) {
     auto cell = std::make_shared<MasterWorkBagContentSlotCellData>();
@@ -45,7 +45,7 @@ void MasterWorkBagContentWidget::UpdateView() {
     cell->widget = this;
     grid->AddItem(cell, false);
   }
-  MasterScreens::ShowList(*grid);
+  grid->ShowList();
   grid->ResetPosition();
   UpdateButtonState();
 }

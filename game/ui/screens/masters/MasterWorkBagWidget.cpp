@@ -20,11 +20,11 @@
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/dialogs/AskPlayer.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/screens/masters/MasterScreens.h"
 #include "game/ui/screens/masters/MasterSlotBase.h"
 #include "game/ui/screens/masters/MasterWorkBagContentWidget.h"
-#include "game/ui/screens/shared/AskPlayer.h"
 #include "schema/design/Master.h"
 #include "schema/design/Stuff.h"
 #include "schema/wire/Master.h"
@@ -95,11 +95,11 @@ void MasterWorkBagWidget::OnSetupView() {
 }
 
 void MasterWorkBagWidget::UpdateView() {
-  MasterScreens::EmptyList(*masterGrid);
+  masterGrid->EmptyList();
   for (const auto& master : MasterScreens::Masters().List) {
     if (!master->WorkBag().empty()) masterGrid->AddItem(std::make_shared<MasterCellDataBase>(master), false);
   }
-  MasterScreens::ShowList(*masterGrid);
+  masterGrid->ShowList();
   viewTransform->At("NoneTips")->SetActive(masterGrid->Items().empty());
 }
 

@@ -59,9 +59,9 @@ void MasterWorkHouseWidget::UpdateView() {
   std::ranges::stable_sort(rooms, {}, [](const auto& room) {
     return std::tuple(!room->slotData->IsUnLock(), !room->info, room->info ? -room->info->Data->Rarity() : 0);
   });
-  MasterScreens::EmptyList(*masterGrid);
+  masterGrid->EmptyList();
   for (const auto& room : rooms) masterGrid->AddItem(room, false);
-  MasterScreens::ShowList(*masterGrid);
+  masterGrid->ShowList();
 }
 
 void MasterWorkHouseWidget::OnBeginShrink() {

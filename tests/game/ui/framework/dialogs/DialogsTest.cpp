@@ -6,6 +6,7 @@
 #include "engine/widgets/controls/Button.h"
 #include "game/ui/framework/TBackNavigation.h"
 #include "game/ui/framework/components/buttons/TDoubleClickButton.h"
+#include "game/ui/framework/dialogs/AskPlayer.h"
 #include "game/ui/framework/dialogs/CheckMessageWidget.h"
 #include "game/ui/framework/dialogs/MessageWidget.h"
 #include "game/ui/framework/dialogs/QuestionWidget.h"
@@ -75,6 +76,19 @@ TEST_F(DialogsTest, AMessageHearsOneAnswerEachTime) {
   engine::Scenes::Run(0.6);
   EXPECT_THAT(answers, ElementsAre(Cancel));
   EXPECT_FALSE(widgets.IsActive("Backscreen-499"));
+}
+
+TEST_F(DialogsTest, AQuestionHasATitleAndTwoAnswers) {
+  std::vector<std::string> heard;
+  for (const char* button : {"DRT/B2/Yes", "DRT/B2/No", "DRT/Frame/Close"}) {
+    AskPlayer::YesOrNo(
+        "Shall we?", [&] { heard.push_back("yes"); }, [&] { heard.push_back("no"); }, "Pumpkins");
+    engine::Scenes::Run(0.6);
+    auto* dialog = widgets.Get<MessageWidget>("Message Widget");
+    EXPECT_TRUE(dialog->object->Find("DRT/Title")->IsActive());
+    Press(dialog, button);
+  }
+  EXPECT_THAT(heard, ElementsAre("yes", "no", "no"));
 }
 
 TEST_F(DialogsTest, AMessageThatIsShownAgainAsksAnew) {

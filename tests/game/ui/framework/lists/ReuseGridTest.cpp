@@ -2,6 +2,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "engine/widgets/scroll/SpringPanel.h"
+#include "game/ui/framework/lists/ListPages.h"
 #include "game/ui/framework/lists/UIReuseDragScrollView.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/lists/UIReuseScrollView.h"
@@ -51,11 +52,10 @@ class ReuseGridTest : public engine::InterfaceTest {
     grid->InitData();
     Fill(wares);
   }
-  void Fill(int wares) {
-    grid->ResetPosition();
-    grid->ClearItem(false);
-    for (int i = 0; i < wares; i++) grid->AddItem(std::make_shared<Ware>(i), false);
-    grid->UpdateAll();
+  void Fill(int wares, UIReuseGrid::Place place = UIReuseGrid::Place::Start) {
+    std::vector<std::shared_ptr<Ware>> items;
+    for (int i = 0; i < wares; i++) items.push_back(std::make_shared<Ware>(i));
+    grid->Fill(items, place);
     engine::Scenes::Run(0.1);
   }
   // What the player sees: number@x,y of each cell in the order of the wares, from the upper left corner of the grid.
@@ -102,6 +102,34 @@ TEST_F(ReuseGridTest, ShowsTenThousandRowsWithTheCellsOfOneScreen) {
   for (int i = 0; i < 20; i++) ScrollBy(-1000);
   EXPECT_EQ(WareCell::made, made);
   EXPECT_EQ(grid->object->ChildCount(), 5);
+}
+
+TEST_F(ReuseGridTest, KeepsThePlaceWhenItIsFilledAnew) {
+  MakeList("Vertical", 1, 100);
+  ScrollBy(5000);
+  struct {
+    int wares;
+    const char* range;
+  } steps[] = {{90, "50-54"}, {20, "16-19"}, {2, "0-1"}, {0, "nothing"}, {100, "0-4"}};
+  for (auto& step : steps) {
+    Fill(step.wares, UIReuseGrid::Place::Kept);
+    EXPECT_EQ(Range(), step.range) << step.wares;
+  }
+  ScrollBy(5000);
+  Fill(90);
+  EXPECT_EQ(Range(), "0-4");
+}
+
+TEST_F(ReuseGridTest, AsksForMoreOnlyWhenItIsPulledBeyondItsEnd) {
+  MakeList("Vertical", 1, 10);
+  int asked = 0;
+  list->GetComponentInChildren<UIReuseGrid>()->StartRoutine(ListPages::Watch(grid, [&asked] { asked++; }));
+  ScrollBy(650);
+  engine::Scenes::Run(1);
+  EXPECT_EQ(asked, 0);
+  ScrollBy(50);
+  engine::Scenes::Run(0.25);
+  EXPECT_GE(asked, 2);
 }
 
 TEST_F(ReuseGridTest, LaysOutLinesInBothDirections) {
