@@ -6,10 +6,18 @@
 namespace sandbox {
 namespace {
 
-constexpr int kSecondsToReadTheAdverts = 60;
+constexpr int kSecondsToReadTheAdverts = 60, kSecondsToThinkOfATrade = 45;
 
 bool IsTrade(const Json& ware) { return ware.value("TraderId", std::int64_t{0}) != 0; }
 bool IsSold(const Json& ware) { return ware.value("SellingState", "") == "SoldOut"; }
+
+bool IsExpired(const Json& ware) { return ware.contains("ExpireTime") && Date(ware, "ExpireTime") < Now(); }
+
+// Who does not sell it themselves pays a tenth more, and at least 1.
+int PriceForVisitors(const Json& ware) {
+  int price = Number(ware, "Price");
+  return price + std::max(static_cast<int>(static_cast<float>(price) * 0.1f), 1);
+}
 
 // The slot that the request names, of the stall where the player is.
 Json& AskedWare(Act& act, bool isTrade) {
@@ -27,6 +35,7 @@ void PutOnSale(Act& act, Json ware, int extraSlots) {
               "A slot does not take that many");
   Take(act, Goods::Stuff, stuff, count);
   ware.update({{"SlotNo", slot}, {"StuffRef", stuff}, {"Count", count}, {"SellingState", "Selling"}});
+  ware["ExpireTime"] = Now().AddMinutes(act.Design.Constant("RoadShopItemSystemBuyTimeMinute"));
   wares.push_back(ware);
   act.Show("RoadShopChangeItemAdd", {{"NewItem", ware}});
   CountDeed(act, "RoadShopItemSell", stuff, count);
@@ -42,6 +51,7 @@ void MarkSold(Act& act, Json& ware, const std::string& buyer) {
 Json BuyWare(Act& act, bool isTrade) {
   act.Require(!act.IsAtHome(), "BadTownPermit", "Nobody buys at their own stall");
   Json& ware = AskedWare(act, isTrade);
+  if (IsExpired(ware)) act.Refuse("BadSlotNo");
   MarkSold(act, ware, KeyOf(act.World, act.Me));
   return ware;
 }
@@ -64,41 +74,50 @@ void Advertise(Act& act, Json& ware) {
   ware["AdvertState"] = "Advert";
   act.After(kSecondsToReadTheAdverts, [slot = act.Asked("SlotNo")](Act& later) {
     Json* offer = Find(later.Town["RoadShop"]["RoadShopItemList"], "SlotNo", slot);
-    if (offer && offer->value("AdvertState", "") == "Advert") MarkSold(later, *offer, "Tansy");
+    if (offer && offer->value("AdvertState", "") == "Advert" && !IsSold(*offer)) MarkSold(later, *offer, "Tansy");
   });
 }
 
+// Everybody else's, as far as there is room.
 void AnswerAdvertPaper(Act& act) {
+  std::size_t room = act.Design.Constant("RoadShopAdvertPaperItemCount");
   Json adverts = Json::array();
-  for (Player& seller : act.World.Players) {
-    if (&seller == &act.Me || !seller.Town.contains("RoadShop")) continue;
-    for (Json ware : List(seller.Town["RoadShop"], "RoadShopItemList")) {
-      if (IsSold(ware) || ware.value("AdvertState", "") != "Advert") continue;
-      ware.update({{"SellerId", seller.Id()}, {"Nickname", seller.Bag["Nickname"]}});
+  for (const std::string& key : Everybody(act.World)) {
+    Json seller = Person(act.World, key);
+    Json* town = seller["AvatarId"] == act.Me.Id() ? nullptr : act.World.FindTown(seller["AvatarId"]);
+    if (!town || !town->contains("RoadShop")) continue;
+    for (Json ware : List((*town)["RoadShop"], "RoadShopItemList")) {
+      if (adverts.size() == room || IsSold(ware) || IsExpired(ware) || ware.value("AdvertState", "") != "Advert") continue;
+      ware.update({{"SellerId", seller["AvatarId"]}, {"Nickname", seller["Nickname"]}});
       adverts.push_back(As("RoadShopAdvertPaperItem", ware));
     }
   }
-  act.Answer["AdvertPaper"] = {{"ItemList", adverts},
-                               {"ExpireAt", Now().AddSeconds(act.Design.Constant("RoadShopAdvertPaperCoolTimeSec"))}};
+  act.Me.Account["AdvertPaperUntil"] = Now().AddSeconds(act.Design.Constant("RoadShopAdvertPaperCoolTimeSec"));
+  act.Answer["AdvertPaper"] = {{"ItemList", adverts}, {"ExpireAt", act.Me.Account["AdvertPaperUntil"]}};
 }
 
 void AddStallTradeAnswers(Answers& answers) {
   answers.On("RoadShopItemTradeSellReq", "BadStuffRef", [](Act& act) {
-    AskedPerson(act, "TraderId", "BadTraderId");
-    act.Require(act.Design.Find("Stuff", act.Asked("TradeItemRef")) && act.Asked("TradeItemCount") > 0,
-                "BadTradeItemRef", "Nothing is asked in return");
+    std::string trader = AskedPerson(act, "TraderId", "BadTraderId");
+    bool isGift = act.Asked("TradeItemRef") == 0 && act.Asked("TradeItemCount") == 0;
+    act.Require(isGift || (act.Design.Find("Stuff", act.Asked("TradeItemRef")) && act.Asked("TradeItemCount") > 0),
+                "BadTradeItemRef", "Nobody knows what is asked in return");
     PutOnSale(act, As("RoadShopItem", act.Request), act.Design.Constant("RoadShopItemTradeExtraCapacity"));
     Take(act, Goods::Ticket, TicketOfType(act, "PackageStamp"), act.Design.Constant("OneToOneTradePercelStampCount"));
+    act.After(kSecondsToThinkOfATrade, [trader, slot = act.Asked("SlotNo")](Act& later) {
+      Json* offer = Find(later.Town["RoadShop"]["RoadShopItemList"], "SlotNo", slot);
+      if (offer && IsTrade(*offer) && !IsSold(*offer)) MarkSold(later, *offer, trader);
+    });
   });
   answers.On("RoadShopItemTradeBuyReq", [](Act& act) {
     Json ware = BuyWare(act, true);
     if (ware["TraderId"] != act.Me.Id()) act.Refuse("BadTraderId");
-    Take(act, Goods::Stuff, ware["TradeItemRef"], ware["TradeItemCount"]);
+    if (Number(ware, "TradeItemRef") != 0) Take(act, Goods::Stuff, ware["TradeItemRef"], ware["TradeItemCount"]);
     Give(act, Goods::Stuff, ware["StuffRef"], ware["Count"]);
   });
   answers.On("RoadShopItemTradeCollectReq", [](Act& act) {
     Json ware = ClearSlot(act, true, true);
-    Give(act, Goods::Stuff, ware["TradeItemRef"], ware["TradeItemCount"]);
+    if (Number(ware, "TradeItemRef") != 0) Give(act, Goods::Stuff, ware["TradeItemRef"], ware["TradeItemCount"]);
   });
   answers.On("RoadShopItemTradeRemoveReq", [](Act& act) {
     Json ware = ClearSlot(act, true, false);
@@ -120,7 +139,7 @@ void AddStallAdvertAnswers(Answers& answers) {
   });
   answers.On("RoadShopAdvertPaperReq", AnswerAdvertPaper);
   answers.On("RoadShopAdvertPaperNowReq", [](Act& act) {
-    Pay(act, Money::Crystal, act.Asked("CostCrystal"));
+    PayToSkip(act, "AdvertPaperTime", Date(act.Me.Account, "AdvertPaperUntil"));
     AnswerAdvertPaper(act);
   });
 }
@@ -130,9 +149,9 @@ void BuyFromTheTownsfolk(Act& act) {
   if (std::exchange(ware["SellingState"], "SoldOut") == "SoldOut") act.Refuse("AlreadySoldOut");
   act.Tell("NpcTownRoadShopChangeItemSellingState", ware);
   if (ware["MoneyType"] == "EmeraldTicket") {
-    Take(act, Goods::Ticket, TicketOfType(act, "Emerald"), ware["Price"]);
+    Take(act, Goods::Ticket, TicketOfType(act, "Emerald"), PriceForVisitors(ware));
   } else {
-    Pay(act, ware["MoneyType"] == "Crystal" ? Money::Crystal : Money::Coin, ware["Price"]);
+    Pay(act, ware["MoneyType"] == "Crystal" ? Money::Crystal : Money::Coin, PriceForVisitors(ware));
   }
   if (ware["ItemType"] == "Stuff") return Give(act, Goods::Stuff, ware["ItemRef"], ware["ItemCount"]);
   Json item = {{"ItemRef", ware["ItemRef"]}, {"Count", ware["ItemCount"]}};
@@ -151,7 +170,7 @@ void AddRoadShopAnswers(Answers& answers) {
   });
   answers.On("RoadShopItemBuyReq", [](Act& act) {
     Json ware = BuyWare(act, false);
-    Pay(act, Money::Coin, ware["Price"]);
+    Pay(act, Money::Coin, PriceForVisitors(ware));
     Give(act, Goods::Stuff, ware["StuffRef"], ware["Count"]);
     CountDeed(act, "RoadShopItemBuy", ware["StuffRef"], ware["Count"]);
   });
@@ -159,7 +178,7 @@ void AddRoadShopAnswers(Answers& answers) {
              [](Act& act) { Earn(act, Money::Coin, ClearSlot(act, false, true)["Price"]); });
   answers.On("RoadShopItemRemoveReq", [](Act& act) {
     Json ware = ClearSlot(act, false, false);
-    Pay(act, Money::Crystal, act.Design.Constant("RoadShopItemDeleteCostCrystal"));
+    if (!IsExpired(ware)) Pay(act, Money::Crystal, act.Design.Constant("RoadShopItemDeleteCostCrystal"));
     Give(act, Goods::Stuff, ware["StuffRef"], ware["Count"]);
   });
   answers.On("RoadShopCapacityIncreaseReq", [](Act& act) {

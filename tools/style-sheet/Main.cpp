@@ -7,6 +7,7 @@
 #include "tools/style-sheet/OrderPictures.h"
 #include "tools/style-sheet/QuestPictures.h"
 #include "tools/style-sheet/Sheet.h"
+#include "tools/style-sheet/StallPictures.h"
 #include "tools/style-sheet/Storytellers.h"
 #include "tools/style-sheet/Tips.h"
 
@@ -241,6 +242,9 @@ int main(int argc, char** argv) {
     style::Sheet orders(1024);
     style::AddOrderPictures(orders);
     orders.Write(argv[1], "UI/Orders");
+    style::Sheet stalls(512);
+    style::AddStallPictures(stalls);
+    stalls.Write(argv[1], "UI/Stalls");
     style::Sheet settings(512);
     style::AddSettingPictures(settings);
     settings.Write(argv[1], "UI/Settings");

@@ -1,17 +1,13 @@
 #include "game/interaction/actions/AvatarActions.h"
 
 #include "game/characters/AvatarManager.h"
-#include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarData.h"
-#include "game/data/town/TownData.h"
 #include "game/jobs/Lists.h"
 #include "game/net/requests/ChatRequests.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/shop/TradeWidget.h"
+#include "game/ui/screens/roadshop/TradeWidget.h"
 #include "game/world/helpers/Identity.h"
-#include "schema/wire/RoadShop.h"
 
 static bool IsOtherAvatar(const InputTarget& target) {
   return target.idType() == IdentifierType::Avatar && target.identity->ID().No() != DataManager::Instance().MyAvatarID;
@@ -20,16 +16,6 @@ static bool IsOtherAvatar(const InputTarget& target) {
 // 0 when they have left meanwhile.
 static std::int64_t TouchedAvatarID(const std::shared_ptr<UIContextActionButton>& context) {
   return context && context->identity() ? context->identity()->ID().No() : 0;
-}
-
-// 0 when all are taken.
-static std::int16_t FindFreeShopSlot() {
-  const auto& shop = DataManager::Instance().Town->RoadShop;
-  for (int slot = 1; shop && slot <= shop->Capacity(); slot++) {
-    if (!Jobs::FindBy(shop->RoadShopItemList(), &Kivra::RoadShopItem::SlotNo, slot))
-      return static_cast<std::int16_t>(slot);
-  }
-  return 0;
 }
 
 ActionState FriendActionInfo::UpdateTarget(const InputTarget& target) {
@@ -58,14 +44,5 @@ ActionState FriendActionTrade::UpdateTarget(const InputTarget& target) {
 }
 
 void FriendActionTrade::Run() {
-  auto* visitor = AvatarManager::Instance().Avatars.Find(TouchedAvatarID(context));
-  if (!visitor) return;
-  std::int16_t slot = FindFreeShopSlot();
-  if (slot == 0) return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Visitor_NoRoadshopSlot");
-  JobHelper::Push([buyer = *visitor, slot] {
-    UIManager::Instance().ChangeToGUIView<TradeWidget>("Trade Widget", GUIViewOption::Default, [=](TradeWidget& view) {
-      view.visitorInfo = buyer;
-      view.slotNo = slot;
-    });
-  });
+  if (auto* visitor = AvatarManager::Instance().Avatars.Find(TouchedAvatarID(context))) TradeWidget::Open(*visitor);
 }

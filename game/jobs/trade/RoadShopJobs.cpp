@@ -1,22 +1,17 @@
 #include "game/jobs/trade/RoadShopJobs.h"
 
 #include "engine/platform/Clock.h"
-#include "engine/platform/Log.h"
 #include "game/data/DataManager.h"
-#include "game/data/player/MyAvatarData.h"
 #include "game/data/social/RoadShopAdvertData.h"
 #include "game/data/town/TownData.h"
 #include "game/jobs/Lists.h"
-#include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/NpcTown.h"
 #include "schema/wire/RoadShop.h"
 
 namespace Jobs {
-namespace {
 
-bool IsRoadShopOpen() { return WidgetManager::Instance().Find("RoadShop Widget") != nullptr; }
-
-}  // namespace
+// Also several times in one moment.
+static void TellOfShop() { DataManager::Instance().Town->RoadShopUpdatedAt.SetAndTell(engine::Clock::LocalNow()); }
 
 engine::Routine ApplyRoadShopChange(Changes<Kivra::RoadShopChangeBase> changes) {
   using Item = Kivra::RoadShopItem;
@@ -28,26 +23,21 @@ engine::Routine ApplyRoadShopChange(Changes<Kivra::RoadShopChangeBase> changes) 
       const auto& item = add->NewItem();
       if (!item || FindBy(items, &Item::SlotNo, item->SlotNo())) continue;
       items.push_back(item);
-      if (IsRoadShopOpen()) engine::Pending("RoadShopWidget.AddRoadShopItem");
     } else if (const auto& state = change->RoadShopChangeItemSellingState()) {
       if (auto item = FindBy(items, &Item::SlotNo, state->SlotNo())) {
         item->SetSellingState(state->SellingState());
         item->SetBuyerId(state->BuyerId());
         item->SetNickname(state->Nickname());
       }
-      if (IsRoadShopOpen()) engine::Pending("RoadShopWidget.StatusRoadShopItem");
     } else if (const auto& remove = change->RoadShopChangeItemRemove()) {
       RemoveBy(items, &Item::SlotNo, remove->SlotNo());
-      if (IsRoadShopOpen()) engine::Pending("RoadShopWidget.DelRoadShopItem");
     } else if (const auto& capacity = change->RoadShopChangeCapacity()) {
       shop.SetCapacity(capacity->Capacity());
-      if (IsRoadShopOpen()) engine::Pending("RoadShopWidget.UpgradeCapacity");
     } else if (const auto& notice = change->RoadShopChangeNotice()) {
       shop.SetNotice(notice->Notice());
-      if (IsRoadShopOpen()) engine::Pending("RoadShopWidget.UpdateNotice");
     }
   }
-  town.RoadShopUpdatedAt = engine::Clock::LocalNow();
+  TellOfShop();
   co_return;
 }
 
@@ -57,28 +47,29 @@ engine::Routine ApplyNpcRoadShopChange(Changes<Kivra::NpcTownRoadShopChangeBase>
       auto item =
           FindBy(DataManager::Instance().Town->NpcRoadShopItems, &Kivra::NpcTownRoadShopItem::SlotNo, state->SlotNo());
       if (item) item->SetSellingState(state->SellingState());
-      if (IsRoadShopOpen()) engine::Pending("RoadShopWidget.StatusNpcRoadShopItem");
     }
   }
+  TellOfShop();
   co_return;
 }
 
 engine::Routine ApplyMyRoadShopCanAdAt(engine::DateTime canAdvertAt) {
   Ensure(DataManager::Instance().Town->RoadShop).SetCanAdvertAt(canAdvertAt);
+  TellOfShop();
   co_return;
 }
 
 engine::Routine ApplyMyRoadShopAdState(std::int16_t slotNo, Kivra::RoadShopItemAdvertState adState) {
   auto& items = Ensure(DataManager::Instance().Town->RoadShop).RoadShopItemList();
   if (auto item = FindBy(items, &Kivra::RoadShopItem::SlotNo, slotNo)) item->SetAdvertState(adState);
-  if (IsRoadShopOpen()) engine::Pending("RoadShopWidget.AdStatusRoadShopItem");
-  if (WidgetManager::Instance().Find("RoadShopItem Widget")) engine::Pending("RoadShopItemWidget.SetAdState");
+  TellOfShop();
   co_return;
 }
 
 engine::Routine ApplyRoadShopAdItems(std::shared_ptr<Kivra::RoadShopAdvertPaper> advertPaper) {
-  DataManager::Instance().RoadShopAdvert->PaperItems = advertPaper;
-  if (WidgetManager::Instance().Find("AdPaper Widget")) engine::Pending("AdPaperWidget.StartAdPaperWidget");
+  RoadShopAdvertData& adverts = *DataManager::Instance().RoadShopAdvert;
+  adverts.PaperItems = advertPaper;
+  adverts.UpdatedAt.SetAndTell(engine::Clock::LocalNow());
   co_return;
 }
 

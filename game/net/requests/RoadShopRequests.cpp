@@ -3,6 +3,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
+#include "game/foundation/LockStorage.h"
 #include "game/jobs/trade/RoadShopJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/text/StringUtil.h"
@@ -17,6 +18,9 @@ namespace NetworkHelper {
 namespace {
 
 using ShopResult = Kivra::RoadShopResult;
+
+// Taken by the screen.
+Guard StallIsBusy() { return Guard(LockStorage::Roadshop); }
 
 Core::Action<> TellOfFullStorage(Kivra::Blueprint::StuffType stuffType) {
   return [stuffType] { JobHelper::Push([stuffType] { UIManager::Instance().StorageFull(stuffType); }); };
@@ -137,7 +141,7 @@ void SendRoadShopCapacityIncrease(Core::Action<> underflowCrystalHandler) {
           EventLogManager::Instance().OnRoadShopCapacityIncrease(shop ? shop->Capacity() : 0, money);
         });
       },
-      Outcome().Catch(ShopResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); }));
+      Outcome().Catch(ShopResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); }).Releasing(StallIsBusy()));
 }
 
 void SendRoadShopItemRemove(std::int16_t slotNo, GOAction<>::Pointer underflowCrystalHandler) {
@@ -149,7 +153,7 @@ void SendRoadShopItemRemove(std::int16_t slotNo, GOAction<>::Pointer underflowCr
         Apply(ack.RoadShopChangeList(), ack.MoneyAchieveEventChangeList());
         Log(&EventLogManager::OnRoadShopItemRemove, slotNo, Acquire(AssetsOf(ack)));
       },
-      Outcome().Catch(ShopResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); }));
+      Outcome().Catch(ShopResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); }).Releasing(StallIsBusy()));
 }
 
 void SendRoadShopItemTradeRemove(std::int16_t slotNo, std::int32_t ticketRefID,
@@ -163,7 +167,7 @@ void SendRoadShopItemTradeRemove(std::int16_t slotNo, std::int32_t ticketRefID,
         Apply(ack.RoadShopChangeList());
         Log(&EventLogManager::OnRoadShopItemTradeRemove, slotNo, Acquire(AssetsOf(ack)));
       },
-      Outcome().Catch(ShopResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); }));
+      Outcome().Catch(ShopResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); }).Releasing(StallIsBusy()));
 }
 
 Context SendRoadShopItemIncomeCollect(std::int16_t slotNo, std::int32_t stuffRefID, std::int32_t count,

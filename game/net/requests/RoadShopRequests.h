@@ -19,6 +19,7 @@ void SendRoadShopItemSellTrade(std::int16_t slotNo, std::int32_t stuffRefID, std
 Context SendRoadShopItemBuy(std::int16_t slotNo, engine::Vector2 position, Kivra::Blueprint::StuffType stuffType);
 Context SendRoadShopItemTradeBuy(std::int16_t slotNo, engine::Vector2 position, Kivra::Blueprint::StuffType stuffType);
 Context SendNpcRoadShopItemBuy(std::int16_t slotNo, engine::Vector2 position, Kivra::Blueprint::StuffType stuffType);
+// What has no context gives LockStorage::Roadshop back itself, when a screen has taken it.
 void SendRoadShopCapacityIncrease(Core::Action<> underflowCrystalHandler);
 // Take back what was not sold.
 void SendRoadShopItemRemove(std::int16_t slotNo, GOAction<>::Pointer underflowCrystalHandler);

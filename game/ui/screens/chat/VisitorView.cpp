@@ -5,19 +5,16 @@
 #include "game/characters/CharacterBase.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
-#include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarData.h"
-#include "game/data/town/TownData.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/screens/chat/ChatWidget.h"
 #include "game/ui/screens/chat/VisitorSlot.h"
-#include "game/ui/screens/shop/TradeWidget.h"
+#include "game/ui/screens/roadshop/TradeWidget.h"
 #include "game/world/CachedSceneObjects.h"
-#include "schema/wire/RoadShop.h"
 
 #include <algorithm>
 
@@ -28,16 +25,6 @@ static const engine::Declares<VisitorView> declaredVisitorView("VisitorView", []
   type.Operation("OnClickTrade", &VisitorView::OnClickTrade);
   type.Operation("OnClickReturnChat", &VisitorView::OnClickReturnChat);
 });
-
-// 0 when the shop is full.
-static std::int16_t FirstFreeRoadShopSlot() {
-  auto shop = DataManager::Instance().Town->RoadShop;
-  for (int slot = 1; shop && slot <= shop->Capacity(); slot++) {
-    auto isThere = [=](auto& item) { return item->SlotNo() == slot; };
-    if (std::ranges::none_of(shop->RoadShopItemList(), isThere)) return static_cast<std::int16_t>(slot);
-  }
-  return 0;
-}
 
 void VisitorView::Start() {
   HideTooltip();
@@ -91,14 +78,7 @@ void VisitorView::HideTooltip() { tooltipVisitor->SetActive(false); }
 
 void VisitorView::OnClickTrade() {
   HideTooltip();
-  std::int16_t slotNo = FirstFreeRoadShopSlot();
-  if (slotNo == 0) return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Visitor_NoRoadshopSlot");
-  JobHelper::Push([slotNo, visitor = selectedVisitor] {
-    UIManager::Instance().ChangeToGUIView<TradeWidget>("Trade Widget", GUIViewOption::Default, [=](TradeWidget& view) {
-      view.visitorInfo = visitor;
-      view.slotNo = slotNo;
-    });
-  });
+  TradeWidget::Open(selectedVisitor);
 }
 
 void VisitorView::OnClickReturnChat() {

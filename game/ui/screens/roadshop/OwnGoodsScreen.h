@@ -1,0 +1,55 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+class LongKeyTarget;
+class LongKeyTrigger;
+class StorageStuffItemData;
+class UIReuseGrid;
+struct IReuseCellData;
+
+// A screen on which the player chooses from their silo and barn what to give away: a tab for each of the two, the list,
+// and what was chosen beside it. The tab is remembered from one visit to the next.
+class OwnGoodsScreen : public PopupBaseType1 {
+ public:
+  static constexpr int TabIndexSeed = 0, TabIndexStuff = 1;
+
+  void OnClickTab(engine::SceneObject* tab);
+  virtual void OnClickItemSlot(engine::SceneObject* row) = 0;
+  virtual void OnPressItemSlot(engine::SceneObject* row) = 0;
+  virtual void OnReleaseItemSlot() {}
+
+  // Those who override these call them, too.
+  void Start() override;
+  void OnUpdateView() override;
+
+  engine::Ref<UIReuseGrid> uiGrid;
+  engine::Ref<engine::SceneObject> tabs, rightChildView;
+
+ protected:
+  using Rows = std::vector<std::shared_ptr<IReuseCellData>>;
+
+  // What can be chosen on the open tab.
+  virtual const Rows& GoodsOfTab() = 0;
+  // Whether to say that there is nothing.
+  virtual bool IsEmpty(const Rows& rows) const = 0;
+  virtual void OnTabChanged() {}
+
+  void ResetLayout();
+  void AddRow(Rows& rows, std::shared_ptr<StorageStuffItemData> goods);
+  static void ShowTooltip(engine::SceneObject* row, bool showsCount);
+  void RememberTab() const;
+  // Lets both buttons count between the limits while they are held.
+  static void SetRange(engine::SceneObject* minus, engine::SceneObject* plus, std::int64_t least, std::int64_t most,
+                       const Core::Action<>& onStep);
+
+  int currentTabIndex = TabIndexSeed;
+
+ private:
+  void ShowUsage() const;
+  void SwitchTab(int index) const;
+};

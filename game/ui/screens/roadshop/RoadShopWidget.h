@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/routine/Routine.h"
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+class UIReuseGrid;
+
+// The stall by the road. At home the player sells and trades there, and writes what its sign says; elsewhere they buy;
+// and the townsfolk's own town has a stall with all kinds of goods.
+class RoadShopWidget final : public PopupBaseType1 {
+ public:
+  static constexpr std::string_view kID = "RoadShop Widget";
+
+  static void Open();
+  // Nothing while it is not open.
+  static RoadShopWidget* Find();
+
+  void ResetLayout(bool keepPosition);
+  void UpdateNotice();
+  // Touches on its rows: the one that buys another slot, and an empty slot.
+  void AddSlotClicked();
+  void AddItemClicked(std::int16_t slotNo);
+
+  void OnClickTab(engine::SceneObject* tab);
+  void OnClickNotice();
+  void OnPressNotice();
+  void OnReleaseNotice();
+  void OnClickClose();
+  // The back key does not leave the stall.
+  void OnNavigateBack() {}
+
+  void Start() override;
+  void OnSetupView() override;
+  void OnEndExpand() override;
+  void OnBeginShrink() override;
+
+  engine::Ref<UIReuseGrid> uiGrid;
+  engine::Ref<engine::SceneObject> tabs;
+
+ private:
+  // What the sign says. An empty one gets the usual greeting.
+  std::string Notice() const;
+  int SlotLimit() const;
+  int SlotCount() const;
+  // Shows that there is more below.
+  engine::Routine SpringBack();
+
+  bool isMyTown = false;
+  bool isNpcRoadShop = false;
+  bool isEmeraldActiveOnExpand = true;
+  bool firstOpenPanel = true;
+  engine::Ref<engine::SceneObject> lastTab;
+};
