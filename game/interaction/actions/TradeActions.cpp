@@ -2,6 +2,7 @@
 
 #include "game/core/GameManager.h"
 #include "game/interaction/actions/ActionHelper.h"
+#include "game/ui/screens/roadshop/RoadShopWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/ground/Ground.h"
 #include "game/world/props/RoadShop.h"
@@ -20,5 +21,5 @@ void RoadShopActionSelect::Touch(engine::SceneObject* target) {
   engine::SceneObject* stall = ground && ground->roadShop ? ground->roadShop->object : target;
   if (ActionHelper::RefuseBelowLevel(kPermit, target, stall, "FieldProp_RoadShop")) return;
   ActionHelper::PlayTouchVFX(target);
-  OpenView("RoadShop Widget");
+  RoadShopWidget::Open();
 }

@@ -48,14 +48,14 @@ TEST_F(AtTheStall, CarrotsWithAnAdvertAreSoldAndTheCoinsCollected) {
   Tap(Slot(3));
   WaitFor("RoadShopSell Widget");
   Pass(1);
-  Touch("Grid/SellbyNpcSlot: 0x0");
+  Touch("Grid/SellbyNpcSlot: 1x0");
   Pass(0.5);
   Picture("stall-sell");
-  EXPECT_EQ(TextOf("Sale/Count"), "7") << "half of what is there";
+  EXPECT_EQ(TextOf("Right/Count"), "7") << "half of what is there";
   Touch("CountPlus");
   Touch("Max");
   Pass(0.3);
-  int price = std::stoi(TextOf("Sale/Coin"));
+  int price = std::stoi(TextOf("Right/Coin"));
   Touch("Sale/Ok");
   WaitForAnswer("RoadShopItemSellReq");
   Pass(1);
@@ -75,6 +75,75 @@ TEST_F(AtTheStall, CarrotsWithAnAdvertAreSoldAndTheCoinsCollected) {
   EXPECT_FALSE(Ware(3));
   EXPECT_EQ(Me().Money->Coin(), coins + price);
   Picture("stall-collected");
+}
+
+TEST_F(AtTheStall, ASlotIsBoughtAWareTakenBackAndAnAdvertPaidFor) {
+  Arrive(R"({"Operators": {"Visitors": 0}, "Town": {"RoadShop": {"CanAdvertAt": "now+00:10:00",
+      "RoadShopItemList": {"0": {"ExpireTime": "now-00:01:00"}, "+": [{"SlotNo": 3, "StuffRef": 50001, "Count": 2,
+      "Price": 20, "SellingState": "Selling", "AdvertState": "None"}]}}}})");
+  int crystals = Me().Money->Crystal();
+  OpenStall();
+  Picture("stall-expired");
+  Tap(Slot(7));
+  Pass(0.5);
+  Picture("stall-slot-asked");
+  Tap(Slot(7));
+  WaitForAnswer("RoadShopCapacityIncreaseReq");
+  Pass(0.5);
+  EXPECT_EQ(Town().RoadShop->Capacity(), 7);
+  EXPECT_EQ(Me().Money->Crystal(), crystals - 5);
+  Picture("stall-larger");
+
+  // What nobody wanted costs nothing.
+  Tap(Slot(1));
+  WaitFor("RoadShopItem Widget");
+  Pass(1);
+  Picture("stall-item-expired");
+  Touch("Trash");
+  WaitForAnswer("RoadShopItemRemoveReq");
+  Pass(1.5);
+  EXPECT_FALSE(Ware(1));
+  EXPECT_EQ(Me().Money->Crystal(), crystals - 5);
+
+  Tap(Slot(3));
+  WaitFor("RoadShopItem Widget");
+  Pass(1);
+  Picture("stall-item-waits");
+  Touch("ADTime/Crystal");
+  WaitForAnswer("RoadShopItemAdvertReq");
+  Pass(0.5);
+  EXPECT_EQ(Ware(3)->AdvertState(), Kivra::RoadShopItemAdvertState::Advert);
+  EXPECT_EQ(Me().Money->Crystal(), crystals - 6);
+  Picture("stall-item-advertised");
+}
+
+TEST_F(AtTheStall, AnImpatientFingerBuysOneSlot) {
+  Arrive(R"({"Operators": {"Visitors": 0}})");
+  OpenStall();
+  servers->Misbehave("RoadShopCapacityIncreaseReq", {.Delay = 5});
+  RoadShopWidget::Find()->AddSlotClicked();
+  Pass(1.2);
+  RoadShopWidget::Find()->AddSlotClicked();
+  Pass(0.5);
+  EXPECT_EQ(servers->CountOf("RoadShopCapacityIncreaseReq"), 1);
+}
+
+// The row of another buyer must not get a late picture, and the player stays where they have scrolled to.
+TEST_F(AtTheStall, APurchaseWhileItIsOpenLeavesTheListWhereItWas) {
+  Arrive(R"({"Operators": {"Visitors": 0}, "Town": {"RoadShop": {"Capacity": 30}}})");
+  OpenStall();
+  Pass(1);
+  auto* view = RoadShopWidget::Find()->uiGrid->m_ReuseScrollView.Get();
+  float rest = view->object->LocalPosition().y;
+  Drag(Slot(8), Slot(3));
+  Pass(2);
+  float place = view->object->LocalPosition().y;
+  ASSERT_GT(place, rest + 50);
+  EXPECT_EQ(servers->AskAsNeighbour("RoadShopItemBuyReq", R"({"SlotNo": 1})", Me().ID), "Success");
+  Pass(0.5);
+  EXPECT_EQ(Ware(1)->Nickname(), "Marlow");
+  EXPECT_NEAR(view->object->LocalPosition().y, place, 1);
+  Picture("stall-scrolled");
 }
 
 }  // namespace

@@ -11,8 +11,8 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/views/TWidgetTitle.h"
+#include "game/ui/screens/roadshop/RoadShopWidget.h"
 #include "game/ui/screens/storage/StorageUpgradeWidget.h"
 #include "game/ui/screens/storage/StorageWidget.h"
 #include "schema/design/Level.h"
@@ -59,10 +59,9 @@ void StorageFullWidget::OnClickClose() {
 }
 
 void StorageFullWidget::OnClickRoadShop() {
-  static constexpr std::string_view kRoadShop = "RoadShop Widget";
-  if (!IsExpanded() || !IsWidgetBuilt(kRoadShop)) return;
+  if (!IsExpanded()) return;
   Hide();
-  UIManager::Instance().ChangeToGUIView(kRoadShop, GUIViewOption::Default);
+  RoadShopWidget::Open();
 }
 
 void StorageFullWidget::OnClickExpand() {
