@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// The kinds of items as the interface shows them.
+// The kinds of items as the interface shows them. Templates and callers know the first ones by their numbers.
 enum class TItemType : std::int32_t {
   None,
   Coin,
@@ -20,5 +20,11 @@ enum class TItemType : std::int32_t {
   Advert,
   LuckPoint,
   CurrencyShop,
-  SkinShop
+  SkinShop,
+  EquipmentFragment,
+  EventPoints,
+  LvFrome,     // frames around the player's picture: the golden one of a ranking
+  HonorFrome,  // and the one of honour
+  Ep,
+  ElfToken
 };

@@ -13,15 +13,13 @@
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/views/tooltips/TooltipShowMe.h"
-#include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
+#include "game/ui/framework/views/items/TItem.h"
 #include "game/ui/screens/craft/CraftDesignWidget.h"
 #include "game/ui/screens/craft/CraftGoods.h"
 #include "game/ui/screens/shared/MaterialList.h"
-#include "game/ui/screens/town/TooltipPropAction.h"
 #include "schema/design/Artifact.h"
 #include "schema/wire/Common.h"
 
@@ -137,20 +135,13 @@ void CraftShopWidget::OnPressMatSlot(SceneObject* slot) {
   const Kivra::Blueprint::CraftDesign& design = *selectedDesign->Design;
   const auto& material = slot->Name() == "Mat_1" ? design.Material1() : design.Material2();
   if (!material) return;
-  WidgetManager& widgets = WidgetManager::Instance();
-  if (design.Type() == CraftDesignType::Artifact) {
-    if (auto* tooltip = widgets.Show<TooltipPropAction>("Tooltip Prop Action"))
-      tooltip->UpdateView(material->ItemRef(), slot, IdentifierType::FieldDeco, false, false);
-  } else if (auto* tooltip = widgets.Show<TooltipStorageItem>("Tooltip Storage Item")) {
-    auto storage = CraftGoods::IsClothes(design) ? StorageType::Equipment : StorageType::Furniture;
-    tooltip->UpdateViewHideCount(material->ItemRef(), slot, storage, false);
-  }
+  auto type = design.Type() == CraftDesignType::Artifact ? TItemType::Artifact
+              : CraftGoods::IsClothes(design)            ? TItemType::Equipment
+                                                         : TItemType::Furniture;
+  TItem{type, material->ItemRef()}.ShowTooltip(slot, {.opensLook = false});
 }
 
-void CraftShopWidget::OnReleaseMatSlot() {
-  WidgetManager::Instance().Hide("Tooltip Prop Action");
-  WidgetManager::Instance().Hide("Tooltip Storage Item");
-}
+void CraftShopWidget::OnReleaseMatSlot() { TItem::HideTooltip(); }
 
 // ---- A design in the list
 

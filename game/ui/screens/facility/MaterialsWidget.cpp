@@ -9,9 +9,8 @@
 #include "game/text/NumberExtensions.h"
 #include "game/ui/framework/ObservableTriggerExtensions.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
-#include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
+#include "game/ui/framework/views/items/TItem.h"
 #include "game/ui/screens/shared/ChanceShopCounter.h"
 #include "schema/wire/Common.h"
 
@@ -79,7 +78,7 @@ void MaterialsWidget::OnClickClose() {
 }
 
 void MaterialsWidget::OnPressSlot(engine::SceneObject* slot) {
-  if (IsExpanded()) Materials().ShowTooltip(slot, StorageType::Stuff);
+  if (IsExpanded()) Materials().ShowTooltip(slot);
 }
 
-void MaterialsWidget::OnDragOutSlot() { WidgetManager::Instance().Hide("Tooltip Storage Item"); }
+void MaterialsWidget::OnDragOutSlot() { TItem::HideTooltip(); }

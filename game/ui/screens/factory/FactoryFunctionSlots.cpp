@@ -174,7 +174,7 @@ void FactoryFunctionSkillSlot::OnReleaseIconSlot() {
 }
 
 void FactoryFunctionSkillSlot::OnClickMateralSlot(SceneObject* slot) {
-  if (skillRef) MaterialList::Of(*skillRef).ShowTooltip(slot, StorageType::Stuff);
+  if (skillRef) MaterialList::Of(*skillRef).ShowTooltip(slot);
 }
 
 void FactoryFunctionSkillSlot::OnClickSkillBuy(SceneObject* button) {

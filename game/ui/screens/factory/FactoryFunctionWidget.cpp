@@ -318,7 +318,7 @@ void FactoryFunctionWidget::UpdateSkinButtons(std::int32_t factoryRefID) {
 }
 
 void FactoryFunctionWidget::OnClickMateralSlot(SceneObject* slot) {
-  if (Skin skin = SelectedSkin()) MaterialList::Of(*skin).ShowTooltip(slot, StorageType::Stuff);
+  if (Skin skin = SelectedSkin()) MaterialList::Of(*skin).ShowTooltip(slot);
 }
 
 void FactoryFunctionWidget::OnClickSkinBuy() {

@@ -13,10 +13,9 @@
 #include "game/net/requests/HouseRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/views/TWidgetTitle.h"
-#include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
+#include "game/ui/framework/views/items/TItem.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/buildings/LandmarkController.h"
 #include "schema/design/Building.h"
@@ -107,8 +106,8 @@ void LandmarkWidget::OnClickExpand() {
 }
 
 void LandmarkWidget::OnPressSlot(engine::SceneObject* slot) {
-  if (IsExpanded()) materials.ShowTooltip(slot, StorageType::Stuff);
+  if (IsExpanded()) materials.ShowTooltip(slot);
 }
 
-void LandmarkWidget::OnDragOutSlot() { WidgetManager::Instance().Hide("Tooltip Storage Item"); }
+void LandmarkWidget::OnDragOutSlot() { TItem::HideTooltip(); }
 void LandmarkWidget::OnNavigateBack() { UIManager::Instance().ChangeToBasicState(); }

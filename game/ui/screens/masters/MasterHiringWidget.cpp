@@ -18,10 +18,9 @@
 #include "game/net/requests/MasterRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/components/buttons/TDoubleClickButton.h"
-#include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
+#include "game/ui/framework/views/items/TItem.h"
 #include "game/ui/screens/masters/MasterHiringUtilities.h"
 #include "game/ui/screens/masters/MasterLookView.h"
 #include "game/ui/screens/masters/MasterScreens.h"
@@ -209,14 +208,5 @@ void MasterHiringTicketBtn::Start() {
   object->At<engine::TextureWidget>("Icon")->texture = ResourceHelper::GetTicketIconTextureById(TicketID);
 }
 
-void MasterHiringTicketBtn::ShowTooltip() {
-  if (auto* tooltip = WidgetManager::Instance().Show<TooltipStorageItem>("Tooltip Storage Item")) {
-    tooltip->UpdateViewHideCount(TicketID, object, StorageType::Ticket, false);
-  }
-}
-
-void MasterHiringTicketBtn::HideTooltip() {
-  for (auto id : {"Tooltip Storage Item", "Tooltip Message", "Tooltip Prop Action", "Equipment/EquipmentInfoWidget"}) {
-    WidgetManager::Instance().Hide(id);
-  }
-}
+void MasterHiringTicketBtn::ShowTooltip() { TItem{TItemType::Ticket, TicketID}.ShowTooltip(object); }
+void MasterHiringTicketBtn::HideTooltip() { TItem::HideTooltip(); }

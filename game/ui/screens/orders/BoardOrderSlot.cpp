@@ -23,7 +23,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/components/buttons/TDoubleClickButton.h"
-#include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
+#include "game/ui/framework/views/items/TItem.h"
 #include "game/ui/screens/orders/BoardOrderWidget.h"
 #include "game/ui/screens/shared/Countdown.h"
 #include "schema/design/Advert.h"
@@ -47,7 +47,6 @@ static const engine::Declares<BoardOrderSlot> declaredBoardOrderSlot("BoardOrder
   type.Operation("OnDragOutMaterialItem", &BoardOrderSlot::OnDragOutMaterialItem);
 });
 
-static constexpr const char* kOrderGoodsTooltip = "Tooltip Storage Item";
 
 static engine::Routine RestDeliverButton(engine::Ref<engine::Component> collider) {
   collider->SetEnabled(false);
@@ -221,10 +220,7 @@ void BoardOrderSlot::OnPressMaterialItem(engine::SceneObject* cell) {
   int index = std::stoi(cell->Name());
   if (!order || index >= std::ssize(order->MaterialList)) return;
   std::int32_t itemRef = order->MaterialList[index]->ItemRef();
-  if (itemRef == 0) return;
-  WidgetManager::Instance().Hide(kOrderGoodsTooltip);
-  if (auto* tooltip = WidgetManager::Instance().Show<TooltipStorageItem>(kOrderGoodsTooltip))
-    tooltip->UpdateViewHideCount(itemRef, cell, StorageType::Stuff, true);
+  if (itemRef != 0) TItem{TItemType::Stuff, itemRef}.ShowTooltip(cell, {.offersShortCut = true});
 }
 
-void BoardOrderSlot::OnDragOutMaterialItem() { WidgetManager::Instance().Hide(kOrderGoodsTooltip); }
+void BoardOrderSlot::OnDragOutMaterialItem() { TItem::HideTooltip(); }

@@ -8,10 +8,8 @@
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/data/player/StorageStuffData.h"
 #include "game/foundation/scene/WidgetExtensions.h"
-#include "game/ui/framework/WidgetManager.h"
-#include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
+#include "game/ui/framework/views/items/TItem.h"
 #include "schema/wire/Boat.h"
 #include "schema/wire/Common.h"
 
@@ -22,7 +20,6 @@ static const engine::Declares<DragonBoatSlotItem> declaredDragonBoatSlotItem("Dr
   type.Operation("OnReleaseSlot", &DragonBoatSlotItem::OnReleaseSlot);
 });
 
-static constexpr const char* kCrateTooltip = "Tooltip Storage Item";
 
 bool DragonBoatSlotItem::IsEmpty(const Kivra::BoatBox& box) {
   return box.BoxState() == Kivra::BoatBoxState::Opened && box.HelperId() == 0;
@@ -104,12 +101,11 @@ void DragonBoatSlotItem::OnPressSlot() {
 
 void DragonBoatSlotItem::OnReleaseSlot() {
   waitForTooltip_.Stop();
-  WidgetManager::Instance().Hide(kCrateTooltip);
+  TItem::HideTooltip();
 }
 
 engine::Routine DragonBoatSlotItem::WaitForTooltipOpen() {
   co_yield engine::WaitForRealSeconds(0.5);
   if (!reward && !box) co_return;
-  if (auto* tooltip = WidgetManager::Instance().Show<TooltipStorageItem>(kCrateTooltip))
-    tooltip->UpdateView(reward ? reward->ItemRef() : box->ItemRef(), object, StorageType::Stuff, false);
+  TItem{TItemType::Stuff, reward ? reward->ItemRef() : box->ItemRef()}.ShowTooltip(object, {.tellsStock = true});
 }

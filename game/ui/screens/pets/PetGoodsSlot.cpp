@@ -9,10 +9,9 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
 #include "game/foundation/scene/WidgetExtensions.h"
-#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/components/buttons/TDoubleClickButton.h"
-#include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
+#include "game/ui/framework/views/items/TItem.h"
 #include "game/world/helpers/GOHelper.h"
 #include "schema/design/Ticket.h"
 #include "schema/wire/Common.h"
@@ -56,8 +55,7 @@ void PetGoodsSlot::UpdateSlot(std::shared_ptr<Kivra::Blueprint::TicketShopItem> 
 
 void PetGoodsSlot::OnPressSlot() {
   if (!slot || !slot->Ticket()) return;
-  auto* tooltip = WidgetManager::Instance().Show<TooltipStorageItem>("Tooltip Storage Item");
-  if (tooltip) tooltip->UpdateView(slot->Ticket()->ItemRef(), object, StorageType::Ticket, false);
+  TItem{TItemType::Ticket, slot->Ticket()->ItemRef()}.ShowTooltip(object, {.tellsStock = true});
 }
 
-void PetGoodsSlot::OnReleaseSlot() { WidgetManager::Instance().Hide("Tooltip Storage Item"); }
+void PetGoodsSlot::OnReleaseSlot() { TItem::HideTooltip(); }

@@ -18,7 +18,7 @@
 #include "game/tutorial/CutsceneUITrigger.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
+#include "game/ui/framework/views/items/TItem.h"
 #include "game/ui/screens/quests/QuestViews.h"
 #include "game/ui/screens/town/TooltipPropAction.h"
 #include "schema/design/Artifact.h"
@@ -58,15 +58,15 @@ namespace {
 using LevelGift = LevelUpWidget::RewardOpenSlot;
 using GiftType = LevelUpWidget::REWARD_OPEN_TYPE;
 
-constexpr std::pair<GiftType, StorageType> kStoredGifts[] = {{GiftType::STUFF, StorageType::Stuff},
-                                                             {GiftType::FURNITURE, StorageType::Furniture},
-                                                             {GiftType::EQUIPMENT, StorageType::Equipment},
-                                                             {GiftType::DWELLERTICKET, StorageType::Ticket},
-                                                             {GiftType::NORMALTICKET, StorageType::Ticket}};
-constexpr std::pair<GiftType, IdentifierType> kPlacedGifts[] = {{GiftType::FACTORY, IdentifierType::Factory},
-                                                                {GiftType::RANCH, IdentifierType::Ranch},
-                                                                {GiftType::FARM, IdentifierType::Farm},
-                                                                {GiftType::FIELDPROP, IdentifierType::FieldDeco}};
+constexpr std::pair<GiftType, TItemType> kItemGifts[] = {{GiftType::STUFF, TItemType::Stuff},
+                                                         {GiftType::FURNITURE, TItemType::Furniture},
+                                                         {GiftType::EQUIPMENT, TItemType::Equipment},
+                                                         {GiftType::FIELDPROP, TItemType::Artifact},
+                                                         {GiftType::DWELLERTICKET, TItemType::Ticket},
+                                                         {GiftType::NORMALTICKET, TItemType::Ticket}};
+constexpr std::pair<GiftType, IdentifierType> kFacilityGifts[] = {{GiftType::FACTORY, IdentifierType::Factory},
+                                                                  {GiftType::RANCH, IdentifierType::Ranch},
+                                                                  {GiftType::FARM, IdentifierType::Farm}};
 
 template <class Design>
 LevelGift GiftOf(GiftType type, const std::shared_ptr<Design>& design, std::string icon, std::int32_t bundleNumber,
@@ -252,12 +252,12 @@ void LevelUpSlot::SetSlotItem(std::int32_t level, LevelUpWidget::RewardOpenSlot 
 
 void LevelUpSlot::OnPressSlot() {
   WidgetManager& widgets = WidgetManager::Instance();
-  if (widgets.IsActive("Tooltip Storage Item")) widgets.Hide("Tooltip Storage Item");
-  for (auto [type, storage] : kStoredGifts) {
-    auto* tooltip = type == slotInfo.slotType ? widgets.Show<TooltipStorageItem>("Tooltip Storage Item") : nullptr;
-    if (tooltip) tooltip->UpdateView(slotInfo.refId, object, storage, false);
+  TItem::HideTooltip();
+  for (auto [type, kind] : kItemGifts) {
+    if (type == slotInfo.slotType)
+      TItem{kind, slotInfo.refId}.ShowTooltip(object, {.tellsStock = true, .opensLook = false});
   }
-  for (auto [type, identifier] : kPlacedGifts) {
+  for (auto [type, identifier] : kFacilityGifts) {
     if (type != slotInfo.slotType) continue;
     auto* tooltip = widgets.Show<TooltipPropAction>("Tooltip Prop Action");
     if (tooltip) tooltip->UpdateView(slotInfo.refId, object, identifier, false, false);

@@ -26,6 +26,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/QuestionWidget.h"
+#include "game/ui/framework/views/items/TItem.h"
 #include "game/ui/screens/quests/QuestReward.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/GOHelper.h"
@@ -51,12 +52,12 @@ constexpr struct {
 constexpr struct {
   const char* name;
   QuestReward::Items QuestReward::* items;
-  std::shared_ptr<engine::Texture> (*icon)(std::int32_t);
-} kItemRows[] = {{"FieldDeco", &QuestReward::ArtifactReward, ResourceHelper::GetFieldDecoIconTextureById},
-                 {"Stuff", &QuestReward::TicketReward, ResourceHelper::GetTicketIconTextureById},
-                 {"Furniture", &QuestReward::FurnitureReward, ResourceHelper::GetFurnitureIconTextureById},
-                 {"Stuff", &QuestReward::StuffReward, ResourceHelper::GetStuffIconTextureById},
-                 {"Equip", &QuestReward::EquipmentReward, ResourceHelper::GetEquipmentIconTextureById}};
+  TItemType type;
+} kItemRows[] = {{"FieldDeco", &QuestReward::ArtifactReward, TItemType::Artifact},
+                 {"Stuff", &QuestReward::TicketReward, TItemType::Ticket},
+                 {"Furniture", &QuestReward::FurnitureReward, TItemType::Furniture},
+                 {"Stuff", &QuestReward::StuffReward, TItemType::Stuff},
+                 {"Equip", &QuestReward::EquipmentReward, TItemType::Equipment}};
 
 }  // namespace
 
@@ -127,7 +128,7 @@ void ListRewards(engine::Grid& grid, const engine::Template& row, const QuestRew
   for (auto& currency : kCurrencyRows) addCurrency(currency.name, reward.*currency.amount);
   if (fameRow == FameRow::WithCurrencies) addCurrency("Fame", reward.Fame);
   for (auto& kind : kItemRows) {
-    for (const auto& item : reward.*kind.items) add(kind.name, item->Count(), kind.icon(item->ItemRef()));
+    for (const auto& item : reward.*kind.items) add(kind.name, item->Count(), TItem{kind.type, item->ItemRef()}.Picture());
   }
   if (fameRow == FameRow::Last) addCurrency("Fame", reward.Fame);
   grid.Reposition();

@@ -10,7 +10,6 @@
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/data/player/StorageStuffData.h"
 #include "game/data/quests/MainQuestData.h"
 #include "game/data/town/buildings/BuildingData.h"
 #include "game/services/quests/QuestManager.h"
@@ -181,7 +180,7 @@ void BuildingUpgradeReqWidget::OnClickCrystal() {
 }
 
 void BuildingUpgradeReqWidget::OnPressMaterialItem(engine::Component* slot) {
-  next.Materials.ShowTooltip(slot->object, StorageType::Stuff);
+  next.Materials.ShowTooltip(slot->object);
 }
 
 void BuildingUpgradeReqWidget::OnClickClose() {

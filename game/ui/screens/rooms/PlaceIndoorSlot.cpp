@@ -10,14 +10,13 @@
 #include "game/core/assets/ResourceHelper.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/player/StorageFurnitureData.h"
-#include "game/data/player/StorageStuffData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/interaction/placement/indoor/UIStatePlaceIndoor.h"
 #include "game/interaction/placement/indoor/UIStatePlaceIndoorEtc.h"
 #include "game/text/NumberExtensions.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
+#include "game/ui/framework/views/items/TItem.h"
 #include "schema/design/Furniture.h"
 #include "schema/text/Item.h"
 
@@ -60,7 +59,7 @@ void PlaceIndoorSlot::OnPressSlot() {
 
 void PlaceIndoorSlot::OnReleaseSlot() {
   isPressed = isShowTooltip = false;
-  WidgetManager::Instance().Hide("Tooltip Storage Item");
+  TItem::HideTooltip();
 }
 
 void PlaceIndoorSlot::OnClickSlot() { WidgetManager::Instance().Hide("Tooltip Point Lack"); }
@@ -72,9 +71,7 @@ void PlaceIndoorSlot::Update() {
   if (moved.y - std::abs(moved.x / 10) > kLift) return TakeAlong();
   timeDelta += engine::Clock::DeltaTime();
   if (timeDelta <= kTooltipDelay || std::exchange(isShowTooltip, true)) return;
-  if (auto* tooltip = WidgetManager::Instance().Show<TooltipStorageItem>("Tooltip Storage Item")) {
-    tooltip->UpdateView(itemData->RefID, object, StorageType::Furniture, true);
-  }
+  TItem{TItemType::Furniture, itemData->RefID}.ShowTooltip(object, {.offersShortCut = true, .tellsStock = true});
 }
 
 void PlaceIndoorSlot::TakeAlong() {

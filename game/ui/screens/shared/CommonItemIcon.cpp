@@ -6,9 +6,8 @@
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/controls/EventTrigger.h"
 #include "game/core/assets/ResourceHelper.h"
-#include "game/design/BlueprintStorage.h"
 #include "game/text/NumberExtensions.h"
-#include "schema/design/Clothing.h"
+#include "game/ui/framework/views/items/TItem.h"
 #include "schema/design/Event.h"
 #include "schema/wire/Common.h"
 
@@ -22,22 +21,6 @@ static const engine::Declares<CommonItemIcon> declaredCommonItemIcon("CommonItem
   type.Field("showCount", &CommonItemIcon::showCount);
   type.Field("showBackground", &CommonItemIcon::showBackground);
 });
-
-// The kinds that have one picture for all.
-static constexpr std::pair<ItemIconType, std::string_view> kIconsOfKinds[] = {
-    {ItemIconType::Coin, "Coin"},
-    {ItemIconType::Heart, "Heart"},
-    {ItemIconType::EventPoints, "EventPoints"},
-    {ItemIconType::Exp, "Exp"},
-    {ItemIconType::LuckPoint, "LuckPoint"},
-    {ItemIconType::Crystal, "Crystal"},
-    {ItemIconType::FreeCrystal, "Crystal"},
-    {ItemIconType::Advert, "Notice_ads_Item"},
-    {ItemIconType::CurrencyShop, "StoreTab_01"},
-    {ItemIconType::LvFrome, "Alliance_Reward_01"},
-    {ItemIconType::HonorFrome, "Alliance_Reward_02"},
-    {ItemIconType::Ep, "AD_EP"},
-};
 
 void CommonItemIcon::SetItem(ItemIconType type, std::int32_t itemRef, std::int32_t count) {
   currentItemType = type;
@@ -110,35 +93,10 @@ void CommonItemIcon::ClearItem() {
 }
 
 void CommonItemIcon::UpdateItemDisplay() {
-  auto texture = FindTexture();
-  if (iconTexture) iconTexture->texture = texture ? texture : ResourceHelper::GetMissingItemIconTexture();
+  // Pieces of skins have no picture of this size.
+  auto type = currentItemType == ItemIconType::SkinShop ? ItemIconType::None : currentItemType;
+  if (iconTexture) iconTexture->texture = TItem{type, currentItemRef}.Picture();
   if (countLabel) countLabel->text = showCount ? ToNumberString(currentItemCount) : "";
-}
-
-std::shared_ptr<engine::Texture> CommonItemIcon::FindTexture() const {
-  switch (currentItemType) {
-    case ItemIconType::Stuff:
-      return ResourceHelper::GetStuffIconTextureById(currentItemRef);
-    case ItemIconType::Equipment:
-      return ResourceHelper::GetEquipmentIconTextureByIdNew(currentItemRef);
-    case ItemIconType::EquipmentFragment: {
-      auto fragment = BlueprintStorage::Instance().Tables.EquipmentFragment->Item(currentItemRef);
-      return fragment ? ResourceHelper::GetEquipmentIconTextureByIdNew(fragment->EquipID()) : nullptr;
-    }
-    case ItemIconType::Furniture:
-      return ResourceHelper::GetFurnitureIconTextureById(currentItemRef);
-    case ItemIconType::Ticket:
-      return ResourceHelper::GetTicketIconTextureById(currentItemRef);
-    case ItemIconType::Artifact:
-      return ResourceHelper::GetFieldDecoIconTextureById(currentItemRef);
-    case ItemIconType::Specialty:
-      return ResourceHelper::GetSpecialtyTextureById(currentItemRef);
-    default:
-      for (auto [type, name] : kIconsOfKinds) {
-        if (type == currentItemType) return ResourceHelper::GetItemIconTextureByName(name);
-      }
-      return nullptr;
-  }
 }
 
 void CommonItemIcon::SetupClick() {

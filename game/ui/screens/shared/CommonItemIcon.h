@@ -2,6 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "game/foundation/Action.h"
+#include "game/ui/framework/TItemType.h"
 #include "game/ui/screens/shared/RewardItemData.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
@@ -18,30 +19,7 @@ class Texture;
 class TextureWidget;
 }  // namespace engine
 
-enum class ItemIconType : std::int32_t {
-  None,
-  Coin,
-  Crystal,
-  FreeCrystal,
-  Heart,
-  Exp,
-  Stuff,
-  Equipment,
-  EquipmentFragment,
-  Furniture,
-  Ticket,
-  Artifact,
-  Specialty,
-  RaftPoint,
-  Advert,
-  LuckPoint,
-  CurrencyShop,
-  SkinShop,
-  EventPoints,
-  LvFrome,
-  HonorFrome,
-  Ep
-};
+using ItemIconType = TItemType;
 
 // A reward, a price or something to deliver: its picture and how many. Its template is UI/Slots/CommonItemIcon.
 class CommonItemIcon final : public engine::Component {
@@ -95,7 +73,6 @@ class CommonItemIcon final : public engine::Component {
 
  private:
   void UpdateItemDisplay();
-  std::shared_ptr<engine::Texture> FindTexture() const;
 
   ItemIconType currentItemType = ItemIconType::None;
   std::int32_t currentItemRef = 0, currentItemCount = 0;

@@ -11,8 +11,7 @@
 #include "game/net/requests/ShopRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/WidgetManager.h"
-#include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
+#include "game/ui/framework/views/items/TItem.h"
 #include "schema/wire/Common.h"
 
 namespace {
@@ -74,13 +73,10 @@ void MaterialList::Show(engine::SceneObject* view, std::string_view countLabel,
   }
 }
 
-void MaterialList::ShowTooltip(engine::SceneObject* slot, StorageType type) const {
-  static constexpr std::string_view kTooltip = "Tooltip Storage Item";
+void MaterialList::ShowTooltip(engine::SceneObject* slot) const {
   for (std::size_t place = 0; place < materials_.size(); ++place) {
     if (slot->Name() != std::to_string(place) || !AsksForSomething(materials_[place])) continue;
-    WidgetManager::Instance().Hide(kTooltip);
-    if (auto* tooltip = WidgetManager::Instance().Show<TooltipStorageItem>(kTooltip))
-      tooltip->UpdateViewHideCount(materials_[place]->ItemRef(), slot, type, true);
+    TItem{TItemType::Stuff, materials_[place]->ItemRef()}.ShowTooltip(slot, {.offersShortCut = true});
   }
 }
 

@@ -13,7 +13,6 @@
 namespace engine {
 class SceneObject;
 }
-enum class StorageType;
 
 // The goods from the player's barn that something costs: what is there, what is missing, and for how many crystals that
 // can be bought. It counts anew whenever it is asked. A material that is absent or names no item asks for nothing.
@@ -47,7 +46,7 @@ class MaterialList {
   void Show(engine::SceneObject* view, std::string_view countLabel = "Qtys",
             std::optional<engine::Color> outline = kDarkRedOutline) const;
   // Explains the material of one of those slots.
-  void ShowTooltip(engine::SceneObject* slot, StorageType type) const;
+  void ShowTooltip(engine::SceneObject* slot) const;
 
   // Buys what is missing, and holds the lock until the answer: the handlers for success find it free again. Too few
   // crystals open the shop. When the lock is taken nothing is sent, and no handler ever runs.

@@ -2,7 +2,10 @@
 
 #include "game/ui/framework/TItemType.h"
 
+#include <cstddef>
 #include <cstdint>
+#include <iterator>
+#include <string_view>
 
 // The kinds of what mails, lists of prizes and the guild's activities give.
 enum class RewardCategory : std::int32_t {
@@ -16,6 +19,12 @@ enum class RewardCategory : std::int32_t {
   Ticket = 7,
   Specialty = 8
 };
+constexpr std::string_view NameOf(RewardCategory category) {
+  constexpr std::string_view kNames[] = {"Coin",      "Crystal",  "Heart",  "Stuff",    "Equipment",
+                                         "Furniture", "Artifact", "Ticket", "Specialty"};
+  auto number = static_cast<std::size_t>(category);
+  return number < std::size(kNames) ? kNames[number] : "";
+}
 
 // One of several rewards that a screen gathers before it shows them.
 struct RewardItemData {

@@ -89,7 +89,7 @@ void SpecialtyLevelUpWidget::OnClickCrystal() {
 }
 
 void SpecialtyLevelUpWidget::OnPressMaterialItem(engine::SceneObject* slot) {
-  if (IsExpanded()) materials.ShowTooltip(slot, StorageType::Stuff);
+  if (IsExpanded()) materials.ShowTooltip(slot);
 }
 
 void SpecialtyLevelUpWidget::HideDoubleClickUI() { viewTransform->At("UpgradeView/Req")->SetActive(true); }

@@ -22,7 +22,7 @@
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/manager/HideAfter.h"
 #include "game/ui/framework/views/TWidgetTitle.h"
-#include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
+#include "game/ui/framework/views/items/TItem.h"
 #include "game/ui/screens/shared/ProfilePicture.h"
 #include "schema/design/Specialty.h"
 #include "schema/text/World.h"
@@ -57,7 +57,6 @@ static const engine::Declares<SpecialtyRoseWidget, PopupBaseType1> declaredSpeci
 
 namespace {
 
-constexpr std::string_view kSpecialtyTooltip = "Tooltip Storage Item";
 // Makers know the guilds of an earlier time, to which nobody belongs any more.
 constexpr std::int64_t kHandersGuild = 0;
 
@@ -192,12 +191,10 @@ void SpecialtyWidget::OnClickUserIcon() {
 
 void SpecialtyWidget::OnPressItemSlot(SceneObject* slot) {
   auto product = specialtyData ? specialtyData->SpecialtyMakerRef->Stuff() : nullptr;
-  if (!product) return;
-  if (auto* tooltip = WidgetManager::Instance().Show<TooltipStorageItem>(kSpecialtyTooltip))
-    tooltip->UpdateView(product->ItemRef(), slot, StorageType::Stuff, false);
+  if (product) TItem{TItemType::Stuff, product->ItemRef()}.ShowTooltip(slot, {.tellsStock = true});
 }
 
-void SpecialtyWidget::OnReleaseItemSlot() { WidgetManager::Instance().Hide(kSpecialtyTooltip); }
+void SpecialtyWidget::OnReleaseItemSlot() { TItem::HideTooltip(); }
 
 void SpecialtyWidget::OnClickClose() {
   StopAllRoutines();

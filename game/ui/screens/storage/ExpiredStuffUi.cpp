@@ -4,10 +4,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
 #include "game/core/assets/ResourceHelper.h"
-#include "game/ui/framework/WidgetManager.h"
-#include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
-
-constexpr const char* kTooltip = "Tooltip Storage Item";
+#include "game/ui/framework/views/items/TItem.h"
 
 static const engine::Declares<ExpiredStuffUi> declaredExpiredStuffUi("ExpiredStuffUi", [](auto& type) {
   type.Field("UiTexture", &ExpiredStuffUi::UiTexture);
@@ -25,11 +22,7 @@ void ExpiredStuffUi::Refresh(std::int32_t configId, std::int32_t count) {
 }
 
 void ExpiredStuffUi::OnPressThisBtn() {
-  WidgetManager& widgets = WidgetManager::Instance();
-  if (widgets.IsActive(kTooltip)) widgets.Hide(kTooltip);
-  if (auto* tooltip = widgets.Show<TooltipStorageItem>(kTooltip)) {
-    tooltip->UpdateView(ConfigId, object, StorageType::Stuff, false);
-  }
+  TItem{TItemType::Stuff, ConfigId}.ShowTooltip(object, {.tellsStock = true});
 }
 
-void ExpiredStuffUi::OnReleaseThisBtn() { WidgetManager::Instance().Hide(kTooltip); }
+void ExpiredStuffUi::OnReleaseThisBtn() { TItem::HideTooltip(); }

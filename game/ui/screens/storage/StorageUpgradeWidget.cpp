@@ -93,7 +93,7 @@ void StorageUpgradeWidget::UpdateAvailability() {
 }
 
 void StorageUpgradeWidget::OnPressMaterialItem(engine::SceneObject* slot) {
-  if (IsExpanded()) materials.ShowTooltip(slot, isSeed ? StorageType::Crop : StorageType::Stuff);
+  if (IsExpanded()) materials.ShowTooltip(slot);
 }
 
 void StorageUpgradeWidget::OnClickUpgradeConfirm() {

@@ -2,17 +2,14 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/controls/EventTrigger.h"
-#include "game/data/player/StorageStuffData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
-#include "game/foundation/grid/InstanceID.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/views/items/TItem.h"
 #include "game/ui/framework/views/tooltips/TooltipMessage.h"
 #include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
-#include "game/ui/screens/avatar/EquipmentInfoWidget.h"
-#include "game/ui/screens/town/TooltipPropAction.h"
 #include "schema/design/Constant.h"
 #include "schema/text/Item.h"
 
@@ -52,51 +49,10 @@ void TItemTooltip::SetCountAtTop(std::int64_t numerator, std::int32_t denominato
 }
 
 void TItemTooltip::ShowTooltip() {
-  auto& widgets = WidgetManager::Instance();
-  auto showStored = [&](StorageType type, bool offersShortCut) {
-    auto* tooltip = widgets.Show<TooltipStorageItem>("Tooltip Storage Item");
-    if (!tooltip) return;
-    tooltip->UpdateViewHideCount(itemRef, object, type, offersShortCut);
-    if (_isShowingCountAtTop) tooltip->HideBottomCountAndShowTop(_numerator, _denominator);
-  };
-  auto showProp = [&](IdentifierType type) {
-    if (auto* tooltip = widgets.Show<TooltipPropAction>("Tooltip Prop Action")) {
-      tooltip->UpdateView(itemRef, object, type, false, false);
-    }
-  };
-  switch (itemType) {
-    case TItemType::Coin:
-      return ShowMessage(StringUtil::GetUIString("Coin"));
-    case TItemType::Heart:
-      return ShowMessage(StringUtil::GetUIString("Heart"));
-    case TItemType::RaftPoint:
-      return ShowMessage(StringUtil::GetUIString("RaftPoint"));
-    case TItemType::Crystal:
-      return ShowMessage(StringUtil::GetUIString("PaidCrystal"));
-    case TItemType::FreeCrystal:
-      return ShowMessage(StringUtil::GetUIString("FreeCrystal"));
-    case TItemType::LuckPoint:
-      return ShowMessage(GetLuckText());
-    case TItemType::Stuff:
-      return showStored(StorageType::Stuff, isShowShortCut);
-    case TItemType::Furniture:
-      return showStored(StorageType::Furniture, true);
-    case TItemType::Ticket:
-      return showStored(StorageType::Ticket, isShowShortCut);
-    case TItemType::Artifact:
-      return showProp(IdentifierType::FieldDeco);
-    case TItemType::Specialty:
-      return showProp(IdentifierType::SpecialtyMaker);
-    case TItemType::Equipment:
-      widgets.Show<EquipmentInfoWidget>("Equipment/EquipmentInfoWidget", [this](EquipmentInfoWidget* widget) {
-        if (!widget) return;
-        widget->target = object;
-        widget->equipmentRefId = itemRef;
-      });
-      return;
-    default:
-      return;
-  }
+  if (itemType == TItemType::LuckPoint) return ShowMessage(GetLuckText());
+  bool offersShortCut = isShowShortCut || itemType == TItemType::Furniture;
+  auto* tooltip = TItem{itemType, itemRef}.ShowTooltip(object, {.offersShortCut = offersShortCut});
+  if (tooltip && _isShowingCountAtTop) tooltip->HideBottomCountAndShowTop(_numerator, _denominator);
 }
 
 void TItemTooltip::ShowMessage(const std::string& text) {
@@ -119,10 +75,4 @@ std::string TItemTooltip::GetLuckText() const {
   return texts ? texts->ExtName() : "";
 }
 
-void TItemTooltip::HideTooltip() {
-  auto& widgets = WidgetManager::Instance();
-  if (!isShowShortCut) widgets.Hide("Tooltip Storage Item");
-  for (auto* tooltip : {"Tooltip Message", "Tooltip Prop Action", "Equipment/EquipmentInfoWidget"}) {
-    widgets.Hide(tooltip);
-  }
-}
+void TItemTooltip::HideTooltip() { TItem::HideTooltip(isShowShortCut); }

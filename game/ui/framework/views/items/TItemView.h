@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/ui/framework/TItemType.h"
+#include "game/ui/framework/views/items/TItem.h"
 #include "schema/wire/Forward.h"
 
 #include <cstdint>
@@ -12,12 +12,6 @@ class Label;
 class Sprite;
 class TextureWidget;
 }  // namespace engine
-
-struct TItem {
-  TItemType type = TItemType::None;
-  std::int32_t itemRef = 0;  // its design, if it has one
-  std::int32_t count = 0;
-};
 
 // Shows something that the player gets or has, wherever that is: a reward, a price, a piece in a store. All but the
 // picture may be absent.

@@ -5,9 +5,9 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
-#include "game/core/assets/ResourceHelper.h"
 #include "game/text/NumberExtensions.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/views/items/TItem.h"
 #include "schema/wire/Common.h"
 
 #include <algorithm>
@@ -22,18 +22,18 @@ void TooltipRewardPreview::OnUpdateView() {
   if (!target) return Hide();
   SceneObject* grid = viewTransform->Find("Reward/Grid");
   for (SceneObject* slot : grid->Children()) slot->DestroyNow();
-  std::pair<std::int32_t, const char*> amounts[] = {{Heart, "Heart"}, {Coin, "Coin"}, {Crystal, "Crystal"}};
-  for (auto& [amount, icon] : amounts) {
-    if (amount > 0) AddSlot(ResourceHelper::GetItemIconTextureByName(icon), amount);
+  std::pair<TItemType, std::int32_t> amounts[] = {
+      {TItemType::Heart, Heart}, {TItemType::Coin, Coin}, {TItemType::Crystal, Crystal}};
+  for (auto [type, amount] : amounts) {
+    if (amount > 0) AddSlot({type, 0, amount});
   }
-  std::pair<Rewards&, std::shared_ptr<engine::Texture> (*)(std::int32_t)> things[] = {
-      {ArtifactReward, ResourceHelper::GetFieldDecoIconTextureById},
-      {TicketReward, ResourceHelper::GetTicketIconTextureById},
-      {FurnitureReward, ResourceHelper::GetFurnitureIconTextureById},
-      {StuffReward, ResourceHelper::GetStuffIconTextureById},
-      {EquipmentReward, ResourceHelper::GetEquipmentIconTextureById}};
-  for (auto& [rewards, getIcon] : things) {
-    for (auto& reward : rewards) AddSlot(getIcon(reward->ItemRef()), reward->Count());
+  std::pair<TItemType, Rewards&> things[] = {{TItemType::Artifact, ArtifactReward},
+                                             {TItemType::Ticket, TicketReward},
+                                             {TItemType::Furniture, FurnitureReward},
+                                             {TItemType::Stuff, StuffReward},
+                                             {TItemType::Equipment, EquipmentReward}};
+  for (auto& [type, rewards] : things) {
+    for (auto& reward : rewards) AddSlot({type, reward->ItemRef(), reward->Count()});
     rewards.clear();
   }
   Coin = Heart = Crystal = 0;  // the next one is filled in from nothing
@@ -41,10 +41,10 @@ void TooltipRewardPreview::OnUpdateView() {
   Place(grid->ChildCount());
 }
 
-void TooltipRewardPreview::AddSlot(const std::shared_ptr<engine::Texture>& icon, std::int64_t count) {
+void TooltipRewardPreview::AddSlot(const TItem& item) {
   SceneObject* slot = SceneObject::Instantiate(questRewardSlot->Root(), viewTransform->Find("Reward/Grid"));
-  slot->At<engine::Label>("Value")->text = ToNumberString(count);
-  if (icon) slot->At<engine::TextureWidget>("Icon")->texture = icon;
+  slot->At<engine::Label>("Value")->text = ToNumberString(item.count);
+  if (auto picture = item.Picture()) slot->At<engine::TextureWidget>("Icon")->texture = picture;
 }
 
 void TooltipRewardPreview::Place(int slots) {

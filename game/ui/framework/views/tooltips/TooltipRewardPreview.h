@@ -9,8 +9,8 @@
 
 namespace engine {
 class Template;
-class Texture;
-}  // namespace engine
+}
+struct TItem;
 
 // Shows what is in a gift, a chest or a quest, in a row. Filled in before each UpdateView.
 class TooltipRewardPreview final : public TargetTooltip {
@@ -27,6 +27,6 @@ class TooltipRewardPreview final : public TargetTooltip {
   void OnUpdateState() override;
 
  private:
-  void AddSlot(const std::shared_ptr<engine::Texture>& icon, std::int64_t count);
+  void AddSlot(const TItem& item);
   void Place(int slots);
 };

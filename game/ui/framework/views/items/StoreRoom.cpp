@@ -1,0 +1,51 @@
+#include "game/ui/framework/views/items/StoreRoom.h"
+
+#include "game/characters/looks/EquipmentSocket.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/ui/framework/views/items/TItem.h"
+#include "schema/design/Clothing.h"
+#include "schema/design/Stuff.h"
+
+#include <algorithm>
+
+static bool GoesIntoSilo(const TItem& item) {
+  auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(item.itemRef);
+  return stuff && stuff->Type() == Kivra::Blueprint::StuffType::Silo;
+}
+
+StoreRoom::StoreRoom(std::span<const TItem> items) {
+  // The wardrobe has a compartment each for hats, for what is worn on the body, and for clothes.
+  struct {
+    EquipmentSocket sockets;
+    std::int32_t count;
+  } compartments[] = {{EquipmentSocket::HeadAcc, 0}, {EquipmentSocket::BodyAcc, 0}, {EquipmentSocket::Body, 0}};
+  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  for (const TItem& item : items) {
+    if (item.type == TItemType::Stuff) (GoesIntoSilo(item) ? inSilo_ : inBarn_) += item.count;
+    auto piece =
+        item.type == TItemType::Equipment ? BlueprintStorage::Instance().Tables.Equipment->Item(item.itemRef) : nullptr;
+    if (!piece) continue;
+    auto compartment = std::ranges::find_if(compartments, [&](const auto& each) {
+      return Overlaps(each.sockets, EquipmentExtensionMethods::GetSocket(*piece));
+    });
+    if (compartment == std::end(compartments)) continue;
+    compartment->count += item.count;
+    fitsWardrobe_ = fitsWardrobe_ && player.IsEnableAddClothBag(item.itemRef, compartment->count);
+  }
+}
+
+bool StoreRoom::Fits(const TItem& item) const {
+  if (item.type != TItemType::Stuff) return true;
+  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  return GoesIntoSilo(item) ? player.Seed->CanInsertToStorage(inSilo_) : player.Stuff->CanInsertToStorage(inBarn_);
+}
+
+std::string_view StoreRoom::Fault() const {
+  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  bool isFull = (inSilo_ > 0 && !player.Seed->CanInsertToStorage(inSilo_)) ||
+                (inBarn_ > 0 && !player.Stuff->CanInsertToStorage(inBarn_));
+  return isFull ? "Alert_StorageFull" : fitsWardrobe_ ? "" : "Alert_NotEnoughClothBag";
+}
