@@ -16,8 +16,7 @@
 #include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/jobs/MasterJobs.h"
 #include "game/net/ServerTime.h"
-#include "game/ui/framework/WidgetManager.h"
-#include "game/ui/framework/dialogs/MessageWidget.h"
+#include "game/ui/framework/dialogs/AskPlayer.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
 #include "game/world/fields/TreeController.h"
@@ -331,19 +330,9 @@ MasterData::Masters MasterData::TryGetMastersByTargetChangedLeadToMasterWorkStop
 }
 
 void MasterData::ShowPlaceOrMoveByTargetChangedLeadToMasterWorkStopTips(std::function<void()> yes) {
-  auto* widget = WidgetManager::Instance().Show<MessageWidget>("Message Widget");
-  if (!widget) return;
-  widget->ShowBackscreen();
-  widget->SetCallback(
-      [](MessageWidget* shown) {
-        shown->SetMessageViewOnUpdateView(
-            BlueprintStorage::Instance().GetUIString("Master_MasterWorkingTargetChangedLeadToMasterWorkStopTips"),
-            MessageWidget::Alignment::Center);
-        shown->SetButtonTypeOnUpdateView(MessageWidget::ButtonType::YesNo);
-      },
-      [yes = std::move(yes)](MessageWidget::Result result) {
-        if (result == MessageWidget::Result::Yes && yes) yes();
-      });
+  AskPlayer::YesOrNo(
+      BlueprintStorage::Instance().GetUIString("Master_MasterWorkingTargetChangedLeadToMasterWorkStopTips"),
+      std::move(yes));
 }
 
 MasterData::StorageRoom MasterData::CanInsertToStorage(std::int64_t count, const StorageStuffData& storage) {

@@ -7,8 +7,7 @@
 #include "game/core/events/EventBase.h"
 #include "game/foundation/LayerDef.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/WidgetManager.h"
-#include "game/ui/framework/dialogs/MessageWidget.h"
+#include "game/ui/framework/dialogs/AskPlayer.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/grid/meshes/PlacementGrids.h"
@@ -165,17 +164,11 @@ void UIStatePlaceOutdoorBase::TurnAboutPivot() {
 }
 
 void UIStatePlaceOutdoorBase::Ask(std::string title, std::string message, Core::Action<bool> onAnswer) {
-  auto fill = [title, message](MessageWidget* shown) {
-    if (!title.empty()) shown->SetTitleOnUpdateView(title);
-    shown->SetMessageViewOnUpdateView(message, MessageWidget::Alignment::Center);
-    shown->SetButtonTypeOnUpdateView(MessageWidget::ButtonType::YesNo);
+  auto answer = [&](bool isYes) {
+    return engine::Guarded(this, [onAnswer, isYes] {
+      auto state = UIManager::Instance().GetUIStateBase();  // the answer may end it
+      onAnswer(isYes);
+    });
   };
-  auto hear = engine::Guarded(this, [onAnswer](MessageWidget::Result result) {
-    auto state = UIManager::Instance().GetUIStateBase();  // the answer may end it
-    onAnswer(result == MessageWidget::Result::Yes);
-  });
-  WidgetManager::Instance().Show<MessageWidget>("Message Widget", [&](MessageWidget* question) {
-    question->ShowBackscreen();
-    question->SetCallback(fill, hear);
-  });
+  AskPlayer::YesOrNo(std::move(message), answer(true), answer(false), std::move(title));
 }

@@ -11,8 +11,7 @@
 #include "game/net/requests/HouseRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/WidgetManager.h"
-#include "game/ui/framework/dialogs/MessageWidget.h"
+#include "game/ui/framework/dialogs/AskPlayer.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "game/world/rooms/HouseInteriorController.h"
@@ -152,17 +151,13 @@ void UIStatePlaceIndoorSelectEtc::RetrievalAllProp() {
   if (!targetObj) return;
   auto texts = BlueprintExtensions::L10N(BlueprintStorage::Instance().Tables.Furniture->Item(targetRefId));
   std::string question = StringUtil::GetUIString("RemoveProp_Artifact_Msg") + (texts ? texts->ExtName() : "");
-  auto fill = [question](MessageWidget* shown) {
-    shown->SetMessageViewOnUpdateView(question, MessageWidget::Alignment::Center);
-    shown->SetButtonTypeOnUpdateView(MessageWidget::ButtonType::YesNo);
+  auto ifStillThere = [this](void (UIStatePlaceIndoorSelectEtc::*act)()) {
+    return engine::Guarded(this, [this, act] {
+      if (targetObj) (this->*act)();
+    });
   };
-  auto onAnswer = engine::Guarded(this, [this](MessageWidget::Result result) {
-    if (targetObj) result == MessageWidget::Result::Yes ? RemoveAllOfDesign() : ShowBar();
-  });
-  WidgetManager::Instance().Show<MessageWidget>("Message Widget", [=](MessageWidget* message) {
-    message->ShowBackscreen();
-    message->SetCallback(fill, onAnswer);
-  });
+  AskPlayer::YesOrNo(question, ifStillThere(&UIStatePlaceIndoorSelectEtc::RemoveAllOfDesign),
+                     ifStillThere(&UIStatePlaceIndoorSelectEtc::ShowBar));
 }
 
 void UIStatePlaceIndoorSelectEtc::RemoveAllOfDesign() {

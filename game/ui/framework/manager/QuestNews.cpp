@@ -19,7 +19,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/framework/dialogs/MessageWidget.h"
+#include "game/ui/framework/dialogs/AskPlayer.h"
 #include "game/ui/screens/people/MySocialInfoWidget.h"
 #include "game/ui/screens/people/SocialInfoWidget.h"
 #include "game/ui/screens/quests/QuestInfoWidget.h"
@@ -33,17 +33,7 @@ namespace {
 
 // There is nothing to choose: the order is given back when the player has read it.
 void ShowExpiry(const char* message, Core::Action<> giveBack) {
-  WidgetManager::Instance().Show<MessageWidget>("Message Widget", [&](MessageWidget* dialog) {
-    dialog->ShowBackscreen();
-    dialog->SetCallback(
-        [message](MessageWidget* shown) {
-          shown->SetMessageViewOnUpdateView(StringUtil::GetUIString(message), MessageWidget::Alignment::Center);
-          shown->SetButtonTypeOnUpdateView(MessageWidget::ButtonType::Okay);
-        },
-        [giveBack = std::move(giveBack)](MessageWidget::Result result) {
-          if (result == MessageWidget::Result::Yes) giveBack();
-        });
-  });
+  AskPlayer::Okay(StringUtil::GetUIString(message), std::move(giveBack));
 }
 
 template <class Profile>

@@ -22,9 +22,8 @@
 #include "game/net/requests/SessionRequests.h"
 #include "game/services/log/EventLogManager.h"
 #include "game/text/StringUtil.h"
-#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
-#include "game/ui/framework/dialogs/MessageWidget.h"
+#include "game/ui/framework/dialogs/AskPlayer.h"
 #include "game/ui/framework/views/TWaitSprite.h"
 #include "game/ui/screens/avatar/AccountWidget.h"
 #include "schema/design/Avatar.h"
@@ -224,17 +223,10 @@ void AvatarMaker::OnSelectSkinColor(engine::SceneObject* slot) {
 void AvatarMaker::OnClickConnect() { AccountWidget::Open(AccountWidget::AccountWidgetState::Connect); }
 
 void AvatarMaker::OnClickGameStart(engine::SceneObject* button) {
-  auto ask = [](MessageWidget* shown) {
-    shown->SetMessageViewOnUpdateView(StringUtil::GetUIString("Gender_Change_01"), MessageWidget::Alignment::Center);
-    shown->SetButtonTypeOnUpdateView(MessageWidget::ButtonType::YesNo);
+  auto start = [self = engine::Ref<AvatarMaker>(this), pressed = engine::Ref<engine::SceneObject>(button)] {
+    if (self && pressed) self->StartGame(*pressed);
   };
-  auto hear = [self = engine::Ref<AvatarMaker>(this), pressed = engine::Ref<engine::SceneObject>(button)](auto result) {
-    if (result == MessageWidget::Result::Yes && self && pressed) self->StartGame(*pressed);
-  };
-  WidgetManager::Instance().Show<MessageWidget>("Message Widget", [&](MessageWidget* message) {
-    message->ShowBackscreen();
-    message->SetCallback(ask, hear);
-  });
+  AskPlayer::YesOrNo(StringUtil::GetUIString("Gender_Change_01"), start);
   AdjustUtilities::AvatarSuccess();
 }
 

@@ -18,7 +18,7 @@
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
-#include "game/ui/framework/dialogs/MessageWidget.h"
+#include "game/ui/framework/dialogs/AskPlayer.h"
 #include "game/ui/screens/avatar/EquipmentSlots.h"
 #include "schema/design/Clothing.h"
 #include "schema/text/Item.h"
@@ -148,16 +148,7 @@ void EquipmentChipInfoWidget::OnClickSell() {
   };
   if (static_cast<int>(piece.EquipmentRef->Rarity()) <= kRarestSoldUnasked) return sell();
 
-  auto ask = [](MessageWidget* shown) {
-    shown->SetMessageViewOnUpdateView(StringUtil::GetUIString("Equipment_SellTips"), MessageWidget::Alignment::Center);
-    shown->SetButtonTypeOnUpdateView(MessageWidget::ButtonType::YesNo);
-  };
-  widgets.Show<MessageWidget>("Message Widget", [&](MessageWidget* message) {
-    message->ShowBackscreen();
-    message->SetCallback(ask, [sell](MessageWidget::Result result) {
-      if (result == MessageWidget::Result::Yes) sell();
-    });
-  });
+  AskPlayer::YesOrNo(StringUtil::GetUIString("Equipment_SellTips"), sell);
 }
 
 void EquipmentChipInfoWidget::OnClickCompose() {

@@ -5,7 +5,7 @@
 #include "game/net/requests/RequestFrame.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/framework/dialogs/MessageWidget.h"
+#include "game/ui/framework/dialogs/AskPlayer.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/invitation/InvitationCodeButton.h"
 #include "game/ui/screens/invitation/InvitationCodeWidget.h"
@@ -44,14 +44,6 @@ void InvitationCodeLogic::SendInvitationBindReq(std::string code, std::int32_t r
 }
 
 void InvitationCodeLogic::ShowInvitationTips(bool success) {
-  auto fillIn = [success](MessageWidget* shown) {
-    shown->SetTitleOnUpdateView(StringUtil::GetUIString("Notice"));
-    shown->SetMessageViewOnUpdateView(StringUtil::GetUIString(success ? "Invitation_Code_06" : "Invitation_Code_05"),
-                                      MessageWidget::Alignment::Center);
-    shown->SetButtonTypeOnUpdateView(MessageWidget::ButtonType::Okay);
-  };
-  WidgetManager::Instance().Show<MessageWidget>("Message Widget", [&](MessageWidget* message) {
-    message->ShowBackscreen();
-    message->SetCallback(fillIn, {});
-  });
+  AskPlayer::Okay(StringUtil::GetUIString(success ? "Invitation_Code_06" : "Invitation_Code_05"), {},
+                  StringUtil::GetUIString("Notice"));
 }

@@ -10,8 +10,7 @@
 #include "game/npc/dialog/DialogStorage.h"
 #include "game/text/Locale.h"
 #include "game/text/StringUtil.h"
-#include "game/ui/framework/WidgetManager.h"
-#include "game/ui/framework/dialogs/MessageWidget.h"
+#include "game/ui/framework/dialogs/AskPlayer.h"
 
 namespace SettingSupport {
 
@@ -29,16 +28,8 @@ void RemoveRows(engine::SceneObject& list) {
 }
 
 void Ask(std::string title, std::string question, Core::Action<bool> onAnswer) {
-  auto fillIn = [title, question](MessageWidget* shown) {
-    if (!title.empty()) shown->SetTitleOnUpdateView(title);
-    shown->SetMessageViewOnUpdateView(question, MessageWidget::Alignment::Center);
-    shown->SetButtonTypeOnUpdateView(MessageWidget::ButtonType::YesNo);
-  };
-  auto hear = [onAnswer](MessageWidget::Result result) { onAnswer(result == MessageWidget::Result::Yes); };
-  WidgetManager::Instance().Show<MessageWidget>("Message Widget", [&](MessageWidget* message) {
-    message->ShowBackscreen();
-    message->SetCallback(fillIn, hear);
-  });
+  auto answer = [&onAnswer](bool isYes) { return [onAnswer, isYes] { onAnswer(isYes); }; };
+  AskPlayer::YesOrNo(std::move(question), answer(true), answer(false), std::move(title));
 }
 
 void AskToChangeLanguage(std::string_view lang, Core::Action<bool> onAnswer) {

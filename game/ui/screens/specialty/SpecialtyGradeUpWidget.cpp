@@ -19,7 +19,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
-#include "game/ui/framework/dialogs/MessageWidget.h"
+#include "game/ui/framework/dialogs/AskPlayer.h"
 #include "game/ui/screens/specialty/SpecialtyComparison.h"
 #include "schema/design/Specialty.h"
 #include "schema/design/Ticket.h"
@@ -151,18 +151,8 @@ void SpecialtyGradeUpWidget::OnClickUpgradeConfirm() {
   if (!hasSpecialty || !enoughTicket || !material) return;
   if (material->Level() <= 1 && material->Grade() <= 1) return CloseAndUpgrade(materialRefID);
   // The player has put work into that one.
-  auto ask = [](MessageWidget* message) {
-    message->SetMessageViewOnUpdateView(StringUtil::GetUIString("Specialty_Grade_Up_Level_Alert"),
-                                        MessageWidget::Alignment::Center);
-    message->SetButtonTypeOnUpdateView(MessageWidget::ButtonType::YesNo);
-  };
-  auto hear = engine::Guarded(this, [this, asked = materialRefID](MessageWidget::Result result) {
-    if (result == MessageWidget::Result::Yes) CloseAndUpgrade(asked);
-  });
-  WidgetManager::Instance().Show<MessageWidget>("Message Widget", [&](MessageWidget* message) {
-    message->ShowBackscreen();
-    message->SetCallback(ask, hear);
-  });
+  AskPlayer::YesOrNo(StringUtil::GetUIString("Specialty_Grade_Up_Level_Alert"),
+                     engine::Guarded(this, [this, asked = materialRefID] { CloseAndUpgrade(asked); }));
 }
 
 void SpecialtyGradeUpWidget::CloseAndUpgrade(std::int32_t material) {
