@@ -151,13 +151,13 @@ void UIStatePlaceIndoorSelectEtc::RetrievalAllProp() {
   if (!targetObj) return;
   auto texts = BlueprintExtensions::L10N(BlueprintStorage::Instance().Tables.Furniture->Item(targetRefId));
   std::string question = StringUtil::GetUIString("RemoveProp_Artifact_Msg") + (texts ? texts->ExtName() : "");
-  auto ifStillThere = [this](void (UIStatePlaceIndoorSelectEtc::*act)()) {
-    return engine::Guarded(this, [this, act] {
-      if (targetObj) (this->*act)();
-    });
+  auto remove = [this] {
+    if (targetObj) RemoveAllOfDesign();
   };
-  AskPlayer::YesOrNo(question, ifStillThere(&UIStatePlaceIndoorSelectEtc::RemoveAllOfDesign),
-                     ifStillThere(&UIStatePlaceIndoorSelectEtc::ShowBar));
+  auto keep = [this] {
+    if (targetObj) ShowBar();
+  };
+  AskPlayer::YesOrNo(question, engine::Guarded(this, remove), engine::Guarded(this, keep));
 }
 
 void UIStatePlaceIndoorSelectEtc::RemoveAllOfDesign() {

@@ -7,6 +7,8 @@
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/ui/framework/views/items/StoreRoom.h"
 #include "game/ui/framework/views/items/TItemGrid.h"
 #include "game/ui/framework/views/items/TItemTooltip.h"
 #include "game/ui/framework/views/items/TRewardItemTooltip.h"
@@ -16,8 +18,12 @@
 #include "game/ui/framework/views/tooltips/TooltipShowMe.h"
 #include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
 #include "game/ui/screens/collections/TooltipCollection.h"
+#include "game/ui/screens/shared/RewardItemData.h"
+#include "schema/design/Event.h"
+#include "schema/wire/ActivityBuilding.h"
 #include "schema/wire/Barn.h"
 #include "schema/wire/Common.h"
+#include "schema/wire/Mail.h"
 #include "tests/support/Fingers.h"
 #include "tests/support/game/Records.h"
 #include "tests/support/game/WidgetTest.h"
@@ -90,6 +96,40 @@ class ItemsAndTooltipsTest : public WidgetTest {
 
   std::shared_ptr<engine::AssetSource> icons;
 };
+
+TEST_F(ItemsAndTooltipsTest, ARecordTellsWhatItGives) {
+  Kivra::Mail mail;
+  mail.SetMailNo(7);
+  mail.SetHeart(5);
+  mail.SetCrystal(0);
+  mail.SetStuff({MakeReward(kCarrot, 3), MakeReward(kBread, 2)});
+  mail.SetEquipmentFragment({MakeReward(31, 1)});
+  mail.SetHonor(true);
+  mail.SetOtherPaymentCrystal(9);
+  std::vector<std::tuple<TItemType, int, int>> given;
+  for (const TItem& item : TItem::ListOf(mail)) given.emplace_back(item.type, item.itemRef, item.count);
+  EXPECT_THAT(given, testing::ElementsAre(
+                         std::tuple(TItemType::Heart, 0, 5), std::tuple(TItemType::Stuff, kCarrot, 3),
+                         std::tuple(TItemType::Stuff, kBread, 2), std::tuple(TItemType::EquipmentFragment, 31, 1),
+                         std::tuple(TItemType::HonorFrome, 0, 1), std::tuple(TItemType::Crystal, 0, 9)));
+  EXPECT_EQ(TItem::Of(Kivra::RewardType::Icon, 0, 1).type, TItemType::LvFrome);
+  EXPECT_EQ(TItem::Of(Kivra::Blueprint::ContentType::Artifact, 2, 1).Name(), "Gate");
+  EXPECT_EQ(TItem::Of(RewardCategory::Stuff, kCarrot, 1).Description(), "Orange, sweet and in a hurry.");
+}
+
+TEST_F(ItemsAndTooltipsTest, GoodsNeedRoomInTheirOwnStore) {
+  player.Seed = std::make_shared<StorageStuffData>();
+  player.Stuff = std::make_shared<StorageStuffData>();
+  player.Seed->SetCapacity(10);
+  player.Stuff->SetCapacity(3);
+  TItem coins{TItemType::Coin, 0, 1000}, carrots{TItemType::Stuff, kCarrot, 5}, bread{TItemType::Stuff, kBread, 2};
+  StoreRoom fits(std::vector{coins, carrots, carrots, bread});
+  EXPECT_EQ(fits.Fault(), "");
+  StoreRoom full(std::vector{coins, carrots, bread, bread});
+  EXPECT_EQ(full.Fault(), "Alert_StorageFull");
+  EXPECT_TRUE(full.Fits(carrots) && full.Fits(coins));
+  EXPECT_FALSE(full.Fits(bread));
+}
 
 TEST_F(ItemsAndTooltipsTest, ShowsEveryKindOfItem) {
   TItemView* view = MakeSlot();
