@@ -42,7 +42,9 @@ bool ParseHead(std::string_view head, WebRequest& request) {
   if (!TakeUpTo(head, " ", method) || !TakeUpTo(head, " ", target) || !TakeUpTo(head, "\r\n", version)) return false;
   if (!version.starts_with("HTTP/1.") || !target.starts_with('/')) return false;
   request.Method = method;
-  request.Path = target.substr(0, target.find('?'));
+  std::size_t question = std::min(target.find('?'), target.size());
+  request.Path = target.substr(0, question);
+  request.Query = target.substr(std::min(question + 1, target.size()));
   while (TakeUpTo(head, "\r\n", line)) {
     if (!TakeUpTo(line, ":", name)) return false;
     std::string key(name);

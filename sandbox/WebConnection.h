@@ -13,8 +13,8 @@ namespace sandbox {
 
 struct WebRequest {
   std::string Method;
-  // Without what follows a '?'.
-  std::string Path;
+  // What follows a '?' stands in the query.
+  std::string Path, Query;
   // Under their names in lower case.
   std::map<std::string, std::string> Headers;
   std::string Body;

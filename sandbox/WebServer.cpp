@@ -47,6 +47,8 @@ WebAnswer WebServer::Find(const WebRequest& request) {
       return {.Body = std::move(*file), .Mischief = std::move(mischief)};
     }
   }
+  if (auto answer = wallets_.Answer(request)) return std::move(*answer);
+  if (path == "/favicon.ico") return {.Status = 404};  // browsers ask for it
   operators_.Journal.Complain(fmt::format("There is nothing at {}", path));
   return {.Status = 404};
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "sandbox/WebConnection.h"
+#include "sandbox/wallet/WalletService.h"
 
 #include <string>
 
@@ -8,10 +9,10 @@ namespace sandbox {
 
 class Operators;
 
-// What the operators have on the web: the entry metadata, the asset archives and the entry point.
+// What the operators have on the web: the entry metadata, the asset archives, the entry point and the wallet service.
 class WebServer {
  public:
-  explicit WebServer(Operators& operators) : operators_(operators) {}
+  explicit WebServer(Operators& operators) : operators_(operators), wallets_(operators) {}
 
   // Each server's address, as the metadata tells them or as a client must know it from the start.
   std::string MetaUrl() const { return Url(kMeta); }
@@ -32,6 +33,7 @@ class WebServer {
   WebAnswer AnswerEntry(const WebRequest& request);
 
   Operators& operators_;
+  WalletService wallets_;
 };
 
 }  // namespace sandbox

@@ -78,6 +78,7 @@ void World::Begin() {
     if (player.Bag.contains("AttendanceBasic")) player.Bag["AttendanceBasic"]["Month"] = start_.Month();
   }
   State["Society"] = Read("Society");
+  State["WalletService"] = Json::object();
   SettleGuilds(*this);
   for (const Json& crowd : List(Operators, "Crowds")) Scatter(Design, State["Town"], crowd);
   for (auto [name, record] : kStateFiles) Check(name, record);
@@ -94,6 +95,7 @@ bool World::Resume() {
       Design.CheckNumbers(State[name]);
     }
     Design.CheckNumbers(State["Society"]["Guilds"]);
+    State["WalletService"] = kept.value("WalletService", Json::object());
     return true;
   } catch (const std::exception& error) {
     std::string aside = sources_.Kept + ".aside";

@@ -38,8 +38,7 @@ void AddEntryPointAnswers(Answers& answers) {
         WalletProof proof{request.Nonce(), request.Token(), request.WalletAddress(), request.Signature()};
         auto ack = *MakeRecord<Kivra::WalletAddressAuthAck>({{"Result", CheckWallet(proof, caller.Servers)}});
         if (ack.Result() == WalletAddressAuthResult::Success) {
-          Player* owner = FindOwnerOfWallet(proof.Address, caller.World);
-          ack.SetAvatarId((owner ? *owner : caller.World.Players[0]).Id());
+          ack.SetAvatarId(PlayerOfWallet(proof.Address, caller.World).Id());
         } else {
           caller.Complain(std::string(NameOf(ack.Result())));
         }

@@ -32,4 +32,10 @@ Player* FindOwnerOfWallet(const std::string& address, World& world) {
   return nullptr;
 }
 
+Player& PlayerOfWallet(const std::string& address, World& world) {
+  if (Player* owner = FindOwnerOfWallet(address, world)) return *owner;
+  std::string neighbours = world.State["WalletService"].value(Json::json_pointer("/Addresses/marlow"), "");
+  return world.Players[InSmallLetters(neighbours) == InSmallLetters(address) ? 1 : 0];
+}
+
 }  // namespace sandbox

@@ -15,5 +15,7 @@ struct WalletProof {
 std::string CheckWallet(const WalletProof& proof, Operators& servers);
 // Nobody when no account is linked to it.
 Player* FindOwnerOfWallet(const std::string& address, World& world);
+// Whom this wallet signs in as: its owner, or who the wallet service says it is, or else the first player.
+Player& PlayerOfWallet(const std::string& address, World& world);
 
 }  // namespace sandbox

@@ -66,6 +66,8 @@ constexpr std::pair<std::string_view, std::string WalletSetting::*> kOfWallet[] 
     {"emailAuthRealm", &WalletSetting::emailAuthRealm},
     {"termsOfServiceUrl", &WalletSetting::termsOfServiceUrl},
     {"privacyPolicyUrl", &WalletSetting::privacyPolicyUrl},
+    {"identityUrl", &WalletSetting::identityUrl},
+    {"storageUrl", &WalletSetting::storageUrl},
     {"redirectUri", &WalletSetting::redirectUri},
     {"logoutUri", &WalletSetting::logoutUri},
 };

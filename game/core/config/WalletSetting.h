@@ -17,6 +17,8 @@ struct WalletSetting {
   // The server that signs them in by letter, and what it calls the service.
   std::string emailAuthDomain, emailAuthRealm;
   std::string termsOfServiceUrl, privacyPolicyUrl;
+  // The identity pool and the buckets, when they are not in the cloud.
+  std::string identityUrl, storageUrl;
   // To which the browser comes back: this device.
   std::string redirectUri = "http://127.0.0.1:3000/", logoutUri = "http://127.0.0.1:3000";
 };

@@ -50,7 +50,7 @@ engine::HttpRequest FillForm(std::string_view form, const std::string& fileName,
   std::string boundary = engine::Hash::ToHex(engine::SecureRandom(16)), body;
   for (auto& [name, value] : json["fields"].items()) {
     if (!value.is_string()) return {};
-    printlog(name);
+    printlog("form field: " + name);
     body += fmt::format(
         "--{}\r\nContent-Type: text/plain; charset=utf-8\r\nContent-Disposition: form-data; name=\"{}\"\r\n\r\n{}\r\n",
         boundary, name, value.get<std::string>());

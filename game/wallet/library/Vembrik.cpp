@@ -66,9 +66,10 @@ Task<VembrikSDKLoginOutput> Vembrik::Login(VembrikSDKLoginInput input) {
     throw LoginFailedException("not enough parameters");
   }
   if (input.code.empty()) throw LoginFailedException("not implemented. need to refresh token");
+  internal->walletVault = nullptr;
   UserAuthResult user = co_await UserAuth::login(internal->Config, input.code, input.codeVerifier);
   KeyFragmentStorage storage{user.userInfo.subId, user.credentials, service.keyInfoList, service.storageUrl};
-  // Together, so that no address is ever bound to another player.
+  // The token comes with its vault, so that no address is ever bound to another player.
   internal->walletVault = co_await KeyVault::Open(storage);
   internal->idToken = user.idToken;
   co_return VembrikSDKLoginOutput{internal->walletVault->doesKeyExist(), user.userInfo.email,

@@ -2,15 +2,9 @@
 
 #include "engine/routine/Task.h"
 #include "game/wallet/signin/UserWallet.h"
+#include "game/wallet/signin/VembrikSDKManager.h"
 
-#include <cstdint>
 #include <memory>
-
-namespace GameWallet {
-
-enum class SettingEnvironment : std::int32_t { Production = 0, Dev = 1 };
-
-}  // namespace GameWallet
 
 namespace SocialConnect {
 

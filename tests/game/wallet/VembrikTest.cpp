@@ -1,0 +1,171 @@
+#include "game/wallet/library/Vembrik.h"
+
+#include "engine/platform/Url.h"
+#include "game/core/config/GameConfig.h"
+#include "game/core/config/GameSetting.h"
+#include "game/wallet/WalletAccount.h"
+#include "game/wallet/library/Exceptions.h"
+#include "game/wallet/signin/VembrikSDKManager.h"
+#include "sandbox/Sandbox.h"
+#include "tests/support/Browser.h"
+#include "tests/support/EngineTest.h"
+#include "tests/support/RunUntil.h"
+
+#include <gmock/gmock.h>
+
+#include <optional>
+
+using namespace VembrikSDK;
+using GameWallet::SettingEnvironment;
+using GameWallet::VembrikSDKManager;
+
+namespace {
+
+template <class T>
+engine::Task<> Hear(engine::Task<T> task, std::optional<T>* result, std::exception_ptr* failure) {
+  try {
+    *result = co_await task;
+  } catch (...) {
+    *failure = std::current_exception();
+  }
+}
+
+template <class T>
+T Await(engine::Task<T> task) {
+  std::optional<T> result;
+  std::exception_ptr failure;
+  engine::Task<> hearing = Hear(std::move(task), &result, &failure);
+  if (!RunUntil([&] { return hearing.IsDone(); })) throw std::logic_error("It does not end");
+  if (failure) std::rethrow_exception(failure);
+  return *result;
+}
+
+// Players with a wallet service on this machine.
+class VembrikTest : public engine::EngineTest {
+ protected:
+  VembrikTest() {
+    listener_ = engine::AddLogListener([this](auto, std::string_view text) { log += text; });
+  }
+  ~VembrikTest() override {
+    engine::RemoveLogListener(listener_);
+    GameConfig::Build::EntryMetaUrl.clear();
+    EXPECT_THAT(sandbox->Complaints(), testing::IsEmpty());
+  }
+
+  // Each manager is a device of its own.
+  static VembrikSDKLoginOutput SignIn(VembrikSDKManager& device, const std::string& who = "Somebody new") {
+    auto login = device.GetLoginUrlOutput(LoginProvider::Unknown);
+    Browser browser;
+    browser.Open(VembrikSDKManager::GetSetting(SettingEnvironment::Dev).commonUiBaseUrl +
+                 "?mode=login&login_url=" + engine::Url::EscapeForm(login.url));
+    browser.Follow("Google");
+    browser.Follow(who);
+    auto back = engine::Url::Parse(browser.Address());
+    return Await(device.LoginAsync(login.codeVerifier, std::string(engine::Url::FindRaw(back->Query, "code").value())));
+  }
+
+  static std::unique_ptr<Sandbox> StartService() {
+    auto sandbox = Sandbox::Start();
+    GameConfig::Build::EntryMetaUrl = sandbox->EntryMetaUrl();
+    // Nobody listens there; the browser's address tells all.
+    GameSetting::Instance().Wallet[1].redirectUri = "http://127.0.0.1:1/";
+    return sandbox;
+  }
+
+  std::unique_ptr<Sandbox> sandbox = StartService();
+  VembrikSDKManager phone{SettingEnvironment::Dev, false}, tablet{SettingEnvironment::Dev, false};
+  std::string log;
+
+ private:
+  int listener_;
+};
+
+TEST_F(VembrikTest, AKeyOpensOnEveryDeviceWithItsPasscodeOnly) {
+  VembrikSDKLoginOutput login = SignIn(phone);
+  EXPECT_FALSE(login.doesKeyExist);
+  EXPECT_EQ(login.userEmail, "newcomer@lantern.example");
+  EXPECT_THAT(login.loginProviders, testing::ElementsAre(LoginProvider::Google));
+  auto made = Await(phone.SignUpAsync("135790"));
+  ASSERT_TRUE(made);
+
+  EXPECT_TRUE(SignIn(tablet).doesKeyExist);
+  EXPECT_FALSE(Await(tablet.SignUpAsync("135790")));
+  EXPECT_THROW(Await(tablet.DecryptAsync("135791")), WalletRecoverFailedException);
+  EXPECT_THROW(Await(tablet.DecryptAsync("13579")), ConfigException);
+  auto opened = Await(tablet.DecryptAsync("135790"));
+  ASSERT_TRUE(opened);
+  EXPECT_EQ(opened->Address, made->Address);
+  EXPECT_EQ(opened->PrivateKey, made->PrivateKey);
+  EXPECT_EQ(sandbox->CountOf("bind-eth-address-to-user"), 2);
+  // That it was open once opens it for nobody.
+  EXPECT_THROW(Await(tablet.DecryptAsync("135791")), WalletRecoverFailedException);
+
+  EXPECT_FALSE(SignIn(tablet, "Wren").doesKeyExist);
+  for (const std::string& secret : {made->PrivateKey, std::string("135790"), std::string("newcomer@")}) {
+    EXPECT_THAT(log, testing::Not(testing::HasSubstr(secret)));
+  }
+}
+
+TEST_F(VembrikTest, NobodyGetsANewKeyWhileTheOldOneCannotBeRead) {
+  SignIn(phone);
+  auto made = Await(phone.SignUpAsync("135790"));
+  for (int status : {500, 403, 404}) {
+    sandbox->Misbehave("key-backup.txt", {.Status = status});  // one fragment of the two
+    EXPECT_THROW(SignIn(tablet), LoginFailedException) << status;
+    EXPECT_FALSE(Await(tablet.SignUpAsync("246802"))) << status;
+  }
+  EXPECT_TRUE(SignIn(tablet).doesKeyExist);
+  EXPECT_EQ(Await(tablet.DecryptAsync("135790"))->Address, made->Address);
+}
+
+TEST_F(VembrikTest, ASignUpThatBreaksGoesOnWithTheSameKey) {
+  struct {
+    const char* where;
+    sandbox::Mischief mischief;
+  } cases[] = {{"presigned-url.json", {.Status = 500}},
+               {"fragments-2", {.Status = 500}},
+               {"bind-eth-address-to-user", {.IsCut = true}}};
+  SignIn(phone);
+  for (auto& c : cases) {
+    sandbox->Misbehave(c.where, c.mischief);
+    try {
+      EXPECT_FALSE(Await(phone.SignUpAsync("135790"))) << c.where;
+    } catch (const LoginFailedException&) {
+      EXPECT_STREQ(c.where, "bind-eth-address-to-user");
+    }
+    EXPECT_THROW(Await(phone.SignUpAsync("246802")), WalletRecoverFailedException) << c.where;
+    if (c.where != std::string_view("presigned-url.json")) continue;
+    // Half a key is nobody's, and nothing may take its place.
+    EXPECT_TRUE(SignIn(tablet).doesKeyExist);
+    EXPECT_FALSE(Await(tablet.SignUpAsync("135790")));
+    EXPECT_THROW(Await(tablet.DecryptAsync("135790")), KeyRecoverFailedException);
+  }
+  auto made = Await(phone.SignUpAsync("135790"));
+  ASSERT_TRUE(made);
+  EXPECT_TRUE(SignIn(tablet).doesKeyExist);
+  EXPECT_EQ(Await(tablet.DecryptAsync("135790"))->Address, made->Address);
+}
+
+TEST_F(VembrikTest, SettingsThatMakeNoSenseAreRefused) {
+  VembrikSDKConfig sound = VembrikSDKManager::GetApiSettings(SettingEnvironment::Dev);
+  auto refusal = [](const VembrikSDKConfig& config) -> std::string {
+    try {
+      Vembrik library(config);
+      return "";
+    } catch (const ConfigException& error) {
+      return error.what();
+    }
+  };
+  EXPECT_EQ(refusal(sound), "");
+  VembrikSDKConfig config = sound;
+  config.threshold = 3;
+  EXPECT_EQ(refusal(config), "threshold must be less than key count");
+  config = sound;
+  config.envConfig.keyInfoList[1] = config.envConfig.keyInfoList[0];
+  EXPECT_EQ(refusal(config), "bucket names must be unique");
+  config.envConfig.keyInfoList.clear();
+  EXPECT_EQ(refusal(config), "at least one key info must be set");
+  EXPECT_THROW(KeyInfo("S3", LocalKeyInfo{"AB"}, std::nullopt), NotEnoughParameterException);
+}
+
+}  // namespace
