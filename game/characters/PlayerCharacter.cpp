@@ -64,7 +64,7 @@ void OfferRods(CameraController* camera, const engine::Vector3& spot, Kivra::Blu
   engine::SceneObject* target = UIManager::Instance().SetFishingTarget(spot);
   if (camera) camera->SetLookAtTarget(target);
   WidgetManager::Instance().Show("BackscreenEmpty");
-  if (auto* rods = WidgetManager::Instance().Show<FishingRodWidget>("Fishing Rod Widget", target)) {
+  if (auto* rods = WidgetManager::Instance().Show<FishingRodWidget>(target)) {
     rods->habitat = habitat;
   }
 }
@@ -249,7 +249,7 @@ void PlayerCharacter::DoFishing(CameraController* cameraController, const Vector
     });
   } else if (!data.MyAvatar->Keepnet.empty()) {
     UIManager::Instance().ChangeToGUIView<FishingMessageWidget>(
-        "Fishing Message Widget", GUIViewOption::Default,
+        FishingMessageWidget::kID, GUIViewOption::Default,
         [](FishingMessageWidget& widget) { widget.message = FishingMessageWidget::FishingMessage::FishNetFull; });
   } else {
     OfferRods(cameraController, spot,

@@ -145,11 +145,11 @@ bool GameMain::NavigateBackInTown() {
     if (ui.GetCurrentState() == UIState::Dialog) return ui.ChangeToBasicState(), true;
   }
   if (ui.IsActiveHudTips()) return ui.HideHudTips(), true;
-  auto* hud = widgets.Get<MainHUDWidget>("Main HUD Widget");
+  auto* hud = widgets.Get<MainHUDWidget>();
   if (hud && hud->IsSubMenuActive()) return hud->HideSocialMenu(), true;
-  auto* emotions = widgets.Get<EmotionWidget>("Emotion Widget");
+  auto* emotions = widgets.Get<EmotionWidget>();
   if (emotions && emotions->IsExpanded()) return emotions->OnNavigateBack(), true;
-  auto* chat = widgets.Get<ChatWidget>("Chat Widget");
+  auto* chat = widgets.Get<ChatWidget>();
   if (chat && chat->IsExpanded()) return chat->OnNavigateBack(), true;
   if (ui.GetCurrentState() == UIState::BirdsEyeView) return ui.ChangeToBasicState(), true;
   return false;
@@ -158,7 +158,7 @@ bool GameMain::NavigateBackInTown() {
 void GameMain::OnNavigateBack() {
   WidgetManager& widgets = WidgetManager::Instance();
   if (!widgets.widgetReady || (GameManager::IsTownActive() && NavigateBackInTown())) return;
-  auto* question = widgets.Show<QuestionWidget>("Question Widget");
+  auto* question = widgets.Show<QuestionWidget>();
   if (!question) return;
   question->questionText = StringUtil::GetAppUIString("Question_ApplicationQuit");
   question->applicationQuit = true;

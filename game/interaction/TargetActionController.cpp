@@ -89,8 +89,7 @@ void OpenRankingDelivery() {
   UIManager::Instance().ChangeToBasicState();
   IndividualRankingMatch::NetworkHelper::SendIndividualRankingGetDeliverable([](auto answer) {
     UIManager::Instance().ChangeToGUIView<DeliverWidget>(
-        "IndividualRankingMatch/Deliver/DeliverWidget", GUIViewOption::Default,
-        [answer](DeliverWidget& view) { view.SetResponseData(answer); });
+        DeliverWidget::kID, GUIViewOption::Default, [answer](DeliverWidget& view) { view.SetResponseData(answer); });
   });
 }
 

@@ -99,8 +99,8 @@ void ApplyFameChange(const Changes<Kivra::FameChangeBase>& changes) {
       me.FamePoint = fame->NewFamePoint();
       me.FameRefID = fame->NewFameRef();
       if (fame->NewFameRef() == fame->OldFameRef()) continue;
-      if (IsWidgetBuilt("Fame Effect Widget")) {
-        WidgetManager::Instance().Show<FameEffectWidget>("Fame Effect Widget", [&](FameEffectWidget* widget) {
+      if (IsWidgetBuilt(FameEffectWidget::kID)) {
+        WidgetManager::Instance().Show<FameEffectWidget>([&](FameEffectWidget* widget) {
           if (widget) widget->oldFameRef = fame->OldFameRef();
         });
       }
@@ -139,7 +139,7 @@ engine::Routine ApplyBarnItemSync(std::shared_ptr<Kivra::BarnInfo> barn) {
 
 engine::Routine ApplyBarnItemDetailGetSync(std::vector<std::shared_ptr<Kivra::BarnDetailItem>> details) {
   WidgetManager::Instance().TryWith<TooltipStorageItem>(
-      "Tooltip Storage Item", [details](TooltipStorageItem* tooltip) { tooltip->SetBarnDetailList(details); });
+      [details](TooltipStorageItem* tooltip) { tooltip->SetBarnDetailList(details); });
   co_return;
 }
 

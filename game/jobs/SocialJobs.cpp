@@ -70,7 +70,7 @@ static void RefreshTownRelation() {
   auto now = owner ? owner->Relation() : Kivra::AvatarRelation(withoutFriend);
   if (relation.Value() == now) return;
   relation = now;
-  if (auto* hud = WidgetManager::Instance().Get<MainHUDWidget>("Main HUD Widget")) hud->SetDirtyView();
+  if (auto* hud = WidgetManager::Instance().Get<MainHUDWidget>()) hud->SetDirtyView();
 }
 
 engine::Routine Jobs::ApplyFriendList(std::shared_ptr<Kivra::FriendPaper> friendPaper) {
@@ -122,9 +122,8 @@ engine::Routine Jobs::ApplyFBFriendChanges(Changes<Kivra::FriendChangeBase> frie
 static void WelcomeFollower(const std::shared_ptr<Kivra::FriendPaperItem>& follower) {
   Data().Follower->AddTempFollower(follower);
   auto& widgets = WidgetManager::Instance();
-  if (UIManager::Instance().GetCurrentState() != UIState::Normal || widgets.IsActive("Floating Follower")) return;
-  if (auto* notice = widgets.Show<FloatingFollower>("Floating Follower"))
-    notice->PlayWithMsg(follower->Nickname(), follower->AvatarId());
+  if (UIManager::Instance().GetCurrentState() != UIState::Normal || widgets.IsActive(FloatingFollower::kID)) return;
+  if (auto* notice = widgets.Show<FloatingFollower>()) notice->PlayWithMsg(follower->Nickname(), follower->AvatarId());
 }
 
 engine::Routine Jobs::ApplyFriendChanges(Changes<Kivra::FriendChangeBase> changes, std::int64_t friendId, std::string) {

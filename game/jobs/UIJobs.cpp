@@ -47,7 +47,7 @@ constexpr struct {
     {Permit::PondFishing, [] { JobHelper::Push(Jobs::ApplyPondFishingActionCue()); }},
     {Permit::DwellerInvitation,
      [] {
-       auto* hud = WidgetManager::Instance().Get<MainHUDWidget>("Main HUD Widget");
+       auto* hud = WidgetManager::Instance().Get<MainHUDWidget>();
        if (hud) hud->SetDirtyView();
      }},
     {Permit::AdLetter,
@@ -82,8 +82,8 @@ engine::Routine UIJobs::LevelUp(std::int32_t level, std::int32_t coin, std::int3
   UIManager& ui = UIManager::Instance();
   DataManager& data = DataManager::Instance();
   // While the last level's screen is still closing, this one would not open.
-  while (WidgetManager::Instance().IsActive("Level Up Widget") && ui.IsBasicState()) co_yield nullptr;
-  ui.ChangeToGUIView<LevelUpWidget>("Level Up Widget", GUIViewOption::Default, [&](LevelUpWidget& widget) {
+  while (WidgetManager::Instance().IsActive(LevelUpWidget::kID) && ui.IsBasicState()) co_yield nullptr;
+  ui.ChangeToGUIView<LevelUpWidget>(LevelUpWidget::kID, GUIViewOption::Default, [&](LevelUpWidget& widget) {
     widget.viewType = LevelUpWidget::VIEW_TYPE::LEVEL_UP;
     widget.level = level;
     widget.rewardCrystal = crystal;

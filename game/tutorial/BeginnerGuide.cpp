@@ -150,7 +150,7 @@ SceneObject* BeginnerGuide::FindTarget(E_BEGINNER_GUIDE type) {
     case QUEST: {
       const auto& quest = QuestManager::Instance().MainQuestData;
       bool isOpen = quest && quest->state != Kivra::MainQuestState::Closed && Player().Level <= kLastLevelForQuests;
-      auto* list = isOpen ? WidgetManager::Instance().Get<QuestWidget>(QuestWidget::kID) : nullptr;
+      auto* list = isOpen ? WidgetManager::Instance().Get<QuestWidget>() : nullptr;
       return list ? ObjectOf(list->mainQuestSlot) : nullptr;
     }
     case BOARD_ORDER_COLLECT:

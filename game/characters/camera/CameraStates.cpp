@@ -89,7 +89,7 @@ void CameraStateTalk::Enter() {
   CharacterBase* player = WatchedPlayer();
   if (!player) return;
   Vector3 playerPos = player->object->Position();
-  auto* dialog = WidgetManager::Instance().Get<DialogWidget>("Dialog Widget");
+  auto* dialog = WidgetManager::Instance().Get<DialogWidget>();
   bool isOnThePhone = player->GetCurrentCharacterState() == E_CHARACTER_STATE::PHONE_ANSWER;
   if (isOnThePhone || !dialog || !dialog->talker || !controller->targetCamera) {
     return controller->SetLookAtTarget(playerPos);

@@ -146,6 +146,6 @@ InputResult PlayerCamera::OnRotate(float deltaAngle) {
     return InputResult::Fallback;
   }
   controller->SetYaw(controller->currentSetting.yaw.value + deltaAngle);
-  if (auto* hud = WidgetManager::Instance().Get<MainHUDWidget>("Main HUD Widget")) hud->UpdateCompass();
+  if (auto* hud = WidgetManager::Instance().Get<MainHUDWidget>()) hud->UpdateCompass();
   return InputResult::Fallback;
 }

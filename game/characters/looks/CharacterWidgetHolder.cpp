@@ -14,7 +14,7 @@ using engine::SceneObject;
 
 static const engine::Declares<CharacterWidgetHolder> declaredCharacterWidgetHolder("CharacterWidgetHolder");
 
-static constexpr std::string_view kAvatarLocator = "Avatar Locator Widget", kFriendLocator = "Friend Locator Widget";
+static constexpr std::string_view kAvatarLocator = AvatarLocatorWidget::kID, kFriendLocator = FriendLocatorWidget::kID;
 static constexpr float kCueHeight = 2.1f, kRewardCueHeight = 2.4f;
 
 WidgetBase* CharacterWidgetHolder::Show(std::string_view widgetID) {

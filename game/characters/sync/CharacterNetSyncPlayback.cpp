@@ -355,7 +355,7 @@ bool CharacterNetSyncPlayback::OnPondFishingCast(const Kivra::PondFishingRoute& 
 
 bool CharacterNetSyncPlayback::OnUpdateUIState(const Kivra::UpdateStateRoute& route) {
   auto* widgets = GetComponent<CharacterWidgetHolder>();
-  auto* locator = dynamic_cast<FriendLocatorWidget*>(widgets ? widgets->Show("Friend Locator Widget") : nullptr);
+  auto* locator = dynamic_cast<FriendLocatorWidget*>(widgets ? widgets->Show(FriendLocatorWidget::kID) : nullptr);
   if (locator) locator->IsGuiMode = route.UIState() == "GUIView";
   return false;
 }

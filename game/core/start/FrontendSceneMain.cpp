@@ -253,7 +253,7 @@ void FrontendSceneMain::SetEntryMetaUrl(std::string url) { GameConfig::Build::En
 
 void FrontendSceneMain::OnClickFix() {
   engine::Log("fix");
-  auto* question = WidgetManager::Instance().Show<FixaffriemWidget>("Fixaffiem Widget");
+  auto* question = WidgetManager::Instance().Show<FixaffriemWidget>();
   if (question) question->OkAction = ClearCachAndDowLoad;
 }
 
@@ -275,7 +275,7 @@ void FrontendSceneMain::ClearCachAndDowLoad() {
 void FrontendSceneMain::CloseFixWindow() {
   engine::Log("close");
   isHideFixWin = true;
-  if (WidgetManager::Instance().IsActive("Fixaffiem Widget")) WidgetManager::Instance().Hide("Fixaffiem Widget");
+  if (WidgetManager::Instance().IsActive(FixaffriemWidget::kID)) WidgetManager::Instance().Hide(FixaffriemWidget::kID);
   Hide(*FixCon, "FixBtn");
 }
 

@@ -138,7 +138,7 @@ Routine FrontendSceneMain::LoginWallet(Scene scene, StepObserver observer) {
 
 Routine FrontendSceneMain::ShowPrivacyPolicy(Scene scene, bool isWallet, StepObserver observer) {
   auto hasAgreed = std::make_shared<bool>(false), hasDeclined = std::make_shared<bool>(false);
-  auto* widget = WidgetManager::Instance().Show<SamePrivacyPoicyWidget>("SamePrivacyPoicy Widget");
+  auto* widget = WidgetManager::Instance().Show<SamePrivacyPoicyWidget>();
   if (!widget) throw std::runtime_error("There is no way to ask for the player's consent.");
   widget->SetAgrrNextFn([scene, isWallet, hasAgreed] {
     if (scene && !isWallet) scene->MakeAndSetGuestId();

@@ -4,7 +4,7 @@
 #include "game/ui/framework/dialogs/QuestionWidget.h"
 
 PlayersAnswer::PlayersAnswer(std::string question, bool oneButtonMode)
-    : widget_(WidgetManager::Instance().Show<QuestionWidget>("Question Widget")) {
+    : widget_(WidgetManager::Instance().Show<QuestionWidget>()) {
   if (!widget_) throw std::runtime_error("The player cannot be asked: " + question);
   widget_->questionText = std::move(question);
   widget_->oneButtonMode = oneButtonMode;

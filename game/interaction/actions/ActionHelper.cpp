@@ -26,7 +26,7 @@ void PlayTouchVFX(SceneObject* target) {
 }
 
 void ShowLevelLock(SceneObject* anchor, int level, std::string_view name) {
-  auto* lock = WidgetManager::Instance().Show<LevelLockWidget>("LevelLock Widget", anchor);
+  auto* lock = WidgetManager::Instance().Show<LevelLockWidget>(anchor);
   if (lock) lock->SetUseLevelLimit(level, name);
 }
 
@@ -71,10 +71,10 @@ void WalkToDoor(SceneObject* building, bool deselectOnArrival, Core::Action<> vi
 }
 
 void ShowConstructionBubble(SceneObject* target, engine::DateTime buildAt) {
-  static constexpr std::string_view kBubble = "UnderConstruction Widget";
-  WidgetBaseEx* bubble = WidgetManager::Instance().Show(kBubble, target, [=](WidgetBaseEx* widget) {
-    widget->GetComponent<UnderconstructionWidget>()->SetBuildTimeData(target->GetComponent<Identity>(), buildAt);
-  });
+  WidgetBaseEx* bubble =
+      WidgetManager::Instance().Show(UnderconstructionWidget::kID, target, [=](WidgetBaseEx* widget) {
+        widget->GetComponent<UnderconstructionWidget>()->SetBuildTimeData(target->GetComponent<Identity>(), buildAt);
+      });
   auto* follow = bubble ? bubble->GetComponent<TFollowObject>() : nullptr;
   if (!follow) return;
   follow->SetTarget(target);

@@ -75,7 +75,7 @@ void FacilityActionSelect::Run() {
   } else {
     SceneHelper::SelectVFX::Play(target.Get());
     SoundManager::Instance().PlayGameObject(-1, "3D-Construction-Select", 0.8f, false, target.Get());
-    UIManager::Instance().ChangeToGUIView<FacilityWidget>("Facility Widget", GUIViewOption::Default,
+    UIManager::Instance().ChangeToGUIView<FacilityWidget>(FacilityWidget::kID, GUIViewOption::Default,
                                                           [=](FacilityWidget& view) {
                                                             view.target = target;
                                                             view.facilityData = facility;

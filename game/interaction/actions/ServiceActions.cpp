@@ -54,7 +54,7 @@ void NamePlateActionSelect::Touch(engine::SceneObject* target) {
   auto plate = NamePlateManager::Instance().Ctrls.Find(context->identity()->ID().id);
   if (!plate) return;
   if (IsInMyTown()) {
-    OpenView("NamePlate Widget", GUIViewOption::Default,
+    OpenView(NamePlateWidget::kID, GUIViewOption::Default,
              [plate](WidgetBase& screen) { screen.GetComponent<NamePlateWidget>()->ctrl = plate; });
   } else {
     TooltipOutdoorProp::ShowAt(plate->Data->ArtifactRef->ID(), target, IdentifierType::FieldDeco);
@@ -64,7 +64,7 @@ void NamePlateActionSelect::Touch(engine::SceneObject* target) {
 
 void FameStatueSelect::Touch(engine::SceneObject* target) {
   if (IsInMyTown() && DataManager::Instance().MyAvatar->Level >= kFameRankingFromLevel) {
-    OpenView("Ranking Widget", GUIViewOption::Default,
+    OpenView(RankingWidget::kID, GUIViewOption::Default,
              [](WidgetBase& screen) { screen.GetComponent<RankingWidget>()->SetFameRankingMode(); });
   }
   ActionHelper::PlayTouchVFX(target);
@@ -119,7 +119,7 @@ void ArtifactMixerSelect::Touch(engine::SceneObject* target) {
   if (IsInMyTown()) {
     if (mixer->State == Kivra::ArtifactMixerState::Idle) OpenView("ArtifactMixer Widget", GUIViewOption::Default, fill);
     if (mixer->State == Kivra::ArtifactMixerState::Processing)
-      OpenView(mixer->CanReward.Value() ? "ArtifactMixer Reward Widget" : "ArtifactMixer State Widget",
+      OpenView(mixer->CanReward.Value() ? ArtifactMixerRewardWidget::kID : "ArtifactMixer State Widget",
                GUIViewOption::Default, fill);
   } else if (!mixer->CanHelp.Value()) {
     WidgetManager::Instance().Alert(AlertMessageType::Info, "Alert_ArtifactMixer_Cannot_Help");

@@ -37,7 +37,7 @@ void SiteActionSelect::Run() {
   int grade = house && house->HouseRef ? house->HouseRef->Grade() : 0;
   if (!SiteManager::GetSiteFieldPointEnough(design) || (isLand && grade < design.CastleLevLimit())) {
     SceneHelper::SelectVFX::Play(target);
-    if (auto* lock = WidgetManager::Instance().Show<FieldPointLockWidget>("Field Point Lock Widget", target)) {
+    if (auto* lock = WidgetManager::Instance().Show<FieldPointLockWidget>(target)) {
       lock->SetLimit(design.FieldPointLimit(), StringUtil::GetUIString("FieldProp_Site"), design.CastleLevLimit());
     }
     return ActionHelper::ShakeHeadAt(target);
@@ -46,7 +46,7 @@ void SiteActionSelect::Run() {
   // It may be sinking away already.
   if (std::ranges::count(TownData::NowTowOpenSite(), site->Data->SlotId)) return;
   ActionHelper::PlayTouchVFX(target);
-  UIManager::Instance().ChangeToGUIView<SiteWidget>("Site Widget", GUIViewOption::Default, [site](SiteWidget& view) {
+  UIManager::Instance().ChangeToGUIView<SiteWidget>(SiteWidget::kID, GUIViewOption::Default, [site](SiteWidget& view) {
     view.target = site->GetSceneObject();
     view.siteData = site->Data;
   });

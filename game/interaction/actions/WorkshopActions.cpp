@@ -33,7 +33,7 @@ void SpecialtyMakerSelect::Run() {
         GOAction<>::New()->OnAlways([lock = NetworkHelper::Guard(maker)] { lock.Release(); }));
   } else if (data.Town->ID != GameConfig::Contents::NpcTownID) {
     UIManager::Instance().ChangeToGUIView<SpecialtyWidget>(
-        "Specialty Widget", GUIViewOption::Default,
+        SpecialtyWidget::kID, GUIViewOption::Default,
         [number = maker->SpecialtyMakerID](SpecialtyWidget& screen) { screen.specialtyMakerNo = number; });
   }
   ActionHelper::PlayTouchVFX(target);

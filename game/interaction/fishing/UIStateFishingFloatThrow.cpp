@@ -123,7 +123,7 @@ void UIStateFishingFloatThrow::Update() {
 
 void UIStateFishingFloatThrow::ShowGauge() {
   auto* holder = PlayerHelper::GetPlayer()->GetComponent<CharacterWidgetHolder>();
-  auto* locator = dynamic_cast<AvatarLocatorWidget*>(holder ? holder->Show("Avatar Locator Widget") : nullptr);
+  auto* locator = dynamic_cast<AvatarLocatorWidget*>(holder ? holder->Show(AvatarLocatorWidget::kID) : nullptr);
   if (!locator) return;
   gaugeSlider = locator->GetFishingSlider();
   gaugeSlider->object->SetActive(true);

@@ -8,8 +8,6 @@
 #include "game/ui/screens/fishing/FishingResultWidget.h"
 #include "schema/wire/Fish.h"
 
-static constexpr std::string_view kFishingResultWidget = "Fishing Result Widget";
-
 std::shared_ptr<UIStateFishingResult> UIStateFishingResult::OfKeepnet() {
   const auto& net = DataManager::Instance().MyAvatar->Keepnet;
   if (net.empty()) return std::make_shared<UIStateFishingResult>(0, 0, 0);
@@ -19,7 +17,7 @@ std::shared_ptr<UIStateFishingResult> UIStateFishingResult::OfKeepnet() {
 void UIStateFishingResult::Enter() {
   UIStateBase::Enter();
   ClearScreenForFishing();
-  WidgetManager::Instance().Show<FishingResultWidget>(kFishingResultWidget, [this](FishingResultWidget* result) {
+  WidgetManager::Instance().Show<FishingResultWidget>([this](FishingResultWidget* result) {
     result->fishRefID = fishRefID;
     result->fishGrade = fishGrade;
     result->fishSize = fishSize;
@@ -29,6 +27,6 @@ void UIStateFishingResult::Enter() {
 
 void UIStateFishingResult::Leave() {
   UIStateBase::Leave();
-  WidgetManager::Instance().Hide(kFishingResultWidget);
+  WidgetManager::Instance().Hide(FishingResultWidget::kID);
   SoundManager::Instance().PlayUI(-1, "2D-Pop-UP", 0.5f, false);
 }

@@ -38,7 +38,7 @@ using Kivra::Blueprint::ConstantType;
 
 namespace {
 
-constexpr std::string_view kReel = "Pond Fishing Reel Widget", kGauges = "Pond Fishing HP Widget",
+constexpr std::string_view kReel = PondFishingReelWidget::kID, kGauges = PondFishingHPWidget::kID,
                            kBestCatches = "Pond Fishing Best Widget", kRankBoard = "Pond Fishing Rank Board Widget";
 constexpr float kLeastTension = 0.01f, kSnappingTension = 100;
 

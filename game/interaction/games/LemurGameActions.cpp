@@ -52,7 +52,7 @@ bool RefuseDuringFishingContest() {
 }
 
 void AskToStartWithFew(std::size_t players) {
-  auto* question = WidgetManager::Instance().Show<QuestionWidget>("Question Widget");
+  auto* question = WidgetManager::Instance().Show<QuestionWidget>();
   if (!question) return;
   question->questionText =
       StringUtil::GetUIString("lemurgame_msg_a_few_player_joned", ToNumberString(static_cast<int>(players) - 1));

@@ -111,8 +111,7 @@ void UIStateTryOn::Enter() {
   if (auto* player = AvatarManager::Instance().GetPlayerCharacter()) player->StopMove(true);
   ViewAvatarAs<CameraStateTryOn>();
   // Last, for the screen may end this state.
-  WidgetManager::Instance().Show<TryOnWidget>(TryOnWidget::kID,
-                                              [this](TryOnWidget* screen) { screen->tryEquipmentDP = equipmentDP; });
+  WidgetManager::Instance().Show<TryOnWidget>([this](TryOnWidget* screen) { screen->tryEquipmentDP = equipmentDP; });
 }
 
 void UIStateTryOn::Leave() {

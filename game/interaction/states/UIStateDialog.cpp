@@ -27,7 +27,7 @@ void UIStateDialog::Enter() {
 
   WidgetManager& widgets = WidgetManager::Instance();
   for (std::string_view line : kNewsLines) widgets.Hide(line);
-  if (auto* box = widgets.Show<DialogWidget>(DialogWidget::kID)) {
+  if (auto* box = widgets.Show<DialogWidget>()) {
     box->talker = talkerIdentify;
     box->speakerRefID = speakerId;
   }
@@ -41,7 +41,7 @@ void UIStateDialog::Enter() {
 
 void UIStateDialog::Leave() {
   if (auto& controller = GameManager::Scene->CameraController) controller->currentSetting.yaw.value = cameraYaw;
-  WidgetManager::Instance().Hide("Dialog Widget");
+  WidgetManager::Instance().Hide(DialogWidget::kID);
   // Also when the talker has gone meanwhile: the player still stands there talking.
   if (hasTold) WorldEventManager::Instance().SendEvent(E_WIDGET_EVENT::NPC_DIALOG_CLOSE, {talk});
   UIStateBase::Leave();

@@ -15,9 +15,11 @@ void UIStateGUIView::Enter() {
 
   WidgetManager& widgets = WidgetManager::Instance();
   if (widgets.IsActive(widgetID)) widgets.Destroy(widgetID);
-  WidgetBase* widget = widgets.Show(widgetID);
+  // What its opener asks for comes first: the screen sets itself up accordingly.
+  WidgetBase* widget = widgets.Show(widgetID, [fill = initializer](WidgetBase* made) {
+    if (fill) fill(*made);
+  });
   hasScreen = widget || !widgets.IsReady();
-  if (widget && initializer) initializer(*widget);
   // The screen may have closed at once.
   if (!Invalid) AnnounceOpened();
 }

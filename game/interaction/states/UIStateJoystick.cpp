@@ -45,7 +45,7 @@
 
 namespace {
 
-constexpr std::string_view kStick = "Joystick Widget", kStickExit = "ExitJoystickButton";
+constexpr std::string_view kStick = JoyStickWidget::kID, kStickExit = "ExitJoystickButton";
 constexpr float kStickExitFadeSeconds = 0.5f;
 constexpr double kStickExitStaySeconds = 3;
 

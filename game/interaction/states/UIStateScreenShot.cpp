@@ -8,7 +8,6 @@
 namespace {
 
 // It lies in the overlay: the usual interface is switched off, so that it is not in the picture.
-constexpr std::string_view kPhotoScreen = "Screen Shot Widget";
 
 void ShowUsualInterface(bool shown) {
   if (engine::Camera* camera = WidgetManager::Instance().GetCamera()) camera->object->SetActive(shown);
@@ -20,21 +19,21 @@ void UIStateScreenShot::Enter() {
   UIStateBase::Enter();
   WidgetManager::Instance().Hide("Dialog Widget");
   ClearScreen();
-  if (WidgetManager::Instance().Show(kPhotoScreen)) ShowUsualInterface(false);
+  if (WidgetManager::Instance().Show(ScreenShotWidget::kID)) ShowUsualInterface(false);
 }
 
 // Without its screen there would be no way out.
 void UIStateScreenShot::Update() {
-  if (!WidgetManager::Instance().Find(kPhotoScreen)) UIManager::Instance().ChangeToBasicState();
+  if (!WidgetManager::Instance().Find(ScreenShotWidget::kID)) UIManager::Instance().ChangeToBasicState();
 }
 
 void UIStateScreenShot::Leave() {
   ShowUsualInterface(true);
-  WidgetManager::Instance().Hide(kPhotoScreen);
+  WidgetManager::Instance().Hide(ScreenShotWidget::kID);
   UIStateBase::Leave();
 }
 
 InputResult UIStateScreenShot::OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3&) {
-  auto* screen = WidgetManager::Instance().Get<ScreenShotWidget>(kPhotoScreen);
+  auto* screen = WidgetManager::Instance().Get<ScreenShotWidget>();
   return screen && screen->IsPictureMode() ? InputResult::OverrideAndReturn : InputResult::Fallback;
 }

@@ -23,7 +23,7 @@ void UIStateDisplayFurniture::Enter() {
   if (auto* hud = MainHUDWidget::Find()) hud->ShrinkBottom(true);
   UIManager::Instance().HideSideWidgets(false, false);
   ShowApplyDisplyItem();
-  widgets.Show<DisplayFurnitureWidget>("DisplayFurniture Widget", [this](DisplayFurnitureWidget* panel) {
+  widgets.Show<DisplayFurnitureWidget>([this](DisplayFurnitureWidget* panel) {
     panel->furnitureDP = furnitureDP;
     panel->SetDirtyView();
   });
@@ -34,7 +34,7 @@ void UIStateDisplayFurniture::Enter() {
 
 void UIStateDisplayFurniture::Leave() {
   UIStateBase::Leave();
-  WidgetManager::Instance().Hide("DisplayFurniture Widget");
+  WidgetManager::Instance().Hide(DisplayFurnitureWidget::kID);
   HideBackscreen();
   SoundManager::Instance().PlayUI(-1, "2D-Pop-UP", 0.5f, false);
   RemoveInterior();

@@ -11,7 +11,7 @@ void UIStateTutorial::Enter() {
   UIStateBase::Enter();
   WidgetManager& widgets = WidgetManager::Instance();
   auto tutorial = CutsceneManager::Instance().GetCurrentTutorial();
-  if (auto* hud = widgets.Show<MainHUDWidget>(MainHUDWidget::kID)) {
+  if (auto* hud = widgets.Show<MainHUDWidget>()) {
     hud->ShrinkAll();
     if (tutorial && tutorial->showHudShopButton) hud->ShowShopButton();
     if (tutorial && tutorial->showHudSocialButton) hud->ShowSocialButton();

@@ -39,7 +39,7 @@ TreeWorkState::TreeWorkState(UIState mode, engine::Ref<engine::SceneObject> firs
 void TreeWorkState::Enter() {
   WorkStateBase::Enter();
   if (CharacterBase* player = PlayerAtWork::Character()) {
-    auto* shown = GOHelper::GetOrAddComponent<CharacterWidgetHolder>(player->object)->Show("Avatar Locator Widget");
+    auto* shown = GOHelper::GetOrAddComponent<CharacterWidgetHolder>(player->object)->Show(AvatarLocatorWidget::kID);
     if (auto* locator = dynamic_cast<AvatarLocatorWidget*>(shown)) gaugeSlider = locator->GetWorkingSlider();
   }
   UpdateGauge();

@@ -28,7 +28,7 @@ void WildWorkState::Enter() {
   WorkStateBase::Enter();
   PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
   auto* widgets = player ? player->GetComponent<CharacterWidgetHolder>() : nullptr;
-  auto* locator = widgets ? dynamic_cast<AvatarLocatorWidget*>(widgets->Show("Avatar Locator Widget")) : nullptr;
+  auto* locator = widgets ? dynamic_cast<AvatarLocatorWidget*>(widgets->Show(AvatarLocatorWidget::kID)) : nullptr;
   gaugeSlider = locator ? locator->GetWorkingSlider() : nullptr;
   UpdateGauge();
   currentZoomRate = PlayerAtWork::ZoomRate();

@@ -78,11 +78,10 @@ static void ToastRank(std::int32_t from, std::int32_t to) {
   auto isOnPodium = [](std::int32_t rank) { return rank >= 1 && rank <= 3; };
   bool isUp = to < from;
   if (!isOnPodium(isUp ? to : from) || !IsWidgetBuilt(PondFishingRankToastWidget::kID)) return;
-  WidgetManager::Instance().Show<PondFishingRankToastWidget>(PondFishingRankToastWidget::kID,
-                                                             [=](PondFishingRankToastWidget* toast) {
-                                                               toast->rank = to;
-                                                               toast->rankUp = isUp;
-                                                             });
+  WidgetManager::Instance().Show<PondFishingRankToastWidget>([=](PondFishingRankToastWidget* toast) {
+    toast->rank = to;
+    toast->rankUp = isUp;
+  });
 }
 
 // True when the player, who has caught something, has another place now.

@@ -30,9 +30,9 @@ engine::Routine ApplyRankingChanges(Changes<Kivra::RankingChangeBase> changes) {
   for (const auto& change : changes) {
     const auto& reward = change->RankingChangeRewardCollectState();
     if (!reward) continue;
-    if (auto* ranking = widgets.Get<RankingWidget>("Ranking Widget"))
+    if (auto* ranking = widgets.Get<RankingWidget>())
       ranking->SetRankingResultState(reward->TurnId(), reward->Category(), reward->RewardCollectState());
-    if (auto* result = widgets.Get<RankingResultWidget>("RankingResult Widget"))
+    if (auto* result = widgets.Get<RankingResultWidget>())
       result->SetRankingResultState(reward->TurnId(), reward->Category(), reward->RewardCollectState());
   }
   co_return;
@@ -40,21 +40,19 @@ engine::Routine ApplyRankingChanges(Changes<Kivra::RankingChangeBase> changes) {
 
 engine::Routine ApplyFameRankingRanker(std::int64_t avatarID, std::shared_ptr<Kivra::FameRankingRanker> ranker,
                                        std::int32_t rank) {
-  if (auto* ranking = WidgetManager::Instance().Get<RankingWidget>("Ranking Widget"))
+  if (auto* ranking = WidgetManager::Instance().Get<RankingWidget>())
     ranking->SetFameRankerInfo(avatarID, ranker, rank);
   co_return;
 }
 
 engine::Routine ApplyRankingRanker(std::int64_t avatarID, std::shared_ptr<Kivra::RankingRanker> ranker,
                                    std::int32_t rank) {
-  if (auto* ranking = WidgetManager::Instance().Get<RankingWidget>("Ranking Widget"))
-    ranking->SetRankerInfo(avatarID, ranker, rank);
+  if (auto* ranking = WidgetManager::Instance().Get<RankingWidget>()) ranking->SetRankerInfo(avatarID, ranker, rank);
   co_return;
 }
 
 engine::Routine ApplyRankingResultList(std::vector<std::shared_ptr<Kivra::RankingResultRecord>> results) {
-  if (auto* ranking = WidgetManager::Instance().Get<RankingWidget>("Ranking Widget"))
-    ranking->SetRankingResultRecord(results);
+  if (auto* ranking = WidgetManager::Instance().Get<RankingWidget>()) ranking->SetRankingResultRecord(results);
   co_return;
 }
 

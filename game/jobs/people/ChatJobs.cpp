@@ -67,10 +67,10 @@ void SwitchTownChat(Kivra::ChatGroupState state, ChatFrame frame) {
     DialogManager::Instance().ChattingNormal(owner->ID, owner->Nickname, static_cast<std::int16_t>(owner->Level), line,
                                              ChatType::TOWN_SYSTEM, ServerNow(), frame.status, frame.type);
   }
-  WidgetManager::Instance().TryWith<ChatWidget>("Chat Widget", [](ChatWidget* chat) { chat->UpdateDoChatButton(); });
+  WidgetManager::Instance().TryWith<ChatWidget>([](ChatWidget* chat) { chat->UpdateDoChatButton(); });
 }
 
-constexpr std::string_view kTalkScreen = "OneToOneChat Widget", kProposalNotice = "OneToOneNoti Widget";
+constexpr std::string_view kTalkScreen = OneToOneChatWidget::kID, kProposalNotice = OneToOneNotiWidget::kID;
 
 // A player who is busy does not learn of it.
 void ShowProposal(const Kivra::OneToOneChatChangePropose& proposal) {

@@ -65,13 +65,13 @@ void AnnounceVisitor(const PeerLocation& peer, bool isLeaving) {
   DialogManager::Instance().ChattingNormal(peer.AvatarID, peer.Info->Nickname(), peer.Info->LevelPoint(), line,
                                            ChatType::TOWN_SYSTEM, ServerNow());
   auto& widgets = WidgetManager::Instance();
-  auto* notice = widgets.Get<FloatingVisitor>("Floating Visitor");
-  if (!notice) notice = widgets.Show<FloatingVisitor>("Floating Visitor");
+  auto* notice = widgets.Get<FloatingVisitor>();
+  if (!notice) notice = widgets.Show<FloatingVisitor>();
   if (notice) notice->PlayWithMsg(peer.Info->Nickname(), peer.AvatarID, isLeaving);
 }
 
 void RefreshVisitorList(bool isNew) {
-  if (auto* chat = WidgetManager::Instance().Get<ChatWidget>("Chat Widget")) chat->UpdateTownVisitor(isNew);
+  if (auto* chat = WidgetManager::Instance().Get<ChatWidget>()) chat->UpdateTownVisitor(isNew);
 }
 
 std::shared_ptr<AvatarData> Introduce(PeerLocation& peer, std::shared_ptr<Kivra::PeerInfo> info, bool isNew) {

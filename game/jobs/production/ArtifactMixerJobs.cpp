@@ -91,7 +91,7 @@ void Jobs::ApplyArtifactMixer(const Changes<Kivra::ArtifactMixerChangeBase>& cha
     const auto& help = change->ArtifactMixerChangeHelp();
     if (!help || change->ArtifactMixerChangeAdd() || change->ArtifactMixerChangeFinishNow()) continue;
     auto mixer = FindShared(DataManager::Instance().ArtifactMixers, help->ArtifactMixerNo());
-    auto* screen = WidgetManager::Instance().Get<ArtifactMixerStateWidget>(ArtifactMixerStateWidget::kID);
+    auto* screen = WidgetManager::Instance().Get<ArtifactMixerStateWidget>();
     if (!mixer || !screen || !screen->IsExpanded()) continue;
     screen->SetMixerData(mixer);
     screen->ResetLayout();

@@ -114,7 +114,7 @@ void ShowQueuedProduct(std::int64_t factoryNo, const Kivra::FactoryProduct& prod
     factory->SetProductAdd(product.FinishAt(), product.ProductNo());
   }
   WidgetManager::Instance().TryWith<FactoryWidget>(
-      FactoryWidget::kID, [&](FactoryWidget* screen) { screen->SetEfftTargetID(product.ProductNo()); });
+      [&](FactoryWidget* screen) { screen->SetEfftTargetID(product.ProductNo()); });
 }
 
 void ShowFactoryQueue(std::int64_t factoryNo) {

@@ -122,7 +122,7 @@ engine::Routine Jobs::ShowStarSeedCollect(std::vector<std::pair<std::int32_t, st
   WidgetManager& widgets = WidgetManager::Instance();
   StarSeedCollectWidget* show = nullptr;
   if (!products.empty() && DataManager::Instance().MyAvatar->OpenDrop) {
-    show = widgets.Show<StarSeedCollectWidget>(StarSeedCollectWidget::kID);
+    show = widgets.Show<StarSeedCollectWidget>();
   } else if (!products.empty()) {
     widgets.Alert(AlertMessageType::Info, "Cannot_Use_Stardust_02");
   }

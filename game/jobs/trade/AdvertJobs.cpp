@@ -17,7 +17,6 @@ engine::Routine Jobs::ApplyAdvertChange(Changes<Kivra::AdvertChangeBase> changes
     advert->SetFrequency(state->Frequency());
   }
   constexpr int kAdvertsPage = 2;
-  WidgetManager::Instance().TryWith<NewAllShopWidget>("NewAllShop Widget",
-                                                      [](auto* shop) { shop->SetTapPage(kAdvertsPage, false); });
+  WidgetManager::Instance().TryWith<NewAllShopWidget>([](auto* shop) { shop->SetTapPage(kAdvertsPage, false); });
   co_return;
 }

@@ -19,18 +19,18 @@ engine::Routine ApplyGachaList(Changes<Kivra::GachaNewChangeBase> changes) {
 
 engine::Routine ApplyGachaNewPickList(std::int32_t cardID, std::int32_t count, std::vector<std::int32_t> contents,
                                       std::vector<std::shared_ptr<MyGacha>> adGachaList) {
-  constexpr std::string_view kScreen = "Gacha/GachaNewPickWidget";
   auto fill = [=](GachaNewPickWidget& view) {
     view.cardID = cardID;
     view.count = count;
     view.contents = contents;
     view.adGachaList = adGachaList;
   };
-  engine::Ref<GachaNewPickWidget> screen = WidgetManager::Instance().Get<GachaNewPickWidget>(kScreen);
+  engine::Ref<GachaNewPickWidget> screen = WidgetManager::Instance().Get<GachaNewPickWidget>();
   if (!screen) {
     UIManager& ui = UIManager::Instance();
     ui.ChangeToBasicState();
-    if (ui.HudCanOpenUI()) ui.ChangeToGUIView<GachaNewPickWidget>(kScreen, GUIViewOption::Default, fill);
+    if (ui.HudCanOpenUI())
+      ui.ChangeToGUIView<GachaNewPickWidget>(GachaNewPickWidget::kID, GUIViewOption::Default, fill);
     co_return;
   }
   co_yield engine::WaitForSeconds(0.3f);
@@ -51,7 +51,7 @@ engine::Routine ApplyGachaViewChange() {
 }
 
 engine::Routine ApplyDiscount() {
-  if (WidgetManager::Instance().Find("Gacha/GachaNewPickWidget")) engine::Pending("GachaNewPickWidget.SetPrice");
+  if (WidgetManager::Instance().Find(GachaNewPickWidget::kID)) engine::Pending("GachaNewPickWidget.SetPrice");
   if (WidgetManager::Instance().Find("Gacha/GachaWidget")) engine::Pending("GachaWidget.UpdateView");
   co_return;
 }

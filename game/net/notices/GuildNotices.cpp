@@ -67,7 +67,7 @@ void RefreshDetail() {
 }
 
 void RefreshChatLock() {
-  WidgetManager::Instance().TryWith<ChatWidget>("Chat Widget", [](ChatWidget* chat) { chat->UpdateLevelLock(); });
+  WidgetManager::Instance().TryWith<ChatWidget>([](ChatWidget* chat) { chat->UpdateLevelLock(); });
 }
 
 void RefreshPermissionScreen() {

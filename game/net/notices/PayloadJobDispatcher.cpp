@@ -158,7 +158,7 @@ void OnDSAccountAuthAck(const Kivra::DSAccountAuthAck& ack, bool whileVisitAnoth
     // The curtain would hide the notice.
     if (whileVisitAnotherTown) SceneHelper::RollbackLoadingScreen();
     // It tells when it will be back.
-    auto* widget = WidgetManager::Instance().Show<RestartServerWidget>("RestartServer Widget");
+    auto* widget = WidgetManager::Instance().Show<RestartServerWidget>();
     if (widget) widget->SetData(ack.ServerTime(), ack.MaintainEndTime());
     return;
   }

@@ -22,7 +22,7 @@ namespace {
 void QueueForSession(Core::Action<> action) { SysJobManager::Instance().Enqueue(std::move(action)); }
 
 void ShowKickOffNotice() {
-  WidgetManager::Instance().Show<MessageWidget>("Message Widget", [](MessageWidget* message) {
+  WidgetManager::Instance().Show<MessageWidget>([](MessageWidget* message) {
     message->SetCallback(
         [](MessageWidget* shown) {
           shown->SetCanBack(false);

@@ -37,7 +37,7 @@ void Rename(const std::string& nickname) {
   if (data.Resident && data.Resident->ID == data.MyAvatar->ID) data.Resident->ChangeNickname(nickname);
   auto* player = AvatarManager::Instance().GetPlayerCharacter();
   auto* holder = player ? player->GetComponent<CharacterWidgetHolder>() : nullptr;
-  if (auto* locator = dynamic_cast<AvatarLocatorWidget*>(holder ? holder->Show("Avatar Locator Widget") : nullptr))
+  if (auto* locator = dynamic_cast<AvatarLocatorWidget*>(holder ? holder->Show(AvatarLocatorWidget::kID) : nullptr))
     locator->ChangeNickName();
 }
 

@@ -22,7 +22,7 @@ bool WarnOfAdvert(const std::shared_ptr<Ack>& ack, std::int32_t advertRefID) {
 }
 
 void ShowAdvertCoolDown(std::int32_t advertRefID) {
-  if (auto* shop = WidgetManager::Instance().Get<NewAllShopWidget>("NewAllShop Widget")) {
+  if (auto* shop = WidgetManager::Instance().Get<NewAllShopWidget>()) {
     shop->SetAdsRedNode();
     shop->OpenAdsTimeCoroutine(advertRefID);
   }

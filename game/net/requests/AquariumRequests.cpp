@@ -23,7 +23,7 @@ void ApplyFishReward(const std::shared_ptr<Kivra::AquariumFishRewardInfo>& till)
 void TellThatTankIsFull() {
   JobHelper::Push([] {
     UIManager::Instance().ChangeToGUIView<FishingMessageWidget>(
-        "Fishing Message Widget", GUIViewOption::Default,
+        FishingMessageWidget::kID, GUIViewOption::Default,
         [](FishingMessageWidget& view) { view.message = FishingMessageWidget::FishingMessage::AquariumFull; });
   });
 }

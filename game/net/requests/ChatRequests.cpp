@@ -22,7 +22,7 @@ std::shared_ptr<Request> NewChatLine(const std::string& message) {
 void ShowProposeResult(bool isBlock, engine::DateTime expireAt) {
   JobHelper::Push([=] {
     UIManager::Instance().ChangeToGUIView<OneToOneWaitWidget>(
-        "OneToOneWait Widget", GUIViewOption::Default,
+        OneToOneWaitWidget::kID, GUIViewOption::Default,
         [=](OneToOneWaitWidget& view) { view.SetProposeResult(isBlock, expireAt); });
   });
 }
@@ -33,21 +33,20 @@ void SendChatChannelSwitch(std::int32_t chatChannelRef) {
   auto request = New<Kivra::ChatChannelSwitchReq>();
   request->SetChannelRef(chatChannelRef);
   Guard chooser([] {
-    if (auto* chat = WidgetManager::Instance().Get<ChatWidget>("Chat Widget")) chat->channelLock = false;
+    if (auto* chat = WidgetManager::Instance().Get<ChatWidget>()) chat->channelLock = false;
   });
   Tell<Kivra::ChatChannelSwitchAck>(
       request,
       [=](auto&) {
         JobHelper::Push([=] { DataManager::Instance().chatChannel = chatChannelRef; });
-        WithWidget<ChatWidget>("Chat Widget", [](ChatWidget* chat) { chat->RefreshChatChannel(); });
+        WithWidget<ChatWidget>([](ChatWidget* chat) { chat->RefreshChatChannel(); });
       },
       Outcome().Releasing(chooser));
 }
 
 void SendChatChannelSend(std::string message) {
   Tell<Kivra::ChatChannelSendAck>(NewChatLine<Kivra::ChatChannelSendReq>(message), [=](auto& ack) {
-    WithWidget<ChatWidget>("Chat Widget",
-                           [at = ack.CanSendAt()](ChatWidget* chat) { chat->ChannelLockView(true, at); });
+    WithWidget<ChatWidget>([at = ack.CanSendAt()](ChatWidget* chat) { chat->ChannelLockView(true, at); });
     Log(&EventLogManager::OnChatChannel, message);
   });
 }
@@ -103,7 +102,7 @@ void SendOneToOneChatSend(std::int64_t avatarID, std::string sendMsg) {
   auto request = New<Kivra::OneToOneChatSendReq>();
   request->SetSendMessage(sendMsg);
   Tell<Kivra::OneToOneChatSendAck>(request, [=](auto&) {
-    WithWidget<OneToOneChatWidget>("OneToOneChat Widget", [=](OneToOneChatWidget* talk) {
+    WithWidget<OneToOneChatWidget>([=](OneToOneChatWidget* talk) {
       auto own = std::make_shared<Kivra::OneToOneChatMessage>();
       own->SetSendMessage(sendMsg);
       own->SetSenderId(DataManager::Instance().MyAvatarID);

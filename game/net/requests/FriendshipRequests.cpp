@@ -113,7 +113,7 @@ void SendBlockAvatarList() {
   Tell<Kivra::BlockAvatarListAck>(request, [](auto& ack) {
     auto list = ack.isset.BlockAvatarList ? std::optional(ack.BlockAvatarList()) : std::nullopt;
     WidgetManager::Instance().TryWith<SettingWidget>(
-        SettingWidget::kID, [&](SettingWidget* settings) { settings->OnGetBanAvatarList(list); });
+        [&](SettingWidget* settings) { settings->OnGetBanAvatarList(list); });
   });
 }
 

@@ -44,7 +44,7 @@ void ChangeRoom(std::shared_ptr<Kivra::ReqBase> request, Callback ackHandler) {
       Apply(ack->PartitionChangeList());
     }
     Follow(ackHandler);
-    WithWidget<PlaceIndoorWidget>("Place Indoor Widget", &PlaceIndoorWidget::ApplyFurnitureChanged);
+    WithWidget<PlaceIndoorWidget>(&PlaceIndoorWidget::ApplyFurnitureChanged);
   });
 }
 

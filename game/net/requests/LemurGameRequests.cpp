@@ -41,7 +41,7 @@ void TellOfNoLemurReward() {
                                       MessageWidget::Alignment::Center);
     shown->SetButtonTypeOnUpdateView(MessageWidget::ButtonType::Okay);
   };
-  UIManager::Instance().ChangeToGUIView<MessageWidget>("Message Widget", GUIViewOption::NoDim,
+  UIManager::Instance().ChangeToGUIView<MessageWidget>(MessageWidget::kID, GUIViewOption::NoDim,
                                                        [fill](MessageWidget& message) {
                                                          message.SetUIStateMode();
                                                          message.SetCallback(fill, {});

@@ -17,7 +17,7 @@ namespace NetworkHelper {
 template <class Ack>
 static void ShowStarChances(const Ack& ack) {
   LuckLvData::SetLevel(ack.CurrLevel(), ack.StarLevelExp());
-  WidgetManager::Instance().TryWith<CropInfoWidget>(CropInfoWidget::kID, [&](CropInfoWidget* popup) {
+  WidgetManager::Instance().TryWith<CropInfoWidget>([&](CropInfoWidget* popup) {
     popup->ProbabilityData = {ack.CurrLevel(),
                               ack.NextLevel(),
                               ack.CurrProbability(),
@@ -50,7 +50,7 @@ Context SendUseLuckyPowderReq(std::vector<std::shared_ptr<Kivra::UsePowderFarmLi
   request->SetIsAd(isAd);
   request->SetLuckyPowderId(luckyPowderId);
   Guard asking([] {
-    if (auto* popup = WidgetManager::Instance().Get<CropInfoWidget>(CropInfoWidget::kID)) popup->isReq = false;
+    if (auto* popup = WidgetManager::Instance().Get<CropInfoWidget>()) popup->isReq = false;
   });
   auto apply = [](auto& ack) {
     Apply(ack.FarmChangeList(), ack.FactoryProductChangeList(), ack.LivestockChangeList(), ack.TreeChangeList());
@@ -73,7 +73,7 @@ Context GetStarProductProbability(std::int32_t farmId, std::int32_t itemId, Kivr
 Context SendStarProductLv() {
   auto apply = [](auto& ack) {
     JobHelper::Push([level = ack.Level(), exp = ack.Exp()] { LuckLvData::SetLevel(level, exp); });
-    WithWidget<LuckyLvWidget>(LuckyLvWidget::kID, [](LuckyLvWidget* screen) { screen->UpdateView(); });
+    WithWidget<LuckyLvWidget>([](LuckyLvWidget* screen) { screen->UpdateView(); });
   };
   return Ask<Kivra::GetLuckyLevelAck>(New<Kivra::GetLuckyLevelReq>(), apply, Outcome().WarnTwice());
 }

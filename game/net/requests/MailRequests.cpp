@@ -30,7 +30,7 @@ NetworkHelper::Context NetworkHelper::SendLetterRead(std::int32_t letterNo) {
     if (!ack.LetterDetail()) return;
     JobHelper::Push([letterNo, detail = ack.LetterDetail()] {
       UIManager::Instance().ChangeToGUIView<LetterWidget>(
-          "Letter Widget", GUIViewOption::Default, [=](LetterWidget& view) { view.SetReadMode(letterNo, detail); });
+          LetterWidget::kID, GUIViewOption::Default, [=](LetterWidget& view) { view.SetReadMode(letterNo, detail); });
     });
   });
 }
@@ -65,7 +65,7 @@ NetworkHelper::Context NetworkHelper::SendLetterPaperAddNow(std::int32_t crystal
     Apply(ack.MoneyAchieveEventChangeList(), ack.MoneyChangeList());
     TakeLetterPaper(ack.LetterPaperInfo());
     if (ack.LetterPaperInfo()) {
-      WithWidget<LetterWidget>("Letter Widget", [](LetterWidget* letter) { letter->UpdateWriteButtonView(); });
+      WithWidget<LetterWidget>([](LetterWidget* letter) { letter->UpdateWriteButtonView(); });
     }
     LogMoney(EventSources::LetterPaperAddNow, ack.MoneyChangeList());
   });

@@ -125,9 +125,8 @@ Context SendMasterCollectReq(std::vector<std::shared_ptr<Kivra::MasterCollectDat
   return Ask<Kivra::MasterCollectAck>(request, [](auto& ack) {
     JobHelper::PushIf(!ack.MasterWorkStoreDic().empty(), Jobs::ApplyMasterWorkBagSync(ack.MasterWorkStoreDic()));
     AcquireWorkBag(ack);
-    WithWidget<MasterWorkBagContentWidget>(std::string(MasterWorkBagContentWidget::kID),
-                                           &MasterWorkBagContentWidget::UpdateView);
-    WithWidget<MasterWorkBagWidget>(std::string(MasterWorkBagWidget::kID), &MasterWorkBagWidget::UpdateView);
+    WithWidget<MasterWorkBagContentWidget>(&MasterWorkBagContentWidget::UpdateView);
+    WithWidget<MasterWorkBagWidget>(&MasterWorkBagWidget::UpdateView);
   });
 }
 

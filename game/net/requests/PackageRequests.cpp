@@ -35,7 +35,8 @@ Context SendPackageRead(std::int32_t packageNo) {
     if (!ack.PackageDetail()) return;
     JobHelper::Push([packageNo, detail = ack.PackageDetail()] {
       UIManager::Instance().ChangeToGUIView<PackageWidget>(
-          "Package Widget", GUIViewOption::Default, [=](PackageWidget& view) { view.SetReadMode(packageNo, detail); });
+          PackageWidget::kID, GUIViewOption::Default,
+          [=](PackageWidget& view) { view.SetReadMode(packageNo, detail); });
     });
   });
 }

@@ -35,8 +35,7 @@ void EndPartInContest() {
 }
 
 void RefreshContestScreen(void (PondFishingWidget::*refresh)()) {
-  WidgetManager::Instance().TryWith<PondFishingWidget>(PondFishingWidget::kID,
-                                                       [refresh](PondFishingWidget* view) { (view->*refresh)(); });
+  WidgetManager::Instance().TryWith<PondFishingWidget>([refresh](PondFishingWidget* view) { (view->*refresh)(); });
 }
 
 void OfferContestReward(const std::shared_ptr<Kivra::AvatarPondFishingContestReward>& reward) {

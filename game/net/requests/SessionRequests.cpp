@@ -188,7 +188,7 @@ const std::string* FindWarning(const Kivra::AvatarBag& bag) {
 
 // The player has to agree before it goes on.
 void ShowWarning(std::string text, Core::Action<> next) {
-  auto* widget = WidgetManager::Instance().Show<MessageWidget>("Message Widget");
+  auto* widget = WidgetManager::Instance().Show<MessageWidget>();
   if (!widget) return next();
   widget->SetCanBack(false);
   widget->ShowBackscreen();

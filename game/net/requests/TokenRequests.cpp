@@ -44,7 +44,7 @@ void SendRefreshLandReq(std::string tokenId) {
     auto token = std::make_shared<PackingBoxItemData>(*ack.landInfo());
     PackingManager::Instance().UpdateLandPackingData(token);
     JobHelper::Push([token] {
-      if (auto* tip = WidgetManager::Instance().Get<PackingLandTip>(PackingLandTip::kID)) tip->RefreshView(*token);
+      if (auto* tip = WidgetManager::Instance().Get<PackingLandTip>()) tip->RefreshView(*token);
     });
   });
 }

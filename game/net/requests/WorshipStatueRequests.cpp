@@ -89,7 +89,7 @@ void SendGetWorShipStatueReq(std::int32_t buildingRef, engine::Vector2 pos) {
       Acquire(AssetsOf(*ack).Set(ack->EquipChangeList()), pos);
       JobHelper::Push([buildingRef] { SendAvatarWorshipStatueQueryReq(buildingRef, {}); });
     };
-    WithWidget<WorShipStatueWidget>(WorShipStatueWidget::kID, &WorShipStatueWidget::OnClickClose);
+    WithWidget<WorShipStatueWidget>(&WorShipStatueWidget::OnClickClose);
     JobHelper::Push(Jobs::StarWorShipStuateAni(reward));
   };
   Tell<Kivra::AvatarWorshipStatueAck>(request, onSuccess, Outcome().Otherwise(AlertStatueRefuses));
@@ -101,7 +101,7 @@ void SendAvatarWorshipStatueQueryReq(std::int32_t buildingRef, Core::Action<> ac
   auto onSuccess = [ac](auto&, auto ack) {
     DataManager::Instance().WorShipStatueSaveData->NowavatarWorshipStatueQuery = ack;
     if (ac) return ac();
-    WidgetManager::Instance().TryWith<WorShipStatueWidget>(WorShipStatueWidget::kID, &WorShipStatueWidget::RefreshView);
+    WidgetManager::Instance().TryWith<WorShipStatueWidget>(&WorShipStatueWidget::RefreshView);
   };
   Tell<Kivra::AvatarWorshipStatueQueryAck>(request, onSuccess, Outcome().Otherwise(AlertStatueRefusesAtOnce));
 }

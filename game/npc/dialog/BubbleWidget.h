@@ -16,6 +16,8 @@ class Sprite;
 // clear of the HUD, and its tail shows the way. WidgetManager::SayBubble makes them.
 class BubbleWidget final : public WidgetBase {
  public:
+  static constexpr std::string_view kID = "Bubble Widget";
+
   void Show() override;
   void LateUpdate() override;
   bool OnHide() override;

@@ -99,10 +99,10 @@ bool LessonForbidsDelivery() {
 
 }  // namespace
 
-DialogWidget* DialogWidget::Find() { return WidgetManager::Instance().Get<DialogWidget>(kID); }
+DialogWidget* DialogWidget::Find() { return WidgetManager::Instance().Get<DialogWidget>(); }
 
 DialogWidget* DialogWidget::ShowOverScreens(Identity* talker, std::int32_t speakerRefID) {
-  auto* box = WidgetManager::Instance().Show<DialogWidget>(kID);
+  auto* box = WidgetManager::Instance().Show<DialogWidget>();
   if (!box) return nullptr;
   box->talker = talker;
   box->speakerRefID = speakerRefID;
@@ -384,8 +384,7 @@ void DialogWidget::OfferRankingDelivery() const {
   IndividualRankingMatch::NetworkHelper::SendIndividualRankingGetDeliverable([](auto ack) {
     if (ack->Result() != decltype(ack->Result())::Success) return;
     UIManager::Instance().ChangeToBasicState();
-    UIManager::Instance().ChangeToGUIView<DeliverWidget>("IndividualRankingMatch/Deliver/DeliverWidget",
-                                                         GUIViewOption::Default,
+    UIManager::Instance().ChangeToGUIView<DeliverWidget>(DeliverWidget::kID, GUIViewOption::Default,
                                                          [ack](DeliverWidget& view) { view.SetResponseData(ack); });
   });
 }

@@ -50,7 +50,7 @@ bool DialogWidget::OnInputEnd(Core::Action<> handler) {
     return false;
   }
   nameInput->isSelected = false;
-  auto* question = WidgetManager::Instance().Show<QuestionWidget>("Question Widget");
+  auto* question = WidgetManager::Instance().Show<QuestionWidget>();
   if (!question) return false;
   question->questionText = StringUtil::GetUIString("Question_NameSubmit", name);
   question->textAlignment = QuestionWidget::Alignment::Center;

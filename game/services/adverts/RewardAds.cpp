@@ -190,9 +190,7 @@ void RewardAds::OnPowderAdResult(bool success, std::int32_t farmNo) const {
   };
   NetworkHelper::SendUseLuckyPowderReq({NetworkHelper::PowderTarget(*farm->Data)}, 0, Kivra::FieldType::Farm,
                                        FarmData::kLuckyPowderTicket, true)
-      ->Then([refresh](const std::string&) {
-        WidgetManager::Instance().TryWith<CropInfoWidget>(CropInfoWidget::kID, refresh);
-      });
+      ->Then([refresh](const std::string&) { WidgetManager::Instance().TryWith<CropInfoWidget>(refresh); });
 }
 
 void RewardAds::OnInterstitialAdResult(bool success) const {

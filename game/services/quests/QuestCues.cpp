@@ -34,8 +34,7 @@ void DirectNpc(std::int32_t npcID, std::string_view state) {
 }
 
 void WithQuestList(void (QuestWidget::*refresh)()) {
-  WidgetManager::Instance().TryWith<QuestWidget>(QuestWidget::kID,
-                                                 [refresh](QuestWidget* list) { (list->*refresh)(); });
+  WidgetManager::Instance().TryWith<QuestWidget>([refresh](QuestWidget* list) { (list->*refresh)(); });
 }
 
 void ShowQuestCue(CharacterBase* npc, bool isShown) {

@@ -142,7 +142,7 @@ void OpenCatalogue(CatalogueTab tab, std::int32_t itemRef) {
 engine::Routine ShowArrowOnShopMenu(std::int32_t itemRef) {
   WidgetManager& widgets = WidgetManager::Instance();
   while (!widgets.IsActive(PropSelectWidget::kID)) co_yield nullptr;
-  engine::Ref<PropSelectWidget> catalogue = widgets.Get<PropSelectWidget>(PropSelectWidget::kID);
+  engine::Ref<PropSelectWidget> catalogue = widgets.Get<PropSelectWidget>();
   while (catalogue && catalogue->uiGrid->Items().empty()) co_yield nullptr;
   if (!catalogue) co_return;
 
@@ -259,7 +259,7 @@ bool UiChat() {
 }
 
 bool UiQuest(bool) {
-  auto* list = WidgetManager::Instance().Get<QuestWidget>(QuestWidget::kID);
+  auto* list = WidgetManager::Instance().Get<QuestWidget>();
   return list && list->mainQuestSlot && PointAtButton(list->mainQuestSlot->object, 0);
 }
 
@@ -272,16 +272,14 @@ bool UiPond() {
 }
 
 bool UiEvent() {
-  UIManager::Instance().ChangeToGUIView<LoginEventWidget>(
-      "Login Event Widget", GUIViewOption::Default,
-      [](LoginEventWidget& events) { events.SetForceActivateTab(static_cast<PayEventType>(-1), true, 0); });
+  LoginEventWidget::Open(static_cast<PayEventType>(-1));
   return true;
 }
 
 bool ShowAD() {
   if (DataManager::Instance().Town->TownRefID != kFirstTown) return UiMultiTown(kFirstTown, false);
   if (IsInARoom()) return ShowArrowAtWarp(false);
-  UIManager::Instance().ChangeToGUIView<NewAllShopWidget>("NewAllShop Widget", GUIViewOption::Default,
+  UIManager::Instance().ChangeToGUIView<NewAllShopWidget>(NewAllShopWidget::kID, GUIViewOption::Default,
                                                           [](NewAllShopWidget& shop) {
                                                             shop.IsTOBase = true;
                                                             shop.SetTapPage(3, true);
@@ -290,8 +288,7 @@ bool ShowAD() {
 }
 
 bool UIFAQ(std::int32_t) {
-  UIManager::Instance().ChangeToGUIView<FAQWidget>("FAQ Widget", GUIViewOption::Default,
-                                                   [](FAQWidget& help) { help.faqGroupID = 3012; });
+  FAQWidget::Open(3012);
   return true;
 }
 

@@ -75,7 +75,7 @@ void WidgetManager::Start() {
   DetectRoot();
   widgetReady = true;
   sceneFXState = SceneFXState::Idle;
-  Show("Network Alert Widget");
+  Show(NetworkAlertWidget::kID);
 }
 
 void WidgetManager::UnloadGame() {
@@ -395,10 +395,10 @@ void WidgetManager::LowerBackscreen(int root, engine::Panel* widgetPanel) {
 
 void WidgetManager::ShowUIWait(std::string_view widgetID) {
   uiWaitWidgetID = widgetID;
-  if (auto* alert = Get<NetworkAlertWidget>("Network Alert Widget")) alert->ShowUIWait();
+  if (auto* alert = Get<NetworkAlertWidget>()) alert->ShowUIWait();
 }
 
 void WidgetManager::HideUIWait() {
   uiWaitWidgetID.clear();
-  if (auto* alert = Get<NetworkAlertWidget>("Network Alert Widget")) alert->HideUIWait();
+  if (auto* alert = Get<NetworkAlertWidget>()) alert->HideUIWait();
 }

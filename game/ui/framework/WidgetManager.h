@@ -70,15 +70,17 @@ class WidgetManager final : public ManagerBase<WidgetManager> {
   // Where a marker with such a margin stays readable: not under the dialogue, if there is one.
   engine::Rect GetSafeRect(const engine::Rect& margin) const;
 
+  // A screen's class knows its id: Get<StorageWidget>(). A widget that others share is named.
   engine::SceneObject* Find(std::string_view widgetID) const;
   template <class T>
-  T* Get(std::string_view widgetID) const {
+  T* Get(std::string_view widgetID = T::kID) const {
     engine::SceneObject* found = Find(widgetID);
     return found ? found->GetComponent<T>() : nullptr;
   }
   bool IsActive(std::string_view widgetID) const;
 
-  // Makes the widget if it is not there. The initializer fills it in before it shows. Nothing when it cannot be made.
+  // Makes the widget if it is not there. The initializer fills it in before it sets itself up and shows. Nothing when
+  // it cannot be made.
   WidgetBase* Show(std::string_view widgetID, const Core::Action<WidgetBase*>& initializer = {});
   WidgetBase* Show(std::string_view widgetID, std::string_view templateName,
                    const Core::Action<WidgetBase*>& initializer);
@@ -88,12 +90,20 @@ class WidgetManager final : public ManagerBase<WidgetManager> {
     if (initializer) untyped = [&initializer](WidgetBase* widget) { initializer(ShownAs<T>(widget)); };
     return ShownAs<T>(Show(widgetID, untyped));
   }
+  template <class T>
+  T* Show(const Core::Action<T*>& initializer = {}) {
+    return Show<T>(T::kID, initializer);
+  }
   // At something that it follows.
   WidgetBaseEx* Show(std::string_view widgetID, engine::SceneObject* target,
                      const Core::Action<WidgetBaseEx*>& initializer = {});
   template <class T>
   T* Show(std::string_view widgetID, engine::SceneObject* target) {
     return ShownAs<T>(Show(widgetID, target));
+  }
+  template <class T>
+  T* Show(engine::SceneObject* target) {
+    return Show<T>(T::kID, target);
   }
   // Acts on the widget if it is there; otherwise shows it, if there is something to do with it then.
   template <class T>
@@ -102,8 +112,12 @@ class WidgetManager final : public ManagerBase<WidgetManager> {
     if (T* widget = Get<T>(widgetID)) {
       widget->template SafeCall<T>(action);
     } else if (showInitializer) {
-      if (T* shown = Show<T>(widgetID)) showInitializer(shown);
+      Show<T>(widgetID, showInitializer);
     }
+  }
+  template <class T>
+  void TryWith(const Core::Action<T*>& action, const Core::Action<T*>& showInitializer = {}) {
+    TryWith<T>(T::kID, action, showInitializer);
   }
   void Hide(std::string_view widgetID);
   void Destroy(engine::SceneObject* widget);

@@ -100,7 +100,7 @@ SceneObject* WidgetManager::SysMessagePopup(std::shared_ptr<SystemResult> system
     lastSysMessage->SetRedundantMessage();
     return lastSysMessage->object;
   }
-  SceneObject* made = Spawn("System Message Widget");
+  SceneObject* made = Spawn(SystemMessageWidget::kID);
   auto* popup = made ? made->GetComponent<SystemMessageWidget>() : nullptr;
   if (!popup) return nullptr;
   popup->systemResult = std::move(systemResult);
@@ -124,7 +124,7 @@ SceneObject* WidgetManager::SysMessagePopup(std::shared_ptr<SystemResult> system
 }
 
 CheckMessageWidget* WidgetManager::CheckMessagePopUp(std::string_view message, bool useUIString) {
-  auto* widget = Show<CheckMessageWidget>("Check Message Widget", [](CheckMessageWidget* dialog) {
+  auto* widget = Show<CheckMessageWidget>([](CheckMessageWidget* dialog) {
     dialog->ClearClickButtonExcuteFunctions();
     dialog->UseBackscreen(dialog->GetComponent<engine::Panel>(), {}, true);
   });
@@ -148,7 +148,7 @@ void WidgetManager::ShowOneButtonMessagePopup(std::string_view message, const st
   auto answer = [okCallback = std::move(okCallback)](MessageWidget::Result result) {
     if (result == MessageWidget::Result::Yes && okCallback) okCallback();
   };
-  Show<MessageWidget>("Message Widget", [&](MessageWidget* dialog) { dialog->SetCallback(fillIn, answer); });
+  Show<MessageWidget>([&](MessageWidget* dialog) { dialog->SetCallback(fillIn, answer); });
 }
 
 // Characters and players.
@@ -161,7 +161,7 @@ SceneObject* WidgetManager::SayBubble(SceneObject* speaker, std::string_view mes
     if (auto* last = holder->currentSpeak->GetComponent<WidgetBase>()) last->Hide();
     holder->currentSpeak = nullptr;
   }
-  SceneObject* made = Spawn("Bubble Widget");
+  SceneObject* made = Spawn(BubbleWidget::kID);
   auto* bubble = made ? made->GetComponent<BubbleWidget>() : nullptr;
   if (!bubble) return nullptr;
   bubble->pivot = pivot;
@@ -187,8 +187,8 @@ void WidgetManager::ShowAvatarInfo(std::int64_t avatarID, bool isConnectFromFrie
     widget->isExistBackWidget = isExistBackWidget;
   };
   if (avatarID == DataManager::Instance().MyAvatarID) {
-    if (IsWidgetBuilt("MySocialInfoWidget")) Show<MySocialInfoWidget>("MySocialInfoWidget", fillIn);
-  } else if (IsWidgetBuilt("SocialInfo Widget")) {
-    Show<SocialInfoWidget>("SocialInfo Widget", fillIn);
+    if (IsWidgetBuilt(MySocialInfoWidget::kID)) Show<MySocialInfoWidget>(fillIn);
+  } else if (IsWidgetBuilt(SocialInfoWidget::kID)) {
+    Show<SocialInfoWidget>(fillIn);
   }
 }

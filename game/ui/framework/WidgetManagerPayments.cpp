@@ -44,7 +44,7 @@ SceneObject* WidgetManager::CrystalPaymentForCrop(std::shared_ptr<Kivra::Materia
 SceneObject* WidgetManager::ShowCrystalPayment(Goods items, int crystalCosts, bool skipBuyMaterial,
                                                GOAction<>::Pointer okHandler, GOAction<>::Pointer cancelHandler,
                                                int depth) {
-  return ObjectOf(Show<CrystalPaymentWidget>("CrystalPayment Widget", [&](CrystalPaymentWidget* dialog) {
+  return ObjectOf(Show<CrystalPaymentWidget>([&](CrystalPaymentWidget* dialog) {
     RaisePanel(*dialog, depth > 0 ? depth + kDepthOverScreen : 0);
     dialog->skipBuyMaterial = skipBuyMaterial;
     dialog->overrideCrystalCost = crystalCosts;
@@ -56,7 +56,7 @@ SceneObject* WidgetManager::ShowCrystalPayment(Goods items, int crystalCosts, bo
 
 SceneObject* WidgetManager::CropSeedConfirm(std::vector<std::int32_t> items, GOAction<>::Pointer okHandler,
                                             GOAction<>::Pointer cancelHandler, int depth) {
-  return ObjectOf(Show<CropSeedConfirmWidget>("Crop Seed Confirm Widget", [&](CropSeedConfirmWidget* dialog) {
+  return ObjectOf(Show<CropSeedConfirmWidget>([&](CropSeedConfirmWidget* dialog) {
     RaisePanel(*dialog, depth);
     dialog->okHandler = okHandler;
     dialog->cancelHandler = cancelHandler;

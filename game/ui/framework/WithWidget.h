@@ -13,3 +13,8 @@ void WithWidget(std::string widgetID, Core::Action<Widget*> action) {
     WidgetManager::Instance().TryWith<Widget>(widgetID, action);
   });
 }
+
+template <class Widget>
+void WithWidget(Core::Action<Widget*> action) {
+  WithWidget<Widget>(std::string(Widget::kID), std::move(action));
+}

@@ -9,8 +9,6 @@
 #include "game/world/props/House.h"
 #include "schema/design/Building.h"
 
-static constexpr std::string_view kHouseLocator = "House Locator Widget";
-
 HouseController::HouseController(std::shared_ptr<HouseData> data) : BuildingKind(std::move(data)) {
   TakeSizeFromDesign();
 }
@@ -32,7 +30,7 @@ void HouseController::OnLoad() {
 }
 
 void HouseController::ShowHouseLocator() {
-  auto* locator = WidgetManager::Instance().Show<HouseLocatorWidget>(kHouseLocator);
+  auto* locator = WidgetManager::Instance().Show<HouseLocatorWidget>();
   if (!locator) return;
   locator->attachTr = GetSceneObject();
   locator->UpdatePosition();
@@ -40,7 +38,7 @@ void HouseController::ShowHouseLocator() {
 }
 
 engine::Vector3 HouseController::GetHolderPos() const {
-  auto* locator = WidgetManager::Instance().Get<HouseLocatorWidget>(kHouseLocator);
+  auto* locator = WidgetManager::Instance().Get<HouseLocatorWidget>();
   return locator && locator->object->IsActive() ? locator->object->Position() : engine::Vector3();
 }
 

@@ -106,7 +106,7 @@ void OrderBoard::SetBoardOrderTips() {
 
 void OrderBoard::ShowBoardOrderTips() {
   if (IsInMyTown() && !IsLocked() && IsActiveAndEnabled())
-    ShowFollowWidget(BoardOrderTips, "BoardOrderTipsWidget", 4.5f);
+    ShowFollowWidget(BoardOrderTips, BoardOrderTipsWidget::kID, 4.5f);
 }
 
 // ---- A delivery

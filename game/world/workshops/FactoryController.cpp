@@ -32,8 +32,7 @@ constexpr struct {
 } kFactorySite{30000, "UnderConstruction_4b4"}, kFinishedFactorySite{30001, "UnderConstruction_4b4_Done"};
 
 void RefreshFactoryScreen() {
-  WidgetManager::Instance().TryWith<FactoryWidget>(FactoryWidget::kID,
-                                                   [](FactoryWidget* screen) { screen->OnProductsChanged(); });
+  WidgetManager::Instance().TryWith<FactoryWidget>([](FactoryWidget* screen) { screen->OnProductsChanged(); });
 }
 
 }  // namespace
@@ -180,7 +179,7 @@ void FactoryController::ShowCompleteProducts(const FactoryData::Products& comple
   for (const auto& product : completed) {
     if (!std::ranges::count(items, product->ItemRef())) items.push_back(product->ItemRef());
   }
-  if (!completeWidget) completeWidget = WidgetManager::Instance().Spawn("FactoryComplete Widget");
+  if (!completeWidget) completeWidget = WidgetManager::Instance().Spawn(FactoryCompleteWidget::kID);
   if (!completeWidget) return;
   completeWidget->GetComponent<FactoryCompleteWidget>()->ShowCompleteProducts(items);
   auto* follow = completeWidget->GetComponent<TFollowObject>();

@@ -132,7 +132,7 @@ void SpecialtyMakerController::ShowCompleteProduct() {
   auto product = Data->SpecialtyMakerRef ? Data->SpecialtyMakerRef->Stuff() : nullptr;
   if (IsProducing() || !product) return;
 
-  completeWidget = WidgetManager::Instance().Spawn("FactoryComplete Widget");
+  completeWidget = WidgetManager::Instance().Spawn(FactoryCompleteWidget::kID);
   if (!completeWidget) return;
   completeWidget->GetComponent<FactoryCompleteWidget>()->ShowCompleteProducts({product->ItemRef()});
   auto* follow = completeWidget->GetComponent<TFollowObject>();

@@ -103,7 +103,7 @@ void OpenUpgrade(const UIContextActionButton& touched) {
   auto building = touched.identity() ? BuildingManager::Instance().Ctrls.Find(touched.identity()->ID()) : nullptr;
   if (!building) return;
   OpenBuildingView<BuildingUpgradeWidget>(
-      "Building Upgrade Widget", GUIViewOption::Default,
+      BuildingUpgradeWidget::kID, GUIViewOption::Default,
       [id = building->ID(), refID = building->RefId()](auto& view) { view.SetTargetInfo(id.Type(), id.No(), refID); });
 }
 
@@ -121,16 +121,16 @@ void Repair(engine::SceneObject* target, InstanceID id, std::int32_t refID, cons
   const auto& quest = QuestManager::Instance().MainQuestData;
   if (!next || (PlayersLevel() >= next->LevLimit() &&
                 (next->QuestLimit() < 1 || (quest && quest->refId > next->QuestLimit())))) {
-    return OpenBuildingView<BuildingOpenWidget>("Building Open Widget", GUIViewOption::HUD,
+    return OpenBuildingView<BuildingOpenWidget>(BuildingOpenWidget::kID, GUIViewOption::HUD,
                                                 [=](auto& view) { view.SetTargetInfo(id.No(), refID, id.Type()); });
   }
-  if (WidgetManager::Instance().IsActive("Building Terms Widget")) return;
+  if (WidgetManager::Instance().IsActive(BuildingTermsWidget::kID)) return;
   SceneHelper::SelectVFX::PlayOnce(target);
   if (PlayersLevel() < kTermsLevel) {
     auto texts = BlueprintExtensions::L10N(next);
     return ActionHelper::ShowLevelLock(target, next->LevLimit(), texts ? texts->ExtName() : "");
   }
-  OpenBuildingView<BuildingTermsWidget>("Building Terms Widget", GUIViewOption::HUD,
+  OpenBuildingView<BuildingTermsWidget>(BuildingTermsWidget::kID, GUIViewOption::HUD,
                                         [nextID = next->ID()](auto& view) { view.SetTargetRef(nextID); });
 }
 

@@ -117,7 +117,7 @@ TraitPropActionPoint* PresentProp(engine::SceneObject* target, InstanceID id, st
     PlayPropTouch(target);
     if (!piece || !piece->Object) return nullptr;
     if (!isAtHome || piece->Object->modelName.find("closet") == std::string::npos) {
-      if (auto* tooltip = ShowPropTooltip<TooltipFurnitureItem>("Tooltip Furniture Item"))
+      if (auto* tooltip = ShowPropTooltip<TooltipFurnitureItem>(TooltipFurnitureItem::kID))
         tooltip->UpdateView(refID, target);
     }
     return piece->IsLoadedCtrlMyself() ? nullptr : places;
@@ -126,7 +126,7 @@ TraitPropActionPoint* PresentProp(engine::SceneObject* target, InstanceID id, st
   TraitPropActionPoint* places = isFacility ? PlacesOn(FacilityManager::Instance().Ctrls.Find(id.No()))
                                             : PlacesOn(FieldDecoManager::Instance().Ctrls.Find(id.No()));
   PlayPropTouch(target);
-  if (auto* tooltip = ShowPropTooltip<TooltipOutdoorProp>("Tooltip Outdoor Prop"))
+  if (auto* tooltip = ShowPropTooltip<TooltipOutdoorProp>(TooltipOutdoorProp::kID))
     tooltip->UpdateView(refID, target, id.Type());
   if (isFacility && isAtHome) {
     QuestManager::Instance().SendFacilityMainQuestAction(id.No(), refID,

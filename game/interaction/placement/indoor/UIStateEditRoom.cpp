@@ -71,11 +71,11 @@ void UIStateEditRoom::EnterMoveMode(bool etcMode, bool modeChange) const {
   ClearScreen();
   WidgetManager& widgets = WidgetManager::Instance();
   // Only a piece that is held has a button to cancel with.
-  if (placeButtonMode || modeChange) widgets.Show("Exit Place Button");
-  if (auto* button = widgets.Show<FurnitureModeButton>("Furniture Mode Button")) button->SetEtcMode(etcMode);
+  if (placeButtonMode || modeChange) widgets.Show(ExitPlaceModeButton::kID);
+  if (auto* button = widgets.Show<FurnitureModeButton>()) button->SetEtcMode(etcMode);
 }
 
 void UIStateEditRoom::LeaveMoveMode() {
-  WidgetManager::Instance().Hide("Exit Place Button");
-  WidgetManager::Instance().Hide("Furniture Mode Button");
+  WidgetManager::Instance().Hide(ExitPlaceModeButton::kID);
+  WidgetManager::Instance().Hide(FurnitureModeButton::kID);
 }

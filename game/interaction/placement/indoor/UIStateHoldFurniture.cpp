@@ -154,6 +154,5 @@ std::shared_ptr<Kivra::GrPos3> UIStateHoldFurniture::PositionAt(float height) co
 }
 
 void UIStateHoldFurniture::ShowHouseTooltip(std::int32_t prosperityBefore) {
-  if (auto* tooltip = WidgetManager::Instance().Show<TooltipHouse>("Tooltip House"))
-    tooltip->UpdateView(prosperityBefore);
+  if (auto* tooltip = WidgetManager::Instance().Show<TooltipHouse>()) tooltip->UpdateView(prosperityBefore);
 }

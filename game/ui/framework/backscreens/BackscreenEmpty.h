@@ -9,6 +9,8 @@ class TextureWidget;
 // Lies under the actions that are offered for a thing of the town: a touch beside them lets go of the thing.
 class BackscreenEmpty final : public WidgetBase {
  public:
+  static constexpr std::string_view kID = "BackscreenEmpty";
+
   void OnClickEmpty();
   void OnNavigateBack() { OnClickEmpty(); }
 

@@ -7,7 +7,7 @@ namespace AskPlayer {
 
 static void Ask(const std::string& title, const std::string& text, MessageWidget::ButtonType buttons,
                 const Core::Action<>& onYes, const Core::Action<>& onNo) {
-  WidgetManager::Instance().Show<MessageWidget>("Message Widget", [&](MessageWidget* message) {
+  WidgetManager::Instance().Show<MessageWidget>([&](MessageWidget* message) {
     message->ShowBackscreen();
     message->SetCallback(
         [=](MessageWidget* shown) {

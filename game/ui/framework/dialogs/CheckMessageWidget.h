@@ -14,6 +14,8 @@ class Label;
 // Tells the player something. Any of its buttons closes it, and does what was registered for it.
 class CheckMessageWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "Check Message Widget";
+
   void SetMessage(std::string_view text);
   void SetUIStringMessage(std::string_view stringID);
   // In place of what the button did before.

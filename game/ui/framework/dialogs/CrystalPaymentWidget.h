@@ -20,6 +20,8 @@ enum class TItemType : std::int32_t;
 // with what the player wanted to do.
 class CrystalPaymentWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "CrystalPayment Widget";
+
   using Goods = std::vector<std::shared_ptr<Kivra::MaterialItem>>;
 
   void SetNeedGoods(Goods goods) { needItems = std::move(goods); }

@@ -18,6 +18,8 @@ class TLocalizedString;
 // it shows is filled in each time that it opens.
 class MessageWidget final : public AnsweringDialog {
  public:
+  static constexpr std::string_view kID = "Message Widget";
+
   using Result = DialogResult;
   enum class ButtonType : std::int32_t { Okay = 0, YesNo = 1 };
   using Alignment = engine::TextLayout::Alignment;

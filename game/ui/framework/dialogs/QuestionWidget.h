@@ -16,6 +16,8 @@ using QuestionResultCallback = GOAction<QuestionResult>;
 //   question->resultCallback = QuestionResultCallback::New(object)->OnLive([=](QuestionResult result) { ... });
 class QuestionWidget final : public AnsweringDialog {
  public:
+  static constexpr std::string_view kID = "Question Widget";
+
   using Alignment = engine::TextLayout::Alignment;
 
   void Start() override;

@@ -14,6 +14,8 @@ class InputField;
 // Lets the player write something: a name, a greeting, a password.
 class StringInputWidget final : public AnsweringDialog {
  public:
+  static constexpr std::string_view kID = "String Input Widget";
+
   using Result = DialogResult;
   using OnResult = std::function<void(Result result, const std::any& userData, const std::string& inputString)>;
 

@@ -15,6 +15,8 @@ enum class SystemMessageType : std::int32_t { Info = 0, Warning = 1, Maintenence
 // is only counted. The button may have to wait, and the message may close by itself.
 class SystemMessageWidget final : public AnsweringDialog {
  public:
+  static constexpr std::string_view kID = "System Message Widget";
+
   using Result = DialogResult;
   using MessageType = SystemMessageType;
   enum class ButtonType : std::int32_t { Okay = 0, YesNo = 1 };

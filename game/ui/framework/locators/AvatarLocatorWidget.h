@@ -9,6 +9,8 @@ class Slider;
 // The mark of the player's own character. It also shows how far a piece of work has come.
 class AvatarLocatorWidget final : public CharacterLocator {
  public:
+  static constexpr std::string_view kID = "Avatar Locator Widget";
+
   // How far the work, or the throw of the float, has come.
   engine::Slider* GetWorkingSlider() const;
   engine::Slider* GetFishingSlider() const;

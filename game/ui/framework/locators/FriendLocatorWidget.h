@@ -8,6 +8,8 @@
 // The mark of another player's character.
 class FriendLocatorWidget final : public CharacterLocator {
  public:
+  static constexpr std::string_view kID = "Friend Locator Widget";
+
   engine::ReactiveValue<bool> IsGuiMode;  // that player looks at a screen
 
   void UpdateNickname(const std::string& nickname) const;

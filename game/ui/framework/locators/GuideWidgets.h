@@ -7,6 +7,8 @@
 // Tells in words what a step of a tutorial is about.
 class TutorialGuideWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "TutorialGuideWidget";
+
   // By the name of the step: what follows its first "_", if anything does.
   void SetTutorialPhase(std::string_view phaseStr);
 
@@ -16,6 +18,8 @@ class TutorialGuideWidget final : public PopupBaseType1 {
 // Tells what a new level brings.
 class LevelGuideWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "LevelGuide Widget";
+
   void OnClickClose();
 
   void Start() override;

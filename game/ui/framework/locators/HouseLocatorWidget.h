@@ -10,6 +10,8 @@ class TextureWidget;
 // Points to the house, also from the screen's edge. A touch on it shows the house.
 class HouseLocatorWidget final : public PopupBaseType0 {
  public:
+  static constexpr std::string_view kID = "House Locator Widget";
+
   void UpdatePosition();
   void SetHideTimer(float seconds);
   void OnClick();

@@ -48,7 +48,6 @@ constexpr std::int16_t kShowsAsPopup = 1;
 constexpr int kLevelOfGuide = 4;
 // Up to this level the player has enough to look at.
 constexpr int kLevelWithoutEvents = 5;
-constexpr std::string_view kAnnouncement = "Announcement/AnnouncementDetailWidget";
 constexpr std::string_view kAnnouncementList = "Announcement/AnnouncementWidget";
 
 bool IsSameWord(std::string_view a, std::string_view b) {
@@ -83,11 +82,7 @@ void OpenChanceShop(std::string_view widgetID, std::int32_t saleItemRef) {
 }
 
 void OpenEvent(const std::shared_ptr<EventData>& event) {
-  UIManager::Instance().ChangeToGUIView<LoginEventWidget>(
-      "Login Event Widget", GUIViewOption::HUD, [event](LoginEventWidget& widget) {
-        widget.SetForceActivateTab(event->EventType, true, event->EventId);
-        widget.isFirstTry = true;
-      });
+  LoginEventWidget::Open(event->EventType, event->EventId, true);
 }
 
 void OpenExpiredStuff() {
@@ -161,7 +156,7 @@ void UIManager::ShowFameEffect() {
   }
   if (!hasRisen) return;
   JobHelper::PushUI(false, [oldRank] {
-    Instance().ChangeToGUIView<FameEffectWidget>("Fame Effect Widget", GUIViewOption::Default,
+    Instance().ChangeToGUIView<FameEffectWidget>(FameEffectWidget::kID, GUIViewOption::Default,
                                                  [oldRank](FameEffectWidget& widget) { widget.oldFameRef = oldRank; });
   });
 }
@@ -195,13 +190,13 @@ engine::Routine UIManager::ShowAnnouncementContinuousSync(Announcements announce
   AnnouncementPlayerPrefs known(announcements);
   WidgetManager& widgets = WidgetManager::Instance();
   for (auto& announcement : announcements) {
-    if (known.Contains(*announcement) || !IsWidgetBuilt(kAnnouncement)) continue;
+    if (known.Contains(*announcement) || !IsWidgetBuilt(AnnouncementDetailWidget::kID)) continue;
     Core::Action<AnnouncementDetailWidget*> fillIn = [&announcement](AnnouncementDetailWidget* widget) {
       if (!widget) return;
       widget->data = announcement;
       widget->ShowTips();
     };
-    engine::Ref<WidgetBase> shown = widgets.Show<AnnouncementDetailWidget>(kAnnouncement, fillIn);
+    engine::Ref<WidgetBase> shown = widgets.Show<AnnouncementDetailWidget>(fillIn);
     while (shown) co_yield nullptr;
   }
   bool isListShown = known.IsPopupAnnouncementListDisabled();
@@ -219,18 +214,18 @@ engine::Routine UIManager::ShowFiveChance(std::shared_ptr<Kivra::ChanceShopChang
   co_yield engine::WaitForSeconds(10);
   while (!IsTutorialClosed() || HasTutorial()) co_yield engine::WaitForSeconds(1);
   JobHelper::PushUI(
-      false, [saleItem = change->SaleItemRef()] { OpenChanceShop<ChanceShopWidget>("ChanceShop Widget", saleItem); });
+      false, [saleItem = change->SaleItemRef()] { OpenChanceShop<ChanceShopWidget>(ChanceShopWidget::kID, saleItem); });
 }
 
 void UIManager::ShowNoticeWidget() {
   auto notice = DataManager::Instance().GameSession->RealTimeNotice;
   std::string language = GameConfig::GetLanguage();
   if (!notice || !notice->Title().Contains(language) || !notice->Content().Contains(language)) return;
-  auto* shown = WidgetManager::Instance().Get<NoticeWidget>("Notice Widget");
+  auto* shown = WidgetManager::Instance().Get<NoticeWidget>();
   if (shown && shown->IsExpanded()) {
     shown->ResetLayout();
   } else {
-    WidgetManager::Instance().Show("Notice Widget");
+    WidgetManager::Instance().Show(NoticeWidget::kID);
   }
 }
 

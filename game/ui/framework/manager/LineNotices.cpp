@@ -28,12 +28,9 @@ using Names = std::initializer_list<std::string_view>;
 
 namespace {
 
-constexpr std::string_view kChat = "Line Noti Chat Widget";
 constexpr std::string_view kSpecialChat = "Line Special Noti Chat Widget";
-constexpr std::string_view kPosy = "Line Noti Posy Widget";
 constexpr std::string_view kSpecialty = "Line Noti Specialty Widget";
 constexpr std::string_view kGacha = "Line Noti Gacha Widget";
-constexpr std::string_view kDropStar = "Line Noti Drop Star Widget";
 
 constexpr std::int32_t kRose = 7001;
 // More than these are a big gift.
@@ -82,11 +79,11 @@ void UIManager::LineNotiMegaPhone(std::int64_t userID, std::string_view nickName
   if (!IsTownInSight()) return;
   Hide({kGacha, kSpecialty});
   if (chatType == ChatType::SPECIALMEGAPHONE) {
-    Hide({kChat});
+    Hide({LineNotiChatWidget::kID});
     Tell<LineSpecialNotiChatWidget>(kSpecialChat,
                                     [&](auto* widget) { widget->SetChatInfo(userID, nickName, message); });
   } else if (chatType == ChatType::MEGAPHONE && !IsAnyShown({kSpecialChat})) {
-    Tell<LineNotiChatWidget>(kChat, [&](auto* widget) { widget->SetChatInfo(nickName, message); });
+    Tell<LineNotiChatWidget>(LineNotiChatWidget::kID, [&](auto* widget) { widget->SetChatInfo(nickName, message); });
   }
 }
 
@@ -97,20 +94,23 @@ void UIManager::LineNotiPosy(std::string_view sender, std::string_view receiver,
   if (ticketRef == kRose && count >= special) TellChatOfRoses(sender, receiver, count);
 
   bool isBig = count > kManyRoses;
-  if (!IsTownInSight() || (!isBig && IsAnyShown({kSpecialChat, kChat}))) return;
+  if (!IsTownInSight() || (!isBig && IsAnyShown({kSpecialChat, LineNotiChatWidget::kID}))) return;
   Hide({kSpecialty, kGacha});
-  auto* shown = WidgetManager::Instance().Get<LineNotiPosyWidget>(kPosy);
+  auto* shown = WidgetManager::Instance().Get<LineNotiPosyWidget>();
   if (IsOpen(shown) && shown->count > kManyRoses && !isBig) return;
-  Tell<LineNotiPosyWidget>(kPosy, [&](auto* widget) { widget->SetPosyInfo(sender, receiver, ticketRef, count); });
+  Tell<LineNotiPosyWidget>(LineNotiPosyWidget::kID,
+                           [&](auto* widget) { widget->SetPosyInfo(sender, receiver, ticketRef, count); });
 }
 
 void UIManager::LineNotiPick(std::string_view nickname, std::int32_t itemRef) {
-  if (!IsTownInSight() || IsAnyShown({kSpecialChat, kChat, kPosy})) return;
+  if (!IsTownInSight() || IsAnyShown({kSpecialChat, LineNotiChatWidget::kID, LineNotiPosyWidget::kID})) return;
   Hide({kGacha});
   Tell<LineNotiSpecialtyWidget>(kSpecialty, [&](auto* widget) { widget->SetNotiInfo(nickname, itemRef); });
 }
 
 void UIManager::LineNotiDropStar(std::shared_ptr<Kivra::DropStarInfo> dropStarInfo) {
-  if (!IsInTown() || GetCurrentState() == UIState::BirdsEyeView || IsAnyShown({kSpecialChat, kChat})) return;
-  Tell<LineNotiDropStarWidget>(kDropStar, [&](auto* widget) { widget->SetDropStarInfo(dropStarInfo); });
+  if (!IsInTown() || GetCurrentState() == UIState::BirdsEyeView || IsAnyShown({kSpecialChat, LineNotiChatWidget::kID}))
+    return;
+  Tell<LineNotiDropStarWidget>(LineNotiDropStarWidget::kID,
+                               [&](auto* widget) { widget->SetDropStarInfo(dropStarInfo); });
 }

@@ -9,6 +9,8 @@ class Sprite;
 // The ring that fills while a finger stays on a thing of the town. When it is full, the thing is picked up.
 class LongPressWidget final : public WidgetBase {
  public:
+  static constexpr std::string_view kID = "LongPress Widget";
+
   void Awake() override;
   void OnShow() override;
   void Update() override;

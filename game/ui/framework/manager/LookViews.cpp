@@ -107,7 +107,7 @@ void LookViews::DownloadResidentPicture(std::int64_t avatarID) {
     const DataManager& data = DataManager::Instance();
     bool isResident = data.Resident && data.Resident->ID == avatarID;
     if (!picture || !GameManager::IsTownScene() || !data.IsInMyTown() || !isResident) return;
-    WidgetManager::Instance().TryWith<SocialInfoWidget>("SocialInfo Widget", [&](SocialInfoWidget* profile) {
+    WidgetManager::Instance().TryWith<SocialInfoWidget>([&](SocialInfoWidget* profile) {
       if (profile->avatarID == avatarID) profile->UpdateMyProfileThumbnail(picture);
     });
   };

@@ -55,7 +55,7 @@ void UIManager::ShowQuestReward(Core::Action<> onClick, QuestReward reward) {
   if (GetCurrentState() == UIState::Dialog) {
     JobHelper::PushUI(false, [=, this] { ShowQuestReward(onClick, reward); });
   } else if (IsBasicState()) {
-    ChangeToGUIView<QuestRewardWidget>("Quest Reward Widget", GUIViewOption::HUD, [=](QuestRewardWidget& widget) {
+    ChangeToGUIView<QuestRewardWidget>(QuestRewardWidget::kID, GUIViewOption::HUD, [=](QuestRewardWidget& widget) {
       static_cast<QuestReward&>(widget) = reward;
       widget.closeHandler = onClick;
       widget.UpdateView();
@@ -64,18 +64,17 @@ void UIManager::ShowQuestReward(Core::Action<> onClick, QuestReward reward) {
 }
 
 void UIManager::ShowQuestInfo(std::shared_ptr<QuestData> questData) {
-  static constexpr std::string_view kWidget = "Quest Info Widget";
   auto fillIn = [questData](QuestInfoWidget& widget) { widget.data = questData; };
   WidgetManager& widgets = WidgetManager::Instance();
-  auto* shown = widgets.Get<QuestInfoWidget>(kWidget);
+  auto* shown = widgets.Get<QuestInfoWidget>();
   if (shown && shown->IsExpanded()) {
     if (shown->data && shown->data->refId == questData->refId) return;
-    widgets.Hide(kWidget);
-    widgets.Show<QuestInfoWidget>(kWidget, [&](QuestInfoWidget* again) { fillIn(*again); });
+    widgets.Hide(QuestInfoWidget::kID);
+    widgets.Show<QuestInfoWidget>([&](QuestInfoWidget* again) { fillIn(*again); });
   } else if (GetCurrentState() == UIState::Dialog) {
     JobHelper::PushUI(false, [this, questData] { ShowQuestInfo(questData); });
   } else if (IsBasicState()) {
-    ChangeToGUIView<QuestInfoWidget>(kWidget, GUIViewOption::NoDim | GUIViewOption::Quest, fillIn);
+    ChangeToGUIView<QuestInfoWidget>(QuestInfoWidget::kID, GUIViewOption::NoDim | GUIViewOption::Quest, fillIn);
   }
 }
 
@@ -119,8 +118,8 @@ void UIManager::SelectTimeOrderNpc(std::int32_t npcID) {
 
 void UIManager::ShowAvatarInfo(std::int64_t avatarID, bool isConnectFromFriend, bool isExistBackWidget) {
   if (avatarID == DataManager::Instance().MyAvatarID) {
-    OpenProfile<MySocialInfoWidget>("MySocialInfoWidget", avatarID, isConnectFromFriend, isExistBackWidget);
+    OpenProfile<MySocialInfoWidget>(MySocialInfoWidget::kID, avatarID, isConnectFromFriend, isExistBackWidget);
   } else {
-    OpenProfile<SocialInfoWidget>("SocialInfo Widget", avatarID, isConnectFromFriend, isExistBackWidget);
+    OpenProfile<SocialInfoWidget>(SocialInfoWidget::kID, avatarID, isConnectFromFriend, isExistBackWidget);
   }
 }

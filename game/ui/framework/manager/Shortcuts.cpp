@@ -24,7 +24,6 @@ using Kivra::Blueprint::TicketShopType;
 
 namespace {
 
-constexpr std::string_view kStorageFull = "Storage Full Widget";
 constexpr std::string_view kModeless = "OneToOneNoti Widget";
 constexpr std::string_view kChooseMaster = "Master/MasterChooseWidget";
 constexpr std::string_view kGuildViews[] = {
@@ -40,12 +39,11 @@ void RunWhenHidden(WidgetBase* widget, const UIManager::HideHandler& handler) {
 }
 
 void OpenAllShop(MultiShopType shopType, TicketShopType ticketShopType, const UIManager::HideHandler& hideHandler) {
-  static constexpr std::string_view kWidget = "NewAllShop Widget";
-  if (!IsWidgetBuilt(kWidget)) return;
-  UIManager::Instance().ChangeToGUIView(kWidget, GUIViewOption::Default);
-  auto* shop = WidgetManager::Instance().Get<NewAllShopWidget>(kWidget);
+  if (!IsWidgetBuilt(NewAllShopWidget::kID)) return;
+  UIManager::Instance().ChangeToGUIView(NewAllShopWidget::kID, GUIViewOption::Default);
+  auto* shop = WidgetManager::Instance().Get<NewAllShopWidget>();
   // To show an open one again would close it first, and whoever waits for that would go on too early.
-  if (!shop || !shop->IsExpanded()) shop = WidgetManager::Instance().Show<NewAllShopWidget>(kWidget);
+  if (!shop || !shop->IsExpanded()) shop = WidgetManager::Instance().Show<NewAllShopWidget>();
   if (!shop) return;
   RunWhenHidden(shop, hideHandler);
   shop->SetTapPage(1, false);
@@ -103,15 +101,15 @@ void UIManager::ShowStockBoxWidget(HideHandler hideHandler) {
 
 void UIManager::StorageFull(StuffType storageType) {
   storageType = FindFullStorage(storageType);
-  ChangeToGUIView<StorageFullWidget>(kStorageFull, GUIViewOption::Default,
+  ChangeToGUIView<StorageFullWidget>(StorageFullWidget::kID, GUIViewOption::Default,
                                      [storageType](StorageFullWidget& widget) { widget.storageType = storageType; });
 }
 
 void UIManager::StorageFullOnGUI(StuffType storageType) {
-  auto* shown = WidgetManager::Instance().Get<StorageFullWidget>(kStorageFull);
+  auto* shown = WidgetManager::Instance().Get<StorageFullWidget>();
   if (shown && shown->IsExpanded()) return;
   storageType = FindFullStorage(storageType);
-  WidgetManager::Instance().Show<StorageFullWidget>(kStorageFull, [storageType](StorageFullWidget* widget) {
+  WidgetManager::Instance().Show<StorageFullWidget>([storageType](StorageFullWidget* widget) {
     if (widget) widget->storageType = storageType;
   });
 }

@@ -41,7 +41,6 @@ constexpr float kItemDragReach = 40;
 // The camera comes at least so near to what is selected.
 constexpr float kOutdoorZoom = 1.6f, kIndoorZoom = 1.5f;
 constexpr float kFishingTargetSeconds = 0.5f;
-constexpr std::string_view kLongPress = "LongPress Widget";
 
 SceneObject* SpawnMarker(std::string_view name) {
   return ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, name, GameManager::Scene->FXGroup.Get());
@@ -251,7 +250,7 @@ void UIManager::WatchLongPress() {
 }
 
 void UIManager::ShowLongPressWidget() {
-  if (auto* ring = WidgetManager::Instance().Show<LongPressWidget>(kLongPress)) {
+  if (auto* ring = WidgetManager::Instance().Show<LongPressWidget>()) {
     if (auto* follower = ring->GetComponent<TFollowObject>()) {
       follower->SetTarget(currentActionTarget.Get());
       follower->height = 0;
@@ -262,7 +261,7 @@ void UIManager::ShowLongPressWidget() {
 }
 
 void UIManager::HideLongPressWidget() {
-  if (longPressUI) WidgetManager::Instance().Hide(kLongPress);
+  if (longPressUI) WidgetManager::Instance().Hide(LongPressWidget::kID);
   longPressUI = false;
   longTouchStart = false;
 }

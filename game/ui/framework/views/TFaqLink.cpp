@@ -4,7 +4,6 @@
 #include "engine/scene/Declare.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/help/FAQWidget.h"
 #include "schema/design/Guide.h"
@@ -44,8 +43,7 @@ void TFaqLink::OnClick() {
   engine::Ref<TFaqLink> self = this;
   auto open = [self, group = faqGroupID] {
     if (self) self->SetTouchable(true);
-    UIManager::Instance().ChangeToGUIView<FAQWidget>("FAQ Widget", GUIViewOption::Default,
-                                                     [group](FAQWidget& widget) { widget.faqGroupID = group; });
+    FAQWidget::Open(group);
   };
   if (TimerManager::Instance().RunAfter(0, open).IsDisposed()) SetTouchable(true);  // nothing will open
 }

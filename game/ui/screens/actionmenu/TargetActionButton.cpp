@@ -131,8 +131,8 @@ void TargetActionButton::SwitchToDragView() {
 void TargetActionButton::OnClickButton() {
   auto* drag = GetComponent<TDragDropItem>();
   if (!drag || !drag->IsEnabled()) return SendClick();
-  auto* hint = WidgetManager::Instance().Show<TooltipMessage>("Tooltip Message");
+  auto* hint = WidgetManager::Instance().Show<TooltipMessage>();
   if (hint) hint->UpdateView("Tooltip_Drag", object, kDragHintSeconds);
 }
 
-void TargetActionButton::OnTargetActionPress() { WidgetManager::Instance().Hide("Tooltip Message"); }
+void TargetActionButton::OnTargetActionPress() { WidgetManager::Instance().Hide(TooltipMessage::kID); }

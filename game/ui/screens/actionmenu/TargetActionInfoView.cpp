@@ -55,8 +55,6 @@ static const engine::Declares<TargetActionInfoView> declaredTargetActionInfoView
 
 namespace {
 
-constexpr std::string_view kLuckyPoints = "Lucky Point Widget";
-
 // Empty for what has no sign.
 std::string TitleOf(const Identity& target) {
   DataManager& data = DataManager::Instance();
@@ -161,7 +159,8 @@ void TargetActionInfoView::UpdateLivestockInfoViewForEverySec() {
   if (livestockCtrl->IsLocked() || animal->ProduceAt <= now) {
     livestockCtrl = nullptr;
     object->SetActive(false);
-    if (WidgetManager::Instance().IsActive(kLuckyPoints)) WidgetManager::Instance().Hide(kLuckyPoints);
+    if (WidgetManager::Instance().IsActive(LuckyPointWidget::kID))
+      WidgetManager::Instance().Hide(LuckyPointWidget::kID);
     return;
   }
   crystalView->SetActive(true);
@@ -213,8 +212,8 @@ void TargetActionInfoView::OnClickLuckyPowderUse() {
 }
 
 void TargetActionInfoView::OnClickLuckyPowderInfo() {
-  if ((!treeCtrl && !livestockCtrl) || !IsWidgetBuilt(kLuckyPoints)) return;
-  if (auto* points = WidgetManager::Instance().Show<LuckyPointWidget>(kLuckyPoints)) {
+  if ((!treeCtrl && !livestockCtrl) || !IsWidgetBuilt(LuckyPointWidget::kID)) return;
+  if (auto* points = WidgetManager::Instance().Show<LuckyPointWidget>()) {
     treeCtrl ? points->SetInfo(treeCtrl->Data) : points->SetInfo(livestockCtrl->Data);
   }
 }

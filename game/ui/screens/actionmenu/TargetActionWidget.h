@@ -17,6 +17,8 @@ struct InstanceID;
 // The menu over a thing of the town: a button for each thing that can be done with it, and its name.
 class TargetActionWidget final : public PopupBaseType0 {
  public:
+  static constexpr std::string_view kID = "Target Action Widget";
+
   void Awake() override;
   void OnUpdateView() override;
   void OnBeginShrink() override;

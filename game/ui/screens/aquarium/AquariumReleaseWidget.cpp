@@ -36,7 +36,7 @@ void AquariumReleaseWidget::OnClickRelease() {
   if (!targetFish || !aquarium || !aquarium->TryLock()) return;
   auto released = GOAction<>::New(object)->OnLive([this] {
     targetFish = nullptr;  // the button can still be touched while the view closes
-    if (auto* tanks = WidgetManager::Instance().Get<AquariumWidget>(AquariumWidget::kID)) tanks->RefreshView();
+    if (auto* tanks = WidgetManager::Instance().Get<AquariumWidget>()) tanks->RefreshView();
     Hide();
   });
   NetworkHelper::SendAquariumFishSell(targetFish->FishNo(), targetFish->FishRef(), released)->Unlock(aquarium);

@@ -12,6 +12,8 @@ class InputField;
 // Lets the player choose between the account on this device and another one. Giving up the first takes a typed word.
 class AccountSelectWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "Account Select Widget";
+
   enum class ViewTypes : std::int32_t { Select = 0, Confirm = 1 };
 
   void SetAccountData(const AccountInfo& external, bool baseExternal, Core::Action<> selectCurrent,

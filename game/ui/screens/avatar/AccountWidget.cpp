@@ -44,11 +44,11 @@ constexpr struct {
 
 static AvatarChangeWidget* ShownAvatarChange() {
   WidgetManager& widgets = WidgetManager::Instance();
-  return widgets.IsActive(AvatarChangeWidget::kID) ? widgets.Get<AvatarChangeWidget>(AvatarChangeWidget::kID) : nullptr;
+  return widgets.IsActive(AvatarChangeWidget::kID) ? widgets.Get<AvatarChangeWidget>() : nullptr;
 }
 
 void AccountWidget::Open(AccountWidgetState step) {
-  WidgetManager::Instance().Show<AccountWidget>(kID, [step](AccountWidget* account) { account->state = step; });
+  WidgetManager::Instance().Show<AccountWidget>([step](AccountWidget* account) { account->state = step; });
 }
 
 void AccountWidget::Start() {

@@ -41,6 +41,8 @@ class EquipmentTooltip : public PopupBaseTooltip {
 // One that the player might get.
 class EquipmentInfoWidget final : public EquipmentTooltip {
  public:
+  static constexpr std::string_view kID = "Equipment/EquipmentInfoWidget";
+
   std::int32_t equipmentRefId = 0;
 
  private:
@@ -50,6 +52,8 @@ class EquipmentInfoWidget final : public EquipmentTooltip {
 // One that the player has and can sell, or the chips from which one can be made.
 class EquipmentChipInfoWidget final : public EquipmentTooltip {
  public:
+  static constexpr std::string_view kID = "Equipment/EquipmentChipInfoWidget";
+
   void OnClickSell();
   void OnClickCompose();
 

@@ -27,7 +27,7 @@ void ChatChannelSlot::UpdateView(std::shared_ptr<Kivra::Blueprint::ChatChannel> 
 }
 
 void ChatChannelSlot::OnClickChannel() {
-  WidgetManager::Instance().TryWith<ChatWidget>("Chat Widget", [id = channel->ID()](ChatWidget* chat) {
+  WidgetManager::Instance().TryWith<ChatWidget>([id = channel->ID()](ChatWidget* chat) {
     if (std::exchange(chat->channelLock, true)) return;
     NetworkHelper::SendChatChannelSwitch(id);
     chat->OnHideChannelTooltip();

@@ -78,13 +78,13 @@ void ChatSlot::OnClickInfo() {
     return widgets.Alert(AlertMessageType::Info, "PondFishing_Alert_ChangeState");
   }
   if (avatarID == 0 || avatarID == DataManager::Instance().MyAvatarID) return;
-  widgets.Destroy("Tooltip Chat");
-  if (auto* tooltip = widgets.Show<TooltipChat>("Tooltip Chat")) tooltip->UpdateView(object, avatarID);
+  widgets.Destroy(TooltipChat::kID);
+  if (auto* tooltip = widgets.Show<TooltipChat>()) tooltip->UpdateView(object, avatarID);
 }
 
 void ChatSlot::OnClickTranslate() {
   if (chatMessage.empty()) return;
-  WidgetManager::Instance().TryWith<ChatWidget>("Chat Widget", [&](ChatWidget* chat) {
+  WidgetManager::Instance().TryWith<ChatWidget>([&](ChatWidget* chat) {
     // Copies: the row is filled anew on the way.
     chat->TranslateChatMessage(std::string(object->Name()), avatarID, std::string(chatMessage), chatTime, isTranslate,
                                std::string(translateLocale));

@@ -375,7 +375,7 @@ void ChatWidget::UpdateGuildTab() {
 
 void ChatWidget::OnClickAssoicationApply_Shortcut() {
   if (!OwnGuild().IsJoinAssoiac()) return;
-  HUDSupport::OpenView<ApplyAssociationWidget>("Association/ApplyAssociationWidget",
+  HUDSupport::OpenView<ApplyAssociationWidget>(ApplyAssociationWidget::kID,
                                                [](ApplyAssociationWidget& view) { view.returnsToGuildInfo = false; });
 }
 

@@ -24,6 +24,7 @@ class VisitorView;
 // While the player reads back, the chat is locked, and new lines wait aside so that the rows stand still.
 class ChatWidget final : public PopupBaseSlideH {
  public:
+  static constexpr std::string_view kID = "Chat Widget";
   static constexpr int globalChatTab = 0, townChatTab = 1, guildChatTab = 2, _systemChatTab = 3;
 
   void Awake() override;

@@ -17,6 +17,8 @@ enum class EaseType;
 // leaves no room for the chat itself.
 class HudChatWidget final : public WidgetBase {
  public:
+  static constexpr std::string_view kID = "HudChatWidget";
+
   void Awake() override;
   void Start() override;
   void LateUpdate() override;

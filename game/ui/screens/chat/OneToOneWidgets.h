@@ -15,6 +15,8 @@
 // The player has asked somebody, and waits.
 class OneToOneWaitWidget final : public PopupBaseTooltip {
  public:
+  static constexpr std::string_view kID = "OneToOneWait Widget";
+
   void SetProposeResult(bool /*isBlock*/, engine::DateTime /*expireAt*/) {
     engine::Pending("OneToOneWaitWidget.SetProposeResult");
   }
@@ -23,6 +25,8 @@ class OneToOneWaitWidget final : public PopupBaseTooltip {
 // Somebody asks the player.
 class OneToOneNotiWidget final : public PopupBaseTooltip {
  public:
+  static constexpr std::string_view kID = "OneToOneNoti Widget";
+
   void SetSenderInfo(const std::string& /*nickName*/, engine::DateTime /*expireAt*/, std::int64_t /*senderId*/) {
     engine::Pending("OneToOneNotiWidget.SetSenderInfo");
   }
@@ -30,6 +34,8 @@ class OneToOneNotiWidget final : public PopupBaseTooltip {
 
 class OneToOneChatWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "OneToOneChat Widget";
+
   void AddNewMessage(std::shared_ptr<Kivra::OneToOneChatMessage>) {
     engine::Pending("OneToOneChatWidget.AddNewMessage");
   }

@@ -10,6 +10,8 @@ class ChatSlot;
 // What can be done about a row of the chat: see who wrote it, have it translated, visit their town.
 class TooltipChat final : public TargetTooltip {
  public:
+  static constexpr std::string_view kID = "Tooltip Chat";
+
   void UpdateView(engine::SceneObject* row, std::int64_t senderID);
   void OnUpdateView() override;
   void OnUpdateState() override;

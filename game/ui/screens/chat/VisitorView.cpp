@@ -82,5 +82,5 @@ void VisitorView::OnClickTrade() {
 }
 
 void VisitorView::OnClickReturnChat() {
-  WidgetManager::Instance().TryWith<ChatWidget>("Chat Widget", [](ChatWidget* chat) { chat->OnClickReturnChat(); });
+  WidgetManager::Instance().TryWith<ChatWidget>([](ChatWidget* chat) { chat->OnClickReturnChat(); });
 }

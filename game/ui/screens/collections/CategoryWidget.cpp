@@ -61,17 +61,17 @@ void collections::Light(engine::TextureWidget& icon, bool isCollected) {
 }
 
 void collections::ShowTooltip(engine::SceneObject* slot, const std::string& title, bool isCollected) {
-  auto* tooltip = WidgetManager::Instance().Show<TooltipCollection>("Tooltip Collection");
+  auto* tooltip = WidgetManager::Instance().Show<TooltipCollection>();
   if (tooltip) tooltip->UpdateView(slot, title, isCollected);
 }
 
-void collections::HideTooltip() { WidgetManager::Instance().Hide("Tooltip Collection"); }
+void collections::HideTooltip() { WidgetManager::Instance().Hide(TooltipCollection::kID); }
 
 // -- The choice.
 
 static void OpenCatalogue(CollectionType type) {
   UIManager::Instance().ChangeToGUIView<AllCategoryWidget>(
-      "All Category Widget", GUIViewOption::Default, [type](AllCategoryWidget& view) { view.collectionType = type; });
+      AllCategoryWidget::kID, GUIViewOption::Default, [type](AllCategoryWidget& view) { view.collectionType = type; });
 }
 
 void CategoryWidget::Start() { SetupViewTransform(object->At("Child")); }

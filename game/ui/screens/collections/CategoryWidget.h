@@ -19,6 +19,8 @@ class UIReuseGrid;
 // Asks which catalogue the player wants to see.
 class CategoryWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "CategoryWidget";
+
   void OnClickEquipment();
   void OnClickFurniture();
   void OnClickClose();
@@ -36,6 +38,7 @@ struct AllCategoryItemCellData final : IReuseCellData {
 // All that can be collected of one type, by its categories, and how much of it the player has.
 class AllCategoryWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "All Category Widget";
   static constexpr int kAllCategories = -1;
 
   void ChangeTab(int key);

@@ -202,9 +202,8 @@ void CollectionSetSlot<Family>::OnClickPreview() {
   if constexpr (std::is_same_v<Family, OutfitFamily>) {
     WidgetManager& widgets = WidgetManager::Instance();
     if (!data || widgets.IsActive(EquipmentPreviewWidget::kID)) return;
-    widgets.Show<EquipmentPreviewWidget>(EquipmentPreviewWidget::kID, [this](EquipmentPreviewWidget* preview) {
-      preview->equipmentCategoryRef = data->Data;
-    });
+    widgets.Show<EquipmentPreviewWidget>(
+        [this](EquipmentPreviewWidget* preview) { preview->equipmentCategoryRef = data->Data; });
   }
 }
 

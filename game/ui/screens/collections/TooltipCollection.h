@@ -7,6 +7,8 @@
 // Tells what an entry of a collection is, and whether the player has it.
 class TooltipCollection final : public TargetTooltip {
  public:
+  static constexpr std::string_view kID = "Tooltip Collection";
+
   void UpdateView(engine::SceneObject* newTarget, std::string newTitle, bool collected);
 
   void OnUpdateView() override;

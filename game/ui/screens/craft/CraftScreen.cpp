@@ -228,9 +228,9 @@ void CraftSlot::OnPressItemSlot() {
   const Kivra::Blueprint::CraftDesign& design = *itemData->Design;
   WidgetManager& widgets = WidgetManager::Instance();
   if (design.Type() != CraftDesignType::Furniture) {
-    if (auto* tooltip = widgets.Show<TooltipMessage>("Tooltip Message"))
+    if (auto* tooltip = widgets.Show<TooltipMessage>())
       tooltip->UpdateViewByText(CraftGoods::ProductName(design), object, 2);
-  } else if (auto* tooltip = widgets.Show<TooltipFurnitureItem>("Tooltip Furniture Item")) {
+  } else if (auto* tooltip = widgets.Show<TooltipFurnitureItem>()) {
     tooltip->UpdateView(design.Product(), object);
     tooltip->object->SetPosition(object->Position());
     tooltip->object->SetLocalPosition(tooltip->object->LocalPosition() + engine::Vector3{0, 250, 0});
@@ -238,6 +238,6 @@ void CraftSlot::OnPressItemSlot() {
 }
 
 void CraftSlot::OnReleaseItemSlot() {
-  WidgetManager::Instance().Hide("Tooltip Message");
-  WidgetManager::Instance().Hide("Tooltip Furniture Item");
+  WidgetManager::Instance().Hide(TooltipMessage::kID);
+  WidgetManager::Instance().Hide(TooltipFurnitureItem::kID);
 }

@@ -6,6 +6,8 @@
 // Asks whether everything is to be downloaded anew.
 class FixaffriemWidget final : public PopupBaseType0 {
  public:
+  static constexpr std::string_view kID = "Fixaffiem Widget";
+
   void OnClickOk();
   void OnClikClose() { Hide(); }
 

@@ -56,14 +56,14 @@ bool IsOpenToPlayer(const MyAvatarData& me, const Kivra::AvatarChanceShop& offer
 }
 
 void OpenLimitedEvent(std::int32_t eventRef) {
-  HUDSupport::OpenView<LimitedItemEventWidget>("LimitedItemEvent Widget",
+  HUDSupport::OpenView<LimitedItemEventWidget>(LimitedItemEventWidget::kID,
                                                [eventRef](auto& view) { view.SetData(eventRef); });
 }
 
 }  // namespace
 
 void EventBannerWidget::Refresh() {
-  WidgetManager::Instance().TryWith<EventBannerWidget>(kID, [](auto* banners) { banners->RefreshView(); });
+  WidgetManager::Instance().TryWith<EventBannerWidget>([](auto* banners) { banners->RefreshView(); });
 }
 
 void EventBannerWidget::Start() { SetupViewTransform(object->At("Child")); }

@@ -12,7 +12,7 @@
 // shops that are open. A touch leads to the offer.
 class EventBannerWidget final : public PopupBaseSlideH {
  public:
-  static constexpr const char* kID = "EventBanner Widget";
+  static constexpr std::string_view kID = "EventBanner Widget";
 
   struct EventBannerSlot {
     std::string spriteName;

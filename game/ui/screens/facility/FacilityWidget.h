@@ -7,6 +7,8 @@ class FacilityData;
 // Finishes a facility whose workers are done.
 class FacilityWidget final : public MaterialsWidget {
  public:
+  static constexpr std::string_view kID = "Facility Widget";
+
   FacilityWidget();
   void OnSetupView() override;
 

@@ -7,6 +7,8 @@
 // Tells over a piece of wild land what it takes before it can be opened: prosperity, a larger house, or both.
 class FieldPointLockWidget final : public PopupBaseType0 {
  public:
+  static constexpr std::string_view kID = "Field Point Lock Widget";
+
   void SetLimit(std::int32_t fieldPointLimit, std::string name, std::int32_t lv);
   void OnNavigateBack();
   void Awake() override;

@@ -7,6 +7,8 @@
 // Tells from which level on something can be used or enlarged.
 class LevelLockWidget final : public PopupBaseType0 {
  public:
+  static constexpr std::string_view kID = "LevelLock Widget";
+
   void SetUseLevelLimit(int levelLimit, std::string_view name);
   void SetExpandLevelLimit(int levelLimit, std::string_view name);
   // Nobody can use it yet.

@@ -7,6 +7,8 @@ class SiteData;
 // Opens a piece of wild land.
 class SiteWidget final : public MaterialsWidget {
  public:
+  static constexpr std::string_view kID = "Site Widget";
+
   SiteWidget();
   void OnUpdateView() override;
 

@@ -47,8 +47,6 @@ static const engine::Declares<FactoryFunctionSkillSlot> declaredFactoryFunctionS
 
 namespace {
 
-constexpr std::string_view kFactoryKindTooltip = "Tooltip Prop Action";
-
 std::shared_ptr<engine::Texture> IconOfSkin(const FactoryFunctionWidget::Skin& skin) {
   return skin ? ResourceHelper::GetFactoryIconTextureByName(skin->BundleNumber(), skin->Name()) : nullptr;
 }
@@ -90,11 +88,11 @@ void FactoryFunctionSlot::OnClickSlot() {
 
 void FactoryFunctionSlot::OnPresslot() {
   if (!itemData) return;
-  if (auto* tooltip = WidgetManager::Instance().Show<TooltipPropAction>(kFactoryKindTooltip))
+  if (auto* tooltip = WidgetManager::Instance().Show<TooltipPropAction>())
     tooltip->UpdateView(itemData->FactoryRef->ID(), object, IdentifierType::Factory, false, false);
 }
 
-void FactoryFunctionSlot::OnReleaseSlot() { WidgetManager::Instance().Hide(kFactoryKindTooltip); }
+void FactoryFunctionSlot::OnReleaseSlot() { WidgetManager::Instance().Hide(TooltipPropAction::kID); }
 
 // ---- A skin
 

@@ -85,7 +85,7 @@ void ScrollFunctionList(const engine::Grid& grid, float down) {
 }  // namespace
 
 FactoryFunctionWidget* FactoryFunctionWidget::Find() {
-  auto* screen = WidgetManager::Instance().Get<FactoryFunctionWidget>(kID);
+  auto* screen = WidgetManager::Instance().Get<FactoryFunctionWidget>();
   return screen && screen->viewInitialized && screen->IsExpanded() ? screen : nullptr;
 }
 

@@ -98,7 +98,7 @@ void Replay(engine::TweenComponent* tween) {
 }  // namespace
 
 FactoryWidget* FactoryWidget::Find() {
-  auto* screen = WidgetManager::Instance().Get<FactoryWidget>(kID);
+  auto* screen = WidgetManager::Instance().Get<FactoryWidget>();
   return screen && screen->viewInitialized ? screen : nullptr;
 }
 

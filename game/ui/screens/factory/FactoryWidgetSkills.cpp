@@ -114,7 +114,6 @@ void FactoryWidget::OnClickLuckyPowderUse() {
 }
 
 void FactoryWidget::OnClickLuckyPowderInfo() {
-  static constexpr std::string_view kLuckyPoints = "Lucky Point Widget";
-  if (productList.empty() || !IsWidgetBuilt(kLuckyPoints)) return;
-  if (auto* points = WidgetManager::Instance().Show<LuckyPointWidget>(kLuckyPoints)) points->SetInfo(productList[0]);
+  if (productList.empty() || !IsWidgetBuilt(LuckyPointWidget::kID)) return;
+  if (auto* points = WidgetManager::Instance().Show<LuckyPointWidget>()) points->SetInfo(productList[0]);
 }

@@ -84,7 +84,6 @@ static const engine::Declares<CropInfoWidget, PopupBaseType0> declaredCropInfoWi
 
 namespace {
 
-constexpr std::string_view kLuckyPointsID = "Lucky Point Widget";
 constexpr std::string_view kGain = "[98FD09]";
 
 MyAvatarData& Farmer() { return *DataManager::Instance().MyAvatar; }
@@ -159,7 +158,7 @@ void CropInfoWidget::ShowTimeLeft(engine::TimeSpan left) {
 }
 
 void CropInfoWidget::CloseAsGrown() {
-  if (WidgetManager::Instance().IsActive(kLuckyPointsID)) WidgetManager::Instance().Hide(kLuckyPointsID);
+  if (WidgetManager::Instance().IsActive(LuckyPointWidget::kID)) WidgetManager::Instance().Hide(LuckyPointWidget::kID);
   UIManager::Instance().DeselectObject();
 }
 
@@ -289,17 +288,16 @@ void CropInfoWidget::PlayLuckyPowderAnim() {
 }
 
 void CropInfoWidget::OnClickLuckyPowderInfo() {
-  constexpr std::string_view kShop = "NewAllShop Widget";
   if (GameManager::EntryMeta->CBT) {
     return WidgetManager::Instance().Alert(AlertMessageType::Info, "Insufficient_Star_Dust");
   }
-  if (WidgetManager::Instance().IsActive(kShop) || !IsWidgetBuilt(kShop)) return;
+  if (WidgetManager::Instance().IsActive(NewAllShopWidget::kID) || !IsWidgetBuilt(NewAllShopWidget::kID)) return;
   std::string offer = _currTicketID == FarmData::kBlueStarPowderTicket ? "BlueStarPack" : "DailyLucky";
   UIManager& ui = UIManager::Instance();
   Hide();
   ui.DeselectObject();
   ui.ChangeToBasicState();
-  ui.ChangeToGUIView<NewAllShopWidget>(kShop, GUIViewOption::Default, [offer](NewAllShopWidget& shop) {
+  ui.ChangeToGUIView<NewAllShopWidget>(NewAllShopWidget::kID, GUIViewOption::Default, [offer](NewAllShopWidget& shop) {
     shop.IsTOBase = true;
     shop.SetTapPage(0, true);
     if (auto* events = shop.GetEventPage()) events->InitialTabSelect(PayEventType::DailyItemEvent, offer);
@@ -311,8 +309,8 @@ void CropInfoWidget::OnClickLuckyPowderAd() {
 }
 
 void CropInfoWidget::OnClickLuckyPointHelp() {
-  if (!Plot() || !IsWidgetBuilt(kLuckyPointsID)) return;
-  auto* points = WidgetManager::Instance().Show<LuckyPointWidget>(kLuckyPointsID);
+  if (!Plot() || !IsWidgetBuilt(LuckyPointWidget::kID)) return;
+  auto* points = WidgetManager::Instance().Show<LuckyPointWidget>();
   if (points) points->SetInfo(_farmCtrl.lock()->Data);
 }
 
@@ -321,10 +319,9 @@ void CropInfoWidget::OnClickLuckyPowderHelp() { OpenHelp(6710); }
 void CropInfoWidget::OnClickLuckyLvHelp() { OpenHelp(6701); }
 
 void CropInfoWidget::OpenHelp(std::int32_t faqGroupID) {
-  if (!IsWidgetBuilt("FAQ Widget")) return;
+  if (!IsWidgetBuilt(FAQWidget::kID)) return;
   Hide();
-  UIManager::Instance().ChangeToGUIView<FAQWidget>("FAQ Widget", GUIViewOption::Default,
-                                                   [faqGroupID](FAQWidget& faq) { faq.faqGroupID = faqGroupID; });
+  FAQWidget::Open(faqGroupID);
 }
 
 void CropInfoWidget::OnClickLuckyLvView() {

@@ -28,7 +28,7 @@ struct StarProductProbabilityData {
 // the powder that raises them.
 class CropInfoWidget final : public PopupBaseType0 {
  public:
-  static constexpr const char* kID = "Crop Info Widget";
+  static constexpr std::string_view kID = "Crop Info Widget";
 
   // "Chance 15%  +2%": the raise stops at the ceiling, and is green when there is any.
   static std::string GetProbability(std::int64_t current, std::int64_t buff, std::int64_t ceiling);

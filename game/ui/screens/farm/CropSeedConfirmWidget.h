@@ -10,6 +10,8 @@
 // Asks whether the last seeds of some kinds are to be used up.
 class CropSeedConfirmWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "Crop Seed Confirm Widget";
+
   void Awake() override;
   void OnSetupView() override;
   void OnUpdateView() override;

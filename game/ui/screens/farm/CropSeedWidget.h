@@ -10,6 +10,7 @@
 // seed is pulled down out of it onto the plots.
 class CropSeedWidget final : public PopupBaseType0 {
  public:
+  static constexpr std::string_view kID = "Crop Seed Widget";
   static constexpr int AUTO_DRAG_X = 540;  // the strip's width, and so an arrow's step
   static constexpr int MIN_COUNT_FOR_ARROW = 4;
 

@@ -14,7 +14,7 @@ struct ProducerCellData;
 // right to do so is bought with a ticket, and lasts for a while.
 class MultiCollectWidget final : public PopupBaseType1 {
  public:
-  static constexpr const char* kID = "MultiCollect Widget";
+  static constexpr std::string_view kID = "MultiCollect Widget";
 
   void Start() override;
   void OnSetupView() override;

@@ -43,7 +43,7 @@ void ShowTrails(const engine::SceneObject& node, const std::vector<std::int32_t>
 
 void StarSeedCollectAnim::SetViewData(const std::vector<std::int32_t>& products) {
   WidgetManager& widgets = WidgetManager::Instance();
-  widget = widgets.Get<StarSeedCollectWidget>(StarSeedCollectWidget::kID);
+  widget = widgets.Get<StarSeedCollectWidget>();
   if (!widget) return End();
   renderTexture = std::make_shared<engine::RenderTexture>(widgets.GetWidth(), widgets.GetHeight());
   widget->anim->texture = renderTexture;

@@ -39,7 +39,7 @@ class StarSeedCollectSlot final : public UIReuseScrollViewCell {
 // The show of a harvest of stars, and then their list. The harvest itself waits until the screen goes, however it goes.
 class StarSeedCollectWidget final : public PopupBaseType1 {
  public:
-  static constexpr const char* kID = "StarSeedCollectWidget";
+  static constexpr std::string_view kID = "StarSeedCollectWidget";
   using Products = std::vector<std::pair<std::int32_t, std::int32_t>>;  // what, and how many
 
   // A second harvest joins the one that is shown.

@@ -50,7 +50,8 @@ void FishingMessageWidget::OnClickViewKeepnet() {
   if (message == FishingMessage::FishNetFull)
     return UIManager::Instance().ChangeState(UIStateFishingResult::OfKeepnet());
   UIManager::Instance().ChangeToGUIView<AquariumWidget>(
-      "Aquarium Widget", GUIViewOption::Default, [habitat](AquariumWidget& tanks) { tanks.activeHabitat = *habitat; });
+      AquariumWidget::kID, GUIViewOption::Default,
+      [habitat](AquariumWidget& tanks) { tanks.activeHabitat = *habitat; });
 }
 
 void FishingMessageWidget::OnClickClose() { UIManager::Instance().ChangeToBasicState(); }

@@ -5,6 +5,8 @@
 // Tells the player why there is no room for another fish.
 class FishingMessageWidget final : public WidgetBase {
  public:
+  static constexpr std::string_view kID = "Fishing Message Widget";
+
   enum class FishingMessage { FishNetFull = 0, AquariumFull = 1 };
 
   void Start() override;

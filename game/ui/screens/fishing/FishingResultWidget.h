@@ -8,6 +8,8 @@
 // Shows a catch, and asks what is to become of it.
 class FishingResultWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "Fishing Result Widget";
+
   static std::shared_ptr<const Kivra::Blueprint::FishGrade> FindFishGrade(std::int32_t fishID, std::int16_t grade);
   // The coins that such a fish earns in an hour in the aquarium.
   static std::string DescribeFee(std::int32_t fishID, std::int16_t grade);

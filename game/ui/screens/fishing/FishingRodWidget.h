@@ -9,6 +9,7 @@
 // Offers the floats at the spot that the player has tapped, a page at a time.
 class FishingRodWidget final : public PopupBaseType0 {
  public:
+  static constexpr std::string_view kID = "Fishing Rod Widget";
   static constexpr int MaxSlotPerPage = 6;
 
   void Awake() override;

@@ -9,6 +9,8 @@ class ProgressBar;
 // How tired the pond's fish is, and how tight the line. The first blinks while the fish resists.
 class PondFishingHPWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "Pond Fishing HP Widget";
+
   void Start() override;
   void OnUpdateView() override;
   void OnUpdateState() override;

@@ -5,6 +5,8 @@
 // The reel of the pond's rod: held, it pulls the line in. It is pale and hops until there is a fish to pull at.
 class PondFishingReelWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "Pond Fishing Reel Widget";
+
   enum class ReelState { Undefined = 0, Pull = 1, Release = 2 };
 
   void Start() override;

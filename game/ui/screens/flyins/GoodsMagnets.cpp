@@ -101,8 +101,8 @@ bool MagnetItem::Aim() {
   if (!DataManager::Instance().IsInAllianceTown()) WriteCount();
   if (stuffType != StuffType::Undefined) {
     WidgetManager& widgets = WidgetManager::Instance();
-    auto* info = widgets.Get<StorageInfoWidget>(StorageInfoWidget::kID);
-    if (!info) info = widgets.Show<StorageInfoWidget>(StorageInfoWidget::kID);
+    auto* info = widgets.Get<StorageInfoWidget>();
+    if (!info) info = widgets.Show<StorageInfoWidget>();
     if (info) info->AddFX(stuffType == StuffType::Silo, fxID);
   }
   return Magnet::Aim();

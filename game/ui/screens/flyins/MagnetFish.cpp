@@ -29,11 +29,11 @@ void MagnetFish::Prepare() {
 bool MagnetFish::Aim() {
   WidgetManager& widgets = WidgetManager::Instance();
   if (stuffType != StuffType::Undefined) {
-    auto* info = widgets.Get<StorageInfoWidget>(StorageInfoWidget::kID);
-    if (!info) info = widgets.Show<StorageInfoWidget>(StorageInfoWidget::kID);
+    auto* info = widgets.Get<StorageInfoWidget>();
+    if (!info) info = widgets.Show<StorageInfoWidget>();
     if (info) info->AddFX(stuffType == StuffType::Silo, fxID);
   }
-  auto* panel = widgets.Get<PondFishingBestWidget>(PondFishingBestWidget::kID);
+  auto* panel = widgets.Get<PondFishingBestWidget>();
   if (!panel) return false;
   rank_ = panel->CurrentRank(value);
   FollowPanel(panel->object);
@@ -53,7 +53,7 @@ engine::Vector3 MagnetFish::Destination() const {
 
 void MagnetFish::OnArrived() {
   WidgetManager::Instance().TryWith<PondFishingBestWidget>(
-      PondFishingBestWidget::kID, [](PondFishingBestWidget* panel) { panel->UpdatePondFishingInfo(); });
+      [](PondFishingBestWidget* panel) { panel->UpdatePondFishingInfo(); });
 }
 
 void MagnetFish::OnStayed() {

@@ -10,7 +10,7 @@
 static const engine::Declares<MagnetGem, Magnet> declaredMagnetGem("MagnetGem");
 
 bool MagnetGem::Aim() {
-  auto* panel = WidgetManager::Instance().Get<LemurGameMyScoreWidget>(LemurGameMyScoreWidget::kID);
+  auto* panel = WidgetManager::Instance().Get<LemurGameMyScoreWidget>();
   if (panel) FollowPanel(panel->object);
   return panel != nullptr;
 }

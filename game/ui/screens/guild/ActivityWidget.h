@@ -5,5 +5,7 @@
 // What the guilds compete in. (The beginning of it.)
 class ActivityWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "Activity/ActivityWidget";
+
   std::int32_t currentTab = 0;
 };

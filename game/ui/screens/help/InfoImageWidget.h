@@ -15,6 +15,8 @@ class TButtonEnabler;
 // Explains something in pictures, through which the player leafs. They come from the web.
 class InfoImageWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "Info Image Widget";
+
   engine::Ref<TButtonEnabler> leftButton, rightButton;
 
   // Shows the pictures of a group, from the first.

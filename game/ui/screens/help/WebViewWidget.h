@@ -7,6 +7,8 @@
 // Frames a page of the web that lies over the game.
 class WebViewWidget final : public WidgetBase {
  public:
+  static constexpr std::string_view kID = "WebViewWidget";
+
   void OnClickClose();
   void OnNavigateBack() { OnClickClose(); }
 

@@ -5,5 +5,7 @@
 // The gestures that the player can make. (The beginning of it.)
 class EmotionWidget final : public PopupBaseSlideH {
  public:
+  static constexpr std::string_view kID = "Emotion Widget";
+
   void OnNavigateBack() { Hide(); }
 };

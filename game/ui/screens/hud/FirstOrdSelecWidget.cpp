@@ -104,7 +104,7 @@ bool FirstOrdSelecWidget::HasNews(int index) const {
 }
 
 void FirstOrdSelecWidget::OnClickClose() {
-  if (auto* hud = WidgetManager::Instance().Get<MainHUDWidget>("Main HUD Widget")) hud->UpdateNewFameRanking(false);
+  if (auto* hud = WidgetManager::Instance().Get<MainHUDWidget>()) hud->UpdateNewFameRanking(false);
   UIManager::Instance().ChangeToBasicState();
 }
 
@@ -115,7 +115,7 @@ void FirstOrdSelecWidget::ShowIndexWindow(int index) const {
   if (_typeWin == FirstLevelEnum::Rank) {
     UIRankingTab tab = kRankingTabs[index];
     UIManager::Instance().ChangeToGUIView<RankingWidget>(
-        "Ranking Widget", GUIViewOption::Default, [tab](RankingWidget& widget) { widget.ShowRankingOfType(tab); });
+        RankingWidget::kID, GUIViewOption::Default, [tab](RankingWidget& widget) { widget.ShowRankingOfType(tab); });
   } else if (index == kBattleTicket) {
     ShowBattleTicket();
   } else {
@@ -124,7 +124,7 @@ void FirstOrdSelecWidget::ShowIndexWindow(int index) const {
 }
 
 static void OpenShop(int page) {
-  UIManager::Instance().ChangeToGUIView<NewAllShopWidget>("NewAllShop Widget", GUIViewOption::Default,
+  UIManager::Instance().ChangeToGUIView<NewAllShopWidget>(NewAllShopWidget::kID, GUIViewOption::Default,
                                                           [page](NewAllShopWidget& shop) {
                                                             shop.IsTOBase = true;
                                                             shop.SetTapPage(page, true);
@@ -143,8 +143,8 @@ void FirstOrdSelecWidget::ShowBattleTicket() {
   }
   NetworkHelper::SendGetBattleTicketInfoReq()->OnSuccess([] {
     auto& widgets = WidgetManager::Instance();
-    if (!widgets.IsActive("NewAllShop Widget")) return OpenShop(kBattleTicket);
-    widgets.TryWith<NewAllShopWidget>("NewAllShop Widget", [](NewAllShopWidget* shop) {
+    if (!widgets.IsActive(NewAllShopWidget::kID)) return OpenShop(kBattleTicket);
+    widgets.TryWith<NewAllShopWidget>([](NewAllShopWidget* shop) {
       if (!shop->GetBattleTicke()) shop->SetTapPage(kBattleTicket, true);
     });
   });

@@ -10,6 +10,8 @@ class UIReuseGrid;
 // A menu of large cards that leads to the rankings, or to the pages of the shop.
 class FirstOrdSelecWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "FirstOrdSelec Widget";
+
   enum class FirstLevelEnum : std::int32_t { NONE = 0, Rank = 1, Shop = 2 };
 
   engine::Ref<UIReuseGrid> ItemUiGrid;

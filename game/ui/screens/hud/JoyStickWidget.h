@@ -7,6 +7,8 @@
 // The stick that appears under the player's thumb: a base, and a knob that follows the drag.
 class JoyStickWidget final : public WidgetBase {
  public:
+  static constexpr std::string_view kID = "Joystick Widget";
+
   void Start() override;
 
   // A place in the world of the interface's camera.

@@ -67,7 +67,6 @@ using Kivra::Blueprint::MultiCollectType;
 
 namespace {
 
-constexpr std::string_view kAllShop = "NewAllShop Widget";
 // So far to the right of its slot a tip lies.
 constexpr float xGap = 200;
 // For so long a button that has opened a shop takes no second tap.
@@ -97,7 +96,7 @@ void ShowSlotTip(std::string_view tipID, const SceneObject* slot) {
 }
 
 void OpenShopFrontPage(bool isShowInitial) {
-  OpenView<NewAllShopWidget>(kAllShop, [isShowInitial](NewAllShopWidget& shop) {
+  OpenView<NewAllShopWidget>(NewAllShopWidget::kID, [isShowInitial](NewAllShopWidget& shop) {
     shop.IsTOBase = true;
     shop.SetTapPage(0, true);
     NewLoginEventWidget* page = isShowInitial ? shop.GetEventPage() : nullptr;
@@ -125,7 +124,7 @@ void OpenMultiCollect(MultiCollectType type, const SceneObject* button) {
   } else if (!HasSomethingToCollect(type)) {
     WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_NoCollectableItem");
   } else {
-    OpenView<MultiCollectWidget>("MultiCollect Widget", [type](auto& view) { view.collectType = type; });
+    OpenView<MultiCollectWidget>(MultiCollectWidget::kID, [type](auto& view) { view.collectType = type; });
   }
 }
 
@@ -230,7 +229,7 @@ void MainHUDWidget::OnClickInitialShop() {
 }
 
 void MainHUDWidget::OnClickAddHeart(engine::Collider2D* button) {
-  if (IsWidgetBuilt(kAllShop)) OpenShopAt(button, [] { UI().ShowHeartShopWidget(); });
+  if (IsWidgetBuilt(NewAllShopWidget::kID)) OpenShopAt(button, [] { UI().ShowHeartShopWidget(); });
 }
 
 void MainHUDWidget::OnClickAddCoin(engine::Collider2D* button) {
@@ -238,7 +237,8 @@ void MainHUDWidget::OnClickAddCoin(engine::Collider2D* button) {
 }
 
 void MainHUDWidget::OnClickAddCrystal(engine::Collider2D* button) {
-  if (!GameManager::EntryMeta->CBT && IsWidgetBuilt(kAllShop)) OpenShopAt(button, [] { UI().ShowDiamondShopWidget(); });
+  if (!GameManager::EntryMeta->CBT && IsWidgetBuilt(NewAllShopWidget::kID))
+    OpenShopAt(button, [] { UI().ShowDiamondShopWidget(); });
 }
 
 void MainHUDWidget::OpenShopAt(engine::Collider2D* button, const Core::Action<>& open) {
@@ -284,7 +284,7 @@ void MainHUDWidget::OnClickLevel() {
   if (!MayOpen()) return;
   auto next = static_cast<std::int16_t>(HUDSupport::Me().Level + 1);
   if (!BlueprintStorage::Instance().Tables.UserLevel->Item(next)) return;
-  OpenView<LevelUpWidget>("Level Up Widget", [next](LevelUpWidget& view) {
+  OpenView<LevelUpWidget>(LevelUpWidget::kID, [next](LevelUpWidget& view) {
     view.viewType = LevelUpWidget::VIEW_TYPE::LEVEL_PREVIEW;
     view.level = next;
   });
@@ -324,7 +324,7 @@ void MainHUDWidget::OnClickMailBox() {
 }
 
 void MainHUDWidget::OnClickSnsInvite() {
-  OpenView<FriendRecommendWidget>("Friend Recommend Widget", [](FriendRecommendWidget& view) {
+  OpenView<FriendRecommendWidget>(FriendRecommendWidget::kID, [](FriendRecommendWidget& view) {
     view.IsMainHudeOpen = true;
     view.currentTab = 0;
   });
@@ -336,7 +336,7 @@ void MainHUDWidget::OpenInvitationCodeWidget() {
 
 void MainHUDWidget::OnClickOpenAllianceRank() {
   if (!DataManager::Instance().AssoicationData->IsJoinAssoiac()) return;
-  OpenView<ActivityWidget>("Activity/ActivityWidget", [](ActivityWidget& view) { view.currentTab = 2; });
+  OpenView<ActivityWidget>(ActivityWidget::kID, [](ActivityWidget& view) { view.currentTab = 2; });
 }
 
 void MainHUDWidget::OnClickFameInfo() {
@@ -346,7 +346,7 @@ void MainHUDWidget::OnClickFameInfo() {
 // -- What the player owns.
 
 void MainHUDWidget::OnClickStorage() {
-  if (MayOpenOutsideTutorial()) OpenView<StorageWidget>("Storage Widget", [](auto& view) { view.hideTab = false; });
+  if (MayOpenOutsideTutorial()) OpenView<StorageWidget>(StorageWidget::kID, [](auto& view) { view.hideTab = false; });
 }
 
 void MainHUDWidget::OnClickCollection() {
@@ -385,16 +385,13 @@ void MainHUDWidget::OnClickFarmCollect() {
 
 void MainHUDWidget::OnClickRanking() {
   if (!MayOpenOutsideTutorial()) return;
-  OpenView<FirstOrdSelecWidget>("FirstOrdSelec Widget", [](FirstOrdSelecWidget& view) {
+  OpenView<FirstOrdSelecWidget>(FirstOrdSelecWidget::kID, [](FirstOrdSelecWidget& view) {
     view.SetShowWindowID(static_cast<int>(FirstOrdSelecWidget::FirstLevelEnum::Rank));
   });
 }
 
 void MainHUDWidget::OnClickLoginEvent() {
-  if (!MayOpenOutsideTutorial()) return;
-  OpenView<LoginEventWidget>("Login Event Widget", [](LoginEventWidget& view) {
-    view.SetForceActivateTab(PayEventType::Attendance, true, 0);
-  });
+  if (MayOpenOutsideTutorial()) LoginEventWidget::Open(PayEventType::Attendance);
 }
 
 void MainHUDWidget::OnClickMissionCenter() {
@@ -403,7 +400,7 @@ void MainHUDWidget::OnClickMissionCenter() {
 
 void MainHUDWidget::OnClickPondFishing() {
   if (!MayOpenOutsideTutorial()) return;
-  OpenView<PondFishingWidget>("Pond Fishing Widget", [](PondFishingWidget& view) { view.startTab = 0; });
+  OpenView<PondFishingWidget>(PondFishingWidget::kID, [](PondFishingWidget& view) { view.startTab = 0; });
 }
 
 void MainHUDWidget::OnClickAchieve() {

@@ -195,7 +195,7 @@ void ShrinkMark(SceneObject* mark) {
 
 }  // namespace
 
-MainHUDWidget* MainHUDWidget::Find() { return WidgetManager::Instance().Get<MainHUDWidget>(kID); }
+MainHUDWidget* MainHUDWidget::Find() { return WidgetManager::Instance().Get<MainHUDWidget>(); }
 
 void MainHUDWidget::Awake() {
   WorldEventManager::Instance().AddEventListener(*this);

@@ -11,6 +11,8 @@ class Panel;
 // are slow, and takes the touches while a screen waits for something outside the game.
 class NetworkAlertWidget final : public WidgetBase {
  public:
+  static constexpr std::string_view kID = "Network Alert Widget";
+
   // A screen has begun to wait, and has ended.
   void ShowUIWait() { SetUIWait(true); }
   void HideUIWait() { SetUIWait(false); }

@@ -49,7 +49,7 @@ void UIWeatherHarvestMeter::Start() {
 void UIWeatherHarvestMeter::OnWeather(Kivra::Blueprint::GoldenSeedWeatherType weather) {
   using Weather = Kivra::Blueprint::GoldenSeedWeatherType;
   if (!std::exchange(isFirstBuild, false) && IsActiveAndEnabled()) {
-    auto* notice = WidgetManager::Instance().Show<LineNotiDropStarWidget>("Line Noti Drop Star Widget");
+    auto* notice = WidgetManager::Instance().Show<LineNotiDropStarWidget>();
     if (notice) notice->BuildCustomizeMessage(StringUtil::GetUIString("WeatherHarvest_ShowMessage"), 5);
   }
   StopSowingGoldenSeeds();

@@ -23,7 +23,7 @@ void InvitationCodeLogic::CheckLevelAndRecordStartTime(std::int32_t level) {
 
 static void LeaveInvitation() {
   if (MainHUDWidget* hud = MainHUDWidget::Find()) hud->InvitationCodeBtn()->CheckAndShowButton();
-  if (auto* screen = WidgetManager::Instance().Get<InvitationCodeWidget>(InvitationCodeWidget::kID)) screen->Close();
+  if (auto* screen = WidgetManager::Instance().Get<InvitationCodeWidget>()) screen->Close();
 }
 
 void InvitationCodeLogic::SendInvitationBindReq(std::string code, std::int32_t rewardId) {

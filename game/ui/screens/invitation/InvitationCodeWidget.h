@@ -12,7 +12,7 @@ class UIReuseGrid;
 // Takes the code of whoever invited the player, and shows what it brings.
 class InvitationCodeWidget final : public PopupBaseType1 {
  public:
-  static constexpr const char* kID = "InvitationCodeWidget";
+  static constexpr std::string_view kID = "InvitationCodeWidget";
   static constexpr std::int32_t LevelLimit = 3;
 
   // The player has not named anybody yet, and there is time left.

@@ -12,6 +12,8 @@ class Label;
 // What the land on which the player stands is good for, by its rarity, its resources, its elf and its element.
 class LandSkillWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "Land Skill Widget";
+
   enum class LandMeta : std::int32_t {
     Classification,
     Rarity,

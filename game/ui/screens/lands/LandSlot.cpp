@@ -25,6 +25,6 @@ void LandSlot::Update() {
   time += engine::Clock::DeltaTime();
   if (!WasHeld()) return;
   isPress = false;
-  auto* viewer = WidgetManager::Instance().Show<ViewLandTextureWidget>(ViewLandTextureWidget::kID);
+  auto* viewer = WidgetManager::Instance().Show<ViewLandTextureWidget>();
   if (viewer) viewer->LoadTexture(PictureUrl());
 }

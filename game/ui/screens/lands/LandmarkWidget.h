@@ -10,6 +10,8 @@ class LandmarkData;
 // Builds the town's landmark in the place of its ruin, from materials that the player has or buys.
 class LandmarkWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "LandmarkWidget";
+
   void OnClickExpand();
   void OnClickCrystal();
   void OnPressSlot(engine::SceneObject* slot);

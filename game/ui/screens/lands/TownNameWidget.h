@@ -13,6 +13,7 @@ class InputField;
 // Lets the owner give the town another name.
 class TownNameWidget final : public PopupBaseTooltip {
  public:
+  static constexpr std::string_view kID = "TownName Widget";
   static constexpr std::size_t lineBreakLimit = 15;
 
   // The name as the town's sign has it: without colours, in up to three lines.

@@ -139,5 +139,5 @@ void TownSlot::OnClickHelp() {
   auto token = PackingManager::Instance().GetDataBySid(PackType::Land, data->TownID);
   if (!token) token = TokenFromMetaData(LandMetaData::FindLand(data->TownID));
   if (!token) return;
-  if (auto* tip = WidgetManager::Instance().Show<PackingLandTip>(PackingLandTip::kID)) tip->RefreshView(*token);
+  if (auto* tip = WidgetManager::Instance().Show<PackingLandTip>()) tip->RefreshView(*token);
 }

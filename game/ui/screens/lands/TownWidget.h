@@ -8,6 +8,8 @@
 // The home town and the lands that are worked, to go from one to another.
 class TownWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "TownWidget";
+
   void ActivateTab(int tab);
   void OnClickTab(engine::SceneObject* tab);
   void UpdateMultiTownSlots();

@@ -5,6 +5,8 @@
 // The way out, while the player drags the square in which a master is to work.
 class FarmRangeSelectWidget final : public PopupBaseTooltip {
  public:
+  static constexpr std::string_view kID = "Master/FarmRangeSelectWidget";
+
   void Cancel();
   void Start() override;
 };

@@ -64,7 +64,7 @@ void MasterChooseSlot::OnClickSelected() {
 }
 
 void MasterChooseElfSlot::OnClickSelected() {
-  auto* chooser = WidgetManager::Instance().Get<MasterChooseElfWidget>(MasterChooseElfWidget::kID);
+  auto* chooser = WidgetManager::Instance().Get<MasterChooseElfWidget>();
   if (!data || !data->info || !chooser || !chooser->elfPet) return;
   std::int64_t masterId = data->info->MasterID();
   if (!PackingManager::Instance().CheckNFTCanUse(PackType::Master, masterId)) return;

@@ -25,6 +25,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/avatar/EquipmentSelectWidget.h"
 #include "game/ui/screens/avatar/EquipmentSlots.h"
+#include "game/ui/screens/help/FAQWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/masters/ChooseWorkMasterData.h"
 #include "game/ui/screens/masters/MasterContentChoosers.h"
@@ -109,7 +110,7 @@ static const engine::Declares<MasterDetailWidget, PopupBaseType1> declaredMaster
 void MasterDetailWidget::Open(std::shared_ptr<MasterInfo> master, State state,
                               std::shared_ptr<ChooseWorkMasterData> job) {
   if (!master) return;
-  WidgetManager::Instance().Show<MasterDetailWidget>(kID, [&](MasterDetailWidget* detail) {
+  WidgetManager::Instance().Show<MasterDetailWidget>([&](MasterDetailWidget* detail) {
     detail->master = master;
     detail->state = state;
     detail->chooseWorkData = job;
@@ -279,7 +280,7 @@ bool MasterDetailWidget::RefusesChange() const {
 
 void MasterDetailWidget::OnClickEquipmentSlot(EquipmentSlot* slot) {
   if (RefusesChange()) return;
-  WidgetManager::Instance().Show<EquipmentSelectWidget>(EquipmentSelectWidget::kID, [&](EquipmentSelectWidget* choice) {
+  WidgetManager::Instance().Show<EquipmentSelectWidget>([&](EquipmentSelectWidget* choice) {
     choice->SelectSocket = slot->SlotSocket;
     choice->TargetOwner = Kivra::EquipOwner::Master;
     choice->TargetOwnerID = master->MasterID();
@@ -296,4 +297,4 @@ void MasterDetailWidget::OnClickSelectElfPet() {
 }
 
 void MasterDetailWidget::OnClickRenewBtn() { MasterHiringWidget::OpenToRenew(master); }
-void MasterDetailWidget::OnClickHelp() { MasterScreens::OpenFaq(6200); }
+void MasterDetailWidget::OnClickHelp() { FAQWidget::Open(6200); }

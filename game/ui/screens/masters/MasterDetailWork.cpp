@@ -70,7 +70,6 @@ void MasterDetailWidget::OnClickSelectWorkContent() {
     AskPlayer::Okay(StringUtil::GetUIString("Master_SelectWorkContentButWorkingTips"), [] {});
   } else if (chooseWorkData->HasContentToChoose()) {
     WidgetManager::Instance().Show<MasterWorkContentSelectWidget>(
-        MasterWorkContentSelectWidget::kID,
         [this](MasterWorkContentSelectWidget* choice) { choice->chooseWorkData = chooseWorkData; });
   }
 }

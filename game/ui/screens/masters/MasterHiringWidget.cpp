@@ -21,6 +21,7 @@
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/framework/views/items/TItem.h"
+#include "game/ui/screens/help/FAQWidget.h"
 #include "game/ui/screens/masters/MasterHiringUtilities.h"
 #include "game/ui/screens/masters/MasterLookView.h"
 #include "game/ui/screens/masters/MasterScreens.h"
@@ -201,7 +202,7 @@ void MasterHiringWidget::OnClickTicketConfirmBtn() {
   IsHiring ? NetworkHelper::SendMasteHireReq(false, ChosenTicket()) : RenewHire(ChosenTicket(), false, ChosenTicket());
 }
 
-void MasterHiringWidget::OnClickFaqBtn() { MasterScreens::OpenFaq(6840); }
+void MasterHiringWidget::OnClickFaqBtn() { FAQWidget::Open(6840); }
 void MasterHiringWidget::OnClickCloseBtn() { Conclude(); }
 
 void MasterHiringTicketBtn::Start() {

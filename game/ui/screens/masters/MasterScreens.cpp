@@ -8,10 +8,8 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/net/ServerTime.h"
 #include "game/text/StringUtil.h"
-#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/AskPlayer.h"
-#include "game/ui/screens/help/FAQWidget.h"
 #include "game/ui/screens/masters/MasterDetailWidget.h"
 #include "schema/design/Master.h"
 #include "schema/wire/Master.h"
@@ -39,13 +37,6 @@ void AskToMoveOut(std::int64_t masterId) {
     if (!master) return;
     master->IsStorgeFullIfGetWorkBag() ? Ask("Master_RemoveOutWorkHouseTips", moveOut) : moveOut();
   });
-}
-
-void OpenFaq(std::int32_t groupID) {
-  constexpr std::string_view kFaq = "FAQ Widget";
-  if (WidgetManager::Instance().IsActive(kFaq)) return;
-  UIManager::Instance().ChangeToGUIView<FAQWidget>(kFaq, GUIViewOption::Default,
-                                                   [groupID](FAQWidget& faq) { faq.faqGroupID = groupID; });
 }
 
 std::int32_t MaxSupplyOf(const MasterInfo& master) {

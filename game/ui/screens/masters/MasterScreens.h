@@ -28,7 +28,6 @@ void Hint(std::string_view stringID);
 void Ask(std::string_view stringID, Core::Action<> onYes);
 // Asks a second time when its bag would not fit into the store.
 void AskToMoveOut(std::int64_t masterId);
-void OpenFaq(std::int32_t groupID);
 
 std::int32_t MaxSupplyOf(const MasterInfo& master);
 void ShowSupply(const MasterInfo& master, engine::ProgressBar& bar, engine::Label& count);

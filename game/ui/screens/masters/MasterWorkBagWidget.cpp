@@ -183,7 +183,7 @@ void MasterWorkBagSlot::OnClickBagContent() {
   GetComponent<engine::BoxCollider2D>()->SetEnabled(false);
   StartRoutine(OpenBtn());
   WidgetManager::Instance().Show<MasterWorkBagContentWidget>(
-      MasterWorkBagContentWidget::kID, [this](MasterWorkBagContentWidget* bag) { bag->master = master_; });
+      [this](MasterWorkBagContentWidget* bag) { bag->master = master_; });
 }
 
 bool MasterWaitCollectWidget::IsSeen() const {

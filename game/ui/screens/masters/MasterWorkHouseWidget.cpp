@@ -8,6 +8,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/screens/help/FAQWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/masters/MasterChoosers.h"
 #include "game/ui/screens/masters/MasterDetailWidget.h"
@@ -71,7 +72,7 @@ void MasterWorkHouseWidget::OnBeginShrink() {
 }
 
 void MasterWorkHouseWidget::OnClickClose() { UIManager::Instance().ChangeToBasicState(); }
-void MasterWorkHouseWidget::OnClickElementExplainButton() { MasterScreens::OpenFaq(6200); }
+void MasterWorkHouseWidget::OnClickElementExplainButton() { FAQWidget::Open(6200); }
 
 void MasterWorkHouseSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
   auto room = std::dynamic_pointer_cast<MasterWorkHouseSlotCellData>(cellData);

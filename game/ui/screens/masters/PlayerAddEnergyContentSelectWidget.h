@@ -5,6 +5,8 @@
 // Offers what gives the player energy.
 class PlayerAddEnergyContentSelectWidget final : public ContentSelectWidget {
  public:
+  static constexpr std::string_view kID = "PlayerAddEnergyContentSelectWidget";
+
   static std::int32_t GetMaxEnergy();
 
   void UpdateView(bool resetsPosition) { UpdateList(resetsPosition); }

@@ -25,6 +25,8 @@ class ArtifactMixerScreen : public PopupBaseType1 {
 // What has come out of the mixer. There is no way out but to take it.
 class ArtifactMixerRewardWidget final : public ArtifactMixerScreen {
  public:
+  static constexpr std::string_view kID = "ArtifactMixer Reward Widget";
+
   void ResetLayout();
   void OnClickOk();
 

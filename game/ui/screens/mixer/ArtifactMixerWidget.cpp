@@ -202,7 +202,6 @@ void ArtifactMixerSlot::UpdateView() {
 
 void ArtifactMixerSlot::OnClickSlot() {
   if (!itemData || itemData->Count == 0) return;
-  WidgetManager::Instance().TryWith<ArtifactMixerWidget>(ArtifactMixerWidget::kID, [this](ArtifactMixerWidget* screen) {
-    screen->OnClickArtifact(itemData->ArtifactRef);
-  });
+  WidgetManager::Instance().TryWith<ArtifactMixerWidget>(
+      [this](ArtifactMixerWidget* screen) { screen->OnClickArtifact(itemData->ArtifactRef); });
 }

@@ -10,6 +10,8 @@ class AnnouncementData;
 // An announcement of the operators. (The beginning of it.)
 class AnnouncementDetailWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "Announcement/AnnouncementDetailWidget";
+
   // It came up by itself: the player may ask not to see it again.
   void ShowTips();
 

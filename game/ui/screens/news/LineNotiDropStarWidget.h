@@ -15,6 +15,8 @@ class TextureWidget;
 // Tells the town what somebody got from a falling star, or other news of one line. It goes by itself.
 class LineNotiDropStarWidget final : public PopupBaseTooltip {
  public:
+  static constexpr std::string_view kID = "Line Noti Drop Star Widget";
+
   void SetDropStarInfo(std::shared_ptr<Kivra::DropStarInfo> dropStarInfo);
   void BuildCustomizeMessage(std::string message, float seconds);
 

@@ -12,6 +12,8 @@ class Label;
 // A short word to the player, which slides in from above and soon leaves.
 class Notice2Widget final : public PopupBaseSlideV {
  public:
+  static constexpr std::string_view kID = "Notice2 Widget";
+
   void SetNoticeString(std::string_view text);
 
   void Start() override;

@@ -12,6 +12,8 @@ class Label;
 // What the operators have to tell everybody now. It stays for a while, from the last word on.
 class NoticeWidget final : public PopupBaseTooltip {
  public:
+  static constexpr std::string_view kID = "Notice Widget";
+
   // With what there is to tell now.
   void ResetLayout();
 

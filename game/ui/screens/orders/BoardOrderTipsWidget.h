@@ -5,6 +5,8 @@
 // Floats over the order board: an order can be delivered, or a reward waits.
 class BoardOrderTipsWidget final : public WorldMarker {
  public:
+  static constexpr std::string_view kID = "BoardOrderTipsWidget";
+
   void ShowDeliverable() { ShowFace(false); }
   void ShowAcceptable() { ShowFace(true); }
 

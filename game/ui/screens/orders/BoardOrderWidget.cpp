@@ -62,7 +62,7 @@ void RefuseOrder(const std::shared_ptr<BoardOrderItemData>& order) {
 
 }  // namespace
 
-BoardOrderWidget* BoardOrderWidget::Find() { return WidgetManager::Instance().Get<BoardOrderWidget>(kID); }
+BoardOrderWidget* BoardOrderWidget::Find() { return WidgetManager::Instance().Get<BoardOrderWidget>(); }
 
 std::shared_ptr<BoardOrderItemData> BoardOrderWidget::GetOrder(int slotNo) {
   auto found = std::ranges::find(MyBoard()->Orders, slotNo, &BoardOrderItemData::SlotNo);
@@ -196,7 +196,7 @@ void BoardOrderWidget::OnClickTrash(engine::SceneObject* slot) {
   auto order = slot->GetComponent<BoardOrderSlot>()->order;
   if (!order->SpecialOrder) return RefuseOrder(order);
 
-  auto* question = WidgetManager::Instance().Show<QuestionWidget>("Question Widget");
+  auto* question = WidgetManager::Instance().Show<QuestionWidget>();
   question->questionText = StringUtil::GetUIString("OrderBoard_SpecialOrderTrash_Desc");
   question->resultCallback = QuestionResultCallback::New(object)->OnLive([order](QuestionResult result) {
     if (result == QuestionResult::Yes) RefuseOrder(order);

@@ -191,7 +191,7 @@ void DragonBoat::MoveIn(std::string_view boat, float dragonX, float fromX, void 
 }
 
 void DragonBoat::MoveOutViewForSend() {
-  WidgetManager::Instance().Hide("Tooltip Message");
+  WidgetManager::Instance().Hide(TooltipMessage::kID);
   StartTweenMove(kSendBoat, kBerthX, kOutOfSightX, kSailSeconds, &DragonBoat::FinishMoveOutSend);
 }
 
@@ -279,7 +279,7 @@ void DragonBoat::OnClickSwitch() {
   if (LockStorage::Boat->IsLocked()) return;
   if (!std::ranges::count(data_->BoxList, Kivra::BoatBoxState::Closed, [](const auto& box) { return box->BoxState(); }))
     return SwitchBoat();
-  auto* question = WidgetManager::Instance().Show<QuestionWidget>("Question Widget");
+  auto* question = WidgetManager::Instance().Show<QuestionWidget>();
   question->questionText = StringUtil::GetUIString("DragonBoat_ConfirmToSwitch");
   question->resultCallback = QuestionResultCallback::New(object)->OnLive([this](QuestionResult result) {
     if (result == QuestionResult::Yes) SwitchBoat();
@@ -349,8 +349,8 @@ void DragonBoat::OnClickCell(engine::SceneObject* cell) {
 }
 
 void DragonBoat::OnPressCell(engine::SceneObject* cell) {
-  WidgetManager::Instance().Hide("Tooltip Message");
-  if (auto* tooltip = WidgetManager::Instance().Show<TooltipMessage>("Tooltip Message"))
+  WidgetManager::Instance().Hide(TooltipMessage::kID);
+  if (auto* tooltip = WidgetManager::Instance().Show<TooltipMessage>())
     tooltip->UpdateViewByText(DeliveryTimeText(engine::TimeSpan::FromMinutes(data_->TradingTimeMinute)), cell, 2);
 }
 

@@ -47,7 +47,7 @@ static bool LockBuiltBoat(int boatIndex) {
 }
 
 DragonBoatWidget* DragonBoatWidget::Find() {
-  auto* screen = WidgetManager::Instance().Get<DragonBoatWidget>(kID);
+  auto* screen = WidgetManager::Instance().Get<DragonBoatWidget>();
   return screen && screen->viewInitialized ? screen : nullptr;
 }
 

@@ -74,7 +74,7 @@ void TimeOrderDialog::UpdateButtons() {
 void TimeOrderDialog::UpdateTimeOrderReward() {
   if (!timeOrderData || !timeOrderView->IsActive()) return;
   UpdateButtons();
-  WidgetManager::Instance().Hide("TimeOrder Switch Reward Widget");
+  WidgetManager::Instance().Hide(TimeOrderSwitchRewardWidget::kID);
   RewindRewardTween<engine::PositionTween>(timeOrderView.Get(), true);
   RewindRewardTween<engine::AlphaTween>(timeOrderView.Get(), true);
 }
@@ -95,7 +95,7 @@ void TimeOrderDialog::OnClickAccept() {
 void TimeOrderDialog::OnClickTimeOrderSwitchReward() {
   if (!HasCustomView() || timeOrderData->IsLocked()) return;
   WidgetManager::Instance().Show<TimeOrderSwitchRewardWidget>(
-      "TimeOrder Switch Reward Widget", [this](auto* screen) { screen->SetTimeOrder(timeOrderData); });
+      [this](auto* screen) { screen->SetTimeOrder(timeOrderData); });
 }
 
 void TimeOrderDialog::OnClickTimeOrderAvandon() {

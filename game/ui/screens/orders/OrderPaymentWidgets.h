@@ -24,6 +24,8 @@ class OrderPaymentWidget : public PopupBaseType1 {
 // Another reward for a time order that is not accepted yet. It lies over the talk, and stays until the reward has come.
 class TimeOrderSwitchRewardWidget final : public OrderPaymentWidget {
  public:
+  static constexpr std::string_view kID = "TimeOrder Switch Reward Widget";
+
   void SetTimeOrder(std::shared_ptr<TimeOrderData> order) { data = std::move(order); }
   std::shared_ptr<Kivra::Blueprint::TimeOrderSwitch> GetCost() const;
   void OnSetupView() override;
@@ -50,10 +52,14 @@ class OrderExtendWidget : public OrderPaymentWidget {
 
 class TimeOrderExtendWidget final : public OrderExtendWidget {
  public:
+  static constexpr std::string_view kID = "TimeOrder Extend Widget";
+
   void SetTimeOrder(std::shared_ptr<TimeOrderData> order) { data = std::move(order); }
 };
 
 class WillowOrderExtendWidget final : public OrderExtendWidget {
  public:
+  static constexpr std::string_view kID = "WillowOrder Extend Widget";
+
   void SetWillowOrder(std::shared_ptr<WillowOrderData> order) { data = std::move(order); }
 };

@@ -38,7 +38,7 @@ void OfferMoreTime(const TimedOrder& order) {
   UIManager& ui = UIManager::Instance();
   ui.ChangeToBasicState();
   if (!order.IsAccepted() || order.RemainExtendCount() <= 0) return OrderViews::ShowExpireMessage(order);
-  ui.ChangeToGUIView<OrderExtendWidget>(order.Time ? "TimeOrder Extend Widget" : "WillowOrder Extend Widget",
+  ui.ChangeToGUIView<OrderExtendWidget>(order.Time ? TimeOrderExtendWidget::kID : WillowOrderExtendWidget::kID,
                                         GUIViewOption::Quest,
                                         [order](OrderExtendWidget& screen) { screen.data = order; });
 }

@@ -46,6 +46,8 @@ class OrderSupplyWidget : public PopupBaseType1 {
 
 class TimeOrderSupplyWidget final : public OrderSupplyWidget {
  public:
+  static constexpr std::string_view kID = "TimeOrder Supply Widget";
+
   void OnClickTimeOrderAvandon();
 
  private:

@@ -296,10 +296,10 @@ void WillowOrderBuySlot::OnPressItemSlot() {
   if (!itemData) return;
   WidgetManager& widgets = WidgetManager::Instance();
   if (const auto& clothes = itemData->Order->EquipmentReward()) {
-    auto* tooltip = widgets.Show<TooltipMessage>("Tooltip Message");
+    auto* tooltip = widgets.Show<TooltipMessage>();
     if (tooltip) tooltip->UpdateViewByText(NameOfClothes(clothes->ItemRef()), object, 2);
   } else if (const auto& furniture = itemData->Order->FurnitureReward()) {
-    auto* tooltip = widgets.Show<TooltipFurnitureItem>("Tooltip Furniture Item");
+    auto* tooltip = widgets.Show<TooltipFurnitureItem>();
     if (!tooltip) return;
     tooltip->UpdateView(furniture->ItemRef(), object);
     tooltip->object->SetPosition(object->Position());
@@ -308,6 +308,6 @@ void WillowOrderBuySlot::OnPressItemSlot() {
 }
 
 void WillowOrderBuySlot::OnReleaseItemSlot() {
-  WidgetManager::Instance().Hide("Tooltip Message");
-  WidgetManager::Instance().Hide("Tooltip Furniture Item");
+  WidgetManager::Instance().Hide(TooltipMessage::kID);
+  WidgetManager::Instance().Hide(TooltipFurnitureItem::kID);
 }

@@ -27,6 +27,8 @@ struct WillowOrderItemData final : IReuseCellData {
 // The willow orders that tickets can buy, by what they bring: clothes on one tab, furniture on the other.
 class WillowOrderBuyWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "WillowOrder Buy Widget";
+
   // Before it is shown: it opens on that tab, with the order for that reward selected.
   void UpdateView(int tabIndex, std::int32_t itemRefId);
   void SelectOrderSlot(std::shared_ptr<WillowOrderItemData> entry);

@@ -5,6 +5,8 @@
 // Players who might become friends. (The beginning of it.)
 class FriendRecommendWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "Friend Recommend Widget";
+
   bool IsMainHudeOpen = false;
   std::int32_t currentTab = 0;
 };

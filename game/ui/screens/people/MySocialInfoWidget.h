@@ -7,6 +7,8 @@
 // What the player tells others about themselves. (The beginning of it.)
 class MySocialInfoWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "MySocialInfoWidget";
+
   std::int64_t avatarID = 0;
   bool isConnectFromFriend = false;  // opened from the list of friends
   bool isExistBackWidget = false;    // closing it leads back to another screen

@@ -12,6 +12,8 @@ class Texture;
 // What another player tells about themselves. (The beginning of it.)
 class SocialInfoWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "SocialInfo Widget";
+
   void UpdateMyProfileThumbnail(const std::shared_ptr<engine::Texture>& picture);
 
   std::int64_t avatarID = 0;

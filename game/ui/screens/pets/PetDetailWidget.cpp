@@ -74,7 +74,7 @@ static std::shared_ptr<MasterInfo> FindElfsMaster(std::int64_t masterId) {
 }
 
 void PetDetailWidget::Open(std::shared_ptr<ElfPetData> elf, State state, std::shared_ptr<ChooseFollowPetData> choice) {
-  WidgetManager::Instance().Show<PetDetailWidget>(kID, [&](PetDetailWidget* detail) {
+  WidgetManager::Instance().Show<PetDetailWidget>([&](PetDetailWidget* detail) {
     detail->elfPet = elf;
     detail->state = state;
     detail->chooseFollowPetData = choice;

@@ -11,6 +11,8 @@ class TextureWidget;
 // Beside a hungry pet: its food, to be dragged onto it. There is one kind, which is offered at any level.
 class PetFeedWidget final : public PopupBaseType0 {
  public:
+  static constexpr std::string_view kID = "Pet Feed Widget";
+
   void Awake() override { SetupViewTransform(object->At("Child")); }
   void OnUpdateView() override;
   void OnBeginExpand() override;
@@ -20,6 +22,8 @@ class PetFeedWidget final : public PopupBaseType0 {
 // In its place while the pet has had enough: how long that lasts.
 class PetFeedCoolTimeWidget final : public PopupBaseType0 {
  public:
+  static constexpr std::string_view kID = "Pet Feed CoolTime Widget";
+
   void Awake() override { SetupViewTransform(object->At("Child")); }
   void OnUpdateView() override;
   void OnEndShrink() override { countdown_.Clear(); }

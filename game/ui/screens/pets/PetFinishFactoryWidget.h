@@ -6,7 +6,7 @@
 // Asks whether the pet is to bring a factory's work forward.
 class PetFinishFactoryWidget final : public PopupBaseType1 {
  public:
-  static constexpr const char* kID = "Pet Finish Factory Widget";
+  static constexpr std::string_view kID = "Pet Finish Factory Widget";
 
   void Start() override { SetupViewTransform(object->At("Child")); }
   void OnUpdateView() override;

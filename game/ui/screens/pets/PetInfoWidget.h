@@ -15,7 +15,7 @@ class MyPetData;
 // Over a pet that was touched: who it is; and for its owner how far it has come, and what it can do.
 class PetInfoWidget final : public PopupBaseType0 {
  public:
-  static constexpr const char* kID = "Pet Info Widget";
+  static constexpr std::string_view kID = "Pet Info Widget";
 
   void Awake() override { SetupViewTransform(object->At("Child")); }
   void OnUpdateView() override;

@@ -7,7 +7,7 @@
 // Shows what a pet has fetched. The player gets it when the screen goes, however that comes about.
 class PetItemCollectResultWidget final : public PopupBaseType1 {
  public:
-  static constexpr const char* kID = "Pet Item Collect Result Widget";
+  static constexpr std::string_view kID = "Pet Item Collect Result Widget";
 
   void SetResultAck(AssetArgs assets) { asset = std::move(assets); }
 

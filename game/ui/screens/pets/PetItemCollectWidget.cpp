@@ -44,7 +44,7 @@ void PetItemCollectSlot::UpdateView() {
 void PetItemCollectSlot::OnClickItemSlot() {
   WidgetManager& widgets = WidgetManager::Instance();
   if (!data || data->IsSelected || !widgets.IsActive(PetItemCollectWidget::kID)) return;
-  widgets.Get<PetItemCollectWidget>(PetItemCollectWidget::kID)->UpdateSelectItem(data->Index, data->RefID);
+  widgets.Get<PetItemCollectWidget>()->UpdateSelectItem(data->Index, data->RefID);
 }
 
 void PetItemCollectWidget::Start() { SetupViewTransform(object->At("Child")); }

@@ -31,7 +31,7 @@ class PetItemCollectSlot final : public UIReuseScrollViewCell {
 // The player chooses what the pet is to fetch.
 class PetItemCollectWidget final : public PopupBaseType1 {
  public:
-  static constexpr const char* kID = "Pet Item Collect Widget";
+  static constexpr std::string_view kID = "Pet Item Collect Widget";
 
   void Start() override;
   void OnUpdateView() override;

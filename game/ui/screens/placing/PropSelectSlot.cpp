@@ -68,7 +68,7 @@ static const engine::Declares<PropSelectSlot> declaredPropSelectSlot("PropSelect
 
 namespace {
 
-constexpr std::string_view kPropDescTooltip = "Tooltip Prop Action", kPointLackTooltip = "Tooltip Point Lack";
+constexpr std::string_view kPropDescTooltip = TooltipPropAction::kID, kPointLackTooltip = TooltipFieldPointLack::kID;
 
 const auto& CardTables() { return BlueprintStorage::Instance().Tables; }
 const MyAvatarData& CardReader() { return *DataManager::Instance().MyAvatar; }

@@ -5,6 +5,8 @@
 // Counts the player's prosperity up or down when a piece has been put into the house or taken out.
 class TooltipHouse final : public TimedTooltip {
  public:
+  static constexpr std::string_view kID = "Tooltip House";
+
   // From what it was before.
   void UpdateView(std::int32_t before);
   void OnUpdateView() override;

@@ -11,9 +11,8 @@
 static const engine::Declares<TooltipOutdoorProp, TimedTooltip> declaredTooltipOutdoorProp("TooltipOutdoorProp");
 
 void TooltipOutdoorProp::ShowAt(std::int32_t refId, engine::SceneObject* target, IdentifierType type) {
-  constexpr std::string_view kID = "Tooltip Outdoor Prop";
   WidgetManager::Instance().Hide(kID);
-  if (auto* tooltip = WidgetManager::Instance().Show<TooltipOutdoorProp>(kID)) tooltip->UpdateView(refId, target, type);
+  if (auto* tooltip = WidgetManager::Instance().Show<TooltipOutdoorProp>()) tooltip->UpdateView(refId, target, type);
 }
 
 void TooltipOutdoorProp::UpdateView(std::int32_t refId, engine::SceneObject* target, IdentifierType type) {

@@ -50,7 +50,7 @@ void TooltipFieldPointLack::ResetLayout() {
 void TooltipFieldPointLack::OnClickFieldProp() {
   Hide();
   WidgetManager::Instance().TryWith<PropSelectWidget>(
-      PropSelectWidget::kID, [](auto* catalogue) { catalogue->ChangeTabIndex(PropSelectWidget::TabFacility); });
+      [](auto* catalogue) { catalogue->ChangeTabIndex(PropSelectWidget::TabFacility); });
 }
 
 void TooltipInteriorPointLack::ResetLayout() {
@@ -62,6 +62,5 @@ void TooltipInteriorPointLack::ResetLayout() {
 
 void TooltipInteriorPointLack::OnClickInteriorProp() {
   Hide();
-  WidgetManager::Instance().TryWith<PlaceIndoorWidget>("Place Indoor Widget",
-                                                       [](auto* catalogue) { catalogue->ChangeTabIndex(0); });
+  WidgetManager::Instance().TryWith<PlaceIndoorWidget>([](auto* catalogue) { catalogue->ChangeTabIndex(0); });
 }

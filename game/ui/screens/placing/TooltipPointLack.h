@@ -22,6 +22,8 @@ class TooltipPointLack : public PopupBaseTooltip {
 
 class TooltipFieldPointLack final : public TooltipPointLack {
  public:
+  static constexpr std::string_view kID = "Tooltip Point Lack";
+
   // "1.23m", "999.99k", "950".
   static std::string ConvertToKOrM(std::int64_t number);
   void OnClickFieldProp();
@@ -32,6 +34,8 @@ class TooltipFieldPointLack final : public TooltipPointLack {
 
 class TooltipInteriorPointLack final : public TooltipPointLack {
  public:
+  static constexpr std::string_view kID = "Tooltip Interior Lack";
+
   void OnClickInteriorProp();
 
  private:

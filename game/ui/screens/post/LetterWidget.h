@@ -9,6 +9,8 @@
 // A letter, to be read or written. (The beginning of it.)
 class LetterWidget final : public WidgetBaseEx {
  public:
+  static constexpr std::string_view kID = "Letter Widget";
+
   void SetWriteMode() { engine::Pending("LetterWidget.SetWriteMode"); }
   void SetReadMode(std::int32_t /*letterNo*/, std::shared_ptr<Kivra::LetterDetail>) {
     engine::Pending("LetterWidget.SetReadMode");

@@ -259,9 +259,9 @@ void LevelUpSlot::OnPressSlot() {
   }
   for (auto [type, identifier] : kFacilityGifts) {
     if (type != slotInfo.slotType) continue;
-    auto* tooltip = widgets.Show<TooltipPropAction>("Tooltip Prop Action");
+    auto* tooltip = widgets.Show<TooltipPropAction>();
     if (tooltip) tooltip->UpdateView(slotInfo.refId, object, identifier, false, false);
   }
 }
 
-void LevelUpSlot::OnReleaseSlot() { WidgetManager::Instance().Hide("Tooltip Prop Action"); }
+void LevelUpSlot::OnReleaseSlot() { WidgetManager::Instance().Hide(TooltipPropAction::kID); }

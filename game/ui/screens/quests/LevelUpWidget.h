@@ -14,6 +14,8 @@ class TextureWidget;
 // Celebrates a new level, or tells of the next one: what can be had from then on, and what the player is given.
 class LevelUpWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "Level Up Widget";
+
   enum class VIEW_TYPE : std::int32_t { LEVEL_UP = 0, LEVEL_PREVIEW = 1 };
   enum class REWARD_OPEN_TYPE : std::int32_t {
     NONE,

@@ -17,6 +17,8 @@ class QuestData;
 // What a quest asks for, how far the player is, where to go for it, and what it will bring.
 class QuestInfoWidget final : public PopupBaseTooltip {
  public:
+  static constexpr std::string_view kID = "Quest Info Widget";
+
   void Start() override;
   void OnUpdateView() override;
 

@@ -11,6 +11,8 @@ class Template;
 // What a finished quest or order brings. The player takes it, or leaves it for later.
 class QuestRewardWidget final : public PopupBaseType1, public QuestReward {
  public:
+  static constexpr std::string_view kID = "Quest Reward Widget";
+
   // Once the reward is filled in.
   void UpdateView();
   void OnUpdateView() override;

@@ -135,7 +135,7 @@ void ListRewards(engine::Grid& grid, const engine::Template& row, const QuestRew
 }
 
 void Ask(engine::SceneObject* asker, std::string_view questionID, Core::Action<> onYes) {
-  WidgetManager::Instance().Show<QuestionWidget>("Question Widget", [&](QuestionWidget* question) {
+  WidgetManager::Instance().Show<QuestionWidget>([&](QuestionWidget* question) {
     question->questionText = StringUtil::GetUIString(questionID);
     question->resultCallback = QuestionResultCallback::New(asker)->OnLive([onYes](QuestionResult result) {
       if (result == QuestionResult::Yes) onYes();
@@ -148,7 +148,7 @@ engine::SceneObject* TakeCall(std::int32_t npcID) {
   if (!player) return nullptr;
   player->ChangeState(std::make_shared<CharacterStatePhoneAnswer>());
   UIManager::Instance().ChangeState(std::make_shared<UIStateDialog>(nullptr, player->GetComponent<Identity>(), npcID));
-  auto* box = WidgetManager::Instance().Get<DialogWidget>("Dialog Widget");
+  auto* box = WidgetManager::Instance().Get<DialogWidget>();
   if (!box) return nullptr;
   box->isPhone = true;
   return box->object;

@@ -21,6 +21,8 @@ enum class UIRankingTab : std::int32_t {
 // Who is the best at something. (The beginning of it.)
 class RankingWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "Ranking Widget";
+
   void ShowRankingOfType(UIRankingTab tab);
   void SetFameRankingMode();
   void SetRankingResultState(std::int64_t turnID, Kivra::Blueprint::RankingCategory category,

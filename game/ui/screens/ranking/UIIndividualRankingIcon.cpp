@@ -31,7 +31,7 @@ static bool MayPlayerCompete() {
 
 static void OpenMatch() {
   IndividualRankingMatch::NetworkHelper::SendIndividualRanking([](auto answer) {
-    HUDSupport::OpenView<IndividualRankingMatchWidget>("IndividualRankingMatch/IndividualRankingMatchWidget",
+    HUDSupport::OpenView<IndividualRankingMatchWidget>(IndividualRankingMatchWidget::kID,
                                                        [answer](auto& view) { view.SetResponseData(answer); });
   });
 }

@@ -6,6 +6,8 @@
 // Opens a shop or the beauty shop that is still a ruin.
 class BuildingOpenWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "Building Open Widget";
+
   // With the design that it has now.
   void SetTargetInfo(std::int64_t id, std::int32_t refID, IdentifierType type);
   void OnClickOK();

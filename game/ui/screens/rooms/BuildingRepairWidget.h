@@ -9,6 +9,8 @@
 // Asks whether a ruin on one of the town's slots is to be repaired for coins. Towns have no such ruins yet.
 class BuildingRepairWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "Building Repair Widget";
+
   void SetTargetInfo(std::int64_t id, std::int32_t /*refID*/) { slotBuildingId = id; }
   void OnClickRepair();
   void OnClickCancel();

@@ -11,6 +11,8 @@ class Grid;
 // Sets a building beside its next grade. What that costs is told in a pop-up of its own.
 class BuildingUpgradeWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "Building Upgrade Widget";
+
   void SetTargetInfo(IdentifierType type, std::int64_t id, std::int32_t refID);
   void OnClickOK(engine::Component* button);
   void OnClickClose();

@@ -13,6 +13,8 @@ class Label;
 // A piece of furniture that a shop has on display: what it costs, whom it is sold to, and the button that buys it.
 class DisplayFurnitureWidget final : public PopupBaseSlideH {
  public:
+  static constexpr std::string_view kID = "DisplayFurniture Widget";
+
   void OnClickBuy();
   void OnClickBack();
 

@@ -7,6 +7,7 @@ class UIReuseGrid;
 // The player's furniture, coverings and partitions, from which they are dragged into the room.
 class PlaceIndoorWidget final : public PopupBaseSlideV {
  public:
+  static constexpr std::string_view kID = "Place Indoor Widget";
   static constexpr int TabFurniture = 0, TabWallpaper = 1, TabLinoleum = 2, TabPartition = 3;
 
   // The button is named by its tab.

@@ -11,6 +11,8 @@ class Sprite;
 // From moving furniture to moving coverings and partitions, and back.
 class FurnitureModeButton final : public WidgetBase {
  public:
+  static constexpr std::string_view kID = "Furniture Mode Button";
+
   void SetEtcMode(bool on);
   void OnClickButton();
 
@@ -23,6 +25,8 @@ class FurnitureModeButton final : public WidgetBase {
 // Hides the furniture, so that floor and walls can be seen.
 class FurnitureOnOffButton final : public WidgetBase {
  public:
+  static constexpr std::string_view kID = "Furniture OnOff Button";
+
   void OnShow() override { SetHideMode(false); }
   void OnClickButton();
 
@@ -43,6 +47,8 @@ class FurniturePlaceButton final : public WidgetBase {
 // Ends the moving of things, in the town or in a room.
 class ExitPlaceModeButton final : public WidgetBase {
  public:
+  static constexpr std::string_view kID = "Exit Place Button";
+
   void OnClickButton();
 };
 

@@ -20,6 +20,6 @@ void BannedSlot::SetData(const Kivra::BlockAvatar& player) {
 void BannedSlot::OnClickRemove() {
   NetworkHelper::SendBlockAvatarRemove(avatarID, GOAction<>::New(nullptr)->OnAlways([id = avatarID] {
     WidgetManager::Instance().TryWith<SettingWidget>(
-        SettingWidget::kID, [id](SettingWidget* settings) { settings->RemoveBlockAvatarItem(id); });
+        [id](SettingWidget* settings) { settings->RemoveBlockAvatarItem(id); });
   }));
 }

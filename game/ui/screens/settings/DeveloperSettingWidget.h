@@ -12,6 +12,8 @@ class Toggle;
 // Lets developers try how large a picture the device can draw, and whether it can load while it plays.
 class DeveloperSettingWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "Developer Setting Widget";
+
   // From the toggles: the first one says which mode it stands for.
   void OnClickResolutionMode(const std::string& index);
   void OnClickLoadAsync();

@@ -5,6 +5,8 @@
 // Asks the player to rate the game in the store, or to tell its makers what is wrong.
 class EvaluateWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "EvaluateWidget";
+
   void OnClickEvaluate();
   void OnClickService();
   void OnClickClose();

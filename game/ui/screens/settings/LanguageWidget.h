@@ -32,6 +32,8 @@ class LanguageSelectView final : public engine::Component {
 // Lets the player choose a language, in which the game then begins anew.
 class LanguageWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "Language Widget";
+
   void Start() override;
   void OnSetupView() override;
 

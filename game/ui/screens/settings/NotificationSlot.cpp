@@ -55,7 +55,7 @@ void NotificationSlot::ShowBox(bool value, bool allAllowed) {
 
 void NotificationSlot::OnClickCheckBox() {
   bool value = object->At<engine::Toggle>("Box")->Value();
-  WidgetManager::Instance().TryWith<SettingWidget>(SettingWidget::kID, [&](SettingWidget* settings) {
+  WidgetManager::Instance().TryWith<SettingWidget>([&](SettingWidget* settings) {
     if (pushtype == PushType::LOCAL) settings->OnClickToggleLocal(localPushID, value);
     if (pushtype == PushType::SERVER) settings->OnClickToggleServer(serverType, value);
     if (pushtype == PushType::SYSTEM) settings->OnClickToggleSystem(value);

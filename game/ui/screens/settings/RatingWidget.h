@@ -9,6 +9,8 @@
 // Asks the player to rate the game in the store. There is a reward whether they do or not.
 class RatingWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "Rating Widget";
+
   void Start() override;
   void OnUpdateView() override;
 

@@ -6,6 +6,8 @@
 // Counts down to the end of the servers' maintenance. It stays until the player tries again or leaves.
 class RestartServerWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "RestartServer Widget";
+
   // Both by the servers' clock.
   void SetData(engine::DateTime now, engine::DateTime end);
 

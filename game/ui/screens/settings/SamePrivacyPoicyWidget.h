@@ -5,6 +5,8 @@
 // Asks a new player to accept the privacy policy and the terms, before the first sign-in on a device.
 class SamePrivacyPoicyWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "SamePrivacyPoicy Widget";
+
   // The preference that is 1 once somebody has agreed. It is the device's, whoever plays on it later.
   static constexpr const char* SamePrivacyPoicy_key = "SamePrivacyPoicy_key";
 

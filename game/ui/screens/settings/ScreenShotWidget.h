@@ -12,6 +12,8 @@ class Texture;
 // The camera's frame and shutter, and afterwards the print of the picture that was taken.
 class ScreenShotWidget final : public WidgetBase {
  public:
+  static constexpr std::string_view kID = "Screen Shot Widget";
+
   void Start() override;
   void OnUpdateView() override;
 

@@ -29,6 +29,7 @@
 #include "game/ui/framework/dialogs/AskPlayer.h"
 #include "game/ui/framework/views/TWaitPanel.h"
 #include "game/ui/screens/avatar/AccountWidget.h"
+#include "game/ui/screens/help/FAQWidget.h"
 #include "game/ui/screens/hud/HUDSupport.h"
 #include "game/ui/screens/settings/AccountView.h"
 #include "game/ui/screens/settings/BannedSlot.h"
@@ -62,7 +63,7 @@ std::int32_t PriceOfNewLook() {
 void ShowAccountScreen(AccountWidget::AccountWidgetState state) {
   WidgetManager& widgets = WidgetManager::Instance();
   if (widgets.IsActive(AccountWidget::kID)) return;
-  widgets.Show<AccountWidget>(AccountWidget::kID, [state](AccountWidget* screen) { screen->state = state; });
+  widgets.Show<AccountWidget>([state](AccountWidget* screen) { screen->state = state; });
 }
 
 void CopyAndSay(const std::string& text, std::string_view messageKey) {
@@ -195,9 +196,7 @@ void SettingWidget::OnClickFound() { OpenPageInLanguage(UrlType::Found); }
 void SettingWidget::OnClickCSInquire() { OpenPage(GameConfig::GetCustomerServiceUrl()); }
 void SettingWidget::OnFAQGitBookClick() { OpenPage(GameConfig::Build::HelpCentreUrl + "/hc/ja"); }
 
-void SettingWidget::OnClickFAQ() {
-  if (!WidgetManager::Instance().IsActive("FAQ Widget")) HUDSupport::OpenView("FAQ Widget");
-}
+void SettingWidget::OnClickFAQ() { FAQWidget::Open(); }
 
 void SettingWidget::OnClickCoupon() { HUDSupport::ShowWidget("Coupon Widget"); }
 void SettingWidget::OnClickOpenAnnounceWid() { HUDSupport::ShowWidget("Announce Widget"); }

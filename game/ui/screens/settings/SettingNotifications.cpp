@@ -82,15 +82,14 @@ void SettingWidget::OnClickTogglePushAllow() {
     if (TryParseNumber(row->Name(), number) && number >= 1) row->GetComponent<NotificationSlot>()->FollowAll(value);
   }
   if (!value) return;
-  WidgetManager::Instance().Show<Notice2Widget>("Notice2 Widget", [](Notice2Widget* notice) {
-    notice->SetNoticeString(StringUtil::GetUIString("Setting_PushNotice"));
-  });
+  WidgetManager::Instance().Show<Notice2Widget>(
+      [](Notice2Widget* notice) { notice->SetNoticeString(StringUtil::GetUIString("Setting_PushNotice")); });
   StartRoutine(HideNoticeLater());
 }
 
 engine::Routine SettingWidget::HideNoticeLater() {
   co_yield engine::WaitForSeconds(3);
-  if (IsExpanded()) WidgetManager::Instance().Hide("Notice2 Widget");
+  if (IsExpanded()) WidgetManager::Instance().Hide(Notice2Widget::kID);
 }
 
 // -- What the servers send to the phone.

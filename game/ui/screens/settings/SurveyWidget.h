@@ -7,6 +7,8 @@
 // Leads to the survey that is on, and to the page on which players say what they think.
 class SurveyWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "Survey Widget";
+
   void Start() override;
   void OnUpdateView() override;
 

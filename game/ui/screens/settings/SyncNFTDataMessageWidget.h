@@ -9,6 +9,8 @@ class Label;
 // The servers are still counting the player's tokens. It waits a few seconds, and takes the way into the town anew.
 class SyncNFTDataMessageWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "SyncNFTDataMessageWidget";
+
   void Start() override;
 
   engine::Ref<engine::Label> messageText;

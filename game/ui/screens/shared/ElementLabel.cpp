@@ -3,9 +3,6 @@
 #include "engine/widgets/Label.h"
 #include "game/core/config/GameSetting.h"
 #include "game/text/StringUtil.h"
-#include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
-#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/help/FAQWidget.h"
 
 void ElementLabel::Show(engine::Label* label, std::int32_t element) {
@@ -20,9 +17,6 @@ void ElementLabel::Show(engine::Label* label, std::int32_t element) {
 }
 
 void ElementLabel::Explain() {
-  static constexpr std::string_view kFaq = "FAQ Widget";
   static constexpr std::int32_t kElementsFaqGroup = 5180;
-  if (WidgetManager::Instance().IsActive(kFaq) || !IsWidgetBuilt(kFaq)) return;
-  UIManager::Instance().ChangeToGUIView<FAQWidget>(kFaq, GUIViewOption::Default,
-                                                   [](FAQWidget& faq) { faq.faqGroupID = kElementsFaqGroup; });
+  FAQWidget::Open(kElementsFaqGroup);
 }

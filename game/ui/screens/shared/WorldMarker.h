@@ -9,6 +9,8 @@
 // it, whenever the player turns to something else or goes through a door.
 class WorldMarker : public WidgetBase {
  public:
+  static constexpr std::string_view kID = "ChallengeTipsWidget";
+
   void Awake() override;
 
   // Set it to have the marker decide anew, in the next frame, whether it is seen.

@@ -8,7 +8,7 @@ static const engine::Declares<ChanceShopWidget, PopupBaseType1> declaredChanceSh
 
 void ChanceShopWidget::Offer(std::int32_t chanceShopRef) {
   JobHelper::PushUI(true, [chanceShopRef] {
-    HUDSupport::OpenView<ChanceShopWidget>("ChanceShop Widget",
+    HUDSupport::OpenView<ChanceShopWidget>(ChanceShopWidget::kID,
                                            [chanceShopRef](auto& view) { view.chanceShopRef = chanceShopRef; });
   });
 }

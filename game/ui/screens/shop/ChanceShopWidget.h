@@ -7,6 +7,8 @@
 // Sells what a purchase has opened, for a short time. (The beginning of it.)
 class ChanceShopWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "ChanceShop Widget";
+
   // Opens it as soon as the interface is free.
   static void Offer(std::int32_t chanceShopRef);
 

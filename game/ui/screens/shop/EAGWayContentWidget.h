@@ -5,6 +5,8 @@
 // Shows the ways to earn coins to a player who has run out of them.
 class EAGWayContentWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "EAGWayContentWidget";
+
   void OnClickGoTotalChallenge();
   void OnClickGoOrderBoard();
   void OnClickGoAD();

@@ -12,6 +12,8 @@ class MyGacha;
 // What a draw has brought. (The beginning of it.)
 class GachaNewPickWidget final : public WidgetBaseEx {
  public:
+  static constexpr std::string_view kID = "Gacha/GachaNewPickWidget";
+
   void UpdateView() { engine::Pending("GachaNewPickWidget.UpdateView"); }
 
   std::int32_t cardID = 0, count = 0;

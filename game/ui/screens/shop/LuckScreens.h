@@ -8,7 +8,7 @@
 // The levels of luck, and what each brings. (The beginning of it.)
 class LuckyLvWidget final : public PopupBaseType1 {
  public:
-  static constexpr const char* kID = "LuckyLvWidget";
+  static constexpr std::string_view kID = "LuckyLvWidget";
 
   void UpdateView() { engine::Pending("LuckyLvWidget.UpdateView"); }
 };
@@ -16,7 +16,7 @@ class LuckyLvWidget final : public PopupBaseType1 {
 // What can be drawn from a bag of cards, and how likely. (The beginning of it.)
 class RoulettePerviewWidget final : public PopupBaseType1 {
  public:
-  static constexpr const char* kID = "Roulette/RoulettePerViewWidget";
+  static constexpr std::string_view kID = "Roulette/RoulettePerViewWidget";
 
   static void Open(std::int32_t cardID, const std::string& title, Core::Action<> backToBaseView = {}) {
     if (!IsWidgetBuilt(kID)) return;

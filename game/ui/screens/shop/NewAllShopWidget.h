@@ -9,6 +9,8 @@
 // Everything that is sold for money and crystals, on several pages. (The beginning of it.)
 class NewAllShopWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "NewAllShop Widget";
+
   // Closing it may lead back into the town.
   void SetTapPage(int index, bool isTobase);
   // The page of the season's pass, when it is shown.

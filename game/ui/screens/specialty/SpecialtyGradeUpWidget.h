@@ -9,6 +9,8 @@ struct StorageSpecialtyItemData;
 // the same group out of the player's storage.
 class SpecialtyGradeUpWidget final : public SpecialtyScreen {
  public:
+  static constexpr std::string_view kID = "Specialty GradeUp Widget";
+
   void OnClickUpgradeConfirm();
   void OnClickPlus();
   void OnClickReqPlus() {}

@@ -7,6 +7,8 @@
 // A specialty maker beside its next level, and the materials for that. Those that are missing can be bought.
 class SpecialtyLevelUpWidget final : public SpecialtyScreen {
  public:
+  static constexpr std::string_view kID = "Specialty LevelUp Widget";
+
   void OnClickUpgradeConfirm();
   void OnClickCrystal();
   void OnPressMaterialItem(engine::SceneObject* slot);

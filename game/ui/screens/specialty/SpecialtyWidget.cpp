@@ -173,7 +173,7 @@ void SpecialtyWidget::OnClickHand() {
         });
   } else if (!UIManager::Instance().IsTutorialMode() && !UIManager::Instance().IsActiveHudTips()) {
     OnClickClose();
-    WidgetManager::Instance().Show("Hudtip Specialty");
+    WidgetManager::Instance().Show(HudtipSpecialty::kID);
   }
 }
 

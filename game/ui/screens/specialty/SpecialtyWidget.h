@@ -28,6 +28,8 @@ class SpecialtyScreen : public PopupBaseType1 {
 // offers one.
 class SpecialtyWidget final : public SpecialtyScreen {
  public:
+  static constexpr std::string_view kID = "Specialty Widget";
+
   void OnToggleFriendOnly();
   void OnToggleGuildOnly();
   void OnClickAccept() { ConfirmHander(true); }
@@ -74,6 +76,8 @@ class SpecialtyWidget final : public SpecialtyScreen {
 // Tells a visitor that they have no hand left to lend.
 class HudtipSpecialty final : public PopupBaseTooltip {
  public:
+  static constexpr std::string_view kID = "Hudtip Specialty";
+
   void Start() override;
   void OnBeginExpand() override;
 };

@@ -9,6 +9,8 @@ class Grid;
 // Tells the player, who was away, what has gone bad in the storage meanwhile.
 class ExpiredStuffWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "ExpiredStuffWidget";
+
   void Start() override;
   void Show() override;
   void OnClickCloseBtn();

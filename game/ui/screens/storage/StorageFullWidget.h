@@ -7,6 +7,8 @@
 // a view of its own, or lies over the one that is open.
 class StorageFullWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "Storage Full Widget";
+
   void OnClickRoadShop();
   void OnClickExpand();
   void OnClickClose();

@@ -57,7 +57,7 @@ void StorageItemChooseButton::OnItemPress() {
   ItemChooseButton::OnItemPress();
   if (stuffRefId == 0 || !target || UIManager::Instance().IsCinematicMode()) return;
   auto* identity = target->GetComponent<Identity>();
-  if (auto* tooltip = WidgetManager::Instance().Show<TooltipActionButton>(TooltipActionButton::kID)) {
+  if (auto* tooltip = WidgetManager::Instance().Show<TooltipActionButton>()) {
     tooltip->UpdateView(object, stuffRefId, identity ? static_cast<std::int32_t>(identity->ID().id) : 0);
   }
 }

@@ -64,7 +64,7 @@ void StorageTicketChooseButton::OnItemRelease() {
 void StorageTicketChooseButton::ShowToolTip() {
   if (ticketRefID == 0 || UIManager::Instance().IsCinematicMode()) return;
   isShowTooltip = true;
-  auto* tooltip = WidgetManager::Instance().Show<TooltipFieldPetFeedButton>(TooltipFieldPetFeedButton::kID);
+  auto* tooltip = WidgetManager::Instance().Show<TooltipFieldPetFeedButton>();
   if (tooltip) tooltip->UpdateView(object, ticketRefID);
 }
 

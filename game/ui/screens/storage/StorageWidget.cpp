@@ -78,7 +78,7 @@ static const engine::Declares<StorageWidget, PopupBaseType1> declaredStorageWidg
 
 namespace {
 
-constexpr std::string_view kGoodsTooltip = "Tooltip Storage Item", kPropsTooltip = "Tooltip Prop Action";
+constexpr std::string_view kGoodsTooltip = TooltipStorageItem::kID, kPropsTooltip = TooltipPropAction::kID;
 
 MyAvatarData& Keeper() { return *DataManager::Instance().MyAvatar; }
 
@@ -104,14 +104,14 @@ void SetPlaceX(SceneObject* object, float x) {
 
 void HandToParcel(std::shared_ptr<StorageCellData> row) {
   WidgetManager& widgets = WidgetManager::Instance();
-  widgets.TryWith<PackageWidget>("Package Widget", [&](PackageWidget* parcel) { parcel->EnableView(row); });
+  widgets.TryWith<PackageWidget>([&](PackageWidget* parcel) { parcel->EnableView(row); });
   widgets.Hide(StorageWidget::kID);
 }
 
 }  // namespace
 
 StorageWidget* StorageWidget::Find() {
-  auto* screen = WidgetManager::Instance().Get<StorageWidget>(kID);
+  auto* screen = WidgetManager::Instance().Get<StorageWidget>();
   return screen && screen->viewInitialized && screen->IsExpanded() ? screen : nullptr;
 }
 

@@ -93,7 +93,7 @@ void HudtipEnergy::OnClickAddEnergy() {
   auto& widgets = WidgetManager::Instance();
   if (GetEnergy() >= maxEnergy) {
     widgets.AlertWithString(AlertMessageType::Info, StringUtil::GetUIString("Master_AddSupplyButSupplyMaxTips"));
-  } else if (auto* choice = widgets.Show<PlayerAddEnergyContentSelectWidget>("PlayerAddEnergyContentSelectWidget")) {
+  } else if (auto* choice = widgets.Show<PlayerAddEnergyContentSelectWidget>()) {
     choice->SetPanelPos(-394, 262, 0);
   }
 }

@@ -15,6 +15,8 @@ class Slider;
 // Tells how much energy the player has, and what that does to the work.
 class HudtipEnergy final : public PopupBaseTooltip {
  public:
+  static constexpr std::string_view kID = "Hudtip Energy";
+
   engine::Ref<engine::Slider> Energy;
   engine::Ref<engine::Label> EnergyValue, SkillName, SkillDescription;
 

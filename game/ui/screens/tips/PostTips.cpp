@@ -88,7 +88,7 @@ bool RefuseIndoors(std::string_view alert) {
 }
 
 void OfferWayToFreeCell(UILetterType type) {
-  HUDSupport::OpenView<LetterGuideWidget>("Letter Guide Widget",
+  HUDSupport::OpenView<LetterGuideWidget>(LetterGuideWidget::kID,
                                           [type](LetterGuideWidget& guide) { guide.SetMode(type); });
 }
 
@@ -139,7 +139,7 @@ void HudtipLetter::OnClickWrite() {
   if (!FreeCellUnderPlayer()) {
     OfferWayToFreeCell(UILetterType::Letter);
   } else if (HasRoomForOneMore<LetterManager>(LimitsOfTown().letters)) {
-    HUDSupport::OpenView<LetterWidget>("Letter Widget", [](LetterWidget& letter) { letter.SetWriteMode(); });
+    HUDSupport::OpenView<LetterWidget>(LetterWidget::kID, [](LetterWidget& letter) { letter.SetWriteMode(); });
   } else {
     DialogManager::Instance().SpeakMessage("MPC_TooManyLetters");
   }
@@ -155,7 +155,7 @@ void HudtipPackage::OnClickWrite() {
   if (!HasRoomForOneMore<PackageManager>(LimitsOfTown().packages)) {
     WidgetManager::Instance().Alert(AlertMessageType::Info, "HudParcel_Warning_Full");
   } else if (FreeCellUnderPlayer()) {
-    HUDSupport::OpenView<PackageWidget>("Package Widget", [](PackageWidget& parcel) { parcel.SetWriteMode(); });
+    HUDSupport::OpenView<PackageWidget>(PackageWidget::kID, [](PackageWidget& parcel) { parcel.SetWriteMode(); });
   } else {
     OfferWayToFreeCell(UILetterType::Package);
   }

@@ -9,6 +9,8 @@
 
 class HudtipLetter final : public RefillHudtip {
  public:
+  static constexpr std::string_view kID = "Hudtip Letter";
+
   // What it costs not to wait for the next sheet until then.
   static std::int32_t GetCrystalCost(engine::DateTime endAt);
 
@@ -21,6 +23,8 @@ class HudtipLetter final : public RefillHudtip {
 
 class HudtipPackage final : public LiveHudtip {
  public:
+  static constexpr std::string_view kID = "Hudtip Package";
+
   void OnClickWrite();
 
  private:
@@ -30,6 +34,8 @@ class HudtipPackage final : public LiveHudtip {
 // One gift a town, until it has gone.
 class HudtipDailyGift final : public LiveHudtip {
  public:
+  static constexpr std::string_view kID = "Hudtip Daily Gift";
+
   void OnClickGift();
 
  private:

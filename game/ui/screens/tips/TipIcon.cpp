@@ -112,8 +112,7 @@ void TipIcon::ShowLemurGame() {
   constexpr auto kHasReadGuide = PlayerLocalData::Key::Skip_LemurGameGuide;
   if (!data.Local->Get(kHasReadGuide, false)) {
     data.Local->Set(kHasReadGuide, true);
-    UIManager::Instance().ChangeToGUIView<FAQWidget>("FAQ Widget", GUIViewOption::Default,
-                                                     [](FAQWidget& faq) { faq.faqGroupID = kLemurGameFaqGroup; });
+    FAQWidget::Open(kLemurGameFaqGroup);
   } else if (data.Town->TownRefID != TipIconAddinForLemurGame::kLemursPage) {
     ShortCutHelper::UiMultiTown(TipIconAddinForLemurGame::kLemursPage, false);
   } else if (engine::SceneObject* lemur = LemurGameManager::Instance().GetLemur(); lemur && data.IsOutdoor()) {

@@ -12,6 +12,8 @@ class InputField;
 // Lets the town's owner write on a name plate.
 class NamePlateWidget final : public PopupBaseTooltip {
  public:
+  static constexpr std::string_view kID = "NamePlate Widget";
+
   void OnInputChange();
   void OnClickOK();
   void OnClickClose();

@@ -11,6 +11,8 @@ enum class IdentifierType : std::int32_t;
 // row moves.
 class TooltipPropAction final : public PopupBaseTooltip {
  public:
+  static constexpr std::string_view kID = "Tooltip Prop Action";
+
   // In change mode it has a button.
   void UpdateView(std::int32_t refId, engine::SceneObject* target, IdentifierType type, bool changeMode,
                   bool brandShop);

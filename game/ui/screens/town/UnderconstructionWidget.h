@@ -16,6 +16,8 @@ class Label;
 // How long a building still takes, and for how many crystals it is done at once.
 class UnderconstructionWidget final : public PopupBaseType0 {
  public:
+  static constexpr std::string_view kID = "UnderConstruction Widget";
+
   void SetBuildTimeData(Identity* building, engine::DateTime endAt);
   // The data of something that is built, with the lock of its requests.
   static std::shared_ptr<LockableBase> GetLockable(const InstanceID& id);

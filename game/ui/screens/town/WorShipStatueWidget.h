@@ -6,7 +6,7 @@
 // Where the player worships at a statue. (The beginning of it.)
 class WorShipStatueWidget final : public PopupBaseType1 {
  public:
-  static constexpr const char* kID = "WorShipStatue Widget";
+  static constexpr std::string_view kID = "WorShipStatue Widget";
 
   void RefreshView() { engine::Pending("WorShipStatueWidget.RefreshView"); }
   void OnClickClose() { engine::Pending("WorShipStatueWidget.OnClickClose"); }

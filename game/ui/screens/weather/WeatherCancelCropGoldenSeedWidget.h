@@ -11,6 +11,8 @@ namespace land {
 // Tells the player that the weather turned while golden seeds were being sown.
 class WeatherCancelCropGoldenSeedWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "WeatherCancelCropGoldenSeedWidget";
+
   void OnClickClose() { Hide(); }
 
   void Start() override;

@@ -18,6 +18,8 @@ class UITabView;
 // Explains the weather of golden seeds, and lists what they may bring in the sun and in the rain, with the odds.
 class WeatherHarvestMeterWidget final : public PopupBaseType1, public IAwardPreviewer {
  public:
+  static constexpr std::string_view kID = "WeatherHarvestMeterWidget";
+
   enum class State : std::int32_t { Explanation = 0, Sun = 1, Rain = 2 };
 
   engine::Observable<engine::Unit> OnPreOnSetupViewAsObservable() const { return onPreOnSetupView; }

@@ -14,7 +14,7 @@ using engine::SceneObject;
 static const engine::Declares<DragDropFactoryProductSlot, TDragDropItem> declaredDragDropFactoryProductSlot(
     "DragDropFactoryProductSlot");
 
-static FactoryWidget* GetFactory() { return WidgetManager::Instance().Get<FactoryWidget>("Factory Widget"); }
+static FactoryWidget* GetFactory() { return WidgetManager::Instance().Get<FactoryWidget>(); }
 
 static void Show(const SceneObject& slot, std::string_view part, bool isShown) {
   if (SceneObject* found = slot.Find(part)) found->SetActive(isShown);

@@ -16,9 +16,7 @@ using engine::Vector3;
 
 static const engine::Declares<DragDropFactorySlot, TDragDropItem> declaredDragDropFactorySlot("DragDropFactorySlot");
 
-FactoryWidget* DragDropFactorySlot::GetFactory() {
-  return WidgetManager::Instance().Get<FactoryWidget>("Factory Widget");
-}
+FactoryWidget* DragDropFactorySlot::GetFactory() { return WidgetManager::Instance().Get<FactoryWidget>(); }
 
 bool DragDropFactorySlot::IsOverProducts() const {
   return orginObjectScreenPosY - engine::InterfaceInput::LastPosition().y > upItem2SlotDistance;

@@ -9,6 +9,8 @@ class SpriteAnimation;
 // A short animation on the screen, as where a finger has touched it. It hides itself when it is over.
 class EffectWidget final : public WidgetBase {
  public:
+  static constexpr std::string_view kID = "Effect Widget";
+
   engine::Ref<engine::SpriteAnimation> anim;
 
   void OnShow() override;

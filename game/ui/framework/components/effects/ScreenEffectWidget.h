@@ -10,6 +10,8 @@ class Widget;
 // Tints the whole screen as the sky wants it: warm in the evening, dark before a storm.
 class ScreenEffectWidget final : public WidgetBase {
  public:
+  static constexpr std::string_view kID = "Screen Effect Widget";
+
   void Start() override;
   void Update() override;
 

@@ -23,11 +23,15 @@ class FloatingNotice : public WidgetBase, public RisingText {
 // Somebody follows the player from now on.
 class FloatingFollower final : public FloatingNotice {
  public:
+  static constexpr std::string_view kID = "Floating Follower";
+
   void PlayWithMsg(const std::string& userName, std::int64_t avatarID);
 };
 
 // Somebody has come to the town, or has left it.
 class FloatingVisitor final : public FloatingNotice {
  public:
+  static constexpr std::string_view kID = "Floating Visitor";
+
   void PlayWithMsg(const std::string& userName, std::int64_t avatarID, bool isLeaving);
 };

@@ -90,7 +90,7 @@ void FloatingPondMessage::UpdatePondFishingAuto(bool forced) {
   turning->Play(true);  // or its beginning would be that of the last turn backwards
   turning->ResetToBeginning();
   turning->PlayReverse();
-  auto* hud = WidgetManager::Instance().Get<MainHUDWidget>("Main HUD Widget");
+  auto* hud = WidgetManager::Instance().Get<MainHUDWidget>();
   ShowAutoButton(!hud || !hud->IsSubMenuActive());
 }
 

@@ -57,7 +57,7 @@ void TItemTooltip::ShowTooltip() {
 
 void TItemTooltip::ShowMessage(const std::string& text) {
   constexpr float kSeconds = 2;
-  if (auto* tooltip = WidgetManager::Instance().Show<TooltipMessage>("Tooltip Message")) {
+  if (auto* tooltip = WidgetManager::Instance().Show<TooltipMessage>()) {
     tooltip->UpdateViewByText(text, object, kSeconds);
   }
 }

@@ -15,8 +15,6 @@ static const engine::Declares<TRewardItemTooltip> declaredTRewardItemTooltip("TR
   type.Operation("HideTooltip", &TRewardItemTooltip::HideTooltip);
 });
 
-constexpr std::string_view kTooltip = "Tooltip Reward Item";
-
 void TRewardItemTooltip::Awake() {
   auto* trigger = GOHelper::GetOrAddComponent<engine::EventTrigger>(object);
   trigger->onPress = engine::Event();
@@ -31,11 +29,11 @@ void TRewardItemTooltip::ShowTooltip() {
   bool isMoney = type == TItemType::Coin || type == TItemType::Crystal || type == TItemType::Heart;
   if (itemView->ItemRefID == 0 && !isMoney) return;
   auto& widgets = WidgetManager::Instance();
-  widgets.Hide(kTooltip);
-  auto* tooltip = widgets.Show<TooltipRewardItem>(kTooltip);
+  widgets.Hide(TooltipRewardItem::kID);
+  auto* tooltip = widgets.Show<TooltipRewardItem>();
   if (!tooltip) return;
   int distance = target ? (static_cast<int>(target->Width()) - 10) / 2 : 0;
   tooltip->UpdateView(object, static_cast<float>(distance), type, itemView->ItemRefID, itemView->ItemCount);
 }
 
-void TRewardItemTooltip::HideTooltip() { WidgetManager::Instance().Hide(kTooltip); }
+void TRewardItemTooltip::HideTooltip() { WidgetManager::Instance().Hide(TooltipRewardItem::kID); }

@@ -10,6 +10,8 @@
 // A sentence about something that the player touches, perhaps with a second line that changes.
 class TooltipMessage final : public TargetTooltip {
  public:
+  static constexpr std::string_view kID = "Tooltip Message";
+
   // Gives the second line, each second anew.
   using UpdateHandler = Core::Func<std::string>;
 

@@ -15,6 +15,8 @@ class Sprite;
 // has opened it closes it.
 class TooltipRewardItem final : public PopupBaseTooltip {
  public:
+  static constexpr std::string_view kID = "Tooltip Reward Item";
+
   engine::Ref<engine::Label> uiName, uiDesc, uiCount;
   engine::Ref<engine::Sprite> uiFrame;
   engine::Ref<engine::SceneObject> uiArrow, uiContent;

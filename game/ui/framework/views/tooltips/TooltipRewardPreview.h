@@ -15,6 +15,8 @@ struct TItem;
 // Shows what is in a gift, a chest or a quest, in a row. Filled in before each UpdateView.
 class TooltipRewardPreview final : public TargetTooltip {
  public:
+  static constexpr std::string_view kID = "Tooltip Reward Preview";
+
   using Rewards = std::vector<std::shared_ptr<Kivra::RewardItem>>;
 
   std::shared_ptr<engine::Template> questRewardSlot;

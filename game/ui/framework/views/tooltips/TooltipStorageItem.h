@@ -21,6 +21,8 @@ class Panel;
 // for what goes bad, when that happens. Leads to where it is made, and lets the hired workers eat it.
 class TooltipStorageItem final : public TargetTooltip {
  public:
+  static constexpr std::string_view kID = "Tooltip Storage Item";
+
   engine::Ref<engine::Label> _topCountLabel, _bottomCountLabel;
   engine::Ref<engine::SceneObject> BtnAdd2MasterAutoSupply, BtnRemove2MasterAutoSupply;
   // Set before UpdateView: tells when how many of them go bad.

@@ -242,7 +242,7 @@ void MainHUDSubMenu::OnSlotPopped() {
 
 void MainHUDSubMenu::DefaultSubMenuActiveByStorageInfo() {
   // Away from home there is no banner to come back.
-  auto* gauge = WidgetManager::Instance().Get<StorageInfoWidget>(StorageInfoWidget::kID);
+  auto* gauge = WidgetManager::Instance().Get<StorageInfoWidget>();
   bool isShown = DataManager::Instance().IsInMyTown() && !(gauge && gauge->IsExpanded());
   GetComponentInParent<MainHUDWidget>(true)->GetTopMenu()->SwitchActiveByPopFX(isShown);
 }

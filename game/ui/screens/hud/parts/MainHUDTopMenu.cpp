@@ -91,7 +91,7 @@ bool HasLineToClaim(const Kivra::DailyMission& mission) {
 }
 
 void OpenBannersPackage(const std::string& kind) {
-  HUDSupport::OpenView<NewAllShopWidget>("NewAllShop Widget", [kind](NewAllShopWidget& shop) {
+  HUDSupport::OpenView<NewAllShopWidget>(NewAllShopWidget::kID, [kind](NewAllShopWidget& shop) {
     shop.IsTOBase = true;
     if (kind == "BattleTicket") return shop.SetTapPage(kBattleTicketPage, true);
     shop.SetTapPage(0, true);
@@ -106,7 +106,7 @@ void OpenBannersAnnouncement(const std::string& kind) {
     if (!latest || announcement->StartTime() > latest->StartTime()) latest = announcement;
   }
   if (!latest) return;
-  HUDSupport::OpenView<AnnouncementDetailWidget>("Announcement/AnnouncementDetailWidget", [latest](auto& view) {
+  HUDSupport::OpenView<AnnouncementDetailWidget>(AnnouncementDetailWidget::kID, [latest](auto& view) {
     view.data = latest;
     view.changeToBasic = true;
   });
