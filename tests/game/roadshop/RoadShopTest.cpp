@@ -1,5 +1,8 @@
-#include "game/data/player/MyAvatarData.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/core/SceneTransitions.h"
+#include "game/data/avatar/AvatarData.h"
 #include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/town/TownData.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
@@ -7,6 +10,7 @@
 #include "game/ui/framework/lists/UIReuseScrollViewCell.h"
 #include "game/ui/screens/roadshop/RoadShopWidget.h"
 #include "game/world/props/RoadShop.h"
+#include "schema/wire/NpcTown.h"
 #include "schema/wire/RoadShop.h"
 #include "tests/game/orders/PropsInTown.h"
 
@@ -19,6 +23,7 @@ class AtTheStall : public PropsInTown {
   static constexpr std::int32_t kCarrot = 50001, kEgg = 52001;
 
   void OpenStall(Line line = Line::current()) {
+    GameManager::Scene->CameraController->SetLookAtTarget(AvatarManager::Instance().GetPlayerCharacter()->object);
     GoTo(Land().roadShop->object);
     Tap(Land().roadShop, line);
     WaitUntil([] { return RoadShopWidget::Find() != nullptr; }, kPatience, line);
@@ -126,6 +131,102 @@ TEST_F(AtTheStall, AnImpatientFingerBuysOneSlot) {
   RoadShopWidget::Find()->AddSlotClicked();
   Pass(0.5);
   EXPECT_EQ(servers->CountOf("RoadShopCapacityIncreaseReq"), 1);
+}
+
+TEST_F(AtTheStall, AVisitorAcceptsATradeAndInHisTownThePlayerAcceptsHis) {
+  Arrive(R"({"Operators": {"Visitors": 1}})");
+  auto& visitors = AvatarManager::Instance().OnlineFriends;
+  WaitUntil([&] { return !visitors.empty() && visitors[0]->Character; });
+  UIManager::Instance().SelectTarget(visitors[0]->Character->object);
+  Touch("AvatarTrade");
+  WaitFor("Trade Widget");
+  Pass(1);
+  Touch("Grid/SellbyNpcSlot: 1x0");
+  Touch("Sell/Plus");
+  Touch("Right/Buy");
+  Touch("Tabs/1");
+  Pass(0.3);
+  Picture("trade");
+  Touch("Grid/SellbyNpcSlot: 1x0");
+  for (int i = 0; i < 3; i++) Touch("Buy/Plus");
+  Touch("Right/Sell");
+  Touch("Sell/Minus");
+  Touch("Sell/Plus");
+  Pass(0.3);
+  Picture("trade-offer");
+  Touch("Right/Ok");
+  WaitForAnswer("RoadShopItemTradeSellReq");
+  Pass(1);
+  ASSERT_TRUE(Ware(3));
+  EXPECT_EQ(Ware(3)->Count(), 2);
+  EXPECT_EQ(Ware(3)->TradeItemCount(), 4);
+  auto wanted = Me().GetStuffCount(Ware(3)->TradeItemRef());
+  std::int32_t wantedRef = Ware(3)->TradeItemRef();
+
+  OpenStall();
+  Picture("trade-at-stall");
+  Tap(Slot(3));
+  WaitFor("RoadShopItem Widget");
+  Pass(1);
+  Picture("trade-up-close");
+  PressBack();
+  Skip(50);
+  Pass(1);
+  Tap(Slot(3));
+  WaitForAnswer("RoadShopItemTradeCollectReq");
+  Pass(2);
+  EXPECT_EQ(Me().GetStuffCount(wantedRef), wanted + 4);
+  Touch("RoadShop Widget/Close");
+  Pass(1);
+
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, false);
+  WaitUntil([&] { return servers->CountOf("TownLoadFinishedReq") >= 2; }, 60);
+  Pass(1);
+  OpenStall();
+  Picture("stall-of-marlow");
+  auto carrots = Me().GetStuffCount(kCarrot);
+  int coins = Me().Money->Coin();
+  Tap(Slot(2)->At("Child/Sale/Buy"));
+  WaitFor("RoadShopItem Widget");
+  Pass(1);
+  Picture("trade-of-marlow");
+  Touch("Accept");
+  WaitForAnswer("RoadShopItemTradeBuyReq");
+  Pass(2);
+  EXPECT_EQ(Me().GetStuffCount(kCarrot), carrots - 3);
+  Tap(Slot(1)->At("Child/Sale/Buy"));
+  WaitForAnswer("RoadShopItemBuyReq");
+  Pass(2);
+  EXPECT_EQ(Me().Money->Coin(), coins - 55) << "the price that the player was shown";
+  Picture("stall-of-marlow-bought");
+}
+
+TEST_F(AtTheStall, TheTownsfolkSellAllKindsOfGoods) {
+  Arrive(R"({"Operators": {"Visitors": 0}, "Player": {"AvatarMoney": {"Crystal": 100, "FreeCrystal": 100}}})");
+  SceneHelper::LeaveTown(-1, false);
+  WaitUntil([&] { return servers->CountOf("TownLoadFinishedReq") >= 2; }, 60);
+  Pass(1);
+  OpenStall();
+  Picture("stall-of-the-folk");
+  struct {
+    int slot;
+    bool asks;
+  } wares[] = {{1, false}, {4, true}, {5, true}, {6, false}, {7, false}};
+  int bought = 0;
+  for (auto [slot, asks] : wares) {
+    SCOPED_TRACE(slot);
+    Tap(Slot(slot)->At("Child/Sale/Buy"));
+    if (asks) Pass(0.4), Tap(Slot(slot)->At("Child/Sale/Buy"));
+    WaitForAnswer("NpcTownRoadShopItemBuyReq", ++bought);
+    Pass(1);
+    EXPECT_EQ(Town().NpcRoadShopItems[static_cast<std::size_t>(slot - 1)]->SellingState(),
+              Kivra::NpcTownRoadShopItemState::SoldOut);
+  }
+  // Nine emeralds are more than she has left.
+  Tap(Slot(8)->At("Child/Sale/Buy"));
+  WaitUntil([] { return IsWritten("too few emeralds"); });
+  Picture("stall-of-the-folk-bought");
+  EXPECT_EQ(servers->CountOf("NpcTownRoadShopItemBuyReq"), bought);
 }
 
 // The row of another buyer must not get a late picture, and the player stays where they have scrolled to.

@@ -158,9 +158,8 @@ void RoadShopSlot::UpdateData(const std::shared_ptr<IReuseCellData>& data) {
   cellData = std::dynamic_pointer_cast<RoadShopCellData>(data);
   if (!cellData) return;
   // A question that is still open was asked for what lay here before.
-  TDoubleClickButton::ForceDisable(object);
+  TDoubleClickButton::ForceDisable(addSlotView.Get());
   TDoubleClickButton::ForceDisable(buyButton.Get());
-  object->GetComponent<TDoubleClickButton>()->SetEnabled(cellData->AddSlotCell);
   if (cellData->AddSlotCell) {
     SetAddSlot();
   } else if (cellData->RoadShopItem) {
@@ -262,13 +261,13 @@ void RoadShopSlot::SetNpcShopItem(const Kivra::NpcTownRoadShopItem& ware) {
   tooltip->SetItem(kind, ware.ItemRef());
   itemLevel = LevelOf(kind, ware.ItemRef());
   std::int32_t price = RoadShopWares::ShownPrice(ware.Price());
-  saleView->At("Count")->SetActive(true);
   saleView->At<Label>("Count")->text = ToNumberString(ware.ItemCount());
   ShowPrice(price, IconOf(ware.MoneyType()));
   priceButton->SetActive(true);
   onSale->SetActive(false);
   advertMark->SetActive(false);
   bool isSold = IsSoldOut(ware);
+  saleView->At("Count")->SetActive(!isSold);
   soldOut->SetActive(isSold);
   item->object->SetActive(!isSold);
   buyButton->SetActive(!isSold);
