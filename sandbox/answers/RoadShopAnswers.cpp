@@ -87,7 +87,8 @@ void AnswerAdvertPaper(Act& act) {
     Json* town = seller["AvatarId"] == act.Me.Id() ? nullptr : act.World.FindTown(seller["AvatarId"]);
     if (!town || !town->contains("RoadShop")) continue;
     for (Json ware : List((*town)["RoadShop"], "RoadShopItemList")) {
-      if (adverts.size() == room || IsSold(ware) || IsExpired(ware) || ware.value("AdvertState", "") != "Advert") continue;
+      if (adverts.size() == room || IsSold(ware) || IsExpired(ware) || ware.value("AdvertState", "") != "Advert")
+        continue;
       ware.update({{"SellerId", seller["AvatarId"]}, {"Nickname", seller["Nickname"]}});
       adverts.push_back(As("RoadShopAdvertPaperItem", ware));
     }

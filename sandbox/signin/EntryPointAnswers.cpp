@@ -17,6 +17,18 @@ namespace {
 
 constexpr std::size_t kMostNonces = 100;
 
+// Also to what their neighbour keeps for them at his stall.
+void GiveNumber(World& world, Player& player, std::int64_t avatarId) {
+  std::int64_t before = player.Id();
+  player.Account["AvatarId"] = avatarId;
+  for (Player& other : world.Players) {
+    if (!other.Town.contains("RoadShop")) continue;
+    for (Json& ware : other.Town["RoadShop"]["RoadShopItemList"]) {
+      if (ware.value("TraderId", std::int64_t{0}) == before) ware["TraderId"] = avatarId;
+    }
+  }
+}
+
 }  // namespace
 
 void AddEntryPointAnswers(Answers& answers) {
@@ -63,7 +75,7 @@ void AddEntryPointAnswers(Answers& answers) {
             ack.SetResult(ESEntryPointResult::CannotFindServer);
             return ack;
           }
-          caller.Player->Account["AvatarId"] = request.AvatarId();
+          GiveNumber(caller.World, *caller.Player, request.AvatarId());
         }
         if (request.TownId() != 0 && !IsWayToTown(request.TownId(), caller)) {
           // No complaint: the folk and the visitors have no town, which no client can know.

@@ -59,6 +59,10 @@
 #include "game/ui/screens/pets/PetListWidget.h"
 #include "game/ui/screens/pets/PetSelectFollowWidget.h"
 #include "game/ui/screens/quests/LevelUpWidget.h"
+#include "game/ui/screens/roadshop/RoadShopItemWidget.h"
+#include "game/ui/screens/roadshop/RoadShopSellWidget.h"
+#include "game/ui/screens/roadshop/RoadShopWares.h"
+#include "game/ui/screens/roadshop/TradeWidget.h"
 #include "game/ui/screens/rooms/BuildingOpenWidget.h"
 #include "game/ui/screens/rooms/BuildingRepairWidget.h"
 #include "game/ui/screens/rooms/BuildingTermsWidget.h"
@@ -188,6 +192,10 @@ std::span<const ScreenOpener> OutdoorScreens() {
       {"Storage Full Widget", [](auto) { Interface().StorageFull(Kivra::Blueprint::StuffType::Barn); }},
       {"ExpiredStuffWidget", AsView},
       {"EAGWayContentWidget", AsPopUp},
+      {"RoadShop Widget", AsView},
+      {"RoadShopSell Widget", [](auto) { RoadShopSellWidget::Open(3); }},
+      {"RoadShopItem Widget", [](auto) { RoadShopItemWidget::Open(RoadShopWares::InSlot(1)); }},
+      {"Trade Widget", [](auto) { TradeWidget::Open(DataManager::Instance().MyAvatar); }},
       {"Craft Shop Widget", AsView},
       {"Craft Design Widget", AsView},
       {"Specialty Widget", ViewWith(OfTheMaker)},

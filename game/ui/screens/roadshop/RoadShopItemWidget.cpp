@@ -109,12 +109,13 @@ void RoadShopItemWidget::AcceptItem() {
 void RoadShopItemWidget::ShowSale() {
   auto stuff = StuffOf(shopItem->StuffRef());
   sellView->At<Label>("Name")->text = ItemTexts::Of(TItemType::Stuff, shopItem->StuffRef()).name;
-  if (stuff) sellView->At<engine::TextureWidget>("Icon")->texture = ResourceHelper::GetItemIconTextureByName(stuff->Name());
+  if (stuff)
+    sellView->At<engine::TextureWidget>("Icon")->texture = ResourceHelper::GetItemIconTextureByName(stuff->Name());
   sellView->At<Label>("Count")->text = std::to_string(shopItem->Count());
   sellView->At<Label>("Price")->text = std::to_string(shopItem->Price());
   bool isExpired = RoadShopWares::IsExpired(*shopItem);
-  auto cost = BlueprintStorage::Instance().Tables.Constant->Item(
-      Kivra::Blueprint::ConstantType::RoadShopItemDeleteCostCrystal);
+  auto cost =
+      BlueprintStorage::Instance().Tables.Constant->Item(Kivra::Blueprint::ConstantType::RoadShopItemDeleteCostCrystal);
   sellView->At<Label>("Trash/Cost")->text = cost ? cost->Value() : std::string();
   sellView->At("Trash/Cost")->SetActive(!isExpired);
   sellView->At("Trash/Icon")->SetActive(!isExpired);

@@ -9,8 +9,8 @@
 
 class RoadShopAdvertWait;
 
-// One ware of a stall, up close. The owner advertises it or takes it back; for a trade, the owner sees what they give and
-// get, and the visitor to whom it is offered accepts it.
+// One ware of a stall, up close. The owner advertises it or takes it back; for a trade, the owner sees what they give
+// and get, and the visitor to whom it is offered accepts it.
 class RoadShopItemWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "RoadShopItem Widget";

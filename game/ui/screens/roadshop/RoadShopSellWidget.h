@@ -10,8 +10,8 @@
 class RoadShopAdvertWait;
 struct RoadShopSellCellData;
 
-// Puts goods up for sale in an empty slot of the player's stall: which, how many, for how much, and whether the paper is
-// to tell of it.
+// Puts goods up for sale in an empty slot of the player's stall: which, how many, for how much, and whether the paper
+// is to tell of it.
 class RoadShopSellWidget final : public OwnGoodsScreen {
  public:
   static constexpr std::string_view kID = "RoadShopSell Widget";

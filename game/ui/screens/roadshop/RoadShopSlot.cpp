@@ -21,8 +21,6 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TDoubleClickButton.h"
-#include "game/ui/framework/views/items/TItemTooltip.h"
-#include "game/ui/framework/views/items/TItemView.h"
 #include "game/ui/screens/roadshop/RoadShopItemWidget.h"
 #include "game/ui/screens/roadshop/RoadShopWares.h"
 #include "game/ui/screens/roadshop/RoadShopWidget.h"
@@ -59,8 +57,7 @@ static const engine::Declares<RoadShopSlot> declaredRoadShopSlot("RoadShopSlot",
   type.Field("lockView", &RoadShopSlot::lockView);
   type.Field("buyButton", &RoadShopSlot::buyButton);
   type.Field("advertMark", &RoadShopSlot::advertMark);
-  type.Field("item", &RoadShopSlot::item);
-  type.Field("tooltip", &RoadShopSlot::tooltip);
+  type.Field("icon", &RoadShopSlot::icon);
   type.Operation("OnClickSlot", &RoadShopSlot::OnClickSlot);
   type.Operation("OnClickBuy", &RoadShopSlot::OnClickBuy);
   type.Operation("OnClickInfo", &RoadShopSlot::OnClickInfo);
@@ -77,26 +74,11 @@ constexpr std::string_view kCoinIcon = "Main_BgWealth_IcGoldB";
 constexpr engine::Color kOnSaleEdge{42 / 255.f, 123 / 255.f, 67 / 255.f, 1}, kExpiredEdge{1, 0, 0, 1};
 
 constexpr struct {
-  Kivra::NpcTownRoadShopItemType sold;
-  TItemType shown;
-} kKinds[] = {{Kivra::NpcTownRoadShopItemType::Artifact, TItemType::Artifact},
-              {Kivra::NpcTownRoadShopItemType::Equipment, TItemType::Equipment},
-              {Kivra::NpcTownRoadShopItemType::Furniture, TItemType::Furniture},
-              {Kivra::NpcTownRoadShopItemType::Stuff, TItemType::Stuff},
-              {Kivra::NpcTownRoadShopItemType::Ticket, TItemType::Ticket},
-              {Kivra::NpcTownRoadShopItemType::Specialty, TItemType::Specialty}};
-
-constexpr struct {
   Currency currency;
   std::string_view icon;
 } kCurrencies[] = {{Currency::Coin, kCoinIcon},
                    {Currency::Crystal, "Main_BgWealth_IcDiaB"},
                    {Currency::EmeraldTicket, "Main_BgWealth_IcEmeraldB2_Emerald"}};
-
-TItemType KindOf(const Kivra::NpcTownRoadShopItem& ware) {
-  auto found = std::ranges::find(kKinds, ware.ItemType(), [](auto& row) { return row.sold; });
-  return found == std::end(kKinds) ? TItemType::None : found->shown;
-}
 
 std::string_view IconOf(Currency currency) {
   auto found = std::ranges::find(kCurrencies, currency, [](auto& row) { return row.currency; });
@@ -104,13 +86,13 @@ std::string_view IconOf(Currency currency) {
 }
 
 // From which level on the player can use it; 0 for what is unknown.
-std::int32_t LevelOf(TItemType kind, std::int32_t id) {
+std::int32_t LevelOf(const TItem& item) {
   const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
-  auto level = [id](const auto& table) -> std::int32_t {
+  auto level = [id = item.itemRef](const auto& table) -> std::int32_t {
     auto design = table->Item(id);
     return design ? design->LevLimit() : 0;
   };
-  switch (kind) {
+  switch (item.type) {
     case TItemType::Artifact:
       return level(tables.Artifact);
     case TItemType::Equipment:
@@ -186,15 +168,12 @@ void RoadShopSlot::SetShopItem(const Kivra::RoadShopItem& ware) {
   if (!IsAtHome() && RoadShopWares::IsExpired(ware)) return SetAddItem();
   ShowFace(saleView);
   bool isSold = RoadShopWares::IsSold(ware);
-  item->SetItem(TItemType::Stuff, ware.StuffRef(), 0, false);
-  tooltip->SetItem(TItemType::Stuff, ware.StuffRef());
-  itemLevel = LevelOf(TItemType::Stuff, ware.StuffRef());
+  ShowItem({TItemType::Stuff, ware.StuffRef(), ware.Count()});
   saleView->At("Count")->SetActive(!isSold);
-  saleView->At<Label>("Count")->text = ToNumberString(ware.Count());
   ShowPrice(RoadShopWares::ShownPrice(ware.Price()), kCoinIcon);
   advertMark->SetActive(ware.AdvertState() == Kivra::RoadShopItemAdvertState::Advert);
   soldOut->SetActive(isSold);
-  item->object->SetActive(!isSold);
+  icon->object->SetActive(!isSold);
   if (isSold) {
     for (auto& hidden : {lockView, buyButton, onSale}) hidden->SetActive(false);
     priceButton->SetActive(!IsAtHome());
@@ -203,6 +182,13 @@ void RoadShopSlot::SetShopItem(const Kivra::RoadShopItem& ware) {
     ShowState(ware);
     SetLock();
   }
+}
+
+void RoadShopSlot::ShowItem(const TItem& shown) {
+  item = shown;
+  itemLevel = LevelOf(shown);
+  icon->texture = shown.Picture();
+  saleView->At<Label>("Count")->text = ToNumberString(shown.count);
 }
 
 void RoadShopSlot::ShowPrice(std::int32_t price, std::string_view currency) {
@@ -256,12 +242,8 @@ void RoadShopSlot::ShowState(const Kivra::RoadShopItem& ware) {
 
 void RoadShopSlot::SetNpcShopItem(const Kivra::NpcTownRoadShopItem& ware) {
   ShowFace(saleView);
-  TItemType kind = KindOf(ware);
-  item->SetItem(kind, ware.ItemRef(), 0, false);
-  tooltip->SetItem(kind, ware.ItemRef());
-  itemLevel = LevelOf(kind, ware.ItemRef());
+  ShowItem(TItem::Of(ware.ItemType(), ware.ItemRef(), ware.ItemCount()));
   std::int32_t price = RoadShopWares::ShownPrice(ware.Price());
-  saleView->At<Label>("Count")->text = ToNumberString(ware.ItemCount());
   ShowPrice(price, IconOf(ware.MoneyType()));
   priceButton->SetActive(true);
   onSale->SetActive(false);
@@ -269,7 +251,7 @@ void RoadShopSlot::SetNpcShopItem(const Kivra::NpcTownRoadShopItem& ware) {
   bool isSold = IsSoldOut(ware);
   saleView->At("Count")->SetActive(!isSold);
   soldOut->SetActive(isSold);
-  item->object->SetActive(!isSold);
+  icon->object->SetActive(!isSold);
   buyButton->SetActive(!isSold);
   buyButton->At("Icon")->SetActive(true);
   buyButton->At("Price")->SetActive(true);
@@ -331,11 +313,11 @@ void RoadShopSlot::OnPressItemSlot() {
   bool isThere = ware      ? !RoadShopWares::IsExpired(*ware) && !RoadShopWares::IsSold(*ware)
                  : npcWare ? !IsSoldOut(*npcWare)
                            : false;
-  if (isThere) tooltip->ShowTooltip();
+  if (isThere) item.ShowTooltip(object);
 }
 
 void RoadShopSlot::OnReleaseItemSlot() {
-  if (!IsAtHome()) tooltip->HideTooltip();
+  if (!IsAtHome()) TItem::HideTooltip();
 }
 
 // ---- Buying

@@ -2,13 +2,16 @@
 
 #include "game/ui/framework/lists/IReuseCellData.h"
 #include "game/ui/framework/lists/UIReuseScrollViewCell.h"
+#include "game/ui/framework/views/items/TItem.h"
 #include "schema/wire/Forward.h"
 
 #include <cstdint>
 #include <memory>
+#include <string_view>
 
-class TItemTooltip;
-class TItemView;
+namespace engine {
+class TextureWidget;
+}
 
 // A slot of a stall, with what lies in it, if anything.
 struct RoadShopCellData final : IReuseCellData {
@@ -16,9 +19,9 @@ struct RoadShopCellData final : IReuseCellData {
                    std::shared_ptr<Kivra::NpcTownRoadShopItem> npcRoadShopItem, bool addSlotCell);
 
   std::int16_t SlotNo;
-  std::shared_ptr<Kivra::RoadShopItem> RoadShopItem;        // a player's ware
+  std::shared_ptr<Kivra::RoadShopItem> RoadShopItem;            // a player's ware
   std::shared_ptr<Kivra::NpcTownRoadShopItem> NpcRoadShopItem;  // one of the townsfolk's
-  bool AddSlotCell;                                         // the row that buys another slot
+  bool AddSlotCell;                                             // the row that buys another slot
 };
 
 // Its template is UI/Slots/RoadShopSlot. At home a touch on it sells something, collects what was earned, or shows the
@@ -35,8 +38,7 @@ class RoadShopSlot final : public UIReuseScrollViewCell {
 
   engine::Ref<engine::SceneObject> saleView, addItemView, addSlotView, emptyView;
   engine::Ref<engine::SceneObject> soldOut, onSale, priceButton, lockView, buyButton, advertMark;
-  engine::Ref<TItemView> item;
-  engine::Ref<TItemTooltip> tooltip;
+  engine::Ref<engine::TextureWidget> icon;
   std::shared_ptr<RoadShopCellData> cellData;
 
  private:
@@ -45,6 +47,7 @@ class RoadShopSlot final : public UIReuseScrollViewCell {
   void SetAddItem();
   void SetShopItem(const Kivra::RoadShopItem& ware);
   void SetNpcShopItem(const Kivra::NpcTownRoadShopItem& ware);
+  void ShowItem(const TItem& shown);
   void SetLock();
   void ShowBuyer(const Kivra::RoadShopItem& ware);
   void ShowState(const Kivra::RoadShopItem& ware);
@@ -54,6 +57,7 @@ class RoadShopSlot final : public UIReuseScrollViewCell {
   void BuyFromPlayer(const Kivra::RoadShopItem& ware);
   void BuyFromTownsfolk(const Kivra::NpcTownRoadShopItem& ware);
 
+  TItem item;
   std::int32_t itemLevel = 0;
   double clickableAt = 0;  // real time: impatient touches count once
 };

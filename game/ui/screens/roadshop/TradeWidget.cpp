@@ -63,7 +63,8 @@ void TradeWidget::Open(std::shared_ptr<AvatarData> visitor) {
 void TradeWidget::OnUpdateView() {
   lists.clear();
   OwnGoodsScreen::OnUpdateView();
-  viewTransform->At<TWidgetTitle>("Title")->Text = StringUtil::GetUIString("Trade_Title", visitorInfo->Nickname.Value());
+  viewTransform->At<TWidgetTitle>("Title")->Text =
+      StringUtil::GetUIString("Trade_Title", visitorInfo->Nickname.Value());
   rightChildView->At<engine::Label>("Count")->text = ToNumberString(StampsNeeded());
   UpdateButtons();
   UpdateCount(sell);

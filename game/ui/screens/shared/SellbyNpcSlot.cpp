@@ -21,10 +21,7 @@ static const engine::Declares<SellbyNpcSlot> declaredSellbyNpcSlot("SellbyNpcSlo
 
 RoadShopSellCellData::RoadShopSellCellData(int index, std::shared_ptr<StorageStuffItemData> data, Handler onClick,
                                            Handler onPress, Core::Action<> onRelease)
-    : Data(std::move(data)),
-      OnClick(std::move(onClick)),
-      OnPress(std::move(onPress)),
-      OnRelease(std::move(onRelease)) {
+    : Data(std::move(data)), OnClick(std::move(onClick)), OnPress(std::move(onPress)), OnRelease(std::move(onRelease)) {
   Index = index;
 }
 
