@@ -228,6 +228,13 @@ TEST_F(Chat, TheVisitorsAreListed) {
   Tap(cellOf(kTansy + 1)->At("View/Icon"));
   Picture("chat-trade");
   Touch("Offer/Trade");
+  WaitFor("Trade Widget");
+  Pass(1);
+  Touch("Trade Widget/Close");
+  Pass(1);
+  Open();
+  Touch("Buttons/Visitor");
+  Pass(0.2);
   Hear("TownRoomLeaveNoti", fmt::format(R"({{"AvatarId": {}}})", kTansy));
   EXPECT_FALSE(cellOf(kTansy));
   Touch("VisitorView/Return");
