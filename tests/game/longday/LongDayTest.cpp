@@ -98,11 +98,11 @@ class LongDay : public PlayedTown {
   void PlayRound(double seconds) {
     double end = engine::Clock::RealTime() + seconds;
     auto rest = [&](int restsLeft) { Skip((end - engine::Clock::RealTime()) / restsLeft); };
-    Browse(OutdoorScreens());
+    Browse(ScreenOpeners::Of(OpenedIn::Village));
     rest(4);
     Go([] { SceneHelper::SwitchTown(2, nullptr); });
     EXPECT_EQ(Town().TownRefID, 2);
-    Browse(LandScreens());
+    Browse(ScreenOpeners::Of(OpenedIn::SecondLand));
     rest(3);
     Go([] { SceneHelper::LeaveTown(Sandbox::kNeighbour, 1); });
     EXPECT_EQ(Town().ID, Sandbox::kNeighbour);
@@ -113,11 +113,17 @@ class LongDay : public PlayedTown {
     Go([] { SceneHelper::LeaveTown(Me().HomeTownID, 1); });
     EXPECT_TRUE(DataManager::Instance().IsInMyTown());
     // The shops come last: they wait for their next goods only once somebody has looked in.
-    Visit([] { SceneHelper::VisitHouse(nullptr); }, HouseScreens(), SceneHelper::LeaveHouse);
-    Visit([] { SceneHelper::VisitBuilding({IdentifierType::Shop, 1}, nullptr); }, TailorScreens(),
-          SceneHelper::LeaveBuilding);
-    Visit([] { SceneHelper::VisitBuilding({IdentifierType::Shop, 2}, nullptr); }, CarpenterScreens(),
-          SceneHelper::LeaveBuilding);
+    Visit([] { SceneHelper::VisitHouse(nullptr); }, OpenedIn::House, SceneHelper::LeaveHouse);
+    Visit(
+        [] {
+          SceneHelper::VisitBuilding({IdentifierType::Shop, 1}, nullptr);
+        },
+        OpenedIn::Tailor, SceneHelper::LeaveBuilding);
+    Visit(
+        [] {
+          SceneHelper::VisitBuilding({IdentifierType::Shop, 2}, nullptr);
+        },
+        OpenedIn::Carpenter, SceneHelper::LeaveBuilding);
   }
 
   // The town lives, so it is brought to rest: the visitors have left, and what lies idle in pools and caches is given
@@ -168,10 +174,10 @@ class LongDay : public PlayedTown {
     Play(0.6);
   }
 
-  void Visit(void (*enter)(), std::span<const ScreenOpener> screens, void (*leave)(std::shared_ptr<WarpContext>)) {
+  void Visit(void (*enter)(), OpenedIn place, void (*leave)(std::shared_ptr<WarpContext>)) {
     Go(enter);
     EXPECT_FALSE(DataManager::Instance().IsOutdoor());
-    Browse(screens);
+    Browse(ScreenOpeners::Of(place));
     Go([leave] { leave(nullptr); });
   }
 
@@ -202,7 +208,7 @@ class LongDay : public PlayedTown {
     StartedGame::TakePicture(picture);
   }
 
-  void Browse(std::span<const ScreenOpener> screens) {
+  void Browse(const std::vector<ScreenOpener>& screens) {
     for (const char* corner : {"LT", "RT"}) {
       LookAt(corner, WidgetManager::Instance().Find("Main HUD Widget")->At(corner));
     }

@@ -3,16 +3,21 @@
 #include <functional>
 #include <span>
 #include <string_view>
+#include <vector>
 
-// How a screen is brought up while the player walks about in the Village.
+// How a screen is brought up.
 struct ScreenOpener {
   std::string_view WidgetID;
   std::function<void(std::string_view widgetID)> Open;
 };
 
-std::span<const ScreenOpener> OutdoorScreens();
-// Those of the second land, of the house, and of the two shops.
-std::span<const ScreenOpener> LandScreens();
-std::span<const ScreenOpener> HouseScreens();
-std::span<const ScreenOpener> TailorScreens();
-std::span<const ScreenOpener> CarpenterScreens();
+// Where the player walks about when it is.
+enum class OpenedIn { Village, SecondLand, House, Tailor, Carpenter };
+
+// The screens of one feature: a table in openers/, where the long day finds it by itself.
+class ScreenOpeners {
+ public:
+  ScreenOpeners(OpenedIn place, std::span<const ScreenOpener> screens);
+
+  static std::vector<ScreenOpener> Of(OpenedIn place);
+};

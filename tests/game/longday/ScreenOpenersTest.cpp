@@ -1,0 +1,60 @@
+#include "engine/scene/Resources.h"
+#include "engine/scene/Template.h"
+#include "game/ui/framework/layouts/PopupBaseTooltip.h"
+#include "game/ui/framework/layouts/PopupBaseType0.h"
+#include "tests/game/longday/ScreenOpeners.h"
+#include "tests/support/BuildFolder.h"
+#include "tests/support/game/WidgetTest.h"
+
+#include <fmt/ranges.h>
+
+#include <filesystem>
+#include <set>
+
+namespace {
+
+// These come up by themselves, or are parts of what the player sees anyway. The list may only shrink.
+constexpr std::string_view kWithoutOpener[] = {
+    "EventBanner Widget",   "Info Image Widget",       "InvitationCodeWidget",     "LevelGuide Widget",
+    "Notice2 Widget",       "Pond Fishing HP Widget",  "Pond Fishing Reel Widget", "Quest Widget",
+    "RestartServer Widget", "SamePrivacyPoicy Widget", "SyncNFTDataMessageWidget", "TutorialGuideWidget",
+};
+
+// Tooltips and what hangs over a thing of the town are no screens of their own.
+bool IsScreen(const engine::SceneObject& root) {
+  return root.GetComponent<WidgetBaseEx>() && !root.GetComponent<PopupBaseTooltip>() &&
+         !root.GetComponent<PopupBaseType0>();
+}
+
+class ScreenOpenersTest : public WidgetTest {
+ protected:
+  // With the stand-ins for missing art, which some templates name.
+  ScreenOpenersTest() {
+    engine::Resources::SetLocal(engine::AssetSource::OpenFolder(InBuildFolder("application/resources")));
+  }
+};
+
+TEST_F(ScreenOpenersTest, TheLongDayLooksAtEveryScreen) {
+  std::set<std::string, std::less<>> opened(std::begin(kWithoutOpener), std::end(kWithoutOpener));
+  std::vector<std::string> openedTwice, forgotten, gone;
+  for (OpenedIn place :
+       {OpenedIn::Village, OpenedIn::SecondLand, OpenedIn::House, OpenedIn::Tailor, OpenedIn::Carpenter}) {
+    for (const auto& opener : ScreenOpeners::Of(place)) {
+      if (!opened.emplace(opener.WidgetID).second) openedTwice.emplace_back(opener.WidgetID);
+    }
+  }
+  const std::filesystem::path folder = "assets/resources/Prefabs/Widgets";
+  for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+    if (file.path().extension() != ".prefab") continue;
+    std::string id = file.path().lexically_relative(folder).replace_extension().generic_string();
+    if (!opened.contains(id) && IsScreen(widgets.GetPrefab(id)->Root())) forgotten.push_back(id);
+  }
+  for (const std::string& id : opened) {
+    if (!std::filesystem::exists(folder / (id + ".prefab"))) gone.push_back(id);
+  }
+  EXPECT_EQ(fmt::format("{}", fmt::join(forgotten, ", ")), "") << "need a line in tests/game/longday/openers/";
+  EXPECT_EQ(fmt::format("{}", fmt::join(openedTwice, ", ")), "") << "have two lines there, or no longer need an excuse";
+  EXPECT_EQ(fmt::format("{}", fmt::join(gone, ", ")), "") << "have a line and no template";
+}
+
+}  // namespace

@@ -1,0 +1,17 @@
+#include "game/interaction/states/UIStateScreenShot.h"
+#include "tests/game/longday/openers/Openers.h"
+
+namespace {
+
+const ScreenOpener kSettings[] = {
+    {"Screen Shot Widget", InState<UIStateScreenShot>()},
+    {"Setting Widget", AsView},
+    {"Developer Setting Widget", AsView},
+    {"Language Widget", AsPopUp},
+    {"Survey Widget", AsView},
+    {"Rating Widget", AsView},
+    {"EvaluateWidget", AsView},
+};
+const ScreenOpeners kSettingsScreens(OpenedIn::Village, kSettings);
+
+}  // namespace

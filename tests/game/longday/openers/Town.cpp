@@ -1,0 +1,10 @@
+#include "tests/game/longday/openers/Openers.h"
+
+namespace {
+
+const ScreenOpener kTown[] = {
+    {"NamePlate Widget", ByTouching(IdentifierType::NamePlate)},
+};
+const ScreenOpeners kTownScreens(OpenedIn::Village, kTown);
+
+}  // namespace
