@@ -12,7 +12,6 @@
 #include "game/net/requests/EquipmentRequests.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
-#include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/screens/avatar/EquipmentSlots.h"
 #include "schema/wire/Equipment.h"
 
@@ -34,18 +33,13 @@ void EquipmentSelectWidget::OnUpdateView() {
   btnUnequip->enableButton = CurEquip != nullptr;
   curCellData = nullptr;
   isWaiting = false;
-  grid->InitData();
-  grid->ResetPosition();
-  grid->ClearItem(false);
+  std::vector<std::shared_ptr<EquipmentSelectCellData>> cells;
   for (const auto& piece : DataManager::Instance().MyAvatar->Equipment->GetEquipments(SelectSocket)) {
     if (piece->Data->Owner() != Kivra::EquipOwner::None) continue;
-    auto cell = std::make_shared<EquipmentSelectCellData>(piece);
-    cell->Index = static_cast<int>(grid->Items().size());
-    cell->widget = this;
-    grid->AddItem(cell, false);
+    cells.push_back(std::make_shared<EquipmentSelectCellData>(piece));
+    cells.back()->widget = this;
   }
-  grid->m_ReuseScrollView->DisableSpring();
-  grid->UpdateAll();
+  grid->Fill(cells);
 }
 
 void EquipmentSelectWidget::MarkCurrent(bool isSelected) {

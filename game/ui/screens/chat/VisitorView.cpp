@@ -10,7 +10,6 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
-#include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/screens/chat/ChatWidget.h"
 #include "game/ui/screens/chat/VisitorSlot.h"
 #include "game/ui/screens/roadshop/TradeWidget.h"
@@ -37,20 +36,16 @@ void VisitorView::Update() {
 
 void VisitorView::UpdateVisitor() {
   auto* grid = object->At<UIReuseGrid>("Visitors/Visitor/ScrollView/Grid");
-  grid->InitData();
-  grid->ClearItem(false);
-  int index = 0;
+  std::vector<std::shared_ptr<VisitorCellData>> visitors;
   for (const auto& [id, avatar] : AvatarManager::Instance().Avatars) {
     auto cell = std::make_shared<VisitorCellData>();
-    cell->Index = ++index;
     cell->Data = avatar;
     cell->OnClickInfo = [self = engine::Ref<VisitorView>(this)](engine::SceneObject* slot) {
       if (self) self->OnClickVisitor(slot);
     };
-    grid->AddItem(cell, false);
+    visitors.push_back(cell);
   }
-  grid->m_ReuseScrollView->DisableSpring();
-  grid->UpdateAll();
+  grid->Fill(visitors, UIReuseGrid::Place::Kept);
   object->At("Visitors/Notice")->SetActive(false);
 }
 

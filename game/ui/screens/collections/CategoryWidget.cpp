@@ -19,7 +19,6 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
-#include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/screens/collections/TooltipCollection.h"
 #include "schema/design/Artifact.h"
 #include "schema/design/Clothing.h"
@@ -196,12 +195,7 @@ void AllCategoryWidget::UpdateCategory() {
   auto category = std::ranges::find(subTabData, curTabName, &Category::key);
   if (category == subTabData.end()) return;
   UpdateTypeItem(*curTypeItem, *category);
-  uiGrid->InitData();
-  uiGrid->ResetPosition();
-  uiGrid->ClearItem(false);
-  for (const auto& item : category->items) uiGrid->AddItem(item, false);
-  uiGrid->m_ReuseScrollView->DisableSpring();
-  uiGrid->UpdateAll();
+  uiGrid->Fill(category->items);
 }
 
 void AllCategoryWidget::UpdateTypeItem(engine::SceneObject& row, const Category& category) const {

@@ -86,14 +86,6 @@ std::pair<std::shared_ptr<engine::Texture>, std::int32_t> ShownRewardOf(const au
   return {};
 }
 
-UIReuseGrid& EmptiedGrid(engine::SceneObject& owner, std::string_view path) {
-  UIReuseGrid& grid = *owner.At<UIReuseGrid>(path);
-  grid.InitData();
-  grid.ResetPosition();
-  grid.ClearItem(false);
-  return grid;
-}
-
 constexpr std::string_view kMarqueeLabel = "Desc/Mask/Label";
 
 }  // namespace
@@ -107,16 +99,14 @@ CollectionSortItem<Family>::CollectionSortItem(std::shared_ptr<typename Family::
 
 template <class Family>
 void CollectionSetView<Family>::UpdateList() {
-  UIReuseGrid& grid = EmptiedGrid(*object, "Slots/Grid");
+  std::vector<std::shared_ptr<CollectionSetCellData<Family>>> cells;
   const auto& claims = Rules<Family>::Claims();
   for (const auto& [id, set] : Rules<Family>::Sets().Records()) {
-    auto cell = std::make_shared<CollectionSetCellData<Family>>();
-    cell->Index = static_cast<int>(grid.Items().size());
-    cell->IsRewarded = claims && std::ranges::count(claims->RewardedList(), id) > 0;
-    cell->Data = set;
-    grid.AddItem(cell, false);
+    auto& cell = *cells.emplace_back(std::make_shared<CollectionSetCellData<Family>>());
+    cell.IsRewarded = claims && std::ranges::count(claims->RewardedList(), id) > 0;
+    cell.Data = set;
   }
-  grid.UpdateAll();
+  object->template At<UIReuseGrid>("Slots/Grid")->Fill(cells);
 }
 
 template <class Family>
@@ -151,17 +141,15 @@ void CollectionSetSlot<Family>::UpdateData(const std::shared_ptr<IReuseCellData>
   data = std::dynamic_pointer_cast<CollectionSetCellData<Family>>(cellData);
   if (!data) return;
   object->At<engine::Label>("Title/Label")->text = BlueprintExtensions::L10N(data->Data)->ExtName();
-  UIReuseGrid& grid = EmptiedGrid(*object, "Panel/Grid");
+  std::vector<std::shared_ptr<CollectionItemCellData<Family>>> cells;
   isCompleted = true;
   for (std::int32_t id : ItemsOfSet(*data->Data)) {
-    auto cell = std::make_shared<CollectionItemCellData<Family>>();
-    cell->Index = static_cast<int>(grid.Items().size());
-    cell->ItemRef = Rules<Family>::Items().Item(id);
-    cell->Has = cell->ItemRef && Rules<Family>::Has(id);
-    isCompleted &= cell->Has;
-    grid.AddItem(cell, false);
+    auto& cell = *cells.emplace_back(std::make_shared<CollectionItemCellData<Family>>());
+    cell.ItemRef = Rules<Family>::Items().Item(id);
+    cell.Has = cell.ItemRef && Rules<Family>::Has(id);
+    isCompleted &= cell.Has;
   }
-  grid.UpdateAll();
+  object->template At<UIReuseGrid>("Panel/Grid")->Fill(cells);
   UpdateRewardBtn();
 }
 

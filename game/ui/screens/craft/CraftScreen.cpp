@@ -14,7 +14,6 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
-#include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/framework/views/tooltips/TooltipMessage.h"
 #include "game/ui/screens/avatar/AvatarLookView.h"
 #include "game/ui/screens/craft/CraftGoods.h"
@@ -152,12 +151,10 @@ CraftScreen::Designs CraftScreen::FindDesigns() const {
 
 void CraftScreen::FillList(const Designs& designs) {
   StopLooks();
-  recipeGrid->ResetPosition();
-  recipeGrid->ClearItem(false);
+  std::vector<std::shared_ptr<CraftShopItemData>> recipes;
   for (int index = 0; const auto& design : designs)
-    recipeGrid->AddItem(std::make_shared<CraftShopItemData>(index++, design, false), false);
-  recipeGrid->m_ReuseScrollView->DisableSpring();
-  recipeGrid->UpdateAll();
+    recipes.push_back(std::make_shared<CraftShopItemData>(index++, design, false));
+  recipeGrid->Fill(recipes);
 }
 
 std::shared_ptr<CraftShopItemData> CraftScreen::ItemAt(int index) const {

@@ -145,18 +145,13 @@ void FactoryFunctionWidget::ResetLayout() {
   auto asked = std::ranges::find(kinds, std::exchange(externalFactoryRefID, 0), &Kivra::Blueprint::Factory::ID);
   if (asked != kinds.end()) currentSelectIndex = static_cast<int>(asked - kinds.begin());
 
-  factoryGrid->InitData();
-  factoryGrid->ResetPosition();
-  factoryGrid->ClearItem(false);
+  std::vector<std::shared_ptr<FactoryItemData>> items;
   for (int index = 0; const auto& kind : kinds) {
-    auto item = std::make_shared<FactoryItemData>();
-    item->FactoryRef = kind;
-    item->Selected = index == currentSelectIndex;
-    item->Index = index++;
-    factoryGrid->AddItem(item, false);
+    auto& item = *items.emplace_back(std::make_shared<FactoryItemData>());
+    item.FactoryRef = kind;
+    item.Selected = index++ == currentSelectIndex;
   }
-  factoryGrid->m_ReuseScrollView->DisableSpring();
-  factoryGrid->UpdateAll();
+  factoryGrid->Fill(items);
   if (asked != kinds.end()) MoveActiveFactoryView(currentSelectIndex);
 }
 

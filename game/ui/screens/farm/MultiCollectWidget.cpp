@@ -63,15 +63,13 @@ void MultiCollectWidget::OnSetupView() {
   if (CollectsCrops()) UpdateFarmSlot();
   if (collectType == Kivra::Blueprint::MultiCollectType::FactoryProduct) UpdateFactorySlot();
 
-  producerGrid->InitData();
   for (const auto& row : rows) {
     for (const auto& product : row->ProductList) {
       product->IsSelected = !IsStorageFull(product->Count);
       if (product->IsSelected) selectedCount += product->Count;
     }
-    producerGrid->AddItem(row, false);
   }
-  producerGrid->UpdateAll();
+  producerGrid->Fill(rows);
 
   engine::SceneObject* gauge = object->At("Child/GaugePanel/Storage");
   gauge->At("Icon/0")->SetActive(CollectsCrops());

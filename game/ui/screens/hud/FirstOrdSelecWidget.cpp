@@ -87,14 +87,12 @@ void FirstOrdSelecWidget::UpdateItemsView() {
     ItemUiGrid->object->SetLocalPosition({-view->clipSize->x / 2, start.y, start.z});
   }
 
-  ItemUiGrid->InitData();
-  ItemUiGrid->ResetPosition();
-  ItemUiGrid->ClearItem(false);
+  std::vector<std::shared_ptr<FirstMenuCellData>> cells;
   int index = 0;
   for (const Entry& entry : entries) {
-    ItemUiGrid->AddItem(std::make_shared<FirstMenuCellData>(index++, entry.image, entry.title), false);
+    cells.push_back(std::make_shared<FirstMenuCellData>(index++, entry.image, entry.title));
   }
-  ItemUiGrid->UpdateAll();
+  ItemUiGrid->Fill(cells);
   engine::SceneObject* panel = object->Find("Child/Panel");
   panel->SetLocalPosition({room.panel, panel->LocalPosition().y, panel->LocalPosition().z});
 }

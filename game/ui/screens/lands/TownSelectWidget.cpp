@@ -113,15 +113,9 @@ void TownSelectWidget::InitData() {
 void TownSelectWidget::OnSetupView() {
   SetCurrentFilterName();
   ElementFilter->SetActive(filterOpen);
-  Grid->InitData();
-  Grid->ClearItem(false);
-  for (const auto& cell : slots) {
-    if (filter != TownSelectFilter::All && cell->Element != filter) continue;
-    cell->Index = static_cast<int>(Grid->Items().size());
-    Grid->AddItem(cell, false);
-  }
-  Grid->UpdateAll();
-  Grid->ResetPosition();
+  auto shown = slots;
+  std::erase_if(shown, [this](const auto& cell) { return filter != TownSelectFilter::All && cell->Element != filter; });
+  Grid->Fill(shown);
   UpdateSelectedInfo();
 }
 

@@ -58,11 +58,9 @@ void TownWidget::OnClickTab(engine::SceneObject* tab) {
 
 void TownWidget::UpdateMultiTownSlots() {
   auto* grid = viewTransform->At<UIReuseGrid>("view/1/panel/slots");
-  grid->InitData();
-  grid->ResetPosition();
-  grid->ClearItem(false);
-  auto add = [grid](std::shared_ptr<Kivra::Blueprint::LandRelation> design, std::int32_t townRef) {
-    grid->AddItem(std::make_shared<TownCellData>(static_cast<int>(grid->Items().size()), design, townRef), false);
+  std::vector<std::shared_ptr<TownCellData>> towns;
+  auto add = [&towns](std::shared_ptr<Kivra::Blueprint::LandRelation> design, std::int32_t townRef) {
+    towns.push_back(std::make_shared<TownCellData>(static_cast<int>(towns.size()), design, townRef));
   };
   add(nullptr, TownCellData::kHome);
   auto lands = DataManager::Instance().Town->TownLands;
@@ -72,7 +70,7 @@ void TownWidget::UpdateMultiTownSlots() {
     add(BlueprintStorage::Instance().Tables.LandRelation->Item(land->TownCfgRef()), land->TownRef());
   }
   add(nullptr, TownCellData::kMoreLand);
-  grid->UpdateAll();
+  grid->Fill(towns);
 }
 
 void TownWidget::ShowTownAddedView(const std::shared_ptr<Kivra::Blueprint::Town>& town) {

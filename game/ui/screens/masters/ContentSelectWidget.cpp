@@ -62,14 +62,10 @@ void ContentSelectWidget::OnUpdateView() {
 }
 
 void ContentSelectWidget::UpdateList(bool resetsPosition) {
-  grid->EmptyList(resetsPosition ? UIReuseGrid::Place::Start : UIReuseGrid::Place::Kept);
   selectedSlotData = nullptr;
-  for (int index = 0; const Cell& cell : ListItems()) {
-    cell->Index = index++;
-    cell->widget = this;
-    grid->AddItem(cell, false);
-  }
-  grid->ShowList();
+  std::vector<Cell> cells = ListItems();
+  for (const Cell& cell : cells) cell->widget = this;
+  grid->Fill(cells, resetsPosition ? UIReuseGrid::Place::Start : UIReuseGrid::Place::Kept);
   if (noTips) noTips->SetActive(grid->Items().empty());
 }
 

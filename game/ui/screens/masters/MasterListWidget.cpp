@@ -82,10 +82,9 @@ std::shared_ptr<MasterCellDataBase> MasterListWidget::MakeCell(std::shared_ptr<M
 }
 
 void MasterListWidget::UpdateList() {
-  masterGrid->EmptyList();
-  for (const auto& master : masters) masterGrid->AddItem(MakeCell(master), false);
-  masterGrid->ShowList();
-  masterGrid->ResetPosition();
+  std::vector<std::shared_ptr<MasterCellDataBase>> cells;
+  for (const auto& master : masters) cells.push_back(MakeCell(master));
+  masterGrid->Fill(cells);
   noneTips->SetActive(masters.empty());
 }
 

@@ -36,17 +36,15 @@ void MasterWorkBagContentWidget::OnUpdateView() {
 }
 
 void MasterWorkBagContentWidget::UpdateView() {
-  grid->EmptyList();
+  std::vector<std::shared_ptr<MasterWorkBagContentSlotCellData>> cells;
   master = MasterScreens::Current(master);
   for (auto [item, count] : master ? master->WorkBag() : decltype(master->WorkBag())()) {
-    auto cell = std::make_shared<MasterWorkBagContentSlotCellData>();
-    cell->itemId = item;
-    cell->hasCount = count;
-    cell->widget = this;
-    grid->AddItem(cell, false);
+    auto& cell = *cells.emplace_back(std::make_shared<MasterWorkBagContentSlotCellData>());
+    cell.itemId = item;
+    cell.hasCount = count;
+    cell.widget = this;
   }
-  grid->ShowList();
-  grid->ResetPosition();
+  grid->Fill(cells);
   UpdateButtonState();
 }
 

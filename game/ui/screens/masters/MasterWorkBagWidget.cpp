@@ -95,12 +95,12 @@ void MasterWorkBagWidget::OnSetupView() {
 }
 
 void MasterWorkBagWidget::UpdateView() {
-  masterGrid->EmptyList();
+  std::vector<std::shared_ptr<MasterCellDataBase>> cells;
   for (const auto& master : MasterScreens::Masters().List) {
-    if (!master->WorkBag().empty()) masterGrid->AddItem(std::make_shared<MasterCellDataBase>(master), false);
+    if (!master->WorkBag().empty()) cells.push_back(std::make_shared<MasterCellDataBase>(master));
   }
-  masterGrid->ShowList();
-  viewTransform->At("NoneTips")->SetActive(masterGrid->Items().empty());
+  masterGrid->Fill(cells);
+  viewTransform->At("NoneTips")->SetActive(cells.empty());
 }
 
 void MasterWorkBagWidget::OnClickGetAll() {

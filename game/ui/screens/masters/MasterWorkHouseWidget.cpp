@@ -60,9 +60,7 @@ void MasterWorkHouseWidget::UpdateView() {
   std::ranges::stable_sort(rooms, {}, [](const auto& room) {
     return std::tuple(!room->slotData->IsUnLock(), !room->info, room->info ? -room->info->Data->Rarity() : 0);
   });
-  masterGrid->EmptyList();
-  for (const auto& room : rooms) masterGrid->AddItem(room, false);
-  masterGrid->ShowList();
+  masterGrid->Fill(rooms);
 }
 
 void MasterWorkHouseWidget::OnBeginShrink() {

@@ -19,7 +19,6 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
-#include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/screens/quests/QuestViews.h"
 #include "game/ui/screens/shared/Countdown.h"
 #include "schema/design/Artifact.h"
@@ -78,18 +77,16 @@ void ArtifactMixerWidget::UpdateCurrentEvent() {
 
 void ArtifactMixerWidget::ResetArtifactView() {
   const DataManager& data = DataManager::Instance();
-  artifactGrid->ResetPosition();
-  artifactGrid->ClearItem(false);
+  std::vector<std::shared_ptr<ArtifactItemData>> artifacts;
   int index = 0;
   for (const auto& prop : data.PropInfo->GetPropDataList(IdentifierType::FieldDeco, data.Town->TownRefID)) {
     auto artifact = BlueprintStorage::Instance().Tables.Artifact->Item(prop->refId);
     std::int32_t count = data.MyAvatar->Artifact->GetCount(prop->refId);
     if (count > 0 && artifact && artifact->MixerValue() > 0)
-      artifactGrid->AddItem(std::make_shared<ArtifactItemData>(index, artifact, count, false), false);
+      artifacts.push_back(std::make_shared<ArtifactItemData>(index, artifact, count, false));
     index++;
   }
-  artifactGrid->m_ReuseScrollView->DisableSpring();
-  artifactGrid->UpdateAll();
+  artifactGrid->Fill(artifacts);
   viewTransform->At("Empty")->SetActive(artifactGrid->Items().empty());
   UpdateSelectedItems();
   viewTransform->At<Label>("MixerView/Time/Label")->text = StringUtil::GetFullTimeSpanStringExceptSec(

@@ -23,7 +23,6 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
-#include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/framework/views/tooltips/TooltipMessage.h"
 #include "game/ui/screens/avatar/AvatarLookView.h"
 #include "game/ui/screens/placing/PropStoreLookView.h"
@@ -154,8 +153,6 @@ void WillowOrderBuyWidget::ResetLayout() {
   HidePreviews();
   QuestViews::Write(viewTransform.Get(), "LView/Name", "");
   QuestViews::Write(viewTransform.Get(), "LView/Button/Price", "");
-  recipeGrid->ResetPosition();
-  recipeGrid->ClearItem(false);
 
   std::vector<std::shared_ptr<Kivra::Blueprint::WillowOrder>> orders;
   auto chosen = selectedOrder ? selectedOrder->Order : nullptr;
@@ -168,13 +165,12 @@ void WillowOrderBuyWidget::ResetLayout() {
   std::ranges::stable_sort(orders, std::greater(), [](const auto& order) { return order->ID(); });
 
   selectedOrder = nullptr;
+  std::vector<std::shared_ptr<WillowOrderItemData>> entries;
   for (int place = 0; const auto& order : orders) {
-    auto entry = std::make_shared<WillowOrderItemData>(place++, order, false);
-    recipeGrid->AddItem(entry, false);
+    const auto& entry = entries.emplace_back(std::make_shared<WillowOrderItemData>(place++, order, false));
     if (!selectedOrder || order == chosen) selectedOrder = entry;
   }
-  recipeGrid->m_ReuseScrollView->DisableSpring();
-  recipeGrid->UpdateAll();
+  recipeGrid->Fill(entries);
   recipeGrid->object->Parent()->At("Empty")->SetActive(orders.empty());
   viewTransform->At("LView/Button")->SetActive(!orders.empty());
   if (selectedOrder) SelectOrderSlot(selectedOrder);

@@ -13,7 +13,6 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
-#include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "schema/design/Stuff.h"
 
 static const engine::Declares<PetItemCollectSlot> declaredPetItemCollectSlot("PetItemCollectSlot", [](auto& type) {
@@ -68,9 +67,7 @@ void PetItemCollectWidget::InitItem() {
 void PetItemCollectWidget::UpdateStuffView() {
   using Kivra::Blueprint::StuffType;
   const MyAvatarData& player = *DataManager::Instance().MyAvatar;
-  uiGrid->InitData();
-  uiGrid->ResetPosition();
-  uiGrid->ClearItem(false);
+  std::vector<std::shared_ptr<PetCollectItemCellData>> cells;
   for (int index = 0; const auto& stuff : stuffList) {
     auto cell = std::make_shared<PetCollectItemCellData>();
     cell->Index = index++;
@@ -80,10 +77,9 @@ void PetItemCollectWidget::UpdateStuffView() {
     if (stuff->Type() == StuffType::Barn) cell->Count = player.Stuff->FindItemByRefID(stuff->ID());
     if (stuff->Type() == StuffType::Silo) cell->Count = player.Seed->FindItemByRefID(stuff->ID());
     if (cell->IsSelected) selectRefID = stuff->ID();
-    uiGrid->AddItem(cell, false);
+    cells.push_back(cell);
   }
-  uiGrid->m_ReuseScrollView->DisableSpring();
-  uiGrid->UpdateAll();
+  uiGrid->Fill(cells);
 }
 
 void PetItemCollectWidget::UpdateSelectItem(int index, std::int32_t refID) {

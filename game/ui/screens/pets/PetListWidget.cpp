@@ -8,7 +8,6 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/MDropDown.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
-#include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/masters/MasterAttrGroup.h"
 #include "game/ui/screens/masters/MasterWorkBagWidget.h"
@@ -64,17 +63,9 @@ void PetListWidget::UpdateSort() { std::ranges::stable_sort(elfPets, std::greate
 std::shared_ptr<PetCellDataBase> PetListWidget::NewCell() { return std::make_shared<PetCellDataBase>(); }
 
 void PetListWidget::UpdateList() {
-  petGrid->InitData();
-  petGrid->ClearItem(false);
-  for (int index = 0; const auto& elf : elfPets) {
-    auto cell = NewCell();
-    cell->Index = index++;
-    cell->ElfPet = elf;
-    petGrid->AddItem(cell, false);
-  }
-  petGrid->m_ReuseScrollView->DisableSpring();
-  petGrid->UpdateAll();
-  petGrid->ResetPosition();
+  std::vector<std::shared_ptr<PetCellDataBase>> cells;
+  for (const auto& elf : elfPets) cells.emplace_back(NewCell())->ElfPet = elf;
+  petGrid->Fill(cells);
 }
 
 void PetListWidget::OnBeginShrink() {

@@ -161,8 +161,7 @@ void PropSelectWidget::SetTabView() {
 void PropSelectWidget::FetchDataToGrids() {
   DataManager& data = DataManager::Instance();
   SetTabView();
-  uiGrid->ResetPosition();
-  uiGrid->ClearItem(false);
+  uiGrid->EmptyList();
   int index = 0;
   for (const auto& entry : PropCatalogue::ListOf(currentTabIndex, currentArtifactType)) {
     uiGrid->AddItem(std::make_shared<PropCellData>(index++, entry, false), false);

@@ -63,9 +63,7 @@ void PlaceIndoorWidget::ResetLayout() {
     tab->At("On")->SetActive(isOn);
     tab->At("Off")->SetActive(!isOn);
   }
-  uiGrid->InitData();
-  uiGrid->ResetPosition();
-  uiGrid->ClearItem(false);
+  uiGrid->EmptyList();
   for (const auto& [refID, item] : DataManager::Instance().MyAvatar->Furniture->Items) {
     if (!IsOnFurnitureTab(*item, currentTabIndex)) continue;
     uiGrid->AddItem(std::make_shared<FurnitureCellData>(static_cast<int>(uiGrid->items.size()), item), false);

@@ -8,6 +8,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/controls/Button.h"
+#include "engine/widgets/scroll/ScrollView.h"
 #include "game/characters/looks/EquipmentSocket.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
@@ -26,7 +27,6 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/effects/TAnimationCurve.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
-#include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/framework/views/TWidgetTitle.h"
 #include "game/ui/framework/views/items/ItemTexts.h"
 #include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
@@ -214,13 +214,9 @@ void StorageWidget::UpdateItemView() {
   equipmentSocketGroup->object->SetActive(!ShowsStore());
 
   UIReuseGrid& grid = ShowsStore() ? *uiGridStorage : *uiGridEquipment;
-  grid.InitData();
-  grid.ResetPosition();
-  grid.ChangeItem(ShowsStore()                           ? StoreRows()
-                  : currentTabIndex == TabIndexEquipment ? EquipmentRows()
-                                                         : EquipmentChipRows());
-  grid.m_ReuseScrollView->DisableSpring();
-  grid.UpdateAll();
+  grid.Fill(ShowsStore()                           ? StoreRows()
+            : currentTabIndex == TabIndexEquipment ? EquipmentRows()
+                                                   : EquipmentChipRows());
   auto* empty = grid.object->Parent()->At<Label>("Empty");
   empty->object->SetActive(grid.Items().empty());
   empty->text = StringUtil::GetUIString(currentTabIndex == TabIndexSeed ? "Storage_EmptySilo" : "Storage_EmptyBarn");

@@ -14,7 +14,6 @@
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
-#include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/screens/shared/UITabView.h"
 #include "game/ui/screens/shop/GachaController.h"
 #include "schema/design/Clothing.h"
@@ -99,26 +98,19 @@ void WeatherHarvestMeterWidget::UpdateCachList() {
   std::int64_t inRain = Fill(*rainSlotGrid, game.GoldenSeedRainyMasterDataID);
   bool isRain = currentTab == State::Rain;
   _divisionPercent = static_cast<float>(isRain ? inRain : inSun) / 100;
-  for (UIReuseGrid* grid : {sunSlotGrid.Get(), rainSlotGrid.Get()}) {
-    grid->m_ReuseScrollView->DisableSpring();
-    grid->UpdateAll();
-    grid->ResetPosition();
-  }
   selectAwardSlotData = std::static_pointer_cast<AwardSlotData>((isRain ? rainSlotGrid : sunSlotGrid)->GetItem(0));
 }
 
 std::int64_t WeatherHarvestMeterWidget::Fill(UIReuseGrid& grid, std::int32_t cardID) {
   auto contents = GachaController::GetCardBagContents(cardID);
   grid.object->Parent()->SetActive(!contents.empty());
-  grid.InitData();
-  grid.ClearItem(false);
+  std::vector<std::shared_ptr<AwardSlotData>> entries;
   std::int64_t sum = 0;
   for (const auto& content : contents) {
-    auto entry = std::make_shared<AwardSlotData>(content->ID(), grid.Items().empty(), this);
-    entry->Index = static_cast<int>(grid.Items().size());
-    grid.AddItem(entry, false);
+    entries.push_back(std::make_shared<AwardSlotData>(content->ID(), entries.empty(), this));
     sum += content->Probability();
   }
+  grid.Fill(entries);
   return sum;
 }
 

@@ -22,7 +22,6 @@
 #include "game/ui/framework/components/placement/TAlign.h"
 #include "game/ui/framework/lists/DetailedSlot.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
-#include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/framework/views/items/ItemTexts.h"
 #include "schema/design/Clothing.h"
 #include "schema/design/Furniture.h"
@@ -224,14 +223,9 @@ void TooltipStorageItem::UpdateDetail(std::int32_t id) { NetworkHelper::SendBarn
 
 void TooltipStorageItem::SetBarnDetailList(const std::vector<std::shared_ptr<Kivra::BarnDetailItem>>& details) {
   if (!viewTransform) return;
-  auto* grid = viewTransform->At<UIReuseGrid>("DetailedList/BG/List/Slots");
-  grid->ResetPosition();
-  grid->ClearItem(false);
-  for (auto& item : details) {
-    grid->AddItem(std::make_shared<DetailedData>(item->Day(), item->BarnItemCount()), false);
-  }
-  grid->m_ReuseScrollView->DisableSpring();
-  grid->UpdateAll();
+  std::vector<std::shared_ptr<DetailedData>> lines;
+  for (auto& item : details) lines.push_back(std::make_shared<DetailedData>(item->Day(), item->BarnItemCount()));
+  viewTransform->At<UIReuseGrid>("DetailedList/BG/List/Slots")->Fill(lines);
 }
 
 // The buttons.
