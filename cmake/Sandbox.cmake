@@ -24,12 +24,13 @@ set(copy_assets)
 set(asset_files)
 foreach(folder ${asset_folders})
   get_filename_component(name ${folder} NAME)
-  if(IS_DIRECTORY ${folder} AND NOT name MATCHES "^(data|resources)$")
+  if(IS_DIRECTORY ${folder} AND NOT name MATCHES "^(data|resources|pictures)$")
     list(APPEND copy_assets COMMAND ${CMAKE_COMMAND} -E copy_directory ${folder} ${sandbox_folder}/assets/${name})
     file(GLOB_RECURSE files CONFIGURE_DEPENDS ${folder}/*)
     list(APPEND asset_files ${files})
   endif()
 endforeach()
+file(GLOB picture_lists CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/pictures/*.txt)
 add_custom_command(
   OUTPUT ${sandbox_folder}/archives.stamp
   COMMAND ${CMAKE_COMMAND} -E rm -rf ${sandbox_folder}/assets
@@ -39,7 +40,7 @@ add_custom_command(
   ${copy_assets}
   COMMAND asset-packer ${sandbox_folder}/assets ${sandbox_folder}/archives ${CMAKE_SOURCE_DIR}/assets/data
   COMMAND ${CMAKE_COMMAND} -E touch ${sandbox_folder}/archives.stamp
-  DEPENDS asset-packer ${tables_stamp} ${asset_files}
+  DEPENDS asset-packer ${tables_stamp} ${asset_files} ${picture_lists}
   COMMENT "Packing the archives")
 add_custom_target(archives ALL DEPENDS ${sandbox_folder}/archives.stamp)
 add_dependencies(archives design-data)

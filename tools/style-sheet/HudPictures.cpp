@@ -1,5 +1,3 @@
-#include "tools/style-sheet/HudPictures.h"
-
 #include "tools/style-sheet/Sheet.h"
 
 #include <vector>
@@ -201,7 +199,8 @@ Picture Plate(int size, float roundness, int top, int bottom) {
 
 }  // namespace
 
-void AddHudPictures(Sheet& sheet) {
+// The buttons and signs of the HUD, and the frames of the buttons beside a thing of the town.
+static const Atlas hudAtlas("UI/Hud", 1024, [](Sheet& sheet) {
   sheet.Add("Frame_FactorySlots_1", Plate(108, 18, 0xF6E6C3, 0xFFF8E6));
   sheet.Add("Frame_FactorySlots_2", Plate(108, 18, 0xA98F6C, 0xC2AB88));
   sheet.Add("Frame_FactorySlots_4", Plate(108, 26, 0xFFFDF5, 0xF8E7C4));
@@ -223,6 +222,6 @@ void AddHudPictures(Sheet& sheet) {
       sheet.Add(thing.name, std::move(picture));
     }
   }
-}
+});
 
 }  // namespace style

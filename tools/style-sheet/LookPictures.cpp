@@ -1,12 +1,11 @@
-#include "tools/style-sheet/LookPictures.h"
-
 #include "tools/style-sheet/Sheet.h"
 
 namespace style {
 
 static constexpr Color LookColor(int rgb) { return Color::FromBytes(rgb >> 16 & 0xFF, rgb >> 8 & 0xFF, rgb & 0xFF); }
 
-void AddLookPictures(Sheet& sheet) {
+// The frames of hair and faces that can be chosen, the blots of their colours, and the avatar maker's start button.
+static const Atlas looksAtlas("UI/Looks", 256, [](Sheet& sheet) {
   constexpr struct {
     const char* name;
     int edge, top, bottom;
@@ -23,6 +22,6 @@ void AddLookPictures(Sheet& sheet) {
   sheet.Add("Blot",
             Picture(48, 48).Paint(Circle({}, 23), LookColor(0x808080)).Paint(Circle({}, 21), LookColor(0xFFFFFF)));
   sheet.Add("ChosenBlot", Picture(60, 60).Paint(Ring(Circle({}, 26), 5), LookColor(0xF39A20)));
-}
+});
 
 }  // namespace style

@@ -1,11 +1,7 @@
 #include "engine/platform/Files.h"
 #include "tools/style-sheet/Badges.h"
-#include "tools/style-sheet/HudPictures.h"
 #include "tools/style-sheet/Icons.h"
-#include "tools/style-sheet/LookPictures.h"
 #include "tools/style-sheet/NamedPictures.h"
-#include "tools/style-sheet/OrderPictures.h"
-#include "tools/style-sheet/QuestPictures.h"
 #include "tools/style-sheet/Sheet.h"
 #include "tools/style-sheet/StallPictures.h"
 #include "tools/style-sheet/Storytellers.h"
@@ -227,21 +223,9 @@ int main(int argc, char** argv) {
     style::Sheet masters(512);
     style::AddMasterPictures(masters);
     masters.Write(argv[1], "UI/Masters");
-    style::Sheet hud(1024);
-    style::AddHudPictures(hud);
-    hud.Write(argv[1], "UI/Hud");
     style::Sheet speech(256);
     style::AddSpeech(speech);
     speech.Write(argv[1], "UI/Speech");
-    style::Sheet quests(512);
-    style::AddQuestPictures(quests);
-    quests.Write(argv[1], "UI/Quests");
-    style::Sheet looks(256);
-    style::AddLookPictures(looks);
-    looks.Write(argv[1], "UI/Looks");
-    style::Sheet orders(1024);
-    style::AddOrderPictures(orders);
-    orders.Write(argv[1], "UI/Orders");
     style::Sheet stalls(512);
     style::AddStallPictures(stalls);
     stalls.Write(argv[1], "UI/Stalls");
@@ -255,6 +239,7 @@ int main(int argc, char** argv) {
     style::Sheet touch(1024);
     style::AddTouch(touch);
     touch.Write(argv[1], "UI/Touch");
+    style::Atlas::WriteAll(argv[1]);
     style::WriteDot(argv[1]);
     style::WriteTipPictures(std::string(argv[1]) + "/../guitex/Tip");
   } catch (const std::exception& e) {

@@ -1,5 +1,3 @@
-#include "tools/style-sheet/OrderPictures.h"
-
 #include "tools/style-sheet/Sheet.h"
 
 #include <string>
@@ -78,7 +76,8 @@ void AddTips(Sheet& sheet) {
 
 }  // namespace
 
-void AddOrderPictures(Sheet& sheet) {
+// The cards of the order board, the boats, and the tips that lead to what waits in the town.
+static const Atlas ordersAtlas("UI/Orders", 1024, [](Sheet& sheet) {
   sheet.Add("Raft_Boxbg02", Card(0xC9A577, 0xFFFDF5), 18);
   sheet.Add("Raft_Boxbg02_new01", Card(0xB574D6, 0xFBF0FF), 18);
   sheet.Add("Popup_FrameSmallUp01Title", Laid(48, 44, {{Box({}, {43, 39}, 12), 0xE8973A}}), 16);
@@ -96,6 +95,6 @@ void AddOrderPictures(Sheet& sheet) {
   sheet.Add("Crate", Laid(84, 84, {{Box({}, {79, 79}, 6), kWoodInk}}).Paint(Box({}, {67, 67}, 4), Ink(0xF3DFB2)));
   sheet.Add("Lid", Laid(90, 20, {{Box({}, {85, 15}, 4), 0xA86E38}}));
   AddTips(sheet);
-}
+});
 
 }  // namespace style

@@ -1,5 +1,3 @@
-#include "tools/style-sheet/QuestPictures.h"
-
 #include "tools/style-sheet/Sheet.h"
 
 namespace style {
@@ -51,9 +49,10 @@ void AddKindsOfWishes(Sheet& sheet) {
 
 }  // namespace
 
-void AddQuestPictures(Sheet& sheet) {
+// The rings round the faces in the list of quests, and the kinds of things that the willow offers.
+static const Atlas questsAtlas("UI/Quests", 512, [](Sheet& sheet) {
   AddFaceRings(sheet);
   AddKindsOfWishes(sheet);
-}
+});
 
 }  // namespace style

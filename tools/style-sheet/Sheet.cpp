@@ -12,7 +12,25 @@ namespace {
 
 constexpr int kGap = 2;  // pixels between two pictures, so that they don't run into each other
 
+std::vector<const Atlas*>& AllAtlases() {
+  static std::vector<const Atlas*> all;
+  return all;
+}
+
 }  // namespace
+
+Atlas::Atlas(std::string name, int width, void (*draw)(Sheet& sheet))
+    : name_(std::move(name)), width_(width), draw_(draw) {
+  AllAtlases().push_back(this);
+}
+
+void Atlas::WriteAll(const std::string& resources) {
+  for (const Atlas* atlas : AllAtlases()) {
+    Sheet sheet(atlas->width_);
+    atlas->draw_(sheet);
+    sheet.Write(resources, atlas->name_);
+  }
+}
 
 void Sheet::Add(std::string name, Picture picture, int sideBorder, int endBorder) {
   entries_.push_back({std::move(name), std::move(picture), sideBorder, endBorder});

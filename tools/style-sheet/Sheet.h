@@ -32,4 +32,19 @@ class Sheet {
   std::vector<Entry> entries_;
 };
 
+// An atlas of a feature's own. It stands in a file of its own, and nothing else has to know of it:
+//
+//   static const Atlas mill("UI/Mill", 512, [](Sheet& sheet) { sheet.Add("Wheel", DrawWheel()); });
+class Atlas {
+ public:
+  // The width is that of the image, in pixels.
+  Atlas(std::string name, int width, void (*draw)(Sheet& sheet));
+  static void WriteAll(const std::string& resources);
+
+ private:
+  std::string name_;
+  int width_;
+  void (*draw_)(Sheet&);
+};
+
 }  // namespace style

@@ -11,6 +11,8 @@
 #include <atomic>
 #include <cctype>
 #include <future>
+#include <sstream>
+#include <stdexcept>
 #include <thread>
 
 namespace standins {
@@ -74,6 +76,24 @@ std::vector<Row> Filler::Rows(const char* table, const char* column) {
     if (!name.empty()) rows.emplace_back(std::atoi(id.c_str()), name, fields);
   }
   return rows;
+}
+
+std::vector<std::pair<std::string, std::string>> Filler::ListedPictures() const {
+  std::string folder = tables_ + "/../pictures/";
+  std::vector<std::pair<std::string, std::string>> pictures;
+  for (const std::string& name : engine::Files::List(folder)) {
+    if (!name.ends_with(".txt")) continue;
+    std::istringstream lines(engine::Files::Read(folder + name).value_or(""));
+    for (std::string line; std::getline(lines, line);) {
+      std::string picture, word;
+      if (line.starts_with('#') || !(std::istringstream(line) >> picture)) continue;
+      if (!(std::istringstream(line) >> picture >> word) || picture.find('/') == picture.npos) {
+        throw std::runtime_error(fmt::format("{}: \"{}\" is not ARCHIVE/NAME WORD", name, line));
+      }
+      pictures.emplace_back(picture, word);
+    }
+  }
+  return pictures;
 }
 
 void Filler::AddModels(std::span<const Models> list) {

@@ -68,6 +68,9 @@ class Filler {
   // Those that have something in the column.
   std::vector<Row> Rows(const char* table, const char* column);
 
+  // Of all lists in the folder "pictures" beside the tables: "GUITexItem/Emblem_01" and the word for what it shows.
+  std::vector<std::pair<std::string, std::string>> ListedPictures() const;
+
   // For each row a model with its icon.
   void AddModels(std::span<const Models> list);
   // The template, and a picture of it below "Icons/".

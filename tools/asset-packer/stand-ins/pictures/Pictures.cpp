@@ -60,11 +60,7 @@ constexpr std::pair<std::string_view, std::string_view> kMeanings[] = {
     {"BuffIcon_CrystalBuy_N", "Bonus"},
     {"MultiMailBox", "Gift"},
     {"Roulette_icon_skin", "Shirt"},
-    // a frame for one's picture, an honour, a token for the guild's pet
     {"HUD_InterfaceButton_37", "Order"},
-    {"Alliance_Reward_01", "Person"},
-    {"Alliance_Reward_02", "Cup"},
-    {"Alliance_Reward_03", "Paw"},
 };
 
 std::string_view WordOf(std::string_view name) {
@@ -150,10 +146,7 @@ constexpr const char* kDrawnItems[] = {"Coin",
                                        "BuffIcon_CrystalBuy_N",
                                        "MultiMailBox",
                                        "Roulette_icon_skin",
-                                       "HUD_InterfaceButton_37",
-                                       "Alliance_Reward_01",
-                                       "Alliance_Reward_02",
-                                       "Alliance_Reward_03"};
+                                       "HUD_InterfaceButton_37"};
 constexpr const char* kKneadedItems[] = {"Gacha_Ticket", "AD_RouletteCoin", "AD_EP", "ThemeShop01"};
 
 // By grade, with a star more for each.
@@ -218,6 +211,17 @@ void AddItems(Filler& filler) {
   }
 }
 
+// What each feature has listed for itself.
+void AddListed(Filler& filler) {
+  for (const auto& [picture, word] : filler.ListedPictures()) {
+    std::size_t slash = picture.find('/');
+    const Shelf shelf(picture.substr(0, slash).c_str());
+    std::string name = picture.substr(slash + 1);
+    Drawing drawing = FindSign(word);
+    drawing.IsEmpty() ? filler.AddIcon(shelf, name, MakeThing(word)) : AddDrawing(filler, shelf, name, drawing);
+  }
+}
+
 void AddPetAbilities(Filler& filler) {
   constexpr std::pair<const char*, const char*> kSigns[] = {
       {"UA_Petget", "Gift"}, {"UA_PetgetOff", "Ban"}, {"UA_Production", "Workshop"}, {"UA_ProductionOff", "Ban"}};
@@ -245,6 +249,7 @@ void standins::FillPictures(Filler& filler) {
   using namespace pictures;
   AddIconsOfTables(filler);
   AddItems(filler);
+  AddListed(filler);
   AddDrawing(filler, "GUITex", "Achievement/Achie_Ic14", Plain("Achie_Ic14"));
   AddPetAbilities(filler);
   for (const Row& row : filler.Rows("Emotion", "State")) {
