@@ -97,20 +97,22 @@ void WeatherHarvestMeterWidget::UpdateCachList() {
   std::int64_t inSun = Fill(*sunSlotGrid, game.GoldenSeedClearMasterDataID);
   std::int64_t inRain = Fill(*rainSlotGrid, game.GoldenSeedRainyMasterDataID);
   bool isRain = currentTab == State::Rain;
-  _divisionPercent = static_cast<float>(isRain ? inRain : inSun) / 100;
+  _divisionPercent = static_cast<float>(isRain ? inRain : inSun) / 100;  // the rows tell their part of it
+  for (UIReuseGrid* grid : {sunSlotGrid.Get(), rainSlotGrid.Get()}) grid->ShowList();
   selectAwardSlotData = std::static_pointer_cast<AwardSlotData>((isRain ? rainSlotGrid : sunSlotGrid)->GetItem(0));
 }
 
 std::int64_t WeatherHarvestMeterWidget::Fill(UIReuseGrid& grid, std::int32_t cardID) {
   auto contents = GachaController::GetCardBagContents(cardID);
   grid.object->Parent()->SetActive(!contents.empty());
-  std::vector<std::shared_ptr<AwardSlotData>> entries;
+  grid.EmptyList();
   std::int64_t sum = 0;
   for (const auto& content : contents) {
-    entries.push_back(std::make_shared<AwardSlotData>(content->ID(), entries.empty(), this));
+    auto entry = std::make_shared<AwardSlotData>(content->ID(), grid.Items().empty(), this);
+    entry->Index = static_cast<int>(grid.Items().size());
+    grid.AddItem(entry, false);
     sum += content->Probability();
   }
-  grid.Fill(entries);
   return sum;
 }
 
