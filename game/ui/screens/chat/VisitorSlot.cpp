@@ -3,12 +3,10 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
-#include "game/core/GameManager.h"
-#include "game/core/InGameTools.h"
-#include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarData.h"
 #include "game/text/NumberExtensions.h"
+#include "game/ui/screens/shared/ProfilePicture.h"
 
 static const engine::Declares<VisitorSlot> declaredVisitorSlot("VisitorSlot", [](auto& type) {
   type.Field("friendView", &VisitorSlot::friendView);
@@ -28,17 +26,11 @@ void VisitorSlot::UpdateData(const std::shared_ptr<IReuseCellData>& data) {
   friendView->At("Star")->SetActive(avatar != nullptr);
   friendView->At("New")->SetActive(avatar && avatar->IsNew);
   userNameLabel->object->SetActive(avatar && !isMe);
-  userTexture->texture = ResourceHelper::GetMiscTexture("BlankProfile");
+  ShowProfilePicture(userTexture.Get(), avatar ? avatar->ID : 0);
   if (!avatar) return;
 
   userNameLabel->text = avatar->Nickname.Value();
   userLevelLabel->text = ToNumberString(std::int64_t{avatar->Level});
-  using Picture = std::shared_ptr<engine::Texture>;
-  GameManager::Tools->DownloadProfileThumbnail(
-      avatar->ID, GOAction<Picture>::New(object)->OnLive([this, id = avatar->ID](Picture picture) {
-        // The cell may show somebody else by now.
-        if (picture && cellData && cellData->Data && cellData->Data->ID == id) userTexture->texture = picture;
-      }));
 }
 
 void VisitorSlot::SetIsNew(bool isNew) {

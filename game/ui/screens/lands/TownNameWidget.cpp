@@ -6,7 +6,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Markup.h"
 #include "game/data/DataManager.h"
-#include "game/data/chat/ChatFilter.h"
+#include "game/data/chat/NameRules.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
@@ -90,8 +90,8 @@ void TownNameWidget::OnClickOK() {
   // As it will be read: a tag must not hide a word from the filter.
   std::string read = engine::Markup::Strip(AsPlainLine(uiInput->text));
   if (!IsExpanded() || read.empty()) return;
-  if (!DataHelper::CanUseName(read, DataHelper::LoadNameFilter())) {
-    return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_Filter_Words");
+  if (auto fault = DataHelper::FaultOfText(read); !fault.empty()) {
+    return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, fault);
   }
   NetworkHelper::SendTownNameChange(SetBrakLine(uiInput->text));
   UIManager::Instance().ChangeToBasicState();

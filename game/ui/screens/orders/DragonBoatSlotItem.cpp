@@ -3,13 +3,12 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
-#include "game/core/GameManager.h"
-#include "game/core/InGameTools.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/foundation/scene/WidgetExtensions.h"
 #include "game/ui/framework/views/items/TItem.h"
+#include "game/ui/screens/shared/ProfilePicture.h"
 #include "schema/wire/Boat.h"
 #include "schema/wire/Common.h"
 
@@ -62,13 +61,7 @@ void DragonBoatSlotItem::UpdateBox(std::shared_ptr<Kivra::BoatBox> newBox, bool 
 }
 
 void DragonBoatSlotItem::ShowHelper(std::int64_t helperID) {
-  using Picture = std::shared_ptr<engine::Texture>;
-  auto* face = object->At<engine::TextureWidget>("Item/Helper/Icon");
-  face->texture = ResourceHelper::GetMiscTexture("BlankProfile");
-  GameManager::Tools->DownloadProfileThumbnail(
-      helperID, GOAction<Picture>::New(object)->OnLive([this, face, helperID](Picture picture) {
-        if (picture && box && box->HelperId() == helperID) face->texture = picture;
-      }));
+  ShowProfilePicture(object->At<engine::TextureWidget>("Item/Helper/Icon"), helperID);
 }
 
 void DragonBoatSlotItem::UpdateStorageItemQty() {

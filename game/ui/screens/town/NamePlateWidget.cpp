@@ -4,7 +4,7 @@
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Markup.h"
-#include "game/data/chat/ChatFilter.h"
+#include "game/data/chat/NameRules.h"
 #include "game/data/town/NamePlateData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/net/requests/FieldDecoRequests.h"
@@ -61,8 +61,8 @@ void NamePlateWidget::OnClickOK() {
   // As it will be read: a colour's tag must not hide a word from the filter.
   std::string read = engine::Markup::Strip(uiInput->text);
   if (!IsExpanded() || read.empty()) return;
-  if (!DataHelper::CanUseName(read, DataHelper::LoadNameFilter())) {
-    return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_Filter_Words");
+  if (auto fault = DataHelper::FaultOfText(read); !fault.empty()) {
+    return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, fault);
   }
   std::string text = uiInput->text;
   std::ranges::replace(text, '\n', ' ');
