@@ -13,6 +13,7 @@
 #include "game/tutorial/BeginnerGuide.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/lands/TownNameWidget.h"
 #include "game/ui/screens/mixer/ArtifactMixerScreen.h"
 #include "game/ui/screens/placing/TooltipOutdoorProp.h"
 #include "game/ui/screens/ranking/RankingWidget.h"
@@ -47,7 +48,7 @@ void BrokenBridgeActionSelect::Touch(engine::SceneObject* target) {
   ActionHelper::PlayTouchVFX(target);
 }
 
-void TownNameActionSelect::Touch(engine::SceneObject*) { OpenView("TownName Widget"); }
+void TownNameActionSelect::Touch(engine::SceneObject*) { TownNameWidget::Open(); }
 
 void NamePlateActionSelect::Touch(engine::SceneObject* target) {
   UIManager::Instance().DeselectObject();

@@ -61,6 +61,8 @@ std::string TownNameWidget::ApplyLineBreak(std::string_view name, int characterL
   return engine::Unicode::Encode(text);
 }
 
+void TownNameWidget::Open() { UIManager::Instance().ChangeToGUIView(kID, GUIViewOption::Default); }
+
 void TownNameWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void TownNameWidget::OnUpdateView() {

@@ -16,6 +16,8 @@ class TownNameWidget final : public PopupBaseTooltip {
   static constexpr std::string_view kID = "TownName Widget";
   static constexpr std::size_t lineBreakLimit = 15;
 
+  static void Open();
+
   // The name as the town's sign has it: without colours, in up to three lines.
   static std::string SetBrakLine(std::string_view name);
   // The same for a name that may have a line break of its own.
