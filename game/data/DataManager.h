@@ -2,6 +2,7 @@
 
 #include "engine/platform/DateTime.h"
 #include "engine/reactive/ReactiveValue.h"
+#include "engine/reactive/Stamp.h"
 #include "engine/scene/Ref.h"
 #include "engine/thrift/OrderedMap.h"
 #include "game/foundation/ManagerBase.h"
@@ -244,7 +245,7 @@ class DataManager final : public ManagerBase<DataManager> {
   Map<InstanceID, BuildingData> Buildings;
   engine::OrderedMap<std::int32_t, engine::Ref<AnimalSlot>> AnimalSlots;
   Map<std::int32_t, BoatData> Boats;
-  engine::ReactiveValue<engine::DateTime> BoatUpdatedAt;
+  engine::Stamp BoatUpdatedAt;
   engine::OrderedMap<std::int32_t, engine::Ref<FieldSlot>> FieldSlots;
   Map<std::int32_t, SiteData> Sites;
   Map<std::int64_t, AnimalData> Animals;
@@ -259,6 +260,7 @@ class DataManager final : public ManagerBase<DataManager> {
   Map<std::int64_t, RanchData> Ranches;
   Map<std::int64_t, ShellfishData> Shellfishes;
   Map<std::int64_t, SocialData> SocialInfos;
+  engine::Stamp SocialInfosChangedAt;  // SocialInfoWidget and MySocialInfoWidget (FetchData)
   Map<std::int64_t, SpecialtyMakerData> SpecialtyMakers;
   Map<std::int64_t, TreeData> Trees;
   Map<std::int64_t, TreasureBoxData> TreasureBoxes;
@@ -275,7 +277,9 @@ class DataManager final : public ManagerBase<DataManager> {
   std::shared_ptr<::BattleTicketData> BattleTicketData;
   std::shared_ptr<BehaviorTree::Blackboard> Blackboard;
   std::shared_ptr<::ActivityData> ActivityData;
-  std::shared_ptr<Kivra::GachaNewNoti> gachaNewInfo;
+  engine::Stamp ActivitiesChangedAt;  // ActivityWidget (RequestRank, WillStart, SetCountdown, SetActivityList)
+  engine::Stamp GuildRanksChangedAt;  // ActivityWidget (SetCurrRankData, SetHistoryRankData)
+  engine::ReactiveValue<std::shared_ptr<Kivra::GachaNewNoti>> gachaNewInfo;  // GachaNewPickWidget (ShowLineNoti)
   std::string FrieBaseToken;
   List<Kivra::Notice> Notices;
   engine::ReactiveValue<Kivra::Blueprint::GoldenSeedWeatherType> WeatherType;

@@ -1,8 +1,8 @@
 #include "game/jobs/AssetJobs.h"
 
-#include "engine/platform/Log.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
+#include "game/data/HudNews.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/jobs/MailJobs.h"
@@ -16,7 +16,6 @@
 #include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/news/FameEffectWidget.h"
 #include "game/ui/screens/storage/StorageWidget.h"
 #include "schema/design/Stuff.h"
@@ -80,7 +79,6 @@ void ApplyAvatarMoneyChange(const Changes<Kivra::AvatarMoneyChangeBase>& changes
   if (changes.empty()) return;
   AssetChangesetManager::Instance().ApplyMoney(changes);
   AssetChangesetManager::Instance().EnqueueMoneyFX(changes, coinFxID, crystalFxID, heartFxID);
-  if (WidgetManager::Instance().IsActive("NewAllShop Widget")) engine::Pending("NewAllShopWidget.UpdateCrystalCount");
 }
 
 void ApplyStorageChange(const Changes<Kivra::SiloChangeBase>& silo, const Changes<Kivra::BarnChangeBase>& barn,
@@ -104,7 +102,7 @@ void ApplyFameChange(const Changes<Kivra::FameChangeBase>& changes) {
           if (widget) widget->oldFameRef = fame->OldFameRef();
         });
       }
-      if (MainHUDWidget* hud = MainHUDWidget::Find()) hud->UpdateNewFameRanking(true);
+      HudNews::FameRanking = true;
     } else if (const auto& point = change->FameChangePoint()) {
       me.FamePoint = point->NewFamePoint();
     }

@@ -1,17 +1,15 @@
 #include "game/jobs/EventJobs.h"
 
-#include "engine/platform/Log.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/data/DataManager.h"
+#include "game/data/HudNews.h"
 #include "game/data/events/AvatarEventData.h"
 #include "game/data/events/EventData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/Lists.h"
 #include "game/net/NetworkManager.h"
-#include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/GoalEvent.h"
 
@@ -41,14 +39,8 @@ engine::Routine Jobs::ApplyMoneyAchieveEventChanges(
 void Jobs::UpdateEventDataAndUI() {
   DataManager::Instance().MyAvatar->EventData->ResetEventData();
   JobHelper::Push(InstallEventNotifications());
-  if (ResourceHelper::IsFullAssetsLoaded()) {
-    constexpr int kLastLevelWithoutEvents = 5;
-    WidgetManager& widgets = WidgetManager::Instance();
-    if (widgets.Find("NewAllShop Widget")) engine::Pending("NewAllShopWidget.ChangeState");
-    if (DataManager::Instance().MyAvatar->Level > kLastLevelWithoutEvents && widgets.Find("Login Event Widget"))
-      engine::Pending("LoginEventWidget.ChangeState");
-  }
-  MainHUDWidget::SetDirtyNewIcon();
+  if (ResourceHelper::IsFullAssetsLoaded()) DataManager::Instance().MyAvatar->EventData->ChangedAt.Touch();
+  HudNews::NewIcon = true;
 }
 
 static void NoticeEndOfEvent() {

@@ -22,8 +22,8 @@
 
 engine::Routine Jobs::ApplyMyAssoicaData(std::shared_ptr<Kivra::AssociationBag> bag) {
   AssoicationData& guild = *DataManager::Instance().AssoicationData;
-  guild.SetAssociationId(bag->AssociationId());
   guild.AssociationBag = bag;
+  guild.SetAssociationId(bag->AssociationId());
   bool isMember = bag->AssociationId() != 0;
   guild.AssBarn = std::make_shared<StorageStuffData>(isMember ? bag->Barn() : nullptr, false);
   guild.AssSilo = std::make_shared<StorageStuffData>(isMember ? bag->Silo() : nullptr);
@@ -38,11 +38,6 @@ engine::Routine Jobs::ChangeGuildIcon() {
 }
 
 static AssoicationData& MyGuild() { return *DataManager::Instance().AssoicationData; }
-
-static void RefreshGuildStorageScreen() {
-  if (WidgetManager::Instance().Find("Association/AssociationStorageWidget"))
-    engine::Pending("AssociationStorageWidget.UpdateStorageUpgrade");
-}
 
 static void AssoicaStorageSilosChange(AssoicationData& guild, const Jobs::Changes<Kivra::SiloChangeBase>& changes) {
   for (const auto& change : changes) {
@@ -68,18 +63,16 @@ static void AssoicaStorageBarnChange(AssoicationData& guild, const Jobs::Changes
 
 engine::Routine Jobs::AssoicaStorageChange(Changes<Kivra::SiloChangeBase> siloChanges,
                                            Changes<Kivra::BarnChangeBase> barnChanges) {
-  if (WidgetManager::Instance().Find("Association/AssociationStorageWidget"))
-    engine::Pending("AssociationStorageWidget.EndOperation");
   AssoicationData& guild = MyGuild();
   if (!guild.AssSilo || !guild.AssBarn) co_return;
   AssoicaStorageSilosChange(guild, siloChanges);
   AssoicaStorageBarnChange(guild, barnChanges);
-  RefreshGuildStorageScreen();
+  guild.StoresChangedAt.Touch();
 }
 
 engine::Routine Jobs::SetAssoicaStorageBarn(std::shared_ptr<Kivra::BarnInfo> barn) {
   if (barn) MyGuild().AssBarn = std::make_shared<StorageStuffData>(barn, false);
-  RefreshGuildStorageScreen();
+  MyGuild().StoresChangedAt.Touch();
   co_return;
 }
 
@@ -100,8 +93,7 @@ engine::Routine Jobs::SetMyPermission(std::vector<std::shared_ptr<Kivra::Associa
 
 engine::Routine Jobs::SetScoreRankInfos(std::vector<std::shared_ptr<Kivra::ScoreRankInfo>> scores) {
   MyGuild().scoreRankInfos = std::move(scores);
-  if (WidgetManager::Instance().Find("Association/IntegralListWidget"))
-    engine::Pending("IntegralListWidget.SetHistoryList");
+  MyGuild().ScoresChangedAt.Touch();
   co_return;
 }
 
@@ -112,10 +104,11 @@ engine::Routine Jobs::OpenAssoicaInfoPanel() {
   co_return;
 }
 
-engine::Routine Jobs::SetWaterRecordInfos(std::vector<std::shared_ptr<Kivra::CommonAvatar>>, std::int32_t /*farmNo*/) {
-  constexpr std::string_view kScreen = "Association/Guild Other Water Info";
-  UIManager::Instance().ChangeToGUIView(kScreen, GUIViewOption::Default);
-  if (WidgetManager::Instance().Find(kScreen)) engine::Pending("GuildOtherWaterInfoWidget.ShowAndSetPlayerInfo");
+engine::Routine Jobs::SetWaterRecordInfos(std::vector<std::shared_ptr<Kivra::CommonAvatar>> avatars,
+                                          std::int32_t farmNo) {
+  MyGuild().queryFarmId = farmNo;
+  MyGuild().WaterAvatars = std::move(avatars);
+  UIManager::Instance().ChangeToGUIView("Association/Guild Other Water Info", GUIViewOption::Default);
   co_return;
 }
 

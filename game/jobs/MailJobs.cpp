@@ -1,8 +1,8 @@
 #include "game/jobs/MailJobs.h"
 
-#include "engine/platform/Clock.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/data/DataManager.h"
+#include "game/data/HudNews.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/MailBoxData.h"
 #include "game/data/social/SocialMailBoxData.h"
@@ -10,7 +10,6 @@
 #include "game/net/NetworkManager.h"
 #include "game/net/requests/MailRequests.h"
 #include "game/ui/screens/flyins/CounterMagnets.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "schema/wire/Mail.h"
 
 template <class Box, class Mail>
@@ -22,7 +21,7 @@ static void Apply(const std::shared_ptr<Box>& box, const std::shared_ptr<Mail>& 
     bool isExpired = box->WillExpireAt.Value() < NetworkManager::Instance().Now();
     if (isExpired && box->TryLock()) askAgain()->Unlock(box);
   });
-  MainHUDWidget::SetDirtyNewIcon();
+  HudNews::NewIcon = true;
 }
 
 engine::Routine Jobs::ApplyMail(std::shared_ptr<Kivra::AvatarMail> mail) {
@@ -53,8 +52,8 @@ void Jobs::ApplyMailChange(const Changes<Kivra::MailChangeBase>& changes) {
       for (auto mailNo : remove->RemovedMailNoList()) RemoveBy(box.Items, &Kivra::Mail::MailNo, mailNo);
     }
   }
-  box.UpdatedAt = engine::Clock::LocalNow();
-  MainHUDWidget::SetDirtyNewIcon();
+  box.UpdatedAt.Touch();
+  HudNews::NewIcon = true;
 }
 
 void Jobs::ApplySocialMailChange(const Changes<Kivra::SocialMailChangeBase>& changes) {
@@ -64,6 +63,6 @@ void Jobs::ApplySocialMailChange(const Changes<Kivra::SocialMailChangeBase>& cha
     if (!remove) continue;
     for (auto mailNo : remove->RemovedSocialMailNoList()) RemoveBy(box.Items, &Kivra::SocialMail::SocialMailNo, mailNo);
   }
-  box.UpdatedAt = engine::Clock::LocalNow();
-  MainHUDWidget::SetDirtyNewIcon();
+  box.UpdatedAt.Touch();
+  HudNews::NewIcon = true;
 }

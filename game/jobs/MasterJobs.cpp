@@ -1,6 +1,5 @@
 #include "game/jobs/MasterJobs.h"
 
-#include "engine/platform/Clock.h"
 #include "game/characters/masters/MasterManager.h"
 #include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
@@ -73,8 +72,8 @@ engine::Routine Jobs::ApplyMasterReadyWorkFlagChange(std::shared_ptr<MasterInfo>
   master->Data->SetReadyForWork(workFlag);
   // Nobody works outside the house, and the server says so in no other way.
   if (!workFlag && master->IsWorking()) master->WorkInfo()->SetWorkStatus(Kivra::WorkStatus::Stop);
-  master->ChangedAt.SetAndTell(engine::Clock::LocalNow());
-  DataManager::Instance().MyAvatar->MasterData->ListChangedAt.SetAndTell(engine::Clock::LocalNow());
+  master->ChangedAt.Touch();
+  DataManager::Instance().MyAvatar->MasterData->ListChangedAt.Touch();
   co_yield DespawnActiveMaster(master);
 }
 

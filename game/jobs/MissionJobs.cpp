@@ -1,15 +1,13 @@
 #include "game/jobs/MissionJobs.h"
 
-#include "engine/platform/Log.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/data/DataManager.h"
+#include "game/data/HudNews.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/quests/MissionCenterData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/net/requests/MissionRequests.h"
-#include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "schema/design/Level.h"
 #include "schema/wire/DailyMission.h"
 
@@ -64,6 +62,6 @@ void Jobs::ApplyDailyMissionChange(const Changes<Kivra::DailyMissionChangeBase>&
     }
   }
   if (!needsRefresh) return;
-  if (WidgetManager::Instance().Find("Mission Center Widget")) engine::Pending("MissionCenterWidget.SetupView");
-  MainHUDWidget::SetDirtyNewIcon();
+  missions.ChangedAt.Touch();
+  HudNews::NewIcon = true;
 }

@@ -211,7 +211,7 @@ void ChangeElf(const Kivra::ElfChangeBase& change) {
   }
   if (auto elf = ElfChangedBy(change.ElfChangeLevel())) {
     elf->SetLevel(change.ElfChangeLevel()->Level(), change.ElfChangeLevel()->Exp());
-    elf->ChangedAt = ServerNow();
+    elf->ChangedAt.Touch();
   }
   if (auto elf = ElfChangedBy(change.ElfChangeSeekAt())) {
     elf->SetCollectAt(change.ElfChangeSeekAt()->NextSeekAt());
@@ -227,7 +227,7 @@ void ChangeElf(const Kivra::ElfChangeBase& change) {
       pets.DespawnElfPet(elf->ElfID());
       if (elf->IsFollowTarget()) pets.Spawn(elf);
     }
-    elf->ChangedAt = ServerNow();
+    elf->ChangedAt.Touch();
   }
   if (auto elf = ElfChangedBy(change.ElfChangeSkillEffect())) {
     elf->SetSkillEffects(change.ElfChangeSkillEffect()->SkillEffectList());

@@ -1,7 +1,7 @@
 #include "game/jobs/SocialJobs.h"
 
-#include "engine/platform/Log.h"
 #include "game/data/DataManager.h"
+#include "game/data/HudNews.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/CarePetNeederListData.h"
 #include "game/data/social/FollowerListData.h"
@@ -17,7 +17,6 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/floating/FloatingNotices.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/Friend.h"
 
@@ -38,16 +37,11 @@ engine::Routine Jobs::AddVisitData() {
 
 // ---- Pages of lists
 
-// The screen of friends shows the page, if it waits for it.
-static void ShowPage() {
-  if (WidgetManager::Instance().IsActive("Friend Widget")) engine::Pending("FriendWidget.UpdateSyncedData");
-}
-
 template <class List, class Paper>
 static void Keep(const std::shared_ptr<List>& list, const std::shared_ptr<Paper>& paper) {
   if (!paper) return;
   list->AddPaper(paper);
-  ShowPage();
+  list->ChangedAt.Touch();
 }
 
 // What is known of friends from elsewhere.
@@ -70,7 +64,7 @@ static void RefreshTownRelation() {
   auto now = owner ? owner->Relation() : Kivra::AvatarRelation(withoutFriend);
   if (relation.Value() == now) return;
   relation = now;
-  if (auto* hud = WidgetManager::Instance().Get<MainHUDWidget>()) hud->SetDirtyView();
+  HudNews::View = true;
 }
 
 engine::Routine Jobs::ApplyFriendList(std::shared_ptr<Kivra::FriendPaper> friendPaper) {
@@ -78,7 +72,7 @@ engine::Routine Jobs::ApplyFriendList(std::shared_ptr<Kivra::FriendPaper> friend
   Data().Friend->AddPaper(friendPaper);
   RefreshSocialInfos(*friendPaper);
   RefreshTownRelation();
-  ShowPage();
+  Data().Friend->ChangedAt.Touch();
 }
 
 engine::Routine Jobs::ApplyFollowerList(std::shared_ptr<Kivra::FriendPaper> followerPaper) {
@@ -142,7 +136,8 @@ engine::Routine Jobs::ApplyFriendChanges(Changes<Kivra::FriendChangeBase> change
       WelcomeFollower(follower->FollowerPaperItem());
     }
   }
-  if (Data().Resident && Data().Resident->ID == friendId) MainHUDWidget::SetDirtyView();
+  Data().Friend->ChangedAt.Touch();
+  if (Data().Resident && Data().Resident->ID == friendId) HudNews::View = true;
   co_return;
 }
 
@@ -173,7 +168,5 @@ engine::Routine Jobs::ApplyAvatarSocialInfo(std::int64_t avatarId, std::shared_p
     item->SetLevelPoint(preview->LevelPoint());
     item->SetNickname(preview->Nickname());
   }
-  if (WidgetManager::Instance().Find(avatarId == Data().MyAvatarID ? "MySocialInfoWidget" : "SocialInfo Widget")) {
-    engine::Pending("SocialInfoWidget.FetchData");
-  }
+  Data().SocialInfosChangedAt.Touch();
 }

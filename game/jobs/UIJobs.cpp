@@ -7,6 +7,7 @@
 #include "game/core/events/WorldEventManager.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
+#include "game/data/HudNews.h"
 #include "game/data/events/AvatarEventData.h"
 #include "game/data/town/BoardOrderData.h"
 #include "game/data/town/PropManageData.h"
@@ -21,7 +22,6 @@
 #include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/quests/LevelUpWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/ground/Ground.h"
@@ -45,11 +45,7 @@ constexpr struct {
        if (Ground* ground = GameManager::Scene->GetGround()) ground->UpdateBridge();
      }},
     {Permit::PondFishing, [] { JobHelper::Push(Jobs::ApplyPondFishingActionCue()); }},
-    {Permit::DwellerInvitation,
-     [] {
-       auto* hud = WidgetManager::Instance().Get<MainHUDWidget>();
-       if (hud) hud->SetDirtyView();
-     }},
+    {Permit::DwellerInvitation, [] { HudNews::View = true; }},
     {Permit::AdLetter,
      [] {
        bool isReady = DataManager::Instance().IsInMyTown() && RewardAds::Find() && RewardAds::Find()->IsReadyLetterAd();

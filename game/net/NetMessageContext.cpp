@@ -4,9 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/thrift/RecordType.h"
 #include "game/core/jobs/JobHelper.h"
-#include "game/foundation/LockableBase.h"
 #include "game/jobs/MessageJobs.h"
-#include "game/net/requests/Guard.h"
 
 using Pointer = NetMessageContext::Pointer;
 
@@ -49,11 +47,11 @@ Pointer NetMessageContext::WithResult(ResultGetter getter) {
   return Chain();
 }
 
-Pointer NetMessageContext::Unlock(std::shared_ptr<LockableBase> lockable) {
+Pointer NetMessageContext::Releasing(NetworkHelper::Guard guard) {
   if (isDisposed_) {
-    if (lockable) lockable->Unlock();
-  } else if (lockable) {
-    locks_.push_back(std::move(lockable));
+    guard.Release();
+  } else {
+    guards_.push_back(std::move(guard));
   }
   return Chain();
 }
@@ -117,7 +115,7 @@ void NetMessageContext::CarryOut() {
   } else if (handlers_.ack) {
     handlers_.ack(Payload, shared_from_this());
   }
-  for (auto& lockable : std::exchange(locks_, {})) NetworkHelper::Guard(lockable).QueueRelease();
+  for (auto& guard : std::exchange(guards_, {})) guard.QueueRelease();
   bool isSettled = true;
   if (result == "Success") {
     for (auto& action : handlers_.success) JobHelper::Push(action);
@@ -141,7 +139,7 @@ bool NetMessageContext::PushFailure(const std::string& result) {
 
 void NetMessageContext::Dispose() {
   isDisposed_ = true;
-  for (auto& lockable : std::exchange(locks_, {})) lockable->Unlock();
+  for (auto& guard : std::exchange(guards_, {})) guard.Release();
   Chain();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/routine/Routine.h"
 #include "engine/scene/Ref.h"
 #include "game/foundation/Action.h"
+#include "game/net/requests/Guard.h"
 #include "game/net/transport/INetClient.h"
 
 #include <any>
@@ -28,12 +29,16 @@ class LockableBase;
 // The answer may come when the screen that asked is gone. So a handler that uses `this` names the object with which it
 // lives; any other captures only numbers, shared data and Refs.
 //
-// When the answer has arrived, its handler runs, and then, as jobs and in this order: the locks are released; the
+// A screen that waits hangs its waiting on the request, which ends for everybody, whatever becomes of either:
+//
+//   NetworkHelper::SendMailList()->Releasing(NetworkHelper::Guard([panel] { if (panel) panel->Stop(); }));
+//
+// When the answer has arrived, its handler runs, and then, as jobs and in this order: the guards are released; the
 // handlers for success run, or those for that particular result and those for any failure; the handlers for every
 // outcome run; and the player is told of a failure, unless somebody has caught it.
 //
-// A context that is disposed of has no answer to come. It releases its locks and lets go of its handlers, with all that
-// they hold; those that are added later are let go at once.
+// A context that is disposed of has no answer to come. It releases its guards and lets go of its handlers, with all
+// that they hold; those that are added later are let go at once.
 class NetMessageContext final : public IDisposable, public std::enable_shared_from_this<NetMessageContext> {
  public:
   using Pointer = std::shared_ptr<NetMessageContext>;
@@ -61,11 +66,25 @@ class NetMessageContext final : public IDisposable, public std::enable_shared_fr
   // The handler as a job.
   void AckAsJob(NetMessageHandler handler);
 
-  Pointer Unlock(std::shared_ptr<LockableBase> lockable);
+  // The guard lets go when the request ends: by success, by a refusal, without an answer or with the connection.
+  Pointer Releasing(NetworkHelper::Guard guard);
+  Pointer Unlock(std::shared_ptr<LockableBase> lockable) {
+    return Releasing(NetworkHelper::Guard(std::move(lockable)));
+  }
 
   // With a target, only while that exists.
   Pointer OnSuccess(Core::Action<> action);
   Pointer OnSuccess(Target target, Core::Action<> action);
+  // With the answer, for what it holds for the asker alone:
+  //
+  //   SendFriendSearch(number)->OnSuccess<Kivra::FriendSearchAck>(object, [this](auto& ack) { Show(ack.FindFriend());
+  //   });
+  template <class T, class Handler>
+  Pointer OnSuccess(Target target, Handler handler) {
+    return OnSuccess(target, [self = shared_from_this(), handler = std::move(handler)] {
+      if (auto ack = std::dynamic_pointer_cast<T>(self->Payload)) handler(*ack);
+    });
+  }
   Pointer OnCatch(std::string result, Core::Action<> action);
   Pointer OnCatch(std::string result, Target target, Core::Action<> action);
   Pointer OnFailure(Core::Action<std::string> action);
@@ -146,6 +165,6 @@ class NetMessageContext final : public IDisposable, public std::enable_shared_fr
   bool isRunning_ = false;
   bool isDisposed_ = false;
   bool alertFailure_ = false;
-  std::vector<std::shared_ptr<LockableBase>> locks_;
+  std::vector<NetworkHelper::Guard> guards_;
   Handlers handlers_;
 };

@@ -35,13 +35,12 @@ bool IsConstant(std::int32_t refID, ConstantType constant) {
 
 // The new token comes with the next page, and until then the goods are only gone.
 template <class Ack>
-void SendPacking(std::shared_ptr<Kivra::ReqBase> request, const char* refresh) {
-  NetworkHelper::Tell<Ack>(std::move(request), [refresh](auto& ack) {
+NetworkHelper::Context SendPacking(std::shared_ptr<Kivra::ReqBase> request, engine::Stamp PackingManager::*changed) {
+  return NetworkHelper::Tell<Ack>(std::move(request), [changed](auto& ack) {
     NetworkHelper::ApplyAssets(NetworkHelper::AssetsOf(ack));
-    JobHelper::Push([refresh] {
-      WidgetManager& widgets = WidgetManager::Instance();
-      widgets.Hide("PackingSelectTip");
-      if (widgets.Find("Packing Widget")) engine::Pending(refresh);
+    JobHelper::Push([changed] {
+      WidgetManager::Instance().Hide("PackingSelectTip");
+      (PackingManager::Instance().*changed).Touch();
     });
   });
 }
@@ -184,8 +183,8 @@ void PackingManager::ClearPackingDatas() {
 
 // ---- Requests
 
-void PackingManager::GetNFTInfoList(bool isReset, Kivra::ItemType type, std::int32_t page,
-                                    GOAction<std::int32_t>::Pointer callback) {
+NetMessageContext::Pointer PackingManager::GetNFTInfoList(bool isReset, Kivra::ItemType type, std::int32_t page,
+                                                          GOAction<std::int32_t>::Pointer callback) {
   auto request = NetworkHelper::New<Kivra::GetNFTsReq>();
   request->Settype(Kivra::NFTType::All);
   // The servers read these two the other way round.
@@ -193,7 +192,7 @@ void PackingManager::GetNFTInfoList(bool isReset, Kivra::ItemType type, std::int
   request->SetPageSize(page);
   bool isListed = type >= Kivra::ItemType::Barn && type <= Kivra::ItemType::SBT;
   request->SetitemType(isListed ? type : Kivra::ItemType::Silo);
-  NetworkHelper::Tell<Kivra::GetNFTsAck>(request, [=](auto& ack) {
+  return NetworkHelper::Tell<Kivra::GetNFTsAck>(request, [=](auto& ack) {
     Instance().SetPackingDataList(isReset, ack.ElfParseList(), ack.MasterParseList(), ack.LandParseList(),
                                   ack.BoxParseList(), ack.SBTList());
     if (callback) callback->Do(ack.TotalPageSize());
@@ -204,9 +203,9 @@ void PackingManager::SendSyncNFTsReq() {
   if (!CutsceneManager::Instance().IsPlaying()) NetworkHelper::SendToTS(NetworkHelper::New<Kivra::SyncNFTsReq>());
 }
 
-void PackingManager::SendGetORVInfo() {
+NetMessageContext::Pointer PackingManager::SendGetORVInfo() {
   auto request = NetworkHelper::New<Kivra::GetOrvElfBalanceReq>();
-  NetworkHelper::Tell<Kivra::GetOrvElfBalanceAck>(request, [](auto& ack) {
+  return NetworkHelper::Tell<Kivra::GetOrvElfBalanceAck>(request, [](auto& ack) {
     const auto& contracts = DataManager::Instance().ContractInfo;
     auto balances = std::make_shared<PackingWalletData>();
     for (const auto& entry : ack.TokenBalances()) {
@@ -215,14 +214,13 @@ void PackingManager::SendGetORVInfo() {
       (isElf ? balances->ELFCount : balances->ORVCount) = entry->Balance().empty() ? "0" : entry->Balance();
     }
     Instance().walletData = balances;
-    JobHelper::Push([] {
-      if (WidgetManager::Instance().Find("PackingWalletTip")) engine::Pending("PackingWalletTip.RefreshView");
-    });
+    JobHelper::Push([] { Instance().WalletChangedAt.Touch(); });
   });
 }
 
-void PackingManager::SendPackingItem(std::string address, std::int32_t itemId, std::int32_t amount,
-                                     Kivra::ItemType type, bool isStar, std::int32_t woodCost) {
+NetMessageContext::Pointer PackingManager::SendPackingItem(std::string address, std::int32_t itemId,
+                                                           std::int32_t amount, Kivra::ItemType type, bool isStar,
+                                                           std::int32_t woodCost) {
   auto request = NetworkHelper::New<Kivra::ItemPackReq>();
   request->SetUserAddress(std::move(address));
   request->SetItemId(itemId);
@@ -230,13 +228,13 @@ void PackingManager::SendPackingItem(std::string address, std::int32_t itemId, s
   request->SetType(type);
   request->SetIsStar(isStar);
   request->SetWoodCost(woodCost);
-  SendPacking<Kivra::ItemPackAck>(request, "PackingWidget.OnViewDataTopUpdate");
+  return SendPacking<Kivra::ItemPackAck>(request, &PackingManager::TokensOutdatedAt);
 }
 
-void PackingManager::SendLandTicketMintReq(std::int32_t landTicketId) {
+NetMessageContext::Pointer PackingManager::SendLandTicketMintReq(std::int32_t landTicketId) {
   auto request = NetworkHelper::New<Kivra::LandTicketMintReq>();
   request->SetLandTicketId(landTicketId);
-  SendPacking<Kivra::LandTicketMintAck>(request, "PackingWidget.RefreshView");
+  return SendPacking<Kivra::LandTicketMintAck>(request, &PackingManager::TokensChangedAt);
 }
 
 void PackingManager::StartWaitNextPackingCheck(bool isImmediately) {

@@ -1,8 +1,10 @@
 #pragma once
 
 #include "engine/platform/DateTime.h"
+#include "engine/reactive/Stamp.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/foundation/ManagerBase.h"
+#include "game/net/NetMessageContext.h"
 #include "game/services/PackingBoxItemData.h"
 #include "schema/wire/Forward.h"
 
@@ -24,6 +26,7 @@ class PackingManager final : public ManagerBase<PackingManager> {
   template <class T>
   using List = std::vector<std::shared_ptr<T>>;
   using Tokens = List<PackingBoxItemData>;
+  using Request = NetMessageContext::Pointer;
 
   // -- What there is.
   std::int32_t NFTCount() const;
@@ -62,17 +65,23 @@ class PackingManager final : public ManagerBase<PackingManager> {
 
   // -- Requests.
   // A page of the wallet, counted from 1. The callback gets the number of all tokens of that type.
-  void GetNFTInfoList(bool isReset, Kivra::ItemType type, std::int32_t page, GOAction<std::int32_t>::Pointer callback);
+  Request GetNFTInfoList(bool isReset, Kivra::ItemType type, std::int32_t page,
+                         GOAction<std::int32_t>::Pointer callback);
   void SendSyncNFTsReq();
-  void SendGetORVInfo();
+  Request SendGetORVInfo();
   // Makes a token of goods, or of the ticket for a land.
-  void SendPackingItem(std::string address, std::int32_t itemId, std::int32_t amount, Kivra::ItemType type, bool isStar,
-                       std::int32_t woodCost);
-  void SendLandTicketMintReq(std::int32_t landTicketId);
+  Request SendPackingItem(std::string address, std::int32_t itemId, std::int32_t amount, Kivra::ItemType type,
+                          bool isStar, std::int32_t woodCost);
+  Request SendLandTicketMintReq(std::int32_t landTicketId);
 
   // Compares the wallet every hour, as long as a town is there.
   void StartWaitNextPackingCheck(bool isImmediately);
   void UnloadGame() override;
+
+  engine::Stamp TokensChangedAt;  // PackingWidget (RefreshView, RefreshInfoView), PackingSelectTip (RefreshView)
+  // There are tokens more or less than are listed here: PackingWidget asks anew (OnViewDataTopUpdate).
+  engine::Stamp TokensOutdatedAt;
+  engine::Stamp WalletChangedAt;  // PackingWalletTip (RefreshView)
 
   // One of the tokens has been put up for sale: the player has to leave the town.
   bool KickOffGame_Sell = false;

@@ -9,7 +9,7 @@ AvatarMoneyData::AvatarMoneyData() {
 
 void AvatarMoneyData::Set(std::int32_t& amount, std::int32_t value) {
   amount = value;
-  ChangedAt = engine::Clock::LocalNow();
+  ChangedAt.Touch();
 }
 
 void AvatarMoneyData::ResetFX() {

@@ -2,6 +2,7 @@
 
 #include "engine/platform/DateTime.h"
 #include "engine/reactive/ReactiveValue.h"
+#include "engine/reactive/Stamp.h"
 #include "engine/reactive/Subscription.h"
 #include "game/foundation/SaturatedSum.h"
 
@@ -30,7 +31,8 @@ class AvatarMoneyData {
   // Lets everything that is shown be what it really is.
   void ResetFX();
 
-  engine::DateTime ChangedAt, FxChangedAt;
+  engine::Stamp ChangedAt;  // NewAllShopWidget (UpdateCrystalCount)
+  engine::DateTime FxChangedAt;
   engine::ReactiveValue<std::int32_t> FxCoin, FxHeart, FxCrystal;
 
  private:

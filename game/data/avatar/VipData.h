@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/reactive/Stamp.h"
 #include "engine/thrift/OrderedMap.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
@@ -39,4 +40,5 @@ class VipData {
 
   static engine::OrderedMap<std::int32_t, Items> VipDatas;  // by equity, once somebody has asked for it
   std::shared_ptr<Kivra::EquityChangeBase> EquityChangeBase;
+  engine::Stamp ChangedAt;  // InterstellarWidget (UpdateView)
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/platform/DateTime.h"
 #include "engine/thrift/OrderedMap.h"
 #include "schema/wire/Forward.h"
 
@@ -22,4 +23,10 @@ class ActivityData {
   std::vector<std::shared_ptr<Kivra::Round>> GetRounds(Kivra::ActivityType type) const;
 
   engine::OrderedMap<Kivra::ActivityType, std::shared_ptr<Kivra::Activity>> activities;
+
+  // The guilds' ranks in their competition as they were last told, and those of the rounds before. Between the two
+  // times nobody is told the current ones.
+  std::vector<std::shared_ptr<Kivra::AllianceActivityRank>> GuildRanks;
+  std::vector<std::shared_ptr<Kivra::HistoryAllianceActivityRank>> GuildRankHistory;
+  engine::DateTime RanksHiddenAt, RanksRedisplayedAt;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/platform/DateTime.h"
+#include "engine/reactive/Stamp.h"
 #include "engine/reactive/Subscription.h"
 #include "game/data/events/EventData.h"
 
@@ -19,6 +20,8 @@ class AvatarEventData {
   bool IsFirstTopUp() const;
 
   std::vector<std::shared_ptr<EventData>> EventList;
+  // The offers or the player's part in them: NewAllShopWidget and, from level 6 on, LoginEventWidget (ChangeState).
+  engine::Stamp ChangedAt;
   engine::DateTime EventResetTime;       // when the first of them is over
   engine::Subscription EventResetTimer;  // looks at them again then
 };

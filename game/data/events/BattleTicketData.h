@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/platform/DateTime.h"
+#include "engine/reactive/Stamp.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 
@@ -48,4 +49,5 @@ class BattleTicketData {
   std::int32_t DayAccumulateExp = 0;
   std::int32_t GachaTicketID = 0;  // the pass's lottery ticket
   bool TicketIsOpen = false;
+  engine::Stamp ChangedAt;  // BattleTicketWidget (UpdateRewardPanel), NewAllShopWidget (SetBattleTicketRedNode)
 };

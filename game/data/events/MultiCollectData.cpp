@@ -1,6 +1,5 @@
 #include "game/data/events/MultiCollectData.h"
 
-#include "engine/platform/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
@@ -18,7 +17,7 @@ MultiCollectData::MultiCollectData(const std::vector<std::shared_ptr<Kivra::Mult
 
 void MultiCollectData::Set(MultiCollectType collectType, engine::DateTime endAt) {
   multiCollects[collectType] = endAt;
-  ChangedAt = engine::Clock::LocalNow();
+  ChangedAt.Touch();
 }
 
 engine::DateTime MultiCollectData::Get(MultiCollectType collectType) const {

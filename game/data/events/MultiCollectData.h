@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/platform/DateTime.h"
-#include "engine/reactive/ReactiveValue.h"
+#include "engine/reactive/Stamp.h"
 #include "engine/thrift/OrderedMap.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
@@ -22,5 +22,5 @@ class MultiCollectData {
   std::int32_t HasTicketCount(Kivra::Blueprint::MultiCollectType collectType) const;
 
   engine::OrderedMap<Kivra::Blueprint::MultiCollectType, engine::DateTime> multiCollects;
-  engine::ReactiveValue<engine::DateTime> ChangedAt;
+  engine::Stamp ChangedAt;
 };

@@ -1,6 +1,5 @@
 #include "game/data/events/PondFishingData.h"
 
-#include "engine/platform/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/TopRanks.h"
 #include "game/foundation/SaturatedSum.h"
@@ -45,7 +44,7 @@ void PondFishingContestData::SortRecord(bool trackTopRankChanges) {
     return player->Rank.Value() == 0 ? kUnranked : player->Rank.Value();
   });
   if (trackTopRankChanges) NoteTopRanks(PlayerList, topRankChanges, true);
-  UpdatedAt = engine::Clock::LocalNow();
+  UpdatedAt.Touch();
 }
 
 PondFishingData::PondFishingData(const std::shared_ptr<Kivra::PondFishingContest>& contest) { SetContest(contest); }

@@ -2,6 +2,7 @@
 
 #include "engine/platform/DateTime.h"
 #include "engine/reactive/ReactiveValue.h"
+#include "engine/reactive/Stamp.h"
 #include "game/foundation/LockableBase.h"
 #include "schema/wire/Forward.h"
 
@@ -48,7 +49,7 @@ class PondFishingContestData {
   engine::DateTime WillNextOpenAt;
   std::vector<std::shared_ptr<PondFishingPlayerData>> PlayerList;
   std::shared_ptr<PondFishingPlayerData> MyRecord;
-  engine::ReactiveValue<engine::DateTime> UpdatedAt;                   // by this device's clock
+  engine::Stamp UpdatedAt;
   std::vector<std::shared_ptr<PondFishingRankChange>> topRankChanges;  // the rank board empties it
 };
 

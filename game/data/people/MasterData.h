@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/platform/DateTime.h"
-#include "engine/reactive/ReactiveValue.h"
+#include "engine/reactive/Stamp.h"
 #include "engine/thrift/OrderedMap.h"
 #include "game/data/LocalPosition.h"
 #include "game/foundation/grid/GridPos.h"
@@ -57,7 +57,7 @@ class MasterInfo {
   std::shared_ptr<Kivra::Blueprint::MasterRarity> MasterRarityRef;
   std::shared_ptr<Kivra::Blueprint::MasterLevel> MasterLevelRef;
   engine::OrderedMap<std::int32_t, std::int64_t> DaltaWorkBag;  // reaped since the bag was last looked at
-  engine::ReactiveValue<engine::DateTime> ChangedAt, WorkBagChangedAt;
+  engine::Stamp ChangedAt, WorkBagChangedAt;
   std::shared_ptr<AgentLocation> SpawnLoc;
   LocalPosition Position;
   std::shared_ptr<AvatarAppearenceData> Appearence;
@@ -125,8 +125,7 @@ class MasterData {
 
   Masters List;
   std::shared_ptr<Kivra::MasterWorkSlotChangeBase> workSlotData;
-  // Change stamps.
-  engine::ReactiveValue<engine::DateTime> ListChangedAt, AutoEatItemListChangedAt, WorkSlotDataChangedAt;
+  engine::Stamp ListChangedAt, AutoEatItemListChangedAt, WorkSlotDataChangedAt;
 
  private:
   std::vector<std::int32_t> autoEatItemList;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/platform/DateTime.h"
-#include "engine/reactive/ReactiveValue.h"
+#include "engine/reactive/Stamp.h"
 #include "schema/wire/Forward.h"
 
 #include <cstdint>
@@ -58,7 +58,7 @@ class ElfPetData {
 
   std::shared_ptr<Kivra::Elf> elf;
   std::int32_t MaxExp = 0;
-  engine::ReactiveValue<engine::DateTime> ChangedAt;
+  engine::Stamp ChangedAt;
   bool FromOtherPlayer = false;
   std::int64_t FromOtherPlayerID = 0;
 };

@@ -1,7 +1,7 @@
 #include "game/data/player/ItemCounts.h"
 
-#include "engine/platform/Clock.h"
 #include "game/data/DataManager.h"
+#include "game/data/HudNews.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageArtifactData.h"
 #include "game/data/player/StorageFurnitureData.h"
@@ -12,7 +12,6 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/net/ServerTime.h"
 #include "game/services/TipIconManager.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/world/fields/FarmManager.h"
 #include "schema/design/Artifact.h"
 #include "schema/design/Constant.h"
@@ -93,7 +92,7 @@ void ChangeFurnitureCount(MyAvatarData& avatarData, const Kivra::FurnitureItemCh
     avatarData.Furniture->Items.Add(id, std::make_shared<StorageFurnitureItemData>(
                                             StorageFurnitureItemData{id, count, Tables().Furniture->Item(id)}));
   }
-  MainHUDWidget::SetDirtyNewIcon();
+  HudNews::NewIcon = true;
 }
 
 void ChangeArtifactCount(MyAvatarData& avatarData, const Kivra::ArtifactItemChangeCount& change) {
@@ -102,8 +101,8 @@ void ChangeArtifactCount(MyAvatarData& avatarData, const Kivra::ArtifactItemChan
     avatarData.Artifact->Items.Add(
         id, std::make_shared<StorageArtifactItemData>(StorageArtifactItemData{id, count, Tables().Artifact->Item(id)}));
   }
-  MainHUDWidget::SetDirtyNewIcon();
-  avatarData.Artifact->ChangedAt = engine::Clock::LocalNow();
+  HudNews::NewIcon = true;
+  avatarData.Artifact->ChangedAt.Touch();
 }
 
 void ChangeSpecialtyCount(MyAvatarData& avatarData, const Kivra::SpecialtyItemChangeCount& change) {
@@ -112,7 +111,7 @@ void ChangeSpecialtyCount(MyAvatarData& avatarData, const Kivra::SpecialtyItemCh
     avatarData.Specialty->Items.Add(id, std::make_shared<StorageSpecialtyItemData>(
                                             StorageSpecialtyItemData{id, count, Tables().Specialty->Item(id)}));
   }
-  avatarData.Specialty->ChangedAt = engine::Clock::LocalNow();
+  avatarData.Specialty->ChangedAt.Touch();
 }
 
 static void ChangeClothBagItemCount(std::vector<std::shared_ptr<Kivra::ClothBagItem>>& items, std::int32_t equipmentRef,
@@ -136,7 +135,7 @@ void ChangeClothBagItemCount(MyAvatarData& avatarData, const Kivra::ClothBagChan
   auto bag = std::find_if(bags.begin(), bags.end(),
                           [&](const auto& held) { return held->ClothBagType() == change.ClothBagType(); });
   if (bag != bags.end()) ChangeClothBagItemCount((*bag)->ItemList(), change.EquipmentRef(), change.NewItemCount());
-  MainHUDWidget::SetDirtyNewIcon();
+  HudNews::NewIcon = true;
 }
 
 void ChangeTicketCount(MyAvatarData& avatarData, const Kivra::TicketItemChangeCount& change) {
@@ -153,9 +152,9 @@ void ChangeTicketCount(MyAvatarData& avatarData, const Kivra::TicketItemChangeCo
         StorageTicketItemData{id, count, Tables().Ticket->Item(id), createdAt}));
   }
   if (isKeptByDay) return;
-  storage.ChangedAt = engine::Clock::LocalNow();
-  MainHUDWidget::SetDirtySubMenu();
-  MainHUDWidget::SetDirtyNewIcon();
+  storage.ChangedAt.Touch();
+  HudNews::SubMenu = true;
+  HudNews::NewIcon = true;
 }
 
 std::shared_ptr<StorageStuffData> GetStorage(Kivra::Blueprint::StuffType type) {

@@ -103,7 +103,6 @@ static MyAvatarData::List<AnnouncementData> ForThisPlayer(const MyAvatarData::Li
 void MyAvatarData::SetMyData(const Kivra::AvatarBag& bag) {
   auto& data = DataManager::Instance();
   const auto& tables = BlueprintStorage::Instance().Tables;
-  auto now = engine::Clock::LocalNow();
 
   // Profile and tutorial
   Greeting = bag.Greeting();
@@ -143,13 +142,13 @@ void MyAvatarData::SetMyData(const Kivra::AvatarBag& bag) {
   MissionData = std::make_shared<MissionCenterData>(bag.DailyMission());
   Achievements = bag.AchievementList();
   std::erase_if(Achievements, [](const auto& achievement) { return achievement->GroupRef() == kHiddenAchievements; });
-  AchievementUpdatedAt = now;
+  AchievementUpdatedAt.Touch();
   ClothRecord = bag.ClothRecord();
   ClothCollection = bag.ClothCollection();
-  ClothCollectionUpdatedAt = now;
+  ClothCollectionUpdatedAt.Touch();
   FurnitureRecord = bag.FurnitureRecord();
   FurnitureCollection = bag.FurnitureCollection();
-  FurnitureCollectionUpdatedAt = now;
+  FurnitureCollectionUpdatedAt.Touch();
   ArtifactRecord = bag.ArtifactRecord();
   ItemCollection = std::make_shared<ItemCollectionData>(bag.ItemCountCollectionList());
   FishingGrade = bag.AvatarFishingGrade();
@@ -302,7 +301,7 @@ void MyAvatarData::SetFromTownBag(const Kivra::TownBag& townBag) {
   ResetFromSwitchTown();
 
   FishGuidebook = townBag.FishBook() ? townBag.FishBook() : std::make_shared<Kivra::FishBook>();
-  FishGuidebookUpdatedAt = engine::Clock::LocalNow();
+  FishGuidebookUpdatedAt.Touch();
 
   Facility = std::make_shared<StorageFacilityData>();
   Facility->Capacity = townBag.FacilityStorageCapacity();
@@ -315,7 +314,7 @@ void MyAvatarData::SetFromTownBag(const Kivra::TownBag& townBag) {
       DCon::LogError("facilityRef is null: facilityRefID={0}", id);
     }
   }
-  Facility->ChangedAt = engine::Clock::LocalNow();
+  Facility->ChangedAt.Touch();
 }
 
 void MyAvatarData::ResetFromSwitchTown() {
@@ -336,15 +335,7 @@ void MyAvatarData::SetElfPetList(const List<Kivra::Elf>& datas) {
   }
 }
 
-void MyAvatarData::SetStuffData(StorageStuffData&& fresh) {
-  Stuff->Items.swap(fresh.Items);
-  Stuff->SetWareHouseRef(fresh.WareHouseRef());
-  Stuff->SetCapacity(fresh.Capacity());
-  Stuff->SetTotalCount(fresh.TotalCount());
-  Stuff->ResetFX();
-  Stuff->ChangedAt = fresh.ChangedAt.Value();
-  Stuff->FxChangedAt = fresh.FxChangedAt.Value();
-}
+void MyAvatarData::SetStuffData(StorageStuffData&& fresh) { Stuff->TakeOver(std::move(fresh)); }
 
 void MyAvatarData::SendChanceShopEvenOpen() const {
   for (auto chanceShopRef : FindLoginChanceShops()) NetworkHelper::SendChanceShopOpenLogin(chanceShopRef);

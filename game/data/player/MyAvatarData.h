@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/platform/DateTime.h"
-#include "engine/reactive/ReactiveValue.h"
+#include "engine/reactive/Stamp.h"
 #include "engine/thrift/OrderedMap.h"
 #include "game/data/avatar/AvatarData.h"
 #include "schema/design/Forward.h"
@@ -51,7 +51,6 @@ class MyAvatarData final : public AvatarData {
  public:
   template <class T>
   using List = std::vector<std::shared_ptr<T>>;
-  using ChangeStamp = engine::ReactiveValue<engine::DateTime>;
 
   // Something that the player has got.
   struct AssetAcquisition {
@@ -166,6 +165,7 @@ class MyAvatarData final : public AvatarData {
   std::int16_t GameFriendCount = 0;
   std::string Greeting;
   std::shared_ptr<Kivra::SnsInvitation> SnsInvitation;
+  engine::Stamp SnsInvitationChangedAt;  // FriendRecommendWidget (UpdateSNSLoginStatus)
   engine::OrderedMap<Kivra::Blueprint::AvatarPreferenceType, bool> AvatarPreferences;
   std::vector<Kivra::PushItemNotice> PushItems;
   List<Kivra::AvatarBlackListItem> BlackListItems;
@@ -180,7 +180,7 @@ class MyAvatarData final : public AvatarData {
   std::shared_ptr<Kivra::FishBook> FishGuidebook;
   bool FishGuidebookNewFish = false;
   bool FishGuidebookNewRecord = false;
-  ChangeStamp FishGuidebookUpdatedAt;
+  engine::Stamp FishGuidebookUpdatedAt;
 
   // Tutorial and profile
   std::shared_ptr<Kivra::Tutorial> Tutorial;
@@ -196,14 +196,14 @@ class MyAvatarData final : public AvatarData {
   std::shared_ptr<BoardOrderData> BoardOrder;
   std::shared_ptr<MissionCenterData> MissionData;
   List<Kivra::Achievement> Achievements;
-  ChangeStamp AchievementUpdatedAt;
+  engine::Stamp AchievementUpdatedAt;
   List<Kivra::Survey> SurveyList;
   std::shared_ptr<Kivra::ClothRecord> ClothRecord;
   std::shared_ptr<Kivra::ClothCollection> ClothCollection;
-  ChangeStamp ClothCollectionUpdatedAt;
+  engine::Stamp ClothCollectionUpdatedAt;
   std::shared_ptr<Kivra::FurnitureRecord> FurnitureRecord;
   std::shared_ptr<Kivra::FurnitureCollection> FurnitureCollection;
-  ChangeStamp FurnitureCollectionUpdatedAt;
+  engine::Stamp FurnitureCollectionUpdatedAt;
   std::shared_ptr<Kivra::ArtifactRecord> ArtifactRecord;
   std::shared_ptr<ItemCollectionData> ItemCollection;
 
@@ -231,6 +231,7 @@ class MyAvatarData final : public AvatarData {
   List<Kivra::AvatarChanceShop> AvatarChanceShopList;
   List<Kivra::LimitedItemEvent> LimitedItemEventList;
   List<Kivra::AvatarLimitedItemEvent> AvatarLimitedItemEventList;
+  engine::Stamp LimitedItemsChangedAt;  // LimitedItemEventWidget (ChangeState)
   List<Kivra::PeriodItemEvent> PeriodItemEventList;
   List<Kivra::AvatarPeriodItemEvent> AvatarPeriodItemEventList;
   List<Kivra::LuckyBagEvent> LuckyBagEventList;
@@ -240,6 +241,7 @@ class MyAvatarData final : public AvatarData {
   List<Kivra::AvatarMonthItemEvent> AvatarMonthItemEventList;
   List<RoseItemEventData> RoseItemEvents;
   std::shared_ptr<Kivra::CurrencyShopInfo> currencyShopInfo;
+  engine::Stamp CurrencyShopChangedAt;  // NewAllShopWidget (SetTab)
   List<Kivra::BattleTicketCfg> BattleTicketCfg;
   List<Kivra::BattleTicketGachaCfg> BattleTicketGachaCfg;
   List<Kivra::BattleTicketEvent> BattleTicketEventList;
@@ -248,7 +250,9 @@ class MyAvatarData final : public AvatarData {
   List<Kivra::SeasonShopEvent> SeasonShopEvents;
   List<Kivra::ArtifactMixerEvent> ArtifactMixerEventList;
   List<Kivra::PetShopEvent> PetShopEventList;
-  List<Kivra::Billing> BillingBox;          // bought, to be collected
+  List<Kivra::Billing> BillingBox;  // bought, to be collected
+  // StockBoxWidget (SetupView), LimitedItemEventWidget (UpdateCount), NewAllShopWidget (ChangeTabLogin).
+  engine::Stamp BillingChangedAt;
   List<Kivra::OfferWall> OfferwallRewards;  // earned, to be collected
   List<Kivra::Advert> LastAdverts;
   List<Kivra::AdvertInterstitial> InterAdverts;
@@ -266,6 +270,9 @@ class MyAvatarData final : public AvatarData {
   engine::OrderedMap<std::int32_t, std::shared_ptr<PetItemData>> PetItemList;
   engine::OrderedMap<std::int64_t, std::shared_ptr<ElfPetData>> ElfPetDic;
   List<MyGacha> GachaList;
+  // What a draw costs and offers: GachaWidget (UpdateView), GachaNewPickWidget (SetPrice), GachaPerviewWidget
+  // (UpdateRes).
+  engine::Stamp GachaChangedAt;
   List<FactorySkillData> FactorySkills;
   std::shared_ptr<MultiCollectData> MultiCollects;
   std::shared_ptr<::MasterData> MasterData;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/platform/DateTime.h"
-#include "engine/reactive/ReactiveValue.h"
+#include "engine/reactive/Stamp.h"
 #include "schema/wire/Forward.h"
 
 #include <memory>
@@ -12,5 +12,5 @@ struct MyEnergyData {
   explicit MyEnergyData(std::shared_ptr<Kivra::AvatarEnergy> energy);
 
   std::shared_ptr<Kivra::AvatarEnergy> MyEnergy;
-  engine::ReactiveValue<engine::DateTime> EnergyChangedAt, EnergyChipChangedAt;
+  engine::Stamp EnergyChangedAt, EnergyChipChangedAt;
 };

@@ -1,6 +1,5 @@
 #include "game/data/player/StorageArtifactData.h"
 
-#include "engine/platform/Clock.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
 #include "schema/design/Artifact.h"
@@ -18,7 +17,7 @@ StorageArtifactData::StorageArtifactData(const std::shared_ptr<Kivra::ArtifactIn
       DCon::LogError("artifactRef is null: artifactRefID={0}", id);
     }
   }
-  ChangedAt = engine::Clock::LocalNow();
+  ChangedAt.Touch();
 }
 
 std::int32_t StorageArtifactData::GetCount(std::int32_t artifactRefID) const {

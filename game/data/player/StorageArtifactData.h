@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/platform/DateTime.h"
-#include "engine/reactive/ReactiveValue.h"
+#include "engine/reactive/Stamp.h"
 #include "engine/thrift/OrderedMap.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
@@ -25,5 +25,5 @@ class StorageArtifactData {
   std::int32_t GetCount(std::int32_t artifactRefID) const;
 
   engine::OrderedMap<std::int32_t, std::shared_ptr<StorageArtifactItemData>> Items;
-  engine::ReactiveValue<engine::DateTime> ChangedAt;
+  engine::Stamp ChangedAt;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/platform/DateTime.h"
 #include "engine/reactive/ReactiveValue.h"
+#include "engine/reactive/Stamp.h"
 #include "engine/thrift/OrderedMap.h"
 #include "schema/design/Forward.h"
 
@@ -25,6 +26,6 @@ class StorageFacilityData {
   std::int32_t GetCount2(std::int32_t facilityRefID) const;
 
   engine::OrderedMap<std::int32_t, std::shared_ptr<StorageFacilityItemData>> Items;
-  engine::ReactiveValue<engine::DateTime> ChangedAt;
+  engine::Stamp ChangedAt;
   engine::ReactiveValue<std::int32_t> Capacity;
 };

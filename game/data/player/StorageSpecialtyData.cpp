@@ -1,6 +1,5 @@
 #include "game/data/player/StorageSpecialtyData.h"
 
-#include "engine/platform/Clock.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
 #include "schema/design/Specialty.h"
@@ -18,9 +17,8 @@ StorageSpecialtyData::StorageSpecialtyData(const std::vector<std::shared_ptr<Kiv
       DCon::LogError("speicaltyRef is null: speicaltyRefID={0}", id);
     }
   }
-  auto now = engine::Clock::LocalNow();
-  FxChangedAt = now;
-  ChangedAt = now;
+  FxChangedAt.Touch();
+  ChangedAt.Touch();
 }
 
 std::int32_t StorageSpecialtyData::GetCount(std::int32_t specialtyRefID) const {

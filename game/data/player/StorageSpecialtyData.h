@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/platform/DateTime.h"
-#include "engine/reactive/ReactiveValue.h"
+#include "engine/reactive/Stamp.h"
 #include "engine/thrift/OrderedMap.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
@@ -26,5 +26,5 @@ class StorageSpecialtyData {
   std::int32_t GetCount(std::int32_t specialtyRefID) const;
 
   engine::OrderedMap<std::int32_t, std::shared_ptr<StorageSpecialtyItemData>> Items;
-  engine::ReactiveValue<engine::DateTime> ChangedAt, FxChangedAt;
+  engine::Stamp ChangedAt, FxChangedAt;
 };

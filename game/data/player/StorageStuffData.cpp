@@ -1,6 +1,5 @@
 #include "game/data/player/StorageStuffData.h"
 
-#include "engine/platform/Clock.h"
 #include "engine/reactive/Scheduler.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
@@ -16,12 +15,12 @@ StorageStuffItemData::StorageStuffItemData(std::shared_ptr<Kivra::Blueprint::Stu
 
 void StorageStuffItemData::SetCount(std::int64_t value) {
   count = value;
-  ChangedAt = engine::Clock::LocalNow();
+  ChangedAt.Touch();
 }
 
 void StorageStuffItemData::SetIsLocked(bool value) {
   isLocked = value;
-  ChangedAt = engine::Clock::LocalNow();
+  ChangedAt.Touch();
 }
 
 std::shared_ptr<StorageStuffItemData> StorageStuffItemData::Copy() const {
@@ -46,9 +45,8 @@ void StorageStuffData::Fill(const std::vector<std::shared_ptr<Item>>& items) {
       DCon::LogError("ItemRef is null: ItemRefID={0}", id);
     }
   }
-  auto now = engine::Clock::LocalNow();
-  FxChangedAt = now;
-  ChangedAt = now;
+  FxChangedAt.Touch();
+  ChangedAt.Touch();
 }
 
 std::vector<engine::TimeSpan> StorageStuffData::RefreshesOf(engine::DateTime updateTime) {
@@ -96,17 +94,27 @@ StorageStuffData::StorageStuffData(const std::shared_ptr<Kivra::BarnInfo>& stuff
 
 void StorageStuffData::SetTotalCount(std::int64_t value) {
   totalCount = value;
-  ChangedAt = engine::Clock::LocalNow();
+  ChangedAt.Touch();
 }
 
 void StorageStuffData::SetCapacity(std::int64_t value) {
   capacity = value;
-  ChangedAt = engine::Clock::LocalNow();
+  ChangedAt.Touch();
 }
 
 void StorageStuffData::SetWareHouseRef(std::int32_t value) {
   wareHouseRef = value;
-  ChangedAt = engine::Clock::LocalNow();
+  ChangedAt.Touch();
+}
+
+void StorageStuffData::TakeOver(StorageStuffData&& fresh) {
+  Items.swap(fresh.Items);
+  wareHouseRef = fresh.wareHouseRef;
+  capacity = fresh.capacity;
+  totalCount = fresh.totalCount;
+  ResetFX();
+  ChangedAt.Touch();
+  FxChangedAt.Touch();
 }
 
 bool StorageStuffData::HasItem(std::int32_t stuffRefID, std::int64_t count) const {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/platform/DateTime.h"
-#include "engine/reactive/ReactiveValue.h"
+#include "engine/reactive/Stamp.h"
 #include "engine/thrift/OrderedMap.h"
 #include "game/foundation/LockableBase.h"
 #include "schema/design/Forward.h"
@@ -29,7 +29,7 @@ class StorageStuffItemData {
   std::shared_ptr<StorageStuffItemData> Copy() const;
 
   std::shared_ptr<Kivra::Blueprint::Stuff> StuffRef;
-  engine::ReactiveValue<engine::DateTime> ChangedAt;
+  engine::Stamp ChangedAt;
 
  private:
   std::int64_t count;
@@ -58,6 +58,8 @@ class StorageStuffData : public LockableBase {
   // The key of the warehouse's grade.
   std::int32_t WareHouseRef() const { return wareHouseRef; }
   void SetWareHouseRef(std::int32_t value);
+  // Becomes that warehouse, for all who watch this one.
+  void TakeOver(StorageStuffData&& fresh);
 
   bool HasItem(std::int32_t stuffRefID, std::int64_t count) const;
   // How many there are.
@@ -70,7 +72,7 @@ class StorageStuffData : public LockableBase {
   // The amount that the player sees while goods still fly in.
   std::int64_t FxTotalCount = 0;
   engine::OrderedMap<std::int32_t, std::shared_ptr<StorageStuffItemData>> Items;
-  engine::ReactiveValue<engine::DateTime> ChangedAt, FxChangedAt;
+  engine::Stamp ChangedAt, FxChangedAt;
 
  private:
   template <class Item>

@@ -1,6 +1,5 @@
 #include "game/data/player/StorageTicketData.h"
 
-#include "engine/platform/Clock.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
 #include "schema/design/Ticket.h"
@@ -37,9 +36,8 @@ StorageTicketData::StorageTicketData(const std::vector<std::shared_ptr<Kivra::Ti
       DCon::LogError("ticketRef is null: ticketRefID={0}", ticket->TicketRef());
     }
   }
-  auto now = engine::Clock::LocalNow();
-  FxChangedAt = now;
-  ChangedAt = now;
+  FxChangedAt.Touch();
+  ChangedAt.Touch();
 }
 
 StorageTicketData::~StorageTicketData() = default;

@@ -2,6 +2,7 @@
 
 #include "engine/platform/DateTime.h"
 #include "engine/reactive/ReactiveValue.h"
+#include "engine/reactive/Stamp.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 
@@ -69,7 +70,9 @@ class StorageTicketData {
   }
 
   std::vector<Item> Items;
-  engine::ReactiveValue<engine::DateTime> ChangedAt, FxChangedAt;
+  engine::Stamp ChangedAt, FxChangedAt;
+  // LoginEventWidget (UpdateRouletteCoins), ShopRouletteCoinDescWidget and ElPayDescWidget (Refresh).
+  engine::Stamp RouletteCoinsChangedAt;
   // Counted anew whenever the effects refresh.
   engine::ReactiveValue<std::int32_t> EmeraldQty;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/platform/DateTime.h"
-#include "engine/reactive/ReactiveValue.h"
+#include "engine/reactive/Stamp.h"
 #include "game/characters/looks/EquipmentSocket.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
@@ -70,7 +70,7 @@ class StorgeEquipmentData {
   // How much the equipment of the player and of all workers adds to the town's prosperity.
   std::int32_t GetEquipmentProsperity() const;
 
-  engine::ReactiveValue<engine::DateTime> EquipmentChangedAt, EquipmentChipChangedAt;
+  engine::Stamp EquipmentChangedAt, EquipmentChipChangedAt;
 
  private:
   void AddEquipmentChip(std::shared_ptr<Kivra::EquipFragmentItem> item);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/reactive/Stamp.h"
 #include "engine/thrift/OrderedMap.h"
 #include "game/foundation/LockableBase.h"
 #include "schema/wire/Forward.h"
@@ -28,7 +29,8 @@ class MissionCenterData final : public LockableBase {
   // Whether the line wants star crops harvested.
   static bool IsStarMission(std::int32_t refIten);
 
-  MissionMap Missions;  // by type: "DailyMission", "WeekMission", "TotalMission"
+  MissionMap Missions;      // by type: "DailyMission", "WeekMission", "TotalMission"
+  engine::Stamp ChangedAt;  // MissionCenterWidget (SetupView)
 
  private:
   Kivra::DailyMission* Find(std::string_view type) const;

@@ -22,12 +22,28 @@ AssoicationData::AssoicationData()
 AssoicationData::~AssoicationData() = default;
 
 std::int32_t AssoicationData::AssociationId() const {
-  return MyAssociationInfo ? MyAssociationInfo->AssociationId() : associationId;
+  if (MyAssociationInfo) return MyAssociationInfo->AssociationId();
+  return AssociationBag ? AssociationBag->AssociationId() : 0;
 }
 
 void AssoicationData::SetAssociationId(std::int32_t value) {
-  associationId = value;
+  if (!AssociationBag) AssociationBag = std::make_shared<Kivra::AssociationBag>();
+  AssociationBag->SetAssociationId(value);
   if (MyAssociationInfo) MyAssociationInfo->SetAssociationId(value);
+}
+
+void AssoicationData::Leave() {
+  AssociationBag = std::make_shared<Kivra::AssociationBag>();
+  MyPermissions.clear();
+  PermissionDic = {};
+  AssociaDetail = nullptr;
+  MyAssociationInfo = nullptr;
+  MyAssociationMemberInfo = nullptr;
+  AssociationApplyRecordNoti = nullptr;
+  scoreRankInfos.clear();
+  WaterAvatars.clear();
+  AssSilo = std::make_shared<StorageStuffData>(std::shared_ptr<Kivra::SiloInfo>());
+  AssBarn = std::make_shared<StorageStuffData>(std::shared_ptr<Kivra::BarnInfo>(), false);
 }
 
 AssociationGrade AssoicationData::AssociationGrade() const {

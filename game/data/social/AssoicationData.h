@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/reactive/Stamp.h"
+#include "engine/reactive/Stream.h"
 #include "engine/thrift/OrderedMap.h"
 #include "schema/wire/Forward.h"
 
@@ -19,10 +21,12 @@ class AssoicationData {
   AssoicationData();
   ~AssoicationData();
 
-  // 0 without a guild.
+  // 0 without a guild. It stands in the guild's own records, and goes with them.
   std::int32_t AssociationId() const;
   void SetAssociationId(std::int32_t value);
   bool IsJoinAssoiac() const { return AssociationId() != 0; }
+  // The player is in no guild any more, and all that is known of the former one is forgotten.
+  void Leave();
 
   Kivra::AssociationGrade AssociationGrade() const;
   bool IsChaitmenOrCoChairman() const;
@@ -53,8 +57,7 @@ class AssoicationData {
   bool IsOpenGuildPanel = false;
   static inline bool FirstUseAssData = false;  // the warnings that came with it have been looked at
   bool SearchIng = false;
-  std::int32_t associationId = 0;  // while there is no MyAssociationInfo
-  std::int64_t queryFarmId = 0;    // the plot that is looked at
+  std::int64_t queryFarmId = 0;  // the plot that is looked at
   std::shared_ptr<Kivra::AssociationBag> AssociationBag;
   std::vector<Kivra::AssociationPermission> MyPermissions;
   engine::OrderedMap<Kivra::AssociationGrade, std::shared_ptr<Kivra::AssociationPermissionChange>> PermissionDic;
@@ -64,4 +67,22 @@ class AssoicationData {
   std::shared_ptr<Kivra::AssociationApplyRecordNoti> AssociationApplyRecordNoti;
   bool IsFirstJoin = true;  // in no guild yet since the game was started
   std::vector<std::shared_ptr<Kivra::ScoreRankInfo>> scoreRankInfos;
+  std::vector<std::shared_ptr<Kivra::CommonAvatar>> WaterAvatars;  // who has watered the plot that is looked at
+
+  // -- What has changed, and who listens while it is shown.
+  engine::Stamp DetailChangedAt;       // the guild and its members: GuildInfoWidget (ShowDetail)
+  engine::Stamp AssociaInfosFoundAt;   // GuildInfoWidget (ShowSearch), GuildOtherWidget (RefreshOtherGuild)
+  engine::Stamp ApplicantsChangedAt;   // ApplyAssociationWidget (RefreshList)
+  engine::Stamp PermissionsChangedAt;  // GuildAnthMangeWidget (SetInitState)
+  engine::Stamp AutoApproveChangedAt;  // AutojoinWidget (SetValue)
+  engine::Stamp StoresChangedAt;       // AssociationStorageWidget (UpdateStorageUpgrade)
+  engine::Stamp ScoresChangedAt;       // IntegralListWidget (SetHistoryList)
+
+  // -- What only the screen that has asked shows: the answer comes as news, and nobody keeps it.
+  // The player's own gift to the stores or withdrawal is over; whether it has succeeded. AssociationStorageWidget
+  // (EndOperation), FetchWidget (which then closes).
+  engine::Stream<bool> StoreOperationEnded;
+  engine::Stream<std::shared_ptr<Kivra::AssociationStorageBarnItemDetailNoti>> BarnItemDetailTold;  // FetchWidget
+  engine::Stream<std::shared_ptr<Kivra::AssociationStorageItemQueryNoti>> StoreRecordsTold;  // GuildDonateRecordWidget
+  engine::Stream<std::shared_ptr<Kivra::AssociationLrLandQueryNoti>> LrLandsTold;            // LRBuffWidget
 };

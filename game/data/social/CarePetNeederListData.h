@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/reactive/Stamp.h"
 #include "game/data/social/FriendPapers.h"
 
 // Whose pets want care.
@@ -12,6 +13,7 @@ class CarePetNeederListData {
   }
 
   bool IsServerSyncing = false;  // a page has been asked for
+  engine::Stamp ChangedAt;       // FriendWidget (UpdateSyncedData)
   FriendNeedHelpPapers CarePetNeederList;
   bool isFirstCarePetNeederReq = false;  // the friend screen has asked for the list
 };

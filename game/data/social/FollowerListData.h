@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/reactive/Stamp.h"
 #include "game/data/social/FriendPapers.h"
 
 #include <vector>
@@ -17,6 +18,7 @@ class FollowerListData {
   }
 
   bool IsServerSyncing = false;  // a page has been asked for
+  engine::Stamp ChangedAt;       // FriendWidget (UpdateSyncedData)
   FriendPapers FollowerList;
   std::vector<std::shared_ptr<Kivra::FriendPaperItem>> TempFollowerList;  // new ones, whom no page lists yet
   std::int32_t LastPageNo = 0;

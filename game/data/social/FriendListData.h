@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/reactive/Stamp.h"
 #include "game/data/social/FriendPapers.h"
 
 // The player's friends.
@@ -20,6 +21,8 @@ class FriendListData {
   void SetFriend();
 
   bool IsServerSyncing = false;  // a page has been asked for
+  engine::Stamp ChangedAt;       // FriendWidget (UpdateSyncedData), FriendRecommendWidget (UpdateRecommendFriends,
+                                 // UpdateSearchFriends)
   FriendPapers FriendList;
   std::int32_t LastPageNo = 0;
   std::int32_t FriendInteriorPoint = 0;

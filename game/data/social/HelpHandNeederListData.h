@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/reactive/Stamp.h"
 #include "game/data/social/FriendPapers.h"
 
 // Who could do with a helping hand.
@@ -12,6 +13,7 @@ class HelpHandNeederListData {
   }
 
   bool IsServerSyncing = false;  // a page has been asked for
+  engine::Stamp ChangedAt;       // FriendWidget (UpdateSyncedData)
   FriendNeedHelpPapers HelpHandNeederList;
   bool isFirstHandNeederReq = false;  // the friend screen has asked for the list
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/reactive/Stamp.h"
 #include "game/data/social/FriendPapers.h"
 
 // Who waits for goods.
@@ -12,6 +13,7 @@ class HelpSupplyNeederListData {
   }
 
   bool IsServerSyncing = false;  // a page has been asked for
+  engine::Stamp ChangedAt;       // FriendWidget (UpdateSyncedData)
   FriendNeedHelpPapers HelpSupplyNeederList;
   bool isFirstSupplyNeederReq = false;  // the friend screen has asked for the list
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/reactive/Stamp.h"
 #include "game/data/social/FriendPapers.h"
 
 // Who has helped the player.
@@ -12,6 +13,7 @@ class HelperListData {
   }
 
   bool IsServerSyncing = false;  // a page has been asked for
+  engine::Stamp ChangedAt;       // FriendWidget (UpdateSyncedData)
   FriendPapers HelperList;
   bool isFirstHelperReq = false;  // the friend screen has asked for the list
 };

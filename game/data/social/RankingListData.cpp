@@ -1,6 +1,5 @@
 #include "game/data/social/RankingListData.h"
 
-#include "engine/platform/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/net/ServerTime.h"
@@ -27,7 +26,7 @@ void RankingListData::SetRankingData(RankingCategory category, RankingPeriod, st
   cachedDayTab[category] = data;
   if (category != RankingCategory::Boom) return;
   if (const auto& avatar = DataManager::Instance().MyAvatar) avatar->MyRank = data ? data->MyRecord() : nullptr;
-  RankingChangedAt = engine::Clock::LocalNow();
+  RankingChangedAt.Touch();
 }
 
 bool RankingListData::IsCachedRankingData(RankingCategory category, RankingPeriod period) const {
@@ -51,6 +50,11 @@ void RankingListData::SetFameHallData(std::int32_t index, std::shared_ptr<Kivra:
 
 std::shared_ptr<Kivra::FameHall> RankingListData::GetFameHallData(std::int32_t index) const {
   return GetOrNull(cacheFameHallDic, index);
+}
+
+void RankingListData::SetFameHallComment(std::int64_t turnID, std::int32_t index,
+                                         std::shared_ptr<Kivra::FameHallComment> comment) {
+  if (auto hall = GetFameHallData(index); hall && hall->TurnId() == turnID) hall->SetComment(std::move(comment));
 }
 
 bool RankingListData::IsCachedFameHallData(std::int32_t index) const { return IsGood(GetFameHallData(index)); }

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "engine/platform/DateTime.h"
-#include "engine/reactive/ReactiveValue.h"
+#include "engine/reactive/Stamp.h"
+#include "engine/reactive/Stream.h"
 #include "engine/thrift/OrderedMap.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
@@ -24,9 +25,13 @@ class RankingListData {
   void SetFameHallData(std::int32_t index, std::shared_ptr<Kivra::FameHall> data);
   std::shared_ptr<Kivra::FameHall> GetFameHallData(std::int32_t index) const;
   bool IsCachedFameHallData(std::int32_t index) const;
+  // What visitors have written in that hall, unless another turn's winners stand there by now.
+  void SetFameHallComment(std::int64_t turnID, std::int32_t index, std::shared_ptr<Kivra::FameHallComment> comment);
 
   engine::OrderedMap<Kivra::Blueprint::RankingCategory, std::shared_ptr<Kivra::Ranking>> cachedDayTab;
   engine::OrderedMap<std::int32_t, std::shared_ptr<Kivra::FameHall>> cacheFameHallDic;
-  engine::ReactiveValue<engine::DateTime> RankingChangedAt;  // the player's place
+  engine::Stamp RankingChangedAt;  // the player's place
   std::shared_ptr<Kivra::FameRanking> fameRankingData;
+  // A reward for a place has been collected: RankingWidget and RankingResultWidget (SetRankingResultState).
+  engine::Stream<std::shared_ptr<Kivra::RankingChangeRewardCollectState>> RewardCollected;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/reactive/Stamp.h"
 #include "game/foundation/LockableBase.h"
 #include "schema/wire/Forward.h"
 
@@ -12,6 +12,6 @@ class RoadShopAdvertData final : public LockableBase {
   bool IsCacheExpired() const;
 
   std::shared_ptr<Kivra::RoadShopAdvertPaper> PaperItems;
-  engine::ReactiveValue<engine::DateTime> UpdatedAt;  // a change stamp
-  bool IsFirstPaperReq = false;                       // it has been asked for
+  engine::Stamp UpdatedAt;
+  bool IsFirstPaperReq = false;  // it has been asked for
 };

@@ -2,6 +2,7 @@
 
 #include "engine/platform/DateTime.h"
 #include "engine/reactive/ReactiveValue.h"
+#include "engine/reactive/Stamp.h"
 #include "game/foundation/LockableBase.h"
 #include "schema/wire/Forward.h"
 
@@ -17,5 +18,6 @@ class SocialMailBoxData final : public LockableBase {
   void Set(const std::shared_ptr<Kivra::AvatarSocialMail>& mail);
 
   std::vector<std::shared_ptr<Kivra::SocialMail>> Items;
-  engine::ReactiveValue<engine::DateTime> WillExpireAt, UpdatedAt;
+  engine::ReactiveValue<engine::DateTime> WillExpireAt;
+  engine::Stamp UpdatedAt;  // the mailbox
 };

@@ -2,6 +2,7 @@
 
 #include "engine/platform/DateTime.h"
 #include "engine/reactive/ReactiveValue.h"
+#include "engine/reactive/Stamp.h"
 #include "game/foundation/LockableBase.h"
 #include "schema/wire/Forward.h"
 
@@ -39,5 +40,5 @@ class BoardOrderData final : public LockableBase {
   std::shared_ptr<Kivra::AvatarSpecialBoardOrder> SpecialOrderInfo;
   std::vector<std::shared_ptr<BoardOrderItemData>> Orders;  // by slot
   std::shared_ptr<BoardOrderItemData> DeliveringOrder;      // on its way
-  engine::ReactiveValue<engine::DateTime> UpdatedAt;        // a change stamp
+  engine::Stamp UpdatedAt;
 };

@@ -1,6 +1,5 @@
 #include "game/data/town/BoatData.h"
 
-#include "engine/platform/Clock.h"
 #include "schema/wire/Boat.h"
 
 #include <algorithm>
@@ -19,5 +18,5 @@ void BoatData::UpdateBoatBoxItem(const Kivra::BoatChangeBoxState& changeSet) {
     (*box)->SetHelperId(changeSet.HelperId());
     (*box)->SetHelpState(changeSet.HelpState());
   }
-  BoxUpdatedAt = engine::Clock::LocalNow();
+  BoxUpdatedAt.Touch();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/platform/DateTime.h"
 #include "engine/reactive/ReactiveValue.h"
+#include "engine/reactive/Stamp.h"
 #include "schema/wire/Forward.h"
 
 #include <cstdint>
@@ -19,7 +20,7 @@ class BoatData {
   std::vector<std::shared_ptr<Kivra::BoatBox>> BoxList;
   std::vector<std::shared_ptr<Kivra::RewardItem>> RewardList;
   std::int32_t TradingTimeMinute = 0;
-  bool CoolTimeSkipped = false;                          // it is back early, and has yet to be seen to arrive
-  engine::ReactiveValue<engine::DateTime> BoxUpdatedAt;  // a change stamp
-  bool IsTutorial = false;                               // not a real one
+  bool CoolTimeSkipped = false;  // it is back early, and has yet to be seen to arrive
+  engine::Stamp BoxUpdatedAt;
+  bool IsTutorial = false;  // not a real one
 };

@@ -3,6 +3,7 @@
 #include "engine/platform/DateTime.h"
 #include "engine/reactive/ReactiveList.h"
 #include "engine/reactive/ReactiveValue.h"
+#include "engine/reactive/Stamp.h"
 #include "engine/thrift/OrderedMap.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
@@ -60,7 +61,8 @@ class TownData {
   std::int32_t FieldPetCapacity = 0;
   std::shared_ptr<PondFishingData> PondFishing;
   std::shared_ptr<Kivra::RoadShop> RoadShop;
-  engine::ReactiveValue<engine::DateTime> RoadShopUpdatedAt;  // a change stamp
+  // That shop's and the townsfolk's: the stall in the town, RoadShopWidget and RoadShopItemWidget.
+  engine::Stamp RoadShopUpdatedAt;
   std::vector<std::shared_ptr<Kivra::NpcTownRoadShopItem>> NpcRoadShopItems;
   Kivra::ChatGroupState ChatGroupState{};
   std::shared_ptr<LemurGameData> LemurGame;

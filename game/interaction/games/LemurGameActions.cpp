@@ -102,7 +102,11 @@ void LemurGameActionStart::Run() {
   constexpr std::size_t kEnoughPlayers = 5;
   if (!RefuseDuringFishingContest()) {
     std::size_t players = TownsLemurGame()->Players.size();
-    players < kEnoughPlayers ? AskToStartWithFew(players) : NetworkHelper::SendLemurGameStart();
+    if (players < kEnoughPlayers) {
+      AskToStartWithFew(players);
+    } else {
+      NetworkHelper::SendLemurGameStart();
+    }
   }
   ActionHelper::PlayTouchVFX(context->target());
 }

@@ -238,14 +238,16 @@ void MovePet(const Order& order) {
 
 // ---- Requests
 
-using AddStored = void (*)(std::int32_t, std::shared_ptr<Kivra::GrPos>, Kivra::Blueprint::Direction,
-                           GOAction<bool>::Pointer);
-using Buy = void (*)(std::int32_t, GOAction<>::Pointer, GOAction<>::Pointer, std::shared_ptr<Kivra::AvatarMoneyPay>);
+using AddStored = NetworkHelper::Context (*)(std::int32_t, std::shared_ptr<Kivra::GrPos>, Kivra::Blueprint::Direction,
+                                             GOAction<bool>::Pointer);
+using Buy = NetworkHelper::Context (*)(std::int32_t, GOAction<>::Pointer, GOAction<>::Pointer,
+                                       std::shared_ptr<Kivra::AvatarMoneyPay>);
 
 // Ornaments are placed out of the storage, so one that is not there is bought first.
 void AddOrBuy(const Order& order, std::int32_t stored, AddStored add, Buy buy) {
   auto place = [order, add] { add(order.RefID, order.Pos, order.Dir, order.Next); };
-  stored > 0 ? place() : buy(order.RefID, GOAction<>::New(order.Next->target)->OnLive(place), order.GiveUp, order.Pay);
+  if (stored > 0) return place();
+  buy(order.RefID, GOAction<>::New(order.Next->target)->OnLive(place), order.GiveUp, order.Pay);
 }
 
 template <AddStored kAdd>

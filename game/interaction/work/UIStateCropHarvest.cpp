@@ -58,7 +58,8 @@ void UIStateCropHarvest::OnAddTarget(const Selection& selection) {
 void UIStateCropHarvest::TryAllTargets() {
   if (!BeginSending()) return;
   if (DataManager::Instance().IsInAllianceTown()) {
-    return NetworkHelper::SendGuildFarmCropCollect(SelectedFarmNumbers(), GuildID());
+    NetworkHelper::SendGuildFarmCropCollect(SelectedFarmNumbers(), GuildID());
+    return;
   }
 
   bool hasStar = false;

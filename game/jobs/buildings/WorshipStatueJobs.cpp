@@ -3,12 +3,12 @@
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/states/ActionStates.h"
+#include "game/data/HudNews.h"
 #include "game/data/town/buildings/WorShipStatueSaveData.h"
 #include "game/data/town/buildings/WorshipStatueData.h"
 #include "game/jobs/buildings/BuildingChanges.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/net/requests/WorshipStatueRequests.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "schema/wire/ActivityBuilding.h"
 
@@ -70,7 +70,7 @@ engine::Routine Jobs::ApplyWorShipActBuilding(Changes<Kivra::ActBuildingChangeBa
       data.Buildings.Remove(InstanceID{IdentifierType::WorShipStatue, remove->BuildingNo()});
     }
   }
-  MainHUDWidget::SetDirtyView();
+  HudNews::View = true;
   co_return;
 }
 

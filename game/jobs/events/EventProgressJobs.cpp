@@ -5,7 +5,6 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/EventJobs.h"
 #include "game/jobs/Lists.h"
-#include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/Billing.h"
 #include "schema/wire/GoalEvent.h"
@@ -131,7 +130,7 @@ engine::Routine ApplyLimitedItemEventChanges(Changes<Kivra::LimitedItemEventChan
       if (offer) offer->SetTotalBuyCount(total->TotalBuyCount());
     }
   }
-  if (WidgetManager::Instance().Find("LimitedItemEvent Widget")) engine::Pending("LimitedItemEventWidget.ChangeState");
+  DataManager::Instance().MyAvatar->LimitedItemsChangedAt.Touch();
   co_return;
 }
 

@@ -1,6 +1,5 @@
 #include "game/jobs/field/BoatJobs.h"
 
-#include "engine/platform/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/BoatData.h"
 #include "game/net/ServerTime.h"
@@ -12,7 +11,7 @@ void Jobs::SetBoatData(const std::vector<std::shared_ptr<Kivra::Boat>>& boatList
   if (boatList.empty()) return;
   DataManager& data = DataManager::Instance();
   for (const auto& boat : boatList) data.Boats[boat->BoatRef()] = std::make_shared<BoatData>(*boat);
-  data.BoatUpdatedAt = engine::Clock::LocalNow();
+  data.BoatUpdatedAt.Touch();
 }
 
 static std::shared_ptr<BoatData> KnownBoat(std::int32_t boatRef) {
@@ -69,6 +68,6 @@ engine::Routine Jobs::ApplyTownBoatChange(Changes<Kivra::BoatChangeBase> changes
       CallBoatBack(*rewardAt);
     }
   }
-  DataManager::Instance().BoatUpdatedAt = engine::Clock::LocalNow();
+  DataManager::Instance().BoatUpdatedAt.Touch();
   co_return;
 }

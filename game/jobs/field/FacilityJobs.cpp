@@ -1,6 +1,6 @@
 #include "game/jobs/field/FacilityJobs.h"
 
-#include "engine/platform/Clock.h"
+#include "game/data/HudNews.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageFacilityData.h"
 #include "game/data/town/PropManageData.h"
@@ -8,7 +8,6 @@
 #include "game/foundation/containers/FindShared.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/world/workshops/FacilityController.h"
 #include "game/world/workshops/FacilityManager.h"
 #include "schema/design/Building.h"
@@ -86,7 +85,7 @@ void ShowFacilityChanges(const Jobs::Changes<Kivra::FacilityChangeBase>& changes
       WidgetManager::Instance().Hide("UnderConstruction Widget");
     }
   }
-  MainHUDWidget::SetDirtyView();
+  HudNews::View = true;
 }
 
 }  // namespace
@@ -122,8 +121,8 @@ engine::Routine Jobs::ApplyFacilityInvenChange(Changes<Kivra::FacilityInvenChang
     }
     item->Count = count->Count();
   }
-  storage.ChangedAt = engine::Clock::LocalNow();
+  storage.ChangedAt.Touch();
   if (data.PropInfo) data.PropInfo->RefreshFacilityData(kFacilityCountingPage);
-  MainHUDWidget::SetDirtyView();
+  HudNews::View = true;
   co_return;
 }

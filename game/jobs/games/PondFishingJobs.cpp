@@ -1,10 +1,10 @@
 #include "game/jobs/games/PondFishingJobs.h"
 
-#include "engine/platform/Clock.h"
 #include "game/core/GameManager.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/data/DataManager.h"
+#include "game/data/HudNews.h"
 #include "game/data/events/PondFishingData.h"
 #include "game/data/town/TownData.h"
 #include "game/jobs/TimerJobs.h"
@@ -21,7 +21,7 @@
 
 engine::Routine Jobs::ApplyPondFishingActionCue() {
   if (!DataManager::Instance().Town) co_return;
-  MainHUDWidget::SetDirtyView();
+  HudNews::View = true;
   if (GroundDeco* ground = GameManager::Scene ? GameManager::Scene->GetGroundDeco() : nullptr) ground->UpdatePond();
 }
 
@@ -45,7 +45,7 @@ static std::shared_ptr<PondFishingPlayerData> FindAngler(const PondFishingData& 
 
 static void OpenContest(PondFishingData& pond, const Kivra::PondFishingContestChangeAdd& add, bool notify) {
   pond.SetContest(add.NewPondFishingContest());
-  if (auto contest = pond.Contest.Value()) contest->UpdatedAt = engine::Clock::LocalNow();
+  if (auto contest = pond.Contest.Value()) contest->UpdatedAt.Touch();
   if (!pond.IsStarted()) return;
   if (!notify) pond.JoinState = PondFishingContestJoinState::Joined;
   if (MainHUDWidget* hud = MainHUDWidget::Find()) hud->ExpandL();

@@ -1,12 +1,11 @@
 #include "game/jobs/player/AchievementJobs.h"
 
-#include "engine/platform/Clock.h"
 #include "game/data/DataManager.h"
+#include "game/data/HudNews.h"
 #include "game/data/avatar/ItemCollectionData.h"
 #include "game/data/events/RoseItemEventData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/Lists.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "schema/wire/Achievement.h"
 #include "schema/wire/Collection.h"
 #include "schema/wire/RoseEvent.h"
@@ -22,7 +21,7 @@ engine::Routine ApplyAchievementChange(Changes<Kivra::AchievementChangeBase> cha
     if (const auto& state = change->AchievementChangeState()) {
       if (auto achievement = groupOf(state)) {
         achievement->SetState(state->State());
-        MainHUDWidget::SetDirtyNewIcon();
+        HudNews::NewIcon = true;
       }
     } else if (const auto& step = change->AchievementChangeStep()) {
       if (auto achievement = groupOf(step)) {
@@ -33,7 +32,7 @@ engine::Routine ApplyAchievementChange(Changes<Kivra::AchievementChangeBase> cha
       if (auto achievement = groupOf(value)) achievement->SetValue(value->NewValue());
     }
   }
-  me.AchievementUpdatedAt = engine::Clock::LocalNow();
+  me.AchievementUpdatedAt.Touch();
   co_return;
 }
 
@@ -60,7 +59,7 @@ engine::Routine ApplyItemCountCollectionChange(Changes<Kivra::ItemCountCollectio
     FindOrAdd(me.ItemCollection->Counts, &Entry::Type, &Entry::SetType, rewarded->Type())
         ->SetCollectionRef(rewarded->CollectionRef());
   }
-  MainHUDWidget::SetDirtyNewIcon();
+  HudNews::NewIcon = true;
   co_return;
 }
 

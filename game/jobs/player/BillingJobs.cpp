@@ -1,31 +1,24 @@
 #include "game/jobs/player/BillingJobs.h"
 
-#include "engine/platform/Log.h"
 #include "game/data/DataManager.h"
+#include "game/data/HudNews.h"
+#include "game/data/events/BattleTicketData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/EventJobs.h"
 #include "game/jobs/Lists.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/events/EventBannerWidget.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "schema/wire/Advert.h"
 #include "schema/wire/Billing.h"
 
 namespace Jobs {
 
-static bool IsScreenOpen(std::string_view widgetID) { return WidgetManager::Instance().Find(widgetID) != nullptr; }
-
-static void UpdateStockBoxButton() {
-  if (MainHUDWidget* hud = MainHUDWidget::Find()) hud->UpdateStockBox();
-}
-
 static void RefreshOffers() {
   EventBannerWidget::Refresh();
-  if (IsScreenOpen("LimitedItemEvent Widget")) engine::Pending("LimitedItemEventWidget.UpdateCount");
-  if (IsScreenOpen("NewAllShop Widget")) engine::Pending("BattleTicketWidget.UpdateRewardPanel");
-  if (IsScreenOpen("ChanceShop Widget")) UIManager::Instance().ChangeToBasicState();
-  if (IsScreenOpen("NewAllShop Widget")) engine::Pending("NewAllShopWidget.ChangeTabLogin");
+  if (WidgetManager::Instance().Find("ChanceShop Widget")) UIManager::Instance().ChangeToBasicState();
+  DataManager::Instance().BattleTicketData->ChangedAt.Touch();
+  DataManager::Instance().MyAvatar->BillingChangedAt.Touch();
   UpdateEventDataAndUI();
 }
 
@@ -34,7 +27,6 @@ engine::Routine ApplyBillingChanges(Changes<Kivra::BillingChangeBase> changes) {
   for (const auto& change : changes) {
     if (const auto& remove = change->BillingChangeRemove()) {
       RemoveBy(box, &Kivra::Billing::BillingNo, remove->BillingNo());
-      if (IsScreenOpen("StockBoxWidget")) engine::Pending("StockBoxWidget.SetupView");
     }
     if (const auto& add = change->BillingChangeAdd()) {
       auto billing = std::make_shared<Kivra::Billing>();
@@ -46,7 +38,7 @@ engine::Routine ApplyBillingChanges(Changes<Kivra::BillingChangeBase> changes) {
       UIManager::Instance().ShowStockBoxWidget();
     }
   }
-  UpdateStockBoxButton();
+  HudNews::StockBox = true;
   RefreshOffers();
   co_return;
 }
@@ -63,7 +55,7 @@ engine::Routine ApplyOfferwallChange(Changes<Kivra::OfferWallChangeBase> changes
       RemoveBy(rewards, &Kivra::OfferWall::OrderId, remove->OrderId());
     }
   }
-  UpdateStockBoxButton();
+  HudNews::StockBox = true;
   co_return;
 }
 

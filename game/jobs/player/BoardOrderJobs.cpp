@@ -1,6 +1,5 @@
 #include "game/jobs/player/BoardOrderJobs.h"
 
-#include "engine/platform/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/BoardOrderData.h"
@@ -38,7 +37,7 @@ engine::Routine ApplyBoardOrderChanges(Changes<Kivra::BoardOrderChangeBase> chan
       info.SetWillResetAt(special->WillResetAt());
     }
   }
-  board->UpdatedAt = engine::Clock::LocalNow();
+  board->UpdatedAt.Touch();
   if (BoardOrderWidget* screen = BoardOrderWidget::Find()) screen->UpdateView();
   co_return;
 }

@@ -1,6 +1,5 @@
 #include "game/jobs/player/EquipmentJobs.h"
 
-#include "engine/platform/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/data/local/HostSaveData.h"
 #include "game/data/player/MyAvatarData.h"
@@ -24,7 +23,7 @@ engine::Routine ApplyEquipmentChanged(Changes<Kivra::EquipChangeBase> changes) {
     if (auto removed = ItemOf(change->EquipDel())) equipment->RemoveEquipment(removed->Id());
     if (auto updated = ItemOf(change->EquipUpdate())) equipment->UpdateEquipment(*updated);
   }
-  equipment->EquipmentChangedAt = engine::Clock::LocalNow();
+  equipment->EquipmentChangedAt.Touch();
   ShareAppearenceWithResident();
   co_return;
 }
@@ -35,7 +34,7 @@ engine::Routine ApplyEquipmentChipChanged(Changes<Kivra::EquipFragmentChangeBase
     const auto& chips = change->EquipFragmentChange();
     if (chips && chips->EquipFragmentItem()) equipment->EquipmentChipChange(chips->EquipFragmentItem());
   }
-  equipment->EquipmentChipChangedAt = engine::Clock::LocalNow();
+  equipment->EquipmentChipChangedAt.Touch();
   co_return;
 }
 

@@ -1,10 +1,9 @@
 #include "game/jobs/player/FishingJobs.h"
 
-#include "engine/platform/Clock.h"
 #include "game/data/DataManager.h"
+#include "game/data/HudNews.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/Lists.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "schema/wire/Fish.h"
 #include "schema/wire/PondFishing.h"
 
@@ -54,8 +53,8 @@ engine::Routine ApplyKeepnetChange(Changes<Kivra::FishKeepnetChangeBase> changes
       RemoveBy(me.Keepnet, &Kivra::FishKeepnet::FishRef, remove->FishRef());
     }
   }
-  MainHUDWidget::SetDirtyNewIcon();
-  MainHUDWidget::SetDirtySubMenu();
+  HudNews::NewIcon = true;
+  HudNews::SubMenu = true;
   co_return;
 }
 
@@ -75,7 +74,7 @@ engine::Routine ApplyFishGuideBookChange(Changes<Kivra::FishBookChangeBase> chan
     } else {
       continue;
     }
-    me.FishGuidebookUpdatedAt = engine::Clock::LocalNow();
+    me.FishGuidebookUpdatedAt.Touch();
   }
   co_return;
 }

@@ -5,11 +5,11 @@
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/looks/EquipmentSocket.h"
 #include "game/data/DataManager.h"
+#include "game/data/HudNews.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
 #include "game/data/events/AnnouncementData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/ResidentData.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/settings/SettingWidget.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/Money.h"
@@ -102,7 +102,7 @@ engine::Routine ApplyNewAvatarAnnInfo(std::shared_ptr<Kivra::AnnInfo> info) {
   auto announcement = std::make_shared<AnnouncementData>(info);
   if (!announcement->IsValidForUserLanguage()) co_return;
   DataManager::Instance().MyAvatar->AnnouncementList.push_back(announcement);
-  MainHUDWidget::SetDirtyNewIcon();
+  HudNews::NewIcon = true;
   SettingWidget::SetDirtyNewIcon();
   co_return;
 }

@@ -1,6 +1,5 @@
 #include "game/jobs/player/WardrobeJobs.h"
 
-#include "engine/platform/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/ItemCounts.h"
 #include "game/data/player/MyAvatarData.h"
@@ -63,7 +62,7 @@ engine::Routine ApplyClothCollectionChange(Changes<Kivra::ClothCollectionChangeB
     const auto& rewarded = change->ClothCollectionChangeRewarded();
     if (rewarded) MarkRewarded(Ensure(me.ClothCollection).RewardedList(), rewarded->CollectionRef());
   }
-  me.ClothCollectionUpdatedAt = engine::Clock::LocalNow();
+  me.ClothCollectionUpdatedAt.Touch();
   co_return;
 }
 
@@ -73,7 +72,7 @@ engine::Routine ApplyFurnitureCollectionChange(Changes<Kivra::FurnitureCollectio
     const auto& rewarded = change->FurnitureCollectionChangeRewarded();
     if (rewarded) MarkRewarded(Ensure(me.FurnitureCollection).RewardedList(), rewarded->CollectionRef());
   }
-  me.FurnitureCollectionUpdatedAt = engine::Clock::LocalNow();
+  me.FurnitureCollectionUpdatedAt.Touch();
   co_return;
 }
 

@@ -1,6 +1,5 @@
 #include "game/jobs/production/ArtifactMixerJobs.h"
 
-#include "engine/platform/Clock.h"
 #include "game/core/GameManager.h"
 #include "game/data/town/production/ArtifactMixerData.h"
 #include "game/foundation/containers/FindShared.h"
@@ -28,8 +27,7 @@ void ChangeMixer(const Change& change, Work work) {
   auto mixer = FindShared(DataManager::Instance().ArtifactMixers, change->ArtifactMixerNo());
   if (!mixer) return;
   work(*mixer);
-  // The second of two changes within one frame has to be heard, too.
-  mixer->UpdatedAt = std::max(engine::Clock::LocalNow(), mixer->UpdatedAt.Value() + engine::TimeSpan{1});
+  mixer->UpdatedAt.Touch();
 }
 
 void ShowMixerTip(bool isUseful) {

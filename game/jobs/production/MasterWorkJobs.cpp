@@ -1,15 +1,14 @@
 #include "game/jobs/production/MasterWorkJobs.h"
 
-#include "engine/platform/Clock.h"
 #include "game/characters/masters/MasterManager.h"
 #include "game/data/DataManager.h"
+#include "game/data/HudNews.h"
 #include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/MasterJobs.h"
 #include "game/net/requests/MasterRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
 #include "game/world/fields/TreeController.h"
@@ -35,9 +34,6 @@ namespace {
 using MasterAction = MasterWorkActionChangeArgs::ActionType;
 
 MasterData& OwnMasters() { return *DataManager::Instance().MyAvatar->MasterData; }
-
-// Screens hear of it even when it is the second change within one tick of the clock.
-void StampMasterChange(engine::ReactiveValue<engine::DateTime>& stamp) { stamp.SetAndTell(engine::Clock::LocalNow()); }
 
 // One who has never worked has no record of work.
 Kivra::MasterWorkInfo& WorkOf(const MasterInfo& master) {
@@ -140,14 +136,14 @@ engine::Routine ApplyMasterWorkContent(std::int64_t masterId, Kivra::WorkKind wo
   if (!master) co_return;
   WorkOf(*master).SetWorkKind(workKind);
   WorkOf(*master).SetWorkTarget(workTarget);
-  StampMasterChange(master->ChangedAt);
+  master->ChangedAt.Touch();
 }
 
 engine::Routine ApplyMasterWorkStart(std::int64_t masterId, std::shared_ptr<Kivra::MasterWorkInfo> workInfo) {
   auto master = OwnMasters().Find(masterId);
   if (!master || !workInfo) co_return;
   master->Data->SetWorkInfo(workInfo);
-  StampMasterChange(master->ChangedAt);
+  master->ChangedAt.Touch();
   co_yield SpawnActiveMaster(master);
   TellMaster(*master, MasterAction::MoveTo, workInfo->ManPosNoList().empty() ? 0 : workInfo->ManPosNoList().front());
 }
@@ -156,7 +152,7 @@ engine::Routine ApplyMasterWorkStop(std::int64_t masterId) {
   auto master = OwnMasters().Find(masterId);
   if (!master) co_return;
   WorkOf(*master).SetWorkStatus(Kivra::WorkStatus::Stop);
-  StampMasterChange(master->ChangedAt);
+  master->ChangedAt.Touch();
   co_yield TryDespawnActiveMaster(master);
 }
 
@@ -164,25 +160,25 @@ engine::Routine ApplyMasterSupply(std::int64_t masterId, std::int32_t supply) {
   auto master = OwnMasters().Find(masterId);
   if (!master) co_return;
   master->Data->SetVit(supply);
-  StampMasterChange(master->ChangedAt);
+  master->ChangedAt.Touch();
 }
 
 engine::Routine ApplyMasterAutoFoodState(std::int64_t masterId, bool isOpen) {
   auto master = OwnMasters().Find(masterId);
   if (!master) co_return;
   master->Data->SetIsOpenAutoEat(isOpen);
-  StampMasterChange(master->ChangedAt);
+  master->ChangedAt.Touch();
 }
 
 engine::Routine ApplyMasterAutoFoodItemList(std::vector<std::int32_t> items) {
   OwnMasters().SetAutoEatItemList(std::move(items));
-  StampMasterChange(OwnMasters().AutoEatItemListChangedAt);
+  OwnMasters().AutoEatItemListChangedAt.Touch();
   co_return;
 }
 
 engine::Routine ApplyMasterWorkHouseSlotChange(std::shared_ptr<Kivra::MasterWorkSlotChangeBase> change) {
   OwnMasters().SetWorkSlotData(change);
-  StampMasterChange(OwnMasters().WorkSlotDataChangedAt);
+  OwnMasters().WorkSlotDataChangedAt.Touch();
   co_return;
 }
 
@@ -199,7 +195,7 @@ engine::Routine ApplyMasterInfoSync(std::shared_ptr<Kivra::MasterInfo> masterInf
     co_yield ApplyMasterWorkBagSync(masterInfo->MasterId(), work->WorkStore());
   }
   co_yield TryDespawnActiveMaster(master);
-  StampMasterChange(master->ChangedAt);
+  master->ChangedAt.Touch();
 }
 
 engine::Routine ApplyMasterInfoSync(std::vector<std::shared_ptr<Kivra::MasterInfo>> masterInfos) {
@@ -217,8 +213,8 @@ engine::Routine ApplyMasterWorkBagSync(std::int64_t masterId, MasterBag store) {
     }
   }
   master->WorkInfo()->SetWorkStore(store);
-  if (!master->DaltaWorkBag.empty()) StampMasterChange(master->WorkBagChangedAt);
-  MainHUDWidget::SetDirtySubMenu();
+  if (!master->DaltaWorkBag.empty()) master->WorkBagChangedAt.Touch();
+  HudNews::SubMenu = true;
 }
 
 engine::Routine ApplyMasterWorkBagSync(engine::OrderedMap<std::int64_t, MasterBag> storeDic) {
@@ -227,8 +223,8 @@ engine::Routine ApplyMasterWorkBagSync(engine::OrderedMap<std::int64_t, MasterBa
     if (!master) continue;
     if (master->WorkInfo()) master->WorkInfo()->SetWorkStore(store);
     // Its row in the list shows whether there is something to collect.
-    StampMasterChange(master->ChangedAt);
-    MainHUDWidget::SetDirtySubMenu();
+    master->ChangedAt.Touch();
+    HudNews::SubMenu = true;
     co_yield TryDespawnActiveMaster(master);
   }
 }

@@ -1,13 +1,13 @@
 #include "game/jobs/town/TownJobs.h"
 
 #include "game/data/DataManager.h"
+#include "game/data/HudNews.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/grid/InstanceID.h"
 #include "game/jobs/buildings/HouseJobs.h"
 #include "game/text/NumberExtensions.h"
 #include "game/ui/screens/flyins/CounterMagnets.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/world/sky/SkyManager.h"
 #include "schema/design/Activity.h"
 #include "schema/design/Artifact.h"
@@ -29,7 +29,7 @@ static void OpenLand(TownData& town, const std::shared_ptr<Kivra::TownLand>& lan
     town.OpenedNFTTownRefs.Add(design);
   }
   town.TownLands.push_back(land);
-  MainHUDWidget::SetDirtyMultiTown();
+  HudNews::MultiTown = true;
 }
 
 engine::Routine Jobs::ApplyTownChange(std::vector<std::shared_ptr<Kivra::TownChangeBase>> changes) {

@@ -1,12 +1,10 @@
 #include "game/jobs/trade/ExchangeJobs.h"
 
-#include "engine/platform/Log.h"
 #include "game/data/DataManager.h"
+#include "game/data/HudNews.h"
 #include "game/data/avatar/VipData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/Lists.h"
-#include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "schema/wire/BrandShop.h"
 #include "schema/wire/Equipment.h"
 #include "schema/wire/ThemeShop.h"
@@ -14,10 +12,10 @@
 namespace Jobs {
 
 engine::Routine ApplyVipDataSync(std::shared_ptr<Kivra::EquityChangeBase> equity) {
-  DataManager::Instance().MyAvatar->VipData->SetEquityChangeBase(equity);
-  if (WidgetManager::Instance().Find("Interstellar/InterstellarWidget"))
-    engine::Pending("InterstellarWidget.UpdateView");
-  if (auto* hud = MainHUDWidget::Find()) hud->SetVipType(equity->EquityID() != -1);
+  VipData& vip = *DataManager::Instance().MyAvatar->VipData;
+  vip.SetEquityChangeBase(equity);
+  vip.ChangedAt.Touch();
+  HudNews::Vip = true;
   co_return;
 }
 

@@ -1,6 +1,5 @@
 #include "game/jobs/trade/GachaJobs.h"
 
-#include "engine/platform/Log.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/Lists.h"
@@ -47,12 +46,10 @@ engine::Routine ApplyGachaLotteryType() {
 engine::Routine ApplyGachaViewChange() {
   co_yield engine::WaitForSeconds(2);
   co_yield ApplyDiscount();
-  if (WidgetManager::Instance().Find("Gacha/GachaPerviewWidget")) engine::Pending("GachaPerviewWidget.UpdateRes");
 }
 
 engine::Routine ApplyDiscount() {
-  if (WidgetManager::Instance().Find(GachaNewPickWidget::kID)) engine::Pending("GachaNewPickWidget.SetPrice");
-  if (WidgetManager::Instance().Find("Gacha/GachaWidget")) engine::Pending("GachaWidget.UpdateView");
+  DataManager::Instance().MyAvatar->GachaChangedAt.Touch();
   co_return;
 }
 

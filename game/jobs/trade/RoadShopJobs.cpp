@@ -1,6 +1,5 @@
 #include "game/jobs/trade/RoadShopJobs.h"
 
-#include "engine/platform/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/data/social/RoadShopAdvertData.h"
 #include "game/data/town/TownData.h"
@@ -9,9 +8,6 @@
 #include "schema/wire/RoadShop.h"
 
 namespace Jobs {
-
-// Also several times in one moment.
-static void TellOfShop() { DataManager::Instance().Town->RoadShopUpdatedAt.SetAndTell(engine::Clock::LocalNow()); }
 
 engine::Routine ApplyRoadShopChange(Changes<Kivra::RoadShopChangeBase> changes) {
   using Item = Kivra::RoadShopItem;
@@ -37,7 +33,7 @@ engine::Routine ApplyRoadShopChange(Changes<Kivra::RoadShopChangeBase> changes) 
       shop.SetNotice(notice->Notice());
     }
   }
-  TellOfShop();
+  DataManager::Instance().Town->RoadShopUpdatedAt.Touch();
   co_return;
 }
 
@@ -49,27 +45,27 @@ engine::Routine ApplyNpcRoadShopChange(Changes<Kivra::NpcTownRoadShopChangeBase>
       if (item) item->SetSellingState(state->SellingState());
     }
   }
-  TellOfShop();
+  DataManager::Instance().Town->RoadShopUpdatedAt.Touch();
   co_return;
 }
 
 engine::Routine ApplyMyRoadShopCanAdAt(engine::DateTime canAdvertAt) {
   Ensure(DataManager::Instance().Town->RoadShop).SetCanAdvertAt(canAdvertAt);
-  TellOfShop();
+  DataManager::Instance().Town->RoadShopUpdatedAt.Touch();
   co_return;
 }
 
 engine::Routine ApplyMyRoadShopAdState(std::int16_t slotNo, Kivra::RoadShopItemAdvertState adState) {
   auto& items = Ensure(DataManager::Instance().Town->RoadShop).RoadShopItemList();
   if (auto item = FindBy(items, &Kivra::RoadShopItem::SlotNo, slotNo)) item->SetAdvertState(adState);
-  TellOfShop();
+  DataManager::Instance().Town->RoadShopUpdatedAt.Touch();
   co_return;
 }
 
 engine::Routine ApplyRoadShopAdItems(std::shared_ptr<Kivra::RoadShopAdvertPaper> advertPaper) {
   RoadShopAdvertData& adverts = *DataManager::Instance().RoadShopAdvert;
   adverts.PaperItems = advertPaper;
-  adverts.UpdatedAt.SetAndTell(engine::Clock::LocalNow());
+  adverts.UpdatedAt.Touch();
   co_return;
 }
 

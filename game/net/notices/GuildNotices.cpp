@@ -2,6 +2,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
 #include "game/data/DataManager.h"
+#include "game/data/HudNews.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/foundation/Debug.h"
@@ -17,7 +18,6 @@
 #include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/chat/ChatWidget.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/ground/Ground.h"
 #include "schema/wire/Association.h"
@@ -62,16 +62,8 @@ void RefreshBoard() {
   if (Ground* ground = GameManager::Scene->GetGround()) ground->ChangeGuildBoardValue();
 }
 
-void RefreshDetail() {
-  if (IsOpen("Association/GuildInfo Widget")) engine::Pending("GuildInfoWidget.ShowDetail");
-}
-
 void RefreshChatLock() {
   WidgetManager::Instance().TryWith<ChatWidget>([](ChatWidget* chat) { chat->UpdateLevelLock(); });
-}
-
-void RefreshPermissionScreen() {
-  if (IsOpen("Association/GuildAuth Manage Widget")) engine::Pending("GuildAnthMangeWidget.SetInitState");
 }
 
 template <class Item>
@@ -93,6 +85,7 @@ void TakePermissionsOfMyGrade(const Map& byGrade) {
 
 void Enter(const std::shared_ptr<Kivra::AssociationBag>& bag) {
   Guild().AssociationBag = bag;
+  Guild().SetAssociationId(bag->AssociationId());
   Guild().AssBarn = std::make_shared<StorageStuffData>(bag->Barn(), false);
   Guild().AssSilo = std::make_shared<StorageStuffData>(bag->Silo());
   JobHelper::Push(Jobs::SetMyPermission(bag->AssociationPermissions()));
@@ -122,7 +115,6 @@ void OnApply(Kivra::AssociationApplyNoti& n) {
     WidgetManager::Instance().AlertWithString(AlertMessageType::Info,
                                               StringUtil::GetUIString("Alliance_Desc_41", time));
   } else if (n.Result() == Result::Success && n.AuditStatus() == Kivra::AuditStatus::Pass && n.AssociationBag()) {
-    Guild().SetAssociationId(n.AssociationBag()->AssociationId());
     Guild().IsFirstJoin = false;
     Enter(n.AssociationBag());
   }
@@ -130,10 +122,7 @@ void OnApply(Kivra::AssociationApplyNoti& n) {
 
 void Leave(bool ofOwnAccord) {
   DataManager& data = DataManager::Instance();
-  Guild().SetAssociationId(0);
-  // They would be taken for those of the next guild.
-  Guild().PermissionDic = {};
-  Guild().AssociationApplyRecordNoti = nullptr;
+  Guild().Leave();
   if (data.IsInAllianceTown()) {
     WidgetManager::Instance().Hide("Association/FetchWidget");
     SceneHelper::LeaveTown(data.MyAvatarID, false);
@@ -153,8 +142,7 @@ void OnQuery(Kivra::AssociationQueryNoti& n) {
   if (Guild().AssociaInfos && !n.AssociationInfos().empty())
     Prepend(found->AssociationInfos(), Guild().AssociaInfos->AssociationInfos());
   Guild().AssociaInfos = found;
-  if (IsOpen("Association/GuildInfo Widget")) engine::Pending("GuildInfoWidget.ShowSearch");
-  if (IsOpen("Association/Guild Other Widget")) engine::Pending("GuildOtherWidget.RefreshOtherGuild");
+  Guild().AssociaInfosFoundAt.Touch();
 }
 
 void OnDetail(Kivra::AssociationDetailNoti& n) {
@@ -166,7 +154,7 @@ void OnDetail(Kivra::AssociationDetailNoti& n) {
       !IsOpen("Association/GuildInfo Widget")) {
     JobHelper::PushTown(Jobs::OpenAssoicaInfoPanel());
   }
-  RefreshDetail();
+  Guild().DetailChangedAt.Touch();
   RefreshBoard();
 }
 
@@ -196,25 +184,28 @@ void OnApplyAudit(Kivra::AssociationApplyAuditNoti& n) {
   if (n.AuditStatus() == Kivra::AuditStatus::Max) return Alert("Alliance_Desc_53");
   if (n.PassAvatars().empty()) return;
   AddMembers(n.PassAvatars());
-  RefreshDetail();
-  MainHUDWidget::SetDirtyView();
+  Guild().DetailChangedAt.Touch();
+  HudNews::View = true;
 }
 
 void OnApplyRecord(Kivra::AssociationApplyRecordNoti& n) {
   auto applicants = std::make_shared<Kivra::AssociationApplyRecordNoti>(n);
   if (auto earlier = std::exchange(Guild().AssociationApplyRecordNoti, applicants))
     Prepend(applicants->ApplyAvatars(), earlier->ApplyAvatars());
-  if (IsOpen("Association/ApplyAssociationWidget")) engine::Pending("ApplyAssociationWidget.RefreshList");
-  MainHUDWidget::SetDirtyView();
+  Guild().ApplicantsChangedAt.Touch();
+  HudNews::View = true;
 }
 
 void OnMemberChange(Kivra::AssociationMemberChangeNoti& n) {
   AddMembers(n.AddAssociationMembers());
   for (const auto& member : n.RemoveAssociationMembers()) Guild().RemoveNewPeopleToGuild(member);
   AddMembers(n.ChangeAssociationMembers());
-  RefreshDetail();
-  if (Guild().PermissionDic.empty()) return NetworkHelper::SendAssociationPermissionQueryReq(Guild().AssociationId());
-  TakePermissionsOfMyGrade(Guild().PermissionDic);
+  Guild().DetailChangedAt.Touch();
+  if (Guild().PermissionDic.empty()) {
+    NetworkHelper::SendAssociationPermissionQueryReq(Guild().AssociationId());
+  } else {
+    TakePermissionsOfMyGrade(Guild().PermissionDic);
+  }
 }
 
 void OnGradeChange(Kivra::AssociationMemberGradeChangeNoti& n) {
@@ -223,7 +214,7 @@ void OnGradeChange(Kivra::AssociationMemberGradeChangeNoti& n) {
   bag.SetAssociationPermissions(n.AssociationPermissions());
   JobHelper::Push([] { NetworkHelper::SendAssociationDetailReq(Guild().AssociationId()); });
   JobHelper::Push(Jobs::SetMyPermission(n.AssociationPermissions()));
-  RefreshPermissionScreen();
+  Guild().PermissionsChangedAt.Touch();
 }
 
 void OnPermissionChange(Kivra::AssociationPermissionChangeNoti& n) {
@@ -247,13 +238,13 @@ void RegisterMembers() {
   OnSuccess<Kivra::AssociationPermissionQueryNoti>([](auto& n) {
     Guild().PermissionDic = n.PermissionDic();
     TakePermissionsOfMyGrade(n.PermissionDic());
-    RefreshPermissionScreen();
+    Guild().PermissionsChangedAt.Touch();
   });
-  OnSuccess<Kivra::AssociationPermissionEditNoti>([](auto&) { RefreshDetail(); });
+  OnSuccess<Kivra::AssociationPermissionEditNoti>([](auto&) { Guild().DetailChangedAt.Touch(); });
   On<Kivra::AssociationMemberGradeNoti>([](auto& n) { SucceededOrLogged(n.Result(), "OnAssociationMemberGradeNoti"); });
   OnSuccess<Kivra::AssociationAutoApproveQueryNoti>([](auto& n) {
     Guild().AutoApproveQueryNoti = std::make_shared<Kivra::AssociationAutoApproveQueryNoti>(n);
-    if (IsOpen("Association/Autojoin Widget")) engine::Pending("AutojoinWidget.SetValue");
+    Guild().AutoApproveChangedAt.Touch();
   });
   OnSuccess<Kivra::AssociationAutoApproveEditNoti>([](auto& n) { AddMembers(n.ApplyAvatars()); });
   OnSuccess<Kivra::AssociationMemberScoreQueryNoti>(
@@ -262,9 +253,12 @@ void RegisterMembers() {
 
 // ---- Stores and fields
 
+// What the player has given to the guild's stores, or taken out of them.
 template <class Notice>
 void ChangeOwnStores(const Notice& n, std::string_view name) {
-  if (SucceededOrLogged(n.Result(), name)) ApplyAssets(AssetArgs().Set(n.SiloChangeList()).Set(n.BarnChangeList()));
+  bool hasSucceeded = SucceededOrLogged(n.Result(), name);
+  if (hasSucceeded) ApplyAssets(AssetArgs().Set(n.SiloChangeList()).Set(n.BarnChangeList()));
+  JobHelper::Push([hasSucceeded] { Guild().StoreOperationEnded.Send(hasSucceeded); });
 }
 
 template <class Notice>
@@ -274,24 +268,18 @@ void ChangeGuildStores(const Notice& n) {
 
 void RegisterStores() {
   On<Kivra::AssociationStorageItemAddNoti>([](auto& n) { ChangeOwnStores(n, "AssociationStorageItemAddNoti"); });
-  On<Kivra::AssociationStorageItemRemoveNoti>([](auto& n) {
-    ChangeOwnStores(n, "AssociationStorageItemRemoveNoti");
-    JobHelper::Push([] {
-      if (IsOpen("Association/FetchWidget")) engine::Pending("FetchWidget.OnClickClose");
-    });
-  });
+  On<Kivra::AssociationStorageItemRemoveNoti>([](auto& n) { ChangeOwnStores(n, "AssociationStorageItemRemoveNoti"); });
   On<Kivra::AssociationStorageItemChangeNoti>([](auto& n) {
     if (SucceededOrLogged(n.Result(), "AssociationStorageItemChangeNoti")) ChangeGuildStores(n);
   });
   On<Kivra::AssociationBarnNoti>([](auto& n) {
     JobHelper::PushIf(n.AssociationId() == Guild().AssociationId(), Jobs::SetAssoicaStorageBarn(n.Barn()));
   });
-  OnSuccess<Kivra::AssociationStorageBarnItemDetailNoti>([](auto&) {
-    if (IsOpen("Association/FetchWidget")) engine::Pending("FetchWidget.SetBarnDetailList");
+  OnSuccess<Kivra::AssociationStorageBarnItemDetailNoti>([](auto& n) {
+    Guild().BarnItemDetailTold.Send(std::make_shared<Kivra::AssociationStorageBarnItemDetailNoti>(n));
   });
-  OnSuccess<Kivra::AssociationStorageItemQueryNoti>([](auto&) {
-    if (IsOpen("Association/GuildDonateRecord Widget")) engine::Pending("GuildDonateRecordWidget.SetRecordData");
-  });
+  OnSuccess<Kivra::AssociationStorageItemQueryNoti>(
+      [](auto& n) { Guild().StoreRecordsTold.Send(std::make_shared<Kivra::AssociationStorageItemQueryNoti>(n)); });
 }
 
 bool IsOnGuildLand() { return DataManager::Instance().IsInAllianceTown(); }
@@ -321,9 +309,8 @@ void RegisterFields() {
   OnSuccess<Kivra::AssociationFarmCropWaterRecordNoti>([](auto& n) {
     if (IsOnGuildLand()) JobHelper::Push(Jobs::SetWaterRecordInfos(n.WaterAvatars(), n.FarmNo()));
   });
-  OnSuccess<Kivra::AssociationLrLandQueryNoti>([](auto&) {
-    if (IsOpen("Association/LRBuffWidget")) engine::Pending("LRBuffWidget.SetList");
-  });
+  OnSuccess<Kivra::AssociationLrLandQueryNoti>(
+      [](auto& n) { Guild().LrLandsTold.Send(std::make_shared<Kivra::AssociationLrLandQueryNoti>(n)); });
   On<Kivra::AssociationLrLandAdditionChangeNoti>([](auto& n) {
     Kivra::AssociationBag& bag = Jobs::Ensure(Guild().AssociationBag);
     bag.SetAdditionPercent(n.AdditionPercent());

@@ -15,6 +15,7 @@
 #include "game/jobs/player/SkillJobs.h"
 #include "game/net/notices/Notices.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/services/PackingManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "schema/design/Crop.h"
 #include "schema/wire/Avatar.h"
@@ -113,16 +114,12 @@ bool HasSucceeded(const std::shared_ptr<Info>& info) {
   return info && info->Result() == decltype(info->Result())::Success;
 }
 
-void ReloadPackingList() {
-  if (WidgetManager::Instance().Find("Packing Widget")) engine::Pending("PackingWidget.OnViewDataTopUpdate");
-}
-
 void RegisterScreenNews() {
   On<Kivra::ItemPackNoti>([](auto& n) {
     WidgetManager::Instance().Hide("PackingTip");
     if (!HasSucceeded(n.ItemPackInfo())) return;
-    if (WidgetManager::Instance().Find("PackingSelectTip")) engine::Pending("PackingSelectTip.RefreshView");
-    ReloadPackingList();
+    PackingManager::Instance().TokensChangedAt.Touch();
+    PackingManager::Instance().TokensOutdatedAt.Touch();
   });
   On<Kivra::ItemUnPackNoti>([](auto& n) {
     WidgetManager::Instance().Hide("PackingUnPackingTip");
@@ -130,16 +127,14 @@ void RegisterScreenNews() {
     if (!HasSucceeded(info)) return;
     NetworkHelper::Acquire(
         AssetArgs().Set(info->SiloChangeList()).Set(info->BarnChangeList()).Set(info->TicketChangeList()));
-    ReloadPackingList();
+    PackingManager::Instance().TokensOutdatedAt.Touch();
   });
   On<Kivra::GachaNewNoti>([](auto& n) {
     if (!WidgetManager::Instance().Find("Gacha/GachaNewPickWidget")) {
       return JobHelper::Push([] { engine::Pending("LineNotiGachaWidget.SetGachaInfo"); });
     }
-    JobHelper::Push([notice = std::make_shared<Kivra::GachaNewNoti>(n)] {
-      DataManager::Instance().gachaNewInfo = notice;
-      engine::Pending("GachaNewPickWidget.ShowLineNoti");
-    });
+    JobHelper::Push(
+        [notice = std::make_shared<Kivra::GachaNewNoti>(n)] { DataManager::Instance().gachaNewInfo = notice; });
   });
 }
 

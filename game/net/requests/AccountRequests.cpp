@@ -6,6 +6,7 @@
 #include "game/core/OperatorReports.h"
 #include "game/data/AccountInfo.h"
 #include "game/data/DataManager.h"
+#include "game/data/HudNews.h"
 #include "game/data/avatar/AccountData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/ResidentData.h"
@@ -17,8 +18,6 @@
 #include "game/net/signin/LoginManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/locators/AvatarLocatorWidget.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
-#include "game/ui/screens/hud/parts/MainHUDTopMenu.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/Equipment.h"
 #include "schema/wire/Login.h"
@@ -43,10 +42,10 @@ void Rename(const std::string& nickname) {
 
 }  // namespace
 
-void SendAvatarNicknameChange(std::string nickname, GOAction<Kivra::NicknameResult>::Pointer ackHandler) {
+Context SendAvatarNicknameChange(std::string nickname, GOAction<Kivra::NicknameResult>::Pointer ackHandler) {
   auto request = New<Kivra::AvatarNicknameChangeReq>();
   request->SetNewNickname(nickname);
-  WithAnswer<Kivra::AvatarNicknameChangeAck>(
+  return WithAnswer<Kivra::AvatarNicknameChangeAck>(
       SendToTS(request), [=, former = DataManager::Instance().MyAvatar->Nickname.Value()](auto& ack) {
         using Result = Kivra::NicknameResult;
         switch (ack->Result()) {
@@ -73,54 +72,54 @@ void SendAvatarNicknameChange(std::string nickname, GOAction<Kivra::NicknameResu
       });
 }
 
-void SendAvatarGreetingChange(std::string newGreeting) {
+Context SendAvatarGreetingChange(std::string newGreeting) {
   auto request = New<Kivra::AvatarGreetingChangeReq>();
   request->SetNewGreeting(newGreeting);
-  Tell<Kivra::AvatarGreetingChangeAck>(request, [=](auto&) {
+  return Tell<Kivra::AvatarGreetingChangeAck>(request, [=](auto&) {
     JobHelper::Push([=] {
       if (auto resident = DataManager::Instance().Resident) resident->Greeting = newGreeting;
     });
   });
 }
 
-void SendAvatarPreview(std::int64_t avatarId) {
+Context SendAvatarPreview(std::int64_t avatarId) {
   auto request = New<Kivra::AvatarPreviewReq>();
   request->SetAvatarId(avatarId);
-  Tell<Kivra::AvatarPreviewAck>(
+  return Tell<Kivra::AvatarPreviewAck>(
       request, [=](auto& ack) { JobHelper::Push(Jobs::ApplyAvatarSocialInfo(avatarId, ack.Preview())); },
       Outcome().Silent());
 }
 
-void SendTownNameChange(std::string townName) {
+Context SendTownNameChange(std::string townName) {
   auto request = New<Kivra::TownNameChangeReq>();
   request->SetTownName(townName);
-  Tell<Kivra::TownNameChangeAck>(request, [=](auto&) {
+  return Tell<Kivra::TownNameChangeAck>(request, [=](auto&) {
     JobHelper::Push([=] {
       if (auto town = DataManager::Instance().Town) town->Name = townName;
     });
   });
 }
 
-void SendAvatarPreferenceUpdate(std::vector<std::shared_ptr<Kivra::AvatarPreference>> preferences) {
+Context SendAvatarPreferenceUpdate(std::vector<std::shared_ptr<Kivra::AvatarPreference>> preferences) {
   auto request = New<Kivra::AvatarPreferenceUpdateReq>();
   request->SetAvatarPreferenceList(preferences);
-  Tell<Kivra::AvatarPreferenceUpdateAck>(request, [=](auto&) {
+  return Tell<Kivra::AvatarPreferenceUpdateAck>(request, [=](auto&) {
     JobHelper::Push([=] {
       for (auto& one : preferences) DataManager::Instance().MyAvatar->AvatarPreferences[one->Type()] = one->Active();
     });
   });
 }
 
-void SendTownDayNightStateChangeReq(Kivra::TownDayNightState state) {
+Context SendTownDayNightStateChangeReq(Kivra::TownDayNightState state) {
   auto request = New<Kivra::TownDayNightStateChangeReq>();
   request->SetState(state);
-  Tell<Kivra::TownDayNightStateChangeAck>(request, [](auto& ack) { Apply(ack.TownChangeList()); });
+  return Tell<Kivra::TownDayNightStateChangeAck>(request, [](auto& ack) { Apply(ack.TownChangeList()); });
 }
 
-void SendFireNotiType(std::vector<Kivra::PushItemNotice> noticeItems) {
+Context SendFireNotiType(std::vector<Kivra::PushItemNotice> noticeItems) {
   auto request = New<Kivra::PushFireBaseSetReq>();
   request->SetNoticeItems(noticeItems);
-  Tell<Kivra::PushFireBaseSetAck>(
+  return Tell<Kivra::PushFireBaseSetAck>(
       request, [=](auto&) { DataManager::Instance().MyAvatar->PushItems = noticeItems; }, Outcome().Silent());
 }
 
@@ -129,11 +128,11 @@ void SendFireBaseToken() {
   GameObservable::SendWWWFirebase();
 }
 
-void NoticeReq() {
-  Tell<Kivra::NoticeAck>(New<Kivra::NoticeReq>(), [](auto& ack) {
+Context NoticeReq() {
+  return Tell<Kivra::NoticeAck>(New<Kivra::NoticeReq>(), [](auto& ack) {
     JobHelper::PushIf(ack.isset.notices, [notices = ack.notices()] {
       DataManager::Instance().Notices = notices;
-      if (MainHUDWidget* hud = MainHUDWidget::Find()) hud->GetTopMenu()->UpdateHotBanner();
+      HudNews::HotBanner = true;
     });
   });
 }
@@ -159,8 +158,8 @@ void ForgetWallet() {
   account->WalletAccout = {};
 }
 
-void SendWalletAddressLink(Core::Action<> sucessCallback, Core::Action<> alreadyLinkedCallback,
-                           Core::Action<> errorCallback) {
+Context SendWalletAddressLink(Core::Action<> sucessCallback, Core::Action<> alreadyLinkedCallback,
+                              Core::Action<> errorCallback) {
   auto account = DataManager::Instance().Account;
   auto request = New<Kivra::WalletAddressLinkReq>();
   request->SetWalletAddress(account->WalletAddress);
@@ -172,7 +171,7 @@ void SendWalletAddressLink(Core::Action<> sucessCallback, Core::Action<> already
     ForgetWallet();
     if (errorCallback) errorCallback();
   };
-  Tell<Kivra::WalletAddressLinkAck>(
+  return Tell<Kivra::WalletAddressLinkAck>(
       request,
       [=](auto&) {
         if (sucessCallback) sucessCallback();

@@ -1,12 +1,11 @@
 #include "game/net/requests/AdvertRequests.h"
 
-#include "engine/platform/Log.h"
+#include "game/data/HudNews.h"
 #include "game/jobs/AssetJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/services/adverts/RewardAds.h"
 #include "game/text/NumberExtensions.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/shop/NewAllShopWidget.h"
 #include "schema/wire/Advert.h"
 
@@ -26,15 +25,15 @@ void ShowAdvertCoolDown(std::int32_t advertRefID) {
     shop->SetAdsRedNode();
     shop->OpenAdsTimeCoroutine(advertRefID);
   }
-  MainHUDWidget::SetDirtyNewIcon();  // it counts down from there by itself
+  HudNews::NewIcon = true;  // it counts down from there by itself
 }
 
 }  // namespace
 
-void SendAdvertRewardCollect(std::int32_t advertRefID, AdvertRewardCallback resCallback) {
+Context SendAdvertRewardCollect(std::int32_t advertRefID, AdvertRewardCallback resCallback) {
   auto request = New<Kivra::AdvertRewardCollectReq>();
   request->SetAdvertRef(advertRefID);
-  WithAnswer<Kivra::AdvertRewardCollectAck>(SendToTS(request), [=](const auto& ack) {
+  return WithAnswer<Kivra::AdvertRewardCollectAck>(SendToTS(request), [=](const auto& ack) {
     if (WarnOfAdvert(ack, advertRefID)) return;
     if (resCallback) {
       resCallback(ack, AssetsOf(*ack));
@@ -46,17 +45,17 @@ void SendAdvertRewardCollect(std::int32_t advertRefID, AdvertRewardCallback resC
   });
 }
 
-void SendAdvertAbandon(std::int32_t advertRefID) {
+Context SendAdvertAbandon(std::int32_t advertRefID) {
   auto request = New<Kivra::AdvertAbandonReq>();
   request->SetAdvertRef(advertRefID);
-  Tell<Kivra::AdvertAbandonAck>(request, [](auto& ack) { Apply(ack.AdvertChangeList()); });
+  return Tell<Kivra::AdvertAbandonAck>(request, [](auto& ack) { Apply(ack.AdvertChangeList()); });
 }
 
-void SendAdvertFailRewardCollect(std::int32_t advertRefID) {
+Context SendAdvertFailRewardCollect(std::int32_t advertRefID) {
   RewardAds::DeferAdvertRewardAt(advertRefID);
   auto request = New<Kivra::AdvertFailRewardCollectReq>();
   request->SetAdvertRef(advertRefID);
-  WithAnswer<Kivra::AdvertFailRewardCollectAck>(SendToTS(request), [=](const auto& ack) {
+  return WithAnswer<Kivra::AdvertFailRewardCollectAck>(SendToTS(request), [=](const auto& ack) {
     if (WarnOfAdvert(ack, advertRefID)) return;
     JobHelper::Push(Jobs::AcquireAssets({}, AssetsOf(*ack), false));
     Apply(ack->AdvertChangeList());

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/foundation/Action.h"
+#include "game/net/requests/Context.h"
 #include "schema/wire/Forward.h"
 
 #include <cstdint>
@@ -14,9 +15,9 @@ namespace NetworkHelper {
 // Whoever gives one shows the rewards, and has them applied.
 using AdvertRewardCallback = Core::Action<std::shared_ptr<Kivra::AdvertRewardCollectAck>, const AssetArgs&>;
 
-void SendAdvertRewardCollect(std::int32_t advertRefID, AdvertRewardCallback resCallback = {});
-void SendAdvertAbandon(std::int32_t advertRefID);
+Context SendAdvertRewardCollect(std::int32_t advertRefID, AdvertRewardCallback resCallback = {});
+Context SendAdvertAbandon(std::int32_t advertRefID);
 // The consolation when there was nothing to watch.
-void SendAdvertFailRewardCollect(std::int32_t advertRefID);
+Context SendAdvertFailRewardCollect(std::int32_t advertRefID);
 
 }  // namespace NetworkHelper

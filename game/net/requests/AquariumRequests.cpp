@@ -30,8 +30,8 @@ void TellThatTankIsFull() {
 
 }  // namespace
 
-void SendAquariumAdd(std::int32_t aquariumRefID, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                     GOAction<bool>::Pointer ackHandler, std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
+Context SendAquariumAdd(std::int32_t aquariumRefID, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                        GOAction<bool>::Pointer ackHandler, std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
   auto request = New<Kivra::AquariumAddReq>();
   request->SetAquariumRef(aquariumRefID);
   request->SetPos(std::move(pos));
@@ -43,16 +43,16 @@ void SendAquariumAdd(std::int32_t aquariumRefID, std::shared_ptr<Kivra::GrPos> p
     Apply(ack.AquariumChangeList());
     Log(&EventLogManager::OnAquariumConstruct, ack.AquariumChangeList(), assets);
   };
-  Tell<Kivra::AquariumAddAck>(request, onSuccess, Outcome().Then(ackHandler));
+  return Tell<Kivra::AquariumAddAck>(request, onSuccess, Outcome().Then(ackHandler));
 }
 
-void SendAquariumMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                      GOAction<bool>::Pointer ackHandler) {
+Context SendAquariumMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                         GOAction<bool>::Pointer ackHandler) {
   auto request = New<Kivra::AquariumMoveReq>();
   request->SetPos(std::move(pos));
   request->SetDirection(dir);
   request->SetTownRef(DataManager::Instance().Town->TownRefID);
-  Tell<Kivra::AquariumMoveAck>(
+  return Tell<Kivra::AquariumMoveAck>(
       request, [](auto& ack) { Apply(ack.AquariumChangeList()); }, Outcome().Then(ackHandler));
 }
 
@@ -66,16 +66,16 @@ Context SendAquariumUpgrade(std::int32_t aquariumRefID) {
   });
 }
 
-void SendAquariumComplete(Core::Action<> ackHandler) {
+Context SendAquariumComplete(Core::Action<> ackHandler) {
   auto onSuccess = [](auto& ack) {
     Apply(ack.AquariumChangeList());
     ApplyFishReward(ack.FishRewardInfo());
   };
-  Tell<Kivra::AquariumCompleteAck>(New<Kivra::AquariumCompleteReq>(), onSuccess, Outcome().Then(ackHandler));
+  return Tell<Kivra::AquariumCompleteAck>(New<Kivra::AquariumCompleteReq>(), onSuccess, Outcome().Then(ackHandler));
 }
 
-void SendAquariumCompleteNow(std::int32_t aquariumRefID, std::int32_t costCrystalSum, Core::Action<> ackHandler,
-                             Core::Action<> underflowCrystalHandler) {
+Context SendAquariumCompleteNow(std::int32_t aquariumRefID, std::int32_t costCrystalSum, Core::Action<> ackHandler,
+                                Core::Action<> underflowCrystalHandler) {
   auto request = New<Kivra::AquariumCompleteNowReq>();
   request->SetCostCrystalSum(costCrystalSum);
   auto onSuccess = [=](auto& ack) {
@@ -85,14 +85,14 @@ void SendAquariumCompleteNow(std::int32_t aquariumRefID, std::int32_t costCrysta
     LogMoney(EventSources::AquariumCompleteNow, ack.MoneyChangeList(),
              EventLog::WithData(EventKeys::AquariumRef, aquariumRefID));
   };
-  Tell<Kivra::AquariumCompleteNowAck>(
+  return Tell<Kivra::AquariumCompleteNowAck>(
       request, onSuccess,
       Outcome()
           .Catch(Kivra::AquariumResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); })
           .Then(ackHandler));
 }
 
-void SendAquariumFishAdd(std::int32_t fishRefID, std::int16_t fishGrade, std::int32_t fishSize) {
+Context SendAquariumFishAdd(std::int32_t fishRefID, std::int16_t fishGrade, std::int32_t fishSize) {
   auto request = New<Kivra::AquariumFishAddReq>();
   request->SetFishRef(fishRefID);
   request->SetFishGrade(fishGrade);
@@ -102,10 +102,10 @@ void SendAquariumFishAdd(std::int32_t fishRefID, std::int16_t fishGrade, std::in
     ApplyFishReward(ack.FishRewardInfo());
     Log(&EventLogManager::OnAquariumFishAdd, fishRefID, ApplyNonAssets(NonAssetsOf(ack)));
   };
-  Tell<Kivra::AquariumFishAddAck>(request, onSuccess,
-                                  Outcome()
-                                      .Catch(Kivra::AquariumResult::OverflowRiverFishTank, TellThatTankIsFull)
-                                      .Catch(Kivra::AquariumResult::OverflowSeaFishTank, TellThatTankIsFull));
+  return Tell<Kivra::AquariumFishAddAck>(request, onSuccess,
+                                         Outcome()
+                                             .Catch(Kivra::AquariumResult::OverflowRiverFishTank, TellThatTankIsFull)
+                                             .Catch(Kivra::AquariumResult::OverflowSeaFishTank, TellThatTankIsFull));
 }
 
 Context SendAquariumFishSell(std::int32_t fishNo, std::int32_t fishRefID, GOAction<>::Pointer ackHandler) {
@@ -119,9 +119,9 @@ Context SendAquariumFishSell(std::int32_t fishNo, std::int32_t fishRefID, GOActi
   });
 }
 
-void SendAquariumFishRewardCollect(std::int32_t reward, engine::Ref<engine::SceneObject> target) {
+Context SendAquariumFishRewardCollect(std::int32_t reward, engine::Ref<engine::SceneObject> target) {
   auto aquarium = BuildingManager::Instance().FindAquarium();
-  if (!aquarium || !aquarium->Data->TryLock()) return;
+  if (!aquarium || !aquarium->Data->TryLock()) return DroppedRequest();
   auto request = New<Kivra::AquariumFishRewardCollectReq>();
   request->SetReward(reward);
   auto onSuccess = [target](auto& ack) {
@@ -129,15 +129,15 @@ void SendAquariumFishRewardCollect(std::int32_t reward, engine::Ref<engine::Scen
     target ? AcquireInField(AssetsOf(ack), target->Position(), 1) : Acquire(AssetsOf(ack));
     Log(&EventLogManager::OnAquariumFishRewardCollect, ack.MoneyChangeList());
   };
-  Tell<Kivra::AquariumFishRewardCollectAck>(request, onSuccess, Outcome().Releasing(Guard(aquarium->Data)));
+  return Tell<Kivra::AquariumFishRewardCollectAck>(request, onSuccess, Outcome().Releasing(Guard(aquarium->Data)));
 }
 
-void SendAquariumFishFeed(Kivra::Blueprint::FishHabitat habitat) {
+Context SendAquariumFishFeed(Kivra::Blueprint::FishHabitat habitat) {
   const auto& resident = DataManager::Instance().Resident;
   std::int64_t residentID = resident ? resident->ID : 0;
   auto request = New<Kivra::AquariumFishFeedReq>();
   request->SetHabitat(habitat);
-  Tell<Kivra::AquariumFishFeedAck>(request, [=](auto& ack) {
+  return Tell<Kivra::AquariumFishFeedAck>(request, [=](auto& ack) {
     if (const auto& feed = ack.AquariumFishFeedInfo()) JobHelper::Push(Jobs::ApplyAquariumFishFeedChange(feed));
     Apply(ack.AquariumChangeList());
     Log(&EventLogManager::OnAquariumFishFeed, residentID, habitat == Kivra::Blueprint::FishHabitat::River ? 0 : 1,
@@ -145,10 +145,10 @@ void SendAquariumFishFeed(Kivra::Blueprint::FishHabitat habitat) {
   });
 }
 
-void SendAquariumFishFeedRewardCollect(Kivra::Blueprint::FishHabitat habitat) {
+Context SendAquariumFishFeedRewardCollect(Kivra::Blueprint::FishHabitat habitat) {
   auto request = New<Kivra::AquariumFishFeedRewardCollectReq>();
   request->SetHabitat(habitat);
-  Tell<Kivra::AquariumFishFeedRewardCollectAck>(request, [](auto& ack) { Apply(ack.AquariumChangeList()); });
+  return Tell<Kivra::AquariumFishFeedRewardCollectAck>(request, [](auto& ack) { Apply(ack.AquariumChangeList()); });
 }
 
 }  // namespace NetworkHelper

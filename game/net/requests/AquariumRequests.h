@@ -14,25 +14,25 @@
 namespace NetworkHelper {
 
 // The handlers of these run after every result.
-void SendAquariumAdd(std::int32_t aquariumRefID, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                     GOAction<bool>::Pointer ackHandler, std::shared_ptr<Kivra::AvatarMoneyPay> cost);
-void SendAquariumMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                      GOAction<bool>::Pointer ackHandler);
-void SendAquariumComplete(Core::Action<> ackHandler);
-void SendAquariumCompleteNow(std::int32_t aquariumRefID, std::int32_t costCrystalSum, Core::Action<> ackHandler,
-                             Core::Action<> underflowCrystalHandler);
+Context SendAquariumAdd(std::int32_t aquariumRefID, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                        GOAction<bool>::Pointer ackHandler, std::shared_ptr<Kivra::AvatarMoneyPay> cost);
+Context SendAquariumMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                         GOAction<bool>::Pointer ackHandler);
+Context SendAquariumComplete(Core::Action<> ackHandler);
+Context SendAquariumCompleteNow(std::int32_t aquariumRefID, std::int32_t costCrystalSum, Core::Action<> ackHandler,
+                                Core::Action<> underflowCrystalHandler);
 
 // To the design of the next grade.
 Context SendAquariumUpgrade(std::int32_t aquariumRefID);
 
-void SendAquariumFishAdd(std::int32_t fishRefID, std::int16_t fishGrade, std::int32_t fishSize);
+Context SendAquariumFishAdd(std::int32_t fishRefID, std::int16_t fishGrade, std::int32_t fishSize);
 // The handler runs only when the fish has gone.
 Context SendAquariumFishSell(std::int32_t fishNo, std::int32_t fishRefID, GOAction<>::Pointer ackHandler);
 
 // One at a time. The coins fly in from the target.
-void SendAquariumFishRewardCollect(std::int32_t reward, engine::Ref<engine::SceneObject> target);
+Context SendAquariumFishRewardCollect(std::int32_t reward, engine::Ref<engine::SceneObject> target);
 
-void SendAquariumFishFeed(Kivra::Blueprint::FishHabitat habitat);
-void SendAquariumFishFeedRewardCollect(Kivra::Blueprint::FishHabitat habitat);
+Context SendAquariumFishFeed(Kivra::Blueprint::FishHabitat habitat);
+Context SendAquariumFishFeedRewardCollect(Kivra::Blueprint::FishHabitat habitat);
 
 }  // namespace NetworkHelper

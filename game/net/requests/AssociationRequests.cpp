@@ -1,5 +1,7 @@
 #include "game/net/requests/AssociationRequests.h"
 
+#include "engine/reactive/Scheduler.h"
+#include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/social/AssoicationData.h"
@@ -15,20 +17,25 @@
 namespace NetworkHelper {
 namespace {
 
-// Undoes what waits for a notification when none will come: after a refusal, or without an answer.
-void UnlessAccepted(std::shared_ptr<Kivra::ReqBase> request, Core::Action<> undo, Outcome outcome = {}) {
+// Undoes what waits for a notification when none will come: after a refusal, without an answer, or when it has had the
+// time that an answer has. Afterwards there may be another wait of the kind: the number tells them apart.
+Context UnlessTold(std::shared_ptr<Kivra::ReqBase> request, int& waits, Core::Action<> undo, Outcome outcome = {}) {
   auto accepted = std::make_shared<bool>();
-  Guard guard([accepted, undo] {
-    if (!*accepted) undo();
+  auto giveUp = [&waits, number = ++waits, undo] {
+    if (number == waits) undo();
+  };
+  Guard guard([accepted, giveUp] {
+    if (!*accepted) return giveUp();
+    engine::Scheduler::MainThread().Schedule(GameConfig::Network::SocketTimeOutSecond, giveUp).ForTheProcess();
   });
-  Tell<Kivra::AssociationAck>(
+  return Tell<Kivra::AssociationAck>(
       std::move(request), [accepted](auto&) { *accepted = true; }, outcome.Silent().Releasing(guard));
 }
 
 }  // namespace
 
-void CreateAssoication(std::string name, std::string tagText, std::string signIcon, std::string currencyType,
-                       std::int32_t currencyCount) {
+Context CreateAssoication(std::string name, std::string tagText, std::string signIcon, std::string currencyType,
+                          std::int32_t currencyCount) {
   if (IsWidgetBuilt("Pay Lock Widget")) WidgetManager::Instance().Show("Pay Lock Widget");
   auto request = New<Kivra::AssociationCreateReq>();
   request->SetAssociationName(name);
@@ -37,201 +44,204 @@ void CreateAssoication(std::string name, std::string tagText, std::string signIc
   request->SetCurrencyType(currencyType);
   request->SetCurrencyCount(currencyCount);
   using Result = Kivra::AssociationResult;
-  UnlessAccepted(
-      request, [] { WidgetManager::Instance().Destroy("Pay Lock Widget"); },
+  static int creations = 0;
+  return UnlessTold(
+      request, creations, [] { WidgetManager::Instance().Destroy("Pay Lock Widget"); },
       Outcome()
           .Catch(Result::AssociationCreateMoneyError, [] { Alert("Alliance_Desc_34"); })
           .Catch(Result::AssociationCreateNameError, [] { Alert("Alliance_Desc_33"); }));
 }
 
-void AssociationQuery(std::string name) {
+Context AssociationQuery(std::string name) {
   auto request = New<Kivra::AssociationQueryReq>();
   request->SetAssociationName(name);
   request->SetPageNum(1);
   request->SetPageSize(200);
-  SendToTS(request);
+  return SendToTS(request);
 }
 
-void AssociationQuery(std::string name, std::int32_t page, std::int32_t count) {
+Context AssociationQuery(std::string name, std::int32_t page, std::int32_t count) {
   auto guild = DataManager::Instance().AssoicationData;
-  if (std::exchange(guild->SearchIng, true)) return;
+  if (std::exchange(guild->SearchIng, true)) return DroppedRequest();
   auto request = New<Kivra::AssociationQueryReq>();
   request->SetAssociationName(name);
   request->SetPageNum(page);
   request->SetPageSize(count);
-  UnlessAccepted(request, [guild] { guild->SearchIng = false; });
+  static int searches = 0;
+  return UnlessTold(request, searches, [guild] { guild->SearchIng = false; });
 }
 
-void SendAssociationDetailReq(std::int32_t associationId) {
+Context SendAssociationDetailReq(std::int32_t associationId) {
   auto request = New<Kivra::AssociationDetailReq>();
   request->SetAssociationId(associationId);
-  SendToTS(request);
+  return SendToTS(request);
 }
 
-void AssociationApplyReq(std::int32_t associationId, std::int64_t avatarId) {
+Context AssociationApplyReq(std::int32_t associationId, std::int64_t avatarId) {
   auto request = New<Kivra::AssociationApplyReq>();
   request->SetAssociationId(associationId);
   request->SetAvatarId(avatarId);
-  SendToTS(request);
+  return SendToTS(request);
 }
 
-void SendAssociationWithdrawApplyReq(std::int32_t associationId, std::int64_t avatarId) {
+Context SendAssociationWithdrawApplyReq(std::int32_t associationId, std::int64_t avatarId) {
   auto request = New<Kivra::AssociationWithdrawApplyReq>();
   request->SetAssociationId(associationId);
   request->SetAvatarId(avatarId);
-  SendToTS(request);
+  return SendToTS(request);
 }
 
-void SendAssociationQuitReq(std::int32_t associationId, std::int64_t avatarId) {
+Context SendAssociationQuitReq(std::int32_t associationId, std::int64_t avatarId) {
   auto request = New<Kivra::AssociationQuitReq>();
   request->SetAssociationId(associationId);
   request->SetAvatarId(avatarId);
-  SendToTS(request);
+  return SendToTS(request);
 }
 
-void SendAssociationDissolveReq(std::int32_t associationId) {
+Context SendAssociationDissolveReq(std::int32_t associationId) {
   auto request = New<Kivra::AssociationDissolveReq>();
   request->SetAssociationId(associationId);
-  SendToTS(request);
+  return SendToTS(request);
 }
 
-void SendAssociationApplyRecordReq(std::int32_t associationId, std::int32_t page, std::int32_t num) {
+Context SendAssociationApplyRecordReq(std::int32_t associationId, std::int32_t page, std::int32_t num) {
   auto request = New<Kivra::AssociationApplyRecordReq>();
   request->SetAssociationId(associationId);
   request->SetPageNum(page);
   request->SetPageSize(num);
-  SendToTS(request);
+  return SendToTS(request);
 }
 
-void SendAssociationApplyAuditReq(std::int32_t associationId, std::int64_t avatarId, Kivra::AuditStatus auditStatus,
-                                  Kivra::AssociationGrade grade) {
+Context SendAssociationApplyAuditReq(std::int32_t associationId, std::int64_t avatarId, Kivra::AuditStatus auditStatus,
+                                     Kivra::AssociationGrade grade) {
   auto request = New<Kivra::AssociationApplyAuditReq>();
   request->SetAssociationId(associationId);
   request->SetAvatarId(avatarId);
   request->SetAuditStatus(auditStatus);
   request->SetGrade(grade);
-  SendToTS(request);
+  return SendToTS(request);
 }
 
-void SendAssociationAutoApproveQueryReq(std::int32_t associationId) {
+Context SendAssociationAutoApproveQueryReq(std::int32_t associationId) {
   auto request = New<Kivra::AssociationAutoApproveQueryReq>();
   request->SetAssociationId(associationId);
-  SendToTS(request);
+  return SendToTS(request);
 }
 
-void SendAssociationAutoApproveEditReq(std::int32_t associationId, std::int32_t minLevel, std::int32_t minBoom,
-                                       bool levelAllowed, bool boomAllowed) {
+Context SendAssociationAutoApproveEditReq(std::int32_t associationId, std::int32_t minLevel, std::int32_t minBoom,
+                                          bool levelAllowed, bool boomAllowed) {
   auto request = New<Kivra::AssociationAutoApproveEditReq>();
   request->SetAssociationId(associationId);
   request->SetMinLevel(minLevel);
   request->SetMinBoom(minBoom);
   request->SetLevelAllowed(levelAllowed);
   request->SetBoomAllowed(boomAllowed);
-  SendToTS(request);
+  return SendToTS(request);
 }
 
-void SendAssociationPermissionQueryReq(std::int32_t associationId) {
+Context SendAssociationPermissionQueryReq(std::int32_t associationId) {
   auto request = New<Kivra::AssociationPermissionQueryReq>();
   request->SetAssociationId(associationId);
-  SendToTS(request);
+  return SendToTS(request);
 }
 
-void SendAssociationPermissionEditReq(std::int32_t associationId,
-                                      std::vector<std::shared_ptr<Kivra::AssociationPermissionInfo>> permissions) {
+Context SendAssociationPermissionEditReq(std::int32_t associationId,
+                                         std::vector<std::shared_ptr<Kivra::AssociationPermissionInfo>> permissions) {
   auto request = New<Kivra::AssociationPermissionEditReq>();
   request->SetAssociationId(associationId);
   request->SetAssociationPermissions(std::move(permissions));
-  SendToTS(request);
+  return SendToTS(request);
 }
 
-void SendAssociationMemberGradeReq(std::int32_t associationId, std::int64_t avatarId, Kivra::AssociationGrade grade) {
+Context SendAssociationMemberGradeReq(std::int32_t associationId, std::int64_t avatarId,
+                                      Kivra::AssociationGrade grade) {
   auto request = New<Kivra::AssociationMemberGradeReq>();
   request->SetAssociationId(associationId);
   request->SetAvatarId(avatarId);
   request->SetGrade(grade);
-  SendToTS(request);
+  return SendToTS(request);
 }
 
-void AssociationMemberScoreQuery(std::int32_t associationId) {
+Context AssociationMemberScoreQuery(std::int32_t associationId) {
   auto request = New<Kivra::AssociationMemberScoreQueryReq>();
   request->SetAssociationId(associationId);
-  SendToTS(request);
+  return SendToTS(request);
 }
 
-void SendAssociationAnnouncementReq(std::int32_t associationId, std::string announcement) {
+Context SendAssociationAnnouncementReq(std::int32_t associationId, std::string announcement) {
   auto request = New<Kivra::AssociationAnnouncementReq>();
   request->SetAssociationId(associationId);
   request->SetAnnouncement(announcement);
-  SendToTS(request);
+  return SendToTS(request);
 }
 
-void AssociationChatReq(std::string message) {
+Context AssociationChatReq(std::string message) {
   auto request = New<Kivra::AssociationChatReq>();
   request->SetMessage(message);
-  SendToTS(request);
+  return SendToTS(request);
 }
 
-void SeedAssociationStorage() {
+Context SeedAssociationStorage() {
   auto request = New<Kivra::AssociationBarnFreshReq>();
   request->SetAssociationId(DataManager::Instance().AssoicationData->AssociationId());
   request->SetUpdateTime(StorageStuffData::AssUpdateTime);
-  SendToTS(request);
+  return SendToTS(request);
 }
 
-void AssociationStorageItemAdd(std::int32_t associationId, Kivra::WarehouseType warehouseType, std::int32_t itemId,
-                               std::int32_t num) {
+Context AssociationStorageItemAdd(std::int32_t associationId, Kivra::WarehouseType warehouseType, std::int32_t itemId,
+                                  std::int32_t num) {
   auto request = New<Kivra::AssociationStorageItemAddReq>();
   request->SetAssociationId(associationId);
   request->SetWarehouseType(warehouseType);
   request->SetItemRef(itemId);
   request->SetCount(num);
-  SendToTS(request);
+  return SendToTS(request);
 }
 
-void AssociationStorageItemRemove(std::int32_t associationId, Kivra::WarehouseType warehouseType, std::int32_t itemId,
-                                  std::int32_t num) {
+Context AssociationStorageItemRemove(std::int32_t associationId, Kivra::WarehouseType warehouseType,
+                                     std::int32_t itemId, std::int32_t num) {
   auto request = New<Kivra::AssociationStorageItemRemoveReq>();
   request->SetAssociationId(associationId);
   request->SetWarehouseType(warehouseType);
   request->SetItemRef(itemId);
   request->SetCount(num);
-  Ask<Kivra::AssociationAck>(request, [](auto&) {});
+  return Ask<Kivra::AssociationAck>(request, [](auto&) {});
 }
 
-void AssociationStorageBarnItemDetail(std::int32_t itemId, std::int32_t associationId) {
+Context AssociationStorageBarnItemDetail(std::int32_t itemId, std::int32_t associationId) {
   auto request = New<Kivra::AssociationStorageBarnItemDetailReq>();
   request->SetAssociationId(associationId);
   request->SetItemRef(itemId);
-  SendToTS(request);
+  return SendToTS(request);
 }
 
-void SendAssociationStorageItemQueryReq(std::int32_t associationId, std::int32_t page, std::int32_t size,
-                                        engine::DateTime start, engine::DateTime end) {
+Context SendAssociationStorageItemQueryReq(std::int32_t associationId, std::int32_t page, std::int32_t size,
+                                           engine::DateTime start, engine::DateTime end) {
   auto request = New<Kivra::AssociationStorageItemQueryReq>();
   request->SetAssociationId(associationId);
   request->SetPageNum(page);
   request->SetPageSize(size);
   request->SetStartTime(start);
   request->SetEndTime(end);
-  Tell<Kivra::AssociationAck>(
+  return Tell<Kivra::AssociationAck>(
       request, [](auto&) {}, Outcome().Silent().Catch(Kivra::AssociationResult::AssociationPermissionDenied, [] {
         Alert("Alliance_Search_01", AlertMessageType::Prohibition);
       }));
 }
 
-void AssociationLrLandQuery(std::int32_t associationId, std::int32_t page, std::int32_t pageSize) {
+Context AssociationLrLandQuery(std::int32_t associationId, std::int32_t page, std::int32_t pageSize) {
   auto request = New<Kivra::AssociationLrLandQueryReq>();
   request->SetAssociationId(associationId);
   request->SetPageNum(page);
   request->SetPageSize(pageSize);
-  SendToTS(request);
+  return SendToTS(request);
 }
 
-void SendGuildFarmCropWaterRecordReq(std::int32_t farmNo, std::int32_t associationId) {
+Context SendGuildFarmCropWaterRecordReq(std::int32_t farmNo, std::int32_t associationId) {
   auto request = New<Kivra::AssociationFarmCropWaterRecordReq>();
   request->SetFarmNo(farmNo);
   request->SetAssociationId(associationId);
-  SendToTS(request);
+  return SendToTS(request);
 }
 
 }  // namespace NetworkHelper

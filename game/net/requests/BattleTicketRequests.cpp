@@ -1,22 +1,19 @@
 #include "game/net/requests/BattleTicketRequests.h"
 
 #include "engine/platform/Clock.h"
-#include "engine/platform/Log.h"
 #include "game/data/DataManager.h"
+#include "game/data/HudNews.h"
+#include "game/data/events/BattleTicketData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/BattleTicketJobs.h"
 #include "game/net/requests/RequestFrame.h"
-#include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "schema/wire/BattleTicket.h"
 
 namespace NetworkHelper {
 namespace {
 
-void RefreshPassInShop() {
-  JobHelper::Push([] {
-    if (WidgetManager::Instance().Find("NewAllShop Widget")) engine::Pending("NewAllShopWidget.SetBattleTicketRedNode");
-  });
+void TellOfPass() {
+  JobHelper::Push([] { DataManager::Instance().BattleTicketData->ChangedAt.Touch(); });
 }
 
 }  // namespace
@@ -24,8 +21,8 @@ void RefreshPassInShop() {
 Context SendGetBattleTicketInfoReq() {
   return Ask<Kivra::GetBattleTicketInfoAck>(New<Kivra::GetBattleTicketInfoReq>(), [](auto& ack) {
     JobHelper::Push(Jobs::ApplyBattleTicketDataChange(ack.BattleTicketInfo()));
-    JobHelper::Push(MainHUDWidget::SetDirtyNewIcon);
-    RefreshPassInShop();
+    JobHelper::Push([] { HudNews::NewIcon = true; });
+    TellOfPass();
   });
 }
 
@@ -35,7 +32,7 @@ Context SendGetGetBattleTicketCfgReq() {
     me.BattleTicketCfg = ack.BattleTicketCfg();
     me.BattleTicketGachaCfg = ack.BattleTicketGachaCfg();
     me.BattleTicketEventList = ack.BattleTicketEventList();
-    MainHUDWidget::SetDirtyNewIcon();
+    HudNews::NewIcon = true;
   });
 }
 
@@ -47,22 +44,19 @@ Context SendGetBattleTicketRewardReq(std::int32_t level, bool isAdvance, bool is
   return Ask<Kivra::GetBattleTicketRewardAck>(request, [](auto& ack) {
     JobHelper::Push(Jobs::ApplyBattleTicketGotListChange(ack.NormalPirzeList(), ack.AdvancePirzeList()));
     Acquire(AssetsOf(ack));
-    RefreshPassInShop();
-    JobHelper::Push(MainHUDWidget::SetDirtyNewIcon);
+    TellOfPass();
+    JobHelper::Push([] { HudNews::NewIcon = true; });
   });
 }
 
-void SendGetBattleTicketGachaReq(std::int32_t ticketCost) {
+Context SendGetBattleTicketGachaReq(std::int32_t ticketCost) {
   static std::optional<double> lastDraw;
   double now = engine::Clock::RealTime();
-  if (lastDraw && now >= *lastDraw && now < *lastDraw + 1) return;
+  if (lastDraw && now >= *lastDraw && now < *lastDraw + 1) return DroppedRequest();
   lastDraw = now;
   auto request = New<Kivra::GetBattleTicketGachaReq>();
   request->SetTicketCost(ticketCost);
-  Ask<Kivra::GetBattleTicketGachaAck>(request, [](auto& ack) {
-    ApplyAssets(AssetsOf(ack));
-    JobHelper::Push([] { engine::Pending("BattleTicketGachaResultWidget.GachaBoxEffectRestart"); });
-  });
+  return Ask<Kivra::GetBattleTicketGachaAck>(request, [](auto& ack) { ApplyAssets(AssetsOf(ack)); });
 }
 
 }  // namespace NetworkHelper

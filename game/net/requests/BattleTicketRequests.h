@@ -11,6 +11,6 @@ Context SendGetBattleTicketInfoReq();
 Context SendGetGetBattleTicketCfgReq();
 Context SendGetBattleTicketRewardReq(std::int32_t level, bool isAdvance, bool isPrizeAll);
 // A draw within a second of the last is not sent.
-void SendGetBattleTicketGachaReq(std::int32_t ticketCost);
+Context SendGetBattleTicketGachaReq(std::int32_t ticketCost);
 
 }  // namespace NetworkHelper

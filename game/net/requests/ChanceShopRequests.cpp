@@ -1,14 +1,13 @@
 #include "game/net/requests/ChanceShopRequests.h"
 
 #include "game/core/AdjustUtilities.h"
+#include "game/data/HudNews.h"
 #include "game/foundation/Debug.h"
 #include "game/jobs/BattleTicketJobs.h"
 #include "game/jobs/MessageJobs.h"
 #include "game/jobs/trade/GachaJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/text/StringUtil.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
-#include "game/ui/screens/hud/parts/MainHUDTopMenu.h"
 #include "schema/wire/Advert.h"
 #include "schema/wire/Billing.h"
 #include "schema/wire/ChanceShop.h"
@@ -21,13 +20,13 @@
 namespace NetworkHelper {
 namespace {
 
-void OpenChanceShop(std::int32_t chanceShopRef, Outcome outcome) {
+Context OpenChanceShop(std::int32_t chanceShopRef, Outcome outcome) {
   using enum Kivra::ChanceShopResult;
   for (auto result : {AlreadyExpired, AlreadyBuyChanceShop, AlreadyOpenChanceShop, AlreadyOpenOtherChanceShop})
     outcome.Catch(result, [result] { DCon::LogError("{0}", ResultName(result)); });
   auto request = New<Kivra::ChanceShopOpenReq>();
   request->SetSaleItemRef(chanceShopRef);
-  Tell<Kivra::ChanceShopOpenAck>(
+  return Tell<Kivra::ChanceShopOpenAck>(
       request,
       [chanceShopRef](auto& ack) {
         Apply(ack.ChanceShopChangeList());
@@ -42,8 +41,8 @@ NonAssetArgs DeliverMail(const Ack& ack) {
 }
 
 template <class Ack, class Result, class Work>
-void BuyOffer(std::shared_ptr<Kivra::ReqBase> request, Core::Action<Result> ackHandler, bool retry, Work onGoods) {
-  WithAnswer<Ack>(SendToTS(std::move(request)), [=](auto& ack) {
+Context BuyOffer(std::shared_ptr<Kivra::ReqBase> request, Core::Action<Result> ackHandler, bool retry, Work onGoods) {
+  return WithAnswer<Ack>(SendToTS(std::move(request)), [=](auto& ack) {
     if (ack->Result() == Result::Success) {
       auto assets = Acquire(AssetsOf(*ack));
       const EventLogArgs goods{assets, DeliverMail(*ack)};
@@ -75,45 +74,46 @@ std::int32_t LuckyBagSetOf(const Changes<Kivra::LuckyBagEventChangeBase>& change
 
 }  // namespace
 
-void SendChanceShopOpen(std::int32_t chanceShopRef) { OpenChanceShop(chanceShopRef, {}); }
+Context SendChanceShopOpen(std::int32_t chanceShopRef) { return OpenChanceShop(chanceShopRef, {}); }
 
-void SendChanceShopOpenLogin(std::int32_t chanceShopRef) {
-  OpenChanceShop(chanceShopRef, Outcome().Otherwise([](std::string result) { DCon::LogError("{0}", result); }));
+Context SendChanceShopOpenLogin(std::int32_t chanceShopRef) {
+  return OpenChanceShop(chanceShopRef, Outcome().Otherwise([](std::string result) { DCon::LogError("{0}", result); }));
 }
 
-void SendSpecialItemEventBuy(std::int32_t saleItemRef) {
+Context SendSpecialItemEventBuy(std::int32_t saleItemRef) {
   auto request = New<Kivra::SpecialItemEventBuyReq>();
   request->SetSaleItemRef(saleItemRef);
-  Tell<Kivra::SpecialItemEventBuyAck>(request, [](auto& ack) {
+  return Tell<Kivra::SpecialItemEventBuyAck>(request, [](auto& ack) {
     Acquire(AssetsOf(ack));
     DeliverMail(ack);
     Apply(ack.SpecialItemEventChangeList(), ack.MoneyAchieveEventChangeList());
   });
 }
 
-void SendGoalItemEventBuy(std::int32_t saleItemRef, Core::Action<Kivra::GoalItemEventResult> ackHandler, bool retry) {
+Context SendGoalItemEventBuy(std::int32_t saleItemRef, Core::Action<Kivra::GoalItemEventResult> ackHandler,
+                             bool retry) {
   auto request = New<Kivra::GoalItemEventBuyReq>();
   request->SetSaleItemRef(saleItemRef);
-  BuyOffer<Kivra::GoalItemEventBuyAck>(request, ackHandler, retry, [=](auto& ack, const EventLogArgs& goods) {
+  return BuyOffer<Kivra::GoalItemEventBuyAck>(request, ackHandler, retry, [=](auto& ack, const EventLogArgs& goods) {
     Apply(ack.GoalItemEventChangeList(), ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnGoalItemEventBuy, saleItemRef, goods);
   });
 }
 
-void SendChanceShopBuy(std::int32_t saleItemRef, Core::Action<Kivra::ChanceShopResult> ackHandler, bool retry) {
+Context SendChanceShopBuy(std::int32_t saleItemRef, Core::Action<Kivra::ChanceShopResult> ackHandler, bool retry) {
   auto request = New<Kivra::ChanceShopBuyReq>();
   request->SetSaleItemRef(saleItemRef);
-  BuyOffer<Kivra::ChanceShopBuyAck>(request, ackHandler, retry, [=](auto& ack, const EventLogArgs& goods) {
+  return BuyOffer<Kivra::ChanceShopBuyAck>(request, ackHandler, retry, [=](auto& ack, const EventLogArgs& goods) {
     Apply(ack.ChanceShopChangeList(), ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnChanceShopBuy, saleItemRef, goods);
   });
 }
 
-void SendLevelChanceShopBuy(std::int32_t saleItemRef, Core::Action<Kivra::LevelChanceShopResult> ackHandler,
-                            bool retry) {
+Context SendLevelChanceShopBuy(std::int32_t saleItemRef, Core::Action<Kivra::LevelChanceShopResult> ackHandler,
+                               bool retry) {
   auto request = New<Kivra::LevelChanceShopBuyReq>();
   request->SetSaleItemRef(saleItemRef);
-  BuyOffer<Kivra::LevelChanceShopBuyAck>(request, ackHandler, retry, [=](auto& ack, auto&) {
+  return BuyOffer<Kivra::LevelChanceShopBuyAck>(request, ackHandler, retry, [=](auto& ack, auto&) {
     Apply(ack.LevelChanceShopChangeList(), ack.MoneyAchieveEventChangeList());
   });
 }
@@ -135,9 +135,7 @@ Context SendBillingCollect(std::int32_t billingNo, std::int32_t saleItemRef, boo
     JobHelper::PushIf(!ack.MoneyChangeList().empty() || !ack.TicketChangeList().empty(), Jobs::ApplyGachaViewChange());
     CheckAndSendRouletteCoinEvent(ack.TicketChangeList());
     JobHelper::Push(Jobs::ApplyBattleTicketPurchaseChange(ack.BattleTicketPurchase()));
-    JobHelper::Push([] {
-      if (auto* hud = MainHUDWidget::Find()) hud->GetTopMenu()->UpdatePaymentFirst();
-    });
+    JobHelper::Push([] { HudNews::PaymentFirst = true; });
   });
 }
 

@@ -8,15 +8,15 @@
 // Offers that open at certain occasions, and the box in which what was paid for waits.
 namespace NetworkHelper {
 
-void SendChanceShopOpen(std::int32_t chanceShopRef);
+Context SendChanceShopOpen(std::int32_t chanceShopRef);
 // At the login the player is told of no failure.
-void SendChanceShopOpenLogin(std::int32_t chanceShopRef);
-void SendSpecialItemEventBuy(std::int32_t saleItemRef);
+Context SendChanceShopOpenLogin(std::int32_t chanceShopRef);
+Context SendSpecialItemEventBuy(std::int32_t saleItemRef);
 // The handlers hear every result. A retry that succeeds says so.
-void SendGoalItemEventBuy(std::int32_t saleItemRef, Core::Action<Kivra::GoalItemEventResult> ackHandler, bool retry);
-void SendChanceShopBuy(std::int32_t saleItemRef, Core::Action<Kivra::ChanceShopResult> ackHandler, bool retry);
-void SendLevelChanceShopBuy(std::int32_t saleItemRef, Core::Action<Kivra::LevelChanceShopResult> ackHandler,
-                            bool retry);
+Context SendGoalItemEventBuy(std::int32_t saleItemRef, Core::Action<Kivra::GoalItemEventResult> ackHandler, bool retry);
+Context SendChanceShopBuy(std::int32_t saleItemRef, Core::Action<Kivra::ChanceShopResult> ackHandler, bool retry);
+Context SendLevelChanceShopBuy(std::int32_t saleItemRef, Core::Action<Kivra::LevelChanceShopResult> ackHandler,
+                               bool retry);
 Context SendBillingCollect(std::int32_t billingNo, std::int32_t saleItemRef, bool thirdParty, engine::Vector2 pos);
 Context SendOfferwallRewardCollect(std::string orderID, engine::Vector2 fxPos);
 Context SendPeriodItemEventRewardCollect(std::int32_t saleItemRef, engine::Vector2 pos);

@@ -29,13 +29,13 @@ void ShowProposeResult(bool isBlock, engine::DateTime expireAt) {
 
 }  // namespace
 
-void SendChatChannelSwitch(std::int32_t chatChannelRef) {
+Context SendChatChannelSwitch(std::int32_t chatChannelRef) {
   auto request = New<Kivra::ChatChannelSwitchReq>();
   request->SetChannelRef(chatChannelRef);
   Guard chooser([] {
     if (auto* chat = WidgetManager::Instance().Get<ChatWidget>()) chat->channelLock = false;
   });
-  Tell<Kivra::ChatChannelSwitchAck>(
+  return Tell<Kivra::ChatChannelSwitchAck>(
       request,
       [=](auto&) {
         JobHelper::Push([=] { DataManager::Instance().chatChannel = chatChannelRef; });
@@ -44,15 +44,15 @@ void SendChatChannelSwitch(std::int32_t chatChannelRef) {
       Outcome().Releasing(chooser));
 }
 
-void SendChatChannelSend(std::string message) {
-  Tell<Kivra::ChatChannelSendAck>(NewChatLine<Kivra::ChatChannelSendReq>(message), [=](auto& ack) {
+Context SendChatChannelSend(std::string message) {
+  return Tell<Kivra::ChatChannelSendAck>(NewChatLine<Kivra::ChatChannelSendReq>(message), [=](auto& ack) {
     WithWidget<ChatWidget>([at = ack.CanSendAt()](ChatWidget* chat) { chat->ChannelLockView(true, at); });
     Log(&EventLogManager::OnChatChannel, message);
   });
 }
 
-void SendChatGroupSend(std::string message) {
-  Tell<Kivra::ChatGroupSendAck>(NewChatLine<Kivra::ChatGroupSendReq>(message), [=](auto&) {
+Context SendChatGroupSend(std::string message) {
+  return Tell<Kivra::ChatGroupSendAck>(NewChatLine<Kivra::ChatGroupSendReq>(message), [=](auto&) {
     JobHelper::Push([=] {
       auto resident = DataManager::Instance().Resident;
       EventLogManager::Instance().OnChatGroup(resident ? resident->ID : 0, message);
@@ -60,10 +60,10 @@ void SendChatGroupSend(std::string message) {
   });
 }
 
-void SendChatGroupUpdate(Kivra::ChatGroupState state) {
+Context SendChatGroupUpdate(Kivra::ChatGroupState state) {
   auto request = New<Kivra::ChatGroupUpdateReq>();
   request->SetChatGroupState(state);
-  Tell<Kivra::ChatGroupUpdateAck>(request, [](auto&) {});
+  return Tell<Kivra::ChatGroupUpdateAck>(request, [](auto&) {});
 }
 
 Context SendChatMegaphoneSend(std::string message) {
@@ -78,30 +78,31 @@ Context SendChatSpecialMegaphoneSend(std::string message) {
       request, [=](auto& ack) { Log(&EventLogManager::OnChatSpecialMegaphone, message, ApplyAssets(AssetsOf(ack))); });
 }
 
-void SendOneToOneChatPropose(std::int64_t targetAvatarId, GOAction<>::Pointer nextFun) {
+Context SendOneToOneChatPropose(std::int64_t targetAvatarId, GOAction<>::Pointer nextFun) {
   auto request = New<Kivra::OneToOneChatProposeReq>();
   request->SetTargetAvatarId(targetAvatarId);
-  Tell<Kivra::OneToOneChatProposeAck>(
+  return Tell<Kivra::OneToOneChatProposeAck>(
       request, [](auto& ack) { ShowProposeResult(false, ack.ProposeExpireAt()); },
       Outcome()
           .Catch(Kivra::OneToOneChatResult::TargetPreferenceNotActive, [] { ShowProposeResult(true, {}); })
           .Then(nextFun));
 }
 
-void SendOneToOneChatProposeReply(std::int64_t proposerId, Kivra::OneToOneChatReplyType type) {
+Context SendOneToOneChatProposeReply(std::int64_t proposerId, Kivra::OneToOneChatReplyType type) {
   auto request = New<Kivra::OneToOneChatProposeReplyReq>();
   request->SetProposerId(proposerId);
   request->SetType(type);
   Outcome outcome;
   // Who says no does not mind that it is too late.
   if (type == Kivra::OneToOneChatReplyType::Deny) outcome.Catch(Kivra::OneToOneChatResult::NotProposeState);
-  Tell<Kivra::OneToOneChatProposeReplyAck>(request, [](auto&) {}, outcome);
+  return Tell<Kivra::OneToOneChatProposeReplyAck>(
+      request, [](auto&) {}, outcome);
 }
 
-void SendOneToOneChatSend(std::int64_t avatarID, std::string sendMsg) {
+Context SendOneToOneChatSend(std::int64_t avatarID, std::string sendMsg) {
   auto request = New<Kivra::OneToOneChatSendReq>();
   request->SetSendMessage(sendMsg);
-  Tell<Kivra::OneToOneChatSendAck>(request, [=](auto&) {
+  return Tell<Kivra::OneToOneChatSendAck>(request, [=](auto&) {
     WithWidget<OneToOneChatWidget>([=](OneToOneChatWidget* talk) {
       auto own = std::make_shared<Kivra::OneToOneChatMessage>();
       own->SetSendMessage(sendMsg);
@@ -112,8 +113,8 @@ void SendOneToOneChatSend(std::int64_t avatarID, std::string sendMsg) {
   });
 }
 
-void SendOneToOneChatClose() {
-  Tell<Kivra::OneToOneChatCloseAck>(New<Kivra::OneToOneChatCloseReq>(), [](auto&) {});
+Context SendOneToOneChatClose() {
+  return Tell<Kivra::OneToOneChatCloseAck>(New<Kivra::OneToOneChatCloseReq>(), [](auto&) {});
 }
 
 }  // namespace NetworkHelper

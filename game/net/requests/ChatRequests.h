@@ -9,20 +9,20 @@
 // What the player says. The line itself comes back like anybody's, as a notification; only a private one does not.
 namespace NetworkHelper {
 
-void SendChatChannelSwitch(std::int32_t chatChannelRef);
-void SendChatChannelSend(std::string message);
+Context SendChatChannelSwitch(std::int32_t chatChannelRef);
+Context SendChatChannelSend(std::string message);
 // To those who are in the town, if its owner lets them talk.
-void SendChatGroupSend(std::string message);
-void SendChatGroupUpdate(Kivra::ChatGroupState state);
+Context SendChatGroupSend(std::string message);
+Context SendChatGroupUpdate(Kivra::ChatGroupState state);
 // To everybody, for tickets.
 Context SendChatMegaphoneSend(std::string message);
 Context SendChatSpecialMegaphoneSend(std::string message);
 
 // Between two players. The callback runs after any result.
-void SendOneToOneChatPropose(std::int64_t targetAvatarId, GOAction<>::Pointer nextFun);
-void SendOneToOneChatProposeReply(std::int64_t proposerId, Kivra::OneToOneChatReplyType type);
+Context SendOneToOneChatPropose(std::int64_t targetAvatarId, GOAction<>::Pointer nextFun);
+Context SendOneToOneChatProposeReply(std::int64_t proposerId, Kivra::OneToOneChatReplyType type);
 // The server knows the partner; the number is for the log.
-void SendOneToOneChatSend(std::int64_t avatarID, std::string sendMsg);
-void SendOneToOneChatClose();
+Context SendOneToOneChatSend(std::int64_t avatarID, std::string sendMsg);
+Context SendOneToOneChatClose();
 
 }  // namespace NetworkHelper

@@ -137,11 +137,11 @@ Context SendGoalAchieveEventRewardCollect(std::int32_t eventRefID, std::int16_t 
   });
 }
 
-void SupplyWorldActionEventStuff(std::int32_t eventRef, std::int16_t count, GOAction<>::Pointer ackHandler) {
+Context SupplyWorldActionEventStuff(std::int32_t eventRef, std::int16_t count, GOAction<>::Pointer ackHandler) {
   auto request = New<Kivra::WorldActionEventStuffSupplyReq>();
   request->SetEventRef(eventRef);
   request->SetSupplyCount(count);
-  Tell<Kivra::WorldActionEventStuffSupplyAck>(request, [=](auto& ack) {
+  return Tell<Kivra::WorldActionEventStuffSupplyAck>(request, [=](auto& ack) {
     Apply(ack.WorldActionEventChangeList());
     auto assets = Acquire(AssetsOf(ack));
     Follow(ackHandler);
@@ -149,10 +149,10 @@ void SupplyWorldActionEventStuff(std::int32_t eventRef, std::int16_t count, GOAc
   });
 }
 
-void RequestWorldActionEventProgress(std::int32_t eventRef, GOAction<>::Pointer ackHandler) {
+Context RequestWorldActionEventProgress(std::int32_t eventRef, GOAction<>::Pointer ackHandler) {
   auto request = New<Kivra::WorldActionEventProgressReq>();
   request->SetEventRef(eventRef);
-  Tell<Kivra::WorldActionEventProgressAck>(request, [=](auto& ack) {
+  return Tell<Kivra::WorldActionEventProgressAck>(request, [=](auto& ack) {
     JobHelper::PushIf(ack.Progress(), [=, progress = ack.Progress()] {
       DataManager::Instance().GlobalEvent->SetEventData(eventRef, *progress);
     });
@@ -160,27 +160,27 @@ void RequestWorldActionEventProgress(std::int32_t eventRef, GOAction<>::Pointer 
   });
 }
 
-void CollectWorldActionEventStepReward(std::int32_t eventRef, std::int16_t step, GOAction<>::Pointer ackHandler) {
+Context CollectWorldActionEventStepReward(std::int32_t eventRef, std::int16_t step, GOAction<>::Pointer ackHandler) {
   auto request = New<Kivra::WorldActionEventStepRewardCollectReq>();
   request->SetEventRef(eventRef);
   request->SetStep(step);
-  Tell<Kivra::WorldActionEventStepRewardCollectAck>(request, [=](auto& ack) {
+  return Tell<Kivra::WorldActionEventStepRewardCollectAck>(request, [=](auto& ack) {
     Log(&EventLogManager::OnWorldActionEventStepRewardCollect, eventRef, step, GiveWorldActionRewards(ack, ackHandler));
   });
 }
 
-void CollectWorldActionEventGoalReward(std::int32_t eventRef, GOAction<>::Pointer ackHandler) {
+Context CollectWorldActionEventGoalReward(std::int32_t eventRef, GOAction<>::Pointer ackHandler) {
   auto request = New<Kivra::WorldActionEventGoalRewardCollectReq>();
   request->SetEventRef(eventRef);
-  Tell<Kivra::WorldActionEventGoalRewardCollectAck>(request, [=](auto& ack) {
+  return Tell<Kivra::WorldActionEventGoalRewardCollectAck>(request, [=](auto& ack) {
     Log(&EventLogManager::OnWorldActionEventGoalRewardCollect, eventRef, GiveWorldActionRewards(ack, ackHandler));
   });
 }
 
-void CollectWorldActionEventRankingReward(std::int32_t eventRef, std::int32_t rank, GOAction<>::Pointer ackHandler) {
+Context CollectWorldActionEventRankingReward(std::int32_t eventRef, std::int32_t rank, GOAction<>::Pointer ackHandler) {
   auto request = New<Kivra::WorldActionEventRankingRewardCollectReq>();
   request->SetEventRef(eventRef);
-  Tell<Kivra::WorldActionEventRankingRewardCollectAck>(request, [=](auto& ack) {
+  return Tell<Kivra::WorldActionEventRankingRewardCollectAck>(request, [=](auto& ack) {
     Log(&EventLogManager::OnWorldActionEventRankingRewardCollect, eventRef, rank,
         GiveWorldActionRewards(ack, ackHandler));
   });

@@ -20,10 +20,10 @@ Context SendMoneyAchieveEventRewardCollect(std::int32_t eventId, std::int16_t st
 Context SendGoalItemEventRewardCollect(std::int32_t saleItemRefID, std::int16_t step, engine::Vector2 position);
 Context SendGoalAchieveEventRewardCollect(std::int32_t eventRefID, std::int16_t step, engine::Vector2 position);
 // What all players do together. The handlers run on success only.
-void SupplyWorldActionEventStuff(std::int32_t eventRef, std::int16_t count, GOAction<>::Pointer ackHandler);
-void RequestWorldActionEventProgress(std::int32_t eventRef, GOAction<>::Pointer ackHandler);
-void CollectWorldActionEventStepReward(std::int32_t eventRef, std::int16_t step, GOAction<>::Pointer ackHandler);
-void CollectWorldActionEventGoalReward(std::int32_t eventRef, GOAction<>::Pointer ackHandler);
-void CollectWorldActionEventRankingReward(std::int32_t eventRef, std::int32_t rank, GOAction<>::Pointer ackHandler);
+Context SupplyWorldActionEventStuff(std::int32_t eventRef, std::int16_t count, GOAction<>::Pointer ackHandler);
+Context RequestWorldActionEventProgress(std::int32_t eventRef, GOAction<>::Pointer ackHandler);
+Context CollectWorldActionEventStepReward(std::int32_t eventRef, std::int16_t step, GOAction<>::Pointer ackHandler);
+Context CollectWorldActionEventGoalReward(std::int32_t eventRef, GOAction<>::Pointer ackHandler);
+Context CollectWorldActionEventRankingReward(std::int32_t eventRef, std::int32_t rank, GOAction<>::Pointer ackHandler);
 
 }  // namespace NetworkHelper

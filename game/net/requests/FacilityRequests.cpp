@@ -19,8 +19,8 @@ std::shared_ptr<Request> NewFacilityPlacing(std::shared_ptr<Kivra::GrPos> pos, K
 
 }  // namespace
 
-void SendFacilityAdd(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                     GOAction<bool>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
+Context SendFacilityAdd(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                        GOAction<bool>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
   auto request = NewFacilityPlacing<Kivra::FacilityAddReq>(pos, dir);
   request->SetFacilityRef(facilityRefId);
   if (cost) request->SetMoneyPay(cost);
@@ -28,21 +28,21 @@ void SendFacilityAdd(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos> p
     Apply(ack.FacilityChangeList(), ack.MoneyChangeList());
     Log(&EventLogManager::OnFacilityAdd, facilityRefId, ack.MoneyChangeList());
   };
-  Tell<Kivra::FacilityAddAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Tell<Kivra::FacilityAddAck>(request, onSuccess, Outcome().Then(nextFun));
 }
 
-void SendFacilityMove(std::int64_t facilityNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                      GOAction<bool>::Pointer nextFun) {
+Context SendFacilityMove(std::int64_t facilityNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                         GOAction<bool>::Pointer nextFun) {
   auto request = NewFacilityPlacing<Kivra::FacilityMoveReq>(pos, dir);
   request->SetFacilityNo(static_cast<std::int32_t>(facilityNo));
   auto onSuccess = [](auto& ack) {
     Apply(ack.FacilityChangeList());
     Log(&EventLogManager::OnFacilityMove, ApplyNonAssets(NonAssetsOf(ack)));
   };
-  Tell<Kivra::FacilityMoveAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Tell<Kivra::FacilityMoveAck>(request, onSuccess, Outcome().Then(nextFun));
 }
 
-void SendFacilityComplete(std::int64_t facilityNo, std::int32_t facilityRefId, Core::Action<> ackHandler) {
+Context SendFacilityComplete(std::int64_t facilityNo, std::int32_t facilityRefId, Core::Action<> ackHandler) {
   auto request = New<Kivra::FacilityCompleteReq>();
   request->SetFacilityNo(static_cast<std::int32_t>(facilityNo));
   auto onSuccess = [=](auto& ack) {
@@ -52,11 +52,11 @@ void SendFacilityComplete(std::int64_t facilityNo, std::int32_t facilityRefId, C
     Apply(ack.FacilityChangeList());
     Log(&EventLogManager::OnFacilityComplete, facilityRefId, {assets, nonAssets});
   };
-  Tell<Kivra::FacilityCompleteAck>(request, onSuccess, Outcome().Then(ackHandler));
+  return Tell<Kivra::FacilityCompleteAck>(request, onSuccess, Outcome().Then(ackHandler));
 }
 
-void SendFacilityTimeSkip(std::int64_t facilityNo, std::int32_t faclityRefID, std::int32_t costCrystalSum,
-                          Core::Action<> ackHandler, Core::Action<> underflowCrystalHandler) {
+Context SendFacilityTimeSkip(std::int64_t facilityNo, std::int32_t faclityRefID, std::int32_t costCrystalSum,
+                             Core::Action<> ackHandler, Core::Action<> underflowCrystalHandler) {
   auto request = New<Kivra::FacilityTimeSkipReq>();
   request->SetFacilityNo(static_cast<std::int32_t>(facilityNo));
   request->SetCostCrystalSum(costCrystalSum);
@@ -66,7 +66,7 @@ void SendFacilityTimeSkip(std::int64_t facilityNo, std::int32_t faclityRefID, st
              EventLog::WithData(EventKeys::FacilityRef, faclityRefID));
   };
   auto onShortage = [=] { Follow(underflowCrystalHandler); };
-  Tell<Kivra::FacilityTimeSkipAck>(
+  return Tell<Kivra::FacilityTimeSkipAck>(
       request, onSuccess, Outcome().Catch(Kivra::FacilityResult::UnderflowCrystal, onShortage).Then(ackHandler));
 }
 
@@ -81,8 +81,8 @@ Context SendFacilityInvenAdd(std::int64_t facilityNo, std::int32_t facilityRefId
   });
 }
 
-void SendFacilityInvenRemove(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos> pos,
-                             Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun) {
+Context SendFacilityInvenRemove(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos> pos,
+                                Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun) {
   auto request = NewFacilityPlacing<Kivra::FacilityInvenRemoveReq>(pos, dir);
   request->SetFacilityRef(facilityRefId);
   auto onSuccess = [=](auto& ack) {
@@ -92,7 +92,7 @@ void SendFacilityInvenRemove(std::int32_t facilityRefId, std::shared_ptr<Kivra::
     Apply(ack.FacilityInvenChangeList());
     Log(&EventLogManager::OnFacilityInvenRemove, facilityRefId, nonAssets);
   };
-  Tell<Kivra::FacilityInvenRemoveAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Tell<Kivra::FacilityInvenRemoveAck>(request, onSuccess, Outcome().Then(nextFun));
 }
 
 }  // namespace NetworkHelper

@@ -8,19 +8,19 @@
 // result.
 namespace NetworkHelper {
 
-void SendFacilityAdd(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                     GOAction<bool>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost);
-void SendFacilityMove(std::int64_t facilityNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                      GOAction<bool>::Pointer nextFun = {});
+Context SendFacilityAdd(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                        GOAction<bool>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost);
+Context SendFacilityMove(std::int64_t facilityNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                         GOAction<bool>::Pointer nextFun = {});
 
 // With its materials, when its time is over; and that time, for crystals.
-void SendFacilityComplete(std::int64_t facilityNo, std::int32_t facilityRefId, Core::Action<> ackHandler);
-void SendFacilityTimeSkip(std::int64_t facilityNo, std::int32_t faclityRefID, std::int32_t costCrystalSum,
-                          Core::Action<> ackHandler, Core::Action<> underflowCrystalHandler);
+Context SendFacilityComplete(std::int64_t facilityNo, std::int32_t facilityRefId, Core::Action<> ackHandler);
+Context SendFacilityTimeSkip(std::int64_t facilityNo, std::int32_t faclityRefID, std::int32_t costCrystalSum,
+                             Core::Action<> ackHandler, Core::Action<> underflowCrystalHandler);
 
 // Into the storage, and out of it.
 Context SendFacilityInvenAdd(std::int64_t facilityNo, std::int32_t facilityRefId);
-void SendFacilityInvenRemove(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos> pos,
-                             Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun);
+Context SendFacilityInvenRemove(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos> pos,
+                                Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun);
 
 }  // namespace NetworkHelper

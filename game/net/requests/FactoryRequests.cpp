@@ -10,8 +10,8 @@
 
 namespace NetworkHelper {
 
-void SendFactoryAdd(std::int32_t factoryRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                    GOAction<bool>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
+Context SendFactoryAdd(std::int32_t factoryRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                       GOAction<bool>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
   auto request = New<Kivra::FactoryAddReq>();
   request->SetFactoryRef(factoryRefId);
   request->SetTownRef(DataManager::Instance().Town->TownRefID);
@@ -22,11 +22,11 @@ void SendFactoryAdd(std::int32_t factoryRefId, std::shared_ptr<Kivra::GrPos> pos
     Apply(ack.FactoryChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnFactoryAdd, factoryRefId, ack.MoneyChangeList());
   };
-  Tell<Kivra::FactoryAddAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Tell<Kivra::FactoryAddAck>(request, onSuccess, Outcome().Then(nextFun));
 }
 
-void SendFactoryMove(std::int64_t factoryId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                     GOAction<bool>::Pointer nextFun) {
+Context SendFactoryMove(std::int64_t factoryId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                        GOAction<bool>::Pointer nextFun) {
   auto request = New<Kivra::FactoryMoveReq>();
   request->SetFactoryNo(static_cast<std::int32_t>(factoryId));
   request->SetTownRef(DataManager::Instance().Town->TownRefID);
@@ -36,20 +36,20 @@ void SendFactoryMove(std::int64_t factoryId, std::shared_ptr<Kivra::GrPos> pos, 
     JobHelper::Push(Jobs::TryApplyChangedLeadToMasterWorkStop(ack.FactoryChangeList()));
     Apply(ack.FactoryChangeList());
   };
-  Tell<Kivra::FactoryMoveAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Tell<Kivra::FactoryMoveAck>(request, onSuccess, Outcome().Then(nextFun));
 }
 
-void SendFactoryRemove(std::int64_t factoryId, std::int32_t factoryRefID) {
+Context SendFactoryRemove(std::int64_t factoryId, std::int32_t factoryRefID) {
   auto request = New<Kivra::FactoryRemoveReq>();
   request->SetFactoryNo(static_cast<std::int32_t>(factoryId));
-  Tell<Kivra::FactoryRemoveAck>(request, [factoryRefID](auto& ack) {
+  return Tell<Kivra::FactoryRemoveAck>(request, [factoryRefID](auto& ack) {
     JobHelper::Push(Jobs::TryApplyChangedLeadToMasterWorkStop(ack.FactoryChangeList()));
     Apply(ack.FactoryChangeList());
     Log(&EventLogManager::OnFactoryRemove, factoryRefID);
   });
 }
 
-void SendFactoryComplete(std::int64_t factoryId, Core::Action<> ackHandler) {
+Context SendFactoryComplete(std::int64_t factoryId, Core::Action<> ackHandler) {
   auto request = New<Kivra::FactoryCompleteReq>();
   request->SetFactoryNo(static_cast<std::int32_t>(factoryId));
   auto onSuccess = [](auto& ack) {
@@ -57,7 +57,7 @@ void SendFactoryComplete(std::int64_t factoryId, Core::Action<> ackHandler) {
     Apply(ack.FactoryChangeList(), ack.AchievementChangeList());
     Log(&EventLogManager::OnFactoryComplete, nonAssets);
   };
-  Tell<Kivra::FactoryCompleteAck>(request, onSuccess, Outcome().Then(std::move(ackHandler)));
+  return Tell<Kivra::FactoryCompleteAck>(request, onSuccess, Outcome().Then(std::move(ackHandler)));
 }
 
 Context SendFactoryCompleteNow(std::int64_t factoryId, std::int32_t factoryRefID, std::int32_t costCrystalSum) {

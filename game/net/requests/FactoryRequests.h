@@ -10,13 +10,13 @@ class FactoryData;
 // Factories as buildings of the town, their skins and their skills. The callbacks follow every answer.
 namespace NetworkHelper {
 
-void SendFactoryAdd(std::int32_t factoryRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                    GOAction<bool>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost);
-void SendFactoryMove(std::int64_t factoryId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                     GOAction<bool>::Pointer nextFun);
-void SendFactoryRemove(std::int64_t factoryId, std::int32_t factoryRefID);
+Context SendFactoryAdd(std::int32_t factoryRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                       GOAction<bool>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost);
+Context SendFactoryMove(std::int64_t factoryId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                        GOAction<bool>::Pointer nextFun);
+Context SendFactoryRemove(std::int64_t factoryId, std::int32_t factoryRefID);
 // When its time is over; and before, for crystals.
-void SendFactoryComplete(std::int64_t factoryId, Core::Action<> ackHandler);
+Context SendFactoryComplete(std::int64_t factoryId, Core::Action<> ackHandler);
 Context SendFactoryCompleteNow(std::int64_t factoryId, std::int32_t factoryRefID, std::int32_t costCrystalSum);
 Context SendFactoryCapacityUpgrade(const FactoryData& data, std::int16_t capacity);
 

@@ -31,8 +31,8 @@ static void StopMastersAtPlots(const Changes<Kivra::FarmChangeBase>& changes) {
   JobHelper::PushIf(!changes.empty(), Jobs::TryApplyChangedLeadToMasterWorkStop(changes));
 }
 
-void SendFarmAdd(std::int32_t farmRefId, std::shared_ptr<Kivra::GrPos> pos, GOAction<bool>::Pointer nextFun,
-                 std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
+Context SendFarmAdd(std::int32_t farmRefId, std::shared_ptr<Kivra::GrPos> pos, GOAction<bool>::Pointer nextFun,
+                    std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
   auto request = New<Kivra::FarmAddReq>();
   request->SetFarmRef(farmRefId);
   request->SetPos(pos);
@@ -46,10 +46,10 @@ void SendFarmAdd(std::int32_t farmRefId, std::shared_ptr<Kivra::GrPos> pos, GOAc
     Apply(ack.AchievementChangeList());
     Log(&EventLogManager::OnFarmAdd, {assets, nonAssets});
   };
-  Tell<Kivra::FarmAddAck>(request, apply, Outcome().Then(nextFun));
+  return Tell<Kivra::FarmAddAck>(request, apply, Outcome().Then(nextFun));
 }
 
-void SendFarmMove(std::int32_t farmNo, std::shared_ptr<Kivra::GrPos> pos, GOAction<bool>::Pointer nextFun) {
+Context SendFarmMove(std::int32_t farmNo, std::shared_ptr<Kivra::GrPos> pos, GOAction<bool>::Pointer nextFun) {
   auto request = New<Kivra::FarmMoveReq>();
   request->SetFarmNo(farmNo);
   request->SetPos(pos);
@@ -57,21 +57,21 @@ void SendFarmMove(std::int32_t farmNo, std::shared_ptr<Kivra::GrPos> pos, GOActi
     StopMastersAtPlots(ack.FarmChangeList());
     Apply(ack.FarmChangeList());
   };
-  Tell<Kivra::FarmMoveAck>(request, apply, Outcome().Then(nextFun));
+  return Tell<Kivra::FarmMoveAck>(request, apply, Outcome().Then(nextFun));
 }
 
-void SendFarmRemove(std::int32_t farmNo) {
+Context SendFarmRemove(std::int32_t farmNo) {
   auto request = New<Kivra::FarmRemoveReq>();
   request->SetFarmNo(farmNo);
-  Tell<Kivra::FarmRemoveAck>(request, [](auto& ack) {
+  return Tell<Kivra::FarmRemoveAck>(request, [](auto& ack) {
     StopMastersAtPlots(ack.FarmChangeList());
     Apply(ack.FarmChangeList());
     Log(&EventLogManager::OnFarmRemove);
   });
 }
 
-void SendArtifactItemBuy(std::int32_t artifactRefId, GOAction<>::Pointer nextFun, GOAction<>::Pointer failFun,
-                         std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
+Context SendArtifactItemBuy(std::int32_t artifactRefId, GOAction<>::Pointer nextFun, GOAction<>::Pointer failFun,
+                            std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
   auto request = New<Kivra::ArtifactItemBuyReq>();
   request->SetArtifactRef(artifactRefId);
   if (cost) request->SetMoneyPay(cost);
@@ -82,7 +82,7 @@ void SendArtifactItemBuy(std::int32_t artifactRefId, GOAction<>::Pointer nextFun
     Follow(nextFun);
     Log(&EventLogManager::OnArtifactItemBuy, assets);
   };
-  Tell<Kivra::ArtifactItemBuyAck>(request, apply, Outcome().OnFailure([failFun] { Follow(failFun); }));
+  return Tell<Kivra::ArtifactItemBuyAck>(request, apply, Outcome().OnFailure([failFun] { Follow(failFun); }));
 }
 
 Context SendFarmCropAdd(std::shared_ptr<AssetBasketData> assetBasket, std::int32_t cropRefID, FarmNumbers targetList,
@@ -152,32 +152,33 @@ static void TakeBackWhatDidNotCome(const AssetBasketData& shown,
   JobHelper::Push([correction] { AssetChangesetManager::Instance().EnqueueSiloFX(*correction, 0); });
 }
 
-void SendFarmCropCollect(std::shared_ptr<AssetBasketData> assetBasket, FarmNumbers targetList, StarProducts products,
-                         engine::Vector3 position, Core::Action<Kivra::FarmResult> ackHandler) {
+Context SendFarmCropCollect(std::shared_ptr<AssetBasketData> assetBasket, FarmNumbers targetList, StarProducts products,
+                            engine::Vector3 position, Core::Action<Kivra::FarmResult> ackHandler) {
   auto request = New<Kivra::FarmCropCollectReq>();
   request->SetFarmNoList(std::move(targetList));
-  WithAnswer<Kivra::FarmCropCollectAck>(SendToTS(request), [=](const std::shared_ptr<Kivra::FarmCropCollectAck>& ack) {
-    if (ack->Result() == Kivra::FarmResult::OverflowStorage) {
-      JobHelper::PushUI(false, [] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Silo); });
-    } else if (ack->Result() != Kivra::FarmResult::Success) {
-      Warn(ResultName(ack->Result()), ack);
-    } else {
-      Apply(ack->FarmChangeList(), true);
-      Apply(ack->AchievementChangeList(), ack->GoalItemEventChangeList(), ack->GoalAchieveEventChangeList());
-      auto reward = [=] {
-        auto assets = AcquireInField(AssetsOf(*ack).Set(assetBasket), position, 1, true);
-        if (assetBasket) TakeBackWhatDidNotCome(*assetBasket, ack->SiloChangeList());
-        auto nonAssets = ApplyNonAssets(NonAssetsOf(*ack));
-        Log(&EventLogManager::OnFarmCropCollect, {assets, nonAssets});
-      };
-      if (!products.empty() && DataManager::Instance().MyAvatar->OpenDrop) {
-        JobHelper::Push(Jobs::ShowStarSeedCollect(products, ack->AvatarMoneyChangeList(), reward));
-      } else {
-        reward();
-      }
-    }
-    Follow(ackHandler, ack->Result());
-  });
+  return WithAnswer<Kivra::FarmCropCollectAck>(
+      SendToTS(request), [=](const std::shared_ptr<Kivra::FarmCropCollectAck>& ack) {
+        if (ack->Result() == Kivra::FarmResult::OverflowStorage) {
+          JobHelper::PushUI(false, [] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Silo); });
+        } else if (ack->Result() != Kivra::FarmResult::Success) {
+          Warn(ResultName(ack->Result()), ack);
+        } else {
+          Apply(ack->FarmChangeList(), true);
+          Apply(ack->AchievementChangeList(), ack->GoalItemEventChangeList(), ack->GoalAchieveEventChangeList());
+          auto reward = [=] {
+            auto assets = AcquireInField(AssetsOf(*ack).Set(assetBasket), position, 1, true);
+            if (assetBasket) TakeBackWhatDidNotCome(*assetBasket, ack->SiloChangeList());
+            auto nonAssets = ApplyNonAssets(NonAssetsOf(*ack));
+            Log(&EventLogManager::OnFarmCropCollect, {assets, nonAssets});
+          };
+          if (!products.empty() && DataManager::Instance().MyAvatar->OpenDrop) {
+            JobHelper::Push(Jobs::ShowStarSeedCollect(products, ack->AvatarMoneyChangeList(), reward));
+          } else {
+            reward();
+          }
+        }
+        Follow(ackHandler, ack->Result());
+      });
 }
 
 Context SendFarmCropCollectMulti(FarmNumbers targetList) {
@@ -193,13 +194,13 @@ Context SendFarmCropCollectMulti(FarmNumbers targetList) {
   return Ask<Kivra::FarmCropCollectMultiAck>(request, apply, Outcome().WarnTwice());
 }
 
-void SendFarmCropWater(std::int32_t farmNo, engine::Vector3 position, Core::Action<Kivra::FarmResult> ackHandler) {
+Context SendFarmCropWater(std::int32_t farmNo, engine::Vector3 position, Core::Action<Kivra::FarmResult> ackHandler) {
   const auto& resident = DataManager::Instance().Resident;
   std::int64_t residentID = resident ? resident->ID : 0;
   if (auto plot = FarmManager::Instance().Ctrls.Find(farmNo)) plot->TryLock();
   auto request = New<Kivra::FarmCropWaterReq>();
   request->SetFarmNo(farmNo);
-  WithAnswer<Kivra::FarmCropWaterAck>(SendToTS(request), [=](const auto& ack) {
+  return WithAnswer<Kivra::FarmCropWaterAck>(SendToTS(request), [=](const auto& ack) {
     if (ack->Result() == Kivra::FarmResult::Success) {
       Apply(ack->FarmChangeList());
       JobHelper::PushIf(ack->FarmWaterBucketInfo(), Jobs::ApplyFarmWaterChange(ack->FarmWaterBucketInfo()));
@@ -229,7 +230,7 @@ Context SendAssociationFarmCropAdd(std::shared_ptr<AssetBasketData>, std::int32_
   return Ask<Kivra::AssociationAck>(request, [](auto&) {});
 }
 
-void SendGuildFarmCropCollect(FarmNumbers targetList, std::int32_t assId) {
+Context SendGuildFarmCropCollect(FarmNumbers targetList, std::int32_t assId) {
   auto request = New<Kivra::AssociationFarmCropCollectReq>();
   request->SetFarmNoList(std::move(targetList));
   request->SetAssociationId(assId);
@@ -237,15 +238,17 @@ void SendGuildFarmCropCollect(FarmNumbers targetList, std::int32_t assId) {
     WidgetManager::Instance().Alert(AlertMessageType::Info, "Permission_Change_01");
     UIManager::Instance().ChangeToBasicState();
   };
-  Tell<Kivra::AssociationAck>(request, [](auto&) {}, Outcome().Otherwise(giveUp));
+  return Tell<Kivra::AssociationAck>(
+      request, [](auto&) {}, Outcome().Otherwise(giveUp));
 }
 
-void SendGuildFarmCropWater(std::int32_t farmNo, std::int32_t assId,
-                            Core::Action<Kivra::AssociationResult> ackHandler) {
+Context SendGuildFarmCropWater(std::int32_t farmNo, std::int32_t assId,
+                               Core::Action<Kivra::AssociationResult> ackHandler) {
   auto request = New<Kivra::AssociationFarmCropWaterReq>();
   request->SetFarmNo(farmNo);
   request->SetAssociationId(assId);
-  WithAnswer<Kivra::AssociationAck>(SendToTS(request), [=](const auto& ack) { Follow(ackHandler, ack->Result()); });
+  return WithAnswer<Kivra::AssociationAck>(SendToTS(request),
+                                           [=](const auto& ack) { Follow(ackHandler, ack->Result()); });
 }
 
 Context SendMultiCollectBuy(std::int32_t multiCollectRef) {

@@ -20,8 +20,8 @@ std::shared_ptr<Request> NewDecoPlacing(std::shared_ptr<Kivra::GrPos> pos, Kivra
 
 }  // namespace
 
-void SendFieldDecoAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                      GOAction<bool>::Pointer nextFun) {
+Context SendFieldDecoAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                         GOAction<bool>::Pointer nextFun) {
   auto request = NewDecoPlacing<Kivra::FieldDecoAddReq>(pos, dir);
   request->SetArtifactRef(artifactRefId);
   auto onSuccess = [=](auto& ack) {
@@ -31,14 +31,15 @@ void SendFieldDecoAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> 
     Apply(ack.FieldDecoChangeList());
     Log(&EventLogManager::OnFieldDecoAdd, {assets, nonAssets});
   };
-  Tell<Kivra::FieldDecoAddAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Tell<Kivra::FieldDecoAddAck>(request, onSuccess, Outcome().Then(nextFun));
 }
 
-void SendFieldDecoMove(std::int64_t fieldDecoId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                       GOAction<bool>::Pointer nextFun) {
+Context SendFieldDecoMove(std::int64_t fieldDecoId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                          GOAction<bool>::Pointer nextFun) {
   auto request = NewDecoPlacing<Kivra::FieldDecoMoveReq>(pos, dir);
   request->SetFieldDecoNo(static_cast<std::int32_t>(fieldDecoId));
-  Tell<Kivra::FieldDecoMoveAck>(request, [](auto& ack) { Apply(ack.FieldDecoChangeList()); }, Outcome().Then(nextFun));
+  return Tell<Kivra::FieldDecoMoveAck>(
+      request, [](auto& ack) { Apply(ack.FieldDecoChangeList()); }, Outcome().Then(nextFun));
 }
 
 Context SendFieldDecoRemove(std::int64_t fieldDecoId) {
@@ -52,11 +53,11 @@ Context SendFieldDecoRemove(std::int64_t fieldDecoId) {
   });
 }
 
-void SendFieldDecoRemoveByRef(std::int32_t artifactRef) {
+Context SendFieldDecoRemoveByRef(std::int32_t artifactRef) {
   auto request = New<Kivra::FieldDecoRemoveByRefReq>();
   request->SetArtifactRef(artifactRef);
   request->SetTownRef(DataManager::Instance().Town->TownRefID);
-  Tell<Kivra::FieldDecoRemoveByRefAck>(request, [](auto& ack) {
+  return Tell<Kivra::FieldDecoRemoveByRefAck>(request, [](auto& ack) {
     auto assets = ApplyAssets(AssetsOf(ack));
     Apply(ack.FieldPointChangeList(), 0, IdentifierType::FieldDeco);
     Apply(ack.FieldDecoChangeList());
@@ -64,8 +65,8 @@ void SendFieldDecoRemoveByRef(std::int32_t artifactRef) {
   });
 }
 
-void SendNamePlateAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                      GOAction<bool>::Pointer nextFun) {
+Context SendNamePlateAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                         GOAction<bool>::Pointer nextFun) {
   auto request = NewDecoPlacing<Kivra::NamePlateAddReq>(pos, dir);
   request->SetArtifactRef(artifactRefId);
   auto onSuccess = [=](auto& ack) {
@@ -74,14 +75,15 @@ void SendNamePlateAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> 
     Apply(ack.NamePlateChangeList());
     Log(&EventLogManager::OnFieldDecoAdd, {assets, {}});
   };
-  Tell<Kivra::NamePlateAddAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Tell<Kivra::NamePlateAddAck>(request, onSuccess, Outcome().Then(nextFun));
 }
 
-void SendNamePlateMove(std::int64_t fieldDecoNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                       GOAction<bool>::Pointer nextFun) {
+Context SendNamePlateMove(std::int64_t fieldDecoNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                          GOAction<bool>::Pointer nextFun) {
   auto request = NewDecoPlacing<Kivra::NamePlateMoveReq>(pos, dir);
   request->SetNamePlateNo(static_cast<std::int32_t>(fieldDecoNo));
-  Tell<Kivra::NamePlateMoveAck>(request, [](auto& ack) { Apply(ack.NamePlateChangeList()); }, Outcome().Then(nextFun));
+  return Tell<Kivra::NamePlateMoveAck>(
+      request, [](auto& ack) { Apply(ack.NamePlateChangeList()); }, Outcome().Then(nextFun));
 }
 
 Context SendNamePlateRemove(std::int64_t fieldDecoNo) {
@@ -95,11 +97,11 @@ Context SendNamePlateRemove(std::int64_t fieldDecoNo) {
   });
 }
 
-void SendNamePlateTextChange(std::int64_t fieldDecoNo, std::string text) {
+Context SendNamePlateTextChange(std::int64_t fieldDecoNo, std::string text) {
   auto request = New<Kivra::NamePlateTextChangeReq>();
   request->SetNamePlateNo(static_cast<std::int32_t>(fieldDecoNo));
   request->SetText(std::move(text));
-  Tell<Kivra::NamePlateTextChangeAck>(request, [](auto& ack) { Apply(ack.NamePlateChangeList()); });
+  return Tell<Kivra::NamePlateTextChangeAck>(request, [](auto& ack) { Apply(ack.NamePlateChangeList()); });
 }
 
 }  // namespace NetworkHelper

@@ -10,19 +10,19 @@
 // it whatever its result.
 namespace NetworkHelper {
 
-void SendFieldDecoAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                      GOAction<bool>::Pointer nextFun);
-void SendFieldDecoMove(std::int64_t fieldDecoId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                       GOAction<bool>::Pointer nextFun = {});
+Context SendFieldDecoAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                         GOAction<bool>::Pointer nextFun);
+Context SendFieldDecoMove(std::int64_t fieldDecoId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                          GOAction<bool>::Pointer nextFun = {});
 Context SendFieldDecoRemove(std::int64_t fieldDecoId);
 // All of one design on the page that is shown.
-void SendFieldDecoRemoveByRef(std::int32_t artifactRef);
+Context SendFieldDecoRemoveByRef(std::int32_t artifactRef);
 
-void SendNamePlateAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                      GOAction<bool>::Pointer nextFun);
-void SendNamePlateMove(std::int64_t fieldDecoNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                       GOAction<bool>::Pointer nextFun = {});
+Context SendNamePlateAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                         GOAction<bool>::Pointer nextFun);
+Context SendNamePlateMove(std::int64_t fieldDecoNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                          GOAction<bool>::Pointer nextFun = {});
 Context SendNamePlateRemove(std::int64_t fieldDecoNo);
-void SendNamePlateTextChange(std::int64_t fieldDecoNo, std::string text);
+Context SendNamePlateTextChange(std::int64_t fieldDecoNo, std::string text);
 
 }  // namespace NetworkHelper

@@ -15,51 +15,52 @@ namespace NetworkHelper {
 
 // The list counts as being synchronised until the request is over.
 template <class Req, class Ack, class List, class Handler>
-static void AskForPage(const std::shared_ptr<List>& list, std::int16_t pageNo, Handler apply) {
+static Context AskForPage(const std::shared_ptr<List>& list, std::int16_t pageNo, Handler apply) {
   list->IsServerSyncing = true;
   auto request = New<Req>();
   request->SetPageNo(pageNo);
-  Ask<Ack>(request, apply, Outcome().Releasing(Guard([list] { list->IsServerSyncing = false; })));
+  return Ask<Ack>(request, apply, Outcome().Releasing(Guard([list] { list->IsServerSyncing = false; })));
 }
 
 static DataManager& Data() { return DataManager::Instance(); }
 
-void SendFriendList(std::int16_t pageNo) {
+Context SendFriendList(std::int16_t pageNo) {
   Data().Friend->IsReqFriend = true;
-  AskForPage<Kivra::FriendPaperReq, Kivra::FriendPaperAck>(
+  return AskForPage<Kivra::FriendPaperReq, Kivra::FriendPaperAck>(
       Data().Friend, pageNo, [](auto& ack) { JobHelper::Push(Jobs::ApplyFriendList(ack.FriendPaper())); });
 }
 
-void SendFriendFollowerList(std::int16_t pageNo) {
-  AskForPage<Kivra::FriendFollowerPaperReq, Kivra::FriendFollowerPaperAck>(Data().Follower, pageNo, [](auto& ack) {
-    JobHelper::Push(Jobs::ApplyFollowerList(ack.FollowerPaper()));
-    JobHelper::Push([last = ack.FollowerLastPageNo()] {
-      Data().Follower->LastPageNo = last;
-      // Without the first page it would be asked for again, and again.
-      if (Data().Follower->FollowerList.Find(1)) Data().Friend->SetFriendInteriorPoint();
-    });
-  });
+Context SendFriendFollowerList(std::int16_t pageNo) {
+  return AskForPage<Kivra::FriendFollowerPaperReq, Kivra::FriendFollowerPaperAck>(
+      Data().Follower, pageNo, [](auto& ack) {
+        JobHelper::Push(Jobs::ApplyFollowerList(ack.FollowerPaper()));
+        JobHelper::Push([last = ack.FollowerLastPageNo()] {
+          Data().Follower->LastPageNo = last;
+          // Without the first page it would be asked for again, and again.
+          if (Data().Follower->FollowerList.Find(1)) Data().Friend->SetFriendInteriorPoint();
+        });
+      });
 }
 
-void SendFriendHelperList(std::int16_t pageNo) {
-  AskForPage<Kivra::FriendHelperPaperReq, Kivra::FriendHelperPaperAck>(
+Context SendFriendHelperList(std::int16_t pageNo) {
+  return AskForPage<Kivra::FriendHelperPaperReq, Kivra::FriendHelperPaperAck>(
       Data().Helper, pageNo, [](auto& ack) { JobHelper::Push(Jobs::ApplyHelperList(ack.HelperPaper())); });
 }
 
-void SendFriendSupplyHelpNeederPaper(std::int16_t pageNo) {
-  AskForPage<Kivra::FriendSupplyHelpNeederPaperReq, Kivra::FriendSupplyHelpNeederPaperAck>(
+Context SendFriendSupplyHelpNeederPaper(std::int16_t pageNo) {
+  return AskForPage<Kivra::FriendSupplyHelpNeederPaperReq, Kivra::FriendSupplyHelpNeederPaperAck>(
       Data().HelpSupplyNeeder, pageNo,
       [](auto& ack) { JobHelper::Push(Jobs::ApplySupplyHelpNeederList(ack.SupplyHelpNeederPaper())); });
 }
 
-void SendFriendHandHelpNeederPaper(std::int16_t pageNo) {
-  AskForPage<Kivra::FriendHandHelpNeederPaperReq, Kivra::FriendHandHelpNeederPaperAck>(
+Context SendFriendHandHelpNeederPaper(std::int16_t pageNo) {
+  return AskForPage<Kivra::FriendHandHelpNeederPaperReq, Kivra::FriendHandHelpNeederPaperAck>(
       Data().HelpHandNeeder, pageNo,
       [](auto& ack) { JobHelper::Push(Jobs::ApplyHandHelpNeederList(ack.HandHelpNeederPaper())); });
 }
 
-void SendFriendCareHelpNeederPaper(std::int16_t pageNo) {
-  AskForPage<Kivra::FriendCareHelpNeederPaperReq, Kivra::FriendCareHelpNeederPaperAck>(
+Context SendFriendCareHelpNeederPaper(std::int16_t pageNo) {
+  return AskForPage<Kivra::FriendCareHelpNeederPaperReq, Kivra::FriendCareHelpNeederPaperAck>(
       Data().CarePetNeeder, pageNo,
       [](auto& ack) { JobHelper::Push(Jobs::ApplyCareHelpNeeder(ack.CareHelpNeederPaper())); });
 }

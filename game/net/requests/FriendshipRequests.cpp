@@ -1,6 +1,5 @@
 #include "game/net/requests/FriendshipRequests.h"
 
-#include "engine/platform/Log.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/Lists.h"
@@ -14,59 +13,43 @@
 namespace NetworkHelper {
 namespace {
 
-bool AreRecommendationsOpen() { return WidgetManager::Instance().Find("Friend Recommend Widget") != nullptr; }
-
-void RefreshRecommendations() {
-  if (AreRecommendationsOpen()) engine::Pending("FriendRecommendWidget.UpdateRecommendFriends");
-}
-
 void UpdateInvitation(const Changes<Kivra::SnsInvitationChangeBase>& changes, bool wasRewarded) {
   auto state = changes.empty() ? nullptr : changes.front()->SnsInvitationChangeState();
   JobHelper::PushIf(state, [=] {
-    Kivra::SnsInvitation& invitation = Jobs::Ensure(DataManager::Instance().MyAvatar->SnsInvitation);
+    MyAvatarData& me = *DataManager::Instance().MyAvatar;
+    Kivra::SnsInvitation& invitation = Jobs::Ensure(me.SnsInvitation);
     invitation.SetInvitationCount(state->InvitationCount());
     if (wasRewarded) invitation.SetCanInvitationAt(state->CanInvitationAt());
-    if (AreRecommendationsOpen()) engine::Pending("FriendRecommendWidget.UpdateSNSLoginStatus");
+    me.SnsInvitationChangedAt.Touch();
   });
 }
 
 }  // namespace
 
-void SendFriendRecommendationList() {
-  auto request = New<Kivra::FriendRecommendationListReq>();
-  Tell<Kivra::FriendRecommendationListAck>(request, [](auto&) { JobHelper::Push(RefreshRecommendations); });
+Context SendFriendRecommendationList() {
+  return Tell<Kivra::FriendRecommendationListAck>(New<Kivra::FriendRecommendationListReq>(), [](auto&) {});
 }
 
-void SendFriendSearch(std::int64_t avatarId) {
+Context SendFriendSearch(std::int64_t avatarId) {
   auto request = New<Kivra::FriendSearchReq>();
   request->SetAvatarId(avatarId);
-  Tell<Kivra::FriendSearchAck>(request, [](auto&) {
-    JobHelper::Push([] {
-      if (AreRecommendationsOpen()) engine::Pending("FriendRecommendWidget.SetSearchedFriends, UpdateSearchFriends");
-    });
-  });
+  return Tell<Kivra::FriendSearchAck>(request, [](auto&) {});
 }
 
-void SendFriendSearchNickname(std::string nickname) {
+Context SendFriendSearchNickname(std::string nickname) {
   auto request = New<Kivra::FriendSearchNicknameReq>();
   request->SetNickname(std::move(nickname));
-  Tell<Kivra::FriendSearchNicknameAck>(request, [](auto&) {
-    JobHelper::Push([] {
-      if (AreRecommendationsOpen())
-        engine::Pending("FriendRecommendWidget.SetSearchedFriendsByNickName, UpdateSearchFriends");
-    });
-  });
+  return Tell<Kivra::FriendSearchNicknameAck>(request, [](auto&) {});
 }
 
-void SendFriendAdd(std::int64_t friendId, engine::Ref<TWaitSprite> uiWait, GOAction<>::Pointer nextFun) {
+Context SendFriendAdd(std::int64_t friendId, engine::Ref<TWaitSprite> uiWait, GOAction<>::Pointer nextFun) {
   auto request = New<Kivra::FriendAddReq>();
   request->SetAvatarId(friendId);
-  Tell<Kivra::FriendAddAck>(
+  return Tell<Kivra::FriendAddAck>(
       request,
       [=](auto& ack) {
         Apply(ack.FriendChangeList(), friendId, "");
         auto quests = ApplyNonAssets(NonAssetsOf(ack));
-        JobHelper::Push(RefreshRecommendations);
         Follow(nextFun);
         Log(&EventLogManager::OnFriendAdd, friendId, quests);
       },
@@ -77,20 +60,20 @@ void SendFriendAdd(std::int64_t friendId, engine::Ref<TWaitSprite> uiWait, GOAct
           })));
 }
 
-void SendFriendRemove(std::int64_t friendId, GOAction<>::Pointer nextFun) {
+Context SendFriendRemove(std::int64_t friendId, GOAction<>::Pointer nextFun) {
   auto request = New<Kivra::FriendRemoveReq>();
   request->SetAvatarId(friendId);
-  Tell<Kivra::FriendRemoveAck>(request, [=](auto& ack) {
+  return Tell<Kivra::FriendRemoveAck>(request, [=](auto& ack) {
     Apply(ack.FriendChangeList(), friendId, "");
     Follow(nextFun);
     Log(&EventLogManager::OnFriendRemove, friendId);
   });
 }
 
-void SendBlockAvatarAdd(std::int64_t avatarID, GOAction<>::Pointer nextFun) {
+Context SendBlockAvatarAdd(std::int64_t avatarID, GOAction<>::Pointer nextFun) {
   auto request = New<Kivra::BlockAvatarAddReq>();
   request->SetAvatarId(avatarID);
-  Tell<Kivra::BlockAvatarAddAck>(request, [=](auto& ack) {
+  return Tell<Kivra::BlockAvatarAddAck>(request, [=](auto& ack) {
     Apply(ack.BlockAvatarChangeList());
     Apply(ack.FriendChangeList(), avatarID, "");
     Follow(nextFun);
@@ -98,37 +81,38 @@ void SendBlockAvatarAdd(std::int64_t avatarID, GOAction<>::Pointer nextFun) {
   });
 }
 
-void SendBlockAvatarRemove(std::int64_t avatarID, GOAction<>::Pointer nextFun) {
+Context SendBlockAvatarRemove(std::int64_t avatarID, GOAction<>::Pointer nextFun) {
   auto request = New<Kivra::BlockAvatarRemoveReq>();
   request->SetAvatarId(avatarID);
-  Tell<Kivra::BlockAvatarRemoveAck>(request, [=](auto& ack) {
+  return Tell<Kivra::BlockAvatarRemoveAck>(request, [=](auto& ack) {
     Apply(ack.BlockAvatarChangeList());
     Follow(nextFun);
     Log(&EventLogManager::OnBlockAvatarRemove, avatarID);
   });
 }
 
-void SendBlockAvatarList() {
+Context SendBlockAvatarList() {
   auto request = New<Kivra::BlockAvatarListReq>();
-  Tell<Kivra::BlockAvatarListAck>(request, [](auto& ack) {
+  return Tell<Kivra::BlockAvatarListAck>(request, [](auto& ack) {
     auto list = ack.isset.BlockAvatarList ? std::optional(ack.BlockAvatarList()) : std::nullopt;
     WidgetManager::Instance().TryWith<SettingWidget>(
         [&](SettingWidget* settings) { settings->OnGetBanAvatarList(list); });
   });
 }
 
-void SendSnsInvitationRewardCollectReq() {
+Context SendSnsInvitationRewardCollectReq() {
   auto request = New<Kivra::SnsInvitationRewardCollectReq>();
-  Tell<Kivra::SnsInvitationRewardCollectAck>(request, [](auto& ack) {
+  return Tell<Kivra::SnsInvitationRewardCollectAck>(request, [](auto& ack) {
     Apply(ack.MoneyChangeList());
     UpdateInvitation(ack.SnsInvitationChangeList(), true);
   });
 }
 
-void SendSnsInvitationAdd(std::int16_t friendCount) {
+Context SendSnsInvitationAdd(std::int16_t friendCount) {
   auto request = New<Kivra::SnsInvitationAddReq>();
   request->SetCount(friendCount);
-  Tell<Kivra::SnsInvitationAddAck>(request, [](auto& ack) { UpdateInvitation(ack.SnsInvitationChangeList(), false); });
+  return Tell<Kivra::SnsInvitationAddAck>(request,
+                                          [](auto& ack) { UpdateInvitation(ack.SnsInvitationChangeList(), false); });
 }
 
 }  // namespace NetworkHelper

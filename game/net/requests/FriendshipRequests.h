@@ -10,17 +10,18 @@ class TWaitSprite;
 // Finding, adding and blocking other players, and inviting new ones.
 namespace NetworkHelper {
 
-void SendFriendRecommendationList();
-void SendFriendSearch(std::int64_t avatarId);
-void SendFriendSearchNickname(std::string nickname);
+// Whom they find, the asker takes from the answer (OnSuccess<Kivra::FriendSearchAck>).
+Context SendFriendRecommendationList();
+Context SendFriendSearch(std::int64_t avatarId);
+Context SendFriendSearchNickname(std::string nickname);
 // The spinner stops however it ends.
-void SendFriendAdd(std::int64_t friendId, engine::Ref<TWaitSprite> uiWait, GOAction<>::Pointer nextFun);
-void SendFriendRemove(std::int64_t friendId, GOAction<>::Pointer nextFun);
+Context SendFriendAdd(std::int64_t friendId, engine::Ref<TWaitSprite> uiWait, GOAction<>::Pointer nextFun);
+Context SendFriendRemove(std::int64_t friendId, GOAction<>::Pointer nextFun);
 // It ends a friendship too.
-void SendBlockAvatarAdd(std::int64_t avatarID, GOAction<>::Pointer nextFun);
-void SendBlockAvatarRemove(std::int64_t avatarID, GOAction<>::Pointer nextFun);
-void SendBlockAvatarList();
-void SendSnsInvitationRewardCollectReq();
-void SendSnsInvitationAdd(std::int16_t friendCount);
+Context SendBlockAvatarAdd(std::int64_t avatarID, GOAction<>::Pointer nextFun);
+Context SendBlockAvatarRemove(std::int64_t avatarID, GOAction<>::Pointer nextFun);
+Context SendBlockAvatarList();
+Context SendSnsInvitationRewardCollectReq();
+Context SendSnsInvitationAdd(std::int16_t friendCount);
 
 }  // namespace NetworkHelper

@@ -22,12 +22,12 @@ static std::int64_t OwnerOfTheWaters() {
   return resident ? resident->ID : 0;
 }
 
-void SendShellfishCollect(std::vector<std::int32_t> shellfishNoList,
-                          Core::Action<std::shared_ptr<Kivra::ShellfishCollectAck>> ackHandler) {
+Context SendShellfishCollect(std::vector<std::int32_t> shellfishNoList,
+                             Core::Action<std::shared_ptr<Kivra::ShellfishCollectAck>> ackHandler) {
   using Ack = Kivra::ShellfishCollectAck;
   auto request = New<Kivra::ShellfishCollectReq>();
   request->SetShellfishNoList(std::move(shellfishNoList));
-  WithAnswer<Ack>(SendToTS(request), [=](const std::shared_ptr<Ack>& ack) {
+  return WithAnswer<Ack>(SendToTS(request), [=](const std::shared_ptr<Ack>& ack) {
     if (ack->Result() == Kivra::ShellfishResult::Success) {
       Apply(ack->AchievementChangeList());
       auto goods = AssetArgs().Set(ack->BarnChangeList()).Set(ack->SiloChangeList());
@@ -43,8 +43,8 @@ void SendShellfishCollect(std::vector<std::int32_t> shellfishNoList,
   });
 }
 
-void SendAnimalKick(const std::shared_ptr<AnimalController>& ctrl, engine::Vector3 position) {
-  if (!ctrl->TryLock()) return;
+Context SendAnimalKick(const std::shared_ptr<AnimalController>& ctrl, engine::Vector3 position) {
+  if (!ctrl->TryLock()) return DroppedRequest();
   auto request = New<Kivra::AnimalCollectReq>();
   request->SetAnimalNo(static_cast<std::int32_t>(ctrl->ID().No()));
   auto onSuccess = [=](auto& ack) {
@@ -54,18 +54,18 @@ void SendAnimalKick(const std::shared_ptr<AnimalController>& ctrl, engine::Vecto
           ack.GoalAchieveEventChangeList());
     Log(&EventLogManager::OnAnimalCollect, {assets, nonAssets});
   };
-  Tell<Kivra::AnimalCollectAck>(request, onSuccess, Outcome().Releasing(Guard(ctrl)));
+  return Tell<Kivra::AnimalCollectAck>(request, onSuccess, Outcome().Releasing(Guard(ctrl)));
 }
 
-void SendFishing(std::int32_t fishingFloatRefID, Kivra::Blueprint::FishHabitat habitat, Core::Action<> ackHandler,
-                 Core::Action<> errorHandler) {
+Context SendFishing(std::int32_t fishingFloatRefID, Kivra::Blueprint::FishHabitat habitat, Core::Action<> ackHandler,
+                    Core::Action<> errorHandler) {
   MyAvatarData& me = *DataManager::Instance().MyAvatar;
   me.FishGuidebookNewFish = false;
   me.FishGuidebookNewRecord = false;
   auto request = New<Kivra::FishingReq>();
   request->SetFishingFloatRef(fishingFloatRefID);
   request->SetHabitat(habitat);
-  WithAnswer<Kivra::FishingAck>(SendToTS(request), [=, residentID = OwnerOfTheWaters()](const auto& ack) {
+  return WithAnswer<Kivra::FishingAck>(SendToTS(request), [=, residentID = OwnerOfTheWaters()](const auto& ack) {
     if (ack->Result() != Kivra::FishResult::Success) {
       Follow(errorHandler);
       return Warn(ResultName(ack->Result()), ack);
@@ -79,7 +79,7 @@ void SendFishing(std::int32_t fishingFloatRefID, Kivra::Blueprint::FishHabitat h
   });
 }
 
-void SendFishFillet(std::int32_t fishRefID, std::int32_t grade, std::int32_t size) {
+Context SendFishFillet(std::int32_t fishRefID, std::int32_t grade, std::int32_t size) {
   auto request = New<Kivra::FishFilletReq>();
   request->SetFishRef(fishRefID);
   request->SetFishSize(size);
@@ -90,8 +90,8 @@ void SendFishFillet(std::int32_t fishRefID, std::int32_t grade, std::int32_t siz
     ApplyNonAssets(NonAssetsOf(ack));
     Log(&EventLogManager::OnFishingFillet, residentID, fishRefID, assets);
   };
-  Tell<Kivra::FishFilletAck>(request, onSuccess,
-                             Outcome().Catch(Kivra::FishResult::OverflowStorage, TellBarnIsFullOfFinds));
+  return Tell<Kivra::FishFilletAck>(request, onSuccess,
+                                    Outcome().Catch(Kivra::FishResult::OverflowStorage, TellBarnIsFullOfFinds));
 }
 
 }  // namespace NetworkHelper

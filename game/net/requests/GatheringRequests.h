@@ -14,13 +14,13 @@ class AnimalController;
 namespace NetworkHelper {
 
 // The handler gets every answer, and sees to the shellfish and the reward: see Jobs::FinishShellfishCollect.
-void SendShellfishCollect(std::vector<std::int32_t> shellfishNoList,
-                          Core::Action<std::shared_ptr<Kivra::ShellfishCollectAck>> ackHandler);
+Context SendShellfishCollect(std::vector<std::int32_t> shellfishNoList,
+                             Core::Action<std::shared_ptr<Kivra::ShellfishCollectAck>> ackHandler);
 // What it drops flies in from that place. Nothing is sent while the animal is locked.
-void SendAnimalKick(const std::shared_ptr<AnimalController>& ctrl, engine::Vector3 position);
+Context SendAnimalKick(const std::shared_ptr<AnimalController>& ctrl, engine::Vector3 position);
 // A fish has bitten. One of the two handlers runs.
-void SendFishing(std::int32_t fishingFloatRefID, Kivra::Blueprint::FishHabitat habitat, Core::Action<> ackHandler,
-                 Core::Action<> errorHandler);
-void SendFishFillet(std::int32_t fishRefID, std::int32_t grade, std::int32_t size);
+Context SendFishing(std::int32_t fishingFloatRefID, Kivra::Blueprint::FishHabitat habitat, Core::Action<> ackHandler,
+                    Core::Action<> errorHandler);
+Context SendFishFillet(std::int32_t fishRefID, std::int32_t grade, std::int32_t size);
 
 }  // namespace NetworkHelper

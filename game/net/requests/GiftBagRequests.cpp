@@ -1,13 +1,12 @@
 #include "game/net/requests/GiftBagRequests.h"
 
-#include "engine/platform/Log.h"
 #include "game/data/DataManager.h"
+#include "game/data/events/AvatarEventData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/foundation/Debug.h"
 #include "game/jobs/Lists.h"
 #include "game/net/ServerTime.h"
 #include "game/net/requests/RequestFrame.h"
-#include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/Billing.h"
 #include "schema/wire/Common.h"
@@ -43,8 +42,7 @@ void BookPurchase(std::vector<std::shared_ptr<Slot>>& slots, const Change& chang
 
 // The event screen asks for both kinds; the shop is drawn again by the second answer.
 void CountGiftAnswer() {
-  if (++ReqGiftTimes > 1 && WidgetManager::Instance().Find("NewAllShop Widget"))
-    engine::Pending("NewAllShopWidget.ChangeState");
+  if (++ReqGiftTimes > 1) DataManager::Instance().MyAvatar->EventData->ChangedAt.Touch();
 }
 
 std::shared_ptr<Kivra::DailyItemEvent> DailyEvent(std::int32_t eventRef) {
@@ -58,7 +56,7 @@ void CloseDailySlot(std::int32_t eventRef, std::int16_t slotNo) {
   for (auto& slot : event->SlotList()) {
     if (slot->Slot() == slotNo) slot->SetPurchaseCount(0);
   }
-  if (WidgetManager::Instance().Find("NewAllShop Widget")) engine::Pending("NewAllShopWidget.ShopViewRefresh");
+  DataManager::Instance().MyAvatar->EventData->ChangedAt.Touch();
 }
 
 // A bag with tickets in it is off sale when the player may hold no more of them.
@@ -77,8 +75,8 @@ void CheckPurchase(const Kivra::DailyItemEvent& event, std::int16_t slotNo) {
 
 }  // namespace
 
-void SendDailyGiftBag() {
-  Tell<Kivra::DailyItemEventQueryAck>(
+Context SendDailyGiftBag() {
+  return Tell<Kivra::DailyItemEventQueryAck>(
       New<Kivra::DailyItemEventQueryReq>(),
       [](auto& ack) {
         using Record = Kivra::AvatarDailyItemEvent;
@@ -97,8 +95,8 @@ void SendDailyGiftBag() {
       Outcome().Silent());
 }
 
-void SendMonthGiftBag() {
-  Tell<Kivra::MonthItemEventQueryAck>(
+Context SendMonthGiftBag() {
+  return Tell<Kivra::MonthItemEventQueryAck>(
       New<Kivra::MonthItemEventQueryReq>(),
       [](auto& ack) {
         using Record = Kivra::AvatarMonthItemEvent;

@@ -27,8 +27,8 @@ std::shared_ptr<Request> NewForCovering(std::int32_t furnitureRef) {
 }
 
 template <class Ack, class Callback>
-void ChangeRoom(std::shared_ptr<Kivra::ReqBase> request, Callback ackHandler) {
-  WithAnswer<Ack>(SendToTS(std::move(request)), [ackHandler](const std::shared_ptr<Ack>& ack) {
+Context ChangeRoom(std::shared_ptr<Kivra::ReqBase> request, Callback ackHandler) {
+  return WithAnswer<Ack>(SendToTS(std::move(request)), [ackHandler](const std::shared_ptr<Ack>& ack) {
     if (ack->Result() != decltype(ack->Result())::Success) {
       Follow(ackHandler);
       return Warn(ResultName(ack->Result()), ack);
@@ -50,8 +50,8 @@ void ChangeRoom(std::shared_ptr<Kivra::ReqBase> request, Callback ackHandler) {
 
 }  // namespace
 
-void SendDecoItemAdd(std::int32_t itemRefId, std::shared_ptr<Kivra::GrPos3> pos, Kivra::Blueprint::Direction dir,
-                     GOAction<>::Pointer nextFun) {
+Context SendDecoItemAdd(std::int32_t itemRefId, std::shared_ptr<Kivra::GrPos3> pos, Kivra::Blueprint::Direction dir,
+                        GOAction<>::Pointer nextFun) {
   auto request = NewForCovering<Kivra::DecoItemAddReq>(itemRefId);
   request->SetPos(std::move(pos));
   request->SetDirection(dir);
@@ -61,18 +61,18 @@ void SendDecoItemAdd(std::int32_t itemRefId, std::shared_ptr<Kivra::GrPos3> pos,
     Apply(ack.DecoItemChangeList(), ack.HouseChangeList());
     Log(&EventLogManager::OnDecoItemAdd, {assets, nonAssets});
   };
-  Tell<Kivra::DecoItemAddAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Tell<Kivra::DecoItemAddAck>(request, onSuccess, Outcome().Then(nextFun));
 }
 
-void SendDecoItemMove(std::int64_t decoId, std::shared_ptr<Kivra::GrPos3> pos, Kivra::Blueprint::Direction dir) {
+Context SendDecoItemMove(std::int64_t decoId, std::shared_ptr<Kivra::GrPos3> pos, Kivra::Blueprint::Direction dir) {
   auto request = NewForShownHouse<Kivra::DecoItemMoveReq>();
   request->SetDecoItemNo(static_cast<std::int32_t>(decoId));
   request->SetPos(std::move(pos));
   request->SetDirection(dir);
-  Tell<Kivra::DecoItemMoveAck>(request, [](auto& ack) { Apply(ack.DecoItemChangeList()); });
+  return Tell<Kivra::DecoItemMoveAck>(request, [](auto& ack) { Apply(ack.DecoItemChangeList()); });
 }
 
-void SendDecoItemRemove(std::int64_t decoId, Core::Action<> nextFun) {
+Context SendDecoItemRemove(std::int64_t decoId, Core::Action<> nextFun) {
   auto request = NewForShownHouse<Kivra::DecoItemRemoveReq>();
   request->SetDecoItemNo(static_cast<std::int32_t>(decoId));
   auto onSuccess = [](auto& ack) {
@@ -80,62 +80,67 @@ void SendDecoItemRemove(std::int64_t decoId, Core::Action<> nextFun) {
     Apply(ack.DecoItemChangeList(), ack.HouseChangeList());
     Log(&EventLogManager::OnDecoItemRemove, assets);
   };
-  Tell<Kivra::DecoItemRemoveAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Tell<Kivra::DecoItemRemoveAck>(request, onSuccess, Outcome().Then(nextFun));
 }
 
-void SendLinoleumReplace(std::vector<std::shared_ptr<Kivra::Linoleum>> linoleumList, GOAction<>::Pointer ackHandler) {
+Context SendLinoleumReplace(std::vector<std::shared_ptr<Kivra::Linoleum>> linoleumList,
+                            GOAction<>::Pointer ackHandler) {
   auto request = NewForShownHouse<Kivra::LinoleumReplaceReq>();
   request->SetLinoleumList(std::move(linoleumList));
-  ChangeRoom<Kivra::LinoleumReplaceAck>(request, ackHandler);
+  return ChangeRoom<Kivra::LinoleumReplaceAck>(request, ackHandler);
 }
 
-void SendWallpaperReplace(std::vector<std::shared_ptr<Kivra::WallPaper>> wallPaperList,
-                          GOAction<>::Pointer ackHandler) {
+Context SendWallpaperReplace(std::vector<std::shared_ptr<Kivra::WallPaper>> wallPaperList,
+                             GOAction<>::Pointer ackHandler) {
   auto request = NewForShownHouse<Kivra::WallPaperReplaceReq>();
   for (const auto& wallpaper : wallPaperList) {
     if (wallpaper->TownRef() == 0) wallpaper->SetTownRef(request->TownRef());
   }
   request->SetWallPaperList(std::move(wallPaperList));
-  ChangeRoom<Kivra::WallPaperReplaceAck>(request, ackHandler);
+  return ChangeRoom<Kivra::WallPaperReplaceAck>(request, ackHandler);
 }
 
-void SendPartitionReplace(std::vector<std::shared_ptr<Kivra::Partition>> partitionList,
-                          GOAction<>::Pointer ackHandler) {
+Context SendPartitionReplace(std::vector<std::shared_ptr<Kivra::Partition>> partitionList,
+                             GOAction<>::Pointer ackHandler) {
   auto request = NewForShownHouse<Kivra::PartitionReplaceReq>();
   request->SetPartitionList(std::move(partitionList));
-  ChangeRoom<Kivra::PartitionReplaceAck>(request, ackHandler);
+  return ChangeRoom<Kivra::PartitionReplaceAck>(request, ackHandler);
 }
 
-void SendLinoleumAddAll(std::int32_t linoleumRef, Core::Action<> ackHandler) {
-  ChangeRoom<Kivra::LinoleumAddAllAck>(NewForCovering<Kivra::LinoleumAddAllReq>(linoleumRef), ackHandler);
+Context SendLinoleumAddAll(std::int32_t linoleumRef, Core::Action<> ackHandler) {
+  return ChangeRoom<Kivra::LinoleumAddAllAck>(NewForCovering<Kivra::LinoleumAddAllReq>(linoleumRef), ackHandler);
 }
 
-void SendWallPaperAddAll(std::int32_t wallpaperRef, Core::Action<> ackHandler) {
-  ChangeRoom<Kivra::WallPaperAddAllAck>(NewForCovering<Kivra::WallPaperAddAllReq>(wallpaperRef), ackHandler);
+Context SendWallPaperAddAll(std::int32_t wallpaperRef, Core::Action<> ackHandler) {
+  return ChangeRoom<Kivra::WallPaperAddAllAck>(NewForCovering<Kivra::WallPaperAddAllReq>(wallpaperRef), ackHandler);
 }
 
-void SendLinoleumRemoveByRef(std::int32_t linoleumRef, Core::Action<> ackHandler) {
-  ChangeRoom<Kivra::LinoleumRemoveByRefAck>(NewForCovering<Kivra::LinoleumRemoveByRefReq>(linoleumRef), ackHandler);
+Context SendLinoleumRemoveByRef(std::int32_t linoleumRef, Core::Action<> ackHandler) {
+  return ChangeRoom<Kivra::LinoleumRemoveByRefAck>(NewForCovering<Kivra::LinoleumRemoveByRefReq>(linoleumRef),
+                                                   ackHandler);
 }
 
-void SendWallPaperRemoveByRef(std::int32_t wallpaperRef, Core::Action<> ackHandler) {
-  ChangeRoom<Kivra::WallPaperRemoveByRefAck>(NewForCovering<Kivra::WallPaperRemoveByRefReq>(wallpaperRef), ackHandler);
+Context SendWallPaperRemoveByRef(std::int32_t wallpaperRef, Core::Action<> ackHandler) {
+  return ChangeRoom<Kivra::WallPaperRemoveByRefAck>(NewForCovering<Kivra::WallPaperRemoveByRefReq>(wallpaperRef),
+                                                    ackHandler);
 }
 
-void SendPartitionRemoveByRef(std::int32_t partitionRef, Core::Action<> ackHandler) {
-  ChangeRoom<Kivra::PartitionRemoveByRefAck>(NewForCovering<Kivra::PartitionRemoveByRefReq>(partitionRef), ackHandler);
+Context SendPartitionRemoveByRef(std::int32_t partitionRef, Core::Action<> ackHandler) {
+  return ChangeRoom<Kivra::PartitionRemoveByRefAck>(NewForCovering<Kivra::PartitionRemoveByRefReq>(partitionRef),
+                                                    ackHandler);
 }
 
-void SendHouseInteriorRemoveAll(Core::Action<> ackHandler) {
-  ChangeRoom<Kivra::HouseInteriorRemoveAllAck>(New<Kivra::HouseInteriorRemoveAllReq>(), ackHandler);
+Context SendHouseInteriorRemoveAll(Core::Action<> ackHandler) {
+  return ChangeRoom<Kivra::HouseInteriorRemoveAllAck>(New<Kivra::HouseInteriorRemoveAllReq>(), ackHandler);
 }
 
-void SendHouseMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                   GOAction<bool>::Pointer nextFun) {
+Context SendHouseMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                      GOAction<bool>::Pointer nextFun) {
   auto request = NewForShownHouse<Kivra::HouseMoveReq>();
   request->SetPos(std::move(pos));
   request->SetDirection(dir);
-  Tell<Kivra::HouseMoveAck>(request, [](auto& ack) { Apply(ack.HouseChangeList()); }, Outcome().Then(nextFun));
+  return Tell<Kivra::HouseMoveAck>(
+      request, [](auto& ack) { Apply(ack.HouseChangeList()); }, Outcome().Then(nextFun));
 }
 
 Context SendHouseUpgrade(std::int32_t houseRefID) {

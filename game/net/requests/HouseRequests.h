@@ -13,23 +13,26 @@
 // The house on the page that is shown, its room, and the landmark. Callbacks run after every result.
 namespace NetworkHelper {
 
-void SendDecoItemAdd(std::int32_t itemRefId, std::shared_ptr<Kivra::GrPos3> pos, Kivra::Blueprint::Direction dir,
-                     GOAction<>::Pointer nextFun);
-void SendDecoItemMove(std::int64_t decoId, std::shared_ptr<Kivra::GrPos3> pos, Kivra::Blueprint::Direction dir);
-void SendDecoItemRemove(std::int64_t decoId, Core::Action<> nextFun);
+Context SendDecoItemAdd(std::int32_t itemRefId, std::shared_ptr<Kivra::GrPos3> pos, Kivra::Blueprint::Direction dir,
+                        GOAction<>::Pointer nextFun);
+Context SendDecoItemMove(std::int64_t decoId, std::shared_ptr<Kivra::GrPos3> pos, Kivra::Blueprint::Direction dir);
+Context SendDecoItemRemove(std::int64_t decoId, Core::Action<> nextFun);
 
 // Coverings and partitions: some slots, all of them, or all that have one design.
-void SendLinoleumReplace(std::vector<std::shared_ptr<Kivra::Linoleum>> linoleumList, GOAction<>::Pointer ackHandler);
-void SendWallpaperReplace(std::vector<std::shared_ptr<Kivra::WallPaper>> wallPaperList, GOAction<>::Pointer ackHandler);
-void SendPartitionReplace(std::vector<std::shared_ptr<Kivra::Partition>> partitionList, GOAction<>::Pointer ackHandler);
-void SendLinoleumAddAll(std::int32_t linoleumRef, Core::Action<> ackHandler);
-void SendWallPaperAddAll(std::int32_t wallpaperRef, Core::Action<> ackHandler);
-void SendLinoleumRemoveByRef(std::int32_t linoleumRef, Core::Action<> ackHandler);
-void SendWallPaperRemoveByRef(std::int32_t wallpaperRef, Core::Action<> ackHandler);
-void SendPartitionRemoveByRef(std::int32_t partitionRef, Core::Action<> ackHandler);
-void SendHouseInteriorRemoveAll(Core::Action<> ackHandler);
+Context SendLinoleumReplace(std::vector<std::shared_ptr<Kivra::Linoleum>> linoleumList, GOAction<>::Pointer ackHandler);
+Context SendWallpaperReplace(std::vector<std::shared_ptr<Kivra::WallPaper>> wallPaperList,
+                             GOAction<>::Pointer ackHandler);
+Context SendPartitionReplace(std::vector<std::shared_ptr<Kivra::Partition>> partitionList,
+                             GOAction<>::Pointer ackHandler);
+Context SendLinoleumAddAll(std::int32_t linoleumRef, Core::Action<> ackHandler);
+Context SendWallPaperAddAll(std::int32_t wallpaperRef, Core::Action<> ackHandler);
+Context SendLinoleumRemoveByRef(std::int32_t linoleumRef, Core::Action<> ackHandler);
+Context SendWallPaperRemoveByRef(std::int32_t wallpaperRef, Core::Action<> ackHandler);
+Context SendPartitionRemoveByRef(std::int32_t partitionRef, Core::Action<> ackHandler);
+Context SendHouseInteriorRemoveAll(Core::Action<> ackHandler);
 
-void SendHouseMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun);
+Context SendHouseMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                      GOAction<bool>::Pointer nextFun);
 Context SendHouseUpgrade(std::int32_t houseRefID);
 
 Context SendLandmarkMove(std::int32_t landmarkNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir);

@@ -25,7 +25,10 @@ void ShowLemurResult(const std::shared_ptr<Kivra::LemurGameResultInfo>& result) 
   const auto& town = DataManager::Instance().Town;
   if (!town || UIManager::Instance().IsTutorialMode()) return HideLemurScoreBar();
   // Every way out of that screen collects the reward, which must not be lost for want of it.
-  if (!IsWidgetBuilt(LemurGameResultWidget::kID)) return SendLemurGameRewardCollect({}, nullptr);
+  if (!IsWidgetBuilt(LemurGameResultWidget::kID)) {
+    SendLemurGameRewardCollect({}, nullptr);
+    return;
+  }
   UIManager::Instance().ChangeToGUIView<LemurGameResultWidget>(
       LemurGameResultWidget::kID, GUIViewOption::Default,
       [result, expireAt = town->LemurGame->RewardEndAt.Value()](LemurGameResultWidget& view) {
@@ -62,8 +65,8 @@ Context SendLemurGameAdd() {
   });
 }
 
-void SendLemurGameStart() {
-  Tell<Kivra::LemurGameStartAck>(New<Kivra::LemurGameStartReq>(), [](auto& ack) {
+Context SendLemurGameStart() {
+  return Tell<Kivra::LemurGameStartAck>(New<Kivra::LemurGameStartReq>(), [](auto& ack) {
     Apply(ack.LemurGameChangeList());
     Log(&EventLogManager::OnLemurGameStart);
   });
@@ -83,9 +86,9 @@ Context SendLemurGamePlayerJoin() {
       ->NoAutoWarning();
 }
 
-void SendLemurGameNoticeSend() {
-  Tell<Kivra::LemurGameNoticeSendAck>(New<Kivra::LemurGameNoticeSendReq>(),
-                                      [](auto& ack) { Apply(ack.LemurGameChangeList()); });
+Context SendLemurGameNoticeSend() {
+  return Tell<Kivra::LemurGameNoticeSendAck>(New<Kivra::LemurGameNoticeSendReq>(),
+                                             [](auto& ack) { Apply(ack.LemurGameChangeList()); });
 }
 
 Context SendLemurGamePlayerHit(std::int32_t gemNo, std::int32_t gemRefID) {
@@ -113,15 +116,16 @@ Context SendLemurGameResultInfo() {
   return WithResult<Kivra::LemurGameResultInfoAck>(SendToTS(New<Kivra::LemurGameResultInfoReq>()), onAnswer);
 }
 
-void SendLemurGameRewardCollect(engine::Vector2 screenPos, GOAction<>::Pointer nextFun) {
+Context SendLemurGameRewardCollect(engine::Vector2 screenPos, GOAction<>::Pointer nextFun) {
   auto onSuccess = [screenPos](auto& ack) {
     Log(&EventLogManager::OnLemurGameRewardCollect, Acquire(AssetsOf(ack), screenPos));
   };
   auto tooLate = [] {
     WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "lemurgame_alert_reward_time_out");
   };
-  Tell<Kivra::LemurGameRewardCollectAck>(New<Kivra::LemurGameRewardCollectReq>(), onSuccess,
-                                         Outcome().Catch(Kivra::LemurGameResult::BadState, tooLate).Then(nextFun));
+  return Tell<Kivra::LemurGameRewardCollectAck>(
+      New<Kivra::LemurGameRewardCollectReq>(), onSuccess,
+      Outcome().Catch(Kivra::LemurGameResult::BadState, tooLate).Then(nextFun));
 }
 
 }  // namespace NetworkHelper

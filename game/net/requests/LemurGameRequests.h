@@ -8,14 +8,14 @@
 namespace NetworkHelper {
 
 Context SendLemurGameAdd();
-void SendLemurGameStart();
+Context SendLemurGameStart();
 Context SendLemurGamePlayerJoin();
 // Calls for players in the chat.
-void SendLemurGameNoticeSend();
+Context SendLemurGameNoticeSend();
 Context SendLemurGamePlayerHit(std::int32_t gemNo, std::int32_t gemRefID);
 // The result's screen opens when there is something to collect.
 Context SendLemurGameResultInfo();
 // The callback runs after every result.
-void SendLemurGameRewardCollect(engine::Vector2 screenPos, GOAction<>::Pointer nextFun);
+Context SendLemurGameRewardCollect(engine::Vector2 screenPos, GOAction<>::Pointer nextFun);
 
 }  // namespace NetworkHelper

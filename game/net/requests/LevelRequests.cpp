@@ -45,8 +45,8 @@ void OpenWaysOfLevel() {
 
 }  // namespace
 
-void SendLevelRewardCollect(std::int32_t oldLevel, std::int32_t newLevel) {
-  if (oldLevel >= newLevel) return;
+Context SendLevelRewardCollect(std::int32_t oldLevel, std::int32_t newLevel) {
+  if (oldLevel >= newLevel) return DroppedRequest();
   std::int32_t level = oldLevel + 1;
   auto request = New<Kivra::LevelRewardCollectReq>();
   request->SetLevel(static_cast<std::int16_t>(level));
@@ -66,7 +66,7 @@ void SendLevelRewardCollect(std::int32_t oldLevel, std::int32_t newLevel) {
                       [=] { JobHelper::PushUI(true, [=] { SendLevelRewardCollect(level, newLevel); }); });
     JobHelper::Push(OpenWaysOfLevel);
   };
-  Tell<Kivra::LevelRewardCollectAck>(request, onSuccess, Outcome().Silent());
+  return Tell<Kivra::LevelRewardCollectAck>(request, onSuccess, Outcome().Silent());
 }
 
 Context SendLevelGuideRewardCollectAck(std::int32_t levelGuideRef) {
@@ -80,9 +80,9 @@ Context SendLevelGuideRewardCollectAck(std::int32_t levelGuideRef) {
   return Ask<Kivra::LevelGuideRewardCollectAck>(request, onSuccess, Outcome().WarnTwice());
 }
 
-void SendAchievementRewardCollect(std::int32_t achievementRef, std::int32_t groupRef,
-                                  Kivra::Blueprint::StuffType stuffType, engine::Vector2 pos,
-                                  GOAction<>::Pointer ackHandler) {
+Context SendAchievementRewardCollect(std::int32_t achievementRef, std::int32_t groupRef,
+                                     Kivra::Blueprint::StuffType stuffType, engine::Vector2 pos,
+                                     GOAction<>::Pointer ackHandler) {
   using Result = Kivra::AchievementResult;
   auto request = New<Kivra::AchievementRewardCollectReq>();
   request->SetAchievementRef(achievementRef);
@@ -93,7 +93,7 @@ void SendAchievementRewardCollect(std::int32_t achievementRef, std::int32_t grou
     auto nonAssets = ApplyNonAssets(NonAssetArgs().Set({}, ack.MailChangeList()));
     Log(&EventLogManager::OnAchievementRewardCollect, achievementRef, {assets, nonAssets});
   };
-  Tell<Kivra::AchievementRewardCollectAck>(
+  return Tell<Kivra::AchievementRewardCollectAck>(
       request, onSuccess,
       Outcome()
           .Catch(Result::OverflowClothBag, [] { Alert("Alert_OverflowClothBag", AlertMessageType::Prohibition); })
@@ -113,10 +113,10 @@ Context SendItemCountCollectionRewardCollect(Kivra::Blueprint::ItemCountCollecti
   });
 }
 
-void SendFurnitureCollectionReward(std::int32_t collectionRefID, GOAction<>::Pointer equipHandler) {
+Context SendFurnitureCollectionReward(std::int32_t collectionRefID, GOAction<>::Pointer equipHandler) {
   auto request = New<Kivra::FurnitureCollectionRewardCollectReq>();
   request->SetCollectionRef(collectionRefID);
-  Tell<Kivra::FurnitureCollectionRewardCollectAck>(request, [=](auto& ack) {
+  return Tell<Kivra::FurnitureCollectionRewardCollectAck>(request, [=](auto& ack) {
     AssetArgs assets = AssetsOf(ack);
     if (!assets.IsEmpty()) JobHelper::Run(Jobs::AcquireAssets({}, assets, false));
     Apply(ack.FurnitureCollectionChangeList());
@@ -125,16 +125,16 @@ void SendFurnitureCollectionReward(std::int32_t collectionRefID, GOAction<>::Poi
   });
 }
 
-void SendMarketReviewRewardCollect(Kivra::MarketType marketType) {
+Context SendMarketReviewRewardCollect(Kivra::MarketType marketType) {
   auto request = New<Kivra::MarketReviewRewardCollectReq>();
   request->SetType(marketType);
-  Tell<Kivra::MarketReviewRewardCollectAck>(request, [](auto& ack) {
+  return Tell<Kivra::MarketReviewRewardCollectAck>(request, [](auto& ack) {
     Apply(ack.MoneyChangeList());
     LogMoney(EventSources::MarketReviewRewardCollect, ack.MoneyChangeList());
   });
 }
 
-void SendSiteOpen(std::int32_t slotId, GOAction<>::Pointer nextFun) {
+Context SendSiteOpen(std::int32_t slotId, GOAction<>::Pointer nextFun) {
   auto request = New<Kivra::SiteOpenReq>();
   request->SetTownRef(DataManager::Instance().Town->TownRefID);
   request->SetFieldSlotRef(slotId);
@@ -143,7 +143,7 @@ void SendSiteOpen(std::int32_t slotId, GOAction<>::Pointer nextFun) {
     Apply(ack.SiteChangeList(), ack.AchievementChangeList());
     Log(&EventLogManager::OnSiteOpen, slotId, assets);
   };
-  Tell<Kivra::SiteOpenAck>(request, onSuccess, Outcome().Catch(Kivra::SiteResult::AlreadyOpened).Then(nextFun));
+  return Tell<Kivra::SiteOpenAck>(request, onSuccess, Outcome().Catch(Kivra::SiteResult::AlreadyOpened).Then(nextFun));
 }
 
 }  // namespace NetworkHelper

@@ -22,8 +22,8 @@ std::shared_ptr<Kivra::RanchLiveStock> AddressOf(const LivestockData& animal) {
   return address;
 }
 
-void SendLivestockBuy(std::int32_t livestockRef, std::int32_t ranchNo, GOAction<bool>::Pointer ackHandler,
-                      std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
+Context SendLivestockBuy(std::int32_t livestockRef, std::int32_t ranchNo, GOAction<bool>::Pointer ackHandler,
+                         std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
   auto request = New<Kivra::LivestockBuyReq>();
   request->SetLivestockRef(livestockRef);
   request->SetRanchNo(ranchNo);
@@ -36,11 +36,11 @@ void SendLivestockBuy(std::int32_t livestockRef, std::int32_t ranchNo, GOAction<
     Log(&EventLogManager::OnLivestockBuy, livestockRef, {assets, nonAssets});
   };
   auto afterFailure = [=] { Follow(ackHandler, false); };
-  Tell<Kivra::LivestockBuyAck>(request, onSuccess, Outcome().OnFailure(afterFailure));
+  return Tell<Kivra::LivestockBuyAck>(request, onSuccess, Outcome().OnFailure(afterFailure));
 }
 
-void SendLivestockFeedPut(std::shared_ptr<AssetBasketData> assetBasket, LivestockList targetList,
-                          Core::Action<> ackHandler) {
+Context SendLivestockFeedPut(std::shared_ptr<AssetBasketData> assetBasket, LivestockList targetList,
+                             Core::Action<> ackHandler) {
   auto request = New<Kivra::LivestockFeedPutReq>();
   request->SetRanchLiveStockList(std::move(targetList));
   auto onSuccess = [=](auto& ack) {
@@ -52,7 +52,7 @@ void SendLivestockFeedPut(std::shared_ptr<AssetBasketData> assetBasket, Livestoc
   };
   // The feed that was shown to go is still in the barn.
   auto takeBack = [] { JobHelper::Push([] { AssetChangesetManager::Instance().Flush(); }); };
-  Tell<Kivra::LivestockFeedPutAck>(request, onSuccess, Outcome().OnFailure(takeBack));
+  return Tell<Kivra::LivestockFeedPutAck>(request, onSuccess, Outcome().OnFailure(takeBack));
 }
 
 static void OfferRanchAgain(std::int32_t ranchNo) {
@@ -62,9 +62,9 @@ static void OfferRanchAgain(std::int32_t ranchNo) {
   ui.SelectTarget(ranch->GetSceneObject());
 }
 
-void SendLivestockProductFinishNow(std::int16_t livestockNo, std::int32_t ranchNo, std::int32_t crystalCost,
-                                   std::shared_ptr<LockableBase> ctrl, GOAction<>::Pointer underflowCrystalHandler) {
-  if (!ctrl || !ctrl->TryLock()) return;
+Context SendLivestockProductFinishNow(std::int16_t livestockNo, std::int32_t ranchNo, std::int32_t crystalCost,
+                                      std::shared_ptr<LockableBase> ctrl, GOAction<>::Pointer underflowCrystalHandler) {
+  if (!ctrl || !ctrl->TryLock()) return DroppedRequest();
   auto request = New<Kivra::LivestockProductFinishNowReq>();
   request->SetLivestockNo(livestockNo);
   request->SetRanchNo(ranchNo);
@@ -78,7 +78,7 @@ void SendLivestockProductFinishNow(std::int16_t livestockNo, std::int32_t ranchN
     Follow(underflowCrystalHandler);
     UIManager::Instance().ShowDiamondShopWidget();
   };
-  Tell<Kivra::LivestockProductFinishNowAck>(
+  return Tell<Kivra::LivestockProductFinishNowAck>(
       request, onSuccess, Outcome().Catch(Kivra::LivestockResult::UnderflowCrystal, onTooFew).Releasing(Guard(ctrl)));
 }
 
@@ -88,12 +88,12 @@ static engine::Vector3 PlaceOfFirstAnimal(const LivestockList& targets) {
   return animal && animal->Object ? animal->GetSceneObject()->Position() : engine::Vector3();
 }
 
-void SendLivestockProductCollect(std::shared_ptr<AssetBasketData> assetBasket, LivestockList targetList,
-                                 Core::Action<Kivra::LivestockResult> ackHandler) {
+Context SendLivestockProductCollect(std::shared_ptr<AssetBasketData> assetBasket, LivestockList targetList,
+                                    Core::Action<Kivra::LivestockResult> ackHandler) {
   using Ack = Kivra::LivestockProductCollectAck;
   auto request = New<Kivra::LivestockProductCollectReq>();
   request->SetRanchLiveStockList(targetList);
-  WithAnswer<Ack>(SendToTS(request), [=](const std::shared_ptr<Ack>& ack) {
+  return WithAnswer<Ack>(SendToTS(request), [=](const std::shared_ptr<Ack>& ack) {
     if (ack->Result() == Kivra::LivestockResult::Success) {
       Apply(ack->LivestockChangeList(), ack->AchievementChangeList(), ack->GoalItemEventChangeList(),
             ack->GoalAchieveEventChangeList());

@@ -17,15 +17,15 @@ using LivestockList = std::vector<std::shared_ptr<Kivra::RanchLiveStock>>;
 std::shared_ptr<Kivra::RanchLiveStock> AddressOf(const LivestockData& animal);
 
 // The handler runs after every result.
-void SendLivestockBuy(std::int32_t livestockRef, std::int32_t ranchNo, GOAction<bool>::Pointer ackHandler,
-                      std::shared_ptr<Kivra::AvatarMoneyPay> cost);
+Context SendLivestockBuy(std::int32_t livestockRef, std::int32_t ranchNo, GOAction<bool>::Pointer ackHandler,
+                         std::shared_ptr<Kivra::AvatarMoneyPay> cost);
 // The basket has what the player was shown already. The handler runs only after a success.
-void SendLivestockFeedPut(std::shared_ptr<AssetBasketData> assetBasket, LivestockList targetList,
-                          Core::Action<> ackHandler);
+Context SendLivestockFeedPut(std::shared_ptr<AssetBasketData> assetBasket, LivestockList targetList,
+                             Core::Action<> ackHandler);
 // The wait ends at once, for crystals. Nothing is sent while the animal is locked.
-void SendLivestockProductFinishNow(std::int16_t livestockNo, std::int32_t ranchNo, std::int32_t crystalCost,
-                                   std::shared_ptr<LockableBase> ctrl, GOAction<>::Pointer underflowCrystalHandler);
-void SendLivestockProductCollect(std::shared_ptr<AssetBasketData> assetBasket, LivestockList targetList,
-                                 Core::Action<Kivra::LivestockResult> ackHandler);
+Context SendLivestockProductFinishNow(std::int16_t livestockNo, std::int32_t ranchNo, std::int32_t crystalCost,
+                                      std::shared_ptr<LockableBase> ctrl, GOAction<>::Pointer underflowCrystalHandler);
+Context SendLivestockProductCollect(std::shared_ptr<AssetBasketData> assetBasket, LivestockList targetList,
+                                    Core::Action<Kivra::LivestockResult> ackHandler);
 
 }  // namespace NetworkHelper

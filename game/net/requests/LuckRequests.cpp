@@ -78,8 +78,8 @@ Context SendStarProductLv() {
   return Ask<Kivra::GetLuckyLevelAck>(New<Kivra::GetLuckyLevelReq>(), apply, Outcome().WarnTwice());
 }
 
-void SendGetBlueStarDustCardId(Core::Action<> backToBaseView) {
-  Ask<Kivra::GetBlueStarDustProbabilityAck>(New<Kivra::GetBlueStarDustProbabilityReq>(), [=](auto& ack) {
+Context SendGetBlueStarDustCardId(Core::Action<> backToBaseView) {
+  return Ask<Kivra::GetBlueStarDustProbabilityAck>(New<Kivra::GetBlueStarDustProbabilityReq>(), [=](auto& ack) {
     RoulettePerviewWidget::Open(ack.CardId(), StringUtil::GetUIString("BlueStarPowder_OfferDetailsHeader"),
                                 backToBaseView);
   });

@@ -17,6 +17,6 @@ Context SendUseLuckyPowderReq(std::vector<std::shared_ptr<Kivra::UsePowderFarmLi
 Context GetStarProductProbability(std::int32_t farmId, std::int32_t itemId, Kivra::FieldType fieldType);
 Context SendStarProductLv();
 // Shows what blue powder can bring.
-void SendGetBlueStarDustCardId(Core::Action<> backToBaseView);
+Context SendGetBlueStarDustCardId(Core::Action<> backToBaseView);
 
 }  // namespace NetworkHelper

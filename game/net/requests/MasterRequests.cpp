@@ -1,6 +1,5 @@
 #include "game/net/requests/MasterRequests.h"
 
-#include "engine/platform/Clock.h"
 #include "game/characters/masters/MasterHireDurationTimer.h"
 #include "game/characters/masters/MasterManager.h"
 #include "game/data/DataManager.h"
@@ -44,7 +43,7 @@ static void ChangeHomeOfMaster(std::int64_t masterId, bool movesIn, const News& 
   JobHelper::Push(Jobs::ApplyMasterWorkBagSync(masterId, news.MasterWorkStore()));
   // Its row has been drawn anew with the bag still full.
   JobHelper::Push([player, masterId] {
-    if (auto master = player->MasterData->Find(masterId)) master->ChangedAt.SetAndTell(engine::Clock::LocalNow());
+    if (auto master = player->MasterData->Find(masterId)) master->ChangedAt.Touch();
   });
   AcquireWorkBag(news);
 }
@@ -180,7 +179,7 @@ static void ReplaceMasters(const Update& update) {
   if (!player) return;
   update(*player->MasterData);
   MasterManager::Instance().TakeOverData();
-  player->MasterData->ListChangedAt.SetAndTell(engine::Clock::LocalNow());
+  player->MasterData->ListChangedAt.Touch();
   if (auto* timer = MasterHireDurationTimer::Instance()) timer->CheckExpiredMasterAndSendRequest();
 }
 
@@ -203,33 +202,33 @@ static void MasteRenewAckHandler(const Kivra::MasteRenewAck& ack) {
   });
 }
 
-void SendMasteHireInfoReq(std::function<void(const Kivra::MasterInfo&)> onOffer) {
+Context SendMasteHireInfoReq(std::function<void(const Kivra::MasterInfo&)> onOffer) {
   auto onSuccess = [onOffer](auto& ack) {
     if (ack.masterInfo()) onOffer(*ack.masterInfo());
   };
-  Tell<Kivra::MasteHireInfoAck>(New<Kivra::MasteHireInfoReq>(), onSuccess, Outcome().Silent());
+  return Tell<Kivra::MasteHireInfoAck>(New<Kivra::MasteHireInfoReq>(), onSuccess, Outcome().Silent());
 }
 
-void SendMasteHireReq(bool isEg, std::int32_t configId) {
+Context SendMasteHireReq(bool isEg, std::int32_t configId) {
   auto request = New<Kivra::MasteHireReq>();
   request->SetisEg(isEg);
   request->SetconfigId(configId);
-  Tell<Kivra::MasteHireAck>(request, &MasteHireAckHandler, Outcome().Silent());
+  return Tell<Kivra::MasteHireAck>(request, &MasteHireAckHandler, Outcome().Silent());
 }
 
-void SendMasteRenewReq(std::int64_t masterId, bool isEg, std::int32_t configId) {
+Context SendMasteRenewReq(std::int64_t masterId, bool isEg, std::int32_t configId) {
   auto request = New<Kivra::MasteRenewReq>();
   request->SetmasterId(masterId);
   request->SetisEg(isEg);
   request->SetconfigId(configId);
-  Tell<Kivra::MasteRenewAck>(request, &MasteRenewAckHandler, Outcome().Silent());
+  return Tell<Kivra::MasteRenewAck>(request, &MasteRenewAckHandler, Outcome().Silent());
 }
 
-void SendMasterRecoveryReq() {
+Context SendMasterRecoveryReq() {
   auto onSuccess = [](auto& ack) {
     ReplaceMasters([&](MasterData& masters) { masters.UpdateList(ack.AvatarMasterList()); });
   };
-  Tell<Kivra::MasterRecoveryAck>(New<Kivra::MasterRecoveryReq>(), onSuccess, Outcome().Silent());
+  return Tell<Kivra::MasterRecoveryAck>(New<Kivra::MasterRecoveryReq>(), onSuccess, Outcome().Silent());
 }
 
 }  // namespace NetworkHelper

@@ -1,20 +1,18 @@
 #include "game/net/requests/MissionRequests.h"
 
-#include "engine/platform/Log.h"
+#include "game/data/DataManager.h"
 #include "game/data/NonAssetArgs.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/data/quests/MissionCenterData.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/UnbuiltWidgets.h"
-#include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/DailyMission.h"
 
 NetworkHelper::Context NetworkHelper::SendDailyMissionAdd() {
   return Ask<Kivra::DailyMissionAddAck>(New<Kivra::DailyMissionAddReq>(), [](auto& ack) {
     if (auto changes = NonAssetsOf(ack); !changes.IsEmpty()) ApplyNonAssets(changes);
-    JobHelper::Push([] {
-      if (WidgetManager::Instance().Find("Mission Center Widget")) engine::Pending("MissionCenterWidget.SetupView");
-    });
+    JobHelper::Push([] { DataManager::Instance().MyAvatar->MissionData->ChangedAt.Touch(); });
   });
 }
 

@@ -26,8 +26,8 @@ static void RetakeAvatarPicture() {
   JobHelper::Push([] { UIManager::Instance().TakeMyAvatarPicture(); });
 }
 
-void SendOutfitOriginReplace(Kivra::Blueprint::Gender gender, std::int32_t faceRef, std::int32_t skinColorRef,
-                             std::int32_t hairRef, std::int32_t hairColorRef) {
+Context SendOutfitOriginReplace(Kivra::Blueprint::Gender gender, std::int32_t faceRef, std::int32_t skinColorRef,
+                                std::int32_t hairRef, std::int32_t hairColorRef) {
   auto request = NewLookRequest<Kivra::OutfitOriginReplaceReq>(faceRef, skinColorRef, hairRef, hairColorRef);
   request->SetGender(gender);
   auto onSuccess = [](auto& ack) {
@@ -37,11 +37,11 @@ void SendOutfitOriginReplace(Kivra::Blueprint::Gender gender, std::int32_t faceR
     RetakeAvatarPicture();
     Log(&EventLogManager::OnOutfitOriginReplace, {});
   };
-  Tell<Kivra::OutfitOriginReplaceAck>(request, onSuccess, Outcome().Then(Jobs::DressPlayerAsStored));
+  return Tell<Kivra::OutfitOriginReplaceAck>(request, onSuccess, Outcome().Then(Jobs::DressPlayerAsStored));
 }
 
-void SendOutfitOriginReplaceCrystal(Kivra::Blueprint::Gender gender, std::int32_t faceRef, std::int32_t skinColorRef,
-                                    std::int32_t hairRef, std::int32_t hairColorRef) {
+Context SendOutfitOriginReplaceCrystal(Kivra::Blueprint::Gender gender, std::int32_t faceRef, std::int32_t skinColorRef,
+                                       std::int32_t hairRef, std::int32_t hairColorRef) {
   auto request = NewLookRequest<Kivra::OutfitOriginReplaceReq2>(faceRef, skinColorRef, hairRef, hairColorRef);
   request->SetGender(gender);
   auto onSuccess = [](auto& ack) {
@@ -49,11 +49,11 @@ void SendOutfitOriginReplaceCrystal(Kivra::Blueprint::Gender gender, std::int32_
     RetakeAvatarPicture();
     Log(&EventLogManager::OnOutfitOriginReplace, ack.MoneyChangeList());
   };
-  Tell<Kivra::OutfitOriginReplaceAck2>(request, onSuccess, Outcome().Then(Jobs::DressPlayerAsStored));
+  return Tell<Kivra::OutfitOriginReplaceAck2>(request, onSuccess, Outcome().Then(Jobs::DressPlayerAsStored));
 }
 
-void SendOutfitBeautyReplace(std::int32_t faceRefId, std::int32_t skinColorRefID, std::int32_t hairRefId,
-                             std::int32_t hairColorRefID) {
+Context SendOutfitBeautyReplace(std::int32_t faceRefId, std::int32_t skinColorRefID, std::int32_t hairRefId,
+                                std::int32_t hairColorRefID) {
   auto request = NewLookRequest<Kivra::OutfitBeautyReplaceReq>(faceRefId, skinColorRefID, hairRefId, hairColorRefID);
   auto onSuccess = [=](auto& ack) {
     Apply(ack.OutfitChangeList());
@@ -63,7 +63,7 @@ void SendOutfitBeautyReplace(std::int32_t faceRefId, std::int32_t skinColorRefID
     Log(&EventLogManager::OnOutfitBeautyReplace, hairRefId, hairColorRefID, faceRefId, skinColorRefID,
         ack.MoneyChangeList());
   };
-  Tell<Kivra::OutfitBeautyReplaceAck>(request, onSuccess, Outcome().Then(Jobs::DressPlayerAsStored));
+  return Tell<Kivra::OutfitBeautyReplaceAck>(request, onSuccess, Outcome().Then(Jobs::DressPlayerAsStored));
 }
 
 Context SendOutfitAdd(std::int32_t equipmentRef) {
@@ -106,10 +106,10 @@ Context SendClothBagCapacityExpand(std::int32_t clothBagRef, Kivra::Blueprint::C
   });
 }
 
-void SendClothCollectionReward(std::int32_t collectionRefID, GOAction<>::Pointer equipHandler) {
+Context SendClothCollectionReward(std::int32_t collectionRefID, GOAction<>::Pointer equipHandler) {
   auto request = New<Kivra::ClothCollectionRewardCollectReq>();
   request->SetCollectionRef(collectionRefID);
-  Tell<Kivra::ClothCollectionRewardCollectAck>(request, [=](auto& ack) {
+  return Tell<Kivra::ClothCollectionRewardCollectAck>(request, [=](auto& ack) {
     auto assets = Acquire(AssetsOf(ack));
     Apply(ack.ClothCollectionChangeList());
     Log(&EventLogManager::OnClothCollectionRewardCollect, collectionRefID, assets);

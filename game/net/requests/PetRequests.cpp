@@ -1,6 +1,5 @@
 #include "game/net/requests/PetRequests.h"
 
-#include "engine/platform/Log.h"
 #include "game/characters/pets/ElfPetController.h"
 #include "game/characters/pets/PetManager.h"
 #include "game/data/DataManager.h"
@@ -141,12 +140,12 @@ Context SendFieldPetCapacityExpand(std::int16_t newCapacity) {
   });
 }
 
-void SendFieldPetFeedPut(std::int32_t fieldPetNo, std::int32_t foodRef,
-                         GOAction<Kivra::FieldPetResult>::Pointer ackHandler) {
+Context SendFieldPetFeedPut(std::int32_t fieldPetNo, std::int32_t foodRef,
+                            GOAction<Kivra::FieldPetResult>::Pointer ackHandler) {
   std::int32_t petRef = FieldPetDesignID(fieldPetNo);
   auto request = AboutFieldPet<Kivra::FieldPetFeedPutReq>(fieldPetNo);
   request->SetFoodRef(foodRef);
-  WithAnswer<Kivra::FieldPetFeedPutAck>(SendToTS(request), [=](const auto& ack) {
+  return WithAnswer<Kivra::FieldPetFeedPutAck>(SendToTS(request), [=](const auto& ack) {
     if (ack->Result() == Kivra::FieldPetResult::Success) {
       auto assets = ApplyAssets(AssetsOf(*ack));
       Apply(ack->FieldPetChangeList(), foodRef);
@@ -178,8 +177,8 @@ Context SendFieldPetCare(engine::Vector3 pos, std::int32_t fieldPetNo,
   return context;
 }
 
-void SendFieldPetCareRewardCollect(engine::Vector3 pos, std::int32_t fieldPetNo, GOAction<>::Pointer resultFunc) {
-  Tell<Kivra::FieldPetCareRewardCollectAck>(
+Context SendFieldPetCareRewardCollect(engine::Vector3 pos, std::int32_t fieldPetNo, GOAction<>::Pointer resultFunc) {
+  return Tell<Kivra::FieldPetCareRewardCollectAck>(
       AboutFieldPet<Kivra::FieldPetCareRewardCollectReq>(fieldPetNo),
       [pos, petRef = FieldPetDesignID(fieldPetNo)](auto& ack) {
         auto assets = AcquireInField(AssetsOf(ack), pos, 0);
@@ -189,10 +188,10 @@ void SendFieldPetCareRewardCollect(engine::Vector3 pos, std::int32_t fieldPetNo,
       Outcome().Then(resultFunc));
 }
 
-void SendMyPetSelectItemCollect(std::int32_t itemRefID, PetGoodsHandler nextFun, GOAction<>::Pointer failFun) {
+Context SendMyPetSelectItemCollect(std::int32_t itemRefID, PetGoodsHandler nextFun, GOAction<>::Pointer failFun) {
   auto request = New<Kivra::MyPetSelectItemCollectReq>();
   request->SetItemRef(itemRefID);
-  Tell<Kivra::MyPetSelectItemCollectAck>(
+  return Tell<Kivra::MyPetSelectItemCollectAck>(
       request,
       [nextFun, petRef = MyPetDesignID()](auto& ack) {
         Apply(ack.MyPetChangeList());
@@ -202,11 +201,11 @@ void SendMyPetSelectItemCollect(std::int32_t itemRefID, PetGoodsHandler nextFun,
       Outcome().OnFailure([failFun] { Follow(failFun); }));
 }
 
-void SendFieldPetSelectItemCollect(std::int32_t fieldPetNo, std::int32_t itemRefID, PetGoodsHandler nextFun,
-                                   GOAction<>::Pointer failFun) {
+Context SendFieldPetSelectItemCollect(std::int32_t fieldPetNo, std::int32_t itemRefID, PetGoodsHandler nextFun,
+                                      GOAction<>::Pointer failFun) {
   auto request = AboutFieldPet<Kivra::FieldPetSelectItemCollectReq>(fieldPetNo);
   request->SetItemRef(itemRefID);
-  Tell<Kivra::FieldPetSelectItemCollectAck>(
+  return Tell<Kivra::FieldPetSelectItemCollectAck>(
       request,
       [nextFun, petRef = FieldPetDesignID(fieldPetNo)](auto& ack) {
         Apply(ack.FieldPetChangeList());
@@ -216,8 +215,8 @@ void SendFieldPetSelectItemCollect(std::int32_t fieldPetNo, std::int32_t itemRef
       Outcome().OnFailure([failFun] { Follow(failFun); }));
 }
 
-void SendMyPetFactoryProductTimeSkip(GOAction<>::Pointer nextFun) {
-  Tell<Kivra::MyPetFactoryProductTimeSkipAck>(
+Context SendMyPetFactoryProductTimeSkip(GOAction<>::Pointer nextFun) {
+  return Tell<Kivra::MyPetFactoryProductTimeSkipAck>(
       New<Kivra::MyPetFactoryProductTimeSkipReq>(),
       [petRef = MyPetDesignID()](auto& ack) {
         Apply(ack.FactoryChangeList(), ack.MyPetChangeList());
@@ -226,8 +225,8 @@ void SendMyPetFactoryProductTimeSkip(GOAction<>::Pointer nextFun) {
       Outcome().Then(nextFun));
 }
 
-void SendFieldPetFactoryProductTimeSkip(std::int32_t fieldPetNo, GOAction<>::Pointer nextFun) {
-  Tell<Kivra::FieldPetFactoryProductTimeSkipAck>(
+Context SendFieldPetFactoryProductTimeSkip(std::int32_t fieldPetNo, GOAction<>::Pointer nextFun) {
+  return Tell<Kivra::FieldPetFactoryProductTimeSkipAck>(
       AboutFieldPet<Kivra::FieldPetFactoryProductTimeSkipReq>(fieldPetNo),
       [petRef = FieldPetDesignID(fieldPetNo)](auto& ack) {
         Apply(ack.FactoryChangeList(), ack.FieldPetChangeList());
@@ -242,7 +241,6 @@ Context SendPetShopEventBuy(std::int32_t petShopEventRef) {
   return Ask<Kivra::PetShopEventBuyAck>(request, [=](auto& ack) {
     auto assets = ApplyAssets(AssetsOf(ack));
     Apply(ack.MoneyAchieveEventChangeList());
-    JobHelper::Push([] { engine::Pending("PetPickResultWidget.SetPickResult"); });
     Log(&EventLogManager::OnPetShopEventBuy, petShopEventRef, assets);
   });
 }

@@ -28,20 +28,20 @@ Context SendFieldPetLevelUp(std::int32_t fieldPetNo);
 Context SendMyPetFeedPut(std::int32_t foodRef);
 Context SendFieldPetCapacityExpand(std::int16_t newCapacity);
 // That the food is lacking is for the handler to tell.
-void SendFieldPetFeedPut(std::int32_t fieldPetNo, std::int32_t foodRef,
-                         GOAction<Kivra::FieldPetResult>::Pointer ackHandler);
+Context SendFieldPetFeedPut(std::int32_t fieldPetNo, std::int32_t foodRef,
+                            GOAction<Kivra::FieldPetResult>::Pointer ackHandler);
 
 // For a visitor, and for the owner who finds that a visitor has been there.
 Context SendFieldPetCare(engine::Vector3 pos, std::int32_t fieldPetNo,
                          Core::Action<std::shared_ptr<Kivra::FieldPetCareAck>> ackHandler);
-void SendFieldPetCareRewardCollect(engine::Vector3 pos, std::int32_t fieldPetNo, GOAction<>::Pointer resultFunc);
+Context SendFieldPetCareRewardCollect(engine::Vector3 pos, std::int32_t fieldPetNo, GOAction<>::Pointer resultFunc);
 
 // What the pet has fetched is for nextFun to give to the player. When that is gone, the request does it.
-void SendMyPetSelectItemCollect(std::int32_t itemRefID, PetGoodsHandler nextFun, GOAction<>::Pointer failFun);
-void SendFieldPetSelectItemCollect(std::int32_t fieldPetNo, std::int32_t itemRefID, PetGoodsHandler nextFun,
-                                   GOAction<>::Pointer failFun);
-void SendMyPetFactoryProductTimeSkip(GOAction<>::Pointer nextFun);
-void SendFieldPetFactoryProductTimeSkip(std::int32_t fieldPetNo, GOAction<>::Pointer nextFun);
+Context SendMyPetSelectItemCollect(std::int32_t itemRefID, PetGoodsHandler nextFun, GOAction<>::Pointer failFun);
+Context SendFieldPetSelectItemCollect(std::int32_t fieldPetNo, std::int32_t itemRefID, PetGoodsHandler nextFun,
+                                      GOAction<>::Pointer failFun);
+Context SendMyPetFactoryProductTimeSkip(GOAction<>::Pointer nextFun);
+Context SendFieldPetFactoryProductTimeSkip(std::int32_t fieldPetNo, GOAction<>::Pointer nextFun);
 
 Context SendPetShopEventBuy(std::int32_t petShopEventRef);
 

@@ -54,8 +54,8 @@ void OfferContestReward(const std::shared_ptr<Kivra::AvatarPondFishingContestRew
 
 }  // namespace
 
-void SendPondFishingContestPaper() {
-  Tell<Kivra::PondFishingContestPaperAck>(New<Kivra::PondFishingContestPaperReq>(), [](auto&, auto ack) {
+Context SendPondFishingContestPaper() {
+  return Tell<Kivra::PondFishingContestPaperAck>(New<Kivra::PondFishingContestPaperReq>(), [](auto&, auto ack) {
     JobHelper::Push([ack] {
       constexpr double kSecondsOfEmptyPaper = 60;
       auto paper = std::make_shared<PondFishingPaperData>();
@@ -73,8 +73,8 @@ static NonAssetArgs ApplyDeedsAtPond(const Ack& ack) {
   return ApplyNonAssets(NonAssetArgs().Set(ack.MainQuestChangeList()).Set(ack.DailyMissionChangeList()));
 }
 
-void SendPondFishingContestOpen() {
-  Tell<Kivra::PondFishingContestOpenAck>(New<Kivra::PondFishingContestOpenReq>(), [](auto& ack) {
+Context SendPondFishingContestOpen() {
+  return Tell<Kivra::PondFishingContestOpenAck>(New<Kivra::PondFishingContestOpenReq>(), [](auto& ack) {
     auto nonAssets = ApplyDeedsAtPond(ack);
     ApplyContestChanges(ack.PondFishingContestChangeList());
     Apply(ack.AchievementChangeList());
@@ -82,23 +82,24 @@ void SendPondFishingContestOpen() {
   });
 }
 
-void SendPondFishingContestJoin() {
-  Tell<Kivra::PondFishingContestJoinAck>(New<Kivra::PondFishingContestJoinReq>(), [owner = PondOwnerID()](auto& ack) {
-    auto nonAssets = ApplyDeedsAtPond(ack);
-    ApplyContestChanges(ack.PondFishingContestChangeList());
-    Apply(ack.PondFishingChangeList());
-    Log(&EventLogManager::OnPondFishingContestJoin, owner, nonAssets);
-  });
+Context SendPondFishingContestJoin() {
+  return Tell<Kivra::PondFishingContestJoinAck>(New<Kivra::PondFishingContestJoinReq>(),
+                                                [owner = PondOwnerID()](auto& ack) {
+                                                  auto nonAssets = ApplyDeedsAtPond(ack);
+                                                  ApplyContestChanges(ack.PondFishingContestChangeList());
+                                                  Apply(ack.PondFishingChangeList());
+                                                  Log(&EventLogManager::OnPondFishingContestJoin, owner, nonAssets);
+                                                });
 }
 
-void SendPondFishingContestRewardInfo() {
-  Tell<Kivra::PondFishingContestRewardInfoAck>(New<Kivra::PondFishingContestRewardInfoReq>(), [](auto& ack) {
+Context SendPondFishingContestRewardInfo() {
+  return Tell<Kivra::PondFishingContestRewardInfoAck>(New<Kivra::PondFishingContestRewardInfoReq>(), [](auto& ack) {
     if (!ack.Reward()) return EndPartInContest();
     JobHelper::Push([reward = ack.Reward()] { OfferContestReward(reward); });
   });
 }
 
-void SendPondFishingContestRewardCollect() {
+Context SendPondFishingContestRewardCollect() {
   const auto& reward = DataManager::Instance().Town->PondFishing->Reward;
   auto onSuccess = [owner = PondOwnerID(), rank = reward ? reward->Rank() : 0](auto& ack) {
     EndPartInContest();
@@ -107,20 +108,20 @@ void SendPondFishingContestRewardCollect() {
     JobHelper::Push(Jobs::ApplyPondFishingActionCue());
     Log(&EventLogManager::OnPondFishingContestRewardCollect, owner, rank, assets);
   };
-  Tell<Kivra::PondFishingContestRewardCollectAck>(New<Kivra::PondFishingContestRewardCollectReq>(), onSuccess);
+  return Tell<Kivra::PondFishingContestRewardCollectAck>(New<Kivra::PondFishingContestRewardCollectReq>(), onSuccess);
 }
 
-void SendPondFishingTokenAdd(std::int32_t crystals) {
+Context SendPondFishingTokenAdd(std::int32_t crystals) {
   auto request = New<Kivra::PondFishingTokenAddNowReq>();
   request->SetCostCrystal(crystals);
-  Tell<Kivra::PondFishingTokenAddNowAck>(request, [](auto& ack) {
+  return Tell<Kivra::PondFishingTokenAddNowAck>(request, [](auto& ack) {
     Apply(ack.PondFishingChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
     LogMoney(EventSources::PondFishingTokenAddNow, ack.MoneyChangeList());
   });
 }
 
-void SendPondFishingGradeReward(engine::Vector2 position) {
-  Tell<Kivra::FishingGradeRewardCollectAck>(New<Kivra::FishingGradeRewardCollectReq>(), [position](auto& ack) {
+Context SendPondFishingGradeReward(engine::Vector2 position) {
+  return Tell<Kivra::FishingGradeRewardCollectAck>(New<Kivra::FishingGradeRewardCollectReq>(), [position](auto& ack) {
     Apply(ack.AvatarFishingChangeList());
     Acquire(AssetsOf(ack), position);
     JobHelper::Push([tickets = ack.TicketChangeList()] {
@@ -129,20 +130,23 @@ void SendPondFishingGradeReward(engine::Vector2 position) {
   });
 }
 
-void SendPondFishingPlayBegin(Core::Action<std::int32_t, std::int32_t> fishingHandler, Core::Action<> cancelHandler) {
+Context SendPondFishingPlayBegin(Core::Action<std::int32_t, std::int32_t> fishingHandler,
+                                 Core::Action<> cancelHandler) {
   using enum Kivra::PondFishingContestResult;
-  WithAnswer<Kivra::PondFishingPlayBeginAck>(SendToTS(New<Kivra::PondFishingPlayBeginReq>()), [=](const auto& ack) {
-    if (ack->Result() == Success) {
-      Follow(fishingHandler, ack->FishRef(), ack->FishSize());
-      return JobHelper::Push(Jobs::ApplyPondFishingActionCue());
-    }
-    if (ack->Result() != NotOpened) Warn(ResultName(ack->Result()), ack);
-    Follow(cancelHandler);
-  });
+  return WithAnswer<Kivra::PondFishingPlayBeginAck>(SendToTS(New<Kivra::PondFishingPlayBeginReq>()),
+                                                    [=](const auto& ack) {
+                                                      if (ack->Result() == Success) {
+                                                        Follow(fishingHandler, ack->FishRef(), ack->FishSize());
+                                                        return JobHelper::Push(Jobs::ApplyPondFishingActionCue());
+                                                      }
+                                                      if (ack->Result() != NotOpened)
+                                                        Warn(ResultName(ack->Result()), ack);
+                                                      Follow(cancelHandler);
+                                                    });
 }
 
-static void EndPondPlay(Kivra::PondFishingPlayResult outcome, std::int32_t fishRef, std::int32_t fishSize,
-                        std::int32_t seconds, std::int32_t ticketRef) {
+static Context EndPondPlay(Kivra::PondFishingPlayResult outcome, std::int32_t fishRef, std::int32_t fishSize,
+                           std::int32_t seconds, std::int32_t ticketRef) {
   using enum Kivra::PondFishingContestResult;
   auto request = New<Kivra::PondFishingPlayEndReq>();
   request->SetFishRef(fishRef);
@@ -151,7 +155,7 @@ static void EndPondPlay(Kivra::PondFishingPlayResult outcome, std::int32_t fishR
   request->SetPlayResult(outcome);
   request->SetTicketRef(ticketRef);
   std::int64_t residentID = PondOwnerID();
-  WithAnswer<Kivra::PondFishingPlayEndAck>(SendToTS(request), [=](const auto& ack) {
+  return WithAnswer<Kivra::PondFishingPlayEndAck>(SendToTS(request), [=](const auto& ack) {
     // The ticket is spent however it has ended.
     auto assets = ApplyAssets(AssetsOf(*ack));
     ApplyNonAssets(NonAssetsOf(*ack));
@@ -162,13 +166,14 @@ static void EndPondPlay(Kivra::PondFishingPlayResult outcome, std::int32_t fishR
   });
 }
 
-void SendPondFishingPlayEnd(std::int32_t fishRef, std::int32_t fishSize, std::int32_t seconds, std::int32_t ticketRef) {
-  EndPondPlay(Kivra::PondFishingPlayResult::Catch, fishRef, fishSize, seconds, ticketRef);
+Context SendPondFishingPlayEnd(std::int32_t fishRef, std::int32_t fishSize, std::int32_t seconds,
+                               std::int32_t ticketRef) {
+  return EndPondPlay(Kivra::PondFishingPlayResult::Catch, fishRef, fishSize, seconds, ticketRef);
 }
 
-void SendPondFishingPlayMissed(std::int32_t fishRef, std::int32_t fishSize, std::int32_t seconds,
-                               std::int32_t ticketRef) {
-  EndPondPlay(Kivra::PondFishingPlayResult::Miss, fishRef, fishSize, seconds, ticketRef);
+Context SendPondFishingPlayMissed(std::int32_t fishRef, std::int32_t fishSize, std::int32_t seconds,
+                                  std::int32_t ticketRef) {
+  return EndPondPlay(Kivra::PondFishingPlayResult::Miss, fishRef, fishSize, seconds, ticketRef);
 }
 
 }  // namespace NetworkHelper

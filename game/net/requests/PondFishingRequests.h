@@ -8,21 +8,22 @@
 namespace NetworkHelper {
 
 // Which other towns hold one.
-void SendPondFishingContestPaper();
-void SendPondFishingContestOpen();
-void SendPondFishingContestJoin();
+Context SendPondFishingContestPaper();
+Context SendPondFishingContestOpen();
+Context SendPondFishingContestJoin();
 // When it has closed. With a reward its screen opens.
-void SendPondFishingContestRewardInfo();
-void SendPondFishingContestRewardCollect();
+Context SendPondFishingContestRewardInfo();
+Context SendPondFishingContestRewardCollect();
 // A token for joining, without the wait.
-void SendPondFishingTokenAdd(std::int32_t crystals);
+Context SendPondFishingTokenAdd(std::int32_t crystals);
 // For the angler's grade; it flies in from that place of the screen.
-void SendPondFishingGradeReward(engine::Vector2 position);
+Context SendPondFishingGradeReward(engine::Vector2 position);
 
 // The server chooses the fish and its size. One of the two handlers runs.
-void SendPondFishingPlayBegin(Core::Action<std::int32_t, std::int32_t> fishingHandler, Core::Action<> cancelHandler);
-void SendPondFishingPlayEnd(std::int32_t fishRef, std::int32_t fishSize, std::int32_t seconds, std::int32_t ticketRef);
-void SendPondFishingPlayMissed(std::int32_t fishRef, std::int32_t fishSize, std::int32_t seconds,
+Context SendPondFishingPlayBegin(Core::Action<std::int32_t, std::int32_t> fishingHandler, Core::Action<> cancelHandler);
+Context SendPondFishingPlayEnd(std::int32_t fishRef, std::int32_t fishSize, std::int32_t seconds,
                                std::int32_t ticketRef);
+Context SendPondFishingPlayMissed(std::int32_t fishRef, std::int32_t fishSize, std::int32_t seconds,
+                                  std::int32_t ticketRef);
 
 }  // namespace NetworkHelper

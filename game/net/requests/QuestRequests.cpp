@@ -39,26 +39,26 @@ Outcome LockingFleetingQuest(std::int32_t questRef) {
 
 }  // namespace
 
-void SendMainQuestAccept(std::int32_t questRefID) {
+Context SendMainQuestAccept(std::int32_t questRefID) {
   auto request = New<Kivra::MainQuestAcceptReq>();
   request->SetMainQuestRef(questRefID);
   auto onSuccess = [=](auto& ack) {
     Log(&EventLogManager::OnMainQuestAccept, questRefID, {{}, ApplyNonAssets(NonAssetsOf(ack).SetCallByDialog())});
   };
-  Tell<Kivra::MainQuestAcceptAck>(request, onSuccess, LockingMainQuest());
+  return Tell<Kivra::MainQuestAcceptAck>(request, onSuccess, LockingMainQuest());
 }
 
-void MainQuestSendNpcTalk(std::int32_t npcRef, std::int32_t questRef) {
+Context MainQuestSendNpcTalk(std::int32_t npcRef, std::int32_t questRef) {
   auto request = New<Kivra::MainQuestNpcTalkReq>();
   request->SetMainQuestRef(questRef);
   request->SetNpcRef(npcRef);
   auto onSuccess = [=](auto& ack) {
     Log(&EventLogManager::OnMainQuestNpcTalk, questRef, {{}, ApplyNonAssets(NonAssetsOf(ack).SetCallByDialog())});
   };
-  Tell<Kivra::MainQuestNpcTalkAck>(request, onSuccess, LockingMainQuest());
+  return Tell<Kivra::MainQuestNpcTalkAck>(request, onSuccess, LockingMainQuest());
 }
 
-void SendMainQuestNpcOrderSupply(std::int32_t npcRef, std::int32_t questRef) {
+Context SendMainQuestNpcOrderSupply(std::int32_t npcRef, std::int32_t questRef) {
   auto request = New<Kivra::MainQuestFixedNpcOrderSupplyReq>();
   request->SetCloseNpcRef(npcRef);
   request->SetMainQuestRef(questRef);
@@ -67,19 +67,19 @@ void SendMainQuestNpcOrderSupply(std::int32_t npcRef, std::int32_t questRef) {
     auto nonAssets = ApplyNonAssets(NonAssetsOf(ack).SetCallByDialog());
     Log(&EventLogManager::OnMainQuestFixedNpcOrderSupply, questRef, {assets, nonAssets});
   };
-  Tell<Kivra::MainQuestFixedNpcOrderSupplyAck>(request, onSuccess, LockingMainQuest());
+  return Tell<Kivra::MainQuestFixedNpcOrderSupplyAck>(request, onSuccess, LockingMainQuest());
 }
 
-void SendMainQuestFacilityAction(std::int32_t facilityNo, std::int32_t mainQuestRef) {
+Context SendMainQuestFacilityAction(std::int32_t facilityNo, std::int32_t mainQuestRef) {
   auto request = New<Kivra::MainQuestFacilityActionReq>();
   request->SetFacilityNo(facilityNo);
   request->SetMainQuestRef(mainQuestRef);
-  Tell<Kivra::MainQuestFacilityActionAck>(request, [=](auto& ack) {
+  return Tell<Kivra::MainQuestFacilityActionAck>(request, [=](auto& ack) {
     Log(&EventLogManager::OnMainQuestFacilityAction, mainQuestRef, {{}, ApplyNonAssets(NonAssetsOf(ack))});
   });
 }
 
-void SendMainQuestClose(std::int32_t refID, Core::Action<> ackHandler) {
+Context SendMainQuestClose(std::int32_t refID, Core::Action<> ackHandler) {
   auto request = New<Kivra::MainQuestCloseReq>();
   request->SetMainQuestRef(refID);
   auto onSuccess = [=](auto& ack) {
@@ -89,19 +89,19 @@ void SendMainQuestClose(std::int32_t refID, Core::Action<> ackHandler) {
     Log(&EventLogManager::OnMainQuestClose, refID, {assets, nonAssets});
     JobHelper::Push(QuestManager::JudegeChanceIsShow(refID));
   };
-  Tell<Kivra::MainQuestCloseAck>(request, onSuccess, LockingMainQuest().Then(ackHandler));
+  return Tell<Kivra::MainQuestCloseAck>(request, onSuccess, LockingMainQuest().Then(ackHandler));
 }
 
-void SendSideQuestAccept(std::int32_t questRefID) {
+Context SendSideQuestAccept(std::int32_t questRefID) {
   auto request = New<Kivra::SideQuestAcceptReq>();
   request->SetSideQuestRef(questRefID);
   auto onSuccess = [=](auto& ack) {
     Log(&EventLogManager::OnSideQuestAccept, questRefID, {{}, ApplyNonAssets(NonAssetsOf(ack).SetCallByDialog())});
   };
-  Tell<Kivra::SideQuestAcceptAck>(request, onSuccess, LockingSideQuest());
+  return Tell<Kivra::SideQuestAcceptAck>(request, onSuccess, LockingSideQuest());
 }
 
-void SendSideQuestClose(std::int32_t questRefID, Core::Action<> ackHandler) {
+Context SendSideQuestClose(std::int32_t questRefID, Core::Action<> ackHandler) {
   auto request = New<Kivra::SideQuestCloseReq>();
   request->SetSideQuestRef(questRefID);
   auto onSuccess = [=](auto& ack) {
@@ -110,27 +110,27 @@ void SendSideQuestClose(std::int32_t questRefID, Core::Action<> ackHandler) {
     auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
     Log(&EventLogManager::OnSideQuestClose, questRefID, {assets, nonAssets});
   };
-  Tell<Kivra::SideQuestCloseAck>(request, onSuccess, LockingSideQuest().Then(ackHandler));
+  return Tell<Kivra::SideQuestCloseAck>(request, onSuccess, LockingSideQuest().Then(ackHandler));
 }
 
-void SendEventQuestSync() {
-  Tell<Kivra::EventQuestSyncAck>(New<Kivra::EventQuestSyncReq>(), [](auto& ack) {
+Context SendEventQuestSync() {
+  return Tell<Kivra::EventQuestSyncAck>(New<Kivra::EventQuestSyncReq>(), [](auto& ack) {
     auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
     JobHelper::Push([next = ack.CanEventQuestSyncAt()] { QuestManager::Instance().canEventQuestSyncAt = next; });
     Log(&EventLogManager::OnEventQuestSync, {{}, nonAssets});
   });
 }
 
-void SendEventQuestAccept(std::int32_t questId) {
+Context SendEventQuestAccept(std::int32_t questId) {
   auto request = New<Kivra::EventQuestAcceptReq>();
   request->SetEventQuestRef(questId);
   auto onSuccess = [=](auto& ack) {
     Log(&EventLogManager::OnEventQuestAccept, questId, {{}, ApplyNonAssets(NonAssetsOf(ack))});
   };
-  Tell<Kivra::EventQuestAcceptAck>(request, onSuccess, LockingFleetingQuest(questId));
+  return Tell<Kivra::EventQuestAcceptAck>(request, onSuccess, LockingFleetingQuest(questId));
 }
 
-void SendEventQuestNpcOrderSupply(std::int32_t npcRef, std::int32_t questId) {
+Context SendEventQuestNpcOrderSupply(std::int32_t npcRef, std::int32_t questId) {
   auto request = New<Kivra::EventQuestNpcOrderSupplyReq>();
   request->SetCloseNpcRef(npcRef);
   request->SetEventQuestRef(questId);
@@ -139,10 +139,10 @@ void SendEventQuestNpcOrderSupply(std::int32_t npcRef, std::int32_t questId) {
     auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
     Log(&EventLogManager::OnEventQuestNpcOrderSupply, questId, {assets, nonAssets});
   };
-  Tell<Kivra::EventQuestNpcOrderSupplyAck>(request, onSuccess, LockingEventQuest(questId));
+  return Tell<Kivra::EventQuestNpcOrderSupplyAck>(request, onSuccess, LockingEventQuest(questId));
 }
 
-void SendEventQuestClose(std::int32_t questRefId) {
+Context SendEventQuestClose(std::int32_t questRefId) {
   auto request = New<Kivra::EventQuestCloseReq>();
   request->SetEventQuestRef(questRefId);
   auto onSuccess = [=](auto& ack) {
@@ -151,10 +151,10 @@ void SendEventQuestClose(std::int32_t questRefId) {
     JobHelper::Push([=] { QuestManager::Instance().OnEventQuestClosed(questRefId); });
     Log(&EventLogManager::OnEventQuestClose, questRefId, {assets, nonAssets});
   };
-  Tell<Kivra::EventQuestCloseAck>(request, onSuccess, LockingFleetingQuest(questRefId));
+  return Tell<Kivra::EventQuestCloseAck>(request, onSuccess, LockingFleetingQuest(questRefId));
 }
 
-void SendEventQuestRemove(std::int32_t questId) {
+Context SendEventQuestRemove(std::int32_t questId) {
   using Result = Kivra::EventQuestResult;
   auto request = New<Kivra::EventQuestRemoveReq>();
   request->SetEventQuestRef(questId);
@@ -162,11 +162,11 @@ void SendEventQuestRemove(std::int32_t questId) {
     ApplyNonAssets(NonAssetsOf(ack));
     Log(&EventLogManager::OnEventQuestRemoved, EventSources::EventQuestRemove, questId);
   };
-  Tell<Kivra::EventQuestRemoveAck>(request, onSuccess,
-                                   LockingEventQuest(questId)
-                                       .Catch(Result::BadEventQuestRef)
-                                       .Catch(Result::BadEventQuestState)
-                                       .Catch(Result::EventQuestTimeUp));
+  return Tell<Kivra::EventQuestRemoveAck>(request, onSuccess,
+                                          LockingEventQuest(questId)
+                                              .Catch(Result::BadEventQuestRef)
+                                              .Catch(Result::BadEventQuestState)
+                                              .Catch(Result::EventQuestTimeUp));
 }
 
 }  // namespace NetworkHelper

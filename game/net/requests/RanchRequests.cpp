@@ -14,8 +14,8 @@ static void ApplyRanchDeparture(const Changes<Kivra::RanchChangeBase>& changes) 
   Apply(changes);
 }
 
-void SendRanchAdd(std::int32_t ranchRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                  GOAction<bool>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
+Context SendRanchAdd(std::int32_t ranchRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                     GOAction<bool>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
   auto request = New<Kivra::RanchAddReq>();
   request->SetRanchRef(ranchRefId);
   request->SetPos(std::move(pos));
@@ -26,41 +26,41 @@ void SendRanchAdd(std::int32_t ranchRefId, std::shared_ptr<Kivra::GrPos> pos, Ki
     Apply(ack.RanchChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnRanchAdd, ranchRefId, ack.MoneyChangeList());
   };
-  Tell<Kivra::RanchAddAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Tell<Kivra::RanchAddAck>(request, onSuccess, Outcome().Then(nextFun));
 }
 
-void SendRanchMove(std::int32_t ranchNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                   GOAction<bool>::Pointer nextFun) {
+Context SendRanchMove(std::int32_t ranchNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                      GOAction<bool>::Pointer nextFun) {
   auto request = New<Kivra::RanchMoveReq>();
   request->SetRanchNo(ranchNo);
   request->SetPos(std::move(pos));
   request->SetDirection(dir);
   request->SetTownRef(DataManager::Instance().Town->TownRefID);
-  Tell<Kivra::RanchMoveAck>(
+  return Tell<Kivra::RanchMoveAck>(
       request, [](auto& ack) { ApplyRanchDeparture(ack.RanchChangeList()); }, Outcome().Then(nextFun));
 }
 
-void SendRanchRemove(std::int32_t ranchNo, std::int32_t ranchRefID) {
+Context SendRanchRemove(std::int32_t ranchNo, std::int32_t ranchRefID) {
   auto request = New<Kivra::RanchRemoveReq>();
   request->SetRanchNo(ranchNo);
-  Tell<Kivra::RanchRemoveAck>(request, [=](auto& ack) {
+  return Tell<Kivra::RanchRemoveAck>(request, [=](auto& ack) {
     ApplyRanchDeparture(ack.RanchChangeList());
     Log(&EventLogManager::OnRanchRemove, ranchRefID);
   });
 }
 
-void SendRanchComplete(std::int32_t ranchNo, Core::Action<> ackHandler) {
+Context SendRanchComplete(std::int32_t ranchNo, Core::Action<> ackHandler) {
   auto request = New<Kivra::RanchCompleteReq>();
   request->SetRanchNo(ranchNo);
   auto onSuccess = [](auto& ack) {
     Apply(ack.RanchChangeList());
     Log(&EventLogManager::OnRanchComplete, ApplyNonAssets(NonAssetsOf(ack)));
   };
-  Tell<Kivra::RanchCompleteAck>(request, onSuccess, Outcome().Then(ackHandler));
+  return Tell<Kivra::RanchCompleteAck>(request, onSuccess, Outcome().Then(ackHandler));
 }
 
-void SendRanchCompleteNow(std::int32_t ranchNo, std::int32_t ranchRefID, std::int32_t costCrystalSum,
-                          Core::Action<> ackHandler, Core::Action<> underflowCrystalHandler) {
+Context SendRanchCompleteNow(std::int32_t ranchNo, std::int32_t ranchRefID, std::int32_t costCrystalSum,
+                             Core::Action<> ackHandler, Core::Action<> underflowCrystalHandler) {
   auto request = New<Kivra::RanchCompleteNowReq>();
   request->SetRanchNo(ranchNo);
   request->SetCostCrystalSum(costCrystalSum);
@@ -71,8 +71,8 @@ void SendRanchCompleteNow(std::int32_t ranchNo, std::int32_t ranchRefID, std::in
     Log(&EventLogManager::OnRanchCompleteNow, ranchRefID, {assets, nonAssets});
   };
   auto onTooFew = [=] { Follow(underflowCrystalHandler); };
-  Tell<Kivra::RanchCompleteNowAck>(request, onSuccess,
-                                   Outcome().Catch(Kivra::RanchResult::UnderflowCrystal, onTooFew).Then(ackHandler));
+  return Tell<Kivra::RanchCompleteNowAck>(
+      request, onSuccess, Outcome().Catch(Kivra::RanchResult::UnderflowCrystal, onTooFew).Then(ackHandler));
 }
 
 }  // namespace NetworkHelper

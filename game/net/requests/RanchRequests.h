@@ -9,14 +9,14 @@
 // Building, moving and removing ranches. Their callbacks run after every result.
 namespace NetworkHelper {
 
-void SendRanchAdd(std::int32_t ranchRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                  GOAction<bool>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost);
-void SendRanchMove(std::int32_t ranchNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                   GOAction<bool>::Pointer nextFun);
-void SendRanchRemove(std::int32_t ranchNo, std::int32_t ranchRefID);
-void SendRanchComplete(std::int32_t ranchNo, Core::Action<> ackHandler);
+Context SendRanchAdd(std::int32_t ranchRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                     GOAction<bool>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost);
+Context SendRanchMove(std::int32_t ranchNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                      GOAction<bool>::Pointer nextFun);
+Context SendRanchRemove(std::int32_t ranchNo, std::int32_t ranchRefID);
+Context SendRanchComplete(std::int32_t ranchNo, Core::Action<> ackHandler);
 // The building ends at once, for crystals.
-void SendRanchCompleteNow(std::int32_t ranchNo, std::int32_t ranchRefID, std::int32_t costCrystalSum,
-                          Core::Action<> ackHandler, Core::Action<> underflowCrystalHandler);
+Context SendRanchCompleteNow(std::int32_t ranchNo, std::int32_t ranchRefID, std::int32_t costCrystalSum,
+                             Core::Action<> ackHandler, Core::Action<> underflowCrystalHandler);
 
 }  // namespace NetworkHelper

@@ -1,13 +1,11 @@
 #include "game/net/requests/RankingRequests.h"
 
-#include "engine/platform/Log.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/ActivityData.h"
 #include "game/data/social/RankingListData.h"
 #include "game/foundation/Debug.h"
 #include "game/jobs/games/RankingJobs.h"
 #include "game/net/requests/RequestFrame.h"
-#include "game/ui/framework/WidgetManager.h"
 #include "schema/design/Ranking.h"
 #include "schema/wire/Activity.h"
 #include "schema/wire/Fame.h"
@@ -15,27 +13,28 @@
 
 namespace NetworkHelper {
 
-void SendRankingRecord(Kivra::Blueprint::RankingPeriod period, Kivra::Blueprint::RankingCategory category,
-                       GOAction<>::Pointer nextFun) {
+Context SendRankingRecord(Kivra::Blueprint::RankingPeriod period, Kivra::Blueprint::RankingCategory category,
+                          GOAction<>::Pointer nextFun) {
   DCon::Log("SendRankingRecord period:{} category{}", NameOf(period), NameOf(category));
   auto request = New<Kivra::RankingRecordReq>();
   request->SetPeriod(period);
   request->SetCategory(category);
-  Tell<Kivra::RankingRecordAck>(request, [=](auto& ack) {
+  return Tell<Kivra::RankingRecordAck>(request, [=](auto& ack) {
     JobHelper::Push(
         [=, ranking = ack.Ranking()] { DataManager::Instance().Ranking->SetRankingData(category, period, ranking); });
     Follow(nextFun);
   });
 }
 
-void SendRankingRanker(std::int64_t avatarId, GOAction<std::shared_ptr<Kivra::RankingRanker>>::Pointer ackHandler) {
+Context SendRankingRanker(std::int64_t avatarId, GOAction<std::shared_ptr<Kivra::RankingRanker>>::Pointer ackHandler) {
   auto request = New<Kivra::RankingRankerReq>();
   request->SetAvatarId(avatarId);
-  Tell<Kivra::RankingRankerAck>(request, [=](auto& ack) { Follow(ackHandler, ack.Ranker()); });
+  return Tell<Kivra::RankingRankerAck>(request, [=](auto& ack) { Follow(ackHandler, ack.Ranker()); });
 }
 
-void SendRankingResultRecord(GOAction<std::vector<std::shared_ptr<Kivra::RankingResultRecord>>>::Pointer ackHandler) {
-  Tell<Kivra::RankingResultRecordAck>(New<Kivra::RankingResultRecordReq>(), [=](auto& ack) {
+Context SendRankingResultRecord(
+    GOAction<std::vector<std::shared_ptr<Kivra::RankingResultRecord>>>::Pointer ackHandler) {
+  return Tell<Kivra::RankingResultRecordAck>(New<Kivra::RankingResultRecordReq>(), [=](auto& ack) {
     if (!ack.ResultRecordList().empty()) Follow(ackHandler, ack.ResultRecordList());
   });
 }
@@ -53,49 +52,49 @@ Context SendRankingRewardCollect(Kivra::Blueprint::RankingCategory category, std
   });
 }
 
-void SendFameRankingRecord(GOAction<>::Pointer nextFun) {
-  Tell<Kivra::FameRankingRecordAck>(New<Kivra::FameRankingRecordReq>(), [=](auto& ack) {
+Context SendFameRankingRecord(GOAction<>::Pointer nextFun) {
+  return Tell<Kivra::FameRankingRecordAck>(New<Kivra::FameRankingRecordReq>(), [=](auto& ack) {
     ApplyAssets(AssetsOf(ack));
     JobHelper::Push([ranking = ack.FameRanking()] { DataManager::Instance().Ranking->fameRankingData = ranking; });
     Follow(nextFun);
   });
 }
 
-void SendFameRankingRanker(std::int64_t avatarId,
-                           GOAction<std::shared_ptr<Kivra::FameRankingRanker>>::Pointer ackHandler) {
+Context SendFameRankingRanker(std::int64_t avatarId,
+                              GOAction<std::shared_ptr<Kivra::FameRankingRanker>>::Pointer ackHandler) {
   auto request = New<Kivra::FameRankingRankerReq>();
   request->SetAvatarId(avatarId);
-  Tell<Kivra::FameRankingRankerAck>(request, [=](auto& ack) { Follow(ackHandler, ack.Ranker()); });
+  return Tell<Kivra::FameRankingRankerAck>(request, [=](auto& ack) { Follow(ackHandler, ack.Ranker()); });
 }
 
-void SendFameHallRecord(std::int32_t hallNo, GOAction<>::Pointer nextFun) {
+Context SendFameHallRecord(std::int32_t hallNo, GOAction<>::Pointer nextFun) {
   auto request = New<Kivra::FameHallRecordReq>();
   request->SetHallNo(hallNo);
-  Tell<Kivra::FameHallRecordAck>(request, [=](auto& ack) {
+  return Tell<Kivra::FameHallRecordAck>(request, [=](auto& ack) {
     JobHelper::Push([=, hall = ack.Hall()] { DataManager::Instance().Ranking->SetFameHallData(hallNo, hall); });
     Follow(nextFun);
   });
 }
 
-void SendFameHallComment(std::int64_t turnID, std::int32_t hallNo, std::string comment, GOAction<>::Pointer nextFun) {
+Context SendFameHallComment(std::int64_t turnID, std::int32_t hallNo, std::string comment,
+                            GOAction<>::Pointer nextFun) {
   auto request = New<Kivra::FameHallCommentAddReq>();
   request->SetTurnId(turnID);
   request->SetHallNo(hallNo);
   request->SetText(comment);
-  Tell<Kivra::FameHallCommentAddAck>(
+  return Tell<Kivra::FameHallCommentAddAck>(
       request, [=](auto&) { Log(&EventLogManager::OnFameHallCommentAdd, comment); }, Outcome().Then(nextFun));
 }
 
-void SendFameHallRefreshComment(std::int64_t turnID, std::int32_t hallNo, GOAction<>::Pointer nextFun) {
+Context SendFameHallRefreshComment(std::int64_t turnID, std::int32_t hallNo, GOAction<>::Pointer nextFun) {
   auto request = New<Kivra::FameHallCommentReq>();
   request->SetTurnId(turnID);
   request->SetHallNo(hallNo);
-  Tell<Kivra::FameHallCommentAck>(
+  return Tell<Kivra::FameHallCommentAck>(
       request,
-      [](auto&) {
-        JobHelper::Push([] {
-          if (WidgetManager::Instance().Find("Ranking Widget"))
-            engine::Pending("RankingWidget.ChangeFameHallCommentData");
+      [=](auto& ack) {
+        JobHelper::Push([=, comment = ack.Comment()] {
+          DataManager::Instance().Ranking->SetFameHallComment(turnID, hallNo, comment);
         });
       },
       Outcome().Then(nextFun));

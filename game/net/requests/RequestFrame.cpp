@@ -32,7 +32,32 @@ Context DroppedRequest() {
 
 using engine::thrift::RecordType;
 
-static Context OrDropped(Context context) { return context ? context : DroppedRequest(); }
+namespace {
+
+struct AnswerResult {
+  std::int32_t value = 0;
+  std::string name = "Success";
+};
+
+// An answer that has no result cannot have failed.
+AnswerResult ResultOf(const Record& ack) {
+  AnswerResult result;
+  for (const auto& field : ack.GetRecordType().fields) {
+    if (field.type.kind != engine::thrift::Kind::Enum || std::string_view(field.name) != "Result") continue;
+    std::memcpy(&result.value, reinterpret_cast<const char*>(&ack) + field.offset, sizeof result.value);
+    result.name = field.type.Names().NameOf(result.value);
+    if (result.name.empty()) result.name = std::to_string(result.value);
+  }
+  return result;
+}
+
+}  // namespace
+
+// Whoever asks can hang something on each result. Only Ask has the player told of a failure that nobody has caught.
+static Context Prepared(Context context) {
+  if (!context) return DroppedRequest();
+  return context->WithResult([](const Record* ack) { return ResultOf(*ack).name; })->NoAutoWarning();
+}
 
 namespace {
 
@@ -78,42 +103,28 @@ class LastRequest {
 
 Context SendToTS(std::shared_ptr<Kivra::ReqBase> request) {
   static LastRequest last;
-  if (SendInstead) return SendInstead(std::move(request));
+  if (SendInstead) return Prepared(SendInstead(std::move(request)));
   if (IsOnlyForATown(request->GetRecordType()) || last.IsRepeatedBy(*request)) return DroppedRequest();
-  Context context = OrDropped(NetworkManager::Instance().SendToTS(request));
+  Context context = Prepared(NetworkManager::Instance().SendToTS(request));
   last.Set(*request, context);
   return context;
 }
 
 Context SendToDS(std::shared_ptr<Kivra::ReqBase> request) {
-  if (SendInstead) return SendInstead(std::move(request));
-  return OrDropped(NetworkManager::Instance().SendToDS(std::move(request)));
+  if (SendInstead) return Prepared(SendInstead(std::move(request)));
+  return Prepared(NetworkManager::Instance().SendToDS(std::move(request)));
+}
+
+Context Pay(const std::function<Context()>& send) {
+  static auto paying = std::make_shared<LockableBase>();
+  if (!paying->TryLock()) return DroppedRequest();
+  Guard guard(paying);
+  return send()->Releasing(guard);
 }
 
 void ThrowWrongAnswer(const NetMessageContext& context) {
   throw std::runtime_error("An answer to another request: " + std::string(context.Payload->GetRecordType().name));
 }
-
-namespace {
-
-struct AnswerResult {
-  std::int32_t value = 0;
-  std::string name = "Success";
-};
-
-// An answer that has no result cannot have failed.
-AnswerResult ResultOf(const Record& ack) {
-  AnswerResult result;
-  for (const auto& field : ack.GetRecordType().fields) {
-    if (field.type.kind != engine::thrift::Kind::Enum || std::string_view(field.name) != "Result") continue;
-    std::memcpy(&result.value, reinterpret_cast<const char*>(&ack) + field.offset, sizeof result.value);
-    result.name = field.type.Names().NameOf(result.value);
-    if (result.name.empty()) result.name = std::to_string(result.value);
-  }
-  return result;
-}
-
-}  // namespace
 
 Context AnswerCode::Attach(Context context, const engine::thrift::RecordType& answer, bool tellsResult,
                            Handler onSuccess, Outcome outcome) {

@@ -88,9 +88,9 @@ Context Ask(std::shared_ptr<Kivra::ReqBase> request, Work onSuccess, Outcome out
 
 // The request sees to its failures itself: one that the outcome does not catch is shown to the player.
 template <class Ack, class Work>
-void Tell(std::shared_ptr<Kivra::ReqBase> request, Work onSuccess, Outcome outcome = {}) {
-  AnswerCode::Attach(SendToTS(std::move(request)), Ack::kRecordType, false,
-                     AnswerCode::Typed<Ack>(std::move(onSuccess)), std::move(outcome));
+Context Tell(std::shared_ptr<Kivra::ReqBase> request, Work onSuccess, Outcome outcome = {}) {
+  return AnswerCode::Attach(SendToTS(std::move(request)), Ack::kRecordType, false,
+                            AnswerCode::Typed<Ack>(std::move(onSuccess)), std::move(outcome));
 }
 
 // ---- For the few answers that are read whatever their result is
@@ -117,11 +117,12 @@ Context WithResult(const Context& context, Handler handler) {
 
 // Like Tell, but the handler gets every answer, and nobody warns.
 template <class Ack, class Handler>
-void WithAnswer(const Context& context, Handler handler) {
+Context WithAnswer(const Context& context, Handler handler) {
   context->Ack<Ack>([handler = std::move(handler)](const std::shared_ptr<Ack>& ack, const Context& answered) {
     if (!ack) ThrowWrongAnswer(*answered);
     handler(ack);
   });
+  return context;
 }
 
 // ---- What an answer brings

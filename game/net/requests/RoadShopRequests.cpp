@@ -72,9 +72,9 @@ Context SendRoadShopItemSell(std::int16_t slotNo, std::int32_t stuffRefID, std::
   });
 }
 
-void SendRoadShopItemSellTrade(std::int16_t slotNo, std::int32_t stuffRefID, std::int16_t count, std::int64_t traderId,
-                               std::int32_t tradeItemRef, std::int16_t tradeItemCount, std::int32_t ticketRefID,
-                               std::string nickname) {
+Context SendRoadShopItemSellTrade(std::int16_t slotNo, std::int32_t stuffRefID, std::int16_t count,
+                                  std::int64_t traderId, std::int32_t tradeItemRef, std::int16_t tradeItemCount,
+                                  std::int32_t ticketRefID, std::string nickname) {
   auto request = New<Kivra::RoadShopItemTradeSellReq>();
   request->SetSlotNo(slotNo);
   request->SetStuffItemRef(stuffRefID);
@@ -83,7 +83,7 @@ void SendRoadShopItemSellTrade(std::int16_t slotNo, std::int32_t stuffRefID, std
   request->SetTradeItemRef(tradeItemRef);
   request->SetTradeItemCount(tradeItemCount);
   request->SetCostTicketRef(ticketRefID);
-  Tell<Kivra::RoadShopItemTradeSellAck>(
+  return Tell<Kivra::RoadShopItemTradeSellAck>(
       request,
       [=](auto& ack) {
         auto assets = ApplyAssets(AssetsOf(ack));
@@ -130,9 +130,9 @@ Context SendNpcRoadShopItemBuy(std::int16_t slotNo, engine::Vector2 position, Ki
       ->NoAutoWarning();
 }
 
-void SendRoadShopCapacityIncrease(Core::Action<> underflowCrystalHandler) {
+Context SendRoadShopCapacityIncrease(Core::Action<> underflowCrystalHandler) {
   auto request = New<Kivra::RoadShopCapacityIncreaseReq>();
-  Tell<Kivra::RoadShopCapacityIncreaseAck>(
+  return Tell<Kivra::RoadShopCapacityIncreaseAck>(
       request,
       [](auto& ack) {
         Apply(ack.RoadShopChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
@@ -144,10 +144,10 @@ void SendRoadShopCapacityIncrease(Core::Action<> underflowCrystalHandler) {
       Outcome().Catch(ShopResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); }).Releasing(StallIsBusy()));
 }
 
-void SendRoadShopItemRemove(std::int16_t slotNo, GOAction<>::Pointer underflowCrystalHandler) {
+Context SendRoadShopItemRemove(std::int16_t slotNo, GOAction<>::Pointer underflowCrystalHandler) {
   auto request = New<Kivra::RoadShopItemRemoveReq>();
   request->SetSlotNo(slotNo);
-  Tell<Kivra::RoadShopItemRemoveAck>(
+  return Tell<Kivra::RoadShopItemRemoveAck>(
       request,
       [=](auto& ack) {
         Apply(ack.RoadShopChangeList(), ack.MoneyAchieveEventChangeList());
@@ -156,12 +156,12 @@ void SendRoadShopItemRemove(std::int16_t slotNo, GOAction<>::Pointer underflowCr
       Outcome().Catch(ShopResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); }).Releasing(StallIsBusy()));
 }
 
-void SendRoadShopItemTradeRemove(std::int16_t slotNo, std::int32_t ticketRefID,
-                                 GOAction<>::Pointer underflowCrystalHandler) {
+Context SendRoadShopItemTradeRemove(std::int16_t slotNo, std::int32_t ticketRefID,
+                                    GOAction<>::Pointer underflowCrystalHandler) {
   auto request = New<Kivra::RoadShopItemTradeRemoveReq>();
   request->SetSlotNo(slotNo);
   request->SetCostTicketRef(ticketRefID);
-  Tell<Kivra::RoadShopItemTradeRemoveAck>(
+  return Tell<Kivra::RoadShopItemTradeRemoveAck>(
       request,
       [=](auto& ack) {
         Apply(ack.RoadShopChangeList());
@@ -228,10 +228,10 @@ Context SendRoadShopAdvertPaperNow(std::int32_t costCrystal) {
   });
 }
 
-void SendRoadShopNoticeModify(std::string message, Core::Action<Kivra::RoadShopResult> ackHandler) {
+Context SendRoadShopNoticeModify(std::string message, Core::Action<Kivra::RoadShopResult> ackHandler) {
   auto request = New<Kivra::RoadShopNoticeModifyReq>();
   request->SetNotice(message);
-  WithAnswer<Kivra::RoadShopNoticeModifyAck>(SendToTS(request), [=](auto& ack) {
+  return WithAnswer<Kivra::RoadShopNoticeModifyAck>(SendToTS(request), [=](auto& ack) {
     if (ack->Result() == ShopResult::Success) {
       Apply(ack->RoadShopChangeList());
       Log(&EventLogManager::OnRoadShopNoticeModify, message);

@@ -13,18 +13,18 @@ namespace NetworkHelper {
 Context SendRoadShopItemSell(std::int16_t slotNo, std::int32_t stuffRefID, std::int32_t priceCoin, std::int16_t count,
                              Kivra::RoadShopItemAdvertState adState);
 // Offers the goods to one visitor, for other goods.
-void SendRoadShopItemSellTrade(std::int16_t slotNo, std::int32_t stuffRefID, std::int16_t count, std::int64_t traderId,
-                               std::int32_t tradeItemRef, std::int16_t tradeItemCount, std::int32_t ticketRefID,
-                               std::string nickname);
+Context SendRoadShopItemSellTrade(std::int16_t slotNo, std::int32_t stuffRefID, std::int16_t count,
+                                  std::int64_t traderId, std::int32_t tradeItemRef, std::int16_t tradeItemCount,
+                                  std::int32_t ticketRefID, std::string nickname);
 Context SendRoadShopItemBuy(std::int16_t slotNo, engine::Vector2 position, Kivra::Blueprint::StuffType stuffType);
 Context SendRoadShopItemTradeBuy(std::int16_t slotNo, engine::Vector2 position, Kivra::Blueprint::StuffType stuffType);
 Context SendNpcRoadShopItemBuy(std::int16_t slotNo, engine::Vector2 position, Kivra::Blueprint::StuffType stuffType);
-// What has no context gives LockStorage::Roadshop back itself, when a screen has taken it.
-void SendRoadShopCapacityIncrease(Core::Action<> underflowCrystalHandler);
+// These three give LockStorage::Roadshop back themselves, when a screen has taken it.
+Context SendRoadShopCapacityIncrease(Core::Action<> underflowCrystalHandler);
 // Take back what was not sold.
-void SendRoadShopItemRemove(std::int16_t slotNo, GOAction<>::Pointer underflowCrystalHandler);
-void SendRoadShopItemTradeRemove(std::int16_t slotNo, std::int32_t ticketRefID,
-                                 GOAction<>::Pointer underflowCrystalHandler);
+Context SendRoadShopItemRemove(std::int16_t slotNo, GOAction<>::Pointer underflowCrystalHandler);
+Context SendRoadShopItemTradeRemove(std::int16_t slotNo, std::int32_t ticketRefID,
+                                    GOAction<>::Pointer underflowCrystalHandler);
 // Empty a slot that is sold out. What was in it is only logged.
 Context SendRoadShopItemIncomeCollect(std::int16_t slotNo, std::int32_t stuffRefID, std::int32_t count,
                                       std::int32_t price, std::int64_t buyerID, engine::Vector2 position);
@@ -35,6 +35,6 @@ Context SendRoadShopAdvertCoolTimeSkip();
 Context SendRoadShopAdvertPaper();
 Context SendRoadShopAdvertPaperNow(std::int32_t costCrystal);
 // The handler hears every result.
-void SendRoadShopNoticeModify(std::string message, Core::Action<Kivra::RoadShopResult> ackHandler);
+Context SendRoadShopNoticeModify(std::string message, Core::Action<Kivra::RoadShopResult> ackHandler);
 
 }  // namespace NetworkHelper

@@ -10,12 +10,12 @@
 
 namespace NetworkHelper {
 
-void SendShopMove(std::int32_t shopNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir) {
+Context SendShopMove(std::int32_t shopNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir) {
   auto request = New<Kivra::ShopMoveReq>();
   request->SetShopNo(shopNo);
   request->SetPos(std::move(pos));
   request->SetDirection(dir);
-  Tell<Kivra::ShopMoveAck>(request, [](auto& ack) { Apply(ack.ShopChangeList()); });
+  return Tell<Kivra::ShopMoveAck>(request, [](auto& ack) { Apply(ack.ShopChangeList()); });
 }
 
 Context SendShopUpgrade(std::int32_t buildingNo) {
@@ -28,14 +28,15 @@ Context SendShopUpgrade(std::int32_t buildingNo) {
   });
 }
 
-void SendShopItemUpdate(std::int32_t buildingNo) {
+Context SendShopItemUpdate(std::int32_t buildingNo) {
   auto request = New<Kivra::ShopItemUpdateReq>();
   request->SetShopNo(buildingNo);
-  Tell<Kivra::ShopItemUpdateAck>(
+  return Tell<Kivra::ShopItemUpdateAck>(
       request, [](auto& ack) { Apply(ack.ShopChangeList()); }, Outcome().Catch(Kivra::ShopResult::BadShopSchedule));
 }
 
-void SendShopItemUpdateNow(std::int32_t buildingNo, std::int32_t costCrystal, Core::Action<> underflowCrystalHandler) {
+Context SendShopItemUpdateNow(std::int32_t buildingNo, std::int32_t costCrystal,
+                              Core::Action<> underflowCrystalHandler) {
   auto request = New<Kivra::ShopItemUpdateNowReq>();
   request->SetShopNo(buildingNo);
   request->SetCostCrystal(costCrystal);
@@ -43,9 +44,9 @@ void SendShopItemUpdateNow(std::int32_t buildingNo, std::int32_t costCrystal, Co
     Apply(ack.ShopChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnShopItemUpdateNow, buildingNo, ack.MoneyChangeList());
   };
-  Tell<Kivra::ShopItemUpdateNowAck>(request, onSuccess, Outcome().Catch(Kivra::ShopResult::UnderflowCrystal, [=] {
-    Follow(underflowCrystalHandler);
-  }));
+  return Tell<Kivra::ShopItemUpdateNowAck>(
+      request, onSuccess,
+      Outcome().Catch(Kivra::ShopResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); }));
 }
 
 Context SendShopItemBuy(std::int32_t buildingNo, std::int32_t slotNo, std::int32_t itemRef) {
@@ -70,8 +71,8 @@ Context SendShopItemBuy(std::int32_t buildingNo, std::int32_t slotNo, std::int32
   return context->NoAutoWarning();
 }
 
-void SendShopItemRewardCollect(std::int32_t buildingNo, std::int32_t slotNo, engine::Vector3 position,
-                               Core::Action<> nextFun) {
+Context SendShopItemRewardCollect(std::int32_t buildingNo, std::int32_t slotNo, engine::Vector3 position,
+                                  Core::Action<> nextFun) {
   auto request = New<Kivra::ShopItemRewardCollectReq>();
   request->SetShopNo(buildingNo);
   request->SetSlotNo(slotNo);
@@ -80,7 +81,7 @@ void SendShopItemRewardCollect(std::int32_t buildingNo, std::int32_t slotNo, eng
     Apply(ack.ShopChangeList());
     Log(&EventLogManager::OnShopItemRewardCollect, buildingNo, ack.MoneyChangeList());
   };
-  Tell<Kivra::ShopItemRewardCollectAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Tell<Kivra::ShopItemRewardCollectAck>(request, onSuccess, Outcome().Then(nextFun));
 }
 
 }  // namespace NetworkHelper

@@ -12,17 +12,18 @@
 // The shops that stand in a town, and what they have on display.
 namespace NetworkHelper {
 
-void SendShopMove(std::int32_t shopNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir);
+Context SendShopMove(std::int32_t shopNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir);
 Context SendShopUpgrade(std::int32_t buildingNo);
 
 // The next goods: when it is time, or at once for crystals.
-void SendShopItemUpdate(std::int32_t buildingNo);
-void SendShopItemUpdateNow(std::int32_t buildingNo, std::int32_t costCrystal, Core::Action<> underflowCrystalHandler);
+Context SendShopItemUpdate(std::int32_t buildingNo);
+Context SendShopItemUpdateNow(std::int32_t buildingNo, std::int32_t costCrystal,
+                              Core::Action<> underflowCrystalHandler);
 
 // The server knows what it costs.
 Context SendShopItemBuy(std::int32_t buildingNo, std::int32_t slotNo, std::int32_t itemRef);
 // What a visitor has paid flies in from that place.
-void SendShopItemRewardCollect(std::int32_t buildingNo, std::int32_t slotNo, engine::Vector3 position,
-                               Core::Action<> nextFun);
+Context SendShopItemRewardCollect(std::int32_t buildingNo, std::int32_t slotNo, engine::Vector3 position,
+                                  Core::Action<> nextFun);
 
 }  // namespace NetworkHelper

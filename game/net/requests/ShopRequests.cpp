@@ -41,9 +41,10 @@ void RefreshPlacementLimits() {
 }
 
 void ShowCurrencyShop(std::shared_ptr<Kivra::CurrencyShopInfo> info) {
-  JobHelper::PushIf(info, [info] { DataManager::Instance().MyAvatar->currencyShopInfo = info; });
-  JobHelper::Push([] {
-    if (WidgetManager::Instance().Find("NewAllShop Widget")) engine::Pending("NewAllShopWidget.SetTab");
+  JobHelper::Push([info] {
+    MyAvatarData& me = *DataManager::Instance().MyAvatar;
+    if (info) me.currencyShopInfo = info;
+    me.CurrencyShopChangedAt.Touch();
   });
 }
 
@@ -61,12 +62,12 @@ Context SendBarnMaterialItemBuy(std::vector<std::shared_ptr<Kivra::MaterialItem>
                                                                                  &EventLogManager::OnBarnItemBuyNow);
 }
 
-void SendCoinBuy(std::int32_t coin, std::int32_t amountOfCrystal, GOAction<>::Pointer ackHandler,
-                 GOAction<>::Pointer underflowCrystalHandler) {
+Context SendCoinBuy(std::int32_t coin, std::int32_t amountOfCrystal, GOAction<>::Pointer ackHandler,
+                    GOAction<>::Pointer underflowCrystalHandler) {
   auto request = New<Kivra::CoinBuyNowReq>();
   request->SetCoin(coin);
   request->SetCostCrystal(amountOfCrystal);
-  Tell<Kivra::CoinBuyNowAck>(
+  return Tell<Kivra::CoinBuyNowAck>(
       request,
       [](auto& ack) {
         Apply(ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
@@ -75,18 +76,18 @@ void SendCoinBuy(std::int32_t coin, std::int32_t amountOfCrystal, GOAction<>::Po
       Outcome().Catch(Kivra::MoneyResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); }).Then(ackHandler));
 }
 
-void SendHeartBuy(std::int32_t heartShopRef, GOAction<>::Pointer ackHandler) {
+Context SendHeartBuy(std::int32_t heartShopRef, GOAction<>::Pointer ackHandler) {
   auto request = New<Kivra::HeartBuyReq>();
   request->SetHeartShopRef(heartShopRef);
-  Tell<Kivra::HeartBuyAck>(
+  return Tell<Kivra::HeartBuyAck>(
       request, [=](auto& ack) { Log(&EventLogManager::OnHeartBuy, heartShopRef, Acquire(AssetsOf(ack))); },
       Outcome().Then(ackHandler));
 }
 
-void SendRoseTicketBuy(std::int32_t roseTicketBuyRef, GOAction<>::Pointer ackHandler) {
+Context SendRoseTicketBuy(std::int32_t roseTicketBuyRef, GOAction<>::Pointer ackHandler) {
   auto request = New<Kivra::RoseTicketBuyReq>();
   request->SetRoseTicketShopRef(roseTicketBuyRef);
-  Tell<Kivra::RoseTicketBuyAck>(
+  return Tell<Kivra::RoseTicketBuyAck>(
       request,
       [](auto& ack) {
         Acquire(AssetsOf(ack));
@@ -118,8 +119,8 @@ Context SendCurrencyShopBuyItemBuy(std::int32_t itemRef) {
   });
 }
 
-void SendCurrencyShopRefreshReq() {
-  Tell<Kivra::CurrencyShopRefreshAck>(
+Context SendCurrencyShopRefreshReq() {
+  return Tell<Kivra::CurrencyShopRefreshAck>(
       New<Kivra::CurrencyShopRefreshReq>(), [](auto& ack) { ShowCurrencyShop(ack.CurrencyShopInfo()); },
       Outcome().Silent());
 }
@@ -142,11 +143,11 @@ Context SendRoseItemEventBuy(std::int32_t roseItemEventRefID) {
   });
 }
 
-void SendBrandThemeShopExchange(std::int32_t exchangeRef, engine::Vector2 pos, GOAction<>::Pointer nextFun,
-                                GOAction<>::Pointer failFun) {
+Context SendBrandThemeShopExchange(std::int32_t exchangeRef, engine::Vector2 pos, GOAction<>::Pointer nextFun,
+                                   GOAction<>::Pointer failFun) {
   auto request = New<Kivra::BrandThemeShopExchangeReq>();
   request->SetBrandThemeShopExchangeRef(exchangeRef);
-  Tell<Kivra::BrandThemeShopExchangeAck>(
+  return Tell<Kivra::BrandThemeShopExchangeAck>(
       request,
       [=](auto& ack) {
         Log(&EventLogManager::OnBrandThemeShopExchange, exchangeRef, Acquire(AssetsOf(ack), pos));
@@ -159,7 +160,8 @@ Context SendAvatarEnergyFeedReq(std::int32_t stuffRef, std::int32_t count) {
   auto request = New<Kivra::AvatarEnergyFeedReq>();
   request->SetStuffRef(stuffRef);
   request->SetCount(count);
-  return Ask<Kivra::AvatarEnergyFeedAck>(request, [](auto& ack) { ApplyAssets(AssetsOf(ack)); }, Outcome().WarnTwice());
+  return Ask<Kivra::AvatarEnergyFeedAck>(
+      request, [](auto& ack) { ApplyAssets(AssetsOf(ack)); }, Outcome().WarnTwice());
 }
 
 }  // namespace NetworkHelper

@@ -14,17 +14,17 @@ Context SendSiloMaterialItemBuy(std::vector<std::shared_ptr<Kivra::MaterialItem>
 Context SendBarnMaterialItemBuy(std::vector<std::shared_ptr<Kivra::MaterialItem>> lackItems,
                                 std::int32_t amountOfCrystal);
 // The first handler runs once, after any result.
-void SendCoinBuy(std::int32_t coin, std::int32_t amountOfCrystal, GOAction<>::Pointer ackHandler,
-                 GOAction<>::Pointer underflowCrystalHandler);
-void SendHeartBuy(std::int32_t heartShopRef, GOAction<>::Pointer ackHandler);
-void SendRoseTicketBuy(std::int32_t roseTicketBuyRef, GOAction<>::Pointer ackHandler);
+Context SendCoinBuy(std::int32_t coin, std::int32_t amountOfCrystal, GOAction<>::Pointer ackHandler,
+                    GOAction<>::Pointer underflowCrystalHandler);
+Context SendHeartBuy(std::int32_t heartShopRef, GOAction<>::Pointer ackHandler);
+Context SendRoseTicketBuy(std::int32_t roseTicketBuyRef, GOAction<>::Pointer ackHandler);
 Context SendTicketShopItemBuy(std::int32_t itemRef);
 Context SendCurrencyShopBuyItemBuy(std::int32_t itemRef);
-void SendCurrencyShopRefreshReq();
+Context SendCurrencyShopRefreshReq();
 Context SendExchangeBarnItem(std::int32_t slotId);
 Context SendRoseItemEventBuy(std::int32_t roseItemEventRefID);
-void SendBrandThemeShopExchange(std::int32_t exchangeRef, engine::Vector2 pos, GOAction<>::Pointer nextFun,
-                                GOAction<>::Pointer failFun);
+Context SendBrandThemeShopExchange(std::int32_t exchangeRef, engine::Vector2 pos, GOAction<>::Pointer nextFun,
+                                   GOAction<>::Pointer failFun);
 // The caller reads the new energy from the answer.
 Context SendAvatarEnergyFeedReq(std::int32_t stuffRef, std::int32_t count);
 

@@ -46,8 +46,8 @@ auto RefitMaker(std::int64_t specialtyNo, void (EventLogManager::*entry)(std::in
 
 }  // namespace
 
-void SendSpecialtyMakerAdd(std::int32_t specialtyMakerRefID, std::shared_ptr<Kivra::GrPos> pos,
-                           Kivra::Blueprint::Direction direction, GOAction<bool>::Pointer nextFun) {
+Context SendSpecialtyMakerAdd(std::int32_t specialtyMakerRefID, std::shared_ptr<Kivra::GrPos> pos,
+                              Kivra::Blueprint::Direction direction, GOAction<bool>::Pointer nextFun) {
   auto request = New<Kivra::SpecialtyMakerAddReq>();
   request->SetSpecialtyRef(specialtyMakerRefID);
   SetMakerPlace(*request, std::move(pos), direction);
@@ -57,7 +57,7 @@ void SendSpecialtyMakerAdd(std::int32_t specialtyMakerRefID, std::shared_ptr<Kiv
     Apply(ack.FieldPointChangeList(), specialtyMakerRefID, IdentifierType::SpecialtyMaker);
     Log(&EventLogManager::OnSpecialtyMakerAdd, specialtyMakerRefID, assets);
   };
-  Tell<Kivra::SpecialtyMakerAddAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Tell<Kivra::SpecialtyMakerAddAck>(request, onSuccess, Outcome().Then(nextFun));
 }
 
 Context SendSpecialtyMakerRemove(std::int64_t specialtyNo) {
@@ -65,18 +65,18 @@ Context SendSpecialtyMakerRemove(std::int64_t specialtyNo) {
                                              RefitMaker(specialtyNo, &EventLogManager::OnSpecialtyMakerRemove));
 }
 
-void SendSpecialtyMakerMove(std::int64_t specialtyNo, std::shared_ptr<Kivra::GrPos> pos,
-                            Kivra::Blueprint::Direction direction, GOAction<bool>::Pointer nextFun) {
+Context SendSpecialtyMakerMove(std::int64_t specialtyNo, std::shared_ptr<Kivra::GrPos> pos,
+                               Kivra::Blueprint::Direction direction, GOAction<bool>::Pointer nextFun) {
   auto request = NewForMaker<Kivra::SpecialtyMakerMoveReq>(specialtyNo);
   SetMakerPlace(*request, std::move(pos), direction);
-  Tell<Kivra::SpecialtyMakerMoveAck>(
+  return Tell<Kivra::SpecialtyMakerMoveAck>(
       request, [](auto& ack) { Apply(ack.SpecialtyMakerChangeList()); }, Outcome().Then(nextFun));
 }
 
-void SendSpecialtyMakerHanderTarget(std::int64_t specialtyNo, Kivra::SpecialtyMakerHanderTargetType handerTarget) {
+Context SendSpecialtyMakerHanderTarget(std::int64_t specialtyNo, Kivra::SpecialtyMakerHanderTargetType handerTarget) {
   auto request = NewForMaker<Kivra::SpecialtyMakerHanderTargetReq>(specialtyNo);
   request->SetHanderTarget(handerTarget);
-  Tell<Kivra::SpecialtyMakerHanderTargetAck>(request, [](auto& ack) { Apply(ack.SpecialtyMakerChangeList()); });
+  return Tell<Kivra::SpecialtyMakerHanderTargetAck>(request, [](auto& ack) { Apply(ack.SpecialtyMakerChangeList()); });
 }
 
 Context SendSpecialtyMakerHand(std::int64_t specialtyNo, std::int32_t specialtyRefID, std::int64_t guildId) {
@@ -102,7 +102,7 @@ Context SendSpecialtyMakerHanderConfirm(std::int64_t specialtyNo, std::int32_t s
   });
 }
 
-void SendAvatarSpecialtyMakerHandCoolTimeSkip(std::int32_t costCrystal, GOAction<>::Pointer nextFun) {
+Context SendAvatarSpecialtyMakerHandCoolTimeSkip(std::int32_t costCrystal, GOAction<>::Pointer nextFun) {
   auto request = New<Kivra::AvatarSpecialtyMakerHandCoolTimeSkipReq>();
   request->SetCostCrystal(costCrystal);
   auto onSuccess = [](auto& ack) {
@@ -110,11 +110,11 @@ void SendAvatarSpecialtyMakerHandCoolTimeSkip(std::int32_t costCrystal, GOAction
     Apply(ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnSpecialtyMakerHandCoolTimeSkip, ack.MoneyChangeList());
   };
-  Tell<Kivra::AvatarSpecialtyMakerHandCoolTimeSkipAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Tell<Kivra::AvatarSpecialtyMakerHandCoolTimeSkipAck>(request, onSuccess, Outcome().Then(nextFun));
 }
 
-void SendSpecialtyMakerCollect(std::int64_t specialtyNo, std::int32_t specialtyMakerRefID, engine::Vector3 position,
-                               GOAction<>::Pointer nextFun) {
+Context SendSpecialtyMakerCollect(std::int64_t specialtyNo, std::int32_t specialtyMakerRefID, engine::Vector3 position,
+                                  GOAction<>::Pointer nextFun) {
   auto onSuccess = [specialtyMakerRefID, position](auto& ack) {
     auto assets = AcquireInField(AssetsOf(ack), position, 0);
     Apply(ack.SpecialtyMakerChangeList());
@@ -123,23 +123,23 @@ void SendSpecialtyMakerCollect(std::int64_t specialtyNo, std::int32_t specialtyM
   auto tellBarnIsFull = [] {
     JobHelper::Push([] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Barn); });
   };
-  Tell<Kivra::SpecialtyMakerCollectAck>(
+  return Tell<Kivra::SpecialtyMakerCollectAck>(
       NewForMaker<Kivra::SpecialtyMakerCollectReq>(specialtyNo), onSuccess,
       Outcome().Catch(Kivra::SpecialtyResult::OverflowStorage, tellBarnIsFull).Then(nextFun));
 }
 
-void SendSpecialtyMakerLevelUp(std::int64_t specialtyNo, GOAction<>::Pointer ackHandler,
-                               GOAction<>::Pointer successHandler) {
-  Tell<Kivra::SpecialtyMakerLevelUpAck>(
+Context SendSpecialtyMakerLevelUp(std::int64_t specialtyNo, GOAction<>::Pointer ackHandler,
+                                  GOAction<>::Pointer successHandler) {
+  return Tell<Kivra::SpecialtyMakerLevelUpAck>(
       NewForMaker<Kivra::SpecialtyMakerLevelUpReq>(specialtyNo),
       RefitMaker(specialtyNo, &EventLogManager::OnSpecialtyMakerLevelUp, successHandler), Outcome().Then(ackHandler));
 }
 
-void SendSpecialtyMakerUpgrade(std::int64_t specialtyNo, std::int32_t materialSpecialtyRef,
-                               GOAction<>::Pointer ackHandler, GOAction<>::Pointer successHandler) {
+Context SendSpecialtyMakerUpgrade(std::int64_t specialtyNo, std::int32_t materialSpecialtyRef,
+                                  GOAction<>::Pointer ackHandler, GOAction<>::Pointer successHandler) {
   auto request = NewForMaker<Kivra::SpecialtyMakerUpgradeReq>(specialtyNo);
   request->SetMaterialSpecialtyRef(materialSpecialtyRef);
-  Tell<Kivra::SpecialtyMakerUpgradeAck>(
+  return Tell<Kivra::SpecialtyMakerUpgradeAck>(
       request, RefitMaker(specialtyNo, &EventLogManager::OnSpecialtyMakerUpgrade, successHandler),
       Outcome().Then(ackHandler));
 }

@@ -9,27 +9,27 @@
 namespace NetworkHelper {
 
 // Out of the player's storage, and back into it.
-void SendSpecialtyMakerAdd(std::int32_t specialtyMakerRefID, std::shared_ptr<Kivra::GrPos> pos,
-                           Kivra::Blueprint::Direction direction, GOAction<bool>::Pointer nextFun);
+Context SendSpecialtyMakerAdd(std::int32_t specialtyMakerRefID, std::shared_ptr<Kivra::GrPos> pos,
+                              Kivra::Blueprint::Direction direction, GOAction<bool>::Pointer nextFun);
 Context SendSpecialtyMakerRemove(std::int64_t specialtyNo);
-void SendSpecialtyMakerMove(std::int64_t specialtyNo, std::shared_ptr<Kivra::GrPos> pos,
-                            Kivra::Blueprint::Direction direction, GOAction<bool>::Pointer nextFun);
+Context SendSpecialtyMakerMove(std::int64_t specialtyNo, std::shared_ptr<Kivra::GrPos> pos,
+                               Kivra::Blueprint::Direction direction, GOAction<bool>::Pointer nextFun);
 
 // The owner says who may lend a hand; a visitor offers one; the owner takes it or not.
-void SendSpecialtyMakerHanderTarget(std::int64_t specialtyNo, Kivra::SpecialtyMakerHanderTargetType handerTarget);
+Context SendSpecialtyMakerHanderTarget(std::int64_t specialtyNo, Kivra::SpecialtyMakerHanderTargetType handerTarget);
 Context SendSpecialtyMakerHand(std::int64_t specialtyNo, std::int32_t specialtyRefID, std::int64_t guildId);
 Context SendSpecialtyMakerHanderConfirm(std::int64_t specialtyNo, std::int32_t specialtyMakerRefID,
                                         std::int64_t handerID, bool handerAccept);
-void SendAvatarSpecialtyMakerHandCoolTimeSkip(std::int32_t costCrystal, GOAction<>::Pointer nextFun);
+Context SendAvatarSpecialtyMakerHandCoolTimeSkip(std::int32_t costCrystal, GOAction<>::Pointer nextFun);
 
 // What it has made flies in from that place of the town.
-void SendSpecialtyMakerCollect(std::int64_t specialtyNo, std::int32_t specialtyMakerRefID, engine::Vector3 position,
-                               GOAction<>::Pointer nextFun);
+Context SendSpecialtyMakerCollect(std::int64_t specialtyNo, std::int32_t specialtyMakerRefID, engine::Vector3 position,
+                                  GOAction<>::Pointer nextFun);
 
 // To the next level; to the next grade, for which a stored maker of the same group is used up.
-void SendSpecialtyMakerLevelUp(std::int64_t specialtyNo, GOAction<>::Pointer ackHandler = {},
-                               GOAction<>::Pointer successHandler = {});
-void SendSpecialtyMakerUpgrade(std::int64_t specialtyNo, std::int32_t materialSpecialtyRef,
-                               GOAction<>::Pointer ackHandler = {}, GOAction<>::Pointer successHandler = {});
+Context SendSpecialtyMakerLevelUp(std::int64_t specialtyNo, GOAction<>::Pointer ackHandler = {},
+                                  GOAction<>::Pointer successHandler = {});
+Context SendSpecialtyMakerUpgrade(std::int64_t specialtyNo, std::int32_t materialSpecialtyRef,
+                                  GOAction<>::Pointer ackHandler = {}, GOAction<>::Pointer successHandler = {});
 
 }  // namespace NetworkHelper

@@ -1,6 +1,5 @@
 #include "game/net/requests/TokenRequests.h"
 
-#include "engine/platform/Log.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/services/PackingManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -22,24 +21,21 @@ Context ItemUnPackReq(std::string walletAddr, std::string tokenId, std::string u
         JobHelper::Push([=] {
           auto token = PackingManager::Instance().GetDataBySid(contractAddress, tokenId);
           if (token) token->UpdatePackBoxStatus(Kivra::PackBoxStatus::UnPacking);
-          if (WidgetManager::Instance().Find("Packing Widget"))
-            engine::Pending("PackingWidget.RefreshView, RefreshInfoView");
+          PackingManager::Instance().TokensChangedAt.Touch();
         });
       },
       Outcome().WarnTwice());
 }
 
-void SendGetNFTTypeNumReq() {
-  Ask<Kivra::GetNFTTypeNumAck>(New<Kivra::GetNFTTypeNumReq>(), [](auto&) {
-    if (WidgetManager::Instance().Find("PackingWalletTip")) engine::Pending("PackingWalletTip.ReFreshGetNum");
-  });
+Context SendGetNFTTypeNumReq() {
+  return Ask<Kivra::GetNFTTypeNumAck>(New<Kivra::GetNFTTypeNumReq>(), [](auto&) {});
 }
 
-void SendRefreshLandReq(std::string tokenId) {
+Context SendRefreshLandReq(std::string tokenId) {
   WidgetManager::Instance().Show("SyncNFTDataMessageWidget");
   auto request = New<Kivra::RefreshLandReq>();
   request->SettokenId(tokenId);
-  Ask<Kivra::RefreshLandAck>(request, [](auto& ack) {
+  return Ask<Kivra::RefreshLandAck>(request, [](auto& ack) {
     if (!ack.landInfo()) return;
     auto token = std::make_shared<PackingBoxItemData>(*ack.landInfo());
     PackingManager::Instance().UpdateLandPackingData(token);

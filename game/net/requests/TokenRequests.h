@@ -10,8 +10,8 @@ namespace NetworkHelper {
 // The token has been burnt, by that transaction: what was in it is to come back into the game.
 Context ItemUnPackReq(std::string walletAddr, std::string tokenId, std::string unpackTx, std::string contractAddress);
 // How many there are of each kind.
-void SendGetNFTTypeNumReq();
+Context SendGetNFTTypeNumReq();
 // Has the server read a land's token anew.
-void SendRefreshLandReq(std::string tokenId);
+Context SendRefreshLandReq(std::string tokenId);
 
 }  // namespace NetworkHelper

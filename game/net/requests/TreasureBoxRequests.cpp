@@ -14,7 +14,7 @@
 #include "game/world/finds/TreasureBoxManager.h"
 #include "schema/wire/TreasureBox.h"
 
-void NetworkHelper::SendTreasureBoxInfoReq(engine::DateTime now) {
+NetworkHelper::Context NetworkHelper::SendTreasureBoxInfoReq(engine::DateTime now) {
   auto request = New<Kivra::TreasureBoxNewReq>();
   request->SetNextAt(now);
   auto onSuccess = [](auto& ack) {
@@ -23,23 +23,25 @@ void NetworkHelper::SendTreasureBoxInfoReq(engine::DateTime now) {
     data.MyAvatar->TreasureBox = ack.TreasureBoxNew();
     Jobs::ApplyTreasureBox();
   };
-  Tell<Kivra::TreasureBoxNewAck>(request, onSuccess, Outcome().Silent());
+  return Tell<Kivra::TreasureBoxNewAck>(request, onSuccess, Outcome().Silent());
 }
 
-void NetworkHelper::SendTreasureBoxOpen(std::int32_t treasureBoxRefID, GOAction<>::Pointer nextFun) {
+NetworkHelper::Context NetworkHelper::SendTreasureBoxOpen(std::int32_t treasureBoxRefID, GOAction<>::Pointer nextFun) {
   auto request = New<Kivra::TreasureBoxNewOpenReq>();
   request->SetTreasureBoxRef(treasureBoxRefID);
-  Tell<Kivra::TreasureBoxNewOpenAck>(request, [=](auto& ack) {
+  Context opening = Tell<Kivra::TreasureBoxNewOpenAck>(request, [=](auto& ack) {
     Apply(ack.TreasureBoxNewChangeList());
     Log(&EventLogManager::OnTresureBoxOpen, treasureBoxRefID);
   });
   Follow(nextFun);
+  return opening;
 }
 
-void NetworkHelper::SendTreasureBoxCollect(std::int32_t treasureBoxRefID, GOAction<>::Pointer successFun) {
+NetworkHelper::Context NetworkHelper::SendTreasureBoxCollect(std::int32_t treasureBoxRefID,
+                                                             GOAction<>::Pointer successFun) {
   auto request = New<Kivra::TreasureBoxNewCollectReq>();
   request->SetTreasureBoxRef(treasureBoxRefID);
-  Tell<Kivra::TreasureBoxNewCollectAck>(request, [=](auto& ack, auto kept) {
+  return Tell<Kivra::TreasureBoxNewCollectAck>(request, [=](auto& ack, auto kept) {
     TipIconManager::Instance().Hide(TipIconType::TreasureBox);
     auto box = GetOrNull(DataManager::Instance().TreasureBoxes, treasureBoxRefID);
     auto controller = box ? GetOrNull(TreasureBoxManager::Instance().Ctrls, box->InstanceID) : nullptr;

@@ -2,6 +2,7 @@
 
 #include "engine/platform/DateTime.h"
 #include "game/foundation/scene/GOAction.h"
+#include "game/net/requests/Context.h"
 
 #include <cstdint>
 
@@ -9,9 +10,9 @@
 namespace NetworkHelper {
 
 // Asks for the next one.
-void SendTreasureBoxInfoReq(engine::DateTime now);
+Context SendTreasureBoxInfoReq(engine::DateTime now);
 // The follow-up does not wait for the answer: what it asks is answered afterwards anyway.
-void SendTreasureBoxOpen(std::int32_t treasureBoxRefID, GOAction<>::Pointer nextFun);
-void SendTreasureBoxCollect(std::int32_t treasureBoxRefID, GOAction<>::Pointer successFun);
+Context SendTreasureBoxOpen(std::int32_t treasureBoxRefID, GOAction<>::Pointer nextFun);
+Context SendTreasureBoxCollect(std::int32_t treasureBoxRefID, GOAction<>::Pointer successFun);
 
 }  // namespace NetworkHelper

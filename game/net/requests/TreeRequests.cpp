@@ -18,8 +18,8 @@ static void StopMastersAtTrees(const Changes<Kivra::TreeChangeBase>& changes) {
   JobHelper::PushIf(!changes.empty(), Jobs::TryApplyChangedLeadToMasterWorkStop(changes));
 }
 
-void SendTreeAdd(std::int32_t treeRef, std::shared_ptr<Kivra::GrPos> pos, GOAction<bool>::Pointer nextFun,
-                 std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
+Context SendTreeAdd(std::int32_t treeRef, std::shared_ptr<Kivra::GrPos> pos, GOAction<bool>::Pointer nextFun,
+                    std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
   auto request = New<Kivra::TreeAddReq>();
   request->SetTreeRef(treeRef);
   request->SetPos(pos);
@@ -30,24 +30,24 @@ void SendTreeAdd(std::int32_t treeRef, std::shared_ptr<Kivra::GrPos> pos, GOActi
     Apply(ack.TreeChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnTreeAdd, treeRef, ack.MoneyChangeList());
   };
-  Tell<Kivra::TreeAddAck>(request, apply, Outcome().Then(nextFun));
+  return Tell<Kivra::TreeAddAck>(request, apply, Outcome().Then(nextFun));
 }
 
-void SendTreeMove(std::int32_t treeNo, std::shared_ptr<Kivra::GrPos> pos) {
+Context SendTreeMove(std::int32_t treeNo, std::shared_ptr<Kivra::GrPos> pos) {
   auto request = New<Kivra::TreeMoveReq>();
   request->SetTreeNo(treeNo);
   request->SetPos(pos);
-  Tell<Kivra::TreeMoveAck>(request, [](auto& ack) {
+  return Tell<Kivra::TreeMoveAck>(request, [](auto& ack) {
     StopMastersAtTrees(ack.TreeChangeList());
     Apply(ack.TreeChangeList());
   });
 }
 
-void SendTreeRemove(std::vector<std::int32_t> treeNoList, std::vector<std::int32_t> treeRefList,
-                    Core::Action<std::shared_ptr<Kivra::TreeRemoveAck>> ackHandler, bool callerRemoves) {
+Context SendTreeRemove(std::vector<std::int32_t> treeNoList, std::vector<std::int32_t> treeRefList,
+                       Core::Action<std::shared_ptr<Kivra::TreeRemoveAck>> ackHandler, bool callerRemoves) {
   auto request = New<Kivra::TreeRemoveReq>();
   request->SetTreeNoList(std::move(treeNoList));
-  WithAnswer<Kivra::TreeRemoveAck>(SendToTS(request), [=](const auto& ack) {
+  return WithAnswer<Kivra::TreeRemoveAck>(SendToTS(request), [=](const auto& ack) {
     if (ack->Result() == Kivra::TreeResult::Success) {
       if (!callerRemoves) Apply(ack->TreeChangeList());
       StopMastersAtTrees(ack->TreeChangeList());
@@ -61,11 +61,11 @@ void SendTreeRemove(std::vector<std::int32_t> treeNoList, std::vector<std::int32
   });
 }
 
-void SendTreePickFruit(std::vector<std::int32_t> targetList,
-                       Core::Action<std::shared_ptr<Kivra::TreeFruitCollectAck>> ackHandler) {
+Context SendTreePickFruit(std::vector<std::int32_t> targetList,
+                          Core::Action<std::shared_ptr<Kivra::TreeFruitCollectAck>> ackHandler) {
   auto request = New<Kivra::TreeFruitCollectReq>();
   request->SetTreeNoList(std::move(targetList));
-  WithAnswer<Kivra::TreeFruitCollectAck>(SendToTS(request), [=](const auto& ack) {
+  return WithAnswer<Kivra::TreeFruitCollectAck>(SendToTS(request), [=](const auto& ack) {
     if (ack->Result() == Kivra::TreeResult::OverflowStorage) {
       // Fruit is kept in the silo.
       JobHelper::PushUI(true, [] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Silo); });
@@ -82,9 +82,9 @@ void SendTreePickFruit(std::vector<std::int32_t> targetList,
   });
 }
 
-void SendTreeFruitBearNow(std::int32_t treeNo, std::int32_t crystalSum, std::shared_ptr<LockableBase> data,
-                          GOAction<>::Pointer underflowCrystalHandler) {
-  if (!data->TryLock()) return;
+Context SendTreeFruitBearNow(std::int32_t treeNo, std::int32_t crystalSum, std::shared_ptr<LockableBase> data,
+                             GOAction<>::Pointer underflowCrystalHandler) {
+  if (!data->TryLock()) return DroppedRequest();
   auto request = New<Kivra::TreeFruitBearNowReq>();
   request->SetTreeNo(treeNo);
   request->SetCostCrystalSum(crystalSum);
@@ -96,7 +96,7 @@ void SendTreeFruitBearNow(std::int32_t treeNo, std::int32_t crystalSum, std::sha
     Follow(underflowCrystalHandler);
     JobHelper::Push([] { UIManager::Instance().ShowDiamondShopWidget(); });
   };
-  Tell<Kivra::TreeFruitBearNowAck>(
+  return Tell<Kivra::TreeFruitBearNowAck>(
       request, apply, Outcome().Catch(Kivra::TreeResult::UnderflowCrystal, offerCrystals).Releasing(Guard(data)));
 }
 

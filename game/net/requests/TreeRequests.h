@@ -9,18 +9,18 @@
 // Fruit trees, and the work on them. A callback runs after every answer, behind the answer's own jobs.
 namespace NetworkHelper {
 
-void SendTreeAdd(std::int32_t treeRef, std::shared_ptr<Kivra::GrPos> pos, GOAction<bool>::Pointer nextFun,
-                 std::shared_ptr<Kivra::AvatarMoneyPay> cost);
-void SendTreeMove(std::int32_t treeNo, std::shared_ptr<Kivra::GrPos> pos);
+Context SendTreeAdd(std::int32_t treeRef, std::shared_ptr<Kivra::GrPos> pos, GOAction<bool>::Pointer nextFun,
+                    std::shared_ptr<Kivra::AvatarMoneyPay> cost);
+Context SendTreeMove(std::int32_t treeNo, std::shared_ptr<Kivra::GrPos> pos);
 // A caller who fells them one by one takes each out of the town when its turn comes.
-void SendTreeRemove(std::vector<std::int32_t> treeNoList, std::vector<std::int32_t> treeRefList,
-                    Core::Action<std::shared_ptr<Kivra::TreeRemoveAck>> ackHandler, bool callerRemoves = false);
+Context SendTreeRemove(std::vector<std::int32_t> treeNoList, std::vector<std::int32_t> treeRefList,
+                       Core::Action<std::shared_ptr<Kivra::TreeRemoveAck>> ackHandler, bool callerRemoves = false);
 // The caller changes the trees, as each is shaken.
-void SendTreePickFruit(std::vector<std::int32_t> targetList,
-                       Core::Action<std::shared_ptr<Kivra::TreeFruitCollectAck>> ackHandler);
+Context SendTreePickFruit(std::vector<std::int32_t> targetList,
+                          Core::Action<std::shared_ptr<Kivra::TreeFruitCollectAck>> ackHandler);
 // The wait ends at once, for crystals. Nothing is sent for a tree that is locked.
-void SendTreeFruitBearNow(std::int32_t treeNo, std::int32_t crystalSum, std::shared_ptr<LockableBase> data,
-                          GOAction<>::Pointer underflowCrystalHandler);
+Context SendTreeFruitBearNow(std::int32_t treeNo, std::int32_t crystalSum, std::shared_ptr<LockableBase> data,
+                             GOAction<>::Pointer underflowCrystalHandler);
 Context SendTreeRevive(std::int32_t treeNo, std::int32_t treeRef);
 Context SendTreeFruitWater(std::int32_t treeId, engine::Vector3 position);
 

@@ -22,7 +22,7 @@ static void NoteSideTutorial(std::int32_t tutorialRef, Kivra::TutorialState stat
   record->SetState(state);
 }
 
-void SendTutorialSave(std::int32_t tutorialRef, Kivra::TutorialState state, Core::Action<> ackHandler) {
+Context SendTutorialSave(std::int32_t tutorialRef, Kivra::TutorialState state, Core::Action<> ackHandler) {
   const auto& current = DataManager::Instance().MyAvatar->Tutorial;
   if (tutorialRef == 0 && current) tutorialRef = current->TutorialRef();
   auto request = New<Kivra::TutorialSaveReq>();
@@ -55,7 +55,7 @@ void SendTutorialSave(std::int32_t tutorialRef, Kivra::TutorialState state, Core
     Follow(closes ? closeAnyway : [] { CutsceneManager::Instance().PutOff(); });
     DCon::LogError("{}", result);
   };
-  Tell<Kivra::TutorialSaveAck>(request, onSuccess, Outcome().Otherwise(onFailure));
+  return Tell<Kivra::TutorialSaveAck>(request, onSuccess, Outcome().Otherwise(onFailure));
 }
 
 }  // namespace NetworkHelper

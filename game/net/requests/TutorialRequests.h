@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/foundation/Action.h"
+#include "game/net/requests/Context.h"
 #include "schema/wire/Forward.h"
 
 #include <cstdint>
@@ -9,6 +10,6 @@ namespace NetworkHelper {
 
 // Saves how far a tutorial has come; number 0 is the main one. The handler runs after a success, and for a tutorial
 // that is being closed in any case.
-void SendTutorialSave(std::int32_t tutorialRef, Kivra::TutorialState state, Core::Action<> ackHandler);
+Context SendTutorialSave(std::int32_t tutorialRef, Kivra::TutorialState state, Core::Action<> ackHandler);
 
 }  // namespace NetworkHelper

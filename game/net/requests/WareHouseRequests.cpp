@@ -11,8 +11,9 @@ namespace NetworkHelper {
 namespace {
 
 template <class Request, class Ack>
-void SendCapacityIncrease(std::int32_t wareHouseRef, GOAction<>::Pointer ackHandler, GOAction<>::Pointer successHandler,
-                          void (EventLogManager::*logged)(std::int32_t, const AssetArgs&)) {
+Context SendCapacityIncrease(std::int32_t wareHouseRef, GOAction<>::Pointer ackHandler,
+                             GOAction<>::Pointer successHandler,
+                             void (EventLogManager::*logged)(std::int32_t, const AssetArgs&)) {
   auto request = New<Request>();
   request->SetWareHouseRef(wareHouseRef);
   auto onSuccess = [=](auto& ack) {
@@ -21,30 +22,31 @@ void SendCapacityIncrease(std::int32_t wareHouseRef, GOAction<>::Pointer ackHand
     Follow(successHandler);
     Log(logged, wareHouseRef, assets);
   };
-  Tell<Ack>(request, onSuccess, Outcome().Then(ackHandler));
+  return Tell<Ack>(request, onSuccess, Outcome().Then(ackHandler));
 }
 
 }  // namespace
 
-void SendWareHouseMove(std::int64_t wareHouseNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                       GOAction<bool>::Pointer nextFun) {
+Context SendWareHouseMove(std::int64_t wareHouseNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                          GOAction<bool>::Pointer nextFun) {
   auto request = New<Kivra::WareHouseMoveReq>();
   request->SetWareHouseNo(static_cast<std::int32_t>(wareHouseNo));
   request->SetTownRef(DataManager::Instance().Town->TownRefID);
   request->SetPos(std::move(pos));
   request->SetDirection(dir);
-  Tell<Kivra::WareHouseMoveAck>(request, [](auto& ack) { Apply(ack.WareHouseChangeList()); }, Outcome().Then(nextFun));
+  return Tell<Kivra::WareHouseMoveAck>(
+      request, [](auto& ack) { Apply(ack.WareHouseChangeList()); }, Outcome().Then(nextFun));
 }
 
-void SendSiloCapacityIncrease(std::int32_t wareHouseRef, GOAction<>::Pointer ackHandler,
-                              GOAction<>::Pointer successHandler) {
-  SendCapacityIncrease<Kivra::SiloCapacityIncreaseReq, Kivra::SiloCapacityIncreaseAck>(
+Context SendSiloCapacityIncrease(std::int32_t wareHouseRef, GOAction<>::Pointer ackHandler,
+                                 GOAction<>::Pointer successHandler) {
+  return SendCapacityIncrease<Kivra::SiloCapacityIncreaseReq, Kivra::SiloCapacityIncreaseAck>(
       wareHouseRef, ackHandler, successHandler, &EventLogManager::OnSiloCapacityIncrease);
 }
 
-void SendBarnCapacityIncrease(std::int32_t wareHouseRef, GOAction<>::Pointer ackHandler,
-                              GOAction<>::Pointer successHandler) {
-  SendCapacityIncrease<Kivra::BarnCapacityIncreaseReq, Kivra::BarnCapacityIncreaseAck>(
+Context SendBarnCapacityIncrease(std::int32_t wareHouseRef, GOAction<>::Pointer ackHandler,
+                                 GOAction<>::Pointer successHandler) {
+  return SendCapacityIncrease<Kivra::BarnCapacityIncreaseReq, Kivra::BarnCapacityIncreaseAck>(
       wareHouseRef, ackHandler, successHandler, &EventLogManager::OnBarnCapacityIncrease);
 }
 

@@ -7,12 +7,12 @@
 // The silo and the barn as buildings. nextFun and ackHandler follow every answer.
 namespace NetworkHelper {
 
-void SendWareHouseMove(std::int64_t wareHouseNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
-                       GOAction<bool>::Pointer nextFun);
+Context SendWareHouseMove(std::int64_t wareHouseNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
+                          GOAction<bool>::Pointer nextFun);
 // To that design, which is the next grade.
-void SendSiloCapacityIncrease(std::int32_t wareHouseRef, GOAction<>::Pointer ackHandler,
-                              GOAction<>::Pointer successHandler);
-void SendBarnCapacityIncrease(std::int32_t wareHouseRef, GOAction<>::Pointer ackHandler,
-                              GOAction<>::Pointer successHandler);
+Context SendSiloCapacityIncrease(std::int32_t wareHouseRef, GOAction<>::Pointer ackHandler,
+                                 GOAction<>::Pointer successHandler);
+Context SendBarnCapacityIncrease(std::int32_t wareHouseRef, GOAction<>::Pointer ackHandler,
+                                 GOAction<>::Pointer successHandler);
 
 }  // namespace NetworkHelper

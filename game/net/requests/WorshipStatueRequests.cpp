@@ -10,14 +10,14 @@
 #include "game/ui/screens/town/WorShipStatueWidget.h"
 #include "schema/wire/ActivityBuilding.h"
 
-void NetworkHelper::SendGetWorShipStatueSbtReq() {
+NetworkHelper::Context NetworkHelper::SendGetWorShipStatueSbtReq() {
   auto onSuccess = [](auto& ack) {
     JobHelper::PushIf(ack.isset.AvatarActBuildingList, [list = ack.AvatarActBuildingList()] {
       DataManager::Instance().WorShipStatueSaveData->avatarActBuildings = list;
     });
     JobHelper::PushIf(ack.isset.ContractAddressList, Jobs::ApplyWorShipData(ack.ContractAddressList()));
   };
-  Tell<Kivra::AvatarWorshipStatueSbtAck>(New<Kivra::AvatarWorshipStatueSbtReq>(), onSuccess, Outcome().Silent());
+  return Tell<Kivra::AvatarWorshipStatueSbtAck>(New<Kivra::AvatarWorshipStatueSbtReq>(), onSuccess, Outcome().Silent());
 }
 
 namespace NetworkHelper {
@@ -30,8 +30,8 @@ void AlertStatueRefusesAtOnce(std::string) { WidgetManager::Instance().Alert(Ale
 
 }  // namespace
 
-void SendActivityBuildingBuyReq(std::int32_t buildingRef, GOAction<>::Pointer nextFun, GOAction<>::Pointer failFun,
-                                std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
+Context SendActivityBuildingBuyReq(std::int32_t buildingRef, GOAction<>::Pointer nextFun, GOAction<>::Pointer failFun,
+                                   std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
   auto request = New<Kivra::ActivityBuildingBuyReq>();
   request->SetBuildingRef(buildingRef);
   request->SetMoneyPay(std::move(cost));
@@ -41,11 +41,11 @@ void SendActivityBuildingBuyReq(std::int32_t buildingRef, GOAction<>::Pointer ne
     Log(&EventLogManager::OnArtifactItemBuy, assets);
     Follow(nextFun);
   };
-  Ask<Kivra::ActivityBuildingBuyAck>(request, onSuccess, Outcome().OnFailure([failFun] { Follow(failFun); }));
+  return Ask<Kivra::ActivityBuildingBuyAck>(request, onSuccess, Outcome().OnFailure([failFun] { Follow(failFun); }));
 }
 
-void SendAvatarActivityBuildingAddReq(std::int32_t buildingRef, std::shared_ptr<Kivra::GrPos> pos,
-                                      Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun) {
+Context SendAvatarActivityBuildingAddReq(std::int32_t buildingRef, std::shared_ptr<Kivra::GrPos> pos,
+                                         Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun) {
   auto request = New<Kivra::AvatarActivityBuildingAddReq>();
   request->SetBuildingRef(buildingRef);
   request->SetTownRef(DataManager::Instance().Town->TownRefID);
@@ -55,32 +55,32 @@ void SendAvatarActivityBuildingAddReq(std::int32_t buildingRef, std::shared_ptr<
     Apply(ack.AvatarActBuildingChangeBase(), ack.ActBuildingChangeBase());
     Apply(ack.FieldPointChangeList(), buildingRef, IdentifierType::WorShipStatue);
   };
-  Ask<Kivra::AvatarActivityBuildingAddAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Ask<Kivra::AvatarActivityBuildingAddAck>(request, onSuccess, Outcome().Then(nextFun));
 }
 
-void SendActivityBuildingMoveReq(std::int64_t buildingNo, std::shared_ptr<Kivra::GrPos> pos,
-                                 Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun) {
+Context SendActivityBuildingMoveReq(std::int64_t buildingNo, std::shared_ptr<Kivra::GrPos> pos,
+                                    Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun) {
   auto request = New<Kivra::ActivityBuildingMoveReq>();
   request->SetBuildingNo(static_cast<std::int32_t>(buildingNo));
   request->SetTownRef(DataManager::Instance().Town->TownRefID);
   request->SetPos(std::move(pos));
   request->SetDirection(dir);
-  Tell<Kivra::ActivityBuildingMoveAck>(
+  return Tell<Kivra::ActivityBuildingMoveAck>(
       request, [](auto& ack) { Apply(ack.ActBuildingChangeBase()); },
       Outcome().Otherwise(AlertStatueRefuses).Then(nextFun));
 }
 
-void SendActivityBuildingRemoveReq(std::int64_t buildingNo, std::int32_t) {
+Context SendActivityBuildingRemoveReq(std::int64_t buildingNo, std::int32_t) {
   auto request = New<Kivra::ActivityBuildingRemoveReq>();
   request->SetBuildingNo(static_cast<std::int32_t>(buildingNo));
   auto onSuccess = [](auto& ack) {
     Apply(ack.AvatarActBuildingChangeBase(), ack.ActBuildingChangeBase());
     Apply(ack.FieldPointChangeList(), 0, IdentifierType::WorShipStatue);
   };
-  Tell<Kivra::ActivityBuildingRemoveAck>(request, onSuccess, Outcome().Otherwise(AlertStatueRefusesAtOnce));
+  return Tell<Kivra::ActivityBuildingRemoveAck>(request, onSuccess, Outcome().Otherwise(AlertStatueRefusesAtOnce));
 }
 
-void SendGetWorShipStatueReq(std::int32_t buildingRef, engine::Vector2 pos) {
+Context SendGetWorShipStatueReq(std::int32_t buildingRef, engine::Vector2 pos) {
   auto request = New<Kivra::AvatarWorshipStatueReq>();
   request->SetBuildingRef(buildingRef);
   auto onSuccess = [buildingRef, pos](auto&, auto ack) {
@@ -92,10 +92,10 @@ void SendGetWorShipStatueReq(std::int32_t buildingRef, engine::Vector2 pos) {
     WithWidget<WorShipStatueWidget>(&WorShipStatueWidget::OnClickClose);
     JobHelper::Push(Jobs::StarWorShipStuateAni(reward));
   };
-  Tell<Kivra::AvatarWorshipStatueAck>(request, onSuccess, Outcome().Otherwise(AlertStatueRefuses));
+  return Tell<Kivra::AvatarWorshipStatueAck>(request, onSuccess, Outcome().Otherwise(AlertStatueRefuses));
 }
 
-void SendAvatarWorshipStatueQueryReq(std::int32_t buildingRef, Core::Action<> ac) {
+Context SendAvatarWorshipStatueQueryReq(std::int32_t buildingRef, Core::Action<> ac) {
   auto request = New<Kivra::AvatarWorshipStatueQueryReq>();
   request->SetBuildingRef(buildingRef);
   auto onSuccess = [ac](auto&, auto ack) {
@@ -103,13 +103,13 @@ void SendAvatarWorshipStatueQueryReq(std::int32_t buildingRef, Core::Action<> ac
     if (ac) return ac();
     WidgetManager::Instance().TryWith<WorShipStatueWidget>(&WorShipStatueWidget::RefreshView);
   };
-  Tell<Kivra::AvatarWorshipStatueQueryAck>(request, onSuccess, Outcome().Otherwise(AlertStatueRefusesAtOnce));
+  return Tell<Kivra::AvatarWorshipStatueQueryAck>(request, onSuccess, Outcome().Otherwise(AlertStatueRefusesAtOnce));
 }
 
-void SendWorshipStatueRewardQueryReq(std::int32_t buildingRef, GOAction<WorshipRewards>::Pointer nextFun) {
+Context SendWorshipStatueRewardQueryReq(std::int32_t buildingRef, GOAction<WorshipRewards>::Pointer nextFun) {
   auto request = New<Kivra::WorshipStatueRewardQueryReq>();
   request->SetBuildingRef(buildingRef);
-  Tell<Kivra::WorshipStatueRewardQueryAck>(request, [nextFun](auto& ack) {
+  return Tell<Kivra::WorshipStatueRewardQueryAck>(request, [nextFun](auto& ack) {
     if (nextFun && !ack.RewardList().empty()) nextFun->Do(ack.RewardList());
   });
 }

@@ -9,23 +9,23 @@
 namespace NetworkHelper {
 
 // Which ones the player owns, and which are tokens.
-void SendGetWorShipStatueSbtReq();
+Context SendGetWorShipStatueSbtReq();
 
-void SendActivityBuildingBuyReq(std::int32_t buildingRef, GOAction<>::Pointer nextFun, GOAction<>::Pointer failFun,
-                                std::shared_ptr<Kivra::AvatarMoneyPay> cost);
+Context SendActivityBuildingBuyReq(std::int32_t buildingRef, GOAction<>::Pointer nextFun, GOAction<>::Pointer failFun,
+                                   std::shared_ptr<Kivra::AvatarMoneyPay> cost);
 // For these two nextFun follows every answer.
-void SendAvatarActivityBuildingAddReq(std::int32_t buildingRef, std::shared_ptr<Kivra::GrPos> pos,
-                                      Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun);
-void SendActivityBuildingMoveReq(std::int64_t buildingNo, std::shared_ptr<Kivra::GrPos> pos,
-                                 Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun);
-void SendActivityBuildingRemoveReq(std::int64_t buildingNo, std::int32_t buildingRef);
+Context SendAvatarActivityBuildingAddReq(std::int32_t buildingRef, std::shared_ptr<Kivra::GrPos> pos,
+                                         Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun);
+Context SendActivityBuildingMoveReq(std::int64_t buildingNo, std::shared_ptr<Kivra::GrPos> pos,
+                                    Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun);
+Context SendActivityBuildingRemoveReq(std::int64_t buildingNo, std::int32_t buildingRef);
 
 // The player worships, and then the rewards fly in from that place of the screen.
-void SendGetWorShipStatueReq(std::int32_t buildingRef, engine::Vector2 pos);
+Context SendGetWorShipStatueReq(std::int32_t buildingRef, engine::Vector2 pos);
 // Whether and when that can be done. Without a callback the statue's screen is drawn anew.
-void SendAvatarWorshipStatueQueryReq(std::int32_t buildingRef, Core::Action<> ac);
+Context SendAvatarWorshipStatueQueryReq(std::int32_t buildingRef, Core::Action<> ac);
 // What it may bring.
 using WorshipRewards = std::vector<std::shared_ptr<Kivra::WorshipReward>>;
-void SendWorshipStatueRewardQueryReq(std::int32_t buildingRef, GOAction<WorshipRewards>::Pointer nextFun);
+Context SendWorshipStatueRewardQueryReq(std::int32_t buildingRef, GOAction<WorshipRewards>::Pointer nextFun);
 
 }  // namespace NetworkHelper

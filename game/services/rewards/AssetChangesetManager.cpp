@@ -1,6 +1,5 @@
 #include "game/services/rewards/AssetChangesetManager.h"
 
-#include "engine/platform/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/avatar/AvatarStatData.h"
@@ -58,7 +57,7 @@ static void CountOn(engine::ReactiveValue<std::int32_t>& shown, std::int32_t del
 
 static void CountOn(StorageStuffData& storage, std::int64_t delta) {
   storage.FxTotalCount = SaturatedSum(storage.FxTotalCount, delta);
-  storage.FxChangedAt = engine::Clock::LocalNow();
+  storage.FxChangedAt.Touch();
 }
 
 void AssetChangesetManager::ApplyFX(const AssetChangeBase& change) {
@@ -91,10 +90,10 @@ void AssetChangesetManager::ApplyFX(const AssetChangeBase& change) {
     case AssetChangeTypes::StorageBarnCount:
       return CountOn(*me->Stuff, SourceOf<AssetChangeBarnCount>(change).DeltaItemCount());
     case AssetChangeTypes::TicketItemCount:
-      me->Ticket->FxChangedAt = engine::Clock::LocalNow();
+      me->Ticket->FxChangedAt.Touch();
       return;
     case AssetChangeTypes::SpecialtyItemCount:
-      me->Specialty->FxChangedAt = engine::Clock::LocalNow();
+      me->Specialty->FxChangedAt.Touch();
       return;
     case AssetChangeTypes::Equip:
       return;

@@ -175,7 +175,7 @@ void OrderBoard::UpdateSlots() {
   if (nextOrderAt) {
     auto* trigger = GOHelper::GetOrAddComponent<TraitTimeTrigger>(object);
     trigger->StopAll();
-    trigger->Run(*nextOrderAt, Core::Action<>([] { MyOrders().UpdatedAt = engine::Clock::LocalNow(); }));
+    trigger->Run(*nextOrderAt, Core::Action<>([] { MyOrders().UpdatedAt.Touch(); }));
   }
   UpdateBird(canDeliver);
   if (object->IsActive()) StartRoutine(CombineSlot());

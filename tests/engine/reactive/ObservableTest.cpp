@@ -6,6 +6,7 @@
 #include "engine/reactive/ReactiveList.h"
 #include "engine/reactive/ReactiveValue.h"
 #include "engine/reactive/Scheduler.h"
+#include "engine/reactive/Stamp.h"
 #include "engine/reactive/Stream.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/Scene.h"
@@ -68,6 +69,16 @@ TEST_F(ObservableTest, AReactiveValueTellsWhatItIsAndThenEveryChange) {
   name = "Nobody hears this";
   EXPECT_THAT(heard, ElementsAre("Town", "Farm", "Farm"));
   EXPECT_EQ(name.Value(), "Nobody hears this");
+}
+
+TEST_F(ObservableTest, EveryTouchOfAStampIsHeard) {
+  Stamp changedAt;
+  int touches = 0;
+  changedAt.Skip(1).Subscribe([&] { ++touches; }).EndWith(owner);
+  DateTime before = Clock::LocalNow();
+  for (int i = 0; i < 1000; ++i) changedAt.Touch();  // the clock hardly goes on meanwhile
+  EXPECT_EQ(touches, 1000);
+  EXPECT_GE(changedAt.Value(), before);
 }
 
 TEST_F(ObservableTest, AStreamTellsOnlyWhatComesLaterAndThenItsEnd) {

@@ -2,6 +2,7 @@
 
 #include "engine/platform/DateTime.h"
 #include "engine/reactive/ReactiveValue.h"
+#include "engine/reactive/Stamp.h"
 #include "game/foundation/LockableBase.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
@@ -43,7 +44,8 @@ class ArtifactMixerData final : public LockableBase {
   std::shared_ptr<Kivra::RewardItem> RewardItem;
   std::vector<std::int64_t> HelperIdList;
   engine::SubscriptionSet disposables;
-  engine::ReactiveValue<engine::DateTime> FinishAt, UpdatedAt;
+  engine::ReactiveValue<engine::DateTime> FinishAt;
+  engine::Stamp UpdatedAt;
   // The player can help here; the player can take the reward; something is being mixed.
   engine::ReactiveValue<bool> CanHelp, CanReward, IsProcessing;
 

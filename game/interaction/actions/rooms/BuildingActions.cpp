@@ -136,7 +136,7 @@ void Repair(engine::SceneObject* target, InstanceID id, std::int32_t refID, cons
 
 // Tells how long a site still takes, or finishes one whose time is over.
 template <class T>
-void SelectSite(const UIContextActionButton& touched, void (*sendComplete)(Core::Action<>)) {
+void SelectSite(const UIContextActionButton& touched, NetworkHelper::Context (*sendComplete)(Core::Action<>)) {
   auto building = DataManager::Instance().IsInMyTown() ? BuildingOf<T>(touched.identity()) : nullptr;
   if (!building || building->BuildingState != decltype(building->BuildingState)::WaitForBuild) {
     return ActionHelper::PlayTouchVFX(touched.target());

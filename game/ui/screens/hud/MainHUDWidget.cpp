@@ -214,11 +214,8 @@ void MainHUDWidget::Awake() {
   });
   AtDestroy([onResize] { engine::InterfaceRoot::OnScreenResize().Remove(onResize); });
   HideAll();
-  dirtyView = dirtyPointIcon = hudEnabled = true;
-
-  auto& me = DataManager::Instance().MyAvatar;
-  auto equity = me && me->VipData ? me->VipData->EquityChangeBase : nullptr;
-  SetVipType(equity && equity->EquityID() != -1);
+  HudNews::View = dirtyPointIcon = hudEnabled = true;
+  UpdateVip();
 }
 
 void MainHUDWidget::OnDestroy() { WorldEventManager::Instance().RemoveEventListener(*this); }
@@ -238,11 +235,26 @@ void MainHUDWidget::Hide() {
 void MainHUDWidget::Update() {
   WidgetBase::Update();
   if (!hudEnabled || !HUDSupport::HasData()) return;
-  if (dirtyView) return UpdateView();
+  if (HudNews::View) return UpdateView();
+  HearNews();
   // Before the marks, which count only on slots that are there.
-  if (std::exchange(dirtySubMenu, false)) hudSubMenu->UpdateViewInPosition();
-  if (dirtyNewIcon) UpdateNewIconButtons();
-  if (std::exchange(dirtyMultiTown, false)) hudMultiTownMenu->UpdateViewInPosition();
+  if (std::exchange(HudNews::SubMenu, false)) hudSubMenu->UpdateViewInPosition();
+  if (HudNews::NewIcon) UpdateNewIconButtons();
+  if (std::exchange(HudNews::MultiTown, false)) hudMultiTownMenu->UpdateViewInPosition();
+}
+
+void MainHUDWidget::HearNews() {
+  if (std::exchange(HudNews::Vip, false)) UpdateVip();
+  if (std::exchange(HudNews::StockBox, false)) UpdateStockBox();
+  if (std::exchange(HudNews::PaymentFirst, false)) hudTopMenu->UpdatePaymentFirst();
+  if (std::exchange(HudNews::HotBanner, false)) hudTopMenu->UpdateHotBanner();
+  if (std::exchange(HudNews::FameRanking, false)) UpdateNewFameRanking(true);
+}
+
+void MainHUDWidget::UpdateVip() {
+  const auto& me = DataManager::Instance().MyAvatar;
+  auto equity = me && me->VipData ? me->VipData->EquityChangeBase : nullptr;
+  SetVipType(equity && equity->EquityID() != -1);
 }
 
 bool MainHUDWidget::OnMessage(const std::shared_ptr<const EventBase>& msg) {
@@ -281,7 +293,7 @@ void MainHUDWidget::SetHUDComponentsEnabled(bool enabled) {
 
 void MainHUDWidget::UpdateView() {
   // First, so that a view that cannot be drawn is not tried again with every frame.
-  dirtyView = false;
+  HudNews::View = false;
   DataManager& data = DataManager::Instance();
   UpdateAvatarPic();
   hudMoney->Show();
@@ -419,7 +431,7 @@ void MainHUDWidget::UpdateNewIconButtons() {
   hudEventMenu->UpdateNewIcons();
   hudSubMenu->UpdateSettingNewIcon();
   UpdateNewIconOnMenu(HudMenuType::MenuBar, hudSubMenu->UpdateNewIcons(), 0);
-  dirtyNewIcon = false;
+  HudNews::NewIcon = false;
 }
 
 void MainHUDWidget::UpdateNewIconOnMenu(HudMenuType menuType, bool active, int newCount) {

@@ -5,6 +5,7 @@
 #include "engine/routine/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/events/EventListener.h"
+#include "game/data/HudNews.h"
 #include "game/foundation/Action.h"
 #include "game/ui/framework/WidgetBase.h"
 
@@ -61,10 +62,10 @@ class MainHUDWidget final : public WidgetBase, public EventListener {
   static MainHUDWidget* Find();
 
   // Have all of it, the marks for new content or one of the two rows of slots drawn anew with the next frame.
-  static void SetDirtyView() { dirtyView = true; }
-  static void SetDirtyNewIcon() { dirtyNewIcon = true; }
-  static void SetDirtySubMenu() { dirtySubMenu = true; }
-  static void SetDirtyMultiTown() { dirtyMultiTown = true; }
+  static void SetDirtyView() { HudNews::View = true; }
+  static void SetDirtyNewIcon() { HudNews::NewIcon = true; }
+  static void SetDirtySubMenu() { HudNews::SubMenu = true; }
+  static void SetDirtyMultiTown() { HudNews::MultiTown = true; }
 
   void Awake() override;
   void Update() override;
@@ -267,6 +268,8 @@ class MainHUDWidget final : public WidgetBase, public EventListener {
  private:
   static constexpr std::size_t kRegionCount = 14;
 
+  void HearNews();
+  void UpdateVip();
   void ShowMyTownView();
   void ShowNpcTownView();
   void ShowAllianceTownView();
@@ -290,8 +293,6 @@ class MainHUDWidget final : public WidgetBase, public EventListener {
 
   void OpenShopAt(engine::Collider2D* button, const Core::Action<>& open);
   engine::Routine OpenBuyBtn(engine::Ref<engine::Collider2D> button);
-
-  static inline bool dirtyView = false, dirtyNewIcon = false, dirtySubMenu = false, dirtyMultiTown = false;
 
   engine::Ref<MainHUDStats> hudStats;
   engine::Ref<MainHUDMoney> hudMoney;

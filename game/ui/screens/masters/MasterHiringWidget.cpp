@@ -192,14 +192,21 @@ void MasterHiringWidget::OnClickEgConfirmBtn() {
   if (!IsHiring) return RenewHire(ChosenTicket(), true, _currentSelectedIndex);
   auto price = CrystalPrice();
   if (!price) return;
-  if (CanPayForHire(*price)) return NetworkHelper::SendMasteHireReq(true, _currentSelectedIndex);
+  if (CanPayForHire(*price)) {
+    NetworkHelper::SendMasteHireReq(true, _currentSelectedIndex);
+    return;
+  }
   _egDoubleClickConfirmBtn->SetEnabled(false);
   UIManager::Instance().ShowDiamondShopWidget();
 }
 
 void MasterHiringWidget::OnClickTicketConfirmBtn() {
   if (!Conclude()) return;
-  IsHiring ? NetworkHelper::SendMasteHireReq(false, ChosenTicket()) : RenewHire(ChosenTicket(), false, ChosenTicket());
+  if (IsHiring) {
+    NetworkHelper::SendMasteHireReq(false, ChosenTicket());
+  } else {
+    RenewHire(ChosenTicket(), false, ChosenTicket());
+  }
 }
 
 void MasterHiringWidget::OnClickFaqBtn() { FAQWidget::Open(6840); }

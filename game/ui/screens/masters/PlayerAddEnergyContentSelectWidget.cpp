@@ -1,6 +1,5 @@
 #include "game/ui/screens/masters/PlayerAddEnergyContentSelectWidget.h"
 
-#include "engine/platform/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
@@ -24,7 +23,7 @@ static NetworkHelper::Context EatForEnergy(std::int32_t food) {
     auto ack = std::dynamic_pointer_cast<Kivra::AvatarEnergyFeedAck>(request->Payload);
     if (!ack || !ack->EnergyInfo()) return;
     energy->MyEnergy = ack->EnergyInfo();
-    energy->EnergyChangedAt.SetAndTell(engine::Clock::LocalNow());
+    energy->EnergyChangedAt.Touch();
   });
 }
 

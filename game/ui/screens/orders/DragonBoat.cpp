@@ -137,7 +137,7 @@ void DragonBoat::UpdateDragonBoatView(bool isMove) {
 }
 
 void DragonBoat::UpdateDragonBoatDetailView(bool isMove) {
-  DataManager::Instance().BoatUpdatedAt = engine::Clock::LocalNow();
+  DataManager::Instance().BoatUpdatedAt.Touch();
   bool hasLeft = data_->BoatState.Value() == Kivra::BoatState::SupplyDone;
   bool isAway = hasLeft && data_->RewardAt >= ServerNow();
   ShowPart(kSendBoat, !hasLeft);
