@@ -1,5 +1,6 @@
 #include "engine/platform/WebView.h"
 
+#include "engine/platform/LoopbackPage.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/Declare.h"
 
@@ -15,8 +16,21 @@ void WebView::Init(Handlers newHandlers, std::string newUserAgent) {
 }
 
 void WebView::Load(const std::string& newAddress) {
+  if (isVisible) Window::OpenPage(newAddress);
+  Reach(newAddress);
+}
+
+void WebView::ReturnTo(const std::string& returnAddress) {
+  returnPage_ = nullptr;
+  returnPage_ = std::make_shared<LoopbackPage>(returnAddress, Guarded(this, [this](const std::string& reached) {
+                                                 Reach(reached);
+                                               }));
+}
+
+void WebView::OnDisable() { returnPage_ = nullptr; }
+
+void WebView::Reach(const std::string& newAddress) {
   address = newAddress;
-  if (isVisible) Window::OpenPage(address);
   // Either may destroy the view.
   Ref<WebView> self = this;
   Handlers told = handlers;

@@ -25,7 +25,7 @@ void LoginManager::SetupLoginTop(OnSuccess onSuccess, std::function<void()> onGi
       std::make_shared<GameWallet::DefaultUserWalletRepository>(), environment);
   auto page = engine::Resources::Load<engine::Template>("VembrikConnectPage");
   if (!page) {
-    engine::Pending("VembrikConnectPage");
+    engine::LogError("There is no page to sign in with a wallet.");
     if (onGiveUp) onGiveUp();
     return;
   }
@@ -48,9 +48,10 @@ void LoginManager::SetupLoginTop(OnSuccess onSuccess, std::function<void()> onGi
 // The callbacks come as copies: the page's own end with it.
 void LoginManager::OnFinish(OnSuccess onSuccess, std::function<void()> onGiveUp, const Account& account,
                             const std::string& email, LoginProvider provider, bool success) {
+  bool isCancelled = connectPage_ && connectPage_->GetComponent<VembrikConnectPage>()->IsCancelled();
   if (connectPage_) connectPage_->Destroy();
   if (!success) {
-    if (!GameSetting::Instance().GuestLogin) {
+    if (!isCancelled && !GameSetting::Instance().GuestLogin) {
       SetupLoginTop(onSuccess, onGiveUp);
     } else if (onGiveUp) {
       onGiveUp();

@@ -20,8 +20,7 @@ class LoginManager final : public ManagerBase<LoginManager> {
   using Account = std::shared_ptr<GameWallet::WalletAccount>;
   using OnSuccess = std::function<void(Account account, std::string email, GameWallet::LoginProvider provider)>;
 
-  // Shows the page for it. Where nobody may play as a guest, it comes back until the player has signed in;
-  // elsewhere they may give up.
+  // Shows the page for it. After an error it comes back; who goes back gives up.
   void SetupLoginTop(OnSuccess onSuccess, std::function<void()> onGiveUp = {});
   // With a wallet whose key is known.
   void SignInWith(Account account);

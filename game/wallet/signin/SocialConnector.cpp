@@ -1,16 +1,313 @@
 #include "game/wallet/signin/SocialConnector.h"
 
 #include "engine/platform/Log.h"
+#include "engine/platform/Native.h"
+#include "engine/platform/Url.h"
+#include "engine/platform/WebView.h"
+#include "engine/platform/Window.h"
+#include "engine/scene/SceneObject.h"
+#include "game/core/ScreenInfo.h"
+#include "game/core/WebViewHelper.h"
+#include "game/text/Locale.h"
+#include "game/wallet/WalletAccount.h"
+#include "game/wallet/signin/ProcessDeepLinkManager.h"
+
+#include <array>
+#include <utility>
+
+using engine::Task;
+using engine::WebView;
+using GameWallet::SignInResultType;
+using GameWallet::VembrikSDKManager;
+using VembrikSDK::LoginProviderMap::IdentifierOf;
 
 namespace SocialConnect {
+namespace {
 
-SocialConnector::SocialConnector(std::shared_ptr<GameWallet::IUserWalletRepository>, GameWallet::SettingEnvironment) {
-  engine::Pending("SocialConnector");
+constexpr const char* kUserAgent =
+    "Mozilla/5.0 (Linux; Android 10; K) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/120.0.6099.43 Mobile "
+    "Safari/537.36";
+constexpr float kSecondsToLogout = 30;
+
+// Whether an address is below another one, on the same server.
+bool IsBelow(const std::string& address, const std::string& base) {
+  auto page = engine::Url::Parse(address), above = engine::Url::Parse(base);
+  if (!page || !above) return false;
+  if (page->Path.empty()) page->Path = "/";
+  return page->Scheme == above->Scheme && page->Host == above->Host && page->Port == above->Port &&
+         page->Path.starts_with(above->Path);
 }
 
-engine::Task<> SocialConnector::LogoutAsync(GameWallet::LoginProvider) {
-  engine::Pending("SocialConnector.LogoutAsync");
+void Remove(const engine::Ref<WebView>& view) {
+  if (!view) return;
+  view->object->SetActive(false);  // at once: the next page comes back to the same place
+  view->object->Destroy();
+}
+
+::Language GameLanguage() {
+  return SocialConnector::CurrentLanguage == GameWallet::Language::Japanese ? ::Language::ja : ::Language::en;
+}
+
+// Parts of the screen that the page leaves free.
+void Place(WebView& view, float side, float top, float bottom) {
+  auto width = static_cast<float>(ScreenInfo::Width()), height = static_cast<float>(ScreenInfo::Height());
+  int left = static_cast<int>(width * side);
+  view.SetMargins(
+      {.left = left, .top = static_cast<int>(height * top), .right = left, .bottom = static_cast<int>(height * bottom)});
+  view.SetVisible(true);
+}
+
+}  // namespace
+
+// What belongs to one way through the pages. They may call back after its end.
+struct SocialConnector::Attempt {
+  void End(LoginAsyncResult ending) {
+    if (result) return;
+    Remove(view);
+    result = std::move(ending);
+  }
+
+  LoginStage stage;
+  std::shared_ptr<VembrikSDKManager> manager;
+  VembrikSDK::VembrikSDKGetLoginUrlOutput login;
+  LoginProvider provider = LoginProvider::Unknown;
+  engine::Ref<WebView> view;
+  std::string page;
+  bool hasCode = false;
+  std::optional<LoginAsyncResult> result;
+};
+
+SocialConnector::SocialConnector(std::shared_ptr<GameWallet::IUserWalletRepository> repository,
+                                 GameWallet::SettingEnvironment environment)
+    : repository_(std::move(repository)), environment_(environment) {
+  if (repository_) userWallet_ = repository_->ReadUserWallet();
+}
+
+SocialConnector::~SocialConnector() = default;
+
+Task<LoginAsyncResult> SocialConnector::LoginAsync(LoginStage stage) {
+  std::shared_ptr<SocialConnector> self = shared_from_this();
+  self->Cancel();
+  auto attempt = std::make_shared<Attempt>();
+  self->attempt_ = attempt;
+  attempt->stage = stage;
+  try {
+    self->UseProvider(*attempt, LoginProvider::Unknown, false);
+    std::string choice = VembrikSDKManager::GetSetting(self->environment_).commonUiBaseUrl;
+    self->ShowPage(attempt, choice.empty() ? attempt->login.url
+                                           : choice + "?mode=login&login_url=" +
+                                                 engine::Url::EscapeForm(attempt->login.url));
+  } catch (const std::exception& error) {
+    engine::LogError("LoginAsync error: {}", error.what());
+    attempt->End({});
+  }
+  while (!attempt->result) co_await nullptr;
+  co_return *attempt->result;
+}
+
+void SocialConnector::Cancel() {
+  if (attempt_) attempt_->End({.loginResult = SignInResultType::Cancelled});
+}
+
+void SocialConnector::UseProvider(Attempt& attempt, LoginProvider provider, bool isDeepLink) {
+  manager_ = attempt.manager = std::make_shared<VembrikSDKManager>(environment_, isDeepLink);
+  attempt.login = attempt.manager->GetLoginUrlOutput(provider);
+}
+
+void SocialConnector::ShowPage(const AttemptPtr& attempt, const std::string& address) {
+  Remove(attempt->view);
+  std::shared_ptr<SocialConnector> self = shared_from_this();
+  WebView* view = WebViewHelper::OpenWebView(
+      attempt->stage.parent.Get(), address, kUserAgent, true, true,
+      [self, attempt](std::string started) { return OnStarted(self, attempt, std::move(started)); }, GameLanguage(),
+      [self, attempt](const std::string& message) { self->OnMessage(attempt, message); });
+  attempt->view = view;
+  // It may have ended with its first page.
+  if (attempt->result) return Remove(attempt->view);
+  LayOut(*attempt, address);
+  view->ReturnTo(attempt->manager->config.redirectUri);
+}
+
+// Hears of each page that a browser gets to, whichever it is.
+Task<> SocialConnector::OnStarted(std::shared_ptr<SocialConnector> self, AttemptPtr attempt, std::string address) {
+  if (attempt->result) co_return;
+  engine::Log("[LoginAsync] {}", engine::Url::WithoutQuery(address));
+  attempt->page = address;
+  if (attempt->stage.touchLock) attempt->stage.touchLock->SetActive(true);
+  self->LayOut(*attempt, address);
+  if (self->EndsAt(*attempt, address) || !IsBelow(address, attempt->manager->config.redirectUri)) co_return;
+  std::string code(engine::Url::FindRaw(engine::Url::Parse(address)->Query, "code").value_or(""));
+  if (code.empty() || std::exchange(attempt->hasCode, true)) co_return;
+  LoginAsyncResult result;
+  try {
+    result.output = co_await attempt->manager->LoginAsync(attempt->login.codeVerifier, code);
+    result.loginResult = SignInResultType::Success;
+  } catch (const std::exception& error) {
+    engine::LogWarning("LoginAsync error: {}", error.what());
+  }
+  attempt->End(result);
+}
+
+bool SocialConnector::EndsAt(Attempt& attempt, const std::string& address) const {
+  auto page = engine::Url::Parse(address);
+  // Who refuses at Twitter gets no further.
+  auto server = engine::Url::Parse(attempt.manager->config.envConfig.fusionauthUrl);
+  if (attempt.provider == LoginProvider::Twitter && page && server && page->Scheme == server->Scheme &&
+      page->Host == server->Host && page->Port == server->Port && page->Path == "/oauth2/callback" &&
+      page->Query.starts_with("denied=")) {
+    engine::Log("Detected dead-end url for twitter.");
+    attempt.End({.loginResult = SignInResultType::Cancelled});
+    return true;
+  }
+  if (!IsBelow(address, attempt.manager->config.redirectUri)) return false;
+  try {
+    VembrikSDK::SignInError error = VembrikSDKManager::ParseSignInError(address);
+    engine::Log("error: {}", static_cast<int>(error));
+    attempt.End({.signInError = error});
+    return true;
+  } catch (const std::exception&) {
+    return false;  // it tells of none
+  }
+}
+
+void SocialConnector::LayOut(Attempt& attempt, const std::string& address) const {
+  WalletSetting setting = VembrikSDKManager::GetSetting(environment_);
+  const VembrikSDK::VembrikSDKConfig& config = attempt.manager->config;
+  std::string realm = setting.emailAuthDomain + "/realms/" + setting.emailAuthRealm;
+  auto identity = engine::Url::Parse(config.envConfig.fusionauthUrl);
+  auto page = engine::Url::Parse(address);
+  bool isOurs = IsBelow(address, setting.commonUiBaseUrl) || IsBelow(address, realm + "/login-actions");
+  bool isPassing = IsBelow(address, attempt.login.url.substr(0, attempt.login.url.find("/oauth2/"))) ||
+                   (page && identity && page->Scheme == identity->Scheme && page->Host == identity->Host &&
+                    page->Port == identity->Port) ||
+                   IsBelow(address, realm + "/protocol/openid-connect/auth") || IsBelow(address, config.redirectUri);
+  if (attempt.stage.showControlPanel) attempt.stage.showControlPanel(!isOurs && !isPassing);
+  if (!attempt.view) return;
+  if (isOurs) {
+    Place(*attempt.view, 0.2f, 0.08f, 0.08f);
+  } else if (isPassing) {
+    attempt.view->SetVisible(false);
+  } else {
+    Place(*attempt.view, 0, 0.1f, 0);
+  }
+}
+
+void SocialConnector::OnMessage(const AttemptPtr& attempt, const std::string& message) {
+  // Other pages in the view have nothing to say.
+  if (attempt->result || !IsBelow(attempt->page, VembrikSDKManager::GetSetting(environment_).commonUiBaseUrl)) return;
+  std::string value = message.substr(std::min(message.find(':') + 1, message.size()));
+  if (message == "back" || message == "close") {
+    if (auto cancel = onCancel_) cancel();
+  } else if (message.starts_with("open:")) {
+    engine::Window::OpenPage(value);
+  } else if (message.starts_with("lng:")) {
+    auto language = value == "ja" ? GameWallet::Language::Japanese : GameWallet::Language::English;
+    if (attempt->stage.setLanguage) attempt->stage.setLanguage(language);
+  } else if (message.starts_with("login:")) {
+    try {
+      GoToProvider(attempt, value);
+    } catch (const std::exception& error) {
+      engine::LogError("LoginAsync error: {}", error.what());
+      attempt->End({});
+    }
+  }
+}
+
+void SocialConnector::GoToProvider(const AttemptPtr& attempt, const std::string& name) {
+  struct Road {
+    LoginProvider Provider;
+    bool IsOutside;  // in a browser of its own, which comes back by a link
+  };
+  bool isOutside = VembrikSDKManager::enableAndroidDeepLink;
+  const std::array<Road, 4> roads = {{{LoginProvider::Apple, true},
+                                      {LoginProvider::Google, isOutside},
+                                      {LoginProvider::Twitter, false},
+                                      {LoginProvider::Line, isOutside}}};
+  attempt->provider = LoginProvider::Unknown;
+  for (const Road& road : roads) {
+    if (name != IdentifierOf(road.Provider)) continue;
+    attempt->provider = road.Provider;
+    if (road.IsOutside) return OpenInBrowser(attempt, road.Provider);
+    attempt->stage.parent = nullptr;
+    // The same proof key.
+    return ShowPage(attempt, attempt->login.url + "&identity_provider=" + name);
+  }
+}
+
+void SocialConnector::OpenInBrowser(const AttemptPtr& attempt, LoginProvider provider) {
+  UseProvider(*attempt, provider, true);
+  Remove(attempt->view);
+  if (!attempt->stage.deepLinks) throw std::runtime_error("Nobody waits for the link back.");
+  attempt->stage.deepLinks->Setup([self = shared_from_this(), attempt](std::string address) {
+    OnStarted(self, attempt, std::move(address)).Forget();
+  });
+  engine::Window::OpenPage(attempt->login.url);
+}
+
+VembrikSDKManager& SocialConnector::Manager() {
+  if (!manager_) manager_ = std::make_shared<VembrikSDKManager>(environment_, false);
+  return *manager_;
+}
+
+static Task<> RemoveLater(engine::Ref<WebView> view) {
+  co_await engine::WaitForSeconds(kSecondsToLogout);
+  Remove(view);
+}
+
+static Task<> LeaveAt(std::string logoutUri, std::shared_ptr<engine::Ref<WebView>> view, std::string address) {
+  engine::Log("[LogoutAsync] {}", engine::Url::WithoutQuery(address));
+  if (IsBelow(address, logoutUri)) Remove(*view);
   co_return;
+}
+
+Task<> SocialConnector::LogoutAsync(LoginProvider) {
+  std::shared_ptr<SocialConnector> self = shared_from_this();
+  std::string logoutUri = VembrikSDKManager::GetSetting(self->environment_).logoutUri;
+  auto view = std::make_shared<engine::Ref<WebView>>();
+  // A browser beside the game does nothing unseen, and would stay signed in.
+  bool isShown = engine::Native::GetSystem() == engine::Native::System::Computer;
+  try {
+    *view = WebViewHelper::OpenWebView(
+        nullptr, self->Manager().GetLogoutUrlOutput(), kUserAgent, isShown, true,
+        [logoutUri, view](std::string address) { return LeaveAt(logoutUri, view, std::move(address)); },
+        GameLanguage(), {});
+    // The title comes back meanwhile.
+    (*view)->object->KeepAcrossScenes();
+    RemoveLater(*view).Forget();
+    (*view)->ReturnTo(logoutUri);
+  } catch (const std::exception& error) {
+    engine::LogWarning("[LogoutAsync] {}", error.what());
+  }
+  if (self->repository_) self->repository_->RemoveUserWallet();
+  self->userWallet_ = {};
+  co_return;
+}
+
+Task<SocialConnector::Account> SocialConnector::DecryptAsync(std::string passcode, LoginProvider provider,
+                                                             std::string email) {
+  std::shared_ptr<SocialConnector> self = shared_from_this();
+  Account account = co_await self->Manager().DecryptAsync(passcode);
+  self->SetUserWallet(account, passcode, provider, email);
+  co_return account;
+}
+
+Task<SocialConnector::Account> SocialConnector::TrySignUpAsync(std::string passcode, LoginProvider provider,
+                                                               std::string email) {
+  std::shared_ptr<SocialConnector> self = shared_from_this();
+  Account account = co_await self->Manager().SignUpAsync(passcode);
+  if (account) self->SetUserWallet(account, passcode, provider, email);
+  co_return account;
+}
+
+void SocialConnector::SetUserWallet(const Account& account, const std::string& passcode, LoginProvider provider,
+                                    const std::string& email) {
+  userWallet_ = {account->PrivateKey, passcode, provider, email};
+  try {
+    if (repository_) repository_->WriteUserWallet(userWallet_);
+  } catch (const std::runtime_error& error) {
+    // The player is signed in all the same, and types the passcode again the next time.
+    engine::LogError("The wallet is not remembered: {}", error.what());
+  }
 }
 
 }  // namespace SocialConnect

@@ -1,0 +1,56 @@
+#include "game/wallet/signin/VembrikConnectController.h"
+
+#include "engine/scene/Declare.h"
+#include "game/wallet/signin/ProcessDeepLinkManager.h"
+#include "game/wallet/signin/VembrikErrorView.h"
+
+#include <utility>
+
+using SocialConnect::LoginAsyncResult;
+
+namespace GameWallet {
+
+static const engine::Declares<VembrikConnectController> declaredVembrikConnectController(
+    "VembrikConnectController", [](auto& type) {
+      using Controller = VembrikConnectController;
+      type.Field("errorView", &Controller::errorView);
+      type.Field("webviewSection", &Controller::webviewSection);
+      type.Field("touchLock", &Controller::touchLock);
+      type.Field("processDeepLinkManager", &Controller::processDeepLinkManager);
+      type.Operation("OnClickBack", &Controller::OnClickBack);
+    });
+
+void VembrikConnectController::Setup(std::shared_ptr<SocialConnect::SocialConnector> connector,
+                                     std::function<void(Language)> setLanguage, OnFinish onFinish) {
+  connector_ = std::move(connector);
+  onFinish_ = std::move(onFinish);
+  object->SetActive(true);
+  // The service's own pages ask to go back, too.
+  connector_->SetCancelCallback(engine::Guarded(this, [this] { OnClickBack(); }));
+  StartConnect({.parent = webviewSection,
+                .touchLock = touchLock,
+                .deepLinks = processDeepLinkManager,
+                .setLanguage = std::move(setLanguage)})
+      .Forget();
+}
+
+void VembrikConnectController::OnClickBack() {
+  if (connector_) connector_->Cancel();
+}
+
+engine::Task<> VembrikConnectController::StartConnect(SocialConnect::LoginStage stage) {
+  LoginAsyncResult result = co_await connector_->LoginAsync(stage);
+  touchLock->SetActive(false);
+  if (result.loginResult == SignInResultType::Failed) {
+    errorView->Show(result.signInError, engine::Guarded(this, [this, result] { Finish(result); }));
+  } else {
+    Finish(result);
+  }
+}
+
+// It may destroy the page.
+void VembrikConnectController::Finish(const LoginAsyncResult& result) {
+  if (auto told = std::exchange(onFinish_, nullptr)) told(result);
+}
+
+}  // namespace GameWallet

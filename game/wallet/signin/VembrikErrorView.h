@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/wallet/library/Vembrik.h"
+
+#include <functional>
+#include <optional>
+
+namespace GameWallet {
+
+// Tells why the wallet service did not let the player in.
+class VembrikErrorView final : public engine::Component {
+ public:
+  // Without an error of the service's own: that it went wrong.
+  void Show(std::optional<VembrikSDK::SignInError> error, std::function<void()> onClose);
+  void OnClickClose();
+
+  engine::Ref<engine::SceneObject> text, textErrorUserBanned, textErrorNoEmail, textErrorUnknown;
+
+ private:
+  std::function<void()> onClose_;
+};
+
+}  // namespace GameWallet

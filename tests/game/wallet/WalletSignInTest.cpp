@@ -1,0 +1,171 @@
+#include "engine/platform/Input.h"
+#include "engine/platform/SecretStore.h"
+#include "engine/platform/WebView.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/widgets/Label.h"
+#include "game/core/GameManager.h"
+#include "game/core/config/GameSetting.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AccountData.h"
+#include "game/wallet/signin/VembrikConnectPage.h"
+#include "sandbox/Sandbox.h"
+#include "tests/support/Browser.h"
+#include "tests/support/EngineTest.h"
+#include "tests/support/game/StartedGame.h"
+
+#include <asio.hpp>
+#include <gmock/gmock.h>
+
+namespace {
+
+std::string FreeAddress() {
+  asio::io_context context;
+  asio::ip::tcp::acceptor acceptor(context, {asio::ip::address_v4::loopback(), 0});
+  return "http://127.0.0.1:" + std::to_string(acceptor.local_endpoint().port());
+}
+
+// A player with a wallet, from the icon into the town: with a finger in the game, and in the browser beside it.
+class WalletSignIn : public engine::EngineTest {
+ protected:
+  WalletSignIn() { ForgetDevice(); }
+  ~WalletSignIn() override { ForgetDevice(); }
+  void TearDown() override {
+    game_ = nullptr;
+    EXPECT_THAT(sandbox_->Complaints(), testing::IsEmpty());
+    TakeComplaints();
+    EngineTest::TearDown();
+  }
+
+  static void ForgetDevice() {
+    StartedGame::ForgetPlayer();
+    GameWallet::DefaultUserWalletRepository().RemoveUserWallet();
+  }
+  void TouchIcon() {
+    game_ = nullptr;
+    game_ = std::make_unique<StartedGame>(sandbox_->EntryMetaUrl());
+    WalletSetting& setting = GameSetting::Instance().Wallet[1];
+    setting.logoutUri = FreeAddress();
+    setting.redirectUri = setting.logoutUri + "/";
+  }
+  // The first time on this device, until the service's page is open.
+  void TouchWallet() {
+    TouchIcon();
+    ASSERT_TRUE(game_->Touch("Wallet"));
+    ASSERT_TRUE(game_->Touch("Agree"));
+    ASSERT_TRUE(game_->RunUntil([] { return engine::Scenes::Find("WebViewObject"); }));
+  }
+  static void SignInAtService(const std::string& who) {
+    Browser browser;
+    browser.Open(engine::Scenes::Find("WebViewObject")->GetComponent<engine::WebView>()->address);
+    browser.Follow("Google");
+    browser.Follow(who);
+    EXPECT_THAT(browser.Page(), testing::HasSubstr("Back to the game"));
+  }
+  void Type(const std::string& view, const std::string& passcode) {
+    ASSERT_TRUE(game_->Touch(view + "/Passcode"));
+    for (char digit : passcode) {
+      engine::Input::Type(std::string(1, digit));
+      StartedGame::Frame();
+    }
+  }
+  bool IsSeen(const std::string& text) {
+    return game_->RunUntil(
+        [&] {
+          auto* page = engine::Scenes::Find("VembrikConnectPage");
+          if (!page) return false;
+          for (engine::Label* label : page->GetComponentsInChildren<engine::Label>()) {
+            if (label->text->find(text) != std::string::npos) return true;
+          }
+          return false;
+        },
+        10);
+  }
+  bool ReachesTown() {
+    return game_->RunUntil([] { return engine::Scenes::Active().Name() == "TownScene" && GameManager::IsTownActive(); });
+  }
+  static std::string Address() { return DataManager::Instance().Account->WalletAddress; }
+
+  std::unique_ptr<Sandbox> sandbox_ = Sandbox::Start();
+  std::unique_ptr<StartedGame> game_;
+};
+
+TEST_F(WalletSignIn, ANewWalletLeadsIntoTheTownOnEveryDevice) {
+  TouchWallet();
+  StartedGame::TakePicture("wallet-connect");
+  SignInAtService("Wren");
+  ASSERT_TRUE(IsSeen("w*e*@l*n*e*n.example"));
+  game_->Rest("wallet-new");
+  ASSERT_TRUE(game_->Touch("Sign Up/Next"));
+  Type("Register Passcode", "1357");
+  game_->Rest("wallet-choose");
+  Type("Register Passcode", "90");
+  ASSERT_TRUE(game_->RunUntil([] { return engine::Scenes::Find("Confirm Passcode"); }));
+  Type("Confirm Passcode", "135791");
+  ASSERT_TRUE(IsSeen("These are other digits."));
+  game_->Rest("wallet-confirm");
+  ASSERT_TRUE(game_->Touch("Confirm Passcode/Passcode"));
+  engine::Input::Press(engine::Input::Key::Backspace);
+  StartedGame::Frame();
+  Type("Confirm Passcode", "0");
+  ASSERT_TRUE(game_->Touch("Confirm Passcode/Next"));
+  ASSERT_TRUE(IsSeen("Your wallet is ready."));
+  game_->Rest("wallet-complete");
+  ASSERT_TRUE(game_->Touch("Play"));
+  ASSERT_TRUE(ReachesTown());
+  std::string address = Address();
+  EXPECT_EQ(address.size(), 42u);
+
+  // From now on this device knows it.
+  TouchIcon();
+  ASSERT_TRUE(ReachesTown());
+  EXPECT_EQ(Address(), address);
+
+  // Another one asks for the passcode.
+  ForgetDevice();
+  TouchWallet();
+  SignInAtService("Wren");
+  ASSERT_TRUE(IsSeen("Welcome back"));
+  game_->Rest("wallet-back");
+  ASSERT_TRUE(game_->Touch("Login/Next"));
+  Type("Enter Passcode", "246802");
+  ASSERT_TRUE(IsSeen("That is not the passcode."));
+  game_->Rest("wallet-wrong");
+  Type("Enter Passcode", "135790");
+  ASSERT_TRUE(ReachesTown());
+  EXPECT_EQ(Address(), address);
+}
+
+TEST_F(WalletSignIn, WhoIsNotLetInReadsWhyAndCanGoBack) {
+  struct {
+    std::string who, text;
+  } cases[] = {{"Somebody who is banned", "This account is closed."},
+               {"Somebody without an e-mail", "This account has no e-mail address."}};
+  for (auto& c : cases) {
+    ForgetDevice();
+    TouchWallet();
+    SignInAtService(c.who);
+    EXPECT_TRUE(IsSeen(c.text));
+    game_->Rest("wallet-" + c.text.substr(13, 6));
+    // The page comes back, and from there the title.
+    ASSERT_TRUE(game_->Touch("Error/Ok"));
+    ASSERT_TRUE(game_->RunUntil([] { return engine::Scenes::Find("WebViewObject"); }));
+    ASSERT_TRUE(game_->Touch("Connect/Back"));
+    ASSERT_TRUE(game_->RunUntil([] { return !engine::Scenes::Find("VembrikConnectPage"); }));
+    EXPECT_FALSE(engine::Scenes::Find("WebViewObject"));
+    EXPECT_TRUE(game_->Touch("Wallet"));
+  }
+}
+
+TEST_F(WalletSignIn, NobodyIsOfferedANewKeyWhileTheStorageFails) {
+  sandbox_->Misbehave("key-backup.txt", {.Status = 500}, 2);
+  TouchWallet();
+  SignInAtService("Wren");
+  EXPECT_TRUE(IsSeen("does not answer as it should"));
+  ASSERT_TRUE(game_->Touch("Error/Ok"));
+  ASSERT_TRUE(game_->RunUntil([] { return engine::Scenes::Find("WebViewObject"); }));
+  SignInAtService("Wren");
+  EXPECT_TRUE(IsSeen("A new wallet"));
+}
+
+}  // namespace
