@@ -257,10 +257,11 @@ TEST_F(Start, TakesATouchThatComesBeforeTheOperatorsAnswer) {
   EXPECT_THAT(shown_, IsEmpty());
 }
 
-TEST_F(Start, TakesAGuestWhenNoWalletOpens) {
+TEST_F(Start, TakesAGuestWhoTurnsBackFromTheWallet) {
   TouchIcon();
   ASSERT_TRUE(game_->Touch("Wallet"));
   ASSERT_TRUE(game_->Touch("Agree"));
+  ASSERT_TRUE(game_->Touch("Connect/Back"));
   ASSERT_TRUE(game_->Touch("Guest"));
   EXPECT_TRUE(ReachesTown());
   EXPECT_THAT(shown_, IsEmpty());

@@ -3,7 +3,15 @@
 #include "engine/platform/Http.h"
 #include "tests/support/RunUntil.h"
 
+#include <asio.hpp>
+
 #include <stdexcept>
+
+std::string FreeAddress() {
+  asio::io_context context;
+  asio::ip::tcp::acceptor acceptor(context, {asio::ip::address_v4::loopback(), 0});
+  return "http://127.0.0.1:" + std::to_string(acceptor.local_endpoint().port());
+}
 
 void Browser::Open(const std::string& address) {
   bool isLoaded = false;

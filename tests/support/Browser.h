@@ -2,6 +2,9 @@
 
 #include <string>
 
+// Of a page on this machine that nobody serves: "http://127.0.0.1:41234".
+std::string FreeAddress();
+
 // A browser for tests, which sees no more of a page than its links.
 class Browser {
  public:

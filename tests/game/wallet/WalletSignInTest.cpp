@@ -5,25 +5,18 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Label.h"
 #include "game/core/GameManager.h"
-#include "game/core/config/GameSetting.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AccountData.h"
+#include "game/net/signin/LoginManager.h"
 #include "game/wallet/signin/VembrikConnectPage.h"
 #include "sandbox/Sandbox.h"
 #include "tests/support/Browser.h"
 #include "tests/support/EngineTest.h"
 #include "tests/support/game/StartedGame.h"
 
-#include <asio.hpp>
 #include <gmock/gmock.h>
 
 namespace {
-
-std::string FreeAddress() {
-  asio::io_context context;
-  asio::ip::tcp::acceptor acceptor(context, {asio::ip::address_v4::loopback(), 0});
-  return "http://127.0.0.1:" + std::to_string(acceptor.local_endpoint().port());
-}
 
 // A player with a wallet, from the icon into the town: with a finger in the game, and in the browser beside it.
 class WalletSignIn : public engine::EngineTest {
@@ -44,9 +37,6 @@ class WalletSignIn : public engine::EngineTest {
   void TouchIcon() {
     game_ = nullptr;
     game_ = std::make_unique<StartedGame>(sandbox_->EntryMetaUrl());
-    WalletSetting& setting = GameSetting::Instance().Wallet[1];
-    setting.logoutUri = FreeAddress();
-    setting.redirectUri = setting.logoutUri + "/";
   }
   // The first time on this device, until the service's page is open.
   void TouchWallet() {
@@ -92,7 +82,7 @@ class WalletSignIn : public engine::EngineTest {
 
 TEST_F(WalletSignIn, ANewWalletLeadsIntoTheTownOnEveryDevice) {
   TouchWallet();
-  StartedGame::TakePicture("wallet-connect");
+  game_->Rest("wallet-connect");
   SignInAtService("Wren");
   ASSERT_TRUE(IsSeen("w*e*@l*n*e*n.example"));
   game_->Rest("wallet-new");
@@ -121,8 +111,13 @@ TEST_F(WalletSignIn, ANewWalletLeadsIntoTheTownOnEveryDevice) {
   ASSERT_TRUE(ReachesTown());
   EXPECT_EQ(Address(), address);
 
-  // Another one asks for the passcode.
-  ForgetDevice();
+  // Who signs out does so in the browser, too, and is asked again.
+  LoginManager::Instance().Logout({}).Forget();
+  Browser browser;
+  browser.Open(engine::Scenes::Find("WebViewObject")->GetComponent<engine::WebView>()->address);
+  EXPECT_THAT(browser.Page(), testing::HasSubstr("Back to the game"));
+  EXPECT_TRUE(game_->RunUntil([] { return !engine::Scenes::Find("WebViewObject"); }, 5));
+  StartedGame::ForgetPlayer();
   TouchWallet();
   SignInAtService("Wren");
   ASSERT_TRUE(IsSeen("Welcome back"));
@@ -134,6 +129,20 @@ TEST_F(WalletSignIn, ANewWalletLeadsIntoTheTownOnEveryDevice) {
   Type("Enter Passcode", "135790");
   ASSERT_TRUE(ReachesTown());
   EXPECT_EQ(Address(), address);
+}
+
+TEST_F(WalletSignIn, SpeaksJapaneseToo) {
+  TouchWallet();
+  ASSERT_TRUE(game_->Touch("Connect/Language"));
+  game_->Rest("wallet-languages");
+  ASSERT_TRUE(game_->Touch("Language Choice/Change"));
+  EXPECT_TRUE(IsSeen("サインイン"));
+  SignInAtService("Marlow");
+  ASSERT_TRUE(IsSeen("新しいウォレット"));
+  game_->Rest("wallet-japanese");
+  ASSERT_TRUE(game_->Touch("Sign Up/Next"));
+  ASSERT_TRUE(IsSeen("新しいパスコード"));
+  game_->Rest("wallet-japanese-2");
 }
 
 TEST_F(WalletSignIn, WhoIsNotLetInReadsWhyAndCanGoBack) {

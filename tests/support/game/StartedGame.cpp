@@ -15,6 +15,7 @@
 #include "game/core/assets/CatchUpLoading.h"
 #include "game/core/config/EntryMetaInfo.h"
 #include "game/core/config/GameConfig.h"
+#include "game/core/config/GameSetting.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/core/start/GameFlow.h"
 #include "game/data/AccountInfo.h"
@@ -24,6 +25,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/net/NetworkManager.h"
 #include "game/ui/framework/manager/RetakePortraits.h"
+#include "tests/support/Browser.h"
 #include "tests/support/BuildFolder.h"
 #include "tests/support/OtherThreads.h"
 
@@ -46,6 +48,11 @@ StartedGame::StartedGame(const std::string& entryMetaUrl) {
   DataManager::Instance().AssoicationData = std::make_shared<AssoicationData>();
   AsyncLoaderManager::Instance().UnloadTown(false);
   JobHelper::Unlock();  // the last game may have ended on the way into a town
+  // Other tests play at the same time, and a browser has to come back to this one.
+  for (WalletSetting& wallet : GameSetting::Instance().Wallet) {
+    wallet.logoutUri = FreeAddress();
+    wallet.redirectUri = wallet.logoutUri + "/";
+  }
   engine::Scenes::Load("FrontendMenu");
 }
 
