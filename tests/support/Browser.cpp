@@ -16,7 +16,9 @@ std::string FreeAddress() {
 void Browser::Open(const std::string& address) {
   bool isLoaded = false;
   engine::Http::Send({.Url = address}, [&](engine::HttpAnswer answer) {
-    address_ = answer.Url;
+    // An application's own link is for the device to follow.
+    std::string_view next = answer.Header("Location");
+    address_ = answer.Error.empty() || next.empty() ? answer.Url : std::string(next);
     page_ = answer.Body;
     isLoaded = true;
   });

@@ -47,6 +47,10 @@ engine::HttpRequest FillForm(std::string_view form, const std::string& fileName,
       !json["fields"].is_object()) {
     return {};
   }
+  // What goes there is locked with six digits only.
+  std::string address = json["url"].get<std::string>();
+  auto parts = engine::Url::Parse(address);
+  if (!parts || (parts->Scheme != "https" && !parts->IsLoopback())) return {};
   std::string boundary = engine::Hash::ToHex(engine::SecureRandom(16)), body;
   for (auto& [name, value] : json["fields"].items()) {
     if (!value.is_string()) return {};
@@ -59,7 +63,7 @@ engine::HttpRequest FillForm(std::string_view form, const std::string& fileName,
       "--{0}\r\nContent-Type: text/plain\r\nContent-Disposition: form-data; name=\"file\"; filename=\"{1}\"\r\n\r\n"
       "{2}\r\n--{0}--\r\n",
       boundary, fileName, fragment);
-  return {.Url = json["url"].get<std::string>(),
+  return {.Url = address,
           .Method = "POST",
           .Headers = {{"Content-Type", "multipart/form-data; boundary=" + boundary}},
           .Body = body};

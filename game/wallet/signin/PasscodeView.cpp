@@ -19,6 +19,7 @@ static const engine::Declares<PasscodeView> declaredPasscodeView("PasscodeView",
   type.Field("inputField", &PasscodeView::inputField);
   type.Field("digits", &PasscodeView::digits);
   type.Field("incorrectPasswordText", &PasscodeView::incorrectPasswordText);
+  type.Field("waiting", &PasscodeView::waiting);
   type.Field("backButton", &PasscodeView::backButton);
   type.Field("nextButton", &PasscodeView::nextButton);
 });
@@ -44,6 +45,7 @@ void PasscodeView::SetBusy(bool isBusy) {
   isBusy_ = isBusy;
   backButton->SetEnabled(!isBusy);
   inputField->SetEnabled(!isBusy);
+  if (waiting) waiting->SetActive(isBusy);
 }
 
 const std::string& PasscodeView::InputtedPasscode() const { return inputField->text; }

@@ -39,7 +39,8 @@ class PasscodeView final : public engine::Component {
 
   engine::Ref<engine::InputField> inputField;
   std::vector<PasscodeDigitText> digits;
-  engine::Ref<engine::SceneObject> incorrectPasswordText;
+  // The other one is seen while the view is busy, and need not be there.
+  engine::Ref<engine::SceneObject> incorrectPasswordText, waiting;
   engine::Ref<engine::Button> backButton, nextButton;
 
  private:

@@ -171,6 +171,7 @@ bool SocialConnector::EndsAt(Attempt& attempt, const std::string& address) const
 }
 
 void SocialConnector::LayOut(Attempt& attempt, const std::string& address) const {
+  if (!attempt.view) return;
   WalletSetting setting = VembrikSDKManager::GetSetting(environment_);
   const VembrikSDK::VembrikSDKConfig& config = attempt.manager->config;
   std::string realm = setting.emailAuthDomain + "/realms/" + setting.emailAuthRealm;
@@ -181,14 +182,12 @@ void SocialConnector::LayOut(Attempt& attempt, const std::string& address) const
                    (page && identity && page->Scheme == identity->Scheme && page->Host == identity->Host &&
                     page->Port == identity->Port) ||
                    IsBelow(address, realm + "/protocol/openid-connect/auth") || IsBelow(address, config.redirectUri);
-  if (attempt.stage.showControlPanel) attempt.stage.showControlPanel(!isOurs && !isPassing);
-  if (!attempt.view) return;
   if (isOurs) {
     Place(*attempt.view, 0.2f, 0.08f, 0.08f);
   } else if (isPassing) {
     attempt.view->SetVisible(false);
   } else {
-    Place(*attempt.view, 0, 0.1f, 0);
+    Place(*attempt.view, 0, 0.1f, 0);  // the way back stays above it
   }
 }
 

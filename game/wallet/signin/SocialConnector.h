@@ -36,8 +36,6 @@ struct LoginStage {
   engine::Ref<engine::SceneObject> parent;
   // Active once a page is there: it takes the touches beside it.
   engine::Ref<engine::SceneObject> touchLock;
-  // Whether the way back is shown above a page that fills the screen.
-  std::function<void(bool)> showControlPanel;
   engine::Ref<GameWallet::ProcessDeepLinkManager> deepLinks;
   // The player has chosen another language on the service's page.
   std::function<void(GameWallet::Language)> setLanguage;
