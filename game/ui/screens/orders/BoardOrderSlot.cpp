@@ -47,7 +47,6 @@ static const engine::Declares<BoardOrderSlot> declaredBoardOrderSlot("BoardOrder
   type.Operation("OnDragOutMaterialItem", &BoardOrderSlot::OnDragOutMaterialItem);
 });
 
-
 static engine::Routine RestDeliverButton(engine::Ref<engine::Component> collider) {
   collider->SetEnabled(false);
   co_yield engine::WaitForSeconds(0.8);

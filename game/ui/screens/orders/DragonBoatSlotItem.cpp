@@ -19,7 +19,6 @@ static const engine::Declares<DragonBoatSlotItem> declaredDragonBoatSlotItem("Dr
   type.Operation("OnReleaseSlot", &DragonBoatSlotItem::OnReleaseSlot);
 });
 
-
 bool DragonBoatSlotItem::IsEmpty(const Kivra::BoatBox& box) {
   return box.BoxState() == Kivra::BoatBoxState::Opened && box.HelperId() == 0;
 }

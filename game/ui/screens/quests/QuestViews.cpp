@@ -128,7 +128,8 @@ void ListRewards(engine::Grid& grid, const engine::Template& row, const QuestRew
   for (auto& currency : kCurrencyRows) addCurrency(currency.name, reward.*currency.amount);
   if (fameRow == FameRow::WithCurrencies) addCurrency("Fame", reward.Fame);
   for (auto& kind : kItemRows) {
-    for (const auto& item : reward.*kind.items) add(kind.name, item->Count(), TItem{kind.type, item->ItemRef()}.Picture());
+    for (const auto& item : reward.*kind.items)
+      add(kind.name, item->Count(), TItem{kind.type, item->ItemRef()}.Picture());
   }
   if (fameRow == FameRow::Last) addCurrency("Fame", reward.Fame);
   grid.Reposition();

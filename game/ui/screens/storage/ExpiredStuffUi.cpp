@@ -21,8 +21,6 @@ void ExpiredStuffUi::Refresh(std::int32_t configId, std::int32_t count) {
   CountLabel->text = std::to_string(-std::int64_t{count});
 }
 
-void ExpiredStuffUi::OnPressThisBtn() {
-  TItem{TItemType::Stuff, ConfigId}.ShowTooltip(object, {.tellsStock = true});
-}
+void ExpiredStuffUi::OnPressThisBtn() { TItem{TItemType::Stuff, ConfigId}.ShowTooltip(object, {.tellsStock = true}); }
 
 void ExpiredStuffUi::OnReleaseThisBtn() { TItem::HideTooltip(); }

@@ -160,7 +160,8 @@ std::vector<TItem> TItem::ListOf(const engine::thrift::Record& record) {
     if (field.type.kind == engine::thrift::Kind::Record) {
       add(As<engine::thrift::Pointer>(value));
     } else if (field.type.kind == engine::thrift::Kind::List) {
-      if (field.type.element == engine::thrift::Kind::Record) std::ranges::for_each(As<engine::thrift::Records>(value), add);
+      if (field.type.element == engine::thrift::Kind::Record)
+        std::ranges::for_each(As<engine::thrift::Records>(value), add);
     } else if (std::int32_t amount = FindValue(kind) ? Amount(field, value) : 0; amount > 0) {
       items.push_back({kind, 0, amount});
     }
