@@ -1,6 +1,7 @@
 #include "client/Script.h"
 #include "engine/audio/Audio.h"
 #include "engine/platform/DataFolderClaim.h"
+#include "engine/platform/DeepLink.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/LogFile.h"
@@ -14,6 +15,7 @@
 #include "game/core/config/GameConfig.h"
 #include "game/core/config/GameSetting.h"
 #include "game/ui/framework/manager/RetakePortraits.h"
+#include "game/wallet/signin/VembrikSDKManager.h"
 #include "sandbox/Sandbox.h"
 
 #include <cstdio>
@@ -27,6 +29,7 @@ namespace {
 constexpr const char* kHelp =
     "kivra [--size WIDTHxHEIGHT] [--picture FILE] [--scene NAME] [STEP]...\n"
     "      [--world SITUATION] [--visitors COUNT] [--fresh]\n"
+    "kivra quenbyostrel://...   for browsers: hands the link to the game that is running\n"
     "  --size     the picture's size in pixels; 1280x720 unless said\n"
     "  --picture  without a window: runs until nothing changes any more, writes what a player would see as a PNG and "
     "ends\n"
@@ -149,6 +152,7 @@ int Run(Options options) {
   // Made before the preferences, so that it outlasts their last saving.
   static const engine::DataFolderClaim claim(engine::Files::DataFolder());
   engine::LogToFile(engine::Files::DataFolder() + "/log.txt");
+  engine::DeepLink::Letterbox letterbox(engine::Files::DataFolder());
   engine::Screen::SetSize(options.width, options.height);
   if (options.picture.empty()) {
     engine::Window::Open("Kivra", options.width, options.height);
@@ -177,6 +181,9 @@ int Run(Options options) {
 }  // namespace
 
 int main(int argc, char** argv) {
+  if (argc == 2 && std::string_view(argv[1]).starts_with(GameWallet::VembrikSDKManager::deeplinkUri)) {
+    return engine::DeepLink::PassOn(engine::Files::DataFolder(), argv[1]) ? 0 : 1;
+  }
   Options options = Read(argc, argv);
   int result = 1;
   try {

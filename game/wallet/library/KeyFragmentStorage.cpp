@@ -69,7 +69,9 @@ engine::HttpRequest FillForm(std::string_view form, const std::string& fileName,
           .Body = body};
 }
 
-Task<bool> Store(KeyFragmentStorage storage, StorageCredentials credentials, BucketInfo bucket, std::string fragment) {
+Task<bool> Store(KeyFragmentStorage storage, StorageCredentials credentials, KeyInfo info, std::string fragment) {
+  if (info.type.IsLocal()) co_return true;  // the application keeps its own itself
+  const BucketInfo& bucket = *info.bucketInfo;
   auto form = co_await Read(storage, credentials, bucket, bucket.presignedUrlFileName);
   engine::HttpRequest upload = FillForm(form.value_or(""), bucket.keyBackupFileName, fragment);
   if (upload.Url.empty()) co_return false;
@@ -108,9 +110,7 @@ Task<> KeyFragmentStorage::storeKeys(std::vector<std::string> fragments) const {
   StorageCredentials rights = co_await storage.credentials.GetCredentials();
   std::vector<Task<bool>> uploads;
   for (std::size_t i = 0; i < storage.keyInfos.size(); i++) {
-    const KeyInfo& info = storage.keyInfos[i];
-    // The application keeps its own itself.
-    if (info.bucketInfo) uploads.push_back(Store(storage, rights, *info.bucketInfo, fragments.at(i)));
+    uploads.push_back(Store(storage, rights, storage.keyInfos[i], fragments.at(i)));
   }
   std::vector<bool> areStored = co_await AllOf(std::move(uploads));
   for (std::size_t i = 0; i < areStored.size(); i++) {

@@ -1,5 +1,6 @@
 #include "engine/platform/Census.h"
 #include "engine/platform/Native.h"
+#include "engine/platform/WebView.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/controls/Toggle.h"
 #include "game/core/GameManager.h"
@@ -23,6 +24,7 @@
 #include "schema/wire/Avatar.h"
 #include "schema/wire/Push.h"
 #include "schema/wire/TownBag.h"
+#include "tests/support/Browser.h"
 #include "tests/support/game/PlayedTown.h"
 #include "tests/support/game/WalletPage.h"
 
@@ -247,6 +249,42 @@ TEST_F(Settings, AWalletIsLinkedOnceItsOwnerHasSignedANewNonce) {
   Answer("Yes");
   ComeInWithWallet();
   EXPECT_EQ(Me().Nickname.Value(), "Wren");
+}
+
+// With the wallet service's own pages.
+TEST_F(Settings, AGuestWhoTurnsBackFromTheWalletMayLinkItLater) {
+  Enter();
+  WaitForAnswer("TownLoadFinishedReq");
+  Open();
+  Touch("Account/Link");
+  Answer("Yes");
+  EXPECT_TRUE(IsWaiting());
+  Touch("Connect/Back");
+  Pass(0.2);
+  EXPECT_FALSE(IsWaiting());
+
+  Touch("Account/Link");
+  Answer("Yes");
+  Browser browser;
+  browser.Open(WaitFor("WebViewObject")->GetComponent<engine::WebView>()->address);
+  browser.Follow("Google");
+  browser.Follow("Somebody new");
+  Touch("Sign Up/Next");
+  for (const char* view : {"Register Passcode/Passcode", "Confirm Passcode/Passcode"}) {
+    Touch(view);
+    Type("135790");
+    Pass(0.6);
+  }
+  Picture("wallet-in-town");
+  Touch("Confirm Passcode/Next");
+  Touch("Play");
+  WaitForAnswer("WalletAddressLinkReq");
+  WaitUntil([] { return IsWritten("Your wallet is linked"); });
+  // The device remembers it, and goes straight in.
+  Answer("Yes");
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  EXPECT_EQ(Me().Nickname.Value(), "Wren");
+  GameWallet::DefaultUserWalletRepository().RemoveUserWallet();
 }
 
 TEST_F(Settings, AWalletThatHasATownLeadsThere) {
