@@ -28,7 +28,7 @@ bool HasSetName(std::string_view clip) { return Mentions(clip, CharacterBase::An
 std::string GenderPrefix(Kivra::Blueprint::Gender gender) {
   return gender == Kivra::Blueprint::Gender::Male ? "m_" : "w_";
 }
-// All of a name that has none.
+// The whole name, when it has no set.
 std::string WithoutSetName(std::string_view clip) {
   return std::string(HasSetName(clip) ? clip.substr(clip.find(CharacterBase::AnimSetSuffix) + 1) : clip);
 }

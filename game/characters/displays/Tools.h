@@ -55,7 +55,7 @@ class Spray final : public engine::Component {
 // The watering can. Its jet is a sheet of pictures that are shown in turn.
 class Pot final : public engine::Component {
  public:
-  // It is dry each time that it is taken out.
+  // The pot is dry each time that it is taken out.
   void OnEnable() override { isFresh = true; }
   void Update() override;
   void OnSpray();

@@ -80,7 +80,7 @@ void CharacterStateOnProp::Leave() {
   }
   Core::Action<> tell = canceled ? std::exchange(cancelHandler, nullptr) : nullptr;
   if (tell && order == Cancel::TellThenFree) tell();
-  // It may have taken another one already.
+  // The character may have taken another prop already.
   if (character->occupyingProp == prop) character->UnoccupyProp();
   if (tell && order == Cancel::FreeThenTell) tell();
 }

@@ -39,7 +39,7 @@ std::string GetCustomAddress() {
   return GameSetting::Instance().GuestLogin ? engine::Preferences::Instance().GetString(kCustomAddress) : "";
 }
 
-// It was no good.
+// An address at which nothing was found is not tried again.
 void ForgetCustomAddress() {
   if (!GetCustomAddress().empty()) engine::Preferences::Instance().SetString(kCustomAddress, "");
 }

@@ -22,7 +22,7 @@ class DownloadSceneMain final : public engine::Component {
   // Where the player was when there was something to download.
   static inline SceneType ComeFrom = SceneType::None;
 
-  // One of them.
+  // One of these three shows the progress.
   engine::Ref<DownloadScreen> downloadScreen;
   engine::Ref<DownloadScreenHQ> downloadScreenHQ;
   engine::Ref<DownloadScreenplay> screenplay;

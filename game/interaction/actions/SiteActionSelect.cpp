@@ -43,7 +43,7 @@ void SiteActionSelect::Run() {
     return ActionHelper::ShakeHeadAt(target);
   }
 
-  // It may be sinking away already.
+  // The site may be sinking away already.
   if (std::ranges::count(TownData::NowTowOpenSite(), site->Data->SlotId)) return;
   ActionHelper::PlayTouchVFX(target);
   UIManager::Instance().ChangeToGUIView<SiteWidget>(SiteWidget::kID, GUIViewOption::Default, [site](SiteWidget& view) {

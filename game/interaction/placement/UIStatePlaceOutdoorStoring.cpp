@@ -127,7 +127,7 @@ void UIStatePlaceOutdoorSelect::StorePet() {
   FinishStoring();
 }
 
-// It stands until the answer takes it away.
+// The statue stands until the answer takes it away.
 void UIStatePlaceOutdoorSelect::StoreStatue() {
   SelectMovingProp(false);
   NetworkHelper::SendActivityBuildingRemoveReq(static_cast<std::int32_t>(targetInstance.No()), targetRefId);

@@ -98,7 +98,7 @@ static void Redecorate(std::int32_t townRef, Change change, Show show) {
   if (auto room = BuildingChanges::EnteredRoom(house)) show(*room);
 }
 
-// Each slot names its page.
+// Each slot of a covering names its page of the town.
 template <class Slots, class Change, class Show>
 static void RedecorateSlots(const Slots& slots, Change change, Show show) {
   std::map<std::int32_t, Slots> byPage;

@@ -67,7 +67,7 @@ void BeginLemurState(LemurGameData& game) {
   if (state == Joinable) ChangeLemurStateAt(game, game.JoinEndAt.Value(), Idle);
 }
 
-// Those who can be seen, with their ranks.
+// Acts on the players whose characters can be seen, with their ranks.
 void ForEachMiner(const LemurGameData& game, const std::function<void(CharacterBase*, int)>& action) {
   for (const auto& player : std::vector(game.Players)) {
     auto* avatar = AvatarManager::Instance().Avatars.Find(player->PlayerID.Value());

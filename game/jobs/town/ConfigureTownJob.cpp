@@ -172,7 +172,7 @@ void ConfigureTownJob::SwitchToNewSceneContext() {
   GameManager::SetCurrentScene(townID, townRefID, InstanceID::InvalidID, 0, InstanceID::InvalidID, 0, 0);
   if (IsTownSwitching()) {
     data.Town->SetTownRefID(townRefID);
-    // It is the player's house now, if the town is.
+    // The house of this page becomes the player's, if the town is theirs.
     auto house = data.GetHouse();
     if (house && house->HouseRef) data.AddHouse(house->HouseRef->GroupID(), house->TownRefID);
   } else {

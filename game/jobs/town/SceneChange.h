@@ -22,7 +22,7 @@ std::shared_ptr<SceneChangedEventArgs> MakeArgs(const WorldSceneData& last) {
                                 last.InteriorRefID);
 }
 
-// All of the town is there.
+// Once everything in the town has been set up.
 void SetTownConfigured(std::string_view log);
 
 // Something hides the way. As a job it shows the new place, and then does what follows.

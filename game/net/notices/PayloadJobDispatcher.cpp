@@ -157,7 +157,7 @@ void OnDSAccountAuthAck(const Kivra::DSAccountAuthAck& ack, bool whileVisitAnoth
   if (ack.Result() == DSAuth::BadServerStatus) {
     // The curtain would hide the notice.
     if (whileVisitAnotherTown) SceneHelper::RollbackLoadingScreen();
-    // It tells when it will be back.
+    // Tells when the server will be back.
     auto* widget = WidgetManager::Instance().Show<RestartServerWidget>();
     if (widget) widget->SetData(ack.ServerTime(), ack.MaintainEndTime());
     return;

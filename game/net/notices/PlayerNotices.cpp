@@ -138,7 +138,7 @@ void RegisterScreenNews() {
   });
 }
 
-// They would be logged as unknown.
+// Notices without a handler would be logged as unknown.
 template <class... Notice>
 void Ignore() {
   (On<Notice>([](auto&) {}), ...);

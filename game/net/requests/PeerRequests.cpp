@@ -12,7 +12,7 @@
 #include "schema/wire/PondFishing.h"
 #include "schema/wire/Town.h"
 
-// They travel by name.
+// The states of the interface travel by name.
 ENUM_NAMES(UIState, Idle, Transition, TransitionPre, TransitionPost, Normal, Cinematic, Tutorial, TownLeave, GUIView,
            FullScreenView, Dialog, Emotion, WebView, BirdsEyeView, SelectMultiTarget, FocusTargetAndMoveTo,
            ChangeAvatar, MyCostume, TryOn, BeautyShop, PlaceOutdoorReady, PlaceOutdoor, PlaceOutdoorSelect,

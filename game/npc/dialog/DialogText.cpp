@@ -16,7 +16,7 @@ struct Opener {
 };
 
 Opener FindOpener(std::string_view text) {
-  // It stands for nothing.
+  // A tag without a kind: nothing is played.
   if (std::size_t at = text.find("[:"); at != text.npos) return {at, 2};
   constexpr std::pair<std::string_view, InlineTags> kOpeners[] = {
       {"[E", InlineTags::Emotion}, {"[F", InlineTags::FacialExpr}, {"[A", InlineTags::Action}};

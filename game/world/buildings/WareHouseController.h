@@ -8,7 +8,7 @@ class WareHouseController final : public BuildingKind<WareHouseData> {
  public:
   explicit WareHouseController(std::shared_ptr<WareHouseData> data);
 
-  // It has been upgraded: it is shown anew, and workers are busy at it for a moment.
+  // The warehouse has been upgraded: it is shown anew, and workers are busy at it for a moment.
   void UnderConstructionWareHouse();
   // The same when the player next comes out.
   void SetDelayUnderConstruction();

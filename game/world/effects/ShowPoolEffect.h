@@ -14,7 +14,7 @@ class ShowPoolEffect final : public engine::Component {
   void OnEnable() override { StartRoutine(ShowAgainAndAgain()); }
   void OnDisable() override;
 
-  // Each from at least to at most.
+  // Ranges: from at least to at most.
   engine::Vector2 ScopeX, ScopeZ;
   engine::Vector2 IntervalTime{3, 9};
   float UpdataTime = 0.03f;  // seconds until the next one

@@ -74,7 +74,7 @@ class FishStateBite final : public FishState {
   bool failed;
 };
 
-// It hangs on the hook.
+// The fish hangs on the hook.
 class FishStateShake final : public FishState {
  public:
   FishStateShake() : FishState(E_FISH_STATE::SHAKE) {}

@@ -23,7 +23,7 @@ class DeliveryOwlState final : public FixedProp {
 
  private:
   void OnTownLoaded() override;
-  // All of its open boxes together.
+  // Whether the player has enough for all open boxes of the boat together.
   static bool CanBeFilled(const BoatData& boat);
 
   engine::Ref<engine::Animation> anim_;

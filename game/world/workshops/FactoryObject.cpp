@@ -155,7 +155,7 @@ void FactoryObject::PlayProcessAnim(bool active) {
   using enum animType;
   if (!IsLoaded() || offAnim) return;
   bool wasActive = std::exchange(animActive, active);
-  // It takes that up when it is seen again.
+  // A factory out of sight takes up the animation when it is seen again.
   if (!object->IsActive()) return;
 
   if (processAnim && processAnim->State(FactoryClipName(lemur02))) {

@@ -118,7 +118,7 @@ InputResult UIStateHoldFurniture::OnTouchMove(const Ray& ray, const Vector3& scr
   if (!FollowTouch(screenPos) || !Aim(posData, ray, LayerDef::maskForPlaceHang)) return InputResult::Override;
   UpdatePos();
   if (isWallType) {
-    // It floats freely, but not beyond its wall.
+    // The piece floats freely, but not beyond its wall.
     auto inner = [](float a, float b) { return std::abs(a) < std::abs(b) ? a : b; };
     engine::Vector2 onWall = posData.GetLogicPos();
     posData.SetPlacePos({inner(posData.PlacePos.x, onWall.x), inner(posData.PlacePos.y, onWall.y)});

@@ -28,7 +28,7 @@ class UIStateHoldFurniture : public UIStateEditRoom {
 
   // Takes the piece up from where it is; one for a wall hangs at that height.
   void Hold(Piece piece, float heightOnWall);
-  // It is drawn like the rest of the room again.
+  // From now on the piece is drawn like the rest of the room.
   void LetGo();
   void ShowGrids(bool shown) const;
 

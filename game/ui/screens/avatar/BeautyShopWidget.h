@@ -40,7 +40,7 @@ class BeautyShopWidget final : public PopupBaseSlideH {
   };
 
   void UpdateDataSource();
-  // Those of the hue that is chosen.
+  // The hair colours of the hue that is chosen.
   HairColors Shades() const;
 
   void ActivatePart(int tab);

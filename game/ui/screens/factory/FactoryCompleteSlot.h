@@ -13,7 +13,7 @@ class FactoryCompleteSlot final : public engine::Component {
   static constexpr float positionVal = 20;  // how high it hops
 
   void UpdateView(std::shared_ptr<Kivra::FactoryProduct> finished);
-  // It hops and sparkles.
+  // The product hops and sparkles.
   void PlayAddFx();
 
   std::shared_ptr<Kivra::FactoryProduct> product;

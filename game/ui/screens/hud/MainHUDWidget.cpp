@@ -178,7 +178,7 @@ void ExpandMark(SceneObject* mark, int count) {
     if (error == std::errc() && end == shown.data() + shown.size() && before < count) SetMarkHopping(mark, true);
     if (count > 0) label->text = ToNumberString(count);
   }
-  // It may be about to vanish.
+  // The mark may be about to vanish.
   engine::Tweens::Cancel(mark);
   if (!mark->IsActiveSelf()) mark->SetLocalScale({});
   mark->SetActive(true);

@@ -35,7 +35,7 @@ std::shared_ptr<MasterCellDataBase> MasterChooseWorkWidget::MakeCell(std::shared
 }
 
 void MasterChooseWorkWidget::OnEndExpand() {
-  // It may have been closed while it slid in.
+  // The list may have been closed while it slid in.
   if (std::exchange(isFirst, false) && chooseWorkData && IsExpanded()) {
     OnSelected(MasterScreens::Current(chooseWorkData->targetWorkingMaster));
   }

@@ -40,7 +40,7 @@ class OrderSupplyWidget : public PopupBaseType1 {
   void ShowBox(engine::SceneObject* cell, const TimedOrder::Box& box);
   // Nothing for a box that is filled, and while a request is on its way.
   std::optional<TimedOrder::Box> FindBoxToFill(const engine::SceneObject* cell) const;
-  // It draws the screen anew if that is still there.
+  // Follows the answer: draws the screen anew if that is still there.
   Core::Action<> SupplyOf(std::int16_t boxNo);
 };
 

@@ -52,7 +52,7 @@ class ExitPlaceModeButton final : public WidgetBase {
   void OnClickButton();
 };
 
-// It has its label, and no work yet.
+// Only has its label: a touch does nothing.
 class ExitAllRemoveButton final : public WidgetBase {
  public:
   void Start() override;

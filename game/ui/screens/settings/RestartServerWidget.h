@@ -8,7 +8,7 @@ class RestartServerWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "RestartServer Widget";
 
-  // Both by the servers' clock.
+  // Both times are by the servers' clock.
   void SetData(engine::DateTime now, engine::DateTime end);
 
   void Start() override;

@@ -107,7 +107,7 @@ void ItemChooseButton::OnDrag(engine::Vector2) {
   if (!draggable || !drag || drag->IsEnabled() || !touch) return;
   if (touch->total.y / engine::InterfaceRoot::PixelsPerPoint(*object) >= -kPullOutDistance) return;
   drag->SetEnabled(true);
-  // It was switched off when the finger came down.
+  // The drag was switched off when the finger came down, and has missed that.
   drag->OnPress(true);
   drag->StartDragging();
 }

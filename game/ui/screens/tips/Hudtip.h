@@ -9,7 +9,7 @@ class Hudtip : public PopupBaseTooltip {
   void OnSetupView() override;
 };
 
-// These say all in their templates.
+// Tips whose templates say everything.
 class HudtipDayBox final : public Hudtip {};
 class HudtipEmerald final : public Hudtip {};
 class HudtipFieldPoint final : public Hudtip {};

@@ -57,7 +57,7 @@ class MainHUDSlotMenu : public MainHUDPart {
   };
 
   SlotState& StateOf(SceneObject* slot);
-  // Those that are shown and wait for no reward.
+  // The slots that are shown and wait for no reward.
   std::vector<SceneObject*> FreeSlots(Order order);
   void Raise(SceneObject* slot, float delay);
   void Lower(SceneObject* slot, float seconds, float delay);
