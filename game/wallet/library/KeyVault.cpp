@@ -7,20 +7,36 @@
 #include "game/wallet/library/Util.h"
 
 #include <algorithm>
+#include <map>
 
 using engine::Task;
 
 namespace VembrikSDK {
 
+// By the players' ids.
+static std::vector<std::string>& MadeFor(const std::string& subId) {
+  static std::map<std::string, std::vector<std::string>> made;
+  return made[subId];
+}
+
+KeyVault::KeyVault(KeyFragmentStorage storage) : storage_(std::move(storage)), madeFragments_(MadeFor(storage_.subId)) {}
+
 Task<std::shared_ptr<KeyVault>> KeyVault::Open(KeyFragmentStorage storage) {
   std::shared_ptr<KeyVault> vault(new KeyVault(storage));
   vault->retrievedKeyFragments_ = co_await storage.retrieveKeys();
+  if (std::ranges::count(vault->retrievedKeyFragments_, "") == 0) vault->madeFragments_.clear();  // that is done
   co_return vault;
 }
 
-bool KeyVault::doesKeyExist() const {
-  return std::ranges::any_of(retrievedKeyFragments_, [](auto& fragment) { return !fragment.empty(); });
+bool KeyVault::IsFree() const {
+  for (std::size_t i = 0; i < retrievedKeyFragments_.size(); i++) {
+    const std::string& fragment = retrievedKeyFragments_[i];
+    if (!fragment.empty() && (madeFragments_.empty() || fragment != madeFragments_[i])) return false;
+  }
+  return true;
 }
+
+bool KeyVault::doesKeyExist() const { return !IsFree() || std::ranges::count(retrievedKeyFragments_, "") == 0; }
 
 KeyVault::Account KeyVault::OpenFragments(const std::vector<std::string>& fragments, const Password& password) {
   std::string entropy = ShamirSecretSharing::recoverSecretFromFragments(fragments, password);
@@ -28,19 +44,22 @@ KeyVault::Account KeyVault::OpenFragments(const std::vector<std::string>& fragme
 }
 
 Task<KeyVault::Account> KeyVault::create(Password password) {
+  // Another device may have made one while the player was thinking of a passcode.
+  retrievedKeyFragments_ = co_await storage_.retrieveKeys();
+  if (!IsFree()) co_return nullptr;
   if (madeFragments_.empty()) {
-    if (doesKeyExist()) co_return nullptr;
     madeFragments_ = ShamirSecretSharing::generateKeyAndSplit(storage_.keyInfos.size(), password);
   }
+  std::vector<std::string> fragments = madeFragments_;
   // From the fragments themselves: what is stored can be opened.
-  Account account = OpenFragments(madeFragments_, password);
+  Account account = OpenFragments(fragments, password);
   try {
-    co_await storage_.storeKeys(madeFragments_);
+    co_await storage_.storeKeys(fragments);
   } catch (const std::exception& error) {
     printlog(std::string("key backup failed: ") + error.what());
     co_return nullptr;
   }
-  retrievedKeyFragments_ = madeFragments_;
+  retrievedKeyFragments_ = fragments;
   co_return account;
 }
 

@@ -24,21 +24,25 @@ class KeyVault {
   // Looks whether there is a key, and throws when that is not certain.
   static engine::Task<std::shared_ptr<KeyVault>> Open(KeyFragmentStorage storage);
 
-  // Whether even one fragment is stored.
+  // Whether a player has to unlock a key. Even a single fragment may be all that is left of one, and nothing may take
+  // its place; but one that a broken sign-up has left from here is no key yet.
   bool doesKeyExist() const;
 
-  // Makes a key and stores it. No account when there is one already, or when it could not be stored. The next try sends
-  // the same fragments, lest late uploads mix two keys; so it needs the same passcode.
+  // Makes a key and stores it. No account when there is one by now, or when it could not be stored. The next try sends
+  // the same fragments, also after another sign-in, lest late uploads mix two keys; so it needs the same passcode.
   engine::Task<Account> create(Password password);
   engine::Task<Account> unlock(Password password);
 
  private:
-  explicit KeyVault(KeyFragmentStorage storage) : storage_(std::move(storage)) {}
+  explicit KeyVault(KeyFragmentStorage storage);
+  // Whether nothing is stored but what was made here.
+  bool IsFree() const;
   static Account OpenFragments(const std::vector<std::string>& fragments, const Password& password);
 
   KeyFragmentStorage storage_;
-  // As they are stored, and as they were made here.
-  std::vector<std::string> retrievedKeyFragments_, madeFragments_;
+  std::vector<std::string> retrievedKeyFragments_;
+  // Of the key that was made for this player, until a sign-in finds it stored. They outlive the vault, in memory only.
+  std::vector<std::string>& madeFragments_;
 };
 
 }  // namespace VembrikSDK

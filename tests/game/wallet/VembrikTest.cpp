@@ -1,5 +1,6 @@
 #include "game/wallet/library/Vembrik.h"
 
+#include "engine/platform/Files.h"
 #include "engine/platform/Url.h"
 #include "game/core/config/GameConfig.h"
 #include "game/core/config/GameSetting.h"
@@ -10,8 +11,10 @@
 #include "tests/support/Browser.h"
 #include "tests/support/EngineTest.h"
 #include "tests/support/RunUntil.h"
+#include "tests/support/TemporaryFolder.h"
 
 #include <gmock/gmock.h>
+#include <nlohmann/json.hpp>
 
 #include <optional>
 
@@ -64,8 +67,8 @@ class VembrikTest : public engine::EngineTest {
     return Await(device.LoginAsync(login.codeVerifier, std::string(engine::Url::FindRaw(back->Query, "code").value())));
   }
 
-  static std::unique_ptr<Sandbox> StartService() {
-    auto sandbox = Sandbox::Start();
+  static std::unique_ptr<Sandbox> StartService(const Sandbox::Options& options = {}) {
+    auto sandbox = Sandbox::Start(options);
     GameConfig::Build::EntryMetaUrl = sandbox->EntryMetaUrl();
     // Nobody listens there; the browser's address tells all.
     GameSetting::Instance().Wallet[1].redirectUri = "http://127.0.0.1:1/";
@@ -106,6 +109,15 @@ TEST_F(VembrikTest, AKeyOpensOnEveryDeviceWithItsPasscodeOnly) {
   }
 }
 
+TEST_F(VembrikTest, OfTwoDevicesTheFirstMakesTheKey) {
+  EXPECT_FALSE(SignIn(phone).doesKeyExist);
+  EXPECT_FALSE(SignIn(tablet).doesKeyExist);
+  auto made = Await(phone.SignUpAsync("135790"));
+  SignIn(phone);  // from now on it is nobody's attempt any more
+  EXPECT_FALSE(Await(tablet.SignUpAsync("246802")));
+  EXPECT_EQ(Await(tablet.DecryptAsync("135790"))->Address, made->Address);
+}
+
 TEST_F(VembrikTest, NobodyGetsANewKeyWhileTheOldOneCannotBeRead) {
   SignIn(phone);
   auto made = Await(phone.SignUpAsync("135790"));
@@ -134,16 +146,34 @@ TEST_F(VembrikTest, ASignUpThatBreaksGoesOnWithTheSameKey) {
       EXPECT_STREQ(c.where, "bind-eth-address-to-user");
     }
     EXPECT_THROW(Await(phone.SignUpAsync("246802")), WalletRecoverFailedException) << c.where;
-    if (c.where != std::string_view("presigned-url.json")) continue;
-    // Half a key is nobody's, and nothing may take its place.
-    EXPECT_TRUE(SignIn(tablet).doesKeyExist);
-    EXPECT_FALSE(Await(tablet.SignUpAsync("135790")));
-    EXPECT_THROW(Await(tablet.DecryptAsync("135790")), KeyRecoverFailedException);
+    // Who goes back and signs in anew goes on with it as well.
+    if (c.where == std::string_view("presigned-url.json")) EXPECT_FALSE(SignIn(phone).doesKeyExist);
   }
   auto made = Await(phone.SignUpAsync("135790"));
   ASSERT_TRUE(made);
   EXPECT_TRUE(SignIn(tablet).doesKeyExist);
   EXPECT_EQ(Await(tablet.DecryptAsync("135790"))->Address, made->Address);
+}
+
+TEST_F(VembrikTest, NothingTakesThePlaceOfHalfAKey) {
+  TemporaryFolder folder;
+  std::string world = folder.Path() + "/world.json";
+  sandbox = StartService({.Kept = world});
+  VembrikSDKManager device(SettingEnvironment::Dev, false);
+  SignIn(device);
+  ASSERT_TRUE(Await(device.SignUpAsync("135790")));
+  sandbox = nullptr;
+  auto kept = nlohmann::json::parse(*engine::Files::Read(world));
+  auto& files = kept["WalletService"]["Files"];
+  files.erase("fragments-2/newcomer/key-backup.txt");
+  files["fragments-1/newcomer/key-backup.txt"] = std::string(192, 'A');  // made elsewhere
+  engine::Files::Write(world, kept.dump());
+
+  sandbox = StartService({.Kept = world});
+  VembrikSDKManager other(SettingEnvironment::Dev, false);
+  EXPECT_TRUE(SignIn(other).doesKeyExist);
+  EXPECT_FALSE(Await(other.SignUpAsync("135790")));
+  EXPECT_THROW(Await(other.DecryptAsync("135790")), KeyRecoverFailedException);
 }
 
 TEST_F(VembrikTest, SettingsThatMakeNoSenseAreRefused) {
