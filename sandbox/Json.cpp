@@ -65,6 +65,16 @@ Json ReadJson(const std::string& file) {
   }
 }
 
+static Json& ItemNamed(Json& list, const std::string& name) {
+  auto equals = name.find('=');
+  if (equals == std::string::npos) return list.at(std::stoul(name));
+  std::string text = name.substr(equals + 1);
+  Json value = Json::parse(text, nullptr, false);
+  Json* item = Find(list, name.substr(0, equals), value.is_discarded() ? Json(text) : value);
+  if (!item) throw std::runtime_error("No item of the list has " + name);
+  return *item;
+}
+
 void Patch(Json& json, const Json& patch) {
   if (json.is_null() && patch.contains("+")) json = Json::array();
   if (!patch.is_object() || !json.is_structured()) {
@@ -75,7 +85,7 @@ void Patch(Json& json, const Json& patch) {
     if (json.is_array() && key == "+") {
       json.insert(json.end(), part.begin(), part.end());
     } else if (json.is_array()) {
-      Patch(json.at(std::stoul(key)), part);
+      Patch(ItemNamed(json, key), part);
     } else if (part.is_null()) {
       json.erase(key);
     } else {
