@@ -118,8 +118,8 @@ void SceneHelper::RollbackLoadingScreen() {
   JobHelper::Push([] { GetSceneTransition()->FadeIn([] { UIManager::Instance().ChangeToBasicState(); }); });
 }
 
-void SceneHelper::LeaveTown(std::int64_t townID, bool tryVisitHouse) {
-  ChangeState<UIStateTownLeave>(townID, 0, tryVisitHouse, false);
+void SceneHelper::LeaveTown(std::int64_t townID, bool tryVisitHouse, std::shared_ptr<WarpContext> warpCtx) {
+  ChangeState<UIStateTownLeave>(townID, 0, tryVisitHouse, false, warpCtx);
 }
 
 void SceneHelper::LeaveTown(std::int64_t townID, std::int32_t townRefID) {

@@ -20,7 +20,8 @@ void SwitchToSceneTransition();
 void RollbackLoadingScreen();
 
 // To somebody else's town, when the player confirms it.
-void LeaveTown(std::int64_t townID, bool tryVisitHouse);
+// What the player is up to there is given along, and holds from their arrival on.
+void LeaveTown(std::int64_t townID, bool tryVisitHouse, std::shared_ptr<WarpContext> warpCtx = nullptr);
 void LeaveTown(std::int64_t townID, std::int32_t townRefID);
 void LeaveTownToAllianceTown();
 

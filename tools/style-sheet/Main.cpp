@@ -3,7 +3,6 @@
 #include "tools/style-sheet/Icons.h"
 #include "tools/style-sheet/NamedPictures.h"
 #include "tools/style-sheet/Sheet.h"
-#include "tools/style-sheet/StallPictures.h"
 #include "tools/style-sheet/Storytellers.h"
 #include "tools/style-sheet/Tips.h"
 
@@ -226,9 +225,6 @@ int main(int argc, char** argv) {
     style::Sheet speech(256);
     style::AddSpeech(speech);
     speech.Write(argv[1], "UI/Speech");
-    style::Sheet stalls(512);
-    style::AddStallPictures(stalls);
-    stalls.Write(argv[1], "UI/Stalls");
     style::Sheet settings(512);
     style::AddSettingPictures(settings);
     settings.Write(argv[1], "UI/Settings");

@@ -2,6 +2,7 @@
 
 #include "game/core/GameManager.h"
 #include "game/interaction/actions/ActionHelper.h"
+#include "game/ui/screens/roadshop/AdPaperWidget.h"
 #include "game/ui/screens/roadshop/RoadShopWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/ground/Ground.h"
@@ -12,7 +13,7 @@ void PostBoxActionSelect::Touch(engine::SceneObject* target) {
   constexpr auto kPermit = Kivra::Blueprint::PermitActionType::RoadShopAdvertPaper;
   if (ActionHelper::RefuseBelowLevel(kPermit, target, target, "FieldProp_AdPaper")) return;
   ActionHelper::PlayTouchVFX(target);
-  OpenView("AdPaper Widget", GUIViewOption::NoHUD);
+  AdPaperWidget::Open();
 }
 
 void RoadShopActionSelect::Touch(engine::SceneObject* target) {

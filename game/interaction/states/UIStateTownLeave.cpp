@@ -24,7 +24,7 @@ void UIStateTownLeave::Enter() {
   if (isHere && !isAlliance_) return SceneHelper::SwitchTown(activeTownRefID_, nullptr);
   std::int32_t land = isHere ? -1 : activeTownRefID_;
   std::int32_t alliance = isHere ? data.AssoicationData->AssociationId() : 0;
-  GameFlow::VisitAnotherTown(std::make_shared<AuthCtxVisitTown>(visitTownID_, land, tryVisitHouse_, alliance));
+  GameFlow::VisitAnotherTown(std::make_shared<AuthCtxVisitTown>(visitTownID_, land, tryVisitHouse_, alliance, warpCtx_));
 }
 
 std::uint32_t UIStateTownLeave::GetTouchLayerMask() const { return LayerDef::maskForNone; }

@@ -3,17 +3,22 @@
 #include "game/interaction/UIStateBase.h"
 
 #include <cstdint>
+#include <memory>
+
+struct WarpContext;
 
 // The player leaves for another land or another town, and perhaps for a house there.
 class UIStateTownLeave final : public UIStateBase {
  public:
   // Land 0 is the one where the other town's owner receives visitors.
-  UIStateTownLeave(std::int64_t visitTownID, std::int32_t activeTownRefID, bool tryVisitHouse, bool isAlliance)
+  UIStateTownLeave(std::int64_t visitTownID, std::int32_t activeTownRefID, bool tryVisitHouse, bool isAlliance,
+                   std::shared_ptr<WarpContext> warpCtx = nullptr)
       : UIStateBase(UIState::TownLeave),
         visitTownID_(visitTownID),
         activeTownRefID_(activeTownRefID),
         tryVisitHouse_(tryVisitHouse),
-        isAlliance_(isAlliance) {}
+        isAlliance_(isAlliance),
+        warpCtx_(std::move(warpCtx)) {}
 
   void Enter() override;
   bool HasCameraStateControl() const override { return true; }
@@ -23,4 +28,5 @@ class UIStateTownLeave final : public UIStateBase {
   std::int64_t visitTownID_;
   std::int32_t activeTownRefID_;
   bool tryVisitHouse_, isAlliance_;
+  std::shared_ptr<WarpContext> warpCtx_;  // for another town
 };

@@ -25,13 +25,14 @@ static bool HasWorkedLand(const Kivra::TownBag& bag, std::int32_t townRef) {
 }
 
 AuthCtxVisitTown::AuthCtxVisitTown(std::int64_t townID, std::int32_t townRefID, bool tryVisitHouse,
-                                   std::int32_t allianceID)
+                                   std::int32_t allianceID, std::shared_ptr<WarpContext> warpCtx)
     : AuthContext(true),
       townID_(townID),
       townRefID_(townRefID),
       tryVisitHouse_(tryVisitHouse),
       allianceID_(allianceID),
-      homeTownID_(DataManager::Instance().MyAvatar->HomeTownID) {}
+      homeTownID_(DataManager::Instance().MyAvatar->HomeTownID),
+      warpCtx_(std::move(warpCtx)) {}
 
 void AuthCtxVisitTown::OnDSAccountAuthAck(std::shared_ptr<Kivra::DSAccountAuthAck> ack) {
   if (ack->Result() == Kivra::DSAccountAuthResult::Success) {
@@ -78,6 +79,7 @@ engine::Routine AuthCtxVisitTown::OnAvatarTownLoginVisitAck(std::shared_ptr<Kivr
   JobHelper::Run(Jobs::ApplyMyData(ack->AvatarBag(), homeTownID_));
   JobHelper::Run(Jobs::ApplyMyAssoicaData(ack->AssociationBag() ? ack->AssociationBag()
                                                                 : std::make_shared<Kivra::AssociationBag>()));
+  if (warpCtx_) DataManager::Instance().MyAvatar->WarpCtx = warpCtx_;
   const std::shared_ptr<Kivra::TownBag>& bag = ack->TownBag();
   bool hasHouse = bag && !bag->House().empty();
   bool visitIndoor = tryVisitHouse_ && hasHouse;

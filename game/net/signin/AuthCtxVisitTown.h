@@ -2,11 +2,17 @@
 
 #include "game/net/signin/AuthContext.h"
 
+#include <memory>
+
+struct WarpContext;
+
 // The way from the town that is shown to another one: another player's, the guild's, or back home.
 class AuthCtxVisitTown final : public AuthContext {
  public:
   // A guild's town has the guild's number in allianceID; 0 is a player's.
-  AuthCtxVisitTown(std::int64_t townID, std::int32_t townRefID, bool tryVisitHouse, std::int32_t allianceID);
+  // The context, if any, is the player's once they are let in.
+  AuthCtxVisitTown(std::int64_t townID, std::int32_t townRefID, bool tryVisitHouse, std::int32_t allianceID,
+                   std::shared_ptr<WarpContext> warpCtx = nullptr);
 
   std::int64_t TownID() const override { return townID_; }
   std::int32_t AllianceID() const override { return allianceID_; }
@@ -23,4 +29,5 @@ class AuthCtxVisitTown final : public AuthContext {
   const bool tryVisitHouse_;
   const std::int32_t allianceID_;
   const std::int64_t homeTownID_;
+  const std::shared_ptr<WarpContext> warpCtx_;
 };

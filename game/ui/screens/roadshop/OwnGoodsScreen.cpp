@@ -12,7 +12,6 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/input/LongKeyTrigger.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
-#include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
 #include "game/ui/screens/shared/SellbyNpcSlot.h"
 #include "schema/design/Stuff.h"
@@ -34,7 +33,6 @@ void OwnGoodsScreen::Start() {
 }
 
 void OwnGoodsScreen::OnUpdateView() {
-  uiGrid->InitData();
   ShowUsage();
   for (SceneObject* tab : tabs->Children()) tab->At("Label")->SetActive(Locale::Current().Lang() != "en");
   SwitchTab(currentTabIndex);
@@ -73,10 +71,7 @@ void OwnGoodsScreen::OnClickTab(SceneObject* tab) {
 
 void OwnGoodsScreen::ResetLayout() {
   const Rows& rows = GoodsOfTab();
-  uiGrid->ResetPosition();
-  uiGrid->ChangeItem(rows);
-  uiGrid->m_ReuseScrollView->DisableSpring();
-  uiGrid->UpdateAll();
+  uiGrid->Fill(rows);
   auto* empty = uiGrid->object->Parent()->At<engine::Label>("Empty");
   empty->object->SetActive(IsEmpty(rows));
   empty->text = StringUtil::GetUIString(currentTabIndex == TabIndexSeed ? "Storage_EmptySilo" : "Storage_EmptyBarn");

@@ -48,8 +48,7 @@ static const engine::Declares<RoadShopWidget, PopupBaseType1> declaredRoadShopWi
   type.Operation("OnNavigateBack", &RoadShopWidget::OnNavigateBack);
 });
 
-static constexpr std::int64_t kTownOfTheFolk = -1;
-static constexpr std::size_t kSlotsInView = 12;
+static constexpr int kSlotsInView = 12;
 
 static TownData& ShownTown() { return *DataManager::Instance().Town; }
 static int ConstantOf(Constant type) { return BlueprintStorage::Instance().GetConstantInt(type); }
@@ -63,7 +62,7 @@ RoadShopWidget* RoadShopWidget::Find() {
 
 void RoadShopWidget::Start() {
   isMyTown = DataManager::Instance().IsInMyTown();
-  isNpcRoadShop = ShownTown().ID == kTownOfTheFolk;
+  isNpcRoadShop = ShownTown().ID == RoadShopWares::kTownOfTheFolk;
   SetupViewTransform(object->At("Child"));
 }
 
@@ -71,7 +70,6 @@ void RoadShopWidget::OnSetupView() {
   lastTab = tabs->At("0");
   tabs->SetActive(isMyTown);
   viewTransform->At("VisitorNotice")->SetActive(!isMyTown);
-  uiGrid->InitData();
   ResetLayout(false);
   UpdateNotice();
   ShownTown()
@@ -96,12 +94,10 @@ int RoadShopWidget::SlotCount() const {
 }
 
 void RoadShopWidget::ResetLayout(bool keepPosition) {
-  if (!keepPosition) uiGrid->ResetPosition();
-  uiGrid->ClearItem(false);
   int limit = SlotLimit(), slots = std::min(SlotCount(), limit);
+  std::vector<std::shared_ptr<RoadShopCellData>> rows;
   auto add = [&](int slot, auto ware, auto npcWare, bool addsSlot) {
-    uiGrid->AddItem(std::make_shared<RoadShopCellData>(static_cast<std::int16_t>(slot), ware, npcWare, addsSlot),
-                    false);
+    rows.push_back(std::make_shared<RoadShopCellData>(static_cast<std::int16_t>(slot), ware, npcWare, addsSlot));
   };
   for (int slot = 1; slot <= slots; slot++) {
     if (isNpcRoadShop) {
@@ -111,9 +107,8 @@ void RoadShopWidget::ResetLayout(bool keepPosition) {
     }
   }
   if (slots < limit && isMyTown) add(limit, nullptr, nullptr, true);
-  uiGrid->m_ReuseScrollView->DisableSpring();
-  uiGrid->UpdateAll();
-  if (slots >= static_cast<int>(kSlotsInView) && std::exchange(firstOpenPanel, false)) StartRoutine(SpringBack());
+  uiGrid->Fill(rows, keepPosition ? UIReuseGrid::Place::Kept : UIReuseGrid::Place::Start);
+  if (slots >= kSlotsInView && std::exchange(firstOpenPanel, false)) StartRoutine(SpringBack());
 }
 
 engine::Routine RoadShopWidget::SpringBack() {

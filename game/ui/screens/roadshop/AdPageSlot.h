@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+#include "schema/wire/Forward.h"
+
+#include <array>
+#include <memory>
+
+namespace engine {
+class Grid;
+class Template;
+}  // namespace engine
+struct AdProductInfo;
+
+// A sheet of the advert paper: four wares on either side. Its first one has the cover in front, and perhaps a video to
+// watch behind; the last one has room for a special offer. Its template is UI/Slots/AdPageSlot.
+class AdPageSlot final : public engine::Component {
+ public:
+  // Of so many sheets, on which so many sides have wares.
+  void Init(int page, int totalPaperCount, int totalContentPageCount, bool videoAd, bool offerwall, bool specialAd);
+  void UpdateView();
+
+  void OnClickPlayAd();
+  void OnClickBuySpecialItem();
+
+  std::shared_ptr<engine::Template> adSlotTemplate;
+  engine::Ref<engine::Grid> frontSlot, backSlot;
+  engine::Ref<engine::SceneObject> front, back;
+  std::array<std::shared_ptr<AdProductInfo>, 8> adList;
+
+ private:
+  void ShowPageNumber(const engine::Ref<engine::SceneObject>& side, int number, int count, bool specialAd);
+  void ShowSpecialAd();
+  // Nothing when it is not sold.
+  std::shared_ptr<Kivra::SaleItem> SaleOfSpecialItem() const;
+
+  std::array<engine::Ref<engine::SceneObject>, 8> slots;
+  bool showVideoAd = false, showOfferwall = false;
+  engine::Ref<engine::SceneObject> transSpecialEvent;
+  std::shared_ptr<Kivra::SpecialItemEvent> specialItemEvent;
+  std::shared_ptr<Kivra::SpecialItemEventSlot> specialItemSlot;
+  engine::Subscription offerEnds;
+};

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/reactive/Subscription.h"
+#include "engine/routine/Routine.h"
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "schema/wire/Forward.h"
+
+#include <memory>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+class Template;
+}
+class AdPageSlot;
+class TPageOrganizer;
+class TPageView;
+
+// A ware that somebody advertises.
+struct AdProductInfo {
+  std::shared_ptr<Kivra::RoadShopAdvertPaperItem> adProduct;
+};
+
+// The paper in the post box: what others sell at their stalls, on sheets that the player turns. At home there is a new
+// one now and then, or at once for crystals.
+class AdPaperWidget final : public PopupBaseType1 {
+ public:
+  static constexpr std::string_view kID = "AdPaper Widget";
+  static constexpr int slotsPerPage = 4, slotsPerDualPage = 8;
+  static constexpr float AutoTurnDelay = 1;
+
+  static void Open();
+
+  void StartAdPaperWidget(std::shared_ptr<Kivra::RoadShopAdvertPaper> paper);
+  // With the same paper, open where it was; without the advert that has been watched.
+  void ReloadView();
+  void TurnPage(bool next);
+
+  void OnClickArrowLeft() { TurnPage(false); }
+  void OnClickArrowRight() { TurnPage(true); }
+  void OnClickSkipCache();
+  void OnClickRefreshButton() { SendPaperRequest(); }
+  void OnClickClose();
+  void OnClickCover() {}
+
+  void Start() override;
+  void OnSetupView() override;
+  void OnUpdateView() override;
+  void OnEndExpand() override;
+  void OnBeginShrink() override;
+
+  std::shared_ptr<engine::Template> pageSlotTemplate;
+  engine::Ref<TPageOrganizer> pageOrganizer;
+
+ private:
+  void PrepagePages(bool autoTurn);
+  void FillPages();
+  engine::Routine OpenByItself();
+  void UpdateArrowEnable(const TPageView& page) const;
+  void UpdateRefreshTime();
+  void ShowRefresh(std::string_view part, bool shown) const;
+  void FadeRefresh(float alpha, float seconds, float delay) const;
+  static void SendPaperRequest();
+
+  std::vector<engine::Ref<AdPageSlot>> pages;
+  std::vector<std::shared_ptr<AdProductInfo>> adProdctInfoList;
+  int totalPaperCount = 0, totalContentPageCount = 0;
+  bool videoAdReady = false, specialItemAdReady = false;
+  double widgetBeginAt = 0;  // real time
+  engine::Subscription renewal;
+};
