@@ -1,7 +1,6 @@
 #include "game/wallet/library/KeyDerivation.h"
 
 #include "engine/platform/Hash.h"
-#include "engine/platform/Signature.h"
 #include "game/wallet/WalletAccount.h"
 #include "game/wallet/library/Util.h"
 
@@ -14,11 +13,14 @@ namespace VembrikSDK {
 // m/44'/60'/0'/0/0: where wallets everywhere have the first account of this kind of chain.
 static constexpr std::uint32_t kAccountPath[] = {44 + kHardened, 60 + kHardened, 0 + kHardened, 0, 0};
 
-std::string KeyDerivation::deriveEvmPrivateKey(std::string_view entropy) {
+engine::Signature::ParentKey KeyDerivation::GetEcdsaBip32FromEntropy(const std::string& entropy) {
   // Of its digits, not of the bytes that they stand for.
-  auto key = engine::Signature::FirstKeyOf(engine::Hash::Sha256(std::string(entropy) + "/ecdsaBip32"));
-  for (std::uint32_t index : kAccountPath) key = engine::Signature::ChildOf(key, index);
-  return key.Key;
+  return engine::Signature::FirstKeyOf(engine::Hash::Sha256(entropy + "/ecdsaBip32"));
+}
+
+std::string KeyDerivation::deriveEvmPrivateKey(engine::Signature::ParentKey root) {
+  for (std::uint32_t index : kAccountPath) root = engine::Signature::ChildOf(root, index);
+  return root.Key;
 }
 
 std::shared_ptr<GameWallet::WalletAccount> KeyDerivation::makeSignerFromKey(std::string_view privateKey) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/platform/Signature.h"
+
 #include <memory>
 #include <string>
 #include <string_view>
@@ -11,8 +13,9 @@ struct WalletAccount;
 // From a key's entropy to the player's account on the chain.
 namespace VembrikSDK::KeyDerivation {
 
+engine::Signature::ParentKey GetEcdsaBip32FromEntropy(const std::string& entropy);
 // 32 bytes.
-std::string deriveEvmPrivateKey(std::string_view entropy);
+std::string deriveEvmPrivateKey(engine::Signature::ParentKey root);
 std::shared_ptr<GameWallet::WalletAccount> makeSignerFromKey(std::string_view privateKey);
 
 }  // namespace VembrikSDK::KeyDerivation

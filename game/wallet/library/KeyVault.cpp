@@ -40,7 +40,8 @@ bool KeyVault::doesKeyExist() const { return !IsFree() || std::ranges::count(ret
 
 KeyVault::Account KeyVault::OpenFragments(const std::vector<std::string>& fragments, const Password& password) {
   std::string entropy = ShamirSecretSharing::recoverSecretFromFragments(fragments, password);
-  return KeyDerivation::makeSignerFromKey(KeyDerivation::deriveEvmPrivateKey(entropy));
+  auto root = KeyDerivation::GetEcdsaBip32FromEntropy(entropy);
+  return KeyDerivation::makeSignerFromKey(KeyDerivation::deriveEvmPrivateKey(root));
 }
 
 Task<KeyVault::Account> KeyVault::create(Password password) {

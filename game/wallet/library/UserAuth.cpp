@@ -41,6 +41,13 @@ Task<Tokens> FetchTokens(VembrikSDKConfig config, std::string code, std::string 
   co_return result;
 }
 
+// Head, payload and signature stand between dots. The service itself has just sent it, so there is no need to check the
+// signature.
+json GetPayloadFromIdToken(std::string_view idToken) {
+  std::string_view payload = idToken.substr(std::min(idToken.find('.') + 1, idToken.size()));
+  return Util::ReadObject(engine::Hash::FromBase64Url(payload.substr(0, payload.find('.'))).value_or(""));
+}
+
 Task<UserInfo> FetchUserInfo(std::string domain, Tokens tokens) {
   HttpAnswer answer = co_await Util::Ask({.Url = Util::AddressOfHost(domain) + "/oauth2/userInfo",
                                           .Method = "POST",
@@ -90,9 +97,7 @@ Task<UserAuthResult> UserAuth::login(VembrikSDKConfig config, std::string code, 
 }
 
 std::vector<LoginProvider> UserAuth::ReadLoginProviders(std::string_view idToken) {
-  // Head, payload and signature. The service itself has just sent it, so there is no need to check the signature.
-  std::string_view payload = idToken.substr(std::min(idToken.find('.') + 1, idToken.size()));
-  json token = Util::ReadObject(engine::Hash::FromBase64Url(payload.substr(0, payload.find('.'))).value_or(""));
+  json token = GetPayloadFromIdToken(idToken);
   std::vector<LoginProvider> providers;
   auto identities = token.find("identities");
   if (identities == token.end() || !identities->is_array()) return providers;

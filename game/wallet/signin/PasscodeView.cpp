@@ -36,7 +36,7 @@ void PasscodeView::Setup(std::function<void(std::string)> onComplete, std::funct
 void PasscodeView::Clear() {
   inputField->SetQuietly("");
   known_.clear();
-  ShowDigits();
+  SetDigitsText();
 }
 
 void PasscodeView::SetActiveIncorrectPasswordText(bool isShown) { incorrectPasswordText->SetActive(isShown); }
@@ -51,7 +51,7 @@ void PasscodeView::SetBusy(bool isBusy) {
 const std::string& PasscodeView::InputtedPasscode() const { return inputField->text; }
 
 void PasscodeView::Update() {
-  ShowDigits();
+  SetDigitsText();
   std::string typed = InputtedPasscode();
   if (nextButton) nextButton->SetEnabled(!isBusy_ && check_ && check_(typed));
   bool isNew = typed != std::exchange(known_, typed);
@@ -61,7 +61,7 @@ void PasscodeView::Update() {
   if (auto told = onComplete_) told(typed);
 }
 
-void PasscodeView::ShowDigits() {
+void PasscodeView::SetDigitsText() {
   const std::string& typed = InputtedPasscode();
   std::size_t next = std::min(typed.size(), digits.size() - 1);
   for (std::size_t i = 0; i < digits.size(); i++) {

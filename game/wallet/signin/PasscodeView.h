@@ -44,7 +44,7 @@ class PasscodeView final : public engine::Component {
   engine::Ref<engine::Button> backButton, nextButton;
 
  private:
-  void ShowDigits();
+  void SetDigitsText();
 
   std::function<void(std::string)> onComplete_;
   std::function<bool(const std::string&)> check_;

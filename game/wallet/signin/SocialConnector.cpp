@@ -10,6 +10,8 @@
 #include "game/core/WebViewHelper.h"
 #include "game/text/Locale.h"
 #include "game/wallet/WalletAccount.h"
+#include "game/wallet/library/Exceptions.h"
+#include "game/wallet/library/Util.h"
 #include "game/wallet/signin/ProcessDeepLinkManager.h"
 
 #include <array>
@@ -29,16 +31,46 @@ constexpr const char* kUserAgent =
     "Safari/537.36";
 constexpr float kSecondsToLogout = 30;
 
-// Whether an address is below another one, on the same server.
-bool IsBelow(const std::string& address, const std::string& base) {
-  auto page = engine::Url::Parse(address), above = engine::Url::Parse(base);
-  if (!page || !above) return false;
-  if (page->Path.empty()) page->Path = "/";
-  return page->Scheme == above->Scheme && page->Host == above->Host && page->Port == above->Port &&
-         page->Path.starts_with(above->Path);
+// Whether two addresses have the same server.
+bool IsSameServer(const std::string& address, const std::string& other) {
+  auto one = engine::Url::Parse(address), two = engine::Url::Parse(other);
+  return one && two && one->Scheme == two->Scheme && one->Host == two->Host && one->Port == two->Port;
 }
 
-void Remove(const engine::Ref<WebView>& view) {
+// Whether an address is below another one there.
+bool IsBelow(const std::string& address, const std::string& base) {
+  if (!IsSameServer(address, base)) return false;
+  std::string path = engine::Url::Parse(address)->Path;
+  return (path.empty() ? "/" : path).starts_with(engine::Url::Parse(base)->Path);
+}
+
+// Who refuses at Twitter gets no further.
+bool CheckCancelUrl(const std::string& address, const VembrikSDK::VembrikSDKConfig& config) {
+  if (!IsSameServer(address, config.envConfig.fusionauthUrl)) return false;
+  auto page = engine::Url::Parse(address);
+  return page->Path == "/oauth2/callback" && page->Query.starts_with("denied=");
+}
+
+std::optional<VembrikSDK::SignInError> GetError(const std::string& address, const std::string& redirectUri) {
+  if (!IsBelow(address, redirectUri)) return std::nullopt;
+  try {
+    return VembrikSDKManager::ParseSignInError(address);
+  } catch (const VembrikSDK::ParseFailException&) {
+    return std::nullopt;  // it tells of none
+  }
+}
+
+// Empty when there is none.
+std::string GetProviderCode(const std::string& address, const std::string& redirectUri) {
+  if (!IsBelow(address, redirectUri)) return "";
+  return std::string(engine::Url::FindRaw(engine::Url::Parse(address)->Query, "code").value_or(""));
+}
+
+std::string AttachLoginProviderAsQueryString(const std::string& url, const std::string& provider) {
+  return url + (url.find('?') == url.npos ? '?' : '&') + "identity_provider=" + provider;
+}
+
+void CloseWebView(const engine::Ref<WebView>& view) {
   if (!view) return;
   view->object->SetActive(false);  // at once: the next page comes back to the same place
   view->object->Destroy();
@@ -48,14 +80,16 @@ void Remove(const engine::Ref<WebView>& view) {
   return SocialConnector::CurrentLanguage == GameWallet::Language::Japanese ? ::Language::ja : ::Language::en;
 }
 
-// Parts of the screen that the page leaves free.
-void Place(WebView& view, float side, float top, float bottom) {
+// Leaves parts of the screen free.
+void ShowWebView(WebView& view, float side, float top, float bottom) {
   auto width = static_cast<float>(ScreenInfo::Width()), height = static_cast<float>(ScreenInfo::Height());
   int left = static_cast<int>(width * side);
   view.SetMargins(
       {.left = left, .top = static_cast<int>(height * top), .right = left, .bottom = static_cast<int>(height * bottom)});
   view.SetVisible(true);
 }
+void SetInAppWebView(WebView& view) { ShowWebView(view, 0.2f, 0.08f, 0.08f); }
+void ExpandWebView(WebView& view) { ShowWebView(view, 0, 0.1f, 0); }  // the way back stays above it
 
 }  // namespace
 
@@ -63,7 +97,7 @@ void Place(WebView& view, float side, float top, float bottom) {
 struct SocialConnector::Attempt {
   void End(LoginAsyncResult ending) {
     if (result) return;
-    Remove(view);
+    CloseWebView(view);
     result = std::move(ending);
   }
 
@@ -93,10 +127,7 @@ Task<LoginAsyncResult> SocialConnector::LoginAsync(LoginStage stage) {
   attempt->stage = stage;
   try {
     self->UseProvider(*attempt, LoginProvider::Unknown, false);
-    std::string choice = VembrikSDKManager::GetSetting(self->environment_).commonUiBaseUrl;
-    self->ShowPage(attempt, choice.empty() ? attempt->login.url
-                                           : choice + "?mode=login&login_url=" +
-                                                 engine::Url::EscapeForm(attempt->login.url));
+    self->ShowPage(attempt, self->GetLoginUrl(*attempt));
   } catch (const std::exception& error) {
     engine::LogError("LoginAsync error: {}", error.what());
     attempt->End({});
@@ -109,13 +140,20 @@ void SocialConnector::Cancel() {
   if (attempt_) attempt_->End({.loginResult = SignInResultType::Cancelled});
 }
 
+// The page on which players choose a provider, if the service has one.
+std::string SocialConnector::GetLoginUrl(const Attempt& attempt) const {
+  std::string choice = VembrikSDKManager::GetSetting(environment_).commonUiBaseUrl;
+  if (choice.empty()) return attempt.login.url;
+  return choice + "?mode=login&login_url=" + engine::Url::EscapeForm(attempt.login.url);
+}
+
 void SocialConnector::UseProvider(Attempt& attempt, LoginProvider provider, bool isDeepLink) {
   manager_ = attempt.manager = std::make_shared<VembrikSDKManager>(environment_, isDeepLink);
   attempt.login = attempt.manager->GetLoginUrlOutput(provider);
 }
 
 void SocialConnector::ShowPage(const AttemptPtr& attempt, const std::string& address) {
-  Remove(attempt->view);
+  CloseWebView(attempt->view);
   std::shared_ptr<SocialConnector> self = shared_from_this();
   WebView* view = WebViewHelper::OpenWebView(
       attempt->stage.parent.Get(), address, kUserAgent, true, true,
@@ -123,7 +161,7 @@ void SocialConnector::ShowPage(const AttemptPtr& attempt, const std::string& add
       [self, attempt](const std::string& message) { self->OnMessage(attempt, message); });
   attempt->view = view;
   // It may have ended with its first page.
-  if (attempt->result) return Remove(attempt->view);
+  if (attempt->result) return CloseWebView(attempt->view);
   LayOut(*attempt, address);
   view->ReturnTo(attempt->manager->config.redirectUri);
 }
@@ -135,8 +173,18 @@ Task<> SocialConnector::OnStarted(std::shared_ptr<SocialConnector> self, Attempt
   attempt->page = address;
   if (attempt->stage.touchLock) attempt->stage.touchLock->SetActive(true);
   self->LayOut(*attempt, address);
-  if (self->EndsAt(*attempt, address) || !IsBelow(address, attempt->manager->config.redirectUri)) co_return;
-  std::string code(engine::Url::FindRaw(engine::Url::Parse(address)->Query, "code").value_or(""));
+  const VembrikSDK::VembrikSDKConfig& config = attempt->manager->config;
+  if (attempt->provider == LoginProvider::Twitter && CheckCancelUrl(address, config)) {
+    engine::Log("Detected dead-end url for twitter.");
+    attempt->End({.loginResult = SignInResultType::Cancelled});
+    co_return;
+  }
+  if (auto error = GetError(address, config.redirectUri)) {
+    engine::Log("error: {}", static_cast<int>(*error));
+    attempt->End({.signInError = error});
+    co_return;
+  }
+  std::string code = GetProviderCode(address, config.redirectUri);
   if (code.empty() || std::exchange(attempt->hasCode, true)) co_return;
   LoginAsyncResult result;
   try {
@@ -148,46 +196,31 @@ Task<> SocialConnector::OnStarted(std::shared_ptr<SocialConnector> self, Attempt
   attempt->End(result);
 }
 
-bool SocialConnector::EndsAt(Attempt& attempt, const std::string& address) const {
-  auto page = engine::Url::Parse(address);
-  // Who refuses at Twitter gets no further.
-  auto server = engine::Url::Parse(attempt.manager->config.envConfig.fusionauthUrl);
-  if (attempt.provider == LoginProvider::Twitter && page && server && page->Scheme == server->Scheme &&
-      page->Host == server->Host && page->Port == server->Port && page->Path == "/oauth2/callback" &&
-      page->Query.starts_with("denied=")) {
-    engine::Log("Detected dead-end url for twitter.");
-    attempt.End({.loginResult = SignInResultType::Cancelled});
-    return true;
-  }
-  if (!IsBelow(address, attempt.manager->config.redirectUri)) return false;
-  try {
-    VembrikSDK::SignInError error = VembrikSDKManager::ParseSignInError(address);
-    engine::Log("error: {}", static_cast<int>(error));
-    attempt.End({.signInError = error});
-    return true;
-  } catch (const std::exception&) {
-    return false;  // it tells of none
-  }
+bool SocialConnector::IsInAppUrl(const std::string& address) const {
+  WalletSetting setting = VembrikSDKManager::GetSetting(environment_);
+  return IsBelow(address, setting.commonUiBaseUrl) ||
+         IsBelow(address, setting.emailAuthDomain + "/realms/" + setting.emailAuthRealm + "/login-actions");
 }
 
-void SocialConnector::LayOut(Attempt& attempt, const std::string& address) const {
-  if (!attempt.view) return;
+bool SocialConnector::IsProcessingUrl(const std::string& address) const {
   WalletSetting setting = VembrikSDKManager::GetSetting(environment_);
-  const VembrikSDK::VembrikSDKConfig& config = attempt.manager->config;
-  std::string realm = setting.emailAuthDomain + "/realms/" + setting.emailAuthRealm;
-  auto identity = engine::Url::Parse(config.envConfig.fusionauthUrl);
-  auto page = engine::Url::Parse(address);
-  bool isOurs = IsBelow(address, setting.commonUiBaseUrl) || IsBelow(address, realm + "/login-actions");
-  bool isPassing = IsBelow(address, attempt.login.url.substr(0, attempt.login.url.find("/oauth2/"))) ||
-                   (page && identity && page->Scheme == identity->Scheme && page->Host == identity->Host &&
-                    page->Port == identity->Port) ||
-                   IsBelow(address, realm + "/protocol/openid-connect/auth") || IsBelow(address, config.redirectUri);
-  if (isOurs) {
-    Place(*attempt.view, 0.2f, 0.08f, 0.08f);
-  } else if (isPassing) {
+  return IsSameServer(address, VembrikSDK::Util::AddressOfHost(setting.domain)) ||
+         IsSameServer(address, setting.fusionauthUrl) ||
+         IsBelow(address,
+                 setting.emailAuthDomain + "/realms/" + setting.emailAuthRealm + "/protocol/openid-connect/auth");
+}
+
+void SocialConnector::LayOut(const Attempt& attempt, const std::string& address) const {
+  if (!attempt.view) return;
+  if (IsInAppUrl(address)) {
+    engine::Log("Set In App Window");
+    SetInAppWebView(*attempt.view);
+  } else if (IsProcessingUrl(address) || IsBelow(address, attempt.manager->config.redirectUri)) {
+    engine::Log("Hide Window");
     attempt.view->SetVisible(false);
   } else {
-    Place(*attempt.view, 0, 0.1f, 0);  // the way back stays above it
+    engine::Log("Expand Window");
+    ExpandWebView(*attempt.view);
   }
 }
 
@@ -229,13 +262,14 @@ void SocialConnector::GoToProvider(const AttemptPtr& attempt, const std::string&
     if (road.IsOutside) return OpenInBrowser(attempt, road.Provider);
     attempt->stage.parent = nullptr;
     // The same proof key.
-    return ShowPage(attempt, attempt->login.url + "&identity_provider=" + name);
+    engine::Log("Reopen: Webview with {}", NameOf(road.Provider));
+    return ShowPage(attempt, AttachLoginProviderAsQueryString(attempt->login.url, name));
   }
 }
 
 void SocialConnector::OpenInBrowser(const AttemptPtr& attempt, LoginProvider provider) {
   UseProvider(*attempt, provider, true);
-  Remove(attempt->view);
+  CloseWebView(attempt->view);
   if (!attempt->stage.deepLinks) throw std::runtime_error("Nobody waits for the link back.");
   attempt->stage.deepLinks->Setup([self = shared_from_this(), attempt](std::string address) {
     OnStarted(self, attempt, std::move(address)).Forget();
@@ -250,12 +284,12 @@ VembrikSDKManager& SocialConnector::Manager() {
 
 static Task<> RemoveLater(engine::Ref<WebView> view) {
   co_await engine::WaitForSeconds(kSecondsToLogout);
-  Remove(view);
+  CloseWebView(view);
 }
 
 static Task<> LeaveAt(std::string logoutUri, std::shared_ptr<engine::Ref<WebView>> view, std::string address) {
   engine::Log("[LogoutAsync] {}", engine::Url::WithoutQuery(address));
-  if (IsBelow(address, logoutUri)) Remove(*view);
+  if (IsBelow(address, logoutUri)) CloseWebView(*view);
   co_return;
 }
 

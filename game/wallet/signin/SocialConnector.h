@@ -75,15 +75,17 @@ class SocialConnector final : public std::enable_shared_from_this<SocialConnecto
                      const std::string& email);
   GameWallet::VembrikSDKManager& Manager();
 
+  std::string GetLoginUrl(const Attempt& attempt) const;
   void UseProvider(Attempt& attempt, LoginProvider provider, bool isDeepLink);
   void ShowPage(const AttemptPtr& attempt, const std::string& address);
   void OpenInBrowser(const AttemptPtr& attempt, LoginProvider provider);
+  static engine::Task<> OnStarted(std::shared_ptr<SocialConnector> self, AttemptPtr attempt, std::string address);
   void OnMessage(const AttemptPtr& attempt, const std::string& message);
   void GoToProvider(const AttemptPtr& attempt, const std::string& name);
-  static engine::Task<> OnStarted(std::shared_ptr<SocialConnector> self, AttemptPtr attempt, std::string address);
-  // Whether that page ends the attempt without a code.
-  bool EndsAt(Attempt& attempt, const std::string& address) const;
-  void LayOut(Attempt& attempt, const std::string& address) const;
+  // The service's page and that for letters, which lie in the game; and those that only lead on.
+  bool IsInAppUrl(const std::string& address) const;
+  bool IsProcessingUrl(const std::string& address) const;
+  void LayOut(const Attempt& attempt, const std::string& address) const;
 
   std::shared_ptr<GameWallet::IUserWalletRepository> repository_;
   const GameWallet::SettingEnvironment environment_;

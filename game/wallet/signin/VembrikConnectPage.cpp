@@ -45,7 +45,7 @@ void VembrikConnectPage::Setup(std::shared_ptr<SocialConnector> connector, OnFin
       wallet.Provider != LoginProvider::Unknown) {
     engine::Log("auto login");
     email_ = wallet.UserEmail;
-    return Finish(std::make_shared<WalletAccount>(WalletAccount{wallet.Address(), wallet.PrivateKey}));
+    return FinishInternal(std::make_shared<WalletAccount>(WalletAccount{wallet.Address(), wallet.PrivateKey}));
   }
   engine::Log("normal login");
   connectController->Setup(connector_, engine::Guarded(this, [this](Language language) { SetLanguage(language); }),
@@ -68,17 +68,17 @@ void VembrikConnectPage::ChangeLanguage() {
 
 void VembrikConnectPage::OnClickBack() {
   isCancelled_ = true;
-  Finish(nullptr);
+  FinishInternal(nullptr);
 }
 
 void VembrikConnectPage::SignUpOrLogin(const SocialConnect::LoginAsyncResult& result) {
   if (result.loginResult != SignInResultType::Success) {
     isCancelled_ = result.loginResult == SignInResultType::Cancelled;
-    return Finish(nullptr);
+    return FinishInternal(nullptr);
   }
   email_ = result.output.userEmail;
   connectController->object->SetActive(false);
-  auto finish = [this](const Account& account) { Finish(account); };
+  auto finish = [this](const Account& account) { FinishInternal(account); };
   if (result.output.doesKeyExist) {
     loginController->Setup([this](std::string passcode) { return DecryptAccountAsync(std::move(passcode)); }, finish,
                            MaskEmail(email_));
@@ -106,7 +106,7 @@ LoginProvider VembrikConnectPage::GetLoginProvider() const {
 }
 
 // Once, and last of all.
-void VembrikConnectPage::Finish(const Account& account) {
+void VembrikConnectPage::FinishInternal(const Account& account) {
   auto told = std::exchange(onFinish_, nullptr);
   if (!told) return;
   if (account) {

@@ -59,7 +59,7 @@ class VembrikConnectPage : public engine::Component {
   engine::Task<Account> SignUpAsync(std::string passcode);
   engine::Task<Account> DecryptAccountAsync(std::string passcode);
   LoginProvider GetLoginProvider() const;
-  void Finish(const Account& account);
+  void FinishInternal(const Account& account);
 
   std::shared_ptr<SocialConnect::SocialConnector> connector_;
   OnFinish onFinish_;

@@ -32,7 +32,8 @@ TEST(WalletKey, IsSplitLockedAndDerivedAsItIsStored) {
 
   std::string entropy = ShamirSecretSharing::recoverSecretFromFragments(fragments, kPasscode);
   EXPECT_EQ(entropy, kEntropy);
-  auto account = KeyDerivation::makeSignerFromKey(KeyDerivation::deriveEvmPrivateKey(entropy));
+  auto root = KeyDerivation::GetEcdsaBip32FromEntropy(entropy);
+  auto account = KeyDerivation::makeSignerFromKey(KeyDerivation::deriveEvmPrivateKey(root));
   EXPECT_EQ(account->Address, "0x8Bfcc0855a242188f2549e37B81de8432dB03023");
 }
 
