@@ -63,6 +63,7 @@ TEST_F(MonkeysFinds, ScreensThatAreNotBuiltLeaveThePlayerWalking) {
   WidgetManager::Instance().ShowAvatarInfo(Sandbox::kNeighbour, false, false);
   WalletLink::Offer("");
   Touch("Message Widget/Yes");
+  Touch("Connect/Back");
   Pass(1);
   EXPECT_TRUE(IsWalkingAtHome());
   Touch("Main HUD Widget/Edit");  // nothing covers the screen
