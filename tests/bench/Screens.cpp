@@ -1,9 +1,12 @@
 // What the HUD and the screens for making and storing cost, each beside its yardstick: an idle frame with and without
 // the HUD; 200 rewards in flight and 200 bare copies of their template; a storage with 1,000 kinds of goods and one
-// with 20, redrawn in every frame (see also Frame_RefreshAll in Lists.cpp); 50 markers over the town and none.
+// with 20, redrawn in every frame (see also Frame_RefreshAll in Lists.cpp); a trade among 5,000 kinds of goods and one
+// among 50; 50 markers over the town and none.
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/AssetBasketData.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/services/rewards/AssetChangesetManager.h"
@@ -13,6 +16,7 @@
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/screens/factory/FactoryCompleteWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/roadshop/TradeWidget.h"
 #include "game/ui/screens/storage/StorageWidget.h"
 #include "schema/design/Stuff.h"
 #include "tests/bench/Measuring.h"
@@ -108,6 +112,26 @@ void Frame_StorageChanges(benchmark::State& state) {
   }
 }
 BENCHMARK(Frame_StorageChanges)->ArgName("kinds")->Arg(20)->Arg(1000)->Iterations(300)->Unit(benchmark::kMicrosecond);
+
+// The player goes to and fro between silo and barn on the wanted side of a trade, which lists all goods that there are.
+void Frame_TradeTabs(benchmark::State& state) {
+  TownWithScreens town;
+  auto& goods = BlueprintStorage::Instance().Tables.Stuff->Records();
+  auto bread = *goods.Find(TownWithScreens::kBread);
+  for (std::int32_t id = 900'000; std::ssize(goods) < state.range(0); id++) goods.Add(id, bread);
+  TradeWidget::Open(DataManager::Instance().MyAvatar);
+  town.WaitUntil([] { return WidgetManager::Instance().IsActive(TradeWidget::kID); });
+  town.Pass(1);
+  auto* screen = WidgetManager::Instance().Get<TradeWidget>();
+  screen->OnClickTradeItemSlot(screen->rightChildView->At("Buy"));
+  int tab = 0;
+  for (auto _ : state) {
+    tab = 1 - tab;
+    screen->OnClickTab(screen->tabs->At(std::to_string(tab)));
+    QuietFrame();
+  }
+}
+BENCHMARK(Frame_TradeTabs)->ArgName("goods")->Arg(50)->Arg(5000)->Iterations(300)->Unit(benchmark::kMicrosecond);
 
 void Frame_WithMarkers(benchmark::State& state) {
   TownWithScreens town;

@@ -1,4 +1,5 @@
 #include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
@@ -8,6 +9,8 @@
 #include "game/ui/framework/components/paging/TPageOrganizer.h"
 #include "game/ui/screens/roadshop/AdPaperWidget.h"
 #include "game/ui/screens/roadshop/RoadShopWidget.h"
+#include "game/world/helpers/SceneHelper.h"
+#include "game/world/markers/Warp.h"
 #include "schema/wire/RoadShop.h"
 #include "tests/game/orders/PropsInTown.h"
 
@@ -90,7 +93,15 @@ TEST_F(AtThePostBox, ThePaperOpensIsTurnedRenewedAndLeadsToMarlow) {
   Picture("paper-visited");
   Tap(kFirstSeller);
   WaitUntil([] { return IsWritten("You are with Marlow already"); });
-  EXPECT_FALSE(Me().WarpCtx);
+  Touch("AdPaper Widget/Close");
+  Pass(1);
+
+  // So the door of his house lets the player out again.
+  SceneHelper::VisitHouse(nullptr);
+  WaitUntil([] { return !DataManager::Instance().IsOutdoor() && UIManager::Instance().IsBasicState(); });
+  Pass(2);
+  Tap(SceneHelper::FindExitWarp());
+  WaitUntil([] { return DataManager::Instance().IsOutdoor(); });
 }
 
 TEST_F(AtThePostBox, AVideoAndASpecialOfferHavePlacesOfTheirOwn) {

@@ -9,6 +9,7 @@
 #include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/framework/lists/UIReuseScrollViewCell.h"
 #include "game/ui/screens/roadshop/RoadShopWidget.h"
+#include "game/ui/screens/roadshop/TradeWidget.h"
 #include "game/world/props/RoadShop.h"
 #include "schema/wire/NpcTown.h"
 #include "schema/wire/RoadShop.h"
@@ -120,6 +121,42 @@ TEST_F(AtTheStall, ASlotIsBoughtAWareTakenBackAndAnAdvertPaidFor) {
   EXPECT_EQ(Ware(3)->AdvertState(), Kivra::RoadShopItemAdvertState::Advert);
   EXPECT_EQ(Me().Money->Crystal(), crystals - 6);
   Picture("stall-item-advertised");
+}
+
+TEST_F(AtTheStall, TheSignSaysWhatItsOwnerWrites) {
+  Arrive(R"({"Operators": {"Visitors": 0}})");
+  OpenStall();
+  Touch("RoadShop Widget/Tabs/1");
+  Pass(0.3);
+  Picture("stall-sign");
+  Touch("Notice/Board");
+  WaitFor("String Input Widget");
+  Pass(0.5);
+  Touch("String Input Widget/Input");
+  Type(" [FF0000]Also on Sundays[-]");
+  Picture("stall-sign-written");
+  Touch("String Input Widget/OK");
+  WaitForAnswer("RoadShopNoticeModifyReq");
+  Pass(1);
+  EXPECT_EQ(TextOf("RoadShop Widget/Notice/Label"), Town().RoadShop->Notice());
+  EXPECT_THAT(Town().RoadShop->Notice(), testing::HasSubstr("Sundays"));
+}
+
+TEST_F(AtTheStall, TheLastSeedsAreOfferedOnlyWhenThePlayerAgrees) {
+  Arrive(R"({"Operators": {"Visitors": 0}, "Town": {"FarmList": []}})");
+  TradeWidget::Open(DataManager::Instance().MyAvatar);
+  WaitFor("Trade Widget");
+  Pass(1);
+  Touch("Grid/SellbyNpcSlot: 0x1");
+  for (int i = 0; i < 3; i++) Touch("Sell/Plus");
+  EXPECT_EQ(TextOf("Right/Sell/Count"), "3") << "all pumpkins";
+  Touch("Right/Ok");
+  WaitFor("Crop Seed Confirm Widget");
+  Pass(1);
+  Picture("trade-last-seeds");
+  EXPECT_EQ(servers->CountOf("RoadShopItemTradeSellReq"), 0);
+  Touch("Crop Seed Confirm Widget/Okay");
+  WaitForAnswer("RoadShopItemTradeSellReq");
 }
 
 TEST_F(AtTheStall, AnImpatientFingerBuysOneSlot) {

@@ -45,7 +45,7 @@ static std::shared_ptr<Kivra::Blueprint::Stuff> StuffOf(std::int32_t stuffRef) {
 }
 
 void RoadShopItemWidget::Open(std::shared_ptr<Kivra::RoadShopItem> item) {
-  WidgetManager::Instance().Show<RoadShopItemWidget>(kID, [&](RoadShopItemWidget* view) { view->shopItem = item; });
+  WidgetManager::Instance().Show<RoadShopItemWidget>([&](RoadShopItemWidget* view) { view->shopItem = item; });
 }
 
 void RoadShopItemWidget::Start() { SetupViewTransform(object->At("Child")); }

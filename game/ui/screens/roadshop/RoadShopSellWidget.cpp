@@ -54,7 +54,7 @@ static const engine::Declares<RoadShopSellWidget, OwnGoodsScreen> declaredRoadSh
 static constexpr float kSecondsToExplain = 0.3f;
 
 void RoadShopSellWidget::Open(std::int16_t slotNo) {
-  WidgetManager::Instance().Show<RoadShopSellWidget>(kID, [=](RoadShopSellWidget* view) { view->slotNo = slotNo; });
+  WidgetManager::Instance().Show<RoadShopSellWidget>([=](RoadShopSellWidget* view) { view->slotNo = slotNo; });
 }
 
 void RoadShopSellWidget::Start() {

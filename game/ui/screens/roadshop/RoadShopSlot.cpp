@@ -313,7 +313,7 @@ void RoadShopSlot::OnPressItemSlot() {
   bool isThere = ware      ? !RoadShopWares::IsExpired(*ware) && !RoadShopWares::IsSold(*ware)
                  : npcWare ? !IsSoldOut(*npcWare)
                            : false;
-  if (isThere) item.ShowTooltip(object);
+  if (isThere) item.ShowTooltip(object, {.tellsStock = item.type == TItemType::Stuff});
 }
 
 void RoadShopSlot::OnReleaseItemSlot() {

@@ -5,7 +5,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Markup.h"
 #include "game/data/DataManager.h"
-#include "game/data/chat/ChatFilter.h"
+#include "game/data/chat/NameRules.h"
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
@@ -56,7 +56,7 @@ static int ConstantOf(Constant type) { return BlueprintStorage::Instance().GetCo
 void RoadShopWidget::Open() { UIManager::Instance().ChangeToGUIView(kID, GUIViewOption::Default); }
 
 RoadShopWidget* RoadShopWidget::Find() {
-  auto* screen = WidgetManager::Instance().Get<RoadShopWidget>(kID);
+  auto* screen = WidgetManager::Instance().Get<RoadShopWidget>();
   return screen && screen->IsExpanded() ? screen : nullptr;
 }
 
@@ -167,7 +167,7 @@ void RoadShopWidget::OnClickNotice() {
     question->maxLength = ConstantOf(Constant::RoadShopNoticeLengthMax);
     question->resultCallback = [](auto result, const std::any&, const std::string& written) {
       if (result != StringInputWidget::Result::Yes) return;
-      std::string notice = DataHelper::ApplyFilter(written, DataManager::Instance().GetChatFilter());
+      std::string notice = DataHelper::CleanText(written);
       if (!notice.empty()) NetworkHelper::SendRoadShopNoticeModify(notice, {});
     };
   });
