@@ -70,10 +70,9 @@ void OwnGoodsScreen::OnClickTab(SceneObject* tab) {
 }
 
 void OwnGoodsScreen::ResetLayout() {
-  const Rows& rows = GoodsOfTab();
-  uiGrid->Fill(rows);
+  uiGrid->Fill(GoodsOfTab());
   auto* empty = uiGrid->object->Parent()->At<engine::Label>("Empty");
-  empty->object->SetActive(IsEmpty(rows));
+  empty->object->SetActive(IsEmpty(uiGrid->Items()));
   empty->text = StringUtil::GetUIString(currentTabIndex == TabIndexSeed ? "Storage_EmptySilo" : "Storage_EmptyBarn");
 }
 

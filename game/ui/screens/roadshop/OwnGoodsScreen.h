@@ -34,7 +34,7 @@ class OwnGoodsScreen : public PopupBaseType1 {
   using Rows = std::vector<std::shared_ptr<IReuseCellData>>;
 
   // What can be chosen on the open tab.
-  virtual const Rows& GoodsOfTab() = 0;
+  virtual Rows GoodsOfTab() = 0;
   // Whether to say that there is nothing.
   virtual bool IsEmpty(const Rows& rows) const = 0;
   virtual void OnTabChanged() {}

@@ -80,13 +80,13 @@ static const StorageStuffData& StoreOfTab(int tab) {
   return tab == OwnGoodsScreen::TabIndexSeed ? *player.Seed : *player.Stuff;
 }
 
-const OwnGoodsScreen::Rows& RoadShopSellWidget::GoodsOfTab() {
+OwnGoodsScreen::Rows RoadShopSellWidget::GoodsOfTab() {
   std::vector<std::shared_ptr<StorageStuffItemData>> goods;
   for (const auto& [id, entry] : StoreOfTab(currentTabIndex).Items) {
     if (entry->StuffRef && entry->StuffRef->CanDeal()) goods.push_back(entry);
   }
   std::ranges::stable_sort(goods, {}, [](auto& entry) { return entry->StuffRef->ID(); });
-  rows.clear();
+  Rows rows;
   for (auto& entry : goods) AddRow(rows, entry);
   return rows;
 }

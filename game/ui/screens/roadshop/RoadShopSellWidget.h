@@ -43,7 +43,7 @@ class RoadShopSellWidget final : public OwnGoodsScreen {
   std::int16_t slotNo = 0;
 
  private:
-  const Rows& GoodsOfTab() override;
+  Rows GoodsOfTab() override;
   bool IsEmpty(const Rows& rows) const override;
   void OnTabChanged() override { Choose(nullptr); }
 
@@ -60,7 +60,6 @@ class RoadShopSellWidget final : public OwnGoodsScreen {
   void ShowAdState();
   void SendItemSell();
 
-  Rows rows;
   std::shared_ptr<RoadShopSellCellData> selectedSlotData;
   std::int32_t sellMaxCount = 0, sellCount = 0;
   std::int32_t sellCoinPrice = 0, coinMinPrice = 0, coinMaxPrice = 0;

@@ -62,6 +62,7 @@ void TradeWidget::Open(std::shared_ptr<AvatarData> visitor) {
 
 void TradeWidget::OnUpdateView() {
   lists.clear();
+  shownList.reset();
   OwnGoodsScreen::OnUpdateView();
   viewTransform->At<TWidgetTitle>("Title")->Text =
       StringUtil::GetUIString("Trade_Title", visitorInfo->Nickname.Value());
@@ -75,10 +76,11 @@ void TradeWidget::OnDestroy() { GUIUtil::ClearGrayByNode(rightChildView->At("Ok"
 
 // ---- The list
 
-const OwnGoodsScreen::Rows& TradeWidget::GoodsOfTab() {
-  auto [list, isNew] = lists.try_emplace({isSetSellItem, currentTabIndex});
-  if (isNew) list->second = isSetSellItem ? OwnGoods() : AllGoods();
-  return list->second;
+OwnGoodsScreen::Rows TradeWidget::GoodsOfTab() {
+  if (shownList) lists[*shownList] = std::move(uiGrid->items);
+  shownList = {isSetSellItem, currentTabIndex};
+  auto known = lists.extract(*shownList);
+  return known ? std::move(known.mapped()) : isSetSellItem ? OwnGoods() : AllGoods();
 }
 
 OwnGoodsScreen::Rows TradeWidget::OwnGoods() {

@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string_view>
 
 class AvatarData;
@@ -44,7 +45,7 @@ class TradeWidget final : public OwnGoodsScreen {
     std::int32_t maxCount = 0;
   };
 
-  const Rows& GoodsOfTab() override;
+  Rows GoodsOfTab() override;
   bool IsEmpty(const Rows& shown) const override { return shown.empty(); }
   Rows OwnGoods();
   Rows AllGoods();
@@ -58,6 +59,8 @@ class TradeWidget final : public OwnGoodsScreen {
 
   Side sell{"Sell"}, buy{"Buy"};
   bool isSetSellItem = true;
-  // By side and tab. The table of goods is long, and the player goes to and fro.
-  std::map<std::pair<bool, int>, Rows> lists;
+  // By side and tab. The table of goods is long, and the player goes to and fro. The one that is shown is with the grid.
+  using List = std::pair<bool, int>;
+  std::map<List, Rows> lists;
+  std::optional<List> shownList;
 };
