@@ -115,6 +115,11 @@ CutsceneManager::Script CutsceneManager::GetHasTutorialScene() const {
   return next && CheckLevel(*next) ? next : nullptr;
 }
 
+bool CutsceneManager::HoldsPlayer() const {
+  auto due = GetHasTutorialScene();
+  return due && (due->IsCanPlay() || !GameManager::IsTownActive());
+}
+
 CutsceneManager::Script CutsceneManager::GetOpenTutorial() const {
   for (const auto& begun : Me()->TutorialList) {
     if (begun->State() == TutorialState::Closed || !IsOfType(begun->TutorialRef(), kTriggered)) continue;

@@ -35,6 +35,8 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   // The lesson that the player has to take now, if there is one.
   Script GetHasTutorialScene() const;
   bool HasTutorial() const { return GetHasTutorialScene() != nullptr; }
+  // The same, unless that lesson has to wait for something: until then the player is free.
+  bool HoldsPlayer() const;
   // Goes on with what has begun, or asks the server to begin the next one. True when it was asked.
   bool StartNextTutorial();
   // The server has accepted that.

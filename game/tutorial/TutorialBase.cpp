@@ -63,10 +63,12 @@ bool TutorialBase::GetPlayerSpawnPointOnGameStart(engine::Vector3& position, eng
   return false;
 }
 
-engine::Routine TutorialBase::Prepare() {
+engine::Routine TutorialBase::Prepare() { return LeaveBuilding(); }
+
+engine::Routine TutorialBase::LeaveBuilding() {
   if (DataManager::Instance().IsOutdoor()) co_return;
   if (Warp* exit = SceneHelper::FindExitWarp()) exit->OnWarp();
-  co_yield NTAgentHelper::WaitUntil([] {
+  co_yield NTAgentHelper::Routines::WaitUntil([] {
     return DataManager::Instance().IsOutdoor() && UIManager::Instance().GetCurrentState() != UIState::Transition;
   });
 }

@@ -59,12 +59,15 @@ class TutorialBase {
   // A demonstration that runs beside it, with a finger that moves. Nothing is started while there is one.
   void StartAnim(engine::Routine playAnimation);
   void StopAnim();
+  bool HasAnim() const { return animCoroutine.has_value(); }
 
  protected:
   // Tells the server that it is over, and waits until that is known. 0 for the one of the main line that the player is
   // at.
   static engine::Routine Close(std::int32_t tutorialRef = 0);
   static engine::Routine StartMovie(std::string name);
+  // Ends when the player is out of doors.
+  static engine::Routine LeaveBuilding();
 
   void ShowShopButton();
   void ShowSocialButton();

@@ -1,13 +1,36 @@
 #include "sandbox/Answers.h"
+#include "sandbox/rules/Ledger.h"
 
 namespace sandbox {
+namespace {
+
+// The pupil cannot fish without it.
+bool IsHandedOverAtFirst(const Json& lesson) { return lesson["Name"] == "Fishing"; }
+
+Json RewardOf(const Json& lesson) {
+  Json reward;
+  for (const char* money : {"Coin", "Heart", "Crystal"}) reward[money] = Number(lesson, money);
+  for (const char* goods : {"Equipment", "Furniture", "Stuff", "Artifact", "Ticket"})
+    reward[goods + std::string("Reward")] = List(lesson, goods);
+  return reward;
+}
+
+}  // namespace
 
 void AddTutorialAnswers(Answers& answers) {
   answers.On("TutorialSaveReq", [](Act& act) {
     act.Require(act.Request["State"].is_string(), "BadTutorialPhase", "A lesson has no such state");
-    act.Require(act.Asked("TutorialRef") > 0, "BadTutorialRef", "There is no such lesson");
+    int ref = act.Asked("TutorialRef");
+    const Json* lesson = act.Design.Find("Tutorial", ref);
+    act.Require(lesson, "BadTutorialRef", "There is no such lesson");
+
     Json& lessons = act.Bag["Tutorials"];
-    Erase(lessons, "TutorialRef", act.Asked("TutorialRef"));
+    const Json* known = Find(lessons, "TutorialRef", ref);
+    bool isNew = !known, wasClosed = known && (*known)["State"] == "Closed";
+    bool closes = act.Request["State"] == "Closed";
+    if (IsHandedOverAtFirst(*lesson) ? isNew : closes && !wasClosed) Reward(act, RewardOf(*lesson));
+
+    Erase(lessons, "TutorialRef", ref);
     // The latest comes first: of the main line, the client counts the first that it finds.
     lessons.insert(lessons.begin(), act.Request);
   });

@@ -149,9 +149,13 @@ TEST_F(SandboxAnswers, PutUpAStatueThatIsKindOnceADayAndRememberLessons) {
         {"AvatarWorshipStatueReq", R"({"BuildingRef": 1})"},
         {"AvatarWorshipStatueReq", R"({"BuildingRef": 1})", R"({"Result": "WorshipStatueErr"})"},
         {"AvatarWorshipStatueQueryReq", R"({"BuildingRef": 1})", R"({"CanWorshipStatue": true})", 12 * 3600},
-        {"TutorialSaveReq", R"({"TutorialRef": 7, "State": "Opened"})"},
-        {"TutorialSaveReq", R"({"TutorialRef": 7, "State": "Closed"})"}},
-       R"({"TownBag/ActBuildingList/0/Pos/X": 23, "AvatarBag/Tutorials": {"0/State": "Closed", "1": null}})");
+        {"TutorialSaveReq", R"({"TutorialRef": 7, "State": "Add"})", R"({"Result": "BadTutorialRef"})"},
+        {"TutorialSaveReq", R"({"TutorialRef": 3030, "State": "Add"})"},
+        {"TutorialSaveReq", R"({"TutorialRef": 3030, "State": "Closed"})",
+         R"({"MoneyChangeList/0/MoneyChangeCoin/DeltaCoin": 50})"},
+        {"TutorialSaveReq", R"({"TutorialRef": 3030, "State": "Closed"})", R"({"MoneyChangeList": null})"}},
+       R"({"TownBag/ActBuildingList/0/Pos/X": 23,
+           "AvatarBag/Tutorials": {"0": {"TutorialRef": 3030, "State": "Closed"}, "1/TutorialRef": 4102}})");
 }
 
 TEST_F(SandboxAnswers, SendTheBoatOffWithItsLastBox) {

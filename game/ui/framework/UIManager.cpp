@@ -190,7 +190,7 @@ bool UIManager::IsTutorialMode() const { return CutsceneManager::Instance().IsPl
 
 bool UIManager::HasTutorial() const {
   return GameConfig::Build::UseTutorial && GameSetting::Instance().Tutorial && !IsOnNftLand() &&
-         GameManager::IsTownScene() && TutorialBase::IsGivenHere() && CutsceneManager::Instance().HasTutorial();
+         GameManager::IsTownScene() && TutorialBase::IsGivenHere() && CutsceneManager::Instance().HoldsPlayer();
 }
 
 Kivra::TutorialState UIManager::GetTutorialState() const {

@@ -254,7 +254,7 @@ class Day : public NewPlayer {
     constexpr InstanceID kNewSwing{IdentifierType::Facility, 4};
     WalkTo({11, 21});
     Press("FieldDeco");
-    Press("Tabs/" + std::to_string(PropSelectWidget::TabFacility));
+    Press("Tabs/" + std::to_string(PropSelectWidget::TabFacility) + "/Off/Back");
     Look("catalogue");
     Vector2 card = PointOf(Shown<PropSelectWidget>().FindSlot(kSwing));
     finger.Press(card);
@@ -471,7 +471,8 @@ TEST_F(Day, IsPlayedFromTheFerryToTheNextStart) {
 
 TEST_F(Day, OfANewcomerLeadsThroughTheMirrorToTheFirstQuest) {
   situation = "Newcomer";
-  SignInAsGuest();
+  // Who has had the lessons elsewhere.
+  SignInAsGuest(R"({"Player": {"Tutorials": [{"TutorialRef": 4102, "State": "Closed"}]}})");
   WaitFor("Random");
   Pass(1.5);
   Look("newcomer");
@@ -493,7 +494,7 @@ TEST_F(Day, OfANewcomerLeadsThroughTheMirrorToTheFirstQuest) {
   Look("newcomer-quest");
   PressBack();
 
-  WalkTo({10, 7});
+  WalkTo({-23, 11});
   Harvest(kWheat, {Plot(2), Plot(1)});
   Sow(kCarrot, {Plot(3), Plot(2)});
   Skip(180);

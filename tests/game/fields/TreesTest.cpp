@@ -20,9 +20,7 @@ class Trees : public PlayedFields {
   }
 };
 
-// The gauge over the character is for those who have the first lessons behind them.
-constexpr const char* kTwoRipeTrees = R"({"Town": {"TreeList": {"1": {"FruitAt": "now-00:01:00"}}},
-    "Player": {"Tutorials": [{"TutorialRef": 3100}]}})";
+constexpr const char* kTwoRipeTrees = R"({"Town": {"TreeList": {"1": {"FruitAt": "now-00:01:00"}}}})";
 
 TEST_F(Trees, LoseTheirFruitOneAfterTheOtherAndBearAgain) {
   EnterAt({14.5f, 13}, kTwoRipeTrees);

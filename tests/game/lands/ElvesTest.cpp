@@ -54,12 +54,12 @@ TEST_F(Elves, AreListedSentToTheirLeadersAndFed) {
   Pass(1);
   Tap(Cell(1));
   Pass(1);
-  Touch("SetFollow");
+  Touch("BtnSetFollow");
   Agree();
   WaitForAnswer("ElfFollowReq");
   EXPECT_EQ(Elf(2)->followTarget(), ElfPetFollowTarget::Player);
   EXPECT_FALSE(Elf(1)->IsFollowTarget());
-  EXPECT_FALSE(Find("SetFollow"));
+  EXPECT_FALSE(Find("BtnSetFollow"));
   UIManager::Instance().ChangeToBasicState();
   OpenList();
   Tap(Cell(1));
@@ -83,7 +83,7 @@ TEST_F(Elves, AreListedSentToTheirLeadersAndFed) {
   Tap(Cell(0));
   Pass(1);
   Picture("elf-for-master");
-  Touch("SetFollow");
+  Touch("BtnSetFollow");
   WaitForAnswer("ElfFollowReq", 3);
   EXPECT_EQ(Elf(3)->MasterId(), 1);
   WaitFor("MasterDetailWidget");

@@ -13,7 +13,7 @@ using enum E_MOVIE_ACTION;
 
 class MovieSteps : public PlayedRooms {
  protected:
-  static constexpr int kTobin = 1053;
+  static constexpr int kTobin = 1054;
 
   void Begin(std::vector<MovieSetting> steps) {
     auto* movie = engine::SceneObject::New("Movie")->AddComponent<MovieController>();

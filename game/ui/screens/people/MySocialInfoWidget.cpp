@@ -2,4 +2,5 @@
 
 #include "engine/scene/Declare.h"
 
-static const engine::Declares<MySocialInfoWidget, PopupBaseType1> declaredMySocialInfoWidget("MySocialInfoWidget");
+static const engine::Declares<MySocialInfoWidget, PopupBaseType1> declaredMySocialInfoWidget(
+    "MySocialInfoWidget", [](auto& type) { type.Field("ZhuangBeiRoot", &MySocialInfoWidget::ZhuangBeiRoot); });

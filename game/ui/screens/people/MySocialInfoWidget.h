@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Ref.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 
 #include <cstdint>
@@ -12,4 +13,5 @@ class MySocialInfoWidget final : public PopupBaseType1 {
   std::int64_t avatarID = 0;
   bool isConnectFromFriend = false;  // opened from the list of friends
   bool isExistBackWidget = false;    // closing it leads back to another screen
+  engine::Ref<engine::SceneObject> ZhuangBeiRoot;  // what the player wears, a place for each part of the body
 };

@@ -66,7 +66,7 @@ TEST_F(MainHUD, FitsEveryShapeOfScreen) {
     Touch("MenuBar");
     Pass(1);
     Picture(std::string(screen.name) + "-menu");
-    for (const char* button : {"LB/H/FieldDeco", "RT/V/ViewButton", "RT/V/Heart/Add", "LT/H/Profile/Frame"}) {
+    for (const char* button : {"LB/H/FieldDeco", "RT/V/ViewButton", "RT/V/Heart/Add", "LT/H/Profile/ForeFrame"}) {
       PointOf(At(button));
     }
     Touch("MenuBar");

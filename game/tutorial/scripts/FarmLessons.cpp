@@ -1,0 +1,161 @@
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/data/town/PropManageData.h"
+#include "game/data/town/production/FarmData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/foundation/VectorExtensions.h"
+#include "game/interaction/ActionButtonID.h"
+#include "game/npc/agents/NTAgentHelper.h"
+#include "game/tutorial/TutorialScripts.h"
+#include "game/tutorial/scripts/LessonPlaces.h"
+#include "game/tutorial/scripts/PlotLesson.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/farm/CropSeedWidget.h"
+#include "game/ui/screens/interaction/TargetActionWidget.h"
+#include "game/ui/screens/placing/PropSelectWidget.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/world/fields/FarmController.h"
+#include "game/world/fields/FarmManager.h"
+#include "game/world/grid/GridSystem.h"
+#include "game/world/helpers/SceneHelper.h"
+#include "schema/design/Crop.h"
+#include "schema/wire/Common.h"
+
+namespace {
+
+namespace Places = LessonPlaces;
+using engine::WaitForSeconds;
+
+constexpr std::string_view kSeeds = "Crop Seed Widget", kActions = "Target Action Widget";
+
+const MyAvatarData& Farmer() { return *DataManager::Instance().MyAvatar; }
+
+// The ripe fields.
+class T_HarvestCrop final : public PlotLesson {
+ public:
+  T_HarvestCrop() : PlotLesson(Places::kPupilAtFields) {}
+  engine::Routine Prepare() override { return MeetOutdoors(NpcRefID_Wiz, Places::kTeacherAtFields); }
+
+  engine::Routine Play() override {
+    LookAtPlayer();
+    co_yield Talk(Take(NpcRefID_Wiz), "t01_crop");
+    co_yield WaitForSeconds(1);
+    Work harvest{.IsDue = IsRipe,
+                 .Screen = std::string(kActions),
+                 .Tool = FindSickle,
+                 .Goal = [](const FarmController& plot) { return plot.Crop ? plot.Crop->object : nullptr; },
+                 .Invite = SceneHelper::ShowFarmTutorialTarget,
+                 .StopInviting = SceneHelper::HideFarmTutorialTarget};
+    co_yield WorkOnAll(harvest, IsSiloFull);
+    LookAtPlayer();
+    co_yield WaitForSeconds(1);
+    co_yield Close();
+  }
+
+ private:
+  static bool IsRipe(const FarmController& plot) {
+    return !plot.IsLocked() && plot.Data->HasCrop() && plot.Data->CanHarvest();
+  }
+  static bool IsSiloFull() {
+    auto ripe = FarmManager::Instance().Find(IsRipe);
+    return ripe && !Farmer().Seed->CanInsertToStorage(ripe->Data->CropRef->FruitQty());
+  }
+  static SceneObject* FindSickle() {
+    auto* actions = WidgetManager::Instance().Get<TargetActionWidget>(kActions);
+    return actions ? actions->GetButton(ActionButtonID::FarmHarvest) : nullptr;
+  }
+};
+
+// Wheat for the empty ones.
+class T_SeedCrop final : public PlotLesson {
+ public:
+  T_SeedCrop() : PlotLesson(Places::kPupilAtFields) {}
+  engine::Routine Prepare() override { return MeetOutdoors(NpcRefID_Wiz, Places::kTeacherAtFields); }
+
+  engine::Routine Play() override {
+    LookAtPlayer();
+    Agent wizard = Take(NpcRefID_Wiz);
+    Work sow{.IsDue = IsEmptyPlot,
+             .Screen = std::string(kSeeds),
+             .Tool = FindWheat,
+             .Goal = [](const FarmController& plot) { return plot.GetSceneObject(); },
+             .Invite = [](const FarmController& plot) {
+               UIManager::Instance().TryToUpdateSingleTargetSelection(plot.GetSceneObject());
+             },
+             .StopInviting = [] {}};
+    if (!FindPlots(sow).empty() && !HasNoWheat()) {
+      co_yield Talk(wizard, "t02_seed");
+      co_yield WaitForSeconds(1);
+      co_yield WorkOnAll(sow, HasNoWheat);
+    }
+    LookAtPlayer();
+    co_yield Talk(wizard, "t02_move_ranch");
+    Send(*wizard, Places::kTeacher);
+    co_yield WaitFor(wizard);
+    co_yield GoTo(Places::kPupil);
+    co_yield Close();
+  }
+
+ private:
+  static bool IsEmptyPlot(const FarmController& plot) { return !plot.IsLocked() && !plot.Data->HasCrop(); }
+  static bool HasNoWheat() { return Farmer().GetStuffCount(ItemRefID_Wheat) == 0; }
+  static SceneObject* FindWheat() {
+    auto* seeds = WidgetManager::Instance().Get<CropSeedWidget>(kSeeds);
+    return seeds ? seeds->GetButton(ItemRefID_Wheat) : nullptr;
+  }
+};
+
+// As many plots as the player's level allows.
+class T_BuyFarm final : public Lesson {
+ public:
+  T_BuyFarm() : Lesson(Places::kPupil) {}
+  engine::Routine Prepare() override { return MeetOutdoors(NpcRefID_Wiz, Places::kTeacher); }
+
+  engine::Routine Play() override {
+    co_yield NTAgentHelper::Routines::WaitUntilBasicUIState();
+    Agent wizard = Take(NpcRefID_Wiz);
+    const auto& designs = BlueprintStorage::Instance().Tables.Farm->Records();
+    auto plot = designs.empty() ? nullptr : designs.begin()->second;
+    Condition isOver = [plot] { return !plot || CountPlots() >= AllowedPlots() || Farmer().Money->Coin() < plot->Price(); };
+    if (!isOver()) {
+      LookAtPlayer();
+      co_yield WaitForSeconds(1);
+      co_yield Talk(wizard, "t12_buyFarm");
+      GridPos cell =
+          GridSystem::Instance().GetRecommendPos(Places::kNewField, plot->Area()->Width(), plot->Area()->Height());
+      Camera().SetZoomRate(1.6f);
+      Camera().SetLookAtGround({static_cast<float>(cell.gridX), 0, static_cast<float>(cell.gridY)});
+      co_yield WaitForSeconds(1);
+      Purchase purchase{.Tab = PropSelectWidget::TabFarmTree,
+                        .PropRef = PropRefID_Farm,
+                        .Cell = cell,
+                        .Width = plot->Area()->Width(),
+                        .Height = plot->Area()->Height(),
+                        .Pivot = VectorExtensions::ToEngineVector2(*plot->PivotOffset()),
+                        .IsRecommended = [before = CountPlots()] { return CountPlots() <= before; }};
+      co_yield GuideToBuy(purchase, isOver);
+    }
+    co_yield WaitUntilIdle();
+    co_yield Talk(wizard, "t11_bye");
+    co_yield Close();
+  }
+
+ private:
+  static int CountPlots() {
+    return static_cast<int>(
+        FarmManager::Instance().FindAll([](const FarmController& plot) { return !plot.IsPreview(); }).size());
+  }
+  static int AllowedPlots() {
+    const auto& props = DataManager::Instance().PropInfo;
+    return props ? props->PossibleCount(IdentifierType::Farm, 0, 1) : 0;
+  }
+};
+
+const TutorialScripts::Declares<T_HarvestCrop> declaredT_HarvestCrop("T_HarvestCrop");
+const TutorialScripts::Declares<T_SeedCrop> declaredT_SeedCrop("T_SeedCrop");
+const TutorialScripts::Declares<T_BuyFarm> declaredT_BuyFarm("T_BuyFarm");
+
+}  // namespace

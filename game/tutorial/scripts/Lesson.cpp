@@ -1,0 +1,296 @@
+#include "game/tutorial/scripts/Lesson.h"
+
+#include "engine/platform/Clock.h"
+#include "engine/widgets/Grid.h"
+#include "game/characters/PlayerCharacter.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/core/GameManager.h"
+#include "game/data/DataManager.h"
+#include "game/data/town/AgentData.h"
+#include "game/interaction/placement/RecommendedArea.h"
+#include "game/interaction/placement/UIStatePlaceOutdoor.h"
+#include "game/npc/agents/NTAgentHelper.h"
+#include "game/npc/agents/PlayerHelper.h"
+#include "game/tutorial/CutsceneUITrigger.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/placement/TFollowObject.h"
+#include "game/ui/framework/locators/ArrowWidget.h"
+#include "game/ui/framework/locators/FingerWidget.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/placing/MoveOutdoorWidget.h"
+#include "game/ui/screens/placing/PropSelectWidget.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/paths/MoveTargets.h"
+#include "schema/wire/Common.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace Words = NTAgentHelper::Routines;
+
+namespace {
+
+constexpr std::string_view kCatalogue = PropSelectWidget::kID;
+constexpr std::string_view kFinger = "Finger Widget", kRing = "Effect Widget", kArrowInTown = "Touch Arrow Back Widget";
+
+// They come up by themselves, and the player has to answer them first.
+constexpr std::string_view kUnasked[] = {
+    "Level Up Widget",          "Storage Full Widget",      "Quest Reward Widget", "Order Advert Widget",
+    "CrystalPayment Widget",    "CrystalUseConfirm Widget", "Question Widget",     "Message Widget",
+    "Crop Seed Confirm Widget", "Check Message Widget",     "TouchAgain Widget"};
+
+bool IsInterrupted() {
+  return std::ranges::any_of(kUnasked, [](auto screen) { return WidgetManager::Instance().IsActive(screen); });
+}
+
+// The player has opened a screen that this is no part of: a shop for what is missing, say.
+bool IsBehindAnotherScreen(const engine::SceneObject& button) {
+  UIManager& ui = UIManager::Instance();
+  if (ui.GetCurrentState() != UIState::GUIView) return false;
+  engine::SceneObject* view = WidgetManager::Instance().Find(ui.CurrentViewWidgetID());
+  return view && view->IsActive() && !button.IsChildOf(view);
+}
+
+// An arrow that is shown anew begins anew.
+bool IsArrowAt(const engine::SceneObject& thing) {
+  auto* arrow = WidgetManager::Instance().Get<ArrowWidget>(kArrowInTown);
+  bool isThere = arrow && arrow->object->IsActive() &&
+                 arrow->currentState != WidgetBaseEx::WidgetState::ShrinkProgress &&
+                 arrow->reqState != WidgetBaseEx::WidgetState::Shrinked;
+  return isThere && arrow->GetComponent<TFollowObject>()->Target() == &thing;
+}
+
+Kivra::GrSize SizeOf(int width, int height) {
+  Kivra::GrSize size;
+  size.SetWidth(static_cast<std::int16_t>(width));
+  size.SetHeight(static_cast<std::int16_t>(height));
+  return size;
+}
+
+}  // namespace
+
+bool Lesson::GetPlayerSpawnPointOnGameStart(engine::Vector3& position, engine::Vector3& eulerAngles) const {
+  Vector2 place = start_.value_or(Vector2());
+  position = {place.x, 0, place.y};
+  eulerAngles = {};
+  return start_.has_value();
+}
+
+// People.
+
+Lesson::Agent Lesson::Take(std::int32_t npcRefID) {
+  Agent agent = NTAgentHelper::GetAgent(npcRefID);
+  if (!agent) throw std::runtime_error(fmt::format("Nobody in town has the number {}.", npcRefID));
+  return agent;
+}
+
+engine::Routine Lesson::Talk(Agent agent, std::string tag, bool walksUp) {
+  co_yield Words::TalkAndWait(agent.get(), tag, walksUp, true);
+}
+
+void Lesson::Send(AgentData& agent, Vector2 place, bool runs, bool looksAtPlayer) {
+  NTAgentHelper::MoveTo(agent, runs, looksAtPlayer, std::make_shared<Reactive::TargetPos>(place.x, place.y));
+}
+
+engine::Routine Lesson::WaitFor(Agent agent) { co_yield Words::WaitUntilArrive(agent.get(), false); }
+
+void Lesson::SendHome(AgentData& agent) {
+  auto id = static_cast<std::int32_t>(agent.agentID.No());
+  NTAgentHelper::MoveTo(agent, true, true, std::make_shared<Reactive::TargetWaypoint>("fixed", id));
+}
+
+engine::Routine Lesson::GoTo(Vector2 place) {
+  PlayerHelper::MoveTo(true, Reactive::TargetPos(place.x, place.y));
+  co_yield PlayerHelper::Routines::WaitUntilArrive();
+}
+
+engine::Routine Lesson::WaitUntilIdle() { co_yield Words::WaitUntilCharacterIdle(PlayerHelper::GetPlayer()); }
+
+engine::Routine Lesson::MeetOutdoors(std::int32_t npcRefID, Vector2 place) {
+  co_yield LeaveBuilding();
+  co_yield WaitUntilIdle();
+  NTAgentHelper::SetPosition(*Take(npcRefID), place);
+  PlayerHelper::LookAt(true, Reactive::TargetNpc(npcRefID));
+}
+
+// The camera.
+
+CameraController& Lesson::Camera() { return *GameManager::Scene->CameraController; }
+
+void Lesson::LookAtPlayer() {
+  if (PlayerCharacter* player = PlayerHelper::GetPlayer()) Camera().SetLookAtTarget(player->object);
+}
+
+void Lesson::LookAtGround(const SceneObject* thing) {
+  if (thing) Camera().SetLookAtGround(thing->Position());
+}
+
+// What can be touched.
+
+bool Lesson::IsShown(std::string_view screen) { return WidgetManager::Instance().IsActive(screen); }
+
+bool Lesson::IsExpanded(std::string_view screen) {
+  auto* widget = WidgetManager::Instance().Get<WidgetBaseEx>(screen);
+  return widget && widget->IsExpanded();
+}
+
+engine::SceneObject& Lesson::Part(std::string_view screen, std::string_view path) {
+  SceneObject* widget = WidgetManager::Instance().Find(screen);
+  if (!widget) throw std::runtime_error(fmt::format("\"{}\" is not there.", screen));
+  return *widget->At(path);
+}
+
+void Lesson::Gate(SceneObject& button, bool showArrow, bool holdLock) {
+  if (IsBehindAnotherScreen(button)) return CutsceneUITrigger::ClearTrigger(true);
+  CutsceneUITrigger::SetExclusiveTouchTarget(&button, showArrow, 0, holdLock);
+}
+
+engine::Routine Lesson::Guide(std::function<void()> step, Condition isOver) {
+  for (bool rests = false; !isOver(); co_yield nullptr) {
+    if (IsInterrupted()) {
+      if (!std::exchange(rests, true)) CutsceneUITrigger::ClearTrigger(true);
+      continue;
+    }
+    if (std::exchange(rests, false)) CutsceneUITrigger::SetDummyExclusiveTouchTarget();
+    step();
+  }
+}
+
+engine::Routine Lesson::WaitAtMost(float seconds, Condition isOver) {
+  Condition isOverOrLate = [isOver, end = engine::Clock::Time() + seconds] {
+    return isOver() || engine::Clock::Time() > end;
+  };
+  co_yield Guide([] {}, isOverOrLate);
+}
+
+engine::Routine Lesson::GuideTo(std::string screen, std::string path, Condition isOver) {
+  std::function<void()> point = [=] { Gate(Part(screen, path)); };
+  co_yield Guide(point, isOver);
+}
+
+void Lesson::PointInTown(SceneObject* thing) {
+  if (!thing || IsArrowAt(*thing)) return;
+  if (auto* arrow = WidgetManager::Instance().Show<ArrowWidget>(kArrowInTown)) arrow->SetTarget(thing, 0);
+  UIManager::Instance().SetExclusiveTouchTarget(thing);
+}
+
+void Lesson::StopPointingInTown() {
+  WidgetManager::Instance().Hide(kArrowInTown);
+  UIManager::Instance().ClearExclusiveTouchTarget();
+}
+
+// The hand.
+
+engine::Routine Lesson::Demonstrate(Gesture gesture) {
+  Undo hideHand([] {
+    for (auto widget : {kFinger, kRing}) WidgetManager::Instance().Hide(widget);
+  });
+  while (!IsExpanded(gesture.Screen)) co_yield nullptr;
+  for (; animIdx < gesture.LastPass; animIdx++) {
+    engine::Ref<SceneObject> button = IsExpanded(gesture.Screen) ? gesture.Button() : nullptr;
+    if (!button) co_return;
+    Gate(*button, false);
+    WidgetManager::Instance().Show(kFinger);
+    engine::Ref<FingerWidget> hand = WidgetManager::Instance().Get<FingerWidget>(kFinger);
+    if (!hand) co_return;
+    hand->target = button;
+    co_yield engine::WaitForSeconds(0.4f);
+    if (hand) hand->press();
+    co_yield engine::WaitForSeconds(0.4f);
+    if (!hand || !button) co_return;
+    hand->drag();
+    engine::Ref<SceneObject> held = gesture.CarriesButton ? hand->SetDragIcon(button.Get()) : nullptr;
+
+    for (const engine::Ref<SceneObject>& goal : gesture.Goals()) {
+      if (!hand || !goal) continue;
+      hand->target = hand->oldTarget = goal;
+      // It never gets to what is switched off meanwhile.
+      while (hand && hand->oldTarget && goal && goal->IsActive()) co_yield nullptr;
+      if (hand && gesture.LeavesRings) {
+        if (WidgetBase* ring = WidgetManager::Instance().Show(kRing)) ring->object->SetPosition(hand->GetFingerPos());
+      }
+    }
+    if (held) held->Destroy();
+    if (hand) hand->release();
+    WidgetManager::Instance().Hide(kFinger);
+    co_yield engine::WaitForSeconds(0.5f);
+  }
+}
+
+// The catalogue.
+
+void Lesson::GuideThroughCatalogue(const Purchase& purchase) {
+  UIManager& ui = UIManager::Instance();
+  bool isPlacing = ui.GetCurrentState() == UIState::PlaceOutdoor;
+  bool isReady = false;
+  if (IsShown(kCatalogue)) {
+    std::string tab = fmt::format("Child/Container/Tabs/{}/", purchase.Tab);
+    isReady = Part(kCatalogue, tab + "On").IsActive();
+    if (!isReady) Gate(Part(kCatalogue, tab + "Off/Back"));
+  } else if (IsShown(MoveOutdoorWidget::kID)) {
+    if (showHudShopButton) HideWidgets();
+    Gate(*WidgetManager::Instance().Get<MoveOutdoorWidget>(MoveOutdoorWidget::kID)->buttonGrid->object->At("00_Place"));
+  } else if (MainHUDWidget* hud = MainHUDWidget::Find()) {
+    // It went when something was held.
+    if (!showHudShopButton) ShowShopButton();
+    Gate(*hud->GetFieldDecoTarget(), true, false);
+  }
+
+  if (!isReady || isPlacing || ui.IsItemDragging() || !IsExpanded(kCatalogue)) {
+    if (HasAnim()) StopAnim();
+  } else if (!HasAnim()) {
+    auto findCard = [propRef = purchase.PropRef] {
+      auto* catalogue = WidgetManager::Instance().Get<PropSelectWidget>(kCatalogue);
+      return catalogue ? catalogue->FindSlot(propRef) : nullptr;
+    };
+    auto findGoal = [goal = purchase.Goal] { return std::vector{engine::Ref<SceneObject>(goal())}; };
+    StartAnim(Demonstrate({.Screen = std::string(kCatalogue),
+                           .Button = findCard,
+                           .Goals = findGoal,
+                           .CarriesButton = false,
+                           .LastPass = purchase.LastPass}));
+  }
+
+  auto placing = isPlacing ? std::dynamic_pointer_cast<UIStatePlaceOutdoor>(ui.GetUIStateBase()) : nullptr;
+  if (!placing || !purchase.IsRecommended) return;
+  if (!purchase.IsRecommended()) {
+    placing->DestroyRecommend();
+  } else if (!placing->HasRecommandPos()) {
+    placing->SetRecommendPos(purchase.Cell, SizeOf(purchase.Width, purchase.Height), purchase.Pivot);
+  }
+}
+
+engine::Routine Lesson::GuideToBuy(Purchase purchase, Condition isOver) {
+  // Until something is held, which brings a mark of its own.
+  RecommendedArea mark;
+  engine::Ref<SceneObject> spot;
+  Undo removeMark([&] {
+    mark.Destroy();
+    if (spot) spot->Destroy();
+  });
+  if (!purchase.Goal) {
+    spot = SceneObject::New("Spot");
+    spot->SetPosition({static_cast<float>(purchase.Cell.gridX), 0, static_cast<float>(purchase.Cell.gridY)});
+    purchase.Goal = [spot] { return spot.Get(); };
+  }
+
+  ShowShopButton();
+  UIManager::Instance().SetTabIndex(UITabs::Props, purchase.Tab);
+  std::function<void()> step = [&] {
+    GuideThroughCatalogue(purchase);
+    if (IsShown(kCatalogue) && spot) {
+      mark.Show(purchase.Cell, SizeOf(purchase.Width, purchase.Height), purchase.Pivot);
+    } else {
+      mark.Destroy();
+    }
+  };
+  co_yield Guide(step, isOver);
+  StopAnim();
+  HideWidgets();
+  CutsceneUITrigger::ClearExclusiveTouchTarget(true);
+  UIManager::Instance().ChangeToBasicState();
+  UIManager::Instance().ClearExclusiveTouchTarget();
+}

@@ -1,0 +1,110 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+#include "game/foundation/grid/GridPos.h"
+#include "game/tutorial/TutorialBase.h"
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class AgentData;
+class CameraController;
+
+// What several lessons do in the same way.
+//
+// Nobody is ever held: a wait ends when the player can no longer do what it waits for, and a screen that comes up by
+// itself has its turn before the lesson goes on. Waits are yielded as routines of the lesson (NTAgentHelper::Routines,
+// not its twins, which outlive it). What a lesson changes outside of itself lies in an Undo.
+class Lesson : public TutorialBase {
+ public:
+  // Whoever signs in while it is due stands there; without a place they come by train.
+  explicit Lesson(std::optional<engine::Vector2> start = {}) : start_(start) {}
+  bool GetPlayerSpawnPointOnGameStart(engine::Vector3& position, engine::Vector3& eulerAngles) const override;
+
+ protected:
+  using SceneObject = engine::SceneObject;
+  using Routine = engine::Routine;
+  using Vector2 = engine::Vector2;
+  using Agent = std::shared_ptr<AgentData>;
+  using Condition = std::function<bool()>;
+
+  // Runs when the lesson ends, however that comes about.
+  class Undo {
+   public:
+    explicit Undo(std::function<void()> undo) : undo_(std::move(undo)) {}
+    ~Undo() { undo_(); }
+    Undo(const Undo&) = delete;
+    Undo& operator=(const Undo&) = delete;
+
+   private:
+    std::function<void()> undo_;
+  };
+
+  // -- People. Throws when the town has nobody of that number: then there is no lesson today.
+  static Agent Take(std::int32_t npcRefID);
+  static Routine Talk(Agent agent, std::string tag, bool walksUp = true);
+  static void Send(AgentData& agent, Vector2 place, bool runs = true, bool looksAtPlayer = false);
+  static Routine WaitFor(Agent agent);
+  // Back to where it lives.
+  static void SendHome(AgentData& agent);
+  static Routine GoTo(Vector2 place);  // the player
+
+  // -- Before a lesson: out of doors and idle, face to face with the teacher, who stands at that place.
+  static Routine MeetOutdoors(std::int32_t npcRefID, Vector2 place);
+  static Routine WaitUntilIdle();
+
+  // -- The camera.
+  static CameraController& Camera();
+  static void LookAtPlayer();
+  static void LookAtGround(const SceneObject* thing);
+
+  // -- What can be touched. A part of a screen that is not there is an error that names it.
+  static SceneObject& Part(std::string_view screen, std::string_view path);
+  static void Gate(SceneObject& button, bool showArrow = true, bool holdLock = true);
+  // Once a frame, until it is over.
+  static Routine Guide(std::function<void()> step, Condition isOver);
+  // For what may as well not happen.
+  static Routine WaitAtMost(float seconds, Condition isOver);
+  // An arrow at that part of a screen, until it is over.
+  static Routine GuideTo(std::string screen, std::string path, Condition isOver);
+  // An arrow at a thing of the town, which is all that can be touched there.
+  static void PointInTown(SceneObject* thing);
+  static void StopPointingInTown();
+  static bool IsShown(std::string_view screen);
+  static bool IsExpanded(std::string_view screen);
+
+  // -- A hand that drags a button to one goal after the other, again and again.
+  struct Gesture {
+    std::string Screen;                                             // of the button; ends with it
+    std::function<SceneObject*()> Button;                           // asked anew each time, as the goals are
+    std::function<std::vector<engine::Ref<SceneObject>>()> Goals;
+    bool CarriesButton = true;
+    bool LeavesRings = false;
+    int LastPass = 100;  // of animIdx, which goes on from one run to the next
+  };
+  Routine Demonstrate(Gesture gesture);
+
+  // -- Buying something from the catalogue: from the hammer to the place button.
+  struct Purchase {
+    int Tab = 0;
+    std::int32_t PropRef = 0;
+    // Where it is dragged: to a thing of the town, or onto marked ground, which is then recommended for as long as that
+    // holds.
+    std::function<SceneObject*()> Goal;
+    GridPos Cell;
+    int Width = 0, Height = 0;
+    Vector2 Pivot;
+    Condition IsRecommended;
+    int LastPass = 100;
+  };
+  Routine GuideToBuy(Purchase purchase, Condition isOver);
+
+ private:
+  void GuideThroughCatalogue(const Purchase& purchase);
+
+  std::optional<Vector2> start_;
+};

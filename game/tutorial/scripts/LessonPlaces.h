@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+#include "game/foundation/grid/GridPos.h"
+
+// Where lessons are given. A map may have its pier or its boards anywhere: those places go by the thing itself.
+namespace LessonPlaces {
+
+using engine::Vector2;
+
+// In the village, which lies around the middle of every map.
+inline constexpr Vector2 kTeacher{-12.5f, 14}, kPupil{-14, 12};
+inline constexpr Vector2 kTeacherAtFields{-15, 5.5f}, kPupilAtFields{-13, -3.5f};
+inline constexpr Vector2 kCorner{-8, -13}, kFriendAtFields{-16.5f, 3.5f};
+inline constexpr Vector2 kGarden{-31.5f, 11};
+inline constexpr Vector2 kGlade{4, 52};
+// From here on there is room to build. The ranch is next to the way between the fields and the workshops.
+inline constexpr GridPos kNewField{-20, 11}, kNewRanch{1, 13};
+
+enum class Fixture { Pier, House, OrderBoard, RoadShop, GuildBoard, PuzzleBoard, DeliveryPot };
+
+// So far away from it. The middle of the village when the map has none.
+Vector2 At(Fixture fixture, Vector2 away = {});
+
+}  // namespace LessonPlaces

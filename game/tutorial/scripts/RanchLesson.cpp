@@ -1,0 +1,71 @@
+#include "game/tutorial/scripts/RanchLesson.h"
+
+#include "game/data/town/production/LivestockData.h"
+#include "game/data/town/production/RanchData.h"
+#include "game/npc/agents/NTAgentHelper.h"
+#include "game/tutorial/scripts/LessonPlaces.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/interaction/TargetActionWidget.h"
+#include "game/world/ranches/LivestockController.h"
+#include "game/world/ranches/LivestockManager.h"
+#include "game/world/ranches/RanchController.h"
+#include "game/world/ranches/RanchManager.h"
+#include "schema/design/Livestock.h"
+#include "schema/wire/Ranch.h"
+
+RanchLesson::RanchLesson() : Lesson(LessonPlaces::kPupil) {}
+
+engine::Routine RanchLesson::Prepare() {
+  co_yield MeetOutdoors(NpcRefID_Wiz, LessonPlaces::kTeacher);
+  LookAtPlayer();
+  co_yield engine::WaitForSeconds(1);
+}
+
+RanchLesson::Ranch RanchLesson::FindRanch() {
+  return RanchManager::Instance().Find(
+      [](const RanchController& ranch) { return ranch.Data->RanchRef && ranch.Data->RanchRef->ID() == RanchRefID; });
+}
+
+bool RanchLesson::HasRanch() {
+  Ranch ranch = FindRanch();
+  return ranch && ranch->Data->RanchState == Kivra::RanchState::Normal;
+}
+
+engine::SceneObject* RanchLesson::ObjectOf(const Ranch& ranch) { return ranch ? ranch->GetSceneObject() : nullptr; }
+
+int RanchLesson::CountAnimals(const Ranch& ranch) { return static_cast<int>(ranch->Data->Livestocks.size()); }
+
+engine::Routine RanchLesson::WorkOnAnimals(Ranch ranch, ActionButtonID tool, AnimalTest isDue, Condition isStuck) {
+  Undo stopPointing(StopPointingInTown);
+  auto findTool = [tool] {
+    auto* actions = WidgetManager::Instance().Get<TargetActionWidget>(kActions);
+    return actions ? actions->GetButton(tool) : nullptr;
+  };
+  auto findAnimals = [ranch, isDue] {
+    std::vector<engine::Ref<SceneObject>> found;
+    for (const auto& animal : ranch->Data->FindLivestocks(isDue)) {
+      auto shown = LivestockManager::Instance().Find(animal->RanchNo, animal->AnimalNo);
+      if (SceneObject* object = shown ? shown->GetSceneObject() : nullptr) found.emplace_back(object);
+    }
+    return found;
+  };
+  std::function<void()> guide = [&] {
+    UIManager& ui = UIManager::Instance();
+    if (!IsShown(kActions)) {
+      if (HasAnim()) StopAnim();
+      if (ui.GetCurrentState() == UIState::Tutorial && !ui.IsItemDragging()) PointInTown(ObjectOf(ranch));
+    } else if (!HasAnim()) {
+      StopPointingInTown();
+      StartAnim(Demonstrate(
+          {.Screen = std::string(kActions), .Button = findTool, .Goals = findAnimals, .LastPass = 10000}));
+    }
+  };
+  Condition isOver = [&] { return !ObjectOf(ranch) || !ranch->Data->FindLivestock(isDue) || isStuck(); };
+  LookAtGround(ObjectOf(ranch));
+  co_yield Guide(guide, isOver);
+  StopAnim();
+  UIManager::Instance().DeselectObject();
+  co_yield NTAgentHelper::Routines::WaitUntilBasicUIState();
+  co_yield engine::WaitForSeconds(1);
+}

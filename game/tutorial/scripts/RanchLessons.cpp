@@ -1,0 +1,197 @@
+#include "game/characters/PlayerCharacter.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/Prices.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/data/town/production/LivestockData.h"
+#include "game/data/town/production/RanchData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/foundation/VectorExtensions.h"
+#include "game/interaction/ActionButtonID.h"
+#include "game/npc/agents/NTAgentHelper.h"
+#include "game/npc/agents/PlayerHelper.h"
+#include "game/tutorial/TutorialScripts.h"
+#include "game/tutorial/scripts/LessonPlaces.h"
+#include "game/tutorial/scripts/RanchLesson.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/interaction/TargetActionInfoView.h"
+#include "game/ui/screens/placing/PropSelectWidget.h"
+#include "game/world/grid/GridSystem.h"
+#include "game/world/ranches/RanchController.h"
+#include "schema/design/Livestock.h"
+#include "schema/wire/Common.h"
+
+namespace {
+
+namespace Places = LessonPlaces;
+using engine::WaitForSeconds;
+using NTAgentHelper::Routines::WaitUntilBasicUIState;
+
+const MyAvatarData& Rancher() { return *DataManager::Instance().MyAvatar; }
+
+// The first ranch, from the catalogue.
+class T_BuyRanch final : public RanchLesson {
+ public:
+  engine::Routine Play() override {
+    co_yield WaitUntilBasicUIState();
+    auto design = BlueprintStorage::Instance().Tables.Ranch->Item(RanchRefID);
+    if (!FindRanch() && design && CanPay(*design)) co_yield Buy(design);
+    co_yield Close();
+  }
+
+ private:
+  static bool CanPay(const Kivra::Blueprint::Ranch& design) { return Rancher().Money->Coin() >= design.Price1(); }
+
+  engine::Routine Buy(std::shared_ptr<Kivra::Blueprint::Ranch> design) {
+    int width = design->Area()->Width(), height = design->Area()->Height();
+    GridPos cell = GridSystem::Instance().GetRecommendPos(Places::kNewRanch, width, height);
+    Camera().SetLookAtGround({static_cast<float>(cell.gridX), 0, static_cast<float>(cell.gridY)});
+    Condition isPlaced = [] {
+      Ranch ranch = FindRanch();
+      return ranch && ranch->Data->RanchID != 0;
+    };
+    Purchase purchase{.Tab = PropSelectWidget::TabRanch,
+                      .PropRef = RanchRefID,
+                      .Cell = cell,
+                      .Width = width,
+                      .Height = height,
+                      .Pivot = VectorExtensions::ToEngineVector2(*design->PivotOffset()),
+                      .IsRecommended = [] { return true; }};
+    co_yield GuideToBuy(purchase, [=] { return isPlaced() || !CanPay(*design); });
+    co_yield WaitForSeconds(1);
+    LookAtPlayer();
+  }
+};
+
+// Three cows for it.
+class T_BuyLivestock final : public RanchLesson {
+ public:
+  // They do not move in while it is built.
+  bool IsCanPlay() const override { return RanchLesson::IsCanPlay() && (!FindRanch() || HasRanch()); }
+
+  engine::Routine Play() override {
+    co_yield WaitUntilBasicUIState();
+    Ranch ranch = FindRanch();
+    auto cow = BlueprintStorage::Instance().Tables.Livestock->Item(LivestockRefID_Cow);
+    if (ranch && cow && CountAnimals(ranch) < kCows && CanPay(*cow)) co_yield Buy(ranch, cow);
+    co_yield Close();
+  }
+
+ private:
+  static bool CanPay(const Kivra::Blueprint::Livestock& animal) {
+    return Rancher().Money->Coin() >= DataHelper::CalcCurrentLivestockPrice(animal);
+  }
+
+  engine::Routine Buy(Ranch ranch, std::shared_ptr<Kivra::Blueprint::Livestock> cow) {
+    co_yield Talk(Take(NpcRefID_Wiz), "t4_buy_chicken");
+    co_yield WaitForSeconds(1);
+    Camera().SetZoomRate(1.6f);
+    if (SceneObject* object = ObjectOf(ranch)) Camera().SetLookAtTarget(object);
+    co_yield WaitForSeconds(1);
+    // The cow that is held jumps over the fence by itself.
+    Undo clearWhitelist([] { UIManager::Instance().ClearTutorialWhitelist(); });
+    UIManager::Instance().SetTutorialWhitelist(
+        {"Main HUD Widget", "T_BuyChicken", LivestockRefID_Cow, 0, kCows - CountAnimals(ranch)});
+    Purchase purchase{.Tab = PropSelectWidget::TabRanch,
+                      .PropRef = LivestockRefID_Cow,
+                      .Goal = [ranch] { return ObjectOf(ranch); },
+                      .LastPass = std::numeric_limits<int>::max()};
+    co_yield GuideToBuy(purchase, [=] { return !ObjectOf(ranch) || CountAnimals(ranch) >= kCows || !CanPay(*cow); });
+    co_yield WaitForSeconds(1);
+  }
+};
+
+class T_FeedLivestock final : public RanchLesson {
+ public:
+  engine::Routine Play() override {
+    if (PlayerCharacter* player = PlayerHelper::GetPlayer()) {
+      player->canRun = true;
+      player->ResetMove();
+    }
+    Ranch ranch = FindRanch();
+    auto hasNoFeed = [ranch] { return Rancher().GetStuffCount(ranch->Data->GetFeed()) == 0; };
+    if (ranch && ranch->Data->FindLivestock(&LivestockData::IsHungry) && !hasNoFeed()) {
+      co_yield WaitForSeconds(1);
+      LookAtPlayer();
+      co_yield WaitForSeconds(1);
+      co_yield Talk(Take(NpcRefID_Wiz), "t5_feed_chicken");
+      co_yield WaitForSeconds(1);
+      Camera().SetZoomRate(1.6f);
+      co_yield WorkOnAnimals(ranch, ActionButtonID::RanchFeed, &LivestockData::IsHungry, hasNoFeed);
+    }
+    co_yield Close();
+  }
+};
+
+// Crystals for whoever cannot wait.
+class T_ProduceMilk final : public RanchLesson {
+ public:
+  engine::Routine Prepare() override {
+    co_yield MeetOutdoors(NpcRefID_Wiz, Places::kTeacher);
+    co_yield WaitUntilBasicUIState();
+  }
+
+  engine::Routine Play() override {
+    Ranch ranch = FindRanch();
+    if (ranch && !IsOver(ranch)) co_yield Hurry(ranch);
+    co_yield Close();
+  }
+
+ private:
+  static bool IsProducing(const LivestockData& animal) { return !animal.IsHungry() && !animal.HasProduct(); }
+  // There is milk enough, nothing to hurry, or nothing to pay with.
+  static bool IsOver(const Ranch& ranch) {
+    if (ranch->Data->CalcLivestockCountHasProduct() >= kCows) return true;
+    auto waiting = ranch->Data->FindLivestocks(IsProducing);
+    return std::ranges::none_of(waiting, [](const auto& animal) {
+      return DataHelper::CalcCrystalOnSkipLivestockProduct(animal->ProduceAt) <= Rancher().Money->Crystal();
+    });
+  }
+
+  engine::Routine Hurry(Ranch ranch) {
+    co_yield Talk(Take(NpcRefID_Wiz), "t6_use_diamond", false);
+    co_yield WaitForSeconds(1);
+    LookAtGround(ObjectOf(ranch));
+    co_yield WaitForSeconds(1);
+    Undo stopPointing(StopPointingInTown);
+    auto guide = [ranch] {
+      auto* actions = WidgetManager::Instance().Get<WidgetBaseEx>(kActions);
+      if (!actions || !IsShown(kActions)) return PointInTown(ObjectOf(ranch));
+      WidgetManager::Instance().Hide("Touch Arrow Back Widget");
+      auto* info = actions->object->GetComponentInChildren<TargetActionInfoView>();
+      SceneObject* pay = info && info->crystalView ? info->crystalView->Find("Button") : nullptr;
+      if (pay && pay->IsActive()) Gate(*pay);
+    };
+    co_yield Guide(guide, [ranch] { return !ObjectOf(ranch) || IsOver(ranch); });
+    UIManager::Instance().DeselectObject();
+  }
+};
+
+class T_GatherMilk final : public RanchLesson {
+ public:
+  engine::Routine Prepare() override { return MeetOutdoors(NpcRefID_Wiz, Places::kTeacher); }
+
+  engine::Routine Play() override {
+    co_yield WaitForSeconds(1);
+    Ranch ranch = FindRanch();
+    auto isBarnFull = [] { return !Rancher().Stuff->CanInsertToStorage(1); };
+    while (ranch && ranch->Data->FindLivestock(&LivestockData::HasProduct) && !isBarnFull()) {
+      co_yield WorkOnAnimals(ranch, ActionButtonID::RanchGather, &LivestockData::HasProduct, isBarnFull);
+      // The milk may have brought the next level.
+      co_yield WaitAtMost(3, [] { return IsShown("Level Up Widget"); });
+      co_yield WaitUntilBasicUIState();
+    }
+    co_yield Close();
+  }
+};
+
+const TutorialScripts::Declares<T_BuyRanch> declaredT_BuyRanch("T_BuyRanch");
+const TutorialScripts::Declares<T_BuyLivestock> declaredT_BuyLivestock("T_BuyLivestock");
+const TutorialScripts::Declares<T_FeedLivestock> declaredT_FeedLivestock("T_FeedLivestock");
+const TutorialScripts::Declares<T_ProduceMilk> declaredT_ProduceMilk("T_ProduceMilk");
+const TutorialScripts::Declares<T_GatherMilk> declaredT_GatherMilk("T_GatherMilk");
+
+}  // namespace

@@ -1,0 +1,277 @@
+#include "engine/platform/Clock.h"
+#include "engine/widgets/Grid.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/characters/looks/EquipmentSocket.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorgeEquipmentData.h"
+#include "game/data/quests/MainQuestData.h"
+#include "game/data/town/AgentData.h"
+#include "game/data/town/BoardOrderData.h"
+#include "game/interaction/ActionButtonID.h"
+#include "game/net/requests/BoardOrderRequests.h"
+#include "game/npc/agents/NTAgentHelper.h"
+#include "game/npc/agents/PlayerHelper.h"
+#include "game/npc/dialog/DialogWidget.h"
+#include "game/services/quests/QuestManager.h"
+#include "game/tutorial/CutsceneUITrigger.h"
+#include "game/tutorial/TutorialScripts.h"
+#include "game/tutorial/scripts/Lesson.h"
+#include "game/tutorial/scripts/LessonPlaces.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/framework/views/menu/InfoImageWidget.h"
+#include "game/ui/screens/avatar/EquipmentSelectWidget.h"
+#include "game/ui/screens/avatar/EquipmentSlots.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/interaction/TargetActionWidget.h"
+#include "game/ui/screens/orders/BoardOrderWidget.h"
+#include "game/ui/screens/quests/QuestSlot.h"
+#include "game/ui/screens/quests/QuestWidget.h"
+#include "game/ui/screens/social/MySocialInfoWidget.h"
+#include "game/world/props/OrderBoard.h"
+#include "schema/wire/Equipment.h"
+
+namespace {
+
+namespace Places = LessonPlaces;
+using engine::WaitForSeconds;
+using NTAgentHelper::Routines::WaitUntilBasicUIState;
+
+constexpr std::string_view kQuestInfo = "Quest Info Widget", kQuestGiver = "Target Action Widget";
+
+// From the face at the side of the town to the first quest.
+class T_Quest final : public Lesson {
+ public:
+  engine::Routine Play() override {
+    auto quest = QuestManager::Instance().MainQuestData;
+    bool isFirst = quest && quest->refId == QuestRefID && (quest->IsOpenable() || quest->IsOpened());
+    if (isFirst) co_yield Show(quest);
+    co_yield Close();
+  }
+
+ private:
+  static QuestWidget* List() { return WidgetManager::Instance().Get<QuestWidget>(QuestWidget::kID); }
+  static bool IsListed() {
+    return IsExpanded(QuestWidget::kID) && List()->object->At("Child")->IsActive() &&
+           List()->mainQuestSlot->object->IsActive();
+  }
+  static void Lock(bool isLocked) {
+    if (QuestWidget* list = List()) list->tutorialLock = isLocked;
+  }
+
+  engine::Routine Show(std::shared_ptr<MainQuestData> quest) {
+    co_yield WaitUntilBasicUIState();
+    ShowQuestWidget();
+    Lock(true);
+    Undo unlock([] { Lock(false); });
+    Condition isListed = IsListed;
+    co_yield Guide([] { if (!IsExpanded(QuestWidget::kID)) WidgetManager::Instance().Show(QuestWidget::kID); }, isListed);
+
+    bool isNew = quest->IsOpenable();
+    Condition isAnswered = [isNew] { return IsShown(isNew ? kQuestGiver : kQuestInfo); };
+    co_yield Guide([] { Gate(*List()->mainQuestSlot->object->At("Icon")); }, isAnswered);
+    if (isNew) {
+      Lock(false);
+      co_yield Accept();
+    }
+    if (!IsShown(kQuestInfo)) co_return;  // the player has thought better of it
+    co_yield GuideTo(std::string(kQuestInfo), "Child/Close", [] { return !IsShown(kQuestInfo); });
+  }
+
+  // Ends with the quest on the screen, or with the talk.
+  engine::Routine Accept() {
+    auto findTalk = [] {
+      auto* actions = WidgetManager::Instance().Get<TargetActionWidget>(kQuestGiver);
+      return actions ? actions->GetButton(ActionButtonID::QuestTalk) : nullptr;
+    };
+    Condition talks = [] { return IsShown(DialogWidget::kID); };
+    co_yield Guide([=] { if (SceneObject* talk = findTalk()) Gate(*talk); }, talks);
+    co_yield WaitForSeconds(0.5f);
+    auto readOn = [] {
+      for (const char* button : {"Child/QuestButtons/0_Quest", "Child/PageButtons/1_Next"}) {
+        SceneObject& found = Part(DialogWidget::kID, button);
+        if (found.IsActive()) return Gate(found);
+      }
+    };
+    Condition isOver = [] { return IsShown(kQuestInfo) || !IsShown(DialogWidget::kID); };
+    co_yield Guide(readOn, isOver);
+    co_yield WaitAtMost(2, [] { return IsShown(kQuestInfo); });
+  }
+};
+
+// An order is filled, flies off and brings its reward.
+class T_OrderBoard final : public Lesson {
+ public:
+  T_OrderBoard() : Lesson(Places::kPupil) {}
+  engine::Routine Prepare() override {
+    co_yield LeaveBuilding();
+    NTAgentHelper::SetPosition(*Take(NpcRefID_Wiz), kMeeting);
+  }
+
+  engine::Routine Play() override {
+    Agent wizard = Take(NpcRefID_Wiz);
+    NTAgentHelper::SetPosition(*wizard, kMeeting);
+    co_yield WaitUntilIdle();
+    if (engine::Ref<OrderBoard> prop = OrderBoard::Find()) co_yield Show(wizard, prop);
+    Send(*wizard, Places::At(Places::Fixture::OrderBoard, kAside), true, true);
+    co_yield WaitFor(wizard);
+    SendHome(*wizard);
+    co_yield Close();
+  }
+
+ private:
+  static constexpr Vector2 kMeeting{-8, -3}, kAside{-4, 4};
+
+  static BoardOrderData& Board() { return *DataManager::Instance().MyAvatar->BoardOrder; }
+  static bool HasReward() { return Board().GetDeliveredOrder() != nullptr; }
+  // Nothing is left to supply, or a reward is there already.
+  static bool CanPassPhase1(const std::shared_ptr<BoardOrderItemData>& order) { return !order || HasReward(); }
+  static std::shared_ptr<BoardOrderItemData> FindOrder() {
+    return Board().GetDeliverableOrder(*DataManager::Instance().MyAvatar);
+  }
+
+  engine::Routine Show(Agent wizard, engine::Ref<OrderBoard> prop) {
+    Camera().SetZoomRate(1.6f);
+    co_yield WaitForSeconds(1);
+    Camera().SetLookAtTarget(prop->object);
+    co_yield WaitForSeconds(1);
+    Camera().SetZoomRate(1.4f);
+    Send(*wizard, Places::At(Places::Fixture::OrderBoard, {1.5f, 2}));
+    co_yield WaitFor(wizard);
+    co_yield GoTo(Places::At(Places::Fixture::OrderBoard, {0, 3}));
+
+    if (Board().Orders.empty() && Board().TryLock()) {
+      NetworkHelper::SendBoardOrderOpen()->Unlock(DataManager::Instance().MyAvatar->BoardOrder);
+    }
+    co_yield WaitAtMost(10, [] { return !Board().Orders.empty(); });
+    if (!CanPassPhase1(FindOrder())) {
+      co_yield Talk(wizard, "g10_order");
+      Camera().SetZoomRate(1.5f);
+      while (prop && !CanPassPhase1(FindOrder())) co_yield Supply(prop);
+    }
+    if (!prop || !HasReward()) co_return;
+    co_yield Talk(wizard, "g10_order_reward");
+    if (prop->GetAnimProgressValue() < 0.9f) prop->SetRemainTime(3);
+    Camera().SetLookAtTarget(prop->object);
+    co_yield Guide([] {}, [] { return Board().IsIdle(); });
+    Undo stopPointing(StopPointingInTown);
+    co_yield Guide([prop] { if (prop) PointInTown(prop->object); }, [] { return !HasReward(); });
+  }
+
+  // Once: whoever closes the board without it is led there again.
+  engine::Routine Supply(engine::Ref<OrderBoard> prop) {
+    static constexpr std::string_view kScreen = BoardOrderWidget::kID;
+    {
+      Undo stopPointing(StopPointingInTown);
+      Camera().SetLookAtTarget(prop->object);
+      co_yield WaitForSeconds(1);
+      co_yield Guide([prop] { if (prop) PointInTown(prop->object); }, [] { return IsShown(kScreen); });
+    }
+    auto order = FindOrder();
+    if (order) {
+      std::string button = std::to_string(order->SlotNo) + "/Child/On/Deliver";
+      auto point = [button] {
+        auto* board = BoardOrderWidget::Find();
+        if (SceneObject* deliver = board ? board->slotGrid->object->Find(button) : nullptr) Gate(*deliver);
+      };
+      co_yield Guide(point, [] { return !IsShown(kScreen); });
+      CutsceneUITrigger::ClearExclusiveTouchTarget(true);
+      LookAtGround(prop ? prop->object : nullptr);
+    }
+    // It is on its way for a while, or has not been sent.
+    co_yield WaitAtMost(2, [] { return !Board().IsIdle() || HasReward(); });
+    co_yield Guide([] {}, [] { return Board().IsIdle() || HasReward(); });
+  }
+};
+
+// Out of the bag and onto the player.
+class T_Equipment final : public Lesson {
+ public:
+  T_Equipment() : Lesson(Vector2()) {}
+
+  engine::Routine Play() override {
+    co_yield WaitUntilBasicUIState();
+    if (IsWidgetBuilt(kProfile) && !IsDressed() && HasSomething()) co_yield Show(Take(NpcRefID_Wiz));
+    co_yield Close();
+  }
+
+ private:
+  static constexpr std::string_view kProfile = "MySocialInfoWidget";
+  static constexpr std::string_view kChoice = EquipmentSelectWidget::kID;
+  static constexpr int kPlace = 5;  // of what is worn on the body, among the profile's
+
+  static const StorgeEquipmentData& Wardrobe() { return *DataManager::Instance().MyAvatar->Equipment; }
+  static bool IsDressed() {
+    return std::ranges::any_of(Wardrobe().GetMyEquipments(), [](const auto& piece) {
+      return piece->IsContains(EquipmentSocket::BodyAcc);
+    });
+  }
+  static bool HasSomething() {
+    return std::ranges::any_of(Wardrobe().GetEquipments(EquipmentSocket::BodyAcc),
+                               [](const auto& piece) { return piece->Data->Owner() == Kivra::EquipOwner::None; });
+  }
+
+  engine::Routine Show(Agent wizard) {
+    co_yield NTAgentHelper::Routines::WaitUntilCharacterIdle(wizard->character);
+    LookAtPlayer();
+    co_yield Talk(wizard, "t_skin_01");
+    if (MainHUDWidget* hud = MainHUDWidget::Find()) hud->ExpandAll();
+    co_yield GuideTo(std::string(MainHUDWidget::kID), "LT/H/Profile/ForeFrame", [] { return IsShown(kProfile); });
+    auto pointAtPlace = [] {
+      auto* profile = WidgetManager::Instance().Get<MySocialInfoWidget>(kProfile);
+      if (profile && profile->ZhuangBeiRoot) Gate(*profile->ZhuangBeiRoot->Child(kPlace));
+    };
+    co_yield Guide(pointAtPlace, [] { return IsShown(kChoice) || !IsShown(kProfile); });
+    co_yield Guide(PointAtFirstPiece, [] { return !IsShown(kChoice); });
+    co_yield Guide([] { Gate(Part(kProfile, "Child/Close")); }, [] { return !IsShown(kProfile); });
+    CutsceneUITrigger::ClearExclusiveTouchTarget(true);
+    UIManager::Instance().ClearExclusiveTouchTarget();
+    co_yield Talk(wizard, "t_skin_02");
+  }
+
+  static void PointAtFirstPiece() {
+    auto* choice = WidgetManager::Instance().Get<EquipmentSelectWidget>(kChoice);
+    if (!choice || !choice->IsExpanded()) return;
+    for (auto* slot : choice->grid->object->GetComponentsInChildren<EquipmentSelectItemSlot>()) return Gate(*slot->object);
+    choice->OnClickClose();  // the last piece has gone elsewhere
+  }
+};
+
+class T_GardenPartyInfo final : public Lesson {
+ public:
+  bool GetPlayerSpawnPointOnGameStart(engine::Vector3& position, engine::Vector3& eulerAngles) const override {
+    bool isOutdoor = DataManager::Instance().IsOutdoor();
+    position = isOutdoor ? engine::Vector3(Places::kGarden.x, 0, Places::kGarden.y) : engine::Vector3(0, 0, 1);
+    eulerAngles = {};
+    return true;
+  }
+  engine::Routine Prepare() override { co_return; }
+
+  engine::Routine Play() override {
+    constexpr int kPictures = 2;
+    UIManager::Instance().ChangeToGUIView<InfoImageWidget>("Info Image Widget", GUIViewOption::Default,
+                                                           [](InfoImageWidget& page) { page.UpdateView(kPictures); });
+    CutsceneUITrigger::ClearTrigger(true);
+    co_yield WaitUntilBasicUIState();
+    co_yield Close();
+  }
+};
+
+class T_OpenInvitationCodeWidget final : public Lesson {
+ public:
+  engine::Routine Play() override {
+    UIManager::Instance().ChangeToGUIView("InvitationCodeWidget", GUIViewOption::Default);
+    co_yield Close();
+  }
+};
+
+const TutorialScripts::Declares<T_Quest> declaredT_Quest("T_Quest");
+const TutorialScripts::Declares<T_OrderBoard> declaredT_OrderBoard("T_OrderBoard");
+const TutorialScripts::Declares<T_Equipment> declaredT_Equipment("T_Equipment");
+const TutorialScripts::Declares<T_GardenPartyInfo> declaredT_GardenPartyInfo("T_GardenPartyInfo");
+const TutorialScripts::Declares<T_OpenInvitationCodeWidget> declaredT_OpenInvitationCode("T_OpenInvitationCodeWidget");
+
+}  // namespace

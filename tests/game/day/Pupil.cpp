@@ -1,0 +1,155 @@
+#include "tests/game/day/Pupil.h"
+
+#include "engine/physics/Collider2D.h"
+#include "game/characters/PlayerCharacter.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/town/production/FarmData.h"
+#include "game/data/town/production/LivestockData.h"
+#include "game/data/town/production/RanchData.h"
+#include "game/tutorial/CutsceneManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/components/placement/TFollowObject.h"
+#include "game/ui/framework/components/placement/TFollowTransform.h"
+#include "game/ui/framework/locators/FingerWidget.h"
+#include "game/world/fields/FarmController.h"
+#include "game/world/fields/FarmManager.h"
+#include "game/world/ranches/LivestockController.h"
+#include "game/world/ranches/LivestockManager.h"
+#include "schema/wire/Tutorial.h"
+#include "tests/support/AllActive.h"
+
+#include <algorithm>
+
+using engine::SceneObject;
+using engine::Vector2;
+
+namespace {
+
+std::vector<engine::Ref<SceneObject>> AllPlots() {
+  std::vector<engine::Ref<SceneObject>> found;
+  for (const auto& plot : FarmManager::Instance().FindAll({})) found.emplace_back(plot->GetSceneObject());
+  return found;
+}
+
+std::vector<engine::Ref<SceneObject>> AllAnimals() {
+  std::vector<engine::Ref<SceneObject>> found;
+  for (const auto& animal : LivestockManager::Instance().Ctrls) found.emplace_back(animal->GetSceneObject());
+  return found;
+}
+
+}  // namespace
+
+void Pupil::Note(const std::string& step) {
+  if (lastStep_ != step) Look(step);
+  lastStep_ = step;
+}
+
+bool Pupil::IsOver(std::int32_t lesson) {
+  const auto& current = Me().Tutorial;
+  return current && (current->TutorialRef() > lesson ||
+                     (current->TutorialRef() == lesson && current->State() == Kivra::TutorialState::Closed));
+}
+
+void Pupil::Follow(std::int32_t lesson, Line line) {
+  for (int idle = 0; !IsOver(lesson); Pass(0.3)) {
+    idle = Obey() ? 0 : idle + 1;
+    if (idle < 120) continue;
+    Look("stuck");
+    ADD_FAILURE_AT(line.file_name(), static_cast<int>(line.line())) << "Nothing more is shown in lesson " << lesson;
+    throw testing::AssertionException({testing::TestPartResult::kFatalFailure, line.file_name(),
+                                       static_cast<int>(line.line()), "stuck"});
+  }
+}
+
+void Pupil::ExpectFree(Line line) {
+  WaitUntil([] { return UIManager::Instance().GetCurrentState() == UIState::Normal; }, 60, line);
+  WalkTo(Player().currentPosition + Vector2(3, 3), line);
+}
+
+bool Pupil::Obey() { return TellName() || ReadOn() || DragAlong() || TouchWhatTheArrowMeans(); }
+
+bool Pupil::TellName() {
+  if (!Find("InputName/Name")) return false;
+  Pass(1);
+  Note("name");
+  Touch("InputName/Name");
+  Type("Robin");
+  Press(Find("PageButtons/2_End") ? "PageButtons/2_End" : "PageButtons/1_Next");
+  Touch("Question Widget/Yes");
+  Pass(1);
+  return true;
+}
+
+bool Pupil::ReadOn() {
+  if (engine::Finger::FindReachable("Level Up Widget/Okay")) {
+    Pass(2);
+    Note("level");
+    Press("Level Up Widget/Okay");
+    levelsCelebrated++;
+    return true;
+  }
+  for (std::string button : {"QuestButtons/0_Quest", "PageButtons/2_End", "PageButtons/1_Next"}) {
+    if (!engine::Finger::FindReachable("Dialog Widget/" + button)) continue;
+    Pass(1);
+    Look("talk");
+    lastStep_ = "talk";
+    Touch("Dialog Widget/" + button);
+    return true;
+  }
+  return false;
+}
+
+bool Pupil::DragAlong() {
+  auto hands = AllActive<FingerWidget>();
+  if (hands.empty() || !hands[0]->target) return false;
+  for (std::string tool : {"FarmHarvest", "RanchFeed", "RanchGather"}) {
+    if (!engine::Finger::FindReachable(tool)) continue;
+    Pass(1.5);
+    Note(tool);
+    if (Find(tool)) Stroke(Find(tool), tool == "FarmHarvest" ? AllPlots() : AllAnimals());
+    return true;
+  }
+  engine::Ref<SceneObject> button = hands[0]->target;
+  bool isSeed = Find("Crop Seed Widget") != nullptr, isCard = Find("PropSelect Widget") != nullptr;
+  if (!isSeed && !isCard) return false;
+  if (!button->GetComponentInParent<engine::InterfaceRoot>(true)) return false;  // it is on its way
+  Pass(1);
+  Note(isSeed ? "sow" : "catalogue");
+  if (!button) return true;
+  if (isSeed) {
+    Stroke(button.Get(), AllPlots());
+    return true;
+  }
+  Vector2 card = PointOf(button.Get());
+  WaitUntil([&] { return !hands[0] || !hands[0]->target || !hands[0]->target->IsChildOf(button.Get()); }, 10);
+  engine::Vector3 goal = hands[0] && hands[0]->target ? hands[0]->target->Position() : engine::Vector3();
+  finger.Press(card);
+  finger.Move(card + Vector2(0, 120));
+  finger.Move(OnScreen(goal));
+  finger.Release();
+  Pass(0.7);
+  Note("held");
+  return true;
+}
+
+bool Pupil::TouchWhatTheArrowMeans() {
+  if (SceneObject* arrow = Find("Touch Arrow Surface Widget")) {
+    engine::Ref<SceneObject> target = arrow->GetComponent<TFollowTransform>()->target;
+    auto* collider = target ? target->GetComponentInChildren<engine::Collider2D>() : nullptr;
+    if (!collider || !engine::Finger::PointOf(*collider->object)) return false;
+    Pass(0.7);
+    if (!target) return true;
+    Note("arrow-" + target->Name());
+    if (auto point = target ? engine::Finger::PointOf(*collider->object) : std::nullopt) PressAt(*point);
+    return true;
+  }
+  if (SceneObject* arrow = Find("Touch Arrow Back Widget")) {
+    engine::Ref<SceneObject> target = arrow->GetComponent<TFollowObject>()->Target();
+    Pass(1);
+    if (!target) return true;
+    Note("town-" + target->Name());
+    if (target) Tap(Aim(target.Get()));
+    return true;
+  }
+  return false;
+}
