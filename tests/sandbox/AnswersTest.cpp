@@ -149,13 +149,12 @@ TEST_F(SandboxAnswers, PutUpAStatueThatIsKindOnceADayAndRememberLessons) {
         {"AvatarWorshipStatueReq", R"({"BuildingRef": 1})"},
         {"AvatarWorshipStatueReq", R"({"BuildingRef": 1})", R"({"Result": "WorshipStatueErr"})"},
         {"AvatarWorshipStatueQueryReq", R"({"BuildingRef": 1})", R"({"CanWorshipStatue": true})", 12 * 3600},
-        {"TutorialSaveReq", R"({"TutorialRef": 7, "State": "Add"})", R"({"Result": "BadTutorialRef"})"},
-        {"TutorialSaveReq", R"({"TutorialRef": 3030, "State": "Add"})"},
-        {"TutorialSaveReq", R"({"TutorialRef": 3030, "State": "Closed"})",
-         R"({"MoneyChangeList/0/MoneyChangeCoin/DeltaCoin": 50})"},
-        {"TutorialSaveReq", R"({"TutorialRef": 3030, "State": "Closed"})", R"({"MoneyChangeList": null})"}},
+        {"TutorialSaveReq", R"({"TutorialRef": 3060, "State": "Add"})"},
+        {"TutorialSaveReq", R"({"TutorialRef": 3060, "State": "Closed"})",
+         R"({"MoneyChangeList/0/AvatarMoneyChangeCoin/DeltaCoin": 50})"},
+        {"TutorialSaveReq", R"({"TutorialRef": 3060, "State": "Closed"})", R"({"MoneyChangeList": null})"}},
        R"({"TownBag/ActBuildingList/0/Pos/X": 23,
-           "AvatarBag/Tutorials": {"0": {"TutorialRef": 3030, "State": "Closed"}, "1/TutorialRef": 4102}})");
+           "AvatarBag/Tutorials": {"0": {"TutorialRef": 3060, "State": "Closed"}, "1/TutorialRef": 4102}})");
 }
 
 TEST_F(SandboxAnswers, SendTheBoatOffWithItsLastBox) {
@@ -262,6 +261,7 @@ TEST_F(SandboxAnswers, ChangeNothingWhenTheyRefuse) {
     bool isMistake;
   } cases[] = {
       {"FarmCropCollectReq", R"({"FarmNoList": [1, 2]})", "OverflowStorage", false},
+      {"TutorialSaveReq", R"({"TutorialRef": 7, "State": "Add"})", "BadTutorialRef", true},
       {"FarmCropCollectReq", R"({"FarmNoList": [1, 1]})", "CropNotExist", true},
       {"FarmCropAddReq", R"({"FarmNoList": [11, 99], "CropRef": 50001})", "BadFarmNo", true},
       {"FarmCropAddReq", R"({"FarmNoList": [11], "CropRef": 50005})", "UnderflowStorage", false},

@@ -14,7 +14,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/farm/CropSeedWidget.h"
-#include "game/ui/screens/interaction/TargetActionWidget.h"
+#include "game/ui/screens/actionmenu/TargetActionWidget.h"
 #include "game/ui/screens/placing/PropSelectWidget.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/world/fields/FarmController.h"

@@ -130,7 +130,13 @@ void Lesson::LookAtGround(const SceneObject* thing) {
 
 // What can be touched.
 
-bool Lesson::IsShown(std::string_view screen) { return WidgetManager::Instance().IsActive(screen); }
+bool Lesson::IsShown(std::string_view screen) {
+  if (!WidgetManager::Instance().IsActive(screen)) return false;
+  // Some stay when they have been put away.
+  auto* widget = WidgetManager::Instance().Get<WidgetBaseEx>(screen);
+  using enum WidgetBaseEx::WidgetState;
+  return !widget || widget->currentState != Shrinked || widget->reqState == Expanded;
+}
 
 bool Lesson::IsExpanded(std::string_view screen) {
   auto* widget = WidgetManager::Instance().Get<WidgetBaseEx>(screen);

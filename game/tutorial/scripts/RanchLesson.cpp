@@ -6,7 +6,7 @@
 #include "game/tutorial/scripts/LessonPlaces.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/interaction/TargetActionWidget.h"
+#include "game/ui/screens/actionmenu/TargetActionWidget.h"
 #include "game/world/ranches/LivestockController.h"
 #include "game/world/ranches/LivestockManager.h"
 #include "game/world/ranches/RanchController.h"

@@ -17,7 +17,7 @@
 #include "game/tutorial/scripts/RanchLesson.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/interaction/TargetActionInfoView.h"
+#include "game/ui/screens/actionmenu/TargetActionInfoView.h"
 #include "game/ui/screens/placing/PropSelectWidget.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/ranches/RanchController.h"

@@ -10,7 +10,7 @@
 #include "game/tutorial/TutorialScripts.h"
 #include "game/tutorial/scripts/Lesson.h"
 #include "game/tutorial/scripts/LessonPlaces.h"
-#include "game/ui/framework/views/menu/InfoImageWidget.h"
+#include "game/ui/screens/help/InfoImageWidget.h"
 #include "game/world/paths/MoveTargets.h"
 
 namespace {

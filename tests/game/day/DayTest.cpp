@@ -494,7 +494,7 @@ TEST_F(Day, OfANewcomerLeadsThroughTheMirrorToTheFirstQuest) {
   Look("newcomer-quest");
   PressBack();
 
-  WalkTo({-23, 11});
+  WalkTo({-17, 8});
   Harvest(kWheat, {Plot(2), Plot(1)});
   Sow(kCarrot, {Plot(3), Plot(2)});
   Skip(180);

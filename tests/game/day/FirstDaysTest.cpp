@@ -9,7 +9,7 @@
 
 namespace {
 
-enum Lesson { GreetJames = 3010, MeetWiz = 3020, ChangeName = 3030, HarvestCrop = 3040, SeedCrop = 3050, BuyFarm = 3060,
+enum Lesson { GreetJames = 3010, MeetWiz = 3020, HarvestCrop = 3030, SeedCrop = 3040, BuyFarm = 3050, ChangeName = 3060,
               Quest = 3070, OrderBoard = 3100 };
 
 using FirstDays = Pupil;
@@ -24,13 +24,13 @@ TEST_F(FirstDays, LeadFromTheFerryToTheFirstQuest) {
   WaitForTown();
   Follow(GreetJames);
   Follow(MeetWiz);
-  Follow(ChangeName);
-  EXPECT_EQ(Me().Nickname.Value(), "Robin");
   Follow(HarvestCrop);
   Follow(SeedCrop);
   for (const auto& [no, plot] : DataManager::Instance().Farms) EXPECT_TRUE(plot->HasCrop()) << no;
   Follow(BuyFarm);
   EXPECT_EQ(DataManager::Instance().Farms.size(), 6u);
+  Follow(ChangeName);
+  EXPECT_EQ(Me().Nickname.Value(), "Robin");
   Follow(Quest);
   EXPECT_EQ(servers->CountOf("MainQuestAcceptReq"), 1);
   ExpectFree();

@@ -110,7 +110,7 @@ bool Pupil::DragAlong() {
     return true;
   }
   engine::Ref<SceneObject> button = hands[0]->target;
-  bool isSeed = Find("Crop Seed Widget") != nullptr, isCard = Find("PropSelect Widget") != nullptr;
+  bool isCard = Find("PropSelect Widget") != nullptr, isSeed = !isCard && Find("Crop Seed Widget") != nullptr;
   if (!isSeed && !isCard) return false;
   if (!button->GetComponentInParent<engine::InterfaceRoot>(true)) return false;  // it is on its way
   Pass(1);
