@@ -47,6 +47,11 @@ bool IsOpen(const std::shared_ptr<Kivra::Tutorial>& lesson) {
 
 bool AreTutorialsOn() { return GameConfig::Build::UseTutorial && GameSetting::Instance().Tutorial; }
 
+bool IsInScreen() {
+  UIState state = UIManager::Instance().GetCurrentState();
+  return state == UIState::GUIView || state == UIState::FullScreenView;
+}
+
 const std::shared_ptr<MyAvatarData>& Me() { return DataManager::Instance().MyAvatar; }
 
 }  // namespace
@@ -241,6 +246,8 @@ engine::Routine CutsceneManager::Run() {
 engine::Routine CutsceneManager::Give(Script scene, bool prepares) {
   if (!scene->IsCanPlay()) ChangeToTutorialState(false);
   while (!scene->IsCanPlay()) co_yield engine::WaitForSeconds(1);
+  // The one before it may have left the player in a screen, which could not be closed any more.
+  while (IsInScreen()) co_yield nullptr;
   _isPutOff = false;
   ChangeToTutorialState(true);
   if (prepares) co_yield scene->Prepare();

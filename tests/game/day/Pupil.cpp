@@ -51,13 +51,24 @@ bool Pupil::IsOver(std::int32_t lesson) {
 }
 
 void Pupil::Follow(std::int32_t lesson, Line line) {
-  for (int idle = 0; !IsOver(lesson); Pass(0.3)) {
-    idle = Obey() ? 0 : idle + 1;
-    if (idle < 120) continue;
+  FollowUntil([lesson] { return IsOver(lesson); }, line);
+}
+
+void Pupil::FollowAll(Line line) {
+  FollowUntil([] { return UIManager::Instance().GetCurrentState() == UIState::Normal && !UIManager::Instance().HasTutorial(); },
+              line);
+}
+
+void Pupil::FollowUntil(const std::function<bool()>& isOver, Line line) {
+  constexpr int kIdleWaits = 120, kSteps = 150;
+  for (int idle = 0, steps = 0; !isOver(); Pass(0.3)) {
+    Obey() ? (idle = 0, steps++) : idle++;
+    if (idle < kIdleWaits && steps < kSteps) continue;
     Look("stuck");
+    int lesson = Me().Tutorial ? Me().Tutorial->TutorialRef() : 0;
     ADD_FAILURE_AT(line.file_name(), static_cast<int>(line.line())) << "Nothing more is shown in lesson " << lesson;
-    throw testing::AssertionException({testing::TestPartResult::kFatalFailure, line.file_name(),
-                                       static_cast<int>(line.line()), "stuck"});
+    throw testing::AssertionException(
+        {testing::TestPartResult::kFatalFailure, line.file_name(), static_cast<int>(line.line()), "stuck"});
   }
 }
 
@@ -66,7 +77,20 @@ void Pupil::ExpectFree(Line line) {
   WalkTo(Player().currentPosition + Vector2(3, 3), line);
 }
 
-bool Pupil::Obey() { return TellName() || ReadOn() || DragAlong() || TouchWhatTheArrowMeans(); }
+bool Pupil::Obey() {
+  return TellName() || ReadOn() || DragAlong() || TouchWhatTheArrowMeans() || LeaveScreen();
+}
+
+// One that no lesson says anything about.
+bool Pupil::LeaveScreen() {
+  if (UIManager::Instance().GetCurrentState() != UIState::GUIView) return false;
+  Pass(1);
+  if (UIManager::Instance().GetCurrentState() != UIState::GUIView) return true;
+  if (!engine::Finger::FindReachable("Close")) return false;
+  Note("screen");
+  Press("Close");
+  return true;
+}
 
 bool Pupil::TellName() {
   if (!Find("InputName/Name")) return false;
