@@ -1,5 +1,7 @@
 #include "game/data/player/MyAvatarData.h"
+#include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/town/production/FarmData.h"
+#include "game/data/town/production/LivestockData.h"
 #include "game/data/DataManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "schema/wire/Tutorial.h"
@@ -60,7 +62,7 @@ TEST_F(FirstDays, BringTheFirstReward) {
 
 TEST_F(FirstDays, EndWithMilk) {
   EnterAfter(OpenInvitationCodeWidget, R"("AvatarLevel": {"Level": 6, "Exp": 365, "RewardLevel": 6},
-      "AvatarMoney": {"Coin": 2000, "Crystal": 50},
+      "AvatarMoney": {"Coin": 2000, "Crystal": 60, "FreeCrystal": 60},
       "Barn": {"BarnItemList": [{"BarnItemRef": 20122, "BarnItemCount": 3}]})");
   Follow(BuyRanch);
   // While it is built the player has time for other things.
@@ -74,7 +76,12 @@ TEST_F(FirstDays, EndWithMilk) {
   Follow(BuyLivestock);
   EXPECT_EQ(DataManager::Instance().Livestocks.size(), 3u);
   Follow(FeedLivestock);
+  auto count = [](bool (LivestockData::*is)() const) {
+    return std::ranges::count_if(DataManager::Instance().Livestocks, [is](const auto& animal) { return (*animal.*is)(); });
+  };
+  EXPECT_EQ(count(&LivestockData::IsHungry), 0) << Me().GetStuffCount(20122);
   Follow(ProduceMilk);
+  EXPECT_EQ(count(&LivestockData::HasProduct), 3) << Me().Money->Crystal();
   Follow(GatherMilk);
   EXPECT_EQ(Me().GetStuffCount(52002), 3);
   ExpectFree();

@@ -145,8 +145,14 @@ bool Pupil::DragAlong() {
     return true;
   }
   Vector2 card = PointOf(button.Get());
-  WaitUntil([&] { return !hands[0] || !hands[0]->target || !hands[0]->target->IsChildOf(button.Get()); }, 10);
-  engine::Vector3 goal = hands[0] && hands[0]->target ? hands[0]->target->Position() : engine::Vector3();
+  engine::Vector3 goal;
+  auto showsGoal = [&] {
+    auto shown = AllActive<FingerWidget>();
+    if (shown.empty() || !shown[0]->target || engine::InterfaceRoot::Of(*shown[0]->target)) return false;
+    goal = shown[0]->target->Position();
+    return true;
+  };
+  WaitUntil(showsGoal);
   finger.Press(card);
   finger.Move(card + Vector2(0, 120));
   finger.Move(OnScreen(goal));
