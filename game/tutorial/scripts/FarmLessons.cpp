@@ -7,7 +7,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/VectorExtensions.h"
 #include "game/interaction/ActionButtonID.h"
-#include "game/npc/agents/NTAgentHelper.h"
+#include "game/npc/agents/PlayerHelper.h"
 #include "game/tutorial/TutorialScripts.h"
 #include "game/tutorial/scripts/LessonPlaces.h"
 #include "game/tutorial/scripts/PlotLesson.h"
@@ -21,6 +21,7 @@
 #include "game/world/fields/FarmManager.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/helpers/SceneHelper.h"
+#include "game/world/paths/MoveTargets.h"
 #include "schema/design/Crop.h"
 #include "schema/wire/Common.h"
 
@@ -52,6 +53,7 @@ class T_HarvestCrop final : public PlotLesson {
     co_yield WorkOnAll(harvest, IsSiloFull);
     LookAtPlayer();
     co_yield WaitForSeconds(1);
+    PlayerHelper::LookAt(true, Reactive::TargetNpc(NpcRefID_Wiz));
     co_yield Close();
   }
 
@@ -115,7 +117,7 @@ class T_BuyFarm final : public Lesson {
   engine::Routine Prepare() override { return MeetOutdoors(NpcRefID_Wiz, Places::kTeacher); }
 
   engine::Routine Play() override {
-    co_yield NTAgentHelper::Routines::WaitUntilBasicUIState();
+    co_yield WaitUntilFree();
     Agent wizard = Take(NpcRefID_Wiz);
     const auto& designs = BlueprintStorage::Instance().Tables.Farm->Records();
     auto plot = designs.empty() ? nullptr : designs.begin()->second;

@@ -165,6 +165,16 @@ engine::Routine Lesson::Guide(std::function<void()> step, Condition isOver) {
   }
 }
 
+engine::Routine Lesson::WaitUntilFree() {
+  auto isBusy = [] { return IsInterrupted() || !UIManager::Instance().IsBasicState(); };
+  bool isLifted = false;
+  for (; isBusy(); co_yield nullptr) {
+    bool isScreen = IsInterrupted() || UIManager::Instance().GetCurrentState() == UIState::GUIView;
+    if (isScreen && !std::exchange(isLifted, true)) CutsceneUITrigger::ClearTrigger(true);
+  }
+  if (isLifted) CutsceneUITrigger::SetDummyExclusiveTouchTarget();
+}
+
 engine::Routine Lesson::WaitAtMost(float seconds, Condition isOver) {
   Condition isOverOrLate = [isOver, end = engine::Clock::Time() + seconds] {
     return isOver() || engine::Clock::Time() > end;
@@ -223,6 +233,10 @@ engine::Routine Lesson::Demonstrate(Gesture gesture) {
     if (hand) hand->release();
     WidgetManager::Instance().Hide(kFinger);
     co_yield engine::WaitForSeconds(0.5f);
+  }
+  // It has been shown often enough; the player can still do it.
+  for (; IsExpanded(gesture.Screen); co_yield nullptr) {
+    if (SceneObject* button = gesture.Button()) Gate(*button, false);
   }
 }
 

@@ -67,6 +67,8 @@ class Lesson : public TutorialBase {
   static void Gate(SceneObject& button, bool showArrow = true, bool holdLock = true);
   // Once a frame, until it is over.
   static Routine Guide(std::function<void()> step, Condition isOver);
+  // Until nothing is open any more. What has come up can be closed.
+  static Routine WaitUntilFree();
   // For what may as well not happen.
   static Routine WaitAtMost(float seconds, Condition isOver);
   // An arrow at that part of a screen, until it is over.

@@ -1,6 +1,5 @@
 #include "game/tutorial/scripts/PlotLesson.h"
 
-#include "game/npc/agents/NTAgentHelper.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
@@ -48,7 +47,7 @@ engine::Routine PlotLesson::WorkOnAll(Work work, Condition isStuck) {
     work.StopInviting();
     UIManager::Instance().DeselectObject();
     UIManager::Instance().ClearExclusiveTouchTarget();
-    co_yield NTAgentHelper::Routines::WaitUntilBasicUIState();
+    co_yield WaitUntilFree();
     co_yield engine::WaitForSeconds(1);
   }
 }

@@ -1,8 +1,8 @@
 #include "game/tutorial/scripts/RanchLesson.h"
 
+#include "engine/platform/Clock.h"
 #include "game/data/town/production/LivestockData.h"
 #include "game/data/town/production/RanchData.h"
-#include "game/npc/agents/NTAgentHelper.h"
 #include "game/tutorial/scripts/LessonPlaces.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -36,13 +36,25 @@ engine::SceneObject* RanchLesson::ObjectOf(const Ranch& ranch) { return ranch ? 
 
 int RanchLesson::CountAnimals(const Ranch& ranch) { return static_cast<int>(ranch->Data->Livestocks.size()); }
 
-engine::Routine RanchLesson::WorkOnAnimals(Ranch ranch, ActionButtonID tool, AnimalTest isDue, Condition isStuck) {
+void RanchLesson::Reopen(const Ranch& ranch) {
+  constexpr double kMoment = 0.7;
+  UIManager& ui = UIManager::Instance();
+  double now = engine::Clock::Time();
+  if (ui.GetCurrentState() != UIState::Tutorial || ui.IsItemDragging() || reopensAt_ == 0) {
+    reopensAt_ = now + kMoment;
+  } else if (now > reopensAt_ && ObjectOf(ranch)) {
+    reopensAt_ = now + kMoment;
+    ui.SelectTarget(ObjectOf(ranch));
+  }
+}
+
+engine::Routine RanchLesson::WorkOnAnimals(Ranch ranch, Work work) {
   Undo stopPointing(StopPointingInTown);
-  auto findTool = [tool] {
+  auto findTool = [tool = work.Tool] {
     auto* actions = WidgetManager::Instance().Get<TargetActionWidget>(kActions);
     return actions ? actions->GetButton(tool) : nullptr;
   };
-  auto findAnimals = [ranch, isDue] {
+  auto findAnimals = [ranch, isDue = work.IsDue] {
     std::vector<engine::Ref<SceneObject>> found;
     for (const auto& animal : ranch->Data->FindLivestocks(isDue)) {
       auto shown = LivestockManager::Instance().Find(animal->RanchNo, animal->AnimalNo);
@@ -50,22 +62,27 @@ engine::Routine RanchLesson::WorkOnAnimals(Ranch ranch, ActionButtonID tool, Ani
     }
     return found;
   };
+  reopensAt_ = 0;
   std::function<void()> guide = [&] {
     UIManager& ui = UIManager::Instance();
     if (!IsShown(kActions)) {
       if (HasAnim()) StopAnim();
-      if (ui.GetCurrentState() == UIState::Tutorial && !ui.IsItemDragging()) PointInTown(ObjectOf(ranch));
+      if (work.OpensItself) {
+        Reopen(ranch);
+      } else if (ui.GetCurrentState() == UIState::Tutorial && !ui.IsItemDragging()) {
+        PointInTown(ObjectOf(ranch));
+      }
     } else if (!HasAnim()) {
       StopPointingInTown();
       StartAnim(Demonstrate(
-          {.Screen = std::string(kActions), .Button = findTool, .Goals = findAnimals, .LastPass = 10000}));
+          {.Screen = std::string(kActions), .Button = findTool, .Goals = findAnimals, .LastPass = work.LastPass}));
     }
   };
-  Condition isOver = [&] { return !ObjectOf(ranch) || !ranch->Data->FindLivestock(isDue) || isStuck(); };
+  Condition isOver = [&] { return !ObjectOf(ranch) || !ranch->Data->FindLivestock(work.IsDue) || work.IsStuck(); };
   LookAtGround(ObjectOf(ranch));
   co_yield Guide(guide, isOver);
   StopAnim();
   UIManager::Instance().DeselectObject();
-  co_yield NTAgentHelper::Routines::WaitUntilBasicUIState();
+  co_yield WaitUntilFree();
   co_yield engine::WaitForSeconds(1);
 }

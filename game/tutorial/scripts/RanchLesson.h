@@ -30,7 +30,19 @@ class RanchLesson : public Lesson {
   static SceneObject* ObjectOf(const Ranch& ranch);
   static int CountAnimals(const Ranch& ranch);
 
-  // An arrow at the ranch until its menu opens, and then a hand that draws the tool over the animals that it is for. Ends
-  // when there is none left, or when the player cannot go on.
-  Routine WorkOnAnimals(Ranch ranch, ActionButtonID tool, AnimalTest isDue, Condition isStuck);
+  // The ranch's menu, and a hand that draws the tool over the animals that it is for. Ends when there is none left, or
+  // when the player cannot go on.
+  struct Work {
+    ActionButtonID Tool;
+    AnimalTest IsDue;
+    Condition IsStuck;
+    bool OpensItself = false;  // or else an arrow leads the player to it
+    int LastPass = 100;
+  };
+  Routine WorkOnAnimals(Ranch ranch, Work work);
+  // Opens the menu, a moment after it has closed: what the player has done is still on its way.
+  void Reopen(const Ranch& ranch);
+
+ private:
+  double reopensAt_ = 0;
 };

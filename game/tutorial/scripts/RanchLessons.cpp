@@ -28,7 +28,6 @@ namespace {
 
 namespace Places = LessonPlaces;
 using engine::WaitForSeconds;
-using NTAgentHelper::Routines::WaitUntilBasicUIState;
 
 const MyAvatarData& Rancher() { return *DataManager::Instance().MyAvatar; }
 
@@ -36,7 +35,7 @@ const MyAvatarData& Rancher() { return *DataManager::Instance().MyAvatar; }
 class T_BuyRanch final : public RanchLesson {
  public:
   engine::Routine Play() override {
-    co_yield WaitUntilBasicUIState();
+    co_yield WaitUntilFree();
     auto design = BlueprintStorage::Instance().Tables.Ranch->Item(RanchRefID);
     if (!FindRanch() && design && CanPay(*design)) co_yield Buy(design);
     co_yield Close();
@@ -73,7 +72,7 @@ class T_BuyLivestock final : public RanchLesson {
   bool IsCanPlay() const override { return RanchLesson::IsCanPlay() && (!FindRanch() || HasRanch()); }
 
   engine::Routine Play() override {
-    co_yield WaitUntilBasicUIState();
+    co_yield WaitUntilFree();
     Ranch ranch = FindRanch();
     auto cow = BlueprintStorage::Instance().Tables.Livestock->Item(LivestockRefID_Cow);
     if (ranch && cow && CountAnimals(ranch) < kCows && CanPay(*cow)) co_yield Buy(ranch, cow);
@@ -120,7 +119,10 @@ class T_FeedLivestock final : public RanchLesson {
       co_yield Talk(Take(NpcRefID_Wiz), "t5_feed_chicken");
       co_yield WaitForSeconds(1);
       Camera().SetZoomRate(1.6f);
-      co_yield WorkOnAnimals(ranch, ActionButtonID::RanchFeed, &LivestockData::IsHungry, hasNoFeed);
+      co_yield WorkOnAnimals(ranch, {.Tool = ActionButtonID::RanchFeed,
+                                     .IsDue = &LivestockData::IsHungry,
+                                     .IsStuck = hasNoFeed,
+                                     .OpensItself = true});
     }
     co_yield Close();
   }
@@ -131,7 +133,7 @@ class T_ProduceMilk final : public RanchLesson {
  public:
   engine::Routine Prepare() override {
     co_yield MeetOutdoors(NpcRefID_Wiz, Places::kTeacher);
-    co_yield WaitUntilBasicUIState();
+    co_yield WaitUntilFree();
   }
 
   engine::Routine Play() override {
@@ -157,10 +159,11 @@ class T_ProduceMilk final : public RanchLesson {
     LookAtGround(ObjectOf(ranch));
     co_yield WaitForSeconds(1);
     Undo stopPointing(StopPointingInTown);
-    auto guide = [ranch] {
+    bool hasOpened = false;  // the player has found it, and need not do so again for each cow
+    auto guide = [&] {
       auto* actions = WidgetManager::Instance().Get<WidgetBaseEx>(kActions);
-      if (!actions || !IsShown(kActions)) return PointInTown(ObjectOf(ranch));
-      WidgetManager::Instance().Hide("Touch Arrow Back Widget");
+      if (!actions || !IsShown(kActions)) return hasOpened ? Reopen(ranch) : PointInTown(ObjectOf(ranch));
+      if (!std::exchange(hasOpened, true)) WidgetManager::Instance().Hide("Touch Arrow Back Widget");
       auto* info = actions->object->GetComponentInChildren<TargetActionInfoView>();
       SceneObject* pay = info && info->crystalView ? info->crystalView->Find("Button") : nullptr;
       if (pay && pay->IsActive()) Gate(*pay);
@@ -179,10 +182,13 @@ class T_GatherMilk final : public RanchLesson {
     Ranch ranch = FindRanch();
     auto isBarnFull = [] { return !Rancher().Stuff->CanInsertToStorage(1); };
     while (ranch && ranch->Data->FindLivestock(&LivestockData::HasProduct) && !isBarnFull()) {
-      co_yield WorkOnAnimals(ranch, ActionButtonID::RanchGather, &LivestockData::HasProduct, isBarnFull);
+      co_yield WorkOnAnimals(ranch, {.Tool = ActionButtonID::RanchGather,
+                                     .IsDue = &LivestockData::HasProduct,
+                                     .IsStuck = isBarnFull,
+                                     .LastPass = 10000});
       // The milk may have brought the next level.
       co_yield WaitAtMost(3, [] { return IsShown("Level Up Widget"); });
-      co_yield WaitUntilBasicUIState();
+      co_yield WaitUntilFree();
     }
     co_yield Close();
   }

@@ -38,7 +38,6 @@ namespace {
 
 namespace Places = LessonPlaces;
 using engine::WaitForSeconds;
-using NTAgentHelper::Routines::WaitUntilBasicUIState;
 
 constexpr std::string_view kQuestInfo = "Quest Info Widget", kQuestGiver = "Target Action Widget";
 
@@ -63,7 +62,7 @@ class T_Quest final : public Lesson {
   }
 
   engine::Routine Show(std::shared_ptr<MainQuestData> quest) {
-    co_yield WaitUntilBasicUIState();
+    co_yield WaitUntilFree();
     ShowQuestWidget();
     Lock(true);
     Undo unlock([] { Lock(false); });
@@ -151,6 +150,8 @@ class T_OrderBoard final : public Lesson {
       co_yield Talk(wizard, "g10_order");
       Camera().SetZoomRate(1.5f);
       while (prop && !CanPassPhase1(FindOrder())) co_yield Supply(prop);
+      if (prop) Camera().SetLookAtTarget(prop->object);
+      co_yield WaitForSeconds(2);
     }
     if (!prop || !HasReward()) co_return;
     co_yield Talk(wizard, "g10_order_reward");
@@ -193,8 +194,8 @@ class T_Equipment final : public Lesson {
   T_Equipment() : Lesson(Vector2()) {}
 
   engine::Routine Play() override {
-    co_yield WaitUntilBasicUIState();
-    if (IsWidgetBuilt(kProfile) && !IsDressed() && HasSomething()) co_yield Show(Take(NpcRefID_Wiz));
+    co_yield WaitUntilFree();
+    if (IsWidgetBuilt(kProfile)) co_yield Show(Take(NpcRefID_Wiz));
     co_yield Close();
   }
 
@@ -220,6 +221,11 @@ class T_Equipment final : public Lesson {
     co_yield Talk(wizard, "t_skin_01");
     if (MainHUDWidget* hud = MainHUDWidget::Find()) hud->ExpandAll();
     co_yield GuideTo(std::string(MainHUDWidget::kID), "LT/H/Profile/ForeFrame", [] { return IsShown(kProfile); });
+    if (IsDressed()) co_return;  // and may look around
+    if (!HasSomething()) {
+      UIManager::Instance().ChangeToBasicState();
+      co_return;
+    }
     auto pointAtPlace = [] {
       auto* profile = WidgetManager::Instance().Get<MySocialInfoWidget>(kProfile);
       if (profile && profile->ZhuangBeiRoot) Gate(*profile->ZhuangBeiRoot->Child(kPlace));
@@ -255,7 +261,7 @@ class T_GardenPartyInfo final : public Lesson {
     UIManager::Instance().ChangeToGUIView<InfoImageWidget>("Info Image Widget", GUIViewOption::Default,
                                                            [](InfoImageWidget& page) { page.UpdateView(kPictures); });
     CutsceneUITrigger::ClearTrigger(true);
-    co_yield WaitUntilBasicUIState();
+    co_yield WaitUntilFree();
     co_yield Close();
   }
 };

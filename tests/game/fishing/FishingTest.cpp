@@ -85,7 +85,6 @@ class Fishing : public PlayedTown {
 
 TEST_F(Fishing, AFloatBringsAFishWhichIsShownAndCleaned) {
   GoToTheRiver(kEmptyNetAndFloats);
-  Me().Tutorial = nullptr;  // during one there is no mark over the character
   auto fillets = Me().Stuff->FindItemByRefID(kFillet);
   ThrowFloat();
   WaitForState(FISHING_HOLD);

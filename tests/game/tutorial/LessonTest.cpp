@@ -106,15 +106,15 @@ class Lessons : public PlayedRooms {
     Pass(1);
   }
 
-  std::string table = "{}";  // for the sign-ins from now on
+  std::string table = "{}";  // for the sign-ins from now on; with numbers that the servers know, too
 
  private:
   int listener_;
 };
 
 TEST_F(Lessons, FollowEachOtherFromTheSignInOn) {
-  table = R"({"Records": {"1": {"ID": 1, "Activation": true, "Name": "Menu"},
-                          "2": {"ID": 2, "Activation": true, "Name": "Bell"}}})";
+  table = R"({"Records": {"3010": {"ID": 3010, "Activation": true, "Name": "Menu"},
+                          "3020": {"ID": 3020, "Activation": true, "Name": "Bell"}}})";
   Enter();
   EXPECT_LT(engine::Distance(Player().currentPosition, {-14, 12}), 1);
   WaitForArrow();
@@ -145,7 +145,7 @@ TEST_F(Lessons, FollowEachOtherFromTheSignInOn) {
 
   SignInAgain();
   WaitUntil([] { return State() == UIState::Normal; });
-  EXPECT_EQ(Me().Tutorial->TutorialRef(), 2);
+  EXPECT_EQ(Me().Tutorial->TutorialRef(), 3020);
   EXPECT_FALSE(CutsceneManager::Instance().HasTutorial());
   Touch("MenuBar");
   WaitUntil([] { return MainHUDWidget::Find()->IsSubMenuActive(); });
@@ -155,7 +155,7 @@ TEST_F(Lessons, WaitForAPlayerWhoIsAway) {
   Arrive();
   SceneHelper::LeaveTown(Sandbox::kNeighbour, 1);
   WaitUntil([] { return !DataManager::Instance().IsInMyTown() && State() == UIState::Normal; }, 60);
-  table = R"({"Records": {"1": {"ID": 1, "Activation": true, "Name": "Menu"}}})";
+  table = R"({"Records": {"3010": {"ID": 3010, "Activation": true, "Name": "Menu"}}})";
   UseTable();
   CutsceneManager::Instance().StartNextTutorial();
   GoInto(IdentifierType::House);
@@ -173,7 +173,7 @@ TEST_F(Lessons, WaitForAPlayerWhoIsAway) {
 TEST_F(Lessons, LeadOutOfARoom) {
   Arrive();
   GoInto(IdentifierType::House);
-  table = R"({"Records": {"7": {"ID": 7, "Activation": true, "Name": "Door", "TutorialType": 1}}})";
+  table = R"({"Records": {"4011": {"ID": 4011, "Activation": true, "Name": "Door", "TutorialType": 1}}})";
   UseTable();
   CutsceneManager::Instance().StartNextTutorial();
   engine::SceneObject* marker = WaitFor("FX_TargetFishingA01");
