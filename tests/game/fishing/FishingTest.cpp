@@ -285,7 +285,7 @@ TEST_F(Fishing, TheRodFishesByItselfUntilItIsStoppedOrTheTicketsAreGone) {
   Touch("ButtonAuto");
   WaitForState(RUN);
   EXPECT_TRUE(goesOn());
-  Tap(GameManager::Scene->MainCamera()->WorldToScreen({-82, 0, -43}).XY());
+  Tap(GridPos(-82, -43));
   WaitUntil([&] { return !goesOn(); });
   Pass(3);
   EXPECT_TRUE(UIManager::Instance().IsBasicState());
