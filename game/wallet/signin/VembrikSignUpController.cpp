@@ -67,7 +67,7 @@ void VembrikSignUpController::RegisterPasscode(const std::string& passcode) {
 engine::Task<> VembrikSignUpController::ConfirmSoon() {
   registerPasscodeView->SetBusy(true);
   co_await engine::WaitForSeconds(kPause);
-  ShowPasscodeConfirmView();
+  if (registerPasscodeView->object->IsActive()) ShowPasscodeConfirmView();  // or the player has gone back
 }
 
 void VembrikSignUpController::ShowPasscodeConfirmView() {

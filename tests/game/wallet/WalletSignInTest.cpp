@@ -59,6 +59,12 @@ class WalletSignIn : public engine::EngineTest {
       StartedGame::Frame();
     }
   }
+  static void PressBackKey() {
+    engine::Input::Press(engine::Input::Key::Escape);
+    StartedGame::Frame();
+    engine::Input::Release(engine::Input::Key::Escape);
+    StartedGame::Frame();
+  }
   bool IsSeen(const std::string& text) {
     return game_->RunUntil(
         [&] {
@@ -123,6 +129,8 @@ TEST_F(WalletSignIn, ANewWalletLeadsIntoTheTownOnEveryDevice) {
   ASSERT_TRUE(IsSeen("Welcome back"));
   game_->Rest("wallet-back");
   ASSERT_TRUE(game_->Touch("Login/Next"));
+  PressBackKey();
+  ASSERT_TRUE(game_->Touch("Login/Next"));
   Type("Enter Passcode", "246802");
   ASSERT_TRUE(IsSeen("That is not the passcode."));
   game_->Rest("wallet-wrong");
@@ -157,9 +165,9 @@ TEST_F(WalletSignIn, WhoIsNotLetInReadsWhyAndCanGoBack) {
     EXPECT_TRUE(IsSeen(c.text));
     game_->Rest("wallet-" + c.text.substr(13, 6));
     // The page comes back, and from there the title.
-    ASSERT_TRUE(game_->Touch("Error/Ok"));
+    PressBackKey();
     ASSERT_TRUE(game_->RunUntil([] { return engine::Scenes::Find("WebViewObject"); }));
-    ASSERT_TRUE(game_->Touch("Connect/Back"));
+    PressBackKey();
     ASSERT_TRUE(game_->RunUntil([] { return !engine::Scenes::Find("VembrikConnectPage"); }));
     EXPECT_FALSE(engine::Scenes::Find("WebViewObject"));
     EXPECT_TRUE(game_->Touch("Wallet"));
