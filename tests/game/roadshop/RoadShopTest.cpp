@@ -8,9 +8,12 @@
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/framework/lists/UIReuseScrollViewCell.h"
+#include "game/ui/screens/roadshop/RoadShopSellWidget.h"
+#include "game/ui/screens/roadshop/RoadShopWares.h"
 #include "game/ui/screens/roadshop/RoadShopWidget.h"
 #include "game/ui/screens/roadshop/TradeWidget.h"
 #include "game/world/props/RoadShop.h"
+#include "schema/design/Stuff.h"
 #include "schema/wire/NpcTown.h"
 #include "schema/wire/RoadShop.h"
 #include "tests/game/orders/PropsInTown.h"
@@ -121,6 +124,62 @@ TEST_F(AtTheStall, ASlotIsBoughtAWareTakenBackAndAnAdvertPaidFor) {
   EXPECT_EQ(Ware(3)->AdvertState(), Kivra::RoadShopItemAdvertState::Advert);
   EXPECT_EQ(Me().Money->Crystal(), crystals - 6);
   Picture("stall-item-advertised");
+}
+
+TEST(RoadShopPrices, VisitorsPayATenthMoreAndAtLeastOne) {
+  struct {
+    std::int32_t asked, shown;
+  } cases[] = {{0, 1}, {5, 6}, {9, 10}, {10, 11}, {25, 27}, {120, 132}, {2'147'483'647, 2'147'483'647}};
+  for (auto [asked, shown] : cases) EXPECT_EQ(RoadShopWares::PriceForVisitors(asked), shown) << asked;
+}
+
+TEST_F(AtTheStall, HalfOfTheGoodsIsSuggestedAndTheirPriceHasLimits) {
+  Arrive(R"({"Operators": {"Visitors": 0}})");
+  auto goods = *Me().Seed->Items.Find(kCarrot);
+  auto design = std::make_shared<Kivra::Blueprint::Stuff>(*goods->StuffRef);
+  goods->StuffRef = design;
+  struct {
+    int held, price, count, most, lowest, highest;
+  } cases[] = {{1, 8, 1, 1, 4, 24}, {9, 8, 4, 9, 36, 216}, {30, 8, 10, 10, 40, 240}, {1, 0, 1, 1, 1, 1}};
+  for (auto& c : cases) {
+    SCOPED_TRACE(fmt::format("{} at {}", c.held, c.price));
+    goods->SetCount(c.held);
+    design->SetPrice(c.price);
+    RoadShopSellWidget::Open(3);
+    WaitFor("RoadShopSell Widget");
+    Pass(1);
+    Touch("Grid/SellbyNpcSlot: 1x0");
+    EXPECT_EQ(TextOf("Right/Count"), std::to_string(c.count));
+    EXPECT_EQ(TextOf("Right/Coin"), std::to_string(std::max(c.count * c.price, 1)));
+    auto* screen = WidgetManager::Instance().Get<RoadShopSellWidget>();
+    for (int i = 0; i < 20; i++) screen->OnClickCountPlus();
+    EXPECT_EQ(TextOf("Right/Count"), std::to_string(c.most));
+    Touch("Min");
+    EXPECT_EQ(TextOf("Right/Coin"), std::to_string(c.lowest));
+    Touch("CoinMinus");
+    EXPECT_EQ(TextOf("Right/Coin"), std::to_string(c.lowest));
+    Touch("Max");
+    EXPECT_EQ(TextOf("Right/Coin"), std::to_string(c.highest));
+    Touch("RoadShopSell Widget/Close");
+    Pass(1);
+  }
+}
+
+TEST_F(AtTheStall, WhoLacksTheCrystalForAnAdvertCanTryAgain) {
+  Arrive(R"({"Operators": {"Visitors": 0}, "Player": {"AvatarMoney": {"Crystal": 0, "FreeCrystal": 0}},
+      "Town": {"RoadShop": {"CanAdvertAt": "now+00:10:00"}}})");
+  OpenStall();
+  Tap(Slot(1));
+  WaitFor("RoadShopItem Widget");
+  Pass(1);
+  for (int attempt = 1; attempt <= 2; attempt++) {
+    Touch("ADTime/Crystal");
+    WaitForAnswer("RoadShopAdvertCoolTimeSkipReq", attempt);
+    Pass(1);
+  }
+  EXPECT_EQ(servers->CountOf("RoadShopItemAdvertReq"), 0);
+  Skip(600);
+  WaitFor("AD/Checkoff");
 }
 
 TEST_F(AtTheStall, TheSignSaysWhatItsOwnerWrites) {
