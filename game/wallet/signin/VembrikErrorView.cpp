@@ -13,15 +13,27 @@ static const engine::Declares<VembrikErrorView> declaredVembrikErrorView("Vembri
   type.Field("textErrorUserBanned", &VembrikErrorView::textErrorUserBanned);
   type.Field("textErrorNoEmail", &VembrikErrorView::textErrorNoEmail);
   type.Field("textErrorUnknown", &VembrikErrorView::textErrorUnknown);
+  type.Field("textIncompleteKey", &VembrikErrorView::textIncompleteKey);
   type.Operation("OnClickClose", &VembrikErrorView::OnClickClose);
 });
 
 void VembrikErrorView::Show(std::optional<SignInError> error, std::function<void()> onClose) {
   onClose_ = std::move(onClose);
-  text->SetActive(!error);
-  textErrorUserBanned->SetActive(error == SignInError::USER_BANNED);
-  textErrorNoEmail->SetActive(error == SignInError::NO_EMAIL);
-  textErrorUnknown->SetActive(error == SignInError::UNKNOWN_ERROR);
+  ShowText(!error                               ? text
+           : error == SignInError::USER_BANNED ? textErrorUserBanned
+           : error == SignInError::NO_EMAIL    ? textErrorNoEmail
+                                               : textErrorUnknown);
+}
+
+void VembrikErrorView::ShowIncompleteKey() {
+  onClose_ = {};
+  ShowText(textIncompleteKey);
+}
+
+void VembrikErrorView::ShowText(const engine::Ref<engine::SceneObject>& shown) {
+  for (auto* each : {&text, &textErrorUserBanned, &textErrorNoEmail, &textErrorUnknown, &textIncompleteKey}) {
+    (*each)->SetActive(each->Get() == shown.Get());
+  }
   object->SetActive(true);
 }
 

@@ -13,11 +13,15 @@ class VembrikErrorView final : public engine::Component {
  public:
   // Without an error of the service's own: that it went wrong.
   void Show(std::optional<VembrikSDK::SignInError> error, std::function<void()> onClose);
+  // A part of the player's key is gone. Only the support can help.
+  void ShowIncompleteKey();
   void OnClickClose();
 
-  engine::Ref<engine::SceneObject> text, textErrorUserBanned, textErrorNoEmail, textErrorUnknown;
+  engine::Ref<engine::SceneObject> text, textErrorUserBanned, textErrorNoEmail, textErrorUnknown, textIncompleteKey;
 
  private:
+  void ShowText(const engine::Ref<engine::SceneObject>& shown);
+
   std::function<void()> onClose_;
 };
 

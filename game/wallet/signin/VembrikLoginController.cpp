@@ -46,11 +46,14 @@ engine::Task<> VembrikLoginController::DecryptAsync(std::string passcode) {
   enterPasscodeView->SetActiveIncorrectPasswordText(false);
   enterPasscodeView->SetBusy(true);
   Account account;
-  bool isWrong = !VembrikSDKManager::IsValidPasscode(passcode);
+  bool isWrong = !VembrikSDKManager::IsValidPasscode(passcode), isIncomplete = false;
   try {
     if (!isWrong) account = co_await decrypt_(passcode);
   } catch (const VembrikSDK::WalletRecoverFailedException&) {
     isWrong = true;
+  } catch (const VembrikSDK::KeyRecoverFailedException& error) {
+    engine::LogError("[DecryptAsync] {}", error.what());
+    isIncomplete = true;
   } catch (const std::exception& error) {
     engine::LogWarning("[DecryptAsync] {}", error.what());
   }
@@ -62,7 +65,11 @@ engine::Task<> VembrikLoginController::DecryptAsync(std::string passcode) {
   enterPasscodeView->SetBusy(false);
   enterPasscodeView->Clear();
   enterPasscodeView->SetActiveIncorrectPasswordText(isWrong);
-  if (!isWrong) errorView->Show({}, {});
+  if (isIncomplete) {
+    errorView->ShowIncompleteKey();
+  } else if (!isWrong) {
+    errorView->Show({}, {});
+  }
 }
 
 }  // namespace GameWallet

@@ -137,6 +137,16 @@ TEST_F(WalletSignIn, ANewWalletLeadsIntoTheTownOnEveryDevice) {
   Type("Enter Passcode", "135790");
   ASSERT_TRUE(ReachesTown());
   EXPECT_EQ(Address(), address);
+
+  // Should half of the key get lost, nobody is offered another one.
+  ForgetDevice();
+  TouchWallet();
+  sandbox_->Misbehave("key-backup.txt", {.Bytes = "HTTP/1.1 404 No\r\n\r\n<Error><Code>NoSuchKey</Code></Error>"});
+  SignInAtService("Wren");
+  ASSERT_TRUE(game_->Touch("Login/Next"));
+  Type("Enter Passcode", "135790");
+  EXPECT_TRUE(IsSeen("A part of your wallet's key is missing."));
+  game_->Rest("wallet-incomplete");
 }
 
 TEST_F(WalletSignIn, SpeaksJapaneseToo) {
