@@ -3,6 +3,7 @@
 #include "engine/platform/DateTime.h"
 #include "engine/reactive/ReactiveValue.h"
 #include "engine/reactive/Stamp.h"
+#include "engine/reactive/Stream.h"
 #include "engine/scene/Ref.h"
 #include "engine/thrift/OrderedMap.h"
 #include "game/foundation/ManagerBase.h"
@@ -83,13 +84,45 @@ class WorshipStatueData;
 class WorShipStatueSaveData;
 struct WorldSceneData;
 
+// Everything of the town that is shown, and what the player has there. It goes with the town, all at once.
+struct TownTables {
+  template <class K, class T>
+  using Map = engine::OrderedMap<K, std::shared_ptr<T>>;
+
+  Map<InstanceID, BuildingData> Buildings;
+  engine::OrderedMap<std::int32_t, engine::Ref<AnimalSlot>> AnimalSlots;
+  Map<std::int32_t, BoatData> Boats;
+  engine::OrderedMap<std::int32_t, engine::Ref<FieldSlot>> FieldSlots;
+  Map<std::int32_t, SiteData> Sites;
+  Map<std::int64_t, AnimalData> Animals;
+  Map<std::int64_t, ArtifactData> FieldDecos;
+  Map<std::int64_t, FacilityData> Facilities;
+  Map<std::int64_t, FactoryData> Factories;
+  Map<std::int64_t, FarmData> Farms;
+  Map<std::int64_t, FriendGiftData> FriendGifts;
+  Map<std::int64_t, LetterData> Letters;
+  Map<std::int64_t, NamePlateData> NamePlates;
+  Map<std::int64_t, PackageData> Packages;
+  Map<std::int64_t, RanchData> Ranches;
+  Map<std::int64_t, ShellfishData> Shellfishes;
+  Map<std::int64_t, SpecialtyMakerData> SpecialtyMakers;
+  Map<std::int64_t, TreeData> Trees;
+  Map<std::int64_t, TreasureBoxData> TreasureBoxes;
+  KVList<std::int64_t, std::shared_ptr<FactoryProductData>> FactoryProducts;
+  Map<std::int32_t, FactorySkinData> FactorySkins;
+  std::vector<std::shared_ptr<LivestockData>> Livestocks;
+  Map<std::int64_t, ArtifactMixerData> ArtifactMixers;
+  Map<std::int32_t, FieldPetData> FieldPets;
+  Map<std::int32_t, BrandPetData> BrandPets;
+  std::shared_ptr<MyPetData> MyPet;
+  std::shared_ptr<HouseData> MyHouse;  // in the player's own town only
+};
+
 // The root of everything that the client knows: of the signed-in player, of the other players it has met, and of the
 // town that is shown. The servers' answers and the change jobs write here, screens and the things of the town read.
 // Most of the town goes when it is left, what belongs to the player goes when the game is left, the rest stays.
-class DataManager final : public ManagerBase<DataManager> {
+class DataManager final : public ManagerBase<DataManager>, public TownTables {
  public:
-  template <class K, class T>
-  using Map = engine::OrderedMap<K, std::shared_ptr<T>>;
   template <class T>
   using List = std::vector<std::shared_ptr<T>>;
 
@@ -239,38 +272,12 @@ class DataManager final : public ManagerBase<DataManager> {
   std::vector<std::int64_t> BlockedAvatars;
   std::shared_ptr<RoadShopAdvertData> RoadShopAdvert;
   List<PeerLocation> PeerLocations;
+  engine::Stream<bool> VisitorsChanged;  // whether somebody has come: ChatWidget (UpdateTownVisitor)
 
-  std::shared_ptr<HouseData> MyHouse;  // in the player's own town only
   std::shared_ptr<::WorShipStatueSaveData> WorShipStatueSaveData;
-  Map<InstanceID, BuildingData> Buildings;
-  engine::OrderedMap<std::int32_t, engine::Ref<AnimalSlot>> AnimalSlots;
-  Map<std::int32_t, BoatData> Boats;
   engine::Stamp BoatUpdatedAt;
-  engine::OrderedMap<std::int32_t, engine::Ref<FieldSlot>> FieldSlots;
-  Map<std::int32_t, SiteData> Sites;
-  Map<std::int64_t, AnimalData> Animals;
-  Map<std::int64_t, ArtifactData> FieldDecos;
-  Map<std::int64_t, FacilityData> Facilities;
-  Map<std::int64_t, FactoryData> Factories;
-  Map<std::int64_t, FarmData> Farms;
-  Map<std::int64_t, FriendGiftData> FriendGifts;
-  Map<std::int64_t, LetterData> Letters;
-  Map<std::int64_t, NamePlateData> NamePlates;
-  Map<std::int64_t, PackageData> Packages;
-  Map<std::int64_t, RanchData> Ranches;
-  Map<std::int64_t, ShellfishData> Shellfishes;
   Map<std::int64_t, SocialData> SocialInfos;
   engine::Stamp SocialInfosChangedAt;  // SocialInfoWidget and MySocialInfoWidget (FetchData)
-  Map<std::int64_t, SpecialtyMakerData> SpecialtyMakers;
-  Map<std::int64_t, TreeData> Trees;
-  Map<std::int64_t, TreasureBoxData> TreasureBoxes;
-  KVList<std::int64_t, std::shared_ptr<FactoryProductData>> FactoryProducts;
-  Map<std::int32_t, FactorySkinData> FactorySkins;
-  List<LivestockData> Livestocks;
-  Map<std::int64_t, ArtifactMixerData> ArtifactMixers;
-  Map<std::int32_t, FieldPetData> FieldPets;
-  Map<std::int32_t, BrandPetData> BrandPets;
-  std::shared_ptr<MyPetData> MyPet;
 
   std::shared_ptr<AccountData> Account;
   std::shared_ptr<Kivra::GetContractInfoAck> ContractInfo;

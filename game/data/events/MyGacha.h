@@ -6,6 +6,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <vector>
 
 // A bag of cards that the player can draw from.
 class MyGacha {
@@ -25,3 +26,13 @@ class MyGacha {
   std::int32_t PaymentItemId = 0;
   bool IsOneTime = false;
 };
+
+namespace GachaController {
+
+// A draw has been asked for.
+inline bool IsLottery = false;
+
+std::vector<std::shared_ptr<MyGacha>> NewMyGachaList(
+    const std::vector<std::shared_ptr<Kivra::GachaNewChangeBase>>& gachaNewChangeList);
+
+}  // namespace GachaController

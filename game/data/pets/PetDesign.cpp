@@ -1,13 +1,15 @@
 #include "game/data/pets/PetDesign.h"
 
 #include "game/core/assets/Resources.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/design/TableReader.h"
 #include "game/net/transport/ThriftSerializer.h"
 #include "schema/design/Pet.h"
 
 using Kivra::Blueprint::PetTable;
 
-// The game starts without this table, so it is looked for only when a pet turns up.
+// The game starts without this table, so it is looked for only when a pet turns up, and again when the others have been
+// loaded anew.
 static std::shared_ptr<PetTable> ReadPetTable() {
   std::string file = TableReader::FileNameOf(PetTable::kRecordType, "Blueprints");
   if (!BinaryResourceInBundle().Open(file)) return nullptr;
@@ -20,7 +22,11 @@ static std::shared_ptr<PetTable> ReadPetTable() {
 }
 
 std::shared_ptr<Kivra::Blueprint::Pet> DataHelper::GetPetDesign(std::int32_t petRefID) {
-  auto table = ReadPetTable();
+  static std::shared_ptr<PetTable> table;
+  static std::weak_ptr<const void> readWith;
+  std::shared_ptr<const void> others = BlueprintStorage::Instance().Tables.UserLevel;
+  if (!table || readWith.lock() != others) table = ReadPetTable();
+  readWith = others;
   if (auto known = table ? table->Item(petRefID) : nullptr) return known;
   auto design = std::make_shared<Kivra::Blueprint::Pet>();
   design->SetID(petRefID);

@@ -170,6 +170,7 @@ class MyAvatarData final : public AvatarData {
   std::vector<Kivra::PushItemNotice> PushItems;
   List<Kivra::AvatarBlackListItem> BlackListItems;
   List<AnnouncementData> AnnouncementList;
+  engine::Stamp AnnouncementsChangedAt;  // SettingWidget (ShowNewMarks)
   bool IsDisplayAnnouncementList = false;
   bool CanBandInvitationCode = false;
   List<Kivra::FameChangeBase> FameChangeList;  // to be shown
@@ -229,6 +230,7 @@ class MyAvatarData final : public AvatarData {
   List<Kivra::AvatarGoalAchieveEvent> AvatarGoalAchieveEventList;
   std::shared_ptr<Kivra::AvatarLevelChanceShop> AvatarLevelChanceShop;
   List<Kivra::AvatarChanceShop> AvatarChanceShopList;
+  engine::Stamp ChanceShopsChangedAt;  // EventBannerWidget (RefreshView)
   List<Kivra::LimitedItemEvent> LimitedItemEventList;
   List<Kivra::AvatarLimitedItemEvent> AvatarLimitedItemEventList;
   engine::Stamp LimitedItemsChangedAt;  // LimitedItemEventWidget (ChangeState)
@@ -251,7 +253,8 @@ class MyAvatarData final : public AvatarData {
   List<Kivra::ArtifactMixerEvent> ArtifactMixerEventList;
   List<Kivra::PetShopEvent> PetShopEventList;
   List<Kivra::Billing> BillingBox;  // bought, to be collected
-  // StockBoxWidget (SetupView), LimitedItemEventWidget (UpdateCount), NewAllShopWidget (ChangeTabLogin).
+  // StockBoxWidget (SetupView), LimitedItemEventWidget (UpdateCount), NewAllShopWidget (ChangeTabLogin) and
+  // EventBannerWidget (RefreshView).
   engine::Stamp BillingChangedAt;
   List<Kivra::OfferWall> OfferwallRewards;  // earned, to be collected
   List<Kivra::Advert> LastAdverts;

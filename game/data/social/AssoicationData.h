@@ -70,6 +70,7 @@ class AssoicationData {
   std::vector<std::shared_ptr<Kivra::CommonAvatar>> WaterAvatars;  // who has watered the plot that is looked at
 
   // -- What has changed, and who listens while it is shown.
+  engine::Stamp MembershipChangedAt;   // the player has joined or left: ChatWidget (UpdateLevelLock)
   engine::Stamp DetailChangedAt;       // the guild and its members: GuildInfoWidget (ShowDetail)
   engine::Stamp AssociaInfosFoundAt;   // GuildInfoWidget (ShowSearch), GuildOtherWidget (RefreshOtherGuild)
   engine::Stamp ApplicantsChangedAt;   // ApplyAssociationWidget (RefreshList)

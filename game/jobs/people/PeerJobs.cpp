@@ -23,7 +23,6 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/floating/FloatingNotices.h"
-#include "game/ui/screens/chat/ChatWidget.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/AvatarRegistration.h"
@@ -70,10 +69,6 @@ void AnnounceVisitor(const PeerLocation& peer, bool isLeaving) {
   if (notice) notice->PlayWithMsg(peer.Info->Nickname(), peer.AvatarID, isLeaving);
 }
 
-void RefreshVisitorList(bool isNew) {
-  if (auto* chat = WidgetManager::Instance().Get<ChatWidget>()) chat->UpdateTownVisitor(isNew);
-}
-
 std::shared_ptr<AvatarData> Introduce(PeerLocation& peer, std::shared_ptr<Kivra::PeerInfo> info, bool isNew) {
   auto& stored = DataManager::Instance().Avatars[peer.AvatarID];
   if (!stored) stored = std::make_shared<AvatarData>(peer.AvatarID);
@@ -87,7 +82,7 @@ std::shared_ptr<AvatarData> Introduce(PeerLocation& peer, std::shared_ptr<Kivra:
   avatar->IsNew = isNew;
   if (isNew) {
     AnnounceVisitor(peer, false);
-    RefreshVisitorList(true);
+    DataManager::Instance().VisitorsChanged.Send(true);
   }
   return avatar;
 }
@@ -123,7 +118,7 @@ engine::Routine Jobs::TownRoomLeave(std::int64_t avatarId) {
     DespawnPeersPets(*peer);
   }
   AnnounceVisitor(*peer, true);
-  RefreshVisitorList(false);
+  DataManager::Instance().VisitorsChanged.Send(false);
   std::erase(DataManager::Instance().PeerLocations, peer);
 }
 

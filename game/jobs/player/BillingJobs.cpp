@@ -8,14 +8,12 @@
 #include "game/jobs/Lists.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/events/EventBannerWidget.h"
 #include "schema/wire/Advert.h"
 #include "schema/wire/Billing.h"
 
 namespace Jobs {
 
 static void RefreshOffers() {
-  EventBannerWidget::Refresh();
   if (WidgetManager::Instance().Find("ChanceShop Widget")) UIManager::Instance().ChangeToBasicState();
   DataManager::Instance().BattleTicketData->ChangedAt.Touch();
   DataManager::Instance().MyAvatar->BillingChangedAt.Touch();

@@ -10,7 +10,6 @@
 #include "game/data/events/AnnouncementData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/ResidentData.h"
-#include "game/ui/screens/settings/SettingWidget.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/Money.h"
 #include "schema/wire/Notice.h"
@@ -103,7 +102,7 @@ engine::Routine ApplyNewAvatarAnnInfo(std::shared_ptr<Kivra::AnnInfo> info) {
   if (!announcement->IsValidForUserLanguage()) co_return;
   DataManager::Instance().MyAvatar->AnnouncementList.push_back(announcement);
   HudNews::NewIcon = true;
-  SettingWidget::SetDirtyNewIcon();
+  DataManager::Instance().MyAvatar->AnnouncementsChangedAt.Touch();
   co_return;
 }
 

@@ -8,7 +8,6 @@
 #include "game/jobs/Lists.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/events/EventBannerWidget.h"
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/ChanceShop.h"
 #include "schema/wire/Level.h"
@@ -30,7 +29,7 @@ void OfferChance(std::shared_ptr<Kivra::ChanceShopChangeAdd> offer) {
 
 void CloseOffer(std::string_view widgetID) {
   if (WidgetManager::Instance().IsActive(widgetID)) UIManager::Instance().ChangeToBasicState();
-  EventBannerWidget::Refresh();
+  DataManager::Instance().MyAvatar->ChanceShopsChangedAt.Touch();
 }
 
 }  // namespace

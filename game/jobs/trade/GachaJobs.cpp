@@ -1,11 +1,11 @@
 #include "game/jobs/trade/GachaJobs.h"
 
 #include "game/data/DataManager.h"
+#include "game/data/events/MyGacha.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/Lists.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/shop/GachaController.h"
 #include "game/ui/screens/shop/GachaNewPickWidget.h"
 #include "schema/wire/Gacha.h"
 

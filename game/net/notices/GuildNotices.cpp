@@ -17,7 +17,6 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/chat/ChatWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/ground/Ground.h"
 #include "schema/wire/Association.h"
@@ -62,10 +61,6 @@ void RefreshBoard() {
   if (Ground* ground = GameManager::Scene->GetGround()) ground->ChangeGuildBoardValue();
 }
 
-void RefreshChatLock() {
-  WidgetManager::Instance().TryWith<ChatWidget>([](ChatWidget* chat) { chat->UpdateLevelLock(); });
-}
-
 template <class Item>
 void Prepend(std::vector<Item>& page, const std::vector<Item>& earlier) {
   page.insert(page.begin(), earlier.begin(), earlier.end());
@@ -92,7 +87,7 @@ void Enter(const std::shared_ptr<Kivra::AssociationBag>& bag) {
   JobHelper::Push([] {
     if (IsWidgetBuilt("Association/GuildCreateSucccess Widget")) engine::Pending("GuildCreateWidget.ShowType");
   });
-  JobHelper::Push(RefreshChatLock);
+  JobHelper::Push([] { Guild().MembershipChangedAt.Touch(); });
 }
 
 void OnCreate(Kivra::AssociationCreateNoti& n) {
@@ -133,7 +128,7 @@ void Leave(bool ofOwnAccord) {
     UIManager::Instance().ChangeToBasicState();
   }
   RefreshBoard();
-  RefreshChatLock();
+  Guild().MembershipChangedAt.Touch();
 }
 
 void OnQuery(Kivra::AssociationQueryNoti& n) {

@@ -4,9 +4,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/Lists.h"
 #include "game/net/requests/RequestFrame.h"
-#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/TWaitSprite.h"
-#include "game/ui/screens/settings/SettingWidget.h"
 #include "schema/wire/Friend.h"
 #include "schema/wire/Invitation.h"
 
@@ -93,11 +91,7 @@ Context SendBlockAvatarRemove(std::int64_t avatarID, GOAction<>::Pointer nextFun
 
 Context SendBlockAvatarList() {
   auto request = New<Kivra::BlockAvatarListReq>();
-  return Tell<Kivra::BlockAvatarListAck>(request, [](auto& ack) {
-    auto list = ack.isset.BlockAvatarList ? std::optional(ack.BlockAvatarList()) : std::nullopt;
-    WidgetManager::Instance().TryWith<SettingWidget>(
-        [&](SettingWidget* settings) { settings->OnGetBanAvatarList(list); });
-  });
+  return Tell<Kivra::BlockAvatarListAck>(request, [](auto&) {});
 }
 
 Context SendSnsInvitationRewardCollectReq() {

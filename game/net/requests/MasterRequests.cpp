@@ -11,10 +11,7 @@
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/framework/WithWidget.h"
 #include "game/ui/screens/masters/MasterChoosers.h"
-#include "game/ui/screens/masters/MasterWorkBagContentWidget.h"
-#include "game/ui/screens/masters/MasterWorkBagWidget.h"
 #include "schema/wire/Master.h"
 #include "schema/wire/MasterWork.h"
 
@@ -124,8 +121,7 @@ Context SendMasterCollectReq(std::vector<std::shared_ptr<Kivra::MasterCollectDat
   return Ask<Kivra::MasterCollectAck>(request, [](auto& ack) {
     JobHelper::PushIf(!ack.MasterWorkStoreDic().empty(), Jobs::ApplyMasterWorkBagSync(ack.MasterWorkStoreDic()));
     AcquireWorkBag(ack);
-    WithWidget<MasterWorkBagContentWidget>(&MasterWorkBagContentWidget::UpdateView);
-    WithWidget<MasterWorkBagWidget>(&MasterWorkBagWidget::UpdateView);
+    JobHelper::Push([] { DataManager::Instance().MyAvatar->MasterData->ListChangedAt.Touch(); });
   });
 }
 

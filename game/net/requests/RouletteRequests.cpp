@@ -1,12 +1,12 @@
 #include "game/net/requests/RouletteRequests.h"
 
 #include "engine/platform/Log.h"
+#include "game/data/events/MyGacha.h"
 #include "game/jobs/trade/GachaJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/shop/GachaController.h"
 #include "schema/wire/Gacha.h"
 
 namespace NetworkHelper {

@@ -3,7 +3,6 @@
 #include "game/net/requests/RequestFrame.h"
 #include "game/services/PackingManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/lands/PackingLandTip.h"
 #include "schema/wire/Nft.h"
 #include "schema/wire/Town.h"
 
@@ -37,11 +36,7 @@ Context SendRefreshLandReq(std::string tokenId) {
   request->SettokenId(tokenId);
   return Ask<Kivra::RefreshLandAck>(request, [](auto& ack) {
     if (!ack.landInfo()) return;
-    auto token = std::make_shared<PackingBoxItemData>(*ack.landInfo());
-    PackingManager::Instance().UpdateLandPackingData(token);
-    JobHelper::Push([token] {
-      if (auto* tip = WidgetManager::Instance().Get<PackingLandTip>()) tip->RefreshView(*token);
-    });
+    PackingManager::Instance().UpdateLandPackingData(std::make_shared<PackingBoxItemData>(*ack.landInfo()));
   });
 }
 

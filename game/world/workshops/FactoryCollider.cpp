@@ -32,10 +32,7 @@ void FactoryCollider::OnTriggerEnter(engine::Collider* other) {
   if (!queue || !game.MyAvatar->Stuff->CanInsertToStorage(std::ssize(queue->Products))) return;
 
   std::vector<std::int64_t> ready;
-  for (const auto& product : queue->Products) {
-    bool isDone = product->State() != Kivra::FactoryProductState::Hold && product->FinishAt() <= ServerNow();
-    if (isDone && !std::ranges::count(queue->Locks, product->ProductNo())) ready.push_back(product->ProductNo());
-  }
+  for (const auto& product : queue->GetReady()) ready.push_back(product->ProductNo());
   if (ready.empty() || !factory->Data->TryLock()) return;
   NetworkHelper::SendFactoryProductCollect(std::make_shared<AssetBasketData>(), *factory->Data, ready)
       ->Unlock(factory->Data);

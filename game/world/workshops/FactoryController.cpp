@@ -148,17 +148,12 @@ void FactoryController::ResetProductState() {
   if (!queue || queue->Products.empty()) return RemoveCompleteWidget();
 
   if (Object) Object->ClearTimeCheck();
-  FactoryData::Products completed;
+  auto completed = queue->GetReady();
   std::optional<engine::DateTime> nextAt;
-  engine::DateTime now = ServerNow();
   for (const auto& product : queue->Products) {
-    if (std::ranges::count(queue->Locks, product->ProductNo()) || product->State() == Kivra::FactoryProductState::Hold)
-      continue;
-    if (product->FinishAt() <= now) {
-      completed.push_back(product);
-    } else {
-      nextAt = std::min(nextAt.value_or(product->FinishAt()), product->FinishAt());
-    }
+    bool isInTheMaking = product->State() != Kivra::FactoryProductState::Hold && product->FinishAt() > ServerNow() &&
+                         !std::ranges::count(queue->Locks, product->ProductNo());
+    if (isInTheMaking) nextAt = std::min(nextAt.value_or(product->FinishAt()), product->FinishAt());
   }
   completed.empty() ? RemoveCompleteWidget() : ShowCompleteProducts(completed);
   // One timer is enough, since it leads here again. Last, because it may do so at once.

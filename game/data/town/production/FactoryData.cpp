@@ -76,11 +76,6 @@ void FactoryData::ProductFinishNow(std::int64_t productId, engine::TimeSpan delt
   }
 }
 
-// Those that are held back are neither in the making nor done.
-static bool IsDone(const Kivra::FactoryProduct& product, engine::DateTime now) {
-  return product.State() == Kivra::FactoryProductState::WaitOrComplete && product.FinishAt() < now;
-}
-
 bool FactoryData::IsProcessing() const {
   auto queue = FindQueue();
   auto now = ServerNow();
@@ -89,33 +84,18 @@ bool FactoryData::IsProcessing() const {
          });
 }
 
-bool FactoryData::HasCompleteProduct() const {
-  auto queue = FindQueue();
-  auto now = ServerNow();
-  return queue && std::ranges::any_of(queue->Products, [now](const auto& product) { return IsDone(*product, now); });
-}
+bool FactoryData::HasCompleteProduct() const { return !GetCompleteProductList().empty(); }
 
 FactoryData::Products FactoryData::GetCompleteProductList() const {
-  Products complete;
-  auto now = ServerNow();
-  if (auto queue = FindQueue()) {
-    std::ranges::copy_if(queue->Products, std::back_inserter(complete),
-                         [now](const auto& product) { return IsDone(*product, now); });
-  }
-  return complete;
+  auto queue = FindQueue();
+  auto ready = queue ? queue->GetReady() : Products();
+  // Not at the very moment, when the factory itself still has to show them.
+  std::erase_if(ready, [now = ServerNow()](const auto& product) { return product->FinishAt() >= now; });
+  return ready;
 }
 
 void FactoryData::FindActiveSkin() {
-  ActiveSkinRef = nullptr;
-  if (!FactoryRef) return;
-  std::shared_ptr<Kivra::Blueprint::FactorySkin> plain;
-  for (const auto& [id, skin] : DataManager::Instance().FactorySkins) {
-    const auto& design = skin->FactorySkinRef;
-    if (!design || design->Factory() != FactoryRef->ID()) continue;
-    if (skin->Apply) ActiveSkinRef = design;
-    if (design->Default() && !plain) plain = design;
-  }
-  if (!ActiveSkinRef) ActiveSkinRef = plain;
+  ActiveSkinRef = FactoryRef ? FactorySkinData::FindInUse(FactoryRef->ID()) : nullptr;
 }
 
 void FactoryData::FindActiveSkill() {

@@ -1,8 +1,10 @@
 #include "game/data/town/production/FactoryProductData.h"
 
+#include "game/net/ServerTime.h"
 #include "schema/wire/FactoryProduct.h"
 
 #include <algorithm>
+#include <iterator>
 
 namespace {
 
@@ -11,6 +13,17 @@ auto HasNumber(std::int64_t productID) {
 }
 
 }  // namespace
+
+bool FactoryProductData::IsReady(const Kivra::FactoryProduct& product) const {
+  return product.State() != Kivra::FactoryProductState::Hold && product.FinishAt() <= ServerNow() &&
+         !std::ranges::count(Locks, product.ProductNo());
+}
+
+std::vector<std::shared_ptr<Kivra::FactoryProduct>> FactoryProductData::GetReady() const {
+  std::vector<std::shared_ptr<Kivra::FactoryProduct>> ready;
+  std::ranges::copy_if(Products, std::back_inserter(ready), [this](const auto& product) { return IsReady(*product); });
+  return ready;
+}
 
 void FactoryProductData::Add(std::shared_ptr<Kivra::FactoryProduct> addProduct) {
   Products.push_back(std::move(addProduct));

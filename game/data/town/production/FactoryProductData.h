@@ -15,6 +15,10 @@ class FactoryProductData {
   void ChangeProductState(std::int64_t productID, engine::DateTime finishAt, Kivra::FactoryProductState state,
                           std::int32_t luckyPowder, std::int32_t luckyPowderCount);
 
+  // Whether it can be collected: it is done, and neither held back nor being collected already.
+  bool IsReady(const Kivra::FactoryProduct& product) const;
+  std::vector<std::shared_ptr<Kivra::FactoryProduct>> GetReady() const;
+
   // The numbers of the products that are being collected: nobody shows them any more.
   std::vector<std::int64_t> Locks;
   std::vector<std::shared_ptr<Kivra::FactoryProduct>> Products;

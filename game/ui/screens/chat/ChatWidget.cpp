@@ -112,7 +112,8 @@ void ChatWidget::OnSetupView() {
   auto& events = WorldEventManager::Instance();
   events.OnTownConfiguredAsObservable().Subscribe([this] { townClearDirty = true; }).EndWith(this);
   events.OnLevelUpAsObservable().Subscribe([this](std::int32_t) { UpdateLevelLock(); }).EndWith(this);
-  UpdateLevelLock();
+  DataManager::Instance().AssoicationData->MembershipChangedAt.Subscribe([this] { UpdateLevelLock(); }).EndWith(this);
+  DataManager::Instance().VisitorsChanged.Subscribe([this](bool isNew) { UpdateTownVisitor(isNew); }).EndWith(this);
 }
 
 void ChatWidget::OnUpdateView() {

@@ -62,11 +62,12 @@ void OpenLimitedEvent(std::int32_t eventRef) {
 
 }  // namespace
 
-void EventBannerWidget::Refresh() {
-  WidgetManager::Instance().TryWith<EventBannerWidget>([](auto* banners) { banners->RefreshView(); });
+void EventBannerWidget::Start() {
+  SetupViewTransform(object->At("Child"));
+  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  for (const engine::Stamp* offers : {&me.BillingChangedAt, &me.ChanceShopsChangedAt})
+    offers->Skip(1).Subscribe([this] { RefreshView(); }).EndWith(this);
 }
-
-void EventBannerWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void EventBannerWidget::RefreshView() {
   UpdateSlotData();

@@ -20,9 +20,6 @@ class EventBannerWidget final : public PopupBaseSlideH {
     Core::Action<> onClick;
   };
 
-  // After a purchase, if it has ever been shown.
-  static void Refresh();
-
   void Start() override;
   // Offers begin and end, and the player rises a level, while it is away.
   void OnUpdateView() override { RefreshView(); }

@@ -11,6 +11,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/town/production/FactorySkillData.h"
+#include "game/data/town/production/FactorySkinData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/grid/InstanceID.h"
 #include "game/net/ServerTime.h"
@@ -73,7 +74,7 @@ bool FactoryFunctionSlot::IsLocked() const {
 
 void FactoryFunctionSlot::UpdateView() {
   std::int32_t kind = itemData->FactoryRef->ID();
-  auto skin = FactoryFunctionWidget::FindOwnedSkin(kind);
+  auto skin = FactorySkinData::FindInUse(kind);
   iconTexture->texture = IconOfSkin(skin ? skin : PlainSkinOf(kind));
   object->At<Label>("Child/Lock/Label")->text = StringUtil::GetLevel(itemData->FactoryRef->LevLimit1());
   object->At("Child/Lock")->SetActive(IsLocked());

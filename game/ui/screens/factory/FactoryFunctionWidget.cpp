@@ -89,22 +89,11 @@ FactoryFunctionWidget* FactoryFunctionWidget::Find() {
   return screen && screen->viewInitialized && screen->IsExpanded() ? screen : nullptr;
 }
 
-FactoryFunctionWidget::Skin FactoryFunctionWidget::FindOwnedSkin(std::int32_t factoryRefID) {
-  Skin plain;
-  for (const auto& [id, owned] : DataManager::Instance().FactorySkins) {
-    const Skin& skin = owned->FactorySkinRef;
-    if (!skin || skin->Factory() != factoryRefID) continue;
-    if (owned->Apply) return skin;
-    if (skin->Default() && !plain) plain = skin;
-  }
-  return plain;
-}
-
 FactoryFunctionWidget::Skin FactoryFunctionWidget::FindViewSkinRef(std::int32_t factoryRefID) {
   for (const auto& [id, factory] : DataManager::Instance().Factories) {
     if (factory->FactoryRef && factory->FactoryRef->ID() == factoryRefID) return factory->ActiveSkinRef;
   }
-  return FindOwnedSkin(factoryRefID);
+  return FactorySkinData::FindInUse(factoryRefID);
 }
 
 bool FactoryFunctionWidget::OwnsFactory(std::int32_t factoryRefID) {

@@ -32,8 +32,6 @@ class FactoryFunctionWidget final : public PopupBaseType1 {
   static FactoryFunctionWidget* Find();
   // What the player's factories of a kind look like, or would; nothing when the player has no look for them.
   static Skin FindViewSkinRef(std::int32_t factoryRefID);
-  // The one that the player has applied, or else the plain one.
-  static Skin FindOwnedSkin(std::int32_t factoryRefID);
   static bool OwnsFactory(std::int32_t factoryRefID);
   // Fills the slots "0" to "2" and "Money" of the view.
   static void ShowCost(engine::SceneObject* view, const MaterialList& materials, std::int32_t coins);

@@ -200,12 +200,10 @@ void FactoryWidget::ResetProductData() {
   completeList.clear();
   auto queue = DataManager::Instance().FactoryProducts.Find(factoryData->FactoryID);
   if (!queue) return;
-  engine::DateTime now = ServerNow();
   for (const Product& product : queue->Products) {
     if (std::ranges::count(queue->Locks, product->ProductNo()) || collectProducts.contains(product->ProductNo()))
       continue;
-    bool isDone = product->State() != Kivra::FactoryProductState::Hold && product->FinishAt() <= now;
-    (isDone ? completeList : productList).push_back(product);
+    (queue->IsReady(*product) ? completeList : productList).push_back(product);
   }
 }
 

@@ -11,6 +11,8 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/components/content/URLTexture.h"
+#include "schema/wire/Nft.h"
+#include "schema/wire/Town.h"
 
 #include <fmt/format.h>
 
@@ -31,7 +33,8 @@ static std::string EndOfTermText(std::int64_t seconds) {
 
 void PackingLandTip::Start() {
   SetupViewTransform(object->At("Child"));
-  UseBackscreen(GetComponent<engine::Panel>(), [this] { Hide(); }, true);
+  UseBackscreen(
+      GetComponent<engine::Panel>(), [this] { Hide(); }, true);
 }
 
 void PackingLandTip::RefreshView(const PackingBoxItemData& token) {
@@ -50,4 +53,8 @@ void PackingLandTip::RefreshView(const PackingBoxItemData& token) {
   grid->Reposition();
 }
 
-void PackingLandTip::OnclickUpdateBtn() { NetworkHelper::SendRefreshLandReq(tokenID_); }
+void PackingLandTip::OnclickUpdateBtn() {
+  NetworkHelper::SendRefreshLandReq(tokenID_)->OnSuccess<Kivra::RefreshLandAck>(object, [this](auto& ack) {
+    if (ack.landInfo()) RefreshView(PackingBoxItemData(*ack.landInfo()));
+  });
+}

@@ -28,7 +28,10 @@ static const engine::Declares<MasterWorkBagContentSlot> declaredMasterWorkBagCon
       type.Operation("OnClickSelected", &MasterWorkBagContentSlot::OnClickSelected);
     });
 
-void MasterWorkBagContentWidget::Start() { SetupViewTransform(object->At("Child")); }
+void MasterWorkBagContentWidget::Start() {
+  SetupViewTransform(object->At("Child"));
+  MasterScreens::Masters().ListChangedAt.Skip(1).Subscribe([this] { UpdateView(); }).EndWith(this);
+}
 
 void MasterWorkBagContentWidget::OnUpdateView() {
   UseBackscreen(GetComponent<engine::Panel>(), {}, true);

@@ -73,17 +73,6 @@ constexpr std::string_view kPropDescTooltip = TooltipPropAction::kID, kPointLack
 const auto& CardTables() { return BlueprintStorage::Instance().Tables; }
 const MyAvatarData& CardReader() { return *DataManager::Instance().MyAvatar; }
 
-// The one that the player has chosen, or else the usual one.
-std::shared_ptr<Kivra::Blueprint::FactorySkin> SkinOnCard(std::int32_t factoryRefID) {
-  std::shared_ptr<Kivra::Blueprint::FactorySkin> usual;
-  for (const auto& [id, skin] : DataManager::Instance().FactorySkins) {
-    if (!skin->FactorySkinRef || skin->FactorySkinRef->Factory() != factoryRefID) continue;
-    if (skin->Apply) return skin->FactorySkinRef;
-    if (!usual && skin->FactorySkinRef->Default()) usual = skin->FactorySkinRef;
-  }
-  return usual;
-}
-
 }  // namespace
 
 void PropSelectSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
@@ -204,7 +193,7 @@ bool PropSelectSlot::SetLiveStockSlot() {
 bool PropSelectSlot::SetFactorySlot() {
   auto factory = CardTables().Factory->Item(GetRefId());
   if (!factory) return false;
-  if (auto skin = SkinOnCard(GetRefId())) {
+  if (auto skin = FactorySkinData::FindInUse(GetRefId())) {
     SetPropTexture(ResourceHelper::GetFactoryIconTextureByName(skin->BundleNumber(), skin->Name()));
   }
   SetLevelPriceOPenType(BlueprintStorage::Instance().GetFactoryOpenValue(GetRefId()));

@@ -219,7 +219,10 @@ void SettingWidget::OnReleaseTitle() {
 
 void SettingWidget::ShowBlockList() {
   DrawBlockList();
-  if (!blockAvatarList) NetworkHelper::SendBlockAvatarList();
+  if (blockAvatarList) return;
+  NetworkHelper::SendBlockAvatarList()->OnSuccess<Kivra::BlockAvatarListAck>(object, [this](auto& ack) {
+    OnGetBanAvatarList(ack.isset.BlockAvatarList ? std::optional(ack.BlockAvatarList()) : std::nullopt);
+  });
 }
 
 void SettingWidget::OnGetBanAvatarList(const std::optional<BlockList>& list) {

@@ -122,6 +122,7 @@ void SettingWidget::Start() {
   orgLang = Locale::Current().Lang();
   dayAndNight = DataManager::Instance().Town->TownDayNightState;
   HookAccount();
+  DataManager::Instance().MyAvatar->AnnouncementsChangedAt.Subscribe([this] { dirtyNewIcon = true; }).EndWith(this);
 }
 
 void SettingWidget::OnUpdateView() {

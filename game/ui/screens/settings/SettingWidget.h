@@ -32,7 +32,6 @@ class SettingWidget final : public PopupBaseType1 {
   static constexpr std::string_view kID = "Setting Widget";
 
   // An announcement has come, or was read.
-  static void SetDirtyNewIcon() { dirtyNewIcon = true; }
 
   void Start() override;
   void OnUpdateView() override;
@@ -148,7 +147,7 @@ class SettingWidget final : public PopupBaseType1 {
   void DrawBlockList();
   engine::Routine StopWaitPanelLater();
 
-  static inline bool dirtyNewIcon = false;
+  bool dirtyNewIcon = false;
 
   std::string selectedLang, orgLang;
   Kivra::TownDayNightState dayAndNight{};

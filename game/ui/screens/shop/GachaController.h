@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/data/events/MyGacha.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 
@@ -7,19 +8,12 @@
 #include <memory>
 #include <vector>
 
-class MyGacha;
 namespace engine {
 class SceneObject;
 }
 
 // The player's card bags, from which prizes are drawn. (The beginning of it.)
 namespace GachaController {
-
-// A draw has been asked for.
-inline bool IsLottery = false;
-
-std::vector<std::shared_ptr<MyGacha>> NewMyGachaList(
-    const std::vector<std::shared_ptr<Kivra::GachaNewChangeBase>>& gachaNewChangeList);
 
 // The common prizes before the rare ones, and of each the newest first.
 std::vector<std::shared_ptr<Kivra::Blueprint::CardBagContent>> GetCardBagContents(std::int32_t id);

@@ -21,10 +21,12 @@ TEST_F(GuildNews, ARefusedSearchCanBeRepeatedAndRightsEndWithTheMembership) {
   WaitUntil([&] { return !guild.SearchIng; });
 
   guild.PermissionDic[Kivra::AssociationGrade::Chairman] = std::make_shared<Kivra::AssociationPermissionChange>();
-  ASSERT_TRUE(guild.IsJoinAssoiac());
+  guild.AssociationBag->SetAssociationGrade(Kivra::AssociationGrade::Chairman);
+  ASSERT_TRUE(guild.IsJoinAssoiac() && guild.IsChaitmenOrCoChairman());
   servers->Notify(Kivra::AssociationMemberKickNoti());
   WaitUntil([&] { return !guild.IsJoinAssoiac(); });
   EXPECT_TRUE(guild.PermissionDic.empty());
+  EXPECT_FALSE(guild.IsChaitmenOrCoChairman());
 }
 
 }  // namespace

@@ -24,7 +24,8 @@ class RequestFrameTest : public RequestTest {
  protected:
   std::function<void()> Telling(Outcome outcome) {
     return [this, outcome] {
-      Tell<Bought>(New<Kivra::SiloItemBuyNowReq>(), [this](auto&) { JobHelper::Push(Note("done")); }, outcome);
+      Tell<Bought>(
+          New<Kivra::SiloItemBuyNowReq>(), [this](auto&) { JobHelper::Push(Note("done")); }, outcome);
     };
   }
   Core::Action<> Queued(std::string text) {
@@ -90,6 +91,26 @@ TEST_F(RequestFrameTest, AGuardIsReleasedOnceWhateverBecomesOfTheRequest) {
   JobHelper::Unlock();
   Play({{"another's answer", send, {}, New<Kivra::CoinBuyNowAck>(), {"free"}}});
   EXPECT_EQ(TakeComplaints().size(), 1u);
+}
+
+TEST_F(RequestFrameTest, ItEndsForWhoeverWaitsAndTellsTheAskerWhatItBrings) {
+  auto ask = [this] {
+    Pay([] {
+      return Tell<Bought>(
+          New<Kivra::SiloItemBuyNowReq>(), [](auto&) {}, Outcome().Silent());
+    })
+        ->Releasing(Guard(Note("free again")))
+        ->OnSuccess<Bought>(widgets.GetAnchor(0, PanelType::Front, WidgetAnchor::Center),
+                            [note = Note("told")](const Bought&) { note(); });
+  };
+  auto payTwice = [ask] {
+    ask();
+    Pay([] { return Tell<Bought>(New<Kivra::SiloItemBuyNowReq>(), [](auto&) {}); });
+  };
+  Play({{"success", payTwice, nullptr, With(SiloResult::Success), {"free again", "told"}},
+        {"refusal", payTwice, nullptr, With(SiloResult::UnderflowCrystal), {"free again"}},
+        {"no answer", payTwice, nullptr, nullptr, {"free again"}}});
+  EXPECT_TRUE(waiting.empty()) << "the second payment was sent";
 }
 
 TEST_F(RequestFrameTest, AHandlerThatKeepsItsContextDoesNotKeepItForEver) {
