@@ -47,7 +47,8 @@ std::optional<std::string> ReadNumber(std::string_view text) {
   if (text.empty()) return std::nullopt;
   std::string number(kWord, '\0');
   for (char digit : text) {
-    std::size_t value = std::string_view("0123456789abcdef").find(digit >= 'A' && digit <= 'F' ? static_cast<char>(digit + 32) : digit);
+    std::size_t value =
+        std::string_view("0123456789abcdef").find(digit >= 'A' && digit <= 'F' ? static_cast<char>(digit + 32) : digit);
     if (value >= base) return std::nullopt;
     std::size_t carry = value;
     for (std::size_t i = kWord; i-- > 0; carry >>= 8) {

@@ -30,9 +30,9 @@ constexpr auto kBase64Values = ValuesOf(kBase64Digits);
 
 std::string Hmac(const EVP_MD* hash, std::string_view key, std::string_view bytes) {
   std::string digest(static_cast<std::size_t>(EVP_MD_get_size(hash)), '\0');
-  if (key.size() > INT_MAX || !HMAC(hash, key.data(), static_cast<int>(key.size()),
-                                    reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size(),
-                                    reinterpret_cast<unsigned char*>(digest.data()), nullptr)) {
+  if (key.size() > INT_MAX ||
+      !HMAC(hash, key.data(), static_cast<int>(key.size()), reinterpret_cast<const unsigned char*>(bytes.data()),
+            bytes.size(), reinterpret_cast<unsigned char*>(digest.data()), nullptr)) {
     throw std::runtime_error("HMAC failed.");
   }
   return digest;

@@ -3,8 +3,8 @@
 #include "engine/platform/MainThread.h"
 #include "engine/platform/Url.h"
 
-#include <asio.hpp>
 #include <fmt/format.h>
+#include <asio.hpp>
 
 #include <algorithm>
 #include <cctype>
@@ -48,12 +48,13 @@ struct LoopbackPage::Server {
 
   // Browsers open connections ahead of time, on which nothing comes.
   void Read(const std::shared_ptr<Visit>& visit) {
-    asio::async_read_until(visit->Socket, visit->Question, "\r\n\r\n", [this, visit](const std::error_code& error, auto) {
-      if (error) return;
-      auto bytes = visit->Question.data();
-      Answer(*visit, {asio::buffers_begin(bytes), asio::buffers_end(bytes)});
-      asio::async_write(visit->Socket, asio::buffer(visit->Answer), [this, visit](auto...) { Tell(*visit); });
-    });
+    asio::async_read_until(
+        visit->Socket, visit->Question, "\r\n\r\n", [this, visit](const std::error_code& error, auto) {
+          if (error) return;
+          auto bytes = visit->Question.data();
+          Answer(*visit, {asio::buffers_begin(bytes), asio::buffers_end(bytes)});
+          asio::async_write(visit->Socket, asio::buffer(visit->Answer), [this, visit](auto...) { Tell(*visit); });
+        });
   }
 
   void Answer(Visit& visit, const std::string& question) const {

@@ -11,8 +11,8 @@ namespace engine {
 // so what it is told proves nothing.
 class LoopbackPage {
  public:
-  // Tells on the main thread with which address the browser came. Throws std::runtime_error when the address is not this
-  // machine's or another program listens there.
+  // Tells on the main thread with which address the browser came. Throws std::runtime_error when the address is not
+  // this machine's or another program listens there.
   LoopbackPage(const std::string& address, std::function<void(const std::string& address)> onVisit);
   ~LoopbackPage();
 

@@ -155,8 +155,7 @@ ParentKey FirstKeyOf(std::string_view seed) {
 }
 
 ParentKey ChildOf(const ParentKey& parent, std::uint32_t index) {
-  std::string text =
-      index & kHardened ? '\0' + parent.Key : PublicKeyOf(parent.Key, SECP256K1_EC_COMPRESSED);
+  std::string text = index & kHardened ? '\0' + parent.Key : PublicKeyOf(parent.Key, SECP256K1_EC_COMPRESSED);
   for (int shift = 24; shift >= 0; shift -= 8) text += static_cast<char>(index >> shift);
   std::string hash = Hash::HmacSha512(parent.Chain, text);
   ParentKey child{parent.Key, hash.substr(32)};

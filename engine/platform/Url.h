@@ -18,7 +18,8 @@ struct Parts {
   // Whether it leads to this machine.
   bool IsLoopback() const { return Host == "127.0.0.1" || Host == "localhost"; }
 };
-// Nothing for what is no whole address, or one that browsers might read in another way: with a name and a password, say.
+// Nothing for what is no whole address, or one that browsers might read in another way: with a name and a password,
+// say.
 std::optional<Parts> Parse(std::string_view address);
 // For the log: what follows a '?' or a '#' may hold secrets.
 std::string_view WithoutQuery(std::string_view address);

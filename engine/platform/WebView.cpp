@@ -22,9 +22,8 @@ void WebView::Load(const std::string& newAddress) {
 
 void WebView::ReturnTo(const std::string& returnAddress) {
   returnPage_ = nullptr;
-  returnPage_ = std::make_shared<LoopbackPage>(returnAddress, Guarded(this, [this](const std::string& reached) {
-                                                 Reach(reached);
-                                               }));
+  returnPage_ = std::make_shared<LoopbackPage>(returnAddress,
+                                               Guarded(this, [this](const std::string& reached) { Reach(reached); }));
 }
 
 void WebView::OnDisable() { returnPage_ = nullptr; }

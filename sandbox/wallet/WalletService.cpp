@@ -77,9 +77,7 @@ WebAnswer SendTo(const std::string& address) {
   return {.Status = 302, .Headers = {{"Location", address}, {"Cache-Control", "no-store"}}};
 }
 
-WebAnswer InJson(const Json& json) {
-  return {.Body = json.dump(), .Headers = {{"Content-Type", "application/json"}}};
-}
+WebAnswer InJson(const Json& json) { return {.Body = json.dump(), .Headers = {{"Content-Type", "application/json"}}}; }
 
 // The fields of a form with a file, which comes under the name "file".
 Url::Fields ReadMultipart(const WebRequest& request) {
@@ -155,7 +153,8 @@ WebAnswer WalletService::ShowSignIn(const WebRequest& request) {
   // In the game's own view it decides where to go on.
   for (auto [id, name] : kProviders) {
     links += fmt::format(
-        "<a href=\"{}&amp;identity_provider={}\" onclick=\"if (window.Game) {{ Game.call('login:{}'); return false }}\">"
+        "<a href=\"{}&amp;identity_provider={}\" onclick=\"if (window.Game) {{ Game.call('login:{}'); return false "
+        "}}\">"
         "{}</a>\n",
         InHtml(address), id, id, name);
   }
@@ -205,7 +204,9 @@ WebAnswer WalletService::GiveTokens(const WebRequest& request) {
     return Refuse(400, "invalid_grant");
   }
   const User& user = FindUser(code.User);
-  Json payload = {{"sub", user.Id}, {"email", user.Email}, {"identities", Json::array({Json::object({{"providerName", "Google"}})})}};
+  Json payload = {{"sub", user.Id},
+                  {"email", user.Email},
+                  {"identities", Json::array({Json::object({{"providerName", "Google"}})})}};
   std::string id = Hash::ToBase64Url(R"({"alg":"none"})") + '.' + Hash::ToBase64Url(payload.dump()) + '.' + MakeToken();
   std::string access = MakeToken();
   tokens_[id] = tokens_[access] = user.Id;

@@ -42,7 +42,8 @@ VembrikSDKGetLogoutUrlOutput HostedLogin::GetLogoutUrl(const VembrikSDKConfig& c
                                                        const VembrikSDKGetLogoutUrlInput& input) {
   const VembrikSDKEnvConfig& service = config.envConfig;
   if (service.domain.empty() || config.clientId.empty()) throw ConfigException();
-  std::string url = Util::AddressOfHost(service.domain) + "/logout?client_id=" + config.clientId + "&response_type=code";
+  std::string url =
+      Util::AddressOfHost(service.domain) + "/logout?client_id=" + config.clientId + "&response_type=code";
   if (!input.logoutUri.empty()) {
     url += "&logout_uri=" + Url::Escape(input.logoutUri);
   } else if (!config.redirectUri.empty()) {

@@ -19,7 +19,8 @@ static std::vector<std::string>& MadeFor(const std::string& subId) {
   return made[subId];
 }
 
-KeyVault::KeyVault(KeyFragmentStorage storage) : storage_(std::move(storage)), madeFragments_(MadeFor(storage_.subId)) {}
+KeyVault::KeyVault(KeyFragmentStorage storage)
+    : storage_(std::move(storage)), madeFragments_(MadeFor(storage_.subId)) {}
 
 Task<std::shared_ptr<KeyVault>> KeyVault::Open(KeyFragmentStorage storage) {
   std::shared_ptr<KeyVault> vault(new KeyVault(storage));

@@ -15,8 +15,8 @@ namespace VembrikSDK {
 
 class Password;
 
-// The key of the player who has signed in. It is whole only in the account that comes out: here lie its fragments, which
-// only the passcode opens. The next sign-in has a vault of its own.
+// The key of the player who has signed in. It is whole only in the account that comes out: here lie its fragments,
+// which only the passcode opens. The next sign-in has a vault of its own.
 class KeyVault {
  public:
   using Account = std::shared_ptr<GameWallet::WalletAccount>;

@@ -37,7 +37,7 @@ constexpr std::uint8_t Invert(std::uint8_t a) {
 
 static_assert(Multiply(0x57, 0x83) == 0xC1 && Multiply(0x53, Invert(0x53)) == 1);
 
-// The curve's highest coefficient is not 0.
+// The highest coefficient is not 0. So a part tells of each byte one value that it does not have, and no more.
 std::string DrawCurve(std::uint8_t secret, std::size_t count, const std::function<std::string(std::size_t)>& random) {
   std::string curve;
   do {
@@ -75,7 +75,8 @@ std::string ShamirSecretSharing::Join(const std::vector<std::string>& parts) {
     std::uint8_t weight = 1;
     for (std::size_t other = 1; other <= parts.size(); other++) {
       if (other == x) continue;
-      weight = Multiply(weight, Multiply(static_cast<std::uint8_t>(other), Invert(static_cast<std::uint8_t>(other ^ x))));
+      weight =
+          Multiply(weight, Multiply(static_cast<std::uint8_t>(other), Invert(static_cast<std::uint8_t>(other ^ x))));
     }
     for (std::size_t i = 0; i < secret.size(); i++) {
       secret[i] = static_cast<char>(secret[i] ^ Multiply(weight, static_cast<std::uint8_t>(part[i])));

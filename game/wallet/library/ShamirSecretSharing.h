@@ -10,8 +10,8 @@ namespace VembrikSDK {
 
 class Password;
 
-// Splits a secret into parts, of which all together give it back and fewer tell nothing of it. Each byte is a point at 0
-// of a curve of its own, over the field of 256 numbers in which AES counts; part x holds the points at x, from 1 on.
+// Splits a secret into parts, of which all together give it back and fewer do not help. Each byte is a point at
+// 0 of a curve of its own, over the field of 256 numbers in which AES counts; part x holds the points at x, from 1 on.
 namespace ShamirSecretSharing {
 
 // At least two parts. `random` gives so many random bytes.

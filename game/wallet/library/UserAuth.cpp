@@ -70,12 +70,11 @@ Task<UserInfo> FetchUserInfo(std::string domain, Tokens tokens) {
 
 // Asks the identity pool for something by name.
 Task<json> AskPool(std::string url, std::string operation, json question) {
-  HttpAnswer answer =
-      co_await Util::Ask({.Url = url,
-                          .Method = "POST",
-                          .Headers = {{"Content-Type", "application/x-amz-json-1.1"},
-                                      {"X-Amz-Target", "AWSCognitoIdentityService." + operation}},
-                          .Body = question.dump()});
+  HttpAnswer answer = co_await Util::Ask({.Url = url,
+                                          .Method = "POST",
+                                          .Headers = {{"Content-Type", "application/x-amz-json-1.1"},
+                                                      {"X-Amz-Target", "AWSCognitoIdentityService." + operation}},
+                                          .Body = question.dump()});
   if (!answer.Succeeded()) throw LoginFailedException(fmt::format("{}: {}", operation, answer.Status));
   co_return Util::ReadObject(answer.Body);
 }
@@ -86,13 +85,12 @@ Task<UserAuthResult> UserAuth::login(VembrikSDKConfig config, std::string code, 
   const VembrikSDKEnvConfig& service = config.envConfig;
   Tokens tokens = co_await FetchTokens(config, code, codeVerifier);
   UserInfo user = co_await FetchUserInfo(service.domain, tokens);
-  IdentityPool pool{.url = service.identityUrl.empty()
-                               ? fmt::format("https://cognito-identity.{}.amazonaws.com/", kPoolRegion)
-                               : service.identityUrl,
-                    .identityPoolId = service.identityPoolId,
-                    .loginProvider = fmt::format("cognito-idp.{}.amazonaws.com/{}", service.cognitoRegion,
-                                                 service.userPoolId),
-                    .idToken = tokens.id};
+  IdentityPool pool{
+      .url = service.identityUrl.empty() ? fmt::format("https://cognito-identity.{}.amazonaws.com/", kPoolRegion)
+                                         : service.identityUrl,
+      .identityPoolId = service.identityPoolId,
+      .loginProvider = fmt::format("cognito-idp.{}.amazonaws.com/{}", service.cognitoRegion, service.userPoolId),
+      .idToken = tokens.id};
   co_return UserAuthResult{user, pool, tokens.id};
 }
 

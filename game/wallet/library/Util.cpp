@@ -17,7 +17,8 @@ std::function<void(const std::string&)> printlog = [](const std::string&) {};
 
 std::string Util::BytesToHexString(std::string_view bytes) {
   std::string digits = engine::Hash::ToHex(bytes);
-  std::ranges::transform(digits, digits.begin(), [](char c) { return c >= 'a' ? static_cast<char>(c - 'a' + 'A') : c; });
+  std::ranges::transform(digits, digits.begin(),
+                         [](char c) { return c >= 'a' ? static_cast<char>(c - 'a' + 'A') : c; });
   return digits;
 }
 

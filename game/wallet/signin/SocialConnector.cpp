@@ -84,8 +84,10 @@ void CloseWebView(const engine::Ref<WebView>& view) {
 void ShowWebView(WebView& view, float side, float top, float bottom) {
   auto width = static_cast<float>(ScreenInfo::Width()), height = static_cast<float>(ScreenInfo::Height());
   int left = static_cast<int>(width * side);
-  view.SetMargins(
-      {.left = left, .top = static_cast<int>(height * top), .right = left, .bottom = static_cast<int>(height * bottom)});
+  view.SetMargins({.left = left,
+                   .top = static_cast<int>(height * top),
+                   .right = left,
+                   .bottom = static_cast<int>(height * bottom)});
   view.SetVisible(true);
 }
 void SetInAppWebView(WebView& view) { ShowWebView(view, 0.2f, 0.08f, 0.08f); }
@@ -302,8 +304,8 @@ Task<> SocialConnector::LogoutAsync(LoginProvider) {
   try {
     *view = WebViewHelper::OpenWebView(
         nullptr, self->Manager().GetLogoutUrlOutput(), kUserAgent, isShown, true,
-        [logoutUri, view](std::string address) { return LeaveAt(logoutUri, view, std::move(address)); },
-        GameLanguage(), {});
+        [logoutUri, view](std::string address) { return LeaveAt(logoutUri, view, std::move(address)); }, GameLanguage(),
+        {});
     // The title comes back meanwhile.
     (*view)->object->KeepAcrossScenes();
     RemoveLater(*view).Forget();

@@ -19,7 +19,7 @@ static const engine::Declares<VembrikErrorView> declaredVembrikErrorView("Vembri
 
 void VembrikErrorView::Show(std::optional<SignInError> error, std::function<void()> onClose) {
   onClose_ = std::move(onClose);
-  ShowText(!error                               ? text
+  ShowText(!error                              ? text
            : error == SignInError::USER_BANNED ? textErrorUserBanned
            : error == SignInError::NO_EMAIL    ? textErrorNoEmail
                                                : textErrorUnknown);

@@ -42,8 +42,8 @@ void VembrikSignUpController::Setup(SignUpFunc signUp, std::function<void(Accoun
 }
 
 void VembrikSignUpController::ShowView(const engine::SceneObject* view) {
-  for (engine::SceneObject* each : {signUpTopView.Get(), registerPasscodeView->object, passcodeConfirmView->object,
-                                    signUpCompleteView.Get()}) {
+  for (engine::SceneObject* each :
+       {signUpTopView.Get(), registerPasscodeView->object, passcodeConfirmView->object, signUpCompleteView.Get()}) {
     each->SetActive(each == view);
   }
 }

@@ -15,9 +15,10 @@ TEST(Chain, SignsTransactionsAsPublished) {
                                  .To = std::string(20, '\x35'),
                                  .Value = *Chain::ReadNumber("1000000000000000000"),
                                  .ChainId = 1};
-  EXPECT_EQ(Hash::ToHex(Chain::Sign(transaction, std::string(32, '\x46'))),
-            "f86c098504a817c800825208943535353535353535353535353535353535353535880de0b6b3a76400008025a028ef61340bd939bc2195"
-            "fe537567866003e1a15d3c71ff63e1590620aa636276a067cbe9d8997f761aecb703304b3800ccf555c9f3dc64214b297fb1966a3b6d83");
+  EXPECT_EQ(
+      Hash::ToHex(Chain::Sign(transaction, std::string(32, '\x46'))),
+      "f86c098504a817c800825208943535353535353535353535353535353535353535880de0b6b3a76400008025a028ef61340bd939bc2195"
+      "fe537567866003e1a15d3c71ff63e1590620aa636276a067cbe9d8997f761aecb703304b3800ccf555c9f3dc64214b297fb1966a3b6d83");
 }
 
 TEST(Chain, ReadsNumbersOf256Bits) {

@@ -17,9 +17,10 @@ TEST(Hash, GivesThePublishedValues) {
   EXPECT_EQ(Hash::ToHex(Hash::Sha256("abc")), "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
   EXPECT_EQ(Hash::ToHex(Hash::HmacSha256("Jefe", "what do ya want for nothing?")),
             "5bdcc146bf60754e6a042426089575c75a003f089d2739839dec58b964ec3843");
-  EXPECT_EQ(Hash::ToHex(Hash::HmacSha512("Jefe", "what do ya want for nothing?")),
-            "164b7a7bfcf819e2e395fbe73b56e0a387bd64222e831fd610270cd7ea2505549758bf75c05a994a6d034f65f8f0e6fdcaeab1a34d4a"
-            "6b4b636e070a38bce737");
+  EXPECT_EQ(
+      Hash::ToHex(Hash::HmacSha512("Jefe", "what do ya want for nothing?")),
+      "164b7a7bfcf819e2e395fbe73b56e0a387bd64222e831fd610270cd7ea2505549758bf75c05a994a6d034f65f8f0e6fdcaeab1a34d4a"
+      "6b4b636e070a38bce737");
 }
 
 TEST(Hash, WritesBytesAsTextAndBack) {

@@ -101,7 +101,8 @@ TEST_F(SocialConnectorTest, ComesBackFromAnOuterBrowserByALink) {
 TEST_F(SocialConnectorTest, HearsTheServicesOwnPageOnly) {
   int cancelled = 0;
   connector_->SetCancelCallback([&] { cancelled++; });
-  for (std::string page : {"https://127.0.0.1/sign-in", "http://127.0.0.1.example.com/sign-in", "https://example.com"}) {
+  for (std::string page :
+       {"https://127.0.0.1/sign-in", "http://127.0.0.1.example.com/sign-in", "https://example.com"}) {
     Page()->Reach(page);
     Page()->handlers.Message("close");
     Page()->handlers.Message("login:SignInWithApple");

@@ -78,7 +78,8 @@ class WalletSignIn : public engine::EngineTest {
         10);
   }
   bool ReachesTown() {
-    return game_->RunUntil([] { return engine::Scenes::Active().Name() == "TownScene" && GameManager::IsTownActive(); });
+    return game_->RunUntil(
+        [] { return engine::Scenes::Active().Name() == "TownScene" && GameManager::IsTownActive(); });
   }
   static std::string Address() { return DataManager::Instance().Account->WalletAddress; }
 
