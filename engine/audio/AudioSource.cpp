@@ -56,9 +56,14 @@ void AudioSource::Play() {
 
 void AudioSource::Stop() {
   Silence();
+  End();
+}
+
+void AudioSource::End() {
   if (isPlaying_) std::erase(Playing(), this);
   isPlaying_ = isPaused_ = false;
   time_ = 0;
+  voice_ = 0;
   playing_ = nullptr;
 }
 
@@ -88,6 +93,7 @@ void AudioSource::PlayOneShot(const std::shared_ptr<AudioClip>& sound, float lou
 }
 
 void AudioSource::Sound() {
+  heardAt_ = Clock::RealTime();
   Mixer* mixer = Audio::CurrentMixer();
   if (!mixer) return;
   auto [left, right] = Hear();
@@ -113,20 +119,20 @@ AudioSource::Loudness AudioSource::Hear() const {
 }
 
 void AudioSource::UpdateAll() {
-  static double before = Clock::RealTime();
-  double now = Clock::RealTime(), seconds = now - std::exchange(before, now);
   // A sound that ends leaves the list.
   static auto& all = *new std::vector<AudioSource*>;
   all = Playing();
-  for (AudioSource* source : all) source->Advance(std::max(seconds, 0.0));
+  double now = Clock::RealTime();
+  for (AudioSource* source : all) source->Advance(now);
 }
 
-void AudioSource::Advance(double seconds) {
+void AudioSource::Advance(double now) {
   if (isPaused_) return;
-  time_ += seconds * std::max(pitch, 0.0f);
+  time_ += std::max(now - std::exchange(heardAt_, now), 0.0) * std::max(pitch, 0.0f);
   double length = playing_->Length();
   if (time_ >= length) {
-    if (!loop || length <= 0) return Stop();
+    // The loudspeaker is a moment behind; the mixer lets the sound end by itself.
+    if (!loop || length <= 0) return End();
     time_ = std::fmod(time_, length);
   }
   Mixer* mixer = Audio::CurrentMixer();

@@ -43,12 +43,14 @@ class AudioSource final : public Component {
   };
   Loudness Hear() const;
   static void UpdateAll();
-  void Advance(double seconds);
+  void Advance(double now);
   void Sound();
   void Silence();
+  void End();
 
   std::shared_ptr<AudioClip> playing_;  // the clip may be exchanged meanwhile
   double time_ = 0;
+  double heardAt_ = 0;  // up to this moment
   bool isPlaying_ = false, isPaused_ = false;
   int voice_ = 0;
 };

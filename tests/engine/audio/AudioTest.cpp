@@ -52,6 +52,18 @@ TEST_F(AudioTest, SoundsEndInTimeThoughNobodyHearsThem) {
   EXPECT_FALSE(source->IsPlaying()) << "an inactive object makes no sound";
 }
 
+TEST_F(AudioTest, OneThatBeginsAfterAStallIsHeardWhole) {
+  auto* source = SceneObject::New()->AddComponent<AudioSource>();
+  source->clip = Second();
+  source->Play();
+  Scenes::Run(1.2);
+  Clock::Turn(5);
+  source->Play();
+  Scenes::Run(0.1);
+  EXPECT_TRUE(source->IsPlaying());
+  EXPECT_LT(source->Time(), 0.5);
+}
+
 TEST_F(AudioTest, TheNewestEarHears) {
   auto* first = SceneObject::New()->AddComponent<AudioListener>();
   auto* second = SceneObject::New()->AddComponent<AudioListener>();

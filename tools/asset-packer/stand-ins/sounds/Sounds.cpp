@@ -24,7 +24,8 @@ constexpr Tune kTunes[] = {
 };
 constexpr Tune kTitleTune = {"BGM-Title", 61, 76};
 
-// A question and its answer over a walking bass; -1 is a rest.
+// A question and its answer over a walking bass; -1 is a rest. It is softer than all else: the game plays music as loud
+// as it is, and steps at a tenth.
 Tape Play(const Tune& tune) {
   constexpr int kMelody[] = {0, 2, 3, 2, 4, 3, 2, -1, 2, 3, 5, 4, 3, 2,  1, -1,
                              0, 2, 3, 4, 5, 4, 3, -1, 4, 3, 2, 3, 1, -1, 0, -1};
@@ -36,9 +37,9 @@ Tape Play(const Tune& tune) {
     float start = static_cast<float>(i) * beat;
     // Each key begins in another bar.
     int at = (i + tune.note * kBar) % kBeats;
-    if (kMelody[at] >= 0) tape.Note(start, beat * 2.2f, key + kScale[kMelody[at]], 0.16f);
+    if (kMelody[at] >= 0) tape.Note(start, beat * 2.2f, key + kScale[kMelody[at]], 0.05f);
     if (at % 2 == 0)
-      tape.Note(start, beat * 3, key + kBass[at / kBar] + (at % kBar ? 7.0f : 0), at % kBar ? 0.07f : 0.14f);
+      tape.Note(start, beat * 3, key + kBass[at / kBar] + (at % kBar ? 7.0f : 0), at % kBar ? 0.02f : 0.045f);
   }
   return tape;
 }
@@ -108,6 +109,17 @@ Tape Cheer(float note) {
 Tape Sigh(float note) {
   return Tape(0.6f).Voice(0, 0.16f, note, note, 0.22f).Voice(0.18f, 0.4f, note - 2, note - 7, 0.22f);
 }
+Tape Laugh(float note) {
+  Tape tape(0.7f);
+  for (int i = 0; i < 4; i++) {
+    float high = note + 5 - 2 * static_cast<float>(i);
+    tape.Voice(0.15f * static_cast<float>(i), 0.12f, high, high - 3, 0.25f);
+  }
+  return tape;
+}
+Tape Scold(float note) {
+  return Tape(0.5f).Voice(0, 0.12f, note + 4, note + 2, 0.3f, 0.2f).Voice(0.15f, 0.3f, note + 5, note - 4, 0.3f, 0.2f);
+}
 Tape Hum(float note) { return Tape(0.4f).Voice(0, 0.4f, note, note + 2, 0.22f); }
 
 struct Effect {
@@ -175,12 +187,12 @@ constexpr Effect kEffects[] = {
 
 // Of people, by the name of the emotion.
 constexpr Effect kEmotions[] = {
-    {"SMILE", Hum, 69},       {"JOY", Cheer, 72},      {"ANGRY", Grunt, 55},      {"SAD", Sigh, 67},
+    {"SMILE", Hum, 69},       {"JOY", Cheer, 72},      {"ANGRY", Scold, 62},      {"SAD", Sigh, 67},
     {"CONFUSION", Hum, 62},   {"QUESTION", Cheer, 62}, {"BORING", Sigh, 62},      {"PAIN", Sigh, 74},
-    {"LONELINESS", Sigh, 64}, {"YES", Cheer, 67},      {"NO", Refusal, 66},       {"LAUGHTER", Cluck, 70},
-    {"ROLLING", Cluck, 67},   {"KISS", Pop, 81},       {"HANDKISS", Pop, 79},     {"PRETTY", Sparkle, 81},
+    {"LONELINESS", Sigh, 64}, {"YES", Cheer, 67},      {"NO", Refusal, 66},       {"LAUGHTER", Laugh, 70},
+    {"ROLLING", Laugh, 67},   {"KISS", Pop, 81},       {"HANDKISS", Pop, 79},     {"PRETTY", Sparkle, 81},
     {"GREETING", Cheer, 69},  {"BOW", Hum, 64},        {"FRUSTRATION", Sigh, 60}, {"SHY", Hum, 74},
-    {"THINK", Hum, 59},       {"TEASE", Cluck, 74},    {"SCARE", Sigh, 77},       {"SURPRISE", Cheer, 76},
+    {"THINK", Hum, 59},       {"TEASE", Laugh, 74},    {"SCARE", Sigh, 77},       {"SURPRISE", Cheer, 76},
     {"APPLAUD", Knocks, 78},  {"APOLOGY", Sigh, 69},   {"LOVE", Sparkle, 76},     {"LIMPID", Ping, 86},
     {"SERIOUS", Hum, 55},     {"GO", Cheer, 65},       {"BLESS", Sparkle, 72},    {"CLASH", Clink, 84},
 };

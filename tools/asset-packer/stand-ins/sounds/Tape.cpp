@@ -26,6 +26,14 @@ class Phase {
   float angle_ = 0;
 };
 
+// What a phone's small loudspeaker gives of a low note, whose ground it cannot.
+float Overtones(float angle, float note) {
+  constexpr float kLowest = 50, kHighest = 66;
+  float share = engine::Clamp01((kHighest - note) / (kHighest - kLowest)), sum = 0;
+  for (int times = 3; times <= 7; times++) sum += std::sin(static_cast<float>(times) * angle) * 0.25f;
+  return share * sum;
+}
+
 void Append(std::string& bytes, std::uint32_t number, int size) {
   for (int i = 0; i < size; i++) bytes += static_cast<char>(number >> 8 * i & 0xFF);
 }
@@ -47,8 +55,9 @@ Tape& Tape::Lay(float start, float seconds, Wave wave) {
 Tape& Tape::Slide(float start, float seconds, float from, float to, float volume) {
   Phase phase;
   return Lay(start, seconds, [&](float part) {
-    float angle = phase.Step(engine::Lerp(from, to, part));
-    return volume * std::exp(-3.6f * part) * (std::sin(angle) + 0.3f * (1 - part) * std::sin(2 * angle));
+    float note = engine::Lerp(from, to, part), angle = phase.Step(note);
+    return volume * std::exp(-3.6f * part) *
+           (std::sin(angle) + 0.3f * (1 - part) * std::sin(2 * angle) + Overtones(angle, note));
   });
 }
 
@@ -56,10 +65,10 @@ Tape& Tape::Voice(float start, float seconds, float from, float to, float volume
   constexpr float kTremble = 28;  // times a second
   Phase phase;
   return Lay(start, seconds, [&](float part) {
-    float angle = phase.Step(engine::Lerp(from, to, part));
+    float note = engine::Lerp(from, to, part), angle = phase.Step(note);
     float tremble = 1 - roughness * (0.5f + 0.5f * std::sin(2 * kPi * kTremble * part * seconds));
     return volume * tremble * std::sin(kPi * part) *
-           (0.6f * std::sin(angle) + 0.35f * std::sin(2 * angle) + 0.2f * std::sin(3 * angle));
+           (0.6f * std::sin(angle) + 0.35f * std::sin(2 * angle) + 0.2f * std::sin(3 * angle) + Overtones(angle, note));
   });
 }
 
