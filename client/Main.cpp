@@ -11,9 +11,13 @@
 #include "engine/render/Display.h"
 #include "engine/scene/Scene.h"
 #include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
 #include "game/core/assets/CatchUpLoading.h"
 #include "game/core/config/GameConfig.h"
 #include "game/core/config/GameSetting.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/dialogs/SystemMessageWidget.h"
 #include "game/ui/framework/manager/RetakePortraits.h"
 #include "game/wallet/signin/VembrikSDKManager.h"
 #include "sandbox/Sandbox.h"
@@ -137,13 +141,25 @@ int PlayForPicture(const Options& options) {
   return result;
 }
 
-int PlayInWindow(const Options& options) {
+// Who finds a new town is told why.
+void TellOfLostTown() {
+  WidgetManager::Instance().SysMessagePopup(SystemMessageType::Info, StringUtil::GetUIString("Sandbox_NewTown"), 0, 0,
+                                            nullptr, nullptr);
+}
+
+int PlayInWindow(const Options& options, bool isTownLost) {
   try {
     PlayScript(options.steps);
   } catch (const std::runtime_error& e) {
     engine::LogError("{}", e.what());  // the player takes over
   }
-  while (!engine::Window::IsEnding()) engine::Scenes::RunFrame();
+  while (!engine::Window::IsEnding()) {
+    engine::Scenes::RunFrame();
+    if (isTownLost && GameManager::IsTownActive() && !SceneHelper::FindSceneTransition()) {
+      isTownLost = false;
+      TellOfLostTown();
+    }
+  }
   return 0;
 }
 
@@ -173,7 +189,8 @@ int Run(Options options) {
   }
 
   engine::Scenes::Load(options.scene);
-  int result = options.picture.empty() ? PlayInWindow(options) : PlayForPicture(options);
+  bool isTownLost = sandbox && sandbox->HasBegunAnew();
+  int result = options.picture.empty() ? PlayInWindow(options, isTownLost) : PlayForPicture(options);
   if (GameManager::SceneMain) GameManager::OnApplicationQuit();
   return result;
 }

@@ -34,14 +34,38 @@ int Design::Constant(const std::string& name) {
   return std::stoi(constants_.at(name).get<std::string>());
 }
 
+std::string Design::FindUnknown(const std::string& field, const Json& value) {
+  // A TownRef is the number of a land among its owner's.
+  if (!value.is_number() || value == 0 || !field.ends_with("Ref") || field == "TownRef") return "";
+  std::string table = field == "SiloItemRef" || field == "BarnItemRef" ? "Stuff" : field.substr(0, field.size() - 3);
+  return Rows(table).empty() || Find(table, value) ? ""
+                                                   : fmt::format("The table {} has no row {}", table, value.dump());
+}
+
 void Design::CheckNumbers(const Json& json) {
   for (auto& [field, value] : json.items()) {
     if (value.is_structured()) CheckNumbers(value);
-    // A TownRef is the number of a land among its owner's.
-    if (!value.is_number() || value == 0 || !field.ends_with("Ref") || field == "TownRef") continue;
-    std::string table = field == "SiloItemRef" || field == "BarnItemRef" ? "Stuff" : field.substr(0, field.size() - 3);
-    if (!Rows(table).empty()) Row(table, value);
+    std::string unknown = FindUnknown(field, value);
+    if (!unknown.empty()) throw std::runtime_error(unknown);
   }
+}
+
+int Design::DropUnknown(Json& json) {
+  int count = 0;
+  for (Json& part : json) {
+    if (part.is_structured()) count += DropUnknown(part);
+  }
+  if (!json.is_array()) return count;
+  for (std::size_t i = json.size(); i-- > 0;) {
+    bool isKnown = true;
+    if (json[i].is_object()) {
+      for (auto& [field, value] : json[i].items()) isKnown &= FindUnknown(field, value).empty();
+    }
+    if (isKnown) continue;
+    json.erase(i);
+    count++;
+  }
+  return count;
 }
 
 }  // namespace sandbox

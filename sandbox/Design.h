@@ -21,8 +21,13 @@ class Design {
 
   // Throws when a field such as "CropRef" anywhere in the JSON names a row that its table lacks.
   void CheckNumbers(const Json& json);
+  // Drops from its lists what names such a row, and tells how many things that were.
+  int DropUnknown(Json& json);
 
  private:
+  // The row that this field names but its table lacks; empty when all is well.
+  std::string FindUnknown(const std::string& field, const Json& value);
+
   std::string folder_;
   std::map<std::string, std::map<int, Json>> tables_;
   Json constants_;

@@ -123,4 +123,11 @@ std::shared_ptr<engine::thrift::Record> MakeRecord(const engine::thrift::RecordT
 
 Json FieldsOf(const engine::thrift::Record& record) { return Json(engine::thrift::ToJson(record)); }
 
+std::vector<std::string> Fit(const engine::thrift::RecordType& type, Json& fields) {
+  auto record = type.Make();
+  auto leftOut = engine::thrift::FromOldJson(*record, WithoutNulls(fields));
+  if (!leftOut.empty()) fields = FieldsOf(*record);
+  return leftOut;
+}
+
 }  // namespace sandbox

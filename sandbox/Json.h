@@ -5,6 +5,7 @@
 #include <memory>
 #include <nlohmann/json.hpp>
 #include <string>
+#include <vector>
 
 namespace engine::thrift {
 class Record;
@@ -53,5 +54,7 @@ std::shared_ptr<T> MakeRecord(const Json& fields) {
   return std::static_pointer_cast<T>(MakeRecord(T::kRecordType, fields));
 }
 Json FieldsOf(const engine::thrift::Record& record);
+// Leaves out of the fields what the record lacks or what does not fit, and names it.
+std::vector<std::string> Fit(const engine::thrift::RecordType& type, Json& fields);
 
 }  // namespace sandbox

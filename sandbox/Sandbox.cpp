@@ -97,6 +97,8 @@ std::uint16_t Sandbox::WebPort() const { return servers_->Shared.WebPort; }
 std::uint16_t Sandbox::DispatchPort() const { return servers_->Shared.DispatchPort; }
 std::uint16_t Sandbox::TownPort() const { return servers_->Shared.TownPort; }
 
+bool Sandbox::HasBegunAnew() const { return servers_->Shared.World.HasBegunAnew(); }
+
 void Sandbox::CatchUp() {
   Run([&] { servers_->Shared.Agenda.CatchUp(); });
 }

@@ -57,6 +57,9 @@ class Sandbox {
   std::uint16_t DispatchPort() const;
   std::uint16_t TownPort() const;
 
+  // What was kept no longer fits, and a new town has begun. The log tells where the old one lies.
+  bool HasBegunAnew() const;
+
   // The servers follow the engine's clock, and look at it every few milliseconds. Who has just turned it and cannot
   // wait has them do now what is due.
   void CatchUp();

@@ -6,8 +6,11 @@
 #include "sandbox/rules/Guilds.h"
 #include "sandbox/rules/People.h"
 
+#include <fmt/format.h>
+
 #include <cstdio>
 #include <stdexcept>
+#include <utility>
 
 namespace sandbox {
 namespace {
@@ -37,6 +40,21 @@ void SetDates(Json& json, engine::DateTime start) {
   }
   auto distance = engine::TimeSpan::FromSeconds(((days * 24.0 + hours) * 60 + minutes) * 60 + seconds);
   json = text.size() > length && text[length] == '-' ? date - distance : date + distance;
+}
+
+// Beside the state, in the file in which it is kept.
+constexpr const char* kKeptAt = "KeptAt";
+
+void PutDatesBack(Json& json, engine::TimeSpan distance) {
+  if (json.is_structured()) {
+    for (auto& part : json) PutDatesBack(part, distance);
+  }
+  if (!json.is_string()) return;
+  const auto& text = json.get_ref<const std::string&>();
+  int year = 0, month = 0, day = 0, hour = 0, length = 0;
+  bool isDate =
+      std::sscanf(text.c_str(), "%4d-%2d-%2dT%2d:%n", &year, &month, &day, &hour, &length) == 4 && length == 14;
+  if (isDate && year > 1) json = json.get<engine::DateTime>() - distance;
 }
 
 }  // namespace
@@ -88,23 +106,37 @@ bool World::Resume() {
   if (sources_.Kept.empty() || !engine::Files::Exists(sources_.Kept)) return false;
   try {
     Json kept = ReadJson(sources_.Kept);
+    // The machine's clock was ahead when it was kept.
+    if (engine::TimeSpan ahead = Date(kept, kKeptAt) - start_; ahead.TotalMinutes() > 1) PutDatesBack(kept, ahead);
     for (const char* name : {"Account", "NeighbourAccount", "Society"}) State[name] = kept.at(name);
+    int lost = 0;
     for (auto [name, record] : kStateFiles) {
-      State[name] = kept.at(name);
-      Check(name, record);
-      Design.CheckNumbers(State[name]);
+      Json& state = State[name] = kept.at(name);
+      for (const std::string& field : Fit(TypeNamed(record), state)) {
+        engine::Log("[Sandbox] Left out of what was kept: {}.{}", name, field);
+        lost++;
+      }
+      lost += Design.DropUnknown(state);
+      Design.CheckNumbers(state);
     }
-    Design.CheckNumbers(State["Society"]["Guilds"]);
+    lost += Design.DropUnknown(State["Society"]["Guilds"]);
     State["WalletService"] = kept.value("WalletService", Json::object());
+    if (lost > 0) engine::LogWarning("[Sandbox] {} things of the town that was kept are no more.", lost);
     return true;
   } catch (const std::exception& error) {
-    std::string aside = sources_.Kept + ".aside";
-    engine::LogWarning("[Sandbox] The town that was kept no longer fits ({}). It lies in {} now, and a new one begins.",
-                       error.what(), aside);
-    engine::Files::Write(aside, engine::Files::Read(sources_.Kept).value_or(""));
-    engine::Files::Remove(sources_.Kept);
+    PutAside(error.what());
     return false;
   }
+}
+
+void World::PutAside(const std::string& why) {
+  hasBegunAnew_ = true;
+  std::string aside = sources_.Kept + ".aside";
+  for (int number = 2; engine::Files::Exists(aside); number++) aside = fmt::format("{}.aside{}", sources_.Kept, number);
+  bool isMoved = std::rename(sources_.Kept.c_str(), aside.c_str()) == 0;
+  engine::LogWarning("[Sandbox] The town that was kept no longer fits ({}). A new one begins; the old one lies in {}.",
+                     why, isMoved ? aside : sources_.Kept);
+  if (!isMoved) sources_.Kept.clear();  // nothing is written over it
 }
 
 void World::Check(const std::string& name, const char* record) {
@@ -115,9 +147,17 @@ void World::Check(const std::string& name, const char* record) {
   }
 }
 
-void World::Keep() const {
-  if (!sources_.Kept.empty())
-    engine::Files::Write(sources_.Kept, Json(State).dump(-1, ' ', false, Json::error_handler_t::replace));
+void World::Keep() {
+  if (sources_.Kept.empty()) return;
+  Json kept(State);
+  kept[kKeptAt] = Now();
+  try {
+    engine::Files::Write(sources_.Kept, kept.dump(-1, ' ', false, Json::error_handler_t::replace));
+  } catch (const std::runtime_error& error) {
+    if (!std::exchange(hasComplained_, true)) {
+      engine::LogWarning("The town cannot be saved, and the game goes on without. {}", error.what());
+    }
+  }
 }
 
 Player* World::FindPlayer(std::int64_t avatarId) {

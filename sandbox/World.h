@@ -69,17 +69,21 @@ class World {
   // The bytes of a file of images/.
   std::optional<std::string> FindImage(std::string_view name) const;
 
-  // Writes the state where it is kept.
-  void Keep() const;
+  // Writes the state where it is kept. When the device refuses, the game goes on without; that is logged once.
+  void Keep();
+  // What was kept does not fit any more: it was put aside, and a new town has begun.
+  bool HasBegunAnew() const { return hasBegunAnew_; }
 
  private:
   void Begin();
   bool Resume();
+  void PutAside(const std::string& why);
   void Check(const std::string& name, const char* record);
 
   Sources sources_;
   std::vector<Json> patches_;
   engine::DateTime start_ = Now();
+  bool hasBegunAnew_ = false, hasComplained_ = false;
 };
 
 }  // namespace sandbox

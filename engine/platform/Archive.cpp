@@ -95,7 +95,7 @@ std::string Store(const std::string& bytes) {
 std::shared_ptr<const Archive> Archive::Open(const std::string& path) {
   int file = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
   if (file < 0) throw std::runtime_error(fmt::format("Cannot open {}: {}", path, std::strerror(errno)));
-  struct stat about {};
+  struct stat about{};
   std::size_t length = ::fstat(file, &about) == 0 ? static_cast<std::size_t>(about.st_size) : 0;
   void* start = length > 0 ? ::mmap(nullptr, length, PROT_READ, MAP_PRIVATE, file, 0) : MAP_FAILED;
   ::close(file);

@@ -11,6 +11,17 @@
 
 namespace engine {
 
+// What a client leaves behind that is killed while it saves.
+static void RemoveDrafts(const std::string& folder) {
+  namespace fs = std::filesystem;
+  std::error_code unimportant;
+  for (const char* part : {"", "/sandbox"}) {
+    for (const auto& file : fs::directory_iterator(folder + part, unimportant)) {
+      if (file.path().extension() == ".new") fs::remove(file.path(), unimportant);
+    }
+  }
+}
+
 DataFolderClaim::DataFolderClaim(const std::string& folder) {
   std::error_code toldWhenSaving;
   std::filesystem::create_directories(folder, toldWhenSaving);
@@ -22,7 +33,9 @@ DataFolderClaim::DataFolderClaim(const std::string& folder) {
   }
   // A folder for everybody, such as /tmp, stays one.
   struct stat about{};
-  if (::fstat(folder_, &about) == 0 && !(about.st_mode & S_ISVTX)) ::fchmod(folder_, about.st_mode & S_IRWXU);
+  if (::fstat(folder_, &about) != 0 || about.st_mode & S_ISVTX) return;
+  ::fchmod(folder_, about.st_mode & S_IRWXU);
+  RemoveDrafts(folder);
 }
 
 DataFolderClaim::~DataFolderClaim() {

@@ -126,7 +126,7 @@ std::optional<std::string> Read(const std::string& path) {
     if (errno == ENOENT || errno == ENOTDIR) return std::nullopt;
     Fail("read", path, errno);
   }
-  struct stat about {};
+  struct stat about{};
   if (::fstat(file, &about) != 0) Fail("read", path, errno);
   // The size is a first guess only: it is 0 for some files, and the file may grow.
   std::string bytes(static_cast<std::size_t>(std::max<off_t>(about.st_size, 0)) + 1, '\0');

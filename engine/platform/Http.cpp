@@ -94,6 +94,7 @@ CURL* Exchange::Begin(const std::string& authorities) {
   Set(CURLOPT_URL, request_.Url.c_str());
   Set(CURLOPT_ERRORBUFFER, error_);
   Set(CURLOPT_NOSIGNAL, 1L);
+  Set(CURLOPT_QUICK_EXIT, 1L);  // a name server that is silent holds up nobody else
   Set(CURLOPT_TIMEOUT_MS, static_cast<long>(request_.TimeOut * 1000));
   Set(CURLOPT_PROTOCOLS_STR, "http,https");
   Set(CURLOPT_FOLLOWLOCATION, 1L);

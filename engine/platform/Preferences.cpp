@@ -1,5 +1,6 @@
 #include "engine/platform/Preferences.h"
 
+#include "engine/platform/Clock.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Hash.h"
 #include "engine/platform/Log.h"
@@ -105,6 +106,7 @@ struct Preferences::State {
   std::mutex Lock;
   std::map<std::string, Value, std::less<>> Values;
   bool Changed = false;
+  double ChangedAt = 0;
   bool MayWrite = true;  // not over a file that may hold what nothing else does
   std::atomic<bool> HasComplained = false;
 
@@ -143,6 +145,10 @@ struct Preferences::State {
     if (!HasComplained.exchange(true)) LogWarning("The game cannot save, and goes on without. {}", reason);
   }
 
+  void NoteChange() {
+    if (!std::exchange(Changed, true)) ChangedAt = Clock::RealTime();
+  }
+
   // False when a line is no preference.
   bool Parse(std::string_view text) {
     bool isSound = true;
@@ -171,7 +177,7 @@ struct Preferences::State {
     } else {
       return;
     }
-    Changed = true;
+    NoteChange();
   }
 
   template <class T>
@@ -217,12 +223,13 @@ bool Preferences::Remove(std::string_view key) {
   auto found = state_->Values.find(key);
   if (found == state_->Values.end()) return false;
   state_->Values.erase(found);
-  return state_->Changed = true;
+  state_->NoteChange();
+  return true;
 }
 
 void Preferences::Clear() {
   std::lock_guard guard(state_->Lock);
-  state_->Changed |= !state_->Values.empty();
+  if (!state_->Values.empty()) state_->NoteChange();
   state_->Values.clear();
 }
 
@@ -231,6 +238,16 @@ std::vector<std::string> Preferences::Keys() const {
   std::vector<std::string> keys;
   for (auto& [key, value] : state_->Values) keys.push_back(key);
   return keys;
+}
+
+void Preferences::SaveInTime() {
+  constexpr double kSeconds = 5;
+  {
+    std::lock_guard guard(state_->Lock);
+    if (!state_->Changed || Clock::RealTime() - state_->ChangedAt < kSeconds) return;
+    state_->ChangedAt = Clock::RealTime();  // also when the device refuses
+  }
+  Save();
 }
 
 void Preferences::Save() {

@@ -36,6 +36,8 @@ class Preferences {
 
   // When the device refuses, that is logged once, and the changes wait for the next call.
   void Save();
+  // The same once a change is some seconds old. For every frame: a game that is killed forgets nothing else.
+  void SaveInTime();
 
  private:
   struct State;

@@ -59,13 +59,15 @@ struct SecretStore::State {
         Files::Remove(File);
       }
     }
-    if (Key.size() != kKeyLength) {
-      Key = SecureRandom(kKeyLength);
-      Files::Write(KeyFile, Key, true);
-    }
   }
 
+  // The first secret makes the key.
   void Replace(Secrets secrets) {
+    if (Key.size() != kKeyLength) {
+      std::string made = SecureRandom(kKeyLength);
+      Files::Write(KeyFile, made, true);
+      Key = std::move(made);
+    }
     Files::Write(File, Cipher::Seal(Key, ToText(secrets), kContext), true);
     Values = std::move(secrets);
   }

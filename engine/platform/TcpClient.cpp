@@ -152,6 +152,13 @@ struct TcpClient::State : std::enable_shared_from_this<State> {
       // The connection may have come just as the time ran out.
       if (!error && !self->IsUp()) self->Fail(link, asio::error::timed_out);
     });
+    // An address that is a number does not wait for the names that others look up.
+    std::error_code isName;
+    auto number = asio::ip::make_address(host, isName);
+    if (!isName) {
+      tcp::endpoint address(number, static_cast<asio::ip::port_type>(port));
+      return asio::post(Network::Context(), [self = shared_from_this(), link, address] { self->Reach(link, address); });
+    }
     link->Resolver.async_resolve(host, std::to_string(port), tcp::resolver::numeric_service,
                                  [self = shared_from_this(), link](std::error_code error, auto found) {
                                    if (error) return self->Fail(link, error);

@@ -12,6 +12,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <csignal>
 #include <optional>
 #include <stdexcept>
 #include <thread>
@@ -134,6 +135,11 @@ void HandleFinger(const SDL_TouchFingerEvent& event) {
 }
 
 void HandleWindow(const SDL_WindowEvent& event) {
+  if (event.event == SDL_WINDOWEVENT_MINIMIZED || event.event == SDL_WINDOWEVENT_HIDDEN) Display::SetSeen(false);
+  if (event.event == SDL_WINDOWEVENT_RESTORED || event.event == SDL_WINDOWEVENT_SHOWN ||
+      event.event == SDL_WINDOWEVENT_EXPOSED) {
+    Display::SetSeen(true);
+  }
   if (event.event == SDL_WINDOWEVENT_FOCUS_GAINED) TellFocus(true);
   if (event.event == SDL_WINDOWEVENT_FOCUS_LOST) TellFocus(false);
   if (event.event != SDL_WINDOWEVENT_SIZE_CHANGED) return;
@@ -210,13 +216,16 @@ void TakeEvents() {
 
 void Show() {
   if (!window) return;
-  int width = 1, height = 1;
-  SDL_GL_GetDrawableSize(window, &width, &height);
-  Display::Show(width, height);
-  SDL_GL_SwapWindow(window);
-  if (Screen::FrameRate() == 0) return;
-  // A frame that was late does not make the next ones hurry.
-  double frame = 1.0 / Screen::FrameRate();
+  if (Display::IsSeen()) {
+    int width = 1, height = 1;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    Display::Show(width, height);
+    SDL_GL_SwapWindow(window);
+    if (Screen::FrameRate() == 0) return;
+  }
+  // A frame that was late does not make the next ones hurry. The game goes on slowly when nobody sees it.
+  constexpr double kUnseenFrame = 0.05;
+  double frame = Display::IsSeen() ? 1.0 / Screen::FrameRate() : kUnseenFrame;
   nextFrame = std::max(nextFrame + frame, Clock::RealTime() - frame);
   double left = nextFrame - Clock::RealTime();
   if (left > 0) std::this_thread::sleep_for(std::chrono::duration<double>(std::min(left, frame)));
@@ -263,6 +272,9 @@ void Open(const std::string& title, int width, int height) {
   Screen::SetSize(width, height);
   Display::UseWindow();
   isEnding = false;
+  Display::SetSeen(true);
+  // Who closes the terminal ends the game in good order, too.
+  if (std::signal(SIGHUP, SIG_IGN) != SIG_IGN) std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
   [[maybe_unused]] static const bool isInFrame =
       (Scenes::AddToFrame(Scenes::Phase::Input, TakeEvents), Scenes::AddToFrame(Scenes::Phase::EndOfFrame, Show), true);
 }

@@ -18,6 +18,9 @@ void Show(int windowWidth, int windowHeight) {
   if (auto picture = Painter::The().ScreenPicture()) gl::ShowPicture(*picture, windowWidth, windowHeight);
 }
 
+void SetSeen(bool isSeen) { Painter::The().IsSeen = isSeen; }
+bool IsSeen() { return Painter::The().IsSeen; }
+
 Image Picture() {
   constexpr float kWhole = Image::kMaxSide;
   return Picture({0, 0, kWhole, kWhole});

@@ -16,6 +16,9 @@ void Close();
 // For the window: draws with what it has prepared, and copies the picture to it.
 void UseWindow();
 void Show(int windowWidth, int windowHeight);
+// While nobody sees it, frames are not drawn.
+void SetSeen(bool isSeen);
+bool IsSeen();
 
 // The screen as the cameras see it now. Opens the off-screen display when there is none; throws std::runtime_error when
 // nothing can be drawn here.

@@ -54,8 +54,11 @@ Quaternion InSteps(const Quaternion& sun) {
 
 Painter& Painter::The() {
   static auto& painter = *new Painter;
-  [[maybe_unused]] static const bool isInFrame =
-      (Scenes::AddToFrame(Scenes::Phase::Render, [] { painter.DrawFrame(); }), true);
+  [[maybe_unused]] static const bool isInFrame = (Scenes::AddToFrame(Scenes::Phase::Render,
+                                                                     [] {
+                                                                       if (painter.IsSeen) painter.DrawFrame();
+                                                                     }),
+                                                  true);
   return painter;
 }
 

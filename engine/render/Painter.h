@@ -33,6 +33,7 @@ class Painter {
   void DrawFrame();
   // One camera, to its own picture or to the screen as it is.
   void Draw(Camera& camera);
+  bool IsSeen = true;  // otherwise no frame is drawn
   const std::shared_ptr<RenderTexture>& ScreenPicture() const { return screen_.Picture(); }
   void SetQuality(Display::Quality quality) { quality_ = quality; }
   const Display::Costs& Costs() const { return costs_; }

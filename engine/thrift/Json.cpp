@@ -142,22 +142,33 @@ Json ValueToJson(const ValueType& type, const std::byte* value) {
 // Keeps the path to where it is, for its errors.
 class JsonReader {
  public:
+  // With a list for what is left out, a field that does not fit is; otherwise it ends the reading.
+  explicit JsonReader(std::vector<std::string>* leftOut = nullptr) : leftOut_(leftOut) {}
+
   void Read(Record& record, const Json& json) {
     if (!json.is_object()) Refuse(json);
-    const RecordType& type = record.GetRecordType();
-    auto base = reinterpret_cast<std::byte*>(&record);
     for (const auto& member : json.items()) {
-      At(member.key(), [&] {
-        std::size_t i = 0;
-        while (i < type.fields.size() && type.fields[i].name != member.key()) ++i;
-        if (i == type.fields.size()) Fail(fmt::format("{} has no such field", type.ShortName()));
-        Value(type.fields[i].type, member.value(), base + type.fields[i].offset);
-        Flags(record)[i] = true;
-      });
+      std::size_t length = path_.size();
+      try {
+        At(member.key(), [&] { Member(record, member.key(), member.value()); });
+      } catch (const std::invalid_argument& error) {
+        if (!leftOut_) throw;
+        leftOut_->emplace_back(error.what());
+        path_.resize(length);
+      }
     }
   }
 
  private:
+  void Member(Record& record, const std::string& name, const Json& json) {
+    const RecordType& type = record.GetRecordType();
+    std::size_t i = 0;
+    while (i < type.fields.size() && type.fields[i].name != name) ++i;
+    if (i == type.fields.size()) Fail(fmt::format("{} has no such field", type.ShortName()));
+    Value(type.fields[i].type, json, reinterpret_cast<std::byte*>(&record) + type.fields[i].offset);
+    Flags(record)[i] = true;
+  }
+
   template <class Step>
   void At(const std::string& name, Step&& step) {
     std::size_t length = path_.size();
@@ -273,6 +284,7 @@ class JsonReader {
   }
 
   std::string path_;
+  std::vector<std::string>* leftOut_;
 };
 
 }  // namespace
@@ -286,5 +298,11 @@ Json ToJson(const Record& record) {
 }
 
 void FromJson(Record& record, const Json& json) { JsonReader().Read(record, json); }
+
+std::vector<std::string> FromOldJson(Record& record, const Json& json) {
+  std::vector<std::string> leftOut;
+  JsonReader(&leftOut).Read(record, json);
+  return leftOut;
+}
 
 }  // namespace engine::thrift

@@ -69,8 +69,13 @@ void AddEntryPointAnswers(Answers& answers) {
         }
         caller.Player = caller.World.FindPlayer(request.AvatarId());
         if (!caller.Player) {
-          // A guest brings a number of their own, and plays the first player who is not being played.
-          caller.Player = &caller.World.Players[servers.Sessions.IsOnline(caller.World.Players[0]) ? 1 : 0];
+          // A guest brings a number of their own, and plays the first player whom no other guest plays; when there is
+          // none left, one whose guest is away.
+          auto& players = caller.World.Players;
+          bool isFirstTaken = players[0].Id() != caller.World.Operators["Account"]["AvatarId"];
+          bool isSecondTaken = players[1].Id() != caller.World.Operators["NeighbourAccount"]["AvatarId"];
+          bool takesSecond = isFirstTaken && (!isSecondTaken || servers.Sessions.IsOnline(players[0]));
+          caller.Player = &players[takesSecond || servers.Sessions.IsOnline(players[0]) ? 1 : 0];
           if (servers.Sessions.IsOnline(*caller.Player)) {
             ack.SetResult(ESEntryPointResult::CannotFindServer);
             return ack;

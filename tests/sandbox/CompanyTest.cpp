@@ -92,13 +92,40 @@ TEST_F(SandboxMemory, KeepsTheTownUntilItNoLongerFits) {
   Enter().Ask("TownNameChangeReq", R"({"TownName": "Goose Green"})");
   EXPECT_EQ(restart(), "Goose Green");
 
-  std::string kept = engine::Files::Read(options.Kept).value(), unknown = kept;
-  unknown.replace(unknown.find("\"CropRef\":50001"), 15, "\"CropRef\":59999");
-  for (const std::string& bytes : {unknown, kept.substr(0, 100)}) {
-    engine::Files::Write(options.Kept, bytes);
+  // What a later version does not know is lost, and nothing else.
+  std::string kept = engine::Files::Read(options.Kept).value(), older = kept;
+  older.replace(older.find("\"CropRef\":50001"), 15, "\"CropRef\":59999");
+  older.replace(older.find("\"TownName\""), 10, "\"Vane\":{\"Cock\":1},\"TownName\"");
+  engine::Files::Write(options.Kept, older);
+  EXPECT_EQ(restart(), "Goose Green");
+  EXPECT_FALSE(sandbox_->HasBegunAnew());
+
+  for (const char* aside : {".aside", ".aside2"}) {
+    std::string broken = kept.substr(0, 100) + aside;
+    engine::Files::Write(options.Kept, broken);
     EXPECT_EQ(restart(), "Lantern Lake");
-    EXPECT_EQ(engine::Files::Read(options.Kept + ".aside"), bytes);
+    EXPECT_TRUE(sandbox_->HasBegunAnew());
+    EXPECT_EQ(engine::Files::Read(options.Kept + aside), broken);
   }
+}
+
+TEST_F(SandboxMemory, GoesOnWhereNothingCanBeSaved) {
+  TemporaryFolder folder;
+  engine::Files::Write(folder.Path() + "/plain", "");
+  Begin({.Kept = folder.Path() + "/plain/Village.json"});
+  EXPECT_EQ(Enter().Ask("TownNameChangeReq", R"({"TownName": "Goose Green"})")["Result"], "Success");
+}
+
+TEST_F(SandboxMemory, KnowsWhichGuestPlaysWhom) {
+  Begin();
+  auto nameOf = [&](std::int64_t guest) {
+    Client client = Enter(guest, guest);
+    client.Ask("TSAccountByeReq");
+    return client.State["AvatarBag"]["Nickname"];
+  };
+  EXPECT_EQ(nameOf(kGuest), "Wren");
+  EXPECT_EQ(nameOf(kGuest + 1), "Marlow");
+  EXPECT_EQ(nameOf(kGuest), "Wren");
 }
 
 TEST_F(SandboxTricks, RefuseEveryRequest) {

@@ -38,6 +38,7 @@ TEST_F(Playing, ShowsTheInterfaceOnceInATallWindow) {
   Pass(0.1);
   auto& roots = WidgetManager::Instance().roots;
   EXPECT_LT(roots[0]->camera->ViewportToWorld({0, 1, 1}).y, roots[1]->camera->ViewportToWorld({0, 0, 1}).y);
+  EXPECT_GT(roots[0]->camera->ViewportToWorld({0, -1, 1}).y, 500) << "what waits below the screen stands in the town";
 }
 
 TEST_F(Playing, FindsTheThingsOfTheTownUnderTheFinger) {

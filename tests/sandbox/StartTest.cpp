@@ -160,15 +160,17 @@ TEST_F(Start, TellsWhyThePlayerCannotComeIn) {
     const char* request;
     sandbox::Mischief mischief;
     SystemResultCode shown;
+    int times = 1;
   } cases[] = {
       {"query", {.Status = 500}, EntryMeta_HttpFailed},
+      {"Meta.json", {.Status = 503}, Meta_NetworkFailed, 3},
       {"ESEntryPointReq", {.Result = 1}, EntryPoint_UnderMaintenance},
       {"DSAccountAuthReq", {.Result = 1}, DS_UnderMaintenance},
       {"AvatarTownLoginVisitReq", {.IsCut = true}, Network_Disconnected},
   };
   for (auto& c : cases) {
     SCOPED_TRACE(c.request);
-    sandbox_->Misbehave(c.request, c.mischief);
+    sandbox_->Misbehave(c.request, c.mischief, c.times);
     TouchIcon();
     ExpectShown(c.shown);
     // The next time all is well.

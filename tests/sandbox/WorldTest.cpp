@@ -152,6 +152,18 @@ TEST_F(SandboxWorld, CountsItsDatesFromTheStart) {
   EXPECT_LE(minutes, 1);
 }
 
+TEST_F(SandboxWorld, WhatWasKeptWhileTheClockWasAheadGoesOn) {
+  TemporaryFolder folder;
+  sandbox::World::Sources sources{"sandbox/world", "assets/data", "", "", folder.Path() + "/kept"};
+  sandbox::World(sources).Keep();
+  Json kept = Parse(sources.Kept);
+  kept["KeptAt"] = sandbox::Now().AddHours(5000);
+  kept["Town"]["FarmList"][2]["GrowAt"] = sandbox::Now().AddHours(5001);
+  engine::Files::Write(sources.Kept, kept.dump());
+  sandbox::World world(sources);
+  EXPECT_NEAR((sandbox::Date(world.State["Town"]["FarmList"][2], "GrowAt") - sandbox::Now()).TotalMinutes(), 60, 1);
+}
+
 // Whatever fails here would have a kept town set aside at every start.
 TEST_F(SandboxWorld, FitsTheTablesInEverySituation) {
   for (const std::string& file : engine::Files::List("sandbox/world/situations")) {

@@ -237,7 +237,7 @@ void ScrollView::Scroll(float steps) {
   if (CanMoveVertically()) {
     currentMomentum.y -= push;
   } else {
-    currentMomentum.x -= push;
+    currentMomentum.x += push;  // back is to the left
   }
   shouldMove_ = isGliding_ = true;
 }

@@ -1,5 +1,6 @@
 #include "engine/platform/Preferences.h"
 
+#include "engine/platform/Clock.h"
 #include "engine/platform/DataFolderClaim.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
@@ -98,6 +99,21 @@ TEST_F(PreferencesTest, SurviveACrashInTheMiddleOfAWrite) {
   }
 }
 
+TEST_F(PreferencesTest, AChangeIsSavedByItselfSomeSecondsLater) {
+  Clock::TurnByHand();
+  Preferences preferences(file_);
+  preferences.SetInt("Music", 0);
+  for (double seconds : {1, 3}) {
+    Clock::Turn(seconds);
+    preferences.SaveInTime();
+    EXPECT_FALSE(Files::Exists(file_));
+  }
+  Clock::Turn(2);
+  preferences.SaveInTime();
+  EXPECT_TRUE(Preferences(file_).Has("Music"));
+  Clock::RunByItself();
+}
+
 TEST_F(PreferencesTest, SecretsAreReadableHereOnly) {
   {
     SecretStore secrets(folder_.Path());
@@ -133,6 +149,13 @@ TEST_F(PreferencesTest, ChangedSecretsAreRefusedAndKept) {
   EXPECT_EQ(Files::Read(path + ".damaged"), bytes);
   secrets.Set("wallet", "new");
   EXPECT_EQ(SecretStore(folder_.Path()).Get("wallet"), "new");
+}
+
+TEST_F(PreferencesTest, SecretsNeedNoFolderBeforeThereIsOne) {
+  Files::Write(folder_.Path() + "/plain", "");
+  SecretStore secrets(folder_.Path() + "/plain/data");
+  EXPECT_EQ(secrets.Get("wallet"), std::nullopt);
+  EXPECT_THROW(secrets.Set("wallet", "twelve words"), std::runtime_error);
 }
 
 TEST_F(PreferencesTest, ADamagedFileIsKeptAsideAndItsCopyUsed) {
@@ -178,10 +201,12 @@ TEST_F(PreferencesTest, GoOnInMemoryWhereNothingCanBeReadOrWritten) {
 }
 
 TEST_F(PreferencesTest, TheirFolderIsOneClientsAndOneUsers) {
-  std::string data = folder_.Path() + "/data";
+  std::string data = folder_.Path() + "/data", draft = data + "/sandbox/Village.json.77.1.new";
+  Files::Write(draft, "half a to");
   {
     DataFolderClaim first(data);
     EXPECT_THROW(DataFolderClaim second(data), std::runtime_error);
+    EXPECT_FALSE(Files::Exists(draft));
     Preferences(data + "/preferences").SetString("Guest", "the only key");
   }
   EXPECT_NO_THROW(DataFolderClaim next(data));

@@ -88,6 +88,19 @@ TEST_F(WindowTest, TheMouseIsAFingerAndTwoWithAKey) {
   EXPECT_EQ(seen.touches[1].step, Vector2(-100, 0));
 }
 
+TEST_F(WindowTest, DrawsNothingWhileItIsMinimised) {
+  auto isSeenAfter = [&](Uint8 what) {
+    SDL_Event event{};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = what;
+    SDL_PushEvent(&event);
+    Scenes::Run(0.1);
+    return Display::IsSeen();
+  };
+  EXPECT_FALSE(isSeenAfter(SDL_WINDOWEVENT_MINIMIZED));
+  EXPECT_TRUE(isSeenAfter(SDL_WINDOWEVENT_RESTORED));
+}
+
 TEST_F(WindowTest, BringsWhatIsTypedLetterByLetter) {
   static std::string typed;
   static const bool isInFrame = (Scenes::AddToFrame(Scenes::Phase::Update, [] { typed += Input::TypedText(); }), true);

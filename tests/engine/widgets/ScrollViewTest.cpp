@@ -114,6 +114,18 @@ TEST_F(ScrollViewTest, WithoutSpringItStaysBetweenItsEnds) {
   EXPECT_EQ(Y(), 200);
 }
 
+TEST_F(ScrollViewTest, TheWheelRunsTheSameWayInEveryList) {
+  view->restrictWithinPanel = false;
+  told.push_back("begins");
+  view->Scroll(-1);
+  Scenes::Run(0.2);
+  EXPECT_GT(Y(), 0) << "on";
+  view->movement = ScrollView::Movement::Horizontal;
+  view->Scroll(-1);
+  Scenes::Run(0.2);
+  EXPECT_LT(view->object->LocalPosition().x, 0) << "on";
+}
+
 TEST_F(ScrollViewTest, AListThatFitsCanStandStill) {
   for (std::size_t i = 4; i < rows.size(); i++) rows[i]->DestroyNow();
   Scenes::Run();
