@@ -29,9 +29,22 @@ constexpr std::u32string_view ascCharsHasFinal = U"lmnrLMNR01367890";
 
 using Parameter = std::optional<std::string>;
 
+// "{$0} hour(s) ago" becomes "{$0} hour ago" for one, and "{$0} hours ago" for any other number.
+std::string CountWords(std::string text, std::initializer_list<const Parameter*> parameters) {
+  constexpr std::string_view kEnding = "(s)", kNumber = "{$";
+  for (std::size_t at = 0; (at = text.find(kEnding, at)) != text.npos;) {
+    std::size_t number = text.rfind(kNumber, at);
+    auto which = number == text.npos ? parameters.size() : static_cast<std::size_t>(text[number + 2] - '0');
+    bool isOne = which < parameters.size() && **(parameters.begin() + which) == "1";
+    text.replace(at, kEnding.size(), isOne ? "" : "s");
+  }
+  return text;
+}
+
 std::string Fill(const std::string& text, const Parameter& param1, const Parameter& param2, const Parameter& param3,
                  const Parameter& param4) {
-  return DataManager::Instance().Blackboard->GetStringFromExpr(text, param1, param2, param3, param4);
+  return DataManager::Instance().Blackboard->GetStringFromExpr(CountWords(text, {&param1, &param2, &param3, &param4}),
+                                                               param1, param2, param3, param4);
 }
 
 // A number with its unit, as in "5m".

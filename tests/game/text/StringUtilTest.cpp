@@ -35,11 +35,11 @@ struct StringUtilTest : testing::Test {
     return TimeSpan::FromSeconds(((days * 24. + hours) * 60 + minutes) * 60 + seconds);
   }
 
-  DesignTables tables{{"L10N.UIString", R"({
+  DesignTables tables{{"L10N.UIString", R"texts({
       "Time_Sec": "s", "Time_Min": "m", "Time_Hour": "h", "Time_Day": "d", "Time_JustAgo": "just ago",
       "Time_JustNow": "now", "Element_Fire": "Fire", "LevLock": "Level {$0}", "Unit_Kilogram": "{$0} kg",
-      "Time_MinutesAgo": "{$0} minutes", "Time_HoursAgo": "{$0} hours", "Time_DaysAgo": "{$0} days",
-      "Time_WeeksAgo": "{$0} weeks", "Time_MonthsAgo": "{$0} months", "Time_YearsAgo": "{$0} years"})"},
+      "Time_MinutesAgo": "{$0} minute(s)", "Time_HoursAgo": "{$0} hours", "Time_DaysAgo": "{$0} days",
+      "Time_WeeksAgo": "{$0} weeks", "Time_MonthsAgo": "{$0} months", "Time_YearsAgo": "{$0} years"})texts"},
                       {"L10N.AppUIString", R"({"Time_JustNow": "now, says the application"})"}};
 };
 
@@ -86,7 +86,7 @@ TEST_F(StringUtilTest, TellsHowLongAgo) {
     TimeSpan span;
     std::string text;
   } cases[] = {
-      {Span(0, 0, 1, 0), "now"},         {Span(0, 0, 1, 1), "1 minutes"},   {Span(0, 0, 59, 59), "59 minutes"},
+      {Span(0, 0, 1, 0), "now"},         {Span(0, 0, 1, 1), "1 minute"},    {Span(0, 0, 59, 59), "59 minutes"},
       {Span(0, 1, 0, 0), "1 hours"},     {Span(0, 23, 59, 59), "23 hours"}, {Span(6, 23, 0, 0), "6 days"},
       {Span(7, 0, 0, 0), "1 weeks"},     {Span(30, 0, 0, 0), "4 weeks"},    {Span(31, 0, 0, 0), "1 months"},
       {Span(364, 0, 0, 0), "11 months"}, {Span(365, 0, 0, 0), "1 years"},
