@@ -182,14 +182,11 @@ void AvatarManager::OnScenePreparing(const SceneChangedEventArgs& args) {
 
 void AvatarManager::UnloadTown(bool isSwitch) {
   switchTown = isSwitch;
-  const DataManager& data = DataManager::Instance();
   if (PlayerCharacter* player = GetPlayerCharacter()) {
     // A train or a swing would take it along.
     if (auto group = GameManager::Scene->CharacterGroup) player->object->SetParent(group.Get());
     if (auto* widgets = player->GetComponent<CharacterWidgetHolder>()) widgets->Hide(kPlayerLocator);
-    if (GameManager::IsTownScene() && data.MyAvatar && data.Town && !PackingManager::Instance().KickOffGame_Sell) {
-      SaveAvatarLocation(*player);
-    }
+    SavePlayersLocation();
   }
   DestroyFriendAll(isSwitch);
   if (!isSwitch) Avatars.clear();
@@ -202,6 +199,13 @@ void AvatarManager::DestroyFriendAll(bool keepOnline) {
   }
   if (!keepOnline) OnlineFriends.clear();
   JobHelper::Push(Jobs::JudgmentMasterWorkAndVistNum());
+}
+
+void AvatarManager::SavePlayersLocation() {
+  const DataManager& data = DataManager::Instance();
+  PlayerCharacter* player = GetPlayerCharacter();
+  bool isInTown = GameManager::IsTownScene() && data.MyAvatar && data.Town;
+  if (player && isInTown && !PackingManager::Instance().KickOffGame_Sell) SaveAvatarLocation(*player);
 }
 
 void AvatarManager::UnloadGame() {

@@ -37,6 +37,7 @@ class AvatarManager final : public ManagerBase<AvatarManager> {
   void RemapAvatarID(const Avatar& avatarData);
   // On this device, for the next time that the game is started.
   void SaveAvatarLocation(const CharacterBase& character) const;
+  void SavePlayersLocation();
 
   // -- What scripts have the player do.
   void SetPlayerLookAt(bool step, const Reactive::TargetBase& target);

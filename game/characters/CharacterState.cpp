@@ -1,5 +1,6 @@
 #include "game/characters/CharacterState.h"
 
+#include "engine/platform/Clock.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/states/BasicStates.h"
 #include "game/data/log/EventLogNames.h"
@@ -57,7 +58,12 @@ void CharacterStateMoveBase::PlayFootsteps(float deltaTime, bool running, bool f
   float phase = walkLength > 0 ? std::fmod(walkTime, walkLength) : 0;
   float before = std::exchange(lastWalkTime, phase);
   auto isPassed = [&](float footfall) { return between(footfall, before, phase, walkLength); };
-  if (!forced && std::ranges::none_of(running ? kRunFootfalls : kWalkFootfalls, isPassed)) return;
+  bool isFootfall = std::ranges::any_of(running ? kRunFootfalls : kWalkFootfalls, isPassed);
+  // The last step of a walk may have been heard just now.
+  constexpr double kOneStep = 0.25;
+  double now = engine::Clock::Time();
+  if (!isFootfall && (!forced || now - lastStepAt < kOneStep)) return;
+  lastStepAt = now;
   if (!character->currentGrid) return;
   const Footstep& step = FootstepOn(*character->currentGrid);
   SoundManager::Instance().PlayPosition(-1, step.sound, running ? step.running : step.walking, false,

@@ -3,6 +3,7 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Log.h"
+#include "engine/platform/Preferences.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Scene.h"
@@ -108,6 +109,12 @@ void GameMain::RegisterManagers() {
   Register<PackingManager>(SceneType::Town);
 }
 
+// A game that is put aside may never come back.
+static void SaveAll() {
+  if (GameManager::IsTownActive()) AvatarManager::Instance().SavePlayersLocation();
+  engine::Preferences::Instance().Save();
+}
+
 void GameMain::Awake() {
   // The managers and these handlers stay for as long as the process runs, whatever becomes of this object.
   [[maybe_unused]] static const bool isFirst = [] {
@@ -118,15 +125,18 @@ void GameMain::Awake() {
     // For the entry object of whichever scene there is.
     engine::Window::WhenFocusChanges([](bool focus) {
       if (GameManager::SceneMain) GameManager::OnApplicationFocus(focus);
+      if (!focus) SaveAll();
     });
     engine::Window::WhenPaused([](bool pause) {
       if (GameManager::SceneMain) GameManager::OnApplicationPause(pause);
+      if (pause) SaveAll();
     });
     return true;
   }();
 }
 
 void GameMain::Update() {
+  engine::Preferences::Instance().SaveInTime();
   ConsoleManager& console = ConsoleManager::Instance();
   if (console.HasToExit()) return console.Close();
   if (!engine::InputField::Current() && engine::Input::IsPressed(engine::Input::Key::Escape)) {

@@ -294,7 +294,7 @@ void UnloadUnusedAssetsAfterUnloadWorld() {
 
 void OnApplicationFocus(bool focus) {
   if (focus) {
-    applicationFocusedAt = engine::Clock::LocalNow();
+    applicationFocusedAt = engine::Clock::UtcNow();
     Record(EventKeys::AppFocusTime, "");
   }
   NetworkManager& network = NetworkManager::Instance();

@@ -46,12 +46,12 @@ constexpr double kPauseAfterBye = 0.6, kShortestPause = 0.1;
 NetworkManager::NetworkManager() = default;
 NetworkManager::~NetworkManager() = default;
 
-engine::DateTime NetworkManager::Now() const { return Clock::LocalNow() - Diff; }
+engine::DateTime NetworkManager::Now() const { return Clock::UtcNow() - Diff; }
 engine::DateTime ServerNow() { return NetworkManager::Instance().Now(); }
 
 void NetworkManager::UpdateServerTime(engine::DateTime serverNow) {
   serverNow_ = serverNow;
-  Diff = Clock::LocalNow() - serverNow;
+  Diff = Clock::UtcNow() - serverNow;
 }
 
 void NetworkManager::Initialize() {
@@ -61,7 +61,7 @@ void NetworkManager::Initialize() {
   auto onException = [this](std::shared_ptr<SystemResult> result) { OnException(std::move(result)); };
   netClients_[0] = std::make_unique<NetweorkClient>(TSocketType::DS, messageIDToType_, onMessage, onException);
   netClients_[1] = std::make_unique<TownNetClient>(messageIDToType_, onMessage, onException);
-  tsByeTime_ = Clock::LocalNow();
+  tsByeTime_ = Clock::UtcNow();
   initialized_ = true;
 }
 
@@ -102,7 +102,7 @@ void NetworkManager::CloseTownServer() {
   INetClient& client = Client(TSocketType::TS);
   if (client.GetConnectionState() == ConnectionState::Connected) {
     NetworkHelper::SendTSAccountBye();
-    tsByeTime_ = Clock::LocalNow();
+    tsByeTime_ = Clock::UtcNow();
     client.Update();
   }
   client.Close();
@@ -237,7 +237,7 @@ engine::Routine NetworkManager::DSAuthSession(std::shared_ptr<IAuthContext> cont
 
 engine::Routine NetworkManager::TSAuthSession(std::string address, std::int32_t port,
                                               std::shared_ptr<IAuthContext> context) {
-  double sinceBye = (Clock::LocalNow() - tsByeTime_).TotalSeconds();
+  double sinceBye = (Clock::UtcNow() - tsByeTime_).TotalSeconds();
   if (sinceBye <= kPauseAfterBye) {
     // The device's clock may have been set back since.
     co_yield engine::WaitForRealSeconds(std::clamp(kPauseAfterBye - sinceBye, kShortestPause, kPauseAfterBye));

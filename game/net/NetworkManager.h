@@ -86,7 +86,7 @@ class NetworkManager final : public ManagerBase<NetworkManager>, public IUpdatab
   void OnApplicationQuit();
   void PrintStats();
 
-  // How far this device's clock is ahead of the servers'.
+  // How far this device's clock, in UTC, is ahead of the servers'. Local time would jump with the summer time.
   engine::TimeSpan Diff;
   // The servers' offset from UTC.
   std::int32_t DiffSeconds = 0;

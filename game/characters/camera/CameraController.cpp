@@ -128,8 +128,10 @@ void CameraController::UpdateCamera(float deltaTime) {
   if (Coincide(currentPosition, currentLookAt)) return FlushCamera();
   Follow(Clamp(deltaTime * 10, 0.0001f, 1.5f));
   PlaceCamera();
-  if (audioListenerTransform && audioListenerTransform->Position() != currentLookAt) {
-    audioListenerTransform->SetPosition(currentLookAt);
+  if (audioListenerTransform) {
+    if (audioListenerTransform->Position() != currentLookAt) audioListenerTransform->SetPosition(currentLookAt);
+    // What is seen on the left is heard on the left.
+    if (targetCamera) audioListenerTransform->SetRotation(targetCamera->object->Rotation());
   }
   bool isOn = !cameraDisabled && !currentSetting.turnOffCamera;
   if (targetCamera && targetCamera->IsEnabled() != isOn) targetCamera->SetEnabled(isOn);

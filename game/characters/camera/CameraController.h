@@ -73,7 +73,7 @@ class CameraController final : public engine::Component {
 
   engine::Ref<engine::Camera> targetCamera;
   engine::Ref<engine::SceneObject> cameraTransform;
-  engine::Ref<engine::SceneObject> audioListenerTransform;  // is kept where the camera looks
+  engine::Ref<engine::SceneObject> audioListenerTransform;  // is kept where the camera looks, and as it is turned
   bool playerCameraEnabled = false;
   std::vector<CameraSetting> presets;
   bool updateNow = false;  // applies the current preset again, for whoever tunes it

@@ -13,6 +13,7 @@
 #include "game/core/GameManager.h"
 #include "game/foundation/LayerDef.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/effects/VFXTransparent.h"
 #include "game/world/helpers/GOHelper.h"
@@ -114,7 +115,7 @@ bool InputManager::ReportBegin(const engine::Camera& camera) {
   ignoreTouchEvent = false;
   touchDragPos = lastTouchDragPos = touch->screenPos;
   touchDragDistance = 0;
-  engine::Ref<SceneObject> hit = GetRaycastHitObject(touch->ray);
+  engine::Ref<SceneObject> hit = FindTouched(touch->ray, touch->screenPos);
   selectedObject = hit;
   auto tell = [&](InputListener& listener) { return listener.OnTouchBegin(hit.Get(), touch->ray, touch->screenPos); };
   if (!Dispatch(tell)) ignoreTouchEvent = true;
@@ -134,7 +135,7 @@ void InputManager::ReportMove(const engine::Camera& camera) {
   if (!touch || ignoreTouchEvent) return;
   lastInputTime = RealTime();
   DragTo(touch->screenPos);
-  if (selectedObject && selectedObject != GetRaycastHitObject(touch->ray)) selectedObject = nullptr;
+  if (selectedObject && selectedObject != FindTouched(touch->ray, touch->screenPos)) selectedObject = nullptr;
   auto tell = [&](InputListener& listener) { return listener.OnTouchMove(touch->ray, touch->screenPos); };
   if (!Dispatch(tell)) ignoreTouchEvent = true;
 }
@@ -183,6 +184,13 @@ void InputManager::SetParams(SceneObject* target, float distance, std::uint32_t 
 bool InputManager::HitsTarget(const Ray& ray, float distance) const {
   return raycastTarget && std::ranges::any_of(raycastTarget->GetComponentsInChildren<engine::Collider>(),
                                               [&](auto* collider) { return !!collider->Raycast(ray, distance); });
+}
+
+// The sign over a thing is touched as the thing.
+SceneObject* InputManager::FindTouched(const Ray& ray, const Vector3& screenPos) const {
+  SceneObject* marked = raycastTarget ? nullptr : TFollowObject::FindTargetOfSign(screenPos.XY());
+  SceneObject* owner = marked ? GOHelper::FindTouchableObject(marked) : nullptr;
+  return owner ? IfTouchable(owner) : GetRaycastHitObject(ray);
 }
 
 SceneObject* InputManager::GetRaycastHitObject(const Ray& ray) const {

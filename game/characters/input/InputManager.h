@@ -41,6 +41,7 @@ class InputManager final : public ManagerBase<InputManager>, public IUpdatable {
   // What can be touched there; nothing when there is no such thing.
   engine::SceneObject* GetRaycastHitObject(const engine::Ray& ray) const;
   engine::SceneObject* GetRaycastHitObject(const engine::Ray& ray, float distance) const;
+  engine::SceneObject* FindTouched(const engine::Ray& ray, const engine::Vector3& screenPos) const;
   engine::SceneObject* GetSelectedObject() const { return selectedObject.Get(); }
 
   // The finger is on the interface.

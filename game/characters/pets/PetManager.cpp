@@ -125,6 +125,18 @@ engine::SceneObject* PetManager::TipIconTarget() const {
   return nullptr;
 }
 
+void PetManager::ShowSigns(bool shown) {
+  auto show = [shown](const auto& pets) {
+    for (const auto& [id, pet] : pets) {
+      if (!pet->Object) continue;
+      for (auto& sign : {pet->Object->actionAvailableFX, pet->Object->hugryFX}) {
+        if (sign) sign->SetActive(shown);
+      }
+    }
+  };
+  show(FieldPets), show(MyPets), show(ElfPets);
+}
+
 void PetManager::OnResetWorldPosition() {
   for (const auto& [number, pet] : FieldPets) pet->ResetPhysics();
   for (const auto& [avatarID, pet] : MyPets) pet->ResetPhysics();

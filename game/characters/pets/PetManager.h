@@ -51,6 +51,9 @@ class PetManager final : public ManagerBase<PetManager> {
   void UpdateTipIcon();
   engine::SceneObject* TipIconTarget() const;
 
+  // What they have over their heads. Close to a speaker's face, it would cover that.
+  void ShowSigns(bool shown);
+
   void OnResetWorldPosition();
   void UnloadTown(bool switchTown) override;
 

@@ -281,11 +281,13 @@ engine::Routine AssetBundleLoader::DownloadMetaFileForMixedOtaMode(std::string f
     assetUrl_->SelectAlternativeUrl();
     co_yield engine::WaitForSeconds(GameConfig::AssetBundle::DownloadRetryDelay);
   }
-  // What came with the application serves as well.
-  if (ProcessMetaDataForMixedOtaMode(builtInUrl, builtIn, assetUrl_, builtIn)) {
-    state_ = LoaderStates::Meta_Ready;
-  } else {
+  // What came with the application serves as well, if anything did.
+  if (!ProcessMetaDataForMixedOtaMode(builtInUrl, builtIn, assetUrl_, builtIn)) {
     FailMeta(std::make_shared<SystemResultWithMessage>(SystemResultCode::Meta_Exception, "Invalid format"));
+  } else if (metaAssetBundleRefs_.Count() == 0) {
+    FailMeta(SystemResult::New(assetUrl_->GetUrl(false) + file, SystemResultCode::Meta_NetworkFailed));
+  } else {
+    state_ = LoaderStates::Meta_Ready;
   }
 }
 

@@ -170,7 +170,8 @@ void FrontendSceneMain::ShowTexts() {
   guestLoginLabel->text = StringUtil::GetAppUIString("Title_New_Game");
   walletLoginLabel->text = StringUtil::GetAppUIString("Title_Login_Vembrik");
   ShowBundleVersion(GameConfig::Version::AssetBundle);
-  SetText(*FixCon, "name", "User ID:" + Preferences::Instance().GetString(kSavedUserID));
+  std::string userID = Preferences::Instance().GetString(kSavedUserID);
+  SetText(*FixCon, "name", userID.empty() ? "" : "User ID: " + userID);
   SetText(*FixCon, "FixBtn/lab", StringUtil::GetAppUIString("Resource_Repair_01"));
 }
 
@@ -287,6 +288,8 @@ void FrontendSceneMain::Update() {
     startUpLabel->text =
         StringUtil::GetAppUIString(fmt::format("Login_Information_0{}", static_cast<int>(loginTipType)));
   }
+  // Nothing is being done while the player is asked how to come in.
+  startUpLabel->object->SetActive(!loginButtonObj->IsActiveSelf());
   if (loginTipType == LoginTipType::LoginEnd && !isHideFixWin) CloseFixWindow();
 }
 

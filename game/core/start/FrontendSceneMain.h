@@ -108,6 +108,7 @@ class FrontendSceneMain final : public engine::Component {
 
   void AdvanceStartUpProgress();
   void SetAssetProgress(float part);
+  void ShowProgress();
 
   // Does the work of this scene and succeeds; ends silently when the scene is gone.
   template <class Work>

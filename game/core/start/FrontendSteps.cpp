@@ -208,10 +208,15 @@ void FrontendSceneMain::AdvanceStartUpProgress() {
   currentStartUpPhase++;
   startUpProgress =
       ProgressRatioForStartUp * static_cast<float>(currentStartUpPhase) / static_cast<float>(totalStartUpPhase);
-  progressView->SetValue(startUpProgress + assetProgress);
+  ShowProgress();
+}
+
+// What needs no download is done before its share of the bar has been reached.
+void FrontendSceneMain::ShowProgress() {
+  progressView->SetValue(std::max(progressView->Value(), startUpProgress + assetProgress));
 }
 
 void FrontendSceneMain::SetAssetProgress(float part) {
   assetProgress = ProgressRatioForAssets * part;
-  progressView->SetValue(startUpProgress + assetProgress);
+  ShowProgress();
 }

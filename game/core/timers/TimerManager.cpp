@@ -76,7 +76,7 @@ TimerManager::TimerItem TimerManager::Add(std::shared_ptr<ITimer> timer) {
 }
 
 void TimerManager::Update() {
-  engine::TimeSpan sinceFocus = engine::Clock::LocalNow() - GameManager::applicationFocusedAt;
+  engine::TimeSpan sinceFocus = engine::Clock::UtcNow() - GameManager::applicationFocusedAt;
   if (sinceFocus.TotalSeconds() < kSecondsAfterFocus) return;
   engine::DateTime now = NetworkManager::Instance().Now();
   for (;;) {

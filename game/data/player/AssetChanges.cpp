@@ -21,6 +21,7 @@
 #include "schema/wire/Ticket.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace DataHelper {
 
@@ -86,7 +87,8 @@ std::int32_t Adjust(const MoneyChanges& changes, Currency<Part> currency, std::i
 template <class Part, class Exp>
 Exp TakeExp(Part& part, Exp& reserve) {
   Exp taken = reserve > 0 ? std::min<Exp>(part.DeltaExp(), reserve) : 0;
-  reserve -= taken;
+  constexpr Exp kMost = std::numeric_limits<Exp>::max();
+  reserve = SaturatedSum<Exp>(reserve, taken < -kMost ? kMost : -taken);
   part.SetDeltaExp(part.DeltaExp() - taken);
   return part.DeltaExp();
 }

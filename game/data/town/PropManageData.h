@@ -18,7 +18,7 @@ struct PropInfoData {
   std::int32_t sortKey = 0;
   bool isCystal = false;  // costs crystals
   std::int32_t townRef = 0;
-  std::int64_t propId = 0;
+  std::int64_t propId = 0;  // of one that stands on that page, and is marked for moving
 };
 
 // What the player can place in the town: the lists of the placing mode, and the numbers on its badges. Only the

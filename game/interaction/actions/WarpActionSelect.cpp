@@ -1,5 +1,4 @@
 #include "game/characters/AvatarManager.h"
-#include "game/characters/CharacterHelper.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/interaction/actions/SiteActions.h"
 
@@ -7,9 +6,8 @@ ActionState WarpActionSelect::UpdateTarget(const InputTarget& target) {
   return Offer(target, target.idType() == IdentifierType::Warp ? ActionState::RunAsDefault : ActionState::Unavailable);
 }
 
-// The warp does the rest when the character steps on it.
+// Also out of a bed or off a seat. The warp does the rest when the character steps on it.
 void WarpActionSelect::Run() {
   PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
-  if (!player || !context->target() || CharacterHelper::IsPropAttachedState(player->GetCurrentCharacterState())) return;
-  player->MoveTo(context->target()->Position());
+  if (player && context->target()) player->MoveTo(context->target()->Position());
 }

@@ -16,6 +16,7 @@
 #include "game/data/player/StorageStuffData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/interaction/fishing/FishingScreen.h"
+#include "game/interaction/fishing/PondCast.h"
 #include "game/net/requests/GatheringRequests.h"
 #include "game/npc/agents/PlayerHelper.h"
 #include "game/text/StringUtil.h"
@@ -90,6 +91,8 @@ void UIStateFishingFloatThrow::DoFishing(engine::SceneObject* spot) {
 
 void UIStateFishingFloatThrow::AskForFish() {
   using Kivra::Blueprint::FishHabitat;
+  // The camera has looked at the target, which goes now.
+  if (PlayerCharacter* angler = PlayerHelper::GetPlayer()) LookAtFishingSpot(*angler, target_);
   UIManager::Instance().ClearFishingTarget();
   auto rod = BlueprintStorage::Instance().Tables.Equipment->Item(GameConfig::Contents::ItemRefID_Fishrod);
   hasRod_ = true;

@@ -230,7 +230,7 @@ void UIStatePlaceOutdoor::Drop() {
   if (!isPlaceable && ui.IsTutorialMode() && ui.GetTutorialWhitelist().context == "T_BuyChicken")
     SetForcePlaceablePos();
   if (!std::exchange(playDropSound, true) && DropsWithAThud(targetType)) {
-    SoundManager::Instance().PlayPosition(-1, "3D-Object-Drop", 0.8f, false, Vector3(posData.PlacePos));
+    SoundManager::Instance().PlayPosition(-1, "3D-Object-Drop", 0.8f, false, targetObj->Position());
   }
 }
 

@@ -90,8 +90,8 @@ void UIStatePlaceOutdoor::SetPlaceProp(Sequel sequel, Payment payment) {
   PlayPlaceOkaySound();
   if (!payment || payment->Crystal() < 1) return ChooseType(sequel, payment);
 
-  auto question = fmt::format(fmt::runtime(StringUtil::GetUIString("Building_Consumption_01")), payment->Crystal(),
-                              propPriceCoin - payment->Coin());
+  std::string question = StringUtil::GetUIString("Building_Consumption_01", std::to_string(payment->Crystal()),
+                                                 std::to_string(propPriceCoin - payment->Coin()));
   Ask({}, question, [this, sequel, payment](bool agrees) {
     if (agrees && PlacersMoney().Crystal() >= payment->Crystal()) return ChooseType(sequel, payment);
     CancelPlace();

@@ -20,6 +20,8 @@
 #include "game/ui/screens/avatar/TryOnWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/world/CachedSceneObjects.h"
+#include "game/world/helpers/SceneHelper.h"
+#include "game/world/markers/Warp.h"
 #include "game/world/props/SmallProps.h"
 #include "game/world/rooms/IndoorWorkrooms.h"
 #include "game/world/rooms/InteriorManager.h"
@@ -172,6 +174,9 @@ void UIStateBeautyShop::Leave() {
     if (salon->rearWall) salon->rearWall->SetActive(false);
   }
   ViewAvatarAs<CameraStateIndoor>();
+  // The way out is in view, too: whoever does not see the door mat takes the room for a dead end.
+  if (Warp* exit = SceneHelper::FindExitWarp(); exit && view && playerCharacter)
+    view->SetLookAtGround(engine::Lerp(playerCharacter->object->Position(), exit->object->Position(), 0.5f));
   if (view) view->FlushCamera();
   PlayPopSound();
   if (playerCharacter)

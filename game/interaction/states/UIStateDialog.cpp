@@ -3,6 +3,7 @@
 #include "game/characters/camera/CameraController.h"
 #include "game/characters/camera/CameraStates.h"
 #include "game/characters/camera/PlayerCamera.h"
+#include "game/characters/pets/PetManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/npc/dialog/DialogManager.h"
@@ -32,6 +33,7 @@ void UIStateDialog::Enter() {
     box->speakerRefID = speakerId;
   }
   UIManager::Instance().DeselectObject();
+  PetManager::Instance().ShowSigns(false);
   DialogManager::Instance().ResetRangeEvents();
   if ((hasTold = static_cast<bool>(talk))) {
     WorldEventManager::Instance().SendEvent(E_WIDGET_EVENT::NPC_DIALOG_OPEN, {talk});
@@ -42,6 +44,7 @@ void UIStateDialog::Enter() {
 void UIStateDialog::Leave() {
   if (auto& controller = GameManager::Scene->CameraController) controller->currentSetting.yaw.value = cameraYaw;
   WidgetManager::Instance().Hide(DialogWidget::kID);
+  PetManager::Instance().ShowSigns(true);
   // Also when the talker has gone meanwhile: the player still stands there talking.
   if (hasTold) WorldEventManager::Instance().SendEvent(E_WIDGET_EVENT::NPC_DIALOG_CLOSE, {talk});
   UIStateBase::Leave();

@@ -136,18 +136,19 @@ Context AnswerCode::Attach(Context context, const engine::thrift::RecordType& an
     if (&ack->GetRecordType() != &answer) ThrowWrongAnswer(*answered);
     if (ResultOf(*ack).value == 0) {
       onSuccess(ack);
-    } else {
-      Fail(outcome, ack, warns);
+    } else if (Fail(outcome, ack, warns)) {
+      answered->NoAutoWarning();
     }
     for (const auto& followUp : outcome.followUps_) JobHelper::Push(followUp);
   });
   return context;
 }
 
-void AnswerCode::Fail(const Outcome& outcome, const std::shared_ptr<Record>& ack, bool warns) {
+bool AnswerCode::Fail(const Outcome& outcome, const std::shared_ptr<Record>& ack, bool warns) {
   AnswerResult result = ResultOf(*ack);
   auto caught = std::ranges::find(outcome.catches_, result.value, [](const auto& row) { return row.first; });
-  if (caught != outcome.catches_.end()) {
+  bool isCaught = caught != outcome.catches_.end();
+  if (isCaught) {
     if (caught->second) caught->second();
   } else if (outcome.otherwise_) {
     outcome.otherwise_(result.name);
@@ -155,6 +156,7 @@ void AnswerCode::Fail(const Outcome& outcome, const std::shared_ptr<Record>& ack
     Warn(result.name, ack);
   }
   for (const auto& action : outcome.onFailure_) action();
+  return isCaught;
 }
 
 AssetArgs Acquire(AssetArgs assets, engine::Vector2 position, bool isRare) {

@@ -75,7 +75,8 @@ class AnswerCode {
                         Outcome outcome);
 
  private:
-  static void Fail(const Outcome& outcome, const std::shared_ptr<Record>& ack, bool warns);
+  // Whether the outcome has caught the failure.
+  static bool Fail(const Outcome& outcome, const std::shared_ptr<Record>& ack, bool warns);
 };
 
 // For callers who may want to know the result: their handlers run by its name, and a failure that none of them catches

@@ -49,8 +49,8 @@ Context SendTreeRemove(std::vector<std::int32_t> treeNoList, std::vector<std::in
   request->SetTreeNoList(std::move(treeNoList));
   return WithAnswer<Kivra::TreeRemoveAck>(SendToTS(request), [=](const auto& ack) {
     if (ack->Result() == Kivra::TreeResult::Success) {
-      if (!callerRemoves) Apply(ack->TreeChangeList());
       StopMastersAtTrees(ack->TreeChangeList());
+      if (!callerRemoves) Apply(ack->TreeChangeList());
       Acquire(AssetsOf(*ack));
       Apply(ack->MoneyAchieveEventChangeList());
       Log(&EventLogManager::OnTreeRemove, treeRefList, {});

@@ -67,10 +67,10 @@ void AuthCtxStart::OnTSAccountAuthAck(std::shared_ptr<Kivra::TSAccountAuthAck> a
 }
 
 void AuthCtxStart::OnAvatarRegisterAck(std::shared_ptr<Kivra::AvatarRegisterAck> ack) {
-  bool isMade = ack->Result() == Kivra::AvatarRegisterResult::Success;
-  if (isMade) EventLogManager::Instance().FirstTimeExperience("character_created");
+  // The session stays: the player may change the avatar and confirm again.
+  if (ack->Result() != Kivra::AvatarRegisterResult::Success) return PayloadJobDispatcher::OnAvatarRegister(*ack);
+  EventLogManager::Instance().FirstTimeExperience("character_created");
   NetworkManager::Instance().ReleaseAuthSessions();
-  if (!isMade) return PayloadJobDispatcher::OnAvatarRegister(*ack);
   GameFlow::VisitTownAfterRegister(std::make_shared<AuthCtxStart>());
 }
 

@@ -11,6 +11,8 @@ namespace {
 
 constexpr std::uint32_t kMagic = 0xF5D6FC1E;
 constexpr std::size_t kHeaderLength = 8;
+// The largest towns come in a few million bytes.
+constexpr std::int32_t kLongestPayload = 1 << 26;
 constexpr engine::TcpClient::Options kOptions{
     .NoDelay = true, .KeepAlive = true, .KeepAliveTime = 300, .KeepAliveInterval = 10};
 // Whoever connects decides how long to wait. This only ends an attempt that nobody waits for any more.
@@ -68,7 +70,7 @@ NcsClient::Result NcsClient::Extract(std::string_view bytes, std::int64_t& consu
   if (bytes.size() <= kHeaderLength) return Result::NeedMore;
   std::uint32_t magic = ReadNumber(bytes);
   auto length = static_cast<std::int32_t>(ReadNumber(bytes.substr(4)));
-  if (magic != kMagic || length < 0) {
+  if (magic != kMagic || length < 0 || length > kLongestPayload) {
     engine::LogWarning("[NcsClient.Extract] endpoint:{}, magic:{:X}", client_.Endpoint(), magic);
     return Result::InvalidMagic;
   }

@@ -383,7 +383,7 @@ void NetweorkClient::SendRouteTo(const std::shared_ptr<Kivra::RouteBase>& route,
 
 void NetweorkClient::Update() {
   engine::DateTime now = engine::Clock::UtcNow();
-  engine::TimeSpan sinceFocus = engine::Clock::LocalNow() - GameManager::applicationFocusedAt;
+  engine::TimeSpan sinceFocus = engine::Clock::UtcNow() - GameManager::applicationFocusedAt;
   bool isSilent = false;
   {
     std::lock_guard guard(mqLock_);

@@ -212,7 +212,8 @@ engine::Routine ShowArrowOnEdit(engine::Ref<engine::SceneObject> facilityObj) {
   if (auto* arrow = widgets.Show<ArrowWidget>(kScreenArrow)) {
     arrow->SetTarget(hud->GetEditTarget())->SetDestroyAfter(kArrowSeconds);
   }
-  if (!hud->IsSubMenuActive()) hud->ToggleMenu(HudMenuType::MenuBar);
+  // The menu would lie on the button.
+  if (hud->IsSubMenuActive()) hud->ToggleMenu(HudMenuType::MenuBar);
 
   bool isStepShown = false;
   for (float waited = 0; waited < kPatience && facilityObj;) {

@@ -66,7 +66,7 @@ void AssetChangesetManager::ApplyFX(const AssetChangeBase& change) {
   switch (change.changeType) {
     case AssetChangeTypes::Exp:
       if (me->Level != static_cast<const AssetChangeExp&>(change).level) return;
-      me->Stat->FxExp += SourceOf<AssetChangeExp>(change).DeltaExp();
+      me->Stat->FxExp = SaturatedSum(me->Stat->FxExp, SourceOf<AssetChangeExp>(change).DeltaExp());
       return;
     case AssetChangeTypes::Level: {
       const auto& level = SourceOf<AssetChangeLevel>(change);

@@ -63,7 +63,11 @@ Vector2 UIWorldToUIScreenPoint(const Vector3& position, int layer) {
 
 Vector2 TownWorldToUIScreenPoint(int manualWidth, const Vector3& position) {
   Vector3 screen = TownCamera().WorldToScreen(position);
-  return ScreenPointToUIScreen(manualWidth, screen.z < 0 ? -screen.XY() : screen.XY());
+  Vector2 point = ScreenPointToUIScreen(manualWidth, screen.XY());
+  if (screen.z >= 0) return point;
+  // Behind the camera a picture is mirrored at its middle, and nothing is on the screen.
+  float length = point.Length(), outside = static_cast<float>(manualWidth) * 2;
+  return length < 1e-3f ? Vector2(0, -outside) : -point * std::max(outside / length, 1.f);
 }
 
 Vector2 TownWorldToUIScreenPoint(const Vector3& position) {

@@ -4,8 +4,10 @@
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Panel.h"
 #include "game/foundation/scene/GOAction.h"
+#include "game/interaction/states/UIStateGUIView.h"
 #include "game/ui/framework/ObservableTriggerExtensions.h"
 #include "game/ui/framework/TBackNavigation.h"
+#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 
 #include <utility>
@@ -18,7 +20,13 @@ static void TakeBackKey(const WidgetBaseEx& widget, bool takes) {
 }
 
 void WidgetBaseEx::Update() {
-  if (viewTransform) UpdateWidgetState();
+  if (viewTransform) return UpdateWidgetState();
+  // Its set-up has failed, and stands in the log. What there is of the screen would only be in the way.
+  if (reqState != WidgetState::Expanded || ID.empty()) return;
+  bool isView = UIStateGUIView::CurrentWidgetID == ID;
+  Release();
+  object->Destroy();
+  if (isView) UIManager::Instance().ChangeToBasicState();
 }
 
 void WidgetBaseEx::ForceHide() {

@@ -118,7 +118,8 @@ void WidgetManager::DetectRoot() {
     made->SetName("UI Root");
     root = made->GetComponent<engine::InterfaceRoot>();
   }
-  if (root) TakeRoot(*roots[UIRootNormal], root, {0, 1000, 0});
+  // High over the town, whose camera would see in a tall window what waits below the screen.
+  if (root) TakeRoot(*roots[UIRootNormal], root, {0, 10000, 0});
 }
 
 void WidgetManager::SpawnOverlayRoot() {

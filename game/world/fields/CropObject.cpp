@@ -116,7 +116,10 @@ engine::Routine CropObject::Grow(int level) {
     AskForStar();
   }
 
-  if (engine::Ref<engine::SceneObject> next = Stage(viewLevel)) {
+  engine::Ref<engine::SceneObject> next = Stage(viewLevel);
+  // A star crop keeps its growing look until the server has chosen the star.
+  bool isThere = next && next->IsActiveSelf() && viewLevel != level;
+  if (next && !isThere) {
     auto isShown = [this](int stage) { return Stage(stage) && Stage(stage)->IsActiveSelf(); };
     int before = viewLevel == kRipe && !isShown(kSprout) ? kGrowing : kSprout;
     engine::Ref<engine::SceneObject> old = level != kSprout && isShown(before) ? Stage(before) : nullptr;

@@ -8,6 +8,7 @@
 #include "game/characters/states/BasicStates.h"
 #include "game/characters/states/VehicleStates.h"
 #include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
 #include "game/foundation/LayerDef.h"
@@ -80,9 +81,12 @@ void Train::ChangeState(E_TRAIN_STATE state) {
   bool isOther = object->Name().find("Other") != std::string::npos;
   switch (state) {
     case E_TRAIN_STATE::ARRIVAL:
-      return Travel(isOther ? "arrive_OtherTown" : "arrive", _shipArrivalSpeed, "3D-Ship-Arrive", 0.7f);
+      isSilent_ = true;
+      return Travel(isOther ? "arrive_OtherTown" : "arrive", _shipArrivalSpeed);
     case E_TRAIN_STATE::DEPARTURE:
-      return Travel(isOther ? "start_OtherTown" : "start", 1, "3D-Ship-Depart", 0.8f);
+      Travel(isOther ? "start_OtherTown" : "start", 1);
+      SoundManager::Instance().PlayGameObject(-1, "3D-Ship-Depart", 0.8f, false, object);
+      return;
     case E_TRAIN_STATE::STOP:
       if (trainAnim_) trainAnim_->Play("idle");
       if (ModelAnim) ModelAnim->Play("daiji");
@@ -92,7 +96,7 @@ void Train::ChangeState(E_TRAIN_STATE state) {
   }
 }
 
-void Train::Travel(const char* clip, float speed, const char* sound, float volume) {
+void Train::Travel(const char* clip, float speed) {
   stateLength_ = 0;
   if (engine::AnimationState* way = trainAnim_ ? trainAnim_->State(clip) : nullptr) {
     trainAnim_->Play(clip);
@@ -100,7 +104,13 @@ void Train::Travel(const char* clip, float speed, const char* sound, float volum
     if (speed > 0) stateLength_ = way->Length() / speed;
   }
   if (ModelAnim) ModelAnim->Play("yundong");
-  SoundManager::Instance().PlayGameObject(-1, sound, volume, false, object);
+}
+
+// It blows its horn when it is seen, not behind the curtain.
+void Train::Greet() {
+  if (!isSilent_ || SceneHelper::FindSceneTransition()) return;
+  isSilent_ = false;
+  SoundManager::Instance().PlayGameObject(-1, "3D-Ship-Arrive", 0.7f, false, object);
 }
 
 void Train::Update() {
@@ -108,6 +118,7 @@ void Train::Update() {
   stateTimer_ += engine::Clock::DeltaTime();
   switch (trainState) {
     case E_TRAIN_STATE::ARRIVAL:
+      Greet();
       if (stateTimer_ >= stateLength_) LetOff();
       return;
     case E_TRAIN_STATE::STOP:

@@ -53,7 +53,8 @@ class Train final : public engine::Component {
   engine::Ref<CharacterBase> character;
 
  private:
-  void Travel(const char* clip, float speed, const char* sound, float volume);
+  void Travel(const char* clip, float speed);
+  void Greet();
   void LetOff();
   void GoWithTown();
   bool MayDepart() const;
@@ -62,6 +63,7 @@ class Train final : public engine::Component {
   float stateTimer_ = 0, stateLength_ = 0;
   bool inbound_ = false;  // the passenger is getting off, or has
   bool bypassStation_ = false;
+  bool isSilent_ = true;  // has not blown its horn yet
   engine::Ref<VFXLight> cachedVfxLight_;
   engine::Ref<VFXGlow> cachedVfxGlow_;
 };

@@ -11,7 +11,7 @@ static const engine::Declares<OutdoorAnimationKeeper> declaredAnimationKeeper("O
 void OutdoorAnimationKeeper::Start() {
   auto* anim = GetComponent<engine::Animation>();
   if (!anim) return;
-  if (playAutomatically && anim->clip) currentAnimState_ = anim->State(anim->clip->Name());
+  if (playAutomatically && anim->clip) currentAnimState_ = anim->State(anim->clip->ClipName());
   anim->playAutomatically = false;
   anim->Play();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/routine/Routine.h"
 #include "game/world/traits/PoolableComponent.h"
 
 #include <string>

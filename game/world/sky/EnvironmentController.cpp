@@ -9,6 +9,8 @@
 #include "game/core/QualityController.h"
 #include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
+#include "game/data/town/LandMetaData.h"
+#include "game/data/town/TownData.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/decorations/FieldDecoManager.h"
@@ -95,13 +97,32 @@ void EnvironmentController::UpdateEnvironment(const EnvironmentSetting& setting,
   updateNow = false;
 }
 
+// On a land the light has the colour of what rules there.
+static engine::Color TintOfLand() {
+  constexpr struct {
+    std::string_view environment;
+    engine::Color tint;
+  } kTints[] = {{"Inferno", {1.25f, 0.82f, 0.62f}},    {"Aquarium", {0.72f, 0.95f, 1.25f}},
+                {"Green Queen", {0.85f, 1.15f, 0.8f}}, {"Plasma", {1.12f, 1.05f, 0.7f}},
+                {"Gaia", {1.1f, 0.95f, 0.8f}},         {"Black Stardust", {0.85f, 0.75f, 1.15f}},
+                {"Saint Flare", {1.2f, 1.18f, 1.08f}}};
+  const auto& town = DataManager::Instance().Town;
+  if (!town || !town->IsNftLand() || !DataManager::Instance().IsOutdoor()) return engine::Color::White();
+  std::string environment = LandMetaData::Get(town->GetTownLandData(), "EnvironmentMain");
+  for (const auto& row : kTints) {
+    if (row.environment == environment) return row.tint;
+  }
+  return engine::Color::White();
+}
+
 void EnvironmentController::UpdateLighting() const {
   const EnvironmentSetting& setting = currentSetting;
+  engine::Color tint = TintOfLand();
   const auto& quality = GameManager::Scene->QualityController;
   engine::Surroundings& around = engine::Surroundings::Current();
-  around.skyLight = setting.ambientSkyColor;
-  around.equatorLight = setting.ambientEquatorColor;
-  around.groundLight = setting.ambientGroundColor;
+  around.skyLight = setting.ambientSkyColor * tint;
+  around.equatorLight = setting.ambientEquatorColor * tint;
+  around.groundLight = setting.ambientGroundColor * tint;
   around.hasFog = setting.fogEnable && (!quality || quality->currentSetting.enableFog);
   around.fog = setting.fogMode;
   around.fogDensity = setting.fogDensity;
@@ -110,7 +131,7 @@ void EnvironmentController::UpdateLighting() const {
 
   if (light) {
     light->object->SetLocalAngles(setting.lightDirection);
-    light->color = setting.lightColor;
+    light->color = setting.lightColor * tint;
     light->intensity = setting.lightIntensity;
   }
   engine::Material::SetGlobal("_LampLuminance", setting.lampLuminance);

@@ -7,6 +7,7 @@
 #include "game/data/town/TownData.h"
 #include "game/data/town/WorldSceneData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/services/SoundManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/sky/EnvironmentController.h"
 #include "game/world/sky/SkyState.h"
@@ -16,6 +17,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 using Kivra::Blueprint::ConstantType;
 using Kivra::Blueprint::TownWeatherType;
@@ -44,6 +46,9 @@ void SkyManager::Update() {
   if (GameManager::IsTownScene() && (!GameManager::IsTownActive() || GameManager::CurrentScene == SceneType::TownIdle))
     return;
   stateManager_->Update();
+  // Day and night have music of their own, also for who hears no effects.
+  bool isNight = IsNight();
+  if (std::exchange(wasNight_, isNight) != isNight) SoundManager::Instance().PlayBgmAndAmbienceSound();
   WeatherCheck(DataManager::Instance().Town.get(), VARIATION_TIME, false);
 }
 

@@ -54,4 +54,5 @@ class SkyManager final : public ManagerBase<SkyManager>, public IUpdatable {
   std::shared_ptr<SkyStateManager> stateManager_;
   engine::DateTime nextSkyStateCheckTime_;
   int skyStateChangeCollTime_ = kNoChangeInSight;  // minutes
+  bool wasNight_ = false;
 };

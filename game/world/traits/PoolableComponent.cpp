@@ -1,7 +1,9 @@
 #include "game/world/traits/PoolableComponent.h"
 
 #include "engine/platform/Log.h"
+#include "engine/scene/ComponentType.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
 #include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"
 

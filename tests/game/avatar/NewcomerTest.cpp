@@ -62,3 +62,17 @@ TEST_F(Newcomer, ArrivesInTownAsTheyHaveMadeThemselves) {
   EXPECT_TRUE(AvatarManager::Instance().GetPlayerCharacter()->useGravity);
   EXPECT_THAT(servers->Complaints(), testing::IsEmpty());
 }
+
+TEST_F(Newcomer, MayConfirmAgainAfterARefusal) {
+  StartedGame::ForgetPlayer();
+  auto servers = Sandbox::Start({.Situation = "Newcomer"});
+  StartedGame game(servers->EntryMetaUrl());
+  servers->Misbehave("AvatarRegisterReq", {.Result = 6});
+  for (const char* button : {"Guest", "Agree", "Start", "B2/Yes", "System Message Widget/Close", "Start", "B2/Yes"}) {
+    ASSERT_TRUE(game.Touch(button)) << button;
+    game.Rest("maker-refused");  // a question does not listen until it has opened
+  }
+  EXPECT_TRUE(game.RunUntil([] { return GameManager::IsTownActive() && !SceneHelper::FindSceneTransition(); }));
+  EXPECT_EQ(servers->CountOf("AvatarRegisterReq"), 2);
+  EXPECT_EQ(TakeComplaints().size(), 1u) << "the refusal";
+}

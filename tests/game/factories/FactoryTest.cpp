@@ -1,3 +1,4 @@
+#include "engine/render/Camera.h"
 #include "engine/widgets/Panel.h"
 #include "game/data/town/production/FactoryData.h"
 #include "game/data/town/production/FactoryProductData.h"
@@ -98,6 +99,22 @@ TEST_F(Factories, AFingerQueuesARecipeWaitsAndSweepsUpTheProducts) {
   EXPECT_EQ(InBarn(kBread), 6);
   EXPECT_EQ(Me().Stuff->FxTotalCount, Me().Stuff->TotalCount());
   Picture("factory-empty");
+}
+
+TEST_F(Factories, TheSignOverOneIsTouchedAsTheFactory) {
+  Begin();
+  LookAt(kOven);
+  Tap(WidgetManager::Instance().GetCamera()->WorldToScreen(Find("FactoryComplete Widget/BG")->Position()).XY());
+  WaitFor("Factory Widget");
+}
+
+TEST_F(Factories, AScreenWhoseSetUpFailsIsTakenAway) {
+  Begin();
+  UIManager::Instance().ChangeToGUIView("Factory Widget", GUIViewOption::Default);
+  Pass(0.5);
+  EXPECT_FALSE(Find("Factory Widget"));
+  EXPECT_EQ(UIManager::Instance().GetCurrentState(), UIState::Normal);
+  EXPECT_EQ(TakeComplaints().size(), 1u);
 }
 
 TEST_F(Factories, CrystalsAndTicketsBuyMaterialsRoomAndTime) {

@@ -63,7 +63,7 @@ TEST_F(Plots, AreSownInOneStrokeRipenByThemselvesAndAreHarvested) {
   WaitForAnswer("FarmCropCollectReq");
   Pass(4);
   EXPECT_TRUE(IsFree());
-  EXPECT_EQ(InSilo(kCarrot), 16);
+  EXPECT_EQ(InSilo(kCarrot), 18) << "one more is ripe on the way down from the menu";
   EXPECT_EQ(Me().Seed->FxTotalCount, Me().Seed->TotalCount());
   EXPECT_FALSE(Plot(11)->Crop || Plot(12)->Crop || Plot(11)->IsLocked());
   EXPECT_TRUE(Plot(7)->Crop);
@@ -151,7 +151,10 @@ TEST_F(Plots, GiveTheirStarAfterPowderAndAShow) {
   EXPECT_EQ(Me().Ticket->GetCount(7000), 0);
   EXPECT_EQ(Plot(11)->Data->LuckyPowderCount, 2);
 
+  servers->Misbehave("StarProductPreCaculateReq", {.Delay = 2}, 2);
   Skip(1800);
+  EXPECT_EQ(GOHelper::FindChild(Plot(11)->Crop->Model(), "1")->LocalScale().y, 1)
+      << "it shrinks while the star is chosen";
   WaitForAnswer("StarProductPreCaculateReq", 2);
   Pass(3);
   EXPECT_EQ(LooksOf(*Plot(11)->Crop), "2");

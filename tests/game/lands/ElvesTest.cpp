@@ -120,6 +120,8 @@ TEST_F(Elves, OnlyThoseInViewHaveAModelAndNoneStaysBehind) {
         ->GetComponent<MDropDown>()
         ->SetValue(static_cast<int>(Kivra::MasterElementType::Water));
     EXPECT_FALSE(FindCell(0));
+    Pass(0.1);
+    EXPECT_TRUE(IsWritten("has this element"));
     Touch("PetListWidget/Close");
     Pass(1);
     EXPECT_FALSE(Find("ElfPet Camera"));

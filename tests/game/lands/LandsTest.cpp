@@ -1,3 +1,5 @@
+#include "engine/render/Light.h"
+#include "engine/render/TextMesh.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/TextureWidget.h"
 #include "game/core/SceneTransitions.h"
@@ -15,6 +17,7 @@
 #include "game/world/buildings/LandmarkController.h"
 #include "game/world/ground/Ground.h"
 #include "game/world/props/TownNameSign.h"
+#include "game/world/sky/EnvironmentController.h"
 #include "schema/design/Building.h"
 #include "schema/design/Town.h"
 #include "schema/wire/Peer.h"
@@ -87,6 +90,11 @@ TEST_F(Lands, AreChosenVisitedAndGivenUp) {
   Pass(1);
   Tap(Cell(2)->At("switch"));
   ArriveOn(3);
+  Picture("cinder-heights");
+  auto* sign = GameManager::Scene->GetGround()->GetComponentInChildren<TownNameSign>();
+  EXPECT_EQ(sign->object->At<engine::TextMesh>("TownName")->text, "Cinder Heights ");
+  const engine::Color& sun = GameManager::Scene->EnvironmentController->light->color;
+  EXPECT_GT(sun.r, sun.b * 1.5f) << "a land of fire";
   TouchBuilding(IdentifierType::House);
   Touch("LandSkillSelect");
   Pass(1);

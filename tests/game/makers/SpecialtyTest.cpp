@@ -36,8 +36,11 @@ TEST_F(Makers, AHandIsAcceptedAndBringsItsRewardWithTheProduct) {
   Touch("Setting/Guild");
   Pass(1);
   Picture("maker-setting");
-  PressBack();
+  Touch("Buttons/LevelUp");  // the choice counts however the screen is left
   WaitForAnswer("SpecialtyMakerHanderTargetReq");
+  Pass(1);
+  PressBack();
+  WaitUntilFree();
   EXPECT_EQ(static_cast<int>(Press().Data->HanderTargetType), 3);
 
   Skip(25);

@@ -10,6 +10,7 @@
 #include "game/net/requests/FarmRequests.h"
 #include "game/net/requests/MasterRequests.h"
 #include "game/net/requests/RanchRequests.h"
+#include "game/net/requests/TreeRequests.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/masters/ContentSelectWidget.h"
 #include "game/ui/screens/masters/MasterWorkBagContentWidget.h"
@@ -249,6 +250,13 @@ TEST_F(MastersAtWork, AtTreesRanchesAndFactoriesAndWhileThePlayerIsIndoors) {
   WaitForAnswer("TownLoadFinishedReq", 2);
   EXPECT_TRUE(Body(kHollis) && Body(kQuill));
   EXPECT_FALSE(Body(kMarigold)) << "her ranch is gone";
+}
+
+TEST_F(MastersAtWork, NobodyGoesOnAtATreeThatIsGone) {
+  EnterVillage(R"("AvatarMasterList": {"1": {"WorkInfo": null}})");
+  SendToWork(kHollis, WorkKind::Tree, 2, 1);
+  NetworkHelper::SendTreeRemove({2}, {}, {});
+  WaitUntil([] { return !Worker(kHollis)->IsWorking(); });
 }
 
 TEST_F(MastersAtWork, OneAtThePlotsStrollsFromPlotToPlot) {

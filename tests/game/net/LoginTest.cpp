@@ -346,6 +346,9 @@ TEST_F(LoginTest, VisitsAnotherTown) {
 TEST_F(LoginTest, SetsTheClockByTheServer) {
   town.BecomeTownServer();
   manager.UpdateServerTime(kServerTime);
+  engine::Clock::SetTimeZone(engine::TimeSpan::FromHours(1));
+  EXPECT_EQ(manager.Now(), kServerTime) << "summer time has begun";
+  engine::Clock::SetTimeZone({});
   RunGame(10);
   EXPECT_NEAR((manager.Now() - kServerTime).TotalSeconds(), 10, 0.001);
   auto time = Make<Kivra::AvatarQueryTimeAck>(0);

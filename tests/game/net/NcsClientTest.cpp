@@ -47,11 +47,13 @@ TEST_F(NcsClientTest, DropsWhatIsNoFrame) {
   std::string negative("\x1E\xFC\xD6\xF5\xFF\xFF\xFF\xFF and more", 17);
   EXPECT_THAT(Receive({kBread + "rubbish, and a lot of it" + kMilk, kMilk}), ElementsAre("bread", "milk"));
   EXPECT_THAT(Receive({negative, kMilk}), ElementsAre("milk"));
+  EXPECT_THAT(Receive({std::string("\x1E\xFC\xD6\xF5\xFF\xFF\xFF\x7F and more", 17), kMilk}), ElementsAre("milk"));
   // In the middle of a frame that is put together, too.
   EXPECT_THAT(Receive({kBread.substr(0, 5), kBread.substr(5) + negative, kMilk}), ElementsAre("bread", "milk"));
-  EXPECT_THAT(TakeComplaints(), ElementsAre("[NcsClient.Extract] endpoint:, magic:62627572",
-                                            "[NcsClient.Extract] endpoint:, magic:F5D6FC1E",
-                                            "[NcsClient.Extract] endpoint:, magic:F5D6FC1E"));
+  EXPECT_THAT(
+      TakeComplaints(),
+      ElementsAre("[NcsClient.Extract] endpoint:, magic:62627572", "[NcsClient.Extract] endpoint:, magic:F5D6FC1E",
+                  "[NcsClient.Extract] endpoint:, magic:F5D6FC1E", "[NcsClient.Extract] endpoint:, magic:F5D6FC1E"));
 }
 
 TEST_F(NcsClientTest, AConnectionBeginsWithoutTheRestOfTheLastOne) {

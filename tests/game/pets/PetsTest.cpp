@@ -17,6 +17,8 @@
 #include "game/data/pets/MyPetData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
+#include "game/interaction/states/UIStateDialog.h"
+#include "game/interaction/states/UIStateNormal.h"
 #include "game/interaction/work/UIStatePetFeed.h"
 #include "game/net/requests/PetRequests.h"
 #include "game/services/TipIconManager.h"
@@ -196,6 +198,10 @@ TEST_F(Pets, AKittenLivesAtItsHouse) {
   Skip(15 * 60);
   Pass(1);
   EXPECT_TRUE(kitten->Object->actionAvailableFX);
+  UIManager::Instance().ChangeState(std::make_shared<UIStateDialog>(nullptr, nullptr, 0));
+  EXPECT_FALSE(kitten->Object->actionAvailableFX->IsActive()) << "the speaker's face is behind it";
+  UIManager::Instance().ChangeState(std::make_shared<UIStateNormal>());
+  EXPECT_TRUE(kitten->Object->actionAvailableFX->IsActive());
   All().UpdateTipIcon();
   EXPECT_EQ(TipIconManager::Instance().Tips[TipIconType::Pet].Target.Get(), kitten->GetSceneObject());
   Picture("kitten");

@@ -99,6 +99,26 @@ TEST_F(BuildingUp, AFactoryIsFinishedAtOnceForCrystals) {
   EXPECT_EQ(Data().GetFactoryCount(1011, Kivra::FactoryState::Normal, 0), 1);
 }
 
+TEST_F(BuildingUp, ABeginnersWorkshopIsFinishedForNothingAndNothingElse) {
+  EnterAt({0, 7}, R"({"Player": {"AvatarLevel": {"Level": 3, "Exp": 0, "RewardLevel": 3}}, "Town": {
+      "FactoryList": {"0": {"State": "WaitForBuild", "BuildAt": "now+00:30:00", "ProductList": []}},
+      "RanchList": {"0": {"State": "WaitForBuild", "BuildAt": "now+00:30:00"}}}})");
+  constexpr struct {
+    InstanceID site;
+    GridPos before;
+    bool isFree;
+  } cases[] = {{{IdentifierType::Factory, 1}, {0, 7}, true}, {{IdentifierType::Ranch, 1}, {0, 20}, false}};
+  for (const auto& c : cases) {
+    GoTo(c.before);
+    Tap(c.site);
+    WaitFor("UnderConstruction Widget");
+    Pass(0.6);
+    EXPECT_EQ(Find("FinishNow/Free") != nullptr, c.isFree);
+    UIManager::Instance().ChangeToBasicState();
+    Pass(0.6);
+  }
+}
+
 TEST_F(BuildingUp, WildLandIsOpenedAndSinksAway) {
   constexpr InstanceID kReeds{IdentifierType::Site, 1};
   Enter(R"({"Town": {"SiteDic": {"1": {"FieldSlotRefs": []}}}, "Player": {"Barn": {"BarnItemList": []}}})");

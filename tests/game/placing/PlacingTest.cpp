@@ -57,6 +57,9 @@ TEST_F(Placing, AFlowerbedIsBoughtTurnedAndStaysWhereItWasPut) {
   finger.Release();
   Pass(0.5);
 
+  Tap(Card(kFlowerbed));
+  Pass(0.2);
+  EXPECT_TRUE(IsWritten("Drag it"));
   DragCard(kFlowerbed, {12, 7});
   ASSERT_EQ(State(), UIState::PlaceOutdoor);
   Touch("01_Rotate");
@@ -121,6 +124,27 @@ TEST_F(Placing, OnALandWithoutItsLastTabTheCatalogueOpensAtTheFirst) {
   EXPECT_EQ(Find("Tabs/4"), nullptr);
   EXPECT_TRUE(Find("Tabs/0/On"));
   EXPECT_TRUE(Find("Views/Card: 0"));
+}
+
+TEST_F(Placing, WhatIsMarkedForAnotherLandIsPutDownThere) {
+  situation = "Village";
+  EnterAt({-4, 2}, R"({"Operators": {"Visitors": 0, "Guests": []}})");
+  Hold(kMill);
+  Touch("MoveOutdoor Widget/Moving");
+  PressBack();
+  Pass(1);
+  SceneHelper::SwitchTown(2, nullptr);
+  WaitUntil([] { return Town().TownRefID == 2 && State() == UIState::Normal; }, 60);
+  GoTo({11, 9});
+  OpenCatalogue(PropSelectWidget::TabFactory);
+  Picture("marked-for-this-land");
+  DragCard(1011, {12, 7});
+  Touch("00_Place");
+  WaitForAnswer("FactoryMoveReq");
+  EXPECT_EQ(FindShared(Data().Factories, 1)->TownRefID, 2);
+  EXPECT_TRUE(Find(kMill));
+  OpenCatalogue(PropSelectWidget::TabFactory);
+  EXPECT_FALSE(Find("View/Multi"));
 }
 
 TEST_F(Placing, APlotListsWhatGainsFromTheElementUnderIt) {

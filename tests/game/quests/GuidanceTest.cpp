@@ -101,6 +101,17 @@ TEST_F(Guidance, AnArrowAtTheEdgeOfTheScreenIsTurned) {
   }
 }
 
+TEST_F(Guidance, TheButtonThatMovesAFacilityStaysWhereTheArrowPoints) {
+  Arrive();
+  ASSERT_TRUE(ShortCutHelper::DoShortCut(Way::MoveFacility, 0));
+  Pass(1.5);
+  Picture("guide-edit");
+  EXPECT_TRUE(Find("Touch Arrow Surface Widget"));
+  Touch("H/Edit");
+  Pass(1);
+  EXPECT_EQ(UIManager::Instance().GetCurrentState(), UIState::PlaceOutdoorSelect);
+}
+
 TEST_F(Guidance, EachKindOfGoodsLeadsToItsSource) {
   Arrive();
   struct {

@@ -40,10 +40,7 @@ TEST_F(Rooms, WhoLeftTheGameAtHomeIsBackThereAtRest) {
   auto posture = Player().GetCurrentCharacterState();
   EXPECT_TRUE(posture == E_CHARACTER_STATE::SIT_IDLE || posture == E_CHARACTER_STATE::LIE_IDLE);
 
-  Tap(GridPos(-3, 2));  // from bed and chair alike the doorstep is not in the way
-  WaitUntil([] { return !Player().occupyingProp; });
-  Pass(1);
-  GoOut();
+  GoOut();  // with one touch
 }
 
 TEST_F(Rooms, EveryBuildingWithARoomIsEnteredAndLeft) {

@@ -1,3 +1,4 @@
+#include "engine/platform/Input.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"
 #include "game/characters/AvatarManager.h"
@@ -150,6 +151,29 @@ TEST_F(Chat, TheTownsLinesWaitWhileThePlayerReadsBack) {
               Open();
             }),
             "");
+}
+
+TEST_F(Chat, NothingMovesUnderTheMouseAndTheKeyboardGoesOnWriting) {
+  Land(kOpenTown);
+  Open();
+  Touch("Tabs/1/BG");
+  for (const char* line : {"One", "Two"}) MarlowSays(line);
+  engine::Input::SetTouchPosition(PointOf(Row(1)));
+  Pass(0.1);
+  MarlowSays("Three");
+  EXPECT_EQ(Line(0), "Two");
+  engine::Input::SetTouchPosition({640, 360});
+  Pass(0.2);
+  EXPECT_EQ(Line(0), "Three");
+
+  Touch("ChatInput/Input");
+  Type("Four");
+  engine::Input::Press(engine::Input::Key::Return);
+  Pass(0.1);
+  engine::Input::Release(engine::Input::Key::Return);
+  Pass(0.2);
+  EXPECT_EQ(Line(0), "Four");
+  EXPECT_TRUE(Screen().chatInput->isSelected);
 }
 
 TEST_F(Chat, ABanHoldsForItsOwnChatUntilItEnds) {

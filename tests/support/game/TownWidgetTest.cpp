@@ -1,6 +1,8 @@
 #include "tests/support/game/TownWidgetTest.h"
 
 #include "engine/platform/Files.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Declare.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
@@ -14,6 +16,7 @@
 #include "game/data/town/TownData.h"
 #include "game/foundation/states/StateBase.h"
 #include "game/interaction/states/UIStateIdle.h"
+#include "game/ui/framework/WidgetBaseEx.h"
 #include "schema/wire/TownBag.h"
 
 #include <fmt/format.h>
@@ -21,6 +24,20 @@
 #include <filesystem>
 
 constexpr std::int64_t kHome = 7;
+
+namespace {
+
+// Shows the view of a screen whose class does not do that by itself yet.
+class StandInView final : public engine::Component {
+ public:
+  void Start() override {
+    auto* screen = GetComponent<WidgetBaseEx>();
+    if (screen && !screen->viewTransform) screen->SetupViewTransform(object->Find("Child"));
+  }
+};
+const engine::Declares<StandInView> declaredStandInView("StandInView");
+
+}  // namespace
 
 static IManager* const kQueues[] = {&JobManager::Instance(), &UIJobManager::Instance()};
 
@@ -88,6 +105,7 @@ void TownWidgetTest::MakeTemplate(std::string_view widgetID, std::string_view co
   }
   engine::Files::Write(
       fmt::format("{}/Prefabs/Widgets/{}.prefab", folder_.Path(), widgetID),
-      fmt::format("<object name=\"{}\"><WidgetPosition/><{}/><object name=\"Child\"/></object>", widgetID, component));
+      fmt::format("<object name=\"{}\"><WidgetPosition/><{}/><StandInView/><object name=\"Child\"/></object>", widgetID,
+                  component));
   engine::Resources::SetLocal(engine::AssetSource::OpenFolder(folder_.Path()));
 }

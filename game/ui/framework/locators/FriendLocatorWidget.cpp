@@ -85,7 +85,13 @@ void FriendLocatorWidget::LateUpdate() {
     UpdateVisibility(false);  // behind something
     return;
   }
-  place = isInRoom ? KeepNameClear(place) : FindEdge(place, size_.x / 2).place;
+  if (isInRoom) {
+    place = KeepNameClear(place);
+  } else {
+    Edge edge = FindEdge(place, size_.x / 2);
+    place = edge.place;
+    Part("pos/bg")->SetLocalAngles({0, 0, edge.angle});
+  }
   UpdateVisibility(true);
   MoveTo(place);
 }

@@ -196,7 +196,7 @@ void ShowPopup(std::shared_ptr<SystemResult> result, std::string_view text, Core
 bool IsLossSettled() {
   auto& last = WidgetManager::Instance().lastSysMessage;
   if (last && last->systemResult && last->systemResult->ResultCode == Code::TS_DuplicatedLogin) return true;
-  bool isBack = engine::Clock::LocalNow() - GameManager::applicationFocusedAt < kBackInFront;
+  bool isBack = engine::Clock::UtcNow() - GameManager::applicationFocusedAt < kBackInFront;
   if (!isBack || !IsDisconnected()) return false;
   if (GameManager::CurrentScene != SceneType::Avatar) SceneHelper::BackToFrontendMenu();
   return true;

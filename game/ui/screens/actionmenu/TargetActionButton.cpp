@@ -35,8 +35,6 @@ static const engine::Declares<TargetActionButton> declaredTargetActionButton("Ta
 
 namespace {
 
-constexpr float kDragHintSeconds = 2;
-
 // When the player's pet can do it again; nothing for what is not its business.
 std::optional<engine::DateTime> PetReadyAt(std::string_view actionID) {
   auto& pet = DataManager::Instance().MyPet;
@@ -131,8 +129,7 @@ void TargetActionButton::SwitchToDragView() {
 void TargetActionButton::OnClickButton() {
   auto* drag = GetComponent<TDragDropItem>();
   if (!drag || !drag->IsEnabled()) return SendClick();
-  auto* hint = WidgetManager::Instance().Show<TooltipMessage>();
-  if (hint) hint->UpdateView("Tooltip_Drag", object, kDragHintSeconds);
+  TooltipMessage::SayDrag(object);
 }
 
 void TargetActionButton::OnTargetActionPress() { WidgetManager::Instance().Hide(TooltipMessage::kID); }

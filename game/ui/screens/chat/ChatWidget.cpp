@@ -1,5 +1,6 @@
 #include "game/ui/screens/chat/ChatWidget.h"
 
+#include "engine/platform/Input.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Template.h"
 #include "engine/widgets/Grid.h"
@@ -219,6 +220,8 @@ void ChatWidget::OnSubmit() {
   std::string line = DataHelper::ApplyFilter(chatInput->text, DataManager::Instance().GetChatFilter());
   if (line.empty() || currentTab == _systemChatTab) return;
   ClearInput();
+  // Who writes with a keyboard goes on writing.
+  if (engine::Input::IsPressed(engine::Input::Key::Return)) chatInput->isSelected = true;
   if (currentTab == townChatTab) {
     if (!IsBanned(Kivra::BlackType::BannedTown)) NetworkHelper::SendChatGroupSend(line);
   } else if (currentTab == guildChatTab) {

@@ -110,6 +110,10 @@ class ChatWidget final : public PopupBaseSlideH {
   void SaveGuildLinesSeen();
   void UpdateGuildTab();
   void UpdateNewIcons();
+  // Whether the mouse is on a row, or a row's menu is open.
+  static bool IsRowMeant();
+  void HoldRows();
+  static bool IsReadingBack(const Tab& tab);
   void TakeLines(const ChatRing& chat, engine::DateTime& seenAt);
   void TableReposition();
   void ReleaseHeldLines();
@@ -128,5 +132,6 @@ class ChatWidget final : public PopupBaseSlideH {
   bool initialized = false;     // it watches for lines
   bool posInitDirty = false;    // the list begins anew in the next frame
   bool isDragMoving = false;
-  bool needNotiMsg = false;  // the player has scrolled away from the newest line
+  bool needNotiMsg = false;  // the player has scrolled away from the newest line, or is about to touch one
+  bool areRowsHeld = false;  // only for the latter
 };

@@ -1,8 +1,10 @@
 // The chat's lists: new lines, reading back, translations.
+#include "engine/platform/Native.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/controls/ScrollBar.h"
 #include "engine/widgets/scroll/ScrollView.h"
+#include "engine/widgets/touch/InterfaceInput.h"
 #include "game/data/DataManager.h"
 #include "game/data/chat/AssociationChatData.h"
 #include "game/data/chat/GlobalChatData.h"
@@ -10,12 +12,14 @@
 #include "game/data/chat/TownChatData.h"
 #include "game/data/local/PlayerLocalData.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/chat/ChatSlot.h"
 #include "game/ui/screens/chat/ChatWidget.h"
 #include "game/ui/screens/hud/HUDSupport.h"
 
 #include <algorithm>
 #include <charconv>
+#include <utility>
 
 ChatWidget::Tab ChatWidget::TabAt(int tabIndex) {
   DataManager& data = DataManager::Instance();
@@ -78,6 +82,7 @@ void ChatWidget::ResetChat() {
 void ChatWidget::UpdateWidgetState() {
   PopupBaseSlideH::UpdateWidgetState();
   if (!initialized || !HUDSupport::HasData()) return;
+  HoldRows();
   Tab tab = TabAt(currentTab);
   // The guild's time is that of the last visit, which lies after its last line.
   bool hasChanged =
@@ -89,6 +94,28 @@ void ChatWidget::UpdateWidgetState() {
   if (!posInitDirty) return;
   TableReposition();
   posInitDirty = false;
+}
+
+bool ChatWidget::IsRowMeant() {
+  // A finger has left when it is lifted.
+  bool hasMouse = engine::Native::GetSystem() == engine::Native::System::Computer;
+  engine::SceneObject* pointedAt = hasMouse ? engine::InterfaceInput::Hovered() : nullptr;
+  return (pointedAt && pointedAt->GetComponentInParent<ChatSlot>()) ||
+         WidgetManager::Instance().IsActive("Tooltip Chat");
+}
+
+// A new line would move another row under the click.
+void ChatWidget::HoldRows() {
+  Tab tab = TabAt(currentTab);
+  bool isMeant = tab.lock && !posInitDirty && IsRowMeant();
+  if (isMeant && !needNotiMsg) {
+    needNotiMsg = areRowsHeld = true;
+    tab.lock->TryLock();
+  } else if (!isMeant && std::exchange(areRowsHeld, false) && needNotiMsg && !IsReadingBack(tab)) {
+    needNotiMsg = false;
+    notiMsg->SetActive(false);
+    posInitDirty = true;
+  }
 }
 
 void ChatWidget::TakeLines(const ChatRing& chat, engine::DateTime& seenAt) {
@@ -110,14 +137,18 @@ void ChatWidget::TableReposition() {
 
 // ---- Reading back
 
-void ChatWidget::OnScroll() {
+bool ChatWidget::IsReadingBack(const Tab& tab) {
   constexpr float kAtTop = 0.01f;
+  return tab.scrollBar && tab.scrollBar->object->IsActive() && tab.scrollBar->Value() > kAtTop &&
+         tab.scrollBar->Alpha() > 0;
+}
+
+void ChatWidget::OnScroll() {
   Tab tab = TabAt(currentTab);
-  engine::ScrollBar* bar = initialized && tab.lock ? tab.scrollBar : nullptr;
-  if (bar && bar->object->IsActive() && bar->Value() > kAtTop && bar->Alpha() > 0) {
+  if (initialized && tab.lock && IsReadingBack(tab)) {
     needNotiMsg = true;
     tab.lock->TryLock();
-  } else if (std::exchange(needNotiMsg, false)) {
+  } else if (!areRowsHeld && std::exchange(needNotiMsg, false)) {
     notiMsg->SetActive(false);
     posInitDirty = true;
   }
@@ -134,7 +165,7 @@ void ChatWidget::ReleaseHeldLines() {
     if (auto* lock = TabAt(tabIndex).lock) lock->Unlock();
   }
   CopyFromTempData();
-  needNotiMsg = false;
+  needNotiMsg = areRowsHeld = false;
   if (notiMsg) notiMsg->SetActive(false);
 }
 

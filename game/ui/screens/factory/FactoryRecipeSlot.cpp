@@ -20,6 +20,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/dragdrop/DragDropFactorySlot.h"
 #include "game/ui/framework/components/effects/UIImageLight.h"
+#include "game/ui/framework/views/tooltips/TooltipMessage.h"
 #include "game/ui/screens/factory/FactoryWidget.h"
 #include "schema/design/Factory.h"
 #include "schema/design/Land.h"
@@ -33,6 +34,7 @@ static const engine::Declares<FactoryRecipeSlot> declaredFactoryRecipeSlot("Fact
   type.Field("lockView", &FactoryRecipeSlot::lockView);
   type.Operation("PressSlot", &FactoryRecipeSlot::PressSlot);
   type.Operation("ReleaseSlot", &FactoryRecipeSlot::ReleaseSlot);
+  type.Operation("ClickSlot", &FactoryRecipeSlot::ClickSlot);
   type.Operation("OnDragOut", &FactoryRecipeSlot::SlotDragOut);
   type.Operation("OnDrag", &FactoryRecipeSlot::OnDrag);
 });
@@ -110,6 +112,10 @@ void FactoryRecipeSlot::ReleaseSlot() {
   if (!recipe || UIManager::Instance().IsCinematicMode()) return;
   GetComponent<DragDropFactorySlot>()->SetEnabled(false);
   SlotDragOut();
+}
+
+void FactoryRecipeSlot::ClickSlot() {
+  if (recipe && !IsLocked() && !UIManager::Instance().IsCinematicMode()) TooltipMessage::SayDrag(object);
 }
 
 // The finger leaves the slot, too, when it takes the copy along; the tooltip then goes with that.

@@ -30,6 +30,7 @@ class FactoryRecipeSlot final : public engine::Component {
 
   void PressSlot();
   void ReleaseSlot();
+  void ClickSlot();
   void SlotDragOut();
   void OnDrag();
 

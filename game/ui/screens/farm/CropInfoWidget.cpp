@@ -191,7 +191,7 @@ void CropInfoWidget::UpdateWholeLuckyPoint() {
     points += BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::Increase_Luck_Value);
   }
   LuckyValue->At<engine::Label>("NumLabel")->text =
-      fmt::format("{}:[FAD712]{}[-]", StringUtil::GetUIString("Master_Lucky_Point_01"), points);
+      fmt::format("{}: [FAD712]{}[-]", StringUtil::GetUIString("Master_Lucky_Point_01"), points);
 }
 
 std::string CropInfoWidget::GetProbability(std::int64_t current, std::int64_t buff, std::int64_t ceiling) {

@@ -43,7 +43,7 @@ std::vector<ContentSelectWidget::Cell> PlayerAddEnergyContentSelectWidget::ListI
 
 void PlayerAddEnergyContentSelectWidget::OnSelectChanged(const Cell& cell) {
   const auto& energy = DataManager::Instance().MyAvatar->EnergyInfo->MyEnergy;
-  std::int32_t room = GetMaxEnergy() - (energy ? energy->Energy() : 0);
+  std::int32_t room = GetMaxEnergy() - (energy ? std::max(energy->Energy(), 0) : 0);
   if (room <= 0) return MasterScreens::Hint("Master_AddSupplyButSupplyMaxTips");
   Mark(cell);
   Eat(cell, room, [this, screen = engine::Ref(object), food = cell->stuff->ID()] {

@@ -299,7 +299,11 @@ void WillowOrderBuySlot::OnPressItemSlot() {
     if (!tooltip) return;
     tooltip->UpdateView(furniture->ItemRef(), object);
     tooltip->object->SetPosition(object->Position());
-    tooltip->object->SetLocalPosition(tooltip->object->LocalPosition() + engine::Vector3{0, 250, 0});
+    // Beside the piece where there is no room above it.
+    constexpr float kAbove = 250, kRoom = 80;
+    engine::Vector3 place = tooltip->object->LocalPosition();
+    float highest = static_cast<float>(widgets.GetHeight()) / 2 - kRoom;
+    tooltip->object->SetLocalPosition({place.x, std::min(place.y + kAbove, highest), 0});
   }
 }
 

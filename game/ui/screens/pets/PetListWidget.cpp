@@ -7,6 +7,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/MDropDown.h"
+#include "game/ui/framework/components/content/TLocalizedString.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/masters/MasterAttrGroup.h"
@@ -32,7 +33,6 @@ void PetListWidget::OnSetupViewTransform() { UseShortSlide(*this); }
 
 void PetListWidget::OnUpdateView() {
   attrGroup->dropdown->SetValue(static_cast<int>(curAttrFilter));  // comes back as a choice
-  if (NoneTips) NoneTips->SetActive(GetElfPets().empty());
 }
 
 void PetListWidget::OnClickSelectedAttr(Kivra::MasterElementType attr) {
@@ -63,6 +63,12 @@ void PetListWidget::UpdateSort() { std::ranges::stable_sort(elfPets, std::greate
 std::shared_ptr<PetCellDataBase> PetListWidget::NewCell() { return std::make_shared<PetCellDataBase>(); }
 
 void PetListWidget::UpdateList() {
+  if (NoneTips) {
+    NoneTips->SetActive(elfPets.empty());
+    auto* text = NoneTips->GetComponent<TLocalizedString>();
+    text->stringID = GetElfPets().empty() ? "ElfPet_NoneTips" : "ElfPet_NoneOfElement";
+    text->UpdateString();
+  }
   std::vector<std::shared_ptr<PetCellDataBase>> cells;
   for (const auto& elf : elfPets) cells.emplace_back(NewCell())->ElfPet = elf;
   petGrid->Fill(cells);

@@ -2,9 +2,11 @@
 
 #include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
+#include "game/data/avatar/GameSessionData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageArtifactData.h"
 #include "game/data/player/StorageFacilityData.h"
+#include "game/data/town/MovingPropData.h"
 #include "game/data/town/PropManageData.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/buildings/WorShipStatueSaveData.h"
@@ -59,6 +61,28 @@ void AppendStatues(Entries& list) {
       if (entry != statues.end()) list.push_back(*entry);
       break;
     }
+  }
+}
+
+// Where the things of a kind are listed that stand on one page and are marked for another. What is built nowhere but at
+// home has no tab there, and lies in the bag.
+Tab TabOfMarked(IdentifierType type) {
+  using enum IdentifierType;
+  constexpr std::pair<IdentifierType, Tab> kTabs[] = {
+      {Ranch, TabRanch},       {Factory, TabFactory},    {House, TabBuilding},   {WareHouse, TabBuilding},
+      {Aquarium, TabBuilding}, {CraftShop, TabBuilding}, {Facility, TabFacility}};
+  auto* found = std::ranges::find(kTabs, type, &std::pair<IdentifierType, Tab>::first);
+  return found != std::end(kTabs) && IsTabShown(found->second) ? found->second : TabArtifactBag;
+}
+
+void AppendMarked(Entries& list, int tab) {
+  for (const auto& [id, marked] : DataManager::Instance().GameSession->MovingProps->Infos) {
+    if (TabOfMarked(id.Type()) != tab) continue;
+    list.push_back(std::make_shared<PropInfoData>(PropInfoData{.idType = id.Type(),
+                                                               .refId = marked->RefID,
+                                                               .possibleCount = 1,
+                                                               .townRef = marked->TownRef,
+                                                               .propId = id.No()}));
   }
 }
 
@@ -120,6 +144,7 @@ Entries ListOf(int tab, int category) {
   auto isNear = [&](int level) { return isLand || me.Level >= kBeginnerLevels || level < kBeginnerLevels; };
 
   Entries list;
+  AppendMarked(list, tab);
   if (tab == TabFarmTree) {
     AppendAll(list, Farm, page);
     Append(list, Tree, page, tables.Tree, [&](auto& tree) { return isNear(tree.LevLimit()); });

@@ -28,6 +28,7 @@
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/views/tooltips/TooltipMessage.h"
 #include "game/ui/screens/placing/PropCatalogue.h"
 #include "game/ui/screens/placing/PropTexts.h"
 #include "game/ui/screens/placing/TooltipPointLack.h"
@@ -68,6 +69,8 @@ static const engine::Declares<PropSelectSlot> declaredPropSelectSlot("PropSelect
 
 namespace {
 
+// Whoever holds a card for so long wants to read about the thing.
+constexpr float kHoldSeconds = 0.3f;
 constexpr std::string_view kPropDescTooltip = TooltipPropAction::kID, kPointLackTooltip = TooltipFieldPointLack::kID;
 
 const auto& CardTables() { return BlueprintStorage::Instance().Tables; }
@@ -384,7 +387,7 @@ void PropSelectSlot::OnReleaseSlot() {
 }
 
 void PropSelectSlot::Update() {
-  constexpr float kHoldSeconds = 0.3f, kPullPixels = 80, kSidewaysShare = 0.1f;
+  constexpr float kPullPixels = 80, kSidewaysShare = 0.1f;
   if (!isPressed) return;
   timeDelta += engine::Clock::DeltaTime();
   if (!isShowTooltip && timeDelta > kHoldSeconds) ShowDescToolTip();
@@ -424,6 +427,7 @@ void PropSelectSlot::HideDescToolTip() {
 
 void PropSelectSlot::OnClickSlot() {
   WidgetManager::Instance().Hide(kPointLackTooltip);
+  if (possiblePlace && timeDelta < kHoldSeconds) TooltipMessage::SayDrag(object);
   if (!isFPLimit) return;
   WidgetManager::Instance().Show<TooltipFieldPointLack>(kPointLackTooltip, [this](TooltipFieldPointLack* tooltip) {
     tooltip->target = object;

@@ -24,7 +24,7 @@ struct PropCellData final : IReuseCellData {
   }
 
   std::shared_ptr<PropInfoData> Data;
-  bool MovingData;  // it stands on another page, and is marked for moving
+  bool MovingData;  // it stands somewhere already, and is marked for moving
 };
 
 // One card of the catalogue: what the thing costs, or why it cannot be had. Held, it explains itself; dragged upwards,

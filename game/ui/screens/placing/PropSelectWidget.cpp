@@ -164,7 +164,7 @@ void PropSelectWidget::FetchDataToGrids() {
   uiGrid->EmptyList();
   int index = 0;
   for (const auto& entry : PropCatalogue::ListOf(currentTabIndex, currentArtifactType)) {
-    uiGrid->AddItem(std::make_shared<PropCellData>(index++, entry, false), false);
+    uiGrid->AddItem(std::make_shared<PropCellData>(index++, entry, entry->propId != 0), false);
   }
   CatalogueScroll::Restore(*uiGrid);
 

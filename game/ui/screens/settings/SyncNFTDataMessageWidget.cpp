@@ -5,6 +5,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Label.h"
+#include "game/core/SceneTransitions.h"
 #include "game/core/start/DownloadSceneMain.h"
 #include "game/core/start/FrontendSceneMain.h"
 #include "game/core/start/GameFlow.h"

@@ -196,11 +196,13 @@ void SpecialtyWidget::OnPressItemSlot(SceneObject* slot) {
 
 void SpecialtyWidget::OnReleaseItemSlot() { TItem::HideTooltip(); }
 
-void SpecialtyWidget::OnClickClose() {
+void SpecialtyWidget::OnClickClose() { UIManager::Instance().ChangeToBasicState(); }
+
+void SpecialtyWidget::OnBeginShrink() {
+  // Or its countdown could close the screen that follows it.
   StopAllRoutines();
   if (DataManager::Instance().IsInMyTown() && std::exchange(oldTarget, chosenTarget) != chosenTarget)
     NetworkHelper::SendSpecialtyMakerHanderTarget(specialtyMakerNo, chosenTarget.Bits());
-  UIManager::Instance().ChangeToBasicState();
 }
 
 void SpecialtyWidget::OnEndShrink() { engine::Tweens::Cancel(std::exchange(lemurTweenID, 0)); }

@@ -44,8 +44,7 @@ class SpecialtyWidget final : public SpecialtyScreen {
 
   void Start() override;
   void OnUpdateView() override;
-  // Or its countdown could close the screen that follows it.
-  void OnBeginShrink() override { StopAllRoutines(); }
+  void OnBeginShrink() override;
   void OnEndShrink() override;
 
  private:

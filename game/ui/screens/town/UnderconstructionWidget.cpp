@@ -74,7 +74,9 @@ void UnderconstructionWidget::OnUpdateView() {
   UIManager& ui = UIManager::Instance();
   int freeUpTo =
       BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::FreePlayFactoryCompleteNowLevel);
-  bool isFree = ui.IsTutorialMode() || DataManager::Instance().MyAvatar->Level <= freeUpTo;
+  // The servers give beginners only workshops for nothing.
+  bool isFree = ui.IsTutorialMode() ||
+                (id_.Type() == IdentifierType::Factory && DataManager::Instance().MyAvatar->Level <= freeUpTo);
   crystalCount->object->SetActive(!isFree);
   crystalCount->object->Parent()->At("Free")->SetActive(isFree);
 

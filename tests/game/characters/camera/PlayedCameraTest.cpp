@@ -57,6 +57,8 @@ TEST_F(PlayedCamera, ShowsTheDressedPlayerAndIsZoomedTurnedAndDragged) {
   Input::Release(Input::Key::Right);
   Pass(1.5);
   EXPECT_GT(camera.cameraTransform->Angles().y, yaw + 15);
+  EXPECT_GT(Dot(camera.audioListenerTransform->Right(), camera.cameraTransform->Right()), 0.99f)
+      << "left and right are seen and heard alike";
   Picture("camera-turned");
 
   Drag(Vector2{760, 300}, Vector2{500, 300}, 0.5);

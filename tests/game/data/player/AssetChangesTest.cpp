@@ -82,6 +82,9 @@ TEST(AssetChanges, LeavesOutTheExperienceThatWasShown) {
   EXPECT_EQ(DataHelper::AdjustExp(changes, 5), 5);
   EXPECT_EQ(changes[1]->AvatarLevelChangeLevel()->DeltaExp(), 5);
 
+  auto loss = RecordsOf<Kivra::AvatarLevelChangeBase>(R"([{"AvatarLevelChangeExp": {"DeltaExp": -2147483648}}])");
+  EXPECT_EQ(DataHelper::AdjustExp(loss, 5), 0);
+
   auto skills = RecordsOf<Kivra::SkillChangeBase>(R"([{"SkillChangeExp": {"DeltaExp": 9007199254740993}}])");
   EXPECT_EQ(DataHelper::AdjustSkillExp(skills, 9007199254740992), 1) << "to the last point";
 }

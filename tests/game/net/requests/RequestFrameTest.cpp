@@ -72,6 +72,11 @@ TEST_F(RequestFrameTest, AFailureIsCaughtOrShownBeforeTheFollowUp) {
        With(SiloResult{99}),
        {"99"}},
       {"dropped", Telling(usual()), {}, nullptr, {}},
+      {"caught, with a caller who could have",
+       [&] { Ask<Bought>(New<Kivra::SiloItemBuyNowReq>(), [](auto&) {}, usual()); },
+       {},
+       With(SiloResult::BadSiloRef),
+       {"caught", "failed", "next"}},
   });
   Telling(usual())();
   EXPECT_THAT(Answer(With(SiloResult::BadSiloPrice)),

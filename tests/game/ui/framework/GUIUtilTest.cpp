@@ -47,9 +47,11 @@ TEST_F(GUIUtilTest, ConvertsPointsBetweenTheScreenTheInterfaceAndTheTown) {
   townCamera->isOrthographic = false;
   Vector2 before = GUIUtil::TownWorldToUIScreenPoint({1, 2, 0});
   EXPECT_GT(before.x, 0);
+  EXPECT_GT(before.y, 0);
   Vector2 behind = GUIUtil::TownWorldToUIScreenPoint({1, 2, -20});
-  // Mirrored at the screen's corner.
-  ExpectNear(behind + Vector2(640, 360), -(Vector2(640, 360) - before));
+  EXPECT_GT(behind.x, 0) << "on the same side";
+  EXPECT_GT(behind.y, 0);
+  EXPECT_FALSE(GUIUtil::IsInScreen(1280, 720, {0, 0, -20}));
 }
 
 TEST_F(GUIUtilTest, TellsWhatIsOnTheScreen) {

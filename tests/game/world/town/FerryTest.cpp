@@ -1,3 +1,4 @@
+#include "engine/scene/Scene.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/core/GameManager.h"
@@ -15,6 +16,8 @@ TEST_F(Ferry, WaitsUntilItsPassengerIsAshoreAndThenLeaves) {
   Enter();
   engine::Ref<Train> ferry = GameManager::Scene->Train;
   ASSERT_TRUE(ferry);
+  EXPECT_FALSE(engine::Scenes::Find("3D-Ship-Arrive")) << "heard behind the curtain";
+  WaitUntil([] { return engine::Scenes::Find("3D-Ship-Arrive"); }, 1);
   WaitUntil([&] { return ferry->trainState == Train::E_TRAIN_STATE::STOP; });
   engine::Vector2 ashore = ferry->GetBoardingLogicPos();
   WaitUntil([&] { return ferry->trainState == Train::E_TRAIN_STATE::DEPARTURE; });

@@ -1,9 +1,12 @@
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/platform/Clock.h"
 #include "engine/render/Light.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/GameManager.h"
+#include "game/core/config/GameConfig.h"
 #include "game/data/town/TownData.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/sky/EnvironmentController.h"
@@ -50,6 +53,9 @@ TEST_F(TownSky, FollowsTheTownsAge) {
 TEST_F(TownSky, ARainyNightFallsSlowlyAndTheLampsComeOn) {
   Enter(R"({"Town": {"TownCreatedAt": "now-00:30:00"}})");
   Pass(8);
+  auto* music = engine::Scenes::Find("Background Music")->GetComponent<engine::AudioSource>();
+  EXPECT_NE(music->clip->Name().find("Day"), std::string::npos);
+  GameConfig::CurrentSetting::FXSound = false;  // the music changes all the same
   Picture("day");
   EXPECT_TRUE(engine::Light::Lamps().empty());
   EXPECT_FALSE(Rain().IsEmitting());
@@ -57,6 +63,7 @@ TEST_F(TownSky, ARainyNightFallsSlowlyAndTheLampsComeOn) {
   Skip(11 * 60);
   Pass(9);
   EXPECT_TRUE(SkyManager::Instance().IsNight());
+  EXPECT_EQ(music->clip->Name().find("Day"), std::string::npos);
   EXPECT_NEAR(Environment().currentSetting.lampLuminance, 0.5, 0.1);
   EXPECT_NEAR(Rain().maxParticles, 500, 100);
   Pass(12);
@@ -64,6 +71,7 @@ TEST_F(TownSky, ARainyNightFallsSlowlyAndTheLampsComeOn) {
   EXPECT_EQ(Environment().currentSetting.lampLuminance, 1);
   EXPECT_TRUE(Rain().IsEmitting());
   EXPECT_FALSE(engine::Light::Lamps().empty());
+  GameConfig::CurrentSetting::FXSound = true;
 
   Skip(260 * 60);
   Pass(21);

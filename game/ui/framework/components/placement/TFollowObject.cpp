@@ -9,6 +9,9 @@
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/objects/PhysicalObject.h"
 
+#include <vector>
+
+using engine::SceneObject;
 using engine::Vector2;
 using engine::Vector3;
 
@@ -20,6 +23,12 @@ static const engine::Declares<TFollowObject> declaredTFollowObject("TFollowObjec
   type.Field("isPositionFixed", &TFollowObject::isPositionFixed);
   type.Field("sign", &TFollowObject::sign);
 });
+
+// Those with something to be read, in the order in which they came.
+static std::vector<TFollowObject*>& Signs() {
+  static auto& signs = *new std::vector<TFollowObject*>;
+  return signs;
+}
 
 static Vector2 Clamp(Vector2 point, const engine::Rect& room) {
   return {engine::Clamp(point.x, room.x, room.Max().x), engine::Clamp(point.y, room.y, room.Max().y)};
@@ -37,6 +46,12 @@ void TFollowObject::SetTarget(engine::SceneObject* target) {
   targetT = target;
   targetPO = target ? target->GetComponent<PhysicalObject>() : nullptr;
 }
+
+void TFollowObject::OnEnable() {
+  if (sign) Signs().push_back(this);
+}
+
+void TFollowObject::OnDisable() { std::erase(Signs(), this); }
 
 void TFollowObject::Start() {
   if (!selfTarget) selfTarget = object;
@@ -58,6 +73,41 @@ Vector2 TFollowObject::KeepSignClear(Vector2 place) const {
   return ClearOfHud(middle, size) - offset;
 }
 
+bool TFollowObject::CoversAnother() const {
+  bool isEarlier = true;
+  for (const TFollowObject* other : Signs()) {
+    if (other == this) {
+      isEarlier = false;
+    } else if ((isEarlier || !other->isAside_) && other->sign && other->sign->object->IsActive() &&
+               area_.Overlaps(other->area_)) {
+      return true;
+    }
+  }
+  return false;
+}
+
+Vector2 TFollowObject::PlaceSign(Vector2 place) {
+  constexpr Vector2 kOutOfSight(0, 5000);
+  Vector2 clear = KeepSignClear(place), size = sign->Size();
+  Vector2 low = clear + sign->object->LocalPosition().XY() - size / 2;
+  area_ = {low.x, low.y, size.x, size.y};
+  isAside_ = (clear - place).Length() > size.x / 4;
+  if (auto* tail = sign->object->Find("Tail")) tail->SetActive(!isAside_);
+  if (!isAside_ || !CoversAnother()) return clear;
+  area_ = {};
+  return kOutOfSight;
+}
+
+SceneObject* TFollowObject::FindTargetOfSign(Vector2 screen) {
+  Vector2 point = GUIUtil::ScreenPointToUIScreen(WidgetManager::Instance().GetWidth(), screen);
+  for (const TFollowObject* one : Signs()) {
+    // One that is shrinking is not meant any more.
+    bool isSeen = one->sign && one->sign->object->IsActive() && one->sign->object->WorldScale().x > 0.5f;
+    if (isSeen && one->targetT && one->area_.Contains(point)) return one->targetT.Get();
+  }
+  return nullptr;
+}
+
 void TFollowObject::UpdatePosition() {
   if (!selfTarget) selfTarget = object;
   bool isPlace = pos.SquareLength() >= 9.9999994e-11f;
@@ -67,6 +117,6 @@ void TFollowObject::UpdatePosition() {
   Vector3 point = isPlace ? pos : targetPO ? targetPO->GetTargetLookAtPosition() : targetT->Position();
   Vector2 place = GUIUtil::TownWorldToUIScreenPoint(point + Vector3(side, height));
   if (!isPositionFixed) place = KeepInSafeArea(place);
-  if (sign) place = KeepSignClear(place);
+  if (sign) place = PlaceSign(place);
   object->SetLocalPosition(Vector3(place));
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/math/Bounds.h"
 #include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
 
@@ -19,19 +20,28 @@ class TFollowObject final : public engine::Component {
   engine::Vector3 pos;           // a place in the town; when it is not zero, it counts instead of the target
   float height = 2, side = 0;    // so far above the target, and along the x axis
   bool isPositionFixed = false;  // may leave the screen
-  // A part of this object that is to be read: while its target is on the screen, no part of the HUD covers it.
+  // A part of this object that is to be read: while its target is on the screen, no part of the HUD covers it. When it
+  // has to give way it loses its "Tail", which would point at the neighbour, and it never covers another sign.
   engine::Ref<engine::Widget> sign;
+  // What the sign under that point of the screen, in pixels, belongs to.
+  static engine::SceneObject* FindTargetOfSign(engine::Vector2 screen);
 
   void UpdatePosition();
   void Show();
   void Hide();
 
+  void OnEnable() override;
+  void OnDisable() override;
   void Start() override;
   void Update() override;
 
  private:
   engine::Vector2 KeepSignClear(engine::Vector2 place) const;
+  engine::Vector2 PlaceSign(engine::Vector2 place);
+  bool CoversAnother() const;
 
   engine::Ref<engine::SceneObject> targetT;
   engine::Ref<PhysicalObject> targetPO;
+  engine::Rect area_;  // of the sign
+  bool isAside_ = false;
 };

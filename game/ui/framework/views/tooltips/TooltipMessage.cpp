@@ -4,6 +4,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/WidgetManager.h"
 
 #include <algorithm>
 #include <utility>
@@ -11,6 +12,13 @@
 using engine::Vector2;
 
 static const engine::Declares<TooltipMessage, WidgetBaseEx> declaredTooltipMessage("TooltipMessage");
+
+void TooltipMessage::SayDrag(engine::SceneObject* thing) {
+  constexpr float kSeconds = 2;
+  if (auto* hint = WidgetManager::Instance().Show<TooltipMessage>()) {
+    hint->UpdateView("Tooltip_Drag", thing, kSeconds);
+  }
+}
 
 void TooltipMessage::UpdateViewByText(std::string newText, engine::SceneObject* newTarget, float newAutoCloseInSec) {
   Open(std::move(newText), {}, newTarget, newAutoCloseInSec, {});

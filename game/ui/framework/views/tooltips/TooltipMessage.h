@@ -12,6 +12,9 @@ class TooltipMessage final : public TargetTooltip {
  public:
   static constexpr std::string_view kID = "Tooltip Message";
 
+  // What looks like a button has to be dragged.
+  static void SayDrag(engine::SceneObject* thing);
+
   // Gives the second line, each second anew.
   using UpdateHandler = Core::Func<std::string>;
 

@@ -122,11 +122,19 @@ TEST_F(LocatorsTest, ASignOverAThingIsReadBesideAColumnOfTheHudUntilTheThingHasL
     SceneObject* button = MakeTouchable("Button", {600, y}, {80, 58});
     button->SetLayer(LayerDef::guiHud);
   }
-  auto* follow = MakeTouchable("Sign", {}, {1, 1})->AddComponent<TFollowObject>();
-  SceneObject* board = SceneObject::New("Board", follow->object);
-  follow->sign = board->AddComponent<engine::Sprite>();
-  follow->sign->SetSize({100, 60});
-  follow->isPositionFixed = true;
+  auto makeSign = [&] {
+    SceneObject* object = MakeTouchable("Sign", {}, {1, 1});
+    object->SetActive(false);
+    auto* sign = object->AddComponent<TFollowObject>();
+    SceneObject* board = SceneObject::New("Board", object);
+    SceneObject::New("Tail", board);
+    sign->sign = board->AddComponent<engine::Sprite>();
+    sign->sign->SetSize({100, 60});
+    sign->isPositionFixed = true;
+    object->SetActive(true);
+    return sign;
+  };
+  TFollowObject* follow = makeSign();
   SceneObject* workshop = SceneObject::New("Workshop");
   follow->SetTarget(workshop);
   auto placeOver = [&](float x) {
@@ -134,9 +142,21 @@ TEST_F(LocatorsTest, ASignOverAThingIsReadBesideAColumnOfTheHudUntilTheThingHasL
     engine::Scenes::Run(0);
     return follow->object->LocalPosition();
   };
+  auto hasTail = [&] { return follow->sign->object->Find("Tail")->IsActive(); };
   EXPECT_NEAR(placeOver(3).x, 300, 0.1);
+  EXPECT_TRUE(hasTail());
   EXPECT_LE(placeOver(6).x, 600 - 40 - 50);
   EXPECT_NEAR(placeOver(6).y, 0, 0.1);
+  EXPECT_FALSE(hasTail()) << "it would point at the house next door";
+
+  // Where it would give way to, the neighbour's sign is.
+  TFollowObject* neighbour = makeSign();
+  SceneObject* house = SceneObject::New("House");
+  house->SetPosition({5, -2, 0});
+  neighbour->SetTarget(house);
+  engine::Scenes::Run(0);
+  EXPECT_GT(placeOver(6).y, 1000);
+  neighbour->object->SetActive(false);
   EXPECT_NEAR(placeOver(8).x, 800, 0.1);
 }
 
@@ -159,7 +179,9 @@ TEST_F(LocatorsTest, AFaceWaitsAtTheEdgeForWhoeverHasLeftTheScreen) {
   button->SetLayer(LayerDef::guiHud);
   engine::Scenes::Run(0);
   EXPECT_LT(locator->object->LocalPosition().x, 510);
-  EXPECT_LT(MakeLocator<FriendLocatorWidget>("Friend Locator Widget", anna, 9)->object->LocalPosition().x, 510);
+  auto* other = MakeLocator<FriendLocatorWidget>("Friend Locator Widget", anna, 9);
+  EXPECT_LT(other->object->LocalPosition().x, 510);
+  EXPECT_NEAR(other->object->Find("DRT/pos/bg")->LocalAngles().z, 90, 1) << "points to her";
 }
 
 TEST_F(LocatorsTest, TellHowFriendsDoInAContest) {

@@ -1,6 +1,8 @@
 #include "game/data/SystemResult.h"
 
 #include "engine/platform/Clock.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Window.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Label.h"
@@ -11,6 +13,7 @@
 #include "tests/support/game/TownWidgetTest.h"
 
 #include <gmock/gmock.h>
+#include <nlohmann/json.hpp>
 
 namespace {
 
@@ -103,6 +106,25 @@ TEST_F(SystemResultsTest, TellsThePlayerWhatIsWrong) {
   }
 }
 
+TEST_F(SystemResultsTest, OnlyWhoCanTryAgainIsAskedTo) {
+  std::string texts = engine::Files::Read("assets/data/en/SystemString.json").value();
+  tables.Set("L10N.SystemString", texts);
+  auto lines = nlohmann::json::parse(texts);
+  int asked = 0;
+  for (int code = 1; code < 10000; code++) {
+    auto line = lines.find(NameOf(static_cast<Code>(code)));
+    if (line == lines.end() || line->get<std::string>().find("try again") == std::string::npos) continue;
+    Report(static_cast<Code>(code));
+    Press("Child/B1/Yes");
+    EXPECT_FALSE(engine::Window::IsEnding()) << line.key();
+    engine::Window::Close();
+    if (widgets.lastSysMessage) widgets.lastSysMessage->object->DestroyNow();
+    TakeComplaints();  // there is no server to try
+    asked++;
+  }
+  EXPECT_GT(asked, 0);
+}
+
 TEST_F(SystemResultsTest, AFailedVisitForWantOfANetworkIsOnlyMentioned) {
   Report(Code::EntryPoint_NetworkFailed, Action::RemainTown);
   EXPECT_EQ(widgets.lastWarningMessage, "alert_cannot_visit_town");
@@ -117,7 +139,7 @@ TEST_F(SystemResultsTest, WhoPlaysElsewhereIsNotToldOfTheLostConnectionToo) {
 }
 
 TEST_F(SystemResultsTest, WhoComesBackIsNotToldOfTheLostConnection) {
-  GameManager::applicationFocusedAt = engine::Clock::LocalNow();
+  GameManager::applicationFocusedAt = engine::Clock::UtcNow();
   GameManager::CurrentScene = SceneType::Avatar;
   Report(Code::Network_Disconnected);
   EXPECT_EQ(Message(), "");
