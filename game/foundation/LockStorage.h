@@ -22,6 +22,7 @@ extern std::shared_ptr<LockableBase> Pet;
 extern std::shared_ptr<LockableBase> Posy;
 extern std::shared_ptr<LockableBase> Ranking;
 extern std::shared_ptr<LockableBase> Roadshop;
+extern std::shared_ptr<LockableBase> SaleItem;  // an offer for the game's money, of whatever screen
 extern std::shared_ptr<LockableBase> StockBox;
 extern std::shared_ptr<LockableBase> WillowOrderBuy;
 

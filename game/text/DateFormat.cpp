@@ -20,6 +20,17 @@ std::string_view LongDatePattern() {
   return "d/M/yyyy";
 }
 
+std::string_view DateSeparator() {
+  switch (Locale::Current().GetLanguage()) {
+    case Language::de:
+      return ".";
+    case Language::ko:
+      return "-";
+    default:
+      return "/";
+  }
+}
+
 std::string DatePart(engine::DateTime time, std::string_view letters) {
   auto digits = [&](int number) { return fmt::format("{:0{}}", number, letters.size()); };
   switch (letters[0]) {
@@ -39,6 +50,8 @@ std::string DatePart(engine::DateTime time, std::string_view letters) {
       return digits(time.Second());
     case 't':
       return time.Hour() < 12 ? "AM" : "PM";
+    case '/':
+      return std::string(DateSeparator());
     default:
       return std::string(letters);
   }

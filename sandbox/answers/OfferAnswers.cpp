@@ -1,6 +1,81 @@
 #include "sandbox/Answers.h"
+#include "sandbox/rules/Ledger.h"
 
 namespace sandbox {
+namespace {
+
+void BuyChance(Act& act) {
+  int sold = act.Asked("SaleItemRef");
+  const Json* offer = Find(act.Bag["AvatarChanceShopList"], "SaleItemRef", sold);
+  if (!offer) act.Refuse("NotOpenChanceShop");
+  if (Date(*offer, "ExpireAt") <= Now()) act.Refuse("AlreadyExpired");
+  PayOffer(act, sold);
+  GiveContents(act, act.Row("ChanceShop", sold));
+  Json bought = *offer;
+  Erase(act.Bag["AvatarChanceShopList"], "SaleItemRef", sold);
+  act.Tell("ChanceShopChangeCollect", bought);
+}
+
+void BuyLevelChance(Act& act) {
+  Json offer = act.Bag.value("AvatarLevelChanceShop", Json::object());
+  int sold = act.Asked("SaleItemRef");
+  if (Number(offer, "SaleItemRef") != sold) act.Refuse("BadLevelChanceShopObj");
+  if (Date(offer, "ExpireAt") <= Now()) act.Refuse("AlreadyExpired");
+  PayOffer(act, sold);
+  GiveContents(act, act.Row("LevelChanceShop", sold));
+  act.Bag.erase("AvatarLevelChanceShop");
+  act.Tell("LevelChanceShopChangeCollect", offer);
+}
+
+// For roses and the like, and so often until the count begins anew.
+void BuyForRoses(Act& act) {
+  int ref = act.Asked("RoseItemEventRef");
+  const Json* event = Find(act.Bag["RoseItemEventList"], "RoseItemEventRef", ref);
+  act.Require(event, "BadRoseItemEventRef", "buys at an event that there is not");
+  if (Now() < Date(*event, "StartAt") || Now() >= Date(*event, "EndAt")) act.Refuse("BadEventPeriod");
+  Json& records = act.Bag["AvatarRoseItemEventList"];
+  if (!Find(records, "RoseItemEventRef", ref)) records.push_back({{"RoseItemEventRef", ref}});
+  Json& record = *Find(records, "RoseItemEventRef", ref);
+  if (Date(record, "BuyResetAt") <= Now()) {
+    record.update({{"BuyCount", 0}, {"BuyResetAt", Now().AddMinutes(Number(*event, "CoolTime"))}});
+  }
+  if (Number(record, "BuyCount") >= Number(*event, "PurchaseCount")) act.Refuse("OverflowBuyCount");
+  const Json* held = Find(act.Bag["TicketList"], "TicketRef", event->at("CostTicket"));
+  if (!held || Number(*held, "Count") < Number(*event, "CostTicketQty")) act.Refuse("BadCostTicket");
+  Take(act, Goods::Ticket, Number(*event, "CostTicket"), Number(*event, "CostTicketQty"));
+  GiveContents(act, *event);
+  record["BuyCount"] = Number(record, "BuyCount") + 1;
+  act.Tell("RoseItemEventChangeBuy", record);
+}
+
+// A pet in its carrier. Each is as likely as the other.
+void DrawPet(Act& act) {
+  const Json* event = Find(act.Bag["PetShopEventList"], "PetShopEventRef", act.Asked("PetShopEventRef"));
+  if (!event || Now() < Date(*event, "StartAt") || Now() >= Date(*event, "EndAt")) act.Refuse("BadEventPeriod");
+  const Json& shop = act.Row("PetShop", Number(*event, "PetShopRef"));
+  if (act.Level() < Number(shop, "LevLimit")) act.Refuse("BadAvatarLevel");
+  Json ticket = shop.value("CostTicket", Json::object());
+  const Json* held = Find(act.Bag["TicketList"], "TicketRef", Number(ticket, "ItemRef"));
+  if (Number(ticket, "Count") > 0 && held && Number(*held, "Count") >= Number(ticket, "Count")) {
+    Take(act, Goods::Ticket, Number(ticket, "ItemRef"), Number(ticket, "Count"));
+  } else {
+    Pay(act, Money::Crystal, Number(shop, "CostCrystal"));
+  }
+  const auto& pets = act.Design.Rows("Pet");
+  int drawn = static_cast<int>((Now() - engine::DateTime()).TotalSeconds()) % static_cast<int>(pets.size());
+  Json& items = act.Bag["PetItemList"];
+  items.push_back({{"PetItemNo", NextNumber(items, "PetItemNo")}, {"PetRef", std::next(pets.begin(), drawn)->first}});
+  act.Tell("PetItemChangeAdd", {{"PetItem", items.back()}});
+}
+
+// What a good rank brings lasts for a while.
+void TellEquity(Act& act) {
+  Json& equity = act.Bag["EquityChangeBase"];
+  if (Date(equity, "ExpireAt") <= Now()) equity = {{"Ranking", 0}, {"EquityID", -1}};
+  act.Answer["EquityChange"] = equity;
+}
+
+}  // namespace
 
 // What is on for a while: the match of deliveries, if Operators.json has one, and the offers that a deed brings up.
 void AddOfferAnswers(Answers& answers) {
@@ -18,8 +93,16 @@ void AddOfferAnswers(Answers& answers) {
   answers.On("ChanceShopOpenReq", [](Act& act) {
     auto offer = act.Asked("SaleItemRef");
     int minutes = Number(act.Row("ChanceShop", offer), "Duration");
-    act.Tell("ChanceShopChangeAdd", {{"SaleItemRef", offer}, {"ExpireAt", Now().AddMinutes(minutes)}});
+    Json opened = {{"SaleItemRef", offer}, {"ExpireAt", Now().AddMinutes(minutes)}};
+    Erase(act.Bag["AvatarChanceShopList"], "SaleItemRef", offer);
+    act.Bag["AvatarChanceShopList"].push_back(opened);
+    act.Tell("ChanceShopChangeAdd", opened);
   });
+  answers.On("ChanceShopBuyReq", BuyChance);
+  answers.On("LevelChanceShopBuyReq", BuyLevelChance);
+  answers.On("RoseItemEventBuyReq", BuyForRoses);
+  answers.On("PetShopEventBuyReq", DrawPet);
+  answers.On("EquityRecordReq", TellEquity);
 }
 
 }  // namespace sandbox

@@ -66,6 +66,12 @@ void AddStorageAnswers(Answers& answers) {
     gifts.erase("Exp");  // what the level takes
     Reward(act, gifts);
     OfferSideQuest(act, level, level);
+    for (auto& [ref, offer] : act.Design.Rows("LevelChanceShop")) {
+      if (Number(offer, "LevelChanceShopLv") != level) continue;
+      act.Bag["AvatarLevelChanceShop"] = {{"SaleItemRef", ref},
+                                          {"ExpireAt", Now().AddMinutes(Number(offer, "Duration"))}};
+      act.Tell("LevelChanceShopChangeAdd", act.Bag["AvatarLevelChanceShop"]);
+    }
   });
 }
 

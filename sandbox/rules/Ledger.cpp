@@ -134,6 +134,22 @@ void PayPrice(Act& act, const Json& row) {
   Pay(act, Money::Crystal, Number(row, "PriceCrystal"));
 }
 
+void PayOffer(Act& act, int saleItem) {
+  const Json* offer = Find(act.Bag["SaleItemList"], "ID", saleItem);
+  act.Require(offer, "BadSaleItemRef BadEventPeriod", "buys what is not offered");
+  for (auto [name, money] : kMoneyNames) {
+    int price = Number(*offer, std::string("Cost") + name);
+    if (price <= 0) continue;
+    if (Number(act.Bag["AvatarMoney"], name) < price) act.Refuse("BadCostMoney UnderflowMoney");
+    return Pay(act, money, price);
+  }
+  if (!offer->contains("CostTicket")) return;
+  const Json& ticket = offer->at("CostTicket");
+  const Json* held = Find(act.Bag["TicketList"], "TicketRef", ticket.at("ItemRef"));
+  if (!held || Number(*held, "Count") < Number(ticket, "Count")) act.Refuse("BadCostTicket UnderflowTicket");
+  Take(act, Goods::Ticket, Number(ticket, "ItemRef"), Number(ticket, "Count"));
+}
+
 void PayToSkip(Act& act, const std::string& column, engine::DateTime until) {
   double minutes = (until - Now()).TotalMinutes();
   int price = 0;
@@ -224,6 +240,20 @@ void Reward(Act& act, const Json& row) {
     }
   }
   GainExp(act, Number(row, "Exp"));
+}
+
+void GiveContents(Act& act, const Json& row) {
+  auto each = [&row](const char* name, auto give) {
+    if (!row.contains(name)) return;
+    const Json& things = row.at(name);
+    for (const Json& item : things.is_array() ? things : Json::array({things})) give(item);
+  };
+  for (auto [name, money] : kMoneyNames) Earn(act, money, Number(row, name));
+  for (auto [name, goods] : kGoodsNames) {
+    each(name,
+         [&, goods = goods](const Json& item) { Give(act, goods, Number(item, "ItemRef"), Number(item, "Count")); });
+  }
+  each("Equipment", [&](const Json& item) { GiveClothes(act, item); });
 }
 
 void UseRefilling(Act& act, Json& stock, const std::string& name, int most, int minutes) {

@@ -18,6 +18,8 @@ void Pay(Act& act, Money money, int amount);
 void PayCoins(Act& act, int price);
 // The PriceCoin, PriceHeart and PriceCrystal of a row.
 void PayPrice(Act& act, const Json& row);
+// What the offer of that number costs, by the first of its prices: coins, hearts, crystals or tickets.
+void PayOffer(Act& act, int saleItem);
 // The crystals for not waiting until then, by a column of the table TimeCost. The request's CostCrystalSum or
 // CostCrystal is what the player was shown, and they never pay more.
 void PayToSkip(Act& act, const std::string& column, engine::DateTime until);
@@ -35,6 +37,9 @@ void Harvest(Act& act, int stuff, int count);
 void GainExp(Act& act, int exp);
 // The Coin, Heart, Crystal, Exp and the lists such as StuffReward of a row. A gift fits even into a full store.
 void Reward(Act& act, const Json& row);
+
+// What an offer holds: the Coin, Heart and Crystal of a row, and single things or lists such as Stuff. It has to fit.
+void GiveContents(Act& act, const Json& row);
 
 // A piece to wear, {ItemRef, Count}, into the bag for its kind.
 void GiveClothes(Act& act, const Json& item);

@@ -43,6 +43,8 @@ void AddRarities(Sheet& sheet) {
   }
   sheet.Add("StitchBoxGray", Frame(0x8C8C8C), 14);
   sheet.Add("StitchBoxGreen", Frame(0x5FAF35), 14);
+  sheet.Add("WealthShop_Bg3", Frame(0xA565D8), 14);
+  sheet.Add("WealthShop_Bg3G", Frame(0xE0A020), 14);
 }
 
 void AddGrades(Sheet& sheet) {

@@ -258,6 +258,7 @@ class MyAvatarData final : public AvatarData {
   engine::Stamp BillingChangedAt;
   List<Kivra::OfferWall> OfferwallRewards;  // earned, to be collected
   List<Kivra::Advert> LastAdverts;
+  engine::Stamp AdvertsChangedAt;  // NewAllShopWidget (ShowAdverts)
   List<Kivra::AdvertInterstitial> InterAdverts;
   std::shared_ptr<Kivra::WorldActionEvent> WorldActionEvent;
   std::shared_ptr<Kivra::AvatarWorldActionEvent> AvatarWorldActionEvent;

@@ -3,8 +3,6 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/Lists.h"
-#include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/shop/NewAllShopWidget.h"
 #include "schema/wire/Advert.h"
 
 engine::Routine Jobs::ApplyAdvertChange(Changes<Kivra::AdvertChangeBase> changes) {
@@ -16,7 +14,6 @@ engine::Routine Jobs::ApplyAdvertChange(Changes<Kivra::AdvertChangeBase> changes
     advert->SetWillAdvertRewardAt(state->WillAdvertRewardAt());
     advert->SetFrequency(state->Frequency());
   }
-  constexpr int kAdvertsPage = 2;
-  WidgetManager::Instance().TryWith<NewAllShopWidget>([](auto* shop) { shop->SetTapPage(kAdvertsPage, false); });
+  DataManager::Instance().MyAvatar->AdvertsChangedAt.Touch();
   co_return;
 }

@@ -5,8 +5,6 @@
 #include "game/net/requests/RequestFrame.h"
 #include "game/services/adverts/RewardAds.h"
 #include "game/text/NumberExtensions.h"
-#include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/shop/NewAllShopWidget.h"
 #include "schema/wire/Advert.h"
 
 namespace NetworkHelper {
@@ -18,14 +16,6 @@ bool WarnOfAdvert(const std::shared_ptr<Ack>& ack, std::int32_t advertRefID) {
   if (ack->Result() == Kivra::AdvertResult::Success) return false;
   Warn(ResultName(ack->Result()) + "_" + ToNumberString(advertRefID), ack);
   return true;
-}
-
-void ShowAdvertCoolDown(std::int32_t advertRefID) {
-  if (auto* shop = WidgetManager::Instance().Get<NewAllShopWidget>()) {
-    shop->SetAdsRedNode();
-    shop->OpenAdsTimeCoroutine(advertRefID);
-  }
-  HudNews::NewIcon = true;  // it counts down from there by itself
 }
 
 }  // namespace
@@ -41,7 +31,7 @@ Context SendAdvertRewardCollect(std::int32_t advertRefID, AdvertRewardCallback r
       JobHelper::Push(Jobs::AcquireAssets({}, AssetsOf(*ack), false));
     }
     Apply(ack->AdvertChangeList());
-    JobHelper::Push([=] { ShowAdvertCoolDown(advertRefID); });
+    JobHelper::Push([] { HudNews::NewIcon = true; });  // it counts down from there by itself
   });
 }
 

@@ -113,6 +113,16 @@ Context SendMonthGiftBag() {
       Outcome().Silent());
 }
 
+void SendPurchaseLimit(std::vector<std::int32_t> itemIDList, Guard guard, Core::Action<> onCanBuy) {
+  auto request = New<Kivra::PurchaseLimitReq>();
+  request->SetItemIDList(std::move(itemIDList));
+  WithAnswer<Kivra::PurchaseLimitAck>(SendToTS(request), [=](auto& ack) {
+    guard.Release();
+    if (!ack->CanBuy()) return Warn("OverPurchaseLimit", ack);
+    if (onCanBuy) onCanBuy();
+  });
+}
+
 void DailyGidtIsSendReq(const std::vector<std::shared_ptr<Kivra::BillingChangeBase>>& billingChanges) {
   if (GrantsOneOf(billingChanges, _dailySlotDic)) SendDailyGiftBag();
 }

@@ -280,11 +280,7 @@ bool UiEvent() {
 bool ShowAD() {
   if (DataManager::Instance().Town->TownRefID != kFirstTown) return UiMultiTown(kFirstTown, false);
   if (IsInARoom()) return ShowArrowAtWarp(false);
-  UIManager::Instance().ChangeToGUIView<NewAllShopWidget>(NewAllShopWidget::kID, GUIViewOption::Default,
-                                                          [](NewAllShopWidget& shop) {
-                                                            shop.IsTOBase = true;
-                                                            shop.SetTapPage(3, true);
-                                                          });
+  NewAllShopWidget::Open(NewAllShopWidget::kBattleTicketPage);
   return true;
 }
 

@@ -39,15 +39,10 @@ void RunWhenHidden(WidgetBase* widget, const UIManager::HideHandler& handler) {
 }
 
 void OpenAllShop(MultiShopType shopType, TicketShopType ticketShopType, const UIManager::HideHandler& hideHandler) {
-  if (!IsWidgetBuilt(NewAllShopWidget::kID)) return;
-  UIManager::Instance().ChangeToGUIView(NewAllShopWidget::kID, GUIViewOption::Default);
-  auto* shop = WidgetManager::Instance().Get<NewAllShopWidget>();
-  // To show an open one again would close it first, and whoever waits for that would go on too early.
-  if (!shop || !shop->IsExpanded()) shop = WidgetManager::Instance().Show<NewAllShopWidget>();
-  if (!shop) return;
-  RunWhenHidden(shop, hideHandler);
-  shop->SetTapPage(1, false);
-  shop->SetTab(shopType, ticketShopType);
+  NewAllShopWidget::Open(NewAllShopWidget::kShopPage, [=](NewAllShopWidget& shop) {
+    shop.SetTab(shopType, ticketShopType);
+    RunWhenHidden(&shop, hideHandler);
+  });
 }
 
 // Shops belong to the player's own town.

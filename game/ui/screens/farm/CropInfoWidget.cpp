@@ -291,15 +291,13 @@ void CropInfoWidget::OnClickLuckyPowderInfo() {
   if (GameManager::EntryMeta->CBT) {
     return WidgetManager::Instance().Alert(AlertMessageType::Info, "Insufficient_Star_Dust");
   }
-  if (WidgetManager::Instance().IsActive(NewAllShopWidget::kID) || !IsWidgetBuilt(NewAllShopWidget::kID)) return;
+  if (WidgetManager::Instance().IsActive(NewAllShopWidget::kID)) return;
   std::string offer = _currTicketID == FarmData::kBlueStarPowderTicket ? "BlueStarPack" : "DailyLucky";
   UIManager& ui = UIManager::Instance();
   Hide();
   ui.DeselectObject();
   ui.ChangeToBasicState();
-  ui.ChangeToGUIView<NewAllShopWidget>(NewAllShopWidget::kID, GUIViewOption::Default, [offer](NewAllShopWidget& shop) {
-    shop.IsTOBase = true;
-    shop.SetTapPage(0, true);
+  NewAllShopWidget::Open(NewAllShopWidget::kEventPage, [offer](NewAllShopWidget& shop) {
     if (auto* events = shop.GetEventPage()) events->InitialTabSelect(PayEventType::DailyItemEvent, offer);
   });
 }

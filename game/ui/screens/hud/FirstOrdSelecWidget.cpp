@@ -121,17 +121,9 @@ void FirstOrdSelecWidget::ShowIndexWindow(int index) const {
   }
 }
 
-static void OpenShop(int page) {
-  UIManager::Instance().ChangeToGUIView<NewAllShopWidget>(NewAllShopWidget::kID, GUIViewOption::Default,
-                                                          [page](NewAllShopWidget& shop) {
-                                                            shop.IsTOBase = true;
-                                                            shop.SetTapPage(page, true);
-                                                          });
-}
-
 void FirstOrdSelecWidget::ShowShopPage(int index) {
   UIManager::Instance().ChangeToBasicState();
-  JobHelper::Push([index] { OpenShop(index); });
+  JobHelper::Push([index] { NewAllShopWidget::Open(index); });
 }
 
 void FirstOrdSelecWidget::ShowBattleTicket() {
@@ -139,11 +131,5 @@ void FirstOrdSelecWidget::ShowBattleTicket() {
   if (!GetTicket() || NetworkManager::Instance().Now() >= GetTicket()->EndAt) {
     NetworkHelper::SendGetGetBattleTicketCfgReq();
   }
-  NetworkHelper::SendGetBattleTicketInfoReq()->OnSuccess([] {
-    auto& widgets = WidgetManager::Instance();
-    if (!widgets.IsActive(NewAllShopWidget::kID)) return OpenShop(kBattleTicket);
-    widgets.TryWith<NewAllShopWidget>([](NewAllShopWidget* shop) {
-      if (!shop->GetBattleTicke()) shop->SetTapPage(kBattleTicket, true);
-    });
-  });
+  NetworkHelper::SendGetBattleTicketInfoReq()->OnSuccess([] { NewAllShopWidget::Open(kBattleTicket); });
 }

@@ -96,9 +96,7 @@ void ShowSlotTip(std::string_view tipID, const SceneObject* slot) {
 }
 
 void OpenShopFrontPage(bool isShowInitial) {
-  OpenView<NewAllShopWidget>(NewAllShopWidget::kID, [isShowInitial](NewAllShopWidget& shop) {
-    shop.IsTOBase = true;
-    shop.SetTapPage(0, true);
+  NewAllShopWidget::Open(NewAllShopWidget::kEventPage, [isShowInitial](NewAllShopWidget& shop) {
     NewLoginEventWidget* page = isShowInitial ? shop.GetEventPage() : nullptr;
     if (page) page->isShowInitial = true;
   });
@@ -229,7 +227,7 @@ void MainHUDWidget::OnClickInitialShop() {
 }
 
 void MainHUDWidget::OnClickAddHeart(engine::Collider2D* button) {
-  if (IsWidgetBuilt(NewAllShopWidget::kID)) OpenShopAt(button, [] { UI().ShowHeartShopWidget(); });
+  OpenShopAt(button, [] { UI().ShowHeartShopWidget(); });
 }
 
 void MainHUDWidget::OnClickAddCoin(engine::Collider2D* button) {
@@ -237,8 +235,7 @@ void MainHUDWidget::OnClickAddCoin(engine::Collider2D* button) {
 }
 
 void MainHUDWidget::OnClickAddCrystal(engine::Collider2D* button) {
-  if (!GameManager::EntryMeta->CBT && IsWidgetBuilt(NewAllShopWidget::kID))
-    OpenShopAt(button, [] { UI().ShowDiamondShopWidget(); });
+  if (!GameManager::EntryMeta->CBT) OpenShopAt(button, [] { UI().ShowDiamondShopWidget(); });
 }
 
 void MainHUDWidget::OpenShopAt(engine::Collider2D* button, const Core::Action<>& open) {

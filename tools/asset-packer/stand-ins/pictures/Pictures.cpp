@@ -6,9 +6,12 @@
 #include "tools/asset-packer/stand-ins/things/Things.h"
 
 #include <fmt/format.h>
+#include <nlohmann/json.hpp>
 
 #include <algorithm>
 #include <cctype>
+#include <map>
+#include <string>
 
 namespace standins::pictures {
 namespace {
@@ -147,7 +150,7 @@ constexpr const char* kDrawnItems[] = {"Coin",
                                        "MultiMailBox",
                                        "Roulette_icon_skin",
                                        "HUD_InterfaceButton_37"};
-constexpr const char* kKneadedItems[] = {"Gacha_Ticket", "AD_RouletteCoin", "AD_EP", "ThemeShop01"};
+constexpr const char* kKneadedItems[] = {"Gacha_Ticket", "AD_RouletteCoin", "AD_EP"};
 
 // By grade, with a star more for each.
 constexpr std::pair<const char*, int> kMasterTickets[] = {
@@ -191,10 +194,26 @@ void AddIconsOfTables(Filler& filler) {
   }
 }
 
+// What the store sells is shown by a picture of each shop, numbered like its wares.
+void AddPacks(Filler& filler, const Shelf& shelf) {
+  for (int pack = 1; pack <= 6; pack++) {
+    AddDrawing(filler, shelf, fmt::format("Heart{:02}", pack), Heap(FindSign("Heart"), pack));
+  }
+  std::map<std::string, int> packs;
+  for (const Row& row : filler.Rows("TicketShopItem", "ShopType")) {
+    int ticket = row.Fields().at("Ticket").at("ItemRef");
+    for (const Row& kind : filler.Rows("Ticket", "Name")) {
+      if (kind.Id == ticket)
+        filler.AddIcon(shelf, fmt::format("{}{:02}", row.Name, ++packs[row.Name]), MakeThing(kind.Name));
+    }
+  }
+}
+
 void AddItems(Filler& filler) {
   const Shelf shelf("GUITexItem");
   for (const char* name : kDrawnItems) AddDrawing(filler, shelf, name, Plain(name));
   for (const char* name : kKneadedItems) filler.AddIcon(shelf, name, MakeThing(name));
+  AddPacks(filler, shelf);
   for (int stars = 1; auto& [grade, color] : kMasterTickets) {
     AddDrawing(filler, shelf, fmt::format("Master_Rental_Ticket_{}", grade), MasterTicket(color, stars++));
   }

@@ -23,12 +23,11 @@
 #include "game/ui/screens/hud/UIWeatherHarvestMeter.h"
 #include "game/ui/screens/news/AnnouncementDetailWidget.h"
 #include "game/ui/screens/ranking/UIIndividualRankingIcon.h"
+#include "game/ui/screens/shared/AdvertOffer.h"
 #include "game/ui/screens/shop/ChanceShopWidget.h"
 #include "game/ui/screens/shop/NewAllShopWidget.h"
-#include "schema/design/Advert.h"
 #include "schema/design/ChanceShop.h"
 #include "schema/design/DailyMission.h"
-#include "schema/wire/Advert.h"
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/DailyMission.h"
 #include "schema/wire/Notice.h"
@@ -63,13 +62,6 @@ constexpr float kTipsBesideStockBoxX = -180, kTipsAloneX = -109;
 constexpr double kBannerRefreshDelay = 3;
 // The steps of all other groups of missions are numbered after the day's five.
 constexpr int kDailySteps = 5;
-constexpr int kBattleTicketPage = 3;
-
-std::shared_ptr<Kivra::Advert> FindAdvertRecord(std::int32_t advertId) {
-  auto& adverts = HUDSupport::Me().LastAdverts;
-  auto found = std::ranges::find(adverts, advertId, [](auto& advert) { return advert->AdvertRef(); });
-  return found == adverts.end() ? nullptr : *found;
-}
 
 bool HasStepToClaim(const std::string& group, const Kivra::DailyMission& mission) {
   auto& tables = BlueprintStorage::Instance().Tables;
@@ -91,10 +83,8 @@ bool HasLineToClaim(const Kivra::DailyMission& mission) {
 }
 
 void OpenBannersPackage(const std::string& kind) {
-  HUDSupport::OpenView<NewAllShopWidget>(NewAllShopWidget::kID, [kind](NewAllShopWidget& shop) {
-    shop.IsTOBase = true;
-    if (kind == "BattleTicket") return shop.SetTapPage(kBattleTicketPage, true);
-    shop.SetTapPage(0, true);
+  if (kind == "BattleTicket") return NewAllShopWidget::Open(NewAllShopWidget::kBattleTicketPage);
+  NewAllShopWidget::Open(NewAllShopWidget::kEventPage, [kind](NewAllShopWidget& shop) {
     if (NewLoginEventWidget* page = shop.GetEventPage()) page->openType = kind;
   });
 }
@@ -249,29 +239,14 @@ bool MainHUDTopMenu::IsNewShop() const {
 }
 
 bool MainHUDTopMenu::SetAdsRedNode() const {
-  return std::ranges::any_of(calculatedAds, [this](std::int32_t advertId) {
-    return CheckReadyMultiShopAdID_CD(advertId) && CheckReadyMultiShopAdID_Frequency(advertId);
-  });
-}
-
-bool MainHUDTopMenu::CheckReadyMultiShopAdID_CD(std::int32_t advertId) const {
-  auto record = FindAdvertRecord(advertId);
-  return !record || record->WillAdvertRewardAt() <= NetworkManager::Instance().Now();
-}
-
-bool MainHUDTopMenu::CheckReadyMultiShopAdID_Frequency(std::int32_t advertId) const {
-  auto record = FindAdvertRecord(advertId);
-  auto design = record ? BlueprintStorage::Instance().Tables.Advert->Item(advertId) : nullptr;
-  if (!design || record->Frequency() < design->Frequency()) return true;
-  DateTime watchedAt = record->WillAdvertRewardAt().AddMinutes(-design->CoolTime());
-  return watchedAt.Date() != NetworkManager::Instance().Now().Date();
+  return std::ranges::any_of(calculatedAds, [](std::int32_t advertId) { return AdvertOffer(advertId).IsReady(); });
 }
 
 void MainHUDTopMenu::OpenAdsTimeCoroutine(std::int32_t advertId) {
-  auto record = FindAdvertRecord(advertId);
-  if (!record || std::ranges::find(calculatedAds, advertId) == std::end(calculatedAds)) return;
+  DateTime readyAt = AdvertOffer(advertId).ReadyAt();
+  if (readyAt == DateTime() || std::ranges::find(calculatedAds, advertId) == std::end(calculatedAds)) return;
   advertWaits[advertId].Stop();
-  advertWaits[advertId] = StartRoutine(OpenAdsTime(record->WillAdvertRewardAt()));
+  advertWaits[advertId] = StartRoutine(OpenAdsTime(readyAt));
 }
 
 engine::Routine MainHUDTopMenu::OpenAdsTime(DateTime rewardAt) {

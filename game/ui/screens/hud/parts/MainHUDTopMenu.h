@@ -50,8 +50,6 @@ class MainHUDTopMenu final : public MainHUDPart {
   bool IsNewShop() const;
   // One of the shop's adverts can be watched: it has cooled down, and was not watched too often today.
   bool SetAdsRedNode() const;
-  bool CheckReadyMultiShopAdID_CD(std::int32_t advertId) const;
-  bool CheckReadyMultiShopAdID_Frequency(std::int32_t advertId) const;
   // Has the marks drawn anew when the advert has cooled down.
   void OpenAdsTimeCoroutine(std::int32_t advertId);
 

@@ -14,24 +14,18 @@ using Kivra::Blueprint::StuffType;
 
 constexpr std::string_view kShop = "NewAllShop Widget";
 
-class ShortcutsTest : public TownWidgetTest {
- protected:
-  ShortcutsTest() { MakeTemplate(kShop, "NewAllShopWidget"); }
-};
+using ShortcutsTest = TownWidgetTest;
 
 TEST_F(ShortcutsTest, ShopsAreForTheOwnTown) {
   int hidden = 0;
   auto count = GOAction<>::New()->OnAlways([&] { hidden++; });
   ui.ShowDiamondShopWidget(count);
   EXPECT_TRUE(widgets.IsActive(kShop));
-  for (int time = 0; time < 2; time++) {
-    widgets.Get<WidgetBase>(kShop)->WidgetBase::ForceHide();
-    widgets.Show(kShop);
-  }
-  EXPECT_EQ(hidden, 1);
+  Run(1);
   ui.ChangeToBasicState();
-  widgets.Destroy(kShop);
-  Run();
+  Run(1);
+  EXPECT_EQ(hidden, 1);
+  EXPECT_FALSE(widgets.Find(kShop));
 
   VisitAnotherTown();
   ui.ShowDiamondShopWidget();
@@ -45,10 +39,8 @@ TEST_F(ShortcutsTest, ShopsAreForTheOwnTown) {
 TEST_F(ShortcutsTest, AShopThatIsOpenOnlyTurnsItsPage) {
   int hidden = 0;
   ui.ShowDiamondShopWidget(GOAction<>::New()->OnAlways([&] { hidden++; }));
-  auto* shop = widgets.Get<WidgetBaseEx>(kShop);
-  shop->SetupViewTransform(shop->object->Find("Child"));
   Run(1);
-  ASSERT_TRUE(shop->IsExpanded());
+  ASSERT_TRUE(widgets.Get<WidgetBaseEx>(kShop)->IsExpanded());
   ui.ShowHeartShopWidget();
   Run(1);
   EXPECT_EQ(hidden, 0);

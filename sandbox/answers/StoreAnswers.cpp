@@ -1,0 +1,134 @@
+#include "sandbox/Answers.h"
+#include "sandbox/rules/Ledger.h"
+
+#include <algorithm>
+#include <random>
+
+namespace sandbox {
+namespace {
+
+// So many other goods the shop of the day has, and so often it can be filled anew.
+constexpr int kGoodsOfTheDay = 6, kRefreshesPerDay = 3;
+// Of the powder of the blue star nobody keeps more than this.
+constexpr int kMostTicketsOfAKind = 99;
+
+// Each kind of goods once, and the common ones more often.
+void FillShelves(Act& act) {
+  Json shelves = Json::array();
+  std::vector<Json> rows;
+  for (auto& [id, row] : act.Design.Rows("CurrencyShop")) rows.push_back(row);
+  std::mt19937 luck(static_cast<unsigned>((Now() - engine::DateTime()).TotalSeconds()));
+  while (!rows.empty() && std::ssize(shelves) < kGoodsOfTheDay) {
+    int sum = 0;
+    for (const Json& row : rows) sum += Number(row, "Weight");
+    int drawn = static_cast<int>(luck() % static_cast<unsigned>(sum));
+    auto chosen = rows.begin();
+    while ((drawn -= Number(*chosen, "Weight")) >= 0) ++chosen;
+    Json goods = *chosen;
+    goods.erase("Weight");
+    goods.update({{"Slot", std::ssize(shelves) + 1}, {"CanBuy", true}});
+    shelves.push_back(goods);
+    rows.erase(chosen);
+  }
+  act.Bag["CurrencyShopInfo"]["CurrencyShopStuff"] = shelves;
+}
+
+// A new day fills the shelves by itself.
+void RefreshCurrencyShop(Act& act) {
+  Json& shop = act.Bag["CurrencyShopInfo"];
+  if (Date(act.World.Operators, "GoodsOfTheDayAt").Date() != Now().Date()) {
+    act.World.Operators["GoodsOfTheDayAt"] = Now();
+    shop["RefreshCount"] = kRefreshesPerDay;
+  } else if (Number(shop, "RefreshCount") < 1) {
+    act.Refuse("RefreshCountNotEnough");
+  } else {
+    shop["RefreshCount"] = Number(shop, "RefreshCount") - 1;
+  }
+  FillShelves(act);
+  act.Answer["CurrencyShopInfo"] = shop;
+}
+
+// What was bought is not there any more.
+void BuyGoodsOfTheDay(Act& act) {
+  Json& shop = act.Bag["CurrencyShopInfo"];
+  Json* goods = Find(shop["CurrencyShopStuff"], "Slot", act.Asked("Slot"));
+  if (!goods || !goods->value("CanBuy", false)) act.Refuse("BadSlot");
+  if (Number(act.Bag["AvatarMoney"], "Crystal") < Number(*goods, "Crystal")) act.Refuse("EauNotEnough");
+  Pay(act, Money::Crystal, Number(*goods, "Crystal"));
+  Give(act, Goods::Stuff, Number(*goods, "StuffId"), Number(*goods, "Count"));
+  Erase(shop["CurrencyShopStuff"], "Slot", act.Asked("Slot"));
+  act.Answer["CurrencyShopInfo"] = shop;
+}
+
+void BuyTickets(Act& act) {
+  const Json* row = act.Design.Find("TicketShopItem", act.Asked("ItemRef"));
+  act.Require(row, "BadShopItemRef", "wants tickets that are not sold");
+  if (int crystals = Number(*row, "CostCrystal"); crystals > 0) {
+    if (Number(act.Bag["AvatarMoney"], "Crystal") < crystals) act.Refuse("BadCost");
+    Pay(act, Money::Crystal, crystals);
+  } else {
+    Take(act, Goods::Ticket, Number(*row, "CostTicket"), Number(*row, "CostTicketQty"));
+  }
+  Give(act, Goods::Ticket, Number((*row)["Ticket"], "ItemRef"), Number((*row)["Ticket"], "Count"));
+}
+
+void BuySkin(Act& act) {
+  const Json* row = act.Design.Find("SkinShop", act.Asked("SkinShopRef"));
+  if (!row || Now() < Date(*row, "StartAt") || Now() > Date(*row, "EndAt")) act.Refuse("BadSkinShopRef");
+  if (Number(act.Bag["AvatarMoney"], "Crystal") < Number(*row, "CostCrystal")) act.Refuse("EauNotEnough");
+  Pay(act, Money::Crystal, Number(*row, "CostCrystal"));
+  int piece = Number(*row, "SkinId"), amount = Number(*row, "SoldAmount");
+  if (!row->value("IsFragment", false)) {
+    Json& store = act.Bag["EquipInfo"]["equipList"];
+    for (int i = 0; i < amount; i++) {
+      store.push_back({{"Id", NextNumber(store, "Id")}, {"Ref", piece}, {"Owner", "None"}});
+      act.Tell("EquipAdd", store.back());
+    }
+    return;
+  }
+  for (auto& [ref, fragment] : act.Design.Rows("EquipmentFragment")) {
+    if (Number(fragment, "EquipID") != piece) continue;
+    Json& chips = act.Bag["EquipFragmentInfo"]["ItemList"];
+    if (!Find(chips, "Ref", ref)) chips.push_back({{"Ref", ref}, {"Count", 0}});
+    Json& chip = *Find(chips, "Ref", ref);
+    chip["Count"] = Number(chip, "Count") + amount;
+    act.Tell("EquipFragmentChange", chip);
+  }
+}
+
+// Coins that were bought go first, for they expire.
+void ExchangeForBarnItem(Act& act) {
+  const Json* row = act.Design.Find("ExchangableBarnItem", act.Asked("SlotId"));
+  act.Require(row, "BadBlueprint", "wants goods that are not exchanged");
+  int cost = Number(*row, "Cost");
+  for (auto& [ref, ticket] : act.Design.Rows("Ticket")) {
+    if (ticket["Type"] != "ElPay" || cost == 0) continue;
+    const Json* held = Find(act.Bag["TicketList"], "TicketRef", ref);
+    int paid = held ? std::min(cost, Number(*held, "Count")) : 0;
+    Take(act, Goods::Ticket, ref, paid);
+    cost -= paid;
+  }
+  if (cost > 0) act.Refuse("ShortOfTicket");
+  Give(act, Goods::Stuff, Number(*row, "StuffId"), Number(*row, "Count"));
+}
+
+bool HasRoomForTickets(Act& act) {
+  return std::ranges::all_of(act.AskedList("ItemIDList"), [&act](const Json& ref) {
+    const Json* held = Find(act.Bag["TicketList"], "TicketRef", ref);
+    return !held || Number(*held, "Count") < kMostTicketsOfAKind;
+  });
+}
+
+}  // namespace
+
+// The store's shops.
+void AddStoreAnswers(Answers& answers) {
+  answers.On("PurchaseLimitReq", [](Act& act) { act.Answer["CanBuy"] = HasRoomForTickets(act); });
+  answers.On("TicketShopItemBuyReq", BuyTickets);
+  answers.On("CurrencyShopRefreshReq", RefreshCurrencyShop);
+  answers.On("CurrencyShopBuyReq", BuyGoodsOfTheDay);
+  answers.On("EquipmentFragmentBuyReq", BuySkin);
+  answers.On("BarnItemExchangerReq", ExchangeForBarnItem);
+}
+
+}  // namespace sandbox

@@ -1,0 +1,216 @@
+#include "engine/scene/Resources.h"
+#include "engine/scene/Template.h"
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/data/player/StorageTicketData.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/buttons/TButtonEnabler.h"
+#include "game/ui/screens/shop/CoinDescWidgets.h"
+#include "game/ui/screens/shop/MultiShopWidget.h"
+#include "game/ui/screens/shop/NewAllShopWidget.h"
+#include "game/ui/screens/shop/TSaleItemButton.h"
+#include "schema/design/Billing.h"
+#include "schema/wire/Billing.h"
+#include "schema/wire/Common.h"
+#include "schema/wire/CurrencyShop.h"
+#include "tests/support/game/PlayedTown.h"
+
+namespace {
+
+class Store : public PlayedTown {
+ protected:
+  static constexpr const char* kStore = "NewAllShop Widget";
+
+  void OpenShop(const std::string& tab) {
+    if (!Find(kStore)) Touch("Header/Shop");
+    Touch("LeftConTap/Slots/1");
+    Touch("Tabs/Grid/" + tab);
+    Pass(0.6);
+  }
+
+  // Crystals are spent with the second touch.
+  void Spend(const std::string& button) {
+    Touch(button);
+    Touch(button);
+  }
+
+  bool IsOn(const std::string& button) { return WaitFor(button)->GetComponent<TButtonEnabler>()->enableButton; }
+
+  // A view that belongs on a page of its own.
+  engine::SceneObject* Place(const char* name) {
+    auto original = engine::Resources::Load<engine::Template>(name);
+    auto* anchor = WidgetManager::Instance().GetAnchor(0, PanelType::Front, WidgetAnchor::Center);
+    return engine::SceneObject::Instantiate(original->Root(), anchor);
+  }
+};
+
+TEST_F(Store, SellsWhatItsShelvesShow) {
+  Enter();
+  Touch("Header/Shop");
+  Pass(1);
+  EXPECT_EQ(TextOf("NewAllShop Widget/Title"), "Shop");
+  Picture("events");
+  OpenShop("02");
+  Picture("crystals");
+  EXPECT_FALSE(IsOn("List/Slots/1/Button")) << "for real money";
+
+  int crystals = Me().Money->Crystal(), hearts = Me().Money->Heart();
+  OpenShop("03");
+  Picture("hearts");
+  Spend("List/Slots/2/Button");
+  WaitForAnswer("HeartBuyReq");
+  EXPECT_EQ(Me().Money->Heart(), hearts + 45);
+  EXPECT_EQ(Me().Money->Crystal(), crystals -= 10);
+  EXPECT_EQ(TextOf("Money/Value"), std::to_string(crystals));
+
+  int tickets = Me().Ticket->GetCount(106);
+  OpenShop("09");
+  Picture("tickets");
+  Spend("List/Slots/1/Button");
+  WaitForAnswer("TicketShopItemBuyReq");
+  EXPECT_EQ(Me().Ticket->GetCount(106), tickets + 1);
+  OpenShop("10");
+  Picture("tickets-for-tickets");
+
+  OpenShop("12");
+  Picture("goods-of-the-day");
+  Spend("List/Slots/1/Button");
+  WaitForAnswer("CurrencyShopBuyReq");
+  EXPECT_EQ(Me().currencyShopInfo->CurrencyShopStuff().size(), 2u);
+  EXPECT_FALSE(Find("List/Slots/3"));
+  Touch("RefreshBtn");
+  Pass(0.6);
+  Touch("B2/Yes");
+  WaitForAnswer("CurrencyShopRefreshReq");
+  EXPECT_EQ(TextOf("RefreshBtn/Label"), "2/3");
+  EXPECT_TRUE(Find("List/Slots/6"));
+
+  OpenShop("13");
+  Picture("clothes");
+  Spend("SkinList/Slots/1/Button");
+  WaitForAnswer("EquipmentFragmentBuyReq");
+  Touch("MultiContent/Help");
+  Pass(1);
+  Picture("crystals-explained");
+  PressBack();
+  Pass(1);
+  PressBack();
+  Pass(1);
+  EXPECT_FALSE(Find(kStore));
+  ExpectSameAfterSignIn();
+}
+
+TEST_F(Store, AFilmIsPaidForAndHasToCoolDown) {
+  Enter();
+  Touch("Header/Shop");
+  Touch("LeftConTap/Slots/2");
+  Pass(0.6);
+  Picture("adverts");
+  EXPECT_TRUE(Find("LeftConTap/Slots/2/New"));
+  int crystals = Me().Money->Crystal();
+  Touch("AdContent/List/Slots/1/AdButton");
+  WaitForAnswer("AdvertRewardCollectReq");
+  EXPECT_EQ(Me().Money->Crystal(), crystals + 2);
+  Pass(1);
+  Picture("adverts-cooling-down");
+  EXPECT_FALSE(IsOn("AdContent/List/Slots/1/AdButton"));
+  EXPECT_TRUE(Find("AdContent/Interval"));
+  Skip(3600);
+  Pass(2);
+  EXPECT_TRUE(IsOn("AdContent/List/Slots/1/AdButton"));
+  EXPECT_FALSE(Find("AdContent/Interval"));
+}
+
+TEST_F(Store, OpensWhereSomethingIsMissing) {
+  Enter(R"({"Player": {"AvatarMoney": {"Heart": 1, "FreeCrystal": 2, "PayCrystal": 0, "Crystal": 2}}})");
+  Touch("Heart/Add");
+  Pass(1);
+  EXPECT_EQ(TextOf("List/Slots/1/Name"), "Hearts 20");
+  EXPECT_EQ(TextOf(std::string(kStore) + "/Title"), "Coins and more");
+  // Too few crystals lead to more of them at the first touch.
+  Touch("List/Slots/1/Button");
+  Pass(1);
+  EXPECT_EQ(TextOf("List/Slots/1/Name"), "Crystals 50");
+  PressBack();
+  Pass(1);
+
+  auto* made = Place("UI/Shop/RouletteCoinSlot");
+  auto* button = made->GetComponentInChildren<TSaleItemButton>(true);
+  int bought = 0;
+  button->onClick.Add([&] { bought++; });
+  auto offer = std::make_shared<Kivra::SaleItem>();
+  offer->SetID(1);
+  offer->SetCostHeart(5);
+  button->SetView(offer);
+  Pass(0.5);
+  Picture("price");
+  Touch("Coin Pack/Button");
+  WaitForAnswer("PurchaseLimitReq");
+  Pass(1);
+  EXPECT_EQ(bought, 0);
+  EXPECT_EQ(TextOf("List/Slots/1/Name"), "Hearts 20");
+  PressBack();
+  Pass(1);
+  offer->SetCostHeart(1);
+  button->SetView(offer);
+  Touch("Coin Pack/Button");
+  WaitForAnswer("PurchaseLimitReq", 2);
+  EXPECT_EQ(bought, 1);
+  button->SetView(nullptr);
+  EXPECT_EQ(TextOf("Coin Pack/Button/Price"), "Sold out");
+  made->Destroy();
+}
+
+TEST_F(Store, CoinsAreExchangedAndExplained) {
+  Enter(R"({"Player": {"TicketList": {"+": [
+      {"TicketRef": 30000, "Count": 8, "CreatedAt": "2025-12-01"},
+      {"TicketRef": 20000, "Count": 5, "CreatedAt": "2025-12-01"}, {"TicketRef": 20001, "Count": 2}]}}})");
+  auto* exchange = Place("UI/Shop/BarnItemExchanger");
+  Pass(0.5);
+  Picture("exchange");
+  EXPECT_EQ(TextOf("Barn Item Exchanger/Coins/Value"), "8");
+  auto* offer = Find("Barn Item Exchanger/Slots")->Children().front();
+  std::int64_t had = Me().GetStuffCount(20120);
+  for (int touch = 0; touch < 2; touch++) {
+    Tap(offer->At("Button"));
+    Pass(0.5);
+  }
+  WaitForAnswer("BarnItemExchangerReq");
+  Pass(1);
+  EXPECT_EQ(Me().GetStuffCount(20120), had + 1);
+  EXPECT_EQ(TextOf("Barn Item Exchanger/Coins/Value"), "6");
+  exchange->DestroyNow();
+
+  WidgetManager::Instance().Show(ElPayDescWidget::kID);
+  Pass(1);
+  Picture("exchange-coins");
+  EXPECT_TRUE(IsWritten("2026/05/30: 6"));
+  PressBack();
+  Pass(1);
+  WidgetManager::Instance().Show(ShopRouletteCoinWidget::kID);
+  Pass(1);
+  Picture("wheel-coins");
+  EXPECT_EQ(TextOf("Paid/Number"), "5");
+  EXPECT_EQ(TextOf("Free/Number"), "2");
+  PressBack();
+  Pass(1);
+
+  auto* packs = Place("UI/Shop/RouletteCoinShop");
+  Pass(0.5);
+  Picture("wheel-coin-packs");
+  EXPECT_EQ(TextOf("Roulette Coin Shop/Coins/Value"), "7");
+  EXPECT_EQ(TextOf("Packs/2/Percent"), "33%");
+  EXPECT_FALSE(IsOn("Packs/2/Button")) << "for real money";
+  packs->DestroyNow();
+
+  // The shops alone.
+  WidgetManager::Instance().Show(MultiShopWidget::kID);
+  Touch("Tabs/Grid/01");
+  Pass(0.5);
+  Picture("shops-alone");
+  EXPECT_EQ(TextOf("List/Slots/1/Name"), "Coins 300");
+}
+
+}  // namespace
