@@ -42,7 +42,8 @@ class EditedTown : public PlayedTown {
   void OpenCatalogue(int tab) {
     if (State() != UIState::PlaceOutdoorReady) Touch("FieldDeco");
     Pass(1);
-    Touch("Tabs/" + std::to_string(tab));
+    std::string name = "Tabs/" + std::to_string(tab);
+    Touch(Find(name + "/On") ? name : name + "/Off/Back");
     Pass(0.2);
   }
 
