@@ -150,7 +150,8 @@ void AdPaperWidget::PrepagePages(bool autoTurn) {
   viewTransform->At<engine::Button>("Arrow/Left")->SetEnabled(false);
   viewTransform->At<engine::Button>("Arrow/Right")->SetEnabled(totalPaperCount > 0);
   if (IsReadAtHome()) UpdateRefreshTime();
-  if (autoTurn) StartRoutine(OpenByItself());
+  StopRoutine(opening);
+  if (autoTurn) opening = StartRoutine(OpenByItself());
 }
 
 // The first face is the cover. What has no room is not shown.

@@ -67,5 +67,6 @@ class AdPaperWidget final : public PopupBaseType1 {
   int totalPaperCount = 0, totalContentPageCount = 0;
   bool videoAdReady = false, specialItemAdReady = false;
   double widgetBeginAt = 0;  // real time
+  engine::RoutineHandle opening;
   engine::Subscription renewal;
 };

@@ -176,7 +176,7 @@ void RoadShopSlot::SetShopItem(const Kivra::RoadShopItem& ware) {
   icon->object->SetActive(!isSold);
   if (isSold) {
     for (auto& hidden : {lockView, buyButton, onSale}) hidden->SetActive(false);
-    priceButton->SetActive(!IsAtHome());
+    priceButton->SetActive(!IsAtHome() && ware.TraderId() == 0);
     ShowBuyer(ware);
   } else {
     ShowState(ware);
