@@ -22,10 +22,8 @@ void AddRefreshAnswers(Answers& answers) {
     for (Json& mission : act.Bag["DailyMission"]) {
       if (Date(mission, "ExpireAt") > Now()) continue;
       bool isDaily = mission["Type"] == "DailyMission";
-      // The steps of the week follow the five of the day.
-      mission.update({{"ExpireAt", Now().Date().AddDays(isDaily ? 1 : 7)},
-                      {"MissionPoint", 0},
-                      {"RewardedStepRef", isDaily ? 0 : 5}});
+      mission.update(
+          {{"ExpireAt", Now().Date().AddDays(isDaily ? 1 : 7)}, {"MissionPoint", 0}, {"RewardedStepRef", 0}});
       for (Json& line : mission["LineList"]) line.update({{"LineState", "Opened"}, {"LineValue", 0}});
       act.Tell("DailyMissionChangeAdd", {{"NewDailyMission", mission}});
     }

@@ -63,13 +63,17 @@ std::string OpenAction(Act& act) {
   return "";
 }
 
-void CountForMissions(Act& act, const std::string& action, int count) {
+void CountForMissions(Act& act, const std::string& action, int count, int ref) {
   if (count <= 0 || !act.Bag.contains("DailyMission")) return;
   for (Json& mission : act.Bag["DailyMission"]) {
     for (Json& line : mission["LineList"]) {
       const Json* row = act.Design.Find("DailyMissionLine", Number(line, "DailyMissionLineRef"));
       if (!row || row->value("Action", "") != action || act.Level() < Number(*row, "LevLimit")) continue;
-      int value = std::min(Number(line, "LineValue") + count, Number(*row, "GoalValue"));
+      const Json& targets = List(*row, "ActionTarget");
+      if (!targets.empty() && std::find(targets.begin(), targets.end(), ref) == targets.end()) continue;
+      int value = Number(line, "LineValue") + count;
+      // What has always counted goes on counting.
+      if (mission["Type"] != "TotalMission") value = std::min(value, Number(*row, "GoalValue"));
       if (value <= Number(line, "LineValue")) continue;
       line["LineValue"] = value;
       Json change = line;
@@ -80,7 +84,7 @@ void CountForMissions(Act& act, const std::string& action, int count) {
 }
 
 void CountDeed(Act& act, const std::string& deed, int ref, int count) {
-  CountForMissions(act, deed == "TreeFruitCollect" ? "TreeCollect" : deed, count);
+  CountForMissions(act, deed == "TreeFruitCollect" ? "TreeCollect" : deed, count, ref);
   CountForSideQuest(act);
   if (!act.CanTell("MainQuestChangeState")) return;
   Json& quest = act.Bag["MainQuest"];

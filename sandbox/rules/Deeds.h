@@ -9,8 +9,8 @@ namespace sandbox {
 // The player has done something that a quest may count. The deed is named as the quests' actions are:
 // "FarmCropCollect", with the crop's number.
 void CountDeed(Act& act, const std::string& deed, int ref, int count = 1);
-// For what only the missions know, by their name for it.
-void CountForMissions(Act& act, const std::string& action, int count = 1);
+// For what only the missions know, by their name for it. Some want it done to a certain thing.
+void CountForMissions(Act& act, const std::string& action, int count = 1, int ref = 0);
 // What the player has may have become enough for the quest.
 inline void CountPossessions(Act& act) { CountDeed(act, "", 0, 0); }
 

@@ -44,6 +44,24 @@ void MissionCenterData::SetRewardedStep(std::int32_t step, std::string_view type
   if (auto* mission = Find(type)) mission->SetRewardedStepRef(step);
 }
 
+bool MissionCenterData::IsNewMission(std::string_view type) const {
+  const auto* mission = Find(type);
+  if (!mission) return false;
+  const auto& tables = BlueprintStorage::Instance().Tables;
+  auto isStepReached = [&](std::int32_t id) {
+    auto step = tables.DailyMissionStep->Item(id);
+    return step && mission->RewardedStepRef() + GetStepId(type) < id && mission->MissionPoint() >= step->Point();
+  };
+  auto isLineFinished = [&](const auto& line) {
+    auto design = tables.DailyMissionLine->Item(line->DailyMissionLineRef());
+    return design && line->LineState() == Kivra::DailyMissionLineState::Opened &&
+           line->LineValue() >= design->GoalValue();
+  };
+  auto design = type == "TotalMission" ? nullptr : tables.MissionType->Item(std::string(type));
+  return (design && std::ranges::any_of(design->Step(), isStepReached)) ||
+         std::ranges::any_of(mission->LineList(), isLineFinished);
+}
+
 bool MissionCenterData::IsStarMission(std::int32_t refIten) {
   constexpr std::int32_t kStarCrops[] = {50100, 50101};
   auto line = BlueprintStorage::Instance().Tables.DailyMissionLine->Item(refIten);

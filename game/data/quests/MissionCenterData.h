@@ -26,13 +26,17 @@ class MissionCenterData final : public LockableBase {
   void SetMissionPoint(std::int32_t point, std::string_view type);
   void SetRewardedStep(std::int32_t step, std::string_view type);
 
+  // Nothing when there is none.
+  Kivra::DailyMission* Find(std::string_view type) const;
+  Kivra::DailyMissionLine* FindLine(std::int32_t lineRef, std::string_view type) const;
+
+  // The mission has a reward to collect: for a finished line, or for a step that its points have reached.
+  bool IsNewMission(std::string_view type) const;
+  // The steps of the week are counted from 1 like those of the day, but follow them in the table.
+  static int GetStepId(std::string_view type) { return type == "WeekMission" ? 5 : 0; }
   // Whether the line wants star crops harvested.
   static bool IsStarMission(std::int32_t refIten);
 
   MissionMap Missions;      // by type: "DailyMission", "WeekMission", "TotalMission"
   engine::Stamp ChangedAt;  // MissionCenterWidget (SetupView)
-
- private:
-  Kivra::DailyMission* Find(std::string_view type) const;
-  Kivra::DailyMissionLine* FindLine(std::int32_t lineRef, std::string_view type) const;
 };

@@ -45,6 +45,7 @@
 #include "game/ui/screens/hud/parts/MainHUDLSideMenu.h"
 #include "game/ui/screens/hud/parts/MainHUDRSideMenu.h"
 #include "game/ui/screens/hud/parts/MainHUDSubMenu.h"
+#include "game/ui/screens/missions/MissionCenterWidget.h"
 #include "game/ui/screens/people/FriendRecommendWidget.h"
 #include "game/ui/screens/quests/LevelUpWidget.h"
 #include "game/ui/screens/shop/NewAllShopWidget.h"
@@ -392,7 +393,7 @@ void MainHUDWidget::OnClickLoginEvent() {
 }
 
 void MainHUDWidget::OnClickMissionCenter() {
-  if (MayOpenOutsideTutorial()) OpenView("Mission Center Widget");
+  if (MayOpenOutsideTutorial()) OpenView(MissionCenterWidget::kID);
 }
 
 void MainHUDWidget::OnClickPondFishing() {

@@ -37,6 +37,9 @@ constexpr std::pair<std::string_view, std::string_view> kMeanings[] = {
     {"ChatChannel", "Talk"},
     {"FriendGiftAdd", "Gift"},
     {"TreeCollect", "Tree"},
+    {"LetterAdd", "Letter"},
+    {"FarmCropWater", "Drop"},
+    {"PondFishingContestJoin", "Fish"},
     // achievements
     {"Harvest", "Sprout"},
     {"Board", "Order"},

@@ -27,9 +27,7 @@
 #include "game/ui/screens/shop/ChanceShopWidget.h"
 #include "game/ui/screens/shop/NewAllShopWidget.h"
 #include "schema/design/ChanceShop.h"
-#include "schema/design/DailyMission.h"
 #include "schema/wire/AvatarBag.h"
-#include "schema/wire/DailyMission.h"
 #include "schema/wire/Notice.h"
 
 #include <algorithm>
@@ -60,27 +58,6 @@ constexpr int kHeaderButtonsPerLine = 5;
 constexpr float kTipsBesideStockBoxX = -180, kTipsAloneX = -109;
 // So long after a notice's end the server surely agrees.
 constexpr double kBannerRefreshDelay = 3;
-// The steps of all other groups of missions are numbered after the day's five.
-constexpr int kDailySteps = 5;
-
-bool HasStepToClaim(const std::string& group, const Kivra::DailyMission& mission) {
-  auto& tables = BlueprintStorage::Instance().Tables;
-  auto type = group == "TotalMission" ? nullptr : tables.MissionType->Item(group);
-  if (!type) return false;
-  int rewarded = mission.RewardedStepRef() + (group == "DailyMission" ? 0 : kDailySteps);
-  return std::ranges::any_of(type->Step(), [&](std::int32_t id) {
-    auto step = tables.DailyMissionStep->Item(id);
-    return step && rewarded < id && mission.MissionPoint() >= step->Point();
-  });
-}
-
-bool HasLineToClaim(const Kivra::DailyMission& mission) {
-  return std::ranges::any_of(mission.LineList(), [](auto& line) {
-    auto design = BlueprintStorage::Instance().Tables.DailyMissionLine->Item(line->DailyMissionLineRef());
-    return design && line->LineState() == Kivra::DailyMissionLineState::Opened &&
-           line->LineValue() >= design->GoalValue();
-  });
-}
 
 void OpenBannersPackage(const std::string& kind) {
   if (kind == "BattleTicket") return NewAllShopWidget::Open(NewAllShopWidget::kBattleTicketPage);
@@ -227,10 +204,8 @@ bool MainHUDTopMenu::IsNewEvent() const {
 }
 
 bool MainHUDTopMenu::IsNewMission() const {
-  for (auto& [group, mission] : HUDSupport::Me().MissionData->Missions) {
-    if (HasStepToClaim(group, *mission) || HasLineToClaim(*mission)) return true;
-  }
-  return false;
+  const auto& missions = HUDSupport::Me().MissionData;
+  return std::ranges::any_of(missions->Missions, [&](auto& mission) { return missions->IsNewMission(mission.first); });
 }
 
 bool MainHUDTopMenu::IsNewShop() const {

@@ -1,0 +1,81 @@
+#pragma once
+
+#include "engine/reactive/Subscription.h"
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "schema/design/Forward.h"
+#include "schema/wire/Forward.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+class TextureWidget;
+}
+class UIReuseGrid;
+struct DailyMissionData;
+
+// The parts of the game from which the missions of always come.
+enum class TotalType : std::int32_t { Crop = 0, Fruits = 1, Pasture = 2, Plant = 3, Field = 4, Social = 5, Rests = 6 };
+
+// The missions of the day, of the week and of always. A finished line is collected for its reward. Those of the day and
+// of the week also bring points, which fill a gauge with further rewards along it.
+//
+// It remembers the tab and the part from which the player has gone to work.
+class MissionCenterWidget final : public PopupBaseType1 {
+ public:
+  static constexpr std::string_view kID = "Mission Center Widget";
+  // The tabs, and the views of the same names.
+  static constexpr int DailyMission = 1, WeekMission = 2, TotalMission = 3, LevelGuide = 4;
+
+  // Shows the current tab as the data are now.
+  void SetupView();
+  void OnClickTab(engine::SceneObject* tab);
+  // After a reward of the level guide.
+  void UpdateLevelGuide();
+  // A button of a part is named after its number.
+  void OnTotalClick(engine::SceneObject* button);
+  // Collects all finished lines of the list, one after the other.
+  void GetAll();
+  void OnClickLineReward(int index, const std::string& missionType);
+  // A marker on the gauge is named after its step.
+  void OnClickStepReward(engine::SceneObject* marker);
+  void OnPressBGOff(engine::SceneObject* marker);
+  void OnReleaseBGOff();
+  void OnClickClose();
+
+  void Start() override;
+  void OnUpdateView() override;
+  void OnBeginShrink() override;
+
+  engine::Ref<engine::SceneObject> tabs, views, getAllBtn;
+  engine::Ref<UIReuseGrid> dailyGrid, weeklyGrid, totalGrid;
+  engine::Ref<engine::TextureWidget> _dailyChallengeBanner;
+  bool IsGetAll = false;
+
+ private:
+  using Row = std::shared_ptr<DailyMissionData>;
+
+  void ChangeTab(int tab);
+  void UpdateTabActive();
+  void UpdateSlots(int tab);
+  std::vector<Row> ListRows(int tab) const;
+  void UpdateRefreshTimer(int tab, const Kivra::DailyMission& mission);
+  void UpdateStep(int tab);
+  void UpdateTotal(TotalType part);
+  void SetSelect(TotalType part, bool isSelected);
+  void SetTotalNew();
+  void IsShowAllRecive(const std::vector<Row>& rows);
+  void CollectFirst();
+  void PointEffect(int points, const std::string& missionType);
+  void UpdateDailyChallengeBanner();
+  UIReuseGrid* GridOf(int tab) const;
+  engine::SceneObject* ViewOf(int tab) const;
+
+  int currentTab = DailyMission;
+  TotalType totalType = TotalType::Crop;
+  std::vector<Row> canReceiveList;  // what of the list can be collected now
+  engine::SubscriptionSet countdown_;
+};

@@ -1,0 +1,10 @@
+#include "tests/game/longday/openers/Openers.h"
+
+namespace {
+
+const ScreenOpener kMissions[] = {
+    {"Mission Center Widget", AsView},
+};
+const ScreenOpeners kMissionsScreens(OpenedIn::Village, kMissions);
+
+}  // namespace

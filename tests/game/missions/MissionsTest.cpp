@@ -1,0 +1,160 @@
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/quests/MissionCenterData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/screens/missions/MissionCenterWidget.h"
+#include "game/ui/screens/missions/MissionDailySlot.h"
+#include "schema/design/DailyMission.h"
+#include "schema/text/Quest.h"
+#include "schema/wire/DailyMission.h"
+#include "tests/game/fields/PlayedFields.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+class Missions : public PlayedFields {
+ protected:
+  static constexpr const char* kCollect = "DailyMissionLineRewardCollectReq";
+
+  void Open() {
+    Touch("MissionCenter");
+    WaitFor("Mission Center Widget/Inset");
+    Pass(1);
+  }
+  static const Kivra::DailyMission& Of(std::string_view type) { return *Me().MissionData->Find(type); }
+  // What the list shows, by design and from the first row.
+  static std::vector<int> Rows(const char* view) {
+    std::vector<int> rows;
+    auto* grid = Find(std::string("View/") + view + "/Rows")->GetComponent<UIReuseGrid>();
+    grid->ForEachItem<DailyMissionData>([&](auto* row) { rows.push_back(row->DailyMissionRef->ID()); });
+    return rows;
+  }
+};
+
+TEST_F(Missions, AFinishedOneIsMarkedAndPaysAndItsPointsFillTheGauge) {
+  EnterAt({8.5f, 12.5f}, R"({
+      "Town": {"FarmList": {"FarmNo=12": {"CropRef": 50001, "GrowAt": "now-00:01:00"}}},
+      "Player": {"DailyMission": {"DailyMission": {"MissionPoint": 0, "LineList": {
+          "DailyMissionLineRef=101": {"LineState": "Opened", "LineValue": 19}}}}}})");
+  EXPECT_FALSE(Find("MissionCenter/New"));
+  Tap(Soil(12));
+  Pass(1.5);
+  Stroke(WaitFor("FarmHarvest"), {Soil(12)});
+  Lift();
+  WaitForAnswer("FarmCropCollectReq");
+  Pass(4);
+  EXPECT_TRUE(Find("MissionCenter/New"));
+
+  Open();
+  Picture("missions");
+  EXPECT_EQ(Rows("1").front(), 101);
+  EXPECT_EQ(TextOf("Total"), "0");
+  std::int32_t coins = Me().Money->Coin();
+  Touch("Collect");
+  WaitForAnswer(kCollect);
+  Pass(0.5);
+  Picture("points-fly");
+  Pass(3);
+  EXPECT_EQ(Me().Money->Coin(), coins + 20);
+  EXPECT_EQ(TextOf("Total"), "20");
+  EXPECT_EQ(Rows("1"), std::vector<int>({102, 103, 104, 105, 106, 101, 107}));
+  Picture("step-reached");
+  ExpectSameAfterSignIn();
+}
+
+TEST_F(Missions, AllThatAreFinishedAreCollectedAtOnceAndThenTheStep) {
+  Enter(R"({"Player": {"DailyMission": {
+      "DailyMission": {"MissionPoint": 0, "LineList": {"DailyMissionLineRef=102": {"LineValue": 5}}},
+      "WeekMission": {"MissionPoint": 10, "LineList": {
+          "DailyMissionLineRef=201": {"LineValue": 140}, "DailyMissionLineRef=202": {"LineValue": 35},
+          "DailyMissionLineRef=207": {"LineValue": 3}}}}}})");
+  Open();
+  Touch("Tabs/2");
+  Pass(0.5);
+  EXPECT_EQ(Rows("2"), std::vector<int>({201, 202, 207, 203, 204, 205, 206}));
+  Picture("week");
+  Hold(Find("Lines/3/BG_Off"), 1);
+  Touch("GetAll");
+  WaitForAnswer(kCollect, 3);
+  Pass(3);
+  EXPECT_FALSE(Find("GetAll"));
+  EXPECT_EQ(Of("WeekMission").MissionPoint(), 70);
+  EXPECT_EQ(servers->CountOf(kCollect), 3);
+  Picture("week-collected");
+
+  std::int32_t hearts = Me().Money->Heart();
+  for (const char* step : {"Lines/1/BG", "Lines/2/BG", "Lines/3/BG"}) {
+    Touch(step);
+    Pass(2);
+  }
+  EXPECT_EQ(Of("WeekMission").RewardedStepRef(), 3);
+  EXPECT_EQ(Me().Money->Heart(), hearts + 6);
+  Touch("Lines/3/BG");
+  Pass(1);
+  EXPECT_EQ(servers->CountOf("DailyMissionStepRewardCollectReq"), 3);
+  ExpectSameAfterSignIn();
+}
+
+TEST_F(Missions, CollectingAllEndsWithTheFirstRefusal) {
+  Enter(R"({"Player": {"DailyMission": {"DailyMission": {"LineList": {
+      "DailyMissionLineRef=102": {"LineValue": 5}, "DailyMissionLineRef=103": {"LineValue": 5}}}}}})");
+  Open();
+  servers->Misbehave(kCollect, {.Result = static_cast<int>(Kivra::DailyMissionResult::BadLineState)});
+  Touch("GetAll");
+  WaitForAnswer(kCollect);
+  Pass(1);
+  Touch("Message Widget/OK");
+  // Something is harvested, and the list is made anew.
+  Me().MissionData->ChangedAt.Touch();
+  Pass(2);
+  EXPECT_EQ(servers->CountOf(kCollect), 1);
+  EXPECT_EQ(Rows("1").front(), 102);
+}
+
+TEST_F(Missions, TheWayToOneClosesTheScreenWhichOpensAgainWhereItWas) {
+  Enter(R"({"Player": {"AvatarLevel": {"Level": 11}, "DailyMission": {"TotalMission": {"LineList": {
+      "DailyMissionLineRef=304": {"LineValue": 312}}}}}})");
+  Open();
+  Touch("Tabs/3");
+  Touch("Grid/1");
+  Pass(0.5);
+  EXPECT_TRUE(IsWritten("312 / 300"));
+  Picture("always");
+  Touch("Grid/4");
+  Pass(0.5);
+  Touch("ShortCut");
+  Pass(2);
+  EXPECT_FALSE(Find("Mission Center Widget/Inset"));
+  Picture("on-the-way");
+  PressBack();
+  Pass(1);
+  Open();
+  EXPECT_EQ(Rows("3"), std::vector<int>({307}));
+}
+
+TEST_F(Missions, HaveRoomForLongTextsAndForNone) {
+  Enter();
+  const auto& tables = BlueprintStorage::Instance().Tables;
+  for (const auto& [id, line] : tables.L10N.DailyMissionLine->Records()) {
+    line->SetTitle("Freundliche Nachbarschaftshilfe am Wochenende");
+    line->SetDesc("Hilf zwölf verschiedenen Nachbarinnen und Nachbarn beim Beladen ihrer Boote, bevor die Flut kommt");
+  }
+  for (const auto& [id, line] : tables.DailyMissionLine->Records()) {
+    line->SetGoalValue(1'500'000);
+    line->SetCoin(1'250'000);
+    line->SetCrystal(1'250);
+    line->SetHeart(12'500);
+    line->SetExp(125'000);
+  }
+  Open();
+  Picture("long");
+  for (auto& line : Of("DailyMission").LineList()) line->SetDailyMissionLineRef(999);
+  Me().MissionData->ChangedAt.Touch();
+  Pass(0.5);
+  Picture("empty");
+  EXPECT_TRUE(Rows("1").empty());
+}
+
+}  // namespace
