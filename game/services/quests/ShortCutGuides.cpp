@@ -77,10 +77,8 @@ bool OpenSocialTab(int tab) {
 
 bool PointAtMissionTab(std::string_view path) {
   engine::SceneObject* screen = WidgetManager::Instance().Find("Mission Center Widget");
-  engine::SceneObject* view = screen ? screen->Find("Child") : nullptr;
-  if (!view || !view->IsActive()) return false;  // it is kept while it is closed
-  PointAtButton(screen->Find(path), 0);
-  return true;
+  if (screen) PointAtButton(screen->Find(path), 0);
+  return screen != nullptr;
 }
 
 }  // namespace

@@ -27,8 +27,9 @@ class Missions : public PlayedFields {
   // What the list shows, by design and from the first row.
   static std::vector<int> Rows(const char* view) {
     std::vector<int> rows;
-    auto* grid = Find(std::string("View/") + view + "/Rows")->GetComponent<UIReuseGrid>();
-    grid->ForEachItem<DailyMissionData>([&](auto* row) { rows.push_back(row->DailyMissionRef->ID()); });
+    engine::SceneObject* list = Find(std::string("View/") + view + "/Rows");
+    if (!list) return rows;
+    list->GetComponent<UIReuseGrid>()->ForEachItem<DailyMissionData>([&](auto* row) { rows.push_back(row->DailyMissionRef->ID()); });
     return rows;
   }
 };
@@ -37,7 +38,8 @@ TEST_F(Missions, AFinishedOneIsMarkedAndPaysAndItsPointsFillTheGauge) {
   EnterAt({8.5f, 12.5f}, R"({
       "Town": {"FarmList": {"FarmNo=12": {"CropRef": 50001, "GrowAt": "now-00:01:00"}}},
       "Player": {"DailyMission": {"DailyMission": {"MissionPoint": 0, "LineList": {
-          "DailyMissionLineRef=101": {"LineState": "Opened", "LineValue": 19}}}}}})");
+          "DailyMissionLineRef=101": {"LineState": "Opened", "LineValue": 19},
+          "+": [{"DailyMissionLineRef": 107}]}}}}})");
   EXPECT_FALSE(Find("MissionCenter/New"));
   Tap(Soil(12));
   Pass(1.5);
@@ -105,16 +107,17 @@ TEST_F(Missions, CollectingAllEndsWithTheFirstRefusal) {
   Touch("GetAll");
   WaitForAnswer(kCollect);
   Pass(1);
-  Touch("Message Widget/OK");
-  // Something is harvested, and the list is made anew.
+  EXPECT_THAT(TakeComplaints(), testing::ElementsAre(testing::HasSubstr("BadLineState")));
+  Open();
+  // Something is harvested meanwhile, and the list is made anew.
   Me().MissionData->ChangedAt.Touch();
   Pass(2);
   EXPECT_EQ(servers->CountOf(kCollect), 1);
   EXPECT_EQ(Rows("1").front(), 102);
 }
 
-TEST_F(Missions, TheWayToOneClosesTheScreenWhichOpensAgainWhereItWas) {
-  Enter(R"({"Player": {"AvatarLevel": {"Level": 11}, "DailyMission": {"TotalMission": {"LineList": {
+TEST_F(Missions, OfAlwaysAreListedByPartAndTheWayToOneClosesTheScreen) {
+  Enter(R"({"Player": {"AvatarLevel": {"Level": 11, "RewardLevel": 11}, "DailyMission": {"TotalMission": {"LineList": {
       "DailyMissionLineRef=304": {"LineValue": 312}}}}}})");
   Open();
   Touch("Tabs/3");
@@ -124,14 +127,12 @@ TEST_F(Missions, TheWayToOneClosesTheScreenWhichOpensAgainWhereItWas) {
   Picture("always");
   Touch("Grid/4");
   Pass(0.5);
+  EXPECT_EQ(Rows("3"), std::vector<int>({307}));
   Touch("ShortCut");
   Pass(2);
   EXPECT_FALSE(Find("Mission Center Widget/Inset"));
   Picture("on-the-way");
-  PressBack();
-  Pass(1);
-  Open();
-  EXPECT_EQ(Rows("3"), std::vector<int>({307}));
+  EXPECT_TRUE(Find("Crop Seed Widget"));
 }
 
 TEST_F(Missions, HaveRoomForLongTextsAndForNone) {

@@ -9,6 +9,7 @@
 #include "engine/widgets/controls/ProgressBar.h"
 #include "game/core/GameManager.h"
 #include "game/core/InGameTools.h"
+#include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/quests/MissionCenterData.h"
@@ -92,7 +93,6 @@ LineGroup GroupOf(const Kivra::DailyMissionLine& line, const Kivra::Blueprint::D
 void MissionCenterWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void MissionCenterWidget::OnUpdateView() {
-  whileShown.Clear();
   Missions().ChangedAt.Skip(1).Subscribe([this] { SetupView(); }).EndWith(whileShown);
   UpdateLevelGuide();
 }
@@ -243,6 +243,7 @@ void MissionCenterWidget::PointEffect(int points, const std::string& missionType
   auto* effect = FlyInEffect::Spawn<MagnetMission>("Magnet Mission");
   if (!effect) return SetupView();
   effect->value = ToNumberString(points);
+  effect->SetItemTexture(ResourceHelper::GetMissionCenterTexture("MissonPoint"));
   effect->SetTargetTransform(total);
   effect->SetFinalizeHandler(engine::Guarded(this, [this] {
     if (IsExpanded()) SetupView();
@@ -267,6 +268,8 @@ void MissionCenterWidget::UpdateStep(int tab) {
   auto partOf = [most](int points) { return most > 0 ? static_cast<float>(points) / static_cast<float>(most) : 0; };
 
   SceneObject* view = ViewOf(tab);
+  view->At<engine::TextureWidget>("PointView/Total/Icon")->texture =
+      ResourceHelper::GetMissionCenterTexture("MissonPoint");
   view->At<Label>("PointView/Total/Label")->text = ToNumberString(mission->MissionPoint());
   SceneObject* gauge = view->At("GaugeView");
   gauge->At<engine::ProgressBar>("Gauge")->SetValue(std::min(partOf(mission->MissionPoint()), 1.f));

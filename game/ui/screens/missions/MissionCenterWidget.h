@@ -22,8 +22,6 @@ enum class TotalType : std::int32_t { Crop = 0, Fruits = 1, Pasture = 2, Plant =
 
 // The missions of the day, of the week and of always. A finished line is collected for its reward. Those of the day and
 // of the week also bring points, which fill a gauge with further rewards along it.
-//
-// It remembers the tab and the part from which the player has gone to work.
 class MissionCenterWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Mission Center Widget";
