@@ -200,7 +200,7 @@ class T_Equipment final : public Lesson {
   }
 
  private:
-  static constexpr std::string_view kProfile = "MySocialInfoWidget";
+  static constexpr std::string_view kProfile = MySocialInfoWidget::kID;
   static constexpr std::string_view kChoice = EquipmentSelectWidget::kID;
   static constexpr int kPlace = 5;  // of what is worn on the body, among the profile's
 
