@@ -29,8 +29,8 @@ class T_GreetJames final : public Lesson {
     LookAtPlayer();
     Agent keeper = Take(NpcRefID_TrainStation);
     co_yield WaitUntilIdle();
-    Send(*keeper, Places::At(Places::Fixture::Pier, {0, 2}), false);
-    co_yield GoTo(Places::At(Places::Fixture::Pier));
+    Send(*keeper, Places::At(Places::Fixture::Pier, {0, 4.5f}), false);
+    co_yield GoTo(Places::At(Places::Fixture::Pier, {0, 2.5f}));
     co_yield WaitFor(keeper);
     co_yield NTAgentHelper::Routines::WaitUntilCharacterIdle(keeper->character);
     co_yield Talk(keeper, "t0_greet");
