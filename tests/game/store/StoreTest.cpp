@@ -4,14 +4,17 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/player/StorageTicketData.h"
+#include "game/net/ServerTime.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
+#include "game/ui/screens/shared/AdvertOffer.h"
 #include "game/ui/screens/shop/CoinDescWidgets.h"
 #include "game/ui/screens/shop/MultiShopWidget.h"
 #include "game/ui/screens/shop/NewAllShopWidget.h"
 #include "game/ui/screens/shop/TSaleItemButton.h"
 #include "schema/design/Billing.h"
+#include "schema/wire/Advert.h"
 #include "schema/wire/Billing.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/CurrencyShop.h"
@@ -123,6 +126,45 @@ TEST_F(Store, AFilmIsPaidForAndHasToCoolDown) {
   EXPECT_FALSE(Find("AdContent/Interval"));
 }
 
+TEST_F(Store, AFilmIsCountedByTheServersDay) {
+  Enter();
+  auto last = std::make_shared<Kivra::Advert>();
+  last->SetAdvertRef(8);  // after an hour again, and three times a day
+  Me().LastAdverts = {last};
+  engine::DateTime today = ServerNow().Date();
+  struct {
+    int seen;
+    engine::DateTime readyAt;
+    bool hasCooledDown, isAllowedToday;
+  } cases[] = {{2, today.AddHours(11), true, true},
+               {2, today.AddHours(13), false, true},
+               {3, today.AddHours(11), true, false},
+               {3, today.AddMinutes(30), true, true}};  // the last time was yesterday
+  for (auto& c : cases) {
+    last->SetFrequency(c.seen);
+    last->SetWillAdvertRewardAt(c.readyAt);
+    EXPECT_EQ(AdvertOffer(8).HasCooledDown(), c.hasCooledDown);
+    EXPECT_EQ(AdvertOffer(8).IsAllowedToday(), c.isAllowedToday);
+  }
+  EXPECT_TRUE(AdvertOffer(9).IsReady()) << "never seen";
+}
+
+TEST_F(Store, APurchaseOutlivesTheScreenThatAsked) {
+  Enter();
+  OpenShop("03");
+  int hearts = Me().Money->Heart();
+  servers->Misbehave("HeartBuyReq", {.Delay = 2});
+  Spend("List/Slots/1/Button");
+  Pass(0.3);
+  PressBack();
+  Pass(1);
+  EXPECT_FALSE(Find(kStore));
+  Pass(3);
+  EXPECT_EQ(Me().Money->Heart(), hearts + 20);
+  OpenShop("03");
+  EXPECT_TRUE(Find(kStore)) << "nothing covers the screen any more";
+}
+
 TEST_F(Store, OpensWhereSomethingIsMissing) {
   Enter(R"({"Player": {"AvatarMoney": {"Heart": 1, "FreeCrystal": 2, "PayCrystal": 0, "Crystal": 2}}})");
   Touch("Heart/Add");
@@ -155,8 +197,10 @@ TEST_F(Store, OpensWhereSomethingIsMissing) {
   Pass(1);
   offer->SetCostHeart(1);
   button->SetView(offer);
-  Touch("Coin Pack/Button");
+  for (int touch = 0; touch < 3; touch++) button->OnClick();
   WaitForAnswer("PurchaseLimitReq", 2);
+  Pass(0.5);
+  EXPECT_EQ(servers->CountOf("PurchaseLimitReq"), 2);
   EXPECT_EQ(bought, 1);
   button->SetView(nullptr);
   EXPECT_EQ(TextOf("Coin Pack/Button/Price"), "Sold out");
