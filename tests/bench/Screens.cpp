@@ -2,6 +2,7 @@
 // the HUD; 200 rewards in flight and 200 bare copies of their template; a storage with 1,000 kinds of goods and one
 // with 20, redrawn in every frame (see also Frame_RefreshAll in Lists.cpp); a trade among 5,000 kinds of goods and one
 // among 50; 50 markers over the town and none.
+#include "engine/platform/Census.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "game/data/DataManager.h"
@@ -132,6 +133,33 @@ void Frame_TradeTabs(benchmark::State& state) {
   }
 }
 BENCHMARK(Frame_TradeTabs)->ArgName("goods")->Arg(50)->Arg(5000)->Iterations(300)->Unit(benchmark::kMicrosecond);
+
+// A screen is opened 200 times. The label tells what that has left behind. The store carries four pages in one
+// template.
+void Open(benchmark::State& state, void (*open)()) {
+  TownWithScreens town;
+  auto close = [&town] {
+    town.Pass(0.6);
+    UIManager::Instance().ChangeToBasicState();
+    town.Pass(0.6);
+  };
+  for (int warmUp = 0; warmUp < 3; warmUp++) open(), close();
+  auto before = engine::Census::Take();
+  for (auto _ : state) {
+    open();
+    QuietFrame();
+    state.PauseTiming();
+    close();
+    state.ResumeTiming();
+  }
+  state.SetLabel(engine::Census::GrowthSince(before));
+}
+BENCHMARK_CAPTURE(Open, Storage, [] { StorageWidget::OpenStore(false, false); })
+    ->Iterations(200)
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(Open, Store, [] { UIManager::Instance().ShowHeartShopWidget(); })
+    ->Iterations(200)
+    ->Unit(benchmark::kMillisecond);
 
 void Frame_WithMarkers(benchmark::State& state) {
   TownWithScreens town;
