@@ -143,6 +143,8 @@ void NPCManager::RegisterAgents() {
 void NPCManager::UnloadTown(bool) {
   for (auto& npc : std::vector(npcs)) Unplace(npc.Get());
   npcs.clear();
+  // Whoever has found no place in this town is hidden, and in no list.
+  for (auto& [refID, slot] : dataSlots) Unplace(CharacterOf(*slot));
   dataSlots.Clear();
   waypointPool.Clear();
 }
