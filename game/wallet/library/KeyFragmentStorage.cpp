@@ -37,6 +37,8 @@ Task<std::optional<std::string>> Read(KeyFragmentStorage storage, StorageCredent
 Task<std::string> Retrieve(KeyFragmentStorage storage, StorageCredentials credentials, KeyInfo info) {
   if (info.type.IsLocal()) co_return info.localKeyInfo->key;
   auto fragment = co_await Read(storage, credentials, *info.bucketInfo, info.bucketInfo->keyBackupFileName);
+  // An answer that was cut off: a new key would take the place of this one.
+  if (fragment && fragment->empty()) throw LoginFailedException("a fragment came without its text");
   co_return fragment.value_or("");
 }
 
@@ -80,11 +82,10 @@ Task<bool> Store(KeyFragmentStorage storage, StorageCredentials credentials, Key
 }
 
 // Waits for all. The first failure comes out once none is under way any more.
-template <class T>
-Task<std::vector<T>> AllOf(std::vector<Task<T>> tasks) {
-  std::vector<T> results;
+Task<std::vector<std::string>> AllOf(std::vector<Task<std::string>> tasks) {
+  std::vector<std::string> results;
   std::exception_ptr failure;
-  for (const Task<T>& task : tasks) {
+  for (const Task<std::string>& task : tasks) {
     try {
       results.push_back(co_await task);
     } catch (const std::exception&) {
@@ -108,13 +109,10 @@ Task<std::vector<std::string>> KeyFragmentStorage::retrieveKeys() const {
 Task<> KeyFragmentStorage::storeKeys(std::vector<std::string> fragments) const {
   KeyFragmentStorage storage = *this;
   StorageCredentials rights = co_await storage.credentials.GetCredentials();
-  std::vector<Task<bool>> uploads;
   for (std::size_t i = 0; i < storage.keyInfos.size(); i++) {
-    uploads.push_back(Store(storage, rights, storage.keyInfos[i], fragments.at(i)));
-  }
-  std::vector<bool> areStored = co_await AllOf(std::move(uploads));
-  for (std::size_t i = 0; i < areStored.size(); i++) {
-    if (!areStored[i]) throw LoginFailedException(fmt::format("key backup for {} failed", i));
+    if (fragments.at(i).empty()) continue;
+    bool isStored = co_await Store(storage, rights, storage.keyInfos[i], fragments[i]);
+    if (!isStored) throw LoginFailedException(fmt::format("key backup for {} failed", i));
   }
 }
 

@@ -13,7 +13,8 @@ struct KeyFragmentStorage {
   // A fragment that is not there is empty. Throws LoginFailedException when the storage does not say clearly whether it
   // is there: a new key must never take the place of one that only could not be read.
   engine::Task<std::vector<std::string>> retrieveKeys() const;
-  // All must be stored, or it throws LoginFailedException. Some may be stored then.
+  // One after the other, the first one first. Where it is given an empty one, all stays as it is. Throws
+  // LoginFailedException at the first that is not stored.
   engine::Task<> storeKeys(std::vector<std::string> fragments) const;
 
   std::string subId;

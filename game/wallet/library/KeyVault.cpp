@@ -1,5 +1,7 @@
 #include "game/wallet/library/KeyVault.h"
 
+#include "engine/platform/Hash.h"
+#include "engine/platform/SecretStore.h"
 #include "game/wallet/WalletAccount.h"
 #include "game/wallet/library/Exceptions.h"
 #include "game/wallet/library/KeyDerivation.h"
@@ -8,16 +10,63 @@
 
 #include <algorithm>
 #include <map>
+#include <sstream>
+#include <stdexcept>
 
+using engine::SecretStore;
 using engine::Task;
 
 namespace VembrikSDK {
+namespace {
+
+using Fragments = std::vector<std::string>;
 
 // By the players' ids.
-static std::vector<std::string>& MadeFor(const std::string& subId) {
-  static std::map<std::string, std::vector<std::string>> made;
+Fragments& MadeFor(const std::string& subId) {
+  static std::map<std::string, Fragments> made;
   return made[subId];
 }
+
+// While a new key is being stored, the device keeps its fragments, too, should the game end in the middle. Six digits
+// would not protect them all: of the first there is only the hash, and without it the others open nothing.
+std::string PlaceOf(const std::string& subId) { return "unfinished_key/" + subId; }
+std::string MarkOf(const std::string& fragment) { return engine::Hash::ToHex(engine::Hash::Sha256(fragment)); }
+
+void KeepUnfinished(const std::string& subId, const Fragments& fragments) {
+  std::string lines = MarkOf(fragments[0]);
+  for (std::size_t i = 1; i < fragments.size(); i++) lines += '\n' + fragments[i];
+  try {
+    SecretStore::Instance().Set(PlaceOf(subId), lines);
+  } catch (const std::runtime_error& error) {
+    printlog(std::string("the sign-up cannot be finished later: ") + error.what());
+  }
+}
+
+// Nothing when there is none.
+Fragments FindUnfinished(const std::string& subId) {
+  std::istringstream lines(SecretStore::Instance().Get(PlaceOf(subId)).value_or(""));
+  Fragments kept;
+  for (std::string line; std::getline(lines, line);) kept.push_back(line);
+  return kept;
+}
+
+void ForgetUnfinished(const std::string& subId) {
+  try {
+    SecretStore::Instance().Remove(PlaceOf(subId));
+  } catch (const std::runtime_error& error) {
+    printlog(error.what());  // it only ever fills gaps in its own key
+  }
+}
+
+// What has to be stored where nothing is yet.
+Fragments MissingIn(const Fragments& found, Fragments whole) {
+  for (std::size_t i = 0; i < found.size(); i++) {
+    if (!found[i].empty()) whole[i].clear();
+  }
+  return whole;
+}
+
+}  // namespace
 
 KeyVault::KeyVault(KeyFragmentStorage storage)
     : storage_(std::move(storage)), madeFragments_(MadeFor(storage_.subId)) {}
@@ -25,8 +74,24 @@ KeyVault::KeyVault(KeyFragmentStorage storage)
 Task<std::shared_ptr<KeyVault>> KeyVault::Open(KeyFragmentStorage storage) {
   std::shared_ptr<KeyVault> vault(new KeyVault(storage));
   vault->retrievedKeyFragments_ = co_await storage.retrieveKeys();
-  if (std::ranges::count(vault->retrievedKeyFragments_, "") == 0) vault->madeFragments_.clear();  // that is done
+  if (!vault->IsComplete()) co_await vault->FinishSignUp();
+  if (vault->IsComplete()) {
+    vault->madeFragments_.clear();
+    ForgetUnfinished(storage.subId);
+  }
   co_return vault;
+}
+
+Task<> KeyVault::FinishSignUp() {
+  Fragments whole = FindUnfinished(storage_.subId);
+  const Fragments& found = retrievedKeyFragments_;
+  if (whole.size() != found.size() || MarkOf(found[0]) != whole[0]) co_return;
+  whole[0] = found[0];
+  for (std::size_t i = 0; i < found.size(); i++) {
+    if (!found[i].empty() && found[i] != whole[i]) co_return;
+  }
+  co_await storage_.storeKeys(MissingIn(found, whole));
+  retrievedKeyFragments_ = whole;
 }
 
 bool KeyVault::IsFree() const {
@@ -37,7 +102,8 @@ bool KeyVault::IsFree() const {
   return true;
 }
 
-bool KeyVault::doesKeyExist() const { return !IsFree() || std::ranges::count(retrievedKeyFragments_, "") == 0; }
+bool KeyVault::IsComplete() const { return std::ranges::count(retrievedKeyFragments_, "") == 0; }
+bool KeyVault::doesKeyExist() const { return !IsFree() || IsComplete(); }
 
 KeyVault::Account KeyVault::OpenFragments(const std::vector<std::string>& fragments, const Password& password) {
   std::string entropy = ShamirSecretSharing::recoverSecretFromFragments(fragments, password);
@@ -52,16 +118,18 @@ Task<KeyVault::Account> KeyVault::create(Password password) {
   if (madeFragments_.empty()) {
     madeFragments_ = ShamirSecretSharing::generateKeyAndSplit(storage_.keyInfos.size(), password);
   }
-  std::vector<std::string> fragments = madeFragments_;
+  Fragments fragments = madeFragments_;
   // From the fragments themselves: what is stored can be opened.
   Account account = OpenFragments(fragments, password);
+  KeepUnfinished(storage_.subId, fragments);
   try {
-    co_await storage_.storeKeys(fragments);
+    co_await storage_.storeKeys(MissingIn(retrievedKeyFragments_, fragments));
   } catch (const std::exception& error) {
     printlog(std::string("key backup failed: ") + error.what());
     co_return nullptr;
   }
   retrievedKeyFragments_ = fragments;
+  ForgetUnfinished(storage_.subId);
   co_return account;
 }
 

@@ -21,7 +21,8 @@ class KeyVault {
  public:
   using Account = std::shared_ptr<GameWallet::WalletAccount>;
 
-  // Looks whether there is a key, and throws when that is not certain.
+  // Looks whether there is a key, and throws when that is not certain. Finishes a sign-up in whose middle the game has
+  // ended on this device.
   static engine::Task<std::shared_ptr<KeyVault>> Open(KeyFragmentStorage storage);
 
   // Whether a player has to unlock a key. Even a single fragment may be all that is left of one, and nothing may take
@@ -35,8 +36,10 @@ class KeyVault {
 
  private:
   explicit KeyVault(KeyFragmentStorage storage);
+  engine::Task<> FinishSignUp();
   // Whether nothing is stored but what was made here.
   bool IsFree() const;
+  bool IsComplete() const;
   static Account OpenFragments(const std::vector<std::string>& fragments, const Password& password);
 
   KeyFragmentStorage storage_;

@@ -1,6 +1,7 @@
 #include "game/wallet/library/Vembrik.h"
 
 #include "engine/platform/Files.h"
+#include "engine/platform/SecretStore.h"
 #include "engine/platform/Url.h"
 #include "game/core/config/GameConfig.h"
 #include "game/core/config/GameSetting.h"
@@ -121,10 +122,12 @@ TEST_F(VembrikTest, OfTwoDevicesTheFirstMakesTheKey) {
 TEST_F(VembrikTest, NobodyGetsANewKeyWhileTheOldOneCannotBeRead) {
   SignIn(phone);
   auto made = Await(phone.SignUpAsync("135790"));
-  for (int status : {500, 403, 404}) {
-    sandbox->Misbehave("key-backup.txt", {.Status = status});  // one fragment of the two
-    EXPECT_THROW(SignIn(tablet), LoginFailedException) << status;
-    EXPECT_FALSE(Await(tablet.SignUpAsync("246802"))) << status;
+  const sandbox::Mischief cases[] = {
+      {.Status = 500}, {.Status = 403}, {.Status = 404}, {.Bytes = "HTTP/1.1 200 OK\r\n\r\n"}};
+  for (auto& mischief : cases) {
+    sandbox->Misbehave("key-backup.txt", mischief);  // one fragment of the two
+    EXPECT_THROW(SignIn(tablet), LoginFailedException) << mischief.Status;
+    EXPECT_FALSE(Await(tablet.SignUpAsync("246802"))) << mischief.Status;
   }
   EXPECT_TRUE(SignIn(tablet).doesKeyExist);
   EXPECT_EQ(Await(tablet.DecryptAsync("135790"))->Address, made->Address);
@@ -155,13 +158,29 @@ TEST_F(VembrikTest, ASignUpThatBreaksGoesOnWithTheSameKey) {
   EXPECT_EQ(Await(tablet.DecryptAsync("135790"))->Address, made->Address);
 }
 
+// As when the game is killed between the two uploads: the next sign-in has only what the device keeps.
+TEST_F(VembrikTest, ASignUpThatWasCutOffIsFinishedByTheNextSignIn) {
+  SignIn(phone);
+  sandbox->Misbehave("fragments-2", {.Status = 500}, 2);
+  EXPECT_FALSE(Await(phone.SignUpAsync("135790")));
+  EXPECT_THROW(SignIn(phone), LoginFailedException) << "it does not say that all is well before it is";
+  EXPECT_TRUE(SignIn(phone).doesKeyExist);
+  auto made = Await(phone.DecryptAsync("135790"));
+  EXPECT_EQ(sandbox->CountOf("fragments-1"), 1) << "what is stored is not touched";
+  EXPECT_FALSE(engine::SecretStore::Instance().Get("unfinished_key/newcomer"));
+  SignIn(tablet);
+  EXPECT_EQ(Await(tablet.DecryptAsync("135790"))->Address, made->Address);
+}
+
 TEST_F(VembrikTest, NothingTakesThePlaceOfHalfAKey) {
   TemporaryFolder folder;
   std::string world = folder.Path() + "/world.json";
   sandbox = StartService({.Kept = world});
   VembrikSDKManager device(SettingEnvironment::Dev, false);
   SignIn(device);
-  ASSERT_TRUE(Await(device.SignUpAsync("135790")));
+  // What the device keeps of its own unfinished one does not fit to it.
+  sandbox->Misbehave("fragments-2", {.Status = 500});
+  EXPECT_FALSE(Await(device.SignUpAsync("135790")));
   sandbox = nullptr;
   auto kept = nlohmann::json::parse(*engine::Files::Read(world));
   auto& files = kept["WalletService"]["Files"];
