@@ -31,6 +31,7 @@ void VembrikLoginController::Setup(DecryptFunc decrypt, std::function<void(Accou
 }
 
 void VembrikLoginController::ShowLoginTopView() {
+  if (isTrying_) return;  // the back key does not ask the button
   enterPasscodeView->object->SetActive(false);
   loginTopView->SetActive(true);
 }

@@ -48,9 +48,13 @@ void VembrikSignUpController::ShowView(const engine::SceneObject* view) {
   }
 }
 
-void VembrikSignUpController::ShowSignUpTopView() { ShowView(signUpTopView.Get()); }
+// The back key does not ask the buttons. Whoever got back while the key is made could choose other digits than lock it.
+void VembrikSignUpController::ShowSignUpTopView() {
+  if (!tryingSignUp_) ShowView(signUpTopView.Get());
+}
 
 void VembrikSignUpController::ShowRegisterPasscodeView() {
+  if (tryingSignUp_) return;
   inputtedPasscode_.clear();
   ShowView(registerPasscodeView->object);
   registerPasscodeView->Setup([this](const std::string& passcode) { RegisterPasscode(passcode); });
@@ -67,7 +71,8 @@ void VembrikSignUpController::RegisterPasscode(const std::string& passcode) {
 engine::Task<> VembrikSignUpController::ConfirmSoon() {
   registerPasscodeView->SetBusy(true);
   co_await engine::WaitForSeconds(kPause);
-  if (registerPasscodeView->object->IsActive()) ShowPasscodeConfirmView();  // or the player has gone back
+  // Or the player has gone back, and perhaps begun anew.
+  if (registerPasscodeView->object->IsActive() && !inputtedPasscode_.empty()) ShowPasscodeConfirmView();
 }
 
 void VembrikSignUpController::ShowPasscodeConfirmView() {

@@ -105,7 +105,10 @@ TEST_F(WalletSignIn, ANewWalletLeadsIntoTheTownOnEveryDevice) {
   engine::Input::Press(engine::Input::Key::Backspace);
   StartedGame::Frame();
   Type("Confirm Passcode", "0");
+  sandbox_->Misbehave("bind-eth-address-to-user", {.Delay = 2});
   ASSERT_TRUE(game_->Touch("Confirm Passcode/Next"));
+  PressBackKey();
+  EXPECT_TRUE(engine::Scenes::Find("Confirm Passcode")) << "nobody chooses other digits while these lock the key";
   ASSERT_TRUE(IsSeen("Your wallet is ready."));
   game_->Rest("wallet-complete");
   ASSERT_TRUE(game_->Touch("Play"));
