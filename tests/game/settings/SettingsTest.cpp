@@ -305,10 +305,13 @@ TEST_F(Settings, WithoutANonceNoWalletIsLinked) {
   Open();
   servers->Misbehave("NonceReq", {.Result = 1});
   BeginToLink();
+  GameWallet::DefaultUserWalletRepository device;
+  device.WriteUserWallet({kWalletKey, "135790", GameWallet::LoginProvider::Google, ""});
   WalletPage::Finish(kWalletKey);
   WaitUntil([] { return IsWritten("That wallet does not fit"); });
   EXPECT_EQ(servers->CountOf("WalletAddressLinkReq"), 0);
   EXPECT_EQ(DataManager::Instance().Account->WalletAddress, "");
+  EXPECT_FALSE(device.ReadUserWallet().ExistsAddress()) << "the guest comes back to their own town";
   EXPECT_FALSE(IsWaiting());
 }
 
@@ -328,6 +331,7 @@ TEST_F(Settings, ALogoutForgetsTheKeyWhoeverTheProviderWas) {
   Touch("Message Widget/Yes");
   WaitForScene("FrontendMenu");
   EXPECT_THROW(LoginManager::Instance().Sign(), std::exception);
+  EXPECT_FALSE(DataManager::Instance().Account->WalletAccout);
   EXPECT_THAT(TakeComplaints(), testing::ElementsAre(testing::HasSubstr("LoginProvider is Unknown.")));
 }
 
