@@ -198,9 +198,11 @@ WebAnswer WalletService::GiveTokens(const WebRequest& request) {
   if (Value(form, "grant_type") != "authorization_code" || found == codes_.end()) return Refuse(400, "invalid_grant");
   Code code = found->second;
   codes_.erase(found);
-  std::string challenge = Hash::ToBase64Url(Hash::Sha256(Value(form, "code_verifier")));
+  // A verifier for a code that was asked for without a challenge would let anybody's code in.
+  std::string verifier = Value(form, "code_verifier");
+  std::string challenge = verifier.empty() ? "" : Hash::ToBase64Url(Hash::Sha256(verifier));
   if (code.Client != Value(form, "client_id")) return Refuse(400, "invalid_client");
-  if (code.Address != Value(form, "redirect_uri") || (!code.Challenge.empty() && code.Challenge != challenge)) {
+  if (code.Address != Value(form, "redirect_uri") || code.Challenge != challenge) {
     return Refuse(400, "invalid_grant");
   }
   const User& user = FindUser(code.User);

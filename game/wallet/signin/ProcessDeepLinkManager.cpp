@@ -21,6 +21,7 @@ void ProcessDeepLinkManager::OnDestroy() {
 }
 
 void ProcessDeepLinkManager::OnDeepLinkActivated(const std::string& address) {
+  if (!onActivated_) return;  // an old one, which a browser opens again, does not use it up
   OnDestroy();
   // It may destroy the page.
   if (auto told = std::exchange(onActivated_, nullptr)) told(address);

@@ -76,6 +76,12 @@ void CloseWebView(const engine::Ref<WebView>& view) {
   view->object->Destroy();
 }
 
+// The page that signs the player out, while it is open.
+engine::Ref<WebView>& LogoutPage() {
+  static engine::Ref<WebView> page;
+  return page;
+}
+
 ::Language GameLanguage() {
   return SocialConnector::CurrentLanguage == GameWallet::Language::Japanese ? ::Language::ja : ::Language::en;
 }
@@ -124,6 +130,7 @@ SocialConnector::~SocialConnector() = default;
 Task<LoginAsyncResult> SocialConnector::LoginAsync(LoginStage stage) {
   std::shared_ptr<SocialConnector> self = shared_from_this();
   self->Cancel();
+  CloseWebView(LogoutPage());  // the browser comes back to the same place from both
   auto attempt = std::make_shared<Attempt>();
   self->attempt_ = attempt;
   attempt->stage = stage;
@@ -306,6 +313,7 @@ Task<> SocialConnector::LogoutAsync(LoginProvider) {
         nullptr, self->Manager().GetLogoutUrlOutput(), kUserAgent, isShown, true,
         [logoutUri, view](std::string address) { return LeaveAt(logoutUri, view, std::move(address)); }, GameLanguage(),
         {});
+    LogoutPage() = *view;
     // The title comes back meanwhile.
     (*view)->object->KeepAcrossScenes();
     RemoveLater(*view).Forget();

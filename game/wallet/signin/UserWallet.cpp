@@ -22,7 +22,11 @@ std::string KeyFromDigits(std::string_view privateKey) {
 }
 
 std::string UserWallet::Address() const {
-  return PrivateKey.empty() ? "" : engine::Signature::AddressOf(KeyFromDigits(PrivateKey));
+  try {
+    return engine::Signature::AddressOf(KeyFromDigits(PrivateKey));
+  } catch (const std::invalid_argument&) {
+    return "";
+  }
 }
 
 // What is no record is an empty one, and what is missing in it is empty.

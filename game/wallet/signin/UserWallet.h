@@ -14,9 +14,9 @@ std::string KeyFromDigits(std::string_view privateKey);
 
 // The wallet that signed in on this device last. All is empty when there is none.
 struct UserWallet {
-  // Of the account that the key belongs to.
+  // Of the account that the key belongs to; empty when it is no key.
   std::string Address() const;
-  bool ExistsAddress() const { return !PrivateKey.empty(); }
+  bool ExistsAddress() const { return !Address().empty(); }
   bool ExistsPasscode() const { return !Passcode.empty(); }
 
   std::string PrivateKey, Passcode;

@@ -41,8 +41,7 @@ void VembrikConnectPage::Setup(std::shared_ptr<SocialConnector> connector, OnFin
   onStartRegistrationHook_ = std::move(onStartRegistrationHook);
   onCompletePasscodeInputHook_ = std::move(onCompletePasscodeInputHook);
   const UserWallet& wallet = connector_->UserWallet();
-  if (!KeyFromDigits(wallet.PrivateKey).empty() && wallet.ExistsPasscode() &&
-      wallet.Provider != LoginProvider::Unknown) {
+  if (wallet.ExistsAddress() && wallet.ExistsPasscode() && wallet.Provider != LoginProvider::Unknown) {
     engine::Log("auto login");
     email_ = wallet.UserEmail;
     return FinishInternal(std::make_shared<WalletAccount>(WalletAccount{wallet.Address(), wallet.PrivateKey}));

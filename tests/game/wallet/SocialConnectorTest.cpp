@@ -25,7 +25,10 @@ class SocialConnectorTest : public GameTest {
  protected:
   SocialConnectorTest() {
     GameConfig::Build::EntryMetaUrl = sandbox_->EntryMetaUrl();
-    for (WalletSetting& wallet : GameSetting::Instance().Wallet) wallet.redirectUri = FreeAddress() + "/";
+    for (WalletSetting& wallet : GameSetting::Instance().Wallet) {
+      wallet.logoutUri = FreeAddress();
+      wallet.redirectUri = wallet.logoutUri + "/";
+    }
     Begin();
   }
   ~SocialConnectorTest() override {
@@ -82,6 +85,7 @@ TEST_F(SocialConnectorTest, GoesOnAtTheProviderWhomThePageNames) {
 TEST_F(SocialConnectorTest, ComesBackFromAnOuterBrowserByALink) {
   for (std::string provider : {"SignInWithApple", "Google", "line"}) {
     VembrikSDKManager::enableAndroidDeepLink = provider != "SignInWithApple";
+    engine::DeepLink::Arrive("quenbyostrel://?code=old");  // a browser that restores its pages
     std::string opened;
     int listener = engine::AddLogListener([&](auto, std::string_view text) {
       if (text.starts_with("Opens ")) opened = text.substr(6);
@@ -112,6 +116,17 @@ TEST_F(SocialConnectorTest, HearsTheServicesOwnPageOnly) {
   Page()->Reach(VembrikSDKManager::GetSetting(GameWallet::SettingEnvironment::Dev).commonUiBaseUrl);
   Page()->handlers.Message("close");
   EXPECT_EQ(cancelled, 1);
+}
+
+TEST_F(SocialConnectorTest, BeginsWhileTheBrowserStillSignsOut) {
+  connector_->Cancel();
+  RunGame();
+  connector_->LogoutAsync(GameWallet::LoginProvider::Google).Forget();
+  RunGame();
+  ASSERT_TRUE(Page());
+  Begin();
+  EXPECT_FALSE(result_);
+  connector_->Cancel();
 }
 
 TEST_F(SocialConnectorTest, EndsOnceHoweverItEnds) {

@@ -58,7 +58,7 @@ TEST_F(UserWallets, MoveThereFromThePreferencesOfAnOlderVersion) {
 }
 
 TEST_F(UserWallets, AreEmptyWhereTheRecordIsNone) {
-  for (const char* text : {"", "[]", "{", R"({"_privateKey": 5})"}) {
+  for (const char* text : {"", "[]", "{", R"({"_privateKey": 5})", R"({"_privateKey": "0x4c08"})"}) {
     engine::SecretStore::Instance().Set("user_wallet", text);
     SCOPED_TRACE(text);
     ExpectNone();
