@@ -1,6 +1,5 @@
 #include "game/jobs/GuildJobs.h"
 
-#include "engine/platform/Log.h"
 #include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/chat/AssociationChatData.h"
@@ -11,7 +10,6 @@
 #include "game/net/ServerTime.h"
 #include "game/npc/dialog/DialogManager.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/WidgetManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/ground/Ground.h"
 #include "schema/wire/Activity.h"
@@ -22,8 +20,8 @@
 
 engine::Routine Jobs::ApplyMyAssoicaData(std::shared_ptr<Kivra::AssociationBag> bag) {
   AssoicationData& guild = *DataManager::Instance().AssoicationData;
+  if (bag->AssociationId() != guild.AssociationId()) guild.Leave();
   guild.AssociationBag = bag;
-  guild.SetAssociationId(bag->AssociationId());
   bool isMember = bag->AssociationId() != 0;
   guild.AssBarn = std::make_shared<StorageStuffData>(isMember ? bag->Barn() : nullptr, false);
   guild.AssSilo = std::make_shared<StorageStuffData>(isMember ? bag->Silo() : nullptr);
@@ -98,9 +96,7 @@ engine::Routine Jobs::SetScoreRankInfos(std::vector<std::shared_ptr<Kivra::Score
 }
 
 engine::Routine Jobs::OpenAssoicaInfoPanel() {
-  constexpr std::string_view kPanel = "Association/GuildInfo Widget";
-  UIManager::Instance().ChangeToGUIView(kPanel, GUIViewOption::Default);
-  if (WidgetManager::Instance().Find(kPanel)) engine::Pending("GuildInfoWidget.ShowDetail");
+  UIManager::Instance().ChangeToGUIView("Association/GuildInfo Widget", GUIViewOption::Default);
   co_return;
 }
 

@@ -4,15 +4,18 @@
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/People.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <map>
+#include <utility>
 
 // A guild's request is answered with a bare result. What came of it follows in a notification.
 namespace sandbox {
 namespace {
 
 constexpr const char* kDenied = "AssociationPermissionDenied";
-constexpr int kSecondsForTheFolkToDecide = 30;
+constexpr int kSecondsForTheFolkToDecide = 30, kSecondsBetweenApplicants = 40;
 // From the highest.
 const std::vector<std::string> kGrades = {"Chairman", "CoChairman", "R3", "R2", "R1"};
 
@@ -59,8 +62,8 @@ Json ShowMember(Act& act, const Json& guild, const std::string& key, const Json&
   person.update(entry);
   person.update({{"AssociationId", guild["AssociationId"]},
                  {"NickName", person["Nickname"]},
-                 {"BoomPoint", player ? Number(player->Bag, "FieldPoint") : 0},
-                 {"IsOnline", player && act.Servers.Sessions.IsOnline(*player)}});
+                 {"BoomPoint", player ? Number(player->Bag, "FieldPoint") : Number(person, "BoomPoint")},
+                 {"IsOnline", player ? act.Servers.Sessions.IsOnline(*player) : person.value("IsOnline", false)}});
   return As("CommonAvatar", person);
 }
 
@@ -78,16 +81,19 @@ Json PageOf(Act& act, const std::string& field, const Json& all) {
   return {{"Page", page}, {"Pages", (total + size - 1) / size}, {"TotalCount", total}, {field, items}};
 }
 
+int CountMembers(const Json& guild) { return Number(guild, "Strangers") + static_cast<int>(guild["Members"].size()); }
+
 Json ShowGuild(Act& act, const Json& guild) {
   Json info = As("AssociationInfo", guild), members = ShowPeople(act, guild, "Members");
   if (Json* chairman = Find(members, "Grade", "Chairman")) {
     info.update({{"ChairmanId", (*chairman)["AvatarId"]}, {"ChairmanName", (*chairman)["NickName"]}});
   }
   info.update({{"OnlineCount", std::ranges::count_if(members, [](auto& one) { return one["IsOnline"] == true; })},
-               {"MemberCount", members.size()},
+               {"MemberCount", CountMembers(guild)},
                {"MemberLimit", act.Design.Constant("AssociationMemberLimit")},
-               {"BarnWareHouseLimit", Number(guild["Barn"], "BarnCapacity")},
-               {"SiloWareHouseLimit", Number(guild["Silo"], "SiloCapacity")},
+               {"LrLandCount", HelpingLands(guild)},
+               {"BarnWareHouseLimit", act.Design.Constant("AssociationBarnWareHouseLimit")},
+               {"SiloWareHouseLimit", act.Design.Constant("AssociationSiloWareHouseLimit")},
                {"Applicable", !guild["Applicants"].contains(Self(act))}});
   return info;
 }
@@ -116,11 +122,12 @@ Json ShowRights(const Json& guild) {
 
 void Enrol(Act& act, Json& guild, const std::string& key, const std::string& grade) {
   for (Json& any : act.World.State["Society"]["Guilds"]) any["Applicants"].erase(key);
+  if (!guild.contains("Town")) FurnishGuild(act.World, Number(guild, "AssociationId"), guild);
   guild["Members"][key] = {{"Grade", grade}, {"CreateAt", Now()}};
 }
 
 bool IsFull(Act& act, const Json& guild) {
-  return std::ssize(guild["Members"]) >= act.Design.Constant("AssociationMemberLimit");
+  return CountMembers(guild) >= act.Design.Constant("AssociationMemberLimit");
 }
 
 Json Admit(Act& act, Json& guild, const std::string& key) {
@@ -150,6 +157,18 @@ void Regrade(Act& act, Json& guild, const std::string& key, const std::string& g
   TellMembers(act, guild, "AssociationMemberChangeNoti", {{"ChangeAssociationMembers", Json::array({member})}});
 }
 
+// Whoever has no guild hears of a new one: the first at once, the others by and by.
+void ComeToApply(Act& act, int guildId) {
+  int seconds = 0;
+  for (const std::string& key : Everybody(act.World)) {
+    if (PlayerOf(act.World, key) || GuildOf(act.World, key)) continue;
+    act.After(std::exchange(seconds, seconds + kSecondsBetweenApplicants), [key, guildId](Act& later) {
+      Json* guild = FindGuild(later.World, guildId);
+      if (guild && !GuildOf(later.World, key)) (*guild)["Applicants"][key] = {{"CreateAt", Now()}};
+    });
+  }
+}
+
 void FoundGuild(Act& act) {
   Json& guilds = act.World.State["Society"]["Guilds"];
   std::string name = act.Request.value("AssociationName", "");
@@ -166,11 +185,23 @@ void FoundGuild(Act& act) {
   Enrol(act, guild, Self(act), "Chairman");
   news.update(ShowDetail(act, guild));
   news["AssociationBag"] = GuildBagOf(act.World, act.Me);
+  ComeToApply(act, id);
+}
+
+// After leaving a guild of their own accord, a player can not apply for a day.
+bool MustWait(Act& act) {
+  const Json& leftAt = act.World.State["Society"]["LeftGuildAt"];
+  if (!leftAt.contains(Self(act))) return false;
+  engine::DateTime end = Date(leftAt, Self(act)).AddMinutes(act.Design.Constant("JoininAllianceCD"));
+  if (end <= Now()) return false;
+  act.Conclude("AssociationApplyNoti").update({{"Result", "AssociationApplyTimeError"}, {"ExpiredApplyTime", end}});
+  return true;
 }
 
 void ApplyToGuild(Act& act) {
   Json& guild = AskedGuild(act);
-  if (GuildOf(act.World, Self(act))) act.Refuse("AssociationApplyJoinError");
+  if (GuildOf(act.World, Self(act)) || IsFull(act, guild)) act.Refuse("AssociationApplyJoinError");
+  if (MustWait(act)) return;
   const Json& rule = guild["AutoApprove"];
   bool asksLevel = rule.value("LevelAllowed", false), asksBoom = rule.value("BoomAllowed", false);
   if ((asksLevel || asksBoom) && (!asksLevel || act.Level() >= Number(rule, "MinLevel")) &&
@@ -230,6 +261,7 @@ void AddGuildJoiningAnswers(Answers& answers) {
     Json& guild = OwnGuild(act);
     if (GradeOf(guild, Self(act)) == "Chairman") act.Refuse("AssociationChairmanQuitError");
     Dismiss(act, guild, Self(act), "AssociationQuitNoti");
+    act.World.State["Society"]["LeftGuildAt"][Self(act)] = Now();
   });
   answers.On("AssociationDissolveReq", [](Act& act) {
     Json& guild = OwnGuild(act, "Dissolve");
@@ -346,10 +378,18 @@ void AddGuildStoreAnswers(Answers& answers) {
   answers.On("AssociationBarnFreshReq", [](Act& act) {
     act.Notify(Act::To::Me, "AssociationBarnNoti", As("AssociationBarnNoti", OwnGuild(act)));
   });
-  // Nobody has a land that would help the guild.
   answers.On("AssociationLrLandQueryReq", [](Act& act) {
-    act.Conclude("AssociationLrLandQueryNoti")["AssociationLrLandQueryInfo"] =
-        PageOf(act, "LrLandInfos", Json::array());
+    constexpr const char* kPictures[] = {"meadow", "cinder", "cove", "night"};
+    const Json &guild = OwnGuild(act), members = ShowPeople(act, guild, "Members");
+    Json lands = Json::array();
+    for (int land = 0; land < HelpingLands(guild); land++) {
+      lands.push_back({{"LrLandImage", fmt::format("lands/{}.png", kPictures[land % 4])},
+                       {"LrLandName", fmt::format("Lantern Hill {}", land + 1)},
+                       {"AvatarName", members[land % members.size()]["NickName"]}});
+    }
+    act.Conclude("AssociationLrLandQueryNoti")
+        .update({{"AdditionPercent", GuildBagOf(act.World, act.Me)["AdditionPercent"]},
+                 {"AssociationLrLandQueryInfo", PageOf(act, "LrLandInfos", lands)}});
   });
   answers.On("AssociationFarmCropWaterRecordReq", [](Act& act) {
     Json &guild = OwnGuild(act), &news = act.Conclude("AssociationFarmCropWaterRecordNoti");

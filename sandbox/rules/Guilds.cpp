@@ -2,7 +2,39 @@
 
 #include "sandbox/rules/People.h"
 
+#include <algorithm>
+
 namespace sandbox {
+namespace {
+
+// How much they help in percent, by the constants that begin so.
+int HelpOfLands(World& world, const Json& guild, const std::string& constant) {
+  int help = 0, next = world.Design.Constant(constant);
+  for (int land = 0; land < HelpingLands(guild); land++) {
+    help += next;
+    next = std::max(next - world.Design.Constant(constant + "Decline"), world.Design.Constant(constant + "Min"));
+  }
+  return help;
+}
+
+void SettleFarGuilds(World& world, Json& guilds) {
+  constexpr int kEmblems = 8;
+  constexpr const char* kChairmen[] = {"Aldous", "Beatrix", "Cornelius the Elder", "Dorothea", "Ebenezer"};
+  int limit = world.Design.Constant("AssociationMemberLimit");
+  for (int id = NextNumber(guilds, "AssociationId"), place = 0; const Json& name : world.State["Society"]["FarGuilds"]) {
+    guilds[std::to_string(id)] = {{"AssociationId", id},
+                                  {"AssociationName", name},
+                                  {"Sign", name.get<std::string>().substr(0, 1)},
+                                  {"SignIcon", "Guild_Emblem_" + std::to_string(place % kEmblems + 1)},
+                                  {"ChairmanName", kChairmen[place % std::size(kChairmen)]},
+                                  {"Strangers", place % 9 == 4 ? limit : 2 + place * 7 % (limit - 3)},
+                                  {"Members", Json::object()},
+                                  {"Applicants", Json::object()}};
+    ++id, ++place;
+  }
+}
+
+}  // namespace
 
 void FurnishGuild(World& world, int id, Json& guild) {
   Json town = world.Read("GuildTown");
@@ -31,6 +63,7 @@ void SettleGuilds(World& world) {
   int startId = Number(start, "AssociationId");
   if (startId != 0) guilds[std::to_string(startId)].update(start);
   for (auto& [id, guild] : guilds.items()) FurnishGuild(world, std::stoi(id), guild);
+  SettleFarGuilds(world, guilds);
   if (startId == 0) return;
 
   Json& guild = *FindGuild(world, startId);
@@ -60,13 +93,19 @@ int GuildIdOf(World& world, const Player& player) {
 
 Json RightsOf(const Json& guild, const std::string& grade) { return List(guild["Rights"], grade); }
 
+int HelpingLands(const Json& guild) { return Number(guild, "HelpingLands"); }
+
 Json GuildBagOf(World& world, const Player& player) {
   std::string key = KeyOf(world, player);
   Json* guild = GuildOf(world, key);
   if (!guild) return {{"AssociationId", 0}};
   Json bag = As("AssociationBag", *guild);
   std::string grade = (*guild)["Members"][key]["Grade"];
-  bag.update({{"AssociationGrade", grade}, {"AssociationPermissions", RightsOf(*guild, grade)}});
+  bag.update({{"AssociationGrade", grade},
+              {"AssociationPermissions", RightsOf(*guild, grade)},
+              {"AdditionPercent", HelpOfLands(world, *guild, "AssociationLrLandAdditionPercent")},
+              {"ShortenTimePercent", std::min(HelpOfLands(world, *guild, "AssociationLrLandShortenTimeRate"),
+                                              world.Design.Constant("AssociationLrLandShortenTimeRateValueMax"))}});
   return bag;
 }
 

@@ -18,6 +18,8 @@ Json* GuildOf(World& world, const std::string& key);
 // 0 then.
 int GuildIdOf(World& world, const Player& player);
 Json RightsOf(const Json& guild, const std::string& grade);
+// The members' rarest lands, which help the guild's fields. Each further one helps a little less.
+int HelpingLands(const Json& guild);
 // The AssociationBag that this player is given.
 Json GuildBagOf(World& world, const Player& player);
 

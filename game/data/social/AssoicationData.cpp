@@ -46,6 +46,13 @@ void AssoicationData::Leave() {
   AssBarn = std::make_shared<StorageStuffData>(std::shared_ptr<Kivra::BarnInfo>(), false);
 }
 
+void AssoicationData::Join(std::shared_ptr<Kivra::AssociationBag> bag) {
+  Leave();
+  AssociationBag = std::move(bag);
+  AssBarn = std::make_shared<StorageStuffData>(AssociationBag->Barn(), false);
+  AssSilo = std::make_shared<StorageStuffData>(AssociationBag->Silo());
+}
+
 AssociationGrade AssoicationData::AssociationGrade() const {
   return AssociationBag ? AssociationBag->AssociationGrade() : AssociationGrade::None;
 }

@@ -27,6 +27,8 @@ class AssoicationData {
   bool IsJoinAssoiac() const { return AssociationId() != 0; }
   // The player is in no guild any more, and all that is known of the former one is forgotten.
   void Leave();
+  // The player is in this one now.
+  void Join(std::shared_ptr<Kivra::AssociationBag> bag);
 
   Kivra::AssociationGrade AssociationGrade() const;
   bool IsChaitmenOrCoChairman() const;
@@ -52,7 +54,7 @@ class AssoicationData {
   static bool AssFarmState(const FarmController* farm);
 
   std::shared_ptr<Kivra::AssociationAutoApproveQueryNoti> AutoApproveQueryNoti;
-  std::shared_ptr<Kivra::AssociationQueryNoti> AssociaInfos;    // found last
+  std::shared_ptr<Kivra::AssociationQueryNoti> AssociaInfos;    // found last, all pages that have come
   std::shared_ptr<Kivra::AssociationDetailNoti> AssociaDetail;  // looked at last
   bool IsOpenGuildPanel = false;
   static inline bool FirstUseAssData = false;  // the warnings that came with it have been looked at
@@ -65,7 +67,6 @@ class AssoicationData {
   std::shared_ptr<Kivra::AssociationMemberInfo> MyAssociationMemberInfo;
   std::shared_ptr<StorageStuffData> AssSilo, AssBarn;
   std::shared_ptr<Kivra::AssociationApplyRecordNoti> AssociationApplyRecordNoti;
-  bool IsFirstJoin = true;  // in no guild yet since the game was started
   std::vector<std::shared_ptr<Kivra::ScoreRankInfo>> scoreRankInfos;
   std::vector<std::shared_ptr<Kivra::CommonAvatar>> WaterAvatars;  // who has watered the plot that is looked at
 
@@ -80,6 +81,9 @@ class AssoicationData {
   engine::Stamp ScoresChangedAt;       // IntegralListWidget (SetHistoryList)
 
   // -- What only the screen that has asked shows: the answer comes as news, and nobody keeps it.
+  engine::Stream<> SearchFailed;                     // no page will come: GuildSearch
+  engine::Stream<> ApplicationRefused;               // the player has left a guild too lately: GuildInfoWidget
+  engine::Stream<Kivra::AuditStatus> ApplicantJudged;  // Max when the guild is full: ApplyAssociationWidget
   // The player's own gift to the stores or withdrawal is over; whether it has succeeded. AssociationStorageWidget
   // (EndOperation), FetchWidget (which then closes).
   engine::Stream<bool> StoreOperationEnded;

@@ -1,4 +1,3 @@
-#include "engine/platform/Log.h"
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
 #include "game/data/DataManager.h"
@@ -15,7 +14,6 @@
 #include "game/net/requests/RequestFrame.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/ground/Ground.h"
@@ -25,6 +23,8 @@
 #include "schema/wire/AssociationStorage.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/Barn.h"
+
+#include <algorithm>
 
 namespace PayloadJobDispatcher {
 namespace guild {
@@ -61,9 +61,19 @@ void RefreshBoard() {
   if (Ground* ground = GameManager::Scene->GetGround()) ground->ChangeGuildBoardValue();
 }
 
-template <class Item>
-void Prepend(std::vector<Item>& page, const std::vector<Item>& earlier) {
-  page.insert(page.begin(), earlier.begin(), earlier.end());
+// The guilds that were found so far, and those of the next page.
+void AddPage(std::vector<std::shared_ptr<Kivra::AssociationInfo>>& found,
+             const std::vector<std::shared_ptr<Kivra::AssociationInfo>>& earlier) {
+  found.insert(found.begin(), earlier.begin(), earlier.end());
+}
+
+// The same for who wants to join. Pages move while somebody decides, and may bring who is listed already.
+void AddPage(std::vector<std::shared_ptr<Kivra::CommonAvatar>>& applicants,
+             const std::vector<std::shared_ptr<Kivra::CommonAvatar>>& earlier) {
+  std::erase_if(applicants, [&](const auto& one) {
+    return std::ranges::any_of(earlier, [&](const auto& listed) { return listed->AvatarId() == one->AvatarId(); });
+  });
+  applicants.insert(applicants.begin(), earlier.begin(), earlier.end());
 }
 
 void AddMembers(const std::vector<std::shared_ptr<Kivra::CommonAvatar>>& members) {
@@ -79,27 +89,21 @@ void TakePermissionsOfMyGrade(const Map& byGrade) {
 // ---- Coming and going
 
 void Enter(const std::shared_ptr<Kivra::AssociationBag>& bag) {
-  Guild().AssociationBag = bag;
-  Guild().SetAssociationId(bag->AssociationId());
-  Guild().AssBarn = std::make_shared<StorageStuffData>(bag->Barn(), false);
-  Guild().AssSilo = std::make_shared<StorageStuffData>(bag->Silo());
+  Guild().Join(bag);
   JobHelper::Push(Jobs::SetMyPermission(bag->AssociationPermissions()));
-  JobHelper::Push([] {
-    if (IsWidgetBuilt("Association/GuildCreateSucccess Widget")) engine::Pending("GuildCreateWidget.ShowType");
-  });
-  JobHelper::Push([] { Guild().MembershipChangedAt.Touch(); });
 }
 
 void OnCreate(Kivra::AssociationCreateNoti& n) {
   WidgetManager::Instance().Destroy("Pay Lock Widget");
   if (!SucceededOrTold(n.Result()) || !n.AssociationBag()) return;
+  Enter(n.AssociationBag());
   Guild().MyAssociationInfo = n.AssociationInfo();
   Guild().MyAssociationMemberInfo = n.AssociationMemberInfo();
   Guild().AssociaDetail = std::make_shared<Kivra::AssociationDetailNoti>();
   Guild().AssociaDetail->SetAssociationInfo(n.AssociationInfo());
   Guild().AssociaDetail->SetAssociationMemberInfo(n.AssociationMemberInfo());
   ApplyAssets(AssetArgs().Set(n.MoneyChangeList()));
-  Enter(n.AssociationBag());
+  JobHelper::Push([] { Guild().MembershipChangedAt.Touch(); });
   RefreshBoard();
 }
 
@@ -109,9 +113,12 @@ void OnApply(Kivra::AssociationApplyNoti& n) {
     std::string time = fmt::format("{}h{}m", static_cast<std::int64_t>(left.TotalHours()), left.Minutes());
     WidgetManager::Instance().AlertWithString(AlertMessageType::Info,
                                               StringUtil::GetUIString("Alliance_Desc_41", time));
+    Guild().ApplicationRefused.Send();
   } else if (n.Result() == Result::Success && n.AuditStatus() == Kivra::AuditStatus::Pass && n.AssociationBag()) {
-    Guild().IsFirstJoin = false;
     Enter(n.AssociationBag());
+    JobHelper::Push(
+        [] { UIManager::Instance().ChangeToGUIView("Association/GuildCreateSucccess Widget", GUIViewOption::Default); });
+    JobHelper::Push([] { Guild().MembershipChangedAt.Touch(); });
   }
 }
 
@@ -134,8 +141,7 @@ void Leave(bool ofOwnAccord) {
 void OnQuery(Kivra::AssociationQueryNoti& n) {
   Guild().SearchIng = false;
   auto found = std::make_shared<Kivra::AssociationQueryNoti>(n);
-  if (Guild().AssociaInfos && !n.AssociationInfos().empty())
-    Prepend(found->AssociationInfos(), Guild().AssociaInfos->AssociationInfos());
+  if (Guild().AssociaInfos) AddPage(found->AssociationInfos(), Guild().AssociaInfos->AssociationInfos());
   Guild().AssociaInfos = found;
   Guild().AssociaInfosFoundAt.Touch();
 }
@@ -145,10 +151,8 @@ void OnDetail(Kivra::AssociationDetailNoti& n) {
   Guild().AssociaDetail = std::make_shared<Kivra::AssociationDetailNoti>(n);
   Guild().MyAssociationInfo = n.AssociationInfo();
   Guild().MyAssociationMemberInfo = n.AssociationMemberInfo();
-  if (std::exchange(Guild().IsOpenGuildPanel, false) && Guild().IsFirstJoin &&
-      !IsOpen("Association/GuildInfo Widget")) {
+  if (std::exchange(Guild().IsOpenGuildPanel, false) && !IsOpen("Association/GuildInfo Widget"))
     JobHelper::PushTown(Jobs::OpenAssoicaInfoPanel());
-  }
   Guild().DetailChangedAt.Touch();
   RefreshBoard();
 }
@@ -176,6 +180,7 @@ void RegisterMembership() {
 // ---- Members and their rights
 
 void OnApplyAudit(Kivra::AssociationApplyAuditNoti& n) {
+  Guild().ApplicantJudged.Send(n.AuditStatus());
   if (n.AuditStatus() == Kivra::AuditStatus::Max) return Alert("Alliance_Desc_53");
   if (n.PassAvatars().empty()) return;
   AddMembers(n.PassAvatars());
@@ -186,7 +191,7 @@ void OnApplyAudit(Kivra::AssociationApplyAuditNoti& n) {
 void OnApplyRecord(Kivra::AssociationApplyRecordNoti& n) {
   auto applicants = std::make_shared<Kivra::AssociationApplyRecordNoti>(n);
   if (auto earlier = std::exchange(Guild().AssociationApplyRecordNoti, applicants))
-    Prepend(applicants->ApplyAvatars(), earlier->ApplyAvatars());
+    AddPage(applicants->ApplyAvatars(), earlier->ApplyAvatars());
   Guild().ApplicantsChangedAt.Touch();
   HudNews::View = true;
 }

@@ -6,7 +6,6 @@
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/net/requests/RequestFrame.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/Association.h"
 #include "schema/wire/AssociationLand.h"
@@ -32,11 +31,21 @@ Context UnlessTold(std::shared_ptr<Kivra::ReqBase> request, int& waits, Core::Ac
       std::move(request), [accepted](auto&) { *accepted = true; }, outcome.Silent().Releasing(guard));
 }
 
+// For a screen that shows at once what it asks for, and takes that back when nothing comes of it.
+Context OrTakeBack(std::shared_ptr<Kivra::ReqBase> request, Core::Action<> onRefused) {
+  auto accepted = std::make_shared<bool>();
+  Guard guard([accepted, onRefused] {
+    if (!*accepted && onRefused) onRefused();
+  });
+  return Tell<Kivra::AssociationAck>(
+      std::move(request), [accepted](auto&) { *accepted = true; }, Outcome().Silent().Releasing(guard));
+}
+
 }  // namespace
 
 Context CreateAssoication(std::string name, std::string tagText, std::string signIcon, std::string currencyType,
                           std::int32_t currencyCount) {
-  if (IsWidgetBuilt("Pay Lock Widget")) WidgetManager::Instance().Show("Pay Lock Widget");
+  WidgetManager::Instance().Show("Pay Lock Widget");
   auto request = New<Kivra::AssociationCreateReq>();
   request->SetAssociationName(name);
   request->SetSign(tagText);
@@ -68,7 +77,9 @@ Context AssociationQuery(std::string name, std::int32_t page, std::int32_t count
   request->SetPageNum(page);
   request->SetPageSize(count);
   static int searches = 0;
-  return UnlessTold(request, searches, [guild] { guild->SearchIng = false; });
+  return UnlessTold(request, searches, [guild] {
+    if (std::exchange(guild->SearchIng, false)) guild->SearchFailed.Send();
+  });
 }
 
 Context SendAssociationDetailReq(std::int32_t associationId) {
@@ -77,18 +88,18 @@ Context SendAssociationDetailReq(std::int32_t associationId) {
   return SendToTS(request);
 }
 
-Context AssociationApplyReq(std::int32_t associationId, std::int64_t avatarId) {
+Context AssociationApplyReq(std::int32_t associationId, std::int64_t avatarId, Core::Action<> onRefused) {
   auto request = New<Kivra::AssociationApplyReq>();
   request->SetAssociationId(associationId);
   request->SetAvatarId(avatarId);
-  return SendToTS(request);
+  return OrTakeBack(request, onRefused);
 }
 
-Context SendAssociationWithdrawApplyReq(std::int32_t associationId, std::int64_t avatarId) {
+Context SendAssociationWithdrawApplyReq(std::int32_t associationId, std::int64_t avatarId, Core::Action<> onRefused) {
   auto request = New<Kivra::AssociationWithdrawApplyReq>();
   request->SetAssociationId(associationId);
   request->SetAvatarId(avatarId);
-  return SendToTS(request);
+  return OrTakeBack(request, onRefused);
 }
 
 Context SendAssociationQuitReq(std::int32_t associationId, std::int64_t avatarId) {
@@ -104,22 +115,22 @@ Context SendAssociationDissolveReq(std::int32_t associationId) {
   return SendToTS(request);
 }
 
-Context SendAssociationApplyRecordReq(std::int32_t associationId, std::int32_t page, std::int32_t num) {
+Context SendAssociationApplyRecordReq(std::int32_t associationId, std::int32_t page, std::int32_t num, Core::Action<> onRefused) {
   auto request = New<Kivra::AssociationApplyRecordReq>();
   request->SetAssociationId(associationId);
   request->SetPageNum(page);
   request->SetPageSize(num);
-  return SendToTS(request);
+  return OrTakeBack(request, onRefused);
 }
 
 Context SendAssociationApplyAuditReq(std::int32_t associationId, std::int64_t avatarId, Kivra::AuditStatus auditStatus,
-                                     Kivra::AssociationGrade grade) {
+                                     Kivra::AssociationGrade grade, Core::Action<> onRefused) {
   auto request = New<Kivra::AssociationApplyAuditReq>();
   request->SetAssociationId(associationId);
   request->SetAvatarId(avatarId);
   request->SetAuditStatus(auditStatus);
   request->SetGrade(grade);
-  return SendToTS(request);
+  return OrTakeBack(request, onRefused);
 }
 
 Context SendAssociationAutoApproveQueryReq(std::int32_t associationId) {
@@ -168,11 +179,11 @@ Context AssociationMemberScoreQuery(std::int32_t associationId) {
   return SendToTS(request);
 }
 
-Context SendAssociationAnnouncementReq(std::int32_t associationId, std::string announcement) {
+Context SendAssociationAnnouncementReq(std::int32_t associationId, std::string announcement, Core::Action<> onRefused) {
   auto request = New<Kivra::AssociationAnnouncementReq>();
   request->SetAssociationId(associationId);
   request->SetAnnouncement(announcement);
-  return SendToTS(request);
+  return OrTakeBack(request, onRefused);
 }
 
 Context AssociationChatReq(std::string message) {

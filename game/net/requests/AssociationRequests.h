@@ -6,7 +6,7 @@
 #include "engine/platform/DateTime.h"
 
 // Guilds. The answers only say yes or no: what was asked for follows as a notification (GuildNotices.cpp), which
-// touches a stamp of AssoicationData or is told there.
+// touches a stamp of AssoicationData or is told there. "onRefused" runs when none will come, the line is cut included.
 namespace NetworkHelper {
 
 Context CreateAssoication(std::string name, std::string tagText, std::string signIcon, std::string currencyType,
@@ -15,14 +15,14 @@ Context AssociationQuery(std::string name);
 // Not sent while another page is on its way.
 Context AssociationQuery(std::string name, std::int32_t page, std::int32_t count);
 Context SendAssociationDetailReq(std::int32_t associationId);
-Context AssociationApplyReq(std::int32_t associationId, std::int64_t avatarId);
-Context SendAssociationWithdrawApplyReq(std::int32_t associationId, std::int64_t avatarId);
+Context AssociationApplyReq(std::int32_t associationId, std::int64_t avatarId, Core::Action<> onRefused = {});
+Context SendAssociationWithdrawApplyReq(std::int32_t associationId, std::int64_t avatarId, Core::Action<> onRefused = {});
 Context SendAssociationQuitReq(std::int32_t associationId, std::int64_t avatarId);
 Context SendAssociationDissolveReq(std::int32_t associationId);
 // Who wants to join, and whom the guild lets in.
-Context SendAssociationApplyRecordReq(std::int32_t associationId, std::int32_t page = 1, std::int32_t num = 10);
+Context SendAssociationApplyRecordReq(std::int32_t associationId, std::int32_t page = 1, std::int32_t num = 10, Core::Action<> onRefused = {});
 Context SendAssociationApplyAuditReq(std::int32_t associationId, std::int64_t avatarId, Kivra::AuditStatus auditStatus,
-                                     Kivra::AssociationGrade grade);
+                                     Kivra::AssociationGrade grade, Core::Action<> onRefused = {});
 Context SendAssociationAutoApproveQueryReq(std::int32_t associationId);
 Context SendAssociationAutoApproveEditReq(std::int32_t associationId, std::int32_t minLevel, std::int32_t minBoom,
                                           bool levelAllowed, bool boomAllowed);
@@ -32,7 +32,7 @@ Context SendAssociationPermissionEditReq(std::int32_t associationId,
                                          std::vector<std::shared_ptr<Kivra::AssociationPermissionInfo>> permissions);
 Context SendAssociationMemberGradeReq(std::int32_t associationId, std::int64_t avatarId, Kivra::AssociationGrade grade);
 Context AssociationMemberScoreQuery(std::int32_t associationId);
-Context SendAssociationAnnouncementReq(std::int32_t associationId, std::string announcement);
+Context SendAssociationAnnouncementReq(std::int32_t associationId, std::string announcement, Core::Action<> onRefused = {});
 Context AssociationChatReq(std::string message);
 // The guild's barn and silo.
 Context SeedAssociationStorage();

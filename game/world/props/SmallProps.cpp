@@ -12,7 +12,10 @@ static const engine::Declares<FixedIdentity> declaredFixedIdentity("FixedIdentit
   type.Field("type", &FixedIdentity::type,
              {{"Packing", IdentifierType::Packing},
               {"MasterWorkHouse", IdentifierType::MasterWorkHouse},
-              {"PostBox", IdentifierType::PostBox}});
+              {"PostBox", IdentifierType::PostBox},
+              {"AllianceWarehouse", IdentifierType::AllianceWarehouse},
+              {"AllianceMeetingRoom", IdentifierType::AllianceMeetingRoom},
+              {"AllianceActivity", IdentifierType::AllianceActivity}});
 });
 static const engine::Declares<HotAirBalloon> declaredHotAirBalloon("HotAirBalloon");
 static const engine::Declares<HotAirBalloonCoin> declaredHotAirBalloonCoin("HotAirBalloonCoin", [](auto& type) {

@@ -205,7 +205,7 @@ TEST_F(Neighbours, TheFounderOfAGuildIsThrownOutOfItsTownAndJoinsAnother) {
   WaitForAnswer("AssociationApplyReq");
   EXPECT_FALSE(Guild().IsJoinAssoiac());
   Skip(30);
-  EXPECT_EQ(Guild().GetClanSign(), "REED");
+  EXPECT_EQ(Guild().GetClanSign(), "R");
   SignInAgain();
   EXPECT_EQ(Guild().AssociationId(), 8);
 }

@@ -30,7 +30,7 @@
 #include "game/ui/framework/components/paging/TPanelSizeSelector.h"
 #include "game/ui/screens/chat/ChatChannelSlot.h"
 #include "game/ui/screens/chat/VisitorView.h"
-#include "game/ui/screens/guild/ApplyAssociationWidget.h"
+#include "game/ui/screens/guild/joining/ApplyAssociationWidget.h"
 #include "game/ui/screens/hud/HUDSupport.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/hud/parts/MainHUDRSideMenu.h"
@@ -380,7 +380,7 @@ void ChatWidget::UpdateGuildTab() {
 void ChatWidget::OnClickAssoicationApply_Shortcut() {
   if (!OwnGuild().IsJoinAssoiac()) return;
   HUDSupport::OpenView<ApplyAssociationWidget>(ApplyAssociationWidget::kID,
-                                               [](ApplyAssociationWidget& view) { view.returnsToGuildInfo = false; });
+                                               [](ApplyAssociationWidget& view) { view.IsReturnGuildInfoWidget = false; });
 }
 
 // ---- The other buttons

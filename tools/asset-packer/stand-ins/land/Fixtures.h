@@ -28,6 +28,9 @@ Figure MakeGuildBoard();
 Figure MakePuzzleBoard();
 Figure MakeLandingPort();
 Figure MakeGuildFlag();
+Figure MakeGuildWarehouse();
+Figure MakeMeetingRoom();
+Figure MakeActivityBoard();
 
 // At the lake (Harbour.cpp). The pier stands with its outer end at 0/0, and the ferry stops before that.
 Figure MakePier();

@@ -80,4 +80,29 @@ Figure MakeGuildFlag() {
       "<Assoication/>");
 }
 
+// What all members use, on the guild's land.
+Figure MakeGuildWarehouse() {
+  Clay barn = Cottage({5, 3, 4}, kBrick, kViolet);
+  for (float side : {-1.0f, 1.0f})
+    barn.Box({0.9f, 0.8f, 0.9f}, {side * 1.9f, 0, 2.7f}, kWood).Box({0.7f, 0.6f, 0.7f}, {side * 2.4f, 0, 3.4f}, kRope);
+  return Touchable(Solid("AllianceWarehouse", std::move(barn), {5.2f, 5, 4.4f}),
+                   R"(<FixedIdentity type="AllianceWarehouse"/>)");
+}
+
+Figure MakeMeetingRoom() {
+  Clay hall = Cottage({5, 2.5f, 4}, kCream, kBlue);
+  hall.Add(Flag(1.5f, kViolet), {0, 4.4f, 1.5f});
+  for (float side : {-1.0f, 1.0f}) hall.Box({1.4f, 0.45f, 0.5f}, {side * 2, 0, 2.8f}, kWood);
+  return Touchable(Solid("AllianceMeetingRoom", std::move(hall), {5.2f, 4.6f, 4.4f}),
+                   R"(<FixedIdentity type="AllianceMeetingRoom"/>)");
+}
+
+Figure MakeActivityBoard() {
+  Clay board = NoticeBoard({2.4f, 1.9f}, kGold);
+  for (int place = 0; place < 3; place++)
+    board.Box({0.55f, 0.3f + 0.35f * (place + 1), 0.06f}, {0.65f * (place - 1), 1.05f, 0.1f}, place == 2 ? kGold : kBlue, 0);
+  return Touchable(Solid("AllianceActivity", std::move(board), {2.9f, 3.3f, 0.9f}),
+                   R"(<FixedIdentity type="AllianceActivity"/>)");
+}
+
 }  // namespace standins::land

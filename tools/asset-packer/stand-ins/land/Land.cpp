@@ -54,6 +54,9 @@ constexpr Fixture kFixtures[] = {
     {MakePuzzleBoard, Vector2{58, -4}, Vector2{-6, -4}},
     {MakeLandingPort, Vector2{53, 6}, Vector2{12, -8}, 4},
     {MakeGuildFlag, Vector2{47, 3}, Vector2{3, 3}},
+    {MakeGuildWarehouse, kNowhere, Vector2{-17, -7}, 5},
+    {MakeMeetingRoom, kNowhere, Vector2{28, -7}, 5},
+    {MakeActivityBoard, kNowhere, Vector2{-12, -4}},
 };
 
 // The fields by which the ground knows those that its map has.

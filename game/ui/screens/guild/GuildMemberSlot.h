@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/ui/framework/lists/IReuseCellData.h"
+#include "game/ui/framework/lists/UIReuseScrollViewCell.h"
+#include "schema/wire/Forward.h"
+
+#include <memory>
+
+struct GuildMemberCellData final : IReuseCellData {
+  explicit GuildMemberCellData(std::shared_ptr<Kivra::CommonAvatar> member) : data(std::move(member)) {}
+
+  std::shared_ptr<Kivra::CommonAvatar> data;
+};
+
+// A member of the player's guild. Who is away is dark and asleep.
+class GuildMemberSlot final : public UIReuseScrollViewCell {
+ public:
+  void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
+  void UpdateSlot();
+  void OnClickSet();
+  void OnCLickHead();
+  void OnEnable() override { UpdateSlot(); }
+
+  std::shared_ptr<GuildMemberCellData> CellData;
+  std::shared_ptr<Kivra::CommonAvatar> Data;
+
+ private:
+  // Whether the player may give them another grade.
+  bool CanBeManaged() const;
+};

@@ -1,0 +1,26 @@
+#include "game/ui/screens/guild/GuildSearch.h"
+
+#include "game/data/social/AssoicationData.h"
+#include "game/net/requests/AssociationRequests.h"
+#include "game/ui/screens/guild/GuildScreens.h"
+#include "schema/wire/Association.h"
+
+using GuildScreens::Guild;
+
+void GuildSearch::Begin(std::string name) {
+  constexpr int kPageSize = 50;
+  Guild().AssociaInfos = nullptr;
+  pages_.Begin(kPageSize, [name](int page) {
+    if (Guild().SearchIng) return false;
+    NetworkHelper::AssociationQuery(name, page, kPageSize);
+    return true;
+  });
+}
+
+bool GuildSearch::Take() {
+  auto& found = Guild().AssociaInfos;
+  if (found && pages_.Take(found->Pages())) return true;
+  found = nullptr;
+  if (pages_.Page() == 0) pages_.AskNext();  // it had to wait for that of a screen that has closed
+  return false;
+}

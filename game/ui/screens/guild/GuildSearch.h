@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/ui/framework/lists/ListPages.h"
+
+#include <string>
+
+// Looks for guilds by their name, fifty at a time. A screen has one of its own; what has been found so far is in
+// AssoicationData, and only one page is on its way at a time, whoever has asked for it.
+class GuildSearch final {
+ public:
+  // A new search. An empty name finds all of them.
+  void Begin(std::string name);
+  void AskNext() { pages_.AskNext(); }
+  // Guilds have come. False when they are those of another search: they are forgotten then.
+  bool Take();
+  void Fail() { pages_.Fail(); }
+
+ private:
+  ListPages pages_;
+};

@@ -1,0 +1,83 @@
+#include "game/ui/screens/guild/leading/GuildOtherWidget.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/widgets/InputField.h"
+#include "game/data/social/AssoicationData.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/components/buttons/TButtonEnabler.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/framework/views/TWaitPanel.h"
+#include "game/ui/screens/guild/GuildInfoWidget.h"
+#include "game/ui/screens/guild/GuildScreens.h"
+#include "game/ui/screens/guild/GuildSlotBase.h"
+#include "schema/wire/Association.h"
+
+#include <utility>
+
+static const engine::Declares<GuildOtherWidget, PopupBaseType1> declaredGuildOtherWidget(
+    "GuildOtherWidget", [](auto& type) {
+      type.Field("OtherReuseGrid", &GuildOtherWidget::OtherReuseGrid);
+      type.Field("NameInput", &GuildOtherWidget::NameInput);
+      type.Operation("OnChangeInput", &GuildOtherWidget::OnChangeInput);
+      type.Operation("OnClickSeach", &GuildOtherWidget::OnClickSeach);
+      type.Operation("OnClickClose", &GuildOtherWidget::OnClickClose);
+      type.Operation("OnNavigateBack", &GuildOtherWidget::OnClickClose);
+    });
+
+using GuildScreens::Guild;
+
+void GuildOtherWidget::Open() { UIManager::Instance().ChangeToGUIView(kID, GUIViewOption::Default); }
+
+void GuildOtherWidget::Start() {
+  NameInput->placeholder = StringUtil::GetUIString("Guild_InputName");
+  SetupViewTransform(object->At("Child"));
+}
+
+void GuildOtherWidget::OnUpdateView() {
+  Guild().AssociaInfosFoundAt.Skip(1)
+      .Subscribe([this] {
+        if (!search_.Take()) return;
+        WaitingEnd();
+        RefreshOtherGuild();
+      })
+      .EndWith(whileShown);
+  Guild().SearchFailed.Subscribe([this] { WaitingEnd(), search_.Fail(); }).EndWith(whileShown);
+  BeginSearch("");
+  OnChangeInput();
+}
+
+void GuildOtherWidget::BeginSearch(std::string name) {
+  startsAnew_ = true;
+  WaitingStart();
+  search_.Begin(std::move(name));
+  OtherReuseGrid->Fill({});
+  viewTransform->At("Tips")->SetActive(false);
+}
+
+void GuildOtherWidget::RefreshOtherGuild() {
+  std::vector<UIReuseGrid::Item> rows;
+  if (const auto& found = Guild().AssociaInfos) {
+    for (const auto& guild : found->AssociationInfos()) rows.push_back(std::make_shared<GuildCellData>(guild));
+  }
+  viewTransform->At("Tips")->SetActive(rows.empty());
+  using Place = UIReuseGrid::Place;
+  OtherReuseGrid->Fill(std::move(rows), std::exchange(startsAnew_, false) ? Place::Start : Place::Kept);
+  StopAllRoutines();
+  StartRoutine(ListPages::Watch(OtherReuseGrid, [this] { ReqNext(); }));
+}
+
+void GuildOtherWidget::OnChangeInput() {
+  viewTransform->At<TButtonEnabler>("Search/Button")->enableButton = !NameInput->text.empty();
+}
+
+void GuildOtherWidget::OnClickSeach() {
+  if (IsExpanded() && !NameInput->text.empty()) BeginSearch(NameInput->text);
+}
+
+void GuildOtherWidget::OnClickClose() {
+  if (IsExpanded()) GuildInfoWidget::Open();
+}
+
+void GuildOtherWidget::WaitingStart() { viewTransform->At<TWaitPanel>("WaitPanel")->Play(); }
+void GuildOtherWidget::WaitingEnd() { viewTransform->At<TWaitPanel>("WaitPanel")->Stop(); }

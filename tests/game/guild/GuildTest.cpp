@@ -1,0 +1,326 @@
+#include "engine/render/SpriteRenderer.h"
+#include "engine/render/TextMesh.h"
+#include "engine/widgets/InputField.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/PlayerCharacter.h"
+#include "game/core/GameManager.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/social/AssoicationData.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/screens/guild/GuildInfoWidget.h"
+#include "game/ui/screens/guild/GuildMemberSlot.h"
+#include "game/ui/screens/guild/GuildSlotBase.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/ground/Ground.h"
+#include "game/world/helpers/MathFunctions.h"
+#include "game/world/props/GuildProps.h"
+#include "game/world/props/SmallProps.h"
+#include "schema/wire/Association.h"
+#include "schema/wire/AssociationMember.h"
+#include "schema/wire/Avatar.h"
+#include "tests/support/game/PlayedTown.h"
+
+#include <gmock/gmock.h>
+
+#include <algorithm>
+#include <set>
+
+namespace {
+
+using Kivra::AssociationGrade;
+
+class Guilds : public PlayedTown {
+ protected:
+  // What the village's player is without her guild.
+  static constexpr const char* kWithoutGuild = R"({"Operators": {"Visitors": 0}, "Association": {"AssociationId": 0}})";
+
+  static AssoicationData& Guild() { return *DataManager::Instance().AssoicationData; }
+  static Ground& Land() { return *GameManager::Scene->GetGround(); }
+
+  void Arrive(const std::string& where, const std::string& patch) {
+    situation = where;
+    Enter(patch);
+    WaitForAnswer("TownLoadFinishedReq");
+    Pass(1);
+  }
+  void GoTo(const engine::SceneObject* thing) {
+    AvatarManager::Instance().GetPlayerCharacter()->WarpTo(
+        MathFunctions::GetLogicPosByPhysicPos(thing->Position() + engine::Vector3(1.5f, 0, 3.5f)));
+    Pass(3);
+  }
+  // Touches, and lets what opens or closes come to rest.
+  void Press(const std::string& button, Line line = Line::current()) {
+    Touch(button, line);
+    Pass(0.8);
+  }
+  void PressAt(const engine::SceneObject* thing, Line line = Line::current()) {
+    finger.Press(PointOf(thing, line));
+    Pass(0.05);
+    finger.Release();
+    Pass(0.8);
+  }
+  void Write(const std::string& field, std::string_view text, Line line = Line::current()) {
+    Touch(field, line);
+    Pass(0.1);
+    Type(text);
+    Pass(0.1);
+  }
+  // The way of a member who stands before the board.
+  void OpenPanel() {
+    GoTo(Land().guildBoard->object);
+    Tap(Land().guildBoard);
+    Press("AllianceMain");
+    WaitFor("GuildInfo Widget");
+    Pass(1);
+  }
+
+  template <class Slot>
+  std::vector<Slot*> Rows(const std::string& screen) {
+    auto rows = WaitFor(screen)->GetComponentsInChildren<Slot>();
+    std::erase_if(rows, [](Slot* row) { return row->CellDataIndex < 0; });
+    return rows;
+  }
+  engine::SceneObject* RowOfMember(const std::string& name) {
+    for (auto* row : Rows<GuildMemberSlot>("GuildInfo Widget")) {
+      if (row->Data && row->Data->NickName() == name) return row->object;
+    }
+    throw std::runtime_error(name + " is not in view");
+  }
+  static AssociationGrade GradeOf(const std::string& name) {
+    for (const auto& member : Guild().MyAssociationMemberInfo->AssociationMembers()) {
+      if (member->NickName() == name) return member->Grade();
+    }
+    return AssociationGrade::None;
+  }
+  void Regrade(const std::string& name, int grade) {
+    PressAt(RowOfMember(name)->At("Child/Btn"));
+    Picture("grades");
+    Press("GuildTip/Grid/" + std::to_string(grade) + "/Box");
+    Press("GuildTip/OK");
+  }
+};
+
+TEST_F(Guilds, AreFoundedWithANameALetterAndAnEmblem) {
+  Arrive("Village", kWithoutGuild);
+  GoTo(Land().guildBoard->object);
+  Tap(Land().guildBoard);
+  WaitFor("GuildMain Widget");
+  Pass(1);
+  Picture("guild-entry");
+  Press("GuildMain Widget/Create");
+
+  const std::string screen = "BuildAssociationWidget";
+  Write(screen + "/Input", "Duck");
+  Type("s");
+  Type(" ");
+  Pass(0.1);
+  EXPECT_TRUE(IsWritten("Better not say that."));
+  EXPECT_EQ(WaitFor(screen)->At<engine::InputField>("Child/Input")->text, "Ducks");
+  Press(screen + "/Child/Create");
+  EXPECT_TRUE(IsWritten("Choose an emblem first."));
+  Press(screen + "/Sign");
+  Picture("guild-letters");
+  Press(screen + "/Drop-down List/s");
+  Press(screen + "/Emblems/3");
+  Picture("guild-founding");
+  auto coins = Me().Money->Coin();
+  Touch(screen + "/Child/Create");
+  WaitForAnswer("AssociationCreateReq");
+  WaitFor("GuildCreateSucccess Widget");
+  Pass(1);
+  Picture("guild-founded");
+  EXPECT_EQ(Me().Money->Coin(), coins - 5000);
+  EXPECT_FALSE(Find("Pay Lock Widget"));
+  Press("GuildCreateSucccess Widget/OK");
+  EXPECT_EQ(Land().guildBoard->clanName->text, "s");
+  EXPECT_TRUE(Land().guildBoard->clanIcon->sprite);
+  Picture("guild-board-with-emblem");
+
+  OpenPanel();
+  Picture("guild-new");
+  EXPECT_EQ(Rows<GuildMemberSlot>("GuildInfo Widget").size(), 1u);
+}
+
+TEST_F(Guilds, TakeWhoHasAppliedAndTheFullOnesComeLast) {
+  Arrive("Village", kWithoutGuild);
+  GoTo(Land().guildBoard->object);
+  Tap(Land().guildBoard);
+  Press("GuildMain Widget/Join");
+  WaitUntil([] { return Guild().AssociaInfos != nullptr; });
+  Pass(1);
+  Picture("guild-search");
+  auto& found = Guild().AssociaInfos->AssociationInfos();
+  ASSERT_EQ(found.size(), 50u);
+  EXPECT_EQ(found.back()->MemberCount(), 30);
+  EXPECT_EQ(found.front()->MemberCount(), 28);
+
+  // The next page comes when the player pulls the list beyond its end, and only once.
+  auto* list = Find("GuildInfo Widget")->At<UIReuseGrid>("Child/SearchWin/Inner/ScrollView/Slots");
+  list->SetPosition(48);
+  Pass(0.3);
+  engine::Vector2 below = PointOf(Find("SearchWin/Inner")), above = PointOf(Find("GuildInfo Widget/Search"));
+  for (int stroke = 0; stroke < 2; stroke++) {
+    finger.Press(below);
+    for (float part : {0.2f, 0.4f, 0.6f, 0.8f, 1.0f}) {
+      finger.Move(below + (above - below) * part);
+      Pass(0.1);
+    }
+    finger.Release();
+    Pass(0.3);
+  }
+  WaitForAnswer("AssociationQueryReq", 2);
+  EXPECT_EQ(Guild().AssociaInfos->AssociationInfos().size(), 67u);
+  EXPECT_EQ(list->Items().size(), 67u);
+
+  Write("GuildInfo Widget/Input", "Reed");
+  Press("Search/Button");
+  WaitForAnswer("AssociationQueryReq", 3);
+  Pass(0.5);
+  auto rows = Rows<GuildSlotBase>("GuildInfo Widget");
+  ASSERT_EQ(rows.size(), 1u);
+  auto* slot = rows.front()->object;
+
+  constexpr int kApplyError = 20;
+  servers->Misbehave("AssociationApplyReq", {.Result = kApplyError});
+  PressAt(slot->At("Child/Button"));
+  EXPECT_FALSE(slot->At("Child/BtnCancel")->IsActive()) << "after a refusal";
+  PressAt(slot->At("Child/Button"));
+  EXPECT_TRUE(slot->At("Child/BtnCancel")->IsActive());
+  Picture("guild-applied");
+  Skip(30);
+  WaitFor("GuildCreateSucccess Widget");
+  Pass(1);
+  Picture("guild-joined");
+  EXPECT_EQ(Guild().AssociationId(), 8);
+}
+
+TEST_F(Guilds, AreLedByTheirChairman) {
+  Arrive("Guild", "");
+  OpenPanel();
+  Picture("guild-panel");
+  EXPECT_EQ(TextOf("People2/People"), "12/30");
+  Regrade("Nell", 2);
+  EXPECT_TRUE(IsWritten("There is a co-chairman already."));
+  EXPECT_EQ(GradeOf("Nell"), AssociationGrade::R2);
+  Regrade("Nell", 5);
+  EXPECT_EQ(GradeOf("Nell"), AssociationGrade::R1);
+
+  // Marlow is a newcomer, and may take nothing out until the chairman lets him.
+  const std::string carrots = R"({"AssociationId": 9, "ItemRef": 50001, "Count": 5})";
+  auto marlowTakes = [&] { return servers->AskAsNeighbour("AssociationStorageItemRemoveReq", carrots); };
+  EXPECT_EQ(marlowTakes(), "AssociationPermissionDenied");
+  Press("BackPanel/Manage");
+  Picture("guild-manager");
+  Press("BtnPower");
+  WaitForAnswer("AssociationPermissionQueryReq");
+  Pass(1);
+  Press("R1/Grid/7/Box");
+  Picture("guild-rights");
+  Press("GuildAuth Manage Widget/Save");
+  WaitForAnswer("AssociationPermissionEditReq");
+  EXPECT_EQ(marlowTakes(), "Success");
+  WaitFor("GuildInfo Widget");
+  Pass(1);
+
+  Press("GreetingInput");
+  Touch("GuildName Widget/Input");
+  Type(" Hello!");
+  Pass(0.2);
+  Picture("guild-announcement");
+  auto announcement = [] { return Guild().AssociaDetail->AssociationInfo()->Announcement(); };
+  std::string former = announcement();
+  constexpr int kAnnouncementError = 14;
+  servers->Misbehave("AssociationAnnouncementReq", {.Result = kAnnouncementError});
+  Press("GuildName Widget/OK");
+  EXPECT_EQ(announcement(), former) << "after a refusal";
+  Press("GreetingInput");
+  Write("GuildName Widget/Input", "!");
+  Press("GuildName Widget/OK");
+  WaitForAnswer("AssociationAnnouncementReq", 2);
+  EXPECT_EQ(announcement(), former + "!");
+}
+
+TEST_F(Guilds, DecideAboutEveryApplicantOnce) {
+  Arrive("Guild", "");
+  OpenPanel();
+  Press("BackPanel/Manage");
+  Press("BtnApply");
+  WaitFor("ApplyAssociationWidget");
+  Pass(1);
+  Picture("guild-applicants");
+  Press("BackPanel/Set");
+  Picture("guild-conditions");
+  Press("Autojoin Widget/Save");
+  WaitForAnswer("AssociationAutoApproveEditReq");
+
+  // The first is refused by the servers, and comes back.
+  constexpr int kAuditError = 25;
+  servers->Misbehave("AssociationApplyAuditReq", {.Result = kAuditError});
+  Press("BtnYes");
+  for (int i = 0; i < 9; i++) {
+    ASSERT_FALSE(IsWritten("Nobody is waiting to join.")) << "after " << i;
+    Press(i % 3 == 2 ? "BtnNo" : "BtnYes");
+  }
+  EXPECT_TRUE(IsWritten("Nobody is waiting to join."));
+  Picture("guild-no-applicants");
+  EXPECT_EQ(servers->CountOf("AssociationApplyAuditReq"), 10);
+  Press("ApplyAssociationWidget/Close");
+  WaitFor("GuildInfo Widget");
+  Pass(1);
+  EXPECT_TRUE(IsWritten("18/30"));
+}
+
+TEST_F(Guilds, AreHelpedByTheirMembersLands) {
+  Arrive("Guild", "");
+  OpenPanel();
+  Press("BackPanel/Manage");
+  Press("BtnLR");
+  WaitFor("LRBuffWidget");
+  WaitForAnswer("AssociationLrLandQueryReq");
+  Pass(2);
+  Picture("guild-lands");
+  auto* list = Find("LRBuffWidget")->At<UIReuseGrid>("Child/List/Slots");
+  EXPECT_EQ(list->Items().size(), 12u);
+  for (int lands : {24, 30, 30}) {
+    list->SetPosition(static_cast<int>(list->Items().size()) - 1);
+    Pass(1);
+    EXPECT_EQ(list->Items().size(), static_cast<std::size_t>(lands));
+  }
+  Press("LRBuffWidget/Close");
+  Press("BackPanel/Manage");
+  Press("BtnRest");
+  WaitForAnswer("AssociationQueryReq");
+  Pass(1);
+  Picture("guild-others");
+}
+
+TEST_F(Guilds, HaveALandFromWhichWhoLeavesComesHome) {
+  Arrive("Village", R"({"Operators": {"Visitors": 0}})");
+  OpenPanel();
+  Picture("guild-member");
+  Press("BackPanel/Go");
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  Pass(2);
+  for (auto* prop : Land().object->GetComponentsInChildren<FixedIdentity>()) {
+    GoTo(prop->object);
+    Picture("guild-land-" + prop->object->Name());
+    if (prop->type == IdentifierType::AllianceMeetingRoom) {
+      Tap(prop->object);
+      WaitFor("GuildInfo Widget");
+    }
+  }
+  Pass(1);
+  Press("BackPanel/Manage");
+  Press("BtnQuit");
+  Press("Message Widget/Yes");
+  WaitForAnswer("AssociationQuitReq");
+  WaitForAnswer("TownLoadFinishedReq", 3);
+  Pass(1);
+  EXPECT_TRUE(DataManager::Instance().IsInMyTown());
+  EXPECT_FALSE(Guild().IsJoinAssoiac());
+}
+
+}  // namespace
