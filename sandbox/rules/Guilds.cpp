@@ -21,7 +21,8 @@ void SettleFarGuilds(World& world, Json& guilds) {
   constexpr int kEmblems = 8;
   constexpr const char* kChairmen[] = {"Aldous", "Beatrix", "Cornelius the Elder", "Dorothea", "Ebenezer"};
   int limit = world.Design.Constant("AssociationMemberLimit");
-  for (int id = NextNumber(guilds, "AssociationId"), place = 0; const Json& name : world.State["Society"]["FarGuilds"]) {
+  for (int id = NextNumber(guilds, "AssociationId"), place = 0;
+       const Json& name : world.State["Society"]["FarGuilds"]) {
     guilds[std::to_string(id)] = {{"AssociationId", id},
                                   {"AssociationName", name},
                                   {"Sign", name.get<std::string>().substr(0, 1)},

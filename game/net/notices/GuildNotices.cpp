@@ -116,8 +116,9 @@ void OnApply(Kivra::AssociationApplyNoti& n) {
     Guild().ApplicationRefused.Send();
   } else if (n.Result() == Result::Success && n.AuditStatus() == Kivra::AuditStatus::Pass && n.AssociationBag()) {
     Enter(n.AssociationBag());
-    JobHelper::Push(
-        [] { UIManager::Instance().ChangeToGUIView("Association/GuildCreateSucccess Widget", GUIViewOption::Default); });
+    JobHelper::Push([] {
+      UIManager::Instance().ChangeToGUIView("Association/GuildCreateSucccess Widget", GUIViewOption::Default);
+    });
     JobHelper::Push([] { Guild().MembershipChangedAt.Touch(); });
   }
 }

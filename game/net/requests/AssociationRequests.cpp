@@ -115,7 +115,8 @@ Context SendAssociationDissolveReq(std::int32_t associationId) {
   return SendToTS(request);
 }
 
-Context SendAssociationApplyRecordReq(std::int32_t associationId, std::int32_t page, std::int32_t num, Core::Action<> onRefused) {
+Context SendAssociationApplyRecordReq(std::int32_t associationId, std::int32_t page, std::int32_t num,
+                                      Core::Action<> onRefused) {
   auto request = New<Kivra::AssociationApplyRecordReq>();
   request->SetAssociationId(associationId);
   request->SetPageNum(page);

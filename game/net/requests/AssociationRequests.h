@@ -16,11 +16,13 @@ Context AssociationQuery(std::string name);
 Context AssociationQuery(std::string name, std::int32_t page, std::int32_t count);
 Context SendAssociationDetailReq(std::int32_t associationId);
 Context AssociationApplyReq(std::int32_t associationId, std::int64_t avatarId, Core::Action<> onRefused = {});
-Context SendAssociationWithdrawApplyReq(std::int32_t associationId, std::int64_t avatarId, Core::Action<> onRefused = {});
+Context SendAssociationWithdrawApplyReq(std::int32_t associationId, std::int64_t avatarId,
+                                        Core::Action<> onRefused = {});
 Context SendAssociationQuitReq(std::int32_t associationId, std::int64_t avatarId);
 Context SendAssociationDissolveReq(std::int32_t associationId);
 // Who wants to join, and whom the guild lets in.
-Context SendAssociationApplyRecordReq(std::int32_t associationId, std::int32_t page = 1, std::int32_t num = 10, Core::Action<> onRefused = {});
+Context SendAssociationApplyRecordReq(std::int32_t associationId, std::int32_t page = 1, std::int32_t num = 10,
+                                      Core::Action<> onRefused = {});
 Context SendAssociationApplyAuditReq(std::int32_t associationId, std::int64_t avatarId, Kivra::AuditStatus auditStatus,
                                      Kivra::AssociationGrade grade, Core::Action<> onRefused = {});
 Context SendAssociationAutoApproveQueryReq(std::int32_t associationId);
@@ -32,7 +34,8 @@ Context SendAssociationPermissionEditReq(std::int32_t associationId,
                                          std::vector<std::shared_ptr<Kivra::AssociationPermissionInfo>> permissions);
 Context SendAssociationMemberGradeReq(std::int32_t associationId, std::int64_t avatarId, Kivra::AssociationGrade grade);
 Context AssociationMemberScoreQuery(std::int32_t associationId);
-Context SendAssociationAnnouncementReq(std::int32_t associationId, std::string announcement, Core::Action<> onRefused = {});
+Context SendAssociationAnnouncementReq(std::int32_t associationId, std::string announcement,
+                                       Core::Action<> onRefused = {});
 Context AssociationChatReq(std::string message);
 // The guild's barn and silo.
 Context SeedAssociationStorage();

@@ -161,7 +161,8 @@ TEST_F(Guilds, TakeWhoHasAppliedAndTheFullOnesComeLast) {
   auto* list = Find("GuildInfo Widget")->At<UIReuseGrid>("Child/SearchWin/Inner/ScrollView/Slots");
   list->SetPosition(48);
   Pass(0.3);
-  engine::Vector2 below = PointOf(Find("SearchWin/Inner")), above = PointOf(Find("GuildInfo Widget/Search"));
+  engine::Vector2 below = PointOf(Rows<GuildSlotBase>("GuildInfo Widget").at(2)->object),
+                  above = PointOf(Find("GuildInfo Widget/Search"));
   for (int stroke = 0; stroke < 2; stroke++) {
     finger.Press(below);
     for (float part : {0.2f, 0.4f, 0.6f, 0.8f, 1.0f}) {

@@ -379,8 +379,8 @@ void ChatWidget::UpdateGuildTab() {
 
 void ChatWidget::OnClickAssoicationApply_Shortcut() {
   if (!OwnGuild().IsJoinAssoiac()) return;
-  HUDSupport::OpenView<ApplyAssociationWidget>(ApplyAssociationWidget::kID,
-                                               [](ApplyAssociationWidget& view) { view.IsReturnGuildInfoWidget = false; });
+  HUDSupport::OpenView<ApplyAssociationWidget>(
+      ApplyAssociationWidget::kID, [](ApplyAssociationWidget& view) { view.IsReturnGuildInfoWidget = false; });
 }
 
 // ---- The other buttons

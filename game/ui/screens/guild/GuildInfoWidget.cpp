@@ -91,7 +91,8 @@ void GuildInfoWidget::OnUpdateView() {
   Guild().AssociaInfosFoundAt.Skip(1).Subscribe([this] { OnFound(); }).EndWith(whileShown);
   Guild().SearchFailed.Subscribe([this] { WaitingEnd(), search_.Fail(); }).EndWith(whileShown);
   Guild().DetailChangedAt.Skip(1).Subscribe([this] { ShowDetail(); }).EndWith(whileShown);
-  Guild().ApplicationRefused
+  Guild()
+      .ApplicationRefused
       .Subscribe([this] {
         if (!appliedLast) return;
         appliedLast->SetApplicable(true);
@@ -236,8 +237,9 @@ void GuildInfoWidget::SetAnnoumnet() {
 }
 
 void GuildInfoWidget::OnInputChange() {
-  GuildScreens::Write(AnnunInput->object, "Edit/Label",
-                      fmt::format("{}/{}", engine::Unicode::Decode(AnnunInput->text).size(), GuildNameWidget::kLongest));
+  GuildScreens::Write(
+      AnnunInput->object, "Edit/Label",
+      fmt::format("{}/{}", engine::Unicode::Decode(AnnunInput->text).size(), GuildNameWidget::kLongest));
 }
 
 void GuildInfoWidget::DetailUpdateAnnouncement(const std::string& announcement) {

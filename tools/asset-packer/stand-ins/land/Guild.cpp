@@ -100,7 +100,8 @@ Figure MakeMeetingRoom() {
 Figure MakeActivityBoard() {
   Clay board = NoticeBoard({2.4f, 1.9f}, kGold);
   for (int place = 0; place < 3; place++)
-    board.Box({0.55f, 0.3f + 0.35f * (place + 1), 0.06f}, {0.65f * (place - 1), 1.05f, 0.1f}, place == 2 ? kGold : kBlue, 0);
+    board.Box({0.55f, 0.3f + 0.35f * (place + 1), 0.06f}, {0.65f * (place - 1), 1.05f, 0.1f},
+              place == 2 ? kGold : kBlue, 0);
   return Touchable(Solid("AllianceActivity", std::move(board), {2.9f, 3.3f, 0.9f}),
                    R"(<FixedIdentity type="AllianceActivity"/>)");
 }

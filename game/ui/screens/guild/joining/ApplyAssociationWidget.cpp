@@ -43,7 +43,8 @@ void ApplyAssociationWidget::OnUpdateView() {
   ListedApplicants().clear();
   viewTransform->At("Empty")->SetActive(false);
   viewTransform->At("BackPanel")->SetActive(Guild().ISHaveRoot(Kivra::AssociationPermission::Apply));
-  Guild().ApplicantsChangedAt.Skip(1)
+  Guild()
+      .ApplicantsChangedAt.Skip(1)
       .Subscribe([this] {
         pages_.Take(Guild().AssociationApplyRecordNoti->Pages());
         RefreshList();

@@ -51,9 +51,7 @@ std::string FoundingCurrency() {
   return row ? row->Value() : std::string();
 }
 
-int FoundingPrice() {
-  return BlueprintStorage::Instance().GetConstantInt(ConstantType::AssociationConsumeCoinNumber);
-}
+int FoundingPrice() { return BlueprintStorage::Instance().GetConstantInt(ConstantType::AssociationConsumeCoinNumber); }
 
 bool CanPayForGuild() {
   const AvatarMoneyData& money = *DataManager::Instance().MyAvatar->Money;

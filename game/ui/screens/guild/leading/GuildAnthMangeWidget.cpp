@@ -28,8 +28,8 @@ static const engine::Declares<GuildAnthMangeWidget, PopupBaseType1> declaredGuil
       type.Operation("OnNavigateBack", &GuildAnthMangeWidget::OnClickClose);
     });
 
-using Kivra::AssociationGrade;
 using GuildScreens::Guild;
+using Kivra::AssociationGrade;
 
 namespace {
 

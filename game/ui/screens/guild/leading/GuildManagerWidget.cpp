@@ -72,9 +72,8 @@ void GuildManagerWidget::OnClickLR() {
 
 void GuildManagerWidget::OnClickDissolve() {
   if (!IsExpanded()) return;
-  AskPlayer::YesOrNo(StringUtil::GetUIString("Alliance_Ranking_14"), [id = GuildScreens::Guild().AssociationId()] {
-    NetworkHelper::SendAssociationDissolveReq(id);
-  });
+  AskPlayer::YesOrNo(StringUtil::GetUIString("Alliance_Ranking_14"),
+                     [id = GuildScreens::Guild().AssociationId()] { NetworkHelper::SendAssociationDissolveReq(id); });
   Hide();
 }
 

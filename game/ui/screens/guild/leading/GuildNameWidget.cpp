@@ -80,11 +80,11 @@ void GuildNameWidget::OnClickOK() {
   if (auto fault = DataHelper::FaultOfText(text); !fault.empty()) {
     return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, fault);
   }
-  NetworkHelper::SendAssociationAnnouncementReq(
-      GuildScreens::Guild().AssociationId(), text, [text, former = guild->Announcement()] {
-        auto current = AnnouncingGuild();
-        if (current && current->Announcement() == text) Announce(former);
-      });
+  NetworkHelper::SendAssociationAnnouncementReq(GuildScreens::Guild().AssociationId(), text,
+                                                [text, former = guild->Announcement()] {
+                                                  auto current = AnnouncingGuild();
+                                                  if (current && current->Announcement() == text) Announce(former);
+                                                });
   Announce(text);
   Hide();
 }

@@ -35,7 +35,8 @@ void GuildOtherWidget::Start() {
 }
 
 void GuildOtherWidget::OnUpdateView() {
-  Guild().AssociaInfosFoundAt.Skip(1)
+  Guild()
+      .AssociaInfosFoundAt.Skip(1)
       .Subscribe([this] {
         if (!search_.Take()) return;
         WaitingEnd();

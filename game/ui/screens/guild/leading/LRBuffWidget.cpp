@@ -27,9 +27,8 @@ static const engine::Declares<LRBuffWidget, PopupBaseType1> declaredLRBuffWidget
   type.Operation("OnClickClose", &LRBuffWidget::OnClickClose);
   type.Operation("OnNavigateBack", &LRBuffWidget::OnClickClose);
 });
-static const engine::Declares<LRSlot> declaredLRSlot("LRSlot", [](auto& type) {
-  type.Field("texture", &LRSlot::texture);
-});
+static const engine::Declares<LRSlot> declaredLRSlot("LRSlot",
+                                                     [](auto& type) { type.Field("texture", &LRSlot::texture); });
 
 using GuildScreens::Guild;
 
