@@ -110,7 +110,7 @@ TEST_F(ChangingTown, TheStatueGrowsWithThePlayersFame) {
 TEST_F(ChangingTown, OneGroundShowsEachTownAsItsOwn) {
   Arrive(R"({"Player": {"AvatarLevel": {"Level": 13, "Exp": 0, "RewardLevel": 13}},
       "Neighbour": {"AvatarLevel": {"Level": 2, "Exp": 0, "RewardLevel": 2}},
-      "Association": {"AssociationId": 7, "Sign": "LAMP"}})");
+      "Association": {"AssociationId": 7, "Sign": "LAMP", "SignIcon": ""}})");
   const Ground* ground = &Land();
   auto expectTown = [&](bool isHome) {
     SCOPED_TRACE(isHome ? "at home" : "at the neighbour's");

@@ -170,17 +170,18 @@ TEST_F(Neighbours, TheFounderOfAGuildIsThrownOutOfItsTownAndJoinsAnother) {
   WaitFor("Tabs/2/Lock_None");
   CreateAssoication("The Geese", "HONK", "", "Coin", 5000);
   WaitForAnswer("AssociationCreateReq");
-  ASSERT_EQ(Guild().AssociationId(), 9);
+  const std::int32_t geese = Guild().AssociationId();
+  ASSERT_NE(geese, 0);
   EXPECT_EQ(Coins(), 1000);
 
-  AssociationStorageItemAdd(9, Kivra::WarehouseType::Silo, kCarrot, 10);
+  AssociationStorageItemAdd(geese, Kivra::WarehouseType::Silo, kCarrot, 10);
   WaitForAnswer("AssociationStorageItemAddReq");
   EXPECT_EQ(Me().GetStuffCount(kCarrot), 4);
-  Marlow("AssociationApplyReq", R"({"AssociationId": 9})");
-  SendAssociationApplyRecordReq(9, 1, 20);
+  Marlow("AssociationApplyReq", fmt::format(R"({{"AssociationId": {}}})", geese));
+  SendAssociationApplyRecordReq(geese, 1, 20);
   WaitFor("Tabs/2/New");
-  SendAssociationApplyAuditReq(9, Sandbox::kNeighbour, Kivra::AuditStatus::Pass, Kivra::AssociationGrade::R1);
-  SendAssociationMemberGradeReq(9, Sandbox::kNeighbour, Kivra::AssociationGrade::Chairman);
+  SendAssociationApplyAuditReq(geese, Sandbox::kNeighbour, Kivra::AuditStatus::Pass, Kivra::AssociationGrade::R1);
+  SendAssociationMemberGradeReq(geese, Sandbox::kNeighbour, Kivra::AssociationGrade::Chairman);
   WaitForAnswer("AssociationMemberGradeReq");
   Marlow("AssociationStorageItemRemoveReq", R"({"ItemRef": 50001, "Count": 10})");
   Touch("Tabs/2/BG");
