@@ -48,6 +48,7 @@ WebAnswer WebServer::Find(const WebRequest& request) {
     }
   }
   if (auto answer = wallets_.Answer(request)) return std::move(*answer);
+  if (path == "/chain") return chain_.Answer(request);
   if (path == "/favicon.ico") return {.Status = 404};  // browsers ask for it
   operators_.Journal.Complain(fmt::format("There is nothing at {}", path));
   return {.Status = 404};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "sandbox/WebConnection.h"
+#include "sandbox/wallet/ChainNode.h"
 #include "sandbox/wallet/WalletService.h"
 
 #include <string>
@@ -9,10 +10,11 @@ namespace sandbox {
 
 class Operators;
 
-// What the operators have on the web: the entry metadata, the asset archives, the entry point and the wallet service.
+// What the operators have on the web: the entry metadata, the asset archives, the entry point, the wallet service and
+// the chain.
 class WebServer {
  public:
-  explicit WebServer(Operators& operators) : operators_(operators), wallets_(operators) {}
+  explicit WebServer(Operators& operators) : operators_(operators), wallets_(operators), chain_(operators) {}
 
   // Each server's address, as the metadata tells them or as a client must know it from the start.
   std::string MetaUrl() const { return Url(kMeta); }
@@ -34,6 +36,7 @@ class WebServer {
 
   Operators& operators_;
   WalletService wallets_;
+  ChainNode chain_;
 };
 
 }  // namespace sandbox

@@ -16,6 +16,7 @@
 #include "game/services/adverts/RewardAds.h"
 #include "game/services/quests/QuestManager.h"
 #include "game/ui/screens/invitation/InvitationCodeLogic.h"
+#include "game/wallet/WalletABI.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/AvatarRegistration.h"
@@ -52,6 +53,7 @@ engine::Routine Jobs::ApplyMyData(std::shared_ptr<Kivra::AvatarBag> po, std::int
   data.BattleTicketData->TicketIsOpen = ticket && ticket->EndAt() != engine::DateTime();
   JobHelper::Push(BattleTicketAddJob());
   JobHelper::Push(WorShipStatueSbtReqJob());
+  JobHelper::Push(GameWallet::WalletABI::AskForBurned);
 }
 
 engine::Routine Jobs::ActivityBagDataJob() {

@@ -107,6 +107,13 @@ class Section {
     section.Take("buckets", wallet.buckets);
     section.Finish();
   }
+  static void Read(const json& value, TestChainSetting& chain) {
+    Section section(value);
+    section.Take("rpc", chain.rpc);
+    section.Take("privateKey", chain.privateKey);
+    section.Take("contract", chain.contract);
+    section.Finish();
+  }
   static void Read(const json& value, std::array<engine::Color, 8>& colors) {
     std::ranges::transform(value.get<std::array<std::string, 8>>(), colors.begin(), ReadColor);
   }
@@ -162,6 +169,7 @@ void GameSetting::Read(const json& file) {
   settings.Take("ElementUIColor", ElementUIColor);
   settings.Take("WalletAddress", WalletAddress);
   settings.Take("WalletPrivateKey", WalletPrivateKey);
+  settings.Take("TestChain", TestChain);
 
   json addresses = json::object(), ofGameConfig = json::object(), wallet = json::object();
   settings.Take("servers", addresses);

@@ -66,6 +66,7 @@ class GameSetting {
 
   // By the numbers of GameWallet::SettingEnvironment.
   std::array<WalletSetting, 2> Wallet;
+  TestChainSetting TestChain;
 
  private:
   void Read(const nlohmann::json& file);

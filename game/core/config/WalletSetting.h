@@ -3,6 +3,11 @@
 #include <array>
 #include <string>
 
+// A chain for trials, and an account there whose tokens developers burn.
+struct TestChainSetting {
+  std::string rpc, privateKey, contract;
+};
+
 // Where the wallet service is, and how this application is known there. There is one for its real users and one for
 // trials. Without a domain it is that of the sandbox, if the client plays on one.
 struct WalletSetting {

@@ -89,6 +89,6 @@ engine::Task<> LoginManager::Logout(std::function<void()> onLogout) {
   }
   connector_ = nullptr;
   secretKey_.clear();
-  DataManager::Instance().Account->WalletAccout = nullptr;
+  if (auto account = DataManager::Instance().Account) account->WalletAccout = nullptr;
   if (onLogout) onLogout();
 }

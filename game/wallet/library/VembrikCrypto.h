@@ -4,7 +4,7 @@
 #include <string_view>
 
 // How a fragment is locked with the player's passcode. What is stored hangs on every byte of it. Six digits are no
-// strong lock: what protects the key is that nobody else can read the fragments, and that none stays on the device.
+// strong lock: what protects the key is that nobody else can read the fragments, and that they never lie together.
 namespace VembrikSDK::VembrikCrypto {
 
 // The initialization vector, 16 random bytes when none is given, and behind it the secret.

@@ -1,0 +1,212 @@
+#include "game/wallet/WalletABI.h"
+
+#include "engine/platform/Chain.h"
+#include "engine/platform/Hash.h"
+#include "engine/platform/Http.h"
+#include "engine/platform/Json.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/SecretStore.h"
+#include "engine/platform/Signature.h"
+#include "engine/routine/Task.h"
+#include "game/core/config/GameSetting.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AccountData.h"
+#include "game/net/NetMessageContext.h"
+#include "game/net/requests/TokenRequests.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/wallet/WalletAccount.h"
+#include "game/wallet/signin/UserWallet.h"
+#include "schema/wire/Nft.h"
+
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+#include <charconv>
+#include <optional>
+#include <stdexcept>
+#include <vector>
+
+namespace Chain = engine::Chain;
+using engine::SecretStore;
+using engine::Task;
+using nlohmann::json;
+
+namespace GameWallet {
+namespace {
+
+constexpr std::string_view kBurnedKey = "burned_tokens";
+constexpr std::uint64_t kGasLimit = 100'000;
+constexpr double kSecondsForNode = 30;
+constexpr std::size_t kContractLength = 20;
+constexpr const char* kTestToken = "171";
+constexpr int kSecondsForReceipt = 120;
+
+struct BurnedToken {
+  std::string TokenId, Contract, Owner;
+  // As the node takes it, and its name there.
+  std::string Transaction, Hash;
+
+  bool operator==(const BurnedToken&) const = default;
+};
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(BurnedToken, TokenId, Contract, Owner, Transaction, Hash)
+
+std::vector<BurnedToken> ReadBurned() {
+  auto text = SecretStore::Instance().Get(kBurnedKey);
+  return text ? json::parse(*text).get<std::vector<BurnedToken>>() : std::vector<BurnedToken>();
+}
+
+void KeepBurned(const BurnedToken& token) {
+  std::vector<BurnedToken> tokens = ReadBurned();
+  tokens.push_back(token);
+  SecretStore::Instance().Set(kBurnedKey, json(tokens).dump());
+}
+
+void ForgetBurned(const BurnedToken& token) {
+  std::vector<BurnedToken> tokens = ReadBurned();
+  std::erase(tokens, token);
+  SecretStore::Instance().Set(kBurnedKey, json(tokens).dump());
+}
+
+std::optional<BurnedToken> FindBurned(const std::string& tokenId, const std::string& contract,
+                                      const std::string& owner) {
+  for (const BurnedToken& token : ReadBurned()) {
+    if (token.TokenId == tokenId && token.Contract == contract && token.Owner == owner) return token;
+  }
+  return std::nullopt;
+}
+
+// What a node of the chain says to this: a result, or why it refuses. Throws when it says nothing.
+Task<json> AskNode(std::string node, std::string method, json parameters) {
+  json question = {{"jsonrpc", "2.0"}, {"id", 1}, {"method", method}, {"params", parameters}};
+  engine::HttpRequest request{.Url = node,
+                              .Method = "POST",
+                              .Headers = {{"Content-Type", "application/json"}},
+                              .Body = question.dump(),
+                              .TimeOut = kSecondsForNode};
+  engine::HttpAnswer answer = co_await request;
+  json said = engine::Json::Parse(answer.Body);
+  if (!answer.Succeeded() || !said.is_object()) {
+    throw std::runtime_error(fmt::format("{}: {} {}", method, answer.Status, answer.Error));
+  }
+  co_return said;
+}
+
+// A number, as "0x" and its digits.
+Task<std::string> AskForNumber(std::string node, std::string method, json parameters) {
+  json said = co_await AskNode(node, method, parameters);
+  std::string digits = said.value("result", "");
+  if (!digits.starts_with("0x") || !Chain::ReadNumber(digits)) throw std::runtime_error(method + ": no number");
+  co_return digits;
+}
+
+Task<BurnedToken> SignBurn(std::string node, WalletAccount account, std::string tokenId, std::string contract) {
+  auto number = Chain::ReadNumber(tokenId);
+  std::string receiver = KeyFromDigits(contract);
+  if (!number || receiver.size() != kContractLength) throw std::invalid_argument("There is no such token");
+  std::string chain = co_await AskForNumber(node, "eth_chainId", json::array());
+  std::string price = co_await AskForNumber(node, "eth_gasPrice", json::array());
+  std::string nonce = co_await AskForNumber(node, "eth_getTransactionCount", json::array({account.Address, "pending"}));
+  Chain::Transaction burn{.Nonce = *Chain::ReadNumber(nonce),
+                          .GasPrice = *Chain::ReadNumber(price),
+                          .GasLimit = Chain::NumberOf(kGasLimit),
+                          .To = receiver,
+                          .Data = Chain::CallOf("burn(uint256)", {*number})};
+  auto [end, error] = std::from_chars(chain.data() + 2, chain.data() + chain.size(), burn.ChainId, 16);
+  // Without a number, or with one that its signature has no room for, the burn would be valid elsewhere.
+  if (error != std::errc() || burn.ChainId == 0 || burn.ChainId >> 62 != 0) throw std::runtime_error("No such chain");
+  std::string bytes = Chain::Sign(burn, KeyFromDigits(account.PrivateKey));
+  co_return BurnedToken{.TokenId = tokenId,
+                        .Contract = contract,
+                        .Owner = account.Address,
+                        .Transaction = "0x" + engine::Hash::ToHex(bytes),
+                        .Hash = "0x" + engine::Hash::ToHex(engine::Signature::Keccak256(bytes))};
+}
+
+// Whether the chain has the burn, from now on or since an earlier try. One that has failed there does not count.
+Task<bool> SendBurn(std::string node, BurnedToken token) {
+  json said = co_await AskNode(node, "eth_sendRawTransaction", json::array({token.Transaction}));
+  if (!said.value("result", "").empty()) co_return true;
+  engine::Log("The node refuses the burn of {}: {}", token.TokenId, said.value("error", json()).dump());
+  json known = co_await AskNode(node, "eth_getTransactionByHash", json::array({token.Hash}));
+  if (!known["result"].is_object()) co_return false;
+  json receipt = co_await AskNode(node, "eth_getTransactionReceipt", json::array({token.Hash}));
+  co_return !receipt["result"].is_object() || receipt["result"].value("status", "") != "0x0";
+}
+
+void AskForContent(const BurnedToken& token) {
+  NetworkHelper::ItemUnPackReq(token.Owner, token.TokenId, token.Hash, token.Contract)->OnSuccess([token] {
+    ForgetBurned(token);
+  });
+}
+
+// Two at once would get the same number from the node, and one of them would be lost.
+struct BurnTurn {
+  static inline bool isTaken = false;
+  BurnTurn() { isTaken = true; }
+  ~BurnTurn() { isTaken = false; }
+};
+
+Task<> BurnInTurn(std::string tokenId, std::string contract) {
+  while (BurnTurn::isTaken) co_await nullptr;
+  BurnTurn turn;
+  auto account = DataManager::Instance().Account;
+  auto contracts = DataManager::Instance().ContractInfo;
+  if (!account || !account->WalletAccout || !contracts) {
+    engine::LogError("account is null or contract is null");
+    co_return;
+  }
+  bool isBurned = false;
+  try {
+    WalletAccount wallet = *account->WalletAccout;
+    std::string node = contracts->SerratRPC();
+    auto token = FindBurned(tokenId, contract, wallet.Address);
+    if (!token) {
+      token = co_await SignBurn(node, wallet, tokenId, contract);
+      KeepBurned(*token);
+    }
+    isBurned = co_await SendBurn(node, *token);
+    isBurned ? AskForContent(*token) : ForgetBurned(*token);
+  } catch (const std::exception& error) {
+    engine::LogError("exception: {}", error.what());
+  }
+  if (!isBurned) WidgetManager::Instance().Alert(AlertMessageType::WarnRedColor, "MainNetDown");
+}
+
+Task<> BurnOnTestChain(TestChainSetting chain) {
+  try {
+    WalletAccount account{engine::Signature::AddressOf(KeyFromDigits(chain.privateKey)), chain.privateKey};
+    BurnedToken token = co_await SignBurn(chain.rpc, account, kTestToken, chain.contract);
+    bool isBurned = co_await SendBurn(chain.rpc, token);
+    if (!isBurned) throw std::runtime_error("The node refuses it");
+    for (int second = 0; second < kSecondsForReceipt; second++) {
+      json receipt = co_await AskNode(chain.rpc, "eth_getTransactionReceipt", json::array({token.Hash}));
+      if (receipt["result"].is_object()) {
+        NetworkHelper::ItemUnPackReq(token.Owner, token.TokenId, token.Hash, token.Contract);
+        co_return;
+      }
+      co_await engine::WaitForSeconds(1);
+    }
+    throw std::runtime_error("There is no receipt");
+  } catch (const std::exception& error) {
+    engine::LogError("exception: {}", error.what());
+  }
+}
+
+}  // namespace
+
+void WalletABI::Burn(std::string tokenId, std::string contractAddress) {
+  BurnInTurn(std::move(tokenId), std::move(contractAddress)).Forget();
+}
+
+void WalletABI::AskForBurned() {
+  auto account = DataManager::Instance().Account;
+  if (!account || !account->WalletAccout) return;
+  for (const BurnedToken& token : ReadBurned()) {
+    if (token.Owner == account->WalletAccout->Address) AskForContent(token);
+  }
+}
+
+void WalletABI::TestBurn() { BurnOnTestChain(GameSetting::Instance().TestChain).Forget(); }
+
+}  // namespace GameWallet

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+// Goods that were packed into a token come back into the game when the token is burned on the chain: the client sends
+// the burn, and the town server gives back what was in it.
+//
+// What lies between the two must not get lost, whatever breaks. So the device keeps each burn until the server has
+// accepted it, and meanwhile never makes another one of the same token.
+namespace GameWallet::WalletABI {
+
+// One of the player's tokens. Its number is written in decimal digits.
+void Burn(std::string tokenId, std::string contractAddress);
+// The server has not accepted all the burns that it was told of: tells it again. Once for each sign-in.
+void AskForBurned();
+
+// For developers: burns a token on the chain for trials that the settings name.
+void TestBurn();
+
+}  // namespace GameWallet::WalletABI

@@ -1,0 +1,121 @@
+#include "game/wallet/WalletABI.h"
+
+#include "engine/platform/SecretStore.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AccountData.h"
+#include "game/wallet/WalletAccount.h"
+#include "sandbox/Sandbox.h"
+#include "schema/wire/Nft.h"
+#include "tests/support/RunUntil.h"
+#include "tests/support/game/RequestTest.h"
+
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+using GameWallet::WalletABI::AskForBurned;
+using GameWallet::WalletABI::Burn;
+
+namespace {
+
+constexpr const char* kContract = "0xA1b2C3d4E5f60718293a4B5c6D7e8F9012345678";
+
+// A player with a wallet, whose town server a test speaks for.
+class BurnedTokens : public RequestTest {
+ protected:
+  BurnedTokens() {
+    engine::SecretStore::Instance().Remove("burned_tokens");
+    auto contracts = std::make_shared<Kivra::GetContractInfoAck>();
+    contracts->SetSerratRPC(fmt::format("http://127.0.0.1:{}/chain", sandbox->WebPort()));
+    DataManager::Instance().SetContractInfo(contracts);
+    DataManager::Instance().Account->WalletAccout = std::make_shared<GameWallet::WalletAccount>(
+        GameWallet::WalletAccount{"0x2c7536E3605D9C16a7a3D7b1898e529396a65c23",
+                                  "4c0883a69102937d6231471b5dbb6204fe5129617082792ae468d01a3f362318"});
+  }
+  ~BurnedTokens() override {
+    DataManager::Instance().SetContractInfo(nullptr);
+    DataManager::Instance().Account->WalletAccout = nullptr;
+    EXPECT_THAT(sandbox->Complaints(), testing::IsEmpty());
+  }
+
+  // The transaction that the server is told of; "alert ..." when the player is told that it does not work.
+  std::string Outcome() {
+    std::string alert;
+    EXPECT_TRUE(RunUntil([&] {
+      Run(0.02);
+      alert = std::exchange(widgets.lastWarningMessage, {});
+      return !waiting.empty() || !alert.empty();
+    }));
+    if (waiting.empty()) return "alert " + alert;
+    auto request = std::dynamic_pointer_cast<Kivra::ItemUnPackReq>(waiting.front().first);
+    return request ? request->UnpackTx() : "another request";
+  }
+  void Accept() { Answer(RecordOf<Kivra::ItemUnPackAck>("{}")); }
+
+  std::unique_ptr<Sandbox> sandbox = Sandbox::Start();
+};
+
+TEST_F(BurnedTokens, AreToldToTheServerUntilItAcceptsThem) {
+  Burn("171", kContract);
+  std::string transaction = Outcome();
+  ASSERT_EQ(transaction.size(), 66u) << transaction;
+  auto request = std::static_pointer_cast<Kivra::ItemUnPackReq>(waiting.front().first);
+  EXPECT_EQ(request->TokenId(), "171");
+  EXPECT_EQ(request->ContractAddress(), kContract);
+  EXPECT_EQ(request->UserAddress(), "0x2c7536E3605D9C16a7a3D7b1898e529396a65c23");
+  Answer(RecordOf<Kivra::ItemUnPackAck>(R"({"Result": "NoCapacity"})"));
+
+  AskForBurned();
+  EXPECT_EQ(Outcome(), transaction);
+  Answer(nullptr);  // the line breaks
+  AskForBurned();
+  EXPECT_EQ(Outcome(), transaction);
+  Accept();
+  AskForBurned();
+  EXPECT_TRUE(waiting.empty());
+  EXPECT_EQ(sandbox->CountOf("eth_sendRawTransaction"), 1);
+  TakeComplaints();
+}
+
+TEST_F(BurnedTokens, AreBurnedOnceWhateverBreaks) {
+  // The chain has taken it, and nobody has heard of that.
+  sandbox->Misbehave("eth_sendRawTransaction", {.IsCut = true});
+  Burn("5", kContract);
+  EXPECT_EQ(Outcome(), "alert MainNetDown");
+  Burn("5", kContract);
+  std::string transaction = Outcome();
+  ASSERT_EQ(transaction.size(), 66u) << transaction;
+  Accept();
+
+  // The chain refuses what is burned already; then there is nothing to ask for.
+  Burn("5", kContract);
+  EXPECT_EQ(Outcome(), "alert MainNetDown");
+  AskForBurned();
+  EXPECT_TRUE(waiting.empty());
+
+  // Two at once take their turns.
+  Burn("6", kContract);
+  Burn("7", kContract);
+  std::string first = Outcome();
+  Accept();
+  EXPECT_NE(Outcome(), first);
+  Accept();
+  EXPECT_EQ(sandbox->CountOf("eth_sendRawTransaction"), 5);
+  TakeComplaints();
+}
+
+TEST_F(BurnedTokens, AreNotThoseThatNobodyCanName) {
+  struct {
+    std::string token, contract;
+  } cases[] = {{"5", ""}, {"5", "0x12"}, {"", kContract}, {"five", kContract}};
+  for (auto& c : cases) {
+    Burn(c.token, c.contract);
+    EXPECT_EQ(Outcome(), "alert MainNetDown") << c.token << " of " << c.contract;
+  }
+  sandbox->Misbehave("eth_chainId", {.Status = 500});
+  Burn("5", kContract);
+  EXPECT_EQ(Outcome(), "alert MainNetDown");
+  EXPECT_EQ(sandbox->CountOf("eth_sendRawTransaction"), 0);
+  TakeComplaints();
+}
+
+}  // namespace
