@@ -6,7 +6,7 @@
 namespace sandbox {
 namespace {
 
-constexpr int kMinutesOnceOpened = 10, kSecondsToNextMail = 60;
+constexpr int kMinutesOnceOpened = 10, kSecondsToNextMail = 60, kDaysOfText = 7;
 
 // ---- The mailboxes, "Mail" and "SocialMail"
 
@@ -16,8 +16,10 @@ void DeliverNextMail(Act& act) {
   if (!waiting.contains(me)) return;
   Json mail = waiting[me], &box = act.Bag["AvatarMail"]["MailList"];
   waiting.erase(me);
+  int design = Number(mail, "MailRef");  // none for a text of its own
   mail.update({{"MailNo", NextNumber(box, "MailNo")},
-               {"ExpireAt", Now().AddMinutes(Number(act.Design.Row("Mail", mail["MailRef"]), "Time"))}});
+               {"ExpireAt", design == 0 ? Now().AddDays(kDaysOfText)
+                                        : Now().AddMinutes(Number(act.Design.Row("Mail", design), "Time"))}});
   box.push_back(mail);
   act.Tell("MailChangeAdd", {{"NewMail", mail}});
 }
@@ -29,7 +31,7 @@ void ReadMails(Act& act, const std::string& kind, const Json& numbers) {
     if (Date(mail, "ExpireAt") <= Now()) act.Refuse(kind + "Expired");
     for (const Json& item : List(mail, "Stuff")) Give(act, Goods::Stuff, item["ItemRef"], item["Count"]);
     Json rest = mail;
-    for (std::string goods : {"Ticket", "Furniture", "Artifact", "Equipment"})
+    for (std::string goods : {"Ticket", "Furniture", "Artifact", "Specialty", "Equipment"})
       rest[goods + "Reward"] = List(mail, goods);
     Reward(act, rest);
     Erase(box, kind + "No", no);
@@ -49,7 +51,8 @@ Json& AskedPost(Act& act, const std::string& kind) {
 }
 
 void LeavePost(Act& act, const std::string& kind, Json post, Json contents) {
-  act.Require(!act.IsAtHome() && !KeyOf(act.World, act.TownId).empty(), "BadTownId", "That is for another player's town");
+  act.Require(!act.IsAtHome() && !KeyOf(act.World, act.TownId).empty(), "BadTownId",
+              "That is for another player's town");
   Json& list = act.Town[kind + "List"];
   if (static_cast<int>(list.size()) >= act.Design.Constant(kind + "CountMax_unused")) act.Refuse("OverflowTown" + kind);
   int no = NextNumber(list, kind + "No");

@@ -1,7 +1,7 @@
 // What the HUD and the screens for making and storing cost, each beside its yardstick: an idle frame with and without
 // the HUD; 200 rewards in flight and 200 bare copies of their template; a storage with 1,000 kinds of goods and one
 // with 20, redrawn in every frame (see also Frame_RefreshAll in Lists.cpp); a trade among 5,000 kinds of goods and one
-// among 50; 50 markers over the town and none.
+// among 50; a piece of mail taken out of 1,000 and out of 20; 50 markers over the town and none.
 #include "engine/platform/Census.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
@@ -9,7 +9,9 @@
 #include "game/data/player/AssetBasketData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
+#include "game/data/social/MailBoxData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/net/ServerTime.h"
 #include "game/services/rewards/AssetChangesetManager.h"
 #include "game/services/rewards/FlyIns.h"
 #include "game/ui/framework/UIManager.h"
@@ -17,9 +19,11 @@
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/screens/factory/FactoryCompleteWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/post/MailBoxWidget.h"
 #include "game/ui/screens/roadshop/TradeWidget.h"
 #include "game/ui/screens/storage/StorageWidget.h"
 #include "schema/design/Stuff.h"
+#include "schema/wire/Mail.h"
 #include "tests/bench/Measuring.h"
 #include "tests/game/factories/AtTheFactories.h"
 
@@ -160,6 +164,32 @@ BENCHMARK_CAPTURE(Open, Storage, [] { StorageWidget::OpenStore(false, false); })
 BENCHMARK_CAPTURE(Open, Store, [] { UIManager::Instance().ShowHeartShopWidget(); })
     ->Iterations(200)
     ->Unit(benchmark::kMillisecond);
+
+// Each frame a piece goes, and another one comes.
+void Frame_MailTaken(benchmark::State& state) {
+  TownWithScreens town;
+  MailBoxData& box = *DataManager::Instance().MyAvatar->MailBox;
+  std::int32_t number = 0;
+  auto receive = [&] {
+    auto mail = std::make_shared<Kivra::Mail>();
+    mail->SetMailNo(++number);
+    mail->SetMailRef(4);
+    mail->SetCoin(10);
+    mail->SetExpireAt(ServerNow().AddDays(7));
+    box.Items.push_back(mail);
+  };
+  box.Items.clear();
+  while (number < state.range(0)) receive();
+  MailBoxWidget::Open();
+  town.Pass(1);
+  for (auto _ : state) {
+    box.Items.erase(box.Items.end() - 2);
+    receive();
+    box.UpdatedAt.Touch();
+    QuietFrame();
+  }
+}
+BENCHMARK(Frame_MailTaken)->ArgName("mails")->Arg(20)->Arg(1000)->Iterations(300)->Unit(benchmark::kMicrosecond);
 
 void Frame_WithMarkers(benchmark::State& state) {
   TownWithScreens town;

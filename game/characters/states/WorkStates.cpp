@@ -31,7 +31,6 @@
 #include "game/services/SoundManager.h"
 #include "game/services/adverts/RewardAds.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/animals/AnimalController.h"
@@ -355,8 +354,7 @@ void CharacterStatePickUpLetterAd::Leave() {
   constexpr std::string_view kScreen = "Letter Advert Widget";
   if (!std::exchange(picked, false) || IsOwnerGoing()) return;
   if (RewardAds::Find() && RewardAds::Find()->IsReadyLetterAd()) {
-    if (IsWidgetBuilt(kScreen)) UIManager::Instance().ChangeToGUIView(kScreen, GUIViewOption::Default);
-    return;
+    return UIManager::Instance().ChangeToGUIView(kScreen, GUIViewOption::Default);
   }
   UIManager::Instance().DeselectObject();
   WidgetManager::Instance().Alert(AlertMessageType::Info, "Alert_OutOfAdvert");

@@ -6,8 +6,6 @@
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
 #include "game/net/requests/RequestFrame.h"
-#include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/post/DailyGiftWidget.h"
 #include "schema/wire/FriendGift.h"
@@ -35,12 +33,7 @@ Context SendFriendGiftRead(std::int64_t friendGiftNo) {
   request->SetFriendGiftNo(static_cast<std::int32_t>(friendGiftNo));
   return Ask<Kivra::FriendGiftReadAck>(request, [friendGiftNo](auto& ack) {
     if (!ack.FriendGiftDetail()) return;
-    JobHelper::Push([friendGiftNo, detail = ack.FriendGiftDetail()] {
-      if (!IsWidgetBuilt(DailyGiftWidget::kID)) return;
-      UIManager::Instance().ChangeToGUIView<DailyGiftWidget>(
-          DailyGiftWidget::kID, GUIViewOption::Default,
-          [=](DailyGiftWidget& screen) { screen.InitFriendGiftView(friendGiftNo, detail); });
-    });
+    JobHelper::Push([friendGiftNo, detail = ack.FriendGiftDetail()] { DailyGiftWidget::Open(friendGiftNo, detail); });
   });
 }
 

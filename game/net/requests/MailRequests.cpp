@@ -7,8 +7,6 @@
 #include "game/data/town/TownData.h"
 #include "game/jobs/MailJobs.h"
 #include "game/net/requests/RequestFrame.h"
-#include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/WithWidget.h"
 #include "game/ui/screens/post/LetterWidget.h"
 #include "schema/wire/Letter.h"
 #include "schema/wire/Mail.h"
@@ -28,10 +26,7 @@ NetworkHelper::Context NetworkHelper::SendLetterRead(std::int32_t letterNo) {
   return Ask<Kivra::LetterReadAck>(request, [=](auto& ack) {
     Apply(ack.LetterChangeList());
     if (!ack.LetterDetail()) return;
-    JobHelper::Push([letterNo, detail = ack.LetterDetail()] {
-      UIManager::Instance().ChangeToGUIView<LetterWidget>(
-          LetterWidget::kID, GUIViewOption::Default, [=](LetterWidget& view) { view.SetReadMode(letterNo, detail); });
-    });
+    JobHelper::Push([letterNo, detail = ack.LetterDetail()] { LetterWidget::OpenToRead(letterNo, detail); });
   });
 }
 
@@ -64,9 +59,6 @@ NetworkHelper::Context NetworkHelper::SendLetterPaperAddNow(std::int32_t crystal
   return Ask<Kivra::LetterPaperAddNowAck>(request, [](auto& ack) {
     Apply(ack.MoneyAchieveEventChangeList(), ack.MoneyChangeList());
     TakeLetterPaper(ack.LetterPaperInfo());
-    if (ack.LetterPaperInfo()) {
-      WithWidget<LetterWidget>([](LetterWidget* letter) { letter->UpdateWriteButtonView(); });
-    }
     LogMoney(EventSources::LetterPaperAddNow, ack.MoneyChangeList());
   });
 }

@@ -4,7 +4,6 @@
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
 #include "game/net/requests/RequestFrame.h"
-#include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/post/PackageWidget.h"
 #include "schema/wire/Package.h"
 
@@ -33,11 +32,7 @@ Context SendPackageRead(std::int32_t packageNo) {
   return Ask<Kivra::PackageReadAck>(request, [=](auto& ack) {
     Apply(ack.PackageChangeList());
     if (!ack.PackageDetail()) return;
-    JobHelper::Push([packageNo, detail = ack.PackageDetail()] {
-      UIManager::Instance().ChangeToGUIView<PackageWidget>(
-          PackageWidget::kID, GUIViewOption::Default,
-          [=](PackageWidget& view) { view.SetReadMode(packageNo, detail); });
-    });
+    JobHelper::Push([packageNo, detail = ack.PackageDetail()] { PackageWidget::OpenToRead(packageNo, detail); });
   });
 }
 

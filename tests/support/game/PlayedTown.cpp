@@ -139,6 +139,16 @@ void PlayedTown::SignInAgain(Line line) {
   WaitForTown(line);
 }
 
+void PlayedTown::SignInAsNeighbour(Line line) {
+  NoteMissingSprites();
+  game_ = nullptr;
+  StartedGame::ForgetPlayer();
+  game_ = std::make_unique<StartedGame>(servers->EntryMetaUrl());
+  Touch("Guest", line);
+  Touch("Agree", line);
+  WaitForTown(line);
+}
+
 void PlayedTown::ExpectSameAfterSignIn(Line line) {
   engine::DateTime now = ServerNow();
   std::vector<std::string> played = KnownState(now), onlyPlayed, onlyFresh;

@@ -74,6 +74,8 @@ class PlayedTown : public engine::EngineTest {
   void WaitForTown(Line line = Line::current());
   // Ends the game and starts it anew: what the servers have kept is there again.
   void SignInAgain(Line line = Line::current());
+  // The same on another device: its first guest is the second one there, and plays the neighbour.
+  void SignInAsNeighbour(Line line = Line::current());
   // The same, and expects that the client knows nothing else than before (KnownState.h). Rewards have to have landed.
   void ExpectSameAfterSignIn(Line line = Line::current());
 

@@ -30,6 +30,12 @@ void FillResources(const std::string& folder) {
     if (!engine::Files::Exists(file)) engine::Files::Write(file, SignIcon(sign));
   };
   for (auto [name, sign] : kCollectionTabs) addSign(std::string("Tab/Tag_Collect_") + name, sign);
+  // The kinds of things that mail brings.
+  constexpr std::pair<const char*, const char*> kMailTabs[] = {
+      {"ActivityGiftPackTab_02", "Gift"}, {"PackagingFactoryTab_02", "Barn"}, {"PackagingFactoryTab_04", "Sprout"},
+      {"InShop_Ic01All", "Shirt"},        {"Tag_Collect_Top", "Chair"},       {"Tag_Workshop_Skin", "Workshop"},
+      {"Tag_Master_Attribute", "Star"}};
+  for (auto [name, sign] : kMailTabs) addSign(std::string("Tab/") + name, sign);
   addSign("TreasureBox", "Chest");
 }
 

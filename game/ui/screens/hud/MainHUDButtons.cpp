@@ -47,6 +47,7 @@
 #include "game/ui/screens/hud/parts/MainHUDSubMenu.h"
 #include "game/ui/screens/missions/MissionCenterWidget.h"
 #include "game/ui/screens/people/FriendRecommendWidget.h"
+#include "game/ui/screens/post/MailBoxWidget.h"
 #include "game/ui/screens/quests/LevelUpWidget.h"
 #include "game/ui/screens/shop/NewAllShopWidget.h"
 #include "game/ui/screens/storage/StorageWidget.h"
@@ -318,7 +319,7 @@ void MainHUDWidget::OnClickFriend() {
 void MainHUDWidget::OnClickMailBox() {
   if (!MayOpenOutsideTutorial()) return;
   DataManager::Instance().Local->Set(PlayerLocalData::Key::Timestamp_MailBoxMenuOpen, NetworkManager::Instance().Now());
-  OpenView("MailBox Widget");
+  MailBoxWidget::Open();
 }
 
 void MainHUDWidget::OnClickSnsInvite() {

@@ -1,18 +1,24 @@
 #pragma once
 
-#include "engine/platform/Log.h"
-#include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "game/ui/screens/post/PostWidget.h"
 #include "schema/wire/Forward.h"
 
 #include <cstdint>
 #include <memory>
 
-// A gift that a friend has left in the player's town. (The beginning of it.)
-class DailyGiftWidget final : public PopupBaseType1 {
+// Coins that a friend has left in the player's town. They are there for a while only.
+class DailyGiftWidget final : public PostWidget {
  public:
   static constexpr std::string_view kID = "Daily Gift Widget";
 
-  void InitFriendGiftView(std::int64_t /*friendGiftNo*/, std::shared_ptr<Kivra::FriendGiftDetail>) {
-    engine::Pending("DailyGiftWidget.InitFriendGiftView");
-  }
+  static void Open(std::int64_t friendGiftID, std::shared_ptr<Kivra::FriendGiftDetail> detail);
+
+  void InitFriendGiftView(std::int64_t friendGiftID, std::shared_ptr<Kivra::FriendGiftDetail> detail);
+  void OnClickOkay();
+
+  void OnSetupView() override;
+
+ private:
+  std::int64_t friendGiftID = 0;
+  std::shared_ptr<Kivra::FriendGiftDetail> detail_;
 };

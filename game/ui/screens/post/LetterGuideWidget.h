@@ -1,16 +1,25 @@
 #pragma once
 
-#include "engine/platform/Log.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 
 #include <cstdint>
 
 enum class UILetterType : std::int32_t { Letter = 0, Package = 1, Posy = 2, DailyGift = 3 };
 
-// Offers to walk the player to a place where something can be left. (The beginning of it.)
+// Nothing can be left where the player stands. Offers to walk to the nearest place where something can.
 class LetterGuideWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Letter Guide Widget";
 
-  void SetMode(UILetterType) { engine::Pending("LetterGuideWidget.SetMode"); }
+  static void Open(UILetterType type);
+
+  void SetMode(UILetterType type) { letterType = type; }
+  void OnClickGoToWrite();
+  void OnClickClose();
+
+  void Start() override;
+  void OnSetupView() override;
+
+ private:
+  UILetterType letterType = UILetterType::Letter;
 };

@@ -1,19 +1,26 @@
 #pragma once
 
-#include "engine/platform/Log.h"
-#include "game/ui/framework/WidgetBaseEx.h"
-#include "schema/wire/Forward.h"
+#include "game/ui/screens/post/WrittenPostWidget.h"
 
-#include <memory>
+#include <cstdint>
 
-// A letter, to be read or written. (The beginning of it.)
-class LetterWidget final : public WidgetBaseEx {
+// A letter, to be written or read. It has a single line.
+class LetterWidget final : public WrittenPostWidget {
  public:
   static constexpr std::string_view kID = "Letter Widget";
 
-  void SetWriteMode() { engine::Pending("LetterWidget.SetWriteMode"); }
-  void SetReadMode(std::int32_t /*letterNo*/, std::shared_ptr<Kivra::LetterDetail>) {
-    engine::Pending("LetterWidget.SetReadMode");
-  }
-  void UpdateWriteButtonView() { engine::Pending("LetterWidget.UpdateWriteButtonView"); }
+  static void OpenToWrite();
+  static void OpenToRead(std::int32_t letterNo, std::shared_ptr<Kivra::LetterDetail> letterDetail);
+
+  void SetReadMode(std::int32_t letterNo, std::shared_ptr<Kivra::LetterDetail> letterDetail);
+
+  void OnChangeMessage() override;
+  void OnClickOkay() override;
+  void OnClickDelete() override;
+
+  void OnSetupView() override;
+
+ private:
+  std::int32_t letterNo = 0;
+  std::shared_ptr<Kivra::LetterDetail> letterDetail;
 };

@@ -1,22 +1,44 @@
 #pragma once
 
-#include "engine/platform/Log.h"
-#include "game/ui/framework/WidgetBaseEx.h"
-#include "schema/wire/Forward.h"
+#include "game/ui/screens/post/WrittenPostWidget.h"
 
-#include <memory>
+#include <cstdint>
 
 struct StorageCellData;
+struct TItem;
 
-// A parcel, to be emptied or packed. (The beginning of it.)
-class PackageWidget final : public WidgetBaseEx {
+// A parcel with goods and a few lines. Sending one takes a stamp; its reader takes the goods out before they throw it
+// away.
+class PackageWidget final : public WrittenPostWidget {
  public:
   static constexpr std::string_view kID = "Package Widget";
 
+  static void OpenToWrite();
+  static void OpenToRead(std::int32_t packageNo, std::shared_ptr<Kivra::PackageDetail> packageDetail);
+
+  void SetReadMode(std::int32_t packageNo, std::shared_ptr<Kivra::PackageDetail> packageDetail);
   // The player is back from the storage, with what goes into the parcel or with nothing new.
-  void EnableView(std::shared_ptr<StorageCellData>) { engine::Pending("PackageWidget.EnableView"); }
-  void SetWriteMode() { engine::Pending("PackageWidget.SetWriteMode"); }
-  void SetReadMode(std::int32_t /*packageNo*/, std::shared_ptr<Kivra::PackageDetail>) {
-    engine::Pending("PackageWidget.SetReadMode");
-  }
+  void EnableView(std::shared_ptr<StorageCellData> chosen);
+
+  void OnClickSelectItem();
+  void OnClickOkay() override;
+  void OnClickReceive();
+  void OnClickDelete() override;
+
+  void OnSetupView() override;
+  void OnDestroy() override;
+
+ private:
+  void ShowItem(const TItem& item);
+  void ShowStamps();
+  void ShowWhetherFull(bool isFull);
+  // What the town says of it; nothing when it has gone.
+  std::shared_ptr<PackageData> FindPackage() const;
+  TItem Contents() const;
+  void Delete();
+
+  std::int32_t packageID = 0;
+  std::shared_ptr<Kivra::PackageDetail> packageDetail;
+  std::int32_t ticketCount = 0;
+  std::shared_ptr<StorageCellData> selectCellData;
 };

@@ -15,6 +15,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
+#include "game/foundation/VectorExtensions.h"
 #include "game/net/ServerTime.h"
 #include "game/net/requests/FriendGiftRequests.h"
 #include "game/net/requests/MailRequests.h"
@@ -87,11 +88,6 @@ bool RefuseIndoors(std::string_view alert) {
   return true;
 }
 
-void OfferWayToFreeCell(UILetterType type) {
-  HUDSupport::OpenView<LetterGuideWidget>(LetterGuideWidget::kID,
-                                          [type](LetterGuideWidget& guide) { guide.SetMode(type); });
-}
-
 void SetUsable(SceneObject* button, bool isUsable) {
   button->GetComponent<engine::Button>()->SetEnabled(isUsable);
   isUsable ? GUIUtil::SetNodeToColor(button) : GUIUtil::SetNodeToGray(button, true);
@@ -137,9 +133,9 @@ void HudtipLetter::OnClickWrite() {
   Hide();
   if (RefuseIndoors("Alert_CannotDropLetterInBuilding")) return;
   if (!FreeCellUnderPlayer()) {
-    OfferWayToFreeCell(UILetterType::Letter);
+    LetterGuideWidget::Open(UILetterType::Letter);
   } else if (HasRoomForOneMore<LetterManager>(LimitsOfTown().letters)) {
-    HUDSupport::OpenView<LetterWidget>(LetterWidget::kID, [](LetterWidget& letter) { letter.SetWriteMode(); });
+    LetterWidget::OpenToWrite();
   } else {
     DialogManager::Instance().SpeakMessage("MPC_TooManyLetters");
   }
@@ -155,9 +151,9 @@ void HudtipPackage::OnClickWrite() {
   if (!HasRoomForOneMore<PackageManager>(LimitsOfTown().packages)) {
     WidgetManager::Instance().Alert(AlertMessageType::Info, "HudParcel_Warning_Full");
   } else if (FreeCellUnderPlayer()) {
-    HUDSupport::OpenView<PackageWidget>(PackageWidget::kID, [](PackageWidget& parcel) { parcel.SetWriteMode(); });
+    PackageWidget::OpenToWrite();
   } else {
-    OfferWayToFreeCell(UILetterType::Package);
+    LetterGuideWidget::Open(UILetterType::Package);
   }
 }
 
@@ -188,11 +184,8 @@ void HudtipDailyGift::OnClickGift() {
   if (!HasRoomForOneMore<DailyGiftManager>(LimitsOfTown().gifts)) {
     WidgetManager::Instance().Alert(AlertMessageType::Info, "HudDailyGift_Warning_Full");
   } else if (!cell) {
-    OfferWayToFreeCell(UILetterType::DailyGift);
+    LetterGuideWidget::Open(UILetterType::DailyGift);
   } else if (LockStorage::DailyGift->TryLock()) {
-    auto place = std::make_shared<Kivra::GrPos>();
-    place->SetX(cell->gridX);
-    place->SetY(cell->gridY);
-    NetworkHelper::SendFriendGiftAdd(place)->Unlock(LockStorage::DailyGift);
+    NetworkHelper::SendFriendGiftAdd(ToProtocolPos(*cell))->Unlock(LockStorage::DailyGift);
   }
 }

@@ -11,7 +11,8 @@
 
 #include <algorithm>
 
-static bool GoesIntoSilo(const TItem& item) {
+bool StoreRoom::GoesIntoSilo(const TItem& item) {
+  if (item.type != TItemType::Stuff) return false;
   auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(item.itemRef);
   return stuff && stuff->Type() == Kivra::Blueprint::StuffType::Silo;
 }

@@ -11,6 +11,9 @@ class StoreRoom final {
  public:
   explicit StoreRoom(std::span<const TItem> items);
 
+  // What grows is kept in the silo, and all other goods in the barn.
+  static bool GoesIntoSilo(const TItem& item);
+
   std::int64_t InSilo() const { return inSilo_; }
   std::int64_t InBarn() const { return inBarn_; }
   // Whether the store of such a reward can take all that goes there.

@@ -1,0 +1,237 @@
+#include "game/ui/screens/post/MailBoxWidget.h"
+
+#include "engine/reactive/Observable.h"
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "game/data/DataManager.h"
+#include "game/data/HudNews.h"
+#include "game/data/player/AssetArgs.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/data/social/MailBoxData.h"
+#include "game/data/social/SocialMailBoxData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/net/ServerTime.h"
+#include "game/net/requests/MailboxRequests.h"
+#include "game/text/NumberExtensions.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/buttons/TButtonEnabler.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/framework/views/items/StoreRoom.h"
+#include "game/ui/screens/post/MailBoxSlot.h"
+#include "game/ui/screens/post/MailSlotData.h"
+#include "game/ui/screens/post/PostRewards.h"
+#include "schema/design/Mail.h"
+#include "schema/wire/Common.h"
+#include "schema/wire/Mail.h"
+
+#include <algorithm>
+#include <functional>
+#include <limits>
+#include <string>
+#include <utility>
+
+static const engine::Declares<MailBoxWidget, PopupBaseType1> declaredMailBoxWidget("MailBoxWidget", [](auto& type) {
+  type.Field("slotGrid", &MailBoxWidget::slotGrid);
+  type.Operation("OnClickTab", &MailBoxWidget::OnClickTab);
+  type.Operation("OnClickFriendGiftAll", &MailBoxWidget::OnClickFriendGiftAll);
+  type.Operation("OnClickClose", &MailBoxWidget::OnClickClose);
+  type.Operation("OnNavigateBack", &MailBoxWidget::OnClickClose);
+});
+
+namespace {
+
+MyAvatarData& Addressee() { return *DataManager::Instance().MyAvatar; }
+
+std::int32_t NumberOf(const Kivra::Mail& mail) { return mail.MailNo(); }
+std::int32_t NumberOf(const Kivra::SocialMail& mail) { return mail.SocialMailNo(); }
+
+std::size_t CountOnTab(std::string_view tab) {
+  if (tab == std::to_string(MailBoxWidget::TabSystem)) return Addressee().MailBox->Items.size();
+  return tab == std::to_string(MailBoxWidget::TabFriend) ? Addressee().SocialMailBox->Items.size() : 0;
+}
+
+bool TellsOfFollower(const MailSlotData& mail) {
+  auto design = BlueprintStorage::Instance().Tables.SocialMail->Item(mail.RefID);
+  return design && design->Type() == Kivra::Blueprint::SocialMailType::NewFollower;
+}
+
+std::int64_t FreeRoom(const StorageStuffData& store) { return store.Capacity() - store.TotalCount(); }
+
+// What all of a friend's gifts give together, as far as there is room.
+class Haul {
+ public:
+  Haul() : inSilo_(FreeRoom(*Addressee().Seed)), inBarn_(FreeRoom(*Addressee().Stuff)) {}
+
+  // False for what does not fit.
+  bool Add(const TItem& item) {
+    if (item.type == TItemType::Stuff) {
+      std::int64_t& room = StoreRoom::GoesIntoSilo(item) ? inSilo_ : inBarn_;
+      if (item.count > room) return isFull_ = true, false;
+      room -= item.count;
+    }
+    auto sum = std::ranges::find(sums_, item.type, &Sum::type);
+    if (sum != std::end(sums_)) {
+      sum->amount += item.count;
+    } else {
+      things_.push_back(item);
+    }
+    return true;
+  }
+  bool IsFull() const { return isFull_; }
+
+  AssetArgs LetFly(const engine::SceneObject* from) const {
+    AssetArgs effects;
+    for (const TItem& thing : things_) PostRewards::LetFly(thing, from, effects);
+    for (const Sum& sum : sums_) {
+      auto amount = std::min<std::int64_t>(sum.amount, std::numeric_limits<std::int32_t>::max());
+      if (amount > 0) PostRewards::LetFly({sum.type, 0, static_cast<std::int32_t>(amount)}, from, effects);
+    }
+    return effects;
+  }
+
+ private:
+  struct Sum {
+    TItemType type;
+    std::int64_t amount = 0;
+  };
+  Sum sums_[3] = {{TItemType::Coin}, {TItemType::Heart}, {TItemType::Crystal}};
+  std::vector<TItem> things_;
+  std::int64_t inSilo_, inBarn_;
+  bool isFull_ = false;
+};
+
+}  // namespace
+
+void MailBoxWidget::Open() { UIManager::Instance().ChangeToGUIView(kID, GUIViewOption::Default); }
+
+void MailBoxWidget::Start() { SetupViewTransform(object->At("Child")); }
+
+void MailBoxWidget::OnUpdateView() {
+  const MyAvatarData& me = Addressee();
+  tabIndex = me.MailBox->Items.empty() && !me.SocialMailBox->Items.empty() ? TabFriend : TabSystem;
+  Watch(*me.MailBox, TabSystem);
+  Watch(*me.SocialMailBox, TabFriend);
+  engine::Timer(1, 1).Subscribe([this] { PassSecond(); }).EndWith(whileShown);
+}
+
+template <class Box>
+void MailBoxWidget::Watch(const Box& box, int tab) {
+  auto update = [=, this](bool isRemain) {
+    return [=, this] {
+      if (tabIndex == tab) UpdateView(isRemain);
+    };
+  };
+  box.WillExpireAt.Subscribe(update(false)).EndWith(whileShown);
+  box.UpdatedAt.Skip(1).Subscribe(update(true)).EndWith(whileShown);
+}
+
+void MailBoxWidget::OnBeginShrink() { HudNews::NewIcon = true; }
+
+void MailBoxWidget::OnClickClose() {
+  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
+}
+
+void MailBoxWidget::OnClickTab(engine::SceneObject* tab) {
+  if (tab->Name() == std::to_string(tabIndex)) return;
+  tabIndex = std::stoi(tab->Name());
+  UpdateView(false);
+}
+
+// ---- The list
+
+void MailBoxWidget::UpdateView(bool isRemain) {
+  rows_ = tabIndex == TabSystem ? ListMail(*Addressee().MailBox) : ListMail(*Addressee().SocialMailBox);
+  ShowTabs();
+  ShowCollectAll();
+  slotGrid->Fill(rows_, isRemain ? UIReuseGrid::Place::Kept : UIReuseGrid::Place::Start);
+}
+
+template <class Box>
+MailBoxWidget::Rows MailBoxWidget::ListMail(const Box& box) const {
+  auto mails = box.Items;
+  std::ranges::stable_sort(mails, std::greater(), [](const auto& mail) { return NumberOf(*mail); });
+  Rows rows;
+  auto listed = rows_.begin();
+  for (engine::DateTime now = ServerNow(); auto& mail : mails) {
+    if (mail->ExpireAt() <= now) continue;
+    while (listed != rows_.end() && (*listed)->Number > NumberOf(*mail)) ++listed;
+    bool isListed = listed != rows_.end() && (*listed)->IsOf(mail);
+    rows.push_back(isListed ? *listed : std::make_shared<MailSlotData>(mail));
+  }
+  return rows;
+}
+
+void MailBoxWidget::ShowTabs() {
+  for (engine::SceneObject* tab : viewTransform->At("Tab")->Children()) {
+    bool isShown = tab->Name() == std::to_string(tabIndex);
+    tab->At("On")->SetActive(isShown);
+    tab->At("Off")->SetActive(!isShown);
+    std::size_t count = CountOnTab(tab->Name());
+    tab->At("Off/NewIcon")->SetActive(count > 0);
+    tab->At<engine::Label>("Off/NewIcon/Count")->text = ToNumberString(static_cast<std::int64_t>(count));
+  }
+  viewTransform->At("Panel/Empty")->SetActive(CountOnTab(std::to_string(tabIndex)) == 0);
+}
+
+// The rows tell how long there is, and then go what is over.
+void MailBoxWidget::PassSecond() {
+  slotGrid->ForEachViewCell<MailBoxSlot>([](MailBoxSlot* slot) { slot->ShowTime(); });
+  auto removeFrom = [this](auto& box) {
+    auto isOver = [&](const auto& row) { return (row->ExpireAt - ServerNow()).TotalSeconds() < 1; };
+    Rows over;
+    std::ranges::copy_if(rows_, std::back_inserter(over), isOver);
+    if (over.empty()) return;
+    std::erase_if(box.Items, [&](const auto& mail) {
+      return std::ranges::any_of(over, [&](const auto& row) { return row->IsOf(mail); });
+    });
+    box.UpdatedAt.Touch();
+  };
+  tabIndex == TabSystem ? removeFrom(*Addressee().MailBox) : removeFrom(*Addressee().SocialMailBox);
+}
+
+// ---- All gifts at once
+
+bool MailBoxWidget::CanCollectAny() const {
+  constexpr std::int64_t kMany = std::numeric_limits<std::int32_t>::max();
+  std::int64_t fewestSeeds = kMany, fewestStuff = kMany;
+  for (const auto& row : rows_) {
+    const auto& stuff = row->SocialMail->Stuff();
+    if (stuff.empty()) return true;
+    for (const auto& reward : stuff) {
+      bool isSeed = StoreRoom::GoesIntoSilo({TItemType::Stuff, reward->ItemRef()});
+      std::int64_t& fewest = isSeed ? fewestSeeds : fewestStuff;
+      fewest = std::min<std::int64_t>(fewest, reward->Count());
+    }
+  }
+  return !rows_.empty() &&
+         (Addressee().Seed->CanInsertToStorage(fewestSeeds) || Addressee().Stuff->CanInsertToStorage(fewestStuff));
+}
+
+void MailBoxWidget::ShowCollectAll() {
+  engine::SceneObject* button = viewTransform->At("CollectAll/BG");
+  button->SetActive(tabIndex == TabFriend);
+  if (tabIndex != TabFriend) return;
+  bool isUsable = CanCollectAny();
+  button->GetComponent<engine::Sprite>()->spriteName = isUsable ? "BtBgH87Green" : "BtBgH87Gray";
+  button->At<engine::Label>("Label")->effectColor =
+      isUsable ? engine::Color(0.1647059f, 0.482353f, 0.2627451f) : engine::Color(0.5f, 0.5f, 0.5f);
+  button->GetComponent<TButtonEnabler>()->enableButton = isUsable;
+}
+
+void MailBoxWidget::OnClickFriendGiftAll() {
+  auto box = Addressee().SocialMailBox;
+  if (tabIndex != TabFriend || box->IsLocked()) return;
+  Haul haul;
+  std::vector<std::int32_t> numbers;
+  for (const auto& row : rows_) {
+    bool isTaken = row->MultiItemCount() == 1 && haul.Add(row->Rewards().front());
+    if (isTaken || TellsOfFollower(*row)) numbers.push_back(row->Number);
+  }
+  if (!numbers.empty() && box->TryLock()) {
+    NetworkHelper::SendSocialMailReadAll(numbers, haul.LetFly(viewTransform->At("CollectAll")))->Unlock(box);
+  }
+  if (haul.IsFull()) WidgetManager::Instance().Alert(AlertMessageType::Info, "Alert_StorageFull");
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+#include <memory>
+#include <vector>
+
+class UIReuseGrid;
+struct MailSlotData;
+
+// The player's mail, on two tabs: from the game, and from other players. What has run out disappears from it.
+class MailBoxWidget final : public PopupBaseType1 {
+ public:
+  static constexpr std::string_view kID = "MailBox Widget";
+  static constexpr int TabSystem = 0, TabFriend = 1;
+
+  static void Open();
+
+  // With isRemain the list stays where the player has scrolled to.
+  void UpdateView(bool isRemain);
+
+  void OnClickTab(engine::SceneObject* tab);
+  // Takes all gifts of friends for which there is room, save those of several things.
+  void OnClickFriendGiftAll();
+  void OnClickClose();
+
+  void Start() override;
+  void OnUpdateView() override;
+  void OnBeginShrink() override;
+
+  engine::Ref<UIReuseGrid> slotGrid;
+
+ private:
+  using Rows = std::vector<std::shared_ptr<MailSlotData>>;
+
+  template <class Box>
+  void Watch(const Box& box, int tab);
+  // Of the tab's box, the latest first. What is listed already stays the same row.
+  template <class Box>
+  Rows ListMail(const Box& box) const;
+  void ShowTabs();
+  void ShowCollectAll();
+  bool CanCollectAny() const;
+  void PassSecond();
+
+  Rows rows_;
+  int tabIndex = TabSystem;
+};

@@ -1,0 +1,172 @@
+#include "game/ui/screens/post/PackageWidget.h"
+
+#include "engine/physics/BoxCollider2D.h"
+#include "engine/scene/Declare.h"
+#include "engine/scene/Guarded.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/TextureWidget.h"
+#include "engine/widgets/controls/Button.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/AssetArgs.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageTicketData.h"
+#include "game/data/town/PackageData.h"
+#include "game/foundation/LockStorage.h"
+#include "game/foundation/LockableBase.h"
+#include "game/foundation/scene/WidgetExtensions.h"
+#include "game/net/requests/PackageRequests.h"
+#include "game/text/NumberExtensions.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/GUIUtil.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/dialogs/AskPlayer.h"
+#include "game/ui/framework/views/items/StoreRoom.h"
+#include "game/ui/framework/views/items/TItem.h"
+#include "game/ui/screens/post/LetterGuideWidget.h"
+#include "game/ui/screens/post/PostRewards.h"
+#include "game/ui/screens/storage/StorageItemSlot.h"
+#include "game/ui/screens/storage/StorageWidget.h"
+#include "schema/design/Stuff.h"
+#include "schema/design/Ticket.h"
+#include "schema/wire/Common.h"
+#include "schema/wire/Package.h"
+
+#include <utility>
+
+static const engine::Declares<PackageWidget, WrittenPostWidget> declaredPackageWidget("PackageWidget", [](auto& type) {
+  type.Operation("OnClickSelectItem", &PackageWidget::OnClickSelectItem);
+  type.Operation("OnClickReceive", &PackageWidget::OnClickReceive);
+});
+
+void PackageWidget::OpenToWrite() {
+  UIManager::Instance().ChangeToGUIView<PackageWidget>(kID, GUIViewOption::Default,
+                                                       [](PackageWidget& parcel) { parcel.SetWriteMode(); });
+}
+
+void PackageWidget::OpenToRead(std::int32_t packageNo, std::shared_ptr<Kivra::PackageDetail> packageDetail) {
+  UIManager::Instance().ChangeToGUIView<PackageWidget>(
+      kID, GUIViewOption::Default, [=](PackageWidget& parcel) { parcel.SetReadMode(packageNo, packageDetail); });
+}
+
+void PackageWidget::SetReadMode(std::int32_t packageNo, std::shared_ptr<Kivra::PackageDetail> newPackageDetail) {
+  readMode = true;
+  packageID = packageNo;
+  packageDetail = std::move(newPackageDetail);
+}
+
+std::shared_ptr<PackageData> PackageWidget::FindPackage() const {
+  auto found = DataManager::Instance().Packages.Find(packageID);
+  return found ? *found : nullptr;
+}
+
+TItem PackageWidget::Contents() const {
+  return {TItemType::Stuff, packageDetail->ItemRef(), packageDetail->ItemCount()};
+}
+
+void PackageWidget::OnSetupView() {
+  viewTransform->At("Ticket")->SetActive(!readMode);
+  viewTransform->At("ReceiveButton")->SetActive(readMode);
+  viewTransform->At<engine::BoxCollider2D>("SelectButton")->SetEnabled(!readMode);
+  if (readMode) {
+    auto parcel = FindPackage();
+    ShowForReading(*packageDetail, parcel ? parcel->RemoveAt : engine::DateTime());
+    viewTransform->At<engine::Sprite>("SelectButton")->spriteName = "StitchBoxBrown";
+    ShowItem(Contents());
+    ShowWhetherFull(parcel && parcel->ItemState == Kivra::PackageItemState::Uncollected);
+  } else {
+    ShowForWriting();
+    DataManager::Instance().MyAvatar->Ticket->FxChangedAt.Subscribe([this] { ShowStamps(); }).EndWith(whileShown);
+  }
+}
+
+void PackageWidget::OnDestroy() {
+  if (viewTransform) GUIUtil::ClearGrayByNode(viewTransform->At("ReceiveButton"));
+}
+
+void PackageWidget::ShowItem(const TItem& item) {
+  for (const char* hint : {"SelectButton/Label", "SelectButton/ItemBG"}) viewTransform->At(hint)->SetActive(false);
+  viewTransform->At<engine::Label>("SelectButton/Count")->text = ToNumberString(item.count);
+  viewTransform->At<engine::TextureWidget>("SelectButton/Icon")->texture = item.Picture();
+}
+
+void PackageWidget::ShowStamps() {
+  const auto& tickets = DataManager::Instance().MyAvatar->Ticket;
+  ticketCount = tickets->FindItemByRefType(Kivra::Blueprint::TicketType::PackageStamp);
+  viewTransform->At<engine::Label>("Ticket/Icon/Label")->text = ToNumberString(ticketCount);
+  WidgetExtensions::SetFulfilled(viewTransform->At<engine::Label>("OK/Icon/Label"), ticketCount > 0);
+}
+
+void PackageWidget::ShowWhetherFull(bool isFull) {
+  engine::SceneObject* button = viewTransform->At("ReceiveButton");
+  button->GetComponent<engine::Button>()->SetEnabled(isFull);
+  isFull ? GUIUtil::SetNodeToColor(button) : GUIUtil::SetNodeToGray(button, true);
+}
+
+// ---- Sending one
+
+void PackageWidget::OnClickSelectItem() {
+  viewTransform->SetActive(false);
+  WidgetManager::Instance().Show<StorageWidget>([chosen = selectCellData](StorageWidget* storage) {
+    if (!storage) return;
+    storage->isPackageMode = true;
+    storage->startAsExpandView = false;
+    storage->packageSlotData = chosen;
+  });
+}
+
+void PackageWidget::EnableView(std::shared_ptr<StorageCellData> chosen) {
+  viewTransform->SetActive(true);
+  if (!chosen) return;
+  selectCellData = std::move(chosen);
+  ShowItem({TItemType::Stuff, selectCellData->RefID, static_cast<std::int32_t>(selectCellData->UsedCount)});
+}
+
+void PackageWidget::OnClickOkay() {
+  if (!IsExpanded() || LockStorage::Package->IsLocked()) return;
+  auto place = PlaceUnderPlayer();
+  if (!place) return LetterGuideWidget::Open(UILetterType::Package);
+  if (ticketCount == 0) {
+    UIManager::Instance().ShowTicketShopWidget(Kivra::Blueprint::TicketShopType::PackageStamp);
+  } else if (!selectCellData) {
+    WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "HudParcel_Desc6");
+  } else if (LockStorage::Package->TryLock()) {
+    NetworkHelper::SendPackageAdd(CleanMessage(), selectCellData->RefID,
+                                  static_cast<std::int16_t>(selectCellData->UsedCount), place)
+        ->Unlock(LockStorage::Package);
+    UIManager::Instance().ChangeToBasicState();
+  }
+}
+
+// ---- Reading one
+
+void PackageWidget::OnClickReceive() {
+  if (!readMode || LockStorage::Package->IsLocked()) return;
+  TItem goods = Contents();
+  if (!StoreRoom({&goods, 1}).Fits(goods)) {
+    bool isForSilo = StoreRoom::GoesIntoSilo(goods);
+    return UIManager::Instance().StorageFullOnGUI(isForSilo ? Kivra::Blueprint::StuffType::Silo
+                                                            : Kivra::Blueprint::StuffType::Barn);
+  }
+  if (!LockStorage::Package->TryLock()) return;
+  AssetArgs effects;
+  PostRewards::LetFly(goods, viewTransform->At("SelectButton"), effects);
+  NetworkHelper::SendPackageCollect(packageID, SenderID(), effects.BarnFxID)
+      ->Unlock(LockStorage::Package)
+      ->OnSuccess(object, [this] { ShowWhetherFull(false); });
+}
+
+void PackageWidget::OnClickDelete() {
+  if (LockStorage::Package->IsLocked()) return;
+  auto parcel = FindPackage();
+  if (!parcel || parcel->ItemState == Kivra::PackageItemState::Collected) return Delete();
+  AskPlayer::YesOrNo(StringUtil::GetUIString("HudParcel_Warning_Delete"), engine::Guarded(this, [this] { Delete(); }));
+}
+
+void PackageWidget::Delete() {
+  if (!LockStorage::Package->TryLock()) return;
+  NetworkHelper::SendPackageRemove(packageID)->Unlock(LockStorage::Package)->OnSuccess(object, [] {
+    UIManager::Instance().ChangeToBasicState();
+  });
+}

@@ -1,0 +1,158 @@
+#include "engine/platform/Log.h"
+#include "engine/widgets/Label.h"
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/data/social/MailBoxData.h"
+#include "game/data/social/SocialMailBoxData.h"
+#include "game/ui/screens/post/MailSlotData.h"
+#include "tests/game/lands/PlayedLands.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using testing::ElementsAre;
+
+class Mailbox : public PlayedLands {
+ protected:
+  static constexpr std::int32_t kEgg = 52001;
+
+  void Open() {
+    Touch("MenuBar");
+    Touch("4-MailBox/BG");
+    WaitFor("MailBox Widget/Tab");
+    Pass(1);
+  }
+  static std::vector<std::string> Titles() { return TextsOfCells("Child/Text"); }
+  void TouchRow(int index) {
+    engine::SceneObject* row = Cell(index)->At("Child");
+    Tap(row->At("Collect")->IsActive() ? row->At("Collect") : row->At("View"));
+  }
+};
+
+TEST_F(Mailbox, MailIsTakenOnItsRowOrOpened) {
+  ArriveInVillage();
+  Open();
+  Picture("system");
+  EXPECT_THAT(Titles(), ElementsAre("News from the lake", "Your storage was full", "Thank you",
+                                    "The ferry has a new timetable", "The lantern feast", "Your storage was full"));
+  std::int64_t coins = Me().Money->Coin();
+  TouchRow(0);
+  TouchRow(0);
+  WaitForAnswer("MailReadReq");
+  Pass(0.5);
+  EXPECT_EQ(Me().Money->Coin(), coins + 30);
+  EXPECT_EQ(Titles()[0], "Your storage was full");
+
+  TouchRow(0);
+  Pass(0.3);
+  EXPECT_TRUE(IsWritten("There is no room left."));
+  EXPECT_EQ(servers->CountOf("MailReadReq"), 1);
+
+  std::int64_t eggs = Me().GetStuffCount(kEgg);
+  TouchRow(1);
+  WaitFor("MailBox Multi Widget/Collect");
+  Pass(1);
+  Picture("several-things");
+  finger.Press(PointOf(Find("MailBox Multi Widget/01")));
+  Pass(0.5);
+  Picture("explained");
+  finger.Release();
+  Pass(0.5);
+  Touch("MailBox Multi Widget/Collect");
+  WaitForAnswer("MailReadReq", 2);
+  WaitUntil([] { return !Find("MailBox Multi Widget"); });
+  Pass(1);
+  EXPECT_EQ(Me().Money->Coin(), coins + 30 + 150);
+  EXPECT_EQ(Me().GetStuffCount(kEgg), eggs + 3);
+
+  std::string opened;
+  int listener = engine::AddLogListener([&](engine::LogLevel, std::string_view text) {
+    if (text.find("https://kivra.example/ferry") != text.npos) opened = text;
+  });
+  TouchRow(1);
+  WaitFor("MailBox Message Widget/Collect");
+  Pass(1);
+  Picture("text-with-link");
+  auto* text = Find("Msg1/Label")->GetComponent<engine::Label>();
+  Tap(PointOf(text) - engine::Vector2(250, text->Size().y / 2 - 12));
+  Pass(0.3);
+  engine::RemoveLogListener(listener);
+  EXPECT_NE(opened, "");
+  Touch("MailBox Message Widget/Close");
+  WaitUntil([] { return !Find("MailBox Message Widget"); });
+  Pass(1);
+
+  TouchRow(2);
+  WaitFor("MailBox Message Widget/Collect");
+  Pass(1);
+  Picture("text-with-hearts");
+  EXPECT_TRUE(IsWritten("On the last evening of the month"));
+  Touch("MailBox Message Widget/Collect");
+  WaitForAnswer("MailReadReq", 3);
+  Pass(1);
+  EXPECT_EQ(Titles().size(), 4u);
+}
+
+TEST_F(Mailbox, AllGiftsOfFriendsAreTakenAtOnceAsFarAsThereIsRoom) {
+  ArriveInVillage(R"({"Operators": {"Visitors": 0}, "Player": {"AvatarMail": {"MailList": null}}})");
+  Open();
+  Picture("friends");
+  EXPECT_THAT(Titles(), ElementsAre("Follows you from now on", "Thank you for the parcel", "Thank you for the letter",
+                                    "Thank you for watering", "Thank you for the gift"));
+  StorageStuffData& barn = *Me().Stuff;
+  std::int64_t coins = Me().Money->Coin(), eggs = Me().GetStuffCount(kEgg), room = barn.Capacity();
+  barn.SetCapacity(barn.TotalCount() + 1);
+  Touch("CollectAll/BG");
+  Pass(0.3);
+  Picture("friends-taken");
+  EXPECT_TRUE(IsWritten("There is no room left."));
+  WaitForAnswer("SocialMailReadAllReq");
+  Pass(0.5);
+  EXPECT_EQ(Me().Money->Coin(), coins + 20 + 15);
+  EXPECT_THAT(Titles(), ElementsAre("Thank you for the parcel"));
+  barn.SetCapacity(room);
+  TouchRow(0);
+  WaitForAnswer("SocialMailReadReq");
+  Pass(1);
+  EXPECT_EQ(Me().GetStuffCount(kEgg), eggs + 2);
+  Picture("empty");
+  EXPECT_TRUE(IsWritten("There is no mail for you."));
+  Touch("MailBox Widget/Close");
+  WaitUntil([] { return IsFree(); });
+}
+
+TEST_F(Mailbox, WhatHasRunOutGoesByItselfAndTheListStaysWhereItIs) {
+  ArriveInVillage();
+  Open();
+  Drag(engine::Vector2(640, 200), engine::Vector2(640, 420));
+  Pass(1);
+  Skip(60);
+  Pass(1.5);
+  Picture("scrolled");
+  EXPECT_EQ(Me().MailBox->Items.size(), 6u);
+  constexpr float kLastRow = 145;
+  EXPECT_NEAR(PointOf(Cell(5)).y, kLastRow, 10) << "at its new end";
+}
+
+TEST(MailTexts, AreReadInThePlayersLanguageOrAnother) {
+  constexpr std::string_view kBoth =
+      R"([{"Language": "en", "Title": "Hello"}, {"Language": "zh_s", "Title": "Ni hao"}])";
+  struct {
+    std::string_view json, language, title;
+  } cases[] = {
+      {kBoth, "en", "Hello"},
+      {kBoth, "zh_s", "Ni hao"},
+      {kBoth, "zh_t", "Ni hao"},
+      {kBoth, "ko", "Hello"},
+      {"[]", "en", ""},
+      {"{}", "en", ""},
+      {"[{\"Title\": \"Cut off", "en", ""},
+      {"[7]", "en", ""},
+      {R"([{"Title": 7}])", "en", ""},
+  };
+  for (auto& c : cases) EXPECT_EQ(MailMessageItem::Choose(c.json, c.language).Title, c.title) << c.json << c.language;
+}
+
+}  // namespace

@@ -1,0 +1,196 @@
+#include "game/core/SceneTransitions.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageTicketData.h"
+#include "game/data/town/PackageData.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/screens/post/LetterWidget.h"
+#include "game/world/grid/GridSystem.h"
+#include "schema/design/Ticket.h"
+#include "schema/wire/Letter.h"
+#include "tests/game/lands/PlayedLands.h"
+
+#include <stdexcept>
+
+namespace {
+
+class Post : public PlayedLands {
+ protected:
+  static constexpr std::int32_t kEgg = 52001, kPlank = 55001;
+
+  static std::int32_t Stamps() { return Me().Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::PackageStamp); }
+
+  void VisitMarlow() {
+    SceneHelper::LeaveTown(Sandbox::kNeighbour, false);
+    WaitForAnswer("TownLoadFinishedReq", 2);
+    WaitUntil([] { return IsFree(); });
+  }
+  // What a visitor may leave stands in a drawer of the HUD.
+  void ChooseFromDrawer(const std::string& slot) {
+    Pass(0.5);
+    if (!Find(slot)) Touch("Social/Button");
+    Pass(0.5);
+    Touch(slot);
+  }
+
+  // Where nothing can lie, or where something can: the first such cell from that column on.
+  void StandOn(bool isFree, int column = -8) {
+    for (int x = column; x < 12; x++) {
+      for (int y = -8; y < 8; y++) {
+        const Grid* cell = GridSystem::Instance().GetGrid(true, x, y);
+        if (!cell || !cell->IsWalkable()) continue;
+        if ((cell->TestGridAttribute(GridAttributes::Droppable) && !cell->HasOccupant()) != isFree) continue;
+        Player().WarpTo(engine::Vector2(static_cast<float>(x), static_cast<float>(y)));
+        return Pass(0.5);
+      }
+    }
+    throw std::logic_error("There is no such cell");
+  }
+
+  void PickUp(const InstanceID& thing, const std::string& screen) {
+    StandBy(Find(thing));
+    Tap(thing);
+    WaitFor(screen);
+    Pass(1);
+  }
+};
+
+TEST_F(Post, WhatIsLeftInATownIsFoundByItsOwner) {
+  Arrive();
+  VisitMarlow();
+  StandOn(false);
+  ChooseFromDrawer("4-Letter");
+  Touch("Hudtip Letter/WriteButton");
+  WaitFor("Letter Guide Widget/Go");
+  Pass(1);
+  Picture("guide");
+  Touch("Letter Guide Widget/Go");
+  WaitFor("Letter Widget/Message");
+  Pass(1);
+  Picture("letter-empty");
+  Touch("Letter Widget/OK");
+  EXPECT_EQ(servers->CountOf("LetterAddReq"), 0) << "without a word";
+  Type("Sorry about the hens.\nThey like your beans.");
+  Pass(0.2);
+  EXPECT_EQ(TextOf("Message/Count"), "42/100") << "in one line";
+  Picture("letter-written");
+  Touch("Letter Widget/OK");
+  WaitForAnswer("LetterAddReq");
+  EXPECT_TRUE(Find(InstanceID{IdentifierType::Letter, 1}));
+  EXPECT_EQ(Me().LetterPaper->LetterPaperCount(), 4);
+
+  StandOn(true, 0);
+  std::int32_t stamps = Stamps();
+  std::int64_t eggs = Me().GetStuffCount(kEgg);
+  ChooseFromDrawer("5-Package");
+  Touch("Hudtip Package/WriteButton");
+  WaitFor("Package Widget/Message");
+  Pass(1);
+  Picture("parcel-empty");
+  Touch("Package Widget/OK");
+  EXPECT_TRUE(IsWritten("There is nothing in the parcel yet."));
+  Touch("SelectButton");
+  Touch("PackageTabs/1");
+  Pass(0.5);
+  for (int index = 0; FindCell(index); index++) {
+    Tap(Cell(index));
+    if (TextOf("Package/ItemBG/Label") == "Egg") break;
+  }
+  while (TextOf("Package/Count") != "2") Touch("Button-Minus");
+  Picture("parcel-choice");
+  Touch("Button-Select");
+  WaitFor("Package Widget/SelectButton");
+  Touch("Package Widget/Message");
+  Type("Fresh today");
+  Pass(0.5);
+  Picture("parcel-packed");
+  EXPECT_EQ(TextOf("SelectButton/Count"), "2");
+  Touch("Package Widget/OK");
+  WaitForAnswer("PackageAddReq");
+  EXPECT_EQ(Me().GetStuffCount(kEgg), eggs - 2);
+  EXPECT_EQ(Stamps(), stamps - 1);
+
+  StandOn(true, 6);
+  ChooseFromDrawer("9-DailyGift");
+  Touch("Hudtip Daily Gift/Button");
+  WaitForAnswer("FriendGiftAddReq");
+
+  SignInAsNeighbour();
+  WaitUntil([] { return IsFree(); });
+  Pass(1);
+  PickUp({IdentifierType::Letter, 1}, "Letter Widget/Text");
+  Picture("letter-found");
+  EXPECT_TRUE(IsWritten("Sorry about the hens.They like your beans.") && IsWritten("From Wren"));
+  Touch("Letter Widget/Delete");
+  WaitForAnswer("LetterRemoveReq");
+  WaitUntil([] { return !Find(InstanceID{IdentifierType::Letter, 1}) && IsFree(); });
+
+  eggs = Me().GetStuffCount(kEgg);
+  PickUp({IdentifierType::Package, 1}, "Package Widget/Text");
+  Picture("parcel-found");
+  Touch("Package Widget/Delete");
+  Pass(1);
+  Touch("Message Widget/No");
+  Pass(0.5);
+  Touch("ReceiveButton");
+  WaitFor("Magnet Item");
+  WaitForAnswer("PackageItemCollectReq");
+  EXPECT_EQ(Me().GetStuffCount(kEgg), eggs + 2);
+  Pass(0.5);
+  Picture("parcel-emptied");
+  Touch("Package Widget/Delete");
+  WaitForAnswer("PackageRemoveReq");
+  WaitUntil([] { return IsFree(); });
+
+  std::int64_t coins = Me().Money->Coin();
+  PickUp({IdentifierType::DailyGift, 1}, "Daily Gift Widget");
+  Picture("gift-found");
+  Touch("Daily Gift Widget/OK");
+  WaitForAnswer("FriendGiftCollectReq");
+  EXPECT_EQ(Me().Money->Coin(), coins + 50);
+  WaitUntil([] { return IsFree(); });
+}
+
+TEST_F(Post, AFullBarnKeepsAParcelClosedAndAGiftGoesWithItsTime) {
+  std::string text(100, 'w');
+  for (std::size_t i = 7; i < text.size(); i += 8) text[i] = ' ';
+  Arrive(R"({"Player": {"Barn": {"BarnCapacity": 5}},
+             "Town": {"FriendGiftList": {"0": {"WillRemoveAt": "now+00:03:00"}}},
+             "Society": {"Post": {"Player": {"Letter": {"1": {"Text": ")" +
+         text + R"("}}}}}})");
+  PickUp({IdentifierType::Letter, 1}, "Letter Widget/Text");
+  Touch("Letter Widget/Translate");
+  Pass(0.5);
+  Picture("letter-long");
+  EXPECT_TRUE(IsWritten("From Marlow") && IsWritten("To Wren"));
+  Touch("Letter Widget/Close");
+  WaitUntil([] { return IsFree(); });
+
+  PickUp({IdentifierType::Package, 1}, "Package Widget/Text");
+  Touch("ReceiveButton");
+  WaitFor("Storage Full Widget");
+  Pass(1);
+  EXPECT_EQ(servers->CountOf("PackageItemCollectReq"), 0);
+  Touch("Storage Full Widget/Close");
+  Pass(0.5);
+  Touch("Package Widget/Close");
+  WaitUntil([] { return IsFree(); });
+
+  PickUp({IdentifierType::DailyGift, 1}, "Daily Gift Widget");
+  Skip(180);
+  WaitUntil([] { return IsFree() && !Find("Daily Gift Widget"); });
+}
+
+// Its town may have let go of it while the answer was on its way.
+TEST_F(Post, ALetterThatHasGoneIsShownAsOver) {
+  Arrive();
+  auto detail = std::make_shared<Kivra::LetterDetail>();
+  detail->SetText("Too late");
+  LetterWidget::OpenToRead(4711, detail);
+  WaitFor("Letter Widget/Text");
+  Pass(1);
+  EXPECT_EQ(TextOf("Time/DeleteAt"), "");
+}
+
+}  // namespace
