@@ -1,16 +1,41 @@
 #include "sandbox/WebServer.h"
 
+#include "engine/platform/Hash.h"
 #include "engine/platform/Json.h"
 #include "engine/thrift/Protocol.h"
 #include "sandbox/Caller.h"
 #include "sandbox/Operators.h"
+#include "sandbox/rules/People.h"
 
 #include <fmt/format.h>
 
 #include <charconv>
 #include <cstring>
+#include <optional>
 
 namespace sandbox {
+namespace {
+
+// What a player has put up, or null once they have taken it away.
+Json& PictureOf(World& world, const Player& player, bool isLarge) {
+  return world.State["Society"]["Pictures"][KeyOf(world, player)][isLarge ? "Large" : "Small"];
+}
+
+// Of an avatar by the number, with an "h" behind it for the large one.
+std::optional<std::string> FindPicture(World& world, std::string_view name) {
+  bool isLarge = name.ends_with('h');
+  if (isLarge) name.remove_suffix(1);
+  std::int64_t id = 0;
+  std::from_chars(name.data(), name.data() + name.size(), id);
+  std::string key = KeyOf(world, id);
+  if (key.empty()) return std::nullopt;
+  const Json& pictures = world.State["Society"]["Pictures"];
+  if (!pictures.contains(key)) return world.FindImage("faces/" + key + ".png");
+  Json picture = pictures[key].value(isLarge ? "Large" : "Small", Json());
+  return picture.is_string() ? engine::Hash::FromBase64(picture.get<std::string>()) : std::nullopt;
+}
+
+}  // namespace
 
 std::string WebServer::Url(const char* path) const {
   return fmt::format("http://127.0.0.1:{}{}", operators_.WebPort, path);
@@ -31,12 +56,7 @@ WebAnswer WebServer::Find(const WebRequest& request) {
   std::string_view path = request.Path;
   if (path == kMeta) return AnswerMeta(request);
   if (path == kEntry) return AnswerEntry(request);
-  if (path.starts_with(kImages)) {
-    // Lands have pictures; nobody has one of themselves.
-    auto image = operators_.World.FindImage(path.substr(std::strlen(kImages)));
-    if (!image) return {.Status = 404};
-    return {.Body = std::move(*image)};
-  }
+  if (path.starts_with(kImages)) return AnswerImage(request, path.substr(std::strlen(kImages)));
   if (path.starts_with(kAssets)) {
     std::string_view name = path.substr(path.rfind('/') + 1);
     operators_.Journal.Count(name);
@@ -52,6 +72,39 @@ WebAnswer WebServer::Find(const WebRequest& request) {
   if (path == "/favicon.ico") return {.Status = 404};  // browsers ask for it
   operators_.Journal.Complain(fmt::format("There is nothing at {}", path));
   return {.Status = 404};
+}
+
+WebAnswer WebServer::AnswerImage(const WebRequest& request, std::string_view name) {
+  constexpr std::string_view kUploads = "ProfileImage/", kPicture = ".jpg";
+  if (name.starts_with(kUploads)) return TakePicture(request, name.substr(kUploads.size()));
+  std::optional<std::string> image = operators_.World.FindImage(name);
+  if (!image && name.ends_with(kPicture)) image = FindPicture(operators_.World, name.substr(0, name.size() - 4));
+  if (!image) return {.Status = 404};
+  std::string tag = fmt::format("\"{:x}\"", engine::Hash::XxHash64(*image));
+  auto known = request.Headers.find("if-none-match");
+  if (known != request.Headers.end() && known->second == tag) return {.Status = 304, .Headers = {{"ETag", tag}}};
+  return {.Body = std::move(*image), .Headers = {{"ETag", tag}}, .Mischief = operators_.TakeMischief("picture")};
+}
+
+// Only for whoever is signed in as that player.
+WebAnswer WebServer::TakePicture(const WebRequest& request, std::string_view avatarId) {
+  std::int64_t id = 0;
+  std::from_chars(avatarId.data(), avatarId.data() + avatarId.size(), id);
+  Player* player = operators_.World.FindPlayer(id);
+  std::string key = player ? fmt::format("sessionKey={}&", operators_.Sessions.Of(*player).Key) : "";
+  bool isLarge = request.Query == key + "postfix=h";
+  if (!player || (!isLarge && request.Query != key)) {
+    operators_.Journal.Complain(fmt::format("A picture for {} with the wrong key", avatarId));
+    return {.Status = 403};
+  }
+  operators_.Journal.Count(request.Method + " picture");
+  Mischief mischief = operators_.TakeMischief(request.Method + " picture");
+  if (mischief.Status == 0) {
+    bool isNew = request.Method == "PUT";
+    PictureOf(operators_.World, *player, isLarge) = isNew ? Json(engine::Hash::ToBase64(request.Body)) : Json(nullptr);
+    operators_.World.Keep();
+  }
+  return {.Body = "{}", .Mischief = std::move(mischief)};
 }
 
 WebAnswer WebServer::AnswerMeta(const WebRequest& request) {

@@ -31,6 +31,9 @@ class WebServer {
 
   std::string Url(const char* path) const;
   WebAnswer Find(const WebRequest& request);
+  // Lands and banners have pictures in the world's folder, and so have some faces. Players put up their own.
+  WebAnswer AnswerImage(const WebRequest& request, std::string_view name);
+  WebAnswer TakePicture(const WebRequest& request, std::string_view avatarId);
   WebAnswer AnswerMeta(const WebRequest& request);
   WebAnswer AnswerEntry(const WebRequest& request);
 

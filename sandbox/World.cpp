@@ -193,7 +193,7 @@ Json World::ShowTown(std::int64_t townId, const Player& visitor) {
     resident[field] = (owner ? *owner : Players[1]).Bag[field];
   if (isGuilds) return town;
   town["AvatarRelation"] = RelationOf(*this, me, key);
-  town["Relation"] = owner == &visitor ? "MyTown" : town["AvatarRelation"] == "Friend" ? "FriendTown" : "OtherTown";
+  town["Relation"] = owner == &visitor ? "MyTown" : HasAdded(*this, me, key) ? "FriendTown" : "OtherTown";
   return town;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Declare.h"
 #include "game/services/ImageDownloader.h"
+#include "game/services/ImageUploader.h"
 #include "game/services/adverts/RewardAds.h"
 #include "game/services/native/PhotoSelector.h"
 #include "game/services/native/ScreenCapture.h"
@@ -12,6 +13,8 @@ static const engine::Declares<InGameTools> declaredInGameTools("InGameTools", []
   type.Field("imageDownloader", &InGameTools::imageDownloader);
   type.Field("profileDownloader", &InGameTools::profileDownloader);
   type.Field("profileHQDownloader", &InGameTools::profileHQDownloader);
+  type.Field("profileUploader", &InGameTools::profileUploader);
+  type.Field("profileHQUploader", &InGameTools::profileHQUploader);
   type.Field("ads", &InGameTools::ads);
   type.Field("screenCapture", &InGameTools::screenCapture);
   type.Field("photoSelector", &InGameTools::photoSelector);

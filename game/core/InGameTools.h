@@ -8,6 +8,7 @@
 #include <string>
 
 class ImageDownloader;
+class ImageUploader;
 class PhotoSelector;
 class RewardAds;
 class ScreenCapture;
@@ -18,10 +19,6 @@ class Texture;
 // What lives through all scenes and belongs to no manager.
 class InGameTools final : public engine::Component {
  public:
-  // Sends the player's own picture to the server. (The beginning of it.)
-  struct ImageUploader {
-    std::string apiUrl;
-  };
   // The picture that a player has uploaded, small and large.
   void DownloadProfileThumbnail(std::int64_t avatarID, GOAction<std::shared_ptr<engine::Texture>>::Pointer action);
   void DownloadProfileHQ(std::int64_t avatarID, GOAction<std::shared_ptr<engine::Texture>>::Pointer action);
@@ -30,7 +27,7 @@ class InGameTools final : public engine::Component {
   engine::Ref<ScreenCapture> screenCapture;
   engine::Ref<PhotoSelector> photoSelector;
   // The players' pictures of themselves, small and large.
-  ImageUploader profileUploader, profileHQUploader;
+  engine::Ref<ImageUploader> profileUploader, profileHQUploader;
   std::string profileDownloadUrl;
   engine::Ref<ImageDownloader> profileDownloader, profileHQDownloader;
   // For banners and the like.

@@ -15,6 +15,7 @@
 #include "game/foundation/Debug.h"
 #include "game/services/ImageMemoryCache.h"
 #include "game/services/ImageStorage.h"
+#include "game/services/ImageUrlFetcher.h"
 
 #include <algorithm>
 
@@ -25,6 +26,7 @@ static const engine::Declares<ImageDownloader> declaredImageDownloader("ImageDow
   type.Field("debugStorage", &ImageDownloader::debugStorage);
   type.Field("memoryCache", &ImageDownloader::memoryCache);
   type.Field("storage", &ImageDownloader::storage);
+  type.Field("urlFetcher", &ImageDownloader::urlFetcher);
 });
 
 namespace {
@@ -181,6 +183,7 @@ void ImageDownloader::UpdateCache(std::int64_t key, std::shared_ptr<engine::Text
 
 void ImageDownloader::DeleteCache(std::int64_t key) {
   if (memoryCache) memoryCache->Remove(key);
+  if (urlFetcher) urlFetcher->RemoveUrl(key);
   storage->RemoveImage(std::to_string(key));
 }
 

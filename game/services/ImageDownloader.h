@@ -17,6 +17,7 @@ struct HttpAnswer;
 }  // namespace engine
 class ImageMemoryCache;
 class ImageStorage;
+class ImageUrlFetcher;
 struct CachedImage;
 
 // Gets pictures from the web and keeps them for the next time, in memory and on the disk. Those who want the same one
@@ -43,6 +44,7 @@ class ImageDownloader : public engine::Component {
   bool debugWWWHeader = false, debugStorage = false;
   engine::Ref<ImageMemoryCache> memoryCache;  // may be missing
   engine::Ref<ImageStorage> storage;
+  engine::Ref<ImageUrlFetcher> urlFetcher;  // forgets an address together with its picture; may be missing
 
  private:
   struct DownloadHandler {

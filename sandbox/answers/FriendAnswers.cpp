@@ -12,12 +12,42 @@ namespace {
 
 constexpr int kCoinsOfAGift = 50;
 
+bool WantsHelpWithABoat(const Player& player) {
+  return std::ranges::any_of(List(player.Town, "BoatList"), [](const Json& boat) {
+    return std::ranges::any_of(List(boat, "BoxList"),
+                               [](auto& box) { return box.value("HelpState", "") == "NeedHelp"; });
+  });
+}
+
+// The grade of the best maker at which a hand is wanted; 0 for none.
+int GradeOfWantedHand(Act& act, const Player& player) {
+  int grade = 0;
+  for (const Json& maker : List(player.Town, "SpecialtyMakerList")) {
+    bool isWanted = maker.value("HanderId", std::int64_t{0}) == 0 && Date(maker, "FinishAt") > Now();
+    if (isWanted) grade = std::max(grade, Number(act.Design.Row("Specialty", maker.at("SpecialtyRef")), "Grade"));
+  }
+  return grade;
+}
+
+bool HasPetToCareFor(const Player& player) {
+  return player.Town.contains("FieldPet") && !List(player.Town["FieldPet"], "FieldPetList").empty();
+}
+
+// What a friend could do for them, as the FriendState of the lists.
+Json WishesOf(Act& act, const Player& player) {
+  constexpr int kHand = 4, kBoat = 16, kPet = 32;
+  int grade = GradeOfWantedHand(act, player);
+  int state = (grade > 0 ? kHand : 0) | (WantsHelpWithABoat(player) ? kBoat : 0) | (HasPetToCareFor(player) ? kPet : 0);
+  return {{"State", state}, {"SpecialtyGrade", grade}};
+}
+
 // All that lists tell of somebody, as the other one sees them.
 Json SeenBy(Act& act, const std::string& viewer, const std::string& key) {
   Json person = Person(act.World, key);
   Player* player = PlayerOf(act.World, key);
   bool isOnline = player && act.Servers.Sessions.IsOnline(*player);
   engine::DateTime loginAt = isOnline ? Now() : Now().AddDays(-1);
+  if (player) person.update(WishesOf(act, *player));
   person.update({{"Relation", RelationOf(act.World, viewer, key)},
                  {"IsOnline", isOnline},
                  {"LoginAt", loginAt},
@@ -37,27 +67,24 @@ Json ListOthers(Act& act, const std::string& record, const Chooser& isListed) {
 }
 
 bool HasAdded(Act& act, const std::string& who, const std::string& whom) {
-  return RelationOf(act.World, who, whom) == std::string("Friend");
+  return sandbox::HasAdded(act.World, who, whom);
 }
 
-// Everybody fits on the first page.
-void AnswerPage(Act& act, const std::string& list, const std::string& field, const Chooser& isListed) {
+// Gives the number of pages that there are.
+int AnswerPage(Act& act, const std::string& list, const std::string& field, const Chooser& isListed) {
   std::string item = field.ends_with("NeederPaper") ? "FriendNeedHelpPaperItem" : "FriendPaperItem";
+  Json all = ListOthers(act, item, isListed), page = Json::array();
+  int size = act.Design.Constant("FriendPaperItemCount"), count = static_cast<int>(all.size());
+  int first = (std::max(act.Asked("PageNo"), 1) - 1) * size;
+  for (int i = first; i < std::min(first + size, count); i++) page.push_back(all[static_cast<std::size_t>(i)]);
   act.Answer[field] = {{"PageNo", act.Asked("PageNo")},
                        {"ExpireAt", Now().AddSeconds(act.Design.Constant(list + "PaperCacheTimeSec"))},
-                       {"ItemList", act.Asked("PageNo") <= 1 ? ListOthers(act, item, isListed) : Json::array()}};
+                       {"ItemList", page}};
+  return std::max((count + size - 1) / size, 1);
 }
 
 bool HasBlocked(const Player* player, const Json& avatarId) {
   return player && std::ranges::count(List(player->Town, "BlockAvatarIdList"), avatarId) > 0;
-}
-
-bool WantsHelpWithABoat(const Player* player) {
-  if (!player) return false;
-  return std::ranges::any_of(List(player->Town, "BoatList"), [](const Json& boat) {
-    return std::ranges::any_of(List(boat, "BoxList"),
-                               [](auto& box) { return box.value("HelpState", "") == "NeedHelp"; });
-  });
 }
 
 void EndFriendship(Act& act, const std::string& key) {
@@ -72,28 +99,33 @@ void AddFriendListAnswers(Answers& answers) {
     AnswerPage(act, "Friend", "FriendPaper", [&](auto& key) { return HasAdded(act, KeyOf(act.World, act.Me), key); });
   });
   answers.On("FriendFollowerPaperReq", [](Act& act) {
-    AnswerPage(act, "FriendFollower", "FollowerPaper",
-               [&](auto& key) { return HasAdded(act, key, KeyOf(act.World, act.Me)); });
-    act.Answer["FollowerLastPageNo"] = 1;
+    act.Answer["FollowerLastPageNo"] =
+        AnswerPage(act, "FriendFollower", "FollowerPaper",
+                   [&](auto& key) { return HasAdded(act, key, KeyOf(act.World, act.Me)); });
   });
   answers.On("FriendHelperPaperReq", [](Act& act) {
     AnswerPage(act, "FriendHelper", "HelperPaper", [&](auto& key) {
       return Find(act.Me.Town["FarmList"], "HelperId", Person(act.World, key)["AvatarId"]) != nullptr;
     });
   });
-  answers.On("FriendSupplyHelpNeederPaperReq", [](Act& act) {
-    AnswerPage(act, "FriendSupplyHelpNeeder", "SupplyHelpNeederPaper", [&](auto& key) {
-      return HasAdded(act, KeyOf(act.World, act.Me), key) && WantsHelpWithABoat(PlayerOf(act.World, key));
+  // Of the player's friends.
+  const std::pair<std::string, bool (*)(Act&, const Player&)> wishes[] = {
+      {"SupplyHelpNeeder", [](Act&, const Player& player) { return WantsHelpWithABoat(player); }},
+      {"HandHelpNeeder", [](Act& act, const Player& player) { return GradeOfWantedHand(act, player) > 0; }},
+      {"CareHelpNeeder", [](Act&, const Player& player) { return HasPetToCareFor(player); }},
+  };
+  for (const auto& [list, hasWish] : wishes) {
+    answers.On("Friend" + list + "PaperReq", [list, hasWish](Act& act) {
+      AnswerPage(act, "Friend" + list, list + "Paper", [&](auto& key) {
+        Player* player = PlayerOf(act.World, key);
+        return player && HasAdded(act, KeyOf(act.World, act.Me), key) && hasWish(act, *player);
+      });
     });
-  });
-  for (std::string list : {"HandHelpNeeder", "CareHelpNeeder"}) {
-    answers.On("Friend" + list + "PaperReq",
-               [list](Act& act) { AnswerPage(act, "Friend" + list, list + "Paper", [](auto&) { return false; }); });
   }
 
   answers.On("FriendRecommendationListReq", [](Act& act) {
     act.Answer["RecommendationList"] = ListOthers(act, "FriendRecommendation", [&](auto& key) {
-      return !HasAdded(act, KeyOf(act.World, act.Me), key) && !HasBlocked(&act.Me, Person(act.World, key)["AvatarId"]);
+      return !key.starts_with("Crowd") && !HasAdded(act, KeyOf(act.World, act.Me), key) && !HasBlocked(&act.Me, Person(act.World, key)["AvatarId"]);
     });
   });
   answers.On("FriendSearchReq", [](Act& act) {

@@ -14,6 +14,17 @@ void AddInvitationAnswers(Answers& answers) {
     Reward(act, row);
     act.Bag["CanBandInvitationCode"] = false;
   });
+  // For so many who have come there is a gift, once a day.
+  answers.On("SnsInvitationRewardCollectReq", [](Act& act) {
+    Json& invitation = act.Bag["SnsInvitation"];
+    if (Number(invitation, "InvitationCount") < act.Design.Constant("SnsInvitationCountMax")) {
+      act.Refuse("BadSnsInvitationCountMax");
+    }
+    if (Date(invitation, "CanInvitationAt") > Now()) act.Refuse("BadRewared");
+    invitation = {{"InvitationCount", 0}, {"CanInvitationAt", Now().AddDays(1)}};
+    Earn(act, Money::Crystal, act.Design.Constant("SnsInvitationRewardCrystal"));
+    act.Tell("SnsInvitationChangeState", invitation);
+  });
 }
 
 }  // namespace sandbox

@@ -16,7 +16,7 @@ void AddTownsfolkAnswers(Answers& answers) {
       if (player.Bag.value("Nickname", "") == name) act.Refuse("DuplicatedNickname");
     }
     int changes = Number(act.Bag, "NicknameChangeCount");
-    if (changes > 0) Pay(act, Money::Crystal, act.Design.Constant("NicknameChangeCrystal"));
+    if (changes > 1) Pay(act, Money::Crystal, act.Design.Constant("NicknameChangeCrystal"));
     act.Bag["Nickname"] = name;
     act.Bag["NicknameChangeCount"] = changes + 1;
     act.Tell("AvatarNicknameChangeCount", {{"NewNicknameChangeCount", changes + 1}});

@@ -6,6 +6,8 @@
 
 namespace sandbox {
 
+static const std::string kCrowd = "Crowd ";
+
 std::string KeyOf(const World& world, const Player& player) {
   return &player == &world.Players[0] ? "Player" : "Neighbour";
 }
@@ -24,6 +26,7 @@ Player* PlayerOf(World& world, const std::string& key) {
 std::vector<std::string> Everybody(World& world) {
   std::vector<std::string> keys{"Player", "Neighbour"};
   for (auto& [key, person] : world.State["Society"]["Folk"].items()) keys.push_back(key);
+  for (int i = 1; i <= Number(world.State["Society"], "Crowd"); i++) keys.push_back(kCrowd + std::to_string(i));
   return keys;
 }
 
@@ -33,7 +36,17 @@ std::string AskedPerson(Act& act, const std::string& field, const std::string& r
   return key;
 }
 
+static Json OneOfCrowd(int number) {
+  constexpr std::int64_t kFirst = 2000000000000000000;
+  constexpr int kLevels = 30;
+  return {{"AvatarId", kFirst + number},
+          {"Nickname", "Fan " + std::to_string(number)},
+          {"LevelPoint", 1 + number % kLevels},
+          {"FameRef", 1}};
+}
+
 Json Person(World& world, const std::string& key) {
+  if (key.starts_with(kCrowd)) return OneOfCrowd(std::stoi(key.substr(kCrowd.size())));
   Player* player = PlayerOf(world, key);
   if (!player) return world.State["Society"]["Folk"].at(key);
   return {{"AvatarId", player->Id()},
@@ -42,11 +55,15 @@ Json Person(World& world, const std::string& key) {
           {"FameRef", Number(player->Bag["AvatarFame"], "FameRef")}};
 }
 
-const char* RelationOf(World& world, const std::string& key, const std::string& other) {
-  auto hasAdded = [&](const std::string& who, const std::string& whom) {
-    return std::ranges::count(List(world.State["Society"]["Friends"], who), Json(whom)) > 0;
-  };
-  return hasAdded(key, other) ? "Friend" : hasAdded(other, key) ? "Follower" : "None";
+bool HasAdded(const World& world, const std::string& who, const std::string& whom) {
+  if (who.starts_with(kCrowd)) return whom == "Player";
+  const Json& friends = world.State.at("Society").at("Friends");
+  return friends.contains(who) && std::ranges::count(friends[who], Json(whom)) > 0;
+}
+
+int RelationOf(const World& world, const std::string& key, const std::string& other) {
+  constexpr int kFriend = 1, kFollower = 2;
+  return (HasAdded(world, key, other) ? kFriend : 0) | (HasAdded(world, other, key) ? kFollower : 0);
 }
 
 Json As(const std::string& record, const Json& values) {

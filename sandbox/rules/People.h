@@ -12,14 +12,17 @@ std::string KeyOf(const World& world, const Player& player);
 std::string KeyOf(World& world, std::int64_t avatarId);
 // Null for one of the folk.
 Player* PlayerOf(World& world, const std::string& key);
+// Also the crowd of followers that Society.json may count, who have no towns.
 std::vector<std::string> Everybody(World& world);
 // The number that the request has in that field; refused when it is nobody's.
 std::string AskedPerson(Act& act, const std::string& field, const std::string& results);
 
 // AvatarId, Nickname, LevelPoint and FameRef.
 Json Person(World& world, const std::string& key);
-// "Friend" once the first has added the second, "Follower" while only the second has.
-const char* RelationOf(World& world, const std::string& key, const std::string& other);
+// Whether the first has added the second as a friend.
+bool HasAdded(const World& world, const std::string& who, const std::string& whom);
+// An AvatarRelation as the first sees the second: a bit for each who has added the other.
+int RelationOf(const World& world, const std::string& key, const std::string& other);
 
 // The fields that such a record has.
 Json As(const std::string& record, const Json& values);

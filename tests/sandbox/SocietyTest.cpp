@@ -99,3 +99,10 @@ TEST_F(SandboxSociety, AnswersWhatTheSocialScreensAsk) {
               R"({"TicketChangeList/0/TicketItemChangeCount/NewCount": 1})");
   EXPECT_THAT(sandbox_->Complaints(), testing::IsEmpty());
 }
+
+TEST_F(SandboxSociety, ACrowdFollowsPageByPage) {
+  Begin({.Patch = R"({"Society": {"Crowd": 30}})"});
+  Client wren = Enter();
+  ExpectHolds(wren.Ask("FriendFollowerPaperReq", R"({"PageNo": 2})"),
+              R"({"FollowerLastPageNo": 2, "FollowerPaper/ItemList": {"0/Nickname": "Fan 19", "11/Nickname": "Fan 30", "12": null}})");
+}

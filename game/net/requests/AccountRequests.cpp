@@ -77,7 +77,8 @@ Context SendAvatarGreetingChange(std::string newGreeting) {
   request->SetNewGreeting(newGreeting);
   return Tell<Kivra::AvatarGreetingChangeAck>(request, [=](auto&) {
     JobHelper::Push([=] {
-      if (auto resident = DataManager::Instance().Resident) resident->Greeting = newGreeting;
+      const DataManager& data = DataManager::Instance();
+      if (data.Resident && data.Resident->ID == data.MyAvatarID) data.Resident->Greeting = newGreeting;
     });
   });
 }

@@ -33,9 +33,10 @@ Context SendFriendList(std::int16_t pageNo) {
 Context SendFriendFollowerList(std::int16_t pageNo) {
   return AskForPage<Kivra::FriendFollowerPaperReq, Kivra::FriendFollowerPaperAck>(
       Data().Follower, pageNo, [](auto& ack) {
+        // Whoever hears of the page wants to know whether it is the last one.
+        JobHelper::Push([last = ack.FollowerLastPageNo()] { Data().Follower->LastPageNo = last; });
         JobHelper::Push(Jobs::ApplyFollowerList(ack.FollowerPaper()));
-        JobHelper::Push([last = ack.FollowerLastPageNo()] {
-          Data().Follower->LastPageNo = last;
+        JobHelper::Push([] {
           // Without the first page it would be asked for again, and again.
           if (Data().Follower->FollowerList.Find(1)) Data().Friend->SetFriendInteriorPoint();
         });

@@ -15,6 +15,7 @@
 #include "game/net/signin/LoginManager.h"
 #include "game/net/transport/MessageHash.h"
 #include "game/net/transport/ThriftSerializer.h"
+#include "game/services/ImageUploader.h"
 #include "schema/wire/Login.h"
 
 #include <algorithm>
@@ -205,8 +206,8 @@ void EntryPointClient::Accept(const Kivra::ESEntryPointAck& ack) {
   connection.GameImageDownloadUrl = ack.GameImageDownloadUrl();
   if (!ack.isset.ImageServerUrl || !ack.isset.ImageDownloadUrl) throw std::runtime_error("No place for pictures");
   if (!GameManager::Tools) return;
-  for (auto* uploader : {&GameManager::Tools->profileUploader, &GameManager::Tools->profileHQUploader}) {
-    uploader->apiUrl = WithoutSlashes(ack.ImageServerUrl()) + "/ProfileImage";
+  for (const auto& uploader : {GameManager::Tools->profileUploader, GameManager::Tools->profileHQUploader}) {
+    if (uploader) uploader->apiUrl = WithoutSlashes(ack.ImageServerUrl()) + "/ProfileImage";
   }
   GameManager::Tools->profileDownloadUrl = WithoutSlashes(ack.ImageDownloadUrl());
 }

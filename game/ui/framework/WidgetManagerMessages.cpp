@@ -10,7 +10,6 @@
 #include "game/services/PackingManager.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/ObservableTriggerExtensions.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/CheckMessageWidget.h"
 #include "game/ui/framework/dialogs/MessageWidget.h"
@@ -187,8 +186,8 @@ void WidgetManager::ShowAvatarInfo(std::int64_t avatarID, bool isConnectFromFrie
     widget->isExistBackWidget = isExistBackWidget;
   };
   if (avatarID == DataManager::Instance().MyAvatarID) {
-    if (IsWidgetBuilt(MySocialInfoWidget::kID)) Show<MySocialInfoWidget>(fillIn);
-  } else if (IsWidgetBuilt(SocialInfoWidget::kID)) {
+    Show<MySocialInfoWidget>(fillIn);
+  } else {
     Show<SocialInfoWidget>(fillIn);
   }
 }

@@ -34,6 +34,7 @@ using engine::Vector3;
 
 constexpr int kViewSize = 512, kPortraitSize = 128;
 constexpr Vector3 kStage{0, 5000, 0};
+constexpr Vector3 kPortraitStage{0, 4500, 0};  // somebody may stand on the other one
 constexpr Vector3 kMasterRow{500, 2, 0}, kElfPetRow{1000, 0, 0};
 constexpr float kRowDistance = 5;
 
@@ -64,7 +65,7 @@ SceneObject* LookViews::Spawn(const char* rigName, const Vector3& place) {
 void LookViews::TakePicture(const char* rigName, const char* mount, const CharacterAppearenceData& appearance,
                             Picture& picture) {
   if (!picture) picture = NewPicture(kPortraitSize);
-  SceneObject* rig = Spawn(rigName, kStage);
+  SceneObject* rig = Spawn(rigName, kPortraitStage);
   if (!rig) return;
   CharacterHelper::LoadEquip(rig->At(mount)->GetComponent<EquipParts>(), appearance, false);
   auto* camera = rig->GetComponentInChildren<engine::Camera>(true);

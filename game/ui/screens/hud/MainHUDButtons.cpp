@@ -47,6 +47,7 @@
 #include "game/ui/screens/hud/parts/MainHUDSubMenu.h"
 #include "game/ui/screens/missions/MissionCenterWidget.h"
 #include "game/ui/screens/people/FriendRecommendWidget.h"
+#include "game/ui/screens/people/FriendWidget.h"
 #include "game/ui/screens/post/MailBoxWidget.h"
 #include "game/ui/screens/quests/LevelUpWidget.h"
 #include "game/ui/screens/shop/NewAllShopWidget.h"
@@ -275,8 +276,7 @@ void MainHUDWidget::OnClickInterstellar() {
 void MainHUDWidget::OnClickProfile() {
   auto resident = DataManager::Instance().Resident;
   if (!MayOpenInTutorial() || HUDSupport::IsInNpcTown() || !resident) return;
-  if (IsWidgetBuilt(resident->ID == HUDSupport::Me().ID ? "MySocialInfoWidget" : "SocialInfo Widget"))
-    UI().ShowAvatarInfo(resident->ID);
+  UI().ShowAvatarInfo(resident->ID);
 }
 
 void MainHUDWidget::OnClickLevel() {
@@ -312,8 +312,7 @@ void MainHUDWidget::OnClickEmotion() {
 }
 
 void MainHUDWidget::OnClickFriend() {
-  if (!MayOpenInTutorial()) return;
-  OpenView("Friend Widget", GUIViewOption::Default | GUIViewOption::NoDim | GUIViewOption::CloseOnTouchBG);
+  if (MayOpenInTutorial()) FriendWidget::Open();
 }
 
 void MainHUDWidget::OnClickMailBox() {
@@ -323,10 +322,7 @@ void MainHUDWidget::OnClickMailBox() {
 }
 
 void MainHUDWidget::OnClickSnsInvite() {
-  OpenView<FriendRecommendWidget>(FriendRecommendWidget::kID, [](FriendRecommendWidget& view) {
-    view.IsMainHudeOpen = true;
-    view.currentTab = 0;
-  });
+  FriendRecommendWidget::Open(true, FriendRecommendWidget::SNS_TAB);
 }
 
 void MainHUDWidget::OpenInvitationCodeWidget() {

@@ -74,8 +74,6 @@ TEST_F(QuestNewsTest, AnExpiredOrderIsGivenBackWhenThePlayerHasReadOfIt) {
 }
 
 TEST_F(QuestNewsTest, ThePlayersOwnProfileIsAnotherScreen) {
-  MakeTemplate("MySocialInfoWidget", "MySocialInfoWidget");
-  MakeTemplate("SocialInfo Widget", "SocialInfoWidget");
   ui.ShowAvatarInfo(me->ID, true, false);
   auto* mine = widgets.Get<MySocialInfoWidget>("MySocialInfoWidget");
   ASSERT_TRUE(mine);

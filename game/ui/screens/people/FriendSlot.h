@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/ui/framework/lists/UIReuseScrollViewCell.h"
+#include "schema/wire/Forward.h"
+
+#include <cstdint>
+#include <memory>
+
+namespace engine {
+class Label;
+class TextureWidget;
+}  // namespace engine
+struct FriendCellData;
+
+// A player in the row of the friend list: a face, a name, and the way into their town.
+class FriendSlot final : public UIReuseScrollViewCell {
+ public:
+  static constexpr std::int64_t kNobody = -1;  // owns the town of the folk
+
+  void UpdateData(const std::shared_ptr<IReuseCellData>& data) override;
+  void OnClickInfo();
+  void OnClickVisit();
+
+  // One of the three is seen.
+  engine::Ref<engine::SceneObject> friendView, npcTown, blockView;
+  engine::Ref<engine::TextureWidget> userTexture;
+  engine::Ref<engine::Label> userNameLabel, userLevelLabel;
+  engine::Ref<engine::SceneObject> fameIcons;
+  std::shared_ptr<FriendCellData> cellData;
+
+ private:
+  void ShowNpcTown();
+  void ShowBlocked(const std::string& nickname);
+  void ShowPlayer(const std::string& nickname, Kivra::FriendState state, std::int32_t fameRef);
+  void ShowFame(std::int32_t fameRef) const;
+  void EnableVisit(engine::SceneObject& view, bool enable) const;
+};

@@ -1,0 +1,45 @@
+#include "game/ui/screens/people/Friendship.h"
+
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/text/FillIn.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "schema/design/Constant.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+using Kivra::Blueprint::ConstantType;
+
+static int ValueOf(ConstantType constant) { return BlueprintStorage::Instance().GetConstantInt(constant); }
+
+bool Friendship::CanBeVisited(std::int32_t level) {
+  bool isSettled = level > ValueOf(ConstantType::TownVisitLevelLimitMin);
+  if (!isSettled) WidgetManager::Instance().Alert(AlertMessageType::Info, "Aert_NotEnough_Level");
+  return isSettled;
+}
+
+bool Friendship::CanBeAdded(std::int64_t avatarID) {
+  const char* fault = DataManager::Instance().MyAvatar->GameFriendCount >= ValueOf(ConstantType::GameFriendCountMax)
+                          ? "Alert_FriendCountMax"
+                      : IsBlocked(avatarID) ? "Blacklist_Reminder_01"
+                                            : nullptr;
+  if (fault) WidgetManager::Instance().Alert(AlertMessageType::Prohibition, fault);
+  return !fault;
+}
+
+bool Friendship::IsBlocked(std::int64_t avatarID) {
+  return std::ranges::count(DataManager::Instance().BlockedAvatars, avatarID) > 0;
+}
+
+void Friendship::Tell(AlertMessageType type, std::string_view textID, const std::string& nickname) {
+  WidgetManager::Instance().AlertWithString(type, FillIn(StringUtil::GetUIString(textID), {nickname}));
+}
+
+std::string Friendship::FriendCount(std::string_view between) {
+  return fmt::format("{}{}{}", DataManager::Instance().MyAvatar->GameFriendCount, between,
+                     ValueOf(ConstantType::GameFriendCountMax));
+}

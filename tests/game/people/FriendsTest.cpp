@@ -1,0 +1,165 @@
+#include "engine/widgets/InputField.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/TextureWidget.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/social/FollowerListData.h"
+#include "game/data/social/FriendListData.h"
+#include "game/data/town/TownData.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/screens/people/FriendRecommendWidget.h"
+#include "game/ui/screens/people/FriendSlot.h"
+#include "game/ui/screens/people/FriendWidget.h"
+#include "schema/wire/Friend.h"
+#include "tests/game/people/PlayedPeople.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+class Friends : public PlayedPeople {
+ protected:
+  void OpenFriends() {
+    Touch("Friend");
+    WaitFor("Friend Widget/Tabs");
+    Pass(1.5);
+  }
+  void OpenTab(int tab) {
+    Touch("Friend Widget/Tabs/" + std::to_string(tab));
+    Pass(1);
+  }
+  static std::vector<std::string> Names() {
+    std::vector<std::string> names;
+    for (int i = 0; FindCell(i); i++) names.push_back(Cell(i)->GetComponent<FriendSlot>()->userNameLabel->text);
+    return names;
+  }
+  static UIReuseGrid& Grid() { return *WidgetManager::Instance().Get<FriendWidget>()->uiGrid; }
+};
+
+TEST_F(Friends, EachTabListsItsPlayersAndATownIsVisitedFromItsRow) {
+  Arrive();
+  OpenFriends();
+  Picture("friends");
+  EXPECT_THAT(Names(), testing::ElementsAre("Marlow"));
+  const std::vector<std::vector<std::string>> listed = {{"Marlow"}, {"Marlow", "Tansy"}, {}, {}, {"Marlow"}, {"Marlow"}, {"Marlow"}};
+  for (int tab = 1; tab <= 6; tab++) {
+    OpenTab(tab);
+    Picture("tab-" + std::to_string(tab));
+    EXPECT_THAT(Names(), testing::ElementsAreArray(listed[static_cast<std::size_t>(tab)])) << tab;
+    EXPECT_EQ(Find("Friend Widget/Empty") != nullptr, listed[static_cast<std::size_t>(tab)].empty()) << tab;
+  }
+  OpenTab(5);
+  Touch("SpecialtyGrade/Selected");
+  Pass(0.5);
+  Picture("grades");
+  Touch("Tooltip/3/BG");
+  Pass(0.5);
+  EXPECT_THAT(Names(), testing::IsEmpty());
+
+  OpenTab(0);
+  Touch("FriendSlot: 0/Button");
+  WaitUntil([] { return Data().Town && Data().Town->ID == Sandbox::kNeighbour && IsFree(); }, 60);
+  Pass(2);
+  Touch("Friend");
+  Pass(2);
+  OpenTab(2);
+  Picture("visited");
+  EXPECT_THAT(Names(), testing::ElementsAre("Marlow"));
+}
+
+TEST_F(Friends, AThousandFollowersComePageByPageEachWithTheirOwnName) {
+  situation = "Popular";
+  PlayedRooms::Arrive(R"({"Operators": {"Visitors": 0}})");
+  OpenFriends();
+  OpenTab(1);
+  EXPECT_EQ(Grid().Items().size(), 20u);
+  EXPECT_EQ(Data().Follower->LastPageNo, 51);
+  for (int i = 0; i < 12; i++) {
+    Drag(engine::Vector2(1100, 150), engine::Vector2(100, 150), 0.2);
+    Pass(0.5);
+  }
+  Picture("thousand");
+  EXPECT_GT(Grid().Items().size(), 40u);
+  EXPECT_EQ(Grid().Items().size() % 20, 0u);
+  for (const auto& cell : Grid().ViewCells()) {
+    if (!cell->object->IsActive()) continue;
+    auto shown = std::dynamic_pointer_cast<FriendCellData>(Grid().GetItem(cell->CellDataIndex));
+    EXPECT_EQ(cell->GetComponent<FriendSlot>()->userNameLabel->text.Value(), shown->FreindData->Nickname());
+  }
+}
+
+TEST_F(Friends, AreFoundByNameAndNumberAndAdded) {
+  Arrive();
+  OpenFriends();
+  Touch("FriendText/Add");
+  WaitForAnswer("FriendRecommendationListReq");
+  Pass(1);
+  Picture("recommended");
+  EXPECT_TRUE(IsWritten("Sorrel"));
+
+  Touch("Friend Recommend Widget/Tabs/2");
+  Pass(0.5);
+  Picture("search");
+  Touch("Query/Input");
+  Type("Ta");
+  Pass(0.3);
+  Touch("Query/Search");
+  WaitForAnswer("FriendSearchNicknameReq");
+  Pass(1);
+  EXPECT_TRUE(IsWritten("Tansy"));
+  Touch("Query/DropDown/0");
+  Pass(0.5);
+  Picture("type");
+  Touch("Query/DropDown/2");
+  Pass(0.3);
+  auto* input = Find("Query/Input")->GetComponent<engine::InputField>();
+  input->text = "12ab";
+  Pass(0.3);
+  Touch("Query/Search");
+  Pass(0.5);
+  EXPECT_TRUE(IsWritten("digits only"));
+  EXPECT_EQ(servers->CountOf("FriendSearchReq"), 0);
+  input->text = " 1000000000077770000 ";
+  Pass(0.3);
+  Touch("Query/Search");
+  WaitForAnswer("FriendSearchReq");
+  Pass(1);
+  Touch("FriendView/Add");
+  WaitForAnswer("FriendAddReq");
+  Pass(0.5);
+  Picture("added");
+  EXPECT_TRUE(IsWritten("You and Tansy are friends now."));
+  EXPECT_TRUE(Find("FriendView/exist"));
+
+  // Their profile lies over the search, which is still there afterwards.
+  Touch("FriendView/Icon/BG");
+  WaitForAnswer("AvatarPreviewReq");
+  Pass(1);
+  Picture("profile");
+  Touch("SocialInfo Widget/Close");
+  WaitUntil([] { return !Find("SocialInfo Widget"); });
+  Touch("Friend Recommend Widget/Close");
+  WaitFor("Friend Widget/Tabs");
+  Pass(2);
+  EXPECT_THAT(Names(), testing::UnorderedElementsAre("Marlow", "Tansy"));
+}
+
+TEST_F(Friends, InvitationsAreRewardedOnceADay) {
+  Arrive();
+  FriendRecommendWidget::Open(true, FriendRecommendWidget::SNS_TAB);
+  WaitFor("Friend Recommend Widget/ID");
+  Pass(1);
+  Picture("invite");
+  EXPECT_EQ(TextOf("Reward/Label"), "Take it");
+  Touch("Invite/Reward");
+  WaitForAnswer("SnsInvitationRewardCollectReq");
+  Pass(1);
+  Picture("cool-time");
+  EXPECT_TRUE(IsWritten("23:59:"));
+  Touch("Invite/Reward");
+  Pass(0.5);
+  EXPECT_EQ(servers->CountOf("SnsInvitationRewardCollectReq"), 1);
+}
+
+}  // namespace

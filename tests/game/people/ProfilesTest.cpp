@@ -1,0 +1,219 @@
+#include "engine/platform/Files.h"
+#include "engine/platform/Image.h"
+#include "engine/platform/Native.h"
+#include "engine/render/Texture.h"
+#include "engine/widgets/InputField.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/TextureWidget.h"
+#include "game/core/GameManager.h"
+#include "game/core/InGameTools.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/social/SocialData.h"
+#include "game/services/ImageDownloader.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/buttons/TButtonEnabler.h"
+#include "game/ui/screens/people/MySocialInfoWidget.h"
+#include "game/ui/screens/people/SocialInfoWidget.h"
+#include "schema/wire/Avatar.h"
+#include "schema/wire/Friend.h"
+#include "tests/game/people/PlayedPeople.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+class Profiles : public PlayedPeople {
+ protected:
+  ~Profiles() override { engine::Native::Pretend({}); }
+
+  void OpenMine() {
+    Touch("Profile/Frame");
+    WaitFor("MySocialInfoWidget/Name");
+    Pass(1);
+  }
+  void CloseMine() {
+    Touch("MySocialInfoWidget/Close");
+    WaitUntil([] { return !Find("MySocialInfoWidget"); });
+    Pass(0.5);
+  }
+  static const engine::Texture* Face(const std::string& screen) {
+    return Find(screen + "/User")->At<engine::TextureWidget>("Icon")->texture.Value().get();
+  }
+  static engine::Color ColorOf(const engine::Texture* face) { return face->PixelAt(face->Width / 2, face->Height / 2); }
+};
+
+TEST_F(Profiles, TheGreetingIsWrittenWhereOneIsSeenAndStays) {
+  Arrive();
+  OpenMine();
+  Picture("mine");
+  EXPECT_EQ(TextOf("MySocialInfoWidget/Name"), "Wren");
+  EXPECT_EQ(TextOf("Counters/Package/Qty"), "3");
+  Touch("MySocialInfoWidget/Greeting");
+  Find("MySocialInfoWidget/Greeting")->GetComponent<engine::InputField>()->text = "";
+  Type("Hens [FF0000]for sale");
+  CloseMine();
+  WaitForAnswer("AvatarGreetingChangeReq");
+  OpenMine();
+  EXPECT_EQ(Find("MySocialInfoWidget/Greeting")->GetComponent<engine::InputField>()->text, "Hens for sale");
+  CloseMine();
+  EXPECT_EQ(servers->CountOf("AvatarGreetingChangeReq"), 1);
+}
+
+TEST_F(Profiles, APictureIsPutUpSeenByOthersAndTakenAwayAgain) {
+  Arrive();
+  engine::Image photo{200, 150, std::vector<std::uint8_t>(200 * 150 * 4, 255)};
+  for (std::size_t i = 0; i < photo.Pixels.size(); i += 4) photo.Pixels[i + 1] = photo.Pixels[i + 2] = 20;
+  engine::Native::Pretend({.Photo = photo.EncodePng()});
+  OpenMine();
+  const engine::Texture* blank = Face("MySocialInfoWidget");
+  Touch("User/Icon/Frame");
+  Pass(0.5);
+  Picture("menu");
+  Touch("PictureMenu/Album");
+  WaitUntil([&] { return servers->CountOf("PUT picture") == 2; });
+  Pass(1);
+  EXPECT_NE(Face("MySocialInfoWidget"), blank);
+  Picture("with-picture");
+
+  // What anybody else gets.
+  std::int64_t me = Data().MyAvatarID;
+  GameManager::Tools->profileDownloader->DeleteCache(me);
+  std::shared_ptr<engine::Texture> seen;
+  auto see = [&] {
+    seen = nullptr;
+    bool isAnswered = false;
+    auto take = [&](const std::shared_ptr<engine::Texture>& texture) { seen = texture, isAnswered = true; };
+    GameManager::Tools->DownloadProfileThumbnail(me, GOAction<std::shared_ptr<engine::Texture>>::New()->OnAlways(take));
+    WaitUntil([&] { return isAnswered; });
+  };
+  see();
+  ASSERT_TRUE(seen);
+  EXPECT_GT(ColorOf(seen.get()).r, 0.9f);
+  EXPECT_LT(ColorOf(seen.get()).g, 0.3f);
+
+  Touch("User/Icon/Frame");
+  Touch("PictureMenu/View");
+  Pass(1);
+  Picture("large");
+  PressBack();
+  Pass(1);
+
+  // It stays as long as the service has it.
+  if (!Find("MySocialInfoWidget")) OpenMine();
+  servers->Misbehave("DELETE picture", {.Status = 500});
+  Touch("User/Icon/Frame");
+  Touch("PictureMenu/Remove");
+  Pass(1);
+  EXPECT_TRUE(IsWritten("Please try again"));
+  EXPECT_NE(Face("MySocialInfoWidget"), blank);
+  Touch("User/Icon/Frame");
+  Touch("PictureMenu/Remove");
+  WaitUntil([&] { return servers->CountOf("DELETE picture") == 3; });
+  Pass(1);
+  GameManager::Tools->profileDownloader->DeleteCache(me);
+  see();
+  EXPECT_FALSE(seen);
+}
+
+TEST_F(Profiles, ANameIsFreeTwiceAndThenCostsCrystals) {
+  Arrive(R"({"Operators": {"Visitors": 0}, "Player": {"NicknameChangeCount": 1, "AvatarMoney": {"Crystal": 60, "FreeCrystal": 60}}})");
+  OpenMine();
+  auto rename = [&](const std::string& name) {
+    Touch("BaseInfo/Edit");
+    Pass(0.5);
+    Touch("EditName/Input");
+    Type(name);
+    Pass(0.3);
+    Touch("EditName/Confirm");
+    Pass(1);
+  };
+  rename("Jenny Wren");
+  Picture("name");
+  EXPECT_TRUE(IsWritten("Letters and digits"));
+  EXPECT_EQ(TextOf("EditName/Price"), "Free");
+  Tap(engine::Vector2(40, 400));
+  Pass(0.5);
+  rename("Jenny");
+  Agree();
+  WaitForAnswer("AvatarNicknameChangeReq");
+  EXPECT_EQ(TextOf("MySocialInfoWidget/Name"), "Jenny");
+  Touch("BaseInfo/Edit");
+  Pass(0.5);
+  EXPECT_EQ(TextOf("EditName/Price"), "50");
+  EXPECT_FALSE(Find("EditName/Confirm")->GetComponent<TButtonEnabler>()->enableButton);
+  Tap(engine::Vector2(40, 400));
+  Pass(0.5);
+  rename("Robin");
+  Agree();
+  WaitForAnswer("AvatarNicknameChangeReq", 2);
+  EXPECT_EQ(Me().Money->Crystal(), 10);
+}
+
+TEST_F(Profiles, AnotherPlayerBecomesAFriendAndIsBlocked) {
+  Arrive();
+  UIManager::Instance().ShowAvatarInfo(kTansy);
+  WaitForAnswer("AvatarPreviewReq");
+  Pass(1);
+  Picture("tansy");
+  EXPECT_EQ(TextOf("SocialInfo Widget/Name"), "Tansy");
+  EXPECT_TRUE(Find("Icons/Frd_02You"));
+  // A refusal leaves the button as it was.
+  servers->Misbehave("FriendAddReq", {.Result = static_cast<int>(Kivra::FriendResult::FriendAddLimitTime)});
+  for (int times = 1; times <= 2; times++) {
+    Touch("AddFriend/BG");
+    Agree();
+    WaitForAnswer("FriendAddReq", times);
+    Pass(1);
+  }
+  EXPECT_TRUE(Find("Icons/Frd_04We"));
+  EXPECT_TRUE(Find("Relation/DelFriend"));
+
+  Touch("Relation/DelFriend");
+  Agree();
+  WaitForAnswer("FriendRemoveReq");
+  Pass(0.5);
+  EXPECT_TRUE(Find("Icons/Frd_02You"));
+  Touch("SocialInfo Widget/Banned");
+  WaitForAnswer("BlockAvatarAddReq");
+  Pass(0.5);
+  Picture("blocked");
+  EXPECT_TRUE(IsWritten("Tansy is blocked."));
+  EXPECT_EQ(TextOf("SocialInfo Widget/Banned"), "Unblock");
+  Touch("SocialInfo Widget/Close");
+  WaitUntil([] { return !Find("SocialInfo Widget"); });
+}
+
+TEST_F(Profiles, LongNamesAndGreetingsFit) {
+  Arrive(R"({"Operators": {"Visitors": 0},
+             "Neighbour": {"Nickname": "WilhelminaWM", "Greeting": "Whoever waters my mushrooms may wander in"},
+             "Player": {"Nickname": "WilhelminaWM", "Greeting": "Whoever waters my mushrooms may wander in"},
+             "Association": {"AssociationName": "The Wandering Mushroomers"}})");
+  UIManager::Instance().ShowAvatarInfo(Sandbox::kNeighbour);
+  WaitForAnswer("AvatarPreviewReq");
+  Pass(1);
+  Picture("long");
+  EXPECT_EQ(TextOf("SocialInfo Widget/GreetingInput"), "Whoever waters my mushrooms may wander in");
+  Touch("SocialInfo Widget/Close");
+  WaitUntil([] { return !Find("SocialInfo Widget"); });
+  Pass(0.5);
+  OpenMine();
+  Picture("long-mine");
+  EXPECT_EQ(TextOf("MySocialInfoWidget/Name"), "WilhelminaWM");
+}
+
+TEST_F(Profiles, SomebodyWhoCannotBeLookedUpLeavesNobodyWaiting) {
+  Arrive();
+  servers->Misbehave("AvatarPreviewReq", {.Result = 1});
+  UIManager::Instance().ShowAvatarInfo(kTansy);
+  WaitForAnswer("AvatarPreviewReq");
+  Pass(1);
+  Picture("nobody");
+  EXPECT_TRUE(IsWritten("Nobody here knows"));
+  EXPECT_FALSE(Find("SocialInfo Widget/WaitPanel/Sprite"));
+  Touch("SocialInfo Widget/Close");
+}
+
+}  // namespace
