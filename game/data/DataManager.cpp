@@ -92,8 +92,23 @@ void DataManager::ClearTownData() {
   WorShipStatueSaveData = std::make_shared<::WorShipStatueSaveData>();
 }
 
+void DataManager::ClearFriends() {
+  Friend->FriendList.clear();
+  Friend->IsReqFriend = false;
+  Follower->FollowerList.clear();
+  Follower->TempFollowerList.clear();
+  Follower->LastPageNo = 0;
+  Helper->HelperList.clear();
+  HelpSupplyNeeder->HelpSupplyNeederList.clear();
+  HelpHandNeeder->HelpHandNeederList.clear();
+  CarePetNeeder->CarePetNeederList.clear();
+  Helper->isFirstHelperReq = HelpSupplyNeeder->isFirstSupplyNeederReq = false;
+  HelpHandNeeder->isFirstHandNeederReq = CarePetNeeder->isFirstCarePetNeederReq = false;
+}
+
 void DataManager::ClearGameData() {
   Visit->SaveVisitLocalData();
+  ClearFriends();
   GameSession = std::make_shared<GameSessionData>();
   MyAvatar = nullptr;
   MyAvatarID = 0;

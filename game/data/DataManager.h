@@ -295,6 +295,8 @@ class DataManager final : public ManagerBase<DataManager>, public TownTables {
   engine::ReactiveValue<std::shared_ptr<Kivra::IndividualRanking>> CurrentIndividualRanking;
 
  private:
+  // The next one to sign in on this device has others.
+  void ClearFriends();
   template <class T>
   std::shared_ptr<T> AddBuilding(IdentifierType type, std::int64_t number, std::int32_t townRefID);
   engine::DateTime GetShopItemsExpireAt(Kivra::Blueprint::ShopType type) const;
