@@ -19,7 +19,6 @@
 #include "game/tutorial/scripts/Lesson.h"
 #include "game/tutorial/scripts/LessonPlaces.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/screens/help/InfoImageWidget.h"
@@ -195,7 +194,7 @@ class T_Equipment final : public Lesson {
 
   engine::Routine Play() override {
     co_yield WaitUntilFree();
-    if (IsWidgetBuilt(kProfile)) co_yield Show(Take(NpcRefID_Wiz));
+    co_yield Show(Take(NpcRefID_Wiz));
     co_yield Close();
   }
 

@@ -9,6 +9,7 @@
 #include "game/data/avatar/AccountData.h"
 #include "game/net/transport/EntryPointClient.h"
 #include "game/net/transport/ThriftSerializer.h"
+#include "game/services/ImageUploader.h"
 #include "schema/wire/Login.h"
 #include "tests/support/HttpServer.h"
 #include "tests/support/game/GameTest.h"
@@ -32,7 +33,11 @@ class EntryPointClientTest : public GameTest {
  protected:
   enum Exchange { Nonce, Wallet, Entry };
 
-  EntryPointClientTest() { GameManager::Tools = engine::SceneObject::New("tools")->AddComponent<InGameTools>(); }
+  EntryPointClientTest() {
+    engine::SceneObject* tools = engine::SceneObject::New("tools");
+    GameManager::Tools = tools->AddComponent<InGameTools>();
+    GameManager::Tools->profileHQUploader = tools->AddComponent<ImageUploader>();
+  }
 
   // The result's code and text.
   std::string Run(Exchange exchange, std::string answer) {
@@ -80,7 +85,7 @@ TEST_F(EntryPointClientTest, LearnsTheDispatchServer) {
   EXPECT_EQ(GameManager::Connection->GlobalSessionKey, 31);
   EXPECT_EQ(GameManager::Connection->ProfileImageDownloadUrl, "http://more/");
   EXPECT_EQ(GameManager::Account->UserID(), 5'000'000'000'000'000'000);
-  EXPECT_EQ(GameManager::Tools->profileHQUploader.apiUrl, "http://pictures/ProfileImage");
+  EXPECT_EQ(GameManager::Tools->profileHQUploader->apiUrl, "http://pictures/ProfileImage");
   EXPECT_EQ(GameManager::Tools->profileDownloadUrl, "http://more");
 }
 

@@ -69,8 +69,7 @@ TEST_F(Friends, EachTabListsItsPlayersAndATownIsVisitedFromItsRow) {
 }
 
 TEST_F(Friends, AThousandFollowersComePageByPageEachWithTheirOwnName) {
-  situation = "Popular";
-  PlayedRooms::Arrive(R"({"Operators": {"Visitors": 0}})");
+  Arrive(R"({"Operators": {"Visitors": 0}, "Society": {"Crowd": 1000}})");
   OpenFriends();
   OpenTab(1);
   EXPECT_EQ(Grid().Items().size(), 20u);

@@ -30,7 +30,7 @@ class Profiles : public PlayedPeople {
   ~Profiles() override { engine::Native::Pretend({}); }
 
   void OpenMine() {
-    Touch("Profile/Frame");
+    Touch("Profile/ForeFrame");
     WaitFor("MySocialInfoWidget/Name");
     Pass(1);
   }
