@@ -1,8 +1,11 @@
 #include "engine/platform/Http.h"
 
+#include "engine/platform/Hash.h"
 #include "engine/platform/MainThread.h"
+#include "engine/platform/Url.h"
 
 #include <curl/curl.h>
+#include <fmt/chrono.h>
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -11,6 +14,7 @@
 #include <csignal>
 #include <cstdio>
 #include <cstring>
+#include <ctime>
 #include <filesystem>
 #include <list>
 #include <mutex>
@@ -20,6 +24,10 @@ namespace engine {
 namespace {
 
 constexpr long kMostRedirections = 10;
+
+// By how many seconds the storage's clock is ahead of the device's. It refuses questions from another time, and the
+// clocks of players are often wrong. So it is asked again after an answer, which tells its time.
+std::atomic<std::int64_t> storageTime = 0;
 
 bool SameText(std::string_view a, std::string_view b) {
   return std::equal(a.begin(), a.end(), b.begin(), b.end(),
@@ -161,19 +169,38 @@ bool Exchange::SetHeaders() {
   return true;
 }
 
+// As the cloud's storages want it (AWS Signature Version 4). Signed are the address, the time and these headers.
 bool Exchange::Sign() {
+  constexpr std::string_view kNames = "host;x-amz-content-sha256;x-amz-date;x-amz-security-token";
   const StorageCredentials& credentials = request_.Credentials;
-  if (!request_.Body.empty() || !request_.Headers.empty()) return Refuse("Only a plain question can be signed.");
+  auto address = Url::Parse(request_.Url);
+  if (!request_.Body.empty() || !request_.Headers.empty() || request_.Method != "GET" || !address ||
+      !address->Query.empty()) {
+    return Refuse("Only a plain question can be signed.");
+  }
   if (credentials.SessionToken.find_first_of("\r\n") != std::string::npos) return Refuse("The token is not valid.");
-  // The library signs the headers that it is given, so these must be sent as they are. It is the hash of no body.
-  if (!AddHeader("x-amz-content-sha256: e3b0c44298fc1c149afbf4c8996fb92427ae41e4649b934ca495991b7852b855") ||
-      !AddHeader("x-amz-security-token: " + credentials.SessionToken)) {
+  std::string time = fmt::format("{:%Y%m%dT%H%M%SZ}", fmt::gmtime(std::time(nullptr) + storageTime));
+  std::string day = time.substr(0, 8), noBody = Hash::ToHex(Hash::Sha256(""));
+  std::string host = address->Port ? fmt::format("{}:{}", address->Host, address->Port) : address->Host;
+  std::string headers = fmt::format("host:{}\nx-amz-content-sha256:{}\nx-amz-date:{}\nx-amz-security-token:{}\n", host,
+                                    noBody, time, credentials.SessionToken);
+  std::string question = fmt::format("GET\n{}\n\n{}\n{}\n{}", address->Path, headers, kNames, noBody);
+
+  std::string scope = fmt::format("{}/{}/s3/aws4_request", day, request_.StorageRegion);
+  std::string key = "AWS4" + credentials.SecretKey;
+  for (const std::string& step : {day, request_.StorageRegion, std::string("s3"), std::string("aws4_request")}) {
+    key = Hash::HmacSha256(key, step);
+  }
+  std::string signature = Hash::ToHex(Hash::HmacSha256(
+      key, fmt::format("AWS4-HMAC-SHA256\n{}\n{}\n{}", time, scope, Hash::ToHex(Hash::Sha256(question)))));
+  for (std::string_view rest = headers; !rest.empty(); rest.remove_prefix(rest.find('\n') + 1)) {
+    if (!AddHeader(std::string(rest.substr(0, rest.find('\n'))))) return false;
+  }
+  if (!AddHeader(fmt::format("Authorization: AWS4-HMAC-SHA256 Credential={}/{}, SignedHeaders={}, Signature={}",
+                             credentials.AccessKeyId, scope, kNames, signature))) {
     return false;
   }
   Set(CURLOPT_HTTPHEADER, headers_.get());
-  Set(CURLOPT_AWS_SIGV4, ("aws:amz:" + request_.StorageRegion + ":s3").c_str());
-  Set(CURLOPT_USERNAME, credentials.AccessKeyId.c_str());
-  Set(CURLOPT_PASSWORD, credentials.SecretKey.c_str());
   // The signature is for this address alone.
   Set(CURLOPT_FOLLOWLOCATION, 0L);
   return true;
@@ -248,6 +275,10 @@ void Exchange::End(CURLcode result) {
   curl_easy_getinfo(handle_.get(), CURLINFO_EFFECTIVE_URL, &url);
   answer_.Status = static_cast<int>(status);
   if (url) answer_.Url = url;
+  if (std::string date(answer_.Header("Date")); !request_.StorageRegion.empty() && !date.empty()) {
+    std::time_t told = curl_getdate(date.c_str(), nullptr);
+    if (told >= 0) storageTime = told - std::time(nullptr);
+  }
   // An empty file has no first byte that would have made it.
   if (result == CURLE_OK && !request_.File.empty() && status >= 200 && status < 300 && !file_) OpenFile();
   if (file_ && std::fclose(file_.release()) != 0) {

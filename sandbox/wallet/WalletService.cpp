@@ -6,9 +6,11 @@
 #include "sandbox/Operators.h"
 #include "sandbox/wallet/StorageSignature.h"
 
+#include <fmt/chrono.h>
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 #include <ctime>
 #include <stdexcept>
 
@@ -34,6 +36,14 @@ constexpr std::pair<const char*, const char*> kProviders[] = {
     {"Google", "Google"}, {"twitter", "Twitter"}, {"line", "LINE"}, {"SignInWithApple", "Apple"}};
 
 constexpr std::string_view kStorage = "/storage/", kForm = "presigned-url.json", kFragment = "key-backup.txt";
+
+constexpr double kMostMinutesOff = 15;
+
+// "20130524T000000Z"
+engine::DateTime ReadTime(const std::string& text) {
+  auto number = [&](std::size_t start, std::size_t length) { return std::stoi(text.substr(start, length)); };
+  return {number(0, 4), number(4, 2), number(6, 2), number(9, 2), number(11, 2), number(13, 2)};
+}
 
 const User& FindUser(const std::string& id) {
   const User* user = std::ranges::find(kUsers, id, &User::Id);
@@ -265,6 +275,12 @@ WebAnswer WalletService::Load(const WebRequest& request) {
   if (asker == credentials_.end() || Header(request, "x-amz-security-token") != asker->second.SessionToken ||
       SignatureOf(request, claim, asker->second.SecretKey) != claim.Signature) {
     return Refuse(403, "SignatureDoesNotMatch");
+  }
+  // The world's time need not be the device's.
+  engine::DateTime now = Now();
+  if (std::abs((ReadTime(Header(request, "x-amz-date")) - now).TotalMinutes()) > kMostMinutesOff) {
+    std::string date = fmt::format("{:%a, %d %b %Y %H:%M:%S GMT}", fmt::gmtime(std::time_t{now.ToUnixSeconds()}));
+    return {.Status = 403, .Body = "<Error><Code>RequestTimeTooSkewed</Code></Error>", .Headers = {{"Date", date}}};
   }
   // "BUCKET/USER/FILE"
   std::string file = request.Path.substr(kStorage.size());

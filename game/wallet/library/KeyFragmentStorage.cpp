@@ -25,10 +25,14 @@ Task<std::optional<std::string>> Read(KeyFragmentStorage storage, StorageCredent
   std::string root = storage.storageUrl.empty()
                          ? fmt::format("https://{}.s3.{}.amazonaws.com", bucket.bucketName, bucket.bucketRegion)
                          : fmt::format("{}/{}", storage.storageUrl, bucket.bucketName);
-  HttpAnswer answer =
-      co_await Util::Ask({.Url = fmt::format("{}/{}/{}", root, engine::Url::Escape(storage.subId), file),
-                          .StorageRegion = bucket.bucketRegion,
-                          .Credentials = credentials});
+  engine::HttpRequest question{.Url = fmt::format("{}/{}/{}", root, engine::Url::Escape(storage.subId), file),
+                               .StorageRegion = bucket.bucketRegion,
+                               .Credentials = credentials};
+  HttpAnswer answer = co_await Util::Ask(question);
+  // The device's clock is wrong. From now on the questions go by the storage's.
+  if (answer.Body.find("<Code>RequestTimeTooSkewed</Code>") != std::string::npos) {
+    answer = co_await Util::Ask(question);
+  }
   if (answer.Status == 200) co_return answer.Body;
   if (answer.Status == 404 && answer.Body.find("<Code>NoSuchKey</Code>") != std::string::npos) co_return std::nullopt;
   throw LoginFailedException(fmt::format("{} of {}: {}", file, bucket.bucketName, answer.Status));
