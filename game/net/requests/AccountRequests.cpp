@@ -157,6 +157,8 @@ void ForgetWallet() {
   account->UserEmail.clear();
   account->Provider = GameWallet::LoginProvider::Unknown;
   account->WalletAccout = {};
+  // With it, the device would lead to another town from now on.
+  GameWallet::DefaultUserWalletRepository().RemoveUserWallet();
 }
 
 Context SendWalletAddressLink(Core::Action<> sucessCallback, Core::Action<> alreadyLinkedCallback,
@@ -172,14 +174,21 @@ Context SendWalletAddressLink(Core::Action<> sucessCallback, Core::Action<> alre
     ForgetWallet();
     if (errorCallback) errorCallback();
   };
+  auto isLinked = std::make_shared<bool>(false);
+  auto linked = [isLinked](const Core::Action<>& callback) {
+    *isLinked = true;
+    if (callback) callback();
+  };
   return Tell<Kivra::WalletAddressLinkAck>(
-      request,
-      [=](auto&) {
-        if (sucessCallback) sucessCallback();
-      },
-      Outcome()
-          .Catch(Kivra::WalletAddressLinkResult::WalletAddressAlreadyLinked, alreadyLinkedCallback)
-          .Otherwise(failed));
+             request, [=](auto&) { linked(sucessCallback); },
+             Outcome()
+                 .Catch(Kivra::WalletAddressLinkResult::WalletAddressAlreadyLinked,
+                        [=] { linked(alreadyLinkedCallback); })
+                 .Otherwise(failed))
+      // Without an answer nobody knows, and the player links it again.
+      ->Releasing(Guard([isLinked] {
+        if (!*isLinked) ForgetWallet();
+      }));
 }
 
 }  // namespace NetworkHelper

@@ -315,6 +315,20 @@ TEST_F(Settings, WithoutANonceNoWalletIsLinked) {
   EXPECT_FALSE(IsWaiting());
 }
 
+TEST_F(Settings, WhoGetsNoAnswerToALinkIsStillAGuest) {
+  Enter();
+  WaitForAnswer("TownLoadFinishedReq");
+  Open();
+  servers->Misbehave("WalletAddressLinkReq", {.IsCut = true});
+  BeginToLink();
+  GameWallet::DefaultUserWalletRepository device;
+  device.WriteUserWallet({kWalletKey, "135790", GameWallet::LoginProvider::Google, ""});
+  WalletPage::Finish(kWalletKey);
+  WaitUntil([&] { return !device.ReadUserWallet().ExistsAddress(); });
+  EXPECT_EQ(DataManager::Instance().Account->WalletAddress, "");
+  TakeComplaints();
+}
+
 TEST_F(Settings, ALogoutForgetsTheKeyWhoeverTheProviderWas) {
   Enter();
   WaitForAnswer("TownLoadFinishedReq");

@@ -15,7 +15,6 @@
 #include "game/net/transport/EntryPointClient.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/wallet/signin/UserWallet.h"
 
 namespace WalletLink {
 namespace {
@@ -34,11 +33,7 @@ void OnLinked(bool wasLinked) {
   });
 }
 
-// The player is still a guest. With the wallet among its secrets, the device would lead to another town from now on.
-void OnFailed() {
-  TellAndRestart(StringUtil::GetAppUIString("Login_Failed_02"));
-  GameWallet::DefaultUserWalletRepository().RemoveUserWallet();
-}
+void OnFailed() { TellAndRestart(StringUtil::GetAppUIString("Login_Failed_02")); }
 
 // What the wallet is to sign comes from the entry point. An old nonce proves nothing, so without a new one nothing is
 // sent.
