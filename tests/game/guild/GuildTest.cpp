@@ -8,6 +8,7 @@
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/AssoicationData.h"
+#include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/screens/guild/GuildInfoWidget.h"
@@ -127,6 +128,22 @@ TEST_F(Guilds, AreFoundedWithANameALetterAndAnEmblem) {
   Press(screen + "/Emblems/3");
   Picture("guild-founding");
   auto coins = Me().Money->Coin();
+
+  // The servers say yes, and nothing comes of it: the screen must not stay locked.
+  NetworkHelper::Context request;
+  NetworkHelper::SendInstead = [&](auto sent) {
+    auto context = std::make_shared<NetMessageContext>();
+    if (std::dynamic_pointer_cast<Kivra::AssociationCreateReq>(sent)) request = context;
+    return context;
+  };
+  Touch(screen + "/Child/Create");
+  NetworkHelper::SendInstead = {};
+  request->Run(std::make_shared<Kivra::AssociationAck>());
+  Pass(1);
+  EXPECT_TRUE(Find("Pay Lock Widget"));
+  Picture("guild-pay-lock");
+  WaitUntil([] { return !Find("Pay Lock Widget"); }, 31);
+
   Touch(screen + "/Child/Create");
   WaitForAnswer("AssociationCreateReq");
   WaitFor("GuildCreateSucccess Widget");
@@ -203,6 +220,12 @@ TEST_F(Guilds, AreLedByTheirChairman) {
   OpenPanel();
   Picture("guild-panel");
   EXPECT_EQ(TextOf("People2/People"), "12/30");
+  auto* members = Find("GuildInfo Widget")->At<UIReuseGrid>("Child/DetailWin/Con/Panel/Slots");
+  members->SetPosition(11);
+  Pass(0.5);
+  Picture("guild-panel-end");
+  members->ResetPosition();
+  Pass(0.5);
   Regrade("Nell", 2);
   EXPECT_TRUE(IsWritten("There is a co-chairman already."));
   EXPECT_EQ(GradeOf("Nell"), AssociationGrade::R2);

@@ -378,9 +378,7 @@ void ChatWidget::UpdateGuildTab() {
 }
 
 void ChatWidget::OnClickAssoicationApply_Shortcut() {
-  if (!OwnGuild().IsJoinAssoiac()) return;
-  HUDSupport::OpenView<ApplyAssociationWidget>(
-      ApplyAssociationWidget::kID, [](ApplyAssociationWidget& view) { view.IsReturnGuildInfoWidget = false; });
+  if (OwnGuild().IsJoinAssoiac()) ApplyAssociationWidget::Open(false);
 }
 
 // ---- The other buttons

@@ -9,6 +9,7 @@
 #include "game/core/SceneTransitions.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/Debug.h"
 #include "game/net/requests/AssociationRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
@@ -40,6 +41,7 @@ static const engine::Declares<GuildInfoWidget, PopupBaseType1> declaredGuildInfo
       type.Operation("OnClickSearch", &GuildInfoWidget::OnClickSearch);
       type.Operation("OnChangeInput", &GuildInfoWidget::OnChangeInput);
       type.Operation("OnInputChange", &GuildInfoWidget::OnInputChange);
+      type.Operation("OnInputSubmit", &GuildInfoWidget::OnInputSubmit);
       type.Operation("OnClickShowAnnoument", &GuildInfoWidget::OnClickShowAnnoument);
       type.Operation("OnClickManage", &GuildInfoWidget::OnClickManage);
       type.Operation("CreateGuild", &GuildInfoWidget::CreateGuild);
@@ -171,6 +173,8 @@ void GuildInfoWidget::OnClickSearch() {
 
 // All guilds are found by an empty name.
 void GuildInfoWidget::OnChangeInput() { object->At<TButtonEnabler>("Child/Search/Button")->enableButton = true; }
+
+void GuildInfoWidget::OnInputSubmit() { DCon::Log("The name of a guild: {}", _input->text); }
 
 void GuildInfoWidget::CreateGuild() { BuildAssociationWidget::Open(); }
 

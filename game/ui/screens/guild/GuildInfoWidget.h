@@ -36,6 +36,7 @@ class GuildInfoWidget final : public PopupBaseType1 {
   void OnClickSearch();
   void OnChangeInput();
   void OnInputChange();
+  void OnInputSubmit();
   void DetailUpdateAnnouncement(const std::string& announcement);
   void SetAnnoumnet();
   void OnShowSet(const GuildMemberCellData& member);

@@ -7,10 +7,15 @@
 #include "game/data/DataManager.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/WidgetBase.h"
 
 #include <fmt/format.h>
 
 AssoicationData& GuildScreens::Guild() { return *DataManager::Instance().AssoicationData; }
+
+void GuildScreens::HideWithMembership(WidgetBase& popUp) {
+  Guild().MembershipChangedAt.Skip(1).Subscribe([&popUp] { popUp.Hide(); }).EndWith(popUp.whileShown);
+}
 
 void GuildScreens::ShowEmblem(engine::SceneObject* view, std::string_view path, std::string_view icon) {
   view->At<engine::TextureWidget>(path)->texture =

@@ -5,6 +5,7 @@
 #include <string_view>
 
 class AssoicationData;
+class WidgetBase;
 namespace engine {
 class SceneObject;
 }
@@ -14,6 +15,8 @@ namespace GuildScreens {
 
 AssoicationData& Guild();
 
+// For a pop-up over another screen: it goes when the player is thrown out of the guild.
+void HideWithMembership(WidgetBase& popUp);
 // The emblem at that place of a screen or of a row.
 void ShowEmblem(engine::SceneObject* view, std::string_view path, std::string_view icon);
 void Write(engine::SceneObject* view, std::string_view path, std::string text);

@@ -21,6 +21,15 @@ bool GuildSearch::Take() {
   auto& found = Guild().AssociaInfos;
   if (found && pages_.Take(found->Pages())) return true;
   found = nullptr;
-  if (pages_.Page() == 0) pages_.AskNext();  // it had to wait for that of a screen that has closed
+  AskAfterOthers();
   return false;
+}
+
+void GuildSearch::Fail() {
+  pages_.Fail();
+  AskAfterOthers();
+}
+
+void GuildSearch::AskAfterOthers() {
+  if (pages_.Page() == 0) pages_.AskNext();
 }

@@ -13,8 +13,12 @@ class GuildSearch final {
   void AskNext() { pages_.AskNext(); }
   // Guilds have come. False when they are those of another search: they are forgotten then.
   bool Take();
-  void Fail() { pages_.Fail(); }
+  // None will come.
+  void Fail();
 
  private:
+  // The first page may have had to wait for that of a screen that has closed.
+  void AskAfterOthers();
+
   ListPages pages_;
 };

@@ -53,6 +53,7 @@ void GuildTip::OnClikCheck(engine::SceneObject* option) {
 }
 
 void GuildTip::OnClickGetItem() {
+  if (_chooseIndex < 0) return OnClikHide();
   const AssoicationData& guild = GuildScreens::Guild();
   auto grade = static_cast<AssociationGrade>(_chooseIndex + 1);
   auto give = [id = guild.AssociationId(), member = _avatarId, grade] {

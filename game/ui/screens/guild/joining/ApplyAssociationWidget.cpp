@@ -35,7 +35,11 @@ static Applicants& ListedApplicants() {
   return listed->ApplyAvatars();
 }
 
-void ApplyAssociationWidget::Open() { UIManager::Instance().ChangeToGUIView(kID, GUIViewOption::Default); }
+void ApplyAssociationWidget::Open(bool returnsToGuild) {
+  UIManager::Instance().ChangeToGUIView<ApplyAssociationWidget>(
+      kID, GUIViewOption::Default,
+      [returnsToGuild](ApplyAssociationWidget& view) { view.IsReturnGuildInfoWidget = returnsToGuild; });
+}
 
 void ApplyAssociationWidget::Start() { SetupViewTransform(object->At("Child")); }
 

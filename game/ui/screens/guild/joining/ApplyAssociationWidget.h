@@ -17,7 +17,8 @@ class ApplyAssociationWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Association/ApplyAssociationWidget";
 
-  static void Open();
+  // Closing it leads to the guild's screen, unless the player has come from elsewhere.
+  static void Open(bool returnsToGuild = true);
 
   void RefreshList();
   void ReqNext() { pages_.AskNext(); }
@@ -30,7 +31,7 @@ class ApplyAssociationWidget final : public PopupBaseType1 {
   void OnUpdateView() override;
   void OnEndShrink() override;
 
-  bool IsReturnGuildInfoWidget = true;  // when the player closes it
+  bool IsReturnGuildInfoWidget = true;
 
  private:
   struct Decided {

@@ -67,6 +67,8 @@ void AutojoinWidget::OnSetupView() {
   NetworkHelper::SendAssociationAutoApproveQueryReq(GuildScreens::Guild().AssociationId());
 }
 
+void AutojoinWidget::OnUpdateView() { GuildScreens::HideWithMembership(*this); }
+
 void AutojoinWidget::SetValue() {
   const Kivra::AssociationAutoApproveQueryNoti& conditions = *GuildScreens::Guild().AutoApproveQueryNoti;
   PeopleSet->SetQuietly(std::to_string(conditions.MinLevel()));

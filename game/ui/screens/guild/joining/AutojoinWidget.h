@@ -25,6 +25,7 @@ class AutojoinWidget final : public PopupBaseType1 {
 
   void Start() override;
   void OnSetupView() override;
+  void OnUpdateView() override;
 
   engine::Ref<engine::InputField> PeopleSet;      // the lowest level
   engine::Ref<engine::InputField> ProsperitySet;  // the fewest points of the town

@@ -1,11 +1,13 @@
 #include "game/ui/screens/guild/leading/GuildAnthMangeWidget.h"
 
 #include "engine/scene/Declare.h"
+#include "engine/scene/Guarded.h"
 #include "engine/widgets/controls/Toggle.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/foundation/Debug.h"
 #include "game/net/requests/AssociationRequests.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/views/TWaitPanel.h"
 #include "game/ui/screens/guild/GuildInfoWidget.h"
 #include "game/ui/screens/guild/GuildScreens.h"
 #include "schema/wire/Association.h"
@@ -58,7 +60,9 @@ void GuildAnthMangeWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void GuildAnthMangeWidget::OnUpdateView() {
   Guild().PermissionsChangedAt.Skip(1).Subscribe([this] { SetInitState(); }).EndWith(whileShown);
-  NetworkHelper::SendAssociationPermissionQueryReq(Guild().AssociationId());
+  WaitingStart();
+  NetworkHelper::SendAssociationPermissionQueryReq(Guild().AssociationId())
+      ->Releasing(NetworkHelper::Guard(engine::Guarded(this, [this] { WaitingEnd(); })));
   SetInitState();
   SaveBtn->SetActive(LeadsGuild());
 }
@@ -118,6 +122,9 @@ void GuildAnthMangeWidget::OnClickClose() {
   wasClosed_ = true;
   Hide();
 }
+
+void GuildAnthMangeWidget::WaitingStart() { viewTransform->At<TWaitPanel>("WaitPanel")->Play(); }
+void GuildAnthMangeWidget::WaitingEnd() { viewTransform->At<TWaitPanel>("WaitPanel")->Stop(); }
 
 void GuildAnthMangeWidget::OnEndShrink() {
   if (wasClosed_) GuildInfoWidget::Open();

@@ -21,6 +21,8 @@ class GuildAnthMangeWidget final : public PopupBaseType1 {
   void SetInitState();
   void OnClickSave();
   void OnClickClose();
+  void WaitingStart();
+  void WaitingEnd();
 
   void Start() override;
   void OnUpdateView() override;

@@ -37,6 +37,7 @@ void GuildManagerWidget::Start() {
 }
 
 void GuildManagerWidget::OnUpdateView() {
+  GuildScreens::HideWithMembership(*this);
   bool isChairman = GuildScreens::Guild().AssociationGrade() == Kivra::AssociationGrade::Chairman;
   viewTransform->At("Grid/BtnQuit")->SetActive(!isChairman);
   viewTransform->At("Grid/BtnDissolve")->SetActive(isChairman);

@@ -42,6 +42,7 @@ void GuildNameWidget::Start() { SetupViewTransform(object->At("Child")); }
 void GuildNameWidget::OnSetupView() { UseBackscreen(GetComponent<engine::Panel>(), {}, true); }
 
 void GuildNameWidget::OnUpdateView() {
+  GuildScreens::HideWithMembership(*this);
   uiInput->characterLimit = kLongest;
   uiInput->selectsAllOnFocus = false;
   auto guild = AnnouncingGuild();

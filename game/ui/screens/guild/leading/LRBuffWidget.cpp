@@ -73,16 +73,16 @@ void LRBuffWidget::TakePage(const Kivra::AssociationLrLandQueryNoti& page) {
 
 void LRBuffWidget::SetList(bool isAddition) {
   if (!isAddition || !viewInitialized) return;
-  std::vector<UIReuseGrid::Item> lands;
-  for (const auto& land : lrData.lrLandInfos) {
-    auto row = std::make_shared<LRItemData>();
-    row->Image = land->LrLandImage();
-    row->Name = land->AvatarName();
-    row->LRName = land->LrLandName();
-    row->IsEnd = land == lrData.lrLandInfos.back();
-    lands.push_back(std::move(row));
+  if (!rows_.empty()) rows_.back()->IsEnd = false;
+  for (std::size_t next = rows_.size(); next < lrData.lrLandInfos.size(); next++) {
+    const Kivra::LrLandInfo& land = *lrData.lrLandInfos[next];
+    auto& row = *rows_.emplace_back(std::make_shared<LRItemData>());
+    row.Image = land.LrLandImage();
+    row.Name = land.AvatarName();
+    row.LRName = land.LrLandName();
   }
-  Slots->GetComponent<UIReuseGrid>()->Fill(std::move(lands));
+  if (!rows_.empty()) rows_.back()->IsEnd = true;
+  Slots->GetComponent<UIReuseGrid>()->Fill(rows_);
 }
 
 void LRBuffWidget::UpdateDate() {

@@ -14,6 +14,7 @@ namespace engine {
 class Label;
 }
 class URLTexture;
+struct LRItemData;
 
 // How much the members' rarest lands help the guild's fields, and which lands these are.
 class LRBuffWidget final : public PopupBaseType1 {
@@ -43,6 +44,8 @@ class LRBuffWidget final : public PopupBaseType1 {
 
  private:
   void TakePage(const Kivra::AssociationLrLandQueryNoti& page);
+
+  std::vector<std::shared_ptr<LRItemData>> rows_;  // of the lands
 };
 
 struct LRItemData final : IReuseCellData {
