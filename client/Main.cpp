@@ -6,6 +6,7 @@
 #include "engine/platform/Log.h"
 #include "engine/platform/LogFile.h"
 #include "engine/platform/MainThread.h"
+#include "engine/platform/Native.h"
 #include "engine/platform/Screen.h"
 #include "engine/platform/Window.h"
 #include "engine/render/Display.h"
@@ -33,11 +34,13 @@ namespace {
 constexpr const char* kHelp =
     "kivra [--size WIDTHxHEIGHT] [--picture FILE] [--scene NAME] [STEP]...\n"
     "      [--world SITUATION] [--visitors COUNT] [--fresh]\n"
+    "      [--photo FILE]\n"
     "kivra quenbyostrel://...   for browsers: hands the link to the game that is running\n"
     "  --size     the picture's size in pixels; 1280x720 unless said\n"
     "  --picture  without a window: runs until nothing changes any more, writes what a player would see as a PNG and "
     "ends\n"
     "  --scene    the scene to begin with; FrontendMenu unless said\n"
+    "  --photo    what the player's album holds, for a computer has none\n"
     "Steps are done one after the other. Points are pixels from the picture's upper left corner.\n"
     "  --touch BUTTON   touches the button of that name as soon as it is seen; Shop/Ok is an Ok below a Shop\n"
     "  --tap X,Y\n"
@@ -51,7 +54,7 @@ constexpr const char* kHelp =
 
 struct Options {
   int width = 1280, height = 720;
-  std::string picture, scene = "FrontendMenu";
+  std::string picture, photo, scene = "FrontendMenu";
   std::vector<ScriptStep> steps;
   Sandbox::Options world{.Situation = "Village"};
   bool isFresh = false;
@@ -104,6 +107,9 @@ Options Read(int argc, char** argv) {
       options.scene = value;
     } else if (name == "--world") {
       options.world.Situation = value;
+    } else if (name == "--photo") {
+      options.photo = engine::Files::Read(value).value_or("");
+      if (options.photo.empty()) refuse("--photo wants a file with a picture.");
     } else if (name == "--visitors") {
       int count = 0;
       char rest = 0;
@@ -188,6 +194,7 @@ int Run(Options options) {
     GameConfig::Build::EntryMetaUrl = sandbox->EntryMetaUrl();
   }
 
+  if (!options.photo.empty()) engine::Native::Pretend({.Photo = options.photo});
   engine::Scenes::Load(options.scene);
   bool isTownLost = sandbox && sandbox->HasBegunAnew();
   int result = options.picture.empty() ? PlayInWindow(options, isTownLost) : PlayForPicture(options);

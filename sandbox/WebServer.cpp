@@ -11,6 +11,7 @@
 
 #include <charconv>
 #include <cstring>
+#include <iterator>
 #include <optional>
 
 namespace sandbox {
@@ -29,6 +30,10 @@ std::optional<std::string> FindPicture(World& world, std::string_view name) {
   std::from_chars(name.data(), name.data() + name.size(), id);
   std::string key = KeyOf(world, id);
   if (key.empty()) return std::nullopt;
+  if (key.starts_with("Crowd")) {
+    constexpr const char* kFaces[] = {"faces/Neighbour.png", "faces/Tansy.png", "faces/Sorrel.png"};
+    return world.FindImage(kFaces[id % std::ssize(kFaces)]);
+  }
   const Json& pictures = world.State["Society"]["Pictures"];
   if (!pictures.contains(key)) return world.FindImage("faces/" + key + ".png");
   Json picture = pictures[key].value(isLarge ? "Large" : "Small", Json());

@@ -1,10 +1,11 @@
 #include "game/services/ImageDownloader.h"
 
+#include "engine/platform/Background.h"
 #include "engine/platform/Clock.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Http.h"
+#include "engine/platform/Image.h"
 #include "engine/platform/Log.h"
-#include "engine/platform/MainThread.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Guarded.h"
@@ -18,6 +19,8 @@
 #include "game/services/ImageUrlFetcher.h"
 
 #include <algorithm>
+#include <exception>
+#include <optional>
 
 static const engine::Declares<ImageDownloader> declaredImageDownloader("ImageDownloader", [](auto& type) {
   type.Field("localOnlyMinutesAfterDownload", &ImageDownloader::localOnlyMinutesAfterDownload);
@@ -129,18 +132,20 @@ void ImageDownloader::OnWebAnswer(std::int64_t key, const std::string& url, Stor
   stored ? LoadFromDisk(key, stored) : Finish(key, nullptr, nullptr);
 }
 
+// A long list that is drawn through fast asks for many of them: they are read and decoded beside the game.
 void ImageDownloader::LoadFromDisk(std::int64_t key, const Stored& stored) {
-  engine::MainThread::Post(engine::Guarded(this, [this, key, stored] {
-    std::shared_ptr<engine::Texture> texture;
-    try {
-      texture = DecodeDownload(engine::Files::Read(storage->GetCachedPath(stored)).value_or(""));
-    } catch (const std::exception& error) {
-      engine::LogWarning("{}", error.what());
-    }
+  auto picture = std::make_shared<std::optional<engine::Image>>();
+  auto read = [picture, path = storage->GetCachedPath(stored)] {
+    if (auto bytes = engine::Files::Read(path)) *picture = engine::Image::Decode(*bytes);
+  };
+  auto finish = [this, key, stored, picture](std::exception_ptr) {
+    auto texture = *picture ? std::make_shared<engine::Texture>(std::move(**picture)) : nullptr;
+    if (!texture) engine::Log("A stored picture cannot be read: {}", stored->key);
     // The server would go on confirming a damaged copy.
     texture ? storage->RenewCache(stored) : storage->RemoveImage(stored->key);
     Finish(key, texture, stored);
-  }));
+  };
+  engine::Background::Run(read, engine::Guarded(this, finish));
 }
 
 void ImageDownloader::Finish(std::int64_t key, const std::shared_ptr<engine::Texture>& texture, const Stored& stored) {
