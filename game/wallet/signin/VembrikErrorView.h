@@ -13,7 +13,8 @@ class VembrikErrorView final : public engine::Component {
  public:
   // Without an error of the service's own: that it went wrong.
   void Show(std::optional<VembrikSDK::SignInError> error, std::function<void()> onClose);
-  // A part of the player's key is gone. Only the support can help.
+  // A part of the player's key is gone. The device on which its sign-up was cut off still has it; else only the support
+  // can help.
   void ShowIncompleteKey();
   void OnClickClose();
 
