@@ -65,6 +65,7 @@ TEST_F(Friends, EachTabListsItsPlayersAndATownIsVisitedFromItsRow) {
   Pass(2);
   OpenTab(2);
   Picture("visited");
+  EXPECT_FALSE(Find("Friend Widget/Tabs/8"));
   EXPECT_THAT(Names(), testing::ElementsAre("Marlow"));
 }
 

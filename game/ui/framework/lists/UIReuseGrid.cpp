@@ -286,7 +286,9 @@ void UIReuseGrid::SetPosition(int idx) {
   SceneObject* view = m_ReuseScrollView->object;
   Vector3 place = view->LocalPosition();
   (IsVertical() ? place.y : place.x) = IsVertical() ? along : -along;
-  m_ReuseScrollView->GetPanel()->SetClipOffset(IsVertical() ? Vector2{0, -along} : Vector2{along, 0});
+  // Across, the list stays where it is.
+  Vector2 offset = m_ReuseScrollView->GetPanel()->ClipOffset();
+  m_ReuseScrollView->GetPanel()->SetClipOffset(IsVertical() ? Vector2{offset.x, -along} : Vector2{along, offset.y});
   view->SetLocalPosition(place);
   UpdateAll();
 }

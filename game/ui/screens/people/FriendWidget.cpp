@@ -263,9 +263,9 @@ void FriendWidget::ShowTabs() const {
   count->At<engine::Sprite>("BG")->SetHeight(isAtHome ? 110 : 70);
   for (engine::SceneObject* tab : viewTransform->At("Tabs")->Children()) {
     int number = NumberOf(*tab);
-    bool isSeen = isAtHome || number != TabFacebook;
-    tab->At("On")->SetActive(isSeen && number == currentTabIndex);
-    tab->At("Off")->SetActive(isSeen && number != currentTabIndex);
+    tab->SetActive(isAtHome || number != TabFacebook);
+    tab->At("On")->SetActive(number == currentTabIndex);
+    tab->At("Off")->SetActive(number != currentTabIndex);
   }
   friendView->At<engine::Label>("Desc")->text =
       StringUtil::GetUIString("FriendView_Desc" + std::to_string(currentTabIndex));
