@@ -3,6 +3,7 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
+#include "game/console/DebugTasks.h"
 #include "game/core/config/GameConfig.h"
 
 ConsoleManager& ConsoleManager::Instance() {
@@ -13,7 +14,9 @@ ConsoleManager& ConsoleManager::Instance() {
 
 ConsoleManager::ConsoleManager()
     : CommandHistory(GameConfig::DevConsole::CommandHistoryLines),
-      consoles_{{{"Cmd", false}, {"Log", true}, {"Net", true}, {"Quest", false}, {"Agent", false}}} {}
+      consoles_{{{"Cmd", false}, {"Log", true}, {"Net", true}, {"Quest", false}, {"Agent", false}}} {
+  AddDebugTasks(Executor);
+}
 
 void ConsoleManager::Open() {
   if (!consoleUI_) {

@@ -21,5 +21,5 @@ class ScreenInfo {
 
   // In pixels, before a smaller picture was chosen.
   const int DeviceWidth, DeviceHeight;
-  const bool IsSafeAreaValid;
+  bool IsSafeAreaValid;  // developers change it to see the other HUD
 };

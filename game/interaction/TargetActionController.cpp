@@ -13,7 +13,6 @@
 #include "game/interaction/TargetActionBase.h"
 #include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
 #include "game/interaction/placement/indoor/UIStatePlaceIndoorSelect.h"
-#include "game/net/requests/IndividualRankingRequests.h"
 #include "game/services/SoundManager.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/tutorial/T_IndividualRanking.h"
@@ -26,7 +25,6 @@
 #include "game/world/traits/TraitTouchable.h"
 #include "schema/design/Building.h"
 #include "schema/design/Livestock.h"
-#include "schema/wire/IndividualRanking.h"
 
 #include <algorithm>
 
@@ -87,10 +85,7 @@ bool IsRankingLessonWith(const SceneObject& target) {
 
 void OpenRankingDelivery() {
   UIManager::Instance().ChangeToBasicState();
-  IndividualRankingMatch::NetworkHelper::SendIndividualRankingGetDeliverable([](auto answer) {
-    UIManager::Instance().ChangeToGUIView<DeliverWidget>(
-        DeliverWidget::kID, GUIViewOption::Default, [answer](DeliverWidget& view) { view.SetResponseData(answer); });
-  });
+  DeliverWidget::Open();
 }
 
 struct SelectSound {

@@ -1,6 +1,8 @@
 #include "game/net/requests/IndividualRankingRequests.h"
 
 #include "game/net/requests/RequestFrame.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/IndividualRanking.h"
 
 using Result = Kivra::IndividualRankingBagResult;
@@ -16,9 +18,34 @@ IndividualRankingMatch::NetworkHelper::Context IndividualRankingMatch::NetworkHe
   return context->NoAutoWarning();
 }
 
+static void TellThatMatchIsOver() {
+  constexpr int kTextSize = 30;
+  JobHelper::Push([] {
+    WidgetManager::Instance().ShowOneButtonMessagePopup(StringUtil::GetUIString("Individual_Ranking_Out_Of_Term"), {},
+                                                        "OK", kTextSize, false, {});
+  });
+}
+
 NetworkHelper::Context IndividualRankingMatch::NetworkHelper::SendIndividualRankingGetDeliverable(
     Core::Action<std::shared_ptr<Kivra::IndividualRankingGetDeliverableAck>> callback) {
-  Context context = ::NetworkHelper::SendToTS(std::make_shared<Kivra::IndividualRankingGetDeliverableReq>());
-  return ::NetworkHelper::WithResult<Kivra::IndividualRankingGetDeliverableAck>(context, std::move(callback))
-      ->NoAutoWarning();
+  return ::NetworkHelper::Tell<Kivra::IndividualRankingGetDeliverableAck>(
+      std::make_shared<Kivra::IndividualRankingGetDeliverableReq>(),
+      [callback](auto&, auto kept) { ::NetworkHelper::Follow(callback, kept); },
+      ::NetworkHelper::Outcome().Catch(Kivra::IndividualRankingGetDeliverableResult::OutOfTerm, TellThatMatchIsOver));
+}
+
+NetworkHelper::Context IndividualRankingMatch::NetworkHelper::SendIndividualRankingDeliver(
+    std::int64_t rankingId, std::int32_t stuffRef, std::int32_t deliverAmount,
+    Core::Action<std::shared_ptr<Kivra::IndividualRankingDeliverAck>> callback) {
+  auto request = std::make_shared<Kivra::IndividualRankingDeliverReq>();
+  request->SetrankingId(rankingId);
+  request->SetstuffRef(stuffRef);
+  request->SetdeliverAmount(deliverAmount);
+  return ::NetworkHelper::Tell<Kivra::IndividualRankingDeliverAck>(
+      request,
+      [callback](auto& ack, auto kept) {
+        ::NetworkHelper::Acquire(::NetworkHelper::AssetsOf(ack));
+        ::NetworkHelper::Follow(callback, kept);
+      },
+      ::NetworkHelper::Outcome().Catch(Kivra::IndividualRankingDeliverResult::OutOfTerm, TellThatMatchIsOver));
 }

@@ -23,7 +23,6 @@
 #include "game/data/town/WorldSceneData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/requests/IndividualRankingRequests.h"
 #include "game/net/requests/ShopBuildingRequests.h"
 #include "game/npc/dialog/DialogManager.h"
 #include "game/services/quests/QuestManager.h"
@@ -43,7 +42,6 @@
 #include "schema/design/Npc.h"
 #include "schema/design/Quest.h"
 #include "schema/text/World.h"
-#include "schema/wire/IndividualRanking.h"
 
 static const engine::Declares<DialogWidget, WidgetBase> declaredDialogWidget("DialogWidget", [](auto& type) {
   type.Field("typeInterval", &DialogWidget::typeInterval);
@@ -381,12 +379,7 @@ void DialogWidget::OfferRankingDelivery() const {
   int level = BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::IndividualRanking);
   if (!IndividualRankingMatch::IsRunning() || DataManager::Instance().MyAvatar->Level < level) return;
   if (LessonForbidsDelivery()) return;
-  IndividualRankingMatch::NetworkHelper::SendIndividualRankingGetDeliverable([](auto ack) {
-    if (ack->Result() != decltype(ack->Result())::Success) return;
-    UIManager::Instance().ChangeToBasicState();
-    UIManager::Instance().ChangeToGUIView<DeliverWidget>(DeliverWidget::kID, GUIViewOption::Default,
-                                                         [ack](DeliverWidget& view) { view.SetResponseData(ack); });
-  });
+  DeliverWidget::Open();
 }
 
 void DialogWidget::Answer(std::size_t button) {

@@ -1,17 +1,69 @@
 #pragma once
 
-#include "engine/platform/Log.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 #include "schema/wire/Forward.h"
 
+#include <cstdint>
 #include <memory>
+#include <vector>
 
-// What the player can deliver for points in the match. (The beginning of it.)
+namespace IndividualRankingMatch {
+class HeaderView;
+}
+class CommonItemIcon;
+class LongKeyTarget;
+class LongKeyTrigger;
+class TButtonEnabler;
+class UIReuseGrid;
+
+// The choice of goods for the match, and of how many.
+class DeliverPresenter final : public engine::Component {
+ public:
+  // Can be called before the screen is set up, and again while it is shown.
+  void SetResponseData(const Kivra::IndividualRankingGetDeliverableAck& answer);
+  IndividualRankingMatch::HeaderView* GetHeaderView() const { return headerView.Get(); }
+
+  void OnClickPlusButton();
+  void OnClickMinusButton();
+  void OnClickMax() { SetDeliverAmount(HaveCount()); }
+  void OnClickMin() { SetDeliverAmount(0); }
+  // Asks whether these are to be delivered.
+  void OnClickNext() const;
+
+  void Start() override;
+
+  engine::Ref<IndividualRankingMatch::HeaderView> headerView;
+  engine::Ref<UIReuseGrid> slots;
+  engine::Ref<CommonItemIcon> deliverItemIcon;
+  engine::Ref<LongKeyTrigger> plusTrigger, minusTrigger;
+  engine::Ref<LongKeyTarget> amountLabel;
+  engine::Ref<TButtonEnabler> nextButton;
+
+ private:
+  void UpdateDeliverList();
+  void SetSelectedDeliverItem(std::int32_t stuffRef);
+  void SetDeliverAmount(std::int64_t amount);
+  std::int64_t HaveCount() const;  // of the chosen goods
+
+  std::int64_t rankingId_ = 0, deliverAmount_ = 0;
+  std::vector<std::shared_ptr<Kivra::IndividualRankingDetail>> deliverList_;
+  std::int32_t selectedStuff_ = 0;
+  bool isStarted_ = false;
+};
+
+// What the player can deliver for points in the match.
 class DeliverWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "IndividualRankingMatch/Deliver/DeliverWidget";
 
-  void SetResponseData(std::shared_ptr<Kivra::IndividualRankingGetDeliverableAck>) {
-    engine::Pending("DeliverWidget.SetResponseData");
-  }
+  // Asks the server what counts, and leads there.
+  static void Open();
+  void SetResponseData(const std::shared_ptr<Kivra::IndividualRankingGetDeliverableAck>& answer);
+  DeliverPresenter* GetDeliverPresenter() const { return presenter.Get(); }
+  void OnClickClose();
+
+  void Start() override { SetupViewTransform(childTransform.Get()); }
+
+  engine::Ref<engine::SceneObject> childTransform;
+  engine::Ref<DeliverPresenter> presenter;
 };

@@ -1,17 +1,72 @@
 #pragma once
 
-#include "engine/platform/Log.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 
 #include <memory>
+#include <vector>
 
-// How the match of deliveries stands, and what its places bring. (The beginning of it.)
+namespace engine {
+class Label;
+}
+namespace IndividualRankingMatch {
+class HeaderView;
+class RankView;
+class RewardView;
+}  // namespace IndividualRankingMatch
+namespace land {
+class UITabView;
+}
+class UIReuseGrid;
+
+// The first page: how long the match lasts, how the player stands in it, and what counts.
+class SummaryView final : public engine::Component {
+ public:
+  void UpdateContents(const Kivra::IndividualRanking& match) const;
+
+  engine::Ref<engine::Label> limitValueLabel, rankValueLabel, pointValueLabel;
+  engine::Ref<UIReuseGrid> slots;
+};
+
+// Fills the pages from what the server tells of the match and of those before it.
+class IndividualRankingPresenter final : public engine::Component {
+ public:
+  // Can be called before the screen is set up, and again while it is shown.
+  void SetResponseData(const Kivra::IndividualRankingBagAck& answer);
+  land::UITabView* GetUITabView() const { return uiTabView.Get(); }
+  IndividualRankingMatch::HeaderView* GetHeaderView() const { return headerView.Get(); }
+
+  void Start() override;
+
+  engine::Ref<IndividualRankingMatch::HeaderView> headerView;
+  engine::Ref<land::UITabView> uiTabView;
+  engine::Ref<SummaryView> summaryView;
+  engine::Ref<IndividualRankingMatch::RewardView> rewardView;
+  engine::Ref<IndividualRankingMatch::RankView> rankView;
+
+ private:
+  void UpdateViews() const;
+  void OnPastSelectionChanged(int round) const;
+  void UpdateReportLabel(const Kivra::IndividualRanking& round) const;
+
+  std::shared_ptr<Kivra::IndividualRanking> match_;  // the one that is on, else the last one
+  std::vector<std::shared_ptr<Kivra::IndividualRanking>> rounds_;
+  bool isStarted_ = false;
+};
+
+// How the match of deliveries stands, what its places bring, and its rules.
 class IndividualRankingMatchWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "IndividualRankingMatch/IndividualRankingMatchWidget";
 
-  void SetResponseData(std::shared_ptr<Kivra::IndividualRankingBagAck>) {
-    engine::Pending("IndividualRankingMatchWidget.SetResponseData");
-  }
+  static void Open(std::shared_ptr<Kivra::IndividualRankingBagAck> answer);
+  void SetResponseData(const std::shared_ptr<Kivra::IndividualRankingBagAck>& answer);
+  IndividualRankingPresenter* GetPresenter() const { return presenter.Get(); }
+  void OnClickClose();
+
+  void Start() override { SetupViewTransform(childTransform.Get()); }
+
+  engine::Ref<engine::SceneObject> childTransform;
+  engine::Ref<IndividualRankingPresenter> presenter;
 };

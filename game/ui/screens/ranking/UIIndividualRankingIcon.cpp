@@ -30,10 +30,7 @@ static bool MayPlayerCompete() {
 }
 
 static void OpenMatch() {
-  IndividualRankingMatch::NetworkHelper::SendIndividualRanking([](auto answer) {
-    HUDSupport::OpenView<IndividualRankingMatchWidget>(IndividualRankingMatchWidget::kID,
-                                                       [answer](auto& view) { view.SetResponseData(answer); });
-  });
+  IndividualRankingMatch::NetworkHelper::SendIndividualRanking(IndividualRankingMatchWidget::Open);
 }
 
 namespace land {

@@ -23,6 +23,7 @@
 #include "game/net/requests/GiftBagRequests.h"
 #include "game/net/requests/GuildPuzzleRequests.h"
 #include "game/net/requests/HouseRequests.h"
+#include "game/net/requests/IndividualRankingRequests.h"
 #include "game/net/requests/LadderGameRequests.h"
 #include "game/net/requests/LemurGameRequests.h"
 #include "game/net/requests/LevelRequests.h"
@@ -187,19 +188,20 @@ TEST_F(HollowAnswers, AreOfTheKindThatTheRequestExpectsAndBringNothingDown) {
       SendEventQuestNpcOrderSupply, SendEventQuestClose, SendEventQuestRemove, SendRankingRecord, SendRankingRanker,
       SendRankingResultRecord, SendRankingRewardCollect, SendFameRankingRecord, SendFameRankingRanker);
   Try(SendFameHallRecord, SendFameHallComment, SendFameHallRefreshComment, SeedActivityRank, SeedHistoryActivityRank,
-      SeedActivityData, SendRoadShopItemSell, SendRoadShopItemSellTrade, SendRoadShopItemBuy, SendRoadShopItemTradeBuy,
-      SendNpcRoadShopItemBuy, SendRoadShopCapacityIncrease, SendRoadShopItemRemove, SendRoadShopItemTradeRemove,
-      SendRoadShopItemIncomeCollect, SendRoadShopItemTradeCollect, SendRoadShopItemAdvert,
-      SendRoadShopAdvertCoolTimeSkip, SendRoadShopAdvertPaper, SendRoadShopAdvertPaperNow, SendRoadShopNoticeModify,
-      SendGachaRead, SendGachaPickRead, SendShopMove, SendShopUpgrade, SendShopItemUpdate, SendShopItemUpdateNow,
-      SendShopItemBuy, SendShopItemRewardCollect, SendSiloMaterialItemBuy, SendBarnMaterialItemBuy, SendCoinBuy,
-      SendHeartBuy, SendRoseTicketBuy, SendTicketShopItemBuy, SendCurrencyShopBuyItemBuy, SendCurrencyShopRefreshReq,
-      SendExchangeBarnItem, SendRoseItemEventBuy, SendBrandThemeShopExchange, SendAvatarEnergyFeedReq,
-      SendSpecialtyMakerAdd, SendSpecialtyMakerRemove, SendSpecialtyMakerMove, SendSpecialtyMakerHanderTarget,
-      SendSpecialtyMakerHand, SendSpecialtyMakerHanderConfirm, SendAvatarSpecialtyMakerHandCoolTimeSkip,
-      SendSpecialtyMakerCollect, SendSpecialtyMakerLevelUp, SendSpecialtyMakerUpgrade, SendTimeOrderAdd,
-      SendTimeOrderSwitchReward, SendTimeOrderAccept, SendTimeOrderSupply, SendTimeOrderExtend, SendTimeOrderClose,
-      SendTimeOrderDrop, SendWillowOrderBuy, SendWillowOrderSupply);
+      IndividualRankingMatch::NetworkHelper::SendIndividualRankingDeliver, SeedActivityData, SendRoadShopItemSell,
+      SendRoadShopItemSellTrade, SendRoadShopItemBuy, SendRoadShopItemTradeBuy, SendNpcRoadShopItemBuy,
+      SendRoadShopCapacityIncrease, SendRoadShopItemRemove, SendRoadShopItemTradeRemove, SendRoadShopItemIncomeCollect,
+      SendRoadShopItemTradeCollect, SendRoadShopItemAdvert, SendRoadShopAdvertCoolTimeSkip, SendRoadShopAdvertPaper,
+      SendRoadShopAdvertPaperNow, SendRoadShopNoticeModify, SendGachaRead, SendGachaPickRead, SendShopMove,
+      SendShopUpgrade, SendShopItemUpdate, SendShopItemUpdateNow, SendShopItemBuy, SendShopItemRewardCollect,
+      SendSiloMaterialItemBuy, SendBarnMaterialItemBuy, SendCoinBuy, SendHeartBuy, SendRoseTicketBuy,
+      SendTicketShopItemBuy, SendCurrencyShopBuyItemBuy, SendCurrencyShopRefreshReq, SendExchangeBarnItem,
+      SendRoseItemEventBuy, SendBrandThemeShopExchange, SendAvatarEnergyFeedReq, SendSpecialtyMakerAdd,
+      SendSpecialtyMakerRemove, SendSpecialtyMakerMove, SendSpecialtyMakerHanderTarget, SendSpecialtyMakerHand,
+      SendSpecialtyMakerHanderConfirm, SendAvatarSpecialtyMakerHandCoolTimeSkip, SendSpecialtyMakerCollect,
+      SendSpecialtyMakerLevelUp, SendSpecialtyMakerUpgrade, SendTimeOrderAdd, SendTimeOrderSwitchReward,
+      SendTimeOrderAccept, SendTimeOrderSupply, SendTimeOrderExtend, SendTimeOrderClose, SendTimeOrderDrop,
+      SendWillowOrderBuy, SendWillowOrderSupply);
   Try(SendWillowOrderExtend, SendWillowOrderDrop, ItemUnPackReq, SendGetNFTTypeNumReq, SendRefreshLandReq,
       SendTreasureBoxInfoReq, SendTreasureBoxOpen, SendTreasureBoxCollect, SendTutorialSave, SendWareHouseMove,
       SendSiloCapacityIncrease, SendBarnCapacityIncrease, SendGetWorShipStatueSbtReq, SendActivityBuildingBuyReq,

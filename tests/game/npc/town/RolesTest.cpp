@@ -83,8 +83,7 @@ TEST_F(Roles, TheHostOfARunningMatchAsksWhatCanBeDelivered) {
   WaitFor("Dialog Widget/Frame");
   Pass(3);
   Touch("Dialog Widget/Frame");
-  WaitForAnswer("IndividualRankingGetDeliverableReq");
-  WaitUntil([] { return UIManager::Instance().GetCurrentState() == UIState::Normal; });
+  WaitFor("DeliverWidget");
 }
 
 TEST_F(Roles, TheHostOfAMatchComesOnceHoweverOftenItIsAnnounced) {
