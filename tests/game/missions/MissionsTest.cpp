@@ -1,3 +1,5 @@
+#include "engine/render/Texture.h"
+#include "engine/widgets/TextureWidget.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/quests/MissionCenterData.h"
 #include "game/design/BlueprintStorage.h"
@@ -29,7 +31,8 @@ class Missions : public PlayedFields {
     std::vector<int> rows;
     engine::SceneObject* list = Find(std::string("View/") + view + "/Rows");
     if (!list) return rows;
-    list->GetComponent<UIReuseGrid>()->ForEachItem<DailyMissionData>([&](auto* row) { rows.push_back(row->DailyMissionRef->ID()); });
+    list->GetComponent<UIReuseGrid>()->ForEachItem<DailyMissionData>(
+        [&](auto* row) { rows.push_back(row->DailyMissionRef->ID()); });
     return rows;
   }
 };
@@ -133,6 +136,24 @@ TEST_F(Missions, OfAlwaysAreListedByPartAndTheWayToOneClosesTheScreen) {
   EXPECT_FALSE(Find("Mission Center Widget/Inset"));
   Picture("on-the-way");
   EXPECT_TRUE(Find("Crop Seed Widget"));
+}
+
+// Its tab is not offered, but other screens have the same page.
+TEST_F(Missions, TheLevelGuideRewardsWhoHasComeThatFar) {
+  Enter();
+  Open();
+  engine::SceneObject* views = Find("Mission Center Widget/View");
+  views->At("1")->SetActive(false);
+  views->At("4")->SetActive(true);
+  WaitUntil([views] { return views->At<engine::TextureWidget>("4/Image")->texture.Value() != nullptr; });
+  Picture("level-guide");
+  std::int32_t hearts = Me().Money->Heart();
+  Touch("View/4/1");
+  WaitForAnswer("LevelGuideRewardCollectReq");
+  Pass(1);
+  EXPECT_EQ(Me().LevelGuideRef, 1);
+  EXPECT_EQ(Me().Money->Heart(), hearts + 3);
+  EXPECT_FALSE(Rows("1").empty());  // the screen has gone back to what it offers
 }
 
 TEST_F(Missions, HaveRoomForLongTextsAndForNone) {

@@ -41,9 +41,9 @@ static const engine::Declares<RankView> declaredRankView("RankView", [](auto& ty
 
 void ShowCrown(engine::TextureWidget& crown, int rank) {
   constexpr int kCrowns = 3;
-  crown.object->SetActive(rank <= kCrowns);
-  if (rank < 1 || rank > kCrowns) return;
-  crown.texture = ResourceHelper::GetItemIconTextureByName(fmt::format("Leaderboard_Ranking_0{}", rank));
+  bool hasCrown = rank >= 1 && rank <= kCrowns;
+  crown.object->SetActive(hasCrown);
+  if (hasCrown) crown.texture = ResourceHelper::GetItemIconTextureByName(fmt::format("Leaderboard_Ranking_0{}", rank));
 }
 
 void IndividualRankingRankSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {

@@ -1,13 +1,15 @@
-#include "game/net/requests/IndividualRankingRequests.h"
 #include "game/ui/screens/ranking/DeliverRewardWidget.h"
 #include "game/ui/screens/ranking/DeliverWidget.h"
 #include "game/ui/screens/ranking/IndividualRankingMatchWidget.h"
+#include "schema/wire/IndividualRanking.h"
 #include "tests/game/longday/openers/Openers.h"
 
 namespace {
 
 void OpenMatch(std::string_view) {
-  IndividualRankingMatch::NetworkHelper::SendIndividualRanking(IndividualRankingMatchWidget::Open);
+  auto answer = std::make_shared<Kivra::IndividualRankingBagAck>();
+  answer->SetIndividualRanking(DataManager::Instance().CurrentIndividualRanking.Value());
+  IndividualRankingMatchWidget::Open(answer);
 }
 
 const ScreenOpener kRanking[] = {
