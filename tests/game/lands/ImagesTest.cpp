@@ -7,9 +7,12 @@
 #include "engine/widgets/TextureWidget.h"
 #include "game/core/GameManager.h"
 #include "game/core/InGameTools.h"
+#include "game/data/ConnectionInfo.h"
 #include "game/services/ImageDownloader.h"
 #include "game/services/ImageMemoryCache.h"
 #include "game/services/ImageStorage.h"
+#include "game/services/ImageUploader.h"
+#include "game/services/ImageUrlFetcher.h"
 #include "game/ui/screens/shared/ProfilePicture.h"
 #include "tests/support/EngineTest.h"
 #include "tests/support/HttpServer.h"
@@ -131,6 +134,52 @@ TEST_F(Images, ThoseUnusedForLongestMakeRoom) {
   memory->keyRingBufferSize = 2;
   for (int key : {1, 2, 1, 3}) memory->Add(key, std::make_shared<engine::Texture>());
   EXPECT_TRUE(memory->Load(1) && memory->Load(3) && !memory->Load(2));
+}
+
+TEST_F(Images, GoUpAndDownUnderThePlayersKey) {
+  std::vector<std::string> asked;
+  std::string body = "{}";
+  HttpServer service([&](const HttpServer::Request& request) {
+    asked.push_back(request.Method + " " + request.Path);
+    return HttpServer::Answer(request.Method == "DELETE" ? 404 : 200, body);
+  });
+  GameManager::Connection = std::make_shared<ConnectionInfo>();
+  GameManager::Connection->GlobalSessionKey = -31;
+  auto* uploader = tools->AddComponent<ImageUploader>();
+  uploader->apiUrl = service.Url("/ProfileImage");
+  auto note = [&](bool isDone) { heard.push_back(isDone ? "done" : "refused"); };
+  auto answer = [&] { return ImageUploader::Answer::New(tools)->OnLive(note); };
+  uploader->Upload(7, "picture", answer());
+  EXPECT_THAT(Hear(1), ElementsAre("done"));
+  body = "";
+  uploader->Upload(7, "picture", answer(), "postfix=h");
+  EXPECT_THAT(Hear(1), ElementsAre("refused"));
+  uploader->Delete(7, answer());
+  EXPECT_THAT(Hear(1), ElementsAre("refused"));
+  EXPECT_THAT(asked, ElementsAre("PUT /ProfileImage/7?sessionKey=-31&", "PUT /ProfileImage/7?sessionKey=-31&postfix=h",
+                                 "DELETE /ProfileImage/7?sessionKey=-31&"));
+}
+
+TEST_F(Images, TellTheirAddressOnceAndAFailureAsOneEachTime) {
+  std::string body = R"({"Url": "http://faces/7"})";
+  HttpServer service([&](const HttpServer::Request&) { return HttpServer::Answer(200, body); });
+  auto* fetcher = tools->AddComponent<ImageUrlFetcher>();
+  fetcher->apiUrl = service.Url("/where");
+  auto note = [&](bool isFound, const std::string& url) { heard.push_back(isFound ? url : "nowhere"); };
+  auto fetch = [&](std::int64_t key) { fetcher->Fetch(key, ImageUrlFetcher::Answer::New()->OnAlways(note)); };
+  fetch(7);
+  fetch(7);
+  EXPECT_THAT(Hear(2), ElementsAre("http://faces/7", "http://faces/7"));
+  EXPECT_EQ(service.RequestCount(), 1);
+  for (const char* broken : {"", "[1]", R"({"Url": 5})", "{"}) {
+    body = broken;
+    fetcher->RemoveUrl(8);
+    fetch(8);
+    fetch(9);
+    EXPECT_THAT(Hear(2), ElementsAre("nowhere", "nowhere")) << broken;
+    fetch(8);
+    EXPECT_THAT(Hear(1), ElementsAre("nowhere"));
+  }
 }
 
 }  // namespace
