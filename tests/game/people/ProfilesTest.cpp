@@ -11,12 +11,14 @@
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/SocialData.h"
+#include "game/data/town/TownData.h"
 #include "game/services/ImageDownloader.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/screens/people/MySocialInfoWidget.h"
 #include "game/ui/screens/people/SocialInfoWidget.h"
+#include "game/ui/screens/shared/TranslatedText.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/Friend.h"
 #include "tests/game/people/PlayedPeople.h"
@@ -182,8 +184,10 @@ TEST_F(Profiles, AnotherPlayerBecomesAFriendAndIsBlocked) {
   Picture("blocked");
   EXPECT_TRUE(IsWritten("Tansy is blocked."));
   EXPECT_EQ(TextOf("SocialInfo Widget/Banned"), "Unblock");
-  Touch("SocialInfo Widget/Close");
-  WaitUntil([] { return !Find("SocialInfo Widget"); });
+
+  // The way into their town.
+  Touch("SocialInfo Widget/TownButton");
+  WaitUntil([] { return Data().Town && Data().Town->ID == kTansy && IsFree(); }, 60);
 }
 
 TEST_F(Profiles, LongNamesAndGreetingsFit) {
@@ -196,6 +200,14 @@ TEST_F(Profiles, LongNamesAndGreetingsFit) {
   Pass(1);
   Picture("long");
   EXPECT_EQ(TextOf("SocialInfo Widget/GreetingInput"), "Whoever waters my mushrooms may wander in");
+  auto* greeting = Find("SocialInfo Widget/GreetingInput")->GetComponent<TranslatedText>();
+  for (bool isTranslated : {true, false, true}) {
+    Touch("GreetingInput/Translate");
+    Pass(0.5);
+    EXPECT_EQ(greeting->IsTranslated(), isTranslated);
+  }
+  greeting->Set("Another one");
+  EXPECT_FALSE(greeting->IsTranslated());
   Touch("SocialInfo Widget/Close");
   WaitUntil([] { return !Find("SocialInfo Widget"); });
   Pass(0.5);
