@@ -198,14 +198,19 @@ bool MustWait(Act& act) {
   return true;
 }
 
+// Whether the guild's conditions open the door by themselves.
+bool IsLetInAtOnce(const Json& guild, int level, int boom) {
+  const Json& rule = guild["AutoApprove"];
+  bool asksLevel = rule.value("LevelAllowed", false), asksBoom = rule.value("BoomAllowed", false);
+  return (asksLevel || asksBoom) && (!asksLevel || level >= Number(rule, "MinLevel")) &&
+         (!asksBoom || boom >= Number(rule, "MinBoom"));
+}
+
 void ApplyToGuild(Act& act) {
   Json& guild = AskedGuild(act);
   if (GuildOf(act.World, Self(act)) || IsFull(act, guild)) act.Refuse("AssociationApplyJoinError");
   if (MustWait(act)) return;
-  const Json& rule = guild["AutoApprove"];
-  bool asksLevel = rule.value("LevelAllowed", false), asksBoom = rule.value("BoomAllowed", false);
-  if ((asksLevel || asksBoom) && (!asksLevel || act.Level() >= Number(rule, "MinLevel")) &&
-      (!asksBoom || Number(act.Bag, "FieldPoint") >= Number(rule, "MinBoom"))) {
+  if (IsLetInAtOnce(guild, act.Level(), Number(act.Bag, "FieldPoint"))) {
     Admit(act, guild, Self(act));
     return;
   }
@@ -254,8 +259,12 @@ void AddGuildJoiningAnswers(Answers& answers) {
   answers.On("AssociationAutoApproveQueryReq",
              [](Act& act) { act.Conclude("AssociationAutoApproveQueryNoti").update(OwnGuild(act)["AutoApprove"]); });
   answers.On("AssociationAutoApproveEditReq", [](Act& act) {
-    OwnGuild(act, "Apply")["AutoApprove"] = act.Request;
-    act.Conclude("AssociationAutoApproveEditNoti");
+    Json &guild = OwnGuild(act, "Apply"), &news = act.Conclude("AssociationAutoApproveEditNoti");
+    guild["AutoApprove"] = act.Request;
+    for (const Json& one : ShowPeople(act, guild, "Applicants")) {
+      if (IsFull(act, guild) || !IsLetInAtOnce(guild, Number(one, "LevelPoint"), Number(one, "BoomPoint"))) continue;
+      news["ApplyAvatars"].push_back(Admit(act, guild, KeyOf(act.World, one["AvatarId"].get<std::int64_t>())));
+    }
   });
   answers.On("AssociationQuitReq", [](Act& act) {
     Json& guild = OwnGuild(act);

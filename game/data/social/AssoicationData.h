@@ -83,6 +83,7 @@ class AssoicationData {
   // -- What only the screen that has asked shows: the answer comes as news, and nobody keeps it.
   engine::Stream<> SearchFailed;                       // no page will come: GuildSearch
   engine::Stream<> ApplicationRefused;                 // the player has left a guild too lately: GuildInfoWidget
+  engine::Stream<> ApplicantsLetIn;                    // by new conditions: ApplyAssociationWidget (asks anew)
   engine::Stream<Kivra::AuditStatus> ApplicantJudged;  // Max when the guild is full: ApplyAssociationWidget
   // The player's own gift to the stores or withdrawal is over; whether it has succeeded. AssociationStorageWidget
   // (EndOperation), FetchWidget (which then closes).

@@ -15,6 +15,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/guild/AssociationStorageWidget.h"
+#include "game/ui/screens/guild/joining/GuildMainWidget.h"
 #include "game/ui/screens/placing/TooltipOutdoorProp.h"
 #include "game/world/buildings/BuildingController.h"
 #include "game/world/buildings/BuildingManager.h"
@@ -60,7 +61,7 @@ void GuildBoardActionSelect::Touch(engine::SceneObject* target) {
     ActionHelper::ShowLevelLock(target, GuildPermitLevel(), StringUtil::GetUIString("FieldProp_GuildHouse"));
     ActionHelper::ShakeHeadAt(target);
   } else if (!IsGuildMember()) {
-    OpenView("Association/GuildMain Widget");
+    OpenView(GuildMainWidget::kID);
   }
 }
 

@@ -247,7 +247,10 @@ void RegisterMembers() {
     Guild().AutoApproveQueryNoti = std::make_shared<Kivra::AssociationAutoApproveQueryNoti>(n);
     Guild().AutoApproveChangedAt.Touch();
   });
-  OnSuccess<Kivra::AssociationAutoApproveEditNoti>([](auto& n) { AddMembers(n.ApplyAvatars()); });
+  OnSuccess<Kivra::AssociationAutoApproveEditNoti>([](auto& n) {
+    AddMembers(n.ApplyAvatars());
+    if (!n.ApplyAvatars().empty()) Guild().ApplicantsLetIn.Send();
+  });
   OnSuccess<Kivra::AssociationMemberScoreQueryNoti>(
       [](auto& n) { JobHelper::Push(Jobs::SetScoreRankInfos(n.ScoreRankInfos())); });
 }

@@ -276,25 +276,29 @@ TEST_F(Guilds, DecideAboutEveryApplicantOnce) {
   Pass(1);
   Picture("guild-applicants");
   Press("BackPanel/Set");
+  // Three of the nine meet this, and are in at once.
+  Write("Autojoin Widget/Level/Input", "31");
+  Press("Autojoin Widget/Level/Box");
   Picture("guild-conditions");
   Press("Autojoin Widget/Save");
   WaitForAnswer("AssociationAutoApproveEditReq");
+  Pass(0.5);
 
   // The first is refused by the servers, and comes back.
   constexpr int kAuditError = 25;
   servers->Misbehave("AssociationApplyAuditReq", {.Result = kAuditError});
   Press("BtnYes");
-  for (int i = 0; i < 9; i++) {
+  for (int i = 0; i < 6; i++) {
     ASSERT_FALSE(IsWritten("Nobody is waiting to join.")) << "after " << i;
     Press(i % 3 == 2 ? "BtnNo" : "BtnYes");
   }
   EXPECT_TRUE(IsWritten("Nobody is waiting to join."));
   Picture("guild-no-applicants");
-  EXPECT_EQ(servers->CountOf("AssociationApplyAuditReq"), 10);
+  EXPECT_EQ(servers->CountOf("AssociationApplyAuditReq"), 7);
   Press("ApplyAssociationWidget/Close");
   WaitFor("GuildInfo Widget");
   Pass(1);
-  EXPECT_TRUE(IsWritten("18/30"));
+  EXPECT_TRUE(IsWritten("19/30"));
 }
 
 TEST_F(Guilds, AreHelpedByTheirMembersLands) {

@@ -44,8 +44,6 @@ void ApplyAssociationWidget::Open(bool returnsToGuild) {
 void ApplyAssociationWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void ApplyAssociationWidget::OnUpdateView() {
-  ListedApplicants().clear();
-  viewTransform->At("Empty")->SetActive(false);
   viewTransform->At("BackPanel")->SetActive(Guild().ISHaveRoot(Kivra::AssociationPermission::Apply));
   Guild()
       .ApplicantsChangedAt.Skip(1)
@@ -55,11 +53,14 @@ void ApplyAssociationWidget::OnUpdateView() {
       })
       .EndWith(whileShown);
   Guild().ApplicantJudged.Subscribe([this](Kivra::AuditStatus verdict) { OnJudged(verdict); }).EndWith(whileShown);
+  Guild().ApplicantsLetIn.Subscribe([this] { AskForApplicants(); }).EndWith(whileShown);
   AskForApplicants();
 }
 
 void ApplyAssociationWidget::AskForApplicants() {
   constexpr int kPageSize = 4;
+  ListedApplicants().clear();
+  viewTransform->At("Empty")->SetActive(false);
   pages_.Begin(kPageSize, [this](int page) {
     NetworkHelper::SendAssociationApplyRecordReq(Guild().AssociationId(), page, kPageSize,
                                                  engine::Guarded(this, [this] { pages_.Fail(); }));
