@@ -1,3 +1,4 @@
+#include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/design/BlueprintStorage.h"
@@ -100,6 +101,16 @@ TEST_F(DeliveryMatch, ADeliveryPaysAtOnceAndBringsThePlayerIntoTheRanking) {
   Touch("Tabs/Rule");
   Pass(0.5);
   Picture("match-rules");
+}
+
+TEST_F(DeliveryMatch, TheNextOneIsAnnounced) {
+  ArriveDuringMatch();
+  EXPECT_EQ(DataManager::Instance().CurrentIndividualRanking.Value()->Times(), 2);
+  Skip(7 * 86'400 + 60);
+  WaitUntil([] { return DataManager::Instance().CurrentIndividualRanking.Value()->Times() == 3; });
+  OpenMatch();
+  Touch("Tabs/Rank");
+  EXPECT_EQ(TextOf("Rank/Round"), "Round 3");
 }
 
 TEST_F(DeliveryMatch, AFailureLeavesBothScreensAndTheGoods) {
