@@ -226,6 +226,13 @@ TEST_F(Guilds, AreLedByTheirChairman) {
   Picture("guild-panel-end");
   members->ResetPosition();
   Pass(0.5);
+  PressAt(RowOfMember("Nell")->At("Child/IconBg"));
+  WaitFor("SocialInfo Widget");
+  Pass(1);
+  Picture("guild-member-profile");
+  Press("SocialInfo Widget/Close");
+  WaitFor("GuildInfo Widget");
+  Pass(1);
   Regrade("Nell", 2);
   EXPECT_TRUE(IsWritten("There is a co-chairman already."));
   EXPECT_EQ(GradeOf("Nell"), AssociationGrade::R2);
