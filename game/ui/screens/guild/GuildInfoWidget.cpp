@@ -58,13 +58,15 @@ int MemberLimit() {
   return BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::AssociationMemberLimit);
 }
 
+using GuildRows = std::vector<std::shared_ptr<GuildCellData>>;
+
 // The largest first; those in which there is no room left come at the end.
-void PutInOrder(std::vector<std::shared_ptr<Kivra::AssociationInfo>>& guilds) {
-  auto isFull = [limit = MemberLimit()](const auto& guild) { return guild->MemberCount() == limit; };
-  std::vector<std::shared_ptr<Kivra::AssociationInfo>> full;
+void PutInOrder(GuildRows& guilds) {
+  auto isFull = [limit = MemberLimit()](const auto& row) { return row->data->MemberCount() == limit; };
+  GuildRows full;
   std::ranges::copy_if(std::views::reverse(guilds), std::back_inserter(full), isFull);
   std::erase_if(guilds, isFull);
-  std::ranges::stable_sort(guilds, std::greater(), [](const auto& guild) { return guild->MemberCount(); });
+  std::ranges::stable_sort(guilds, std::greater(), [](const auto& row) { return row->data->MemberCount(); });
   guilds.insert(guilds.end(), full.begin(), full.end());
 }
 
@@ -145,12 +147,16 @@ void GuildInfoWidget::ShowSearch() {
   ShowState(GuildState::Search);
   const auto& found = Guild().AssociaInfos;
   if (!found) return ShowEmptGuild(false);
-  PutInOrder(found->AssociationInfos());
-  std::vector<UIReuseGrid::Item> rows;
-  for (const auto& guild : found->AssociationInfos()) rows.push_back(std::make_shared<GuildCellData>(guild));
+  bool isFirstPage = std::exchange(startsAnew_, false);
+  auto& guilds = found->AssociationInfos();
+  if (isFirstPage || rows_.size() > guilds.size()) rows_.clear();
+  for (std::size_t next = rows_.size(); next < guilds.size(); next++) {
+    rows_.push_back(std::make_shared<GuildCellData>(guilds[next]));
+  }
+  PutInOrder(rows_);
+  std::ranges::transform(rows_, guilds.begin(), [](const auto& row) { return row->data; });
   auto* list = _searchWin->At<UIReuseGrid>("Inner/ScrollView/Slots");
-  using Place = UIReuseGrid::Place;
-  list->Fill(std::move(rows), std::exchange(startsAnew_, false) ? Place::Start : Place::Kept);
+  list->Fill(rows_, isFirstPage ? UIReuseGrid::Place::Start : UIReuseGrid::Place::Kept);
   StopAllRoutines();
   StartRoutine(ListPages::Watch(list, [this] { ReqNext(); }));
 }
