@@ -105,6 +105,18 @@ TEST_F(Store, SellsWhatItsShelvesShow) {
   ExpectSameAfterSignIn();
 }
 
+TEST_F(Store, AYesToOneWareBuysNoOther) {
+  Enter();
+  OpenShop("03");
+  Touch("List/Slots/1/Button");
+  EXPECT_TRUE(Find("CrystalUseConfirm Widget"));
+  OpenShop("09");
+  EXPECT_FALSE(Find("CrystalUseConfirm Widget"));
+  Touch("List/Slots/1/Button");
+  Pass(1);
+  EXPECT_EQ(servers->CountOf("TicketShopItemBuyReq"), 0);
+}
+
 TEST_F(Store, AFilmIsPaidForAndHasToCoolDown) {
   Enter();
   Touch("Header/Shop");

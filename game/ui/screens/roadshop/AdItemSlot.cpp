@@ -97,7 +97,7 @@ void AdItemSlot::OnDestroy() {
 
 void AdItemSlot::OnPressMaterialItem(engine::SceneObject* pressed) {
   TItem::HideTooltip();
-  TItem{TItemType::Stuff, adProductInfo->adProduct->StuffRef()}.ShowTooltip(pressed);
+  TItem{TItemType::Stuff, adProductInfo->adProduct->StuffRef()}.ShowTooltip(pressed, {.tellsStock = true});
 }
 
 void AdItemSlot::OnClickVisitTown() {

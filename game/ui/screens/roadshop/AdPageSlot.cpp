@@ -8,7 +8,6 @@
 #include "game/core/GameManager.h"
 #include "game/core/InGameTools.h"
 #include "game/data/DataManager.h"
-#include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/jobs/Lists.h"
@@ -27,6 +26,7 @@
 #include "game/ui/screens/roadshop/AdItemSlot.h"
 #include "game/ui/screens/roadshop/AdPaperWidget.h"
 #include "game/ui/screens/shared/Countdown.h"
+#include "game/ui/screens/shop/SalePrice.h"
 #include "schema/design/Advert.h"
 #include "schema/design/Billing.h"
 #include "schema/wire/AvatarBag.h"
@@ -52,12 +52,8 @@ static const engine::Declares<AdPageSlot> declaredAdPageSlot("AdPageSlot", [](au
 
 static const MyAvatarData& Reader() { return *DataManager::Instance().MyAvatar; }
 
-// What a sale item costs: the first price that is set.
-static TItem PriceOf(const Kivra::SaleItem& sale) {
-  if (sale.CostCoin() > 0) return {TItemType::Coin, 0, sale.CostCoin()};
-  if (sale.CostHeart() > 0) return {TItemType::Heart, 0, sale.CostHeart()};
-  if (sale.CostCrystal() > 0) return {TItemType::Crystal, 0, sale.CostCrystal()};
-  return {};
+static TItem PriceOf(const std::shared_ptr<Kivra::SaleItem>& sale) {
+  return sale ? SalePrice::Of(*sale, {TItemType::Coin, TItemType::Heart, TItemType::Crystal}) : TItem();
 }
 
 // ---- The sheet
@@ -177,8 +173,7 @@ void AdPageSlot::ShowSpecialAd() {
     GameManager::Tools->imageDownloader->Download(specialItemEvent->ImageUrl(), answer, false, true);
   }
 
-  auto sale = SaleOfSpecialItem();
-  TItem price = sale ? PriceOf(*sale) : TItem();
+  TItem price = PriceOf(SaleOfSpecialItem());
   int most = specialItemSlot->PurchaseCount();
   panel->At<Label>("Label")->text =
       most < 2 ? "" : StringUtil::GetUIString("Event_BuyCount", std::to_string(bought), std::to_string(most));
@@ -196,26 +191,11 @@ void AdPageSlot::ShowSpecialAd() {
 
 // The paper closes before the shops open, and this with it.
 void AdPageSlot::OnClickBuySpecialItem() {
-  if (!specialItemSlot) return;
-  auto sale = SaleOfSpecialItem();
+  auto* paper = GetComponentInParent<AdPaperWidget>();
+  if (!specialItemSlot || !paper || !paper->IsExpanded()) return;
+  TItem price = PriceOf(SaleOfSpecialItem());
   std::int32_t saleItemRef = specialItemSlot->SaleItemRef();
-  UIManager& ui = UIManager::Instance();
-  ui.ChangeToBasicState();
-  if (!sale) return;
-  TItem price = PriceOf(*sale);
-  const AvatarMoneyData& money = *Reader().Money;
-  switch (price.type) {
-    case TItemType::Coin:
-      if (money.Coin() < price.count) return ui.ShowCoinShopWidget();
-      break;
-    case TItemType::Heart:
-      if (money.Heart() >= price.count) break;
-      return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_NotEnoughHeart");
-    case TItemType::Crystal:
-      if (money.Crystal() < price.count) return ui.ShowDiamondShopWidget();
-      break;
-    default:
-      return;
-  }
+  UIManager::Instance().ChangeToBasicState();
+  if (price.type == TItemType::None || !SalePrice::CanPayOrShowWay(price, SalePrice::NoHearts::Tell)) return;
   NetworkHelper::SendSpecialItemEventBuy(saleItemRef);
 }

@@ -44,6 +44,8 @@ static std::int32_t ParseNumber(const std::string& text) {
 
 void MultiShopSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
   slotData = std::dynamic_pointer_cast<MultiShopSlotData>(cellData);
+  // A question that is still open was asked for what was shown here before.
+  TDoubleClickButton::ForceDisable(object->At("Button"));
   UpdateView();
 }
 

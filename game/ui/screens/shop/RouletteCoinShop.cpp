@@ -7,6 +7,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/Debug.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
@@ -32,6 +33,7 @@ static const engine::DeclaresRecord<SlotsInfo> declaredSlotsInfo("SlotsInfo", []
 static const engine::Declares<RouletteCoinShop> declaredRouletteCoinShop("RouletteCoinShop", [](auto& type) {
   type.Field("haveRouletteCoinField", &RouletteCoinShop::_haveRouletteCoinField);
   type.Field("slots", &RouletteCoinShop::_slots);
+  type.Operation("OnClick_BuyRouletteCoin", &RouletteCoinShop::OnClick_BuyRouletteCoin);
 });
 
 void RouletteCoinShop::Start() {
@@ -82,6 +84,9 @@ void SlotsInfo::SetBuyFunc() {
 }
 
 void SlotsInfo::SetClickButtonFunction(Core::Action<> action) { _buyButton->onClick.Add(std::move(action)); }
+
+// The packs sell themselves, with their own buttons.
+void RouletteCoinShop::OnClick_BuyRouletteCoin() { DCon::Log("BUY BUTTON"); }
 
 void RouletteCoinShop::SetBuyButtonFunctions(const std::vector<Core::Action<>>& actions) {
   for (std::size_t i = 0; i < std::min(actions.size(), _slots.size()); i++) {

@@ -37,6 +37,7 @@ class RouletteCoinShop final : public engine::Component {
   void UpdateHavingCoin();
   // Packs beyond the last slot are not shown, nor slots beyond the last pack.
   void SetShopData();
+  void OnClick_BuyRouletteCoin();
   void SetBuyButtonFunctions(const std::vector<Core::Action<>>& actions);
 
   void Start() override;
