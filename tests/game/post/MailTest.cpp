@@ -136,6 +136,36 @@ TEST_F(Mailbox, WhatHasRunOutGoesByItselfAndTheListStaysWhereItIs) {
   EXPECT_NEAR(PointOf(Cell(5)).y, kLastRow, 10) << "at its new end";
 }
 
+TEST_F(Mailbox, ALongTextWithManyThingsIsScrolled) {
+  std::string text, goods;
+  for (int line = 1; line <= 40; line++) text += "Line " + std::to_string(line) + " of what the council has to say.\\n";
+  for (int stuff : {50001, 50002, 50003, 52001, 52002, 55001, 20101, 57001}) {
+    goods += (goods.empty() ? "" : ", ") + std::string("{\"Count\": 1200, \"ItemRef\": ") + std::to_string(stuff) + "}";
+  }
+  ArriveInVillage(
+      R"({"Operators": {"Visitors": 0}, "Player": {"AvatarMail": {"MailList": {"+": [{"MailNo": 8, "MailRef": 0,
+      "ExpireAt": "now+1.00:00:00", "Title": "What the council of Lantern Lake has to say about hens, boats and the lanterns",
+      "Message": ")" +
+      text + R"(", "Stuff": [)" + goods + "]}]}}}}");
+  Open();
+  Picture("long-title");
+  TouchRow(0);
+  engine::SceneObject* label = WaitFor("Msg/Label");
+  Pass(1);
+  Picture("long-text");
+  engine::Vector3 before = label->Position();
+  Drag(engine::Vector2(640, 400), engine::Vector2(640, 560));
+  Pass(1);
+  Picture("long-text-scrolled");
+  EXPECT_GT(label->Position().y, before.y);
+  engine::SceneObject* first = Find("MailBox Message Widget/00");
+  before = first->Position();
+  Drag(Find("MailBox Message Widget/03"), engine::Vector2(440, 255));
+  Pass(1);
+  Picture("goods-scrolled");
+  EXPECT_LT(first->Position().x, before.x);
+}
+
 TEST(MailTexts, AreReadInThePlayersLanguageOrAnother) {
   constexpr std::string_view kBoth =
       R"([{"Language": "en", "Title": "Hello"}, {"Language": "zh_s", "Title": "Ni hao"}])";

@@ -5,7 +5,9 @@
 #include "game/data/player/StorageTicketData.h"
 #include "game/data/town/PackageData.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/screens/post/LetterAdvertWidget.h"
 #include "game/ui/screens/post/LetterWidget.h"
+#include "game/world/finds/LetterManager.h"
 #include "game/world/grid/GridSystem.h"
 #include "schema/design/Ticket.h"
 #include "schema/wire/Letter.h"
@@ -180,6 +182,22 @@ TEST_F(Post, AFullBarnKeepsAParcelClosedAndAGiftGoesWithItsTime) {
   PickUp({IdentifierType::DailyGift, 1}, "Daily Gift Widget");
   Skip(180);
   WaitUntil([] { return IsFree() && !Find("Daily Gift Widget"); });
+}
+
+TEST_F(Post, ALetterWithAnAdvertIsWatchedOrThrownAway) {
+  Arrive();
+  for (std::string choice : {"Play", "Remove"}) {
+    LetterManager::Instance().Spawn(GridPos(2, -4));
+    LetterAdvertWidget::Open();
+    WaitFor("Letter Advert Widget/" + choice);
+    Pass(1);
+    Picture("advert");
+    Touch("Letter Advert Widget/" + choice);
+    WaitUntil([] { return LetterManager::Instance().AdCtrls.Count() == 0 && IsFree(); });
+    Skip(2 * 3600);  // until there may be another one
+  }
+  EXPECT_EQ(servers->CountOf("AdvertFailRewardCollectReq"), 1) << "there is nothing to watch";
+  EXPECT_EQ(servers->CountOf("AdvertAbandonReq"), 1);
 }
 
 // Its town may have let go of it while the answer was on its way.

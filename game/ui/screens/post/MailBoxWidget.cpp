@@ -28,7 +28,6 @@
 #include "schema/wire/Mail.h"
 
 #include <algorithm>
-#include <functional>
 #include <limits>
 #include <string>
 #include <utility>
@@ -143,25 +142,29 @@ void MailBoxWidget::OnClickTab(engine::SceneObject* tab) {
 // ---- The list
 
 void MailBoxWidget::UpdateView(bool isRemain) {
-  rows_ = tabIndex == TabSystem ? ListMail(*Addressee().MailBox) : ListMail(*Addressee().SocialMailBox);
+  tabIndex == TabSystem ? ListMail(*Addressee().MailBox) : ListMail(*Addressee().SocialMailBox);
   ShowTabs();
   ShowCollectAll();
   slotGrid->Fill(rows_, isRemain ? UIReuseGrid::Place::Kept : UIReuseGrid::Place::Start);
 }
 
 template <class Box>
-MailBoxWidget::Rows MailBoxWidget::ListMail(const Box& box) const {
-  auto mails = box.Items;
-  std::ranges::stable_sort(mails, std::greater(), [](const auto& mail) { return NumberOf(*mail); });
+void MailBoxWidget::ListMail(const Box& box) {
   Rows rows;
+  rows.reserve(box.Items.size());
+  // Mail comes in the order of its numbers, so both lists are walked side by side, and there is seldom anything to
+  // sort.
   auto listed = rows_.begin();
-  for (engine::DateTime now = ServerNow(); auto& mail : mails) {
-    if (mail->ExpireAt() <= now) continue;
-    while (listed != rows_.end() && (*listed)->Number > NumberOf(*mail)) ++listed;
-    bool isListed = listed != rows_.end() && (*listed)->IsOf(mail);
-    rows.push_back(isListed ? *listed : std::make_shared<MailSlotData>(mail));
+  engine::DateTime now = ServerNow();
+  for (auto mail = box.Items.rbegin(); mail != box.Items.rend(); ++mail) {
+    if ((*mail)->ExpireAt() <= now) continue;
+    while (listed != rows_.end() && (*listed)->Number > NumberOf(**mail)) ++listed;
+    bool isListed = listed != rows_.end() && (*listed)->IsOf(*mail);
+    rows.push_back(isListed ? std::move(*listed++) : std::make_shared<MailSlotData>(*mail));
   }
-  return rows;
+  auto isLater = [](const auto& row, const auto& other) { return row->Number > other->Number; };
+  if (!std::ranges::is_sorted(rows, isLater)) std::ranges::stable_sort(rows, isLater);
+  rows_.swap(rows);
 }
 
 void MailBoxWidget::ShowTabs() {

@@ -37,7 +37,7 @@ class MailBoxWidget final : public PopupBaseType1 {
   void Watch(const Box& box, int tab);
   // Of the tab's box, the latest first. What is listed already stays the same row.
   template <class Box>
-  Rows ListMail(const Box& box) const;
+  void ListMail(const Box& box);
   void ShowTabs();
   void ShowCollectAll();
   bool CanCollectAny() const;

@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/scroll/ScrollView.h"
 #include "game/ui/framework/views/items/StoreRoom.h"
 #include "game/ui/screens/post/MailBoxMultiSlot.h"
 #include "game/ui/screens/post/MailSlotData.h"
@@ -31,6 +32,10 @@ void MailRewardsWidget::OnSetupView() {
     slot->GetComponent<MailBoxMultiSlot>()->UpdateView(item, room.Fits(item));
   }
   itemGrid->Reposition();
+  // A few things stay in the middle; of many, the first are seen first.
+  auto* view = itemGrid->GetComponentInParent<engine::ScrollView>(true);
+  view->InvalidateBounds();
+  if (view->IsContentLonger()) view->ResetPosition();
 }
 
 void MailRewardsWidget::OnClickCollect() {

@@ -8,13 +8,13 @@
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/controls/Button.h"
 #include "game/data/DataManager.h"
-#include "game/data/player/AssetArgs.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
 #include "game/data/town/PackageData.h"
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
 #include "game/foundation/scene/WidgetExtensions.h"
+#include "game/jobs/player/FlyInJobs.h"
 #include "game/net/requests/PackageRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
@@ -25,7 +25,6 @@
 #include "game/ui/framework/views/items/StoreRoom.h"
 #include "game/ui/framework/views/items/TItem.h"
 #include "game/ui/screens/post/LetterGuideWidget.h"
-#include "game/ui/screens/post/PostRewards.h"
 #include "game/ui/screens/storage/StorageItemSlot.h"
 #include "game/ui/screens/storage/StorageWidget.h"
 #include "schema/design/Stuff.h"
@@ -150,9 +149,9 @@ void PackageWidget::OnClickReceive() {
                                                             : Kivra::Blueprint::StuffType::Barn);
   }
   if (!LockStorage::Package->TryLock()) return;
-  AssetArgs effects;
-  PostRewards::LetFly(goods, viewTransform->At("SelectButton"), effects);
-  NetworkHelper::SendPackageCollect(packageID, SenderID(), effects.BarnFxID)
+  engine::Vector3 from = viewTransform->At("SelectButton")->LocalPosition();
+  std::int64_t effect = Jobs::SpawnStorageFX(from.x, from.y, from.z, 0, goods.itemRef, goods.count, false);
+  NetworkHelper::SendPackageCollect(packageID, SenderID(), effect)
       ->Unlock(LockStorage::Package)
       ->OnSuccess(object, [this] { ShowWhetherFull(false); });
 }

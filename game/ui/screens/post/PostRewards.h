@@ -11,7 +11,7 @@ class AssetArgs;
 struct MailSlotData;
 struct TItem;
 
-// Taking what has come by post.
+// Taking what mail brings.
 namespace PostRewards {
 
 // From a part of the screen to the counter of such things, which waits for it when the request gets the effects. What
