@@ -1,5 +1,6 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Luck.h"
 
 namespace sandbox {
 namespace {
@@ -30,6 +31,7 @@ const Json& UseAdvert(Act& act) {
 void AddAdvertAnswers(Answers& answers) {
   answers.On("AdvertRewardCollectReq", [](Act& act) {
     const Json& row = UseAdvert(act);
+    if (int card = Number(row, "CardBagID")) act.Answer["GachaWinList"] = DrawPrizes(act, card, 1);
     Reward(act, row);
     for (auto [column, goods] : {std::pair{"Ticket", Goods::Ticket}, {"Stuff", Goods::Stuff}}) {
       if (row.contains(column)) Give(act, goods, row[column]["ItemRef"], row[column]["Count"]);

@@ -78,21 +78,9 @@ void BuySkin(Act& act) {
   if (Number(act.Bag["AvatarMoney"], "Crystal") < Number(*row, "CostCrystal")) act.Refuse("EauNotEnough");
   Pay(act, Money::Crystal, Number(*row, "CostCrystal"));
   int piece = Number(*row, "SkinId"), amount = Number(*row, "SoldAmount");
-  if (!row->value("IsFragment", false)) {
-    Json& store = act.Bag["EquipInfo"]["equipList"];
-    for (int i = 0; i < amount; i++) {
-      store.push_back({{"Id", NextNumber(store, "Id")}, {"Ref", piece}, {"Owner", "None"}});
-      act.Tell("EquipAdd", store.back());
-    }
-    return;
-  }
+  if (!row->value("IsFragment", false)) return GiveWear(act, piece, amount);
   for (auto& [ref, fragment] : act.Design.Rows("EquipmentFragment")) {
-    if (Number(fragment, "EquipID") != piece) continue;
-    Json& chips = act.Bag["EquipFragmentInfo"]["ItemList"];
-    if (!Find(chips, "Ref", ref)) chips.push_back({{"Ref", ref}, {"Count", 0}});
-    Json& chip = *Find(chips, "Ref", ref);
-    chip["Count"] = Number(chip, "Count") + amount;
-    act.Tell("EquipFragmentChange", chip);
+    if (Number(fragment, "EquipID") == piece) GiveFragments(act, ref, amount);
   }
 }
 

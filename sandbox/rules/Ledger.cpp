@@ -224,6 +224,22 @@ void GiveClothes(Act& act, const Json& item) {
   act.Tell("ClothBagChangeRecordAdd", {{"AddClothList", Json::array({ref})}});
 }
 
+void GiveWear(Act& act, int ref, int count) {
+  Json& store = act.Bag["EquipInfo"]["equipList"];
+  for (int i = 0; i < count; i++) {
+    store.push_back({{"Id", NextNumber(store, "Id")}, {"Ref", ref}, {"Owner", "None"}});
+    act.Tell("EquipAdd", store.back());
+  }
+}
+
+void GiveFragments(Act& act, int ref, int count) {
+  Json& chips = act.Bag["EquipFragmentInfo"]["ItemList"];
+  if (!Find(chips, "Ref", ref)) chips.push_back({{"Ref", ref}, {"Count", 0}});
+  Json& chip = *Find(chips, "Ref", ref);
+  chip["Count"] = Number(chip, "Count") + count;
+  act.Tell("EquipFragmentChange", chip);
+}
+
 void GainFame(Act& act, int points) {
   if (points == 0) return;
   Json& fame = act.Bag["AvatarFame"];

@@ -43,6 +43,9 @@ void GiveContents(Act& act, const Json& row);
 
 // A piece to wear, {ItemRef, Count}, into the bag for its kind.
 void GiveClothes(Act& act, const Json& item);
+// New pieces into the wardrobe, and parts of a piece by their own row.
+void GiveWear(Act& act, int ref, int count);
+void GiveFragments(Act& act, int ref, int count);
 void GainFame(Act& act, int points);
 
 // One of what comes back with time: a bucket of water, a token. The fields are NAMECount and NAMELastUpdateAt.

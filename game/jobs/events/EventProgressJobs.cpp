@@ -1,7 +1,7 @@
 #include "game/jobs/events/EventProgressJobs.h"
 
-#include "engine/platform/Log.h"
 #include "game/data/DataManager.h"
+#include "game/data/events/LuckyBagNews.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/EventJobs.h"
 #include "game/jobs/Lists.h"
@@ -142,7 +142,7 @@ engine::Routine ApplyLuckyBagEventChanges(Changes<Kivra::LuckyBagEventChangeBase
       auto set = event ? FindBy(event->SetList(), &Kivra::LuckyBagEventSet::LuckyBagEventSetRef,
                                 collect->LuckyBagEventSetRef())
                        : nullptr;
-      if (set) engine::Pending("LuckyBagEffectWidget.Show");
+      if (set) LuckyBagNews::Collected.Send({event->Title(), set});
     }
   }
   co_return;

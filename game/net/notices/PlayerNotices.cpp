@@ -1,4 +1,3 @@
-#include "engine/platform/Log.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
@@ -130,9 +129,6 @@ void RegisterScreenNews() {
     PackingManager::Instance().TokensOutdatedAt.Touch();
   });
   On<Kivra::GachaNewNoti>([](auto& n) {
-    if (!WidgetManager::Instance().Find("Gacha/GachaNewPickWidget")) {
-      return JobHelper::Push([] { engine::Pending("LineNotiGachaWidget.SetGachaInfo"); });
-    }
     JobHelper::Push(
         [notice = std::make_shared<Kivra::GachaNewNoti>(n)] { DataManager::Instance().gachaNewInfo = notice; });
   });

@@ -2,7 +2,6 @@
 
 #include "engine/platform/Log.h"
 #include "game/data/events/MyGacha.h"
-#include "game/jobs/trade/GachaJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
@@ -64,10 +63,8 @@ Context SendGachaPickRead(std::int32_t id, std::int16_t order, bool isFree, bool
     AssetArgs assets;
     if (ack->Result() == Result::Success) {
       assets = TakeWinnings(*ack, isCard || !onGetAckCallback);
-      JobHelper::PushIf(isCard, Jobs::ApplyGachaNewPickList(ack->ID(), ack->WinCount(), ack->WinList(), {}));
     } else if (ack->Result() == Result::BadConfigDiscount) {
       Apply(ack->GachaNewChangeList());
-      JobHelper::PushIf(isCard && !ack->GachaNewChangeList().empty(), Jobs::ApplyDiscount());
       Alert("Lottery_System_02", AlertMessageType::WarnRedColor);
     } else if (ack->Result() == Result::InMaintenance && !isCard) {
       TellOfRouletteMaintenance();

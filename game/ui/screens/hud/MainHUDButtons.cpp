@@ -34,6 +34,7 @@
 #include "game/services/PackingManager.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/draws/GachaWidget.h"
 #include "game/ui/screens/events/LoginEventWidget.h"
 #include "game/ui/screens/events/NewLoginEventWidget.h"
 #include "game/ui/screens/farm/MultiCollectWidget.h"
@@ -259,7 +260,7 @@ void MainHUDWidget::OnClickBillingBox() {
 }
 
 void MainHUDWidget::OnClickGacha() {
-  if (MayOpen()) OpenView("Gacha/GachaWidget");
+  if (MayOpen()) GachaWidget::Open();
 }
 
 void MainHUDWidget::OnClickRoulette() {

@@ -2,12 +2,12 @@
 
 #include "engine/reactive/Stream.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
-#include "game/ui/screens/shop/AwardSlot.h"
+#include "game/ui/screens/draws/AwardSlot.h"
 
 #include <cstdint>
-#include <memory>
 #include <string>
 
+class PrizeDetails;
 class UIReuseGrid;
 
 namespace land {
@@ -32,29 +32,24 @@ class WeatherHarvestMeterWidget final : public PopupBaseType1, public IAwardPrev
 
   // For the list that is shown.
   float GetDivisionPercent() const override { return _divisionPercent; }
-  void UpdateSelect(AwardSlot& slot) override { Select(slot.data); }
+  void UpdateSelect(AwardSlot& slot) override;
 
   void Start() override;
   void OnSetupView() override;
 
   engine::Ref<UITabView> uiTabView;
   engine::Ref<UITabButton> sunTabButton, rainTabButton, explanationTabButton;
-  engine::Ref<engine::Label> titleLabel, overviewMessage, proportion, addCount, desc;
+  engine::Ref<engine::Label> titleLabel, overviewMessage;
   engine::Ref<UIReuseGrid> sunSlotGrid, rainSlotGrid;
-  engine::Ref<engine::SceneObject> selectItemPreview, socketTagRoot;
+  engine::Ref<PrizeDetails> details;
   // Instead of closing, once: for a screen that has opened it in its own place.
   Core::Action<> BackToBaseView;
 
  private:
   void WatchTab(UITabButton& button, State state, UIReuseGrid* grid);
-  // Gives the sum of the chances.
-  std::int64_t Fill(UIReuseGrid& grid, std::int32_t cardID);
-  void Select(std::shared_ptr<AwardSlotData> entry);
-  void ShowDetails(const Kivra::Blueprint::CardBagContent& content);
 
   engine::Stream<> onPreOnSetupView;
   float _divisionPercent = 10000;
-  std::shared_ptr<AwardSlotData> selectAwardSlotData;
   State currentTab = State::Explanation;
 };
 

@@ -7,6 +7,7 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <vector>
 
 namespace engine {
 class Label;
@@ -27,6 +28,11 @@ class IAwardPreviewer {
 struct AwardSlotData final : IReuseCellData {
   // The screen, if there is one, is an IAwardPreviewer.
   AwardSlotData(std::int32_t contentID, bool isSelect, engine::Component* screen = nullptr);
+
+  // All that is in a card bag, the first one chosen; and the divisor that turns their weights into percents.
+  using List = std::vector<std::shared_ptr<AwardSlotData>>;
+  static List ListOf(std::int32_t cardID, engine::Component* screen);
+  static float DivisionPercentOf(const List& awards);
 
   IAwardPreviewer* AwardPreviewer() const;
   // "25.000%"; empty without a screen.

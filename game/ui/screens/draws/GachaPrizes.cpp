@@ -6,7 +6,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/views/items/TItem.h"
-#include "game/ui/screens/shop/GachaController.h"
+#include "game/ui/screens/draws/GachaController.h"
 #include "schema/design/Clothing.h"
 #include "schema/design/Event.h"
 #include "schema/design/Gacha.h"
@@ -22,6 +22,10 @@ std::vector<std::shared_ptr<Kivra::Blueprint::CardBagContent>> GachaController::
   }
   std::ranges::sort(contents, {}, [](auto& content) { return std::pair(content->Rare(), -content->ID()); });
   return contents;
+}
+
+std::shared_ptr<Kivra::Blueprint::CardBagContent> GachaController::GetBagContent(std::int32_t id) {
+  return BlueprintStorage::Instance().Tables.CardBagContent->Item(id);
 }
 
 std::shared_ptr<Kivra::Blueprint::Equipment> GachaController::EquipmentOf(

@@ -1,10 +1,10 @@
-#include "game/ui/screens/shop/AwardSlot.h"
+#include "game/ui/screens/draws/AwardSlot.h"
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/text/NumberExtensions.h"
-#include "game/ui/screens/shop/GachaController.h"
+#include "game/ui/screens/draws/GachaController.h"
 #include "schema/design/Gacha.h"
 
 static const engine::Declares<AwardSlot, UIReuseScrollViewCell> declaredAwardSlot("AwardSlot", [](auto& type) {
@@ -17,6 +17,20 @@ AwardSlotData::AwardSlotData(std::int32_t contentID, bool isSelect, engine::Comp
     : isSelect(isSelect),
       cardBagContent(BlueprintStorage::Instance().Tables.CardBagContent->Item(contentID)),
       screen_(screen) {}
+
+AwardSlotData::List AwardSlotData::ListOf(std::int32_t cardID, engine::Component* screen) {
+  List awards;
+  for (const auto& content : GachaController::GetCardBagContents(cardID)) {
+    awards.push_back(std::make_shared<AwardSlotData>(content->ID(), awards.empty(), screen));
+  }
+  return awards;
+}
+
+float AwardSlotData::DivisionPercentOf(const List& awards) {
+  std::int64_t sum = 0;
+  for (const auto& award : awards) sum += award->cardBagContent->Probability();
+  return static_cast<float>(sum) / 100;
+}
 
 IAwardPreviewer* AwardSlotData::AwardPreviewer() const { return dynamic_cast<IAwardPreviewer*>(screen_.Get()); }
 

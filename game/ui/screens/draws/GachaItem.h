@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "schema/design/Forward.h"
+
+#include <memory>
+
+// The picture of a prize that was drawn. It tells what it is while a finger lies on it.
+class GachaItem final : public engine::Component {
+ public:
+  void SetItem(std::shared_ptr<Kivra::Blueprint::CardBagContent> content);
+  void ShowClickTooltip();
+  void HideTooltip();
+
+  std::shared_ptr<Kivra::Blueprint::CardBagContent> data;
+  bool isShowShortCut = false;  // to where goods are made
+};

@@ -1,0 +1,92 @@
+#pragma once
+
+#include "engine/math/Color.h"
+#include "engine/math/Vector.h"
+#include "engine/reactive/Subscription.h"
+#include "engine/routine/Routine.h"
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "game/ui/screens/draws/OpeningBox.h"
+#include "schema/design/Forward.h"
+
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+class Button;
+class Label;
+class TextureWidget;
+}  // namespace engine
+class MyGacha;
+
+// What a draw has brought: a box opens, and one prize or ten fly out of it. Then the next draw is offered, ten cards
+// right after ten others for less.
+class GachaNewPickWidget final : public PopupBaseType1 {
+ public:
+  static constexpr std::string_view kID = "Gacha/GachaNewPickWidget";
+  using MyGachas = std::vector<std::shared_ptr<MyGacha>>;
+
+  // A job: shows what was drawn, unless the player is busy with something else.
+  static engine::Routine ApplyGachaNewPickList(std::int32_t cardID, std::int32_t count,
+                                               std::vector<std::int32_t> contents, MyGachas adGachaList);
+
+  // Of one card or of ten. Those that follow ten others cost less.
+  static std::int32_t GetPrice(const MyGacha& bag, int num, bool isContinuous);
+  // Of ten that follow no others.
+  static std::int32_t GetUnTwiceDiscount(const MyGacha& bag);
+  static double GetBatchCount(const Kivra::Blueprint::CardBag& bag, bool isContinuous);
+  // The bag after that one, from which the next advert pays for a draw: the first after the last. 0 for none.
+  static std::int32_t GetNextAdVertGachaId(const MyGachas& bags, std::int32_t cardID);
+
+  void UpdateView();
+  void SetPrice();
+  void SetPriceActiveAmt(bool isShown);
+  // The prizes fly out.
+  void SetItemActiveAmt();
+  // News of somebody's prize waits until the box has been opened.
+  void ShowLineNoti();
+
+  void OnClickOne() { OnClickRaffle(1); }
+  void OnClickBatch() { OnClickRaffle(10); }
+  void OnClickAdvertOne();
+  void OnClickClose();
+
+  void Start() override;
+  void OnSetupView() override;
+  void OnBeginShrink() override;
+
+  std::int32_t cardID = 0, count = 0;
+  std::vector<std::int32_t> contents;
+  MyGachas adGachaList;
+
+  engine::Ref<engine::SceneObject> onePanle, bacthPanle;
+  engine::Ref<engine::Button> oneButton, batchButton, advertButton;
+  engine::Ref<engine::TextureWidget> advertTexture;
+  engine::Ref<engine::Label> advertCountLabel, nextAdvertLabel;
+  engine::Color color1 = engine::Color::FromBytes(98, 251, 75, 255), color2 = engine::Color::FromBytes(255, 0, 0, 255);
+
+ private:
+  // The prize of one card lies at place 0, those of ten at 1 to 10.
+  engine::SceneObject* ItemAt(int place) const;
+  std::vector<int> ShownPlaces() const;
+  void ShowPrize(int place, std::int32_t content);
+  bool IsContinuous() const { return contents.size() > 1; }
+  void ShowPrices(const MyGacha& bag);
+  void SetNextAdvert();
+  void OnClickRaffle(std::int16_t order);
+
+  std::array<engine::Vector3, 11> pos;
+  bool isQreaterThanOne = false, isQreaterThanBatch = false;
+  engine::Subscription updateRemainingTimeDisposable;
+};
+
+// The box of that screen.
+class GachaBox final : public OpeningBox {
+ public:
+  engine::Ref<::GachaNewPickWidget> GachaNewPickWidget;
+
+ private:
+  engine::Routine Play() override;
+};

@@ -1,0 +1,132 @@
+#include "sandbox/Answers.h"
+#include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Luck.h"
+
+#include <algorithm>
+#include <string>
+
+namespace sandbox {
+namespace {
+
+constexpr int kTicketForDraws = 4000, kTenCards = 10;
+
+engine::DateTime NextFreeCard(const std::string& pause) {
+  engine::DateTime today = Now().Date();
+  if (pause == "Week") return today.AddDays(7);
+  if (pause == "Month") return today.AddMonths(1);
+  return pause == "Year" ? today.AddMonths(12) : today.AddDays(1);
+}
+
+// Bags go, sales begin and end, and cards are free again.
+Json& RefreshBags(Act& act) {
+  Json& bags = act.Bag["GachaNewChangeList"];
+  if (!bags.is_array()) bags = Json::array();
+  std::erase_if(bags.get_ref<Json::array_t&>(),
+                [](const Json& bag) { return bag.contains("TakedownTime") && Date(bag, "TakedownTime") <= Now(); });
+  for (Json& bag : bags) {
+    if (bag.contains("GachaNewFreeTimeRecord") && Date(bag["GachaNewFreeTimeRecord"], "NextTime") <= Now()) {
+      bag["IsFree"] = true;
+    }
+    bag["Status"] = false;
+    for (const Json& sale : List(act.World.Operators, "GachaSales")) {
+      if (Number(sale, "ID") != Number(bag, "ID") || Date(sale, "EndAt") <= Now()) continue;
+      bag.update({{"Status", true}, {"Discount", sale.at("Discount")}});
+    }
+  }
+  return bags;
+}
+
+// In ten thousandths of the price: ten cards cost less than ten times one, and less again right after ten others.
+int PriceOf(Act& act, const Json& row, const Json& bag) {
+  double price = Number(row, "OncePrice");
+  if (act.Asked("PickCount") == kTenCards) {
+    price = price * kTenCards * Number(row, "MultipleDiscount") / 10000;
+    if (act.Request.value("IsContinuous", false)) price = price * Number(row, "SecondDiscount") / 10000;
+  }
+  if (bag.value("Status", false)) price *= bag.at("Discount").get<double>() / 10;
+  return std::max(static_cast<int>(price), 1);
+}
+
+void PayForCards(Act& act, const Json& row, int price) {
+  std::string currency = row.value("CurrencyType", "None");
+  constexpr std::pair<const char*, Money> kMoney[] = {
+      {"Coin", Money::Coin}, {"Crystal", Money::Crystal}, {"Heart", Money::Heart}};
+  for (auto [name, money] : kMoney) {
+    if (currency != name) continue;
+    if (Number(act.Bag["AvatarMoney"], name) < price) act.Refuse("BadInsufficientExpenses");
+    return Pay(act, money, price);
+  }
+  int ref = currency == "Ticket" ? kTicketForDraws : Number(row, "ConsumableItemID");
+  if ((currency != "Ticket" && currency != "Stuff") || ref == 0) act.Refuse("BadCurrencyType");
+  if (currency == "Stuff") return Take(act, Goods::Stuff, ref, price);
+  const Json* held = Find(act.Bag["TicketList"], "TicketRef", ref);
+  if (!held || Number(*held, "Count") < price) act.Refuse("BadInsufficientExpenses");
+  Take(act, Goods::Ticket, ref, price);
+}
+
+// Somebody else is lucky, too.
+void LetTansyWin(Act& act, int card) {
+  for (const auto& [id, prize] : act.Design.Rows("CardBagContent")) {
+    if (Number(prize, "CardID") != card || prize.value("Rare", "") != "Rarity") continue;
+    Json news = {
+        {"LanKey", "Gacha_Noti"}, {"NickName", "Tansy"}, {"ItemId", id}, {"ItemCount", Number(prize, "Amount")}};
+    news["Time"] = Now().AddSeconds(6);
+    return act.NotifyAfter(6, "GachaNewNoti", {{"GachaNewNotiInfo", news}});
+  }
+}
+
+void DrawCards(Act& act) {
+  int card = act.Asked("CardID"), count = act.Asked("PickCount");
+  const Json* row = act.Design.Find("CardBag", card);
+  act.Require(row, "BadCardBagUnKnow", "draws from a bag that there is not");
+  act.Require(count == 1 || count == kTenCards, "BadPickCount", "draws neither one card nor ten");
+  Json& bags = RefreshBags(act);
+  Json* bag = Find(bags, "ID", card);
+  if (!bag) act.Refuse("BadCardBagUnLaunchOrTakeDowned");
+  if (bag->value("Status", false) != act.Request.value("Status", false)) {
+    act.Answer.update({{"Result", "BadConfigDiscount"}, {"GachaNewChangeList", bags}});
+    return;
+  }
+  int limit = Number(*row, "LimitCount");
+  if (limit > 0 && Number(*bag, "Amount") + count > limit) act.Refuse("BadCardBagLimitCount");
+  if (act.Request.value("IsFree", false)) {
+    if (count != 1 || !bag->value("IsFree", false)) act.Refuse("BadFreePick");
+    (*bag)["IsFree"] = false;
+    (*bag)["GachaNewFreeTimeRecord"].update(
+        {{"LastTime", Now()}, {"NextTime", NextFreeCard(row->value("FreeCDType", "Day"))}});
+  } else {
+    PayForCards(act, *row, PriceOf(act, *row, *bag));
+  }
+  (*bag)["Amount"] = Number(*bag, "Amount") + count;
+  act.Answer.update(
+      {{"ID", card}, {"WinCount", count}, {"WinList", DrawPrizes(act, card, count)}, {"GachaNewChangeList", bags}});
+  LetTansyWin(act, card);
+}
+
+// Nobody knows which of its sets is in a lucky bag. All of it fits in somewhere.
+void OpenLuckyBag(Act& act) {
+  int ref = act.Asked("SaleItemRef");
+  const Json* event = Find(act.Bag["LuckyBagEventList"], "LuckyBagEventRef", ref);
+  act.Require(event, "BadLuckyBagEventId", "wants a lucky bag that there is not");
+  if (Now() < Date(*event, "StartAt") || Now() >= Date(*event, "EndAt")) act.Refuse("BadEventPeriod");
+  const Json& sets = List(*event, "SetList");
+  if (sets.empty()) act.Refuse("BadSet");
+  const Json set = sets.at(NextLuck() % sets.size());
+  PayOffer(act, ref);
+  Json rewards = Json::object();
+  for (auto& [name, things] : set.items()) rewards[things.is_array() ? name + "Reward" : name] = things;
+  Reward(act, rewards);
+  act.Tell("LuckyBagEventChangeCollect",
+           {{"SaleItemRef", ref}, {"LuckyBagEventSetRef", set.at("LuckyBagEventSetRef")}});
+}
+
+}  // namespace
+
+// Card bags, from which prizes are drawn, and lucky bags.
+void AddDrawAnswers(Answers& answers) {
+  answers.On("GachaNewRenewReq", [](Act& act) { act.Answer["GachaNewChangeList"] = RefreshBags(act); });
+  answers.On("GachaNewPickReq", DrawCards);
+  answers.On("LuckyBagEventBuyReq", OpenLuckyBag);
+}
+
+}  // namespace sandbox

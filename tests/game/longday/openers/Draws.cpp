@@ -1,0 +1,33 @@
+#include "game/ui/screens/draws/GachaNewPickWidget.h"
+#include "game/ui/screens/draws/GachaPerviewWidget.h"
+#include "game/ui/screens/draws/LineNotiGachaWidget.h"
+#include "game/ui/screens/draws/LuckyBagEffectWidget.h"
+#include "schema/wire/LuckyBag.h"
+#include "tests/game/longday/openers/Openers.h"
+
+namespace {
+
+void OpenTen(GachaNewPickWidget& view) {
+  view.cardID = 1;
+  view.count = 10;
+  view.contents = {101, 102, 103, 104, 105, 106, 107, 108, 109, 110};
+}
+
+void OpenLuckyBag(std::string_view) {
+  auto set = std::make_shared<Kivra::LuckyBagEventSet>();
+  set->SetCoin(500);
+  set->SetHeart(12);
+  LuckyBagEffectWidget::Open("The bags of the new year", set);
+}
+
+const ScreenOpener kDraws[] = {
+    {"Gacha/GachaWidget", AsView},
+    {"Gacha/GachaPerviewWidget", ViewWith<GachaPerviewWidget>([](auto& view) { view.cardId = 1; })},
+    {"Gacha/GachaNewPickWidget", ViewWith<GachaNewPickWidget>(OpenTen)},
+    {"Gacha/LineNotiGachaWidget",
+     PopUpWith<LineNotiGachaWidget>([](auto& line) { line.SetGachaInfo("Gacha_Noti", "Tansy", 103); })},
+    {"LuckyBag Effect Widget", OpenLuckyBag},
+};
+const ScreenOpeners kDrawScreens(OpenedIn::Village, kDraws);
+
+}  // namespace
