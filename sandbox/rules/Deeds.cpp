@@ -1,6 +1,7 @@
 #include "sandbox/rules/Deeds.h"
 
 #include "sandbox/rules/Cells.h"
+#include "sandbox/rules/Pass.h"
 
 #include <algorithm>
 #include <optional>
@@ -84,6 +85,8 @@ void CountForMissions(Act& act, const std::string& action, int count, int ref) {
 }
 
 void CountDeed(Act& act, const std::string& deed, int ref, int count) {
+  constexpr int kPassExpOfDeed = 10;
+  if (!deed.empty()) GainPassExp(act, kPassExpOfDeed * count);
   CountForMissions(act, deed == "TreeFruitCollect" ? "TreeCollect" : deed, count, ref);
   CountForSideQuest(act);
   if (!act.CanTell("MainQuestChangeState")) return;

@@ -134,7 +134,7 @@ TEST_F(SandboxAnswers, ChangeCrystalsAndClearARoom) {
         {"HeartBuyReq", R"({"HeartShopRef": 1})"},
         {"HouseInteriorRemoveAllReq", R"({"TownRef": 1})",
          R"({"FurnitureChangeList/3/FurnitureItemChangeCount/FurnitureRef": 40006})"},
-        {"GachaNewPickReq", "{}", R"({"Result": "BadDeckUnStart"})"}},
+        {"RoseTicketBuyReq", "{}", R"({"Result": "BadRoseShopData"})"}},
        R"({"AvatarBag/AvatarMoney/Coin": 2531, "TownBag/House/0/DecoItemList/0": null})");
 }
 
@@ -250,6 +250,20 @@ TEST_F(SandboxAnswers, LeadANewcomerThroughTheFirstQuestToTheNextLevel) {
                          "AvatarLevel/Exp": 3, "BoardOrderItemList/0/SlotNo": 2, "BoardOrderItemList/5/SlotNo": 7}})",
        {.Situation = "Newcomer",
         .Patch = R"({"Operators": {"Account": {"HasAvatar": true}}, "Player": {"AvatarLevel": {"Exp": 10}}})"});
+}
+
+TEST_F(SandboxAnswers, DrawCardsAtThePriceThatIsShown) {
+  Play(
+      {{"GachaNewPickReq", R"({"CardID": 1, "PickCount": 1, "IsFree": true})", R"({"WinCount": 1})"},
+       {"GachaNewPickReq", R"({"CardID": 1, "PickCount": 1, "IsFree": true})", R"({"Result": "BadFreePick"})"},
+       {"GachaNewPickReq", R"({"CardID": 1, "PickCount": 1})", R"({"Result": "BadInsufficientExpenses"})"},
+       {"GachaNewPickReq", R"({"CardID": 3, "PickCount": 1})", R"({"Result": "BadConfigDiscount"})"},
+       {"GachaNewPickReq", R"({"CardID": 3, "PickCount": 1, "Status": true})",
+        R"({"MoneyChangeList/0/AvatarMoneyChangeCrystal": {"NewCrystal": 50, "DeltaCrystal": -8}})"},
+       {"GachaNewPickReq", R"({"CardID": 1, "PickCount": 10})", R"({"Result": "BadInsufficientExpenses"})"},
+       {"GetBattleTicketRewardReq", R"({"Level": 2})", R"({"NormalPirzeList": [1, 2]})"},
+       {"GetBattleTicketRewardReq", R"({"Level": 3})", R"({"Result": "InternalErr"})"}},
+      R"({"AvatarBag/GachaNewChangeList/0": {"IsFree": false, "Amount": 1}, "AvatarBag/GachaNewChangeList/2/Amount": 1})");
 }
 
 TEST_F(SandboxAnswers, ChangeNothingWhenTheyRefuse) {

@@ -129,8 +129,7 @@ void GachaSlot::EnableDraws() {
 
 void GachaSlot::SetFreeEndTiem() {
   const auto& record = item->gacha->GachaNewFreeTimeRecord;
-  bool isWaiting =
-      record && record->FreeCDType() != Kivra::Blueprint::FreeCDType::None && !item->gacha->IsFree && !IsAdvert();
+  bool isWaiting = record && record->FreeCDType() != Kivra::Blueprint::FreeCDType::None && !item->gacha->IsFree;
   object->At("Child/Desc")->SetActive(!isWaiting);
   object->At("Child/FreeEndTime")->SetActive(isWaiting);
   if (isWaiting) CountDown(record->NextTime(), "Child/FreeEndTime", "Gacha_Free_Countdown_Desc");

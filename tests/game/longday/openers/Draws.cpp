@@ -2,6 +2,8 @@
 #include "game/ui/screens/draws/GachaPerviewWidget.h"
 #include "game/ui/screens/draws/LineNotiGachaWidget.h"
 #include "game/ui/screens/draws/LuckyBagEffectWidget.h"
+#include "game/ui/screens/pass/BattleTicketGachaResultWidget.h"
+#include "schema/wire/BattleTicket.h"
 #include "schema/wire/LuckyBag.h"
 #include "tests/game/longday/openers/Openers.h"
 
@@ -11,6 +13,14 @@ void OpenTen(GachaNewPickWidget& view) {
   view.cardID = 1;
   view.count = 10;
   view.contents = {101, 102, 103, 104, 105, 106, 107, 108, 109, 110};
+}
+
+void OpenLots(BattleTicketGachaResultWidget& view) {
+  for (int i = 0; i < 10; i++) {
+    view.Rewards.push_back(std::make_shared<Kivra::BattleTicketGachaReward>());
+    view.Rewards.back()->SetType(Kivra::Blueprint::KindType::Coin);
+    view.Rewards.back()->SetCount(500);
+  }
 }
 
 void OpenLuckyBag(std::string_view) {
@@ -27,6 +37,8 @@ const ScreenOpener kDraws[] = {
     {"Gacha/LineNotiGachaWidget",
      PopUpWith<LineNotiGachaWidget>([](auto& line) { line.SetGachaInfo("Gacha_Noti", "Tansy", 103); })},
     {"LuckyBag Effect Widget", OpenLuckyBag},
+    {"BattleTicket/BattleTicketLotteryPoolWidget", AsPopUp},
+    {"BattleTicket/BattleTicketGachaResultWidget", ViewWith<BattleTicketGachaResultWidget>(OpenLots)},
 };
 const ScreenOpeners kDrawScreens(OpenedIn::Village, kDraws);
 
