@@ -3,6 +3,7 @@
 #include "game/ui/screens/draws/LineNotiGachaWidget.h"
 #include "game/ui/screens/draws/LuckyBagEffectWidget.h"
 #include "game/ui/screens/pass/BattleTicketGachaResultWidget.h"
+#include "schema/design/BattleTicket.h"
 #include "schema/wire/BattleTicket.h"
 #include "schema/wire/LuckyBag.h"
 #include "tests/game/longday/openers/Openers.h"
