@@ -3,7 +3,7 @@
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
-#include "game/data/town/PackageData.h"
+#include "game/data/town/TownData.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/post/LetterAdvertWidget.h"
 #include "game/ui/screens/post/LetterWidget.h"
@@ -166,6 +166,13 @@ TEST_F(Post, AFullBarnKeepsAParcelClosedAndAGiftGoesWithItsTime) {
   Pass(0.5);
   Picture("letter-long");
   EXPECT_TRUE(IsWritten("From Marlow") && IsWritten("To Wren"));
+  Tap(PointOf(Find("Letter Widget/Profile")) + engine::Vector2(-20, 20));
+  WaitFor("SocialInfo Widget/Name");
+  Pass(1);
+  Picture("letter-writer");
+  Touch("SocialInfo Widget/Close");
+  WaitUntil([] { return !Find("SocialInfo Widget"); });
+  Pass(0.5);
   Touch("Letter Widget/Close");
   WaitUntil([] { return IsFree(); });
 
@@ -198,6 +205,14 @@ TEST_F(Post, ALetterWithAnAdvertIsWatchedOrThrownAway) {
   }
   EXPECT_EQ(servers->CountOf("AdvertFailRewardCollectReq"), 1) << "there is nothing to watch";
   EXPECT_EQ(servers->CountOf("AdvertAbandonReq"), 1);
+}
+
+TEST_F(Post, WhoeverHasLeftAGiftCanBeVisited) {
+  Arrive();
+  PickUp({IdentifierType::DailyGift, 1}, "Daily Gift Widget");
+  Touch("Daily Gift Widget/Visit");
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  EXPECT_EQ(Town().ID, Sandbox::kNeighbour);
 }
 
 // Its town may have let go of it while the answer was on its way.
