@@ -6,21 +6,15 @@
 #include "game/data/town/production/FarmData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/VectorExtensions.h"
-#include "game/interaction/ActionButtonID.h"
 #include "game/npc/agents/PlayerHelper.h"
 #include "game/tutorial/TutorialScripts.h"
 #include "game/tutorial/scripts/LessonPlaces.h"
 #include "game/tutorial/scripts/PlotLesson.h"
-#include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/farm/CropSeedWidget.h"
-#include "game/ui/screens/actionmenu/TargetActionWidget.h"
 #include "game/ui/screens/placing/PropSelectWidget.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
 #include "game/world/grid/GridSystem.h"
-#include "game/world/helpers/SceneHelper.h"
 #include "game/world/paths/MoveTargets.h"
 #include "schema/design/Crop.h"
 #include "schema/wire/Common.h"
@@ -29,8 +23,6 @@ namespace {
 
 namespace Places = LessonPlaces;
 using engine::WaitForSeconds;
-
-constexpr std::string_view kSeeds = "Crop Seed Widget", kActions = "Target Action Widget";
 
 const MyAvatarData& Farmer() { return *DataManager::Instance().MyAvatar; }
 
@@ -44,13 +36,7 @@ class T_HarvestCrop final : public PlotLesson {
     LookAtPlayer();
     co_yield Talk(Take(NpcRefID_Wiz), "t01_crop");
     co_yield WaitForSeconds(1);
-    Work harvest{.IsDue = IsRipe,
-                 .Screen = std::string(kActions),
-                 .Tool = FindSickle,
-                 .Goal = [](const FarmController& plot) { return plot.Crop ? plot.Crop->object : nullptr; },
-                 .Invite = SceneHelper::ShowFarmTutorialTarget,
-                 .StopInviting = SceneHelper::HideFarmTutorialTarget};
-    co_yield WorkOnAll(harvest, IsSiloFull);
+    co_yield WorkOnAll(Harvest(IsRipe), IsSiloFull);
     LookAtPlayer();
     co_yield WaitForSeconds(1);
     PlayerHelper::LookAt(true, Reactive::TargetNpc(NpcRefID_Wiz));
@@ -65,10 +51,6 @@ class T_HarvestCrop final : public PlotLesson {
     auto ripe = FarmManager::Instance().Find(IsRipe);
     return ripe && !Farmer().Seed->CanInsertToStorage(ripe->Data->CropRef->FruitQty());
   }
-  static SceneObject* FindSickle() {
-    auto* actions = WidgetManager::Instance().Get<TargetActionWidget>(kActions);
-    return actions ? actions->GetButton(ActionButtonID::FarmHarvest) : nullptr;
-  }
 };
 
 // Wheat for the empty ones.
@@ -80,14 +62,7 @@ class T_SeedCrop final : public PlotLesson {
   engine::Routine Play() override {
     LookAtPlayer();
     Agent wizard = Take(NpcRefID_Wiz);
-    Work sow{.IsDue = IsEmptyPlot,
-             .Screen = std::string(kSeeds),
-             .Tool = FindWheat,
-             .Goal = [](const FarmController& plot) { return plot.GetSceneObject(); },
-             .Invite = [](const FarmController& plot) {
-               UIManager::Instance().TryToUpdateSingleTargetSelection(plot.GetSceneObject());
-             },
-             .StopInviting = [] {}};
+    Work sow = Sow(ItemRefID_Wheat, IsEmptyPlot);
     if (!FindPlots(sow).empty() && !HasNoWheat()) {
       co_yield Talk(wizard, "t02_seed");
       co_yield WaitForSeconds(1);
@@ -104,16 +79,12 @@ class T_SeedCrop final : public PlotLesson {
  private:
   static bool IsEmptyPlot(const FarmController& plot) { return !plot.IsLocked() && !plot.Data->HasCrop(); }
   static bool HasNoWheat() { return Farmer().GetStuffCount(ItemRefID_Wheat) == 0; }
-  static SceneObject* FindWheat() {
-    auto* seeds = WidgetManager::Instance().Get<CropSeedWidget>(kSeeds);
-    return seeds ? seeds->GetButton(ItemRefID_Wheat) : nullptr;
-  }
 };
 
 // As many plots as the player's level allows.
-class T_BuyFarm final : public Lesson {
+class T_BuyFarm final : public PlotLesson {
  public:
-  T_BuyFarm() : Lesson(Places::kPupil) {}
+  T_BuyFarm() : PlotLesson(Places::kPupil) {}
   engine::Routine Prepare() override { return MeetOutdoors(NpcRefID_Wiz, Places::kTeacher); }
 
   engine::Routine Play() override {
@@ -126,18 +97,10 @@ class T_BuyFarm final : public Lesson {
       LookAtPlayer();
       co_yield WaitForSeconds(1);
       co_yield Talk(wizard, "t12_buyFarm");
-      GridPos cell =
-          GridSystem::Instance().GetRecommendPos(Places::kNewField, plot->Area()->Width(), plot->Area()->Height());
+      Purchase purchase = NextPlot(*plot);
       Camera().SetZoomRate(1.6f);
-      Camera().SetLookAtGround({static_cast<float>(cell.gridX), 0, static_cast<float>(cell.gridY)});
+      Camera().SetLookAtGround({static_cast<float>(purchase.Cell.gridX), 0, static_cast<float>(purchase.Cell.gridY)});
       co_yield WaitForSeconds(1);
-      Purchase purchase{.Tab = PropSelectWidget::TabFarmTree,
-                        .PropRef = PropRefID_Farm,
-                        .Cell = cell,
-                        .Width = plot->Area()->Width(),
-                        .Height = plot->Area()->Height(),
-                        .Pivot = VectorExtensions::ToEngineVector2(*plot->PivotOffset()),
-                        .IsRecommended = [before = CountPlots()] { return CountPlots() <= before; }};
       co_yield GuideToBuy(purchase, isOver);
     }
     co_yield WaitUntilIdle();
@@ -146,10 +109,6 @@ class T_BuyFarm final : public Lesson {
   }
 
  private:
-  static int CountPlots() {
-    return static_cast<int>(
-        FarmManager::Instance().FindAll([](const FarmController& plot) { return !plot.IsPreview(); }).size());
-  }
   static int AllowedPlots() {
     const auto& props = DataManager::Instance().PropInfo;
     return props ? props->PossibleCount(IdentifierType::Farm, 0, 1) : 0;

@@ -2,6 +2,7 @@
 
 #include "engine/platform/Clock.h"
 #include "engine/widgets/Grid.h"
+#include "engine/widgets/Panel.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
@@ -19,6 +20,8 @@
 #include "game/ui/framework/locators/FingerWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/placing/MoveOutdoorWidget.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/screens/placing/PropSelectSlot.h"
 #include "game/ui/screens/placing/PropSelectWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/paths/MoveTargets.h"
@@ -51,7 +54,9 @@ bool IsBehindAnotherScreen(const engine::SceneObject& button) {
   UIManager& ui = UIManager::Instance();
   if (ui.GetCurrentState() != UIState::GUIView) return false;
   engine::SceneObject* view = WidgetManager::Instance().Find(ui.CurrentViewWidgetID());
-  return view && view->IsActive() && !button.IsChildOf(view);
+  if (!view || !view->IsActive() || button.IsChildOf(view)) return false;
+  auto* screen = button.GetComponentInParent<WidgetBase>(true);
+  return !screen || screen->GetComponent<engine::Panel>()->depth < view->GetComponent<engine::Panel>()->depth;
 }
 
 // An arrow that is shown anew begins anew.
@@ -198,6 +203,14 @@ void Lesson::StopPointingInTown() {
   UIManager::Instance().ClearExclusiveTouchTarget();
 }
 
+engine::Routine Lesson::LeadTo(std::function<SceneObject*()> thing, Condition isOver) {
+  Undo stopPointing(StopPointingInTown);
+  if (SceneObject* object = thing()) Camera().SetLookAtTarget(object);
+  co_yield engine::WaitForSeconds(1);
+  std::function<void()> point = [thing] { PointInTown(thing()); };
+  co_yield Guide(point, isOver);
+}
+
 // The hand.
 
 engine::Routine Lesson::Demonstrate(Gesture gesture) {
@@ -242,6 +255,16 @@ engine::Routine Lesson::Demonstrate(Gesture gesture) {
 
 // The catalogue.
 
+static void ScrollTo(PropSelectWidget& catalogue, std::int32_t propRef) {
+  const auto& items = catalogue.uiGrid->Items();
+  auto isWanted = [propRef](const auto& item) {
+    auto* cell = dynamic_cast<const PropCellData*>(item.get());
+    return cell && cell->Data && cell->Data->refId == propRef;
+  };
+  auto found = std::ranges::find_if(items, isWanted);
+  if (found != items.end()) catalogue.uiGrid->SetPosition(static_cast<int>(found - items.begin()));
+}
+
 void Lesson::GuideThroughCatalogue(const Purchase& purchase) {
   UIManager& ui = UIManager::Instance();
   bool isPlacing = ui.GetCurrentState() == UIState::PlaceOutdoor;
@@ -262,6 +285,8 @@ void Lesson::GuideThroughCatalogue(const Purchase& purchase) {
   if (!isReady || isPlacing || ui.IsItemDragging() || !IsExpanded(kCatalogue)) {
     if (HasAnim()) StopAnim();
   } else if (!HasAnim()) {
+    auto* catalogue = WidgetManager::Instance().Get<PropSelectWidget>(kCatalogue);
+    if (!catalogue->FindSlot(purchase.PropRef)) ScrollTo(*catalogue, purchase.PropRef);
     auto findCard = [propRef = purchase.PropRef] {
       auto* catalogue = WidgetManager::Instance().Get<PropSelectWidget>(kCatalogue);
       return catalogue ? catalogue->FindSlot(propRef) : nullptr;
@@ -276,6 +301,7 @@ void Lesson::GuideThroughCatalogue(const Purchase& purchase) {
 
   auto placing = isPlacing ? std::dynamic_pointer_cast<UIStatePlaceOutdoor>(ui.GetUIStateBase()) : nullptr;
   if (!placing || !purchase.IsRecommended) return;
+  if (purchase.FitsNowhereElse) placing->QiuQianProperties = purchase.Cell;
   if (!purchase.IsRecommended()) {
     placing->DestroyRecommend();
   } else if (!placing->HasRecommandPos()) {

@@ -76,6 +76,9 @@ class Lesson : public TutorialBase {
   // An arrow at a thing of the town, which is all that can be touched there.
   static void PointInTown(SceneObject* thing);
   static void StopPointingInTown();
+  // The same until it is over, with the camera on it. The thing is asked for anew each time: a scaffold gives way to
+  // the building.
+  static Routine LeadTo(std::function<SceneObject*()> thing, Condition isOver);
   static bool IsShown(std::string_view screen);
   static bool IsExpanded(std::string_view screen);
 
@@ -101,6 +104,7 @@ class Lesson : public TutorialBase {
     int Width = 0, Height = 0;
     Vector2 Pivot;
     Condition IsRecommended;
+    bool FitsNowhereElse = false;
     int LastPass = 100;
   };
   Routine GuideToBuy(Purchase purchase, Condition isOver);

@@ -15,7 +15,7 @@ inline constexpr Vector2 kCorner{-8, -13}, kFriendAtFields{-16.5f, 3.5f};
 inline constexpr Vector2 kGarden{-31.5f, 11};
 inline constexpr Vector2 kGlade{4, 52};
 // From here on there is room to build. The ranch is next to the way between the fields and the workshops.
-inline constexpr GridPos kNewField{-20, 11}, kNewRanch{1, 13};
+inline constexpr GridPos kNewField{-20, 11}, kNewRanch{1, 13}, kBakery{-9, 6}, kCart{-38, 2};
 
 enum class Fixture { Pier, House, OrderBoard, RoadShop, GuildBoard, PuzzleBoard, DeliveryPot };
 

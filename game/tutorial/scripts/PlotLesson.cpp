@@ -1,12 +1,67 @@
 #include "game/tutorial/scripts/PlotLesson.h"
 
+#include "game/foundation/VectorExtensions.h"
+#include "game/interaction/ActionButtonID.h"
+#include "game/tutorial/scripts/LessonPlaces.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/actionmenu/TargetActionWidget.h"
+#include "game/ui/screens/farm/CropSeedWidget.h"
+#include "game/ui/screens/placing/PropSelectWidget.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
+#include "game/world/grid/GridSystem.h"
+#include "game/world/helpers/SceneHelper.h"
+#include "schema/design/Crop.h"
+#include "schema/wire/Common.h"
+
+PlotLesson::Work PlotLesson::Sow(std::int32_t seedRef, PlotTest isDue) {
+  auto findSeed = [seedRef] {
+    auto* seeds = WidgetManager::Instance().Get<CropSeedWidget>(CropSeedWidget::kID);
+    return seeds ? seeds->GetButton(seedRef) : nullptr;
+  };
+  return {.IsDue = std::move(isDue),
+          .Screen = std::string(CropSeedWidget::kID),
+          .Tool = findSeed,
+          .Goal = [](const FarmController& plot) { return plot.GetSceneObject(); },
+          .Invite = [](const FarmController& plot) {
+            UIManager::Instance().TryToUpdateSingleTargetSelection(plot.GetSceneObject());
+          },
+          .StopInviting = [] {}};
+}
+
+PlotLesson::Work PlotLesson::Harvest(PlotTest isDue) {
+  auto findSickle = [] {
+    auto* actions = WidgetManager::Instance().Get<TargetActionWidget>(TargetActionWidget::kID);
+    return actions ? actions->GetButton(ActionButtonID::FarmHarvest) : nullptr;
+  };
+  return {.IsDue = std::move(isDue),
+          .Screen = std::string(TargetActionWidget::kID),
+          .Tool = findSickle,
+          .Goal = [](const FarmController& plot) { return plot.Crop ? plot.Crop->object : nullptr; },
+          .Invite = SceneHelper::ShowFarmTutorialTarget,
+          .StopInviting = SceneHelper::HideFarmTutorialTarget};
+}
 
 std::vector<PlotLesson::Plot> PlotLesson::FindPlots(const Work& work) {
   return FarmManager::Instance().FindAll(
       [&](const FarmController& plot) { return !plot.IsPreview() && plot.Object && work.IsDue(plot); });
+}
+
+int PlotLesson::CountPlots() {
+  return static_cast<int>(
+      FarmManager::Instance().FindAll([](const FarmController& plot) { return !plot.IsPreview(); }).size());
+}
+
+PlotLesson::Purchase PlotLesson::NextPlot(const Kivra::Blueprint::Farm& design) {
+  int width = design.Area()->Width(), height = design.Area()->Height();
+  return {.Tab = PropSelectWidget::TabFarmTree,
+          .PropRef = PropRefID_Farm,
+          .Cell = GridSystem::Instance().GetRecommendPos(LessonPlaces::kNewField, width, height),
+          .Width = width,
+          .Height = height,
+          .Pivot = VectorExtensions::ToEngineVector2(*design.PivotOffset()),
+          .IsRecommended = [before = CountPlots()] { return CountPlots() <= before; }};
 }
 
 void PlotLesson::GuideAt(const Plot& plot, const Work& work, bool& isInvited) {
@@ -47,7 +102,7 @@ engine::Routine PlotLesson::WorkOnAll(Work work, Condition isStuck) {
     work.StopInviting();
     UIManager::Instance().DeselectObject();
     UIManager::Instance().ClearExclusiveTouchTarget();
-    co_yield WaitUntilFree();
+    co_yield AfterPlot();
     co_yield engine::WaitForSeconds(1);
   }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/tutorial/scripts/Lesson.h"
+#include "schema/design/Forward.h"
 
 class FarmController;
 
@@ -22,9 +23,18 @@ class PlotLesson : public Lesson {
     std::function<void()> StopInviting;
   };
 
+  using PlotTest = std::function<bool(const FarmController&)>;
+  static Work Sow(std::int32_t seedRef, PlotTest isDue);
+  static Work Harvest(PlotTest isDue);
+
   static std::vector<Plot> FindPlots(const Work& work);
+  static int CountPlots();
+  // One more, beside those that there are.
+  static Purchase NextPlot(const Kivra::Blueprint::Farm& design);
   // Plot by plot, until nothing is due any more or the player cannot go on.
   Routine WorkOnAll(Work work, Condition isStuck);
+  // Until nothing is open that the plot has brought.
+  virtual Routine AfterPlot() { return WaitUntilFree(); }
 
  private:
   void GuideAt(const Plot& plot, const Work& work, bool& isInvited);

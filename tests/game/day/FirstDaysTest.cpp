@@ -4,6 +4,10 @@
 #include "game/data/town/production/LivestockData.h"
 #include "game/data/DataManager.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/data/town/production/FactoryData.h"
+#include "game/world/workshops/FactoryController.h"
+#include "game/world/workshops/FactoryManager.h"
+#include "schema/wire/Factory.h"
 #include "schema/wire/Tutorial.h"
 #include "tests/game/day/Pupil.h"
 
@@ -11,19 +15,9 @@
 
 namespace {
 
-enum Lesson { GreetJames = 3010, MeetWiz = 3020, HarvestCrop = 3030, SeedCrop = 3040, BuyFarm = 3050, ChangeName = 3060,
-              Quest = 3070, ProduceBread = 3090, OrderBoard = 3100, OpenInvitationCodeWidget = 3160, BuyRanch = 3200,
-              BuyLivestock = 3210, FeedLivestock = 3230, ProduceMilk = 3240, GatherMilk = 3250 };
-
 class FirstDays : public Pupil {
  protected:
   FirstDays() { situation = "Newcomer"; }
-  // Who has come so far.
-  void EnterAfter(Lesson lesson, std::string patch) {
-    Enter(fmt::format(R"({{"Operators": {{"Account": {{"HasAvatar": true}}}},
-                           "Player": {{"NicknameChangeCount": 1, "Tutorials": [{{"TutorialRef": {}, "State": "Closed"}}],
-                                       {}}}}})", static_cast<int>(lesson), patch));
-  }
 };
 
 TEST_F(FirstDays, LeadFromTheFerryToTheFirstQuest) {
@@ -60,10 +54,29 @@ TEST_F(FirstDays, BringTheFirstReward) {
   ExpectFree();
 }
 
+TEST_F(FirstDays, SmellOfBread) {
+  EnterAfter(Quest, R"("AvatarLevel": {"Level": 2, "Exp": 45, "RewardLevel": 2}, "AvatarMoney": {"Coin": 120})");
+  Follow(BuyBakery);
+  auto bakery = FactoryManager::Instance().FindByRefID(1012);
+  ASSERT_TRUE(bakery);
+  EXPECT_EQ(bakery->Data->FactoryState, Kivra::FactoryState::Normal);
+  Follow(ProduceBread);
+  EXPECT_EQ(Me().GetStuffCount(20120), 1);
+}
+
+// The bakery is paid for, and then there is nothing left to bake with.
+TEST_F(FirstDays, GoOnWithoutWheat) {
+  EnterAfter(Quest, R"("AvatarLevel": {"Level": 2, "RewardLevel": 2}, "AvatarMoney": {"Coin": 100, "Crystal": 0},
+                       "Silo": {"SiloItemList": []})");
+  Follow(ProduceBread);
+  EXPECT_EQ(servers->CountOf("FactoryProductAddReq"), 0);
+  ExpectFree();
+}
+
 TEST_F(FirstDays, EndWithMilk) {
   EnterAfter(OpenInvitationCodeWidget, R"("AvatarLevel": {"Level": 6, "Exp": 365, "RewardLevel": 6},
       "AvatarMoney": {"Coin": 2000, "Crystal": 60, "FreeCrystal": 60},
-      "Barn": {"BarnItemList": [{"BarnItemRef": 20122, "BarnItemCount": 3}]})");
+      "Silo": {"SiloItemList": [{"SiloItemRef": 50003, "SiloItemCount": 4}, {"SiloItemRef": 20101, "SiloItemCount": 3}]})");
   Follow(BuyRanch);
   // While it is built the player has time for other things.
   ExpectFree();
@@ -75,6 +88,8 @@ TEST_F(FirstDays, EndWithMilk) {
   Pass(2);
   Follow(BuyLivestock);
   EXPECT_EQ(DataManager::Instance().Livestocks.size(), 3u);
+  Follow(ProduceFeed);
+  EXPECT_EQ(Me().GetStuffCount(20122), 3);
   Follow(FeedLivestock);
   auto count = [](bool (LivestockData::*is)() const) {
     return std::ranges::count_if(DataManager::Instance().Livestocks, [is](const auto& animal) { return (*animal.*is)(); });

@@ -11,8 +11,11 @@
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/framework/components/placement/TFollowTransform.h"
 #include "game/ui/framework/locators/FingerWidget.h"
+#include "game/ui/screens/factory/FactoryRecipeSlot.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
+#include "game/world/finds/ShellfishController.h"
+#include "game/world/finds/ShellfishManager.h"
 #include "game/world/ranches/LivestockController.h"
 #include "game/world/ranches/LivestockManager.h"
 #include "schema/wire/Tutorial.h"
@@ -37,7 +40,20 @@ std::vector<engine::Ref<SceneObject>> AllAnimals() {
   return found;
 }
 
+std::vector<engine::Ref<SceneObject>> AllShellfish() {
+  std::vector<engine::Ref<SceneObject>> found;
+  for (const auto& [id, shellfish] : ShellfishManager::Instance().Ctrls) found.emplace_back(shellfish->GetSceneObject());
+  return found;
+}
+
 }  // namespace
+
+void Pupil::EnterAfter(Lesson lesson, const std::string& player, const std::string& town) {
+  Enter(fmt::format(R"({{"Operators": {{"Account": {{"HasAvatar": true}}}}, "Town": {{{}}},
+                         "Player": {{"NicknameChangeCount": 1,
+                                     "Tutorials": [{{"TutorialRef": {}, "State": "Closed"}}], {}}}}})",
+                    town, static_cast<int>(lesson), player));
+}
 
 void Pupil::Note(const std::string& step) {
   if (lastStep_ != step) Look(step);
@@ -126,15 +142,27 @@ bool Pupil::ReadOn() {
 bool Pupil::DragAlong() {
   auto hands = AllActive<FingerWidget>();
   if (hands.empty() || !hands[0]->target) return false;
-  for (std::string tool : {"FarmHarvest", "RanchFeed", "RanchGather"}) {
+  constexpr std::pair<const char*, std::vector<engine::Ref<SceneObject>> (*)()> kTools[] = {
+      {"FarmHarvest", AllPlots},
+      {"RanchFeed", AllAnimals},
+      {"RanchGather", AllAnimals},
+      {"WildShellfishGather", AllShellfish}};
+  for (auto [tool, findGoals] : kTools) {
     if (!engine::Finger::FindReachable(tool)) continue;
     Pass(1.5);
     Note(tool);
-    if (Find(tool)) Stroke(Find(tool), tool == "FarmHarvest" ? AllPlots() : AllAnimals());
+    if (Find(tool)) Stroke(Find(tool), findGoals());
     return true;
   }
   engine::Ref<SceneObject> button = hands[0]->target;
-  bool isCard = Find("PropSelect Widget") != nullptr, isSeed = !isCard && Find("Crop Seed Widget") != nullptr;
+  if (button->GetComponentInParent<FactoryRecipeSlot>(true)) {
+    Pass(1.5);
+    Note("recipe");
+    if (button) Drag(button.Get(), Find("Products/Working"), 0.6);
+    Pass(1);
+    return true;
+  }
+  bool isCard = Find("PropSelect Widget") || Find("Place Indoor Widget"), isSeed = !isCard && Find("Crop Seed Widget") != nullptr;
   if (!isSeed && !isCard) return false;
   if (!button->GetComponentInParent<engine::InterfaceRoot>(true)) return false;  // it is on its way
   Pass(1);
@@ -176,9 +204,14 @@ bool Pupil::TouchWhatTheArrowMeans() {
   if (SceneObject* arrow = Find("Touch Arrow Back Widget")) {
     engine::Ref<SceneObject> target = arrow->GetComponent<TFollowObject>()->Target();
     Pass(1);
-    if (!target) return true;
+    if (!target || !Find("Touch Arrow Back Widget")) return true;
     Note("town-" + target->Name());
-    if (target) Tap(Aim(target.Get()));
+    // The way out of a room is a mark on the floor.
+    if (SceneObject* mark = Find("FX_TargetFishingA01")) {
+      Tap(mark);
+    } else if (target) {
+      Tap(Aim(target.Get()));
+    }
     return true;
   }
   return false;

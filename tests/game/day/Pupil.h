@@ -6,6 +6,38 @@
 // the hand drags to where it drags it.
 class Pupil : public NewPlayer {
  protected:
+  enum Lesson {
+    GreetJames = 3010,
+    MeetWiz = 3020,
+    HarvestCrop = 3030,
+    SeedCrop = 3040,
+    BuyFarm = 3050,
+    ChangeName = 3060,
+    Quest = 3070,
+    BuyBakery = 3080,
+    ProduceBread = 3090,
+    OrderBoard = 3100,
+    FieldDeco = 3110,
+    House = 3120,
+    WildObject = 3130,
+    OpenInvitationCodeWidget = 3160,
+    BuyRanch = 3200,
+    BuyLivestock = 3210,
+    ProduceFeed = 3220,
+    FeedLivestock = 3230,
+    ProduceMilk = 3240,
+    GatherMilk = 3250,
+    Fishing = 3300,
+    SiteOpen = 3310,
+    Elf = 3430,
+    Master = 3440,
+    GardenPartyInfo = 4102,
+    IndividualRanking = 4103,
+    StarSeedCrop = 4104
+  };
+
+  // Who has come so far, with these things besides.
+  void EnterAfter(Lesson lesson, const std::string& player, const std::string& town = "");
   // Until the lesson of that number is over. Each new step is looked at.
   void Follow(std::int32_t lesson, Line line = Line::current());
   static bool IsOver(std::int32_t lesson);

@@ -137,12 +137,34 @@ Figure TeaHouse(std::string_view name) {
   return house;
 }
 
+// Its shafts rest on the ground, and it is full of apples.
+Figure Cart(std::string_view name) {
+  constexpr float kBed = 0.5f;
+  Clay clay;
+  clay.Box({1.3f, 0.1f, 1.7f}, {0, kBed, -0.2f}, kWood, 0.02f);
+  for (float side : kSides) {
+    clay.Box({0.08f, 0.42f, 1.7f}, {side * 0.64f, kBed + 0.06f, -0.2f}, kRed, 0.02f);
+    clay.Add(Rod({side * 0.74f, 0.48f, -0.3f}, {side * 0.86f, 0.48f, -0.3f}, 0.48f, kDarkWood, 10));
+    clay.Add(Rod({side * 0.85f, 0.48f, -0.3f}, {side * 0.9f, 0.48f, -0.3f}, 0.12f, kYellow, 6));
+    clay.Add(Rod({side * 0.4f, kBed, 0.6f}, {side * 0.34f, 0.08f, 1.42f}, 0.05f, kWood, 6));
+  }
+  for (float end : {-1.02f, 0.62f}) clay.Box({1.3f, 0.36f, 0.08f}, {0, kBed + 0.06f, end}, kRed, 0.02f);
+  for (int i = 0; i < 12; i++) {
+    float x = static_cast<float>(i % 3 - 1) * 0.36f, z = static_cast<float>(i / 3) * 0.36f - 0.74f;
+    clay.Ball({0.34f, 0.34f, 0.34f}, {x, kBed + 0.3f + 0.07f * static_cast<float>(i % 2), z}, i % 4 ? kBerry : kYellow, 1);
+  }
+  Figure cart = Standing(name, Slab({2.8f, 2.8f}, kSand), std::move(clay));
+  cart.Add(Obstacle({1.8f, 1, 2.2f}));
+  return cart;
+}
+
 struct FacilitiesKind {
   std::string_view word;
   Figure (*make)(std::string_view name);
 };
 constexpr FacilitiesKind kFacilitiesKinds[] = {
-    {"Swing", Swing}, {"Fountain", Fountain}, {"Carousel", Carousel}, {"TeaHouse", TeaHouse}, {"Bench", Bench}};
+    {"Swing", Swing}, {"Fountain", Fountain}, {"Carousel", Carousel}, {"TeaHouse", TeaHouse}, {"Bench", Bench},
+    {"Cart", Cart}};
 
 }  // namespace
 

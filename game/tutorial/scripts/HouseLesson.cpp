@@ -1,0 +1,187 @@
+#include "game/characters/CharacterBase.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageFurnitureData.h"
+#include "game/data/town/AgentData.h"
+#include "game/data/town/buildings/HouseData.h"
+#include "game/data/town/buildings/HouseInteriorData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/foundation/VectorExtensions.h"
+#include "game/interaction/ActionButtonID.h"
+#include "game/interaction/placement/indoor/UIStatePlaceIndoor.h"
+#include "game/npc/agents/PlayerHelper.h"
+#include "game/characters/PlayerCharacter.h"
+#include "game/tutorial/CutsceneUITrigger.h"
+#include "game/tutorial/TutorialScripts.h"
+#include "game/tutorial/scripts/Lesson.h"
+#include "game/tutorial/scripts/LessonPlaces.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/actionmenu/TargetActionWidget.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/placing/MoveIndoorWidget.h"
+#include "game/ui/screens/rooms/PlaceIndoorWidget.h"
+#include "game/world/buildings/BuildingManager.h"
+#include "game/world/buildings/HouseController.h"
+#include "game/world/helpers/SceneHelper.h"
+#include "game/world/markers/Warp.h"
+#include "game/world/paths/MoveTargets.h"
+#include "schema/design/Furniture.h"
+#include "schema/wire/Common.h"
+#include "schema/wire/Interior.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace {
+
+namespace Places = LessonPlaces;
+using engine::WaitForSeconds;
+
+// A wardrobe for the bare room.
+class T_House final : public Lesson {
+ public:
+  bool GetPlayerSpawnPointOnGameStart(engine::Vector3& position, engine::Vector3& eulerAngles) const override {
+    Vector2 place = Places::At(Places::Fixture::House, {0, -6});
+    position = DataManager::Instance().IsOutdoor() ? engine::Vector3(place.x, 0, place.y) : engine::Vector3(0, 0, 1);
+    eulerAngles = {};
+    return true;
+  }
+
+  engine::Routine Prepare() override {
+    co_yield LeaveBuilding();
+    co_yield WaitUntilIdle();
+    PlayerHelper::LookAt(true, Reactive::TargetNpc(NpcRefID_Pierre));
+    LookAtPlayer();
+    co_yield WaitForSeconds(1);
+  }
+
+  engine::Routine Play() override {
+    Agent wizard = Take(NpcRefID_Wiz), friendly = Take(NpcRefID_Pierre);
+    co_yield WaitUntilFree();
+    co_yield WaitUntilIdle();
+    if (IsNeedSetCloset() && HasCloset()) {
+      if (DataManager::Instance().IsOutdoor()) co_yield Enter(friendly);
+      co_yield Furnish(friendly);
+    }
+    if (!DataManager::Instance().IsOutdoor()) co_yield Leave();
+    co_yield Talk(wizard, "g08_cloth_end");
+    SendHome(*wizard);
+    SendHome(*friendly);
+    co_yield WaitFor(friendly);
+    co_yield WaitForSeconds(1);
+    co_yield Close();
+  }
+
+ private:
+  static bool IsNeedSetCloset() {
+    const auto& house = DataManager::Instance().MyHouse;
+    if (!house || !house->InteriorData) return true;
+    return std::ranges::none_of(house->InteriorData->DecoList,
+                                [](const auto& piece) { return piece->ItemRef() == ClosetRefID; });
+  }
+  static bool HasCloset() { return DataManager::Instance().MyAvatar->Furniture->FindItemByRefID(ClosetRefID) > 0; }
+  static bool IsSettled(bool isOutdoor) {
+    UIState state = UIManager::Instance().GetCurrentState();
+    return DataManager::Instance().IsOutdoor() == isOutdoor && (state == UIState::Tutorial || state == UIState::Normal);
+  }
+
+  engine::Routine Enter(Agent friendly) {
+    co_yield Talk(friendly, "g8_house_enter");
+    co_yield WaitForSeconds(1);
+    auto findHouse = [] {
+      auto house = BuildingManager::Instance().FindHouse();
+      return house ? house->GetSceneObject() : nullptr;
+    };
+    while (DataManager::Instance().IsOutdoor()) {
+      co_yield LeadTo(findHouse, [] { return IsShown(TargetActionWidget::kID); });
+      auto point = [] {
+        auto* menu = WidgetManager::Instance().Get<TargetActionWidget>(TargetActionWidget::kID);
+        SceneObject* enter = menu && menu->IsExpanded() ? menu->GetButton(ActionButtonID::BuildingEnter) : nullptr;
+        if (enter) Gate(*enter);
+      };
+      co_yield Guide(point, [] { return !IsShown(TargetActionWidget::kID); });
+      CutsceneUITrigger::ClearExclusiveTouchTarget(true);
+      // The player walks up to the door first, or has closed the menu.
+      co_yield WaitUntilIdle();
+      co_yield WaitAtMost(2, [] { return UIManager::Instance().GetCurrentState() == UIState::Transition; });
+      if (UIManager::Instance().GetCurrentState() == UIState::Transition) co_yield Guide([] {}, [] { return IsSettled(false); });
+    }
+  }
+
+  engine::Routine Furnish(Agent friendly) {
+    exit_ = HideIndoorWarp();
+    co_yield WaitForSeconds(1);
+    co_yield Talk(friendly, "g8_set_bed", false);
+    ShowShopButton();
+    UIManager::Instance().SetTabIndex(UITabs::Furniture, PlaceIndoorWidget::TabFurniture);
+    co_yield Guide([this] { GuideThroughFurniture(); }, [] { return !IsNeedSetCloset() || !HasCloset(); });
+    StopAnim();
+    HideWidgets();
+    CutsceneUITrigger::ClearExclusiveTouchTarget(true);
+    UIManager::Instance().ChangeToBasicState();
+    co_yield WaitForSeconds(1);
+    co_yield Talk(friendly, "g8_lay_down_bed", false);
+    co_yield WaitForSeconds(1);
+  }
+
+  void GuideThroughFurniture() {
+    UIManager& ui = UIManager::Instance();
+    bool isPlacing = ui.GetCurrentState() == UIState::PlaceIndoor, isReady = false;
+    if (IsShown(PlaceIndoorWidget::kID)) {
+      isReady = Part(PlaceIndoorWidget::kID, "Child/Tabs/0/On").IsActive();
+      if (!isReady) Gate(Part(PlaceIndoorWidget::kID, "Child/Tabs/0"));
+    } else if (IsShown(MoveIndoorWidget::kID)) {
+      if (showHudShopButton) HideWidgets();
+      Gate(Part(MoveIndoorWidget::kID, "Child/Buttons/00_Place"));
+    } else if (MainHUDWidget* hud = MainHUDWidget::Find()) {
+      if (!showHudShopButton) ShowShopButton();
+      Gate(*hud->GetHomeDecoTarget());
+    }
+
+    if (isReady && !isPlacing && !ui.IsItemDragging() && IsExpanded(PlaceIndoorWidget::kID)) {
+      if (!HasAnim()) StartAnim(ShowWardrobe());
+      return;
+    }
+    if (HasAnim()) StopAnim();
+    auto placing = std::dynamic_pointer_cast<UIStatePlaceIndoor>(ui.GetUIStateBase());
+    auto design = BlueprintStorage::Instance().Tables.Furniture->Item(ClosetRefID);
+    if (!placing || placing->HasRecommandPos() || !design) return;
+    Kivra::GrSize oneCell;
+    oneCell.SetWidth(1);
+    oneCell.SetHeight(1);
+    placing->SetRecommendPos({-2, -2}, oneCell, VectorExtensions::ToEngineVector2(*design->PivotOffset()));
+  }
+
+  engine::Routine ShowWardrobe() {
+    auto findCard = [] {
+      auto* catalogue = WidgetManager::Instance().Get<PlaceIndoorWidget>(PlaceIndoorWidget::kID);
+      return catalogue ? catalogue->FindSlot(ClosetRefID) : nullptr;
+    };
+    auto findGoal = [] {
+      PlayerCharacter* player = PlayerHelper::GetPlayer();
+      return std::vector{engine::Ref<SceneObject>(player ? player->object : nullptr)};
+    };
+    return Demonstrate({.Screen = std::string(PlaceIndoorWidget::kID),
+                        .Button = findCard,
+                        .Goals = findGoal,
+                        .CarriesButton = false,
+                        .LastPass = std::numeric_limits<int>::max()});
+  }
+
+  engine::Routine Leave() {
+    {
+      Undo stopPointing(StopPointingInTown);
+      ShowIndoorWarp(exit_ ? exit_.Get() : SceneHelper::FindExitWarp());
+      co_yield Guide([] {}, [] { return UIManager::Instance().GetCurrentState() == UIState::Transition; });
+    }
+    co_yield Guide([] {}, [] { return IsSettled(true); });
+  }
+
+  engine::Ref<Warp> exit_;  // is hidden while the room is furnished
+};
+
+const TutorialScripts::Declares<T_House> declaredT_House("T_House");
+
+}  // namespace

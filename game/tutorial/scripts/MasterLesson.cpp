@@ -1,0 +1,281 @@
+#include "engine/widgets/Grid.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/core/GameManager.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/people/MasterData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/data/town/production/FarmData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/npc/agents/PlayerHelper.h"
+#include "game/tutorial/CutsceneUITrigger.h"
+#include "game/tutorial/TutorialScripts.h"
+#include "game/tutorial/scripts/PlotLesson.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/UnbuiltWidgets.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/screens/actionmenu/TargetActionWidget.h"
+#include "game/ui/screens/farm/CropInfoWidget.h"
+#include "game/ui/screens/farm/CropSeedWidget.h"
+#include "game/ui/screens/help/FAQWidget.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/hud/parts/MainHUDSubMenu.h"
+#include "game/ui/screens/masters/MasterChoosers.h"
+#include "game/ui/screens/masters/MasterContentChoosers.h"
+#include "game/ui/screens/masters/MasterDetailWidget.h"
+#include "game/ui/screens/masters/MasterListWidget.h"
+#include "game/ui/screens/masters/MasterWorkHouseWidget.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/fields/FarmController.h"
+#include "game/world/fields/FarmManager.h"
+#include "game/world/ground/Ground.h"
+#include "game/world/paths/MoveTargets.h"
+#include "schema/design/Crop.h"
+#include "schema/design/Stuff.h"
+#include "schema/wire/Master.h"
+
+#include <algorithm>
+
+namespace {
+
+using engine::WaitForSeconds;
+
+constexpr std::string_view kDetail = MasterDetailWidget::kID, kCrops = MasterWorkContentSelectWidget::kID,
+                           kFoods = MasterAddSupplyContentSelectWidget::kID;
+
+// The screens on which somebody is chosen for a plot: of an empty one, of a growing one, of a ripe one.
+constexpr std::string_view kPlotScreens[] = {CropSeedWidget::kID, CropInfoWidget::kID, TargetActionWidget::kID};
+
+std::string_view PlotScreen() {
+  auto shown = std::ranges::find_if(kPlotScreens, [](auto screen) { return WidgetManager::Instance().IsActive(screen); });
+  return shown == std::end(kPlotScreens) ? std::string_view() : *shown;
+}
+
+// Hired hands: where they live, where they work, and what they eat. Each part is left out that has been done, or cannot
+// be done now.
+class T_Master final : public PlotLesson {
+ public:
+  T_Master() : PlotLesson(Vector2()) {}
+  engine::Routine Prepare() override {
+    co_yield LeaveBuilding();
+    co_yield WaitUntilIdle();
+    PlayerHelper::LookAt(true, Reactive::TargetNpc(NpcRefID_Wiz));
+    co_yield WaitForSeconds(1);
+  }
+
+  engine::Routine Play() override {
+    co_yield WaitUntilFree();
+    LookAtPlayer();
+    if (Me().Seed->FindItemByRefID(ItemRefID_Wheat) > 0 && Me().MasterData) {
+      if (!Find(&MasterInfo::InWorkHouse) && Find({})) co_yield ShowWorkHouse();
+      if (CountPlots() == 0) co_yield BuyPlot();
+      if (CountPlots() > 0 && Find(CanBegin)) co_yield ShowWork();
+      if (FindWorkplace()) co_yield ShowFood();
+    }
+    UIManager::Instance().ChangeToBasicState();
+    CutsceneUITrigger::ClearTrigger(true);
+    co_yield Close();
+  }
+
+ private:
+  using Master = std::shared_ptr<MasterInfo>;
+
+  static const MyAvatarData& Me() { return *DataManager::Instance().MyAvatar; }
+  // Those of the player's own.
+  static Master Find(const std::function<bool(const MasterInfo&)>& is) {
+    for (const Master& master : Me().MasterData->List) {
+      if (!master->IsNFT() && (!is || is(*master))) return master;
+    }
+    return nullptr;
+  }
+  static bool CanBegin(const MasterInfo& master) {
+    return master.InWorkHouse() && !master.IsWorking() && master.Supply() > 0 && master.WorkBag().empty();
+  }
+
+  // The plot where somebody works. Who works elsewhere is no example.
+  static Plot FindWorkplace() {
+    for (const Master& master : Me().MasterData->List) {
+      if (master->IsNFT() || !master->IsWorking()) continue;
+      auto isTheirs = [&](const FarmController& plot) {
+        return Me().MasterData->FindMasterByCtrl(Kivra::WorkKind::Farm, plot.ID().No()) == master;
+      };
+      if (Plot plot = FarmManager::Instance().Find(isTheirs)) return plot;
+    }
+    return nullptr;
+  }
+
+  // On a screen, until that has led to something, or has gone.
+  static Routine Touch(std::string screen, std::function<SceneObject*()> findPart, Condition isOver) {
+    std::function<void()> point = [findPart] {
+      SceneObject* part = findPart();
+      if (part && part->IsActive()) Gate(*part);
+    };
+    co_yield Guide(point, [=] { return isOver() || !IsShown(screen); });
+  }
+  static Routine TouchPart(std::string_view name, std::string path, Condition isOver) {
+    std::string screen(name);
+    auto find = [=] { return IsExpanded(screen) ? &Part(screen, path) : nullptr; };
+    return Touch(screen, find, isOver);
+  }
+  static Condition Shows(std::string_view name) {
+    return [screen = std::string(name)] { return IsShown(screen); };
+  }
+  static SceneObject* FirstCell(UIReuseGrid& grid) {
+    for (const auto& cell : grid.ViewCells()) {
+      if (cell && cell->object->IsActive()) return cell->object;
+    }
+    return nullptr;
+  }
+  template <class List>
+  static SceneObject* FirstMaster() {
+    auto* list = WidgetManager::Instance().Get<List>(List::kID);
+    return list && list->IsExpanded() ? FirstCell(*list->masterGrid) : nullptr;
+  }
+
+  engine::Routine ShowWorkHouse() {
+    Agent wizard = Take(NpcRefID_Wiz);
+    co_yield Talk(wizard, "t_master_01");
+    co_yield ShowList();
+    UIManager::Instance().ChangeToBasicState();
+    co_yield Talk(wizard, "t_master_02");
+    const Ground* ground = GameManager::Scene->GetGround();
+    engine::Ref<SceneObject> house = ground ? ground->object->Find("offset/_Scripted Props/Master") : nullptr;
+    if (!house) co_return;
+    Camera().SetZoomRate(1.8f);
+    co_yield LeadTo([house] { return house.Get(); }, Shows(MasterWorkHouseWidget::kID));
+    auto findRoom = []() -> SceneObject* {
+      auto* screen = WidgetManager::Instance().Get<MasterWorkHouseWidget>(MasterWorkHouseWidget::kID);
+      if (!screen || !screen->IsExpanded()) return nullptr;
+      for (const auto& cell : screen->masterGrid->ViewCells()) {
+        SceneObject* free = cell ? cell->object->Find("None/Add") : nullptr;
+        if (free && free->IsActive()) return free;
+      }
+      return nullptr;
+    };
+    co_yield Touch(std::string(MasterWorkHouseWidget::kID), findRoom, Shows(MasterChooseWidget::kID));
+    co_yield Touch(std::string(MasterChooseWidget::kID), FirstMaster<MasterChooseWidget>, Shows(kDetail));
+    co_yield WaitForSeconds(0.5f);
+    auto findMoveIn = []() -> SceneObject* {
+      auto* detail = WidgetManager::Instance().Get<MasterDetailWidget>(kDetail);
+      return detail && detail->IsExpanded() ? detail->BtnAddWorkHouse.Get() : nullptr;
+    };
+    co_yield Touch(std::string(kDetail), findMoveIn, [] { return !IsShown(MasterChooseWidget::kID); });
+    WidgetManager::Instance().Hide(kDetail);
+    co_yield TouchPart(MasterWorkHouseWidget::kID, "Child/Close", [] { return false; });
+    CutsceneUITrigger::ClearExclusiveTouchTarget(true);
+    co_yield WaitForSeconds(0.3f);
+    if (Find(&MasterInfo::InWorkHouse)) co_yield Talk(wizard, "t_master_03");
+  }
+
+  // Who there is, and where the player can read more of them.
+  engine::Routine ShowList() {
+    MainHUDWidget* hud = MainHUDWidget::Find();
+    if (!hud) co_return;
+    hud->ExpandAll();
+    if (!hud->GetSubMenu()->IsActive()) hud->GetSubMenu()->Toggle();
+    auto findEntry = []() -> SceneObject* {
+      MainHUDWidget* shown = MainHUDWidget::Find();
+      return shown ? shown->GetSubMenu()->GetMasterTarget() : nullptr;
+    };
+    if (!findEntry() || !findEntry()->IsActiveSelf()) co_return;  // from a higher level on
+    co_yield Touch(std::string(MainHUDWidget::kID), findEntry, Shows(MasterListWidget::kID));
+    co_yield Touch(std::string(MasterListWidget::kID), FirstMaster<MasterListWidget>, Shows(kDetail));
+    if (!IsWidgetBuilt(FAQWidget::kID)) co_return;
+    co_yield TouchPart(kDetail, "Child/Title/BtnHelp", Shows(FAQWidget::kID));
+    CutsceneUITrigger::ClearTrigger(true);
+    co_yield WaitUntilFree();
+    CutsceneUITrigger::SetDummyExclusiveTouchTarget();
+  }
+
+  engine::Routine BuyPlot() {
+    const auto& designs = BlueprintStorage::Instance().Tables.Farm->Records();
+    auto design = designs.empty() ? nullptr : designs.begin()->second;
+    Condition isOver = [design] { return CountPlots() > 0 || Me().Money->Coin() < design->Price(); };
+    if (!design || isOver()) co_return;
+    Purchase purchase = NextPlot(*design);
+    Camera().SetZoomRate(1.6f);
+    Camera().SetLookAtGround({static_cast<float>(purchase.Cell.gridX), 0, static_cast<float>(purchase.Cell.gridY)});
+    co_yield WaitForSeconds(1);
+    co_yield GuideToBuy(purchase, isOver);
+  }
+
+  // An empty one if there is any, else a ripe one.
+  static Plot ChoosePlot() {
+    const FarmManager& plots = FarmManager::Instance();
+    auto isFree = [](const FarmController& plot) {
+      return !plot.IsPreview() && !Me().MasterData->FindMasterByCtrl(Kivra::WorkKind::Farm, plot.ID().No());
+    };
+    if (Plot empty = plots.Find([=](const auto& plot) { return isFree(plot) && !plot.Crop; })) return empty;
+    if (Plot ripe = plots.Find([=](const auto& plot) { return isFree(plot) && plot.Data->CanHarvest(); })) return ripe;
+    return plots.Find(isFree);
+  }
+
+  // From the plot to a screen of the masters.
+  engine::Routine OpenAt(Plot plot, std::string screen) {
+    Camera().SetZoomRate(1.8f);
+    co_yield LeadTo([plot] { return plot->GetSceneObject(); }, [] { return !PlotScreen().empty(); });
+    if (PlotScreen().empty()) co_return;
+    co_yield TouchPart(PlotScreen(), "Child/ChooseWorkMasterButton", Shows(screen));
+    co_yield WaitAtMost(1, Shows(screen));
+  }
+
+  engine::Routine ShowWork() {
+    Plot plot = ChoosePlot();
+    if (!plot) co_return;
+    co_yield OpenAt(plot, std::string(MasterChooseWorkWidget::kID));
+    auto findIdle = []() -> SceneObject* {
+      auto* list = WidgetManager::Instance().Get<MasterChooseWorkWidget>(MasterChooseWorkWidget::kID);
+      if (!list || !list->IsExpanded()) return nullptr;
+      for (const auto& cell : list->masterGrid->ViewCells()) {
+        auto* card = dynamic_cast<MasterChooseWorkSlot*>(cell.Get());
+        if (card && card->data && card->data->info && CanBegin(*card->data->info)) return card->object;
+      }
+      return nullptr;
+    };
+    co_yield Touch(std::string(MasterChooseWorkWidget::kID), findIdle, Shows(kDetail));
+    co_yield TouchPart(kDetail, "Child/WorkPage/WorkContent", Shows(kCrops));
+    auto findWheat = []() -> SceneObject* {
+      auto* crops = WidgetManager::Instance().Get<MasterWorkContentSelectWidget>(kCrops);
+      if (!crops || !crops->IsExpanded()) return nullptr;
+      for (const auto& cell : crops->grid->ViewCells()) {
+        auto* crop = dynamic_cast<ContentSelectSlot*>(cell.Get());
+        if (crop && crop->data && crop->data->stuff->ID() == ItemRefID_Wheat) return crop->object;
+      }
+      return FirstCell(*crops->grid);
+    };
+    co_yield Touch(std::string(kCrops), findWheat, [] { return false; });
+    co_yield TouchPart(kDetail, "Child/WorkPage/BtnStartWork", [] { return false; });
+    CutsceneUITrigger::ClearExclusiveTouchTarget(true);
+    UIManager::Instance().ChangeToBasicState();
+    co_yield WaitUntilFree();
+  }
+
+  engine::Routine ShowFood() {
+    Agent wizard = Take(NpcRefID_Wiz);
+    co_yield Talk(wizard, "t_master_04");
+    // Whoever has finished meanwhile is no example any more.
+    if (Plot plot = FindWorkplace()) co_yield OpenAt(plot, std::string(kDetail));
+    auto* detail = WidgetManager::Instance().Get<MasterDetailWidget>(kDetail);
+    if (detail && detail->IsExpanded() && detail->master && !detail->master->IsMaxSupply()) {
+      co_yield WaitForSeconds(0.3f);
+      co_yield TouchPart(kDetail, "Child/WorkPage/SupplyBar/BtnSupplyAdd", Shows(kFoods));
+      co_yield WaitForSeconds(0.3f);
+      if (IsShown(kFoods)) {
+        SceneObject& enough = Part(kFoods, "Child/BtnTuto");
+        enough.SetActive(true);
+        co_yield TouchPart(kFoods, "Child/BtnTuto", [] { return false; });
+      }
+    }
+    co_yield TouchPart(kDetail, "Child/Close", [] { return false; });
+    CutsceneUITrigger::ClearExclusiveTouchTarget(true);
+    UIManager::Instance().ChangeToBasicState();
+    co_yield WaitUntilFree();
+    co_yield Talk(wizard, "t_master_05");
+  }
+};
+
+const TutorialScripts::Declares<T_Master> declaredT_Master("T_Master");
+
+}  // namespace

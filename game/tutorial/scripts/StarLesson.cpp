@@ -1,0 +1,169 @@
+#include "game/characters/CharacterBase.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/Prices.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/data/player/StorageTicketData.h"
+#include "game/data/town/AgentData.h"
+#include "game/data/town/production/FarmData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/net/requests/TutorialRequests.h"
+#include "game/npc/agents/NTAgentHelper.h"
+#include "game/tutorial/CutsceneUITrigger.h"
+#include "game/tutorial/TutorialScripts.h"
+#include "game/tutorial/scripts/LessonPlaces.h"
+#include "game/tutorial/scripts/PlotLesson.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/buttons/TButtonEnabler.h"
+#include "game/ui/screens/farm/CropInfoWidget.h"
+#include "game/ui/screens/farm/StarSeedCollectWidget.h"
+#include "game/ui/screens/placing/MoveOutdoorWidget.h"
+#include "game/world/fields/FarmController.h"
+#include "game/world/fields/FarmManager.h"
+#include "game/world/helpers/SceneHelper.h"
+#include "schema/design/Level.h"
+#include "schema/design/Ticket.h"
+
+namespace {
+
+namespace Places = LessonPlaces;
+using engine::WaitForSeconds;
+
+const MyAvatarData& Stargazer() { return *DataManager::Instance().MyAvatar; }
+
+// A star is sown, gets its powder, and is harvested. Whoever has none of that hears nothing.
+class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
+ public:
+  bool GetPlayerSpawnPointOnGameStart(engine::Vector3& position, engine::Vector3& eulerAngles) const override {
+    Vector2 place = Places::At(Places::Fixture::PuzzleBoard, {0, 2});
+    position = {place.x, 0, place.y};
+    eulerAngles = {};
+    return true;
+  }
+
+  // Asked often: whoever drags something over the town has every frame to spare for it.
+  bool IsCanPlay() const override {
+    return PlotLesson::IsCanPlay() && FarmManager::Instance().Find(IsValidTarget) &&
+           !WidgetManager::Instance().IsActive(MoveOutdoorWidget::kID);
+  }
+  bool IsOldVersionGoOn() const override { return !IsSuspendTutorPrivate(); }
+
+  engine::Routine Play() override {
+    if (!IsSuspendTutorPrivate() && Stargazer().OpenDrop) {
+      NTAgentHelper::SetPosition(*Take(NpcRefID_Wiz), Places::kTeacherAtFields);
+      co_yield ShowSowing();
+      co_yield ShowPowder();
+      co_yield ShowHarvest();
+      LookAtPlayer();
+    }
+    co_yield Close(TutorialId);
+  }
+
+ private:
+  static bool IsValidTarget(const FarmController& plot) { return plot.GetSceneObject() && !plot.Data->HasCrop(); }
+  static bool HasStar(const FarmController& plot) { return plot.Data->HasCrop() && plot.Data->IsZorvinStarCrop(); }
+  static bool HasStarCropImmatura(const FarmController& plot) { return HasStar(plot) && !plot.Data->CanHarvest(); }
+  static bool HasStarCropRipe(const FarmController& plot) { return HasStar(plot) && plot.Data->CanHarvest(); }
+  static int CountPowder() {
+    return Stargazer().Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::LuckyPowder);
+  }
+  // Only that one plot: nobody has many stars.
+  static PlotTest Only(const Plot& plot, bool (*isDue)(const FarmController&)) {
+    return [plot = plot.get(), isDue](const FarmController& other) { return &other == plot && isDue(other); };
+  }
+
+  bool IsSuspendTutorPrivate() const {
+    auto row = BlueprintStorage::Instance().Tables.Tutorial->Item(TutorialId);
+    return row && IsSuspendTutor(row->LevLimit() - 1);
+  }
+
+  engine::Routine ShowSowing() {
+    Plot plot = FarmManager::Instance().Find(IsValidTarget);
+    auto hasNoSeed = [] { return Stargazer().Seed->FindItemByRefID(ItemRefID_StarCrop) == 0; };
+    if (!plot || hasNoSeed() || CountPowder() == 0) co_return;
+    co_yield WaitUntilIdle();
+    Agent wizard = Take(NpcRefID_Wiz);
+    if (wizard->character) Camera().SetLookAtTarget(wizard->character->object);
+    co_yield WaitForSeconds(1);
+    Camera().SetZoomRate(1.4f);
+    for (const char* line : {"Star_Seed_Teaching_01", "Star_Seed_Teaching_02", "Star_Seed_Teaching_03"})
+      co_yield Talk(wizard, line);
+    LookAtGround(plot->GetSceneObject());
+    co_yield WaitForSeconds(2);
+    co_yield WorkOnAll(Sow(ItemRefID_StarCrop, Only(plot, IsValidTarget)), hasNoSeed);
+    LookAtPlayer();
+  }
+
+  // How it grows, and grows faster.
+  engine::Routine ShowPowder() {
+    Plot plot = FarmManager::Instance().Find(HasStarCropImmatura);
+    if (!plot) co_return;
+    Agent wizard = Take(NpcRefID_Wiz);
+    co_yield Talk(wizard, "Star_Seed_Teaching_04");
+    co_yield Talk(wizard, "Star_Seed_Teaching_05");
+    LookAtGround(plot->GetSceneObject());
+    Condition isRipe = [plot] { return !plot->GetSceneObject() || !HasStarCropImmatura(*plot); };
+    {
+      Undo unmark([] {
+        SceneHelper::HideFarmTutorialTarget();
+        UIManager::Instance().ClearExclusiveTouchTarget();
+      });
+      SceneHelper::ShowFarmTutorialTarget(*plot);
+      UIManager::Instance().SetExclusiveTouchTarget(plot->GetSceneObject());
+      co_yield Guide([] {}, [=] { return isRipe() || IsShown(CropInfoWidget::kID); });
+    }
+    auto findInfo = [] { return WidgetManager::Instance().Get<CropInfoWidget>(CropInfoWidget::kID); };
+    Condition isClosed = [=] { return isRipe() || !IsShown(CropInfoWidget::kID); };
+    if (int powder = CountPowder(); powder > 0) {
+      std::function<void()> pointAtPowder = [=] {
+        if (CropInfoWidget* info = findInfo(); info && info->LuckyPowderUse->IsActive()) Gate(*info->LuckyPowderUse);
+      };
+      co_yield Guide(pointAtPowder, [=] { return isClosed() || CountPowder() < powder; });
+    }
+    std::function<void()> pointAtCrystal = [=] {
+      if (CropInfoWidget* info = findInfo()) Gate(*info->tButtonEnabler->object);
+    };
+    Condition isPoor = [plot] {
+      return !plot->IsLocked() &&
+             DataHelper::CalcCrystalOnSkipFarmProduct(plot->Data->GrowAt) > Stargazer().Money->Crystal();
+    };
+    co_yield Guide(pointAtCrystal, [=] { return isClosed() || isPoor(); });
+    UIManager::Instance().DeselectObject();
+    CutsceneUITrigger::ClearExclusiveTouchTarget(true);
+    co_yield WaitForSeconds(0.5f);
+  }
+
+  engine::Routine ShowHarvest() {
+    Plot plot = FarmManager::Instance().Find(HasStarCropRipe);
+    Condition hasNoRoom = [] { return !Stargazer().Stuff->CanInsertToStorage(1); };
+    if (!plot || hasNoRoom()) co_return;
+    harvests_ = true;
+    Undo hasHarvested([this] { harvests_ = false; });
+    // What has come of it is seen first, and is the player's when that screen goes.
+    co_yield WorkOnAll(Harvest(Only(plot, HasStarCropRipe)), [=] { return hasNoRoom() || IsShown(kStars); });
+  }
+
+  engine::Routine AfterPlot() override {
+    if (harvests_) {
+      co_yield WaitAtMost(3, [] { return IsShown(kStars); });
+      std::function<void()> point = [] {
+        auto* stars = WidgetManager::Instance().Get<StarSeedCollectWidget>(kStars);
+        SceneObject* close = stars ? stars->object->At("Child/Settlement/BtnGrid/ClosePopUp") : nullptr;
+        if (close && close->IsActive()) Gate(*close);
+      };
+      co_yield Guide(point, [] { return !IsShown(kStars); });
+      CutsceneUITrigger::SetDummyExclusiveTouchTarget();
+    }
+    co_yield PlotLesson::AfterPlot();
+  }
+
+  static constexpr std::string_view kStars = StarSeedCollectWidget::kID;
+  bool harvests_ = false;
+};
+
+const TutorialScripts::Declares<T_StarSeedCrop> declaredT_StarSeedCrop("T_StarSeedCrop");
+
+}  // namespace

@@ -1,0 +1,276 @@
+#include "engine/physics/Physics.h"
+#include "engine/platform/Clock.h"
+#include "engine/render/Camera.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/core/GameManager.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/Prices.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/data/town/production/FacilityData.h"
+#include "game/data/town/production/FactoryData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/foundation/LayerDef.h"
+#include "game/foundation/VectorExtensions.h"
+#include "game/tutorial/TutorialScripts.h"
+#include "game/tutorial/scripts/ConstructionLesson.h"
+#include "game/tutorial/scripts/FactoryLesson.h"
+#include "game/tutorial/scripts/LessonPlaces.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/screens/placing/PropSelectWidget.h"
+#include "game/world/grid/GridSystem.h"
+#include "game/world/workshops/FacilityController.h"
+#include "game/world/workshops/FacilityManager.h"
+#include "game/world/workshops/FactoryController.h"
+#include "game/world/workshops/FactoryManager.h"
+#include "schema/design/Building.h"
+#include "schema/design/Constant.h"
+#include "schema/design/Factory.h"
+#include "schema/wire/Facility.h"
+#include "schema/wire/Factory.h"
+
+namespace {
+
+namespace Places = LessonPlaces;
+using engine::WaitForSeconds;
+
+const MyAvatarData& Craftsman() { return *DataManager::Instance().MyAvatar; }
+
+bool CanHurryWorkers(engine::DateTime buildAt) {
+  return DataHelper::CalcCrystalOnSkipBuildTime(buildAt) <= Craftsman().Money->Crystal();
+}
+
+// The bakery, from the catalogue to the first smoke.
+class T_BuyBakery final : public ConstructionLesson {
+ public:
+  T_BuyBakery() : ConstructionLesson(Places::kPupil) {}
+  engine::Routine Prepare() override {
+    co_yield MeetOutdoors(NpcRefID_Wiz, Places::kTeacher);
+    co_yield WaitForSeconds(1);
+  }
+
+  engine::Routine Play() override {
+    co_yield WaitUntilFree();
+    auto design = BlueprintStorage::Instance().Tables.Factory->Item(FactoryRefID_Bakery);
+    if (!Find() && design && Craftsman().Money->Coin() >= design->Price1()) co_yield Buy(design);
+    Bakery bakery = Find();
+    if (bakery && bakery->Data->FactoryState != Kivra::FactoryState::Normal) co_yield Watch(bakery);
+    co_yield Close();
+  }
+
+ private:
+  using Bakery = std::shared_ptr<FactoryController>;
+
+  static Bakery Find() {
+    Bakery found = FactoryManager::Instance().FindByRefID(FactoryRefID_Bakery);
+    return found && found->Data->FactoryID != 0 ? found : nullptr;
+  }
+  static engine::SceneObject* ObjectOf(const Bakery& bakery) { return bakery->GetSceneObject(); }
+
+  static GridPos FindSpot(int width, int height) {
+    auto preset = BlueprintStorage::Instance().Tables.Preset->Item(bakeryTutorialID);
+    GridPos wanted = preset && preset->Pos() ? ToGridPos(*preset->Pos()) : Places::kBakery;
+    return GridSystem::Instance().GetRecommendPos(wanted, width, height);
+  }
+
+  engine::Routine Buy(std::shared_ptr<Kivra::Blueprint::Factory> design) {
+    co_yield Talk(Take(NpcRefID_Wiz), "t13_buyBakery");
+    Camera().SetZoomRate(1.6f);
+    co_yield WaitForSeconds(1);
+    FactoryData looks;  // as it will be
+    looks.Set(0, FactoryRefID_Bakery, 1);
+    looks.FindActiveSkin();
+    int width = looks.ActiveSkinRef->Area()->Width(), height = looks.ActiveSkinRef->Area()->Height();
+    GridPos cell = FindSpot(width, height);
+    Camera().SetLookAtGround({static_cast<float>(cell.gridX), 0, static_cast<float>(cell.gridY)});
+    Purchase purchase{.Tab = PropSelectWidget::TabFactory,
+                      .PropRef = FactoryRefID_Bakery,
+                      .Cell = cell,
+                      .Width = width,
+                      .Height = height,
+                      .Pivot = VectorExtensions::ToEngineVector2(*looks.ActiveSkinRef->PivotOffset()),
+                      .IsRecommended = [] { return true; }};
+    co_yield GuideToBuy(purchase, [=] { return Find() || Craftsman().Money->Coin() < design->Price1(); });
+  }
+
+  engine::Routine Watch(Bakery bakery) {
+    // It rises out of the ground.
+    co_yield WaitAtMost(10, [bakery] { return ObjectOf(bakery) && !bakery->Data->IsLocked(); });
+    Agent wizard = Take(NpcRefID_Wiz);
+    if (bakery->Data->IsWaitForBuild()) co_yield Talk(wizard, "t13_crop", false);
+    auto isStuck = [bakery] {
+      const FactoryData& data = *bakery->Data;
+      int freeUpTo = BlueprintStorage::Instance().GetConstantInt(
+          Kivra::Blueprint::ConstantType::FreePlayFactoryCompleteNowLevel);
+      return data.IsWaitForBuild() && !data.IsLocked() && Craftsman().Level > freeUpTo && !CanHurryWorkers(data.BuildAt);
+    };
+    auto isDone = [bakery] { return bakery->Data->FactoryState == Kivra::FactoryState::Normal; };
+    co_yield SeeBuilt({.Object = [bakery] { return ObjectOf(bakery); }, .IsDone = isDone, .IsStuck = isStuck});
+    if (!isDone()) co_return;
+    Camera().SetZoomRate(1.6f);
+    co_yield Talk(wizard, "t13_bread", false);
+  }
+};
+
+class T_ProduceBread final : public FactoryLesson {
+ public:
+  // Whoever could not hurry the workers bakes when they are done.
+  bool IsCanPlay() const override {
+    return FactoryLesson::IsCanPlay() &&
+           (!FactoryManager::Instance().FindByRefID(FactoryRefID_Bakery) || FindFactory(FactoryRefID_Bakery));
+  }
+
+  engine::Routine Play() override {
+    LookAtPlayer();
+    Factory bakery = FindFactory(FactoryRefID_Bakery);
+    bool knowsIt = Craftsman().GetStuffCount(ItemRefID_Wheat) < 4 && Craftsman().GetStuffCount(ItemRefID_Bread) > 0;
+    if (bakery && !knowsIt) co_yield Bake(bakery);
+    co_yield Close();
+  }
+
+ private:
+  engine::Routine Bake(Factory bakery) {
+    if (!CanPassPhase1(bakery)) co_yield Begin(bakery, ItemRefID_Bread);
+    co_yield Hurry(bakery, "breadfinish");
+    if (!HasFinished(bakery)) co_return;
+    co_yield Collect(bakery);
+    // The first loaf may have brought the next level.
+    co_yield WaitAtMost(3, [] { return IsShown("Level Up Widget"); });
+    co_yield WaitUntilFree();
+  }
+};
+
+class T_ProduceFeed final : public FactoryLesson {
+ public:
+  engine::Routine Play() override {
+    Factory mixer = FindFactory(FactoryRefID_ForageMixer);
+    if (mixer && Craftsman().GetStuffCount(ItemRefID_CowFeed) == 0) co_yield Mix(mixer);
+    co_yield Close();
+  }
+
+ private:
+  engine::Routine Mix(Factory mixer) {
+    if (!HasFinished(mixer)) {
+      if (!CanPassPhase1(mixer) && !HasMaterials(ItemRefID_CowFeed)) co_return;
+      co_yield Talk(Take(NpcRefID_Wiz), "t4_hungry_chicken", false);
+      co_yield WaitForSeconds(1);
+      if (!CanPassPhase1(mixer)) co_yield Begin(mixer, ItemRefID_CowFeed);
+      co_yield Hurry(mixer, "t3_use_diamond");
+    }
+    if (HasFinished(mixer)) co_yield Collect(mixer);
+  }
+};
+
+// A cart at the one place where it does not stand in the way.
+class T_FieldDeco final : public ConstructionLesson {
+ public:
+  T_FieldDeco() : ConstructionLesson(Vector2()) {}
+  engine::Routine Prepare() override {
+    if (!DataManager::Instance().IsOutdoor()) return LeaveBuilding();
+    NTAgentHelper::SetPosition(*Take(NpcRefID_Wiz), Places::kTeacher);
+    return WaitUntilIdle();
+  }
+
+  engine::Routine Play() override {
+    co_yield WaitUntilFree();
+    auto design = BlueprintStorage::Instance().Tables.Facility->Item(FieldDecoRefID_Cart);
+    if (design && !HasCart(Kivra::FacilityState::Normal) && (HasCart() || CanBuy(*design))) co_yield Show(design);
+    co_yield Close();
+  }
+
+ private:
+  using Cart = std::shared_ptr<FacilityController>;
+
+  static bool HasCart() { return DataManager::Instance().GetFacilityCount(FieldDecoRefID_Cart, 1) > 0; }
+  static bool HasCart(Kivra::FacilityState state) {
+    return DataManager::Instance().GetFacilityCount(FieldDecoRefID_Cart, state, 1) > 0;
+  }
+  static bool CanPay(const Kivra::Blueprint::Facility& design) {
+    return Craftsman().Money->Coin() >= design.PriceCoin();
+  }
+  static bool CanBuy(const Kivra::Blueprint::Facility& design) {
+    return CanPay(design) &&
+           GridSystem::Instance().FindEmptyOutdoorGrid(design.Area()->Width(), design.Area()->Height());
+  }
+
+  engine::Routine Show(std::shared_ptr<Kivra::Blueprint::Facility> design) {
+    co_yield WaitUntilIdle();
+    LookAtPlayer();
+    co_yield WaitForSeconds(1);
+    Camera().SetZoomRate(1.4f);
+    Agent wizard = Take(NpcRefID_Wiz);
+    NTAgentHelper::SetPosition(*wizard, Places::kTeacher);
+    co_yield nullptr;
+    if (!HasCart()) co_yield Buy(wizard, design);
+    Cart cart = FacilityManager::Instance().FindByRefID(FieldDecoRefID_Cart);
+    if (cart && HasCart()) co_yield Build(wizard, cart);
+    SendHome(*wizard);
+  }
+
+  engine::Routine Buy(Agent wizard, std::shared_ptr<Kivra::Blueprint::Facility> design) {
+    co_yield Talk(wizard, "g07_fielddeco");
+    Camera().SetZoomRate(2);
+    co_yield WaitForSeconds(1);
+    int width = design->Area()->Width(), height = design->Area()->Height();
+    GridPos cell = GridSystem::Instance().GetRecommendPos(Places::kCart, width, height);
+    Camera().SetLookAtGround({static_cast<float>(cell.gridX), 0, static_cast<float>(cell.gridY)});
+    UIManager::Instance().SetTabIndex(UITabs::FieldProps, 0);
+    Purchase purchase{.Tab = PropSelectWidget::TabFacility,
+                      .PropRef = FieldDecoRefID_Cart,
+                      .Cell = cell,
+                      .Width = width,
+                      .Height = height,
+                      .Pivot = VectorExtensions::ToEngineVector2(*design->PivotOffset()),
+                      .IsRecommended = [] { return true; },
+                      .FitsNowhereElse = true};
+    co_yield GuideToBuy(purchase, [=] { return HasCart() || !CanPay(*design); });
+    if (!HasCart()) co_return;
+    LookAtPlayer();
+    co_yield WaitForSeconds(1);
+    co_yield Talk(wizard, "fielddeco_32");
+  }
+
+  engine::Routine Build(Agent wizard, Cart cart) {
+    co_yield WaitAtMost(10, [cart] { return cart->GetSceneObject() && !cart->Data->IsLocked(); });
+    auto hidden = cart->GetSceneObject() ? HideWhatIsBefore(*cart->GetSceneObject()) : Things();
+    Undo showAgain([hidden] {
+      for (const auto& thing : hidden) {
+        if (thing) thing->SetActive(true);
+      }
+    });
+    auto isStuck = [cart] {
+      const FacilityData& data = *cart->Data;
+      if (data.IsLocked()) return false;
+      int freeOnes = BlueprintStorage::Instance().GetConstantInt(
+          Kivra::Blueprint::ConstantType::FreePlayFirstFacilityBuildTimeSkip);
+      bool isFree = static_cast<int>(DataManager::Instance().Facilities.size()) <= freeOnes;
+      return data.IsWaitForBuild() ? !isFree && !CanHurryWorkers(data.BuildAt)
+                                   : data.IsWaitForBuildComplete() && !data.CheckMatForComplete();
+    };
+    auto isDone = [] { return HasCart(Kivra::FacilityState::Normal); };
+    co_yield SeeBuilt({.Object = [cart] { return cart->GetSceneObject(); }, .IsDone = isDone, .IsStuck = isStuck});
+    if (isDone()) co_yield Talk(wizard, "g07_point");
+  }
+
+  // The player's finger would get these instead.
+  using Things = std::vector<engine::Ref<SceneObject>>;
+  static Things HideWhatIsBefore(SceneObject& cart) {
+    engine::Ray ray{cart.Position(), GameManager::Scene->MainCamera()->object->Forward() * -1};
+    Things hidden;
+    for (const auto& hit : engine::Physics::RaycastAll(ray, engine::Physics::kAnyDistance, LayerDef::maskForTouable)) {
+      SceneObject* thing = hit.collider->object;
+      if (thing == &cart || thing->IsChildOf(&cart)) continue;
+      thing->SetActive(false);
+      hidden.emplace_back(thing);
+    }
+    return hidden;
+  }
+};
+
+const TutorialScripts::Declares<T_BuyBakery> declaredT_BuyBakery("T_BuyBakery");
+const TutorialScripts::Declares<T_ProduceBread> declaredT_ProduceBread("T_ProduceBread");
+const TutorialScripts::Declares<T_ProduceFeed> declaredT_ProduceFeed("T_ProduceFeed");
+const TutorialScripts::Declares<T_FieldDeco> declaredT_FieldDeco("T_FieldDeco");
+
+}  // namespace

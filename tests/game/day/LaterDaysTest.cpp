@@ -1,0 +1,72 @@
+#include "game/data/DataManager.h"
+#include "game/data/people/MasterData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/world/decorations/SiteController.h"
+#include "game/world/decorations/SiteManager.h"
+#include "schema/wire/Facility.h"
+#include "tests/game/day/Pupil.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+class LaterDays : public Pupil {
+ protected:
+  LaterDays() { situation = "Newcomer"; }
+};
+
+constexpr const char* kPlank = R"("Barn": {"BarnItemList": [{"BarnItemRef": 55002, "BarnItemCount": 1}]})";
+
+TEST_F(LaterDays, BringACartAndAWardrobe) {
+  EnterAfter(OrderBoard, fmt::format(R"("AvatarLevel": {{"Level": 4, "Exp": 150, "RewardLevel": 4}},
+                                        "AvatarMoney": {{"Coin": 60}}, {})", kPlank));
+  Follow(FieldDeco);
+  EXPECT_EQ(DataManager::Instance().GetFacilityCount(50012, Kivra::FacilityState::Normal, 1), 1);
+  Follow(House);
+  EXPECT_EQ(servers->CountOf("DecoItemAddReq"), 1);
+  EXPECT_TRUE(DataManager::Instance().IsOutdoor());
+  ExpectFree();
+}
+
+TEST_F(LaterDays, BringShellfish) {
+  EnterAfter(House, R"("AvatarLevel": {"Level": 5, "RewardLevel": 5})");
+  Follow(WildObject);
+  EXPECT_GT(Me().GetStuffCount(56011), 0);
+  FollowAll();
+  ExpectFree();
+}
+
+TEST_F(LaterDays, BringNewLand) {
+  EnterAfter(Fishing, R"("AvatarLevel": {"Level": 8, "RewardLevel": 8}, "FieldPoint": 40,
+      "Barn": {"BarnItemList": [{"BarnItemRef": 55001, "BarnItemCount": 4}, {"BarnItemRef": 55002, "BarnItemCount": 4},
+                                {"BarnItemRef": 55003, "BarnItemCount": 2}]})");
+  Follow(SiteOpen);
+  EXPECT_EQ(servers->CountOf("SiteOpenReq"), 1);
+  ExpectFree();
+}
+
+TEST_F(LaterDays, BringHiredHands) {
+  EnterAfter(Elf, R"("AvatarLevel": {"Level": 15, "RewardLevel": 15}, "AvatarMasterList": [
+      {"MasterId": 1, "Name": "Hollis", "masterType": "MasterFree", "Rarity": 1, "Element": "Wood", "Level": 2,
+       "Vit": 30, "LastRefreshVitAt": "now", "MountingsList": [100026, 2, 110001, 111001], "SkillList": [2001],
+       "Attr_1": 9, "Attr_2": 7, "Attr_3": 8, "Attr_4": 10, "Attr_5": 6, "Attr_6": 5}])");
+  Follow(Master);
+  ASSERT_EQ(Me().MasterData->List.size(), 1u);
+  EXPECT_TRUE(Me().MasterData->List[0]->InWorkHouse());
+  EXPECT_TRUE(Me().MasterData->List[0]->IsWorking());
+  ExpectFree();
+}
+
+TEST_F(LaterDays, BringAStar) {
+  EnterAfter(GardenPartyInfo, R"("AvatarLevel": {"Level": 12, "RewardLevel": 12},
+      "AvatarMoney": {"Coin": 100, "Crystal": 200, "FreeCrystal": 200},
+      "TicketList": [{"TicketRef": 7000, "Count": 3, "CreatedAt": "now"}],
+      "Silo": {"SiloItemList": [{"SiloItemRef": 50100, "SiloItemCount": 1}]})");
+  FollowAll();
+  EXPECT_EQ(servers->CountOf("FarmCropAddReq"), 1);
+  EXPECT_EQ(servers->CountOf("FarmCropCollectReq"), 1);
+  ExpectFree();
+}
+
+}  // namespace
