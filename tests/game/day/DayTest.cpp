@@ -195,7 +195,7 @@ class Day : public NewPlayer {
       WaitForAnswer("BoardOrderItemCollectReq", nth);
       WaitUntilFree();
     };
-    collectReward(1);  // yesterday's
+    if (servers->CountOf("BoardOrderItemCollectReq") == 0) collectReward(1);  // yesterday's
     Tap(Aim(OrderBoard::Find()->object));
     WaitFor("Board Order Widget");
     Pass(1.5);

@@ -172,8 +172,15 @@ void NewPlayer::WalkUpTo(const SceneObject* thing, Line line) {
 
 void NewPlayer::WaitUntilFree(Line line) {
   for (;;) {
-    WaitUntil([] { return UIManager::Instance().IsBasicState() || Find("Level Up Widget/Okay"); }, kPatience, line);
+    constexpr const char* kNoFilm = "Order Advert Widget/Decline";
+    auto isAnswerable = [] { return Find("Level Up Widget/Okay") || Find(kNoFilm); };
+    WaitUntil([&] { return UIManager::Instance().IsBasicState() || isAnswerable(); }, kPatience, line);
     Pass(0.3);
+    // A finger that was meant for the ground has found a reward on the order board.
+    if (Find(kNoFilm)) {
+      Press(kNoFilm, line);
+      continue;
+    }
     if (!Find("Level Up Widget")) return;
     Pass(2);
     Look("level", line);

@@ -191,6 +191,8 @@ bool Pupil::DragAlong() {
 }
 
 bool Pupil::TouchWhatTheArrowMeans() {
+  auto isLeaving = [] { return UIManager::Instance().GetCurrentState() == UIState::Transition; };
+  if (isLeaving()) return false;
   if (SceneObject* arrow = Find("Touch Arrow Surface Widget")) {
     engine::Ref<SceneObject> target = arrow->GetComponent<TFollowTransform>()->target;
     auto* collider = target ? target->GetComponentInChildren<engine::Collider2D>() : nullptr;
@@ -204,7 +206,7 @@ bool Pupil::TouchWhatTheArrowMeans() {
   if (SceneObject* arrow = Find("Touch Arrow Back Widget")) {
     engine::Ref<SceneObject> target = arrow->GetComponent<TFollowObject>()->Target();
     Pass(1);
-    if (!target || !Find("Touch Arrow Back Widget")) return true;
+    if (!target || !Find("Touch Arrow Back Widget") || isLeaving()) return true;
     Note("town-" + target->Name());
     // The way out of a room is a mark on the floor.
     if (SceneObject* mark = Find("FX_TargetFishingA01")) {
