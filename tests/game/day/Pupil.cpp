@@ -2,6 +2,7 @@
 
 #include "engine/physics/Collider2D.h"
 #include "game/characters/PlayerCharacter.h"
+#include "game/core/SceneTransitions.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/data/town/production/LivestockData.h"
@@ -191,7 +192,7 @@ bool Pupil::DragAlong() {
 }
 
 bool Pupil::TouchWhatTheArrowMeans() {
-  auto isLeaving = [] { return UIManager::Instance().GetCurrentState() == UIState::Transition; };
+  auto isLeaving = [] { return SceneHelper::FindSceneTransition() != nullptr; };
   if (isLeaving()) return false;
   if (SceneObject* arrow = Find("Touch Arrow Surface Widget")) {
     engine::Ref<SceneObject> target = arrow->GetComponent<TFollowTransform>()->target;
