@@ -168,13 +168,14 @@ void TutorialBase::ShowIndoorWarp(Warp* warp) {
   warp->object->SetActive(true);
   engine::Vector3 ground =
       MathFunctions::GetRayCastPhysicPosByPhysicPos(warp->object->Position(), LayerDef::maskForGroundHeight);
-  if (engine::SceneObject* marker = ui.SetFishingTarget(ground)) {
+  engine::SceneObject* marker = ui.SetFishingTarget(ground);
+  if (marker) {
     if (engine::SceneObject* water = marker->Find("FishingSpot")) water->SetActive(false);
     GOHelper::GetOrAddComponent<WarpFX>(marker);
     ui.SetExclusiveTouchTarget(marker);
   }
   if (auto* arrow = WidgetManager::Instance().Show<ArrowWidget>("Touch Arrow Back Widget")) {
-    arrow->SetTarget(warp->object);
+    arrow->SetTarget(marker ? marker : warp->object);  // the exit itself is as high as the room
   }
   if (auto& camera = GameManager::Scene->CameraController) camera->SetLookAtTarget(warp->object);
 }

@@ -105,7 +105,7 @@ TEST_F(FirstDays, EndWithMilk) {
 
 // Whoever can buy nothing and keep nothing hears of everything, and is free.
 TEST_F(FirstDays, HoldNobodyWithoutMoneyAndRoom) {
-  SignInAsGuest(R"({"Player": {"AvatarLevel": {"Level": 10, "RewardLevel": 10},
+  SignInAsGuest(R"({"Player": {"AvatarLevel": {"Level": 16, "RewardLevel": 16},
       "AvatarMoney": {"Coin": 0, "Heart": 0, "Crystal": 0, "FreeCrystal": 0}, "Silo": {"SiloCapacity": 10},
       "Barn": {"BarnCapacity": 0}}})");
   WaitFor("Random");

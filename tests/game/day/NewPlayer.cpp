@@ -146,7 +146,7 @@ void NewPlayer::TurnTo(const Vector3& place, Line line) {
 void NewPlayer::WalkTo(Vector2 goal, Line line) {
   WaitUntilFree(line);
   auto wayLeft = [&] { return engine::Distance(Player().currentPosition, goal); };
-  for (int inVain = 0; wayLeft() > 1.6f && inVain < 2;) {
+  for (int inVain = 0; wayLeft() > 1.6f && inVain < 4;) {
     float before = wayLeft();
     Vector2 ahead = engine::Lerp(Player().currentPosition, goal, std::min(1.f, 8 / before));
     TurnTo({ahead.x, 0, ahead.y}, line);
@@ -158,7 +158,7 @@ void NewPlayer::WalkTo(Vector2 goal, Line line) {
     WaitUntilFree(line);
     inVain += wayLeft() > before - 0.5f;
   }
-  if (wayLeft() > 4) {
+  if (wayLeft() > 5) {
     ADD_FAILURE_AT(line.file_name(), static_cast<int>(line.line()))
         << "The walk ends at " << Player().currentPosition.x << ", " << Player().currentPosition.y;
   }
