@@ -104,7 +104,9 @@ Context SendTicketShopItemBuy(std::int32_t itemRef) {
     RefreshPlacementLimits();
     Apply(ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnTicketShopItemBuy, {assets, {}});
-    JobHelper::PushIf(!ack.MoneyChangeList().empty() || !ack.TicketChangeList().empty(), Jobs::ApplyGachaViewChange());
+    // That takes a while, for which the shop need not wait: it comes behind what the purchase releases.
+    JobHelper::PushIf(!ack.MoneyChangeList().empty() || !ack.TicketChangeList().empty(),
+                      [] { JobHelper::Push(Jobs::ApplyGachaViewChange()); });
   });
 }
 

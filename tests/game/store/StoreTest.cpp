@@ -73,6 +73,8 @@ TEST_F(Store, SellsWhatItsShelvesShow) {
   Picture("tickets");
   Spend("List/Slots/1/Button");
   WaitForAnswer("TicketShopItemBuyReq");
+  Pass(0.3);
+  EXPECT_FALSE(Find("Network Alert Widget/Collider")) << "the purchase is over";
   EXPECT_EQ(Me().Ticket->GetCount(106), tickets + 1);
   OpenShop("10");
   Picture("tickets-for-tickets");
