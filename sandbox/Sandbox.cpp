@@ -4,6 +4,7 @@
 #include "sandbox/GameConnection.h"
 #include "sandbox/Operators.h"
 #include "sandbox/WebServer.h"
+#include "sandbox/rules/Deliveries.h"
 
 #include <asio/io_context.hpp>
 #include <asio/post.hpp>
@@ -162,6 +163,15 @@ std::string Sandbox::AskAsNeighbour(const std::string& request, const std::strin
     act.Announce();
   });
   return result;
+}
+
+void Sandbox::Deliver(int saleItemRef) {
+  Run([&] {
+    Player& player = servers_->Shared.World.Players[0];
+    Act act(servers_->Shared, player, player.Id());
+    act.Run([saleItemRef](Act& delivery) { sandbox::Deliver(delivery, saleItemRef); });
+    act.Announce();
+  });
 }
 
 void Sandbox::HangUp() {

@@ -92,6 +92,8 @@ class Sandbox {
   void Notify(const engine::thrift::Record& notification, int times = 1);
   // The neighbour, who need not be signed in, asks something in that town. Gives the answer's result.
   std::string AskAsNeighbour(const std::string& request, const std::string& fields, std::int64_t townId = kNeighbour);
+  // The first player has paid for that offer outside the game.
+  void Deliver(int saleItemRef);
   // Ends all connections to the dispatch server and the town server.
   void HangUp();
 

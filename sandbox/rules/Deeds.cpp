@@ -1,6 +1,7 @@
 #include "sandbox/rules/Deeds.h"
 
 #include "sandbox/rules/Cells.h"
+#include "sandbox/rules/Goals.h"
 #include "sandbox/rules/Pass.h"
 
 #include <algorithm>
@@ -88,6 +89,7 @@ void CountDeed(Act& act, const std::string& deed, int ref, int count) {
   constexpr int kPassExpOfDeed = 10;
   if (!deed.empty()) GainPassExp(act, kPassExpOfDeed * count);
   CountForMissions(act, deed == "TreeFruitCollect" ? "TreeCollect" : deed, count, ref);
+  CountForGoals(act, deed, count);
   CountForSideQuest(act);
   if (!act.CanTell("MainQuestChangeState")) return;
   Json& quest = act.Bag["MainQuest"];

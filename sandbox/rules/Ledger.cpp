@@ -1,5 +1,7 @@
 #include "sandbox/rules/Ledger.h"
 
+#include "sandbox/rules/Goals.h"
+
 #include <algorithm>
 #include <limits>
 
@@ -115,7 +117,10 @@ int NotNegative(Act& act, int amount) {
 }  // namespace
 
 void Earn(Act& act, Money money, int amount) { ChangeMoney(act, money, NotNegative(act, amount)); }
-void Pay(Act& act, Money money, int amount) { ChangeMoney(act, money, -NotNegative(act, amount)); }
+void Pay(Act& act, Money money, int amount) {
+  ChangeMoney(act, money, -NotNegative(act, amount));
+  if (money == Money::Crystal) CountForGoals(act, "CrystalConsume", amount);
+}
 
 void PayCoins(Act& act, int price) {
   const Json offer = act.Request.value("MoneyPay", Json::object());

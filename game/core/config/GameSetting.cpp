@@ -7,6 +7,7 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/TextAsset.h"
 #include "game/core/config/GameConfig.h"
+#include "game/core/config/WebShop.h"
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
@@ -34,6 +35,8 @@ constexpr std::pair<std::string_view, std::string*> kOfGameConfig[] = {
     {"Build.SiteUrl", &GameConfig::Build::SiteUrl},
     {"Build.HelpCentreUrl", &GameConfig::Build::HelpCentreUrl},
     {"Build.ErrorReportUrl", &GameConfig::Build::ErrorReportUrl},
+    {"WebShop.BlueStarPackUrl", &GameConfig::WebShop::BlueStarPackUrl},
+    {"WebShop.GoldenSeedPackUrl", &GameConfig::WebShop::GoldenSeedPackUrl},
     {"SignIn.MessageSuffix", &GameConfig::SignIn::MessageSuffix},
     {"Translation.Url", &GameConfig::Translation::Url},
     {"Translation.Key", &GameConfig::Translation::Key},

@@ -143,7 +143,9 @@ class EventLister {
   void ListPeriodItems() {
     for (const auto& event : avatar_.PeriodItemEventList) {
       std::int32_t id = event->PeriodItemEventRef();
-      if (!avatar_.IsSalePeriodItem(id) && avatar_.GetPeriodItemRemainDays(id) < 1) continue;
+      // What is paid for and ready can be collected to the last turn.
+      bool paysOut = avatar_.GetPeriodItemRemainDays(id) > 0 || avatar_.CanCollect(id);
+      if (!avatar_.IsSalePeriodItem(id) && !paysOut) continue;
       Add(PayEventType::PeriodItemEvent, id, event,
           Find(avatar_.AvatarPeriodItemEventList, &Kivra::AvatarPeriodItemEvent::SaleItemRef, id));
     }

@@ -291,7 +291,8 @@ bool EventData::isComplete() const {
       return event && IsAchieved(event, As<Kivra::AvatarGoalItemEvent>(AvatarEventInfo), event->RewardExpireAt());
     }
     case PayEventType::PeriodItemEvent:
-      return Player() && !Player()->IsSalePeriodItem(EventId) && Player()->GetPeriodItemRemainDays(EventId) < 1;
+      return Player() && !Player()->IsSalePeriodItem(EventId) && Player()->GetPeriodItemRemainDays(EventId) < 1 &&
+             !Player()->CanCollect(EventId);
     default:
       return false;
   }

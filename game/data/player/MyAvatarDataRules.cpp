@@ -189,7 +189,7 @@ std::int32_t MyAvatarData::GetPeriodItemRemainDays(std::int32_t saleItemId) cons
 
 bool MyAvatarData::CanCollect(std::int32_t saleItemId) const {
   PeriodItem item(*this, saleItemId);
-  return item && item.progress->LastRewardTurn() < item.Turn();
+  return item && item.progress->LastRewardTurn() < std::min<std::int32_t>(item.Turn(), item.event->TurnQty());
 }
 
 // -- Collections

@@ -1,19 +1,62 @@
 #include "game/ui/screens/events/LoginEventWidget.h"
 
-#include "engine/platform/Log.h"
+#include "engine/reactive/Observable.h"
 #include "engine/scene/Declare.h"
+#include "engine/scene/Template.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "game/data/DataManager.h"
+#include "game/data/events/AvatarEventData.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/views/TWaitPanel.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
 
-static const engine::Declares<LoginEventWidget, PopupBaseType1> declaredLoginEventWidget("LoginEventWidget");
+static const engine::Declares<LoginEventWidget, PopupBaseType1> declaredLoginEventWidget(
+    "LoginEventWidget", [](auto& type) {
+      EventCentre::Declare(type);
+      type.Operation("OnClickClose", &LoginEventWidget::OnClickClose);
+      type.Operation("OnNavigateBack", &LoginEventWidget::OnNavigateBack);
+    });
+
+// Up to this level the player has enough to look at.
+static constexpr int kLevelWithoutNews = 5;
 
 void LoginEventWidget::Open(PayEventType eventType, std::int32_t eventId, bool comesByItself) {
   GUIViewOption options = comesByItself ? GUIViewOption::HUD : GUIViewOption::Default;
-  UIManager::Instance().ChangeToGUIView<LoginEventWidget>(kID, options, [=](LoginEventWidget& events) {
-    events.SetForceActivateTab(eventType, true, eventId);
-    events.isFirstTry = comesByItself;
-  });
+  UIManager::Instance().ChangeToGUIView<LoginEventWidget>(
+      kID, options, [=](LoginEventWidget& events) { events.SetForceActivateTab(eventType, eventId); });
 }
 
-void LoginEventWidget::SetForceActivateTab(PayEventType, bool, std::int32_t) {
-  engine::Pending("LoginEventWidget.SetForceActivateTab");
+void LoginEventWidget::SetForceActivateTab(PayEventType eventType, std::int32_t eventId) {
+  forceTab_ = eventType;
+  forceId_ = eventId;
+}
+
+void LoginEventWidget::Start() { SetupViewTransform(object->At("Child")); }
+
+void LoginEventWidget::OnSetupView() {
+  BindButtons();
+  AvatarEventData& events = *DataManager::Instance().MyAvatar->EventData;
+  events.ResetEventData();
+  CollectEvents();
+  if (payEventDic.empty()) return Leave();
+  Tab first = FindEvent(forceTab_, forceId_);
+  Choose(first ? first : payEventDic.front().second.front());
+  ResetTabViewEx();
+  // However many changes come at once, they are shown once.
+  events.ChangedAt.Skip(1).SampleFrame().Subscribe([this] {
+    if (DataManager::Instance().MyAvatar->Level > kLevelWithoutNews) ChangeState();
+  }).EndWith(news_);
+}
+
+void LoginEventWidget::OnClickClose() {
+  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
+}
+
+void LoginEventWidget::OnBeginShrink() {
+  news_.Clear();
+  StopCountdowns();
+  MainHUDWidget::SetDirtyNewIcon();
 }

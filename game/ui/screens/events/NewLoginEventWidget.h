@@ -1,20 +1,78 @@
 #pragma once
 
-#include "engine/platform/Log.h"
 #include "engine/scene/Component.h"
+#include "game/ui/screens/events/EventCentre.h"
 
-enum class PayEventType : std::int32_t;
-
+#include <cstdint>
 #include <string>
 
-// The shop's page of events and offers. (The beginning of it.)
-class NewLoginEventWidget final : public engine::Component {
+namespace engine {
+class Button;
+}
+class BarnItemExchanger;
+class RouletteCoinShop;
+
+// The store's page of events and offers. It has a tab for each event of the first category, whatever category is shown.
+//
+// Whoever opens the store chooses the event, before or after the page has started.
+class NewLoginEventWidget final : public engine::Component, public EventCentre {
  public:
-  void InitialTabSelect(PayEventType, const std::string& /*tab*/) {
-    engine::Pending("NewLoginEventWidget.InitialTabSelect");
-  }
+  // Shows the event of that kind, if it has a tab.
+  void InitialTabSelect(PayEventType eventType, const std::string& showType);
+  void ChangeState() override;
+  void RefreshView() { ResetTabViewEx(); }
+  void ShowTab(int index) { SelectTab(index); }
+  // The page comes back: what was shown stays, unless another event has taken its tab.
+  void JudegeIsChooseFirst();
+  void OnClickClose() override;
+
+  void UpdateRouletteCoinCount();
+  void OnClickRouletteCoinDescButton();
+  void OnClickElPayDescButton();
+  void OnClickInformation();
+  void OnClickExternalBilling();
+
+  void Start() override;
+  void OnEnable() override;
+  void OnDisable() override;
 
   // It opens with the first purchase, or with the offer of this type.
   bool isShowInitial = false;
   std::string openType;
+
+  std::shared_ptr<engine::Template> dailyItemSlotPrefab;
+  engine::Ref<BarnItemExchanger> barnItemExchangerView;
+  engine::Ref<RouletteCoinShop> _rouletteCoinShopView;
+  engine::Ref<engine::SceneObject> _specialEventShop;
+  engine::Ref<engine::Button> _shopInformationButton;
+
+ private:
+  engine::SceneObject* ViewOf(const EventData& event) const override;
+  std::int16_t TabsCategory() const override { return Event; }
+  void LayOut(engine::SceneObject& view) override;
+  void ResetTabViewEx() override;
+
+  void SetForceActivateTab(PayEventType eventType, std::int32_t eventId);
+  Tab GetDefaultPayEvent() const;
+  void SelectInitialTab();
+  void ApplyOpenType();
+  void Show(const Tab& event);
+
+  void ResetPackList(engine::SceneObject& view);
+  void ResetDailyLuxuryItemEventLayOut(engine::SceneObject& view);
+  void ResetMonthLuxuryItemEventLayOut(engine::SceneObject& view);
+  // While the packs of a day or a month are shown: ask anew when these are over.
+  void Watch(engine::Routine routine);
+  engine::Routine CheckIsNewDay();
+  engine::Routine CheckIsNewMonth();
+
+  void AskForPurchases();
+
+  bool hasStarted_ = false;
+  PayEventType initialType_ = PayEventType::None;
+  std::string initialShowType_;
+  bool isReq = true;
+  engine::DateTime refreshTime;
+  engine::DateTime askedForPurchaseOf_;  // the month's packs that were bought then
+  engine::SubscriptionSet news_;
 };

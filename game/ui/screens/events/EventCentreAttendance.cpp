@@ -1,0 +1,140 @@
+// The month's calendar of presents, in both screens of events.
+
+#include "engine/reactive/Observable.h"
+#include "engine/scene/Template.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/scroll/ScrollView.h"
+#include "game/core/jobs/JobHelper.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/foundation/LockStorage.h"
+#include "game/foundation/LockableBase.h"
+#include "game/foundation/scene/WidgetExtensions.h"
+#include "game/jobs/MessageJobs.h"
+#include "game/net/ServerTime.h"
+#include "game/net/requests/EventRequests.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/GUIUtil.h"
+#include "game/ui/framework/components/buttons/TButtonEnabler.h"
+#include "game/ui/screens/events/EventCentre.h"
+#include "game/ui/screens/events/LoginEventSlot.h"
+#include "game/ui/screens/quests/QuestViews.h"
+#include "schema/design/Constant.h"
+#include "schema/wire/Attendance.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+using engine::Label;
+using engine::SceneObject;
+using Kivra::Blueprint::ConstantType;
+
+namespace {
+
+MyAvatarData& Attendant() { return *DataManager::Instance().MyAvatar; }
+
+// To take a day's present later. It rises each time.
+int PriceOfFilling(int fillingsLeft) {
+  constexpr ConstantType kPrices[] = {ConstantType::AttendanceBasicExtraAttendCost3,
+                                      ConstantType::AttendanceBasicExtraAttendCost2,
+                                      ConstantType::AttendanceBasicExtraAttendCost1};
+  if (fillingsLeft < 1 || fillingsLeft > std::ssize(kPrices)) return 0;
+  return BlueprintStorage::Instance().GetConstantInt(kPrices[fillingsLeft - 1]);
+}
+
+}  // namespace
+
+void EventCentre::ResetAttendanceLayOut(SceneObject& view) {
+  const auto &month = Attendant().Attendance;
+  const auto& progress = Attendant().AvatarAttendance;
+  if (!month || !progress) return;
+  CheckExpireMonth();
+  int attended = progress->LastAttendDayNo(), open = progress->CanAttendDayNo();
+  descView->At<Label>("Count")->text = fmt::format("{}/{}", attended, month->DayList().size());
+  ShowFilling(ServerNow().Day());
+
+  auto* grid = view.At<engine::Grid>("Panel/Slots");
+  QuestViews::EmptyGrid(*grid);
+  int place = 0;
+  for (const auto& day : month->DayList()) {
+    SceneObject* slot = QuestViews::AddCell(*grid, *slotPrefab, fmt::format("{:02}", place++));
+    slot->GetComponent<LoginEventSlot>()->UpdateSlot({.dayNo = day->DayNo(),
+                                                      .reward = LoginEventSlot::RewardOf(*day),
+                                                      .onClick = [this](SceneObject* touched) { OnClickRewardSlot(touched); },
+                                                      .totalCheckCount = attended,
+                                                      .todayEnable = open != attended});
+  }
+  grid->Reposition();
+
+  // The day that can be attended is to be seen.
+  auto* list = view.At<engine::ScrollView>("Panel");
+  list->InvalidateBounds();
+  list->ResetPosition();
+  int perLine = std::max(grid->maxPerLine, 0);
+  if (perLine > 0 && open > 2 * perLine) {
+    int lines = (open - 2 * perLine + perLine - 1) / perLine;
+    list->MoveRelative({0, grid->cellHeight * static_cast<float>(lines)});
+    list->RestrictWithinBounds(true);
+  }
+}
+
+// Who has missed a day can pay for it later, as often as the month allows.
+void EventCentre::ShowFilling(int today) {
+  const auto& progress = *Attendant().AvatarAttendance;
+  int attended = progress.LastAttendDayNo(), fillable = progress.CanExtraAttendDayNo();
+  int missed = std::min(fillable, today) - attended;
+  bool isOffered = fillable > 0 && attended < today && attended >= progress.CanAttendDayNo() &&
+                   attended < std::ssize(Attendant().Attendance->DayList());
+  fillAttendView->SetActive(isOffered);
+  fillAttendView->At("UnCheckDay")->SetActive(missed > 0);
+  fillAttendView->At<Label>("UnCheckDay/Count")->text = std::to_string(missed);
+  if (!isOffered) return;
+
+  int left = progress.RemainExtraCount(), price = PriceOfFilling(left);
+  bool canPay = Attendant().Money->Crystal() >= price;
+  fillAttendView->At<Label>("Count")->text = std::to_string(std::max(left, 0));
+  auto* label = fillAttendView->At<Label>("Button/Count");
+  label->text = std::to_string(price);
+  WidgetExtensions::SetFulfilled(label, canPay);
+  fillAttendView->At<TButtonEnabler>("Button")->enableButton = left >= 1 && canPay;
+}
+
+// The calendar ends with the month.
+void EventCentre::CheckExpireMonth() {
+  labelAttendMonthRemain->text = StringUtil::GetDaysInMonth();
+  engine::Timer(1, 1)
+      .Subscribe([this, month = ServerNow().Month()] {
+        if (ServerNow().Month() != month) return OnClickClose();
+        labelAttendMonthRemain->text = StringUtil::GetDaysInMonth();
+      })
+      .EndWith(countdowns_);
+}
+
+void EventCentre::OnClickRewardSlot(SceneObject* slot) {
+  auto* day = slot->GetComponent<LoginEventSlot>();
+  const auto& month = Attendant().Attendance;
+  if (!day->rewardable || !month || !LockStorage::LoginEvent->TryLock()) return;
+  NetworkHelper::SendAttendanceBasicAttend(month->Month(), day->dayNo, GUIUtil::UIWorldToUIScreenPoint(slot->Position()))
+      ->Unlock(LockStorage::LoginEvent);
+}
+
+void EventCentre::OnClickSupply(SceneObject* button) {
+  const auto& month = Attendant().Attendance;
+  const auto& progress = Attendant().AvatarAttendance;
+  if (!month || !progress || LockStorage::LoginEvent->IsLocked()) return;
+  int next = progress->LastAttendDayNo() + 1;
+  auto day = std::ranges::find(month->DayList(), next, &Kivra::AttendanceBasicDay::DayNo);
+  if (day == month->DayList().end()) return;
+  bool isMissed = progress->LastAttendDayNo() >= progress->CanAttendDayNo();
+  if (isMissed && Attendant().Money->Crystal() < PriceOfFilling(progress->RemainExtraCount())) {
+    return JobHelper::Push(Jobs::WarningMessage("UnderflowCrystal", {}));
+  }
+  if (!LockStorage::LoginEvent->TryLock()) return;
+  NetworkHelper::SendAttendanceBasicExtraAttend(month->Month(), (*day)->DayNo(),
+                                                GUIUtil::UIWorldToUIScreenPoint(button->Position()))
+      ->Unlock(LockStorage::LoginEvent);
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/platform/DateTime.h"
+#include "engine/scene/Component.h"
+#include "schema/wire/Forward.h"
+
+#include <cstdint>
+#include <memory>
+
+namespace engine {
+class Grid;
+class ScrollView;
+class Template;
+}  // namespace engine
+class EventData;
+
+// An event with goals: one row for each step, with what it brings and how far the player is. What counts are crystals
+// that are spent, or deeds; some have to be bought first.
+class NewAchieveEventView : public engine::Component {
+ public:
+  void RequestLayOut(std::shared_ptr<EventData> event, bool isChangeData);
+  void OnClickMoneyAchieve(engine::SceneObject* slot, std::int32_t eventId, std::int16_t step);
+  void OnClickGoalItem(engine::SceneObject* slot, std::int32_t eventId, std::int16_t step);
+  void OnClickGoalAchieve(engine::SceneObject* slot, std::int32_t eventId, std::int16_t step);
+  void OnTimeout();
+
+  std::shared_ptr<engine::Template> moneyAccumulationSlotPrefab;
+  engine::Ref<engine::Grid> uiGrid;
+  engine::Ref<engine::ScrollView> scrollView;
+  engine::Ref<engine::SceneObject> expireTimer, refreshTimer;
+
+ private:
+  using Claim = void (NewAchieveEventView::*)(engine::SceneObject*, std::int32_t, std::int16_t);
+  template <class Event, class Progress>
+  void LayOut(const Event& event, const Progress* progress, engine::DateTime endAt, Claim claim);
+  void ShowRefresh(engine::DateTime startAt, engine::DateTime endAt);
+  void ShowPrice(const Kivra::GoalItemEvent& event, bool isBought);
+  // Once the screen is open.
+  engine::Routine ScrollToRewardable();
+
+  std::shared_ptr<EventData> eventData;
+  engine::Ref<engine::SceneObject> canRewardSlot;  // the step that can be claimed next
+};
+
+// The same under the name that it had in the shop.
+class AchieveEventView final : public NewAchieveEventView {};

@@ -1,0 +1,101 @@
+#include "sandbox/Answers.h"
+#include "sandbox/rules/Calendars.h"
+#include "sandbox/rules/Ledger.h"
+
+#include <algorithm>
+
+namespace sandbox {
+namespace {
+
+// The crystals for a day that was missed, by how many more can be made up for.
+int PriceOfFilling(Act& act, int left) {
+  return left < 1 || left > 3 ? 0 : act.Design.Constant("AttendanceBasicExtraAttendCost" + std::to_string(4 - left));
+}
+
+// The month's calendar. Who has come today can make up for the days before.
+void AttendMonth(Act& act, bool isMissed) {
+  const Json& month = act.Bag["AttendanceBasic"];
+  Json* progress = ProgressIn(act.Bag, {"AttendanceBasic"});
+  act.Require(progress && act.Asked("Month") == Number(month, "Month"), "BadMonth", "attends another month");
+  int day = act.Asked("DayNo"), last = Number(*progress, "LastAttendDayNo");
+  act.Require(day == last + 1, "BadDayNo", "leaves out a day");
+  int missed = Number(*progress, "CanExtraAttendDayNo");
+  if (isMissed) {
+    int left = Number(*progress, "RemainExtraCount");
+    if (day > missed) act.Refuse("BadExtraAttend");
+    if (left < 1) act.Refuse("UnderflowRemainExtraCount");
+    Pay(act, Money::Crystal, PriceOfFilling(act, left));
+    (*progress)["RemainExtraCount"] = left - 1;
+  } else {
+    if (day > Number(*progress, "CanAttendDayNo")) act.Refuse("BadAttend");
+    NoteAttendance(act.World, act.Me, {"AttendanceBasic"});
+    missed = Now().Day() - 1;
+  }
+  const Json& days = List(month, "DayList");
+  auto present = std::find_if(days.begin(), days.end(), [day](const Json& each) { return each["DayNo"] == day; });
+  if (present == days.end()) act.Refuse("BadAttendanceDayData");
+  progress->update({{"LastAttendDayNo", day}, {"CanAttendDayNo", day}, {"CanExtraAttendDayNo", missed > day ? missed : 0}});
+  GiveContents(act, *present);
+  act.Tell("AttendanceBasicChangeState", *progress);
+}
+
+// The days of an event, by its record or by the tables.
+std::vector<Json> DaysOf(Act& act, const Calendar& calendar, const Json& event) {
+  const Json& listed = List(event, "DayList");
+  std::vector<Json> days(listed.begin(), listed.end());
+  if (calendar.Name != "AttendanceStarter") return days;
+  for (auto& [key, row] : act.Design.Rows("AttendanceStarterDay")) {
+    if (Number(row, "AttendanceStarter") != calendar.Ref) continue;
+    days.push_back(row);
+    days.back()["DayNo"] = row["Day"];
+  }
+  return days;
+}
+
+Json EventOf(Act& act, const Calendar& calendar) {
+  if (calendar.Name == "AttendanceStarter") return act.Row("AttendanceStarter", calendar.Ref);
+  if (calendar.Name == "AttendanceComebackEvent") return act.Bag.value("AttendanceComebackEvent", Json::object());
+  const Json* event = Find(act.Bag["AttendanceEventList"], "AttendanceEventRef", calendar.Ref);
+  return event ? *event : Json::object();
+}
+
+void AttendEvent(Act& act, const std::string& name, bool isFinish) {
+  Calendar calendar{name, act.Asked(name + "Ref")};
+  Json* progress = ProgressIn(act.Bag, calendar);
+  const Json event = EventOf(act, calendar);
+  act.Require(progress && !event.empty(), "BadAttendanceObj", "attends an event that there is not");
+  bool isOver = event.contains("EndAt") ? Date(event, "EndAt") <= Now() : Date(*progress, "ExpireAt") <= Now();
+  if (isOver) act.Refuse("BadEventPeriod BadPeriod");
+  auto days = DaysOf(act, calendar, event);
+  int last = Number(*progress, "LastAttendDayNo");
+  if (isFinish) {
+    if (last < std::ssize(days)) act.Refuse("NotComplete");
+    if (progress->value("CompleteRewarded", false)) act.Refuse("AlreadyRewarded");
+    (*progress)["CompleteRewarded"] = true;
+    GiveContents(act, event);
+  } else {
+    int day = act.Asked("DayNo");
+    act.Require(day == last + 1, "BadDayNo", "leaves out a day");
+    if (day > Number(*progress, "CanAttendDayNo")) act.Refuse("BadAttend");
+    (*progress)["LastAttendDayNo"] = day;
+    NoteAttendance(act.World, act.Me, calendar);
+    for (const Json& each : days) {
+      if (each["DayNo"] == day) GiveContents(act, each);
+    }
+  }
+  act.Tell(name + "ChangeState", *progress);
+}
+
+}  // namespace
+
+// The calendars of presents.
+void AddAttendanceAnswers(Answers& answers) {
+  answers.On("AttendanceBasicAttendReq", [](Act& act) { AttendMonth(act, false); });
+  answers.On("AttendanceBasicExtraAttendReq", [](Act& act) { AttendMonth(act, true); });
+  for (std::string name : {"AttendanceEvent", "AttendanceComebackEvent", "AttendanceStarter"}) {
+    answers.On(name + "AttendReq", [name](Act& act) { AttendEvent(act, name, false); });
+    answers.On(name + "RewardReq", [name](Act& act) { AttendEvent(act, name, true); });
+  }
+}
+
+}  // namespace sandbox

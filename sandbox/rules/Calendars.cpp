@@ -1,0 +1,53 @@
+#include "sandbox/rules/Calendars.h"
+
+#include <algorithm>
+
+namespace sandbox {
+namespace {
+
+// When the player last attended. No record has a place for that.
+Json& AttendedAt(World& world, const Player& player, const Calendar& calendar) {
+  return world.State["Society"]["AttendedAt"][std::to_string(player.Id())]
+                    [calendar.Name + std::to_string(calendar.Ref)];
+}
+
+void Open(World& world, Player& player, const Calendar& calendar, int days) {
+  Json* progress = ProgressIn(player.Bag, calendar);
+  const Json& last = AttendedAt(world, player, calendar);
+  if (!progress || (!last.is_null() && last.get<engine::DateTime>().Date() == Now().Date())) return;
+  (*progress)["CanAttendDayNo"] = std::min(Number(*progress, "LastAttendDayNo") + 1, days);
+  if (calendar.Name == "AttendanceBasic") (*progress)["CanExtraAttendDayNo"] = 0;
+}
+
+}  // namespace
+
+Json* ProgressIn(Json& bag, const Calendar& calendar) {
+  if (calendar.Name == "AttendanceEvent") return Find(bag["AvatarAttendanceEventList"], "AttendanceRef", calendar.Ref);
+  std::string name = "Avatar" + calendar.Name;
+  return bag.contains(name) && bag[name].is_object() ? &bag[name] : nullptr;
+}
+
+void TurnCalendars(World& world, Player& player) {
+  auto days = [](const Json& calendar) { return static_cast<int>(List(calendar, "DayList").size()); };
+  if (player.Bag.contains("AttendanceBasic")) {
+    Open(world, player, {"AttendanceBasic"}, days(player.Bag["AttendanceBasic"]));
+  }
+  if (player.Bag.contains("AttendanceComebackEvent")) {
+    const Json& event = player.Bag["AttendanceComebackEvent"];
+    Open(world, player, {"AttendanceComebackEvent", Number(event, "AttendanceComebackEventRef")}, days(event));
+  }
+  for (const Json& event : List(player.Bag, "AttendanceEventList")) {
+    Open(world, player, {"AttendanceEvent", Number(event, "AttendanceEventRef")}, days(event));
+  }
+  if (const Json* starter = ProgressIn(player.Bag, {"AttendanceStarter"})) {
+    int ref = Number(*starter, "AttendanceStarterRef"), count = 0;
+    for (auto& [key, day] : world.Design.Rows("AttendanceStarterDay")) count += Number(day, "AttendanceStarter") == ref;
+    Open(world, player, {"AttendanceStarter", ref}, count);
+  }
+}
+
+void NoteAttendance(World& world, const Player& player, const Calendar& calendar) {
+  AttendedAt(world, player, calendar) = Now();
+}
+
+}  // namespace sandbox

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "sandbox/World.h"
+
+#include <string>
+
+// The calendars of presents: a day can be attended on each day of the real world.
+namespace sandbox {
+
+// One of them: "AttendanceBasic", "AttendanceEvent", "AttendanceComebackEvent" or "AttendanceStarter". The number tells
+// events apart.
+struct Calendar {
+  std::string Name;
+  int Ref = 0;
+};
+
+// A new day may have begun since the player was last here.
+void TurnCalendars(World& world, Player& player);
+void NoteAttendance(World& world, const Player& player, const Calendar& calendar);
+// How far the player is in it. Nothing when there is no such calendar.
+Json* ProgressIn(Json& bag, const Calendar& calendar);
+
+}  // namespace sandbox
