@@ -1,40 +1,16 @@
-#include "engine/widgets/Label.h"
-#include "game/data/avatar/AvatarMoneyData.h"
-#include "game/data/events/AvatarEventData.h"
-#include "game/data/player/MyAvatarData.h"
-#include "game/ui/framework/components/buttons/TButtonEnabler.h"
-#include "game/ui/screens/events/LoginEventSlot.h"
-#include "schema/wire/Attendance.h"
-#include "game/net/requests/ChanceShopRequests.h"
-#include "schema/wire/AvatarBag.h"
+#include "game/ui/screens/events/LimitedItemEventWidget.h"
+#include "schema/wire/Billing.h"
 #include "schema/wire/GoalEvent.h"
-#include "tests/game/fields/PlayedFields.h"
+#include "schema/wire/AvatarBag.h"
+#include "schema/wire/ItemEvent.h"
+#include "schema/wire/Common.h"
+#include "tests/game/events/PlayedEvents.h"
+
+#include <gmock/gmock.h>
 
 namespace {
 
-class Events : public PlayedFields {
- protected:
-  static constexpr const char* kCentre = "Login Event Widget";
-  static constexpr double kDay = 24 * 60 * 60;
-
-  // By the HUD's button.
-  void Open() {
-    Touch("LoginEvent");
-    WaitFor("Login Event Widget/EventView");
-    Pass(1);
-  }
-  void Show(const std::string& title) {
-    for (engine::SceneObject* tab : Find("TabList/Tabs")->Children()) {
-      if (tab->At<engine::Label>("Off/Label")->text != title) continue;
-      // Six can be seen at once.
-      if (tab->SiblingIndex() > 6) Drag(Find("TabList/Tabs/05"), Find("TabList/Tabs/00"));
-      Pass(1);
-      return Touch("TabList/Tabs/" + tab->Name() + "/Off");
-    }
-    ADD_FAILURE() << "There is no tab " << title;
-  }
-  bool IsOn(const std::string& button) { return WaitFor(button)->GetComponent<TButtonEnabler>()->enableButton; }
-};
+using Events = PlayedEvents;
 
 TEST_F(Events, ADayIsAttendedAndAMissedOneIsMadeUpFor) {
   Enter();
@@ -128,84 +104,6 @@ TEST_F(Events, ManyChangesAreShownOnce) {
   EXPECT_EQ(count(), before);
 }
 
-// The store's page.
-
-TEST_F(Events, TheStoreSellsPacksUntilTheyAreSoldOut) {
-  Enter();
-  Touch("Header/Shop");
-  Pass(2);
-  EXPECT_TRUE(IsWritten("A heart a day"));
-  Picture("store");
-  Show("From the carpenter's cellar");
-  Pass(2);
-  Picture("store-packs");
-  EXPECT_EQ(TextOf("Slots/00/Child/Text"), "1/2");
-  Touch("Slots/00/Child/Button");
-  Touch("Slots/00/Child/Button");
-  WaitForAnswer("SpecialItemEventBuyReq", 2);
-  Pass(1);
-  EXPECT_EQ(TextOf("Slots/00/Child/Text"), "2/2");
-  EXPECT_EQ(TextOf("Slots/00/Child/Button"), "Sold out");
-
-  Show("Today's basket");
-  Pass(1);
-  EXPECT_EQ(TextOf("Slots/00/Child/Text"), "0/1");
-  Touch("Slots/00/Child/Button");
-  WaitForAnswer("SpecialItemEventBuyReq", 3);
-  Pass(1);
-  EXPECT_EQ(TextOf("Slots/00/Child/Text"), "1/1");
-  Picture("store-basket");
-
-  Show("The painter's chest");
-  Pass(2);
-  Picture("store-chest");
-  Touch("LuxuryItemEvent/Button");
-  WaitForAnswer("SpecialItemEventBuyReq", 4);
-  Pass(1);
-  EXPECT_TRUE(IsWritten("1/3"));
-  Touch("Categories/2/Off");
-  Pass(2);
-  Picture("store-bag");
-  Touch("LuckyBagEvent/Button");
-  WaitForAnswer("LuckyBagEventBuyReq");
-  Pass(1);
-  Touch("Categories/4/Off");
-  Pass(2);
-  Picture("store-first-payment");
-  ExpectSameAfterSignIn();
-}
-
-TEST_F(Events, WhatIsPaidForPaysOutToTheLastTurn) {
-  Enter(R"({"Events": {"PeriodItemEventList": {"0": {"CoolTime": 60, "TurnQty": 3, "SaleEndAt": "now+00:30:00"}}}})");
-  servers->Deliver(521);
-  Pass(1);
-  Touch("Header/Shop");
-  Pass(2);
-  EXPECT_TRUE(Find("PeriodItemEvent/BillingBox"));
-  Picture("delivered");
-  PressBack();
-  Pass(1);
-  NetworkHelper::SendBillingCollect(1, 521, false, {});
-  WaitForAnswer("BillingCollectReq");
-  Pass(3);
-  Touch("Header/Shop");
-  for (int turn = 1; turn <= 3; turn++) {
-    Pass(2);
-    EXPECT_TRUE(IsOn("PeriodItemEvent/Reward/Button")) << turn;
-    if (turn == 1) Picture("turn");
-    int hearts = Me().Money->Heart();
-    Touch("PeriodItemEvent/Reward/Button");
-    WaitForAnswer("PeriodItemEventRewardCollectReq", turn);
-    Pass(3);
-    EXPECT_EQ(Me().Money->Heart(), hearts + 5);
-    EXPECT_FALSE(IsOn("PeriodItemEvent/Reward/Button"));
-    if (turn == 1) Picture("next-turn");
-    if (turn < 3) Skip(3600);
-  }
-  Pass(3);
-  Picture("last-turn");
-}
-
 TEST_F(Events, AnOfferOfFewClosesAtItsEnd) {
   Enter(R"({"Events": {"LimitedItemEventList": {"0": {"EndAt": "now+00:05:00", "SaleQty": 2}}}})");
   Touch("EventBanner Widget/0");
@@ -215,6 +113,89 @@ TEST_F(Events, AnOfferOfFewClosesAtItsEnd) {
   Skip(300);
   Pass(2);
   EXPECT_FALSE(Find("LimitedItemEvent Widget/Left"));
+}
+
+TEST_F(Events, TheTabsFollowWhenOneIsOver) {
+  Enter(R"({"Events": {"AvatarAttendanceEventList": {"0": {"LastAttendDayNo": 7, "CanAttendDayNo": 7}}}})");
+  Open();
+  EXPECT_EQ(Titles()[1], "Lantern days");
+  Show("Lantern days");
+  Pass(1);
+  Touch("AttendanceEvent/Special/Icon");
+  WaitForAnswer("AttendanceEventRewardReq");
+  Pass(2);
+  EXPECT_EQ(Titles()[1], "The harvest festival");
+  EXPECT_EQ(Marked(), "Good morning!");
+  EXPECT_TRUE(Find("EventView/Attendance"));
+  Show("The harvest festival");
+  EXPECT_TRUE(Find("EventView/MoneyAchieveEvent"));
+}
+
+TEST_F(Events, EndWithTheMonthAndOpenOnlyWhenThereAreAny) {
+  Enter();
+  Open();
+  Skip(31 * kDay);
+  Pass(2);
+  EXPECT_FALSE(Find("Login Event Widget/EventView")) << "the calendar is last month's";
+  EXPECT_TRUE(IsFree());
+
+  MyAvatarData& me = Me();
+  me.Attendance = nullptr;
+  me.AttendanceEvents.clear();
+  me.PaymentFirstEvent = nullptr;
+  me.DailyItemEventList.clear();
+  me.MonthItemEventList.clear();
+  Touch("LoginEvent");
+  Pass(2);
+  EXPECT_TRUE(IsFree());
+  Touch("Header/Shop");
+  Pass(2);
+  EXPECT_TRUE(IsFree());
+  UIManager::Instance().ChangeToGUIView<LimitedItemEventWidget>(
+      LimitedItemEventWidget::kID, GUIViewOption::Default, [](LimitedItemEventWidget& offer) { offer.SetData(999); });
+  Pass(2);
+  EXPECT_TRUE(IsFree());
+}
+
+TEST_F(Events, HaveRoomForLongTextsAndMuchToWin) {
+  EnterAt({8.5f, 12.5f}, R"({"Player": {"AvatarLevel": {"Level": 12, "RewardLevel": 12}}})");
+  MyAvatarData& me = Me();
+  std::string title = "Freundliche Nachbarschaftshilfe am Wochenende";
+  std::vector<std::shared_ptr<Kivra::RewardItem>> much;
+  for (int i = 0; i < 9; i++) {
+    much.push_back(std::make_shared<Kivra::RewardItem>());
+    much.back()->SetItemRef(55001 + i % 5);
+    much.back()->SetCount(125'000);
+  }
+  for (auto& event : me.GoalAchieveEventList) {
+    event->SetTitle(title);
+    for (auto& step : event->StepList()) {
+      step->SetGoalValue(1'500'000);
+      step->SetStuff(much);
+    }
+  }
+  for (auto& event : me.SpecialItemEventList) {
+    event->SetTitle(title);
+    for (auto& slot : event->SlotList()) {
+      slot->SetStuff(much);
+      slot->SetPurchaseCount(12'500);
+    }
+  }
+  for (auto& offer : me.PaymentEventList) offer->SetCostCrystal(1'250'000);
+  Open();
+  Touch("TabList/Tabs/02/Off");
+  Pass(2);
+  Picture("long-goal");
+  Touch("TabList/Tabs/03/Off");
+  Pass(2);
+  Picture("long-packs");
+  PressBack();
+  Pass(1);
+  Touch("Header/Shop");
+  Pass(1);
+  Touch("TabList/Tabs/03/Off");
+  Pass(2);
+  Picture("long-store-packs");
 }
 
 }  // namespace

@@ -150,7 +150,7 @@ EventCentre::Tab EventCentre::MakeTab(const std::shared_ptr<EventData>& event) c
   return tab;
 }
 
-void EventCentre::CollectEvents() {
+void EventCentre::ResetPayEventDataEx() {
   for (const auto& event : DataManager::Instance().MyAvatar->EventData->EventList) {
     Tab tab = MakeTab(event);
     if (!tab) continue;
@@ -187,7 +187,7 @@ EventCentre::Tabs* EventCentre::GetPayEventList(std::int16_t category) {
   return found == payEventDic.end() ? nullptr : &found->second;
 }
 
-EventCentre::Tab EventCentre::FindEvent(PayEventType type, std::int32_t eventId) const {
+EventCentre::Tab EventCentre::GetPayEventFromTypeAndID(PayEventType type, std::int32_t eventId) const {
   for (const auto& [category, list] : payEventDic) {
     for (const Tab& tab : list) {
       if (tab->eventData->EventType == type && (eventId == 0 || tab->eventID == eventId)) return tab;
@@ -198,7 +198,7 @@ EventCentre::Tab EventCentre::FindEvent(PayEventType type, std::int32_t eventId)
 
 // ---- What is shown
 
-void EventCentre::Choose(const Tab& event) {
+void EventCentre::InitCurrentTabs(const Tab& event) {
   currentPayEvent = event;
   for (const auto& [category, list] : payEventDic) {
     auto found = std::ranges::find(list, event);
@@ -217,7 +217,7 @@ void EventCentre::Leave() {
 }
 
 void EventCentre::ChangeState() {
-  CollectEvents();
+  ResetPayEventDataEx();
   if (!CheckCurrentTab()) return Leave();
   SetCategoryActiveEx();
   RefreshSubTab();

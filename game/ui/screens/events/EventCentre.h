@@ -112,11 +112,11 @@ class EventCentre {
   // To be called once, before anything is shown.
   void BindButtons();
 
-  void CollectEvents();
+  void ResetPayEventDataEx();
   Tabs* GetPayEventList(std::int16_t category);
-  Tab FindEvent(PayEventType type, std::int32_t eventId) const;
+  Tab GetPayEventFromTypeAndID(PayEventType type, std::int32_t eventId) const;
   // Makes that event the shown one, with its category and tab.
-  void Choose(const Tab& event);
+  void InitCurrentTabs(const Tab& event);
   void SelectTab(int index);
 
   void SetCategoryActiveEx();

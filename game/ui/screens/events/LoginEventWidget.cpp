@@ -40,10 +40,10 @@ void LoginEventWidget::OnSetupView() {
   BindButtons();
   AvatarEventData& events = *DataManager::Instance().MyAvatar->EventData;
   events.ResetEventData();
-  CollectEvents();
+  ResetPayEventDataEx();
   if (payEventDic.empty()) return Leave();
-  Tab first = FindEvent(forceTab_, forceId_);
-  Choose(first ? first : payEventDic.front().second.front());
+  Tab first = GetPayEventFromTypeAndID(forceTab_, forceId_);
+  InitCurrentTabs(first ? first : payEventDic.front().second.front());
   ResetTabViewEx();
   // However many changes come at once, they are shown once.
   events.ChangedAt.Skip(1).SampleFrame().Subscribe([this] {

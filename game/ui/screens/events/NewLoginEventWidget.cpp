@@ -163,8 +163,8 @@ void NewLoginEventWidget::SelectInitialTab() {
 void NewLoginEventWidget::SetForceActivateTab(PayEventType eventType, std::int32_t eventId) {
   Visitor().EventData->ResetEventData();
   payEventDic.clear();
-  CollectEvents();
-  Tab event = FindEvent(eventType, eventId);
+  ResetPayEventDataEx();
+  Tab event = GetPayEventFromTypeAndID(eventType, eventId);
   if (!event) event = GetDefaultPayEvent();
   eventView->SetActive(event != nullptr);
   if (!event) return Leave();
@@ -173,7 +173,7 @@ void NewLoginEventWidget::SetForceActivateTab(PayEventType eventType, std::int32
 
 void NewLoginEventWidget::Show(const Tab& event) {
   isChangeData = true;
-  Choose(event);
+  InitCurrentTabs(event);
   ResetTabViewEx();
   isChangeData = false;
 }

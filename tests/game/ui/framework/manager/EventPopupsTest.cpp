@@ -28,7 +28,8 @@ class EventPopupsTest : public TownWidgetTest {
  protected:
   EventPopupsTest() {
     Forget();
-    MakeTemplate(kEvents, "LoginEventWidget");
+    // Here it only has to be called for: it never starts.
+    MakeTemplate(kEvents, "LoginEventWidget enabled=\"false\"");
     me->EventData = std::make_shared<AvatarEventData>();
     me->Level = 6;
     me->Tutorial = std::make_shared<Kivra::Tutorial>();

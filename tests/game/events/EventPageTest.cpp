@@ -1,0 +1,151 @@
+#include "engine/widgets/TextureWidget.h"
+#include "game/net/requests/ChanceShopRequests.h"
+#include "game/ui/screens/shop/NewAllShopWidget.h"
+#include "tests/game/events/PlayedEvents.h"
+
+namespace {
+
+// The store's.
+using EventPage = PlayedEvents;
+
+TEST_F(EventPage, TheStoreSellsPacksUntilTheyAreSoldOut) {
+  Enter();
+  Touch("Header/Shop");
+  Pass(2);
+  EXPECT_TRUE(IsWritten("A heart a day"));
+  Picture("store");
+  Show("From the carpenter's cellar");
+  Pass(2);
+  Picture("store-packs");
+  EXPECT_EQ(TextOf("Slots/00/Child/Text"), "1/2");
+  Touch("Slots/00/Child/Button");
+  Touch("Slots/00/Child/Button");
+  WaitForAnswer("SpecialItemEventBuyReq", 2);
+  Pass(1);
+  EXPECT_EQ(TextOf("Slots/00/Child/Text"), "2/2");
+  EXPECT_EQ(TextOf("Slots/00/Child/Button"), "Sold out");
+
+  Show("Today's basket");
+  Pass(1);
+  EXPECT_EQ(TextOf("Slots/00/Child/Text"), "0/1");
+  Touch("Slots/00/Child/Button");
+  WaitForAnswer("SpecialItemEventBuyReq", 3);
+  Pass(1);
+  EXPECT_EQ(TextOf("Slots/00/Child/Text"), "1/1");
+  Picture("store-basket");
+
+  Show("The painter's chest");
+  Pass(2);
+  Picture("store-chest");
+  Touch("LuxuryItemEvent/Button");
+  WaitForAnswer("SpecialItemEventBuyReq", 4);
+  Pass(1);
+  EXPECT_TRUE(IsWritten("1/3"));
+  Touch("Categories/4/Off");
+  Pass(2);
+  Picture("store-first-payment");
+  Touch("Categories/2/Off");
+  Pass(2);
+  Picture("store-bag");
+  Touch("LuckyBagEvent/Button");
+  WaitForAnswer("LuckyBagEventBuyReq");
+  WaitFor("LuckyBag Effect Widget");
+  Pass(1);
+  ExpectSameAfterSignIn();
+}
+
+TEST_F(EventPage, WhatIsPaidForPaysOutToTheLastTurn) {
+  Enter(R"({"Events": {"PeriodItemEventList": {"0": {"CoolTime": 60, "TurnQty": 3, "SaleEndAt": "now+00:30:00"}}}})");
+  servers->Deliver(521);
+  Pass(1);
+  Touch("Header/Shop");
+  Pass(2);
+  EXPECT_TRUE(Find("PeriodItemEvent/BillingBox"));
+  Picture("delivered");
+  PressBack();
+  Pass(1);
+  NetworkHelper::SendBillingCollect(1, 521, false, {});
+  WaitForAnswer("BillingCollectReq");
+  Pass(3);
+  Touch("Header/Shop");
+  for (int turn = 1; turn <= 3; turn++) {
+    Pass(2);
+    EXPECT_TRUE(IsOn("PeriodItemEvent/Reward/Button")) << turn;
+    if (turn == 1) Picture("turn");
+    int hearts = Me().Money->Heart();
+    Touch("PeriodItemEvent/Reward/Button");
+    WaitForAnswer("PeriodItemEventRewardCollectReq", turn);
+    Pass(3);
+    EXPECT_EQ(Me().Money->Heart(), hearts + 5);
+    EXPECT_FALSE(IsOn("PeriodItemEvent/Reward/Button"));
+    if (turn == 1) Picture("next-turn");
+    if (turn < 3) Skip(3600);
+  }
+  Pass(3);
+  Picture("last-turn");
+}
+
+TEST_F(EventPage, ABannerAndAnExplanationLeadBackToTheirPack) {
+  Enter();
+  NewAllShopWidget::Open(NewAllShopWidget::kEventPage,
+                         [](NewAllShopWidget& shop) { shop.GetEventPage()->openType = "GoldenSeedPack"; });
+  Pass(2);
+  EXPECT_EQ(Marked(), "Golden seeds");
+  Picture("golden-seeds");
+  Touch("Child/Information");
+  WaitFor("WeatherHarvestMeterWidget");
+  Pass(2);
+  Picture("golden-seeds-explained");
+  PressBack();
+  Pass(2);
+  ASSERT_TRUE(Find("TabList/Tabs"));
+  EXPECT_EQ(Marked(), "Golden seeds");
+  Show("Good morning!");
+  Pass(1);
+  EXPECT_FALSE(Find("Child/Information"));
+}
+
+TEST_F(EventPage, ALatePictureStaysWithItsEvent) {
+  Enter(R"({"Events": {"SpecialItemEventList": {"0": {"ImageUrl": "banners/harvest.png"}}}})");
+  Touch("Header/Shop");
+  Pass(2);
+  servers->Misbehave("picture", {.Delay = 4});
+  Show("From the carpenter's cellar");
+  Pass(0.5);
+  EXPECT_TRUE(Find("WaitPanel/Sprite"));
+  Touch("TabList/Tabs/04/Off");
+  Pass(0.5);
+  EXPECT_FALSE(Find("WaitPanel/Sprite"));
+  Pass(5);
+  auto* banner = Find("MySpecialEventTest/ScrollView/Desc/Image")->GetComponent<engine::TextureWidget>();
+  EXPECT_FALSE(std::shared_ptr<engine::Texture>(banner->texture));
+  Show("From the carpenter's cellar");
+  Pass(0.2);
+  EXPECT_TRUE(std::shared_ptr<engine::Texture>(banner->texture));
+}
+
+TEST_F(EventPage, AsksForPurchasesWhenADayAndAMonthAreOver) {
+  constexpr const char *kDaily = "DailyItemEventQueryReq", *kMonthly = "MonthItemEventQueryReq";
+  Enter(R"({"Events": {"AvatarMonthItemEventList": [
+      {"MonthItemEventRef": 1, "SlotList": [{"SaleItemRef": 561, "Slot": 1, "BuyCount": 1, "BuyDate": "now-29.23:59:00"}]}]}})");
+  Touch("Header/Shop");
+  Pass(1);
+  EXPECT_EQ(servers->CountOf(kDaily), 1);
+  Touch("LeftConTap/Slots/1");
+  Touch("LeftConTap/Slots/0");
+  Pass(0.2);
+  Show("Today's basket");
+  Pass(3);
+  int daily = servers->CountOf(kDaily);
+  Skip(kDay / 2 + 1);
+  Pass(8);
+  EXPECT_EQ(servers->CountOf(kDaily), daily + 1);
+
+  int monthly = servers->CountOf(kMonthly);
+  Show("For the whole month");
+  Pass(10);
+  EXPECT_EQ(servers->CountOf(kMonthly), monthly + 1) << "once for that purchase";
+  EXPECT_EQ(TextOf("Slots/00/Child/Text"), "0/1");
+}
+
+}  // namespace

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/widgets/Label.h"
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/events/AvatarEventData.h"
+#include "game/ui/framework/components/buttons/TButtonEnabler.h"
+#include "tests/game/fields/PlayedFields.h"
+
+// The screens of events, opened by the HUD's buttons.
+class PlayedEvents : public PlayedFields {
+ protected:
+  static constexpr const char* kCentre = "Login Event Widget";
+  static constexpr double kDay = 24 * 60 * 60;
+
+  // By the HUD's button.
+  void Open() {
+    Touch("LoginEvent");
+    WaitFor("Login Event Widget/EventView");
+    Pass(1);
+  }
+  void Show(const std::string& title) {
+    for (engine::SceneObject* tab : Find("TabList/Tabs")->Children()) {
+      if (tab->At<engine::Label>("Off/Label")->text != title) continue;
+      // Six can be seen at once.
+      if (tab->SiblingIndex() > 6) Drag(Find("TabList/Tabs/05"), Find("TabList/Tabs/00"));
+      Pass(1);
+      return Touch("TabList/Tabs/" + tab->Name() + "/Off");
+    }
+    ADD_FAILURE() << "There is no tab " << title;
+  }
+  // The titles from the first tab on, and the one that is marked.
+  static std::vector<std::string> Titles() {
+    std::vector<std::string> titles;
+    for (engine::SceneObject* tab : Find("TabList/Tabs")->Children())
+      titles.push_back(tab->At<engine::Label>("Off/Label")->text);
+    return titles;
+  }
+  static std::string Marked() {
+    for (engine::SceneObject* tab : Find("TabList/Tabs")->Children())
+      if (tab->At("On")->IsActive()) return tab->At<engine::Label>("On/Label")->text;
+    return "";
+  }
+  bool IsOn(const std::string& button) { return WaitFor(button)->GetComponent<TButtonEnabler>()->enableButton; }
+};
+
