@@ -8,7 +8,7 @@
 namespace sandbox {
 namespace {
 
-constexpr int kTicketForDraws = 4000, kTenCards = 10;
+constexpr int kTicketForDraws = 4000, kPaidWheelCoin = 20000, kFreeWheelCoin = 20001, kTenCards = 10;
 
 engine::DateTime NextFreeCard(const std::string& pause) {
   engine::DateTime today = Now().Date();
@@ -36,7 +36,7 @@ Json& RefreshBags(Act& act) {
   return bags;
 }
 
-// In ten thousandths of the price: ten cards cost less than ten times one, and less again right after ten others.
+// Ten cards cost less than ten times one, and less again right after ten others.
 int PriceOf(Act& act, const Json& row, const Json& bag) {
   double price = Number(row, "OncePrice");
   if (act.Asked("PickCount") == kTenCards) {
@@ -45,6 +45,26 @@ int PriceOf(Act& act, const Json& row, const Json& bag) {
   }
   if (bag.value("Status", false)) price *= bag.at("Discount").get<double>() / 10;
   return std::max(static_cast<int>(price), 1);
+}
+
+int CountOf(Act& act, Goods goods, int ref) {
+  if (goods == Goods::Ticket) {
+    const Json* held = Find(act.Bag["TicketList"], "TicketRef", ref);
+    return held ? Number(*held, "Count") : 0;
+  }
+  const Json* inSilo = Find(act.Bag["Silo"]["SiloItemList"], "SiloItemRef", ref);
+  const Json* inBarn = Find(act.Bag["Barn"]["BarnItemList"], "BarnItemRef", ref);
+  return inSilo ? Number(*inSilo, "SiloItemCount") : inBarn ? Number(*inBarn, "BarnItemCount") : 0;
+}
+
+// Wheel coins that were bought go before those that were given, for they expire; star seeds of the home town before
+// those of the lands.
+void TakeEither(Act& act, Goods goods, int ref, int second, int price) {
+  bool hasSecond = ref == kPaidWheelCoin || (goods == Goods::Stuff && ref == act.Design.Constant("Star_Seed_StuffID"));
+  int first = std::min(CountOf(act, goods, ref), price), rest = price - first;
+  if (rest > 0 && (!hasSecond || CountOf(act, goods, second) < rest)) act.Refuse("BadInsufficientExpenses");
+  if (first > 0) Take(act, goods, ref, first);
+  if (rest > 0) Take(act, goods, second, rest);
 }
 
 void PayForCards(Act& act, const Json& row, int price) {
@@ -56,12 +76,10 @@ void PayForCards(Act& act, const Json& row, int price) {
     if (Number(act.Bag["AvatarMoney"], name) < price) act.Refuse("BadInsufficientExpenses");
     return Pay(act, money, price);
   }
-  int ref = currency == "Ticket" ? kTicketForDraws : Number(row, "ConsumableItemID");
-  if ((currency != "Ticket" && currency != "Stuff") || ref == 0) act.Refuse("BadCurrencyType");
-  if (currency == "Stuff") return Take(act, Goods::Stuff, ref, price);
-  const Json* held = Find(act.Bag["TicketList"], "TicketRef", ref);
-  if (!held || Number(*held, "Count") < price) act.Refuse("BadInsufficientExpenses");
-  Take(act, Goods::Ticket, ref, price);
+  int ref = Number(row, "ConsumableItemID");
+  if (currency == "Ticket") return TakeEither(act, Goods::Ticket, ref ? ref : kTicketForDraws, kFreeWheelCoin, price);
+  if (currency != "Stuff" || ref == 0) act.Refuse("BadCurrencyType");
+  TakeEither(act, Goods::Stuff, ref, act.Design.Constant("NFT_Star_Seed_StuffID"), price);
 }
 
 // Somebody else is lucky, too.

@@ -263,7 +263,9 @@ TEST_F(SandboxAnswers, DrawCardsAtThePriceThatIsShown) {
        {"GachaNewPickReq", R"({"CardID": 1, "PickCount": 10})", R"({"Result": "BadInsufficientExpenses"})"},
        {"GetBattleTicketRewardReq", R"({"Level": 2})", R"({"NormalPirzeList": [1, 2]})"},
        {"GetBattleTicketRewardReq", R"({"Level": 3})", R"({"Result": "InternalErr"})"}},
-      R"({"AvatarBag/GachaNewChangeList/0": {"IsFree": false, "Amount": 1}, "AvatarBag/GachaNewChangeList/2/Amount": 1})");
+      R"({"AvatarBag/GachaNewChangeList/0": {"IsFree": false, "Amount": 1}, "AvatarBag/GachaNewChangeList/2/Amount": 1})",
+      {.Patch =
+           R"({"Player": {"TicketList": {"+": [{"TicketRef": 20000, "Count": 4}, {"TicketRef": 20001, "Count": 8}]}}})"});
 }
 
 TEST_F(SandboxAnswers, ChangeNothingWhenTheyRefuse) {

@@ -149,6 +149,15 @@ TEST_F(Draws, ATouchThatDrawsNothingLeavesTheButtons) {
   EXPECT_LE(Me().Money->Crystal(), crystals - 10 + 10);
 }
 
+TEST_F(Draws, WithoutBagsTheListSaysSo) {
+  Enter(R"({"Events": {"GachaNewChangeList": []}})");
+  Touch("Gacha");
+  WaitFor("GachaWidget/Empty");
+  Pass(1);
+  Picture("no-bags");
+  EXPECT_FALSE(Find("GachaWidget/List"));
+}
+
 TEST_F(Draws, ALuckyBagIsEmptiedOnTheTable) {
   Enter(R"({"Events": {
       "SaleItemList": {"+": [{"ID": 700, "Category": "LuckyBagEvent", "CostCoin": 50}]},
