@@ -11,6 +11,7 @@
 #include "game/tutorial/scripts/Lesson.h"
 #include "game/tutorial/scripts/LessonPlaces.h"
 #include "game/ui/screens/help/InfoImageWidget.h"
+#include "game/ui/screens/missions/LevelGuideView.h"
 #include "game/world/paths/MoveTargets.h"
 
 namespace {
@@ -77,6 +78,7 @@ class T_ChangeName final : public Lesson {
   engine::Routine Play() override {
     Agent wizard = Take(NpcRefID_Wiz);
     InfoImageWidget::PreDownloadImages();
+    LevelGuideView::PreDownloadImage();
     co_yield WaitUntilIdle();
     co_yield PlayerHelper::Routines::WaitUntilArrive();
     while (DataManager::Instance().MyAvatar->NicknameChangeCount == 0) co_yield Talk(wizard, "t13_finish");
