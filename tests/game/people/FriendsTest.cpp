@@ -5,7 +5,9 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/FollowerListData.h"
 #include "game/data/social/FriendListData.h"
+#include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
+#include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/screens/people/FriendRecommendWidget.h"
@@ -87,6 +89,39 @@ TEST_F(Friends, AThousandFollowersComePageByPageEachWithTheirOwnName) {
     auto shown = std::dynamic_pointer_cast<FriendCellData>(Grid().GetItem(cell->CellDataIndex));
     EXPECT_EQ(cell->GetComponent<FriendSlot>()->userNameLabel->text.Value(), shown->FreindData->Nickname());
   }
+}
+
+TEST_F(Friends, APageThatIsLostOnItsWayIsAskedForWhenThePlayerPullsAgain) {
+  Arrive(R"({"Operators": {"Visitors": 0}, "Society": {"Crowd": 100}})");
+  OpenFriends();
+  OpenTab(1);
+  auto pull = [this] {
+    for (int i = 0; i < 6; i++) {
+      Drag(engine::Vector2(1100, 150), engine::Vector2(100, 150), 0.2);
+      Pass(0.5);
+    }
+  };
+  NetworkHelper::SendInstead = [](auto) { return NetworkHelper::DroppedRequest(); };
+  pull();
+  NetworkHelper::SendInstead = {};
+  ASSERT_EQ(Grid().Items().size(), 20u);
+  pull();
+  EXPECT_GE(Grid().Items().size(), 40u);
+  EXPECT_EQ(Grid().Items().size() % 20, 0u);
+}
+
+TEST_F(Friends, TheRowOfTheTownThatOneIsInComesIntoViewAlsoWhenTheListComesLate) {
+  Arrive(R"({"Operators": {"Visitors": 0}, "Society": {"Crowd": 100}})");
+  OpenFriends();
+  OpenTab(1);
+  constexpr int kHost = 15;
+  ASSERT_FALSE(FindCell(kHost));
+  std::int64_t me = Data().Resident->ID;
+  Data().Resident->ID = std::dynamic_pointer_cast<FriendCellData>(Grid().GetItem(kHost))->AvatarId();
+  OpenTab(0);  // the followers are forgotten
+  OpenTab(1);
+  EXPECT_TRUE(FindCell(kHost));
+  Data().Resident->ID = me;
 }
 
 TEST_F(Friends, AreFoundByNameAndNumberAndAdded) {

@@ -13,6 +13,7 @@
 #include "game/data/social/SocialData.h"
 #include "game/data/town/TownData.h"
 #include "game/services/ImageDownloader.h"
+#include "game/services/ImageUploader.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
@@ -41,6 +42,18 @@ class Profiles : public PlayedPeople {
     WaitUntil([] { return !Find("MySocialInfoWidget"); });
     Pass(0.5);
   }
+  // A red one.
+  void PutUpPicture() {
+    engine::Image photo{200, 150, std::vector<std::uint8_t>(200 * 150 * 4, 255)};
+    for (std::size_t i = 0; i < photo.Pixels.size(); i += 4) photo.Pixels[i + 1] = photo.Pixels[i + 2] = 20;
+    engine::Native::Pretend({.Photo = photo.EncodePng()});
+    Touch("User/Icon/Frame");
+    Pass(0.5);
+    Picture("menu");
+    Touch("PictureMenu/Album");
+    WaitUntil([&] { return servers->CountOf("PUT picture") == 2; });
+    Pass(1);
+  }
   static const engine::Texture* Face(const std::string& screen) {
     return Find(screen + "/User")->At<engine::TextureWidget>("Icon")->texture.Value().get();
   }
@@ -66,17 +79,9 @@ TEST_F(Profiles, TheGreetingIsWrittenWhereOneIsSeenAndStays) {
 
 TEST_F(Profiles, APictureIsPutUpSeenByOthersAndTakenAwayAgain) {
   Arrive();
-  engine::Image photo{200, 150, std::vector<std::uint8_t>(200 * 150 * 4, 255)};
-  for (std::size_t i = 0; i < photo.Pixels.size(); i += 4) photo.Pixels[i + 1] = photo.Pixels[i + 2] = 20;
-  engine::Native::Pretend({.Photo = photo.EncodePng()});
   OpenMine();
   const engine::Texture* blank = Face("MySocialInfoWidget");
-  Touch("User/Icon/Frame");
-  Pass(0.5);
-  Picture("menu");
-  Touch("PictureMenu/Album");
-  WaitUntil([&] { return servers->CountOf("PUT picture") == 2; });
-  Pass(1);
+  PutUpPicture();
   EXPECT_NE(Face("MySocialInfoWidget"), blank);
   Picture("with-picture");
 
@@ -118,6 +123,22 @@ TEST_F(Profiles, APictureIsPutUpSeenByOthersAndTakenAwayAgain) {
   GameManager::Tools->profileDownloader->DeleteCache(me);
   see();
   EXPECT_FALSE(seen);
+}
+
+// Its way up may have failed, while the small one was taken.
+TEST_F(Profiles, APictureWithoutALargeOneIsTakenAwayAllTheSame) {
+  Arrive();
+  OpenMine();
+  const engine::Texture* blank = Face("MySocialInfoWidget");
+  PutUpPicture();
+  GameManager::Tools->profileHQUploader->Delete(Data().MyAvatarID, {}, "postfix=h");
+  WaitUntil([&] { return servers->CountOf("DELETE picture") == 1; });
+  servers->Misbehave("DELETE picture", {.Status = 404});
+  Touch("User/Icon/Frame");
+  Touch("PictureMenu/Remove");
+  WaitUntil([&] { return servers->CountOf("DELETE picture") == 3; });
+  Pass(1);
+  EXPECT_EQ(Face("MySocialInfoWidget"), blank);
 }
 
 TEST_F(Profiles, ANameIsFreeTwiceAndThenCostsCrystals) {

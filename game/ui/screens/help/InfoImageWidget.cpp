@@ -69,8 +69,10 @@ void InfoImageWidget::OnClickRight() {
 void InfoImageWidget::OnClickClose() { UIManager::Instance().ChangeToBasicState(); }
 
 void InfoImageWidget::PreDownloadImages() {
+  // Those who have to wait their turn are forgotten with their object, so this is one that stays.
+  auto nobody = ImageDownloader::Answer::New(GameManager::Tools->object);
   for (auto& [id, image] : BlueprintStorage::Instance().Tables.L10N.GameInfoImage->Records()) {
     if (image->ImageUrl().empty()) continue;
-    GameManager::Tools->imageDownloader->Download(image->ImageUrl(), ImageDownloader::Answer::New(), false, true);
+    GameManager::Tools->imageDownloader->Download(image->ImageUrl(), nobody, false, true);
   }
 }

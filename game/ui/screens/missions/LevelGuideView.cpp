@@ -23,7 +23,9 @@ static void DownloadLevelGuide(const ImageDownloader::Answer::Pointer& answer) {
   if (!address.empty()) GameManager::Tools->imageDownloader->Download(address, answer, false, true);
 }
 
-void LevelGuideView::PreDownloadImage() { DownloadLevelGuide(ImageDownloader::Answer::New()); }
+void LevelGuideView::PreDownloadImage() {
+  DownloadLevelGuide(ImageDownloader::Answer::New(GameManager::Tools->object));
+}
 
 void LevelGuideView::SetupView() {
   auto* image = object->At<engine::TextureWidget>("Image");

@@ -87,6 +87,7 @@ void FriendWidget::OnSetupView() {
   if (currentTabIndex == TabFacebook && !DataManager::Instance().IsInMyTown()) currentTabIndex = TabFriend;
   waitPanel_ = viewTransform->At<TWaitPanel>("WaitPanel");
   specialtyGrade->SetActive(false);
+  uiGrid->m_ReuseScrollView->onDragStarted.Add([this] { isPageLost_ = false; });
   ListenToTab();
 }
 
@@ -117,6 +118,7 @@ void FriendWidget::ChangeTab(engine::SceneObject* button) {
     });
   }
   ListenToTab();
+  isPageLost_ = false;
   if (currentTabIndex == TabFriend) NetworkHelper::SendFriendList(kFirstPage);
   FetchDataToGrids(kFirstPage);
 }
@@ -152,12 +154,19 @@ void FriendWidget::FetchDataToGrids(int pageNumber) {
 
 void FriendWidget::UpdateSyncedData() {
   FriendTab tab = FriendTab::Of(currentTabIndex);
+  // Until now there were no rows.
+  bool isFirst = currentPage == kFirstPage && waitPanel_->IsPlaying() && !*tab.isSyncing;
   if (!*tab.isSyncing) Wait(false);
-  ShowRows(false);
+  ShowRows(isFirst);
   ShowTabs();
 }
 
 void FriendWidget::UpdateNoSyncedData() {
+  FriendTab tab = FriendTab::Of(currentTabIndex);
+  if (currentPage > kFirstPage && tab.papers && !tab.papers->Find(currentPage)) {
+    currentPage--;
+    isPageLost_ = true;
+  }
   Wait(false);
   ShowRows(false);
 }
@@ -173,7 +182,7 @@ void FriendWidget::OnUpdateState() {
 
 void FriendWidget::OnDragSlot() {
   FriendTab tab = FriendTab::Of(currentTabIndex);
-  if (!tab.lastPage || *tab.isSyncing || currentPage >= *tab.lastPage) return;
+  if (isPageLost_ || !tab.lastPage || *tab.isSyncing || currentPage >= *tab.lastPage) return;
   const engine::Panel& list = *uiGrid->m_ReuseScrollView->GetPanel();
   auto length = static_cast<float>(std::ssize(uiGrid->Items()) * uiGrid->m_cellWidth);
   if (list.ClipOffset().x + list.Size().x > length) FetchDataToGrids(currentPage + 1);
@@ -285,7 +294,9 @@ void FriendWidget::ShowGrade(bool isChoosing) const {
 }
 
 void FriendWidget::OnClickSpecialtyGrade(engine::SceneObject* choice) {
-  if (std::exchange(currentSpGrade, NumberOf(*choice)) == currentSpGrade) return;
+  int grade = NumberOf(*choice);
+  if (grade == currentSpGrade) return;
+  currentSpGrade = grade;
   ShowGrade(false);
   FetchDataToGrids(kFirstPage);
 }

@@ -90,5 +90,6 @@ class FriendWidget final : public PopupBaseSlideV {
   void ListenToTab();
 
   engine::Ref<TWaitPanel> waitPanel_;
+  bool isPageLost_ = false;  // the next one did not come, and is asked for when the player pulls at the list again
   engine::SubscriptionSet tab_;
 };

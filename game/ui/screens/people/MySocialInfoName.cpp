@@ -201,10 +201,13 @@ void MySocialInfoWidget::OnClickRemovePicture() {
     self->socialInfoView->At<engine::TextureWidget>("User/Icon")->texture =
         ResourceHelper::GetMiscTexture("BlankProfile");
   });
+  auto removeSmall = [=] { GameManager::Tools->profileUploader->Delete(key, onSmall); };
   auto onLarge = ImageUploader::Answer::New()->OnAlways([=](bool isGone) {
-    if (!isGone) return fail();
     GameManager::Tools->profileHQDownloader->DeleteCache(key);
-    GameManager::Tools->profileUploader->Delete(key, onSmall);
+    if (isGone) return removeSmall();
+    // Perhaps it has never been there: on its way up it may have been lost.
+    auto look = [=](const Picture& left) { left ? fail() : removeSmall(); };
+    GameManager::Tools->DownloadProfileHQ(key, GOAction<Picture>::New(GameManager::Tools->object)->OnLive(look));
   });
   GameManager::Tools->profileHQUploader->Delete(key, onLarge, kLarge);
 }
