@@ -111,6 +111,8 @@ TEST_F(Store, AYesToOneWareBuysNoOther) {
   Enter();
   OpenShop("03");
   Touch("List/Slots/1/Button");
+  Me().Money->ChangedAt.Touch();
+  Pass(0.1);
   EXPECT_TRUE(Find("CrystalUseConfirm Widget"));
   OpenShop("09");
   EXPECT_FALSE(Find("CrystalUseConfirm Widget"));

@@ -24,6 +24,8 @@
 #include "schema/wire/Common.h"
 
 #include <charconv>
+#include <tuple>
+#include <utility>
 
 using engine::Label;
 using engine::Sprite;
@@ -42,10 +44,18 @@ static std::int32_t ParseNumber(const std::string& text) {
   return number;
 }
 
+static bool IsSameWare(const MultiShopSlotData& one, const MultiShopSlotData& other) {
+  auto look = [](const MultiShopSlotData& ware) {
+    return std::tie(ware.Name, ware.TextureName, ware.Amount, ware.CostCrystal, ware.IsEquipmentFragment);
+  };
+  return look(one) == look(other);
+}
+
 void MultiShopSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
-  slotData = std::dynamic_pointer_cast<MultiShopSlotData>(cellData);
-  // A question that is still open was asked for what was shown here before.
-  TDoubleClickButton::ForceDisable(object->At("Button"));
+  auto shown = std::exchange(slotData, std::dynamic_pointer_cast<MultiShopSlotData>(cellData));
+  // A question that is still open was asked for what was shown here before. The same ware is shown anew with each change
+  // of the player's money.
+  if (!shown || !slotData || !IsSameWare(*shown, *slotData)) TDoubleClickButton::ForceDisable(object->At("Button"));
   UpdateView();
 }
 
