@@ -297,6 +297,24 @@ TEST_F(AtTheStall, AVisitorAcceptsATradeAndInHisTownThePlayerAcceptsHis) {
   Picture("stall-of-marlow-bought");
 }
 
+TEST_F(AtTheStall, AWareForOlderPlayersIsExplainedButNotSold) {
+  Arrive(R"({"Operators": {"Visitors": 0}, "Player": {"AvatarLevel": {"Level": 2, "RewardLevel": 2}}})");
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, false);
+  WaitUntil([&] { return servers->CountOf("TownLoadFinishedReq") >= 2; }, 60);
+  Pass(1);
+  RoadShopWidget::Open();
+  WaitFor("RoadShop Widget");
+  Pass(1);
+  EXPECT_TRUE(IsWritten("Level 3"));
+  finger.Press(PointOf(Slot(1)->At("Child/Sale/Lock/Shade")));
+  Pass(0.3);
+  EXPECT_TRUE(Find("Tooltip Storage Item"));
+  Picture("stall-locked");
+  finger.Release();
+  Pass(0.3);
+  EXPECT_EQ(servers->CountOf("RoadShopItemBuyReq"), 0);
+}
+
 TEST_F(AtTheStall, TheTownsfolkSellAllKindsOfGoods) {
   Arrive(R"({"Operators": {"Visitors": 0}, "Player": {"AvatarMoney": {"Crystal": 100, "FreeCrystal": 100}}})");
   SceneHelper::LeaveTown(-1, false);
