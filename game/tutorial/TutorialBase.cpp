@@ -175,7 +175,7 @@ void TutorialBase::ShowIndoorWarp(Warp* warp) {
     ui.SetExclusiveTouchTarget(marker);
   }
   if (auto* arrow = WidgetManager::Instance().Show<ArrowWidget>("Touch Arrow Back Widget")) {
-    arrow->SetTarget(marker ? marker : warp->object);  // the exit itself is as high as the room
+    arrow->SetTarget(marker ? marker : warp->object, 0);  // the exit itself is as high as the room
   }
   if (auto& camera = GameManager::Scene->CameraController) camera->SetLookAtTarget(warp->object);
 }
