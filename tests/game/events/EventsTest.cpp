@@ -47,6 +47,39 @@ TEST_F(Events, ADayIsAttendedAndAMissedOneIsMadeUpFor) {
   ExpectSameAfterSignIn();
 }
 
+TEST_F(Events, NewcomersAndThoseWhoComeBackHaveCalendarsOfTheirOwn) {
+  Enter(R"({"Player": {
+      "AvatarAttendanceStarter": {"AttendanceStarterRef": 1, "ExpireAt": "now+5.00:00:00", "LastAttendDayNo": 6, "CanAttendDayNo": 7},
+      "AttendanceComebackEvent": {
+          "AttendanceComebackEventRef": 3, "StartAt": "now-1.00:00:00", "EndAt": "now+3.00:00:00", "EventCategory": 1,
+          "Heart": 7, "DayList": [{"DayNo": 1, "Coin": 70}, {"DayNo": 2, "Coin": 90}]},
+      "AvatarAttendanceComebackEvent": {"LastAttendDayNo": 0, "CanAttendDayNo": 1}}})");
+  Open();
+  Show("The first days");
+  Pass(1);
+  Touch("AttendanceEvent/Panel/Slots/07/Icon");
+  WaitForAnswer("AttendanceStarterAttendReq");
+  Pass(2);
+  Picture("first-days");
+  int crystals = Me().Money->Crystal();
+  Touch("AttendanceEvent/Special/Icon");
+  WaitForAnswer("AttendanceStarterRewardReq");
+  Pass(3);
+  EXPECT_EQ(Me().Money->Crystal(), crystals + 20);
+  EXPECT_THAT(Titles(), testing::Not(testing::Contains("The first days")));
+
+  int coins = Me().Money->Coin();
+  EXPECT_EQ(Marked(), "Welcome back") << "the first that is left";
+  Touch("AttendanceEvent/Panel/Slots/00/Icon");
+  WaitForAnswer("AttendanceComebackEventAttendReq");
+  Pass(3);
+  EXPECT_EQ(Me().Money->Coin(), coins + 70);
+  Touch("AttendanceEvent/Panel/Slots/01/Icon");
+  Pass(1);
+  EXPECT_EQ(servers->CountOf("AttendanceComebackEventAttendReq"), 1) << "tomorrow";
+  ExpectSameAfterSignIn();
+}
+
 TEST_F(Events, AHarvestReachesTheGoalWhichPays) {
   EnterAt({8.5f, 12.5f}, R"({
       "Town": {"FarmList": {"FarmNo=12": {"CropRef": 50001, "GrowAt": "now-00:01:00"}}},
@@ -181,6 +214,7 @@ TEST_F(Events, HaveRoomForLongTextsAndMuchToWin) {
       slot->SetPurchaseCount(12'500);
     }
   }
+  for (auto& event : me.MoneyAchieveEventList) event->SetRepeat(true);
   for (auto& offer : me.PaymentEventList) offer->SetCostCrystal(1'250'000);
   Open();
   Touch("TabList/Tabs/02/Off");
@@ -189,6 +223,10 @@ TEST_F(Events, HaveRoomForLongTextsAndMuchToWin) {
   Touch("TabList/Tabs/03/Off");
   Pass(2);
   Picture("long-packs");
+  Show("Crystals spent today");
+  Pass(1);
+  EXPECT_TRUE(IsWritten("New in 11h 59min"));
+  Picture("repeated");
   PressBack();
   Pass(1);
   Touch("Header/Shop");

@@ -124,6 +124,8 @@ class EventCentre {
   void SetTabActiveEx();
   virtual void ResetTabViewEx();
   void StopCountdowns() { countdowns_.Clear(); }
+  // What the player has decides what can be bought.
+  void RefreshPrices();
 
   // The events of the shown type that the views show.
   void ResetAttendanceLayOut(engine::SceneObject& view);

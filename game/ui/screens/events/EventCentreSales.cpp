@@ -84,6 +84,12 @@ void EventOffers::BuyPack(SaleItemCategory category, std::int32_t saleItemRef) {
   });
 }
 
+void EventCentre::RefreshPrices() {
+  for (auto* button : eventView->GetComponentsInChildren<TSaleItemButton>()) {
+    if (button->paymentEvent) button->SetView(button->paymentEvent);
+  }
+}
+
 // ---- The first payment
 
 void EventCentre::ResetPaymentFirstEventLayout(SceneObject& view) {

@@ -7,6 +7,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/events/AvatarEventData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/ui/framework/UIManager.h"
@@ -45,6 +46,8 @@ void LoginEventWidget::OnSetupView() {
   Tab first = GetPayEventFromTypeAndID(forceTab_, forceId_);
   InitCurrentTabs(first ? first : payEventDic.front().second.front());
   ResetTabViewEx();
+  DataManager::Instance().MyAvatar->Money->ChangedAt.Skip(1).SampleFrame().Subscribe([this] { RefreshPrices(); })
+      .EndWith(news_);
   // However many changes come at once, they are shown once.
   events.ChangedAt.Skip(1).SampleFrame().Subscribe([this] {
     if (DataManager::Instance().MyAvatar->Level > kLevelWithoutNews) ChangeState();

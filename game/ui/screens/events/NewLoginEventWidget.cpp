@@ -119,9 +119,10 @@ void NewLoginEventWidget::OnEnable() {
   AskForPurchases();
   MyAvatarData& me = Visitor();
   // However many changes come at once, they are shown once.
-  for (const engine::Stamp* changedAt : {&me.EventData->ChangedAt, &me.Money->ChangedAt, &me.BillingChangedAt}) {
+  for (const engine::Stamp* changedAt : {&me.EventData->ChangedAt, &me.BillingChangedAt}) {
     changedAt->Skip(1).SampleFrame().Subscribe([this] { ChangeState(); }).EndWith(news_);
   }
+  me.Money->ChangedAt.Skip(1).SampleFrame().Subscribe([this] { RefreshPrices(); }).EndWith(news_);
   if (!hasStarted_) return;
   JudegeIsChooseFirst();
   ResetTabViewEx();
