@@ -113,8 +113,10 @@ void OnApply(Kivra::AssociationApplyNoti& n) {
     std::string time = fmt::format("{}h{}m", static_cast<std::int64_t>(left.TotalHours()), left.Minutes());
     WidgetManager::Instance().AlertWithString(AlertMessageType::Info,
                                               StringUtil::GetUIString("Alliance_Desc_41", time));
+  }
+  if (n.Result() != Result::Success) {
     Guild().ApplicationRefused.Send();
-  } else if (n.Result() == Result::Success && n.AuditStatus() == Kivra::AuditStatus::Pass && n.AssociationBag()) {
+  } else if (n.AuditStatus() == Kivra::AuditStatus::Pass && n.AssociationBag()) {
     Enter(n.AssociationBag());
     JobHelper::Push([] {
       UIManager::Instance().ChangeToGUIView("Association/GuildCreateSucccess Widget", GUIViewOption::Default);
@@ -141,6 +143,7 @@ void Leave(bool ofOwnAccord) {
 
 void OnQuery(Kivra::AssociationQueryNoti& n) {
   Guild().SearchIng = false;
+  if (n.Result() != Result::Success) return Guild().SearchFailed.Send();
   auto found = std::make_shared<Kivra::AssociationQueryNoti>(n);
   if (Guild().AssociaInfos) AddPage(found->AssociationInfos(), Guild().AssociaInfos->AssociationInfos());
   Guild().AssociaInfos = found;
@@ -148,12 +151,12 @@ void OnQuery(Kivra::AssociationQueryNoti& n) {
 }
 
 void OnDetail(Kivra::AssociationDetailNoti& n) {
+  bool opensPanel = std::exchange(Guild().IsOpenGuildPanel, false);
   if (!SucceededOrTold(n.Result())) return;
   Guild().AssociaDetail = std::make_shared<Kivra::AssociationDetailNoti>(n);
   Guild().MyAssociationInfo = n.AssociationInfo();
   Guild().MyAssociationMemberInfo = n.AssociationMemberInfo();
-  if (std::exchange(Guild().IsOpenGuildPanel, false) && !IsOpen("Association/GuildInfo Widget"))
-    JobHelper::PushTown(Jobs::OpenAssoicaInfoPanel());
+  if (opensPanel && !IsOpen("Association/GuildInfo Widget")) JobHelper::PushTown(Jobs::OpenAssoicaInfoPanel());
   Guild().DetailChangedAt.Touch();
   RefreshBoard();
 }
@@ -172,7 +175,10 @@ void RegisterMembership() {
     Guild().MyAssociationInfo = n.AssociationInfo();
     if (Guild().AssociaDetail) Guild().AssociaDetail->SetAssociationInfo(n.AssociationInfo());
   });
-  On<Kivra::AssociationAnnouncementNoti>([](auto&) {});
+  On<Kivra::AssociationAnnouncementNoti>([](auto& n) {
+    // The player sees the new text already: the guild's own one replaces it.
+    if (n.Result() != Result::Success) NetworkHelper::SendAssociationDetailReq(Guild().AssociationId());
+  });
   OnSuccess<Kivra::AssociationChatNoti>([](auto& n) {
     JobHelper::Push(Jobs::ApplyAssociationChatChange(std::make_shared<Kivra::AssociationChatNoti>(n)));
   });
@@ -181,7 +187,10 @@ void RegisterMembership() {
 // ---- Members and their rights
 
 void OnApplyAudit(Kivra::AssociationApplyAuditNoti& n) {
-  Guild().ApplicantJudged.Send(n.AuditStatus());
+  // After a refusal the applicant waits on, as before a full guild.
+  bool isJudged = n.Result() == Result::Success;
+  Guild().ApplicantJudged.Send(isJudged ? n.AuditStatus() : Kivra::AuditStatus::Max);
+  if (!isJudged) return;
   if (n.AuditStatus() == Kivra::AuditStatus::Max) return Alert("Alliance_Desc_53");
   if (n.PassAvatars().empty()) return;
   AddMembers(n.PassAvatars());
@@ -231,7 +240,7 @@ void OnPermissionChange(Kivra::AssociationPermissionChangeNoti& n) {
 }
 
 void RegisterMembers() {
-  OnSuccess<Kivra::AssociationApplyAuditNoti>(OnApplyAudit);
+  On<Kivra::AssociationApplyAuditNoti>(OnApplyAudit);
   OnSuccess<Kivra::AssociationApplyRecordNoti>(OnApplyRecord);
   OnSuccess<Kivra::AssociationMemberChangeNoti>(OnMemberChange);
   OnSuccess<Kivra::AssociationMemberGradeChangeNoti>(OnGradeChange);

@@ -23,6 +23,7 @@
 #include "schema/wire/AssociationMember.h"
 #include "schema/wire/Avatar.h"
 #include "tests/support/game/PlayedTown.h"
+#include "tests/support/game/Records.h"
 
 #include <gmock/gmock.h>
 
@@ -68,6 +69,11 @@ class Guilds : public PlayedTown {
     Pass(0.1);
     Type(text);
     Pass(0.1);
+  }
+  // The request is accepted, and only its outcome tells that nothing has come of it.
+  template <class Notice>
+  static sandbox::Mischief Refusal(const std::string& result) {
+    return {.Result = 0, .Before = RecordOf<Notice>(R"({"Result": ")" + result + "\"}")};
   }
   // The way of a member who stands before the board.
   void OpenPanel() {
@@ -205,6 +211,9 @@ TEST_F(Guilds, TakeWhoHasAppliedAndTheFullOnesComeLast) {
   servers->Misbehave("AssociationApplyReq", {.Result = kApplyError});
   PressAt(slot->At("Child/Button"));
   EXPECT_FALSE(slot->At("Child/BtnCancel")->IsActive()) << "after a refusal";
+  servers->Misbehave("AssociationApplyReq", Refusal<Kivra::AssociationApplyNoti>("AssociationApplyJoinError"));
+  PressAt(slot->At("Child/Button"));
+  EXPECT_FALSE(slot->At("Child/BtnCancel")->IsActive()) << "after a refusal that comes as news";
   PressAt(slot->At("Child/Button"));
   EXPECT_TRUE(slot->At("Child/BtnCancel")->IsActive());
   Picture("guild-applied");
@@ -267,10 +276,16 @@ TEST_F(Guilds, AreLedByTheirChairman) {
   servers->Misbehave("AssociationAnnouncementReq", {.Result = kAnnouncementError});
   Press("GuildName Widget/OK");
   EXPECT_EQ(announcement(), former) << "after a refusal";
+  servers->Misbehave("AssociationAnnouncementReq",
+                     Refusal<Kivra::AssociationAnnouncementNoti>("AssociationAnnouncementError"));
+  Press("GreetingInput");
+  Write("GuildName Widget/Input", "?");
+  Press("GuildName Widget/OK");
+  EXPECT_EQ(announcement(), former) << "after a refusal that comes as news";
   Press("GreetingInput");
   Write("GuildName Widget/Input", "!");
   Press("GuildName Widget/OK");
-  WaitForAnswer("AssociationAnnouncementReq", 2);
+  WaitForAnswer("AssociationAnnouncementReq", 3);
   EXPECT_EQ(announcement(), former + "!");
 }
 
@@ -291,9 +306,12 @@ TEST_F(Guilds, DecideAboutEveryApplicantOnce) {
   WaitForAnswer("AssociationAutoApproveEditReq");
   Pass(0.5);
 
-  // The first is refused by the servers, and comes back.
+  // The first is refused by the servers, in both of their ways, and comes back.
   constexpr int kAuditError = 25;
   servers->Misbehave("AssociationApplyAuditReq", {.Result = kAuditError});
+  Press("BtnYes");
+  servers->Misbehave("AssociationApplyAuditReq",
+                     Refusal<Kivra::AssociationApplyAuditNoti>("AssociationApplyAuditError"));
   Press("BtnYes");
   for (int i = 0; i < 6; i++) {
     ASSERT_FALSE(IsWritten("Nobody is waiting to join.")) << "after " << i;
@@ -301,7 +319,7 @@ TEST_F(Guilds, DecideAboutEveryApplicantOnce) {
   }
   EXPECT_TRUE(IsWritten("Nobody is waiting to join."));
   Picture("guild-no-applicants");
-  EXPECT_EQ(servers->CountOf("AssociationApplyAuditReq"), 7);
+  EXPECT_EQ(servers->CountOf("AssociationApplyAuditReq"), 8);
   Press("ApplyAssociationWidget/Close");
   WaitFor("GuildInfo Widget");
   Pass(1);

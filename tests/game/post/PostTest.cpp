@@ -103,6 +103,13 @@ TEST_F(Post, WhatIsLeftInATownIsFoundByItsOwner) {
   Picture("parcel-choice");
   Touch("Button-Select");
   WaitFor("Package Widget/SelectButton");
+  Pass(0.5);
+  // A second thought that comes to nothing.
+  Touch("SelectButton");
+  Pass(0.5);
+  Touch("Button-Minus");
+  Touch("Storage Widget/ClosePopUp2");
+  WaitFor("Package Widget/SelectButton");
   Touch("Package Widget/Message");
   Type("Fresh today");
   Pass(0.5);
@@ -152,6 +159,18 @@ TEST_F(Post, WhatIsLeftInATownIsFoundByItsOwner) {
   WaitForAnswer("FriendGiftCollectReq");
   EXPECT_EQ(Me().Money->Coin(), coins + 50);
   WaitUntil([] { return IsFree(); });
+}
+
+TEST_F(Post, AGiftIsCarriedToWhereItCanLie) {
+  Arrive();
+  VisitMarlow();
+  StandOn(false);
+  ChooseFromDrawer("9-DailyGift");
+  Touch("Hudtip Daily Gift/Button");
+  WaitFor("Letter Guide Widget/Go");
+  Pass(1);
+  Touch("Letter Guide Widget/Go");
+  WaitForAnswer("FriendGiftAddReq");
 }
 
 TEST_F(Post, AFullBarnKeepsAParcelClosedAndAGiftGoesWithItsTime) {

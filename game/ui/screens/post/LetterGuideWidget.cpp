@@ -35,10 +35,14 @@ namespace {
 constexpr const char* kOffers[] = {"Letter_GuideToWrite", "HudParcel_GuideToWrite", "Rose_GuideToWrite",
                                    "HudDailyGift_GuideToPresent"};
 
+// Somebody else may have left something there meanwhile.
 void LeaveGift() {
   PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
-  if (!player || !LockStorage::DailyGift->TryLock()) return;
-  NetworkHelper::SendFriendGiftAdd(ToProtocolPos(player->CurrentGridPos()))->Unlock(LockStorage::DailyGift);
+  GridPos place = player ? player->CurrentGridPos() : GridPos();
+  const Grid* cell = player ? GridSystem::Instance().GetGrid(true, place) : nullptr;
+  if (!cell || !cell->TestGridAttribute(GridAttributes::Droppable) || cell->HasOccupant()) return;
+  if (!LockStorage::DailyGift->TryLock()) return;
+  NetworkHelper::SendFriendGiftAdd(ToProtocolPos(place))->Unlock(LockStorage::DailyGift);
 }
 
 // The guide has closed long since, and the player may be busy with something else, or elsewhere.

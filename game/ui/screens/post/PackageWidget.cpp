@@ -107,7 +107,9 @@ void PackageWidget::ShowWhetherFull(bool isFull) {
 
 void PackageWidget::OnClickSelectItem() {
   viewTransform->SetActive(false);
-  WidgetManager::Instance().Show<StorageWidget>([chosen = selectCellData](StorageWidget* storage) {
+  // A copy: the player may count anew there, and then leave all as it was.
+  auto chosen = selectCellData ? std::make_shared<StorageCellData>(*selectCellData) : nullptr;
+  WidgetManager::Instance().Show<StorageWidget>([chosen](StorageWidget* storage) {
     if (!storage) return;
     storage->isPackageMode = true;
     storage->startAsExpandView = false;

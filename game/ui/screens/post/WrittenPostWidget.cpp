@@ -63,7 +63,7 @@ void WrittenPostWidget::ShowForReading(const std::string& text, engine::DateTime
                       ? ""
                       : StringUtil::GetUIString("Letter_AutoDeleteAfter", StringUtil::GetShortTimeSpanString(left));
   };
-  Countdown(removeAt, 1, showLeft).EndWith(whileShown);
+  Countdown(removeAt, 1, showLeft, [showLeft] { showLeft({}); }).EndWith(whileShown);
 }
 
 void WrittenPostWidget::OnChangeMessage() {

@@ -20,6 +20,11 @@ TEST_F(GuildNews, ARefusedSearchCanBeRepeatedAndRightsEndWithTheMembership) {
   EXPECT_TRUE(guild.SearchIng);
   WaitUntil([&] { return !guild.SearchIng; });
 
+  // Nor does the panel open later by itself, when it could not be opened.
+  guild.IsOpenGuildPanel = true;
+  servers->Notify(*RecordOf<Kivra::AssociationDetailNoti>(R"({"Result": "AssociationDetailError"})"));
+  WaitUntil([&] { return !guild.IsOpenGuildPanel; });
+
   guild.PermissionDic[Kivra::AssociationGrade::Chairman] = std::make_shared<Kivra::AssociationPermissionChange>();
   guild.AssociationBag->SetAssociationGrade(Kivra::AssociationGrade::Chairman);
   ASSERT_TRUE(guild.IsJoinAssoiac() && guild.IsChaitmenOrCoChairman());
