@@ -2,6 +2,7 @@
 #include "sandbox/Operators.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/People.h"
+#include "sandbox/rules/VisitorTalk.h"
 
 namespace sandbox {
 namespace {
@@ -53,6 +54,7 @@ void TellOfTalk(Act& act, const Player& player, const std::string& change, const
 
 void AddOneToOneAnswers(Answers& answers) {
   answers.On("OneToOneChatProposeReq", [](Act& act) {
+    if (ProposeToVisitor(act)) return;
     Player& other = OtherPlayer(act);
     if (act.Request["TargetAvatarId"] == act.Me.Id()) act.Refuse("BadTargetAvatarId");
     if (act.Request["TargetAvatarId"] != other.Id() || !act.Servers.Sessions.IsOnline(other)) {
@@ -73,6 +75,7 @@ void AddOneToOneAnswers(Answers& answers) {
     TellOfTalk(act, other, "OneToOneChatChangePropose", proposal);
   });
   answers.On("OneToOneChatProposeReplyReq", [](Act& act) {
+    if (ReplyToVisitor(act)) return;
     Json& talk = CurrentTalk(act);
     if (talk["State"] != "Proposed" || talk["ProposerId"] == act.Me.Id()) act.Refuse("NotProposeState");
     if (talk["ProposerId"] != act.Request["ProposerId"]) act.Refuse("BadProposerId");
@@ -81,11 +84,14 @@ void AddOneToOneAnswers(Answers& answers) {
     TellOfTalk(act, OtherPlayer(act), "OneToOneChatChangeProposeReply", {{"ReplierId", act.Me.Id()}, {"Type", reply}});
   });
   answers.On("OneToOneChatSendReq", [](Act& act) {
+    std::string text = AskedLine(act, "SendMessage");
+    if (TellVisitor(act)) return;
     if (CurrentTalk(act)["State"] != "Open") act.Refuse("CannotSendMessage");
-    Json line = {{"SenderId", act.Me.Id()}, {"SendMessage", AskedLine(act, "SendMessage")}};
+    Json line = {{"SenderId", act.Me.Id()}, {"SendMessage", text}};
     TellOfTalk(act, OtherPlayer(act), "OneToOneChatChangeMessage", {{"NewOneToOneChatMessage", line}});
   });
   answers.On("OneToOneChatCloseReq", [](Act& act) {
+    if (LeaveVisitor(act)) return;
     if (std::exchange(CurrentTalk(act)["State"], "None") != "Open") return;
     TellOfTalk(act, OtherPlayer(act), "OneToOneChatChangeClose", {{"AvatarId", act.Me.Id()}});
   });

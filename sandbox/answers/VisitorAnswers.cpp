@@ -3,24 +3,16 @@
 #include "sandbox/rules/LemurRound.h"
 #include "sandbox/rules/Masters.h"
 #include "sandbox/rules/People.h"
+#include "sandbox/rules/VisitorTalk.h"
 
 #include <fmt/format.h>
 
 namespace sandbox {
 namespace {
 
-constexpr std::int64_t kFirstVisitor = 1000000000077770000, kFirstGuest = 1000000000088880000;
+constexpr std::int64_t kFirstGuest = 1000000000088880000;
 constexpr int kVisitorsAbreast = 8;
-// Short enough to stand whole on the signs at the screen's edge.
-constexpr const char* kVisitors[] = {"Tansy", "Fern",  "Basil", "Iris",  "Moss",  "Hazel", "Rowan",
-                                     "Clove", "Holly", "Ash",   "Poppy", "Elder", "Sage",  "Briar",
-                                     "Olive", "Dill",  "Maple", "Rue",   "Daisy", "Alder"};
 constexpr double kSecondsBetweenVisitors = 0.2;
-
-std::string VisitorNamed(int place) {
-  int count = static_cast<int>(std::size(kVisitors));
-  return place < count ? kVisitors[place] : fmt::format("{}{}", kVisitors[place % count], place / count + 1);
-}
 
 struct Performer {
   std::int64_t Id;
@@ -72,6 +64,7 @@ void AddVisitorAnswers(Answers& answers) {
     LetMastersWork(act);
     PlanWeather(act);
     PlanNeighboursLandChange(act);
+    PlanVisitorsProposal(act);
     int visitors = Number(act.World.Operators, "Visitors");
     if (visitors == 0) return;
     const Json script = act.World.Read("Visitor");

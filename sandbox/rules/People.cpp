@@ -2,6 +2,8 @@
 
 #include "engine/thrift/RecordType.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 namespace sandbox {
@@ -72,6 +74,20 @@ Json As(const std::string& record, const Json& values) {
     if (values.contains(field.name)) taken[field.name] = values[field.name];
   }
   return taken;
+}
+
+// Short enough to stand whole on the signs at the screen's edge.
+static constexpr const char* kVisitors[] = {"Tansy", "Fern",  "Basil", "Iris",  "Moss",  "Hazel", "Rowan",
+                                     "Clove", "Holly", "Ash",   "Poppy", "Elder", "Sage",  "Briar",
+                                     "Olive", "Dill",  "Maple", "Rue",   "Daisy", "Alder"};
+
+std::string VisitorNamed(int place) {
+  int count = static_cast<int>(std::size(kVisitors));
+  return place < count ? kVisitors[place] : fmt::format("{}{}", kVisitors[place % count], place / count + 1);
+}
+
+bool IsVisitor(const World& world, std::int64_t avatarId) {
+  return avatarId >= kFirstVisitor && avatarId < kFirstVisitor + Number(world.Operators, "Visitors");
 }
 
 }  // namespace sandbox

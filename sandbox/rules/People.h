@@ -24,6 +24,11 @@ bool HasAdded(const World& world, const std::string& who, const std::string& who
 // An AvatarRelation as the first sees the second: a bit for each who has added the other.
 int RelationOf(const World& world, const std::string& key, const std::string& other);
 
+// Those who come by themselves when a town is shown, as many as Operators.json says.
+constexpr std::int64_t kFirstVisitor = 1000000000077770000;
+std::string VisitorNamed(int place);
+bool IsVisitor(const World& world, std::int64_t avatarId);
+
 // The fields that such a record has.
 Json As(const std::string& record, const Json& values);
 

@@ -1,9 +1,9 @@
 #include "tests/support/HttpServer.h"
 
+#include "tests/support/TestCertificate.h"
+
 #include <fmt/format.h>
-#include <openssl/pem.h>
 #include <openssl/ssl.h>
-#include <openssl/x509v3.h>
 
 #include <cctype>
 #include <csignal>
@@ -14,50 +14,11 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-struct HttpServer::Tls {
-  SSL_CTX* Context = SSL_CTX_new(TLS_server_method());
-  EVP_PKEY* Key = EVP_EC_gen("P-256");
-  X509* Certificate = X509_new();
-
-  Tls() {
-    X509_set_version(Certificate, 2);
-    ASN1_INTEGER_set(X509_get_serialNumber(Certificate), 1);
-    X509_gmtime_adj(X509_getm_notBefore(Certificate), -86400);
-    X509_gmtime_adj(X509_getm_notAfter(Certificate), 86400);
-    X509_set_pubkey(Certificate, Key);
-    X509_NAME* name = X509_get_subject_name(Certificate);
-    const auto* text = reinterpret_cast<const unsigned char*>("Test");
-    X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, text, -1, -1, 0);
-    X509_set_issuer_name(Certificate, name);
-    X509_EXTENSION* address = X509V3_EXT_conf_nid(nullptr, nullptr, NID_subject_alt_name, "IP:127.0.0.1");
-    X509_add_ext(Certificate, address, -1);
-    X509_EXTENSION_free(address);
-    X509_sign(Certificate, Key, EVP_sha256());
-    SSL_CTX_use_certificate(Context, Certificate);
-    SSL_CTX_use_PrivateKey(Context, Key);
-  }
-  ~Tls() {
-    X509_free(Certificate);
-    EVP_PKEY_free(Key);
-    SSL_CTX_free(Context);
-  }
-
-  std::string Text() const {
-    BIO* memory = BIO_new(BIO_s_mem());
-    PEM_write_bio_X509(memory, Certificate);
-    char* start = nullptr;
-    long length = BIO_get_mem_data(memory, &start);
-    std::string text(start, static_cast<std::size_t>(length));
-    BIO_free(memory);
-    return text;
-  }
-};
-
 struct HttpServer::Stream {
   int Socket;
   SSL* Cipher = nullptr;
 
-  Stream(int socket, Tls* tls) : Socket(socket) {
+  Stream(int socket, TestCertificate* tls) : Socket(socket) {
     if (!tls) return;
     Cipher = SSL_new(tls->Context);
     SSL_set_fd(Cipher, socket);
@@ -87,7 +48,7 @@ struct HttpServer::Stream {
 
 HttpServer::HttpServer(Handler handler, bool isProtected) : handler_(std::move(handler)) {
   if (isProtected) {
-    tls_ = std::make_unique<Tls>();
+    tls_ = std::make_unique<TestCertificate>();
     certificate_ = tls_->Text();
   }
   sockaddr_in address{};

@@ -8,6 +8,8 @@
 #include <thread>
 #include <vector>
 
+class TestCertificate;
+
 // A web server on this machine that answers with whatever bytes a test makes up, and then hangs up.
 class HttpServer {
  public:
@@ -35,7 +37,6 @@ class HttpServer {
 
  private:
   struct Stream;
-  struct Tls;
 
   void Serve();
   // False when it was given no answer.
@@ -46,7 +47,7 @@ class HttpServer {
   int port_ = 0;
   std::atomic<int> count_ = 0;
   std::string certificate_;
-  std::unique_ptr<Tls> tls_;
+  std::unique_ptr<TestCertificate> tls_;
   std::vector<std::unique_ptr<Stream>> silent_;
   std::thread thread_;
 };

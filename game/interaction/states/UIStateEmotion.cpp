@@ -5,12 +5,48 @@
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/camera/CameraStates.h"
 #include "game/characters/camera/PlayerCamera.h"
+#include "game/core/GameManager.h"
 #include "game/core/jobs/JobHelper.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarData.h"
 #include "game/interaction/states/UIStateNormal.h"
+#include "game/jobs/EmotionJobs.h"
+#include "game/net/requests/PeerRequests.h"
+#include "game/npc/NPCManager.h"
 #include "game/npc/dialog/DialogManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/world/helpers/MathFunctions.h"
+#include "game/world/play/TraitPropActionPoint.h"
+#include "schema/design/Avatar.h"
+
+// Who sits or lies somewhere gets up first.
+static engine::Vector2 PlaceToStand(const CharacterBase& player) {
+  const auto& prop = player.occupyingProp;
+  if (!prop) return player.currentPosition;
+  engine::Vector3 place, angles;
+  player.GetEndActionPoint(prop.Get(), prop->GetEndPoint(&player, player.object->Position()), place, angles);
+  return MathFunctions::GetLogicPosByPhysicPos(place);
+}
+
+void UIStateEmotion::Play(const std::shared_ptr<Kivra::Blueprint::Emotion>& emotion) {
+  constexpr float kNear = 3;
+  UIManager::Instance().DeselectObject();
+  auto* player = AvatarManager::Instance().GetPlayerCharacter();
+  if (!emotion || !player) return;
+
+  bool isAmongPlayers = GameManager::NetSync.Value() == NetSyncMode::Multi;
+  auto friendData = isAmongPlayers ? AvatarManager::Instance().FindNearestFriend() : nullptr;
+  CharacterBase* actee = isAmongPlayers ? (friendData ? friendData->Character.Get() : nullptr)
+                                        : NPCManager::Instance().FindNearestNPC(player->currentPosition);
+  if (actee && (actee->currentPosition - player->currentPosition).Length() >= kNear) actee = nullptr;
+  engine::Vector2 target = actee ? actee->currentPosition : PlaceToStand(*player);
+  if (isAmongPlayers) NetworkHelper::P2P::SendEmotion(emotion->ID(), actee ? friendData->ID : 0, target);
+
+  UIManager::Instance().ChangeState(std::make_shared<UIStateEmotion>(
+      Jobs::SyncEmotion(DataManager::Instance().MyAvatarID, emotion, player->currentAngle, actee, target, true)));
+}
 
 void UIStateEmotion::Enter() {
   UIStateBase::Enter();

@@ -2,7 +2,9 @@
 
 #include "engine/routine/Routine.h"
 #include "game/interaction/UIStateBase.h"
+#include "schema/design/Forward.h"
 
+#include <memory>
 #include <utility>
 
 class CharacterBase;
@@ -11,6 +13,9 @@ class CharacterBase;
 class UIStateEmotion final : public UIStateBase {
  public:
   explicit UIStateEmotion(engine::Routine routine) : UIStateBase(UIState::Emotion), routine(std::move(routine)) {}
+
+  // Begins it: towards the friend, or in a town of one's own the neighbour, who stands near. The others see it, too.
+  static void Play(const std::shared_ptr<Kivra::Blueprint::Emotion>& emotion);
 
   void Enter() override;
   void Update() override;

@@ -4,6 +4,7 @@
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/chat/ChatMessage.h"
+#include "game/data/chat/PrivateTalk.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/CharacterAppearenceData.h"
 #include "game/data/town/ResidentData.h"
@@ -12,10 +13,8 @@
 #include "game/npc/dialog/DialogManager.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/chat/ChatWidget.h"
-#include "game/ui/screens/chat/OneToOneWidgets.h"
 #include "schema/design/Npc.h"
 #include "schema/wire/Chat.h"
 #include "schema/wire/Notice.h"
@@ -70,19 +69,19 @@ void SwitchTownChat(Kivra::ChatGroupState state, ChatFrame frame) {
   WidgetManager::Instance().TryWith<ChatWidget>([](ChatWidget* chat) { chat->UpdateDoChatButton(); });
 }
 
-constexpr std::string_view kTalkScreen = OneToOneChatWidget::kID, kProposalNotice = OneToOneNotiWidget::kID;
+constexpr std::string_view kTalkScreen = "OneToOneChat Widget", kProposalNotice = "OneToOneNoti Widget";
 
 // A player who is busy does not learn of it.
 void ShowProposal(const Kivra::OneToOneChatChangePropose& proposal) {
-  if (!UIManager::Instance().IsAllowModelessPopup() || !IsWidgetBuilt(kProposalNotice)) return;
+  if (!UIManager::Instance().IsAllowModelessPopup()) return;
   UIManager::Instance().HideAllModelessPopups();
-  if (auto* notice = WidgetManager::Instance().Show<OneToOneNotiWidget>(kProposalNotice)) {
-    notice->SetSenderInfo(proposal.Nickname(), proposal.ProposeExpireAt(), proposal.ProposerId());
-  }
+  PrivateTalk::Instance().Asked = {proposal.ProposerId(), proposal.Nickname(), proposal.ProposeExpireAt()};
+  WidgetManager::Instance().Show(kProposalNotice);
 }
 
 void FollowReply(Kivra::OneToOneChatReplyType reply) {
   if (reply == Kivra::OneToOneChatReplyType::Accept) {
+    PrivateTalk::Instance().Begin();
     UIManager::Instance().ChangeToGUIView(kTalkScreen, GUIViewOption::Default);
   } else if (reply == Kivra::OneToOneChatReplyType::Deny) {
     WidgetManager::Instance().Alert(AlertMessageType::Info, "Chat_OneToOne_Denied");
@@ -115,18 +114,15 @@ engine::Routine Jobs::ApplyChatChanges(Changes<Kivra::ChatChangeBase> changes, K
 
 engine::Routine Jobs::ApplyOneToOneChatChanges(Changes<Kivra::OneToOneChatChangeBase> changes,
                                                Kivra::ActivityRewardStatus, Kivra::ActivityRewardType) {
-  WidgetManager& widgets = WidgetManager::Instance();
   for (const auto& change : changes) {
     if (const auto& proposal = change->OneToOneChatChangePropose()) {
       ShowProposal(*proposal);
     } else if (const auto& reply = change->OneToOneChatChangeProposeReply()) {
       FollowReply(reply->Type());
-    } else if (const auto& said = change->OneToOneChatChangeMessage(); said && said->NewOneToOneChatMessage()) {
-      widgets.TryWith<OneToOneChatWidget>(
-          kTalkScreen, [&](OneToOneChatWidget* talk) { talk->AddNewMessage(said->NewOneToOneChatMessage()); });
-    } else if (const auto& close = change->OneToOneChatChangeClose()) {
-      widgets.TryWith<OneToOneChatWidget>(
-          kTalkScreen, [&](OneToOneChatWidget* talk) { talk->CloseOneToOneChat(close->AvatarId()); });
+    } else if (const auto& said = change->OneToOneChatChangeMessage()) {
+      PrivateTalk::Instance().Add(said->NewOneToOneChatMessage());
+    } else if (change->OneToOneChatChangeClose()) {
+      PrivateTalk::Instance().End();
     }
   }
   co_return;

@@ -1,12 +1,12 @@
 #include "game/net/requests/ChatRequests.h"
 
 #include "game/data/DataManager.h"
+#include "game/data/chat/PrivateTalk.h"
 #include "game/data/town/ResidentData.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WithWidget.h"
 #include "game/ui/screens/chat/ChatWidget.h"
-#include "game/ui/screens/chat/OneToOneWidgets.h"
 #include "schema/wire/Chat.h"
 
 namespace NetworkHelper {
@@ -21,9 +21,8 @@ std::shared_ptr<Request> NewChatLine(const std::string& message) {
 
 void ShowProposeResult(bool isBlock, engine::DateTime expireAt) {
   JobHelper::Push([=] {
-    UIManager::Instance().ChangeToGUIView<OneToOneWaitWidget>(
-        OneToOneWaitWidget::kID, GUIViewOption::Default,
-        [=](OneToOneWaitWidget& view) { view.SetProposeResult(isBlock, expireAt); });
+    PrivateTalk::Instance().Asking = {isBlock, expireAt};
+    UIManager::Instance().ChangeToGUIView("OneToOneWait Widget", GUIViewOption::Default);
   });
 }
 
@@ -95,19 +94,19 @@ Context SendOneToOneChatProposeReply(std::int64_t proposerId, Kivra::OneToOneCha
   Outcome outcome;
   // Who says no does not mind that it is too late.
   if (type == Kivra::OneToOneChatReplyType::Deny) outcome.Catch(Kivra::OneToOneChatResult::NotProposeState);
-  return Tell<Kivra::OneToOneChatProposeReplyAck>(
+  return Ask<Kivra::OneToOneChatProposeReplyAck>(
       request, [](auto&) {}, outcome);
 }
 
 Context SendOneToOneChatSend(std::int64_t avatarID, std::string sendMsg) {
   auto request = New<Kivra::OneToOneChatSendReq>();
   request->SetSendMessage(sendMsg);
-  return Tell<Kivra::OneToOneChatSendAck>(request, [=](auto&) {
-    WithWidget<OneToOneChatWidget>([=](OneToOneChatWidget* talk) {
+  return Ask<Kivra::OneToOneChatSendAck>(request, [=](auto&) {
+    JobHelper::Push([=] {
       auto own = std::make_shared<Kivra::OneToOneChatMessage>();
       own->SetSendMessage(sendMsg);
       own->SetSenderId(DataManager::Instance().MyAvatarID);
-      talk->AddNewMessage(own);
+      PrivateTalk::Instance().Add(own);
     });
     Log(&EventLogManager::OnChatOneToOne, avatarID, sendMsg);
   });

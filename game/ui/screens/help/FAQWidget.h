@@ -1,15 +1,49 @@
 #pragma once
 
 #include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "schema/design/Forward.h"
 
 #include <cstdint>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
 
-// The answers to frequent questions. (The beginning of it.)
+class UIReuseGrid;
+struct FAQTabCellData;
+
+// Answers to frequent questions, in groups: one tab for each.
 class FAQWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "FAQ Widget";
-  // With the questions of that group first.
+
+  struct FAQGroup {
+    std::int32_t GroupID = 0;
+    std::string Name;
+    std::vector<std::shared_ptr<Kivra::Blueprint::FAQ>> Contents;
+  };
+
+  // With the questions of that group first. Of its number only the last three digits count.
   static void Open(std::int32_t group = 0);
 
+  void ActivateTab(int index);
+  void OnClickTab(int index);
+  void OnClickClose();
+
+  void Start() override;
+  void OnSetupView() override;
+  void OnUpdateView() override;
+
+  std::map<std::int32_t, FAQGroup> faqGroups;
+  int currentTab = -1;
   std::int32_t faqGroupID = 0;
+
+ private:
+  using Tabs = std::vector<std::shared_ptr<FAQTabCellData>>;
+
+  void UpdateDataSource();
+  Tabs MakeTabs() const;
+  void UpdateContentView(const FAQGroup& group);
+
+  engine::Ref<UIReuseGrid> tabs_;
 };

@@ -1,19 +1,13 @@
 #pragma once
 
-#include "engine/routine/Routine.h"
-#include "game/ui/framework/layouts/PopupBaseTooltip.h"
+#include "game/ui/screens/news/LineNotice.h"
 
 #include <string_view>
 
-// What somebody says through a megaphone, in a line at the top of the town. It goes by itself.
-class LineNotiChatWidget final : public PopupBaseTooltip {
+// What somebody says through a megaphone.
+class LineNotiChatWidget final : public LineNotice {
  public:
   static constexpr std::string_view kID = "Line Noti Chat Widget";
 
   void SetChatInfo(std::string_view nickName, std::string_view message);
-
-  void Start() override;
-
- private:
-  engine::Routine Stay();
 };

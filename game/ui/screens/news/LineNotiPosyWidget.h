@@ -1,19 +1,16 @@
 #pragma once
 
-#include "engine/scene/SceneObject.h"
-#include "game/ui/framework/layouts/PopupBaseTooltip.h"
+#include "game/ui/screens/news/LineNotice.h"
 
 #include <cstdint>
 #include <string_view>
 
-// Tells the town that somebody has given roses. (The beginning of it.)
-class LineNotiPosyWidget final : public PopupBaseTooltip {
+// Tells the town that somebody has given roses. A big gift is told for longer.
+class LineNotiPosyWidget final : public LineNotice {
  public:
   static constexpr std::string_view kID = "Line Noti Posy Widget";
 
-  void SetPosyInfo(std::string_view sender, std::string_view receiver, std::int32_t ticketRef, std::int32_t count);
-
-  void Start() override { SetupViewTransform(object->Find("Child")); }
+  void SetPosyInfo(std::string_view sender, std::string_view receiver, std::int32_t ticketRef, std::int32_t newCount);
 
   std::int32_t count = 0;
 };

@@ -1,12 +1,14 @@
 #pragma once
 
-#include "game/ui/framework/layouts/PopupBaseTooltip.h"
+#include "game/ui/screens/news/LineNotice.h"
 
 #include <cstdint>
 #include <string_view>
 
-// Tells the town that somebody has made a speciality. (The beginning of it.)
-class LineNotiSpecialtyWidget final : public PopupBaseTooltip {
+// Tells the town that somebody has picked a speciality.
+class LineNotiSpecialtyWidget final : public LineNotice {
  public:
+  static constexpr std::string_view kID = "Line Noti Specialty Widget";
+
   void SetNotiInfo(std::string_view nickname, std::int32_t itemRef);
 };

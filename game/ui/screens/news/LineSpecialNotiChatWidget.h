@@ -1,12 +1,17 @@
 #pragma once
 
-#include "game/ui/framework/layouts/PopupBaseTooltip.h"
+#include "game/ui/screens/news/LineNotice.h"
 
 #include <cstdint>
 #include <string_view>
 
-// What somebody says through a special megaphone: the speaker is seen, too. (The beginning of it.)
-class LineSpecialNotiChatWidget final : public PopupBaseTooltip {
+// What somebody says through a special megaphone: the speaker is seen, too.
+class LineSpecialNotiChatWidget final : public LineNotice {
  public:
+  static constexpr std::string_view kID = "Line Special Noti Chat Widget";
+
   void SetChatInfo(std::int64_t userID, std::string_view nickName, std::string_view message);
+  void OnClickInfo();
+
+  std::int64_t speakerID = 0;
 };

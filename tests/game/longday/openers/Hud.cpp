@@ -6,6 +6,7 @@
 namespace {
 
 const ScreenOpener kHud[] = {
+    {"Emotion Widget", AsPopUp},
     {"Joystick Widget", InState<UIStateJoystick>()},
     {"FirstOrdSelec Widget", ViewWith<FirstOrdSelecWidget>([](auto& view) {
        view.SetShowWindowID(static_cast<int>(FirstOrdSelecWidget::FirstLevelEnum::Rank));

@@ -4,16 +4,9 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/touch/InterfaceInput.h"
-#include "game/characters/AvatarManager.h"
-#include "game/characters/CharacterBase.h"
-#include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
-#include "game/data/avatar/AvatarData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/interaction/states/UIStateEmotion.h"
-#include "game/jobs/EmotionJobs.h"
-#include "game/net/requests/PeerRequests.h"
-#include "game/npc/NPCManager.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -24,7 +17,6 @@
 
 static const engine::Declares<DragDropEmotionSlot, TDragDropItem> declaredDragDropEmotionSlot("DragDropEmotionSlot");
 
-constexpr float kNear = 3;       // who is not further off is meant
 constexpr float kFarAway = 100;  // from the camera
 
 void DragDropEmotionSlot::OnClone(engine::SceneObject* original) {
@@ -62,22 +54,9 @@ bool DragDropEmotionSlot::IsOverPlayer() const {
 }
 
 void DragDropEmotionSlot::Play() const {
-  UIManager::Instance().DeselectObject();
   std::shared_ptr<Kivra::Blueprint::Emotion> emotion;
   for (auto& [id, one] : BlueprintStorage::Instance().Tables.Emotion->Records()) {
     if (!emotion && one->Index() == index) emotion = one;
   }
-  auto* player = AvatarManager::Instance().GetPlayerCharacter();
-  if (!emotion || !player) return;
-
-  bool isAmongPlayers = GameManager::NetSync.Value() == NetSyncMode::Multi;
-  auto friendData = isAmongPlayers ? AvatarManager::Instance().FindNearestFriend() : nullptr;
-  CharacterBase* actee = isAmongPlayers ? (friendData ? friendData->Character.Get() : nullptr)
-                                        : NPCManager::Instance().FindNearestNPC(player->currentPosition);
-  if (actee && (actee->currentPosition - player->currentPosition).Length() >= kNear) actee = nullptr;
-  engine::Vector2 target = (actee ? actee : player)->currentPosition;
-  if (isAmongPlayers) NetworkHelper::P2P::SendEmotion(emotion->ID(), actee ? friendData->ID : 0, target);
-
-  UIManager::Instance().ChangeState(std::make_shared<UIStateEmotion>(
-      Jobs::SyncEmotion(DataManager::Instance().MyAvatarID, emotion, player->currentAngle, actee, target, true)));
+  UIStateEmotion::Play(emotion);
 }

@@ -94,9 +94,6 @@ class LineNoticesTest : public TownWidgetTest {
  protected:
   LineNoticesTest() {
     tables.Set("Constant", R"({"PosySpecialCount": "99"})");
-    MakeTemplate("Line Special Noti Chat Widget", "LineSpecialNotiChatWidget");
-    MakeTemplate("Line Noti Posy Widget", "LineNotiPosyWidget");
-    MakeTemplate("Line Noti Specialty Widget", "LineNotiSpecialtyWidget");
   }
   ~LineNoticesTest() override { GameConfig::CurrentSetting::ShowPosyLineNoti = true; }
 

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/platform/DateTime.h"
+#include "game/ui/framework/layouts/PopupBaseTooltip.h"
+
+#include <cstdint>
+#include <string>
+
+// Somebody asks the player for a talk. It goes by itself when it is too late for an answer.
+class OneToOneNotiWidget final : public PopupBaseTooltip {
+ public:
+  static constexpr std::string_view kID = "OneToOneNoti Widget";
+
+  void SetSenderInfo(std::string newNickName, engine::DateTime newExpireAt, std::int64_t newSenderId);
+  void OnClickAccept();
+  void OnClickDeny();
+
+  void Start() override;
+  void OnUpdateView() override;
+
+  std::string nickName;
+  engine::DateTime expireAt;
+  std::int64_t senderId = 0;
+};

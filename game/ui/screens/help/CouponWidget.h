@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+namespace engine {
+class InputField;
+}
+
+// Takes the code of a coupon. So far no server takes it from here.
+class CouponWidget final : public PopupBaseType1 {
+ public:
+  static constexpr std::string_view kID = "Coupon Widget";
+
+  static void Open();
+
+  void OnChangeInput();
+  void OnClickSubmit();
+  void OnClickClose();
+
+  void Start() override;
+  void OnUpdateView() override;
+  void OnBeginExpand() override;
+  void OnEndExpand() override;
+  void OnBeginShrink() override;
+
+  engine::Ref<engine::InputField> uiInput;
+};

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+class MyAvatarData;
+
+// A framed picture of a great moment, with the player's name and face, for the album of the phone.
+class ExcitingShotWidget final : public PopupBaseType1 {
+ public:
+  static constexpr std::string_view kID = "ExcitingShot Widget";
+
+  enum class ExcitingShotType : std::int32_t {
+    None = -1,
+    PondFishing = 0,
+    HouseUpgrade = 1,
+    GranaryUpgrade = 2,
+    BarnUpgrade = 3
+  };
+
+  // A storage has reached that size.
+  static void Open(ExcitingShotType type, std::int32_t upgradeSize = 0);
+
+  void OnStartCaptureAndShare();
+  void OnClickClose();
+
+  void Start() override;
+  void OnUpdateView() override;
+
+  ExcitingShotType excitingType = ExcitingShotType::None;
+  std::string saveFilePath;
+  std::shared_ptr<MyAvatarData> myAvatarData;
+  engine::Ref<engine::SceneObject> targetView;
+  std::int32_t upgradeSize = 0;
+
+ private:
+  void UpdateBG();
+  void ShowMoment();
+  void Share();
+};

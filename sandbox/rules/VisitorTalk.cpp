@@ -1,0 +1,95 @@
+#include "sandbox/rules/VisitorTalk.h"
+
+#include "sandbox/rules/People.h"
+
+#include <utility>
+
+namespace sandbox {
+namespace {
+
+constexpr double kSecondsToThink = 3, kSecondsToWrite = 2, kSecondsToAsk = 45;
+constexpr const char* kSays[] = {"Hello!", "What a pretty town you have. Did you plant all these trees yourself?",
+                                 "Mine is still small.", "Oh, my bread is done. See you!"};
+
+Json& VisitorTalk(Act& act) {
+  Json& talk = act.World.State["Society"]["VisitorTalk"];
+  int visit = act.Servers.Sessions.Of(act.Me).Visit;
+  if (!talk.is_object() || Number(talk, "Visit") != visit) talk = {{"State", "None"}, {"Visit", visit}};
+  return talk;
+}
+
+void Hear(Act& act, const std::string& change, const Json& values) {
+  act.Notify(Act::To::Me, "OneToOneChatChangeNoti",
+             {{"OneToOneChatChangeList", Json::array({{{change, values}}})}});
+}
+
+engine::DateTime PatienceEnds(Act& act) { return Now().AddSeconds(act.Design.Constant("OneToOneChatProposeExpireSec")); }
+
+void SayNext(Act& act) {
+  act.After(kSecondsToWrite, [](Act& later) {
+    Json& talk = VisitorTalk(later);
+    if (talk["State"] != "Open") return;
+    std::size_t said = talk.value("Said", 0);
+    Hear(later, "OneToOneChatChangeMessage",
+         {{"NewOneToOneChatMessage", {{"SenderId", talk["Visitor"]}, {"SendMessage", kSays[said]}}}});
+    talk["Said"] = said + 1;
+    if (said + 1 < std::size(kSays)) return;
+    talk["State"] = "None";
+    Hear(later, "OneToOneChatChangeClose", {{"AvatarId", talk["Visitor"]}});
+  });
+}
+
+}  // namespace
+
+bool ProposeToVisitor(Act& act) {
+  auto visitor = act.Request.value("TargetAvatarId", std::int64_t{0});
+  if (!IsVisitor(act.World, visitor)) return false;
+  Json& talk = VisitorTalk(act);
+  if (talk["State"] != "None") {
+    act.Refuse(talk["State"] == "Open" ? "SourceAlreadyOnChat" : "SourceAlreadyProposeOrProposed");
+  }
+  talk.update({{"State", "Asked"}, {"Visitor", visitor}, {"Said", 0}});
+  act.Answer["ProposeExpireAt"] = PatienceEnds(act);
+  act.After(kSecondsToThink, [](Act& later) {
+    Json& asked = VisitorTalk(later);
+    if (asked["State"] != "Asked") return;
+    asked["State"] = "Open";
+    Hear(later, "OneToOneChatChangeProposeReply", {{"ReplierId", asked["Visitor"]}, {"Type", "Accept"}});
+    SayNext(later);
+  });
+  return true;
+}
+
+bool ReplyToVisitor(Act& act) {
+  if (!IsVisitor(act.World, act.Request.value("ProposerId", std::int64_t{0}))) return false;
+  Json& talk = VisitorTalk(act);
+  if (talk["State"] != "Asking" || Date(talk, "ProposeExpireAt") <= Now()) act.Refuse("NotProposeState");
+  bool agrees = act.Request.value("Type", "Accept") == "Accept";
+  talk["State"] = agrees ? "Open" : "None";
+  if (agrees) SayNext(act);
+  return true;
+}
+
+bool TellVisitor(Act& act) {
+  if (VisitorTalk(act)["State"] != "Open") return false;
+  SayNext(act);
+  return true;
+}
+
+bool LeaveVisitor(Act& act) { return std::exchange(VisitorTalk(act)["State"], "None") == "Open"; }
+
+void PlanVisitorsProposal(Act& act) {
+  Json* wish = Find(act.Bag["AvatarPreferenceList"], "Type", "OneToOneChatPropose");
+  if (!IsVisitor(act.World, kFirstVisitor) || !wish || !wish->value("Active", false)) return;
+  act.After(kSecondsToAsk, [](Act& later) {
+    Json& talk = VisitorTalk(later);
+    if (talk["State"] != "None") return;
+    Json proposal = {
+        {"ProposerId", kFirstVisitor}, {"Nickname", VisitorNamed(0)}, {"ProposeExpireAt", PatienceEnds(later)}};
+    talk.update(proposal);
+    talk.update({{"State", "Asking"}, {"Visitor", kFirstVisitor}, {"Said", 0}});
+    Hear(later, "OneToOneChatChangePropose", proposal);
+  });
+}
+
+}  // namespace sandbox
