@@ -118,7 +118,8 @@ TEST_F(Friends, TheRowOfTheTownThatOneIsInComesIntoViewAlsoWhenTheListComesLate)
   ASSERT_FALSE(FindCell(kHost));
   std::int64_t me = Data().Resident->ID;
   Data().Resident->ID = std::dynamic_pointer_cast<FriendCellData>(Grid().GetItem(kHost))->AvatarId();
-  OpenTab(0);  // the followers are forgotten
+  OpenTab(0);
+  Data().Follower->FollowerList.clear();
   OpenTab(1);
   EXPECT_TRUE(FindCell(kHost));
   Data().Resident->ID = me;
