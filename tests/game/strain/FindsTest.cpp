@@ -17,7 +17,6 @@
 #include "game/net/requests/PetRequests.h"
 #include "game/services/rewards/AssetChangesetManager.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/masters/MasterChoosers.h"
 #include "game/ui/screens/pets/PetDetailWidget.h"
 #include "game/ui/screens/settings/WalletLink.h"
@@ -60,7 +59,7 @@ TEST_F(MonkeysFinds, TheGuildsPlotsAreNotHarvestedAsThePlayersOwn) {
 
 TEST_F(MonkeysFinds, ScreensThatAreNotBuiltLeaveThePlayerWalking) {
   ArriveInAHurry();
-  WidgetManager::Instance().ShowAvatarInfo(Sandbox::kNeighbour, false, false);
+  Touch("Main HUD Widget/Roulette");
   WalletLink::Offer("");
   Touch("Message Widget/Yes");
   Touch("Connect/Back");
