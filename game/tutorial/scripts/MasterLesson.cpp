@@ -48,11 +48,6 @@ constexpr std::string_view kDetail = MasterDetailWidget::kID, kCrops = MasterWor
 // The screens on which somebody is chosen for a plot: of an empty one, of a growing one, of a ripe one.
 constexpr std::string_view kPlotScreens[] = {CropSeedWidget::kID, CropInfoWidget::kID, TargetActionWidget::kID};
 
-std::string_view PlotScreen() {
-  auto shown = std::ranges::find_if(kPlotScreens, [](auto screen) { return WidgetManager::Instance().IsActive(screen); });
-  return shown == std::end(kPlotScreens) ? std::string_view() : *shown;
-}
-
 // Hired hands: where they live, where they work, and what they eat. Each part is left out that has been done, or cannot
 // be done now.
 class T_Master final : public PlotLesson {
@@ -104,6 +99,12 @@ class T_Master final : public PlotLesson {
       if (Plot plot = FarmManager::Instance().Find(isTheirs)) return plot;
     }
     return nullptr;
+  }
+
+  // Empty when the player has touched no plot.
+  static std::string_view PlotScreen() {
+    auto shown = std::ranges::find_if(kPlotScreens, [](auto screen) { return IsShown(screen); });
+    return shown == std::end(kPlotScreens) ? std::string_view() : *shown;
   }
 
   // On a screen, until that has led to something, or has gone.
@@ -218,7 +219,7 @@ class T_Master final : public PlotLesson {
     co_yield LeadTo([plot] { return plot->GetSceneObject(); }, [] { return !PlotScreen().empty(); });
     if (PlotScreen().empty()) co_return;
     co_yield TouchPart(PlotScreen(), "Child/ChooseWorkMasterButton", Shows(screen));
-    co_yield WaitAtMost(1, Shows(screen));
+    co_yield WaitAtMost(3, Shows(screen));
   }
 
   engine::Routine ShowWork() {
@@ -257,6 +258,7 @@ class T_Master final : public PlotLesson {
     co_yield Talk(wizard, "t_master_04");
     // Whoever has finished meanwhile is no example any more.
     if (Plot plot = FindWorkplace()) co_yield OpenAt(plot, std::string(kDetail));
+    co_yield WaitAtMost(2, [] { return IsExpanded(kDetail); });
     auto* detail = WidgetManager::Instance().Get<MasterDetailWidget>(kDetail);
     if (detail && detail->IsExpanded() && detail->master && !detail->master->IsMaxSupply()) {
       co_yield WaitForSeconds(0.3f);
