@@ -44,6 +44,8 @@ TEST_F(EventPage, TheStoreSellsPacksUntilTheyAreSoldOut) {
   Touch("Categories/4/Off");
   Pass(2);
   Picture("store-first-payment");
+  Touch("TabList/Tabs/00/On");
+  EXPECT_TRUE(Find("EventView/Attendance"));
   Touch("Categories/2/Off");
   Pass(2);
   Picture("store-bag");

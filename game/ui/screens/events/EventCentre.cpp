@@ -266,11 +266,13 @@ void EventCentre::OnClickCategory(SceneObject* category) {
 void EventCentre::OnClickTab(SceneObject* tab) { SelectTab(NumberIn(*tab, 0)); }
 
 void EventCentre::SelectTab(int index) {
-  if (index == currentTab) return;
-  currentTab = index;
   Tabs* list = GetPayEventList(TabsCategory());
   bool isListed = list && index >= 0 && index < std::ssize(*list);
-  currentPayEvent = isListed ? (*list)[static_cast<std::size_t>(index)] : nullptr;
+  Tab event = isListed ? (*list)[static_cast<std::size_t>(index)] : nullptr;
+  // Its tab can be marked while an event of another category is shown.
+  if (index == currentTab && (!event || event == currentPayEvent)) return;
+  currentTab = index;
+  currentPayEvent = event;
   WaitingEnd();
   isChangeData = true;
   SetTabActiveEx();
@@ -303,7 +305,9 @@ void EventCentre::RefreshSubTab() {
   const Tabs* list = GetPayEventList(TabsCategory());
   for (int i = 0; list && i < std::ssize(*list); i++) {
     SceneObject* tab = QuestViews::AddCell(*tabs, *tabPrefab, fmt::format("{:02}", i));
-    tab->At<engine::EventTrigger>("Off")->onClick.Add([this, tab = engine::Ref(tab)] { OnClickTab(tab.Get()); });
+    for (const char* look : {"On", "Off"}) {
+      tab->At<engine::EventTrigger>(look)->onClick.Add([this, tab = engine::Ref(tab)] { OnClickTab(tab.Get()); });
+    }
     for (const char* label : {"On/Label", "Off/Label"}) {
       tab->At<Label>(label)->text = (*list)[static_cast<std::size_t>(i)]->title;
     }
