@@ -338,7 +338,6 @@ void AddGuildMemberAnswers(Answers& answers) {
 
 // ---- The stores
 
-// A member scores what the stuff is worth when they bring it, and loses that when they take it.
 void MoveGuildStuff(Act& act, bool isBrought) {
   Json& guild = OwnGuild(act, isBrought ? "Store" : "Take");
   int stuff = act.Asked("ItemRef"), count = act.Asked("Count");
@@ -350,17 +349,7 @@ void MoveGuildStuff(Act& act, bool isBrought) {
   if (!isBrought) Give(act, Goods::Stuff, stuff, count);
   TellMembers(act, guild, "AssociationStorageItemChangeNoti", changes);
 
-  int score = (isBrought ? count : -count) * Number(act.Row("Stuff", stuff), "Price");
-  Json& member = guild["Members"][Self(act)];
-  member["Score"] = Number(member, "Score") + score;
-  news["Score"] = score;
-  guild["Records"].push_back({{"CreateAt", Now()},
-                              {"AccessType", isBrought ? "Store" : "Take"},
-                              {"ItemRef", stuff},
-                              {"Count", count},
-                              {"AvatarId", act.Me.Id()},
-                              {"NickName", act.Bag["Nickname"]},
-                              {"Score", score}});
+  news["Score"] = RecordInGuild(act, guild, isBrought ? "Store" : "Take", stuff, count);
 }
 
 void AddGuildStoreAnswers(Answers& answers) {
@@ -377,12 +366,17 @@ void AddGuildStoreAnswers(Answers& answers) {
     }
     act.Conclude("AssociationStorageItemQueryNoti")["AssociationAccessRecordInfo"] = PageOf(act, "Records", records);
   });
-  // Nothing spoils here.
+  // What spoils has come in two batches. The older third goes bad sooner.
   answers.On("AssociationStorageBarnItemDetailReq", [](Act& act) {
     Json* item = Find(OwnGuild(act)["Barn"]["BarnItemList"], "BarnItemRef", act.Asked("ItemRef"));
     Json& news = act.Conclude("AssociationStorageBarnItemDetailNoti");
     news["BarnItemRef"] = act.Asked("ItemRef");
-    if (item) news["BarnDetailList"].push_back(As("BarnDetailItem", *item));
+    if (!item) return;
+    constexpr int kDaysOfOld = 2;
+    int held = Number(*item, "BarnItemCount"), days = Number(act.Row("Stuff", act.Asked("ItemRef")), "ExpireTime");
+    int old = days > 0 ? held / 3 : 0;
+    if (old > 0) news["BarnDetailList"].push_back({{"BarnItemCount", old}, {"Day", kDaysOfOld}});
+    news["BarnDetailList"].push_back({{"BarnItemCount", held - old}, {"Day", days}});
   });
   answers.On("AssociationBarnFreshReq", [](Act& act) {
     act.Notify(Act::To::Me, "AssociationBarnNoti", As("AssociationBarnNoti", OwnGuild(act)));

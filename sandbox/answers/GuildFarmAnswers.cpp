@@ -27,13 +27,18 @@ class GuildWork {
     news_["AssociationFarmChangeList"].push_back({{"FarmChangeCropState", change}});
   }
 
-  void Store(int crop, int delta) {
-    ChangeGuildStore(act_, *FindGuild(act_.World, GuildIdOf(act_.World, act_.Me)), crop, delta, news_);
+  void Store(int crop, int delta) { ChangeGuildStore(act_, Guild(), crop, delta, news_); }
+
+  void Harvest(int crop, int fruits) {
+    Store(crop, fruits);
+    RecordInGuild(act_, Guild(), "Collect", crop, fruits);
   }
 
   void Announce(const char* notification) { act_.Notify(Act::To::Town, notification, news_); }
 
  private:
+  Json& Guild() { return *FindGuild(act_.World, GuildIdOf(act_.World, act_.Me)); }
+
   Act& act_;
   const char* failure_;
   Json news_ = {{"Result", "Success"}};
@@ -58,7 +63,7 @@ void AddGuildFarmAnswers(Answers& answers) {
     for (int no : act.AskedList("FarmNoList")) {
       Json& plot = work.Plot(no, true);
       if (Date(plot, "GrowAt") > Now()) act.Refuse("AssociationFarmCollectError");
-      work.Store(plot["CropRef"], Number(act.Design.Row("Crop", plot["CropRef"]), "AssociationFruitQty"));
+      work.Harvest(plot["CropRef"], Number(act.Design.Row("Crop", plot["CropRef"]), "AssociationFruitQty"));
       work.Grow(plot, 0, {});
     }
     work.Announce("AssociationFarmCropCollectNoti");

@@ -126,4 +126,19 @@ void ChangeGuildStore(Act& act, Json& guild, int stuff, int delta, Json& news) {
   news["Association" + kind + "ChangeList"].push_back({{kind + "ItemChangeCount", change}});
 }
 
+int RecordInGuild(Act& act, Json& guild, const char* access, int stuff, int count) {
+  int score = count * Number(act.Row("Stuff", stuff), "Price");
+  if (access == std::string_view("Take")) score = -score;
+  Json& member = guild["Members"][KeyOf(act.World, act.Me)];
+  member["Score"] = Number(member, "Score") + score;
+  guild["Records"].push_back({{"CreateAt", Now()},
+                              {"AccessType", access},
+                              {"ItemRef", stuff},
+                              {"Count", count},
+                              {"AvatarId", act.Me.Id()},
+                              {"NickName", act.Bag["Nickname"]},
+                              {"Score", score}});
+  return score;
+}
+
 }  // namespace sandbox

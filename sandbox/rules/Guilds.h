@@ -26,5 +26,8 @@ Json GuildBagOf(World& world, const Player& player);
 // Puts stuff into the guild's store for it, or takes it out, and adds the change to the lists of a notification.
 // Refuses what is not there or does not fit.
 void ChangeGuildStore(Act& act, Json& guild, int stuff, int delta, Json& news);
+// Notes down what the player did with it: "Store", "Take" or "Collect". They score what it is worth, or lose that; gives
+// the score.
+int RecordInGuild(Act& act, Json& guild, const char* access, int stuff, int count);
 
 }  // namespace sandbox

@@ -14,8 +14,8 @@
 #include "game/net/requests/WorshipStatueRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/screens/guild/AssociationStorageWidget.h"
 #include "game/ui/screens/guild/joining/GuildMainWidget.h"
+#include "game/ui/screens/guild/stores/AssociationStorageWidget.h"
 #include "game/ui/screens/placing/TooltipOutdoorProp.h"
 #include "game/world/buildings/BuildingController.h"
 #include "game/world/buildings/BuildingManager.h"
@@ -81,8 +81,7 @@ void AllianceActionMain::Run() { AskForGuildDetails(); }
 
 void AllianceWareHouseSelect::Touch(engine::SceneObject* target) {
   ActionHelper::PlayTouchVFX(target);
-  OpenView("Association/AssociationStorageWidget", GUIViewOption::Default,
-           [](WidgetBase& screen) { screen.GetComponent<AssociationStorageWidget>()->isSeed = true; });
+  AssociationStorageWidget::Open();
 }
 
 void AllianceMeetingRoomSelect::Touch(engine::SceneObject* target) {

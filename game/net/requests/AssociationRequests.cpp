@@ -32,13 +32,13 @@ Context UnlessTold(std::shared_ptr<Kivra::ReqBase> request, int& waits, Core::Ac
 }
 
 // For a screen that shows at once what it asks for, and takes that back when nothing comes of it.
-Context OrTakeBack(std::shared_ptr<Kivra::ReqBase> request, Core::Action<> onRefused) {
+Context OrTakeBack(std::shared_ptr<Kivra::ReqBase> request, Core::Action<> onRefused, Outcome outcome = {}) {
   auto accepted = std::make_shared<bool>();
   Guard guard([accepted, onRefused] {
     if (!*accepted && onRefused) onRefused();
   });
   return Tell<Kivra::AssociationAck>(
-      std::move(request), [accepted](auto&) { *accepted = true; }, Outcome().Silent().Releasing(guard));
+      std::move(request), [accepted](auto&) { *accepted = true; }, outcome.Silent().Releasing(guard));
 }
 
 }  // namespace
@@ -228,17 +228,16 @@ Context AssociationStorageBarnItemDetail(std::int32_t itemId, std::int32_t assoc
 }
 
 Context SendAssociationStorageItemQueryReq(std::int32_t associationId, std::int32_t page, std::int32_t size,
-                                           engine::DateTime start, engine::DateTime end) {
+                                           engine::DateTime start, engine::DateTime end, Core::Action<> onRefused) {
   auto request = New<Kivra::AssociationStorageItemQueryReq>();
   request->SetAssociationId(associationId);
   request->SetPageNum(page);
   request->SetPageSize(size);
   request->SetStartTime(start);
   request->SetEndTime(end);
-  return Tell<Kivra::AssociationAck>(
-      request, [](auto&) {}, Outcome().Silent().Catch(Kivra::AssociationResult::AssociationPermissionDenied, [] {
-        Alert("Alliance_Search_01", AlertMessageType::Prohibition);
-      }));
+  return OrTakeBack(request, onRefused, Outcome().Catch(Kivra::AssociationResult::AssociationPermissionDenied, [] {
+    Alert("Alliance_Search_01", AlertMessageType::Prohibition);
+  }));
 }
 
 Context AssociationLrLandQuery(std::int32_t associationId, std::int32_t page, std::int32_t pageSize) {

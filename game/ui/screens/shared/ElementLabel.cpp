@@ -16,7 +16,4 @@ void ElementLabel::Show(engine::Label* label, std::int32_t element) {
   label->text = StringUtil::GetUIString("Title_Element", StringUtil::GetUIString(kNameIDs[index]));
 }
 
-void ElementLabel::Explain() {
-  static constexpr std::int32_t kElementsFaqGroup = 5180;
-  FAQWidget::Open(kElementsFaqGroup);
-}
+void ElementLabel::Explain(std::int32_t faqGroup) { FAQWidget::Open(faqGroup); }

@@ -56,10 +56,16 @@ std::shared_ptr<engine::Texture> StorageItemSlot::Icon() const {
 }
 
 // Nobody is sent what they could not have yet.
-void StorageItemSlot::ShowLevelLock() {
-  auto stuff = data->PackageMode ? BlueprintStorage::Instance().Tables.Stuff->Item(data->RefID) : nullptr;
+std::optional<std::int32_t> StorageItemSlot::LevelOfUser() const {
   const auto& receiver = DataManager::Instance().Resident;
-  bool isLocked = stuff && receiver && receiver->Level < stuff->LevLimit();
+  if (!data->PackageMode || !receiver) return {};
+  return receiver->Level;
+}
+
+void StorageItemSlot::ShowLevelLock() {
+  auto level = LevelOfUser();
+  auto stuff = level ? BlueprintStorage::Instance().Tables.Stuff->Item(data->RefID) : nullptr;
+  bool isLocked = stuff && *level < stuff->LevLimit();
   engine::SceneObject* background = object->At("Child/BG");
   if (isLocked == isEnableTouch)
     isLocked ? GUIUtil::SetNodeToGray(background, true) : GUIUtil::SetNodeToColor(background);

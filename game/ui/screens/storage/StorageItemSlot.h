@@ -6,6 +6,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 
 namespace engine {
@@ -39,12 +40,16 @@ class StorageItemSlot : public UIReuseScrollViewCell {
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
 
   void OnPressItemSlot();
-  void OnClickItemSlot();
+  virtual void OnClickItemSlot();
 
   void OnDestroy() override;
 
  protected:
+  // Of who is to have it: it is locked until they have the level for it. Nothing when it is for anybody.
+  virtual std::optional<std::int32_t> LevelOfUser() const;
+
   std::shared_ptr<StorageCellData> data;
+  bool isEnableTouch = true;
 
  private:
   void UpdateView();
@@ -52,6 +57,5 @@ class StorageItemSlot : public UIReuseScrollViewCell {
   void ShowLevelLock();
   void ShowCount();
 
-  bool isEnableTouch = true;
   engine::Subscription autoSupply;
 };

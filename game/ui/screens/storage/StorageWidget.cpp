@@ -84,11 +84,6 @@ MyAvatarData& Keeper() { return *DataManager::Instance().MyAvatar; }
 
 bool IsPropRow(StorageType type) { return type == StorageType::Specialty || type == StorageType::Artifact; }
 
-std::string UsageText(std::int64_t count, std::int64_t capacity) {
-  return count < capacity ? fmt::format("{} / {}", count, capacity)
-                          : fmt::format("[FC321D]{}[-] / {}", count, capacity);
-}
-
 // 0 when the kind has no such grade.
 std::int32_t CapacityOfGrade(Kivra::Blueprint::StuffType kind, int grade) {
   std::int32_t capacity = 0;
@@ -109,6 +104,11 @@ void HandToParcel(std::shared_ptr<StorageCellData> row) {
 }
 
 }  // namespace
+
+std::string StorageWidget::UsageText(std::int64_t count, std::int64_t capacity) {
+  return count < capacity ? fmt::format("{} / {}", count, capacity)
+                          : fmt::format("[FC321D]{}[-] / {}", count, capacity);
+}
 
 StorageWidget* StorageWidget::Find() {
   auto* screen = WidgetManager::Instance().Get<StorageWidget>();

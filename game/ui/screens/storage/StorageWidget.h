@@ -5,6 +5,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -31,6 +32,8 @@ class StorageWidget final : public PopupBaseType1 {
   static StorageWidget* Find();
   // On one of the two stores alone; perhaps with the offer to enlarge it.
   static void OpenStore(bool isSilo, bool asExpandView);
+  // How much of a store's room is taken; in red when all of it is.
+  static std::string UsageText(std::int64_t count, std::int64_t capacity);
 
   void UpdateItemView();
   // A store has changed.

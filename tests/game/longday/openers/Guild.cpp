@@ -1,8 +1,18 @@
 #include "game/ui/screens/guild/leading/LRBuffWidget.h"
 #include "game/ui/screens/guild/leading/TooltipGuildRaceItem.h"
+#include "game/ui/screens/guild/records/IntegralListWidget.h"
+#include "game/ui/screens/guild/stores/AssStorageItemSlot.h"
+#include "game/ui/screens/guild/stores/AssociationStorageWidget.h"
+#include "game/ui/screens/guild/stores/FetchWidget.h"
+#include "game/world/fields/FarmController.h"
+#include "game/world/fields/FarmManager.h"
 #include "tests/game/longday/openers/Openers.h"
 
 namespace {
+
+void AtAPlot(std::string_view id) {
+  WidgetManager::Instance().Show(id, FarmManager::Instance().Ctrls.Find(30)->GetSceneObject());
+}
 
 const ScreenOpener kGuild[] = {
     {"Association/GuildMain Widget", AsView},
@@ -19,6 +29,15 @@ const ScreenOpener kGuild[] = {
     {"Tooltip Guild Race Item",
      PopUpWith<TooltipGuildRaceItem>([](auto& tip) { tip.UpdateView(7, "The Lamplighters", tip.object); })},
     {"Pay Lock Widget", AsPopUp},
+    {"Association/AssociationStorageWidget", [](auto) { AssociationStorageWidget::Open(); }},
+    {"Association/FetchWidget", [](auto) {
+       FetchWidget::Open(std::make_shared<AssStorageItemData>(20120, 0, "Stuff_Bread", 0, 1200, StorageType::Stuff, false));
+     }},
+    {"Association/GuildDonateRecord Widget", AsView},
+    {"Association/IntegralListWidget", [](auto) { IntegralListWidget::Open(); }},
+    {"Association/GuildCrop Seed Widget", AtAPlot},
+    {"Association/GuildCrop Info Widget", AtAPlot},
+    {"Association/Guild Other Water Info", AsView},
 };
 const ScreenOpeners kGuildScreens(OpenedIn::Village, kGuild);
 
