@@ -2,6 +2,7 @@
 #include "engine/platform/Hash.h"
 #include "engine/platform/Mail.h"
 #include "game/core/config/GameConfig.h"
+#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/screens/help/CouponWidget.h"
@@ -23,6 +24,19 @@ using Help = AmongPeople;
 
 TEST_F(Help, AButtonOpensItsGroupOfQuestions) {
   Land(R"({"Operators": {"Visitors": 0}})");
+  UIManager::Instance().ChangeToGUIView("Storage Widget", GUIViewOption::Default);
+  WaitFor("Storage Widget/Help");
+  Pass(1);
+  Touch("Storage Widget/Help");
+  WaitFor("FAQ Widget/Table");
+  Pass(0.7);
+  EXPECT_EQ(TextOf("FAQ Widget/Tabs/On"), "Storage");
+  Touch("FAQ Widget/Close");
+  WaitUntil([] { return !Find("FAQ Widget"); });
+  Pass(0.5);
+  if (Find("Storage Widget")) PressBack();
+  Pass(1);
+
   FAQWidget::Open(810);
   WaitFor("FAQ Widget/Table");
   Pass(0.7);

@@ -6,6 +6,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/shared/TranslatedText.h"
 #include "schema/wire/Chat.h"
+#include "schema/wire/Peer.h"
 #include "tests/game/social/AmongPeople.h"
 
 #include <fmt/format.h>
@@ -157,20 +158,33 @@ TEST_F(Talk, AShoutIsHeardByAllAndWithAPictureForThreeTickets) {
 TEST_F(Talk, AWaveIsMadeToAFriendWhoStandsNear) {
   Land(R"({"Operators": {"Visitors": 1}})");
   WaitUntil([] { return AvatarManager::Instance().HasActiveFriends(); });
-  Pass(4);
-  Touch("RSafe/Chat");
-  Pass(0.5);
-  Touch("Chat Widget/Emotion");
-  WaitFor("Emotion Widget/Grid");
-  Pass(0.6);
-  Picture("emotions");
-  EXPECT_FALSE(Find("Chat Widget/Frame"));
+  Pass(9);
   auto* player = AvatarManager::Instance().GetPlayerCharacter();
-  Touch("Emotion Widget/Emotion: 0x0");
-  WaitUntil([&] { return player->GetEmotionState() != E_EMOTION_STATE::DEFAULT; });
-  Pass(0.5);
+  auto tansy = AvatarManager::Instance().OnlineFriends[0];
+  auto wave = [&](std::int64_t towards, int times) {
+    Touch("RSafe/Chat");
+    Pass(0.5);
+    Touch("Chat Widget/Emotion");
+    WaitFor("Emotion Widget/Grid");
+    Pass(0.6);
+    EXPECT_FALSE(Find("Chat Widget/Frame"));
+    Touch("Emotion Widget/Emotion: 0x0");
+    WaitUntil([&] { return player->GetEmotionState() != E_EMOTION_STATE::DEFAULT; });
+    Pass(0.4);
+    EXPECT_EQ(servers->CountOf("EmotionRoute"), times);
+    EXPECT_EQ(servers->Last<Kivra::EmotionRoute>()->ActeeID(), towards);
+    WaitUntil([&] { return player->GetEmotionState() == E_EMOTION_STATE::DEFAULT; });
+    Pass(1);
+    Touch("Emotion Widget/Close");
+    Pass(0.5);
+  };
+  wave(0, 1);
+  WaitUntil([&] { return engine::Distance(tansy->Character->currentPosition, {-14, -16}) < 1; });  // on the bench
+  player->SetPosition(tansy->Character->currentPosition + engine::Vector2(0, -1.5f));
+  player->ForceUpdatePhysics();
+  Pass(1);
+  wave(kTansy, 2);
   Picture("wave");
-  EXPECT_EQ(servers->CountOf("EmotionRoute"), 1);
 }
 
 }  // namespace

@@ -19,15 +19,11 @@ void CouponWidget::Open() { WidgetManager::Instance().Show<CouponWidget>(); }
 
 void CouponWidget::Start() { SetupViewTransform(object->At("Child")); }
 
+void CouponWidget::OnSetupView() { UseBackscreen(GetComponent<engine::Panel>(), {}, true); }
+
 void CouponWidget::OnUpdateView() { OnChangeInput(); }
 
-void CouponWidget::OnBeginExpand() {
-  WidgetManager::Instance().ShowBackscreen(GetComponent<engine::Panel>(), {}, true);
-}
-
 void CouponWidget::OnEndExpand() { uiInput->placeholder = StringUtil::GetUIString("Coupon_Input_Default"); }
-
-void CouponWidget::OnBeginShrink() { WidgetManager::Instance().HideBackscreen(GetComponent<engine::Panel>()); }
 
 void CouponWidget::OnChangeInput() {
   viewTransform->At<TButtonEnabler>("BtnOK")->enableButton = !uiInput->text.empty();

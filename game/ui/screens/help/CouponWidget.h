@@ -18,10 +18,9 @@ class CouponWidget final : public PopupBaseType1 {
   void OnClickClose();
 
   void Start() override;
+  void OnSetupView() override;
   void OnUpdateView() override;
-  void OnBeginExpand() override;
   void OnEndExpand() override;
-  void OnBeginShrink() override;
 
   engine::Ref<engine::InputField> uiInput;
 };
