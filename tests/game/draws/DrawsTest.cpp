@@ -1,3 +1,4 @@
+#include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/events/MyGacha.h"
 #include "game/data/player/MyAvatarData.h"
@@ -113,6 +114,23 @@ TEST_F(Draws, ABagTellsItsOddsAndANeighboursLuckIsTold) {
   EXPECT_EQ(TextOf("LineNotiGachaWidget/Msg"), "Tansy has opened a box and found: ");
   Pass(6);
   EXPECT_FALSE(Find("LineNotiGachaWidget/Msg"));
+}
+
+TEST_F(Draws, NewsAreToldAlsoWhileTheBoxIsLeft) {
+  Enter(kTickets);
+  OpenList();
+  Tap(Row("Wishing chest")->At("Child/One"));
+  WaitForAnswer("GachaNewPickReq");
+  Pass(1);
+  PressBack();
+  auto info = std::make_shared<Kivra::GachaNewNotiInfo>();
+  info->SetLanKey("Gacha_Noti");
+  info->SetNickName("Marlow");
+  auto news = std::make_shared<Kivra::GachaNewNoti>();
+  news->SetGachaNewNotiInfo(info);
+  DataManager::Instance().gachaNewInfo = news;
+  Pass(1);
+  EXPECT_TRUE(IsWritten("Marlow has opened a box"));
 }
 
 TEST_F(Draws, AnAdvertPaysForACard) {

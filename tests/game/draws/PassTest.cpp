@@ -70,6 +70,18 @@ TEST_F(SeasonsPass, RisesWithAHarvestAndLeadsToTheLottery) {
   Pass(1);
 }
 
+TEST_F(SeasonsPass, ALateAnswerLeavesThePlayerAtTheLottery) {
+  Enter();
+  Pass(2);
+  servers->Misbehave("GetBattleTicketInfoReq", {.Delay = 3}, Sandbox::kAlways);
+  Touch("Header/Shop");
+  Touch("LeftConTap/Slots/3");
+  Touch("LotteryTab");
+  Pass(5);
+  EXPECT_TRUE(Find("Page/Lottery"));
+  EXPECT_FALSE(Find("Page/Rewards"));
+}
+
 TEST_F(SeasonsPass, DrawsTenLotsAndComesBackToTheLottery) {
   Enter(R"({"Events": {"BattleTicketInfo": {"IsAdvance": true}},
             "Player": {"TicketList": {"+": [{"TicketRef": 4100, "Count": 12}]}}})");

@@ -153,7 +153,8 @@ engine::Routine GachaBox::Play() {
 }
 
 void GachaNewPickWidget::ShowLineNoti() {
-  if (!viewTransform || !viewTransform->At("GachaBox")->IsActiveSelf()) LineNotiGachaWidget::ShowNews();
+  // The box of a screen that is closing never gets to its end.
+  if (!IsExpanded() || !viewTransform->At("GachaBox")->IsActiveSelf()) LineNotiGachaWidget::ShowNews();
 }
 
 // ---- What the next draw costs

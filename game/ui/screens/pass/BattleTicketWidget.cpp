@@ -70,12 +70,7 @@ void BattleTicketWidget::Start() {
   RewardList->onDragStarted.Add([this] { isRewardListDragMoving = true; });
   RewardList->onStoppedMoving.Add([this] { isRewardListDragMoving = false; });
   OnUpdateView();
-  SeasonPass()
-      .ChangedAt
-      .Subscribe([this] {
-        if (RewardPanel->IsActiveSelf()) UpdateRewardPanel(false);
-      })
-      .EndWith(this);
+  SeasonPass().ChangedAt.Subscribe([this] { UpdateShownPanel(); }).EndWith(this);
   PassHolder().Ticket->FxChangedAt.Subscribe([this] { ShowTimes(); }).EndWith(this);
   CountDownSeason();
 }
@@ -113,6 +108,10 @@ void BattleTicketWidget::ShowTab(bool isLottery) {
   }
   RewardPanel->SetActive(!isLottery);
   LotteryPanel->SetActive(isLottery);
+}
+
+void BattleTicketWidget::UpdateShownPanel() {
+  LotteryPanel->IsActiveSelf() ? UpdateLotteryPanel() : UpdateRewardPanel(RewardGrid->Items().empty());
 }
 
 void BattleTicketWidget::OnClickRewardTab() {

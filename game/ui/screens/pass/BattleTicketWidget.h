@@ -58,6 +58,8 @@ class BattleTicketWidget final : public engine::Component {
 
  private:
   void ShowTab(bool isLottery);
+  // The servers have told something new. The player stays where they are.
+  void UpdateShownPanel();
   void ShowProgress();
   void ShowTimes();
   void CountDownSeason();

@@ -137,13 +137,11 @@ void NewAllShopWidget::ShowPage() {
   if (_curTapIndex == kBattleTicketPage && std::exchange(IsFirstBattle, false)) RequestBattleTicket();
 }
 
-// The season may be over, and the next one has begun.
+// The season may be over, and the next one has begun. The page draws the answer itself.
 void NewAllShopWidget::RequestBattleTicket() {
   auto& pass = DataManager::Instance().BattleTicketData;
   if (!pass || ServerNow() >= pass->EndAt) NetworkHelper::SendGetGetBattleTicketCfgReq();
-  NetworkHelper::SendGetBattleTicketInfoReq()->OnSuccess(object, [this] {
-    if (BattleTicketWidget* page = GetBattleTicke()) page->OnUpdateView();
-  });
+  NetworkHelper::SendGetBattleTicketInfoReq();
 }
 
 void NewAllShopWidget::SetInitState(int index) {
