@@ -74,6 +74,11 @@ void AssociationStorageWidget::OnUpdateView() {
   Guild().StoresChangedAt.Skip(1).Subscribe(redraw(AssStorageState::Fetch)).EndWith(whileShown);
   player.Seed->ChangedAt.Skip(1).Subscribe(redraw(AssStorageState::Save)).EndWith(whileShown);
   player.Stuff->ChangedAt.Skip(1).Subscribe(redraw(AssStorageState::Save)).EndWith(whileShown);
+  Guild()
+      .StoreOperationEnded.Subscribe([this](bool) {
+        if (isOperation) EndOperation();
+      })
+      .EndWith(whileShown);
   ChangeState(assStorageState);
 }
 
