@@ -306,11 +306,14 @@ TEST_F(Fishing, TheRodFishesByItselfUntilItIsStoppedOrTheTicketsAreGone) {
   EXPECT_EQ(servers->CountOf("PondFishingPlayEndReq"), 1) << "a cast that was stopped costs nothing";
 
   Touch("ButtonAuto");
-  WaitUntil([&] { return tickets() == 0 && UIManager::Instance().IsBasicState(); }, 90);
+  // The store has more of them.
+  WaitUntil([&] { return tickets() == 0 && IsWritten("Patient rod 5"); }, 90);
+  PressBack();
+  WaitUntilFree();
   EXPECT_FALSE(goesOn());
   EXPECT_EQ(TextOf("ButtonAuto/Label"), "0");
   Touch("ButtonAuto");
-  Pass(1);
+  WaitUntil([] { return IsWritten("Patient rod 5"); });
   EXPECT_FALSE(goesOn() || UIManager::Instance().GetCurrentState() == UIState::PondFishing);
 }
 

@@ -87,7 +87,7 @@ TEST_F(LemurGame, IsHostedPlayedAndRewarded) {
   Pass(1);
   TouchLemur();
   Touch("LemurGameJoin");
-  WaitUntil([] { return IsWritten("Only 0 others"); });
+  WaitUntil([] { return IsWritten("Only 0 more joined"); });
   Touch("Question Widget/Yes");
   WaitUntil([] { return State() == UIState::LemurGameReady; });
   EXPECT_TRUE(UIManager::Instance().ActionCtrl->Actions.empty());

@@ -34,6 +34,9 @@ TEST_F(Finds, ALetterAndAParcelAreOpenedAndGoWhenTheirTimeIsOver) {
     WaitForAnswer(c.request);
     EXPECT_FALSE(Find(c.thing)->At(c.sealed)->IsActive());
     EXPECT_TRUE(Find(c.thing)->At(c.open)->IsActive());
+    Pass(1);
+    PressBack();
+    Pass(1);
   }
   Picture("finds-open");
   StandAt({-3, -1});

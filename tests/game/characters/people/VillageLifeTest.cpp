@@ -162,7 +162,7 @@ TEST_F(VillageLife, ThePlayerRaisesDustSitsDownWavesAndFadesWhatHidesHer) {
     });
   };
   StandAt({-4, 0});
-  Tap(GridPos(1, 0));
+  Tap(GridPos(3, 0));
   WaitForPlayer(RUN);
   Pass(0.2);
   EXPECT_TRUE(raisesDust());
