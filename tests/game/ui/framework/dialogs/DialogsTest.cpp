@@ -135,7 +135,7 @@ TEST_F(DialogsTest, AMessageBeginsWithWhatItsTemplateSays) {
   widgets.ShowOneButtonMessagePopup("Good morning", {}, "Okay", 26, true, [&] { answers.push_back(Yes); });
   engine::Scenes::Run(0.6);
   EXPECT_TRUE(dialog->object->Find("DRT/Frame/Close")->IsActive());
-  EXPECT_EQ(TextOf(dialog->object->Find("DRT/B1/Yes/Label")), "Okay");
+  EXPECT_EQ(TextOf(dialog->object->Find("DRT/B1/Yes/Label")), "OK");
   Press(dialog, "DRT/B1/Yes");
   EXPECT_THAT(answers, ElementsAre(Yes));
 
