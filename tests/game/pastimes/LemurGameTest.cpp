@@ -1,4 +1,3 @@
-#include "engine/platform/Census.h"
 #include "engine/thrift/Json.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
@@ -23,6 +22,7 @@
 #include "schema/wire/LemurGame.h"
 #include "schema/wire/Peer.h"
 #include "tests/game/rooms/PlayedRooms.h"
+#include "tests/support/game/Openings.h"
 
 #include <nlohmann/json.hpp>
 
@@ -250,9 +250,7 @@ TEST_F(LemurGame, AGemGrowsBobsAndLeavesNothingBehind) {
     Pass(0.1);
   };
   bobAndGo();
-  auto before = engine::Census::Take();
-  for (int round = 0; round < 5; round++) bobAndGo();
-  EXPECT_EQ(engine::Census::GrowthSince(before), "");
+  EXPECT_EQ(GrowthOverOpenings(bobAndGo), "");
 }
 
 }  // namespace
