@@ -19,6 +19,9 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <limits>
+
 using namespace engine;
 
 namespace StringUtil {
@@ -106,7 +109,11 @@ std::string GetColonTimeSpanString(TimeSpan ts) {
 }
 
 std::string GetShortTimeSpanString(TimeSpan ts, bool skipZero, bool veryShort) {
-  if (ts.TotalSeconds() <= 60) return Write({static_cast<int>(ts.TotalSeconds()), kSecond});
+  if (ts.TotalSeconds() <= 60) {
+    // A date that a server left out lies thousands of years back.
+    constexpr double kLongAgo = std::numeric_limits<int>::min();
+    return Write({static_cast<int>(std::max(ts.TotalSeconds(), kLongAgo)), kSecond});
+  }
   Part large, small;
   if (ts.TotalHours() < 1) {
     large = {ts.Minutes(), kMinute}, small = {ts.Seconds(), kSecond};
