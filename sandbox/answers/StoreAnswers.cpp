@@ -17,7 +17,7 @@ void FillShelves(Act& act) {
   Json shelves = Json::array();
   std::vector<Json> rows;
   for (auto& [id, row] : act.Design.Rows("CurrencyShop")) rows.push_back(row);
-  std::mt19937 luck(static_cast<unsigned>((Now() - engine::DateTime()).TotalSeconds()));
+  std::mt19937 luck(static_cast<unsigned>(static_cast<std::int64_t>((Now() - engine::DateTime()).TotalSeconds())));
   while (!rows.empty() && std::ssize(shelves) < kGoodsOfTheDay) {
     int sum = 0;
     for (const Json& row : rows) sum += Number(row, "Weight");
