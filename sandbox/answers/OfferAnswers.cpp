@@ -62,7 +62,7 @@ void DrawPet(Act& act) {
     Pay(act, Money::Crystal, Number(shop, "CostCrystal"));
   }
   const auto& pets = act.Design.Rows("Pet");
-  int drawn = static_cast<int>((Now() - engine::DateTime()).TotalSeconds()) % static_cast<int>(pets.size());
+  auto drawn = static_cast<std::size_t>((Now() - engine::DateTime()).TotalSeconds()) % pets.size();
   Json& items = act.Bag["PetItemList"];
   items.push_back({{"PetItemNo", NextNumber(items, "PetItemNo")}, {"PetRef", std::next(pets.begin(), drawn)->first}});
   act.Tell("PetItemChangeAdd", {{"PetItem", items.back()}});
