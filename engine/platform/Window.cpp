@@ -4,6 +4,7 @@
 #include "engine/platform/Input.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Screen.h"
+#include "engine/platform/x11/DisplayWatch.h"
 #include "engine/render/Display.h"
 #include "engine/scene/Scene.h"
 
@@ -267,6 +268,7 @@ void Open(const std::string& title, int width, int height) {
   if (!window) Fail("No window opens");
   context = SDL_GL_CreateContext(window);
   if (!context) Fail("The window cannot be drawn to");
+  EndWithDisplay(window);
   SDL_GL_SetSwapInterval(1);
   SDL_GL_GetDrawableSize(window, &width, &height);
   Screen::SetSize(width, height);

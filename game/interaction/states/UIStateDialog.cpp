@@ -14,7 +14,7 @@
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/Identity.h"
 
-static constexpr std::string_view kNewsLines[] = {"Line Noti Chat Widget", "Line Noti Gacha Widget",
+static constexpr std::string_view kNewsLines[] = {"Line Noti Chat Widget", "Gacha/LineNotiGachaWidget",
                                                   "Line Special Noti Chat Widget", "Line Noti Posy Widget",
                                                   "Line Noti Specialty Widget"};
 

@@ -11,7 +11,6 @@
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/news/LineNotiChatWidget.h"
 #include "game/ui/screens/news/LineNotiDropStarWidget.h"
@@ -30,7 +29,7 @@ namespace {
 
 constexpr std::string_view kSpecialChat = "Line Special Noti Chat Widget";
 constexpr std::string_view kSpecialty = "Line Noti Specialty Widget";
-constexpr std::string_view kGacha = "Line Noti Gacha Widget";
+constexpr std::string_view kGacha = "Gacha/LineNotiGachaWidget";
 
 constexpr std::int32_t kRose = 7001;
 // More than these are a big gift.
@@ -53,7 +52,6 @@ void Hide(Names widgets) {
 template <class T>
 void Tell(std::string_view widget, const Core::Action<T*>& news) {
   T* shown = WidgetManager::Instance().Get<T>(widget);
-  if (!shown && !IsWidgetBuilt(widget)) return;
   if (!IsOpen(shown)) shown = WidgetManager::Instance().Show<T>(widget);
   if (shown) news(shown);
 }

@@ -12,6 +12,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
+#include "game/foundation/scene/WidgetExtensions.h"
 #include "game/net/requests/ChatRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
@@ -55,8 +56,7 @@ void MegaphoneWidget::ShowTickets() {
       DataManager::Instance().MyAvatar->Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::Megaphone);
   viewTransform->At<engine::Label>("Item/Count")->text = ToNumberString(ticketCount);
   auto mark = [this](const char* button, std::int32_t cost) {
-    viewTransform->At(button)->At<engine::Label>("Icon/Label")->color =
-        ticketCount >= cost ? engine::Color::White() : engine::Color(1, 0, 0);
+    WidgetExtensions::SetFulfilled(viewTransform->At(button)->At<engine::Label>("Icon/Label"), ticketCount >= cost);
   };
   mark("Button_normal", 1);
   mark("Button_special", specialTicketReqCount);

@@ -90,7 +90,9 @@ void NewAchieveEventView::RequestLayOut(std::shared_ptr<EventData> event, bool i
   uiGrid->Reposition();
   scrollView->InvalidateBounds();
   if (isChangeData) scrollView->ResetPosition();
-  if (canRewardSlot) StartRoutine(ScrollToRewardable());
+  StopRoutine(scrolling_);
+  engine::Tweens::Cancel(scrollTween_);
+  if (canRewardSlot) scrolling_ = StartRoutine(ScrollToRewardable());
 }
 
 template <class Event, class Progress>
@@ -156,7 +158,8 @@ engine::Routine NewAchieveEventView::ScrollToRewardable() {
   auto settle = [view = scrollView] {
     if (view) view->RestrictWithinBounds(true);
   };
-  engine::Tweens::Value(object, 0, below, 0.4f, move).Ease(engine::EaseType::easeInCubic).OnComplete(settle);
+  scrollTween_ =
+      engine::Tweens::Value(object, 0, below, 0.4f, move).Ease(engine::EaseType::easeInCubic).OnComplete(settle).Id();
 }
 
 // ---- Claims

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/platform/DateTime.h"
+#include "engine/routine/Routine.h"
 #include "engine/scene/Component.h"
 #include "schema/wire/Forward.h"
 
@@ -40,6 +41,8 @@ class NewAchieveEventView : public engine::Component {
 
   std::shared_ptr<EventData> eventData;
   engine::Ref<engine::SceneObject> canRewardSlot;  // the step that can be claimed next
+  engine::RoutineHandle scrolling_;                // to it, and the tween of it
+  int scrollTween_ = 0;
 };
 
 // The same under the name that it had in the shop.

@@ -73,6 +73,7 @@ void LRBuffWidget::TakePage(const Kivra::AssociationLrLandQueryNoti& page) {
 
 void LRBuffWidget::SetList(bool isAddition) {
   if (!isAddition || !viewInitialized) return;
+  auto place = rows_.empty() ? UIReuseGrid::Place::Start : UIReuseGrid::Place::Kept;
   if (!rows_.empty()) rows_.back()->IsEnd = false;
   for (std::size_t next = rows_.size(); next < lrData.lrLandInfos.size(); next++) {
     const Kivra::LrLandInfo& land = *lrData.lrLandInfos[next];
@@ -82,7 +83,7 @@ void LRBuffWidget::SetList(bool isAddition) {
     row.LRName = land.LrLandName();
   }
   if (!rows_.empty()) rows_.back()->IsEnd = true;
-  Slots->GetComponent<UIReuseGrid>()->Fill(rows_);
+  Slots->GetComponent<UIReuseGrid>()->Fill(rows_, place);
 }
 
 void LRBuffWidget::UpdateDate() {
