@@ -157,6 +157,9 @@ void LookViews::StartRankerLookView(const CharacterAppearenceData& appearance) {
   rig->At("Equip")->SetLocalPosition({0, -1, -10});
 }
 void LookViews::StopRankerLookView() { Remove(rankerCam); }
+void LookViews::TurnRankerLookView(float degrees) {
+  if (rankerCam) rankerCam->At("Equip")->Rotate({0, degrees, 0});
+}
 
 void LookViews::StartFameHallLookView(const CharacterAppearenceData& appearance, int index) {
   StopFameHallLookView(index);
@@ -175,6 +178,11 @@ void LookViews::StopFameHallLookView(int index) {
     fameHallCamDic.erase(found);
   }
   fameHallRenderTexDic.erase(index);
+}
+
+void LookViews::TurnFameHallLookView(int index, float degrees) {
+  auto found = fameHallCamDic.find(index);
+  if (found != fameHallCamDic.end() && found->second) found->second->At("Equip")->Rotate({0, degrees, 0});
 }
 
 void LookViews::ClearAllFameHallLookView() {

@@ -45,9 +45,11 @@ class LookViews {
   void StopAvatarLookView();
   void StartRankerLookView(const CharacterAppearenceData& appearance);
   void StopRankerLookView();
+  void TurnRankerLookView(float degrees);
   // Several side by side, by their places in the hall of fame.
   void StartFameHallLookView(const CharacterAppearenceData& appearance, int index);
   void StopFameHallLookView(int index);
+  void TurnFameHallLookView(int index, float degrees);
   void ClearAllFameHallLookView();
   void StartFameHallAnim(int index, const std::string& clip);
   // A worker, with hair and cloth that swing or don't.

@@ -1,34 +1,95 @@
 #pragma once
 
+#include "game/net/requests/Guard.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "game/ui/screens/ranking/board/UIRankingTab.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <vector>
 
-enum class UIRankingTab : std::int32_t {
-  None = -1,
-  Fame = 0,
-  FameHall = 1,
-  DailyRanking = 2,
-  EncasementMonth = 3,
-  EncasementAll = 4,
-  prosperity = 5
-};
+class FameHallView;
+class FameProgress;
+class FarmData;
+class RankerView;
+class RankingHeader;
+class RankingList;
+class TWaitPanel;
+struct ShownRanking;
 
-// Who is the best at something. (The beginning of it.)
+// Who is the best at something: in fame, with visitors, parcels and pretty towns. A page asks for its ranking when it
+// is opened. When a turn ends meanwhile, the next one is shown, and what the player has won in the last.
 class RankingWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Ranking Widget";
+  using Results = std::vector<std::shared_ptr<Kivra::RankingResultRecord>>;
 
+  // For those who open it.
   void ShowRankingOfType(UIRankingTab tab);
-  void SetFameRankingMode();
-  void SetRankingResultState(std::int64_t turnID, Kivra::Blueprint::RankingCategory category,
-                             Kivra::RankingRewardCollectState state);
-  void SetFameRankerInfo(std::int64_t avatarID, const std::shared_ptr<Kivra::FameRankingRanker>& ranker,
-                         std::int32_t rank);
-  void SetRankerInfo(std::int64_t avatarID, const std::shared_ptr<Kivra::RankingRanker>& ranker, std::int32_t rank);
-  void SetRankingResultRecord(const std::vector<std::shared_ptr<Kivra::RankingResultRecord>>& results);
+  void SetFameRankingMode() { ShowRankingOfType(UIRankingTab::Fame); }
+  // With 1 it leads back to how lucky that field is.
+  void SetPanelTypeValue(int value, std::shared_ptr<FarmData> farm);
+
+  UIRankingTab ChoseRankTab() const { return currentTabIndex_; }
+  // Covers the page until the guard lets go.
+  NetworkHelper::Guard Wait();
+  bool IsWaiting() const;
+
+  void OnClickTab(engine::SceneObject* tab);
+  void OnClickLeftBtn();
+  void OnClickRightBtn();
+  void OnClickTowTap(engine::SceneObject* title);
+  void OnClickCategoryTab(engine::SceneObject* category);
+  void OnClickReward(engine::SceneObject* button);
+  void OnClickFameInfo(engine::SceneObject* button);
+  void OnClickAvatarInfo();
+  void OnClickClose();
+  void OnNavigateBack();
+
+  void Start() override;
+  void OnSetupView() override;
+  void OnBeginShrink() override;
+
+  engine::Ref<engine::SceneObject> tabs, categoryTabs, TopTabs, leftBtn, rightBtn;
+  // What a page shows: a ranking, with the player's fame or a choice of the day's rankings, or the hall of fame.
+  engine::Ref<engine::SceneObject> defaultView, rankingInnerTab, labelEmpty;
+  engine::Ref<FameProgress> fameRankingInnerTab;
+  engine::Ref<FameHallView> fameHallView;
+  engine::Ref<RankingHeader> header;
+  engine::Ref<RankingList> rankingList;
+  engine::Ref<RankerView> userInfo;
+  engine::Ref<TWaitPanel> waitPanel;
+
+ private:
+  void ChangeTab(UIRankingTab tab);
+  void ActivateTab();
+  void MarkTabs() const;
+  void ShowTopTabs() const;
+
+  // Asks for the ranking of the open page, unless the last answer is still good.
+  void ShowRanking(bool askAnew = false);
+  void AskForRanking();
+  void AskForFame();
+  void AskForResults();
+  void SetRankingView();
+  void SetFameRankingView();
+  void UpdateInnerTab() const;
+  void ShowBoard(const ShownRanking& ranking);
+  void UpdateReaminTime(engine::DateTime turnCloseAt);
+
+  void SetRankingResultRecord(const Results& results);
+  void SetRankingResultState(const Kivra::RankingChangeRewardCollectState& change) const;
+
+  UIRankingTab firstTab_ = UIRankingTab::Fame, currentTabIndex_ = UIRankingTab::None;
+  Kivra::Blueprint::RankingPeriod rankPeriod_{};
+  Kivra::Blueprint::RankingCategory rankCategory_{};
+  Results lastRankingResult_;
+  engine::SubscriptionSet countdown_;
+  int waits_ = 0;
+  int panelType_ = 0;
+  std::shared_ptr<FarmData> selectFarmData_;
+  bool isLeavingTown_ = false;
 };

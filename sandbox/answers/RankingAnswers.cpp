@@ -1,0 +1,211 @@
+#include "sandbox/Answers.h"
+#include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/People.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+namespace sandbox {
+namespace {
+
+constexpr int kPlaces = 100;
+constexpr std::int64_t kFirstStranger = 800'000;  // of those whom nobody knows and who have no towns here
+
+// The rankings that end, with the days that a turn takes. The player has never fished for a place.
+struct Ladder {
+  const char* category;
+  const char* period;
+  int days;
+  int pointsAPlace;
+  bool hasPlayer;
+};
+constexpr Ladder kFame{"Fame", "Daily", 7, 1, true};
+constexpr Ladder kLadders[] = {{"TownVisitor", "Daily", 1, 3, true},  {"RaftPoint", "Daily", 1, 1, true},
+                               {"PondFishing", "Daily", 1, 2, false}, {"BoardOrderSupply", "Daily", 1, 1, true},
+                               {"Encasement", "Month", 30, 1, true},  {"Boom", "Month", 30, 40, true}};
+
+const Ladder& AskedLadder(Act& act) {
+  for (const Ladder& ladder : kLadders) {
+    if (act.Request["Category"] == ladder.category) return ladder;
+  }
+  act.Refuse("BadRankingRef");
+}
+
+// All turns follow on the one that Operators.json ends; it tells how many have ended since.
+struct Turn {
+  engine::DateTime closeAt;
+  int endedBefore;
+  std::int64_t id;
+};
+Turn TurnOf(Act& act, const Ladder& ladder) {
+  engine::DateTime first = Date(act.World.Operators, "RankingTurnEndAt");
+  int ended = first > Now() ? 0 : static_cast<int>((Now() - first).TotalSeconds() / 86'400 / ladder.days) + 1;
+  engine::DateTime closeAt = first.AddDays(ended * ladder.days);
+  return {closeAt, ended, closeAt.Ticks / engine::TimeSpan::kTicksPerSecond};
+}
+
+// Ahead are those who have towns that can be visited: in every ranking another one.
+std::vector<Json> Competitors(Act& act, const Ladder& ladder) {
+  constexpr const char* kFirst[] = {"Ada", "Bram", "Cleo", "Dov", "Edda", "Finn", "Greta", "Hugo", "Ivy", "Jory"};
+  constexpr const char* kLast[] = {"Alder", "Birch", "Clover", "Dale",  "Elm",
+                                   "Fern",  "Grove", "Hazel",  "Ivory", "Juniper"};
+  std::vector<Json> people;
+  for (const char* key : {"Neighbour", "Sorrel", "Pike", "Tansy", "Burr"}) {
+    Json person = Person(act.World, key);
+    if (person["AvatarId"] != act.Me.Id()) people.push_back(person);
+  }
+  std::rotate(people.begin(), people.begin() + ladder.category[0] % 2, people.end());
+  for (int i = static_cast<int>(people.size()); i < kPlaces; i++) {
+    people.push_back({{"AvatarId", kFirstStranger + i},
+                      {"Nickname", fmt::format("{} {}", kFirst[i % 10], kLast[(i / 10 + i) % 10])},
+                      {"LevelPoint", 8 + i * 7 % 25}});
+  }
+  return people;
+}
+
+int PlayersScore(Act& act, const Ladder& ladder) {
+  constexpr int kPlace = 41;
+  if (&ladder == &kFame) return Number(act.Bag["AvatarFame"], "FamePoint");
+  return (kPlaces - kPlace) * (kPlaces - kPlace) * ladder.pointsAPlace;
+}
+
+Json RecordsOf(Act& act, const Ladder& ladder) {
+  Json records = Json::array();
+  int behind = kPlaces;
+  for (Json& person : Competitors(act, ladder)) {
+    person["Score"] = behind * behind * ladder.pointsAPlace;
+    behind--;
+    records.push_back(As("RankingRecord", person));
+  }
+  if (ladder.hasPlayer) {
+    Json me = Person(act.World, KeyOf(act.World, act.Me));
+    me["Score"] = PlayersScore(act, ladder);
+    auto isBehind = [&me](const Json& other) { return other["Score"] <= me["Score"]; };
+    records.insert(std::find_if(records.begin(), records.end(), isBehind), As("RankingRecord", me));
+  }
+  for (int rank = 1; Json & record : records) record["Rank"] = rank++;
+  return records;
+}
+
+// Players as they are; everybody else wears something of their own.
+Json LookOfRanker(Act& act, std::int64_t avatarId) {
+  std::string key = KeyOf(act.World, avatarId);
+  Json look{{"TownId", key.empty() ? 0 : avatarId}};
+  if (Player* player = PlayerOf(act.World, key)) {
+    look.update({{"Gender", player->Bag["Gender"]}, {"Outfit", player->Bag["Outfit"]}});
+    return look;
+  }
+  constexpr int kHair[][3] = {{100007, 100008, 100009}, {100026, 100027, 100028}};
+  constexpr int kHats[] = {0, 111001, 111002, 111003, 111004, 111005};
+  auto number = static_cast<int>(avatarId / (key.empty() ? 1 : 10'000) % 1'000);
+  int hair = kHair[number % 2][number / 2 % 3], face = 2 + number % 4, hat = kHats[number / 3 % 6];
+  int suit = 110001 + number % 3;
+  Json worn{hair, face, suit};
+  if (hat != 0) worn.push_back(hat);
+  look["Gender"] = number % 2 == 0 ? "Female" : "Male";
+  look["Outfit"] = {{"HairRef", hair},
+                    {"FaceRef", face},
+                    {"BodyRef", suit},
+                    {"HeadAccRef", hat},
+                    {"BodyAccRef", 0},
+                    {"HairColorRef", 1 + number % 5},
+                    {"SkinColorRef", 1 + number % 3},
+                    {"EquipRefList", worn}};
+  return look;
+}
+
+Json RewardsOf(const Ladder& ladder) {
+  if (ladder.category == std::string("Boom")) {
+    return {
+        {{"RankMin", 1}, {"RankMax", 1}, {"RankingAddGolden", 250}, {"RankingAddSliver", 400}, {"RankingAddGlass", 50}},
+        {{"RankMin", 2}, {"RankMax", 10}, {"RankingAddGolden", 150}, {"RankingAddSliver", 250}},
+        {{"RankMin", 11}, {"RankMax", 100}, {"RankingAddSliver", 125}}};
+  }
+  auto some = [](int ref, int count) { return Json::array({{{"ItemRef", ref}, {"Count", count}}}); };
+  return {{{"RankMin", 1}, {"RankMax", 1}, {"Coin", 3000}, {"Crystal", 20}, {"Equipment", some(111003, 1)}},
+          {{"RankMin", 2}, {"RankMax", 2}, {"Coin", 2000}, {"Crystal", 15}, {"Furniture", some(40008, 1)}},
+          {{"RankMin", 3}, {"RankMax", 3}, {"Coin", 1500}, {"Crystal", 10}, {"Stuff", some(55001, 3)}},
+          {{"RankMin", 4}, {"RankMax", 10}, {"Coin", 1000}, {"Heart", 10}, {"Stuff", some(55001, 2)}},
+          {{"RankMin", 11}, {"RankMax", 50}, {"Coin", 500}, {"Stuff", some(52001, 3)}},
+          {{"RankMin", 51}, {"RankMax", 100}, {"Coin", 200}}};
+}
+
+Json RankingOf(Act& act, const Ladder& ladder) {
+  constexpr int kGoodForMinutes = 10;
+  Turn turn = TurnOf(act, ladder);
+  Json records = RecordsOf(act, ladder);
+  Json ranking{{"TurnId", turn.id},
+               {"TurnCloseAt", turn.closeAt},
+               {"ExpireAt", std::min(turn.closeAt, Now().AddMinutes(kGoodForMinutes))},
+               {"TopRanker", LookOfRanker(act, records[0]["AvatarId"])}};
+  if (const Json* mine = Find(records, "AvatarId", act.Me.Id())) ranking["MyRecord"] = *mine;
+  if (records.size() > kPlaces) records.erase(records.end() - 1);
+  ranking["RecordList"] = std::move(records);
+  return ranking;
+}
+
+// What the last turn of each ranking has brought the player.
+Json ResultsFor(Act& act) {
+  Json results = Json::array();
+  const Json collected = act.Me.Account.value("RankingRewards", Json::object());
+  for (const Ladder& ladder : kLadders) {
+    Turn turn = TurnOf(act, ladder);
+    Json records = RecordsOf(act, ladder);
+    const Json* mine = Find(records, "AvatarId", act.Me.Id());
+    if (turn.endedBefore == 0 || !mine) continue;
+    std::int64_t lastId = turn.id - std::int64_t{ladder.days} * 86'400;
+    bool isCollected = collected.value(ladder.category, std::int64_t{0}) == lastId;
+    Json result{{"Period", ladder.period},
+                {"Category", ladder.category},
+                {"TurnId", lastId},
+                {"Rank", (*mine)["Rank"]},
+                {"RewardCollectState", isCollected ? "Collected" : "Pending"}};
+    for (const Json& reward : RewardsOf(ladder)) {
+      bool isEarned = reward["RankMin"] <= (*mine)["Rank"] && (*mine)["Rank"] <= reward["RankMax"];
+      // More luck is not collected.
+      if (isEarned && ladder.category != std::string("Boom")) result["RankingReward"] = reward;
+    }
+    results.push_back(result);
+  }
+  return results;
+}
+
+void CollectReward(Act& act) {
+  const Ladder& ladder = AskedLadder(act);
+  Json results = ResultsFor(act);
+  const Json* result = Find(results, "Category", ladder.category);
+  std::int64_t turn = act.Request.value("TurnId", std::int64_t{0});
+  if (!result || (*result)["TurnId"] != turn || !result->contains("RankingReward")) act.Refuse("BadRankingRef");
+  if ((*result)["RewardCollectState"] != "Pending") act.Refuse("BadRewardCollectState");
+  Json gift = (*result)["RankingReward"];
+  for (std::string goods : {"Equipment", "Furniture", "Stuff"}) gift[goods + "Reward"] = List(gift, goods);
+  Reward(act, gift);
+  act.Me.Account["RankingRewards"][ladder.category] = turn;
+  act.Tell("RankingChangeRewardCollectState", {{"Period", ladder.period},
+                                               {"Category", ladder.category},
+                                               {"TurnId", turn},
+                                               {"RewardCollectState", "Collected"}});
+}
+
+void TellLook(Act& act) { act.Answer["Ranker"] = LookOfRanker(act, act.Request.value("AvatarId", std::int64_t{0})); }
+
+}  // namespace
+
+// Who is the best at something. The others neither gain nor lose a point.
+void AddRankingAnswers(Answers& answers) {
+  answers.On("RankingRecordReq", [](Act& act) {
+    const Ladder& ladder = AskedLadder(act);
+    act.Answer["Ranking"] = RankingOf(act, ladder);
+    act.Answer["Ranking"]["RankingRewardList"] = RewardsOf(ladder);
+  });
+  answers.On("FameRankingRecordReq", [](Act& act) { act.Answer["FameRanking"] = RankingOf(act, kFame); });
+  answers.On("RankingRankerReq", TellLook);
+  answers.On("FameRankingRankerReq", TellLook);
+  answers.On("RankingResultRecordReq", [](Act& act) { act.Answer["ResultRecordList"] = ResultsFor(act); });
+  answers.On("RankingRewardCollectReq", CollectReward);
+}
+
+}  // namespace sandbox
