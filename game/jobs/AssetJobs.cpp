@@ -16,7 +16,7 @@
 #include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
-#include "game/ui/screens/news/FameEffectWidget.h"
+#include "game/ui/screens/fame/FameEffectWidget.h"
 #include "game/ui/screens/storage/StorageWidget.h"
 #include "schema/design/Stuff.h"
 #include "schema/wire/Fame.h"

@@ -1,6 +1,7 @@
 #include "sandbox/GameConnection.h"
 #include "sandbox/Operators.h"
 #include "sandbox/rules/Calendars.h"
+#include "sandbox/rules/FameTiers.h"
 #include "sandbox/signin/ClientCheck.h"
 #include "schema/wire/Association.h"
 #include "schema/wire/AvatarBag.h"
@@ -142,6 +143,7 @@ void AddArrivalAnswers(Answers& answers) {
         caller.Progress = Stage::InTown;
         ack.SetResult(Result::Success);
         TurnCalendars(world, *caller.Player);
+        RaiseFame(world, *caller.Player);
         ack.SetAvatarBag(MakeRecord<Kivra::AvatarBag>(caller.Player->Bag));
         ack.SetTownBag(MakeRecord<Kivra::TownBag>(world.ShowTown(townId, *caller.Player)));
         ack.SetAssociationBag(MakeRecord<Kivra::AssociationBag>(guild));
