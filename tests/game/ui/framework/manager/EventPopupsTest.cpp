@@ -95,7 +95,7 @@ TEST_F(EventPopupsTest, TheGuideOfLevelFourGoesBeforeEvents) {
 }
 
 TEST_F(EventPopupsTest, SeveralNewRanksAreCelebratedOnce) {
-  MakeTemplate("Fame Effect Widget", "FameEffectWidget");
+  MakeTemplate("Fame Effect Widget", "FameEffectWidget enabled=\"false\"");
   me->FameChangeList = RecordsOf<Kivra::FameChangeBase>(R"([
       {"FameChangePoint": {"NewFamePoint": 5}},
       {"FameChangeFame": {"OldFameRef": 1, "NewFameRef": 2, "NewFamePoint": 20}},
