@@ -151,8 +151,8 @@ void Act::RequireLevel(int level) const {
 bool Act::CanTell(const std::string& change) const { return FindListOf(answer_, change) || FindNotificationOf(change); }
 
 void Act::Tell(const std::string& change, const Json& values) {
-  if (const Field* later = conclusion_ ? FindListOf(&TypeNamed(conclusion_->Name), change) : nullptr) {
-    return Append(conclusion_->Fields, *later, change, values);
+  if (const Field* later = FindListOf(conclusion_, change)) {
+    return Append(*conclusionFields_, *later, change, values);
   }
   const Field* list = FindListOf(answer_, change);
   list ? Append(Answer, *list, change, values) : NotifyOfChange(To::Me, change, values);
@@ -182,8 +182,14 @@ void Act::Notify(const Player& player, const std::string& notification, Json fie
 
 Json& Act::Conclude(const std::string& notification) {
   Notify(To::Me, notification, {{"Result", "Success"}});
-  conclusion_ = &news_.back();
-  return conclusion_->Fields;
+  conclusion_ = &TypeNamed(notification);
+  return *(conclusionFields_ = &news_.back().Fields);
+}
+
+Json& Act::Conclude(const std::string& notification, const std::string& field) {
+  Notify(To::Me, notification, {{field, {{"Result", "Success"}}}});
+  conclusion_ = &FindField(TypeNamed(notification), field)->type.Record();
+  return *(conclusionFields_ = &news_.back().Fields[field]);
 }
 
 void Act::After(double seconds, Work work) {

@@ -68,6 +68,8 @@ class Act {
   void Notify(const Player& player, const std::string& notification, Json fields);
   // The notification that follows a bare answer with its outcome. Gives its fields; Tell fills its lists of changes.
   Json& Conclude(const std::string& notification);
+  // The same for one that has its outcome, and the lists, in a record of its own.
+  Json& Conclude(const std::string& notification, const std::string& field);
   // Another act, as long as the player stays on this visit.
   void After(double seconds, Work work);
   // A notification or a route for the player that changes nothing, under the same condition.
@@ -99,7 +101,9 @@ class Act {
 
   const engine::thrift::RecordType* answer_ = nullptr;
   std::deque<News> news_;
-  News* conclusion_ = nullptr;
+  // Where changes go by now, and what is written there.
+  const engine::thrift::RecordType* conclusion_ = nullptr;
+  Json* conclusionFields_ = nullptr;
   std::vector<std::pair<double, std::function<void()>>> plans_;
 };
 

@@ -21,13 +21,17 @@ using Kivra::Blueprint::ConstantType;
 
 namespace {
 
-constexpr std::int32_t PageSzie = 30;
 constexpr double kSecondsBetweenChecks = 3600;
 
 constexpr ConstantType kStarProducts[] = {
     ConstantType::Copper_StarProduct_StuffID,  ConstantType::Silver_StarProduct_StuffID,
     ConstantType::Gold_StarProduct_StuffID,    ConstantType::Diamond_StarProduct_StuffID,
     ConstantType::Emerald_StarProduct_StuffID, ConstantType::Sapphire_StarProduct_StuffID};
+
+// By what the chain knows a token.
+std::string NameOnChain(const std::string& contractAddress, const std::string& tokenID) {
+  return contractAddress + '/' + tokenID;
+}
 
 bool IsConstant(std::int32_t refID, ConstantType constant) {
   return refID == BlueprintStorage::Instance().GetConstantInt(constant);
@@ -51,24 +55,25 @@ NetworkHelper::Context SendPacking(std::shared_ptr<Kivra::ReqBase> request, engi
 
 std::int32_t PackingManager::NFTCount() const {
   std::size_t count = 0;
-  for (const auto& [type, tokens] : dataBag) count += tokens.size();
+  for (const auto& [type, shelf] : dataBag) count += shelf.tokens.size();
   return static_cast<std::int32_t>(count);
 }
 
 PackingManager::Tokens PackingManager::GetDataListByType(Kivra::ItemType type) const {
   auto found = dataBag.find(type);
-  return found == dataBag.end() ? Tokens() : found->second;
+  return found == dataBag.end() ? Tokens() : found->second.tokens;
 }
 
 std::int32_t PackingManager::GetPageCurPage(Kivra::ItemType type) const {
-  return static_cast<std::int32_t>(GetDataListByType(type).size()) / PageSzie;
+  auto found = dataBag.find(type);
+  return found == dataBag.end() ? 0 : static_cast<std::int32_t>(found->second.tokens.size()) / PageSzie;
 }
 
 template <class Condition>
 std::shared_ptr<PackingBoxItemData> PackingManager::FindAny(Condition condition) const {
-  for (const auto& [type, tokens] : dataBag) {
-    auto found = std::ranges::find_if(tokens, condition);
-    if (found != tokens.end()) return *found;
+  for (const auto& [type, shelf] : dataBag) {
+    auto found = std::ranges::find_if(shelf.tokens, condition);
+    if (found != shelf.tokens.end()) return *found;
   }
   return nullptr;
 }
@@ -90,7 +95,12 @@ std::shared_ptr<PackingBoxItemData> PackingManager::GetDataBySid(Kivra::ItemType
 
 std::shared_ptr<PackingBoxItemData> PackingManager::GetDataBySid(const std::string& contractAddress,
                                                                  const std::string& tokenID) const {
-  return FindAny([&](auto& token) { return token->contractAddress == contractAddress && token->tokenID == tokenID; });
+  std::string name = NameOnChain(contractAddress, tokenID);
+  for (const auto& [type, shelf] : dataBag) {
+    auto place = shelf.places.find(name);
+    if (place != shelf.places.end()) return shelf.tokens[place->second];
+  }
+  return nullptr;
 }
 
 std::int32_t PackingManager::GetPackTicketCount() {
@@ -155,15 +165,9 @@ void PackingManager::SetPackingDataList(bool isReset, const List<Kivra::ElfParse
   AddTokens(sbts);
 }
 
-PackingManager::Tokens::iterator PackingManager::FindToken(Tokens& tokens, const PackingBoxItemData& data) {
-  return std::ranges::find_if(tokens, [&](auto& token) {
-    return token->contractAddress == data.contractAddress && token->tokenID == data.tokenID;
-  });
-}
-
 void PackingManager::AddPackingData(std::shared_ptr<PackingBoxItemData> data) {
-  Tokens& tokens = dataBag[data->itemType];
-  if (FindToken(tokens, *data) != tokens.end()) {
+  auto& [tokens, places] = dataBag[data->itemType];
+  if (!places.try_emplace(NameOnChain(data->contractAddress, data->tokenID), tokens.size()).second) {
     engine::LogError("GetNFTsReq contains redundant data: contractAddress: {}, tokenId: {}", data->contractAddress,
                      data->tokenID);
   }
@@ -171,14 +175,14 @@ void PackingManager::AddPackingData(std::shared_ptr<PackingBoxItemData> data) {
 }
 
 void PackingManager::UpdateLandPackingData(std::shared_ptr<PackingBoxItemData> data) {
-  Tokens& tokens = dataBag[data->itemType];
-  auto known = FindToken(tokens, *data);
-  if (known == tokens.end()) known = tokens.emplace(known);
-  *known = std::move(data);
+  auto& [tokens, places] = dataBag[data->itemType];
+  auto [place, isNew] = places.try_emplace(NameOnChain(data->contractAddress, data->tokenID), tokens.size());
+  if (isNew) tokens.emplace_back();
+  tokens[place->second] = std::move(data);
 }
 
 void PackingManager::ClearPackingDatas() {
-  for (auto& [type, tokens] : dataBag) tokens.clear();
+  for (auto& [type, shelf] : dataBag) shelf = {};
 }
 
 // ---- Requests

@@ -12,6 +12,7 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <unordered_map>
 #include <vector>
 
 // What the player has of two currencies on the chain, in decimal digits.
@@ -27,6 +28,8 @@ class PackingManager final : public ManagerBase<PackingManager> {
   using List = std::vector<std::shared_ptr<T>>;
   using Tokens = List<PackingBoxItemData>;
   using Request = NetMessageContext::Pointer;
+  // The tokens on a page of the wallet.
+  static constexpr std::int32_t PageSzie = 30;
 
   // -- What there is.
   std::int32_t NFTCount() const;
@@ -89,12 +92,15 @@ class PackingManager final : public ManagerBase<PackingManager> {
  private:
   template <class Parse>
   void AddTokens(const List<Parse>& records);
-  // Its place in the list of its kind; the list's end when it is not there.
-  static Tokens::iterator FindToken(Tokens& tokens, const PackingBoxItemData& data);
+  // A kind's tokens, and where each of them stands; the first of those that were sent twice.
+  struct Shelf {
+    Tokens tokens;
+    std::unordered_map<std::string, std::size_t> places;
+  };
   template <class Condition>
   std::shared_ptr<PackingBoxItemData> FindAny(Condition condition) const;
 
   std::shared_ptr<PackingWalletData> walletData;
-  std::map<Kivra::ItemType, Tokens> dataBag;
+  std::map<Kivra::ItemType, Shelf> dataBag;
   TimerManager::TimerItem waitPackingCheckHandle;
 };

@@ -47,6 +47,7 @@
 #include "game/ui/screens/hud/parts/MainHUDRSideMenu.h"
 #include "game/ui/screens/hud/parts/MainHUDSubMenu.h"
 #include "game/ui/screens/missions/MissionCenterWidget.h"
+#include "game/ui/screens/packing/PackingWidget.h"
 #include "game/ui/screens/people/FriendRecommendWidget.h"
 #include "game/ui/screens/people/FriendWidget.h"
 #include "game/ui/screens/post/MailBoxWidget.h"
@@ -322,9 +323,7 @@ void MainHUDWidget::OnClickMailBox() {
   MailBoxWidget::Open();
 }
 
-void MainHUDWidget::OnClickSnsInvite() {
-  FriendRecommendWidget::Open(true, FriendRecommendWidget::SNS_TAB);
-}
+void MainHUDWidget::OnClickSnsInvite() { FriendRecommendWidget::Open(true, FriendRecommendWidget::SNS_TAB); }
 
 void MainHUDWidget::OpenInvitationCodeWidget() {
   if (MayOpenOutsideTutorial()) OpenView("InvitationCodeWidget");
@@ -352,7 +351,7 @@ void MainHUDWidget::OnClickCollection() {
 }
 
 void MainHUDWidget::OnClickPack() {
-  if (MayOpen() && OpenView("Packing Widget")) NetworkHelper::GetContractInfoReq();
+  if (MayOpen() && OpenView(PackingWidget::kID)) NetworkHelper::GetContractInfoReq();
 }
 
 void MainHUDWidget::OnClickPet() {

@@ -43,7 +43,7 @@ void OwnGoodsScreen::ShowUsage() const {
   const MyAvatarData& player = *DataManager::Instance().MyAvatar;
   std::int64_t seeds = player.Seed->TotalCount();
   for (const auto& [id, goods] : player.Seed->Items) {
-    if (goods->StuffRef && !goods->StuffRef->CanDeal()) seeds -= goods->Count();
+    if (goods->StuffRef && !CountsAsSeed(*goods->StuffRef)) seeds -= goods->Count();
   }
   auto show = [this](const char* path, std::int64_t count, std::int64_t capacity) {
     tabs->At<engine::Label>(path)->text = ToNumberString(count) + "/" + ToNumberString(capacity);
@@ -51,6 +51,8 @@ void OwnGoodsScreen::ShowUsage() const {
   show("0/Label2", seeds, player.Seed->Capacity());
   show("1/Label2", player.Stuff->TotalCount(), player.Stuff->Capacity());
 }
+
+bool OwnGoodsScreen::CountsAsSeed(const Kivra::Blueprint::Stuff& stuff) const { return stuff.CanDeal(); }
 
 void OwnGoodsScreen::SwitchTab(int index) const {
   for (SceneObject* tab : tabs->Children()) {

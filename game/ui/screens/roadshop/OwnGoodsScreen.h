@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "schema/design/Forward.h"
 
 #include <cstdint>
 #include <memory>
@@ -38,6 +39,8 @@ class OwnGoodsScreen : public PopupBaseType1 {
   // Whether to say that there is nothing.
   virtual bool IsEmpty(const Rows& rows) const = 0;
   virtual void OnTabChanged() {}
+  // For the number on the silo's tab.
+  virtual bool CountsAsSeed(const Kivra::Blueprint::Stuff& stuff) const;
 
   void ResetLayout();
   void AddRow(Rows& rows, std::shared_ptr<StorageStuffItemData> goods);

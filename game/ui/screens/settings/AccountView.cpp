@@ -8,6 +8,7 @@
 #include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/components/buttons/TDoubleClickButton.h"
+#include "game/ui/screens/shared/WalletAddressText.h"
 
 namespace land {
 
@@ -31,26 +32,19 @@ static const engine::Declares<AccountView> declaredAccountView("AccountView", []
   type.Field("facebookObj", &AccountView::facebookObj);
 });
 
-void AddressInfoField::SetField(const std::string& title, const std::string& value, bool shorten) {
-  constexpr std::size_t kHead = 5, kTail = 4;
+void AddressInfoField::SetField(const std::string& title, const std::string& value) {
   titleLabel->text = title;
-  if (value.empty()) {
-    valueLabel->text = StringUtil::GetUIString("Account_Not_Connected");
-  } else if (shorten && value.size() >= kHead) {
-    valueLabel->text = value.substr(0, kHead) + "..." + value.substr(value.size() - kTail);
-  } else {
-    valueLabel->text = value;
-  }
+  valueLabel->text = value.empty() ? StringUtil::GetUIString("Account_Not_Connected") : value;
 }
 
 void AddressInfoField::SetWalletAddress(const std::string& address) {
-  SetField(StringUtil::GetUIString("Wallet_Address"), address, true);
+  SetField(StringUtil::GetUIString("Wallet_Address"), WalletAddressText(address));
 }
 
 void AddressInfoField::SetCopyObjectActive(bool isShown) { copyObject->SetActive(isShown); }
 
 void AccountView::Awake() {
-  auto forward = [this](engine::Event& clicks, Core::Action<> AccountView::* callback) {
+  auto forward = [this](engine::Event& clicks, Core::Action<> AccountView::*callback) {
     clicks.Add(std::function<void()>(engine::Guarded(this, [this, callback] {
       if (auto action = this->*callback) action();
     })));

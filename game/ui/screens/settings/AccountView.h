@@ -33,8 +33,8 @@ class AccountModel final : public engine::Component {
 class AddressInfoField final : public engine::Component {
  public:
   // A shortened value keeps its beginning and its end.
-  void SetField(const std::string& title, const std::string& value, bool shorten);
-  void SetMail(const std::string& title, const std::string& address) { SetField(title, address, false); }
+  void SetField(const std::string& title, const std::string& value);
+  void SetMail(const std::string& title, const std::string& address) { SetField(title, address); }
   void SetWalletAddress(const std::string& address);
   void SetCopyObjectActive(bool isShown);
 

@@ -26,48 +26,64 @@ void TellAndRestart(const std::string& message) {
                                                       [] { SceneHelper::BackToFrontendMenu(); });
 }
 
-void OnLinked(bool wasLinked) {
-  JobHelper::Push([wasLinked] {
+using End = Core::Action<bool>;
+
+void OnLinked(bool wasLinked, const End& end) {
+  JobHelper::Push([=] {
     DataManager::Instance().Local->SetLinkUserData(wasLinked);
+    end(true);
     TellAndRestart(StringUtil::GetUIString("Account_Link_Complete"));
   });
 }
 
-void OnFailed() { TellAndRestart(StringUtil::GetAppUIString("Login_Failed_02")); }
+void OnFailed(const End& end) {
+  end(false);
+  TellAndRestart(StringUtil::GetAppUIString("Login_Failed_02"));
+}
 
 // What the wallet is to sign comes from the entry point. An old nonce proves nothing, so without a new one nothing is
 // sent.
-engine::Routine RequestNonceAndTokenAsync() {
+engine::Routine RequestNonceAndTokenAsync(End end) {
   EntryPointClient entryPoint;
   co_yield entryPoint.RequestNonce(GameManager::EntryMeta->GetEntryUrl());
   WidgetManager::Instance().HideUIWait();
   if (entryPoint.GetResult()->ResultCode == SystemResultCode::Success) {
-    NetworkHelper::SendWalletAddressLink([] { OnLinked(false); }, [] { OnLinked(true); }, OnFailed);
+    NetworkHelper::SendWalletAddressLink([end] { OnLinked(false, end); }, [end] { OnLinked(true, end); },
+                                         [end] { OnFailed(end); });
   } else {
     NetworkHelper::ForgetWallet();
-    OnFailed();
+    OnFailed(end);
   }
 }
 
-void SignIn(const std::string& waitingWidgetID) {
-  auto stopWaiting = [] { WidgetManager::Instance().HideUIWait(); };
+void SignIn(const std::string& waitingWidgetID, const End& end) {
+  auto giveUp = [end] {
+    WidgetManager::Instance().HideUIWait();
+    end(false);
+  };
   WidgetManager::Instance().ShowUIWait(waitingWidgetID);
   AdjustUtilities::LoginWalletStart();
   try {
     LoginManager::Instance().SetupLoginTop(
-        [](auto&&...) { GameManager::GameMain->StartRoutine(RequestNonceAndTokenAsync()); }, stopWaiting);
+        [end](auto&&...) { GameManager::GameMain->StartRoutine(RequestNonceAndTokenAsync(end)); }, giveUp);
   } catch (...) {
-    stopWaiting();
+    giveUp();
     throw;
   }
 }
 
 }  // namespace
 
-void Offer(std::string waitingWidgetID) {
-  WidgetManager::Instance().ShowOneButtonMessagePopup(StringUtil::GetUIString("Caution_Wallet_Id_Account_Sync"), {},
-                                                      "OK", kButtonTextSize, true,
-                                                      [waitingWidgetID] { SignIn(waitingWidgetID); });
+void Offer(std::string waitingWidgetID, Invitation invitation) {
+  auto end = [onEnd = std::move(invitation.OnEnd)](bool isLinked) {
+    if (onEnd) onEnd(isLinked);
+  };
+  auto begin = [=, onBegin = std::move(invitation.OnBegin)] {
+    if (onBegin) onBegin();
+    SignIn(waitingWidgetID, end);
+  };
+  WidgetManager::Instance().ShowOneButtonMessagePopup(StringUtil::GetUIString(invitation.Text), {}, invitation.Button,
+                                                      invitation.ButtonTextSize, true, begin);
 }
 
 }  // namespace WalletLink

@@ -1,0 +1,181 @@
+#include "game/ui/screens/packing/PackingSelectTip.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/TextureWidget.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/services/PackingManager.h"
+#include "game/text/NumberExtensions.h"
+#include "game/ui/framework/TItemType.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/buttons/TPressGuard.h"
+#include "game/ui/framework/views/items/ItemTexts.h"
+#include "game/ui/screens/packing/PackingCountConfig.h"
+#include "game/ui/screens/packing/PackingTip.h"
+#include "game/ui/screens/shared/SellbyNpcSlot.h"
+#include "schema/design/Constant.h"
+#include "schema/design/Stuff.h"
+
+#include <algorithm>
+
+using engine::Label;
+using engine::SceneObject;
+using Kivra::Blueprint::Stuff;
+using Constant = Kivra::Blueprint::ConstantType;
+
+static const engine::Declares<PackingSelectTip, OwnGoodsScreen> declaredPackingSelectTip(
+    "PackingSelectTip", [](auto& type) {
+      type.Field("infoView", &PackingSelectTip::infoView);
+      type.Field("PackingButton", &PackingSelectTip::PackingButton);
+      type.Field("packingCountConfigList", &PackingSelectTip::packingCountConfigList);
+      type.Operation("OnClickPackingCount", &PackingSelectTip::OnClickPackingCount);
+      type.Operation("OnClickPacking", &PackingSelectTip::OnClickPacking);
+      type.Operation("OnCLickClose", &PackingSelectTip::OnCLickClose);
+      type.Operation("OnNavigateBack", &PackingSelectTip::OnCLickClose);
+    });
+
+namespace {
+
+int Of(Constant constant) { return BlueprintStorage::Instance().GetConstantInt(constant); }
+
+// The seeds of star crops belong to the land that they were found on.
+bool MayBePacked(const Stuff& stuff) {
+  bool isBoundToLand = stuff.ID() == Of(Constant::Star_Seed_StuffID) || stuff.ID() == Of(Constant::NFT_Star_Seed_StuffID);
+  return !isBoundToLand && stuff.ExpireTime() == 0 && stuff.CanPack();
+}
+
+bool IsGlassStar(const Stuff& stuff) { return stuff.ID() == Of(Constant::Glass_StarProduct_StuffID); }
+
+// Of these the tables name one size only.
+bool HasOneSize(const Stuff& stuff) { return PackingManager::IsNonGlassStarProduct(stuff.ID()) || stuff.IsMintTicket(); }
+
+}  // namespace
+
+void PackingSelectTip::Start() {
+  OwnGoodsScreen::Start();
+  currentTabIndex = TabIndexSeed;
+  PackingButton->DrawDuration();
+}
+
+void PackingSelectTip::OnSetupView() {
+  UseBackscreen(
+      GetComponent<engine::Panel>(), [this] { OnCLickClose(); }, true);
+}
+
+void PackingSelectTip::OnUpdateView() {
+  PackingManager::Instance().TokensChangedAt.Skip(1).Subscribe([this] { RefreshView(); }).EndWith(whileShown);
+  RefreshView();
+}
+
+void PackingSelectTip::RefreshView() {
+  OwnGoodsScreen::OnUpdateView();
+  RefreshInfoView();
+}
+
+void PackingSelectTip::OnCLickClose() {
+  if (IsExpanded()) Hide();
+}
+
+// ---- The list
+
+OwnGoodsScreen::Rows PackingSelectTip::GoodsOfTab() {
+  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  Rows rows;
+  for (const auto& [id, goods] : (currentTabIndex == TabIndexSeed ? me.Seed : me.Stuff)->Items) {
+    if (goods->StuffRef && MayBePacked(*goods->StuffRef)) AddRow(rows, goods);
+  }
+  return rows;
+}
+
+// A silo is only called empty when it is.
+bool PackingSelectTip::IsEmpty(const Rows& rows) const {
+  return currentTabIndex == TabIndexSeed ? DataManager::Instance().MyAvatar->Seed->Items.empty() : rows.empty();
+}
+
+void PackingSelectTip::OnClickItemSlot(SceneObject* row) {
+  const auto& cell = row->GetComponent<SellbyNpcSlot>()->roadShopCellData;
+  if (!IsExpanded() || !cell) return;
+  curPackingData = std::make_shared<PackingStuffData>(infoSelectCount, cell->Data);
+  RefreshInfoView();
+}
+
+void PackingSelectTip::OnPressItemSlot(SceneObject* row) { ShowTooltip(row, false); }
+void PackingSelectTip::OnReleaseItemSlot() { WidgetManager::Instance().Hide("Tooltip Storage Item"); }
+
+// ---- What is chosen
+
+void PackingSelectTip::RefreshInfoView() {
+  if (curPackingData && curPackingData->Held() == 0) curPackingData = nullptr;
+  infoView->At("Empty")->SetActive(!curPackingData);
+  infoView->At("Child")->SetActive(curPackingData != nullptr);
+  if (!curPackingData) return;
+  const Stuff& stuff = *curPackingData->baseData->StuffRef;
+  ShowChoices(stuff);
+  ShowCosts(stuff);
+  infoView->At<Label>("Child/Item/Name")->text = ItemTexts::Of(TItemType::Stuff, stuff.ID()).name;
+  infoView->At<engine::TextureWidget>("Child/Item/Icon")->texture =
+      ResourceHelper::GetItemIconTextureByName(stuff.Name());
+  infoView->At<Label>("Child/Item/Count")->text = ToNumberString(curPackingData->Held());
+  infoView->At<Label>("Child/HaveCostCount")->text = ToNumberString(PackingManager::GetPackTicketCount());
+}
+
+void PackingSelectTip::ShowChoices(const Stuff& stuff) {
+  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  std::size_t sizes = HasOneSize(stuff)    ? 0
+                      : IsGlassStar(stuff) ? tables.WrapBoxBulk->Records().size()
+                                           : tables.WrapBox->Records().size();
+  for (std::size_t i = 0; i < packingCountConfigList.size(); i++) {
+    PackingCountConfig& choice = *packingCountConfigList[i];
+    choice.object->SetActive(i < sizes);
+    choice.SetSelected(false);
+    if (i >= sizes) continue;
+    auto key = static_cast<std::int32_t>(i + 1);
+    if (IsGlassStar(stuff)) {
+      if (auto bulk = tables.WrapBoxBulk->Item(key)) choice.SetGlassStarCropCount(bulk->Amount());
+    } else if (auto box = tables.WrapBox->Item(key)) {
+      choice.SetDefaultCount(*box);
+    }
+  }
+  bool isLost = !lastSelectCount || (sizes > 0 && !lastSelectCount->object->IsActiveSelf());
+  if (isLost) lastSelectCount = packingCountConfigList.front();
+  lastSelectCount->SetSelected(true);
+}
+
+void PackingSelectTip::ShowCosts(const Stuff& stuff) {
+  if (stuff.IsMintTicket()) {
+    // By their names these two are the other way round; the servers read them like this, too.
+    infoSelectCount = Of(Constant::MintLandWoodCost);
+    needItemCount = Of(Constant::MintLandCount);
+  } else if (HasOneSize(stuff)) {
+    infoSelectCount = Of(Constant::WarpStarBoxWoodCost);
+    needItemCount = 0;
+  } else {
+    infoSelectCount = lastSelectCount->PackingCount();
+    needItemCount = lastSelectCount->NeedItemCount();
+  }
+  infoView->At<Label>("Child/Ok/Icon/count")->text = ToNumberString(needItemCount);
+}
+
+void PackingSelectTip::OnClickPackingCount(SceneObject* choice) {
+  auto* chosen = choice->GetComponent<PackingCountConfig>();
+  if (!curPackingData || chosen == lastSelectCount) return;
+  lastSelectCount->SetSelected(false);
+  lastSelectCount = chosen;
+  lastSelectCount->SetSelected(true);
+  ShowCosts(*curPackingData->baseData->StuffRef);
+}
+
+void PackingSelectTip::OnClickPacking() {
+  if (!curPackingData) return;
+  auto refuse = [](std::string_view key) { WidgetManager::Instance().Alert(AlertMessageType::Info, key); };
+  if (curPackingData->Held() < infoSelectCount) return refuse("Packing_PackButPackItemCountNoEnough");
+  if (PackingManager::GetPackTicketCount() < needItemCount) {
+    return refuse("Packing_PackButPackCostItemCountNoEnough");
+  }
+  PackingTip::Open(curPackingData, infoSelectCount, needItemCount);
+}

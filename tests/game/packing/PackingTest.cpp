@@ -1,0 +1,310 @@
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Label.h"
+#include "game/core/config/GameSetting.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AccountData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/data/town/TownData.h"
+#include "game/net/requests/AccountRequests.h"
+#include "game/net/signin/LoginManager.h"
+#include "game/services/PackingManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/components/buttons/TButtonEnabler.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/framework/views/TWaitPanel.h"
+#include "game/ui/screens/packing/PackingWidget.h"
+#include "game/wallet/signin/UserWallet.h"
+#include "schema/wire/Nft.h"
+#include "tests/game/lands/PlayedLands.h"
+#include "tests/support/game/WalletPage.h"
+
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include <set>
+
+namespace {
+
+constexpr const char* kWalletKey = "0x4c0883a69102937d6231471b5dbb6204fe5129617082792ae468d01a3f362318";
+
+class PackingStall : public PlayedLands {
+ protected:
+  static constexpr std::int32_t kGoldenSeed = 50102, kNail = 55001, kDeed = 50300;
+
+  PackingStall() { Forget(); }
+  ~PackingStall() override { Forget(); }
+
+  // It outlives the game.
+  static void Forget() {
+    NetworkHelper::ForgetWallet();
+    GameWallet::DefaultUserWalletRepository().RemoveUserWallet();
+  }
+  static void SignInWithWallet() {
+    WalletPage::Install();
+    LoginManager::Instance().SetupLoginTop(nullptr);
+    WalletPage::Finish(kWalletKey);
+  }
+  void OpenStall(Line line = Line::current()) {
+    Touch("MenuBar", line);
+    Pass(0.6);
+    Touch("000-Packing/BG", line);
+    WaitForAnswer("GetNFTsReq", 1, line);
+    Pass(1);
+  }
+  void ArriveWithWallet(const std::string& patch = R"({"Operators": {"Visitors": 0}})") {
+    ArriveInVillage(patch);
+    SignInWithWallet();
+    OpenStall();
+  }
+  void Choose(std::string_view goods) {
+    WaitFor("PackingSelectTip");
+    Pass(0.6);
+    Touch(std::string("PackingSelectTip/Grid/") + std::string(goods));
+    Pass(0.3);
+  }
+  static std::int64_t Wood() { return PackingManager::GetPackTicketCount(); }
+  static bool IsShown(const std::string& button) { return Find("Buttons/" + button) != nullptr; }
+};
+
+TEST_F(PackingStall, AGuestLinksAWalletAndMakesATokenOfSeeds) {
+  ArriveInVillage();
+  OpenStall();
+  Touch("openPackingBtn");
+  Pass(0.8);
+  Picture("packing-no-wallet");
+  WalletPage::Install();
+  Touch("Message Widget/Yes");
+  Pass(0.3);
+  ASSERT_TRUE(WalletPage::IsOpen());
+  WalletPage::Finish(kWalletKey);
+  WaitUntil([] { return IsWritten("Your wallet is linked"); });
+  Pass(0.6);
+  Touch("Message Widget/Yes");
+  WaitUntil([] { return engine::Scenes::Active().Name() == "FrontendMenu"; });
+  Pass(0.5);
+  WalletPage::Install();
+  Touch("Wallet");
+  WaitUntil(WalletPage::IsOpen);
+  WalletPage::Finish(kWalletKey);
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  Pass(1);
+
+  Touch("MenuBar");
+  Pass(0.6);
+  Touch("000-Packing/BG");
+  Pass(1.5);
+  EXPECT_EQ(TextOf("Wallet/Address"), "0x2c7...5c23");
+  std::int64_t seeds = Me().Seed->FindItemByRefID(kGoldenSeed), wood = Wood();
+  Touch("openPackingBtn");
+  Choose("SellbyNpcSlot: 0x0");
+  Picture("packing-select");
+  Touch("Grid/2");
+  Pass(0.2);
+  EXPECT_EQ(TextOf("Ok/Icon/count"), "2");
+  Touch("Child/Ok");
+  WaitFor("PackingTip");
+  Pass(0.6);
+  Picture("packing-question");
+  EXPECT_TRUE(IsWritten("Pack 10 x Golden seed into a token? That takes 2 x Crate wood."));
+  Touch("PackingTip/Ok");
+  WaitForAnswer("ItemPackReq");
+  Pass(1);
+  EXPECT_EQ(Me().Seed->FindItemByRefID(kGoldenSeed), seeds - 10);
+  EXPECT_EQ(Wood(), wood - 2);
+  EXPECT_FALSE(Find("PackingSelectTip"));
+  EXPECT_TRUE(IsWritten("Being packed"));
+  Picture("packing-waits");
+  Skip(9);
+  Pass(1);
+  EXPECT_FALSE(IsWritten("Being packed"));
+  EXPECT_EQ(PackingManager::Instance().GetDataListByType(Kivra::ItemType::Silo).size(), 3u);
+}
+
+TEST_F(PackingStall, ABurnedTokenBringsItsGoodsBackWhateverBreaks) {
+  ArriveWithWallet();
+  std::int64_t seeds = Me().Seed->FindItemByRefID(kGoldenSeed);
+  Touch("UnpackingBtn");
+  WaitFor("PackingUnPackingTip");
+  Pass(0.6);
+  Picture("packing-unpack");
+  EXPECT_EQ(TextOf("GetTxt"), "Golden seed X 5");
+  // The chain has burned it, and the line breaks before the town server hears of that.
+  servers->Misbehave("ItemUnPackReq", {.Result = 3});
+  Touch("PackingUnPackingTip/UnPacking");
+  WaitForAnswer("ItemUnPackReq");
+  EXPECT_EQ(servers->CountOf("eth_sendRawTransaction"), 1);
+  EXPECT_EQ(Me().Seed->FindItemByRefID(kGoldenSeed), seeds);
+  GameWallet::DefaultUserWalletRepository().WriteUserWallet(
+      {kWalletKey, "135790", GameWallet::LoginProvider::Google, ""});
+  TakeComplaints();
+
+  SignInAgain();
+  WaitForAnswer("ItemUnPackReq", 2);
+  OpenStall();
+  EXPECT_TRUE(IsWritten("Being unpacked"));
+  EXPECT_FALSE(IsShown("UnpackingBtn"));
+  Picture("packing-comes-back");
+  Skip(9);
+  Pass(3);
+  EXPECT_EQ(Me().Seed->FindItemByRefID(kGoldenSeed), seeds + 5);
+  EXPECT_EQ(PackingManager::Instance().GetDataListByType(Kivra::ItemType::Silo).size(), 1u);
+  EXPECT_EQ(servers->CountOf("eth_sendRawTransaction"), 1);
+  ExpectSameAfterSignIn();
+  EXPECT_EQ(servers->CountOf("ItemUnPackReq"), 2) << "it is forgotten by now";
+}
+
+TEST_F(PackingStall, AFullBarnRefusesBeforeTheTokenIsBurned) {
+  ArriveWithWallet(R"({"Operators": {"Visitors": 0}, "Player": {"Barn": {"BarnCapacity": 48}}})");
+  Touch("Tabs/1");
+  WaitForAnswer("GetNFTsReq", 2);
+  Pass(0.5);
+  ASSERT_LE(Me().Stuff->TotalCount(), 48);
+  Touch("UnpackingBtn");
+  WaitFor("PackingUnPackingTip");
+  Pass(0.6);
+  Touch("PackingUnPackingTip/UnPacking");
+  WaitFor("Storage Full Widget");
+  Pass(1);
+  Picture("packing-full");
+  EXPECT_EQ(servers->CountOf("eth_sendRawTransaction"), 0);
+}
+
+TEST_F(PackingStall, EveryKindOfTokenOffersWhatCanBeDoneWithIt) {
+  ArriveInVillage();
+  OpenStall();
+  struct {
+    const char *tab, *name;
+    std::set<std::string> buttons;
+    const char *details, *text;
+  } cases[] = {
+      {"0", "Sack of seeds", {"UnpackingBtn", "ProduceBtn"}, "PackingCropDetailsTip", "5 in the box"},
+      {"2", "Marigold", {"ProduceBtn"}, "MasterDetailWidget", "Marigold"},
+      {"3", "Ember", {"ProduceBtn"}, "PetDetailWidget", "Ember"},
+      {"4", "Willow Meadow", {"ProduceBtn"}, "PackingLandTip", "Green Queen"},
+      {"5", "Box of stars", {"StarFramSellBtn"}, "PackingCropDetailsTip", "5 in the box"},
+      {"6", "Friend of the lake", {}, "FAQ Widget", "What does packing do?"},
+  };
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.name);
+    Touch(fmt::format("Tabs/{}", c.tab));
+    Pass(1);
+    Picture(fmt::format("packing-tab-{}", c.tab));
+    EXPECT_EQ(TextOf("Info/Item/Name"), c.name);
+    for (const char* button : {"UnpackingBtn", "ProduceBtn", "StarFramSellBtn", "UnsellBtn", "StopWorkingBtn"}) {
+      EXPECT_EQ(IsShown(button), c.buttons.contains(button)) << button;
+    }
+    Touch("Item/More");
+    WaitFor(c.details);
+    Pass(1);
+    EXPECT_TRUE(IsWritten(c.text));
+    Picture(fmt::format("packing-details-{}", c.tab));
+    PressBack();
+    Pass(1);
+  }
+}
+
+TEST_F(PackingStall, SeventyTokensScrollInEachOnce) {
+  std::string more;
+  for (int i = 0; i < 68; i++) {
+    more += fmt::format(R"({}{{"TokenId": "{}", "ContractAddress": "0xb0c5", "Name": "Box {}", "Status": "Normal",
+                        "ItemId": "50102", "ItemAmount": 1, "ItemType": "Silo"}})",
+                        i ? "," : "", 1000 + i, i);
+  }
+  ArriveInVillage(R"({"Operators": {"Visitors": 0}, "Player": {"BoxParseList": {"+": [)" + more + "]}}}");
+  OpenStall();
+  auto* stall = WidgetManager::Instance().Get<PackingWidget>();
+  EXPECT_EQ(stall->itemGrid->Items().size(), 30u);
+  auto scroll = [&] {
+    engine::Vector2 from = PointOf(Find("List/Panel/Grid")->Children().front());
+    Drag(engine::Vector2{from.x, 150}, engine::Vector2{from.x, 500}, 0.1);
+    Pass(0.5);
+  };
+  for (int i = 0; i < 30 && stall->itemGrid->Items().size() < 70; i++) scroll();
+  EXPECT_EQ(stall->itemGrid->Items().size(), 70u);
+  EXPECT_EQ(servers->CountOf("GetNFTsReq"), 3);
+  std::set<std::string> tokens;
+  for (auto& token : PackingManager::Instance().GetDataListByType(Kivra::ItemType::Silo)) tokens.insert(token->tokenID);
+  EXPECT_EQ(tokens.size(), 70u);
+  Picture("packing-seventy");
+}
+
+TEST_F(PackingStall, TheListIsAskedForAnewEveryFiveSeconds) {
+  ArriveInVillage();
+  OpenStall();
+  Tap(Find("List/Panel/Grid")->Children()[1]);
+  EXPECT_EQ(TextOf("StateTxt"), "On the market");
+  EXPECT_TRUE(IsShown("UnsellBtn"));
+  Touch("refreshBtn");
+  WaitForAnswer("GetNFTsReq", 2);
+  EXPECT_EQ(TextOf("StateTxt"), "On the market") << "it is still the chosen one";
+  auto canRefresh = [] { return Find("refreshBtn")->GetComponent<TButtonEnabler>()->enableButton; };
+  EXPECT_FALSE(canRefresh());
+  Pass(5.2);
+  EXPECT_TRUE(canRefresh());
+
+  // Whatever becomes of it, the waiting ends.
+  servers->Misbehave("GetNFTsReq", {.IsCut = true});
+  Touch("refreshBtn");
+  WaitForAnswer("GetNFTsReq", 3);
+  EXPECT_FALSE(Find("IAPWaitPanel")->GetComponent<TWaitPanel>()->IsPlaying());
+  TakeComplaints();
+}
+
+TEST_F(PackingStall, ADeedBecomesALand) {
+  ArriveWithWallet(R"({"Operators": {"Visitors": 0}, "Player": {"Barn": {"BarnItemList": {"+": [
+      {"BarnItemRef": 50300, "BarnItemCount": 1}]}}}})");
+  std::size_t lands = Town().TownLands.size();
+  std::int64_t wood = Wood();
+  Touch("openPackingBtn");
+  WaitFor("PackingSelectTip");
+  Pass(0.6);
+  Touch("PackingSelectTip/Tabs/1");
+  Pass(0.3);
+  Choose("SellbyNpcSlot: 3x0");
+  Picture("packing-deed");
+  EXPECT_EQ(TextOf("Right/Child/Item/Name"), "Land deed");
+  Touch("Child/Ok");
+  WaitFor("PackingTip");
+  Pass(0.6);
+  Touch("PackingTip/Ok");
+  WaitForAnswer("LandTicketMintReq");
+  Pass(1);
+  EXPECT_EQ(Town().TownLands.size(), lands + 1);
+  EXPECT_EQ(Wood(), wood - 20);
+  EXPECT_EQ(Me().Stuff->FindItemByRefID(kDeed), 0);
+  Touch("Tabs/4");
+  WaitForAnswer("GetNFTsReq", 2);
+  Pass(0.5);
+  EXPECT_EQ(PackingManager::Instance().GetDataListByType(Kivra::ItemType::Land).size(), 5u);
+}
+
+TEST_F(PackingStall, TheWalletCountsWhatIsInItAndLeadsThere) {
+  ArriveWithWallet();
+  Touch("Wallet/icon/Open");
+  WaitForAnswer("GetNFTTypeNumReq");
+  Pass(1);
+  Picture("packing-wallet");
+  EXPECT_EQ(TextOf("Kinds/3/Count"), "3") << "which the first tab has forgotten";
+  EXPECT_TRUE(IsWritten("ELF: 1250") && IsWritten("ORV: 38"));
+  Touch("Path/Copy");
+  EXPECT_TRUE(IsWritten("The wallet's address is copied."));
+  Touch("Kinds/3");
+  WaitForAnswer("GetNFTsReq", 2);
+  Pass(1);
+  EXPECT_EQ(TextOf("Info/Item/Name"), "Ember");
+}
+
+TEST_F(PackingStall, TokensOfStrangersLeadBackToTheTitle) {
+  ArriveInVillage(R"({"Operators": {"Visitors": 0}, "Player": {"ElfParseList": {"0": {"Id": 99}}}})");
+  OpenStall();
+  Touch("Tabs/3");
+  WaitFor("Message Widget/Yes");
+  Pass(0.8);
+  Picture("packing-strangers");
+  PressBack();
+  Touch("Message Widget/Yes");
+  WaitUntil([] { return engine::Scenes::Active().Name() == "FrontendMenu"; });
+}
+
+}  // namespace

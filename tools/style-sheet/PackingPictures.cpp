@@ -1,0 +1,44 @@
+#include "tools/style-sheet/Sheet.h"
+
+namespace style {
+namespace {
+
+constexpr Color Tint(int rgb) { return Color::FromBytes(rgb >> 16 & 0xFF, rgb >> 8 & 0xFF, rgb & 0xFF); }
+
+Picture& Put(Picture& picture, const Shape& shape, int rgb) {
+  return picture.Paint(Grow(shape, 1.6f), Lerp(Tint(rgb), Tint(0x2A1808), 0.55f))
+      .Paint(shape, Lerp(Tint(rgb), Tint(0xFFFFFF), 0.3f), Tint(rgb));
+}
+
+void PutLog(Picture& picture, Vector2 end) {
+  Put(picture, Line(end, end + Vector2{24, 8}, 15), 0xA86E38);
+  Put(picture, Circle(end, 7.5f), 0xF3DFB2);
+  picture.Paint(Ring(Circle(end, 4), 1.5f), Tint(0xC98F57));
+}
+
+Picture DrawLogs() {
+  Picture picture(56, 56);
+  PutLog(picture, {-8, 6});
+  PutLog(picture, {-16, -10});
+  PutLog(picture, {1, -11});
+  return picture;
+}
+
+Picture DrawWallet() {
+  Picture picture(56, 56);
+  Put(picture, Box({2, 10}, {36, 18}, 3), 0x8ED56B);
+  Put(picture, Box({0, -3}, {46, 32}, 7), 0xA86E38);
+  Put(picture, Box({17, -3}, {18, 13}, 5), 0xC98F57);
+  picture.Paint(Circle({14, -3}, 3), Tint(0xFFE27A));
+  return picture;
+}
+
+}  // namespace
+
+// What packing costs, and where the tokens lie.
+static const Atlas packingAtlas("UI/Packing", 128, [](Sheet& sheet) {
+  sheet.Add("Wood", DrawLogs());
+  sheet.Add("Wallet", DrawWallet());
+});
+
+}  // namespace style
