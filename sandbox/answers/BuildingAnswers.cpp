@@ -1,3 +1,4 @@
+#include "sandbox/rules/Achievements.h"
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Placing.h"
@@ -40,6 +41,7 @@ void OpenSite(Act& act) {
   TakeAll(act, MaterialsOf(site));
   GainExp(act, Number(site, "Exp"));
   act.Show("SiteChangeAdd", act.Request);
+  CountForAchievements(act, "SiteOpen");
 }
 
 }  // namespace

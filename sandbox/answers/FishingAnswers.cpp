@@ -1,4 +1,5 @@
 #include "sandbox/Answers.h"
+#include "sandbox/rules/Achievements.h"
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
 
@@ -147,6 +148,7 @@ void AddFishingAnswers(Answers& answers) {
     act.Tell("FishKeepnetChangeAdd", fish);
     EnterInFishBook(act, fish);
     CreditAngler(act, fish["FishSize"]);
+    CountForAchievements(act, "Fishing" + act.Request.value("Habitat", "River"));
   });
   answers.On("FishFilletReq", [](Act& act) {
     Json fish = TakeFromNet(act);

@@ -71,7 +71,7 @@ void AddLuckAnswers(Answers& answers) {
     if (!plot) act.Refuse("BadParam");
     TellChances(act, *plot);
   });
-  answers.On("GetLuckyLevelReq", [](Act& act) { act.Answer["Level"] = 1; });
+  answers.On("GetLuckyLevelReq", [](Act& act) { act.Answer.update({{"Level", 1}, {"Exp", 40}}); });
   answers.On("GetBlueStarDustProbabilityReq", [](Act& act) { act.Answer["CardId"] = 503; });
 }
 

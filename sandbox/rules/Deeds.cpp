@@ -1,5 +1,6 @@
 #include "sandbox/rules/Deeds.h"
 
+#include "sandbox/rules/Achievements.h"
 #include "sandbox/rules/Cells.h"
 #include "sandbox/rules/Goals.h"
 #include "sandbox/rules/Pass.h"
@@ -90,6 +91,7 @@ void CountDeed(Act& act, const std::string& deed, int ref, int count) {
   if (!deed.empty()) GainPassExp(act, kPassExpOfDeed * count);
   CountForMissions(act, deed == "TreeFruitCollect" ? "TreeCollect" : deed, count, ref);
   CountForGoals(act, deed, count);
+  CountForAchievements(act, deed == "BoardOrderComplete" ? "BoardOrderItemSupply" : deed, count);
   CountForSideQuest(act);
   if (!act.CanTell("MainQuestChangeState")) return;
   Json& quest = act.Bag["MainQuest"];

@@ -1,7 +1,8 @@
 // What the HUD and the screens for making and storing cost, each beside its yardstick: an idle frame with and without
 // the HUD; 200 rewards in flight and 200 bare copies of their template; a storage with 1,000 kinds of goods and one
 // with 20, redrawn in every frame (see also Frame_RefreshAll in Lists.cpp); a trade among 5,000 kinds of goods and one
-// among 50; a piece of mail taken out of 1,000 and out of 20; 50 markers over the town and none.
+// among 50; a piece of mail taken out of 1,000 and out of 20; 50 markers over the town and none; an achievement that
+// was claimed among 400 groups and among 40.
 #include "engine/platform/Census.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
@@ -17,12 +18,15 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
+#include "game/ui/screens/collections/AchieveView.h"
+#include "game/ui/screens/collections/AchieveWidget.h"
 #include "game/ui/screens/factory/FactoryCompleteWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/post/MailBoxWidget.h"
 #include "game/ui/screens/roadshop/TradeWidget.h"
 #include "game/ui/screens/storage/StorageWidget.h"
 #include "schema/design/Stuff.h"
+#include "schema/wire/Achievement.h"
 #include "schema/wire/Mail.h"
 #include "tests/bench/Measuring.h"
 #include "tests/game/factories/AtTheFactories.h"
@@ -204,6 +208,33 @@ void Frame_WithMarkers(benchmark::State& state) {
   for (auto _ : state) QuietFrame();
 }
 BENCHMARK(Frame_WithMarkers)->ArgName("markers")->Arg(0)->Arg(50)->Iterations(1000)->Unit(benchmark::kMicrosecond);
+
+// What the answer to a claim does, and the frame after it.
+void Frame_AchievementClaimed(benchmark::State& state) {
+  TownWithScreens town;
+  auto& groups = DataManager::Instance().MyAvatar->Achievements;
+  auto first = groups.front();
+  groups.clear();
+  for (std::int32_t group = 1; group <= state.range(0); group++) {
+    auto record = std::static_pointer_cast<Kivra::Achievement>(first->Copy());
+    record->SetGroupRef(group);
+    record->SetState(Kivra::AchievementState::Closed);
+    groups.push_back(record);
+  }
+  UIManager::Instance().ChangeToGUIView(AchieveWidget::kID, GUIViewOption::Default);
+  town.Pass(2);
+  auto* list = WidgetManager::Instance().Get<AchieveWidget>()->object->GetComponentInChildren<AchieveView>();
+  for (std::int32_t claimed = 0; auto _ : state) {
+    list->SetupView(1 + claimed++ % static_cast<std::int32_t>(state.range(0)));
+    QuietFrame();
+  }
+}
+BENCHMARK(Frame_AchievementClaimed)
+    ->ArgName("groups")
+    ->Arg(40)
+    ->Arg(400)
+    ->Iterations(300)
+    ->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 

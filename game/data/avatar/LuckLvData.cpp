@@ -6,6 +6,7 @@
 
 std::int32_t LuckLvData::Level = 0;
 std::int32_t LuckLvData::Exp = 0;
+engine::Stamp LuckLvData::ChangedAt;
 LuckLvData::List<Kivra::Blueprint::LuckySystem> LuckLvData::LuckySystem;
 LuckLvData::List<Kivra::Blueprint::LuckyPowder> LuckLvData::LuckyPowder;
 LuckLvData::List<Kivra::Blueprint::LuckyPowderEffect> LuckLvData::LuckyPowderEffect;
@@ -22,6 +23,7 @@ LuckLvData::LuckLvData(std::int32_t level, std::int32_t exp, List<Kivra::Bluepri
 void LuckLvData::SetLevel(std::int32_t lv, std::int32_t exp) {
   Level = LuckySystem.empty() ? lv : std::min(lv, LuckySystem.back()->LuckyLevel());
   Exp = exp;
+  ChangedAt.Touch();
 }
 
 std::shared_ptr<Kivra::Blueprint::LuckySystem> LuckLvData::GetLuckySystemConfig(std::int32_t lv) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/reactive/Stamp.h"
 #include "schema/design/Forward.h"
 
 #include <cstdint>
@@ -22,6 +23,7 @@ class LuckLvData {
   static std::shared_ptr<Kivra::Blueprint::LuckySystem> GetLuckySystemConfig(std::int32_t lv);
 
   static std::int32_t Level, Exp;
+  static engine::Stamp ChangedAt;                          // of these two: LuckyLvWidget (UpdateView)
   static List<Kivra::Blueprint::LuckySystem> LuckySystem;  // one a level
   static List<Kivra::Blueprint::LuckyPowder> LuckyPowder;
   static List<Kivra::Blueprint::LuckyPowderEffect> LuckyPowderEffect;

@@ -6,7 +6,7 @@
 #include "game/data/town/production/FarmData.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/text/StringUtil.h"
-#include "game/ui/framework/WithWidget.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/farm/CropInfoWidget.h"
 #include "game/ui/screens/shop/LuckScreens.h"
 #include "schema/design/Crop.h"
@@ -73,7 +73,6 @@ Context GetStarProductProbability(std::int32_t farmId, std::int32_t itemId, Kivr
 Context SendStarProductLv() {
   auto apply = [](auto& ack) {
     JobHelper::Push([level = ack.Level(), exp = ack.Exp()] { LuckLvData::SetLevel(level, exp); });
-    WithWidget<LuckyLvWidget>([](LuckyLvWidget* screen) { screen->UpdateView(); });
   };
   return Ask<Kivra::GetLuckyLevelAck>(New<Kivra::GetLuckyLevelReq>(), apply, Outcome().WarnTwice());
 }

@@ -21,9 +21,8 @@
 #include "game/net/requests/TreeRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/shop/LuckyPointWidget.h"
+#include "game/ui/screens/luck/LuckyPointWidget.h"
 #include "game/world/fields/TreeController.h"
 #include "game/world/fields/TreeManager.h"
 #include "game/world/helpers/Identity.h"
@@ -212,8 +211,7 @@ void TargetActionInfoView::OnClickLuckyPowderUse() {
 }
 
 void TargetActionInfoView::OnClickLuckyPowderInfo() {
-  if ((!treeCtrl && !livestockCtrl) || !IsWidgetBuilt(LuckyPointWidget::kID)) return;
-  if (auto* points = WidgetManager::Instance().Show<LuckyPointWidget>()) {
-    treeCtrl ? points->SetInfo(treeCtrl->Data) : points->SetInfo(livestockCtrl->Data);
-  }
+  if (!treeCtrl && !livestockCtrl) return;
+  WidgetManager::Instance().Show<LuckyPointWidget>(
+      [this](auto* points) { treeCtrl ? points->SetInfo(treeCtrl->Data) : points->SetInfo(livestockCtrl->Data); });
 }

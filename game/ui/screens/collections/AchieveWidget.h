@@ -1,11 +1,17 @@
 #pragma once
 
-#include "engine/platform/Log.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 
-// The player's achievements, with tabs for the sets of outfits and of furniture. (The beginning of it.)
+// The player's achievements, with tabs for the sets of outfits and of furniture.
 class AchieveWidget final : public PopupBaseType1 {
  public:
+  static constexpr std::string_view kID = "Achieve Widget";
+
   // Marks the tabs on which a reward waits.
-  void UpdateTabNew() { engine::Pending("AchieveWidget.UpdateTabNew"); }
+  void UpdateTabNew();
+  void OnClickClose();
+
+  void Start() override;
+  void OnUpdateView() override;
+  void OnBeginShrink() override;
 };

@@ -24,6 +24,7 @@
 #include "game/ui/screens/events/EventCentre.h"
 #include "game/ui/screens/events/MoneyAccumulationSlot.h"
 #include "game/ui/screens/quests/QuestViews.h"
+#include "game/ui/screens/shared/GlideToRow.h"
 #include "game/ui/screens/shop/SalePrice.h"
 #include "schema/design/Billing.h"
 #include "schema/design/GoalEvent.h"
@@ -91,7 +92,7 @@ void NewAchieveEventView::RequestLayOut(std::shared_ptr<EventData> event, bool i
   scrollView->InvalidateBounds();
   if (isChangeData) scrollView->ResetPosition();
   StopRoutine(scrolling_);
-  engine::Tweens::Cancel(scrollTween_);
+  engine::Tweens::Cancel(scrollView->object);
   if (canRewardSlot) scrolling_ = StartRoutine(ScrollToRewardable());
 }
 
@@ -112,9 +113,8 @@ void NewAchieveEventView::LayOut(const Event& event, const Progress* progress, e
          .completed = progress && progress->RewardStep() >= number,
          .canReward = isNext,
          .countsCrystals = std::is_same_v<Event, Kivra::MoneyAchieveEvent>,
-         .onClick = [this, claim, id = eventData->EventId, number](SceneObject* slot) {
-           (this->*claim)(slot, id, number);
-         }},
+         .onClick = [this, claim, id = eventData->EventId,
+                     number](SceneObject* slot) { (this->*claim)(slot, id, number); }},
         *step);
   }
 }
@@ -136,10 +136,10 @@ void NewAchieveEventView::ShowPrice(const Kivra::GoalItemEvent& event, bool isBo
   TItem price = offer && !isForMoney && !isBought ? SalePrice::Of(*offer) : TItem();
   icon->SetActive(price.type != TItemType::None);
   if (icon->IsActiveSelf()) icon->GetComponent<engine::TextureWidget>()->texture = price.Picture();
-  std::string text = isBought                         ? StringUtil::GetUIString("BTN_Paid")
-                     : isForMoney                     ? StringUtil::GetUIString("BTN_Payment")
+  std::string text = isBought                        ? StringUtil::GetUIString("BTN_Paid")
+                     : isForMoney                    ? StringUtil::GetUIString("BTN_Payment")
                      : price.type != TItemType::None ? ToNumberString(price.count)
-                                                      : "";
+                                                     : "";
   button->At<engine::Label>("Label")->text = text;
   bool lacksTickets = price.type == TItemType::Ticket && !SalePrice::CanPay(price);
   button->GetComponent<TButtonEnabler>()->enableButton = !isBought && !lacksTickets;
@@ -148,18 +148,7 @@ void NewAchieveEventView::ShowPrice(const Kivra::GoalItemEvent& event, bool isBo
 engine::Routine NewAchieveEventView::ScrollToRewardable() {
   auto* screen = GetComponentInParent<WidgetBaseEx>();
   while (screen && !screen->IsExpanded()) co_yield nullptr;
-  if (!canRewardSlot) co_return;
-  // Below what is seen at first.
-  float below = -canRewardSlot->LocalPosition().y;
-  if (below <= 0) co_return;
-  auto move = [view = scrollView, moved = 0.f](float target) mutable {
-    if (view) view->MoveRelative({0, target - std::exchange(moved, target)});
-  };
-  auto settle = [view = scrollView] {
-    if (view) view->RestrictWithinBounds(true);
-  };
-  scrollTween_ =
-      engine::Tweens::Value(object, 0, below, 0.4f, move).Ease(engine::EaseType::easeInCubic).OnComplete(settle).Id();
+  if (canRewardSlot) GlideToRow(*scrollView, *canRewardSlot);
 }
 
 // ---- Claims

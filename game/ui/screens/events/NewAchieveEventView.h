@@ -41,8 +41,7 @@ class NewAchieveEventView : public engine::Component {
 
   std::shared_ptr<EventData> eventData;
   engine::Ref<engine::SceneObject> canRewardSlot;  // the step that can be claimed next
-  engine::RoutineHandle scrolling_;                // to it, and the tween of it
-  int scrollTween_ = 0;
+  engine::RoutineHandle scrolling_;                // to it
 };
 
 // The same under the name that it had in the shop.

@@ -14,14 +14,13 @@
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/factory/FactoryFunctionWidget.h"
 #include "game/ui/screens/factory/FactorySkills.h"
 #include "game/ui/screens/factory/FactoryWidget.h"
 #include "game/ui/screens/factory/ProductPowder.h"
+#include "game/ui/screens/luck/LuckyPointWidget.h"
 #include "game/ui/screens/shared/Countdown.h"
-#include "game/ui/screens/shop/LuckyPointWidget.h"
 #include "schema/design/Factory.h"
 #include "schema/design/Level.h"
 #include "schema/design/Ticket.h"
@@ -114,6 +113,6 @@ void FactoryWidget::OnClickLuckyPowderUse() {
 }
 
 void FactoryWidget::OnClickLuckyPowderInfo() {
-  if (productList.empty() || !IsWidgetBuilt(LuckyPointWidget::kID)) return;
-  if (auto* points = WidgetManager::Instance().Show<LuckyPointWidget>()) points->SetInfo(productList[0]);
+  if (productList.empty()) return;
+  WidgetManager::Instance().Show<LuckyPointWidget>([first = productList[0]](auto* points) { points->SetInfo(first); });
 }

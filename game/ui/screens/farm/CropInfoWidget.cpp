@@ -29,15 +29,17 @@
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/GUIUtil.h"
+#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/screens/flyins/SinkItem.h"
 #include "game/ui/screens/help/FAQWidget.h"
+#include "game/ui/screens/luck/LuckyLvWidget.h"
+#include "game/ui/screens/luck/LuckyPointWidget.h"
 #include "game/ui/screens/masters/ChooseWorkMasterButton.h"
 #include "game/ui/screens/shared/Countdown.h"
 #include "game/ui/screens/shop/LuckScreens.h"
-#include "game/ui/screens/shop/LuckyPointWidget.h"
 #include "game/ui/screens/shop/NewAllShopWidget.h"
 #include "game/ui/screens/storage/LuckyItemChooseButton.h"
 #include "game/world/fields/FarmController.h"
@@ -307,9 +309,9 @@ void CropInfoWidget::OnClickLuckyPowderAd() {
 }
 
 void CropInfoWidget::OnClickLuckyPointHelp() {
-  if (!Plot() || !IsWidgetBuilt(LuckyPointWidget::kID)) return;
-  auto* points = WidgetManager::Instance().Show<LuckyPointWidget>();
-  if (points) points->SetInfo(_farmCtrl.lock()->Data);
+  if (!Plot()) return;
+  WidgetManager::Instance().Show<LuckyPointWidget>(
+      [farm = _farmCtrl.lock()->Data](auto* points) { points->SetInfo(farm); });
 }
 
 void CropInfoWidget::OnClickLuckyPowderHelp() { OpenHelp(6710); }
@@ -317,13 +319,11 @@ void CropInfoWidget::OnClickLuckyPowderHelp() { OpenHelp(6710); }
 void CropInfoWidget::OnClickLuckyLvHelp() { OpenHelp(6701); }
 
 void CropInfoWidget::OpenHelp(std::int32_t faqGroupID) {
-  if (!IsWidgetBuilt(FAQWidget::kID)) return;
   Hide();
   FAQWidget::Open(faqGroupID);
 }
 
 void CropInfoWidget::OnClickLuckyLvView() {
-  if (!IsWidgetBuilt(LuckyLvWidget::kID)) return;
   Hide();
   UIManager& ui = UIManager::Instance();
   if (ui.HudCanOpenUI()) ui.ChangeToGUIView(LuckyLvWidget::kID, GUIViewOption::Default);

@@ -3,15 +3,6 @@
 #include "engine/scene/Declare.h"
 #include "game/ui/screens/orders/BoardOrderWidget.h"
 
-static const engine::Declares<BoardOrderTipsWidget, WorldMarker> declaredOrderTips(
-    "BoardOrderTipsWidget", [](auto& type) {
-      type.Field("Deliverable", &BoardOrderTipsWidget::Deliverable);
-      type.Field("Acceptable", &BoardOrderTipsWidget::Acceptable);
-    });
+static const engine::Declares<BoardOrderTipsWidget, TipsMarker> declaredOrderTips("BoardOrderTipsWidget");
 
 bool BoardOrderTipsWidget::IsSeen() const { return WorldMarker::IsSeen() && !IsViewOpen(BoardOrderWidget::kID); }
-
-void BoardOrderTipsWidget::ShowFace(bool isAcceptable) {
-  Acceptable->SetActive(isAcceptable);
-  Deliverable->SetActive(!isAcceptable);
-}

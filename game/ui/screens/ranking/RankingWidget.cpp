@@ -17,6 +17,7 @@
 #include "game/ui/framework/components/content/TLocalizedString.h"
 #include "game/ui/framework/views/TWaitPanel.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/luck/LuckyPointWidget.h"
 #include "game/ui/screens/people/Friendship.h"
 #include "game/ui/screens/ranking/board/FameProgress.h"
 #include "game/ui/screens/ranking/board/RankerView.h"
@@ -26,7 +27,6 @@
 #include "game/ui/screens/ranking/results/RankingResultWidget.h"
 #include "game/ui/screens/ranking/results/RankingRewardWidget.h"
 #include "game/ui/screens/shared/Countdown.h"
-#include "game/ui/screens/shop/LuckyPointWidget.h"
 #include "schema/design/Ranking.h"
 #include "schema/wire/Ranking.h"
 

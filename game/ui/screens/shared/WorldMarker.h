@@ -9,8 +9,6 @@
 // it, whenever the player turns to something else or goes through a door.
 class WorldMarker : public WidgetBase {
  public:
-  static constexpr std::string_view kID = "ChallengeTipsWidget";
-
   void Awake() override;
 
   // Set it to have the marker decide anew, in the next frame, whether it is seen.
@@ -21,4 +19,16 @@ class WorldMarker : public WidgetBase {
   virtual bool IsSeen() const;
   // That screen is open as the view.
   static bool IsViewOpen(std::string_view widgetID);
+};
+
+// One with two looks: something can be delivered, or accepted.
+class TipsMarker : public WorldMarker {
+ public:
+  void ShowDeliverable() { ShowFace(false); }
+  void ShowAcceptable() { ShowFace(true); }
+
+  engine::Ref<engine::SceneObject> Deliverable, Acceptable;
+
+ private:
+  void ShowFace(bool isAcceptable);
 };

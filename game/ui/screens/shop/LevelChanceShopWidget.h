@@ -1,11 +1,16 @@
 #pragma once
 
-#include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "game/ui/screens/shop/ChanceOfferWidget.h"
 
-#include <cstdint>
-
-// Sells what a new level has opened, for a short time. (The beginning of it.)
-class LevelChanceShopWidget final : public PopupBaseType1 {
+// Sells what a new level has opened, for a short time. There is one such offer at a time.
+class LevelChanceShopWidget final : public ChanceOfferWidget {
  public:
-  std::int32_t chanceShopRef = 0;
+  static constexpr std::string_view kID = "LevelChanceShop Widget";
+
+ private:
+  std::optional<std::string> FindPicture() const override;
+  std::function<engine::DateTime()> FindEnd() const override;
+  Kivra::Blueprint::SaleItemCategory Category() const override;
+  bool CountsCrystals() const override { return true; }
+  NetworkHelper::Context SendPurchase(std::int32_t saleItem) const override;
 };

@@ -5,14 +5,6 @@
 #include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 
-// The levels of luck, and what each brings. (The beginning of it.)
-class LuckyLvWidget final : public PopupBaseType1 {
- public:
-  static constexpr std::string_view kID = "LuckyLvWidget";
-
-  void UpdateView() { engine::Pending("LuckyLvWidget.UpdateView"); }
-};
-
 // What can be drawn from a bag of cards, and how likely. (The beginning of it.)
 class RoulettePerviewWidget final : public PopupBaseType1 {
  public:

@@ -6,6 +6,7 @@
 namespace {
 
 const ScreenOpener kCollections[] = {
+    {"Achieve Widget", AsView},
     {"CategoryWidget", AsView},
     {"All Category Widget", AsView},
     {"Equipment Preview Widget", PopUpWith<EquipmentPreviewWidget>([](auto& preview) {

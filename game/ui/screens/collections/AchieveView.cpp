@@ -1,0 +1,180 @@
+#include "game/ui/screens/collections/AchieveView.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/scene/Template.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/TextureWidget.h"
+#include "engine/widgets/controls/Button.h"
+#include "engine/widgets/controls/ProgressBar.h"
+#include "engine/widgets/scroll/DragScrollView.h"
+#include "engine/widgets/scroll/ScrollView.h"
+#include "game/core/assets/ResourceHelper.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/design/BlueprintExtensions.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/foundation/scene/GOAction.h"
+#include "game/net/requests/LevelRequests.h"
+#include "game/text/NumberExtensions.h"
+#include "game/ui/framework/GUIUtil.h"
+#include "game/ui/framework/views/items/TItem.h"
+#include "game/ui/screens/collections/AchieveWidget.h"
+#include "game/ui/screens/quests/QuestViews.h"
+#include "game/ui/screens/shared/GlideToRow.h"
+#include "schema/design/Achievement.h"
+#include "schema/design/Stuff.h"
+#include "schema/text/Item.h"
+#include "schema/wire/Achievement.h"
+#include "schema/wire/Common.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+using engine::Label;
+using engine::SceneObject;
+using Kivra::AchievementState;
+
+static const engine::Declares<AchieveView> declaredAchieveView("AchieveView", [](auto& type) {
+  type.Field("slotTemplate", &AchieveView::slotTemplate);
+  type.Field("slotGrid", &AchieveView::slotGrid);
+});
+static const engine::Declares<AchieveSlot> declaredAchieveSlot("AchieveSlot", [](auto& type) {
+  type.Operation("OnClickGetItem", &AchieveSlot::OnClickGetItem);
+});
+
+static const auto& Steps() { return *BlueprintStorage::Instance().Tables.Achievement; }
+
+// ---- The list
+
+void AchieveView::SetupView(std::int32_t changedGroupRef) {
+  UpdateSlots(changedGroupRef);
+  StopAllRoutines();
+  if (canRewardSlot) StartRoutine(ScrollToRewardable());
+}
+
+void AchieveView::UpdateSlots(std::int32_t changedGroupRef) {
+  const auto& groups = DataManager::Instance().MyAvatar->Achievements;
+  if (groups.empty()) return;
+  auto* list = slotGrid->object->Parent()->GetComponent<engine::ScrollView>();
+  auto nameOf = [](const Kivra::Achievement& group) { return fmt::format("{:03}", group.GroupRef()); };
+  bool isLonger = false;
+  int done = 0;
+  canRewardSlot = nullptr;
+  for (const auto& group : groups) {
+    SceneObject* row = nullptr;
+    if (changedGroupRef == 0 || changedGroupRef == group->GroupRef()) {
+      row = slotGrid->object->Find(nameOf(*group));
+      if (!row) {
+        row = QuestViews::AddCell(*slotGrid, *slotTemplate, nameOf(*group));
+        isLonger = true;
+      }
+      row->GetComponent<AchieveSlot>()->UpdateSlot(group, list);
+    }
+    if (auto step = Steps().Item(group->AchivementRef())) {
+      done += step->Step() - (group->State() == AchievementState::Complete ? 2 : 1);
+    }
+    if (canRewardSlot || group->State() != AchievementState::Closed) continue;
+    canRewardSlot = row ? row : slotGrid->object->Find(nameOf(*group));
+  }
+  if (isLonger) slotGrid->Reposition();
+  object->At<Label>("Result/Text")->text = fmt::format("{} / {}", done, Steps().Records().size());
+}
+
+engine::Routine AchieveView::ScrollToRewardable() {
+  // Nothing has its size before the screen has grown.
+  auto* screen = GetComponentInParent<AchieveWidget>(true);
+  while (screen && screen->currentState != WidgetBaseEx::WidgetState::Expanded) co_yield nullptr;
+  if (canRewardSlot) GlideToRow(*slotGrid->object->Parent()->GetComponent<engine::ScrollView>(), *canRewardSlot);
+}
+
+// ---- A row
+
+void AchieveSlot::UpdateSlot(std::shared_ptr<Kivra::Achievement> achieve, engine::ScrollView* scrollView) {
+  achievement = std::move(achieve);
+  achieveRef = Steps().Item(achievement->AchivementRef());
+  object->At<engine::DragScrollView>("Child/Frame")->scrollView = scrollView;
+  object->SetActive(achieveRef != nullptr);
+  if (achieveRef) SetupView();
+}
+
+void AchieveSlot::OnDestroy() {
+  if (SceneObject* collect = object->Find("Child/RewardView/Collect")) GUIUtil::ClearGrayByNode(collect);
+}
+
+void AchieveSlot::SetupView() {
+  isSlotLock = false;
+  SceneObject* child = object->At("Child");
+  bool isComplete = achievement->State() == AchievementState::Complete;
+  child->At<engine::TextureWidget>("Icon")->texture = ResourceHelper::GetAchievementTexture(achieveRef->Name());
+  std::int64_t value = achievement->Value(), target = achieveRef->TargetCount();
+  double part = target > 0 ? static_cast<double>(value) / static_cast<double>(target) : 0;
+  child->At<engine::ProgressBar>("Gage")->SetValue(static_cast<float>(std::min(part, 1.0)));
+  child->At<Label>("Gage/Text")->text = fmt::format("{} / {}", value, target);
+  child->At("RewardView")->SetActive(!isComplete);
+  if (!isComplete) ShowReward();
+  for (SceneObject* star : child->At("Stars")->Children()) {
+    bool isReached = isComplete || QuestViews::NumberOf(star) < achieveRef->Step();
+    star->GetComponent<engine::Sprite>()->spriteName =
+        isReached ? "Main_AchievementButton_02" : "Main_AchievementButton_01";
+  }
+  child->At("Complete")->SetActive(isComplete);
+  auto texts = BlueprintExtensions::L10N(achieveRef);
+  child->At<Label>("Title")->text = texts->Title();
+  child->At<Label>("Text")->text = texts->Desc();
+}
+
+void AchieveSlot::ShowReward() {
+  SceneObject* view = object->At("Child/RewardView");
+  const auto& step = *achieveRef;
+  TItem item;
+  // There is room for one.
+  for (const auto& [type, reward] : {std::pair{TItemType::Equipment, step.Equipment()},
+                                     {TItemType::Furniture, step.Furniture()},
+                                     {TItemType::Artifact, step.Artifact()},
+                                     {TItemType::Stuff, step.Stuff()},
+                                     {TItemType::Ticket, step.Ticket()}}) {
+    if (reward && item.type == TItemType::None) item = {type, reward->ItemRef(), reward->Count()};
+  }
+  view->At("Item")->SetActive(item.type != TItemType::None);
+  if (item.type != TItemType::None) {
+    view->At<engine::TextureWidget>("Item")->texture = item.Picture();
+    view->At<Label>("Item/Count")->text = ToNumberString(item.count);
+  }
+  SceneObject* amounts = view->At("Reward");
+  for (auto [name, amount] :
+       {std::pair{"Coin", step.Coin()}, {"Crystal", step.Crystal()}, {"Exp", step.Exp()}, {"Heart", step.Heart()}}) {
+    amounts->At(name)->SetActive(amount > 0);
+    amounts->At(name)->At<Label>("Text")->text = ToNumberString(amount);
+  }
+  amounts->GetComponent<engine::Table>()->Reposition();
+
+  bool canClaim = achievement->State() == AchievementState::Closed;
+  SceneObject* collect = view->At("Collect");
+  collect->At<engine::Button>("BG")->SetEnabled(canClaim);
+  canClaim ? GUIUtil::SetNodeToColor(collect) : GUIUtil::SetNodeToGray(collect, true);
+}
+
+void AchieveSlot::OnClickGetItem() {
+  if (isSlotLock || !achieveRef) return;
+  SceneObject* button = object->At("Child/RewardView/Collect/BG");
+  button->GetComponent<engine::Button>()->SetEnabled(false);
+  GUIUtil::SetNodeToGray(button->Parent(), true);
+  engine::Vector2 place = GUIUtil::UIWorldToUIScreenPoint(button->Position());
+
+  const auto& reward = achieveRef->Stuff();
+  auto stuff = reward ? BlueprintStorage::Instance().Tables.Stuff->Item(reward->ItemRef()) : nullptr;
+  auto onAnswer = [this, group = achievement->GroupRef()] {
+    if (auto* list = GetComponentInParent<AchieveView>(true)) list->SetupView(group);
+    if (auto* screen = GetComponentInParent<AchieveWidget>(true)) screen->UpdateTabNew();
+  };
+  isSlotLock = true;
+  NetworkHelper::SendAchievementRewardCollect(achievement->AchivementRef(), achievement->GroupRef(),
+                                              stuff ? stuff->Type() : Kivra::Blueprint::StuffType::Barn, place,
+                                              GOAction<>::New(object)->OnLive(onAnswer))
+      ->Releasing(NetworkHelper::Guard([row = engine::Ref(this)] {
+        if (row && row->isSlotLock) row->SetupView();  // there was no answer
+      }));
+}

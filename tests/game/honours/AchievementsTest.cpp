@@ -1,0 +1,51 @@
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/world/props/AchievementProps.h"
+#include "schema/wire/Achievement.h"
+#include "tests/game/orders/PropsInTown.h"
+
+namespace {
+
+class Achievements : public PropsInTown {
+ protected:
+  void OpenAtTheStatue() {
+    GoTo(Prop<AchievementStatue>().object);
+    Tap(&Prop<AchievementStatue>());
+    WaitFor("Achieve Widget");
+    Pass(1.2);
+  }
+};
+
+TEST_F(Achievements, AreClaimedAtTheStatueUntilTheSignIsSilent) {
+  Arrive(R"({"Player": {"AchievementList": {"GroupRef=6": {"AchivementRef": 63, "Value": 3, "State": "Closed"}}}})");
+  WaitFor("ChallengeTipsWidget/Acceptable");
+  OpenAtTheStatue();
+  EXPECT_FALSE(Find("ChallengeTipsWidget/Acceptable")) << "it does not call to what is open";
+  Picture("achievements");
+  EXPECT_EQ(TextOf("Result"), "5 / 18");
+
+  int coins = Me().Money->Coin();
+  Touch("003/BG");
+  WaitForAnswer("AchievementRewardCollectReq");
+  Pass(1);
+  EXPECT_EQ(Me().Money->Coin(), coins + 100);
+  EXPECT_EQ(TextOf("003/Gage"), "10 / 50");
+  Picture("next-achievement");
+
+  // The list has glided to the one that is left.
+  Touch("006/BG");
+  WaitForAnswer("AchievementRewardCollectReq", 2);
+  Pass(1);
+  WaitFor("006/Complete");
+  EXPECT_FALSE(Find("006/BG"));
+  Picture("complete");
+  Touch("Tabs/Equipment");
+  Pass(0.5);
+  Picture("outfits");
+  Touch("Achieve Widget/Close");
+  Pass(1);
+  EXPECT_FALSE(Find("ChallengeTipsWidget"));
+  ExpectSameAfterSignIn();
+}
+
+}  // namespace

@@ -1,0 +1,74 @@
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/net/ServerTime.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/screens/shop/ChanceShopWidget.h"
+#include "game/ui/screens/shop/LevelChanceShopWidget.h"
+#include "schema/wire/AvatarBag.h"
+#include "tests/support/game/PlayedTown.h"
+
+namespace {
+
+class Offers : public PlayedTown {
+ protected:
+  static constexpr const char* kPatch = R"({"Player": {
+      "AvatarChanceShopList": [{"SaleItemRef": 1, "ExpireAt": "now+00:20:00"}],
+      "AvatarLevelChanceShop": {"SaleItemRef": 601, "ExpireAt": "now+00:20:00"}}})";
+
+  void OpenLevelOffer(std::int32_t saleItem) {
+    UIManager::Instance().ChangeToGUIView<LevelChanceShopWidget>(LevelChanceShopWidget::kID, GUIViewOption::Default,
+                                                                 [=](auto& shop) { shop.chanceShopRef = saleItem; });
+  }
+};
+
+TEST_F(Offers, AreBoughtOnceAndAreGone) {
+  Enter(kPatch);
+  Pass(1);
+  ChanceShopWidget::Offer(1);
+  WaitFor("ChanceShop Widget/Button");
+  Pass(1);
+  Picture("offer");
+  EXPECT_EQ(TextOf("ChanceShop Widget/Button"), "15");
+  int coins = Me().Money->Coin(), crystals = Me().Money->Crystal();
+  Touch("ChanceShop Widget/Button");
+  Touch("ChanceShop Widget/Button");
+  WaitForAnswer("ChanceShopBuyReq");
+  Pass(1);
+  EXPECT_EQ(servers->CountOf("ChanceShopBuyReq"), 1);
+  EXPECT_EQ(Me().Money->Crystal(), crystals + 20 - 15);
+  EXPECT_EQ(Me().Money->Coin(), coins + 500);
+  EXPECT_FALSE(Find("ChanceShop Widget"));
+
+  // The client itself counts the crystals for this one.
+  OpenLevelOffer(601);
+  WaitFor("LevelChanceShop Widget/Button");
+  Pass(1);
+  Picture("offer-for-level");
+  Me().Money->SetFreeCrystal(3);
+  Touch("LevelChanceShop Widget/Button");
+  WaitFor("NewAllShop Widget");
+  EXPECT_EQ(servers->CountOf("LevelChanceShopBuyReq"), 0);
+}
+
+TEST_F(Offers, CloseBeforeTheirEndAndWhenThereIsNothingToSell) {
+  Enter(kPatch);
+  Pass(1);
+  OpenLevelOffer(601);
+  WaitFor("LevelChanceShop Widget/Button");
+  Pass(1);
+  Me().AvatarLevelChanceShop->SetExpireAt(ServerNow().AddSeconds(4.5));
+  Pass(1.2);
+  EXPECT_TRUE(Find("LevelChanceShop Widget"));
+  Pass(3);
+  EXPECT_FALSE(Find("LevelChanceShop Widget"));
+
+  for (std::int32_t saleItem : {601, 77777}) {
+    Me().AvatarLevelChanceShop = nullptr;
+    OpenLevelOffer(saleItem);
+    Pass(2);
+    EXPECT_FALSE(Find("LevelChanceShop Widget")) << saleItem;
+    EXPECT_TRUE(UIManager::Instance().IsBasicState()) << saleItem;
+  }
+}
+
+}  // namespace
