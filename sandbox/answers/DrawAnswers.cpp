@@ -27,6 +27,11 @@ Json& RefreshBags(Act& act) {
     if (bag.contains("GachaNewFreeTimeRecord") && Date(bag["GachaNewFreeTimeRecord"], "NextTime") <= Now()) {
       bag["IsFree"] = true;
     }
+    int turns = Number(act.Design.Row("CardBag", Number(bag, "ID")), "LimitPullCount");
+    // With each day a wheel that turns only so often is launched anew.
+    if (turns > 0 && Date(bag, "LaunchTime") < Now().Date()) {
+      bag.update({{"Amount", turns}, {"LaunchTime", Now().Date()}});
+    }
     bag["Status"] = false;
     for (const Json& sale : List(act.World.Operators, "GachaSales")) {
       if (Number(sale, "ID") != Number(bag, "ID") || Date(sale, "EndAt") <= Now()) continue;
@@ -105,6 +110,11 @@ void DrawCards(Act& act) {
     act.Answer.update({{"Result", "BadConfigDiscount"}, {"GachaNewChangeList", bags}});
     return;
   }
+  // Of a wheel it is known how many turns are left, of a bag how many cards were drawn.
+  bool isWheel = row->value("GachaType", "") == "Roulette";
+  if (isWheel && Number(*row, "LimitPullCount") > 0 && Number(*bag, "Amount") < count) {
+    act.Refuse("BadCardBagLimitCount");
+  }
   int limit = Number(*row, "LimitCount");
   if (limit > 0 && Number(*bag, "Amount") + count > limit) act.Refuse("BadCardBagLimitCount");
   if (act.Request.value("IsFree", false)) {
@@ -115,10 +125,10 @@ void DrawCards(Act& act) {
   } else {
     PayForCards(act, *row, PriceOf(act, *row, *bag));
   }
-  (*bag)["Amount"] = Number(*bag, "Amount") + count;
+  (*bag)["Amount"] = std::max(Number(*bag, "Amount") + (isWheel ? -count : count), 0);
   act.Answer.update(
       {{"ID", card}, {"WinCount", count}, {"WinList", DrawPrizes(act, card, count)}, {"GachaNewChangeList", bags}});
-  LetTansyWin(act, card);
+  if (!isWheel) LetTansyWin(act, card);
 }
 
 // Nobody knows which of its sets is in a lucky bag. All of it fits in somewhere.

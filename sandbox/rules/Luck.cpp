@@ -51,6 +51,10 @@ Json DrawPrizes(Act& act, int card, int count) {
     GivePrize(act, prize);
     won.push_back(prize.at("ID"));
   }
+  // Some give something on top of ten.
+  for (auto& [id, row] : act.Design.Rows("CardBagContent")) {
+    if (count == 10 && Number(row, "CardID") == -card) GivePrize(act, row);
+  }
   return won;
 }
 

@@ -8,7 +8,6 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/farm/CropInfoWidget.h"
-#include "game/ui/screens/shop/LuckScreens.h"
 #include "schema/design/Crop.h"
 #include "schema/wire/StarProduct.h"
 
@@ -77,11 +76,9 @@ Context SendStarProductLv() {
   return Ask<Kivra::GetLuckyLevelAck>(New<Kivra::GetLuckyLevelReq>(), apply, Outcome().WarnTwice());
 }
 
-Context SendGetBlueStarDustCardId(Core::Action<> backToBaseView) {
-  return Ask<Kivra::GetBlueStarDustProbabilityAck>(New<Kivra::GetBlueStarDustProbabilityReq>(), [=](auto& ack) {
-    RoulettePerviewWidget::Open(ack.CardId(), StringUtil::GetUIString("BlueStarPowder_OfferDetailsHeader"),
-                                backToBaseView);
-  });
+Context SendGetBlueStarDustCardId(Core::Action<std::int32_t> onCardId) {
+  return Ask<Kivra::GetBlueStarDustProbabilityAck>(New<Kivra::GetBlueStarDustProbabilityReq>(),
+                                                   [=](auto& ack) { Follow(onCardId, ack.CardId()); });
 }
 
 }  // namespace NetworkHelper

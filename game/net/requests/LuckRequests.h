@@ -16,7 +16,7 @@ Context SendUseLuckyPowderReq(std::vector<std::shared_ptr<Kivra::UsePowderFarmLi
                               bool isAd);
 Context GetStarProductProbability(std::int32_t farmId, std::int32_t itemId, Kivra::FieldType fieldType);
 Context SendStarProductLv();
-// Shows what blue powder can bring.
-Context SendGetBlueStarDustCardId(Core::Action<> backToBaseView);
+// The card bag that holds what blue powder can bring.
+Context SendGetBlueStarDustCardId(Core::Action<std::int32_t> onCardId);
 
 }  // namespace NetworkHelper

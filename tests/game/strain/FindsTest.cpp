@@ -59,7 +59,8 @@ TEST_F(MonkeysFinds, TheGuildsPlotsAreNotHarvestedAsThePlayersOwn) {
 
 TEST_F(MonkeysFinds, ScreensThatAreNotBuiltLeaveThePlayerWalking) {
   ArriveInAHurry();
-  Touch("Main HUD Widget/Roulette");
+  // A name that no screen will ever have.
+  UIManager::Instance().ChangeToGUIView("Nowhere Widget", GUIViewOption::Default);
   WalletLink::Offer("");
   Touch("Message Widget/Yes");
   Touch("Connect/Back");

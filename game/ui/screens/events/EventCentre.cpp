@@ -343,13 +343,13 @@ void EventCentre::ResetTabViewEx() {
 }
 
 void EventCentre::ShowBanner(SceneObject& view) {
+  WaitingEnd();
   SceneObject* object = FindBanner(view);
   if (!object) return;
   auto* banner = object->GetComponent<engine::TextureWidget>();
   banner->texture = currentPayEvent->texture;
   SceneObject* standIn = object->Parent()->Find("ImageNo");
   if (standIn) standIn->SetActive(currentPayEvent->imageUrl.empty());
-  WaitingEnd();
   if (currentPayEvent->texture || currentPayEvent->imageUrl.empty()) return;
   WaitingStart();
   // Events share views, so another one may be shown there by the time that the picture comes.

@@ -32,6 +32,7 @@
 #include "game/ui/screens/shop/NewAllShopWidget.h"
 #include "game/ui/screens/shop/RouletteCoinShop.h"
 #include "game/ui/screens/weather/WeatherHarvestMeterWidget.h"
+#include "game/ui/screens/wheels/RoulettePerviewWidget.h"
 #include "schema/design/Billing.h"
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/ItemEvent.h"
@@ -70,7 +71,7 @@ void BackToPack() {
 }
 constexpr char kBlueStarPack[] = "BlueStarPack", kGoldenSeedPack[] = "GoldenSeedPack";
 
-void OnClickBlueStardustPerviewButton() { NetworkHelper::SendGetBlueStarDustCardId(BackToPack<kBlueStarPack>); }
+void OnClickBlueStardustPerviewButton() { RoulettePerviewWidget::OpenBlueStarDust(BackToPack<kBlueStarPack>); }
 
 void ShowGoldenSeeds() {
   UIManager::Instance().ChangeToGUIView<WeatherHarvestMeterWidget>(
@@ -244,8 +245,8 @@ void NewLoginEventWidget::ResetTabViewEx() {
 void NewLoginEventWidget::LayOut(SceneObject& view) {
   switch (currentPayEvent->eventData->EventType) {
     case PayEventType::SpecialItemEvent:
-      // The others fill themselves.
-      if (&view == _specialEventShop.Get()) ResetPackList(view);
+      // Goods of the barn are no packs.
+      if (&view != barnItemExchangerView->object) ResetPackList(view);
       return;
     case PayEventType::DailyItemEvent:
       ResetPackList(view);

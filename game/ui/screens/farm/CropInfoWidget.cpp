@@ -39,9 +39,9 @@
 #include "game/ui/screens/luck/LuckyPointWidget.h"
 #include "game/ui/screens/masters/ChooseWorkMasterButton.h"
 #include "game/ui/screens/shared/Countdown.h"
-#include "game/ui/screens/shop/LuckScreens.h"
 #include "game/ui/screens/shop/NewAllShopWidget.h"
 #include "game/ui/screens/storage/LuckyItemChooseButton.h"
+#include "game/ui/screens/wheels/RoulettePerviewWidget.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
 #include "game/world/helpers/Identity.h"
@@ -364,7 +364,7 @@ void CropInfoWidget::OnClickPerView(std::int32_t ticketID) {
   if (ticketID == FarmData::kSpecialLuckyPowderTicket) {
     RoulettePerviewWidget::Open(kSpecialPowderCards, PowderName(ticketID) + " " + StringUtil::GetUIString("Detail"));
   } else if (ticketID > 0) {
-    NetworkHelper::SendGetBlueStarDustCardId({});
+    RoulettePerviewWidget::OpenBlueStarDust();
   }
 }
 

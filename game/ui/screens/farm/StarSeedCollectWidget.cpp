@@ -18,7 +18,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
-#include "game/ui/screens/shop/ShowProcessRouletteChallengeWidget.h"
+#include "game/ui/screens/wheels/RouletteChallengeWidget.h"
 #include "schema/design/Gacha.h"
 #include "schema/design/Guide.h"
 

@@ -54,6 +54,7 @@
 #include "game/ui/screens/quests/LevelUpWidget.h"
 #include "game/ui/screens/shop/NewAllShopWidget.h"
 #include "game/ui/screens/storage/StorageWidget.h"
+#include "game/ui/screens/wheels/RouletteWidget.h"
 #include "schema/design/DailyMission.h"
 #include "schema/design/Level.h"
 #include "schema/design/Ticket.h"
@@ -265,8 +266,7 @@ void MainHUDWidget::OnClickGacha() {
 }
 
 void MainHUDWidget::OnClickRoulette() {
-  static constexpr std::string_view kRoulette = "Roulette/RouletteWidget";
-  if (MayOpen() && IsWidgetBuilt(kRoulette)) NetworkHelper::SendRouletteStatusCheckReq([] { OpenView(kRoulette); });
+  if (MayOpen()) NetworkHelper::SendRouletteStatusCheckReq([] { RouletteWidget::Open(); });
 }
 
 void MainHUDWidget::OnClickInterstellar() {

@@ -7,7 +7,7 @@
 #include "game/core/config/EntryMetaInfo.h"
 #include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
-#include "game/ui/screens/shop/ShowProcessRouletteChallengeWidget.h"
+#include "game/ui/screens/wheels/RouletteChallengeWidget.h"
 
 #include <fmt/format.h>
 

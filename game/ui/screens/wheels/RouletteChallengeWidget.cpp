@@ -1,0 +1,52 @@
+#include "game/ui/screens/wheels/RouletteChallengeWidget.h"
+
+#include "engine/platform/Clock.h"
+#include "engine/platform/Preferences.h"
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/controls/Toggle.h"
+#include "game/net/requests/RouletteRequests.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/wheels/RouletteWidget.h"
+
+#include <charconv>
+
+static const engine::Declares<RouletteChallengeWidget, PopupBaseType1> declaredRouletteChallengeWidget(
+    "RouletteChallengeWidget", [](auto& type) {
+      type.Field("toggle", &RouletteChallengeWidget::toggle);
+      type.Operation("OnClickAccept", &RouletteChallengeWidget::OnClickAccept);
+      type.Operation("OnClickDeny", &RouletteChallengeWidget::OnClickDeny);
+      type.Operation("OnNavigateBack", &RouletteChallengeWidget::OnClickDeny);
+      type.Operation("OnToggleChange", &RouletteChallengeWidget::OnToggleChange);
+    });
+
+constexpr std::string_view kIsDisabled = "IsRouletteChallengePopupDisabled", kCheckedAt = "RouletteToggleCheckOnTime";
+
+void ShowProcessRouletteChallengeWidget::TryShow() {
+  engine::Preferences& preferences = engine::Preferences::Instance();
+  // The local time, in ticks.
+  std::string text = preferences.GetString(kCheckedAt);
+  engine::DateTime checkedAt;
+  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), checkedAt.Ticks);
+  bool isReadable = error == std::errc() && end == text.data() + text.size();
+  if (isReadable && engine::Clock::LocalNow() >= checkedAt.AddDays(1)) preferences.SetInt(kIsDisabled, 0);
+  if (preferences.GetInt(kIsDisabled) == 1) return;
+  NetworkHelper::SendRouletteStatusCheckReq([] { WidgetManager::Instance().Show<RouletteChallengeWidget>(); }, {});
+}
+
+void RouletteChallengeWidget::Start() {
+  SetupViewTransform(object->At("Child"));
+  UseBackscreen(GetComponent<engine::Panel>(), {}, true);
+}
+
+void RouletteChallengeWidget::OnClickAccept() {
+  Hide();
+  RouletteStaticState::ActiveSideTabIndex = RouletteWidget::CropRoulette;
+  RouletteWidget::Open();
+}
+
+void RouletteChallengeWidget::OnToggleChange() {
+  engine::Preferences& preferences = engine::Preferences::Instance();
+  preferences.SetInt(kIsDisabled, toggle->Value() ? 1 : 0);
+  preferences.SetString(kCheckedAt, std::to_string(engine::Clock::LocalNow().Ticks));
+}

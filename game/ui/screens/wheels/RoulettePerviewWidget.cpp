@@ -1,0 +1,59 @@
+#include "game/ui/screens/wheels/RoulettePerviewWidget.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Label.h"
+#include "game/net/requests/LuckRequests.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/screens/draws/GachaController.h"
+#include "game/ui/screens/draws/PrizeDetails.h"
+#include "schema/design/Gacha.h"
+
+#include <utility>
+
+static const engine::Declares<RoulettePerviewWidget, PopupBaseType1> declaredRoulettePerviewWidget(
+    "RoulettePerviewWidget", [](auto& type) {
+      type.Field("slotGrid", &RoulettePerviewWidget::slotGrid);
+      type.Field("details", &RoulettePerviewWidget::details);
+      type.Field("titleText", &RoulettePerviewWidget::_titleText);
+      type.Operation("OnClickBuy", &RoulettePerviewWidget::OnClickBuy);
+      type.Operation("OnClickClose", &RoulettePerviewWidget::OnClickClose);
+      type.Operation("OnNavigateBack", &RoulettePerviewWidget::OnClickClose);
+    });
+
+void RoulettePerviewWidget::Open(std::int32_t cardId, const std::string& title, Core::Action<> backToBaseView) {
+  UIManager::Instance().ChangeToGUIView<RoulettePerviewWidget>(kID, GUIViewOption::Default,
+                                                               [=](RoulettePerviewWidget& view) {
+                                                                 view.cardId = cardId;
+                                                                 view.BackToBaseView = backToBaseView;
+                                                                 view.SetTitleText(title);
+                                                               });
+}
+
+void RoulettePerviewWidget::OpenBlueStarDust(Core::Action<> backToBaseView) {
+  NetworkHelper::SendGetBlueStarDustCardId([backToBaseView = std::move(backToBaseView)](std::int32_t cardId) {
+    Open(cardId, StringUtil::GetUIString("BlueStarPowder_OfferDetailsHeader"), backToBaseView);
+  });
+}
+
+void RoulettePerviewWidget::Start() { SetupViewTransform(object->At("Child")); }
+void RoulettePerviewWidget::OnSetupView() { UpdateCachList(); }
+void RoulettePerviewWidget::SetTitleText(const std::string& title) { _titleText->text = title; }
+
+void RoulettePerviewWidget::UpdateCachList() {
+  auto awards = AwardSlotData::ListOf(cardId, this);
+  slotGrid->object->Parent()->SetActive(!awards.empty());
+  _divisionPercent = AwardSlotData::DivisionPercentOf(awards);
+  slotGrid->Fill(awards);
+  details->Choose(awards.empty() ? nullptr : awards.front(), true);
+}
+
+void RoulettePerviewWidget::UpdateSelect(AwardSlot& slot) { details->Choose(slot.data, true); }
+
+void RoulettePerviewWidget::OnClickBuy() { GachaController::ShowBuyView(Kivra::Blueprint::CurrencyType::Ticket); }
+
+void RoulettePerviewWidget::OnClickClose() {
+  if (auto back = std::exchange(BackToBaseView, {})) return back();
+  CloseOrBack();
+}

@@ -1,0 +1,233 @@
+#include "engine/platform/Clock.h"
+#include "engine/platform/Preferences.h"
+#include "engine/scene/Scene.h"
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
+#include "game/data/player/StorageTicketData.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/effects/TargetSegmentController.h"
+#include "game/ui/screens/draws/GachaController.h"
+#include "game/ui/screens/wheels/RainbowLights.h"
+#include "game/ui/screens/wheels/RouletteChallengeWidget.h"
+#include "game/ui/screens/wheels/RouletteConfirmationWidget.h"
+#include "game/ui/screens/wheels/RouletteWidget.h"
+#include "schema/design/Gacha.h"
+#include "schema/wire/Gacha.h"
+#include "tests/support/game/PlayedTown.h"
+
+#include <cmath>
+
+namespace {
+
+class Wheels : public PlayedTown {
+ protected:
+  // Coins that were bought and some that were given, copper stars, seeds of both kinds and star dust.
+  static constexpr const char* kStakes = R"({"Player": {
+      "TicketList": {"+": [{"TicketRef": 20000, "Count": 15, "CreatedAt": "now"},
+          {"TicketRef": 20001, "Count": 105, "CreatedAt": "now"}, {"TicketRef": 7000, "Count": 22, "CreatedAt": "now"}]},
+      "Silo": {"SiloItemList": {"+": [{"SiloItemRef": 50200, "SiloItemCount": 3},
+          {"SiloItemRef": 50100, "SiloItemCount": 3}, {"SiloItemRef": 50101, "SiloItemCount": 10}]}}}})";
+
+  ~Wheels() override { RouletteStaticState::ActiveSideTabIndex = 0; }
+
+  void OpenWheels() {
+    Touch("Main HUD Widget/Roulette");
+    WaitFor("RouletteWidget/Wheel");
+    Pass(0.8);
+  }
+  static RouletteWidget& Screen() { return *WidgetManager::Instance().Get<RouletteWidget>(); }
+  static RainbowLights& Wheel() { return *Screen()._rouletteViewController; }
+  static float Angle() { return Wheel()._rouletteRoundel->LocalAngles().z; }
+  int Coins() { return Me().Ticket->GetRouletteCoinCount(true) + Me().Ticket->GetRouletteCoinCount(false); }
+  // Seconds until the wheel has stopped for the first time.
+  double WaitForRest() {
+    double begin = engine::Clock::Time();
+    float angle = 1000;
+    WaitUntil([&] { return std::exchange(angle, Angle()) == Angle(); });
+    return engine::Clock::Time() - begin;
+  }
+};
+
+TEST_F(Wheels, StopAtWhatTheyGive) {
+  Enter(kStakes);
+  OpenWheels();
+  Picture("coins");
+  int coins = Coins();
+  EXPECT_EQ(TextOf("Coins/Held/Count"), std::to_string(coins));
+  Touch("Coins/One");
+  Pass(0.8);
+  Picture("question");
+  EXPECT_EQ(TextOf("Center/Current"), "120");
+  EXPECT_EQ(TextOf("Center/After"), "110");
+  Touch("Enough/Turn");
+  WaitForAnswer("GachaNewPickReq");
+  Pass(2);
+  Picture("turning");
+  EXPECT_FALSE(Find("RouletteWidget/Tabs")) << "another wheel would be shown than the one that turns";
+  EXPECT_EQ(Coins(), coins) << "nothing is told before the wheel has stopped";
+  WaitForRest();
+  Pass(0.3);
+  Picture("stopped");
+  int segment = Wheel().TargetSegmentController->targetSegmentA;
+  EXPECT_NEAR(std::remainder(Angle() - 45 * static_cast<float>(segment - 1), 360), 0, 0.01f);
+  WaitFor("RouletteResultWidget/One");
+  Pass(0.6);
+  Picture("one-prize");
+  EXPECT_EQ(Coins() % 15, (coins - 10) % 15) << "or 15 of them were won";
+
+  // The result leads on to the next turn.
+  Touch("Turns/Ten");
+  WaitFor("RouletteConfirmationWidget/Enough");
+  Pass(0.8);
+  Touch("Enough/Turn");
+  WaitForAnswer("GachaNewPickReq", 2);
+  Pass(14);
+  Touch("Turning/Skip");
+  Pass(1.2);
+  Picture("ring");
+  WaitFor("RouletteResultWidget/TenAndMore/Item11");
+  Pass(0.6);
+  Picture("ten-prizes");
+  EXPECT_TRUE(Find("TenAndMore/Item10"));
+  PressBack();
+  WaitFor("RouletteWidget/Wheel");
+  Pass(0.8);
+  EXPECT_EQ(TextOf("Coins/Held/Count"), std::to_string(Coins()));
+  PressBack();
+  Pass(8);
+  ExpectSameAfterSignIn();
+}
+
+TEST_F(Wheels, GiveTheirPrizeAlsoToWhoLeaves) {
+  Enter(kStakes);
+  OpenWheels();
+  Touch("Coins/One");
+  Touch("Enough/Turn");
+  WaitForAnswer("GachaNewPickReq");
+  Pass(3);
+  PressBack();
+  Pass(8);
+  EXPECT_FALSE(Find("RouletteWidget"));
+  EXPECT_NE(Coins(), 120);
+  ExpectSameAfterSignIn();
+}
+
+TEST_F(Wheels, ThatDoNotTurnGiveTheButtonsBack) {
+  Enter(kStakes);
+  OpenWheels();
+  servers->Misbehave("GachaNewPickReq", {.Result = 9, .Delay = 1});
+  Touch("Coins/One");
+  Touch("Enough/Turn");
+  Pass(0.7);
+  EXPECT_TRUE(Find("RouletteWidget/Turning"));
+  Pass(1);
+  EXPECT_FALSE(Find("RouletteWidget/Turning"));
+  Touch("Coins/One");
+  Touch("Enough/Turn");
+  WaitForRest();
+}
+
+TEST_F(Wheels, AreToldApartByWhatPaysForThem) {
+  Enter(kStakes);
+  OpenWheels();
+  Touch("RouletteWidget/Tabs/1/Off");
+  Pass(0.3);
+  Picture("crops");
+  Touch("Crops/Ten");
+  Pass(0.8);
+  Picture("too-few-crops");
+  EXPECT_EQ(TextOf("Center/After"), "-7");
+  Touch("ShortOfCrops/Okay");
+  Pass(0.6);
+
+  Touch("RouletteWidget/Tabs/2/Off");
+  Pass(0.3);
+  Picture("seeds");
+  Touch("Seeds/Ten");
+  Pass(0.8);
+  Picture("two-sorts-of-seeds");
+  EXPECT_EQ(TextOf("Main/After"), "0");
+  EXPECT_EQ(TextOf("Sub/After"), "3");
+  Touch("Enough/Turn");
+  WaitForAnswer("GachaNewPickReq");
+  Touch("Turning/Skip");
+  WaitFor("RouletteResultWidget/Ten/Item10");
+  Pass(0.6);
+  Picture("ten-without-more");
+  EXPECT_EQ(Me().Seed->FindItemByRefID(50100), 0);
+  PressBack();
+  WaitFor("Seeds/Ten");
+  Pass(0.8);
+
+  // Ten turns of the last wheel are drawn as one, and it has few of them.
+  Touch("RouletteWidget/Tabs/3/Off");
+  Pass(0.3);
+  Picture("powder");
+  EXPECT_EQ(TextOf("Powder/Ten/Remaining"), "2 left");
+  Touch("Powder/Ten");
+  Touch("Enough/Turn");
+  WaitForAnswer("GachaNewPickReq", 2);
+  WaitForRest();
+  EXPECT_EQ(Wheel().TargetSegmentController->targetSegmentsB.size(), 0u);
+  WaitFor("RouletteResultWidget/One");
+  Pass(0.6);
+  EXPECT_EQ(TextOf("Turns/Ten/Remaining"), "1 left");
+  EXPECT_EQ(TextOf("Turns/One/Remaining"), "5 left");
+}
+
+TEST_F(Wheels, TellTheirChancesAndWhereCoinsAreSold) {
+  Enter(R"({"Player": {"AvatarMoney": {"FreeCrystal": 50, "PayCrystal": 0, "Crystal": 50}}})");
+  OpenWheels();
+  Touch("Coins/Chances");
+  WaitFor("RoulettePerviewWidget/Detail");
+  Pass(0.8);
+  Picture("chances");
+  EXPECT_EQ(TextOf("Detail/Chance"), "3.500%");
+  PressBack();
+  WaitFor("RouletteWidget/Wheel");
+  Pass(0.8);
+  Touch("Coins/One");
+  Pass(0.8);
+  Picture("too-few-coins");
+  Touch("ShortOfCoins/Store");
+  WaitFor("RouletteCoins/Slots/00");
+  Pass(1);
+  Picture("coin-shop");
+  for (int touch = 0; touch < 2; touch++) Touch("RouletteCoins/Slots/00/Button");
+  WaitForAnswer("SpecialItemEventBuyReq", 2);
+  Pass(3);
+  EXPECT_EQ(Coins(), 30);
+  EXPECT_EQ(TextOf("RouletteCoins/Coins/Value"), "30");
+  Touch("RouletteCoins/Help");
+  Pass(0.8);
+  EXPECT_EQ(TextOf("Free/Number"), "30");
+  PressBack();
+  Pass(0.6);
+  PressBack();
+  WaitFor("RouletteWidget/Wheel");
+}
+
+TEST_F(Wheels, InviteUntilTheBoxIsTicked) {
+  Enter(kStakes);
+  auto invites = [this] {
+    ShowProcessRouletteChallengeWidget::TryShow();
+    Pass(1);
+    return Find("RouletteChallengeWidget") != nullptr;
+  };
+  ASSERT_TRUE(invites());
+  Picture("invitation");
+  Touch("RouletteChallengeWidget/NotToday");
+  Touch("RouletteChallengeWidget/Deny");
+  Pass(1);
+  EXPECT_FALSE(invites());
+  engine::Clock::SetTimeZone(engine::TimeSpan::FromHours(23.9));
+  EXPECT_FALSE(invites());
+  engine::Clock::SetTimeZone(engine::TimeSpan::FromHours(24));
+  ASSERT_TRUE(invites());
+  Touch("RouletteChallengeWidget/Accept");
+  WaitFor("RouletteWidget/Crops");
+}
+
+}  // namespace
