@@ -23,7 +23,8 @@ Context ItemUnPackReq(std::string walletAddr, std::string tokenId, std::string u
           PackingManager::Instance().TokensChangedAt.Touch();
         });
       },
-      Outcome().WarnTwice());
+      // The goods are not lost: the request is repeated at the next sign-in.
+      Outcome().Catch(Kivra::ItemUnPackResult::NoCapacity, [] { Alert("Alert_StorageFull"); }).WarnTwice());
 }
 
 Context SendGetNFTTypeNumReq() {

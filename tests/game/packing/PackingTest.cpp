@@ -15,6 +15,7 @@
 #include "game/ui/framework/views/TWaitPanel.h"
 #include "game/ui/screens/packing/PackingWidget.h"
 #include "game/wallet/signin/UserWallet.h"
+#include "sandbox/Mischief.h"
 #include "schema/wire/Nft.h"
 #include "tests/game/lands/PlayedLands.h"
 #include "tests/support/game/WalletPage.h"
@@ -62,6 +63,16 @@ class PackingStall : public PlayedLands {
     Pass(0.6);
     Touch(std::string("PackingSelectTip/Grid/") + std::string(goods));
     Pass(0.3);
+  }
+  void Unpack() {
+    Touch("UnpackingBtn");
+    WaitFor("PackingUnPackingTip");
+    Pass(0.6);
+    Picture("packing-unpack");
+    EXPECT_EQ(TextOf("GetTxt"), "Golden seed X 5");
+    Touch("PackingUnPackingTip/UnPacking");
+    WaitForAnswer("ItemUnPackReq");
+    Pass(0.5);
   }
   static std::int64_t Wood() { return PackingManager::GetPackTicketCount(); }
   static bool IsShown(const std::string& button) { return Find("Buttons/" + button) != nullptr; }
@@ -121,37 +132,46 @@ TEST_F(PackingStall, AGuestLinksAWalletAndMakesATokenOfSeeds) {
   EXPECT_EQ(PackingManager::Instance().GetDataListByType(Kivra::ItemType::Silo).size(), 3u);
 }
 
-TEST_F(PackingStall, ABurnedTokenBringsItsGoodsBackWhateverBreaks) {
+TEST_F(PackingStall, ABurnedTokenBringsItsGoodsBack) {
   ArriveWithWallet();
   std::int64_t seeds = Me().Seed->FindItemByRefID(kGoldenSeed);
-  Touch("UnpackingBtn");
-  WaitFor("PackingUnPackingTip");
-  Pass(0.6);
-  Picture("packing-unpack");
-  EXPECT_EQ(TextOf("GetTxt"), "Golden seed X 5");
-  // The chain has burned it, and the line breaks before the town server hears of that.
-  servers->Misbehave("ItemUnPackReq", {.Result = 3});
-  Touch("PackingUnPackingTip/UnPacking");
-  WaitForAnswer("ItemUnPackReq");
-  EXPECT_EQ(servers->CountOf("eth_sendRawTransaction"), 1);
-  EXPECT_EQ(Me().Seed->FindItemByRefID(kGoldenSeed), seeds);
-  GameWallet::DefaultUserWalletRepository().WriteUserWallet(
-      {kWalletKey, "135790", GameWallet::LoginProvider::Google, ""});
-  TakeComplaints();
-
-  SignInAgain();
-  WaitForAnswer("ItemUnPackReq", 2);
-  OpenStall();
+  Unpack();
   EXPECT_TRUE(IsWritten("Being unpacked"));
   EXPECT_FALSE(IsShown("UnpackingBtn"));
   Picture("packing-comes-back");
-  Skip(9);
+  Skip(8);
+  Picture("packing-flies-in");
   Pass(3);
   EXPECT_EQ(Me().Seed->FindItemByRefID(kGoldenSeed), seeds + 5);
-  EXPECT_EQ(PackingManager::Instance().GetDataListByType(Kivra::ItemType::Silo).size(), 1u);
-  EXPECT_EQ(servers->CountOf("eth_sendRawTransaction"), 1);
-  ExpectSameAfterSignIn();
-  EXPECT_EQ(servers->CountOf("ItemUnPackReq"), 2) << "it is forgotten by now";
+  EXPECT_EQ(TextOf("StateTxt"), "On the market") << "the other one is left";
+}
+
+// The chain has burned it. Then the town server refuses to hear of that, or nobody hears what it says.
+TEST_F(PackingStall, ABurnedTokenBringsItsGoodsBackOnceWhateverBreaks) {
+  for (sandbox::Mischief trouble : {sandbox::Mischief{.Result = 3}, sandbox::Mischief{.IsCut = true}}) {
+    SCOPED_TRACE(trouble.IsCut ? "cut" : "refused");
+    ArriveWithWallet();
+    GameWallet::DefaultUserWalletRepository().WriteUserWallet(
+        {kWalletKey, "135790", GameWallet::LoginProvider::Google, ""});
+    std::int64_t seeds = Me().Seed->FindItemByRefID(kGoldenSeed);
+    servers->Misbehave("ItemUnPackReq", trouble);
+    Unpack();
+    EXPECT_EQ(Me().Seed->FindItemByRefID(kGoldenSeed), seeds);
+
+    SignInAgain();
+    WaitForAnswer("ItemUnPackReq", 2);
+    Skip(9);
+    OpenStall();  // the servers catch up with the chain
+    Pass(3);
+    EXPECT_EQ(Me().Seed->FindItemByRefID(kGoldenSeed), seeds + 5);
+    EXPECT_EQ(PackingManager::Instance().GetDataListByType(Kivra::ItemType::Silo).size(), 1u);
+    SignInAgain();
+    Pass(1);
+    EXPECT_EQ(servers->CountOf("eth_sendRawTransaction"), 1);
+    EXPECT_EQ(servers->CountOf("ItemUnPackReq"), 2) << "it is forgotten by now";
+    Forget();
+    TakeComplaints();
+  }
 }
 
 TEST_F(PackingStall, AFullBarnRefusesBeforeTheTokenIsBurned) {
@@ -199,6 +219,14 @@ TEST_F(PackingStall, EveryKindOfTokenOffersWhatCanBeDoneWithIt) {
     Pass(1);
     EXPECT_TRUE(IsWritten(c.text));
     Picture(fmt::format("packing-details-{}", c.tab));
+    if (Find("PackingLandTip/Update")) {
+      Touch("PackingLandTip/Update");
+      WaitForAnswer("RefreshLandReq");
+      Picture("packing-refresh-land");
+      Pass(6);
+      EXPECT_FALSE(Find("SyncNFTDataMessageWidget"));
+      TakeComplaints();
+    }
     PressBack();
     Pass(1);
   }
@@ -277,6 +305,53 @@ TEST_F(PackingStall, ADeedBecomesALand) {
   WaitForAnswer("GetNFTsReq", 2);
   Pass(0.5);
   EXPECT_EQ(PackingManager::Instance().GetDataListByType(Kivra::ItemType::Land).size(), 5u);
+}
+
+TEST_F(PackingStall, StarsAreMeltedIntoBetterOnesForNoWood) {
+  ArriveWithWallet(R"({"Operators": {"Visitors": 0}, "Player": {"Silo": {"SiloCapacity": 200, "SiloItemList": {
+      "SiloItemRef=50207": {"SiloItemCount": 20}, "+": [{"SiloItemRef": 50200, "SiloItemCount": 3}]}}}})");
+  Touch("openPackingBtn");
+  Choose("SellbyNpcSlot: 2x0");
+  EXPECT_FALSE(Find("Right/Child/Grid/1")) << "copper stars go into boxes of one size";
+  Touch("Child/Ok");
+  Pass(0.2);
+  EXPECT_TRUE(IsWritten("You don't have enough of that to pack."));
+  Choose("SellbyNpcSlot: 1x0");
+  Touch("Grid/2");
+  Pass(0.2);
+  Picture("packing-stars");
+  std::int64_t wood = Wood();
+  Touch("Child/Ok");
+  WaitFor("PackingTip");
+  Pass(0.6);
+  EXPECT_TRUE(IsWritten("Melt 20 glass stars into a sapphire star"));
+  Touch("PackingTip/Ok");
+  WaitForAnswer("ItemPackReq");
+  Pass(1);
+  EXPECT_EQ(Wood(), wood);
+  Touch("Tabs/5");
+  WaitForAnswer("GetNFTsReq", 3);
+  Pass(0.5);
+  auto stars = PackingManager::Instance().GetDataListByType(Kivra::ItemType::StarFarm);
+  ASSERT_EQ(stars.size(), 2u);
+  EXPECT_EQ(stars[1]->itemID, 50206);
+}
+
+TEST_F(PackingStall, AnElfIsCalledBackFromItsMasterToBeSold) {
+  ArriveInVillage(
+      R"({"Operators": {"Visitors": 0}, "Player": {"ElfList": {"0": {"FollowLead": false, "MasterId": 1}}}})");
+  OpenStall();
+  Touch("Tabs/3");
+  WaitForAnswer("GetNFTsReq", 2);
+  Pass(0.5);
+  EXPECT_EQ(TextOf("StateTxt"), "At work");
+  EXPECT_FALSE(IsShown("ProduceBtn"));
+  Picture("packing-at-work");
+  Touch("StopWorkingBtn");
+  WaitForAnswer("ElfFollowReq");
+  Pass(0.5);
+  EXPECT_EQ(TextOf("StateTxt"), "In the wallet");
+  EXPECT_TRUE(IsShown("ProduceBtn"));
 }
 
 TEST_F(PackingStall, TheWalletCountsWhatIsInItAndLeadsThere) {

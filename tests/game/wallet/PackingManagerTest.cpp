@@ -14,6 +14,8 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include <chrono>
+
 using Kivra::ItemType;
 
 namespace {
@@ -133,6 +135,27 @@ TEST_F(Packing, APageReplacesWhatWasKnownAndTellsHowManyThereAre) {
   EXPECT_EQ(packing.GetDataListByType(ItemType::Silo).at(0)->count, 4);
   EXPECT_FALSE(packing.IsSelling(PackType::Box, 0));
   EXPECT_THAT(TakeComplaints(), testing::Contains(testing::HasSubstr("This type cannot be obtained by sid")));
+}
+
+TEST_F(Packing, TenTimesAsManyTokensTakeAboutTenTimesAsLong) {
+  auto secondsFor = [&](int count) {
+    PackingManager::List<Kivra::BoxParse> boxes;
+    for (int i = 0; i < count; i++) {
+      boxes.push_back(std::make_shared<Kivra::BoxParse>());
+      boxes.back()->SetContractAddress("0xA1b2C3d4E5f60718293a4B5c6D7e8F9012345678");
+      boxes.back()->SetTokenId(std::to_string(i));
+      boxes.back()->SetItemId("50102");
+    }
+    double best = 1000;
+    for (int i = 0; i < 5; i++) {
+      auto start = std::chrono::steady_clock::now();
+      packing.SetPackingDataList(true, {}, {}, {}, boxes, {});
+      best = std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+    }
+    return best;
+  };
+  double few = secondsFor(1'000), many = secondsFor(10'000);
+  EXPECT_LT(many, few * 30) << "a search for each would take a hundred times as long";
 }
 
 TEST_F(Packing, BalancesAreToldApartByTheirContract) {

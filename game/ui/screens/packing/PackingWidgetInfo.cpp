@@ -107,16 +107,22 @@ void PackingWidget::OnClickInfoBtn() {
     case ItemType::Master:
       return MasterDetailWidget::Open(Owner().MasterData->Find(curInfoData->itemID),
                                       MasterDetailWidget::State::Packing);
-    case ItemType::Elf: return PetDetailWidget::Open(ElfOf(*curInfoData), PetDetailWidget::State::Packing);
-    case ItemType::SBT: GameManager::GameMain->StartRoutine(ShowBadgeHelp()); return;
+    case ItemType::Elf:
+      return PetDetailWidget::Open(ElfOf(*curInfoData), PetDetailWidget::State::Packing);
+    case ItemType::SBT:
+      GameManager::GameMain->StartRoutine(ShowBadgeHelp());
+      return;
     case ItemType::Land:
       if (auto* tip = WidgetManager::Instance().Show<PackingLandTip>()) tip->RefreshView(*curInfoData);
       return;
-    default: PackingCropDetailsTip::Open(curInfoData);
+    default:
+      PackingCropDetailsTip::Open(curInfoData);
   }
 }
 
+// Only the wallet can burn it.
 void PackingWidget::OnClickUnPacking() {
+  if (!DataManager::Instance().Account->WalletAccout) return LinkWallet();
   if (curInfoData) PackingUnpackingTip::Open(curInfoData);
 }
 
@@ -146,11 +152,10 @@ void PackingWidget::OnClickOpenPacking() {
 
 void PackingWidget::LinkWallet() {
   constexpr int kButtonTextSize = 21;
-  WalletLink::Invitation invitation{.Text = "Caution_Wallet_Id_Account_Login",
-                                    .Button = "Account_Connect",
-                                    .ButtonTextSize = kButtonTextSize};
-  invitation.OnBegin = engine::Guarded(
-      this, [this] { IsLinkingAccountInTutorial = UIManager::Instance().IsTutorialMode(); });
+  WalletLink::Invitation invitation{
+      .Text = "Caution_Wallet_Id_Account_Login", .Button = "Account_Connect", .ButtonTextSize = kButtonTextSize};
+  invitation.OnBegin =
+      engine::Guarded(this, [this] { IsLinkingAccountInTutorial = UIManager::Instance().IsTutorialMode(); });
   invitation.OnEnd = engine::Guarded(this, [this](bool isLinked) {
     if (isLinked && IsLinkingAccountInTutorial) IsAccountLinkedComplete = true;
     IsLinkingAccountInTutorial = false;
