@@ -14,6 +14,7 @@
 #include "game/net/requests/WorshipStatueRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/screens/guild/contests/ActivityWidget.h"
 #include "game/ui/screens/guild/joining/GuildMainWidget.h"
 #include "game/ui/screens/guild/stores/AssociationStorageWidget.h"
 #include "game/ui/screens/placing/TooltipOutdoorProp.h"
@@ -91,7 +92,7 @@ void AllianceMeetingRoomSelect::Touch(engine::SceneObject* target) {
 
 void AllianceActivitySelect::Touch(engine::SceneObject* target) {
   ActionHelper::PlayTouchVFX(target);
-  if (IsGuildMember()) OpenView("Activity/ActivityWidget");
+  if (IsGuildMember()) ActivityWidget::Open();
 }
 
 void WorShipStatueSelect::Touch(engine::SceneObject* target) {

@@ -39,7 +39,7 @@
 #include "game/ui/screens/events/NewLoginEventWidget.h"
 #include "game/ui/screens/farm/MultiCollectWidget.h"
 #include "game/ui/screens/fishing/PondFishingWidget.h"
-#include "game/ui/screens/guild/ActivityWidget.h"
+#include "game/ui/screens/guild/contests/ActivityWidget.h"
 #include "game/ui/screens/hud/FirstOrdSelecWidget.h"
 #include "game/ui/screens/hud/HUDSupport.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
@@ -331,7 +331,7 @@ void MainHUDWidget::OpenInvitationCodeWidget() {
 
 void MainHUDWidget::OnClickOpenAllianceRank() {
   if (!DataManager::Instance().AssoicationData->IsJoinAssoiac()) return;
-  OpenView<ActivityWidget>(ActivityWidget::kID, [](ActivityWidget& view) { view.currentTab = 2; });
+  ActivityWidget::Open(ActivityWidget::CurrentIndex);
 }
 
 void MainHUDWidget::OnClickFameInfo() {

@@ -60,7 +60,7 @@ void IndividualRankingRankSlot::Show(const Kivra::IndividualRankingRank& rank, b
 }
 
 void MyRankView::UpdateMyRankingPosition(const UIReuseGrid& list, float panelHeight, bool haveRank) {
-  engine::SceneObject& shown = *row->object;
+  engine::SceneObject& shown = *row;
   if (!haveRank) return shown.SetActive(false);
   if (!list.object->IsActive()) return;
   float top = list.object->Parent()->LocalPosition().y;
@@ -71,7 +71,7 @@ void MyRankView::UpdateMyRankingPosition(const UIReuseGrid& list, float panelHei
 }
 
 void RankView::Awake() {
-  myRankView->row->object->SetActive(false);
+  myRankView->row->SetActive(false);
   dropdownList->onChange.Add([this] {
     if (int round = dropdownList->Index(); round >= 0 && OnPastSelectionChanged) OnPastSelectionChanged(round);
   });
@@ -92,7 +92,7 @@ void RankView::UpdateContents(const Ranks& ranks, std::int64_t ownAvatarId) {
     data->IsCurrent = rank->AvatarId() == ownAvatarId;
     if (!data->IsCurrent) continue;
     haveRank = true;
-    myRankView->row->Show(*rank, false);
+    myRankView->row->GetComponent<IndividualRankingRankSlot>()->Show(*rank, false);
     myRankView->SetMyRankingPosY(static_cast<float>(rows.size() - 1) * static_cast<float>(slots->m_cellHeight));
   }
   rankingPanel->SetActive(!ranks.empty());

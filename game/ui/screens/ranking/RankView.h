@@ -42,7 +42,7 @@ class MyRankView final : public engine::Component {
   void SetMyRankingPosY(float y) { myRankPosY = y; }
   void UpdateMyRankingPosition(const UIReuseGrid& list, float panelHeight, bool haveRank);
 
-  engine::Ref<IndividualRankingRankSlot> row;
+  engine::Ref<engine::SceneObject> row;
   int myRankTopY = 85, myRankBottomY = -253;  // where it lies then
 
  private:

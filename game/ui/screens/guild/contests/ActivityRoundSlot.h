@@ -1,0 +1,57 @@
+#pragma once
+
+#include "game/ui/framework/lists/UIReuseScrollViewCell.h"
+#include "game/ui/screens/shared/BaseActivityRoundData.h"
+
+#include <memory>
+#include <vector>
+
+namespace engine {
+class BoxCollider2D;
+class EventTrigger;
+class Label;
+class Sprite;
+class TextureWidget;
+}  // namespace engine
+
+// A round of the guilds' contest.
+class ActivityRoundData final : public BaseActivityRoundData {
+ public:
+  ActivityRoundData(int index, std::shared_ptr<Kivra::Round> round);
+
+  engine::DateTime GetStartTime() const override;
+  Kivra::ActivityStatus GetStatus() const override;
+  std::vector<std::shared_ptr<Kivra::RoundDetail>> GetRoundDetails() const override;
+  std::vector<std::shared_ptr<Kivra::ActivityRewardInConf>> GetRewards() const override;
+  void OnCheckButtonClick() override;
+
+  const std::shared_ptr<Kivra::Round> Round;
+};
+
+// When a round begins and which goods count in it, as far as that is known yet. The prizes can be seen while it runs.
+class ActivityRoundSlot final : public UIReuseScrollViewCell {
+ public:
+  // The objects are named "1", "2" and so on.
+  struct IconData {
+    engine::Ref<engine::EventTrigger> eventTrigger;
+    engine::Ref<engine::TextureWidget> iconTexture;
+    engine::Ref<engine::BoxCollider2D> boxCollider2D;
+  };
+
+  void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
+  void OnClickCheck();
+
+  void Start() override;
+
+  std::vector<IconData> iconData;
+  engine::Ref<engine::Sprite> frame;
+  engine::Ref<engine::Label> timeLabel, specificLabel, buttonLabel;
+  engine::Ref<engine::SceneObject> checkButtonObject;
+  engine::Ref<engine::EventTrigger> checkButton;
+
+ private:
+  void ShowIcons() const;
+  void ShowTip(engine::SceneObject* icon) const;
+
+  std::shared_ptr<BaseActivityRoundData> activityRound;
+};
