@@ -12,10 +12,10 @@
 #include "game/core/GameManager.h"
 #include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
+#include "game/data/HudNews.h"
 #include "game/interaction/UIStateBase.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/effects/VFXTransparent.h"
 
@@ -146,6 +146,6 @@ InputResult PlayerCamera::OnRotate(float deltaAngle) {
     return InputResult::Fallback;
   }
   controller->SetYaw(controller->currentSetting.yaw.value + deltaAngle);
-  if (auto* hud = WidgetManager::Instance().Get<MainHUDWidget>()) hud->UpdateCompass();
+  HudNews::Compass = true;
   return InputResult::Fallback;
 }

@@ -12,9 +12,6 @@
 #include "game/services/rewards/AssetChangesetManager.h"
 #include "game/services/rewards/FlyIns.h"
 #include "game/ui/framework/GUIUtil.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
-#include "game/ui/screens/hud/parts/MainHUDMoney.h"
-#include "game/ui/screens/hud/parts/MainHUDStats.h"
 #include "schema/design/Clothing.h"
 #include "schema/wire/Artifact.h"
 #include "schema/wire/Barn.h"
@@ -108,8 +105,7 @@ void Acquisition::TakeLevel() {
   if (assets_.Level.empty()) return;
   if (assets_.ExpFxID != 0) return ApplyAvatarLevelChange(assets_.Level, assets_.ExpFxID);
   std::int32_t exp = DataHelper::AdjustExp(assets_.Level, shown_.GetExp());
-  ApplyAvatarLevelChange(assets_.Level,
-                         FlyAmount("Magnet Exp", exp, [](MainHUDWidget& hud) { hud.GetStats()->PlayExpFX(); }));
+  ApplyAvatarLevelChange(assets_.Level, FlyAmount("Magnet Exp", exp, Landing::Exp));
   ++column_;
 }
 
@@ -119,13 +115,10 @@ void Acquisition::TakeMoney() {
   auto fly = [this](std::int64_t started, std::string_view templateName, std::int32_t amount, Landing landing) {
     return started != 0 ? started : FlyAmount(templateName, amount, landing);
   };
-  std::int64_t coin = fly(assets_.CoinFxID, "Magnet Coin", DataHelper::AdjustCoin(money, shown_.GetCoinDelta()),
-                          [](MainHUDWidget& hud) { hud.GetMoney()->PlayCoinFX(); });
+  std::int64_t coin = fly(assets_.CoinFxID, "Magnet Coin", DataHelper::AdjustCoin(money, shown_.GetCoinDelta()), Landing::Coin);
   std::int64_t crystal =
-      fly(assets_.CrystalFxID, "Magnet Crystal", DataHelper::AdjustCrystal(money, shown_.GetCrystalDelta()),
-          [](MainHUDWidget& hud) { hud.GetMoney()->PlayCrystalFX(); });
-  std::int64_t heart = fly(assets_.HeartFxID, "Magnet Heart", DataHelper::AdjustHeart(money, shown_.GetHeartDelta()),
-                           [](MainHUDWidget& hud) { hud.GetMoney()->PlayHeartFX(); });
+      fly(assets_.CrystalFxID, "Magnet Crystal", DataHelper::AdjustCrystal(money, shown_.GetCrystalDelta()), Landing::Crystal);
+  std::int64_t heart = fly(assets_.HeartFxID, "Magnet Heart", DataHelper::AdjustHeart(money, shown_.GetHeartDelta()), Landing::Heart);
   ApplyAvatarMoneyChange(money, coin, crystal, heart);
   ++column_;
 }

@@ -4,7 +4,6 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/BoardOrderData.h"
 #include "game/jobs/Lists.h"
-#include "game/ui/screens/orders/BoardOrderWidget.h"
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/OrderBoard.h"
 
@@ -38,7 +37,6 @@ engine::Routine ApplyBoardOrderChanges(Changes<Kivra::BoardOrderChangeBase> chan
     }
   }
   board->UpdatedAt.Touch();
-  if (BoardOrderWidget* screen = BoardOrderWidget::Find()) screen->UpdateView();
   co_return;
 }
 

@@ -4,27 +4,17 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/services/rewards/FlyIns.h"
 #include "game/text/NumberExtensions.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
-#include "game/ui/screens/hud/parts/MainHUDMoney.h"
-#include "game/ui/screens/hud/parts/MainHUDSubMenu.h"
-#include "game/ui/screens/hud/parts/MainHUDTopMenu.h"
 #include "schema/design/Ticket.h"
 
 namespace Jobs {
 namespace {
 
-void PulseStorage(MainHUDWidget& hud) { hud.GetSubMenu()->PlayStorageFX(); }
-void PulseClothBag(MainHUDWidget& hud) { hud.GetSubMenu()->PlayEquipmentFX(); }
-
 template <class T>
-T* Launch(T* effect, const engine::Vector3& position, float delay, Landing landing = nullptr) {
+T* Launch(T* effect, const engine::Vector3& position, float delay, Landing landing = Landing::Nowhere) {
   if (!effect) return nullptr;
   effect->object->SetLocalPosition(position);
   effect->startDelayInSec = delay;
-  if (!landing) return effect;
-  effect->finalizeHandler = [landing] {
-    if (MainHUDWidget* hud = MainHUDWidget::Find()) landing(*hud);
-  };
+  if (landing != Landing::Nowhere) effect->finalizeHandler = [landing] { Landings.Send(landing); };
   return effect;
 }
 
@@ -39,31 +29,31 @@ std::int64_t NewFX(FlyInEffect* effect) { return effect ? effect->HoldFX() : 0; 
 
 std::int64_t SpawnStorageFX(float x, float y, float z, float delay, std::int32_t refID, std::int64_t count,
                             bool isRare) {
-  auto* effect = Launch(FlyIns::Stuff(refID, count, isRare), {x, y, z}, delay, PulseStorage);
+  auto* effect = Launch(FlyIns::Stuff(refID, count, isRare), {x, y, z}, delay, Landing::Storage);
   if (effect) effect->PlaySound(refID);
   return NewFX(effect);
 }
 
 void SpawnEquipmentFX(float x, float y, float z, float delay, std::int32_t refID, std::int32_t count, bool isRare) {
-  Sparkle(Launch(FlyIns::Equipment(refID, count), {x, y, z}, delay, PulseClothBag), isRare);
+  Sparkle(Launch(FlyIns::Equipment(refID, count), {x, y, z}, delay, Landing::ClothBag), isRare);
 }
 
 std::int64_t SpawnEquipmentLongFX(float x, float y, float z, float delay, std::int32_t refID, std::int32_t count,
                                   bool isRare) {
-  auto* effect = Launch(FlyIns::Equipment(refID, count, true), {x, y, z}, delay, PulseClothBag);
+  auto* effect = Launch(FlyIns::Equipment(refID, count, true), {x, y, z}, delay, Landing::ClothBag);
   if (!effect) return 0;
   effect->rewardEffect = isRare;
-  effect->TarEquip = FlyIns::StorageSlot();
+  effect->GoToStorage();
   return effect->fxID;
 }
 
 void SpawnCabinetFX(float x, float y, float z, float delay, std::int32_t refID, std::int32_t count, bool isRare) {
-  Sparkle(Launch(FlyIns::Equipment(refID, count), {x, y, z}, delay, PulseStorage), isRare);
+  Sparkle(Launch(FlyIns::Equipment(refID, count), {x, y, z}, delay, Landing::Storage), isRare);
 }
 
 void SpawnFurnitureFX(float x, float y, float z, float delay, std::int32_t refID, std::int32_t count, bool isRare) {
   DataManager& data = DataManager::Instance();
-  Landing landing = MagnetFurniture::IsInMyHouse() ? nullptr : PulseStorage;
+  Landing landing = MagnetFurniture::IsInMyHouse() ? Landing::Nowhere : Landing::Storage;
   Sparkle(Launch(FlyIns::Furniture(refID, count), {x, y, z}, delay, landing),
           isRare || (data.IsInMyTown() && data.IsOutdoor()));
 }
@@ -75,7 +65,7 @@ std::int64_t SpawnTicketFX(float x, float y, float z, float delay, std::int32_t 
   }
   auto* effect = FlyInEffect::Spawn<MagnetEmerald>("Magnet Emerald");
   if (effect) effect->value = ToNumberString(count);
-  return NewFX(Launch(effect, {x, y, z}, delay, [](MainHUDWidget& hud) { hud.GetMoney()->PlayEmeraldFX(); }));
+  return NewFX(Launch(effect, {x, y, z}, delay, Landing::Emerald));
 }
 
 void SpawnArtifactFX(float x, float y, float z, float delay, std::int32_t refID, std::int32_t count, bool isRare) {
@@ -88,14 +78,11 @@ std::int64_t SpawnSpecialtyFX(float x, float y, float z, float delay, std::int32
 }
 
 void SpawnFameFX(float x, float y, float z, float delay, std::int32_t delta) {
-  SpawnAmountFX("Magnet Fame", {x, y, z}, delay, delta, [](MainHUDWidget& hud) {
-    hud.GetTopMenu()->PlayFameFX();
-    hud.UpdateFameIcon();
-  });
+  SpawnAmountFX("Magnet Fame", {x, y, z}, delay, delta, Landing::Fame);
 }
 
 void SpawnFavorFX(float x, float y, float z, float delay, std::int32_t delta) {
-  SpawnAmountFX("Magnet Favor", {x, y, z}, delay, delta, nullptr);
+  SpawnAmountFX("Magnet Favor", {x, y, z}, delay, delta, Landing::Nowhere);
 }
 
 std::int64_t SpawnAmountFX(std::string_view templateName, const engine::Vector3& position, float delay,

@@ -1,18 +1,14 @@
 #pragma once
 
 #include "engine/math/Vector.h"
+#include "game/services/rewards/Landing.h"
 
 #include <cstdint>
 #include <string_view>
 
-class MainHUDWidget;
-
 // The rewards that fly in when an answer is applied: each from a place on the screen, after so many seconds. Those that
 // give an effect id give 0 when nothing flies.
 namespace Jobs {
-
-// What the HUD does when something has arrived, if it is there.
-using Landing = void (*)(MainHUDWidget& hud);
 
 std::int64_t SpawnStorageFX(float x, float y, float z, float delay, std::int32_t refID, std::int64_t count,
                             bool isRare);

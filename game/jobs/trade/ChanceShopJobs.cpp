@@ -1,11 +1,11 @@
 #include "game/jobs/trade/ChanceShopJobs.h"
 
-#include "game/core/GameMain.h"
 #include "game/core/GameManager.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/Lists.h"
+#include "game/scenes/GameMain.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/AvatarBag.h"

@@ -5,7 +5,6 @@
 #include "game/data/town/BoardOrderData.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/screens/orders/BoardOrderWidget.h"
 #include "game/world/props/OrderBoard.h"
 #include "schema/wire/OrderBoard.h"
 
@@ -30,7 +29,7 @@ Context SendBoardOrderSupply(std::shared_ptr<BoardOrderItemData> order) {
   Guard delivering([=] {
     if (*isShown || board->DeliveringOrder != order) return;
     board->DeliveringOrder = nullptr;
-    if (BoardOrderWidget* screen = BoardOrderWidget::Find()) screen->UpdateView();
+    board->UpdatedAt.Touch();
   });
 
   auto request = New<Kivra::BoardOrderItemSupplyReq>();

@@ -2,6 +2,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
+#include "game/data/HudNews.h"
 #include "game/data/chat/AssociationChatData.h"
 #include "game/data/chat/GlobalChatData.h"
 #include "game/data/chat/TempChatData.h"
@@ -13,7 +14,6 @@
 #include "game/ui/framework/WidgetBaseEx.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
-#include "game/ui/screens/hud/parts/MainHUDRSideMenu.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/objects/PhysicalObject.h"
 
@@ -90,8 +90,7 @@ void DialogManager::ChattingNormal(std::int64_t speakerID, std::string_view nick
   if (IsUnwanted(line)) return;
   FileByType(line);
   if (!GameManager::IsTownActive()) return;
-  MainHUDWidget* hud = speakerID != DataManager::Instance().MyAvatarID ? HudBesideClosedChat() : nullptr;
-  if (hud && hud->GetRSideMenu()) hud->GetRSideMenu()->UpdateNewChatIcon();
+  if (speakerID != DataManager::Instance().MyAvatarID) HudNews::Chat = true;
   if (chatType == ChatType::GLOBAL || chatType == ChatType::GROUP) BubbleTalk(speakerID, message);
 }
 

@@ -1,7 +1,7 @@
 #include "game/services/quests/QuestShortCuts.h"
 
-#include "game/services/quests/ShortCutGuides.h"
-#include "game/services/quests/ShortCutHelper.h"
+#include "game/interaction/guidance/ShortCutGuides.h"
+#include "game/interaction/guidance/ShortCutHelper.h"
 #include "schema/design/Guide.h"
 
 namespace ShortCutHelper {

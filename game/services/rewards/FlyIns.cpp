@@ -3,8 +3,6 @@
 #include "game/core/assets/ResourceHelper.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/text/NumberExtensions.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
-#include "game/ui/screens/hud/parts/MainHUDSubMenu.h"
 #include "schema/design/Artifact.h"
 #include "schema/design/Clothing.h"
 #include "schema/design/Specialty.h"
@@ -81,11 +79,6 @@ MagnetTicket* Ticket(std::int32_t ticketRefID, std::int32_t count) {
   auto* effect = ticket ? SpawnGoods<MagnetTicket>("Magnet Ticket", count) : nullptr;
   if (effect) effect->SetItemTexture(ResourceHelper::GetTicketIconTextureByTicketRef(*ticket), ticket->Type());
   return effect;
-}
-
-engine::SceneObject* StorageSlot() {
-  MainHUDWidget* hud = MainHUDWidget::Find();
-  return hud ? hud->GetSubMenu()->GetStorageTarget() : nullptr;
 }
 
 }  // namespace FlyIns

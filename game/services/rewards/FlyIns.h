@@ -17,7 +17,4 @@ MagnetFieldDeco* Artifact(std::int32_t artifactRefID, std::int32_t count);
 MagnetFieldDeco* Specialty(std::int32_t specialtyRefID, std::int32_t count);
 MagnetTicket* Ticket(std::int32_t ticketRefID, std::int32_t count);
 
-// Of the HUD's menu; nothing without a HUD.
-engine::SceneObject* StorageSlot();
-
 }  // namespace FlyIns

@@ -89,7 +89,7 @@ std::int64_t AssetChangesetManager::PlayRewardEffectEquip2(float x, float y, flo
   auto* effect = FlyIns::Equipment(reward->ItemRef(), reward->Count());
   if (!effect) return fxID;
   effect->object->SetLocalPosition({x, y, z});
-  effect->TarEquip = FlyIns::StorageSlot();
+  effect->GoToStorage();
   return effect->HoldFX(fxID);
 }
 

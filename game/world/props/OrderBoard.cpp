@@ -4,7 +4,6 @@
 #include "engine/platform/Clock.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Declare.h"
-#include "engine/widgets/controls/ProgressBar.h"
 #include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/ItemCounts.h"
@@ -13,7 +12,6 @@
 #include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/net/ServerTime.h"
 #include "game/ui/screens/orders/BoardOrderTipsWidget.h"
-#include "game/ui/screens/orders/BoardOrderWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/ground/Ground.h"
 #include "game/world/rooms/MeshCombiner.h"
@@ -36,13 +34,6 @@ static BoardOrderData& MyOrders() { return *DataManager::Instance().MyAvatar->Bo
 static bool HasGoodsFor(const BoardOrderItemData& order) {
   const MyAvatarData& me = *DataManager::Instance().MyAvatar;
   return DataHelper::IsEnoughOrder(*me.Seed, *me.Stuff, order.MaterialList);
-}
-
-static void ShowDeliveryGauge(bool shown, float value) {
-  BoardOrderWidget* screen = BoardOrderWidget::Find();
-  if (!screen || !screen->deleverGage) return;
-  screen->deleverGage->object->SetActive(shown);
-  screen->deleverGage->SetValue(value);
 }
 
 OrderBoard* OrderBoard::Find() {
@@ -131,14 +122,12 @@ engine::Routine OrderBoard::PlayBalloonAnim() {
   IsAcceptable = false;
   progressTime_ = 0;
   beginTime_ = engine::Clock::LocalNow();
-  ShowDeliveryGauge(true, 0);
 
   // The next order may be sent off a moment before the gauge is full, and is then not this run's to end.
   bool hasArrived = false;
   for (int frame = 0; progressTime_ < kAnimTime; frame++) {
     co_yield nullptr;
     progressTime_ = GetProgressTime();
-    ShowDeliveryGauge(true, GetAnimProgressValue());
     if (!hasArrived && frame >= 1 && GetAnimProgressValue() > 0.9f && !MyOrders().IsIdle()) {
       MyOrders().DeliveringOrder = nullptr;
       hasArrived = true;
@@ -146,9 +135,8 @@ engine::Routine OrderBoard::PlayBalloonAnim() {
   }
   if (!hasArrived) MyOrders().DeliveringOrder = nullptr;
 
-  ShowDeliveryGauge(false, 1);
-  if (BoardOrderWidget* screen = BoardOrderWidget::Find()) screen->UpdateView();
   IsAcceptable = true;
+  MyOrders().UpdatedAt.Touch();
   SetBoardOrderTips();
 }
 

@@ -13,7 +13,6 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/screens/factory/FactoryCompleteWidget.h"
-#include "game/ui/screens/factory/FactoryWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/construction/Construction.h"
 #include "game/world/workshops/PropConstruction.h"
@@ -30,10 +29,6 @@ constexpr struct {
   std::int32_t id;
   const char* name;
 } kFactorySite{30000, "UnderConstruction_4b4"}, kFinishedFactorySite{30001, "UnderConstruction_4b4_Done"};
-
-void RefreshFactoryScreen() {
-  WidgetManager::Instance().TryWith<FactoryWidget>([](FactoryWidget* screen) { screen->OnProductsChanged(); });
-}
 
 }  // namespace
 
@@ -141,7 +136,7 @@ void FactoryController::PlayCompleteSound() const {
 void FactoryController::CreateCreatureCtrl(bool) { lemurs.Hire(engine::RandomRange(2, 4)); }
 
 void FactoryController::ResetProductState() {
-  RefreshFactoryScreen();
+  Data->ProductsChangedAt.Touch();
   if (Object) Object->PlayProcessAnim(Data->IsProcessing());
 
   auto queue = DataManager::Instance().FactoryProducts.Find(Data->FactoryID);
@@ -165,7 +160,7 @@ void FactoryController::SetProductAdd(engine::DateTime finishAt, std::int64_t) {
     Object->SetFactoryProductStatus(finishAt, Data->FactoryID);
     Object->PlayProcessAnim(Data->IsProcessing());
   }
-  RefreshFactoryScreen();
+  Data->ProductsChangedAt.Touch();
 }
 
 void FactoryController::ShowCompleteProducts(const FactoryData::Products& completed) {

@@ -15,7 +15,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/screens/factory/FactoryCompleteWidget.h"
-#include "game/ui/screens/specialty/HanderTarget.h"
+#include "game/data/town/production/HanderTarget.h"
 #include "game/ui/screens/specialty/SpecialtyHandWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/effects/icons/UIPropProfile.h"

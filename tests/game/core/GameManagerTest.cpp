@@ -4,11 +4,11 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
-#include "game/core/GameMain.h"
 #include "game/core/InGameTools.h"
 #include "game/data/DataManager.h"
 #include "game/foundation/IManager.h"
 #include "game/foundation/grid/InstanceID.h"
+#include "game/scenes/GameMain.h"
 #include "tests/support/game/GameTest.h"
 
 #include <gmock/gmock.h>

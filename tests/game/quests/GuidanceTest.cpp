@@ -1,7 +1,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/production/FarmData.h"
+#include "game/interaction/guidance/ShortCutHelper.h"
 #include "game/services/quests/QuestShortCuts.h"
-#include "game/services/quests/ShortCutHelper.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/framework/components/placement/TFollowTransform.h"
 #include "game/ui/screens/placing/PropSelectWidget.h"

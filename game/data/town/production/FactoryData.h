@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/platform/DateTime.h"
+#include "engine/reactive/Stamp.h"
 #include "game/foundation/LockableBase.h"
 #include "game/foundation/grid/GridPos.h"
 #include "schema/design/Forward.h"
@@ -58,6 +59,7 @@ class FactoryData final : public LockableBase {
   Kivra::Blueprint::Direction Direction{};
   engine::DateTime BuildAt;
   std::int16_t Capacity = 0;  // of the queue
+  engine::Stamp ProductsChangedAt;
   Kivra::FactoryState FactoryState{};
   FactoryBuildState BuildState = FactoryBuildState::NONE;
   std::int32_t Element = 0;

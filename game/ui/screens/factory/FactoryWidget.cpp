@@ -130,6 +130,7 @@ void FactoryWidget::OnSetupView() {
     UpdateTicketQuick();
   };
   DataManager::Instance().MyAvatar->Ticket->FxChangedAt.Subscribe(recount).EndWith(this);
+  factoryData->ProductsChangedAt.Skip(1).Subscribe([this] { OnProductsChanged(); }).EndWith(this);
   if (auto* worker = GetComponentInChildren<ChooseWorkMasterButton>(true))
     worker->SetWorkContent(FactoryManager::Instance().Ctrls.Find(factoryData->FactoryID));
 }

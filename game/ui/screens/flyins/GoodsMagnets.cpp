@@ -169,6 +169,10 @@ void MagnetEquipment::Prepare() {
   WriteCount();
 }
 
+void MagnetEquipment::GoToStorage() {
+  if (MainHUDWidget* hud = MainHUDWidget::Find()) TarEquip = hud->GetSubMenu()->GetStorageTarget();
+}
+
 void MagnetEquipment::AimAt(MainHUDWidget& hud) {
   Follow(TarEquip ? TarEquip.Get() : hud.GetSubMenu()->GetClothBagTarget());
   Raise(hud, targetTransform.Get());

@@ -65,6 +65,8 @@ class MagnetEquipment final : public GoodsMagnet {
     SetSparklingTexture(std::move(texture));
   }
 
+  void GoToStorage();
+
   engine::Ref<engine::SceneObject> TarEquip;  // a slot in place of the cloth bag's
 
  private:

@@ -32,6 +32,7 @@
 #include "game/interaction/placement/UIStatePlaceOutdoorReady.h"
 #include "game/interaction/placement/indoor/UIStatePlaceIndoorReady.h"
 #include "game/net/NetworkManager.h"
+#include "game/services/rewards/Landing.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -208,6 +209,7 @@ void MainHUDWidget::Awake() {
   hudEventMenu = GetComponentInChildren<MainHUDEventMenu>(true);
   hudMultiTownMenu = GetComponentInChildren<MainHUDMultiTownMenu>(true);
   hudLSideMenu->SetDirtyView();
+  Landings.Subscribe([this](Landing place) { Sparkle(place); }).EndWith(this);
   // Each corner finds its place once and then rests, until the window has another size.
   auto onResize = engine::InterfaceRoot::OnScreenResize().Add([this] {
     for (TAnchor* corner : object->GetComponentsInChildren<TAnchor>()) corner->SetEnabled(true);
@@ -245,6 +247,11 @@ void MainHUDWidget::Update() {
 
 void MainHUDWidget::HearNews() {
   if (std::exchange(HudNews::Vip, false)) UpdateVip();
+  if (std::exchange(HudNews::Compass, false)) UpdateCompass();
+  if (std::exchange(HudNews::Chat, false)) {
+    auto* chat = WidgetManager::Instance().Get<WidgetBaseEx>("Chat Widget");
+    if (chat && !chat->IsExpanded()) hudRSideMenu->UpdateNewChatIcon();
+  }
   if (std::exchange(HudNews::StockBox, false)) UpdateStockBox();
   if (std::exchange(HudNews::PaymentFirst, false)) hudTopMenu->UpdatePaymentFirst();
   if (std::exchange(HudNews::HotBanner, false)) hudTopMenu->UpdateHotBanner();
@@ -456,6 +463,22 @@ void MainHUDWidget::RepositionEditButton() { object->At<engine::Grid>("LB/H/Grid
 
 void MainHUDWidget::UpdateNewFameRanking(bool isUpdate) { hudTopMenu->UpdateNewFameRanking(isUpdate); }
 void MainHUDWidget::UpdateStockBox() { hudTopMenu->UpdateStockBox(); }
+void MainHUDWidget::Sparkle(Landing place) {
+  switch (place) {
+    case Landing::Exp: return hudStats->PlayExpFX();
+    case Landing::Coin: return hudMoney->PlayCoinFX();
+    case Landing::Crystal: return hudMoney->PlayCrystalFX();
+    case Landing::Heart: return hudMoney->PlayHeartFX();
+    case Landing::Emerald: return hudMoney->PlayEmeraldFX();
+    case Landing::Storage: return hudSubMenu->PlayStorageFX();
+    case Landing::ClothBag: return hudSubMenu->PlayEquipmentFX();
+    case Landing::Fame:
+      hudTopMenu->PlayFameFX();
+      return UpdateFameIcon();
+    case Landing::Nowhere: return;
+  }
+}
+
 void MainHUDWidget::UpdateFameIcon() { hudTopMenu->UpdateFameIcons(); }
 
 SceneObject* MainHUDWidget::GetLuckyLvTarget() const { return hudTopMenu->GetLuckyLvTarget(); }

@@ -29,6 +29,8 @@ class MainHUDStats;
 class MainHUDSubMenu;
 class MainHUDTopMenu;
 
+enum class Landing : std::uint8_t;
+
 // The three buttons that carry a mark for new content.
 enum class HudMenuType : std::int32_t { MenuBar = 0, FieldDeco = 1, HomeDeco = 2 };
 
@@ -269,6 +271,7 @@ class MainHUDWidget final : public WidgetBase, public EventListener {
   static constexpr std::size_t kRegionCount = 14;
 
   void HearNews();
+  void Sparkle(Landing place);
   void UpdateVip();
   void ShowMyTownView();
   void ShowNpcTownView();

@@ -74,6 +74,20 @@ void BoardOrderWidget::Start() { SetupViewTransform(object->At("Child")); }
 void BoardOrderWidget::OnSetupView() {
   ResetLayout(true);
   viewTransform->At<TWaitPanel>("WaitPanel")->Bind(MyBoard()->Lock).EndWith(this);
+  MyBoard()->UpdatedAt.Skip(1).Subscribe([this] { UpdateView(); }).EndWith(this);
+}
+
+void BoardOrderWidget::Update() {
+  PopupBaseType1::Update();
+  if (viewInitialized) ShowDelivery();
+}
+
+// As far as the balloon has flown.
+void BoardOrderWidget::ShowDelivery() {
+  OrderBoard* board = OrderBoard::Find();
+  bool isFlying = board && !board->IsAcceptable;
+  deleverGage->object->SetActive(isFlying);
+  if (isFlying) deleverGage->SetValue(board->GetAnimProgressValue());
 }
 
 void BoardOrderWidget::OnEndShrink() {
@@ -103,11 +117,7 @@ void BoardOrderWidget::ResetLayout(bool isFirst) {
   }
   slotGrid->Reposition();
 
-  bool isDelivering = !MyBoard()->IsIdle(), showsGauge = isDelivering && deleverGage->Value() > 0;
-  deleverGage->object->SetActive(showsGauge);
-  OrderBoard* board = OrderBoard::Find();
-  if (board && isDelivering && !showsGauge) deleverGage->SetValue(board->GetAnimProgressValue());
-
+  ShowDelivery();
   if (isFirst) StartRoutine(SetPositionDeliverable());
   RemoveCards(*npcGrid);
   viewTransform->At("NPC")->SetActive(false);

@@ -41,6 +41,7 @@ class BoardOrderWidget final : public PopupBaseType1 {
 
   void Start() override;
   void OnSetupView() override;
+  void Update() override;
   void OnEndShrink() override;
 
   std::shared_ptr<engine::Template> orderSlotPrefab, buffNpcSlot;
@@ -49,6 +50,7 @@ class BoardOrderWidget final : public PopupBaseType1 {
 
  private:
   void ResetLayout(bool isFirst);
+  void ShowDelivery();
   BoardOrderSlot* AddCard(const std::string& name);
   BoardOrderSlot* FindCard(int slotNo) const;
   // For a pop-up's yes, by when the cards may have been laid out anew and the order may be gone.

@@ -2,7 +2,6 @@
 
 #include "engine/routine/Routine.h"
 #include "game/core/AdjustUtilities.h"
-#include "game/core/GameMain.h"
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
 #include "game/core/config/EntryMetaInfo.h"
@@ -13,6 +12,7 @@
 #include "game/net/requests/AccountRequests.h"
 #include "game/net/signin/LoginManager.h"
 #include "game/net/transport/EntryPointClient.h"
+#include "game/scenes/GameMain.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 

@@ -3,7 +3,7 @@
 #include "engine/routine/Routine.h"
 #include "game/ui/framework/layouts/PopupBaseTooltip.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
-#include "game/ui/screens/specialty/HanderTarget.h"
+#include "game/data/town/production/HanderTarget.h"
 
 #include <cstdint>
 #include <memory>

@@ -7,7 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Label.h"
 #include "game/core/GameManager.h"
-#include "game/core/start/FrontendSceneMain.h"
+#include "game/scenes/FrontendSceneMain.h"
 #include "game/ui/framework/dialogs/SystemMessageWidget.h"
 #include "tests/support/Fingers.h"
 #include "tests/support/game/TownWidgetTest.h"

@@ -1,4 +1,4 @@
-#include "game/core/start/PlayersAnswer.h"
+#include "game/scenes/PlayersAnswer.h"
 
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/QuestionWidget.h"

@@ -12,14 +12,14 @@
 #include "game/core/config/EntryMetaInfo.h"
 #include "game/core/config/GameConfig.h"
 #include "game/core/jobs/JobHelper.h"
-#include "game/core/start/FrontendSceneMain.h"
-#include "game/core/start/PlayersAnswer.h"
 #include "game/data/AccountInfo.h"
 #include "game/data/SystemResult.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/net/NetworkManager.h"
 #include "game/net/requests/AccountRequests.h"
 #include "game/net/signin/AuthCtxStart.h"
+#include "game/scenes/FrontendSceneMain.h"
+#include "game/scenes/PlayersAnswer.h"
 #include "game/text/StringUtil.h"
 
 using engine::Routine;

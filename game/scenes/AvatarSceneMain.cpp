@@ -1,4 +1,4 @@
-#include "game/core/start/AvatarSceneMain.h"
+#include "game/scenes/AvatarSceneMain.h"
 
 #include "engine/render/Camera.h"
 #include "engine/render/Light.h"

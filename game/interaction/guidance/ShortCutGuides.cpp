@@ -1,6 +1,6 @@
 // Arrows, the catalogue, and the ways to screens.
 
-#include "game/services/quests/ShortCutGuides.h"
+#include "game/interaction/guidance/ShortCutGuides.h"
 
 #include "engine/platform/Clock.h"
 #include "engine/scene/Scene.h"

@@ -1,4 +1,4 @@
-#include "game/core/GameMain.h"
+#include "game/scenes/GameMain.h"
 
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"

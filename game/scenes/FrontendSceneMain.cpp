@@ -1,4 +1,4 @@
-#include "game/core/start/FrontendSceneMain.h"
+#include "game/scenes/FrontendSceneMain.h"
 
 #include "engine/platform/ArchiveCache.h"
 #include "engine/platform/Clock.h"

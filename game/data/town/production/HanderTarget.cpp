@@ -1,4 +1,4 @@
-#include "game/ui/screens/specialty/HanderTarget.h"
+#include "game/data/town/production/HanderTarget.h"
 
 #include "game/data/DataManager.h"
 #include "game/data/town/TownData.h"
