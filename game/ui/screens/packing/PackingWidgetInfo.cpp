@@ -2,7 +2,7 @@
 #include "engine/routine/Routine.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
-#include "game/core/GameMain.h"
+#include "game/scenes/GameMain.h"
 #include "game/core/GameManager.h"
 #include "game/core/config/EntryMetaInfo.h"
 #include "game/core/jobs/JobHelper.h"
