@@ -40,13 +40,7 @@ void HitGem(Act& act) {
   const Json& broken = List(miner, "GemNoList");
   if (std::count(broken.begin(), broken.end(), act.Asked("GemNo"))) act.Refuse("AlreadyHit");
 
-  miner["GemNoList"].push_back(act.Asked("GemNo"));
-  miner["PlayerScore"] = Number(miner, "PlayerScore") + Number(kind, "HitScore");
-  game["TotalScore"] = Number(game, "TotalScore") + Number(kind, "HitScore");
-  act.Show("LemurGameChangePlayerHit", {{"TotalScore", game["TotalScore"]},
-                                        {"PlayerId", act.Me.Id()},
-                                        {"PlayerScore", miner["PlayerScore"]},
-                                        {"GemNo", act.Asked("GemNo")}});
+  BreakGem(act, miner, *gem);
 }
 
 // Whoever has scored gets the tickets for what all have scored together, and fame for their own place.

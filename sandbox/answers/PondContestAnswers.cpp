@@ -1,6 +1,7 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/PondContest.h"
 
 #include <algorithm>
 
@@ -8,46 +9,9 @@ namespace sandbox {
 
 namespace {
 
-// The pond has one sort of carp.
-constexpr int kPondCarp = 4, kSmallestCarp = 400, kLargestCarp = 2400;
-
-Json ContestOf(const Json& town) { return town.value("PondFishingContest", Json::object()); }
-
 Json& RunningContest(Act& act) {
-  if (Date(ContestOf(act.Town), "WillCloseAt") <= Now()) act.Refuse("NotOpened");
+  if (!IsPondContestOn(act)) act.Refuse("NotOpened");
   return act.Town["PondFishingContest"];
-}
-
-Json NewAngler(Act& act) {
-  return {{"PlayerId", act.Me.Id()}, {"Nickname", act.Bag["Nickname"]}, {"FishSizeList", {0, 0, 0}}};
-}
-
-Json& AddAngler(Act& act, Json& contest) {
-  contest["PlayerList"].push_back(NewAngler(act));
-  act.Show("PondFishingContestChangePlayerJoin", contest["PlayerList"].back());
-  return contest["PlayerList"].back();
-}
-
-int WeightOf(const Json& angler) {
-  int grams = 0;
-  for (int size : List(angler, "FishSizeList")) grams += size;
-  return grams;
-}
-
-int RewardForPlace(Act& act, int rank, const std::string& column) {
-  const Json* row = act.Design.Find("PondFishingReward", rank);
-  return row ? Number(*row, column) : 0;
-}
-
-void RankAnglers(Act& act, Json& anglers) {
-  std::ranges::stable_sort(anglers.get_ref<Json::array_t&>(),
-                           [](const Json& a, const Json& b) { return WeightOf(a) > WeightOf(b); });
-  for (int rank = 0; Json & angler : anglers) {
-    if (WeightOf(angler) == 0 || Number(angler, "Rank") == ++rank) continue;
-    angler["Rank"] = rank;
-    angler["RewardFame"] = RewardForPlace(act, rank, "RewardFame");
-    act.Show("PondFishingContestChangePlayerRank", angler);
-  }
 }
 
 void EndPlayAtPond(Act& act) {
@@ -57,16 +21,8 @@ void EndPlayAtPond(Act& act) {
   int size = act.Asked("FishSize");
   act.Require(act.Asked("FishRef") == kPondCarp && size >= kSmallestCarp && size <= kLargestCarp, "BadPlayFish",
               "No such fish was hooked");
-  Json* angler = Find(contest["PlayerList"], "PlayerId", act.Me.Id());
-  if (!angler && !act.IsAtHome()) act.Refuse("NotJoined");
-  Json& best = (angler ? *angler : AddAngler(act, contest))["FishSizeList"];
-  while (best.size() < 3) best.push_back(0);
-  Json& smallest = *std::min_element(best.begin(), best.end());
-  if (smallest >= size) return;
-  smallest = size;
-  act.Show("PondFishingContestChangePlayerRecord",
-           {{"PlayerId", act.Me.Id()}, {"FishRef", kPondCarp}, {"FishSize", size}});
-  RankAnglers(act, contest["PlayerList"]);
+  if (!Find(contest["PlayerList"], "PlayerId", act.Me.Id()) && !act.IsAtHome()) act.Refuse("NotJoined");
+  LandCarp(act, PlayerAtPond(act), size);
 }
 
 // Nothing when there is no reward for the player, or no longer.
@@ -114,9 +70,10 @@ void AddPondContestAnswers(Answers& answers) {
         {"WillCloseAt", closes},
         {"WillNextOpenAt", closes.AddMinutes(act.Design.Constant("PondFishingWaitTimeMinute"))},
         {"WillRewardExpireAt", closes.AddMinutes(act.Design.Constant("PondFishingRewardExpireMinute"))},
-        {"PlayerList", Json::array({NewAngler(act)})}};
+        {"PlayerList", Json::array({NewAngler(PlayerAtPond(act))})}};
     act.Show("PondFishingContestChangeAdd", act.Town["PondFishingContest"]);
     CountDeed(act, "PondFishingContestOpen", 0);
+    LetRivalsFish(act);
   });
 
   answers.On("PondFishingContestJoinReq", [](Act& act) {
@@ -127,7 +84,7 @@ void AddPondContestAnswers(Answers& answers) {
     UseRefilling(act, act.Bag["AvatarPondFishing"], "Token", act.Design.Constant("PondFishingTokenCountMax"),
                  act.Design.Constant("PondFishingTokenCoolTimeMinute"));
     act.Tell("PondFishingChangeToken", act.Bag["AvatarPondFishing"]);
-    AddAngler(act, contest);
+    AddAngler(act, PlayerAtPond(act));
     CountDeed(act, "PondFishingContestJoin", 0);
   });
 
@@ -158,14 +115,24 @@ void AddPondContestAnswers(Answers& answers) {
 
   answers.On("PondFishingTokenAddNowReq", BuyPondToken);
 
-  // One ticket for each grade that the angler has left behind.
+  // A ticket for each step of the grades, all that wait at once.
   answers.On("FishingGradeRewardCollectReq", [](Act& act) {
     Json& angler = act.Bag["AvatarFishingGrade"];
-    int grade = Number(angler, "RewardGrade") + 1;
-    if (grade >= Number(angler, "Grade")) act.Refuse("BadReward");
+    int grade = std::max(Number(angler, "Grade"), 1), rewarded = Number(angler, "RewardGrade");
+    bool hasTickets = false;
+    for (auto& [number, row] : act.Design.Rows("FishingGrade")) {
+      int step = Number(row, "RewardValue"), size = Number(row, "GoalValue");
+      if (number < rewarded || number > grade) continue;
+      if (number == grade) size = std::min(size, Number(angler, "Size"));
+      int tickets = size / step - (number == rewarded ? Number(angler, "RewardSize") / step : 0);
+      if (tickets <= 0) continue;
+      hasTickets = true;
+      Give(act, Goods::Ticket, Number(row, "TicketRef"), tickets);
+    }
+    if (!hasTickets) act.Refuse("BadReward");
     angler["RewardGrade"] = grade;
+    angler["RewardSize"] = Number(angler, "Size");
     act.Tell("AvatarFishingChangeRewardGrade", angler);
-    Give(act, Goods::Ticket, Number(act.Row("FishingGrade", grade), "TicketRef"), 1);
   });
 }
 

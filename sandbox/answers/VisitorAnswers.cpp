@@ -3,6 +3,7 @@
 #include "sandbox/rules/LemurRound.h"
 #include "sandbox/rules/Masters.h"
 #include "sandbox/rules/People.h"
+#include "sandbox/rules/PondContest.h"
 #include "sandbox/rules/VisitorTalk.h"
 
 #include <fmt/format.h>
@@ -61,6 +62,7 @@ void Perform(Act& act, Json script, const Performer& who) {
 void AddVisitorAnswers(Answers& answers) {
   answers.On("TownLoadFinishedReq", [](Act& act) {
     PlanLemurRound(act);
+    if (IsPondContestOn(act)) LetRivalsFish(act);
     LetMastersWork(act);
     PlanWeather(act);
     PlanNeighboursLandChange(act);

@@ -1,5 +1,7 @@
 #include "sandbox/rules/LemurRound.h"
 
+#include "sandbox/rules/People.h"
+
 #include <algorithm>
 
 namespace sandbox {
@@ -23,11 +25,58 @@ bool IsLemurRoundOn(Act& act) {
 }
 
 void OpenLemurRound(Act& act) {
-  Json host = {{"PlayerId", act.Me.Id()}, {"Nickname", act.Bag["Nickname"]}};
+  Json miners = {{{"PlayerId", act.Me.Id()}, {"Nickname", act.Bag["Nickname"]}}};
+  for (std::string rival : List(act.World.Operators, "Rivals")) {
+    Json person = Person(act.World, rival);
+    miners.push_back({{"PlayerId", person["AvatarId"]}, {"Nickname", person["Nickname"]}});
+  }
   act.Town["LemurGame"] = {{"JoinEndAt", Now().AddSeconds(act.Design.Constant("LemurJoinSec"))},
-                           {"PlayerList", Json::array({host})}};
+                           {"PlayerList", miners}};
   act.Town["LemurSchedule"] = {{"ScheduleAt", Now().AddMinutes(act.Design.Constant("LemurWaitTimeMinute"))}};
   act.Show("LemurGameChangeAdd", act.Town["LemurGame"]);
+}
+
+void BreakGem(Act& act, Json& miner, const Json& gem) {
+  Json& game = act.Town["LemurGame"];
+  int score = Number(act.Row("LemurGem", Number(gem, "GemRef")), "HitScore");
+  miner["GemNoList"].push_back(gem["GemNo"]);
+  miner["PlayerScore"] = Number(miner, "PlayerScore") + score;
+  game["TotalScore"] = Number(game, "TotalScore") + score;
+  act.Show("LemurGameChangePlayerHit", {{"TotalScore", game["TotalScore"]},
+                                        {"PlayerId", miner["PlayerId"]},
+                                        {"PlayerScore", miner["PlayerScore"]},
+                                        {"GemNo", gem["GemNo"]}});
+}
+
+// One that lies there, and that the rival has not broken yet.
+static void LetRivalBreakGem(Act& act, const Json& rival, int turn) {
+  Json& game = act.Town["LemurGame"];
+  Json* miner = Find(game["PlayerList"], "PlayerId", rival);
+  double second = (Now() - Date(game, "PlayStartAt")).TotalSeconds();
+  if (!miner || second < 0 || Now() > Date(game, "PlayEndAt")) return;
+  std::vector<const Json*> lying;
+  for (const Json& gem : game["GemList"]) {
+    double age = second - Number(gem, "CreateOffset");
+    const Json& broken = List(*miner, "GemNoList");
+    if (age >= 0 && age < Number(act.Row("LemurGem", Number(gem, "GemRef")), "DurationSec") &&
+        std::find(broken.begin(), broken.end(), gem["GemNo"]) == broken.end())
+      lying.push_back(&gem);
+  }
+  if (!lying.empty()) BreakGem(act, *miner, *lying[turn % lying.size()]);
+}
+
+static void LetRivalsBreakGems(Act& act, int playSeconds) {
+  constexpr int kSecondsForGem = 7;
+  int start = act.Design.Constant("LemurPrepareSec");
+  for (int place = 0; const Json& miner : act.Town["LemurGame"]["PlayerList"]) {
+    if (miner["PlayerId"] == act.Me.Id()) continue;
+    int pause = kSecondsForGem + 2 * place++;
+    for (int second = pause; second < playSeconds; second += pause) {
+      act.After(start + second, [rival = miner["PlayerId"], turn = second + place](Act& later) {
+        LetRivalBreakGem(later, rival, turn);
+      });
+    }
+  }
 }
 
 void StartLemurRound(Act& act) {
@@ -42,6 +91,7 @@ void StartLemurRound(Act& act) {
   game["RewardEndAt"] = counted.AddMinutes(kMinutesToCollect);
   game["GemList"] = DealGems(act, playSeconds);
   act.Show("LemurGameChangeStart", game);
+  LetRivalsBreakGems(act, playSeconds);
 }
 
 void PlanLemurRound(Act& act) {

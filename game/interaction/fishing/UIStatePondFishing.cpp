@@ -20,7 +20,6 @@
 #include "game/npc/agents/PlayerHelper.h"
 #include "game/npc/dialog/DialogManager.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/floating/FloatingPondMessage.h"
 #include "game/ui/screens/fishing/PondFishingHPWidget.h"
@@ -85,7 +84,7 @@ void UIStatePondFishing::Enter() {
   if (MainHUDWidget* hud = MainHUDWidget::Find()) hud->ShrinkExceptTop(true, isAutoMode);
   UIManager::Instance().HideSideWidgets(false, isAutoMode);
   DialogManager::Instance().ResetRangeEvents();
-  if (!isGuideMode && IsWidgetBuilt(kRankBoard)) WidgetManager::Instance().Show(kRankBoard);
+  if (!isGuideMode) WidgetManager::Instance().Show(kRankBoard);
 }
 
 void UIStatePondFishing::Leave() {
@@ -157,7 +156,7 @@ void UIStatePondFishing::AskForFish() {
 
 void UIStatePondFishing::ShowReel() {
   WidgetManager& widgets = WidgetManager::Instance();
-  if (!isGuideMode && IsWidgetBuilt(kBestCatches)) widgets.Show(kBestCatches);
+  if (!isGuideMode) widgets.Show(kBestCatches);
   auto* reel = widgets.Show<PondFishingReelWidget>(kReel);
   if (reel && isAutoMode) reel->HideReel();
   if (FloatingPondMessage* message = ShownPondMessage()) {
@@ -289,4 +288,5 @@ void UIStatePondFishing::EndFishing() {
   if (!message) return;
   message->Play(PondAlertMessageType::Idle, "PondFishing_Alert_Ready");
   if (MainHUDWidget* hud = MainHUDWidget::Find(); hud && !hud->IsSubMenuActive()) message->ShowAutoButton(true);
+  if (isAutoMode && message->isAutoMode) message->ContinueAutoFishing();
 }

@@ -12,7 +12,6 @@
 #include "game/interaction/actions/LemurGameActions.h"
 #include "game/services/SoundManager.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/world/CachedSceneObjects.h"
@@ -25,10 +24,6 @@ namespace {
 
 constexpr std::string_view kCountdown = "LemurGame Countdown Widget", kTownsScore = "LemurGame HUD Widget",
                            kMyScore = "LemurGame MyScore Widget", kLeaders = "Lemur Game Rank Board Widget";
-
-void ShowLemurPanel(std::string_view widgetID) {
-  if (IsWidgetBuilt(widgetID)) WidgetManager::Instance().Show(widgetID);
-}
 
 CameraController* TownCamera() { return GameManager::Scene ? GameManager::Scene->CameraController.Get() : nullptr; }
 
@@ -50,7 +45,7 @@ void UIStateLemurGameReady::Enter() {
   if (MainHUDWidget* hud = MainHUDWidget::Find())
     DataManager::Instance().IsInMyTown() ? hud->ShrinkAll() : hud->ShrinkExceptBottomAll(true);
   UIManager::Instance().HideSideWidgets(false, false);
-  ShowLemurPanel(kCountdown);
+  WidgetManager::Instance().Show(kCountdown);
   OfferOnly({});
   if (PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter())
     player->ReleasePropAndDoAction(player->object->Position(), [] {}, {});
@@ -68,7 +63,7 @@ void UIStateLemurGame::Enter() {
   ShellfishManager::Instance().HideAll();
   WidgetManager::Instance().Hide("Dialog Widget");
   ClearScreen();
-  for (std::string_view panel : {kTownsScore, kMyScore, kLeaders}) ShowLemurPanel(panel);
+  for (std::string_view panel : {kTownsScore, kMyScore, kLeaders}) WidgetManager::Instance().Show(panel);
   SoundManager::Instance().PlayBackground(0, "BGM-LemurGame", 0.8f);
   SoundManager::Instance().StopAmbience();
   OfferOnly({LemurGemActionSelect::New()});

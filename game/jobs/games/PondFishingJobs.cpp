@@ -8,7 +8,6 @@
 #include "game/data/events/PondFishingData.h"
 #include "game/data/town/TownData.h"
 #include "game/jobs/TimerJobs.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/fishing/PondFishingRankToastWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
@@ -77,8 +76,10 @@ static bool RecordCatch(PondFishingData& pond, const Kivra::PondFishingContestCh
 static void ToastRank(std::int32_t from, std::int32_t to) {
   auto isOnPodium = [](std::int32_t rank) { return rank >= 1 && rank <= 3; };
   bool isUp = to < from;
-  if (!isOnPodium(isUp ? to : from) || !IsWidgetBuilt(PondFishingRankToastWidget::kID)) return;
-  WidgetManager::Instance().Show<PondFishingRankToastWidget>([=](PondFishingRankToastWidget* toast) {
+  if (!isOnPodium(isUp ? to : from)) return;
+  WidgetManager& widgets = WidgetManager::Instance();
+  widgets.Destroy(PondFishingRankToastWidget::kID);  // it tells of one change only
+  widgets.Show<PondFishingRankToastWidget>([=](PondFishingRankToastWidget* toast) {
     toast->rank = to;
     toast->rankUp = isUp;
   });

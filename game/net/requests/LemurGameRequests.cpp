@@ -8,7 +8,6 @@
 #include "game/net/requests/RequestFrame.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/MessageWidget.h"
 #include "game/ui/screens/lemur/LemurGameResultWidget.h"
@@ -24,11 +23,6 @@ void HideLemurScoreBar() { WidgetManager::Instance().Hide("LemurGame HUD Widget"
 void ShowLemurResult(const std::shared_ptr<Kivra::LemurGameResultInfo>& result) {
   const auto& town = DataManager::Instance().Town;
   if (!town || UIManager::Instance().IsTutorialMode()) return HideLemurScoreBar();
-  // Every way out of that screen collects the reward, which must not be lost for want of it.
-  if (!IsWidgetBuilt(LemurGameResultWidget::kID)) {
-    SendLemurGameRewardCollect({}, nullptr);
-    return;
-  }
   UIManager::Instance().ChangeToGUIView<LemurGameResultWidget>(
       LemurGameResultWidget::kID, GUIViewOption::Default,
       [result, expireAt = town->LemurGame->RewardEndAt.Value()](LemurGameResultWidget& view) {

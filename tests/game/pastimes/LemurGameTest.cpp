@@ -1,15 +1,19 @@
 #include "engine/thrift/Json.h"
+#include "engine/widgets/Label.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
 #include "game/data/events/LemurGameData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
+#include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
 #include "game/interaction/TargetActionBase.h"
 #include "game/interaction/TargetActionController.h"
 #include "game/net/ServerTime.h"
+#include "game/net/requests/LemurGameRequests.h"
 #include "game/services/TipIconManager.h"
+#include "game/ui/screens/actionmenu/TargetActionButton.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/finds/ShellfishManager.h"
 #include "game/world/grid/GridSystem.h"
@@ -34,7 +38,7 @@ class LemurGame : public PlayedRooms {
   static LemurGameManager& Field() { return LemurGameManager::Instance(); }
   static bool ShowsTip() { return TipIconManager::Instance().Tips[TipIconType::LemurGame].Active.Value(); }
 
-  void GoToTheLemurs(const std::string& patch = R"({"Operators": {"LemurRoundAfter": 0}})") {
+  void GoToTheLemurs(const std::string& patch = R"({"Operators": {"LemurRoundAfter": 0, "Rivals": []}})") {
     situation = "Lemurs";
     Arrive(patch);
     SceneHelper::SwitchTown(2, nullptr);
@@ -91,6 +95,9 @@ TEST_F(LemurGame, IsHostedPlayedAndRewarded) {
   Touch("Question Widget/Yes");
   WaitUntil([] { return State() == UIState::LemurGameReady; });
   EXPECT_TRUE(UIManager::Instance().ActionCtrl->Actions.empty());
+  Pass(1);
+  Picture("countdown");
+  EXPECT_GT(std::stoi(TextOf("LemurGame Countdown Widget/time")), 5);
 
   SkipTo(Game().PlayStartAt.Value());
   Pass(1.5);
@@ -110,8 +117,10 @@ TEST_F(LemurGame, IsHostedPlayedAndRewarded) {
   EXPECT_TRUE(amber->Object->IsBroken);
   EXPECT_EQ(Game().MyScore.Value(), 2);
   EXPECT_EQ(Game().MyRank.Value(), 1);
+  EXPECT_EQ(flown, 0);
+  Pass(1.5);
   EXPECT_EQ(flown, 1);
-  Pass(1);
+  EXPECT_EQ(TextOf("LemurGame MyScore Widget/score/value"), "2");
   Tap(amber->ID());
   Pass(3);
   EXPECT_EQ(servers->CountOf("LemurGamePlayerHitReq"), 1);
@@ -123,13 +132,90 @@ TEST_F(LemurGame, IsHostedPlayedAndRewarded) {
   Picture("gems-over");
   EXPECT_EQ(State(), UIState::LemurGame);
   EXPECT_FALSE(ShowsTip() || Player().GetEquippedTool());
+  WaitFor("LemurGame Result Widget");
+  Pass(1);
+  Picture("result");
+  EXPECT_EQ(TextOf("reward/grid/ticket/qty"), "1");
+  EXPECT_EQ(TextOf("LemurGame HUD Widget/score/label"), "2");
+  Touch("Collect");
   WaitForAnswer("LemurGameRewardCollectReq");
+  Pass(1);
+  EXPECT_FALSE(Find("LemurGame HUD Widget"));
   EXPECT_EQ(State(), UIState::Normal);
   EXPECT_EQ(Game().State.Value(), LemurGameState::Idle);
   EXPECT_EQ(Field().Gems.Count() + Field().gemSpawner.gems.Count(), 0);
   EXPECT_GT(UIManager::Instance().ActionCtrl->Actions.size(), 1u);
   EXPECT_EQ(Me().FamePoint.Value(), fame + 10);
   EXPECT_EQ(Me().Ticket->GetCount(107), tickets + 1);
+}
+
+TEST_F(LemurGame, ARivalIsOvertakenWhenTheGemHasFlown) {
+  GoToTheLemurs(R"({"Operators": {"LemurRoundAfter": 0, "Rivals": ["Sorrel"]}})");
+  StandAt(Game().GemFieldPos());
+  TouchLemur();
+  Touch("LemurGameAdd");
+  WaitForPhase(LemurGameState::Joinable);
+  NetworkHelper::SendLemurGameStart();
+  WaitUntil([] { return State() == UIState::LemurGameReady; });
+  SkipTo(Game().PlayStartAt.Value());
+  auto heightOf = [](std::int64_t player) {
+    auto board = Find("Lemur Game Rank Board Widget/Child");
+    for (const auto* slot : board->Children()) {
+      bool isWren = slot->At<engine::Label>("name")->text == "Wren";
+      if (slot->IsActive() && isWren == (player == Me().ID)) return std::lround(slot->LocalPosition().y);
+    }
+    return -1L;
+  };
+  WaitUntil([&] { return heightOf(0) == 0; });
+  // Six more than the rival has, in one stroke.
+  Kivra::LemurGameChangeNoti news;
+  engine::thrift::FromJson(news, nlohmann::ordered_json::parse(R"({"LemurGameChangeList": [{"LemurGameChangePlayerHit":
+      {"TotalScore": 60, "PlayerId": )" + std::to_string(Me().ID) + R"(, "PlayerScore": 50, "GemNo": 9}}]})"));
+  servers->Notify(news);
+  Pass(0.1);
+  EXPECT_EQ(heightOf(0), 0) << "the gem is still on its way";
+  WaitUntil([&] { return heightOf(Me().ID) == 0 && heightOf(0) == -35; });
+  Pass(1);
+  Picture("overtaken");
+  EXPECT_EQ(TextOf("LemurGame MyScore Widget/gems/grid/2/qty"), "1");
+  EXPECT_EQ(TextOf("LemurGame HUD Widget/score/label"), "60");
+}
+
+TEST_F(LemurGame, ItsButtonsWaitForTheirTimeAndCloseWithTheirPhase) {
+  GoToTheLemurs();
+  auto isOff = [](const char* button) {
+    return Find(button)->GetComponent<TargetActionButton>()->action->State() == ActionState::Inactive;
+  };
+  TouchLemur();
+  Touch("LemurGameAdd");
+  WaitForPhase(LemurGameState::Joinable);
+  Pass(1);
+  NetworkHelper::SendLemurGameNoticeSend();
+  WaitForAnswer("LemurGameNoticeSendReq");
+  Pass(1);
+  TouchLemur();
+  WaitFor("LemurGameJoin");
+  Pass(1);
+  Picture("lemur-menu");
+  EXPECT_EQ(TextOf("LemurGameJoin/HeadInfo"), "1/1");
+  EXPECT_FALSE(isOff("LemurGameJoin"));
+  EXPECT_TRUE(isOff("LemurGameChat"));
+  EXPECT_FALSE(TextOf("LemurGameChat/Label").empty());
+  Game().JoinedCount = 0;
+  EXPECT_TRUE(isOff("LemurGameJoin"));
+  Game().NoticeCanSendAt = ServerNow();
+  SkipTo(Game().JoinEndAt.Value());
+  Pass(1);
+  EXPECT_FALSE(Find("LemurGameJoin"));
+
+  // It is closed for hours, and not for everybody.
+  Town().LemurGame->JoinStartAt = ServerNow().AddSeconds(5);
+  DataManager::Instance().Resident->Level = 1;
+  TouchLemur();
+  WaitFor("LemurGameAdd");
+  Pass(7);
+  EXPECT_EQ(TextOf("LemurGameAdd/Label"), "");
+  EXPECT_TRUE(isOff("LemurGameAdd")) << "the level is still missing";
 }
 
 TEST_F(LemurGame, CallsThePlayerOutOfTheHouseGoesOnAfterASignInAndMayBringNothing) {

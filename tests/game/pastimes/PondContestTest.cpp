@@ -1,12 +1,19 @@
+#include "engine/render/Camera.h"
+#include "engine/widgets/Label.h"
+#include "game/characters/camera/CameraController.h"
+#include "game/core/GameManager.h"
 #include "game/data/avatar/GameSessionData.h"
 #include "game/data/events/PondFishingData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
 #include "game/data/town/TownData.h"
+#include "game/net/ServerTime.h"
 #include "game/net/requests/PondFishingRequests.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/fishing/PondFishingBestWidget.h"
+#include "game/ui/screens/fishing/PondFishingWidget.h"
 #include "game/ui/screens/flyins/MagnetFish.h"
+#include "game/world/CachedSceneObjects.h"
 #include "schema/wire/PondFishing.h"
 #include "tests/game/rooms/PlayedRooms.h"
 
@@ -22,6 +29,25 @@ class PondContest : public PlayedRooms {
   void Land(int grams) {
     NetworkHelper::SendPondFishingPlayEnd(4, grams, 10, 0);
     WaitForAnswer("PondFishingPlayEndReq", ++plays);
+  }
+
+  void GoToThePond() {
+    Player().WarpTo({-80, -46});
+    GameManager::Scene->CameraController->SetLookAtTarget(Player().object);
+    GameManager::Scene->CameraController->FlushCamera();
+    Pass(2);
+  }
+  void TapWater() { Tap(GameManager::Scene->MainCamera()->WorldToScreen({-80, -0.5f, -51}).XY()); }
+
+  void Open(std::int32_t tab) {
+    UIManager::Instance().ChangeToGUIView<PondFishingWidget>(PondFishingWidget::kID, GUIViewOption::Default,
+                                                             [tab](PondFishingWidget& view) { view.startTab = tab; });
+    Pass(1);
+  }
+
+  static std::string TextOfSlot(int place) {
+    auto* panel = WidgetManager::Instance().Get<PondFishingBestWidget>();
+    return panel ? *panel->sizeSlot[place]->At<engine::Label>("Label-Value")->text : "";
   }
 
   int plays = 0;
@@ -61,6 +87,12 @@ TEST_F(PondContest, IsJoinedForATokenAndItsLeaderOvertaken) {
   Land(1000);
   EXPECT_EQ(Pond().Contest.Value()->PlayerList.front().get(), &Mine());
   EXPECT_EQ(Mine().Rank.Value(), 1);
+  WaitFor("Pond Fishing Rank Toast Widget");
+  Pass(0.6);
+  Picture("pond-toast");
+  EXPECT_EQ(TextOf("Pond Fishing Rank Toast Widget/Up/Rank"), "Place 1");
+  Pass(2);
+  EXPECT_FALSE(Find("Pond Fishing Rank Toast Widget"));
 
   auto tickets = Me().Ticket->GetCount(3003);
   NetworkHelper::SendPondFishingTokenAdd(100);
@@ -68,32 +100,146 @@ TEST_F(PondContest, IsJoinedForATokenAndItsLeaderOvertaken) {
   NetworkHelper::SendPondFishingContestPaper();
   WaitForAnswer("PondFishingContestPaperReq");
   EXPECT_EQ(Me().PondFishing->TokenCount(), 4);
-  EXPECT_EQ(Me().Ticket->GetCount(3003), tickets + 1);
+  EXPECT_EQ(Me().Ticket->GetCount(3003), tickets + 5) << "one for each step of the first grade";
   ASSERT_EQ(DataManager::Instance().GameSession->FishingPaper->Items.size(), 1u);
   EXPECT_EQ(DataManager::Instance().GameSession->FishingPaper->Items[0]->TownId(), Sandbox::kNeighbour);
 }
 
-TEST_F(PondContest, ACatchFliesToThePanelOrArrivesWhereItIs) {
-  Arrive();
-  WidgetManager& widgets = WidgetManager::Instance();
-  // Any template will do for the panel's place.
-  engine::SceneObject* panel = widgets.Create(PondFishingBestWidget::kID, "FlyIn/Flight");
-  panel->AddComponent<PondFishingBestWidget>();
-  panel->SetLocalPosition({400, 200, 0});
+// The whole of it with a finger: the pond is opened, a rival leads, the rod fishes by itself, and the reward comes up.
+TEST_F(PondContest, IsOpenedWonAndRewardedOnItsScreens) {
+  Arrive(R"({"Operators": {"Rivals": ["Sorrel"]}, "Player": {"TicketList": {"+": [{"TicketRef": 3003, "Count": 5}]}},
+      "Town": {"PondFishingContest": {"WillNextOpenAt": "now"}}})");
+  GoToThePond();
+  TapWater();
+  WaitFor("Pond Fishing Widget/ButtonOn");
+  Pass(1);
+  Picture("pond-before");
+  Touch("ButtonOn");
+  WaitForAnswer("PondFishingContestOpenReq");
+  WaitUntil([] { return State() == UIState::Normal; });
+  WaitUntil([] { return Pond().Contest.Value()->PlayerList.front()->CalcTotalWeight() > 0; }, 60);
+  GoToThePond();
+  Touch("ButtonAuto");
+  WaitFor("Pond Fishing Best Widget");
+  Pass(2);
+  Picture("pond-rival");
+  EXPECT_TRUE(IsWritten("Sorrel ("));
+
+  engine::SceneObject* fish = nullptr;
+  WaitUntil([&] { return (fish = Find("Magnet Fish")) != nullptr; }, 90);
+  Pass(0.7);
+  Picture("pond-catch");
+  EXPECT_TRUE(IsWritten("Wren (2.4 kg)"));
+  WaitUntil([] { return TextOfSlot(0) == "2.4 kg"; });
+  EXPECT_EQ(TextOfSlot(1), "-  kg");
+  // The next cast comes when the catch has been celebrated.
+  WaitUntil([] { return Player().GetCurrentCharacterState() != E_CHARACTER_STATE::POND_FISHING_CATCH; });
+  EXPECT_TRUE(State() == UIState::PondFishing || State() == UIState::Normal);
+  auto begun = servers->CountOf("PondFishingPlayBeginReq");
+  WaitUntil([&] { return servers->CountOf("PondFishingPlayBeginReq") > begun; });
+  Picture("pond-next");
+
+  Skip((Pond().Contest.Value()->WillCloseAt - ServerNow()).TotalSeconds());
+  WaitFor("Pond Fishing Widget/Collect");
+  Pass(1);
+  Picture("pond-reward");
+  auto fame = Me().FamePoint.Value() + Pond().Reward->RewardFame();
+  Touch("Collect");
+  WaitForAnswer("PondFishingContestRewardCollectReq");
+  WaitUntil([] { return State() == UIState::Normal; });
+  EXPECT_EQ(Me().FamePoint.Value(), fame);
+  Pass(1);
+  TapWater();
+  WaitFor("Pond Fishing Widget/NonReward/Time");
+  Pass(1);
+  Picture("pond-waiting");
+  Skip(120);
+  WaitFor("Pond Fishing Widget/ButtonOn");
+}
+
+TEST_F(PondContest, OfANeighbourIsFoundInThePaperVisitedAndJoined) {
+  Arrive(R"({"NeighbourTown": {"PondFishingContest": {"WillCloseAt": "now+00:30:00", "PlayerList": [
+      {"PlayerId": 5, "Rank": 1, "Nickname": "Pike", "FishSizeList": [1500]}]}}})");
+  servers->Misbehave("PondFishingContestPaperReq", {.Result = 1});
+  Open(1);
+  WaitForAnswer("PondFishingContestPaperReq");
+  Pass(1);
+  EXPECT_EQ(TakeComplaints().size(), 1u);
+  Open(0);
+  Touch("Tabs/2");
+  Pass(1);
+  Picture("pond-skill");
+  Touch("RandomBox");
+  WaitForAnswer("FishingGradeRewardCollectReq");
+  Pass(2);
+  Open(1);
+  WaitUntil([] { return IsWritten("Marlow"); });  // it was asked for anew
+  Pass(1);
+  Picture("pond-paper");
+  Touch("Visit");
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  WaitUntil([] { return State() == UIState::Normal; });
+
+  Me().PondFishing->SetTokenCount(0);
+  Me().PondFishing->SetTokenLastUpdateAt(ServerNow());
+  Open(0);
+  WaitFor("Pond Fishing Widget/ButtonJoinOff");
+  Pass(1);
+  Picture("pond-no-token");
+  EXPECT_FALSE(Find("Pond Fishing Widget/Tabs/1"));
+  servers->Misbehave("PondFishingTokenAddNowReq", {.Result = 1});
+  for (int time = 1; time <= 2; time++) {
+    Touch("JoinCount/Crystal");
+    Touch("JoinCount/Crystal");  // yes, for crystals
+    WaitForAnswer("PondFishingTokenAddNowReq", time);
+    Pass(1.5);
+    if (time == 1) Open(0);  // a refusal leads back into the town
+  }
+  EXPECT_EQ(TakeComplaints().size(), 1u);
+  Touch("ButtonJoin");
+  WaitUntil([] { return Pond().JoinState.Value() == Joined; });
+  Pass(3);
+  Open(0);
+  WaitFor("Pond Fishing Widget/Rank/Participants");
+  Pass(1);
+  Picture("pond-ranks");
+  EXPECT_TRUE(IsWritten("2/8") && IsWritten("This place is free"));
+}
+
+TEST_F(PondContest, ACatchFindsItsPlaceAndArrivesEvenWithoutThePanel) {
+  Arrive(R"({"Town": {"PondFishingContest": {"WillNextOpenAt": "now"}}})");
+  NetworkHelper::SendPondFishingContestOpen();
+  WaitUntil([] { return Pond().JoinState.Value() == Joined; });
+  auto* panel = WidgetManager::Instance().Show<PondFishingBestWidget>();
+  Pass(1);
+  struct {
+    std::vector<std::int32_t> sizes;
+    std::int32_t size;
+    int place;
+  } cases[] = {{{}, 500, 0},         {{500}, 500, 0},           {{900, 500}, 500, 1},
+               {{900, 500}, 100, 1}, {{900, 800, 700}, 700, 2}, {{900, 800, 700}, 600, 3}};
+  for (const auto& [sizes, size, place] : cases) {
+    Mine().FishSizeList = sizes;
+    EXPECT_EQ(panel->CurrentRank(size), place) << size << " among " << sizes.size();
+  }
+  EXPECT_EQ(panel->GetBestListTarget(3), panel->GetBestListTarget(2));
+
   std::vector<engine::Vector3> arrivals;
   auto cast = [&] {
     auto* fish = FlyInEffect::Spawn<MagnetFish>("Magnet Fish");
-    fish->SetFinalizeHandler([&arrivals, fish] { arrivals.push_back(fish->object->LocalPosition()); });
+    fish->value = 700;
+    fish->SetFinalizeHandler([&arrivals, fish] { arrivals.push_back(fish->object->Position()); });
   };
+  engine::Vector3 third = panel->GetBestListTarget(2)->Position();
   cast();
   Pass(2);
   cast();
   Pass(0.7);
-  panel->Destroy();
+  panel->object->Destroy();
   Pass(0.5);
   ASSERT_EQ(arrivals.size(), 2u);
-  EXPECT_LT(engine::Distance(arrivals[0], {400, 200, 0}), 90);
-  EXPECT_LT(arrivals[1].x, 100);
+  EXPECT_LT(engine::Distance(arrivals[0], third), 95);
+  EXPECT_GT(engine::Distance(arrivals[1], third), 95);
   EXPECT_FALSE(Find("Magnet Fish"));
 }
 

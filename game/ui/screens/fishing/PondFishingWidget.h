@@ -1,15 +1,69 @@
 #pragma once
 
-#include "engine/platform/Log.h"
+#include "engine/platform/DateTime.h"
+#include "engine/reactive/Subscription.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "schema/design/Forward.h"
 
-// The fishing contest: who leads, and how to take part. (The beginning of it.)
+#include <cstdint>
+#include <memory>
+#include <string>
+
+namespace engine {
+class Template;
+}
+class TButtonEnabler;
+class TWaitPanel;
+
+// The fishing contest of the town, those that are on in other towns, and the player's grade as an angler: one tab each.
 class PondFishingWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Pond Fishing Widget";
 
-  void UpdatePondFishingInfo() { engine::Pending("PondFishingWidget.UpdatePondFishingInfo"); }
-  void UpdateRewardInfo() { engine::Pending("PondFishingWidget.UpdateRewardInfo"); }
+  // News from the servers: the list of other towns' contests, and a reward.
+  void UpdatePondFishingInfo();
+  void UpdateRewardInfo();
 
+  void OnClickCurrentContestTab() { ChangeTab(kCurrentContest); }
+  void OnClickOthersContestTab();
+  void OnClickPondFishingGradeTab() { ChangeTab(kGrade); }
+  void OnClickStart();
+  void OnClickJoin();
+  void OnClickReward();
+  void OnClickRandomBox();
+  void OnClickSkipCoolTime();
+  void OnClickClose();
+
+  void Start() override;
+  void OnUpdateView() override;
+
+  std::shared_ptr<engine::Template> rankSlotPrefab, contestSlotPrefab;
+  engine::Ref<TButtonEnabler> rewardEnabler;
   std::int32_t startTab = 0;
+
+ private:
+  static constexpr std::int32_t kCurrentContest = 0, kOtherContests = 1, kGrade = 2;
+
+  void ChangeTab(std::int32_t tab);
+  void ShowPart(std::string_view path, bool isShown) const;
+  void Write(std::string_view path, std::string text) const;
+
+  void ShowCurrentContest();
+  void ShowInfo();
+  void ShowOpeningTime(engine::DateTime nextOpenAt);
+  void AwaitClose();
+  void FollowTokens(bool canJoin);
+  void ShowTokens(bool canJoin) const;
+  void ShowRanks();
+  void ShowReward();
+
+  void ShowOtherContests();
+  void FillPaper();
+  void EndWaitForPaper();
+
+  void ShowGrade();
+  void ShowGradeGauge(const Kivra::Blueprint::FishingGrade& grade);
+
+  engine::Ref<TWaitPanel> waitPanel;
+  engine::SubscriptionSet timers_;  // of the tab that is shown
 };

@@ -62,6 +62,6 @@ void MagnetFish::OnStayed() {
   auto* message = widgets.IsActive(kMessage) ? widgets.Get<FloatingPondMessage>(kMessage) : nullptr;
   if (!message) return;
   if (MainHUDWidget* hud = MainHUDWidget::Find(); hud && !hud->IsSubMenuActive()) message->ShowAutoButton(true);
-  message->isAutoMode ? message->AutoPondFishing()
+  message->isAutoMode ? message->ContinueAutoFishing()
                       : message->Play(PondAlertMessageType::Idle, "PondFishing_Alert_Ready");
 }

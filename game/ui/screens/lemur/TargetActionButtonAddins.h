@@ -1,21 +1,56 @@
 #pragma once
 
-#include "engine/platform/Log.h"
+#include "engine/platform/DateTime.h"
+#include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 
-// What the buttons at the lemur show of the game's price and state. (The beginning of them.)
+#include <string>
 
-class TargetActionButtonAddinForLemurGameAdd final : public engine::Component {
- public:
-  void Start() override { engine::Pending("TargetActionButtonAddinForLemurGameAdd"); }
+class LemurGameData;
+enum class LemurGameState : std::int32_t;
+namespace engine {
+class Label;
+}
+
+// What the buttons at the lemur tell of its game. Each makes sense in one phase of it; when that is over, the menu
+// closes.
+class LemurGameAddin : public engine::Component {
+ protected:
+  static LemurGameData& Game();
+  void CloseAfter(LemurGameState phase);
+  // Switches the button off and on again. One that is off for another reason stays so.
+  void SetWaiting(bool isWaiting);
+
+ private:
+  bool isWaiting_ = false;
+  engine::Subscription phase_;
 };
 
-class TargetActionButtonAddinForLemurGameStartOrJoin final : public engine::Component {
- public:
-  void Start() override { engine::Pending("TargetActionButtonAddinForLemurGameStartOrJoin"); }
+// Keeps the button from being used before its time, and counts down to that.
+class WaitingLemurGameAddin : public LemurGameAddin {
+ protected:
+  void WaitUntil(engine::DateTime time, std::string (*write)(engine::TimeSpan left));
 };
 
-class TargetActionButtonAddinForLemurGameNotice final : public engine::Component {
+class TargetActionButtonAddinForLemurGameAdd final : public WaitingLemurGameAddin {
  public:
-  void Start() override { engine::Pending("TargetActionButtonAddinForLemurGameNotice"); }
+  void Awake() override;
+};
+
+class TargetActionButtonAddinForLemurGameNotice final : public WaitingLemurGameAddin {
+ public:
+  void Awake() override;
+};
+
+// How many players have joined, of those that the host needs or of those that there is room for.
+class TargetActionButtonAddinForLemurGameStartOrJoin final : public LemurGameAddin {
+ public:
+  void Awake() override;
+  void Start() override;
+
+ private:
+  void UpdateInfo();
+
+  engine::Ref<engine::SceneObject> headInfo;
+  engine::Ref<engine::Label> label;
 };

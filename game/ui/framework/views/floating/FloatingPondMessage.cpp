@@ -135,6 +135,25 @@ void FloatingPondMessage::AutoPondFishing() {
       spot, 1, [spot, pond] { OnAutoFishingArrived(spot, pond.Get()); }, OnAutoFishingCancelled);
 }
 
+void FloatingPondMessage::ContinueAutoFishing() {
+  StopRoutine(castingAgain_);
+  castingAgain_ = StartRoutine(CastAgain());
+}
+
+engine::Routine FloatingPondMessage::CastAgain() {
+  auto isBusy = [] {
+    CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
+    E_CHARACTER_STATE state = player ? player->GetCurrentCharacterState() : E_CHARACTER_STATE::INVALID;
+    return state == E_CHARACTER_STATE::POND_FISHING_CATCH || state == E_CHARACTER_STATE::POND_FISHING_CANCEL ||
+           UIManager::Instance().GetCurrentState() == UIState::PondFishing;
+  };
+  while (isBusy()) co_yield nullptr;
+  if (!isAutoMode) co_return;
+  const auto& town = DataManager::Instance().Town;
+  bool isOpen = town && town->PondFishing && town->PondFishing->IsStarted();
+  isOpen && UIManager::Instance().GetCurrentState() == UIState::Normal ? AutoPondFishing() : EndAutoFishing();
+}
+
 void FloatingPondMessage::OnAutoFishingArrived(const engine::Vector3& point, const Pond* pond) {
   const auto& town = DataManager::Instance().Town;
   auto* message = WidgetManager::Instance().Get<FloatingPondMessage>("Floating Pond Message");

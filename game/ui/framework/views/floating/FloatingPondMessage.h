@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/math/Vector.h"
+#include "engine/routine/Routine.h"
 #include "engine/scene/Component.h"
 
 #include <cstdint>
@@ -28,6 +29,8 @@ class FloatingPondMessage final : public engine::Component {
   // Sends the character fishing: at once when it stands near the water, else it walks there first and one of the two
   // below follows.
   void AutoPondFishing();
+  // The same after a cast, as soon as the character has done with that. Ends it when there is nothing more to fish for.
+  void ContinueAutoFishing();
   static void OnAutoFishingArrived(const engine::Vector3& point, const Pond* pond);
   static void OnAutoFishingCancelled();
 
@@ -40,9 +43,11 @@ class FloatingPondMessage final : public engine::Component {
  private:
   static std::int32_t CountTickets();
   void EndAutoFishing();
+  engine::Routine CastAgain();
 
   PondAlertMessageType msgType = PondAlertMessageType::None;
   engine::Ref<engine::SceneObject> translationT;
   engine::Ref<engine::Label> messageLabel;
   std::int32_t ticketCount = -1;  // as the button shows it
+  engine::RoutineHandle castingAgain_;
 };

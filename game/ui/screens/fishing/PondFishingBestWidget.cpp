@@ -1,0 +1,83 @@
+#include "game/ui/screens/fishing/PondFishingBestWidget.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "game/data/DataManager.h"
+#include "game/data/events/PondFishingData.h"
+#include "game/data/town/TownData.h"
+#include "game/net/ServerTime.h"
+#include "game/text/NumberExtensions.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/screens/fishing/PondWeight.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+using engine::Label;
+
+static const engine::Declares<PondFishingBestWidget, PopupBaseType1> declaredPondFishingBestWidget(
+    "PondFishingBestWidget", [](auto& type) {
+      type.Field("sizeSlot", &PondFishingBestWidget::sizeSlot);
+      type.Field("pondFishingTime", &PondFishingBestWidget::pondFishingTime);
+    });
+
+static std::shared_ptr<PondFishingPlayerData> MyAnglersRecord() {
+  const auto& town = DataManager::Instance().Town;
+  auto contest = town ? town->PondFishing->Contest.Value() : nullptr;
+  return contest ? contest->MyRecord : nullptr;
+}
+
+void PondFishingBestWidget::Start() { SetupViewTransform(object->At("Child")); }
+
+void PondFishingBestWidget::OnUpdateView() {
+  auto mine = MyAnglersRecord();
+  if (!mine) return;
+  std::ranges::sort(mine->FishSizeList, std::greater());
+  for (std::size_t i = 0; i < sizeSlot.size(); i++) {
+    std::int32_t size = i < mine->FishSizeList.size() ? mine->FishSizeList[i] : 0;
+    sizeSlot[i]->At<Label>("Label-Value")->text = GetCatchWeight(size);
+  }
+  UpdateRank();
+}
+
+void PondFishingBestWidget::UpdateRank() const {
+  auto mine = MyAnglersRecord();
+  std::int32_t total = mine ? mine->CalcTotalWeight() : 0, rank = total > 0 ? mine->Rank.Value() : 0;
+  engine::SceneObject* weight = viewTransform->At("Rank/Weight");
+  weight->At<Label>("Weight-Value")->text = GetCatchWeight(total);
+  weight->At<Label>("Contest-Rank")->text =
+      total > 0 ? StringUtil::GetUIString("PondFishing_Rank", ToNumberString(rank)) : "";
+  auto* crown = weight->At<engine::Sprite>("Icon-Rank");
+  crown->object->SetActive(rank >= 1 && rank <= 3);
+  if (crown->object->IsActiveSelf()) crown->spriteName = fmt::format("CrownNo{}S", rank);
+}
+
+void PondFishingBestWidget::OnUpdateState() {
+  const auto& town = DataManager::Instance().Town;
+  if (!town || !town->PondFishing->IsStarted()) return;
+  engine::TimeSpan left = town->PondFishing->Contest.Value()->WillCloseAt - ServerNow();
+  auto seconds = static_cast<std::int64_t>(left.TotalSeconds());
+  if (std::exchange(pondFishingRemainingTime, seconds) == seconds || !pondFishingTime) return;
+  pondFishingTime->text = StringUtil::GetShortTimeSpanString(left);
+}
+
+// The data know of the catch before it has flown here, so it finds itself.
+int PondFishingBestWidget::CurrentRank(std::int32_t size) const {
+  constexpr std::size_t kPlaces = 3;
+  auto mine = MyAnglersRecord();
+  if (!mine || mine->FishSizeList.empty()) return 0;
+  const auto& sizes = mine->FishSizeList;
+  for (std::size_t i = 0; i < std::min(kPlaces, sizes.size()); i++) {
+    if (size >= sizes[i]) return static_cast<int>(i);
+  }
+  return static_cast<int>(sizes.size() < kPlaces ? sizes.size() - 1 : kPlaces);
+}
+
+engine::SceneObject* PondFishingBestWidget::GetBestListTarget(int index) {
+  int last = static_cast<int>(sizeSlot.size()) - 1;
+  if (last < 0) return object;
+  if (index <= last) targetIndex = std::max(index, 0);
+  return sizeSlot[static_cast<std::size_t>(std::clamp(index, 0, last))].Get();
+}
