@@ -26,8 +26,7 @@ Picture Pond() {
   Picture picture(400, 200);
   Shape water = Box({0, -42}, {370, 96}, 48);
   picture.Paint(Grow(water, 8), Tint(0x6DB04A), Tint(0x4E8A34)).Paint(water, Tint(0x9BE0F5), Tint(0x3F9FD6));
-  for (float x : {-120.0f, 10.0f, 118.0f})
-    picture.Paint(Box({x, -62 + x / 12}, {54, 5}, 2.5f), Color(1, 1, 1, 0.5f));
+  for (float x : {-120.0f, 10.0f, 118.0f}) picture.Paint(Box({x, -62 + x / 12}, {54, 5}, 2.5f), Color(1, 1, 1, 0.5f));
   for (float x : {-172.0f, -158.0f, 150.0f, 166.0f, 180.0f}) {
     picture.Paint(Line({x, -40}, {x + 4, 34}, 5), Tint(0x3F7D2C));
     picture.Paint(Box({x + 4, 42}, {11, 34}, 5.5f), Tint(0x8A5B35));

@@ -75,7 +75,8 @@ void PondFishingRankSlot::SetRank(int position) {
   rank = position;
   auto* crown = object->At<engine::TextureWidget>("Crown");
   crown->object->SetActive(rank <= 3);
-  if (rank <= 3) crown->texture = ResourceHelper::GetItemIconTextureByName(fmt::format("Leaderboard_Ranking_0{}", rank));
+  if (rank <= 3)
+    crown->texture = ResourceHelper::GetItemIconTextureByName(fmt::format("Leaderboard_Ranking_0{}", rank));
 }
 
 // -- Another town's contest.
@@ -100,8 +101,9 @@ void PondFishingSlot::Start() {
     label->text = "-";
     UpdateVisit();
   };
-  Countdown(pondFishingPaperItem->WillCloseAt(), 1,
-            [label](engine::TimeSpan left) { label->text = StringUtil::GetShortTimeSpanString(left); }, end)
+  Countdown(
+      pondFishingPaperItem->WillCloseAt(), 1,
+      [label](engine::TimeSpan left) { label->text = StringUtil::GetShortTimeSpanString(left); }, end)
       .EndWith(this);
 }
 

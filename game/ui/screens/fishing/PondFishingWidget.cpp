@@ -210,9 +210,7 @@ void PondFishingWidget::ShowInfo() {
 }
 
 void PondFishingWidget::ShowOpeningTime(DateTime nextOpenAt) {
-  auto show = [this](TimeSpan left) {
-    Write("Current/NonReward/Time/Label", StringUtil::GetFullTimeSpanString(left));
-  };
+  auto show = [this](TimeSpan left) { Write("Current/NonReward/Time/Label", StringUtil::GetFullTimeSpanString(left)); };
   Countdown(nextOpenAt, 1, show, [this] { OnUpdateView(); }).EndWith(timers_);
 }
 
@@ -221,7 +219,9 @@ void PondFishingWidget::AwaitClose() {
     bool hasTakenPart = TownsPond().JoinState.Value() != PondFishingContestJoinState::NotJoined;
     ChangeTab(hasTakenPart ? kCurrentContest : kOtherContests);
   };
-  Countdown(TownsPond().Contest.Value()->WillCloseAt, 1, [](TimeSpan) {}, close).EndWith(timers_);
+  Countdown(
+      TownsPond().Contest.Value()->WillCloseAt, 1, [](TimeSpan) {}, close)
+      .EndWith(timers_);
 }
 
 void PondFishingWidget::FollowTokens(bool canJoin) {
@@ -284,7 +284,7 @@ void PondFishingWidget::ShowReward() {
   auto crowns = viewTransform->At("Current/Reward/Crown")->Children();
   bool hasCrown = reward->Rank() >= 1 && reward->Rank() <= std::ssize(crowns);
   ShowPart("Current/Reward/Crown", hasCrown);
-  for (int place = 1; engine::SceneObject* crown : crowns) crown->SetActive(place++ == reward->Rank());
+  for (int place = 1; engine::SceneObject * crown : crowns) crown->SetActive(place++ == reward->Rank());
 
   constexpr float kBesideExp = -100;
   bool hasExp = reward->RewardExp() > 0;
@@ -353,8 +353,8 @@ void PondFishingWidget::ShowGrade() {
   auto describe = [this](const std::string& part, const Kivra::Blueprint::FishingGrade& one) {
     constexpr float kSecondsToCast = 3;
     Write(part + "/Level", StringUtil::GetLevel(one.Grade()));
-    Write(part + "/Label", ToNumberString(one.FishNibbleTime() + one.FishPullTime() + kSecondsToCast, "0.##") +
-                               GetUIString("Time_Sec"));
+    Write(part + "/Label",
+          ToNumberString(one.FishNibbleTime() + one.FishPullTime() + kSecondsToCast, "0.##") + GetUIString("Time_Sec"));
   };
   auto next = grades->Item(grade->Grade() + 1);
   ShowPart("Grade/Level", next != nullptr);

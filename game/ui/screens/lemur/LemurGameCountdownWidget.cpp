@@ -16,8 +16,7 @@
 #include <cmath>
 
 static const engine::Declares<LemurGameCountdownWidget, PopupBaseTooltip> declaredLemurGameCountdownWidget(
-    "LemurGameCountdownWidget",
-    [](auto& type) { type.Operation("OnClick", &LemurGameCountdownWidget::OnClick); });
+    "LemurGameCountdownWidget", [](auto& type) { type.Operation("OnClick", &LemurGameCountdownWidget::OnClick); });
 
 void LemurGameCountdownWidget::Start() { SetupViewTransform(object->At("DRT")); }
 

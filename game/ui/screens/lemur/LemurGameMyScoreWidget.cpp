@@ -41,10 +41,13 @@ void LemurGameMyScoreWidget::OnSetupView() {
   rankLabel = viewTransform->At<Label>("score/crown/rank");
   UpdateScore();
   UpdateRank();
-  GameOnField().AnyGemFxFire.Subscribe([this] {
-    UpdateScore();
-    UpdateRank();
-  }).EndWith(this);
+  GameOnField()
+      .AnyGemFxFire
+      .Subscribe([this] {
+        UpdateScore();
+        UpdateRank();
+      })
+      .EndWith(this);
   for (std::int32_t gemRefID = 1; gemRefID <= 4; gemRefID++) SetupGem(gemRefID);
   SetupTime();
 }
@@ -52,8 +55,8 @@ void LemurGameMyScoreWidget::OnSetupView() {
 void LemurGameMyScoreWidget::SetupGem(std::int32_t gemRefID) {
   using Game = LemurGameData;
   constexpr struct {
-    engine::Stream<> Game::* fire;
-    engine::ReactiveValue<std::int32_t> Game::* quantity;
+    engine::Stream<> Game::*fire;
+    engine::ReactiveValue<std::int32_t> Game::*quantity;
   } kCounters[] = {{&Game::MyGem1FxFire, &Game::MyGem1Qty},
                    {&Game::MyGem2FxFire, &Game::MyGem2Qty},
                    {&Game::MyGem3FxFire, &Game::MyGem3Qty},
