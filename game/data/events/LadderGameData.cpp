@@ -6,6 +6,7 @@
 #include "game/net/ServerTime.h"
 #include "schema/design/Constant.h"
 #include "schema/design/MiniGame.h"
+#include "schema/wire/Avatar.h"
 #include "schema/wire/LadderGame.h"
 
 #include <algorithm>
@@ -79,6 +80,14 @@ void LadderGameData::Install(std::int64_t myAvatarID, std::function<bool()> hasJ
 void LadderGameData::Uninstall() {
   disposables.Clear();
   renewTimer.End();
+}
+
+bool LadderGameData::HasPermission(Kivra::AvatarRelation relation) const {
+  using Target = Kivra::LadderGamePlayerTarget;
+  auto invites = [this](Target whom) { return (static_cast<int>(PlayerTarget.Value()) & static_cast<int>(whom)) != 0; };
+  if (invites(Target::Friend))
+    return (static_cast<int>(relation) & static_cast<int>(Kivra::AvatarRelation::Follower)) != 0;
+  return !invites(Target::Guild);
 }
 
 bool LadderGameData::HasSlot(std::int64_t playerID) const {

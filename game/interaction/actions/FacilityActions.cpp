@@ -13,6 +13,8 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/facility/FacilityWidget.h"
+#include "game/ui/screens/ladder/LadderSettingWidget.h"
+#include "game/ui/screens/ladder/LadderWidget.h"
 #include "game/ui/screens/placing/TooltipOutdoorProp.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/buildings/LandmarkController.h"
@@ -35,9 +37,8 @@ void LandmarkActionSelect::Run() {
   if (!design) return;
 
   DataManager& data = DataManager::Instance();
-  auto open = [](std::string_view view) { UIManager::Instance().ChangeToGUIView(view, GUIViewOption::Default); };
   if (design->Dummy()) {
-    if (data.IsInMyTown()) open("LandmarkWidget");
+    if (data.IsInMyTown()) UIManager::Instance().ChangeToGUIView("LandmarkWidget", GUIViewOption::Default);
     return;
   }
   if (design->Game() != Kivra::Blueprint::LandmarkGameType::Ladder) return;
@@ -45,9 +46,9 @@ void LandmarkActionSelect::Run() {
   const auto& game = data.Town->LadderGame;
   if (game &&
       (game->GameState.Value() == Kivra::LadderGameState::Opened || game->CanOpenAt.Value() != engine::DateTime())) {
-    open("LadderWidget");
+    LadderWidget::Open();
   } else if (data.IsInMyTown()) {
-    open("LadderSettingWidget");
+    LadderSettingWidget::Open();
   } else {
     WidgetManager::Instance().Alert(AlertMessageType::Guidance, "ladder_alert_not_opened");
   }

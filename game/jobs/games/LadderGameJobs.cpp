@@ -27,18 +27,9 @@
 
 #include <algorithm>
 
-template <class Bits>
-static bool Has(Bits all, Bits one) {
-  return (static_cast<int>(all) & static_cast<int>(one)) != 0;
-}
-
-// Whether the town's owner lets the player join. Whom the owner has for a friend has them for a follower.
 static bool IsInvited() {
-  using Target = Kivra::LadderGamePlayerTarget;
   const TownData& town = *DataManager::Instance().Town;
-  Target target = town.LadderGame->PlayerTarget.Value();
-  if (Has(target, Target::Friend)) return Has(town.AvatarRelation.Value(), Kivra::AvatarRelation::Follower);
-  return !Has(target, Target::Guild);
+  return town.LadderGame->HasPermission(town.AvatarRelation.Value());
 }
 
 // It is played at a landmark that is more than a ruin.

@@ -219,6 +219,9 @@ void AddVillager(Filler& filler, const Row& villager, const std::vector<Row>& eq
   if (hidesCrest) sitter.Hair.Crest = {};
   filler.AddPicture("GUITex", "NpcFace/" + villager.Name,
                     [=] { return TakePortrait(sitter, {.side = 192, .low = 0.72f, .yaw = 8}); });
+  // For small places.
+  filler.AddPicture("GUITex", "NpcFace/" + villager.Name + "_A",
+                    [=] { return TakePortrait(sitter, {.side = 128, .low = 0.8f, .yaw = -8}); });
   filler.AddPicture("GUITex", "NpcIllu/" + villager.Name,
                     [=] { return TakePortrait(sitter, {.side = 384, .yaw = 12}); });
 }

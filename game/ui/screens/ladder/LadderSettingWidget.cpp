@@ -1,0 +1,149 @@
+#include "game/ui/screens/ladder/LadderSettingWidget.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/TextureWidget.h"
+#include "engine/widgets/controls/Button.h"
+#include "game/data/DataManager.h"
+#include "game/data/events/LadderGameData.h"
+#include "game/data/town/TownData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/net/requests/LadderGameRequests.h"
+#include "game/text/NumberExtensions.h"
+#include "game/ui/framework/ObservableTriggerExtensions.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/views/TSpinner.h"
+#include "game/ui/framework/views/items/TItem.h"
+#include "game/ui/screens/ladder/LadderWidget.h"
+#include "schema/design/Constant.h"
+#include "schema/design/MiniGame.h"
+#include "schema/wire/LadderGame.h"
+
+#include <fmt/format.h>
+
+static const engine::Declares<LadderSettingWidget, PopupBaseType1> declaredLadderSettingWidget(
+    "LadderSettingWidget", [](auto& type) { type.Operation("OnNavigateBack", &LadderSettingWidget::OnNavigateBack); });
+
+void LadderSettingWidget::Open() { UIManager::Instance().ChangeToGUIView(kID, GUIViewOption::Default); }
+
+void LadderSettingWidget::Start() { SetupViewTransform(object->At("DRT")); }
+
+void LadderSettingWidget::OnNavigateBack() { UIManager::Instance().ChangeToBasicState(); }
+
+void LadderSettingWidget::OnSetupView() {
+  using ObservableTriggerExtensions::OnClickAsObservable;
+  game = DataManager::Instance().Town->LadderGame;
+  WatchSlotCount();
+  WatchFee();
+  WatchOptions();
+  auto onClick = [this](const char* button, void (LadderSettingWidget::*operation)()) {
+    OnClickAsObservable(viewTransform->At(button)).Subscribe([this, operation] { (this->*operation)(); }).EndWith(this);
+  };
+  onClick("close", &LadderSettingWidget::OnNavigateBack);
+  onClick("open", &LadderSettingWidget::OnClickOpen);
+  onClick("expand/button", &LadderSettingWidget::OnClickBuySlot);
+  engine::SceneObject* expand = viewTransform->At("expand");
+  expand->SetActive(false);
+  OnClickAsObservable(expand->At("close")).Subscribe([expand] { expand->SetActive(false); }).EndWith(this);
+}
+
+// ---- How many
+
+bool LadderSettingWidget::CanBuySlot() const {
+  auto& capacities = BlueprintStorage::Instance().Tables.LadderGameSlot->Records();
+  return !capacities.empty() && game->MaxSlotCount.Value() < std::prev(capacities.end())->second->Capacity();
+}
+
+void LadderSettingWidget::WatchSlotCount() {
+  slotSpinner = viewTransform->At<TSpinner>("slot");
+  slotSpinner->minValue =
+      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::LadderGameSlotCountDefault);
+  game->MaxSlotCount
+      .Subscribe([this](int most) {
+        slotSpinner->maxValue = most;
+        slotSpinner->ChangeValue(most);
+        ShowSlotButtons();
+      })
+      .EndWith(this);
+  slotSpinner->OnChangeAsObservable().Subscribe([this] { ShowSlotButtons(); }).EndWith(this);
+  slotSpinner->ChangeValue(game->LastSlotCount);
+  slotSpinner->OnOverflowAsObservable()
+      .Subscribe([this] {
+        if (!CanBuySlot()) return;
+        slotSpinner->Reset();
+        ShowSlotExpansionPopup();
+      })
+      .EndWith(this);
+}
+
+void LadderSettingWidget::EnableButton(std::string_view path, bool isEnabled) {
+  viewTransform->At<engine::Button>(path)->SetEnabled(isEnabled);
+}
+
+void LadderSettingWidget::ShowSlotButtons() {
+  EnableButton("slot/up", slotSpinner->Value() < slotSpinner->maxValue || CanBuySlot());
+  EnableButton("slot/down", slotSpinner->minValue < slotSpinner->Value());
+}
+
+void LadderSettingWidget::ShowSlotExpansionPopup() {
+  auto next = BlueprintStorage::Instance().Tables.LadderGameSlot->Item(game->MaxSlotCount.Value() + 1);
+  if (!next) return;
+  engine::SceneObject* expand = viewTransform->At("expand");
+  expand->SetActive(true);
+  for (auto [label, number] :
+       {std::pair("before/value", game->MaxSlotCount.Value()), std::pair("after/value", next->Capacity()),
+        std::pair("button/value", next->CrystalCost())})
+    expand->At<engine::Label>(label)->text = ToNumberString(number);
+}
+
+void LadderSettingWidget::OnClickBuySlot() {
+  if (!game->TryLock()) return;
+  viewTransform->At("expand")->SetActive(false);
+  NetworkHelper::SendLadderGameSlotAdd()->Unlock(game);
+}
+
+// ---- At which fee, and for whom
+
+void LadderSettingWidget::WatchFee() {
+  auto& fees = BlueprintStorage::Instance().Tables.LadderGameFee->Records();
+  if (fees.empty()) return;
+  fee = std::prev(fees.end())->second;
+  viewTransform->At<engine::TextureWidget>("fee/icon")->texture =
+      TItem::Of(fee->ItemType(), fee->ItemID(), 1).FindPicture();
+  feeSpinner = viewTransform->At<TSpinner>("fee");
+  feeSpinner->minValue = fee->QtyMin();
+  feeSpinner->maxValue = fee->QtyMax();
+  feeSpinner->OnChangeAsObservable().Subscribe([this] { ShowFeeButtons(); }).EndWith(this);
+  feeSpinner->ChangeValue(game->LastFeeItemCount);
+  ShowFeeButtons();
+}
+
+void LadderSettingWidget::ShowFeeButtons() {
+  EnableButton("fee/up", feeSpinner->Value() < feeSpinner->maxValue);
+  EnableButton("fee/down", feeSpinner->minValue < feeSpinner->Value());
+}
+
+void LadderSettingWidget::WatchOptions() {
+  using Target = Kivra::LadderGamePlayerTarget;
+  for (auto [option, bit] : {std::pair("multiple", Target::Multiple), std::pair("friend", Target::Friend),
+                             std::pair("guild", Target::Guild)}) {
+    engine::SceneObject* box = viewTransform->At(fmt::format("options/{}/box", option));
+    engine::SceneObject* check = box->At("check");
+    int mask = static_cast<int>(bit);
+    game->PlayerTarget.Subscribe([=](Target target) { check->SetActive((static_cast<int>(target) & mask) != 0); })
+        .EndWith(this);
+    ObservableTriggerExtensions::OnClickAsObservable(box)
+        .Subscribe([this, mask] {
+          game->PlayerTarget = static_cast<Target>(static_cast<int>(game->PlayerTarget.Value()) ^ mask);
+        })
+        .EndWith(this);
+  }
+}
+
+void LadderSettingWidget::OnClickOpen() {
+  if (!fee || !game->TryLock()) return;
+  NetworkHelper::SendLadderGameOpen(static_cast<std::int16_t>(slotSpinner->Value()), game->PlayerTarget.Value(),
+                                    fee->ID(), static_cast<std::int16_t>(feeSpinner->Value()))
+      ->Unlock(game)
+      ->OnSuccess(object, [] { LadderWidget::Open(); });
+}

@@ -1,0 +1,115 @@
+#pragma once
+
+#include "engine/reactive/Subscription.h"
+#include "engine/routine/Routine.h"
+#include "engine/tween/Easing.h"
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class LadderData;
+class LadderGameData;
+class LadderGameSlot;
+
+// The ladder game of the town: faces at the top of the rails, rewards at their feet. Whoever joins takes the way down
+// from a rail without seeing it; when the host starts the game, the rods come to light and all ways are walked.
+//
+// Rails are counted from 1, by their tops. A slot has the number of the rail at whose foot its reward lies.
+class LadderWidget final : public PopupBaseType1 {
+ public:
+  static constexpr std::string_view kID = "LadderWidget";
+  static constexpr int SlotWidth = 130, DepthForOthers = 201, DepthForMe = 210;
+  using Slot = std::shared_ptr<LadderGameSlot>;
+
+  static void Open();
+
+  // ---- The game as it is
+  void UpdatePlayerSlot(const LadderGameSlot& slot);
+  void UpdateRewardSlot(const LadderGameSlot& slot);
+  void UpdateCommission();
+
+  // ---- What the players do
+  bool HasPermission() const;
+  void OnClickPlayerSlot(engine::SceneObject* place, int rail);
+  void OnClickRewardSlot(engine::SceneObject* place, int slotNo);
+  void OnClickCommission();
+  void ShowConfirmPopup(std::string_view message, std::function<void()> yesHandler);
+  // Brings the player's rewards in, one after the other, and then the host's share of the fees.
+  void TryCollectRewards();
+
+  // ---- What the host does
+  void UpdateBottomPanels();
+  void UpdateNoticeButton();
+  void OnClickStart();
+  void OnClickNewGame(bool skipMyReward, bool skipOthersReward);
+  void OnClickSkipCooltime();
+  void OnClickNotice();
+
+  // ---- The board
+  void Reset();
+  // The rods that are crossed on the way down from there.
+  void DrawPathForPreview(int rail);
+  void SetPathDepth(int rail, int depth);
+  void DrawPath(int rail, bool isMine, bool isInvisible);
+  // Ends when the whole way down from there has been walked.
+  engine::Routine GetLineFiller(int rail);
+  void PlayLineFill(const Slot& slot, std::function<void()> finished);
+  engine::Routine PlayCountdown();
+
+  void Start() override;
+  void OnSetupView() override;
+  void OnBeginExpand() override;
+  void OnBeginShrink() override;
+  void OnDestroy() override;
+  void OnNavigateBack();
+
+  // Whose face stands for nobody at a finished game, by the numbers of the slots.
+  std::vector<std::string> npcIconNames;
+  engine::EaseType countdownTweenType = engine::EaseType::easeOutElastic;
+  float countdownTweenDuration = 0.6f;
+
+ private:
+  engine::SceneObject* PlaceOf(std::string_view list, int number) const;
+  bool IsOpened() const;
+  bool IsMine(const LadderGameSlot& slot) const;
+  bool HasUncollectedReward() const;
+  // Those with a rail on the board, and the same from left to right by the rails that lead to them.
+  std::vector<Slot> Slots() const;
+  std::vector<Slot> SlotsByTopRail() const;
+
+  void WatchFingers();
+  void WatchHostsFingers();
+  void Build();
+  void WatchSlots();
+  void ShowFee();
+  void ShowBalance();
+  void ShowFeeTooltip(engine::SceneObject* target, bool isPressed) const;
+  void JoinGame(engine::SceneObject* place, int slotNo);
+  engine::Routine CollectRewards();
+
+  void OnNoticeTimeChanged();
+  void StartGame();
+
+  void ShowFinishedPaths();
+  void DrawPathInternal(engine::SceneObject* original, const std::string& sprite, std::string_view suffix, int rail,
+                        bool isInvisible);
+  engine::Routine FillLine(engine::Ref<engine::SceneObject> segment);
+  engine::Routine Reveal();
+  engine::Routine FillPath(int rail, Slot slot, std::function<void()> finished);
+  // Ends with the present board.
+  void Run(engine::Routine routine);
+
+  std::shared_ptr<LadderGameData> game;
+  std::shared_ptr<LadderData> data;
+  engine::SubscriptionSet disposables;  // of the present board
+  std::vector<engine::RoutineHandle> walks;
+  engine::RoutineHandle collecting;
+  engine::Subscription coolTimer, noticeTimer;
+  std::function<void()> confirmYesHandler;
+  int commissionQty = 0;
+};

@@ -1,0 +1,173 @@
+#include "sandbox/Answers.h"
+#include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Luck.h"
+#include "sandbox/rules/People.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace sandbox {
+namespace {
+
+constexpr double kSecondsUntilSomebodyJoins = 6;
+constexpr int kMultiple = 1, kFriend = 2, kGuild = 4;
+
+bool IsLadderOpen(const Json& game) { return game.value("GameState", "Closed") == "Opened"; }
+
+Json& LadderThatIs(Act& act, bool isOpen) {
+  Json& game = act.Town["LadderGame"];
+  if (!game.is_object() || IsLadderOpen(game) != isOpen) act.Refuse("BadGameState");
+  return game;
+}
+
+// The bits of who may play, which a record holds as their sum.
+int TargetOf(const Json& game) {
+  const Json target = game.value("PlayerTarget", Json(0));
+  if (target.is_number()) return target;
+  return target == "Multiple" ? kMultiple : target == "Friend" ? kFriend : target == "Guild" ? kGuild : 0;
+}
+
+bool MayJoinLadder(Act& act, const Json& game) {
+  if (act.IsAtHome()) return true;
+  int target = TargetOf(game);
+  if (target & kFriend) return HasAdded(act.World, KeyOf(act.World, act.TownId), KeyOf(act.World, act.Me));
+  return !(target & kGuild);
+}
+
+Json DrawLadderReward(Act& act) {
+  Json rows = Json::array();
+  for (const auto& [id, row] : act.Design.Rows("LadderGameReward")) rows.push_back(row);
+  const Json& row = DrawOne(rows, "Ratio", NextLuck());
+  int least = Number(row, "QtyMin"), most = Number(row, "QtyMax");
+  int count = least + static_cast<int>(NextLuck() % static_cast<unsigned>(most - least + 1));
+  return {{"ItemType", row["RewardType"]}, {"RewardItem", {{"ItemRef", Number(row, "RewardID")}, {"Count", count}}}};
+}
+
+void TakeLadderSlot(Act& act, Json& slot, std::int64_t player) {
+  slot["PlayerId"] = player;
+  act.Show("LadderGameChangeJoin", slot);
+}
+
+// The other of the two players, who need not be here for it.
+void LetNeighbourJoin(Act& later) {
+  Json& game = later.Town["LadderGame"];
+  const Player& other = later.World.Players[KeyOf(later.World, later.Me) == "Player" ? 1 : 0];
+  if (!IsLadderOpen(game) || later.Servers.Sessions.IsOnline(other)) return;
+  if (Find(game["SlotList"], "PlayerId", other.Id())) return;
+  if (Json* free = Find(game["SlotList"], "PlayerId", 0)) TakeLadderSlot(later, *free, other.Id());
+}
+
+void OpenLadder(Act& act) {
+  Json& game = act.Home()["LadderGame"];
+  if (IsLadderOpen(game)) act.Refuse("AlreadyPlayGame");
+  if (Now() < Date(game, "CanOpenAt")) act.Refuse("BadCanOpenAt");
+  int slots = act.Asked("SlotCount"), fee = act.Asked("FeeItemCount");
+  act.Require(slots >= act.Design.Constant("LadderGameSlotCountDefault") && slots <= Number(game, "MaxSlotCount"),
+              "BadMaxSlotCount", "opens a ladder with too few or too many slots");
+  const Json* row = act.Design.Find("LadderGameFee", act.Asked("FeeRef"));
+  act.Require(row, "BadLadderGameFeeData", "asks for a fee that there is not");
+  act.Require(fee >= Number(*row, "QtyMin") && fee <= Number(*row, "QtyMax"), "BadFeeItemCount",
+              "asks for too low or too high a fee");
+  Json list = Json::array();
+  for (int slot = 1; slot <= slots; slot++) {
+    list.push_back(DrawLadderReward(act));
+    list.back().update({{"SlotNo", slot}, {"PlayerId", 0}, {"RewardCollected", false}});
+  }
+  game.update({{"GameSeed", NextLuck()},
+               {"GameState", "Opened"},
+               {"SlotCount", slots},
+               {"PlayerTarget", act.Request.value("PlayerTarget", Json(0))},
+               {"FeeRef", act.Asked("FeeRef")},
+               {"FeeItemCount", fee},
+               {"CommissionCollected", false},
+               {"SlotList", list}});
+  act.Show("LadderGameChangeOpen", game);
+  act.After(kSecondsUntilSomebodyJoins, LetNeighbourJoin);
+}
+
+void JoinLadder(Act& act) {
+  Json& game = LadderThatIs(act, true);
+  Json& slots = game["SlotList"];
+  Json& slot = act.Item(slots, "SlotNo", act.Asked("SlotNo"));
+  if (!MayJoinLadder(act, game)) act.Refuse("BadGameTarget");
+  if (slot.value("PlayerId", std::int64_t{0}) != 0) act.Refuse("BadSlotPlayerId");
+  if (!(TargetOf(game) & kMultiple) && Find(slots, "PlayerId", act.Me.Id())) act.Refuse("DuplacatedSlot");
+  const Json& fee = act.Design.Row("LadderGameFee", game["FeeRef"]);
+  int count = Number(game, "FeeItemCount");
+  fee["ItemType"] == "Ticket" ? Take(act, Goods::Ticket, fee["ItemID"], count) : Pay(act, Money::Crystal, count);
+  TakeLadderSlot(act, slot, act.Me.Id());
+}
+
+void CloseLadder(Act& act) {
+  act.Home();
+  Json& game = LadderThatIs(act, true);
+  game["GameState"] = "Closed";
+  game["CanOpenAt"] = Now().AddMinutes(act.Design.Constant("LadderGameCoolTimeMinute"));
+  act.Show("LadderGameChangeClose", game);
+}
+
+void CollectLadderReward(Act& act) {
+  Json& slot = act.Item(LadderThatIs(act, false)["SlotList"], "SlotNo", act.Asked("SlotNo"));
+  act.Require(slot["PlayerId"] == act.Me.Id(), "BadSlotPlayerId", "wants somebody else's reward");
+  if (slot.value("RewardCollected", false)) act.Refuse("BadSlotRewardCollected");
+  slot["RewardCollected"] = true;
+  const std::string type = slot["ItemType"];
+  const Json& reward = slot["RewardItem"];
+  bool isThing = type == "Stuff" || type == "Ticket";
+  Reward(act, isThing ? Json{{type + "Reward", Json::array({reward})}} : Json{{type, Number(reward, "Count")}});
+  act.Show("LadderGameChangeRewardCollect", slot);
+}
+
+void CollectLadderCommission(Act& act) {
+  act.Home();
+  Json& game = LadderThatIs(act, false);
+  if (game.value("CommissionCollected", false)) act.Refuse("BadCommissionCollected");
+  const Json& fee = act.Design.Row("LadderGameFee", game["FeeRef"]);
+  auto joined = std::ranges::count_if(List(game, "SlotList"), [](const Json& slot) { return slot["PlayerId"] != 0; });
+  // What is left over counts as one.
+  int share = (static_cast<int>(joined) * Number(game, "FeeItemCount") * Number(fee, "OwnerRatio") + 99) / 100;
+  if (share == 0) act.Refuse("BadOwnerCommission");
+  fee["ItemType"] == "Ticket" ? Give(act, Goods::Ticket, fee["ItemID"], share) : Earn(act, Money::Crystal, share);
+  game["CommissionCollected"] = true;
+  act.Show("LadderGameChangeCommissionCollect", game);
+}
+
+}  // namespace
+
+void AddLadderAnswers(Answers& answers) {
+  answers.On("LadderGameSlotAddReq", [](Act& act) {
+    Json& game = act.Home()["LadderGame"];
+    int slots = Number(game, "MaxSlotCount") + 1;
+    const Json* row = act.Design.Find("LadderGameSlot", slots);
+    if (!row) act.Refuse("BadMaxSlotCount");
+    Pay(act, Money::Crystal, Number(*row, "CrystalCost"));
+    game["MaxSlotCount"] = slots;
+    act.Show("LadderGameChangeSlotCount", game);
+  });
+  answers.On("LadderGameOpenReq", OpenLadder);
+  answers.On("LadderGameJoinReq", JoinLadder);
+  answers.On("LadderGameCloseReq", CloseLadder);
+  answers.On("LadderGameRewardCollectReq", CollectLadderReward);
+  answers.On("LadderGameCommissionCollectReq", CollectLadderCommission);
+  answers.On("LadderGameCoolTimeSkipReq", [](Act& act) {
+    act.Home();
+    Json& game = LadderThatIs(act, false);
+    PayToSkip(act, "LadderGameTime", Date(game, "CanOpenAt"));
+    game["CanOpenAt"] = Now();
+    act.Show("LadderGameChangeCanOpenAt", game);
+  });
+  answers.On("LadderGameNoticeSendReq", [](Act& act) {
+    act.Home();
+    Json& game = LadderThatIs(act, true);
+    if (Now() < Date(game, "NoticeCanSendAt")) act.Refuse("BadSendCoolTime");
+    game["NoticeCanSendAt"] = Now().AddSeconds(act.Design.Constant("LadderGameChatSendCoolTimeSec"));
+    act.Show("LadderGameChangeNotice", {{"SenderId", act.Me.Id()},
+                                        {"LevelPoint", act.Level()},
+                                        {"Nickname", act.Bag["Nickname"]},
+                                        {"FeeRef", game["FeeRef"]},
+                                        {"FeeItemCount", game["FeeItemCount"]}});
+    act.Tell("LadderGameChangeNoticeSendAt", game);
+  });
+}
+
+}  // namespace sandbox
