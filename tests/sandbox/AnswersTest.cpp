@@ -75,6 +75,31 @@ TEST_F(SandboxAnswers, KeepAFactorysQueueInOrder) {
            "AvatarBag": {"AvatarMoney": {"Crystal": 43, "FreeCrystal": 43}, "Silo/SiloItemList/1/SiloItemCount": 11}})");
 }
 
+TEST_F(SandboxAnswers, PlayALadderGameToItsEnd) {
+  Play({{"LadderGameOpenReq", R"({"SlotCount": 2, "PlayerTarget": "Friend", "FeeRef": 1, "FeeItemCount": 10})",
+         R"({"LadderGameChangeList/0/LadderGameChangeOpen": {"GameState": "Opened", "SlotList/1/SlotNo": 2}})"},
+        {"LadderGameJoinReq", R"({"SlotNo": 2})", R"({"TicketChangeList/0/TicketItemChangeCount/DeltaCount": -10})"},
+        {"LadderGameJoinReq", R"({"SlotNo": 1})", R"({"Result": "DuplacatedSlot"})"},
+        {"LadderGameRewardCollectReq", R"({"SlotNo": 2})", R"({"Result": "BadGameState"})"},
+        {"LadderGameNoticeSendReq", "{}", R"({"LadderGameChangeList/0/LadderGameChangeNotice/FeeItemCount": 10})"},
+        {"LadderGameNoticeSendReq", "{}", R"({"Result": "BadSendCoolTime"})", 59},
+        // Somebody has joined by now.
+        {"LadderGameJoinReq", R"({"SlotNo": 1})", R"({"Result": "BadSlotPlayerId"})"},
+        {"LadderGameCloseReq", "{}",
+         R"({"LadderGameChangeList/0/LadderGameChangeClose/CanOpenAt": "2026-01-01T16:00:59"})"},
+        {"LadderGameRewardCollectReq", R"({"SlotNo": 2})"},
+        {"LadderGameRewardCollectReq", R"({"SlotNo": 2})", R"({"Result": "BadSlotRewardCollected"})"},
+        {"LadderGameCommissionCollectReq", "{}", R"({"TicketChangeList/0/TicketItemChangeCount/DeltaCount": 2})"},
+        {"LadderGameOpenReq", R"({"SlotCount": 2, "FeeRef": 1, "FeeItemCount": 1})", R"({"Result": "BadCanOpenAt"})"},
+        {"LadderGameCoolTimeSkipReq", R"({"CostCrystal": 100})"},
+        {"LadderGameSlotAddReq", "{}",
+         R"({"LadderGameChangeList/0/LadderGameChangeSlotCount/MaxSlotCount": 3,
+             "MoneyChangeList/0/AvatarMoneyChangeCrystal/DeltaCrystal": -15})"},
+        {"LadderGameOpenReq", R"({"SlotCount": 3, "FeeRef": 1, "FeeItemCount": 1})"}},
+       R"({"TownBag/LadderGame": {"GameState": "Opened", "SlotCount": 3, "CommissionCollected": false}})",
+       {.Situation = "Ladder"});
+}
+
 TEST_F(SandboxAnswers, PlaceBuildMoveAndStoreEverySortOfThing) {
   Play({{"FarmAddReq", R"({"FarmRef": 1009, "TownRef": 1, "Pos": {"X": 22, "Y": 4}, "MoneyPay": {"Coin": 20}})",
          R"({"FarmChangeList/0/FarmChangeAdd": {"FarmNo": 22, "Pos/X": 22}})"},
