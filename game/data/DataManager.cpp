@@ -109,6 +109,7 @@ void DataManager::ClearFriends() {
 void DataManager::ClearGameData() {
   Visit->SaveVisitLocalData();
   ClearFriends();
+  Ranking->Forget();
   GameSession = std::make_shared<GameSessionData>();
   MyAvatar = nullptr;
   MyAvatarID = 0;

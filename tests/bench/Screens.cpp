@@ -1,8 +1,8 @@
 // What the HUD and the screens for making and storing cost, each beside its yardstick: an idle frame with and without
 // the HUD; 200 rewards in flight and 200 bare copies of their template; a storage with 1,000 kinds of goods and one
 // with 20, redrawn in every frame (see also Frame_RefreshAll in Lists.cpp); a trade among 5,000 kinds of goods and one
-// among 50; a piece of mail taken out of 1,000 and out of 20; 50 markers over the town and none; an achievement that
-// was claimed among 400 groups and among 40.
+// among 50; a piece of mail taken out of 1,000 and out of 20; a ranking with 100 rows and one with 10; 50 markers over
+// the town and none; an achievement that was claimed among 400 groups and among 40.
 #include "engine/platform/Census.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
@@ -11,6 +11,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/social/MailBoxData.h"
+#include "game/data/social/RankingListData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/net/ServerTime.h"
 #include "game/services/rewards/AssetChangesetManager.h"
@@ -23,11 +24,15 @@
 #include "game/ui/screens/factory/FactoryCompleteWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/post/MailBoxWidget.h"
+#include "game/ui/screens/ranking/RankingWidget.h"
+#include "game/ui/screens/ranking/board/RankingList.h"
 #include "game/ui/screens/roadshop/TradeWidget.h"
 #include "game/ui/screens/storage/StorageWidget.h"
+#include "schema/design/Ranking.h"
 #include "schema/design/Stuff.h"
 #include "schema/wire/Achievement.h"
 #include "schema/wire/Mail.h"
+#include "schema/wire/Ranking.h"
 #include "tests/bench/Measuring.h"
 #include "tests/game/factories/AtTheFactories.h"
 
@@ -194,6 +199,22 @@ void Frame_MailTaken(benchmark::State& state) {
   }
 }
 BENCHMARK(Frame_MailTaken)->ArgName("mails")->Arg(20)->Arg(1000)->Iterations(300)->Unit(benchmark::kMicrosecond);
+
+void Frame_Ranking(benchmark::State& state) {
+  constexpr auto kVisitors = Kivra::Blueprint::RankingCategory::TownVisitor;
+  TownWithScreens town;
+  UIManager::Instance().ChangeToGUIView<RankingWidget>(
+      RankingWidget::kID, GUIViewOption::Default,
+      [](RankingWidget& page) { page.ShowRankingOfType(UIRankingTab::DailyRanking); });
+  town.Pass(2);
+  ShownRanking ranking(DataManager::Instance().Ranking->GetRankingData(kVisitors));
+  ranking.places.resize(static_cast<std::size_t>(state.range(0)));
+  WidgetManager::Instance().Get<RankingWidget>()->rankingList->ShowPlaces(ranking, UIRankingTab::DailyRanking,
+                                                                          kVisitors);
+  town.Pass(1);
+  for (auto _ : state) QuietFrame();
+}
+BENCHMARK(Frame_Ranking)->ArgName("rows")->Arg(10)->Arg(100)->Iterations(1000)->Unit(benchmark::kMicrosecond);
 
 void Frame_WithMarkers(benchmark::State& state) {
   TownWithScreens town;

@@ -22,6 +22,12 @@ static auto GetOrNull(const Map& map, Key key) {
   return value ? *value : nullptr;
 }
 
+void RankingListData::Forget() {
+  cachedDayTab = {};
+  cacheFameHallDic = {};
+  fameRankingData = nullptr;
+}
+
 void RankingListData::SetRankingData(RankingCategory category, RankingPeriod, std::shared_ptr<Kivra::Ranking> data) {
   cachedDayTab[category] = data;
   if (category != RankingCategory::Boom) return;

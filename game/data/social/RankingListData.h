@@ -14,6 +14,8 @@
 // The rankings and the hall of fame as they were last told. What is out of date can still be read.
 class RankingListData {
  public:
+  // The next player has places of their own.
+  void Forget();
   void SetRankingData(Kivra::Blueprint::RankingCategory category, Kivra::Blueprint::RankingPeriod period,
                       std::shared_ptr<Kivra::Ranking> data);
   // Only those of the day are kept.

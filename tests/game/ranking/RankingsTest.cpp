@@ -1,50 +1,224 @@
+#include "engine/platform/Census.h"
 #include "engine/widgets/Label.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
-#include "game/data/social/RankingListData.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/screens/ranking/RankingWidget.h"
+#include "game/ui/screens/ranking/board/RankingList.h"
+#include "schema/wire/Fame.h"
+#include "schema/wire/Ranking.h"
 #include "tests/support/game/PlayedTown.h"
 
 #include <gmock/gmock.h>
 
 namespace {
 
-// Who is the best at something, seen in the client.
+// Who is the best at something. Wren is the 42nd.
 class Rankings : public PlayedTown {
  protected:
-  void EnterWithTurnEnding(const std::string& moment) {
-    Enter(R"({"Operators": {"RankingTurnEndAt": ")" + moment + R"("}})");
+  // When the turn ends that is on, as in the files of the sandbox's world.
+  void EnterDuringTurn(const std::string& endsAt = "today+1.00:00:00", const std::string& player = "{}") {
+    Enter(R"({"Operators": {"RankingTurnEndAt": ")" + endsAt + R"("}, "Player": )" + player + "}");
   }
-  void OpenPage(const std::string& title) {
-    Touch("Header/Ranking");
-    Pass(1);
-    for (auto* card : Find("FirstOrdSelec Widget/Slots")->Children()) {
-      auto* label = card->GetComponentInChildren<engine::Label>();
-      if (label && *label->text == title) Tap(card);
-    }
+  void OpenPage(UIRankingTab tab) {
+    UIManager::Instance().ChangeToGUIView<RankingWidget>(RankingWidget::kID, GUIViewOption::Default,
+                                                         [tab](RankingWidget& page) { page.ShowRankingOfType(tab); });
     WaitFor("Ranking Widget/Inner");
     Pass(1);
   }
+  // A row of the list by the name in it.
+  engine::SceneObject* RowOf(const std::string& nickname) {
+    for (engine::SceneObject* row : Find("List/Rows")->Children()) {
+      auto* name = row->At<engine::Label>("Child/Info/Name");
+      if (row->IsActive() && *name->text == nickname) return row->At("Child");
+    }
+    return nullptr;
+  }
+  int Asked(const char* request) const { return servers->CountOf(request); }
 };
 
 TEST_F(Rankings, LeadFromTheHubToTheTownOfTheBest) {
-  EnterWithTurnEnding("today+1.00:00:00");
-  OpenPage("Fame");
-  Picture("ranking-fame");
-  Touch("Tabs/2");
+  EnterDuringTurn();
+  Touch("Header/Ranking");
+  Pass(1);
+  Tap(Find("FirstOrdSelec Widget/Slots")->Child(2));
+  WaitFor("Ranking Widget/Inner");
   Pass(1);
   Picture("ranking-day");
-  Touch("Tabs/3");
+  EXPECT_EQ(Find("List/Rows")->GetComponent<UIReuseGrid>()->Items().size(), 100);
+  EXPECT_EQ(Asked("RankingRankerReq"), 0) << "the best is told with the ranking";
+
+  engine::SceneObject* marlow = WaitFor("Ranker Camera/Equip");
+  float before = marlow->LocalAngles().y;
+  engine::Vector2 figure = PointOf(Find("UserInfo/InnerBG"));
+  Drag(figure, figure + engine::Vector2{60, 0});
+  EXPECT_GT(std::abs(marlow->LocalAngles().y - before), 20);
+
+  Tap(RowOf("Sorrel"));
+  WaitForAnswer("RankingRankerReq");
+  Pass(0.5);
+  Picture("ranking-second");
+  Tap(RowOf("Marlow"));
+  Tap(RowOf("Sorrel"));
+  Pass(0.5);
+  EXPECT_EQ(Asked("RankingRankerReq"), 1);
+
+  Tap(RowOf("Marlow"));
+  Touch("UserInfo/Button");
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  EXPECT_EQ(Town().ID, Sandbox::kNeighbour);
+}
+
+TEST_F(Rankings, TheOwnPlaceStaysInView) {
+  EnterDuringTurn();
+  OpenPage(UIRankingTab::EncasementMonth);
+  auto* rows = Find("List/Rows")->GetComponent<UIReuseGrid>();
+  engine::SceneObject* mine = WaitFor("Pinned/Mine");
+  EXPECT_EQ(TextOf("Pinned/Mine/Name"), "Wren");
+  float below = mine->LocalPosition().y;
+  rows->SetPosition(40);
+  Pass(0.2);
+  EXPECT_FALSE(mine->IsActive()) << "it is in the list";
+  ASSERT_TRUE(RowOf("Wren"));
+  Picture("ranking-own-row");
+  rows->SetPosition(60);
+  Pass(0.2);
+  EXPECT_TRUE(mine->IsActive());
+  EXPECT_GT(mine->LocalPosition().y, below);
+
+  Tap(mine->At("Child"));
+  Pass(0.5);
+  Picture("ranking-own-figure");
+  EXPECT_FALSE(Find("UserInfo/Button")->GetComponent<TButtonEnabler>()->enableButton);
+  EXPECT_EQ(Asked("RankingRankerReq"), 0);
+}
+
+TEST_F(Rankings, FameRisesOrFallsAtTheEndOfTheTurn) {
+  EnterDuringTurn("today+1.00:00:00", R"({"AvatarFame": {"FameRef": 4, "FamePoint": 600}})");
+  OpenPage(UIRankingTab::Fame);
+  EXPECT_EQ(TextOf("Fame/Score/Thumb"), "600");
+  EXPECT_EQ(TextOf("Fame/Up/Thumb"), "2,000");
+  EXPECT_EQ(TextOf("Fame/Down/Thumb"), "250");
+  finger.Press(PointOf(Find("Fame/Up/Thumb")));
+  Pass(0.7);
+  Picture("ranking-fame");
+  EXPECT_TRUE(IsWritten("you rise a grade at the end"));
+  finger.Release();
+}
+
+TEST_F(Rankings, ATurnEndsAndPaysOnce) {
+  EnterDuringTurn("now+00:00:20");
+  OpenPage(UIRankingTab::DailyRanking);
+  EXPECT_TRUE(IsWritten("s left"));
+  int asked = Asked("RankingRecordReq");
+  // Touching the open page stops nothing.
+  Touch("Tabs/2");
+  WaitFor("RankingResult Widget/Rows");
   Pass(1);
-  Picture("ranking-parcels");
-  Touch("TopTabs/1");
+  Picture("ranking-results");
+  EXPECT_EQ(Asked("RankingRecordReq"), asked + 1);
+  EXPECT_EQ(Asked("RankingResultRecordReq"), 2);
+
+  int coins = Me().Money->Coin();
+  Touch("RankingResult Widget/00/Button");
+  WaitForAnswer("RankingRewardCollectReq");
+  Pass(2);
+  EXPECT_EQ(Me().Money->Coin(), coins + 500);
+  EXPECT_EQ(TextOf("RankingResult Widget/00/Button"), "Collected");
+  EXPECT_FALSE(Find("RankingResult Widget/00/Button")->GetComponent<TButtonEnabler>()->enableButton);
+
+  // The button leads to what is left, and then to what the next turn brings.
+  PressBack();
   Pass(1);
-  Picture("ranking-parcels-all");
+  Touch("Reward/Button");
+  Pass(1);
+  for (int row = 1; row <= 3; row++) {
+    Touch("RankingResult Widget/0" + std::to_string(row) + "/Button");
+    WaitForAnswer("RankingRewardCollectReq", row + 1);
+    Pass(1);
+  }
+  Picture("ranking-results-collected");
+  PressBack();
+  Pass(1);
+  Touch("Reward/Button");
+  WaitFor("RankingReward Widget/Rows");
+  Pass(1);
+  Picture("ranking-rewards");
+  EXPECT_EQ(TextOf("RankingReward Widget/4/Mine"), "No. 11~No. 50");
+  EXPECT_FALSE(Find("RankingReward Widget/3/Mine"));
+  PressBack();
+  Pass(1);
   Touch("Tabs/5");
   Pass(1);
-  Picture("ranking-towns");
+  Touch("Reward/Button");
+  Pass(1);
+  Picture("ranking-luck");
+  EXPECT_TRUE(IsWritten("+2.50%"));
+}
+
+TEST_F(Rankings, ServersThatAreLateWithTheNextTurnAreNotPestered) {
+  EnterDuringTurn();
+  auto late = std::make_shared<Kivra::RankingRecordAck>();
+  auto over = std::make_shared<Kivra::Ranking>();
+  over->SetTurnCloseAt(engine::DateTime(2025, 12, 31));
+  late->SetRanking(over);
+  servers->Misbehave("RankingRecordReq", {.Instead = late}, Sandbox::kAlways);
+  OpenPage(UIRankingTab::EncasementMonth);
+  Pass(20);
+  EXPECT_LE(Asked("RankingRecordReq"), 6);
+  EXPECT_GE(Asked("RankingRecordReq"), 3);
+}
+
+TEST_F(Rankings, NobodyIsFamousYet) {
+  EnterDuringTurn();
+  servers->Misbehave("FameRankingRecordReq", {.Instead = std::make_shared<Kivra::FameRankingRecordAck>()});
+  OpenPage(UIRankingTab::Fame);
+  Picture("ranking-empty");
+  EXPECT_TRUE(IsWritten("Nobody has a place yet."));
+  EXPECT_FALSE(Find("UserInfo/Button"));
+}
+
+TEST_F(Rankings, ALateAnswerDisturbsNobody) {
+  EnterDuringTurn();
+  servers->Misbehave("FameRankingRecordReq", {.Delay = 3});
+  OpenPage(UIRankingTab::Fame);
+  Touch("Child/Right");
+  Touch("Child/Right");
+  Pass(4);
+  EXPECT_EQ(WidgetManager::Instance().Get<RankingWidget>()->ChoseRankTab(), UIRankingTab::DailyRanking);
+  EXPECT_FALSE(Find("Inner/Fame"));
+
+  // The one who is chosen last is shown, whoever's look comes first.
+  servers->Misbehave("RankingRankerReq", {.Delay = 2});
+  Tap(RowOf("Sorrel"));
+  Tap(RowOf("Marlow"));
+  engine::Ref<engine::SceneObject> marlow = Find("Ranker Camera");
+  Pass(3);
+  EXPECT_TRUE(marlow);
+}
+
+TEST_F(Rankings, AHundredFiguresLeaveNoMoreThanOne) {
+  EnterDuringTurn();
+  OpenPage(UIRankingTab::DailyRanking);
+  auto* list = WidgetManager::Instance().Get<RankingWidget>()->rankingList.Get();
+  auto choose = [&](int place) {
+    list->OnClickSlot(place);
+    Pass(0.2);
+    return engine::Census::Take();
+  };
+  choose(1);
+  auto one = choose(2);
+  for (int place = 3; place < 99; place++) choose(place);
+  auto all = choose(99);
+  using enum engine::Census::Kind;
+  EXPECT_EQ(Asked("RankingRankerReq"), 99);
+  EXPECT_LE(all[Objects], one[Objects] + 20);
+  EXPECT_LE(all[Textures], one[Textures] + 2);
 }
 
 }  // namespace

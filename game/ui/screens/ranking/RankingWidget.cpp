@@ -8,6 +8,7 @@
 #include "game/data/social/RankingListData.h"
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
+#include "game/foundation/Debug.h"
 #include "game/net/NetMessageContext.h"
 #include "game/net/ServerTime.h"
 #include "game/net/requests/RankingRequests.h"
@@ -220,6 +221,7 @@ void RankingWidget::OnClickRightBtn() {
 
 void RankingWidget::OnClickTowTap(SceneObject* title) {
   int number = NumberNamed(*title);
+  DCon::Log("OnClickTowTap index:{0}", number);
   if (currentTabIndex_ == UIRankingTab::EncasementAll && number != 1) return ChangeTab(UIRankingTab::EncasementMonth);
   if (currentTabIndex_ == UIRankingTab::EncasementMonth && number != 0) ChangeTab(UIRankingTab::EncasementAll);
 }
@@ -291,18 +293,19 @@ void RankingWidget::ShowBoard(const ShownRanking& ranking) {
 
 void RankingWidget::UpdateReaminTime(engine::DateTime turnCloseAt) {
   constexpr double kPatience = 5;
-  const auto second = engine::TimeSpan::FromSeconds(1);
   auto askAnew = [this] {
     header->ShowTime("");
     ShowRanking(true);
     AskForResults();
   };
   // The servers may be late with the next turn. Then they are not asked without a pause.
-  if (turnCloseAt - ServerNow() < second) return engine::Timer(kPatience).Subscribe(askAnew).EndWith(countdown_);
-  auto showTime = [this, second](engine::TimeSpan left) {
-    header->ShowTime(StringUtil::GetUIString("Ranking_RemainTime", StringUtil::GetShortTimeSpanString(left + second)));
+  if (turnCloseAt < ServerNow()) return engine::Timer(kPatience).Subscribe(askAnew).EndWith(countdown_);
+  auto showTime = [this](engine::TimeSpan left) {
+    bool isOver = left < engine::TimeSpan::FromSeconds(1);
+    header->ShowTime(isOver ? ""
+                            : StringUtil::GetUIString("Ranking_RemainTime", StringUtil::GetShortTimeSpanString(left)));
   };
-  Countdown(turnCloseAt - second, 1, showTime, askAnew).EndWith(countdown_);
+  Countdown(turnCloseAt, 1, showTime, askAnew).EndWith(countdown_);
 }
 
 // What the player has won.

@@ -11,6 +11,8 @@
 #include "game/ui/screens/ranking/results/RankingResultSlot.h"
 #include "schema/wire/Ranking.h"
 
+#include <fmt/format.h>
+
 using engine::SceneObject;
 
 static const engine::Declares<RankingResultWidget, PopupBaseType1> declaredRankingResultWidget(
@@ -56,9 +58,11 @@ void RankingResultWidget::ResetLayout() const {
     row->SetParent(nullptr);
     row->Destroy();
   }
-  for (const auto& result : lastRankingResult_) {
+  for (int place = 0; const auto& result : lastRankingResult_) {
+    std::string name = fmt::format("{:02}", place++);
     if (!result->RankingReward()) continue;
     SceneObject* row = SceneObject::Instantiate(resultSlot->Root(), uiGrid->object);
+    row->SetName(name);
     row->GetComponent<RankingResultSlot>()->UpdateView(result);
   }
   uiGrid->Reposition();

@@ -53,8 +53,9 @@ void RankingRewardWidget::Start() { SetupViewTransform(object->At("Child")); }
 void RankingRewardWidget::OnSetupView() {
   UseBackscreen(GetComponent<engine::Panel>(), {}, true);
   description->text = StringUtil::GetUIString(DescriptionOf(category_));
-  for (const auto& reward : currentRewards_) {
+  for (int place = 0; const auto& reward : currentRewards_) {
     SceneObject* row = SceneObject::Instantiate(rewardSlot->Root(), uiGrid->object);
+    row->SetName(std::to_string(place++));
     row->GetComponent<RankingRewardSlot>()->UpdateView(*reward, myRank_);
   }
   uiGrid->Reposition();
