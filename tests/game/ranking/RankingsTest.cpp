@@ -109,6 +109,11 @@ TEST_F(Rankings, FameRisesOrFallsAtTheEndOfTheTurn) {
   Picture("ranking-fame");
   EXPECT_TRUE(IsWritten("you rise a grade at the end"));
   finger.Release();
+  Pass(1);
+  Touch("FameIconBG/Button");
+  WaitFor("Fame Reward Info Widget");
+  Pass(1);
+  Picture("ranking-grades");
 }
 
 TEST_F(Rankings, ATurnEndsAndPaysOnce) {

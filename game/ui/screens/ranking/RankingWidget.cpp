@@ -17,6 +17,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/content/TLocalizedString.h"
 #include "game/ui/framework/views/TWaitPanel.h"
+#include "game/ui/screens/fame/FameRewardInfoWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/luck/LuckyPointWidget.h"
 #include "game/ui/screens/people/Friendship.h"
@@ -342,7 +343,7 @@ void RankingWidget::OnClickReward(SceneObject* button) {
 
 void RankingWidget::OnClickFameInfo(SceneObject* button) {
   header->PauseButton(button);
-  WidgetManager::Instance().Show("Fame Reward Info Widget");
+  FameRewardInfoWidget::Open();
 }
 
 // The ways out.

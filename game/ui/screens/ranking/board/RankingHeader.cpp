@@ -16,7 +16,6 @@ static const engine::Declares<RankingHeader> declaredRankingHeader("RankingHeade
   type.Field("label", &RankingHeader::label);
   type.Field("time", &RankingHeader::time);
   type.Field("rewardButton", &RankingHeader::rewardButton);
-  type.Field("fameButton", &RankingHeader::fameButton);
 });
 
 namespace {
@@ -46,7 +45,6 @@ void RankingHeader::ShowTab(UIRankingTab tab) const {
   icon->spriteName = header.icon;
   time->text = "";
   rewardButton->SetActive(header.hasReward);
-  fameButton->SetActive(false);
 
   // Beside a button there is less room, and without a time the description has the bar to itself.
   constexpr float kBesideButton = 650, kAlone = 720, kAboveTime = 18;
@@ -54,13 +52,12 @@ void RankingHeader::ShowTab(UIRankingTab tab) const {
   float height = header.hasReward || header.hasTurns ? kAboveTime : 0;
   struct Layout {
     float width;
-    std::array<float, 6> x;
+    std::array<float, 5> x;
   };
-  constexpr Layout kNarrow{942, {55, -370, -290, -290, 325, 325}}, kWide{1176, {-62, -558, -472, -472, 410, 410}};
+  constexpr Layout kNarrow{942, {55, -370, -290, -290, 325}}, kWide{1176, {-62, -558, -472, -472, 410}};
   const Layout& layout = IsWide(tab) ? kWide : kNarrow;
   bar->SetWidth(layout.width);
-  engine::SceneObject* parts[] = {bar->object,  icon->object,       label->object,
-                                  time->object, rewardButton.Get(), fameButton.Get()};
+  engine::SceneObject* parts[] = {bar->object, icon->object, label->object, time->object, rewardButton.Get()};
   for (std::size_t i = 0; i < std::size(parts); i++) {
     engine::Vector3 place = parts[i]->LocalPosition();
     parts[i]->SetLocalPosition({layout.x[i], parts[i] == label->object ? height : place.y, place.z});

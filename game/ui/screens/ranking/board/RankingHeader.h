@@ -20,7 +20,7 @@ class RankingHeader final : public engine::Component {
 
   engine::Ref<engine::Sprite> bar, icon;
   engine::Ref<engine::Label> label, time;
-  engine::Ref<engine::SceneObject> rewardButton, fameButton;
+  engine::Ref<engine::SceneObject> rewardButton;
 };
 
 // The prize for which a ranking is held; empty for the hall of fame.
