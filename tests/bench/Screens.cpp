@@ -1,12 +1,12 @@
-// What the HUD and the screens for making and storing cost, each beside its yardstick: an idle frame with and without
-// the HUD; 200 rewards in flight and 200 bare copies of their template; a storage with 1,000 kinds of goods and one
-// with 20, redrawn in every frame (see also Frame_RefreshAll in Lists.cpp); a trade among 5,000 kinds of goods and one
-// among 50; a piece of mail taken out of 1,000 and out of 20; a ranking with 100 rows and one with 10; 50 markers over
-// the town and none; an achievement that was claimed among 400 groups and among 40.
+// What the HUD and the screens cost, each beside its yardstick: the same with fewer things, or bare copies of a template.
 #include "engine/platform/Census.h"
+#include "engine/platform/Image.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
+#include "game/core/GameManager.h"
+#include "game/core/InGameTools.h"
 #include "game/data/DataManager.h"
+#include "game/data/events/AvatarEventData.h"
 #include "game/data/player/AssetBasketData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
@@ -14,23 +14,30 @@
 #include "game/data/social/RankingListData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/net/ServerTime.h"
+#include "game/services/ImageDownloader.h"
+#include "game/services/ImageStorage.h"
 #include "game/services/rewards/AssetChangesetManager.h"
 #include "game/services/rewards/FlyIns.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/screens/collections/AchieveView.h"
 #include "game/ui/screens/collections/AchieveWidget.h"
 #include "game/ui/screens/factory/FactoryCompleteWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/people/FriendWidget.h"
 #include "game/ui/screens/post/MailBoxWidget.h"
 #include "game/ui/screens/ranking/RankingWidget.h"
 #include "game/ui/screens/ranking/board/RankingList.h"
 #include "game/ui/screens/roadshop/TradeWidget.h"
+#include "game/ui/screens/shop/NewAllShopWidget.h"
 #include "game/ui/screens/storage/StorageWidget.h"
 #include "schema/design/Ranking.h"
 #include "schema/design/Stuff.h"
 #include "schema/wire/Achievement.h"
+#include "schema/wire/Friend.h"
 #include "schema/wire/Mail.h"
 #include "schema/wire/Ranking.h"
 #include "tests/bench/Measuring.h"
@@ -50,6 +57,7 @@ class TownWithScreens final : public AtTheFactories {
   using AtTheFactories::Find;
   using AtTheFactories::kBread;
   using AtTheFactories::kOven;
+  using AtTheFactories::Me;
   using AtTheFactories::Pass;
   using AtTheFactories::WaitUntil;
 
@@ -237,7 +245,7 @@ void Frame_AchievementClaimed(benchmark::State& state) {
   auto first = groups.front();
   groups.clear();
   for (std::int32_t group = 1; group <= state.range(0); group++) {
-    auto record = std::static_pointer_cast<Kivra::Achievement>(first->Copy());
+    auto record = std::make_shared<Kivra::Achievement>(*first);
     record->SetGroupRef(group);
     record->SetState(Kivra::AchievementState::Closed);
     groups.push_back(record);
@@ -256,6 +264,56 @@ BENCHMARK(Frame_AchievementClaimed)
     ->Arg(400)
     ->Iterations(300)
     ->Unit(benchmark::kMicrosecond);
+
+void Frame_EventsChanged(benchmark::State& state) {
+  TownWithScreens town;
+  NewAllShopWidget::Open(NewAllShopWidget::kEventPage, [](NewAllShopWidget&) {});
+  town.Pass(2);
+  auto before = engine::Census::Take();
+  for (auto _ : state) {
+    for (int change = 0; change < state.range(0); change++) town.Me().EventData->ChangedAt.Touch();
+    QuietFrame();
+  }
+  state.SetLabel(engine::Census::GrowthSince(before));
+}
+BENCHMARK(Frame_EventsChanged)
+    ->ArgName("changes")
+    ->Arg(1)
+    ->Arg(200)
+    ->Iterations(300)
+    ->Unit(benchmark::kMicrosecond);
+
+// The pictures lie on the disk. What counts are the long frames, but for a few in which visitors arrive.
+void Drag_Followers(benchmark::State& state) {
+  constexpr std::int64_t kFollowers = 1000, kFirst = 800'000;
+  TownWithScreens town;
+  FriendWidget::Open();
+  town.Pass(2);
+  std::vector<std::shared_ptr<FriendCellData>> rows;
+  std::string picture = engine::Image{128, 128, std::vector<std::uint8_t>(128 * 128 * 4, 200)}.EncodePng();
+  for (std::int64_t id = kFirst; id < kFirst + kFollowers; id++) {
+    // Without pictures the same lie there, of others.
+    std::int64_t owner = state.range(0) != 0 ? id : id + kFollowers;
+    GameManager::Tools->profileDownloader->storage->WriteImage(std::to_string(owner), picture, "");
+    auto follower = std::make_shared<Kivra::FriendPaperItem>();
+    follower->SetAvatarId(id);
+    follower->SetNickname("Follower");
+    rows.push_back(std::make_shared<FriendCellData>(follower));
+  }
+  auto& list = *WidgetManager::Instance().Get<FriendWidget>()->uiGrid;
+  list.Fill(rows);
+  town.Pass(1);
+  std::vector<double> frames;
+  for (auto _ : state) {
+    list.m_ReuseScrollView->MoveRelative({-40, 0});
+    double begin = Worked();
+    QuietFrame();
+    frames.push_back(Worked() - begin);
+  }
+  std::ranges::sort(frames, std::greater());
+  state.counters["long_ms"] = frames[10] * 1000;
+}
+BENCHMARK(Drag_Followers)->ArgName("pictures")->Arg(0)->Arg(1)->Iterations(600)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 
