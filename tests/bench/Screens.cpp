@@ -11,7 +11,6 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/social/MailBoxData.h"
-#include "game/data/social/RankingListData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/net/ServerTime.h"
 #include "game/services/ImageDownloader.h"
@@ -29,17 +28,13 @@
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/people/FriendWidget.h"
 #include "game/ui/screens/post/MailBoxWidget.h"
-#include "game/ui/screens/ranking/RankingWidget.h"
-#include "game/ui/screens/ranking/board/RankingList.h"
 #include "game/ui/screens/roadshop/TradeWidget.h"
 #include "game/ui/screens/shop/NewAllShopWidget.h"
 #include "game/ui/screens/storage/StorageWidget.h"
-#include "schema/design/Ranking.h"
 #include "schema/design/Stuff.h"
 #include "schema/wire/Achievement.h"
 #include "schema/wire/Friend.h"
 #include "schema/wire/Mail.h"
-#include "schema/wire/Ranking.h"
 #include "tests/bench/Measuring.h"
 #include "tests/game/factories/AtTheFactories.h"
 
@@ -207,22 +202,6 @@ void Frame_MailTaken(benchmark::State& state) {
   }
 }
 BENCHMARK(Frame_MailTaken)->ArgName("mails")->Arg(20)->Arg(1000)->Iterations(300)->Unit(benchmark::kMicrosecond);
-
-void Frame_Ranking(benchmark::State& state) {
-  constexpr auto kVisitors = Kivra::Blueprint::RankingCategory::TownVisitor;
-  TownWithScreens town;
-  UIManager::Instance().ChangeToGUIView<RankingWidget>(
-      RankingWidget::kID, GUIViewOption::Default,
-      [](RankingWidget& page) { page.ShowRankingOfType(UIRankingTab::DailyRanking); });
-  town.Pass(2);
-  ShownRanking ranking(DataManager::Instance().Ranking->GetRankingData(kVisitors));
-  ranking.places.resize(static_cast<std::size_t>(state.range(0)));
-  WidgetManager::Instance().Get<RankingWidget>()->rankingList->ShowPlaces(ranking, UIRankingTab::DailyRanking,
-                                                                          kVisitors);
-  town.Pass(1);
-  for (auto _ : state) QuietFrame();
-}
-BENCHMARK(Frame_Ranking)->ArgName("rows")->Arg(10)->Arg(100)->Iterations(1000)->Unit(benchmark::kMicrosecond);
 
 void Frame_WithMarkers(benchmark::State& state) {
   TownWithScreens town;
