@@ -278,19 +278,26 @@ TEST_F(SandboxAnswers, LeadANewcomerThroughTheFirstQuestToTheNextLevel) {
 }
 
 TEST_F(SandboxAnswers, DrawCardsAtThePriceThatIsShown) {
-  Play(
-      {{"GachaNewPickReq", R"({"CardID": 1, "PickCount": 1, "IsFree": true})", R"({"WinCount": 1})"},
-       {"GachaNewPickReq", R"({"CardID": 1, "PickCount": 1, "IsFree": true})", R"({"Result": "BadFreePick"})"},
-       {"GachaNewPickReq", R"({"CardID": 1, "PickCount": 1})", R"({"Result": "BadInsufficientExpenses"})"},
-       {"GachaNewPickReq", R"({"CardID": 3, "PickCount": 1})", R"({"Result": "BadConfigDiscount"})"},
-       {"GachaNewPickReq", R"({"CardID": 3, "PickCount": 1, "Status": true})",
-        R"({"MoneyChangeList/0/AvatarMoneyChangeCrystal": {"NewCrystal": 50, "DeltaCrystal": -8}})"},
-       {"GachaNewPickReq", R"({"CardID": 1, "PickCount": 10})", R"({"Result": "BadInsufficientExpenses"})"},
-       {"GetBattleTicketRewardReq", R"({"Level": 2})", R"({"NormalPirzeList": [1, 2]})"},
-       {"GetBattleTicketRewardReq", R"({"Level": 3})", R"({"Result": "InternalErr"})"}},
-      R"({"AvatarBag/GachaNewChangeList/0": {"IsFree": false, "Amount": 1}, "AvatarBag/GachaNewChangeList/2/Amount": 1})",
-      {.Patch =
-           R"({"Player": {"TicketList": {"+": [{"TicketRef": 20000, "Count": 4}, {"TicketRef": 20001, "Count": 8}]}}})"});
+  Play({{"GachaNewPickReq", R"({"CardID": 1, "PickCount": 1, "IsFree": true})", R"({"WinCount": 1})"},
+        {"GachaNewPickReq", R"({"CardID": 1, "PickCount": 1, "IsFree": true})", R"({"Result": "BadFreePick"})"},
+        {"GachaNewPickReq", R"({"CardID": 1, "PickCount": 1})", R"({"Result": "BadInsufficientExpenses"})"},
+        {"GachaNewPickReq", R"({"CardID": 3, "PickCount": 1})", R"({"Result": "BadConfigDiscount"})"},
+        {"GachaNewPickReq", R"({"CardID": 3, "PickCount": 1, "Status": true})",
+         R"({"MoneyChangeList/0/AvatarMoneyChangeCrystal": {"NewCrystal": 50, "DeltaCrystal": -8}})"},
+        {"GachaNewPickReq", R"({"CardID": 1, "PickCount": 10})", R"({"Result": "BadInsufficientExpenses"})"},
+        // A wheel takes the coins that were bought first. Ten turns of another are drawn as one, twice a day.
+        {"GachaNewPickReq", R"({"CardID": 1001, "PickCount": 1})",
+         R"({"TicketChangeList/0/TicketItemChangeCount": {"TicketRef": 20000, "DeltaCount": -4},
+            "TicketChangeList/1/TicketItemChangeCount": {"TicketRef": 20001, "DeltaCount": -6}})"},
+        {"GachaNewPickReq", R"({"CardID": 1103, "PickCount": 1})", R"({"WinCount": 1})"},
+        {"GachaNewPickReq", R"({"CardID": 1103, "PickCount": 1})", R"({"WinCount": 1})"},
+        {"GachaNewPickReq", R"({"CardID": 1103, "PickCount": 1})", R"({"Result": "BadCardBagLimitCount"})"},
+        {"GetBattleTicketRewardReq", R"({"Level": 2})", R"({"NormalPirzeList": [1, 2]})"},
+        {"GetBattleTicketRewardReq", R"({"Level": 3})", R"({"Result": "InternalErr"})"}},
+       R"({"AvatarBag/GachaNewChangeList/0": {"IsFree": false, "Amount": 1}, "AvatarBag/GachaNewChangeList/2/Amount": 1,
+          "AvatarBag/GachaNewChangeList/10": {"ID": 1103, "Amount": 0}})",
+       {.Patch = R"({"Player": {"TicketList": {"+": [{"TicketRef": 20000, "Count": 4}, {"TicketRef": 20001, "Count": 8},
+                                                    {"TicketRef": 7000, "Count": 70}]}}})"});
 }
 
 TEST_F(SandboxAnswers, ChangeNothingWhenTheyRefuse) {

@@ -5,7 +5,6 @@
 #include "game/data/town/TownData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/net/requests/RequestFrame.h"
-#include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/farm/CropInfoWidget.h"
 #include "schema/design/Crop.h"

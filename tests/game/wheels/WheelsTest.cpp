@@ -15,6 +15,7 @@
 #include "game/ui/screens/wheels/RouletteWidget.h"
 #include "schema/design/Gacha.h"
 #include "schema/wire/Gacha.h"
+#include "tests/support/game/Openings.h"
 #include "tests/support/game/PlayedTown.h"
 
 #include <cmath>
@@ -98,6 +99,52 @@ TEST_F(Wheels, StopAtWhatTheyGive) {
   PressBack();
   Pass(8);
   ExpectSameAfterSignIn();
+}
+
+// Also on a slow phone, where a frame turns them past the prize.
+TEST_F(Wheels, StopEquallySoonAtAnyFrameRate) {
+  Enter(kStakes);
+  for (int segment : {1, 3, 6}) {
+    std::vector<double> seconds;
+    for (double frame : {1.0 / 60, 1.0 / 30, 1.0 / 10}) {
+      RouletteWidget::Open();
+      Pass(1);
+      Wheel().TargetSegmentController->targetSegmentA = segment;
+      double begin = engine::Clock::Time();
+      Wheel().OnRotateOneTimeClicked();
+      for (float before = 1000; before != Angle() && engine::Clock::Time() < begin + 30;) {
+        before = Angle();
+        engine::Clock::Turn(frame);
+        engine::Scenes::RunFrame();
+      }
+      seconds.push_back(engine::Clock::Time() - begin);
+      EXPECT_NEAR(std::remainder(Angle() - 45 * static_cast<float>(segment - 1), 360), 0, 0.01f);
+      UIManager::Instance().ChangeToBasicState();
+      Pass(1);
+    }
+    EXPECT_NEAR(seconds[1], seconds[0], 0.5) << segment;
+    EXPECT_NEAR(seconds[2], seconds[0], 0.8) << segment;
+    EXPECT_LT(seconds[0], 12) << segment;
+  }
+}
+
+TEST_F(Wheels, LeaveNothingBehindAfterTenTurns) {
+  Enter(kStakes);
+  EXPECT_EQ(GrowthOverOpenings([this] {
+              RouletteWidget::Open();
+              Pass(1);
+              bool isOver = false;
+              Wheel().TargetSegmentController->targetSegmentsB = {1, 2, 3, 4, 5, 6, 7, 8, 1, 5};
+              Wheel().FinishPostRotationBlinkEvent.Add([&] { isOver = true; });
+              Wheel().OnRotateTenTimesClicked();
+              Pass(15);
+              Wheel().OnSkipButtonClicked();
+              EXPECT_NEAR(std::remainder(Angle(), 360), 180, 0.01f) << "the last one is seen";
+              WaitUntil([&] { return isOver; });
+              UIManager::Instance().ChangeToBasicState();
+              Pass(1);
+            }),
+            "");
 }
 
 TEST_F(Wheels, GiveTheirPrizeAlsoToWhoLeaves) {
