@@ -9,6 +9,14 @@
 
 class MyGacha;
 
+// What pays for the wheels.
+namespace RouletteStakes {
+
+inline constexpr std::int32_t kCoin = 20000, kStarPowder = 7000;                              // tickets
+inline constexpr std::int32_t kStarCrop = 50200, kHomeSeed = 50100, kSeedOfTheLands = 50101;  // goods of the silo
+
+}  // namespace RouletteStakes
+
 // A wheel of fortune as it is on offer. Number 0 is none.
 struct Roulette {
   using Gachas = std::vector<std::shared_ptr<MyGacha>>;

@@ -38,10 +38,9 @@ static const engine::Declares<RouletteConfirmationWidget, PopupBaseType1> declar
 
 // What a turn is paid with decides the texts.
 static std::string_view PaymentName(const Roulette& roulette) {
-  constexpr std::int32_t kRouletteCoin = 20000, kStarDust = 7000;
-  return roulette.PaymentItemId == kRouletteCoin ? "Coin"
-         : roulette.PaymentItemId == kStarDust   ? "StarDust"
-                                                 : "StarCrop";
+  return roulette.PaymentItemId == RouletteStakes::kCoin         ? "Coin"
+         : roulette.PaymentItemId == RouletteStakes::kStarPowder ? "StarDust"
+                                                                 : "StarCrop";
 }
 
 void ExpenditureItemSlot::Show(std::shared_ptr<engine::Texture> icon, std::int64_t current, std::int64_t after) {
@@ -78,7 +77,6 @@ void RouletteConfirmationWidget::SetSpinInformation(const Roulette& roulette, st
 void RouletteConfirmationWidget::SetSpinInformation(const Roulette& roulette, std::int32_t spinCount,
                                                     std::int64_t mainOwned, std::int64_t subOwned,
                                                     SpinAction callback) {
-  constexpr std::int32_t kHomeSeed = 50100, kColonySeed = 50101;
   _onClickSpinButtonCallback = std::move(callback);
   _isTenPullRate = false;
   _rouletteId = roulette.RouletteID;
@@ -87,9 +85,9 @@ void RouletteConfirmationWidget::SetSpinInformation(const Roulette& roulette, st
   std::int64_t cost = std::int64_t{spinCount} * roulette.OnePrice;
   std::int64_t subAfter = subOwned - std::max<std::int64_t>(cost - mainOwned, 0);
   _singleCenterResourceSlot->SetEnable(false);
-  _mainResourceSlot->Show(ResourceHelper::GetStuffIconTextureById(kHomeSeed), mainOwned,
+  _mainResourceSlot->Show(ResourceHelper::GetStuffIconTextureById(RouletteStakes::kHomeSeed), mainOwned,
                           std::max<std::int64_t>(mainOwned - cost, 0));
-  _subResourceSlot->Show(ResourceHelper::GetStuffIconTextureById(kColonySeed), subOwned, subAfter);
+  _subResourceSlot->Show(ResourceHelper::GetStuffIconTextureById(RouletteStakes::kSeedOfTheLands), subOwned, subAfter);
   _tips->text = StringUtil::GetUIString("Roulette_ConsumptionExplanationsAtStarSeed", std::to_string(cost),
                                         std::to_string(spinCount)) +
                 "\n" + StringUtil::GetUIString("Roulette_StarSeedUsingOrderAttention");

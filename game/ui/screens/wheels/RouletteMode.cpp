@@ -37,9 +37,9 @@ void RouletteModeByItem::Show(const Roulette& roulette) {
 }
 
 void RouletteModeByItem::SetItemIcon(const Roulette& roulette) {
-  constexpr std::int32_t kSeedOfTheLands = 50101;
   _itemIcon->texture = RouletteUtils::GetPayItemTexture(roulette.PayWay, roulette.PaymentItemId);
-  if (_itemIconSecond) _itemIconSecond->texture = ResourceHelper::GetStuffIconTextureById(kSeedOfTheLands);
+  if (_itemIconSecond)
+    _itemIconSecond->texture = ResourceHelper::GetStuffIconTextureById(RouletteStakes::kSeedOfTheLands);
 }
 
 void RouletteModeByItem::DownLoadRouletteImages() {

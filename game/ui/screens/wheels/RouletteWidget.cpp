@@ -47,9 +47,6 @@ static const engine::Declares<RouletteWidget, PopupBaseType1> declaredRouletteWi
   type.Operation("OnNavigateBack", &RouletteWidget::OnClickCloseButton);
 });
 
-// What pays for the wheels.
-constexpr std::int32_t kStarCrop = 50200, kHomeSeed = 50100, kSeedOfTheLands = 50101, kStarPowder = 7000;
-
 static const MyAvatarData& Gambler() { return *DataManager::Instance().MyAvatar; }
 
 // Gives them once, when it is told to or when nobody can tell it any more. Whoever has signed in anew has them already.
@@ -96,7 +93,11 @@ void RouletteWidget::Awake() {
   }
   _coinAddButton->onClick.Add(OpenCoinStore);
   _closeButton->onClick.Add([this] { OnClickCloseButton(); });
-  _skipButton->onClick.Add([this] { _rouletteViewController->OnSkipButtonClicked(); });
+  _skipButton->onClick.Add([this] {
+    if (!_isSpinning) return;  // the servers have not answered yet
+    _skipButton->SetEnabled(false);
+    _rouletteViewController->OnSkipButtonClicked();
+  });
 }
 
 void RouletteWidget::Start() { SetupViewTransform(object->At("Child")); }
@@ -149,17 +150,20 @@ void RouletteWidget::UpdateHavingCoin() {
 }
 
 void RouletteWidget::UpdateHavingStar() {
-  ModeAt(CropRoulette)->_havingResourceCount->text = std::to_string(Gambler().Seed->FindItemByRefID(kStarCrop));
+  ModeAt(CropRoulette)->_havingResourceCount->text =
+      std::to_string(Gambler().Seed->FindItemByRefID(RouletteStakes::kStarCrop));
 }
 
 void RouletteWidget::UpdateHavingSeed() {
   const RouletteModeByItem& mode = *ModeAt(SeedRoulette);
-  mode._havingResourceCount->text = std::to_string(Gambler().Seed->FindItemByRefID(kHomeSeed));
-  mode._havingResourceCountPrioritySecond->text = std::to_string(Gambler().Seed->FindItemByRefID(kSeedOfTheLands));
+  mode._havingResourceCount->text = std::to_string(Gambler().Seed->FindItemByRefID(RouletteStakes::kHomeSeed));
+  mode._havingResourceCountPrioritySecond->text =
+      std::to_string(Gambler().Seed->FindItemByRefID(RouletteStakes::kSeedOfTheLands));
 }
 
 void RouletteWidget::UpdateHavingStarPowder() {
-  ModeAt(StarPowderRoulette)->_havingResourceCount->text = std::to_string(Gambler().Ticket->GetCount(kStarPowder));
+  ModeAt(StarPowderRoulette)->_havingResourceCount->text =
+      std::to_string(Gambler().Ticket->GetCount(RouletteStakes::kStarPowder));
 }
 
 int RouletteWidget::GetRouletteRemainCount(int tab, bool isOneTime) {
@@ -205,13 +209,13 @@ void RouletteWidget::OnClickSpinButton(int spinCount) {
   const StorageStuffData& silo = *Gambler().Seed;
   WidgetManager::Instance().Show<RouletteConfirmationWidget>([&](RouletteConfirmationWidget* question) {
     if (_activeIndex == SeedRoulette) {
-      return question->SetSpinInformation(roulette, spinCount, silo.FindItemByRefID(kHomeSeed),
-                                          silo.FindItemByRefID(kSeedOfTheLands), spin);
+      return question->SetSpinInformation(roulette, spinCount, silo.FindItemByRefID(RouletteStakes::kHomeSeed),
+                                          silo.FindItemByRefID(RouletteStakes::kSeedOfTheLands), spin);
     }
     std::int64_t owned = _activeIndex == CoinRoulette
                              ? tickets.GetRouletteCoinCount(true) + tickets.GetRouletteCoinCount(false)
-                         : _activeIndex == CropRoulette ? silo.FindItemByRefID(kStarCrop)
-                                                        : tickets.GetCount(kStarPowder);
+                         : _activeIndex == CropRoulette ? silo.FindItemByRefID(RouletteStakes::kStarCrop)
+                                                        : tickets.GetCount(RouletteStakes::kStarPowder);
     question->SetSpinInformation(roulette, spinCount, owned, spin);
   });
 }
