@@ -13,7 +13,6 @@
 #include "game/net/requests/LevelRequests.h"
 #include "game/services/rewards/AssetChangesetManager.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
 #include "game/ui/screens/fame/FameEffectWidget.h"
@@ -97,11 +96,9 @@ void ApplyFameChange(const Changes<Kivra::FameChangeBase>& changes) {
       me.FamePoint = fame->NewFamePoint();
       me.FameRefID = fame->NewFameRef();
       if (fame->NewFameRef() == fame->OldFameRef()) continue;
-      if (IsWidgetBuilt(FameEffectWidget::kID)) {
-        WidgetManager::Instance().Show<FameEffectWidget>([&](FameEffectWidget* widget) {
-          if (widget) widget->oldFameRef = fame->OldFameRef();
-        });
-      }
+      WidgetManager::Instance().Show<FameEffectWidget>([&](FameEffectWidget* widget) {
+        if (widget) widget->oldFameRef = fame->OldFameRef();
+      });
       HudNews::FameRanking = true;
     } else if (const auto& point = change->FameChangePoint()) {
       me.FamePoint = point->NewFamePoint();

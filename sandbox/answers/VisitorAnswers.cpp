@@ -2,6 +2,7 @@
 #include "sandbox/rules/Lands.h"
 #include "sandbox/rules/LemurRound.h"
 #include "sandbox/rules/Masters.h"
+#include "sandbox/rules/News.h"
 #include "sandbox/rules/People.h"
 #include "sandbox/rules/PondContest.h"
 #include "sandbox/rules/VisitorTalk.h"
@@ -66,6 +67,7 @@ void AddVisitorAnswers(Answers& answers) {
     LetMastersWork(act);
     PlanWeather(act);
     PlanNeighboursLandChange(act);
+    PlanNews(act);
     PlanVisitorsProposal(act);
     int visitors = Number(act.World.Operators, "Visitors");
     if (visitors == 0) return;

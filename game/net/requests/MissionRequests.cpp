@@ -6,7 +6,6 @@
 #include "game/data/quests/MissionCenterData.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "schema/wire/DailyMission.h"
 
 NetworkHelper::Context NetworkHelper::SendDailyMissionAdd() {
@@ -36,7 +35,7 @@ static void ShowStarMissionTip(const Jobs::Changes<Kivra::DailyMissionChangeBase
       hasStar |= MissionCenterData::IsStarMission(line->DailyMissionLineRef());
     }
   }
-  if (!hasStar || !IsWidgetBuilt(kTip)) return;
+  if (!hasStar) return;
   UIManager::Instance().ChangeToBasicState();
   UIManager::Instance().ChangeToGUIView(kTip, GUIViewOption::Default);
 }

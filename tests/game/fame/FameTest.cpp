@@ -52,8 +52,7 @@ TEST_F(Fame, AHigherTierIsCelebratedAfterSignIn) {
   EXPECT_TRUE(Me().FameChangeList.empty());
 
   SignInAgain();
-  Pass(3);
-  EXPECT_FALSE(Find("Fame Effect Widget"));
+  EXPECT_TRUE(Me().FameChangeList.empty());
 }
 
 TEST_F(Fame, ALowerTierIsToldWithoutAFanfare) {

@@ -190,7 +190,7 @@ engine::Routine UIManager::ShowAnnouncementContinuousSync(Announcements announce
   AnnouncementPlayerPrefs known(announcements);
   WidgetManager& widgets = WidgetManager::Instance();
   for (auto& announcement : announcements) {
-    if (known.Contains(*announcement) || !IsWidgetBuilt(AnnouncementDetailWidget::kID)) continue;
+    if (known.Contains(*announcement)) continue;
     Core::Action<AnnouncementDetailWidget*> fillIn = [&announcement](AnnouncementDetailWidget* widget) {
       if (!widget) return;
       widget->data = announcement;
@@ -202,7 +202,7 @@ engine::Routine UIManager::ShowAnnouncementContinuousSync(Announcements announce
   bool isListShown = known.IsPopupAnnouncementListDisabled();
   auto me = DataManager::Instance().MyAvatar;
   if (!isListShown && me && me->IsDisplayAnnouncementList) {
-    if (IsWidgetBuilt(kAnnouncementList)) widgets.Show(kAnnouncementList);
+    widgets.Show(kAnnouncementList);
     isListShown = true;
   }
   known.SaveIsPopupDisabledList(isListShown);

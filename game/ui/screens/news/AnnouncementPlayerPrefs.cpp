@@ -44,3 +44,8 @@ void AnnouncementPlayerPrefs::SaveIsPopupDisabledList(bool isPopupAnnouncementLi
 }
 
 void AnnouncementPlayerPrefs::ResetIsPopupDisabledList() { Save("", false); }
+
+void AnnouncementPlayerPrefs::SetPopupDisabled(bool isDisabled) {
+  engine::Preferences::Instance().SetInt("IsPopupDisabled", isDisabled);
+  engine::Preferences::Instance().Save();
+}

@@ -4,6 +4,7 @@ namespace {
 
 const ScreenOpener kMissions[] = {
     {"Mission Center Widget", AsView},
+    {"StarMissionTipWidget", AsView},
 };
 const ScreenOpeners kMissionsScreens(OpenedIn::Village, kMissions);
 
