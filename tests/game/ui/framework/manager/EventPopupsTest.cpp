@@ -110,7 +110,6 @@ TEST_F(EventPopupsTest, SeveralNewRanksAreCelebratedOnce) {
 }
 
 TEST_F(EventPopupsTest, AnnouncementsComeUpOneAfterTheOtherAndOnce) {
-  MakeTemplate(kAnnouncement, "AnnouncementDetailWidget enabled=\"false\"");
   auto announce = [&](std::int64_t id, std::int32_t popupNo) {
     auto info = std::make_shared<Kivra::AnnInfo>();
     info->SetAnnId(id);
