@@ -6,14 +6,13 @@ namespace {
 
 void BuyChance(Act& act) {
   int sold = act.Asked("SaleItemRef");
-  const Json* offer = Find(act.Bag["AvatarChanceShopList"], "SaleItemRef", sold);
+  Json* offer = Find(act.Bag["AvatarChanceShopList"], "SaleItemRef", sold);
   if (!offer) act.Refuse("NotOpenChanceShop");
   if (Date(*offer, "ExpireAt") <= Now()) act.Refuse("AlreadyExpired");
   PayOffer(act, sold);
   GiveContents(act, act.Row("ChanceShop", sold));
-  Json bought = *offer;
-  Erase(act.Bag["AvatarChanceShopList"], "SaleItemRef", sold);
-  act.Tell("ChanceShopChangeCollect", bought);
+  (*offer)["ExpireAt"] = Now();  // it stays known, so that it is not made again
+  act.Tell("ChanceShopChangeCollect", *offer);
 }
 
 void BuyLevelChance(Act& act) {

@@ -150,4 +150,28 @@ TEST_F(EventPage, AsksForPurchasesWhenADayAndAMonthAreOver) {
   EXPECT_EQ(TextOf("Slots/00/Child/Text"), "0/1");
 }
 
+TEST_F(EventPage, GoodsAreExchangedForCoinsOfTheirOwn) {
+  situation = "Village";
+  // What a match asks for is not exchanged while it runs.
+  Enter(R"({"Operators": {"Visitors": 0, "IndividualRanking": null}})");
+  Touch("Header/Shop");
+  Pass(2);
+  Show("The farmers' exchange");
+  WaitFor("Exchanger/Coins");
+  Pass(0.5);
+  Picture("exchange");
+  EXPECT_EQ(TextOf("Exchanger/Coins/Value"), "12");
+  for (int touch = 0; touch < 2; touch++) {
+    Tap(Find("Exchanger/Slots")->FirstChild()->At("Button"));
+    Pass(0.5);
+  }
+  WaitForAnswer("BarnItemExchangerReq");
+  Pass(1);
+  EXPECT_EQ(TextOf("Exchanger/Coins/Value"), "10");
+  Touch("Exchanger/Help");
+  WaitFor("ElPayDescWidget/Paid");
+  Pass(1);
+  Picture("exchange-coins");
+}
+
 }  // namespace

@@ -2,7 +2,6 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/net/ServerTime.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/screens/shop/ChanceShopWidget.h"
 #include "game/ui/screens/shop/LevelChanceShopWidget.h"
 #include "schema/wire/AvatarBag.h"
 #include "tests/support/game/PlayedTown.h"
@@ -11,7 +10,7 @@ namespace {
 
 class Offers : public PlayedTown {
  protected:
-  static constexpr const char* kPatch = R"({"Player": {
+  static constexpr const char* kPatch = R"({"Events": {"LimitedItemEventList": []}, "Player": {
       "AvatarChanceShopList": [{"SaleItemRef": 1, "ExpireAt": "now+00:20:00"}],
       "AvatarLevelChanceShop": {"SaleItemRef": 601, "ExpireAt": "now+00:20:00"}}})";
 
@@ -24,7 +23,7 @@ class Offers : public PlayedTown {
 TEST_F(Offers, AreBoughtOnceAndAreGone) {
   Enter(kPatch);
   Pass(1);
-  ChanceShopWidget::Offer(1);
+  Touch("EventBanner Widget/0");
   WaitFor("ChanceShop Widget/Button");
   Pass(1);
   Picture("offer");
@@ -38,6 +37,7 @@ TEST_F(Offers, AreBoughtOnceAndAreGone) {
   EXPECT_EQ(Me().Money->Crystal(), crystals + 20 - 15);
   EXPECT_EQ(Me().Money->Coin(), coins + 500);
   EXPECT_FALSE(Find("ChanceShop Widget"));
+  EXPECT_FALSE(Find("EventBanner Widget/0"));
 
   // The client itself counts the crystals for this one.
   OpenLevelOffer(601);
@@ -56,7 +56,7 @@ TEST_F(Offers, CloseBeforeTheirEndAndWhenThereIsNothingToSell) {
   OpenLevelOffer(601);
   WaitFor("LevelChanceShop Widget/Button");
   Pass(1);
-  Me().AvatarLevelChanceShop->SetExpireAt(ServerNow().AddSeconds(4.5));
+  Me().AvatarLevelChanceShop->SetExpireAt(ServerNow().AddSeconds(4.5));  // the screen goes by what holds now
   Pass(1.2);
   EXPECT_TRUE(Find("LevelChanceShop Widget"));
   Pass(3);
