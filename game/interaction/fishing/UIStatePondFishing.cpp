@@ -288,5 +288,7 @@ void UIStatePondFishing::EndFishing() {
   if (!message) return;
   message->Play(PondAlertMessageType::Idle, "PondFishing_Alert_Ready");
   if (MainHUDWidget* hud = MainHUDWidget::Find(); hud && !hud->IsSubMenuActive()) message->ShowAutoButton(true);
-  if (isAutoMode && message->isAutoMode) message->ContinueAutoFishing();
+  if (!isAutoMode || !message->isAutoMode) return;
+  // Where no fish comes at all, none will come to the next cast.
+  pondFishRef != 0 ? message->ContinueAutoFishing() : FloatingPondMessage::OnAutoFishingCancelled();
 }

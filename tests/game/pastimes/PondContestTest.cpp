@@ -7,9 +7,11 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
 #include "game/data/town/TownData.h"
+#include "game/interaction/fishing/UIStatePondFishing.h"
 #include "game/net/ServerTime.h"
 #include "game/net/requests/PondFishingRequests.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/views/floating/FloatingPondMessage.h"
 #include "game/ui/screens/fishing/PondFishingBestWidget.h"
 #include "game/ui/screens/fishing/PondFishingWidget.h"
 #include "game/ui/screens/flyins/MagnetFish.h"
@@ -155,6 +157,29 @@ TEST_F(PondContest, IsOpenedWonAndRewardedOnItsScreens) {
   Picture("pond-waiting");
   Skip(120);
   WaitFor("Pond Fishing Widget/ButtonOn");
+}
+
+TEST_F(PondContest, TheRodFishesOnByItselfAfterALostFish) {
+  Arrive(R"({"Player": {"TicketList": {"+": [{"TicketRef": 3003, "Count": 5}]}},
+      "Town": {"PondFishingContest": {"WillNextOpenAt": "now"}}})");
+  NetworkHelper::SendPondFishingContestOpen();
+  GoToThePond();
+  Touch("ButtonAuto");
+  WaitFor("Pond Fishing HP Widget");
+  WaitUntil([] {
+    auto fishing = std::dynamic_pointer_cast<UIStatePondFishing>(UIManager::Instance().GetUIStateBase());
+    if (fishing) fishing->tension = 100;
+    return IsWritten("The line has snapped.");
+  });
+  WaitForAnswer("PondFishingPlayBeginReq", 2);
+  auto isOn = [] { return Find("Floating Pond Message")->GetComponent<FloatingPondMessage>()->isAutoMode; };
+  EXPECT_TRUE(isOn());
+
+  // Where no fish comes, it gives up.
+  WaitUntil([] { return Pond().HasMyRecord(); }, 90);
+  servers->Misbehave("PondFishingPlayBeginReq", {.Result = 8});  // NotOpened
+  WaitForAnswer("PondFishingPlayBeginReq", 3);
+  WaitUntil([&] { return !isOn(); });
 }
 
 TEST_F(PondContest, OfANeighbourIsFoundInThePaperVisitedAndJoined) {

@@ -75,9 +75,7 @@ int PondFishingBestWidget::CurrentRank(std::int32_t size) const {
   return static_cast<int>(sizes.size() < kPlaces ? sizes.size() - 1 : kPlaces);
 }
 
-engine::SceneObject* PondFishingBestWidget::GetBestListTarget(int index) {
+engine::SceneObject* PondFishingBestWidget::GetBestListTarget(int index) const {
   int last = static_cast<int>(sizeSlot.size()) - 1;
-  if (last < 0) return object;
-  if (index <= last) targetIndex = std::max(index, 0);
-  return sizeSlot[static_cast<std::size_t>(std::clamp(index, 0, last))].Get();
+  return last < 0 ? object : sizeSlot[static_cast<std::size_t>(std::clamp(index, 0, last))].Get();
 }

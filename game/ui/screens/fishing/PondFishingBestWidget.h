@@ -19,7 +19,7 @@ class PondFishingBestWidget final : public PopupBaseType1 {
   // The place that a catch of that size takes; 3 when there are three better ones.
   int CurrentRank(std::int32_t size) const;
   // A place beyond the last one leads to the last one.
-  engine::SceneObject* GetBestListTarget(int index);
+  engine::SceneObject* GetBestListTarget(int index) const;
   void UpdatePondFishingInfo() { OnUpdateView(); }
 
   void Start() override;
@@ -32,6 +32,5 @@ class PondFishingBestWidget final : public PopupBaseType1 {
  private:
   void UpdateRank() const;
 
-  int targetIndex = -1;
   std::int64_t pondFishingRemainingTime = -1;  // in seconds, as it is shown
 };

@@ -82,9 +82,13 @@ void LemurGameResultWidget::ShowReward() {
 
 void LemurGameResultWidget::OnClickReward() {
   if (!IsExpanded()) return;
-  NetworkHelper::SendLemurGameRewardCollect({}, nullptr);
+  Collect();
   UIManager& ui = UIManager::Instance();
   ui.IsTutorialMode() ? Hide() : ui.ChangeToBasicState();
+}
+
+void LemurGameResultWidget::Collect() {
+  if (!std::exchange(isCollected_, true)) NetworkHelper::SendLemurGameRewardCollect({}, nullptr);
 }
 
 void LemurGameResultWidget::OnPressTicket() {
@@ -96,7 +100,10 @@ void LemurGameResultWidget::OnPressTicket() {
 
 void LemurGameResultWidget::OnReleaseTicket() { TItem::HideTooltip(); }
 
-void LemurGameResultWidget::OnBeginShrink() { WidgetManager::Instance().Hide(LemurGameHUDWidget::kID); }
+void LemurGameResultWidget::OnBeginShrink() {
+  Collect();  // another screen may have taken its place
+  WidgetManager::Instance().Hide(LemurGameHUDWidget::kID);
+}
 
 void LemurGameResultSlot::UpdateSlot(const Kivra::LemurGamePlayer& player) {
   bool isMe = player.PlayerId() == DataManager::Instance().MyAvatarID;

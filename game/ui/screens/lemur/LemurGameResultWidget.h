@@ -31,6 +31,9 @@ class LemurGameResultWidget final : public PopupBaseType1 {
   // The player's own entry; nothing without a place.
   std::shared_ptr<Kivra::LemurGamePlayer> FindRanked() const;
   void ShowReward();
+  void Collect();
+
+  bool isCollected_ = false;
 };
 
 // One player's row.

@@ -41,7 +41,11 @@ void TopThreeBoard::Follow(const std::vector<Move>& moves) {
     if (!IsOnBoard(move.to) || player == players.end() || player->score <= 0) continue;
     if (Slot shown = SlotOf(move.avatarID)) {
       UpdateSlot(*shown, *player);
-      if (move.from != move.to) engine::Tweens::MoveLocalY(shown.Get(), HeightOfRank(move.to), 0.2f);
+      if (move.from == move.to) {
+        PutAtRank(*shown, move.to);
+      } else {
+        engine::Tweens::MoveLocalY(shown.Get(), HeightOfRank(move.to), 0.2f);
+      }
     } else if (Slot slot = GetNewSlot(move.avatarID)) {
       UpdateSlot(*slot, *player);
       PutAtRank(*slot, move.to);
