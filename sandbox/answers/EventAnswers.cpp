@@ -186,7 +186,8 @@ void CollectDelivery(Act& act) {
   const Json billing = act.Item(box, "BillingNo", act.Asked("BillingNo"));
   int saleItem = Number(billing, "SaleItemRef");
   const Json* offer = Find(act.Bag["SaleItemList"], "ID", saleItem);
-  std::string category = offer ? offer->value("Category", "") : "";
+  // Others sell nothing but crystals.
+  std::string category = billing.value("ThirdParty", false) ? "Crystal" : offer ? offer->value("Category", "") : "";
   auto delivery = std::ranges::find(kDeliveries, category, [](const auto& each) { return std::string(each.Category); });
   if (delivery == std::end(kDeliveries)) act.Refuse("BadSaleItemCategory");
   delivery->Take(act, saleItem);
@@ -197,6 +198,16 @@ void CollectDelivery(Act& act) {
   act.Bag["PaymentFirst"] = true;
   GiveContents(act, act.Bag["PaymentFirstEvent"]);
   act.Tell("PaymentFirstEventChangeState", {{"PaymentFirst", true}});
+}
+
+void CollectPartnersReward(Act& act) {
+  Json& box = act.Bag["OfferWallBox"]["OfferWallList"];
+  const Json* found = Find(box, "OrderId", act.Request.value("OrderId", ""));
+  if (!found) act.Refuse("BadOrder");
+  Json reward = *found;
+  Erase(box, "OrderId", reward.at("OrderId"));
+  Earn(act, Money::Crystal, Number(reward, "Crystal"));
+  act.Tell("OfferWallChangeRemove", reward);
 }
 
 }  // namespace
@@ -216,6 +227,7 @@ void AddEventAnswers(Answers& answers) {
   });
   answers.On("PeriodItemEventRewardCollectReq", CollectTurn);
   answers.On("BillingCollectReq", CollectDelivery);
+  answers.On("OfferWallRewardCollectReq", CollectPartnersReward);
 }
 
 }  // namespace sandbox

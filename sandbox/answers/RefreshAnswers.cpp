@@ -43,6 +43,7 @@ void AddRefreshAnswers(Answers& answers) {
     Json& box = act.Bag["TreasureBoxNew"];
     if (box.is_object() && Date(box, "NextAt") <= Now()) {
       engine::DateTime end = Now().AddMinutes(kTreasureBoxMinutes);
+      if (Date(box, "CreateAt").Date() != Now().Date()) box["DailyOpenCount"] = 0;
       box.update({{"State", "Closed"},
                   {"ClaimedState", "Unclaimed"},
                   {"OpenNumber", 0},

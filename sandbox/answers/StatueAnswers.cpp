@@ -1,10 +1,23 @@
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Luck.h"
 #include "sandbox/rules/Placing.h"
 
 namespace sandbox {
 namespace {
 
-constexpr int kCoinsForAPrayer = 50;
+constexpr int kPrayersPerDay = 3, kMinutesBetweenPrayers = 1;
+
+// What a prayer brings. The weights are hundredths of a percent.
+const Json& PrayerRewards() {
+  static const Json rewards = Json::parse(R"([
+    {"RewardType": "Coin", "Count": 50, "Weight": 5000}, {"RewardType": "Coin", "Count": 200, "Weight": 1250},
+    {"RewardType": "Heart", "Count": 3, "Weight": 2000}, {"RewardType": "Crystal", "Count": 2, "Weight": 333},
+    {"RewardType": "Stuff", "ItemRef": 55001, "Count": 2, "Weight": 1000},
+    {"RewardType": "Ticket", "ItemRef": 3002, "Count": 1, "Weight": 400},
+    {"RewardType": "Furniture", "ItemRef": 40009, "Count": 1, "Weight": 17}
+  ])");
+  return rewards;
+}
 
 // No record of the login holds the statues that are put by, so the account does.
 void ChangeStatues(Act& act, int ref, int delta) {
@@ -19,11 +32,30 @@ void ChangeStatues(Act& act, int ref, int delta) {
 
 int CharmOfStatue(Act& act, int ref) { return Number(act.Row("ActivityBuilding", ref), "FieldPoint"); }
 
-bool HasPrayedToday(Act& act) { return Date(act.Me.Account, "PrayedAt").Date() == Now().Date(); }
+int PrayersToday(Act& act) {
+  return Date(act.Me.Account, "PrayedAt").Date() == Now().Date() ? Number(act.Me.Account, "Prayers") : 0;
+}
+
+engine::DateTime NextPrayerAt(Act& act) {
+  return PrayersToday(act) < kPrayersPerDay ? Date(act.Me.Account, "PrayedAt").AddMinutes(kMinutesBetweenPrayers)
+                                            : Now().Date().AddDays(1);
+}
+
+void Pray(Act& act) {
+  act.Require(Find(SortNamed("ActBuilding").In(act.Home()), "BuildingRef", act.Asked("BuildingRef")),
+              "WorshipStatueNotFound", "No such statue stands here");
+  if (NextPrayerAt(act) > Now()) act.Refuse("WorshipStatueErr");
+  act.Me.Account["Prayers"] = PrayersToday(act) + 1;
+  act.Me.Account["PrayedAt"] = Now();
+  const Json& reward = DrawOne(PrayerRewards(), "Weight", NextLuck());
+  std::string type = reward.at("RewardType");
+  if (!reward.contains("ItemRef")) return Reward(act, {{type, reward.at("Count")}});
+  Reward(act, {{type + "Reward", Json::array({reward})}});
+}
 
 }  // namespace
 
-// The statues that can be worshipped, once a day.
+// The statues that can be worshipped.
 void AddStatueAnswers(Answers& answers) {
   const Sort& statues = SortNamed("ActBuilding");
   answers.On("AvatarWorshipStatueSbtReq",
@@ -46,18 +78,13 @@ void AddStatueAnswers(Answers& answers) {
   });
 
   answers.On("AvatarWorshipStatueQueryReq", [](Act& act) {
-    act.Answer.update({{"CanWorshipStatue", !HasPrayedToday(act)},
-                       {"WorshipStatueCount", HasPrayedToday(act) ? 1 : 0},
-                       {"MaxWorshipStatueCount", 1},
-                       {"NextWorshipStatueTime", HasPrayedToday(act) ? Now().Date().AddDays(1) : Now()}});
+    act.Answer.update({{"CanWorshipStatue", NextPrayerAt(act) <= Now()},
+                       {"WorshipStatueCount", PrayersToday(act)},
+                       {"MaxWorshipStatueCount", kPrayersPerDay},
+                       {"NextWorshipStatueTime", NextPrayerAt(act)}});
   });
-  answers.On("AvatarWorshipStatueReq", [&statues](Act& act) {
-    act.Require(Find(statues.In(act.Home()), "BuildingRef", act.Asked("BuildingRef")), "WorshipStatueNotFound",
-                "No such statue stands here");
-    if (HasPrayedToday(act)) act.Refuse("WorshipStatueErr");
-    act.Me.Account["PrayedAt"] = Now();
-    Earn(act, Money::Coin, kCoinsForAPrayer);
-  });
+  answers.On("WorshipStatueRewardQueryReq", [](Act& act) { act.Answer["RewardList"] = PrayerRewards(); });
+  answers.On("AvatarWorshipStatueReq", Pray);
 }
 
 }  // namespace sandbox

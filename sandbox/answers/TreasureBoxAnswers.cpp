@@ -1,18 +1,31 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Luck.h"
 
 namespace sandbox {
 namespace {
-
-// Every box holds the same here, and opening it costs nothing.
-constexpr int kCoinsInATreasureBox = 100;
 
 Json& AskedTreasureBox(Act& act) {
   Json& box = act.Bag["TreasureBoxNew"];
   if (!box.is_object() || Number(box, "TreasureBoxRef") != act.Asked("TreasureBoxRef")) act.Refuse("BadTreasureBoxRef");
   if (Date(box, "ExpirationAt") < Now()) act.Refuse("BadTreasureBoxTime");
   if (Number(box, "OpenNumber") >= Number(box, "MaxOpenNumber")) act.Refuse("DoubleCollectionError");
+  if (Number(box, "DailyOpenCount") >= Number(box, "MaxDailyOpenCount")) act.Refuse("BadTreasureBoxOverTheDailyLimit");
   return box;
+}
+
+// One of the things that a box of this kind holds for the player's level.
+void GiveContentOf(Act& act, const std::string& kind) {
+  Json contents = Json::array();
+  for (const auto& [id, row] : act.Design.Rows("TreasureBoxReward")) {
+    if (row.value("BoxType", "") == kind && Number(row, "LevLimit") <= act.Level()) contents.push_back(row);
+  }
+  const Json& content = DrawOne(contents, "Ratio", NextLuck());
+  int least = Number(content, "MinNum"), most = Number(content, "MaxNum");
+  int amount = least + static_cast<int>(NextLuck() % static_cast<unsigned>(most - least + 1));
+  std::string type = content.at("RewardType");
+  if (type != "Stuff" && type != "Ticket") return Reward(act, {{type, amount}});
+  Reward(act, {{type + "Reward", Json::array({{{"ItemRef", content.at("RewardID")}, {"Count", amount}}})}});
 }
 
 }  // namespace
@@ -26,9 +39,15 @@ void AddTreasureBoxAnswers(Answers& answers) {
   answers.On("TreasureBoxNewCollectReq", [](Act& act) {
     Json& box = AskedTreasureBox(act);
     if (box["State"] != "Opened") act.Refuse("BadTreasureBoxState");
-    box.update({{"State", "Closed"}, {"ClaimedState", "Claimed"}, {"OpenNumber", Number(box, "OpenNumber") + 1}});
+    std::string kind = act.Row("TreasureBox", act.Asked("TreasureBoxRef")).at("Type");
+    if (kind == "Crystal") Pay(act, Money::Crystal, act.Design.Constant("TreasureBoxOpenCost"));
+    int opened = Number(box, "OpenNumber") + 1;
+    box.update({{"State", "Closed"},
+                {"ClaimedState", opened < Number(box, "MaxOpenNumber") ? "Unclaimed" : "Claimed"},
+                {"OpenNumber", opened},
+                {"DailyOpenCount", Number(box, "DailyOpenCount") + 1}});
     act.Tell("TreasureBoxNewChangeState", box);
-    Earn(act, Money::Coin, kCoinsInATreasureBox);
+    GiveContentOf(act, kind);
   });
 }
 

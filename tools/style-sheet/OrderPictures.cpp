@@ -79,6 +79,8 @@ void AddTips(Sheet& sheet) {
 // The cards of the order board, the boats, and the tips that lead to what waits in the town.
 static const Atlas ordersAtlas("UI/Orders", 1024, [](Sheet& sheet) {
   sheet.Add("Raft_Boxbg02", Card(0xC9A577, 0xFFFDF5), 18);
+  sheet.Add("Raft_Boxbg02Red", Card(0xE4503B, 0xFFF1EA), 18);
+  sheet.Add("Raft_Boxbg02Off", Card(0xA8A29A, 0xE6E3DE), 18);
   sheet.Add("Raft_Boxbg02_new01", Card(0xB574D6, 0xFBF0FF), 18);
   sheet.Add("Popup_FrameSmallUp01Title", Laid(48, 44, {{Box({}, {43, 39}, 12), 0xE8973A}}), 16);
   sheet.Add("Popup_FrameSmallUp01TitleSpe", Laid(48, 44, {{Box({}, {43, 39}, 12), 0xA35CCB}}), 16);

@@ -18,6 +18,7 @@
 #include "game/ui/screens/guild/joining/GuildMainWidget.h"
 #include "game/ui/screens/guild/stores/AssociationStorageWidget.h"
 #include "game/ui/screens/placing/TooltipOutdoorProp.h"
+#include "game/ui/screens/town/WorShipStatueWidget.h"
 #include "game/world/buildings/BuildingController.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/effects/SelectVFX.h"
@@ -113,7 +114,6 @@ void WorShipStatueSelect::Touch(engine::SceneObject* target) {
   SceneHelper::SelectVFX::PlayOnce(target, true);
   NetworkHelper::SendAvatarWorshipStatueQueryReq(design, [place = engine::Ref<engine::SceneObject>(target)] {
     PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
-    Core::Action<> pray = [] { OpenView("WorShipStatue Widget"); };
-    if (player && place) player->MoveTo(place->Position(), 3, pray, Core::Action<>());
+    if (player && place) player->MoveTo(place->Position(), 3, WorShipStatueWidget::Open, Core::Action<>());
   });
 }

@@ -17,7 +17,7 @@
 #include "game/ui/screens/mixer/ArtifactMixerScreen.h"
 #include "game/ui/screens/placing/TooltipOutdoorProp.h"
 #include "game/ui/screens/ranking/RankingWidget.h"
-#include "game/ui/screens/shop/TreasureBoxWidget.h"
+#include "game/ui/screens/boxes/TreasureBoxWidget.h"
 #include "game/ui/screens/town/NamePlateWidget.h"
 #include "game/world/decorations/NamePlateController.h"
 #include "game/world/decorations/NamePlateManager.h"
@@ -108,8 +108,7 @@ void TreasureBoxSelect::Touch(engine::SceneObject* target) {
                                                      StringUtil::GetUIString("Box_Opened_02", most));
   }
   if (auto controller = TreasureBoxManager::Instance().Ctrls.Find(box->InstanceID)) controller->OpenBox();
-  OpenView("TreasureBox Widget", GUIViewOption::Default,
-           [box](WidgetBase& screen) { screen.GetComponent<TreasureBoxWidget>()->treasureBoxdata = box; });
+  TreasureBoxWidget::Open(box);
   ActionHelper::PlayTouchVFX(target);
 }
 

@@ -3,7 +3,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/shop/TreasureBox.h"
+#include "game/ui/screens/boxes/TreasureBox.h"
 #include "schema/design/RandomBox.h"
 
 UIStateTreasureBox::UIStateTreasureBox(std::shared_ptr<Kivra::TreasureBoxNewCollectAck> payload,

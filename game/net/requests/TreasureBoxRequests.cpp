@@ -26,15 +26,13 @@ NetworkHelper::Context NetworkHelper::SendTreasureBoxInfoReq(engine::DateTime no
   return Tell<Kivra::TreasureBoxNewAck>(request, onSuccess, Outcome().Silent());
 }
 
-NetworkHelper::Context NetworkHelper::SendTreasureBoxOpen(std::int32_t treasureBoxRefID, GOAction<>::Pointer nextFun) {
+NetworkHelper::Context NetworkHelper::SendTreasureBoxOpen(std::int32_t treasureBoxRefID) {
   auto request = New<Kivra::TreasureBoxNewOpenReq>();
   request->SetTreasureBoxRef(treasureBoxRefID);
-  Context opening = Tell<Kivra::TreasureBoxNewOpenAck>(request, [=](auto& ack) {
+  return Tell<Kivra::TreasureBoxNewOpenAck>(request, [=](auto& ack) {
     Apply(ack.TreasureBoxNewChangeList());
     Log(&EventLogManager::OnTresureBoxOpen, treasureBoxRefID);
   });
-  Follow(nextFun);
-  return opening;
 }
 
 NetworkHelper::Context NetworkHelper::SendTreasureBoxCollect(std::int32_t treasureBoxRefID,

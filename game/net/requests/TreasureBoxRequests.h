@@ -11,8 +11,8 @@ namespace NetworkHelper {
 
 // Asks for the next one.
 Context SendTreasureBoxInfoReq(engine::DateTime now);
-// The follow-up does not wait for the answer: what it asks is answered afterwards anyway.
-Context SendTreasureBoxOpen(std::int32_t treasureBoxRefID, GOAction<>::Pointer nextFun);
+// Lifts the lid. What is in the box, and what that costs, comes only with the next one.
+Context SendTreasureBoxOpen(std::int32_t treasureBoxRefID);
 Context SendTreasureBoxCollect(std::int32_t treasureBoxRefID, GOAction<>::Pointer successFun);
 
 }  // namespace NetworkHelper

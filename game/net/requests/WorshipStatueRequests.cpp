@@ -6,8 +6,7 @@
 #include "game/foundation/grid/InstanceID.h"
 #include "game/jobs/buildings/WorshipStatueJobs.h"
 #include "game/net/requests/RequestFrame.h"
-#include "game/ui/framework/WithWidget.h"
-#include "game/ui/screens/town/WorShipStatueWidget.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/ActivityBuilding.h"
 
 NetworkHelper::Context NetworkHelper::SendGetWorShipStatueSbtReq() {
@@ -89,7 +88,7 @@ Context SendGetWorShipStatueReq(std::int32_t buildingRef, engine::Vector2 pos) {
       Acquire(AssetsOf(*ack).Set(ack->EquipChangeList()), pos);
       JobHelper::Push([buildingRef] { SendAvatarWorshipStatueQueryReq(buildingRef, {}); });
     };
-    WithWidget<WorShipStatueWidget>(&WorShipStatueWidget::OnClickClose);
+    JobHelper::Push([] { DataManager::Instance().WorShipStatueSaveData->PrayedAt.Touch(); });
     JobHelper::Push(Jobs::StarWorShipStuateAni(reward));
   };
   return Tell<Kivra::AvatarWorshipStatueAck>(request, onSuccess, Outcome().Otherwise(AlertStatueRefuses));
@@ -99,9 +98,10 @@ Context SendAvatarWorshipStatueQueryReq(std::int32_t buildingRef, Core::Action<>
   auto request = New<Kivra::AvatarWorshipStatueQueryReq>();
   request->SetBuildingRef(buildingRef);
   auto onSuccess = [ac](auto&, auto ack) {
-    DataManager::Instance().WorShipStatueSaveData->NowavatarWorshipStatueQuery = ack;
-    if (ac) return ac();
-    WidgetManager::Instance().TryWith<WorShipStatueWidget>(&WorShipStatueWidget::RefreshView);
+    WorShipStatueSaveData& statues = *DataManager::Instance().WorShipStatueSaveData;
+    statues.NowavatarWorshipStatueQuery = ack;
+    statues.AskedAt.Touch();
+    if (ac) ac();
   };
   return Tell<Kivra::AvatarWorshipStatueQueryAck>(request, onSuccess, Outcome().Otherwise(AlertStatueRefusesAtOnce));
 }

@@ -22,7 +22,7 @@ Context SendActivityBuildingRemoveReq(std::int64_t buildingNo, std::int32_t buil
 
 // The player worships, and then the rewards fly in from that place of the screen.
 Context SendGetWorShipStatueReq(std::int32_t buildingRef, engine::Vector2 pos);
-// Whether and when that can be done. Without a callback the statue's screen is drawn anew.
+// Whether and when that can be done.
 Context SendAvatarWorshipStatueQueryReq(std::int32_t buildingRef, Core::Action<> ac);
 // What it may bring.
 using WorshipRewards = std::vector<std::shared_ptr<Kivra::WorshipReward>>;

@@ -6,6 +6,7 @@
 #include "game/data/avatar/AvatarAppearenceData.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageTicketData.h"
 #include "game/data/player/StorgeEquipmentData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/LayerDef.h"
@@ -339,17 +340,20 @@ TEST_F(Looks, ShortScenesGiveThePlayerBack) {
   EXPECT_FALSE(Find("Deco"));
 
   // The box gives what is in it once, also when its opening is cut short.
+  auto wealth = [] {
+    return Me().Money->Coin() + Me().Money->Heart() + Me().GetStuffCount(55001) + Me().Ticket->GetCount(3002);
+  };
   for (bool isCutShort : {false, true}) {
-    int coins = Me().Money->Coin();
-    NetworkHelper::SendTreasureBoxOpen(1, {});
+    std::int64_t before = wealth();
+    NetworkHelper::SendTreasureBoxOpen(1);
     NetworkHelper::SendTreasureBoxCollect(1, {});
     WaitFor("StartPos");
     Pass(1);
     Picture("treasure");
-    EXPECT_EQ(Me().Money->Coin(), coins);
+    EXPECT_EQ(wealth(), before);
     if (isCutShort) UIManager::Instance().ChangeToBasicState();
     WaitUntilFree();
-    EXPECT_EQ(Me().Money->Coin(), coins + 100);
+    EXPECT_GT(wealth(), before);
   }
   EXPECT_FALSE(Find("StartPos"));
 }

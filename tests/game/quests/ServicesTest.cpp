@@ -119,14 +119,12 @@ TEST_F(Services, AnInterstitialDoublesWhatAnOrderPays) {
 TEST_F(Services, AnAdvertEmptiesATreasureBoxUnlessItFails) {
   constexpr int kBox = 2;
   Arrive(R"({"Player": {"TreasureBoxNew": {"TreasureBoxRef": 2}}})");
-  NetworkHelper::SendTreasureBoxOpen(kBox, {});
+  NetworkHelper::SendTreasureBoxOpen(kBox);
   for (auto [ending, collected] : {std::pair{Ending::Fail, 0}, {Ending::RewardThenClose, 1}}) {
-    int before = Me().Money->Coin();
     engine::Adverts::SetEnding(ending);
     RewardAds::Find()->PlayTreasureBoxAd(kBox);
     Pass(4);
     EXPECT_EQ(Me().TreasureBox->OpenNumber(), collected);
-    EXPECT_EQ(Me().Money->FxCoin.Value() > before, collected == 1);
   }
 }
 

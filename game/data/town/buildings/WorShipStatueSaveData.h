@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/platform/DateTime.h"
+#include "engine/reactive/Stamp.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 
@@ -46,5 +47,7 @@ class WorShipStatueSaveData {
   std::vector<std::string> _contractAddressList;
   std::shared_ptr<WorshipStatueData> NowWorShipData;
   std::shared_ptr<Kivra::AvatarWorshipStatueQueryAck> NowavatarWorshipStatueQuery;
+  // The servers have told more, and have heard a prayer: WorShipStatueWidget (RefreshView, OnClickClose).
+  engine::Stamp AskedAt, PrayedAt;
   std::vector<std::shared_ptr<Kivra::ActBuilding>> actBuildingHas;
 };

@@ -8,7 +8,6 @@
 #include "game/data/player/StorageStuffData.h"
 #include "game/ui/framework/ObservableTriggerExtensions.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/shop/NewAllShopWidget.h"
 #include "game/ui/screens/storage/StorageFullWidget.h"
@@ -90,7 +89,7 @@ void UIManager::ShowTicketShopWidget(TicketShopType shopType, HideHandler hideHa
 }
 
 void UIManager::ShowStockBoxWidget(HideHandler hideHandler) {
-  if (!IsAtHome("Alert_AvailableInMyTown") || !IsWidgetBuilt("StockBoxWidget")) return;
+  if (!IsAtHome("Alert_AvailableInMyTown")) return;
   RunWhenHidden(WidgetManager::Instance().Show("StockBoxWidget"), hideHandler);
 }
 

@@ -258,7 +258,7 @@ engine::Routine MainHUDWidget::OpenBuyBtn(engine::Ref<engine::Collider2D> button
 }
 
 void MainHUDWidget::OnClickBillingBox() {
-  if (IsWalkingAbout() && !UI().IsTutorialMode() && IsWidgetBuilt("StockBoxWidget")) UI().ShowStockBoxWidget();
+  if (IsWalkingAbout() && !UI().IsTutorialMode()) UI().ShowStockBoxWidget();
 }
 
 void MainHUDWidget::OnClickGacha() {

@@ -1,13 +1,42 @@
 #pragma once
 
-#include "engine/platform/Log.h"
+#include "engine/reactive/Subscription.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "schema/design/Forward.h"
 
-// Where the player worships at a statue. (The beginning of it.)
+#include <memory>
+#include <string_view>
+
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+class WorshipStatueData;
+
+// At a statue the player may pray a few times a day, with a wait between two prayers.
 class WorShipStatueWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "WorShipStatue Widget";
 
-  void RefreshView() { engine::Pending("WorShipStatueWidget.RefreshView"); }
-  void OnClickClose() { engine::Pending("WorShipStatueWidget.OnClickClose"); }
+  // For the statue that was touched last, once the servers have told how often it still hears the player.
+  static void Open();
+  void RefreshView();
+
+  void OnClickWorshipBtn();
+  void OnCLickShwoProbabbillty();
+  void OnClickClose();
+
+  void Start() override;
+  void OnUpdateView() override;
+
+  engine::Ref<engine::Label> TimesTips;
+  engine::Ref<engine::Button> WorShipBtn, ProbablyBtn;
+
+ private:
+  void ShowPrayersLeft(int left) const;
+  void ShowButton(int left);
+
+  std::shared_ptr<Kivra::Blueprint::ActivityBuilding> _cfActivityBuilding;
+  std::shared_ptr<WorshipStatueData> _worshipStatueData;
+  engine::Subscription countdown_;
 };

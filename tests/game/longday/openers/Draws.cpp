@@ -37,6 +37,7 @@ const ScreenOpener kDraws[] = {
     {"Gacha/GachaNewPickWidget", ViewWith<GachaNewPickWidget>(OpenTen)},
     {"Gacha/LineNotiGachaWidget",
      PopUpWith<LineNotiGachaWidget>([](auto& line) { line.SetGachaInfo("Gacha_Noti", "Tansy", 103); })},
+    {"Tooltip Gacha", AsPopUp},
     {"LuckyBag Effect Widget", OpenLuckyBag},
     {"BattleTicket/BattleTicketLotteryPoolWidget", AsPopUp},
     {"BattleTicket/BattleTicketGachaResultWidget", ViewWith<BattleTicketGachaResultWidget>(OpenLots)},

@@ -2,6 +2,7 @@
 #include "game/ui/screens/pets/PetFinishFactoryWidget.h"
 #include "game/ui/screens/pets/PetItemCollectResultWidget.h"
 #include "game/ui/screens/pets/PetItemCollectWidget.h"
+#include "game/ui/screens/pets/PetPickResultWidget.h"
 #include "game/ui/screens/pets/PetSelectFollowWidget.h"
 #include "tests/game/longday/openers/Openers.h"
 
@@ -17,6 +18,7 @@ const ScreenOpener kPets[] = {
      })},
     {"Pet Item Collect Result Widget",
      ViewWith<PetItemCollectResultWidget>([](auto& view) { view.selectRefID = 52001; })},
+    {"Pet Pick Result Widget", [](auto) { PetPickResultWidget::Draw(1); }},
     {"Pet Finish Factory Widget", ViewWith<PetFinishFactoryWidget>([](auto& view) { view.IsMyPet = true; })},
 };
 const ScreenOpeners kPetsScreens(OpenedIn::Village, kPets);

@@ -4,6 +4,7 @@ namespace {
 
 const ScreenOpener kTown[] = {
     {"NamePlate Widget", ByTouching(IdentifierType::NamePlate)},
+    {"WorShipStatue Widget", ByTouching(IdentifierType::WorShipStatue)},
 };
 const ScreenOpeners kTownScreens(OpenedIn::Village, kTown);
 

@@ -125,7 +125,7 @@ TEST_F(Errands, WithTheMailTheWardrobeAndTheNeighbours) {
   SendEquipSellReq({6}, {});
   SendEquipFragmentSynthesisReq(1, 1);
   SendMultiCollectBuy(1);
-  SendTreasureBoxOpen(1, nullptr);
+  SendTreasureBoxOpen(1);
   SendTreasureBoxCollect(1, nullptr);
   SendLevelRewardCollect(17, 18);
   ExpectDone();

@@ -132,6 +132,10 @@ void FillTown(Filler& filler) {
   AddBuildings(filler);
   AddBuildingSites(filler);
   filler.AddModels(kModels);
+  // The pictures of the statues are among those of the decorations.
+  for (const Row& row : filler.Rows("ActivityBuilding", "Exterior")) {
+    filler.AddIcon({"FieldDeco", row.Number("BundleNumber")}, "Icons/" + row.Name, Shrine(row).Whole());
+  }
   for (const Figure& figure : MakePost()) filler.AddTemplate("Prop", figure);
   for (auto& [archive, name, width] : kHolders) filler.AddTemplate(archive, MakeHolder(name, width));
   // Wild land shows nothing until it has been loaded.

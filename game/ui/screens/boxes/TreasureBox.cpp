@@ -1,4 +1,4 @@
-#include "game/ui/screens/shop/TreasureBox.h"
+#include "game/ui/screens/boxes/TreasureBox.h"
 
 #include "engine/platform/Clock.h"
 #include "engine/scene/Declare.h"

@@ -1,0 +1,99 @@
+#include "game/ui/screens/boxes/ProbabilityWidget.h"
+
+#include "engine/render/Texture.h"
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/TextureWidget.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/text/NumberExtensions.h"
+#include "game/text/StringUtil.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/framework/views/items/TItemTooltip.h"
+#include "schema/design/RandomBox.h"
+#include "schema/wire/ActivityBuilding.h"
+
+#include <algorithm>
+
+static const engine::Declares<ProbabilitySlot> declaredProbabilitySlot("ProbabilitySlot");
+static const engine::Declares<ProbabilityWidget, PopupBaseType1> declaredProbabilityWidget(
+    "ProbabilityWidget", [](auto& type) {
+      type.Operation("OnClickClose", &ProbabilityWidget::OnClickClose);
+      type.Operation("OnNavigateBack", &ProbabilityWidget::OnClickClose);
+    });
+static const engine::Declares<TreasureProbabilityWidget, ProbabilityWidget> declaredTreasureProbabilityWidget(
+    "TreasureProbabilityWidget");
+static const engine::Declares<WorShipStatueProbaWidget, ProbabilityWidget> declaredWorShipStatueProbaWidget(
+    "WorShipStatueProbaWidget");
+
+void ProbabilitySlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
+  auto data = std::dynamic_pointer_cast<ProbabilityCellData>(cellData);
+  if (!data) return;
+  const TItem& reward = data->Reward;
+  object->At<engine::TextureWidget>("bg/icon")->texture = reward.FindPicture();
+  object->At<TItemTooltip>("bg")->SetItem(reward.type, reward.itemRef);
+  object->At("bg/num")->SetActive(reward.count > 1);
+  object->At<engine::Label>("bg/num")->text = std::to_string(reward.count);
+
+  bool isLocked = DataManager::Instance().MyAvatar->Level < data->LevLimit;
+  object->At<engine::Label>("ratio")->text = isLocked ? "-" : ToNumberString(data->Percent, "0.##") + "%";
+  object->At("bg/lock")->SetActive(isLocked);
+  object->At<engine::Label>("bg/lock/level")->text = StringUtil::GetLevel(data->LevLimit);
+}
+
+void ProbabilityWidget::Start() { SetupViewTransform(object->At("DRT")); }
+
+void ProbabilityWidget::OnSetupView() { UseBackscreen(GetComponent<engine::Panel>(), {}, true); }
+
+void ProbabilityWidget::ShowRewards(const Rewards& rewards) const {
+  viewTransform->At<UIReuseGrid>("panel/slots")->Fill(rewards);
+}
+
+void ProbabilityWidget::OnClickClose() {
+  if (IsExpanded()) Hide();
+}
+
+void TreasureProbabilityWidget::OnSetupView() {
+  ProbabilityWidget::OnSetupView();
+  std::vector<std::shared_ptr<Kivra::Blueprint::TreasureBoxReward>> contents;
+  std::int64_t sum = 0;
+  for (const auto& [id, reward] : BlueprintStorage::Instance().Tables.TreasureBoxReward->Records()) {
+    if (reward->BoxType() != treasureBoxType) continue;
+    contents.push_back(reward);
+    if (reward->LevLimit() <= DataManager::Instance().MyAvatar->Level) sum += reward->Ratio();
+  }
+  std::ranges::stable_sort(contents, {}, [](const auto& reward) { return reward->SortKey(); });
+  Rewards rewards;
+  for (const auto& reward : contents) {
+    float percent = sum == 0 ? 0 : static_cast<float>(reward->Ratio()) * 100 / static_cast<float>(sum);
+    rewards.push_back(std::make_shared<ProbabilityCellData>(TItem::Of(reward->RewardType(), reward->RewardID(), 0),
+                                                            percent, reward->LevLimit()));
+  }
+  ShowRewards(rewards);
+}
+
+void WorShipStatueProbaWidget::RefreshList(WorshipRewards list) {
+  rewards = std::move(list);
+  if (viewInitialized) ShowList();
+}
+
+void WorShipStatueProbaWidget::OnSetupView() {
+  ProbabilityWidget::OnSetupView();
+  ShowList();
+}
+
+void WorShipStatueProbaWidget::ShowList() const {
+  constexpr float kWeightOfAPercent = 100;
+  Rewards cells;
+  for (const auto& reward : rewards) {
+    // A frame for one's picture is not shown.
+    TItem item = reward->RewardType() == Kivra::RewardType::Icon
+                     ? TItem{.count = reward->Count()}
+                     : TItem::Of(reward->RewardType(), reward->ItemRef(), reward->Count());
+    cells.push_back(
+        std::make_shared<ProbabilityCellData>(item, static_cast<float>(reward->Weight()) / kWeightOfAPercent));
+  }
+  ShowRewards(cells);
+}

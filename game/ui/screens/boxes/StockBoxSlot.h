@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/platform/DateTime.h"
+#include "game/ui/framework/lists/IReuseCellData.h"
+#include "game/ui/framework/lists/UIReuseScrollViewCell.h"
+#include "schema/wire/Forward.h"
+
+#include <memory>
+#include <string>
+
+namespace engine {
+class Texture;
+}
+
+// What waits in the stock box: either something that was bought, or crystals that were earned with a partner's task.
+struct StockCellData final : IReuseCellData {
+  StockCellData(int index, std::shared_ptr<Kivra::Billing> billing);
+  StockCellData(int index, std::shared_ptr<Kivra::OfferWall> reward);
+
+  // It ends within a day, and it has ended.
+  bool isNeedAlert() const;
+  bool isExpire() const;
+  bool IsCollectable() const { return OfferwallReward || (isActive && !isExpire()); }
+
+  std::shared_ptr<Kivra::Billing> Billing;
+  std::shared_ptr<Kivra::OfferWall> OfferwallReward;
+  std::string title, desc;
+  std::shared_ptr<engine::Texture> iconTex;
+  engine::DateTime endAt;  // the least one for what has no end
+  bool isActive = false;   // still on offer
+
+ private:
+  void Describe(const Kivra::SaleItem& offer);
+  void DescribeCrystals(std::int32_t saleItemRef);
+  void DescribeCoins(std::int32_t saleItemRef);
+  void DescribeChance(std::int32_t saleItemRef);
+  // A pack of a kind of event, which names it together with the number in its product's code.
+  template <class Events>
+  bool DescribePack(const Events& events, const Kivra::SaleItem& offer);
+  template <class Events, class Ref>
+  void DescribeEvent(const Events& events, Ref ref, std::int32_t saleItemRef);
+};
+
+class StockBoxSlot final : public UIReuseScrollViewCell {
+ public:
+  void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
+  void UpdateBillingView();
+  void UpdateOfferwallView();
+  void OnTimeOut() { UpdateBillingView(); }
+  void OnClickGetItem();
+
+  std::shared_ptr<StockCellData> itemData;
+
+ private:
+  void ShowFrame(const char* sprite, bool isCollectable) const;
+};

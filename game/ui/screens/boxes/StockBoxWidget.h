@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+#include <string_view>
+
+class StockBoxSlot;
+class UIReuseGrid;
+
+// What was paid for with real money, or earned with a partner's task, waits here until the player takes it.
+// UIManager::ShowStockBoxWidget opens it.
+class StockBoxWidget final : public PopupBaseType1 {
+ public:
+  static constexpr std::string_view kID = "StockBoxWidget";
+
+  void SetupView(bool keepsPosition);
+  void OnClickGetItem(const StockBoxSlot& slot);
+  void OnClickClose();
+
+  void Start() override;
+  void OnSetupView() override;
+  void OnUpdateView() override;
+
+  engine::Ref<UIReuseGrid> slotGrid;
+  engine::Ref<engine::SceneObject> emptyView;
+};

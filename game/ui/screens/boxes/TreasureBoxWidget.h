@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+#include <memory>
+#include <string_view>
+
+class TreasureBoxData;
+
+// A treasure box of the town waits to be opened: just so, after an advert or for crystals.
+class TreasureBoxWidget final : public PopupBaseType1 {
+ public:
+  static constexpr std::string_view kID = "TreasureBox Widget";
+
+  static void Open(std::shared_ptr<TreasureBoxData> box);
+  void SetTreasureBoxInfo(std::shared_ptr<TreasureBoxData> box) { treasureBoxdata = std::move(box); }
+
+  void OnClickOk();
+  void OnClickProbability();
+  void OnClickCancel();
+
+  void Start() override;
+  void OnUpdateView() override;
+
+ private:
+  std::shared_ptr<TreasureBoxData> treasureBoxdata;
+};

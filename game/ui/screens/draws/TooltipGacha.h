@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseTooltip.h"
+
+#include <string_view>
+
+// Explains how cards are drawn. All that it says stands in its template.
+class TooltipGacha final : public PopupBaseTooltip {
+ public:
+  static constexpr std::string_view kID = "Tooltip Gacha";
+
+  void Start() override;
+  void OnSetupView() override;
+};

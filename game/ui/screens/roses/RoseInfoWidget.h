@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/ui/framework/layouts/PopupBaseType1.h"
+
+#include <cstdint>
+#include <string_view>
+
+// How many of the three roses the player has, and the ways to the two shops that take them.
+class RoseInfoWidget final : public PopupBaseType1 {
+ public:
+  static constexpr std::string_view kID = "Rose Info Widget";
+  static constexpr std::int32_t pinkRoseTicketRef = 7000;
+  static constexpr std::int32_t redRoseBudTicketRef = 7001;
+  static constexpr std::int32_t redRoseTicketRef = 7002;
+
+  void UpdateTicketCount() const;
+  void OnClickRoseShop();
+  void OnClickRoseCoinShop();
+  void OnClickClose();
+
+  void Start() override;
+  void OnSetupView() override;
+  void OnBeginShrink() override;
+
+  engine::Ref<engine::SceneObject> childView, pinkView, redBudView, redView;
+};

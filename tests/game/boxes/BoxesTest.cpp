@@ -1,0 +1,175 @@
+#include "engine/scene/SceneObject.h"
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageTicketData.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/buttons/TButtonEnabler.h"
+#include "game/ui/screens/boxes/ProbabilityWidget.h"
+#include "schema/design/RandomBox.h"
+#include "schema/wire/TreasureBox.h"
+#include "tests/game/orders/PropsInTown.h"
+
+#include <fmt/format.h>
+
+#include <gmock/gmock.h>
+
+namespace {
+
+class Boxes : public PropsInTown {
+ protected:
+  static bool IsFree() { return UIManager::Instance().GetCurrentState() == UIState::Normal; }
+
+  void OpenBox(int id) {
+    WaitUntil(IsFree);
+    InstanceID box{IdentifierType::TreasureBox, id};
+    GoTo(Find(box));
+    Tap(box);
+    Pass(1);
+  }
+  // What the boxes of the tests can hold, all in all.
+  static std::int64_t Wealth() {
+    return Me().Money->Coin() + Me().Money->Heart() + Me().Ticket->GetCount(3002) + Me().GetStuffCount(55001) +
+           Me().GetStuffCount(55002) + Me().GetStuffCount(55003);
+  }
+  bool IsOn(const std::string& button) { return WaitFor(button)->GetComponent<TButtonEnabler>()->enableButton; }
+};
+
+TEST_F(Boxes, OpenFreelyForAnAdvertOrForCrystals) {
+  struct {
+    int id;
+    const char* button;
+    int crystals;
+  } kinds[] = {{1, "OK", 0}, {2, "Watch", 0}, {3, "Crystal", 10}};
+  for (auto& kind : kinds) {
+    SCOPED_TRACE(kind.button);
+    Arrive(fmt::format(R"({{"Player": {{"TreasureBoxNew": {{"TreasureBoxRef": {}, "MaxOpenNumber": 2}}}}}})", kind.id));
+    std::int64_t wealth = Wealth();
+    int crystals = Me().Money->Crystal();
+    OpenBox(kind.id);
+    EXPECT_TRUE(IsWritten("2 of 2"));
+    Picture(std::string("box-") + kind.button);
+    Touch("Probability");
+    Pass(1);
+    EXPECT_TRUE(IsWritten("5%")) << "of all that is likely, and the player's level lets in";
+    Picture("chances");
+    PressBack();
+    Pass(1);
+    for (int times = 1; times <= 2; times++) {
+      if (times == 2) OpenBox(kind.id);
+      Touch(std::string("Buttons/") + kind.button);
+      WaitForAnswer("TreasureBoxNewCollectReq", times);
+      WaitUntil(IsFree);
+      Pass(1);
+      EXPECT_GT(Wealth(), wealth);
+      wealth = Wealth();
+      EXPECT_EQ(Me().Money->Crystal(), crystals -= kind.crystals);
+      EXPECT_EQ(Me().Money->FxCrystal.Value(), crystals);
+    }
+    Pass(3);
+    EXPECT_FALSE(Find(InstanceID{IdentifierType::TreasureBox, kind.id})) << "it is empty";
+    ExpectSameAfterSignIn();
+  }
+}
+
+// The price and the advert come only after the lid.
+TEST_F(Boxes, StayShutWhenTheServersSaySo) {
+  for (int id : {2, 3}) {
+    Arrive(fmt::format(R"({{"Player": {{"TreasureBoxNew": {{"TreasureBoxRef": {}}}}}}})", id));
+    int crystals = Me().Money->Crystal();
+    servers->Misbehave("TreasureBoxNewOpenReq", {.Result = 3});
+    OpenBox(id);
+    Touch(id == 2 ? "Buttons/Watch" : "Buttons/Crystal");
+    WaitForAnswer("TreasureBoxNewOpenReq");
+    Pass(5);
+    EXPECT_THAT(TakeComplaints(), testing::SizeIs(1));
+    EXPECT_EQ(servers->CountOf("TreasureBoxNewCollectReq"), 0);
+    EXPECT_EQ(Me().Money->FxCrystal.Value(), crystals);
+  }
+}
+
+TEST_F(Boxes, TellWhyTheyDoNotOpen) {
+  Arrive(R"({"Player": {"AvatarMoney": {"Crystal": 3, "FreeCrystal": 3, "PayCrystal": 0},
+                       "TreasureBoxNew": {"TreasureBoxRef": 3}}})");
+  OpenBox(3);
+  EXPECT_FALSE(IsOn("Buttons/Crystal"));
+  PressBack();
+  Pass(1);
+  Me().TreasureBox->SetDailyOpenCount(10);
+  OpenBox(3);
+  EXPECT_FALSE(Find("TreasureBox Widget"));
+  EXPECT_TRUE(IsWritten("No more than 10 boxes"));
+}
+
+TEST_F(Boxes, HoldRareThingsOnlyForThoseWhoAreOldEnough) {
+  Arrive(R"({"Player": {"AvatarLevel": {"Level": 9, "Exp": 0, "RewardLevel": 9}}})");
+  WidgetManager::Instance().Show<TreasureProbabilityWidget>(
+      [](auto* table) { table->treasureBoxType = Kivra::Blueprint::TreasureBoxType::Free; });
+  Pass(1);
+  Picture("chances-locked");
+  EXPECT_TRUE(IsWritten("52.63%"));
+  EXPECT_TRUE(IsWritten("26.32%"));
+  EXPECT_TRUE(IsWritten("21.05%"));
+  EXPECT_TRUE(IsWritten("Level 10"));
+}
+
+TEST_F(Boxes, ADeliveryOpensTheStockBox) {
+  Arrive(R"({"Events": {"LimitedItemEventList": {"0": {"EndAt": "now+3.00:00:00"}}},
+             "Player": {"OfferWallBox": {"OfferWallList": [{"OrderId": "poll", "Crystal": 8}]}}})");
+  int crystals = Me().Money->Crystal(), tickets = Me().Ticket->GetCount(3002);
+  servers->Deliver(2002);
+  WaitFor("StockBoxWidget/Slots");
+  Pass(1);
+  EXPECT_TRUE(IsWritten("Crystals 120"));
+  for (int offer : {531, 521}) servers->Deliver(offer);
+  Pass(1);
+  Picture("deliveries");
+  EXPECT_TRUE(IsWritten("While the ferry waits"));
+  EXPECT_TRUE(IsWritten("A heart a day")) << "it was paid for, too";
+
+  for (int taken = 1; taken <= 3; taken++) {
+    Touch("Slots/collect");
+    WaitForAnswer("BillingCollectReq", taken);
+    Pass(2.5);
+  }
+  EXPECT_EQ(Me().Money->Crystal(), crystals + 120 + 30) << "and something for the first purchase of all";
+  EXPECT_EQ(Me().Ticket->GetCount(3002), tickets + 5 + 5);
+  Touch("Slots/collect");
+  WaitForAnswer("OfferWallRewardCollectReq");
+  Pass(2);
+  EXPECT_EQ(Me().Money->Crystal(), crystals + 120 + 30 + 8);
+  EXPECT_TRUE(Find("StockBoxWidget/Empty"));
+  Picture("no-deliveries");
+  PressBack();
+  Pass(1);
+  EXPECT_FALSE(Find("RT/H/BillingBox"));
+  ExpectSameAfterSignIn();
+}
+
+TEST_F(Boxes, WarnOfWhatIsNotThereForever) {
+  // From the HUD's button, and with a long list.
+  Arrive(R"({"Events": {"LimitedItemEventList": {"0": {"EndAt": "now+20:00:00"}}},
+            "Player": {"BillingBox": {"BillingList": [
+      {"BillingNo": 1, "SaleItemRef": 1001, "BillingAt": "now-03:00:00"}, {"BillingNo": 2, "SaleItemRef": 531, "BillingAt": "now"},
+      {"BillingNo": 3, "SaleItemRef": 3001, "BillingAt": "now"}, {"BillingNo": 4, "SaleItemRef": 1002, "BillingAt": "now"},
+      {"BillingNo": 5, "SaleItemRef": 2001, "ThirdParty": true, "BillingAt": "now"}]}}})");
+  Touch("BillingBox");
+  Pass(1);
+  EXPECT_TRUE(IsWritten("less than a day"));
+  Picture("urgent");
+  Touch("B1/Yes");
+  Pass(1);
+  Picture("urgent-list");
+  EXPECT_TRUE(IsWritten("Wheel coins 10"));
+  EXPECT_TRUE(IsWritten("3 hour"));
+  Skip(21 * 3600);
+  Pass(1);
+  EXPECT_TRUE(IsWritten("Its time is over."));
+  PressBack();
+  Pass(1);
+  Touch("BillingBox");
+  Pass(1);
+  EXPECT_TRUE(IsWritten("Our helpers"));
+}
+
+
+}  // namespace

@@ -1,0 +1,58 @@
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/ui/framework/components/buttons/TButtonEnabler.h"
+#include "tests/game/orders/PropsInTown.h"
+
+namespace {
+
+class Statue : public PropsInTown {
+ protected:
+  void GoThere() {
+    WaitUntil([] { return UIManager::Instance().GetCurrentState() == UIState::Normal; });
+    InstanceID statue{IdentifierType::WorShipStatue, 1};
+    GoTo(Find(statue));
+    Tap(statue);
+    WaitFor("WorShipStatue Widget/WorShipBtn");
+    Pass(1);
+  }
+  bool CanPray() { return WaitFor("WorShipBtn")->GetComponent<TButtonEnabler>()->enableButton; }
+};
+
+TEST_F(Statue, HearsThePlayerAFewTimesADay) {
+  Arrive(R"({"Town": {"ActBuildingList": [
+      {"BuildingNo": 1, "BuildingRef": 1, "TownRef": 1, "Pos": {"X": 3, "Y": 6}, "Direction": "South"}]}})");
+  GoThere();
+  Picture("statue");
+  EXPECT_EQ(TextOf("TimeTips"), "Prayers left today: [c][57C24E]3/3[-][/c]");
+  Touch("ProbablyBtn");
+  WaitForAnswer("WorshipStatueRewardQueryReq");
+  Pass(1);
+  Picture("statue-chances");
+  for (const char* chance : {"12.5%", "3.33%", "0.17%"}) EXPECT_TRUE(IsWritten(chance)) << chance;
+  PressBack();
+  Pass(1);
+
+  for (int prayer = 1; prayer <= 3; prayer++) {
+    EXPECT_TRUE(CanPray());
+    Touch("WorShipBtn");
+    WaitForAnswer("AvatarWorshipStatueReq", prayer);
+    Pass(1);
+    EXPECT_FALSE(Find("WorShipStatue Widget"));
+    Pass(4);
+    GoThere();
+    EXPECT_FALSE(CanPray());
+    if (prayer == 3) break;
+    Picture("statue-waits");
+    EXPECT_TRUE(IsWritten("00:00:"));
+    Skip(60);
+    Pass(1.5);
+  }
+  EXPECT_EQ(TextOf("TimeTips"), "Prayers left today: [c][FF0000]0/3[-][/c]");
+  EXPECT_EQ(TextOf("WorShipBtn/Label"), "Pray");
+  Picture("statue-sleeps");
+  PressBack();
+  Pass(1);
+  ExpectSameAfterSignIn();
+}
+
+}  // namespace
