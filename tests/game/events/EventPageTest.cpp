@@ -1,5 +1,4 @@
 #include "engine/widgets/TextureWidget.h"
-#include "game/net/requests/ChanceShopRequests.h"
 #include "game/ui/screens/shop/NewAllShopWidget.h"
 #include "tests/game/events/PlayedEvents.h"
 
@@ -59,6 +58,9 @@ TEST_F(EventPage, TheStoreSellsPacksUntilTheyAreSoldOut) {
 TEST_F(EventPage, WhatIsPaidForPaysOutToTheLastTurn) {
   Enter(R"({"Events": {"PeriodItemEventList": {"0": {"CoolTime": 60, "TurnQty": 3, "SaleEndAt": "now+00:30:00"}}}})");
   servers->Deliver(521);
+  WaitFor("StockBoxWidget");
+  Pass(1);
+  PressBack();
   Pass(1);
   Touch("Header/Shop");
   Pass(2);
@@ -66,9 +68,12 @@ TEST_F(EventPage, WhatIsPaidForPaysOutToTheLastTurn) {
   Picture("delivered");
   PressBack();
   Pass(1);
-  NetworkHelper::SendBillingCollect(1, 521, false, {});
+  Touch("BillingBox");
+  Touch("Slots/collect");
   WaitForAnswer("BillingCollectReq");
   Pass(3);
+  PressBack();
+  Pass(1);
   Touch("Header/Shop");
   for (int turn = 1; turn <= 3; turn++) {
     Pass(2);
