@@ -64,11 +64,6 @@ PackingManager::Tokens PackingManager::GetDataListByType(Kivra::ItemType type) c
   return found == dataBag.end() ? Tokens() : found->second.tokens;
 }
 
-std::int32_t PackingManager::GetPageCurPage(Kivra::ItemType type) const {
-  auto found = dataBag.find(type);
-  return found == dataBag.end() ? 0 : static_cast<std::int32_t>(found->second.tokens.size()) / PageSzie;
-}
-
 template <class Condition>
 std::shared_ptr<PackingBoxItemData> PackingManager::FindAny(Condition condition) const {
   for (const auto& [type, shelf] : dataBag) {

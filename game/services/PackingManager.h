@@ -34,8 +34,6 @@ class PackingManager final : public ManagerBase<PackingManager> {
   // -- What there is.
   std::int32_t NFTCount() const;
   Tokens GetDataListByType(Kivra::ItemType type) const;
-  // How many full pages of that kind are here.
-  std::int32_t GetPageCurPage(Kivra::ItemType type) const;
   // The token that stands for a master, an elf, a land or a badge; boxes have no number of their own.
   std::shared_ptr<PackingBoxItemData> GetDataBySid(PackType type, std::int64_t sid) const;
   std::shared_ptr<PackingBoxItemData> GetDataBySid(Kivra::ItemType type, std::int64_t sid) const;

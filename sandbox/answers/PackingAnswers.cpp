@@ -22,8 +22,8 @@ constexpr double kSeconds = 8;
 struct Kind {
   const char *Name, *List;
 };
-constexpr Kind kKinds[] = {{"Silo", "BoxParseList"},     {"Barn", "BoxParseList"},  {"Master", "MasterParseList"},
-                           {"Elf", "ElfParseList"},      {"Land", "LandParseList"}, {"StarFarm", "BoxParseList"},
+constexpr Kind kKinds[] = {{"Silo", "BoxParseList"}, {"Barn", "BoxParseList"},  {"Master", "MasterParseList"},
+                           {"Elf", "ElfParseList"},  {"Land", "LandParseList"}, {"StarFarm", "BoxParseList"},
                            {"SBT", "SBTParseList"}};
 
 bool IsOfKind(const Json& token, const Kind& kind) {
@@ -52,8 +52,8 @@ std::string NextToken(Act& act) {
 
 void GiveBack(Act& act, const Json& box) {
   act.Conclude("ItemUnPackNoti", "ItemUnpackInfo");
-  Reward(act, {{"StuffReward", {{{"ItemRef", std::stoi(box.at("ItemId").get<std::string>())},
-                                 {"Count", box.at("ItemAmount")}}}}});
+  Reward(act, {{"StuffReward",
+                {{{"ItemRef", std::stoi(box.at("ItemId").get<std::string>())}, {"Count", box.at("ItemAmount")}}}}});
 }
 
 // The chain has done by now what was due. A player who has left learns of it when their client next asks.
@@ -70,7 +70,7 @@ void CatchUpWithChain(Act& act) {
       GiveBack(act, *box);
       Erase(boxes, "TokenId", work.at("TokenId"));
     } else {
-      (*box)["BoxStatus"] = "Packed";
+      box->update({{"BoxStatus", "Packed"}, {"Status", "Normal"}});
       act.Notify(Act::To::Me, "ItemPackNoti", {{"ItemPackInfo", {{"Result", "Success"}}}});
     }
   }
@@ -114,10 +114,14 @@ void Pack(Act& act) {
   box.update({{"AvatarId", act.Me.Id()},
               {"ContractAddress", kBoxContract},
               {"TokenId", NextToken(act)},
-              {"Name", isStar ? "Box of stars" : isBarn ? "Crate of goods" : "Sack of seeds"},
+              {"Name", isStar   ? "Box of stars"
+                       : isBarn ? "Crate of goods"
+                                : "Sack of seeds"},
               {"Description", "Packed at the stall in Lantern Lake."},
-              {"Image", isStar ? "tokens/stars.png" : isBarn ? "tokens/crate.png" : "tokens/sack.png"},
-              {"Status", "Normal"},
+              {"Image", isStar   ? "tokens/stars.png"
+                        : isBarn ? "tokens/crate.png"
+                                 : "tokens/sack.png"},
+              {"Status", "Lock"},
               {"Classification", isStar ? "StarProduct" : "NormalProduct"},
               {"BoxStatus", "Packing"}});
   box["Id"] = std::stoi(box.at("TokenId").get<std::string>());
@@ -133,26 +137,44 @@ void MintLand(Act& act) {
   PayWood(act, act.Design.Constant("MintLandCount"));
   Json& lands = act.Home()["TownRefList"];
   int number = NextNumber(lands, "TownRef");
-  Json facts = {{"Name", "New Meadow"},       {"Description", "Nobody has set foot here yet."},
-                {"Image", "lands/meadow.png"}, {"Classification", "Land"},
-                {"Attribute", "Valley"},       {"Rarity", "R"},
-                {"Elf", "Elfin"},              {"EnvironmentMain", "Green Queen"},
-                {"EnvironmentSub", "Aquarium"}, {"Uniqueitem", "None"},
-                {"ResourceRight", "None"},     {"ResourceCenter", "Fertilizer"},
+  Json facts = {{"Name", "New Meadow"},
+                {"Description", "Nobody has set foot here yet."},
+                {"Image", "lands/meadow.png"},
+                {"Classification", "Land"},
+                {"Attribute", "Valley"},
+                {"Rarity", "R"},
+                {"Elf", "Elfin"},
+                {"EnvironmentMain", "Green Queen"},
+                {"EnvironmentSub", "Aquarium"},
+                {"Uniqueitem", "None"},
+                {"ResourceRight", "None"},
+                {"ResourceCenter", "Fertilizer"},
                 {"ResourceLeft", "Root"}};
   Json token = facts;
-  token.update({{"AvatarId", act.Me.Id()}, {"ContractAddress", kLandContract}, {"TokenId", NextToken(act)},
-                {"Status", "Normal"}, {"Id", number}, {"BoxStatus", "Packed"}, {"ExpirationDate", 0}});
+  token.update({{"AvatarId", act.Me.Id()},
+                {"ContractAddress", kLandContract},
+                {"TokenId", NextToken(act)},
+                {"Status", "Normal"},
+                {"Id", number},
+                {"BoxStatus", "Packed"},
+                {"ExpirationDate", 0}});
   act.Bag["LandParseList"].push_back(token);
   act.Answer["FakeLand"] = token;
   for (const char* place : {"Main", "Sub"}) {
     facts[std::string("Environment-") + place] = facts[std::string("Environment") + place];
   }
   facts["ExpirationDate"] = "0";
-  lands.push_back({{"TownRef", number}, {"IsNftLand", true}, {"TownCfgRef", 2}, {"BuildRef", 1}, {"Lock", true},
+  lands.push_back({{"TownRef", number},
+                   {"IsNftLand", true},
+                   {"TownCfgRef", 2},
+                   {"BuildRef", 1},
+                   {"Lock", true},
                    {"MetaData", facts}});
-  act.Home()["House"].push_back({{"HouseRef", 1}, {"TownRef", number}, {"Pos", {{"X", -6}, {"Y", -8}}},
-                                 {"Direction", "South"}, {"InteriorPoint", 0}});
+  act.Home()["House"].push_back({{"HouseRef", 1},
+                                 {"TownRef", number},
+                                 {"Pos", {{"X", -6}, {"Y", -8}}},
+                                 {"Direction", "South"},
+                                 {"InteriorPoint", 0}});
   act.Notify(Act::To::Me, "TownChangeNoti", {{"TownChangeList", {{{"TownChangeAdd", {{"Town", lands.back()}}}}}}});
 }
 

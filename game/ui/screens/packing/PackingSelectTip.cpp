@@ -45,14 +45,17 @@ int Of(Constant constant) { return BlueprintStorage::Instance().GetConstantInt(c
 
 // The seeds of star crops belong to the land that they were found on.
 bool MayBePacked(const Stuff& stuff) {
-  bool isBoundToLand = stuff.ID() == Of(Constant::Star_Seed_StuffID) || stuff.ID() == Of(Constant::NFT_Star_Seed_StuffID);
+  bool isBoundToLand =
+      stuff.ID() == Of(Constant::Star_Seed_StuffID) || stuff.ID() == Of(Constant::NFT_Star_Seed_StuffID);
   return !isBoundToLand && stuff.ExpireTime() == 0 && stuff.CanPack();
 }
 
 bool IsGlassStar(const Stuff& stuff) { return stuff.ID() == Of(Constant::Glass_StarProduct_StuffID); }
 
 // Of these the tables name one size only.
-bool HasOneSize(const Stuff& stuff) { return PackingManager::IsNonGlassStarProduct(stuff.ID()) || stuff.IsMintTicket(); }
+bool HasOneSize(const Stuff& stuff) {
+  return PackingManager::IsNonGlassStarProduct(stuff.ID()) || stuff.IsMintTicket();
+}
 
 }  // namespace
 
@@ -100,7 +103,7 @@ bool PackingSelectTip::IsEmpty(const Rows& rows) const {
 void PackingSelectTip::OnClickItemSlot(SceneObject* row) {
   const auto& cell = row->GetComponent<SellbyNpcSlot>()->roadShopCellData;
   if (!IsExpanded() || !cell) return;
-  curPackingData = std::make_shared<PackingStuffData>(infoSelectCount, cell->Data);
+  curPackingData = std::make_shared<PackingStuffData>(cell->Data);
   RefreshInfoView();
 }
 

@@ -41,9 +41,12 @@ static const std::map<std::int32_t, std::string_view> wrapBoxBulkDict = {
 static ItemType PackedAs(const Kivra::Blueprint::Stuff& stuff) {
   switch (stuff.Type()) {
     case StuffType::Undefined:
-    case StuffType::Barn: return ItemType::Barn;
-    case StuffType::Nft: return ItemType::Land;
-    default: return PackingManager::IsStarProduct(stuff.ID()) ? ItemType::StarFarm : ItemType::Silo;
+    case StuffType::Barn:
+      return ItemType::Barn;
+    case StuffType::Nft:
+      return ItemType::Land;
+    default:
+      return PackingManager::IsStarProduct(stuff.ID()) ? ItemType::StarFarm : ItemType::Silo;
   }
 }
 

@@ -14,12 +14,10 @@ class StorageStuffItemData;
 
 // The goods that the player wants to pack.
 struct PackingStuffData {
-  PackingStuffData(std::int32_t itemCount, std::shared_ptr<StorageStuffItemData> baseData)
-      : itemCount(itemCount), baseData(std::move(baseData)) {}
+  explicit PackingStuffData(std::shared_ptr<StorageStuffItemData> baseData) : baseData(std::move(baseData)) {}
   // How many there are by now.
   std::int64_t Held() const;
 
-  std::int32_t itemCount;
   std::shared_ptr<StorageStuffItemData> baseData;
 };
 

@@ -76,8 +76,9 @@ void PackingWalletTip::RefreshView() {
 void PackingWalletTip::OnClickTypeItem(SceneObject* row) {
   std::string tab = row->Name();
   Hide();
-  WidgetManager::Instance().TryWith<PackingWidget>([=](PackingWidget* screen) { screen->RefreshTabView(tab); },
-                                                   [=](PackingWidget* screen) { screen->curTabIndex = std::stoi(tab); });
+  WidgetManager::Instance().TryWith<PackingWidget>(
+      [=](PackingWidget* screen) { screen->RefreshTabView(tab); },
+      [=](PackingWidget* screen) { screen->curTabIndex = std::stoi(tab); });
 }
 
 void PackingWalletTip::OnClickCopy() {

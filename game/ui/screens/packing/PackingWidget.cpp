@@ -128,7 +128,6 @@ void PackingWidget::TakePage(int tab, int page, int total, Choice choice) {
   bool isWanted = pages_.Take((total + kSize - 1) / kSize);
   if (!pages_.IsAsking()) WaitingEnd();
   if (!isWanted) return;
-  curTabTotalCount = total;
   RefreshView(tab, page == 1);
   if (page > 1) return;
   if (choice == Choice::Kept) return OnClickItem(curSelectItem);
@@ -159,10 +158,14 @@ void PackingWidget::WaitingEnd() { object->At<TWaitPanel>("Child/IAPWaitPanel")-
 bool PackingWidget::FitsThePlayer(const PackingBoxItemData& token) const {
   const MyAvatarData& me = *DataManager::Instance().MyAvatar;
   switch (token.packType) {
-    case PackType::Master: return me.MasterData->Find(token.sid) != nullptr;
-    case PackType::Elf: return me.ElfPetDic.Find(token.sid) != nullptr;
-    case PackType::Land: return LandMetaData::FindLand(token.sid) != nullptr;
-    default: return true;
+    case PackType::Master:
+      return me.MasterData->Find(token.sid) != nullptr;
+    case PackType::Elf:
+      return me.ElfPetDic.Find(token.sid) != nullptr;
+    case PackType::Land:
+      return LandMetaData::FindLand(token.sid) != nullptr;
+    default:
+      return true;
   }
 }
 

@@ -63,7 +63,6 @@ class PackingWidget final : public PopupBaseType1 {
 
   std::shared_ptr<PackingBoxItemData> curInfoData;
   int curTabIndex = 0;
-  int curTabTotalCount = 0;
   // For the lesson about packing: the player is linking a wallet just now, and has done so.
   bool IsLinkingAccountInTutorial = false, IsAccountLinkedComplete = false;
 

@@ -25,8 +25,8 @@ void PackingWidgetSlot::UpdateView() {
   object->At("Child/select")->SetActive(data_->selected);
   object->At("Child/unpackingState")->SetActive(isBusy);
   if (isBusy) {
-    object->At<engine::Label>("Child/unpackingState/Text")->text = StringUtil::GetUIString(
-        status == PackBoxStatus::Packing ? "Packing_PackingWait" : "Packing_UnPackingWait");
+    object->At<engine::Label>("Child/unpackingState/Text")->text =
+        StringUtil::GetUIString(status == PackBoxStatus::Packing ? "Packing_PackingWait" : "Packing_UnPackingWait");
   }
   ShowTokenPicture(*object->At("Child/IconBg/Icon"), *data_->data, false);
   auto* screen = data_->isLastData ? GetComponentInParent<PackingWidget>(true) : nullptr;
