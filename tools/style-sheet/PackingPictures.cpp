@@ -10,17 +10,11 @@ Picture& Put(Picture& picture, const Shape& shape, int rgb) {
       .Paint(shape, Lerp(Tint(rgb), Tint(0xFFFFFF), 0.3f), Tint(rgb));
 }
 
-void PutLog(Picture& picture, Vector2 end) {
-  Put(picture, Line(end, end + Vector2{24, 8}, 15), 0xA86E38);
-  Put(picture, Circle(end, 7.5f), 0xF3DFB2);
-  picture.Paint(Ring(Circle(end, 4), 1.5f), Tint(0xC98F57));
-}
-
-Picture DrawLogs() {
+Picture DrawPlanks() {
   Picture picture(56, 56);
-  PutLog(picture, {-8, 6});
-  PutLog(picture, {-16, -10});
-  PutLog(picture, {1, -11});
+  Put(picture, Turn(Box({0, -14}, {46, 11}, 2), 6), 0xA86E38);
+  Put(picture, Turn(Box({1, -1}, {44, 11}, 2), -8), 0xC98F57);
+  Put(picture, Turn(Box({0, 12}, {46, 11}, 2), 4), 0xB87D45);
   return picture;
 }
 
@@ -37,7 +31,7 @@ Picture DrawWallet() {
 
 // What packing costs, and where the tokens lie.
 static const Atlas packingAtlas("UI/Packing", 128, [](Sheet& sheet) {
-  sheet.Add("Wood", DrawLogs());
+  sheet.Add("Wood", DrawPlanks());
   sheet.Add("Wallet", DrawWallet());
 });
 

@@ -309,7 +309,7 @@ TEST_F(PackingStall, ADeedBecomesALand) {
 
 TEST_F(PackingStall, StarsAreMeltedIntoBetterOnesForNoWood) {
   ArriveWithWallet(R"({"Operators": {"Visitors": 0}, "Player": {"Silo": {"SiloCapacity": 200, "SiloItemList": {
-      "SiloItemRef=50207": {"SiloItemCount": 20}, "+": [{"SiloItemRef": 50200, "SiloItemCount": 3}]}}}})");
+      "SiloItemRef=50207": {"SiloItemCount": 20}}}}})");
   Touch("openPackingBtn");
   Choose("SellbyNpcSlot: 2x0");
   EXPECT_FALSE(Find("Right/Child/Grid/1")) << "copper stars go into boxes of one size";

@@ -14,7 +14,7 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
-#include <chrono>
+#include <ctime>
 
 using Kivra::ItemType;
 
@@ -138,7 +138,7 @@ TEST_F(Packing, APageReplacesWhatWasKnownAndTellsHowManyThereAre) {
 }
 
 TEST_F(Packing, TenTimesAsManyTokensTakeAboutTenTimesAsLong) {
-  auto secondsFor = [&](int count) {
+  auto timeFor = [&](int count) {
     PackingManager::List<Kivra::BoxParse> boxes;
     for (int i = 0; i < count; i++) {
       boxes.push_back(std::make_shared<Kivra::BoxParse>());
@@ -146,15 +146,15 @@ TEST_F(Packing, TenTimesAsManyTokensTakeAboutTenTimesAsLong) {
       boxes.back()->SetTokenId(std::to_string(i));
       boxes.back()->SetItemId("50102");
     }
-    double best = 1000;
+    double best = 1e9;
     for (int i = 0; i < 5; i++) {
-      auto start = std::chrono::steady_clock::now();
+      std::clock_t start = std::clock();  // the machine may be busy with something else
       packing.SetPackingDataList(true, {}, {}, {}, boxes, {});
-      best = std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+      best = std::min(best, static_cast<double>(std::clock() - start));
     }
     return best;
   };
-  double few = secondsFor(1'000), many = secondsFor(10'000);
+  double few = timeFor(1'000), many = timeFor(10'000);
   EXPECT_LT(many, few * 30) << "a search for each would take a hundred times as long";
 }
 
