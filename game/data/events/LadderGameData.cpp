@@ -1,6 +1,5 @@
 #include "game/data/events/LadderGameData.h"
 
-#include "engine/platform/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/net/ServerTime.h"
@@ -61,7 +60,7 @@ void LadderGameData::Set(const Kivra::LadderGame& game) {
 
   LastSlotCount = SlotCount;
   LastFeeItemCount = FeeItemCount;
-  GameCreatedAt = engine::Clock::LocalNow();
+  GameCreatedAt.Touch();
 }
 
 void LadderGameData::Install(std::int64_t myAvatarID, std::function<bool()> hasJoinPermission) {

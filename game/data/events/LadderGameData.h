@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/platform/DateTime.h"
-#include "engine/reactive/ReactiveValue.h"
+#include "engine/reactive/Stamp.h"
 #include "game/foundation/LockableBase.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
@@ -39,7 +39,7 @@ class LadderGameData final : public LockableBase {
   // Ends with the next Install or Uninstall.
   void AddTo(engine::Subscription subscription) { disposables.Add(std::move(subscription)); }
 
-  engine::ReactiveValue<engine::DateTime> GameCreatedAt;  // by this device's clock; screens then lay the ladder anew
+  engine::Stamp GameCreatedAt;  // LadderWidget (Build)
   engine::ReactiveValue<std::int32_t> GameSeed;
   engine::ReactiveValue<Kivra::LadderGameState> GameState;
   engine::ReactiveValue<engine::DateTime> CanOpenAt;  // the owner's next game
