@@ -5,6 +5,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Label.h"
+#include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
 #include "game/core/start/GameFlow.h"
 #include "game/design/AppBlueprintStorage.h"
@@ -43,7 +44,7 @@ static void EnterTownAnew() {
   } else if (SceneHelper::FindSceneTransition()) {  // on the way home from a visit, behind the curtain
     NetworkManager::Instance().EndAuthSessions();
     GameFlow::VisitAnotherTown(std::make_shared<AuthCtxRecoverToMyTown>());
-  } else {
+  } else if (!GameManager::IsTownActive()) {  // there only a land's picture was fetched
     engine::LogError("no find scene?");
   }
 }
