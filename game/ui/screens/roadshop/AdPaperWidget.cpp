@@ -75,7 +75,6 @@ void AdPaperWidget::OnSetupView() {
   viewTransform->At("Arrow")->SetActive(false);
   object->At<engine::Panel>("Refresh")->alpha = 0;
   viewTransform->At<TWaitPanel>("WaitPanel")->Bind(Paper()->Lock).EndWith(this);
-  Paper()->UpdatedAt.Skip(1).Subscribe([this] { StartAdPaperWidget(Paper()->PaperItems); }).EndWith(this);
 }
 
 void AdPaperWidget::FadeRefresh(float alpha, float seconds, float delay) const {
@@ -94,6 +93,7 @@ void AdPaperWidget::OnBeginShrink() { FadeRefresh(0, 0.3f, 0); }
 void AdPaperWidget::OnUpdateView() {
   viewTransform->At("Cover")->SetActive(true);
   auto paper = Paper();
+  paper->UpdatedAt.Skip(1).Subscribe([this] { StartAdPaperWidget(Paper()->PaperItems); }).EndWith(whileShown);
   bool asks = paper->IsCacheExpired() && (IsReadAtHome() || !paper->IsFirstPaperReq);
   asks ? SendPaperRequest() : StartAdPaperWidget(paper->PaperItems);
 }
