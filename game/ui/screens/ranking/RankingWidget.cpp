@@ -253,8 +253,11 @@ void RankingWidget::ShowRanking(bool askAnew) {
   bool isKnown =
       isFame ? Rankings().IsCachedFameRankingData() : Rankings().IsCachedRankingData(rankCategory_, rankPeriod_);
   if (isKnown && !askAnew) return isFame ? SetFameRankingView() : SetRankingView();
-  UpdateInnerTab();
-  if (!askAnew) ShowBoard({});  // not that of another page
+  if (!askAnew) {
+    // Not the ranking of another page.
+    UpdateInnerTab();
+    ShowBoard({});
+  }
   isFame ? AskForFame() : AskForRanking();
 }
 
