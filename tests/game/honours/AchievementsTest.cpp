@@ -45,6 +45,13 @@ TEST_F(Achievements, AreClaimedAtTheStatueUntilTheSignIsSilent) {
   Touch("Achieve Widget/Close");
   Pass(1);
   EXPECT_FALSE(Find("ChallengeTipsWidget"));
+  Touch("MenuBar");
+  Pass(1);
+  Touch("Grid/Achieve");
+  WaitFor("006/Complete");
+  Pass(1);
+  PressBack();
+  Pass(1);
   ExpectSameAfterSignIn();
 }
 

@@ -1,6 +1,7 @@
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/net/ServerTime.h"
+#include "game/net/requests/LevelRequests.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/shop/LevelChanceShopWidget.h"
 #include "schema/wire/AvatarBag.h"
@@ -62,6 +63,15 @@ TEST_F(Offers, CloseBeforeTheirEndAndWhenThereIsNothingToSell) {
   Pass(3);
   EXPECT_FALSE(Find("LevelChanceShop Widget"));
 
+  // One without an end stays.
+  Me().AvatarLevelChanceShop->SetExpireAt({});
+  OpenLevelOffer(601);
+  Pass(5);
+  EXPECT_TRUE(Find("LevelChanceShop Widget/Button"));
+  EXPECT_FALSE(Find("LevelChanceShop Widget/Time"));
+  PressBack();
+  Pass(1);
+
   for (std::int32_t saleItem : {601, 77777}) {
     Me().AvatarLevelChanceShop = nullptr;
     OpenLevelOffer(saleItem);
@@ -69,6 +79,19 @@ TEST_F(Offers, CloseBeforeTheirEndAndWhenThereIsNothingToSell) {
     EXPECT_FALSE(Find("LevelChanceShop Widget")) << saleItem;
     EXPECT_TRUE(UIManager::Instance().IsBasicState()) << saleItem;
   }
+}
+
+TEST_F(Offers, ComeUpWithANewLevel) {
+  Enter(R"({"Player": {"AvatarLevel": {"Level": 20, "RewardLevel": 19}}})");
+  Pass(1);
+  NetworkHelper::SendLevelRewardCollect(19, 20);
+  WaitForAnswer("LevelRewardCollectReq");
+  for (int seconds = 0; seconds < 20 && !Find("LevelChanceShop Widget/Button"); seconds++) {
+    Pass(1);
+    if (Find("Level Up Widget")) PressBack();
+  }
+  EXPECT_TRUE(Find("LevelChanceShop Widget/Button"));
+  Picture("offer-for-new-level");
 }
 
 }  // namespace
