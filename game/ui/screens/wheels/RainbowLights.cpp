@@ -182,7 +182,8 @@ engine::Routine RainbowLights::RotateLights() {
   }
 }
 
-// Slows down, and then creeps on until the target passes under the pointer, however far a frame takes it.
+// Slows down and creeps on, and slows down once more over the last half turn. Then it rests in the frame in which the
+// target passes under the pointer, however far that frame takes it.
 engine::Routine RainbowLights::DecelerateToEnd() {
   constexpr float kSeconds = 2.3f;
   float interval = _currentBlinkInterval, startSpeed = Speed(), minSpeed = startSpeed / 3.5f, speed = startSpeed;
@@ -195,15 +196,14 @@ engine::Routine RainbowLights::DecelerateToEnd() {
     if (way > 180 && way < 270 && speed < startSpeed / 2) break;
     co_yield nullptr;
   }
-  for (float slowedFor = 0;;) {
+  float lastSpeed = minSpeed / 40, lastWay = (minSpeed + lastSpeed) / 2 * kSeconds;
+  // Too near to come to rest there.
+  for (; WayToTarget() < lastWay; co_yield nullptr) Turn(minSpeed * DeltaTime());
+  for (;; co_yield nullptr) {
     float way = WayToTarget();
-    // It was just missed.
-    bool isSlowing = slowedFor > 0 || (way > 180 && way < 359);
-    speed = isSlowing ? engine::Lerp(minSpeed, minSpeed / 40, slowedFor / kSeconds) : minSpeed;
-    slowedFor = isSlowing && slowedFor < kSeconds ? slowedFor + DeltaTime() : 0;
+    speed = std::sqrt(engine::Lerp(lastSpeed * lastSpeed, minSpeed * minSpeed, way / lastWay));
     if (way <= speed * DeltaTime()) co_return;
     Turn(speed * DeltaTime());
-    co_yield nullptr;
   }
 }
 
