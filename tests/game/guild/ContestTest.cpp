@@ -121,6 +121,22 @@ TEST_F(GuildContest, TheLastHourIsSecretAndANewRoundIsAwaited) {
   Picture("contest-secret");
 }
 
+TEST_F(GuildContest, ARoundBeginsWhileItIsAwaited) {
+  Enter(
+      R"({"answers/ActivityBagReq": {"ActivityBag": {"ActivityEvent": {"Activities": {"0": {"Seasons": {"0": {"Rounds": {
+      "0": {"StartTime": "now+00:05:00"}}}}}}}}}})");
+  ActivityWidget::Open();
+  WaitFor("ActivityWidget");
+  Pass(1);
+  auto* row = Screen()->At("Child/Views/1/RoundList/Slots")->Children().front();
+  EXPECT_TRUE(row->At("Date")->IsActive());
+  EXPECT_FALSE(row->At("Prizes")->IsActive() || IsShown("Countdown"));
+  Skip(5 * 60);
+  Pass(1);
+  EXPECT_FALSE(row->At("Date")->IsActive());
+  EXPECT_TRUE(row->At("Prizes")->IsActive() && IsShown("Countdown"));
+}
+
 TEST_F(GuildContest, PrizesAreOrderedAndUnknownOnesLeftOut) {
   Enter();
   auto reward = RecordOf<Kivra::ActivityRewardInConf>(R"({

@@ -98,7 +98,7 @@ TEST_F(News, ArriveWhileThePlayerIsThere) {
   Skip(31);
   WaitUntil([] { return Me().IsNewAnnouncement(); });
   Pass(1);
-  WidgetManager::Instance().Show("Announcement/AnnouncementWidget");
+  Touch("NoticeButton");
   WaitFor(kList);
   Pass(1);
   TouchFirstRow();
