@@ -22,6 +22,10 @@ void GiveNumber(World& world, Player& player, std::int64_t avatarId) {
   std::int64_t before = player.Id();
   player.Account["AvatarId"] = avatarId;
   for (Player& other : world.Players) {
+    for (const char* game : {"PondFishingContest", "LemurGame"}) {
+      if (!other.Town.contains(game)) continue;
+      if (Json* part = Find(other.Town[game]["PlayerList"], "PlayerId", before)) (*part)["PlayerId"] = avatarId;
+    }
     if (!other.Town.contains("RoadShop")) continue;
     for (Json& ware : other.Town["RoadShop"]["RoadShopItemList"]) {
       if (ware.value("TraderId", std::int64_t{0}) == before) ware["TraderId"] = avatarId;

@@ -159,6 +159,12 @@ TEST_F(PondContest, IsOpenedWonAndRewardedOnItsScreens) {
   WaitFor("Pond Fishing Widget/ButtonOn");
 }
 
+TEST_F(PondContest, OfTheFestivalHasAPlaceForTheGuest) {
+  situation = "Festival";
+  Arrive();
+  EXPECT_EQ(Pond().JoinState.Value(), Joined);
+}
+
 TEST_F(PondContest, TheRodFishesOnByItselfAfterALostFish) {
   Arrive(R"({"Player": {"TicketList": {"+": [{"TicketRef": 3003, "Count": 5}]}},
       "Town": {"PondFishingContest": {"WillNextOpenAt": "now"}}})");
