@@ -31,9 +31,10 @@ void FeedPet(Act& act, Json& pet) {
   pet["WillFeedPutAt"] = Now().AddMinutes(Number(food, "CoolTime"));
 }
 
+// What an animal brings fits even into a full store: no answer can refuse it.
 void FetchItem(Act& act, Json& pet, const std::string& readyAt, int minutes) {
   if (Date(pet, readyAt) > Now()) act.Refuse("BadCollectAt");
-  Give(act, Goods::Stuff, act.Asked("ItemRef"), 1);
+  Reward(act, {{"StuffReward", Json::array({{{"ItemRef", act.Asked("ItemRef")}, {"Count", 1}}})}});
   pet[readyAt] = Now().AddMinutes(minutes);
 }
 

@@ -153,8 +153,12 @@ void RewardAds::PlayInterstitialAd() {
   if (adapter && adapter->IsReadyInterstitialAd()) adapter->PlayInterstitialAd();
 }
 
+// Until the servers have answered. They know nothing yet of one that is watched for the first time.
 void RewardAds::DeferAdvertRewardAt(std::int32_t advertRefID) {
-  if (auto last = LastShowingOf(advertRefID)) last->SetWillAdvertRewardAt(ServerNow().AddMinutes(1));
+  const auto& me = DataManager::Instance().MyAvatar;
+  if (!me || advertRefID == 0) return;
+  Jobs::FindOrAdd(me->LastAdverts, &Kivra::Advert::AdvertRef, &Kivra::Advert::SetAdvertRef, advertRefID)
+      ->SetWillAdvertRewardAt(ServerNow().AddMinutes(1));
 }
 
 void RewardAds::Settle(bool success, const Design& advert) const {

@@ -245,7 +245,6 @@ void FriendWidget::ShowRows(bool fromStart) {
 
   auto* notice = friendView->At("Empty");
   notice->SetActive(rows.empty() && !isWaiting && currentTabIndex != TabFacebook);
-  if (!notice->IsActiveSelf()) return;
   notice->GetComponentInChildren<engine::Label>(true)->text =
       StringUtil::GetUIString(FriendTab::Of(currentTabIndex).emptyText);
 }
