@@ -51,7 +51,7 @@ TEST_F(Roses, BuyRareThingsUntilTheLimitAndThenAgain) {
   Touch("RoseShop");
   Pass(1);
   Picture("rose-store");
-  EXPECT_TRUE(Find("NewAllShop Widget"));
+  EXPECT_TRUE(Find("NewAllShop Widget/MultiContent/Empty"));
 }
 
 }  // namespace

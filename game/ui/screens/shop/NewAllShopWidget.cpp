@@ -207,6 +207,7 @@ void NewAllShopWidget::ShowTab() {
 
   newDay_.End();
   ShopWares::Wares wares = ShopWares::Of(currType, currTicketType);
+  page->At("Empty")->SetActive(wares.empty());
   if (currType == MultiShopType::SkinShop) return SetSkinShop(wares);
   ShopWares::Show(wares, *slots->object);
   if (currType != MultiShopType::CurrencyShop) return;
