@@ -13,7 +13,8 @@ Picture PetCard(int edge, int top, int bottom, int star) {
   card.Paint(Box({}, {172, 192}, 26), Enamel(edge)).Paint(Box({}, {162, 182}, 21), Enamel(0xFFFDF5));
   card.Paint(Box({0, 6}, {146, 158}, 16), Enamel(top), Enamel(bottom));
   card.PaintSoft(Circle({0, 10}, 42), Enamel(0xFFFFFF, 0.85f), 40);
-  for (float x : {-46.0f, 0.0f, 46.0f}) card.Paint(Star({x, -82}, x == 0 ? 10 : 7, 5, x == 0 ? 5 : 3.5f, 0.6f), Enamel(star));
+  for (float x : {-46.0f, 0.0f, 46.0f})
+    card.Paint(Star({x, -82}, x == 0 ? 10 : 7, 5, x == 0 ? 5 : 3.5f, 0.6f), Enamel(star));
   return card;
 }
 
@@ -28,7 +29,8 @@ Picture Shine(int step) {
 
 Picture Dust() {
   Picture picture(56, 56);
-  picture.Paint(Star({-4, -4}, 22, 5, 10, 2), Enamel(0x2A4E9E)).Paint(Star({-4, -4}, 18, 5, 8.4f, 2), Enamel(0xBFE0FF), Enamel(0x5C8DF0));
+  picture.Paint(Star({-4, -4}, 22, 5, 10, 2), Enamel(0x2A4E9E))
+      .Paint(Star({-4, -4}, 18, 5, 8.4f, 2), Enamel(0xBFE0FF), Enamel(0x5C8DF0));
   for (Vector2 place : {Vector2(17, 18), Vector2(20, -17), Vector2(-19, 20)}) {
     picture.Paint(Star(place, 8, 4, 3), Enamel(0x2A4E9E)).Paint(Star(place, 5.6f, 4, 2.2f), Enamel(0xFFF3B8));
   }

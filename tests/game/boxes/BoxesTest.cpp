@@ -174,7 +174,6 @@ TEST_F(Boxes, WarnOfWhatIsNotThereForever) {
   EXPECT_TRUE(IsWritten("Our helpers"));
 }
 
-
 TEST_F(Boxes, SayWhatWasBought) {
   Enter(R"({"Events": {"SaleItemList": {
       "ID=501": {"Payment": 2003}, "ID=511": {"Payment": 2003}, "ID=561": {"Payment": 1001}, "ID=551": {"Payment": 1}}}})");
@@ -183,13 +182,19 @@ TEST_F(Boxes, SayWhatWasBought) {
     bool isThirdParty;
     const char* title;
     bool isCollectable;
-  } cases[] = {
-      {2001, true, "Crystals 50", true},   {2002, false, "Crystals 120", true}, {3003, false, "Wheel coins 115", true},
-      {1002, false, "Coins 900", true},    {501, false, "From the carpenter's cellar 260", true},
-      {511, false, "Today's basket 260", true}, {561, false, "For the whole month 1", true},
-      {512, false, "Golden seeds ", true}, {531, false, "While the ferry waits", true},
-      {541, false, "The baker's pass", true}, {551, false, "The pedlar's bag", true},
-      {1, false, "For a job well done", false}, {999, false, "An offer of the past", false}};
+  } cases[] = {{2001, true, "Crystals 50", true},
+               {2002, false, "Crystals 120", true},
+               {3003, false, "Wheel coins 115", true},
+               {1002, false, "Coins 900", true},
+               {501, false, "From the carpenter's cellar 260", true},
+               {511, false, "Today's basket 260", true},
+               {561, false, "For the whole month 1", true},
+               {512, false, "Golden seeds ", true},
+               {531, false, "While the ferry waits", true},
+               {541, false, "The baker's pass", true},
+               {551, false, "The pedlar's bag", true},
+               {1, false, "For a job well done", false},
+               {999, false, "An offer of the past", false}};
   for (const auto& c : cases) {
     auto billing = std::make_shared<Kivra::Billing>();
     billing->SetSaleItemRef(c.saleItem);

@@ -40,7 +40,9 @@ void StockBoxSlot::UpdateBillingView() {
   const StockCellData& data = *itemData;
   engine::DateTime now = ServerNow();
   bool isCollectable = data.IsCollectable();
-  ShowFrame(!isCollectable ? "Raft_Boxbg02Off" : data.isNeedAlert() ? "Raft_Boxbg02Red" : "Raft_Boxbg02",
+  ShowFrame(!isCollectable       ? "Raft_Boxbg02Off"
+            : data.isNeedAlert() ? "Raft_Boxbg02Red"
+                                 : "Raft_Boxbg02",
             isCollectable);
 
   auto* billing = object->At("type_billing");
@@ -54,8 +56,7 @@ void StockBoxSlot::UpdateBillingView() {
   billing->At<engine::Label>("desc")->text = !isCollectable      ? StringUtil::GetUIString("StockBox_Expired_Desc")
                                              : data.desc.empty() ? StringUtil::GetUIString("StockBox_Desc")
                                                                  : data.desc;
-  billing->At<engine::Label>("billing_time")->text =
-      StringUtil::GetPastTimeSpanString(now, data.Billing->BillingAt());
+  billing->At<engine::Label>("billing_time")->text = StringUtil::GetPastTimeSpanString(now, data.Billing->BillingAt());
   object->At<engine::TextureWidget>("item/icon")->texture = data.iconTex;
 }
 

@@ -17,12 +17,11 @@
 #include "schema/wire/Advert.h"
 #include "schema/wire/Billing.h"
 
-static const engine::Declares<StockBoxWidget, PopupBaseType1> declaredStockBoxWidget(
-    "StockBoxWidget", [](auto& type) {
-      type.Field("slotGrid", &StockBoxWidget::slotGrid);
-      type.Operation("OnClickClose", &StockBoxWidget::OnClickClose);
-      type.Operation("OnNavigateBack", &StockBoxWidget::OnClickClose);
-    });
+static const engine::Declares<StockBoxWidget, PopupBaseType1> declaredStockBoxWidget("StockBoxWidget", [](auto& type) {
+  type.Field("slotGrid", &StockBoxWidget::slotGrid);
+  type.Operation("OnClickClose", &StockBoxWidget::OnClickClose);
+  type.Operation("OnNavigateBack", &StockBoxWidget::OnClickClose);
+});
 
 void StockBoxWidget::Start() {
   emptyView = object->At("Child/Panel/Empty");
@@ -45,10 +44,7 @@ void StockBoxWidget::SetupView(bool keepsPosition) {
 
 void StockBoxWidget::OnUpdateView() {
   SetupView(false);
-  DataManager::Instance()
-      .MyAvatar->BillingChangedAt.Skip(1)
-      .Subscribe([this] { SetupView(true); })
-      .EndWith(whileShown);
+  DataManager::Instance().MyAvatar->BillingChangedAt.Skip(1).Subscribe([this] { SetupView(true); }).EndWith(whileShown);
 
   bool isAnyLost = false, isAnyUrgent = false;
   slotGrid->ForEachItem<StockCellData>([&](const StockCellData* entry) {

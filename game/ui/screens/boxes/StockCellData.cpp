@@ -60,8 +60,8 @@ StockCellData::StockCellData(int index, std::shared_ptr<Kivra::Billing> billing)
     }
     isActive = true;
     desc = StringUtil::GetUIString("stockbox_billing_desc");
-  } else if (auto offer = Jobs::FindBy(DataManager::Instance().MyAvatar->PaymentEventList, &Kivra::SaleItem::ID,
-                                       saleItemRef)) {
+  } else if (auto offer =
+                 Jobs::FindBy(DataManager::Instance().MyAvatar->PaymentEventList, &Kivra::SaleItem::ID, saleItemRef)) {
     Describe(*offer);
   } else {
     DCon::Log("[stock box] Not found saleItemRef : {}", saleItemRef);

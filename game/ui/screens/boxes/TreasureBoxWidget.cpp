@@ -71,9 +71,9 @@ void TreasureBoxWidget::OnUpdateView() {
   message = StringUtil::GetUIString(message);
   if (me.TreasureBox && me.TreasureBox->MaxOpenNumber() > 1) {
     int most = me.TreasureBox->MaxOpenNumber();
-    message += "\n" + StringUtil::GetUIString("TreasureBox_Counting",
-                                              std::to_string(most - me.TreasureBox->OpenNumber()),
-                                              std::to_string(most));
+    message +=
+        "\n" + StringUtil::GetUIString("TreasureBox_Counting", std::to_string(most - me.TreasureBox->OpenNumber()),
+                                       std::to_string(most));
   }
   viewTransform->At<engine::Label>("Message")->text = message;
 

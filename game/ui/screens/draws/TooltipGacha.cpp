@@ -4,8 +4,9 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Panel.h"
 
-static const engine::Declares<TooltipGacha, PopupBaseTooltip> declaredTooltipGacha(
-    "TooltipGacha", [](auto& type) { type.Operation("OnNavigateBack", &TooltipGacha::Hide); });
+static const engine::Declares<TooltipGacha, PopupBaseTooltip> declaredTooltipGacha("TooltipGacha", [](auto& type) {
+  type.Operation("OnNavigateBack", &TooltipGacha::Hide);
+});
 
 void TooltipGacha::Start() { SetupViewTransform(object->At("Child")); }
 

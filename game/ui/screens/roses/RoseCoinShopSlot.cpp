@@ -30,8 +30,9 @@ using engine::DateTime;
 using engine::Label;
 using engine::TimeSpan;
 
-static const engine::Declares<RoseCoinShopSlot> declaredRoseCoinShopSlot(
-    "RoseCoinShopSlot", [](auto& type) { type.Operation("OnClickBuy", &RoseCoinShopSlot::OnClickBuy); });
+static const engine::Declares<RoseCoinShopSlot> declaredRoseCoinShopSlot("RoseCoinShopSlot", [](auto& type) {
+  type.Operation("OnClickBuy", &RoseCoinShopSlot::OnClickBuy);
+});
 
 static constexpr double kSecondsBetweenLooks = 0.5;
 
@@ -71,8 +72,7 @@ void RoseCoinShopSlot::ShowReward() {
   object->At<Label>("icon/name")->text = name;
   object->At<Label>("icon/qty")->text = ToNumberString(reward.count);
   object->At<Label>("buy/value")->text = ToNumberString(data->Info->CostTicketQty());
-  object->At<engine::TextureWidget>("buy/icon")->texture =
-      TItem{TItemType::Ticket, data->Info->CostTicket()}.Picture();
+  object->At<engine::TextureWidget>("buy/icon")->texture = TItem{TItemType::Ticket, data->Info->CostTicket()}.Picture();
 }
 
 void RoseCoinShopSlot::WatchEnd() {
@@ -88,7 +88,9 @@ void RoseCoinShopSlot::WatchEnd() {
     object->At("icon/soldout")->SetActive(true);
     UpdateBuyButton();
   };
-  Countdown(endAt, kSecondsBetweenLooks, [this](TimeSpan time) { UpdateEventTime(time); }, end).EndWith(disposables);
+  Countdown(
+      endAt, kSecondsBetweenLooks, [this](TimeSpan time) { UpdateEventTime(time); }, end)
+      .EndWith(disposables);
 }
 
 void RoseCoinShopSlot::UpdateEventTime(TimeSpan left) const {
@@ -122,8 +124,8 @@ void RoseCoinShopSlot::UpdateBuyButton() const {
 
 void RoseCoinShopSlot::OnClickBuy() {
   if (!data || !data->TryLock()) return;
-  auto stuff = reward.type == TItemType::Stuff ? BlueprintStorage::Instance().Tables.Stuff->Item(reward.itemRef)
-                                               : nullptr;
+  auto stuff =
+      reward.type == TItemType::Stuff ? BlueprintStorage::Instance().Tables.Stuff->Item(reward.itemRef) : nullptr;
   auto storage = stuff ? stuff->Type() : Kivra::Blueprint::StuffType::Undefined;
   NetworkHelper::SendRoseItemEventBuy(data->RoseItemEventRefID)
       ->Unlock(data)

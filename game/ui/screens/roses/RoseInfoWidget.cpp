@@ -15,16 +15,15 @@
 #include "game/ui/screens/roses/RoseCoinShopWidget.h"
 #include "game/ui/screens/shop/MultiShopWidget.h"
 
-static const engine::Declares<RoseInfoWidget, PopupBaseType1> declaredRoseInfoWidget(
-    "RoseInfoWidget", [](auto& type) {
-      type.Field("pinkView", &RoseInfoWidget::pinkView);
-      type.Field("redBudView", &RoseInfoWidget::redBudView);
-      type.Field("redView", &RoseInfoWidget::redView);
-      type.Operation("OnClickRoseShop", &RoseInfoWidget::OnClickRoseShop);
-      type.Operation("OnClickRoseCoinShop", &RoseInfoWidget::OnClickRoseCoinShop);
-      type.Operation("OnClickClose", &RoseInfoWidget::OnClickClose);
-      type.Operation("OnNavigateBack", &RoseInfoWidget::OnClickClose);
-    });
+static const engine::Declares<RoseInfoWidget, PopupBaseType1> declaredRoseInfoWidget("RoseInfoWidget", [](auto& type) {
+  type.Field("pinkView", &RoseInfoWidget::pinkView);
+  type.Field("redBudView", &RoseInfoWidget::redBudView);
+  type.Field("redView", &RoseInfoWidget::redView);
+  type.Operation("OnClickRoseShop", &RoseInfoWidget::OnClickRoseShop);
+  type.Operation("OnClickRoseCoinShop", &RoseInfoWidget::OnClickRoseCoinShop);
+  type.Operation("OnClickClose", &RoseInfoWidget::OnClickClose);
+  type.Operation("OnNavigateBack", &RoseInfoWidget::OnClickClose);
+});
 
 void RoseInfoWidget::Start() {
   childView = object->At("Child");

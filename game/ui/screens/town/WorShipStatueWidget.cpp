@@ -95,7 +95,8 @@ void WorShipStatueWidget::OnCLickShwoProbabbillty() {
   auto show = [](const Rewards& rewards) {
     WidgetManager::Instance().Show<WorShipStatueProbaWidget>([&](auto* list) { list->RefreshList(rewards); });
   };
-  NetworkHelper::SendWorshipStatueRewardQueryReq(_cfActivityBuilding->Id(), GOAction<Rewards>::New(object)->OnLive(show));
+  NetworkHelper::SendWorshipStatueRewardQueryReq(_cfActivityBuilding->Id(),
+                                                 GOAction<Rewards>::New(object)->OnLive(show));
 }
 
 void WorShipStatueWidget::OnClickClose() {
