@@ -192,6 +192,31 @@ engine::Routine Lesson::GuideTo(std::string screen, std::string path, Condition 
   co_yield Guide(point, isOver);
 }
 
+engine::Routine Lesson::Touch(std::string screen, std::function<SceneObject*()> findPart, Condition isOver) {
+  std::function<void()> point = [findPart] {
+    SceneObject* part = findPart();
+    if (part && part->IsActive()) Gate(*part);
+  };
+  co_yield Guide(point, [=] { return isOver() || !IsShown(screen); });
+}
+
+engine::Routine Lesson::TouchPart(std::string_view name, std::string path, Condition isOver) {
+  std::string screen(name);
+  auto find = [=] { return IsExpanded(screen) ? &Part(screen, path) : nullptr; };
+  return Touch(screen, find, isOver);
+}
+
+Lesson::Condition Lesson::Shows(std::string_view name) {
+  return [screen = std::string(name)] { return IsShown(screen); };
+}
+
+engine::SceneObject* Lesson::FirstCell(UIReuseGrid& grid) {
+  for (const auto& cell : grid.ViewCells()) {
+    if (cell && cell->object->IsActive()) return cell->object;
+  }
+  return nullptr;
+}
+
 void Lesson::PointInTown(SceneObject* thing) {
   if (!thing || IsArrowAt(*thing)) return;
   if (auto* arrow = WidgetManager::Instance().Show<ArrowWidget>(kArrowInTown)) arrow->SetTarget(thing, 0);

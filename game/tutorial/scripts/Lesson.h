@@ -13,6 +13,7 @@
 
 class AgentData;
 class CameraController;
+class UIReuseGrid;
 
 // What several lessons do in the same way.
 //
@@ -73,6 +74,11 @@ class Lesson : public TutorialBase {
   static Routine WaitAtMost(float seconds, Condition isOver);
   // An arrow at that part of a screen, until it is over.
   static Routine GuideTo(std::string screen, std::string path, Condition isOver);
+  // The same for what may not be there yet, and until the screen has gone.
+  static Routine Touch(std::string screen, std::function<SceneObject*()> findPart, Condition isOver);
+  static Routine TouchPart(std::string_view screen, std::string path, Condition isOver);
+  static Condition Shows(std::string_view screen);
+  static SceneObject* FirstCell(UIReuseGrid& grid);
   // An arrow at a thing of the town, which is all that can be touched there.
   static void PointInTown(SceneObject* thing);
   static void StopPointingInTown();

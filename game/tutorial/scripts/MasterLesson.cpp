@@ -107,28 +107,6 @@ class T_Master final : public PlotLesson {
     return shown == std::end(kPlotScreens) ? std::string_view() : *shown;
   }
 
-  // On a screen, until that has led to something, or has gone.
-  static Routine Touch(std::string screen, std::function<SceneObject*()> findPart, Condition isOver) {
-    std::function<void()> point = [findPart] {
-      SceneObject* part = findPart();
-      if (part && part->IsActive()) Gate(*part);
-    };
-    co_yield Guide(point, [=] { return isOver() || !IsShown(screen); });
-  }
-  static Routine TouchPart(std::string_view name, std::string path, Condition isOver) {
-    std::string screen(name);
-    auto find = [=] { return IsExpanded(screen) ? &Part(screen, path) : nullptr; };
-    return Touch(screen, find, isOver);
-  }
-  static Condition Shows(std::string_view name) {
-    return [screen = std::string(name)] { return IsShown(screen); };
-  }
-  static SceneObject* FirstCell(UIReuseGrid& grid) {
-    for (const auto& cell : grid.ViewCells()) {
-      if (cell && cell->object->IsActive()) return cell->object;
-    }
-    return nullptr;
-  }
   template <class List>
   static SceneObject* FirstMaster() {
     auto* list = WidgetManager::Instance().Get<List>(List::kID);

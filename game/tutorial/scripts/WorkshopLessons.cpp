@@ -22,6 +22,7 @@
 #include "game/world/grid/GridSystem.h"
 #include "game/world/workshops/FacilityController.h"
 #include "game/world/workshops/FacilityManager.h"
+#include "game/world/CachedSceneObjects.h"
 #include "game/world/workshops/FactoryController.h"
 #include "game/world/workshops/FactoryManager.h"
 #include "schema/design/Building.h"

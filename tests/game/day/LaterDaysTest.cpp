@@ -1,5 +1,6 @@
 #include "game/data/DataManager.h"
 #include "game/data/people/MasterData.h"
+#include "game/data/pets/ElfPetData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/world/decorations/SiteController.h"
@@ -37,12 +38,46 @@ TEST_F(LaterDays, BringShellfish) {
   ExpectFree();
 }
 
+TEST_F(LaterDays, BringAFish) {
+  EnterAfter(GatherMilk, R"("AvatarLevel": {"Level": 7, "RewardLevel": 7})");
+  Follow(Fishing);
+  EXPECT_EQ(servers->CountOf("FishingReq"), 1);
+  EXPECT_EQ(servers->CountOf("FishFilletReq"), 1);
+  EXPECT_TRUE(Me().Keepnet.empty());
+  ExpectFree();
+}
+
+TEST_F(LaterDays, BringAnEveningAtThePond) {
+  EnterAfter(Boat, R"("AvatarLevel": {"Level": 10, "RewardLevel": 10})");
+  Follow(PondFishing);
+  EXPECT_EQ(servers->CountOf("PondFishingPlayBeginReq"), 0) << "the guide's fish is nobody else's";
+  ExpectFree();
+}
+
 TEST_F(LaterDays, BringNewLand) {
   EnterAfter(Fishing, R"("AvatarLevel": {"Level": 8, "RewardLevel": 8}, "FieldPoint": 40,
       "Barn": {"BarnItemList": [{"BarnItemRef": 55001, "BarnItemCount": 4}, {"BarnItemRef": 55002, "BarnItemCount": 4},
                                 {"BarnItemRef": 55003, "BarnItemCount": 2}]})");
   Follow(SiteOpen);
   EXPECT_EQ(servers->CountOf("SiteOpenReq"), 1);
+  ExpectFree();
+}
+
+TEST_F(LaterDays, BringAGuestWithFourLegs) {
+  EnterAfter(PondFishing, R"("AvatarLevel": {"Level": 10, "RewardLevel": 10})",
+             R"("AnimalList": [{"AnimalNo": 1, "AnimalRef": 1, "CreatedAt": "now-00:15:00"}])");
+  Follow(Animal);
+  EXPECT_EQ(servers->CountOf("AnimalCollectReq"), 1);
+  ExpectFree();
+}
+
+TEST_F(LaterDays, BringElves) {
+  EnterAfter(Puzzle, R"("AvatarLevel": {"Level": 15, "RewardLevel": 15},
+      "ElfList": [{"Id": 5, "Name": "Ember", "Level": 1, "Exp": 45, "Rarity": 1, "ActionModel": "Elf_Ember",
+                   "NextSeekAt": "now-00:01:00", "NextFeedPutAt": "now-00:01:00"}])");
+  Follow(PetReal);
+  Follow(Elf);
+  EXPECT_TRUE(Me().GetElfPetByFollowTarget(ElfPetFollowTarget::Player, 0));
   ExpectFree();
 }
 

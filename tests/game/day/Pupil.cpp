@@ -2,6 +2,7 @@
 
 #include "engine/physics/Collider2D.h"
 #include "game/characters/PlayerCharacter.h"
+#include "game/characters/props/Fishingrod.h"
 #include "game/core/SceneTransitions.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/production/FarmData.h"
@@ -15,6 +16,7 @@
 #include "game/ui/screens/factory/FactoryRecipeSlot.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
+#include "game/world/fish/PondFishObject.h"
 #include "game/world/finds/ShellfishController.h"
 #include "game/world/finds/ShellfishManager.h"
 #include "game/world/ranches/LivestockController.h"
@@ -95,7 +97,7 @@ void Pupil::ExpectFree(Line line) {
 }
 
 bool Pupil::Obey() {
-  return TellName() || ReadOn() || DragAlong() || TouchWhatTheArrowMeans() || LeaveScreen();
+  return TellName() || ReadOn() || DragAlong() || ReelIn() || TouchWhatTheArrowMeans() || LeaveScreen();
 }
 
 // One that no lesson says anything about.
@@ -163,6 +165,13 @@ bool Pupil::DragAlong() {
     Pass(1);
     return true;
   }
+  if (SceneObject* water = Find("Fishing Rod Widget") ? Find("FX_TargetFishingA01") : nullptr) {
+    if (!button->GetComponentInParent<engine::InterfaceRoot>(true)) return false;  // it is on its way
+    Pass(1);
+    Note("float");
+    if (button) Drag(button.Get(), OnScreen(water->Position()), 0.6);
+    return true;
+  }
   bool isCard = Find("PropSelect Widget") || Find("Place Indoor Widget"), isSeed = !isCard && Find("Crop Seed Widget") != nullptr;
   if (!isSeed && !isCard) return false;
   if (!button->GetComponentInParent<engine::InterfaceRoot>(true)) return false;  // it is on its way
@@ -191,7 +200,25 @@ bool Pupil::DragAlong() {
   return true;
 }
 
+// Held until the fish pulls, as they are told.
+bool Pupil::ReelIn() {
+  constexpr const char* kReel = "Pond Fishing Reel Widget/Base";
+  if (!engine::Finger::FindReachable(kReel) || !Find("Touch Arrow Surface Widget")) return false;
+  auto isCalm = [] {
+    engine::Ref<PondFishingrod> rod = Player().pondFishingrod;
+    return rod && rod->CanPressWheel() && rod->GetFishState() != E_POND_FISH_STATE::RESIST;
+  };
+  if (!isCalm()) return false;
+  Note("reel");
+  finger.Press(PointOf(Find(kReel)));
+  WaitUntil([&] { return !isCalm(); });
+  finger.Release();
+  WaitUntil([&] { return isCalm() || !Find(kReel); });
+  return true;
+}
+
 bool Pupil::TouchWhatTheArrowMeans() {
+  if (Find("Pond Fishing Reel Widget") && Find("Touch Arrow Surface Widget")) return false;  // it has no bite yet
   auto isLeaving = [] { return SceneHelper::FindSceneTransition() != nullptr; };
   if (isLeaving()) return false;
   if (SceneObject* arrow = Find("Touch Arrow Surface Widget")) {

@@ -29,6 +29,12 @@ class Pupil : public NewPlayer {
     GatherMilk = 3250,
     Fishing = 3300,
     SiteOpen = 3310,
+    Boat = 3320,
+    PondFishing = 3330,
+    Animal = 3350,
+    RailroadCrossing = 3400,
+    Puzzle = 3420,
+    PetReal = 3425,
     Elf = 3430,
     Master = 3440,
     GardenPartyInfo = 4102,
@@ -53,6 +59,7 @@ class Pupil : public NewPlayer {
   bool ReadOn();
   bool TellName();
   bool DragAlong();
+  bool ReelIn();
   bool TouchWhatTheArrowMeans();
   bool LeaveScreen();
 
