@@ -32,7 +32,8 @@ namespace {
 namespace Places = LessonPlaces;
 using engine::WaitForSeconds;
 
-constexpr std::string_view kFloats = FishingRodWidget::kID, kCatch = FishingResultWidget::kID;
+constexpr std::string_view kFloats = FishingRodWidget::kID, kCatch = FishingResultWidget::kID,
+                           kFullStore = "Storage Full Widget";
 
 // A float of the player's own, thrown into the river.
 class T_Fishing final : public Lesson {
@@ -128,8 +129,9 @@ class T_Fishing final : public Lesson {
     co_yield WaitAtMost(3, [] { return IsExpanded(kCatch); });
     Condition isGone = [] { return !IsShown(kCatch); };
     co_yield GuideTo(std::string(kCatch), "Child/Button/FilletButton",
-                     [isGone] { return isGone() || IsShown("Storage Full Widget"); });
-    // It stays in the net when there is no room.
+                     [isGone] { return isGone() || IsShown(kFullStore); });
+    // Without room for them it stays in the net.
+    for (; IsShown(kFullStore); co_yield nullptr) Gate(Part(kFullStore, "Child/Close"));
     co_yield GuideTo(std::string(kCatch), "Child/Frame/Close", isGone);
     CutsceneUITrigger::ClearExclusiveTouchTarget(true);
     co_yield WaitUntilFree();

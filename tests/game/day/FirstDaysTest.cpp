@@ -99,6 +99,7 @@ TEST_F(FirstDays, EndWithMilk) {
   EXPECT_EQ(count(&LivestockData::HasProduct), 3) << Me().Money->Crystal();
   Follow(GatherMilk);
   EXPECT_EQ(Me().GetStuffCount(52002), 3);
+  FollowAll();
   ExpectFree();
   EXPECT_THAT(openEnds, testing::IsEmpty());
 }
