@@ -27,24 +27,16 @@ void HoldContest() {
   DataManager::Instance().Town->PondFishing->SetContest(contest);
 }
 
-void OpenPond(std::int32_t tab) {
-  Interface().ChangeToGUIView<PondFishingWidget>(PondFishingWidget::kID, GUIViewOption::Default,
-                                                 [tab](PondFishingWidget& view) { view.startTab = tab; });
-}
-
 void WithContest(std::string_view id) {
   HoldContest();
   AsPopUp(id);
 }
 
 const ScreenOpener kFishing[] = {
-    {PondFishingWidget::kID, [](auto) { OpenPond(0); }},
-    {PondFishingWidget::kID, [](auto) { OpenPond(1); }},
-    {PondFishingWidget::kID, [](auto) { OpenPond(2); }},
     {PondFishingWidget::kID,
-     [](auto) {
+     [](auto id) {
        HoldContest();
-       OpenPond(0);
+       AsView(id);
      }},
     {PondFishingBestWidget::kID, WithContest},
     {PondFishingRankBoardWidget::kID, WithContest},
