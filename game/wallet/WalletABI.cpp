@@ -12,7 +12,9 @@
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AccountData.h"
 #include "game/net/NetMessageContext.h"
+#include "game/net/requests/AccountRequests.h"
 #include "game/net/requests/TokenRequests.h"
+#include "game/services/PackingManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/wallet/WalletAccount.h"
 #include "game/wallet/signin/UserWallet.h"
@@ -92,10 +94,16 @@ Task<json> AskNode(std::string node, std::string method, json parameters) {
   co_return said;
 }
 
+// Empty when there is none, or another kind of it.
+std::string TextOf(const json& said) {
+  auto result = said.find("result");
+  return result != said.end() && result->is_string() ? result->get<std::string>() : "";
+}
+
 // A number, as "0x" and its digits.
 Task<std::string> AskForNumber(std::string node, std::string method, json parameters) {
   json said = co_await AskNode(node, method, parameters);
-  std::string digits = said.value("result", "");
+  std::string digits = TextOf(said);
   if (!digits.starts_with("0x") || !Chain::ReadNumber(digits)) throw std::runtime_error(method + ": no number");
   co_return digits;
 }
@@ -123,15 +131,23 @@ Task<BurnedToken> SignBurn(std::string node, WalletAccount account, std::string 
                         .Hash = "0x" + engine::Hash::ToHex(engine::Signature::Keccak256(bytes))};
 }
 
-// Whether the chain has the burn, from now on or since an earlier try. One that has failed there does not count.
+// What has become of a burn. It fails on the chain when another device was faster.
+enum class Fate { Unheard, Burned, Failed };
+
+Task<Fate> FateOf(std::string node, std::string hash) {
+  json known = co_await AskNode(node, "eth_getTransactionByHash", json::array({hash}));
+  if (!known["result"].is_object()) co_return Fate::Unheard;
+  json receipt = co_await AskNode(node, "eth_getTransactionReceipt", json::array({hash}));
+  bool hasFailed = receipt["result"].is_object() && receipt["result"].value("status", "") == "0x0";
+  co_return hasFailed ? Fate::Failed : Fate::Burned;
+}
+
+// Whether the chain has the burn, from now on or since an earlier try.
 Task<bool> SendBurn(std::string node, BurnedToken token) {
   json said = co_await AskNode(node, "eth_sendRawTransaction", json::array({token.Transaction}));
-  if (!said.value("result", "").empty()) co_return true;
+  if (!TextOf(said).empty()) co_return true;
   engine::Log("The node refuses the burn of {}: {}", token.TokenId, said.value("error", json()).dump());
-  json known = co_await AskNode(node, "eth_getTransactionByHash", json::array({token.Hash}));
-  if (!known["result"].is_object()) co_return false;
-  json receipt = co_await AskNode(node, "eth_getTransactionReceipt", json::array({token.Hash}));
-  co_return !receipt["result"].is_object() || receipt["result"].value("status", "") != "0x0";
+  co_return co_await FateOf(node, token.Hash) == Fate::Burned;
 }
 
 void AskForContent(const BurnedToken& token) {
@@ -147,30 +163,47 @@ struct BurnTurn {
   ~BurnTurn() { isTaken = false; }
 };
 
-Task<> BurnInTurn(std::string tokenId, std::string contract) {
-  while (BurnTurn::isTaken) co_await nullptr;
-  BurnTurn turn;
+Task<bool> TryToBurn(std::string tokenId, std::string contract) {
   auto account = DataManager::Instance().Account;
   auto contracts = DataManager::Instance().ContractInfo;
   if (!account || !account->WalletAccout || !contracts) {
     engine::LogError("account is null or contract is null");
-    co_return;
+    co_return false;
   }
-  bool isBurned = false;
+  WalletAccount wallet = *account->WalletAccout;
+  std::string node = contracts->SerratRPC();
+  auto token = FindBurned(tokenId, contract, wallet.Address);
+  if (!token) {
+    token = co_await SignBurn(node, wallet, tokenId, contract);
+    KeepBurned(*token);
+  }
+  bool isBurned = co_await SendBurn(node, *token);
+  isBurned ? AskForContent(*token) : ForgetBurned(*token);
+  co_return isBurned;
+}
+
+Task<> BurnInTurn(std::string tokenId, std::string contract) {
+  while (BurnTurn::isTaken) co_await nullptr;
+  BurnTurn turn;
   try {
-    WalletAccount wallet = *account->WalletAccout;
-    std::string node = contracts->SerratRPC();
-    auto token = FindBurned(tokenId, contract, wallet.Address);
-    if (!token) {
-      token = co_await SignBurn(node, wallet, tokenId, contract);
-      KeepBurned(*token);
-    }
-    isBurned = co_await SendBurn(node, *token);
-    isBurned ? AskForContent(*token) : ForgetBurned(*token);
+    if (co_await TryToBurn(tokenId, contract)) co_return;
   } catch (const std::exception& error) {
     engine::LogError("exception: {}", error.what());
   }
-  if (!isBurned) WidgetManager::Instance().Alert(AlertMessageType::WarnRedColor, "MainNetDown");
+  WidgetManager::Instance().Alert(AlertMessageType::WarnRedColor, "MainNetDown");
+  PackingManager::Instance().TokensOutdatedAt.Touch();
+}
+
+// One that never got to the chain has nothing to ask for, but is kept: it is what the player's next try sends.
+Task<> AskAgain(BurnedToken token) {
+  Fate fate = Fate::Burned;
+  try {
+    fate = co_await FateOf(DataManager::Instance().ContractInfo->SerratRPC(), token.Hash);
+  } catch (const std::exception& error) {
+    engine::LogError("exception: {}", error.what());  // then the town server has to know
+  }
+  if (fate == Fate::Burned) AskForContent(token);
+  if (fate == Fate::Failed) ForgetBurned(token);
 }
 
 Task<> BurnOnTestChain(TestChainSetting chain) {
@@ -202,9 +235,14 @@ void WalletABI::Burn(std::string tokenId, std::string contractAddress) {
 void WalletABI::AskForBurned() {
   auto account = DataManager::Instance().Account;
   if (!account || !account->WalletAccout) return;
-  for (const BurnedToken& token : ReadBurned()) {
-    if (token.Owner == account->WalletAccout->Address) AskForContent(token);
-  }
+  std::vector<BurnedToken> tokens = ReadBurned();
+  std::erase_if(tokens, [&](auto& token) { return token.Owner != account->WalletAccout->Address; });
+  if (tokens.empty()) return;
+  auto ask = [tokens] {
+    for (const BurnedToken& token : tokens) AskAgain(token).Forget();
+  };
+  if (DataManager::Instance().ContractInfo) return ask();
+  NetworkHelper::GetContractInfoReq()->OnSuccess(ask);  // which names the node
 }
 
 void WalletABI::TestBurn() { BurnOnTestChain(GameSetting::Instance().TestChain).Forget(); }

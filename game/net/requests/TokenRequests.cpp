@@ -24,7 +24,10 @@ Context ItemUnPackReq(std::string walletAddr, std::string tokenId, std::string u
         });
       },
       // The goods are not lost: the request is repeated at the next sign-in.
-      Outcome().Catch(Kivra::ItemUnPackResult::NoCapacity, [] { Alert("Alert_StorageFull"); }).WarnTwice());
+      Outcome()
+          .Catch(Kivra::ItemUnPackResult::NoCapacity, [] { Alert("Alert_StorageFull"); })
+          .OnFailure([] { PackingManager::Instance().TokensOutdatedAt.Touch(); })
+          .WarnTwice());
 }
 
 Context SendGetNFTTypeNumReq() {

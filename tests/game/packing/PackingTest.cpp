@@ -174,6 +174,22 @@ TEST_F(PackingStall, ABurnedTokenBringsItsGoodsBackOnceWhateverBreaks) {
   }
 }
 
+TEST_F(PackingStall, ATokenThatTheChainDoesNotTakeCanBeUnpackedAgain) {
+  ArriveWithWallet();
+  servers->Misbehave("eth_chainId", {.Status = 500});
+  Touch("UnpackingBtn");
+  WaitFor("PackingUnPackingTip");
+  Pass(0.6);
+  Touch("PackingUnPackingTip/UnPacking");
+  EXPECT_TRUE(IsWritten("Being unpacked")) << "nobody is to burn it twice meanwhile";
+  EXPECT_FALSE(IsShown("UnpackingBtn"));
+  WaitForAnswer("GetNFTsReq", 2);
+  Pass(0.5);
+  EXPECT_FALSE(IsWritten("Being unpacked"));
+  EXPECT_TRUE(IsShown("UnpackingBtn"));
+  TakeComplaints();
+}
+
 TEST_F(PackingStall, AFullBarnRefusesBeforeTheTokenIsBurned) {
   ArriveWithWallet(R"({"Operators": {"Visitors": 0}, "Player": {"Barn": {"BarnCapacity": 48}}})");
   Touch("Tabs/1");
@@ -276,6 +292,28 @@ TEST_F(PackingStall, TheListIsAskedForAnewEveryFiveSeconds) {
   Touch("refreshBtn");
   WaitForAnswer("GetNFTsReq", 3);
   EXPECT_FALSE(Find("IAPWaitPanel")->GetComponent<TWaitPanel>()->IsPlaying());
+  TakeComplaints();
+}
+
+TEST_F(PackingStall, TheListBelongsToItsTab) {
+  ArriveInVillage();
+  OpenStall();
+  auto isOpen = [](const char* tab) { return Find(fmt::format("Tabs/{}/On", tab)) != nullptr; };
+  // Something else has been packed just then.
+  auto notice = std::make_shared<Kivra::ItemPackNoti>();
+  notice->SetItemPackInfo(std::make_shared<Kivra::ItemPackInfo>());
+  servers->Misbehave("GetNFTsReq", {.Before = notice});
+  Touch("Tabs/3");
+  WaitForAnswer("GetNFTsReq", 3);
+  Pass(0.5);
+  EXPECT_TRUE(isOpen("3"));
+  EXPECT_EQ(TextOf("Info/Item/Name"), "Ember");
+
+  servers->Misbehave("GetNFTsReq", {.IsCut = true});
+  Touch("Tabs/5");
+  WaitForAnswer("GetNFTsReq", 4);
+  Pass(0.5);
+  EXPECT_TRUE(isOpen("3")) << "nothing else has come";
   TakeComplaints();
 }
 

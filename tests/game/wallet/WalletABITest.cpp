@@ -50,6 +50,7 @@ class BurnedTokens : public RequestTest {
     return request ? request->UnpackTx() : "another request";
   }
   void Accept() { Answer(RecordOf<Kivra::ItemUnPackAck>("{}")); }
+  static bool IsAnyKept() { return engine::SecretStore::Instance().Get("burned_tokens") != "[]"; }
 
   std::unique_ptr<Sandbox> sandbox = Sandbox::Start();
 };
@@ -69,9 +70,9 @@ TEST_F(BurnedTokens, AreToldToTheServerUntilItAcceptsThem) {
   Answer(nullptr);  // the line breaks
   AskForBurned();
   EXPECT_EQ(Outcome(), transaction);
+  EXPECT_TRUE(IsAnyKept());
   Accept();
-  AskForBurned();
-  EXPECT_TRUE(waiting.empty());
+  EXPECT_FALSE(IsAnyKept());
   EXPECT_EQ(sandbox->CountOf("eth_sendRawTransaction"), 1);
   TakeComplaints();
 }
@@ -89,8 +90,7 @@ TEST_F(BurnedTokens, AreBurnedOnceWhateverBreaks) {
   // The chain refuses what is burned already; then there is nothing to ask for.
   Burn("5", kContract);
   EXPECT_EQ(Outcome(), "alert MainNetDown");
-  AskForBurned();
-  EXPECT_TRUE(waiting.empty());
+  EXPECT_FALSE(IsAnyKept());
 
   // Two at once take their turns.
   Burn("6", kContract);
@@ -100,6 +100,29 @@ TEST_F(BurnedTokens, AreBurnedOnceWhateverBreaks) {
   EXPECT_NE(Outcome(), first);
   Accept();
   EXPECT_EQ(sandbox->CountOf("eth_sendRawTransaction"), 5);
+  TakeComplaints();
+}
+
+// The game ended, or the line broke, before the chain had heard of it: no server can know of that burn.
+TEST_F(BurnedTokens, AreAskedForOnceTheChainHasThem) {
+  auto signInAgain = [this, contracts = DataManager::Instance().ContractInfo] {
+    DataManager::Instance().SetContractInfo(nullptr);
+    AskForBurned();
+    Answer(contracts);
+  };
+  sandbox->Misbehave("eth_sendRawTransaction", {.Status = 500});
+  Burn("5", kContract);
+  EXPECT_EQ(Outcome(), "alert MainNetDown");
+  signInAgain();
+  EXPECT_TRUE(RunUntil([&] { return Run(0.02), sandbox->CountOf("eth_getTransactionByHash") == 1; }));
+  Burn("5", kContract);
+  std::string transaction = Outcome();
+  ASSERT_EQ(transaction.size(), 66u) << transaction;
+  Answer(nullptr);
+  EXPECT_TRUE(waiting.empty()) << "it was asked for too early";
+  signInAgain();
+  EXPECT_EQ(Outcome(), transaction);
+  Accept();
   TakeComplaints();
 }
 

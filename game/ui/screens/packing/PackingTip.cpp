@@ -9,6 +9,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/net/requests/Context.h"
 #include "game/services/PackingManager.h"
 #include "game/text/FillIn.h"
 #include "game/text/StringUtil.h"
@@ -89,13 +90,12 @@ void PackingTip::OnClickOk() {
   std::int32_t id = data->baseData->StuffRef->ID();
   auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(id);
   if (!stuff) return engine::LogError("Config not find");
-  PackingManager& tokens = PackingManager::Instance();
-  if (stuff->IsMintTicket()) {
-    tokens.SendLandTicketMintReq(id);
-  } else {
-    tokens.SendPackingItem(DataManager::Instance().Account->WalletAddress, id, packNum, PackedAs(*stuff),
-                           PackingManager::IsStarProduct(id), costNum);
-  }
+  NetworkHelper::Pay([&] {
+    PackingManager& tokens = PackingManager::Instance();
+    if (stuff->IsMintTicket()) return tokens.SendLandTicketMintReq(id);
+    return tokens.SendPackingItem(DataManager::Instance().Account->WalletAddress, id, packNum, PackedAs(*stuff),
+                                  PackingManager::IsStarProduct(id), costNum);
+  });
   Hide();
 }
 

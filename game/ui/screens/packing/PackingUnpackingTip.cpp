@@ -63,6 +63,9 @@ bool PackingUnpackingTip::HasRoom(const StorageStuffData& store) const {
 
 // What is burned cannot be put back, so first there has to be room for the goods.
 void PackingUnpackingTip::OnClickUnPacking() {
+  PackingManager& tokens = PackingManager::Instance();
+  // The list may have been fetched anew meanwhile.
+  if (auto listed = tokens.GetDataBySid(unpackData->contractAddress, unpackData->tokenID)) unpackData = listed;
   auto stuff = ContentOf(*unpackData);
   if (!IsExpanded() || !stuff || !unpackData->IsCanUnpacking()) return;
   const MyAvatarData& me = *DataManager::Instance().MyAvatar;
@@ -71,6 +74,10 @@ void PackingUnpackingTip::OnClickUnPacking() {
   if (!HasRoom(*(isSeed ? me.Seed : me.Stuff))) {
     return UIManager::Instance().StorageFullOnGUI(isSeed ? StuffType::Silo : StuffType::Barn);
   }
+  // The chain takes its time, and till then the next box must not count on the same room. If it fails, the list is
+  // fetched anew.
+  unpackData->UpdatePackBoxStatus(Kivra::PackBoxStatus::UnPacking);
+  tokens.TokensChangedAt.Touch();
   GameWallet::WalletABI::Burn(unpackData->tokenID, unpackData->contractAddress);
 }
 

@@ -26,6 +26,7 @@
 #include "schema/wire/Nft.h"
 
 #include <algorithm>
+#include <optional>
 
 using engine::SceneObject;
 
@@ -71,7 +72,7 @@ void PackingWidget::OnUpdateView() {
     RefreshInfoView(curSelectItem ? curSelectItem->data : nullptr);
   };
   tokens.TokensChangedAt.Skip(1).Subscribe(redraw).EndWith(whileShown);
-  tokens.TokensOutdatedAt.Skip(1).Subscribe([this] { OnViewDataTopUpdate(curTabIndex); }).EndWith(whileShown);
+  tokens.TokensOutdatedAt.Skip(1).Subscribe([this] { OnViewDataTopUpdate(askedTab_); }).EndWith(whileShown);
   RefreshTabView(std::to_string(curTabIndex));
 }
 
@@ -100,6 +101,7 @@ void PackingWidget::RefreshTabView(std::string_view tabName) {
 void PackingWidget::OnViewDataTopUpdate(int tab) { Fetch(tab, Choice::First); }
 
 void PackingWidget::Fetch(int tab, Choice choice) {
+  askedTab_ = tab;
   pages_.Begin(PackingManager::PageSzie, [=, this](int page) {
     AskForPage(tab, page, choice);
     return true;
@@ -108,26 +110,24 @@ void PackingWidget::Fetch(int tab, Choice choice) {
 
 void PackingWidget::AskForPage(int tab, int page, Choice choice) {
   WaitingStart();
-  auto hasCome = std::make_shared<bool>(false);
-  auto take = GOAction<std::int32_t>::New(object)->OnLive([=, this](std::int32_t total) {
-    *hasCome = true;
-    TakePage(tab, page, total, choice);
-  });
-  auto end = [hasCome, this] {
-    if (*hasCome) return;
-    pages_.Fail();
-    if (!pages_.IsAsking()) WaitingEnd();
+  auto total = std::make_shared<std::optional<std::int32_t>>();
+  // Only when the request has ended can the same page be asked for again.
+  auto end = [=, this] {
+    constexpr int kSize = PackingManager::PageSzie;
+    bool isWanted = *total && pages_.Take((**total + kSize - 1) / kSize);
+    if (!*total) pages_.Fail();
+    if (pages_.IsAsking()) return;
+    WaitingEnd();
+    if (isWanted) return ShowPage(tab, page, choice);
+    ShowTab(askedTab_ = curTabIndex);  // whose tokens are still seen
   };
+  auto keep = GOAction<std::int32_t>::New(object)->OnLive([total](std::int32_t tokens) { *total = tokens; });
   PackingManager::Instance()
-      .GetNFTInfoList(page == 1, static_cast<Kivra::ItemType>(tab), page, take)
+      .GetNFTInfoList(page == 1, static_cast<Kivra::ItemType>(tab), page, keep)
       ->Releasing(NetworkHelper::Guard(engine::Guarded(this, end)));
 }
 
-void PackingWidget::TakePage(int tab, int page, int total, Choice choice) {
-  constexpr int kSize = PackingManager::PageSzie;
-  bool isWanted = pages_.Take((total + kSize - 1) / kSize);
-  if (!pages_.IsAsking()) WaitingEnd();
-  if (!isWanted) return;
+void PackingWidget::ShowPage(int tab, int page, Choice choice) {
   RefreshView(tab, page == 1);
   if (page > 1) return;
   if (choice == Choice::Kept) return OnClickItem(curSelectItem);

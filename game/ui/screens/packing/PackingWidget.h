@@ -70,13 +70,14 @@ class PackingWidget final : public PopupBaseType1 {
   enum class Choice { First, Kept };
   void Fetch(int tab, Choice choice);
   void AskForPage(int tab, int page, Choice choice);
-  void TakePage(int tab, int page, int total, Choice choice);
+  void ShowPage(int tab, int page, Choice choice);
   void ShowTab(int tab);
   bool FitsThePlayer(const PackingBoxItemData& token) const;
   void ShowState(const PackingBoxItemData& token);
   void LinkWallet();
 
   ListPages pages_;
+  int askedTab_ = 0;  // whose tokens are on their way, or have come
   std::shared_ptr<PackingItemData> curSelectItem;
   engine::DateTime curRefreshTime;
 };
