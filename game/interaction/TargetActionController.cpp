@@ -18,7 +18,19 @@
 #include "game/tutorial/T_IndividualRanking.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/backscreens/BackscreenEmpty.h"
+#include "game/ui/screens/actionmenu/TargetActionWidget.h"
+#include "game/ui/screens/facility/FieldPointLockWidget.h"
+#include "game/ui/screens/facility/LevelLockWidget.h"
+#include "game/ui/screens/farm/CropInfoWidget.h"
+#include "game/ui/screens/farm/CropSeedWidget.h"
+#include "game/ui/screens/fishing/FishingRodWidget.h"
+#include "game/ui/screens/guild/fields/GuildCropInfoWidget.h"
+#include "game/ui/screens/guild/fields/GuildCropSeedWidget.h"
+#include "game/ui/screens/pets/PetFeedWidget.h"
+#include "game/ui/screens/pets/PetInfoWidget.h"
 #include "game/ui/screens/ranking/DeliverWidget.h"
+#include "game/ui/screens/town/UnderconstructionWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/objects/PhysicalObject.h"
@@ -32,23 +44,17 @@ using engine::SceneObject;
 
 namespace {
 
-constexpr std::string_view kActionMenu = "Target Action Widget";
+constexpr std::string_view kActionMenu = TargetActionWidget::kID;
 constexpr std::int64_t kRankingNpc = 5001;
 
 // Everything that is shown beside a thing of the town, and goes when that is let go of.
-constexpr std::string_view kWidgetsAtTarget[] = {"BackscreenEmpty",
-                                                 kActionMenu,
-                                                 "Crop Seed Widget",
-                                                 "Crop Info Widget",
-                                                 "Pet Feed Widget",
-                                                 "Pet Feed CoolTime Widget",
-                                                 "Pet Info Widget",
-                                                 "Fishing Rod Widget",
-                                                 "LevelLock Widget",
-                                                 "Field Point Lock Widget",
-                                                 "UnderConstruction Widget",
-                                                 "Association/GuildCrop Seed Widget",
-                                                 "Association/GuildCrop Info Widget"};
+constexpr std::string_view kWidgetsAtTarget[] = {BackscreenEmpty::kID,         kActionMenu,
+                                                 CropSeedWidget::kID,          CropInfoWidget::kID,
+                                                 PetFeedWidget::kID,           PetFeedCoolTimeWidget::kID,
+                                                 PetInfoWidget::kID,           FishingRodWidget::kID,
+                                                 LevelLockWidget::kID,         FieldPointLockWidget::kID,
+                                                 UnderconstructionWidget::kID, GuildCropSeedWidget::kID,
+                                                 GuildCropInfoWidget::kID};
 
 constexpr IdentifierType kMovedOutdoors[] = {
     IdentifierType::Tree,      IdentifierType::House,        IdentifierType::Shop,      IdentifierType::WareHouse,
@@ -150,7 +156,7 @@ void TargetActionController::OnSelect(SceneObject* target) {
   bool isAlwaysOpen = id.idType == IdentifierType::House || id.idType == IdentifierType::GuildBoard;
   if (isAlwaysOpen || !widgets.CheckNFLPastDue()) {
     widgets.Show(kActionMenu, target);
-    widgets.Show("BackscreenEmpty");
+    widgets.Show(BackscreenEmpty::kID);
   }
 
   if (auto& camera = GameManager::Scene->CameraController) {

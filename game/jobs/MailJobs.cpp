@@ -9,7 +9,7 @@
 #include "game/jobs/Lists.h"
 #include "game/net/NetworkManager.h"
 #include "game/net/requests/MailRequests.h"
-#include "game/ui/screens/flyins/CounterMagnets.h"
+#include "game/ui/flyins/CounterMagnets.h"
 #include "schema/wire/Mail.h"
 
 template <class Box, class Mail>

@@ -18,6 +18,7 @@
 #include "game/npc/agents/PlayerHelper.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/effects/EffectWidget.h"
 #include "game/ui/framework/locators/ArrowWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/quests/QuestWidget.h"
@@ -116,7 +117,7 @@ void TutorialBase::StopAnim() {
   if (animCoroutine) NTAgentHelper::StopRoutine(*animCoroutine);
   animCoroutine.reset();
   WidgetManager::Instance().Hide("Finger Widget");
-  WidgetManager::Instance().Hide("Effect Widget");
+  WidgetManager::Instance().Hide(EffectWidget::kID);
 }
 
 // Of the HUD.

@@ -1,4 +1,5 @@
-// What the HUD and the screens cost, each beside its yardstick: the same with fewer things, or bare copies of a template.
+// What the HUD and the screens cost, each beside its yardstick: the same with fewer things, or bare copies of a
+// template.
 #include "engine/platform/Census.h"
 #include "engine/platform/Image.h"
 #include "engine/scene/Scene.h"
@@ -16,7 +17,7 @@
 #include "game/services/ImageDownloader.h"
 #include "game/services/ImageStorage.h"
 #include "game/services/rewards/AssetChangesetManager.h"
-#include "game/services/rewards/FlyIns.h"
+#include "game/ui/flyins/FlyIns.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
@@ -255,12 +256,7 @@ void Frame_EventsChanged(benchmark::State& state) {
   }
   state.SetLabel(engine::Census::GrowthSince(before));
 }
-BENCHMARK(Frame_EventsChanged)
-    ->ArgName("changes")
-    ->Arg(1)
-    ->Arg(200)
-    ->Iterations(300)
-    ->Unit(benchmark::kMicrosecond);
+BENCHMARK(Frame_EventsChanged)->ArgName("changes")->Arg(1)->Arg(200)->Iterations(300)->Unit(benchmark::kMicrosecond);
 
 // The pictures lie on the disk. What counts are the long frames, but for a few in which visitors arrive.
 void Drag_Followers(benchmark::State& state) {

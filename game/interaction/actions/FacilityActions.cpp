@@ -15,6 +15,7 @@
 #include "game/ui/screens/facility/FacilityWidget.h"
 #include "game/ui/screens/ladder/LadderSettingWidget.h"
 #include "game/ui/screens/ladder/LadderWidget.h"
+#include "game/ui/screens/lands/LandmarkWidget.h"
 #include "game/ui/screens/placing/TooltipOutdoorProp.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/buildings/LandmarkController.h"
@@ -38,7 +39,7 @@ void LandmarkActionSelect::Run() {
 
   DataManager& data = DataManager::Instance();
   if (design->Dummy()) {
-    if (data.IsInMyTown()) UIManager::Instance().ChangeToGUIView("LandmarkWidget", GUIViewOption::Default);
+    if (data.IsInMyTown()) UIManager::Instance().ChangeToGUIView(LandmarkWidget::kID, GUIViewOption::Default);
     return;
   }
   if (design->Game() != Kivra::Blueprint::LandmarkGameType::Ladder) return;

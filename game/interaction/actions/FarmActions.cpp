@@ -18,6 +18,11 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/backscreens/BackscreenEmpty.h"
+#include "game/ui/screens/farm/CropInfoWidget.h"
+#include "game/ui/screens/farm/CropSeedWidget.h"
+#include "game/ui/screens/guild/fields/GuildCropInfoWidget.h"
+#include "game/ui/screens/guild/fields/GuildCropSeedWidget.h"
 #include "game/ui/screens/storage/LuckyItemChooseButton.h"
 #include "game/ui/screens/storage/StorageItemChooseButton.h"
 #include "game/world/CachedSceneObjects.h"
@@ -63,7 +68,7 @@ bool ShowSeeds(engine::SceneObject* plot, std::string_view screen) {
   if (!IsWidgetBuilt(screen)) return false;
   SceneHelper::SelectVFX::Play(plot);
   FarmManager::Instance().ShowSelectElements();
-  WidgetManager::Instance().Show("BackscreenEmpty");
+  WidgetManager::Instance().Show(BackscreenEmpty::kID);
   WidgetManager::Instance().Show(screen, plot);
   return true;
 }
@@ -172,9 +177,9 @@ void FarmActionSelect::Run() {
 
   if (auto plot = FarmManager::Instance().FindShownBy(target); plot && !plot->IsLocked() && MayFarmHere()) {
     if (!plot->Data->HasCrop()) {
-      if (ShowSeeds(target, isGuilds ? "Association/GuildCrop Seed Widget" : "Crop Seed Widget")) return;
+      if (ShowSeeds(target, isGuilds ? GuildCropSeedWidget::kID : CropSeedWidget::kID)) return;
     } else if (!plot->Data->CanHarvest()) {
-      if (ShowGrowth(target, isGuilds ? "Association/GuildCrop Info Widget" : "Crop Info Widget")) return;
+      if (ShowGrowth(target, isGuilds ? GuildCropInfoWidget::kID : CropInfoWidget::kID)) return;
     }
   }
   UIManager::Instance().DeselectObject();

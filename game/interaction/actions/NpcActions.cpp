@@ -33,8 +33,10 @@
 #include "game/services/quests/QuestManager.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/screens/craft/CraftDesignWidget.h"
 #include "game/ui/screens/orders/OrderDialogs.h"
 #include "game/ui/screens/orders/OrderSlot.h"
+#include "game/ui/screens/orders/WillowOrderBuyWidget.h"
 #include "game/world/buildings/AquariumController.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/helpers/Identity.h"
@@ -230,7 +232,7 @@ ActionState NpcActionCraftShop::UpdateTarget(const InputTarget& target) {
 
 void NpcActionCraftShop::Run() {
   UIManager::Instance().DeselectObject();
-  UIManager::Instance().ChangeToGUIView("Craft Design Widget", GUIViewOption::Default);
+  UIManager::Instance().ChangeToGUIView(CraftDesignWidget::kID, GUIViewOption::Default);
 }
 
 ActionState NpcActionWillowOrder::UpdateTarget(const InputTarget& target) {
@@ -243,7 +245,7 @@ void NpcActionWillowOrder::Run() {
   if (order && order->WillowOrder->WillowOrderState() == Kivra::WillowOrderState::Accepted) {
     return WillowOrderSlot::DoWillowOrderAction(order);
   }
-  UIManager::Instance().ChangeToGUIView("WillowOrder Buy Widget", GUIViewOption::Default);
+  UIManager::Instance().ChangeToGUIView(WillowOrderBuyWidget::kID, GUIViewOption::Default);
 }
 
 ActionState NpcActionVisitorActionReward::UpdateTarget(const InputTarget& target) {

@@ -8,6 +8,7 @@
 #include "game/tutorial/BeginnerGuide.h"
 #include "game/ui/screens/orders/BoardOrderWidget.h"
 #include "game/ui/screens/orders/DragonBoatWidget.h"
+#include "game/ui/screens/orders/OrderAdvertWidget.h"
 #include "game/world/props/OrderBoard.h"
 #include "schema/design/Level.h"
 
@@ -30,7 +31,7 @@ void OrderBoardActionSelect::Touch(engine::SceneObject* target) {
   if (!board.GetDeliveredOrder() || !board.IsIdle() || board.IsLocked()) {
     OpenView(BoardOrderWidget::kID);
   } else if (RewardAds::Find()->IsReadyInterAd()) {
-    OpenView("Order Advert Widget");
+    OpenView(OrderAdvertWidget::kID);
   } else {
     RewardAds::CollectDeliveredOrder(0);
   }

@@ -16,6 +16,9 @@
 #include "game/services/SoundManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/backscreens/BackscreenEmpty.h"
+#include "game/ui/screens/pets/PetFeedWidget.h"
+#include "game/ui/screens/pets/PetInfoWidget.h"
 #include "game/ui/screens/storage/StorageItemChooseButton.h"
 #include "game/world/helpers/Identity.h"
 #include "schema/design/Stuff.h"
@@ -32,9 +35,9 @@ bool HasPetCareToken() {
 
 void ShowPetInfo(const PetManager::Pet& pet, bool withFood) {
   WidgetManager& widgets = WidgetManager::Instance();
-  widgets.Show("BackscreenEmpty");
-  widgets.Show("Pet Info Widget", pet.Object->object);
-  std::string_view food = pet.CanFeed ? "Pet Feed Widget" : "Pet Feed CoolTime Widget";
+  widgets.Show(BackscreenEmpty::kID);
+  widgets.Show(PetInfoWidget::kID, pet.Object->object);
+  std::string_view food = pet.CanFeed ? PetFeedWidget::kID : PetFeedCoolTimeWidget::kID;
   if (withFood && pet.CanGrow) widgets.Show(food, pet.Object->object);
 }
 

@@ -13,12 +13,19 @@
 #include "game/tutorial/BeginnerGuide.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/boxes/TreasureBoxWidget.h"
+#include "game/ui/screens/collections/AchieveWidget.h"
+#include "game/ui/screens/lands/LandSkillWidget.h"
 #include "game/ui/screens/lands/TownNameWidget.h"
+#include "game/ui/screens/masters/MasterWorkHouseWidget.h"
 #include "game/ui/screens/mixer/ArtifactMixerScreen.h"
+#include "game/ui/screens/mixer/ArtifactMixerStateWidget.h"
+#include "game/ui/screens/mixer/ArtifactMixerWidget.h"
+#include "game/ui/screens/packing/PackingWidget.h"
 #include "game/ui/screens/placing/TooltipOutdoorProp.h"
 #include "game/ui/screens/ranking/RankingWidget.h"
-#include "game/ui/screens/boxes/TreasureBoxWidget.h"
 #include "game/ui/screens/town/NamePlateWidget.h"
+#include "game/ui/screens/wheels/RouletteWidget.h"
 #include "game/world/decorations/NamePlateController.h"
 #include "game/world/decorations/NamePlateManager.h"
 #include "game/world/effects/SelectVFX.h"
@@ -40,7 +47,7 @@ void RouletteActionSelect::Touch(engine::SceneObject* target) {
   if (!IsInMyTown()) return ActionHelper::PlayTouchVFX(target);
   if (ActionHelper::RefuseBelowLevel(ServicePermit::Roulette, target, target, "FieldProp_Roulette")) return;
   ActionHelper::PlayTouchVFX(target);
-  OpenView("Roulette/RouletteWidget");
+  OpenView(RouletteWidget::kID);
 }
 
 void BrokenBridgeActionSelect::Touch(engine::SceneObject* target) {
@@ -74,7 +81,7 @@ void FameStatueSelect::Touch(engine::SceneObject* target) {
 void AchievementSelect::Touch(engine::SceneObject* target) {
   BeginnerGuide::OnClickAchievement();
   ActionHelper::PlayTouchVFX(target);
-  OpenView("Achieve Widget");
+  OpenView(AchieveWidget::kID);
 }
 
 void MasterWorkHouseSelect::Touch(engine::SceneObject* target) {
@@ -82,18 +89,18 @@ void MasterWorkHouseSelect::Touch(engine::SceneObject* target) {
   if (ActionHelper::RefuseBelowLevel(ServicePermit::Master, target, target, "Master_WorkHouseTitle"))
     return widgets.AlertWithString(AlertMessageType::Info, StringUtil::GetUIString("Master_WorkHouseNoUnlcokTips"));
   ActionHelper::PlayTouchVFX(target);
-  if (!widgets.CheckNFLPastDue()) OpenView("Master/MasterWorkHouseWidget");
+  if (!widgets.CheckNFLPastDue()) OpenView(MasterWorkHouseWidget::kID);
 }
 
 void PackingSelect::Touch(engine::SceneObject* target) {
   if (ActionHelper::RefuseBelowLevel(ServicePermit::Packing, target, target, "Title_Packaging_Factory_01")) return;
   ActionHelper::PlayTouchVFX(target);
-  if (OpenView("Packing Widget")) NetworkHelper::GetContractInfoReq();
+  if (OpenView(PackingWidget::kID)) NetworkHelper::GetContractInfoReq();
 }
 
 void LandSkillSelect::Touch(engine::SceneObject* target) {
   ActionHelper::PlayTouchVFX(target);
-  OpenView("Land Skill Widget");
+  OpenView(LandSkillWidget::kID);
 }
 
 void TreasureBoxSelect::Touch(engine::SceneObject* target) {
@@ -117,9 +124,10 @@ void ArtifactMixerSelect::Touch(engine::SceneObject* target) {
   if (!mixer) return;
   auto fill = [mixer](WidgetBase& screen) { screen.GetComponent<ArtifactMixerScreen>()->mixerData = mixer; };
   if (IsInMyTown()) {
-    if (mixer->State == Kivra::ArtifactMixerState::Idle) OpenView("ArtifactMixer Widget", GUIViewOption::Default, fill);
+    if (mixer->State == Kivra::ArtifactMixerState::Idle)
+      OpenView(ArtifactMixerWidget::kID, GUIViewOption::Default, fill);
     if (mixer->State == Kivra::ArtifactMixerState::Processing)
-      OpenView(mixer->CanReward.Value() ? ArtifactMixerRewardWidget::kID : "ArtifactMixer State Widget",
+      OpenView(mixer->CanReward.Value() ? ArtifactMixerRewardWidget::kID : ArtifactMixerStateWidget::kID,
                GUIViewOption::Default, fill);
   } else if (!mixer->CanHelp.Value()) {
     WidgetManager::Instance().Alert(AlertMessageType::Info, "Alert_ArtifactMixer_Cannot_Help");

@@ -22,8 +22,11 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/floating/FloatingPondMessage.h"
+#include "game/ui/screens/fishing/PondFishingBestWidget.h"
 #include "game/ui/screens/fishing/PondFishingHPWidget.h"
+#include "game/ui/screens/fishing/PondFishingRankBoardWidget.h"
 #include "game/ui/screens/fishing/PondFishingReelWidget.h"
+#include "game/ui/screens/fishing/PondFishingWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/world/fish/PondFishObject.h"
 #include "game/world/helpers/MathFunctions.h"
@@ -38,7 +41,7 @@ using Kivra::Blueprint::ConstantType;
 namespace {
 
 constexpr std::string_view kReel = PondFishingReelWidget::kID, kGauges = PondFishingHPWidget::kID,
-                           kBestCatches = "Pond Fishing Best Widget", kRankBoard = "Pond Fishing Rank Board Widget";
+                           kBestCatches = PondFishingBestWidget::kID, kRankBoard = PondFishingRankBoardWidget::kID;
 constexpr float kLeastTension = 0.01f, kSnappingTension = 100;
 
 int Rule(ConstantType type) { return BlueprintStorage::Instance().GetConstantInt(type); }
@@ -90,7 +93,7 @@ void UIStatePondFishing::Enter() {
 void UIStatePondFishing::Leave() {
   UIStateBase::Leave();
   if (!isCatched) EndFishing();
-  for (std::string_view widget : {kBestCatches, kReel, kGauges, std::string_view("Pond Fishing Widget"), kRankBoard})
+  for (std::string_view widget : {kBestCatches, kReel, kGauges, std::string_view(PondFishingWidget::kID), kRankBoard})
     WidgetManager::Instance().Hide(widget);
 }
 

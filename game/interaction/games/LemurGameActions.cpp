@@ -18,6 +18,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/QuestionWidget.h"
+#include "game/ui/screens/chat/ChatWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/lemurs/LemurGameManager.h"
@@ -119,7 +120,7 @@ void LemurGameActionChat::Run() {
   ActionHelper::PlayTouchVFX(context->target());
   NetworkHelper::SendLemurGameNoticeSend();
   UIManager::Instance().SetTabIndex(UITabs::Chat, 0);
-  WidgetManager::Instance().Show("Chat Widget");
+  WidgetManager::Instance().Show(ChatWidget::kID);
 }
 
 ActionState LemurGameActionJoin::UpdateTarget(const InputTarget& target) {

@@ -14,6 +14,10 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/lemur/LemurGameCountdownWidget.h"
+#include "game/ui/screens/lemur/LemurGameHUDWidget.h"
+#include "game/ui/screens/lemur/LemurGameMyScoreWidget.h"
+#include "game/ui/screens/lemur/LemurGameRankBoardWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/animals/AnimalManager.h"
 #include "game/world/finds/ShellfishManager.h"
@@ -22,8 +26,8 @@
 
 namespace {
 
-constexpr std::string_view kCountdown = "LemurGame Countdown Widget", kTownsScore = "LemurGame HUD Widget",
-                           kMyScore = "LemurGame MyScore Widget", kLeaders = "Lemur Game Rank Board Widget";
+constexpr std::string_view kCountdown = LemurGameCountdownWidget::kID, kTownsScore = LemurGameHUDWidget::kID,
+                           kMyScore = LemurGameMyScoreWidget::kID, kLeaders = LemurGameRankBoardWidget::kID;
 
 CameraController* TownCamera() { return GameManager::Scene ? GameManager::Scene->CameraController.Get() : nullptr; }
 

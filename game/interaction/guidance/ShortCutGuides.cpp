@@ -25,6 +25,7 @@
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/hud/parts/MainHUDRSideMenu.h"
 #include "game/ui/screens/hud/parts/MainHUDTopMenu.h"
+#include "game/ui/screens/missions/MissionCenterWidget.h"
 #include "game/ui/screens/placing/PropSelectSlot.h"
 #include "game/ui/screens/placing/PropSelectWidget.h"
 #include "game/ui/screens/quests/QuestSlot.h"
@@ -76,7 +77,7 @@ bool OpenSocialTab(int tab) {
 }
 
 bool PointAtMissionTab(std::string_view path) {
-  engine::SceneObject* screen = WidgetManager::Instance().Find("Mission Center Widget");
+  engine::SceneObject* screen = WidgetManager::Instance().Find(MissionCenterWidget::kID);
   if (screen) PointAtButton(screen->Find(path), 0);
   return screen != nullptr;
 }

@@ -12,6 +12,7 @@
 #include "game/interaction/placement/PlaceHelper.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/masters/FarmRangeSelectWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/construction/Construction.h"
 #include "game/world/fields/FarmController.h"
@@ -20,7 +21,7 @@
 
 #include <algorithm>
 
-static constexpr std::string_view kFarmRangeWidget = "Master/FarmRangeSelectWidget";
+static constexpr std::string_view kFarmRangeWidget = FarmRangeSelectWidget::kID;
 
 UIStateFarmRangeSelect::UIStateFarmRangeSelect(std::shared_ptr<FarmController> farmCtrl)
     : UIStateBase(UIState::FarmRangeSelect), farmCtrl(std::move(farmCtrl)) {}

@@ -14,6 +14,7 @@
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/placing/PropSelectWidget.h"
 #include "game/world/grid/meshes/RegionGrids.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "game/world/play/PropFXManager.h"
@@ -69,7 +70,7 @@ void UIStatePlaceOutdoor::Enter() {
   using enum IdentifierType;
   UIStatePlaceOutdoorBase::Enter();
   needUpdate = !UIManager::Instance().HasTutorial();
-  WidgetManager::Instance().Hide("PropSelect Widget");
+  WidgetManager::Instance().Hide(PropSelectWidget::kID);
   isHeldBack = !unanswered.expired();
   isHeldBack ? ReadDesign() : CreatePlaceTarget(CalcStartPos());
 

@@ -5,18 +5,20 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/placing/PropSelectWidget.h"
+#include "game/ui/screens/placing/TooltipPointLack.h"
 
 void UIStatePlaceOutdoorReady::Enter() {
   UIStateBase::Enter();
   UIManager::Instance().DeselectObject();
   if (MainHUDWidget* hud = MainHUDWidget::Find()) hud->ShrinkBottom(false);
   UIManager::Instance().HideSideWidgets(false, false);
-  WidgetManager::Instance().Show("PropSelect Widget");
+  WidgetManager::Instance().Show(PropSelectWidget::kID);
 }
 
 void UIStatePlaceOutdoorReady::Leave() {
-  WidgetManager::Instance().Hide("PropSelect Widget");
-  WidgetManager::Instance().Hide("Tooltip Point Lack");
+  WidgetManager::Instance().Hide(PropSelectWidget::kID);
+  WidgetManager::Instance().Hide(TooltipFieldPointLack::kID);
   UIStateBase::Leave();
 }
 

@@ -10,6 +10,7 @@
 #include "game/data/town/WorldSceneData.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/rooms/PlaceModeButtons.h"
 #include "game/world/decorations/FloorTileController.h"
 #include "game/world/decorations/FloorTileManager.h"
 #include "game/world/helpers/Identity.h"
@@ -23,7 +24,7 @@
 
 namespace {
 
-constexpr std::string_view kExitPlaceButton = "Exit Place Button";
+constexpr std::string_view kExitPlaceButton = ExitPlaceModeButton::kID;
 
 // Nobody stays in or at what is lifted.
 void SendInhabitantsAway(GridObjectController& thing) {

@@ -9,10 +9,11 @@
 #include "game/npc/dialog/DialogManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/input/CameraModeWidget.h"
 
 namespace {
 
-constexpr std::string_view kCameraButtons = "CameraModeWidget";
+constexpr std::string_view kCameraButtons = CameraModeWidget::kID;
 constexpr float kButtonsFadeSeconds = 0.5f;
 constexpr double kButtonsStaySeconds = 3;
 

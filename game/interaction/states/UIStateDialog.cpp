@@ -11,12 +11,17 @@
 #include "game/npc/dialog/Talk.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/draws/LineNotiGachaWidget.h"
+#include "game/ui/screens/news/LineNotiChatWidget.h"
+#include "game/ui/screens/news/LineNotiPosyWidget.h"
+#include "game/ui/screens/news/LineNotiSpecialtyWidget.h"
+#include "game/ui/screens/news/LineSpecialNotiChatWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/Identity.h"
 
-static constexpr std::string_view kNewsLines[] = {"Line Noti Chat Widget", "Gacha/LineNotiGachaWidget",
-                                                  "Line Special Noti Chat Widget", "Line Noti Posy Widget",
-                                                  "Line Noti Specialty Widget"};
+static constexpr std::string_view kNewsLines[] = {LineNotiChatWidget::kID, LineNotiGachaWidget::kID,
+                                                  LineSpecialNotiChatWidget::kID, LineNotiPosyWidget::kID,
+                                                  LineNotiSpecialtyWidget::kID};
 
 UIStateDialog::UIStateDialog(Talk* talk, Identity* talkerIdentify, std::int32_t speakerId)
     : UIStateBase(UIState::Dialog), talk(talk), talkerIdentify(talkerIdentify), speakerId(speakerId) {}

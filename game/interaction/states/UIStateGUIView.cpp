@@ -4,6 +4,7 @@
 #include "game/services/log/EventLogManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/chat/ChatWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 
 void UIStateGUIView::Enter() {
@@ -49,7 +50,7 @@ void UIStateGUIView::Leave() {
   CurrentWidgetID.clear();
   HideBackscreen();
   AnnounceClosed();
-  if (HasOption(options, GUIViewOption::Chat)) widgets.Show("Chat Widget");
+  if (HasOption(options, GUIViewOption::Chat)) widgets.Show(ChatWidget::kID);
   // Last: whoever waits for the screen to close may open the next one.
   widgets.Hide(widgetID);
 }

@@ -6,7 +6,10 @@
 #include "game/data/town/TownData.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/events/EventBannerWidget.h"
+#include "game/ui/screens/hud/EmotionWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/quests/QuestWidget.h"
 #include "game/world/CachedSceneObjects.h"
 
 void UIStateNormal::Enter() {
@@ -16,9 +19,9 @@ void UIStateNormal::Enter() {
 
   DataManager& data = DataManager::Instance();
   bool isAtHome = data.Town && data.IsInMyTown();
-  if (isAtHome && !data.Town->IsNftLand()) widgets.Show("Quest Widget");
-  if (!emotionView) widgets.Hide("Emotion Widget");
-  isAtHome ? void(widgets.Show("EventBanner Widget")) : widgets.Hide("EventBanner Widget");
+  if (isAtHome && !data.Town->IsNftLand()) widgets.Show(QuestWidget::kID);
+  if (!emotionView) widgets.Hide(EmotionWidget::kID);
+  isAtHome ? void(widgets.Show(EventBannerWidget::kID)) : widgets.Hide(EventBannerWidget::kID);
   UIManager::Instance().ShowEventPopUp();
 }
 

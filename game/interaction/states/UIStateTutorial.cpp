@@ -6,6 +6,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/quests/QuestWidget.h"
 
 void UIStateTutorial::Enter() {
   UIStateBase::Enter();
@@ -20,6 +21,6 @@ void UIStateTutorial::Enter() {
 
   bool showsQuests = tutorial && tutorial->showHudQuest;
   UIManager::Instance().HideSideWidgets(showsQuests, false);
-  if (showsQuests) widgets.Show("Quest Widget");
+  if (showsQuests) widgets.Show(QuestWidget::kID);
   DialogManager::Instance().ResetRangeEvents();
 }

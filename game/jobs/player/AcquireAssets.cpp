@@ -10,7 +10,7 @@
 #include "game/jobs/player/FlyInJobs.h"
 #include "game/jobs/player/SkillJobs.h"
 #include "game/services/rewards/AssetChangesetManager.h"
-#include "game/services/rewards/FlyIns.h"
+#include "game/ui/flyins/FlyIns.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "schema/design/Clothing.h"
 #include "schema/wire/Artifact.h"
@@ -115,10 +115,12 @@ void Acquisition::TakeMoney() {
   auto fly = [this](std::int64_t started, std::string_view templateName, std::int32_t amount, Landing landing) {
     return started != 0 ? started : FlyAmount(templateName, amount, landing);
   };
-  std::int64_t coin = fly(assets_.CoinFxID, "Magnet Coin", DataHelper::AdjustCoin(money, shown_.GetCoinDelta()), Landing::Coin);
-  std::int64_t crystal =
-      fly(assets_.CrystalFxID, "Magnet Crystal", DataHelper::AdjustCrystal(money, shown_.GetCrystalDelta()), Landing::Crystal);
-  std::int64_t heart = fly(assets_.HeartFxID, "Magnet Heart", DataHelper::AdjustHeart(money, shown_.GetHeartDelta()), Landing::Heart);
+  std::int64_t coin =
+      fly(assets_.CoinFxID, "Magnet Coin", DataHelper::AdjustCoin(money, shown_.GetCoinDelta()), Landing::Coin);
+  std::int64_t crystal = fly(assets_.CrystalFxID, "Magnet Crystal",
+                             DataHelper::AdjustCrystal(money, shown_.GetCrystalDelta()), Landing::Crystal);
+  std::int64_t heart =
+      fly(assets_.HeartFxID, "Magnet Heart", DataHelper::AdjustHeart(money, shown_.GetHeartDelta()), Landing::Heart);
   ApplyAvatarMoneyChange(money, coin, crystal, heart);
   ++column_;
 }

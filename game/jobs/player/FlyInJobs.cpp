@@ -2,8 +2,8 @@
 
 #include "game/data/DataManager.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/services/rewards/FlyIns.h"
 #include "game/text/NumberExtensions.h"
+#include "game/ui/flyins/FlyIns.h"
 #include "schema/design/Ticket.h"
 
 namespace Jobs {

@@ -7,7 +7,7 @@
 #include "game/foundation/grid/InstanceID.h"
 #include "game/jobs/buildings/HouseJobs.h"
 #include "game/text/NumberExtensions.h"
-#include "game/ui/screens/flyins/CounterMagnets.h"
+#include "game/ui/flyins/CounterMagnets.h"
 #include "game/world/sky/SkyManager.h"
 #include "schema/design/Activity.h"
 #include "schema/design/Artifact.h"

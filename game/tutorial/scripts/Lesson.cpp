@@ -15,14 +15,24 @@
 #include "game/tutorial/CutsceneUITrigger.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/effects/EffectWidget.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
+#include "game/ui/framework/dialogs/CheckMessageWidget.h"
+#include "game/ui/framework/dialogs/CrystalPaymentWidget.h"
+#include "game/ui/framework/dialogs/MessageWidget.h"
+#include "game/ui/framework/dialogs/QuestionWidget.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/locators/ArrowWidget.h"
 #include "game/ui/framework/locators/FingerWidget.h"
+#include "game/ui/screens/farm/CropSeedConfirmWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/orders/OrderAdvertWidget.h"
 #include "game/ui/screens/placing/MoveOutdoorWidget.h"
-#include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/screens/placing/PropSelectSlot.h"
 #include "game/ui/screens/placing/PropSelectWidget.h"
+#include "game/ui/screens/quests/LevelUpWidget.h"
+#include "game/ui/screens/quests/QuestRewardWidget.h"
+#include "game/ui/screens/storage/StorageFullWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/paths/MoveTargets.h"
 #include "schema/wire/Common.h"
@@ -37,13 +47,14 @@ namespace Words = NTAgentHelper::Routines;
 namespace {
 
 constexpr std::string_view kCatalogue = PropSelectWidget::kID;
-constexpr std::string_view kFinger = "Finger Widget", kRing = "Effect Widget", kArrowInTown = "Touch Arrow Back Widget";
+constexpr std::string_view kFinger = "Finger Widget", kRing = EffectWidget::kID,
+                           kArrowInTown = "Touch Arrow Back Widget";
 
 // They come up by themselves, and the player has to answer them first.
-constexpr std::string_view kUnasked[] = {
-    "Level Up Widget",          "Storage Full Widget",      "Quest Reward Widget", "Order Advert Widget",
-    "CrystalPayment Widget",    "CrystalUseConfirm Widget", "Question Widget",     "Message Widget",
-    "Crop Seed Confirm Widget", "Check Message Widget",     "TouchAgain Widget"};
+constexpr std::string_view kUnasked[] = {LevelUpWidget::kID,      StorageFullWidget::kID,    QuestRewardWidget::kID,
+                                         OrderAdvertWidget::kID,  CrystalPaymentWidget::kID, "CrystalUseConfirm Widget",
+                                         QuestionWidget::kID,     MessageWidget::kID,        CropSeedConfirmWidget::kID,
+                                         CheckMessageWidget::kID, "TouchAgain Widget"};
 
 bool IsInterrupted() {
   return std::ranges::any_of(kUnasked, [](auto screen) { return WidgetManager::Instance().IsActive(screen); });

@@ -18,7 +18,9 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/actionmenu/TargetActionInfoView.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/placing/PropSelectWidget.h"
+#include "game/ui/screens/quests/LevelUpWidget.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/ranches/RanchController.h"
 #include "schema/design/Livestock.h"
@@ -93,7 +95,7 @@ class T_BuyLivestock final : public RanchLesson {
     // The cow that is held jumps over the fence by itself.
     Undo clearWhitelist([] { UIManager::Instance().ClearTutorialWhitelist(); });
     UIManager::Instance().SetTutorialWhitelist(
-        {"Main HUD Widget", "T_BuyChicken", LivestockRefID_Cow, 0, kCows - CountAnimals(ranch)});
+        {std::string(MainHUDWidget::kID), "T_BuyChicken", LivestockRefID_Cow, 0, kCows - CountAnimals(ranch)});
     Purchase purchase{.Tab = PropSelectWidget::TabRanch,
                       .PropRef = LivestockRefID_Cow,
                       .Goal = [ranch] { return ObjectOf(ranch); },
@@ -187,7 +189,7 @@ class T_GatherMilk final : public RanchLesson {
                                      .IsStuck = isBarnFull,
                                      .LastPass = 10000});
       // The milk may have brought the next level.
-      co_yield WaitAtMost(3, [] { return IsShown("Level Up Widget"); });
+      co_yield WaitAtMost(3, [] { return IsShown(LevelUpWidget::kID); });
       co_yield WaitUntilFree();
     }
     co_yield Close();

@@ -21,15 +21,17 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
-#include "game/ui/screens/help/InfoImageWidget.h"
+#include "game/ui/screens/actionmenu/TargetActionWidget.h"
 #include "game/ui/screens/avatar/EquipmentSelectWidget.h"
 #include "game/ui/screens/avatar/EquipmentSlots.h"
+#include "game/ui/screens/help/InfoImageWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
-#include "game/ui/screens/actionmenu/TargetActionWidget.h"
+#include "game/ui/screens/invitation/InvitationCodeWidget.h"
 #include "game/ui/screens/orders/BoardOrderWidget.h"
+#include "game/ui/screens/people/MySocialInfoWidget.h"
+#include "game/ui/screens/quests/QuestInfoWidget.h"
 #include "game/ui/screens/quests/QuestSlot.h"
 #include "game/ui/screens/quests/QuestWidget.h"
-#include "game/ui/screens/people/MySocialInfoWidget.h"
 #include "game/world/props/OrderBoard.h"
 #include "schema/wire/Equipment.h"
 
@@ -38,7 +40,7 @@ namespace {
 namespace Places = LessonPlaces;
 using engine::WaitForSeconds;
 
-constexpr std::string_view kQuestInfo = "Quest Info Widget", kQuestGiver = "Target Action Widget";
+constexpr std::string_view kQuestInfo = QuestInfoWidget::kID, kQuestGiver = TargetActionWidget::kID;
 
 // From the face at the side of the town to the first quest.
 class T_Quest final : public Lesson {
@@ -66,7 +68,11 @@ class T_Quest final : public Lesson {
     Lock(true);
     Undo unlock([] { Lock(false); });
     Condition isListed = IsListed;
-    co_yield Guide([] { if (!IsExpanded(QuestWidget::kID)) WidgetManager::Instance().Show(QuestWidget::kID); }, isListed);
+    co_yield Guide(
+        [] {
+          if (!IsExpanded(QuestWidget::kID)) WidgetManager::Instance().Show(QuestWidget::kID);
+        },
+        isListed);
 
     bool isNew = quest->IsOpenable();
     Condition isAnswered = [isNew] { return IsShown(isNew ? kQuestGiver : kQuestInfo); };
@@ -86,7 +92,11 @@ class T_Quest final : public Lesson {
       return actions ? actions->GetButton(ActionButtonID::QuestTalk) : nullptr;
     };
     Condition talks = [] { return IsShown(DialogWidget::kID); };
-    co_yield Guide([=] { if (SceneObject* talk = findTalk()) Gate(*talk); }, talks);
+    co_yield Guide(
+        [=] {
+          if (SceneObject* talk = findTalk()) Gate(*talk);
+        },
+        talks);
     co_yield WaitForSeconds(0.5f);
     auto readOn = [] {
       for (const char* button : {"Child/QuestButtons/0_Quest", "Child/PageButtons/1_Next"}) {
@@ -158,7 +168,11 @@ class T_OrderBoard final : public Lesson {
     Camera().SetLookAtTarget(prop->object);
     co_yield Guide([] {}, [] { return Board().IsIdle(); });
     Undo stopPointing(StopPointingInTown);
-    co_yield Guide([prop] { if (prop) PointInTown(prop->object); }, [] { return !HasReward(); });
+    co_yield Guide(
+        [prop] {
+          if (prop) PointInTown(prop->object);
+        },
+        [] { return !HasReward(); });
   }
 
   // Once: whoever closes the board without it is led there again.
@@ -168,7 +182,11 @@ class T_OrderBoard final : public Lesson {
       Undo stopPointing(StopPointingInTown);
       Camera().SetLookAtTarget(prop->object);
       co_yield WaitForSeconds(1);
-      co_yield Guide([prop] { if (prop) PointInTown(prop->object); }, [] { return IsShown(kScreen); });
+      co_yield Guide(
+          [prop] {
+            if (prop) PointInTown(prop->object);
+          },
+          [] { return IsShown(kScreen); });
     }
     auto order = FindOrder();
     if (order) {
@@ -205,9 +223,8 @@ class T_Equipment final : public Lesson {
 
   static const StorgeEquipmentData& Wardrobe() { return *DataManager::Instance().MyAvatar->Equipment; }
   static bool IsDressed() {
-    return std::ranges::any_of(Wardrobe().GetMyEquipments(), [](const auto& piece) {
-      return piece->IsContains(EquipmentSocket::BodyAcc);
-    });
+    return std::ranges::any_of(Wardrobe().GetMyEquipments(),
+                               [](const auto& piece) { return piece->IsContains(EquipmentSocket::BodyAcc); });
   }
   static bool HasSomething() {
     return std::ranges::any_of(Wardrobe().GetEquipments(EquipmentSocket::BodyAcc),
@@ -240,7 +257,8 @@ class T_Equipment final : public Lesson {
   static void PointAtFirstPiece() {
     auto* choice = WidgetManager::Instance().Get<EquipmentSelectWidget>(kChoice);
     if (!choice || !choice->IsExpanded()) return;
-    for (auto* slot : choice->grid->object->GetComponentsInChildren<EquipmentSelectItemSlot>()) return Gate(*slot->object);
+    for (auto* slot : choice->grid->object->GetComponentsInChildren<EquipmentSelectItemSlot>())
+      return Gate(*slot->object);
     choice->OnClickClose();  // the last piece has gone elsewhere
   }
 };
@@ -257,7 +275,7 @@ class T_GardenPartyInfo final : public Lesson {
 
   engine::Routine Play() override {
     constexpr int kPictures = 2;
-    UIManager::Instance().ChangeToGUIView<InfoImageWidget>("Info Image Widget", GUIViewOption::Default,
+    UIManager::Instance().ChangeToGUIView<InfoImageWidget>(InfoImageWidget::kID, GUIViewOption::Default,
                                                            [](InfoImageWidget& page) { page.UpdateView(kPictures); });
     CutsceneUITrigger::ClearTrigger(true);
     co_yield WaitUntilFree();
@@ -268,7 +286,7 @@ class T_GardenPartyInfo final : public Lesson {
 class T_OpenInvitationCodeWidget final : public Lesson {
  public:
   engine::Routine Play() override {
-    UIManager::Instance().ChangeToGUIView("InvitationCodeWidget", GUIViewOption::Default);
+    UIManager::Instance().ChangeToGUIView(InvitationCodeWidget::kID, GUIViewOption::Default);
     co_yield Close();
   }
 };

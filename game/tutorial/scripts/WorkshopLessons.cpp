@@ -19,6 +19,7 @@
 #include "game/tutorial/scripts/LessonPlaces.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/placing/PropSelectWidget.h"
+#include "game/ui/screens/quests/LevelUpWidget.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/workshops/FacilityController.h"
 #include "game/world/workshops/FacilityManager.h"
@@ -102,9 +103,10 @@ class T_BuyBakery final : public ConstructionLesson {
     if (bakery->Data->IsWaitForBuild()) co_yield Talk(wizard, "t13_crop", false);
     auto isStuck = [bakery] {
       const FactoryData& data = *bakery->Data;
-      int freeUpTo = BlueprintStorage::Instance().GetConstantInt(
-          Kivra::Blueprint::ConstantType::FreePlayFactoryCompleteNowLevel);
-      return data.IsWaitForBuild() && !data.IsLocked() && Craftsman().Level > freeUpTo && !CanHurryWorkers(data.BuildAt);
+      int freeUpTo =
+          BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::FreePlayFactoryCompleteNowLevel);
+      return data.IsWaitForBuild() && !data.IsLocked() && Craftsman().Level > freeUpTo &&
+             !CanHurryWorkers(data.BuildAt);
     };
     auto isDone = [bakery] { return bakery->Data->FactoryState == Kivra::FactoryState::Normal; };
     co_yield SeeBuilt({.Object = [bakery] { return ObjectOf(bakery); }, .IsDone = isDone, .IsStuck = isStuck});
@@ -137,7 +139,7 @@ class T_ProduceBread final : public FactoryLesson {
     if (!HasFinished(bakery)) co_return;
     co_yield Collect(bakery);
     // The first loaf may have brought the next level.
-    co_yield WaitAtMost(3, [] { return IsShown("Level Up Widget"); });
+    co_yield WaitAtMost(3, [] { return IsShown(LevelUpWidget::kID); });
     co_yield WaitUntilFree();
   }
 };

@@ -25,6 +25,7 @@
 #include "game/services/quests/QuestManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/lands/LandSkillWidget.h"
 #include "game/ui/screens/rooms/BuildingOpenWidget.h"
 #include "game/ui/screens/rooms/BuildingTermsWidget.h"
 #include "game/ui/screens/rooms/BuildingUpgradeWidget.h"
@@ -191,7 +192,7 @@ ActionState HouseActionLandSkill::UpdateTarget(const InputTarget& target) {
 
 void HouseActionLandSkill::Run() {
   UIManager::Instance().DeselectObject();
-  UIManager::Instance().ChangeToGUIView("Land Skill Widget", GUIViewOption::Default);
+  UIManager::Instance().ChangeToGUIView(LandSkillWidget::kID, GUIViewOption::Default);
 }
 
 ActionState HouseActionSelect::UpdateTarget(const InputTarget& target) {

@@ -21,8 +21,10 @@
 #include "game/services/quests/QuestManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/avatar/TryOnWidget.h"
 #include "game/ui/screens/placing/TooltipFurnitureItem.h"
 #include "game/ui/screens/placing/TooltipOutdoorProp.h"
+#include "game/ui/screens/rooms/DisplayFurnitureWidget.h"
 #include "game/world/decorations/FieldDecoController.h"
 #include "game/world/decorations/FieldDecoManager.h"
 #include "game/world/decorations/FieldDecoObject.h"
@@ -217,9 +219,9 @@ void DisplayActionSelect::Run() {
     NetworkHelper::SendShopItemRewardCollect(static_cast<std::int32_t>(shop->BuildingId.No()), display->slotNo,
                                              target->Position(), {});
     display->buyerId = 0;
-  } else if (display->storageType == StorageType::Furniture && !widgets.IsActive("DisplayFurniture Widget")) {
+  } else if (display->storageType == StorageType::Furniture && !widgets.IsActive(DisplayFurnitureWidget::kID)) {
     UIManager::Instance().ChangeState(std::make_shared<UIStateDisplayFurniture>(display.Get()));
-  } else if (display->storageType == StorageType::Equipment && !widgets.IsActive("TryOn Widget") && player) {
+  } else if (display->storageType == StorageType::Equipment && !widgets.IsActive(TryOnWidget::kID) && player) {
     Core::Action<> tryOn = [display] {
       if (display) UIManager::Instance().ChangeState(std::make_shared<UIStateTryOn>(display.Get()));
     };

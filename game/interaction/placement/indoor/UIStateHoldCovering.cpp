@@ -7,6 +7,7 @@
 #include "game/foundation/LayerDef.h"
 #include "game/net/requests/HouseRequests.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/rooms/PlaceModeButtons.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/grid/meshes/PlacementGrids.h"
 #include "game/world/helpers/GOHelper.h"
@@ -66,11 +67,11 @@ std::shared_ptr<HouseInteriorController> UIStateHoldCovering::Room() {
 
 void UIStateHoldCovering::Enter() {
   UIStateEditRoom::Enter();
-  WidgetManager::Instance().Show("Furniture OnOff Button");
+  WidgetManager::Instance().Show(FurnitureOnOffButton::kID);
 }
 
 void UIStateHoldCovering::Leave() {
-  WidgetManager::Instance().Hide("Furniture OnOff Button");
+  WidgetManager::Instance().Hide(FurnitureOnOffButton::kID);
   DropModel();
   FurnitureManager::Instance().ShowAllFurniture();
   UIStateEditRoom::Leave();

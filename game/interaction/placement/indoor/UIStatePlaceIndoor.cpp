@@ -7,6 +7,7 @@
 #include "game/net/requests/HouseRequests.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/rooms/PlaceIndoorWidget.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "game/world/rooms/FurnitureController.h"
 #include "game/world/rooms/FurnitureManager.h"
@@ -21,7 +22,7 @@ UIStatePlaceIndoor::UIStatePlaceIndoor(IdentifierType targetIdType, std::int32_t
 
 void UIStatePlaceIndoor::Enter() {
   UIStateHoldFurniture::Enter();
-  WidgetManager::Instance().Hide("Place Indoor Widget");
+  WidgetManager::Instance().Hide(PlaceIndoorWidget::kID);
   auto data = std::make_shared<FurnitureData>();
   data->Set({targetIdType}, targetRefId);
   data->SetPos(CalcStartPos(), Direction::South);

@@ -5,6 +5,7 @@
 #include "game/net/requests/HouseRequests.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/rooms/PlaceIndoorWidget.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "schema/design/Building.h"
@@ -43,7 +44,7 @@ UIStatePlaceIndoorEtc::UIStatePlaceIndoorEtc(std::int32_t refId, const Vector3& 
 void UIStatePlaceIndoorEtc::Enter() {
   UIStateHoldCovering::Enter();
   ClearScreen();
-  WidgetManager::Instance().Hide("Place Indoor Widget");
+  WidgetManager::Instance().Hide(PlaceIndoorWidget::kID);
   Hold(CalcStartPos(), Direction::South);
 }
 

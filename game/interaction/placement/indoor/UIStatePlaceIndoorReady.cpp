@@ -5,18 +5,20 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/placing/TooltipPointLack.h"
+#include "game/ui/screens/rooms/PlaceIndoorWidget.h"
 
 void UIStatePlaceIndoorReady::Enter() {
   UIStateBase::Enter();
   UIManager::Instance().DeselectObject();
   if (auto* hud = MainHUDWidget::Find()) hud->ShrinkBottom(false);
   UIManager::Instance().HideSideWidgets(false, false);
-  WidgetManager::Instance().Show("Place Indoor Widget");
+  WidgetManager::Instance().Show(PlaceIndoorWidget::kID);
 }
 
 void UIStatePlaceIndoorReady::Leave() {
-  WidgetManager::Instance().Hide("Place Indoor Widget");
-  WidgetManager::Instance().Hide("Tooltip Interior Lack");
+  WidgetManager::Instance().Hide(PlaceIndoorWidget::kID);
+  WidgetManager::Instance().Hide(TooltipInteriorPointLack::kID);
   UIStateBase::Leave();
 }
 

@@ -29,8 +29,10 @@
 #include "game/ui/framework/components/content/TLocalizedString.h"
 #include "game/ui/framework/components/paging/TPanelSizeSelector.h"
 #include "game/ui/screens/chat/ChatChannelSlot.h"
+#include "game/ui/screens/chat/MegaphoneWidget.h"
 #include "game/ui/screens/chat/VisitorView.h"
 #include "game/ui/screens/guild/joining/ApplyAssociationWidget.h"
+#include "game/ui/screens/hud/EmotionWidget.h"
 #include "game/ui/screens/hud/HUDSupport.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/hud/parts/MainHUDRSideMenu.h"
@@ -128,7 +130,7 @@ void ChatWidget::OnUpdateView() {
 
 void ChatWidget::OnBeginExpand() {
   if (auto* hud = MainHUDWidget::Find()) hud->HideSocialMenu();
-  WidgetManager::Instance().Hide("Emotion Widget");
+  WidgetManager::Instance().Hide(EmotionWidget::kID);
   viewTransform->At("Emotion")->SetActive(UIManager::Instance().GetCurrentState() != UIState::PondFishing);
   // Also for a chat that is empty now: its list may still show the lines of another.
   posInitDirty = true;
@@ -386,7 +388,7 @@ void ChatWidget::OnClickAssoicationApply_Shortcut() {
 void ChatWidget::OnClickMegaphone() {
   if (IsBanned(Kivra::BlackType::BannedWorld)) return;
   UIManager::Instance().DeselectObject();
-  HUDSupport::ShowWidget("Megaphone Widget");
+  HUDSupport::ShowWidget(MegaphoneWidget::kID);
 }
 
 void ChatWidget::OnClickEmotionBtn() {

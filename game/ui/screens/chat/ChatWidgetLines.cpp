@@ -15,6 +15,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/chat/ChatSlot.h"
 #include "game/ui/screens/chat/ChatWidget.h"
+#include "game/ui/screens/chat/TooltipChat.h"
 #include "game/ui/screens/hud/HUDSupport.h"
 
 #include <algorithm>
@@ -101,7 +102,7 @@ bool ChatWidget::IsRowMeant() {
   bool hasMouse = engine::Native::GetSystem() == engine::Native::System::Computer;
   engine::SceneObject* pointedAt = hasMouse ? engine::InterfaceInput::Hovered() : nullptr;
   return (pointedAt && pointedAt->GetComponentInParent<ChatSlot>()) ||
-         WidgetManager::Instance().IsActive("Tooltip Chat");
+         WidgetManager::Instance().IsActive(TooltipChat::kID);
 }
 
 // A new line would move another row under the click.

@@ -8,6 +8,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/lists/UIReuseScrollView.h"
+#include "game/ui/screens/chat/ChatWidget.h"
 #include "game/ui/screens/hud/EmotionSlot.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "schema/design/Avatar.h"
@@ -36,7 +37,7 @@ void EmotionWidget::OnUpdateView() {
 
 void EmotionWidget::OnBeginExpand() {
   if (auto* hud = MainHUDWidget::Find()) hud->HideSocialMenu();
-  WidgetManager::Instance().Hide("Chat Widget");
+  WidgetManager::Instance().Hide(ChatWidget::kID);
 }
 
 void EmotionWidget::OnClickEmotion(const EmotionSlot& button) {

@@ -34,26 +34,44 @@
 #include "game/services/PackingManager.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/chat/ChatWidget.h"
+#include "game/ui/screens/collections/AchieveWidget.h"
+#include "game/ui/screens/collections/CategoryWidget.h"
 #include "game/ui/screens/draws/GachaWidget.h"
 #include "game/ui/screens/events/LoginEventWidget.h"
 #include "game/ui/screens/events/NewLoginEventWidget.h"
+#include "game/ui/screens/fame/FameInfoWidget.h"
 #include "game/ui/screens/farm/MultiCollectWidget.h"
 #include "game/ui/screens/fishing/PondFishingWidget.h"
 #include "game/ui/screens/guild/contests/ActivityWidget.h"
+#include "game/ui/screens/hud/EmotionWidget.h"
 #include "game/ui/screens/hud/FirstOrdSelecWidget.h"
 #include "game/ui/screens/hud/HUDSupport.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/hud/parts/MainHUDLSideMenu.h"
 #include "game/ui/screens/hud/parts/MainHUDRSideMenu.h"
 #include "game/ui/screens/hud/parts/MainHUDSubMenu.h"
+#include "game/ui/screens/invitation/InvitationCodeWidget.h"
+#include "game/ui/screens/lands/TownWidget.h"
+#include "game/ui/screens/luck/InterstellarWidget.h"
+#include "game/ui/screens/luck/LuckyLvWidget.h"
+#include "game/ui/screens/masters/MasterListWidget.h"
+#include "game/ui/screens/masters/MasterWorkBagWidget.h"
 #include "game/ui/screens/missions/MissionCenterWidget.h"
+#include "game/ui/screens/news/AnnouncementWidget.h"
 #include "game/ui/screens/packing/PackingWidget.h"
 #include "game/ui/screens/people/FriendRecommendWidget.h"
 #include "game/ui/screens/people/FriendWidget.h"
+#include "game/ui/screens/pets/PetListWidget.h"
 #include "game/ui/screens/post/MailBoxWidget.h"
 #include "game/ui/screens/quests/LevelUpWidget.h"
+#include "game/ui/screens/roses/RoseInfoWidget.h"
+#include "game/ui/screens/settings/SettingWidget.h"
+#include "game/ui/screens/settings/SurveyWidget.h"
 #include "game/ui/screens/shop/NewAllShopWidget.h"
 #include "game/ui/screens/storage/StorageWidget.h"
+#include "game/ui/screens/tips/HudtipEnergy.h"
+#include "game/ui/screens/tips/PostTips.h"
 #include "game/ui/screens/wheels/RouletteWidget.h"
 #include "schema/design/DailyMission.h"
 #include "schema/design/Level.h"
@@ -219,8 +237,8 @@ void MainHUDWidget::OnClickMultiTown(SceneObject* slot) {
   if (isOpen) SceneHelper::LeaveTown(town->ID, townRefID);
 }
 
-void MainHUDWidget::OnClickAddMultiTown() { OpenView("TownWidget"); }
-void MainHUDWidget::OnToggleMultiTownMenu() { OpenView("TownWidget"); }
+void MainHUDWidget::OnClickAddMultiTown() { OpenView(TownWidget::kID); }
+void MainHUDWidget::OnToggleMultiTownMenu() { OpenView(TownWidget::kID); }
 
 // -- Shops.
 
@@ -270,7 +288,7 @@ void MainHUDWidget::OnClickRoulette() {
 }
 
 void MainHUDWidget::OnClickInterstellar() {
-  if (MayOpen() && OpenView("Interstellar/InterstellarWidget")) NetworkHelper::SendVipRead();
+  if (MayOpen() && OpenView(InterstellarWidget::kID)) NetworkHelper::SendVipRead();
 }
 
 // -- The player, and other players.
@@ -294,7 +312,7 @@ void MainHUDWidget::OnClickLevel() {
 void MainHUDWidget::OnClickChatting() {
   if (UI().IsTutorialMode() || !(MayOpen() || UI().GetCurrentState() == UIState::PondFishing)) return;
   if (hudRSideMenu->GetChattingTarget()->At("NewT")->IsActiveSelf()) UI().SetTabIndex(UITabs::Chat, 1);
-  if (!ShowWidget("Chat Widget")) return;
+  if (!ShowWidget(ChatWidget::kID)) return;
   hudRSideMenu->UpdateLastChatTime();
   hudRSideMenu->UpdateNewChatIcon();
   SendDailyMissionAction();
@@ -310,7 +328,7 @@ void MainHUDWidget::SendDailyMissionAction() {
 }
 
 void MainHUDWidget::OnClickEmotion() {
-  if (MayOpenOutsideTutorial()) ShowWidget("Emotion Widget");
+  if (MayOpenOutsideTutorial()) ShowWidget(EmotionWidget::kID);
 }
 
 void MainHUDWidget::OnClickFriend() {
@@ -326,7 +344,7 @@ void MainHUDWidget::OnClickMailBox() {
 void MainHUDWidget::OnClickSnsInvite() { FriendRecommendWidget::Open(true, FriendRecommendWidget::SNS_TAB); }
 
 void MainHUDWidget::OpenInvitationCodeWidget() {
-  if (MayOpenOutsideTutorial()) OpenView("InvitationCodeWidget");
+  if (MayOpenOutsideTutorial()) OpenView(InvitationCodeWidget::kID);
 }
 
 void MainHUDWidget::OnClickOpenAllianceRank() {
@@ -335,7 +353,7 @@ void MainHUDWidget::OnClickOpenAllianceRank() {
 }
 
 void MainHUDWidget::OnClickFameInfo() {
-  if (IsWalkingAbout()) ShowWidget("Fame Info Widget");
+  if (IsWalkingAbout()) ShowWidget(FameInfoWidget::kID);
 }
 
 // -- What the player owns.
@@ -346,7 +364,7 @@ void MainHUDWidget::OnClickStorage() {
 
 void MainHUDWidget::OnClickCollection() {
   if (!MayOpenInTutorial()) return;
-  OpenView("CategoryWidget");
+  OpenView(CategoryWidget::kID);
   HostSaveDataManager::Instance().HostSaveData()->SetHasNewCollection(false);
 }
 
@@ -355,15 +373,15 @@ void MainHUDWidget::OnClickPack() {
 }
 
 void MainHUDWidget::OnClickPet() {
-  if (UI().IsBasicState() || UI().GetCurrentState() == UIState::Joystick) OpenView("Pet/PetListWidget");
+  if (UI().IsBasicState() || UI().GetCurrentState() == UIState::Joystick) OpenView(PetListWidget::kID);
 }
 
 void MainHUDWidget::OnClickMaster() {
-  if (MayOpenInTutorial()) OpenView("Master/MasterListWidget");
+  if (MayOpenInTutorial()) OpenView(MasterListWidget::kID);
 }
 
 void MainHUDWidget::OnClickMasterCollect() {
-  if (MayOpen()) OpenView("Master/MasterWorkBagWidget");
+  if (MayOpen()) OpenView(MasterWorkBagWidget::kID);
 }
 
 void MainHUDWidget::OnClickSkill() { OpenView("Skill Widget"); }
@@ -399,26 +417,26 @@ void MainHUDWidget::OnClickPondFishing() {
 }
 
 void MainHUDWidget::OnClickAchieve() {
-  if (MayOpen()) OpenView("Achieve Widget");
+  if (MayOpen()) OpenView(AchieveWidget::kID);
 }
 
 void MainHUDWidget::OnClickRoseInfo() {
-  if (MayOpen()) OpenView("Rose Info Widget");
+  if (MayOpen()) OpenView(RoseInfoWidget::kID);
 }
 
 void MainHUDWidget::OnClickOpenLuckyLv() {
-  if (MayOpen()) OpenView("LuckyLvWidget");
+  if (MayOpen()) OpenView(LuckyLvWidget::kID);
 }
 
 // -- The game itself.
 
-void MainHUDWidget::OnClickSetting() { OpenView("Setting Widget"); }
+void MainHUDWidget::OnClickSetting() { OpenView(SettingWidget::kID); }
 
-void MainHUDWidget::OnClickAnnouncement() { ShowWidget("Announcement/AnnouncementWidget"); }
+void MainHUDWidget::OnClickAnnouncement() { ShowWidget(AnnouncementWidget::kID); }
 
 void MainHUDWidget::OnClickSurvey() {
   if (HUDSupport::Me().IsSupportedSurvey()) {
-    OpenView("Survey Widget");
+    OpenView(SurveyWidget::kID);
   } else {
     WidgetManager::Instance().Alert(AlertMessageType::Info, "Survey_Expired");
     hudSubMenu->HideSurveyButton();
@@ -436,13 +454,13 @@ void MainHUDWidget::OnClickFieldPoint() { ShowCounterTip("Hudtip Field Point"); 
 void MainHUDWidget::OnClickProsperityPoint() { ShowCounterTip("Hudtip Prosperity Point"); }
 void MainHUDWidget::OnClickInteriorPoint() { ShowCounterTip("Hudtip Interior Point"); }
 void MainHUDWidget::OnClickEmerald() { ShowCounterTip("Hudtip Emerald"); }
-void MainHUDWidget::OnClickEnergy() { ShowCounterTip("Hudtip Energy"); }
+void MainHUDWidget::OnClickEnergy() { ShowCounterTip(HudtipEnergy::kID); }
 
-void MainHUDWidget::OnClickDailyGift() { ShowSlotTip("Hudtip Daily Gift", hudLSideMenu->GetDailyGiftTarget()); }
+void MainHUDWidget::OnClickDailyGift() { ShowSlotTip(HudtipDailyGift::kID, hudLSideMenu->GetDailyGiftTarget()); }
 void MainHUDWidget::OnClickWatering() { ShowSlotTip("Hudtip Watering", hudLSideMenu->GetWaterTarget()); }
-void MainHUDWidget::OnClickLetter() { ShowSlotTip("Hudtip Letter", hudLSideMenu->GetLetterTarget()); }
+void MainHUDWidget::OnClickLetter() { ShowSlotTip(HudtipLetter::kID, hudLSideMenu->GetLetterTarget()); }
 void MainHUDWidget::OnClickFeed() { ShowSlotTip("Hudtip Fish Feed", hudLSideMenu->GetFeedTarget()); }
-void MainHUDWidget::OnClickPackage() { ShowSlotTip("Hudtip Package", hudLSideMenu->GetPackageTarget()); }
+void MainHUDWidget::OnClickPackage() { ShowSlotTip(HudtipPackage::kID, hudLSideMenu->GetPackageTarget()); }
 void MainHUDWidget::OnClickDayBox() { ShowSlotTip("Hudtip DayBox", hudLSideMenu->GetBoxTarget()); }
 void MainHUDWidget::OnClicTreeFertilize() { ShowSlotTip("Hudtip Tree Fertilize", hudLSideMenu->GetFertilizeTarget()); }
 void MainHUDWidget::OnClicPetCare() { ShowSlotTip("Hudtip Pet Care", hudLSideMenu->GetPetCareTarget()); }

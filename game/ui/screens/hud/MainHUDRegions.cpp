@@ -6,6 +6,7 @@
 #include "game/data/town/TownData.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/chat/ChatWidget.h"
 #include "game/ui/screens/hud/HUDSupport.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/hud/parts/MainHUDLSideMenu.h"
@@ -190,8 +191,8 @@ void MainHUDWidget::ShrinkR(bool noTween) {
   Shrink(HUDAnimTarget::RSafe, noTween);
   Shrink(HUDAnimTarget::RUnsafe, noTween);
   // From now on the chat is there, closed, and listens.
-  if (WidgetManager::Instance().Find("Chat Widget")) return;
-  if (WidgetBase* chat = HUDSupport::ShowWidget("Chat Widget")) chat->Hide();
+  if (WidgetManager::Instance().Find(ChatWidget::kID)) return;
+  if (WidgetBase* chat = HUDSupport::ShowWidget(ChatWidget::kID)) chat->Hide();
 }
 
 void MainHUDWidget::ExpandTop() {

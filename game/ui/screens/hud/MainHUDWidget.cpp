@@ -37,6 +37,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/placement/TAnchor.h"
+#include "game/ui/screens/chat/ChatWidget.h"
 #include "game/ui/screens/hud/HUDSupport.h"
 #include "game/ui/screens/hud/parts/MainHUDEventMenu.h"
 #include "game/ui/screens/hud/parts/MainHUDLSideMenu.h"
@@ -47,6 +48,8 @@
 #include "game/ui/screens/hud/parts/MainHUDSubMenu.h"
 #include "game/ui/screens/hud/parts/MainHUDTopMenu.h"
 #include "game/ui/screens/invitation/InvitationCodeButton.h"
+#include "game/ui/screens/placing/PropSelectWidget.h"
+#include "game/ui/screens/rooms/PlaceIndoorWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/sky/EnvironmentController.h"
 #include "schema/design/Level.h"
@@ -249,7 +252,7 @@ void MainHUDWidget::HearNews() {
   if (std::exchange(HudNews::Vip, false)) UpdateVip();
   if (std::exchange(HudNews::Compass, false)) UpdateCompass();
   if (std::exchange(HudNews::Chat, false)) {
-    auto* chat = WidgetManager::Instance().Get<WidgetBaseEx>("Chat Widget");
+    auto* chat = WidgetManager::Instance().Get<WidgetBaseEx>(ChatWidget::kID);
     if (chat && !chat->IsExpanded()) hudRSideMenu->UpdateNewChatIcon();
   }
   if (std::exchange(HudNews::StockBox, false)) UpdateStockBox();
@@ -465,17 +468,25 @@ void MainHUDWidget::UpdateNewFameRanking(bool isUpdate) { hudTopMenu->UpdateNewF
 void MainHUDWidget::UpdateStockBox() { hudTopMenu->UpdateStockBox(); }
 void MainHUDWidget::Sparkle(Landing place) {
   switch (place) {
-    case Landing::Exp: return hudStats->PlayExpFX();
-    case Landing::Coin: return hudMoney->PlayCoinFX();
-    case Landing::Crystal: return hudMoney->PlayCrystalFX();
-    case Landing::Heart: return hudMoney->PlayHeartFX();
-    case Landing::Emerald: return hudMoney->PlayEmeraldFX();
-    case Landing::Storage: return hudSubMenu->PlayStorageFX();
-    case Landing::ClothBag: return hudSubMenu->PlayEquipmentFX();
+    case Landing::Exp:
+      return hudStats->PlayExpFX();
+    case Landing::Coin:
+      return hudMoney->PlayCoinFX();
+    case Landing::Crystal:
+      return hudMoney->PlayCrystalFX();
+    case Landing::Heart:
+      return hudMoney->PlayHeartFX();
+    case Landing::Emerald:
+      return hudMoney->PlayEmeraldFX();
+    case Landing::Storage:
+      return hudSubMenu->PlayStorageFX();
+    case Landing::ClothBag:
+      return hudSubMenu->PlayEquipmentFX();
     case Landing::Fame:
       hudTopMenu->PlayFameFX();
       return UpdateFameIcon();
-    case Landing::Nowhere: return;
+    case Landing::Nowhere:
+      return;
   }
 }
 
@@ -508,9 +519,9 @@ int MainHUDWidget::GetMenuState(HudMenuType menuType) const {
     case HudMenuType::MenuBar:
       return IsSubMenuActive() ? 2 : 1;
     case HudMenuType::FieldDeco:
-      return WidgetManager::Instance().IsActive("PropSelect Widget") ? 2 : 1;
+      return WidgetManager::Instance().IsActive(PropSelectWidget::kID) ? 2 : 1;
     case HudMenuType::HomeDeco:
-      return WidgetManager::Instance().IsActive("Place Indoor Widget") ? 2 : 1;
+      return WidgetManager::Instance().IsActive(PlaceIndoorWidget::kID) ? 2 : 1;
   }
   return 0;
 }

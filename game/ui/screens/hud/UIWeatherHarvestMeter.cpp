@@ -8,6 +8,8 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/news/LineNotiDropStarWidget.h"
+#include "game/ui/screens/weather/WeatherCancelCropGoldenSeedWidget.h"
+#include "game/ui/screens/weather/WeatherHarvestMeterWidget.h"
 #include "game/world/fields/FarmManager.h"
 #include "schema/design/Crop.h"
 
@@ -28,7 +30,7 @@ static void StopSowingGoldenSeeds() {
   if (!sowing || !sowing->IsExecutingPlanting || !ui.IsCurrentSeedGolden()) return;
   ui.ChangeToBasicState();
   FarmManager::Instance().HideSelectElements();
-  WidgetManager::Instance().Show("WeatherCancelCropGoldenSeedWidget");
+  WidgetManager::Instance().Show(land::WeatherCancelCropGoldenSeedWidget::kID);
 }
 
 void UIWeatherHarvestMeter::SetActive(bool active) { object->SetActive(active); }
@@ -42,7 +44,8 @@ void UIWeatherHarvestMeter::Start() {
         rainIcon->SetActive(state == State::Rain);
       })
       .EndWith(this);
-  onClickSubject.Subscribe([](State) { WidgetManager::Instance().Show("WeatherHarvestMeterWidget"); }).EndWith(this);
+  onClickSubject.Subscribe([](State) { WidgetManager::Instance().Show(land::WeatherHarvestMeterWidget::kID); })
+      .EndWith(this);
   DataManager::Instance().WeatherType.Subscribe([this](auto weather) { OnWeather(weather); }).EndWith(this);
 }
 

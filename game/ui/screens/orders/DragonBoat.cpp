@@ -31,6 +31,7 @@
 #include "game/ui/framework/views/tooltips/TooltipMessage.h"
 #include "game/ui/screens/orders/DragonBoatSlotItem.h"
 #include "game/ui/screens/orders/DragonBoatWidget.h"
+#include "game/ui/screens/shop/EAGWayContentWidget.h"
 #include "schema/design/Boat.h"
 #include "schema/design/Constant.h"
 #include "schema/design/Stuff.h"
@@ -272,7 +273,7 @@ void DragonBoat::OnClickBuildBoat() {
   UIManager::Instance().ShowCoinShopWidget(GOAction<>::New(object)->OnLive([] {
     if (DragonBoatWidget* screen = DragonBoatWidget::Find()) screen->SetDragonBoatView(false);
   }));
-  coinShop_ = WidgetManager::Instance().Find("EAGWayContentWidget");
+  coinShop_ = WidgetManager::Instance().Find(EAGWayContentWidget::kID);
 }
 
 void DragonBoat::OnClickSwitch() {

@@ -10,6 +10,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/orders/OrderDialogs.h"
 #include "game/ui/screens/orders/OrderPaymentWidgets.h"
+#include "game/ui/screens/orders/OrderSupplyWidget.h"
 #include "game/ui/screens/orders/OrderViews.h"
 #include "game/ui/screens/quests/QuestViews.h"
 
@@ -103,7 +104,7 @@ void OrderSlot::TakeNextStep(TimedOrder order) {
   } else if (!order.IsAccepted()) {
     ui.ChangeToBasicState();
   } else if (order.HasOpenBox()) {
-    ui.ChangeToGUIView(order.Time ? "TimeOrder Supply Widget" : "WillowOrder Supply Widget", GUIViewOption::Quest);
+    ui.ChangeToGUIView(order.Time ? TimeOrderSupplyWidget::kID : "WillowOrder Supply Widget", GUIViewOption::Quest);
   } else {
     OrderViews::ShowReward(order);
   }

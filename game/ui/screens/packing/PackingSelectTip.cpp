@@ -15,6 +15,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TPressGuard.h"
 #include "game/ui/framework/views/items/ItemTexts.h"
+#include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
 #include "game/ui/screens/packing/PackingCountConfig.h"
 #include "game/ui/screens/packing/PackingTip.h"
 #include "game/ui/screens/shared/SellbyNpcSlot.h"
@@ -108,7 +109,7 @@ void PackingSelectTip::OnClickItemSlot(SceneObject* row) {
 }
 
 void PackingSelectTip::OnPressItemSlot(SceneObject* row) { ShowTooltip(row, false); }
-void PackingSelectTip::OnReleaseItemSlot() { WidgetManager::Instance().Hide("Tooltip Storage Item"); }
+void PackingSelectTip::OnReleaseItemSlot() { WidgetManager::Instance().Hide(TooltipStorageItem::kID); }
 
 // ---- What is chosen
 

@@ -23,6 +23,7 @@
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/dialogs/AskPlayer.h"
 #include "game/ui/framework/views/TWaitSprite.h"
+#include "game/ui/screens/fame/FameInfoWidget.h"
 #include "game/ui/screens/hud/HUDSupport.h"
 #include "game/ui/screens/people/Friendship.h"
 #include "game/ui/screens/shared/ProfilePicture.h"
@@ -84,8 +85,8 @@ void SocialInfoWidget::ShowData() {
   greeting->Set(preview.Greeting());
   socialInfoView->At<engine::Label>("Name")->text = preview.Nickname();
   bool mayTravel = MyLevel() >= TownTripLevel();
-  for (auto [button, icon] : {std::pair("TownButton", "Townsocial_Ic02gofriends"),
-                              std::pair("HomeButton", "Townsocial_Ic02Watchhouse")}) {
+  for (auto [button, icon] :
+       {std::pair("TownButton", "Townsocial_Ic02gofriends"), std::pair("HomeButton", "Townsocial_Ic02Watchhouse")}) {
     socialInfoView->At(button)->SetActive(!IsOfResident());
     socialInfoView->At<TButtonEnabler>(button)->enableButton = mayTravel;
     socialInfoView->At(button)->At<engine::Sprite>("Icon")->spriteName = std::string(icon) + (mayTravel ? "" : "Off");
@@ -180,9 +181,8 @@ void SocialInfoWidget::OnClickAddFriend() {
   if (!Friendship::CanBeAdded(avatarID)) return;
   auto add = [this] {
     if (friendBtnLock) return;
-    LockFriendship(NetworkHelper::SendFriendAdd(avatarID, {}, GOAction<>::New(object)->OnLive([this] {
-      ResetLayOut();
-    })));
+    LockFriendship(
+        NetworkHelper::SendFriendAdd(avatarID, {}, GOAction<>::New(object)->OnLive([this] { ResetLayOut(); })));
   };
   AskPlayer::YesOrNo(StringUtil::GetUIString("Question_AddFriend"), engine::Guarded(this, add));
 }
@@ -191,9 +191,8 @@ void SocialInfoWidget::OnClickDelFriend() {
   if (friendBtnLock) return;
   auto remove = [this] {
     if (friendBtnLock) return;
-    LockFriendship(NetworkHelper::SendFriendRemove(avatarID, GOAction<>::New(object)->OnLive([this] {
-      ResetLayOut();
-    })));
+    LockFriendship(
+        NetworkHelper::SendFriendRemove(avatarID, GOAction<>::New(object)->OnLive([this] { ResetLayOut(); })));
   };
   AskPlayer::YesOrNo(StringUtil::GetUIString("Question_RemoveFriend"), engine::Guarded(this, remove));
 }
@@ -216,4 +215,4 @@ void SocialInfoWidget::OnClickBan() {
   wasBlocked ? NetworkHelper::SendBlockAvatarRemove(avatarID, done) : NetworkHelper::SendBlockAvatarAdd(avatarID, done);
 }
 
-void SocialInfoWidget::OnClickFameInfo() { HUDSupport::ShowWidget("Fame Info Widget"); }
+void SocialInfoWidget::OnClickFameInfo() { HUDSupport::ShowWidget(FameInfoWidget::kID); }

@@ -23,6 +23,7 @@
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/backscreens/BackscreenEmpty.h"
 #include "game/ui/screens/pets/PetFinishFactoryWidget.h"
 #include "game/ui/screens/pets/PetItemCollectWidget.h"
 #include "game/ui/screens/shared/Countdown.h"
@@ -64,7 +65,7 @@ void PetInfoWidget::OnBeginExpand() {
 
 void PetInfoWidget::OnBeginShrink() {
   countdowns_.Clear();
-  WidgetManager::Instance().Hide("BackscreenEmpty");
+  WidgetManager::Instance().Hide(BackscreenEmpty::kID);
 }
 
 void PetInfoWidget::OnNavigateBack() { UIManager::Instance().DeselectObject(); }

@@ -19,6 +19,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonScale.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/screens/factory/FactoryFunctionWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/placing/CatalogueScroll.h"
 #include "game/ui/screens/placing/PropSelectSlot.h"
@@ -273,7 +274,7 @@ void PropSelectWidget::OnClickTooltipEmpty() {
 }
 
 void PropSelectWidget::OnClickFactoryFunction() {
-  UIManager::Instance().ChangeToGUIView("Factory Function Widget", GUIViewOption::Default);
+  UIManager::Instance().ChangeToGUIView(FactoryFunctionWidget::kID, GUIViewOption::Default);
 }
 
 void PropSelectWidget::OnClickClose() {

@@ -14,6 +14,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/orders/OrderSlot.h"
+#include "game/ui/screens/quests/QuestInfoWidget.h"
 #include "game/ui/screens/quests/QuestSlot.h"
 #include "game/ui/screens/quests/QuestViews.h"
 #include "schema/wire/Quest.h"
@@ -112,6 +113,6 @@ void QuestWidget::Reposition() {
 }
 
 void QuestWidget::OnClickCloseButton() {
-  if (WidgetManager::Instance().IsActive("Quest Info Widget")) UIManager::Instance().ChangeToBasicState();
+  if (WidgetManager::Instance().IsActive(QuestInfoWidget::kID)) UIManager::Instance().ChangeToBasicState();
   Shrink();
 }

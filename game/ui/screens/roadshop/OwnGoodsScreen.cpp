@@ -25,7 +25,7 @@ static const engine::Declares<OwnGoodsScreen, PopupBaseType1> declaredOwnGoodsSc
   type.Operation("OnClickTab", &OwnGoodsScreen::OnClickTab);
 });
 
-static constexpr std::string_view kGoodsTooltip = "Tooltip Storage Item";
+static constexpr std::string_view kGoodsTooltip = TooltipStorageItem::kID;
 
 void OwnGoodsScreen::Start() {
   SetupViewTransform(object->At("Child"));

@@ -190,14 +190,14 @@ void RoadShopSellWidget::OnUpdateState() {
   timeDelta += engine::Clock::DeltaTime();
   if (timeDelta <= kSecondsToExplain) return;
   isShowDescTooltip = true;
-  if (auto* tooltip = WidgetManager::Instance().Show<TooltipMessage>("Tooltip Message")) {
+  if (auto* tooltip = WidgetManager::Instance().Show<TooltipMessage>(TooltipMessage::kID)) {
     tooltip->UpdateView("Tooptip_RoadShopAD", rightChildView->At("AD/Icon"), 2);
   }
 }
 
 void RoadShopSellWidget::OnReleaseAD() {
   isPressed = false;
-  if (std::exchange(isShowDescTooltip, false)) WidgetManager::Instance().Hide("Tooltip Message");
+  if (std::exchange(isShowDescTooltip, false)) WidgetManager::Instance().Hide(TooltipMessage::kID);
 }
 
 void RoadShopSellWidget::OnClickAdCoolTimeSkip() {

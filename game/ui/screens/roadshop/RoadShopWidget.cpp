@@ -160,7 +160,7 @@ void RoadShopWidget::OnClickTab(SceneObject* tab) {
 
 void RoadShopWidget::OnClickNotice() {
   if (!isMyTown) return;
-  WidgetManager::Instance().Show<StringInputWidget>("String Input Widget", [this](StringInputWidget* question) {
+  WidgetManager::Instance().Show<StringInputWidget>(StringInputWidget::kID, [this](StringInputWidget* question) {
     question->title = StringUtil::GetUIString("RoadShop_EditNoticeTitle");
     question->questionText = StringUtil::GetUIString("RoadShop_EditNotice");
     question->defaultText = Notice();
@@ -175,13 +175,13 @@ void RoadShopWidget::OnClickNotice() {
 
 void RoadShopWidget::OnPressNotice() {
   if (isMyTown || isNpcRoadShop) return;
-  if (auto* tooltip = WidgetManager::Instance().Show<TooltipMessage>("Tooltip Message")) {
+  if (auto* tooltip = WidgetManager::Instance().Show<TooltipMessage>(TooltipMessage::kID)) {
     tooltip->UpdateViewByText(engine::Markup::Strip(Notice()), viewTransform->At("VisitorNotice/Label"), 2);
   }
 }
 
 void RoadShopWidget::OnReleaseNotice() {
-  if (!isMyTown && !isNpcRoadShop) WidgetManager::Instance().Hide("Tooltip Message");
+  if (!isMyTown && !isNpcRoadShop) WidgetManager::Instance().Hide(TooltipMessage::kID);
 }
 
 // ---- The player's money

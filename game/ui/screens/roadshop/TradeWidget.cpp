@@ -20,6 +20,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/input/LongKeyTarget.h"
 #include "game/ui/framework/views/TWidgetTitle.h"
+#include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
 #include "game/ui/screens/roadshop/RoadShopWares.h"
 #include "game/ui/screens/shared/SellbyNpcSlot.h"
 #include "schema/design/Constant.h"
@@ -105,7 +106,7 @@ OwnGoodsScreen::Rows TradeWidget::AllGoods() {
   return rows;
 }
 
-void TradeWidget::OnReleaseItemSlot() { WidgetManager::Instance().Hide("Tooltip Storage Item"); }
+void TradeWidget::OnReleaseItemSlot() { WidgetManager::Instance().Hide(TooltipStorageItem::kID); }
 
 // ---- The two sides
 
@@ -120,7 +121,7 @@ void TradeWidget::OnClickTradeItemSlot(SceneObject* box) {
 void TradeWidget::OnClickItemSlot(SceneObject* row) {
   auto* slot = row->GetComponent<SellbyNpcSlot>();
   if (!IsExpanded() || !slot->roadShopCellData) return;
-  WidgetManager::Instance().Hide("Tooltip Storage Item");
+  WidgetManager::Instance().Hide(TooltipStorageItem::kID);
   Side& side = ActiveSide();
   side.itemRef = slot->seletedRefId;
   side.count = 1;

@@ -17,6 +17,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/items/TItem.h"
+#include "game/ui/screens/placing/TooltipPointLack.h"
 #include "schema/design/Furniture.h"
 #include "schema/text/Item.h"
 
@@ -62,7 +63,7 @@ void PlaceIndoorSlot::OnReleaseSlot() {
   TItem::HideTooltip();
 }
 
-void PlaceIndoorSlot::OnClickSlot() { WidgetManager::Instance().Hide("Tooltip Point Lack"); }
+void PlaceIndoorSlot::OnClickSlot() { WidgetManager::Instance().Hide(TooltipFieldPointLack::kID); }
 
 void PlaceIndoorSlot::Update() {
   constexpr float kTooltipDelay = 0.3f, kLift = 80;

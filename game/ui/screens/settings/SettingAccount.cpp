@@ -29,10 +29,14 @@
 #include "game/ui/framework/dialogs/AskPlayer.h"
 #include "game/ui/framework/views/TWaitPanel.h"
 #include "game/ui/screens/avatar/AccountWidget.h"
+#include "game/ui/screens/help/CouponWidget.h"
 #include "game/ui/screens/help/FAQWidget.h"
 #include "game/ui/screens/hud/HUDSupport.h"
+#include "game/ui/screens/news/AnnounceWidget.h"
+#include "game/ui/screens/news/AnnouncementWidget.h"
 #include "game/ui/screens/settings/AccountView.h"
 #include "game/ui/screens/settings/BannedSlot.h"
+#include "game/ui/screens/settings/DeveloperSettingWidget.h"
 #include "game/ui/screens/settings/SettingSupport.h"
 #include "game/ui/screens/settings/SettingWidget.h"
 #include "game/ui/screens/settings/WalletLink.h"
@@ -198,13 +202,13 @@ void SettingWidget::OnFAQGitBookClick() { OpenPage(GameConfig::Build::HelpCentre
 
 void SettingWidget::OnClickFAQ() { FAQWidget::Open(); }
 
-void SettingWidget::OnClickCoupon() { HUDSupport::ShowWidget("Coupon Widget"); }
-void SettingWidget::OnClickOpenAnnounceWid() { HUDSupport::ShowWidget("Announce Widget"); }
-void SettingWidget::OnClickAnnouncement() { HUDSupport::ShowWidget("Announcement/AnnouncementWidget"); }
+void SettingWidget::OnClickCoupon() { HUDSupport::ShowWidget(CouponWidget::kID); }
+void SettingWidget::OnClickOpenAnnounceWid() { HUDSupport::ShowWidget(AnnounceWidget::kID); }
+void SettingWidget::OnClickAnnouncement() { HUDSupport::ShowWidget(AnnouncementWidget::kID); }
 
 void SettingWidget::OnClickDeveloperSetting() {
   if (GameConfig::Build::DistroTarget == GameConfig::Build::DistributionTarget::Dev)
-    HUDSupport::OpenView("Developer Setting Widget");
+    HUDSupport::OpenView(DeveloperSettingWidget::kID);
 }
 
 void SettingWidget::OnPressTitle() { pressTitleAt = engine::Clock::RealTime(); }

@@ -16,6 +16,7 @@
 #include "game/text/Locale.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/news/Notice2Widget.h"
 #include "game/ui/screens/settings/AccountView.h"
 #include "game/ui/screens/settings/SettingSupport.h"
 #include "game/world/CachedSceneObjects.h"
@@ -163,7 +164,7 @@ void SettingWidget::OnClickTab(engine::Ref<SceneObject> tab) {
 
 void SettingWidget::OnClickClose() {
   if (!IsExpanded()) return;
-  WidgetManager::Instance().Hide("Notice2 Widget");
+  WidgetManager::Instance().Hide(Notice2Widget::kID);
   SendChoices();
   UIManager::Instance().ChangeToBasicState();
 }

@@ -16,6 +16,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/shop/BarnItemExchanger.h"
 #include "game/ui/screens/shop/MultiShopSlot.h"
+#include "game/ui/screens/shop/MultiShopWidget.h"
 #include "schema/design/Advert.h"
 #include "schema/design/Billing.h"
 #include "schema/design/Clothing.h"
@@ -89,7 +90,7 @@ void ForEachOffer(SaleItemCategory category, const F& action) {
 
 // Covers the screen until the request is over, whatever becomes of it and of the shop.
 NetworkHelper::Guard CoverScreen() {
-  WidgetManager::Instance().ShowUIWait("Multi Shop Widget");
+  WidgetManager::Instance().ShowUIWait(MultiShopWidget::kID);
   return NetworkHelper::Guard([] { WidgetManager::Instance().HideUIWait(); });
 }
 

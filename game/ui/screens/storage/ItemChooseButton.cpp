@@ -13,6 +13,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/dragdrop/TDragDropItem.h"
 #include "game/ui/framework/components/effects/UIImageLight.h"
+#include "game/ui/framework/views/tooltips/TooltipMessage.h"
 #include "game/ui/screens/actionmenu/ActionTooltips.h"
 #include "schema/design/Land.h"
 #include "schema/wire/Elf.h"
@@ -95,7 +96,7 @@ const AssetBasketData* ItemChooseButton::FindStrokeBasket() {
 }
 
 void ItemChooseButton::OnItemPress() {
-  WidgetManager::Instance().Hide("Tooltip Message");
+  WidgetManager::Instance().Hide(TooltipMessage::kID);
   if (auto* drag = GetComponent<TDragDropItem>(); drag && draggable) drag->SetEnabled(false);
 }
 

@@ -5,7 +5,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/jobs/AssetJobs.h"
-#include "game/services/rewards/FlyIns.h"
+#include "game/ui/flyins/FlyIns.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/storage/StorageInfoWidget.h"

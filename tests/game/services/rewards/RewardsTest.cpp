@@ -8,7 +8,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/jobs/AssetJobs.h"
 #include "game/services/rewards/AssetChangesetManager.h"
-#include "game/services/rewards/FlyIns.h"
+#include "game/ui/flyins/FlyIns.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "schema/design/Stuff.h"
 #include "schema/wire/Level.h"

@@ -18,7 +18,9 @@
 #include "game/foundation/scene/WidgetExtensions.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/floating/FloatingPondMessage.h"
+#include "game/ui/screens/chat/ChatWidget.h"
 #include "game/ui/screens/hud/CollectionBtn.h"
+#include "game/ui/screens/hud/EmotionWidget.h"
 #include "game/ui/screens/hud/HUDSupport.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/hud/parts/MainHUDTopMenu.h"
@@ -125,8 +127,8 @@ void MainHUDSubMenu::ShowMenu(bool active) {
       }
       hasLeaves = !hasLeaves;
     });
-    widgets.Hide("Chat Widget");
-    widgets.Hide("Emotion Widget");
+    widgets.Hide(ChatWidget::kID);
+    widgets.Hide(EmotionWidget::kID);
   } else {
     LowerSlots(Order::FirstToLast);
   }

@@ -13,7 +13,7 @@
 #include "game/data/player/StorageStuffData.h"
 #include "game/net/signin/AuthCtxVisitTown.h"
 #include "game/services/rewards/AssetChangesetManager.h"
-#include "game/services/rewards/FlyIns.h"
+#include "game/ui/flyins/FlyIns.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/farm/CropSeedWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"

@@ -1,4 +1,4 @@
-#include "game/ui/screens/flyins/MagnetGem.h"
+#include "game/ui/flyins/MagnetGem.h"
 
 #include "engine/scene/Declare.h"
 #include "game/data/DataManager.h"
@@ -20,9 +20,8 @@ engine::Vector3 MagnetGem::Destination() const {
 }
 
 void MagnetGem::OnArrived() {
-  constexpr engine::Stream<> LemurGameData::* kCounters[] = {&LemurGameData::MyGem1FxFire, &LemurGameData::MyGem2FxFire,
-                                                             &LemurGameData::MyGem3FxFire,
-                                                             &LemurGameData::MyGem4FxFire};
+  constexpr engine::Stream<> LemurGameData::*kCounters[] = {&LemurGameData::MyGem1FxFire, &LemurGameData::MyGem2FxFire,
+                                                            &LemurGameData::MyGem3FxFire, &LemurGameData::MyGem4FxFire};
   const auto& town = DataManager::Instance().Town;
   if (town && gemRefID >= 1 && gemRefID <= std::ssize(kCounters)) (*town->LemurGame.*kCounters[gemRefID - 1]).Send();
 }

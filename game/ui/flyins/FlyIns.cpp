@@ -1,4 +1,4 @@
-#include "game/services/rewards/FlyIns.h"
+#include "game/ui/flyins/FlyIns.h"
 
 #include "game/core/assets/ResourceHelper.h"
 #include "game/design/BlueprintStorage.h"

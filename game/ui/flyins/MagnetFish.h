@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/ui/screens/flyins/Magnet.h"
+#include "game/ui/flyins/Magnet.h"
 #include "schema/design/Forward.h"
 
 // A fish from the pond, on its way to its place among the best catches. When it is there, the next cast is due.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/routine/Routine.h"
-#include "game/ui/screens/flyins/FlyInEffect.h"
+#include "game/ui/flyins/FlyInEffect.h"
 
 class MainHUDWidget;
 

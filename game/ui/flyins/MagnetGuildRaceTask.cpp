@@ -1,4 +1,4 @@
-#include "game/ui/screens/flyins/MagnetGuildRaceTask.h"
+#include "game/ui/flyins/MagnetGuildRaceTask.h"
 
 #include "engine/scene/Declare.h"
 #include "game/foundation/curves/Curves.h"

@@ -1,4 +1,4 @@
-#include "game/ui/screens/flyins/Magnet.h"
+#include "game/ui/flyins/Magnet.h"
 
 #include "engine/platform/Clock.h"
 #include "engine/scene/Declare.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/ui/screens/flyins/CounterMagnets.h"
-#include "game/ui/screens/flyins/GoodsMagnets.h"
+#include "game/ui/flyins/CounterMagnets.h"
+#include "game/ui/flyins/GoodsMagnets.h"
 
 // A fly-in of each kind with its icon and number, for the caller to place, to delay and to give an id. Each is nothing
 // when its template or the design that it needs is missing. Of no pieces no icon is shown.

@@ -1,4 +1,4 @@
-#include "game/ui/screens/flyins/GoodsMagnets.h"
+#include "game/ui/flyins/GoodsMagnets.h"
 
 #include "engine/audio/AudioClip.h"
 #include "engine/math/Numbers.h"
@@ -76,7 +76,7 @@ void MagnetItem::SetItemTexture(std::shared_ptr<engine::Texture> texture, StuffT
 void MagnetItem::PlaySound(std::int32_t stuffID) const {
   constexpr struct {
     std::int32_t id, otherID;
-    std::shared_ptr<engine::AudioClip> MagnetItem::* clip;
+    std::shared_ptr<engine::AudioClip> MagnetItem::*clip;
   } kClips[] = {{50100, 50101, &MagnetItem::starSeedClip},
                 {50203, 50205, &MagnetItem::goldCropClip},
                 {50201, 50206, &MagnetItem::silverCropClip},

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/routine/Routine.h"
-#include "game/ui/screens/flyins/FlyInEffect.h"
+#include "game/ui/flyins/FlyInEffect.h"
 
 // Something spent: it pops up where it was used, and fades as it sinks.
 class SinkItem final : public FlyInEffect {

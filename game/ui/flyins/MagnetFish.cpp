@@ -1,4 +1,4 @@
-#include "game/ui/screens/flyins/MagnetFish.h"
+#include "game/ui/flyins/MagnetFish.h"
 
 #include "engine/scene/Declare.h"
 #include "game/ui/framework/WidgetManager.h"

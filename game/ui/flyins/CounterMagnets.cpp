@@ -1,4 +1,4 @@
-#include "game/ui/screens/flyins/CounterMagnets.h"
+#include "game/ui/flyins/CounterMagnets.h"
 
 #include "engine/scene/Declare.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"

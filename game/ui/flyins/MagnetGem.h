@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/ui/screens/flyins/Magnet.h"
+#include "game/ui/flyins/Magnet.h"
 
 // A gem that the player has broken, on its way to the counter of its kind.
 class MagnetGem final : public Magnet {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/routine/Routine.h"
-#include "game/ui/screens/flyins/FlyInEffect.h"
+#include "game/ui/flyins/FlyInEffect.h"
 
 // The card of a task of the guilds' race, on its way to a slot. Unlike a reward it does nothing by itself: its owner
 // places it, gives it a target, has it pop up, and sends it off.

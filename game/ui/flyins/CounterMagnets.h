@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/ui/screens/flyins/Magnet.h"
+#include "game/ui/flyins/Magnet.h"
 #include "schema/wire/Forward.h"
 
 // What flies to a counter or a button of the HUD. The kinds differ in little more than where that is.

@@ -1,4 +1,4 @@
-#include "game/ui/screens/flyins/SinkItem.h"
+#include "game/ui/flyins/SinkItem.h"
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Widget.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/ui/screens/flyins/Magnet.h"
+#include "game/ui/flyins/Magnet.h"
 #include "schema/design/Forward.h"
 
 namespace engine {

@@ -1,4 +1,4 @@
-#include "game/ui/screens/flyins/FlyInEffect.h"
+#include "game/ui/flyins/FlyInEffect.h"
 
 #include "engine/platform/Clock.h"
 #include "engine/scene/Declare.h"
