@@ -529,6 +529,10 @@ TEST_F(Day, GoesOnAfterEveryButtonOfTheHud) {
       PressAt(*point);
       touched++;
       Look("button");
+      // News have to be put away by hand.
+      for (const char* close : {"AnnouncementDetailWidget/Child/Close", "AnnouncementWidget/Child/Close"}) {
+        if (engine::Finger::FindReachable(close)) Press(close);
+      }
       // The back key closes whatever has opened, and then asks whether to leave.
       for (int presses = 0; presses < 4 && !IsWritten("This ends the game"); presses++) {
         PressBack();

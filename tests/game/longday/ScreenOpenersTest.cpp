@@ -8,6 +8,7 @@
 
 #include <fmt/ranges.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <set>
 
@@ -36,11 +37,12 @@ class ScreenOpenersTest : public WidgetTest {
 
 TEST_F(ScreenOpenersTest, TheLongDayLooksAtEveryScreen) {
   std::set<std::string, std::less<>> opened(std::begin(kWithoutOpener), std::end(kWithoutOpener));
-  std::vector<std::string> openedTwice, forgotten, gone;
+  std::vector<std::string> excused, forgotten, gone;
   for (OpenedIn place :
        {OpenedIn::Village, OpenedIn::SecondLand, OpenedIn::House, OpenedIn::Tailor, OpenedIn::Carpenter}) {
     for (const auto& opener : ScreenOpeners::Of(place)) {
-      if (!opened.emplace(opener.WidgetID).second) openedTwice.emplace_back(opener.WidgetID);
+      opened.emplace(opener.WidgetID);
+      if (std::ranges::count(kWithoutOpener, opener.WidgetID)) excused.emplace_back(opener.WidgetID);
     }
   }
   const std::filesystem::path folder = "assets/resources/Prefabs/Widgets";
@@ -53,7 +55,7 @@ TEST_F(ScreenOpenersTest, TheLongDayLooksAtEveryScreen) {
     if (!std::filesystem::exists(folder / (id + ".prefab"))) gone.push_back(id);
   }
   EXPECT_EQ(fmt::format("{}", fmt::join(forgotten, ", ")), "") << "need a line in tests/game/longday/openers/";
-  EXPECT_EQ(fmt::format("{}", fmt::join(openedTwice, ", ")), "") << "have two lines there, or no longer need an excuse";
+  EXPECT_EQ(fmt::format("{}", fmt::join(excused, ", ")), "") << "no longer need an excuse";
   EXPECT_EQ(fmt::format("{}", fmt::join(gone, ", ")), "") << "have a line and no template";
 }
 

@@ -1,4 +1,3 @@
-#include "engine/platform/Log.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/widgets/Label.h"
@@ -28,7 +27,6 @@
 
 #include <gmock/gmock.h>
 
-#include <atomic>
 #include <set>
 
 namespace {
@@ -91,15 +89,10 @@ TEST_F(HUDViews, BannersLeadOnAndEndWithTheirTimeAsDoesTheGuildsRound) {
   Pass(0.6);
   EXPECT_TRUE(IsOnHUD("RBSafe/H/Hot/Dots"));
 
-  // The announcement has no screen yet, and says so.
-  std::atomic<bool> isAskedFor = false;
-  int listener = engine::AddLogListener([&](engine::LogLevel, std::string_view line) {
-    if (line.find("AnnouncementDetailWidget") != line.npos) isAskedFor = true;
-  });
   finger.Tap(PointOf(banner()));
-  Pass(0.3);
-  engine::RemoveLogListener(listener);
-  EXPECT_TRUE(isAskedFor);
+  WaitUntil([] { return engine::Finger::FindReachable("AnnouncementDetailWidget/Child/Close"); });
+  Touch("AnnouncementDetailWidget/Child/Close");
+  WaitUntil([] { return !WidgetManager::Instance().Find("Announcement/AnnouncementDetailWidget"); });
 
   auto redraw = [&] {
     MainHUDWidget::SetDirtyView();
