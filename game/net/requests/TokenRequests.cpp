@@ -41,6 +41,7 @@ Context SendRefreshLandReq(std::string tokenId) {
   return Ask<Kivra::RefreshLandAck>(request, [](auto& ack) {
     if (!ack.landInfo()) return;
     PackingManager::Instance().UpdateLandPackingData(std::make_shared<PackingBoxItemData>(*ack.landInfo()));
+    PackingManager::Instance().TokensChangedAt.Touch();
   });
 }
 

@@ -271,6 +271,12 @@ TEST_F(PackingStall, SeventyTokensScrollInEachOnce) {
   for (auto& token : PackingManager::Instance().GetDataListByType(Kivra::ItemType::Silo)) tokens.insert(token->tokenID);
   EXPECT_EQ(tokens.size(), 70u);
   Picture("packing-seventy");
+  Touch("refreshBtn");
+  WaitForAnswer("GetNFTsReq", 4);
+  Touch("Wallet/icon/Open");
+  WaitForAnswer("GetNFTTypeNumReq");
+  Pass(0.5);
+  EXPECT_EQ(TextOf("Kinds/0/Count"), "70") << "though only one page is here";
 }
 
 TEST_F(PackingStall, TheListIsAskedForAnewEveryFiveSeconds) {

@@ -18,6 +18,8 @@
 #include "game/ui/screens/shared/WalletAddressText.h"
 #include "schema/wire/Nft.h"
 
+#include <algorithm>
+
 using engine::Label;
 using engine::SceneObject;
 
@@ -67,7 +69,7 @@ void PackingWalletTip::RefreshView() {
     auto type = static_cast<Kivra::ItemType>(std::stoi(row->Name()));
     auto count = static_cast<std::int32_t>(tokens.GetDataListByType(type).size());
     const std::int32_t* counted = counts_.Find(type);
-    row->At<Label>("Count")->text = std::to_string(count == 0 && counted ? *counted : count);
+    row->At<Label>("Count")->text = std::to_string(std::max(count, counted ? *counted : 0));
   }
   walletAddressLabel->text = WalletAddressText(Address());
   copyButton->object->SetActive(!Address().empty());

@@ -19,7 +19,7 @@ class PackingWalletTip final : public PopupBaseType1 {
   using Counts = engine::OrderedMap<Kivra::ItemType, std::int32_t>;
 
   void RefreshView();
-  // What the servers have counted, for the kinds of which nothing is here.
+  // What the servers have counted: perhaps only some pages of a kind are here, or none.
   void ReFreshGetNum(const Counts& counts);
   // To the tokens of that kind.
   void OnClickTypeItem(engine::SceneObject* row);

@@ -233,9 +233,11 @@ void RouletteWidget::SendGachaPick(std::int32_t cardID, std::int32_t spinCount, 
     auto prizes = KeepPrizes(assets);
     if (screen) screen->Spin({roulette, ack->WinList(), isTenPullRate, prizes});
   };
-  // Without a turn the player has the buttons back.
+  // Without a turn the player has the buttons back. Perhaps the offer has changed.
   NetworkHelper::Guard look([screen = engine::Ref(this)] {
-    if (screen && !screen->_isSpinning) screen->SwitchActiveRoulette(false);
+    if (!screen || screen->_isSpinning) return;
+    screen->UpdateRoulette();
+    screen->ChangeActive(screen->_activeIndex);
   });
   NetworkHelper::Pay([&] {
     return NetworkHelper::SendGachaPickRead(cardID, static_cast<std::int16_t>(spinCount), false, false, false,
