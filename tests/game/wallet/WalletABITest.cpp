@@ -123,6 +123,16 @@ TEST_F(BurnedTokens, AreAskedForOnceTheChainHasThem) {
   signInAgain();
   EXPECT_EQ(Outcome(), transaction);
   Accept();
+
+  // Another device had been faster, so the chain has undone this one.
+  Burn("6", kContract);
+  Outcome();
+  Answer(nullptr);
+  sandbox->Misbehave("eth_getTransactionReceipt",
+                     {.Bytes = "HTTP/1.1 200 OK\r\n\r\n" R"({"result": {"status": "0x0"}})"});
+  AskForBurned();
+  EXPECT_TRUE(RunUntil([&] { return Run(0.02), !IsAnyKept(); }));
+  EXPECT_TRUE(waiting.empty());
   TakeComplaints();
 }
 
