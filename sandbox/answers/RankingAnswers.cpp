@@ -190,6 +190,74 @@ void CollectReward(Act& act) {
                                                {"RewardCollectState", "Collected"}});
 }
 
+// The halls of fame: one for each grade from the highest down, with some of those who lead the ranking. What was written
+// there is the world's.
+struct Hall {
+  int number;
+  std::int64_t turn;
+  Json& comments;
+};
+Hall AskedHall(Act& act) {
+  int number = act.Asked("HallNo");
+  act.Require(number >= 1 && number <= act.Design.Constant("FameHallNoMax"), "BadHallNo",
+              fmt::format("There is no hall {}", number));
+  Json& comments = act.World.State["Society"]["FameHalls"][std::to_string(number)];
+  if (comments.is_null()) comments = Json::array();
+  return {number, TurnOf(act, kFame).id, comments};
+}
+
+// It has to be that of this turn.
+Hall AskedHallOfTurn(Act& act) {
+  Hall hall = AskedHall(act);
+  if (act.Request.value("TurnId", std::int64_t{0}) != hall.turn) act.Refuse("BadTurnId");
+  return hall;
+}
+
+Json CommentsIn(Act& act, const Hall& hall) {
+  return {{"ExpireAt", Now().AddSeconds(act.Design.Constant("FameHallCommentCacheTimeSec"))},
+          {"CommentList", hall.comments}};
+}
+
+// The lower halls are not full yet. Somebody has left the game.
+Json MembersOf(Act& act, const Hall& hall) {
+  constexpr std::size_t kMembers[] = {3, 3, 3, 1, 0}, kEach = 3;
+  constexpr int kHallWithLost = 3;
+  auto place = static_cast<std::size_t>(hall.number - 1);
+  std::vector<Json> people = Competitors(act, kFame);
+  Json members = Json::array();
+  for (std::size_t i = 0; i < kMembers[std::min(place, std::size(kMembers) - 1)]; i++) {
+    Json person = people[place * kEach + i];
+    person.update(LookOfRanker(act, person["AvatarId"]));
+    person["Rank"] = i + 1;
+    person["Score"] = 90'000 / hall.number - 1'700 * static_cast<int>(i);
+    if (hall.number == kHallWithLost && i == kEach - 1) person.update({{"AvatarId", 0}, {"Nickname", ""}});
+    members.push_back(As("FameHallRecord", person));
+  }
+  return members;
+}
+
+void TellHall(Act& act) {
+  constexpr int kGoodForMinutes = 10;
+  Hall hall = AskedHall(act);
+  act.Answer["Hall"] = {{"TurnId", hall.turn},
+                        {"FameRef", act.Design.Constant("FameHallNoMax") + 1 - hall.number},
+                        {"RecordList", MembersOf(act, hall)},
+                        {"ExpireAt", Now().AddMinutes(kGoodForMinutes)},
+                        {"Comment", CommentsIn(act, hall)}};
+}
+
+void AddComment(Act& act) {
+  Hall hall = AskedHallOfTurn(act);
+  std::string text = act.AskedText("Text", "FameHallCommentTextLengthMax", "BadUnicodeLength");
+  if (text.empty()) act.Refuse("BadCommentText");
+  Json& account = act.Me.Account;
+  if (Date(account, "FameCommentAt").AddSeconds(act.Design.Constant("FameHallCommentAddCoolTimeSec")) > Now())
+    act.Refuse("BadCommentAddCoolTime");
+  account["FameCommentAt"] = Now();
+  if (static_cast<int>(hall.comments.size()) >= act.Design.Constant("FameHallCommentMax")) hall.comments.erase(0);
+  hall.comments.push_back({{"WriterId", act.Me.Id()}, {"Text", text}});
+}
+
 void TellLook(Act& act) { act.Answer["Ranker"] = LookOfRanker(act, act.Request.value("AvatarId", std::int64_t{0})); }
 
 }  // namespace
@@ -204,6 +272,9 @@ void AddRankingAnswers(Answers& answers) {
   answers.On("FameRankingRecordReq", [](Act& act) { act.Answer["FameRanking"] = RankingOf(act, kFame); });
   answers.On("RankingRankerReq", TellLook);
   answers.On("FameRankingRankerReq", TellLook);
+  answers.On("FameHallRecordReq", TellHall);
+  answers.On("FameHallCommentReq", [](Act& act) { act.Answer["Comment"] = CommentsIn(act, AskedHallOfTurn(act)); });
+  answers.On("FameHallCommentAddReq", AddComment);
   answers.On("RankingResultRecordReq", [](Act& act) { act.Answer["ResultRecordList"] = ResultsFor(act); });
   answers.On("RankingRewardCollectReq", CollectReward);
 }

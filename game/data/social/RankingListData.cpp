@@ -2,10 +2,14 @@
 
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/net/ServerTime.h"
+#include "schema/design/Constant.h"
 #include "schema/design/Ranking.h"
 #include "schema/wire/Fame.h"
 #include "schema/wire/Ranking.h"
+
+#include <utility>
 
 using Kivra::Blueprint::RankingCategory;
 using Kivra::Blueprint::RankingPeriod;
@@ -61,6 +65,19 @@ std::shared_ptr<Kivra::FameHall> RankingListData::GetFameHallData(std::int32_t i
 void RankingListData::SetFameHallComment(std::int64_t turnID, std::int32_t index,
                                          std::shared_ptr<Kivra::FameHallComment> comment) {
   if (auto hall = GetFameHallData(index); hall && hall->TurnId() == turnID) hall->SetComment(std::move(comment));
+}
+
+void RankingListData::AddFameHallComment(std::int64_t turnID, std::int32_t index, std::string text) {
+  auto hall = GetFameHallData(index);
+  if (!hall || hall->TurnId() != turnID) return;
+  if (!hall->Comment()) hall->SetComment(std::make_shared<Kivra::FameHallComment>());
+  auto& comments = hall->Comment()->CommentList();
+  auto most = static_cast<std::size_t>(
+      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::FameHallCommentMax));
+  if (!comments.empty() && comments.size() >= most) comments.erase(comments.begin());
+  auto mine = comments.emplace_back(std::make_shared<Kivra::FameHallCommentItem>());
+  mine->SetWriterId(DataManager::Instance().MyAvatarID);
+  mine->SetText(std::move(text));
 }
 
 bool RankingListData::IsCachedFameHallData(std::int32_t index) const { return IsGood(GetFameHallData(index)); }

@@ -9,6 +9,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <string>
 #include <vector>
 
 // The rankings and the hall of fame as they were last told. What is out of date can still be read.
@@ -29,6 +30,8 @@ class RankingListData {
   bool IsCachedFameHallData(std::int32_t index) const;
   // What visitors have written in that hall, unless another turn's winners stand there by now.
   void SetFameHallComment(std::int64_t turnID, std::int32_t index, std::shared_ptr<Kivra::FameHallComment> comment);
+  // The player has written there as well.
+  void AddFameHallComment(std::int64_t turnID, std::int32_t index, std::string text);
 
   engine::OrderedMap<Kivra::Blueprint::RankingCategory, std::shared_ptr<Kivra::Ranking>> cachedDayTab;
   engine::OrderedMap<std::int32_t, std::shared_ptr<Kivra::FameHall>> cacheFameHallDic;

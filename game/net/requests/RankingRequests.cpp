@@ -1,11 +1,15 @@
 #include "game/net/requests/RankingRequests.h"
 
+#include "engine/platform/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/ActivityData.h"
+#include "game/data/local/PlayerLocalData.h"
 #include "game/data/social/RankingListData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
 #include "game/jobs/games/RankingJobs.h"
 #include "game/net/requests/RequestFrame.h"
+#include "schema/design/Constant.h"
 #include "schema/design/Ranking.h"
 #include "schema/wire/Activity.h"
 #include "schema/wire/Fame.h"
@@ -76,6 +80,16 @@ Context SendFameHallRecord(std::int32_t hallNo, GOAction<>::Pointer nextFun) {
   });
 }
 
+// The next one has to wait for a while, in every hall and whatever has become of this one's screen.
+static void KeepComment(std::int64_t turnID, std::int32_t hallNo, const std::string& comment) {
+  DataManager& data = DataManager::Instance();
+  data.Ranking->AddFameHallComment(turnID, hallNo, comment);
+  int coolTime =
+      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::FameHallCommentAddCoolTimeSec);
+  data.Local->Set(PlayerLocalData::Key::Timestamp_FameComment, engine::Clock::UtcNow().AddSeconds(coolTime));
+  data.Local->Save();
+}
+
 Context SendFameHallComment(std::int64_t turnID, std::int32_t hallNo, std::string comment,
                             GOAction<>::Pointer nextFun) {
   auto request = New<Kivra::FameHallCommentAddReq>();
@@ -83,7 +97,12 @@ Context SendFameHallComment(std::int64_t turnID, std::int32_t hallNo, std::strin
   request->SetHallNo(hallNo);
   request->SetText(comment);
   return Tell<Kivra::FameHallCommentAddAck>(
-      request, [=](auto&) { Log(&EventLogManager::OnFameHallCommentAdd, comment); }, Outcome().Then(nextFun));
+      request,
+      [=](auto&) {
+        JobHelper::Push([=] { KeepComment(turnID, hallNo, comment); });
+        Log(&EventLogManager::OnFameHallCommentAdd, comment);
+      },
+      Outcome().Then(nextFun));
 }
 
 Context SendFameHallRefreshComment(std::int64_t turnID, std::int32_t hallNo, GOAction<>::Pointer nextFun) {

@@ -20,6 +20,7 @@ void CommentSlot::Start() {
   labelComment = object->At<engine::Label>("BG/Comment");
   commentBG->depth = depth;
   labelComment->depth = depth + 1;
+  object->At<engine::Sprite>("BG/Translate")->depth = depth + 1;
   ShowText(false);
 }
 

@@ -22,6 +22,7 @@
 #include "game/ui/screens/luck/LuckyPointWidget.h"
 #include "game/ui/screens/people/Friendship.h"
 #include "game/ui/screens/ranking/board/FameProgress.h"
+#include "game/ui/screens/ranking/board/NumberedButtons.h"
 #include "game/ui/screens/ranking/board/RankerView.h"
 #include "game/ui/screens/ranking/board/RankingHeader.h"
 #include "game/ui/screens/ranking/board/RankingList.h"
@@ -33,7 +34,6 @@
 #include "schema/wire/Ranking.h"
 
 #include <algorithm>
-#include <charconv>
 #include <utility>
 
 using engine::SceneObject;
@@ -97,14 +97,6 @@ constexpr const char* kTitles[][2] = {{"FameRanking_Title"},
                                       {"Title_Packaging_Leaderboard_02", "Title_Packaging_Leaderboard_03"},
                                       {"Title_Prosperity_Leaderboard_01"}};
 
-// Tabs and buttons are named by their numbers; -1 for any other name.
-int NumberNamed(const SceneObject& button) {
-  const std::string& name = button.Name();
-  int number = -1;
-  auto [end, error] = std::from_chars(name.data(), name.data() + name.size(), number);
-  return error == std::errc() && end == name.data() + name.size() ? number : -1;
-}
-
 RankingListData& Rankings() { return *DataManager::Instance().Ranking; }
 
 }  // namespace
@@ -150,14 +142,6 @@ void RankingWidget::ActivateTab() {
     fameHallView->RefreshFameHall();
   } else {
     ShowRanking();
-  }
-}
-
-static void MarkButtons(const SceneObject& buttons, int chosen) {
-  for (SceneObject* button : buttons.Children()) {
-    bool isChosen = NumberNamed(*button) == chosen;
-    button->At("On")->SetActive(isChosen);
-    button->At("Off")->SetActive(!isChosen);
   }
 }
 

@@ -1,0 +1,151 @@
+#include "engine/widgets/Label.h"
+#include "game/data/DataManager.h"
+#include "game/data/social/RankingListData.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/buttons/TButtonEnabler.h"
+#include "game/ui/screens/people/SocialInfoWidget.h"
+#include "game/ui/screens/ranking/RankingWidget.h"
+#include "schema/wire/Fame.h"
+#include "tests/support/game/PlayedTown.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+// The halls of fame, and the walls in them. Six comments stand in the first.
+class FameHall : public PlayedTown {
+ protected:
+  void OpenHalls() {
+    UIManager::Instance().ChangeToGUIView<RankingWidget>(RankingWidget::kID, GUIViewOption::Default,
+                                                         [](RankingWidget& page) { page.SetFameRankingMode(); });
+    WaitFor("Ranking Widget/Inner");
+    Pass(1);
+    Touch("Tabs/1");
+    WaitForAnswer("FameHallRecordReq");
+  }
+  static int Comments() { return Find("Wall/Panel")->ChildCount(); }
+  static bool MayWrite() { return Find("FameHall/Button")->GetComponent<TButtonEnabler>()->enableButton; }
+  void Write(const std::string& text) {
+    Touch("FameHall/Button");
+    WaitFor("Doddle Widget/Input");
+    Pass(0.5);
+    Touch("Doddle Widget/Input");
+    Type(text);
+    Touch("Doddle Widget/OK");
+    Pass(1);
+  }
+};
+
+TEST_F(FameHall, ShowsTheMostFamousAndWhatIsWrittenForThem) {
+  Enter();
+  OpenHalls();
+  Pass(0.5);
+  EXPECT_GT(Comments(), 0);
+  EXPECT_LT(Comments(), 6) << "they come one by one";
+  Pass(3);
+  EXPECT_EQ(Comments(), 6);
+  Picture("hall-first");
+  EXPECT_EQ(TextOf("Place1/UserName"), "Marlow");
+
+  engine::SceneObject* marlow = WaitFor("Ranker Camera/Equip");
+  float before = marlow->LocalAngles().y;
+  engine::Vector2 figure = PointOf(Find("Place1/Look"));
+  Drag(figure, figure + engine::Vector2{50, 0});
+  EXPECT_GT(std::abs(marlow->LocalAngles().y - before), 20);
+
+  // Somebody has gone away, and nobody is in the last.
+  Touch("Halls/3");
+  Pass(1);
+  Picture("hall-third");
+  EXPECT_EQ(TextOf("Place3/UserName"), "Gone away");
+  Touch("Place3/UserInfo/Who");
+  Touch("Halls/5");
+  Pass(1);
+  Picture("hall-empty");
+  EXPECT_TRUE(IsWritten("Nobody has made it into this hall yet."));
+  EXPECT_FALSE(MayWrite());
+  EXPECT_FALSE(Find("Ranker Camera"));
+
+  // What is still good is not asked for again.
+  Touch("Halls/1");
+  EXPECT_EQ(servers->CountOf("FameHallRecordReq"), 3);
+  Pass(0.5);
+  Touch("Place1/UserInfo/Who");
+  WaitFor(SocialInfoWidget::kID.data());
+}
+
+TEST_F(FameHall, KeepsAnOwnCommentButNoRefusedOne) {
+  Enter();
+  OpenHalls();
+  Pass(3);
+  Write("Lanterns up!");
+  EXPECT_EQ(Comments(), 7);
+  EXPECT_FALSE(MayWrite());
+  EXPECT_THAT(TextOf("FameHall/Button/Label"), testing::StartsWith("00:0"));
+  Picture("hall-written");
+
+  // The wait is the same in every hall, and survives the screen.
+  Touch("Halls/2");
+  Pass(1);
+  EXPECT_FALSE(MayWrite());
+  Touch("Tabs/0");
+  Pass(1);
+  Touch("Tabs/1");
+  Pass(3);
+  EXPECT_FALSE(MayWrite());
+  EXPECT_EQ(Comments(), 7);
+  Skip(60);
+  EXPECT_TRUE(MayWrite());
+  EXPECT_EQ(TextOf("FameHall/Button/Label"), "Write on the wall");
+
+  servers->Misbehave("FameHallCommentAddReq", {.Result = static_cast<int>(Kivra::FameHallResult::BadCommentText)});
+  Write("Not this one");
+  TakeComplaints();
+
+  // Meanwhile the comments are too old, and fetched anew: the player's own among them.
+  int asked = servers->CountOf("FameHallCommentReq");
+  OpenHalls();
+  WaitForAnswer("FameHallCommentReq", asked + 1);
+  Pass(3);
+  EXPECT_EQ(Comments(), 7);
+  EXPECT_TRUE(MayWrite());
+  EXPECT_TRUE(IsWritten("Lanterns up!"));
+}
+
+TEST_F(FameHall, AFullWallLosesItsOldestComment) {
+  std::string comments;
+  for (int i = 0; i < 50; i++) {
+    comments += (i ? ", " : "") + std::string(R"({"WriterId": 1000000000077770000, "Text": "Comment )") +
+                std::to_string(i) + "\"}";
+  }
+  Enter(R"({"Society": {"FameHalls": {"1": [)" + comments + "]}}}");
+  OpenHalls();
+  Pass(1);
+  // Writing does not keep the others away.
+  Write("There is always room for one more lantern on this old wall!");
+  EXPECT_LT(Comments(), 20);
+  Pass(16);
+  Picture("hall-full");
+  EXPECT_EQ(Comments(), 50);
+  EXPECT_TRUE(IsWritten("one more lantern"));
+  EXPECT_FALSE(IsWritten("Comment 0"));
+  EXPECT_TRUE(IsWritten("Comment 49"));
+}
+
+TEST_F(FameHall, ALateAnswerDisturbsNobody) {
+  Enter();
+  servers->Misbehave("FameHallRecordReq", {.Delay = 3});
+  OpenHalls();
+  Touch("Child/Right");
+  Pass(4);
+  EXPECT_EQ(WidgetManager::Instance().Get<RankingWidget>()->ChoseRankTab(), UIRankingTab::DailyRanking);
+  EXPECT_FALSE(Find("FameHall"));
+  // It is not lost either.
+  Touch("Tabs/1");
+  Pass(1);
+  EXPECT_EQ(servers->CountOf("FameHallRecordReq"), 1);
+  EXPECT_EQ(TextOf("Place1/UserName"), "Marlow");
+}
+
+}  // namespace
