@@ -56,9 +56,15 @@ constexpr std::string_view kUnasked[] = {LevelUpWidget::kID,      StorageFullWid
                                          QuestionWidget::kID,     MessageWidget::kID,        CropSeedConfirmWidget::kID,
                                          CheckMessageWidget::kID, "TouchAgain Widget"};
 
-bool IsInterrupted() {
-  return std::ranges::any_of(kUnasked, [](auto screen) { return WidgetManager::Instance().IsActive(screen); });
+// Some screens stay when they have been put away.
+bool IsSeen(std::string_view screen) {
+  if (!WidgetManager::Instance().IsActive(screen)) return false;
+  auto* widget = WidgetManager::Instance().Get<WidgetBaseEx>(screen);
+  using enum WidgetBaseEx::WidgetState;
+  return !widget || widget->currentState != Shrinked || widget->reqState == Expanded;
 }
+
+bool IsInterrupted() { return std::ranges::any_of(kUnasked, IsSeen); }
 
 // The player has opened a screen that this is no part of: a shop for what is missing, say.
 bool IsBehindAnotherScreen(const engine::SceneObject& button) {
@@ -146,13 +152,7 @@ void Lesson::LookAtGround(const SceneObject* thing) {
 
 // What can be touched.
 
-bool Lesson::IsShown(std::string_view screen) {
-  if (!WidgetManager::Instance().IsActive(screen)) return false;
-  // Some stay when they have been put away.
-  auto* widget = WidgetManager::Instance().Get<WidgetBaseEx>(screen);
-  using enum WidgetBaseEx::WidgetState;
-  return !widget || widget->currentState != Shrinked || widget->reqState == Expanded;
-}
+bool Lesson::IsShown(std::string_view screen) { return IsSeen(screen); }
 
 bool Lesson::IsExpanded(std::string_view screen) {
   auto* widget = WidgetManager::Instance().Get<WidgetBaseEx>(screen);
