@@ -15,7 +15,7 @@
 #include "game/interaction/placement/indoor/UIStatePlaceIndoorSelect.h"
 #include "game/services/SoundManager.h"
 #include "game/tutorial/CutsceneManager.h"
-#include "game/tutorial/T_IndividualRanking.h"
+#include "game/tutorial/scripts/T_IndividualRanking.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/backscreens/BackscreenEmpty.h"

@@ -29,7 +29,7 @@
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/tutorial/CutsceneManager.h"
-#include "game/tutorial/T_IndividualRanking.h"
+#include "game/tutorial/scripts/T_IndividualRanking.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TDoubleClickButton.h"
@@ -92,7 +92,7 @@ std::vector<std::string> MainQuestArguments() {
 
 bool LessonForbidsDelivery() {
   auto lesson = std::dynamic_pointer_cast<T_IndividualRanking>(CutsceneManager::Instance().GetCurrentTutorial());
-  return UIManager::Instance().IsTutorialMode() && lesson && !lesson->canOpenDeliverWidget;
+  return UIManager::Instance().IsTutorialMode() && lesson && !lesson->CheckCanOpenDeliverWidget();
 }
 
 }  // namespace

@@ -65,6 +65,9 @@ void Pupil::Note(const std::string& step) {
 
 bool Pupil::IsOver(std::int32_t lesson) {
   const auto& current = Me().Tutorial;
+  const auto& beside = Me().TutorialList;
+  auto known = std::ranges::find(beside, lesson, &Kivra::Tutorial::TutorialRef);
+  if (known != beside.end()) return (*known)->State() == Kivra::TutorialState::Closed;
   return current && (current->TutorialRef() > lesson ||
                      (current->TutorialRef() == lesson && current->State() == Kivra::TutorialState::Closed));
 }
@@ -104,7 +107,7 @@ bool Pupil::Obey() {
 bool Pupil::LeaveScreen() {
   if (UIManager::Instance().GetCurrentState() != UIState::GUIView) return false;
   Pass(1);
-  if (UIManager::Instance().GetCurrentState() != UIState::GUIView) return true;
+  if (UIManager::Instance().GetCurrentState() != UIState::GUIView || Find("Dialog Widget")) return true;
   if (!engine::Finger::FindReachable("Close")) return false;
   Note("screen");
   Press("Close");

@@ -20,6 +20,8 @@ class Pupil : public NewPlayer {
     FieldDeco = 3110,
     House = 3120,
     WildObject = 3130,
+    Equipment = 3140,
+    RoadShop = 3150,
     OpenInvitationCodeWidget = 3160,
     BuyRanch = 3200,
     BuyLivestock = 3210,
@@ -33,10 +35,13 @@ class Pupil : public NewPlayer {
     PondFishing = 3330,
     Animal = 3350,
     RailroadCrossing = 3400,
+    Guild = 3410,
     Puzzle = 3420,
     PetReal = 3425,
     Elf = 3430,
     Master = 3440,
+    MultiTown = 3450,
+    Packing = 4011,
     GardenPartyInfo = 4102,
     IndividualRanking = 4103,
     StarSeedCrop = 4104
@@ -47,13 +52,13 @@ class Pupil : public NewPlayer {
   // Until the lesson of that number is over. Each new step is looked at.
   void Follow(std::int32_t lesson, Line line = Line::current());
   static bool IsOver(std::int32_t lesson);
+  void FollowUntil(const std::function<bool()>& isOver, Line line = Line::current());
   // Until no lesson is left for today.
   void FollowAll(Line line = Line::current());
   // Nothing holds the player: a tap on the ground moves them.
   void ExpectFree(Line line = Line::current());
 
  private:
-  void FollowUntil(const std::function<bool()>& isOver, Line line);
   // Whether there was something to do.
   bool Obey();
   bool ReadOn();

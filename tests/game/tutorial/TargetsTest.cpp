@@ -33,6 +33,9 @@ TEST_F(Targets, OfLessonsAreThereAndCanBeTouched) {
       {"Master/MasterDetailWidget", "Child/Close"},
       {"Master/MasterDetailWidget", "Child/WorkPage/WorkContent"},
       {"Master/MasterWorkHouseWidget", "Child/Close"},
+      {"TownWidget", "DRT/Close"},
+      {"Packing Widget", "Child/openPackingBtn"},
+      {"Packing Widget", "Child/Close"},
   };
   for (auto& target : targets) {
     SCOPED_TRACE(std::string(target.widget) + ": " + target.path);

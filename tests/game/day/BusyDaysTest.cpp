@@ -1,0 +1,102 @@
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AccountData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/services/PackingManager.h"
+#include "schema/wire/Nft.h"
+#include "tests/game/day/Pupil.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+// What there is to do with others, and with what is left over.
+class BusyDays : public Pupil {
+ protected:
+  BusyDays() { situation = "Newcomer"; }
+};
+
+TEST_F(BusyDays, BringAStall) {
+  EnterAfter(Equipment, R"("AvatarLevel": {"Level": 5, "RewardLevel": 5})");
+  FollowUntil([] { return Find("RoadShopSell Widget/Sale") != nullptr; });
+  EXPECT_TRUE(IsWritten("Wheat"));
+  Follow(RoadShop);
+  FollowAll();
+  ExpectFree();
+}
+
+// Pip has nothing to say about it.
+TEST_F(BusyDays, GoOnWithAFullStall) {
+  EnterAfter(Equipment, R"("AvatarLevel": {"Level": 5, "RewardLevel": 5})", R"("RoadShop": {"Capacity": 0})");
+  WaitUntil([] { return Find("Dialog Widget") || IsOver(RoadShop); }, 60);
+  EXPECT_TRUE(IsOver(RoadShop));
+}
+
+TEST_F(BusyDays, BringAGuild) {
+  EnterAfter(RailroadCrossing, R"("AvatarLevel": {"Level": 12, "RewardLevel": 12})");
+  Follow(Guild);
+  EXPECT_TRUE(Find("GuildMain Widget"));
+  FollowAll();
+  ExpectFree();
+}
+
+TEST_F(BusyDays, BringAPuzzle) {
+  EnterAfter(Guild, R"("AvatarLevel": {"Level": 14, "RewardLevel": 14})");
+  Follow(Puzzle);
+  ExpectFree();
+}
+
+// And boxes, for which this player has no wallet.
+TEST_F(BusyDays, BringOtherLands) {
+  EnterAfter(Master, R"("AvatarLevel": {"Level": 15, "RewardLevel": 15})");
+  FollowUntil([] { return Find("TownWidget") != nullptr; });
+  Follow(MultiTown);
+  FollowUntil([] { return Find("Message Widget/Yes") != nullptr; });
+  EXPECT_TRUE(IsWritten("Tokens lie in a wallet"));
+  Follow(Packing);
+  ExpectFree();
+}
+
+TEST_F(BusyDays, BringBoxes) {
+  std::string tokens;
+  for (int i = 0; i < 50; i++) {
+    tokens += fmt::format(R"({}{{"TokenId": "{}", "ContractAddress": "0xb0c5", "Name": "Box {}", "Status": "Normal",
+                          "ItemId": "50102", "ItemAmount": 1, "ItemType": "Silo"}})",
+                          i ? "," : "", 1000 + i, i);
+  }
+  EnterAfter(MultiTown, fmt::format(R"("AvatarLevel": {{"Level": 15, "RewardLevel": 15}}, "BoxParseList": [{}],
+      "Silo": {{"SiloItemList": [{{"SiloItemRef": 50102, "SiloItemCount": 12}}]}})", tokens));
+  DataManager::Instance().Account->WalletAddress = "0x2c7536e3605d9c16a7a3d7b1898e529396a65c23";
+  FollowUntil([] { return Find("PackingSelectTip") != nullptr; });
+  // As by scrolling.
+  PackingManager::Instance().GetNFTInfoList(false, Kivra::ItemType::Silo, 2, nullptr);
+  FollowUntil([] { return Find("PackingSelectTip/Ok") != nullptr; });
+  Follow(Packing);
+  WaitFor("Message Widget/Yes");
+  Pass(1);
+  Look("many");
+  EXPECT_TRUE(IsWritten("50 tokens or more"));
+  Touch("Message Widget/No");
+  ExpectFree();
+}
+
+TEST_F(BusyDays, BringAMatch) {
+  situation = "Village";
+  Enter(R"({"Operators": {"Visitors": 0}, "Player": {"Tutorials": [
+      {"TutorialRef": 4102, "State": "Closed"}, {"TutorialRef": 4104, "State": "Closed"}]}})");
+  Follow(IndividualRanking);
+  EXPECT_EQ(servers->CountOf("IndividualRankingGetDeliverableReq"), 1);
+  ExpectFree();
+}
+
+// It was on when the player began with it.
+TEST_F(BusyDays, EndAMatchThatIsOver) {
+  situation = "";
+  Enter(R"({"Player": {"AvatarLevel": {"Level": 18, "RewardLevel": 18}, "Tutorials": [
+      {"TutorialRef": 4103, "State": "Add"}, {"TutorialRef": 4102, "State": "Closed"},
+      {"TutorialRef": 4104, "State": "Closed"}]}})");
+  WaitUntil([] { return IsOver(IndividualRanking); });
+  EXPECT_THAT(TakeComplaints(), testing::ElementsAre(testing::HasSubstr("not within event time")));
+  ExpectFree();
+}
+
+}  // namespace
