@@ -21,7 +21,7 @@ inline constexpr Vector2 kWayToPond{-61, -48.3f}, kTeacherAtPond{-86, -45}, kPup
 inline constexpr Vector2 kTeacherAtCrossing{-27.5f, -23}, kPupilAtCrossing{-27, -21};
 // From here on there is room to build. The ranch is next to the way between the fields and the workshops.
 inline constexpr GridPos kNewField{-20, 11}, kNewRanch{1, 13}, kBakery{-9, 6}, kCart{-38, 2};
-// Where the ferryman comes to, and whoever else has come up from the lake.
+// Where the ferryman comes to.
 inline constexpr Vector2 kRoadside{-26, -4};
 
 enum class Fixture { Pier, House, OrderBoard, RoadShop, GuildBoard, PuzzleBoard, DeliveryPot };

@@ -78,6 +78,7 @@ TEST_F(LaterDays, BringElves) {
   Follow(PetReal);
   Follow(Elf);
   EXPECT_TRUE(Me().GetElfPetByFollowTarget(ElfPetFollowTarget::Player, 0));
+  FollowAll();
   ExpectFree();
 }
 
@@ -90,6 +91,7 @@ TEST_F(LaterDays, BringHiredHands) {
   ASSERT_EQ(Me().MasterData->List.size(), 1u);
   EXPECT_TRUE(Me().MasterData->List[0]->InWorkHouse());
   EXPECT_TRUE(Me().MasterData->List[0]->IsWorking());
+  FollowAll();
   ExpectFree();
 }
 
