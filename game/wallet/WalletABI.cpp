@@ -150,8 +150,8 @@ Task<bool> SendBurn(std::string node, BurnedToken token) {
   co_return co_await FateOf(node, token.Hash) == Fate::Burned;
 }
 
-void AskForContent(const BurnedToken& token) {
-  NetworkHelper::ItemUnPackReq(token.Owner, token.TokenId, token.Hash, token.Contract)->OnSuccess([token] {
+NetworkHelper::Context AskForContent(const BurnedToken& token) {
+  return NetworkHelper::ItemUnPackReq(token.Owner, token.TokenId, token.Hash, token.Contract)->OnSuccess([token] {
     ForgetBurned(token);
   });
 }
@@ -178,7 +178,11 @@ Task<bool> TryToBurn(std::string tokenId, std::string contract) {
     KeepBurned(*token);
   }
   bool isBurned = co_await SendBurn(node, *token);
-  isBurned ? AskForContent(*token) : ForgetBurned(*token);
+  if (isBurned) {
+    AskForContent(*token);
+  } else {
+    ForgetBurned(*token);
+  }
   co_return isBurned;
 }
 
@@ -202,7 +206,8 @@ Task<> AskAgain(BurnedToken token) {
   } catch (const std::exception& error) {
     engine::LogError("exception: {}", error.what());  // then the town server has to know
   }
-  if (fate == Fate::Burned) AskForContent(token);
+  // Nobody has touched anything, so only a full store is worth a word.
+  if (fate == Fate::Burned) AskForContent(token)->NoAutoWarning();
   if (fate == Fate::Failed) ForgetBurned(token);
 }
 

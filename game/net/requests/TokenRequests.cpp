@@ -26,8 +26,7 @@ Context ItemUnPackReq(std::string walletAddr, std::string tokenId, std::string u
       // The goods are not lost: the request is repeated at the next sign-in.
       Outcome()
           .Catch(Kivra::ItemUnPackResult::NoCapacity, [] { Alert("Alert_StorageFull"); })
-          .OnFailure([] { PackingManager::Instance().TokensOutdatedAt.Touch(); })
-          .WarnTwice());
+          .OnFailure([] { PackingManager::Instance().TokensOutdatedAt.Touch(); }));
 }
 
 Context SendGetNFTTypeNumReq() {

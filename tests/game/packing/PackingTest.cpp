@@ -158,6 +158,7 @@ TEST_F(PackingStall, ABurnedTokenBringsItsGoodsBackOnceWhateverBreaks) {
     Unpack();
     EXPECT_EQ(Me().Seed->FindItemByRefID(kGoldenSeed), seeds);
 
+    DataManager::Instance().SetContractInfo(nullptr);  // the game has ended
     SignInAgain();
     WaitForAnswer("ItemUnPackReq", 2);
     Skip(9);

@@ -122,6 +122,9 @@ TEST_F(BurnedTokens, AreAskedForOnceTheChainHasThem) {
   EXPECT_TRUE(waiting.empty()) << "it was asked for too early";
   signInAgain();
   EXPECT_EQ(Outcome(), transaction);
+  EXPECT_EQ(Answer(RecordOf<Kivra::ItemUnPackAck>(R"({"Result": "InternalErr"})")), Effects());
+  signInAgain();
+  EXPECT_EQ(Outcome(), transaction);
   Accept();
 
   // Another device had been faster, so the chain has undone this one.
