@@ -54,6 +54,7 @@ engine::Routine ApplyOfferwallChange(Changes<Kivra::OfferWallChangeBase> changes
     }
   }
   HudNews::StockBox = true;
+  DataManager::Instance().MyAvatar->BillingChangedAt.Touch();
   co_return;
 }
 

@@ -1,5 +1,6 @@
 #include "game/jobs/trade/GachaJobs.h"
 
+#include "game/core/timers/TimerManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/MyGacha.h"
 #include "game/data/player/MyAvatarData.h"
@@ -20,8 +21,8 @@ engine::Routine ApplyGachaLotteryType() {
 }
 
 engine::Routine ApplyGachaViewChange() {
-  co_yield engine::WaitForSeconds(2);
-  co_yield ApplyDiscount();
+  TimerManager::Instance().RunAfter(2, [] { DataManager::Instance().MyAvatar->GachaChangedAt.Touch(); });
+  co_return;
 }
 
 engine::Routine ApplyDiscount() {

@@ -8,7 +8,7 @@ namespace Jobs {
 
 engine::Routine ApplyGachaList(Changes<Kivra::GachaNewChangeBase> changes);
 engine::Routine ApplyGachaLotteryType();
-// Holds the queue until what was bought has flown in.
+// When what was bought has flown in; nothing else waits for that.
 engine::Routine ApplyGachaViewChange();
 engine::Routine ApplyDiscount();
 

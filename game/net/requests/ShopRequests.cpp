@@ -104,9 +104,7 @@ Context SendTicketShopItemBuy(std::int32_t itemRef) {
     RefreshPlacementLimits();
     Apply(ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnTicketShopItemBuy, {assets, {}});
-    // That takes a while, for which the shop need not wait: it comes behind what the purchase releases.
-    JobHelper::PushIf(!ack.MoneyChangeList().empty() || !ack.TicketChangeList().empty(),
-                      [] { JobHelper::Push(Jobs::ApplyGachaViewChange()); });
+    JobHelper::PushIf(!ack.MoneyChangeList().empty() || !ack.TicketChangeList().empty(), Jobs::ApplyGachaViewChange());
   });
 }
 

@@ -143,8 +143,11 @@ engine::Routine FactoryLesson::Hurry(Factory factory, std::string tag) {
 
 engine::Routine FactoryLesson::Collect(Factory factory) {
   Condition isOver = [factory] {
-    bool hasRoom = DataManager::Instance().MyAvatar->Stuff->CanInsertToStorage(1);
-    return !ObjectOf(factory) || !HasFinished(factory) || (!hasRoom && !factory->Data->IsLocked());
+    if (!ObjectOf(factory) || !HasFinished(factory)) return true;
+    std::int32_t product = factory->Data->GetCompleteProductList().front()->ItemRef();
+    auto recipe = BlueprintStorage::Instance().Tables.FactoryRecipe->Item(product);
+    bool hasRoom = DataManager::Instance().MyAvatar->Stuff->CanInsertToStorage(recipe ? recipe->Quantity() : 1);
+    return !hasRoom && !factory->Data->IsLocked();
   };
   auto findProduct = [](FactoryWidget& screen) -> SceneObject* {
     const auto& finished = screen.completeGrid->object->Children();

@@ -24,6 +24,7 @@
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/locators/ArrowWidget.h"
 #include "game/ui/framework/locators/FingerWidget.h"
+#include "game/ui/screens/boxes/StockBoxWidget.h"
 #include "game/ui/screens/farm/CropSeedConfirmWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/orders/OrderAdvertWidget.h"
@@ -34,7 +35,9 @@
 #include "game/ui/screens/quests/QuestRewardWidget.h"
 #include "game/ui/screens/storage/StorageFullWidget.h"
 #include "game/world/CachedSceneObjects.h"
+#include "game/world/grid/GridSystem.h"
 #include "game/world/paths/MoveTargets.h"
+#include "schema/design/Building.h"
 #include "schema/wire/Common.h"
 
 #include <fmt/format.h>
@@ -54,7 +57,7 @@ constexpr std::string_view kFinger = "Finger Widget", kRing = EffectWidget::kID,
 constexpr std::string_view kUnasked[] = {LevelUpWidget::kID,      StorageFullWidget::kID,    QuestRewardWidget::kID,
                                          OrderAdvertWidget::kID,  CrystalPaymentWidget::kID, "CrystalUseConfirm Widget",
                                          QuestionWidget::kID,     MessageWidget::kID,        CropSeedConfirmWidget::kID,
-                                         CheckMessageWidget::kID, "TouchAgain Widget"};
+                                         CheckMessageWidget::kID, StockBoxWidget::kID,       "TouchAgain Widget"};
 
 // Some screens stay when they have been put away.
 bool IsSeen(std::string_view screen) {
@@ -346,6 +349,12 @@ void Lesson::GuideThroughCatalogue(const Purchase& purchase) {
 }
 
 engine::Routine Lesson::GuideToBuy(Purchase purchase, Condition isOver) {
+  // Nobody could put it down in a town that is full.
+  auto fits = [&purchase](GridPos cell) {
+    return GridSystem::Instance().IsPlaceable(true, cell.gridX, cell.gridY, GridSystem::Direction::South,
+                                              SizeOf(purchase.Width, purchase.Height));
+  };
+  if (!purchase.Goal && !fits(purchase.Cell)) co_return;
   // Until something is held, which brings a mark of its own.
   RecommendedArea mark;
   engine::Ref<SceneObject> spot;

@@ -1,9 +1,7 @@
 #include "game/characters/CharacterBase.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/data/DataManager.h"
-#include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/data/player/Prices.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/player/StorageTicketData.h"
 #include "game/data/town/AgentData.h"
@@ -67,6 +65,9 @@ class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
   static bool HasStar(const FarmController& plot) { return plot.Data->HasCrop() && plot.Data->IsZorvinStarCrop(); }
   static bool HasStarCropImmatura(const FarmController& plot) { return HasStar(plot) && !plot.Data->CanHarvest(); }
   static bool HasStarCropRipe(const FarmController& plot) { return HasStar(plot) && plot.Data->CanHarvest(); }
+  static bool IsStrewn(const FarmData& plot) {
+    return plot.LuckyPowderCount + plot.SpecialLuckyPowderCount + plot.BlueStarPowderCount > 0;
+  }
   static int CountPowder() {
     return Stargazer().Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::LuckyPowder);
   }
@@ -117,7 +118,8 @@ class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
     }
     auto findInfo = [] { return WidgetManager::Instance().Get<CropInfoWidget>(CropInfoWidget::kID); };
     Condition isClosed = [=] { return isRipe() || !IsShown(CropInfoWidget::kID); };
-    if (int powder = CountPowder(); powder > 0) {
+    // Not every powder goes with another one.
+    if (int powder = CountPowder(); powder > 0 && !IsStrewn(*plot->Data)) {
       std::function<void()> pointAtPowder = [=] {
         if (CropInfoWidget* info = findInfo(); info && info->LuckyPowderUse->IsActive()) Gate(*info->LuckyPowderUse);
       };
@@ -126,11 +128,7 @@ class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
     std::function<void()> pointAtCrystal = [=] {
       if (CropInfoWidget* info = findInfo()) Gate(*info->tButtonEnabler->object);
     };
-    Condition isPoor = [plot] {
-      return !plot->IsLocked() &&
-             DataHelper::CalcCrystalOnSkipFarmProduct(plot->Data->GrowAt) > Stargazer().Money->Crystal();
-    };
-    co_yield Guide(pointAtCrystal, [=] { return isClosed() || isPoor(); });
+    co_yield Guide(pointAtCrystal, isClosed);  // for a star that costs nothing
     UIManager::Instance().DeselectObject();
     CutsceneUITrigger::ClearExclusiveTouchTarget(true);
     co_yield WaitForSeconds(0.5f);

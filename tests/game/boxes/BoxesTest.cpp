@@ -132,7 +132,7 @@ TEST_F(Boxes, ADeliveryOpensTheStockBox) {
   for (int taken = 1; taken <= 3; taken++) {
     Touch("Slots/collect");
     WaitForAnswer("BillingCollectReq", taken);
-    Pass(2.5);
+    Pass(0.5);
   }
   EXPECT_EQ(Me().Money->Crystal(), crystals + 120 + 30) << "and something for the first purchase of all";
   EXPECT_EQ(Me().Ticket->GetCount(3002), tickets + 5 + 5);

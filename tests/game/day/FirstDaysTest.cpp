@@ -43,6 +43,21 @@ TEST_F(FirstDays, LeadFromTheFerryToTheFirstQuest) {
   EXPECT_THAT(openEnds, testing::IsEmpty());
 }
 
+TEST_F(FirstDays, LetADeliveryThrough) {
+  EnterAfter(ChangeName, R"("AvatarLevel": {"Level": 1, "RewardLevel": 1})");
+  WaitFor("Touch Arrow Surface Widget");
+  int crystals = Me().Money->Crystal();
+  servers->Deliver(2002);
+  WaitFor("StockBoxWidget/Slots");
+  Pass(1);
+  Touch("Slots/collect");
+  WaitForAnswer("BillingCollectReq");
+  Touch("StockBoxWidget/Close");
+  EXPECT_GT(Me().Money->Crystal(), crystals);
+  Follow(Quest);
+  EXPECT_EQ(servers->CountOf("MainQuestAcceptReq"), 1);
+}
+
 TEST_F(FirstDays, BringTheFirstReward) {
   EnterAfter(ProduceBread, R"("AvatarLevel": {"Level": 2, "RewardLevel": 2},
       "BoardOrderItemList": [
@@ -70,6 +85,16 @@ TEST_F(FirstDays, GoOnWithoutWheat) {
                        "Silo": {"SiloItemList": []})");
   Follow(ProduceBread);
   EXPECT_EQ(servers->CountOf("FactoryProductAddReq"), 0);
+  ExpectFree();
+}
+
+// It comes in threes.
+TEST_F(FirstDays, LeaveTheFeedInTheMixerWithoutRoom) {
+  EnterAfter(BuyLivestock, R"("AvatarLevel": {"Level": 6, "RewardLevel": 6},
+      "AvatarMoney": {"Coin": 0, "Crystal": 60, "FreeCrystal": 60}, "Barn": {"BarnCapacity": 2, "BarnItemList": []},
+      "Silo": {"SiloItemList": [{"SiloItemRef": 50003, "SiloItemCount": 4}, {"SiloItemRef": 20101, "SiloItemCount": 3}]})");
+  FollowAll();
+  EXPECT_EQ(servers->CountOf("FactoryProductAddReq"), 1);
   ExpectFree();
 }
 

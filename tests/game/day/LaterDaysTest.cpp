@@ -106,4 +106,15 @@ TEST_F(LaterDays, BringAStar) {
   ExpectFree();
 }
 
+// It has got another powder already, and costs nothing to hurry.
+TEST_F(LaterDays, RipenAStarThatWasSownBefore) {
+  EnterAfter(GardenPartyInfo, R"("AvatarLevel": {"Level": 12, "RewardLevel": 12},
+      "AvatarMoney": {"Coin": 100, "Crystal": 0, "FreeCrystal": 0},
+      "TicketList": [{"TicketRef": 7000, "Count": 3, "CreatedAt": "now"}])",
+             R"("FarmList": {"FarmNo=1": {"CropRef": 50100, "GrowAt": "now+04:00:00", "SpecialLuckyPowderCount": 1}})");
+  FollowAll();
+  EXPECT_EQ(servers->CountOf("FarmCropCollectReq"), 1);
+  ExpectFree();
+}
+
 }  // namespace

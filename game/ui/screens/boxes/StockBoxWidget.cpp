@@ -64,7 +64,7 @@ void StockBoxWidget::OnClickGetItem(const StockBoxSlot& slot) {
   auto request = billing ? NetworkHelper::SendBillingCollect(billing->BillingNo(), billing->SaleItemRef(),
                                                              billing->ThirdParty(), from)
                          : NetworkHelper::SendOfferwallRewardCollect(entry->OfferwallReward->OrderId(), from);
-  request->Unlock(LockStorage::StockBox)->OnSuccess(object, [this] { SetupView(true); });
+  request->Unlock(LockStorage::StockBox);
 }
 
 void StockBoxWidget::OnClickClose() {
