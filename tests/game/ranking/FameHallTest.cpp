@@ -1,4 +1,5 @@
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
 #include "game/data/DataManager.h"
 #include "game/data/social/RankingListData.h"
 #include "game/ui/framework/UIManager.h"
@@ -6,6 +7,7 @@
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/screens/people/SocialInfoWidget.h"
 #include "game/ui/screens/ranking/RankingWidget.h"
+#include "game/ui/screens/ranking/board/RankingList.h"
 #include "schema/wire/Fame.h"
 #include "tests/support/game/PlayedTown.h"
 
@@ -16,11 +18,14 @@ namespace {
 // The halls of fame, and the walls in them. Six comments stand in the first.
 class FameHall : public PlayedTown {
  protected:
-  void OpenHalls() {
+  void OpenRankings(UIRankingTab tab = UIRankingTab::FameHall) {
     UIManager::Instance().ChangeToGUIView<RankingWidget>(RankingWidget::kID, GUIViewOption::Default,
-                                                         [](RankingWidget& page) { page.SetFameRankingMode(); });
-    WaitFor("Ranking Widget/Inner");
+                                                         [tab](RankingWidget& page) { page.ShowRankingOfType(tab); });
+    WaitFor("Ranking Widget/Child");
     Pass(1);
+  }
+  void OpenHalls() {
+    OpenRankings(UIRankingTab::Fame);
     Touch("Tabs/1");
     WaitForAnswer("FameHallRecordReq");
   }
@@ -120,8 +125,7 @@ TEST_F(FameHall, AFullWallLosesItsOldestComment) {
                 std::to_string(i) + "\"}";
   }
   Enter(R"({"Society": {"FameHalls": {"1": [)" + comments + "]}}}");
-  OpenHalls();
-  Pass(1);
+  OpenRankings();
   // Writing does not keep the others away.
   Write("There is always room for one more lantern on this old wall!");
   EXPECT_LT(Comments(), 20);
@@ -133,6 +137,16 @@ TEST_F(FameHall, AFullWallLosesItsOldestComment) {
   EXPECT_TRUE(IsWritten("Comment 49"));
 }
 
+TEST_F(FameHall, HasRoomForLongNamesAndWords) {
+  std::string longest(60, 'W');
+  Enter(R"({"Society": {"Folk": {"Sorrel": {"Nickname": "Wilhelmina Marmalade"}},
+                        "FameHalls": {"1": [{"WriterId": 1000000000077770000, "Text": ")" + longest + R"("}]}}})");
+  OpenRankings();
+  Picture("hall-long");
+  auto* comment = Find("Wall/Panel")->Child(0)->At<engine::Sprite>("BG");
+  EXPECT_LT(comment->Width(), 400);
+}
+
 TEST_F(FameHall, ALateAnswerDisturbsNobody) {
   Enter();
   servers->Misbehave("FameHallRecordReq", {.Delay = 3});
@@ -141,9 +155,12 @@ TEST_F(FameHall, ALateAnswerDisturbsNobody) {
   Pass(4);
   EXPECT_EQ(WidgetManager::Instance().Get<RankingWidget>()->ChoseRankTab(), UIRankingTab::DailyRanking);
   EXPECT_FALSE(Find("FameHall"));
-  // It is not lost either.
+  // It is not lost either. And who was chosen in a ranking does not follow into the hall.
+  servers->Misbehave("RankingRankerReq", {.Delay = 2});
+  WidgetManager::Instance().Get<RankingWidget>()->rankingList->OnClickSlot(1);
   Touch("Tabs/1");
-  Pass(1);
+  Pass(4);
+  EXPECT_EQ(engine::Finger::FindAll("Ranker Camera").size(), 3);
   EXPECT_EQ(servers->CountOf("FameHallRecordReq"), 1);
   EXPECT_EQ(TextOf("Place1/UserName"), "Marlow");
 }

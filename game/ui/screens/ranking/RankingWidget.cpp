@@ -139,6 +139,7 @@ void RankingWidget::ActivateTab() {
   rankCategory_ = BoardOf(currentTabIndex_).category;
   if (currentTabIndex_ == UIRankingTab::FameHall) {
     UpdateInnerTab();
+    userInfo->ShowNobody();  // even if their look is still to come
     fameHallView->RefreshFameHall();
   } else {
     ShowRanking();

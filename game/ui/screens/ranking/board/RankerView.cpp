@@ -40,6 +40,7 @@ std::int64_t RankerView::TownOf(std::int64_t avatarId) const {
 }
 
 void RankerView::ShowRanker(const RankingPlace& place, UIRankingTab tab) {
+  if (place.AvatarId == 0) return ShowNobody();
   wanted_ = place;
   auto known = looks_.find(place.AvatarId);
   known == looks_.end() ? AskForLook(place, tab) : SetRankerInfo(place, known->second);

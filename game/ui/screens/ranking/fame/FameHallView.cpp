@@ -25,7 +25,6 @@ static const engine::Declares<FameHallView> declaredFameHallView("FameHallView",
 });
 
 void FameHallView::RefreshFameHall() {
-  UIManager::Instance().ClearAllFameHallLookView();
   currentFameHallIndex_ = 1;
   SendFameHallRequest();
 }
