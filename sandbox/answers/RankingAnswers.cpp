@@ -194,7 +194,7 @@ void CollectReward(Act& act) {
 // there is the world's.
 struct Hall {
   int number;
-  std::int64_t turn;
+  Turn turn;
   Json& comments;
 };
 Hall AskedHall(Act& act) {
@@ -203,13 +203,13 @@ Hall AskedHall(Act& act) {
               fmt::format("There is no hall {}", number));
   Json& comments = act.World.State["Society"]["FameHalls"][std::to_string(number)];
   if (comments.is_null()) comments = Json::array();
-  return {number, TurnOf(act, kFame).id, comments};
+  return {number, TurnOf(act, kFame), comments};
 }
 
 // It has to be that of this turn.
 Hall AskedHallOfTurn(Act& act) {
   Hall hall = AskedHall(act);
-  if (act.Request.value("TurnId", std::int64_t{0}) != hall.turn) act.Refuse("BadTurnId");
+  if (act.Request.value("TurnId", std::int64_t{0}) != hall.turn.id) act.Refuse("BadTurnId");
   return hall;
 }
 
@@ -239,10 +239,10 @@ Json MembersOf(Act& act, const Hall& hall) {
 void TellHall(Act& act) {
   constexpr int kGoodForMinutes = 10;
   Hall hall = AskedHall(act);
-  act.Answer["Hall"] = {{"TurnId", hall.turn},
+  act.Answer["Hall"] = {{"TurnId", hall.turn.id},
                         {"FameRef", act.Design.Constant("FameHallNoMax") + 1 - hall.number},
                         {"RecordList", MembersOf(act, hall)},
-                        {"ExpireAt", Now().AddMinutes(kGoodForMinutes)},
+                        {"ExpireAt", std::min(hall.turn.closeAt, Now().AddMinutes(kGoodForMinutes))},
                         {"Comment", CommentsIn(act, hall)}};
 }
 
