@@ -45,7 +45,8 @@ land::UITabButton* FindTab(std::size_t place) {
 }  // namespace
 
 bool T_IndividualRanking::IsCanPlay() const {
-  if (!Lesson::IsCanPlay() || !ResourceHelper::IsFullAssetsLoaded() || !DataManager::Instance().IsOutdoor()) return false;
+  if (!Lesson::IsCanPlay() || !ResourceHelper::IsFullAssetsLoaded() || !DataManager::Instance().IsOutdoor())
+    return false;
   const MyAvatarData& me = *DataManager::Instance().MyAvatar;
   if (!me.Tutorial || me.Tutorial->TutorialRef() < PREV_TUTORIAL_REF_ID) return false;
   auto known = std::ranges::find(me.TutorialList, THIS_TUTORIAL_REF_ID, &Kivra::Tutorial::TutorialRef);

@@ -1,9 +1,11 @@
+#include "engine/scene/Scene.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AccountData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/services/PackingManager.h"
 #include "schema/wire/Nft.h"
 #include "tests/game/day/Pupil.h"
+#include "tests/support/game/WalletPage.h"
 
 #include <gmock/gmock.h>
 
@@ -27,6 +29,13 @@ TEST_F(BusyDays, BringAStall) {
 // Pip has nothing to say about it.
 TEST_F(BusyDays, GoOnWithAFullStall) {
   EnterAfter(Equipment, R"("AvatarLevel": {"Level": 5, "RewardLevel": 5})", R"("RoadShop": {"Capacity": 0})");
+  WaitUntil([] { return Find("Dialog Widget") || IsOver(RoadShop); }, 60);
+  EXPECT_TRUE(IsOver(RoadShop));
+}
+
+TEST_F(BusyDays, EndAStallThatWasShown) {
+  Enter(R"({"Operators": {"Account": {"HasAvatar": true}}, "Player": {"NicknameChangeCount": 1,
+      "AvatarLevel": {"Level": 5, "RewardLevel": 5}, "Tutorials": [{"TutorialRef": 3150, "State": "WaitForClose"}]}})");
   WaitUntil([] { return Find("Dialog Widget") || IsOver(RoadShop); }, 60);
   EXPECT_TRUE(IsOver(RoadShop));
 }
@@ -56,6 +65,24 @@ TEST_F(BusyDays, BringOtherLands) {
   ExpectFree();
 }
 
+// The town belongs to the wallet from then on, and with it the lesson begins anew.
+TEST_F(BusyDays, BringAWallet) {
+  EnterAfter(MultiTown, R"("AvatarLevel": {"Level": 15, "RewardLevel": 15})");
+  FollowUntil([] { return Find("Message Widget/Yes") != nullptr; });
+  Pass(0.6);
+  WalletPage::Install();
+  Touch("Message Widget/Yes");
+  WaitUntil(WalletPage::IsOpen);
+  Pass(2);
+  WalletPage::Finish("0x4c0883a69102937d6231471b5dbb6204fe5129617082792ae468d01a3f362318");
+  WaitUntil([] { return IsWritten("Your wallet is linked"); });
+  Pass(3);
+  Look("linked");
+  EXPECT_FALSE(IsOver(Packing));
+  Touch("Message Widget/Yes");
+  WaitUntil([] { return engine::Scenes::Active().Name() == "FrontendMenu"; });
+}
+
 TEST_F(BusyDays, BringBoxes) {
   std::string tokens;
   for (int i = 0; i < 50; i++) {
@@ -64,7 +91,8 @@ TEST_F(BusyDays, BringBoxes) {
                           i ? "," : "", 1000 + i, i);
   }
   EnterAfter(MultiTown, fmt::format(R"("AvatarLevel": {{"Level": 15, "RewardLevel": 15}}, "BoxParseList": [{}],
-      "Silo": {{"SiloItemList": [{{"SiloItemRef": 50102, "SiloItemCount": 12}}]}})", tokens));
+      "Silo": {{"SiloItemList": [{{"SiloItemRef": 50102, "SiloItemCount": 12}}]}})",
+                                    tokens));
   DataManager::Instance().Account->WalletAddress = "0x2c7536e3605d9c16a7a3d7b1898e529396a65c23";
   FollowUntil([] { return Find("PackingSelectTip") != nullptr; });
   // As by scrolling.

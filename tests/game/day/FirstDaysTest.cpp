@@ -140,7 +140,7 @@ TEST_F(FirstDays, HoldNobodyWithoutMoneyAndRoom) {
   Touch("B2/Yes");
   WaitForTown();
   FollowAll();
-  EXPECT_GE(Me().Tutorial->TutorialRef(), GatherMilk);
+  EXPECT_EQ(Me().Tutorial->TutorialRef(), GardenPartyInfo);
   ExpectFree();
 }
 

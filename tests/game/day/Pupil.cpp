@@ -64,12 +64,12 @@ void Pupil::Note(const std::string& step) {
 }
 
 bool Pupil::IsOver(std::int32_t lesson) {
+  auto isClosed = [lesson](const auto& known) {
+    return known->TutorialRef() == lesson && known->State() == Kivra::TutorialState::Closed;
+  };
   const auto& current = Me().Tutorial;
-  const auto& beside = Me().TutorialList;
-  auto known = std::ranges::find(beside, lesson, &Kivra::Tutorial::TutorialRef);
-  if (known != beside.end()) return (*known)->State() == Kivra::TutorialState::Closed;
-  return current && (current->TutorialRef() > lesson ||
-                     (current->TutorialRef() == lesson && current->State() == Kivra::TutorialState::Closed));
+  bool isPast = current && current->TutorialRef() > lesson;
+  return isPast || (current && isClosed(current)) || std::ranges::any_of(Me().TutorialList, isClosed);
 }
 
 void Pupil::Follow(std::int32_t lesson, Line line) {
