@@ -2,6 +2,7 @@
 
 #include "game/data/DataManager.h"
 #include "game/data/town/BoatData.h"
+#include "game/data/town/LessonBoat.h"
 #include "game/net/ServerTime.h"
 #include "game/ui/screens/orders/DragonBoatWidget.h"
 #include "game/world/props/DeliveryPot.h"
@@ -9,30 +10,32 @@
 
 void Jobs::SetBoatData(const std::vector<std::shared_ptr<Kivra::Boat>>& boatList) {
   if (boatList.empty()) return;
-  DataManager& data = DataManager::Instance();
-  for (const auto& boat : boatList) data.Boats[boat->BoatRef()] = std::make_shared<BoatData>(*boat);
-  data.BoatUpdatedAt.Touch();
+  for (const auto& boat : boatList) LessonBoat::Own()[boat->BoatRef()] = std::make_shared<BoatData>(*boat);
+  DataManager::Instance().BoatUpdatedAt.Touch();
 }
 
 static std::shared_ptr<BoatData> KnownBoat(std::int32_t boatRef) {
-  auto* boat = DataManager::Instance().Boats.Find(boatRef);
+  auto* boat = LessonBoat::Own().Find(boatRef);
   return boat ? *boat : nullptr;
 }
 
+// Those that show the boats; nothing while they show a lesson's.
+static DragonBoatWidget* FindBoatScreen() { return LessonBoat::IsShown() ? nullptr : DragonBoatWidget::Find(); }
+static DeliveryPot* FindBoatPot() { return LessonBoat::IsShown() ? nullptr : DeliveryPot::Find(); }
+
 static void DockBoat(const Kivra::Boat& boat) {
-  DataManager& data = DataManager::Instance();
-  data.Boats[boat.BoatRef()] = std::make_shared<BoatData>(boat);
+  LessonBoat::Own()[boat.BoatRef()] = std::make_shared<BoatData>(boat);
   // At home, whoever has asked for it lets it sail in.
-  DragonBoatWidget* screen = DragonBoatWidget::Find();
-  if (screen && !data.IsInMyTown()) screen->SetDragonBoatView(true, boat.BoatRef());
-  if (DeliveryPot* pot = DeliveryPot::Find()) pot->SetDragonAdded();
+  DragonBoatWidget* screen = FindBoatScreen();
+  if (screen && !DataManager::Instance().IsInMyTown()) screen->SetDragonBoatView(true, boat.BoatRef());
+  if (DeliveryPot* pot = FindBoatPot()) pot->SetDragonAdded();
 }
 
 static void ChangeBoatBox(const Kivra::BoatChangeBoxState& change) {
   auto boat = KnownBoat(change.BoatRef());
   if (!boat) return;
   boat->UpdateBoatBoxItem(change);
-  if (DragonBoatWidget* screen = DragonBoatWidget::Find()) screen->SetDragonBoatView(false);
+  if (DragonBoatWidget* screen = FindBoatScreen()) screen->SetDragonBoatView(false);
 }
 
 static void ChangeBoatState(const Kivra::BoatChangeState& change) {
@@ -43,8 +46,8 @@ static void ChangeBoatState(const Kivra::BoatChangeState& change) {
   boat->BoatState = change.BoatState();
   if (change.BoatState() != Kivra::BoatState::SupplyDone) return;
   boat->DepartAt = ServerNow();
-  if (DragonBoatWidget* screen = DragonBoatWidget::Find()) screen->MoveOutBoatForSend(change.BoatRef());
-  if (DeliveryPot* pot = DeliveryPot::Find()) pot->SetDragonLeave(change.BoatRef());
+  if (DragonBoatWidget* screen = FindBoatScreen()) screen->MoveOutBoatForSend(change.BoatRef());
+  if (DeliveryPot* pot = FindBoatPot()) pot->SetDragonLeave(change.BoatRef());
 }
 
 static void CallBoatBack(const Kivra::BoatChangeRewardAt& change) {
@@ -52,8 +55,8 @@ static void CallBoatBack(const Kivra::BoatChangeRewardAt& change) {
   if (!boat) return;
   boat->CoolTimeSkipped = true;
   boat->RewardAt = change.RewardAt();
-  if (DragonBoatWidget* screen = DragonBoatWidget::Find()) screen->UpdateRewardCoolTime(change.BoatRef());
-  if (DeliveryPot* pot = DeliveryPot::Find()) pot->SetDragonCall(change.BoatRef());
+  if (DragonBoatWidget* screen = FindBoatScreen()) screen->UpdateRewardCoolTime(change.BoatRef());
+  if (DeliveryPot* pot = FindBoatPot()) pot->SetDragonCall(change.BoatRef());
 }
 
 engine::Routine Jobs::ApplyTownBoatChange(Changes<Kivra::BoatChangeBase> changes) {

@@ -18,7 +18,7 @@ inline constexpr Vector2 kTeacherWithPets{-17, -0.5f};
 inline constexpr Vector2 kGlade{4, 52}, kTeacherAtGlade{-5, 50};
 inline constexpr Vector2 kTeacherAtRiver{-29, -14}, kPupilAtRiver{-32, -14};
 inline constexpr Vector2 kWayToPond{-61, -48.3f}, kTeacherAtPond{-86, -45}, kPupilAtPond{-85, -43};
-inline constexpr Vector2 kTeacherAtCrossing{-27.5f, -23}, kPupilAtCrossing{-27, -21};
+inline constexpr Vector2 kTeacherAtCrossing{-27.5f, -23}, kPupilAtCrossing{-27, -21}, kCape{-26, -32};
 // From here on there is room to build. The ranch is next to the way between the fields and the workshops.
 inline constexpr GridPos kNewField{-20, 11}, kNewRanch{1, 13}, kBakery{-9, 6}, kCart{-38, 2};
 // Where the ferryman comes to.

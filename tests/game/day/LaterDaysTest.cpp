@@ -1,10 +1,16 @@
+#include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/people/MasterData.h"
 #include "game/data/pets/ElfPetData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
+#include "game/data/town/LessonBoat.h"
+#include "game/world/CachedSceneObjects.h"
 #include "game/world/decorations/SiteController.h"
 #include "game/world/decorations/SiteManager.h"
+#include "game/world/ground/Ground.h"
+#include "game/world/ground/GroundDeco.h"
+#include "game/world/ground/TrainStation.h"
 #include "schema/wire/Facility.h"
 #include "tests/game/day/Pupil.h"
 
@@ -47,6 +53,17 @@ TEST_F(LaterDays, BringAFish) {
   ExpectFree();
 }
 
+TEST_F(LaterDays, BringADragon) {
+  EnterAfter(SiteOpen, R"("AvatarLevel": {"Level": 9, "RewardLevel": 9})");
+  WaitUntil([] { return LessonBoat::Own().Find(1) != nullptr; });
+  auto own = *LessonBoat::Own().Find(1);
+  Follow(Boat);
+  EXPECT_EQ(*DataManager::Instance().Boats.Find(1), own);
+  EXPECT_EQ(servers->CountOf("BoatBoxSupplyReq"), 0);
+  EXPECT_EQ(Me().GetStuffCount(9411), 3);
+  ExpectFree();
+}
+
 TEST_F(LaterDays, BringAnEveningAtThePond) {
   EnterAfter(Boat, R"("AvatarLevel": {"Level": 10, "RewardLevel": 10})");
   Follow(PondFishing);
@@ -68,6 +85,16 @@ TEST_F(LaterDays, BringAGuestWithFourLegs) {
              R"("AnimalList": [{"AnimalNo": 1, "AnimalRef": 1, "CreatedAt": "now-00:15:00"}])");
   Follow(Animal);
   EXPECT_EQ(servers->CountOf("AnimalCollectReq"), 1);
+  ExpectFree();
+}
+
+TEST_F(LaterDays, BringTheCapeBehindTheRailroad) {
+  EnterAfter(Animal, R"("AvatarLevel": {"Level": 12, "RewardLevel": 12})");
+  engine::SceneObject* trees = GameManager::Scene->GetGroundDeco()->uptownTrees.Get();
+  WaitUntil([&] { return trees->IsActive(); });
+  Follow(RailroadCrossing);
+  EXPECT_FALSE(trees->IsActive());
+  EXPECT_TRUE(GameManager::Scene->GetGround()->trainStation->isOpened);
   ExpectFree();
 }
 
