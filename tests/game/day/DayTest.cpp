@@ -215,7 +215,7 @@ class Day : public NewPlayer {
     WaitFor("DragonBoat Widget");
     Pass(1);
     for (std::string box : {"2", "3", "4"}) {
-      Press("BoatItem1/Boat-Send/" + box);
+      Press("BoatItem1/Boat-Send/" + box + "/Item");
       if (box == "2") Look("boat");
       Press("Action/Shipping");
     }

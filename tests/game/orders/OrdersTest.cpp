@@ -192,7 +192,7 @@ TEST_F(Boats, AreLoadedSentCalledBackAndUnloaded) {
   Picture("pot");
 
   OpenBoats();
-  Touch("BoatItem1/Boat-Send/1");
+  Touch("BoatItem1/Boat-Send/1/Item");
   Pass(0.3);
   Picture("box-menu");
   Touch("Action/Shipping");
@@ -202,7 +202,7 @@ TEST_F(Boats, AreLoadedSentCalledBackAndUnloaded) {
   Touch("BoatItem1/Button-Now");
   WaitForAnswer("BoatBoxSupplyReq", 2);
   EXPECT_EQ(Boat().BoxList[2]->BoxState(), Kivra::BoatBoxState::Closed);
-  Touch("BoatItem1/Boat-Send/4");
+  Touch("BoatItem1/Boat-Send/4/Item");
   WaitForAnswer("BoatBoxHelpCloseReq");
   EXPECT_EQ(Dragon().state, State::Ready);
   WaitFor("BoatItem1/RemainTime");
@@ -257,9 +257,9 @@ TEST_F(Boats, AVisitorFillsOnlyTheBoxThatAsksForHelp) {
 
   OpenBoats();
   EXPECT_FALSE(Find("Button-Now") || Find("Button-Switch"));
-  Touch("BoatItem1/Boat-Send/3");
+  Touch("BoatItem1/Boat-Send/3/Item");
   EXPECT_FALSE(Find("HelpAction"));
-  Touch("BoatItem1/Boat-Send/1");
+  Touch("BoatItem1/Boat-Send/1/Item");
   Pass(0.3);
   Picture("help-menu");
   Touch("HelpAction/Shipping");
@@ -279,7 +279,7 @@ TEST_F(Boats, TheFirstComesUnaskedAndTheSecondIsBuiltAndSwitched) {
   Touch("BoatItem2/Button-Build");
   WaitFor("BoatItem2/Boat-Send/1/Count");
 
-  Touch("BoatItem2/Boat-Send/2");
+  Touch("BoatItem2/Boat-Send/2/Item");
   Touch("Action/Help");
   WaitFor("BoatItem2/Boat-Send/2/Help");
   int crystals = Me().Money->Crystal();
