@@ -174,7 +174,7 @@ TEST_F(Movies, KeepThePlayerOutUntilTheirLastStep) {
 
   WaitUntil([&] { return isOver; });
   EXPECT_EQ(TakeComplaints().size(), 1u);
-  EXPECT_NEAR(NTAgentHelper::GetAgent(1053)->character->object->Position().x, -16, 0.6);
+  EXPECT_NEAR(NTAgentHelper::GetAgent(1053)->character->object->Position().z, 43, 0.6);
   EXPECT_FALSE(UIManager::Instance().IsCinematicMode());
   EXPECT_EQ(GameManager::Scene->CameraController->zoomMoveSpeed, 1);
   WaitUntil([] { return !Find("FX_Place"); });
