@@ -48,32 +48,38 @@ struct BurnedToken {
   std::string TokenId, Contract, Owner;
   // As the node takes it, and its name there.
   std::string Transaction, Hash;
-
-  bool operator==(const BurnedToken&) const = default;
+  // A node did not want it, nor did it know it. Another one may have taken it just before: the next sign-in tells.
+  bool IsRefused = false;
 };
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(BurnedToken, TokenId, Contract, Owner, Transaction, Hash)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(BurnedToken, TokenId, Contract, Owner, Transaction, Hash, IsRefused)
 
 std::vector<BurnedToken> ReadBurned() {
   auto text = SecretStore::Instance().Get(kBurnedKey);
   return text ? json::parse(*text).get<std::vector<BurnedToken>>() : std::vector<BurnedToken>();
 }
 
-void KeepBurned(const BurnedToken& token) {
+std::vector<BurnedToken> BurnedBut(const BurnedToken& token) {
   std::vector<BurnedToken> tokens = ReadBurned();
+  std::erase_if(tokens, [&](auto& kept) { return kept.Hash == token.Hash; });
+  return tokens;
+}
+
+void KeepBurned(const BurnedToken& token) {
+  std::vector<BurnedToken> tokens = BurnedBut(token);
   tokens.push_back(token);
   SecretStore::Instance().Set(kBurnedKey, json(tokens).dump());
 }
 
 void ForgetBurned(const BurnedToken& token) {
-  std::vector<BurnedToken> tokens = ReadBurned();
-  std::erase(tokens, token);
-  SecretStore::Instance().Set(kBurnedKey, json(tokens).dump());
+  SecretStore::Instance().Set(kBurnedKey, json(BurnedBut(token)).dump());
 }
 
+// Which the chain may still take.
 std::optional<BurnedToken> FindBurned(const std::string& tokenId, const std::string& contract,
                                       const std::string& owner) {
   for (const BurnedToken& token : ReadBurned()) {
-    if (token.TokenId == tokenId && token.Contract == contract && token.Owner == owner) return token;
+    bool isSame = token.TokenId == tokenId && token.Contract == contract && token.Owner == owner;
+    if (isSame && !token.IsRefused) return token;
   }
   return std::nullopt;
 }
@@ -181,7 +187,8 @@ Task<bool> TryToBurn(std::string tokenId, std::string contract) {
   if (isBurned) {
     AskForContent(*token);
   } else {
-    ForgetBurned(*token);
+    token->IsRefused = true;
+    KeepBurned(*token);
   }
   co_return isBurned;
 }
@@ -208,7 +215,7 @@ Task<> AskAgain(BurnedToken token) {
   }
   // Nobody has touched anything, so only a full store is worth a word.
   if (fate == Fate::Burned) AskForContent(token)->NoAutoWarning();
-  if (fate == Fate::Failed) ForgetBurned(token);
+  if (fate == Fate::Failed || (fate == Fate::Unheard && token.IsRefused)) ForgetBurned(token);
 }
 
 Task<> BurnOnTestChain(TestChainSetting chain) {

@@ -51,6 +51,12 @@ class BurnedTokens : public RequestTest {
   }
   void Accept() { Answer(RecordOf<Kivra::ItemUnPackAck>("{}")); }
   static bool IsAnyKept() { return engine::SecretStore::Instance().Get("burned_tokens") != "[]"; }
+  // There is nothing to ask for.
+  void ExpectToForget() {
+    AskForBurned();
+    EXPECT_TRUE(RunUntil([&] { return Run(0.02), !IsAnyKept(); }));
+    EXPECT_TRUE(waiting.empty());
+  }
 
   std::unique_ptr<Sandbox> sandbox = Sandbox::Start();
 };
@@ -90,6 +96,18 @@ TEST_F(BurnedTokens, AreBurnedOnceWhateverBreaks) {
   // The chain refuses what is burned already; then there is nothing to ask for.
   Burn("5", kContract);
   EXPECT_EQ(Outcome(), "alert MainNetDown");
+  ExpectToForget();
+
+  // The player tries again at once, at a node that has not heard of it yet.
+  sandbox->Misbehave("eth_sendRawTransaction", {.IsCut = true});
+  Burn("8", kContract);
+  EXPECT_EQ(Outcome(), "alert MainNetDown");
+  sandbox->Misbehave("eth_getTransactionByHash", {.Bytes = "HTTP/1.1 200 OK\r\n\r\n" R"({"result": null})"});
+  Burn("8", kContract);
+  EXPECT_EQ(Outcome(), "alert MainNetDown");
+  AskForBurned();
+  EXPECT_EQ(Outcome().size(), 66u);
+  Accept();
   EXPECT_FALSE(IsAnyKept());
 
   // Two at once take their turns.
@@ -99,7 +117,7 @@ TEST_F(BurnedTokens, AreBurnedOnceWhateverBreaks) {
   Accept();
   EXPECT_NE(Outcome(), first);
   Accept();
-  EXPECT_EQ(sandbox->CountOf("eth_sendRawTransaction"), 5);
+  EXPECT_EQ(sandbox->CountOf("eth_sendRawTransaction"), 7);
   TakeComplaints();
 }
 
@@ -133,9 +151,7 @@ TEST_F(BurnedTokens, AreAskedForOnceTheChainHasThem) {
   Answer(nullptr);
   sandbox->Misbehave("eth_getTransactionReceipt",
                      {.Bytes = "HTTP/1.1 200 OK\r\n\r\n" R"({"result": {"status": "0x0"}})"});
-  AskForBurned();
-  EXPECT_TRUE(RunUntil([&] { return Run(0.02), !IsAnyKept(); }));
-  EXPECT_TRUE(waiting.empty());
+  ExpectToForget();
   TakeComplaints();
 }
 
