@@ -190,8 +190,8 @@ void CollectReward(Act& act) {
                                                {"RewardCollectState", "Collected"}});
 }
 
-// The halls of fame: one for each grade from the highest down, with some of those who lead the ranking. What was written
-// there is the world's.
+// The halls of fame: one for each grade from the highest down, with some of those who lead the ranking. What was
+// written there is the world's.
 struct Hall {
   int number;
   Turn turn;

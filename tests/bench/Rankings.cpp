@@ -46,7 +46,8 @@ BENCHMARK(Frame_Ranking)->ArgName("rows")->Arg(10)->Arg(100)->Iterations(1000)->
 void Frame_FameHall(benchmark::State& state) {
   constexpr int kComments = 50;
   std::string comments;
-  for (int i = 0; i < kComments; i++) comments += std::string(i ? ", " : "") + R"({"WriterId": 1, "Text": "So bright"})";
+  for (int i = 0; i < kComments; i++)
+    comments += std::string(i ? ", " : "") + R"({"WriterId": 1, "Text": "So bright"})";
   TownWithRankings town(R"({"Society": {"FameHalls": {"1": [)" + comments + "]}}}");
   if (state.range(0) == 1) {
     UIManager::Instance().ChangeToGUIView<RankingWidget>(

@@ -140,7 +140,8 @@ TEST_F(FameHall, AFullWallLosesItsOldestComment) {
 TEST_F(FameHall, HasRoomForLongNamesAndWords) {
   std::string longest(60, 'W');
   Enter(R"({"Society": {"Folk": {"Sorrel": {"Nickname": "Wilhelmina Marmalade"}},
-                        "FameHalls": {"1": [{"WriterId": 1000000000077770000, "Text": ")" + longest + R"("}]}}})");
+                        "FameHalls": {"1": [{"WriterId": 1000000000077770000, "Text": ")" +
+        longest + R"("}]}}})");
   OpenRankings();
   Picture("hall-long");
   auto* comment = Find("Wall/Panel")->Child(0)->At<engine::Sprite>("BG");

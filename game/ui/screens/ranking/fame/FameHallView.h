@@ -9,8 +9,8 @@
 class FameHallMember;
 class FameHallWall;
 
-// The halls of fame, as a page of the rankings: one for each grade, from the highest down. The most famous of that grade
-// stand there, beside the wall on which others write for them.
+// The halls of fame, as a page of the rankings: one for each grade, from the highest down. The most famous of that
+// grade stand there, beside the wall on which others write for them.
 class FameHallView final : public engine::Component {
  public:
   // Its page has been opened: the first hall.

@@ -96,10 +96,10 @@ void FameHallWall::RemoveAllComment() {
 
 // By the device's clock, which may have been set back since.
 static TimeSpan CoolDownLeft() {
-  auto whole = TimeSpan::FromSeconds(
-      BlueprintStorage::Instance().GetConstantInt(ConstantType::FameHallCommentAddCoolTimeSec));
-  TimeSpan left = DataManager::Instance().Local->GetTime(PlayerLocalData::Key::Timestamp_FameComment) -
-                  engine::Clock::UtcNow();
+  auto whole =
+      TimeSpan::FromSeconds(BlueprintStorage::Instance().GetConstantInt(ConstantType::FameHallCommentAddCoolTimeSec));
+  TimeSpan left =
+      DataManager::Instance().Local->GetTime(PlayerLocalData::Key::Timestamp_FameComment) - engine::Clock::UtcNow();
   return left > whole ? TimeSpan::FromSeconds(-1) : left;
 }
 
