@@ -30,7 +30,8 @@ void SettleFarGuilds(World& world, Json& guilds) {
                                   {"ChairmanName", kChairmen[place % std::size(kChairmen)]},
                                   {"Strangers", place % 9 == 4 ? limit : 2 + place * 7 % (limit - 3)},
                                   {"Members", Json::object()},
-                                  {"Applicants", Json::object()}};
+                                  {"Applicants", Json::object()},
+                                  {"AutoApprove", Json::object()}};
     ++id, ++place;
   }
 }

@@ -100,6 +100,13 @@ TEST_F(SandboxSociety, AnswersWhatTheSocialScreensAsk) {
   EXPECT_THAT(sandbox_->Complaints(), testing::IsEmpty());
 }
 
+TEST_F(SandboxSociety, AGuildOfPeopleFarAwayTakesApplicants) {
+  Begin({.Patch = R"({"Society": {"Guilds": {"90": {"AssociationId": 90, "AssociationName": "Owls", "Members": {}}}}})"});
+  Client wren = Enter();
+  wren.Ask("AssociationApplyReq", R"({"AssociationId": 91})");
+  ExpectHolds(wren.TakeNews(), R"({"0/Fields/AuditStatus": "None"})");
+}
+
 TEST_F(SandboxSociety, ACrowdFollowsPageByPage) {
   Begin({.Patch = R"({"Society": {"Crowd": 30}})"});
   Client wren = Enter();

@@ -21,9 +21,21 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/WorldSceneData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/tutorial/CutsceneManager.h"
+#include "game/tutorial/TutorialBase.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/components/placement/TFollowObject.h"
+#include "game/ui/framework/components/placement/TFollowTransform.h"
+#include "game/ui/framework/locators/FingerWidget.h"
 #include "game/world/CachedSceneObjects.h"
+#include "game/world/grid/GridSystem.h"
 #include "game/world/helpers/Identity.h"
+#include "game/world/helpers/MathFunctions.h"
+#include "sandbox/Json.h"
+#include "schema/design/Level.h"
+#include "schema/wire/Town.h"
+#include "tests/game/longday/openers/Openers.h"
 #include "tests/support/AllActive.h"
 #include "tests/support/BuildFolder.h"
 #include "tests/support/OtherThreads.h"
@@ -43,6 +55,13 @@ constexpr double kSecondsBetweenServersTurns = 0.7;
 // For so many looks a control counts as new.
 constexpr int kLooksOfNovelty = 4;
 constexpr std::size_t kTouchesRemembered = 5;
+
+// One monkey after the other. Of those who learn, each begins with another lesson.
+constexpr const char* kLearns = "Newcomer";
+constexpr const char* kWorlds[] = {"Village", kLearns,   "Festival", "Lemurs", kLearns, "Village",
+                                   "Ladder",  "Village", kLearns,    "Guild",  "News"};
+// What this needs, a newcomer does not have, and the village does.
+constexpr int kFirstLateLesson = 3400;
 
 bool IsWalking() {
   // The report of a lost line covers the town without being a state of its own.
@@ -110,6 +129,29 @@ std::set<std::string> AllWidgets() {
   return all;
 }
 
+// In the order in which they are given.
+std::vector<int> AllLessons() {
+  std::vector<int> all;
+  for (const auto& [id, row] : sandbox::ReadJson(InBuildFolder("../../assets/data/Tutorial.json")).items()) {
+    all.push_back(std::stoi(id));
+  }
+  return all;
+}
+
+// Where a lesson's arrow and hand are.
+std::vector<engine::Ref<SceneObject>> WhatIsPointedAt() {
+  std::vector<engine::Ref<SceneObject>> all;
+  for (auto* hand : AllActive<FingerWidget>()) all.push_back(hand->target);
+  for (auto* arrow : AllActive<TFollowTransform>()) {
+    if (arrow->object->Name().starts_with("Touch Arrow")) all.push_back(arrow->target);
+  }
+  for (auto* arrow : AllActive<TFollowObject>()) {
+    if (arrow->object->Name().starts_with("Touch Arrow")) all.emplace_back(arrow->Target());
+  }
+  std::erase_if(all, [](const auto& thing) { return !thing; });
+  return all;
+}
+
 std::string KindOf(const Identity& thing) { return fmt::format("thing {}", static_cast<int>(thing.ID().Type())); }
 
 }  // namespace
@@ -127,10 +169,32 @@ void Monkey::Arrive() {
 
 void Monkey::ArriveInAHurry() {
   situation = "Village";
-  // Every other monkey can afford all that it touches.
-  constexpr auto kWealth =
-      R"({"AvatarMoney": {"Coin": 3000000, "Heart": 9000, "Crystal": 40000, "FreeCrystal": 40000}})";
-  Enter(fmt::format(R"({{"Operators": {{"WatchesClock": false}}, "Player": {}}})", seed % 2 ? kWealth : "{}"));
+  Settle("{}");
+}
+
+void Monkey::ArriveSomewhere() {
+  const char* asked = std::getenv("KIVRA_MONKEY_WORLD");
+  situation = asked ? asked : kWorlds[seed % std::size(kWorlds)];
+  // Every other monkey can afford all that it touches, and has room for a fish.
+  std::string player = seed % 2 ? R"("FishKeepnet": null, "AvatarMoney":
+      {"Coin": 3000000, "Heart": 9000, "Crystal": 40000, "FreeCrystal": 40000})"
+                                : "";
+  std::string account;
+  if (situation == kLearns) {
+    const std::vector<int> lessons = AllLessons();
+    std::size_t next = static_cast<std::size_t>(FromEnvironment("KIVRA_MONKEY_LESSON", seed * 3 / 11)) % lessons.size();
+    if (lessons[next] >= kFirstLateLesson) situation = "Village";
+    account = R"(, "Account": {"HasAvatar": true})";
+    player += fmt::format(R"({}"NicknameChangeCount": 1, "AvatarLevel": {{"Level": 18, "RewardLevel": 18}},
+        "Tutorials": [{}])", player.empty() ? "" : ", ",
+        next == 0 ? "" : fmt::format(R"({{"TutorialRef": {}, "State": "Closed"}})", lessons[next - 1]));
+  }
+  engine::Log("monkey: plays in {}", situation);
+  Settle(fmt::format("{{{}}}", player), account);
+}
+
+void Monkey::Settle(const std::string& player, const std::string& operators) {
+  Enter(fmt::format(R"({{"Operators": {{"WatchesClock": false{}}}, "Player": {}}})", operators, player));
   WaitForAnswer("TownLoadFinishedReq");
   finger = engine::Finger([this] { Frame(); });
 }
@@ -151,6 +215,9 @@ void Monkey::SetServersMood(sandbox::Mood mood) {
 void Monkey::TellOfTheJourney() {
   std::set<std::string> missed = AllWidgets();
   for (std::string_view state : kNamesOfStates) missed.insert(fmt::format("state {}", state));
+  for (const auto& [id, row] : BlueprintStorage::Instance().Tables.Tutorial->Records()) {
+    missed.insert(fmt::format("lesson {}", row->Name()));
+  }
   std::string answers, sights;
   for (const auto& [sight, count] : sights_) {
     sights += fmt::format(" {}:{}", sight, count);
@@ -206,6 +273,9 @@ void Monkey::ActInTown() {
   }
   if (draw < 25 && IsWalking() && !isOfferedSomething) return VisitAThing();
   if (draw < 42) return finger.Tap(OverAControl());
+  if (draw < 45) return TakeATrip();
+  if (draw < 47) return TouchWater();
+  if (draw < 50) return OpenAScreen();
   if (draw < 54) return VisitAThing();
   if (draw < 63) return finger.Tap(OverTheThing());
   if (draw < 77) return DragAControl(true);
@@ -229,15 +299,28 @@ void Monkey::ActOnScreen() {
 }
 
 bool Monkey::IsWalkingAtHome() { return IsWalking() && DataManager::Instance().IsInMyTown(); }
+bool Monkey::IsAtALesson() {
+  return GameManager::IsTownActive() && !SceneHelper::FindSceneTransition() && CutsceneManager::Instance().IsPlaying();
+}
+
+void Monkey::LeaveLand() {
+  DataManager& data = DataManager::Instance();
+  if (data.IsOutdoor()) return SceneHelper::SwitchTown(1, nullptr);
+  bool isHouse = data.GetWorldScene().BuildingID.Type() == IdentifierType::House;
+  isHouse ? SceneHelper::LeaveHouse(nullptr) : SceneHelper::LeaveBuilding(nullptr);
+}
 
 void Monkey::FindTheWayHome() {
   // The town must be quiet for a while: one screen may follow the other.
   for (int tries = 0, quiet = 0; tries < 300 && quiet < 8 && !engine::Window::IsEnding(); tries++) {
-    quiet = IsWalkingAtHome() ? quiet + 1 : 0;
-    if (!IsWalking()) {
+    const bool isOnAnotherLand = IsWalkingAtHome() && Town().TownRefID != 1;
+    quiet = (IsWalkingAtHome() && !isOnAnotherLand) || IsAtALesson() ? quiet + 1 : 0;
+    if (IsAtALesson()) {
+      // They end when they are done.
+    } else if (!IsWalking()) {
       tries % 4 != 3 ? GoBack() : tries % 8 == 3 ? finger.Tap(OverAControl()) : Act();
     } else if (quiet == 0 && !UIManager::Instance().IsCinematicMode()) {
-      SceneHelper::LeaveTown(Me().HomeTownID, 1);
+      isOnAnotherLand ? LeaveLand() : SceneHelper::LeaveTown(Me().HomeTownID, 1);
     }
     Pass(1);
   }
@@ -280,6 +363,12 @@ void Monkey::LookAround() {
 
 // Some last only as long as the finger stays down.
 void Monkey::NoteState() {
+  auto lesson = CutsceneManager::Instance().GetCurrentTutorial();
+  if (std::exchange(lesson_, lesson.get()) != lesson.get() && lesson) {
+    auto row = CutsceneManager::Instance().GetTutorialRef(*lesson);
+    std::lock_guard guard(answersLock_);
+    if (row) reward_ += 1.0 / ++sights_[fmt::format("lesson {}", row->Name())];
+  }
   UIState state = UIManager::Instance().GetCurrentState();
   if (std::exchange(state_, state) == state) return;
   std::lock_guard guard(answersLock_);
@@ -305,6 +394,7 @@ Vector2 Monkey::OverAControl() {
   looks_++;
   whim_ = chance.Next();
   std::string surroundings = Surroundings();
+  const auto pointedAt = WhatIsPointedAt();
   for (auto* root : AllActive<engine::InterfaceRoot>()) {
     for (auto* collider : root->object->GetComponentsInChildren<engine::ColliderBase>()) {
       std::string path = PathOf(*collider->object);
@@ -316,6 +406,13 @@ Vector2 Monkey::OverAControl() {
       double weight = isOnHUD ? 0.1 : looks_ - known.cameUpAt < kLooksOfNovelty ? 5 : 1;
       if (path.starts_with("Target Action")) weight *= 4;
       if (collider->GetComponent<engine::Button>()) weight *= 2;
+      // Indoors the HUD has little else than what the room is furnished with.
+      if (isOnHUD && surroundings.starts_with("in ")) weight *= 5;
+      if (std::ranges::any_of(pointedAt, [&](const auto& thing) {
+            return thing->IsChildOf(collider->object) || collider->object->IsChildOf(thing.Get());
+          })) {
+        weight *= 20;
+      }
       controls.push_back({Weariness(kind) / weight, std::move(kind), collider});
     }
   }
@@ -338,6 +435,10 @@ Vector2 Monkey::OverAThing() {
 }
 
 Vector2 Monkey::OverTheThing() {
+  for (const auto& thing : WhatIsPointedAt()) {
+    if (engine::InterfaceRoot::Of(*thing) || chance.Next(4) == 0) continue;
+    if (auto point = PointOfThing(*thing)) return *point;
+  }
   auto point = visited_ && chance.Next(3) ? PointOfThing(*visited_) : std::nullopt;
   return point ? *point : OverAThing();
 }
@@ -361,6 +462,51 @@ void Monkey::VisitAThing() {
   // What can be done is offered when the player has come near.
   for (int looks = 0; looks < 15 && UIManager::Instance().GetCurrentState() == UIState::FocusTargetAndMoveTo; looks++) {
     Pass(0.5);
+  }
+}
+
+void Monkey::TakeATrip() {
+  if (!IsWalkingAtHome() || !DataManager::Instance().IsOutdoor() || UIManager::Instance().HasTutorial()) return;
+  const auto& lands = Town().TownLands;
+  // A newcomer's shops have nothing behind the door.
+  int way = chance.Next(situation == kLearns ? 2 : lands.empty() ? 4 : 6);
+  Note(fmt::format("goes {}", way));
+  if (way < 2) SceneHelper::VisitHouse(nullptr);
+  else if (way < 4) SceneHelper::VisitBuilding({IdentifierType::Shop, way - 1}, nullptr);
+  else SceneHelper::SwitchTown(lands[chance.Next(static_cast<int>(lands.size()))]->TownRef(), nullptr);
+  Pass(8);
+  // What it has come home for.
+  SceneObject* furnish = way == 0 ? engine::Finger::FindReachable("HomeDeco") : nullptr;
+  if (auto point = furnish ? engine::Finger::PointOf(*furnish) : std::nullopt) finger.Tap(*point);
+}
+
+// Some are seldom due, or far from where it plays.
+void Monkey::OpenAScreen() {
+  if (!IsWalkingAtHome() || !DataManager::Instance().IsOutdoor() || situation != "Village") return;
+  using Way = void (*)(std::string_view);
+  std::vector<ScreenOpener> screens = ScreenOpeners::Of(OpenedIn::Village);
+  // The others bring their own people and goods, of which no server knows.
+  std::erase_if(screens, [](const ScreenOpener& screen) {
+    const Way* way = screen.Open.target<Way>();
+    return !way || (*way != AsView && *way != AsPopUp);
+  });
+  const ScreenOpener& screen = screens[chance.Next(static_cast<int>(screens.size()))];
+  Note(fmt::format("opens {}", screen.WidgetID));
+  screen.Open(screen.WidgetID);
+}
+
+void Monkey::TouchWater() {
+  if (!IsWalking() || !DataManager::Instance().IsOutdoor()) return;
+  Note("water");
+  for (int tries = 0; tries < 200; tries++) {
+    GridPos place(chance.Next(-90, 40), chance.Next(-60, 60));
+    const Grid* cell = GridSystem::Instance().GetGrid(true, place);
+    if (!cell || !cell->TestGridAttribute(GridAttributes::MatRiver | GridAttributes::MatSea)) continue;
+    engine::Vector3 spot(static_cast<float>(place.gridX), -0.5f, static_cast<float>(place.gridY));
+    GameManager::Scene->CameraController->SetLookAtTarget(spot, true);
+    Pass(0.5);
+    if (auto point = SeenAt(*GameManager::Scene->MainCamera(), spot)) finger.Tap(*point);
+    return Pass(2);
   }
 }
 

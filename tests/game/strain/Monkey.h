@@ -21,6 +21,8 @@ class Monkey : public PlayedTown {
   void Arrive();
   // The same for a run of many actions: frames are long, and the servers take their turns between them.
   void ArriveInAHurry();
+  // The same, in one of the sandbox's worlds: KIVRA_MONKEY_WORLD, or the seed's own.
+  void ArriveSomewhere();
   // Nothing for servers that are well.
   void SetServersMood(sandbox::Mood mood);
   // Logs how far into the game it has got: the answers, and the screens and states that it has seen and has not.
@@ -32,13 +34,17 @@ class Monkey : public PlayedTown {
   // From wherever it has got to, with what a player has: the back key, and buttons.
   void FindTheWayHome();
   static bool IsWalkingAtHome();
+  // Which holds the player until it is over.
+  static bool IsAtALesson();
 
   const int seed = FromEnvironment("KIVRA_MONKEY_SEED", 1);
   const int steps = FromEnvironment("KIVRA_MONKEY_STEPS", 300);
   Random chance{seed};
 
  private:
+  void Settle(const std::string& player, const std::string& operators = "");
   void Frame();
+  static void LeaveLand();
   void ActInTown();
   void ActOnScreen();
 
@@ -55,6 +61,10 @@ class Monkey : public PlayedTown {
   void Learn();
 
   void VisitAThing();
+  // Into a building or to another land, where it would seldom stay for long.
+  void TakeATrip();
+  void TouchWater();
+  void OpenAScreen();
   void DragAControl(bool isOntoThings);
   void Pinch();
   void Write();
@@ -71,6 +81,7 @@ class Monkey : public PlayedTown {
   std::map<std::string, int> sights_;
   std::set<std::string> inSight_;
   UIState state_ = UIState::Idle;
+  const void* lesson_ = nullptr;
   std::size_t digest_ = 0;
   std::mutex answersLock_;  // the servers count on their own thread
   std::map<std::string_view, int> answers_;

@@ -24,6 +24,8 @@ constexpr std::string_view kReportsOfNoFault[] = {
     // What a neighbour is helped with may be done before the hand arrives.
     R"(BadArtifactMixerState {"Result":"BadArtifactMixerState"} (@WarningMessage))",
     R"(NeedToCollectItem {"Result":"NeedToCollectItem"} (@WarningMessage))",
+    // The box for inviting others tells how many it takes.
+    R"(BadSnsInvitationCountMax {"Result":"BadSnsInvitationCountMax"} (@WarningMessage))",
     // The title has a button for it.
     "The downloads are cleared.",
     // The stick is taken up while the avatar is getting off a seat.
@@ -107,7 +109,7 @@ class MonkeyAtPlay : public Monkey {
   void Play(std::shared_ptr<BadMood> mood) {
     SCOPED_TRACE(fmt::format("KIVRA_MONKEY_SEED={}", seed));
     mood_ = std::move(mood);
-    ArriveInAHurry();
+    ArriveSomewhere();
     while (step_ < steps) {
       SetServersBad(true);
       do {
@@ -150,7 +152,7 @@ class MonkeyAtPlay : public Monkey {
     if (engine::Window::IsEnding()) {
       engine::Window::Close();
       SignInAgain();
-    } else if (IsWalkingAtHome()) {
+    } else if (IsWalkingAtHome() || IsAtALesson()) {
       ExpectSameAfterSignIn();
     } else {
       ADD_FAILURE() << "No way home from state " << static_cast<int>(UIManager::Instance().GetCurrentState())

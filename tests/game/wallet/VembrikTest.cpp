@@ -14,6 +14,7 @@
 #include "tests/support/RunUntil.h"
 #include "tests/support/TemporaryFolder.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
 
@@ -193,6 +194,60 @@ TEST_F(VembrikTest, NothingTakesThePlaceOfHalfAKey) {
   EXPECT_TRUE(SignIn(other).doesKeyExist);
   EXPECT_FALSE(Await(other.SignUpAsync("135790")));
   EXPECT_THROW(Await(other.DecryptAsync("135790")), KeyRecoverFailedException);
+}
+
+// Its pages, its storage and its identity pool say anything.
+TEST_F(VembrikTest, AKeyOutlivesWhateverTheServiceSays) {
+  SignIn(phone);
+  auto made = Await(phone.SignUpAsync("135790"));
+  const std::string kNonsense[] = {
+      "",
+      "null",
+      "[]",
+      "{",
+      "\"text\"",
+      "\xff\xfe",
+      std::string(50'000, '['),
+      std::string(192, 'A'),
+      R"({"sub": 5, "email": [], "username": {}})",
+      R"({"sub": "../wren", "email": "a@b.c", "username": "W"})",
+      R"({"id_token": "...", "access_token": "a\r\nX: b"})",
+      R"({"id_token": ".eyJpZGVudGl0aWVzIjogWzUsIHt9LCBudWxsXX0.", "access_token": ""})",
+      R"({"IdentityId": 7, "Credentials": []})",
+      R"({"Credentials": {"AccessKeyId": "a", "SecretKey": null, "SessionToken": "\n"}})",
+      R"({"url": "file:///etc/passwd", "fields": {}})",
+      R"({"url": "http://127.0.0.1:1/", "fields": {"key": 5}})",
+      "<Error><Code>NoSuchKey</Code></Error>",
+      "<Error><Code>RequestTimeTooSkewed</Code></Error>"};
+  const char* kQuestions[] = {"token",          "userInfo",           "identity",
+                              "key-backup.txt", "presigned-url.json", "bind-eth-address-to-user"};
+  for (const char* question : kQuestions) {
+    for (const std::string& nonsense : kNonsense) {
+      for (int status : {200, 404}) {
+        SCOPED_TRACE(fmt::format("{} {}: {}", question, status, nonsense.substr(0, 50)));
+        sandbox->Misbehave(question, {.Bytes = fmt::format("HTTP/1.1 {} X\r\nContent-Length: {}\r\n\r\n{}", status,
+                                                           nonsense.size(), nonsense)});
+        try {
+          SignIn(tablet);
+          EXPECT_FALSE(Await(tablet.SignUpAsync("246802")));
+          EXPECT_EQ(Await(tablet.DecryptAsync("135790"))->PrivateKey, made->PrivateKey);
+        } catch (const std::logic_error& error) {
+          FAIL() << error.what();
+        } catch (const std::exception&) {
+          // The player is told that it does not work.
+        }
+      }
+    }
+    sandbox->Misbehave(question, {});
+  }
+  EXPECT_TRUE(SignIn(tablet).doesKeyExist);
+  EXPECT_EQ(Await(tablet.DecryptAsync("135790"))->PrivateKey, made->PrivateKey);
+  for (const std::string& secret : {made->PrivateKey, std::string("135790")}) {
+    EXPECT_THAT(log, testing::Not(testing::HasSubstr(secret)));
+  }
+  // It has been told its own nonsense.
+  sandbox = StartService();
+  TakeComplaints();
 }
 
 TEST_F(VembrikTest, SettingsThatMakeNoSenseAreRefused) {

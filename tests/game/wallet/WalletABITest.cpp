@@ -49,6 +49,9 @@ class BurnedTokens : public RequestTest {
     auto request = std::dynamic_pointer_cast<Kivra::ItemUnPackReq>(waiting.front().first);
     return request ? request->UnpackTx() : "another request";
   }
+  static sandbox::Mischief Says(const std::string& text) {
+    return {.Bytes = fmt::format("HTTP/1.1 200 OK\r\nContent-Length: {}\r\n\r\n{}", text.size(), text)};
+  }
   void Accept() { Answer(RecordOf<Kivra::ItemUnPackAck>("{}")); }
   static bool IsAnyKept() { return engine::SecretStore::Instance().Get("burned_tokens") != "[]"; }
   // There is nothing to ask for.
@@ -152,6 +155,31 @@ TEST_F(BurnedTokens, AreAskedForOnceTheChainHasThem) {
   sandbox->Misbehave("eth_getTransactionReceipt",
                      {.Bytes = "HTTP/1.1 200 OK\r\n\r\n" R"({"result": {"status": "0x0"}})"});
   ExpectToForget();
+  TakeComplaints();
+}
+
+TEST_F(BurnedTokens, GiveWhatWasInThemWhateverTheNodeSays) {
+  const std::string kNonsense[] = {"", "null", "[]", "{", R"({"result": 5})", R"({"result": "0xZZ"})",
+                                   R"({"result": {"status": 7}})", R"({"error": "\ud83d"})", R"({"result": []})",
+                                   R"({"result": ")" + std::string(100'000, '7') + "\"}", std::string(50'000, '['),
+                                   "{\"error\": \"\xff\xfe\"}"};
+  const char* kQuestions[] = {"eth_chainId", "eth_gasPrice", "eth_getTransactionCount", "eth_sendRawTransaction",
+                              "eth_getTransactionByHash"};
+  int number = 100;
+  for (const char* question : kQuestions) {
+    for (const std::string& nonsense : kNonsense) {
+      SCOPED_TRACE(question + (": " + nonsense.substr(0, 50)));
+      std::string token = std::to_string(number++), outcome;
+      sandbox->Misbehave(question, Says(nonsense));
+      for (int tries = 0; tries < 3 && outcome.size() != 66; tries++) {
+        Burn(token, kContract);
+        outcome = Outcome();
+      }
+      ASSERT_EQ(outcome.size(), 66u) << outcome;
+      Accept();
+    }
+  }
+  EXPECT_FALSE(IsAnyKept());
   TakeComplaints();
 }
 
