@@ -1,6 +1,8 @@
+#include "engine/platform/Log.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Window.h"
 #include "engine/widgets/TextureWidget.h"
+#include "engine/widgets/controls/Toggle.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -51,6 +53,14 @@ TEST_F(News, ComeUpOnceAndTheListOnceADay) {
   if (!Find(kDetail)) LookForNews();
   EXPECT_EQ(Headline(), "The lake is cleaned tomorrow");
   Picture("news-maintenance");
+  std::string opened;
+  int listener = engine::AddLogListener([&](engine::LogLevel, std::string_view text) {
+    if (text.find("https://") != text.npos) opened = text;
+  });
+  Tap(PointOf(Find("Table/Content")) + engine::Vector2(-200, -48));
+  Pass(0.3);
+  engine::RemoveLogListener(listener);
+  EXPECT_NE(opened, "");
   Close(kDetail);
   EXPECT_EQ(Headline(), "Lantern evening");
   Close(kDetail);
@@ -74,6 +84,11 @@ TEST_F(News, ComeUpOnceAndTheListOnceADay) {
   Touch("Explain");
   Pass(0.2);
   Picture("news-not-today");
+  Close(kList);
+  Touch("NoticeButton");
+  WaitFor(kList);
+  Pass(1);
+  EXPECT_TRUE(Find("NotToday")->GetComponent<engine::Toggle>()->Value()) << "it holds";
   Close(kList);
   engine::Preferences::Instance().Remove("isPopupDisabledList");
   StartAgain();

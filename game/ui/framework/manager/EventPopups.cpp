@@ -174,7 +174,7 @@ engine::Routine UIManager::ShowAnnouncement() {
     preferences.SetString("LastDay", today);
     preferences.Save();
   }
-  if (preferences.GetInt("IsPopupDisabled") == 1) co_return;
+  if (AnnouncementPlayerPrefs::IsPopupDisabled()) co_return;
   Core::Action<> begin = [this] {
     DataManager& data = DataManager::Instance();
     if (data.IsInMyTown()) Runner().StartRoutine(ShowAnnouncementContinuousSync(data.MyAvatar->AnnouncementList));

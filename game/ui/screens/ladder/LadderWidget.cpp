@@ -88,7 +88,9 @@ void LadderWidget::OnNavigateBack() { UIManager::Instance().ChangeToBasicState()
 
 void LadderWidget::WatchFingers() {
   using namespace ObservableTriggerExtensions;
-  auto costsCrystals = [this] { return game->FeeRef && game->FeeRef->ItemType() == FeeType::Crystal; };
+  auto costsCrystals = [this] {
+    return IsOpened() && game->FeeRef && game->FeeRef->ItemType() == FeeType::Crystal;
+  };
   for (int rail = 1; SceneObject * place : viewTransform->At("ladder/players")->Children()) {
     OnClickWithConfirmAsObservable(place, costsCrystals)
         .Subscribe([this, place, rail] { OnClickPlayerSlot(place, rail); })

@@ -37,6 +37,7 @@ void AnnouncementDetailWidget::Start() { SetupViewTransform(object->At("Child"))
 
 void AnnouncementDetailWidget::OnUpdateView() {
   UseBackscreen(GetComponent<engine::Panel>(), {}, true);
+  viewTransform->At<engine::Toggle>("NotToday")->Set(AnnouncementPlayerPrefs::IsPopupDisabled(), false);
   if (data) {
     Title->text = data->Title();
     Content->text = data->Content();

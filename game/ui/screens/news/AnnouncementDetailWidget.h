@@ -19,7 +19,7 @@ class AnnouncementDetailWidget final : public PopupBaseType1 {
 
   static void Open(std::shared_ptr<AnnouncementData> announcement);
 
-  // It comes up by itself: whoever leaves it there is not looking, and gets no more of them today.
+  // It comes up by itself: whoever leaves it there is not looking, and has none come up at the next start today.
   void ShowTips() { _isAnnTips = true; }
 
   void OnClcikURL();

@@ -11,6 +11,7 @@
 
 static constexpr std::string_view kIDs = "isPopupDisabledList";
 static constexpr std::string_view kList = "isPopupAnnouncementListDisabled";
+static constexpr std::string_view kAll = "IsPopupDisabled";
 
 // -1 for what is no number.
 static std::int64_t ParseID(std::string_view text) {
@@ -45,7 +46,9 @@ void AnnouncementPlayerPrefs::SaveIsPopupDisabledList(bool isPopupAnnouncementLi
 
 void AnnouncementPlayerPrefs::ResetIsPopupDisabledList() { Save("", false); }
 
+bool AnnouncementPlayerPrefs::IsPopupDisabled() { return engine::Preferences::Instance().GetInt(kAll) == 1; }
+
 void AnnouncementPlayerPrefs::SetPopupDisabled(bool isDisabled) {
-  engine::Preferences::Instance().SetInt("IsPopupDisabled", isDisabled);
+  engine::Preferences::Instance().SetInt(kAll, isDisabled);
   engine::Preferences::Instance().Save();
 }

@@ -18,7 +18,8 @@ class AnnouncementPlayerPrefs {
   // The current ones have come up, and perhaps the list of them all. What is no longer current is forgotten.
   void SaveIsPopupDisabledList(bool isPopupAnnouncementListDisabled) const;
   static void ResetIsPopupDisabledList();
-  // Whether none comes up any more today.
+  // Whether none comes up when the game is started again today.
+  static bool IsPopupDisabled();
   static void SetPopupDisabled(bool isDisabled);
 
   bool IsPopupAnnouncementListDisabled() const { return isListDisabled_; }

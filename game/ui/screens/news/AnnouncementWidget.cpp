@@ -24,6 +24,7 @@ void AnnouncementWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void AnnouncementWidget::OnUpdateView() {
   UseBackscreen(GetComponent<engine::Panel>(), {}, true);
+  viewTransform->At<engine::Toggle>("NotToday")->Set(AnnouncementPlayerPrefs::IsPopupDisabled(), false);
   UpdateView();
 }
 

@@ -10,6 +10,7 @@
 #include "game/scenes/FrontendSceneMain.h"
 #include "game/ui/framework/dialogs/SystemMessageWidget.h"
 #include "tests/support/Fingers.h"
+#include "tests/support/OtherThreads.h"
 #include "tests/support/game/TownWidgetTest.h"
 
 #include <gmock/gmock.h>
@@ -123,6 +124,10 @@ TEST_F(SystemResultsTest, OnlyWhoCanTryAgainIsAskedTo) {
     asked++;
   }
   EXPECT_GT(asked, 0);
+  // What still tries must not fail in the next test.
+  FinishWithOtherThreads();
+  Run(0.8);
+  TakeComplaints();
 }
 
 TEST_F(SystemResultsTest, AFailedVisitForWantOfANetworkIsOnlyMentioned) {
