@@ -94,6 +94,21 @@ TEST_F(Fame, IsExplainedWithWhatItBrings) {
   WaitUntil([] { return !Find("Fame Info Widget"); });
 }
 
+TEST_F(Fame, IsExplainedOverSomebodysProfile) {
+  Enter(R"({"Operators": {"Visitors": 0}})");
+  UIManager::Instance().ShowAvatarInfo(Sandbox::kNeighbour);
+  WaitFor("SocialInfo Widget/Fame");
+  Pass(1);
+  Picture("fame-profile");
+  Touch("SocialInfo Widget/Fame");
+  WaitFor("Fame Info Widget");
+  Pass(1);
+  Picture("fame-info");
+  Touch("Fame Info Widget/Close");
+  WaitUntil([] { return !Find("Fame Info Widget"); });
+  EXPECT_TRUE(Find("SocialInfo Widget"));
+}
+
 TEST_F(Fame, ACommentIsOneLineWithoutForbiddenWordsAndHandedOverOnce) {
   Enter(R"({"Operators": {"Visitors": 0}})");
   std::vector<std::string> comments;
