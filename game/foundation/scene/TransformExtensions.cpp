@@ -12,4 +12,12 @@ void DestroyImmediateChildren(engine::SceneObject* transform) {
   while (engine::SceneObject* first = transform->FirstChild()) first->DestroyNow();
 }
 
+void RemoveChildren(const engine::SceneObject* transform) {
+  for (engine::SceneObject* child : transform->Children()) {
+    child->SetActive(false);
+    child->SetParent(nullptr);
+    child->Destroy();
+  }
+}
+
 }  // namespace TransformExtensions

@@ -39,5 +39,7 @@ inline ChildSequence ToEnumerable(const engine::SceneObject* transform) { return
 // To the parent's place, rotation and size.
 void ResetLocal(engine::SceneObject* transform);
 void DestroyImmediateChildren(engine::SceneObject* transform);
+// The same, safe from inside their own handlers. Nobody finds or counts them any more, so a list can be filled anew.
+void RemoveChildren(const engine::SceneObject* transform);
 
 }  // namespace TransformExtensions

@@ -10,6 +10,7 @@
 #include "game/data/town/buildings/HouseData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
+#include "game/foundation/scene/TransformExtensions.h"
 #include "game/world/effects/VFXTransparentWall.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/helpers/GOHelper.h"
@@ -58,11 +59,7 @@ void LayCoverings(const Coverings& coverings, const std::shared_ptr<Kivra::Bluep
 
 void EmptyPartitionSlot(engine::SceneObject& slot) {
   HouseInterior::SetGridAttrPartition(slot, false);
-  for (engine::SceneObject* partition : slot.Children()) {
-    partition->SetActive(false);
-    partition->SetParent(nullptr);
-    partition->Destroy();
-  }
+  TransformExtensions::RemoveChildren(&slot);
 }
 
 }  // namespace

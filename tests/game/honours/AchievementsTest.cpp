@@ -1,3 +1,4 @@
+#include "engine/widgets/controls/Button.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/world/props/AchievementProps.h"
@@ -32,10 +33,15 @@ TEST_F(Achievements, AreClaimedAtTheStatueUntilTheSignIsSilent) {
   EXPECT_EQ(TextOf("003/Gage"), "10 / 50");
   Picture("next-achievement");
 
-  // The list has glided to the one that is left.
+  // The list has glided to the one that is left. Its reward brings another one to its end.
+  Kivra::Achievement& fishing = *Me().Achievements[4];
+  fishing.SetState(Kivra::AchievementState::Closed);
   Touch("006/BG");
   WaitForAnswer("AchievementRewardCollectReq", 2);
   Pass(1);
+  EXPECT_TRUE(Find("005/BG")->GetComponent<engine::Button>()->IsEnabled());
+  fishing.SetState(Kivra::AchievementState::Opened);
+  Me().AchievementUpdatedAt.Touch();
   WaitFor("006/Complete");
   EXPECT_FALSE(Find("006/BG"));
   Picture("complete");

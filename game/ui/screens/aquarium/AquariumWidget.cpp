@@ -8,6 +8,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/buildings/AquariumData.h"
 #include "game/data/town/buildings/InteriorData.h"
+#include "game/foundation/scene/TransformExtensions.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
@@ -69,7 +70,7 @@ void AquariumWidget::UpdateList() {
   engine::SceneObject* tank = viewTransform->At("R")->At(NameOf(activeHabitat));
   auto& grid = *tank->GetComponentInChildren<engine::Grid>(true);
   auto* scrollView = tank->GetComponent<engine::ScrollView>();
-  QuestViews::EmptyGrid(grid);
+  TransformExtensions::RemoveChildren(grid.object);
   auto onClick = [view = engine::Ref(this)](engine::SceneObject* slot) {
     if (view) view->OnSellFish(slot);
   };

@@ -17,6 +17,7 @@
 #include "game/data/town/CharacterAppearenceData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ColorExtensions.h"
+#include "game/foundation/scene/TransformExtensions.h"
 #include "game/services/SoundManager.h"
 #include "game/world/helpers/GOHelper.h"
 #include "schema/design/Avatar.h"
@@ -66,11 +67,7 @@ void LookTabs::Fill(std::string_view row, const engine::Template& original, cons
                     const std::function<void(engine::SceneObject&, const Slot&)>& draw, const OnTouch& onTouch) {
   engine::SceneObject* grid = FindGrid(row);
   if (!grid) return;
-  for (engine::SceneObject* old : grid->Children()) {
-    old->SetActive(false);
-    old->SetParent(nullptr);
-    old->Destroy();
-  }
+  TransformExtensions::RemoveChildren(grid);
   for (const Slot& slot : slots) {
     engine::SceneObject* made = engine::SceneObject::Instantiate(original.Root(), grid);
     GOHelper::SetLayerRecursively(made, grid->Layer());

@@ -19,6 +19,7 @@
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/scene/TransformExtensions.h"
 #include "game/interaction/states/UIStateScreenShot.h"
 #include "game/net/ServerTime.h"
 #include "game/net/requests/AssociationRequests.h"
@@ -276,10 +277,7 @@ void ChatWidget::RefreshChatChannel() {
   constexpr float kRowHeight = 65, kMargins = 85;
   channelLock = false;
   SceneObject* slots = tooltipChannel->At("Panel/Slots");
-  for (SceneObject* slot : slots->Children()) {
-    slot->SetParent(nullptr);
-    slot->Destroy();
-  }
+  TransformExtensions::RemoveChildren(slots);
   int count = 0;
   const auto& channels = *BlueprintStorage::Instance().Tables.ChatChannel;
   for (const auto& [id, channel] : channels.Records()) {

@@ -64,20 +64,20 @@ void AchieveView::UpdateSlots(std::int32_t changedGroupRef) {
   int done = 0;
   canRewardSlot = nullptr;
   for (const auto& group : groups) {
-    SceneObject* row = nullptr;
-    if (changedGroupRef == 0 || changedGroupRef == group->GroupRef()) {
-      row = slotGrid->object->Find(nameOf(*group));
+    // Other groups go on meanwhile, and the list leads to the next reward.
+    bool isNextReward = !canRewardSlot && group->State() == AchievementState::Closed;
+    if (changedGroupRef == 0 || changedGroupRef == group->GroupRef() || isNextReward) {
+      SceneObject* row = slotGrid->object->Find(nameOf(*group));
       if (!row) {
         row = QuestViews::AddCell(*slotGrid, *slotTemplate, nameOf(*group));
         isLonger = true;
       }
       row->GetComponent<AchieveSlot>()->UpdateSlot(group, list);
+      if (isNextReward) canRewardSlot = row;
     }
     if (auto step = Steps().Item(group->AchivementRef())) {
       done += step->Step() - (group->State() == AchievementState::Complete ? 2 : 1);
     }
-    if (canRewardSlot || group->State() != AchievementState::Closed) continue;
-    canRewardSlot = row ? row : slotGrid->object->Find(nameOf(*group));
   }
   if (isLonger) slotGrid->Reposition();
   object->At<Label>("Result/Text")->text = fmt::format("{} / {}", done, Steps().Records().size());

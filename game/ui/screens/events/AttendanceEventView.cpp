@@ -10,6 +10,7 @@
 #include "game/foundation/Debug.h"
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
+#include "game/foundation/scene/TransformExtensions.h"
 #include "game/jobs/Lists.h"
 #include "game/net/requests/EventRequests.h"
 #include "game/ui/framework/GUIUtil.h"
@@ -36,7 +37,7 @@ static const engine::Declares<AttendanceEventView> declaredAttendanceEventView("
 
 void AttendanceEventView::RequestLayOut(std::shared_ptr<EventData> event) {
   eventData = std::move(event);
-  QuestViews::EmptyGrid(*uiGrid);
+  TransformExtensions::RemoveChildren(uiGrid->object);
   const MyAvatarData& me = *DataManager::Instance().MyAvatar;
   if (eventData->EventType == PayEventType::AttendanceStarter) {
     LayOutStarter();

@@ -17,6 +17,7 @@
 #include "game/data/events/AvatarEventData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintExtensions.h"
+#include "game/foundation/scene/TransformExtensions.h"
 #include "game/services/ImageDownloader.h"
 #include "game/text/Locale.h"
 #include "game/text/NumberExtensions.h"
@@ -301,7 +302,7 @@ void EventCentre::SetCategoryActiveEx() {
 
 // Anew with each list: another event may have taken a place.
 void EventCentre::RefreshSubTab() {
-  QuestViews::EmptyGrid(*tabs);
+  TransformExtensions::RemoveChildren(tabs->object);
   const Tabs* list = GetPayEventList(TabsCategory());
   for (int i = 0; list && i < std::ssize(*list); i++) {
     SceneObject* tab = QuestViews::AddCell(*tabs, *tabPrefab, fmt::format("{:02}", i));

@@ -12,6 +12,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
+#include "game/foundation/scene/TransformExtensions.h"
 #include "game/foundation/scene/WidgetExtensions.h"
 #include "game/jobs/MessageJobs.h"
 #include "game/net/ServerTime.h"
@@ -58,7 +59,7 @@ void EventCentre::ResetAttendanceLayOut(SceneObject& view) {
   ShowFilling(ServerNow().Day());
 
   auto* grid = view.At<engine::Grid>("Panel/Slots");
-  QuestViews::EmptyGrid(*grid);
+  TransformExtensions::RemoveChildren(grid->object);
   int place = 0;
   for (const auto& day : month->DayList()) {
     SceneObject* slot = QuestViews::AddCell(*grid, *slotPrefab, fmt::format("{:02}", place++));

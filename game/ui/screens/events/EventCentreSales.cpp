@@ -9,6 +9,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
+#include "game/foundation/scene/TransformExtensions.h"
 #include "game/jobs/Lists.h"
 #include "game/net/ServerTime.h"
 #include "game/net/requests/ChanceShopRequests.h"
@@ -140,7 +141,7 @@ void EventCentre::ResetSpecialItemEventLayOut(SceneObject& view) {
   auto event = RecordOf<Kivra::SpecialItemEvent>(currentPayEvent);
   if (!event) return;
   auto* grid = view.At<engine::Grid>("ScrollView/Slots");
-  QuestViews::EmptyGrid(*grid);
+  TransformExtensions::RemoveChildren(grid->object);
   CheckExpireTime(view.At("ScrollView/Desc/RemainTime"), event->EndAt(), false);
   int place = 0;
   for (const auto& slot : event->SlotList()) {

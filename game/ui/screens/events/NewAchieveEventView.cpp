@@ -12,6 +12,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
+#include "game/foundation/scene/TransformExtensions.h"
 #include "game/jobs/Lists.h"
 #include "game/net/ServerTime.h"
 #include "game/net/requests/EventRequests.h"
@@ -72,7 +73,7 @@ std::string GoalOf(const Kivra::GoalAchieveEvent& event, std::int32_t goal) {
 void NewAchieveEventView::RequestLayOut(std::shared_ptr<EventData> event, bool isChangeData) {
   eventData = std::move(event);
   canRewardSlot = nullptr;
-  QuestViews::EmptyGrid(*uiGrid);
+  TransformExtensions::RemoveChildren(uiGrid->object);
   object->At("ScrollView/Desc/Button")->SetActive(false);
   object->At("ScrollView/Desc/BillingBox")->SetActive(false);
   const auto &info = eventData->EventInfo, &mine = eventData->AvatarEventInfo;

@@ -14,6 +14,7 @@
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/events/AvatarEventData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/foundation/scene/TransformExtensions.h"
 #include "game/jobs/Lists.h"
 #include "game/net/ServerTime.h"
 #include "game/net/requests/ChanceShopRequests.h"
@@ -267,7 +268,7 @@ void NewLoginEventWidget::LayOut(SceneObject& view) {
 
 void NewLoginEventWidget::ResetPackList(SceneObject& view) {
   auto* grid = view.At<engine::Grid>("ScrollView/Slots");
-  QuestViews::EmptyGrid(*grid);
+  TransformExtensions::RemoveChildren(grid->object);
   view.At("ScrollView/Desc/RemainTime")->SetActive(false);
   int place = 0;
   auto add = [&](const engine::Template& row) {

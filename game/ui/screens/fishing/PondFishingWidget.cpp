@@ -23,6 +23,7 @@
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/LayerDef.h"
+#include "game/foundation/scene/TransformExtensions.h"
 #include "game/foundation/scene/WidgetExtensions.h"
 #include "game/interaction/guidance/ShortCutGuides.h"
 #include "game/net/ServerTime.h"
@@ -81,14 +82,6 @@ int MostPlayers() {
 
 DateTime NextTokenAt(const Kivra::AvatarPondFishing& tokens) {
   return tokens.TokenLastUpdateAt() + BlueprintStorage::Const.PondFishingTokenCoolTime;
-}
-
-void RemoveRows(const engine::Grid& rows) {
-  for (engine::SceneObject* row : rows.object->Children()) {
-    row->SetActive(false);
-    row->SetParent(nullptr);
-    row->Destroy();
-  }
 }
 
 template <class Slot>
@@ -257,7 +250,7 @@ void PondFishingWidget::ShowRanks() {
   rows->comesBefore = [](engine::SceneObject* one, engine::SceneObject* other) {
     return one->GetComponent<PondFishingRankSlot>()->Rank() < other->GetComponent<PondFishingRankSlot>()->Rank();
   };
-  RemoveRows(*rows);
+  TransformExtensions::RemoveChildren(rows->object);
   int position = 0;
   for (const auto& player : players) {
     auto* row = AddRow<PondFishingRankSlot>(*rankSlotPrefab, *rows, std::to_string(player->PlayerID.Value()));
@@ -320,7 +313,7 @@ void PondFishingWidget::ShowOtherContests() {
 
 void PondFishingWidget::FillPaper() {
   auto* rows = viewTransform->At<engine::Grid>("Others/View/Grid");
-  RemoveRows(*rows);
+  TransformExtensions::RemoveChildren(rows->object);
   int count = 0;
   if (const auto& paper = DataManager::Instance().GameSession->FishingPaper) {
     for (const auto& item : paper->Items) {

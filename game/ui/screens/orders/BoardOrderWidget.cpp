@@ -10,6 +10,7 @@
 #include "game/data/player/ItemCounts.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/BoardOrderData.h"
+#include "game/foundation/scene/TransformExtensions.h"
 #include "game/net/requests/AdvertRequests.h"
 #include "game/net/requests/BoardOrderRequests.h"
 #include "game/services/adverts/RewardAds.h"
@@ -44,14 +45,6 @@ namespace {
 constexpr int kSlotBeforeAdvert = 2;
 
 const std::shared_ptr<BoardOrderData>& MyBoard() { return DataManager::Instance().MyAvatar->BoardOrder; }
-
-void RemoveCards(engine::Grid& grid) {
-  for (engine::SceneObject* card : grid.object->Children()) {
-    card->SetActive(false);
-    card->SetParent(nullptr);
-    card->Destroy();
-  }
-}
 
 void RefuseOrder(const std::shared_ptr<BoardOrderItemData>& order) {
   // Its card stays on the board until the reward is collected.
@@ -105,7 +98,7 @@ void BoardOrderWidget::UpdateView() {
 }
 
 void BoardOrderWidget::ResetLayout(bool isFirst) {
-  RemoveCards(*slotGrid);
+  TransformExtensions::RemoveChildren(slotGrid->object);
   adSlot_ = nullptr;
   for (const auto& order : MyBoard()->Orders) {
     if (order->SlotNo == OrderBoard::kNoSlot) continue;
@@ -119,7 +112,7 @@ void BoardOrderWidget::ResetLayout(bool isFirst) {
 
   ShowDelivery();
   if (isFirst) StartRoutine(SetPositionDeliverable());
-  RemoveCards(*npcGrid);
+  TransformExtensions::RemoveChildren(npcGrid->object);
   viewTransform->At("NPC")->SetActive(false);
 }
 

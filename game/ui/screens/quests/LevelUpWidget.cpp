@@ -12,6 +12,7 @@
 #include "game/data/local/PlayerLocalData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/scene/TransformExtensions.h"
 #include "game/net/ServerTime.h"
 #include "game/services/SoundManager.h"
 #include "game/text/NumberExtensions.h"
@@ -220,7 +221,7 @@ void LevelUpWidget::MakeRewardItemSlots() {
 }
 
 void LevelUpWidget::Fill(engine::Grid& grid, const std::vector<RewardOpenSlot>& slots) {
-  QuestViews::EmptyGrid(grid);
+  TransformExtensions::RemoveChildren(grid.object);
   auto* scrollView = grid.GetComponentInParent<engine::ScrollView>(true);
   for (int place = 0; const RewardOpenSlot& slot : slots) {
     auto* entry = QuestViews::AddCell(grid, *itemSlot, fmt::format("{:02}", place++))->GetComponent<LevelUpSlot>();

@@ -15,6 +15,7 @@
 #include "game/data/DataManager.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/scene/TransformExtensions.h"
 #include "game/interaction/guidance/ShortCutGuides.h"
 #include "game/interaction/states/UIStateDialog.h"
 #include "game/npc/NPC.h"
@@ -99,14 +100,6 @@ std::shared_ptr<Kivra::Blueprint::FactorySkin> DefaultSkinOf(std::int32_t factor
 
 int NumberOf(const engine::SceneObject* part) { return std::stoi(part->Name()); }
 
-void EmptyGrid(engine::Grid& grid) {
-  for (engine::SceneObject* cell : grid.object->Children()) {
-    cell->SetActive(false);
-    cell->SetParent(nullptr);
-    cell->Destroy();
-  }
-}
-
 engine::SceneObject* AddCell(engine::Grid& grid, const engine::Template& cell, std::string name) {
   engine::SceneObject* added = engine::SceneObject::Instantiate(cell.Root(), grid.object);
   GOHelper::SetLayerRecursively(added, grid.object->Layer());
@@ -124,7 +117,7 @@ void ListRewards(engine::Grid& grid, const engine::Template& row, const QuestRew
     if (amount > 0) add(name, amount, ResourceHelper::GetItemIconTextureByName(name));
   };
 
-  EmptyGrid(grid);
+  TransformExtensions::RemoveChildren(grid.object);
   for (auto& currency : kCurrencyRows) addCurrency(currency.name, reward.*currency.amount);
   if (fameRow == FameRow::WithCurrencies) addCurrency("Fame", reward.Fame);
   for (auto& kind : kItemRows) {

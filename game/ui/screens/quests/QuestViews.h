@@ -32,7 +32,6 @@ std::shared_ptr<Kivra::Blueprint::FactorySkin> DefaultSkinOf(std::int32_t factor
 // Of a tab, a box or an action, which is named by it.
 int NumberOf(const engine::SceneObject* part);
 
-void EmptyGrid(engine::Grid& grid);
 engine::SceneObject* AddCell(engine::Grid& grid, const engine::Template& cell, std::string name);
 
 // A row with "Icon" and "Value" for each currency and each item of the reward, in place of those that were there.

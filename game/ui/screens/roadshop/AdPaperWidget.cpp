@@ -16,6 +16,7 @@
 #include "game/data/social/RoadShopAdvertVisitData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/scene/TransformExtensions.h"
 #include "game/net/requests/RoadShopRequests.h"
 #include "game/services/adverts/RewardAds.h"
 #include "game/text/NumberExtensions.h"
@@ -129,10 +130,7 @@ void AdPaperWidget::PrepagePages(bool autoTurn) {
   if (totalContentPageCount == 0 && specialItemAdReady) totalPaperCount = 2;
 
   SceneObject* book = viewTransform->At("Pages");
-  for (SceneObject* old : book->Children()) {
-    old->SetParent(nullptr);
-    old->Destroy();
-  }
+  TransformExtensions::RemoveChildren(book);
   pages.clear();
   for (int number = 0; number < totalPaperCount; number++) {
     SceneObject* sheet = SceneObject::Instantiate(pageSlotTemplate->Root(), book);

@@ -18,6 +18,7 @@
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/scene/TransformExtensions.h"
 #include "game/net/requests/FriendshipRequests.h"
 #include "game/net/signin/LoginManager.h"
 #include "game/services/native/TNativeCalls.h"
@@ -235,7 +236,7 @@ void SettingWidget::OnGetBanAvatarList(const std::optional<BlockList>& list) {
 }
 
 void SettingWidget::DrawBlockList() {
-  SettingSupport::RemoveRows(*banListGrid);
+  TransformExtensions::RemoveChildren(banListGrid.Get());
   BlockList blocked = blockAvatarList.value_or(BlockList());
   banListView->At<Label>("Title")->text =
       fmt::format("{0}({1}/{2})", StringUtil::GetUIString("BlackList_Tile"), blocked.size(),

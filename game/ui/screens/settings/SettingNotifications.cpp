@@ -10,6 +10,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/design/ParseNumber.h"
+#include "game/foundation/scene/TransformExtensions.h"
 #include "game/net/requests/AccountRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -38,7 +39,7 @@ void SettingWidget::FillNotifications() {
   pushAllAllow = DataManager::Instance().Local->Get(PlayerLocalData::Key::Setting_AllPush, true);
   SettingSupport::Tick(*notiView->At<Toggle>(kAllowAllBox), pushAllAllow);
   SceneObject* list = notiView->At(kNotificationRows);
-  SettingSupport::RemoveRows(*list);
+  TransformExtensions::RemoveChildren(list);
   auto addRow = [&](int number) {
     SceneObject* row = SceneObject::Instantiate(notiSlotPrefab->Root(), list);
     row->SetName(fmt::format("{:02}", number));

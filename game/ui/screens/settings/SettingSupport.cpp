@@ -19,14 +19,6 @@ void Tick(engine::Toggle& box, bool value) {
   box.Set(value, false);
 }
 
-void RemoveRows(engine::SceneObject& list) {
-  for (engine::SceneObject* row : list.Children()) {
-    row->SetActive(false);
-    row->SetParent(nullptr);
-    row->Destroy();
-  }
-}
-
 void Ask(std::string title, std::string question, Core::Action<bool> onAnswer) {
   auto answer = [&onAnswer](bool isYes) { return [onAnswer, isYes] { onAnswer(isYes); }; };
   AskPlayer::YesOrNo(std::move(question), answer(true), answer(false), std::move(title));

@@ -15,7 +15,6 @@ namespace SettingSupport {
 
 // Ticks a box as if it had always been so: nobody hears of it. Also one that has not been shown yet.
 void Tick(engine::Toggle& box, bool value);
-void RemoveRows(engine::SceneObject& list);
 
 // A question with Yes and No over a dimmed screen. Closing it is a no.
 void Ask(std::string title, std::string question, Core::Action<bool> onAnswer);

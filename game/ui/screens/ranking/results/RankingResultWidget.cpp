@@ -7,6 +7,7 @@
 #include "engine/widgets/scroll/ScrollView.h"
 #include "game/data/DataManager.h"
 #include "game/data/social/RankingListData.h"
+#include "game/foundation/scene/TransformExtensions.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/ranking/results/RankingResultSlot.h"
 #include "schema/wire/Ranking.h"
@@ -54,10 +55,7 @@ void RankingResultWidget::OnSetupView() {
 }
 
 void RankingResultWidget::ResetLayout() const {
-  for (SceneObject* row : uiGrid->object->Children()) {
-    row->SetParent(nullptr);
-    row->Destroy();
-  }
+  TransformExtensions::RemoveChildren(uiGrid->object);
   for (int place = 0; const auto& result : lastRankingResult_) {
     std::string name = fmt::format("{:02}", place++);
     if (!result->RankingReward()) continue;
