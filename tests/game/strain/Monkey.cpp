@@ -61,7 +61,7 @@ constexpr const char* kLearns = "Newcomer";
 constexpr const char* kWorlds[] = {"Village", kLearns,   "Festival", "Lemurs", kLearns, "Village",
                                    "Ladder",  "Village", kLearns,    "Guild",  "News"};
 // What this needs, a newcomer does not have, and the village does.
-constexpr int kFirstLateLesson = 3400;
+constexpr int kFirstLateLesson = 3430, kNamingLesson = 3060, kLessonsBesideTheLine[] = {4103, 4104};
 
 bool IsWalking() {
   // The report of a lost line covers the town without being a state of its own.
@@ -185,9 +185,17 @@ void Monkey::ArriveSomewhere() {
     std::size_t next = static_cast<std::size_t>(FromEnvironment("KIVRA_MONKEY_LESSON", seed * 3 / 11)) % lessons.size();
     if (lessons[next] >= kFirstLateLesson) situation = "Village";
     account = R"(, "Account": {"HasAvatar": true})";
-    player += fmt::format(R"({}"NicknameChangeCount": 1, "AvatarLevel": {{"Level": 18, "RewardLevel": 18}},
-        "Tutorials": [{}])", player.empty() ? "" : ", ",
-        next == 0 ? "" : fmt::format(R"({{"TutorialRef": {}, "State": "Closed"}})", lessons[next - 1]));
+    // The one before it is over, and those that would come by themselves.
+    std::set<int> closed(std::begin(kLessonsBesideTheLine), std::end(kLessonsBesideTheLine));
+    if (next > 0) closed.insert(lessons[next - 1]);
+    closed.erase(lessons[next]);
+    std::string tutorials;
+    for (int lesson : closed) {
+      tutorials += fmt::format(R"({}{{"TutorialRef": {}, "State": "Closed"}})", tutorials.empty() ? "" : ", ", lesson);
+    }
+    player += fmt::format(R"({}"NicknameChangeCount": {}, "AvatarLevel": {{"Level": 18, "RewardLevel": 18}},
+                             "Tutorials": [{}])",
+                          player.empty() ? "" : ", ", lessons[next] > kNamingLesson ? 1 : 0, tutorials);
   }
   engine::Log("monkey: plays in {}", situation);
   Settle(fmt::format("{{{}}}", player), account);
@@ -272,11 +280,10 @@ void Monkey::ActInTown() {
     return Pass(chance.Next(2) * 5);  // the player may have to walk to a door first
   }
   if (draw < 25 && IsWalking() && !isOfferedSomething) return VisitAThing();
-  if (draw < 42) return finger.Tap(OverAControl());
-  if (draw < 45) return TakeATrip();
-  if (draw < 47) return TouchWater();
-  if (draw < 50) return OpenAScreen();
-  if (draw < 54) return VisitAThing();
+  if (draw < 38) return finger.Tap(OverAControl());
+  if (draw < 41) return TakeATrip();
+  if (draw < 43) return TouchWater();
+  if (draw < 54) return situation == "Village" ? OpenAScreen() : VisitAThing();
   if (draw < 63) return finger.Tap(OverTheThing());
   if (draw < 77) return DragAControl(true);
   if (draw < 81) return finger.Tap(Anywhere());

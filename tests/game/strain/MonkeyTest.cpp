@@ -152,7 +152,9 @@ class MonkeyAtPlay : public Monkey {
     if (engine::Window::IsEnding()) {
       engine::Window::Close();
       SignInAgain();
-    } else if (IsWalkingAtHome() || IsAtALesson()) {
+    } else if (IsAtALesson()) {
+      SignInAgain();  // a lesson has a boat of its own, of which no server knows
+    } else if (IsWalkingAtHome()) {
       ExpectSameAfterSignIn();
     } else {
       ADD_FAILURE() << "No way home from state " << static_cast<int>(UIManager::Instance().GetCurrentState())

@@ -182,13 +182,17 @@ void AddPossessions(StateLines& state, const MyAvatarData& me) {
   for (const auto& order : me.BoardOrder->Orders) state.Add("order", order->SlotNo, order->State);
 }
 
-void AddProgress(StateLines& state, const MyAvatarData& me) {
+void AddProgress(StateLines& state, const MyAvatarData& me, engine::DateTime now) {
   state.AddRecords("achievement", me.Achievements);
   state.AddRecords("skill", me.AvatarSkills);
   state.AddRecords("mail", me.MailBox->Items);
   state.AddRecords("friend's mail", me.SocialMailBox->Items);
   state.AddRecords("clothes", me.ClothBagList);
-  state.AddRecords("advert", me.LastAdverts);
+  for (const auto& advert : me.LastAdverts) {
+    // One whose reward was refused is only put off for a minute, of which no server knows.
+    engine::DateTime nextAt = std::max(advert->WillAdvertRewardAt(), now);
+    if (nextAt > now || advert->Frequency() > 0) state.Add("advert", advert->AdvertRef(), nextAt, advert->Frequency());
+  }
   state.AddIf("fishing", me.FishingGrade);
   state.AddIf("fish", me.FishGuidebook);
   state.AddIf("had clothes", me.ClothRecord);
@@ -300,7 +304,7 @@ std::vector<std::string> KnownState(engine::DateTime now) {
   const DataManager& data = DataManager::Instance();
   StateLines state;
   AddPossessions(state, *data.MyAvatar);
-  AddProgress(state, *data.MyAvatar);
+  AddProgress(state, *data.MyAvatar, now);
   AddProduction(state, data, now);
   AddBuildings(state, data);
   std::ranges::sort(state.lines);
