@@ -46,7 +46,7 @@ namespace {
 class TownWithScreens final : public AtTheFactories {
  public:
   TownWithScreens() {
-    Begin(R"({"Town": {"FactoryList": {"0": {"ProductList": []}, "1": {"ProductList": []}}}})");
+    Begin(R"({"Town": {"FactoryList": {"FactoryNo=1": {"ProductList": []}, "FactoryNo=2": {"ProductList": []}}}})");
     LookAt(kOven);
   }
 

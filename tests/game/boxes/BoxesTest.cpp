@@ -116,7 +116,7 @@ TEST_F(Boxes, HoldRareThingsOnlyForThoseWhoAreOldEnough) {
 }
 
 TEST_F(Boxes, ADeliveryOpensTheStockBox) {
-  Arrive(R"({"Events": {"LimitedItemEventList": {"0": {"EndAt": "now+3.00:00:00"}}},
+  Arrive(R"({"Events": {"LimitedItemEventList": {"LimitedItemEventRef=531": {"EndAt": "now+3.00:00:00"}}},
              "Player": {"OfferWallBox": {"OfferWallList": [{"OrderId": "poll", "Crystal": 8}]}}})");
   int crystals = Me().Money->Crystal(), tickets = Me().Ticket->GetCount(3002);
   servers->Deliver(2002);
@@ -150,7 +150,7 @@ TEST_F(Boxes, ADeliveryOpensTheStockBox) {
 
 TEST_F(Boxes, WarnOfWhatIsNotThereForever) {
   // From the HUD's button, and with a long list.
-  Arrive(R"({"Events": {"LimitedItemEventList": {"0": {"EndAt": "now+20:00:00"}}},
+  Arrive(R"({"Events": {"LimitedItemEventList": {"LimitedItemEventRef=531": {"EndAt": "now+20:00:00"}}},
             "Player": {"BillingBox": {"BillingList": [
       {"BillingNo": 1, "SaleItemRef": 1001, "BillingAt": "now-03:00:00"}, {"BillingNo": 2, "SaleItemRef": 531, "BillingAt": "now"},
       {"BillingNo": 3, "SaleItemRef": 3001, "BillingAt": "now"}, {"BillingNo": 4, "SaleItemRef": 1002, "BillingAt": "now"},

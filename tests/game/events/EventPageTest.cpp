@@ -56,7 +56,8 @@ TEST_F(EventPage, TheStoreSellsPacksUntilTheyAreSoldOut) {
 }
 
 TEST_F(EventPage, WhatIsPaidForPaysOutToTheLastTurn) {
-  Enter(R"({"Events": {"PeriodItemEventList": {"0": {"CoolTime": 60, "TurnQty": 3, "SaleEndAt": "now+00:30:00"}}}})");
+  Enter(R"({"Events": {"PeriodItemEventList": {"PeriodItemEventRef=521": {"CoolTime": 60, "TurnQty": 3,
+      "SaleEndAt": "now+00:30:00"}}}})");
   servers->Deliver(521);
   WaitFor("StockBoxWidget");
   Pass(1);
@@ -113,7 +114,7 @@ TEST_F(EventPage, ABannerAndAnExplanationLeadBackToTheirPack) {
 }
 
 TEST_F(EventPage, ALatePictureStaysWithItsEvent) {
-  Enter(R"({"Events": {"SpecialItemEventList": {"0": {"ImageUrl": "banners/harvest.png"}}}})");
+  Enter(R"({"Events": {"SpecialItemEventList": {"SpecialItemEventRef=1": {"ImageUrl": "banners/harvest.png"}}}})");
   Touch("Header/Shop");
   Pass(2);
   servers->Misbehave("picture", {.Delay = 4});

@@ -84,7 +84,7 @@ TEST_F(Events, AHarvestReachesTheGoalWhichPays) {
   EnterAt({8.5f, 12.5f}, R"({
       "Town": {"FarmList": {"FarmNo=12": {"CropRef": 50001, "GrowAt": "now-00:01:00"}}},
       "Player": {"AvatarLevel": {"Level": 12, "RewardLevel": 12}},
-      "Events": {"AvatarGoalAchieveEventList": {"0": {"ActionValue": 29}}}})");
+      "Events": {"AvatarGoalAchieveEventList": {"GoalAchieveEventRef=1": {"ActionValue": 29}}}})");
   Open();
   Show("The harvest festival");
   Pass(2);
@@ -138,7 +138,8 @@ TEST_F(Events, ManyChangesAreShownOnce) {
 }
 
 TEST_F(Events, AnOfferOfFewClosesAtItsEnd) {
-  Enter(R"({"Events": {"LimitedItemEventList": {"0": {"EndAt": "now+00:05:00", "SaleQty": 2}}}})");
+  Enter(R"({"Events": {"LimitedItemEventList": {"LimitedItemEventRef=531": {"EndAt": "now+00:05:00",
+      "SaleQty": 2}}}})");
   Touch("EventBanner Widget/0");
   Pass(2);
   EXPECT_EQ(TextOf("LimitedItemEvent Widget/Left"), "2 of 2 left for you");
@@ -149,7 +150,8 @@ TEST_F(Events, AnOfferOfFewClosesAtItsEnd) {
 }
 
 TEST_F(Events, TheTabsFollowWhenOneIsOver) {
-  Enter(R"({"Events": {"AvatarAttendanceEventList": {"0": {"LastAttendDayNo": 7, "CanAttendDayNo": 7}}}})");
+  Enter(R"({"Events": {"AvatarAttendanceEventList": {"AttendanceRef=1": {"LastAttendDayNo": 7,
+      "CanAttendDayNo": 7}}}})");
   Open();
   EXPECT_EQ(Titles()[1], "Lantern days");
   Show("Lantern days");

@@ -145,7 +145,7 @@ TEST_F(Factories, CrystalsAndTicketsBuyMaterialsRoomAndTime) {
 
 TEST_F(Factories, FewerTicketsAreNeededAsTimePassesAlsoForABeginner) {
   Begin(R"({"Player": {"AvatarLevel": {"Level": 3, "RewardLevel": 3}},
-            "Town": {"FactoryList": {"1": {"ProductList": {"1": {"FinishAt": "now+00:31:00"}}}}}})");
+            "Town": {"FactoryList": {"FactoryNo=2": {"ProductList": {"1": {"FinishAt": "now+00:31:00"}}}}}})");
   OpenOven();
   EXPECT_TRUE(Find("Crystal/Free"));
   EXPECT_EQ(TextOf("QuickButton/Count"), "2");
@@ -338,7 +338,7 @@ TEST_F(Factories, OneThatWasOutOfSightCatchesUp) {
 
 TEST_F(Factories, TheLastSeedsAreAskedAboutAndWhatIsHeldBackDoesNotRun) {
   Begin(R"({"Player": {"Silo": {"SiloItemList": [{"SiloItemRef": 20101, "SiloItemCount": 3}]}},
-            "Town": {"FarmList": [], "FactoryList": {"1": {"ProductList": [
+            "Town": {"FarmList": [], "FactoryList": {"FactoryNo=2": {"ProductList": [
               {"ProductNo": 3, "ItemRef": 20120, "FinishAt": "now-00:10:00", "State": "Hold"}]}}}})");
   OpenOven();
   EXPECT_EQ(ShownIn("Products/Working"), 3);

@@ -70,7 +70,7 @@ TEST_F(Plots, AreSownInOneStrokeRipenByThemselvesAndAreHarvested) {
 }
 
 TEST_F(Plots, TakeNoMoreSeedsThanThereAreAndThenOneForCrystals) {
-  EnterAt({8.5f, 12.5f}, R"({"Player": {"Silo": {"SiloItemList": {"0": {"SiloItemCount": 1}}}}})");
+  EnterAt({8.5f, 12.5f}, R"({"Player": {"Silo": {"SiloItemList": {"SiloItemRef=50001": {"SiloItemCount": 1}}}}})");
   Stroke(OpenSeed(11, kCarrot), {Soil(11), Soil(12)});
   Lift();
   WaitForAnswer("FarmCropAddReq");
@@ -130,8 +130,8 @@ TEST_F(Plots, RipenAtOnceForCrystals) {
 
 TEST_F(Plots, GiveTheirStarAfterPowderAndAShow) {
   EnterAt({8.5f, 12.5f}, R"({"Player": {"TicketList": {"+": [{"TicketRef": 7000, "Count": 3}]}},
-      "Town": {"FarmList": {"10": {"CropRef": 50100, "GrowAt": "now+00:30:00"},
-                            "11": {"CropRef": 50100, "GrowAt": "now+00:30:00"}}}})");
+      "Town": {"FarmList": {"FarmNo=11": {"CropRef": 50100, "GrowAt": "now+00:30:00"},
+                            "FarmNo=12": {"CropRef": 50100, "GrowAt": "now+00:30:00"}}}})");
   Tap(Soil(11));
   WaitForAnswer("GetStarProductProbabilityReq");
   Pass(1.5);

@@ -20,7 +20,7 @@ class Trees : public PlayedFields {
   }
 };
 
-constexpr const char* kTwoRipeTrees = R"({"Town": {"TreeList": {"1": {"FruitAt": "now-00:01:00"}}}})";
+constexpr const char* kTwoRipeTrees = R"({"Town": {"TreeList": {"TreeNo=2": {"FruitAt": "now-00:01:00"}}}})";
 
 TEST_F(Trees, LoseTheirFruitOneAfterTheOtherAndBearAgain) {
   EnterAt({14.5f, 13}, kTwoRipeTrees);
@@ -56,7 +56,7 @@ TEST_F(Trees, AreBareAlsoWhenTheWorkIsCutShort) {
 }
 
 TEST_F(Trees, AreReplantedOrFelledWhenTheyHaveDied) {
-  EnterAt({14.5f, 22}, R"({"Town": {"TreeList": {"4": {"State": "Dead", "RemainCount": 0}}}})");
+  EnterAt({14.5f, 22}, R"({"Town": {"TreeList": {"TreeNo=5": {"State": "Dead", "RemainCount": 0}}}})");
   OpenMenu(4, "TreePlant");
   Picture("dead-menu");
   Touch("TreePlant");

@@ -46,7 +46,7 @@ class RefusedWork : public PlayedFields {
 };
 
 TEST_F(RefusedWork, OnPlotsAndTreesChangesNothing) {
-  EnterAt({8.5f, 12.5f}, R"({"Town": {"TreeList": {"4": {"State": "Dead", "RemainCount": 0}}}})");
+  EnterAt({8.5f, 12.5f}, R"({"Town": {"TreeList": {"TreeNo=5": {"State": "Dead", "RemainCount": 0}}}})");
   servers->Misbehave(RefuseEverything);
   Stroke(OpenMenu(Soil(11), "Crop Seed Widget")->GetComponent<CropSeedWidget>()->GetButton(kCarrot),
          {Soil(11), Soil(12)});

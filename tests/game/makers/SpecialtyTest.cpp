@@ -72,7 +72,7 @@ TEST_F(Makers, AHandIsAcceptedAndBringsItsRewardWithTheProduct) {
 TEST_F(Makers, OneIsRaisedByALevelAndThenByAGrade) {
   EnterAt(kBeforePress, R"({"Player": {"SpecialtyItemList": [{"SpecialtyRef": 46012, "ItemCount": 1}],
       "TicketList": {"+": [{"TicketRef": 112, "Count": 2}]}},
-      "Town": {"SpecialtyMakerList": {"0": {"HanderId": 1000000000056780000}}}})");
+      "Town": {"SpecialtyMakerList": {"SpecialtyMakerNo=1": {"HanderId": 1000000000056780000}}}})");
   OpenPress();
   finger.Press(PointOf(Find("UpPanel/Item")));
   Pass(0.5);
@@ -127,7 +127,7 @@ TEST_F(Makers, OneIsRaisedByALevelAndThenByAGrade) {
 }
 
 TEST_F(Makers, AVisitorIsPointedOnlyAtOneThatWouldTakeTheirHand) {
-  EnterAt(kBeforePress, R"({"NeighbourTown": {"SpecialtyMakerList": {"0": {"HanderTarget": "Guild"}}},
+  EnterAt(kBeforePress, R"({"NeighbourTown": {"SpecialtyMakerList": {"SpecialtyMakerNo=1": {"HanderTarget": "Guild"}}},
       "Player": {"HandInfo": {"HandCount": 1, "LastUpdateAt": "now"}}})");
   VisitNeighbourAt(kBeforePress);
   EXPECT_FALSE(IsTipShown(TipIconType::SpecialtyMaker));

@@ -177,7 +177,7 @@ TEST_F(MastersAtWork, NothingIsCollectedIntoFullStores) {
 
 TEST_F(MastersAtWork, AtTreesRanchesAndFactoriesAndWhileThePlayerIsIndoors) {
   EnterVillage(R"("AvatarMasterList": {"1": {"WorkInfo": null}, "2": {"ReadyForWork": true}},
-                  "MasterWorkSlotChangeBase": {"MasterWorkSlotDetailList": {"2": {"MasterId": 3}}})");
+                  "MasterWorkSlotChangeBase": {"MasterWorkSlotDetailList": {"SlotNo=3": {"MasterId": 3}}})");
   StandAt({12, 18});
   Tap(Workplace(WorkKind::Tree, 2)->GetSceneObject());
   Pass(1.5);

@@ -32,7 +32,8 @@ class MovieSteps : public PlayedRooms {
 };
 
 TEST_F(MovieSteps, OpenARuinAndGoOnWhenThatIsRefused) {
-  Arrive(R"({"Town": {"ShopList": {"0": {"ShopRef": 301, "ItemList": []}}, "BeautyShop": {"BeautyShopRef": 331}}})");
+  Arrive(R"({"Town": {"ShopList": {"ShopNo=1": {"ShopRef": 301, "ItemList": []}}, "BeautyShop":
+      {"BeautyShopRef": 331}}})");
   struct {
     IdentifierType type;
     int ruin;

@@ -148,9 +148,11 @@ TEST_F(Orders, WhatIsMissingIsBoughtAndDelivered) {
 
 TEST_F(Orders, TheScreenScrollsToTheFirstThatCanBeDelivered) {
   Arrive(R"({"Player": {"BoardOrderItemList": {
-      "0": {"MaterialList": [{"ItemRef": 54004, "Count": 1}]}, "1": {"MaterialList": [{"ItemRef": 54004, "Count": 1}]},
-      "2": {"MaterialList": [{"ItemRef": 54004, "Count": 1}]}, "3": {"MaterialList": [{"ItemRef": 54004, "Count": 1}]},
-      "4": {"State": "Normal", "MaterialList": [{"ItemRef": 20120, "Count": 1}]}}}})");
+      "SlotNo=1": {"MaterialList": [{"ItemRef": 54004, "Count": 1}]}, "SlotNo=2":
+      {"MaterialList": [{"ItemRef": 54004, "Count": 1}]},
+      "SlotNo=3": {"MaterialList": [{"ItemRef": 54004, "Count": 1}]}, "SlotNo=4":
+      {"MaterialList": [{"ItemRef": 54004, "Count": 1}]},
+      "SlotNo=5": {"State": "Normal", "MaterialList": [{"ItemRef": 20120, "Count": 1}]}}}})");
   OpenBoard();
   Touch("5/Items/0/Icon");
   WaitFor("Tooltip Storage Item");
@@ -176,7 +178,7 @@ class Boats : public PropsInTown {
 };
 
 // A friend has filled the last box.
-constexpr const char* kBoatToLoad = R"({"Town": {"BoatList": {"0": {"BoxList": [
+constexpr const char* kBoatToLoad = R"({"Town": {"BoatList": {"BoatRef=1": {"BoxList": [
     {"BoxNo": 1, "ItemRef": 20120, "ItemCount": 1, "BoxState": "Opened"},
     {"BoxNo": 2, "ItemRef": 50001, "ItemCount": 1, "BoxState": "Opened"},
     {"BoxNo": 3, "ItemRef": 50001, "ItemCount": 2, "BoxState": "Opened"},
@@ -231,7 +233,8 @@ TEST_F(Boats, AreLoadedSentCalledBackAndUnloaded) {
 TEST_F(Boats, TheDragonLandsOnTimeAlsoWhenThePotWasRefreshedDuringItsTakeOff) {
   using State = DeliveryDragon::DragonState;
   Arrive(
-      R"({"Town": {"BoatList": {"0": {"BoxList": [{"BoxNo": 1, "ItemRef": 20120, "ItemCount": 1, "BoxState": "Opened"}]}}}})");
+      R"({"Town": {"BoatList": {"BoatRef=1": {"BoxList": [{"BoxNo": 1, "ItemRef": 20120, "ItemCount": 1,
+          "BoxState": "Opened"}]}}}})");
   OpenBoats();
   Touch("BoatItem1/Button-Now");
   WaitForAnswer("BoatBoxSupplyReq");

@@ -18,7 +18,7 @@ class Aquarium : public PlayedRooms {
 
   void GoIn() {
     Arrive(R"({"Town": {"Aquarium": {"FishRewardInfo": {"RemainFishReward": 0, "FishRewardStartAt": "now"},
-        "FishList": {"0": {"FishSize": 1250}, "+": [
+        "FishList": {"FishNo=1": {"FishSize": 1250}, "+": [
           {"FishNo": 7, "FishRef": 4, "FishSize": 2000, "Grade": 3, "Habitat": "River"},
           {"FishNo": 8, "FishRef": 3, "FishSize": 500, "Grade": 1, "Habitat": "River"}]}}}})");
     GoInto(IdentifierType::Aquarium);

@@ -73,7 +73,7 @@ TEST_F(BuildingUp, AFacilityIsBoughtHurriedFinishedAndStored) {
 }
 
 TEST_F(BuildingUp, AFacilitysScaffoldIsDoneWhenItsTimeIs) {
-  EnterAt({-16, -12}, R"({"Town": {"FacilityList": {"2": {"BuildAt": "now+00:05:00"}}}})");
+  EnterAt({-16, -12}, R"({"Town": {"FacilityList": {"FacilityNo=3": {"BuildAt": "now+00:05:00"}}}})");
   auto facility = FacilityManager::Instance().Ctrls.Find(3);
   EXPECT_TRUE(facility->Object->modelName.ends_with("_Doing_Pre"));
   Skip(300);
@@ -82,7 +82,7 @@ TEST_F(BuildingUp, AFacilitysScaffoldIsDoneWhenItsTimeIs) {
 
 TEST_F(BuildingUp, AFactoryIsFinishedAtOnceForCrystals) {
   constexpr InstanceID kMill{IdentifierType::Factory, 1};
-  EnterAt({0, 7}, R"({"Town": {"FactoryList": {"0": {"State": "WaitForBuild", "BuildAt": "now+00:30:00",
+  EnterAt({0, 7}, R"({"Town": {"FactoryList": {"FactoryNo=1": {"State": "WaitForBuild", "BuildAt": "now+00:30:00",
                                                      "ProductList": []}}}})");
   Tap(kMill);
   Pass(0.6);
@@ -101,8 +101,8 @@ TEST_F(BuildingUp, AFactoryIsFinishedAtOnceForCrystals) {
 
 TEST_F(BuildingUp, ABeginnersWorkshopIsFinishedForNothingAndNothingElse) {
   EnterAt({0, 7}, R"({"Player": {"AvatarLevel": {"Level": 3, "Exp": 0, "RewardLevel": 3}}, "Town": {
-      "FactoryList": {"0": {"State": "WaitForBuild", "BuildAt": "now+00:30:00", "ProductList": []}},
-      "RanchList": {"0": {"State": "WaitForBuild", "BuildAt": "now+00:30:00"}}}})");
+      "FactoryList": {"FactoryNo=1": {"State": "WaitForBuild", "BuildAt": "now+00:30:00", "ProductList": []}},
+      "RanchList": {"RanchNo=1": {"State": "WaitForBuild", "BuildAt": "now+00:30:00"}}}})");
   constexpr struct {
     InstanceID site;
     GridPos before;

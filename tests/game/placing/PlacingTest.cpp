@@ -174,7 +174,7 @@ TEST_F(Placing, APlotListsWhatGainsFromTheElementUnderIt) {
 }
 
 TEST_F(Placing, FencesAreLaidInARowThatJoinsAndStoredAllAtOnce) {
-  EnterOnLawn(R"({"Artifact": {"ArtifactItemList": {"1": {"ItemCount": 3}}}})");
+  EnterOnLawn(R"({"Artifact": {"ArtifactItemList": {"ArtifactRef=41003": {"ItemCount": 3}}}})");
   OpenCatalogue(PropSelectWidget::TabArtifactBag);
   DragCard(kFence, {12, 7});
   for (int laid = 1; laid <= 3; laid++) {

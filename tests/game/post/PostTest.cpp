@@ -177,7 +177,7 @@ TEST_F(Post, AFullBarnKeepsAParcelClosedAndAGiftGoesWithItsTime) {
   std::string text(100, 'w');
   for (std::size_t i = 7; i < text.size(); i += 8) text[i] = ' ';
   Arrive(R"({"Player": {"Barn": {"BarnCapacity": 5}},
-             "Town": {"FriendGiftList": {"0": {"WillRemoveAt": "now+00:03:00"}}},
+             "Town": {"FriendGiftList": {"FriendGiftNo=1": {"WillRemoveAt": "now+00:03:00"}}},
              "Society": {"Post": {"Player": {"Letter": {"1": {"Text": ")" +
          text + R"("}}}}}})");
   PickUp({IdentifierType::Letter, 1}, "Letter Widget/Text");

@@ -25,7 +25,8 @@ InstanceID Selected() {
 
 TEST_F(Guidance, GoThereSelectsTheRipeFieldBeforeTheGrowingOne) {
   Arrive(R"({"Player": {"MainQuest": {"MainQuestRef": 20000, "State": "Opened", "Value1": 1}},
-      "Town": {"FarmList": {"0": {"CropRef": 50001, "GrowAt": "now+01:00:00"}, "1": {"CropRef": 50001, "GrowAt": "now-00:01:00"}}}})");
+      "Town": {"FarmList": {"FarmNo=1": {"CropRef": 50001, "GrowAt": "now+01:00:00"}, "FarmNo=2": {"CropRef": 50001,
+      "GrowAt": "now-00:01:00"}}}})");
   Touch("Slots/Main/Icon");
   WaitForScreen("Quest Info Widget");
   EXPECT_EQ(TextOf("Grid/1/Count"), "1/4");

@@ -129,7 +129,7 @@ TEST_F(Services, AnAdvertEmptiesATreasureBoxUnlessItFails) {
 }
 
 TEST_F(Services, PowderIsNotWastedOnAPlotThatWasHarvestedMeanwhile) {
-  Arrive(R"({"Town": {"FarmList": {"0": {"CropRef": 0}}}})");
+  Arrive(R"({"Town": {"FarmList": {"FarmNo=1": {"CropRef": 0}}}})");
   RewardAds::Find()->PlayPowderAd(static_cast<std::int32_t>(DataManager::Instance().Farms.begin()->first));
   Pass(2);
   EXPECT_EQ(servers->CountOf("UseLuckyPowderReq"), 0);

@@ -131,7 +131,7 @@ TEST_F(Ranches, ABarnWithRoomForOneEggTakesOne) {
 }
 
 TEST_F(Ranches, WithoutFeedOnePortionIsBoughtForCrystals) {
-  GoToTheCoop(R"({"Player": {"Barn": {"BarnItemList": {"2": {"BarnItemCount": 0}}}}})");
+  GoToTheCoop(R"({"Player": {"Barn": {"BarnItemList": {"BarnItemRef=20119": {"BarnItemCount": 0}}}}})");
   Tap(Hen(4)->Object);
   Sweep("RanchFeed", {Hen(4)->Object});
   Pass(1);

@@ -64,7 +64,7 @@ TEST_F(Wildlife, AnAnimalThatIsTouchedIsChasedAwayAndAnotherComes) {
 }
 
 TEST_F(Wildlife, AnimalsWaitForTheirTimeAndKeepTheirSlotsWhileHidden) {
-  Land(R"({"Town": {"AnimalList": {"1": {"CreatedAt": "now+00:10:00"}}}})");
+  Land(R"({"Town": {"AnimalList": {"AnimalNo=2": {"CreatedAt": "now+00:10:00"}}}})");
   ASSERT_TRUE(Animal(1));
   EXPECT_FALSE(Animal(2));
   std::int32_t slot = Animal(1)->Data->SlotID;

@@ -88,7 +88,8 @@ TEST_F(AtTheStall, CarrotsWithAnAdvertAreSoldAndTheCoinsCollected) {
 
 TEST_F(AtTheStall, ASlotIsBoughtAWareTakenBackAndAnAdvertPaidFor) {
   Arrive(R"({"Operators": {"Visitors": 0}, "Town": {"RoadShop": {"CanAdvertAt": "now+00:10:00",
-      "RoadShopItemList": {"0": {"ExpireTime": "now-00:01:00"}, "+": [{"SlotNo": 3, "StuffRef": 50001, "Count": 2,
+      "RoadShopItemList": {"SlotNo=1": {"ExpireTime": "now-00:01:00"}, "+": [{"SlotNo": 3, "StuffRef": 50001,
+      "Count": 2,
       "Price": 20, "SellingState": "Selling", "AdvertState": "None"}]}}}})");
   int crystals = Me().Money->Crystal();
   OpenStall();

@@ -33,7 +33,7 @@ TEST_F(BuildingScreens, TheHouseGrowsWithBoughtMaterialsAndKeepsItsFurniture) {
 }
 
 TEST_F(BuildingScreens, ARuinIsOpenedAsAShop) {
-  Arrive(R"({"Town": {"ShopList": {"0": {"ShopRef": 301, "ItemList": []}}}})");
+  Arrive(R"({"Town": {"ShopList": {"ShopNo=1": {"ShopRef": 301, "ItemList": []}}}})");
   TouchBuilding(IdentifierType::Shop);
   Pass(1);
   Picture("open");

@@ -148,7 +148,7 @@ TEST_F(Settings, ANeighboursNightIsTheirs) {
 
 TEST_F(Settings, SwitchAllNotificationsAndLiftBlocks) {
   Enter(R"({"Town": {"BlockAvatarIdList": {"+": [1000000000056780000]}},
-            "Player": {"AvatarPreferenceList": {"4": {"Active": true}}}})");
+            "Player": {"AvatarPreferenceList": {"Type=OneToOneChatPropose": {"Active": true}}}})");
   WaitForAnswer("TownLoadFinishedReq");
   Open("3");
   Touch("PushAllow/Box");

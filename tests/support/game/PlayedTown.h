@@ -26,7 +26,7 @@ class Component;
 //   using Harvest = PlayedTown;
 //
 //   TEST_F(Harvest, EmptiesThePlot) {
-//     Enter(R"({"Town": {"FarmList": {"0": {"GrowAt": "now+00:10:00"}}}})");
+//     Enter(R"({"Town": {"FarmList": {"FarmNo=1": {"GrowAt": "now+00:10:00"}}}})");
 //     Skip(600);
 //     Tap(GridPos(3, 4));
 //     Touch("Harvest");

@@ -51,8 +51,9 @@ class Errands : public PlayedTown {
         "AvatarMoney": {"Coin": 90000, "Crystal": 5000, "FreeCrystal": 5000},
         "Silo": {"SiloCapacity": 200},
         "Barn": {"BarnCapacity": 900, "BarnItemList": {
-          "0": {"BarnItemCount": 50}, "4": {"BarnItemCount": 50}, "6": {"BarnItemCount": 80}, "7": {"BarnItemCount": 90},
-          "8": {"BarnItemCount": 60}, "+": [{"BarnItemRef": 55004, "BarnItemCount": 90},
+          "BarnItemRef=52001": {"BarnItemCount": 50}, "BarnItemRef=20120": {"BarnItemCount": 50},
+          "BarnItemRef=55001": {"BarnItemCount": 80}, "BarnItemRef=55002": {"BarnItemCount": 90},
+          "BarnItemRef=55003": {"BarnItemCount": 60}, "+": [{"BarnItemRef": 55004, "BarnItemCount": 90},
             {"BarnItemRef": 55005, "BarnItemCount": 90}, {"BarnItemRef": 55006, "BarnItemCount": 90}]}},
         "EquipFragmentInfo": {"ItemList": {"0": {"Count": 30}}},
         "TicketList": {"+": [{"TicketRef": 105, "Count": 9}, {"TicketRef": 108, "Count": 1}]}}})");

@@ -53,7 +53,7 @@ class Indoors : public AmongTownsfolk {
 }  // namespace
 
 TEST_F(Indoors, TheKeeperIsInTheShopOnlyAndFetchesNewGoodsForCrystals) {
-  Arrive(R"({"Town": {"ShopList": {"1": {"ItemList": []}}}})");
+  Arrive(R"({"Town": {"ShopList": {"ShopNo=2": {"ItemList": []}}}})");
   std::vector<NPC*> outside = Seen();
   GoInto(IdentifierType::Shop, 1);
   ASSERT_EQ(Seen(), std::vector{Villager(kTobin)});

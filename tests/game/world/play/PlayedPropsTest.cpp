@@ -163,7 +163,7 @@ TEST_F(PlayedProps, ADanceFloorThatWasHiddenInMidCountInvitesAgain) {
 }
 
 TEST_F(PlayedProps, AFarToyGetsItsModelWhenTheViewComesNearAndItsBirdComesAndGoes) {
-  Arrive(R"({"Town": {"FieldDecoList": {"16": {"Pos": {"X": -20, "Y": 26}}}}})");
+  Arrive(R"({"Town": {"FieldDecoList": {"FieldDecoNo=17": {"Pos": {"X": -20, "Y": 26}}}}})");
   ASSERT_FALSE(Toy(kBirdBath).IsLoaded());
   StandAt({-18, 26});
   WaitUntil([] { return Toy(kBirdBath).IsLoaded(); });

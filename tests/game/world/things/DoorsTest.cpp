@@ -56,7 +56,7 @@ class Doors : public StandingTown {
 TEST_F(Doors, ShopsShowTheirGoodsAndTheTownIsUnchangedAfterwards) {
   situation = "Village";
   EnterAt({12, -2}, R"({"Operators": {"Visitors": 0}, "Town": {"AnimalList": [],
-      "ShopList": {"0": {"ItemList": {"3": {"BuyerId": 7}}}}}})");
+      "ShopList": {"ShopNo=1": {"ItemList": {"3": {"BuyerId": 7}}}}}})");
   LoadEverything();
   std::string town = Survey();
 
@@ -170,7 +170,8 @@ TEST_F(Doors, TheAquariumsCoinStaysOutsideAndPowderThatIsStrewnMeanwhileGlitters
 
 TEST_F(Doors, TenTownsAndTenRoomsLeaveNoMoreBehindThanTwo) {
   // Without the bird bath, whose bird comes and goes as it likes.
-  EnterAt({0, -2}, R"({"Town": {"DayNightState": "DayAlways", "FieldDecoList": {"16": {"ArtifactRef": 41001}}}})");
+  EnterAt({0, -2}, R"({"Town": {"DayNightState": "DayAlways", "FieldDecoList": {"FieldDecoNo=17":
+      {"ArtifactRef": 41001}}}})");
   auto pooled = [] {
     int models = 0;
     for (const auto* pool : Find("Prop Pool")->Parent()->Children()) models += pool->ChildCount();

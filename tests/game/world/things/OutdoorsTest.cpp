@@ -141,7 +141,8 @@ TEST_F(Outdoors, APathIsLaidOnLandThatWasJustOpenedAndJoins) {
 }
 
 TEST_F(Outdoors, AVisitorSeesWhoHasHelped) {
-  EnterAt({0, 0}, R"({"NeighbourTown": {"FarmList": {"0": {"HelperId": 77}}, "TreeList": {"0": {"HelperId": 78}}}})");
+  EnterAt({0, 0}, R"({"NeighbourTown": {"FarmList": {"FarmNo=1": {"HelperId": 77}}, "TreeList": {"TreeNo=1":
+      {"HelperId": 78}}}})");
   TravelTo(Sandbox::kNeighbour);
   GoTo({1, 8});
   LoadEverything();

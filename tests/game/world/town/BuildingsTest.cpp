@@ -200,7 +200,7 @@ TEST_F(TownBuildings, OneThatChangesInThePlayersHandStaysThere) {
 
 TEST_F(TownBuildings, ShowWhoHasHelpedOrBoughtUnlessTheTillIsFull) {
   Enter(R"({"Town": {"DayNightState": "NightAlways", "Aquarium": {"FishTankList": {"0": {"HelperId": 5}}},
-                     "ShopList": {"0": {"ItemList": {"3": {"BuyerId": 7}}}}}})");
+                     "ShopList": {"ShopNo=1": {"ItemList": {"3": {"BuyerId": 7}}}}}})");
   auto aquarium = All().FindAquarium();
   ASSERT_TRUE(aquarium->riverHelperWidget);
   EXPECT_FALSE(aquarium->seaHelperWidget || aquarium->coinWidget || All().FindFurnitureShop()->buyerWidget);

@@ -91,8 +91,8 @@ TEST_F(FactoryScreens, ATicketCollectsAllProductsAndItsButtonGoesWithItsTime) {
 }
 
 TEST_F(FactoryScreens, LeaveNothingBehind) {
-  Begin(R"({"Town": {"FactoryList": {"1": {"ProductList": {"1": {"FinishAt": "now+05:00:00"},
-                                                            "2": {"FinishAt": "now+06:00:00"}}}}}})");
+  Begin(R"({"Town": {"FactoryList": {"FactoryNo=2": {"ProductList": {"1": {"FinishAt": "now+05:00:00"},
+                                                            "ProductNo=5": {"FinishAt": "now+06:00:00"}}}}}})");
   LookAt(kOven);
   auto openAndClose = [&] {
     Tap(kOven);
@@ -131,7 +131,7 @@ TEST_F(BoatScreen, LeavesNothingBehindHoweverOftenItIsOpenedAndDrawn) {
 using Buildings = PlayedRooms;
 
 TEST_F(Buildings, ARuinTellsItsTermsAndARepairAsksForItsCoins) {
-  Arrive(R"({"Town": {"ShopList": {"0": {"ShopRef": 301, "ItemList": []}}}})");
+  Arrive(R"({"Town": {"ShopList": {"ShopNo=1": {"ShopRef": 301, "ItemList": []}}}})");
   QuestManager::Instance().MainQuestData->refId = 20001;
   TouchBuilding(IdentifierType::Shop);
   WaitFor("Building Terms Widget");
