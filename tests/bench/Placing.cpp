@@ -3,10 +3,12 @@
 #include "engine/platform/Input.h"
 #include "game/data/town/PropManageData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "schema/design/Artifact.h"
 #include "schema/design/Crop.h"
+#include "schema/design/Level.h"
 #include "tests/bench/Measuring.h"
 #include "tests/game/placing/EditedTown.h"
 
@@ -50,6 +52,10 @@ class TownInEditMode final : public EditedTown {
     QuietFrame();
   }
 
+  static void ForgetLessons() {
+    Tables().Tutorial->Records().clear();
+    CutsceneManager::Instance().CreateTutorialScenes();
+  }
   static bool IsHolding() { return Held() != nullptr; }
   static engine::Vector3 PlaceOfPlot() {
     return std::dynamic_pointer_cast<UIStatePlaceOutdoorBase>(UIManager::Instance().GetUIStateBase())
@@ -96,6 +102,16 @@ BENCHMARK(Frame_HoldingAPlot)
     ->Args({1, 3000})
     ->Iterations(1000)
     ->Unit(benchmark::kMicrosecond);
+
+// Each new cell asks whether a lesson is due.
+void Frame_DraggingAPlot(benchmark::State& state) {
+  TownInEditMode town;
+  if (state.range(0) == 0) town.ForgetLessons();
+  town.HoldAPlot(0);
+  if (!town.IsHolding()) return state.SkipWithError("The finger holds no plot");
+  for (auto _ : state) town.HoldForAFrame(true);
+}
+BENCHMARK(Frame_DraggingAPlot)->ArgName("lessons")->Arg(0)->Arg(1)->Iterations(600)->Unit(benchmark::kMicrosecond);
 
 void FillCatalogue(benchmark::State& state) {
   TownInEditMode town;

@@ -4,12 +4,14 @@
 #include "game/data/town/production/LivestockData.h"
 #include "game/data/DataManager.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/data/town/production/FactoryData.h"
 #include "game/world/workshops/FactoryController.h"
 #include "game/world/workshops/FactoryManager.h"
 #include "schema/wire/Factory.h"
 #include "schema/wire/Tutorial.h"
 #include "tests/game/day/Pupil.h"
+#include "tests/support/game/Openings.h"
 
 #include <gmock/gmock.h>
 
@@ -77,6 +79,15 @@ TEST_F(FirstDays, SmellOfBread) {
   EXPECT_EQ(bakery->Data->FactoryState, Kivra::FactoryState::Normal);
   Follow(ProduceBread);
   EXPECT_EQ(Me().GetStuffCount(20120), 1);
+}
+
+TEST_F(FirstDays, WaitForWhoDoesNothing) {
+  EnterAfter(MeetWiz, R"("AvatarLevel": {"Level": 1, "RewardLevel": 1})");
+  WaitFor("Dialog Widget/PageButtons/2_End");
+  Touch("Dialog Widget/PageButtons/2_End");
+  WaitUntil([] { return WidgetManager::Instance().IsActive("Touch Arrow Back Widget"); });
+  EXPECT_EQ(GrowthOverOpenings([this] { Pass(20); }), "");
+  Follow(HarvestCrop);
 }
 
 // The bakery is paid for, and then there is nothing left to bake with.
