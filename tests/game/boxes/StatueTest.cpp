@@ -52,6 +52,19 @@ TEST_F(Statue, HearsThePlayerAFewTimesADay) {
   Picture("statue-sleeps");
   PressBack();
   Pass(1);
+
+  // Whoever opens something on the way there wants to see that.
+  InstanceID statue{IdentifierType::WorShipStatue, 1};
+  PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
+  player->WarpTo(player->currentPosition + engine::Vector2(5, 5));
+  Pass(3);
+  Tap(statue);
+  Pass(0.5);
+  Touch("Rose");
+  Pass(4);
+  EXPECT_TRUE(Find("Rose Info Widget"));
+  PressBack();
+  Pass(1);
   ExpectSameAfterSignIn();
 }
 
