@@ -7,6 +7,7 @@
 #include "game/data/town/AnimalData.h"
 #include "game/npc/agents/NTAgentHelper.h"
 #include "game/npc/agents/PlayerHelper.h"
+#include "game/services/PackingManager.h"
 #include "game/tutorial/CutsceneUITrigger.h"
 #include "game/tutorial/TutorialScripts.h"
 #include "game/tutorial/scripts/Lesson.h"
@@ -23,6 +24,8 @@
 #include "game/world/animals/AnimalManager.h"
 #include "game/world/paths/MoveTargets.h"
 #include "schema/design/Level.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -103,7 +106,11 @@ class T_Elf final : public Lesson {
     co_yield WaitUntilFree();
     const MyAvatarData& me = *DataManager::Instance().MyAvatar;
     bool isAlone = !me.GetElfPetByFollowTarget(ElfPetFollowTarget::Player, 0);
-    if (!me.ElfPetDic.empty() && isAlone && HasElvesButton()) co_yield Show(Take(NpcRefID_Wiz));
+    // One that is for sale would not come along.
+    bool sells = std::ranges::any_of(me.ElfPetDic, [](const auto& elf) {
+      return PackingManager::Instance().IsSelling(PackType::Elf, elf.first);
+    });
+    if (!me.ElfPetDic.empty() && isAlone && !sells && HasElvesButton()) co_yield Show(Take(NpcRefID_Wiz));
     co_yield Close();
   }
 

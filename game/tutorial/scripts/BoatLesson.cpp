@@ -86,7 +86,7 @@ class T_Boat final : public Lesson {
     LessonBoat stands(boat);
     RenewDragons();
     co_yield StartMovie("T_Boat");
-    Camera().SetZoomRate(1.8f);
+    co_yield Talk(wizard, "g_boat_arrived");
     while (pot && !IsFull(*boat)) co_yield Load(pot, boat);
     CutsceneUITrigger::ClearExclusiveTouchTarget(true);
     boat->BoatState = Kivra::BoatState::SupplyDone;
@@ -158,7 +158,7 @@ class T_Boat final : public Lesson {
   }
 
   static Routine Open(engine::Ref<DeliveryPot> pot) {
-    co_yield LeadTo([pot] { return pot ? pot->object : nullptr; }, [pot] { return IsShown(kScreen) || !pot; });
+    co_yield LeadTo([pot] { return pot ? pot->object : nullptr; }, [pot] { return IsShown(kScreen) || !pot; }, 3);
     co_yield WaitAtMost(2, [] { return Screen() != nullptr; });
   }
 };

@@ -231,9 +231,9 @@ engine::SceneObject* Lesson::FirstCell(UIReuseGrid& grid) {
   return nullptr;
 }
 
-void Lesson::PointInTown(SceneObject* thing) {
+void Lesson::PointInTown(SceneObject* thing, float height) {
   if (!thing || IsArrowAt(*thing)) return;
-  if (auto* arrow = WidgetManager::Instance().Show<ArrowWidget>(kArrowInTown)) arrow->SetTarget(thing, 0);
+  if (auto* arrow = WidgetManager::Instance().Show<ArrowWidget>(kArrowInTown)) arrow->SetTarget(thing, height);
   UIManager::Instance().SetExclusiveTouchTarget(thing);
 }
 
@@ -242,11 +242,11 @@ void Lesson::StopPointingInTown() {
   UIManager::Instance().ClearExclusiveTouchTarget();
 }
 
-engine::Routine Lesson::LeadTo(std::function<SceneObject*()> thing, Condition isOver) {
+engine::Routine Lesson::LeadTo(std::function<SceneObject*()> thing, Condition isOver, float height) {
   Undo stopPointing(StopPointingInTown);
   if (SceneObject* object = thing()) Camera().SetLookAtTarget(object);
   co_yield engine::WaitForSeconds(1);
-  std::function<void()> point = [thing] { PointInTown(thing()); };
+  std::function<void()> point = [thing, height] { PointInTown(thing(), height); };
   co_yield Guide(point, isOver);
 }
 

@@ -80,11 +80,11 @@ class Lesson : public TutorialBase {
   static Condition Shows(std::string_view screen);
   static SceneObject* FirstCell(UIReuseGrid& grid);
   // An arrow at a thing of the town, which is all that can be touched there.
-  static void PointInTown(SceneObject* thing);
+  static void PointInTown(SceneObject* thing, float height = 0);
   static void StopPointingInTown();
   // The same until it is over, with the camera on it. The thing is asked for anew each time: a scaffold gives way to
   // the building.
-  static Routine LeadTo(std::function<SceneObject*()> thing, Condition isOver);
+  static Routine LeadTo(std::function<SceneObject*()> thing, Condition isOver, float height = 0);
   static bool IsShown(std::string_view screen);
   static bool IsExpanded(std::string_view screen);
 

@@ -68,6 +68,7 @@ TEST_F(LaterDays, BringAnEveningAtThePond) {
   EnterAfter(Boat, R"("AvatarLevel": {"Level": 10, "RewardLevel": 10})");
   Follow(PondFishing);
   EXPECT_EQ(servers->CountOf("PondFishingPlayBeginReq"), 0) << "the guide's fish is nobody else's";
+  FollowAll();
   ExpectFree();
 }
 
@@ -81,8 +82,7 @@ TEST_F(LaterDays, BringNewLand) {
 }
 
 TEST_F(LaterDays, BringAGuestWithFourLegs) {
-  EnterAfter(PondFishing, R"("AvatarLevel": {"Level": 10, "RewardLevel": 10})",
-             R"("AnimalList": [{"AnimalNo": 1, "AnimalRef": 1, "CreatedAt": "now-00:15:00"}])");
+  EnterAfter(PondFishing, R"("AvatarLevel": {"Level": 10, "RewardLevel": 10})");
   Follow(Animal);
   EXPECT_EQ(servers->CountOf("AnimalCollectReq"), 1);
   ExpectFree();
@@ -99,9 +99,7 @@ TEST_F(LaterDays, BringTheCapeBehindTheRailroad) {
 }
 
 TEST_F(LaterDays, BringElves) {
-  EnterAfter(Puzzle, R"("AvatarLevel": {"Level": 15, "RewardLevel": 15},
-      "ElfList": [{"Id": 5, "Name": "Ember", "Level": 1, "Exp": 45, "Rarity": 1, "ActionModel": "Elf_Ember",
-                   "NextSeekAt": "now-00:01:00", "NextFeedPutAt": "now-00:01:00"}])");
+  EnterAfter(Puzzle, R"("AvatarLevel": {"Level": 15, "RewardLevel": 15})");
   Follow(PetReal);
   Follow(Elf);
   EXPECT_TRUE(Me().GetElfPetByFollowTarget(ElfPetFollowTarget::Player, 0));

@@ -2,6 +2,7 @@
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/town/BoardOrderData.h"
 #include "game/data/town/BoatData.h"
+#include "game/data/town/LessonBoat.h"
 #include "schema/wire/Barn.h"
 #include "schema/wire/Boat.h"
 #include "schema/wire/OrderBoard.h"
@@ -46,6 +47,28 @@ TEST_F(OrdersTest, TheBoardShowsItsOrdersBySlot) {
   EXPECT_THAT(empty.Orders, IsEmpty());
   EXPECT_EQ(empty.UpdatedAt.Value(), engine::Clock::LocalNow());
   EXPECT_FALSE(empty.GetDeliveredOrder());
+}
+
+// The same when it is cut off, or the town goes first.
+TEST_F(OrdersTest, ALessonsBoatKeepsTheTownsOwnAside) {
+  auto newBoat = [] { return std::make_shared<BoatData>(*RecordOf<Kivra::Boat>()); };
+  auto own = newBoat(), lessons = newBoat(), second = newBoat();
+  data.NewBoats({{1, own}});
+  {
+    LessonBoat stands(lessons);
+    EXPECT_EQ(*data.Boats.Find(1), lessons);
+    LessonBoat::Own()[2] = second;  // news from the servers
+    EXPECT_FALSE(data.Boats.Find(2));
+  }
+  EXPECT_EQ(*data.Boats.Find(1), own);
+  EXPECT_EQ(*data.Boats.Find(2), second);
+  {
+    LessonBoat stands(lessons);
+    data.NewBoats({});
+    LessonBoat::Own()[3] = second;
+  }
+  EXPECT_FALSE(data.Boats.Find(1));
+  EXPECT_TRUE(data.Boats.Find(3));
 }
 
 TEST_F(OrdersTest, TheBoatsBoxesAreFilledOneByOne) {

@@ -92,7 +92,7 @@ constexpr std::pair<const char*, Vector2> kSpawnPoints[] = {{"TownEntry", {0, -1
 constexpr std::pair<const char*, Vector2> kSpots[] = {
     {"AdvertLetter", {-3, -1}}, {"BrandPet", {5, 13}}, {"FishingGuide", {-44, -14}}, {"InstallGuide", {-16, 12}}};
 // Where the lessons send the player, the teacher or an animal, and whence one looks at them.
-constexpr Vector2 kLessons[] = {{4, 52}, {-61, -48.3f}, {-86, -44}, {-87, -40}};
+constexpr Vector2 kLessons[] = {{4, 52}, {-61, -48.3f}, {-86, -44}, {-91, -36}};
 
 bool IsTaken(Vector2 place) {
   auto isNear = [&](std::optional<Vector2> other, float room) { return other && Distance(*other, place) < room; };
