@@ -85,6 +85,7 @@ TEST_F(LaterDays, BringAGuestWithFourLegs) {
   EnterAfter(PondFishing, R"("AvatarLevel": {"Level": 10, "RewardLevel": 10})");
   Follow(Animal);
   EXPECT_EQ(servers->CountOf("AnimalCollectReq"), 1);
+  FollowAll();
   ExpectFree();
 }
 
@@ -95,6 +96,7 @@ TEST_F(LaterDays, BringTheCapeBehindTheRailroad) {
   Follow(RailroadCrossing);
   EXPECT_FALSE(trees->IsActive());
   EXPECT_TRUE(GameManager::Scene->GetGround()->trainStation->isOpened);
+  FollowAll();
   ExpectFree();
 }
 
