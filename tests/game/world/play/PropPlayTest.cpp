@@ -5,6 +5,7 @@
 #include "game/data/DataManager.h"
 #include "game/npc/behaviortree/Blackboard.h"
 #include "game/npc/variables/ServiceVariables.h"
+#include "game/world/movies/OutdoorAnimationKeeper.h"
 #include "game/world/play/PropFXManager.h"
 #include "game/world/play/TraitPropFXActorCoPlay.h"
 #include "game/world/play/TraitPropFXActorPlay.h"
@@ -77,6 +78,23 @@ constexpr const char* kTouchClip =
     R"(<TraitPropFXAnimTouch anim="."><touchClips><item clipName="tap"/></touchClips></TraitPropFXAnimTouch>)";
 constexpr const char* kPlayForOne =
     R"(<TraitPropFXActorPlay anim="." startClip="start" idleClip="loop" endClip="end" loopIdle="true"/>)";
+
+TEST_F(PropPlay, AnAnimationGoesOnWhereItWasWhenThePlayerWentIndoors) {
+  SceneObject* mill =
+      MakeObject(
+          R"(<object active="false" name="Mill"><Animation/><OutdoorAnimationKeeper playAutomatically="true"/></object>)")
+          ->Child(0);
+  anim = mill->GetComponent<engine::Animation>();
+  anim->clip = engine::AnimationClip::Read("<animation length='10'/>", "Props/Turn.anim");
+  anim->AddClip(anim->clip, "Turn");
+  mill->SetActive(true);
+  Pass(4);
+  mill->SetActive(false);
+  Pass(1);
+  mill->SetActive(true);
+  Pass(1);
+  EXPECT_NEAR(anim->State("Turn")->time, 5, 0.2);
+}
 
 TEST_F(PropPlay, ASeatIsTakenByOneFromItsNearestFreeSide) {
   LoadTown({".....", "~....", "....."});
