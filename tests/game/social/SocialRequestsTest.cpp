@@ -6,6 +6,7 @@
 #include "game/net/requests/TokenRequests.h"
 #include "game/services/PackingManager.h"
 #include "game/ui/screens/chat/CommentSlot.h"
+#include "game/ui/screens/shared/TranslatedText.h"
 #include "schema/wire/Chat.h"
 #include "schema/wire/Nft.h"
 #include "schema/wire/Town.h"
@@ -69,7 +70,7 @@ TEST_F(FameHallComment, FitsItsTextAndKeepsItsPlaceWhenTranslated) {
   float width = bubble->At<engine::Sprite>("BG")->Width();
   EXPECT_GT(width, bubble->At<engine::Label>("BG/Comment")->PrintedSize().x + 40);
   EXPECT_TRUE(place.x - width / 2 >= -271 && place.x + width / 2 <= 431);
-  comment->OnClickTranslate();
+  bubble->GetComponent<TranslatedText>()->OnClickTranslate();
   Run();
   EXPECT_EQ(bubble->LocalPosition(), place);
 }

@@ -2,17 +2,17 @@
 
 #include "engine/math/Random.h"
 #include "engine/physics/BoxCollider2D.h"
-#include "engine/routine/Routine.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "game/data/DataManager.h"
-#include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/screens/shared/TranslatedText.h"
+
+#include <utility>
 
 static const engine::Declares<CommentSlot, WidgetBase> declaredCommentSlot("CommentSlot", [](auto& type) {
   type.Operation("OnClickInfo", &CommentSlot::OnClickInfo);
-  type.Operation("OnClickTranslate", &CommentSlot::OnClickTranslate);
 });
 
 void CommentSlot::Start() {
@@ -21,13 +21,9 @@ void CommentSlot::Start() {
   commentBG->depth = depth;
   labelComment->depth = depth + 1;
   object->At<engine::Sprite>("BG/Translate")->depth = depth + 1;
-  ShowText(false);
-}
-
-void CommentSlot::ShowText(bool translated) {
-  isTranslate = translated;
-  labelComment->text = translated ? strTranslate : strComment;
-  UpdateLayout();
+  auto* text = GetComponent<TranslatedText>();
+  text->onShown = [this] { UpdateLayout(); };
+  text->Set(strComment);
 }
 
 void CommentSlot::UpdateLayout() {
@@ -43,13 +39,4 @@ void CommentSlot::UpdateLayout() {
 
 void CommentSlot::OnClickInfo() {
   if (avatarId != 0 && avatarId != DataManager::Instance().MyAvatarID) UIManager::Instance().ShowAvatarInfo(avatarId);
-}
-
-void CommentSlot::OnClickTranslate() {
-  if (isTranslate || !strTranslate.empty()) return ShowText(!isTranslate);
-  StartRoutine(StringUtil::GetTranslateString(strComment, [self = engine::Ref<CommentSlot>(this)](std::string text) {
-    if (!self) return;
-    self->strTranslate = std::move(text);
-    self->ShowText(true);
-  }));
 }

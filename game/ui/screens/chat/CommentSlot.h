@@ -17,7 +17,6 @@ class CommentSlot final : public WidgetBase {
   void Start() override;
   void UpdateLayout();
   void OnClickInfo();
-  void OnClickTranslate();
 
   // Set by whoever makes it.
   std::string strComment;
@@ -25,10 +24,6 @@ class CommentSlot final : public WidgetBase {
   int depth = 0;
 
  private:
-  void ShowText(bool translated);
-
-  std::string strTranslate;
-  bool isTranslate = false;
   bool staticPos = false;  // it has got its place
   engine::Ref<engine::Sprite> commentBG;
   engine::Ref<engine::Label> labelComment;
