@@ -36,10 +36,10 @@ class BoardLesson : public Lesson {
   }
 
  protected:
-  // Beside it, so that it can be seen and touched.
-  static Routine MeetAt(Places::Fixture board, Agent wizard) {
+  // Beside a board, so that it can be seen and touched.
+  static Routine MeetAt(Vector2 place, Agent wizard) {
     co_yield WaitUntilIdle();
-    NTAgentHelper::SetPosition(*wizard, Places::At(board, {3, 2}));
+    NTAgentHelper::SetPosition(*wizard, place);
     co_yield nullptr;
     if (wizard->character) Camera().SetLookAtTarget(wizard->character->object);
     co_yield WaitForSeconds(1);
@@ -51,7 +51,8 @@ class T_Guild final : public BoardLesson {
  public:
   engine::Routine Play() override {
     Agent wizard = Take(NpcRefID_Wiz);
-    co_yield MeetAt(Places::Fixture::GuildBoard, wizard);
+    // Clear of the crossing's barrier, whichever way the player comes.
+    co_yield MeetAt(Places::At(Places::Fixture::GuildBoard, {5, 3}), wizard);
     co_yield Talk(wizard, "Guild_Start1");
     co_yield Talk(wizard, "Guild_Start2");
     Camera().SetZoomRate(1.8f);
@@ -82,7 +83,7 @@ class T_Puzzle final : public BoardLesson {
  public:
   engine::Routine Play() override {
     Agent wizard = Take(NpcRefID_Wiz);
-    co_yield MeetAt(Places::Fixture::PuzzleBoard, wizard);
+    co_yield MeetAt(Places::At(Places::Fixture::PuzzleBoard, {3, 2}), wizard);
     co_yield Talk(wizard, "Puzzle_Start");
     Camera().SetZoomRate(1.8f);
     const Ground* ground = GameManager::Scene->GetGround();
