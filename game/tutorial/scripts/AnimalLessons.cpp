@@ -14,6 +14,8 @@
 #include "game/tutorial/scripts/LessonPlaces.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/framework/lists/UIReuseScrollViewCell.h"
 #include "game/ui/screens/hud/HUDSupport.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/hud/parts/MainHUDSubMenu.h"
@@ -106,11 +108,8 @@ class T_Elf final : public Lesson {
     co_yield WaitUntilFree();
     const MyAvatarData& me = *DataManager::Instance().MyAvatar;
     bool isAlone = !me.GetElfPetByFollowTarget(ElfPetFollowTarget::Player, 0);
-    // One that is for sale would not come along.
-    bool sells = std::ranges::any_of(me.ElfPetDic, [](const auto& elf) {
-      return PackingManager::Instance().IsSelling(PackType::Elf, elf.first);
-    });
-    if (!me.ElfPetDic.empty() && isAlone && !sells && HasElvesButton()) co_yield Show(Take(NpcRefID_Wiz));
+    bool hasFree = std::ranges::any_of(me.ElfPetDic, [](const auto& elf) { return IsFree(*elf.second); });
+    if (hasFree && isAlone && HasElvesButton()) co_yield Show(Take(NpcRefID_Wiz));
     co_yield Close();
   }
 
@@ -118,17 +117,30 @@ class T_Elf final : public Lesson {
   static constexpr std::string_view kProfile = MySocialInfoWidget::kID, kElves = PetSelectFollowWidget::kID,
                                     kDetail = PetDetailWidget::kID;
 
+  // One that is for sale would not come along, and the player may not want to take one from a hired hand.
+  static bool IsFree(const ElfPetData& elf) {
+    return !elf.IsFollowTarget() && !PackingManager::Instance().IsSelling(PackType::Elf, elf.ElfID());
+  }
+  static SceneObject* FindFreeElf() {
+    auto* elves = WidgetManager::Instance().Get<PetSelectFollowWidget>(kElves);
+    if (!elves || !elves->IsExpanded()) return nullptr;
+    UIReuseGrid& list = *elves->petGrid;
+    auto isFree = [](const auto& item) { return IsFree(*static_cast<const PetCellDataBase&>(*item).ElfPet); };
+    auto place = static_cast<int>(std::ranges::find_if(list.Items(), isFree) - list.Items().begin());
+    for (const auto& cell : list.ViewCells()) {
+      if (cell && cell->CellDataIndex == place && cell->object->IsActive()) return cell->object;
+    }
+    if (place < std::ssize(list.Items())) list.SetPosition(place);
+    return nullptr;
+  }
+
   engine::Routine Show(Agent wizard) {
     co_yield Talk(wizard, "t_elf_01");
     if (MainHUDWidget* hud = MainHUDWidget::Find()) hud->ExpandAll();
     co_yield GuideTo(std::string(MainHUDWidget::kID), "LT/H/Profile/ForeFrame", Shows(kProfile));
     co_yield TouchPart(kProfile, "Child/BaseInfo/ElfPet", Shows(kElves));
     co_yield WaitAtMost(2, Shows(kElves));
-    auto findElf = []() -> SceneObject* {
-      auto* elves = WidgetManager::Instance().Get<PetSelectFollowWidget>(kElves);
-      return elves && elves->IsExpanded() ? FirstCell(*elves->petGrid) : nullptr;
-    };
-    co_yield Touch(std::string(kElves), findElf, Shows(kDetail));
+    co_yield Touch(std::string(kElves), FindFreeElf, Shows(kDetail));
     co_yield TouchPart(kDetail, "Child/BtnSetFollow", Shows(kProfile));
     co_yield WaitAtMost(3, Shows(kProfile));
     co_yield TouchPart(kProfile, "Child/Close", [] { return false; });

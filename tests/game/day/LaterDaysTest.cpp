@@ -100,11 +100,18 @@ TEST_F(LaterDays, BringTheCapeBehindTheRailroad) {
   ExpectFree();
 }
 
+// The first in the list has somebody to follow already.
 TEST_F(LaterDays, BringElves) {
-  EnterAfter(Puzzle, R"("AvatarLevel": {"Level": 15, "RewardLevel": 15})");
+  EnterAfter(Puzzle, R"("AvatarLevel": {"Level": 15, "RewardLevel": 15}, "ElfList": [
+      {"Id": 4, "Name": "Ripple", "Level": 1, "Rarity": 3, "ActionModel": "Elf_Ember", "MasterId": 1, "NextSeekAt": "now",
+       "NextFeedPutAt": "now"},
+      {"Id": 5, "Name": "Ember", "Level": 1, "Rarity": 1, "ActionModel": "Elf_Ember", "NextSeekAt": "now",
+       "NextFeedPutAt": "now"}])");
   Follow(PetReal);
   Follow(Elf);
-  EXPECT_TRUE(Me().GetElfPetByFollowTarget(ElfPetFollowTarget::Player, 0));
+  auto companion = Me().GetElfPetByFollowTarget(ElfPetFollowTarget::Player, 0);
+  ASSERT_TRUE(companion);
+  EXPECT_EQ(companion->ElfID(), 5);
   FollowAll();
   ExpectFree();
 }
