@@ -1,4 +1,6 @@
 #include "sandbox/Answers.h"
+#include "sandbox/Operators.h"
+#include "sandbox/Sessions.h"
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/People.h"
@@ -107,7 +109,11 @@ void AddStallTradeAnswers(Answers& answers) {
     Take(act, Goods::Ticket, TicketOfType(act, "PackageStamp"), act.Design.Constant("OneToOneTradePercelStampCount"));
     act.After(kSecondsToThinkOfATrade, [trader, slot = act.Asked("SlotNo")](Act& later) {
       Json* offer = Find(later.Town["RoadShop"]["RoadShopItemList"], "SlotNo", slot);
-      if (offer && IsTrade(*offer) && !IsSold(*offer)) MarkSold(later, *offer, trader);
+      // Who is there can see to it themselves.
+      bool isThere = std::ranges::any_of(later.World.Players, [&](const Player& player) {
+        return KeyOf(later.World, player) == trader && later.Servers.Sessions.IsOnline(player);
+      });
+      if (offer && IsTrade(*offer) && !IsSold(*offer) && !isThere) MarkSold(later, *offer, trader);
     });
   });
   answers.On("RoadShopItemTradeBuyReq", [](Act& act) {

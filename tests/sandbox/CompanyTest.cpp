@@ -43,6 +43,18 @@ TEST_F(SandboxCompany, MeetsInOneTownAndHelps) {
   EXPECT_EQ(host.TakeNews(), Json::array());
 }
 
+TEST_F(SandboxCompany, DecidesAboutATradeWhileItIsThere) {
+  Begin({.Patch = R"({"Operators": {"WatchesClock": false}})"});
+  Client host = Enter();
+  const char* offer = R"({"SlotNo": 5, "StuffItemRef": 50001, "Count": 1, "TraderId": 1000000000056780000,
+                          "TradeItemRef": 50001, "TradeItemCount": 1})";
+  Client guest = Enter(Sandbox::kNeighbour, kGuest);
+  ASSERT_EQ(host.Ask("RoadShopItemTradeSellReq", offer)["Result"], "Success");
+  Pass(60);
+  EXPECT_EQ(guest.Ask("RoadShopItemTradeBuyReq", R"({"SlotNo": 5})")["Result"], "Success");
+  EXPECT_EQ(host.Ask("RoadShopItemTradeCollectReq", R"({"SlotNo": 5})")["Result"], "Success");
+}
+
 TEST_F(SandboxCompany, HasAGuildWithItsTown) {
   Begin({.Situation = "Village"});
   Client member = Enter(kGuest, 0, 7);

@@ -226,6 +226,7 @@ TEST_F(Profiles, LongNamesAndGreetingsFit) {
     Touch("GreetingInput/Translate");
     Pass(0.5);
     EXPECT_EQ(greeting->IsTranslated(), isTranslated);
+    EXPECT_TRUE(IsWritten("There is no translation"));
   }
   greeting->Set("Another one");
   EXPECT_FALSE(greeting->IsTranslated());

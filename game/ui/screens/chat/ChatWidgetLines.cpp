@@ -17,6 +17,7 @@
 #include "game/ui/screens/chat/ChatWidget.h"
 #include "game/ui/screens/chat/TooltipChat.h"
 #include "game/ui/screens/hud/HUDSupport.h"
+#include "game/ui/screens/shared/TranslatedText.h"
 
 #include <algorithm>
 #include <charconv>
@@ -203,6 +204,7 @@ void ChatWidget::TranslateChatMessage(const std::string& objName, std::int64_t u
   StartRoutine(
       StringUtil::GetTranslateString(line->message, [=, self = engine::Ref<ChatWidget>(this)](std::string text) {
         if (tabIndex == guildChatTab) line->isTranslate = !text.empty();
+        if (self) TellIfUntranslated(line->message, text);
         line->translateMsg = std::move(text);
         line->translateLocale = language;
         if (self) self->RefreshLine(tabIndex, line);

@@ -4,7 +4,9 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/Guarded.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Markup.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/WidgetManager.h"
 
 #include <utility>
 
@@ -13,6 +15,11 @@ static const engine::Declares<TranslatedText> declaredTranslatedText("Translated
   type.Field("button", &TranslatedText::button);
   type.Operation("OnClickTranslate", &TranslatedText::OnClickTranslate);
 });
+
+void TellIfUntranslated(const std::string& written, const std::string& translation) {
+  if (!translation.empty() && translation != engine::Markup::Strip(written)) return;
+  WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Chat_NoTranslation");
+}
 
 void TranslatedText::Set(std::string written) {
   asked_++;
@@ -31,13 +38,17 @@ void TranslatedText::Show(bool translated) {
 
 void TranslatedText::OnClickTranslate() {
   if (isAsking_ || written_.empty()) return;
-  if (isTranslated_ || !translation_.empty()) return Show(!isTranslated_);
+  if (isTranslated_ || !translation_.empty()) {
+    Show(!isTranslated_);
+    return TellIfUntranslated(written_, translation_);
+  }
   isAsking_ = true;
   auto take = [this, asked = ++asked_](std::string translation) {
     if (asked != asked_) return;
     isAsking_ = false;
     translation_ = std::move(translation);
     if (!translation_.empty()) Show(true);
+    TellIfUntranslated(written_, translation_);
   };
   StartRoutine(StringUtil::GetTranslateString(written_, engine::Guarded(this, take)));
 }
