@@ -76,6 +76,17 @@ TEST_F(PondContest, CountsTheBestThreeAndRewardsThemAfterTheClose) {
   EXPECT_EQ(Pond().JoinState.Value(), NotJoined);
 }
 
+TEST_F(PondContest, ShowsWhoJoinsWhileThePlayerLooks) {
+  Arrive(R"({"Town": {"PondFishingContest": {"WillNextOpenAt": "now"}}})");
+  NetworkHelper::SendPondFishingContestOpen();
+  WaitUntil([] { return Pond().JoinState.Value() == Joined; });
+  Open(0);
+  EXPECT_FALSE(IsWritten("Marlow"));
+  EXPECT_EQ(servers->AskAsNeighbour("PondFishingContestJoinReq", "{}", Me().ID), "Success");
+  Pass(1);
+  EXPECT_TRUE(IsWritten("Marlow"));
+}
+
 TEST_F(PondContest, IsJoinedForATokenAndItsLeaderOvertaken) {
   Arrive(R"({"Player": {"AvatarFishingGrade": {"Grade": 2, "RewardGrade": 0}},
       "NeighbourTown": {"PondFishingContest": {"WillCloseAt": "now+00:05:00"}},

@@ -168,6 +168,18 @@ void PondFishingWidget::ShowCurrentContest() {
   } else {
     ShowInfo();
   }
+  FollowContest();
+}
+
+// Others open a contest, join it and catch something while the player looks.
+void PondFishingWidget::FollowContest() {
+  auto showSoon = [this] {
+    // Only then is all of the news in the data.
+    engine::Timer(0).Subscribe([this] { OnUpdateView(); }).EndWith(timers_);
+  };
+  const auto& contest = TownsPond().Contest;
+  contest.Skip(1).Subscribe(showSoon).EndWith(timers_);
+  if (contest.Value()) contest.Value()->UpdatedAt.Skip(1).Subscribe(showSoon).EndWith(timers_);
 }
 
 void PondFishingWidget::ShowInfo() {

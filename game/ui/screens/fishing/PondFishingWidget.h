@@ -49,6 +49,7 @@ class PondFishingWidget final : public PopupBaseType1 {
   void Write(std::string_view path, std::string text) const;
 
   void ShowCurrentContest();
+  void FollowContest();
   void ShowInfo();
   void ShowOpeningTime(engine::DateTime nextOpenAt);
   void AwaitClose();
