@@ -63,6 +63,20 @@ constexpr const char* kWorlds[] = {"Village", kLearns,   "Festival", "Lemurs", k
 // What this needs, a newcomer does not have, and the village does.
 constexpr int kFirstLateLesson = 3430, kNamingLesson = 3060, kLessonsBesideTheLine[] = {4103, 4104};
 
+// They need more than their name, and show what the servers know.
+constexpr std::string_view kHonestScreens[] = {"Avatar Change Widget",
+                                               "Beauty Shop Widget",
+                                               "Pet Pick Result Widget",
+                                               "Association/LRBuffWidget",
+                                               "Coupon Widget",
+                                               "Association/IntegralListWidget",
+                                               "TimeOrder Extend Widget",
+                                               "WillowOrder Extend Widget",
+                                               "Master/FarmRangeSelectWidget",
+                                               "Crop Seed Confirm Widget",
+                                               "Check Message Widget",
+                                               "Account Widget"};
+
 bool IsWalking() {
   // The report of a lost line covers the town without being a state of its own.
   return GameManager::IsTownActive() && !SceneHelper::FindSceneTransition() && UIManager::Instance().IsBasicState() &&
@@ -478,9 +492,12 @@ void Monkey::TakeATrip() {
   // A newcomer's shops have nothing behind the door.
   int way = chance.Next(situation == kLearns ? 2 : lands.empty() ? 4 : 6);
   Note(fmt::format("goes {}", way));
-  if (way < 2) SceneHelper::VisitHouse(nullptr);
-  else if (way < 4) SceneHelper::VisitBuilding({IdentifierType::Shop, way - 1}, nullptr);
-  else SceneHelper::SwitchTown(lands[chance.Next(static_cast<int>(lands.size()))]->TownRef(), nullptr);
+  if (way < 2)
+    SceneHelper::VisitHouse(nullptr);
+  else if (way < 4)
+    SceneHelper::VisitBuilding({IdentifierType::Shop, way - 1}, nullptr);
+  else
+    SceneHelper::SwitchTown(lands[chance.Next(static_cast<int>(lands.size()))]->TownRef(), nullptr);
   Pass(8);
   // What it has come home for.
   SceneObject* furnish = way == 0 ? engine::Finger::FindReachable("HomeDeco") : nullptr;
@@ -495,6 +512,8 @@ void Monkey::OpenAScreen() {
   // The others bring their own people and goods, of which no server knows.
   std::erase_if(screens, [](const ScreenOpener& screen) {
     const Way* way = screen.Open.target<Way>();
+    if (screen.WidgetID == "LandmarkWidget") return true;  // nobody gets there once it stands
+    if (std::ranges::count(kHonestScreens, screen.WidgetID) > 0) return false;
     return !way || (*way != AsView && *way != AsPopUp);
   });
   const ScreenOpener& screen = screens[chance.Next(static_cast<int>(screens.size()))];
