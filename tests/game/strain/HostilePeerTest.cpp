@@ -207,6 +207,8 @@ TEST_F(HostilePeer, CannotBringTheClientDown) {
     // Some kinds end the session each time.
     for (int left = forgeries, signIns = 1 + forgeries / 50; left > 0 && signIns > 0; left--) {
       ClearTheWay();
+      // Some things only a screen listens to.
+      if (left % 2) OpenAScreen();
       Deliver(*forger.Forge(*type));
       if (WorkOff()) continue;
       SignInAgain();

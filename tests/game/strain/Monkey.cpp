@@ -72,7 +72,6 @@ constexpr std::string_view kHonestScreens[] = {"Avatar Change Widget",
                                                "Association/IntegralListWidget",
                                                "TimeOrder Extend Widget",
                                                "WillowOrder Extend Widget",
-                                               "Master/FarmRangeSelectWidget",
                                                "Crop Seed Confirm Widget",
                                                "Check Message Widget",
                                                "Account Widget"};

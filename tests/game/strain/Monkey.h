@@ -31,6 +31,7 @@ class Monkey : public PlayedTown {
   void Note(const std::string& what);
   // One action, and the pause after it.
   void Act();
+  void OpenAScreen();
   // From wherever it has got to, with what a player has: the back key, and buttons.
   void FindTheWayHome();
   static bool IsWalkingAtHome();
@@ -64,7 +65,6 @@ class Monkey : public PlayedTown {
   // Into a building or to another land, where it would seldom stay for long.
   void TakeATrip();
   void TouchWater();
-  void OpenAScreen();
   void DragAControl(bool isOntoThings);
   void Pinch();
   void Write();
