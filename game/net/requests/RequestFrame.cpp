@@ -61,8 +61,8 @@ static Context Prepared(Context context) {
 
 namespace {
 
-// From the sign-in at a town server until the town is asked for, it takes nothing else. Timers of the town that is left
-// may still want something.
+// From the farewell to one town server until the next one is asked for a town, they take nothing else. Timers of the town
+// that is left may still want something.
 bool IsOnlyForATown(const RecordType& type) {
   static bool isSigningIn = false;
   static constexpr const RecordType* kSignIn[] = {
@@ -70,7 +70,9 @@ bool IsOnlyForATown(const RecordType& type) {
       &Kivra::AvatarRegisterReq::kRecordType,       &Kivra::AvatarUnregisterReq::kRecordType,
       &Kivra::AvatarTownLoginVisitReq::kRecordType, &Kivra::AvatarQueryTimeReq::kRecordType,
   };
-  if (&type == &Kivra::TSAccountAuthReq::kRecordType) isSigningIn = true;
+  if (&type == &Kivra::TSAccountByeReq::kRecordType || &type == &Kivra::TSAccountAuthReq::kRecordType) {
+    isSigningIn = true;
+  }
   if (&type == &Kivra::AvatarTownLoginVisitReq::kRecordType) isSigningIn = false;
   return isSigningIn && std::ranges::count(kSignIn, &type) == 0;
 }

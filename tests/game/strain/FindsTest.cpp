@@ -129,8 +129,11 @@ TEST_F(MonkeysFinds, ASecondTapInHasteAsksForNothingMore) {
 TEST_F(MonkeysFinds, OnTheWayIntoATownNothingIsAskedForTheLastOne) {
   Arrive();
   int asked = servers->CountOf("BarnItemGetReq");
+  servers->Misbehave("TSAccountByeReq", {.Delay = 1});
   servers->Misbehave("TSAccountAuthReq", {.Delay = 2});
   SceneHelper::LeaveTownToAllianceTown();
+  WaitForAnswer("TSAccountByeReq");
+  NetworkHelper::SendBarnItemGet();
   WaitForAnswer("TSAccountAuthReq", 2);
   NetworkHelper::SendBarnItemGet();
   WaitForAnswer("TownLoadFinishedReq", 2);

@@ -63,6 +63,9 @@ constexpr const char* kWorlds[] = {"Village", kLearns,   "Festival", "Lemurs", k
 // What this needs, a newcomer does not have, and the village does.
 constexpr int kFirstLateLesson = 3430, kNamingLesson = 3060, kLessonsBesideTheLine[] = {4103, 4104};
 
+// Nobody gets there once the landmark stands, or before the order is taken.
+constexpr std::string_view kScreensForAMoment[] = {"LandmarkWidget", "TimeOrder Supply Widget",
+                                                   "WillowOrder Supply Widget"};
 // They need more than their name, and show what the servers know.
 constexpr std::string_view kHonestScreens[] = {"Avatar Change Widget",
                                                "Beauty Shop Widget",
@@ -511,7 +514,7 @@ void Monkey::OpenAScreen() {
   // The others bring their own people and goods, of which no server knows.
   std::erase_if(screens, [](const ScreenOpener& screen) {
     const Way* way = screen.Open.target<Way>();
-    if (screen.WidgetID == "LandmarkWidget") return true;  // nobody gets there once it stands
+    if (std::ranges::count(kScreensForAMoment, screen.WidgetID) > 0) return true;
     if (std::ranges::count(kHonestScreens, screen.WidgetID) > 0) return false;
     return !way || (*way != AsView && *way != AsPopUp);
   });
