@@ -193,7 +193,8 @@ void Monkey::ArriveSomewhere() {
   situation = asked ? asked : kWorlds[seed % std::size(kWorlds)];
   // Every other monkey can afford all that it touches, and has room for a fish.
   std::string player = seed % 2 ? R"("FishKeepnet": null, "AvatarMoney":
-      {"Coin": 3000000, "Heart": 9000, "Crystal": 40000, "FreeCrystal": 40000})"
+      {"Coin": 3000000, "Heart": 9000, "Crystal": 40000, "FreeCrystal": 40000},
+      "TicketList": {"+": [{"TicketRef": 20000, "Count": 500, "CreatedAt": "now"}]})"
                                 : "";
   std::string account;
   if (situation == kLearns) {
