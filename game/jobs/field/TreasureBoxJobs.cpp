@@ -120,6 +120,7 @@ static void Apply(const Kivra::TreasureBoxNewChangeState& change) {
   if (!box) return;
   box->SetState(change.State());
   if (const Box& record = data.MyAvatar->TreasureBox) {
+    record->SetState(change.State());
     record->SetOpenNumber(change.OpenNumber());
     record->SetClaimedState(change.ClaimedState());
     record->SetDailyOpenCount(change.DailyOpenCount());

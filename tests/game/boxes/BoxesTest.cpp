@@ -74,6 +74,21 @@ TEST_F(Boxes, OpenFreelyForAnAdvertOrForCrystals) {
   }
 }
 
+TEST_F(Boxes, WhoseContentDidNotComeGiveItAtTheNextTry) {
+  Arrive(R"({"Player": {"TreasureBoxNew": {"TreasureBoxRef": 1, "MaxOpenNumber": 2}}})");
+  servers->Misbehave("TreasureBoxNewCollectReq", {.Result = 1});
+  for (int times = 1; times <= 2; times++) {
+    std::int64_t wealth = Wealth();
+    OpenBox(1);
+    Touch("Buttons/OK");
+    WaitForAnswer("TreasureBoxNewCollectReq", times);
+    WaitUntil(IsFree);
+    Pass(1);
+    EXPECT_EQ(Wealth() > wealth, times == 2);
+    if (times == 1) ExpectSameAfterSignIn();
+  }
+}
+
 // The price and the advert come only after the lid.
 TEST_F(Boxes, StayShutWhenTheServersSaySo) {
   for (int id : {2, 3}) {

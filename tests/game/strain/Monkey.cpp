@@ -63,21 +63,14 @@ constexpr const char* kWorlds[] = {"Village", kLearns,   "Festival", "Lemurs", k
 // What this needs, a newcomer does not have, and the village does.
 constexpr int kFirstLateLesson = 3430, kNamingLesson = 3060, kLessonsBesideTheLine[] = {4103, 4104};
 
-// Nobody gets there once the landmark stands, or before the order is taken.
+// Nobody gets there once the landmark stands, before the order is taken, or without a land.
 constexpr std::string_view kScreensForAMoment[] = {"LandmarkWidget", "TimeOrder Supply Widget",
-                                                   "WillowOrder Supply Widget"};
+                                                   "WillowOrder Supply Widget", "PackingLandTip"};
 // They need more than their name, and show what the servers know.
-constexpr std::string_view kHonestScreens[] = {"Avatar Change Widget",
-                                               "Beauty Shop Widget",
-                                               "Pet Pick Result Widget",
-                                               "Association/LRBuffWidget",
-                                               "Coupon Widget",
-                                               "Association/IntegralListWidget",
-                                               "TimeOrder Extend Widget",
-                                               "WillowOrder Extend Widget",
-                                               "Crop Seed Confirm Widget",
-                                               "Check Message Widget",
-                                               "Account Widget"};
+constexpr std::string_view kHonestScreens[] = {
+    "Avatar Change Widget",     "Beauty Shop Widget",   "Pet Pick Result Widget",
+    "Association/LRBuffWidget", "Coupon Widget",        "Association/IntegralListWidget",
+    "Crop Seed Confirm Widget", "Check Message Widget", "Account Widget"};
 
 bool IsWalking() {
   // The report of a lost line covers the town without being a state of its own.

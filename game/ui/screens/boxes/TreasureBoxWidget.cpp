@@ -94,10 +94,13 @@ void TreasureBoxWidget::OnClickOk() {
   }
   bool needsAdvert = box->TreasureBoxRef->Type() == TreasureBoxType::AD;
   if (needsAdvert && !HasAdvert()) return Tell(AlertMessageType::Info, "Waiting_Advertisement");
-  if (box->TreasureBoxState != Kivra::TreasureBoxNewState::Closed) return;
   std::int32_t id = box->TreasureBoxRef->ID();
-  NetworkHelper::SendTreasureBoxOpen(id)->OnSuccess(
-      [=] { needsAdvert ? WatchAdvert() : void(NetworkHelper::SendTreasureBoxCollect(id, {})); });
+  auto collect = [=] { needsAdvert ? WatchAdvert() : void(NetworkHelper::SendTreasureBoxCollect(id, {})); };
+  // The lid was lifted before, and then nothing came.
+  if (box->TreasureBoxState == Kivra::TreasureBoxNewState::Opened) return collect();
+  if (box->TreasureBoxState == Kivra::TreasureBoxNewState::Closed) {
+    NetworkHelper::SendTreasureBoxOpen(id)->OnSuccess(collect);
+  }
 }
 
 void TreasureBoxWidget::OnClickProbability() {
