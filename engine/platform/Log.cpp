@@ -6,7 +6,6 @@
 #include <algorithm>
 #include <cstdio>
 #include <mutex>
-#include <set>
 #include <utility>
 #include <vector>
 
@@ -87,15 +86,6 @@ void LogException(std::string_view place) {
   } catch (...) {
     LogError("[{}] an exception of an unknown kind", place);
   }
-}
-
-void Pending(std::string_view name) {
-  static std::set<std::string, std::less<>> told;
-  {
-    std::lock_guard guard(Lock());
-    if (!told.emplace(name).second) return;
-  }
-  LogWarning("{} does not exist yet.", name);
 }
 
 int AddLogListener(std::function<void(LogLevel, std::string_view)> listener) {

@@ -29,9 +29,6 @@ void LogError(fmt::format_string<Args...> format, Args&&... args) {
 // Logs the exception that is being handled, with the place that caught it. Only inside a catch block.
 void LogException(std::string_view place);
 
-// Marks an open end: what is called does not exist yet. Says so once for each name.
-void Pending(std::string_view name);
-
 // Tells every line to the listener too, on the thread that writes it. Returns a number for RemoveLogListener.
 // While a listener runs, lines that it writes itself are not told to it.
 int AddLogListener(std::function<void(LogLevel, std::string_view)> listener);

@@ -13,7 +13,7 @@ EngineTest::EngineTest() {
   Clock::TurnByHand();
   Scenes::Reset();
   listener_ = AddLogListener([this](LogLevel level, std::string_view text) {
-    if (level == LogLevel::Info || text.ends_with("does not exist yet.")) return;
+    if (level == LogLevel::Info) return;
     std::lock_guard guard(lock_);
     complaints_.emplace_back(text);
   });

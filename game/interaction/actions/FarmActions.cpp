@@ -16,7 +16,6 @@
 #include "game/services/SoundManager.h"
 #include "game/tutorial/BeginnerGuide.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/backscreens/BackscreenEmpty.h"
 #include "game/ui/screens/farm/CropInfoWidget.h"
@@ -64,17 +63,14 @@ std::string_view WateringLimit() {
   return isEnough ? "Alert_WateringTownCountMax" : "";
 }
 
-bool ShowSeeds(engine::SceneObject* plot, std::string_view screen) {
-  if (!IsWidgetBuilt(screen)) return false;
+void ShowSeeds(engine::SceneObject* plot, std::string_view screen) {
   SceneHelper::SelectVFX::Play(plot);
   FarmManager::Instance().ShowSelectElements();
   WidgetManager::Instance().Show(BackscreenEmpty::kID);
   WidgetManager::Instance().Show(screen, plot);
-  return true;
 }
 
-bool ShowGrowth(engine::SceneObject* plot, std::string_view screen) {
-  if (!IsWidgetBuilt(screen)) return false;
+void ShowGrowth(engine::SceneObject* plot, std::string_view screen) {
   PlayCropSound(plot);
   SceneHelper::SelectVFX::Play(plot);
   if (auto& camera = GameManager::Scene->CameraController) {
@@ -82,7 +78,6 @@ bool ShowGrowth(engine::SceneObject* plot, std::string_view screen) {
     camera->SetLookAtTarget(plot);
   }
   WidgetManager::Instance().Show(screen, plot);
-  return true;
 }
 
 }  // namespace
@@ -177,9 +172,10 @@ void FarmActionSelect::Run() {
 
   if (auto plot = FarmManager::Instance().FindShownBy(target); plot && !plot->IsLocked() && MayFarmHere()) {
     if (!plot->Data->HasCrop()) {
-      if (ShowSeeds(target, isGuilds ? GuildCropSeedWidget::kID : CropSeedWidget::kID)) return;
-    } else if (!plot->Data->CanHarvest()) {
-      if (ShowGrowth(target, isGuilds ? GuildCropInfoWidget::kID : CropInfoWidget::kID)) return;
+      return ShowSeeds(target, isGuilds ? GuildCropSeedWidget::kID : CropSeedWidget::kID);
+    }
+    if (!plot->Data->CanHarvest()) {
+      return ShowGrowth(target, isGuilds ? GuildCropInfoWidget::kID : CropInfoWidget::kID);
     }
   }
   UIManager::Instance().DeselectObject();

@@ -2,7 +2,6 @@
 
 #include "game/data/DataManager.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 
 #include <algorithm>
 
@@ -19,9 +18,7 @@ void PropActionBase::Run() {
 
 bool PropActionBase::IsInMyTown() { return DataManager::Instance().IsInMyTown(); }
 
-bool PropActionBase::OpenView(std::string_view widgetID, GUIViewOption option,
+void PropActionBase::OpenView(std::string_view widgetID, GUIViewOption option,
                               const std::function<void(WidgetBase&)>& initializer) {
-  if (!IsWidgetBuilt(widgetID)) return false;
   UIManager::Instance().ChangeToGUIView(widgetID, option, initializer);
-  return true;
 }

@@ -24,8 +24,7 @@ class PropActionBase : public TargetActionBase {
   virtual void Touch(engine::SceneObject* target) = 0;
 
   static bool IsInMyTown();
-  // A screen that is not built yet leaves the player where they are, and gives false.
-  static bool OpenView(std::string_view widgetID, GUIViewOption option = GUIViewOption::Default,
+  static void OpenView(std::string_view widgetID, GUIViewOption option = GUIViewOption::Default,
                        const std::function<void(WidgetBase&)>& initializer = {});
 
  private:

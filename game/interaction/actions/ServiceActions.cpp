@@ -95,7 +95,8 @@ void MasterWorkHouseSelect::Touch(engine::SceneObject* target) {
 void PackingSelect::Touch(engine::SceneObject* target) {
   if (ActionHelper::RefuseBelowLevel(ServicePermit::Packing, target, target, "Title_Packaging_Factory_01")) return;
   ActionHelper::PlayTouchVFX(target);
-  if (OpenView(PackingWidget::kID)) NetworkHelper::GetContractInfoReq();
+  OpenView(PackingWidget::kID);
+  NetworkHelper::GetContractInfoReq();
 }
 
 void LandSkillSelect::Touch(engine::SceneObject* target) {

@@ -13,7 +13,6 @@
 #include "game/tutorial/TutorialScripts.h"
 #include "game/tutorial/scripts/PlotLesson.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/screens/actionmenu/TargetActionWidget.h"
@@ -161,7 +160,6 @@ class T_Master final : public PlotLesson {
     if (!findEntry() || !findEntry()->IsActiveSelf()) co_return;  // from a higher level on
     co_yield Touch(std::string(MainHUDWidget::kID), findEntry, Shows(MasterListWidget::kID));
     co_yield Touch(std::string(MasterListWidget::kID), FirstMaster<MasterListWidget>, Shows(kDetail));
-    if (!IsWidgetBuilt(FAQWidget::kID)) co_return;
     co_yield TouchPart(kDetail, "Child/Title/BtnHelp", Shows(FAQWidget::kID));
     CutsceneUITrigger::ClearTrigger(true);
     co_yield WaitUntilFree();

@@ -28,7 +28,6 @@
 #include "game/tutorial/CutsceneManager.h"
 #include "game/tutorial/TutorialBase.h"
 #include "game/tutorial/scripts/T_IndividualRanking.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/effects/SelectVFX.h"
 #include "schema/wire/Tutorial.h"
@@ -152,7 +151,6 @@ bool UIManager::IsBasicState() const { return kBasic.Has(GetCurrentState()); }
 
 void UIManager::ChangeToGUIView(std::string_view widgetID, GUIViewOption options, const Initializer& initializer) {
   if (widgetID == _currentViewWidgetID) return;
-  if (!WidgetManager::Instance().Find(widgetID) && !IsWidgetBuilt(widgetID)) return;
   _beforeViewWidgetID = std::exchange(_currentViewWidgetID, std::string(widgetID));
   ChangeState(std::make_shared<UIStateGUIView>(_currentViewWidgetID, options, initializer));
 }

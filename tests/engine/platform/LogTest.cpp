@@ -17,12 +17,10 @@ TEST(Log, AFailingOrLoggingListenerHurtsNobody) {
     Log("from the listener");
   });
   Log("{} and {}", 1, 2);
-  Pending("Something.New");
-  Pending("Something.New");
   RemoveLogListener(failing);
   RemoveLogListener(listener);
   Log("unheard");
-  EXPECT_EQ(heard, (std::vector<std::string>{"1 and 2", "Something.New does not exist yet."}));
+  EXPECT_EQ(heard, (std::vector<std::string>{"1 and 2"}));
 }
 
 TEST(Log, LetsNobodySteerTheTerminal) {

@@ -43,8 +43,6 @@
 #include "tests/game/day/NewPlayer.h"
 #include "tests/support/AllActive.h"
 
-#include <gmock/gmock.h>
-
 namespace {
 
 using engine::SceneObject;
@@ -466,7 +464,6 @@ TEST_F(Day, IsPlayedFromTheFerryToTheNextStart) {
   ExpectSameAfterSignIn();
   EXPECT_EQ(Locale::Current().Lang(), "ja");
   EXPECT_FALSE(GameConfig::CurrentSetting::BackgroundMusic);
-  EXPECT_THAT(openEnds, testing::IsEmpty());
 }
 
 TEST_F(Day, OfANewcomerLeadsThroughTheMirrorToTheFirstQuest) {
@@ -511,7 +508,6 @@ TEST_F(Day, OfANewcomerLeadsThroughTheMirrorToTheFirstQuest) {
 
   ExpectSameAfterSignIn();
   EXPECT_TRUE(Me().Appearence->IsEquipped(100027));
-  EXPECT_THAT(openEnds, testing::IsEmpty());
 }
 
 TEST_F(Day, GoesOnAfterEveryButtonOfTheHud) {

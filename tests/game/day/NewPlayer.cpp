@@ -70,12 +70,7 @@ NewPlayer::NewPlayer() {
   const char* size = std::getenv("KIVRA_SCREEN");
   if (size && std::sscanf(size, "%dx%d", &width, &height) == 2) engine::Screen::SetSize(width, height);
   GameManager::MeasureScreen();
-  listener_ = engine::AddLogListener([this](engine::LogLevel, std::string_view text) {
-    if (text.ends_with("does not exist yet.")) openEnds.emplace_back(text);
-  });
 }
-
-NewPlayer::~NewPlayer() { engine::RemoveLogListener(listener_); }
 
 void NewPlayer::Look(const std::string& name, Line line) {
   static const std::regex kKeyOrGap(R"([A-Za-z]{2}_[A-Za-z0-9]|\{\$?\d?\})");

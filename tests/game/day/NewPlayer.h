@@ -12,7 +12,6 @@ class PlayerCharacter;
 class NewPlayer : public PlayedTown {
  protected:
   NewPlayer();
-  ~NewPlayer() override;
 
   // Leaves a numbered picture, and expects that no label shows a text's key or an unfilled place.
   void Look(const std::string& name, Line line = Line::current());
@@ -39,11 +38,8 @@ class NewPlayer : public PlayedTown {
   static PlayerCharacter& Player();
   static engine::Vector2 OnScreen(const engine::Vector3& place);
 
-  // What was called and does not exist yet.
-  std::vector<std::string> openEnds;
   int levelsCelebrated = 0;
 
  private:
   int looks_ = 0;
-  int listener_;
 };

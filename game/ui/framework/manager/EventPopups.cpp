@@ -17,7 +17,6 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/interaction/states/UIStateGUIView.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/events/LoginEventWidget.h"
 #include "game/ui/screens/fame/FameEffectWidget.h"
@@ -73,7 +72,6 @@ std::string Today() {
 // The screen that shows the offer is the current view until the player leaves it.
 template <class Shop>
 void OpenChanceShop(std::string_view widgetID, std::int32_t saleItemRef) {
-  if (!IsWidgetBuilt(widgetID)) return;
   auto fillIn = [saleItemRef](WidgetBase& widget) {
     if (auto* shop = widget.GetComponent<Shop>()) shop->chanceShopRef = saleItemRef;
   };

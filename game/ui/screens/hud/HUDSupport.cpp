@@ -35,14 +35,10 @@ void PlayMenuSound(bool opens) {
   SoundManager::Instance().PlayUI(-1, opens ? "2D-HudMenu-Expand" : "2D-HudMenu-Shrink", opens ? 0.4f : 0.3f, false);
 }
 
-bool OpenView(std::string_view widgetID, GUIViewOption options) {
-  if (!IsWidgetBuilt(widgetID)) return false;
+void OpenView(std::string_view widgetID, GUIViewOption options) {
   UIManager::Instance().ChangeToGUIView(widgetID, options);
-  return true;
 }
 
-WidgetBase* ShowWidget(std::string_view widgetID) {
-  return IsWidgetBuilt(widgetID) ? WidgetManager::Instance().Show(widgetID) : nullptr;
-}
+WidgetBase* ShowWidget(std::string_view widgetID) { return WidgetManager::Instance().Show(widgetID); }
 
 }  // namespace HUDSupport

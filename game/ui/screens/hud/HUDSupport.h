@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/UnbuiltWidgets.h"
 #include "schema/design/Forward.h"
 
 #include <functional>
@@ -22,11 +21,11 @@ bool IsPermitted(Kivra::Blueprint::PermitActionType action);
 bool Mark(engine::SceneObject* button, bool isNew);
 void PlayMenuSound(bool opens);
 
-// As a view that takes the screen. False when there is no such screen.
-bool OpenView(std::string_view widgetID, GUIViewOption options = GUIViewOption::Default);
+// As a view that takes the screen.
+void OpenView(std::string_view widgetID, GUIViewOption options = GUIViewOption::Default);
 template <class T>
 void OpenView(std::string_view widgetID, const std::function<void(T&)>& initializer) {
-  if (IsWidgetBuilt(widgetID)) UIManager::Instance().ChangeToGUIView<T>(widgetID, GUIViewOption::Default, initializer);
+  UIManager::Instance().ChangeToGUIView<T>(widgetID, GUIViewOption::Default, initializer);
 }
 // Over whatever the player is doing.
 WidgetBase* ShowWidget(std::string_view widgetID);

@@ -288,7 +288,9 @@ void MainHUDWidget::OnClickRoulette() {
 }
 
 void MainHUDWidget::OnClickInterstellar() {
-  if (MayOpen() && OpenView(InterstellarWidget::kID)) NetworkHelper::SendVipRead();
+  if (!MayOpen()) return;
+  OpenView(InterstellarWidget::kID);
+  NetworkHelper::SendVipRead();
 }
 
 // -- The player, and other players.
@@ -369,7 +371,9 @@ void MainHUDWidget::OnClickCollection() {
 }
 
 void MainHUDWidget::OnClickPack() {
-  if (MayOpen() && OpenView(PackingWidget::kID)) NetworkHelper::GetContractInfoReq();
+  if (!MayOpen()) return;
+  OpenView(PackingWidget::kID);
+  NetworkHelper::GetContractInfoReq();
 }
 
 void MainHUDWidget::OnClickPet() {
@@ -383,8 +387,6 @@ void MainHUDWidget::OnClickMaster() {
 void MainHUDWidget::OnClickMasterCollect() {
   if (MayOpen()) OpenView(MasterWorkBagWidget::kID);
 }
-
-void MainHUDWidget::OnClickSkill() { OpenView("Skill Widget"); }
 
 void MainHUDWidget::OnClickFactoryCollect() {
   OpenMultiCollect(MultiCollectType::FactoryProduct, hudLSideMenu->GetFactoryCollectTarget());

@@ -109,7 +109,6 @@ static const engine::Declares<MainHUDWidget, WidgetBase> declaredMainHUDWidget("
   type.Operation("OnClickAddCrystal", &MainHUDWidget::OnClickAddCrystal);
   type.Operation("OnClickCompass", &MainHUDWidget::OnClickCompass);
   type.Operation("OnClickJoystick", &MainHUDWidget::OnClickJoystick);
-  type.Operation("OnClickSkill", &MainHUDWidget::OnClickSkill);
   type.Operation("OnClickSnsInvite", &MainHUDWidget::OnClickSnsInvite);
   type.Operation("OnClickMultiTown", &MainHUDWidget::OnClickMultiTown);
   type.Operation("OnClickAddMultiTown", &MainHUDWidget::OnClickAddMultiTown);

@@ -224,7 +224,6 @@ class MainHUDWidget final : public WidgetBase, public EventListener {
   void OnClickAddCrystal(engine::Collider2D* button);
   void OnClickCompass();
   void OnClickJoystick();
-  void OnClickSkill();
   void OnClickSnsInvite();
   void OnClickMultiTown(SceneObject* slot);
   void OnClickAddMultiTown();

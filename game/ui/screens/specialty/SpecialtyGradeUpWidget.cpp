@@ -34,7 +34,6 @@ using engine::TextureWidget;
 static const engine::Declares<SpecialtyGradeUpWidget, PopupBaseType1> declaredSpecialtyGradeUpWidget(
     "SpecialtyGradeUpWidget", [](auto& type) {
       type.Operation("OnClickUpgradeConfirm", &SpecialtyGradeUpWidget::OnClickUpgradeConfirm);
-      type.Operation("OnClickPlus", &SpecialtyGradeUpWidget::OnClickPlus);
       type.Operation("OnClickReqPlus", &SpecialtyGradeUpWidget::OnClickReqPlus);
       type.Operation("OnClickExpandClose", &SpecialtyGradeUpWidget::OnClickExpandClose);
       type.Operation("OnNavigateBack", &SpecialtyGradeUpWidget::OnClickExpandClose);
@@ -124,9 +123,7 @@ void SpecialtyGradeUpWidget::UpdateRequirement() {
   const auto& tickets = nextRef->MaterialTicket();
   slots->At("1")->SetActive(tickets != nullptr);
   if (tickets) {
-    auto ticket = BlueprintStorage::Instance().Tables.Ticket->Item(tickets->ItemRef());
     slots->At<TextureWidget>("1/Icon")->texture = ResourceHelper::GetTicketIconTextureById(tickets->ItemRef());
-    slots->At("1/Plus")->SetActive(ticket && ticket->Type() == Kivra::Blueprint::TicketType::ThemeCoin);
   }
   slots->GetComponent<engine::Grid>()->Reposition();
 }
@@ -159,10 +156,6 @@ void SpecialtyGradeUpWidget::CloseAndUpgrade(std::int32_t material) {
   std::int64_t number = specialtyMakerNo;
   OnClickExpandClose();
   NetworkHelper::SendSpecialtyMakerUpgrade(number, material);
-}
-
-void SpecialtyGradeUpWidget::OnClickPlus() {
-  if (IsExpanded()) UIManager::Instance().ChangeToGUIView("ThemeCoin Exchange Widget", GUIViewOption::Default);
 }
 
 void SpecialtyGradeUpWidget::OnClickExpandClose() {

@@ -12,7 +12,6 @@ class SpecialtyGradeUpWidget final : public SpecialtyScreen {
   static constexpr std::string_view kID = "Specialty GradeUp Widget";
 
   void OnClickUpgradeConfirm();
-  void OnClickPlus();
   void OnClickReqPlus() {}
   void OnClickExpandClose();
 
