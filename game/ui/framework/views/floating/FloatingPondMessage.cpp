@@ -48,9 +48,19 @@ void FloatingPondMessage::Awake() {
 void FloatingPondMessage::Start() {
   const auto& tickets = DataManager::Instance().MyAvatar->Ticket;
   if (tickets) tickets->FxChangedAt.Subscribe([this] { UpdatePondFishingAuto(false); }).EndWith(this);
+  UIManager::Instance().State.Subscribe([this] { ShowUnlessScreenIsOpen(); }).EndWith(this);
+  ShowUnlessScreenIsOpen();
 }
 
 void FloatingPondMessage::OnDisable() { object->Destroy(); }
+
+// Nobody can fish behind a screen.
+void FloatingPondMessage::ShowUnlessScreenIsOpen() {
+  UIState state = UIManager::Instance().GetCurrentState();
+  bool isScreenOpen =
+      state == UIState::GUIView || state == UIState::FullScreenView || state == UIState::PlaceOutdoorReady;
+  translationT->SetActive(!isScreenOpen);
+}
 
 // The message.
 

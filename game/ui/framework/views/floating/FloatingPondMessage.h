@@ -42,6 +42,7 @@ class FloatingPondMessage final : public engine::Component {
 
  private:
   static std::int32_t CountTickets();
+  void ShowUnlessScreenIsOpen();
   void EndAutoFishing();
   engine::Routine CastAgain();
 
