@@ -13,6 +13,8 @@ class UIStateNormal final : public UIStateBase {
   void Leave() override;
   InputResult OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3&) override;
   bool IsTargetActionAllowed() const override { return true; }
+  // From high up, the upper edge of the screen is further away than elsewhere.
+  float GetMaxTouchDistance() const override { return 100; }
 
  private:
   bool emotionView = false;

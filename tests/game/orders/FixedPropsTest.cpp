@@ -150,6 +150,18 @@ TEST_F(FixedProps, TheGuildBoardOffersAMemberTheWayToTheGuildsLand) {
   Picture("guild-board");
 }
 
+TEST_F(FixedProps, AreTouchedAtTheFarEndOfTheWidestView) {
+  situation = "Village";
+  Arrive(R"({"Operators": {"Visitors": 0}})");
+  GameManager::Scene->CameraController->SetZoomRate(2);
+  GameManager::Scene->CameraController->SetLookAtTarget(engine::Vector3(-10, 0, -5));
+  GameManager::Scene->CameraController->FlushCamera();
+  Pass(1);
+  Picture("far-statue");
+  Tap(Land().fameStatue);
+  WaitFor("Ranking Widget");
+}
+
 using Movies = PropsInTown;
 
 TEST_F(Movies, KeepThePlayerOutUntilTheirLastStep) {
