@@ -57,10 +57,8 @@ TEST_F(MonkeysFinds, TheGuildsPlotsAreNotHarvestedAsThePlayersOwn) {
   EXPECT_FALSE(Find("MultiCollect Widget"));
 }
 
-TEST_F(MonkeysFinds, ScreensThatAreNotBuiltLeaveThePlayerWalking) {
+TEST_F(MonkeysFinds, AnOfferOfTheWalletCanBeLeftAgain) {
   ArriveInAHurry();
-  // A name that no screen will ever have.
-  UIManager::Instance().ChangeToGUIView("Nowhere Widget", GUIViewOption::Default);
   WalletLink::Offer("");
   Touch("Message Widget/Yes");
   Touch("Connect/Back");

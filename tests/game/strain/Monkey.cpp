@@ -140,8 +140,9 @@ std::set<std::string> AllWidgets() {
 
 // In the order in which they are given.
 std::vector<int> AllLessons() {
+  const auto lessons = sandbox::ReadJson(InBuildFolder("../../assets/data/Tutorial.json"));
   std::vector<int> all;
-  for (const auto& [id, row] : sandbox::ReadJson(InBuildFolder("../../assets/data/Tutorial.json")).items()) {
+  for (const auto& [id, row] : lessons.items()) {
     all.push_back(std::stoi(id));
   }
   return all;

@@ -12,10 +12,12 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/net/NetworkManager.h"
+#include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/TBackNavigation.h"
 #include "game/ui/framework/dialogs/CrystalPaymentWidget.h"
 #include "schema/wire/Barn.h"
 #include "schema/wire/Common.h"
+#include "schema/wire/Login.h"
 #include "schema/wire/Silo.h"
 #include "tests/support/Fingers.h"
 #include "tests/support/RunUntil.h"
@@ -24,6 +26,8 @@
 #include "tests/support/game/WidgetTest.h"
 
 #include <gmock/gmock.h>
+
+#include <algorithm>
 
 namespace {
 
@@ -63,6 +67,12 @@ class CrystalPaymentTest : public WidgetTest {
       return condition();
     });
   }
+  // Between the farewell to one town and the arrival in the next, nothing can be bought.
+  static void ArriveIn(GamePeer& town) {
+    town.Answer<Kivra::AvatarTownLoginVisitReq>(std::make_shared<Kivra::AvatarTownLoginVisitAck>());
+    town.BecomeTownServer();
+    NetworkHelper::SendToTS(std::make_shared<Kivra::AvatarTownLoginVisitReq>());
+  }
   GOAction<>::Pointer Tell(std::string text) {
     return GOAction<>::New(root->object)->OnLive([this, text] { told.push_back(text); });
   }
@@ -84,7 +94,7 @@ TEST_F(CrystalPaymentTest, BuysWhatIsMissingAndGoesOnOnce) {
   GamePeer town;
   town.Answer<Kivra::BarnItemBuyNowReq>(std::make_shared<Kivra::BarnItemBuyNowAck>());
   town.Answer<Kivra::SiloItemBuyNowReq>(std::make_shared<Kivra::SiloItemBuyNowAck>());
-  town.BecomeTownServer();
+  ArriveIn(town);
   engine::Ref<CrystalPaymentWidget> dialog = Open(kGoods);
   ASSERT_TRUE(dialog);
   EXPECT_EQ(dialog->GetComponent<engine::Panel>()->depth, 90);
@@ -103,13 +113,13 @@ TEST_F(CrystalPaymentTest, BuysWhatIsMissingAndGoesOnOnce) {
 
 TEST_F(CrystalPaymentTest, APurchaseForSomethingElseIsNoReasonToGoOn) {
   GamePeer town;
-  town.BecomeTownServer();
+  ArriveIn(town);
   Pay(Open(R"([{"ItemRef": 7, "Count": 5}])"));
   const StorageStuffData& barn = *DataManager::Instance().MyAvatar->Stuff;
   EXPECT_TRUE(barn.Lock.Value());
   TBackNavigation::OnPressBackKey();
   CrystalPaymentWidget* dialog = Open(R"([{"ItemRef": 7, "Count": 900}])");
-  EXPECT_TRUE(RunGameUntil([&] { return !town.Received().empty(); }));
+  EXPECT_TRUE(RunGameUntil([&] { return std::ranges::count(town.Received(), "BarnItemBuyNowReq") > 0; }));
   town.Send(Kivra::BarnItemBuyNowAck());
   EXPECT_TRUE(RunGameUntil([&] { return !barn.Lock.Value(); }));
   EXPECT_THAT(told, ElementsAre("cancel"));
