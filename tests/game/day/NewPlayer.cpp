@@ -117,8 +117,11 @@ void NewPlayer::Stroke(const Place& button, const std::vector<engine::Ref<SceneO
   finger.Press(from);
   finger.Move(from + Vector2(0, -70), 0.15);
   for (const auto& thing : things) {
-    // Animals do not stand still.
+    // Animals do not stand still, and stand before each other.
     for (double seconds : {0.2, 0.05, 0.05}) finger.Move(OnScreen(thing->Position() + Vector3::Up() * 0.3f), seconds);
+    for (Vector2 aside : {Vector2(-24, 12), Vector2(0, 30), Vector2(24, 12)}) {
+      finger.Move(OnScreen(thing->Position() + Vector3::Up() * 0.3f) + aside, 0.05);
+    }
     Pass(0.2);
   }
   finger.Release();

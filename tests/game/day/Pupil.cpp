@@ -148,10 +148,11 @@ bool Pupil::ReadOn() {
 bool Pupil::DragAlong() {
   auto hands = AllActive<FingerWidget>();
   if (hands.empty() || !hands[0]->target) return false;
+  // Who has been missed still has milk when the others are hungry again.
   constexpr std::pair<const char*, std::vector<engine::Ref<SceneObject>> (*)()> kTools[] = {
       {"FarmHarvest", AllPlots},
-      {"RanchFeed", AllAnimals},
       {"RanchGather", AllAnimals},
+      {"RanchFeed", AllAnimals},
       {"WildShellfishGather", AllShellfish}};
   for (auto [tool, findGoals] : kTools) {
     if (!engine::Finger::FindReachable(tool)) continue;
