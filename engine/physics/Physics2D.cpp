@@ -32,14 +32,15 @@ std::vector<RayHit2D> CircleCastAll(Vector2 origin, float radius, Vector2 direct
 }
 
 Collider2D* OverlapPoint(Vector2 point, int layers, Triggers triggers) {
-  auto found = OverlapCircle(point, 0, layers, triggers);
+  const auto& found = OverlapCircle(point, 0, layers, triggers);
   return found.empty() ? nullptr : found.front();
 }
 
-std::vector<Collider2D*> OverlapCircle(Vector2 center, float radius, int layers, Triggers triggers) {
+const std::vector<Collider2D*>& OverlapCircle(Vector2 center, float radius, int layers, Triggers triggers) {
   RoundedBox circle = RoundedBox::Sphere(Vector3(center), radius);
   circle.flat = true;
-  std::vector<Collider2D*> found;
+  static std::vector<Collider2D*> found;
+  found.clear();
   for (ColliderBase* collider : ColliderWorld::Flat().Overlap(circle, {layers, triggers})) {
     found.push_back(static_cast<Collider2D*>(collider));
   }

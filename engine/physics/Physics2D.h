@@ -31,9 +31,10 @@ std::vector<RayHit2D> CircleCastAll(Vector2 origin, float radius, Vector2 direct
                                     int layers = kAllLayers, Triggers triggers = Triggers::Hit);
 // The oldest collider at the point, or nothing.
 Collider2D* OverlapPoint(Vector2 point, int layers = kAllLayers, Triggers triggers = Triggers::Hit);
-// All colliders that touch the circle, or the point when it has no radius; the oldest first.
-std::vector<Collider2D*> OverlapCircle(Vector2 center, float radius, int layers = kAllLayers,
-                                       Triggers triggers = Triggers::Hit);
+// All colliders that touch the circle, or the point when it has no radius; the oldest first. Valid until the next
+// question.
+const std::vector<Collider2D*>& OverlapCircle(Vector2 center, float radius, int layers = kAllLayers,
+                                              Triggers triggers = Triggers::Hit);
 
 }  // namespace Physics2D
 }  // namespace engine
