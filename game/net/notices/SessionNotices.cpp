@@ -10,7 +10,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/framework/dialogs/MessageWidget.h"
+#include "game/ui/framework/dialogs/Farewell.h"
 #include "game/ui/framework/dialogs/SystemMessageWidget.h"
 #include "schema/wire/Login.h"
 #include "schema/wire/Notice.h"
@@ -21,22 +21,7 @@ namespace {
 // Not on the game's own queue, which drops what comes while the player travels.
 void QueueForSession(Core::Action<> action) { SysJobManager::Instance().Enqueue(std::move(action)); }
 
-void ShowKickOffNotice() {
-  WidgetManager::Instance().Show<MessageWidget>([](MessageWidget* message) {
-    message->SetCallback(
-        [](MessageWidget* shown) {
-          shown->SetCanBack(false);
-          shown->SetShowCloseButton(false);
-          shown->ShowBackscreen();
-          shown->SetMessageViewOnUpdateView(StringUtil::GetUIString("Packing_KickOffFromNFTPackingTips"),
-                                            MessageWidget::Alignment::Center);
-          shown->SetButtonTypeOnUpdateView(MessageWidget::ButtonType::Okay);
-        },
-        [](MessageWidget::Result result) {
-          if (result == MessageWidget::Result::Yes) SceneHelper::BackToFrontendMenu();
-        });
-  });
-}
+void ShowKickOffNotice() { ShowFarewell("Packing_KickOffFromNFTPackingTips"); }
 
 void OnForceDownLine(Kivra::ForceDownLine&) {
   GameObservable::SendToLark("断线重连OnForceDownLine");

@@ -6,7 +6,6 @@
 #include "game/data/town/AgentData.h"
 #include "game/data/town/AnimalData.h"
 #include "game/npc/agents/NTAgentHelper.h"
-#include "game/npc/agents/PlayerHelper.h"
 #include "game/services/PackingManager.h"
 #include "game/tutorial/CutsceneUITrigger.h"
 #include "game/tutorial/TutorialScripts.h"
@@ -98,9 +97,7 @@ class T_Elf final : public Lesson {
  public:
   T_Elf() : Lesson(Vector2()) {}
   engine::Routine Prepare() override {
-    co_yield LeaveBuilding();
-    co_yield WaitUntilIdle();
-    PlayerHelper::LookAt(true, Reactive::TargetNpc(NpcRefID_Wiz));
+    co_yield MeetOutdoors(NpcRefID_Wiz);
     co_yield WaitForSeconds(1);
   }
 

@@ -50,9 +50,7 @@ class T_House final : public Lesson {
   }
 
   engine::Routine Prepare() override {
-    co_yield LeaveBuilding();
-    co_yield WaitUntilIdle();
-    PlayerHelper::LookAt(true, Reactive::TargetNpc(NpcRefID_Pierre));
+    co_yield MeetOutdoors(NpcRefID_Pierre);
     LookAtPlayer();
     co_yield WaitForSeconds(1);
   }

@@ -134,10 +134,10 @@ engine::Routine Lesson::GoTo(Vector2 place) {
 
 engine::Routine Lesson::WaitUntilIdle() { co_yield Words::WaitUntilCharacterIdle(PlayerHelper::GetPlayer()); }
 
-engine::Routine Lesson::MeetOutdoors(std::int32_t npcRefID, Vector2 place) {
+engine::Routine Lesson::MeetOutdoors(std::int32_t npcRefID, std::optional<Vector2> place) {
   co_yield LeaveBuilding();
   co_yield WaitUntilIdle();
-  NTAgentHelper::SetPosition(*Take(npcRefID), place);
+  if (place) NTAgentHelper::SetPosition(*Take(npcRefID), *place);
   PlayerHelper::LookAt(true, Reactive::TargetNpc(npcRefID));
 }
 

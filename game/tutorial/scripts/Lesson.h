@@ -54,8 +54,9 @@ class Lesson : public TutorialBase {
   static void SendHome(AgentData& agent);
   static Routine GoTo(Vector2 place);  // the player
 
-  // -- Before a lesson: out of doors and idle, face to face with the teacher, who stands at that place.
-  static Routine MeetOutdoors(std::int32_t npcRefID, Vector2 place);
+  // -- Before a lesson: out of doors and idle, face to face with the teacher, who stands at that place
+  // or stays where they are.
+  static Routine MeetOutdoors(std::int32_t npcRefID, std::optional<Vector2> place = {});
   static Routine WaitUntilIdle();
 
   // -- The camera.

@@ -8,7 +8,6 @@
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/npc/agents/PlayerHelper.h"
 #include "game/tutorial/CutsceneUITrigger.h"
 #include "game/tutorial/TutorialScripts.h"
 #include "game/tutorial/scripts/PlotLesson.h"
@@ -53,9 +52,7 @@ class T_Master final : public PlotLesson {
  public:
   T_Master() : PlotLesson(Vector2()) {}
   engine::Routine Prepare() override {
-    co_yield LeaveBuilding();
-    co_yield WaitUntilIdle();
-    PlayerHelper::LookAt(true, Reactive::TargetNpc(NpcRefID_Wiz));
+    co_yield MeetOutdoors(NpcRefID_Wiz);
     co_yield WaitForSeconds(1);
   }
 

@@ -4,7 +4,6 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/controls/Button.h"
 #include "game/core/GameManager.h"
-#include "game/core/SceneTransitions.h"
 #include "game/core/config/EntryMetaInfo.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AccountData.h"
@@ -13,12 +12,10 @@
 #include "game/data/town/LandMetaData.h"
 #include "game/net/ServerTime.h"
 #include "game/services/PackingManager.h"
-#include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/components/buttons/TPressGuard.h"
-#include "game/ui/framework/dialogs/MessageWidget.h"
+#include "game/ui/framework/dialogs/Farewell.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/views/TWaitPanel.h"
 #include "game/ui/screens/packing/PackingWidgetSlot.h"
@@ -169,27 +166,12 @@ bool PackingWidget::FitsThePlayer(const PackingBoxItemData& token) const {
   }
 }
 
-static void TellOfUnknownTokens() {
-  WidgetManager::Instance().Show<MessageWidget>([](MessageWidget* message) {
-    message->SetCallback(
-        [](MessageWidget* shown) {
-          shown->SetCanBack(false);
-          shown->SetShowCloseButton(false);
-          shown->ShowBackscreen();
-          shown->SetMessageViewOnUpdateView(StringUtil::GetUIString("Packing_DataErrorTips"),
-                                            MessageWidget::Alignment::Center);
-          shown->SetButtonTypeOnUpdateView(MessageWidget::ButtonType::Okay);
-        },
-        [](MessageWidget::Result result) {
-          if (result == MessageWidget::Result::Yes) SceneHelper::BackToFrontendMenu();
-        });
-  });
-}
-
 void PackingWidget::RefreshView(int tab, bool reposition) {
   curTabIndex = tab;
   auto tokens = PackingManager::Instance().GetDataListByType(static_cast<Kivra::ItemType>(tab));
-  if (!std::ranges::all_of(tokens, [this](auto& token) { return FitsThePlayer(*token); })) return TellOfUnknownTokens();
+  if (!std::ranges::all_of(tokens, [this](auto& token) { return FitsThePlayer(*token); })) {
+    return ShowFarewell("Packing_DataErrorTips");
+  }
 
   auto selected = std::exchange(curSelectItem, nullptr);
   std::vector<std::shared_ptr<PackingItemData>> cells;
