@@ -15,6 +15,11 @@ namespace {
 const AssetMaker<Atlas> maker("text",
                               [](std::string bytes, const std::string& name) { return Atlas::Read(bytes, name); });
 
+template <class T>
+std::shared_ptr<T> Referred(const std::string& name) {
+  return std::static_pointer_cast<T>(Resources::LoadReferred(typeid(T), name));
+}
+
 // Four numbers; none where the attribute is not there.
 std::vector<float> Numbers(const XmlFile& file, const pugi::xml_node& element, const char* attribute) {
   std::string text = element.attribute(attribute).value();
@@ -40,9 +45,10 @@ std::shared_ptr<Atlas> Atlas::Read(std::string_view xml, const std::string& file
     throw std::runtime_error(file.Place(element) + ": " + reason);
   };
   if (std::string_view(root.name()) != "atlas") fail(root, "this is no atlas");
-  std::string textureName = root.attribute("texture").value();
-  auto texture =
-      std::static_pointer_cast<engine::Texture>(Resources::LoadReferred(typeid(engine::Texture), textureName));
+  std::string textureName = root.attribute("texture").value(), otherName = root.attribute("of").value();
+  auto other = otherName.empty() ? nullptr : Referred<Atlas>(otherName);
+  if (!otherName.empty() && !other) fail(root, "there is no atlas \"" + otherName + "\"");
+  auto texture = other ? other->Texture() : Referred<engine::Texture>(textureName);
   if (!texture) fail(root, "there is no texture \"" + textureName + "\"");
   float pixelsPerPoint = root.attribute("pixelsPerPoint").as_float(1);
   if (pixelsPerPoint <= 0) fail(root, "pixelsPerPoint has to be above 0");
@@ -54,6 +60,13 @@ std::shared_ptr<Atlas> Atlas::Read(std::string_view xml, const std::string& file
     std::string name = element.attribute("name").value();
     if (name.empty()) fail(element, "the sprite has no name");
     if (atlas->Find(name)) fail(element, "there are two sprites named " + name);
+    if (other) {
+      const Sprite* same = other->Find(element.attribute("like").value());
+      if (!same) fail(element, "it is like no sprite of " + otherName);
+      Sprite& sprite = atlas->sprites_[name] = *same;
+      sprite.name = name;
+      continue;
+    }
     auto place = Numbers(file, element, "place"), border = Numbers(file, element, "border");
     auto space = Numbers(file, element, "space");
     atlas->Add(name, {place[0], place[1], place[2], place[3]}, {border[0], border[1], border[2], border[3]},

@@ -21,6 +21,10 @@ class Texture;
 //   </atlas>
 //
 // The border (left, bottom, right, top) is what keeps its size when the sprite is drawn sliced.
+//
+// An atlas can also give other names to the sprites of another one, wherever they lie in it:
+//
+//   <atlas of="UI/Style"><sprite name="BlueButton" like="Button"/></atlas>
 class Atlas final : public Asset {
  public:
   struct Sprite {

@@ -443,8 +443,13 @@ TEST(Atlas, ReadsWhereItsSpritesAre) {
   EXPECT_FLOAT_EQ(button->picture.y, 0.7f);
   EXPECT_THAT(atlas->Names("Star_"), ElementsAre("Star_1", "Star_2"));
   EXPECT_FALSE(atlas->Find("button"));
+  Resources::Local().Put("Buttons", atlas);
+  auto named = Atlas::Read(R"(<atlas of="Buttons"><sprite name="Send" like="Button"/></atlas>)");
+  EXPECT_EQ(named->Texture(), atlas->Texture());
+  EXPECT_EQ(named->Find("Send")->picture, button->picture);
   for (auto* bad : {"<atlas texture='None'/>", "<atlas texture='Sheet'><sprite name='a' place='1 2 3'/></atlas>",
-                    "<atlas texture='Sheet'><sprite name='a'/><sprite name='a'/></atlas>"}) {
+                    "<atlas texture='Sheet'><sprite name='a'/><sprite name='a'/></atlas>",
+                    "<atlas of='Sheet2'/>", "<atlas of='Buttons'><sprite name='a' like='b'/></atlas>"}) {
     EXPECT_THROW(Atlas::Read(bad), std::runtime_error) << bad;
   }
 }
