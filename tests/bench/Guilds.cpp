@@ -1,15 +1,17 @@
-// What long lists of guilds and of their lands cost, each beside its yardstick: one more page of a search that has
-// found 2,000 guilds, one of a search that has found a hundred, and the copying and sorting alone; 600 lands that help
-// a guild, and the same list drawn once more.
+// What long lists of guilds, of their members and of their lands cost, each beside its yardstick: a thousand rows and
+// ten of them, opened and dragged; one more page of a search that has found 2,000 guilds, one of a search that has
+// found a hundred, and the copying and sorting alone; 600 lands that help a guild, and the same list drawn once more.
 #include "game/data/DataManager.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/screens/guild/GuildInfoWidget.h"
 #include "game/ui/screens/guild/leading/LRBuffWidget.h"
 #include "schema/wire/Association.h"
 #include "schema/wire/AssociationLand.h"
+#include "schema/wire/Avatar.h"
 #include "tests/bench/Measuring.h"
 #include "tests/support/game/PlayedTown.h"
 
@@ -36,9 +38,11 @@ class TownWithGuilds final : public PlayedTown {
   void TestBody() override {}
 };
 
-std::shared_ptr<Kivra::AssociationQueryNoti> FindGuilds(int pages) {
+AssoicationData& Guild() { return *DataManager::Instance().AssoicationData; }
+
+std::shared_ptr<Kivra::AssociationQueryNoti> FindGuilds(int count) {
   auto found = std::make_shared<Kivra::AssociationQueryNoti>();
-  for (int i = 0; i < pages * kPage; i++) {
+  for (int i = 0; i < count; i++) {
     auto& guild = *found->AssociationInfos().emplace_back(std::make_shared<Kivra::AssociationInfo>());
     guild.SetAssociationId(i + 1);
     guild.SetAssociationName("Guild " + std::to_string(i));
@@ -48,7 +52,7 @@ std::shared_ptr<Kivra::AssociationQueryNoti> FindGuilds(int pages) {
 }
 
 void Guilds_CopiedAndSorted(benchmark::State& state) {
-  auto found = FindGuilds(static_cast<int>(state.range(0)));
+  auto found = FindGuilds(static_cast<int>(state.range(0)) * kPage);
   for (auto _ : state) {
     auto guilds = found->AssociationInfos();
     std::ranges::stable_sort(guilds, std::greater(), [](const auto& guild) { return guild->MemberCount(); });
@@ -61,15 +65,80 @@ void Frame_GuildsFound(benchmark::State& state) {
   TownWithGuilds town(0);
   GuildInfoWidget::OpenSearch();
   town.Pass(2);
-  auto found = FindGuilds(static_cast<int>(state.range(0)));
-  auto& guild = *DataManager::Instance().AssoicationData;
+  auto found = FindGuilds(static_cast<int>(state.range(0)) * kPage);
   for (auto _ : state) {
-    guild.AssociaInfos = std::make_shared<Kivra::AssociationQueryNoti>(*found);
+    Guild().AssociaInfos = std::make_shared<Kivra::AssociationQueryNoti>(*found);
     WidgetManager::Instance().Get<GuildInfoWidget>()->ShowSearch();
     QuietFrame();
   }
 }
 BENCHMARK(Frame_GuildsFound)->ArgName("pages")->Arg(2)->Arg(41)->Iterations(200)->Unit(benchmark::kMicrosecond);
+
+// To and fro over the first ten rows, so that as many come into view however long the list is.
+void Drag(benchmark::State& state, const char* path, float way) {
+  auto* list = WidgetManager::Instance().Get<GuildInfoWidget>()->object->At<UIReuseGrid>(path);
+  constexpr float kStep = 36;
+  float place = 0, step = kStep;
+  for (auto _ : state) {
+    if (place + step > way || place + step < 0) step = -step;
+    place += step;
+    list->m_ReuseScrollView->MoveRelative({0, step});
+    QuietFrame();
+  }
+}
+
+void Drag_Guilds(benchmark::State& state) {
+  TownWithGuilds town(0);
+  GuildInfoWidget::OpenSearch();
+  town.Pass(2);
+  Guild().AssociaInfos = FindGuilds(static_cast<int>(state.range(0)));
+  WidgetManager::Instance().Get<GuildInfoWidget>()->ShowSearch();
+  town.Pass(1);
+  Drag(state, "Child/SearchWin/Inner/ScrollView/Slots", 216);
+}
+BENCHMARK(Drag_Guilds)->ArgName("guilds")->Arg(10)->Arg(1000)->Iterations(1000)->Unit(benchmark::kMicrosecond);
+
+void FillGuild(std::int64_t members) {
+  auto& list = Guild().AssociaDetail->AssociationMemberInfo()->AssociationMembers();
+  auto first = list.front();
+  list.clear();
+  for (std::int64_t i = 0; i < members; i++) {
+    list.push_back(std::make_shared<Kivra::CommonAvatar>(*first));
+    list.back()->SetAvatarId(800'000 + i);
+    list.back()->SetIsOnline(i % 3 == 0);
+  }
+}
+
+void OpenGuild(TownWithGuilds& town, std::int64_t members) {
+  GuildInfoWidget::Open();
+  town.Pass(2);
+  FillGuild(members);
+}
+
+void Drag_Members(benchmark::State& state) {
+  TownWithGuilds town(9);
+  OpenGuild(town, state.range(0));
+  WidgetManager::Instance().Get<GuildInfoWidget>()->ShowDetail();
+  town.Pass(1);
+  Drag(state, "Child/DetailWin/Con/Panel/Slots", 576);
+}
+BENCHMARK(Drag_Members)->ArgName("members")->Arg(10)->Arg(1000)->Iterations(1000)->Unit(benchmark::kMicrosecond);
+
+// Until the screen is there.
+void Open_Members(benchmark::State& state) {
+  TownWithGuilds town(9);
+  OpenGuild(town, state.range(0));
+  for (auto _ : state) {
+    state.PauseTiming();
+    UIManager::Instance().ChangeToBasicState();
+    town.Pass(1);
+    state.ResumeTiming();
+    GuildInfoWidget::Open();
+    QuietFrame();
+    QuietFrame();
+  }
+}
+BENCHMARK(Open_Members)->ArgName("members")->Arg(10)->Arg(1000)->Iterations(100)->Unit(benchmark::kMicrosecond);
 
 void Frame_HelpingLands(benchmark::State& state) {
   TownWithGuilds town(9);

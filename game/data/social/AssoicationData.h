@@ -82,6 +82,7 @@ class AssoicationData {
 
   // -- What only the screen that has asked shows: the answer comes as news, and nobody keeps it.
   engine::Stream<> SearchFailed;                       // no page will come: GuildSearch
+  engine::Stream<> ApplicantsFailed;                   // the same: ApplyAssociationWidget
   engine::Stream<> ApplicationRefused;                 // the player has left a guild too lately: GuildInfoWidget
   engine::Stream<> ApplicantsLetIn;                    // by new conditions: ApplyAssociationWidget (asks anew)
   engine::Stream<Kivra::AuditStatus> ApplicantJudged;  // Max when the guild is full: ApplyAssociationWidget
@@ -89,6 +90,7 @@ class AssoicationData {
   // (EndOperation), FetchWidget (which then closes).
   engine::Stream<bool> StoreOperationEnded;
   engine::Stream<std::shared_ptr<Kivra::AssociationStorageBarnItemDetailNoti>> BarnItemDetailTold;  // FetchWidget
-  engine::Stream<std::shared_ptr<Kivra::AssociationStorageItemQueryNoti>> StoreRecordsTold;  // GuildDonateRecordWidget
-  engine::Stream<std::shared_ptr<Kivra::AssociationLrLandQueryNoti>> LrLandsTold;            // LRBuffWidget
+  // Nothing when no page will come: GuildDonateRecordWidget.
+  engine::Stream<std::shared_ptr<Kivra::AssociationStorageItemQueryNoti>> StoreRecordsTold;
+  engine::Stream<std::shared_ptr<Kivra::AssociationLrLandQueryNoti>> LrLandsTold;  // LRBuffWidget
 };

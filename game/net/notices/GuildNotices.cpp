@@ -118,6 +118,7 @@ void OnApply(Kivra::AssociationApplyNoti& n) {
     Guild().ApplicationRefused.Send();
   } else if (n.AuditStatus() == Kivra::AuditStatus::Pass && n.AssociationBag()) {
     Enter(n.AssociationBag());
+    RefreshBoard();
     JobHelper::Push([] {
       UIManager::Instance().ChangeToGUIView("Association/GuildCreateSucccess Widget", GUIViewOption::Default);
     });
@@ -199,6 +200,7 @@ void OnApplyAudit(Kivra::AssociationApplyAuditNoti& n) {
 }
 
 void OnApplyRecord(Kivra::AssociationApplyRecordNoti& n) {
+  if (n.Result() != Result::Success) return Guild().ApplicantsFailed.Send();
   auto applicants = std::make_shared<Kivra::AssociationApplyRecordNoti>(n);
   if (auto earlier = std::exchange(Guild().AssociationApplyRecordNoti, applicants))
     AddPage(applicants->ApplyAvatars(), earlier->ApplyAvatars());
@@ -241,7 +243,7 @@ void OnPermissionChange(Kivra::AssociationPermissionChangeNoti& n) {
 
 void RegisterMembers() {
   On<Kivra::AssociationApplyAuditNoti>(OnApplyAudit);
-  OnSuccess<Kivra::AssociationApplyRecordNoti>(OnApplyRecord);
+  On<Kivra::AssociationApplyRecordNoti>(OnApplyRecord);
   OnSuccess<Kivra::AssociationMemberChangeNoti>(OnMemberChange);
   OnSuccess<Kivra::AssociationMemberGradeChangeNoti>(OnGradeChange);
   OnSuccess<Kivra::AssociationPermissionChangeNoti>(OnPermissionChange);
@@ -291,8 +293,10 @@ void RegisterStores() {
   OnSuccess<Kivra::AssociationStorageBarnItemDetailNoti>([](auto& n) {
     Guild().BarnItemDetailTold.Send(std::make_shared<Kivra::AssociationStorageBarnItemDetailNoti>(n));
   });
-  OnSuccess<Kivra::AssociationStorageItemQueryNoti>(
-      [](auto& n) { Guild().StoreRecordsTold.Send(std::make_shared<Kivra::AssociationStorageItemQueryNoti>(n)); });
+  On<Kivra::AssociationStorageItemQueryNoti>([](auto& n) {
+    bool hasSucceeded = n.Result() == Result::Success;
+    Guild().StoreRecordsTold.Send(hasSucceeded ? std::make_shared<Kivra::AssociationStorageItemQueryNoti>(n) : nullptr);
+  });
 }
 
 bool IsOnGuildLand() { return DataManager::Instance().IsInAllianceTown(); }

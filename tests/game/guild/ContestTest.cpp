@@ -1,28 +1,15 @@
-#include "engine/render/Texture.h"
-#include "engine/widgets/TextureWidget.h"
-#include "game/characters/AvatarManager.h"
-#include "game/characters/PlayerCharacter.h"
-#include "game/core/GameManager.h"
-#include "game/core/SceneTransitions.h"
-#include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/screens/guild/contests/ActivityAwardWidget.h"
 #include "game/ui/screens/guild/contests/ActivityWidget.h"
-#include "game/world/CachedSceneObjects.h"
-#include "game/world/ground/Ground.h"
-#include "game/world/helpers/MathFunctions.h"
-#include "game/world/props/SmallProps.h"
 #include "schema/wire/Activity.h"
-#include "tests/support/game/PlayedTown.h"
+#include "tests/game/guild/PlayedGuild.h"
 #include "tests/support/game/Records.h"
 
 #include <gmock/gmock.h>
 
 namespace {
 
-class GuildContest : public PlayedTown {
+class GuildContest : public PlayedGuild {
  protected:
-  GuildContest() { situation = "Guild"; }
-
   static engine::SceneObject* Screen() { return Find("ActivityWidget"); }
   static bool IsShown(const char* part) { return Screen()->At(std::string("Child/") + part)->IsActive(); }
   static UIReuseGrid* Ranks(int tab) {
@@ -66,20 +53,9 @@ TEST_F(GuildContest, TheOwnGuildStaysInSight) {
 }
 
 TEST_F(GuildContest, TheBoardShowsTheRoundsAndTheirPrizes) {
-  Enter();
-  WaitForAnswer("TownLoadFinishedReq");
-  SceneHelper::LeaveTownToAllianceTown();
-  WaitForAnswer("TownLoadFinishedReq", 2);
-  Pass(2);
-  for (auto* prop : GameManager::Scene->GetGround()->object->GetComponentsInChildren<FixedIdentity>()) {
-    if (prop->type != IdentifierType::AllianceActivity) continue;
-    AvatarManager::Instance().GetPlayerCharacter()->WarpTo(
-        MathFunctions::GetLogicPosByPhysicPos(prop->object->Position() + engine::Vector3(1.5f, 0, 3.5f)));
-    Pass(3);
-    Tap(prop->object);
-  }
-  WaitFor("ActivityWidget");
-  Pass(1);
+  ArriveOnGuildLand();
+  TouchFixture(IdentifierType::AllianceActivity);
+  Await("ActivityWidget");
   Picture("contest-rounds");
   EXPECT_TRUE(IsShown("Countdown"));
   auto rows = Screen()->At("Child/Views/1/RoundList/Slots")->Children();
@@ -96,8 +72,7 @@ TEST_F(GuildContest, TheBoardShowsTheRoundsAndTheirPrizes) {
   EXPECT_FALSE(Find("Tooltip Storage Item"));
 
   Touch("Prizes");
-  WaitFor("ActivityAwardWidget");
-  Pass(1);
+  Await("ActivityAwardWidget");
   Picture("contest-prizes");
   Touch("ActivityAwardWidget/Close");
   WaitUntil([] { return !Find("ActivityAwardWidget"); });
@@ -126,8 +101,7 @@ TEST_F(GuildContest, ARoundBeginsWhileItIsAwaited) {
       R"({"answers/ActivityBagReq": {"ActivityBag": {"ActivityEvent": {"Activities": {"0": {"Seasons": {"0": {"Rounds": {
       "0": {"StartTime": "now+00:05:00"}}}}}}}}}})");
   ActivityWidget::Open();
-  WaitFor("ActivityWidget");
-  Pass(1);
+  Await("ActivityWidget");
   auto* row = Screen()->At("Child/Views/1/RoundList/Slots")->Children().front();
   EXPECT_TRUE(row->At("Date")->IsActive());
   EXPECT_FALSE(row->At("Prizes")->IsActive() || IsShown("Countdown"));

@@ -1,89 +1,41 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/TextMesh.h"
 #include "engine/widgets/InputField.h"
-#include "game/characters/AvatarManager.h"
-#include "game/characters/PlayerCharacter.h"
-#include "game/core/GameManager.h"
-#include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
-#include "game/data/player/MyAvatarData.h"
-#include "game/data/social/AssoicationData.h"
 #include "game/net/requests/RequestFrame.h"
-#include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/lists/UIReuseGrid.h"
-#include "game/ui/screens/guild/GuildInfoWidget.h"
 #include "game/ui/screens/guild/GuildMemberSlot.h"
 #include "game/ui/screens/guild/GuildSlotBase.h"
-#include "game/world/CachedSceneObjects.h"
-#include "game/world/ground/Ground.h"
-#include "game/world/helpers/MathFunctions.h"
 #include "game/world/props/GuildProps.h"
-#include "game/world/props/SmallProps.h"
 #include "schema/wire/Association.h"
 #include "schema/wire/AssociationMember.h"
 #include "schema/wire/Avatar.h"
-#include "tests/support/game/PlayedTown.h"
-#include "tests/support/game/Records.h"
-
-#include <gmock/gmock.h>
-
-#include <algorithm>
-#include <set>
+#include "tests/game/guild/PlayedGuild.h"
 
 namespace {
 
 using Kivra::AssociationGrade;
 
-class Guilds : public PlayedTown {
+class Guilds : public PlayedGuild {
  protected:
-  // What the village's player is without her guild.
-  static constexpr const char* kWithoutGuild = R"({"Operators": {"Visitors": 0}, "Association": {"AssociationId": 0}})";
-
-  static AssoicationData& Guild() { return *DataManager::Instance().AssoicationData; }
-  static Ground& Land() { return *GameManager::Scene->GetGround(); }
-
-  void Arrive(const std::string& where, const std::string& patch) {
-    situation = where;
-    Enter(patch);
-    WaitForAnswer("TownLoadFinishedReq");
-    Pass(1);
+  void ArriveWithoutGuild() {
+    situation = "Village";
+    Arrive(R"({"Operators": {"Visitors": 0}, "Association": {"AssociationId": 0}})");
   }
-  void GoTo(const engine::SceneObject* thing) {
-    AvatarManager::Instance().GetPlayerCharacter()->WarpTo(
-        MathFunctions::GetLogicPosByPhysicPos(thing->Position() + engine::Vector3(1.5f, 0, 3.5f)));
-    Pass(3);
-  }
-  // Touches, and lets what opens or closes come to rest.
-  void Press(const std::string& button, Line line = Line::current()) {
-    Touch(button, line);
-    Pass(0.8);
-  }
-  void PressAt(const engine::SceneObject* thing, Line line = Line::current()) {
-    finger.Press(PointOf(thing, line));
-    Pass(0.05);
-    finger.Release();
-    Pass(0.8);
-  }
-  void Write(const std::string& field, std::string_view text, Line line = Line::current()) {
-    Touch(field, line);
-    Pass(0.1);
-    Type(text);
-    Pass(0.1);
-  }
-  // The request is accepted, and only its outcome tells that nothing has come of it.
-  template <class Notice>
-  static sandbox::Mischief Refusal(const std::string& result) {
-    return {.Result = 0, .Before = RecordOf<Notice>(R"({"Result": ")" + result + "\"}")};
+  void TouchBoard() {
+    GoTo(Land().guildBoard->object);
+    Tap(Land().guildBoard);
   }
   // The way of a member who stands before the board.
   void OpenPanel() {
-    GoTo(Land().guildBoard->object);
-    Tap(Land().guildBoard);
+    TouchBoard();
     Press("AllianceMain");
-    WaitFor("GuildInfo Widget");
-    Pass(1);
+    Await("GuildInfo Widget");
   }
-
+  void Manage(const std::string& button) {
+    Press("BackPanel/Manage");
+    Picture("guild-manager");
+    Press(button);
+  }
   template <class Slot>
   std::vector<Slot*> Rows(const std::string& screen) {
     auto rows = WaitFor(screen)->GetComponentsInChildren<Slot>();
@@ -91,10 +43,8 @@ class Guilds : public PlayedTown {
     return rows;
   }
   engine::SceneObject* RowOfMember(const std::string& name) {
-    for (auto* row : Rows<GuildMemberSlot>("GuildInfo Widget")) {
-      if (row->Data && row->Data->NickName() == name) return row->object;
-    }
-    throw std::runtime_error(name + " is not in view");
+    return RowOf<GuildMemberCellData>(WaitFor("GuildInfo Widget"),
+                                      [&](auto& member) { return member.data->NickName() == name; });
   }
   static AssociationGrade GradeOf(const std::string& name) {
     for (const auto& member : Guild().MyAssociationMemberInfo->AssociationMembers()) {
@@ -111,11 +61,9 @@ class Guilds : public PlayedTown {
 };
 
 TEST_F(Guilds, AreFoundedWithANameALetterAndAnEmblem) {
-  Arrive("Village", kWithoutGuild);
-  GoTo(Land().guildBoard->object);
-  Tap(Land().guildBoard);
-  WaitFor("GuildMain Widget");
-  Pass(1);
+  ArriveWithoutGuild();
+  TouchBoard();
+  Await("GuildMain Widget");
   Picture("guild-entry");
   Press("GuildMain Widget/Create");
 
@@ -152,8 +100,7 @@ TEST_F(Guilds, AreFoundedWithANameALetterAndAnEmblem) {
 
   Touch(screen + "/Child/Create");
   WaitForAnswer("AssociationCreateReq");
-  WaitFor("GuildCreateSucccess Widget");
-  Pass(1);
+  Await("GuildCreateSucccess Widget");
   Picture("guild-founded");
   EXPECT_EQ(Me().Money->Coin(), coins - 5000);
   EXPECT_FALSE(Find("Pay Lock Widget"));
@@ -168,9 +115,8 @@ TEST_F(Guilds, AreFoundedWithANameALetterAndAnEmblem) {
 }
 
 TEST_F(Guilds, TakeWhoHasAppliedAndTheFullOnesComeLast) {
-  Arrive("Village", kWithoutGuild);
-  GoTo(Land().guildBoard->object);
-  Tap(Land().guildBoard);
+  ArriveWithoutGuild();
+  TouchBoard();
   Press("GuildMain Widget/Join");
   WaitUntil([] { return Guild().AssociaInfos != nullptr; });
   Pass(1);
@@ -199,10 +145,17 @@ TEST_F(Guilds, TakeWhoHasAppliedAndTheFullOnesComeLast) {
   EXPECT_EQ(Guild().AssociaInfos->AssociationInfos().size(), 67u);
   EXPECT_EQ(list->Items().size(), 67u);
 
+  Write("GuildInfo Widget/Input", "Ree");
+  constexpr int kQueryError = 3;
+  servers->Misbehave("AssociationQueryReq", {.Result = kQueryError});
+  Press("Search/Button");
+  EXPECT_TRUE(IsWritten("You are in no guild yet.")) << "after a refusal";
+  Write("GuildInfo Widget/Input", "Nowhere");
+  Press("Search/Button");
+  EXPECT_TRUE(IsWritten("There is no such guild."));
   Write("GuildInfo Widget/Input", "Reed");
   Press("Search/Button");
-  WaitForAnswer("AssociationQueryReq", 3);
-  Pass(0.5);
+  WaitForAnswer("AssociationQueryReq", 5);
   auto rows = Rows<GuildSlotBase>("GuildInfo Widget");
   ASSERT_EQ(rows.size(), 1u);
   auto* slot = rows.front()->object;
@@ -218,14 +171,13 @@ TEST_F(Guilds, TakeWhoHasAppliedAndTheFullOnesComeLast) {
   EXPECT_TRUE(slot->At("Child/BtnCancel")->IsActive());
   Picture("guild-applied");
   Skip(30);
-  WaitFor("GuildCreateSucccess Widget");
-  Pass(1);
+  Await("GuildCreateSucccess Widget");
   Picture("guild-joined");
   EXPECT_EQ(Guild().AssociationId(), 8);
 }
 
 TEST_F(Guilds, AreLedByTheirChairman) {
-  Arrive("Guild", "");
+  Arrive();
   OpenPanel();
   Picture("guild-panel");
   EXPECT_EQ(TextOf("People2/People"), "12/30");
@@ -236,12 +188,10 @@ TEST_F(Guilds, AreLedByTheirChairman) {
   members->ResetPosition();
   Pass(0.5);
   PressAt(RowOfMember("Nell")->At("Child/IconBg"));
-  WaitFor("SocialInfo Widget");
-  Pass(1);
+  Await("SocialInfo Widget");
   Picture("guild-member-profile");
   Press("SocialInfo Widget/Close");
-  WaitFor("GuildInfo Widget");
-  Pass(1);
+  Await("GuildInfo Widget");
   Regrade("Nell", 2);
   EXPECT_TRUE(IsWritten("There is a co-chairman already."));
   EXPECT_EQ(GradeOf("Nell"), AssociationGrade::R2);
@@ -252,9 +202,7 @@ TEST_F(Guilds, AreLedByTheirChairman) {
   const std::string carrots = R"({"AssociationId": 9, "ItemRef": 50001, "Count": 5})";
   auto marlowTakes = [&] { return servers->AskAsNeighbour("AssociationStorageItemRemoveReq", carrots); };
   EXPECT_EQ(marlowTakes(), "AssociationPermissionDenied");
-  Press("BackPanel/Manage");
-  Picture("guild-manager");
-  Press("BtnPower");
+  Manage("BtnPower");
   WaitForAnswer("AssociationPermissionQueryReq");
   Pass(1);
   Press("R1/Grid/7/Box");
@@ -262,8 +210,7 @@ TEST_F(Guilds, AreLedByTheirChairman) {
   Press("GuildAuth Manage Widget/Save");
   WaitForAnswer("AssociationPermissionEditReq");
   EXPECT_EQ(marlowTakes(), "Success");
-  WaitFor("GuildInfo Widget");
-  Pass(1);
+  Await("GuildInfo Widget");
 
   Press("GreetingInput");
   Touch("GuildName Widget/Input");
@@ -290,12 +237,10 @@ TEST_F(Guilds, AreLedByTheirChairman) {
 }
 
 TEST_F(Guilds, DecideAboutEveryApplicantOnce) {
-  Arrive("Guild", "");
+  Arrive();
   OpenPanel();
-  Press("BackPanel/Manage");
-  Press("BtnApply");
-  WaitFor("ApplyAssociationWidget");
-  Pass(1);
+  Manage("BtnApply");
+  Await("ApplyAssociationWidget");
   Picture("guild-applicants");
   Press("BackPanel/Set");
   // Three of the nine meet this, and are in at once.
@@ -321,16 +266,14 @@ TEST_F(Guilds, DecideAboutEveryApplicantOnce) {
   Picture("guild-no-applicants");
   EXPECT_EQ(servers->CountOf("AssociationApplyAuditReq"), 8);
   Press("ApplyAssociationWidget/Close");
-  WaitFor("GuildInfo Widget");
-  Pass(1);
+  Await("GuildInfo Widget");
   EXPECT_TRUE(IsWritten("19/30"));
 }
 
 TEST_F(Guilds, AreHelpedByTheirMembersLands) {
-  Arrive("Guild", "");
+  Arrive();
   OpenPanel();
-  Press("BackPanel/Manage");
-  Press("BtnLR");
+  Manage("BtnLR");
   WaitFor("LRBuffWidget");
   WaitForAnswer("AssociationLrLandQueryReq");
   Pass(2);
@@ -343,31 +286,24 @@ TEST_F(Guilds, AreHelpedByTheirMembersLands) {
     EXPECT_EQ(list->Items().size(), static_cast<std::size_t>(lands));
   }
   Press("LRBuffWidget/Close");
-  Press("BackPanel/Manage");
-  Press("BtnRest");
+  Manage("BtnRest");
   WaitForAnswer("AssociationQueryReq");
   Pass(1);
   Picture("guild-others");
 }
 
 TEST_F(Guilds, HaveALandFromWhichWhoLeavesComesHome) {
-  Arrive("Village", R"({"Operators": {"Visitors": 0}})");
+  situation = "Village";
+  Arrive(R"({"Operators": {"Visitors": 0}})");
   OpenPanel();
   Picture("guild-member");
   Press("BackPanel/Go");
   WaitForAnswer("TownLoadFinishedReq", 2);
   Pass(2);
-  for (auto* prop : Land().object->GetComponentsInChildren<FixedIdentity>()) {
-    GoTo(prop->object);
-    Picture("guild-land-" + prop->object->Name());
-    if (prop->type == IdentifierType::AllianceMeetingRoom) {
-      Tap(prop->object);
-      WaitFor("GuildInfo Widget");
-    }
-  }
-  Pass(1);
-  Press("BackPanel/Manage");
-  Press("BtnQuit");
+  Picture("guild-land");
+  TouchFixture(IdentifierType::AllianceMeetingRoom);
+  Await("GuildInfo Widget");
+  Manage("BtnQuit");
   Press("Message Widget/Yes");
   WaitForAnswer("AssociationQuitReq");
   WaitForAnswer("TownLoadFinishedReq", 3);

@@ -93,7 +93,7 @@ void GuildInfoWidget::OnUpdateView() {
   Guild().AssociaInfos = nullptr;
   viewTransform->At("GuildTip")->SetActive(false);
   Guild().AssociaInfosFoundAt.Skip(1).Subscribe([this] { OnFound(); }).EndWith(whileShown);
-  Guild().SearchFailed.Subscribe([this] { WaitingEnd(), search_.Fail(); }).EndWith(whileShown);
+  Guild().SearchFailed.Subscribe([this] { OnNotFound(); }).EndWith(whileShown);
   Guild().DetailChangedAt.Skip(1).Subscribe([this] { ShowDetail(); }).EndWith(whileShown);
   Guild()
       .ApplicationRefused
@@ -137,10 +137,18 @@ void GuildInfoWidget::BeginSearch() {
   search_.Begin(_searcName);
 }
 
+UIReuseGrid* GuildInfoWidget::FoundList() const { return _searchWin->At<UIReuseGrid>("Inner/ScrollView/Slots"); }
+
 void GuildInfoWidget::OnFound() {
   if (_guildState == GuildState::Joined || !search_.Take()) return;
   WaitingEnd();
   ShowSearch();
+}
+
+void GuildInfoWidget::OnNotFound() {
+  if (_guildState == GuildState::Joined || !search_.Fail()) return;
+  WaitingEnd();
+  if (!Guild().AssociaInfos) ShowEmptGuild(false);
 }
 
 void GuildInfoWidget::ShowSearch() {
@@ -155,7 +163,8 @@ void GuildInfoWidget::ShowSearch() {
   }
   PutInOrder(rows_);
   std::ranges::transform(rows_, guilds.begin(), [](const auto& row) { return row->data; });
-  auto* list = _searchWin->At<UIReuseGrid>("Inner/ScrollView/Slots");
+  _searchWin->At("Inner/Empty")->SetActive(rows_.empty());
+  UIReuseGrid* list = FoundList();
   list->Fill(rows_, isFirstPage ? UIReuseGrid::Place::Start : UIReuseGrid::Place::Kept);
   StopAllRoutines();
   StartRoutine(ListPages::Watch(list, [this] { ReqNext(); }));
@@ -163,7 +172,7 @@ void GuildInfoWidget::ShowSearch() {
 
 void GuildInfoWidget::ShowAgain(const Kivra::AssociationInfo& guild) {
   if (_guildState != GuildState::Search) return;
-  auto* list = _searchWin->At<UIReuseGrid>("Inner/ScrollView/Slots");
+  UIReuseGrid* list = FoundList();
   for (int place = 0; const auto& row : list->Items()) {
     if (static_cast<const GuildCellData&>(*row).data.get() == &guild) return list->UpdateItem(place);
     ++place;
@@ -174,7 +183,8 @@ void GuildInfoWidget::OnClickSearch() {
   if (!IsExpanded()) return;
   _searcName = _input->text;
   BeginSearch();
-  _searchWin->At<UIReuseGrid>("Inner/ScrollView/Slots")->Fill({});
+  FoundList()->Fill({});
+  _searchWin->At("Inner/Empty")->SetActive(false);
 }
 
 // All guilds are found by an empty name.

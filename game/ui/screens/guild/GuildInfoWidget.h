@@ -13,6 +13,7 @@
 namespace engine {
 class InputField;
 }
+class UIReuseGrid;
 struct GuildCellData;
 struct GuildMemberCellData;
 
@@ -60,6 +61,8 @@ class GuildInfoWidget final : public PopupBaseType1 {
   void ShowState(GuildState state);
   void BeginSearch();
   void OnFound();
+  void OnNotFound();
+  UIReuseGrid* FoundList() const;
   void AskForDetail();
   void ShowMembers();
   void ShowGuild();

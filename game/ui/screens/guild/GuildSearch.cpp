@@ -25,9 +25,10 @@ bool GuildSearch::Take() {
   return false;
 }
 
-void GuildSearch::Fail() {
+bool GuildSearch::Fail() {
   pages_.Fail();
   AskAfterOthers();
+  return !pages_.IsAsking();
 }
 
 void GuildSearch::AskAfterOthers() {

@@ -13,8 +13,8 @@ class GuildSearch final {
   void AskNext() { pages_.AskNext(); }
   // Guilds have come. False when they are those of another search: they are forgotten then.
   bool Take();
-  // None will come.
-  void Fail();
+  // None will come. False when another search has waited for this one and begins now.
+  bool Fail();
 
  private:
   // The first page may have had to wait for that of a screen that has closed.

@@ -13,12 +13,12 @@ static const engine::Declares<FAQContentSlot> declaredFAQContentSlot("FAQContent
   type.Operation("OnClickCoupon", &FAQContentSlot::OnClickCoupon);
 });
 
-void FAQContentSlot::UpdateView(const std::shared_ptr<Kivra::Blueprint::FAQ>& question, std::int32_t) {
+void FAQContentSlot::UpdateView(const std::shared_ptr<Kivra::Blueprint::FAQ>& question) {
   auto texts = BlueprintExtensions::L10N(question);
   auto* title = object->At<engine::Label>("T/Label");
   auto* answer = object->At<engine::Label>("C/Label");
-  title->text = texts ? texts->SubTitle() : "";
-  answer->text = texts ? texts->Info() : "";
+  title->text = texts->SubTitle();
+  answer->text = texts->Info();
   object->At("C")->SetActive(true);
   object->At("C_Button")->SetActive(false);
   object->At("C_Image")->SetActive(false);

@@ -46,10 +46,9 @@ void FAQWidget::UpdateDataSource() {
   faqGroups.clear();
   int level = DataManager::Instance().MyAvatar->Level;
   for (const auto& [id, question] : BlueprintStorage::Instance().Tables.FAQ->Records()) {
-    auto texts = BlueprintExtensions::L10N(question);
-    if (question->Level() > level || !texts) continue;
+    if (question->Level() > level) continue;
     FAQGroup& group = faqGroups[question->GroupID()];
-    if (group.Contents.empty()) group = {question->GroupID(), texts->Title(), {}};
+    if (group.Contents.empty()) group.Name = BlueprintExtensions::L10N(question)->Title();
     group.Contents.push_back(question);
   }
 }
@@ -94,7 +93,7 @@ void FAQWidget::UpdateContentView(const FAQGroup& group) {
   for (engine::SceneObject* former : table->object->Children()) former->DestroyNow();
   for (const auto& question : group.Contents) {
     engine::SceneObject* row = engine::SceneObject::Instantiate(slot->Root(), table->object);
-    row->GetComponent<FAQContentSlot>()->UpdateView(question, group.GroupID);
+    row->GetComponent<FAQContentSlot>()->UpdateView(question);
   }
   table->Reposition();
   table->GetComponentInParent<engine::ScrollView>()->ResetPosition();

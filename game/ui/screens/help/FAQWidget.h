@@ -18,7 +18,6 @@ class FAQWidget final : public PopupBaseType1 {
   static constexpr std::string_view kID = "FAQ Widget";
 
   struct FAQGroup {
-    std::int32_t GroupID = 0;
     std::string Name;
     std::vector<std::shared_ptr<Kivra::Blueprint::FAQ>> Contents;
   };

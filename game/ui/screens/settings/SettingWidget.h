@@ -31,8 +31,6 @@ class SettingWidget final : public PopupBaseType1 {
 
   static constexpr std::string_view kID = "Setting Widget";
 
-  // An announcement has come, or was read.
-
   void Start() override;
   void OnUpdateView() override;
   void UpdateWidgetState() override;

@@ -9,12 +9,11 @@
 #include "engine/widgets/controls/EventTrigger.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/net/ServerTime.h"
+#include "game/text/DateFormat.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/views/items/TItem.h"
 #include "game/ui/screens/guild/contests/ActivityAwardWidget.h"
 #include "schema/wire/Activity.h"
-
-#include <fmt/format.h>
 
 #include <charconv>
 
@@ -69,8 +68,8 @@ void ActivityRoundSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellDa
   ActivityStatus status = activityRound->GetStatus();
   bool hasBegun = start < ServerNow();
   frame->spriteName = activityRound->Index == 0 && hasBegun ? "Raft_Boxbg02_new01" : "Raft_Boxbg02";
-  timeLabel->text = fmt::format("{:04}-{:02}-{:02}", start.Year(), start.Month(), start.Day());
-  specificLabel->text = fmt::format("{:02}:{:02}:{:02}", start.Hour(), start.Minute(), start.Second());
+  timeLabel->text = FormatDate(start, "yyyy-MM-dd");
+  specificLabel->text = FormatDate(start, "HH:mm:ss");
   checkButtonObject->SetActive(status == ActivityStatus::Ongoing && hasBegun);
   timeLabel->object->SetActive(status == ActivityStatus::PreStarted || !hasBegun);
   ShowIcons();

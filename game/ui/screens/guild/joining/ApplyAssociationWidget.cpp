@@ -52,6 +52,7 @@ void ApplyAssociationWidget::OnUpdateView() {
         RefreshList();
       })
       .EndWith(whileShown);
+  Guild().ApplicantsFailed.Subscribe([this] { pages_.Fail(); }).EndWith(whileShown);
   Guild().ApplicantJudged.Subscribe([this](Kivra::AuditStatus verdict) { OnJudged(verdict); }).EndWith(whileShown);
   Guild().ApplicantsLetIn.Subscribe([this] { AskForApplicants(); }).EndWith(whileShown);
   AskForApplicants();

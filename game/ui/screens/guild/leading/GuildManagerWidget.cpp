@@ -17,6 +17,8 @@
 #include "game/ui/screens/guild/leading/LRBuffWidget.h"
 #include "schema/wire/Association.h"
 
+#include <utility>
+
 static const engine::Declares<GuildManagerWidget, PopupBaseType1> declaredGuildManagerWidget(
     "GuildManagerWidget", [](auto& type) {
       type.Operation("OnClickPower", &GuildManagerWidget::OnClickPower);
@@ -44,12 +46,16 @@ void GuildManagerWidget::OnUpdateView() {
   viewTransform->At<engine::Grid>("Grid")->Reposition();
 }
 
-void GuildManagerWidget::OnClickPower() {
+void GuildManagerWidget::GoTo(void (*open)()) {
   if (!IsExpanded()) return;
   UIManager::Instance().ChangeToBasicState();
-  GuildAnthMangeWidget::Open();
+  open();
   Hide();
 }
+
+void GuildManagerWidget::OnClickPower() { GoTo(GuildAnthMangeWidget::Open); }
+void GuildManagerWidget::OnClickRest() { GoTo(GuildOtherWidget::Open); }
+void GuildManagerWidget::OnClickLR() { GoTo(LRBuffWidget::Open); }
 
 void GuildManagerWidget::OnClickApply() {
   if (!IsExpanded()) return;
@@ -57,33 +63,21 @@ void GuildManagerWidget::OnClickApply() {
   ApplyAssociationWidget::Open();
 }
 
-void GuildManagerWidget::OnClickRest() {
+void GuildManagerWidget::Ask(std::string_view question, Core::Action<> onYes) {
   if (!IsExpanded()) return;
-  UIManager::Instance().ChangeToBasicState();
-  GuildOtherWidget::Open();
-  Hide();
-}
-
-void GuildManagerWidget::OnClickLR() {
-  if (!IsExpanded()) return;
-  UIManager::Instance().ChangeToBasicState();
-  LRBuffWidget::Open();
+  AskPlayer::YesOrNo(StringUtil::GetUIString(question), std::move(onYes));
   Hide();
 }
 
 void GuildManagerWidget::OnClickDissolve() {
-  if (!IsExpanded()) return;
-  AskPlayer::YesOrNo(StringUtil::GetUIString("Alliance_Ranking_14"),
-                     [id = GuildScreens::Guild().AssociationId()] { NetworkHelper::SendAssociationDissolveReq(id); });
-  Hide();
+  Ask("Alliance_Ranking_14",
+      [id = GuildScreens::Guild().AssociationId()] { NetworkHelper::SendAssociationDissolveReq(id); });
 }
 
 void GuildManagerWidget::OnClickQuit() {
-  if (!IsExpanded()) return;
-  AskPlayer::YesOrNo(StringUtil::GetUIString("Alliance_Desc_42"), [id = GuildScreens::Guild().AssociationId()] {
+  Ask("Alliance_Desc_42", [id = GuildScreens::Guild().AssociationId()] {
     NetworkHelper::SendAssociationQuitReq(id, DataManager::Instance().MyAvatarID);
   });
-  Hide();
 }
 
 void GuildManagerWidget::OnClickClose() {

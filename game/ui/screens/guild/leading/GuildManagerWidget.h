@@ -21,4 +21,9 @@ class GuildManagerWidget final : public PopupBaseType1 {
 
   void Start() override;
   void OnUpdateView() override;
+
+ private:
+  // Another screen takes the place of this one and of the guild's below it.
+  void GoTo(void (*open)());
+  void Ask(std::string_view question, Core::Action<> onYes);
 };

@@ -43,7 +43,14 @@ void GuildOtherWidget::OnUpdateView() {
         RefreshOtherGuild();
       })
       .EndWith(whileShown);
-  Guild().SearchFailed.Subscribe([this] { WaitingEnd(), search_.Fail(); }).EndWith(whileShown);
+  Guild()
+      .SearchFailed
+      .Subscribe([this] {
+        if (!search_.Fail()) return;
+        WaitingEnd();
+        viewTransform->At("Tips")->SetActive(!Guild().AssociaInfos);
+      })
+      .EndWith(whileShown);
   BeginSearch("");
   OnChangeInput();
 }

@@ -69,10 +69,14 @@ std::vector<std::shared_ptr<DateSlotData>> DaysAround(DateTime month) {
 
 std::string_view KeyOf(Kivra::AccessType access) {
   switch (access) {
-    case Kivra::AccessType::Take: return "Alliance_Desc_19";
-    case Kivra::AccessType::Store: return "Alliance_Desc_18";
-    case Kivra::AccessType::Collect: return "Alliance_Desc_47";
-    default: return "";
+    case Kivra::AccessType::Take:
+      return "Alliance_Desc_19";
+    case Kivra::AccessType::Store:
+      return "Alliance_Desc_18";
+    case Kivra::AccessType::Collect:
+      return "Alliance_Desc_47";
+    default:
+      return "";
   }
 }
 
@@ -93,7 +97,9 @@ void GuildDonateRecordWidget::Start() {
 
 void GuildDonateRecordWidget::OnUpdateView() {
   Guild()
-      .StoreRecordsTold.Subscribe([this](const auto& news) { SetRecordData(news->AssociationAccessRecordInfo().get()); })
+      .StoreRecordsTold
+      .Subscribe(
+          [this](const auto& news) { news ? SetRecordData(news->AssociationAccessRecordInfo().get()) : pages_.Fail(); })
       .EndWith(whileShown);
   SelectPanelShow();
 }

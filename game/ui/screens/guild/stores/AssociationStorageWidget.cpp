@@ -74,11 +74,7 @@ void AssociationStorageWidget::OnUpdateView() {
   Guild().StoresChangedAt.Skip(1).Subscribe(redraw(AssStorageState::Fetch)).EndWith(whileShown);
   player.Seed->ChangedAt.Skip(1).Subscribe(redraw(AssStorageState::Save)).EndWith(whileShown);
   player.Stuff->ChangedAt.Skip(1).Subscribe(redraw(AssStorageState::Save)).EndWith(whileShown);
-  Guild()
-      .StoreOperationEnded.Subscribe([this](bool) {
-        if (isOperation) EndOperation();
-      })
-      .EndWith(whileShown);
+  Guild().StoreOperationEnded.Subscribe([this](bool) { EndOperation(); }).EndWith(whileShown);
   ChangeState(assStorageState);
 }
 
@@ -208,13 +204,14 @@ void AssociationStorageWidget::OnClickSave() {
   if (!IsExpanded() || !packageSlotData || packageSlotData->UsedCount < 1 || isOperation) return;
   isOperation = amount->isWaiting = true;
   amount->SetBtnType();
-  NetworkHelper::AssociationStorageItemAdd(Guild().AssociationId(),
-                                           FetchWidget::WarehouseOf(packageSlotData->StorageType),
-                                           packageSlotData->RefID, static_cast<std::int32_t>(packageSlotData->UsedCount))
+  NetworkHelper::AssociationStorageItemAdd(
+      Guild().AssociationId(), FetchWidget::WarehouseOf(packageSlotData->StorageType), packageSlotData->RefID,
+      static_cast<std::int32_t>(packageSlotData->UsedCount))
       ->Releasing(NetworkHelper::Guard(engine::Guarded(this, [this] { EndOperation(); })));
 }
 
 void AssociationStorageWidget::EndOperation() {
+  if (!isOperation) return;
   isOperation = amount->isWaiting = false;
   packageSlotData = nullptr;
   UpdateItemView(UIReuseGrid::Place::Kept);
