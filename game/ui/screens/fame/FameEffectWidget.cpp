@@ -14,6 +14,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/ParseNumber.h"
 #include "game/services/SoundManager.h"
 #include "game/services/log/EventLogManager.h"
 #include "game/text/StringUtil.h"
@@ -26,8 +27,6 @@
 #include "schema/wire/Fame.h"
 
 #include <fmt/format.h>
-
-#include <charconv>
 
 static const engine::Declares<FameEffectWidget, PopupBaseType1> declaredFameEffectWidget(
     "FameEffectWidget", [](auto& type) {
@@ -77,9 +76,8 @@ void FameEffectWidget::UpdateFameInfo(const Kivra::Blueprint::Fame& tier) {
   constexpr float kHeight = 78, kHalfAnIcon = 50;
   auto texts = BlueprintStorage::Instance().Tables.L10N.Fame->Item(tier.ID());
   newNameLabel->text = texts ? texts->ExtName() : std::string();
-  const std::string& written = tier.IconCount();
   int count = 0;
-  std::from_chars(written.data(), written.data() + written.size(), count);
+  TryParseNumber(tier.IconCount(), count);
   oldFameIconObj->SetLocalPosition({count == 1 ? 2 * kHalfAnIcon : count == 2 ? kHalfAnIcon : 0, kHeight, 0});
   auto icon = ResourceHelper::GetItemIconTextureByName(tier.FameIcon());
   for (int i = 0; auto& slot : oldFameIcons) {

@@ -9,6 +9,7 @@
 #include "engine/widgets/scroll/DragScrollView.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/ParseNumber.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -19,8 +20,6 @@
 #include "schema/text/Item.h"
 
 #include <fmt/format.h>
-
-#include <charconv>
 
 static const engine::Declares<FameRewardSlot> declaredFameRewardSlot("FameRewardSlot", [](auto& type) {
   type.Field("rewardTable", &FameRewardSlot::rewardTable);
@@ -59,7 +58,7 @@ void FameRewardSlot::ShowToolTip(engine::SceneObject* reward) {
   HideToolTip();
   const std::string& name = reward->Name();
   std::int32_t number = 0;
-  std::from_chars(name.data(), name.data() + name.size(), number);
+  TryParseNumber(name, number);
   const auto& tables = BlueprintStorage::Instance().Tables;
   auto texts = tables.Ticket->Item(number) ? tables.L10N.Ticket->Item(number) : nullptr;
   std::string text = texts ? texts->Desc() : StringUtil::GetUIString("FameReward_Payment_Desc", name);

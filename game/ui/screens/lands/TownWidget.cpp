@@ -9,6 +9,7 @@
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/ParseNumber.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/effects/TAnimationCurve.h"
@@ -21,7 +22,6 @@
 #include "schema/wire/Town.h"
 
 #include <algorithm>
-#include <charconv>
 
 static const engine::Declares<TownWidget, PopupBaseType1> declaredTownWidget("TownWidget", [](auto& type) {
   type.Operation("OnClickTab", &TownWidget::OnClickTab);
@@ -51,9 +51,8 @@ void TownWidget::ActivateTab(int tab) {
 }
 
 void TownWidget::OnClickTab(engine::SceneObject* tab) {
-  const std::string& name = tab->Name();
   int number = 0;
-  if (std::from_chars(name.data(), name.data() + name.size(), number).ec == std::errc()) ActivateTab(number);
+  if (TryParseNumber(tab->Name(), number)) ActivateTab(number);
 }
 
 void TownWidget::UpdateMultiTownSlots() {

@@ -2,11 +2,11 @@
 
 #include "engine/platform/Preferences.h"
 #include "game/data/events/AnnouncementData.h"
+#include "game/design/ParseNumber.h"
 
 #include <fmt/ranges.h>
 
 #include <algorithm>
-#include <charconv>
 #include <ranges>
 
 static constexpr std::string_view kIDs = "isPopupDisabledList";
@@ -15,9 +15,9 @@ static constexpr std::string_view kAll = "IsPopupDisabled";
 
 // -1 for what is no number.
 static std::int64_t ParseID(std::string_view text) {
-  std::int64_t id = 0;
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), id);
-  return error == std::errc() && end == text.data() + text.size() ? id : -1;
+  std::int64_t id = -1;
+  TryParseNumber(text, id);
+  return id;
 }
 
 static void Save(const std::string& ids, bool isListDisabled) {

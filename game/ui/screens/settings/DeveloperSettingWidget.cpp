@@ -8,11 +8,11 @@
 #include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/local/PlayerLocalData.h"
+#include "game/design/ParseNumber.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/screens/settings/SettingSupport.h"
 
 #include <fmt/format.h>
-
-#include <charconv>
 
 namespace CurrentSetting = GameConfig::CurrentSetting;
 
@@ -26,19 +26,6 @@ static const engine::Declares<DeveloperSettingWidget, PopupBaseType1> declaredDe
     });
 
 constexpr int kCustomWidth = 2;
-
-// Nothing when the text is no whole number, or more than one.
-static std::optional<int> ReadNumber(std::string_view text) {
-  int number = 0;
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
-
-// The toggle may not have started yet.
-static void Check(engine::Toggle& box, bool value) {
-  box.startsActive = value;
-  box.Set(value, false);
-}
 
 engine::Toggle* DeveloperSettingWidget::FindMode(std::string_view index) const {
   engine::SceneObject* found = viewTransform->Find(fmt::format("Setting/ResMode/Grid/{}/Box", index));
@@ -56,17 +43,16 @@ void DeveloperSettingWidget::OnUpdateView() {
   engine::SceneObject& view = *viewTransform->Find("Setting");
   view.At<engine::Label>("ResMode/Res")->text = fmt::format("{}x{}", Screen::Width(), Screen::Height());
   screenResMode = CurrentSetting::ScreenResMode;
-  if (auto* box = FindMode(std::to_string(screenResMode))) Check(*box, true);
+  if (auto* box = FindMode(std::to_string(screenResMode))) SettingSupport::Tick(*box, true);
   screenWidth = screenResMode == kCustomWidth ? CurrentSetting::ScreenWidth : Screen::Width();
   view.At<engine::InputField>("ResMode/Input")->text = std::to_string(screenWidth);
   loadAsync = CurrentSetting::AsyncLoading;
-  Check(*LoadAsyncBox(), loadAsync);
+  SettingSupport::Tick(*LoadAsyncBox(), loadAsync);
 }
 
 void DeveloperSettingWidget::OnClickResolutionMode(const std::string& index) {
-  auto mode = ReadNumber(index);
-  engine::Toggle* box = mode ? FindMode(index) : nullptr;
-  if (IsExpanded() && box && box->Value()) screenResMode = *mode;
+  engine::Toggle* box = FindMode(index);
+  if (IsExpanded() && box && box->Value()) TryParseNumber(index, screenResMode);
 }
 
 void DeveloperSettingWidget::OnClickLoadAsync() {
@@ -74,9 +60,7 @@ void DeveloperSettingWidget::OnClickLoadAsync() {
 }
 
 void DeveloperSettingWidget::OnClickSave() {
-  auto width = ReadNumber(viewTransform->At<engine::InputField>("Setting/ResMode/Input")->text);
-  if (!width) return;
-  screenWidth = *width;
+  if (!TryParseNumber(viewTransform->At<engine::InputField>("Setting/ResMode/Input")->text, screenWidth)) return;
   PlayerLocalData& local = *DataManager::Instance().Local;
   local.Set(PlayerLocalData::Key::Setting_ScreenResolutionMode, screenResMode);
   local.Set(PlayerLocalData::Key::Setting_ScreenWidth, screenWidth);

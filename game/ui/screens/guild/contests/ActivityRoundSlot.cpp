@@ -8,14 +8,13 @@
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/controls/EventTrigger.h"
 #include "game/core/assets/ResourceHelper.h"
+#include "game/design/ParseNumber.h"
 #include "game/net/ServerTime.h"
 #include "game/text/DateFormat.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/views/items/TItem.h"
 #include "game/ui/screens/guild/contests/ActivityAwardWidget.h"
 #include "schema/wire/Activity.h"
-
-#include <charconv>
 
 using Kivra::ActivityStatus;
 
@@ -89,9 +88,8 @@ void ActivityRoundSlot::ShowIcons() const {
 }
 
 void ActivityRoundSlot::ShowTip(engine::SceneObject* icon) const {
-  const std::string& name = icon->Name();
   std::size_t number = 0;
-  std::from_chars(name.data(), name.data() + name.size(), number);
+  TryParseNumber(icon->Name(), number);
   auto details = activityRound ? activityRound->GetRoundDetails() : decltype(activityRound->GetRoundDetails())();
   if (number < 1 || number > details.size()) return;
   TItem{TItemType::Stuff, details[number - 1]->StuffRef(), 0}.ShowTooltip(icon, {.offersShortCut = true});

@@ -6,6 +6,7 @@
 #include "engine/widgets/controls/PopupList.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/ActivityData.h"
+#include "game/design/ParseNumber.h"
 #include "game/net/ServerTime.h"
 #include "game/net/requests/RankingRequests.h"
 #include "game/text/StringUtil.h"
@@ -19,7 +20,6 @@
 #include "schema/wire/Activity.h"
 
 #include <algorithm>
-#include <charconv>
 
 using engine::SceneObject;
 using Kivra::ActivityType;
@@ -110,9 +110,8 @@ void ActivityWidget::ShowCountdown() const {
 // ---- The tabs
 
 void ActivityWidget::OnClickTab(SceneObject* tab) {
-  const std::string& name = tab->Name();
   int index = currentTab;
-  std::from_chars(name.data(), name.data() + name.size(), index);
+  TryParseNumber(tab->Name(), index);
   if (index != currentTab) ChangeTab(index);
 }
 

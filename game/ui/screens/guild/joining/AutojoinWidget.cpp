@@ -4,6 +4,7 @@
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Panel.h"
 #include "game/data/social/AssoicationData.h"
+#include "game/design/ParseNumber.h"
 #include "game/net/requests/AssociationRequests.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
@@ -11,7 +12,6 @@
 #include "schema/wire/AssociationMember.h"
 
 #include <algorithm>
-#include <charconv>
 
 static const engine::Declares<AutojoinWidget, PopupBaseType1> declaredAutojoinWidget("AutojoinWidget", [](auto& type) {
   type.Field("PeopleSet", &AutojoinWidget::PeopleSet);
@@ -34,8 +34,7 @@ constexpr int kLowestLevel = 1, kFewestPoints = 0;
 // What is no number, and an empty field, counts as the lowest one.
 int ReadCondition(const engine::InputField& field, int lowest) {
   int value = lowest;
-  const std::string& text = field.text;
-  std::from_chars(text.data(), text.data() + text.size(), value);
+  TryParseNumber(field.text, value);
   return std::max(value, lowest);
 }
 

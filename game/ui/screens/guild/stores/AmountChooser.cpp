@@ -3,14 +3,13 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"
+#include "game/design/ParseNumber.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/screens/storage/StorageItemSlot.h"
 
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <charconv>
-#include <optional>
 
 static const engine::Declares<AmountChooser> declaredAmountChooser("AmountChooser", [](auto& type) {
   type.Field("input", &AmountChooser::input);
@@ -23,13 +22,6 @@ static const engine::Declares<AmountChooser> declaredAmountChooser("AmountChoose
   type.Operation("OnChageInput", &AmountChooser::OnChageInput);
   type.Operation("OnEndInput", &AmountChooser::OnEndInput);
 });
-
-static std::optional<std::int32_t> NumberIn(std::string_view text) {
-  std::int32_t number = 0;
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size()) return {};
-  return number;
-}
 
 void AmountChooser::Choose(std::shared_ptr<StorageCellData> goods) {
   goods_ = std::move(goods);
@@ -64,8 +56,9 @@ void AmountChooser::OnClickMunus() {
 
 void AmountChooser::OnChageInput() {
   if (!goods_) return;
-  std::int64_t typed = std::max(NumberIn(input->text).value_or(1), 1);
-  goods_->UsedCount = std::min(typed, goods_->TotalCount);
+  std::int32_t typed = 1;
+  TryParseNumber(input->text, typed);
+  goods_->UsedCount = std::min<std::int64_t>(std::max(typed, 1), goods_->TotalCount);
   ShowAmount();
 }
 
