@@ -72,7 +72,13 @@ void Frame_GuildsFound(benchmark::State& state) {
     QuietFrame();
   }
 }
-BENCHMARK(Frame_GuildsFound)->ArgName("pages")->Arg(2)->Arg(41)->Iterations(200)->Unit(benchmark::kMicrosecond);
+BENCHMARK(Frame_GuildsFound)
+    ->ArgName("pages")
+    ->Arg(2)
+    ->Arg(20)
+    ->Arg(41)
+    ->Iterations(200)
+    ->Unit(benchmark::kMicrosecond);
 
 // To and fro over the first ten rows, so that as many come into view however long the list is.
 void Drag(benchmark::State& state, const char* path, float way) {

@@ -121,13 +121,13 @@ TEST_F(Guilds, TakeWhoHasAppliedAndTheFullOnesComeLast) {
   WaitUntil([] { return Guild().AssociaInfos != nullptr; });
   Pass(1);
   Picture("guild-search");
-  auto& found = Guild().AssociaInfos->AssociationInfos();
-  ASSERT_EQ(found.size(), 50u);
-  EXPECT_EQ(found.back()->MemberCount(), 30);
-  EXPECT_EQ(found.front()->MemberCount(), 28);
+  auto* list = Find("GuildInfo Widget")->At<UIReuseGrid>("Child/SearchWin/Inner/ScrollView/Slots");
+  auto membersOf = [](auto& row) { return std::dynamic_pointer_cast<GuildCellData>(row)->data->MemberCount(); };
+  ASSERT_EQ(list->Items().size(), 50u);
+  EXPECT_EQ(membersOf(list->Items().back()), 30);
+  EXPECT_EQ(membersOf(list->Items().front()), 28);
 
   // The next page comes when the player pulls the list beyond its end, and only once.
-  auto* list = Find("GuildInfo Widget")->At<UIReuseGrid>("Child/SearchWin/Inner/ScrollView/Slots");
   list->SetPosition(48);
   Pass(0.3);
   engine::Vector2 below = PointOf(Rows<GuildSlotBase>("GuildInfo Widget").at(2)->object),
@@ -142,7 +142,6 @@ TEST_F(Guilds, TakeWhoHasAppliedAndTheFullOnesComeLast) {
     Pass(0.3);
   }
   WaitForAnswer("AssociationQueryReq", 2);
-  EXPECT_EQ(Guild().AssociaInfos->AssociationInfos().size(), 67u);
   EXPECT_EQ(list->Items().size(), 67u);
 
   Write("GuildInfo Widget/Input", "Ree");

@@ -32,7 +32,6 @@
 
 #include <algorithm>
 #include <iterator>
-#include <ranges>
 #include <tuple>
 
 static const engine::Declares<GuildInfoWidget, PopupBaseType1> declaredGuildInfoWidget(
@@ -54,20 +53,14 @@ using GuildScreens::Guild;
 
 namespace {
 
+using GuildRows = std::vector<UIReuseGrid::Item>;
+
 int MemberLimit() {
   return BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::AssociationMemberLimit);
 }
 
-using GuildRows = std::vector<std::shared_ptr<GuildCellData>>;
-
-// The largest first; those in which there is no room left come at the end.
-void PutInOrder(GuildRows& guilds) {
-  auto isFull = [limit = MemberLimit()](const auto& row) { return row->data->MemberCount() == limit; };
-  GuildRows full;
-  std::ranges::copy_if(std::views::reverse(guilds), std::back_inserter(full), isFull);
-  std::erase_if(guilds, isFull);
-  std::ranges::stable_sort(guilds, std::greater(), [](const auto& row) { return row->data->MemberCount(); });
-  guilds.insert(guilds.end(), full.begin(), full.end());
+const std::shared_ptr<Kivra::AssociationInfo>& GuildOf(const UIReuseGrid::Item& row) {
+  return static_cast<const GuildCellData&>(*row).data;
 }
 
 }  // namespace
@@ -156,16 +149,25 @@ void GuildInfoWidget::ShowSearch() {
   const auto& found = Guild().AssociaInfos;
   if (!found) return ShowEmptGuild(false);
   bool isFirstPage = std::exchange(startsAnew_, false);
-  auto& guilds = found->AssociationInfos();
-  if (isFirstPage || rows_.size() > guilds.size()) rows_.clear();
-  for (std::size_t next = rows_.size(); next < guilds.size(); next++) {
-    rows_.push_back(std::make_shared<GuildCellData>(guilds[next]));
-  }
-  PutInOrder(rows_);
-  std::ranges::transform(rows_, guilds.begin(), [](const auto& row) { return row->data; });
-  _searchWin->At("Inner/Empty")->SetActive(rows_.empty());
   UIReuseGrid* list = FoundList();
-  list->Fill(rows_, isFirstPage ? UIReuseGrid::Place::Start : UIReuseGrid::Place::Kept);
+  const auto& guilds = found->AssociationInfos();
+  auto listed = isFirstPage || list->items.size() > guilds.size() ? GuildRows() : std::move(list->items);
+  GuildRows rows;
+  rows.reserve(guilds.size());
+  for (std::size_t last = guilds.size(); last > listed.size(); last--) {
+    rows.push_back(std::make_shared<GuildCellData>(guilds[last - 1]));
+  }
+  // The largest first; those in which there is no room left come at the end, the latest found first.
+  auto place = [limit = MemberLimit()](const auto& row) {
+    int members = GuildOf(row)->MemberCount();
+    return members == limit ? -1 : members;
+  };
+  std::ranges::stable_sort(rows, std::greater(), place);
+  std::ptrdiff_t fresh = std::ssize(rows);
+  std::ranges::move(listed, std::back_inserter(rows));
+  std::ranges::inplace_merge(rows, rows.begin() + fresh, std::greater(), place);
+  _searchWin->At("Inner/Empty")->SetActive(rows.empty());
+  list->Fill(std::move(rows), isFirstPage ? UIReuseGrid::Place::Start : UIReuseGrid::Place::Kept);
   StopAllRoutines();
   StartRoutine(ListPages::Watch(list, [this] { ReqNext(); }));
 }
@@ -174,7 +176,7 @@ void GuildInfoWidget::ShowAgain(const Kivra::AssociationInfo& guild) {
   if (_guildState != GuildState::Search) return;
   UIReuseGrid* list = FoundList();
   for (int place = 0; const auto& row : list->Items()) {
-    if (static_cast<const GuildCellData&>(*row).data.get() == &guild) return list->UpdateItem(place);
+    if (GuildOf(row).get() == &guild) return list->UpdateItem(place);
     ++place;
   }
 }

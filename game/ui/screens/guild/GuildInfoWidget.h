@@ -8,13 +8,11 @@
 #include <memory>
 #include <string>
 #include <string_view>
-#include <vector>
 
 namespace engine {
 class InputField;
 }
 class UIReuseGrid;
-struct GuildCellData;
 struct GuildMemberCellData;
 
 enum class GuildState : std::int32_t { NoGuild = 0, Search = 1, Joined = 2 };
@@ -71,7 +69,6 @@ class GuildInfoWidget final : public PopupBaseType1 {
   engine::Ref<engine::InputField> _input;
   GuildState _guildState = GuildState::Joined;
   GuildSearch search_;
-  std::vector<std::shared_ptr<GuildCellData>> rows_;  // of the guilds that were found, in the order of their list
   std::string _searcName;
   bool searchesAtOnce_ = false;
   bool startsAnew_ = true;  // the next guilds that come are the first of their search
