@@ -5,8 +5,6 @@
 #include "engine/render/Light.h"
 #include "engine/scene/SceneObject.h"
 
-#include <algorithm>
-
 namespace engine {
 namespace {
 
@@ -17,19 +15,14 @@ Color Shine(const Color& color, float intensity) {
   return {color.r * intensity, color.g * intensity, color.b * intensity, 1};
 }
 
-// The nearest of those whose light is seen.
-std::vector<gl::Scenery::Lamp> LampsFor(const Camera& camera, const Matrix& toClip) {
-  std::vector<gl::Scenery::Lamp> lamps;
+std::vector<LampMap::Lamp> LampsFor(const Matrix& toClip) {
+  std::vector<LampMap::Lamp> lamps;
   Frustum frustum(toClip);
   for (Light* lamp : Light::Lamps()) {
     Vector3 position = lamp->object->Position();
     if (!frustum.Sees({position, Vector3::One() * lamp->range})) continue;
     lamps.push_back({position, Shine(lamp->color, lamp->intensity), lamp->range});
   }
-  // Near to what the camera looks at, rather than to the camera.
-  Vector3 middle = camera.ViewportToWorld({0.5f, 0.4f, std::min(camera.farClip, 15.0f)});
-  std::ranges::sort(lamps, {}, [&](auto& lamp) { return Distance(lamp.position, middle); });
-  if (lamps.size() > gl::Scenery::kMostLamps) lamps.resize(gl::Scenery::kMostLamps);
   return lamps;
 }
 
@@ -41,7 +34,7 @@ gl::Scenery SceneryOf(const Camera& camera) {
   scenery.eye = camera.object->Position();
   scenery.forward = camera.object->Forward();
   scenery.isPreview = camera.target != nullptr;
-  scenery.lamps = LampsFor(camera, scenery.toClip);
+  scenery.lamps = LampsFor(scenery.toClip);
   scenery.town.around = Surroundings::Current();
   scenery.previews.sunDirection =
       camera.object->Rotation() * Quaternion::FromAngles(kPreviewSunAngles) * Vector3::Forward();

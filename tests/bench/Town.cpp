@@ -326,9 +326,29 @@ void Drawing() {
   engine::Display::Close();
 }
 
+// In the same moment, so that as much stands there.
+void DrawingByNight() {
+  MeasuredTown town;
+  town.GoTo({0, -16});
+  if (!engine::Display::OpenOffScreen()) return fmt::print("Nothing can be drawn here.\n");
+  auto costUnder = [](E_SKY_STATE sky) {
+    return CostOf(
+        [sky] {
+          GameManager::Scene->EnvironmentController->ApplyEnvironment(sky);
+          QuietFrame();
+          glFinish();
+        },
+        10, 5, CLOCK_PROCESS_CPUTIME_ID);
+  };
+  double day = costUnder(E_SKY_STATE::Outdoor_ClearDay);
+  Row("the drawn frame by night / by day", costUnder(E_SKY_STATE::Outdoor_ClearNight), day, 1.2);
+  engine::Display::Close();
+}
+
 constexpr std::pair<std::string_view, void (*)()> kMeasurements[] = {{"rest", AtRest},       {"entering", Entering},
                                                                      {"dragging", Dragging}, {"nightfall", Nightfall},
-                                                                     {"visitors", Visitors}, {"drawing", Drawing}};
+                                                                     {"visitors", Visitors}, {"drawing", Drawing},
+                                                                     {"night", DrawingByNight}};
 
 }  // namespace
 

@@ -32,16 +32,17 @@ enum Part : std::uint32_t {
   Lamps = 1024,
   Solid = 2048,
   Cells = 4096,
-  Preview = 8192,  // the same source in another light
+  Rim = 8192,
+  Preview = 16384,  // the same source in another light
 };
 constexpr std::pair<Part, std::string_view> kParts[] = {
     {Textured, "TEXTURED"}, {Second, "SECOND"}, {Occluded, "OCCLUDED"}, {Cutout, "CUTOUT"}, {Lit, "LIT"},
     {Shadowed, "SHADOWED"}, {Fog, "FOG"},       {Adds, "ADDS"},         {Sways, "SWAYS"},   {Glows, "GLOWS"},
-    {Lamps, "LAMPS"},       {Solid, "SOLID"},   {Cells, "CELLS"},
+    {Lamps, "LAMPS"},       {Solid, "SOLID"},   {Cells, "CELLS"},     {Rim, "RIM"},
 };
 
 // In the order of their units.
-constexpr const char* kTextures[] = {"main_", "secondary", "occlusion", "shadow", "occupants", "elements"};
+constexpr const char* kTextures[] = {"main_", "secondary", "occlusion", "shadow", "occupants", "elements", "lamps"};
 
 // How far a wind of strength 1 bends what has the whole mark.
 constexpr float kBend = 0.1f;
@@ -79,7 +80,7 @@ std::uint32_t PartsOf(const Look& look, const Scenery& scenery, bool isPreview) 
   if (look.blend == Shader::Blend::Fade || (look.blend == Shader::Blend::Cutout && look.main)) parts |= Cutout;
   if (look.blend == Shader::Blend::Add) parts |= Glows;
   if (shader.light == Shader::Light::Sun) parts |= Lit;
-  if (look.rim != Color::Black()) parts |= Adds;
+  if (look.rim != Color::Black()) parts |= Adds | Rim;
   if (shader.sways) parts |= Sways;
   if (isPreview) return parts;
 
@@ -99,6 +100,7 @@ const Texture& White() {
 
 void ScenePrograms::Begin(const Scenery& scenery) {
   scenery_ = scenery;
+  lamps_.Show(scenery.lamps);
   cameras_++;
   // Step by step, or the leaves would race whenever the wind changes its pace.
   double passed = std::max(Clock::Time() - std::exchange(time_, Clock::Time()), 0.0);
@@ -150,16 +152,9 @@ void ScenePrograms::TellScenery(const Program& program, const Scenery::Daylight&
 }
 
 void ScenePrograms::TellLamps(const Program& program) {
-  float lamps[Scenery::kMostLamps * 4] = {}, colors[Scenery::kMostLamps * 3] = {};
-  std::size_t count = std::min(scenery_.lamps.size(), Scenery::kMostLamps);
-  for (std::size_t i = 0; i < count; i++) {
-    auto& [position, color, range] = scenery_.lamps[i];
-    std::ranges::copy(std::initializer_list<float>{position.x, position.y, position.z, 1 / range}, lamps + i * 4);
-    std::ranges::copy(std::initializer_list<float>{color.r, color.g, color.b}, colors + i * 3);
-  }
-  glUniform4fv(program["lamps"], Scenery::kMostLamps, lamps);
-  glUniform3fv(program["lampColors"], Scenery::kMostLamps, colors);
-  glUniform1i(program["lampCount"], static_cast<GLint>(count));
+  glUniform4f(program["lampMap"], lamps_.Corner().x, lamps_.Corner().y, lamps_.Width(), lamps_.Height());
+  glUniform1f(program["lampReach"], lamps_.Reach());
+  glUniform1f(program["lampStrength"], LampMap::kBrightest);
 }
 
 void ScenePrograms::Use(const Look& look) {
@@ -188,6 +183,7 @@ void ScenePrograms::BindTextures(const Look& look) {
     glActiveTexture(GL_TEXTURE3);
     glBindTexture(GL_TEXTURE_2D, scenery_.shadow);
   }
+  if (!scenery_.lamps.empty()) TextureOnCard::Bind(lamps_.Picture(), 6);
   if (!look.occupants && !look.elements) return;
   TextureOnCard::Bind(look.occupants ? *look.occupants : White(), 4);
   TextureOnCard::Bind(look.elements ? *look.elements : White(), 5);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/math/Matrix.h"
+#include "engine/render/LampMap.h"
 #include "engine/render/Surroundings.h"
 #include "engine/render/gl/Card.h"
 
@@ -16,13 +17,6 @@ namespace engine::gl {
 
 // What is the same for everything that one camera draws.
 struct Scenery {
-  static constexpr std::size_t kMostLamps = 8;
-  struct Lamp {
-    Vector3 position;
-    Color color;
-    float range = 0;
-  };
-
   struct Daylight {
     Vector3 sunDirection{0, -1, 0};
     Color sun = Color::Black();
@@ -34,7 +28,7 @@ struct Scenery {
   // What is shown on a screen has a light of its own, whatever the hour and the weather in the town.
   Daylight town, previews;
   bool isPreview = false;  // all that the camera sees
-  std::vector<Lamp> lamps;
+  std::vector<LampMap::Lamp> lamps;  // those whose light is seen
   Matrix toShadow;
   GLuint shadow = 0;  // the picture of what the sun sees; 0 without shadows
 };
@@ -61,6 +55,7 @@ class ScenePrograms {
   std::map<std::uint32_t, One> programs_;
   std::unique_ptr<Program> flat_;
   Scenery scenery_;
+  LampMap lamps_;
   int cameras_ = 0;
   double time_ = 0, trembling_ = 0;  // how far the leaves have come in their to and fro
 };

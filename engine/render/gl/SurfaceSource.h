@@ -12,9 +12,10 @@ link vec4 paint;  // in the sun
 link vec3 shade, shadowPlace;
 #endif
 #ifdef LAMPS
-link vec3 spot, facing;
+link vec2 lampPlace;  // on the lamps' map
+link vec3 lampShare;  // what of their light it gives back
 #endif
-#if defined(LAMPS) || defined(SECOND)
+#ifdef SECOND
 link vec3 own;  // without light
 #endif
 #ifdef TEXTURED
@@ -43,6 +44,8 @@ uniform mat4 toClip, toShadow;
 uniform vec3 eye, forward, sunDirection, sun, skyLight, equatorLight, groundLight;
 uniform vec4 wind;  // direction and strength, how far leaves tremble, and where they are in that
 uniform float time, shadowGap;
+uniform vec4 lampMap;  // its corner, its width, and how high its lamps hang
+uniform float lampReach, lampStrength;
 uniform vec3 rim, illumination;
 uniform vec2 rimShape;  // how narrow it is, and how much of it is everywhere
 uniform vec2 speed;
@@ -76,12 +79,14 @@ void main() {
   // A little off the surface, so that it does not shade itself. The sun does not see the wind.
   shadowPlace = (toShadow * vec4(position + up * shadowGap, 1.0)).xyz * 0.5 + 0.5;
 #endif
-#if defined(LAMPS) || defined(SECOND)
+#ifdef SECOND
   own = base;
 #endif
 #ifdef LAMPS
-  spot = at;
-  facing = up;
+  float above = at.y - lampMap.w, near = max(1.0 - above * above / (lampReach * lampReach), 0.0);
+  lampPlace = (at.xz - lampMap.xy) / lampMap.z;
+  // All of it where the ground is, little on a roof above the lamp.
+  lampShare = base * lampStrength * near * near * (0.6 - 0.4 * up.y * clamp(above, -1.0, 1.0));
 #endif
 #ifdef TEXTURED
   place = uv + speed * time;
@@ -96,9 +101,12 @@ void main() {
   distance = dot(at - eye, forward);
 #endif
 #ifdef ADDS
-  float edge = pow(1.0 - min(abs(dot(up, normalize(eye - at))), 0.999), rimShape.x);
   // The small mark of a bush by the door is for the wind, and hardly shines.
-  added = illumination * normal.w * normal.w + rim * mix(edge, 1.0, rimShape.y);
+  added = illumination * normal.w * normal.w;
+#ifdef RIM
+  float edge = pow(1.0 - min(abs(dot(up, normalize(eye - at))), 0.999), rimShape.x);
+  added += rim * mix(edge, 1.0, rimShape.y);
+#endif
 #endif
   gl_Position = toClip * vec4(at, 1.0);
 }
@@ -106,12 +114,9 @@ void main() {
 #else
 
 out vec4 result;
-uniform sampler2D main_, secondary, occlusion, occupants, elements;
+uniform sampler2D main_, secondary, occlusion, occupants, elements, lamps;
 uniform sampler2DShadow shadow;
 uniform float shadowTexel, cutoff;
-uniform vec4 lamps[8];  // where, and one over how far they shine
-uniform vec3 lampColors[8];
-uniform int lampCount;
 uniform vec4 fog;  // the colour, and the density
 uniform vec3 fogRange;  // the kind, where linear fog starts, and its length
 
@@ -140,11 +145,7 @@ void main() {
   c.rgb = mix(shade, c.rgb, Sunny());
 #endif
 #ifdef LAMPS
-  for (int i = 0; i < lampCount; i++) {
-    vec3 way = lamps[i].xyz - spot;
-    float far = length(way), near = max(1.0 - far * far * lamps[i].w * lamps[i].w, 0.0);
-    c.rgb += own * lampColors[i] * near * near * (0.4 + 0.6 * max(dot(facing, way) / max(far, 0.01), 0.0));
-  }
+  c.rgb += lampShare * texture(lamps, lampPlace).rgb;
 #endif
 #ifdef SECOND
   vec3 light = c.rgb / own;

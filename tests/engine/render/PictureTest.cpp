@@ -115,6 +115,7 @@ TEST_F(PictureTest, LampsShineAroundThem) {
   lamp->kind = Light::Kind::Lamp;
   lamp->object->SetPosition({-6, 0, -2});
   lamp->range = 5;
+  lamp->intensity = 1;
   Image picture = Display::Picture();
   EXPECT_GT(Brightness(picture, {-6, 0}), Brightness(picture, {6, 0}) + 0.1f);
   lamp->intensity = 0;
