@@ -1,10 +1,13 @@
 #include "engine/pathfinding/PathSearch.h"
 
+#include <algorithm>
+#include <utility>
+
 namespace engine {
 
 void PathSearch::Begin(std::size_t nodes) {
-  for (const Entry& entry : open_) entry.record->place = -1;
   open_.clear();
+  next_ = {};
   if (records_.size() < nodes) records_.resize(nodes);
   if (++id_ == 0) {  // after four billion searches the old numbers must not come back
     for (SearchRecord& record : records_) record.searchId = 0;
@@ -17,10 +20,11 @@ bool PathSearch::Knows(const GraphNode& node) const {
   return index < records_.size() && records_[index].searchId == id_;
 }
 
-void PathSearch::Offer(Path& path, SearchRecord& from, GraphNode& to, std::uint32_t cost) {
-  if (!path.CanTraverse(to)) return;
-  SearchRecord& record = Record(to);
+void PathSearch::Consider(Path& path, SearchRecord& from, GraphNode& to, std::uint32_t cost) {
+  SearchRecord& record = records_[static_cast<std::size_t>(to.NodeIndex())];
   if (record.searchId != id_) {
+    if (!path.CanTraverse(to)) return;
+    record.node = &to;
     record.parent = &from;
     record.searchId = id_;
     record.cost = cost;
@@ -30,7 +34,9 @@ void PathSearch::Offer(Path& path, SearchRecord& from, GraphNode& to, std::uint3
   } else if (from.G + cost + path.TraversalCost(to) < record.G) {
     record.cost = cost;
     record.parent = &from;
-    to.UpdateRecursiveG(path, record, *this);
+    if (!record.isOpen) return to.UpdateRecursiveG(path, record, *this);
+    record.UpdateG(path);  // what was reached through it follows when it is opened
+    Push(record);
   } else if (record.G + cost + path.TraversalCost(*from.node) < from.G) {
     from.cost = cost;
     from.parent = &record;
@@ -38,55 +44,72 @@ void PathSearch::Offer(Path& path, SearchRecord& from, GraphNode& to, std::uint3
   }
 }
 
+// The cost of the whole way, and below it that of the rest.
+std::uint64_t PathSearch::RankOf(const SearchRecord& record) {
+  constexpr int kBitsOfRest = 28;
+  constexpr std::uint64_t kMostRest = (std::uint64_t{1} << kBitsOfRest) - 1,
+                          kMostTotal = ~std::uint64_t{0} >> kBitsOfRest;
+  return std::min(record.G + record.H, kMostTotal) << kBitsOfRest | std::min<std::uint64_t>(record.H, kMostRest);
+}
+
 void PathSearch::Push(SearchRecord& record) {
-  Entry entry{record.G + record.H, record.H, &record};
-  if (record.place < 0) {
-    open_.push_back(entry);
-    Rise(open_.size() - 1, entry);
-  } else {
-    auto place = static_cast<std::size_t>(record.place);
-    entry < open_[place] ? Rise(place, entry) : Sink(place, entry);
-  }
-}
-
-SearchRecord* PathSearch::Pop() {
-  if (open_.empty()) return nullptr;
-  SearchRecord* first = open_.front().record;
-  first->place = -1;
-  Entry last = open_.back();
-  open_.pop_back();
-  if (!open_.empty()) Sink(0, last);
-  return first;
-}
-
-void PathSearch::Put(std::size_t place, const Entry& entry) {
-  open_[place] = entry;
-  entry.record->place = static_cast<std::int32_t>(place);
+  record.isOpen = true;
+  Entry entry{RankOf(record), &record};
+  if (entry.rank < next_.rank) std::swap(entry, next_);
+  if (!entry.record) return;
+  open_.push_back(entry);
+  Rise(open_.size() - 1, entry);
 }
 
 void PathSearch::Rise(std::size_t place, const Entry& entry) {
-  while (place > 0) {
-    std::size_t above = (place - 1) / 4;
-    if (!(entry < open_[above])) break;
-    Put(place, open_[above]);
-    place = above;
+  for (std::size_t above; place > 0 && entry.rank < open_[above = (place - 1) / 4].rank; place = above) {
+    open_[place] = open_[above];
   }
-  Put(place, entry);
+  open_[place] = entry;
 }
 
-void PathSearch::Sink(std::size_t place, const Entry& entry) {
-  while (true) {
-    std::size_t below = 4 * place + 1;
-    if (below >= open_.size()) break;
-    std::size_t end = std::min(below + 4, open_.size());
-    for (std::size_t i = below + 1; i < end; i++) {
-      if (open_[i] < open_[below]) below = i;
+SearchRecord* PathSearch::Pop() {
+  while (next_.record || !open_.empty()) {
+    Entry first;
+    if (next_.record && (open_.empty() || next_.rank <= open_.front().rank)) {
+      first = std::exchange(next_, {});
+    } else {
+      first = open_.front();
+      RemoveFirst();
     }
-    if (!(open_[below] < entry)) break;
-    Put(place, open_[below]);
-    place = below;
+    if (!first.record->isOpen || first.rank != RankOf(*first.record)) continue;
+    first.record->isOpen = false;
+    return first.record;
   }
-  Put(place, entry);
+  return nullptr;
+}
+
+// The gap sinks to the bottom, where the last entry most often belongs, too.
+void PathSearch::RemoveFirst() {
+  Entry last = open_.back();
+  open_.pop_back();
+  const std::size_t count = open_.size();
+  Entry* open = open_.data();
+  // Which is lower nobody can foresee, so it is reckoned without a branch.
+  auto choose = [](std::uint64_t isSecond, std::uint64_t first, std::uint64_t second) {
+    return first ^ ((first ^ second) & -isSecond);
+  };
+  std::size_t place = 0, below = 1;
+  for (; below + 3 < count; below = 4 * place + 1) {
+    std::uint64_t a = open[below].rank, b = open[below + 1].rank, c = open[below + 2].rank, d = open[below + 3].rank;
+    std::uint64_t isB = b < a, isD = d < c;
+    std::uint64_t isRight = choose(isD, c, d) < choose(isB, a, b);
+    std::size_t least = below + choose(isRight, isB, 2 + isD);
+    open[place] = open[least];
+    place = least;
+  }
+  if (below < count) {
+    std::size_t least = below;
+    while (++below < count) least = open[below].rank < open[least].rank ? below : least;
+    open[place] = open[least];
+    place = least;
+  }
+  if (count > 0) Rise(place, last);
 }
 
 }  // namespace engine

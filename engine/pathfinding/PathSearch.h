@@ -16,7 +16,7 @@ struct SearchRecord {
   std::uint32_t H = 0;         // the estimated cost of the rest
   std::uint32_t cost = 0;      // of the last step
   std::uint32_t searchId = 0;  // the search that it belongs to; other searches left it behind
-  std::int32_t place = -1;     // among the open ones
+  bool isOpen = false;
 
   void UpdateG(const Path& path) { G = (parent ? parent->G : 0) + cost + path.TraversalCost(*node); }
 };
@@ -35,28 +35,36 @@ class PathSearch {
   }
   bool Knows(const GraphNode& node) const;
 
-  // Opens a node, or gives it its new place when it is open already.
+  // Opens a node, or again when the way to it has become cheaper.
   void Push(SearchRecord& record);
   // The most promising one; nothing when all has been searched.
   SearchRecord* Pop();
 
   // The whole of a node's dealing with one neighbour: takes the way there, or the way back, when it is better than the
   // one that was known.
-  void Offer(Path& path, SearchRecord& from, GraphNode& to, std::uint32_t cost);
+  void Offer(Path& path, SearchRecord& from, GraphNode& to, std::uint32_t cost) {
+    const SearchRecord& record = records_[static_cast<std::size_t>(to.NodeIndex())];
+    // Most neighbours are known, and neither way is better.
+    if (record.searchId == id_ && record.G <= from.G + cost && from.G <= record.G + cost) return;
+    Consider(path, from, to, cost);
+  }
 
  private:
+  // A node can have several; what it cost when it was dearer is passed over. Its record is then not touched whenever
+  // the heap moves an entry, which costs more than all the comparing.
   struct Entry {
-    std::uint64_t total;
-    std::uint32_t rest;
-    SearchRecord* record;
-    bool operator<(const Entry& other) const { return total != other.total ? total < other.total : rest < other.rest; }
+    std::uint64_t rank = ~std::uint64_t{0};  // the lowest first
+    SearchRecord* record = nullptr;
   };
-  void Put(std::size_t place, const Entry& entry);
+  void Consider(Path& path, SearchRecord& from, GraphNode& to, std::uint32_t cost);
+  static std::uint64_t RankOf(const SearchRecord& record);
   void Rise(std::size_t place, const Entry& entry);
-  void Sink(std::size_t place, const Entry& entry);
+  void RemoveFirst();
 
   std::vector<SearchRecord> records_;  // by node index
   std::vector<Entry> open_;            // a heap
+  // The best of what was opened last: the search often goes straight on, and this need not go through the heap.
+  Entry next_;
   std::uint32_t id_ = 0;
 };
 

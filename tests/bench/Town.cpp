@@ -345,10 +345,9 @@ void DrawingByNight() {
   engine::Display::Close();
 }
 
-constexpr std::pair<std::string_view, void (*)()> kMeasurements[] = {{"rest", AtRest},       {"entering", Entering},
-                                                                     {"dragging", Dragging}, {"nightfall", Nightfall},
-                                                                     {"visitors", Visitors}, {"drawing", Drawing},
-                                                                     {"night", DrawingByNight}};
+constexpr std::pair<std::string_view, void (*)()> kMeasurements[] = {
+    {"rest", AtRest},       {"entering", Entering}, {"dragging", Dragging},   {"nightfall", Nightfall},
+    {"visitors", Visitors}, {"drawing", Drawing},   {"night", DrawingByNight}};
 
 }  // namespace
 

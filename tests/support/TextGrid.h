@@ -6,6 +6,7 @@
 
 #include <deque>
 #include <string>
+#include <vector>
 
 // A graph drawn as text, one node a letter and one unit wide: '.' is ground, '#' a wall, a digit ground with that tag.
 // The first row lies at z 0, the first column at x 0.
@@ -61,7 +62,7 @@ class TextGrid : public engine::PathGraph {
    private:
     bool Links(int direction) const { return gridFlags >> direction & 1; }
     Node& Next(int direction) const {
-      return grid.nodes[static_cast<std::size_t>(gridIndex + grid.offsets[direction])];
+      return *grid.byIndex[static_cast<std::size_t>(gridIndex + grid.offsets[direction])];
     }
     TextGrid& grid;
   };
@@ -82,6 +83,8 @@ class TextGrid : public engine::PathGraph {
         Read(node);
       }
     }
+    byIndex.clear();
+    for (Node& node : nodes) byIndex.push_back(&node);
     for (Node& node : nodes) Link(node);
   }
   void GetNodes(const std::function<bool(engine::GraphNode&)>& visit) override {
@@ -118,6 +121,7 @@ class TextGrid : public engine::PathGraph {
 
   std::vector<std::string> rows;
   std::deque<Node> nodes;
+  std::vector<Node*> byIndex;  // which is quicker
   int width = 0, offsets[8] = {};
 
  private:

@@ -38,7 +38,7 @@ enum Part : std::uint32_t {
 constexpr std::pair<Part, std::string_view> kParts[] = {
     {Textured, "TEXTURED"}, {Second, "SECOND"}, {Occluded, "OCCLUDED"}, {Cutout, "CUTOUT"}, {Lit, "LIT"},
     {Shadowed, "SHADOWED"}, {Fog, "FOG"},       {Adds, "ADDS"},         {Sways, "SWAYS"},   {Glows, "GLOWS"},
-    {Lamps, "LAMPS"},       {Solid, "SOLID"},   {Cells, "CELLS"},     {Rim, "RIM"},
+    {Lamps, "LAMPS"},       {Solid, "SOLID"},   {Cells, "CELLS"},       {Rim, "RIM"},
 };
 
 // In the order of their units.

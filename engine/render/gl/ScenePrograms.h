@@ -27,7 +27,7 @@ struct Scenery {
   Vector3 eye, forward;
   // What is shown on a screen has a light of its own, whatever the hour and the weather in the town.
   Daylight town, previews;
-  bool isPreview = false;  // all that the camera sees
+  bool isPreview = false;            // all that the camera sees
   std::vector<LampMap::Lamp> lamps;  // those whose light is seen
   Matrix toShadow;
   GLuint shadow = 0;  // the picture of what the sun sees; 0 without shadows
