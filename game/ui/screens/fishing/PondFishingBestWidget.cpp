@@ -10,8 +10,7 @@
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/screens/fishing/PondWeight.h"
-
-#include <fmt/format.h>
+#include "game/ui/screens/shared/Crowns.h"
 
 #include <algorithm>
 
@@ -49,9 +48,7 @@ void PondFishingBestWidget::UpdateRank() const {
   weight->At<Label>("Weight-Value")->text = GetCatchWeight(total);
   weight->At<Label>("Contest-Rank")->text =
       total > 0 ? StringUtil::GetUIString("PondFishing_Rank", ToNumberString(rank)) : "";
-  auto* crown = weight->At<engine::Sprite>("Icon-Rank");
-  crown->object->SetActive(rank >= 1 && rank <= 3);
-  if (crown->object->IsActiveSelf()) crown->spriteName = fmt::format("CrownNo{}S", rank);
+  ShowCrown(*weight->At<engine::Sprite>("Icon-Rank"), rank);
 }
 
 void PondFishingBestWidget::OnUpdateState() {

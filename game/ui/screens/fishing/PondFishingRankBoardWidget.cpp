@@ -7,6 +7,7 @@
 #include "game/data/events/PondFishingData.h"
 #include "game/data/town/TownData.h"
 #include "game/ui/screens/fishing/PondWeight.h"
+#include "game/ui/screens/shared/Crowns.h"
 
 #include <fmt/format.h>
 
@@ -41,6 +42,6 @@ std::vector<TopThreeBoard::Player> PondFishingRankBoardWidget::Players() const {
 }
 
 void PondFishingRankBoardWidget::Write(engine::SceneObject& slot, const Player& player) const {
-  slot.At<engine::Sprite>("Icon")->spriteName = fmt::format("CrownNo{}S", player.rank);
+  ShowCrown(*slot.At<engine::Sprite>("Icon"), player.rank);
   slot.At<engine::Label>("Info")->text = fmt::format("{} ({})", player.name, GetCatchWeight(player.score));
 }

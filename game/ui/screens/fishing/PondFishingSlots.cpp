@@ -5,7 +5,6 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
 #include "game/core/SceneTransitions.h"
-#include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/PondFishingData.h"
 #include "game/data/town/TownData.h"
@@ -16,6 +15,7 @@
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/screens/fishing/PondWeight.h"
 #include "game/ui/screens/shared/Countdown.h"
+#include "game/ui/screens/shared/Crowns.h"
 #include "game/ui/screens/shared/ProfilePicture.h"
 #include "schema/wire/PondFishing.h"
 
@@ -73,10 +73,7 @@ void PondFishingRankSlot::ShowRecord(const PondFishingPlayerData& player) const 
 
 void PondFishingRankSlot::SetRank(int position) {
   rank = position;
-  auto* crown = object->At<engine::TextureWidget>("Crown");
-  crown->object->SetActive(rank <= 3);
-  if (rank <= 3)
-    crown->texture = ResourceHelper::GetItemIconTextureByName(fmt::format("Leaderboard_Ranking_0{}", rank));
+  ShowCrown(*object->At<engine::TextureWidget>("Crown"), rank);
 }
 
 // -- Another town's contest.

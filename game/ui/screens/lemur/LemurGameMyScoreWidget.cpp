@@ -14,6 +14,7 @@
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/screens/shared/Countdown.h"
+#include "game/ui/screens/shared/Crowns.h"
 #include "schema/design/MiniGame.h"
 
 #include <fmt/format.h>
@@ -90,9 +91,6 @@ void LemurGameMyScoreWidget::UpdateScore() { scoreLabel->text = ToNumberString(G
 
 void LemurGameMyScoreWidget::UpdateRank() {
   std::int32_t rank = GameOnField().MyRank.Value();
-  bool hasCrown = rank >= 1 && rank <= 3;
-  rankIcon->object->SetActive(hasCrown);
-  if (!hasCrown) return;
-  rankIcon->spriteName = fmt::format("CrownNo{}S", rank);
+  ShowCrown(*rankIcon, rank);
   rankLabel->text = StringUtil::GetUIString("PondFishing_Rank", ToNumberString(rank));
 }

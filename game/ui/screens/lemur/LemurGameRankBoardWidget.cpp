@@ -7,6 +7,7 @@
 #include "game/data/events/LemurGameData.h"
 #include "game/data/town/TownData.h"
 #include "game/ui/framework/components/placement/TAlign.h"
+#include "game/ui/screens/shared/Crowns.h"
 
 #include <fmt/format.h>
 
@@ -32,7 +33,7 @@ std::vector<TopThreeBoard::Player> LemurGameRankBoardWidget::Players() const {
 }
 
 void LemurGameRankBoardWidget::Write(engine::SceneObject& slot, const Player& player) const {
-  slot.At<engine::Sprite>("icon")->spriteName = fmt::format("CrownNo{}S", player.rank);
+  ShowCrown(*slot.At<engine::Sprite>("icon"), player.rank);
   slot.At<engine::Label>("name")->text = player.name;
   slot.At<engine::Label>("rank")->text = fmt::format("({})", player.score);
   slot.GetComponent<TAlign>()->SetDirty();

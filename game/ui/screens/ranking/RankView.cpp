@@ -1,18 +1,15 @@
 #include "game/ui/screens/ranking/RankView.h"
 
-#include "engine/render/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/controls/PopupList.h"
-#include "game/core/assets/ResourceHelper.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/screens/shared/Crowns.h"
 #include "schema/wire/IndividualRanking.h"
-
-#include <fmt/format.h>
 
 namespace IndividualRankingMatch {
 
@@ -38,13 +35,6 @@ static const engine::Declares<RankView> declaredRankView("RankView", [](auto& ty
   type.Field("myRankView", &RankView::myRankView);
   type.Field("dropdownList", &RankView::dropdownList);
 });
-
-void ShowCrown(engine::TextureWidget& crown, int rank) {
-  constexpr int kCrowns = 3;
-  bool hasCrown = rank >= 1 && rank <= kCrowns;
-  crown.object->SetActive(hasCrown);
-  if (hasCrown) crown.texture = ResourceHelper::GetItemIconTextureByName(fmt::format("Leaderboard_Ranking_0{}", rank));
-}
 
 void IndividualRankingRankSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
   auto data = std::dynamic_pointer_cast<IndividualRankingRankSlotData>(cellData);

@@ -73,7 +73,4 @@ class RankView final : public engine::Component {
   bool haveRank = false;
 };
 
-// The picture of the first three places; nothing for the others.
-void ShowCrown(engine::TextureWidget& crown, int rank);
-
 }  // namespace IndividualRankingMatch

@@ -5,8 +5,8 @@
 #include "engine/widgets/TextureWidget.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/views/items/TItem.h"
-#include "game/ui/screens/ranking/RankView.h"
 #include "game/ui/screens/shared/CommonItemIconListSlot.h"
+#include "game/ui/screens/shared/Crowns.h"
 #include "schema/design/Ranking.h"
 #include "schema/wire/Common.h"
 

@@ -10,7 +10,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/views/tooltips/TooltipMessage.h"
-#include "game/ui/screens/ranking/RankView.h"
+#include "game/ui/screens/shared/Crowns.h"
 #include "schema/wire/Activity.h"
 #include "schema/wire/Common.h"
 
@@ -98,7 +98,7 @@ std::vector<RandAwardData> ActivityAwardSlotData::GetRandAwardsData(const Kivra:
 void ActivityAwardSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
   auto place = std::dynamic_pointer_cast<ActivityAwardSlotData>(cellData);
   if (!place) return;
-  IndividualRankingMatch::ShowCrown(*rankBg, place->Rank);
+  ShowCrown(*rankBg, place->Rank);
   rankLabel->text = place->RankString;
   std::vector<std::shared_ptr<ActivityAwardItemData>> items;
   for (const RandAwardData& award : place->RandAwardDatas) {

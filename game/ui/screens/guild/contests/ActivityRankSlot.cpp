@@ -4,7 +4,7 @@
 #include "engine/widgets/TextureWidget.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/ui/screens/guild/GuildScreens.h"
-#include "game/ui/screens/ranking/RankView.h"
+#include "game/ui/screens/shared/Crowns.h"
 #include "schema/wire/Activity.h"
 
 static const engine::Declares<ActivityRankSlot, UIReuseScrollViewCell> declaredActivityRankSlot("ActivityRankSlot");
@@ -19,7 +19,7 @@ void ActivityRankSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellDat
 
 void ActivityRankSlot::Show(const Kivra::AllianceActivityRank& rank) const {
   object->At("Child/SelfFrame")->SetActive(IsOwn(rank));
-  IndividualRankingMatch::ShowCrown(*object->At<engine::TextureWidget>("Child/RankBG"), rank.Rank());
+  ShowCrown(*object->At<engine::TextureWidget>("Child/RankBG"), rank.Rank());
   GuildScreens::Write(object, "Child/Rank", std::to_string(rank.Rank()));
   GuildScreens::Write(object, "Child/Association", rank.AssociationName());
   GuildScreens::Write(object, "Child/President", rank.ChairmanName());

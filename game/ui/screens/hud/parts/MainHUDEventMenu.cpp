@@ -14,9 +14,8 @@
 #include "game/ui/screens/hud/HUDSupport.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/hud/parts/MainHUDTopMenu.h"
+#include "game/ui/screens/shared/Crowns.h"
 #include "schema/design/Level.h"
-
-#include <fmt/format.h>
 
 static const engine::Declares<MainHUDEventMenu> declaredMainHUDEventMenu("MainHUDEventMenu", [](auto& type) {
   type.Field("mainHUDTopMenu", &MainHUDEventMenu::mainHUDTopMenu);
@@ -29,7 +28,6 @@ constexpr std::pair<PondFishingViewState, std::string_view> kContestFaces[] = {
     {PondFishingViewState::Playing, "Joined"},    {PondFishingViewState::Ranked, "Ranked"},
     {PondFishingViewState::Rewardable, "Reward"},
 };
-constexpr int kCrownedRanks = 3;
 
 std::shared_ptr<PondFishingContestData> CurrentContest() {
   auto& town = DataManager::Instance().Town;
@@ -89,10 +87,7 @@ void MainHUDEventMenu::UpdatePondFishingMyRecord() {
   int rank = hasCatch ? record->Rank.Value() : 0;
   Button()->At<engine::Label>("Ranked/Rank")->text =
       StringUtil::GetUIString("PondFishing_Rank", hasCatch ? ToNumberString(rank) : "-");
-
-  auto* crown = Button()->At<engine::Sprite>("Ranked/Icon");
-  crown->object->SetActive(rank >= 1 && rank <= kCrownedRanks);
-  if (crown->object->IsActiveSelf()) crown->spriteName = fmt::format("CrownNo{}S", rank);
+  ShowCrown(*Button()->At<engine::Sprite>("Ranked/Icon"), rank);
 }
 
 void MainHUDEventMenu::PlayPondFishingRecordEffect(bool, bool) {

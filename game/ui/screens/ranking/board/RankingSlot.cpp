@@ -10,6 +10,7 @@
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/screens/ranking/board/RankingList.h"
+#include "game/ui/screens/shared/Crowns.h"
 
 using engine::SceneObject;
 
@@ -50,8 +51,7 @@ void RankingSlot::UpdateView() const {
   bool isKnown = place.LevelPoint != 0;
   if (!isKnown) data_->IsCliked = false;
 
-  int crown = 1;
-  for (SceneObject* each : child->At("Crown")->Children()) each->SetActive(crown++ == place.Rank);
+  ShowCrown(*child->At("Crown"), place.Rank);
   SceneObject* info = child->At("Info");
   info->At<engine::Label>("LabelRank")->text = data_->HasRankNumber ? ToNumberString(place.Rank) : "";
   info->At<engine::Label>("Level/Label")->text = "LV" + ToNumberString(place.LevelPoint);

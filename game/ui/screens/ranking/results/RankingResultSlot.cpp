@@ -10,6 +10,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
+#include "game/ui/screens/shared/Crowns.h"
 #include "schema/design/Ranking.h"
 #include "schema/wire/Ranking.h"
 
@@ -43,8 +44,7 @@ void RankingResultSlot::UpdateView(const std::shared_ptr<Kivra::RankingResultRec
   ranking->At<engine::Sprite>("Icon")->spriteName = sign.sprite;
   ranking->At<engine::Label>("Label")->text = StringUtil::GetUIString(sign.name);
   place->At<engine::Label>("LabelRank")->text = StringUtil::GetUIString("Ranking_Rank", std::to_string(result->Rank()));
-  int crown = 1;
-  for (SceneObject* each : place->At("Crown")->Children()) each->SetActive(crown++ == result->Rank());
+  ShowCrown(*place->At("Crown"), result->Rank());
   bool isPending = result->RewardCollectState() == Kivra::RankingRewardCollectState::Pending;
   place->At<TButtonEnabler>("Button")->enableButton = isPending;
   place->At<engine::Label>("Button/Label")->text =

@@ -10,6 +10,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/views/items/TItem.h"
 #include "game/ui/framework/views/items/TItemTooltip.h"
+#include "game/ui/screens/shared/Crowns.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/Ranking.h"
 
@@ -87,8 +88,7 @@ void RankingRewardSlot::UpdateView(const Kivra::RankingReward& reward, std::int3
   std::string ranks = RankText(reward.RankMin());
   if (reward.RankMax() != reward.RankMin()) ranks += "~" + RankText(reward.RankMax());
   child->At<engine::Label>(isMine ? "BG/Mine/LabelRank" : "BG/Other/LabelRank")->text = ranks;
-  int crown = 1;
-  for (SceneObject* each : child->At("Crown")->Children()) each->SetActive(crown++ == reward.RankMin());
+  ShowCrown(*child->At("Crown"), reward.RankMin());
   SetRewardView(reward);
 }
 
