@@ -75,7 +75,7 @@ static bool RecordCatch(PondFishingData& pond, const Kivra::PondFishingContestCh
 
 static void ToastRank(std::int32_t from, std::int32_t to) {
   auto isOnPodium = [](std::int32_t rank) { return rank >= 1 && rank <= 3; };
-  bool isUp = to < from;
+  bool isUp = from == 0 || to < from;  // the first catch gives the first rank
   if (!isOnPodium(isUp ? to : from)) return;
   WidgetManager& widgets = WidgetManager::Instance();
   widgets.Destroy(PondFishingRankToastWidget::kID);  // it tells of one change only

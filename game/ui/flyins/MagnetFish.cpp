@@ -1,6 +1,8 @@
 #include "game/ui/flyins/MagnetFish.h"
 
 #include "engine/scene/Declare.h"
+#include "engine/widgets/InterfaceRoot.h"
+#include "engine/widgets/Panel.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/floating/FloatingPondMessage.h"
 #include "game/ui/screens/fishing/PondFishingBestWidget.h"
@@ -19,6 +21,12 @@ void MagnetFish::SetItemTexture(std::shared_ptr<engine::Texture> texture, StuffT
   stuffRare = rare;
   ShowChild("Sprite", rare == StuffRare::Undefined);
   ShowChild("SpriteRare", rare != StuffRare::Undefined);
+}
+
+void MagnetFish::HideAll() {
+  auto* root = WidgetManager::Instance().GetUIRoot();
+  if (!root) return;
+  for (auto* fish : root->object->GetComponentsInChildren<MagnetFish>()) fish->GetComponent<engine::Panel>()->alpha = 0;
 }
 
 void MagnetFish::Prepare() {

@@ -8,6 +8,8 @@ class MagnetFish final : public Magnet {
  public:
   void SetItemTexture(std::shared_ptr<engine::Texture> texture, Kivra::Blueprint::StuffType type,
                       Kivra::Blueprint::StuffRare rare);
+  // Those on their way go on unseen, for a screen has come up.
+  static void HideAll();
 
   std::int32_t value = 0;  // its size
   // Of a catch that goes into a storage.

@@ -77,14 +77,25 @@ TEST_F(PondContest, CountsTheBestThreeAndRewardsThemAfterTheClose) {
 }
 
 TEST_F(PondContest, ShowsWhoJoinsWhileThePlayerLooks) {
-  Arrive(R"({"Town": {"PondFishingContest": {"WillNextOpenAt": "now"}}})");
-  NetworkHelper::SendPondFishingContestOpen();
+  Arrive(R"({"Town": {"PondFishingContest": {"WillCloseAt": "now+00:10:00", "PlayerList": [
+      {"PlayerId": 5, "Nickname": "Pike"}, {"PlayerId": 6, "Nickname": "Tansy"}, {"PlayerId": 7, "Nickname": "Burr"},
+      {"PlayerId": 8, "Nickname": "Ada"}, {"PlayerId": 9, "Nickname": "Bram"}]}}})");
+  NetworkHelper::SendPondFishingContestJoin();
   WaitUntil([] { return Pond().JoinState.Value() == Joined; });
   Open(0);
   EXPECT_FALSE(IsWritten("Marlow"));
+  engine::SceneObject* list = Find("Pond Fishing Widget/Rank/View");
+  engine::Vector2 middle = PointOf(list->At("Surface"));
+  float start = list->LocalPosition().y;
+  Drag(middle, middle + engine::Vector2{0, 120});
+  Pass(1);
+  float scrolled = list->LocalPosition().y;
+  EXPECT_GT(scrolled, start + 50);
   EXPECT_EQ(servers->AskAsNeighbour("PondFishingContestJoinReq", "{}", Me().ID), "Success");
   Pass(1);
+  Picture("pond-joined");
   EXPECT_TRUE(IsWritten("Marlow"));
+  EXPECT_NEAR(list->LocalPosition().y, scrolled, 1) << "the list has not jumped back to its start";
 }
 
 TEST_F(PondContest, IsJoinedForATokenAndItsLeaderOvertaken) {
@@ -97,6 +108,9 @@ TEST_F(PondContest, IsJoinedForATokenAndItsLeaderOvertaken) {
   EXPECT_EQ(Me().PondFishing->TokenCount(), 3);
   Land(1000);
   EXPECT_EQ(Mine().Rank.Value(), 2);
+  WaitFor("Pond Fishing Rank Toast Widget");
+  Pass(0.1);
+  EXPECT_EQ(TextOf("Pond Fishing Rank Toast Widget/Up/Rank"), "Place 2") << "the first catch leads onto the podium";
   Land(1000);
   EXPECT_EQ(Pond().Contest.Value()->PlayerList.front().get(), &Mine());
   EXPECT_EQ(Mine().Rank.Value(), 1);

@@ -25,11 +25,7 @@ void PondFishingRankBoardWidget::OnUpdateView() {
 }
 
 void PondFishingRankBoardWidget::OnUpdateState() {
-  auto contest = ContestOnBoard();
-  if (!contest) return;
-  auto moves = TakeMoves(contest->topRankChanges);
-  std::erase_if(moves, [](const Move& move) { return move.from == move.to; });
-  Follow(moves);
+  if (auto contest = ContestOnBoard()) Follow(TakeMoves(contest->topRankChanges));
 }
 
 std::vector<TopThreeBoard::Player> PondFishingRankBoardWidget::Players() const {

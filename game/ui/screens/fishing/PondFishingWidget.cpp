@@ -31,12 +31,14 @@
 #include "game/npc/agents/PlayerHelper.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/flyins/MagnetFish.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/views/TWaitPanel.h"
 #include "game/ui/screens/fishing/PondFishingSlots.h"
 #include "game/ui/screens/fishing/PondWeight.h"
 #include "game/ui/screens/shared/Countdown.h"
+#include "game/ui/screens/shared/Crowns.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/fish/Pond.h"
 #include "game/world/ground/Ground.h"
@@ -91,11 +93,10 @@ Slot* AddRow(const engine::Template& original, const engine::Grid& rows, std::st
   return row->GetComponent<Slot>();
 }
 
-void ArrangeRows(engine::Grid& rows) {
+void ArrangeRows(engine::Grid& rows, bool fromStart) {
   rows.Reposition();
   auto* view = rows.GetComponentInParent<engine::ScrollView>(true);
-  view->InvalidateBounds();
-  view->ResetPosition();
+  fromStart ? view->ResetPosition() : view->UpdatePosition();
 }
 
 // To the bank, unless the player is up on the hill; the camera shows the pond either way.
@@ -121,10 +122,15 @@ void WalkToPond() {
 void PondFishingWidget::Start() {
   waitPanel = object->At<TWaitPanel>("Child/Others/WaitPanel");
   SetupViewTransform(object->At("Child"));
+  ShowPage("");
 }
 
 void PondFishingWidget::ShowPart(std::string_view path, bool isShown) const {
   viewTransform->At(path)->SetActive(isShown);
+}
+
+void PondFishingWidget::ShowPage(std::string_view shown) const {
+  for (std::string_view page : {"Current", "Others", "Rank", "Grade"}) ShowPart(page, page == shown);
 }
 
 void PondFishingWidget::Write(std::string_view path, std::string text) const {
@@ -133,7 +139,6 @@ void PondFishingWidget::Write(std::string_view path, std::string text) const {
 
 void PondFishingWidget::OnUpdateView() {
   timers_.Clear();
-  for (const char* page : {"Current", "Others", "Rank", "Grade"}) ShowPart(page, false);
   ShowPart("Tabs/1", DataManager::Instance().IsInMyTown());
   viewTransform->At<engine::Grid>("Tabs")->Reposition();
   if (startTab != kOtherContests && startTab != kGrade) startTab = kCurrentContest;
@@ -200,7 +205,7 @@ void PondFishingWidget::ShowInfo() {
     text = "PondFishing_Started";
   }
 
-  ShowPart("Current", true);
+  ShowPage("Current");
   ShowPart("Current/Reward", false);
   ShowPart("Current/NonReward", true);
   for (std::string_view one : {"ButtonOn", "ButtonOff", "ButtonJoin", "ButtonJoinOff"})
@@ -255,7 +260,8 @@ void PondFishingWidget::ShowTokens(bool canJoin) const {
 
 void PondFishingWidget::ShowRanks() {
   constexpr int kPodium = 3;
-  ShowPart("Rank", true);
+  bool isNew = !viewTransform->At("Rank")->IsActiveSelf();
+  ShowPage("Rank");
   const auto& players = TownsPond().Contest.Value()->PlayerList;
   auto* rows = viewTransform->At<engine::Grid>("Rank/View/Grid");
   rows->sorting = engine::Grid::Sorting::Custom;
@@ -272,7 +278,7 @@ void PondFishingWidget::ShowRanks() {
     auto* row = AddRow<PondFishingRankSlot>(*rankSlotPrefab, *rows, fmt::format("empty{}", position));
     row->SetupEmptySlot(++position);
   }
-  ArrangeRows(*rows);
+  ArrangeRows(*rows, isNew);  // a rival's catch leaves the list where the player has scrolled it
   Write("Rank/Participants/Info", players.empty() ? "-" : fmt::format("{}/{}", players.size(), MostPlayers()));
   AwaitClose();
 }
@@ -280,16 +286,14 @@ void PondFishingWidget::ShowRanks() {
 void PondFishingWidget::ShowReward() {
   const auto& reward = TownsPond().Reward;
   if (!reward) return;
-  ShowPart("Current", true);
+  MagnetFish::HideAll();
+  ShowPage("Current");
   ShowPart("Current/Reward", true);
   ShowPart("Current/NonReward", false);
   ShowPart("Current/JoinCount", false);
   std::string rank = ToNumberString(reward->Rank());
   Write("Current/Reward/Rank", GetUIString("PondFishing_Rank", rank));
-  auto crowns = viewTransform->At("Current/Reward/Crown")->Children();
-  bool hasCrown = reward->Rank() >= 1 && reward->Rank() <= std::ssize(crowns);
-  ShowPart("Current/Reward/Crown", hasCrown);
-  for (int place = 1; engine::SceneObject * crown : crowns) crown->SetActive(place++ == reward->Rank());
+  ShowCrown(*viewTransform->At("Current/Reward/Crown"), reward->Rank());
 
   constexpr float kBesideExp = -100;
   bool hasExp = reward->RewardExp() > 0;
@@ -311,7 +315,7 @@ void PondFishingWidget::ShowReward() {
 // -- Other towns' contests.
 
 void PondFishingWidget::ShowOtherContests() {
-  ShowPart("Others", true);
+  ShowPage("Others");
   const auto& paper = DataManager::Instance().GameSession->FishingPaper;
   if (paper && paper->ExpireAt >= ServerNow()) {
     waitPanel->Stop();
@@ -334,7 +338,7 @@ void PondFishingWidget::FillPaper() {
     }
   }
   ShowPart("Others/Label", count == 0 && !waitPanel->IsPlaying());
-  ArrangeRows(*rows);
+  ArrangeRows(*rows, true);
 }
 
 void PondFishingWidget::UpdatePondFishingInfo() { EndWaitForPaper(); }
@@ -349,7 +353,7 @@ void PondFishingWidget::EndWaitForPaper() {
 // -- The player's grade.
 
 void PondFishingWidget::ShowGrade() {
-  ShowPart("Grade", true);
+  ShowPage("Grade");
   const auto& grades = BlueprintStorage::Instance().Tables.FishingGrade;
   auto grade = grades->Item(Angler().GetFishingGrade());
   if (!grade) return;

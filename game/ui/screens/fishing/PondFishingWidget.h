@@ -46,6 +46,7 @@ class PondFishingWidget final : public PopupBaseType1 {
 
   void ChangeTab(std::int32_t tab);
   void ShowPart(std::string_view path, bool isShown) const;
+  void ShowPage(std::string_view shown) const;
   void Write(std::string_view path, std::string text) const;
 
   void ShowCurrentContest();
