@@ -15,6 +15,8 @@ void PutAtRank(engine::SceneObject& slot, std::int32_t rank) { slot.SetLocalPosi
 
 }  // namespace
 
+void TopThreeBoard::Start() { SetupViewTransform(object->At("Child")); }
+
 void TopThreeBoard::ShowAll() {
   leaders_.clear();
   freeSlots.clear();

@@ -11,7 +11,7 @@
 // Who leads in a game: the first three, each on a slot of their own that moves with them when they change places.
 class TopThreeBoard : public PopupBaseType0 {
  public:
-  void Start() override { SetupViewTransform(object->At("Child")); }
+  void Start() override;
 
  protected:
   struct Player {
