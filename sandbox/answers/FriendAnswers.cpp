@@ -74,7 +74,7 @@ bool HasAdded(Act& act, const std::string& who, const std::string& whom) {
 int AnswerPage(Act& act, const std::string& list, const std::string& field, const Chooser& isListed) {
   std::string item = field.ends_with("NeederPaper") ? "FriendNeedHelpPaperItem" : "FriendPaperItem";
   Json all = ListOthers(act, item, isListed), page = Json::array();
-  int size = act.Design.Constant("FriendPaperItemCount"), count = static_cast<int>(all.size());
+  int size = act.Design.Constant(list + "PaperItemCount"), count = static_cast<int>(all.size());
   int first = (std::max(act.Asked("PageNo"), 1) - 1) * size;
   for (int i = first; i < std::min(first + size, count); i++) page.push_back(all[static_cast<std::size_t>(i)]);
   act.Answer[field] = {{"PageNo", act.Asked("PageNo")},
@@ -133,9 +133,12 @@ void AddFriendListAnswers(Answers& answers) {
     act.Answer["FindFriend"] = As("FriendRecommendation", found);
   });
   answers.On("FriendSearchNicknameReq", [](Act& act) {
-    act.Answer["FindFriendList"] = ListOthers(act, "FriendRecommendation", [&](auto& key) {
+    Json found = ListOthers(act, "FriendRecommendation", [&](auto& key) {
       return Person(act.World, key).value("Nickname", "").starts_with(act.Request.value("Nickname", ""));
     });
+    int most = act.Design.Constant("FriendSearchPaperItemCount");
+    if (static_cast<int>(found.size()) > most) found.erase(found.begin() + most, found.end());
+    act.Answer["FindFriendList"] = found;
   });
   answers.On("AvatarPreviewReq", [](Act& act) {
     std::string key = AskedPerson(act, "AvatarId", "BadAvatarId");

@@ -71,6 +71,16 @@ TEST_F(Friends, EachTabListsItsPlayersAndATownIsVisitedFromItsRow) {
   EXPECT_THAT(Names(), testing::ElementsAre("Marlow"));
 }
 
+// They come in a single page.
+TEST_F(Friends, AsManyAsThereMayBeAreListed) {
+  std::string fans;
+  for (int i = 1; i <= 100; i++) fans += (i > 1 ? ", \"Crowd " : "\"Crowd ") + std::to_string(i) + '"';
+  Arrive(R"({"Operators": {"Visitors": 0}, "Society": {"Crowd": 100, "Friends": {"Player": [)" + fans + "]}}}");
+  OpenFriends();
+  Picture("hundred");
+  EXPECT_EQ(Grid().Items().size(), 100u);
+}
+
 TEST_F(Friends, AThousandFollowersComePageByPageEachWithTheirOwnName) {
   Arrive(R"({"Operators": {"Visitors": 0}, "Society": {"Crowd": 1000}})");
   OpenFriends();
