@@ -167,7 +167,9 @@ Vector2 Label::LineStart(const TextLayout::Line& line) const {
   Vector2 side = PivotOffset(pivot);
   if (alignment != Alignment::Automatic) side.x = static_cast<float>(static_cast<int>(*alignment) - 1) / 2;
   float left = area.x + (area.width - line.width / pixels) * side.x;
-  float top = area.y + laid_.layout.Height() / pixels + (area.height - laid_.layout.Height() / pixels) * side.y;
+  // Without a text there is still a line for the caret.
+  float height = std::max(laid_.layout.Height(), laid_.layout.LineHeight()) / pixels;
+  float top = area.y + height + (area.height - height) * side.y;
   return {Snap(left, pixels), Snap(top, pixels) + line.baseLine / pixels};
 }
 

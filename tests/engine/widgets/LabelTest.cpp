@@ -153,6 +153,13 @@ TEST_F(LabelTest, FindsTheLinkUnderAFinger) {
   EXPECT_EQ(label->LinkAt(label->object->PointToWorld(Vector3(before))), "");
 }
 
+TEST_F(LabelTest, TheCaretOfAnEmptyTextStandsWhereTheFirstLetterWill) {
+  auto* label = MakeLabel("");
+  float empty = label->CaretPlace(0).y;
+  label->text = "x";
+  EXPECT_EQ(empty, label->CaretPlace(0).y);
+}
+
 TEST_F(LabelTest, TheTypewriterWritesLetterByLetter) {
   auto* label = MakeLabel("Good morning");
   auto* writer = label->object->AddComponent<Typewriter>();
