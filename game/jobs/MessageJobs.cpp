@@ -97,15 +97,19 @@ engine::Routine Jobs::WarningMessage(std::string message, std::shared_ptr<engine
     if (!widgets.IsActive(kWeatherWidget)) widgets.Show(kWeatherWidget);
     co_return;
   }
-  auto alert = kAlerts.find(message);
-  if (alert != kAlerts.end()) {
-    widgets.Alert(AlertMessageType::Info, alert->second);
-    co_return;
+  if (!kAlerts.contains(message)) {
+    std::string hint = debugHint ? engine::thrift::ToJson(*debugHint).dump() : "";
+    EventLogManager::Instance().OnPacketWarning(message, hint);
+    DCon::LogError("{} {} (@WarningMessage)", message, hint);
   }
-  std::string hint = debugHint ? engine::thrift::ToJson(*debugHint).dump() : "";
-  EventLogManager::Instance().OnPacketWarning(message, hint);
-  DCon::LogError("{} {} (@WarningMessage)", message, hint);
-  widgets.Alert(AlertMessageType::Prohibition, "Alert_TryAgain");
+  WarnInPassing(message);
+}
+
+void Jobs::WarnInPassing(const std::string& message) {
+  auto alert = kAlerts.find(message);
+  bool isKnown = alert != kAlerts.end();
+  WidgetManager::Instance().Alert(isKnown ? AlertMessageType::Info : AlertMessageType::Prohibition,
+                                  isKnown ? alert->second : "Alert_TryAgain");
 }
 
 engine::Routine Jobs::ErrorMessage(std::string message, MessageHandler closeHandler) {

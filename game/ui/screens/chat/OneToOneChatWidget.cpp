@@ -12,10 +12,10 @@
 #include "game/data/chat/NameRules.h"
 #include "game/data/chat/PrivateTalk.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/jobs/MessageJobs.h"
 #include "game/net/requests/ChatRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/screens/chat/OneToOneChatSlot.h"
 #include "schema/design/Constant.h"
@@ -85,9 +85,7 @@ void OneToOneChatWidget::OnSubmit() {
   // The usual warning would close the screen, and the talk goes on.
   NetworkHelper::SendOneToOneChatSend(PrivateTalk::Instance().PartnerID, DataHelper::CleanText(inputBox->text))
       ->NoAutoWarning()
-      ->OnFailure([](const std::string&) {
-        WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_TryAgain");
-      });
+      ->OnFailure(Jobs::WarnInPassing);
   inputBox->text.clear();
   inputBox->isSelected = true;
 }

@@ -35,12 +35,14 @@ namespace {
 constexpr const char* kOffers[] = {"Letter_GuideToWrite", "HudParcel_GuideToWrite", "Rose_GuideToWrite",
                                    "HudDailyGift_GuideToPresent"};
 
-// Somebody else may have left something there meanwhile.
 void LeaveGift() {
   PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
-  GridPos place = player ? player->CurrentGridPos() : GridPos();
-  const Grid* cell = player ? GridSystem::Instance().GetGrid(true, place) : nullptr;
-  if (!cell || !cell->TestGridAttribute(GridAttributes::Droppable) || cell->HasOccupant()) return;
+  if (!player) return;
+  GridPos place = player->CurrentGridPos();
+  const Grid* cell = GridSystem::Instance().GetGrid(true, place);
+  // Somebody else may have left something there meanwhile.
+  bool isFree = cell && cell->TestGridAttribute(GridAttributes::Droppable) && !cell->HasOccupant();
+  if (!isFree) return LetterGuideWidget::Open(UILetterType::DailyGift);
   if (!LockStorage::DailyGift->TryLock()) return;
   NetworkHelper::SendFriendGiftAdd(ToProtocolPos(place))->Unlock(LockStorage::DailyGift);
 }

@@ -318,5 +318,5 @@ TEST_F(Talking, TheServersChatLinesReachTheirBuffersAndFloatOverTheWriter) {
   send(R"("ChatChangeGroupState": {"ChatGroupState": "On"})");
   EXPECT_EQ(data.Town->ChatGroupState, Kivra::ChatGroupState::On);
   EXPECT_EQ(data.SystemChat.back()->nickname, "Wren");
-  EXPECT_EQ(data.SystemChat.back()->message, "[00965a]has opened the town's chat.");
+  EXPECT_EQ(data.SystemChat.back()->message, "[00965a]The town's chat is open.");
 }
