@@ -11,6 +11,7 @@
 #include "game/data/player/AssetBasketData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
+#include "game/data/social/FriendListData.h"
 #include "game/data/social/MailBoxData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/net/ServerTime.h"
@@ -178,26 +179,30 @@ BENCHMARK_CAPTURE(Open, Store, [] { UIManager::Instance().ShowHeartShopWidget();
     ->Iterations(200)
     ->Unit(benchmark::kMillisecond);
 
+void ReceiveMail(std::int32_t number) {
+  auto mail = std::make_shared<Kivra::Mail>();
+  mail->SetMailNo(number);
+  mail->SetMailRef(4);
+  mail->SetCoin(10);
+  mail->SetExpireAt(ServerNow().AddDays(7));
+  DataManager::Instance().MyAvatar->MailBox->Items.push_back(mail);
+}
+
+void FillMailbox(std::int64_t mails) {
+  DataManager::Instance().MyAvatar->MailBox->Items.clear();
+  for (std::int32_t number = 1; number <= mails; number++) ReceiveMail(number);
+}
+
 // Each frame a piece goes, and another one comes.
 void Frame_MailTaken(benchmark::State& state) {
   TownWithScreens town;
+  FillMailbox(state.range(0));
   MailBoxData& box = *DataManager::Instance().MyAvatar->MailBox;
-  std::int32_t number = 0;
-  auto receive = [&] {
-    auto mail = std::make_shared<Kivra::Mail>();
-    mail->SetMailNo(++number);
-    mail->SetMailRef(4);
-    mail->SetCoin(10);
-    mail->SetExpireAt(ServerNow().AddDays(7));
-    box.Items.push_back(mail);
-  };
-  box.Items.clear();
-  while (number < state.range(0)) receive();
   MailBoxWidget::Open();
   town.Pass(1);
   for (auto _ : state) {
     box.Items.erase(box.Items.end() - 2);
-    receive();
+    ReceiveMail(box.Items.back()->MailNo() + 1);
     box.UpdatedAt.Touch();
     QuietFrame();
   }
@@ -289,6 +294,61 @@ void Drag_Followers(benchmark::State& state) {
   state.counters["long_ms"] = frames[10] * 1000;
 }
 BENCHMARK(Drag_Followers)->ArgName("pictures")->Arg(0)->Arg(1)->Iterations(600)->Unit(benchmark::kMicrosecond);
+
+void MakeFriends(std::int64_t friends) {
+  constexpr std::int64_t kFirst = 700'000;
+  auto page = std::make_shared<Kivra::FriendPaper>();
+  std::vector<std::shared_ptr<Kivra::FriendPaperItem>> items;
+  for (std::int64_t id = kFirst; id < kFirst + friends; id++) {
+    auto& one = items.emplace_back(std::make_shared<Kivra::FriendPaperItem>());
+    one->SetAvatarId(id);
+    one->SetNickname("Friend");
+    one->SetLevelPoint(12);
+  }
+  page->SetItemList(std::move(items));
+  page->SetPageNo(1);
+  page->SetExpireAt(ServerNow().AddDays(1));
+  auto& list = *DataManager::Instance().Friend;
+  list.IsReqFriend = true;  // or the servers would send their own
+  list.AddPaper(page);
+}
+
+// A list is opened, and a finger draws it on and back again. A thousand rows may cost twice what ten do.
+void OpenAndDrag(benchmark::State& state, void (*fill)(std::int64_t), void (*open)(), engine::Vector2 from,
+                 engine::Vector2 to) {
+  constexpr int kTimes = 5;
+  TownWithScreens town;
+  fill(state.range(0));
+  engine::Finger finger(QuietFrame);
+  double opening = 0, dragging = 0;
+  for (auto _ : state) {
+    double begin = Worked();
+    open();
+    finger.Rest(1);
+    double opened = Worked();
+    for (int i = 0; i < kTimes; i++) finger.Drag(from, to), finger.Rest(0.5);
+    for (int i = 0; i < kTimes; i++) finger.Drag(to, from), finger.Rest(0.5);
+    opening += opened - begin;
+    dragging += Worked() - opened;
+    UIManager::Instance().ChangeToBasicState();
+    finger.Rest(1);
+  }
+  using benchmark::Counter;
+  state.counters["opening_ms"] = Counter(opening * 1000, Counter::kAvgIterations);
+  state.counters["dragging_ms"] = Counter(dragging * 1000, Counter::kAvgIterations);
+}
+BENCHMARK_CAPTURE(OpenAndDrag, Friends, MakeFriends, FriendWidget::Open, {1000, 150}, {300, 150})
+    ->ArgName("rows")
+    ->Arg(10)
+    ->Arg(1000)
+    ->Iterations(20)
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OpenAndDrag, Mail, FillMailbox, MailBoxWidget::Open, {640, 200}, {640, 420})
+    ->ArgName("rows")
+    ->Arg(10)
+    ->Arg(1000)
+    ->Iterations(20)
+    ->Unit(benchmark::kMillisecond);
 
 }  // namespace
 
