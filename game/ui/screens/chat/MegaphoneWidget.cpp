@@ -1,6 +1,5 @@
 #include "game/ui/screens/chat/MegaphoneWidget.h"
 
-#include "engine/platform/Unicode.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"
@@ -16,12 +15,10 @@
 #include "game/net/requests/ChatRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
-#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/screens/shared/TypedLine.h"
 #include "schema/design/Constant.h"
 #include "schema/design/Ticket.h"
-
-#include <fmt/format.h>
 
 using Kivra::Blueprint::ConstantType;
 
@@ -63,13 +60,12 @@ void MegaphoneWidget::ShowTickets() {
 }
 
 void MegaphoneWidget::ShowLength() {
-  uiInput->object->At<engine::Label>("Count")->text =
-      fmt::format("{}/{}", engine::Unicode::Decode(uiInput->text).size(), uiInput->characterLimit);
+  uiInput->object->At<engine::Label>("Count")->text = LengthOfText(*uiInput);
 }
 
 void MegaphoneWidget::OnInputChange() {
   if (!IsExpanded()) return;
-  uiInput->text = GUIUtil::ReplaceEnterKeyString(uiInput->text, 1);
+  KeepToOneLine(*uiInput);
   ShowLength();
 }
 

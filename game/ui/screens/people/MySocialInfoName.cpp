@@ -1,6 +1,5 @@
 // How players change their own name, and the picture of themselves.
 
-#include "engine/platform/Unicode.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Guarded.h"
 #include "engine/widgets/InputField.h"
@@ -17,6 +16,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/SocialData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/scene/WidgetExtensions.h"
 #include "game/net/requests/AccountRequests.h"
 #include "game/net/requests/Guard.h"
 #include "game/services/ImageDownloader.h"
@@ -31,10 +31,9 @@
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/dialogs/AskPlayer.h"
 #include "game/ui/screens/people/MySocialInfoWidget.h"
+#include "game/ui/screens/shared/TypedLine.h"
 #include "schema/design/Constant.h"
 #include "schema/wire/Avatar.h"
-
-#include <fmt/format.h>
 
 using Kivra::Blueprint::ConstantType;
 using Picture = std::shared_ptr<engine::Texture>;
@@ -66,16 +65,14 @@ void MySocialInfoWidget::OnClickEditName() {
 void MySocialInfoWidget::ShowNamePrice() const {
   auto* price = editNameTooltip->At<engine::Label>("Price");
   price->text = PriceOfName() == 0 ? StringUtil::GetUIString("Free") : ToNumberString(PriceOfName());
-  price->color = CanPayForName() ? engine::Color::White() : engine::Color(1, 0.35f, 0.3f);
+  WidgetExtensions::SetFulfilled(price, CanPayForName());
   editNameTooltip->At("Crystal")->SetActive(PriceOfName() != 0);
 }
 
 void MySocialInfoWidget::OnChangeNickname() {
   if (!IsExpanded()) return;
-  std::string line = GUIUtil::ReplaceEnterKeyString(nickname->text, 1);
-  if (line != nickname->text) nickname->SetQuietly(line);
-  nickname->object->At<engine::Label>("Count")->text =
-      fmt::format("{}/{}", engine::Unicode::Decode(nickname->text).size(), nickname->characterLimit);
+  KeepToOneLine(*nickname);
+  nickname->object->At<engine::Label>("Count")->text = LengthOfText(*nickname);
 }
 
 void MySocialInfoWidget::OnClickNameChange() {

@@ -27,7 +27,6 @@
 #include "game/text/ColourTags.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
-#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
@@ -37,6 +36,7 @@
 #include "game/ui/screens/hud/HUDSupport.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/pets/PetSelectFollowWidget.h"
+#include "game/ui/screens/shared/TypedLine.h"
 #include "schema/design/Constant.h"
 #include "schema/design/Level.h"
 #include "schema/design/Pet.h"
@@ -89,13 +89,6 @@ static MyAvatarData& Myself() { return *Game().MyAvatar; }
 
 // Where the player may change what is written here.
 static bool IsAmongOwn() { return Game().IsInMyTown() || Game().IsInAllianceTown(); }
-
-static std::ptrdiff_t LengthOf(std::string_view text) { return std::ssize(engine::Unicode::Decode(text)); }
-
-static void KeepToOneLine(engine::InputField& input) {
-  std::string line = GUIUtil::ReplaceEnterKeyString(input.text, 1);
-  if (line != input.text) input.SetQuietly(line);
-}
 
 void MySocialInfoWidget::OnSetupView() {
   ProfileWidget::OnSetupView();
@@ -226,8 +219,7 @@ void MySocialInfoWidget::ShowEquipment() {
 // The greeting is sent when the profile closes.
 
 void MySocialInfoWidget::CountGreeting() const {
-  userGreeting->object->At<engine::Label>("Count")->text =
-      fmt::format("{}/{}", LengthOf(userGreeting->text), userGreeting->characterLimit);
+  userGreeting->object->At<engine::Label>("Count")->text = LengthOfText(*userGreeting);
 }
 
 void MySocialInfoWidget::OnChangeGreeting() {
@@ -243,7 +235,7 @@ void MySocialInfoWidget::SubmitGreeting() {
   std::string text = DataHelper::ApplyFilter(WithoutColourTags(userGreeting->text), Game().GetChatFilter());
   Kivra::AvatarPreview& preview = *socialData->AvatarInfo;
   int longest = BlueprintStorage::Instance().GetConstantInt(ConstantType::GreetingLengthMax);
-  if (text == preview.Greeting() || LengthOf(text) > longest) return;
+  if (text == preview.Greeting() || std::ssize(engine::Unicode::Decode(text)) > longest) return;
   preview.SetGreeting(text);
   NetworkHelper::SendAvatarGreetingChange(text);
 }

@@ -1,7 +1,6 @@
 #include "game/ui/screens/post/WrittenPostWidget.h"
 
 #include "engine/physics/BoxCollider2D.h"
-#include "engine/platform/Unicode.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"
@@ -17,11 +16,10 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/screens/shared/Countdown.h"
 #include "game/ui/screens/shared/TranslatedText.h"
+#include "game/ui/screens/shared/TypedLine.h"
 #include "game/world/grid/GridSystem.h"
 #include "schema/design/Constant.h"
 #include "schema/wire/Common.h"
-
-#include <fmt/format.h>
 
 static const engine::Declares<WrittenPostWidget, PostWidget> declaredWrittenPostWidget(
     "WrittenPostWidget", [](auto& type) {
@@ -67,8 +65,7 @@ void WrittenPostWidget::ShowForReading(const std::string& text, engine::DateTime
 }
 
 void WrittenPostWidget::OnChangeMessage() {
-  viewTransform->At<engine::Label>("Message/Count")->text =
-      fmt::format("{}/{}", engine::Unicode::Decode(Message().text).size(), Message().characterLimit);
+  viewTransform->At<engine::Label>("Message/Count")->text = LengthOfText(Message());
 }
 
 std::string WrittenPostWidget::CleanMessage() const {
