@@ -29,9 +29,6 @@ class MyGacha {
 
 namespace GachaController {
 
-// A draw has been asked for.
-inline bool IsLottery = false;
-
 std::vector<std::shared_ptr<MyGacha>> NewMyGachaList(
     const std::vector<std::shared_ptr<Kivra::GachaNewChangeBase>>& gachaNewChangeList);
 

@@ -15,18 +15,8 @@ engine::Routine ApplyGachaList(Changes<Kivra::GachaNewChangeBase> changes) {
   co_return;
 }
 
-engine::Routine ApplyGachaLotteryType() {
-  GachaController::IsLottery = false;
-  co_return;
-}
-
 engine::Routine ApplyGachaViewChange() {
   TimerManager::Instance().RunAfter(2, [] { DataManager::Instance().MyAvatar->GachaChangedAt.Touch(); });
-  co_return;
-}
-
-engine::Routine ApplyDiscount() {
-  DataManager::Instance().MyAvatar->GachaChangedAt.Touch();
   co_return;
 }
 

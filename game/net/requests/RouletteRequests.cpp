@@ -1,7 +1,6 @@
 #include "game/net/requests/RouletteRequests.h"
 
 #include "engine/platform/Log.h"
-#include "game/data/events/MyGacha.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
@@ -50,7 +49,6 @@ Context SendRouletteStatusCheckReq(Core::Action<> callback) {
 
 Context SendGachaPickRead(std::int32_t id, std::int16_t order, bool isFree, bool isContinuous, bool status,
                           std::int32_t paymentItemId, GachaPickCallback onGetAckCallback) {
-  GachaController::IsLottery = true;
   auto request = New<Kivra::GachaNewPickReq>();
   request->SetCardID(id);
   request->SetPickCount(order);
