@@ -87,10 +87,10 @@ void PayForCards(Act& act, const Json& row, int price) {
   TakeEither(act, Goods::Stuff, ref, act.Design.Constant("NFT_Star_Seed_StuffID"), price);
 }
 
-// Somebody else is lucky, too.
-void LetTansyWin(Act& act, int card) {
+// Somebody else is lucky, too: with a rare thing to wear, the only kind besides furniture that such news name.
+void LetTansyWin(Act& act) {
   for (const auto& [id, prize] : act.Design.Rows("CardBagContent")) {
-    if (Number(prize, "CardID") != card || prize.value("Rare", "") != "Rarity") continue;
+    if (prize.value("ContentType", "") != "Equipment" || prize.value("Rare", "") != "Rarity") continue;
     Json news = {
         {"LanKey", "Gacha_Noti"}, {"NickName", "Tansy"}, {"ItemId", id}, {"ItemCount", Number(prize, "Amount")}};
     news["Time"] = Now().AddSeconds(6);
@@ -128,7 +128,7 @@ void DrawCards(Act& act) {
   (*bag)["Amount"] = std::max(Number(*bag, "Amount") + (isWheel ? -count : count), 0);
   act.Answer.update(
       {{"ID", card}, {"WinCount", count}, {"WinList", DrawPrizes(act, card, count)}, {"GachaNewChangeList", bags}});
-  if (!isWheel) LetTansyWin(act, card);
+  if (!isWheel) LetTansyWin(act);
 }
 
 // Nobody knows which of its sets is in a lucky bag. All of it fits in somewhere.

@@ -150,10 +150,11 @@ engine::Routine LuckyBagEffectWidget::EffectPickMultiResultFinish() {
     bool isSpecial = item.type == TItemType::Specialty;
     view->SetActive(true);
     view->At("Deco")->SetActive(false);
+    for (const char* count : {"SCount", "Count"}) {
+      view->At<Label>(count)->text = item.count < 2 ? "" : ToNumberString(item.count);
+    }
+    view->At("SCount")->SetActive(true);
     view->At("Count")->SetActive(false);
-    auto* count = view->At<Label>("SCount");
-    count->object->SetActive(true);
-    count->text = item.count < 2 ? "" : ToNumberString(item.count);
     auto* icon = view->At<engine::TextureWidget>("Icon");
     icon->texture = item.Picture();
     icon->object->At("Twinkle")->SetActive(isSpecial);
