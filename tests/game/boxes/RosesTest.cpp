@@ -6,22 +6,25 @@
 
 namespace {
 
-using Roses = PlayedTown;
-
-bool CanBuy(const engine::SceneObject* offer) { return offer->At<TButtonEnabler>("buy")->enableButton; }
+class Roses : public PlayedTown {
+ protected:
+  void Open(const std::string& button, const std::string& picture) {
+    Touch(button);
+    Pass(1);
+    Picture(picture);
+  }
+  engine::SceneObject* FirstOffer() { return WaitFor("RoseCoinShopWidget/slots")->Children().front(); }
+  static bool CanBuy(const engine::SceneObject* offer) { return offer->At<TButtonEnabler>("buy")->enableButton; }
+};
 
 TEST_F(Roses, BuyRareThingsUntilTheLimitAndThenAgain) {
   Enter(R"({"Player": {"TicketList": {"+": [{"TicketRef": 7000, "Count": 1500}, {"TicketRef": 7002, "Count": 12}]}},
             "Events": {"AvatarRoseItemEventList": []}})");
-  Touch("Rose");
-  Pass(1);
-  Picture("roses");
+  Open("Rose", "roses");
   EXPECT_EQ(TextOf("PinkBG/RoseItemBG/Label"), "1,500");
   EXPECT_EQ(TextOf("RedBG/RoseItemBG/Label"), "12");
-  Touch("RoseCoinShop");
-  Pass(1);
-  Picture("rose-shop");
-  auto* chair = WaitFor("RoseCoinShopWidget/slots")->Children().front();
+  Open("RoseCoinShop", "rose-shop");
+  auto* chair = FirstOffer();
   for (int bought = 1; bought <= 2; bought++) {
     Tap(chair->At("buy"));
     WaitForAnswer("RoseItemEventBuyReq", bought);
@@ -37,10 +40,8 @@ TEST_F(Roses, BuyRareThingsUntilTheLimitAndThenAgain) {
   EXPECT_EQ(TextOf("RoseCoinShopWidget/count/value"), "2/2");
   EXPECT_TRUE(CanBuy(chair));
 
-  Touch("tabs/2/off");
-  Pass(0.5);
-  Picture("rose-shop-tab");
-  auto* statue = WaitFor("RoseCoinShopWidget/slots")->Children().front();
+  Open("tabs/2/off", "rose-shop-tab");
+  auto* statue = FirstOffer();
   EXPECT_TRUE(CanBuy(statue));
   Skip(2 * 24 * 3600);
   Pass(1);
@@ -48,9 +49,7 @@ TEST_F(Roses, BuyRareThingsUntilTheLimitAndThenAgain) {
   EXPECT_FALSE(CanBuy(statue)) << "its time is over";
   PressBack();
   Pass(1);
-  Touch("RoseShop");
-  Pass(1);
-  Picture("rose-store");
+  Open("RoseShop", "rose-store");
   EXPECT_TRUE(Find("NewAllShop Widget/MultiContent/Empty"));
 }
 

@@ -5,10 +5,8 @@
 #include "game/data/player/StorageTicketData.h"
 #include "game/net/requests/ChanceShopRequests.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/draws/AwardSlot.h"
 #include "game/ui/screens/draws/GachaController.h"
 #include "game/ui/screens/draws/GachaNewPickWidget.h"
-#include "game/ui/screens/draws/GachaPerviewWidget.h"
 #include "game/ui/screens/draws/GachaSlot.h"
 #include "schema/design/Gacha.h"
 #include "schema/wire/Gacha.h"
@@ -99,19 +97,20 @@ TEST_F(Draws, ABagTellsItsOddsAndANeighboursLuckIsTold) {
   Pass(1);
   Picture("odds");
   EXPECT_EQ(TextOf("Detail/Chance"), "3.000%") << "the common prize that is newest";
-  auto* screen = WidgetManager::Instance().Get<GachaPerviewWidget>();
   float sum = 0;
-  for (const auto& award : AwardSlotData::ListOf(1, screen)) sum += std::stof(award->ChanceText());
+  for (engine::SceneObject* prize : WaitFor("GachaPerviewWidget/Slots")->Children()) {
+    if (prize->IsActive()) sum += std::stof(TextIn(prize->At("Proportion")));
+  }
   EXPECT_FLOAT_EQ(sum, 100);
   PressBack();
   Pass(1);
   Tap(Row("Fisherman's net")->At("Child/One"));
   WaitForAnswer("GachaNewPickReq");
-  EXPECT_EQ(Me().Money->Coin(), 2380 + 0);
+  EXPECT_EQ(Me().Money->Coin(), 2380);
   Pass(7);
   WaitFor("LineNotiGachaWidget/Msg");
   Picture("news");
-  EXPECT_EQ(TextOf("LineNotiGachaWidget/Msg"), "Tansy has opened a box and found: ");
+  EXPECT_EQ(TextOf("LineNotiGachaWidget/Msg"), "Tansy has opened a box and found: Coat of small stars");
   Pass(6);
   EXPECT_FALSE(Find("LineNotiGachaWidget/Msg"));
 }
@@ -164,7 +163,17 @@ TEST_F(Draws, ATouchThatDrawsNothingLeavesTheButtons) {
   int crystals = Me().Money->Crystal();
   Tap(Row("Night market")->At("Child/One"));
   WaitForAnswer("GachaNewPickReq", 2);
-  EXPECT_LE(Me().Money->Crystal(), crystals - 10 + 10);
+  EXPECT_EQ(Me().Money->Crystal(), crystals - 10);
+}
+
+TEST_F(Draws, WhoHasClosedTheListDoesNotPayAnyMore) {
+  Enter(kTickets);
+  OpenList();
+  engine::Vector2 draw = PointOf(Row("Fisherman's net")->At("Child/One"));
+  PressBack();
+  Tap(draw);
+  Pass(2);
+  EXPECT_EQ(servers->CountOf("GachaNewPickReq"), 0);
 }
 
 TEST_F(Draws, WithoutBagsTheListSaysSo) {

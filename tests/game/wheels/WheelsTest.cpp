@@ -33,14 +33,32 @@ class Wheels : public PlayedTown {
 
   ~Wheels() override { RouletteStaticState::ActiveSideTabIndex = 0; }
 
-  void OpenWheels() {
+  // Signs in, and goes there.
+  void OpenWheels(const std::string& patch = kStakes) {
+    Enter(patch);
     Touch("Main HUD Widget/Roulette");
+    WaitForWheels();
+  }
+  void WaitForWheels() {
     WaitFor("RouletteWidget/Wheel");
     Pass(0.8);
+  }
+  void ShowWheel(int tab, const std::string& picture) {
+    Touch("RouletteWidget/Tabs/" + std::to_string(tab) + "/Off");
+    Pass(0.3);
+    Picture(picture);
+  }
+  // One turn or ten, by that button. Returns when the servers have drawn for that many buttons in all.
+  void Turn(const std::string& button, int buttons = 1) {
+    Touch(button);
+    Touch("Enough/Turn");
+    WaitForAnswer("GachaNewPickReq", buttons);
   }
   static RouletteWidget& Screen() { return *WidgetManager::Instance().Get<RouletteWidget>(); }
   static RainbowLights& Wheel() { return *Screen()._rouletteViewController; }
   static float Angle() { return Wheel()._rouletteRoundel->LocalAngles().z; }
+  // How far one of the eight is from the pointer.
+  static float DegreesOff(int segment) { return std::remainder(Angle() - 45 * static_cast<float>(segment - 1), 360.f); }
   int Coins() { return Me().Ticket->GetRouletteCoinCount(true) + Me().Ticket->GetRouletteCoinCount(false); }
   // Seconds until the wheel has stopped for the first time.
   double WaitForRest() {
@@ -52,7 +70,6 @@ class Wheels : public PlayedTown {
 };
 
 TEST_F(Wheels, StopAtWhatTheyGive) {
-  Enter(kStakes);
   OpenWheels();
   Picture("coins");
   int coins = Coins();
@@ -71,19 +88,14 @@ TEST_F(Wheels, StopAtWhatTheyGive) {
   WaitForRest();
   Pass(0.3);
   Picture("stopped");
-  int segment = Wheel().TargetSegmentController->targetSegmentA;
-  EXPECT_NEAR(std::remainder(Angle() - 45 * static_cast<float>(segment - 1), 360), 0, 0.01f);
+  EXPECT_NEAR(DegreesOff(Wheel().TargetSegmentController->targetSegmentA), 0, 0.01f);
   WaitFor("RouletteResultWidget/One");
   Pass(0.6);
   Picture("one-prize");
   EXPECT_EQ(Coins() % 15, (coins - 10) % 15) << "or 15 of them were won";
 
   // The result leads on to the next turn.
-  Touch("Turns/Ten");
-  WaitFor("RouletteConfirmationWidget/Enough");
-  Pass(0.8);
-  Touch("Enough/Turn");
-  WaitForAnswer("GachaNewPickReq", 2);
+  Turn("Turns/Ten", 2);
   Pass(14);
   Touch("Turning/Skip");
   Pass(1.2);
@@ -93,8 +105,7 @@ TEST_F(Wheels, StopAtWhatTheyGive) {
   Picture("ten-prizes");
   EXPECT_TRUE(Find("TenAndMore/Item10"));
   PressBack();
-  WaitFor("RouletteWidget/Wheel");
-  Pass(0.8);
+  WaitForWheels();
   EXPECT_EQ(TextOf("Coins/Held/Count"), std::to_string(Coins()));
   PressBack();
   Pass(8);
@@ -118,7 +129,7 @@ TEST_F(Wheels, StopEquallySoonAtAnyFrameRate) {
         engine::Scenes::RunFrame();
       }
       seconds.push_back(engine::Clock::Time() - begin);
-      EXPECT_NEAR(std::remainder(Angle() - 45 * static_cast<float>(segment - 1), 360), 0, 0.01f);
+      EXPECT_NEAR(DegreesOff(segment), 0, 0.01f);
       UIManager::Instance().ChangeToBasicState();
       Pass(1);
     }
@@ -139,7 +150,7 @@ TEST_F(Wheels, LeaveNothingBehindAfterTenTurns) {
               Wheel().OnRotateTenTimesClicked();
               Pass(15);
               Wheel().OnSkipButtonClicked();
-              EXPECT_NEAR(std::remainder(Angle(), 360), 180, 0.01f) << "the last one is seen";
+              EXPECT_NEAR(DegreesOff(5), 0, 0.01f) << "the last one is seen";
               WaitUntil([&] { return isOver; });
               UIManager::Instance().ChangeToBasicState();
               Pass(1);
@@ -148,11 +159,8 @@ TEST_F(Wheels, LeaveNothingBehindAfterTenTurns) {
 }
 
 TEST_F(Wheels, GiveTheirPrizeAlsoToWhoLeaves) {
-  Enter(kStakes);
   OpenWheels();
-  Touch("Coins/One");
-  Touch("Enough/Turn");
-  WaitForAnswer("GachaNewPickReq");
+  Turn("Coins/One");
   Pass(3);
   PressBack();
   Pass(8);
@@ -162,7 +170,6 @@ TEST_F(Wheels, GiveTheirPrizeAlsoToWhoLeaves) {
 }
 
 TEST_F(Wheels, ThatDoNotTurnGiveTheButtonsBack) {
-  Enter(kStakes);
   OpenWheels();
   servers->Misbehave("GachaNewPickReq", {.Result = 9, .Delay = 1});
   Touch("Coins/One");
@@ -171,17 +178,24 @@ TEST_F(Wheels, ThatDoNotTurnGiveTheButtonsBack) {
   EXPECT_TRUE(Find("RouletteWidget/Turning"));
   Pass(1);
   EXPECT_FALSE(Find("RouletteWidget/Turning"));
-  Touch("Coins/One");
-  Touch("Enough/Turn");
+  Turn("Coins/One", 2);
   WaitForRest();
 }
 
-TEST_F(Wheels, AreToldApartByWhatPaysForThem) {
-  Enter(kStakes);
+TEST_F(Wheels, DoNotTurnForWhoHasDeclined) {
   OpenWheels();
-  Touch("RouletteWidget/Tabs/1/Off");
-  Pass(0.3);
-  Picture("crops");
+  Touch("Coins/One");
+  Pass(0.8);
+  engine::Vector2 turn = PointOf(WaitFor("Enough/Turn"));
+  Touch("Enough/Cancel");
+  Tap(turn);
+  Pass(1);
+  EXPECT_EQ(servers->CountOf("GachaNewPickReq"), 0);
+}
+
+TEST_F(Wheels, AreToldApartByWhatPaysForThem) {
+  OpenWheels();
+  ShowWheel(1, "crops");
   Touch("Crops/Ten");
   Pass(0.8);
   Picture("too-few-crops");
@@ -189,9 +203,7 @@ TEST_F(Wheels, AreToldApartByWhatPaysForThem) {
   Touch("ShortOfCrops/Okay");
   Pass(0.6);
 
-  Touch("RouletteWidget/Tabs/2/Off");
-  Pass(0.3);
-  Picture("seeds");
+  ShowWheel(2, "seeds");
   Touch("Seeds/Ten");
   Pass(0.8);
   Picture("two-sorts-of-seeds");
@@ -205,17 +217,13 @@ TEST_F(Wheels, AreToldApartByWhatPaysForThem) {
   Picture("ten-without-more");
   EXPECT_EQ(Me().Seed->FindItemByRefID(50100), 0);
   PressBack();
-  WaitFor("Seeds/Ten");
-  Pass(0.8);
+  WaitForWheels();
+  EXPECT_TRUE(Find("Seeds/Ten"));
 
   // Ten turns of the last wheel are drawn as one, and it has few of them.
-  Touch("RouletteWidget/Tabs/3/Off");
-  Pass(0.3);
-  Picture("powder");
+  ShowWheel(3, "powder");
   EXPECT_EQ(TextOf("Powder/Ten/Remaining"), "2 left");
-  Touch("Powder/Ten");
-  Touch("Enough/Turn");
-  WaitForAnswer("GachaNewPickReq", 2);
+  Turn("Powder/Ten", 2);
   WaitForRest();
   EXPECT_EQ(Wheel().TargetSegmentController->targetSegmentsB.size(), 0u);
   WaitFor("RouletteResultWidget/One");
@@ -225,16 +233,14 @@ TEST_F(Wheels, AreToldApartByWhatPaysForThem) {
 }
 
 TEST_F(Wheels, TellTheirChancesAndWhereCoinsAreSold) {
-  Enter(R"({"Player": {"AvatarMoney": {"FreeCrystal": 50, "PayCrystal": 0, "Crystal": 50}}})");
-  OpenWheels();
+  OpenWheels(R"({"Player": {"AvatarMoney": {"FreeCrystal": 50, "PayCrystal": 0, "Crystal": 50}}})");
   Touch("Coins/Chances");
   WaitFor("RoulettePerviewWidget/Detail");
   Pass(0.8);
   Picture("chances");
   EXPECT_EQ(TextOf("Detail/Chance"), "3.500%");
   PressBack();
-  WaitFor("RouletteWidget/Wheel");
-  Pass(0.8);
+  WaitForWheels();
   Touch("Coins/One");
   Pass(0.8);
   Picture("too-few-coins");

@@ -53,6 +53,7 @@ int PopupBaseType1::PlayShrink() {
 }
 
 void PopupBaseType1::CloseOrBack() {
+  if (!IsExpanded()) return;  // a second touch would close the view that it has led back to
   UIManager& ui = UIManager::Instance();
   std::string current = ui.CurrentViewWidgetID(), previous = ui.BeforeViewWidgetID();
   bool leadsBack = std::any_of(std::begin(_returnPairTable), std::end(_returnPairTable),

@@ -14,7 +14,7 @@ class Label;
 }
 class AwardSlot;
 
-// A screen that lists the prizes of a card bag with their odds.
+// Whoever lists the prizes of a card bag with their odds.
 class IAwardPreviewer {
  public:
   // A prize's weight, divided by this, is its chance in percent.

@@ -245,13 +245,14 @@ void GachaNewPickWidget::SetNextAdvert() {
 }
 
 void GachaNewPickWidget::OnClickAdvertOne() {
+  if (!IsExpanded()) return;
   std::int32_t next = GetNextAdVertGachaId(adGachaList, cardID);
   GachaController::DrawForAdvert(next, AdvertOffer::ForCardBag(next).ID(), adGachaList);
 }
 
 void GachaNewPickWidget::OnClickRaffle(std::int16_t order) {
   auto bag = GachaController::GetCacha(cardID);
-  if (!bag || !bag->Cfg) return;
+  if (!IsExpanded() || !bag || !bag->Cfg) return;
   engine::Ref<engine::Button> pressed = order == 1 ? oneButton : batchButton;
   pressed->SetEnabled(false);
   NetworkHelper::Guard guard([pressed] {
@@ -262,6 +263,5 @@ void GachaNewPickWidget::OnClickRaffle(std::int16_t order) {
 }
 
 void GachaNewPickWidget::OnClickClose() {
-  Hide();
-  GachaWidget::Open();
+  if (IsExpanded()) GachaWidget::Open();
 }

@@ -6,16 +6,14 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/screens/draws/GachaController.h"
 #include "game/ui/screens/draws/GachaWidget.h"
-#include "game/ui/screens/draws/PrizeDetails.h"
+#include "game/ui/screens/draws/PrizeList.h"
 #include "schema/design/Gacha.h"
 
 static const engine::Declares<GachaPerviewWidget, PopupBaseType1> declaredGachaPerviewWidget(
     "GachaPerviewWidget", [](auto& type) {
-      type.Field("slotGrid", &GachaPerviewWidget::slotGrid);
-      type.Field("details", &GachaPerviewWidget::details);
+      type.Field("prizes", &GachaPerviewWidget::prizes);
       type.Operation("OnClickBuy", &GachaPerviewWidget::OnClickBuy);
       type.Operation("OnClickClose", &GachaPerviewWidget::OnClickClose);
     });
@@ -31,32 +29,18 @@ void GachaPerviewWidget::Open(std::int32_t cardId) {
 void GachaPerviewWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void GachaPerviewWidget::OnSetupView() {
-  UpdateView();
+  prizes->Show(cardId);
   DataManager::Instance().MyAvatar->Ticket->FxChangedAt.Subscribe([this] { UpdateRes(); }).EndWith(this);
-}
-
-void GachaPerviewWidget::UpdateView() {
-  UpdateRes();
-  UpdateCachList();
 }
 
 void GachaPerviewWidget::UpdateRes() {
   viewTransform->At<engine::Label>("Raffle/Number")->text = std::to_string(GachaController::GetTicketCount());
 }
 
-void GachaPerviewWidget::UpdateCachList() {
-  auto awards = AwardSlotData::ListOf(cardId, this);
-  slotGrid->object->Parent()->SetActive(!awards.empty());
-  _divisionPercent = AwardSlotData::DivisionPercentOf(awards);
-  slotGrid->Fill(awards);
-  details->Choose(awards.empty() ? nullptr : awards.front(), false);
+void GachaPerviewWidget::OnClickBuy() {
+  if (IsExpanded()) GachaController::ShowBuyView(Kivra::Blueprint::CurrencyType::Ticket);
 }
 
-void GachaPerviewWidget::UpdateSelect(AwardSlot& slot) { details->Choose(slot.data, false); }
-
-void GachaPerviewWidget::OnClickBuy() { GachaController::ShowBuyView(Kivra::Blueprint::CurrencyType::Ticket); }
-
 void GachaPerviewWidget::OnClickClose() {
-  Hide();
-  GachaWidget::Open();
+  if (IsExpanded()) GachaWidget::Open();
 }

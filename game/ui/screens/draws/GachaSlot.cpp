@@ -155,7 +155,10 @@ void GachaSlot::CountDown(engine::DateTime endAt, std::string_view label, std::s
 
 // ---- Drawing
 
+bool GachaSlot::IsOpen() const { return item && item->screen && item->screen->IsExpanded(); }
+
 void GachaSlot::Draw(std::int16_t count) {
+  if (!IsOpen()) return;
   const MyGacha& bag = *item->gacha;
   bool canPay = count == 1 ? isQreaterThanOne || bag.IsFree : isQreaterThanBatch;
   item->isDrawing = true;
@@ -169,10 +172,11 @@ void GachaSlot::Draw(std::int16_t count) {
 }
 
 void GachaSlot::OnClickAdvertOne() {
-  const auto& bags = item->screen ? item->screen->AdGachaList() : GachaController::MyGachas();
-  GachaController::DrawForAdvert(item->gacha->ID, AdvertOffer::ForCardBag(item->gacha->ID).ID(), bags);
+  if (!IsOpen()) return;
+  std::int32_t card = item->gacha->ID;
+  GachaController::DrawForAdvert(card, AdvertOffer::ForCardBag(card).ID(), item->screen->AdGachaList());
 }
 
 void GachaSlot::OnClickItem() {
-  if (!IsAdvert()) GachaPerviewWidget::Open(item->gacha->ID);
+  if (IsOpen() && !IsAdvert()) GachaPerviewWidget::Open(item->gacha->ID);
 }

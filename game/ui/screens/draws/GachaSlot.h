@@ -46,6 +46,7 @@ class GachaSlot final : public UIReuseScrollViewCell {
 
  private:
   bool IsAdvert() const;
+  bool IsOpen() const;  // the screen is not closing
   void ShowArt();
   void ShowLimit();
   void SetPrice();

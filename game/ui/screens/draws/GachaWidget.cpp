@@ -68,6 +68,7 @@ void GachaWidget::AskWhatFollows(engine::DateTime endedAt) {
 }
 
 void GachaWidget::OnClickBuy(engine::SceneObject* button) {
+  if (!IsExpanded()) return;
   auto* collider = button->GetComponent<engine::Collider2D>();
   collider->SetEnabled(false);
   engine::Timer(0.5).Subscribe([rested = engine::Ref(collider)] { rested->SetEnabled(true); }).EndWith(collider);
@@ -75,6 +76,5 @@ void GachaWidget::OnClickBuy(engine::SceneObject* button) {
 }
 
 void GachaWidget::OnClickClose() {
-  UIManager::Instance().ChangeToBasicState();
-  Hide();
+  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
 }

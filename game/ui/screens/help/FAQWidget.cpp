@@ -100,5 +100,5 @@ void FAQWidget::UpdateContentView(const FAQGroup& group) {
 }
 
 void FAQWidget::OnClickClose() {
-  if (IsExpanded()) CloseOrBack();
+  CloseOrBack();
 }

@@ -107,8 +107,13 @@ void InterstellarWidget::SetPanelTypeValue(int idx, std::shared_ptr<FarmData> fd
   selectFarmdata = std::move(fdata);
 }
 
-void InterstellarWidget::OnClickAll() { WidgetManager::Instance().Show(InterstellarPerveiwWidget::kID); }
-void InterstellarWidget::OnClickGo() { engine::Window::OpenPage(GameManager::EntryMeta->StakUrl); }
+void InterstellarWidget::OnClickAll() {
+  if (IsExpanded()) WidgetManager::Instance().Show(InterstellarPerveiwWidget::kID);
+}
+
+void InterstellarWidget::OnClickGo() {
+  if (IsExpanded()) engine::Window::OpenPage(GameManager::EntryMeta->StakUrl);
+}
 
 void InterstellarWidget::OnClickClose() {
   if (!IsExpanded()) return;

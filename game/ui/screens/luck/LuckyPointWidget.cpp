@@ -90,6 +90,7 @@ void LuckyPointWidget::OnUpdateView() {
 // ---- Ways to more luck
 
 void LuckyPointWidget::OnClickGotoBuyGift() {
+  if (!IsExpanded()) return;
   Hide();
   UIManager::Instance().DeselectObject(false);
   UIManager::Instance().ShowDiamondShopWidget();
@@ -98,6 +99,7 @@ void LuckyPointWidget::OnClickGotoBuyGift() {
 // The two screens lead back here, if it is about a field.
 template <class Screen>
 static void OpenFromPoints(LuckyPointWidget& points, void (*prepare)(Screen&)) {
+  if (!points.IsExpanded()) return;
   auto farm = points.needSendFarmData;
   points.Hide();
   UIManager::Instance().ChangeToGUIView<Screen>(Screen::kID, GUIViewOption::Default, [=](Screen& screen) {
@@ -114,6 +116,7 @@ void LuckyPointWidget::OnClickGotoRank() {
 void LuckyPointWidget::OnClickGotoVip() { OpenFromPoints<InterstellarWidget>(*this, nullptr); }
 
 void LuckyPointWidget::OnClickHelp() {
+  if (!IsExpanded()) return;
   Hide();
   FAQWidget::Open(6700);
 }

@@ -51,6 +51,7 @@ void BattleTicketGachaResultSlot::UpdateData(const std::shared_ptr<IReuseCellDat
 }
 
 void BattleTicketGachaResultWidget::Draw(std::int32_t tickets) {
+  if (UIManager::Instance().CurrentViewWidgetID().empty()) return;  // the screen with the button is closing
   if (DataManager::Instance().BattleTicketData->LotteryTicketCount() < tickets) {
     return AskPlayer::Okay(StringUtil::GetUIString("BattleTicket_Lottery_NoTicketCountTips"));
   }
@@ -111,6 +112,7 @@ void BattleTicketGachaResultWidget::GachaBoxEffectRestart(Prizes rewards) {
 }
 
 void BattleTicketGachaResultWidget::OnClickClose() {
+  if (!IsExpanded()) return;
   NewAllShopWidget::Open(NewAllShopWidget::kBattleTicketPage, [](NewAllShopWidget& shop) {
     if (BattleTicketWidget* page = shop.GetBattleTicke()) page->CurPage = BattleTicketWidget::Page::Lottery;
   });

@@ -18,6 +18,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/views/items/TItemTooltip.h"
+#include "game/ui/screens/roses/RoseCoinShopWidget.h"
 #include "game/ui/screens/shared/Countdown.h"
 #include "schema/design/Stuff.h"
 #include "schema/wire/RoseEvent.h"
@@ -123,7 +124,8 @@ void RoseCoinShopSlot::UpdateBuyButton() const {
 }
 
 void RoseCoinShopSlot::OnClickBuy() {
-  if (!data || !data->TryLock()) return;
+  auto* shop = WidgetManager::Instance().Get<RoseCoinShopWidget>();
+  if (!shop || !shop->IsExpanded() || !data || !data->TryLock()) return;
   auto stuff =
       reward.type == TItemType::Stuff ? BlueprintStorage::Instance().Tables.Stuff->Item(reward.itemRef) : nullptr;
   auto storage = stuff ? stuff->Type() : Kivra::Blueprint::StuffType::Undefined;

@@ -40,6 +40,7 @@ void RouletteChallengeWidget::Start() {
 }
 
 void RouletteChallengeWidget::OnClickAccept() {
+  if (!IsExpanded()) return;
   Hide();
   RouletteStaticState::ActiveSideTabIndex = RouletteWidget::CropRoulette;
   RouletteWidget::Open();

@@ -105,11 +105,13 @@ void RouletteConfirmationWidget::ShowShortage(std::string_view warningKey, const
 }
 
 void RouletteConfirmationWidget::OnClickSpinButton() {
+  if (!IsExpanded()) return;  // the player may have declined
   Hide();
   if (auto spin = std::exchange(_onClickSpinButtonCallback, {})) spin(_rouletteId, _spinCount, _isTenPullRate);
 }
 
 void RouletteConfirmationWidget::OnClickMoveCoinStore() {
+  if (!IsExpanded()) return;
   Hide();
   RouletteWidget::OpenCoinStore();
 }

@@ -5,17 +5,15 @@
 #include "game/net/requests/LuckRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/screens/draws/GachaController.h"
-#include "game/ui/screens/draws/PrizeDetails.h"
+#include "game/ui/screens/draws/PrizeList.h"
 #include "schema/design/Gacha.h"
 
 #include <utility>
 
 static const engine::Declares<RoulettePerviewWidget, PopupBaseType1> declaredRoulettePerviewWidget(
     "RoulettePerviewWidget", [](auto& type) {
-      type.Field("slotGrid", &RoulettePerviewWidget::slotGrid);
-      type.Field("details", &RoulettePerviewWidget::details);
+      type.Field("prizes", &RoulettePerviewWidget::prizes);
       type.Field("titleText", &RoulettePerviewWidget::_titleText);
       type.Operation("OnClickBuy", &RoulettePerviewWidget::OnClickBuy);
       type.Operation("OnClickClose", &RoulettePerviewWidget::OnClickClose);
@@ -38,20 +36,12 @@ void RoulettePerviewWidget::OpenBlueStarDust(Core::Action<> backToBaseView) {
 }
 
 void RoulettePerviewWidget::Start() { SetupViewTransform(object->At("Child")); }
-void RoulettePerviewWidget::OnSetupView() { UpdateCachList(); }
+void RoulettePerviewWidget::OnSetupView() { prizes->Show(cardId); }
 void RoulettePerviewWidget::SetTitleText(const std::string& title) { _titleText->text = title; }
 
-void RoulettePerviewWidget::UpdateCachList() {
-  auto awards = AwardSlotData::ListOf(cardId, this);
-  slotGrid->object->Parent()->SetActive(!awards.empty());
-  _divisionPercent = AwardSlotData::DivisionPercentOf(awards);
-  slotGrid->Fill(awards);
-  details->Choose(awards.empty() ? nullptr : awards.front(), true);
+void RoulettePerviewWidget::OnClickBuy() {
+  if (IsExpanded()) GachaController::ShowBuyView(Kivra::Blueprint::CurrencyType::Ticket);
 }
-
-void RoulettePerviewWidget::UpdateSelect(AwardSlot& slot) { details->Choose(slot.data, true); }
-
-void RoulettePerviewWidget::OnClickBuy() { GachaController::ShowBuyView(Kivra::Blueprint::CurrencyType::Ticket); }
 
 void RoulettePerviewWidget::OnClickClose() {
   if (auto back = std::exchange(BackToBaseView, {})) return back();

@@ -2,7 +2,6 @@
 
 #include "game/foundation/Action.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
-#include "game/ui/screens/draws/AwardSlot.h"
 
 #include <cstdint>
 #include <string>
@@ -11,11 +10,10 @@
 namespace engine {
 class Label;
 }
-class PrizeDetails;
-class UIReuseGrid;
+class PrizeList;
 
 // What can be drawn from a bag of cards, and how likely: a wheel's, or that of a powder that makes stars.
-class RoulettePerviewWidget final : public PopupBaseType1, public IAwardPreviewer {
+class RoulettePerviewWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Roulette/RoulettePerViewWidget";
 
@@ -25,10 +23,6 @@ class RoulettePerviewWidget final : public PopupBaseType1, public IAwardPreviewe
   static void OpenBlueStarDust(Core::Action<> backToBaseView = {});
 
   void SetTitleText(const std::string& title);
-  void UpdateCachList();
-  float GetDivisionPercent() const override { return _divisionPercent; }
-  void UpdateSelect(AwardSlot& slot) override;
-
   void OnClickBuy();
   void OnClickClose();
 
@@ -37,10 +31,6 @@ class RoulettePerviewWidget final : public PopupBaseType1, public IAwardPreviewe
 
   std::int32_t cardId = 0;
   Core::Action<> BackToBaseView;
-  engine::Ref<UIReuseGrid> slotGrid;
-  engine::Ref<PrizeDetails> details;
+  engine::Ref<PrizeList> prizes;
   engine::Ref<engine::Label> _titleText;
-
- private:
-  float _divisionPercent = 10000;
 };

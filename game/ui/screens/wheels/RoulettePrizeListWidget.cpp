@@ -46,6 +46,10 @@ void RoulettePrizeListWidget::UpdateSelect(int index) {
   details->Proportion->text = ToNumberString(chance, "F2") + "%";
 }
 
-void RoulettePrizeListWidget::OnClickBuy() { GachaController::ShowBuyView(Kivra::Blueprint::CurrencyType::Ticket); }
+void RoulettePrizeListWidget::OnClickBuy() {
+  if (IsExpanded()) GachaController::ShowBuyView(Kivra::Blueprint::CurrencyType::Ticket);
+}
 
-void RoulettePrizeListWidget::OnClickClose() { GachaWidget::Open(); }
+void RoulettePrizeListWidget::OnClickClose() {
+  if (IsExpanded()) GachaWidget::Open();
+}

@@ -1,10 +1,8 @@
 #include "game/ui/screens/wheels/RouletteResultWidget.h"
 
 #include "engine/scene/Declare.h"
-#include "engine/widgets/Panel.h"
 #include "game/foundation/Debug.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/draws/GachaController.h"
 #include "game/ui/screens/draws/GachaItem.h"
 #include "game/ui/screens/wheels/RouletteButton.h"
@@ -42,7 +40,6 @@ void RouletteResultWidget::Open(const RouletteWinnings& winnings) {
 void RouletteResultWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void RouletteResultWidget::OnSetupView() {
-  UseBackscreen(GetComponent<engine::Panel>(), {}, true);
   ShowPrizes();
   winnings_.prizes.Release();
   ChangeRouletteWayToView();
@@ -75,6 +72,5 @@ void RouletteResultWidget::ChangeRouletteWayToView() {
 }
 
 void RouletteResultWidget::OnClickSpinButton(int spinCount) {
-  auto* wheel = WidgetManager::Instance().Get<RouletteWidget>();
-  if (!wheel || !wheel->IsExpanded()) RouletteWidget::Open(spinCount);
+  if (IsExpanded()) RouletteWidget::Open(spinCount);
 }

@@ -3,7 +3,6 @@
 #include "engine/platform/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/controls/Button.h"
 #include "game/core/jobs/JobHelper.h"
@@ -91,7 +90,9 @@ void RouletteWidget::Awake() {
     mode->_oneTimeButton->_button->onClick.Add([this] { OnClickSpinButton(1); });
     mode->_tenTimesButton->_button->onClick.Add([this] { OnClickSpinButton(10); });
   }
-  _coinAddButton->onClick.Add(OpenCoinStore);
+  _coinAddButton->onClick.Add([this] {
+    if (IsExpanded()) OpenCoinStore();
+  });
   _closeButton->onClick.Add([this] { OnClickCloseButton(); });
   _skipButton->onClick.Add([this] {
     if (!_isSpinning) return;  // the servers have not answered yet
@@ -103,7 +104,6 @@ void RouletteWidget::Awake() {
 void RouletteWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void RouletteWidget::OnSetupView() {
-  UseBackscreen(GetComponent<engine::Panel>(), {}, true);
   UpdateRoulette();
   ChangeActive(RouletteStaticState::ActiveSideTabIndex);
   for (const auto& mode : _modes) mode->DownLoadRouletteImages();
@@ -114,6 +114,7 @@ void RouletteWidget::OnEndExpand() {
 }
 
 void RouletteWidget::OnClickCloseButton() {
+  if (!IsExpanded()) return;
   UIManager::Instance().ChangeToBasicState();
   RouletteStaticState::ActiveSideTabIndex = CoinRoulette;
 }
@@ -194,14 +195,14 @@ void RouletteWidget::SwitchActiveRoulette(bool isSpinning) {
 }
 
 void RouletteWidget::OnClickPerView(std::int32_t cardID) {
-  RoulettePerviewWidget::Open(cardID, StringUtil::GetUIString("Roulette_OfferDetailsHeader"));
+  if (IsExpanded()) RoulettePerviewWidget::Open(cardID, StringUtil::GetUIString("Roulette_OfferDetailsHeader"));
 }
 
 // ---- A turn
 
 void RouletteWidget::OnClickSpinButton(int spinCount) {
   const Roulette& roulette = ActiveRoulette();
-  if (roulette.RouletteID == 0 || _isSpinning) return;
+  if (!IsExpanded() || roulette.RouletteID == 0 || _isSpinning) return;
   auto spin = engine::Guarded(this, [this](std::int32_t cardID, std::int32_t count, bool isTenPullRate) {
     SendGachaPick(cardID, count, isTenPullRate);
   });
