@@ -171,7 +171,7 @@ void FrontendSceneMain::ShowTexts() {
   walletLoginLabel->text = StringUtil::GetAppUIString("Title_Login_Vembrik");
   ShowBundleVersion(GameConfig::Version::AssetBundle);
   std::string userID = Preferences::Instance().GetString(kSavedUserID);
-  SetText(*FixCon, "name", userID.empty() ? "" : "User ID: " + userID);
+  SetText(*FixCon, "name", userID.empty() ? "" : "User ID:" + userID);
   SetText(*FixCon, "FixBtn/lab", StringUtil::GetAppUIString("Resource_Repair_01"));
 }
 

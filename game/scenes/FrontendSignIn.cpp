@@ -59,10 +59,9 @@ void TakeDevelopersWallet() {
   AccountData& account = *DataManager::Instance().Account;
   account.WalletAddress = setting.WalletAddress;
   if (setting.WalletPrivateKey.empty()) return;
-  auto wallet = std::make_shared<GameWallet::WalletAccount>();
-  wallet->Address = setting.WalletAddress;
-  wallet->PrivateKey = setting.WalletPrivateKey;
-  LoginManager::Instance().SignInWith(wallet);
+  GameWallet::UserWallet wallet{.PrivateKey = setting.WalletPrivateKey};
+  LoginManager::Instance().SignInWith(
+      std::make_shared<GameWallet::WalletAccount>(GameWallet::WalletAccount{wallet.Address(), wallet.PrivateKey}));
 }
 
 Routine AskWhetherToGoOn(std::string message) {

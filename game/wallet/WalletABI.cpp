@@ -50,8 +50,11 @@ struct BurnedToken {
   std::string Transaction, Hash;
   // A node did not want it, nor did it know it. Another one may have taken it just before: the next sign-in tells.
   bool IsRefused = false;
+  // The server has promised what was in it. It may still fail to hear of the burn in time, and lists the token again.
+  bool IsAccepted = false;
 };
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(BurnedToken, TokenId, Contract, Owner, Transaction, Hash, IsRefused)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(BurnedToken, TokenId, Contract, Owner, Transaction, Hash, IsRefused,
+                                                IsAccepted)
 
 std::vector<BurnedToken> ReadBurned() {
   auto text = SecretStore::Instance().Get(kBurnedKey);
@@ -116,7 +119,7 @@ Task<std::string> AskForNumber(std::string node, std::string method, json parame
 
 Task<BurnedToken> SignBurn(std::string node, WalletAccount account, std::string tokenId, std::string contract) {
   auto number = Chain::ReadNumber(tokenId);
-  std::string receiver = KeyFromDigits(contract);
+  std::string receiver = BytesFromDigits(contract);
   if (!number || receiver.size() != kContractLength) throw std::invalid_argument("There is no such token");
   std::string chain = co_await AskForNumber(node, "eth_chainId", json::array());
   std::string price = co_await AskForNumber(node, "eth_gasPrice", json::array());
@@ -129,7 +132,7 @@ Task<BurnedToken> SignBurn(std::string node, WalletAccount account, std::string 
   auto [end, error] = std::from_chars(chain.data() + 2, chain.data() + chain.size(), burn.ChainId, 16);
   // Without a number, or with one that its signature has no room for, the burn would be valid elsewhere.
   if (error != std::errc() || burn.ChainId == 0 || burn.ChainId >> 62 != 0) throw std::runtime_error("No such chain");
-  std::string bytes = Chain::Sign(burn, KeyFromDigits(account.PrivateKey));
+  std::string bytes = Chain::Sign(burn, BytesFromDigits(account.PrivateKey));
   co_return BurnedToken{.TokenId = tokenId,
                         .Contract = contract,
                         .Owner = account.Address,
@@ -142,6 +145,10 @@ enum class Fate { Unheard, Burned, Failed };
 
 Task<Fate> FateOf(std::string node, std::string hash) {
   json known = co_await AskNode(node, "eth_getTransactionByHash", json::array({hash}));
+  // A node that is too busy to look has not said that there is none.
+  if (!known.contains("result") || !known.value("error", json()).is_null()) {
+    throw std::runtime_error("The node does not tell what has become of a burn");
+  }
   if (!known["result"].is_object()) co_return Fate::Unheard;
   json receipt = co_await AskNode(node, "eth_getTransactionReceipt", json::array({hash}));
   bool hasFailed = receipt["result"].is_object() && receipt["result"].value("status", "") == "0x0";
@@ -156,10 +163,11 @@ Task<bool> SendBurn(std::string node, BurnedToken token) {
   co_return co_await FateOf(node, token.Hash) == Fate::Burned;
 }
 
-NetworkHelper::Context AskForContent(const BurnedToken& token) {
-  return NetworkHelper::ItemUnPackReq(token.Owner, token.TokenId, token.Hash, token.Contract)->OnSuccess([token] {
-    ForgetBurned(token);
-  });
+NetworkHelper::Context AskForContent(BurnedToken token) {
+  auto request = NetworkHelper::ItemUnPackReq(token.Owner, token.TokenId, token.Hash, token.Contract);
+  token.IsRefused = false;
+  token.IsAccepted = true;
+  return request->OnSuccess([token] { KeepBurned(token); });
 }
 
 // Two at once would get the same number from the node, and one of them would be lost.
@@ -205,7 +213,8 @@ Task<> BurnInTurn(std::string tokenId, std::string contract) {
   PackingManager::Instance().TokensOutdatedAt.Touch();
 }
 
-// One that never got to the chain has nothing to ask for, but is kept: it is what the player's next try sends.
+// One that never got to the chain has nothing to ask for, but is kept: it is what the player's next try sends. Unless
+// that has been tried in vain.
 Task<> AskAgain(BurnedToken token) {
   Fate fate = Fate::Burned;
   try {
@@ -215,12 +224,13 @@ Task<> AskAgain(BurnedToken token) {
   }
   // Nobody has touched anything, so only a full store is worth a word.
   if (fate == Fate::Burned) AskForContent(token)->NoAutoWarning();
-  if (fate == Fate::Failed || (fate == Fate::Unheard && token.IsRefused)) ForgetBurned(token);
+  bool isVain = token.IsRefused || token.IsAccepted;
+  if (fate == Fate::Failed || (fate == Fate::Unheard && isVain)) ForgetBurned(token);
 }
 
 Task<> BurnOnTestChain(TestChainSetting chain) {
   try {
-    WalletAccount account{engine::Signature::AddressOf(KeyFromDigits(chain.privateKey)), chain.privateKey};
+    WalletAccount account{engine::Signature::AddressOf(BytesFromDigits(chain.privateKey)), chain.privateKey};
     BurnedToken token = co_await SignBurn(chain.rpc, account, kTestToken, chain.contract);
     bool isBurned = co_await SendBurn(chain.rpc, token);
     if (!isBurned) throw std::runtime_error("The node refuses it");
@@ -247,11 +257,19 @@ void WalletABI::Burn(std::string tokenId, std::string contractAddress) {
 void WalletABI::AskForBurned() {
   auto account = DataManager::Instance().Account;
   if (!account || !account->WalletAccout) return;
-  std::vector<BurnedToken> tokens = ReadBurned();
-  std::erase_if(tokens, [&](auto& token) { return token.Owner != account->WalletAccout->Address; });
-  if (tokens.empty()) return;
-  auto ask = [tokens] {
-    for (const BurnedToken& token : tokens) AskAgain(token).Forget();
+  std::vector<BurnedToken> owed;
+  for (const BurnedToken& token : ReadBurned()) {
+    if (token.Owner != account->WalletAccout->Address) continue;
+    auto listed = PackingManager::Instance().GetDataBySid(token.Contract, token.TokenId);
+    if (token.IsAccepted && !listed) {
+      ForgetBurned(token);  // what was in it has come
+    } else if (!token.IsAccepted || listed->PackBoxStatus != Kivra::PackBoxStatus::UnPacking) {
+      owed.push_back(token);
+    }
+  }
+  if (owed.empty()) return;
+  auto ask = [owed] {
+    for (const BurnedToken& token : owed) AskAgain(token).Forget();
   };
   if (DataManager::Instance().ContractInfo) return ask();
   NetworkHelper::GetContractInfoReq()->OnSuccess(ask);  // which names the node

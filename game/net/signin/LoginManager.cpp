@@ -74,7 +74,7 @@ void LoginManager::SignInWith(Account account) {
 
 std::string LoginManager::Sign() const {
   std::string text = DataManager::Instance().Account->Nonce + GameConfig::SignIn::MessageSuffix;
-  std::string signature = engine::Signature::SignPersonalMessage(GameWallet::KeyFromDigits(secretKey_), text);
+  std::string signature = engine::Signature::SignPersonalMessage(GameWallet::BytesFromDigits(secretKey_), text);
   return "0x" + engine::Hash::ToHex(signature);
 }
 

@@ -241,10 +241,10 @@ void SocialConnector::OnMessage(const AttemptPtr& attempt, const std::string& me
     if (auto cancel = onCancel_) cancel();
   } else if (message.starts_with("open:")) {
     engine::Window::OpenPage(value);
-  } else if (message.starts_with("lng:")) {
+  } else if (message.starts_with("lng")) {
     auto language = value == "ja" ? GameWallet::Language::Japanese : GameWallet::Language::English;
     if (attempt->stage.setLanguage) attempt->stage.setLanguage(language);
-  } else if (message.starts_with("login:")) {
+  } else if (message.starts_with("login")) {
     try {
       GoToProvider(attempt, value);
     } catch (const std::exception& error) {

@@ -16,14 +16,14 @@ using engine::SecretStore;
 
 namespace GameWallet {
 
-std::string KeyFromDigits(std::string_view privateKey) {
-  if (privateKey.starts_with("0x")) privateKey.remove_prefix(2);
-  return engine::Hash::FromHex(privateKey).value_or("");
+std::string BytesFromDigits(std::string_view digits) {
+  if (digits.starts_with("0x")) digits.remove_prefix(2);
+  return engine::Hash::FromHex(digits).value_or("");
 }
 
 std::string UserWallet::Address() const {
   try {
-    return engine::Signature::AddressOf(KeyFromDigits(PrivateKey));
+    return engine::Signature::AddressOf(BytesFromDigits(PrivateKey));
   } catch (const std::invalid_argument&) {
     return "";
   }

@@ -9,8 +9,9 @@ namespace GameWallet {
 
 using VembrikSDK::LoginProvider;
 
-// The bytes of a private key that is written in hexadecimal digits, with or without "0x"; nothing for any other text.
-std::string KeyFromDigits(std::string_view privateKey);
+// The bytes of a key or an address that is written in hexadecimal digits, with or without "0x"; nothing for any other
+// text.
+std::string BytesFromDigits(std::string_view digits);
 
 // The wallet that signed in on this device last. All is empty when there is none.
 struct UserWallet {

@@ -1,3 +1,4 @@
+#include "engine/platform/SecretStore.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Label.h"
 #include "game/core/config/GameSetting.h"
@@ -36,8 +37,9 @@ class PackingStall : public PlayedLands {
   PackingStall() { Forget(); }
   ~PackingStall() override { Forget(); }
 
-  // It outlives the game.
+  // They outlive the game.
   static void Forget() {
+    engine::SecretStore::Instance().Remove("burned_tokens");
     NetworkHelper::ForgetWallet();
     GameWallet::DefaultUserWalletRepository().RemoveUserWallet();
   }

@@ -3,6 +3,7 @@
 #include "engine/platform/SecretStore.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AccountData.h"
+#include "game/services/PackingManager.h"
 #include "game/wallet/WalletAccount.h"
 #include "sandbox/Sandbox.h"
 #include "schema/wire/Nft.h"
@@ -81,7 +82,7 @@ TEST_F(BurnedTokens, AreToldToTheServerUntilItAcceptsThem) {
   EXPECT_EQ(Outcome(), transaction);
   EXPECT_TRUE(IsAnyKept());
   Accept();
-  EXPECT_FALSE(IsAnyKept());
+  ExpectToForget();
   EXPECT_EQ(sandbox->CountOf("eth_sendRawTransaction"), 1);
   TakeComplaints();
 }
@@ -95,6 +96,7 @@ TEST_F(BurnedTokens, AreBurnedOnceWhateverBreaks) {
   std::string transaction = Outcome();
   ASSERT_EQ(transaction.size(), 66u) << transaction;
   Accept();
+  ExpectToForget();
 
   // The chain refuses what is burned already; then there is nothing to ask for.
   Burn("5", kContract);
@@ -108,10 +110,15 @@ TEST_F(BurnedTokens, AreBurnedOnceWhateverBreaks) {
   sandbox->Misbehave("eth_getTransactionByHash", {.Bytes = "HTTP/1.1 200 OK\r\n\r\n" R"({"result": null})"});
   Burn("8", kContract);
   EXPECT_EQ(Outcome(), "alert MainNetDown");
+  // Then one that is too busy to look.
+  sandbox->Misbehave("eth_getTransactionByHash", Says(R"({"error": {"code": -32005, "message": "limit exceeded"}})"));
+  AskForBurned();
+  EXPECT_EQ(Outcome().size(), 66u);
+  Answer(nullptr);
   AskForBurned();
   EXPECT_EQ(Outcome().size(), 66u);
   Accept();
-  EXPECT_FALSE(IsAnyKept());
+  ExpectToForget();
 
   // Two at once take their turns.
   Burn("6", kContract);
@@ -158,6 +165,34 @@ TEST_F(BurnedTokens, AreAskedForOnceTheChainHasThem) {
   TakeComplaints();
 }
 
+// The chain was slow, so the server gave up after all. The token is in the list again, though it is burned.
+TEST_F(BurnedTokens, AreToldAgainWhenTheServerHasAcceptedThemInVain) {
+  auto list = [](const char* status) {
+    auto box = fmt::format(R"([{{"TokenId": "5", "ContractAddress": "{}", "ItemId": "50102", "BoxStatus": "{}"}}])",
+                           kContract, status);
+    PackingManager::Instance().SetPackingDataList(true, {}, {}, {}, RecordsOf<Kivra::BoxParse>(box), {});
+  };
+  Burn("5", kContract);
+  std::string transaction = Outcome();
+  Accept();
+  list("Packed");
+  Burn("5", kContract);
+  EXPECT_EQ(Outcome(), transaction) << "no other burn of it would count";
+  Accept();
+  list("Packed");
+  AskForBurned();
+  EXPECT_EQ(Outcome(), transaction);
+  Accept();
+
+  list("UnPacking");
+  AskForBurned();
+  Run(0.2);
+  EXPECT_TRUE(waiting.empty());
+  EXPECT_TRUE(IsAnyKept());
+  PackingManager::Instance().ClearPackingDatas();
+  ExpectToForget();
+}
+
 TEST_F(BurnedTokens, GiveWhatWasInThemWhateverTheNodeSays) {
   const std::string kNonsense[] = {"", "null", "[]", "{", R"({"result": 5})", R"({"result": "0xZZ"})",
                                    R"({"result": {"status": 7}})", R"({"error": "\ud83d"})", R"({"result": []})",
@@ -179,7 +214,7 @@ TEST_F(BurnedTokens, GiveWhatWasInThemWhateverTheNodeSays) {
       Accept();
     }
   }
-  EXPECT_FALSE(IsAnyKept());
+  ExpectToForget();
   TakeComplaints();
 }
 

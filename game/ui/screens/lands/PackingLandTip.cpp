@@ -26,7 +26,7 @@ static const engine::Declares<PackingLandTip, PopupBaseType1> declaredPackingLan
 static std::string EndOfTermText(std::int64_t seconds) {
   if (seconds <= 0 || seconds >= engine::DateTime::MaxValue().AddDays(-1).ToUnixSeconds()) return "";
   engine::TimeSpan zone = engine::Clock::TimeZone();
-  return fmt::format("{}: {} (UTC {:+})", StringUtil::GetUIString("Expiry_Date"),
+  return fmt::format("{}:{} (UTC {:+})", StringUtil::GetUIString("Expiry_Date"),
                      FormatDate(engine::DateTime::FromUnixSeconds(seconds) + zone, "yyyy-MM-dd HH:mm:ss"),
                      zone.Hours());
 }
