@@ -246,7 +246,7 @@ TEST_F(PackingStall, EveryKindOfTokenOffersWhatCanBeDoneWithIt) {
       EXPECT_FALSE(Find("SyncNFTDataMessageWidget"));
       TakeComplaints();
     }
-    PressBack();
+    Touch(fmt::format("{}/Close", c.details));
     Pass(1);
   }
 }
