@@ -6,6 +6,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
 #include "game/ui/framework/UIManager.h"
+#include "tests/game/longday/ScreenOpeners.h"
 
 #include <algorithm>
 #include <mutex>
@@ -125,6 +126,30 @@ class MonkeyAtPlay : public Monkey {
     TellOfTheJourney();
   }
 
+  // Also those that are seldom due, with goods and people of which no server knows: so only the way out counts.
+  void LookIntoScreens() {
+    SCOPED_TRACE(fmt::format("KIVRA_MONKEY_SEED={}", seed));
+    constexpr int kTouches = 4;
+    ArriveInAHurry();
+    const std::vector<ScreenOpener> screens = ScreenOpeners::Of(OpenedIn::Village);
+    for (int visit = 0; visit < steps / kTouches; visit++) {
+      const ScreenOpener& screen = screens[static_cast<std::size_t>(seed * 31 + visit) % screens.size()];
+      if (screen.WidgetID == "Pay Lock Widget") continue;  // only an answer takes it away
+      Note(fmt::format("opens {}", screen.WidgetID));
+      try {
+        screen.Open(screen.WidgetID);
+      } catch (const std::runtime_error&) {
+        continue;  // the thing that it belongs to has been sold or felled
+      }
+      for (int touch = 0; touch < kTouches && !engine::Window::IsEnding(); touch++) Act();
+      if (!engine::Window::IsEnding()) FindTheWayHome();
+      if (engine::Window::IsEnding()) StartAnew();
+      EXPECT_TRUE(IsWalkingAtHome()) << "from " << screen.WidgetID;
+      TakeComplaints();
+    }
+    TellOfTheJourney();
+  }
+
  private:
   void SetServersBad(bool isBad) {
     if (!isBad) return SetServersMood(nullptr);
@@ -181,6 +206,7 @@ class MonkeyAtPlay : public Monkey {
 };
 
 TEST_F(MonkeyAtPlay, BreaksNothingAndCanWalkAgain) { Play(nullptr); }
+TEST_F(MonkeyAtPlay, GetsOutOfEveryScreen) { LookIntoScreens(); }
 TEST_F(MonkeyAtPlay, LosesNothingToABadServer) { Play(std::make_shared<BadMood>(seed)); }
 
 }  // namespace

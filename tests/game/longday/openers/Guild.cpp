@@ -15,7 +15,9 @@
 namespace {
 
 void AtAPlot(std::string_view id) {
-  WidgetManager::Instance().Show(id, FarmManager::Instance().Ctrls.Find(30)->GetSceneObject());
+  auto plot = FarmManager::Instance().Ctrls.Find(30);
+  if (!plot) throw std::runtime_error("The plot is gone");
+  WidgetManager::Instance().Show(id, plot->GetSceneObject());
 }
 
 const ScreenOpener kGuild[] = {

@@ -6,6 +6,7 @@
 #include "game/ui/screens/masters/MasterHiringWidget.h"
 #include "game/ui/screens/masters/MasterWorkBagContentWidget.h"
 #include "game/ui/screens/masters/PlayerAddEnergyContentSelectWidget.h"
+#include "game/ui/screens/pets/PetDetailWidget.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
 #include "schema/wire/Master.h"
@@ -32,7 +33,10 @@ const ScreenOpener kMasters[] = {
     {"Master/MasterChooseWidget", AsPopUp},
     {"Master/MasterChooseWorkWidget",
      ViewWith<MasterChooseWorkWidget>([](auto& list) { list.chooseWorkData = WorkOnAPlot(); })},
-    {"Master/MasterChooseElfWidget", ViewWith<MasterChooseElfWidget>([](auto& list) { list.elfPet = Ember(); })},
+    {"Master/MasterChooseElfWidget", ViewWith<MasterChooseElfWidget>([](auto& list) {
+       list.elfPet = Ember();
+       PetDetailWidget::IsHideMater = true;  // as the elf's own screen does
+     })},
     {"Master/MasterWorkContentSelectWidget",
      PopUpWith<MasterWorkContentSelectWidget>([](auto& choice) { choice.chooseWorkData = WorkOnAPlot(); })},
     {"Master/MasterAddSupplyContentSelectWidget",
