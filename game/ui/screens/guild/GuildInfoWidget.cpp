@@ -53,8 +53,6 @@ using GuildScreens::Guild;
 
 namespace {
 
-using GuildRows = std::vector<UIReuseGrid::Item>;
-
 int MemberLimit() {
   return BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::AssociationMemberLimit);
 }
@@ -125,8 +123,9 @@ void GuildInfoWidget::ShowEmptGuild(bool isSeach) {
 }
 
 void GuildInfoWidget::BeginSearch() {
-  startsAnew_ = true;
   WaitingStart();
+  FoundList()->Fill({});
+  _searchWin->At("Inner/Empty")->SetActive(false);
   search_.Begin(_searcName);
 }
 
@@ -146,17 +145,11 @@ void GuildInfoWidget::OnNotFound() {
 
 void GuildInfoWidget::ShowSearch() {
   ShowState(GuildState::Search);
-  const auto& found = Guild().AssociaInfos;
-  if (!found) return ShowEmptGuild(false);
-  bool isFirstPage = std::exchange(startsAnew_, false);
+  if (!Guild().AssociaInfos) return ShowEmptGuild(false);
   UIReuseGrid* list = FoundList();
-  const auto& guilds = found->AssociationInfos();
-  auto listed = isFirstPage || list->items.size() > guilds.size() ? GuildRows() : std::move(list->items);
-  GuildRows rows;
-  rows.reserve(guilds.size());
-  for (std::size_t last = guilds.size(); last > listed.size(); last--) {
-    rows.push_back(std::make_shared<GuildCellData>(guilds[last - 1]));
-  }
+  auto listed = std::move(list->items);
+  auto rows = GuildSearch::RowsBeyond(listed.size());
+  std::ranges::reverse(rows);
   // The largest first; those in which there is no room left come at the end, the latest found first.
   auto place = [limit = MemberLimit()](const auto& row) {
     int members = GuildOf(row)->MemberCount();
@@ -167,7 +160,7 @@ void GuildInfoWidget::ShowSearch() {
   std::ranges::move(listed, std::back_inserter(rows));
   std::ranges::inplace_merge(rows, rows.begin() + fresh, std::greater(), place);
   _searchWin->At("Inner/Empty")->SetActive(rows.empty());
-  list->Fill(std::move(rows), isFirstPage ? UIReuseGrid::Place::Start : UIReuseGrid::Place::Kept);
+  list->Fill(std::move(rows), UIReuseGrid::Place::Kept);
   StopAllRoutines();
   StartRoutine(ListPages::Watch(list, [this] { ReqNext(); }));
 }
@@ -185,8 +178,6 @@ void GuildInfoWidget::OnClickSearch() {
   if (!IsExpanded()) return;
   _searcName = _input->text;
   BeginSearch();
-  FoundList()->Fill({});
-  _searchWin->At("Inner/Empty")->SetActive(false);
 }
 
 // All guilds are found by an empty name.

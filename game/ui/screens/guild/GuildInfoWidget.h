@@ -12,7 +12,6 @@
 namespace engine {
 class InputField;
 }
-class UIReuseGrid;
 struct GuildMemberCellData;
 
 enum class GuildState : std::int32_t { NoGuild = 0, Search = 1, Joined = 2 };
@@ -71,5 +70,4 @@ class GuildInfoWidget final : public PopupBaseType1 {
   GuildSearch search_;
   std::string _searcName;
   bool searchesAtOnce_ = false;
-  bool startsAnew_ = true;  // the next guilds that come are the first of their search
 };

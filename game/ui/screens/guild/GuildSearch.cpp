@@ -3,6 +3,7 @@
 #include "game/data/social/AssoicationData.h"
 #include "game/net/requests/AssociationRequests.h"
 #include "game/ui/screens/guild/GuildScreens.h"
+#include "game/ui/screens/guild/GuildSlotBase.h"
 #include "schema/wire/Association.h"
 
 using GuildScreens::Guild;
@@ -23,6 +24,15 @@ bool GuildSearch::Take() {
   found = nullptr;
   AskAfterOthers();
   return false;
+}
+
+std::vector<UIReuseGrid::Item> GuildSearch::RowsBeyond(std::size_t listed) {
+  std::vector<UIReuseGrid::Item> rows;
+  const auto& guilds = Guild().AssociaInfos->AssociationInfos();
+  for (std::size_t next = listed; next < guilds.size(); next++) {
+    rows.push_back(std::make_shared<GuildCellData>(guilds[next]));
+  }
+  return rows;
 }
 
 bool GuildSearch::Fail() {

@@ -1,8 +1,11 @@
 #pragma once
 
 #include "game/ui/framework/lists/ListPages.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
 
+#include <cstddef>
 #include <string>
+#include <vector>
 
 // Looks for guilds by their name, fifty at a time. A screen has one of its own; what has been found so far is in
 // AssoicationData, and only one page is on its way at a time, whoever has asked for it.
@@ -13,6 +16,8 @@ class GuildSearch final {
   void AskNext() { pages_.AskNext(); }
   // Guilds have come. False when they are those of another search: they are forgotten then.
   bool Take();
+  // Rows for all that were found, but for so many that are listed already.
+  static std::vector<UIReuseGrid::Item> RowsBeyond(std::size_t listed);
   // None will come. False when another search has waited for this one and begins now.
   bool Fail();
 

@@ -6,13 +6,12 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
-#include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/views/TWaitPanel.h"
 #include "game/ui/screens/guild/GuildInfoWidget.h"
 #include "game/ui/screens/guild/GuildScreens.h"
-#include "game/ui/screens/guild/GuildSlotBase.h"
-#include "schema/wire/Association.h"
 
+#include <algorithm>
+#include <iterator>
 #include <utility>
 
 static const engine::Declares<GuildOtherWidget, PopupBaseType1> declaredGuildOtherWidget(
@@ -56,21 +55,17 @@ void GuildOtherWidget::OnUpdateView() {
 }
 
 void GuildOtherWidget::BeginSearch(std::string name) {
-  startsAnew_ = true;
   WaitingStart();
-  search_.Begin(std::move(name));
   OtherReuseGrid->Fill({});
   viewTransform->At("Tips")->SetActive(false);
+  search_.Begin(std::move(name));
 }
 
 void GuildOtherWidget::RefreshOtherGuild() {
-  std::vector<UIReuseGrid::Item> rows;
-  if (const auto& found = Guild().AssociaInfos) {
-    for (const auto& guild : found->AssociationInfos()) rows.push_back(std::make_shared<GuildCellData>(guild));
-  }
+  auto rows = std::move(OtherReuseGrid->items);
+  std::ranges::move(GuildSearch::RowsBeyond(rows.size()), std::back_inserter(rows));
   viewTransform->At("Tips")->SetActive(rows.empty());
-  using Place = UIReuseGrid::Place;
-  OtherReuseGrid->Fill(std::move(rows), std::exchange(startsAnew_, false) ? Place::Start : Place::Kept);
+  OtherReuseGrid->Fill(std::move(rows), UIReuseGrid::Place::Kept);
   StopAllRoutines();
   StartRoutine(ListPages::Watch(OtherReuseGrid, [this] { ReqNext(); }));
 }

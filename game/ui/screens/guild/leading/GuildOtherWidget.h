@@ -9,7 +9,6 @@
 namespace engine {
 class InputField;
 }
-class UIReuseGrid;
 
 // The other guilds, for who is in one.
 class GuildOtherWidget final : public PopupBaseType1 {
@@ -36,5 +35,4 @@ class GuildOtherWidget final : public PopupBaseType1 {
   void BeginSearch(std::string name);
 
   GuildSearch search_;
-  bool startsAnew_ = true;
 };
