@@ -1,6 +1,5 @@
 #include "game/ui/screens/fame/DoddleWidget.h"
 
-#include "engine/platform/Unicode.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"
@@ -8,9 +7,8 @@
 #include "game/data/chat/NameRules.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/shared/TypedLine.h"
 #include "schema/design/Constant.h"
-
-#include <fmt/format.h>
 
 #include <utility>
 
@@ -36,14 +34,12 @@ void DoddleWidget::OnSetupView() {
 }
 
 void DoddleWidget::ShowLength() {
-  inputDoddle->object->At<engine::Label>("Edit/Label")->text =
-      fmt::format("{}/{}", engine::Unicode::Decode(inputDoddle->text).size(), inputDoddle->characterLimit);
+  inputDoddle->object->At<engine::Label>("Edit/Label")->text = LengthOfText(*inputDoddle);
 }
 
 void DoddleWidget::OnSubmitDoddle() {
   if (!IsExpanded()) return;
-  std::string line = inputDoddle->text;
-  if (std::erase_if(line, [](char c) { return c == '\n' || c == '\r'; }) > 0) inputDoddle->SetQuietly(line);
+  KeepToOneLine(*inputDoddle);
   ShowLength();
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/platform/Log.h"
 #include "engine/platform/Mail.h"
-#include "engine/platform/Unicode.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Guarded.h"
 #include "engine/widgets/InputField.h"
@@ -16,10 +15,10 @@
 #include "game/data/avatar/AccountData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/text/StringUtil.h"
-#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/views/TWaitPanel.h"
+#include "game/ui/screens/shared/TypedLine.h"
 
 #include <fmt/format.h>
 
@@ -46,9 +45,8 @@ static constexpr const char *kInquirySubject = "Inquiry", *kDeletionSubject = "R
 static std::string MyUserID() { return DataHelper::ChangeLongToBase32(GameManager::Account->UserID()); }
 
 void CustomerServiceWidget::Open(Form form) {
-  WidgetManager::Instance().Show<CustomerServiceWidget>([form](CustomerServiceWidget* letter) {
-    form == Form::Consult ? letter->ShowNormal() : letter->ShowDelete();
-  });
+  WidgetManager::Instance().Show<CustomerServiceWidget>(
+      [form](CustomerServiceWidget* letter) { form == Form::Consult ? letter->ShowNormal() : letter->ShowDelete(); });
 }
 
 void CustomerServiceWidget::Start() { SetupViewTransform(object->At("Child")); }
@@ -82,13 +80,12 @@ void CustomerServiceWidget::ShowForm() {
 }
 
 void CustomerServiceWidget::ShowLength() const {
-  Input().object->At<engine::Label>("WriteWordsNum")->text =
-      fmt::format("{}/{}", engine::Unicode::Decode(Input().text).size(), Input().characterLimit);
+  Input().object->At<engine::Label>("WriteWordsNum")->text = LengthOfText(Input());
 }
 
 void CustomerServiceWidget::OnChangeInput() {
   if (!IsExpanded()) return;
-  Input().text = GUIUtil::ReplaceEnterKeyString(Input().text, 1);
+  KeepToOneLine(Input());
   ShowLength();
 }
 

@@ -16,9 +16,8 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
+#include "game/ui/screens/shared/TypedLine.h"
 #include "schema/design/Constant.h"
-
-#include <fmt/format.h>
 
 #include <algorithm>
 #include <cctype>
@@ -78,8 +77,7 @@ void TownNameWidget::OnUpdateView() {
 void TownNameWidget::ShowInOneLine(std::string name) {
   std::erase(name, '\n');
   uiInput->text = name;
-  uiInput->object->At<engine::Label>("Count")->text =
-      fmt::format("{}/{}", engine::Unicode::Decode(name).size(), uiInput->characterLimit);
+  uiInput->object->At<engine::Label>("Count")->text = LengthOfText(*uiInput);
 }
 
 void TownNameWidget::OnInputChange() {

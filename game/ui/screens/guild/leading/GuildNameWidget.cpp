@@ -1,6 +1,5 @@
 #include "game/ui/screens/guild/leading/GuildNameWidget.h"
 
-#include "engine/platform/Unicode.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Panel.h"
@@ -13,9 +12,8 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/guild/GuildInfoWidget.h"
 #include "game/ui/screens/guild/GuildScreens.h"
+#include "game/ui/screens/shared/TypedLine.h"
 #include "schema/wire/Association.h"
-
-#include <fmt/format.h>
 
 static const engine::Declares<GuildNameWidget, PopupBaseTooltip> declaredGuildNameWidget(
     "GuildNameWidget", [](auto& type) {
@@ -51,10 +49,7 @@ void GuildNameWidget::OnUpdateView() {
   EnableOK(false);
 }
 
-void GuildNameWidget::ShowLength() {
-  GuildScreens::Write(uiInput->object, "Count",
-                      fmt::format("{}/{}", engine::Unicode::Decode(uiInput->text).size(), uiInput->characterLimit));
-}
+void GuildNameWidget::ShowLength() { GuildScreens::Write(uiInput->object, "Count", LengthOfText(*uiInput)); }
 
 void GuildNameWidget::EnableOK(bool isOn) {
   engine::SceneObject* button = viewTransform->At("OK");
@@ -64,17 +59,14 @@ void GuildNameWidget::EnableOK(bool isOn) {
 
 void GuildNameWidget::OnInputChange() {
   if (!IsExpanded()) return;
-  std::string line = uiInput->text;
-  if (std::erase(line, '\n') > 0) uiInput->SetQuietly(line);
+  KeepToOneLine(*uiInput);
   ShowLength();
-  EnableOK(!line.empty());
+  EnableOK(!uiInput->text.empty());
 }
 
 void GuildNameWidget::OnClickOK() {
   if (!IsExpanded()) return;
-  std::string text = uiInput->text;
-  std::erase(text, '\n');
-  text = WithoutColourTags(text);
+  std::string text = WithoutColourTags(uiInput->text);
   uiInput->SetQuietly(text);
   auto guild = AnnouncingGuild();
   if (text.empty() || !guild) return;
