@@ -4,7 +4,6 @@
 #include "game/data/DataManager.h"
 #include "game/data/events/BattleTicketData.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/data/player/StorageTicketData.h"
 #include "game/net/requests/BattleTicketRequests.h"
 
 engine::Routine Jobs::ApplyBattleTicketDataChange(std::shared_ptr<Kivra::BattleTicketInfo> info) {
@@ -23,6 +22,5 @@ engine::Routine Jobs::ApplyBattleTicketPurchaseChange(bool isPassPurchase) {
     AdjustUtilities::VipPassPurchase();
     NetworkHelper::SendGetBattleTicketInfoReq();
   }
-  DataManager::Instance().MyAvatar->Ticket->RouletteCoinsChangedAt.Touch();
   co_return;
 }

@@ -71,8 +71,6 @@ class StorageTicketData {
 
   std::vector<Item> Items;
   engine::Stamp ChangedAt, FxChangedAt;
-  // LoginEventWidget (UpdateRouletteCoins), ShopRouletteCoinDescWidget and ElPayDescWidget (Refresh).
-  engine::Stamp RouletteCoinsChangedAt;
   // Counted anew whenever the effects refresh.
   engine::ReactiveValue<std::int32_t> EmeraldQty;
 
