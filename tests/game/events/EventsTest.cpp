@@ -6,6 +6,7 @@
 #include "schema/wire/Common.h"
 #include "tests/game/events/PlayedEvents.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 namespace {
@@ -78,6 +79,24 @@ TEST_F(Events, NewcomersAndThoseWhoComeBackHaveCalendarsOfTheirOwn) {
   Pass(1);
   EXPECT_EQ(servers->CountOf("AttendanceComebackEventAttendReq"), 1) << "tomorrow";
   ExpectSameAfterSignIn();
+}
+
+TEST_F(Events, AShortCalendarIsSeenAfterALongOne) {
+  std::string days;
+  for (int day = 1; day <= 35; day++) days += fmt::format(R"({}{{"DayNo": {}, "Coin": 10}})", day > 1 ? "," : "", day);
+  Enter(R"({"Player": {
+      "AttendanceComebackEvent": {"AttendanceComebackEventRef": 3, "StartAt": "now-1.00:00:00", "EndAt": "now+34.00:00:00",
+          "EventCategory": 1, "DayList": [)" + days + R"(]},
+      "AvatarAttendanceComebackEvent": {"LastAttendDayNo": 0, "CanAttendDayNo": 1}}})");
+  Open();
+  Show("Welcome back");
+  Pass(1);
+  Drag(Find("AttendanceEvent/Panel/Slots/14"), Find("AttendanceEvent/Panel/Slots/00"));
+  Pass(2);
+  Picture("long-calendar");
+  Show("Lantern days");
+  Touch("AttendanceEvent/Panel/Slots/02/Icon");
+  WaitForAnswer("AttendanceEventAttendReq");
 }
 
 TEST_F(Events, AHarvestReachesTheGoalWhichPays) {

@@ -3,6 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/Template.h"
 #include "engine/widgets/Grid.h"
+#include "engine/widgets/scroll/ScrollView.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/EventData.h"
 #include "game/data/player/MyAvatarData.h"
@@ -24,6 +25,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <utility>
 
 using engine::SceneObject;
 
@@ -36,8 +38,12 @@ static const engine::Declares<AttendanceEventView> declaredAttendanceEventView("
 });
 
 void AttendanceEventView::RequestLayOut(std::shared_ptr<EventData> event) {
-  eventData = std::move(event);
+  auto shown = std::exchange(eventData, std::move(event));
+  bool isSame = shown && shown->EventType == eventData->EventType && shown->EventId == eventData->EventId;
+  // All calendars are shown here, one after the other.
   TransformExtensions::RemoveChildren(uiGrid->object);
+  specialItem->object->SetActive(false);
+  timer->SetActive(false);
   const MyAvatarData& me = *DataManager::Instance().MyAvatar;
   if (eventData->EventType == PayEventType::AttendanceStarter) {
     LayOutStarter();
@@ -55,6 +61,7 @@ void AttendanceEventView::RequestLayOut(std::shared_ptr<EventData> event) {
     }
   }
   uiGrid->Reposition();
+  if (!isSame) uiGrid->object->Parent()->GetComponent<engine::ScrollView>()->ResetPosition();
 }
 
 template <class Event, class Progress>
@@ -96,6 +103,7 @@ void AttendanceEventView::AddDay(const Day& day, std::int16_t dayNo, int name, c
 template <class Progress>
 void AttendanceEventView::ShowFinish(const engine::thrift::Record& rewards, int days, const Progress& progress) {
   bool isAttended = progress.LastAttendDayNo() == days, isTaken = progress.CompleteRewarded();
+  specialItem->object->SetActive(true);
   specialItem->UpdateSlot({.dayNo = -1,
                            .reward = LoginEventSlot::RewardOf(rewards),
                            .onClick = [this](SceneObject* touched) { OnClickLoginEventFinishRewardSlot(touched); },

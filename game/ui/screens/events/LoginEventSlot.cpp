@@ -7,13 +7,20 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 static const engine::Declares<LoginEventSlot> declaredLoginEventSlot("LoginEventSlot", [](auto& type) {
   type.Operation("OnClick", &LoginEventSlot::OnClick);
 });
 
 TItem LoginEventSlot::RewardOf(const engine::thrift::Record& day) {
-  auto items = TItem::ListOf(day);
-  return items.empty() ? TItem() : items.front();
+  using enum TItemType;
+  std::vector<TItem> items = TItem::ListOf(day);
+  for (TItemType kind : {Coin, Crystal, Heart, Stuff, Equipment, Furniture, Artifact, Ticket}) {
+    auto found = std::ranges::find(items, kind, &TItem::type);
+    if (found != items.end()) return *found;
+  }
+  return {};
 }
 
 void LoginEventSlot::UpdateSlot(Day day) {

@@ -19,7 +19,7 @@ class LoginEventSlot final : public engine::Component {
     int dayCount = 0;          // for the present after so many days
   };
 
-  // The one thing that a day brings.
+  // What is shown of all that a day brings.
   static TItem RewardOf(const engine::thrift::Record& day);
   void UpdateSlot(Day day);
   void OnClick();

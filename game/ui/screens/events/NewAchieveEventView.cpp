@@ -149,7 +149,8 @@ void NewAchieveEventView::ShowPrice(const Kivra::GoalItemEvent& event, bool isBo
 engine::Routine NewAchieveEventView::ScrollToRewardable() {
   auto* screen = GetComponentInParent<WidgetBaseEx>();
   while (screen && !screen->IsExpanded()) co_yield nullptr;
-  if (canRewardSlot) GlideToRow(*scrollView, *canRewardSlot);
+  // The first one is seen from the start, and what the event is about with it.
+  if (canRewardSlot && canRewardSlot->SiblingIndex() > 0) GlideToRow(*scrollView, *canRewardSlot);
 }
 
 // ---- Claims
