@@ -12,35 +12,6 @@ namespace {
 
 constexpr int kCoinsOfAGift = 50;
 
-bool WantsHelpWithABoat(const Player& player) {
-  return std::ranges::any_of(List(player.Town, "BoatList"), [](const Json& boat) {
-    return std::ranges::any_of(List(boat, "BoxList"),
-                               [](auto& box) { return box.value("HelpState", "") == "NeedHelp"; });
-  });
-}
-
-// The grade of the best maker at which a hand is wanted; 0 for none.
-int GradeOfWantedHand(Act& act, const Player& player) {
-  int grade = 0;
-  for (const Json& maker : List(player.Town, "SpecialtyMakerList")) {
-    bool isWanted = maker.value("HanderId", std::int64_t{0}) == 0 && Date(maker, "FinishAt") > Now();
-    if (isWanted) grade = std::max(grade, Number(act.Design.Row("Specialty", maker.at("SpecialtyRef")), "Grade"));
-  }
-  return grade;
-}
-
-bool HasPetToCareFor(const Player& player) {
-  return player.Town.contains("FieldPet") && !List(player.Town["FieldPet"], "FieldPetList").empty();
-}
-
-// What a friend could do for them, as the FriendState of the lists.
-Json WishesOf(Act& act, const Player& player) {
-  constexpr int kHand = 4, kBoat = 16, kPet = 32;
-  int grade = GradeOfWantedHand(act, player);
-  int state = (grade > 0 ? kHand : 0) | (WantsHelpWithABoat(player) ? kBoat : 0) | (HasPetToCareFor(player) ? kPet : 0);
-  return {{"State", state}, {"SpecialtyGrade", grade}};
-}
-
 // All that lists tell of somebody, as the other one sees them.
 Json SeenBy(Act& act, const std::string& viewer, const std::string& key) {
   Json person = Person(act.World, key);
@@ -109,16 +80,14 @@ void AddFriendListAnswers(Answers& answers) {
     });
   });
   // Of the player's friends.
-  const std::pair<std::string, bool (*)(Act&, const Player&)> wishes[] = {
-      {"SupplyHelpNeeder", [](Act&, const Player& player) { return WantsHelpWithABoat(player); }},
-      {"HandHelpNeeder", [](Act& act, const Player& player) { return GradeOfWantedHand(act, player) > 0; }},
-      {"CareHelpNeeder", [](Act&, const Player& player) { return HasPetToCareFor(player); }},
-  };
-  for (const auto& [list, hasWish] : wishes) {
-    answers.On("Friend" + list + "PaperReq", [list, hasWish](Act& act) {
+  const std::pair<std::string, int> wishes[] = {
+      {"SupplyHelpNeeder", kBoatWish}, {"HandHelpNeeder", kHandWish}, {"CareHelpNeeder", kPetWish}};
+  for (const auto& [list, wish] : wishes) {
+    answers.On("Friend" + list + "PaperReq", [list, wish](Act& act) {
       AnswerPage(act, "Friend" + list, list + "Paper", [&](auto& key) {
         Player* player = PlayerOf(act.World, key);
-        return player && HasAdded(act, KeyOf(act.World, act.Me), key) && hasWish(act, *player);
+        return player && HasAdded(act, KeyOf(act.World, act.Me), key) &&
+               (Number(WishesOf(act, *player), "State") & wish) != 0;
       });
     });
   }

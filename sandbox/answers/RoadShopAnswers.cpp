@@ -92,6 +92,7 @@ void AnswerAdvertPaper(Act& act) {
       if (adverts.size() == room || IsSold(ware) || IsExpired(ware) || ware.value("AdvertState", "") != "Advert")
         continue;
       ware.update({{"SellerId", seller["AvatarId"]}, {"Nickname", seller["Nickname"]}});
+      if (const Player* player = PlayerOf(act.World, key)) ware.update(WishesOf(act, *player));
       adverts.push_back(As("RoadShopAdvertPaperItem", ware));
     }
   }

@@ -68,6 +68,34 @@ int RelationOf(const World& world, const std::string& key, const std::string& ot
   return (HasAdded(world, key, other) ? kFriend : 0) | (HasAdded(world, other, key) ? kFollower : 0);
 }
 
+static bool WantsHelpWithABoat(const Player& player) {
+  return std::ranges::any_of(List(player.Town, "BoatList"), [](const Json& boat) {
+    return std::ranges::any_of(List(boat, "BoxList"),
+                               [](auto& box) { return box.value("HelpState", "") == "NeedHelp"; });
+  });
+}
+
+// The grade of the best maker at which a hand is wanted; 0 for none.
+static int GradeOfWantedHand(Act& act, const Player& player) {
+  int grade = 0;
+  for (const Json& maker : List(player.Town, "SpecialtyMakerList")) {
+    bool isWanted = maker.value("HanderId", std::int64_t{0}) == 0 && Date(maker, "FinishAt") > Now();
+    if (isWanted) grade = std::max(grade, Number(act.Design.Row("Specialty", maker.at("SpecialtyRef")), "Grade"));
+  }
+  return grade;
+}
+
+static bool HasPetToCareFor(const Player& player) {
+  return player.Town.contains("FieldPet") && !List(player.Town["FieldPet"], "FieldPetList").empty();
+}
+
+Json WishesOf(Act& act, const Player& player) {
+  int grade = GradeOfWantedHand(act, player);
+  int state = (grade > 0 ? kHandWish : 0) | (WantsHelpWithABoat(player) ? kBoatWish : 0) |
+              (HasPetToCareFor(player) ? kPetWish : 0);
+  return {{"State", state}, {"SpecialtyGrade", grade}};
+}
+
 Json As(const std::string& record, const Json& values) {
   Json taken = Json::object();
   for (const auto& field : TypeNamed(record).fields) {

@@ -24,6 +24,10 @@ bool HasAdded(const World& world, const std::string& who, const std::string& who
 // An AvatarRelation as the first sees the second: a bit for each who has added the other.
 int RelationOf(const World& world, const std::string& key, const std::string& other);
 
+// What others could do for them: the FriendState, with a bit for each wish, and the SpecialtyGrade of lists of people.
+constexpr int kHandWish = 4, kBoatWish = 16, kPetWish = 32;
+Json WishesOf(Act& act, const Player& player);
+
 // Those who come by themselves when a town is shown, as many as Operators.json says.
 constexpr std::int64_t kFirstVisitor = 1000000000077770000;
 std::string VisitorNamed(int place);
