@@ -55,6 +55,20 @@ TEST_F(EventPage, TheStoreSellsPacksUntilTheyAreSoldOut) {
   ExpectSameAfterSignIn();
 }
 
+TEST_F(EventPage, APackForRealMoneyIsNotAskedFor) {
+  constexpr const char* kPurchase = "SpecialItemEventBuyReq";
+  Enter(R"({"Events": {"SaleItemList": {"ID=501": {"Payment": 2003, "CostCrystal": 0}}}})");
+  Touch("Header/Shop");
+  Pass(2);
+  Show("From the carpenter's cellar");
+  Pass(2);
+  int asked = servers->CountOf(kPurchase);
+  Touch("Slots/00/Child/Button");
+  WaitForAnswer("PurchaseLimitReq");
+  Pass(1);
+  EXPECT_EQ(servers->CountOf(kPurchase), asked);
+}
+
 TEST_F(EventPage, WhatIsPaidForPaysOutToTheLastTurn) {
   Enter(R"({"Events": {"PeriodItemEventList": {"PeriodItemEventRef=521": {"CoolTime": 60, "TurnQty": 3,
       "SaleEndAt": "now+00:30:00"}}}})");

@@ -52,12 +52,6 @@ std::shared_ptr<Record> RecordOf(const EventCentre::Tab& tab) {
   return tab ? std::dynamic_pointer_cast<Record>(tab->eventData->EventInfo) : nullptr;
 }
 
-// Tells the way to what is missing. Nothing is sold that has none of these prices.
-bool CanBuyFor(const Kivra::SaleItem& offer, SalePrice::Order order) {
-  TItem price = SalePrice::Of(offer, order);
-  return price.type != TItemType::None && SalePrice::CanPayOrShowWay(price);
-}
-
 }  // namespace
 
 std::shared_ptr<Kivra::SaleItem> EventOffers::Find(SaleItemCategory category, std::int32_t saleItemRef) {
@@ -72,7 +66,9 @@ int EventOffers::CountDeliveries(std::int32_t saleItemRef) {
 }
 
 void EventOffers::BuyPack(SaleItemCategory category, std::int32_t saleItemRef) {
-  if (!LockStorage::SaleItem->TryLock()) return;
+  auto offer = Find(category, saleItemRef);
+  // What is sold for real money is not sold here.
+  if (!offer || offer->Payment() > 0 || !LockStorage::SaleItem->TryLock()) return;
   auto purchase = NetworkHelper::SendSpecialItemEventBuy(saleItemRef)->Unlock(LockStorage::SaleItem);
   auto* query = category == SaleItemCategory::DailyItemEventSlot   ? NetworkHelper::SendDailyGiftBag
                 : category == SaleItemCategory::MonthItemEventSlot ? NetworkHelper::SendMonthGiftBag
@@ -133,8 +129,7 @@ void EventCentre::ShowPack(SceneObject& view, const Pack& pack) {
 void EventCentre::OnClickGetItem() {
   auto* button = currentPayEvent && currentPayEvent->view ? currentPayEvent->view->Find("Button") : nullptr;
   auto* sale = button ? button->GetComponent<TSaleItemButton>() : nullptr;
-  if (!sale || !sale->paymentEvent || sale->paymentEvent->Payment() != 0) return;
-  EventOffers::BuyPack(sale->paymentEvent->Category(), sale->paymentEvent->ID());
+  if (sale && sale->paymentEvent) EventOffers::BuyPack(sale->paymentEvent->Category(), sale->paymentEvent->ID());
 }
 
 void EventCentre::ResetSpecialItemEventLayOut(SceneObject& view) {
@@ -225,7 +220,8 @@ void EventCentre::OnClickGetLuckyBagItem() {
   auto event = RecordOf<Kivra::LuckyBagEvent>(currentPayEvent);
   if (!event || LockStorage::LoginEvent->IsLocked()) return;
   auto offer = EventOffers::Find(SaleItemCategory::LuckyBagEvent, event->LuckyBagEventRef());
-  if (!offer || !CanBuyFor(*offer, {TItemType::Coin, TItemType::Heart, TItemType::Crystal})) return;
+  TItem price = SalePrice::InMoney(offer);
+  if (price.type == TItemType::None || !SalePrice::CanPayOrShowWay(price)) return;
   if (!LockStorage::LoginEvent->TryLock()) return;
   NetworkHelper::SendLuckyBagItemEventBuy(offer->ID())->Unlock(LockStorage::LoginEvent);
 }

@@ -22,7 +22,7 @@
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/framework/components/paging/TPageView.h"
-#include "game/ui/framework/views/items/TItem.h"
+#include "game/ui/screens/events/EventCentre.h"
 #include "game/ui/screens/roadshop/AdItemSlot.h"
 #include "game/ui/screens/roadshop/AdPaperWidget.h"
 #include "game/ui/screens/shared/Countdown.h"
@@ -51,10 +51,6 @@ static const engine::Declares<AdPageSlot> declaredAdPageSlot("AdPageSlot", [](au
 });
 
 static const MyAvatarData& Reader() { return *DataManager::Instance().MyAvatar; }
-
-static TItem PriceOf(const std::shared_ptr<Kivra::SaleItem>& sale) {
-  return sale ? SalePrice::Of(*sale, {TItemType::Coin, TItemType::Heart, TItemType::Crystal}) : TItem();
-}
 
 // ---- The sheet
 
@@ -127,14 +123,9 @@ void AdPageSlot::OnClickPlayAd() {
 
 // ---- The special offer
 
-std::shared_ptr<Kivra::SaleItem> AdPageSlot::SaleOfSpecialItem() const {
-  for (const auto& sale : Reader().PaymentEventList) {
-    if (sale->Category() == Kivra::Blueprint::SaleItemCategory::SpecialItemEventSlot &&
-        sale->ID() == specialItemSlot->SaleItemRef()) {
-      return sale;
-    }
-  }
-  return nullptr;
+TItem AdPageSlot::PriceOfSpecialItem() const {
+  return SalePrice::InMoney(EventOffers::Find(Kivra::Blueprint::SaleItemCategory::SpecialItemEventSlot,
+                                              specialItemSlot->SaleItemRef()));
 }
 
 void AdPageSlot::ShowSpecialAd() {
@@ -173,7 +164,7 @@ void AdPageSlot::ShowSpecialAd() {
     GameManager::Tools->imageDownloader->Download(specialItemEvent->ImageUrl(), answer, false, true);
   }
 
-  TItem price = PriceOf(SaleOfSpecialItem());
+  TItem price = PriceOfSpecialItem();
   int most = specialItemSlot->PurchaseCount();
   panel->At<Label>("Label")->text =
       most < 2 ? "" : StringUtil::GetUIString("Event_BuyCount", std::to_string(bought), std::to_string(most));
@@ -193,7 +184,7 @@ void AdPageSlot::ShowSpecialAd() {
 void AdPageSlot::OnClickBuySpecialItem() {
   auto* paper = GetComponentInParent<AdPaperWidget>();
   if (!specialItemSlot || !paper || !paper->IsExpanded()) return;
-  TItem price = PriceOf(SaleOfSpecialItem());
+  TItem price = PriceOfSpecialItem();
   std::int32_t saleItemRef = specialItemSlot->SaleItemRef();
   UIManager::Instance().ChangeToBasicState();
   if (price.type == TItemType::None || !SalePrice::CanPayOrShowWay(price, SalePrice::NoHearts::Tell)) return;

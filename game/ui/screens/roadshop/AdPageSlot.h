@@ -2,6 +2,7 @@
 
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
+#include "game/ui/framework/views/items/TItem.h"
 #include "schema/wire/Forward.h"
 
 #include <array>
@@ -33,7 +34,7 @@ class AdPageSlot final : public engine::Component {
   void ShowPageNumber(const engine::Ref<engine::SceneObject>& side, int number, int count, bool specialAd);
   void ShowSpecialAd();
   // Nothing when it is not sold.
-  std::shared_ptr<Kivra::SaleItem> SaleOfSpecialItem() const;
+  TItem PriceOfSpecialItem() const;
 
   std::array<engine::Ref<engine::SceneObject>, 8> slots;
   bool showVideoAd = false, showOfferwall = false;

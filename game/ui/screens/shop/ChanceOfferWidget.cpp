@@ -28,11 +28,6 @@ static const engine::Declares<ChanceOfferWidget, PopupBaseType1> declaredChanceO
       for (auto* name : {"OnClickClose", "OnNavigateBack"}) type.Operation(name, &ChanceOfferWidget::OnClickClose);
     });
 
-// The first of these prices that it has.
-static TItem PriceOf(const Kivra::SaleItem& offer) {
-  return SalePrice::Of(offer, {TItemType::Coin, TItemType::Heart, TItemType::Crystal});
-}
-
 std::shared_ptr<Kivra::SaleItem> ChanceOfferWidget::FindPrice() const {
   return EventOffers::Find(Category(), chanceShopRef);
 }
@@ -47,8 +42,7 @@ void ChanceOfferWidget::OnUpdateView() {
     return;
   }
   LoadPicture(*picture);
-  auto offer = FindPrice();
-  TItem price = offer ? PriceOf(*offer) : TItem();
+  TItem price = SalePrice::InMoney(FindPrice());
   bool hasPrice = price.type != TItemType::None;
   viewTransform->At<engine::Label>("Button/Label")->text = hasPrice ? ToNumberString(price.count) : "";
   QuestViews::ShowIcon(viewTransform->At("Button/Icon"), hasPrice ? price.Picture() : nullptr);
@@ -106,7 +100,7 @@ void ChanceOfferWidget::OnClickClose() {
 void ChanceOfferWidget::OnClickPayment() {
   auto offer = FindPrice();
   if (!IsExpanded() || !offer || !FindPicture() || !FindEnd()) return;
-  TItem price = PriceOf(*offer);
+  TItem price = SalePrice::InMoney(offer);
   if (price.type == TItemType::None) return;
   bool isLeftToServers = price.type == TItemType::Crystal && !CountsCrystals();
   if (!isLeftToServers && !SalePrice::CanPayOrShowWay(price, SalePrice::NoHearts::Tell)) return;

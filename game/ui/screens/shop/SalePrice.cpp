@@ -35,6 +35,10 @@ TItem Of(const Kivra::SaleItem& offer, Order order) {
   return {};
 }
 
+TItem InMoney(const std::shared_ptr<Kivra::SaleItem>& offer) {
+  return offer ? Of(*offer, {TItemType::Coin, TItemType::Heart, TItemType::Crystal}) : TItem();
+}
+
 std::int32_t Held(const TItem& price) {
   const MyAvatarData& me = *DataManager::Instance().MyAvatar;
   switch (price.type) {

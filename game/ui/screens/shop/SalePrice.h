@@ -5,6 +5,7 @@
 
 #include <cstdint>
 #include <initializer_list>
+#include <memory>
 
 // What is on sale costs coins, hearts, crystals or tickets. A price is an item: the kind of money (or TItemType::None
 // for what costs nothing), the ticket, and how many.
@@ -15,6 +16,8 @@ using Order = std::initializer_list<TItemType>;
 // An offer may have several prices. The first of these kinds that it has counts.
 TItem Of(const Kivra::SaleItem& offer,
          Order order = {TItemType::Coin, TItemType::Heart, TItemType::Crystal, TItemType::Ticket});
+// Where tickets don't count; of no offer, nothing.
+TItem InMoney(const std::shared_ptr<Kivra::SaleItem>& offer);
 
 // How many of that money or ticket the player has.
 std::int32_t Held(const TItem& price);
