@@ -55,18 +55,15 @@ TEST_F(EventPage, TheStoreSellsPacksUntilTheyAreSoldOut) {
   ExpectSameAfterSignIn();
 }
 
-TEST_F(EventPage, APackForRealMoneyIsNotAskedFor) {
-  constexpr const char* kPurchase = "SpecialItemEventBuyReq";
+TEST_F(EventPage, APackForRealMoneyCannotBeBought) {
   Enter(R"({"Events": {"SaleItemList": {"ID=501": {"Payment": 2003, "CostCrystal": 0}}}})");
   Touch("Header/Shop");
   Pass(2);
   Show("From the carpenter's cellar");
   Pass(2);
-  int asked = servers->CountOf(kPurchase);
-  Touch("Slots/00/Child/Button");
-  WaitForAnswer("PurchaseLimitReq");
-  Pass(1);
-  EXPECT_EQ(servers->CountOf(kPurchase), asked);
+  EXPECT_FALSE(IsOn("Slots/00/Child/Button"));
+  EXPECT_TRUE(IsOn("Slots/01/Child/Button"));
+  Picture("store-real-money");
 }
 
 TEST_F(EventPage, WhatIsPaidForPaysOutToTheLastTurn) {

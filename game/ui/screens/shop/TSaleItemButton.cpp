@@ -40,8 +40,10 @@ static std::string PriceText(const TItem& price) {
 void TSaleItemButton::SetView(SaleItem item) {
   using enum TItemType;
   paymentEvent = std::move(item);
-  TItem price = paymentEvent ? SalePrice::Of(*paymentEvent, {Crystal, Coin, Heart, Ticket}) : TItem();
-  GOHelper::GetOrAddComponent<TButtonEnabler>(object)->enableButton = paymentEvent != nullptr;
+  bool isForRealMoney = paymentEvent && paymentEvent->Payment() > 0;  // which the game does not take
+  bool isOnSale = paymentEvent && !isForRealMoney;
+  TItem price = isOnSale ? SalePrice::Of(*paymentEvent, {Crystal, Coin, Heart, Ticket}) : TItem();
+  GOHelper::GetOrAddComponent<TButtonEnabler>(object)->enableButton = isOnSale;
   // Taken off and put on again, it also guards what the screen has listed meanwhile.
   auto* question = GOHelper::GetOrAddComponent<TDoubleClickButton>(object);
   question->SetEnabled(false);
@@ -52,7 +54,8 @@ void TSaleItemButton::SetView(SaleItem item) {
     uiTexture->texture = price.type == None ? nullptr : price.Picture();
   }
   if (!uiLabel) return;
-  uiLabel->text = paymentEvent ? PriceText(price) : StringUtil::GetUIString("PurChaceLimited_SoldOut");
+  uiLabel->text = isOnSale ? PriceText(price)
+                           : StringUtil::GetUIString(isForRealMoney ? "BTN_Payment" : "PurChaceLimited_SoldOut");
   WidgetExtensions::SetFulfilled(uiLabel.Get(), SalePrice::CanPay(price));
 }
 
