@@ -22,6 +22,7 @@
 #include "schema/wire/Tutorial.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -146,7 +147,10 @@ bool CutsceneManager::StartNextTutorial() {
     next = GetNextTutorialCutscene(Me()->Tutorial ? Me()->Tutorial->TutorialRef() : 0);
     if (!next || !CheckLevel(*next)) return false;
   }
-  NetworkHelper::SendTutorialSave(GetTutorialIndex(*next), TutorialState::Add, {});
+  if (!std::exchange(_isAsked, true)) {
+    NetworkHelper::SendTutorialSave(GetTutorialIndex(*next), TutorialState::Add, {})
+        ->Releasing(NetworkHelper::Guard([this] { _isAsked = false; }));
+  }
   return true;
 }
 

@@ -73,6 +73,7 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   Script _current;
   bool _isPlaying = false;
   bool _isPutOff = false;
+  bool _isAsked = false;  // the server, to begin one
   std::deque<Script> _sceneQueue;
   engine::OrderedMap<std::int32_t, Script> _tutorialCutscenes;
 };

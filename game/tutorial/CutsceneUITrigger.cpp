@@ -82,7 +82,7 @@ void SetExclusiveTouchTarget(SceneObject* obj, bool showArrow, int rotate, bool 
     if (IsPointedAt(obj)) return;
     if (auto* arrow = WidgetManager::Instance().Show<ArrowWidget>(kArrow)) {
       arrow->GetComponent<TFollowTransform>()->SetTarget(obj, ToMiddle(*obj));
-      arrow->object->Rotate({0, static_cast<float>(rotate), 0});
+      arrow->object->SetLocalAngles({0, static_cast<float>(rotate), 0});
     }
   }
   onClickTouchTarget = std::move(onClick);

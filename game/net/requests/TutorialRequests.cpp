@@ -48,6 +48,7 @@ Context SendTutorialSave(std::int32_t tutorialRef, Kivra::TutorialState state, C
   Core::Action<> closeAnyway = [=] {
     CutsceneManager::Instance().Stop();
     if (!ackHandler) return;
+    NoteSideTutorial(tutorialRef, state);  // or it would begin again at once
     Follow(tellChange);
     ackHandler();
   };

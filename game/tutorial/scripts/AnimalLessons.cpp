@@ -133,8 +133,7 @@ class T_Elf final : public Lesson {
 
   engine::Routine Show(Agent wizard) {
     co_yield Talk(wizard, "t_elf_01");
-    if (MainHUDWidget* hud = MainHUDWidget::Find()) hud->ExpandAll();
-    co_yield GuideTo(std::string(MainHUDWidget::kID), "LT/H/Profile/ForeFrame", Shows(kProfile));
+    co_yield GuideToProfile();
     co_yield TouchPart(kProfile, "Child/BaseInfo/ElfPet", Shows(kElves));
     co_yield WaitAtMost(2, Shows(kElves));
     co_yield Touch(std::string(kElves), FindFreeElf, Shows(kDetail));
@@ -168,20 +167,14 @@ class T_PetReal final : public Lesson {
  private:
   engine::Routine ShowMenu() {
     ShowSocialButton();
-    auto isOpen = [] {
+    auto point = [] {
       MainHUDWidget* hud = MainHUDWidget::Find();
-      return hud && hud->GetSubMenu()->IsToggleOn();
+      if (!hud) return;
+      // It closes whenever the HUD has news.
+      if (hud->GetSubMenu()->IsToggleOn()) return Gate(*hud->GetSubMenu()->GetPetTarget());
+      CutsceneUITrigger::SetExclusiveTouchTarget(hud->GetMenuBarTarget(), true, 180, true);
     };
-    auto pointAtMenu = [] {
-      MainHUDWidget* hud = MainHUDWidget::Find();
-      if (hud) CutsceneUITrigger::SetExclusiveTouchTarget(hud->GetMenuBarTarget(), true, 180, true);
-    };
-    co_yield Guide(pointAtMenu, isOpen);
-    auto pointAtPets = [] {
-      MainHUDWidget* hud = MainHUDWidget::Find();
-      if (hud) Gate(*hud->GetSubMenu()->GetPetTarget());
-    };
-    co_yield Guide(pointAtPets, [=] { return IsShown(PetListWidget::kID); });
+    co_yield Guide(point, Shows(PetListWidget::kID));
   }
 };
 

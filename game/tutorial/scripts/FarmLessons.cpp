@@ -1,3 +1,4 @@
+#include "game/characters/camera/CameraController.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
@@ -11,7 +12,6 @@
 #include "game/tutorial/scripts/LessonPlaces.h"
 #include "game/tutorial/scripts/PlotLesson.h"
 #include "game/ui/screens/placing/PropSelectWidget.h"
-#include "game/characters/camera/CameraController.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
 #include "game/world/grid/GridSystem.h"

@@ -28,12 +28,7 @@ using engine::WaitForSeconds;
 // At one of the boards of the guilds.
 class BoardLesson : public Lesson {
  public:
-  bool GetPlayerSpawnPointOnGameStart(engine::Vector3& position, engine::Vector3& eulerAngles) const override {
-    Vector2 place = Places::At(Places::Fixture::PuzzleBoard, {0, 2});
-    position = {place.x, 0, place.y};
-    eulerAngles = {};
-    return true;
-  }
+  BoardLesson() : Lesson(Places::Fixture::PuzzleBoard, {0, 2}) {}
 
  protected:
   // Beside a board, so that it can be seen and touched.

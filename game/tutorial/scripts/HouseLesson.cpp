@@ -1,4 +1,5 @@
 #include "game/characters/CharacterBase.h"
+#include "game/characters/PlayerCharacter.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
@@ -11,7 +12,6 @@
 #include "game/interaction/ActionButtonID.h"
 #include "game/interaction/placement/indoor/UIStatePlaceIndoor.h"
 #include "game/npc/agents/PlayerHelper.h"
-#include "game/characters/PlayerCharacter.h"
 #include "game/tutorial/CutsceneUITrigger.h"
 #include "game/tutorial/TutorialScripts.h"
 #include "game/tutorial/scripts/Lesson.h"
@@ -42,12 +42,7 @@ using engine::WaitForSeconds;
 // A wardrobe for the bare room.
 class T_House final : public Lesson {
  public:
-  bool GetPlayerSpawnPointOnGameStart(engine::Vector3& position, engine::Vector3& eulerAngles) const override {
-    Vector2 place = Places::At(Places::Fixture::House, {0, -6});
-    position = DataManager::Instance().IsOutdoor() ? engine::Vector3(place.x, 0, place.y) : engine::Vector3(0, 0, 1);
-    eulerAngles = {};
-    return true;
-  }
+  T_House() : Lesson(Places::Fixture::House, {0, -6}) {}
 
   engine::Routine Prepare() override {
     co_yield MeetOutdoors(NpcRefID_Pierre);

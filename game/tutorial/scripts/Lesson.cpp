@@ -25,14 +25,17 @@
 #include "game/ui/framework/locators/ArrowWidget.h"
 #include "game/ui/framework/locators/FingerWidget.h"
 #include "game/ui/screens/boxes/StockBoxWidget.h"
+#include "game/ui/screens/fame/FameEffectWidget.h"
 #include "game/ui/screens/farm/CropSeedConfirmWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/orders/OrderAdvertWidget.h"
+#include "game/ui/screens/people/MySocialInfoWidget.h"
 #include "game/ui/screens/placing/MoveOutdoorWidget.h"
 #include "game/ui/screens/placing/PropSelectSlot.h"
 #include "game/ui/screens/placing/PropSelectWidget.h"
 #include "game/ui/screens/quests/LevelUpWidget.h"
 #include "game/ui/screens/quests/QuestRewardWidget.h"
+#include "game/ui/screens/settings/RestartServerWidget.h"
 #include "game/ui/screens/storage/StorageFullWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/grid/GridSystem.h"
@@ -57,7 +60,8 @@ constexpr std::string_view kFinger = "Finger Widget", kRing = EffectWidget::kID,
 constexpr std::string_view kUnasked[] = {LevelUpWidget::kID,      StorageFullWidget::kID,    QuestRewardWidget::kID,
                                          OrderAdvertWidget::kID,  CrystalPaymentWidget::kID, "CrystalUseConfirm Widget",
                                          QuestionWidget::kID,     MessageWidget::kID,        CropSeedConfirmWidget::kID,
-                                         CheckMessageWidget::kID, StockBoxWidget::kID,       "TouchAgain Widget"};
+                                         CheckMessageWidget::kID, StockBoxWidget::kID,       "TouchAgain Widget",
+                                         FameEffectWidget::kID,   RestartServerWidget::kID};
 
 // Some screens stay when they have been put away.
 bool IsSeen(std::string_view screen) {
@@ -98,10 +102,11 @@ Kivra::GrSize SizeOf(int width, int height) {
 }  // namespace
 
 bool Lesson::GetPlayerSpawnPointOnGameStart(engine::Vector3& position, engine::Vector3& eulerAngles) const {
-  Vector2 place = start_.value_or(Vector2());
-  position = {place.x, 0, place.y};
+  Vector2 place = start_ ? start_() : Vector2();
+  // In a room, which a lesson may lead into, it is before the door.
+  position = DataManager::Instance().IsOutdoor() ? engine::Vector3(place.x, 0, place.y) : engine::Vector3(0, 0, 1);
   eulerAngles = {};
-  return start_.has_value();
+  return start_ != nullptr;
 }
 
 // People.
@@ -220,6 +225,17 @@ engine::Routine Lesson::TouchPart(std::string_view name, std::string path, Condi
   return Touch(screen, find, isOver);
 }
 
+engine::Routine Lesson::GuideToProfile() {
+  std::function<void()> point = [] {
+    MainHUDWidget* hud = MainHUDWidget::Find();
+    if (!hud) return;
+    // It is put away again whenever the player has been in a screen.
+    SceneObject* picture = hud->profile->At("ForeFrame");
+    picture->IsActive() ? Gate(*picture) : hud->ExpandAll();
+  };
+  co_yield Guide(point, Shows(MySocialInfoWidget::kID));
+}
+
 Lesson::Condition Lesson::Shows(std::string_view name) {
   return [screen = std::string(name)] { return IsShown(screen); };
 }
@@ -258,6 +274,8 @@ engine::Routine Lesson::Demonstrate(Gesture gesture) {
   });
   while (!IsExpanded(gesture.Screen)) co_yield nullptr;
   for (; animIdx < gesture.LastPass; animIdx++) {
+    // The gate is open for whatever has come up.
+    while (IsInterrupted()) co_yield nullptr;
     engine::Ref<SceneObject> button = IsExpanded(gesture.Screen) ? gesture.Button() : nullptr;
     if (!button) co_return;
     Gate(*button, false);
@@ -276,7 +294,7 @@ engine::Routine Lesson::Demonstrate(Gesture gesture) {
       if (!hand || !goal) continue;
       hand->target = hand->oldTarget = goal;
       // It never gets to what is switched off meanwhile.
-      while (hand && hand->oldTarget && goal && goal->IsActive()) co_yield nullptr;
+      while (hand && hand->oldTarget && goal && goal->IsActive() && !IsInterrupted()) co_yield nullptr;
       if (hand && gesture.LeavesRings) {
         if (WidgetBase* ring = WidgetManager::Instance().Show(kRing)) ring->object->SetPosition(hand->GetFingerPos());
       }
@@ -288,7 +306,8 @@ engine::Routine Lesson::Demonstrate(Gesture gesture) {
   }
   // It has been shown often enough; the player can still do it.
   for (; IsExpanded(gesture.Screen); co_yield nullptr) {
-    if (SceneObject* button = gesture.Button()) Gate(*button, false);
+    SceneObject* button = IsInterrupted() ? nullptr : gesture.Button();
+    if (button) Gate(*button, false);
   }
 }
 
@@ -304,7 +323,14 @@ static void ScrollTo(PropSelectWidget& catalogue, std::int32_t propRef) {
   if (found != items.end()) catalogue.uiGrid->SetPosition(static_cast<int>(found - items.begin()));
 }
 
-void Lesson::GuideThroughCatalogue(const Purchase& purchase) {
+// It may not be on sale, or its card may be shut: for more prosperity than there is, say.
+static bool Offers(PropSelectWidget& catalogue, std::int32_t propRef) {
+  if (!catalogue.FindSlot(propRef)) ScrollTo(catalogue, propRef);
+  engine::SceneObject* card = catalogue.FindSlot(propRef);
+  return card && card->GetComponent<PropSelectSlot>()->IsOffered();
+}
+
+bool Lesson::GuideThroughCatalogue(const Purchase& purchase) {
   UIManager& ui = UIManager::Instance();
   bool isPlacing = ui.GetCurrentState() == UIState::PlaceOutdoor;
   bool isReady = false;
@@ -324,10 +350,9 @@ void Lesson::GuideThroughCatalogue(const Purchase& purchase) {
   if (!isReady || isPlacing || ui.IsItemDragging() || !IsExpanded(kCatalogue)) {
     if (HasAnim()) StopAnim();
   } else if (!HasAnim()) {
-    auto* catalogue = WidgetManager::Instance().Get<PropSelectWidget>(kCatalogue);
-    if (!catalogue->FindSlot(purchase.PropRef)) ScrollTo(*catalogue, purchase.PropRef);
+    if (!Offers(*WidgetManager::Instance().Get<PropSelectWidget>(), purchase.PropRef)) return false;
     auto findCard = [propRef = purchase.PropRef] {
-      auto* catalogue = WidgetManager::Instance().Get<PropSelectWidget>(kCatalogue);
+      auto* catalogue = WidgetManager::Instance().Get<PropSelectWidget>();
       return catalogue ? catalogue->FindSlot(propRef) : nullptr;
     };
     auto findGoal = [goal = purchase.Goal] { return std::vector{engine::Ref<SceneObject>(goal())}; };
@@ -339,13 +364,14 @@ void Lesson::GuideThroughCatalogue(const Purchase& purchase) {
   }
 
   auto placing = isPlacing ? std::dynamic_pointer_cast<UIStatePlaceOutdoor>(ui.GetUIStateBase()) : nullptr;
-  if (!placing || !purchase.IsRecommended) return;
+  if (!placing || !purchase.IsRecommended) return true;
   if (purchase.FitsNowhereElse) placing->QiuQianProperties = purchase.Cell;
   if (!purchase.IsRecommended()) {
     placing->DestroyRecommend();
   } else if (!placing->HasRecommandPos()) {
     placing->SetRecommendPos(purchase.Cell, SizeOf(purchase.Width, purchase.Height), purchase.Pivot);
   }
+  return true;
 }
 
 engine::Routine Lesson::GuideToBuy(Purchase purchase, Condition isOver) {
@@ -370,15 +396,17 @@ engine::Routine Lesson::GuideToBuy(Purchase purchase, Condition isOver) {
 
   ShowShopButton();
   UIManager::Instance().SetTabIndex(UITabs::Props, purchase.Tab);
+  bool isOffered = true;
   std::function<void()> step = [&] {
-    GuideThroughCatalogue(purchase);
+    isOffered = GuideThroughCatalogue(purchase);
     if (IsShown(kCatalogue) && spot) {
       mark.Show(purchase.Cell, SizeOf(purchase.Width, purchase.Height), purchase.Pivot);
     } else {
       mark.Destroy();
     }
   };
-  co_yield Guide(step, isOver);
+  Condition isOverOrInVain = [&] { return !isOffered || isOver(); };
+  co_yield Guide(step, isOverOrInVain);
   StopAnim();
   HideWidgets();
   CutsceneUITrigger::ClearExclusiveTouchTarget(true);

@@ -3,6 +3,7 @@
 #include "engine/math/Vector.h"
 #include "game/foundation/grid/GridPos.h"
 #include "game/tutorial/TutorialBase.h"
+#include "game/tutorial/scripts/LessonPlaces.h"
 
 #include <functional>
 #include <memory>
@@ -22,8 +23,11 @@ class UIReuseGrid;
 // not its twins, which outlive it). What a lesson changes outside of itself lies in an Undo.
 class Lesson : public TutorialBase {
  public:
-  // Whoever signs in while it is due stands there; without a place they come by train.
-  explicit Lesson(std::optional<engine::Vector2> start = {}) : start_(start) {}
+  // Whoever signs in while it is due comes by train, or stands there: in the village, or so far away from that fixture.
+  Lesson() = default;
+  explicit Lesson(engine::Vector2 start) : start_([start] { return start; }) {}
+  Lesson(LessonPlaces::Fixture fixture, engine::Vector2 away)
+      : start_([=] { return LessonPlaces::At(fixture, away); }) {}
   bool GetPlayerSpawnPointOnGameStart(engine::Vector3& position, engine::Vector3& eulerAngles) const override;
 
  protected:
@@ -78,6 +82,8 @@ class Lesson : public TutorialBase {
   // The same for what may not be there yet, and until the screen has gone.
   static Routine Touch(std::string screen, std::function<SceneObject*()> findPart, Condition isOver);
   static Routine TouchPart(std::string_view screen, std::string path, Condition isOver);
+  // To the player's own page, by their picture.
+  static Routine GuideToProfile();
   static Condition Shows(std::string_view screen);
   static SceneObject* FirstCell(UIReuseGrid& grid);
   // An arrow at a thing of the town, which is all that can be touched there.
@@ -117,7 +123,8 @@ class Lesson : public TutorialBase {
   Routine GuideToBuy(Purchase purchase, Condition isOver);
 
  private:
-  void GuideThroughCatalogue(const Purchase& purchase);
+  // False when the catalogue does not offer it.
+  bool GuideThroughCatalogue(const Purchase& purchase);
 
-  std::optional<Vector2> start_;
+  std::function<Vector2()> start_;
 };

@@ -146,21 +146,23 @@ class T_Master final : public PlotLesson {
 
   // Who there is, and where the player can read more of them.
   engine::Routine ShowList() {
-    MainHUDWidget* hud = MainHUDWidget::Find();
-    if (!hud) co_return;
-    hud->ExpandAll();
-    if (!hud->GetSubMenu()->IsActive()) hud->GetSubMenu()->Toggle();
+    if (MainHUDWidget* hud = MainHUDWidget::Find(); !hud || !hud->GetSubMenu()->GetMasterTarget()->IsActiveSelf()) {
+      co_return;  // from a higher level on
+    }
+    // The menu closes whenever the HUD has news, and the HUD is put away whenever the player has been in a screen.
     auto findEntry = []() -> SceneObject* {
-      MainHUDWidget* shown = MainHUDWidget::Find();
-      return shown ? shown->GetSubMenu()->GetMasterTarget() : nullptr;
+      MainHUDWidget* hud = MainHUDWidget::Find();
+      if (!hud) return nullptr;
+      SceneObject* entry = hud->GetSubMenu()->GetMasterTarget();
+      if (!entry->IsActive()) hud->ExpandAll();
+      if (!hud->GetSubMenu()->IsToggleOn()) hud->GetSubMenu()->Toggle();
+      return entry;
     };
-    if (!findEntry() || !findEntry()->IsActiveSelf()) co_return;  // from a higher level on
     co_yield Touch(std::string(MainHUDWidget::kID), findEntry, Shows(MasterListWidget::kID));
     co_yield Touch(std::string(MasterListWidget::kID), FirstMaster<MasterListWidget>, Shows(kDetail));
     co_yield TouchPart(kDetail, "Child/Title/BtnHelp", Shows(FAQWidget::kID));
-    CutsceneUITrigger::ClearTrigger(true);
-    co_yield WaitUntilFree();
-    CutsceneUITrigger::SetDummyExclusiveTouchTarget();
+    co_yield TouchPart(FAQWidget::kID, "DRT/Close", [] { return false; });
+    CutsceneUITrigger::ClearExclusiveTouchTarget(true);
   }
 
   engine::Routine BuyPlot() {

@@ -26,6 +26,9 @@
 #include "schema/design/Livestock.h"
 #include "schema/wire/Common.h"
 
+#include <algorithm>
+#include <limits>
+
 namespace {
 
 namespace Places = LessonPlaces;

@@ -35,12 +35,7 @@ const MyAvatarData& Stargazer() { return *DataManager::Instance().MyAvatar; }
 // A star is sown, gets its powder, and is harvested. Whoever has none of that hears nothing.
 class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
  public:
-  bool GetPlayerSpawnPointOnGameStart(engine::Vector3& position, engine::Vector3& eulerAngles) const override {
-    Vector2 place = Places::At(Places::Fixture::PuzzleBoard, {0, 2});
-    position = {place.x, 0, place.y};
-    eulerAngles = {};
-    return true;
-  }
+  T_StarSeedCrop() : PlotLesson(Places::Fixture::PuzzleBoard, {0, 2}) {}
 
   // Asked often: whoever drags something over the town has every frame to spare for it.
   bool IsCanPlay() const override {

@@ -25,7 +25,6 @@
 #include "game/ui/screens/avatar/EquipmentSelectWidget.h"
 #include "game/ui/screens/avatar/EquipmentSlots.h"
 #include "game/ui/screens/help/InfoImageWidget.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/invitation/InvitationCodeWidget.h"
 #include "game/ui/screens/orders/BoardOrderWidget.h"
 #include "game/ui/screens/people/MySocialInfoWidget.h"
@@ -34,6 +33,8 @@
 #include "game/ui/screens/quests/QuestWidget.h"
 #include "game/world/props/OrderBoard.h"
 #include "schema/wire/Equipment.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -235,8 +236,7 @@ class T_Equipment final : public Lesson {
     co_yield NTAgentHelper::Routines::WaitUntilCharacterIdle(wizard->character);
     LookAtPlayer();
     co_yield Talk(wizard, "t_skin_01");
-    if (MainHUDWidget* hud = MainHUDWidget::Find()) hud->ExpandAll();
-    co_yield GuideTo(std::string(MainHUDWidget::kID), "LT/H/Profile/ForeFrame", [] { return IsShown(kProfile); });
+    co_yield GuideToProfile();
     if (IsDressed()) co_return;  // and may look around
     if (!HasSomething()) {
       UIManager::Instance().ChangeToBasicState();
@@ -265,12 +265,7 @@ class T_Equipment final : public Lesson {
 
 class T_GardenPartyInfo final : public Lesson {
  public:
-  bool GetPlayerSpawnPointOnGameStart(engine::Vector3& position, engine::Vector3& eulerAngles) const override {
-    bool isOutdoor = DataManager::Instance().IsOutdoor();
-    position = isOutdoor ? engine::Vector3(Places::kGarden.x, 0, Places::kGarden.y) : engine::Vector3(0, 0, 1);
-    eulerAngles = {};
-    return true;
-  }
+  T_GardenPartyInfo() : Lesson(Places::kGarden) {}
   engine::Routine Prepare() override { co_return; }
 
   engine::Routine Play() override {

@@ -1,11 +1,11 @@
+#include "game/characters/CharacterBase.h"
+#include "game/characters/camera/CameraController.h"
 #include "game/core/AdjustUtilities.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/AgentData.h"
 #include "game/npc/agents/NTAgentHelper.h"
 #include "game/npc/agents/PlayerHelper.h"
-#include "game/characters/CharacterBase.h"
-#include "game/characters/camera/CameraController.h"
 #include "game/tutorial/CutsceneUITrigger.h"
 #include "game/tutorial/TutorialScripts.h"
 #include "game/tutorial/scripts/Lesson.h"
@@ -63,12 +63,7 @@ class T_MeetWiz final : public Lesson {
 // Asks until the player has told a name.
 class T_ChangeName final : public Lesson {
  public:
-  bool GetPlayerSpawnPointOnGameStart(engine::Vector3& position, engine::Vector3& eulerAngles) const override {
-    bool isOutdoor = DataManager::Instance().IsOutdoor();
-    position = isOutdoor ? engine::Vector3(Places::kPupil.x, 0, Places::kPupil.y) : engine::Vector3(0, 0, 1);
-    eulerAngles = {};
-    return true;
-  }
+  T_ChangeName() : Lesson(Places::kPupil) {}
   engine::Routine Prepare() override {
     co_yield MeetOutdoors(NpcRefID_Wiz, Places::kTeacher);
     LookAtPlayer();

@@ -27,7 +27,6 @@
 #include "game/services/log/EventLogManager.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/tutorial/TutorialBase.h"
-#include "game/tutorial/scripts/T_IndividualRanking.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/effects/SelectVFX.h"
 #include "schema/wire/Tutorial.h"
@@ -136,11 +135,8 @@ void UIManager::ChangeToBasicState() {
     if (current != Cinematic) ChangeState(std::make_shared<UIStateCinematic>());
   } else if (IsTutorialMode() || HasTutorial()) {
     if (current == Tutorial) return;
-    CutsceneManager& cutscenes = CutsceneManager::Instance();
-    // This one waits for the player to be free instead of coming by itself.
-    if (!cutscenes.IsPlaying() && std::dynamic_pointer_cast<T_IndividualRanking>(cutscenes.GetHasTutorialScene())) {
-      cutscenes.StartNextTutorial();
-    }
+    // One that has waited for something, an empty plot or a match, would not come by itself.
+    if (!CutsceneManager::Instance().IsPlaying()) CutsceneManager::Instance().StartNextTutorial();
     ChangeState(std::make_shared<UIStateTutorial>());
   } else if (current != Normal) {
     ChangeState(std::make_shared<UIStateNormal>());

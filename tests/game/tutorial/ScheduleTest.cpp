@@ -6,6 +6,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
+#include "game/interaction/states/UIStateIdle.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/tutorial/TutorialBase.h"
 #include "game/tutorial/TutorialScripts.h"
@@ -35,6 +36,18 @@ class Numbered final : public TutorialBase, public INeedTutorialId {
   bool IsOldVersionGoOn() const override { return !IsSuspendTutor(6); }
 };
 
+bool isRaining;
+
+// Comes when it rains.
+class T_Rain final : public TutorialBase, public INeedTutorialId {
+ public:
+  bool IsCanPlay() const override { return isRaining; }
+  engine::Routine Play() override {
+    played.push_back(TutorialId);
+    co_yield Close(TutorialId);
+  }
+};
+
 class T_Broken final : public TutorialBase {
  public:
   engine::Routine Play() override {
@@ -44,6 +57,7 @@ class T_Broken final : public TutorialBase {
   void Finally() override { throw std::runtime_error("Nobody was there."); }
 };
 
+const TutorialScripts::Declares<T_Rain> kRain("T_Rain");
 const TutorialScripts::Declares<T_Broken> kBroken("T_Broken");
 const TutorialScripts::Declares<Numbered<1>> kFirst("T_First");
 const TutorialScripts::Declares<Numbered<2>> kSecond("T_Second");
@@ -173,6 +187,31 @@ TEST_F(TutorialSchedule, APlayerIsFreeWhileTheServerRefusesOne) {
   Run(0.2);
   EXPECT_THAT(played, testing::ElementsAre(10));
   EXPECT_EQ(ui.GetCurrentState(), UIState::Tutorial);
+}
+
+// The player was in no lesson's hands before, and is in nobody's afterwards, though the servers do not hear of its end.
+TEST_F(TutorialSchedule, OneThatHasWaitedIsGivenOnce) {
+  tables.Set("Tutorial", R"({"60": {"Activation": true, "LevLimit": 1, "Name": "Rain", "TutorialType": 1}})");
+  me->Level = 1;
+  isRaining = false;
+  EXPECT_FALSE(lessons.StartNextTutorial());
+  ui.ChangeToBasicState();
+  EXPECT_EQ(ui.GetCurrentState(), UIState::Normal);
+
+  isRaining = true;
+  ui.ChangeState(std::make_shared<UIStateIdle>());
+  ui.ChangeToBasicState();
+  EXPECT_EQ(ui.GetCurrentState(), UIState::Tutorial);
+  EXPECT_EQ(Asked(), 60);
+  EXPECT_TRUE(lessons.StartNextTutorial());
+  EXPECT_EQ(waiting.size(), 1u);
+  Answer(RecordOf<Kivra::TutorialSaveAck>(R"({"Result": "Success"})"));
+  ASSERT_EQ(waiting.size(), 1u);
+  Answer(RecordOf<Kivra::TutorialSaveAck>(R"({"Result": "BadTutorialRef"})"));
+  Run(1);
+  EXPECT_THAT(played, testing::ElementsAre(60));
+  EXPECT_EQ(ui.GetCurrentState(), UIState::Normal);
+  EXPECT_EQ(TakeComplaints().size(), 1u);
 }
 
 TEST_F(TutorialSchedule, ABrokenLessonEndsAlone) {

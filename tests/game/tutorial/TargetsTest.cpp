@@ -33,6 +33,7 @@ TEST_F(Targets, OfLessonsAreThereAndCanBeTouched) {
       {"Master/MasterDetailWidget", "Child/Close"},
       {"Master/MasterDetailWidget", "Child/WorkPage/WorkContent"},
       {"Master/MasterWorkHouseWidget", "Child/Close"},
+      {"FAQ Widget", "DRT/Close"},
       {"TownWidget", "DRT/Close"},
       {"Packing Widget", "Child/openPackingBtn"},
       {"Packing Widget", "Child/Close"},

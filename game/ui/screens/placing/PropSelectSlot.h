@@ -34,6 +34,8 @@ class PropSelectSlot final : public UIReuseScrollViewCell {
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
   // -1 when it shows nothing.
   std::int32_t GetRefId() const;
+  // Whether the player may drag it into the town: it can be had now, if it can be paid.
+  bool IsOffered() const { return possiblePlace; }
 
   void OnPress(bool pressed) { pressed ? OnPressSlot() : OnReleaseSlot(); }
   void OnPressSlot();
