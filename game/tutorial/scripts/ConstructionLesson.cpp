@@ -21,15 +21,17 @@ engine::Routine ConstructionLesson::SeeBuilt(Construction work) {
   co_yield engine::WaitForSeconds(1);
   bool hasGate = false;
   std::function<void()> guide = [&] {
-    SceneObject* button = ButtonToGoOn();
+    SceneObject* button = work.IsAsked() ? nullptr : ButtonToGoOn();
     if (button) {
       if (!std::exchange(hasGate, true)) StopPointingInTown();
       return Gate(*button);
     }
     if (std::exchange(hasGate, false)) CutsceneUITrigger::ClearExclusiveTouchTarget(true);
+    // Or it would be paid for twice.
+    if (work.IsAsked()) return StopPointingInTown();
     if (!IsShown(UnderconstructionWidget::kID) && !IsShown(FacilityWidget::kID)) PointInTown(work.Object());
   };
-  Condition isOver = [&] { return !work.Object() || work.IsDone() || work.IsStuck(); };
+  Condition isOver = [&] { return !work.Object() || work.IsDone() || (!work.IsAsked() && work.IsStuck()); };
   co_yield Guide(guide, isOver);
   CutsceneUITrigger::ClearExclusiveTouchTarget(true);
   co_yield WaitUntilFree();

@@ -11,7 +11,8 @@ class ConstructionLesson : public Lesson {
   struct Construction {
     std::function<SceneObject*()> Object;  // the scaffold, and then what stands there
     Condition IsDone;
-    Condition IsStuck;  // the player can neither hurry nor finish it
+    Condition IsAsked;  // what the player has touched is on its way
+    Condition IsStuck;  // or else the player can neither hurry nor finish it
   };
   // The player hurries the workers, brings what is needed, and has it done.
   Routine SeeBuilt(Construction work);

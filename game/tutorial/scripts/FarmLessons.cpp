@@ -92,7 +92,9 @@ class T_BuyFarm final : public PlotLesson {
     Agent wizard = Take(NpcRefID_Wiz);
     const auto& designs = BlueprintStorage::Instance().Tables.Farm->Records();
     auto plot = designs.empty() ? nullptr : designs.begin()->second;
-    Condition isOver = [plot] { return !plot || CountPlots() >= AllowedPlots() || Farmer().Money->Coin() < plot->Price(); };
+    Condition isOver = [plot] {
+      return !plot || CountPlots() >= AllowedPlots() || Farmer().Money->Coin() < plot->Price();
+    };
     if (!isOver()) {
       LookAtPlayer();
       co_yield WaitForSeconds(1);

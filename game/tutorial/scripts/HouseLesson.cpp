@@ -99,7 +99,8 @@ class T_House final : public Lesson {
       // The player walks up to the door first, or has closed the menu.
       co_yield WaitUntilIdle();
       co_yield WaitAtMost(2, [] { return UIManager::Instance().GetCurrentState() == UIState::Transition; });
-      if (UIManager::Instance().GetCurrentState() == UIState::Transition) co_yield Guide([] {}, [] { return IsSettled(false); });
+      if (UIManager::Instance().GetCurrentState() == UIState::Transition)
+        co_yield Guide([] {}, [] { return IsSettled(false); });
     }
   }
 
@@ -128,6 +129,8 @@ class T_House final : public Lesson {
     } else if (IsShown(MoveIndoorWidget::kID)) {
       if (showHudShopButton) HideWidgets();
       Gate(Part(MoveIndoorWidget::kID, "Child/Buttons/00_Place"));
+    } else if (isPlacing) {
+      CutsceneUITrigger::ClearExclusiveTouchTarget(true);
     } else if (MainHUDWidget* hud = MainHUDWidget::Find()) {
       if (!showHudShopButton) ShowShopButton();
       Gate(*hud->GetHomeDecoTarget());

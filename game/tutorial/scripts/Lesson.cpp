@@ -341,6 +341,8 @@ bool Lesson::GuideThroughCatalogue(const Purchase& purchase) {
   } else if (IsShown(MoveOutdoorWidget::kID)) {
     if (showHudShopButton) HideWidgets();
     Gate(*WidgetManager::Instance().Get<MoveOutdoorWidget>(MoveOutdoorWidget::kID)->buttonGrid->object->At("00_Place"));
+  } else if (isPlacing) {
+    CutsceneUITrigger::ClearExclusiveTouchTarget(true);  // it is in the player's hand, or being paid for
   } else if (MainHUDWidget* hud = MainHUDWidget::Find()) {
     // It went when something was held.
     if (!showHudShopButton) ShowShopButton();

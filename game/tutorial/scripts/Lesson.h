@@ -97,8 +97,8 @@ class Lesson : public TutorialBase {
 
   // -- A hand that drags a button to one goal after the other, again and again.
   struct Gesture {
-    std::string Screen;                                             // of the button; ends with it
-    std::function<SceneObject*()> Button;                           // asked anew each time, as the goals are
+    std::string Screen;                    // of the button; ends with it
+    std::function<SceneObject*()> Button;  // asked anew each time, as the goals are
     std::function<std::vector<engine::Ref<SceneObject>>()> Goals;
     bool CarriesButton = true;
     bool LeavesRings = false;

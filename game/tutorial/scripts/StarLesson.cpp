@@ -63,9 +63,7 @@ class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
   static bool IsStrewn(const FarmData& plot) {
     return plot.LuckyPowderCount + plot.SpecialLuckyPowderCount + plot.BlueStarPowderCount > 0;
   }
-  static int CountPowder() {
-    return Stargazer().Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::LuckyPowder);
-  }
+  static int CountPowder() { return Stargazer().Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::LuckyPowder); }
   // Only that one plot: nobody has many stars.
   static PlotTest Only(const Plot& plot, bool (*isDue)(const FarmController&)) {
     return [plot = plot.get(), isDue](const FarmController& other) { return &other == plot && isDue(other); };

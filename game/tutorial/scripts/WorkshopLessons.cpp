@@ -106,11 +106,13 @@ class T_BuyBakery final : public ConstructionLesson {
       const FactoryData& data = *bakery->Data;
       int freeUpTo =
           BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::FreePlayFactoryCompleteNowLevel);
-      return data.IsWaitForBuild() && !data.IsLocked() && Craftsman().Level > freeUpTo &&
-             !CanHurryWorkers(data.BuildAt);
+      return data.IsWaitForBuild() && Craftsman().Level > freeUpTo && !CanHurryWorkers(data.BuildAt);
     };
     auto isDone = [bakery] { return bakery->Data->FactoryState == Kivra::FactoryState::Normal; };
-    co_yield SeeBuilt({.Object = [bakery] { return ObjectOf(bakery); }, .IsDone = isDone, .IsStuck = isStuck});
+    co_yield SeeBuilt({.Object = [bakery] { return ObjectOf(bakery); },
+                       .IsDone = isDone,
+                       .IsAsked = [bakery] { return bakery->Data->IsLocked(); },
+                       .IsStuck = isStuck});
     if (!isDone()) co_return;
     Camera().SetZoomRate(1.6f);
     co_yield Talk(wizard, "t13_bread", false);
@@ -245,7 +247,6 @@ class T_FieldDeco final : public ConstructionLesson {
     });
     auto isStuck = [cart] {
       const FacilityData& data = *cart->Data;
-      if (data.IsLocked()) return false;
       int freeOnes = BlueprintStorage::Instance().GetConstantInt(
           Kivra::Blueprint::ConstantType::FreePlayFirstFacilityBuildTimeSkip);
       bool isFree = static_cast<int>(DataManager::Instance().Facilities.size()) <= freeOnes;
@@ -253,7 +254,10 @@ class T_FieldDeco final : public ConstructionLesson {
                                    : data.IsWaitForBuildComplete() && !data.CheckMatForComplete();
     };
     auto isDone = [] { return HasCart(Kivra::FacilityState::Normal); };
-    co_yield SeeBuilt({.Object = [cart] { return cart->GetSceneObject(); }, .IsDone = isDone, .IsStuck = isStuck});
+    co_yield SeeBuilt({.Object = [cart] { return cart->GetSceneObject(); },
+                       .IsDone = isDone,
+                       .IsAsked = [cart] { return cart->Data->IsLocked(); },
+                       .IsStuck = isStuck});
     if (isDone()) co_yield Talk(wizard, "g07_point");
   }
 
