@@ -81,19 +81,20 @@ TEST_F(Events, NewcomersAndThoseWhoComeBackHaveCalendarsOfTheirOwn) {
   ExpectSameAfterSignIn();
 }
 
-TEST_F(Events, AShortCalendarIsSeenAfterALongOne) {
+TEST_F(Events, TodayIsSeenInALongCalendarAndThenInAShortOne) {
   std::string days;
   for (int day = 1; day <= 35; day++) days += fmt::format(R"({}{{"DayNo": {}, "Coin": 10}})", day > 1 ? "," : "", day);
   Enter(R"({"Player": {
       "AttendanceComebackEvent": {"AttendanceComebackEventRef": 3, "StartAt": "now-1.00:00:00", "EndAt": "now+34.00:00:00",
           "EventCategory": 1, "DayList": [)" + days + R"(]},
-      "AvatarAttendanceComebackEvent": {"LastAttendDayNo": 0, "CanAttendDayNo": 1}}})");
+      "AvatarAttendanceComebackEvent": {"LastAttendDayNo": 29, "CanAttendDayNo": 30}}})");
   Open();
   Show("Welcome back");
   Pass(1);
-  Drag(Find("AttendanceEvent/Panel/Slots/14"), Find("AttendanceEvent/Panel/Slots/00"));
-  Pass(2);
   Picture("long-calendar");
+  Touch("AttendanceEvent/Panel/Slots/29/Icon");
+  WaitForAnswer("AttendanceComebackEventAttendReq");
+  Pass(2);
   Show("Lantern days");
   Touch("AttendanceEvent/Panel/Slots/02/Icon");
   WaitForAnswer("AttendanceEventAttendReq");

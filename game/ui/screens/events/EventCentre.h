@@ -18,6 +18,7 @@ namespace engine {
 class Grid;
 class Label;
 class SceneObject;
+class ScrollView;
 class Template;
 class Texture;
 }  // namespace engine
@@ -60,6 +61,8 @@ class EventCentre {
 
   // Tells below "Label" how long it is until then, and closes the screen at the end. Until another event is shown.
   void CheckExpireTime(engine::SceneObject* obj, engine::DateTime time, bool isFreshTime);
+  // Scrolls a calendar to where that day is seen.
+  static void ShowDay(engine::ScrollView& list, const engine::Grid& days, int day);
   void WaitingStart();
   void WaitingEnd();
 

@@ -71,16 +71,16 @@ void EventCentre::ResetAttendanceLayOut(SceneObject& view) {
   }
   grid->Reposition();
 
-  // The day that can be attended is to be seen.
-  auto* list = view.At<engine::ScrollView>("Panel");
-  list->InvalidateBounds();
-  list->ResetPosition();
-  int perLine = std::max(grid->maxPerLine, 0);
-  if (perLine > 0 && open > 2 * perLine) {
-    int lines = (open - 2 * perLine + perLine - 1) / perLine;
-    list->MoveRelative({0, grid->cellHeight * static_cast<float>(lines)});
-    list->RestrictWithinBounds(true);
-  }
+  ShowDay(*view.At<engine::ScrollView>("Panel"), *grid, open);
+}
+
+void EventCentre::ShowDay(engine::ScrollView& list, const engine::Grid& days, int day) {
+  list.ResetPosition();
+  int perLine = std::max(days.maxPerLine, 0);
+  if (perLine == 0 || day <= 2 * perLine) return;
+  int lines = (day - 2 * perLine + perLine - 1) / perLine;
+  list.MoveRelative({0, days.cellHeight * static_cast<float>(lines)});
+  list.RestrictWithinBounds(true);
 }
 
 // Who has missed a day can pay for it later, as often as the month allows.
