@@ -234,8 +234,9 @@ void SocialConnector::LayOut(const Attempt& attempt, const std::string& address)
 }
 
 void SocialConnector::OnMessage(const AttemptPtr& attempt, const std::string& message) {
-  // Other pages in the view have nothing to say.
-  if (attempt->result || !IsBelow(attempt->page, VembrikSDKManager::GetSetting(environment_).commonUiBaseUrl)) return;
+  // Other servers' pages in the view have nothing to say.
+  std::string service = VembrikSDKManager::GetSetting(environment_).commonUiBaseUrl;
+  if (attempt->result || !IsSameServer(attempt->page, service)) return;
   std::string value = message.substr(std::min(message.find(':') + 1, message.size()));
   if (message == "back" || message == "close") {
     if (auto cancel = onCancel_) cancel();
