@@ -32,6 +32,7 @@ struct WalletRecoverFailedException : VembrikException {
 struct KeyRecoverFailedException : VembrikException {
   using VembrikException::VembrikException;
 };
+// They are not where they were stored.
 struct KeybackUpFailedException : VembrikException {
   using VembrikException::VembrikException;
 };

@@ -90,8 +90,15 @@ Task<> KeyVault::FinishSignUp() {
   for (std::size_t i = 0; i < found.size(); i++) {
     if (!found[i].empty() && found[i] != whole[i]) co_return;
   }
-  co_await storage_.storeKeys(MissingIn(found, whole));
-  retrievedKeyFragments_ = whole;
+  co_await Store(whole);
+}
+
+// Another device may have stored a key of its own at the same moment. Whoever then played on with this one would lose
+// it, and all that it owns, with this device.
+Task<> KeyVault::Store(Fragments whole) {
+  co_await storage_.storeKeys(MissingIn(retrievedKeyFragments_, whole));
+  retrievedKeyFragments_ = co_await storage_.retrieveKeys();
+  if (retrievedKeyFragments_ != whole) throw KeybackUpFailedException("key backup failed");
 }
 
 bool KeyVault::IsFree() const {
@@ -123,12 +130,11 @@ Task<KeyVault::Account> KeyVault::create(Password password) {
   Account account = OpenFragments(fragments, password);
   KeepUnfinished(storage_.subId, fragments);
   try {
-    co_await storage_.storeKeys(MissingIn(retrievedKeyFragments_, fragments));
+    co_await Store(fragments);
   } catch (const std::exception& error) {
-    printlog(std::string("key backup failed: ") + error.what());
+    printlog(error.what());
     co_return nullptr;
   }
-  retrievedKeyFragments_ = fragments;
   ForgetUnfinished(storage_.subId);
   co_return account;
 }

@@ -37,6 +37,8 @@ class KeyVault {
  private:
   explicit KeyVault(KeyFragmentStorage storage);
   engine::Task<> FinishSignUp();
+  // What is not there yet. Throws KeybackUpFailedException when not all of it can be read again afterwards.
+  engine::Task<> Store(std::vector<std::string> whole);
   // Whether nothing is stored but what was made here.
   bool IsFree() const;
   bool IsComplete() const;

@@ -140,6 +140,7 @@ TEST_F(VembrikTest, ASignUpThatBreaksGoesOnWithTheSameKey) {
     sandbox::Mischief mischief;
   } cases[] = {{"presigned-url.json", {.Status = 500}},
                {"fragments-2", {.Status = 500}},
+               {"fragments-2", {.Status = 204}},  // and has stored nothing
                {"bind-eth-address-to-user", {.IsCut = true}}};
   SignIn(phone);
   for (auto& c : cases) {
