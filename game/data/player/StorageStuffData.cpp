@@ -76,6 +76,10 @@ StorageStuffData::StorageStuffData(const std::shared_ptr<Kivra::SiloInfo>& seedI
 
 StorageStuffData::StorageStuffData(const std::shared_ptr<Kivra::BarnInfo>& stuffInfo, bool isSelf)
     : StorageType(::StorageType::Stuff) {
+  // The times of the barn before it hold no longer.
+  static engine::SubscriptionSet ownRefreshes, guildRefreshes;
+  engine::SubscriptionSet& refreshes = isSelf ? ownRefreshes : guildRefreshes;
+  refreshes.Clear();
   if (!stuffInfo) return;
   // A barn that replaces the one of the login has nothing flying in.
   FxTotalCount = totalCount = stuffInfo->TypeCount();
@@ -83,10 +87,6 @@ StorageStuffData::StorageStuffData(const std::shared_ptr<Kivra::BarnInfo>& stuff
   wareHouseRef = stuffInfo->BarnWareHouseRef();
   (isSelf ? UpdateTime : AssUpdateTime) = stuffInfo->UpdateTime();
   Fill(stuffInfo->BarnItemList());
-  // The times of the barn before it hold no longer.
-  static engine::SubscriptionSet ownRefreshes, guildRefreshes;
-  engine::SubscriptionSet& refreshes = isSelf ? ownRefreshes : guildRefreshes;
-  refreshes.Clear();
   for (auto wait : RefreshesOf(stuffInfo->UpdateTime())) {
     engine::Scheduler::MainThread().Schedule(wait.TotalSeconds(), [isSelf] { Refresh(isSelf); }).EndWith(refreshes);
   }
