@@ -86,8 +86,7 @@ class AssoicationData {
   engine::Stream<> ApplicationRefused;                 // the player has left a guild too lately: GuildInfoWidget
   engine::Stream<> ApplicantsLetIn;                    // by new conditions: ApplyAssociationWidget (asks anew)
   engine::Stream<Kivra::AuditStatus> ApplicantJudged;  // Max when the guild is full: ApplyAssociationWidget
-  // The player's own gift to the stores or withdrawal is over; whether it has succeeded. AssociationStorageWidget
-  // (EndOperation), FetchWidget (which then closes).
+  // The player's own gift to the stores or withdrawal is over; whether it has succeeded: AssociationStorageWidget.
   engine::Stream<bool> StoreOperationEnded;
   engine::Stream<std::shared_ptr<Kivra::AssociationStorageBarnItemDetailNoti>> BarnItemDetailTold;  // FetchWidget
   // Nothing when no page will come: GuildDonateRecordWidget.

@@ -85,7 +85,11 @@ TEST_F(GuildLand, KeepsWhatItsMembersStoreAndNotesItDown) {
   PressAt(Goods(kBread));
   Picture("guild-take-bread");
   EXPECT_TRUE(IsWritten("8")) << "of the newer batch";
-  Press("FetchWidget/Close");
+  servers->Misbehave("AssociationStorageItemRemoveReq", {.Result = 2});
+  Press("FetchWidget/Button-Select");
+  WaitUntil([] { return !Find("FetchWidget") && !Find("AssociationStorageWidget"); });
+  EXPECT_EQ(TakeComplaints().size(), 1u);
+  OpenStores();
 
   EXPECT_EQ(
       servers->AskAsNeighbour("AssociationStorageItemAddReq", R"({"AssociationId": 9, "ItemRef": 50001, "Count": 3})"),

@@ -99,7 +99,8 @@ void GuildAnthMangeWidget::OnClickSave() {
   if (!IsExpanded()) return;
   Rights changed;
   for (const Row& row : Rows()) GetTogAll(row, changed);
-  NetworkHelper::SendAssociationPermissionEditReq(Guild().AssociationId(), changed);
+  // Nothing can be said about rights that are not known.
+  if (!changed.empty()) NetworkHelper::SendAssociationPermissionEditReq(Guild().AssociationId(), changed);
   OnClickClose();
 }
 

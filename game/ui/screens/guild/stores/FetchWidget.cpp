@@ -51,12 +51,8 @@ void FetchWidget::Start() {
 void FetchWidget::OnUpdateView() {
   GuildScreens::HideWithMembership(*this);
   Guild()
-      .StoreOperationEnded.Subscribe([this](bool) {
-        if (amount->isWaiting) OnClickClose();
-      })
-      .EndWith(whileShown);
-  Guild()
-      .BarnItemDetailTold.Subscribe([this](const auto& news) {
+      .BarnItemDetailTold
+      .Subscribe([this](const auto& news) {
         if (data && news->BarnItemRef() == data->RefID) SetBarnDetailList(news->BarnDetailList());
       })
       .EndWith(whileShown);
@@ -79,7 +75,8 @@ void FetchWidget::SetApply() {
 
 void FetchWidget::SetBarnDetailList(const std::vector<std::shared_ptr<Kivra::BarnDetailItem>>& batches) {
   std::vector<std::shared_ptr<DetailedData>> lines;
-  for (const auto& batch : batches) lines.push_back(std::make_shared<DetailedData>(batch->Day(), batch->BarnItemCount()));
+  for (const auto& batch : batches)
+    lines.push_back(std::make_shared<DetailedData>(batch->Day(), batch->BarnItemCount()));
   viewTransform->At<UIReuseGrid>("ListBG/List/Slots")->Fill(lines);
 }
 
@@ -89,16 +86,12 @@ void FetchWidget::OnClickFetch() {
   const auto& own = data->StorageType == StorageType::Stuff ? player.Stuff : player.Seed;
   if (own->Capacity() < own->TotalCount() + data->UsedCount)
     return WidgetManager::Instance().Alert(AlertMessageType::Info, "Alliance_Desc_52");
-  SetWaiting(true);
+  amount->isWaiting = true;
+  amount->SetBtnType();
+  // A refusal closes the stores below, too.
   NetworkHelper::AssociationStorageItemRemove(Guild().AssociationId(), WarehouseOf(data->StorageType), data->RefID,
                                               static_cast<std::int32_t>(data->UsedCount))
-      ->OnSuccess(object, [this] { OnClickClose(); })
-      ->Releasing(NetworkHelper::Guard(engine::Guarded(this, [this] { SetWaiting(false); })));
-}
-
-void FetchWidget::SetWaiting(bool isWaiting) {
-  amount->isWaiting = isWaiting;
-  amount->SetBtnType();
+      ->Releasing(NetworkHelper::Guard(engine::Guarded(this, [this] { OnClickClose(); })));
 }
 
 void FetchWidget::OnClickClose() {

@@ -32,5 +32,4 @@ class FetchWidget final : public PopupBaseType1 {
 
  private:
   void SetApply();
-  void SetWaiting(bool isWaiting);
 };
