@@ -24,11 +24,17 @@ bool GrantsOneOf(const Changes<Kivra::BillingChangeBase>& changes, const std::ma
   });
 }
 
+// What was sold out until midnight can be bought again.
 template <class Record>
 void ForgetPurchases(const std::vector<std::shared_ptr<Record>>& records) {
+  bool hadSome = false;
   for (auto& record : records) {
-    for (auto& slot : record->SlotList()) slot->SetBuyCount(0);
+    for (auto& slot : record->SlotList()) {
+      hadSome |= slot->BuyCount() > 0;
+      slot->SetBuyCount(0);
+    }
   }
+  if (hadSome) DataManager::Instance().MyAvatar->EventData->ChangedAt.Touch();
 }
 
 template <class Slot, class Change>

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/events/AvatarEventData.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
@@ -21,14 +22,21 @@ class PlayedEvents : public PlayedFields {
   void Show(const std::string& title) {
     for (engine::SceneObject* tab : Find("TabList/Tabs")->Children()) {
       if (tab->At<engine::Label>("Off/Label")->text != title) continue;
-      // Six can be seen at once.
-      if (tab->SiblingIndex() > 6) Drag(Find("TabList/Tabs/05"), Find("TabList/Tabs/00"));
+      if (!IsInView(*tab)) {
+        auto seen = Find("TabList/Tabs")->Children();
+        std::erase_if(seen, [](auto* each) { return !IsInView(*each); });
+        bool isBelow = tab->SiblingIndex() > seen.back()->SiblingIndex();
+        isBelow ? Drag(seen.back(), seen.front()) : Drag(seen.front(), seen.back());
+      }
       Pass(1);
       return Touch("TabList/Tabs/" + tab->Name() + "/Off");
     }
     ADD_FAILURE() << "There is no tab " << title;
   }
-  // The titles from the first tab on, and the one that is marked.
+  static bool IsInView(const engine::SceneObject& tab) {
+    return Find("TabList")->GetComponent<engine::Panel>()->Shows(tab.Position());
+  }
+  // The titles from the first tab on, and the one that is marked, if it is in view.
   static std::vector<std::string> Titles() {
     std::vector<std::string> titles;
     for (engine::SceneObject* tab : Find("TabList/Tabs")->Children())
@@ -37,7 +45,7 @@ class PlayedEvents : public PlayedFields {
   }
   static std::string Marked() {
     for (engine::SceneObject* tab : Find("TabList/Tabs")->Children())
-      if (tab->At("On")->IsActive()) return tab->At<engine::Label>("On/Label")->text;
+      if (tab->At("On")->IsActive() && IsInView(*tab)) return tab->At<engine::Label>("On/Label")->text;
     return "";
   }
   bool IsOn(const std::string& button) { return WaitFor(button)->GetComponent<TButtonEnabler>()->enableButton; }

@@ -6,7 +6,9 @@
 #include "engine/scene/Template.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/TextureWidget.h"
+#include "engine/widgets/WidgetBounds.h"
 #include "engine/widgets/controls/Button.h"
 #include "engine/widgets/controls/EventTrigger.h"
 #include "engine/widgets/scroll/ScrollView.h"
@@ -209,6 +211,16 @@ void EventCentre::InitCurrentTabs(const Tab& event) {
   }
   SetCategoryActiveEx();
   RefreshSubTab();
+  BringTabIntoView();
+}
+
+// Whoever leads here may have chosen one of the last.
+void EventCentre::BringTabIntoView() {
+  auto children = tabs->object->Children();
+  if (currentTab >= std::ssize(children)) return;
+  auto* list = tabs->object->Parent()->GetComponent<engine::ScrollView>();
+  engine::Bounds place = WidgetBounds(*children[static_cast<std::size_t>(currentTab)], list->object);
+  list->MoveRelative({0, list->GetPanel()->ConstrainOffset(place.Min().XY(), place.Max().XY()).y});
 }
 
 void EventCentre::Leave() {

@@ -155,6 +155,7 @@ class EventCentre {
   engine::SubscriptionSet countdowns_;  // of the shown event
 
  private:
+  void BringTabIntoView();
   Tab MakeTab(const std::shared_ptr<EventData>& event) const;
   void ChangePayEventData(std::int16_t category, const Tab& event);
   bool CheckCurrentTab();

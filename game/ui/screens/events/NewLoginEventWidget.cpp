@@ -126,8 +126,8 @@ void NewLoginEventWidget::OnEnable() {
   }
   me.Money->ChangedAt.Skip(1).SampleFrame().Subscribe([this] { RefreshPrices(); }).EndWith(news_);
   if (!hasStarted_) return;
+  ChangeState();  // what has happened while another page was shown
   JudegeIsChooseFirst();
-  ResetTabViewEx();
 }
 
 void NewLoginEventWidget::OnDisable() {
@@ -366,7 +366,6 @@ void NewLoginEventWidget::OnClickExternalBilling() {
   if (pack && GameConfig::GetLanguage() == "ja") engine::Window::OpenPage(*pack->webShop);
 }
 
-void NewLoginEventWidget::UpdateRouletteCoinCount() { _rouletteCoinShopView->UpdateView(); }
 void NewLoginEventWidget::OnClickRouletteCoinDescButton() {
   WidgetManager::Instance().Show(ShopRouletteCoinWidget::kID);
 }

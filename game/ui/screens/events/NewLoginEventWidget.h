@@ -20,13 +20,10 @@ class NewLoginEventWidget final : public engine::Component, public EventCentre {
   // Shows the event of that kind, if it has a tab.
   void InitialTabSelect(PayEventType eventType, const std::string& showType);
   void ChangeState() override;
-  void RefreshView() { ResetTabViewEx(); }
-  void ShowTab(int index) { SelectTab(index); }
   // The page comes back: what was shown stays, unless another event has taken its tab.
   void JudegeIsChooseFirst();
   void OnClickClose() override;
 
-  void UpdateRouletteCoinCount();
   void OnClickRouletteCoinDescButton();
   void OnClickElPayDescButton();
   void OnClickInformation();

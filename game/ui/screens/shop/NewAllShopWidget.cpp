@@ -106,7 +106,7 @@ void NewAllShopWidget::OnSetupView() {
   // What the player has decides what can be bought.
   MyAvatarData& me = Shopper();
   for (engine::Stamp* changedAt : {&me.Money->ChangedAt, &me.Ticket->FxChangedAt, &me.CurrencyShopChangedAt}) {
-    changedAt->Subscribe([this] { ChangeState(); }).EndWith(this);
+    changedAt->Skip(1).Subscribe([this] { ChangeState(); }).EndWith(this);
   }
   me.AdvertsChangedAt.Subscribe([this] { ShowAdverts(); }).EndWith(this);
   if (auto& pass = DataManager::Instance().BattleTicketData) {

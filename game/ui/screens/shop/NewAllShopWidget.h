@@ -39,7 +39,6 @@ class NewAllShopWidget final : public PopupBaseType1 {
   void SetTapPage(int index);
   // A shop of the second page.
   void SetTab(MultiShopType shopType, TicketShopType ticketShopType);
-  void SetCurrType(MultiShopType shopType) { currType = shopType; }
 
   // The page of events, shown or not; nothing before it exists.
   NewLoginEventWidget* GetEventPage() const;

@@ -1,5 +1,6 @@
 #include "engine/platform/Clock.h"
 #include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/events/AvatarEventData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/net/requests/BattleTicketRequests.h"
@@ -57,9 +58,12 @@ TEST_F(TradeRequests, AGiftBagOfANewEventIsBookedBesideTheOld) {
   ASSERT_EQ(me->AvatarMonthItemEventList.size(), 2u);
   auto slot = me->AvatarMonthItemEventList[1]->SlotList().at(0);
   EXPECT_EQ(slot->BuyCount(), 3);
+  bool isShownAnew = false;
+  engine::Subscription shop = me->EventData->ChangedAt.Skip(1).Subscribe([&] { isShownAnew = true; });
   SendMonthGiftBag();
   Answer(RecordOf<Kivra::MonthItemEventQueryAck>("{}"));
   EXPECT_EQ(slot->BuyCount(), 0);
+  EXPECT_TRUE(isShownAnew) << "it is not sold out any more";
 }
 
 TEST_F(TradeRequests, ASecondDrawWithinASecondIsNotSent) {
