@@ -1,9 +1,9 @@
 #include "game/ui/screens/events/LimitedItemEventWidget.h"
-#include "schema/wire/Billing.h"
-#include "schema/wire/GoalEvent.h"
 #include "schema/wire/AvatarBag.h"
-#include "schema/wire/ItemEvent.h"
+#include "schema/wire/Billing.h"
 #include "schema/wire/Common.h"
+#include "schema/wire/GoalEvent.h"
+#include "schema/wire/ItemEvent.h"
 #include "tests/game/events/PlayedEvents.h"
 
 #include <fmt/format.h>

@@ -50,4 +50,3 @@ class PlayedEvents : public PlayedFields {
   }
   bool IsOn(const std::string& button) { return WaitFor(button)->GetComponent<TButtonEnabler>()->enableButton; }
 };
-

@@ -50,8 +50,8 @@ void AttendanceEventView::RequestLayOut(std::shared_ptr<EventData> event) {
   } else if (eventData->EventType != PayEventType::AttendanceEvent) {
     if (me.AttendanceComebackEvent && me.AvatarAttendanceComebackEvent)
       LayOut(*me.AttendanceComebackEvent, *me.AvatarAttendanceComebackEvent);
-  } else if (auto calendar = Jobs::FindBy(me.AttendanceEvents, &Kivra::AttendanceEvent::AttendanceEventRef,
-                                          eventData->EventId)) {
+  } else if (auto calendar =
+                 Jobs::FindBy(me.AttendanceEvents, &Kivra::AttendanceEvent::AttendanceEventRef, eventData->EventId)) {
     auto progress =
         Jobs::FindBy(me.AvatarAttendanceEvents, &Kivra::AvatarAttendanceEvent::AttendanceRef, eventData->EventId);
     if (progress) {
@@ -111,7 +111,9 @@ void AttendanceEventView::ShowFinish(const engine::thrift::Record& rewards, int 
   specialItem->UpdateSlot({.dayNo = -1,
                            .reward = LoginEventSlot::RewardOf(rewards),
                            .onClick = [this](SceneObject* touched) { OnClickLoginEventFinishRewardSlot(touched); },
-                           .totalCheckCount = isTaken ? 0 : isAttended ? -2 : -3,
+                           .totalCheckCount = isTaken      ? 0
+                                              : isAttended ? -2
+                                                           : -3,
                            .todayEnable = isAttended && !isTaken,
                            .dayCount = days});
 }
@@ -120,8 +122,9 @@ void AttendanceEventView::OnClickLoginEventRewardSlot(SceneObject* slot) {
   auto* day = slot->GetComponent<LoginEventSlot>();
   if (!day->rewardable || !LockStorage::LoginEvent->TryLock()) return;
   auto send = eventData->EventType == PayEventType::AttendanceStarter ? NetworkHelper::SendAttendanceStarterAttend
-              : eventData->EventType == PayEventType::AttendanceEvent ? NetworkHelper::SendAttendanceEventAttend
-                                                                      : NetworkHelper::SendAttendanceComebackEventAttend;
+              : eventData->EventType == PayEventType::AttendanceEvent
+                  ? NetworkHelper::SendAttendanceEventAttend
+                  : NetworkHelper::SendAttendanceComebackEventAttend;
   send(GUIUtil::UIWorldToUIScreenPoint(slot->Position()), eventData->EventId, day->dayNo)
       ->Unlock(LockStorage::LoginEvent);
 }
@@ -129,8 +132,9 @@ void AttendanceEventView::OnClickLoginEventRewardSlot(SceneObject* slot) {
 void AttendanceEventView::OnClickLoginEventFinishRewardSlot(SceneObject* slot) {
   if (!slot->GetComponent<LoginEventSlot>()->rewardable || !LockStorage::LoginEvent->TryLock()) return;
   auto send = eventData->EventType == PayEventType::AttendanceStarter ? NetworkHelper::SendAttendanceStarterReward
-              : eventData->EventType == PayEventType::AttendanceEvent ? NetworkHelper::SendAttendanceEventReward
-                                                                      : NetworkHelper::SendAttendanceComebackEventReward;
+              : eventData->EventType == PayEventType::AttendanceEvent
+                  ? NetworkHelper::SendAttendanceEventReward
+                  : NetworkHelper::SendAttendanceComebackEventReward;
   send(GUIUtil::UIWorldToUIScreenPoint(slot->Position()), eventData->EventId)->Unlock(LockStorage::LoginEvent);
 }
 

@@ -20,8 +20,9 @@
 
 using Kivra::Blueprint::SaleItemCategory;
 
-static const engine::Declares<DailyEventItemSlot> declaredDailyEventItemSlot(
-    "DailyEventItemSlot", [](auto& type) { type.Operation("OnClickGetItem", &DailyEventItemSlot::OnClickGetItem); });
+static const engine::Declares<DailyEventItemSlot> declaredDailyEventItemSlot("DailyEventItemSlot", [](auto& type) {
+  type.Operation("OnClickGetItem", &DailyEventItemSlot::OnClickGetItem);
+});
 
 namespace {
 
@@ -48,18 +49,17 @@ bool IsShopBonus(const Slot& slot, const TItem& item) {
 template <class Slot>
 void DailyEventItemSlot::ShowSorted(const engine::SceneObject& cells, const Slot& slot) {
   auto items = RewardCells::ListOf(slot);
-  std::ranges::stable_sort(items, {}, [&slot](const TItem& item) {
-    return std::tuple(item.itemRef != slot.MainItemID(), item.itemRef);
-  });
+  std::ranges::stable_sort(
+      items, {}, [&slot](const TItem& item) { return std::tuple(item.itemRef != slot.MainItemID(), item.itemRef); });
   RewardCells::Fill(cells, items, [&slot](const TItem& item) { return IsShopBonus(slot, item); });
 }
 
 void DailyEventItemSlot::UpdateSlot(const Kivra::DailyItemEventSlot& slot, std::int32_t eventId) {
   saleItemRef_ = slot.SaleItemRef();
   ShowSorted(*object->At(TO_GRID_PATH), slot);
-  int limit = slot.PurchaseCount(), bought = CountBought(DataManager::Instance().MyAvatar->AvatarDailyItemEventList,
-                                                         &Kivra::AvatarDailyItemEvent::DailyItemEventRef, eventId,
-                                                         slot.Slot());
+  int limit = slot.PurchaseCount(),
+      bought = CountBought(DataManager::Instance().MyAvatar->AvatarDailyItemEventList,
+                           &Kivra::AvatarDailyItemEvent::DailyItemEventRef, eventId, slot.Slot());
   ShowSale(SaleItemCategory::DailyItemEventSlot, limit == PURCHASE_UNLIMITED || bought < limit);
   ShowCount(bought, limit, limit != 0 && limit != PURCHASE_UNLIMITED);
 }
@@ -67,9 +67,9 @@ void DailyEventItemSlot::UpdateSlot(const Kivra::DailyItemEventSlot& slot, std::
 void DailyEventItemSlot::UpdateSlot(const Kivra::MonthItemEventSlot& slot, std::int32_t eventId) {
   saleItemRef_ = slot.SaleItemRef();
   RewardCells::Fill(*object->At(TO_GRID_PATH), RewardCells::ListOf(slot));
-  int limit = slot.PurchaseCount(), bought = CountBought(DataManager::Instance().MyAvatar->AvatarMonthItemEventList,
-                                                         &Kivra::AvatarMonthItemEvent::MonthItemEventRef, eventId,
-                                                         slot.Slot());
+  int limit = slot.PurchaseCount(),
+      bought = CountBought(DataManager::Instance().MyAvatar->AvatarMonthItemEventList,
+                           &Kivra::AvatarMonthItemEvent::MonthItemEventRef, eventId, slot.Slot());
   ShowSale(SaleItemCategory::MonthItemEventSlot, bought < limit);
   ShowCount(bought, limit, true);
 }
@@ -78,9 +78,9 @@ void DailyEventItemSlot::UpdateSlot(const Kivra::SpecialItemEventSlot& slot, std
                                     engine::DateTime endAt) {
   saleItemRef_ = slot.SaleItemRef();
   ShowSorted(*object->At(TO_SCROLL_GRID_PATH), slot);
-  int limit = slot.PurchaseCount(), bought = CountBought(DataManager::Instance().MyAvatar->AvatarSpecialItemEventList,
-                                                         &Kivra::AvatarSpecialItemEvent::SpecialItemEventRef, eventId,
-                                                         slot.Slot());
+  int limit = slot.PurchaseCount(),
+      bought = CountBought(DataManager::Instance().MyAvatar->AvatarSpecialItemEventList,
+                           &Kivra::AvatarSpecialItemEvent::SpecialItemEventRef, eventId, slot.Slot());
   object->At<TSaleItemButton>("Child/Button")->onExpiredCheck = [endAt] { return endAt < ServerNow(); };
   ShowSale(SaleItemCategory::SpecialItemEventSlot, limit == PURCHASE_UNLIMITED || bought < limit);
   ShowCount(bought, limit, limit != PURCHASE_UNLIMITED);
@@ -96,6 +96,4 @@ void DailyEventItemSlot::ShowCount(int bought, int limit, bool isLimited) {
       isLimited ? StringUtil::GetUIString("Event_BuyCount", std::to_string(bought), std::to_string(limit)) : "";
 }
 
-void DailyEventItemSlot::OnClickGetItem() {
-  EventOffers::BuyPack(category_, saleItemRef_);
-}
+void DailyEventItemSlot::OnClickGetItem() { EventOffers::BuyPack(category_, saleItemRef_); }

@@ -52,18 +52,12 @@ using engine::SceneObject;
 namespace {
 
 constexpr std::pair<PayEventType, std::string_view> kViews[] = {
-    {PayEventType::AttendanceEvent, "AttendanceEvent"},
-    {PayEventType::Attendance, "Attendance"},
-    {PayEventType::PaymentFirstEvent, "PaymentFirstEvent"},
-    {PayEventType::LuxuryItemEvent, "LuxuryItemEvent"},
-    {PayEventType::SpecialItemEvent, "MySpecialEventTest"},
-    {PayEventType::MoneyAchieveEvent, "MoneyAchieveEvent"},
-    {PayEventType::GoalItemEvent, "MoneyAchieveEvent"},
-    {PayEventType::AttendanceComebackEvent, "AttendanceEvent"},
-    {PayEventType::GoalAchieveEvent, "MoneyAchieveEvent"},
-    {PayEventType::AttendanceStarter, "AttendanceEvent"},
-    {PayEventType::PeriodItemEvent, "PeriodItemEvent"},
-    {PayEventType::LuckyBagEvent, "LuckyBagEvent"},
+    {PayEventType::AttendanceEvent, "AttendanceEvent"},     {PayEventType::Attendance, "Attendance"},
+    {PayEventType::PaymentFirstEvent, "PaymentFirstEvent"}, {PayEventType::LuxuryItemEvent, "LuxuryItemEvent"},
+    {PayEventType::SpecialItemEvent, "MySpecialEventTest"}, {PayEventType::MoneyAchieveEvent, "MoneyAchieveEvent"},
+    {PayEventType::GoalItemEvent, "MoneyAchieveEvent"},     {PayEventType::AttendanceComebackEvent, "AttendanceEvent"},
+    {PayEventType::GoalAchieveEvent, "MoneyAchieveEvent"},  {PayEventType::AttendanceStarter, "AttendanceEvent"},
+    {PayEventType::PeriodItemEvent, "PeriodItemEvent"},     {PayEventType::LuckyBagEvent, "LuckyBagEvent"},
 };
 
 // The records name alike what a tab needs, as far as they have it.
@@ -372,8 +366,8 @@ void EventCentre::ShowBanner(SceneObject& view) {
     if (texture) banner->texture = texture;
     WaitingEnd();
   };
-  GameManager::Tools->imageDownloader->Download(currentPayEvent->imageUrl, ImageDownloader::Answer::New(object)->OnLive(show), false,
-                                                true);
+  GameManager::Tools->imageDownloader->Download(currentPayEvent->imageUrl,
+                                                ImageDownloader::Answer::New(object)->OnLive(show), false, true);
 }
 
 void EventCentre::LayOut(SceneObject& view) {
@@ -412,7 +406,8 @@ void EventCentre::CheckExpireTime(SceneObject* obj, engine::DateTime time, bool 
         if (!obj) return;
         std::string left = StringUtil::GetStringRemainTime(time, true);
         obj->SetActive(!left.empty());
-        obj->At<Label>("Label")->text = StringUtil::GetUIString(isFreshTime ? "Event_Refresh_In" : "Event_End_In", left);
+        obj->At<Label>("Label")->text =
+            StringUtil::GetUIString(isFreshTime ? "Event_Refresh_In" : "Event_End_In", left);
       },
       [this] { OnClickClose(); })
       .EndWith(countdowns_);

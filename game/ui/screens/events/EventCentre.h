@@ -24,8 +24,8 @@ class Texture;
 }  // namespace engine
 class TWaitPanel;
 
-// What the two screens of events share: LoginEventWidget, and NewLoginEventWidget, the store's page. The events that run
-// are sorted into categories, with a tab for each, and one at a time is shown in its view. Its template is
+// What the two screens of events share: LoginEventWidget, and NewLoginEventWidget, the store's page. The events that
+// run are sorted into categories, with a tab for each, and one at a time is shown in its view. Its template is
 // UI/EventParts/Centre.
 //
 // It is no component itself: a view asks for its centre with GetComponentInParent<EventCentre>().

@@ -50,7 +50,7 @@ int PriceOfFilling(int fillingsLeft) {
 }  // namespace
 
 void EventCentre::ResetAttendanceLayOut(SceneObject& view) {
-  const auto &month = Attendant().Attendance;
+  const auto& month = Attendant().Attendance;
   const auto& progress = Attendant().AvatarAttendance;
   if (!month || !progress) return;
   CheckExpireMonth();
@@ -63,11 +63,12 @@ void EventCentre::ResetAttendanceLayOut(SceneObject& view) {
   int place = 0;
   for (const auto& day : month->DayList()) {
     SceneObject* slot = QuestViews::AddCell(*grid, *slotPrefab, fmt::format("{:02}", place++));
-    slot->GetComponent<LoginEventSlot>()->UpdateSlot({.dayNo = day->DayNo(),
-                                                      .reward = LoginEventSlot::RewardOf(*day),
-                                                      .onClick = [this](SceneObject* touched) { OnClickRewardSlot(touched); },
-                                                      .totalCheckCount = attended,
-                                                      .todayEnable = open != attended});
+    slot->GetComponent<LoginEventSlot>()->UpdateSlot(
+        {.dayNo = day->DayNo(),
+         .reward = LoginEventSlot::RewardOf(*day),
+         .onClick = [this](SceneObject* touched) { OnClickRewardSlot(touched); },
+         .totalCheckCount = attended,
+         .todayEnable = open != attended});
   }
   grid->Reposition();
 
@@ -119,7 +120,8 @@ void EventCentre::OnClickRewardSlot(SceneObject* slot) {
   auto* day = slot->GetComponent<LoginEventSlot>();
   const auto& month = Attendant().Attendance;
   if (!day->rewardable || !month || !LockStorage::LoginEvent->TryLock()) return;
-  NetworkHelper::SendAttendanceBasicAttend(month->Month(), day->dayNo, GUIUtil::UIWorldToUIScreenPoint(slot->Position()))
+  NetworkHelper::SendAttendanceBasicAttend(month->Month(), day->dayNo,
+                                           GUIUtil::UIWorldToUIScreenPoint(slot->Position()))
       ->Unlock(LockStorage::LoginEvent);
 }
 

@@ -13,22 +13,22 @@
 #include "schema/wire/Billing.h"
 #include "schema/wire/ItemEvent.h"
 
-static const engine::Declares<LimitedItemSlot> declaredLimitedItemSlot(
-    "LimitedItemSlot", [](auto& type) { type.Operation("OnClickGetItem", &LimitedItemSlot::OnClickGetItem); });
+static const engine::Declares<LimitedItemSlot> declaredLimitedItemSlot("LimitedItemSlot", [](auto& type) {
+  type.Operation("OnClickGetItem", &LimitedItemSlot::OnClickGetItem);
+});
 
 void LimitedItemSlot::UpdateSlot(std::shared_ptr<Kivra::SpecialItemEventSlot> pack, std::int32_t eventId) {
   slot = std::move(pack);
   RewardCells::Fill(*object->At("Child/Grid"), RewardCells::ListOf(*slot));
   auto event = Jobs::FindBy(DataManager::Instance().MyAvatar->AvatarSpecialItemEventList,
                             &Kivra::AvatarSpecialItemEvent::SpecialItemEventRef, eventId);
-  auto mine =
-      event ? Jobs::FindBy(event->SlotList(), &Kivra::AvatarSpecialItemEventSlot::Slot, slot->Slot()) : nullptr;
+  auto mine = event ? Jobs::FindBy(event->SlotList(), &Kivra::AvatarSpecialItemEventSlot::Slot, slot->Slot()) : nullptr;
   int bought = (mine ? mine->BuyCount() : 0) + EventOffers::CountDeliveries(slot->SaleItemRef());
   bool isOnSale = bought < slot->PurchaseCount();
   object->At<TSaleItemButton>("Child/Button")
-      ->SetView(isOnSale ? EventOffers::Find(Kivra::Blueprint::SaleItemCategory::SpecialItemEventSlot,
-                                             slot->SaleItemRef())
-                         : nullptr);
+      ->SetView(isOnSale
+                    ? EventOffers::Find(Kivra::Blueprint::SaleItemCategory::SpecialItemEventSlot, slot->SaleItemRef())
+                    : nullptr);
   object->At<engine::Label>("Child/Text")->text =
       StringUtil::GetUIString("Event_BuyCount", std::to_string(bought), std::to_string(slot->PurchaseCount()));
 }

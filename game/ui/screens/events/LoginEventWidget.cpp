@@ -46,12 +46,18 @@ void LoginEventWidget::OnSetupView() {
   Tab first = GetPayEventFromTypeAndID(forceTab_, forceId_);
   InitCurrentTabs(first ? first : payEventDic.front().second.front());
   ResetTabViewEx();
-  DataManager::Instance().MyAvatar->Money->ChangedAt.Skip(1).SampleFrame().Subscribe([this] { RefreshPrices(); })
+  DataManager::Instance()
+      .MyAvatar->Money->ChangedAt.Skip(1)
+      .SampleFrame()
+      .Subscribe([this] { RefreshPrices(); })
       .EndWith(news_);
   // However many changes come at once, they are shown once.
-  events.ChangedAt.Skip(1).SampleFrame().Subscribe([this] {
-    if (DataManager::Instance().MyAvatar->Level > kLevelWithoutNews) ChangeState();
-  }).EndWith(news_);
+  events.ChangedAt.Skip(1)
+      .SampleFrame()
+      .Subscribe([this] {
+        if (DataManager::Instance().MyAvatar->Level > kLevelWithoutNews) ChangeState();
+      })
+      .EndWith(news_);
 }
 
 void LoginEventWidget::OnClickClose() {

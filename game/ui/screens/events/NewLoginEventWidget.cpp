@@ -77,7 +77,9 @@ void OnClickBlueStardustPerviewButton() { RoulettePerviewWidget::OpenBlueStarDus
 void ShowGoldenSeeds() {
   UIManager::Instance().ChangeToGUIView<WeatherHarvestMeterWidget>(
       WeatherHarvestMeterWidget::kID, GUIViewOption::Default, [](WeatherHarvestMeterWidget& meter) {
-        meter.OnPreOnSetupViewAsObservable().Subscribe([&meter] { meter.FocusTabAsync("Explanation"); }).EndWith(&meter);
+        meter.OnPreOnSetupViewAsObservable()
+            .Subscribe([&meter] { meter.FocusTabAsync("Explanation"); })
+            .EndWith(&meter);
         meter.BackToBaseView = BackToPack<kGoldenSeedPack>;
       });
 }

@@ -53,8 +53,8 @@ static bool IsSameWare(const MultiShopSlotData& one, const MultiShopSlotData& ot
 
 void MultiShopSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
   auto shown = std::exchange(slotData, std::dynamic_pointer_cast<MultiShopSlotData>(cellData));
-  // A question that is still open was asked for what was shown here before. The same ware is shown anew with each change
-  // of the player's money.
+  // A question that is still open was asked for what was shown here before. The same ware is shown anew with each
+  // change of the player's money.
   if (!shown || !slotData || !IsSameWare(*shown, *slotData)) TDoubleClickButton::ForceDisable(object->At("Button"));
   UpdateView();
 }
