@@ -86,7 +86,8 @@ TEST_F(Events, TodayIsSeenInALongCalendarAndThenInAShortOne) {
   for (int day = 1; day <= 35; day++) days += fmt::format(R"({}{{"DayNo": {}, "Coin": 10}})", day > 1 ? "," : "", day);
   Enter(R"({"Player": {
       "AttendanceComebackEvent": {"AttendanceComebackEventRef": 3, "StartAt": "now-1.00:00:00", "EndAt": "now+34.00:00:00",
-          "EventCategory": 1, "DayList": [)" + days + R"(]},
+          "EventCategory": 1, "DayList": [)" +
+        days + R"(]},
       "AvatarAttendanceComebackEvent": {"LastAttendDayNo": 29, "CanAttendDayNo": 30}}})");
   Open();
   Show("Welcome back");
@@ -163,6 +164,7 @@ TEST_F(Events, AnOfferOfFewClosesAtItsEnd) {
   Touch("EventBanner Widget/0");
   Pass(2);
   EXPECT_EQ(TextOf("LimitedItemEvent Widget/Left"), "2 of 2 left for you");
+  EXPECT_FALSE(IsOn("LimitedItemEvent Widget/Buy")) << "for real money";
   Picture("limited");
   Skip(300);
   Pass(2);

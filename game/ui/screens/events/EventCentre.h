@@ -171,6 +171,8 @@ namespace EventOffers {
 std::shared_ptr<Kivra::SaleItem> Find(Kivra::Blueprint::SaleItemCategory category, std::int32_t saleItemRef);
 // Paid for, and still in the box of deliveries.
 int CountDeliveries(std::int32_t saleItemRef);
+// Of what is sold for real money. The game takes none, so the button is off as long as nothing is bound to it.
+void ShowMoneyButton(const engine::SceneObject& button, bool isOffered);
 // A pack, for the game's money.
 void BuyPack(Kivra::Blueprint::SaleItemCategory category, std::int32_t saleItemRef);
 

@@ -4,6 +4,7 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
+#include "engine/widgets/controls/Button.h"
 #include "engine/widgets/scroll/ScrollView.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
@@ -63,6 +64,11 @@ std::shared_ptr<Kivra::SaleItem> EventOffers::Find(SaleItemCategory category, st
 
 int EventOffers::CountDeliveries(std::int32_t saleItemRef) {
   return static_cast<int>(std::ranges::count(Customer().BillingBox, saleItemRef, &Kivra::Billing::SaleItemRef));
+}
+
+void EventOffers::ShowMoneyButton(const SceneObject& button, bool isOffered) {
+  bool canBePaid = !button.GetComponent<engine::Button>()->onClick.IsEmpty();
+  button.GetComponent<TButtonEnabler>()->enableButton = isOffered && canBePaid;
 }
 
 void EventOffers::BuyPack(SaleItemCategory category, std::int32_t saleItemRef) {
@@ -163,6 +169,7 @@ void EventCentre::ResetPeriodItemEventLayOut(SceneObject& view) {
   bool isWaiting = EventOffers::CountDeliveries(id) > 0, isOffered = !isWaiting && me.CanBuyPeriodItem(id);
   SceneObject* reward = view.At("Reward");
   view.At("Button")->SetActive(isOffered);
+  EventOffers::ShowMoneyButton(*view.At("Button"), isOffered);
   view.At("BillingBox")->SetActive(isWaiting);
   reward->SetActive(!isOffered && !isWaiting);
   if (isOffered || isWaiting) return;

@@ -77,7 +77,7 @@ void LimitedItemEventWidget::UpdateCount(bool closeNoRemainCount) {
   // What waits in the box of deliveries is bought, too.
   int bought = EventOffers::CountDeliveries(limitedItemEvent->LimitedItemEventRef()) +
                (avatarLimitedItemEvent ? avatarLimitedItemEvent->BuyCount() : 0);
-  payButton->enableButton = bought < most;
+  EventOffers::ShowMoneyButton(*payButton->object, bought < most);
   totalCountView->text = StringUtil::GetUIString("LimitedItemEvent_Total", ToNumberString(std::max(left, 1)));
   buyCountView->text = StringUtil::GetUIString("LimitedItemEvent_Buy", ToNumberString(most - std::min(bought, most)),
                                                std::to_string(most));

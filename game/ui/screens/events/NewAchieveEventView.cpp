@@ -143,7 +143,7 @@ void NewAchieveEventView::ShowPrice(const Kivra::GoalItemEvent& event, bool isBo
                                                      : "";
   button->At<engine::Label>("Label")->text = text;
   bool lacksTickets = price.type == TItemType::Ticket && !SalePrice::CanPay(price);
-  button->GetComponent<TButtonEnabler>()->enableButton = !isBought && !lacksTickets;
+  button->GetComponent<TButtonEnabler>()->enableButton = !isBought && !isForMoney && !lacksTickets;
 }
 
 engine::Routine NewAchieveEventView::ScrollToRewardable() {
