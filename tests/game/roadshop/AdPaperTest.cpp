@@ -124,4 +124,17 @@ TEST_F(AtThePostBox, AVideoAndASpecialOfferHavePlacesOfTheirOwn) {
   WaitFor("EAGWayContentWidget");
 }
 
+TEST_F(AtThePostBox, AVideoLeavesThePaperOpenWhereItWas) {
+  Arrive(R"({"Operators": {"Visitors": 0}, "Player": {"AvatarLevel": {"Level": 12, "RewardLevel": 12}}})");
+  OpenPaper();
+  Pass(2);
+  WaitForRest();
+  Touch("VideoAd/Play");
+  WaitForAnswer("AdvertRewardCollectReq");
+  EXPECT_TRUE(IsWritten("- 1 / 3 -") && !Find("VideoAd"));
+  Touch("Arrow/Left");
+  WaitForRest();
+  EXPECT_TRUE(IsWritten("Lake News"));
+}
+
 }  // namespace

@@ -177,7 +177,9 @@ void AdPaperWidget::ReloadView() {
   };
   auto turned = static_cast<int>(std::ranges::count_if(pages, isTurned));
   PrepagePages(false);
-  pageOrganizer->OpenPage(std::min(turned, totalPaperCount));
+  turned = std::min(turned, totalPaperCount);
+  pageOrganizer->OpenPage(turned);
+  if (turned > 0) UpdateArrowEnable(*pages[static_cast<std::size_t>(turned - 1)]->GetComponent<TPageView>());
 }
 
 // ---- Turning
