@@ -61,6 +61,7 @@ TEST_F(AtTheStall, CarrotsWithAnAdvertAreSoldAndTheCoinsCollected) {
   Pass(0.5);
   Picture("stall-sell");
   EXPECT_EQ(TextOf("Right/Count"), "7") << "half of what is there";
+  Hold(Find("RoadShopSell Widget/AD"), 0.6);  // which explains it, and leaves it on
   Touch("CountPlus");
   Touch("Max");
   Pass(0.3);

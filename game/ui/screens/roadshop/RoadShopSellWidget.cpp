@@ -175,7 +175,8 @@ void RoadShopSellWidget::ShowAdState() {
 }
 
 void RoadShopSellWidget::OnClickAD() {
-  if (!IsExpanded()) return;
+  bool wasExplained = timeDelta > kSecondsToExplain;
+  if (!IsExpanded() || wasExplained) return;
   adState = adState == AdvertState::Advert ? AdvertState::None : AdvertState::Advert;
   ShowAdState();
 }

@@ -65,6 +65,6 @@ class RoadShopSellWidget final : public OwnGoodsScreen {
   std::int32_t sellCoinPrice = 0, coinMinPrice = 0, coinMaxPrice = 0;
   float constantMinRate = 0, constantMaxRate = 0;
   Kivra::RoadShopItemAdvertState adState{};
-  float timeDelta = 0;
+  float timeDelta = 0;  // for which the advert's box was held
   bool isPressed = false, isShowDescTooltip = false;
 };
