@@ -1,14 +1,11 @@
 #include "game/interaction/states/UIStateTreasureBox.h"
 
-#include "game/design/BlueprintStorage.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/boxes/TreasureBox.h"
-#include "schema/design/RandomBox.h"
 
-UIStateTreasureBox::UIStateTreasureBox(std::shared_ptr<Kivra::TreasureBoxNewCollectAck> payload,
-                                       std::int32_t treasureBoxID)
-    : UIStateScreenView(UIState::Cinematic), payload(std::move(payload)), treasureBoxID(treasureBoxID) {}
+UIStateTreasureBox::UIStateTreasureBox(std::shared_ptr<Kivra::TreasureBoxNewCollectAck> payload)
+    : UIStateScreenView(UIState::Cinematic), payload(std::move(payload)) {}
 
 void UIStateTreasureBox::Enter() {
   UIStateBase::Enter();
@@ -18,7 +15,7 @@ void UIStateTreasureBox::Enter() {
     treasureBox = made->GetComponent<TreasureBox>();
   }
   if (!treasureBox) return TreasureBox::HandOver(*payload, {});
-  treasureBox->SetRewards(payload, BlueprintStorage::Instance().Tables.TreasureBox->Item(treasureBoxID));
+  treasureBox->SetRewards(payload);
 }
 
 void UIStateTreasureBox::Update() {

@@ -8,7 +8,7 @@ class TreasureBox;
 // A treasure box opens over the town and gives the player what is in it.
 class UIStateTreasureBox final : public UIStateScreenView {
  public:
-  UIStateTreasureBox(std::shared_ptr<Kivra::TreasureBoxNewCollectAck> payload, std::int32_t treasureBoxID);
+  explicit UIStateTreasureBox(std::shared_ptr<Kivra::TreasureBoxNewCollectAck> payload);
 
   void Enter() override;
   void Update() override;
@@ -16,6 +16,5 @@ class UIStateTreasureBox final : public UIStateScreenView {
 
  private:
   std::shared_ptr<Kivra::TreasureBoxNewCollectAck> payload;
-  std::int32_t treasureBoxID;
   engine::Ref<TreasureBox> treasureBox;
 };

@@ -47,8 +47,7 @@ NetworkHelper::Context NetworkHelper::SendTreasureBoxCollect(std::int32_t treasu
     Apply(ack.MoneyAchieveEventChangeList(), ack.TreasureBoxNewChangeList());
     Follow(successFun);
     // The opening hands the rewards over.
-    JobHelper::Push(
-        [=] { UIManager::Instance().ChangeState(std::make_shared<UIStateTreasureBox>(kept, treasureBoxRefID)); });
+    JobHelper::Push([=] { UIManager::Instance().ChangeState(std::make_shared<UIStateTreasureBox>(kept)); });
     Log(&EventLogManager::OnTresureBoxCollect, treasureBoxRefID, AssetsOf(ack));
   });
 }

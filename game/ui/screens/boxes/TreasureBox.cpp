@@ -13,12 +13,6 @@
 
 static const engine::Declares<TreasureBox> declaredTreasureBox("TreasureBox");
 
-void TreasureBox::SetRewards(std::shared_ptr<Kivra::TreasureBoxNewCollectAck> answer,
-                             std::shared_ptr<Kivra::Blueprint::TreasureBox> design) {
-  payload = std::move(answer);
-  treasureBoxRef = std::move(design);
-}
-
 void TreasureBox::HandOver(const Kivra::TreasureBoxNewCollectAck& answer, engine::Vector2 from) {
   NetworkHelper::Acquire(NetworkHelper::AssetsOf(answer), from);
 }

@@ -54,11 +54,9 @@ static const MyAvatarData& Reader() { return *DataManager::Instance().MyAvatar; 
 
 // ---- The sheet
 
-void AdPageSlot::Init(int page, int totalPaperCount, int totalContentPageCount, bool videoAd, bool offerwall,
-                      bool specialAd) {
+void AdPageSlot::Init(int page, int totalPaperCount, int totalContentPageCount, bool videoAd, bool specialAd) {
   bool isFirstPage = page == 0, isLastPage = page + 1 == totalPaperCount;
   showVideoAd = videoAd;
-  showOfferwall = offerwall;
   front->At("Frame")->SetActive(!isFirstPage);
   front->At("Cover")->SetActive(isFirstPage);
   for (std::size_t place = 0; place < slots.size(); place++) {
@@ -68,7 +66,10 @@ void AdPageSlot::Init(int page, int totalPaperCount, int totalContentPageCount, 
   }
   frontSlot->Reposition();
   backSlot->Reposition();
-  if (videoAd || offerwall) {
+  back->At("VideoAd")->SetActive(videoAd);
+  if (videoAd) {
+    const auto& advert = RewardAds::Find()->roadShopAdvertRef;
+    back->At<Label>("VideoAd/Reward/Crystal/Value")->text = ToNumberString(advert ? advert->Crystal() : 0);
     engine::Vector3 below = backSlot->object->LocalPosition();
     below.y -= backSlot->cellHeight;
     backSlot->object->SetLocalPosition(below);
@@ -78,14 +79,9 @@ void AdPageSlot::Init(int page, int totalPaperCount, int totalContentPageCount, 
   for (auto& side : {front, back}) side->At("SpecialAd")->SetActive(false);
   ShowPageNumber(front, isFirstPage ? totalContentPageCount + 1 : 2 * page, totalContentPageCount, specialAd);
   ShowPageNumber(back, 2 * page + 1, totalContentPageCount, specialAd);
-  back->At("Offerwall")->SetActive(offerwall);
-  back->At("VideoAd")->SetActive(videoAd && !offerwall);
   if (isLastPage && (!specialAd || front->At("SpecialAd")->IsActiveSelf())) {
     GetComponent<TPageView>()->DisablePageTurn();
   }
-  if (!videoAd) return;
-  const auto& advert = RewardAds::Find()->roadShopAdvertRef;
-  back->At<Label>("VideoAd/Reward/Crystal/Value")->text = ToNumberString(advert ? advert->Crystal() : 0);
 }
 
 void AdPageSlot::ShowPageNumber(const engine::Ref<SceneObject>& side, int number, int count, bool specialAd) {
@@ -101,7 +97,7 @@ void AdPageSlot::UpdateView() {
   for (std::size_t place = 0; place < slots.size(); place++) {
     slots[place]->GetComponent<AdItemSlot>()->UpdateView(adList[place]);
   }
-  bool isEmpty = std::ranges::none_of(adList, [](auto& ad) { return ad != nullptr; }) && !showVideoAd && !showOfferwall;
+  bool isEmpty = std::ranges::none_of(adList, [](auto& ad) { return ad != nullptr; }) && !showVideoAd;
   back->At("Empty")->SetActive(isEmpty);
   if (isEmpty) back->At("PageNo")->SetActive(false);
 }

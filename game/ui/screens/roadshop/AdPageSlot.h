@@ -19,7 +19,7 @@ struct AdProductInfo;
 class AdPageSlot final : public engine::Component {
  public:
   // Of so many sheets, on which so many sides have wares.
-  void Init(int page, int totalPaperCount, int totalContentPageCount, bool videoAd, bool offerwall, bool specialAd);
+  void Init(int page, int totalPaperCount, int totalContentPageCount, bool videoAd, bool specialAd);
   void UpdateView();
 
   void OnClickPlayAd();
@@ -37,7 +37,7 @@ class AdPageSlot final : public engine::Component {
   TItem PriceOfSpecialItem() const;
 
   std::array<engine::Ref<engine::SceneObject>, 8> slots;
-  bool showVideoAd = false, showOfferwall = false;
+  bool showVideoAd = false;
   engine::Ref<engine::SceneObject> transSpecialEvent;
   std::shared_ptr<Kivra::SpecialItemEvent> specialItemEvent;
   std::shared_ptr<Kivra::SpecialItemEventSlot> specialItemSlot;

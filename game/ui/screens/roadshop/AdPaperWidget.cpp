@@ -137,7 +137,7 @@ void AdPaperWidget::PrepagePages(bool autoTurn) {
     sheet->SetName(fmt::format("{:02}", number));
     auto* page = sheet->GetComponent<AdPageSlot>();
     bool isLast = number + 1 == totalPaperCount;
-    page->Init(number, totalPaperCount, totalContentPageCount, videoAdReady && number == 0, false,
+    page->Init(number, totalPaperCount, totalContentPageCount, videoAdReady && number == 0,
                specialItemAdReady && isLast);
     pages.emplace_back(page);
   }

@@ -30,7 +30,6 @@ struct MultiShopSlotData final : IReuseCellData {
 
   bool IsSkinSlot = false;           // something to wear
   bool IsEquipmentFragment = false;  // a part of it
-  std::string fragmentName;
   std::shared_ptr<Kivra::Blueprint::Equipment> Equipment;
 
   bool IsAdSlot = false;  // paid for by watching an advert
