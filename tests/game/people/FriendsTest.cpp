@@ -1,6 +1,8 @@
+#include "engine/platform/Screen.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
+#include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/FollowerListData.h"
@@ -79,6 +81,14 @@ TEST_F(Friends, AsManyAsThereMayBeAreListed) {
   OpenFriends();
   Picture("hundred");
   EXPECT_EQ(Grid().Items().size(), 100u);
+
+  // The phone is unfolded.
+  ASSERT_FALSE(FindCell(9));
+  engine::Screen::SetSize(1600, 720);
+  GameManager::MeasureScreen();
+  Pass(0.1);
+  Picture("hundred-wide");
+  EXPECT_TRUE(FindCell(9));
 }
 
 TEST_F(Friends, AThousandFollowersComePageByPageEachWithTheirOwnName) {

@@ -3,6 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/Guarded.h"
 #include "engine/widgets/Grid.h"
+#include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
@@ -67,8 +68,16 @@ void FriendWidget::OnSetupViewTransform() {
   UseShortSlide(*this);
   heightRange = kHeight;
   viewTransform->SetLocalPosition({0, (expandCurve.At(0) - 1) * heightRange, 0});
+  FitToScreen();
+  auto onResize = engine::InterfaceRoot::OnScreenResize().Add([this] {
+    FitToScreen();
+    if (viewInitialized) ShowRows(false);
+  });
+  AtDestroy([onResize] { engine::InterfaceRoot::OnScreenResize().Remove(onResize); });
+}
 
-  // As wide as the screen, but for its edges and what lies under a notch.
+// As wide as the screen, but for its edges and what lies under a notch.
+void FriendWidget::FitToScreen() const {
   constexpr float kEdges = 40;
   auto* frame = friendView->At<engine::Sprite>("Frame");
   frame->SetWidth(GUIUtil::GetUIScreenHalfWidth() * 2 + kEdges);

@@ -79,6 +79,7 @@ class FriendWidget final : public PopupBaseSlideV {
  private:
   using Rows = std::vector<std::shared_ptr<FriendCellData>>;
 
+  void FitToScreen() const;
   bool Has(int page) const;
   bool MayAsk() const;
   Rows FindRows() const;
