@@ -221,6 +221,7 @@ void FriendRecommendWidget::OnChangeInput() {
 }
 
 void FriendRecommendWidget::OnClickSearchButton() {
+  if (!searchButton->enableButton) return;  // it was the return key
   std::string text(Trim(searchInput->text));
   ActivateTab(SEARCH_TAB);
   if (!text.empty()) Search(text);
