@@ -1,6 +1,5 @@
 #include "game/data/chat/GlobalChatData.h"
 
-#include "engine/platform/Clock.h"
 #include "game/net/ServerTime.h"
 
 void GlobalChatData::Add(std::int64_t senderID, std::string nickname, std::string message, std::int16_t level,
@@ -14,5 +13,6 @@ void GlobalChatData::Add(std::int64_t senderID, std::string nickname, std::strin
                                                        .message = std::move(message),
                                                        .frameStatus = frameStatus,
                                                        .frameType = frameType}));
-  UpdatedAt = engine::Clock::LocalNow();
+  // Never the device's time, which may be wrong: what is new in one chat is found by comparing it with the others.
+  UpdatedAt = ServerNow();
 }

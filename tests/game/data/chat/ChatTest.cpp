@@ -6,6 +6,8 @@
 #include "game/data/chat/TownChatData.h"
 #include "game/data/log/EventLog.h"
 #include "game/data/social/AssoicationData.h"
+#include "game/net/NetworkManager.h"
+#include "game/net/ServerTime.h"
 #include "schema/design/Artifact.h"
 #include "schema/design/Clothing.h"
 #include "schema/design/Furniture.h"
@@ -30,6 +32,15 @@ TEST_F(ChatTest, KeepsTheNewestLines) {
   chat.Clear();
   EXPECT_EQ(chat.Buffer.GetCount(), 0);
   EXPECT_EQ(chat.UpdatedAt.Value(), engine::DateTime::MinValue());
+}
+
+// Or a line of one of them would hide those of the other.
+TEST_F(ChatTest, AllChatsGoByTheSameClock) {
+  NetworkManager::Instance().UpdateServerTime(engine::Clock::UtcNow().AddMinutes(-10));
+  GlobalChatData world;
+  world.Add(1, "Ada", "hello", 5, ChatType::GLOBAL, {}, {});
+  EXPECT_EQ(world.UpdatedAt.Value(), ServerNow());
+  NetworkManager::Instance().UpdateServerTime(engine::Clock::UtcNow());
 }
 
 TEST_F(ChatTest, AnOldLineDoesNotTurnTheTimeBack) {
