@@ -75,7 +75,6 @@ void SlotsInfo::SetSlotInfo(const Kivra::Blueprint::Crystal& pack, std::shared_p
   SetBuyFunc();
   _payButton->SetView(std::move(offer));
   _payButton->GetComponent<TButtonEnabler>()->enableButton = false;
-  _payButton->object->At("Closed")->SetActive(true);
 }
 
 void SlotsInfo::SetBuyFunc() {
