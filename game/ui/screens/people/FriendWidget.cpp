@@ -277,7 +277,9 @@ void FriendWidget::ShowTabs() const {
   auto* count = viewTransform->At("FriendText");
   count->SetActive(currentTabIndex == TabFriend);
   count->At<engine::Label>("Text")->text = Friendship::FriendCount("/");
+  // Away from home there is no button below it.
   count->At("Add")->SetActive(isAtHome);
+  count->At("Text")->SetLocalPosition({0, isAtHome ? 30.0f : 0.0f, 0});
   count->At<engine::Sprite>("BG")->SetHeight(isAtHome ? 110 : 70);
   for (engine::SceneObject* tab : viewTransform->At("Tabs")->Children()) {
     int number = NumberOf(*tab);

@@ -10,9 +10,9 @@
 #include "game/net/requests/MailRequests.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/post/LetterGuideWidget.h"
+#include "game/ui/screens/shared/TypedLine.h"
 #include "schema/wire/Letter.h"
 
-#include <algorithm>
 #include <utility>
 
 static const engine::Declares<LetterWidget, WrittenPostWidget> declaredLetterWidget("LetterWidget", [](auto&) {});
@@ -40,8 +40,7 @@ void LetterWidget::OnSetupView() {
 }
 
 void LetterWidget::OnChangeMessage() {
-  std::string line = Message().text;
-  if (std::erase(line, '\n') > 0) Message().SetQuietly(line);
+  KeepToOneLine(Message());
   WrittenPostWidget::OnChangeMessage();
 }
 
