@@ -5,6 +5,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/TextureWidget.h"
+#include "engine/widgets/controls/Button.h"
 #include "game/core/SceneTransitions.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
@@ -113,7 +114,7 @@ void SocialInfoWidget::ShowRelation() {
   relationFriend->SetActive(true);
   relationFriend->At("AddFriend")->SetActive(!mayAdd || !isFriend);
   relationFriend->At("DelFriend")->SetActive(mayAdd && isFriend);
-  relationFriend->At<engine::Sprite>("AddFriend/BG")->spriteName = mayAdd ? "BtBgH60Green" : "BtBgH60Gray";
+  relationFriend->At<engine::Button>("AddFriend/BG")->SetNormalSprite(mayAdd ? "BtBgH60Green" : "BtBgH60Gray");
   relationFriend->At<TButtonEnabler>("AddFriend/BG")->enableButton = mayAdd;
   const RelationLook& look = kRelations[relation];
   for (engine::SceneObject* icon : relationFriend->At("Icons")->Children()) icon->SetActive(icon->Name() == look.icon);

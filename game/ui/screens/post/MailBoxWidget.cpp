@@ -3,7 +3,7 @@
 #include "engine/reactive/Observable.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Sprite.h"
+#include "engine/widgets/controls/Button.h"
 #include "game/data/DataManager.h"
 #include "game/data/HudNews.h"
 #include "game/data/player/AssetArgs.h"
@@ -218,7 +218,7 @@ void MailBoxWidget::ShowCollectAll() {
   button->SetActive(tabIndex == TabFriend);
   if (tabIndex != TabFriend) return;
   bool isUsable = CanCollectAny();
-  button->GetComponent<engine::Sprite>()->spriteName = isUsable ? "BtBgH87Green" : "BtBgH87Gray";
+  button->GetComponent<engine::Button>()->SetNormalSprite(isUsable ? "BtBgH87Green" : "BtBgH87Gray");
   button->At<engine::Label>("Label")->effectColor =
       isUsable ? engine::Color(0.1647059f, 0.482353f, 0.2627451f) : engine::Color(0.5f, 0.5f, 0.5f);
   button->GetComponent<TButtonEnabler>()->enableButton = isUsable;
