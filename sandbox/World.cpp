@@ -189,6 +189,7 @@ Json World::ShowTown(std::int64_t townId, const Player& visitor) {
   const Player* owner = PlayerOf(*this, key);
   Json& resident = town["Resident"] = Person(*this, key);
   resident["ShardName"] = Operators["ShardName"];
+  resident["FollowerCount"] = CountFollowers(*this, key);
   for (auto field : {"Gender", "Outfit", "Greeting", "GameFriendCount"})
     resident[field] = (owner ? *owner : Players[1]).Bag[field];
   if (isGuilds) return town;

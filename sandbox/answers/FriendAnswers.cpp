@@ -116,9 +116,8 @@ void AddFriendListAnswers(Answers& answers) {
     Json preview = player ? player->Bag : Json{{"Gender", "Male"}, {"Outfit", act.World.Players[1].Bag["Outfit"]}};
     preview.update(SeenBy(act, KeyOf(act.World, act.Me), key));
     if (Json* guild = GuildOf(act.World, key)) preview.update(As("AvatarPreview", *guild));
-    auto followers = std::ranges::count_if(Everybody(act.World), [&](auto& one) { return HasAdded(act, one, key); });
     preview.update({{"TownId", preview["AvatarId"]},
-                    {"FollowerCount", followers},
+                    {"FollowerCount", CountFollowers(act.World, key)},
                     {"ShardName", act.World.Operators["ShardName"]}});
     act.Answer["Preview"] = As("AvatarPreview", preview);
   });

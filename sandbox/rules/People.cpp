@@ -63,6 +63,10 @@ bool HasAdded(const World& world, const std::string& who, const std::string& who
   return friends.contains(who) && std::ranges::count(friends[who], Json(whom)) > 0;
 }
 
+int CountFollowers(World& world, const std::string& key) {
+  return static_cast<int>(std::ranges::count_if(Everybody(world), [&](auto& one) { return HasAdded(world, one, key); }));
+}
+
 int RelationOf(const World& world, const std::string& key, const std::string& other) {
   constexpr int kFriend = 1, kFollower = 2;
   return (HasAdded(world, key, other) ? kFriend : 0) | (HasAdded(world, other, key) ? kFollower : 0);

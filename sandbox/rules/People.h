@@ -21,6 +21,7 @@ std::string AskedPerson(Act& act, const std::string& field, const std::string& r
 Json Person(World& world, const std::string& key);
 // Whether the first has added the second as a friend.
 bool HasAdded(const World& world, const std::string& who, const std::string& whom);
+int CountFollowers(World& world, const std::string& key);
 // An AvatarRelation as the first sees the second: a bit for each who has added the other.
 int RelationOf(const World& world, const std::string& key, const std::string& other);
 
