@@ -22,6 +22,7 @@
 namespace {
 
 constexpr int kPage = 50;
+constexpr const char* kFound = "Child/SearchWin/Inner/ScrollView/Slots";
 
 class TownWithGuilds final : public PlayedTown {
  public:
@@ -65,10 +66,13 @@ void Frame_GuildsFound(benchmark::State& state) {
   TownWithGuilds town(0);
   GuildInfoWidget::OpenSearch();
   town.Pass(2);
-  auto found = FindGuilds(static_cast<int>(state.range(0)) * kPage);
+  Guild().AssociaInfos = FindGuilds(static_cast<int>(state.range(0)) * kPage);
+  auto* screen = WidgetManager::Instance().Get<GuildInfoWidget>();
+  screen->ShowSearch();
+  auto& rows = screen->object->At<UIReuseGrid>(kFound)->items;
   for (auto _ : state) {
-    Guild().AssociaInfos = std::make_shared<Kivra::AssociationQueryNoti>(*found);
-    WidgetManager::Instance().Get<GuildInfoWidget>()->ShowSearch();
+    rows.resize(rows.size() - kPage);  // as before the last page
+    screen->ShowSearch();
     QuietFrame();
   }
 }
@@ -100,7 +104,7 @@ void Drag_Guilds(benchmark::State& state) {
   Guild().AssociaInfos = FindGuilds(static_cast<int>(state.range(0)));
   WidgetManager::Instance().Get<GuildInfoWidget>()->ShowSearch();
   town.Pass(1);
-  Drag(state, "Child/SearchWin/Inner/ScrollView/Slots", 216);
+  Drag(state, kFound, 216);
 }
 BENCHMARK(Drag_Guilds)->ArgName("guilds")->Arg(10)->Arg(1000)->Iterations(1000)->Unit(benchmark::kMicrosecond);
 
