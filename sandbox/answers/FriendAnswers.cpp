@@ -70,9 +70,9 @@ void AddFriendListAnswers(Answers& answers) {
     AnswerPage(act, "Friend", "FriendPaper", [&](auto& key) { return HasAdded(act, KeyOf(act.World, act.Me), key); });
   });
   answers.On("FriendFollowerPaperReq", [](Act& act) {
-    act.Answer["FollowerLastPageNo"] =
-        AnswerPage(act, "FriendFollower", "FollowerPaper",
-                   [&](auto& key) { return HasAdded(act, key, KeyOf(act.World, act.Me)); });
+    act.Answer["FollowerLastPageNo"] = AnswerPage(act, "FriendFollower", "FollowerPaper", [&](auto& key) {
+      return HasAdded(act, key, KeyOf(act.World, act.Me));
+    });
   });
   answers.On("FriendHelperPaperReq", [](Act& act) {
     AnswerPage(act, "FriendHelper", "HelperPaper", [&](auto& key) {
@@ -94,7 +94,8 @@ void AddFriendListAnswers(Answers& answers) {
 
   answers.On("FriendRecommendationListReq", [](Act& act) {
     act.Answer["RecommendationList"] = ListOthers(act, "FriendRecommendation", [&](auto& key) {
-      return !key.starts_with("Crowd") && !HasAdded(act, KeyOf(act.World, act.Me), key) && !HasBlocked(&act.Me, Person(act.World, key)["AvatarId"]);
+      return !key.starts_with("Crowd") && !HasAdded(act, KeyOf(act.World, act.Me), key) &&
+             !HasBlocked(&act.Me, Person(act.World, key)["AvatarId"]);
     });
   });
   answers.On("FriendSearchReq", [](Act& act) {

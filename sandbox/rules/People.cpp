@@ -64,7 +64,8 @@ bool HasAdded(const World& world, const std::string& who, const std::string& who
 }
 
 int CountFollowers(World& world, const std::string& key) {
-  return static_cast<int>(std::ranges::count_if(Everybody(world), [&](auto& one) { return HasAdded(world, one, key); }));
+  return static_cast<int>(
+      std::ranges::count_if(Everybody(world), [&](auto& one) { return HasAdded(world, one, key); }));
 }
 
 int RelationOf(const World& world, const std::string& key, const std::string& other) {
@@ -110,8 +111,8 @@ Json As(const std::string& record, const Json& values) {
 
 // Short enough to stand whole on the signs at the screen's edge.
 static constexpr const char* kVisitors[] = {"Tansy", "Fern",  "Basil", "Iris",  "Moss",  "Hazel", "Rowan",
-                                     "Clove", "Holly", "Ash",   "Poppy", "Elder", "Sage",  "Briar",
-                                     "Olive", "Dill",  "Maple", "Rue",   "Daisy", "Alder"};
+                                            "Clove", "Holly", "Ash",   "Poppy", "Elder", "Sage",  "Briar",
+                                            "Olive", "Dill",  "Maple", "Rue",   "Daisy", "Alder"};
 
 std::string VisitorNamed(int place) {
   int count = static_cast<int>(std::size(kVisitors));

@@ -46,7 +46,8 @@ TEST_F(Friends, EachTabListsItsPlayersAndATownIsVisitedFromItsRow) {
   OpenFriends();
   Picture("friends");
   EXPECT_THAT(Names(), testing::ElementsAre("Marlow"));
-  const std::vector<std::vector<std::string>> listed = {{"Marlow"}, {"Marlow", "Tansy"}, {}, {}, {"Marlow"}, {"Marlow"}, {"Marlow"}};
+  const std::vector<std::vector<std::string>> listed = {{"Marlow"}, {"Marlow", "Tansy"}, {},        {},
+                                                        {"Marlow"}, {"Marlow"},          {"Marlow"}};
   for (int tab = 1; tab <= 6; tab++) {
     OpenTab(tab);
     Picture("tab-" + std::to_string(tab));

@@ -142,7 +142,8 @@ TEST_F(Profiles, APictureWithoutALargeOneIsTakenAwayAllTheSame) {
 }
 
 TEST_F(Profiles, ANameIsFreeTwiceAndThenCostsCrystals) {
-  Arrive(R"({"Operators": {"Visitors": 0}, "Player": {"NicknameChangeCount": 1, "AvatarMoney": {"Crystal": 60, "FreeCrystal": 60}}})");
+  Arrive(
+      R"({"Operators": {"Visitors": 0}, "Player": {"NicknameChangeCount": 1, "AvatarMoney": {"Crystal": 60, "FreeCrystal": 60}}})");
   OpenMine();
   auto rename = [&](const std::string& name) {
     Touch("BaseInfo/Edit");

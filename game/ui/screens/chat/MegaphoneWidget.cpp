@@ -49,8 +49,7 @@ void MegaphoneWidget::OnSetupView() {
 }
 
 void MegaphoneWidget::ShowTickets() {
-  ticketCount =
-      DataManager::Instance().MyAvatar->Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::Megaphone);
+  ticketCount = DataManager::Instance().MyAvatar->Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::Megaphone);
   viewTransform->At<engine::Label>("Item/Count")->text = ToNumberString(ticketCount);
   auto mark = [this](const char* button, std::int32_t cost) {
     WidgetExtensions::SetFulfilled(viewTransform->At(button)->At<engine::Label>("Icon/Label"), ticketCount >= cost);
@@ -59,9 +58,7 @@ void MegaphoneWidget::ShowTickets() {
   mark("Button_special", specialTicketReqCount);
 }
 
-void MegaphoneWidget::ShowLength() {
-  uiInput->object->At<engine::Label>("Count")->text = LengthOfText(*uiInput);
-}
+void MegaphoneWidget::ShowLength() { uiInput->object->At<engine::Label>("Count")->text = LengthOfText(*uiInput); }
 
 void MegaphoneWidget::OnInputChange() {
   if (!IsExpanded()) return;
@@ -70,9 +67,7 @@ void MegaphoneWidget::OnInputChange() {
 }
 
 void MegaphoneWidget::OnClickSend() { Send(1, NetworkHelper::SendChatMegaphoneSend); }
-void MegaphoneWidget::OnClickSpeicalSend() {
-  Send(specialTicketReqCount, NetworkHelper::SendChatSpecialMegaphoneSend);
-}
+void MegaphoneWidget::OnClickSpeicalSend() { Send(specialTicketReqCount, NetworkHelper::SendChatSpecialMegaphoneSend); }
 
 void MegaphoneWidget::Send(std::int32_t tickets, NetworkHelper::Context (*send)(std::string line)) {
   if (!IsExpanded() || LockStorage::Megaphone->IsLocked()) return;

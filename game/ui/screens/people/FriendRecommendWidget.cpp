@@ -169,7 +169,7 @@ void FriendRecommendWidget::AskForRecommended() {
     UpdateRecommendFriends();
   };
   NetworkHelper::SendFriendRecommendationList()->Releasing(stop)->OnSuccess<Kivra::FriendRecommendationListAck>(object,
-                                                                                                               take);
+                                                                                                                take);
 }
 
 void FriendRecommendWidget::SetRecommendFriends(List list) { recommandList = std::move(list); }
@@ -187,7 +187,8 @@ void FriendRecommendWidget::OnRefreshRecommend() {
   ActivateTab(RECOMMEND_TAB);  // asks for an empty one
   if (!wasEmpty) AskForRecommended();
   refreshButton->enableButton = false;
-  TimerManager::Instance().RunAfter(kRestSeconds, engine::Guarded(this, [this] { refreshButton->enableButton = true; }));
+  TimerManager::Instance().RunAfter(kRestSeconds,
+                                    engine::Guarded(this, [this] { refreshButton->enableButton = true; }));
 }
 
 // Looked for by the player.
@@ -241,7 +242,8 @@ void FriendRecommendWidget::Search(const std::string& text) {
         object, [this](const Kivra::FriendSearchAck& ack) { SetSearchedFriends(ack.FindFriend()); });
   } else {
     NetworkHelper::SendFriendSearchNickname(text)->Releasing(stop)->OnSuccess<Kivra::FriendSearchNicknameAck>(
-        object, [this](const Kivra::FriendSearchNicknameAck& ack) { SetSearchedFriendsByNickName(ack.FindFriendList()); });
+        object,
+        [this](const Kivra::FriendSearchNicknameAck& ack) { SetSearchedFriendsByNickName(ack.FindFriendList()); });
   }
 }
 

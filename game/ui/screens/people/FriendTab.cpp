@@ -21,40 +21,52 @@ FriendTab FriendTab::Of(int tab) {
   auto& facebook = *data.FacebookFriend;
   switch (tab) {
     case FriendWidget::TabFriend:
-      return {"FriendView_Empty", &friends.ChangedAt,         &friends.IsServerSyncing,
-              &friends.FriendList, nullptr, nullptr, NetworkHelper::SendFriendList};
+      return {.emptyText = "FriendView_Empty",
+              .changedAt = &friends.ChangedAt,
+              .isSyncing = &friends.IsServerSyncing,
+              .papers = &friends.FriendList,
+              .ask = NetworkHelper::SendFriendList};
     case FriendWidget::TabFollower:
-      return {"FriendView_Empty1",     &followers.ChangedAt, &followers.IsServerSyncing,
-              &followers.FollowerList, nullptr,              nullptr,
-              NetworkHelper::SendFriendFollowerList, &followers.LastPageNo};
+      return {.emptyText = "FriendView_Empty1",
+              .changedAt = &followers.ChangedAt,
+              .isSyncing = &followers.IsServerSyncing,
+              .papers = &followers.FollowerList,
+              .ask = NetworkHelper::SendFriendFollowerList,
+              .lastPage = &followers.LastPageNo};
     case FriendWidget::TabHelper:
-      return {"FriendView_Empty2", &helpers.ChangedAt, &helpers.IsServerSyncing,
-              &helpers.HelperList, nullptr,            &helpers.isFirstHelperReq,
-              NetworkHelper::SendFriendHelperList};
+      return {.emptyText = "FriendView_Empty2",
+              .changedAt = &helpers.ChangedAt,
+              .isSyncing = &helpers.IsServerSyncing,
+              .papers = &helpers.HelperList,
+              .isFirstAsked = &helpers.isFirstHelperReq,
+              .ask = NetworkHelper::SendFriendHelperList};
     case FriendWidget::TabSupplyHelp:
-      return {"FriendView_Empty3",
-              &supplies.ChangedAt,
-              &supplies.IsServerSyncing,
-              nullptr,
-              &supplies.HelpSupplyNeederList,
-              &supplies.isFirstSupplyNeederReq,
-              NetworkHelper::SendFriendSupplyHelpNeederPaper};
+      return {.emptyText = "FriendView_Empty3",
+              .changedAt = &supplies.ChangedAt,
+              .isSyncing = &supplies.IsServerSyncing,
+              .needers = &supplies.HelpSupplyNeederList,
+              .isFirstAsked = &supplies.isFirstSupplyNeederReq,
+              .ask = NetworkHelper::SendFriendSupplyHelpNeederPaper};
     case FriendWidget::TabHandHelp:
-      return {"FriendView_Empty3",
-              &hands.ChangedAt,
-              &hands.IsServerSyncing,
-              nullptr,
-              &hands.HelpHandNeederList,
-              &hands.isFirstHandNeederReq,
-              NetworkHelper::SendFriendHandHelpNeederPaper};
+      return {.emptyText = "FriendView_Empty3",
+              .changedAt = &hands.ChangedAt,
+              .isSyncing = &hands.IsServerSyncing,
+              .needers = &hands.HelpHandNeederList,
+              .isFirstAsked = &hands.isFirstHandNeederReq,
+              .ask = NetworkHelper::SendFriendHandHelpNeederPaper};
     case FriendWidget::TabPetCare:
-      return {"FriendView_Empty3",     &pets.ChangedAt,          &pets.IsServerSyncing,
-              nullptr,                 &pets.CarePetNeederList, &pets.isFirstCarePetNeederReq,
-              NetworkHelper::SendFriendCareHelpNeederPaper};
+      return {.emptyText = "FriendView_Empty3",
+              .changedAt = &pets.ChangedAt,
+              .isSyncing = &pets.IsServerSyncing,
+              .needers = &pets.CarePetNeederList,
+              .isFirstAsked = &pets.isFirstCarePetNeederReq,
+              .ask = NetworkHelper::SendFriendCareHelpNeederPaper};
     case FriendWidget::TabFacebook:
-      return {"",      &facebook.ChangedAt, &facebook.IsServerSyncing, &facebook.FriendList,
-              nullptr, nullptr,             nullptr,                   &facebook.LastPageNo};
+      return {.changedAt = &facebook.ChangedAt,
+              .isSyncing = &facebook.IsServerSyncing,
+              .papers = &facebook.FriendList,
+              .lastPage = &facebook.LastPageNo};
     default:
-      return {"FriendView_Empty4"};
+      return {.emptyText = "FriendView_Empty4"};
   }
 }

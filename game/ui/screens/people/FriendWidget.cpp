@@ -57,8 +57,8 @@ std::int64_t FriendCellData::AvatarId() const { return FreindData ? FreindData->
 std::int32_t FriendCellData::Level() const { return FreindData ? FreindData->LevelPoint() : helpData->LevelPoint(); }
 
 void FriendWidget::Open() {
-  UIManager::Instance().ChangeToGUIView(
-      kID, GUIViewOption::CloseOnTouchBG | GUIViewOption::TopHUD | GUIViewOption::NoDim);
+  UIManager::Instance().ChangeToGUIView(kID,
+                                        GUIViewOption::CloseOnTouchBG | GUIViewOption::TopHUD | GUIViewOption::NoDim);
 }
 
 void FriendWidget::Start() { SetupViewTransform(object->At("Child")); }

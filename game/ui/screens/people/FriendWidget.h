@@ -29,8 +29,8 @@ struct FriendCellData final : IReuseCellData {
   Handler OnClickVisit, OnClickInfo;
 };
 
-// Other players, in a row along the lower edge, under a tab for what they have to do with the player. Their towns can be
-// visited from here. The lists come page by page, and are good for a while.
+// Other players, in a row along the lower edge, under a tab for what they have to do with the player. Their towns can
+// be visited from here. The lists come page by page, and are good for a while.
 class FriendWidget final : public PopupBaseSlideV {
  public:
   static constexpr std::string_view kID = "Friend Widget";

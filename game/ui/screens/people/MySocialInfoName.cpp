@@ -101,8 +101,9 @@ void MySocialInfoWidget::SendName(const std::string& name) {
     data->AvatarInfo->SetNickname(name);
     if (self) self->socialInfoView->At<engine::Label>("Name")->text = name;
   });
-  NetworkHelper::Pay([=] { return NetworkHelper::SendAvatarNicknameChange(name, onAnswer); })
-      ->Releasing(NetworkHelper::Guard(engine::Guarded(this, [this] { _editNameUi.UpdateConfirmButton(); })));
+  NetworkHelper::Pay([=] {
+    return NetworkHelper::SendAvatarNicknameChange(name, onAnswer);
+  })->Releasing(NetworkHelper::Guard(engine::Guarded(this, [this] { _editNameUi.UpdateConfirmButton(); })));
 }
 
 // The picture.

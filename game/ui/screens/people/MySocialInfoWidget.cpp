@@ -156,12 +156,12 @@ void MySocialInfoWidget::ShowCounters() const {
       {"Water", water ? outOf(water->FarmWaterBucketCount(), limits.MaxWaterCount) : ""},
       {"Letter", paper ? outOf(paper->LetterPaperCount(), limits.MaxLetterCount) : ""},
       {"Feed", feed ? outOf(feed->AquariumFishFeedCount(), limits.MaxFeedCount) : ""},
-      {"Box",
-       boxes ? outOf(boxes->MaxDailyOpenCount() - boxes->DailyOpenCount(), boxes->MaxDailyOpenCount()) : "4/4"},
+      {"Box", boxes ? outOf(boxes->MaxDailyOpenCount() - boxes->DailyOpenCount(), boxes->MaxDailyOpenCount()) : "4/4"},
       {"Package", ToNumberString(me.Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::PackageStamp))},
       {"TreeWater", fertilizer ? outOf(me.UpdateToken(TokenType::TreeWater), fertilizer->MaxQty()) : ""},
   };
-  for (const auto& [name, text] : counters) socialInfoView->At("Counters")->At(name)->At<engine::Label>("Qty")->text = text;
+  for (const auto& [name, text] : counters)
+    socialInfoView->At("Counters")->At(name)->At<engine::Label>("Qty")->text = text;
   socialInfoView->At("Counters/Box")->SetActive(HUDSupport::IsPermitted(PermitActionType::TreasureBox));
 }
 
