@@ -99,11 +99,16 @@ class T_BuyFarm final : public PlotLesson {
       LookAtPlayer();
       co_yield WaitForSeconds(1);
       co_yield Talk(wizard, "t12_buyFarm");
-      Purchase purchase = NextPlot(*plot);
-      Camera().SetZoomRate(1.6f);
-      Camera().SetLookAtGround({static_cast<float>(purchase.Cell.gridX), 0, static_cast<float>(purchase.Cell.gridY)});
-      co_yield WaitForSeconds(1);
-      co_yield GuideToBuy(purchase, isOver);
+      // Each has its own place: not all ground beside the last one will do.
+      for (bool hasBought = true; hasBought && !isOver();) {
+        int before = CountPlots();
+        Purchase purchase = NextPlot(*plot);
+        Camera().SetZoomRate(1.6f);
+        Camera().SetLookAtGround({static_cast<float>(purchase.Cell.gridX), 0, static_cast<float>(purchase.Cell.gridY)});
+        co_yield WaitForSeconds(1);
+        co_yield GuideToBuy(purchase, [=] { return isOver() || CountPlots() > before; });
+        hasBought = CountPlots() > before;
+      }
     }
     co_yield WaitUntilIdle();
     co_yield Talk(wizard, "t11_bye");

@@ -37,6 +37,7 @@
 #include "game/ui/screens/quests/QuestRewardWidget.h"
 #include "game/ui/screens/settings/RestartServerWidget.h"
 #include "game/ui/screens/storage/StorageFullWidget.h"
+#include "game/ui/screens/wheels/RouletteChallengeWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/paths/MoveTargets.h"
@@ -57,11 +58,11 @@ constexpr std::string_view kFinger = "Finger Widget", kRing = EffectWidget::kID,
                            kArrowInTown = "Touch Arrow Back Widget";
 
 // They come up by themselves, and the player has to answer them first.
-constexpr std::string_view kUnasked[] = {LevelUpWidget::kID,      StorageFullWidget::kID,    QuestRewardWidget::kID,
-                                         OrderAdvertWidget::kID,  CrystalPaymentWidget::kID, "CrystalUseConfirm Widget",
-                                         QuestionWidget::kID,     MessageWidget::kID,        CropSeedConfirmWidget::kID,
-                                         CheckMessageWidget::kID, StockBoxWidget::kID,       "TouchAgain Widget",
-                                         FameEffectWidget::kID,   RestartServerWidget::kID};
+constexpr std::string_view kUnasked[] = {
+    LevelUpWidget::kID,         StorageFullWidget::kID,     QuestRewardWidget::kID,      OrderAdvertWidget::kID,
+    CrystalPaymentWidget::kID,  "CrystalUseConfirm Widget", QuestionWidget::kID,         MessageWidget::kID,
+    CropSeedConfirmWidget::kID, CheckMessageWidget::kID,    StockBoxWidget::kID,         "TouchAgain Widget",
+    FameEffectWidget::kID,      RestartServerWidget::kID,   RouletteChallengeWidget::kID};
 
 // Some screens stay when they have been put away.
 bool IsSeen(std::string_view screen) {
@@ -366,13 +367,11 @@ bool Lesson::GuideThroughCatalogue(const Purchase& purchase) {
   }
 
   auto placing = isPlacing ? std::dynamic_pointer_cast<UIStatePlaceOutdoor>(ui.GetUIStateBase()) : nullptr;
-  if (!placing || !purchase.IsRecommended) return true;
+  bool isOnGround = purchase.Width > 0;
+  if (!placing || !isOnGround) return true;
   if (purchase.FitsNowhereElse) placing->QiuQianProperties = purchase.Cell;
-  if (!purchase.IsRecommended()) {
-    placing->DestroyRecommend();
-  } else if (!placing->HasRecommandPos()) {
+  if (!placing->HasRecommandPos())
     placing->SetRecommendPos(purchase.Cell, SizeOf(purchase.Width, purchase.Height), purchase.Pivot);
-  }
   return true;
 }
 

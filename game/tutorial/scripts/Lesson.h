@@ -110,13 +110,11 @@ class Lesson : public TutorialBase {
   struct Purchase {
     int Tab = 0;
     std::int32_t PropRef = 0;
-    // Where it is dragged: to a thing of the town, or onto marked ground, which is then recommended for as long as that
-    // holds.
+    // Where it is dragged: to a thing of the town, or onto marked ground.
     std::function<SceneObject*()> Goal;
     GridPos Cell;
     int Width = 0, Height = 0;
     Vector2 Pivot;
-    Condition IsRecommended;
     bool FitsNowhereElse = false;
     int LastPass = 100;
   };

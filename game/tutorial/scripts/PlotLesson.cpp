@@ -60,8 +60,7 @@ PlotLesson::Purchase PlotLesson::NextPlot(const Kivra::Blueprint::Farm& design) 
           .Cell = GridSystem::Instance().GetRecommendPos(LessonPlaces::kNewField, width, height),
           .Width = width,
           .Height = height,
-          .Pivot = VectorExtensions::ToEngineVector2(*design.PivotOffset()),
-          .IsRecommended = [before = CountPlots()] { return CountPlots() <= before; }};
+          .Pivot = VectorExtensions::ToEngineVector2(*design.PivotOffset())};
 }
 
 void PlotLesson::GuideAt(const Plot& plot, const Work& work, bool& isInvited) {

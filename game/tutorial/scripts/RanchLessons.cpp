@@ -62,8 +62,7 @@ class T_BuyRanch final : public RanchLesson {
                       .Cell = cell,
                       .Width = width,
                       .Height = height,
-                      .Pivot = VectorExtensions::ToEngineVector2(*design->PivotOffset()),
-                      .IsRecommended = [] { return true; }};
+                      .Pivot = VectorExtensions::ToEngineVector2(*design->PivotOffset())};
     co_yield GuideToBuy(purchase, [=] { return isPlaced() || !CanPay(*design); });
     co_yield WaitForSeconds(1);
     LookAtPlayer();

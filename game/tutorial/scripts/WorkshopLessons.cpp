@@ -92,8 +92,7 @@ class T_BuyBakery final : public ConstructionLesson {
                       .Cell = cell,
                       .Width = width,
                       .Height = height,
-                      .Pivot = VectorExtensions::ToEngineVector2(*looks.ActiveSkinRef->PivotOffset()),
-                      .IsRecommended = [] { return true; }};
+                      .Pivot = VectorExtensions::ToEngineVector2(*looks.ActiveSkinRef->PivotOffset())};
     co_yield GuideToBuy(purchase, [=] { return Find() || Craftsman().Money->Coin() < design->Price1(); });
   }
 
@@ -228,7 +227,6 @@ class T_FieldDeco final : public ConstructionLesson {
                       .Width = width,
                       .Height = height,
                       .Pivot = VectorExtensions::ToEngineVector2(*design->PivotOffset()),
-                      .IsRecommended = [] { return true; },
                       .FitsNowhereElse = true};
     co_yield GuideToBuy(purchase, [=] { return HasCart() || !CanPay(*design); });
     if (!HasCart()) co_return;

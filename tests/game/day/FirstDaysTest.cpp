@@ -4,10 +4,12 @@
 #include "game/data/town/production/FactoryData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/data/town/production/LivestockData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/workshops/FactoryController.h"
 #include "game/world/workshops/FactoryManager.h"
+#include "schema/design/Factory.h"
 #include "schema/wire/Factory.h"
 #include "schema/wire/Tutorial.h"
 #include "tests/game/day/Pupil.h"
@@ -18,6 +20,17 @@ namespace {
 class FirstDays : public Pupil {
  protected:
   FirstDays() { situation = "Newcomer"; }
+
+  void TakeDelivery() {
+    int crystals = Me().Money->Crystal();
+    servers->Deliver(2002);
+    WaitFor("StockBoxWidget/Slots");
+    Pass(4);
+    Touch("Slots/collect");
+    WaitForAnswer("BillingCollectReq");
+    Touch("StockBoxWidget/Close");
+    EXPECT_GT(Me().Money->Crystal(), crystals);
+  }
 };
 
 TEST_F(FirstDays, LeadFromTheFerryToTheFirstQuest) {
@@ -45,16 +58,25 @@ TEST_F(FirstDays, LeadFromTheFerryToTheFirstQuest) {
 TEST_F(FirstDays, LetADeliveryThrough) {
   EnterAfter(ChangeName, R"("AvatarLevel": {"Level": 1, "RewardLevel": 1})");
   WaitFor("Touch Arrow Surface Widget");
-  int crystals = Me().Money->Crystal();
-  servers->Deliver(2002);
-  WaitFor("StockBoxWidget/Slots");
-  Pass(1);
-  Touch("Slots/collect");
-  WaitForAnswer("BillingCollectReq");
-  Touch("StockBoxWidget/Close");
-  EXPECT_GT(Me().Money->Crystal(), crystals);
+  TakeDelivery();
   Follow(Quest);
   EXPECT_EQ(servers->CountOf("MainQuestAcceptReq"), 1);
+}
+
+TEST_F(FirstDays, LetADeliveryThroughWhileAHandShows) {
+  EnterAfter(Quest, R"("AvatarLevel": {"Level": 2, "RewardLevel": 2}, "AvatarMoney": {"Coin": 120})");
+  FollowUntil([] { return Find("PropSelect Widget") && Find("Finger Widget"); });
+  TakeDelivery();
+  Follow(BuyBakery);
+}
+
+// Neither level nor money helps.
+TEST_F(FirstDays, GoOnWhenTheBakeryIsNotForSale) {
+  EnterAfter(Quest, R"("AvatarLevel": {"Level": 2, "RewardLevel": 2}, "AvatarMoney": {"Coin": 120})");
+  BlueprintStorage::Instance().Tables.Factory->Item(1012)->SetFieldPointLimit1(50);
+  FollowAll();
+  EXPECT_FALSE(FactoryManager::Instance().FindByRefID(1012));
+  ExpectFree();
 }
 
 TEST_F(FirstDays, BringTheFirstReward) {

@@ -5,6 +5,8 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/town/LessonBoat.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/hud/parts/MainHUDSubMenu.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/decorations/SiteController.h"
 #include "game/world/decorations/SiteManager.h"
@@ -107,6 +109,9 @@ TEST_F(LaterDays, BringElves) {
        "NextFeedPutAt": "now"},
       {"Id": 5, "Name": "Ember", "Level": 1, "Rarity": 1, "ActionModel": "Elf_Ember", "NextSeekAt": "now",
        "NextFeedPutAt": "now"}])");
+  // The menu closes under the player's finger.
+  FollowUntil([] { return MainHUDWidget::Find() && MainHUDWidget::Find()->GetSubMenu()->IsToggleOn(); });
+  MainHUDWidget::SetDirtyView();
   Follow(PetReal);
   Follow(Elf);
   auto companion = Me().GetElfPetByFollowTarget(ElfPetFollowTarget::Player, 0);

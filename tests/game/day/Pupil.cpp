@@ -100,7 +100,7 @@ void Pupil::ExpectFree(Line line) {
 }
 
 bool Pupil::Obey() {
-  return TellName() || ReadOn() || DragAlong() || ReelIn() || TouchWhatTheArrowMeans() || LeaveScreen();
+  return TellName() || Decline() || ReadOn() || DragAlong() || ReelIn() || TouchWhatTheArrowMeans() || LeaveScreen();
 }
 
 // One that no lesson says anything about.
@@ -123,6 +123,15 @@ bool Pupil::TellName() {
   Press(Find("PageButtons/2_End") ? "PageButtons/2_End" : "PageButtons/1_Next");
   Touch("Question Widget/Yes");
   Pass(1);
+  return true;
+}
+
+bool Pupil::Decline() {
+  constexpr const char* kNoWheel = "RouletteChallengeWidget/Deny";
+  if (!engine::Finger::FindReachable(kNoWheel)) return false;
+  Pass(1);
+  Note("invitation");
+  Press(kNoWheel);
   return true;
 }
 

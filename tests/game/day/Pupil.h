@@ -61,6 +61,7 @@ class Pupil : public NewPlayer {
  private:
   // Whether there was something to do.
   bool Obey();
+  bool Decline();  // an invitation to something else
   bool ReadOn();
   bool TellName();
   bool DragAlong();
