@@ -40,8 +40,11 @@ Figure MakeBuilding(std::string_view name, Cells area, int grade) {
                               .Position = kHinge + Vector3(0, 0, *body.Front),
                               .Components = "<Door/>"});
   }
-  building.Add(Obstacle({area.Width - 0.8f, summit.y * 0.8f, area.Depth - 0.4f - kind.forecourt},
-                        {0, 0, (0.4f - kind.forecourt) / 2}));
+  // Narrower above, or a finger would not reach what stands behind the roof.
+  const Vector3 bulk{area.Width - 0.8f, summit.y * 0.4f, area.Depth - 0.4f - kind.forecourt};
+  const Vector3 middle{0, 0, (0.4f - kind.forecourt) / 2};
+  building.Add(Obstacle(bulk, middle));
+  building.Add(Obstacle({bulk.x * 0.5f, bulk.y, bulk.z * 0.5f}, middle + Vector3(0, bulk.y, 0)));
   building.Components += Footprint(area, kind.forecourt > 1 ? 1 : 0);
   if (body.Front) AddLamps(building, {{0, 1.25f, *body.Front + 0.15f}}, 5);
   building.Add(Spot("NestPoint", summit));
