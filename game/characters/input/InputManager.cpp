@@ -181,13 +181,14 @@ void InputManager::SetParams(SceneObject* target, float distance, std::uint32_t 
   raycastLayerMask = layerMask;
 }
 
-bool InputManager::HitsTarget(const Ray& ray, float distance) const {
-  return raycastTarget && std::ranges::any_of(raycastTarget->GetComponentsInChildren<engine::Collider>(),
-                                              [&](auto* collider) { return !!collider->Raycast(ray, distance); });
+static bool Hits(const engine::Ref<SceneObject>& target, const Ray& ray, float distance) {
+  return target && std::ranges::any_of(target->GetComponentsInChildren<engine::Collider>(),
+                                       [&](auto* collider) { return !!collider->Raycast(ray, distance); });
 }
 
 // The sign over a thing is touched as the thing.
 SceneObject* InputManager::FindTouched(const Ray& ray, const Vector3& screenPos) const {
+  if (Hits(onlyTarget, ray, raycastDistance)) return IfTouchable(onlyTarget.Get());
   SceneObject* marked = raycastTarget ? nullptr : TFollowObject::FindTargetOfSign(screenPos.XY());
   SceneObject* owner = marked ? GOHelper::FindTouchableObject(marked) : nullptr;
   return owner ? IfTouchable(owner) : GetRaycastHitObject(ray);
@@ -199,7 +200,7 @@ SceneObject* InputManager::GetRaycastHitObject(const Ray& ray) const {
 
 SceneObject* InputManager::GetRaycastHitObject(const Ray& ray, float distance) const {
   for (Ray rest = ray; distance > 0;) {
-    if (HitsTarget(rest, distance)) return IfTouchable(raycastTarget.Get());
+    if (Hits(raycastTarget, rest, distance)) return IfTouchable(raycastTarget.Get());
     auto hit = engine::Physics::SphereCast(rest, kFingerRadius, distance, static_cast<int>(raycastLayerMask));
     if (!hit) break;
     if (!IsSeenThrough(*hit.collider->object)) {

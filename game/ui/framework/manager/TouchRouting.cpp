@@ -224,9 +224,12 @@ void UIManager::ClearActionTarget() {
 
 void UIManager::SelectTargetInJoystick(SceneObject* target) { currentActionTarget = target; }
 
-void UIManager::SetExclusiveTouchTarget(SceneObject* target) { exclusiveTouchTarget = target; }
+void UIManager::SetExclusiveTouchTarget(SceneObject* target) {
+  exclusiveTouchTarget = target;
+  InputManager::Instance().SetOnlyTarget(target);
+}
 
-void UIManager::ClearExclusiveTouchTarget() { exclusiveTouchTarget = nullptr; }
+void UIManager::ClearExclusiveTouchTarget() { SetExclusiveTouchTarget(nullptr); }
 
 void UIManager::SetUserInteractionZoomRate() {
   auto& camera = GameManager::Scene->CameraController;

@@ -188,6 +188,9 @@ TEST_F(InputManagerTest, ATouchGoesThroughWhatIsHiddenOrNobodysButNotThroughWhat
   Thing("Fence", -6, false);
   SceneObject* tree = Thing("Tree", -3);
   EXPECT_EQ(input.GetRaycastHitObject(ray), tree);
+  input.SetOnlyTarget(bell->object);
+  EXPECT_EQ(input.FindTouched(ray, {kMiddle.x, kMiddle.y, 0}), bell->object);
+  input.SetOnlyTarget(nullptr);
 
   tree->GetComponent<TraitTouchable>()->touchable = false;
   EXPECT_EQ(input.GetRaycastHitObject(ray), nullptr);
