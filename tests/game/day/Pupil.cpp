@@ -253,7 +253,7 @@ bool Pupil::TouchWhatTheArrowMeans() {
     if (SceneObject* mark = Find("FX_TargetFishingA01")) {
       Tap(mark);
     } else if (target) {
-      Tap(Aim(target.Get()));
+      Tap(target.Get());
     }
     return true;
   }
