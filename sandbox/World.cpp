@@ -188,6 +188,7 @@ Json World::ShowTown(std::int64_t townId, const Player& visitor) {
   if (key.empty()) return town;
   const Player* owner = PlayerOf(*this, key);
   Json& resident = town["Resident"] = Person(*this, key);
+  for (auto field : {"BoomPoint", "IsOnline"}) resident.erase(field);  // which only a guild shows of its members
   resident["ShardName"] = Operators["ShardName"];
   resident["FollowerCount"] = CountFollowers(*this, key);
   for (auto field : {"Gender", "Outfit", "Greeting", "GameFriendCount"})

@@ -18,6 +18,7 @@ void AttendMonth(Act& act, bool isMissed) {
   Json* progress = ProgressIn(act.Bag, {"AttendanceBasic"});
   act.Require(progress && act.Asked("Month") == Number(month, "Month"), "BadMonth", "attends another month");
   int day = act.Asked("DayNo"), last = Number(*progress, "LastAttendDayNo");
+  if (day == last) act.Refuse("BadDayNo");  // touched twice
   act.Require(day == last + 1, "BadDayNo", "leaves out a day");
   int missed = Number(*progress, "CanExtraAttendDayNo");
   if (isMissed) {
@@ -75,7 +76,8 @@ void AttendEvent(Act& act, const std::string& name, bool isFinish) {
     GiveContents(act, event);
   } else {
     int day = act.Asked("DayNo");
-    act.Require(day == last + 1, "BadDayNo", "leaves out a day");
+    if (day == last) act.Refuse("BadDayNo");  // touched twice
+  act.Require(day == last + 1, "BadDayNo", "leaves out a day");
     if (day > Number(*progress, "CanAttendDayNo")) act.Refuse("BadAttend");
     (*progress)["LastAttendDayNo"] = day;
     NoteAttendance(act.World, act.Me, calendar);

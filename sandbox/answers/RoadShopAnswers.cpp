@@ -106,7 +106,9 @@ void AddStallTradeAnswers(Answers& answers) {
     bool isGift = act.Asked("TradeItemRef") == 0 && act.Asked("TradeItemCount") == 0;
     act.Require(isGift || (act.Design.Find("Stuff", act.Asked("TradeItemRef")) && act.Asked("TradeItemCount") > 0),
                 "BadTradeItemRef", "Nobody knows what is asked in return");
-    PutOnSale(act, As("RoadShopItem", act.Request), act.Design.Constant("RoadShopItemTradeExtraCapacity"));
+    Json offer = As("RoadShopItem", act.Request);
+    offer["Nickname"] = Person(act.World, trader)["Nickname"];  // it is written on the stall for whom it is
+    PutOnSale(act, std::move(offer), act.Design.Constant("RoadShopItemTradeExtraCapacity"));
     Take(act, Goods::Ticket, TicketOfType(act, "PackageStamp"), act.Design.Constant("OneToOneTradePercelStampCount"));
     act.After(kSecondsToThinkOfATrade, [trader, slot = act.Asked("SlotNo")](Act& later) {
       Json* offer = Find(later.Town["RoadShop"]["RoadShopItemList"], "SlotNo", slot);

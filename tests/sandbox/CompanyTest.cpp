@@ -49,7 +49,8 @@ TEST_F(SandboxCompany, DecidesAboutATradeWhileItIsThere) {
   const char* offer = R"({"SlotNo": 5, "StuffItemRef": 50001, "Count": 1, "TraderId": 1000000000056780000,
                           "TradeItemRef": 50001, "TradeItemCount": 1})";
   Client guest = Enter(Sandbox::kNeighbour, kGuest);
-  ASSERT_EQ(host.Ask("RoadShopItemTradeSellReq", offer)["Result"], "Success");
+  ExpectHolds(host.Ask("RoadShopItemTradeSellReq", offer),
+              R"({"Result": "Success", "RoadShopChangeList/0/RoadShopChangeItemAdd/NewItem/Nickname": "Marlow"})");
   Pass(60);
   EXPECT_EQ(guest.Ask("RoadShopItemTradeBuyReq", R"({"SlotNo": 5})")["Result"], "Success");
   EXPECT_EQ(host.Ask("RoadShopItemTradeCollectReq", R"({"SlotNo": 5})")["Result"], "Success");

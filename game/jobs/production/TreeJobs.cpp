@@ -53,7 +53,10 @@ void Jobs::UpdateTreeData(const Changes<Kivra::TreeChangeBase>& changes) {
         game.PropInfo->RemoveTree(*tree->TreeRef, tree->TownRefID);
       }
     } else if (const auto& remove = change->TreeChangeRemove()) {
+      auto tree = known(remove->TreeNo());
+      if (!tree) continue;
       game.Trees.Remove(remove->TreeNo());
+      if (game.PropInfo && tree->TreeRef) game.PropInfo->RemoveTree(*tree->TreeRef, tree->TownRefID);
     }
   }
 }

@@ -311,4 +311,12 @@ TEST_F(Guilds, HaveALandFromWhichWhoLeavesComesHome) {
   EXPECT_FALSE(Guild().IsJoinAssoiac());
 }
 
+TEST_F(Guilds, VisitTheirMembersAtHome) {
+  Arrive();
+  constexpr std::int64_t member = 1000000000030010000;
+  SceneHelper::LeaveTown(member, false);
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  EXPECT_EQ(Town().ID, member);
+}
+
 }  // namespace

@@ -64,8 +64,9 @@ constexpr const char* kWorlds[] = {"Village", kLearns,   "Festival", "Lemurs", k
 constexpr int kFirstLateLesson = 3430, kNamingLesson = 3060, kLessonsBesideTheLine[] = {4103, 4104};
 
 // Nobody gets there once the landmark stands, before the order is taken, or without a land or a wallet.
-constexpr std::string_view kScreensForAMoment[] = {"LandmarkWidget", "TimeOrder Supply Widget",
-                                                   "WillowOrder Supply Widget", "PackingLandTip", "PackingTip"};
+constexpr std::string_view kScreensForAMoment[] = {
+    "LandmarkWidget", "TimeOrder Supply Widget", "WillowOrder Supply Widget", "PackingLandTip",
+    "PackingTip",     "PackingSelectTip"};
 // They need more than their name, and show what the servers know.
 constexpr std::string_view kHonestScreens[] = {
     "Avatar Change Widget",     "Beauty Shop Widget",   "Pet Pick Result Widget",

@@ -27,6 +27,8 @@ constexpr std::string_view kReportsOfNoFault[] = {
     R"(NeedToCollectItem {"Result":"NeedToCollectItem"} (@WarningMessage))",
     // The box for inviting others tells how many it takes.
     R"(BadSnsInvitationCountMax {"Result":"BadSnsInvitationCountMax"} (@WarningMessage))",
+    // The second of two quick touches, when there was only one to buy or to attend.
+    R"(BadSlot {"Result":"BadSlot"} (@WarningMessage))", R"(BadDayNo {"Result":"BadDayNo"} (@WarningMessage))",
     // The title has a button for it.
     "The downloads are cleared.",
     // The stick is taken up while the avatar is getting off a seat.

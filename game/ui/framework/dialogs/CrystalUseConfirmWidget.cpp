@@ -18,12 +18,23 @@ void CrystalUseConfirmWidget::SetOnClickHandler(std::function<void()> onClick) {
   clicks.Add(std::move(onClick));
 }
 
+// A list cuts off what reaches beyond it. The tail stays over the button.
+void CrystalUseConfirmWidget::MoveIntoView(const engine::Panel& list) {
+  engine::SceneObject* message = object->At(kMessage);
+  engine::Bounds place = message->GetComponent<engine::Widget>()->BoundsIn(*list.object);
+  const engine::Vector3 aside{list.ConstrainOffset(place.Min().XY(), place.Max().XY()).x, 0, 0};
+  message->SetLocalPosition(message->LocalPosition() + aside);
+  engine::SceneObject* tail = message->At("Arrow");
+  tail->SetLocalPosition(tail->LocalPosition() - aside);
+}
+
 void CrystalUseConfirmWidget::Start() {
   // It lies over whatever else the button's panel shows.
   engine::SceneObject* button = object->Parent();
   if (auto* panel = button ? button->GetComponentInParent<engine::Panel>(true) : nullptr) {
     int depth = panel->NextFreeDepth();
     for (auto* widget : object->GetComponentsInChildren<engine::Widget>(true)) widget->depth = widget->depth + depth;
+    MoveIntoView(*panel);
   }
   auto* growth = object->At<engine::ScaleTween>(kMessage);
   growth->ResetToBeginning();

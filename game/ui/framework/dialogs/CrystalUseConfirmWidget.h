@@ -4,6 +4,10 @@
 
 #include <functional>
 
+namespace engine {
+class Panel;
+}
+
 // Asks, in a bubble over a button, whether crystals are to be spent: touching it says yes.
 class CrystalUseConfirmWidget final : public engine::Component {
  public:
@@ -11,4 +15,7 @@ class CrystalUseConfirmWidget final : public engine::Component {
   void SetOnClickHandler(std::function<void()> onClick);
 
   void Start() override;
+
+ private:
+  void MoveIntoView(const engine::Panel& list);
 };
