@@ -12,14 +12,18 @@ int PriceOfFilling(Act& act, int left) {
   return left < 1 || left > 3 ? 0 : act.Design.Constant("AttendanceBasicExtraAttendCost" + std::to_string(4 - left));
 }
 
+void RequireNextDay(Act& act, int day, int last) {
+  if (day == last) act.Refuse("BadDayNo");  // touched twice
+  act.Require(day == last + 1, "BadDayNo", "leaves out a day");
+}
+
 // The month's calendar. Who has come today can make up for the days before.
 void AttendMonth(Act& act, bool isMissed) {
   const Json& month = act.Bag["AttendanceBasic"];
   Json* progress = ProgressIn(act.Bag, {"AttendanceBasic"});
   act.Require(progress && act.Asked("Month") == Number(month, "Month"), "BadMonth", "attends another month");
   int day = act.Asked("DayNo"), last = Number(*progress, "LastAttendDayNo");
-  if (day == last) act.Refuse("BadDayNo");  // touched twice
-  act.Require(day == last + 1, "BadDayNo", "leaves out a day");
+  RequireNextDay(act, day, last);
   int missed = Number(*progress, "CanExtraAttendDayNo");
   if (isMissed) {
     int left = Number(*progress, "RemainExtraCount");
@@ -35,7 +39,8 @@ void AttendMonth(Act& act, bool isMissed) {
   const Json& days = List(month, "DayList");
   auto present = std::find_if(days.begin(), days.end(), [day](const Json& each) { return each["DayNo"] == day; });
   if (present == days.end()) act.Refuse("BadAttendanceDayData");
-  progress->update({{"LastAttendDayNo", day}, {"CanAttendDayNo", day}, {"CanExtraAttendDayNo", missed > day ? missed : 0}});
+  progress->update(
+      {{"LastAttendDayNo", day}, {"CanAttendDayNo", day}, {"CanExtraAttendDayNo", missed > day ? missed : 0}});
   GiveContents(act, *present);
   act.Tell("AttendanceBasicChangeState", *progress);
 }
@@ -76,8 +81,7 @@ void AttendEvent(Act& act, const std::string& name, bool isFinish) {
     GiveContents(act, event);
   } else {
     int day = act.Asked("DayNo");
-    if (day == last) act.Refuse("BadDayNo");  // touched twice
-  act.Require(day == last + 1, "BadDayNo", "leaves out a day");
+    RequireNextDay(act, day, last);
     if (day > Number(*progress, "CanAttendDayNo")) act.Refuse("BadAttend");
     (*progress)["LastAttendDayNo"] = day;
     NoteAttendance(act.World, act.Me, calendar);
