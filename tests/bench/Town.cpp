@@ -326,10 +326,9 @@ void Drawing() {
   engine::Display::Close();
 }
 
-// In the same moment, so that as much stands there.
+// From where the player arrives, and in the same moment, so that as much is seen.
 void DrawingByNight() {
   MeasuredTown town;
-  town.GoTo({0, -16});
   if (!engine::Display::OpenOffScreen()) return fmt::print("Nothing can be drawn here.\n");
   auto costUnder = [](E_SKY_STATE sky) {
     return CostOf(
