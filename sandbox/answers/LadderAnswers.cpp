@@ -1,4 +1,5 @@
 #include "sandbox/Answers.h"
+#include "sandbox/Operators.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Luck.h"
 #include "sandbox/rules/People.h"

@@ -1,7 +1,7 @@
 // What the big town costs, each figure beside a yardstick from the same run: a ratio holds on any machine. Times are
 // those that the main thread has worked, save for drawing, in which the driver's threads count too.
 //
-// bench_Town [rest | entering | dragging | nightfall | visitors | drawing]...
+// bench_Town [rest | entering | dragging | nightfall | visitors | drawing | night]...
 #include "engine/animation/Animation.h"
 #include "engine/animation/SpringBones.h"
 #include "engine/physics/Collider.h"

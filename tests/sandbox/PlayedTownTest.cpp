@@ -6,6 +6,7 @@
 #include "engine/widgets/InterfaceRoot.h"
 #include "game/core/GameManager.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/data/town/TownData.h"
 #include "game/foundation/LayerDef.h"
 #include "game/net/NetworkManager.h"
 #include "game/scenes/FrontendSceneMain.h"

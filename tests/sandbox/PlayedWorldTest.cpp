@@ -8,6 +8,7 @@
 #include "sandbox/Archives.h"
 #include "sandbox/World.h"
 #include "sandbox/rules/Cells.h"
+#include "schema/design/Building.h"
 #include "schema/wire/Common.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tests/support/game/PlayedTown.h"

@@ -8,6 +8,7 @@
 #include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/AgentData.h"
+#include "game/data/town/PropManageData.h"
 #include "game/interaction/placement/RecommendedArea.h"
 #include "game/interaction/placement/UIStatePlaceOutdoor.h"
 #include "game/npc/agents/NTAgentHelper.h"

@@ -1,5 +1,6 @@
 #include "game/tutorial/scripts/LessonPlaces.h"
 
+#include "engine/scene/SceneObject.h"
 #include "game/core/GameManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/buildings/BuildingManager.h"

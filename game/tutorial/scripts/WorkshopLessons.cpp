@@ -1,3 +1,4 @@
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/platform/Clock.h"
 #include "engine/render/Camera.h"
@@ -30,6 +31,7 @@
 #include "schema/design/Building.h"
 #include "schema/design/Constant.h"
 #include "schema/design/Factory.h"
+#include "schema/wire/Common.h"
 #include "schema/wire/Facility.h"
 #include "schema/wire/Factory.h"
 

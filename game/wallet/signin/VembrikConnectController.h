@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/routine/Task.h"
+#include "engine/scene/Component.h"
 #include "game/wallet/signin/SocialConnector.h"
 
 #include <functional>

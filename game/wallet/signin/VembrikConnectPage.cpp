@@ -1,6 +1,7 @@
 #include "game/wallet/signin/VembrikConnectPage.h"
 
 #include "engine/platform/Device.h"
+#include "engine/platform/Log.h"
 #include "engine/platform/Unicode.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"

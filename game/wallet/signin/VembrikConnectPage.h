@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
 #include "game/wallet/WalletAccount.h"
 #include "game/wallet/signin/SocialConnector.h"
 

@@ -1,5 +1,6 @@
 #include "game/wallet/signin/VembrikSignUpController.h"
 
+#include "engine/platform/Log.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"

@@ -1,3 +1,4 @@
+#include "engine/scene/SceneObject.h"
 #include "game/data/events/RoseItemEventData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"

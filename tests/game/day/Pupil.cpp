@@ -1,6 +1,7 @@
 #include "tests/game/day/Pupil.h"
 
 #include "engine/physics/Collider2D.h"
+#include "engine/widgets/InterfaceRoot.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/props/Fishingrod.h"
 #include "game/core/SceneTransitions.h"

@@ -1,3 +1,4 @@
+#include "engine/widgets/Label.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/events/MyGacha.h"

@@ -19,6 +19,8 @@
 #include "tests/support/game/PlayedTown.h"
 #include "tests/support/game/StartedGame.h"
 
+#include <gmock/gmock.h>
+
 #include <cstdlib>
 #include <cstring>
 #include <map>

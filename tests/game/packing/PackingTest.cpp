@@ -32,7 +32,7 @@ constexpr const char* kWalletKey = "0x4c0883a69102937d6231471b5dbb6204fe51296170
 
 class PackingStall : public PlayedLands {
  protected:
-  static constexpr std::int32_t kGoldenSeed = 50102, kNail = 55001, kDeed = 50300;
+  static constexpr std::int32_t kGoldenSeed = 50102, kDeed = 50300;
 
   PackingStall() { Forget(); }
   ~PackingStall() override { Forget(); }

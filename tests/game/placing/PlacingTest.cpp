@@ -4,6 +4,7 @@
 #include "game/core/SceneTransitions.h"
 #include "game/data/player/StorageArtifactData.h"
 #include "game/data/town/ArtifactData.h"
+#include "game/data/town/TownData.h"
 #include "game/data/town/production/FactoryData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/containers/FindShared.h"

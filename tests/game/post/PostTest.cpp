@@ -19,7 +19,7 @@ namespace {
 
 class Post : public PlayedLands {
  protected:
-  static constexpr std::int32_t kEgg = 52001, kPlank = 55001;
+  static constexpr std::int32_t kEgg = 52001;
 
   static std::int32_t Stamps() { return Me().Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::PackageStamp); }
 

@@ -1,10 +1,12 @@
 #include "game/characters/camera/CameraController.h"
 #include "game/core/SceneTransitions.h"
+#include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarData.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/town/TownData.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/framework/lists/UIReuseScrollViewCell.h"
@@ -19,12 +21,13 @@
 #include "tests/game/orders/PropsInTown.h"
 
 #include <fmt/format.h>
+#include <gmock/gmock.h>
 
 namespace {
 
 class AtTheStall : public PropsInTown {
  protected:
-  static constexpr std::int32_t kCarrot = 50001, kEgg = 52001;
+  static constexpr std::int32_t kCarrot = 50001;
 
   void OpenStall(Line line = Line::current()) {
     GameManager::Scene->CameraController->SetLookAtTarget(AvatarManager::Instance().GetPlayerCharacter()->object);

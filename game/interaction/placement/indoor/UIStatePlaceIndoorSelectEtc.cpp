@@ -1,6 +1,7 @@
 #include "game/interaction/placement/indoor/UIStatePlaceIndoorSelectEtc.h"
 
 #include "engine/scene/Guarded.h"
+#include "engine/scene/SceneObject.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageFurnitureData.h"

@@ -1,5 +1,6 @@
 #include "game/ui/screens/draws/GachaNewPickWidget.h"
 
+#include "engine/animation/Animation.h"
 #include "engine/scene/Declare.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Label.h"

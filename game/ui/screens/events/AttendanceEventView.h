@@ -2,6 +2,7 @@
 
 #include "engine/platform/DateTime.h"
 #include "engine/scene/Component.h"
+#include "engine/thrift/Record.h"
 #include "schema/wire/Forward.h"
 
 #include <cstdint>

@@ -10,6 +10,7 @@
 #include "game/ui/screens/events/RewardCells.h"
 #include "game/ui/screens/shop/TSaleItemButton.h"
 #include "schema/design/Billing.h"
+#include "schema/wire/AvatarBag.h"
 #include "schema/wire/Billing.h"
 #include "schema/wire/ItemEvent.h"
 

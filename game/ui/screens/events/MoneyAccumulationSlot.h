@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "engine/thrift/Record.h"
 #include "schema/wire/Forward.h"
 
 #include <cstdint>

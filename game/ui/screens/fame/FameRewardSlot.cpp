@@ -7,6 +7,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/scroll/DragScrollView.h"
+#include "engine/widgets/scroll/ScrollView.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/design/ParseNumber.h"

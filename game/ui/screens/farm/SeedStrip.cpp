@@ -27,6 +27,7 @@
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
 #include "game/world/helpers/Identity.h"
+#include "schema/design/Crop.h"
 #include "schema/design/Land.h"
 #include "schema/design/Stuff.h"
 

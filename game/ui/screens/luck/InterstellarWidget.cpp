@@ -15,6 +15,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/screens/luck/InterstellarSlot.h"
 #include "game/ui/screens/luck/LuckyPointWidget.h"
 #include "game/ui/screens/shared/Countdown.h"

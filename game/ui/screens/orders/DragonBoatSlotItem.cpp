@@ -6,6 +6,7 @@
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageStuffData.h"
 #include "game/foundation/scene/WidgetExtensions.h"
 #include "game/ui/framework/views/items/TItem.h"
 #include "game/ui/screens/shared/ProfilePicture.h"

@@ -73,7 +73,7 @@ static const engine::Declares<FriendRecommendWidget, PopupBaseType1> declaredFri
       type.Operation("OnNavigateBack", &FriendRecommendWidget::OnCloseRecommend);
     });
 
-static constexpr int kByName = 1, kByNumber = 2;
+static constexpr int kByNumber = 2;
 
 // With a sign or without.
 static std::optional<std::int64_t> ReadNumber(std::string_view text) {

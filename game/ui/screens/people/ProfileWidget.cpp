@@ -1,5 +1,6 @@
 #include "game/ui/screens/people/ProfileWidget.h"
 
+#include "engine/render/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"

@@ -4,6 +4,7 @@
 
 #include <cstdint>
 
+class PackageData;
 struct StorageCellData;
 struct TItem;
 

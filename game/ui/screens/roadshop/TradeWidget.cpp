@@ -19,6 +19,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/input/LongKeyTarget.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/views/TWidgetTitle.h"
 #include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
 #include "game/ui/screens/roadshop/RoadShopWares.h"

@@ -23,6 +23,8 @@
 #include "schema/design/Clothing.h"
 #include "schema/wire/Common.h"
 
+#include <fmt/format.h>
+
 #include <charconv>
 #include <tuple>
 #include <utility>

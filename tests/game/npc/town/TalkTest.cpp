@@ -21,6 +21,8 @@
 #include "tests/game/npc/town/AmongTownsfolk.h"
 #include "tests/support/game/Records.h"
 
+#include <gmock/gmock.h>
+
 using Talking = AmongTownsfolk;
 
 TEST_F(Talking, ATappedVillagerTalksAsksAndRemembers) {

@@ -43,6 +43,7 @@
 #include "tests/support/Assets.h"
 #include "tests/support/EngineTest.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 namespace {

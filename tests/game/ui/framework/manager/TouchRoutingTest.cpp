@@ -12,6 +12,7 @@
 #include "game/core/assets/ResourceHelper.h"
 #include "game/interaction/TargetActionBase.h"
 #include "game/interaction/TargetActionController.h"
+#include "game/interaction/UIStateBase.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/tutorial/TutorialBase.h"
 #include "game/ui/framework/manager/LongPressWidget.h"
