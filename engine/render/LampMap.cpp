@@ -8,9 +8,8 @@
 namespace engine {
 
 void LampMap::Show(const std::vector<Lamp>& lamps) {
-  if (lamps == lamps_) return;
+  if (lamps.empty() || lamps == lamps_) return;
   lamps_ = lamps;
-  if (lamps.empty()) return;
   Fit();
   std::vector<std::uint8_t> pixels;
   pixels.reserve(kSide * kSide * 4);

@@ -21,7 +21,7 @@ class LampMap {
   // How bright the picture's white is.
   static constexpr float kBrightest = 2;
 
-  // Draws them anew when anything about them has changed.
+  // Draws them anew when anything about them has changed. A camera that sees none leaves them to the next one.
   void Show(const std::vector<Lamp>& lamps);
   const Texture& Picture() const { return *picture_; }
   // Its corner in the world, and how wide it is there.

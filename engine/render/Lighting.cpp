@@ -34,7 +34,7 @@ gl::Scenery SceneryOf(const Camera& camera) {
   scenery.eye = camera.object->Position();
   scenery.forward = camera.object->Forward();
   scenery.isPreview = camera.target != nullptr;
-  scenery.lamps = LampsFor(scenery.toClip);
+  if (!scenery.isPreview) scenery.lamps = LampsFor(scenery.toClip);
   scenery.town.around = Surroundings::Current();
   scenery.previews.sunDirection =
       camera.object->Rotation() * Quaternion::FromAngles(kPreviewSunAngles) * Vector3::Forward();
