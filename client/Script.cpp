@@ -1,9 +1,9 @@
 #include "client/Script.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/MainThread.h"
-#include "engine/platform/Screen.h"
-#include "engine/platform/Window.h"
+#include "engine/platform/device/Screen.h"
+#include "engine/platform/device/Window.h"
+#include "engine/platform/threads/MainThread.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/touch/Finger.h"
 #include "game/core/GameManager.h"

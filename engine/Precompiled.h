@@ -30,9 +30,9 @@
 #include <vector>
 
 #include "engine/math/Vector.h"
-#include "engine/platform/Clock.h"
-#include "engine/platform/DateTime.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/platform/time/DateTime.h"
 #include "engine/reactive/ReactiveValue.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/Component.h"

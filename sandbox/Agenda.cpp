@@ -1,6 +1,6 @@
 #include "sandbox/Agenda.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "sandbox/Json.h"
 
 namespace sandbox {

@@ -1,7 +1,7 @@
 #include "sandbox/Archives.h"
 
-#include "engine/platform/Archive.h"
-#include "engine/platform/Files.h"
+#include "engine/platform/files/Archive.h"
+#include "engine/platform/files/Files.h"
 
 #include <nlohmann/json.hpp>
 

@@ -1,7 +1,7 @@
 #include "sandbox/Connection.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/time/Clock.h"
 #include "sandbox/Mischief.h"
 
 #include <asio/io_context.hpp>

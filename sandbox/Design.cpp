@@ -1,6 +1,6 @@
 #include "sandbox/Design.h"
 
-#include "engine/platform/Files.h"
+#include "engine/platform/files/Files.h"
 
 #include <fmt/format.h>
 

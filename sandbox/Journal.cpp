@@ -1,6 +1,6 @@
 #include "sandbox/Journal.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 
 namespace sandbox {
 

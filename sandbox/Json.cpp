@@ -1,7 +1,7 @@
 #include "sandbox/Json.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Files.h"
+#include "engine/platform/files/Files.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/thrift/Json.h"
 #include "engine/thrift/RecordType.h"
 #include "schema/Registry.h"

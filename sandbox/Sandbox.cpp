@@ -1,6 +1,6 @@
 #include "sandbox/Sandbox.h"
 
-#include "engine/platform/Files.h"
+#include "engine/platform/files/Files.h"
 #include "sandbox/GameConnection.h"
 #include "sandbox/Operators.h"
 #include "sandbox/WebServer.h"

@@ -1,7 +1,7 @@
 #include "sandbox/WalletSignature.h"
 
-#include "engine/platform/Hash.h"
-#include "engine/platform/Signature.h"
+#include "engine/platform/crypto/Hash.h"
+#include "engine/platform/crypto/Signature.h"
 
 #include <secp256k1_recovery.h>
 

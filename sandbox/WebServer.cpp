@@ -1,7 +1,7 @@
 #include "sandbox/WebServer.h"
 
-#include "engine/platform/Hash.h"
-#include "engine/platform/Json.h"
+#include "engine/platform/crypto/Hash.h"
+#include "engine/platform/formats/Json.h"
 #include "engine/thrift/Protocol.h"
 #include "sandbox/Caller.h"
 #include "sandbox/Operators.h"

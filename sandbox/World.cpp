@@ -1,7 +1,7 @@
 #include "sandbox/World.h"
 
-#include "engine/platform/Files.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/files/Files.h"
+#include "engine/platform/log/Log.h"
 #include "sandbox/rules/Cells.h"
 #include "sandbox/rules/Guilds.h"
 #include "sandbox/rules/People.h"

@@ -1,7 +1,7 @@
 #include "engine/animation/AnimationClip.h"
 
 #include "engine/animation/AnimationTarget.h"
-#include "engine/platform/Xml.h"
+#include "engine/platform/formats/Xml.h"
 #include "engine/scene/Resources.h"
 
 #include <fmt/format.h>

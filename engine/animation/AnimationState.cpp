@@ -2,7 +2,7 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/math/Vector.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 
 #include <algorithm>
 #include <cmath>

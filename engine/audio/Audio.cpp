@@ -2,8 +2,8 @@
 
 #include "engine/audio/Mixer.h"
 #include "engine/math/Vector.h"
-#include "engine/platform/Log.h"
-#include "engine/platform/Window.h"
+#include "engine/platform/device/Window.h"
+#include "engine/platform/log/Log.h"
 
 #include <SDL.h>
 

@@ -1,6 +1,6 @@
 #include "engine/pathfinding/PathFinder.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Scene.h"
 
 #include <algorithm>

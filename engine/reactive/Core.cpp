@@ -1,6 +1,6 @@
 #include "engine/reactive/Core.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 
 #include <fmt/format.h>
 

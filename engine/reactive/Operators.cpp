@@ -1,6 +1,6 @@
 #include "engine/reactive/Operators.h"
 
-#include "engine/platform/MainThread.h"
+#include "engine/platform/threads/MainThread.h"
 #include "engine/reactive/Observable.h"
 #include "engine/reactive/Scheduler.h"
 #include "engine/routine/Routine.h"

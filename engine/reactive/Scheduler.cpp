@@ -1,7 +1,7 @@
 #include "engine/reactive/Scheduler.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/Scene.h"
 

@@ -1,6 +1,6 @@
 #include "engine/reactive/Stamp.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 
 namespace engine {
 

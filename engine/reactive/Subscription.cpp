@@ -1,7 +1,7 @@
 #include "engine/reactive/Subscription.h"
 
-#include "engine/platform/Census.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Census.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Component.h"
 
 namespace engine {

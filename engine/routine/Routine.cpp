@@ -1,6 +1,6 @@
 #include "engine/routine/Routine.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/routine/RoutineScheduler.h"
 
 #include <stdexcept>

@@ -1,7 +1,7 @@
 #include "engine/routine/Task.h"
 
-#include "engine/platform/Http.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/net/Http.h"
 #include "engine/reactive/Scheduler.h"
 
 namespace engine::reactive {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/Http.h"
+#include "engine/platform/net/Http.h"
 #include "engine/reactive/Observable.h"
 #include "engine/routine/Cancellation.h"
 

@@ -1,6 +1,6 @@
 #include "engine/scene/Component.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/routine/RoutineScheduler.h"
 #include "engine/scene/SceneWorld.h"
 

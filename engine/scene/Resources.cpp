@@ -1,9 +1,9 @@
 #include "engine/scene/Resources.h"
 
-#include "engine/platform/Archive.h"
-#include "engine/platform/Background.h"
-#include "engine/platform/Files.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/files/Archive.h"
+#include "engine/platform/files/Files.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/threads/Background.h"
 #include "engine/scene/Scene.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "engine/scene/SceneObject.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Copies.h"
 #include "engine/scene/Declarations.h"
 #include "engine/scene/SceneWorld.h"

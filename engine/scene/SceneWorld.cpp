@@ -1,9 +1,9 @@
 #include "engine/scene/SceneWorld.h"
 
-#include "engine/platform/Census.h"
-#include "engine/platform/Clock.h"
-#include "engine/platform/Log.h"
-#include "engine/platform/MainThread.h"
+#include "engine/platform/log/Census.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/threads/MainThread.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/routine/RoutineScheduler.h"
 #include "engine/scene/Copies.h"
 #include "engine/scene/Declarations.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/Xml.h"
+#include "engine/platform/formats/Xml.h"
 
 #include <pugixml.hpp>
 

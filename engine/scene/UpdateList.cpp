@@ -1,6 +1,6 @@
 #include "engine/scene/UpdateList.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/ComponentType.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "engine/thrift/Json.h"
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "engine/thrift/Memory.h"
 
 #include <fmt/format.h>

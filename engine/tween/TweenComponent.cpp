@@ -1,6 +1,6 @@
 #include "engine/tween/TweenComponent.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 
 namespace engine {

@@ -1,8 +1,8 @@
 #include "engine/tween/Tweens.h"
 
-#include "engine/platform/Census.h"
-#include "engine/platform/Clock.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Census.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tinted.h"

@@ -1,7 +1,7 @@
 #include "engine/widgets/Atlas.h"
 
-#include "engine/platform/Xml.h"
-#include "engine/render/Texture.h"
+#include "engine/platform/formats/Xml.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Resources.h"
 
 #include <pugixml.hpp>

@@ -1,6 +1,6 @@
 #include "engine/widgets/BasicSprite.h"
 
-#include "engine/render/Material.h"
+#include "engine/render/materials/Material.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/SpriteShapes.h"
 

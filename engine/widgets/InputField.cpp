@@ -1,9 +1,9 @@
+#include "engine/platform/formats/Unicode.h"
 #include "engine/widgets/InputField.h"
-#include "engine/platform/Unicode.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Input.h"
-#include "engine/render/Font.h"
+#include "engine/platform/device/Input.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/text/Font.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/touch/InterfaceInput.h"

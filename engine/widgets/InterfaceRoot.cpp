@@ -1,7 +1,7 @@
 #include "engine/widgets/InterfaceRoot.h"
 
-#include "engine/platform/Screen.h"
-#include "engine/render/Camera.h"
+#include "engine/platform/device/Screen.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/WidgetWorld.h"
 

@@ -1,7 +1,7 @@
 #include "engine/widgets/Label.h"
 
-#include "engine/render/Font.h"
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
+#include "engine/render/text/Font.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Panel.h"

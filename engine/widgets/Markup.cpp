@@ -1,8 +1,8 @@
+#include "engine/platform/formats/Unicode.h"
 #include "engine/widgets/Markup.h"
-#include "engine/platform/Unicode.h"
 
-#include "engine/render/Font.h"
-#include "engine/render/Vertex.h"
+#include "engine/render/shapes/Vertex.h"
+#include "engine/render/text/Font.h"
 
 #include <fmt/format.h>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Bounds.h"
-#include "engine/render/InterfaceBatch.h"
+#include "engine/render/interface/InterfaceBatch.h"
 #include "engine/scene/Noticed.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tinted.h"

@@ -1,6 +1,6 @@
 #include "engine/widgets/Sprite.h"
 
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 
 namespace engine {

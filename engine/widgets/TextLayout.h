@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/render/Font.h"
+#include "engine/render/text/Font.h"
 #include "engine/widgets/Markup.h"
 
 #include <cstddef>

@@ -2,8 +2,8 @@
 
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/BoxCollider2D.h"
-#include "engine/render/Material.h"
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Panel.h"

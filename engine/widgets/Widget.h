@@ -3,7 +3,7 @@
 #include "engine/math/Bounds.h"
 #include "engine/math/Color.h"
 #include "engine/math/Matrix.h"
-#include "engine/render/InterfaceBatch.h"
+#include "engine/render/interface/InterfaceBatch.h"
 #include "engine/scene/Noticed.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tinted.h"

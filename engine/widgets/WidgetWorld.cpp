@@ -1,8 +1,8 @@
 #include "engine/widgets/WidgetWorld.h"
 
-#include "engine/platform/Screen.h"
-#include "engine/render/Font.h"
-#include "engine/render/Texture.h"
+#include "engine/platform/device/Screen.h"
+#include "engine/render/materials/Texture.h"
+#include "engine/render/text/Font.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/InterfaceRoot.h"

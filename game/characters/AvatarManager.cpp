@@ -1,6 +1,6 @@
 #include "game/characters/AvatarManager.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Scene.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/FriendCharacter.h"

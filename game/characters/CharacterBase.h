@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/thrift/OrderedMap.h"

@@ -3,8 +3,8 @@
 #include "game/characters/CharacterHelper.h"
 
 #include "engine/math/Numbers.h"
-#include "engine/platform/Log.h"
-#include "engine/render/Camera.h"
+#include "engine/platform/log/Log.h"
+#include "engine/render/camera/Camera.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/states/BasicStates.h"

@@ -1,6 +1,6 @@
 #include "game/characters/CharacterState.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/states/BasicStates.h"
 #include "game/data/log/EventLogNames.h"

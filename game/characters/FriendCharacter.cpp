@@ -1,7 +1,7 @@
 #include "game/characters/FriendCharacter.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/EnumTable.h"
 #include "game/characters/states/BasicStates.h"

@@ -2,8 +2,8 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/platform/Clock.h"
-#include "engine/render/Camera.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/camera/CameraController.h"

@@ -1,5 +1,5 @@
 #include "engine/math/Random.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Scene.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/core/GameManager.h"

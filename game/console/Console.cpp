@@ -1,6 +1,6 @@
 #include "game/console/Console.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/core/config/GameConfig.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/time/DateTime.h"
 #include "game/console/ConsoleBuffer.h"
 
 #include <mutex>

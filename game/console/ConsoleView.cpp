@@ -1,6 +1,6 @@
 #include "game/console/ConsoleView.h"
 
-#include "engine/platform/Input.h"
+#include "engine/platform/device/Input.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"
 

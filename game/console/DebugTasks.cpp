@@ -1,6 +1,6 @@
 #include "game/console/DebugTasks.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Grid.h"
 #include "game/console/ConsoleExecutor.h"

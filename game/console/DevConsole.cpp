@@ -1,7 +1,7 @@
 #include "game/console/DevConsole.h"
 
-#include "engine/platform/Input.h"
-#include "engine/platform/Screen.h"
+#include "engine/platform/device/Input.h"
+#include "engine/platform/device/Screen.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"

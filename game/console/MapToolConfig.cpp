@@ -1,6 +1,6 @@
 #include "game/console/MapToolConfig.h"
 
-#include "engine/platform/Files.h"
+#include "engine/platform/files/Files.h"
 
 #include <fmt/format.h>
 

@@ -1,6 +1,6 @@
 #include "game/console/MapToolLogger.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 
 #include <fmt/format.h>
 

@@ -1,6 +1,6 @@
 #include "game/console/TConsoleActions.h"
 
-#include "engine/platform/DebugActions.h"
+#include "engine/platform/log/DebugActions.h"
 #include "engine/scene/Declare.h"
 
 static const engine::Declares<TConsoleActions> actions("TConsoleActions");

@@ -1,6 +1,6 @@
 #include "game/core/AdjustUtilities.h"
 
-#include "engine/platform/Attribution.h"
+#include "engine/platform/services/Attribution.h"
 #include "game/core/config/GameConfig.h"
 
 namespace Tokens = GameConfig::Attribution;

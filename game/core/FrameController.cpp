@@ -1,6 +1,6 @@
 #include "game/core/FrameController.h"
 
-#include "engine/platform/Screen.h"
+#include "engine/platform/device/Screen.h"
 #include "engine/scene/Declare.h"
 
 static const engine::Declares<FrameController> declaredFrameController("FrameController");

@@ -1,8 +1,8 @@
 #include "game/core/GameManager.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Log.h"
-#include "engine/platform/Window.h"
+#include "engine/platform/device/Window.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"

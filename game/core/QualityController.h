@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/render/Display.h"
+#include "engine/render/camera/Display.h"
 #include "engine/scene/Component.h"
 
 #include <cstdint>

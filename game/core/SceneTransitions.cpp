@@ -1,7 +1,7 @@
 #include "game/core/SceneTransitions.h"
 
-#include "engine/platform/Device.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/device/Device.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "game/characters/input/InputManager.h"

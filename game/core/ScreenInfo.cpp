@@ -1,7 +1,7 @@
 #include "game/core/ScreenInfo.h"
 
-#include "engine/platform/Log.h"
-#include "engine/platform/Screen.h"
+#include "engine/platform/device/Screen.h"
+#include "engine/platform/log/Log.h"
 
 #include <algorithm>
 

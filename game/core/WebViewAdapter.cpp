@@ -1,8 +1,8 @@
 #include "game/core/WebViewAdapter.h"
 
-#include "engine/platform/Files.h"
-#include "engine/platform/Log.h"
-#include "engine/platform/WebView.h"
+#include "engine/platform/files/Files.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/services/WebView.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/GameManager.h"

@@ -1,7 +1,7 @@
 #include "game/core/WebViewHelper.h"
 
-#include "engine/platform/Log.h"
-#include "engine/platform/WebView.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/services/WebView.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/ScreenInfo.h"
 

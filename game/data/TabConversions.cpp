@@ -1,6 +1,6 @@
 #include "game/data/TabConversions.h"
 
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"

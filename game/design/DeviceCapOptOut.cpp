@@ -1,7 +1,7 @@
 #include "game/design/DeviceCapOptOut.h"
 
-#include "engine/platform/Device.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/device/Device.h"
+#include "engine/platform/log/Log.h"
 #include "game/design/ParseNumber.h"
 #include "schema/design/Device.h"
 

@@ -1,6 +1,6 @@
 #include "game/design/FileResource.h"
 
-#include "engine/platform/Files.h"
+#include "engine/platform/files/Files.h"
 
 namespace Core::Utility {
 

@@ -1,6 +1,6 @@
 #include "game/foundation/ProtocolLogger.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "game/console/ConsoleManager.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/SceneObject.h"
 
 // A component of which the game has one, which anybody can reach. A second one is an error and does not replace it.

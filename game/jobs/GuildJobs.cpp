@@ -7,7 +7,7 @@
 #include "game/data/player/ItemCounts.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/social/AssoicationData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/npc/dialog/DialogManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/world/CachedSceneObjects.h"

@@ -1,6 +1,6 @@
 #include "game/net/NetMessageContext.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/thrift/RecordType.h"
 #include "game/core/jobs/JobHelper.h"

@@ -1,6 +1,6 @@
 #include "game/net/NetworkManager.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/thrift/RecordType.h"
 #include "game/core/GameManager.h"
@@ -14,7 +14,6 @@
 #include "game/data/SystemResult.h"
 #include "game/data/log/EventLogNames.h"
 #include "game/foundation/Debug.h"
-#include "game/net/ServerTime.h"
 #include "game/net/requests/SessionRequests.h"
 #include "game/net/signin/IAuthContext.h"
 #include "game/net/transport/MessageHash.h"
@@ -46,8 +45,7 @@ constexpr double kPauseAfterBye = 0.6, kShortestPause = 0.1;
 NetworkManager::NetworkManager() = default;
 NetworkManager::~NetworkManager() = default;
 
-engine::DateTime NetworkManager::Now() const { return Clock::UtcNow() - Diff; }
-engine::DateTime ServerNow() { return NetworkManager::Instance().Now(); }
+engine::DateTime NetworkManager::Now() const { return ServerNow(); }
 
 void NetworkManager::UpdateServerTime(engine::DateTime serverNow) {
   serverNow_ = serverNow;

@@ -1,9 +1,10 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/Ref.h"
 #include "game/foundation/ManagerBase.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/NetMessageContext.h"
 #include "game/net/transport/INetClient.h"
 
@@ -87,7 +88,7 @@ class NetworkManager final : public ManagerBase<NetworkManager>, public IUpdatab
   void PrintStats();
 
   // How far this device's clock, in UTC, is ahead of the servers'. Local time would jump with the summer time.
-  engine::TimeSpan Diff;
+  engine::TimeSpan& Diff = AheadOfServers();
   // The servers' offset from UTC.
   std::int32_t DiffSeconds = 0;
   // Who deals with what arrives without having been asked for, and with errors.

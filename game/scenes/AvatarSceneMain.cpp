@@ -1,7 +1,7 @@
 #include "game/scenes/AvatarSceneMain.h"
 
-#include "engine/render/Camera.h"
-#include "engine/render/Light.h"
+#include "engine/render/camera/Camera.h"
+#include "engine/render/light/Light.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/AvatarManager.h"

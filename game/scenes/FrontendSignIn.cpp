@@ -1,8 +1,8 @@
 // How a player signs in on the title screen: as a guest, with a wallet, or with a developer's address.
 
-#include "engine/platform/Hash.h"
-#include "engine/platform/Preferences.h"
-#include "engine/platform/Random.h"
+#include "engine/platform/crypto/Hash.h"
+#include "engine/platform/crypto/Random.h"
+#include "engine/platform/files/Preferences.h"
 #include "engine/routine/Routine.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/controls/ProgressBar.h"

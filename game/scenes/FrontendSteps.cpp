@@ -1,7 +1,7 @@
 // The chains of the title scene, and those of their steps that belong to it.
 
-#include "engine/platform/Device.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/device/Device.h"
+#include "engine/platform/log/Log.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/controls/ProgressBar.h"

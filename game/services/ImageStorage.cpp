@@ -1,7 +1,7 @@
 #include "game/services/ImageStorage.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Files.h"
+#include "engine/platform/files/Files.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/foundation/Debug.h"
 #include "game/services/log/EventLogManager.h"

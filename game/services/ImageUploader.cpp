@@ -1,9 +1,9 @@
 #include "game/services/ImageUploader.h"
 
-#include "engine/platform/Http.h"
-#include "engine/platform/Image.h"
-#include "engine/platform/Log.h"
-#include "engine/render/Texture.h"
+#include "engine/platform/formats/Image.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/net/Http.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/EnumTable.h"
 #include "game/core/GameManager.h"

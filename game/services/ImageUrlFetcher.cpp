@@ -1,8 +1,8 @@
 #include "game/services/ImageUrlFetcher.h"
 
-#include "engine/platform/Http.h"
-#include "engine/platform/Json.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/formats/Json.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/net/Http.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Guarded.h"
 #include "engine/scene/SceneObject.h"

@@ -3,7 +3,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/InterfaceSound.h"

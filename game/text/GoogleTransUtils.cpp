@@ -1,8 +1,8 @@
 #include "game/text/GoogleTransUtils.h"
 
-#include "engine/platform/Hash.h"
-#include "engine/platform/Http.h"
-#include "engine/platform/Json.h"
+#include "engine/platform/crypto/Hash.h"
+#include "engine/platform/formats/Json.h"
+#include "engine/platform/net/Http.h"
 #include "engine/routine/Routine.h"
 #include "game/core/config/GameConfig.h"
 

@@ -1,6 +1,6 @@
 #include "game/text/JaroWinklerDistance.h"
 
-#include "engine/platform/Unicode.h"
+#include "engine/platform/formats/Unicode.h"
 
 #include <algorithm>
 #include <vector>

@@ -1,6 +1,6 @@
 #include "game/text/Locale.h"
 
-#include "engine/platform/Device.h"
+#include "engine/platform/device/Device.h"
 #include "game/core/config/GameConfig.h"
 #include "game/data/local/PlayerLocalData.h"
 

@@ -1,6 +1,6 @@
 #include "game/tutorial/BeginnerGuide.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/core/GameManager.h"
 #include "game/core/events/WorldEventManager.h"

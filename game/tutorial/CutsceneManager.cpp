@@ -1,6 +1,6 @@
 #include "game/tutorial/CutsceneManager.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "game/core/GameManager.h"
 #include "game/core/config/EntryMetaInfo.h"
 #include "game/core/config/GameConfig.h"

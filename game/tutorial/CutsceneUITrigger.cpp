@@ -1,8 +1,8 @@
 #include "game/tutorial/CutsceneUITrigger.h"
 
 #include "engine/physics/Collider2D.h"
-#include "engine/platform/Input.h"
-#include "engine/render/Camera.h"
+#include "engine/platform/device/Input.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Widget.h"

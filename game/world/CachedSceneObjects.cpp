@@ -1,9 +1,9 @@
 #include "game/world/CachedSceneObjects.h"
 
 #include "engine/audio/AudioListener.h"
-#include "engine/platform/Log.h"
-#include "engine/render/Camera.h"
-#include "engine/render/Light.h"
+#include "engine/platform/log/Log.h"
+#include "engine/render/camera/Camera.h"
+#include "engine/render/light/Light.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
 #include "game/characters/camera/CameraController.h"

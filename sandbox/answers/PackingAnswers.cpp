@@ -1,5 +1,5 @@
-#include "engine/platform/Chain.h"
-#include "engine/platform/Hash.h"
+#include "engine/platform/crypto/Chain.h"
+#include "engine/platform/crypto/Hash.h"
 #include "sandbox/Operators.h"
 #include "sandbox/rules/Ledger.h"
 

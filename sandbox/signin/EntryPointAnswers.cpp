@@ -1,5 +1,5 @@
-#include "engine/platform/Hash.h"
-#include "engine/platform/Random.h"
+#include "engine/platform/crypto/Hash.h"
+#include "engine/platform/crypto/Random.h"
 #include "sandbox/Operators.h"
 #include "sandbox/signin/ClientCheck.h"
 #include "sandbox/signin/WalletCheck.h"

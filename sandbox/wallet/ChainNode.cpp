@@ -1,8 +1,8 @@
 #include "sandbox/wallet/ChainNode.h"
 
-#include "engine/platform/Chain.h"
-#include "engine/platform/Hash.h"
-#include "engine/platform/Signature.h"
+#include "engine/platform/crypto/Chain.h"
+#include "engine/platform/crypto/Hash.h"
+#include "engine/platform/crypto/Signature.h"
 #include "sandbox/Operators.h"
 #include "sandbox/WalletSignature.h"
 

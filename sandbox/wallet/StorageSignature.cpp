@@ -1,6 +1,6 @@
 #include "sandbox/wallet/StorageSignature.h"
 
-#include "engine/platform/Hash.h"
+#include "engine/platform/crypto/Hash.h"
 #include "sandbox/WebConnection.h"
 
 #include <sstream>

@@ -1,8 +1,8 @@
 #include "sandbox/wallet/WalletService.h"
 
-#include "engine/platform/Hash.h"
-#include "engine/platform/Random.h"
-#include "engine/platform/Url.h"
+#include "engine/platform/crypto/Hash.h"
+#include "engine/platform/crypto/Random.h"
+#include "engine/platform/net/Url.h"
 #include "sandbox/Operators.h"
 #include "sandbox/wallet/StorageSignature.h"
 

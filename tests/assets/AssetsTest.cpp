@@ -2,10 +2,10 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/audio/AudioClip.h"
-#include "engine/platform/Files.h"
-#include "engine/render/Material.h"
-#include "engine/render/Renderer.h"
-#include "engine/render/Texture.h"
+#include "engine/platform/files/Files.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/materials/Texture.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Template.h"
 #include "tests/support/BuildFolder.h"
 

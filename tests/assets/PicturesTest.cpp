@@ -1,4 +1,4 @@
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Template.h"
 #include "engine/widgets/Atlas.h"
 #include "engine/widgets/Sprite.h"

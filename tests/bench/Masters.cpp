@@ -1,7 +1,7 @@
 // Every card in the list of masters is a dressed model with a camera of its own. A frame in which 200 of them scroll by
 // is held against one with six, and against the town alone. They are drawn, and the driver's threads count too.
-#include "engine/render/Camera.h"
-#include "engine/render/Display.h"
+#include "engine/render/camera/Camera.h"
+#include "engine/render/camera/Display.h"
 #include "engine/scene/SceneObject.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"

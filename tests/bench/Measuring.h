@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Scene.h"
 #include "tests/support/OtherThreads.h"
 

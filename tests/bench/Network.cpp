@@ -1,8 +1,8 @@
 // What a message costs the main thread on its way from the socket to whoever has asked for it, beside the decoding
 // alone; and what a flood of them does to a frame. Everything goes over real sockets; waiting does not count.
-#include "engine/platform/Clock.h"
-#include "engine/platform/Log.h"
-#include "engine/platform/MainThread.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/threads/MainThread.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Scene.h"
 #include "engine/thrift/RecordType.h"
 #include "game/core/config/GameConfig.h"

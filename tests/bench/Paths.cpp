@@ -1,6 +1,6 @@
 // Long ways through a town of 200 by 200 nodes, a third of it built up.
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "tests/support/TextGrid.h"
 
 #include <benchmark/benchmark.h>

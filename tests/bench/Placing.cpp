@@ -1,6 +1,6 @@
 // The edit mode with tables as long as a game of many years has them. A frame in which a plot is dragged is held
 // against one in which the finger rests; a tab of 3,000 decorations against Fill and Frame_Scrolling in Lists.cpp.
-#include "engine/platform/Input.h"
+#include "engine/platform/device/Input.h"
 #include "game/data/town/PropManageData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/tutorial/CutsceneManager.h"

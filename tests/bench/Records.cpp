@@ -1,6 +1,6 @@
 // Encoding and decoding against the standard Thrift run-time: the answer that brings a whole town at login, and a large
 // table. Both sides hold the same data and make the same bytes.
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "engine/thrift/OrderedMap.h"
 #include "engine/thrift/Protocol.h"
 #include "engine/thrift/RecordType.h"

@@ -1,6 +1,6 @@
 #include "engine/scene/Scene.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/SceneObject.h"
 

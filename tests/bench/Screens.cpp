@@ -1,7 +1,7 @@
 // What the HUD and the screens cost, each beside its yardstick: the same with fewer things, or bare copies of a
 // template.
-#include "engine/platform/Census.h"
-#include "engine/platform/Image.h"
+#include "engine/platform/formats/Image.h"
+#include "engine/platform/log/Census.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "game/core/GameManager.h"
@@ -14,7 +14,7 @@
 #include "game/data/social/FriendListData.h"
 #include "game/data/social/MailBoxData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/services/ImageDownloader.h"
 #include "game/services/ImageStorage.h"
 #include "game/services/rewards/AssetChangesetManager.h"

@@ -1,10 +1,10 @@
 // What a player waits for, against the sandbox with everything cached: from the start of the process to the title, and
 // from the guest button until the town's data are there; beside what the decoding alone takes. And what a frame of the
 // game costs when there is nothing to do. Frames come 60 times a second, as on a screen.
-#include "engine/platform/Clock.h"
-#include "engine/platform/Files.h"
-#include "engine/platform/MainThread.h"
-#include "engine/platform/Preferences.h"
+#include "engine/platform/files/Files.h"
+#include "engine/platform/files/Preferences.h"
+#include "engine/platform/threads/MainThread.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/GameManager.h"

@@ -2,9 +2,9 @@
 // twice as many, which may take about twice as long; then they stand for a frame. Sixty hens wander against sixty
 // models that only play a clip, and the player walks with an elf against walking alone.
 #include "engine/animation/Animation.h"
-#include "engine/render/Display.h"
-#include "engine/render/MeshFilter.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/camera/Display.h"
+#include "engine/render/renderers/Renderer.h"
+#include "engine/render/shapes/MeshFilter.h"
 #include "game/data/town/ArtifactData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/jobs/town/TownObjects.h"

@@ -2,9 +2,9 @@
 // same town; a step of a sweep that has taken 300 plots, against the bare cast that it begins with; and what 500 rounds
 // through the touch states leave behind, which is to be nothing.
 #include "engine/physics/Physics.h"
-#include "engine/platform/Census.h"
-#include "engine/platform/Input.h"
-#include "engine/render/Camera.h"
+#include "engine/platform/device/Input.h"
+#include "engine/platform/log/Census.h"
+#include "engine/render/camera/Camera.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
 #include "game/foundation/LayerDef.h"

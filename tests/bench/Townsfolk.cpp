@@ -1,7 +1,7 @@
 // What talkers cost: a frame of the three managers that look after them, which has to grow no faster than their number;
 // a text with a parameter against plain formatting; and what is left behind after many changes of town, which must be
 // what is left after one.
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/data/avatar/AvatarAppearenceData.h"

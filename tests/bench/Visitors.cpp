@@ -1,6 +1,6 @@
 // What visitors cost in the big town: a frame with 30 of them standing, walking, and walking out of sight, which has to
 // be clearly cheaper; and placing one of them again and again, which must not get dearer. Town.cpp holds 30 against 10.
-#include "engine/render/Display.h"
+#include "engine/render/camera/Display.h"
 #include "tests/bench/BigTown.h"
 #include "tests/bench/Measuring.h"
 

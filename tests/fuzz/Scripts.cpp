@@ -1,6 +1,6 @@
 // Reads any bytes as one of the files that come with the game data, in a town that runs. KIVRA_FUZZ says which reader:
 // Dialogs, Expressions, Waypoints or Maps. What cannot be read must fail with the error that its callers know.
-#include "engine/platform/Files.h"
+#include "engine/platform/files/Files.h"
 #include "engine/scene/TextAsset.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"

@@ -1,5 +1,5 @@
-#include "engine/platform/ArchiveCache.h"
-#include "engine/platform/Files.h"
+#include "engine/platform/files/ArchiveCache.h"
+#include "engine/platform/files/Files.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "game/core/GameManager.h"

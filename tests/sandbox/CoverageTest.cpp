@@ -10,7 +10,7 @@
 #include <filesystem>
 #include <set>
 
-#include "engine/platform/Files.h"
+#include "engine/platform/files/Files.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "schema/wire/FarmCrop.h"
 #include "schema/wire/Town.h"
 #include "tests/sandbox/SandboxTest.h"

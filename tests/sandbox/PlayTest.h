@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "sandbox/Json.h"
 #include "tests/sandbox/SandboxTest.h"
 

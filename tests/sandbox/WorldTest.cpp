@@ -1,4 +1,4 @@
-#include "engine/platform/Files.h"
+#include "engine/platform/files/Files.h"
 #include "sandbox/World.h"
 #include "tests/support/TemporaryFolder.h"
 

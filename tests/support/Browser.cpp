@@ -1,6 +1,6 @@
 #include "tests/support/Browser.h"
 
-#include "engine/platform/Http.h"
+#include "engine/platform/net/Http.h"
 #include "tests/support/RunUntil.h"
 
 #include <asio.hpp>

@@ -1,7 +1,7 @@
 #include "tests/support/EngineTest.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/MainThread.h"
+#include "engine/platform/threads/MainThread.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Scene.h"
 
 #include <utility>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Vector.h"
-#include "engine/platform/Input.h"
+#include "engine/platform/device/Input.h"
 
 #include <string_view>
 

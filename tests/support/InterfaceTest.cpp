@@ -1,9 +1,9 @@
 #include "tests/support/InterfaceTest.h"
 
 #include "engine/physics/BoxCollider2D.h"
-#include "engine/platform/Input.h"
-#include "engine/platform/Screen.h"
-#include "engine/render/Camera.h"
+#include "engine/platform/device/Input.h"
+#include "engine/platform/device/Screen.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "engine/widgets/InterfaceRoot.h"

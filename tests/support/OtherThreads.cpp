@@ -1,6 +1,6 @@
 #include "tests/support/OtherThreads.h"
 
-#include "engine/platform/MainThread.h"
+#include "engine/platform/threads/MainThread.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #include "tests/support/TemporaryFolder.h"
 
-#include "engine/platform/Files.h"
+#include "engine/platform/files/Files.h"
 
 #include <cstdlib>
 #include <filesystem>

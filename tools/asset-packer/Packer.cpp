@@ -1,6 +1,6 @@
 #include "tools/asset-packer/Packer.h"
 
-#include "engine/platform/Files.h"
+#include "engine/platform/files/Files.h"
 #include "engine/scene/Resources.h"
 
 #include <fmt/format.h>

@@ -1,7 +1,7 @@
-#include "engine/platform/Clock.h"
-#include "engine/platform/Files.h"
-#include "engine/platform/MainThread.h"
-#include "engine/render/Display.h"
+#include "engine/platform/files/Files.h"
+#include "engine/platform/threads/MainThread.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/camera/Display.h"
 #include "engine/scene/Resources.h"
 #include "tools/asset-viewer/Showroom.h"
 

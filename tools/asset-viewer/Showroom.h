@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Vector.h"
-#include "engine/platform/Image.h"
+#include "engine/platform/formats/Image.h"
 
 #include <map>
 #include <memory>

@@ -162,7 +162,7 @@ std::string Header(const SchemaFile& file, const std::set<const Declaration*>& b
     if (type.name == "string") standard.insert("<string>");
     if (type.name == "list") standard.insert("<vector>");
     if (type.name == "map") own.insert("\"engine/thrift/OrderedMap.h\"");
-    if (type.name == "datetime" || type.name == "timespan") own.insert("\"engine/platform/DateTime.h\"");
+    if (type.name == "datetime" || type.name == "timespan") own.insert("\"engine/platform/time/DateTime.h\"");
     if (IsRecord(type)) standard.insert("<memory>");
   };
   VisitTypes(file, uses);

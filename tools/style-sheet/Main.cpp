@@ -1,4 +1,4 @@
-#include "engine/platform/Files.h"
+#include "engine/platform/files/Files.h"
 #include "tools/style-sheet/Badges.h"
 #include "tools/style-sheet/Icons.h"
 #include "tools/style-sheet/NamedPictures.h"

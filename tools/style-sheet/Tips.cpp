@@ -1,6 +1,6 @@
 #include "tools/style-sheet/Tips.h"
 
-#include "engine/platform/Files.h"
+#include "engine/platform/files/Files.h"
 #include "tools/style-sheet/Sheet.h"
 
 #include <fmt/format.h>

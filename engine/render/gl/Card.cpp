@@ -1,7 +1,7 @@
 #include "engine/render/gl/Card.h"
 
-#include "engine/platform/Device.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/device/Device.h"
+#include "engine/platform/log/Log.h"
 
 #include <EGL/egl.h>
 #include <EGL/eglext.h>

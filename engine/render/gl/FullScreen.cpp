@@ -1,9 +1,9 @@
 #include "engine/render/gl/FullScreen.h"
 
-#include "engine/render/Material.h"
-#include "engine/render/Texture.h"
 #include "engine/render/gl/Card.h"
 #include "engine/render/gl/TextureOnCard.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/materials/Texture.h"
 
 #include <memory>
 #include <string>

@@ -1,12 +1,12 @@
 #include "engine/render/gl/ScenePrograms.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/render/Look.h"
-#include "engine/render/Material.h"
-#include "engine/render/Texture.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/render/gl/ShadowMap.h"
 #include "engine/render/gl/SurfaceSource.h"
 #include "engine/render/gl/TextureOnCard.h"
+#include "engine/render/materials/Look.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/materials/Texture.h"
 
 #include <algorithm>
 #include <cmath>

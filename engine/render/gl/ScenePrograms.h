@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/math/Matrix.h"
-#include "engine/render/LampMap.h"
-#include "engine/render/Surroundings.h"
 #include "engine/render/gl/Card.h"
+#include "engine/render/light/LampMap.h"
+#include "engine/render/light/Surroundings.h"
 
 #include <map>
 #include <memory>

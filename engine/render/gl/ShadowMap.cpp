@@ -1,6 +1,6 @@
 #include "engine/render/gl/ShadowMap.h"
 
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/SceneObject.h"
 
 #include <algorithm>

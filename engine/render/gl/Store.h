@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/render/Vertex.h"
 #include "engine/render/gl/Card.h"
+#include "engine/render/shapes/Vertex.h"
 
 #include <cstddef>
 #include <cstdint>

@@ -1,7 +1,7 @@
 #include "engine/render/gl/Target.h"
 
-#include "engine/render/Texture.h"
 #include "engine/render/gl/TextureOnCard.h"
+#include "engine/render/materials/Texture.h"
 
 #include <algorithm>
 #include <cstring>

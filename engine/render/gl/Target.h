@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Bounds.h"
-#include "engine/platform/Image.h"
+#include "engine/platform/formats/Image.h"
 #include "engine/render/gl/Card.h"
 
 #include <memory>

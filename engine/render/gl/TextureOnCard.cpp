@@ -1,6 +1,6 @@
 #include "engine/render/gl/TextureOnCard.h"
 
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 
 #include <algorithm>
 #include <cstring>

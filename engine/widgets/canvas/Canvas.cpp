@@ -1,7 +1,7 @@
 #include "engine/widgets/canvas/Canvas.h"
 
-#include "engine/platform/Screen.h"
-#include "engine/render/Material.h"
+#include "engine/platform/device/Screen.h"
+#include "engine/render/materials/Material.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/InterfaceRoot.h"
 

@@ -1,7 +1,7 @@
 #include "engine/widgets/controls/Slider.h"
 
 #include "engine/physics/ColliderBase.h"
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Widget.h"
 #include "engine/widgets/touch/EventCamera.h"

@@ -1,6 +1,6 @@
 #include "engine/widgets/scroll/SpringPanel.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/scroll/ScrollView.h"

@@ -1,7 +1,7 @@
 #include "engine/widgets/touch/DragDropItem.h"
 
 #include "engine/physics/ColliderBase.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/InterfaceRoot.h"

@@ -1,6 +1,6 @@
 #include "engine/widgets/touch/EventCamera.h"
 
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/touch/TouchRouter.h"
 

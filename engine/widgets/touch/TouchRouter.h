@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/Input.h"
+#include "engine/platform/device/Input.h"
 #include "engine/widgets/touch/InterfaceInput.h"
 
 #include <any>

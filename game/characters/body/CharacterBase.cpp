@@ -1,7 +1,7 @@
 #include "game/characters/CharacterBase.h"
 
 #include "engine/animation/Animation.h"
-#include "engine/render/ParticleSystem.h"
+#include "engine/render/renderers/ParticleSystem.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Template.h"
 #include "game/characters/looks/CharacterBoneProxy.h"

@@ -2,7 +2,7 @@
 
 #include "engine/pathfinding/Path.h"
 #include "engine/pathfinding/PathSeeker.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/characters/states/BasicStates.h"
 #include "game/foundation/LayerDef.h"
 #include "game/foundation/curves/Curves.h"

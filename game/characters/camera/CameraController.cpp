@@ -1,8 +1,8 @@
 #include "game/characters/camera/CameraController.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Screen.h"
-#include "engine/render/Camera.h"
+#include "engine/platform/device/Screen.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/Declare.h"
 #include "game/foundation/LayerDef.h"
 #include "game/ui/framework/UIManager.h"

@@ -1,6 +1,6 @@
 #include "game/characters/camera/CameraStates.h"
 
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/camera/CameraController.h"

@@ -1,6 +1,6 @@
 #include "game/characters/camera/CloneCameraView.h"
 
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/Declare.h"
 
 static const engine::Declares<CloneCameraView> declaredCloneCameraView("CloneCameraView", [](auto& d) {

@@ -1,8 +1,8 @@
 #include "game/characters/camera/ElementOutline.h"
 
-#include "engine/platform/Screen.h"
-#include "engine/render/Material.h"
-#include "engine/render/Texture.h"
+#include "engine/platform/device/Screen.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 
 namespace Graphics = engine::Graphics;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/reactive/Stream.h"
-#include "engine/render/Graphics.h"
+#include "engine/render/camera/Graphics.h"
 #include "engine/scene/Component.h"
 
 // On the town's camera: draws a soft line around the things that have an element.

@@ -2,7 +2,7 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"

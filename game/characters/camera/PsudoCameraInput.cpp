@@ -1,7 +1,7 @@
 #include "game/characters/camera/PsudoCameraInput.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Input.h"
+#include "engine/platform/device/Input.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/camera/CameraController.h"
 

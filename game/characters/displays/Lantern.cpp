@@ -1,7 +1,7 @@
 #include "game/characters/displays/Lantern.h"
 
 #include "engine/math/Numbers.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"

@@ -1,6 +1,6 @@
 #include "game/characters/displays/PreviewStage.h"
 
-#include "engine/render/Light.h"
+#include "engine/render/light/Light.h"
 #include "game/world/helpers/GOHelper.h"
 
 void PreviewStage::Light(const engine::SceneObject& display, const engine::Color& color, float intensity) {

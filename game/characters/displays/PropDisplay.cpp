@@ -1,9 +1,9 @@
 #include "game/characters/displays/PropDisplay.h"
 
 #include "engine/animation/Animation.h"
-#include "engine/render/Material.h"
-#include "engine/render/Renderer.h"
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/materials/Texture.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Declare.h"
 #include "engine/tween/RotationTween.h"
 #include "game/characters/displays/PreviewStage.h"

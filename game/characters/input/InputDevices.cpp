@@ -1,8 +1,8 @@
 #include "game/characters/input/InputDevices.h"
 
-#include "engine/platform/Input.h"
-#include "engine/platform/Screen.h"
-#include "engine/render/Camera.h"
+#include "engine/platform/device/Input.h"
+#include "engine/platform/device/Screen.h"
+#include "engine/render/camera/Camera.h"
 #include "game/ui/framework/UIManager.h"
 
 #include <utility>

@@ -2,9 +2,9 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/platform/Clock.h"
-#include "engine/platform/Device.h"
-#include "engine/render/Camera.h"
+#include "engine/platform/device/Device.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/widgets/touch/EventCamera.h"
 #include "engine/widgets/touch/InterfaceInput.h"
 #include "game/characters/camera/CameraController.h"

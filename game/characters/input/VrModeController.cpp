@@ -1,6 +1,6 @@
 #include "game/characters/input/VrModeController.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Scene.h"
 #include "game/characters/CharacterBase.h"

@@ -1,7 +1,7 @@
 #include "game/characters/looks/CharacterAvoidance.h"
 
 #include "engine/physics/Collider.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/states/BasicStates.h"

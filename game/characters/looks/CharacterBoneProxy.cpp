@@ -2,8 +2,8 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/animation/SpringBones.h"
-#include "engine/platform/Log.h"
-#include "engine/render/Renderer.h"
+#include "engine/platform/log/Log.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/looks/CharacterSpringTest.h"

@@ -1,7 +1,7 @@
 // What a character wears and holds, and what its face says.
 
 #include "engine/animation/Animation.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/renderers/Renderer.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/looks/CharacterBoneProxy.h"

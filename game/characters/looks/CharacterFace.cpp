@@ -1,9 +1,9 @@
 #include "game/characters/looks/CharacterFace.h"
 
 #include "engine/math/Random.h"
-#include "engine/platform/Log.h"
-#include "engine/render/Material.h"
-#include "engine/render/Renderer.h"
+#include "engine/platform/log/Log.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "game/design/BlueprintStorage.h"

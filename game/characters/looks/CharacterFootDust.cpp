@@ -1,6 +1,6 @@
 #include "game/characters/looks/CharacterFootDust.h"
 
-#include "engine/render/ParticleSystem.h"
+#include "engine/render/renderers/ParticleSystem.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/looks/CharacterEffects.h"
 #include "game/core/QualityController.h"

@@ -1,7 +1,7 @@
 #include "game/characters/looks/CharacterPartProxy.h"
 
 #include "engine/animation/Animation.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/scene/SceneObject.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/looks/EquipmentResource.h"

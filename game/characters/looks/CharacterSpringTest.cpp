@@ -1,7 +1,7 @@
 #include "game/characters/looks/CharacterSpringTest.h"
 
 #include "engine/animation/SpringBones.h"
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/core/GameManager.h"

@@ -1,8 +1,8 @@
 #include "game/characters/looks/CharacterTail.h"
 
 #include "engine/animation/Animation.h"
-#include "engine/platform/Log.h"
-#include "engine/render/Renderer.h"
+#include "engine/platform/log/Log.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Template.h"
 #include "game/characters/CharacterBase.h"

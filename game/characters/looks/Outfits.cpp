@@ -1,6 +1,6 @@
 // The helpers that dress characters, hand them tools, and know what their costumes can do.
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/CharacterHelper.h"

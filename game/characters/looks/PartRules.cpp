@@ -1,7 +1,7 @@
 #include "game/characters/looks/PartRules.h"
 
 #include "engine/animation/Animation.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/scene/SceneObject.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/core/assets/ResourceHelper.h"

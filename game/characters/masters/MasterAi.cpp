@@ -3,7 +3,7 @@
 #include "engine/math/Random.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/masters/Master.h"
 #include "game/data/people/MasterData.h"

@@ -1,11 +1,11 @@
 #include "game/characters/masters/MasterHireDurationTimer.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/data/DataManager.h"
 #include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/MasterRequests.h"
 #include "schema/wire/Master.h"
 

@@ -1,8 +1,8 @@
 #include "game/characters/pets/PetEye.h"
 
 #include "engine/math/Random.h"
-#include "engine/render/Material.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Declare.h"
 
 static const engine::Declares<PetEye> declaredPetEye("PetEye", [](auto& type) {

@@ -2,8 +2,8 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/math/Random.h"
-#include "engine/platform/Clock.h"
-#include "engine/render/ParticleSystem.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/renderers/ParticleSystem.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/pets/PetHouseController.h"

@@ -1,9 +1,9 @@
 #include "game/characters/props/Fishingrod.h"
 
 #include "engine/animation/Animation.h"
-#include "engine/platform/Clock.h"
-#include "engine/render/LineRenderer.h"
-#include "engine/render/Material.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/renderers/LineRenderer.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/states/FishingStates.h"

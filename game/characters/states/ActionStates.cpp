@@ -1,8 +1,8 @@
 #include "game/characters/states/ActionStates.h"
 
 #include "engine/animation/AnimationState.h"
-#include "engine/platform/Clock.h"
-#include "engine/render/ParticleSystem.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/renderers/ParticleSystem.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/camera/CameraController.h"

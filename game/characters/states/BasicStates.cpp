@@ -2,7 +2,7 @@
 
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/foundation/LayerDef.h"

@@ -1,6 +1,6 @@
 #include "game/characters/states/VehicleStates.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/characters/CharacterBase.h"
 #include "game/net/requests/SessionRequests.h"
 #include "game/world/ground/Train.h"

@@ -1,7 +1,7 @@
 #include "game/characters/sync/CharacterNetSync.h"
 
 #include "engine/math/Numbers.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/states/PlayStates.h"
 #include "game/core/GameManager.h"

@@ -1,6 +1,6 @@
 #include "game/characters/sync/CharacterNetSyncPlayback.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Guarded.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/CharacterHelper.h"

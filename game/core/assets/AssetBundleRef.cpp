@@ -1,7 +1,7 @@
 #include "game/core/assets/AssetBundleRef.h"
 
-#include "engine/platform/ArchiveCache.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/files/ArchiveCache.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Resources.h"
 #include "game/core/assets/AssetBundleUrl.h"
 #include "game/core/config/GameConfig.h"

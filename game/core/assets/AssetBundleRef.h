@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/Archive.h"
+#include "engine/platform/files/Archive.h"
 #include "engine/routine/Routine.h"
 
 #include <cstdint>

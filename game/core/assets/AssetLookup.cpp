@@ -1,4 +1,4 @@
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Resources.h"
 #include "game/core/assets/AssetBundleLoader.h"
 #include "game/core/assets/AssetBundleRef.h"

@@ -1,6 +1,6 @@
 #include "game/core/assets/AsyncLoaderManager.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Resources.h"
 #include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"

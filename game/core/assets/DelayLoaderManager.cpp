@@ -1,7 +1,7 @@
 #include "game/core/assets/DelayLoaderManager.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/camera/CameraController.h"

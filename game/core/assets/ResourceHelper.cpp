@@ -1,7 +1,7 @@
 #include "game/core/assets/ResourceHelper.h"
 
 #include "engine/animation/Animation.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
 #include "game/characters/looks/EquipmentSocket.h"

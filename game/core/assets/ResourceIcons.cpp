@@ -1,5 +1,5 @@
-#include "engine/platform/Log.h"
-#include "engine/render/Texture.h"
+#include "engine/platform/log/Log.h"
+#include "engine/render/materials/Texture.h"
 #include "game/characters/looks/EquipmentSocket.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/design/BlueprintStorage.h"

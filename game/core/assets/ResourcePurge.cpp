@@ -1,4 +1,4 @@
-#include "engine/platform/Device.h"
+#include "engine/platform/device/Device.h"
 #include "engine/scene/Resources.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/core/config/GameConfig.h"

@@ -1,9 +1,9 @@
 #include "game/core/config/GameSetting.h"
 
-#include "engine/platform/Hash.h"
-#include "engine/platform/Json.h"
-#include "engine/platform/Log.h"
-#include "engine/platform/Preferences.h"
+#include "engine/platform/crypto/Hash.h"
+#include "engine/platform/files/Preferences.h"
+#include "engine/platform/formats/Json.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/TextAsset.h"
 #include "game/core/config/GameConfig.h"

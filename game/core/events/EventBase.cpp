@@ -1,6 +1,6 @@
 #include "game/core/events/EventBase.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 
 #include <utility>
 

@@ -1,6 +1,6 @@
 #include "game/core/events/EventManager.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "game/core/events/EventListener.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "game/core/jobs/JobQueue.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/GameManager.h"
 #include "game/core/jobs/JobRunner.h"

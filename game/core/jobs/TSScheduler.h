@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "engine/reactive/Scheduler.h"
 
 // Lets timed observables go by the servers' clock, and by the town: without one their time never comes.

@@ -1,6 +1,6 @@
 #include "game/core/pools/PooledObjects.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
 #include "game/characters/looks/EquipmentResource.h"

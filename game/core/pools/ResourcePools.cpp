@@ -1,5 +1,5 @@
-#include "engine/platform/Hash.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/crypto/Hash.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/assets/AssetBundleLoader.h"
 #include "game/core/assets/ResourceHelper.h"

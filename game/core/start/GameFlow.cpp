@@ -1,6 +1,6 @@
 #include "game/core/start/GameFlow.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "game/core/SceneTransitions.h"
 #include "game/core/start/GameObservable.h"
 #include "game/core/start/GameObserver.h"

@@ -1,8 +1,8 @@
 #include "game/core/start/GameObservable.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Device.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/device/Device.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/routine/Routine.h"
 #include "game/core/AdjustUtilities.h"
 #include "game/core/GameManager.h"

@@ -1,6 +1,6 @@
 #include "game/core/start/GameObserver.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "game/data/SystemResult.h"
 #include "game/ui/framework/UIManager.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 
 // Something that is to happen at a moment of the servers' time.
 class ITimer {

@@ -1,7 +1,7 @@
 #include "game/core/timers/TimerManager.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/ComponentType.h"
 #include "game/core/GameManager.h"
 #include "game/core/timers/JobTimer.h"

@@ -1,6 +1,6 @@
 #include "game/data/avatar/AvatarMoneyData.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 
 AvatarMoneyData::AvatarMoneyData() {
   auto stamp = [this] { FxChangedAt = engine::Clock::LocalNow(); };

@@ -1,6 +1,6 @@
 #include "game/data/avatar/AvatarStatData.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 
 void AvatarStatData::SetExp(std::int32_t value) {
   exp = value;

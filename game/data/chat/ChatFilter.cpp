@@ -1,6 +1,6 @@
 #include "game/data/chat/ChatFilter.h"
 
-#include "engine/platform/Unicode.h"
+#include "engine/platform/formats/Unicode.h"
 #include "engine/scene/TextAsset.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "engine/reactive/ReactiveValue.h"
 #include "game/console/ConsoleBuffer.h"
 #include "game/data/chat/ChatMessage.h"

@@ -1,6 +1,6 @@
 #include "game/data/chat/GlobalChatData.h"
 
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 
 void GlobalChatData::Add(std::int64_t senderID, std::string nickname, std::string message, std::int16_t level,
                          ChatType chatType, Kivra::ActivityRewardStatus frameStatus,

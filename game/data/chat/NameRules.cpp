@@ -1,6 +1,6 @@
 #include "game/data/chat/NameRules.h"
 
-#include "engine/platform/Unicode.h"
+#include "engine/platform/formats/Unicode.h"
 #include "engine/widgets/Markup.h"
 #include "game/data/chat/ChatFilter.h"
 #include "game/design/BlueprintStorage.h"

@@ -1,6 +1,6 @@
 #include "game/data/chat/TownChatData.h"
 
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 
 void TownChatData::Add(std::int64_t senderID, std::string nickname, std::string message, std::int16_t level,
                        ChatType chatType, engine::DateTime sentAt, Kivra::ActivityRewardStatus frameStatus,

@@ -3,7 +3,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/ui/framework/UIManager.h"
 #include "schema/design/Attendance.h"
 #include "schema/design/Event.h"

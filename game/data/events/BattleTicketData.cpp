@@ -1,6 +1,6 @@
 #include "game/data/events/BattleTicketData.h"
 
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"

@@ -1,11 +1,11 @@
 #include "game/data/events/EventData.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/data/local/PlayerLocalData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/design/Attendance.h"
 #include "schema/wire/Attendance.h"
 #include "schema/wire/AvatarBag.h"

@@ -1,7 +1,7 @@
 #include "game/data/events/GlobalEventData.h"
 
 #include "game/data/DataManager.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/wire/WorldActionEvent.h"
 
 #include <algorithm>

@@ -2,7 +2,7 @@
 
 #include "game/data/DataManager.h"
 #include "game/data/events/ExtensionIndividualRanking.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 
 bool IndividualRankingMatch::IsRunning() {
   const auto& ranking = DataManager::Instance().CurrentIndividualRanking.Value();

@@ -1,6 +1,6 @@
 #include "game/data/events/LadderData.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "game/foundation/containers/Sequence.h"
 
 #include <algorithm>

@@ -2,7 +2,7 @@
 
 #include "game/data/DataManager.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/design/Constant.h"
 #include "schema/design/MiniGame.h"
 #include "schema/wire/Avatar.h"

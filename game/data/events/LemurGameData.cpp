@@ -1,11 +1,11 @@
 #include "game/data/events/LemurGameData.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/TopRanks.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/ServerTime.h"
 #include "game/foundation/containers/Sequence.h"
-#include "game/net/ServerTime.h"
 #include "schema/design/Constant.h"
 #include "schema/design/MiniGame.h"
 #include "schema/wire/Common.h"

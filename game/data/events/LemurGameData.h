@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Vector.h"
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "engine/reactive/ReactiveList.h"
 #include "engine/reactive/ReactiveValue.h"
 #include "engine/reactive/Stream.h"

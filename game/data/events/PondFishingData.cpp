@@ -3,7 +3,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/events/TopRanks.h"
 #include "game/foundation/SaturatedSum.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/wire/PondFishing.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "game/data/events/RoseItemEventData.h"
 
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/wire/RoseEvent.h"
 
 RoseItemEventData::RoseItemEventData(std::shared_ptr<Kivra::RoseItemEvent> info)

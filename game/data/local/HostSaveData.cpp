@@ -1,8 +1,8 @@
 #include "game/data/local/HostSaveData.h"
 
-#include "engine/platform/Files.h"
-#include "engine/platform/Json.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/files/Files.h"
+#include "engine/platform/formats/Json.h"
+#include "engine/platform/log/Log.h"
 #include "game/data/DataManager.h"
 
 #include <fmt/format.h>

@@ -1,7 +1,7 @@
 #include "game/data/local/PlayerLocalData.h"
 
-#include "engine/platform/Hash.h"
-#include "engine/platform/Preferences.h"
+#include "engine/platform/crypto/Hash.h"
+#include "engine/platform/files/Preferences.h"
 #include "game/core/GameManager.h"
 #include "game/data/AccountInfo.h"
 #include "game/design/BlueprintStorage.h"

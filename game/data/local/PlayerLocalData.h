@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Vector.h"
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 
 #include <cstdint>
 #include <map>

@@ -3,7 +3,7 @@
 #include "game/characters/pets/PetManager.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/SaturatedSum.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/design/Elf.h"
 #include "schema/wire/Elf.h"
 #include "schema/wire/Master.h"

@@ -2,7 +2,7 @@
 
 #include "game/data/pets/PetDesign.h"
 #include "game/data/pets/PetHouseData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/design/Pet.h"
 #include "schema/wire/FieldPet.h"
 

@@ -1,7 +1,7 @@
 #include "game/data/pets/MyPetData.h"
 
 #include "game/data/pets/PetDesign.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/design/Pet.h"
 #include "schema/wire/Pet.h"
 

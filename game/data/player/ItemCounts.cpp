@@ -10,7 +10,7 @@
 #include "game/data/player/StorageTicketData.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/services/TipIconManager.h"
 #include "game/world/fields/FarmManager.h"
 #include "schema/design/Artifact.h"

@@ -1,6 +1,6 @@
 #include "game/data/player/MyAvatarData.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/characters/masters/MasterHireDurationTimer.h"
 #include "game/core/config/GameConfig.h"
 #include "game/core/jobs/JobHelper.h"
@@ -33,8 +33,8 @@
 #include "game/data/town/production/FactorySkillData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
+#include "game/foundation/ServerTime.h"
 #include "game/jobs/BattleTicketJobs.h"
-#include "game/net/ServerTime.h"
 #include "game/net/requests/ChanceShopRequests.h"
 #include "game/text/Locale.h"
 #include "schema/design/Avatar.h"

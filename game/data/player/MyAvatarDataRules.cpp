@@ -5,7 +5,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/design/Clothing.h"
 #include "schema/design/Event.h"
 #include "schema/design/Fish.h"

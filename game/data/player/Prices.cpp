@@ -4,7 +4,7 @@
 #include "game/data/town/TownData.h"
 #include "game/data/town/production/RanchData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/design/Building.h"
 #include "schema/design/Livestock.h"
 #include "schema/design/Shop.h"

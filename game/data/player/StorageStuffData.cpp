@@ -3,7 +3,7 @@
 #include "engine/reactive/Scheduler.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/AssociationRequests.h"
 #include "game/net/requests/BarnRequests.h"
 #include "schema/design/Stuff.h"

@@ -1,7 +1,7 @@
 #include "game/data/quests/TimeOrderData.h"
 
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/design/Order.h"
 #include "schema/wire/TimeOrder.h"
 

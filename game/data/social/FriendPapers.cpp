@@ -1,6 +1,6 @@
 #include "game/data/social/FriendPapers.h"
 
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/wire/Friend.h"
 
 template <class Papers>

@@ -1,6 +1,6 @@
 #include "game/data/social/MailBoxData.h"
 
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/Mail.h"
 

@@ -3,7 +3,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/design/Constant.h"
 #include "schema/design/Ranking.h"
 #include "schema/wire/Fame.h"

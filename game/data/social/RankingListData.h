@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "engine/reactive/Stamp.h"
 #include "engine/reactive/Stream.h"
 #include "engine/thrift/OrderedMap.h"

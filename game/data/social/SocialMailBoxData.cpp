@@ -1,6 +1,6 @@
 #include "game/data/social/SocialMailBoxData.h"
 
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/Mail.h"
 

@@ -1,6 +1,6 @@
 #include "game/data/town/AgentData.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/characters/CharacterBase.h"
 #include "game/npc/agents/INTAgentState.h"
 #include "game/npc/behaviortree/Blackboard.h"

@@ -3,7 +3,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/ResidentData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/design/Animal.h"
 #include "schema/wire/Animal.h"
 

@@ -1,6 +1,6 @@
 #include "game/data/town/BoardOrderData.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/data/player/ItemCounts.h"
 #include "game/data/player/MyAvatarData.h"
 #include "schema/wire/OrderBoard.h"

@@ -6,7 +6,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/BufferData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/design/Skill.h"
 #include "schema/wire/Elf.h"
 #include "schema/wire/Master.h"

@@ -5,7 +5,7 @@
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/transport/ThriftSerializer.h"
 #include "schema/design/Artifact.h"
 #include "schema/design/Building.h"

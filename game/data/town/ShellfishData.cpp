@@ -2,7 +2,7 @@
 
 #include "game/data/DataManager.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/world/markers/FieldSlot.h"
 #include "schema/design/Fish.h"
 #include "schema/wire/Common.h"

@@ -1,6 +1,6 @@
 #include "game/data/town/TownData.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/LadderGameData.h"
 #include "game/data/events/LemurGameData.h"

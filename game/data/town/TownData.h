@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "engine/reactive/ReactiveList.h"
 #include "engine/reactive/ReactiveValue.h"
 #include "engine/reactive/Stamp.h"

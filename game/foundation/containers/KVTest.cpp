@@ -1,4 +1,4 @@
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Declare.h"
 #include "game/foundation/containers/KVList.h"
 

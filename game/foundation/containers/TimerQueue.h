@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "game/foundation/containers/PriorityQueue.h"
 
 // Values that fall due at a date and time, the earliest first.

@@ -1,6 +1,6 @@
 #include "game/foundation/curves/BezierSplineComponent.h"
 
-#include "engine/render/Gizmos.h"
+#include "engine/render/renderers/Gizmos.h"
 #include "engine/scene/Declare.h"
 
 using enum BaseSpline::SplineWrapMode;

@@ -1,6 +1,6 @@
 #include "game/foundation/curves/BezierSplinePartialTest.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/foundation/curves/BezierSplineComponent.h"
 

@@ -1,7 +1,7 @@
 #include "game/foundation/scene/PostEffect.h"
 
-#include "engine/render/Material.h"
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 
 static const engine::Declares<PostEffect> declaredPostEffect("PostEffect", [](auto& type) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Color.h"
-#include "engine/render/Graphics.h"
+#include "engine/render/camera/Graphics.h"
 #include "engine/scene/Component.h"
 
 #include <memory>

@@ -1,6 +1,6 @@
 #include "game/foundation/scene/WidgetExtensions.h"
 
-#include "engine/render/Material.h"
+#include "engine/render/materials/Material.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Label.h"

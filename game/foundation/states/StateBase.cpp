@@ -1,6 +1,6 @@
 #include "game/foundation/states/StateBase.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/foundation/states/StateManager.h"
 
 float StateBase::StateTime() const { return static_cast<float>(engine::Clock::Time() - stateBeginAt_); }

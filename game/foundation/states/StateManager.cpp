@@ -1,6 +1,6 @@
 #include "game/foundation/states/StateManager.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/ComponentType.h"
 #include "game/foundation/states/StateBaseEx.h"
 #include "game/foundation/states/StateYieldInstruction.h"

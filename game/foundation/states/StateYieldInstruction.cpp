@@ -1,6 +1,6 @@
 #include "game/foundation/states/StateYieldInstruction.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 
 using namespace engine;
 

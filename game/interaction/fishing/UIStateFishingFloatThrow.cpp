@@ -1,6 +1,6 @@
 #include "game/interaction/fishing/UIStateFishingFloatThrow.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/controls/Slider.h"
 #include "game/characters/CharacterHelper.h"

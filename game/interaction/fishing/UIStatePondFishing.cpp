@@ -1,7 +1,7 @@
 #include "game/interaction/fishing/UIStatePondFishing.h"
 
 #include "engine/math/Random.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/props/Fishingrod.h"
 #include "game/characters/states/BasicStates.h"

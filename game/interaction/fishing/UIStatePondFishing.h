@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Vector.h"
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "engine/scene/Ref.h"
 #include "game/interaction/UIStateBase.h"
 #include "schema/wire/Forward.h"

@@ -2,7 +2,7 @@
 
 #include "game/interaction/guidance/ShortCutGuides.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Scene.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"

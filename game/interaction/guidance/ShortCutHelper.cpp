@@ -1,6 +1,6 @@
 #include "game/interaction/guidance/ShortCutHelper.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
 #include "game/data/DataManager.h"

@@ -3,7 +3,7 @@
 #include "engine/math/Quaternion.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/characters/camera/PlayerCamera.h"

@@ -1,7 +1,7 @@
 #include "game/interaction/states/UIStateAvatarView.h"
 
 #include "engine/math/Numbers.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/camera/CameraController.h"

@@ -1,6 +1,6 @@
 #include "game/interaction/states/UIStateBuildingUpgradeFx.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/widgets/Label.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"

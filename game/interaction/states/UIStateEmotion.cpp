@@ -1,6 +1,6 @@
 #include "game/interaction/states/UIStateEmotion.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/camera/CameraStates.h"

@@ -1,6 +1,6 @@
 #include "game/interaction/states/UIStateFocusTargetAndMoveTo.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/camera/CameraController.h"

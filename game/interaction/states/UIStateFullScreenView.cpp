@@ -1,6 +1,6 @@
 #include "game/interaction/states/UIStateFullScreenView.h"
 
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
 #include "engine/widgets/InterfaceRoot.h"

@@ -1,6 +1,6 @@
 #include "game/interaction/states/UIStateScreenShot.h"
 
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/settings/ScreenShotWidget.h"

@@ -2,7 +2,7 @@
 
 #include "engine/math/Random.h"
 #include "engine/pathfinding/PathSeeker.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/characters/pets/ElfPetController.h"
 #include "game/characters/pets/PetManager.h"

@@ -3,7 +3,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/BoatData.h"
 #include "game/data/town/LessonBoat.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/ui/screens/orders/DragonBoatWidget.h"
 #include "game/world/props/DeliveryPot.h"
 #include "schema/wire/Boat.h"

@@ -1,6 +1,6 @@
 #include "game/jobs/games/LadderGameJobs.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "game/characters/AvatarManager.h"
 #include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
@@ -11,8 +11,8 @@
 #include "game/data/town/buildings/LandmarkData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/ServerTime.h"
 #include "game/jobs/Lists.h"
-#include "game/net/ServerTime.h"
 #include "game/npc/dialog/DialogManager.h"
 #include "game/services/TipIconManager.h"
 #include "game/text/NumberExtensions.h"

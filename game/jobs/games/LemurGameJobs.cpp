@@ -8,7 +8,7 @@
 #include "game/data/events/LemurGameData.h"
 #include "game/data/town/TownData.h"
 #include "game/foundation/LayerDef.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/npc/dialog/DialogManager.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/flyins/MagnetGem.h"

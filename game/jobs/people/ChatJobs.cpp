@@ -9,7 +9,7 @@
 #include "game/data/town/CharacterAppearenceData.h"
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/npc/dialog/DialogManager.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"

@@ -1,6 +1,6 @@
 #include "game/jobs/people/PeerJobs.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/pets/ElfPetController.h"
@@ -17,8 +17,8 @@
 #include "game/data/pets/ElfPetData.h"
 #include "game/data/pets/MyPetData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/foundation/ServerTime.h"
 #include "game/jobs/player/ProfileJobs.h"
-#include "game/net/ServerTime.h"
 #include "game/npc/dialog/DialogManager.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"

@@ -1,6 +1,6 @@
 #include "game/jobs/player/ProfileJobs.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/looks/EquipmentSocket.h"

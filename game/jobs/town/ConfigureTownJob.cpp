@@ -1,6 +1,6 @@
 #include "game/jobs/town/ConfigureTownJob.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "game/characters/AvatarManager.h"
 #include "game/core/GameManager.h"

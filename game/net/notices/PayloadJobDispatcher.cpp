@@ -1,6 +1,6 @@
 #include "game/net/notices/PayloadJobDispatcher.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "game/core/SceneTransitions.h"
 #include "game/core/jobs/SysJobManager.h"
 #include "game/data/SystemResult.h"

@@ -3,7 +3,7 @@
 #include "game/net/requests/Context.h"
 #include "schema/wire/Forward.h"
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 
 // Guilds. The answers only say yes or no: what was asked for follows as a notification (GuildNotices.cpp), which
 // touches a stamp of AssoicationData or is told there. "onRefused" runs when none will come, the line is cut included.

@@ -1,6 +1,6 @@
 #include "game/net/requests/BattleTicketRequests.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/data/HudNews.h"
 #include "game/data/events/BattleTicketData.h"

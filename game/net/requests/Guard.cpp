@@ -1,6 +1,6 @@
 #include "game/net/requests/Guard.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/foundation/LockableBase.h"
 

@@ -1,6 +1,6 @@
 #include "game/net/requests/RankingRequests.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/ActivityData.h"
 #include "game/data/local/PlayerLocalData.h"

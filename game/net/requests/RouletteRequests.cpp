@@ -1,6 +1,6 @@
 #include "game/net/requests/RouletteRequests.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"

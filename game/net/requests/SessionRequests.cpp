@@ -1,6 +1,6 @@
 #include "game/net/requests/SessionRequests.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/SceneObject.h"
 #include "game/characters/AvatarManager.h"

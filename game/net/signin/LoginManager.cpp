@@ -1,8 +1,8 @@
 #include "game/net/signin/LoginManager.h"
 
-#include "engine/platform/Hash.h"
-#include "engine/platform/Log.h"
-#include "engine/platform/Signature.h"
+#include "engine/platform/crypto/Hash.h"
+#include "engine/platform/crypto/Signature.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"

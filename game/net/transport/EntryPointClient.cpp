@@ -1,7 +1,7 @@
 #include "game/net/transport/EntryPointClient.h"
 
-#include "engine/platform/Http.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/net/Http.h"
 #include "engine/thrift/RecordType.h"
 #include "game/core/GameManager.h"
 #include "game/core/InGameTools.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/Http.h"
+#include "engine/platform/net/Http.h"
 #include "engine/routine/Routine.h"
 
 #include <cstdint>

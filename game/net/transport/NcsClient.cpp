@@ -1,6 +1,6 @@
 #include "game/net/transport/NcsClient.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 
 #include <algorithm>
 #include <cctype>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/TcpClient.h"
+#include "engine/platform/net/TcpClient.h"
 
 #include <atomic>
 #include <cstdint>

@@ -1,8 +1,8 @@
 #include "game/net/transport/NetweorkClient.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Log.h"
-#include "engine/platform/MainThread.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/threads/MainThread.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/reactive/Scheduler.h"
 #include "engine/thrift/RecordType.h"
 #include "game/core/GameManager.h"

@@ -1,7 +1,7 @@
 #include "game/npc/agents/AgentManager.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/time/Clock.h"
 #include "game/core/GameManager.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/core/jobs/JobHelper.h"

@@ -1,7 +1,7 @@
 #include "game/npc/dialog/DialogManager.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/time/Clock.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/core/events/WorldEventManager.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "engine/scene/Ref.h"
 #include "game/core/events/EventListener.h"
 #include "game/foundation/ManagerBase.h"

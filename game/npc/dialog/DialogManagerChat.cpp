@@ -7,7 +7,7 @@
 #include "game/data/chat/GlobalChatData.h"
 #include "game/data/chat/TempChatData.h"
 #include "game/data/chat/TownChatData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/npc/dialog/DialogManager.h"
 #include "game/npc/dialog/Talk.h"
 #include "game/ui/framework/UIManager.h"

@@ -1,6 +1,6 @@
 #include "game/npc/dialog/DialogStorage.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/TextAsset.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/foundation/Debug.h"

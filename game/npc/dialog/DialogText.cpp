@@ -1,6 +1,6 @@
 #include "game/npc/dialog/DialogText.h"
 
-#include "engine/platform/Unicode.h"
+#include "engine/platform/formats/Unicode.h"
 #include "game/design/BlueprintStorage.h"
 #include "schema/text/Quest.h"
 

@@ -1,6 +1,6 @@
 #include "game/npc/dialog/DialogTriggerChecker.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/characters/CharacterBase.h"
 #include "game/data/DataManager.h"
 #include "game/design/ParseNumber.h"

@@ -1,7 +1,7 @@
 #include "game/npc/dialog/DialogTriggerStatus.h"
 
 #include "engine/math/Random.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 
 DialogTriggerStatus::DialogTriggerStatus(std::shared_ptr<Verbosa::TriggerNode> node)
     : triggerNode(std::move(node)),

@@ -1,8 +1,8 @@
 #include "game/npc/dialog/DialogWidget.h"
 
 #include "engine/math/Random.h"
-#include "engine/platform/Clock.h"
-#include "engine/platform/Unicode.h"
+#include "engine/platform/formats/Unicode.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Guarded.h"
 #include "engine/tween/Tweens.h"

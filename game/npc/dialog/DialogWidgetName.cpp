@@ -1,4 +1,4 @@
-#include "engine/platform/Unicode.h"
+#include "engine/platform/formats/Unicode.h"
 #include "engine/scene/Guarded.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"

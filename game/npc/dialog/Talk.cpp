@@ -1,6 +1,6 @@
 #include "game/npc/dialog/Talk.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/CharacterBase.h"
 #include "game/core/GameManager.h"

@@ -1,7 +1,7 @@
 #include "game/npc/variables/ServiceVariables.h"
 
 #include "engine/math/Random.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"

@@ -1,6 +1,6 @@
 #include "game/npc/variables/TownsfolkVariables.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/data/DataManager.h"
@@ -9,7 +9,7 @@
 #include "game/data/town/WorldSceneData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/variables/PosVariable.h"
 #include "game/npc/variables/ValueVariables.h"

@@ -1,8 +1,8 @@
 #include "game/services/adverts/AdvertNetworkAdapter.h"
 
-#include "engine/platform/Attribution.h"
-#include "engine/platform/Log.h"
-#include "engine/platform/Window.h"
+#include "engine/platform/device/Window.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/services/Attribution.h"
 #include "engine/scene/Declare.h"
 #include "game/core/GameManager.h"
 #include "game/core/config/GameConfig.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/Adverts.h"
+#include "engine/platform/services/Adverts.h"
 #include "engine/scene/Component.h"
 #include "game/net/requests/AdvertRequests.h"
 

@@ -1,8 +1,8 @@
 #include "game/services/log/EventLogManager.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Device.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/device/Device.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/time/Clock.h"
 #include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/local/PlayerLocalData.h"

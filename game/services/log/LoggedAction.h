@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "game/data/log/EventLog.h"
 #include "game/services/log/EventLogManager.h"
 

@@ -1,9 +1,9 @@
 #include "game/services/native/PhotoSelector.h"
 
-#include "engine/platform/Files.h"
-#include "engine/platform/Log.h"
-#include "engine/platform/Native.h"
-#include "engine/render/Texture.h"
+#include "engine/platform/device/Native.h"
+#include "engine/platform/files/Files.h"
+#include "engine/platform/log/Log.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 #include "game/services/native/PictureFiles.h"
 #include "game/services/native/TNativeCalls.h"

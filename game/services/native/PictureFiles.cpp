@@ -1,8 +1,8 @@
 #include "game/services/native/PictureFiles.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Files.h"
-#include "engine/platform/Native.h"
+#include "engine/platform/device/Native.h"
+#include "engine/platform/files/Files.h"
+#include "engine/platform/time/Clock.h"
 #include "game/services/log/EventLogManager.h"
 
 #include <fmt/format.h>

@@ -1,7 +1,7 @@
 #include "game/services/native/TNativeCalls.h"
 
-#include "engine/platform/Device.h"
-#include "engine/platform/Native.h"
+#include "engine/platform/device/Device.h"
+#include "engine/platform/device/Native.h"
 #include "engine/scene/SceneObject.h"
 
 namespace TNativeCalls {

@@ -11,7 +11,7 @@
 #include "game/data/quests/WillowOrderData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/QuestRequests.h"
 #include "game/net/requests/TimeOrderRequests.h"
 #include "game/services/quests/TimedOrder.h"

@@ -7,7 +7,7 @@
 #include "game/data/quests/WillowOrderData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/design/Order.h"
 #include "schema/design/Stuff.h"
 #include "schema/text/Quest.h"

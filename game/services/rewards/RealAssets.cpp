@@ -1,4 +1,4 @@
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "game/characters/looks/EquipmentSocket.h"
 #include "game/core/AdjustUtilities.h"
 #include "game/data/DataManager.h"

@@ -1,5 +1,5 @@
 #include "engine/math/Random.h"
-#include "engine/render/ParticleSystem.h"
+#include "engine/render/renderers/ParticleSystem.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/characters/looks/CharacterFootDust.h"
 #include "game/characters/looks/CharacterShadow.h"

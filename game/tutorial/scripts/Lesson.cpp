@@ -1,6 +1,6 @@
 #include "game/tutorial/scripts/Lesson.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Panel.h"
 #include "game/characters/PlayerCharacter.h"

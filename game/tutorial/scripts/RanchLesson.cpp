@@ -1,6 +1,6 @@
 #include "game/tutorial/scripts/RanchLesson.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/data/town/production/LivestockData.h"
 #include "game/data/town/production/RanchData.h"
 #include "game/tutorial/scripts/LessonPlaces.h"

@@ -1,4 +1,4 @@
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/widgets/Grid.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/characters/looks/EquipmentSocket.h"

@@ -1,6 +1,6 @@
 #include "game/ui/flyins/Magnet.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/tween/ScaleTween.h"
 #include "game/foundation/curves/Curves.h"

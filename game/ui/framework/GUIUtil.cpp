@@ -1,8 +1,8 @@
 #include "game/ui/framework/GUIUtil.h"
 
-#include "engine/platform/Screen.h"
-#include "engine/render/Camera.h"
-#include "engine/render/Texture.h"
+#include "engine/platform/device/Screen.h"
+#include "engine/render/camera/Camera.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/routine/Routine.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/InterfaceRoot.h"

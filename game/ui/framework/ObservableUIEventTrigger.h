@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Vector.h"
-#include "engine/platform/Input.h"
+#include "engine/platform/device/Input.h"
 #include "engine/reactive/Stream.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"

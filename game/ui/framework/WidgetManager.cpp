@@ -1,8 +1,8 @@
 #include "game/ui/framework/WidgetManager.h"
 
-#include "engine/platform/Log.h"
-#include "engine/platform/Screen.h"
-#include "engine/render/Camera.h"
+#include "engine/platform/device/Screen.h"
+#include "engine/platform/log/Log.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"

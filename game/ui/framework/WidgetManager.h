@@ -3,7 +3,7 @@
 #include "engine/math/Bounds.h"
 #include "engine/math/Color.h"
 #include "engine/math/Vector.h"
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "engine/scene/SceneObject.h"
 #include "game/foundation/Action.h"
 #include "game/foundation/ManagerBase.h"

@@ -1,6 +1,6 @@
 // What the player is told in passing, and by the usual dialogs.
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Pivot.h"
 #include "game/characters/looks/CharacterWidgetHolder.h"

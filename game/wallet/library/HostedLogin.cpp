@@ -1,8 +1,8 @@
 #include "game/wallet/library/HostedLogin.h"
 
-#include "engine/platform/Hash.h"
-#include "engine/platform/Random.h"
-#include "engine/platform/Url.h"
+#include "engine/platform/crypto/Hash.h"
+#include "engine/platform/crypto/Random.h"
+#include "engine/platform/net/Url.h"
 #include "game/wallet/library/Exceptions.h"
 #include "game/wallet/library/Util.h"
 

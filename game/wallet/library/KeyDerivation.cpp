@@ -1,6 +1,6 @@
 #include "game/wallet/library/KeyDerivation.h"
 
-#include "engine/platform/Hash.h"
+#include "engine/platform/crypto/Hash.h"
 #include "game/wallet/WalletAccount.h"
 #include "game/wallet/library/Util.h"
 

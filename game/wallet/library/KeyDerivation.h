@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/Signature.h"
+#include "engine/platform/crypto/Signature.h"
 
 #include <memory>
 #include <string>

@@ -1,9 +1,9 @@
 #include "game/wallet/library/KeyFragmentStorage.h"
 
-#include "engine/platform/Hash.h"
-#include "engine/platform/Json.h"
-#include "engine/platform/Random.h"
-#include "engine/platform/Url.h"
+#include "engine/platform/crypto/Hash.h"
+#include "engine/platform/crypto/Random.h"
+#include "engine/platform/formats/Json.h"
+#include "engine/platform/net/Url.h"
 #include "game/wallet/library/Exceptions.h"
 #include "game/wallet/library/Util.h"
 

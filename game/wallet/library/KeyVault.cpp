@@ -1,7 +1,7 @@
 #include "game/wallet/library/KeyVault.h"
 
-#include "engine/platform/Hash.h"
-#include "engine/platform/SecretStore.h"
+#include "engine/platform/crypto/Hash.h"
+#include "engine/platform/crypto/SecretStore.h"
 #include "game/wallet/WalletAccount.h"
 #include "game/wallet/library/Exceptions.h"
 #include "game/wallet/library/KeyDerivation.h"

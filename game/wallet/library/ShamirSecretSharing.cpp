@@ -1,7 +1,7 @@
 #include "game/wallet/library/ShamirSecretSharing.h"
 
-#include "engine/platform/Hash.h"
-#include "engine/platform/Random.h"
+#include "engine/platform/crypto/Hash.h"
+#include "engine/platform/crypto/Random.h"
 #include "game/wallet/library/Exceptions.h"
 #include "game/wallet/library/Util.h"
 #include "game/wallet/library/VembrikCrypto.h"

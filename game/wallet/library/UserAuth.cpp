@@ -1,7 +1,7 @@
 #include "game/wallet/library/UserAuth.h"
 
-#include "engine/platform/Hash.h"
-#include "engine/platform/Url.h"
+#include "engine/platform/crypto/Hash.h"
+#include "engine/platform/net/Url.h"
 #include "game/wallet/library/Exceptions.h"
 #include "game/wallet/library/Util.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/Http.h"
+#include "engine/platform/net/Http.h"
 #include "engine/routine/Task.h"
 #include "game/wallet/library/LoginProvider.h"
 #include "game/wallet/library/VembrikSDKConfig.h"

@@ -1,8 +1,8 @@
 #include "game/wallet/library/VembrikCrypto.h"
 
-#include "engine/platform/Cipher.h"
-#include "engine/platform/Hash.h"
-#include "engine/platform/Random.h"
+#include "engine/platform/crypto/Cipher.h"
+#include "engine/platform/crypto/Hash.h"
+#include "engine/platform/crypto/Random.h"
 #include "game/wallet/library/Exceptions.h"
 
 namespace VembrikSDK {

@@ -1,6 +1,6 @@
 #include "game/wallet/signin/ProcessDeepLinkManager.h"
 
-#include "engine/platform/DeepLink.h"
+#include "engine/platform/services/DeepLink.h"
 #include "engine/scene/Declare.h"
 
 #include <utility>

@@ -1,11 +1,11 @@
 #include "game/wallet/signin/UserWallet.h"
 
-#include "engine/platform/Hash.h"
-#include "engine/platform/Json.h"
-#include "engine/platform/Log.h"
-#include "engine/platform/Preferences.h"
-#include "engine/platform/SecretStore.h"
-#include "engine/platform/Signature.h"
+#include "engine/platform/crypto/Hash.h"
+#include "engine/platform/crypto/SecretStore.h"
+#include "engine/platform/crypto/Signature.h"
+#include "engine/platform/files/Preferences.h"
+#include "engine/platform/formats/Json.h"
+#include "engine/platform/log/Log.h"
 
 #include <nlohmann/json.hpp>
 

@@ -1,8 +1,8 @@
 #include "game/wallet/signin/VembrikConnectPage.h"
 
-#include "engine/platform/Device.h"
-#include "engine/platform/Log.h"
-#include "engine/platform/Unicode.h"
+#include "engine/platform/device/Device.h"
+#include "engine/platform/formats/Unicode.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "game/wallet/signin/VembrikConnectController.h"

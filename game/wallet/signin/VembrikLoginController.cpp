@@ -1,6 +1,6 @@
 #include "game/wallet/signin/VembrikLoginController.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "game/wallet/library/Exceptions.h"

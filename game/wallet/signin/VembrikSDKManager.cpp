@@ -1,7 +1,7 @@
 #include "game/wallet/signin/VembrikSDKManager.h"
 
-#include "engine/platform/Log.h"
-#include "engine/platform/Url.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/net/Url.h"
 #include "game/core/config/GameConfig.h"
 #include "game/core/config/GameSetting.h"
 

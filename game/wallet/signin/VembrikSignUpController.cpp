@@ -1,7 +1,7 @@
 #include "game/wallet/signin/VembrikSignUpController.h"
 
-#include "engine/platform/Log.h"
-#include "engine/platform/Window.h"
+#include "engine/platform/device/Window.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "game/core/config/GameConfig.h"

@@ -1,9 +1,9 @@
 #include "game/world/animals/AnimalObject.h"
 
 #include "engine/math/Random.h"
-#include "engine/platform/Clock.h"
-#include "engine/render/Material.h"
-#include "engine/render/Renderer.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Declare.h"
 #include "game/data/DataManager.h"
 #include "game/world/animals/AnimalCollider.h"

@@ -3,7 +3,7 @@
 #include "engine/pathfinding/PathSeeker.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/foundation/LayerDef.h"
 #include "game/world/animals/CreatureObject.h"
 #include "game/world/helpers/MathFunctions.h"

@@ -2,8 +2,8 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/math/Random.h"
-#include "engine/platform/Clock.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/foundation/scene/TransformExtensions.h"

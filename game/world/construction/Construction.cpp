@@ -1,6 +1,6 @@
 #include "game/world/construction/Construction.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"

@@ -1,7 +1,7 @@
 #include "game/world/decorations/FloorTileController.h"
 
 #include "engine/physics/BoxCollider.h"
-#include "engine/render/MeshFilter.h"
+#include "engine/render/shapes/MeshFilter.h"
 #include "engine/scene/Template.h"
 #include "game/core/GameManager.h"
 #include "game/data/grid/Grid.h"

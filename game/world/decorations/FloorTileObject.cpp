@@ -1,6 +1,6 @@
 #include "game/world/decorations/FloorTileObject.h"
 
-#include "engine/render/MeshFilter.h"
+#include "engine/render/shapes/MeshFilter.h"
 #include "game/world/helpers/MathFunctions.h"
 
 void FloorTileObject::SetFloorIndex(int variant, Kivra::Blueprint::Direction direction, Mesh mesh) {

@@ -1,6 +1,6 @@
 #include "game/world/decorations/NamePlateObject.h"
 
-#include "engine/render/TextMesh.h"
+#include "engine/render/text/TextMesh.h"
 
 namespace {
 

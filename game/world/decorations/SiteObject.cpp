@@ -1,7 +1,7 @@
 #include "game/world/decorations/SiteObject.h"
 
 #include "engine/physics/CapsuleCollider.h"
-#include "engine/render/ParticleSystem.h"
+#include "engine/render/renderers/ParticleSystem.h"
 #include "game/core/GameManager.h"
 #include "game/core/QualityController.h"
 #include "game/core/pools/PooledObjects.h"

@@ -1,8 +1,8 @@
 #include "game/world/effects/ElementStencil.h"
 
-#include "engine/render/Graphics.h"
-#include "engine/render/Material.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/camera/Graphics.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/camera/ElementOutline.h"
 #include "game/world/effects/IgnoreElementOutline.h"

@@ -2,7 +2,7 @@
 
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "game/world/sky/WindController.h"

@@ -1,6 +1,6 @@
 #include "game/world/effects/Propeller.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 
 static const engine::Declares<Propeller> declaredPropeller("Propeller");

@@ -1,7 +1,7 @@
 #include "game/world/effects/SeeThrough.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/render/Renderer.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/scene/SceneObject.h"
 #include "game/world/effects/VFXSelect.h"
 

@@ -1,7 +1,7 @@
 #include "game/world/effects/SelectVFX.h"
 
 #include "engine/animation/Animation.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/renderers/Renderer.h"
 #include "game/characters/AvatarManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"

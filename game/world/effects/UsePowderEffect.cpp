@@ -1,6 +1,6 @@
 #include "game/world/effects/UsePowderEffect.h"
 
-#include "engine/render/ParticleSystem.h"
+#include "engine/render/renderers/ParticleSystem.h"
 #include "engine/scene/Declare.h"
 
 static const engine::Declares<UsePowderEffect> declaredUsePowderEffect("UsePowderEffect", [](auto& type) {

@@ -1,8 +1,8 @@
 #include "game/world/effects/VFXFadeOut.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/render/Material.h"
-#include "engine/render/Renderer.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Declare.h"
 
 static const engine::Declares<VFXFadeOut> declaredVFXFadeOut("VFXFadeOut");

@@ -1,6 +1,6 @@
 #include "game/world/effects/VFXLight.h"
 
-#include "engine/render/Light.h"
+#include "engine/render/light/Light.h"
 #include "engine/scene/Declare.h"
 #include "game/core/GameManager.h"
 #include "game/world/CachedSceneObjects.h"

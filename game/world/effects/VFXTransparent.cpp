@@ -1,8 +1,8 @@
 #include "game/world/effects/VFXTransparent.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/render/Material.h"
-#include "engine/render/Renderer.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Declare.h"
 #include "game/world/effects/ShaderNames.h"
 

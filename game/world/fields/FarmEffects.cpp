@@ -1,9 +1,9 @@
 #include "game/world/fields/FarmEffects.h"
 
-#include "engine/render/ParticleSystem.h"
+#include "engine/render/renderers/ParticleSystem.h"
 #include "engine/scene/Declare.h"
 #include "game/data/town/production/FarmData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/world/fields/FieldLooks.h"
 #include "schema/design/Crop.h"
 

@@ -1,7 +1,7 @@
 #include "game/world/fields/FarmObject.h"
 
 #include "engine/physics/Collider.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/core/pools/PooledObjects.h"
 #include "game/data/DataManager.h"

@@ -1,6 +1,6 @@
 #include "game/world/finds/FadingFind.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/world/helpers/GOHelper.h"
 #include "game/world/traits/TraitCoroutineQ.h"
 #include "game/world/traits/TraitTimeTrigger.h"

@@ -1,6 +1,6 @@
 #include "game/world/finds/ShellfishObject.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterHelper.h"

@@ -2,9 +2,9 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/math/Numbers.h"
-#include "engine/platform/Clock.h"
-#include "engine/render/Material.h"
-#include "engine/render/Renderer.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Template.h"
 #include "game/core/GameManager.h"

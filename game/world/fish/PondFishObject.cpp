@@ -1,7 +1,7 @@
 #include "game/world/fish/PondFishObject.h"
 
 #include "engine/math/Random.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/core/config/GameConfig.h"

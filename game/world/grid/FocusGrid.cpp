@@ -1,7 +1,7 @@
 #include "game/world/grid/FocusGrid.h"
 
-#include "engine/render/Material.h"
-#include "engine/render/Mesh.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/shapes/Mesh.h"
 #include "engine/scene/Declare.h"
 
 static const engine::Declares<FocusGrid> declaredFocusGrid("FocusGrid");

@@ -1,4 +1,4 @@
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "game/world/grid/GridSystem.h"
 
 #include <utility>

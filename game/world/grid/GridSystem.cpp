@@ -1,7 +1,7 @@
 #include "game/world/grid/GridSystem.h"
 
 #include "engine/pathfinding/PathFinder.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/TextAsset.h"
 #include "game/core/GameManager.h"

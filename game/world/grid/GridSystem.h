@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Bounds.h"
-#include "engine/platform/Image.h"
+#include "engine/platform/formats/Image.h"
 #include "engine/scene/Ref.h"
 #include "engine/thrift/OrderedMap.h"
 #include "game/data/grid/GridIndoorPlace.h"

@@ -1,6 +1,6 @@
 #include "game/world/grid/IndoorGrids.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Declare.h"
 
 static const engine::Declares<IndoorGrids, IndoorLayer> declaredIndoorGrids("IndoorGrids");

@@ -1,6 +1,6 @@
 #include "game/world/grid/PropFootprint.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Declare.h"
 #include "game/data/grid/GridLayers.h"
 #include "game/world/grid/CellWalk.h"

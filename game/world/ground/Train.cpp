@@ -1,8 +1,8 @@
 #include "game/world/ground/Train.h"
 
 #include "engine/animation/Animation.h"
-#include "engine/platform/Clock.h"
-#include "engine/render/ParticleSystem.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/renderers/ParticleSystem.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/states/BasicStates.h"

@@ -1,6 +1,6 @@
 #include "game/world/ground/TrainStation.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/world/grid/PropGrids.h"
 #include "game/world/grid/TraitPropFixture.h"

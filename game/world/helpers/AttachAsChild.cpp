@@ -1,6 +1,6 @@
 #include "game/world/helpers/AttachAsChild.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/CharacterBase.h"
 

@@ -2,8 +2,8 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/render/Material.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/renderers/Renderer.h"
 #include "game/foundation/LayerDef.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/traits/TraitTouchable.h"

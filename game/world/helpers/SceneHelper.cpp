@@ -2,7 +2,7 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/Scene.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"

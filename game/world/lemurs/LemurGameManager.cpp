@@ -4,7 +4,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/events/LemurGameData.h"
 #include "game/data/town/TownData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/world/finds/Finds.h"
 #include "game/world/lemurs/LemurGemController.h"
 #include "game/world/lemurs/LemurPlayController.h"

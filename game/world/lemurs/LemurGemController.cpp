@@ -4,8 +4,8 @@
 #include "game/core/pools/PooledObjects.h"
 #include "game/data/events/LemurGameData.h"
 #include "game/data/grid/Grid.h"
+#include "game/foundation/ServerTime.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
-#include "game/net/ServerTime.h"
 #include "game/world/CachedSceneObjects.h"
 #include "schema/design/MiniGame.h"
 

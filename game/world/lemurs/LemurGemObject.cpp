@@ -2,7 +2,7 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/math/Numbers.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/tween/Tweens.h"
 #include "game/core/assets/ResourceHelper.h"

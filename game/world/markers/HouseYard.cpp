@@ -1,7 +1,7 @@
 #include "game/world/markers/HouseYard.h"
 
-#include "engine/render/Material.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Declare.h"
 #include "game/world/effects/VFXGlow.h"
 #include "game/world/effects/VFXLight.h"

@@ -1,7 +1,7 @@
 #include "game/world/markers/Warp.h"
 
 #include "engine/physics/BoxCollider.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/tween/Tweens.h"
 #include "game/characters/AvatarManager.h"

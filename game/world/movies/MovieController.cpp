@@ -1,8 +1,8 @@
 #include "game/world/movies/MovieController.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/render/Camera.h"
-#include "engine/render/ParticleSystem.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/camera/Camera.h"
+#include "engine/render/renderers/ParticleSystem.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/EnumTable.h"
 #include "engine/tween/Tweens.h"

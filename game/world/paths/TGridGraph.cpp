@@ -1,8 +1,8 @@
 #include "game/world/paths/TGridGraph.h"
 
 #include "engine/pathfinding/PathFinder.h"
-#include "engine/platform/Log.h"
-#include "engine/render/Texture.h"
+#include "engine/platform/log/Log.h"
+#include "engine/render/materials/Texture.h"
 #include "game/foundation/LayerDef.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/helpers/MathFunctions.h"

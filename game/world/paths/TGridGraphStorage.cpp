@@ -1,5 +1,5 @@
 #include "engine/pathfinding/GraphData.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "game/world/paths/TGridGraph.h"
 
 #include <stdexcept>

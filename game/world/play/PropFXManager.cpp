@@ -1,8 +1,8 @@
 #include "game/world/play/PropFXManager.h"
 
 #include "engine/math/Random.h"
-#include "engine/platform/Clock.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "game/data/DataManager.h"
 #include "game/world/play/TraitPropFX.h"

@@ -1,6 +1,6 @@
 #include "game/world/play/TraitPropActionPointLie.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Declare.h"
 
 static const engine::Declares<TraitPropActionPointLie, TraitPropActionPointRest> declaredTraitPropActionPointLie(

@@ -1,7 +1,7 @@
 #include "game/world/play/TraitPropFX.h"
 
 #include "engine/animation/Animation.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Declare.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/world/play/PropConditions.h"

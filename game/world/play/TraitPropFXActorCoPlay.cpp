@@ -1,7 +1,7 @@
 #include "game/world/play/TraitPropFXActorCoPlay.h"
 
 #include "engine/animation/Animation.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/states/CoPlayStates.h"

@@ -1,6 +1,6 @@
 #include "game/world/play/TraitPropFXActorSwing.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/world/traits/TraitCoroutineQ.h"
 

@@ -1,6 +1,6 @@
 #include "game/world/props/Clock.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/TownData.h"

@@ -1,7 +1,7 @@
 #include "game/world/props/CueBirdNest.h"
 
 #include "engine/math/Random.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"

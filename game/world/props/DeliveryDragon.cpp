@@ -2,10 +2,10 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/animation/AnimationState.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/data/town/BoatData.h"
+#include "game/foundation/ServerTime.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
-#include "game/net/ServerTime.h"
 #include "game/world/animals/CreatureController.h"
 #include "game/world/animals/CreatureManager.h"
 #include "game/world/animals/CreatureObject.h"

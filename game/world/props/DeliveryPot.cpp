@@ -10,7 +10,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/BoatRequests.h"
 #include "game/services/TipIconManager.h"
 #include "game/world/CachedSceneObjects.h"

@@ -1,7 +1,7 @@
 #include "game/world/props/GuildProps.h"
 
-#include "engine/render/SpriteRenderer.h"
-#include "engine/render/TextMesh.h"
+#include "engine/render/renderers/SpriteRenderer.h"
+#include "engine/render/text/TextMesh.h"
 #include "engine/scene/Declare.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"

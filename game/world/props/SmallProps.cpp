@@ -1,9 +1,9 @@
 #include "game/world/props/SmallProps.h"
 
 #include "engine/animation/Animation.h"
-#include "engine/platform/Clock.h"
-#include "engine/render/Material.h"
-#include "engine/render/Renderer.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Declare.h"
 
 #include <cmath>

@@ -5,7 +5,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/SeasonShop.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "game/world/props/FixedProp.h"
 
 // The season's shop. Its bird stays while it is open and the player has the tickets for something in it.

@@ -1,6 +1,6 @@
 #include "game/world/props/TownNameSign.h"
 
-#include "engine/render/TextMesh.h"
+#include "engine/render/text/TextMesh.h"
 #include "engine/scene/Declare.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/LandMetaData.h"

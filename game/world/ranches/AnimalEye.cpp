@@ -1,8 +1,8 @@
 #include "game/world/ranches/AnimalEye.h"
 
-#include "engine/render/Camera.h"
-#include "engine/render/Material.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/camera/Camera.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Declare.h"
 #include "game/core/GameManager.h"
 #include "game/world/CachedSceneObjects.h"

@@ -1,8 +1,8 @@
 #include "game/world/rooms/HouseInterior.h"
 
-#include "engine/render/Material.h"
-#include "engine/render/Renderer.h"
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/materials/Texture.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Declare.h"
 #include "game/core/pools/PooledObjects.h"
 #include "game/data/DataManager.h"

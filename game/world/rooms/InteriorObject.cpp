@@ -1,7 +1,7 @@
 #include "game/world/rooms/InteriorObject.h"
 
-#include "engine/render/Material.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/renderers/Renderer.h"
 #include "game/net/requests/ShopBuildingRequests.h"
 #include "game/world/effects/VFXGlow.h"
 #include "game/world/effects/VFXLight.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Color.h"
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "engine/routine/Routine.h"
 #include "game/world/objects/FieldObject.h"
 

@@ -1,7 +1,7 @@
 #include "game/world/rooms/WallTimer.h"
 
-#include "engine/render/Material.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Declare.h"
 #include "game/net/NetworkManager.h"
 

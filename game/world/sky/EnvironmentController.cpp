@@ -1,8 +1,8 @@
 #include "game/world/sky/EnvironmentController.h"
 
-#include "engine/platform/Log.h"
-#include "engine/render/Light.h"
-#include "engine/render/Material.h"
+#include "engine/platform/log/Log.h"
+#include "engine/render/light/Light.h"
+#include "engine/render/materials/Material.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/AvatarManager.h"
 #include "game/core/GameManager.h"

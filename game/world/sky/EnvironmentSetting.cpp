@@ -1,6 +1,6 @@
 #include "game/world/sky/EnvironmentSetting.h"
 
-#include "engine/render/Material.h"
+#include "engine/render/materials/Material.h"
 #include "engine/scene/Declare.h"
 
 static const engine::DeclaresRecord<EnvironmentSetting> declaredEnvironmentSetting(

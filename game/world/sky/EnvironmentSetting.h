@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Color.h"
-#include "engine/render/Surroundings.h"
+#include "engine/render/light/Surroundings.h"
 #include "game/world/sky/SkyStates.h"
 #include "game/world/sky/WeatherFXController.h"
 #include "game/world/sky/WindController.h"

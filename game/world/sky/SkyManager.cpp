@@ -1,6 +1,6 @@
 #include "game/world/sky/SkyManager.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"

@@ -1,6 +1,6 @@
 #include "game/world/sky/WeatherFXController.h"
 
-#include "engine/render/ParticleSystem.h"
+#include "engine/render/renderers/ParticleSystem.h"
 #include "engine/scene/Declare.h"
 #include "game/core/GameManager.h"
 #include "game/core/QualityController.h"

@@ -1,8 +1,8 @@
 #include "game/world/sky/WindController.h"
 
 #include "engine/math/Random.h"
-#include "engine/platform/Clock.h"
-#include "engine/render/Material.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/materials/Material.h"
 #include "engine/scene/Declare.h"
 #include "game/core/GameManager.h"
 #include "game/foundation/states/StateBaseEx.h"

@@ -1,6 +1,6 @@
 #include "game/world/traits/PoolableComponent.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"

@@ -1,6 +1,6 @@
 #include "game/world/traits/TraitTimeTrigger.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Declare.h"
 #include "game/net/NetworkManager.h"
 

@@ -1,7 +1,7 @@
 #include "game/world/workshops/FacilityObject.h"
 
 #include "engine/math/Random.h"
-#include "engine/render/ParticleSystem.h"
+#include "engine/render/renderers/ParticleSystem.h"
 #include "game/core/pools/PooledObjects.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/production/FacilityData.h"

@@ -8,7 +8,7 @@
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/town/production/FactoryData.h"
 #include "game/data/town/production/FactoryProductData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/FactoryProductRequests.h"
 #include "game/world/fields/FieldColliders.h"
 #include "game/world/workshops/FactoryController.h"

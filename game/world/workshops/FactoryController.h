@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "game/world/construction/Workers.h"
 #include "game/world/objects/HolderController.h"
 #include "game/world/workshops/FactoryObject.h"

@@ -1,10 +1,10 @@
-#include "game/world/workshops/FactoryObject.h"
 #include "game/world/workshops/FactoryCollider.h"
+#include "game/world/workshops/FactoryObject.h"
 
 #include "engine/animation/Animation.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/render/Material.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/renderers/Renderer.h"
 #include "game/core/config/GameSetting.h"
 #include "game/core/pools/PooledObjects.h"
 #include "game/data/town/production/FactoryData.h"

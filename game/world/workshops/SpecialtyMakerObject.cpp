@@ -2,7 +2,7 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/animation/AnimationState.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/renderers/Renderer.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/core/pools/PooledObjects.h"
 #include "game/foundation/scene/GetOrAddComponent.h"

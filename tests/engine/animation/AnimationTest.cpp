@@ -1,6 +1,6 @@
 #include "engine/animation/Animation.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"

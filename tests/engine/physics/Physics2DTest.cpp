@@ -4,7 +4,7 @@
 #include "engine/physics/CircleCollider2D.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody2D.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Scene.h"
 

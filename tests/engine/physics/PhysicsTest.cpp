@@ -4,7 +4,7 @@
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/SphereCollider.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Scene.h"
 

@@ -1,6 +1,6 @@
-#include "engine/platform/Archive.h"
+#include "engine/platform/files/Archive.h"
 
-#include "engine/platform/Random.h"
+#include "engine/platform/crypto/Random.h"
 #include "tests/support/TemporaryFolder.h"
 
 #include <gtest/gtest.h>

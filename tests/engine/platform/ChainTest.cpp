@@ -1,6 +1,6 @@
-#include "engine/platform/Chain.h"
+#include "engine/platform/crypto/Chain.h"
 
-#include "engine/platform/Hash.h"
+#include "engine/platform/crypto/Hash.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "engine/platform/Device.h"
+#include "engine/platform/device/Device.h"
 
 #include <gtest/gtest.h>
 

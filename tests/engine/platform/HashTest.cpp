@@ -1,7 +1,7 @@
-#include "engine/platform/Hash.h"
+#include "engine/platform/crypto/Hash.h"
 
-#include "engine/platform/Cipher.h"
-#include "engine/platform/Random.h"
+#include "engine/platform/crypto/Cipher.h"
+#include "engine/platform/crypto/Random.h"
 
 #include <gtest/gtest.h>
 

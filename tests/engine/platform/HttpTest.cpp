@@ -1,7 +1,7 @@
-#include "engine/platform/Http.h"
+#include "engine/platform/net/Http.h"
 
-#include "engine/platform/Files.h"
-#include "engine/platform/MainThread.h"
+#include "engine/platform/files/Files.h"
+#include "engine/platform/threads/MainThread.h"
 #include "tests/support/HttpServer.h"
 #include "tests/support/RunUntil.h"
 #include "tests/support/TemporaryFolder.h"

@@ -1,6 +1,6 @@
-#include "engine/platform/Image.h"
+#include "engine/platform/formats/Image.h"
 
-#include "engine/platform/Hash.h"
+#include "engine/platform/crypto/Hash.h"
 
 #include <gtest/gtest.h>
 

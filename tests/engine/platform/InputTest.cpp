@@ -1,4 +1,4 @@
-#include "engine/platform/Input.h"
+#include "engine/platform/device/Input.h"
 
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"

@@ -1,5 +1,5 @@
-#include "engine/platform/Json.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/formats/Json.h"
+#include "engine/platform/log/Log.h"
 
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>

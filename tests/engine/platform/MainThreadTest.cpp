@@ -1,6 +1,6 @@
-#include "engine/platform/MainThread.h"
+#include "engine/platform/threads/MainThread.h"
 
-#include "engine/platform/Background.h"
+#include "engine/platform/threads/Background.h"
 #include "tests/support/RunUntil.h"
 
 #include <gtest/gtest.h>

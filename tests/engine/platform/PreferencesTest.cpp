@@ -1,10 +1,10 @@
-#include "engine/platform/Preferences.h"
+#include "engine/platform/files/Preferences.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/DataFolderClaim.h"
-#include "engine/platform/Files.h"
-#include "engine/platform/Log.h"
-#include "engine/platform/SecretStore.h"
+#include "engine/platform/crypto/SecretStore.h"
+#include "engine/platform/files/DataFolderClaim.h"
+#include "engine/platform/files/Files.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/time/Clock.h"
 #include "tests/support/TemporaryFolder.h"
 
 #include <gtest/gtest.h>

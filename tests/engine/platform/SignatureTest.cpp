@@ -1,5 +1,5 @@
-#include "engine/platform/Hash.h"
-#include "engine/platform/Signature.h"
+#include "engine/platform/crypto/Hash.h"
+#include "engine/platform/crypto/Signature.h"
 
 #include <gtest/gtest.h>
 

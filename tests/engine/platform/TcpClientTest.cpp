@@ -1,4 +1,4 @@
-#include "engine/platform/TcpClient.h"
+#include "engine/platform/net/TcpClient.h"
 
 #include <gtest/gtest.h>
 #include <asio.hpp>

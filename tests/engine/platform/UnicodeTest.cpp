@@ -1,4 +1,4 @@
-#include "engine/platform/Unicode.h"
+#include "engine/platform/formats/Unicode.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "engine/platform/Url.h"
+#include "engine/platform/net/Url.h"
 
 #include <gtest/gtest.h>
 

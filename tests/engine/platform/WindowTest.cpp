@@ -1,8 +1,8 @@
-#include "engine/platform/Window.h"
+#include "engine/platform/device/Window.h"
 
-#include "engine/platform/Input.h"
-#include "engine/platform/Screen.h"
-#include "engine/render/Display.h"
+#include "engine/platform/device/Input.h"
+#include "engine/platform/device/Screen.h"
+#include "engine/render/camera/Display.h"
 #include "engine/scene/Scene.h"
 #include "tests/support/EngineTest.h"
 

@@ -1,8 +1,8 @@
 #include "engine/reactive/Observable.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Log.h"
-#include "engine/platform/MainThread.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/threads/MainThread.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/reactive/ReactiveList.h"
 #include "engine/reactive/ReactiveValue.h"
 #include "engine/reactive/Scheduler.h"

@@ -1,6 +1,6 @@
 #include "engine/reactive/Subscription.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/reactive/Stream.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"

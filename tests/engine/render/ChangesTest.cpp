@@ -1,7 +1,7 @@
-#include "engine/render/Graphics.h"
-#include "engine/render/InterfaceBatch.h"
-#include "engine/render/LineRenderer.h"
-#include "engine/render/Texture.h"
+#include "engine/render/camera/Graphics.h"
+#include "engine/render/interface/InterfaceBatch.h"
+#include "engine/render/materials/Texture.h"
+#include "engine/render/renderers/LineRenderer.h"
 #include "tests/engine/render/PictureTest.h"
 
 #include <array>

@@ -1,6 +1,6 @@
-#include "engine/render/Font.h"
+#include "engine/render/text/Font.h"
 
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "tests/support/EngineTest.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
-#include "engine/render/InterfaceBatch.h"
-#include "engine/render/Surroundings.h"
-#include "engine/render/Texture.h"
+#include "engine/render/interface/InterfaceBatch.h"
+#include "engine/render/light/Surroundings.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Scene.h"
 #include "tests/engine/render/PictureTest.h"
 

@@ -1,6 +1,6 @@
-#include "engine/render/Mesh.h"
+#include "engine/render/shapes/Mesh.h"
 
-#include "engine/render/MeshBuilder.h"
+#include "engine/render/shapes/MeshBuilder.h"
 
 #include <gtest/gtest.h>
 

@@ -1,13 +1,13 @@
 #include "tests/engine/render/PictureTest.h"
 
-#include "engine/render/Font.h"
-#include "engine/render/Graphics.h"
-#include "engine/render/InterfaceBatch.h"
-#include "engine/render/ParticleSystem.h"
-#include "engine/render/SpriteRenderer.h"
-#include "engine/render/Surroundings.h"
-#include "engine/render/TextMesh.h"
-#include "engine/render/Texture.h"
+#include "engine/render/camera/Graphics.h"
+#include "engine/render/interface/InterfaceBatch.h"
+#include "engine/render/light/Surroundings.h"
+#include "engine/render/materials/Texture.h"
+#include "engine/render/renderers/ParticleSystem.h"
+#include "engine/render/renderers/SpriteRenderer.h"
+#include "engine/render/text/Font.h"
+#include "engine/render/text/TextMesh.h"
 #include "engine/scene/Scene.h"
 
 namespace engine {

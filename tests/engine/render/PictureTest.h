@@ -1,13 +1,13 @@
 #pragma once
 
-#include "engine/platform/Screen.h"
-#include "engine/render/Camera.h"
-#include "engine/render/Display.h"
-#include "engine/render/Light.h"
-#include "engine/render/Material.h"
-#include "engine/render/MeshBuilder.h"
-#include "engine/render/MeshFilter.h"
-#include "engine/render/Renderer.h"
+#include "engine/platform/device/Screen.h"
+#include "engine/render/camera/Camera.h"
+#include "engine/render/camera/Display.h"
+#include "engine/render/light/Light.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/renderers/Renderer.h"
+#include "engine/render/shapes/MeshBuilder.h"
+#include "engine/render/shapes/MeshFilter.h"
 #include "engine/scene/SceneObject.h"
 #include "tests/support/EngineTest.h"
 

@@ -1,6 +1,6 @@
 #include "engine/routine/Routine.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "tests/support/EngineTest.h"

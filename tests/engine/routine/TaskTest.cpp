@@ -1,9 +1,9 @@
 #include "engine/routine/Task.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Http.h"
-#include "engine/platform/Log.h"
-#include "engine/platform/MainThread.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/net/Http.h"
+#include "engine/platform/threads/MainThread.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/reactive/ReactiveValue.h"
 #include "engine/reactive/Scheduler.h"
 #include "engine/reactive/Stream.h"

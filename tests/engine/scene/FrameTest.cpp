@@ -1,5 +1,5 @@
-#include "engine/platform/Clock.h"
-#include "engine/platform/MainThread.h"
+#include "engine/platform/threads/MainThread.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"

@@ -1,8 +1,8 @@
 #include "engine/scene/Resources.h"
 
-#include "engine/platform/Archive.h"
-#include "engine/platform/Files.h"
-#include "engine/platform/MainThread.h"
+#include "engine/platform/files/Archive.h"
+#include "engine/platform/files/Files.h"
+#include "engine/platform/threads/MainThread.h"
 #include "tests/support/EngineTest.h"
 #include "tests/support/TemporaryFolder.h"
 

@@ -1,6 +1,6 @@
 #include "engine/scene/Template.h"
 
-#include "engine/platform/Files.h"
+#include "engine/platform/files/Files.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"

@@ -1,8 +1,8 @@
 #include "engine/widgets/canvas/Canvas.h"
 
-#include "engine/platform/Screen.h"
-#include "engine/render/Material.h"
-#include "engine/render/Texture.h"
+#include "engine/platform/device/Screen.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Scene.h"
 #include "tests/support/InterfaceTest.h"
 

@@ -1,7 +1,7 @@
 #include "engine/widgets/scroll/ScrollView.h"
 
 #include "engine/physics/BoxCollider2D.h"
-#include "engine/platform/Input.h"
+#include "engine/platform/device/Input.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/controls/Button.h"

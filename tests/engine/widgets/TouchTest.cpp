@@ -1,6 +1,6 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/BoxCollider2D.h"
-#include "engine/platform/Input.h"
+#include "engine/platform/device/Input.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Grid.h"

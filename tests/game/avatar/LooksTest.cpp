@@ -1,5 +1,5 @@
 #include "engine/math/Random.h"
-#include "engine/platform/Census.h"
+#include "engine/platform/log/Census.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
 #include "engine/widgets/InputField.h"

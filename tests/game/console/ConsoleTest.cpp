@@ -1,8 +1,8 @@
 #include "game/console/ConsoleManager.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Input.h"
-#include "engine/platform/Screen.h"
+#include "engine/platform/device/Input.h"
+#include "engine/platform/device/Screen.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/InputField.h"

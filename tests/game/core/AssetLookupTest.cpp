@@ -1,5 +1,5 @@
-#include "engine/platform/Archive.h"
-#include "engine/platform/Files.h"
+#include "engine/platform/files/Archive.h"
+#include "engine/platform/files/Files.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/TextAsset.h"

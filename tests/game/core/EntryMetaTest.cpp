@@ -1,5 +1,5 @@
-#include "engine/platform/Clock.h"
-#include "engine/platform/Preferences.h"
+#include "engine/platform/files/Preferences.h"
+#include "engine/platform/time/Clock.h"
 #include "game/core/GameManager.h"
 #include "game/core/config/EntryMetaDownload.h"
 #include "game/core/config/EntryMetaInfo.h"

@@ -1,8 +1,8 @@
 #include "game/core/config/GameConfig.h"
 
-#include "engine/platform/Attribution.h"
-#include "engine/platform/Preferences.h"
-#include "engine/platform/Screen.h"
+#include "engine/platform/device/Screen.h"
+#include "engine/platform/files/Preferences.h"
+#include "engine/platform/services/Attribution.h"
 #include "engine/scene/TextAsset.h"
 #include "game/core/AdjustUtilities.h"
 #include "game/core/ScreenInfo.h"

@@ -1,4 +1,4 @@
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "schema/design/Ticket.h"
 #include "tests/support/EngineTest.h"

@@ -1,6 +1,6 @@
 #include "game/core/SceneTransitions.h"
 
-#include "engine/platform/Device.h"
+#include "engine/platform/device/Device.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"

@@ -1,4 +1,4 @@
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/reactive/Observable.h"
 #include "game/core/GameManager.h"
 #include "game/core/jobs/TSScheduler.h"

@@ -1,6 +1,6 @@
-#include "engine/platform/WebView.h"
+#include "engine/platform/services/WebView.h"
 
-#include "engine/platform/Files.h"
+#include "engine/platform/files/Files.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/WebViewAdapter.h"

@@ -1,6 +1,6 @@
 #include "game/data/local/HostSaveData.h"
 
-#include "engine/platform/Files.h"
+#include "engine/platform/files/Files.h"
 #include "game/data/DataManager.h"
 #include "tests/support/game/GameTest.h"
 

@@ -1,7 +1,7 @@
 #include "game/data/local/PlayerLocalData.h"
 
-#include "engine/platform/Files.h"
-#include "engine/platform/Preferences.h"
+#include "engine/platform/files/Files.h"
+#include "engine/platform/files/Preferences.h"
 #include "game/core/GameManager.h"
 #include "game/data/AccountInfo.h"
 #include "tests/support/EngineTest.h"

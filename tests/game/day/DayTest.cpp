@@ -1,4 +1,4 @@
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/widgets/controls/Button.h"
 #include "engine/widgets/touch/InterfaceInput.h"
 #include "game/characters/AvatarManager.h"

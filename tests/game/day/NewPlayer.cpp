@@ -1,8 +1,8 @@
 #include "tests/game/day/NewPlayer.h"
 
-#include "engine/platform/Screen.h"
-#include "engine/render/Camera.h"
-#include "engine/render/Display.h"
+#include "engine/platform/device/Screen.h"
+#include "engine/render/camera/Camera.h"
+#include "engine/render/camera/Display.h"
 #include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/touch/InterfaceInput.h"

@@ -1,4 +1,4 @@
-#include "engine/platform/Device.h"
+#include "engine/platform/device/Device.h"
 #include "game/design/DeviceCapOptOut.h"
 #include "game/design/ExchangeCalc.h"
 #include "game/design/FacebookFriendListChecksumCalc.h"

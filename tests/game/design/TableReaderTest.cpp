@@ -1,6 +1,6 @@
 #include "game/design/TableReader.h"
 
-#include "engine/platform/Files.h"
+#include "engine/platform/files/Files.h"
 #include "engine/thrift/Protocol.h"
 #include "engine/thrift/RecordType.h"
 #include "game/design/FileResource.h"

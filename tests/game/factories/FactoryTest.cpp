@@ -1,4 +1,4 @@
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/widgets/Panel.h"
 #include "game/data/town/production/FactoryData.h"
 #include "game/data/town/production/FactoryProductData.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/camera/CameraController.h"

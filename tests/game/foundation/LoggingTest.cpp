@@ -1,4 +1,4 @@
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "game/console/ConsoleManager.h"
 #include "game/foundation/ProtocolLogger.h"
 

@@ -1,4 +1,4 @@
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/TextAsset.h"
 #include "game/console/MapToolConfig.h"
 #include "game/console/MapToolLogger.h"

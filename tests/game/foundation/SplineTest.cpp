@@ -1,4 +1,4 @@
-#include "engine/render/Gizmos.h"
+#include "engine/render/renderers/Gizmos.h"
 #include "engine/scene/Scene.h"
 #include "game/foundation/curves/BezierSplineComponent.h"
 #include "game/foundation/curves/BezierSplinePartialTest.h"

@@ -1,6 +1,6 @@
 #include "game/foundation/states/StateManager.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "game/foundation/states/StateBaseEx.h"
 #include "game/foundation/states/StateRefTracker.h"

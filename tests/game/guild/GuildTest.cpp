@@ -1,5 +1,5 @@
-#include "engine/render/SpriteRenderer.h"
-#include "engine/render/TextMesh.h"
+#include "engine/render/renderers/SpriteRenderer.h"
+#include "engine/render/text/TextMesh.h"
 #include "engine/widgets/InputField.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/net/requests/RequestFrame.h"

@@ -1,6 +1,6 @@
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/LevelRequests.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/shop/LevelChanceShopWidget.h"

@@ -1,4 +1,4 @@
-#include "engine/platform/Census.h"
+#include "engine/platform/log/Census.h"
 #include "tests/game/interaction/PlayedModes.h"
 
 namespace {

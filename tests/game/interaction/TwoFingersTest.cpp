@@ -1,4 +1,4 @@
-#include "engine/platform/Device.h"
+#include "engine/platform/device/Device.h"
 #include "game/characters/input/InputManager.h"
 #include "game/data/town/ArtifactData.h"
 #include "game/data/town/production/FactoryData.h"

@@ -1,4 +1,4 @@
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/widgets/TextureWidget.h"
 #include "game/core/assets/DelayLoaderManager.h"
 #include "game/data/pets/ElfPetData.h"

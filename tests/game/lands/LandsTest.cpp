@@ -1,5 +1,5 @@
-#include "engine/render/Light.h"
-#include "engine/render/TextMesh.h"
+#include "engine/render/light/Light.h"
+#include "engine/render/text/TextMesh.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/TextureWidget.h"
 #include "game/core/SceneTransitions.h"

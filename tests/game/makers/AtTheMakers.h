@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/Census.h"
+#include "engine/platform/log/Census.h"
 #include "game/core/start/GameFlow.h"
 #include "game/data/player/StorageArtifactData.h"
 #include "game/data/player/StorageTicketData.h"

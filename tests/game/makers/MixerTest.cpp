@@ -1,6 +1,6 @@
 #include "game/core/GameManager.h"
 #include "game/data/town/production/ArtifactMixerData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/ground/Ground.h"
 #include "game/world/props/ArtifactMixer.h"

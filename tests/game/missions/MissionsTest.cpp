@@ -1,4 +1,4 @@
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/widgets/TextureWidget.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/quests/MissionCenterData.h"

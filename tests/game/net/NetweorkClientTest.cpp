@@ -1,5 +1,5 @@
-#include "engine/platform/Clock.h"
-#include "engine/platform/MainThread.h"
+#include "engine/platform/threads/MainThread.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/thrift/RecordType.h"
 #include "game/core/GameManager.h"
 #include "game/core/config/EntryMetaInfo.h"

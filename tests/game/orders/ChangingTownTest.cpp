@@ -1,4 +1,4 @@
-#include "engine/render/TextMesh.h"
+#include "engine/render/text/TextMesh.h"
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
 #include "game/data/DataManager.h"

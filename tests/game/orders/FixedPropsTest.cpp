@@ -1,5 +1,5 @@
 #include "engine/animation/Animation.h"
-#include "engine/render/TextMesh.h"
+#include "engine/render/text/TextMesh.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"

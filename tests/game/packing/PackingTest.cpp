@@ -1,4 +1,4 @@
-#include "engine/platform/SecretStore.h"
+#include "engine/platform/crypto/SecretStore.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Label.h"
 #include "game/core/config/GameSetting.h"

@@ -1,4 +1,4 @@
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/thrift/Json.h"
 #include "engine/widgets/TextureWidget.h"
 #include "game/characters/camera/CameraController.h"

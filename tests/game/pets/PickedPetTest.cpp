@@ -1,4 +1,4 @@
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/GameManager.h"
 #include "game/data/player/MyAvatarData.h"

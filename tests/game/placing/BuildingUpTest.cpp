@@ -1,4 +1,4 @@
-#include "engine/render/TextMesh.h"
+#include "engine/render/text/TextMesh.h"
 #include "game/data/player/StorageFacilityData.h"
 #include "game/data/town/SiteData.h"
 #include "game/data/town/production/FacilityData.h"

@@ -1,4 +1,4 @@
-#include "engine/render/MeshFilter.h"
+#include "engine/render/shapes/MeshFilter.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"

@@ -1,4 +1,4 @@
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/widgets/Label.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"

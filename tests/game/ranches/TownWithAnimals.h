@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/thrift/Json.h"
 #include "game/characters/AvatarManager.h"

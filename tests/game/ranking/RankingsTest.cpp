@@ -1,4 +1,4 @@
-#include "engine/platform/Census.h"
+#include "engine/platform/log/Census.h"
 #include "engine/widgets/Label.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"

@@ -1,4 +1,4 @@
-#include "engine/render/Renderer.h"
+#include "engine/render/renderers/Renderer.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/jobs/buildings/DecoItemJobs.h"
 #include "game/jobs/buildings/HouseJobs.h"

@@ -1,4 +1,4 @@
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "game/characters/CharacterState.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/input/InputManager.h"

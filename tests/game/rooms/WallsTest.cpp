@@ -1,5 +1,5 @@
-#include "engine/render/Material.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/renderers/Renderer.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
 #include "game/data/town/buildings/HouseData.h"

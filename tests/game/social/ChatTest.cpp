@@ -1,4 +1,4 @@
-#include "engine/platform/Input.h"
+#include "engine/platform/device/Input.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"
 #include "game/characters/AvatarManager.h"

@@ -1,6 +1,6 @@
 // What the monkey has run into.
 
-#include "engine/platform/Window.h"
+#include "engine/platform/device/Window.h"
 #include "game/characters/pets/PetHouseController.h"
 #include "game/characters/pets/PetHouseManager.h"
 #include "game/core/GameManager.h"

@@ -1,4 +1,4 @@
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/thrift/Json.h"
 #include "engine/thrift/RecordType.h"
 #include "game/characters/AvatarManager.h"

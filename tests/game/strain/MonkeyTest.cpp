@@ -1,7 +1,7 @@
 #include "tests/game/strain/Monkey.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Window.h"
+#include "engine/platform/device/Window.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/thrift/RecordType.h"
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"

@@ -1,7 +1,7 @@
 #include "game/text/GoogleTransUtils.h"
 
-#include "engine/platform/Http.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/net/Http.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"

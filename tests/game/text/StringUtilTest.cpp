@@ -1,6 +1,6 @@
 #include "game/text/StringUtil.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
 #include "game/design/BlueprintStorage.h"

@@ -1,4 +1,4 @@
-#include "engine/platform/Files.h"
+#include "engine/platform/files/Files.h"
 #include "game/data/chat/ChatFilter.h"
 #include "game/design/ParseNumber.h"
 

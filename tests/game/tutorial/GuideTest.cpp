@@ -6,7 +6,7 @@
 #include "game/data/town/BoardOrderData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/data/town/production/LivestockData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/services/quests/QuestManager.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/framework/components/placement/TFollowTransform.h"

@@ -1,4 +1,4 @@
-#include "engine/platform/Input.h"
+#include "engine/platform/device/Input.h"
 #include "game/characters/CharacterBase.h"
 #include "game/core/GameManager.h"
 #include "game/core/config/EntryMetaInfo.h"

@@ -1,7 +1,7 @@
 #include "game/wallet/signin/SocialConnector.h"
 
-#include "engine/platform/DeepLink.h"
-#include "engine/platform/WebView.h"
+#include "engine/platform/services/DeepLink.h"
+#include "engine/platform/services/WebView.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/config/GameConfig.h"

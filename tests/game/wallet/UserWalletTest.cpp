@@ -1,8 +1,8 @@
 #include "game/wallet/signin/UserWallet.h"
 
-#include "engine/platform/Files.h"
-#include "engine/platform/Preferences.h"
-#include "engine/platform/SecretStore.h"
+#include "engine/platform/crypto/SecretStore.h"
+#include "engine/platform/files/Files.h"
+#include "engine/platform/files/Preferences.h"
 #include "tests/support/EngineTest.h"
 
 using GameWallet::LoginProvider;

@@ -1,8 +1,8 @@
 #include "game/wallet/library/Vembrik.h"
 
-#include "engine/platform/Files.h"
-#include "engine/platform/SecretStore.h"
-#include "engine/platform/Url.h"
+#include "engine/platform/crypto/SecretStore.h"
+#include "engine/platform/files/Files.h"
+#include "engine/platform/net/Url.h"
 #include "game/core/config/GameConfig.h"
 #include "game/core/config/GameSetting.h"
 #include "game/wallet/WalletAccount.h"

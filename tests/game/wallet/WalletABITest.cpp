@@ -1,6 +1,6 @@
 #include "game/wallet/WalletABI.h"
 
-#include "engine/platform/SecretStore.h"
+#include "engine/platform/crypto/SecretStore.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AccountData.h"
 #include "game/services/PackingManager.h"

@@ -1,5 +1,5 @@
-#include "engine/platform/Hash.h"
-#include "engine/platform/Signature.h"
+#include "engine/platform/crypto/Hash.h"
+#include "engine/platform/crypto/Signature.h"
 #include "game/wallet/WalletAccount.h"
 #include "game/wallet/library/Exceptions.h"
 #include "game/wallet/library/HostedLogin.h"

@@ -1,5 +1,5 @@
-#include "engine/platform/Clock.h"
-#include "engine/platform/Preferences.h"
+#include "engine/platform/files/Preferences.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Scene.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"

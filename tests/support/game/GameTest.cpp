@@ -1,6 +1,6 @@
 #include "tests/support/game/GameTest.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Scene.h"
 #include "game/core/GameManager.h"
 #include "game/core/events/WorldEventManager.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/Census.h"
+#include "engine/platform/log/Census.h"
 
 #include <fmt/format.h>
 

@@ -1,6 +1,6 @@
 #include "tests/support/game/RequestTest.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/thrift/RecordType.h"
 #include "game/core/config/GameConfig.h"
 #include "game/net/requests/RequestFrame.h"

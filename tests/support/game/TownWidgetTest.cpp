@@ -1,6 +1,6 @@
 #include "tests/support/game/TownWidgetTest.h"
 
-#include "engine/platform/Files.h"
+#include "engine/platform/files/Files.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Resources.h"

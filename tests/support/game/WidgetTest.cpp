@@ -1,9 +1,9 @@
 #include "tests/support/game/WidgetTest.h"
 
-#include "engine/platform/Files.h"
-#include "engine/platform/Screen.h"
-#include "engine/render/Camera.h"
-#include "engine/render/Display.h"
+#include "engine/platform/device/Screen.h"
+#include "engine/platform/files/Files.h"
+#include "engine/render/camera/Camera.h"
+#include "engine/render/camera/Display.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"

@@ -1,6 +1,6 @@
 #include "tools/asset-packer/stand-ins/Filler.h"
 
-#include "engine/platform/Files.h"
+#include "engine/platform/files/Files.h"
 #include "tests/support/TemporaryFolder.h"
 
 #include <gmock/gmock.h>

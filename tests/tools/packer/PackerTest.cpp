@@ -1,7 +1,7 @@
 #include "tools/asset-packer/Packer.h"
 
-#include "engine/platform/Files.h"
-#include "engine/platform/Json.h"
+#include "engine/platform/files/Files.h"
+#include "engine/platform/formats/Json.h"
 #include "tests/support/TemporaryFolder.h"
 
 #include <gtest/gtest.h>

@@ -1,7 +1,7 @@
 #include "tools/asset-packer/stand-ins/Filler.h"
 
-#include "engine/platform/Files.h"
-#include "engine/render/MeshBuilder.h"
+#include "engine/platform/files/Files.h"
+#include "engine/render/shapes/MeshBuilder.h"
 #include "tools/asset-packer/stand-ins/craft/Snapshot.h"
 
 #include <fmt/format.h>

@@ -1,6 +1,6 @@
 #include "tools/asset-packer/stand-ins/StandIns.h"
 
-#include "engine/platform/Files.h"
+#include "engine/platform/files/Files.h"
 #include "tools/asset-packer/stand-ins/Filler.h"
 
 namespace standins {

@@ -1,7 +1,7 @@
 #include "game/data/town/buildings/AquariumData.h"
 
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/design/Fish.h"
 #include "schema/wire/Aquarium.h"
 

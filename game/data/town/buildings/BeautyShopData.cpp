@@ -1,7 +1,7 @@
 #include "game/data/town/buildings/BeautyShopData.h"
 
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/design/Building.h"
 #include "schema/wire/BeautyShop.h"
 

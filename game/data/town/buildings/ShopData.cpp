@@ -3,7 +3,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/local/PlayerLocalData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/design/Building.h"
 #include "schema/wire/Shop.h"
 

@@ -1,9 +1,9 @@
 #include "game/data/town/production/ArtifactMixerData.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/design/Artifact.h"
 #include "schema/wire/ArtifactMixer.h"
 

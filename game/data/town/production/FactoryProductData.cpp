@@ -1,6 +1,6 @@
 #include "game/data/town/production/FactoryProductData.h"
 
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/wire/FactoryProduct.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 #include "game/data/town/production/FarmData.h"
 
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/ServerTime.h"
 #include "game/foundation/VectorExtensions.h"
-#include "game/net/ServerTime.h"
 #include "schema/design/Crop.h"
 #include "schema/design/Lucky.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "game/foundation/grid/GridPos.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"

@@ -1,8 +1,8 @@
 #include "game/data/town/production/LivestockData.h"
 
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/ServerTime.h"
 #include "game/foundation/VectorExtensions.h"
-#include "game/net/ServerTime.h"
 #include "schema/design/Livestock.h"
 
 void LivestockData::Set(std::int16_t animalNo, std::int32_t animalRefID, std::int32_t ranchNo,

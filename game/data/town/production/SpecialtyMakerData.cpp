@@ -1,8 +1,8 @@
 #include "game/data/town/production/SpecialtyMakerData.h"
 
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/ServerTime.h"
 #include "game/foundation/VectorExtensions.h"
-#include "game/net/ServerTime.h"
 #include "schema/design/Specialty.h"
 
 void SpecialtyMakerData::Set(std::int64_t specialtyMakerID, std::int32_t specialtyRefID, std::int32_t townRefID) {

@@ -1,8 +1,8 @@
 #include "game/data/town/production/TreeData.h"
 
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/ServerTime.h"
 #include "game/foundation/VectorExtensions.h"
-#include "game/net/ServerTime.h"
 #include "schema/design/Crop.h"
 #include "schema/wire/Tree.h"
 

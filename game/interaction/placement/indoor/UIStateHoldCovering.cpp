@@ -1,7 +1,7 @@
 #include "game/interaction/placement/indoor/UIStateHoldCovering.h"
 
 #include "engine/physics/BoxCollider.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/renderers/Renderer.h"
 #include "game/core/pools/PooledObjects.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/LayerDef.h"

@@ -1,6 +1,6 @@
 #include "game/npc/dialog/kinds/Conversations.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/foundation/Debug.h"
 #include "game/interaction/states/UIStateDialog.h"

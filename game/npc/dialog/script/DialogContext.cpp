@@ -1,6 +1,6 @@
 #include "game/npc/dialog/script/DialogContext.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 
 namespace Verbosa {
 

@@ -1,6 +1,6 @@
 #include "game/npc/dialog/script/DialogResource.h"
 
-#include "engine/platform/Unicode.h"
+#include "engine/platform/formats/Unicode.h"
 #include "game/foundation/Debug.h"
 #include "game/npc/dialog/script/DialogReader.h"
 #include "game/text/NumberExtensions.h"

@@ -1,7 +1,7 @@
 #include "game/ui/framework/dialogs/SystemMessageWidget.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Window.h"
+#include "engine/platform/device/Window.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "game/core/config/GameConfig.h"

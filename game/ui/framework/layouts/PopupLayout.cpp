@@ -1,6 +1,6 @@
 #include "game/ui/framework/layouts/PopupLayout.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
 

@@ -1,7 +1,7 @@
 #include "game/ui/framework/locators/FingerWidget.h"
 
 #include "engine/physics/BoxCollider2D.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/controls/Button.h"

@@ -2,7 +2,7 @@
 
 #include "engine/math/Bounds.h"
 #include "engine/physics/BoxCollider2D.h"
-#include "engine/platform/Unicode.h"
+#include "engine/platform/formats/Unicode.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/CharacterBase.h"
 #include "game/data/DataManager.h"

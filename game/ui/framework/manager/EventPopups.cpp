@@ -1,8 +1,8 @@
 // What comes up by itself when the player is back in the town: offers, news, a new rank. One at a time, and only while
 // the player is free.
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Preferences.h"
+#include "engine/platform/files/Preferences.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/GameManager.h"
 #include "game/core/config/GameConfig.h"

@@ -1,6 +1,6 @@
 #include "game/ui/framework/manager/LongPressWidget.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Sprite.h"
 

@@ -1,8 +1,8 @@
 #include "game/ui/framework/manager/LookViews.h"
 
 #include "engine/animation/SpringBones.h"
-#include "engine/render/Camera.h"
-#include "engine/render/Texture.h"
+#include "engine/render/camera/Camera.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/TextureWidget.h"
 #include "game/characters/CharacterHelper.h"

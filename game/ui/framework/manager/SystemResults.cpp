@@ -2,8 +2,8 @@
 
 #include "game/data/SystemResult.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Window.h"
+#include "engine/platform/device/Window.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"

@@ -1,5 +1,5 @@
 #include "engine/math/Ray.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tweens.h"
 #include "game/characters/camera/CameraController.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/actionmenu/ActionTooltips.h"
 
-#include "engine/platform/Screen.h"
+#include "engine/platform/device/Screen.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "game/data/DataManager.h"

@@ -1,8 +1,8 @@
 #include "game/ui/screens/avatar/AvatarMaker.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Native.h"
-#include "engine/render/ParticleSystem.h"
+#include "engine/platform/device/Native.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/renderers/ParticleSystem.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Sprite.h"
 #include "game/characters/AvatarManager.h"

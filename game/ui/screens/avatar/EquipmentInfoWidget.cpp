@@ -1,6 +1,6 @@
 #include "game/ui/screens/avatar/EquipmentInfoWidget.h"
 
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"

@@ -1,7 +1,7 @@
 #include "game/ui/screens/avatar/LookTabs.h"
 
 #include "engine/math/Random.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Template.h"
 #include "engine/widgets/Grid.h"

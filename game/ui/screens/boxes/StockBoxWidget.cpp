@@ -1,6 +1,6 @@
 #include "game/ui/screens/boxes/StockBoxWidget.h"
 
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Panel.h"
 #include "game/data/DataManager.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/boxes/TreasureBox.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/tween/PositionTween.h"
 #include "engine/widgets/TextureWidget.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Color.h"
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 #include "game/data/chat/ChatMessage.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/chat/ChatWidget.h"
 
-#include "engine/platform/Input.h"
+#include "engine/platform/device/Input.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Template.h"
 #include "engine/widgets/Grid.h"
@@ -19,9 +19,9 @@
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/ServerTime.h"
 #include "game/foundation/scene/TransformExtensions.h"
 #include "game/interaction/states/UIStateScreenShot.h"
-#include "game/net/ServerTime.h"
 #include "game/net/requests/AssociationRequests.h"
 #include "game/net/requests/ChatRequests.h"
 #include "game/text/ColourTags.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "engine/routine/Routine.h"
 #include "game/ui/framework/layouts/PopupBaseSlideH.h"
 #include "game/ui/framework/lists/CUIListView.h"

@@ -1,5 +1,5 @@
 // The chat's lists: new lines, reading back, translations.
-#include "engine/platform/Native.h"
+#include "engine/platform/device/Native.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/controls/ScrollBar.h"

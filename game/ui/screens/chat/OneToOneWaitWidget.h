@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "game/ui/framework/layouts/PopupBaseTooltip.h"
 
 // The player has asked somebody for a talk, and waits. Closing it takes nothing back.

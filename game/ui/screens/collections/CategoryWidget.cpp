@@ -1,7 +1,7 @@
 #include "game/ui/screens/collections/CategoryWidget.h"
 
-#include "engine/render/Material.h"
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"

@@ -1,8 +1,8 @@
 #include "game/ui/screens/collections/EquipmentPreviewWidget.h"
 
 #include "engine/math/Numbers.h"
-#include "engine/render/Camera.h"
-#include "engine/render/Texture.h"
+#include "engine/render/camera/Camera.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Panel.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/draws/GachaController.h"
 
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"

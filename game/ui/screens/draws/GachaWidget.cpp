@@ -1,7 +1,7 @@
 #include "game/ui/screens/draws/GachaWidget.h"
 
 #include "engine/physics/Collider2D.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/reactive/Observable.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"

@@ -8,7 +8,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/paging/TFlickPanel.h"

@@ -1,7 +1,7 @@
 #include "game/ui/screens/events/EventCentre.h"
 
 #include "engine/reactive/Observable.h"
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
 #include "engine/widgets/Grid.h"

@@ -1,7 +1,7 @@
 #include "game/ui/screens/events/LimitedItemEventWidget.h"
 
 #include "engine/reactive/Observable.h"
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
@@ -9,8 +9,8 @@
 #include "game/core/InGameTools.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/foundation/ServerTime.h"
 #include "game/jobs/Lists.h"
-#include "game/net/ServerTime.h"
 #include "game/services/ImageDownloader.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"

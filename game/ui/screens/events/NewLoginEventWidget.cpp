@@ -1,6 +1,6 @@
 #include "game/ui/screens/events/NewLoginEventWidget.h"
 
-#include "engine/platform/Window.h"
+#include "engine/platform/device/Window.h"
 #include "engine/reactive/Observable.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/Declare.h"
@@ -14,9 +14,9 @@
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/events/AvatarEventData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/foundation/ServerTime.h"
 #include "game/foundation/scene/TransformExtensions.h"
 #include "game/jobs/Lists.h"
-#include "game/net/ServerTime.h"
 #include "game/net/requests/ChanceShopRequests.h"
 #include "game/net/requests/GiftBagRequests.h"
 #include "game/net/requests/Guard.h"

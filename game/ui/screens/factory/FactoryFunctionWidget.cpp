@@ -1,6 +1,6 @@
 #include "game/ui/screens/factory/FactoryFunctionWidget.h"
 
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Template.h"
 #include "engine/widgets/Grid.h"

@@ -1,6 +1,6 @@
 // The factory screen's finished products, and the finger that sweeps them up.
 
-#include "engine/platform/Input.h"
+#include "engine/platform/device/Input.h"
 #include "engine/scene/Template.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/touch/InterfaceInput.h"

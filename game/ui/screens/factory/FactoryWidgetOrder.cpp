@@ -5,7 +5,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/local/PlayerLocalData.h"
 #include "game/data/town/production/FactoryData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/FactoryProductRequests.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/dragdrop/DragDropFactoryProductSlot.h"

@@ -1,7 +1,7 @@
 #include "game/ui/screens/fame/FameEffectWidget.h"
 
 #include "engine/animation/Animation.h"
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/tween/AlphaTween.h"
 #include "engine/widgets/Grid.h"

@@ -1,8 +1,8 @@
 #include "game/ui/screens/farm/StarSeedCollectAnim.h"
 
 #include "engine/animation/Animation.h"
-#include "engine/render/Camera.h"
-#include "engine/render/Texture.h"
+#include "engine/render/camera/Camera.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/TextureWidget.h"
 #include "game/ui/framework/WidgetManager.h"

@@ -6,7 +6,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/events/PondFishingData.h"
 #include "game/data/town/TownData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/screens/fishing/PondWeight.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/guild/GuildSlotBase.h"
 
-#include "engine/platform/Unicode.h"
+#include "engine/platform/formats/Unicode.h"
 #include "engine/scene/Declare.h"
 #include "game/ui/screens/guild/GuildScreens.h"
 #include "schema/wire/Association.h"

@@ -1,7 +1,7 @@
 #include "game/ui/screens/help/CustomerServiceWidget.h"
 
-#include "engine/platform/Log.h"
-#include "engine/platform/Mail.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/net/Mail.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Guarded.h"
 #include "engine/widgets/InputField.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/help/WebViewWidget.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Atlas.h"
 #include "engine/widgets/Panel.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/hud/JoyStickWidget.h"
 
-#include "engine/platform/Screen.h"
+#include "engine/platform/device/Screen.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/SceneObject.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/Device.h"
+#include "engine/platform/device/Device.h"
 #include "game/ui/framework/WidgetBase.h"
 
 namespace engine {

@@ -1,4 +1,4 @@
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"

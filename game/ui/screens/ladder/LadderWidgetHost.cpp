@@ -2,7 +2,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/events/LadderGameData.h"
 #include "game/data/player/Prices.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/LadderGameRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"

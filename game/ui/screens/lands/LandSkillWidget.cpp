@@ -1,6 +1,6 @@
 #include "game/ui/screens/lands/LandSkillWidget.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "game/data/DataManager.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/lands/LandSlot.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/lands/ViewLandTextureWidget.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/luck/InterstellarWidget.h"
 
-#include "engine/platform/Window.h"
+#include "engine/platform/device/Window.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"

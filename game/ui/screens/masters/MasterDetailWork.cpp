@@ -1,4 +1,4 @@
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Guarded.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"

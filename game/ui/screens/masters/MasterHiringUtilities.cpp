@@ -1,7 +1,7 @@
 #include "game/ui/screens/masters/MasterHiringUtilities.h"
 
 #include "engine/widgets/Label.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/text/StringUtil.h"
 #include "schema/wire/Master.h"
 

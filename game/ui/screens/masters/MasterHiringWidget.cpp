@@ -1,6 +1,6 @@
 #include "game/ui/screens/masters/MasterHiringWidget.h"
 
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
@@ -14,7 +14,7 @@
 #include "game/data/player/StorageTicketData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/MasterRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/masters/MasterListWidget.h"
 
-#include "engine/platform/Unicode.h"
+#include "engine/platform/formats/Unicode.h"
 #include "engine/scene/Declare.h"
 #include "game/data/people/MasterData.h"
 #include "game/tutorial/CutsceneManager.h"

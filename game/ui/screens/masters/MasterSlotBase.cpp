@@ -7,7 +7,7 @@
 #include "engine/widgets/controls/ProgressBar.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
 #include "game/data/people/MasterData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/services/PackingManager.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"

@@ -13,7 +13,7 @@
 #include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/MasterRequests.h"
 #include "game/text/FillIn.h"
 #include "game/text/StringUtil.h"

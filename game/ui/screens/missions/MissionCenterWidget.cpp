@@ -1,6 +1,6 @@
 #include "game/ui/screens/missions/MissionCenterWidget.h"
 
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Guarded.h"
 #include "engine/tween/ScaleTween.h"

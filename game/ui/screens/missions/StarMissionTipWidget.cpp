@@ -1,6 +1,6 @@
 #include "game/ui/screens/missions/StarMissionTipWidget.h"
 
-#include "engine/platform/Window.h"
+#include "engine/platform/device/Window.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "game/core/GameManager.h"

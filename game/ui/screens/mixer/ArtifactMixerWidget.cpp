@@ -12,7 +12,7 @@
 #include "game/data/town/TownData.h"
 #include "game/data/town/production/ArtifactMixerData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/ArtifactMixerRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"

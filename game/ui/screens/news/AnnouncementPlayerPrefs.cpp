@@ -1,6 +1,6 @@
 #include "game/ui/screens/news/AnnouncementPlayerPrefs.h"
 
-#include "engine/platform/Preferences.h"
+#include "engine/platform/files/Preferences.h"
 #include "game/data/events/AnnouncementData.h"
 #include "game/design/ParseNumber.h"
 

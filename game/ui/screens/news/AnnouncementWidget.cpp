@@ -6,7 +6,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/events/AnnouncementData.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/screens/news/AnnouncementPlayerPrefs.h"
 #include "game/ui/screens/news/AnnouncementSlot.h"

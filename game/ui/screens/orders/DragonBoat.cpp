@@ -1,6 +1,6 @@
 #include "game/ui/screens/orders/DragonBoat.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Grid.h"
@@ -18,8 +18,8 @@
 #include "game/data/town/BoatData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/LockStorage.h"
+#include "game/foundation/ServerTime.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
-#include "game/net/ServerTime.h"
 #include "game/net/requests/BoatRequests.h"
 #include "game/services/adverts/RewardAds.h"
 #include "game/text/NumberExtensions.h"

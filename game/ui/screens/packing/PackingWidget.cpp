@@ -10,7 +10,7 @@
 #include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/LandMetaData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/services/PackingManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"

@@ -10,7 +10,7 @@
 #include "game/data/events/BattleTicketData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/BattleTicketRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"

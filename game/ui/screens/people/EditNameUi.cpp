@@ -1,6 +1,6 @@
 #include "game/ui/screens/people/EditNameUi.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/InputField.h"
 #include "game/data/DataManager.h"

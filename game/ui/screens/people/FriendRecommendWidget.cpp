@@ -1,6 +1,6 @@
 #include "game/ui/screens/people/FriendRecommendWidget.h"
 
-#include "engine/platform/Unicode.h"
+#include "engine/platform/formats/Unicode.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Guarded.h"
 #include "engine/widgets/Grid.h"
@@ -15,8 +15,8 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/FriendListData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/ServerTime.h"
 #include "game/foundation/Trim.h"
-#include "game/net/ServerTime.h"
 #include "game/net/requests/FriendshipRequests.h"
 #include "game/net/requests/Guard.h"
 #include "game/services/native/TNativeCalls.h"

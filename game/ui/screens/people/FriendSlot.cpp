@@ -1,6 +1,6 @@
 #include "game/ui/screens/people/FriendSlot.h"
 
-#include "engine/platform/Unicode.h"
+#include "engine/platform/formats/Unicode.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"

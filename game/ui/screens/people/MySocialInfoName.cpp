@@ -1,6 +1,6 @@
 // How players change their own name, and the picture of themselves.
 
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Guarded.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"

@@ -1,7 +1,7 @@
 #include "game/ui/screens/people/MySocialInfoWidget.h"
 
 #include "engine/physics/Collider2D.h"
-#include "engine/platform/Unicode.h"
+#include "engine/platform/formats/Unicode.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Guarded.h"
 #include "engine/widgets/InputField.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/people/ProfileWidget.h"
 
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
@@ -11,8 +11,8 @@
 #include "game/data/social/SocialData.h"
 #include "game/data/town/CharacterAppearenceData.h"
 #include "game/data/town/ResidentData.h"
+#include "game/foundation/ServerTime.h"
 #include "game/foundation/containers/DictionaryExtensions.h"
-#include "game/net/ServerTime.h"
 #include "game/net/requests/AccountRequests.h"
 #include "game/net/requests/Guard.h"
 #include "game/text/NumberExtensions.h"

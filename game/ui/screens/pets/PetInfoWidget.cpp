@@ -17,7 +17,7 @@
 #include "game/data/pets/ElfPetData.h"
 #include "game/data/pets/FieldPetData.h"
 #include "game/data/pets/MyPetData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/services/SoundManager.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/GUIUtil.h"

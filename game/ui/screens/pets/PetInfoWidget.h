@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "engine/scene/SceneObject.h"
 #include "game/foundation/grid/InstanceID.h"
 #include "game/ui/framework/layouts/PopupBaseType0.h"

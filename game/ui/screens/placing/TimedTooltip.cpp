@@ -1,6 +1,6 @@
 #include "game/ui/screens/placing/TimedTooltip.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 
 static const engine::Declares<TimedTooltip, PopupBaseTooltip> declaredTimedTooltip("TimedTooltip", [](auto& type) {

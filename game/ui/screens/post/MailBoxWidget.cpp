@@ -12,7 +12,7 @@
 #include "game/data/social/MailBoxData.h"
 #include "game/data/social/SocialMailBoxData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/MailboxRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/ui/framework/UIManager.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/post/MailSlotData.h"
 
-#include "engine/platform/Json.h"
+#include "engine/platform/formats/Json.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/text/Locale.h"
 #include "schema/text/Event.h"

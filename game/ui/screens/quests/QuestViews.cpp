@@ -1,6 +1,6 @@
 #include "game/ui/screens/quests/QuestViews.h"
 
-#include "engine/render/Material.h"
+#include "engine/render/materials/Material.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
 #include "engine/widgets/Grid.h"

@@ -9,7 +9,7 @@
 #include "game/data/quests/EventQuestData.h"
 #include "game/data/quests/MainQuestData.h"
 #include "game/data/quests/SideQuestData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/services/quests/QuestManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"

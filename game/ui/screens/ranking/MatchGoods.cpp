@@ -1,7 +1,7 @@
 #include "game/ui/screens/ranking/MatchGoods.h"
 
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/design/Event.h"
 #include "schema/design/Shop.h"
 #include "schema/design/Stuff.h"

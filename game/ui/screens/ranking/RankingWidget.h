@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "game/net/requests/Guard.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 #include "game/ui/screens/ranking/board/UIRankingTab.h"

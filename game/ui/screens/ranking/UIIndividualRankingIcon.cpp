@@ -6,7 +6,7 @@
 #include "engine/widgets/controls/EventTrigger.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/IndividualRankingRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/screens/hud/HUDSupport.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "schema/wire/Forward.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/roadshop/AdPaperWidget.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Template.h"
 #include "engine/tween/Tweens.h"

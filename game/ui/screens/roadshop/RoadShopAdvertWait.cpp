@@ -7,7 +7,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/RoadShopRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/roadshop/RoadShopSlot.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"

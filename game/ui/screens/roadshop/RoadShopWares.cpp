@@ -3,8 +3,8 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/ServerTime.h"
 #include "game/jobs/Lists.h"
-#include "game/net/ServerTime.h"
 #include "schema/design/Ticket.h"
 #include "schema/wire/RoadShop.h"
 

@@ -1,8 +1,8 @@
 #include "game/ui/screens/rooms/PlaceIndoorSlot.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Input.h"
-#include "engine/render/Camera.h"
+#include "engine/platform/device/Input.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"

@@ -1,7 +1,7 @@
 #include "game/ui/screens/roses/RoseCoinShopSlot.h"
 
 #include "engine/reactive/Observable.h"
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
@@ -10,7 +10,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/ShopRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "engine/reactive/Subscription.h"
 #include "game/ui/framework/lists/IReuseCellData.h"
 #include "game/ui/framework/lists/UIReuseScrollViewCell.h"

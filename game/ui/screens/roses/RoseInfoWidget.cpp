@@ -1,6 +1,6 @@
 #include "game/ui/screens/roses/RoseInfoWidget.h"
 
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/settings/DeveloperSettingWidget.h"
 
-#include "engine/platform/Screen.h"
+#include "engine/platform/device/Screen.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"

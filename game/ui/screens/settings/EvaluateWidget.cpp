@@ -1,7 +1,7 @@
 #include "game/ui/screens/settings/EvaluateWidget.h"
 
-#include "engine/platform/Preferences.h"
-#include "engine/platform/Window.h"
+#include "engine/platform/device/Window.h"
+#include "engine/platform/files/Preferences.h"
 #include "engine/scene/Declare.h"
 #include "game/core/GameManager.h"
 #include "game/core/config/EntryMetaInfo.h"

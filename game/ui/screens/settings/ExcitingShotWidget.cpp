@@ -1,7 +1,7 @@
 #include "game/ui/screens/settings/ExcitingShotWidget.h"
 
-#include "engine/platform/Screen.h"
-#include "engine/render/Texture.h"
+#include "engine/platform/device/Screen.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Resources.h"
 #include "engine/widgets/Label.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/settings/RatingWidget.h"
 
-#include "engine/platform/Window.h"
+#include "engine/platform/device/Window.h"
 #include "engine/scene/Declare.h"
 #include "game/core/config/GameConfig.h"
 #include "game/net/requests/LevelRequests.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/settings/RestartServerWidget.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 
 // Counts down to the end of the servers' maintenance. It stays until the player tries again or leaves.

@@ -1,8 +1,8 @@
 #include "game/ui/screens/settings/SamePrivacyPoicyWidget.h"
 
-#include "engine/platform/Device.h"
-#include "engine/platform/Preferences.h"
-#include "engine/platform/Window.h"
+#include "engine/platform/device/Device.h"
+#include "engine/platform/device/Window.h"
+#include "engine/platform/files/Preferences.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Panel.h"
 #include "game/core/config/GameConfig.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/settings/ScreenShotWidget.h"
 
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/tween/AlphaTween.h"
 #include "engine/tween/PositionTween.h"

@@ -1,7 +1,7 @@
 // The settings' tab for account and support, and the one with the blocked players.
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Window.h"
+#include "engine/platform/device/Window.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/Guarded.h"
 #include "engine/scene/Resources.h"

@@ -1,11 +1,11 @@
 #include "game/ui/screens/settings/SurveyWidget.h"
 
-#include "engine/platform/Window.h"
+#include "engine/platform/device/Window.h"
 #include "engine/scene/Declare.h"
 #include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/ui/framework/UIManager.h"
 #include "schema/design/Shop.h"
 #include "schema/wire/Notice.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/settings/SyncNFTDataMessageWidget.h"
 
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Scene.h"

@@ -4,7 +4,7 @@
 #include "game/data/local/PlayerLocalData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/ChanceShopRequests.h"
 #include "schema/design/ChanceShop.h"
 #include "schema/wire/AvatarBag.h"

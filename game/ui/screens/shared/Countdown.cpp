@@ -1,7 +1,7 @@
 #include "game/ui/screens/shared/Countdown.h"
 
 #include "engine/reactive/Observable.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 
 #include <utility>
 

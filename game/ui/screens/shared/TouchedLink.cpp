@@ -1,6 +1,6 @@
 #include "game/ui/screens/shared/TouchedLink.h"
 
-#include "engine/platform/Window.h"
+#include "engine/platform/device/Window.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/touch/InterfaceInput.h"
 #include "game/foundation/Debug.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/shared/TypedLine.h"
 
-#include "engine/platform/Unicode.h"
+#include "engine/platform/formats/Unicode.h"
 #include "engine/widgets/InputField.h"
 #include "game/ui/framework/GUIUtil.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "engine/routine/Routine.h"
 #include "game/net/requests/Context.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"

@@ -13,7 +13,7 @@
 #include "game/data/events/BattleTicketData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/BattleTicketRequests.h"
 #include "game/net/requests/ShopRequests.h"
 #include "game/text/NumberExtensions.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/shop/ShopWares.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Grid.h"
 #include "game/data/DataManager.h"

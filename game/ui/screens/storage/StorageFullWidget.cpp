@@ -1,6 +1,6 @@
 #include "game/ui/screens/storage/StorageFullWidget.h"
 
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"

@@ -1,7 +1,7 @@
 #include "game/ui/screens/storage/StorageInfoWidget.h"
 
 #include "engine/math/Numbers.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/controls/ProgressBar.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/storage/StorageTicketChooseButton.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"

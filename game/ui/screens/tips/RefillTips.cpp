@@ -5,7 +5,7 @@
 #include "engine/widgets/Sprite.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/screens/hud/HUDSupport.h"
 #include "schema/design/Ticket.h"

@@ -6,7 +6,7 @@
 #include "game/data/events/LemurGameData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/screens/tips/TipIcon.h"
 

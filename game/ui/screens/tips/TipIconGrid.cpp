@@ -1,6 +1,6 @@
 #include "game/ui/screens/tips/TipIconGrid.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Template.h"
 #include "engine/widgets/Grid.h"

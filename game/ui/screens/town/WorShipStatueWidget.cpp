@@ -1,6 +1,6 @@
 #include "game/ui/screens/town/WorShipStatueWidget.h"
 
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
@@ -10,7 +10,7 @@
 #include "game/data/town/buildings/WorShipStatueSaveData.h"
 #include "game/data/town/buildings/WorshipStatueData.h"
 #include "game/design/BlueprintExtensions.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/WorshipStatueRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/GUIUtil.h"

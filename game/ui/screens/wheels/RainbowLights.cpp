@@ -1,7 +1,7 @@
 #include "game/ui/screens/wheels/RainbowLights.h"
 
 #include "engine/audio/AudioClip.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Template.h"
 #include "engine/widgets/Sprite.h"

@@ -1,7 +1,7 @@
 #include "game/ui/screens/wheels/RouletteChallengeWidget.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Preferences.h"
+#include "engine/platform/files/Preferences.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/controls/Toggle.h"

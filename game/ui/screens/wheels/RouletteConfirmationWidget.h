@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/SceneObject.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 #include "game/ui/screens/wheels/Roulette.h"

@@ -1,7 +1,7 @@
 #include "game/ui/screens/wheels/RouletteUtils.h"
 
-#include "engine/platform/Log.h"
-#include "engine/render/Texture.h"
+#include "engine/platform/log/Log.h"
+#include "engine/render/materials/Texture.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"

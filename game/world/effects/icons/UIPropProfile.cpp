@@ -1,7 +1,7 @@
 #include "game/world/effects/icons/UIPropProfile.h"
 
-#include "engine/render/Material.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Declare.h"
 #include "game/core/GameManager.h"
 #include "game/core/InGameTools.h"

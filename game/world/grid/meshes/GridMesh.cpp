@@ -1,9 +1,9 @@
 #include "game/world/grid/meshes/GridMesh.h"
 
-#include "engine/render/Material.h"
-#include "engine/render/Mesh.h"
-#include "engine/render/MeshFilter.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/renderers/Renderer.h"
+#include "engine/render/shapes/Mesh.h"
+#include "engine/render/shapes/MeshFilter.h"
 #include "engine/scene/SceneObject.h"
 #include "game/data/DataManager.h"
 #include "game/world/grid/CellWalk.h"

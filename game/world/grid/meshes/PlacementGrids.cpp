@@ -1,8 +1,8 @@
 #include "game/world/grid/meshes/PlacementGrids.h"
 
 #include "engine/physics/BoxCollider.h"
-#include "engine/render/Mesh.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/renderers/Renderer.h"
+#include "engine/render/shapes/Mesh.h"
 #include "engine/scene/Declare.h"
 #include "game/data/DataManager.h"
 #include "game/world/helpers/GOHelper.h"

@@ -1,6 +1,6 @@
 #include "game/world/grid/meshes/RegionGrids.h"
 
-#include "engine/render/Material.h"
+#include "engine/render/materials/Material.h"
 #include "engine/scene/Declare.h"
 #include "game/world/grid/GridSystem.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/math/Random.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/core/GameManager.h"
 #include "game/net/requests/PeerRequests.h"

@@ -1,6 +1,6 @@
 #include "game/world/play/effects/TraitPropFXParticleIdle.h"
 
-#include "engine/render/ParticleSystem.h"
+#include "engine/render/renderers/ParticleSystem.h"
 #include "engine/scene/Declare.h"
 #include "game/world/play/PropConditions.h"
 

@@ -1,6 +1,6 @@
 #include "game/world/play/effects/TraitPropFXRotor.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 
 static const engine::Declares<TraitPropFXRotor> declaredTraitPropFXRotor("TraitPropFXRotor", [](auto& type) {

@@ -1,9 +1,9 @@
 #include "game/world/play/events/TraitPropAnimEventActions.h"
 
 #include "engine/animation/Animation.h"
-#include "engine/render/Material.h"
-#include "engine/render/ParticleSystem.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/renderers/ParticleSystem.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Declare.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "game/world/traits/marks/PetTraits.h"
 
 #include "engine/animation/Animation.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
 #include "engine/scene/Declare.h"
 
 static const engine::DeclaresRecord<TraitPetAnim::InPetHouseAnim> declaredInPetHouseAnim(

@@ -1,6 +1,6 @@
 #include "game/world/traits/marks/SceneTraits.h"
 
-#include "engine/render/Renderer.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/scene/SceneObject.h"
 
 void TraitDontDestroy::Start() { object->KeepAcrossScenes(); }

@@ -1,9 +1,9 @@
 #include "game/characters/input/InputManager.h"
 
 #include "engine/physics/BoxCollider.h"
-#include "engine/platform/Device.h"
-#include "engine/platform/Input.h"
-#include "engine/render/Camera.h"
+#include "engine/platform/device/Device.h"
+#include "engine/platform/device/Input.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/touch/EventCamera.h"

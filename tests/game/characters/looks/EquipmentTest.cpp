@@ -1,6 +1,6 @@
 #include "engine/animation/Animation.h"
-#include "engine/render/Material.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "game/characters/CharacterBase.h"

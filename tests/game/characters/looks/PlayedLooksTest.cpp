@@ -1,6 +1,6 @@
 #include "engine/animation/Animation.h"
 #include "engine/math/Numbers.h"
-#include "engine/render/Display.h"
+#include "engine/render/camera/Display.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/PlayerCharacter.h"

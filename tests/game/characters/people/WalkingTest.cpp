@@ -1,7 +1,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/math/Random.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/looks/EquipmentResource.h"
 #include "game/characters/states/ActionStates.h"

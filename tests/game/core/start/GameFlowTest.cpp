@@ -1,4 +1,4 @@
-#include "engine/platform/Device.h"
+#include "engine/platform/device/Device.h"
 #include "game/core/assets/AssetBundleLoader.h"
 #include "game/core/assets/AssetBundleUrl.h"
 #include "game/core/start/GameFlow.h"

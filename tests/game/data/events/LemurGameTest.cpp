@@ -1,4 +1,4 @@
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/LemurGameData.h"
 #include "game/net/NetworkManager.h"

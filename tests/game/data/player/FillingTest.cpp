@@ -1,6 +1,6 @@
 // What the login and a town bring, and what becomes of it.
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/thrift/Memory.h"
 #include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"

@@ -1,6 +1,6 @@
 #include "game/data/player/ItemCounts.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageArtifactData.h"

@@ -1,6 +1,6 @@
 #include "game/data/player/Prices.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/production/LivestockData.h"

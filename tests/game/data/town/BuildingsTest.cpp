@@ -1,4 +1,4 @@
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/data/local/PlayerLocalData.h"
 #include "game/data/town/buildings/AquariumData.h"
 #include "game/data/town/buildings/BeautyShopData.h"

@@ -1,6 +1,6 @@
 #include "game/data/town/NpcTown.h"
 
-#include "engine/platform/Files.h"
+#include "engine/platform/files/Files.h"
 #include "engine/scene/Resources.h"
 #include "engine/thrift/Json.h"
 #include "game/core/assets/ResourceHelper.h"

@@ -1,4 +1,4 @@
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/town/BoardOrderData.h"
 #include "game/data/town/BoatData.h"

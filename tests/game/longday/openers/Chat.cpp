@@ -1,5 +1,5 @@
 #include "game/data/chat/PrivateTalk.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "schema/wire/Chat.h"
 #include "tests/game/longday/openers/Openers.h"
 

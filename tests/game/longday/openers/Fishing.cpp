@@ -1,7 +1,7 @@
 #include "game/data/events/PondFishingData.h"
 #include "game/data/town/TownData.h"
+#include "game/foundation/ServerTime.h"
 #include "game/interaction/fishing/UIStateFishingResult.h"
-#include "game/net/ServerTime.h"
 #include "game/ui/screens/fishing/PondFishingBestWidget.h"
 #include "game/ui/screens/fishing/PondFishingRankBoardWidget.h"
 #include "game/ui/screens/fishing/PondFishingRankToastWidget.h"

@@ -1,6 +1,6 @@
 #include "game/data/events/LemurGameData.h"
 #include "game/data/town/TownData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/ui/screens/lemur/LemurGameCountdownWidget.h"
 #include "game/ui/screens/lemur/LemurGameHUDWidget.h"
 #include "game/ui/screens/lemur/LemurGameMyScoreWidget.h"

@@ -1,4 +1,4 @@
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/ui/screens/shop/ChanceShopWidget.h"
 #include "game/ui/screens/shop/LevelChanceShopWidget.h"
 #include "schema/wire/AvatarBag.h"

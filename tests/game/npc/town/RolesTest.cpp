@@ -4,7 +4,7 @@
 #include "game/core/events/WorldEventManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/people/MasterData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/npc/behaviortree/Blackboard.h"
 #include "game/npc/dialog/script/DialogResource.h"
 #include "game/world/grid/GridSystem.h"

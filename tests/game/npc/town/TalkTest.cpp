@@ -10,7 +10,7 @@
 #include "game/data/chat/TownChatData.h"
 #include "game/data/town/TownData.h"
 #include "game/foundation/LayerDef.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/npc/TriggerManager.h"
 #include "game/npc/agents/PlayerHelper.h"
 #include "game/npc/behaviortree/Blackboard.h"

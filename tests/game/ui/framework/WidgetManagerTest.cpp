@@ -1,8 +1,8 @@
 #include "game/ui/framework/WidgetManager.h"
 
 #include "engine/physics/BoxCollider2D.h"
-#include "engine/platform/Files.h"
-#include "engine/platform/Screen.h"
+#include "engine/platform/device/Screen.h"
+#include "engine/platform/files/Files.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/help/WebViewWidget.h"
 
-#include "engine/platform/WebView.h"
+#include "engine/platform/services/WebView.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Sprite.h"
 #include "game/core/GameManager.h"

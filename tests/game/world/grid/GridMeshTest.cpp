@@ -1,6 +1,6 @@
 #include "engine/physics/BoxCollider.h"
-#include "engine/render/Mesh.h"
-#include "engine/render/MeshFilter.h"
+#include "engine/render/shapes/Mesh.h"
+#include "engine/render/shapes/MeshFilter.h"
 #include "game/data/DataManager.h"
 #include "game/world/grid/FocusGrid.h"
 #include "game/world/grid/meshes/PlacementGrids.h"

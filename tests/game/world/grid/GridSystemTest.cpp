@@ -1,7 +1,7 @@
 #include "game/world/grid/GridSystem.h"
 
 #include "engine/pathfinding/PathFinder.h"
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "game/world/grid/IndoorEdges.h"
 #include "game/world/grid/PropSubGrids.h"
 #include "game/world/grid/TraitPropFixture.h"

@@ -1,8 +1,8 @@
 #include "game/world/helpers/GOHelper.h"
 
 #include "engine/physics/BoxCollider.h"
-#include "engine/render/Material.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/renderers/Renderer.h"
 #include "game/foundation/LayerDef.h"
 #include "game/foundation/scene/ComponentExt.h"
 #include "game/foundation/scene/TransformExtensions.h"

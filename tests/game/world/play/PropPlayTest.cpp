@@ -1,5 +1,5 @@
 #include "engine/animation/Animation.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/CharacterBase.h"
 #include "game/data/DataManager.h"

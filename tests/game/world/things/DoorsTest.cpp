@@ -1,4 +1,4 @@
-#include "engine/platform/Census.h"
+#include "engine/platform/log/Census.h"
 #include "engine/scene/Template.h"
 #include "game/characters/looks/EquipParts.h"
 #include "game/data/town/SiteData.h"

@@ -1,7 +1,7 @@
 #include "engine/math/Random.h"
 #include "game/core/SceneTransitions.h"
 #include "game/data/town/TownData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/traits/TraitTimeTrigger.h"
 #include "sandbox/Json.h"

@@ -1,5 +1,5 @@
-#include "engine/render/Light.h"
-#include "engine/render/MeshFilter.h"
+#include "engine/render/light/Light.h"
+#include "engine/render/shapes/MeshFilter.h"
 #include "game/data/town/SiteData.h"
 #include "game/net/requests/FriendGiftRequests.h"
 #include "game/world/decorations/FloorTileController.h"

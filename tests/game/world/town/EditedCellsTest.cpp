@@ -1,5 +1,5 @@
-#include "engine/render/Mesh.h"
-#include "engine/render/MeshFilter.h"
+#include "engine/render/shapes/Mesh.h"
+#include "engine/render/shapes/MeshFilter.h"
 #include "game/world/grid/meshes/PlacementGrids.h"
 #include "tests/game/placing/EditedTown.h"
 

@@ -1,6 +1,6 @@
 #include "tools/asset-packer/stand-ins/craft/Figure.h"
 
-#include "engine/platform/Archive.h"
+#include "engine/platform/files/Archive.h"
 
 #include <fmt/format.h>
 

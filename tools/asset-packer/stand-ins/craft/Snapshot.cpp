@@ -1,7 +1,7 @@
 #include "tools/asset-packer/stand-ins/craft/Snapshot.h"
 
 #include "engine/math/Matrix.h"
-#include "engine/render/Mesh.h"
+#include "engine/render/shapes/Mesh.h"
 
 #include <algorithm>
 #include <cmath>

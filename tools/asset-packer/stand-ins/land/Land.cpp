@@ -1,4 +1,4 @@
-#include "engine/platform/Image.h"
+#include "engine/platform/formats/Image.h"
 #include "tools/asset-packer/stand-ins/Filler.h"
 #include "tools/asset-packer/stand-ins/StandIns.h"
 #include "tools/asset-packer/stand-ins/land/Fixtures.h"

@@ -1,7 +1,7 @@
 #include "tools/asset-packer/stand-ins/land/Map.h"
 
 #include "engine/math/Bounds.h"
-#include "engine/render/MeshBuilder.h"
+#include "engine/render/shapes/MeshBuilder.h"
 #include "engine/thrift/Protocol.h"
 #include "schema/map/Grid.h"
 #include "tools/asset-packer/stand-ins/land/Layout.h"

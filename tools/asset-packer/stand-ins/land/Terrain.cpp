@@ -1,6 +1,6 @@
 #include "tools/asset-packer/stand-ins/land/Terrain.h"
 
-#include "engine/platform/Image.h"
+#include "engine/platform/formats/Image.h"
 #include "tools/asset-packer/stand-ins/land/Layout.h"
 
 #include <fmt/format.h>

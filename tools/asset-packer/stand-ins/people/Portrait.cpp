@@ -1,7 +1,7 @@
 #include "tools/asset-packer/stand-ins/people/Portrait.h"
 
 #include "engine/math/Quaternion.h"
-#include "engine/render/MeshBuilder.h"
+#include "engine/render/shapes/MeshBuilder.h"
 #include "tools/asset-packer/stand-ins/craft/Snapshot.h"
 #include "tools/asset-packer/stand-ins/people/Head.h"
 #include "tools/asset-packer/stand-ins/people/Human.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/Image.h"
+#include "engine/platform/formats/Image.h"
 #include "tools/asset-packer/stand-ins/people/Wear.h"
 
 #include <string>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/Image.h"
+#include "engine/platform/formats/Image.h"
 
 // Pictures that fill their frame.
 namespace standins::pictures {

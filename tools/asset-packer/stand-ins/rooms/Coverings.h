@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/Image.h"
+#include "engine/platform/formats/Image.h"
 
 #include <string_view>
 

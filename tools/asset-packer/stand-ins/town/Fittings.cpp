@@ -1,6 +1,6 @@
 #include "tools/asset-packer/stand-ins/town/Fittings.h"
 
-#include "engine/render/MeshBuilder.h"
+#include "engine/render/shapes/MeshBuilder.h"
 #include "tools/asset-packer/stand-ins/craft/Footprints.h"
 
 #include <fmt/format.h>

@@ -1,7 +1,7 @@
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 
 #include "engine/physics/Collider2D.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/controls/Button.h"
 #include "engine/widgets/scroll/DragScrollView.h"

@@ -1,8 +1,8 @@
 #include "game/ui/framework/components/buttons/TPressGuard.h"
 
 #include "engine/math/Random.h"
-#include "engine/platform/Clock.h"
-#include "engine/platform/Log.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/controls/Button.h"
 

@@ -1,6 +1,6 @@
 #include "game/ui/framework/components/dragdrop/DragDropFactorySlot.h"
 
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/Declare.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/touch/InterfaceInput.h"

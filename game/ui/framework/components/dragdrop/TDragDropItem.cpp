@@ -1,7 +1,7 @@
 #include "game/ui/framework/components/dragdrop/TDragDropItem.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/render/Camera.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/touch/InterfaceInput.h"
 #include "game/characters/camera/CameraController.h"

@@ -1,6 +1,6 @@
 #include "game/ui/framework/components/effects/ScreenEffectWidget.h"
 
-#include "engine/platform/Screen.h"
+#include "engine/platform/device/Screen.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Widget.h"
 #include "game/core/GameManager.h"

@@ -1,6 +1,6 @@
 #include "game/ui/framework/components/effects/UIImageLight.h"
 
-#include "engine/render/Material.h"
+#include "engine/render/materials/Material.h"
 #include "engine/scene/Declare.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/BasicSprite.h"

@@ -1,7 +1,7 @@
 #include "game/ui/framework/components/input/GizmoTool.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/render/Gizmos.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/renderers/Gizmos.h"
 #include "engine/scene/Declare.h"
 
 static const engine::Declares<GizmoTool> declaredGizmoTool("GizmoTool");

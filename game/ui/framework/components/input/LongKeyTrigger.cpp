@@ -2,7 +2,7 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/physics/Collider2D.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/SceneObject.h"
 #include "game/ui/framework/components/input/LongKeyTarget.h"

@@ -1,6 +1,6 @@
 #include "game/ui/framework/components/paging/TPageView.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/controls/EventTrigger.h"

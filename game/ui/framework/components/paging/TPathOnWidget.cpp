@@ -1,7 +1,7 @@
 #include "game/ui/framework/components/paging/TPathOnWidget.h"
 
-#include "engine/render/Camera.h"
-#include "engine/render/Gizmos.h"
+#include "engine/render/camera/Camera.h"
+#include "engine/render/renderers/Gizmos.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Widget.h"
 #include "game/ui/framework/WidgetManager.h"

@@ -1,7 +1,7 @@
 #include "game/ui/framework/components/paging/UIDragPage.h"
 
 #include "engine/physics/BoxCollider2D.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/scroll/ScrollView.h"
 #include "engine/widgets/scroll/SpringPanel.h"

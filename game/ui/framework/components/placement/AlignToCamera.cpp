@@ -1,6 +1,6 @@
 #include "game/ui/framework/components/placement/AlignToCamera.h"
 
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/Declare.h"
 #include "game/core/GameManager.h"
 #include "game/world/CachedSceneObjects.h"

@@ -1,8 +1,8 @@
 #include "game/ui/framework/components/placement/LookAtCamera.h"
 
 #include "engine/math/Random.h"
-#include "engine/platform/Clock.h"
-#include "engine/render/Camera.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/Declare.h"
 
 using engine::Quaternion;

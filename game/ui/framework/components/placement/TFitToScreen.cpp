@@ -1,6 +1,6 @@
 #include "game/ui/framework/components/placement/TFitToScreen.h"
 
-#include "engine/platform/Screen.h"
+#include "engine/platform/device/Screen.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/TextureWidget.h"

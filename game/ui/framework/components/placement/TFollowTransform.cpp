@@ -1,6 +1,6 @@
 #include "game/ui/framework/components/placement/TFollowTransform.h"
 
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Sprite.h"
 #include "game/ui/framework/WidgetManager.h"

@@ -1,7 +1,7 @@
 #include "game/ui/framework/components/transition/SceneTransitionCurtain.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/render/Material.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/materials/Material.h"
 #include "engine/scene/Declare.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Label.h"

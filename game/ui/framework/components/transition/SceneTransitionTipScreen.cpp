@@ -1,7 +1,7 @@
 #include "game/ui/framework/components/transition/SceneTransitionTipScreen.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/render/Camera.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"

@@ -1,7 +1,7 @@
 #include "game/ui/framework/views/floating/FloatingMessage.h"
 
 #include "engine/math/Random.h"
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "game/services/SoundManager.h"

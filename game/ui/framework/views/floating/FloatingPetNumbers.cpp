@@ -1,6 +1,6 @@
 #include "game/ui/framework/views/floating/FloatingPetNumbers.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/SpriteAnimation.h"

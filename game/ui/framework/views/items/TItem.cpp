@@ -1,6 +1,6 @@
 #include "game/ui/framework/views/items/TItem.h"
 
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/thrift/Memory.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/player/StorageStuffData.h"

@@ -1,6 +1,6 @@
 #include "game/ui/framework/views/tooltips/TargetTooltip.h"
 
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/widgets/Label.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"

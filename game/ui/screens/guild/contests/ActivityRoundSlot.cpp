@@ -1,7 +1,7 @@
 #include "game/ui/screens/guild/contests/ActivityRoundSlot.h"
 
 #include "engine/physics/BoxCollider2D.h"
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -9,7 +9,7 @@
 #include "engine/widgets/controls/EventTrigger.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/design/ParseNumber.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/text/DateFormat.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/views/items/TItem.h"

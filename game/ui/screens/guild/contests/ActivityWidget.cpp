@@ -7,7 +7,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/events/ActivityData.h"
 #include "game/design/ParseNumber.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/RankingRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"

@@ -4,7 +4,7 @@
 #include "engine/widgets/Label.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/design/BlueprintExtensions.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/guild/joining/BuildAssociationWidget.h"
 
-#include "engine/platform/Unicode.h"
+#include "engine/platform/formats/Unicode.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/guild/records/GuildDonateRecordWidget.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Guarded.h"
 #include "engine/widgets/Label.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 #include "game/ui/framework/lists/ListPages.h"
 #include "schema/wire/Forward.h"

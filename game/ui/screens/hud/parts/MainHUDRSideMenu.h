@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "game/ui/screens/hud/parts/MainHUDPart.h"
 
 // The chat's button at the right edge of the HUD, with its marks for what has not been read.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/DateTime.h"
+#include "engine/platform/time/DateTime.h"
 #include "engine/routine/Routine.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/ui/screens/hud/parts/MainHUDPart.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/ranking/board/RankerView.h"
 
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/TextureWidget.h"
 #include "game/core/assets/ResourceHelper.h"

@@ -1,7 +1,7 @@
 #include "game/ui/screens/ranking/board/RankingSlot.h"
 
 #include "engine/physics/BoxCollider2D.h"
-#include "engine/platform/Unicode.h"
+#include "engine/platform/formats/Unicode.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"

@@ -1,6 +1,6 @@
 #include "game/ui/screens/ranking/fame/FameHallWall.h"
 
-#include "engine/platform/Clock.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/reactive/Observable.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Template.h"
@@ -8,7 +8,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/local/PlayerLocalData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/RankingRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"

@@ -1,6 +1,6 @@
 #include "engine/physics/RigidBody2D.h"
-#include "engine/render/Material.h"
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"

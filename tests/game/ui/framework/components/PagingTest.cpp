@@ -1,5 +1,5 @@
 #include "engine/physics/BoxCollider2D.h"
-#include "engine/render/Texture.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Panel.h"

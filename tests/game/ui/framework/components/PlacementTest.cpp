@@ -1,5 +1,5 @@
-#include "engine/platform/Screen.h"
-#include "engine/render/Camera.h"
+#include "engine/platform/device/Screen.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Sprite.h"

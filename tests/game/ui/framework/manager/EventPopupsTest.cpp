@@ -1,4 +1,4 @@
-#include "engine/platform/Preferences.h"
+#include "engine/platform/files/Preferences.h"
 #include "engine/scene/SceneObject.h"
 #include "game/characters/CharacterBase.h"
 #include "game/data/DataManager.h"

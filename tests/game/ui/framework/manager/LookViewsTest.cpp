@@ -1,7 +1,7 @@
 #include "game/ui/framework/manager/LookViews.h"
 
-#include "engine/render/Camera.h"
-#include "engine/render/Texture.h"
+#include "engine/render/camera/Camera.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"

@@ -1,8 +1,8 @@
 #include "game/data/SystemResult.h"
 
-#include "engine/platform/Clock.h"
-#include "engine/platform/Files.h"
-#include "engine/platform/Window.h"
+#include "engine/platform/device/Window.h"
+#include "engine/platform/files/Files.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Label.h"

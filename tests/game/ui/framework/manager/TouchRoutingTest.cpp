@@ -1,6 +1,6 @@
 #include "engine/physics/SphereCollider.h"
-#include "engine/platform/Clock.h"
-#include "engine/render/Camera.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"

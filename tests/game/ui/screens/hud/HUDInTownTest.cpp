@@ -1,5 +1,5 @@
-#include "engine/platform/Screen.h"
-#include "engine/render/Camera.h"
+#include "engine/platform/device/Screen.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/touch/InterfaceInput.h"

@@ -1,4 +1,4 @@
-#include "engine/platform/Screen.h"
+#include "engine/platform/device/Screen.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"

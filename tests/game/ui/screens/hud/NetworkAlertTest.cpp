@@ -1,4 +1,4 @@
-#include "engine/platform/Device.h"
+#include "engine/platform/device/Device.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/controls/EventTrigger.h"
 #include "game/net/NetworkManager.h"

@@ -3,7 +3,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
-#include "game/net/ServerTime.h"
+#include "game/foundation/ServerTime.h"
 #include "game/ui/screens/ranking/UIIndividualRankingIcon.h"
 #include "schema/wire/IndividualRanking.h"
 #include "tests/support/game/TownWidgetTest.h"

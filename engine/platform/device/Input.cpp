@@ -1,0 +1,126 @@
+#include "engine/platform/device/Input.h"
+
+#include "engine/scene/Scene.h"
+
+#include <algorithm>
+#include <set>
+#include <utility>
+
+namespace engine::Input {
+namespace {
+
+struct State {
+  std::vector<Touch> touches;
+  std::set<Key> pressed, held;
+  std::set<int> buttonsPressed, buttonsHeld, buttonsReleased;
+  std::string typed;
+  Vector2 position;
+  float wheel = 0;
+  bool isTyping = false;
+};
+State state;
+PressFilter pressFilter;
+
+void EndFrame() {
+  std::erase_if(state.touches, [](const Touch& touch) {
+    return touch.phase == Touch::Phase::Ended || touch.phase == Touch::Phase::Cancelled;
+  });
+  for (Touch& touch : state.touches) {
+    touch.phase = Touch::Phase::Resting;
+    touch.step = {};
+  }
+  state.pressed.clear();
+  state.buttonsPressed.clear();
+  state.buttonsReleased.clear();
+  state.typed.clear();
+  state.wheel = 0;
+}
+
+// Whoever brings input in also wants it to end with the frame.
+State& Change() {
+  [[maybe_unused]] static const bool isInFrame = (Scenes::AddToFrame(Scenes::Phase::EndOfFrame, EndFrame), true);
+  return state;
+}
+
+Touch* FindTouch(int finger) {
+  auto found = std::ranges::find_if(state.touches, [&](const Touch& touch) {
+    return touch.finger == finger && touch.phase != Touch::Phase::Ended && touch.phase != Touch::Phase::Cancelled;
+  });
+  return found == state.touches.end() ? nullptr : &*found;
+}
+
+}  // namespace
+
+const std::vector<Touch>& Touches() { return state.touches; }
+Vector2 TouchPosition() { return state.position; }
+bool IsButtonPressed(int button) { return state.buttonsPressed.contains(button); }
+bool IsButtonHeld(int button) { return state.buttonsHeld.contains(button); }
+bool IsButtonReleased(int button) { return state.buttonsReleased.contains(button); }
+float Wheel() { return state.wheel; }
+bool IsPressed(Key key) { return state.pressed.contains(key); }
+bool IsHeld(Key key) { return state.held.contains(key); }
+const std::string& TypedText() { return state.typed; }
+void SetTyping(bool isTyping) { state.isTyping = isTyping; }
+bool IsTyping() { return state.isTyping; }
+
+void SetPressFilter(PressFilter filter) { pressFilter = std::move(filter); }
+bool MayDeliver(SceneObject& target, bool isPress) {
+  // A filter may put another one in its place while it runs.
+  PressFilter filter = pressFilter;
+  return !filter || filter(target, isPress);
+}
+
+void Press(Key key) {
+  Change().pressed.insert(key);
+  state.held.insert(key);
+}
+void Release(Key key) { Change().held.erase(key); }
+void Type(std::string_view utf8) { Change().typed += utf8; }
+
+void TouchDown(int finger, Vector2 position) {
+  if (FindTouch(finger)) return TouchMove(finger, position);
+  bool isFirst = std::ranges::none_of(Change().touches, [](auto& touch) { return touch.phase != Touch::Phase::Ended; });
+  state.touches.push_back({finger, position, {}, Touch::Phase::Began});
+  if (!isFirst) return;
+  state.position = position;
+  ButtonDown(0);
+}
+
+void TouchMove(int finger, Vector2 position) {
+  Touch* touch = FindTouch(finger);
+  if (!touch) return;
+  touch->step += position - touch->position;
+  touch->position = position;
+  if (touch->phase == Touch::Phase::Resting) touch->phase = Touch::Phase::Moved;
+  if (touch == &state.touches.front()) state.position = position;
+}
+
+void TouchUp(int finger) {
+  Touch* touch = FindTouch(finger);
+  if (!touch) return;
+  touch->phase = Touch::Phase::Ended;
+  bool isLast = std::ranges::all_of(Change().touches, [](auto& one) { return one.phase == Touch::Phase::Ended; });
+  if (isLast) ButtonUp(0);
+}
+
+void CancelTouches() {
+  for (Touch& touch : Change().touches) touch.phase = Touch::Phase::Cancelled;
+  if (IsButtonHeld(0)) ButtonUp(0);
+}
+
+void ButtonDown(int button) {
+  if (Change().buttonsHeld.insert(button).second) state.buttonsPressed.insert(button);
+}
+void ButtonUp(int button) {
+  if (Change().buttonsHeld.erase(button)) state.buttonsReleased.insert(button);
+}
+void SetTouchPosition(Vector2 position) { Change().position = position; }
+void Scroll(float steps) { Change().wheel += steps; }
+
+void Reset() {
+  bool isTyping = state.isTyping;
+  state = {};
+  state.isTyping = isTyping;
+}
+
+}  // namespace engine::Input

@@ -1,0 +1,323 @@
+#include "engine/platform/device/Window.h"
+
+#include "engine/platform/device/Input.h"
+#include "engine/platform/device/Screen.h"
+#include "engine/platform/device/x11/DisplayWatch.h"
+#include "engine/platform/log/Log.h"
+#include "engine/platform/time/Clock.h"
+#include "engine/render/camera/Display.h"
+#include "engine/scene/Scene.h"
+
+#include <SDL.h>
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <chrono>
+#include <csignal>
+#include <optional>
+#include <stdexcept>
+#include <thread>
+#include <utility>
+#include <vector>
+
+namespace engine::Window {
+namespace {
+
+constexpr std::pair<SDL_Keycode, Input::Key> kKeys[] = {
+    {SDLK_PAGEUP, Input::Key::PageUp},
+    {SDLK_PAGEDOWN, Input::Key::PageDown},
+    {SDLK_UP, Input::Key::Up},
+    {SDLK_DOWN, Input::Key::Down},
+    {SDLK_TAB, Input::Key::Tab},
+    {SDLK_RETURN, Input::Key::Return},
+    {SDLK_KP_ENTER, Input::Key::Return},
+    {SDLK_LEFT, Input::Key::Left},
+    {SDLK_RIGHT, Input::Key::Right},
+    {SDLK_HOME, Input::Key::Home},
+    {SDLK_END, Input::Key::End},
+    {SDLK_BACKSPACE, Input::Key::Backspace},
+    {SDLK_DELETE, Input::Key::Delete},
+    {SDLK_ESCAPE, Input::Key::Escape},
+    {SDLK_AC_BACK, Input::Key::Escape},
+    {SDLK_SPACE, Input::Key::Space},
+    {SDLK_LSHIFT, Input::Key::Shift},
+    {SDLK_RSHIFT, Input::Key::Shift},
+    {SDLK_LCTRL, Input::Key::Control},
+    {SDLK_RCTRL, Input::Key::Control},
+    {SDLK_a, Input::Key::A},
+    {SDLK_c, Input::Key::C},
+    {SDLK_v, Input::Key::V},
+    {SDLK_x, Input::Key::X},
+};
+
+struct Handlers {
+  std::vector<std::function<void(bool)>> focus, pause;
+  std::vector<std::function<void()>> resize, lowMemory;
+};
+Handlers& TheHandlers() {
+  static auto& handlers = *new Handlers;
+  return handlers;
+}
+
+SDL_Window* window = nullptr;
+SDL_GLContext context = nullptr;
+bool isEnding = false;
+std::vector<SDL_Event> postponed;   // until the next frame
+std::vector<SDL_FingerID> fingers;  // by their numbers in the game; 0 where one is free
+double nextFrame = 0;
+
+template <class... Args>
+void Tell(const std::vector<std::function<void(Args...)>>& handlers, Args... args) {
+  // One of them may add another.
+  for (std::size_t i = 0; i < handlers.size(); i++) {
+    try {
+      auto handler = handlers[i];
+      handler(args...);
+    } catch (...) {
+      LogException("telling of a change of the window");
+    }
+  }
+}
+
+// SDL counts from the upper left corner, in the window's units.
+Vector2 Place(float x, float y) {
+  int width = 1, height = 1;
+  SDL_GetWindowSize(window, &width, &height);
+  return {x / static_cast<float>(width) * static_cast<float>(Screen::Width()),
+          (1 - y / static_cast<float>(height)) * static_cast<float>(Screen::Height())};
+}
+
+Vector2 Opposite(Vector2 position) {
+  return Vector2{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())} - position;
+}
+
+int NumberOf(SDL_FingerID finger) {
+  // Finger 0 of some screens is a finger, too.
+  auto id = finger + 1;
+  auto found = std::ranges::find(fingers, id);
+  if (found == fingers.end()) found = std::ranges::find(fingers, 0);
+  if (found == fingers.end()) found = fingers.insert(found, 0);
+  *found = id;
+  return static_cast<int>(found - fingers.begin());
+}
+
+void HandleMouse(const SDL_Event& event) {
+  if (event.type == SDL_MOUSEMOTION) {
+    if (event.motion.which == SDL_TOUCH_MOUSEID) return;
+    Vector2 position = Place(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y));
+    Input::SetTouchPosition(position);
+    Input::TouchMove(0, position);
+    Input::TouchMove(1, Opposite(position));
+    return;
+  }
+  if (event.button.which == SDL_TOUCH_MOUSEID) return;
+  Vector2 position = Place(static_cast<float>(event.button.x), static_cast<float>(event.button.y));
+  bool isDown = event.type == SDL_MOUSEBUTTONDOWN;
+  if (event.button.button != SDL_BUTTON_LEFT) {
+    int button = event.button.button == SDL_BUTTON_RIGHT ? 1 : 2;
+    isDown ? Input::ButtonDown(button) : Input::ButtonUp(button);
+  } else if (isDown) {
+    Input::TouchDown(0, position);
+    if (Input::IsHeld(Input::Key::Control)) Input::TouchDown(1, Opposite(position));
+  } else {
+    Input::TouchUp(0);
+    Input::TouchUp(1);
+  }
+}
+
+void HandleFinger(const SDL_TouchFingerEvent& event) {
+  Vector2 position{event.x * static_cast<float>(Screen::Width()), (1 - event.y) * static_cast<float>(Screen::Height())};
+  int finger = NumberOf(event.fingerId);
+  if (event.type == SDL_FINGERDOWN) Input::TouchDown(finger, position);
+  if (event.type == SDL_FINGERMOTION) Input::TouchMove(finger, position);
+  if (event.type != SDL_FINGERUP) return;
+  Input::TouchUp(finger);
+  fingers[finger] = 0;
+}
+
+void HandleWindow(const SDL_WindowEvent& event) {
+  if (event.event == SDL_WINDOWEVENT_MINIMIZED || event.event == SDL_WINDOWEVENT_HIDDEN) Display::SetSeen(false);
+  if (event.event == SDL_WINDOWEVENT_RESTORED || event.event == SDL_WINDOWEVENT_SHOWN ||
+      event.event == SDL_WINDOWEVENT_EXPOSED) {
+    Display::SetSeen(true);
+  }
+  if (event.event == SDL_WINDOWEVENT_FOCUS_GAINED) TellFocus(true);
+  if (event.event == SDL_WINDOWEVENT_FOCUS_LOST) TellFocus(false);
+  if (event.event != SDL_WINDOWEVENT_SIZE_CHANGED) return;
+  int width = 1, height = 1;
+  SDL_GL_GetDrawableSize(window, &width, &height);
+  Screen::SetSize(width, height);
+  Tell(TheHandlers().resize);
+}
+
+void Handle(const SDL_Event& event) {
+  switch (event.type) {
+    case SDL_QUIT:
+      isEnding = true;
+      break;
+    case SDL_APP_WILLENTERBACKGROUND:
+      TellPaused(true);
+      break;
+    case SDL_APP_DIDENTERFOREGROUND:
+      TellPaused(false);
+      break;
+    case SDL_APP_LOWMEMORY:
+      TellMemoryIsLow();
+      break;
+    case SDL_WINDOWEVENT:
+      HandleWindow(event.window);
+      break;
+    case SDL_MOUSEMOTION:
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+      HandleMouse(event);
+      break;
+    case SDL_MOUSEWHEEL:
+      Input::Scroll(event.wheel.preciseY);
+      break;
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP:
+      HandleFinger(event.tfinger);
+      break;
+    case SDL_TEXTINPUT:
+      Input::Type(event.text.text);
+      break;
+    case SDL_KEYDOWN:
+    case SDL_KEYUP:
+      for (auto& [code, key] : kKeys) {
+        if (code == event.key.keysym.sym) event.type == SDL_KEYDOWN ? Input::Press(key) : Input::Release(key);
+      }
+      break;
+    default:
+      break;
+  }
+}
+
+bool IsRelease(const SDL_Event& event) { return event.type == SDL_MOUSEBUTTONUP || event.type == SDL_FINGERUP; }
+
+// A quick tap goes down and up within a frame; the game sees it go up in the next one.
+void TakeEvents() {
+  if (!window) return;
+  if (Input::IsTyping() != static_cast<bool>(SDL_IsTextInputActive())) {
+    Input::IsTyping() ? SDL_StartTextInput() : SDL_StopTextInput();
+  }
+  std::vector<SDL_Event> events = std::exchange(postponed, {});
+  for (SDL_Event event; SDL_PollEvent(&event);) events.push_back(event);
+  bool wentDown = false;
+  for (const SDL_Event& event : events) {
+    if (!postponed.empty() || (wentDown && IsRelease(event))) {
+      postponed.push_back(event);
+      continue;
+    }
+    wentDown |= event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN;
+    Handle(event);
+  }
+}
+
+void Show() {
+  if (!window) return;
+  if (Display::IsSeen()) {
+    int width = 1, height = 1;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    Display::Show(width, height);
+    SDL_GL_SwapWindow(window);
+    if (Screen::FrameRate() == 0) return;
+  }
+  // A frame that was late does not make the next ones hurry. The game goes on slowly when nobody sees it.
+  constexpr double kUnseenFrame = 0.05;
+  double frame = Display::IsSeen() ? 1.0 / Screen::FrameRate() : kUnseenFrame;
+  nextFrame = std::max(nextFrame + frame, Clock::RealTime() - frame);
+  double left = nextFrame - Clock::RealTime();
+  if (left > 0) std::this_thread::sleep_for(std::chrono::duration<double>(std::min(left, frame)));
+}
+
+[[noreturn]] void Fail(const char* what) {
+  std::string reason = SDL_GetError();
+  Close();
+  throw std::runtime_error(fmt::format("{}: {}", what, reason));
+}
+
+}  // namespace
+
+void Open(const std::string& title, int width, int height) {
+  if (window) return;
+  SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
+  SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
+  // The display and its driver stay for the next window.
+  bool isFirst = !SDL_WasInit(SDL_INIT_VIDEO);
+  if (isFirst && SDL_InitSubSystem(SDL_INIT_VIDEO)) Fail("There is no display");
+  // Without one the library falls back on windows that nobody sees, which only those who ask for it want.
+  std::string_view driver = SDL_GetCurrentVideoDriver();
+  if ((driver == "offscreen" || driver == "dummy") && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    throw std::runtime_error("There is no display.");
+  }
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  if (isFirst && SDL_GL_LoadLibrary(nullptr)) Fail("The display has no OpenGL ES");
+  unsigned flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+  if (width <= 0) {
+    // The size of the window that is left when the player takes it off the full screen.
+    width = 1280;
+    height = 720;
+    flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
+  }
+  window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+  if (!window) Fail("No window opens");
+  context = SDL_GL_CreateContext(window);
+  if (!context) Fail("The window cannot be drawn to");
+  EndWithDisplay(window);
+  SDL_GL_SetSwapInterval(1);
+  SDL_GL_GetDrawableSize(window, &width, &height);
+  Screen::SetSize(width, height);
+  Display::UseWindow();
+  isEnding = false;
+  Display::SetSeen(true);
+  // Who closes the terminal ends the game in good order, too.
+  if (std::signal(SIGHUP, SIG_IGN) != SIG_IGN) std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
+  [[maybe_unused]] static const bool isInFrame =
+      (Scenes::AddToFrame(Scenes::Phase::Input, TakeEvents), Scenes::AddToFrame(Scenes::Phase::EndOfFrame, Show), true);
+}
+
+void Close() {
+  if (context) {
+    Display::Close();
+    SDL_GL_DeleteContext(std::exchange(context, nullptr));
+  }
+  if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
+  postponed.clear();
+  fingers.clear();
+  isEnding = false;
+}
+
+bool IsOpen() { return window; }
+bool IsEnding() { return isEnding; }
+void End() { isEnding = true; }
+
+void OpenPage(const std::string& address) {
+  Log("Opens {}", address);
+  // The address comes from outside, and the device would open files and programs as well.
+  bool isPage = address.starts_with("https://") || address.starts_with("http://");
+  if (window && isPage && SDL_OpenURL(address.c_str())) LogWarning("{}: {}", address, SDL_GetError());
+}
+
+void WhenFocusChanges(std::function<void(bool)> handler) { TheHandlers().focus.push_back(std::move(handler)); }
+void SetClipboard(const std::string& text) {
+  if (IsOpen()) SDL_SetClipboardText(text.c_str());
+}
+
+void WhenPaused(std::function<void(bool)> handler) { TheHandlers().pause.push_back(std::move(handler)); }
+void WhenResized(std::function<void()> handler) { TheHandlers().resize.push_back(std::move(handler)); }
+void WhenMemoryIsLow(std::function<void()> handler) { TheHandlers().lowMemory.push_back(std::move(handler)); }
+
+void TellFocus(bool hasFocus) {
+  // What is held when the game goes away is never let go of.
+  if (!hasFocus) Input::CancelTouches();
+  Tell(TheHandlers().focus, hasFocus);
+}
+void TellPaused(bool isPaused) { Tell(TheHandlers().pause, isPaused); }
+void TellMemoryIsLow() { Tell(TheHandlers().lowMemory); }
+
+}  // namespace engine::Window

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/math/Matrix.h"
+#include "engine/render/gl/Card.h"
+#include "engine/render/interface/IconAtlas.h"
+#include "engine/render/interface/InterfaceBatch.h"
+
+#include <array>
+#include <map>
+#include <memory>
+#include <utility>
+#include <vector>
+
+namespace engine {
+
+class Camera;
+
+// Draws the interface's panels. Each keeps its quads on the card; a call has room for four textures, and all small
+// icons are one of them.
+class InterfacePainter {
+ public:
+  static InterfacePainter& The();
+
+  void Add(InterfaceBatch& batch) { batches_.push_back(&batch); }
+  void Remove(InterfaceBatch& batch);
+
+  bool HasAny(const Camera& camera) const;
+  // Then the panels in their order, up to those of a queue. The number of calls.
+  void Begin(const Camera& camera, const Matrix& toClip);
+  int DrawUpTo(int queue);
+  bool HasAnyUpTo(int queue) const;
+  // How much geometry went to the card since the last call.
+  int TakeSentBytes() { return std::exchange(sentBytes_, 0); }
+
+ private:
+  static constexpr int kTextures = 4;
+  struct Call {
+    std::array<const Texture*, kTextures> textures{};
+    std::size_t firstQuad = 0, quads = 0;
+  };
+  struct Panel {
+    std::uint64_t version = 0;
+    gl::Name buffer = gl::Buffer(), array = gl::VertexArray();
+    std::vector<Call> calls;
+  };
+  std::uint64_t VersionOf(const InterfaceBatch& batch) const;
+  void Send(const InterfaceBatch& batch, Panel& panel);
+  // The number of the texture in the latest call, or in a new one that begins with this quad.
+  static std::uint8_t Number(const Texture& texture, Panel& panel, std::size_t quad);
+  void BindQuadIndices(std::size_t quads);
+  void Use(const InterfaceBatch& batch, const Panel& panel);
+  int Draw(const InterfaceBatch& batch);
+
+  std::vector<InterfaceBatch*> batches_;
+  std::map<const InterfaceBatch*, Panel> panels_;
+  IconAtlas icons_;
+  gl::Name quadIndices_ = gl::Buffer();
+  std::size_t indexedQuads_ = 0;
+  // By the numbers of clips and of textures: a pixel costs no more than it must.
+  std::map<std::pair<std::size_t, std::size_t>, gl::Program> programs_;
+  int card_ = 0;
+  std::vector<const InterfaceBatch*> waiting_;  // for the camera that is at work
+  std::size_t next_ = 0;
+  Matrix toClip_;
+  int sentBytes_ = 0;
+};
+
+}  // namespace engine

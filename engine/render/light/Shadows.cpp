@@ -1,0 +1,94 @@
+#include "engine/render/light/Shadows.h"
+
+#include "engine/render/camera/Frustum.h"
+#include "engine/render/gl/ScenePrograms.h"
+#include "engine/render/painter/Versions.h"
+
+#include <algorithm>
+#include <cstring>
+#include <utility>
+
+namespace engine {
+namespace {
+
+constexpr int kFramesToRest = 300;
+// So many things at rest are drawn along with what moves before the still picture is made anew for them.
+constexpr int kMostLatecomers = 32;
+
+bool IsAtRest(const Stock& stock, const Stock::Item& item) {
+  return !item.isRestless && (item.movedAt < 0 || stock.Frame() - item.movedAt > kFramesToRest);
+}
+
+}  // namespace
+
+void Shadows::Update(Stock& stock, std::span<const std::uint32_t> numbers, const Camera& camera, const Quaternion& sun,
+                     gl::ScenePrograms& programs, Display::Costs& costs) {
+  Matrix before = std::exchange(place_, gl::ShadowMap::Fit(camera, sun));
+  FindCasters(stock, numbers, camera);
+  programs.UseFlat(place_, Color::Clear());
+  if (std::memcmp(&before, &place_, sizeof place_) != 0 || !KeepStill(stock)) {
+    ChooseStill(stock);
+    stillList_.Set(stock, still_);
+    stillMap_.Clear();
+    Draw(stock, stillList_, stillMap_, costs);
+    different_ = {0, 0, 1, 1};
+    movingVersion_ = 0;
+  }
+
+  std::uint64_t version = 0;
+  for (std::uint32_t number : moving_) version = MixVersions(version, stock[number].form);
+  if (std::exchange(movingVersion_, version) == version || moving_.empty()) return;
+  movingList_.Set(stock, moving_);
+  wholeMap_.Copy(stillMap_, std::exchange(different_, AreaOfMoving(stock)));
+  Draw(stock, movingList_, wholeMap_, costs);
+}
+
+void Shadows::FindCasters(Stock& stock, std::span<const std::uint32_t> numbers, const Camera& camera) {
+  casters_.clear();
+  stillForms_.resize(stock.Items().size());
+  Frustum frustum(place_);
+  for (std::uint32_t number : numbers) {
+    if (!stock[number].MayCastShadow() || !frustum.Sees(stock[number].bounds)) continue;
+    if (std::ranges::any_of(stock.Prepare(number, camera).pieces, &Stock::Piece::castsShadow))
+      casters_.push_back(number);
+  }
+}
+
+bool Shadows::KeepStill(Stock& stock) {
+  moving_.clear();
+  int latecomers = 0;
+  for (std::uint32_t number : casters_) {
+    if (stillForms_[number] == stock[number].form) continue;
+    moving_.push_back(number);
+    latecomers += IsAtRest(stock, stock[number]);
+  }
+  return casters_.size() - moving_.size() == still_.size() && latecomers <= kMostLatecomers;
+}
+
+void Shadows::ChooseStill(Stock& stock) {
+  still_.clear();
+  moving_.clear();
+  std::ranges::fill(stillForms_, 0);
+  for (std::uint32_t number : casters_) (IsAtRest(stock, stock[number]) ? still_ : moving_).push_back(number);
+  for (std::uint32_t number : still_) stillForms_[number] = stock[number].form;
+}
+
+void Shadows::Draw(Stock& stock, DrawList& list, gl::ShadowMap& map, Display::Costs& costs) {
+  std::vector<DrawCall> calls;
+  list.AddCalls(stock, calls);
+  map.Begin();
+  for (const DrawCall& call : calls) {
+    call.Draw();
+    costs.calls++;
+    costs.triangles += call.triangles;
+  }
+  map.End();
+}
+
+Rect Shadows::AreaOfMoving(Stock& stock) const {
+  Bounds all = Transformed(stock[moving_[0]].bounds, place_);
+  for (std::uint32_t number : moving_) all.Encapsulate(Transformed(stock[number].bounds, place_));
+  return {all.Min().x / 2 + 0.5f, all.Min().y / 2 + 0.5f, all.extents.x, all.extents.y};
+}
+
+}  // namespace engine

@@ -1,0 +1,205 @@
+#include "engine/render/painter/Stock.h"
+
+#include "engine/render/camera/Camera.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/painter/Versions.h"
+#include "engine/render/renderers/Renderer.h"
+#include "engine/scene/SceneObject.h"
+
+#include <algorithm>
+#include <unordered_map>
+#include <utility>
+
+namespace engine {
+namespace {
+
+// Each corner is painted by one material, so one that two pieces share becomes two. Tells of which the new ones are
+// copies.
+std::vector<std::uint32_t> SeparatePieces(Surface& surface) {
+  std::vector<std::uint32_t> copied;
+  if (surface.pieces.size() < 2) return copied;
+  std::vector<std::uint32_t> owners(surface.vertices.size());  // by where their indices end
+  std::uint32_t i = 0;
+  for (std::uint32_t end : surface.pieces) {
+    std::unordered_map<std::uint32_t, std::uint32_t> copies;
+    for (; i < end; i++) {
+      std::uint32_t& corner = surface.indices[i];
+      if (owners[corner] == 0) owners[corner] = end;
+      if (owners[corner] == end) continue;
+      auto [copy, isNew] = copies.try_emplace(corner, static_cast<std::uint32_t>(surface.vertices.size()));
+      if (isNew) {
+        surface.vertices.push_back(surface.vertices[corner]);
+        copied.push_back(corner);
+      }
+      corner = copy->second;
+    }
+  }
+  return copied;
+}
+
+bool IsBeyondTexture(Vector2 uv) {
+  constexpr float kReach = 0.501f;
+  return std::abs(uv.x - 0.5f) > kReach || std::abs(uv.y - 0.5f) > kReach;
+}
+
+bool CastsShadow(const Look& look, const Tint& tint) {
+  bool isDense = look.IsSolid() || (look.blend == Shader::Blend::Fade && tint.color.a > 0.5f);
+  return isDense && look.shader->light == Shader::Light::Sun;
+}
+
+}  // namespace
+
+void Stock::Add(Renderer& renderer) {
+  if (renderer.item_ >= 0) return;
+  if (freeNumbers_.empty()) {
+    freeNumbers_.push_back(static_cast<int>(items_.size()));
+    items_.emplace_back();
+  }
+  renderer.item_ = freeNumbers_.back();
+  freeNumbers_.pop_back();
+  items_[renderer.item_].renderer = &renderer;
+  items_[renderer.item_].facesCamera = renderer.FacesCamera();
+}
+
+void Stock::Remove(Renderer& renderer) {
+  if (renderer.item_ < 0) return;
+  Item& item = items_[renderer.item_];
+  Vertices(item.isRestless).Return(item.onCard);
+  item = {};
+  freeNumbers_.push_back(std::exchange(renderer.item_, -1));
+}
+
+void Stock::StartAnew() {
+  still_ = {};
+  restless_ = {};
+  for (Item& item : items_) {
+    item.sent = {};
+    item.onCard = {};
+  }
+}
+
+// What has changed.
+
+void Stock::Survey(const Camera& camera, std::vector<std::uint32_t>& numbers) {
+  numbers.clear();
+  for (std::uint32_t number = 0; number < items_.size(); number++) {
+    Item& item = items_[number];
+    if (!item.renderer || !(camera.layerMask >> item.renderer->object->Layer() & 1)) continue;
+    Notice(item);
+    numbers.push_back(number);
+  }
+}
+
+void Stock::Notice(Item& item) {
+  const Renderer& renderer = *item.renderer;
+  // None is 0, which is what has not been sent.
+  Item::Versions now{renderer.ShapeVersion() * 2 + 1, renderer.PoseVersion(),
+                     MixVersions(renderer.SortingOrder, renderer.ReceivesShadows)};
+  for (auto& material : renderer.sharedMaterials)
+    now.paint = MixVersions(now.paint, material ? material->Version() : 0);
+  if (item.facesCamera || now.shape != item.now.shape || now.pose != item.now.pose) {
+    item.bounds = renderer.WorldBounds();
+  }
+  item.now = now;
+  item.castsShadows = renderer.CastsShadows;
+}
+
+Stock::Item& Stock::Prepare(std::uint32_t number, const Camera& camera) {
+  Item& item = items_[number];
+  if (item.now == item.sent && !item.facesCamera) return item;
+  bool isSameShape = item.now.shape == item.sent.shape;
+  if (!isSameShape || item.now.pose != item.sent.pose) {
+    item.form = NewVersion();
+    if (item.sent.shape != 0) item.movedAt = frame_;
+  }
+  bool hasOnlyMoved = isSameShape && item.now.paint == item.sent.paint && !item.facesCamera;
+  if (!hasOnlyMoved || !Move(item)) Build(item, camera);
+  item.sent = item.now;
+  return item;
+}
+
+Stock::Item* Stock::Prepare(const Renderer& renderer, const Camera& camera) {
+  if (renderer.item_ < 0) return nullptr;
+  Notice(items_[renderer.item_]);
+  return &Prepare(renderer.item_, camera);
+}
+
+// Its colours and triangles stay.
+bool Stock::Move(Item& item) {
+  std::vector<Vertex>& vertices = item.surface.vertices;
+  if (vertices.empty() || !item.renderer->Move(item.surface)) return false;
+  std::size_t copy = vertices.size() - item.copied.size();
+  for (std::uint32_t corner : item.copied) {
+    vertices[copy].position = vertices[corner].position;
+    vertices[copy++].normal = vertices[corner].normal;
+  }
+  Vertices(item.isRestless).Send(item.onCard, vertices.data());
+  return true;
+}
+
+void Stock::Build(Item& item, const Camera& camera) {
+  const Renderer& renderer = *item.renderer;
+  built_.Clear();
+  renderer.Draw(built_, camera);
+  item.copied = SeparatePieces(built_);
+  std::vector<Piece> pieces = Paint(renderer, built_);
+  if (!std::ranges::equal(pieces, item.pieces, {}, &Piece::castsShadow, &Piece::castsShadow)) item.form = NewVersion();
+  if (pieces != item.pieces || built_.indices != item.surface.indices || renderer.SortingOrder != item.sortingOrder) {
+    item.listing = NewVersion();
+    item.pieces = std::move(pieces);
+    item.surface.indices = built_.indices;
+    item.sortingOrder = renderer.SortingOrder;
+  }
+  Send(item, renderer.IsRestless(), built_.vertices);
+  item.surface.isMirrored = built_.isMirrored;
+  if (item.isRestless || item.movedAt >= 0 || !item.surface.vertices.empty()) item.surface.vertices = built_.vertices;
+}
+
+// Puts the materials' colours into the vertices.
+std::vector<Stock::Piece> Stock::Paint(const Renderer& renderer, Surface& surface) {
+  std::vector<Piece> pieces;
+  std::vector<bool> isPainted(surface.pieces.size() > 1 ? surface.vertices.size() : 0);
+  for (std::size_t number = 0; number < std::min(surface.pieces.size(), renderer.sharedMaterials.size()); number++) {
+    std::uint32_t first = number == 0 ? 0 : surface.pieces[number - 1], end = surface.pieces[number];
+    const Material* material = renderer.sharedMaterials[number].get();
+    if (!material || first == end) continue;
+    Look look = Look::Of(*material);
+    look.receivesShadows = renderer.ReceivesShadows;
+    if (const Texture* own = renderer.OwnTexture()) look.main = own;
+    look.repeats = look.shader->runs;
+    Tint tint = Tint::Of(*material, look.blend);
+    auto paint = [&](Vertex& vertex) {
+      tint.Paint(vertex);
+      if (look.main && IsBeyondTexture(vertex.uv)) look.repeats = true;
+    };
+    if (isPainted.empty()) std::ranges::for_each(surface.vertices, paint);
+    for (std::uint32_t i = first; i < end && !isPainted.empty(); i++) {
+      if (!isPainted[surface.indices[i]]) paint(surface.vertices[surface.indices[i]]);
+      isPainted[surface.indices[i]] = true;
+    }
+    pieces.push_back({look, first, end - first, CastsShadow(look, tint)});
+  }
+  return pieces;
+}
+
+void Stock::Send(Item& item, bool isRestless, const std::vector<Vertex>& vertices) {
+  auto count = static_cast<std::uint32_t>(vertices.size());
+  if (count != item.onCard.count || isRestless != item.isRestless) {
+    Vertices(item.isRestless).Return(item.onCard);
+    item.isRestless = isRestless;
+    item.onCard = Vertices(isRestless).Take(count);
+    item.listing = NewVersion();
+  } else if (vertices == item.surface.vertices) {
+    return;
+  }
+  Vertices(isRestless).Send(item.onCard, vertices.data());
+}
+
+void Stock::AddIndices(const Item& item, const Piece& piece, std::vector<std::uint32_t>& indices) {
+  std::size_t at = indices.size();
+  indices.resize(at + piece.count);
+  const std::uint32_t* own = &item.surface.indices[piece.firstIndex];
+  for (std::size_t i = 0; i < piece.count; i++) indices[at + i] = own[i] + item.onCard.first;
+}
+
+}  // namespace engine

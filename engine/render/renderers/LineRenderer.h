@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/math/Color.h"
+#include "engine/render/renderers/Renderer.h"
+
+#include <vector>
+
+namespace engine {
+
+// A band through some points that always shows its full width to the camera: a fishing line.
+class LineRenderer final : public Renderer {
+ public:
+  std::vector<Vector3> points;
+  bool isInWorld = true;  // else the points lie below the object
+  float startWidth = 0.1f, endWidth = 0.1f;
+  Color startColor, endColor;
+
+  Bounds WorldBounds() const override;
+
+ private:
+  void Draw(Surface& surface, const Camera& camera) const override;
+  std::uint64_t ShapeVersion() const override { return 0; }
+  bool FacesCamera() const override { return true; }
+};
+
+}  // namespace engine

@@ -1,0 +1,59 @@
+#include "engine/render/text/TextMesh.h"
+
+#include "engine/platform/formats/Unicode.h"
+#include "engine/render/shapes/Vertex.h"
+#include "engine/render/text/Font.h"
+#include "engine/scene/SceneObject.h"
+
+#include <functional>
+
+namespace engine {
+namespace {
+
+constexpr int kPixels = 64;  // of the letters' pictures, whatever their size in the scene
+
+}  // namespace
+
+void TextMesh::OnEnable() {
+  UsePlainMaterial();
+  Renderer::OnEnable();
+}
+
+const Texture* TextMesh::OwnTexture() const { return Font::Default()->Atlas().get(); }
+
+Bounds TextMesh::WorldBounds() const {
+  float scale = size / Font::Default()->LineHeight(kPixels);
+  Vector2 half{Font::Default()->Width(Unicode::Decode(text), kPixels) * scale / 2, size / 2};
+  Bounds bounds{object->Position(), {}};
+  for (Vector2 corner : {Vector2{-1, -1}, Vector2{-1, 1}, Vector2{1, -1}, Vector2{1, 1}}) {
+    bounds.Encapsulate(object->PointToWorld(Vector3(half * corner)));
+  }
+  return bounds;
+}
+
+std::uint64_t TextMesh::ShapeVersion() const {
+  return std::hash<std::string>()(text) + PackColor(color) * 31u + static_cast<std::uint64_t>(size * 1000) * 961 +
+         Font::Default()->AtlasVersion() * 29791u;
+}
+
+void TextMesh::Draw(Surface& surface, const Camera&) const {
+  Font& font = *Font::Default();
+  float scale = size / font.LineHeight(kPixels);
+  std::u32string characters = Unicode::Decode(text);
+  Vector2 start{font.Width(characters, kPixels) / -2, font.LineHeight(kPixels) / 2 - font.Ascent(kPixels)};
+  std::uint32_t normal = Vertex::PackNormal(object->Forward() * -1);
+  for (const Font::Letter& letter : font.Line(characters, {kPixels})) {
+    if (letter.box.width <= 0) continue;
+    Rect picture = font.Picture(letter.glyph, {kPixels});
+    auto first = static_cast<std::uint32_t>(surface.vertices.size());
+    for (Vector2 corner : {Vector2{0, 0}, Vector2{0, 1}, Vector2{1, 1}, Vector2{1, 0}}) {
+      Vector2 at = (start + letter.box.Min() + letter.box.Size() * corner) * scale;
+      surface.vertices.push_back(
+          {object->PointToWorld(Vector3(at)), normal, picture.Min() + picture.Size() * corner, PackColor(color)});
+    }
+    for (std::uint32_t index : {0, 1, 2, 0, 2, 3}) surface.indices.push_back(first + index);
+  }
+  surface.pieces = {static_cast<std::uint32_t>(surface.indices.size())};
+}
+
+}  // namespace engine

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/math/Color.h"
+#include "engine/render/renderers/Renderer.h"
+
+#include <string>
+
+namespace engine {
+
+// Letters that stand in the scene: the name on a town's sign. They lie in the plane of the object's x and y axes,
+// centred on it, and can be read from where its forward axis leads away from.
+class TextMesh final : public Renderer {
+ public:
+  std::string text;
+  Color color;
+  float size = 1;  // height of a line
+
+  Bounds WorldBounds() const override;
+  void OnEnable() override;
+
+ private:
+  const Texture* OwnTexture() const override;
+  void Draw(Surface& surface, const Camera& camera) const override;
+  std::uint64_t ShapeVersion() const override;
+};
+
+}  // namespace engine
