@@ -1,0 +1,333 @@
+#include "engine/platform/files/Files.h"
+#include "sandbox/World.h"
+
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <set>
+#include <string>
+#include <vector>
+
+using sandbox::Json;
+
+namespace {
+
+// What a newcomer can never have, however long they play. The test names what is missing here, and what is here
+// without need: whoever opens a thing takes it out of its list. Both lists are to be empty, and then they go.
+//
+// The story: quests, shops, missions, orders, and what only shops and quests bring.
+const std::set<std::string> kMissingFromTheStory = {"BeautyShop 332",
+                                                    "BeautyShop 333",
+                                                    "DailyMissionLine 105",
+                                                    "DailyMissionLine 107",
+                                                    "DailyMissionLine 205",
+                                                    "DailyMissionLine 305",
+                                                    "DailyMissionLine 308",
+                                                    "Equipment 110001",
+                                                    "Equipment 110002",
+                                                    "Equipment 110003",
+                                                    "Equipment 110004",
+                                                    "Equipment 110005",
+                                                    "Equipment 111001",
+                                                    "Equipment 111002",
+                                                    "Equipment 111004",
+                                                    "Equipment 112001",
+                                                    "Equipment 112002",
+                                                    "Furniture 40003",
+                                                    "Furniture 40004",
+                                                    "Furniture 40005",
+                                                    "Furniture 40101",
+                                                    "Furniture 40102",
+                                                    "Furniture 40105",
+                                                    "Furniture 40106",
+                                                    "Furniture 40301",
+                                                    "MainQuest 20002",
+                                                    "MainQuest 20003",
+                                                    "MainQuest 20004",
+                                                    "MainQuest 20005",
+                                                    "MainQuest 20006",
+                                                    "Shop 302",
+                                                    "Shop 303",
+                                                    "Shop 304",
+                                                    "Shop 312",
+                                                    "Shop 313",
+                                                    "Shop 314",
+                                                    "WillowOrder 1",
+                                                    "WillowOrder 2",
+                                                    "WillowOrder 3",
+                                                    "WillowOrder 4",
+                                                    "WillowOrder 5"};
+// Goods: seeds of new crops and all that is made of them, what the shore and the workshops lack, tickets, wild animals.
+const std::set<std::string> kMissingGoods = {
+    "Animal 2",     "Animal 3",    "Specialty 46021", "Specialty 46022", "Stuff 20122",  "Stuff 20257",
+    "Stuff 50003",  "Stuff 50004", "Stuff 50005",     "Stuff 50006",     "Stuff 50007",  "Stuff 50008",
+    "Stuff 50009",  "Stuff 50010", "Stuff 50101",     "Stuff 50102",     "Stuff 52002",  "Stuff 52003",
+    "Stuff 54004",  "Stuff 54012", "Stuff 54013",     "Stuff 54021",     "Stuff 54022",  "Stuff 54031",
+    "Stuff 54032",  "Stuff 54033", "Stuff 54041",     "Stuff 54042",     "Stuff 54043",  "Stuff 56012",
+    "Stuff 56013",  "Stuff 57002", "Stuff 57003",     "Stuff 57004",     "Stuff 57005",  "Stuff 57006",
+    "Stuff 57007",  "Stuff 60001", "Ticket 10001",    "Ticket 10002",    "Ticket 10003", "Ticket 10004",
+    "Ticket 10005", "Ticket 108",  "Ticket 109",      "Ticket 110",      "Ticket 112",   "Ticket 113",
+    "Ticket 115",   "Ticket 116",  "Ticket 20000",    "Ticket 30000",    "Ticket 30001", "Ticket 8000"};
+
+// Plays the tables until nothing new opens. Levels, money, crystals and prosperity come with time, so only things that
+// need other things can be out of reach.
+class WholeWorld : public testing::Test {
+ protected:
+  using Things = std::vector<std::string>;
+  struct Way {
+    std::string Thing;
+    Things Needs;
+  };
+
+  static std::string Named(const std::string& kind, int ref) { return fmt::format("{} {}", kind, ref); }
+  const std::map<int, Json>& Rows(const std::string& table) { return world_.Design.Rows(table); }
+
+  void Open(const std::string& thing, const Things& needs = {}) { ways_.push_back({thing, needs}); }
+
+  // All presents of a row or an event: {"Stuff": {"ItemRef": 1}}, {"TicketReward": [...]}, {"RewardType": "Stuff",
+  // "RewardID": 1}. Prices have other names.
+  void OpenPresents(const Json& json, const Things& needs) {
+    static const std::set<std::string> kKinds = {"Stuff", "Ticket", "Furniture", "Artifact", "Equipment", "Specialty"};
+    constexpr std::pair<const char*, const char*> kByType[] = {
+        {"RewardType", "RewardID"},   {"RewardItemType", "RewardItemId"},
+        {"ContentType", "ArticleID"}, {"RewardItemType", "RewardItemID"},
+        {"Type", "StuffID"},          {"AdvType", "AdvStuffID"}};
+    for (auto [type, ref] : kByType) {
+      if (json.is_object() && json.contains(type) && json.contains(ref) && json[type].is_string()) {
+        Open(Named(json[type], json[ref]), needs);
+      }
+    }
+    for (auto& [name, value] : json.items()) {
+      if (!value.is_structured()) continue;
+      std::string kind = name.substr(0, name.find("Reward"));
+      if (name == "OwnerReward" || name == "HanderReward" || name == "RewardTicket") kind = "Ticket";
+      OpenPresents(value, needs);
+      if (!kKinds.contains(kind)) continue;
+      for (const Json& item : value.is_array() ? value : Json::array({value})) {
+        if (item.is_object() && item.contains("ItemRef")) Open(Named(kind, item["ItemRef"]), needs);
+      }
+    }
+  }
+
+  // What is given for something that has to open first, and what comes to everybody in time.
+  void OpenAllPresents() {
+    for (const char* table :
+         {"MainQuest", "SideQuest", "EventQuest", "DailyMissionLine", "WillowOrder", "TimeOrder", "Specialty"}) {
+      for (auto& [key, row] : Rows(table)) OpenPresents(row, {Named(table, key)});
+    }
+    for (const char* table : {"Achievement",      "Advert",         "AttendanceStarterDay",
+                              "BoatOrderReward",  "CardBagContent", "ChanceShop",
+                              "ClothCollection",  "FishGrade",      "FurnitureCollection",
+                              "InvitationReward", "Fame",           "IndividualRankingReward",
+                              "LevelChanceShop",  "LevelGuide",     "LemurScoreReward",
+                              "LadderGameReward", "TicketShopItem", "TreasureBoxReward",
+                              "Tutorial",         "UserLevel"}) {
+      for (auto& [key, row] : Rows(table)) OpenPresents(row, {});
+    }
+    OpenPresents(world_.State["Player"], {});
+  }
+
+  Things Materials(const Json& row) {
+    Things needs;
+    for (int i = 1; i <= 5; i++) {
+      if (auto item = row.find("Material" + std::to_string(i)); item != row.end()) {
+        needs.push_back(Named("Stuff", item->at("ItemRef")));
+      }
+    }
+    return needs;
+  }
+
+  void OpenBuildings() {
+    for (const char* table : {"Shop", "BeautyShop"}) {
+      for (auto& [key, row] : Rows(table)) {
+        if (row["Dummy"]) continue;
+        Things needs = Materials(row);
+        if (int quest = sandbox::Number(row, "QuestLimit")) needs.push_back(Named("After", quest));
+        for (auto& [lower, other] : Rows(table)) {
+          bool isBefore = other["GroupID"] == row["GroupID"] &&
+                          sandbox::Number(other, "Grade") == sandbox::Number(row, "Grade") - 1;
+          if (isBefore && !other["Dummy"]) needs.push_back(Named(table, lower));
+        }
+        Open(Named(table, key), needs);
+      }
+    }
+  }
+
+  // Whoever lives in a shop is met once it is open.
+  Things Meet(int npc) {
+    int home = sandbox::Number(world_.Design.Row("Npc", npc), "BuildingID");
+    for (const char* table : {"Shop", "BeautyShop"}) {
+      for (auto& [key, row] : Rows(table)) {
+        if (home != 0 && sandbox::Number(row, "Npc") == npc && sandbox::Number(row, "Grade") == 1)
+          return {Named(table, key)};
+      }
+    }
+    return {};
+  }
+
+  void OpenQuests() {
+    Open(Named("After", 0));
+    for (auto& [key, row] : Rows("MainQuest")) {
+      Things needs = Meet(row["OpenNpcID"]);
+      for (int before : sandbox::List(row, "PreQuest")) {
+        needs.push_back(Named("MainQuest", before));
+        // A shop opens when the quest after its own is there.
+        Open(Named("After", before), {Named("MainQuest", before)});
+      }
+      for (std::string step : {"Action1", "Action2", "Action3"}) {
+        std::string action = row.value(step, "");
+        int wanted = sandbox::Number(row, step + "Param1");
+        if (wanted == 0) continue;
+        if (action == "NpcTalk") std::ranges::copy(Meet(wanted), std::back_inserter(needs));
+        if (action == "FixedNpcOrderSupply" || action == "FactoryProductCollect" || action == "FarmCropCollect") {
+          needs.push_back(Named("Stuff", wanted));
+        }
+      }
+      Open(Named("MainQuest", key), needs);
+    }
+    for (auto& [key, row] : Rows("SideQuest")) Open(Named("SideQuest", key), Meet(row["OpenNpcID"]));
+    for (auto& [key, row] : Rows("EventQuest")) Open(Named("EventQuest", key), Meet(row["OpenNpcID"]));
+  }
+
+  // Only what the servers count can be done.
+  static std::string ServersCode() {
+    std::string code;
+    for (const char* folder : {"sandbox/answers", "sandbox/rules"}) {
+      for (const auto& file : std::filesystem::directory_iterator(folder)) {
+        code += engine::Files::Read(file.path()).value();
+      }
+    }
+    return code;
+  }
+
+  void OpenOrders() {
+    const std::string code = ServersCode();
+    for (const Json& mission : world_.State["Player"]["DailyMission"]) {
+      for (const Json& line : mission["LineList"]) {
+        int ref = line["DailyMissionLineRef"];
+        const Json& row = world_.Design.Row("DailyMissionLine", ref);
+        if (code.find("\"" + row.value("Action", "") + "\"") == std::string::npos) continue;
+        // One of the things that count is enough.
+        for (const Json& target : sandbox::List(row, "ActionTarget")) {
+          Open(Named("DailyMissionLine", ref), {Named("Stuff", target)});
+        }
+        if (sandbox::List(row, "ActionTarget").empty()) Open(Named("DailyMissionLine", ref));
+      }
+    }
+    for (const char* table : {"WillowOrder", "TimeOrder"}) {
+      for (auto& [key, row] : Rows(table)) {
+        Things needs = Meet(row["NpcID"]);
+        if (row.contains("CostTicket")) needs.push_back(Named("Ticket", row["CostTicket"]["ItemRef"]));
+        Open(Named(table, key), needs);
+      }
+    }
+  }
+
+  void OpenGoods() {
+    for (auto& [key, row] : Rows("Crop")) Open(Named("Stuff", key), {Named("Stuff", key)});  // its own seed
+    for (auto& [key, row] : Rows("Tree")) Open(Named("Stuff", row["FruitID"]));
+    for (auto& [key, row] : Rows("Shellfish")) Open(Named("Stuff", row["Reward"]));
+    for (auto& [key, row] : Rows("Livestock")) {
+      Open(Named("Stuff", row["Product"]["ItemRef"]), {Named("Stuff", row["Feed"])});
+    }
+    for (auto& [key, row] : Rows("FactoryRecipe")) Open(Named("Stuff", key), Materials(row));
+    for (auto& [key, row] : Rows("AnimalRewardSeq")) {
+      Open(Named("Stuff", row["NormalReward"]), {Named("Animal", row["AnimalId"])});
+    }
+    for (const Json& animal : world_.State["Town"]["AnimalList"]) Open(Named("Animal", animal["AnimalRef"]));
+    for (auto& [key, row] : Rows("Artifact")) {
+      if (row.value("Shop", false)) Open(Named("Artifact", key));
+    }
+    for (auto& [key, row] : Rows("CraftDesign")) Open(Named("Ticket", key));
+    for (auto& [key, row] : Rows("Pet")) Open(Named("Ticket", row["LevUpTicket"]["ItemRef"]));  // for their care
+  }
+
+  // A maker of specialties grows by steps.
+  void OpenSpecialties() {
+    for (auto& [key, row] : Rows("Specialty")) {
+      Things needs = Materials(row);
+      if (row.contains("MaterialTicket")) needs.push_back(Named("Ticket", row["MaterialTicket"]["ItemRef"]));
+      auto before = Rows("Specialty").find(key);
+      if (needs.empty() || before == Rows("Specialty").begin()) continue;
+      needs.push_back(Named("Specialty", std::prev(before)->first));
+      Open(Named("Specialty", key), needs);
+    }
+  }
+
+  // What stands in a shop's table is sold there, when it has a price.
+  void OpenDisplays() {
+    for (auto [table, shop] : {std::pair{"Equipment", "Shop 302"}, {"Furniture", "Shop 312"}}) {
+      for (auto& [key, row] : Rows(table)) {
+        bool isForHairdresser = row.contains("BeautyShop");
+        bool isSold = false;
+        for (const char* money : {"Coin", "Heart", "Crystal"}) {
+          isSold |= sandbox::Number(row, std::string("DisplayShop") + money) > 0;
+        }
+        if (isSold) Open(Named(table, key), {isForHairdresser ? "BeautyShop 332" : shop});
+      }
+    }
+  }
+
+  void OpenWhatThePlayerBeginsWith() {
+    const Json& bag = world_.State["Player"];
+    for (auto [list, field, kind] : {std::tuple{"/Silo/SiloItemList", "SiloItemRef", "Stuff"},
+                                     {"/Barn/BarnItemList", "BarnItemRef", "Stuff"},
+                                     {"/Furniture/FurnitureItemList", "FurnitureRef", "Furniture"},
+                                     {"/SpecialtyItemList", "SpecialtyRef", "Specialty"}}) {
+      for (const Json& item : bag.at(Json::json_pointer(list))) Open(Named(kind, item[field]));
+    }
+  }
+
+  void Play() {
+    for (bool isNews = true; isNews;) {
+      isNews = false;
+      for (const Way& way : ways_) {
+        if (had_.contains(way.Thing)) continue;
+        if (!std::ranges::all_of(way.Needs, [this](auto& need) { return had_.contains(need); })) continue;
+        had_.insert(way.Thing);
+        isNews = true;
+      }
+    }
+  }
+
+  // Hair, tools and what everybody wears from the start are no goods.
+  bool IsGoods(const std::string& table, const Json& row) {
+    if (table == "Equipment") return row.value("Collect", false);
+    return !row.value("Dummy", false) && row.value("Type", "") != "Nft";
+  }
+
+  sandbox::World world_{{"sandbox/world", "assets/data", "Newcomer"}};
+  std::vector<Way> ways_;
+  std::set<std::string> had_;
+};
+
+TEST_F(WholeWorld, IsOpenToANewcomer) {
+  OpenAllPresents();
+  OpenWhatThePlayerBeginsWith();
+  OpenBuildings();
+  OpenQuests();
+  OpenOrders();
+  OpenGoods();
+  OpenSpecialties();
+  OpenDisplays();
+  Play();
+  std::set<std::string> known = kMissingFromTheStory;
+  known.insert(kMissingGoods.begin(), kMissingGoods.end());
+  std::vector<std::string> unknown;
+  for (const char* table :
+       {"MainQuest", "SideQuest", "EventQuest", "Shop", "BeautyShop", "DailyMissionLine", "WillowOrder", "TimeOrder",
+        "Stuff", "Ticket", "Furniture", "Artifact", "Equipment", "Specialty", "Animal"}) {
+    for (auto& [key, row] : Rows(table)) {
+      std::string thing = Named(table, key);
+      if (!IsGoods(table, row) || had_.contains(thing) || known.erase(thing) > 0) continue;
+      unknown.push_back(thing + " " + row.value("Name", row.value("Exterior", row.value("Action", ""))));
+    }
+  }
+  EXPECT_EQ(fmt::format("{}", fmt::join(unknown, "\n")), "") << "can never be had";
+  EXPECT_EQ(fmt::format("{}", fmt::join(known, "\n")), "") << "can be had by now: take them out of the list";
+}
+
+}  // namespace
